@@ -50,6 +50,7 @@ sealed class Figure
 
     static readonly Vector3 lightTone = new(1f, 0.96f, 0.84f);
     static readonly Vector3 darkTone = new(0.74f, 0.68f, 0.80f);
+    static readonly Vector3 ink = new(0.17f, 0.11f, 0.24f);
 
     /// <summary>Those that eyes have.</summary>
     static readonly string[] pupils = ["$eye", "$glow", "#2B1B3D", "$white"];
@@ -131,7 +132,7 @@ sealed class Figure
     }
 
     sealed record Part(Joint Joint, Mesh Mesh, Vector3 Colour, Surface Surface, byte Outline, Vector3 Middle, Vector3 Extent,
-        float Gradient, bool IsLit, bool IsBall, bool IsPupil);
+        float Gradient, bool IsLit, bool IsPupil);
 
     /// <summary>One of two: not in the middle, where the nose is.</summary>
     static bool IsPupil(PartLine part, string? colour) => part.Line.Words is [_, "ball", ..] words && words.Contains(colour)
@@ -147,8 +148,7 @@ sealed class Figure
         var parts = new List<Part>();
         foreach (var line in Text.Parts.SelectMany(Expand))
             AddPart(line, rest, parts);
-        foreach (var eye in parts.FindAll(part => part.IsPupil && (int)part.Joint == Parents[(int)Joint.Eyes]))
-            AddWince(eye, rest, parts);
+        AddWince(parts, rest, Parents[(int)Joint.Eyes]);
 
         var vertices = new List<Vertex>();
         var indices = new List<ushort>();
@@ -260,37 +260,64 @@ sealed class Figure
             twin.ComputeNormals();
             Vector3 min = twin.Points.Aggregate(Vector3.Min), max = twin.Points.Aggregate(Vector3.Max);
             parts.Add(new Part(own, twin, colour, surface, outline, (min + max) / 2f + rest[(int)own], (max - min) / 2f,
-                flags.Contains("flat") ? 0f : 0.14f, flags.Contains("lit"), words[1] == "ball", IsPupil(part, pupil)));
+                flags.Contains("flat") ? 0f : 0.14f, flags.Contains("lit"), IsPupil(part, pupil)));
         }
     }
 
-    /// <summary>Whatever lies on an eye is shut with it: an arrow towards the nose, in the brightest colour that isn't only a spark in it.</summary>
-    static void AddWince(Part pupil, Vector3[] rest, List<Part> parts)
+    /// <summary>
+    /// An arrow towards the nose for each eye, so thick that one reads it from afar: dark on a light face, and light on a dark one. Whatever
+    /// is drawn there else, a brow or a lash, is shut with the eyes.
+    /// </summary>
+    static void AddWince(List<Part> parts, Vector3[] rest, int joint)
     {
-        const float wide = 1.3f, thick = 0.28f, roundness = 0.36f, largest = 0.11f, flat = 0.07f, least = 0.04f;
-        var eye = pupil;
+        const float least = 0.055f, largest = 0.1f, thick = 0.4f, roundness = 0.6f, before = 0.02f, dim = 0.48f;
+        const float small = 0.13f, flat = 0.1f, brow = 0.05f;
+        if (EyesAmong(parts.FindAll(part => part.IsPupil && (int)part.Joint == joint)) is not var (eye, nose))
+            return;
+        var apart = MathF.Abs(eye.Middle.X - nose.X);
+        var half = Math.Clamp(0.7f * apart, least, largest);
+        var aside = MathF.Max(1.1f * apart, 1.65f * half);
+        var face = parts.Where(part => ((int)part.Joint == joint || part.Joint == Joint.Body) && part.Extent.X > small)
+            .MinBy(part => MathF.Abs(1f - ((eye.Middle - part.Middle) / part.Extent).Length()));
+        // Nothing of them stands out beside his head.
+        var share = face == null ? 1f : MathF.Min(1f, 0.92f * face.Extent.X / (aside + half));
+        (half, aside) = (half * share, aside * share);
+        var isDark = face != null && Vector3.Dot(face.Colour, new Vector3(0.3f, 0.59f, 0.11f)) < dim;
+        var front = nose.Z + eye.Extent.Z + before;
         for (var i = 0; i < parts.Count; i++)
-            if (parts[i] is { IsBall: true } part && part.Joint == pupil.Joint && part.Extent is { X: < largest, Z: < flat } && LiesOn(part))
-            {
-                eye = part.Extent.X >= pupil.Extent.X && Vector3.Dot(part.Colour - eye.Colour, Vector3.One) > 0f ? part : eye;
+            if (parts[i] is var part && (int)part.Joint == joint && part.Extent is { X: < small, Z: < flat } && part.Middle.Z + 2f * flat > nose.Z
+                && MathF.Abs(part.Middle.X - nose.X) < aside + half + 0.5f * part.Extent.X
+                && (part.Middle.Y > nose.Y || MathF.Abs(part.Middle.X - nose.X) > aside - half)
+                && MathF.Abs(part.Middle.Y - nose.Y - brow) < half + brow)
                 parts[i] = part with { Joint = Joint.Eyes };
-            }
-        var high = MathF.Max(least, eye.Extent.Y);
-        var (half, side) = (new Vector2(MathF.Max(eye.Extent.X, 0.8f * high), high) * wide, MathF.Sign(eye.Middle.X));
-        var middle = eye.Middle - rest[(int)pupil.Joint] + new Vector3(0f, 0f, eye.Extent.Z);
-        var mesh = Shapes.Tube([Corner(1f, 0.9f), Corner(-0.8f, 0f), Corner(1f, -0.9f)], 6, 2, 1f);
-        mesh.ComputeNormals();
-        parts.Add(eye with { Joint = Joint.Wince, Mesh = mesh, Outline = 60 });
-
-        bool LiesOn(Part part)
+        foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            var (way, size) = (part.Middle - pupil.Middle, Vector3.Max(part.Extent, pupil.Extent));
-            return new Vector2(way.X / size.X, way.Y / size.Y).Length() < 1f;
-        }
+            var mesh = Shapes.Tube([Corner(1f, 0.9f), Corner(-1f, 0f), Corner(1f, -0.9f)], 6, 2, 1f);
+            mesh.ComputeNormals();
+            parts.Add(eye with
+            {
+                Joint = Joint.Wince, Mesh = mesh, Outline = 0, Colour = isDark ? Vector3.One : ink, Surface = isDark ? Surface.Glow : Surface.Plain,
+            });
 
-        // Faces are round.
-        Vector4 Corner(float outwards, float up) => new(middle.X + side * outwards * half.X, middle.Y + up * half.Y,
-            middle.Z - roundness * outwards * half.X, thick * half.Y);
+            // Faces are round.
+            Vector4 Corner(float outwards, float up) => new(new Vector3(nose.X + side * (aside + outwards * half), nose.Y + up * half,
+                front - roundness * (aside + outwards * half - apart)) - rest[joint], thick * half * (outwards < 0f ? 1f : 0.8f));
+        }
+    }
+
+    /// <summary>
+    /// One of two at the same height, and the place between them. Of several pairs the highest near the middle: nostrils are below it, and more
+    /// heads beside it. Who has lost an eye still has a place for it.
+    /// </summary>
+    static (Part Eye, Vector3 Nose)? EyesAmong(List<Part> pupils)
+    {
+        const float level = 0.03f;
+        var pairs = from left in pupils
+                    from right in pupils
+                    where left.Middle.X < right.Middle.X && MathF.Abs(left.Middle.Y - right.Middle.Y) < level
+                    orderby left.Middle.Y - MathF.Abs(left.Middle.X + right.Middle.X) descending
+                    select ((Part, Vector3)?)(left, (left.Middle + right.Middle) / 2f);
+        return pairs.FirstOrDefault() ?? (pupils is [var only, ..] ? (only, only.Middle with { X = 0f }) : null);
     }
 
     Mesh MakeShape(TextLine line, string shape, List<string> numbers, string? path, Func<string, float, float> option)

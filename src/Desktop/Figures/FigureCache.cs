@@ -120,13 +120,15 @@ sealed class FigureCache : IDisposable
         return known[Key(figure, clip, frame, side, lines)] = Bake(figure, clip, frame, side, (frame + (clip.Loops() ? 0f : 0.5f)) / count, lines);
     }
 
-    /// <summary>How far to the right of his feet a pose has brought the middle of somebody's head, in heights.</summary>
-    public float NodOf(Figure figure, Clip clip, float phase, float yaw)
+    /// <summary>Where a pose has brought the place above somebody's head, right of his feet and over them, in heights.</summary>
+    public Vector2 CrownOf(Figure figure, Clip clip, float phase, float yaw)
     {
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
         pose.Set(figure, clip, phase, yaw);
         pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
-        return (joints[(int)Joint.Head * 3].W + joints[(int)Joint.Top * 3].W) / 2f;
+        const float above = 0.2f;
+        var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
+        return OnPicture(joints[((int)Joint.Top * 3)..], new Vector4(0f, above, 0f, 1f), sin, cos);
     }
 
     /// <summary>How high he strikes whom he reaches, in heights: there his weapon ends, or his mouth is.</summary>
@@ -139,15 +141,15 @@ sealed class FigureCache : IDisposable
         pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
         var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
         if (figure.Text.Rig != "human" || figure.Text.Attack == "bite")
-            return OnPicture(joints[((int)Joint.Head * 3)..], new Vector4(0f, mouth, 0f, 1f)).Y;
+            return OnPicture(joints[((int)Joint.Head * 3)..], new Vector4(0f, mouth, 0f, 1f), sin, cos).Y;
         var hand = joints[((int)Joint.Wpn * 3)..];
-        var (from, to) = (OnPicture(hand, Vector4.UnitW), OnPicture(hand, new Vector4(0f, 1f, 0f, 1f)));
+        var (from, to) = (OnPicture(hand, Vector4.UnitW, sin, cos), OnPicture(hand, new Vector4(0f, 1f, 0f, 1f), sin, cos));
         var way = to - from;
         return Math.Clamp(from.Y + way.Y * (reach - MathF.Abs(from.X)) / MathF.Max(0.2f, MathF.Abs(way.X)), lowest, highest);
-
-        Vector2 OnPicture(Span<Vector4> joint, Vector4 point) =>
-            new(Vector4.Dot(joint[0], point), Vector4.Dot(joint[1], point) * cos - Vector4.Dot(joint[2], point) * sin);
     }
+
+    static Vector2 OnPicture(Span<Vector4> joint, Vector4 point, float sin, float cos) =>
+        new(Vector4.Dot(joint[0], point), Vector4.Dot(joint[1], point) * cos - Vector4.Dot(joint[2], point) * sin);
 
     /// <summary>Where the gun in his hand ends on the picture, from his feet, in heights.</summary>
     public Vector2 MuzzleOf(Figure figure, Clip clip, float phase, float yaw)

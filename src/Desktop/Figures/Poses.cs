@@ -10,19 +10,19 @@ sealed class Pose
         LL = (int)Joint.LegL, W = (int)Joint.Wpn, O = (int)Joint.Off, K = (int)Joint.Back, T = (int)Joint.Tail, P = (int)Joint.Top, S = (int)Joint.Scowl,
         E = (int)Joint.Eyes, X = (int)Joint.Wince;
 
-    /// <summary>What a face doesn't show now.</summary>
-    const float InsideTheHead = -0.14f;
-
     readonly Vector3[] turn = new Vector3[Figure.Joints];
     readonly Vector3[] move = new Vector3[Figure.Joints];
     Vector3 scale = Vector3.One;
+
+    /// <summary>What a face doesn't show now.</summary>
+    bool hidesScowl, isWincing;
 
     /// <summary>Standing still, as buildings do.</summary>
     public void Reset()
     {
         Array.Clear(turn);
         Array.Clear(move);
-        move[X].Z = InsideTheHead;
+        (hidesScowl, isWincing) = (false, false);
         scale = Vector3.One;
     }
 
@@ -37,10 +37,8 @@ sealed class Pose
             return;
         }
         Reset();
-        if (clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Death or Clip.Win)
-            move[S].Z = InsideTheHead;
-        if (clip is Clip.Hit or Clip.Death || clip == Clip.Brace && u < 0.7f)
-            (move[E].Z, move[X].Z) = (InsideTheHead, 0f);
+        isWincing = clip is Clip.Hit or Clip.Death || clip == Clip.Brace && u < 0.7f;
+        hidesScowl = isWincing || clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Win;
         var squash = figure.Text.Rig switch
         {
             "blob" => Blob(clip, u),
@@ -70,6 +68,13 @@ sealed class Pose
         Span<Matrix4x4> joints = stackalloc Matrix4x4[Figure.Joints];
         for (var i = 0; i < Figure.Joints; i++)
         {
+            if (i == S && hidesScowl || i == (isWincing ? E : X))
+            {
+                // A speck inside the head.
+                joints[i] = Matrix4x4.CreateScale(0.01f) * Matrix4x4.CreateTranslation(0f, 0.1f, 0f) * joints[figure.Parents[i]];
+                Write(joints[i], rows[(i * 3)..]);
+                continue;
+            }
             var r = turn[i] * Space.DegToRad;
             var own = Matrix4x4.CreateRotationZ(r.Z) * Matrix4x4.CreateRotationX(r.X) * Matrix4x4.CreateRotationY(r.Y);
             own.Translation = figure.JointPlaces[i] + move[i];
@@ -81,11 +86,11 @@ sealed class Pose
             }
             else
                 joints[i] = own * joints[figure.Parents[i]];
-            var m = joints[i];
-            rows[i * 3] = new Vector4(m.M11, m.M21, m.M31, m.M41);
-            rows[i * 3 + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
-            rows[i * 3 + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
+            Write(joints[i], rows[(i * 3)..]);
         }
+
+        static void Write(in Matrix4x4 m, Span<Vector4> rows) => (rows[0], rows[1], rows[2]) =
+            (new Vector4(m.M11, m.M21, m.M31, m.M41), new Vector4(m.M12, m.M22, m.M32, m.M42), new Vector4(m.M13, m.M23, m.M33, m.M43));
     }
 
     public static float Smooth(float from, float to, float x)
@@ -209,7 +214,7 @@ sealed class Pose
                 return 0f;
             case Clip.Hit:
                 // Off his forelegs, his throat bare.
-                turn[B].X = -40f * Thrown(u);
+                turn[B].X = -34f * Thrown(u);
                 turn[H] = new Vector3(-6f, 0f, 14f) * Thrown(u);
                 (turn[AR].X, turn[AL].X, turn[LR].X, turn[LL].X) = (-80f * Thrown(u), -35f * Thrown(u), 30f * Thrown(u), 12f * Thrown(u));
                 move[0] = new Vector3(0f, 0.14f, -0.1f) * Thrown(u);
@@ -259,7 +264,7 @@ sealed class Pose
                 Spread(Keys(u, 0, 8, 0.26f, -30, 0.65f, -22, 1, 8));
                 break;
             case Clip.Hit or Clip.Brace:
-                turn[B] = new Vector3(-36f, 0f, 16f) * Thrown(u);
+                turn[B] = new Vector3(-36f, 0f, 6f) * Thrown(u);
                 turn[H].X = -16f * Thrown(u);
                 turn[LR].X = turn[LL].X = -60f * Thrown(u);
                 move[0].Y = 0.10f * Thrown(u);

@@ -31,6 +31,9 @@ sealed class Crowds
     /// <summary>The interface's at the top of the picture, as a share of its height.</summary>
     const float Strip = 0.075f;
 
+    /// <summary>Below that strip the interface tells what is urgent. So high is somebody in a plane whom a blow throws up.</summary>
+    const float Told = 0.11f, Thrown = 1.5f;
+
     /// <summary>Half of the room of whoever keeps his place, in a plane and on his feet.</summary>
     const float HalfAWing = 0.7f, Slim = 0.35f;
 
@@ -113,9 +116,11 @@ sealed class Crowds
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Base: "", Rim.W: > 0f } && it.Figure.Text.Rig != "static")
             {
-                // Whoever has walked to the edge isn't cut by it.
+                // Whoever has walked to the edge isn't cut by it, and who flies high up keeps his head below what is told there.
                 var half = (isSky ? HalfAWing : Slim) * it.Height;
                 var place = it.Place with { X = MathF.Max(corner.X + half, MathF.Min(it.Place.X, corner.X + size.X - half)) };
+                if (isSky)
+                    place.Y = MathF.Max(place.Y, corner.Y + Told * size.Y + Thrown * it.Height);
                 holders.Add(new Holder(place, it.Height));
                 asides[renderer] = (place - it.Place) / unit;
             }

@@ -1,8 +1,8 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// The great blow that one sees before a wall and in the sky: the enemy who leads is struck, or strikes. It bursts behind whoever suffers it, so large
-/// that one sees it on all sides of him, and his face as well. There is only one at a time.
+/// The great blow that one sees before a wall and in the sky: the enemy who leads is struck, or strikes. It bursts behind whoever suffers it, a little
+/// larger than he is, so that one sees it on all sides of him, and his face as well. There is only one at a time.
 /// </summary>
 sealed class Impact(Pictures pictures)
 {
@@ -63,13 +63,12 @@ sealed class Impact(Pictures pictures)
     /// <summary>Before somebody is drawn himself.</summary>
     public void DrawBehind(FigureRenderer one, in StagePainter.Standing it)
     {
-        const float around = 0.9f, largest = 0.32f;
-        // Nor does it hide who strikes.
-        var least = isHostile ? 0.1f : 0.14f;
+        // A third more than what one sees of him.
+        const float around = 1.33f / 2f;
         if (AgeOn(one) >= Lasts)
             return;
-        var size = Math.Clamp(it.Size * around, least * Screen.Height, largest * Screen.Height)
-            * (1f + 0.15f * MathF.Exp(-18f * age)) * (1f - 0.5f * Pose.Smooth(Lasts * 0.7f, Lasts, age));
+        var size = it.Size * around * (1f + 0.15f * MathF.Exp(-18f * age))
+            * (1f - 0.5f * Pose.Smooth(Lasts * 0.7f, Lasts, age));
         Duel.DrawStar(pictures, it.Middle, size, began, AreaPainter.EdgeOf(isHostile), Throws.LookOf(element), it.Middle);
     }
 }

@@ -122,7 +122,7 @@ sealed partial class StagePainter
         if (renderer is { Leads: true, Clip: not Clip.Death } && !areTeams)
             DrawHalo(shown, colour.W);
         if (!areTeams)
-            impact.DrawBehind(renderer, shown);
+            impact.DrawBehind(renderer, shown with { Place = shown.Place + MovedBy(renderer, shown) });
         // Among teams all light belongs to the two in front, where their blows meet.
         if (renderer is { Casting: > 0, Clip: not Clip.Death } && !areTeams)
             throws.DrawGlow(renderer, shown);
@@ -205,12 +205,10 @@ sealed partial class StagePainter
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Base: "base.champion", Clip: not Clip.Death, IsBroken: false } champion)
             {
-                // He nods; it doesn't. What he holds up high is no head.
-                var height = MathF.Min(it.Sprite.Anchor.Y * it.Scale / it.Height, areTeams ? 1.05f : 1.25f);
-                crowned += (height - crowned) * (MathF.Abs(height - crowned) > 0.3f ? 1f : 0.1f);
                 var crown = pictures.Get("icon:crown/gold/plain", 1.5f).Centred;
-                var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
-                SpriteBatch.Draw(crown, it.Place + MovedBy(champion, it) + new Vector2(sin, -cos) * (it.Height * crowned) + new Vector2(it.Nod, 0f),
+                var head = Vector2.Transform(it.Nod with { Y = -MathF.Min(it.Nod.Y, it.Sprite.Anchor.Y * it.Scale) },
+                    Matrix3x2.CreateRotation(it.Lean * Space.DegToRad));
+                SpriteBatch.Draw(crown, it.Place + MovedBy(champion, it) + head,
                     MathF.Min(it.Height, largest * unit) * size * MathF.Min(1f, it.Figure.Text.Height) / crown.Height, it.Lean,
                     Vector4.One with { W = PresenceOf(renderer, it) });
             }

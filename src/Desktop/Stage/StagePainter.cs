@@ -70,7 +70,6 @@ sealed partial class StagePainter : IDisposable
     float blend;
 
     /// <summary>How high the crown hangs, in heights of who wears it.</summary>
-    float crowned;
     bool hasWall, isSky;
 
     /// <summary>The pixel row where a wall begins.</summary>
@@ -126,8 +125,9 @@ sealed partial class StagePainter : IDisposable
         /// <summary>From his feet to his head; the height is that of a figure of 1.</summary>
         public float Tall => Height * Figure.Text.Height;
 
-        /// <summary>Of what one sees of him, and half of its breadth and height together.</summary>
-        public Vector2 Middle => Place + (new Vector2(Sprite.Width, Sprite.Height) / 2f - Sprite.Anchor) * Scale;
+        /// <summary>Of what one sees of him, however he leans, and half of its breadth and height together.</summary>
+        public Vector2 Middle => Place + Vector2.Transform((new Vector2(Sprite.Width, Sprite.Height) / 2f - Sprite.Anchor) * Scale,
+            Matrix3x2.CreateRotation(Lean * Space.DegToRad));
         public float Size => (Sprite.Width + Sprite.Height) / 2f * Scale;
 
         /// <summary>Degrees, to the right.</summary>
@@ -141,8 +141,8 @@ sealed partial class StagePainter : IDisposable
         /// <summary>How far his feet are above the ground.</summary>
         public float Air { get; init; }
 
-        /// <summary>How far to the right of his feet the head is that wears the crown.</summary>
-        public float Nod { get; init; }
+        /// <summary>How far right of his feet, and over them, he wears the crown.</summary>
+        public Vector2 Nod { get; init; }
 
         /// <summary>From his feet to where the shots of a gunner leave his gun.</summary>
         public Vector2 Barrel { get; init; }
@@ -488,11 +488,12 @@ sealed partial class StagePainter : IDisposable
             var sprite = IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)) ? default
                 : Above(cache.Get(figure, clip, phase, yaw, LinesOf(shown)), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
             var (reach, rear) = areTeams && shown.Leads ? ReachOf(cache, figure, shown, yaw) : default;
-            standing[renderer] = new Standing(figure, sprite, Turn(place, height * figure.Text.Height / 2f, shown.Spin), height / cache.PixelsPerHeight, height)
+            var (spin, lean) = TiltOf(shown, place, suffered);
+            standing[renderer] = new Standing(figure, sprite, Turn(place, height * figure.Text.Height / 2f, spin), height / cache.PixelsPerHeight, height)
             {
-                Lean = shown.Spin + (suffered is { } age ? Pose.Thrown(age) * RecoilOf(shown, place) : 0f), Reach = reach * height, Rear = rear * height,
+                Lean = lean, Reach = reach * height, Rear = rear * height,
                 Level = areTeams && shown.Leads ? cache.LevelOf(figure, yaw, reach) * height : 0f,
-                Nod = shown.Base == "base.champion" ? cache.NodOf(figure, clip, phase, yaw) * height : 0f,
+                Nod = shown.Base == "base.champion" ? cache.CrownOf(figure, clip, phase, yaw) * height : default,
                 Barrel = figure.Text.Attack == "gun" ? cache.MuzzleOf(figure, clip, phase, yaw) * height : default,
             };
         }
@@ -546,6 +547,21 @@ sealed partial class StagePainter : IDisposable
     /// <summary>Who holds a wall, or the middle of a field, fires in more than one way. In a machine one sits.</summary>
     bool HasStance(FigureRenderer one, Figure figure) =>
         !areTeams && !isSky && one is { Base: "", Rim.W: > 0f, Clip: Clip.Idle or Clip.Shoot } && figure.Text.Attack == "gun";
+
+    /// <summary>
+    /// Degrees by which he has turned over, and with what a blow adds to them. Whoever leads never lies on his side: one always reads his face.
+    /// </summary>
+    static (float Spin, float Lean) TiltOf(FigureRenderer one, Vector2 place, float? suffered)
+    {
+        // A blow also bends his body.
+        const float most = 25f, bent = 15f;
+        var thrown = suffered is { } phase ? Pose.Thrown(phase) : 0f;
+        var recoil = thrown * RecoilOf(one, place);
+        if (one is not { Leads: true, Clip: not Clip.Death })
+            return (one.Spin, one.Spin + recoil);
+        var (spin, room) = (most * MathF.Sin(one.Spin * Space.DegToRad), most - bent * thrown);
+        return (spin, Math.Clamp(spin + recoil, -room, room));
+    }
 
     /// <summary>Degrees by which he leans when he is struck: away from whom he looks at, but never out of the picture.</summary>
     static float RecoilOf(FigureRenderer struck, Vector2 place)
