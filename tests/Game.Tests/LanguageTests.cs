@@ -18,7 +18,7 @@ public sealed class LanguageTests
 
     /// <summary>How the keys begin of what is told while one fights.</summary>
     const string Shouts = "breathesIn choked door ram gateF gateOpen mirrorUp ballMissed heroF heroB bossS holeLocked wrongSeats runnersCome"
-        + " wallB wallS wallM wallW";
+        + " wallB wallS wallM wallW life";
 
     readonly SortedSet<string> faults = [];
 

@@ -140,6 +140,7 @@ return {
     -- What rises from the field: the way to the boss, the wall's life, and how many were struck by one deed.
     wayWon = t("+{1}% to the boss", "首领进度+{1}%", "首領進度+{1}%", "ボスへ+{1}%", "보스까지 +{1}%", "К боссу +{1}%", "Patrona +%{1}"),
     wallLost = t("Wall −{1}%", "城墙−{1}%", "城牆−{1}%", "城壁−{1}%", "성벽 −{1}%", "Стена −{1}%", "Sur −%{1}"),
+    lifeLost = t("Life −{1}%", "生命−{1}%", "生命−{1}%", "体力−{1}%", "체력 −{1}%", "Жизнь −{1}%", "Can −%{1}"),
     manaWon = t("+{1} mana", "法力+{1}", "法力+{1}", "マナ+{1}", "마나 +{1}", "Мана +{1}", "Mana +{1}"),
     atOnce = t("{1} at once!", "一次{1}个！", "一次{1}個！", "一度に{1}体！", "한 번에 {1}!", "{1} разом!", "Bir seferde {1}!"),
     burst = t("Burst", "爆发", "爆發", "バースト", "버스트", "Беглый", "Seri"),
@@ -177,6 +178,11 @@ return {
     runnersCome = t("Runners! Stop them!", "有敌人直奔城墙！", "有敵人直奔城牆！", "城壁へ走ってくる！止めて！", "성벽으로 달려와요! 막으세요!", "Бегут к стене! Остановите!", "Sura koşuyorlar! Durdur!"),
     wallBreach = t("Wall −{2}%! Shoot {1}!", "城墙−{2}%！射{1}！", "城牆−{2}%！射{1}！", "城壁−{2}%！{1}を撃て！", "성벽 −{2}%! {1} 쏘기!", "Стена −{2}%! Цель: {1}!", "Sur −%{2}! Hedef: {1}!"),
     wallStormed = t("Wall −{2}%! Use a card there!", "城墙−{2}%！快对那里出牌！", "城牆−{2}%！快對那裡出牌！", "城壁−{2}%！そこにカードを！", "성벽 −{2}%! 거기에 카드를!", "Стена −{2}%! Туда карту!", "Sur −%{2}! Oraya kart kullan!"),
+    -- The same for whoever fights without a wall.
+    lifeStruck = t("Enemies are upon you!", "敌人逼近你了！", "敵人逼近你了！", "敵が目の前だ！", "적이 코앞이에요!", "Враги рядом с вами!", "Düşman yanı başında!"),
+    lifeBreach = t("Life −{2}%! Shoot {1}!", "生命−{2}%！射{1}！", "生命−{2}%！射{1}！", "体力−{2}%！{1}を撃て！", "체력 −{2}%! {1} 쏘기!", "Жизнь −{2}%! Цель: {1}!", "Can −%{2}! Hedef: {1}!"),
+    lifeWeak = t("You won't last long!", "你快撑不住了！", "你快撐不住了！", "もう持たない！", "곧 쓰러져요!", "Вы долго не продержитесь!", "Fazla dayanamazsın!"),
+    lifeWhole = t("You are whole again!", "你恢复了生命！", "你恢復了生命！", "体力が戻った！", "체력을 되찾았어요!", "Вы снова здоровы!", "Canın yerine geldi!"),
     breathesIn = t("It breathes in! Use a card!", "它在吸气！快出牌！", "牠在吸氣！快出牌！", "息を吸う！カードを！", "숨을 들이쉰다! 카드를!", "Вдыхает! Бейте картой!", "Nefes alıyor! Kart kullan!"),
     choked = t("It chokes! Hit it now!", "它呛住了！快打！", "牠嗆住了！快打！", "むせた！今だ！", "사레들렸다! 지금이야!", "Поперхнулся! Бейте!", "Boğazına kaçtı! Vur!"),
     wallWeak = t("The wall won't hold long!", "城墙快撑不住了！", "城牆快撐不住了！", "城壁がもたない！", "성벽이 곧 무너져요!", "Стена вот-вот рухнет!", "Sur yıkılmak üzere!"),

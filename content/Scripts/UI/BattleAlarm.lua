@@ -90,6 +90,11 @@ function BattleAlarm.Wire(screen)
     say(Texts.Get(text, ...), sound, colour, badge)
   end
 
+  -- Whoever fights without a wall hears of his own life.
+  local function tellOfWall(text, ...)
+    tell(ModeRules.Current.HasWall and text or text:gsub("^wall", "life"), ...)
+  end
+
   -- How this land's bosses are fought. Its sign at the edge says it again.
   local function introduce()
     local line = Rules.OfBoss("boss")
@@ -140,10 +145,15 @@ function BattleAlarm.Wire(screen)
     SoundManager.Effect("heal")
   end
 
+  -- A goal is reached: above the fight, where it hides nobody.
+  function BattleAlarm.Cheer(line)
+    say(line, "card_won", "green", "heart")
+  end
+
   -- Much of it at once: how much, and a sign over each who did it, the worst first. Against a crowd a card helps more than a name.
   function BattleAlarm.Breach(strikers, isAlone, percent)
     breachedAt = Clock.Now
-    tell(isAlone and "wallBreach" or "wallStormed", "wall_crack", "red", "alert", strikers[0].unitName, percent)
+    tellOfWall((isAlone or not ModeRules.Current.HasWall) and "wallBreach" or "wallStormed", "wall_crack", "red", "alert", strikers[0].unitName, percent)
     local list = {}
     for i = 1, math.min(Marks, strikers.Count) do
       list[i] = strikers[i - 1]
@@ -175,17 +185,17 @@ function BattleAlarm.Wire(screen)
     if battle.boss and not hadBoss and before > 0 and ModeRules.Current.DeathsGiveProgress then
       shine(wall, "green")
       local greets = battle.Land and battle.Land.Salute > 0
-      local text = greets and "wallGreets" or battle.heros.Length > 0 and "wallMended" or "wallWhole"
-      tell(text, "heal", "green", "heart", greets and math.floor(battle.Land.Kept * 100 + .5))
+      local text = greets and "wallGreets" or ModeRules.Current.HasWall and battle.heros.Length > 0 and "wallMended" or "wallWhole"
+      tellOfWall(text, "heal", "green", "heart", greets and math.floor(battle.Land.Kept * 100 + .5))
       wasWeak = false
     elseif left < before then
       shine(wall, "red")
       local near, isNamed = besiegers(battle), Clock.Now - breachedAt < Told
       local isNear = #near >= Many
       if wall.HPPct < Weak and not wasWeak and not isNamed then
-        tell("wallWeak", "wall_crack", "red", "alert")
+        tellOfWall("wallWeak", "wall_crack", "red", "alert")
       elseif isNear and Clock.Now - struckAt > Quiet and not isNamed then
-        tell("wallStruck", "wall_crack", "red", "alert")
+        tellOfWall("wallStruck", "wall_crack", "red", "alert")
         mark(near)
       end
       struckAt, wasWeak = isNear and Clock.Now or struckAt, wall.HPPct < Weak

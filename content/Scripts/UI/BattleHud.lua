@@ -134,8 +134,7 @@ function BattleHud:TellMarks()
         line, next = lineFor(marks[next]), next + 1
       end
       if line then
-        self:Announce(line)
-        SoundManager.Effect("card_won")
+        BattleAlarm.Cheer(line)
       end
       coroutine.yield(.2)
     end

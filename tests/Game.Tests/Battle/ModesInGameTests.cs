@@ -116,6 +116,9 @@ public sealed class ModesInGameTests
             nearest = MathF.Min(nearest, own.position.X - rival.position.X);
         }
         Assert.InRange(nearest, 15f, 30f);
+        // There is no wall to speak of.
+        game.Script("BattleAlarm.Breach({ [0] = { unitName = 'Rival' }, Count = 0 }, false, 9)");
+        Assert.Equal("Life −9%! Shoot Rival!", GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
         Assert.Empty(game.Errors);
     }
 

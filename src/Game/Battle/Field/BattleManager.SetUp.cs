@@ -201,7 +201,7 @@ public sealed partial class BattleManager
         };
         SetInit1(Rules.IsArena ? GameData.randomSeed : TimeSeed(), Rules.Music);
         SetCamera(camera);
-        SetWallGround(Rules.Field == BattleField.Wall, ground);
+        SetWallGround(Rules.HasWall, ground);
         SetInit2(Rules.CampIsGiven ? GameData.HeroBattleCamp : 1, Rules.IsArena ? 999999f : BattleConst.searchRange, Rules.Stage(),
             () => Rules.MonsterData?.Invoke(this), () => Rules.Groups?.Invoke(this));
         Rules.Sides(this);

@@ -168,7 +168,7 @@ public sealed class ModeRules
     public bool ShowsWay => DeathsGiveProgress;
 
     /// <summary>The sooner that boss falls, the more stars there are. The sky has none.</summary>
-    public bool HasStars => DeathsGiveProgress && Field == BattleField.Wall;
+    public bool HasStars => DeathsGiveProgress && HasWall;
 
     /// <summary>The HUD written in scripts leads the battle's screen.</summary>
     public bool IsLedByScripts => Layout == HudLayout.Scripts || HasScriptedResult;
@@ -206,6 +206,9 @@ public sealed class ModeRules
     public Action<BattleManager>? GiveUp { get; init; }
 
     public bool IsArena => Field == BattleField.Arena;
+
+    /// <summary>Elsewhere the commander has a life of his own.</summary>
+    public bool HasWall => Field == BattleField.Wall;
 
     public static ModeRules Of(BattleMode mode) => rows[(int)mode];
 
