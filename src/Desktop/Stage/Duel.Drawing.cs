@@ -17,30 +17,27 @@ sealed partial class Duel
         var glow = pictures.Get("p.dot", 1f).Centred;
         SpriteBatch.Draw(glow, TipOf(by, it) - new Vector2(0f, 0.2f * it.Tall), 2.6f * it.Tall / glow.Width, 0f, light, Paint.Glow);
         DrawDust(by, it);
-        DrawFlash(standing, 0.46f);
+        DrawFlash(standing, 0.5f);
         if (IsFromAfar || IsArcher(it.Figure) || age < Strike - 0.06f)
             return;
         var begin = attack switch { Attack.Charge => 2.1f, Attack.Spin => -5.6f, _ => -2.1f };
         DrawArc(by, On(it, new Vector2(0f, -it.Level)), it.Reach, attack == Attack.Spin ? 0.35f : 1f,
             begin + (end - begin) * (0.35f * Pose.Smooth(Strike, Off, age) + 0.65f * Pose.Smooth(Off, Free, age)),
-            begin + (end - begin) * Pose.Smooth(Strike - 0.06f, Strike, age), broadest, isPointed: false);
+            begin + (end - begin) * Pose.Smooth(Strike - 0.06f, Strike, age), broadest);
     }
 
-    /// <summary>What flies from the one to the other, before both.</summary>
+    /// <summary>What flies from the one to the other, before both; its trail joins them as long as it is seen to strike.</summary>
     public void DrawMissile(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
-        if (!IsFromAfar || age >= Strike || Striker is not { } by || !standing.TryGetValue(by, out var it)
+        if (!IsFromAfar || Striker is not { } by || !standing.TryGetValue(by, out var it)
             || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
-        var (from, to, share) = (On(it, new Vector2(by.Side * 0.5f, -0.75f) * it.Tall), BodyOf(OtherOf(by)!, other), (age - Release) / (Strike - Release));
-        if (attack == Attack.Spell)
-            throws.Hurl(from, to, 0.34f * it.Tall, share, by.Element, by == rival, seconds);
-        else if (share > 0f)
-            DrawArc(by, Vector2.Lerp(from, to, share) - new Vector2(by.Side * 0.4f * it.Tall, 0f), 0.5f * it.Tall, 1f, -1.1f, 1.1f, 0.4f, isPointed: true);
+        throws.Hurl(On(it, new Vector2(by.Side * 0.15f, -0.3f) * it.Tall), BodyOf(OtherOf(by)!, other), 0.34f * it.Tall,
+            (age - Release) / (Strike - Release), by.Element, by == rival, seconds);
     }
 
-    /// <summary>In ink, the colour of his side and the light of his element: broadest at its end, or in its middle.</summary>
-    void DrawArc(FigureRenderer by, Vector2 middle, float reach, float flat, float first, float last, float broadest, bool isPointed)
+    /// <summary>In ink, the colour of his side and the light of his element: broadest at its end.</summary>
+    void DrawArc(FigureRenderer by, Vector2 middle, float reach, float flat, float first, float last, float broadest)
     {
         const int steps = 14;
         var white = StagePainter.Inner(pictures.Get("white"));
@@ -55,7 +52,7 @@ sealed partial class Duel
             {
                 var t = (float)i / steps;
                 var (sin, cos) = MathF.SinCos(first + (last - first) * t);
-                var (way, breadth) = (new Vector2(cos * by.Side, sin * flat) * reach, broadest * share * (isPointed ? 4f * t * (1f - t) : t));
+                var (way, breadth) = (new Vector2(cos * by.Side, sin * flat) * reach, broadest * share * t);
                 var (nextOuter, nextInner) = (middle + way * (1f - broadest / 2f + breadth / 2f), middle + way * (1f - broadest / 2f - breadth / 2f));
                 if (i > 0)
                     SpriteBatch.Quad(white, outer, inner, nextInner, nextOuter, colour, Paint.Silhouette);
@@ -87,18 +84,27 @@ sealed partial class Duel
     /// Where the weapon meets the body, in the colour of whoever strikes and in the shape and light of his element: a small one on the body, and before
     /// that a great one behind both, which hides neither face nor weapon. So large, in heights of the smaller one.
     /// </summary>
-    public void DrawFlash(Dictionary<Renderer, StagePainter.Standing> standing, float breadth = 0.15f)
+    public void DrawFlash(Dictionary<Renderer, StagePainter.Standing> standing, float breadth = 0.2f)
     {
         const float bow = 0.25f;
         if (Struck is not { } struck)
             return;
         var by = striker!;
-        var place = BodyOf(struck, standing[struck]);
+        var place = ContactOf(by, standing[by], struck, standing[struck]);
         // It bursts, and is gone when the weapon leaves him.
         var burst = (1f + 0.4f * MathF.Exp(-18f * (age - Strike))) * (1f - 0.6f * Pose.Smooth(Cut, Off, age));
         var size = MathF.Min(standing[by].Tall, standing[struck].Tall) * breadth * burst;
         DrawStar(pictures, place, size, began, AreaPainter.EdgeOf(by == rival), Throws.LookOf(by.Element),
             IsArcher(standing[by].Figure) ? On(standing[by], new Vector2(by.Side * bow * standing[by].Tall, -standing[by].Level)) : place);
+    }
+
+    /// <summary>Where the weapon ends, if it comes no farther; what flies goes on to the body.</summary>
+    Vector2 ContactOf(FigureRenderer by, in StagePainter.Standing it, FigureRenderer struck, in StagePainter.Standing other)
+    {
+        var body = BodyOf(struck, other);
+        if (!IsFromAfar && !IsArcher(it.Figure) && TipOf(by, it) is var tip && (body.X - tip.X) * by.Side > 0f)
+            body.X = tip.X;
+        return body;
     }
 
     /// <summary>On the side that he turns to the other one: whatever strikes him there leaves his face free.</summary>
@@ -120,7 +126,7 @@ sealed partial class Duel
             {
                 var way = Vector2.Normalize(middle - from) * (size * 0.3f);
                 var half = new Vector2(-way.Y, way.X);
-                SpriteBatch.Wedge(white, (from, default), (middle - half, default), (middle + half, default), colour, Paint.Silhouette);
+                SpriteBatch.Quad(white, from - half / 2f, middle - half, middle + half, from + half / 2f, colour, Paint.Silhouette);
             }
             for (var i = 0; i < look.Spikes; i++)
                 SpriteBatch.Quad(white, middle, On(i - 0.5f, look.Depth), On(i, 0.7f + 0.3f * Noise.At(i, 3, 7)), On(i + 0.5f, look.Depth), colour,

@@ -9,17 +9,17 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     /// <summary>How somebody comes at the other one. Each has his own order, and what he truly casts is a spell.</summary>
     enum Attack
     {
-        Leap, Charge, Spin, Wave, Somersault, Spell,
+        Leap, Charge, Spin, Somersault, Spell,
     }
 
     /// <summary>Seconds of a blow: until he sets off, until he strikes, until the other one flies back, and until the weapon leaves him.</summary>
-    const float Start = 0.1f, Strike = 0.32f, Halt = 0.42f, Off = 0.7f;
+    const float Start = 0.1f, Strike = 0.32f, Halt = 0.5f, Off = 0.7f;
 
     /// <summary>Then the other one strikes, sooner if the battle says so. At every moment one of them does.</summary>
     const float Cut = 0.6f, Free = 0.95f;
 
     /// <summary>Where a weapon meets whom it strikes, below his face: shares of his height, from his feet.</summary>
-    const float Breast = 0.30f, Front = 0.13f;
+    const float Breast = 0.27f, Front = 0.17f;
 
     static readonly Vector4 light = new(1f, 0.96f, 0.86f, 0.4f);
 
@@ -48,7 +48,7 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     FigureRenderer? Striker => age < Free && striker != null && OtherOf(striker) != null ? striker : null;
 
     /// <summary>What he does leaves his hands; he himself stays where he is.</summary>
-    bool IsFromAfar => attack is Attack.Spell or Attack.Wave;
+    bool IsFromAfar => attack == Attack.Spell;
 
     /// <summary>How far he is on his way to the other one.</summary>
     float Flown => Math.Clamp((age - Start) / (Strike - Start), 0f, 1f);
@@ -67,7 +67,6 @@ sealed partial class Duel(Pictures pictures, Throws throws)
         Attack.Spell => (Clip.Cast, Pose.Keys(age, 0f, 0.1f, Start, 0.35f, Start + 0.08f, 0.5f, Strike, 0.6f, Off, 0.75f, Free, 1f)),
         _ when IsArcher(figure) => (Clip.Shoot, Pose.Keys(age, 0f, 0.3f, Strike, 0.5f, Free, 0.7f)),
         Attack.Spin => (Clip.Spin, Pose.Keys(age, 0f, 0f, Start, 0.1f, Strike, 0.5f, Off, 0.71f, Free, 1f)),
-        Attack.Wave => (Clip.Reach, Pose.Keys(age, 0f, 0f, Start, 0.25f, Start + 0.08f, 0.45f, Off, 0.71f, Free, 1f)),
         _ => (attack == Attack.Charge ? Clip.Rise : Clip.Reach,
             Pose.Keys(age, 0f, 0f, Start, 0.2f, Strike - 0.06f, 0.24f, Strike, 0.45f, Off, 0.71f, Free, 1f)),
     };
@@ -107,8 +106,8 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     /// <summary>No two blows in a row look the same.</summary>
     Attack Choose(FigureRenderer by)
     {
-        // Nobody tumbles who fills half of the picture.
-        var attacks = by.IsGiant ? (int)Attack.Somersault : (int)Attack.Spell;
+        // Nobody tumbles who fills half of the picture, nor before the face of one who does.
+        var attacks = by.IsGiant || OtherOf(by) is { IsGiant: true } ? (int)Attack.Somersault : (int)Attack.Spell;
         return by.Clip == Clip.Cast ? Attack.Spell : (Attack)((by.Figure.Length + (by == hero ? heroBlows++ : rivalBlows++)) % attacks);
     }
 
@@ -140,7 +139,7 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     /// </summary>
     public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float back = 9f, reeling = 14f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.3f, eager = 0.25f;
+        const float back = 9f, reeling = 14f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.26f, eager = 0.25f;
         if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
             || left.Height * right.Height == 0f || !IsInside(left) || !IsInside(right))
             return;
@@ -178,8 +177,12 @@ sealed partial class Duel(Pictures pictures, Throws throws)
         others = Go(others, ref by == hero ? ref rivalStep : ref heroStep, its, speed.Its);
         if (Striker != null && !IsFromAfar)
         {
-            var high = attack switch { Attack.Leap => 0.45f, Attack.Somersault => 0.6f, Attack.Spin => 0.12f, _ => 0.03f } * 4f * Flown * (1f - Flown);
-            his = Raise(his, high, attack == Attack.Somersault ? by.Side * 360f * Pose.Smooth(0.1f, 0.9f, Flown) : 0f);
+            var high = attack switch
+            {
+                // Before a giant's face he keeps low.
+                Attack.Leap when !struck.IsGiant => 0.45f, Attack.Leap or Attack.Spin => 0.12f, Attack.Somersault => 0.6f, _ => 0.03f,
+            };
+            his = Raise(his, high * 4f * Flown * (1f - Flown), attack == Attack.Somersault ? by.Side * 360f * Pose.Smooth(0.1f, 0.9f, Flown) : 0f);
         }
         if (Striker != null && Math.Clamp((age - Halt) / 0.3f, 0f, 1f) is > 0f and < 1f and var thrown)
             others = Raise(others, 0.5f * thrown * (1f - thrown), 0f);

@@ -92,10 +92,15 @@ sealed partial class StagePainter
     /// <summary>Some place that is seen at this pixel.</summary>
     static Vector3 ToWorld(Camera camera, Vector2 pixel) => camera.ScreenToWorld(new Vector3(pixel.X, Screen.Height - pixel.Y, 0f));
 
-    /// <summary>The ground that it covers, moved with those who stand there.</summary>
+    /// <summary>The ground that it covers, moved with those who stand there. Two teams don't stand on it: it shows where, not how far.</summary>
     Area AreaOf(Camera camera, ParticleSystem system)
     {
+        const float largest = 0.2f;
         var area = system.GroundArea;
+        if (areTeams && system is { Caster: not null, IsPlayers: false } && largest * Screen.Width / unit is var most)
+            area = area.Shape == AreaShape.Band && area.Reach > 2f * most
+                ? area with { Place = area.Middle - area.Ahead * most, Size = MathF.Min(area.Size, most / 2f), Reach = 2f * most }
+                : area with { Size = MathF.Min(area.Size, most) };
         return area.Moved(ToWorld(camera, ToPixels(camera, area.Place), AsideOf(system)));
     }
 

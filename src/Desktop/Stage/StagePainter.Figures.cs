@@ -72,16 +72,14 @@ sealed partial class StagePainter
         1f - Moment.Spot * Pose.Smooth(0f, 1f, (Vector2.Distance(place, ToPixels(camera, Moment.SpotPlace)) / unit - Moment.SpotReach) / 4f);
 
     /// <summary>
-    /// While the camera is near to somebody, nobody beside him is cut by the picture's edge: whoever isn't whole in it fades. Among
-    /// teams, copies are hardly more than air.
+    /// While the camera is near to somebody, nobody beside him is cut by the picture's edge: whoever isn't whole in it fades. Two
+    /// teams are crowd enough without copies.
     /// </summary>
     float PresenceOf(Renderer renderer, in Standing it)
     {
-        const float topStrip = 0.07f, bottomStrip = 0.09f, copy = 0.3f, copyBeforeWall = 0.6f;
-        if (areTeams && renderer is FigureRenderer { IsCopy: true })
-            return copy * MathF.Max(0f, 1f - 3f * nearness);
+        const float topStrip = 0.07f, bottomStrip = 0.09f, copyBeforeWall = 0.6f;
         if (renderer is FigureRenderer { IsCopy: true })
-            return copyBeforeWall * attention.ShareOf(Rank.Rest);
+            return areTeams ? 0f : copyBeforeWall * attention.ShareOf(Rank.Rest);
         if (nearness == 0f || !Stands(renderer) || areTeams && renderer is FigureRenderer { Leads: true } && it.Place.Y < Screen.Height)
             return 1f;
         float high = it.Height * it.Figure.Text.Height, half = it.Height * 0.45f;

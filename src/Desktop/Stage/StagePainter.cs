@@ -383,7 +383,7 @@ sealed partial class StagePainter : IDisposable
                 foreach (var (renderer, it) in standing)
                     if (renderer is FigureRenderer { Leads: false, IsCopy: false })
                         behind[renderer] = it;
-                throws.Draw(behind, seconds, attention, isFree: true, farthest: 0.3f * Screen.Height);
+                throws.Draw(behind, seconds, attention, isFree: true, isBehind: true);
                 duel.DrawMissile(standing, seconds);
             }
             else

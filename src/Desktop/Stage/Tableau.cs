@@ -23,7 +23,6 @@ sealed class Tableau
     /// <summary>Who came first has the first place. Copies stand behind all others.</summary>
     readonly List<Renderer> ranks = [];
     readonly Dictionary<Renderer, int> rankOf = [];
-    int friends, foes;
     Formation formation;
     bool hasGiant;
 
@@ -78,20 +77,20 @@ sealed class Tableau
         foreach (var who in places.Keys)
             if (!rankOf.ContainsKey(who))
                 places.Remove(who);
-        (friends, foes, var copies) = (0, 0, 0);
+        var (friends, foes, copies) = (0, 0, 0);
         foreach (var who in ranks)
             if (who is FigureRenderer { Leads: false } figure)
                 rankOf[who] = figure.IsCopy ? FirstCopy + copies++ / 2 : figure.Base == "base.friend" ? friends++ : foes++;
     }
 
-    /// <summary>Before the one who stands opposite; a giant is struck at his shoulders and at his feet.</summary>
+    /// <summary>A step ahead, so that both sides stay apart; a giant is struck at his shoulders and at his feet.</summary>
     Vector2 InReachOf(bool isFriend, int rank)
     {
-        const float arm = 0.11f, shoulders = 0.22f;
-        var others = isFriend ? foes : friends;
-        if (others > 0 && !(isFriend && hasGiant))
-            return Behind(!isFriend, rank % others) + new Vector2(isFriend ? -arm : arm, 0f);
-        var (giant, own) = (InFront(!isFriend), Behind(isFriend, rank));
+        const float arm = 0.11f, shoulders = 0.22f, step = 0.06f;
+        var own = Behind(isFriend, rank);
+        if (!(isFriend && hasGiant))
+            return own + new Vector2(isFriend ? step : -step, 0f);
+        var giant = InFront(!isFriend);
         return giant + new Vector2(own.X < giant.X ? -arm : arm, own.Y < giant.Y ? -shoulders : 0.04f);
     }
 
@@ -99,9 +98,9 @@ sealed class Tableau
     Vector2 InFront(bool isFriend) => new Vector2(0f, formation.Lead)
         + (isFriend, hasGiant) switch
         {
-            (true, false) => new(0.26f, 0.02f),
-            (false, false) => new(0.74f, -0.02f - formation.Slant),
-            (true, true) => new(0.22f, 0.04f),
+            (true, false) => new(0.29f, 0.02f),
+            (false, false) => new(0.71f, -0.02f - formation.Slant),
+            (true, true) => new(0.24f, 0.04f),
             (false, true) => new(0.64f, -0.02f - formation.Slant),
         };
 

@@ -35,7 +35,7 @@ sealed class Throws(Pictures pictures)
     internal static Look LookOf(int element) => elements[element < elements.Length ? element : 0];
 
     /// <summary>Something on its way, for so many seconds; the age goes on while its trail follows.</summary>
-    record struct Flight(FigureRenderer By, Vector2 From, Vector2 To, float Size, float Seconds, float Age, int Element, bool IsHostile, int Struck)
+    record struct Flight(FigureRenderer? By, Vector2 From, Vector2 To, float Size, float Seconds, float Age, int Element, bool IsHostile, int Struck)
     {
         public readonly bool IsOf(in Blow blow) => By == blow.By && Struck > 0 && MathF.Abs(Age - blow.Age) < 0.01f;
     }
@@ -70,12 +70,15 @@ sealed class Throws(Pictures pictures)
         flights.Add(new Flight(system.Caster!, hand, to, SizeOf(from) * 1.3f, flight, system.Age, system.Element, system.IsHostile, 0));
     }
 
-    /// <summary>While a great blow of the enemies' is seen, nothing else strikes them. What would fly farther isn't seen.</summary>
+    /// <summary>
+    /// While a great blow of the enemies' is seen, nothing else strikes them. Behind a duel it is smaller, and what would fly far isn't seen.
+    /// </summary>
     public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, Attention attention, bool isFree,
-        float farthest = float.MaxValue)
+        bool isBehind = false)
     {
         // In a dense crowd nobody looks at what somebody holds up.
-        const float noticed = 0.6f;
+        const float noticed = 0.6f, smaller = 0.65f;
+        var (share, bolts, farthest) = isBehind ? (smaller, 1, 0.3f * Screen.Height) : (1f, MostBolts, float.MaxValue);
         var (seesCharges, ofHeroes) = (attention.ShareOf(Rank.Rest) > noticed, attention.SizeOf(Rank.GreatCast));
         var casters = 0;
         foreach (var renderer in standing.Keys)
@@ -87,7 +90,7 @@ sealed class Throws(Pictures pictures)
                     DrawBody(figure.Casting, Hand(it),
                         MathF.Min(it.Height * 0.36f, Screen.Height * 0.045f) * (1f + 0.08f * MathF.Sin(seconds * 20f)), seconds * 200f);
                 if (figure.Blow is { IsThrown: true } blow && standing.TryGetValue(blow.By, out var from) && MathF.Abs(from.Place.Y - it.Place.Y) < farthest)
-                    Throw(blow, Hand(from), SizeOf(from) * (blow.IsHostile ? 1f : ofHeroes), Chest(it), blow.Element == Wind);
+                    Throw(blow, Hand(from), SizeOf(from) * share * (blow.IsHostile ? 1f : ofHeroes), Chest(it), blow.Element == Wind);
             }
         foreach (ref var flight in CollectionsMarshal.AsSpan(flights))
         {
@@ -96,11 +99,10 @@ sealed class Throws(Pictures pictures)
             TakeTurn(flight, seconds);
         }
         last = seconds;
-        var bolts = 0;
         foreach (ref readonly var flight in CollectionsMarshal.AsSpan(flights))
         {
             if (!isFree && !flight.IsHostile || turns[flight.IsHostile ? 1 : 0].By != flight.By
-                || flight.Element == Wind && flight.Struck > 0 && ++bolts > MostBolts)
+                || flight.Element == Wind && flight.Struck > 0 && bolts-- <= 0)
                 continue;
             DrawFlight(flight, seconds);
             DrawStrike(flight.To, flight.Age - flight.Seconds, flight.Size * (flight.Struck == 1 ? 1.5f : 2.2f), flight.Element, flight.IsHostile);
@@ -131,7 +133,7 @@ sealed class Throws(Pictures pictures)
     {
         const float quick = 0.2f;
         if (share > 0f)
-            DrawFlight(new Flight(null!, from, to, size, quick, share * quick, element, isHostile, 1), seconds);
+            DrawFlight(new Flight(null, from, to, size, quick, share * quick, element, isHostile, 1), seconds);
         else
             DrawBody(element, from, size * Pose.Smooth(-1.5f, 0f, share), seconds * 200f);
     }
@@ -148,7 +150,8 @@ sealed class Throws(Pictures pictures)
     void TakeTurn(in Flight flight, float seconds)
     {
         ref var turn = ref turns[flight.IsHostile ? 1 : 0];
-        if (flight.Age <= seconds - last + 0.03f && (turn.By == flight.By || seconds > turn.Until || flight.By.Leads && turn.By is { Leads: false }))
+        if (flight.Age <= seconds - last + 0.03f
+            && (turn.By == flight.By || seconds > turn.Until || flight.By is { Leads: true } && turn.By is { Leads: false }))
             turn = (flight.By, seconds + flight.Seconds + Lag);
     }
 
@@ -173,8 +176,8 @@ sealed class Throws(Pictures pictures)
         var isLightning = it.Element == Wind && it.Struck > 0;
         var way = it.To - it.From;
         var aside = way.LengthSquared() < 1f ? Vector2.UnitX : Vector2.Normalize(new Vector2(-way.Y, way.X));
-        // What takes its time is thrown high.
-        var arc = way.Length() * (it.Seconds > 0.25f ? 1f : 0.5f);
+        // What takes its time is thrown high; in a duel it passes below both faces.
+        var arc = way.Length() * (it.By == null ? 0f : it.Seconds > 0.25f ? 1f : 0.5f);
         Span<Vector2> path = stackalloc Vector2[Steps + 1];
         for (var i = 0; i <= Steps; i++)
         {
@@ -197,6 +200,7 @@ sealed class Throws(Pictures pictures)
     /// <summary>Thin where it comes from, and pointed where it strikes; lightning is as broad in between.</summary>
     void DrawTrail(ReadOnlySpan<Vector2> path, float width, bool isEven, bool hasBarbs, Vector4 colour)
     {
+        const float thinnest = 0.4f;
         var white = StagePainter.Inner(pictures.Get("white"));
         Vector2 left = path[0], right = path[0];
         for (var i = 1; i < path.Length; i++)
@@ -205,7 +209,8 @@ sealed class Throws(Pictures pictures)
             if (ahead.LengthSquared() < 0.01f)
                 continue;
             ahead = Vector2.Normalize(ahead);
-            var half = new Vector2(-ahead.Y, ahead.X) * (width / 2f * (i == path.Length - 1 ? 0f : isEven ? 1f : (float)i / (path.Length - 2)));
+            var share = i == path.Length - 1 ? 0f : isEven ? 1f : MathF.Max(thinnest, (float)i / (path.Length - 2));
+            var half = new Vector2(-ahead.Y, ahead.X) * (width / 2f * share);
             SpriteBatch.Quad(white, left, right, path[i] + half, path[i] - half, colour, Paint.Silhouette);
             if (hasBarbs && !isEven && i % 2 == 0)
             {
