@@ -38,7 +38,7 @@ end)
 -- usual they have only at home, where the land itself helps against them.
 local Usual = 1.25
 local might = {
-  1.25, -- Meadow
+  1.33, -- Meadow
   1.5, -- Autumn Woods
   1.26, -- Amber Desert
   .8, -- Lighthouse Shore
@@ -52,12 +52,12 @@ local might = {
   .92, -- Moonlit Gorge
   .75, -- Masquerade Garden
   1.2, -- Black Fen
-  .85, -- Lantern Glade
+  .9, -- Lantern Glade
   1.05, -- Rusted Forge
   1.5, -- Storm Heights
   .95, -- Thornwild
   1.05, -- Cinder Plain
-  1.1, -- Last Gate
+  1.16, -- Last Gate
 }
 
 -- Number and name | role, element, race | skills | how to answer it, told to who has lost to it

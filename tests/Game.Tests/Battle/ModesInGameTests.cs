@@ -146,16 +146,16 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
-        const int wolf = 1012;
-        UnitData Wolf() => BattleCore.GetUnitData(wolf)!;
+        const int moth = 1152;
+        UnitData Moth() => BattleCore.GetUnitData(moth)!;
         game.Script("Player.stage = { difficulty = 1, big = 1, small = 26 }");
         game.Fight(BattleMode.Normal);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
-        var one = Wolf();
+        var one = Moth();
         game.Fight(BattleMode.GuardWall);
         game.Until(static () => BattleManager.Instance is { started: true } && GameData.BattleMode == BattleMode.GuardWall, "the feast begins");
         double Row(string field) => Convert.ToDouble(game.Script($"return Battles.Current().{field}"));
-        var (great, many) = (Wolf(), Row("many"));
+        var (great, many) = (Moth(), Row("many"));
         Assert.Equal((one.hp * Row("foes[1]") * many, one.atk * Row("foes[2]") * many, one.progress * many), (great.hp, great.atk, great.progress));
     }
 
