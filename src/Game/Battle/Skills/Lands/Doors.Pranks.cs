@@ -15,7 +15,7 @@ public sealed partial class UnitSkill4001
         Hint(null);
         played.End();
         (prank, areThievesNext) = (null, true);
-        time.Set(played.HasSucceeded ? BetweenTaps : Sec(NextOne));
+        time.Set(played.HasSucceeded ? Soon : Sec(NextOne));
     }
 
     /// <summary>Somebody has an idea with doors, and the player a better one.</summary>
@@ -26,8 +26,8 @@ public sealed partial class UnitSkill4001
         /// <summary>Where a tap counts now.</summary>
         public abstract Vector3? Ripe { get; }
 
-        /// <summary>The name of a text that tells what to do.</summary>
-        public abstract string News { get; }
+        /// <summary>The name of a text that tells what to do, as soon as it can be done.</summary>
+        public abstract string? News { get; }
 
         /// <summary>It has gone as they wished: they come for the door at once.</summary>
         public bool HasSucceeded { get; protected set; }
@@ -191,7 +191,7 @@ public sealed partial class UnitSkill4001
         Targets Along => Land.Enemies.InMarker(MarkerType.Direction, imp.position, HalfTape, Space.Length(imp.position - reel), reel);
 
         public override Vector3? Ripe => !IsNear(imp.position, reel, Long) && Along.Count() >= Few || IsNear(imp.position, gate, Nearly) ? imp.position : null;
-        public override string News => "doorMeasured";
+        public override string? News => Ripe == null ? null : "doorMeasured";
 
         public override bool Goes()
         {
@@ -200,7 +200,7 @@ public sealed partial class UnitSkill4001
             imp.transform.forward = Space.Normalize(gate - imp.position);
             imp.transform.position += imp.transform.forward * Pace * BattleConst.deltaTime2;
             Stretch(tape, reel, imp.position);
-            imp.modelPoints?.StandOn("", Gold);
+            imp.modelPoints?.StandOn("", Ripe == null ? default : Gold);
             Lift(imp);
             if (IsNear(imp.position, gate, 2f))
             {
@@ -258,7 +258,7 @@ public sealed partial class UnitSkill4001
         BattleUnit Front => doors[^1];
 
         public override Vector3? Ripe => way == 0f && doors.Count >= Few ? Front.position : null;
-        public override string News => "doorRow";
+        public override string? News => Ripe == null ? null : "doorRow";
 
         public override bool Goes()
         {
@@ -273,7 +273,10 @@ public sealed partial class UnitSkill4001
                 return true;
             }
             var place = new Vector3(Top + doors.Count * Apart, 0f, 2.5f * MathF.Sin(doors.Count * 1.1f));
-            doors.Add(Land.Put(others[doors.Count % others.Length], place, isTarget: true));
+            doors.Add(Land.Put(others[doors.Count % others.Length], place));
+            if (Ripe != null)
+                foreach (var door in doors)
+                    door.modelPoints?.StandOn("", Gold);
             Land.Show("Door_Knock", Front);
             next.Set(doors.Count == Doors ? Stands : SetUp);
             return true;

@@ -61,9 +61,9 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>Nobody hits it by chance so near to the wall. Then how near a tap has to be, who is beneath it, and who is in its way.</summary>
     const float Safe = 5f, Aimed = 5.4f, Beneath = 4.6f, HalfWidth = 3.4f;
 
-    /// <summary>Seconds until the enemies are there, too; that wolves come on tiptoe; that it lies there, between two taps that count, that a tap
-    /// waits for somebody beneath, and that nobody stops wolves who run.</summary>
-    const float First = 6f, Sneaking = 2.5f, Rest = 0.45f, BetweenTaps = 0.35f, Early = 1.2f, Warned = 1.2f;
+    /// <summary>Seconds until the enemies are there, too; that wolves come on tiptoe; that it lies there, until somebody looks again whether he comes,
+    /// between two taps that count, that a tap waits for somebody beneath, and that nobody stops wolves who run.</summary>
+    const float First = 6f, Sneaking = 2.5f, Rest = 0.45f, Soon = 0.35f, BetweenTaps = 0.1f, Early = 1.2f, Warned = 1.2f;
 
     /// <summary>However many strike at it, the wall loses no more of its life at once, and in each second: here somebody learns to answer in time. A
     /// boss leaves him less of it.</summary>
@@ -170,7 +170,7 @@ public sealed partial class UnitSkill4001 : Land
                 Deliver();
                 break;
             case Stage.Hung when isTime && IsEnough:
-                time.Set(BetweenTaps);
+                time.Set(Soon);
                 break;
             case Stage.Hung when isTime && Way.Prank != null && !areThievesNext:
                 (prank, hasCome) = (Way.Prank(this), true);
