@@ -138,6 +138,18 @@ function getMagicInfoByIndex(index, owner, kind)
   return card
 end
 
+-- Whether he has a card that he could play at once.
+function Commander.HasCard(commander)
+  local cards = commander and commander.magicCards
+  for i = 0, cards and cards.Count - 1 or -1 do
+    local card = cards[i]
+    if card and card.sealCount <= 0 and card.accTimeForCD >= card.CD and card.Cost <= commander.mana then
+      return true
+    end
+  end
+  return false
+end
+
 -- Cards that he has taken along since the battle began, and the idle gun's magic that he has won, on a place that was empty then.
 function Commander.TakeNews(commander)
   for i = 0, commander.magicCards.Count - 1 do

@@ -153,7 +153,8 @@ function BattleAlarm.Wire(screen)
   -- Much of it at once: how much, and a sign over each who did it, the worst first. Against a crowd a card helps more than a name.
   function BattleAlarm.Breach(strikers, isAlone, percent)
     breachedAt = Clock.Now
-    tellOfWall((isAlone or not ModeRules.Current.HasWall) and "wallBreach" or "wallStormed", "wall_crack", "red", "alert", strikers[0].unitName, percent)
+    local isForCard = not isAlone and ModeRules.Current.HasWall and Commander.HasCard(BattleManager.Instance.protagonist)
+    tellOfWall(isForCard and "wallStormed" or "wallBreach", "wall_crack", "red", "alert", strikers[0].unitName, percent)
     local list = {}
     for i = 1, math.min(Marks, strikers.Count) do
       list[i] = strikers[i - 1]

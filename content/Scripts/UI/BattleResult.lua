@@ -44,16 +44,13 @@ end
 
 -- Whoever leaves cards lying that he could have played hears of it before anything else. Who has played none still has all that one waits for.
 local function leftCards(battle)
-  local commander, isAnyReady = battle.protagonist, false
-  local cards = commander and commander.magicCards
+  local cards = battle.protagonist and battle.protagonist.magicCards
   for i = 0, cards and cards.Count - 1 or -1 do
-    local card = cards[i]
-    if card and card.useRecord.Count > 0 then
+    if cards[i] and cards[i].useRecord.Count > 0 then
       return false
     end
-    isAnyReady = isAnyReady or card and card.sealCount <= 0 and card.accTimeForCD >= card.CD and card.Cost <= commander.mana
   end
-  return isAnyReady
+  return Commander.HasCard(battle.protagonist)
 end
 
 -- Whoever has hardly answered what the land does is told once more what holds there.
