@@ -424,6 +424,23 @@ public class BossKitTests : KitBench
         Assert.Equal((chokes, chokes), (beast.GetBuffById(9406) != null, struck.HP == 1000));
     }
 
+    /// <summary>The width of what walks with the commander doesn't count.</summary>
+    [Theory]
+    [InlineData(1.9f, true)]
+    [InlineData(2.1f, false)]
+    public void TheAbyssBeamBurnsOnlyWhoStandsInItsLane(float aside, bool burns)
+    {
+        HideStatues();
+        var (commander, wall) = (field.Add(2, z: 6f), field.Add(2, z: 6f));
+        foreach (var unit in (BattleUnit[])[commander, wall])
+            unit.transform.position = hero.position + new Vector3(aside, 0f, 6f);
+        wall.bodyRadius = 0.5f;
+        wall.SetFollowUnit(commander);
+        Cast(9405, 0.5, 120, 2);
+        field.Ticks(60);
+        Assert.Equal((burns, !burns), (wall.HP < 1000, hero.GetBuffById(9405) != null));
+    }
+
     [Fact]
     public void TheWallIsWornLikeArmour()
     {

@@ -16,7 +16,7 @@ public abstract class Beam(string charge, string blast, float end) : SkillEffect
         ShowCast(charge, seconds: Warning);
         yield return At(Warning);
         Commit();
-        var struck = Struck.ToList();
+        var struck = Struck.ToList().FindAll(Burns);
         foreach (var enemy in struck)
             Strike(enemy, Pct(1));
         ShowBlow(blast);
@@ -25,6 +25,9 @@ public abstract class Beam(string charge, string blast, float end) : SkillEffect
             Miss();
         yield return Then(end);
     }
+
+    /// <summary>Whom it touches.</summary>
+    protected virtual bool Burns(BattleUnit enemy) => true;
 
     /// <summary>It has burnt nobody.</summary>
     protected virtual void Miss() { }
@@ -55,6 +58,9 @@ public sealed class SkillEffect9406() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon
 /// <summary>Whoever steps out of it has the beast off its balance, and every shot does more for a while.</summary>
 public sealed class SkillEffect9405() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill02_1", end: 1f)
 {
+    /// <summary>Only who stands in the lane that is seen: one with a foot's width to spare has stepped out.</summary>
+    protected override bool Burns(BattleUnit enemy) => Struck.Area.Contains((enemy.followUnit ?? enemy).position);
+
     protected override void Miss()
     {
         Give(master, Buff(id));
