@@ -416,8 +416,10 @@ function Game.ShowResult(win)
     -- Where nothing was won, the reason stands in its place.
     write(result, "Content/Stack/Rewards/None", story(false) or Texts.Get("noRewards"))
   end
-  local strongest = not isPassed and BattleManager.Instance:GetDamageMaker(false)
-  Battles.Lost(GameData.BattleMode + 1, strongest and strongest.unitName or nil)
+  -- Nobody has stopped who left by himself. Where a boss is, he is the opponent, whoever else has hit harder.
+  local isBeaten = not isPassed and screen.hud.positiveDefeated == 0
+  local victor = isBeaten and (BattleManager.Instance.boss or BattleManager.Instance:GetDamageMaker(false))
+  Battles.Lost(GameData.BattleMode + 1, victor and victor.unitName or nil)
   -- After most defeats the enemies are listed; after one against a rival, the own heroes.
   local isOwn = GameData.BattleMode == BattleMode.AdventurePVP
   write(result, "Content/Stack/Remains/Text", not win and isOwn and story(false) or Texts.Get((win or isOwn) and "ownRest" or "foesLeft"))

@@ -99,6 +99,28 @@ public sealed class ModesInGameTests
         Assert.Equal(before, Note());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnlyWhoIsBeatenHearsThatTheBossStoppedHim(bool isLeft)
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.Hunt);
+        game.UntilScreen("BattleUIManagerNew");
+        game.Until(static () => BattleManager.Instance is { started: true, boss: not null }, "the boss is there");
+        var name = BattleManager.Instance.boss!.unitName;
+        if (isLeft)
+            game.Script("BattleHud.current:Leave()");
+        else
+            BattleManager.Instance.SendHuntBattleEnd(false);
+        var result = GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!;
+        game.Until(() => result.SceneObject.Active && !result.tweening, "the result is there");
+        var note = (string?)game.Script($"local _, text = Battles.Note({(int)BattleMode.Hunt + 1}) return text") ?? "";
+        Assert.Equal(!isLeft, note.StartsWith($"{name} stopped you.", StringComparison.Ordinal));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void InADuelEachKeepsToHisHalf()
     {
