@@ -91,7 +91,9 @@ public sealed partial class BattleResultUIManager : Component
     void Begin(bool? win, bool onlyButtonsLeave, float height = 0f)
     {
         container.LocalPosition = new Vector3(0f, height, 0f);
-        (tweening, clicked, goesOnAlone, rested) = (true, onlyButtonsLeave, false, 0f);
+        (tweening, clicked, goesOnAlone) = (true, onlyButtonsLeave, false);
+        // Who has left by himself isn't tapping at the fight any more.
+        rested = Hud is BattleUIManager { positiveDefeated: > 0 } ? RestSeconds : 0f;
         Show();
         winBG.Active = winMark.Active = win == true;
         loseMark.Active = win == false;
