@@ -27,8 +27,8 @@ public sealed class Particle : IDisposable
     }
 
     /// <summary>
-    /// Who casts it, of which element it is, whether the player's side had better leave its ground, and whether the player himself has called it,
-    /// and whether it goes with fighters whom the picture draws aside.
+    /// Who casts it, of which element it is, whether the player's side had better leave its ground, whether the player himself has called it, and
+    /// whether it goes with fighters whom the picture draws aside.
     /// </summary>
     public void Belong(BattleUnit? to, int element, bool isHostile, bool isPlayers, bool isCarried)
     {
