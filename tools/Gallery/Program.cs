@@ -5,6 +5,7 @@
 // Gallery folder maps [name...]: grounds; all of them when none is named.
 // Gallery folder figures [name...]: all that they can do; everybody when no name is given.
 // Gallery folder props [name...]: what stands about, or any figures that are named.
+// Gallery folder giants [name...]: large enemies as a fight shows them in its great moments, struck, and as small as on a phone.
 // Gallery folder hardest [mode...]: each mode when most happens at once, as a player sees it.
 // Gallery folder film mode second every count [stage]: how a fight of that mode goes on from that second of its count-down, or from its boss on (-1) or his
 // fall (-2), in so many pictures, so far apart; the campaign (1) in that stage, by somebody who understands its land.
@@ -62,6 +63,11 @@ using (var sheets = new Sheets(folder))
     else if (kinds[0] == "props")
     {
         sheets.DrawProps(kinds[1..]);
+        kinds = [];
+    }
+    else if (kinds[0] == "giants")
+    {
+        sheets.DrawGiants(kinds[1..]);
         kinds = [];
     }
     else if (kinds[0] == "film")

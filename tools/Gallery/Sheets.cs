@@ -119,7 +119,25 @@ sealed class Sheets : IDisposable
         });
     }
 
-    /// <summary>Every symbol, in changing colours, frames, rarities and badges.</summary>
+    /// <summary>Each 400 pixels tall: ready to strike, struck, from the side, and at last as small as in a crowd.</summary>
+    public void DrawGiants(string[] names)
+    {
+        const float tall = 400f, small = 60f, width = 520f;
+        var figures = stage.Figures;
+        figures.ChooseSize(tall / 2f);
+        (Clip Clip, float Phase, float Yaw, float Tall)[] moments =
+            [(Clip.Guard, 0f, 22.5f, tall), (Clip.Hit, 0.3f, -22.5f, tall), (Clip.Reach, 0.2f, 67.5f, tall), (Clip.Idle, 0f, 22.5f, small)];
+        var giants = figures.Book.Figures.Values.Where(f => names.Length == 0 ? f is { Kind: "monster", Height: >= 2f } : names.Contains(f.Name));
+        Grid("giants", giants.Select(static f => f.Name), 1, new Vector2(moments.Length * width, tall * 1.35f), (name, place) =>
+        {
+            if (figures.Find(name) is not { } figure)
+                return;
+            foreach (var (column, moment) in moments.Index())
+                SpriteBatch.Draw(figures.Get(figure, moment.Clip, moment.Phase, moment.Yaw), place + new Vector2((column + 0.5f) * width, tall * 1.2f),
+                    Vector2.One * (moment.Tall / (figure.Text.Height * figures.PixelsPerHeight)));
+        });
+    }
+
     /// <summary>Everybody at the head of a team, and from the other side: he waits, winds up, strikes, shoots, and is struck.</summary>
     public void DrawLeaders()
     {
@@ -141,6 +159,7 @@ sealed class Sheets : IDisposable
         });
     }
 
+    /// <summary>Every symbol, in changing colours, frames, rarities and badges.</summary>
     public void DrawIcons()
     {
         string[] colours = ["red", "blue", "gold", "green", "violet", "teal", "steel", "pink"],
