@@ -68,7 +68,7 @@ end
 -- Units of the interface from one stop to the next; a tower is climbed at the right edge.
 local Stops, Far, FromEdge = 4, 92, 70
 
--- The way of many battles on which this one lies: along the top, or up a tower.
+-- The way of many battles on which this one lies, until it begins: along the top, or up a tower.
 function BattleTeam.ShowWay(screen)
   local row = Battles.Current()
   local now, isTower = row.steps and row.team == "nine" and Player.steps[row.mode], row.mode == "godTower"
@@ -108,6 +108,8 @@ function BattleTeam.Wire(screen)
     while not strip.IsDestroyed do
       local battle = BattleManager.Instance
       if strip.Active and battle and battle.started then
+        -- From now on one looks at the fight.
+        screen:Find("Journey").Active = false
         own = refresh(screen, battle)
       end
       coroutine.yield(.25)

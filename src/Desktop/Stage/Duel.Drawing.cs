@@ -32,8 +32,9 @@ sealed partial class Duel
         if (!IsFromAfar || Striker is not { } by || !standing.TryGetValue(by, out var it)
             || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
-        throws.Hurl(On(it, new Vector2(by.Side * 0.15f, -0.3f) * it.Tall), BodyOf(OtherOf(by)!, other), 0.34f * it.Tall,
-            (age - Release) / (Strike - Release), by.Element, by == rival, seconds);
+        // It grows thin as soon as the weapon is drawn back.
+        throws.Hurl(On(it, new Vector2(by.Side * it.Reach, -it.Level)), BodyOf(OtherOf(by)!, other), 0.34f * it.Tall,
+            MathF.Min((age - Release) / (Strike - Release), Throws.Joined) + Pose.Smooth(Off, Free, age), by.Element, by == rival, seconds);
     }
 
     /// <summary>In ink, the colour of his side and the light of his element: broadest at its end.</summary>

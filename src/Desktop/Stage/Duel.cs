@@ -9,17 +9,17 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     /// <summary>How somebody comes at the other one. Each has his own order, and what he truly casts is a spell.</summary>
     enum Attack
     {
-        Leap, Charge, Spin, Somersault, Spell,
+        Leap, Charge, Spin, Spell,
     }
 
     /// <summary>Seconds of a blow: until he sets off, until he strikes, until the other one flies back, and until the weapon leaves him.</summary>
-    const float Start = 0.1f, Strike = 0.32f, Halt = 0.5f, Off = 0.7f;
+    const float Start = 0.08f, Strike = 0.26f, Halt = 0.62f, Off = 0.85f;
 
     /// <summary>Then the other one strikes, sooner if the battle says so. At every moment one of them does.</summary>
-    const float Cut = 0.6f, Free = 0.95f;
+    const float Cut = 0.75f, Free = 1.05f;
 
     /// <summary>Where a weapon meets whom it strikes, below his face: shares of his height, from his feet.</summary>
-    const float Breast = 0.27f, Front = 0.17f;
+    const float Breast = 0.27f, Front = 0.17f, BeforeGiant = 0.3f;
 
     static readonly Vector4 light = new(1f, 0.96f, 0.86f, 0.4f);
 
@@ -45,6 +45,9 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     /// <summary>On whom the weapon lies.</summary>
     public FigureRenderer? Struck => Striker is { } by && age is >= Strike and < Off ? OtherOf(by) : null;
 
+    /// <summary>How far all that is smaller steps back while the weapon lies on somebody.</summary>
+    public float Hush => Striker == null ? 0f : Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Off, Free, age));
+
     FigureRenderer? Striker => age < Free && striker != null && OtherOf(striker) != null ? striker : null;
 
     /// <summary>What he does leaves his hands; he himself stays where he is.</summary>
@@ -57,19 +60,31 @@ sealed partial class Duel(Pictures pictures, Throws throws)
 
     /// <summary>What each of the two is seen to do.</summary>
     public (Clip Clip, float Phase) Hold(FigureRenderer one, Figure figure, Clip clip, float phase) =>
-        OtherOf(one) == null || clip == Clip.Win ? (clip, phase)
+        clip == Clip.Win ? (clip, phase)
+        : OtherOf(one) == null ? Watch(one, clip, phase)
         : one == Striker ? Swing(figure)
         : Striker != null && age >= Strike ? (Clip.Brace, (age - Strike) / (Free - Strike))
         : clip is Clip.Guard or Clip.Stun ? (clip, phase) : (Clip.Guard, 0f);
 
     (Clip, float) Swing(Figure figure) => attack switch
     {
-        Attack.Spell => (Clip.Cast, Pose.Keys(age, 0f, 0.1f, Start, 0.35f, Start + 0.08f, 0.5f, Strike, 0.6f, Off, 0.75f, Free, 1f)),
         _ when IsArcher(figure) => (Clip.Shoot, Pose.Keys(age, 0f, 0.3f, Strike, 0.5f, Free, 0.7f)),
         Attack.Spin => (Clip.Spin, Pose.Keys(age, 0f, 0f, Start, 0.1f, Strike, 0.5f, Off, 0.71f, Free, 1f)),
         _ => (attack == Attack.Charge ? Clip.Rise : Clip.Reach,
             Pose.Keys(age, 0f, 0f, Start, 0.2f, Strike - 0.06f, 0.24f, Strike, 0.45f, Off, 0.71f, Free, 1f)),
     };
+
+    /// <summary>
+    /// Behind the two, whoever has nothing else to do sees the blow: his own side cheers, the other one ducks. Not all of them at once.
+    /// </summary>
+    (Clip, float) Watch(FigureRenderer one, Clip clip, float phase)
+    {
+        const float latest = 0.16f;
+        var seen = age - Strike - latest * (one.Figure.Length % 4 / 3f);
+        return Striker is not { } by || seen < 0f || clip is not (Clip.Guard or Clip.Idle or Clip.Walk) ? (clip, phase)
+            : one.Base == "base.friend" == (by == hero) ? (Clip.Win, seen / Clip.Win.Seconds() % 1f)
+            : (Clip.Hit, MathF.Min(0.99f, seen / (Free - Strike)));
+    }
 
     static bool IsArcher(Figure figure) => figure.Text.Attack == "shoot";
 
@@ -106,9 +121,8 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     /// <summary>No two blows in a row look the same.</summary>
     Attack Choose(FigureRenderer by)
     {
-        // Nobody tumbles who fills half of the picture, nor before the face of one who does.
-        var attacks = by.IsGiant || OtherOf(by) is { IsGiant: true } ? (int)Attack.Somersault : (int)Attack.Spell;
-        return by.Clip == Clip.Cast ? Attack.Spell : (Attack)((by.Figure.Length + (by == hero ? heroBlows++ : rivalBlows++)) % attacks);
+        return by.Clip == Clip.Cast ? Attack.Spell
+            : (Attack)((by.Figure.Length + (by == hero ? heroBlows++ : rivalBlows++)) % (int)Attack.Spell);
     }
 
     /// <summary>
@@ -139,7 +153,7 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     /// </summary>
     public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float back = 9f, reeling = 14f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.26f, eager = 0.25f;
+        const float back = 9f, reeling = 14f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.29f, eager = 0.25f;
         if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
             || left.Height * right.Height == 0f || !IsInside(left) || !IsInside(right))
             return;
@@ -180,12 +194,12 @@ sealed partial class Duel(Pictures pictures, Throws throws)
             var high = attack switch
             {
                 // Before a giant's face he keeps low.
-                Attack.Leap when !struck.IsGiant => 0.45f, Attack.Leap or Attack.Spin => 0.12f, Attack.Somersault => 0.6f, _ => 0.03f,
+                Attack.Leap when !struck.IsGiant => 0.45f, Attack.Leap or Attack.Spin => 0.12f, _ => 0.03f,
             };
-            his = Raise(his, high * 4f * Flown * (1f - Flown), attack == Attack.Somersault ? by.Side * 360f * Pose.Smooth(0.1f, 0.9f, Flown) : 0f);
+            his = Raise(his, high * 4f * Flown * (1f - Flown));
         }
         if (Striker != null && Math.Clamp((age - Halt) / 0.3f, 0f, 1f) is > 0f and < 1f and var thrown)
-            others = Raise(others, 0.5f * thrown * (1f - thrown), 0f);
+            others = Raise(others, 0.5f * thrown * (1f - thrown));
         (standing[by], standing[struck]) = (his, others);
         KeepInside(standing, speed.Its);
     }
@@ -223,18 +237,16 @@ sealed partial class Duel(Pictures pictures, Throws throws)
             if (renderer is FigureRenderer { Leads: false, Base: not "", Clip: Clip.Attack } one && one.Phase < Clip.Attack.Strike() && one.Seen.Length % 3 > 0)
             {
                 var flown = one.Phase / Clip.Attack.Strike();
-                standing[renderer] = Raise(it, high * 4f * flown * (1f - flown), 0f);
+                standing[renderer] = Raise(it, high * 4f * flown * (1f - flown));
             }
     }
 
     /// <summary>The camera may look at one of them alone.</summary>
     static bool IsInside(in StagePainter.Standing it) => it.Place.X > 0f && it.Place.X < Screen.Width && it.Place.Y < Screen.Height;
 
-    /// <summary>So many of his heights into the air, turning over around his middle.</summary>
-    static StagePainter.Standing Raise(in StagePainter.Standing it, float high, float turn) => it with
-    {
-        Place = StagePainter.Turn(it.Place, it.Tall / 2f, turn) - new Vector2(0f, high * it.Height), Lean = it.Lean + turn, Air = high * it.Height,
-    };
+    /// <summary>So many of his heights into the air.</summary>
+    static StagePainter.Standing Raise(in StagePainter.Standing it, float high) =>
+        it with { Place = it.Place - new Vector2(0f, high * it.Height), Air = high * it.Height };
 
     /// <summary>From where to where he is seen, however he leans; with his back as he strikes.</summary>
     static (float Left, float Right) SpanOf(FigureRenderer one, in StagePainter.Standing it)
@@ -259,8 +271,9 @@ sealed partial class Duel(Pictures pictures, Throws throws)
         return On(it, new Vector2(by.Side * (it.Reach + (IsArcher(it.Figure) ? flight * it.Tall : 0f)), -it.Level));
     }
 
-    static Vector2 BodyOf(FigureRenderer struck, in StagePainter.Standing it) =>
-        On(it, new Vector2(struck.Side * Front, -Breast) * it.Tall);
+    /// <summary>A giant's head would hide the other one's face: he comes less near.</summary>
+    Vector2 BodyOf(FigureRenderer struck, in StagePainter.Standing it) =>
+        On(it, new Vector2(struck.Side * (OtherOf(struck) is { IsGiant: true } ? BeforeGiant : Front), -Breast) * it.Tall);
 
     /// <summary>However he leans.</summary>
     static Vector2 On(in StagePainter.Standing it, Vector2 way)

@@ -36,16 +36,20 @@ sealed class Limelight
     {
         var (sum, count) = (Vector2.Zero, 0);
         HasLeader = false;
-        Vector2? lamp = null, caster = null;
+        Vector2? lamp = null, caster = null, hero = null, rival = null;
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Rim.W: > 0f })
             {
                 (sum, count) = (sum + it.Place, count + 1);
                 HasLeader |= renderer is FigureRenderer { Leads: true };
                 lamp = it.Figure.Text.Lamp >= GreatLamp ? it.Place : lamp;
+                if (renderer is FigureRenderer { Leads: true, Clip: not Clip.Death, Base: not "" } leader)
+                    (leader.Base == "base.friend" ? ref hero : ref rival) = it.Middle;
                 caster = renderer is FigureRenderer { Leads: true, Casting: > 0 } ? it.Place : caster;
             }
         isNight = count > 0 && (isNight || lamp != null);
+        // Where two lead, it is about them.
+        caster = (hero + rival) / 2f ?? caster;
         var wanted = lamp ?? caster ?? (count == 0 || isNight ? middle
             : Vector2.Lerp(new Vector2(Screen.Width, Screen.Height * 0.84f) / 2f, sum / count, 0.5f));
         var share = 1f - MathF.Exp((isNight || caster != null ? -7f : -2f) * Math.Clamp(seconds - last, 0f, 0.25f));

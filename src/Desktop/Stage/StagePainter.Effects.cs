@@ -172,8 +172,11 @@ sealed partial class StagePainter
         }
     }
 
-    /// <summary>How much of an effect is seen. While a boss comes in, one looks at him, and at what one has called oneself.</summary>
-    float ShareOf(ParticleSystem system) => attention.ShareOf(system) * (system.IsPlayers ? 1f : 1f - Moment.Spot);
+    /// <summary>
+    /// How much of an effect is seen. While a boss comes in, one looks at him, and at what one has called oneself; between two teams, at the blow.
+    /// </summary>
+    float ShareOf(ParticleSystem system) =>
+        attention.ShareOf(system) * (system.IsPlayers ? 1f : 1f - MathF.Max(Moment.Spot, areTeams ? Moment.Hush : 0f));
 
     static float Spring(float age) => 1f + 2.9f * MathF.Pow(age - 1f, 3f) + 1.9f * MathF.Pow(age - 1f, 2f);
 

@@ -23,7 +23,8 @@ sealed partial class StagePainter
                 SpriteBatch.Fill(pictures.Get("ripple", 1.5f), foot.X - width * 0.5f, foot.Y - width * 0.25f, width, width * 0.5f, tint);
                 continue;
             }
-            if (renderer is FigureRenderer { Base: not "", IsCopy: false, Clip: not Clip.Death } figure)
+            // Two teams are told apart by their sides and lines.
+            if (!areTeams && renderer is FigureRenderer { Base: not "", IsCopy: false, Clip: not Clip.Death } figure)
             {
                 var stand = pictures.Get(figure.Base, 1.5f);
                 SpriteBatch.Fill(stand, foot.X - width * 0.5f, foot.Y - width * 0.27f, width, width * 0.54f, tint);
@@ -80,6 +81,9 @@ sealed partial class StagePainter
         const float topStrip = 0.07f, bottomStrip = 0.09f, copyBeforeWall = 0.6f;
         if (renderer is FigureRenderer { IsCopy: true })
             return areTeams ? 0f : copyBeforeWall * attention.ShareOf(Rank.Rest);
+        // Nor do their fallen lie about.
+        if (areTeams && renderer is FigureRenderer { Clip: Clip.Death } fallen)
+            return 1f - Pose.Smooth(0.5f, 0.95f, fallen.Phase);
         if (nearness == 0f || !Stands(renderer) || areTeams && renderer is FigureRenderer { Leads: true } && it.Place.Y < Screen.Height)
             return 1f;
         float high = it.Height * it.Figure.Text.Height, half = it.Height * 0.45f;
@@ -100,8 +104,9 @@ sealed partial class StagePainter
         var (_, sprite, place, scale, _) = shown;
         place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         var colour = ColourOf(renderer);
-        // Whom nobody can strike is half air, but no picture loses the one it is about.
-        if (areTeams && renderer is { Leads: true, Clip: not Clip.Death })
+        // Whom nobody can strike is half air; between two teams that would only look like somebody who is left over.
+        const float seen = 0.1f;
+        if (areTeams && renderer.Clip != Clip.Death && (renderer.Leads || colour.W > seen))
             colour.W = 1f;
         colour.W *= PresenceOf(renderer, shown);
         if (colour.W <= 0f)
@@ -141,7 +146,7 @@ sealed partial class StagePainter
         // Light falls on those who lead; the others are hardly more than their company, and so are the lines around them.
         var isCompany = renderer is { Base: not "", Leads: false } && (areTeams || limelight.HasLeader && renderer.Base != "base.friend");
         if (isCompany)
-            colour *= company;
+            colour *= areTeams ? audience : company;
         else if (renderer is { Base: "base.friend", Leads: false } && limelight.HasLeader)
             colour *= amongMany;
         colour *= Vector4.Lerp(Vector4.One, Ink, Moment.Shadow);

@@ -22,7 +22,8 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>What is left of those on whom the light of a moment doesn't fall.</summary>
     static readonly Vector4 beside = new(0.45f, 0.40f, 0.62f, 1f);
-    static readonly Vector4 amongMany = new(0.84f, 0.80f, 0.90f, 1f), company = new(0.78f, 0.74f, 0.88f, 1f), halo = new(1f, 0.90f, 0.66f, 0.4f);
+    static readonly Vector4 amongMany = new(0.84f, 0.80f, 0.90f, 1f), company = new(0.78f, 0.74f, 0.88f, 1f), audience = new(0.66f, 0.62f, 0.82f, 1f),
+        halo = new(1f, 0.90f, 0.66f, 0.4f);
     static readonly Vector4 shadowColour = new(0.14f, 0.086f, 0.227f, 0.30f);
 
     /// <summary>How the ground's axes lie on the picture where no camera looks down on them.</summary>
@@ -58,7 +59,7 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>Effects that fill an area come in rows, so that flames stand before and behind those who are in them.</summary>
     readonly List<(double Order, Renderer Renderer, int Row)> visible = [];
-    readonly Dictionary<Renderer, Standing> standing = [], behind = [];
+    readonly Dictionary<Renderer, Standing> standing = [];
     readonly List<Standing> casting = [];
     readonly List<Renderer> wanted = [];
     readonly List<Renderer> pending = [];
@@ -305,7 +306,7 @@ sealed partial class StagePainter : IDisposable
                 reactions.Follow(standing, seconds);
                 onslaught.Follow(standing, seconds, wallTop);
             }
-            Moment.Hush = areTeams ? 0f : impact.Hush;
+            Moment.Hush = areTeams ? duel.Hush : impact.Hush;
         }
         evening.Begin(isInterface || Daylight.Current == null ? null : wanted.OfType<FigureRenderer>().Select(f =>
             (f.Figure, ToPixels(camera, f.PositionAt(blend)), f.Transform.Scale.X * f.UnitsPerHeight * unit)));
@@ -376,16 +377,9 @@ sealed partial class StagePainter : IDisposable
         {
             // They stand straight; what flies between them lies aslant.
             OpenGl.Flush();
-            // Those who lead two teams have their duel; behind them the others throw.
+            // Between two teams nothing flies but what those who lead them throw.
             if (areTeams)
-            {
-                behind.Clear();
-                foreach (var (renderer, it) in standing)
-                    if (renderer is FigureRenderer { Leads: false, IsCopy: false })
-                        behind[renderer] = it;
-                throws.Draw(behind, seconds, attention, isFree: true, isBehind: true);
                 duel.DrawMissile(standing, seconds);
-            }
             else
             {
                 gunfire.Draw(standing, isFree: impact.LeavesRoomFor(gunfire.Struck));
@@ -434,7 +428,7 @@ sealed partial class StagePainter : IDisposable
     }
 
     /// <summary>Where his feet are when he turns over around his middle.</summary>
-    public static Vector2 Turn(Vector2 foot, float middle, float degrees)
+    static Vector2 Turn(Vector2 foot, float middle, float degrees)
     {
         var (sin, cos) = MathF.SinCos(degrees * Space.DegToRad);
         return foot + new Vector2(-sin, cos - 1f) * middle;

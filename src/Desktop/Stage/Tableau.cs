@@ -6,11 +6,11 @@ namespace Quillmark.Desktop;
 /// </summary>
 sealed class Tableau
 {
-    /// <summary>How fast somebody comes to a new place; whoever takes the lead or strikes leaps to it.</summary>
+    /// <summary>How fast somebody comes to a new place; whoever takes the lead leaps to it.</summary>
     const float Haste = 7f, Sudden = 14f;
 
-    /// <summary>Whoever strikes runs so much of the way to whom he fights, and back.</summary>
-    const float Dash = 0.85f;
+    /// <summary>So far whoever strikes steps ahead, as a share of the width.</summary>
+    const float Step = 0.03f;
 
     /// <summary>He moves a little about his place as he does on the field.</summary>
     const float Stir = 0.12f, Farthest = 0.05f;
@@ -19,6 +19,15 @@ sealed class Tableau
     const float Strip = 0.075f, Lowest = 0.88f;
 
     const int Leader = -1, FirstCopy = 8;
+
+    /// <summary>
+    /// Those behind a leader stand in loose pairs with air between them: how far from the middle, and how far behind the first one.
+    /// </summary>
+    static readonly Vector2[] groups =
+    [
+        new(0.13f, 0f), new(0.25f, -0.012f), new(0.42f, 0.035f), new(0.34f, 0.085f), new(0.12f, 0.12f), new(0.22f, 0.145f), new(0.44f, 0.155f),
+        new(0.34f, 0.19f),
+    ];
 
     /// <summary>Who came first has the first place. Copies stand behind all others.</summary>
     readonly List<Renderer> ranks = [];
@@ -47,9 +56,8 @@ sealed class Tableau
         {
             var rank = rankOf[one.Who];
             var place = rank == Leader ? InFront(one.IsFriend) : Behind(one.IsFriend, rank);
-            var strikes = one.Who is FigureRenderer { Leads: false, Clip: Clip.Attack };
-            if (strikes)
-                place = Vector2.Lerp(place, InReachOf(one.IsFriend, rank), Dash);
+            if (one.Who is FigureRenderer { Leads: false, Clip: Clip.Attack })
+                place.X += one.IsFriend ? Step : -Step;
             place.X = 0.5f + (place.X - 0.5f) * wide + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
             place += Vector2.Clamp((one.True - middle) / size.Y * Stir, new(-Farthest), new(Farthest));
             // Nobody is cut by the picture's edge.
@@ -58,7 +66,7 @@ sealed class Tableau
                 place.X = left < right ? Math.Clamp(place.X, left, right) : (left + right) / 2f;
             place.Y = MathF.Min(MathF.Max(place.Y, Strip + one.Top / size.Y), Lowest);
             var seen = places.GetValueOrDefault(one.Who, (one.True - corner) / size);
-            places[one.Who] = seen += (place - seen) * (1f - MathF.Exp(-(rank == Leader || strikes ? Sudden : Haste) * seconds));
+            places[one.Who] = seen += (place - seen) * (1f - MathF.Exp(-(rank == Leader ? Sudden : Haste) * seconds));
             one.Place = corner + seen * size;
         }
     }
@@ -83,17 +91,6 @@ sealed class Tableau
                 rankOf[who] = figure.IsCopy ? FirstCopy + copies++ / 2 : figure.Base == "base.friend" ? friends++ : foes++;
     }
 
-    /// <summary>A step ahead, so that both sides stay apart; a giant is struck at his shoulders and at his feet.</summary>
-    Vector2 InReachOf(bool isFriend, int rank)
-    {
-        const float arm = 0.11f, shoulders = 0.22f, step = 0.06f;
-        var own = Behind(isFriend, rank);
-        if (!(isFriend && hasGiant))
-            return own + new Vector2(isFriend ? step : -step, 0f);
-        var giant = InFront(!isFriend);
-        return giant + new Vector2(own.X < giant.X ? -arm : arm, own.Y < giant.Y ? -shoulders : 0.04f);
-    }
-
     /// <summary>The player's a little nearer. A giant stands farther back, where one sees him from head to foot.</summary>
     Vector2 InFront(bool isFriend) => new Vector2(0f, formation.Lead)
         + (isFriend, hasGiant) switch
@@ -104,12 +101,10 @@ sealed class Tableau
             (false, true) => new(0.64f, -0.02f - formation.Slant),
         };
 
-    /// <summary>
-    /// Three and three in a crowd that leaves the middle free, where the light is; the outer ones a little back. Around a giant they stand on both sides.
-    /// </summary>
+    /// <summary>They leave the middle free, where the light is. Around a giant they stand on both sides.</summary>
     Vector2 Behind(bool isFriend, int rank)
     {
-        const float row = 0.085f, inner = 0.12f, column = 0.125f, half = 0.05f;
+        const float row = 0.085f, column = 0.125f;
         // What a giant has brought comes between him and them.
         if (!isFriend && hasGiant)
             return new Vector2(0.4f + column * (rank % 4), (formation.Lead + formation.First) / 2f - row * (rank / 4));
@@ -119,7 +114,7 @@ sealed class Tableau
             (first, rank) = (rank % 2 == 0 ? first : formation.Second, rank / 2);
         if (isFriend && hasGiant)
             (side, rank) = (rank % 2 == 0 ? side : -side, rank / 2);
-        var (back, aside) = (rank / 3, rank % 3);
-        return new Vector2(0.5f + side * (inner + column * aside + half * (back % 2)), first - (back + 0.3f * aside) * row - formation.Slant * side / 2f);
+        var spot = groups[rank % groups.Length];
+        return new Vector2(0.5f + side * spot.X, first - spot.Y - formation.Slant * side / 2f);
     }
 }

@@ -40,6 +40,10 @@ sealed class Throws(Pictures pictures)
         public readonly bool IsOf(in Blow blow) => By == blow.By && Struck > 0 && MathF.Abs(Age - blow.Age) < 0.01f;
     }
 
+    /// <summary>Seconds that something takes from one of two who face each other to the other.</summary>
+    const float Hurled = 0.2f;
+    public const float Joined = Lag / Hurled;
+
     readonly List<Flight> flights = [];
 
     /// <summary>One at a time on each side is seen to throw, a leader before others; and until when.</summary>
@@ -70,15 +74,12 @@ sealed class Throws(Pictures pictures)
         flights.Add(new Flight(system.Caster!, hand, to, SizeOf(from) * 1.3f, flight, system.Age, system.Element, system.IsHostile, 0));
     }
 
-    /// <summary>
-    /// While a great blow of the enemies' is seen, nothing else strikes them. Behind a duel it is smaller, and what would fly far isn't seen.
-    /// </summary>
-    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, Attention attention, bool isFree,
-        bool isBehind = false)
+    /// <summary>While a great blow of the enemies' is seen, nothing else strikes them.</summary>
+    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, Attention attention, bool isFree)
     {
         // In a dense crowd nobody looks at what somebody holds up.
-        const float noticed = 0.6f, smaller = 0.65f;
-        var (share, bolts, farthest) = isBehind ? (smaller, 1, 0.3f * Screen.Height) : (1f, MostBolts, float.MaxValue);
+        const float noticed = 0.6f;
+        var bolts = MostBolts;
         var (seesCharges, ofHeroes) = (attention.ShareOf(Rank.Rest) > noticed, attention.SizeOf(Rank.GreatCast));
         var casters = 0;
         foreach (var renderer in standing.Keys)
@@ -89,8 +90,8 @@ sealed class Throws(Pictures pictures)
                 if (figure is { Casting: > 0, Clip: not Clip.Death } && (figure.Leads || seesCharges && casters <= MostCharges))
                     DrawBody(figure.Casting, Hand(it),
                         MathF.Min(it.Height * 0.36f, Screen.Height * 0.045f) * (1f + 0.08f * MathF.Sin(seconds * 20f)), seconds * 200f);
-                if (figure.Blow is { IsThrown: true } blow && standing.TryGetValue(blow.By, out var from) && MathF.Abs(from.Place.Y - it.Place.Y) < farthest)
-                    Throw(blow, Hand(from), SizeOf(from) * share * (blow.IsHostile ? 1f : ofHeroes), Chest(it), blow.Element == Wind);
+                if (figure.Blow is { IsThrown: true } blow && standing.TryGetValue(blow.By, out var from))
+                    Throw(blow, Hand(from), SizeOf(from) * (blow.IsHostile ? 1f : ofHeroes), Chest(it), blow.Element == Wind);
             }
         foreach (ref var flight in CollectionsMarshal.AsSpan(flights))
         {
@@ -128,12 +129,11 @@ sealed class Throws(Pictures pictures)
         flights.Add(new Flight(blow.By, from, to, size, 0f, blow.Age, blow.Element, blow.IsHostile, 1));
     }
 
-    /// <summary>He holds it up; then it has come so far on its way.</summary>
+    /// <summary>He holds it up; then it has come so far on its way. Until it is Joined, its trail is seen from end to end.</summary>
     public void Hurl(Vector2 from, Vector2 to, float size, float share, int element, bool isHostile, float seconds)
     {
-        const float quick = 0.2f;
         if (share > 0f)
-            DrawFlight(new Flight(null, from, to, size, quick, share * quick, element, isHostile, 1), seconds);
+            DrawFlight(new Flight(null, from, to, size, Hurled, share * Hurled, element, isHostile, 1), seconds);
         else
             DrawBody(element, from, size * Pose.Smooth(-1.5f, 0f, share), seconds * 200f);
     }

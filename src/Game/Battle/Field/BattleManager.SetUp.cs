@@ -130,9 +130,11 @@ public sealed partial class BattleManager
         SetLight();
     }
 
-    /// <summary>Each stage of a campaign has its hour and its weather, and many a ground of their own.</summary>
+    /// <summary>Each stage of a campaign has its hour and its weather, and many a ground of their own; so have battles of teams that visit its lands.</summary>
     void SetLight()
     {
+        if (Rules.IsArena && groundRender.OrNull() is PictureRenderer field)
+            (field.Color, field.Air) = (new Vector4(Rules.Light, 1f), Rules.Air);
         if (!Rules.IsCampaign || groundRender.OrNull() is not PictureRenderer ground || wallRender.OrNull() is not { } wall
             || BattleScripts.Row(Rules.StageTable, Rules.Stage()?.smallStageID ?? 0) is not { } stage)
             return;

@@ -11,7 +11,7 @@ public sealed partial class BattleManager
         Mode = BattleMode.Hero,
         Field = BattleField.Arena,
         CloseUp = 1.7f,
-        Formation = new(Lead: 0.82f, First: 0.45f, Second: 0.45f),
+        Formation = new(Lead: 0.78f, First: 0.44f, Second: 0.44f),
         CampIsGiven = true,
         Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),
         Clocks = ArenaClock,

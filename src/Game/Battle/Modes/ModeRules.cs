@@ -81,6 +81,10 @@ public sealed class ModeRules
     public Formation Formation { get; init; }
     public IReadOnlyList<Sight> Opening { get; init; } = [Sight.Theirs, Sight.Ours, Sight.All];
 
+    /// <summary>Arena only, where it is fought on the campaign's lands: the colour of its hour, and what is in the air.</summary>
+    public Vector3 Light { get; init; } = Vector3.One;
+    public string Air { get; init; } = "";
+
     /// <summary>The stage whose progress the battle goes on with.</summary>
     public Func<NormalBattleInfo?> Stage { get; init; } = static () => null;
 

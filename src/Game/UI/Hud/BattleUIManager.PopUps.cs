@@ -71,8 +71,8 @@ public sealed partial class BattleUIManager
             shared.Add(damage, criticaled);
             return;
         }
-        // Of two teams one watches those who lead them.
-        if (IsArena && unit is { isBoss: false, modelPoints.Leads: false })
+        // Of two teams one watches those who lead them, and reads no words.
+        if (IsArena && (damage < 0 || unit is { isBoss: false, modelPoints.Leads: false }))
             return;
         if (unit != null && !IsWorthTelling(unit, type, ref damage))
             return;
@@ -117,20 +117,22 @@ public sealed partial class BattleUIManager
     }
 
     /// <summary>
-    /// Over the head, else beside or below the figure; on both sides of a boss. Never behind what hangs at the top of the screen or stands at its
+    /// Over the head, else beside or below the figure; on both sides of a boss; between two teams below the feet, where each one's life is told. Never behind what hangs at the top of the screen or stands at its
     /// bottom. Whether it leaves all faces free.
     /// </summary>
     bool Place(Transform number, Vector3 position, BattleUnit? unit, float size = 1f)
     {
         const float line = DamageLabelUI.Line;
-        UIFollow.Place(number, unit?.modelPoints is not { } model ? position : unit.isBoss ? model.Seen(SocketName.Top) : model.OverHat, default);
+        UIFollow.Place(number, unit?.modelPoints is not { } model ? position : IsArena ? model.Seen(SocketName.Root)
+            : unit.isBoss ? model.Seen(SocketName.Top) : model.OverHat, default);
         var side = numberCount++ % 2 == 0 ? 1f : -1f;
         var beside = unit == null ? 0f : side * (unit.bodyRadius * 34f * (unit.modelPoints?.Stature ?? 1f) + (unit.isBoss ? 100f : 75f));
-        ReadOnlySpan<Vector2> ways = unit == null ? [default, new(0f, -line), new(0f, -2f * line), new(0f, -3f * line)]
+        ReadOnlySpan<Vector2> ways = IsArena ? [new(0f, -2.2f * line), new(0f, -3.2f * line)]
+            : unit == null ? [default, new(0f, -line), new(0f, -2f * line), new(0f, -3f * line)]
             : unit.isBoss ? [new(beside, -2f * line), new(-beside, -2f * line), new(beside, -3f * line), new(-beside, -3f * line)]
             : [new(0f, 0.8f * line), new(beside, -2.2f * line), new(-beside, -2.2f * line), new(0f, -4f * line)];
         var highest = windowSize.Y / 2f - (bossRoot.Active ? 340f : 180f);
-        var lowest = MathF.Min(430f - windowSize.Y / 2f, highest - 4f * line);
+        var lowest = MathF.Min((IsArena ? 150f : 430f) - windowSize.Y / 2f, highest - 4f * line);
         var start = number.LocalPosition with { Y = MathF.Min(number.LocalPosition.Y, highest) };
         var (best, least) = (start, double.MaxValue);
         foreach (var way in ways)
@@ -189,17 +191,14 @@ public sealed partial class BattleUIManager
         if (GameData.onlyLogic)
             return;
         stagecraft?.Notice(unit);
-        // Nobody reads during a great blow.
-        if (Moment.Hush > 0f)
+        // Nobody reads during a great blow, and between two teams one follows the other.
+        if (Moment.Hush > 0f || IsArena)
             return;
         // What others shout matters only where nobody else does.
         if (names.Count > 0 && unit is { isMyCamp: false, isBoss: false })
             return;
-        // Of two teams one hears those who lead them: behind them a name would lie on somebody's face.
-        if (IsArena && unit is { isBoss: false, modelPoints.Leads: false })
-            return;
         // In a crowd one wants to see who fights, not read what a hero calls it.
-        if (!IsArena && !unit.isBoss && Battle?.unitList.Count > Crowd)
+        if (!unit.isBoss && Battle?.unitList.Count > Crowd)
             return;
         if (names.Count >= MostNames)
             names.MinBy(static shown => shown.Weight)!.MakeRoom();

@@ -167,7 +167,6 @@ public sealed class SkillNameUI : Component
     [RunTime] public Vector3 lastPos;
 
     float lift;
-    bool isAtFeet;
     Tween? way;
 
     /// <summary>A boss warns, the own great ones shine; what others call their skills matters least.</summary>
@@ -175,12 +174,11 @@ public sealed class SkillNameUI : Component
 
     public void Init(string name, BattleUnit unit)
     {
-        var isTeam = BattleManager.Instance is { Rules.IsArena: true };
-        (target, isAtFeet) = (unit, unit.isBoss != isTeam);
+        target = unit;
         nameLabel.Text = name;
-        // A boss's are a warning. Before a wall one's own are small print: one looks at what the player does himself.
-        (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? isTeam ? (new Vector4(1f, 0.85f, 0.3f, 1f), 38f) : (new Vector4(0.75f, 0.85f, 1f, 1f), 22f)
-            : (new Vector4(1f, 0.53f, 0.45f, 1f), unit.isBoss || isTeam ? 38f : 27f);
+        // A boss's are a warning. One's own are small print: one looks at what the player does himself.
+        (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(0.75f, 0.85f, 1f, 1f), 22f)
+            : (new Vector4(1f, 0.53f, 0.45f, 1f), unit.isBoss ? 38f : 27f);
         var widget = Get<Widget>()!;
         widget.Alpha = 1f;
         FindRoom();
@@ -196,9 +194,9 @@ public sealed class SkillNameUI : Component
     /// <summary>So high above the head, or above where it was last.</summary>
     public void Setter(float value)
     {
-        // A boss's face is free, and often his hat is behind the strip at the top: it is written at his feet. So it is for who leads a team; but
-        // before a giant's feet they all stand.
+        // A boss's face is free, and often his hat is behind the strip at the top: it is written at his feet.
         const float belowFeet = -75f, aboveHat = 30f;
+        var isAtFeet = target is { isBoss: true };
         if (target?.modelPoints is { IsDestroyed: false } model)
             lastPos = isAtFeet ? model.Seen(SocketName.Root) : model.OverHat;
         UIFollow.Place(Transform, lastPos, new Vector3(0f, lift + (isAtFeet ? belowFeet : value + aboveHat), 0f));

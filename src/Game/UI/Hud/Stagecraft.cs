@@ -125,8 +125,9 @@ sealed class Stagecraft
 
     BattleUnit? LeaderAgainst(BattleUnit unit) => unit.isMyCamp ? Lord ?? champion : match;
 
-    /// <summary>Among teams also a doll that only draws blows: nobody shall take it for a fighter.</summary>
-    static bool IsCopy(BattleUnit unit) => unit.isPhantom || Battle.Rules.IsArena && unit is { isHero: false, isBoss: false, ATK: 0 };
+    /// <summary>Among teams also a doll that only draws blows, and whatever somebody has built: nobody shall take it for a fighter.</summary>
+    static bool IsCopy(BattleUnit unit) =>
+        unit.isPhantom || Battle.Rules.IsArena && unit is { isHero: false, isBoss: false } and ({ ATK: 0 } or { unitType: UnitType.Building });
 
     float ClosenessOf(bool isOurs) => IsSky ? isOurs ? 1.8f : 2.7f : isOurs ? MathF.Max(1.12f, closeness) : closeness;
 
@@ -163,7 +164,7 @@ sealed class Stagecraft
     {
         // Of two teams, those who lead them fill the front of the picture.
         const float copied = 0.7f, leader = 7.2f, flying = 5f, giant = 8.5f, captain = 12f, taller = 1.7f;
-        const float inFront = 8.8f, lordInFront = 8.5f;
+        const float inFront = 10.5f, lordInFront = 8.5f;
         var leads = unit == champion || unit == match;
         if (Battle.Rules.IsArena)
             return leads || unit == Lord ? Math.Clamp((unit == Lord ? lordInFront : inFront) / HeightOf(unit), 1f, 5f)
@@ -186,7 +187,7 @@ sealed class Stagecraft
         const float beforeWall = 15f, alone = 28f, inTheOpen = 45f, slowly = 0.6f;
         var isInTheOpen = Battle.Rules.Control is CommanderControl.Walk or CommanderControl.Aim;
         var room = isInTheOpen ? inTheOpen : IsAlone ? alone : beforeWall;
-        var wanted = Battle.Rules.IsArena ? 2f
+        var wanted = Battle.Rules.IsArena ? 1.4f
             : Math.Clamp(MathF.Sqrt(room / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), isInTheOpen ? 1.2f : 0.8f, 1.9f);
         closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
 
