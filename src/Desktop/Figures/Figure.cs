@@ -331,7 +331,8 @@ sealed class Figure
                 : throw line.Mistake($"\"{shape}\" wants {count} numbers, not \"{numbers[0]}\"");
         }
         var taper = option("t", 1f);
-        var (detail, sides) = Text.IsFine || Text.Height >= 2f ? (2, 1.6f) : (0, 1f);
+        // Giants are seen from close by.
+        var (detail, sides) = Text.Height >= 1.8f ? (2, 1.6f) : (0, 1f);
         switch (shape)
         {
             case "box":

@@ -14,9 +14,6 @@ sealed class FigureText(string name, string kind)
     /// <summary>Whole height (a hero is about 1), width of body and limbs, size of the head.</summary>
     public float Height = 1f, Bulk = 1f, Head = 1f;
 
-    /// <summary>Giants are seen from close by, and so is whoever some make one of.</summary>
-    public bool IsFine;
-
     /// <summary>How high it floats.</summary>
     public float Hover;
 
@@ -44,7 +41,7 @@ sealed class FigureText(string name, string kind)
         var twin = new FigureText(name, kind)
         {
             Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, Swell = Swell, Turn = Turn,
-            Attack = Attack, IsFine = IsFine,
+            Attack = Attack,
         };
         foreach (var (part, colour) in Palette)
             twin.Palette[part] = part is "main" or "trim" or "red" or "gold" or "dark" ? new Vector3(colour.Z, colour.X, colour.Y) : colour;
@@ -202,14 +199,13 @@ sealed class FigureBook
                 case "h": figure.Height = line.NumberOf(value); break;
                 case "bulk": figure.Bulk = line.NumberOf(value); break;
                 case "swell": figure.Swell = line.NumberOf(value); break;
-                case "fine": figure.IsFine = line.NumberOf(value) > 0f; break;
                 case "turn": figure.Turn = line.NumberOf(value); break;
                 case "head": figure.Head = line.NumberOf(value); break;
                 case "hover": figure.Hover = line.NumberOf(value); break;
                 case "arm": figure.Arm = line.NumberOf(value); break;
                 case "r": figure.Radius = line.NumberOf(value); break;
                 case "lamp": figure.Lamp = line.NumberOf(value); break;
-                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, h, bulk, swell, head, hover, arm, r, lamp, turn, fine");
+                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, h, bulk, swell, head, hover, arm, r, lamp, turn");
             }
     }
 }
