@@ -111,6 +111,9 @@ public sealed class FigureRenderer : Renderer
     public static Vector4 Gold { get; } = new(1f, 0.8f, 0.2f, 1f);
     public bool IsToTap => Rim == Gold;
 
+    /// <summary>Of whoever means the player harm.</summary>
+    public static Vector4 Red { get; } = new(0.92f, 0.17f, 0.12f, 1f);
+
     /// <summary>The player's next shot is for it.</summary>
     [RunTime] public bool IsAimedAt { get; set; }
 

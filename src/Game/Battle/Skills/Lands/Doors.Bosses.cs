@@ -1,22 +1,31 @@
 namespace Quillmark;
 
-// What bosses do with a door.
+// What bosses do with a door, and how each of them loses it.
 public sealed partial class UnitSkill4001
 {
-    /// <summary>Those who do more with it than hide.</summary>
     const int Boar = 3101, Oak = 3102, Fairy = 3202, Giant = 3001, Mother = 3304;
-
-    /// <summary>Units a second: a boar, and back from a blow.</summary>
-    const float Gallop = 6f, Recoil = -12f;
 
     /// <summary>How high a giant lifts it; the seconds that he aims, and that anybody can hold a door.</summary>
     const float Raised = 8f, Aiming = 1.3f, Strength = 14f;
 
+    /// <summary>Units a second, back from a blow.</summary>
+    const float Recoil = 12f;
+
     /// <summary>How a boss holds it.</summary>
     static readonly Vector3 before = new(2.4f, 0f, 0f);
 
+    Grip? grip;
     Countdown recoil, raised;
     Interval swat = new(3.5f);
+
+    /// <summary>Null for a door that has only locks.</summary>
+    Grip? GripOf(BattleUnit boss) => Way.Doors is { } doors ? new Muddle(this, boss, doors) : boss.armyID switch
+    {
+        Boar => new Ram(this, boss),
+        Mother => new Brood(this, boss),
+        Oak => new Embrace(this, boss),
+        _ => null,
+    };
 
     void Use(BattleUnit boss, bool isTired)
     {
@@ -29,27 +38,13 @@ public sealed partial class UnitSkill4001
         MoveLocks();
         recoil.Ends();
         if (recoil.IsRunning)
-            boss.MoveDirectly(-Onward * Recoil * BattleConst.deltaTime2);
-        else if (boss.armyID == Boar)
-            Ram(boss);
+            boss.MoveDirectly(Onward * Recoil * BattleConst.deltaTime2);
+        else if (grip != null)
+            grip.Use();
         else if (boss.armyID == Fairy)
             Ride(boss);
         else if (boss.armyID == Giant)
             Swat(boss);
-        else if (boss.armyID == Oak && pulse.Strikes())
-            // It was his cousin.
-            Heal(boss, boss.MaxHP * 0.015);
-    }
-
-    /// <summary>With the door on his tusks, against its own wall.</summary>
-    void Ram(BattleUnit boss)
-    {
-        boss.MoveDirectly(-Onward * Gallop * BattleConst.deltaTime2);
-        if (Place.X < gate.X - 4f)
-            return;
-        Show("Door_Fall", Place);
-        Breach(Pct(OfDeed));
-        recoil.Set(1f);
     }
 
     /// <summary>It flies as well as she does, round and round.</summary>
@@ -77,5 +72,159 @@ public sealed partial class UnitSkill4001
         }
         else if (swat.Strikes())
             raised.Set(Aiming);
+    }
+
+    /// <summary>A boss has a way of his own to hold it, and so the player one to get it back.</summary>
+    abstract class Grip(UnitSkill4001 land, BattleUnit boss)
+    {
+        Vector3? tap;
+
+        protected UnitSkill4001 Land => land;
+        protected BattleUnit Boss => boss;
+
+        /// <summary>Where a tap counts now; and whether that is the door.</summary>
+        public abstract Vector3? Ripe { get; }
+        public virtual bool IsAboutDoor => true;
+
+        /// <summary>The name of a text that tells what to do.</summary>
+        public abstract string Advice { get; }
+
+        public void BeAimedAt(Vector3 point) => tap = point;
+
+        /// <summary>One step.</summary>
+        public void Use()
+        {
+            var tapped = tap;
+            tap = null;
+            Use(tapped);
+        }
+
+        protected abstract void Use(Vector3? tapped);
+
+        /// <summary>One aims at what one sees: him, or the door before him.</summary>
+        protected bool IsMeant(Vector3? tapped) => IsAt(tapped, boss.position + Land.Onward * 2f, Aimed);
+
+        protected static bool IsAt(Vector3? tapped, Vector3 place, float reach) =>
+            tapped is { } point && Space.Length((point - place) with { Y = 0f }) < reach;
+    }
+
+    /// <summary>With the door on his tusks, against its own wall. He sees nothing: right before it a tap trips him.</summary>
+    sealed class Ram(UnitSkill4001 land, BattleUnit boss) : Grip(land, boss)
+    {
+        /// <summary>Units a second; how near to the gate he can be tripped; and the seconds that a tap waits for that.</summary>
+        const float Gallop = 6f, Near = 13f, Patience = 0.7f;
+
+        Countdown early;
+
+        bool IsNear => gate.X - Land.Place.X < Near;
+
+        public override Vector3? Ripe => IsNear && !Land.recoil.IsRunning ? Boss.position : null;
+        public override string Advice => "hintRam";
+
+        protected override void Use(Vector3? tapped)
+        {
+            if (IsMeant(tapped))
+                early.Set(Patience);
+            if (early.IsRunning && IsNear)
+            {
+                Land.Fall();
+                return;
+            }
+            if (early.Ends())
+                Land.Tell("doorChargeSoon");
+            Boss.MoveDirectly(-Land.Onward * Gallop * BattleConst.deltaTime2);
+            if (Land.Place.X < gate.X - 4f)
+                return;
+            Land.Show("Door_Fall", Land.Place);
+            Land.Breach(Land.Pct(OfDeed));
+            Land.Explain("gateRammed");
+            Land.recoil.Set(1f);
+        }
+    }
+
+    /// <summary>Her hands are full, and her young run for the open gate. Whenever one of them yelps, she loses a lock.</summary>
+    sealed class Brood(UnitSkill4001 land, BattleUnit boss) : Grip(land, boss)
+    {
+        const float InSight = -15f;
+
+        public override Vector3? Ripe => Land.guests.Find(static cub => cub.position.X > InSight)?.position;
+        public override bool IsAboutDoor => false;
+        public override string Advice => "hintBrood";
+
+        protected override void Use(Vector3? tapped)
+        {
+            if (Land.guests.Find(cub => IsAt(tapped, cub.position, Aimed * 0.7f)) is not { } cub)
+                return;
+            Land.Show("Door_Yelp", cub.position);
+            Land.guests.Remove(cub);
+            cub.RemoveDirectly();
+            Land.Loosen();
+        }
+    }
+
+    /// <summary>It was his cousin, and does him good. But the chain still hangs on it, and its other end at the gate: there one can pull.</summary>
+    sealed class Embrace(UnitSkill4001 land, BattleUnit boss) : Grip(land, boss)
+    {
+        /// <summary>Units that a tug brings, that he gives way, and that he holds out; how fast he is pulled, and walks back.</summary>
+        const float Tug = 2.6f, Enough = 7f, Pulled = 20f, Back = 1f;
+
+        float pull, way;
+
+        public override Vector3? Ripe => gate;
+        public override bool IsAboutDoor => false;
+        public override string Advice => "hintEmbrace";
+
+        protected override void Use(Vector3? tapped)
+        {
+            if (Land.pulse.Strikes())
+                Land.Heal(Boss, Boss.MaxHP * 0.015);
+            if (IsAt(tapped, gate, Aimed))
+            {
+                pull += Tug;
+                Land.Show("Door_Tug", gate);
+                Land.Show("Door_Knock", Land.Thing!);
+            }
+            pull = MathF.Max(0f, pull - Back * BattleConst.deltaTime2);
+            var step = Math.Clamp(pull - way, -Back * BattleConst.deltaTime2, Pulled * BattleConst.deltaTime2);
+            way += step;
+            Boss.MoveDirectly(-Land.Onward * step);
+            if (way > Enough)
+                Land.Fall();
+        }
+    }
+
+    /// <summary>He has a whole pile of them, and tries one after the other. Only the player's own obeys him.</summary>
+    sealed class Muddle(UnitSkill4001 land, BattleUnit boss, int[] doors) : Grip(land, boss)
+    {
+        /// <summary>Seconds that he holds one of others, and the right one; and that a tap may be late.</summary>
+        const float Others = 0.9f, Ours = 1.6f, Late = 0.25f;
+
+        Countdown next, since;
+        int turn;
+        bool isOurs;
+
+        public override Vector3? Ripe => isOurs ? Land.Place : null;
+        public override string Advice => "hintMuddle";
+
+        protected override void Use(Vector3? tapped)
+        {
+            since.Ends();
+            if (IsMeant(tapped))
+            {
+                if (isOurs || since.IsRunning)
+                {
+                    Land.Fall();
+                    return;
+                }
+                Land.Tell("doorNotYours");
+                Land.Show("Door_Missed", Land.Thing!);
+            }
+            if (!next.Ends() && next.IsRunning)
+                return;
+            since.Set(isOurs ? Late : 0f);
+            isOurs = turn++ % 3 == 2;
+            Land.Become(isOurs ? Upright : doors[turn % doors.Length], Land.Place);
+            next.Set(isOurs ? Ours : Others);
+        }
     }
 }

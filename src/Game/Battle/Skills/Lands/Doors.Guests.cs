@@ -31,7 +31,10 @@ public sealed partial class UnitSkill4001
             if (Space.Length((gate - guest.position) with { Y = 0f }) > 2f)
                 continue;
             if (stage > Stage.Fetched)
+            {
                 Arrive(guest, Pct(OfGuest), "Door_Guest");
+                Explain("gateGuest");
+            }
             else
             {
                 Show("Door_Yelp", guest.position);

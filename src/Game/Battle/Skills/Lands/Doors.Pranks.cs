@@ -55,8 +55,8 @@ public sealed partial class UnitSkill4001
     {
         const int Runner = 4403, Boars = 3;
 
-        /// <summary>Seconds between two; that a tap waits for one, that the door stands open, and that a word says what went wrong.</summary>
-        const float Between = 3f, Patience = 1.3f, Open = 0.4f, Told = 1.5f;
+        /// <summary>Seconds between two; that a tap waits for one, and that the door stands open.</summary>
+        const float Between = 3f, Patience = 1.3f, Open = 0.4f;
 
         /// <summary>Units a second: the first one, how much faster each of the others is, and through the air.</summary>
         const float Pace = 6f, Faster = 0.8f, Flung = 30f;
@@ -67,12 +67,11 @@ public sealed partial class UnitSkill4001
         const float Top = -24f;
 
         readonly List<BattleUnit> boars = [], flung = [], struck = [];
-        Countdown next, early, open, told;
-        string verdict = "";
+        Countdown next, early, open;
         int come;
 
         public override Vector3? Ripe => open.IsRunning ? null : Within(Near)?.position;
-        public override string News => told.IsRunning ? verdict : "doorCharge";
+        public override string News => "doorCharge";
 
         public override bool Goes()
         {
@@ -91,16 +90,9 @@ public sealed partial class UnitSkill4001
                 Land.Hang();
             if (early.IsRunning && !open.IsRunning && Within(Swing) != null)
                 Slam();
-            told.Ends();
             if (early.Ends())
-                Tell("doorChargeSoon");
-            return come < Boars || boars.Count + flung.Count > 0 || open.IsRunning || told.IsRunning;
-        }
-
-        void Tell(string what)
-        {
-            verdict = what;
-            told.Set(Told);
+                Land.Tell("doorChargeSoon");
+            return come < Boars || boars.Count + flung.Count > 0 || open.IsRunning;
         }
 
         BattleUnit? Within(float reach) => boars.Find(boar => gate.X - boar.position.X < reach);
@@ -109,10 +101,10 @@ public sealed partial class UnitSkill4001
         {
             boar.transform.forward = Space.Normalize(gate - boar.position);
             boar.transform.position += boar.transform.forward * pace * BattleConst.deltaTime2;
-            boar.modelPoints?.StandOn("", gate.X - boar.position.X < Near ? Gold : default);
+            MarkFoe(boar, gate.X - boar.position.X < Near);
             if (!IsNear(boar.position, gate, Knock))
                 return;
-            Tell("doorChargeLate");
+            Land.Tell("doorChargeLate");
             Land.Show("Door_Fall", gate);
             Land.Breach(Land.Pct(OfDeed));
             Leave(boars, boar);
@@ -200,8 +192,7 @@ public sealed partial class UnitSkill4001
             imp.transform.forward = Space.Normalize(gate - imp.position);
             imp.transform.position += imp.transform.forward * Pace * BattleConst.deltaTime2;
             Stretch(tape, reel, imp.position);
-            imp.modelPoints?.StandOn("", Ripe == null ? default : Gold);
-            Lift(imp);
+            MarkFoe(imp, Ripe != null);
             if (IsNear(imp.position, gate, 2f))
             {
                 Land.Show("Door_Fits", gate);

@@ -4,15 +4,15 @@ namespace Quillmark;
 /// A giant's house has no door, so his wolves fetch the player's. They come on tiptoe, and carry it away on their backs, each time to somebody else who
 /// wants it; a chain still holds it. Tapped, it falls flat on whoever stands beneath, and flies home over all on its way: the farther it was, the
 /// harder. A tap that comes a little early waits for somebody to be there; if nobody is, the wolves run. Once they have it there, all run for the open
-/// gate. Others have other ideas with it. A boss takes it himself, hides behind it and does with it what he is good at, until it is shot out of his
-/// hands and onto his feet.
+/// gate. Others have other ideas with it. A boss takes it himself, hides behind it and does with it what he is good at, until the player finds
+/// out how he drops it, onto his own feet.
 /// </summary>
 public sealed partial class UnitSkill4001 : Land
 {
     /// <summary>The row's numbers: seconds until somebody comes for it again; what its fall and its way home take of others' life, and its fall on his
     /// feet of a boss's; how many taps he withstands; how much less a boss suffers behind it, and what he does with it to the wall or
     /// to heroes; what the wall loses by each guest who comes in.</summary>
-    const int NextOne = 0, OfFall = 1, OfWay = 2, OfBoss = 3, Grip = 4, Cover = 5, OfDeed = 6, OfGuest = 7;
+    const int NextOne = 0, OfFall = 1, OfWay = 2, OfBoss = 3, Locks = 4, Cover = 5, OfDeed = 6, OfGuest = 7;
 
     /// <summary>The mill's, the baker's and the smith's.</summary>
     static readonly int[] others = [4406, 4407, 4408];
@@ -29,7 +29,7 @@ public sealed partial class UnitSkill4001 : Land
     static readonly Vector3 gate = new(15f, 0f, -3.4f), bush = new(-9f, 0f, 11f);
 
     /// <summary>Who wants it: the giant, the miller, the one behind the wood, and who would like to fish from it. In the glade one sees it from afar.</summary>
-    static readonly Vector3 house = new(-19.4f, 0f, 3f), mill = new(-8.5f, 0f, -10f), wood = new(-7f, 0f, 11.5f), pond = new(-0.5f, 0f, -9f),
+    static readonly Vector3 house = new(-17f, 0f, 3f), mill = new(-8.5f, 0f, -10f), wood = new(-7f, 0f, 11.5f), pond = new(-0.5f, 0f, -9f),
         glade = new(-11f, 0f, 0f);
 
     /// <summary>Whoever wants it, their way leads through their own people.</summary>
@@ -62,8 +62,9 @@ public sealed partial class UnitSkill4001 : Land
     const float Safe = 5f, Aimed = 5.4f, Beneath = 4.6f, HalfWidth = 3.4f;
 
     /// <summary>Seconds until the enemies are there, too; that wolves come on tiptoe; that it lies there, until somebody looks again whether he comes,
-    /// between two taps that count, that a tap waits for somebody beneath, and that nobody stops wolves who run.</summary>
-    const float First = 6f, Sneaking = 2.5f, Rest = 0.45f, Soon = 0.35f, BetweenTaps = 0.1f, Early = 1.2f, Warned = 1.2f;
+    /// between two taps that count, that a tap waits for somebody beneath, that nobody stops wolves who run, and that a word
+    /// is read.</summary>
+    const float First = 6f, Sneaking = 2.5f, Rest = 0.45f, Soon = 0.35f, BetweenTaps = 0.1f, Early = 1.2f, Warned = 1.2f, Told = 1.8f;
 
     /// <summary>However many strike at it, the wall loses no more of its life at once, and in each second: here somebody learns to answer in time. A
     /// boss leaves him less of it.</summary>
@@ -78,7 +79,11 @@ public sealed partial class UnitSkill4001 : Land
 
     /// <summary>A boss, or a mother, holds it fast with as many locks as withstand taps. Each goes with one.</summary>
     readonly List<Particle> locks = [];
-    Countdown time, firm, early;
+
+    /// <summary>What the player has read in this battle of why his wall suffers.</summary>
+    readonly HashSet<string> reasons = [];
+    Countdown time, firm, early, told;
+    string verdict = "";
     Interval pulse = new(1f);
     Stage stage;
     BattleUnit? holder;
@@ -97,7 +102,7 @@ public sealed partial class UnitSkill4001 : Land
     public override double Salute => 0;
 
     public override bool IsRobbed => stage > Stage.Fetched || Thing != null;
-    public override string? News => prank?.News ?? stage switch
+    public override string? News => told.IsRunning ? verdict : prank?.News ?? stage switch
     {
         Stage.Fetched => "doorThreat",
         Stage.Carried when firm.IsRunning => "doorTooSoon",
@@ -108,9 +113,17 @@ public sealed partial class UnitSkill4001 : Land
     public override bool IsToWaitFor => IsOnBacks && !IsRipe;
 
     /// <summary>It would fall on somebody, or somebody has it.</summary>
-    public override bool IsRipe => prank?.Ripe != null || stage == Stage.Held || IsOnBacks && Reach.Count() > 1;
+    public override bool IsRipe => prank?.Ripe != null || (grip != null ? grip.Ripe != null : stage == Stage.Held || IsOnBacks && Reach.Count() > 1);
 
-    public override Vector3? Aim => prank != null ? prank.Ripe : base.Aim;
+    public override Vector3? Aim => prank != null ? prank.Ripe : grip != null ? grip.Ripe : base.Aim;
+
+    public override string? Advice => grip != null ? grip.Advice : holder != null ? "doorShield" : null;
+
+    public override Vector3? Pointed => grip is { IsAboutDoor: false, Ripe: { } place } ? place + Vector3.UnitY * 4f : base.Pointed;
+
+    public override bool IsGateOpen => stage == Stage.Held && holder == null;
+
+    public override Vector4? RimOf(BattleUnit unit) => grip is Brood && guests.Contains(unit) ? Gold : null;
 
     static int Number => Battle.Rules.Stage()?.smallStageID ?? 1;
 
@@ -128,8 +141,19 @@ public sealed partial class UnitSkill4001 : Land
         time.Set(First);
         On(Ev.TimeUpdate, Proceed);
         On(master.events, Ev.SufferDamageNum, Withstand);
-        WhenShot(point => prank?.BeAimedAt(point));
+        WhenShot(point =>
+        {
+            prank?.BeAimedAt(point);
+            grip?.BeAimedAt(point);
+            if (stage == Stage.Fetched)
+                Startle(point);
+        });
         WhenAimed(BeAimedAt);
+        On(Battle.events, Ev.UnitDead, unit =>
+        {
+            if (unit.isBoss && Thing != null)
+                GoHome();
+        });
         On(Battle.events, Ev.UseMagic, card =>
         {
             if (stage == Stage.Held && (card.Covers(Thing!) || holder != null && card.Covers(holder)))
@@ -159,6 +183,7 @@ public sealed partial class UnitSkill4001 : Land
         lately = Math.Max(0, lately - (Boss == null ? MostASecond : MostByBoss) * BattleConst.deltaTime2);
         var isTime = time.Ends();
         firm.Ends();
+        told.Ends();
         Welcome();
         switch (stage)
         {
@@ -200,10 +225,10 @@ public sealed partial class UnitSkill4001 : Land
         if (stage <= Stage.Fetched)
             return;
         Stretch(chain!, gate, Place);
-        sign!.gameObject.Transform.Position = Thing!.position;
+        sign!.gameObject.Transform.Position = grip?.Ripe ?? Thing!.position;
         var isRipe = IsRipe;
         sign.IsShown = isRipe;
-        Thing.modelPoints?.StandOn("", isRipe ? Gold : default);
+        Thing!.modelPoints?.StandOn("", isRipe && grip is null or { IsAboutDoor: true } ? Gold : default);
         // Neither heroes nor a boss hide what everybody wants.
         Lift(Thing, stage is Stage.Carried or Stage.Held);
     }
@@ -218,13 +243,27 @@ public sealed partial class UnitSkill4001 : Land
             wolves.Add(Come(Wolf, gate + bush with { Z = side * bush.Z }));
     }
 
-    /// <summary>On his feet, and nobody can touch him.</summary>
+    /// <summary>On his feet, and nobody can touch him, nor stand before him.</summary>
     static BattleUnit Come(int row, Vector3 from)
     {
         var unit = Battle.PlaceThing(Battle.enemyCamp, from, BattleCore.GetUnitData(row)!);
         unit.SetAI(new FoolishAI());
         unit.ChangeCurrentState(UnitState.Move, -1, true);
+        Lift(unit);
+        MarkFoe(unit);
         return unit;
+    }
+
+    /// <summary>A thief who is tapped on his way jumps back.</summary>
+    void Startle(Vector3 point)
+    {
+        const float jump = 3f;
+        foreach (var wolf in wolves)
+            if (Space.Length((point - wolf.position) with { Y = 0f }) < Aimed)
+            {
+                Show("Door_Yelp", wolf.position);
+                wolf.transform.position -= wolf.transform.forward * jump;
+            }
     }
 
     void Run(float speed)
@@ -252,7 +291,8 @@ public sealed partial class UnitSkill4001 : Land
     void Carry()
     {
         var (goal, pace, _, _) = Way;
-        var way = ((Boss?.position ?? (Place.X > Turning ? fight : goal)) - Place) with { Y = 0f };
+        var isAside = Place.X <= Turning;
+        var way = ((Boss?.position ?? (isAside ? goal : fight)) - Place) with { Y = 0f };
         var onward = Space.Normalize(way);
         var stagger = MathF.Sin(Battle.BattleTime * 4f);
         var place = Place + (onward + Vector3.UnitZ * stagger * 0.6f) * pace * haste * BattleConst.deltaTime2;
@@ -266,7 +306,7 @@ public sealed partial class UnitSkill4001 : Land
             Alarm();
         else if (early.IsRunning && Reach.Any())
             Fall();
-        else if (Space.Length(way) < 3f && (Boss != null || Place.X <= Turning))
+        else if (Space.Length(way) < 3f && (Boss != null || isAside))
             Deliver();
     }
 
@@ -277,25 +317,18 @@ public sealed partial class UnitSkill4001 : Land
         while (locks.Count > 0)
             Unlock();
         holder = Boss;
+        grip = holder is { } boss ? GripOf(boss) : null;
         cover = holder?.events.On(Ev.SufferDamagePct, (_, _) => Pct(Cover));
         Become(Upright, holder?.position + before ?? Way.Goal);
         stage = Stage.Held;
         time.Set(Strength);
         Show("Door_Taken", Thing!);
-        for (var i = 0; (holder != null || IsSupper) && i < Int(Grip); i++)
+        for (var i = 0; (holder != null ? grip is null or Brood : IsSupper) && i < Int(Locks); i++)
         {
             locks.Add(Show("Door_Lock", Place, seconds: Endless));
             Lift(locks[^1]);
         }
         MoveLocks();
-        Mistake();
-    }
-
-    /// <summary>As long as it has a lock to spare, it is somebody else's.</summary>
-    void Mistake()
-    {
-        if (holder != null && Way.Doors is { } doors)
-            Become(locks.Count > 1 ? doors[locks.Count % doors.Length] : Upright, Place);
     }
 
     /// <summary>Side by side, before it.</summary>
@@ -330,14 +363,31 @@ public sealed partial class UnitSkill4001 : Land
         if (Boss != null)
             Deliver();
         else if (pulse.Strikes())
+        {
+            Show("Door_Open", gate);
             foreach (var enemy in Enemies)
                 Force(enemy, Buff(Assault).For(1.5f));
+        }
+    }
+
+    /// <summary>Across the top, for a moment.</summary>
+    void Tell(string what)
+    {
+        verdict = what;
+        told.Set(Told);
+    }
+
+    /// <summary>The wall suffers, for a reason that the player reads once in a battle.</summary>
+    void Explain(string reason)
+    {
+        if (reasons.Add(reason))
+            Tell(reason);
     }
 
     /// <summary>Somebody who taps on it means it, whoever stands in the way.</summary>
     void BeAimedAt(Vector3 point)
     {
-        var isInReach = stage == Stage.Held || IsOnBacks && Space.Length(gate - Place) > Safe;
+        var isInReach = stage == Stage.Held && grip == null || IsOnBacks && Space.Length(gate - Place) > Safe;
         if (!isInReach || firm.IsRunning)
             return;
         // What is tall is seen above its place.
@@ -348,15 +398,21 @@ public sealed partial class UnitSkill4001 : Land
         Thing!.modelPoints?.Flash();
         if (stage == Stage.Carried && !Reach.Any())
             early.Set(Early);
-        else if (locks.Count <= 1 || raised.IsRunning)
-            Fall();
         else
+            Loosen();
+    }
+
+    /// <summary>By one lock.</summary>
+    void Loosen()
+    {
+        if (locks.Count <= 1 || raised.IsRunning)
         {
-            Show("Door_Knock", Thing);
-            Unlock();
-            Mistake();
-            recoil.Set(0.2f);
+            Fall();
+            return;
         }
+        Show("Door_Knock", Thing!);
+        Unlock();
+        recoil.Set(0.2f);
     }
 
     /// <summary>Nobody is beneath it: they only duck, and know that somebody is after them.</summary>
@@ -376,7 +432,7 @@ public sealed partial class UnitSkill4001 : Land
         holder?.events.Off(Ev.SufferDamagePct, cover);
         if (holder != null && !isDropped)
             Punish(holder, Pct(OfBoss) * (raised.IsRunning ? 2 : 1));
-        holder = null;
+        (holder, grip) = (null, null);
         raised.Set(0f);
         early.Set(0f);
         Become(Lying, Place);
@@ -409,8 +465,13 @@ public sealed partial class UnitSkill4001 : Land
             Thing!.transform.position = Place + Space.Normalize(way) * step;
             return;
         }
-        Show("Door_Home", gate);
         Tally(gate, struck.Count);
+        GoHome();
+    }
+
+    void GoHome()
+    {
+        Show("Door_Home", gate);
         Hang();
     }
 
@@ -424,7 +485,7 @@ public sealed partial class UnitSkill4001 : Land
         sign?.Delete();
         if (Thing != null)
             Dismiss(Thing);
-        (Thing, holder, stage) = (null, null, Stage.Hung);
+        (Thing, holder, grip, stage) = (null, null, null, Stage.Hung);
         time.Set(Sec(NextOne));
     }
 }

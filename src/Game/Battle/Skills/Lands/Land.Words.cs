@@ -15,6 +15,9 @@ public abstract partial class Land
     /// <summary>The line around what waits for the player's shots.</summary>
     protected static Vector4 Gold => FigureRenderer.Gold;
 
+    /// <summary>An enemy, though nobody fights him: red like all others, or gold while he waits for a shot.</summary>
+    protected static void MarkFoe(BattleUnit unit, bool isTarget = false) => unit.modelPoints?.StandOn("base.foe", isTarget ? Gold : FigureRenderer.Red);
+
     protected Vector3 Place => Thing!.position with { Y = 0f };
 
     /// <summary>Where the player shoots from.</summary>

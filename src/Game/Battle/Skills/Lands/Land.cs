@@ -30,6 +30,15 @@ public abstract partial class Land : UnitSkill
     /// <summary>Where somebody who understands this land would shoot now; null for at the enemies.</summary>
     public virtual Vector3? Aim => IsRipe ? Thing?.position : null;
 
+    /// <summary>The name of a text that tells how a boss who hides loses his cover.</summary>
+    public virtual string? Advice => null;
+
+    /// <summary>Over which place a hint about it points.</summary>
+    public virtual Vector3? Pointed => Thing?.positionTop;
+
+    /// <summary>The player's gate stands open, and everybody knows.</summary>
+    public virtual bool IsGateOpen => false;
+
     /// <summary>Whoever shoots at it now only spoils it.</summary>
     public virtual bool IsToWaitFor => false;
 
