@@ -217,7 +217,7 @@ function BattleAlarm.Wire(screen)
 
   local function watchLand(battle)
     local news, count = battle.Land and battle.Land.News, battle.Land and battle.Land.Breaches or 0
-    if news and news ~= told then
+    if news and news ~= told and not BattleHints.WillTell(news) then
       tell(news, "wall_alarm", "red", "alert")
     end
     if count > breaches and Rules.OfBoss("breach") then

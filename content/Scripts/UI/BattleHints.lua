@@ -127,35 +127,53 @@ local function hasRaised()
   return BattleHints.hasRaised
 end
 
--- A boss hides behind the player's door: a card on him is wasted.
-local HungDoor = 4401
-
-local function isShielded(battle)
-  return battle.boss ~= nil and battle.Land ~= nil and battle.Land.IsRobbed and battle.Land.Thing.armyID == HungDoor
+-- A boss hides behind the player's door: a card on him is wasted, and each has his own way to lose it.
+local function advice(battle)
+  return battle.Land and battle.Land.Advice
 end
 
+-- Over somebody's head, or over a place of the field.
+local function over(arrow, place, height)
+  Util.Child(arrow, "Frame").Active = false
+  UIFollow.Place(arrow.Transform, place, Vector3(0, height, 0))
+  return true
+end
+
+-- The sign over it is as high.
+local OverSign = 170
+
 local function atShield(arrow, battle)
-  if isShielded(battle) then
-    Util.Child(arrow, "Frame").Active = false
-    UIFollow.Place(arrow.Transform, battle.Land.Thing.positionTop, Vector3(0, 170, 0))
-    return true
-  end
+  return advice(battle) and over(arrow, battle.Land.Pointed, OverSign)
 end
 
 -- It was before him in this battle, and fell.
 local function hasLostShield(battle)
   local was = BattleHints.isShielded
-  BattleHints.isShielded = isShielded(battle)
+  BattleHints.isShielded = advice(battle) ~= nil
   return was and not BattleHints.isShielded and battle.boss ~= nil
 end
 
--- The player's door is on its way, and somebody beneath it.
-local function atDoor(arrow, battle)
+-- The player's door is on its way, and somebody beneath it; or it stands elsewhere, and his gate is open.
+local function atDoor(arrow, battle, isAway)
   local land = battle.Land
-  if land and land.IsRobbed and land.IsRipe and not isShielded(battle) then
-    Util.Child(arrow, "Frame").Active = false
-    UIFollow.Place(arrow.Transform, land.Thing.positionTop, Vector3(0, 170, 0))
-    return true
+  return land and land.IsRobbed and land.IsRipe and not advice(battle) and land.IsGateOpen == isAway and over(arrow, land.Pointed, OverSign)
+end
+
+-- It stood open in this battle, and is shut.
+local function hasGateShut(battle)
+  local isOpen = battle.Land ~= nil and battle.Land.IsGateOpen
+  local isShut = BattleHints.isOpen and not isOpen
+  BattleHints.isOpen = isOpen
+  return isShut
+end
+
+-- The enemy whom one shall fear most wears a crown.
+local function crowned(battle)
+  for i = 0, battle.unitList.Count - 1 do
+    local unit = battle.unitList[i]
+    if not unit.isMyCamp and not unit.IsDead and unit.modelPoints and unit.modelPoints.Leads then
+      return unit
+    end
   end
 end
 
@@ -169,20 +187,18 @@ end
 
 -- Each has its number among the player's lessons; the stage with which it comes, and the signs that are there from then on; where it points, or
 -- nothing while its moment hasn't come; and what ends it. What is urgent takes the place of others. One without an end has only to be read, and one
--- without an arrow asks for nothing. What isn't used to fight waits for a calm moment.
+-- without an arrow asks for nothing. What isn't used to fight waits for a calm moment. Whose number is 0 comes each time anew. What is about somebody
+-- on the field stands beside him.
 local hints = {
-  { id = 49, from = 1, text = "doorShield", isUrgent = true, isForFights = true, isDone = hasLostShield, point = function(arrow, hud, battle) return atShield(arrow, battle) end },
-  { id = 48, from = 1, text = "hintDoor", isUrgent = true, isForFights = true, isDone = hasDoorBack, point = function(arrow, hud, battle) return atDoor(arrow, battle) end },
+  { id = 0, from = 1, text = advice, isBeside = true, isUrgent = true, isForFights = true, isDone = hasLostShield, point = function(arrow, hud, battle) return atShield(arrow, battle) end },
+  { id = 48, from = 1, text = "hintDoor", isBeside = true, isUrgent = true, isForFights = true, isDone = hasDoorBack, point = function(arrow, hud, battle) return atDoor(arrow, battle, false) end },
+  { id = 49, from = 1, text = "hintGate", news = "gateOpen", isBeside = true, isUrgent = true, isForFights = true, isDone = hasGateShut, point = function(arrow, hud, battle) return atDoor(arrow, battle, true) end },
   { id = 50, from = 1, text = "hintDoorWait", isUrgent = true, isForFights = true, hasNoArrow = true, point = function(arrow, hud, battle)
     return battle.Land ~= nil and battle.Land.IsToWaitFor
   end },
-  { id = 31, from = 1, text = "hintShoot", isForFights = true, isDone = function(battle) return battle.protagonist.shootCount > 0 end, point = function(arrow, hud, battle)
-    local foe = foeInSight(battle)
-    if foe then
-      Util.Child(arrow, "Frame").Active = false
-      UIFollow.Place(arrow.Transform, foe.positionTop, Vector3(0, 90, 0))
-      return true
-    end
+  { id = 31, from = 1, text = "hintShoot", isBeside = true, isForFights = true, isDone = function(battle) return battle.protagonist.shootCount > 0 end, point = function(arrow, hud, battle)
+    local foe = crowned(battle)
+    return foe and over(arrow, foe.modelPoints.OverHat, 90)
   end },
   { id = 32, from = 1, text = "hintCard", isForFights = true, isDone = usedCard, point = function(arrow, hud, battle)
     return foeInSight(battle) and atCard(arrow, readyCard(hud))
@@ -201,12 +217,12 @@ local hints = {
       end
     end },
   { id = Drag, from = 1, text = "hintBoss", isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
-    return battle.boss and battle.boss.position.X > InSight and not isShielded(battle) and carryCard(arrow, hud, battle.boss)
+    return battle.boss and battle.boss.position.X > InSight and not advice(battle) and carryCard(arrow, hud, battle.boss)
   end },
   { id = Drag, from = 2, text = "hintDrag", isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
     return not battle.boss and carryCard(arrow, hud, foeInSight(battle))
   end },
-  { id = 34, from = 3, text = "hintCannon", signs = { "Drawer/Guns" }, point = function(arrow, hud)
+  { id = 34, from = 3, text = "hintCannon", isForFights = true, isDone = function(battle) return battle.protagonist.cannon.used end, signs = { "Drawer/Guns" }, point = function(arrow, hud)
     local cannon = Util.Child(hud.SceneObject, "Drawer/Guns/Cannon")
     return cannon.ActiveInHierarchy and above(arrow, cannon, 118, 136)
   end },
@@ -216,7 +232,7 @@ local hints = {
   { id = 46, from = 5, text = "hintAuto", isOnWall = true, signs = { "Drawer/Rate" }, point = function(arrow, hud, battle)
     return battle.protagonist.aa.autoAttackOn and above(arrow, hud.clickRateLabel.SceneObject, 70, 230, 54)
   end },
-  { id = 36, from = ChatStage, text = "hintChat", signs = { "Chat/Signs", "Drawer/Head/Fold" }, point = function(arrow, hud, battle)
+  { id = 36, from = ChatStage, text = "hintChat", signs = { "Chat/Signs", "Drawer/Head/Fold", "Chips" }, point = function(arrow, hud, battle)
     return not foeInSight(battle) and above(arrow, Util.Child(hud.SceneObject, "Chat/Signs/Write"), 100, 100)
   end },
 }
@@ -241,12 +257,47 @@ local function isReached(stage)
   return Player.stage.difficulty > 1 or Player.stage.small >= stage
 end
 
+-- What a hint is about to say needs no alarm.
+function BattleHints.WillTell(news)
+  for _, hint in ipairs(hints) do
+    if hint.news == news and not Player.guide[hint.id] then
+      return true
+    end
+  end
+end
+
 function BattleHints.ShowSigns(screen)
   for _, hint in ipairs(hints) do
     for _, sign in ipairs(hint.signs or {}) do
       screen:Find(sign).Active = isReached(hint.from) or not ModeRules.Current.IsCampaign
     end
   end
+end
+
+-- As high as its text, and as broad as there is room.
+local function fit(band, width)
+  local paper, text = Util.GetComponent(band, "", "Picture"), Util.GetComponent(Util.Child(band, "Text"), "", "Label")
+  text.Width, text.Height = width - 60, 400
+  paper.Width, paper.Height = width, math.max(88, text.TextSize.Y + 24)
+  text.Height = paper.Height
+end
+
+-- Above what it speaks of and its arrow; where there is no room, at its side. There it stays, unless what it speaks of comes beneath it.
+local Broad, Whole, Arrow, Thing, Bars = 560, 900, 80, 330, 220
+
+local function placeBeside(band, spot, isNew)
+  local half, place = Util.GetComponent(band, "", "Picture").Height / 2, band.Transform.LocalPosition
+  local isClear = math.abs(spot.X - place.X) > Broad / 2 + 90 or spot.Y + Arrow < place.Y - half or spot.Y - Thing > place.Y + half
+  if isClear and not isNew then
+    return
+  end
+  local screen = UIRoot.ScreenSize
+  local side, top = (screen.X - Broad) / 2 - 10, screen.Y / 2 - Bars - half
+  local x, y = spot.X, spot.Y + Arrow + half
+  if y > top then
+    x, y = spot.X + (spot.X > 0 and -1 or 1) * (Broad / 2 + 130), math.min(top, spot.Y - half)
+  end
+  band.Transform.LocalPosition = Vector3(math.max(-side, math.min(side, x)), y, 0)
 end
 
 -- Over the wall's stones, below those who stand on it; above the sign of a halted battle. What is about the signs on the wall stands over the hats.
@@ -257,11 +308,16 @@ end
 
 local function teach(screen)
   local sign, arrow, hand, alarm = screen:Find("Moments/Hint"), screen:Find("Moments/Hint/Arrow"), screen:Find("Moments/Hint/Hand"), screen:Find("Drawer/Alarm")
-  local trick = screen:Find("Moments/Trick")
+  local trick, band = screen:Find("Moments/Trick"), screen:Find("Moments/Hint/Band")
   local last, quietUntil, seen, due = nil, 0, {}, {}
 
+  -- While the land asks for something, nothing else does.
+  local function isQuiet(battle)
+    return not battle.Land or not battle.Land.Aim and not battle.Land.News
+  end
+
   local function isHis(hint, battle, hud)
-    return isReached(hint.from) and not Player.guide[hint.id] and (hint.isForLists or not hud.IsListOpen) and (hint.isForFights or hud.IsListOpen or not battle.boss and isCalm(battle))
+    return isReached(hint.from) and (hint.isUrgent or hint.isForLists or isQuiet(battle)) and not Player.guide[hint.id] and (hint.isForLists or not hud.IsListOpen) and (hint.isForFights or hud.IsListOpen or not battle.boss and isCalm(battle))
   end
 
   local function fits(hint, battle, hud)
@@ -293,20 +349,32 @@ local function teach(screen)
       local battle, hud = BattleManager.Instance, screen.hud
       local isOn = battle and battle.started and not battle.ended and battle.protagonist and battle.BattleTime > Pause and not Game.IsBattleCovered() and not hud.explainContainer.Active and not hud.magicDescLabel.SceneObject.Active
       for _, hint in ipairs(isOn and hints or {}) do
-        if isHis(hint, battle, hud) and (hint.isDone and hint.isDone(battle, hud) or (seen[hint] or 0) >= Shown * (hint.isDone and Patience or 1)) then
-          TutorialManager.CheckTutorial(hint.id, true, nil)
-          quietUntil = Clock.Now + Pause
+        if isHis(hint, battle, hud) and (hint.isDone and hint.isDone(battle, hud) or hint.id > 0 and (seen[hint] or 0) >= Shown * (hint.isDone and Patience or 1)) then
+          seen[hint], quietUntil = 0, Clock.Now + Pause
+          if hint.id > 0 then
+            TutorialManager.CheckTutorial(hint.id, true, nil)
+          end
         end
       end
-      local next = isOn and not alarm.Active and not trick.Active and find(battle, hud) or nil
-      if next and next ~= last then
-        screen:SetText("Moments/Hint/Band/Text", next.card and BattleHints.TellCard(hud.magicIcons[next.card - 1].cardCache.id) or Texts.Get(next.text))
+      local next = isOn and not trick.Active and find(battle, hud) or nil
+      next = next and (next.isUrgent or not alarm.Active) and next or nil
+      local isNew = next ~= last
+      if next and isNew then
+        local text = type(next.text) == "function" and next.text(battle) or next.text
+        screen:SetText("Moments/Hint/Band/Text", next.card and BattleHints.TellCard(hud.magicIcons[next.card - 1].cardCache.id) or Texts.Get(text))
       end
       last = next
       setShown(sign, next ~= nil)
       if last then
         hand.Active, arrow.Active = last.id == Drag, last.id ~= Drag and not last.hasNoArrow
-        BattleHints.Place(screen, "Hint", last.isOnWall)
+        if isNew then
+          fit(band, last.isBeside and Broad or Whole)
+        end
+        if last.isBeside then
+          placeBeside(band, arrow.Transform.LocalPosition, isNew)
+        else
+          BattleHints.Place(screen, "Hint", last.isOnWall)
+        end
         seen[last] = (seen[last] or 0) + .05
         if seen[last] % Shown < .05 then
           due[last], quietUntil = Clock.Now + Away, Clock.Now + Pause

@@ -150,7 +150,7 @@ local function untilStarFalls(battle)
   return stars, falls[stars - 1] - seconds, falls[stars - 1] - from
 end
 
--- Who takes the clock's seconds for minutes finds whole ones beside them, counted down; below a boss's stars a bar runs out, too.
+-- Who takes the clock's seconds for minutes finds whole ones beside them, counted down. Below a boss's stars stands when the next one falls.
 function BattleHud:CountSeconds()
   local limits = self:Find("BossPlate/Stars/Limits")
   limits.Active = ModeRules.Current.HasStars
@@ -160,7 +160,6 @@ function BattleHud:CountSeconds()
       for _, clock in ipairs { "HeroClock", "TowerClock", "RecordClock" } do
         self:SetText("Top/" .. clock .. "/Whole", battle and Texts.Get("seconds", math.max(0, math.ceil(battle.battleRestTime))) or "")
       end
-      self:SetText("BossPlate/Stars/Whole", battle and Texts.Get("seconds", math.floor(battle.bossSummonedTime)) or "")
       if battle and limits.ActiveInHierarchy then
         local stars, left, whole = untilStarFalls(battle)
         for star = 2, 3 do
