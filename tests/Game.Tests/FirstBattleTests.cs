@@ -50,7 +50,7 @@ public sealed class FirstBattleTests : IDisposable
     public void TheFirstBattleIsAGunAndACardAndTheNextOneShowsMore()
     {
         Sees(cards: 1, lists: false);
-        Hint("Tap an enemy: your gun aims there.");
+        Hint("A crown marks their strongest. Tap him: your gun aims there.");
         BattleManager.Instance.protagonist!.Shoot(new Vector3(-10f, 0f, 0f));
         Hint("This card is ready. Tap it!");
         BattleManager.Instance.protagonist!.UseMagic(0, new Vector3(-10f, 0f, 0f));

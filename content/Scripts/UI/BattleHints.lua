@@ -197,7 +197,7 @@ local hints = {
     return battle.Land ~= nil and battle.Land.IsToWaitFor
   end },
   { id = 31, from = 1, text = "hintShoot", isBeside = true, isForFights = true, isDone = function(battle) return battle.protagonist.shootCount > 0 end, point = function(arrow, hud, battle)
-    local foe = crowned(battle)
+    local foe = crowned(battle) or foeInSight(battle)
     return foe and over(arrow, foe.modelPoints.OverHat, 90)
   end },
   { id = 32, from = 1, text = "hintCard", isForFights = true, isDone = usedCard, point = function(arrow, hud, battle)
@@ -277,27 +277,22 @@ end
 -- As high as its text, and as broad as there is room.
 local function fit(band, width)
   local paper, text = Util.GetComponent(band, "", "Picture"), Util.GetComponent(Util.Child(band, "Text"), "", "Label")
-  text.Width, text.Height = width - 60, 400
+  text.Width, text.Height = width - 50, 400
   paper.Width, paper.Height = width, math.max(88, text.TextSize.Y + 24)
   text.Height = paper.Height
 end
 
--- Above what it speaks of and its arrow; where there is no room, at its side. There it stays, unless what it speaks of comes beneath it.
-local Broad, Whole, Arrow, Thing, Bars = 560, 900, 80, 330, 220
+-- Beside what it speaks of and its arrow, where there is more room. There it stays, unless that comes beneath it.
+local Narrow, Whole, Aside, Thing, Bars = 400, 900, 125, 330, 220
 
 local function placeBeside(band, spot, isNew)
   local half, place = Util.GetComponent(band, "", "Picture").Height / 2, band.Transform.LocalPosition
-  local isClear = math.abs(spot.X - place.X) > Broad / 2 + 90 or spot.Y + Arrow < place.Y - half or spot.Y - Thing > place.Y + half
-  if isClear and not isNew then
-    return
+  local isClear = math.abs(spot.X - place.X) > Narrow / 2 + Aside * .7 or spot.Y < place.Y - half or spot.Y - Thing > place.Y + half
+  if isNew or not isClear then
+    local side, top = (UIRoot.ScreenSize.X - Narrow) / 2 - 10, UIRoot.ScreenSize.Y / 2 - Bars - half
+    local x = spot.X + (spot.X > 0 and -1 or 1) * (Narrow / 2 + Aside)
+    band.Transform.LocalPosition = Vector3(math.max(-side, math.min(side, x)), math.min(top, spot.Y - half), 0)
   end
-  local screen = UIRoot.ScreenSize
-  local side, top = (screen.X - Broad) / 2 - 10, screen.Y / 2 - Bars - half
-  local x, y = spot.X, spot.Y + Arrow + half
-  if y > top then
-    x, y = spot.X + (spot.X > 0 and -1 or 1) * (Broad / 2 + 130), math.min(top, spot.Y - half)
-  end
-  band.Transform.LocalPosition = Vector3(math.max(-side, math.min(side, x)), y, 0)
 end
 
 -- Over the wall's stones, below those who stand on it; above the sign of a halted battle. What is about the signs on the wall stands over the hats.
@@ -368,7 +363,7 @@ local function teach(screen)
       if last then
         hand.Active, arrow.Active = last.id == Drag, last.id ~= Drag and not last.hasNoArrow
         if isNew then
-          fit(band, last.isBeside and Broad or Whole)
+          fit(band, last.isBeside and Narrow or Whole)
         end
         if last.isBeside then
           placeBeside(band, arrow.Transform.LocalPosition, isNew)
