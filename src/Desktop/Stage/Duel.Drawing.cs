@@ -33,7 +33,7 @@ sealed partial class Duel
             || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
         // It grows thin as soon as the weapon is drawn back.
-        throws.Hurl(On(it, new Vector2(by.Side * it.Reach, -it.Level)), BodyOf(OtherOf(by)!, other), 0.34f * it.Tall,
+        throws.Hurl(On(it, new Vector2(by.Side * it.Reach, -it.Level)), BodyOf(OtherOf(by)!, other), 0.26f * it.Tall,
             MathF.Min((age - Release) / (Strike - Release), Throws.Joined) + Pose.Smooth(Off, Free, age), by.Element, by == rival, seconds);
     }
 

@@ -50,7 +50,7 @@ sealed partial class Duel(Pictures pictures, Throws throws)
 
     FigureRenderer? Striker => age < Free && striker != null && OtherOf(striker) != null ? striker : null;
 
-    /// <summary>What he does leaves his hands; he himself stays where he is.</summary>
+    /// <summary>What he does leaves his weapon; he himself keeps his feet on the ground.</summary>
     bool IsFromAfar => attack == Attack.Spell;
 
     /// <summary>How far he is on his way to the other one.</summary>
@@ -75,15 +75,15 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     };
 
     /// <summary>
-    /// Behind the two, whoever has nothing else to do sees the blow: his own side cheers, the other one ducks. Not all of them at once.
+    /// Behind the two, whoever has nothing else to do sees the blow: his own side urges him on, the other one ducks. Not all of them at once.
     /// </summary>
     (Clip, float) Watch(FigureRenderer one, Clip clip, float phase)
     {
         const float latest = 0.16f;
-        var seen = age - Strike - latest * (one.Figure.Length % 4 / 3f);
-        return Striker is not { } by || seen < 0f || clip is not (Clip.Guard or Clip.Idle or Clip.Walk) ? (clip, phase)
-            : one.Base == "base.friend" == (by == hero) ? (Clip.Win, seen / Clip.Win.Seconds() % 1f)
-            : (Clip.Hit, MathF.Min(0.99f, seen / (Free - Strike)));
+        var isHis = one.Base == "base.friend" == (Striker == hero);
+        var seen = age - (isHis ? Start : Strike) - latest * (one.Figure.Length % 4 / 3f);
+        return Striker == null || seen < 0f || clip is not (Clip.Guard or Clip.Idle or Clip.Walk) ? (clip, phase)
+            : isHis ? (Clip.Win, seen / Clip.Win.Seconds() % 1f) : (Clip.Hit, MathF.Min(0.99f, seen / (Free - Strike)));
     }
 
     static bool IsArcher(Figure figure) => figure.Text.Attack == "shoot";
@@ -165,14 +165,11 @@ sealed partial class Duel(Pictures pictures, Throws throws)
             own = (new Vector2(-drawn * by.Side, 0f), -forward * by.Side);
         else if (Striker != null)
         {
-            if (!IsFromAfar)
-            {
-                his = his with { Lean = own.Lean };
-                var gap = BodyOf(struck, others) - TipOf(by, his);
-                gap.X = by.Side * MathF.Min(gap.X * by.Side, MathF.Abs(others.Place.X - his.Place.X) - room * (his.Tall + others.Tall));
-                var share = MathF.Min(1f, others.Tall / (his.Tall + others.Tall) + eager);
-                (own.Way, its.Way) = (gap * share / his.Height, gap * (share - 1f) / others.Height);
-            }
+            his = his with { Lean = own.Lean };
+            var gap = BodyOf(struck, others) - TipOf(by, his);
+            gap.X = by.Side * MathF.Min(gap.X * by.Side, MathF.Abs(others.Place.X - his.Place.X) - room * (his.Tall + others.Tall));
+            var share = MathF.Min(1f, others.Tall / (his.Tall + others.Tall) + eager);
+            (own.Way, its.Way) = (gap * share / his.Height, gap * (share - 1f) / others.Height);
             // He is there in the moment in which he strikes.
             if (age < Strike)
                 speed = (passed / (Strike - age + passed), passed / (Strike - age + passed));
@@ -264,11 +261,11 @@ sealed partial class Duel(Pictures pictures, Throws throws)
         return it with { Place = it.Place + step.Way * it.Height, Lean = step.Lean };
     }
 
-    /// <summary>Of what he strikes with: nothing of him reaches farther. An arrow has some way to fly.</summary>
-    static Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it)
+    /// <summary>Where what he strikes with ends: nothing of him reaches farther. Arrows and magic have some way to fly.</summary>
+    Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it)
     {
         const float flight = 0.4f;
-        return On(it, new Vector2(by.Side * (it.Reach + (IsArcher(it.Figure) ? flight * it.Tall : 0f)), -it.Level));
+        return On(it, new Vector2(by.Side * (it.Reach + (IsFromAfar || IsArcher(it.Figure) ? flight * it.Tall : 0f)), -it.Level));
     }
 
     /// <summary>A giant's head would hide the other one's face: he comes less near.</summary>

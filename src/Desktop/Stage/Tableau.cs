@@ -25,8 +25,8 @@ sealed class Tableau
     /// </summary>
     static readonly Vector2[] groups =
     [
-        new(0.13f, 0f), new(0.25f, -0.012f), new(0.42f, 0.035f), new(0.34f, 0.085f), new(0.12f, 0.12f), new(0.22f, 0.145f), new(0.44f, 0.155f),
-        new(0.34f, 0.19f),
+        new(0.13f, 0f), new(0.245f, -0.01f), new(0.44f, 0.045f), new(0.335f, 0.07f), new(0.12f, 0.125f), new(0.225f, 0.145f), new(0.445f, 0.18f),
+        new(0.34f, 0.205f),
     ];
 
     /// <summary>Who came first has the first place. Copies stand behind all others.</summary>
@@ -104,10 +104,10 @@ sealed class Tableau
     /// <summary>They leave the middle free, where the light is. Around a giant they stand on both sides.</summary>
     Vector2 Behind(bool isFriend, int rank)
     {
-        const float row = 0.085f, column = 0.125f;
+        const float row = 0.035f, column = 0.125f;
         // What a giant has brought comes between him and them.
         if (!isFriend && hasGiant)
-            return new Vector2(0.4f + column * (rank % 4), (formation.Lead + formation.First) / 2f - row * (rank / 4));
+            return new Vector2(0.4f + column * (rank % 4 + rank / 4 % 2 / 2f), (formation.Lead + formation.First) / 2f + row * (rank / 4 % 2));
         var side = isFriend ? -1f : 1f;
         var first = formation.First;
         if (formation.Second != first)

@@ -11,7 +11,7 @@ public sealed partial class BattleManager
         Field = BattleField.Arena,
         CloseUp = 1.7f,
         Formation = new(Lead: 0.76f, First: 0.43f, Second: 0.43f, Slant: 0.05f),
-        Light = new(1.2f, 1f, 0.66f),
+        Light = new(1.22f, 1.02f, 0.78f),
         Air = "leaves",
         Opening = [Sight.Ours, Sight.All, Sight.Theirs],
         Music = "PlayBossBattle",

@@ -31,7 +31,7 @@ public sealed partial class BattleManager
         Mode = BattleMode.PeakHard,
         Field = BattleField.Arena,
         Formation = new(Lead: 0.60f, First: 0.88f, Second: 0.88f),
-        Light = new(1.25f, 0.84f, 0.74f),
+        Light = new(1.45f, 0.74f, 0.66f),
         Air = "embers",
         Opening = [Sight.Gate, Sight.Gate, Sight.Ours],
         Music = "PlayBossBattle",

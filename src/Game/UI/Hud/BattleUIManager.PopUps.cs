@@ -17,7 +17,7 @@ public sealed partial class BattleUIManager
     static bool IsArena => Battle is { Rules.IsArena: true };
 
     /// <summary>On the whole field, too: one reads a few, and sees who fights.</summary>
-    static int MostNumbers => IsArena ? 3 : 2;
+    const int MostNumbers = 2;
 
     /// <summary>Of a fighter's life: what is less waits until there is more of it.</summary>
     static double WorthTelling => IsArena ? 0.14 : 0.06;
@@ -71,8 +71,8 @@ public sealed partial class BattleUIManager
             shared.Add(damage, criticaled);
             return;
         }
-        // Of two teams one watches those who lead them, and reads no words.
-        if (IsArena && (damage < 0 || unit is { isBoss: false, modelPoints.Leads: false }))
+        // Of two teams one watches those who lead them, and reads how hard they are struck; all else is seen from their bars.
+        if (IsArena && (damage < 0 || DamageLabelUI.IsGift(type) || unit is { isBoss: false, modelPoints.Leads: false }))
             return;
         if (unit != null && !IsWorthTelling(unit, type, ref damage))
             return;

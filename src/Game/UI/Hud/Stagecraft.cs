@@ -187,7 +187,7 @@ sealed class Stagecraft
         const float beforeWall = 15f, alone = 28f, inTheOpen = 45f, slowly = 0.6f;
         var isInTheOpen = Battle.Rules.Control is CommanderControl.Walk or CommanderControl.Aim;
         var room = isInTheOpen ? inTheOpen : IsAlone ? alone : beforeWall;
-        var wanted = Battle.Rules.IsArena ? 1.4f
+        var wanted = Battle.Rules.IsArena ? 1.25f
             : Math.Clamp(MathF.Sqrt(room / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), isInTheOpen ? 1.2f : 0.8f, 1.9f);
         closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
 
