@@ -9,7 +9,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.Hard,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.76f, First: 0.42f, Second: 0.42f),
+        Formation = new(Lead: 0.76f, First: 0.40f, Second: 0.40f),
         Light = new(0.78f, 0.92f, 1.2f),
         Air = "rain",
         Opening = [Sight.Ours, Sight.Ours, Sight.Gate],
@@ -54,7 +54,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.GodTower,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.70f, First: 0.88f, Second: 0.32f, Slant: 0.04f),
+        Formation = new(Lead: 0.70f, First: 0.88f, Second: 0.28f, Slant: 0.04f),
         Opening = [Sight.Ours, Sight.Gate, Sight.Gate],
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(18, 3, GameData.godTowerFormationHPPcts, GameData.godTowerFormationIds,
