@@ -16,6 +16,8 @@
 //   Soak home folder stage    writes the home of somebody who has just come to a stage, to play on in by hand: QUILLMARK_HOME=folder ./play
 //   Soak met                  how a player comes to meet each skill, card, trigger and rule, and which he never does
 //   Soak lineups [count]      in how many of so many random line-ups of equal level each hero's side wins (2000)
+//   Soak plans [tries]        what a line-up of nine is worth: how often the same battles are won by somebody who lets chance place his heroes, who takes
+//                             one piece of advice after that, or all of it (16 tries)
 //   Soak worth [card …]       what each card does in a fight, beside what it promises
 //   Soak gear                 what the gun's magic, sets and fairies add to the same fight, each beside the usual of its kind
 
@@ -39,6 +41,8 @@ switch (args)
         return await Met.Show();
     case ["lineups", ..]:
         return await LineUps.Show(int.Parse(At(1, "2000")));
+    case ["plans", ..]:
+        return await Plans.Show(int.Parse(At(1, "16")));
     case ["worth", .. var cards]:
         return await Worth.Show(cards);
     case ["gear"]:
@@ -57,6 +61,8 @@ switch (args)
         return Workers.Work(tell => Met.Play(folder, int.Parse(part), int.Parse(parts), names, tell));
     case ["work", "lineups", var from, var to, var step]:
         return Workers.Work(tell => LineUps.Play(int.Parse(from), int.Parse(to), int.Parse(step), tell));
+    case ["work", "plans", var part, var parts, var tries]:
+        return Workers.Work(tell => Plans.Play(int.Parse(part), int.Parse(parts), int.Parse(tries), tell));
     case ["work", "worth", var part, var parts, .. var ids]:
         return Workers.Work(tell => Worth.Play(int.Parse(part), int.Parse(parts), [.. ids.Select(int.Parse)], tell));
     case ["work", "gear", var part, var parts]:

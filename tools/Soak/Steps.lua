@@ -28,6 +28,7 @@ function Steps.Go(mode, step, day)
     Player.stage = { difficulty = 1, big = math.ceil(step / 10), small = step }
   else
     Player.steps[Battles[mode].mode] = step
+    Battles.MeetOthers(Battles[mode].mode)
   end
 end
 
@@ -55,5 +56,29 @@ function Steps.KeepNothing()
       Network.OnSocket(ProtoMsgDefine.S2C_BATTLE_PVE_RESULT, { ReadBuffer = function() return answer end })
     end)
     return number
+  end
+end
+
+-- Chance chooses nine of his heroes, and their places; then he takes so many pieces of advice.
+function Steps.LineUp(mode, seed, advice)
+  local list, foes = {}, Battles.Foe(mode).ids
+  for i, hero in ipairs(Player.heroes) do
+    list[i] = hero
+  end
+  local dice = seed
+  for i = #list, 2, -1 do
+    dice = (dice * 16807 + 11) % 2147483647
+    local other = dice % i + 1
+    list[i], list[other] = list[other], list[i]
+  end
+  for i = 1, 9 do
+    Player.formation[i] = list[i].id
+  end
+  for _ = 1, advice do
+    local change = Plans.Change(Player.formation, foes)
+    if not change then
+      break
+    end
+    Plans.Apply(Player.formation, change)
   end
 end

@@ -1,6 +1,6 @@
 -- Who waits in the arenas, by battle: teams of nine, each with a way that one can prepare for. The player is offered one after the other.
 -- name, told: in English, Chinese (both), Japanese, Korean, Russian, Turkish; in "told", {1} is the team's name and {2} what beats it, or who leads it.
--- front: so many of the nine fight at close quarters, if there are as many. takes: which heroes may come; answer: which beat them. leads: so many times the level of the others has the first.
+-- front: so many of the nine fight at close quarters, if there are as many. takes: which heroes may come. leads: so many times the level of the others has the first.
 
 require "Logic/Lines"
 
@@ -22,7 +22,7 @@ local elements = {
 }
 
 local function element(name, beatenBy)
-  return { name = elements[name], beatenBy = elements[beatenBy], answer = of("element", Lines.elements[beatenBy]), front = Usual, takes = of("element", Lines.elements[name]) }
+  return { name = elements[name], beatenBy = elements[beatenBy], front = Usual, takes = of("element", Lines.elements[name]) }
 end
 
 local function all()

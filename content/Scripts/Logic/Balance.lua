@@ -54,6 +54,9 @@ Balance.RivalShare = .7
 -- Before the wall they stand against wave after wave. The wall itself has as much of them as without it.
 Balance.WallLife = 2.4
 
+-- Which element each of them beats: the first four in a ring, light and dark each other.
+Balance.Beats = { 2, 3, 4, 1, 6, 5 }
+
 -- A rating of so much halves what it works on.
 for _, name in ipairs { "CDReduce", "CostReduce" } do
   BattleConst[name .. "A"], BattleConst[name .. "B"] = 1000, 1500

@@ -36,8 +36,8 @@ function Battles.Gentle()
   return stage and stage.difficulty == 1 and GetTableData("StageSmallConfig", stage.smallStageID, "gentle") or nil
 end
 
--- Teams as strong as the player ought to be. In each arena three wait, of whom he chooses one; after the battle come others. The rival of a step stays
--- until he is beaten.
+-- Teams as strong as the player ought to be. In each arena three wait, of whom he chooses one. All of them stay until one is beaten: whoever has lost may come
+-- with another plan.
 Battles.Choice = 3
 local rival = {}
 
@@ -99,13 +99,6 @@ function Battles.IsOfOneElement(i)
   return court ~= nil and court.beatenBy ~= nil
 end
 
--- Who of the player's heroes would beat it, but stays at home.
-function Battles.Helper(i)
-  local court = courtOf(i)
-  local hero = court and court.answer and Spots.AtHome(court.answer)
-  return hero and GetTableData("HeroConfig", hero.id, "name")
-end
-
 -- Which of the three it is; nil where nobody can be chosen.
 function Battles.RivalPlace(i)
   local battle = Battles[i]
@@ -150,8 +143,12 @@ function Battles.Heroes(mode, isFar, step)
   for _, unit in pairs(units) do
     unit.hp = unit.hp * Balance.MatchLife
   end
-  rival[mode] = nil
   return units
+end
+
+-- After a victory others wait.
+function Battles.MeetOthers(mode)
+  rival[mode] = nil
 end
 
 -- Hit points as a share, for own heroes and opponents.

@@ -5,6 +5,7 @@ Growth = {}
 require "Logic/Hand"
 require "Logic/Houses"
 require "Logic/Kinds"
+require "Logic/Plans"
 require "Logic/Spots"
 
 -- Their places among the ways; the hall's is the town's.

@@ -20,6 +20,14 @@ end
 -- Beside the feet of a hero, where elements decide.
 local elements = { "mountain/green", "drop/blue", "flame/red", "tornado/teal", "star/gold", "moon/violet" }
 
+-- Beside them, what part a hero has in a team of nine: green where he is just right, red where another would do better.
+local parts, colours = { guard = "helm", blade = "swords", bow = "bow", mage = "staff", healer = "heal" }, { [-1] = "red", [0] = "steel", "green" }
+
+function Spots.PartOf(id, sign)
+  local hero = id and GetTableData("HeroConfig", id)
+  return hero and ("icon:%s/%s/round"):format(parts[hero.role], colours[sign]) or ""
+end
+
 local function elementOf(id)
   local hero = id and GetTableData("HeroConfig", id)
   return hero and "icon:" .. elements[hero.element] .. "/round" or ""
@@ -47,19 +55,6 @@ end
 local function levelOf(id)
   local hero = Player.HeroOf(id)
   return hero and hero.level or 0
-end
-
--- The strongest of some of those who stay at home, unless all who fight are stronger.
-function Spots.AtHome(fits)
-  local weakest, best = math.huge, nil
-  for _, hero in ipairs(Player.heroes) do
-    if Player.IsInFormation(hero.id) then
-      weakest = math.min(weakest, hero.level)
-    elseif (not best or hero.level > best.level) and fits(GetTableData("HeroConfig", hero.id)) then
-      best = hero
-    end
-  end
-  return best and best.level >= weakest and best or nil
 end
 
 -- So many levels are worth a change; and somebody of the same kind may be a little stronger than others to make room.
@@ -228,6 +223,7 @@ function Spots.Show(screen, layout, height)
     Util.GetComponent(host, "", "Picture").SpriteName = layout.host or isAtWall and "figure:commander" or ""
     host.Transform.LocalPosition = Vector3(0, (isAtWall and HostAtWall or HostAlone) * screen.stretch, 0)
   end
+  screen.signs = screen.foes and Plans.Signs(Player.formation, screen.foes)
   local size = math.floor((layout.Size and layout.Size() or layout.size or 216) * math.min(1.15, screen.stretch))
   for i = 1, 12 do
     if Util.Child(screen.object, screen.field .. "/Place" .. i) then
@@ -277,6 +273,7 @@ function Spots.ShowPlace(screen, layout, i, size)
   part(screen, i, "/Name", "Label").Width = layout.names == "CardConfig" and BesideCard or BesideOthers
   part(screen, i, "/Name").Transform.LocalPosition = Vector3(0, math.max(-46, -53 * ground - 10), 0)
   part(screen, i, "/Element", "Picture").SpriteName = screen.showsElements and elementOf(Spots.Who(layout, i)) or ""
+  part(screen, i, "/Part", "Picture").SpriteName = screen.signs and Spots.PartOf(Spots.Who(layout, i), screen.signs[i]) or ""
   showGuards(screen, i, house, ground)
 end
 
@@ -296,7 +293,11 @@ function Spots.Carry(screen, i, way)
     local who = part(screen, i, "/Who").Transform
     local units = 1 / (UIRoot.Current.Camera.PixelsPerUnit * who.Scale.x)
     who.LocalPosition = who.LocalPosition + Vector3(way.x * units, way.y * units, 0)
-    Spots.Mark(screen, Spots.Nearest(screen, i))
+    local place = Spots.Nearest(screen, i)
+    Spots.Mark(screen, place)
+    if screen.Hover then
+      screen:Hover(i, place)
+    end
   end
 end
 

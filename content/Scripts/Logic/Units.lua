@@ -28,13 +28,11 @@ local function tagsOf(names)
   return tags
 end
 
--- Against the six elements, the own one first: each beats the next of the first four; light and dark beat each other.
-local beats = { 2, 3, 4, 1, 6, 5 }
-
+-- Against the six elements.
 local function restraint(element)
   local list = { 0, 0, 0, 0, 0, 0 }
-  if beats[element] then
-    list[beats[element]] = 25
+  if Balance.Beats[element] then
+    list[Balance.Beats[element]] = 25
   end
   return list
 end

@@ -16,6 +16,12 @@ function Panel:Wire()
     Spots.Put(self.layout, hero.id, place)
     self:ShowOwn()
   end)
+  self:OnClick("Leaves/Own/Advice", function()
+    local change = Plans.Change(Player.formation, self.foes)
+    Spots.Put(self.layout, change.id, change.place)
+    self:ShowOwn()
+    self:SetText("Leaves/Own/Hint", Plans.Told(change.id, change.place))
+  end)
   self:OnClick("Leaves/Own/Good", function() self:TakeGood() end)
   self:OnClick("Leaves/Foe/Sign/Before", function() self:TurnRival(-1) end)
   self:OnClick("Leaves/Foe/Sign/After", function() self:TurnRival(1) end)
@@ -63,6 +69,7 @@ function Panel:Show(args)
   self:SetText("Leaves/Foe/Best", self.battle == 1 and "" or Battles.Best(self.battle) or Texts.Get("notYet"))
   self.showsElements = Battles.IsOfOneElement(self.battle)
   local team = Battles.Team(self.battle)
+  self.foes, self.carried, self.hovered = team == "nine" and foe.ids or nil, nil, nil
   self:SetText("Leaves/Own/Title", Texts.Get(team == "wall" and Spots.Count(Spots.wall) == Spots.wall.fighters and "yourFive" or titles[team]))
   local isOpen = Battles.IsOpen(self.battle)
   self:Find("Leaves/Own/Fight", "Button").IsAvailable = isOpen
@@ -77,12 +84,41 @@ function Panel:ShowOwn()
   local layout = Spots[Battles.Team(self.battle)]
   Spots.Show(self, layout)
   self:SetText("Leaves/Foe/Sign/Level", Texts.Get(layout == Spots.nine and "levelAgainst" or "level", Battles.Levels(self.battle)))
-  local helper = Battles.Helper(self.battle)
-  local words = helper and { "beatsThem", helper } or layout.Hint and { layout:Hint() } or {}
+  self:ShowPlan()
+  local words = self.foes and { "dragHint" } or layout.Hint and { layout:Hint() } or {}
   local canChange = words[1] == "letFight"
   self:Find("Leaves/Own/Title").Active, self:Find("Leaves/Own/Hint").Active = not canChange, not canChange
   self:Find("Leaves/Own/Better").Active = canChange
-  self:SetText(canChange and "Leaves/Own/Better/Label" or "Leaves/Own/Hint", words[1] and Texts.Get(table.unpack(words)) or "")
+  -- What was just said of a place stays.
+  if not self.hovered then
+    self:SetText(canChange and "Leaves/Own/Better/Label" or "Leaves/Own/Hint", words[1] and Texts.Get(table.unpack(words)) or "")
+  end
+end
+
+-- Nine fight by themselves: how good the plan for them is, and what would help it most.
+local HintBesideBar, HintAlone, FightBesideAdvice = 620, 960, 208
+
+function Panel:ShowPlan()
+  local change = self.foes and Plans.Change(Player.formation, self.foes)
+  self:Find("Leaves/Own/Plan").Active, self:Find("Leaves/Own/Advice").Active = self.foes ~= nil, change ~= nil
+  self:Find("Leaves/Own/Hint", "Label").Width = self.foes and HintBesideBar or HintAlone
+  self:Find("Leaves/Own/Hint").Transform.LocalPosition = Vector3(self.foes and (HintBesideBar - HintAlone) / 2 or 0, 326, 0)
+  if self.foes then
+    self:Find("Leaves/Own/Plan/Bar", "Slider").Value = Plans.Share(Player.formation, self.foes)
+    self:SetText("Leaves/Own/Advice/Label", change and Plans.Name(change) or "")
+    self:Find("Leaves/Own/Fight", "Picture").Width = change and 540 or 620
+  end
+end
+
+-- While a finger carries somebody: what the place below him would mean, for him and for all.
+function Panel:Hover(from, place)
+  if self.foes and (from ~= self.carried or place ~= self.hovered) then
+    local id, list = Player.formation[from], { table.unpack(Player.formation, 1, 9) }
+    Plans.Apply(list, { id = id, place = place, from = from, other = list[place] })
+    self.carried, self.hovered = from, place
+    self:Find("Leaves/Own/Plan/Bar", "Slider").Value = Plans.Share(list, self.foes)
+    self:SetText("Leaves/Own/Hint", Plans.Told(id, place))
+  end
 end
 
 -- Where the player's whole side goes, a land has a card that is good there: a tap takes it along. With it the button makes room.
@@ -92,7 +128,7 @@ function Panel:ShowGood()
   self.good = self.battle == 1 and Hand.GoodIn(Battles.Stage().big) or nil
   local isHere, button = self.good == Player.guest, "Leaves/Own/Good"
   self:Find(button).Active = self.good ~= nil
-  self:Find("Leaves/Own/Fight").Transform.LocalPosition = Vector3(self.good and FightBeside or FightAlone, -312, 0)
+  self:Find("Leaves/Own/Fight").Transform.LocalPosition = Vector3(self.good and FightBeside or self:Find("Leaves/Own/Advice").Active and FightBesideAdvice or FightAlone, -312, 0)
   if self.good then
     self:Find(button .. "/Icon", "Picture").SpriteName = GetTableData("CardConfig", self.good, "icon")
     self:Find(button .. "/Mark").Active = isHere
@@ -153,6 +189,7 @@ function Panel:ShowFoe(foe, first)
     local id, who = foe.ids[(2 - row) * 3 + column + 1], "Leaves/Foe/Team/Who" .. i
     self.rivals[i] = id
     self:Find(who, "Picture").SpriteName = isTeam and id and "figure:" .. Parts.Unit(id).figure or ""
+    self:Find(who .. "/Part", "Picture").SpriteName = isTeam and Spots.PartOf(id, 0) or ""
     self:Find(who).Transform.LocalPosition = Vector3(70 + (column - 1) * 264 + (row - 1) * 66, (#foe.ids > 3 and 316 or 434) - row * (#foe.ids > 3 and 98 or 122), 0)
     local size = (#foe.ids > 3 and 196 or 290) * (foe.isLed and id == foe.ids[1] and Leads or 1)
     self:Find(who, "Picture").Width, self:Find(who, "Picture").Height = size, size

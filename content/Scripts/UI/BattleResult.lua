@@ -17,8 +17,8 @@ local steps, goal, news, isLeaving = {}, nil, nil, false
 -- Whether the house was tapped: then the street lies open.
 local isGoingHome = false
 
--- The card that was won in this battle.
-local card
+-- The card that was won in this battle; or, after a defeat of nine, the change of their line-up that helps most, and whether the player has taken it.
+local card, change, isReplanned
 
 -- Whether the count-down was switched off, so that a new thing can be looked at.
 local isHeld = false
@@ -253,6 +253,29 @@ function BattleResult.ShowCard(screen)
   end
 end
 
+local function flyIn(result)
+  local strip = part(result, "Card")
+  strip.Active, part(result, "Card/Row").Active = true, true
+  strip.Transform.LocalPosition = Vector3(1100, CardPlace, 0)
+  PositionTween.Begin(strip, CardFlight, Vector3(0, CardPlace, 0)).EasesInOut = true
+end
+
+-- The same strip says what would have helped against just these, and does it.
+local function showAdvice(screen, result, isPassed)
+  local mode = GameData.BattleMode + 1
+  local foes = not isPassed and not GameData.battleSended and Battles.Team(mode) == "nine" and Battles.Foe(mode).ids
+  change, isReplanned = foes and Plans.Change(Player.formation, foes, BattleTeam.fallen) or nil, false
+  if change then
+    local hero = GetTableData("HeroConfig", change.id)
+    Parts.Gain(screen, "Result/Card/Row", {
+      icon = hero.icon, rarity = math.min(9, 1 + math.floor(Player.HeroOf(change.id).level / 10)), name = Plans.Name(change), text = Plans.Why(change, foes, BattleTeam.fallen),
+      button = Texts.Get("tryThis"), go = true,
+    })
+    screen:Find("Result/Card/Row/Go", "Picture").SpriteName = "btn.green"
+    flyIn(result)
+  end
+end
+
 local function showCard(screen, result)
   card = nil
   part(result, "Card").Active = false
@@ -262,11 +285,8 @@ local function showCard(screen, result)
   end
   if card then
     whenCounted(result, function()
-      local strip = part(result, "Card")
       BattleResult.ShowCard(screen)
-      strip.Active, part(result, "Card/Row").Active = true, true
-      strip.Transform.LocalPosition = Vector3(1100, CardPlace, 0)
-      PositionTween.Begin(strip, CardFlight, Vector3(0, CardPlace, 0)).EasesInOut = true
+      flyIn(result)
       SoundManager.Effect("card_won")
     end)
   end
@@ -285,7 +305,7 @@ local function showHome(screen, win)
     isHeld = new ~= nil
     result.fastGoOn = not isHeld
   end
-  news = new or news and not news.isCall and news or not win and not result.strengthenRoot.Active and findWeakest() or findCall()
+  news = new or news and not news.isCall and news or not win and not change and not result.strengthenRoot.Active and findWeakest() or findCall()
   screen:Find("Result/Home/News").Active = news ~= nil and not card
   screen:Find("Drawer/Base/Lists/Tabs/Home/New").Active = news ~= nil
   screen:SetText("Result/Home/News/Text", news and news.text or "")
@@ -337,7 +357,7 @@ local function showWho(result, win)
   local isShown = not ModeRules.Current.IsCampaign and who ~= nil and who ~= false
   part(result, "Who").Active = isShown
   if isShown then
-    local floor = card and OnCard or Floor
+    local floor = (card or change) and OnCard or Floor
     part(result, "Who").Transform.LocalPosition = Vector3(0, floor, 0)
     local unit, others = Parts.Unit(who.armyID), companions(battle, who)
     local size = unit.isBoss and 5.2 or unit.leads and 8 or 10
@@ -370,7 +390,11 @@ function BattleResult.Wire(screen)
   screen:OnClick("Result/Home", function() isGoingHome = true end)
   screen:OnClick("Result/Home/News", function() goal = news end)
   screen:OnClick("Result/Card/Row/Go", function()
-    if Hand.HostOf(card) then
+    if change then
+      Spots.Put(Spots.nine, change.id, change.place)
+      isReplanned = true
+      screen.hud.resultRoot:OnLeaveBtnClick()
+    elseif Hand.HostOf(card) then
       Hand.Swap(card)
       -- The town needn't call him to it any more.
       Player.news, news = nil, nil
@@ -424,6 +448,10 @@ function Game.ShowResult(win)
   local isOwn = GameData.BattleMode == BattleMode.AdventurePVP
   write(result, "Content/Stack/Remains/Text", not win and isOwn and story(false) or Texts.Get((win or isOwn) and "ownRest" or "foesLeft"))
   showCard(screen, result)
+  showAdvice(screen, result, isPassed)
+  if isPassed then
+    Battles.MeetOthers(Battles.Current().mode)
+  end
   showWho(result, win)
   showHome(screen, win)
   welcome(result)
@@ -451,10 +479,10 @@ end
 function BattleResult.Leave(kind)
   if goal then
     Screen.Open("GrowPanel", goal)
-  elseif kind ~= Home and not isLeaving then
+  elseif isReplanned or kind ~= Home and not isLeaving then
     Screen.Open("BattleCard", { battle = GameData.BattleMode + 1 })
   end
-  goal, news, isGoingHome = nil, nil, false
+  goal, news, isGoingHome, isReplanned = nil, nil, false, false
 end
 
 -- Something new shines among what comes every time; green is what is enough for a step.

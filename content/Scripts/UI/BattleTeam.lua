@@ -1,5 +1,6 @@
--- While nine heroes fight alone: which side has more life left, and what each of the own ones does.
+-- While nine heroes fight alone: which side has more life left, what each of the own ones does, and in a word what becomes of the player's plan.
 
+-- "fallen" is the number of the hero who fell first.
 BattleTeam = {}
 
 local Places = 9
@@ -31,8 +32,87 @@ local function left(units)
   return whole > 0 and now / whole or 0
 end
 
+-- A line stays so long before the next may come. Whoever is below the first share needs help, and at the second he has had it. Who is struck in front is
+-- told from this second on. The tide has turned when a side that had so much less of what is left has so much more.
+local Told, Hurt, Helped, Early, Turned = 4.5, .3, .5, 8, .04
+
+local function say(screen, line)
+  screen:SetText("Team/Told/Text", line)
+  screen:Find("Team/Told").Active = false
+  screen:Find("Team/Told").Active = true
+end
+
+-- Who has healed most since the last look.
+local function healerOf(own, healed)
+  local best, most
+  for _, unit in ipairs(own) do
+    local now = unit.record.causeRecoverTotal - (healed[unit] or 0)
+    if not unit.IsDead and now > (most or 0) then
+      best, most = unit, now
+    end
+  end
+  return best
+end
+
+local function healers(units)
+  local count = 0
+  for _, unit in ipairs(units) do
+    count = count + (not unit.IsDead and GetTableData("HeroConfig", unit.armyID, "role") == "healer" and 1 or 0)
+  end
+  return count
+end
+
+-- Each kind of news comes once, but for who saves whom.
+local function newTale()
+  BattleTeam.fallen = nil
+  return { hurt = {}, healed = {}, known = {}, toldAt = 0, healers = 0 }
+end
+
+local function findNews(tale, own, foes, share)
+  local news
+  local function once(key, ...)
+    if not news and not tale.known[key] then
+      news, tale.known[key] = Texts.Get(key, ...), true
+    end
+  end
+  for place, unit in ipairs(own) do
+    if unit.IsDead then
+      BattleTeam.fallen = BattleTeam.fallen or unit.armyID
+    elseif tale.hurt[unit] and unit.HPPct > Helped then
+      local healer = healerOf(own, tale.healed)
+      news = news or healer and healer ~= unit and Texts.Get("teamSaves", healer.unitName, unit.unitName) or nil
+    elseif place <= 3 and BattleManager.Instance.BattleTime > Early then
+      local role = GetTableData("HeroConfig", unit.armyID, "role")
+      if role == "guard" and unit.HPPct < .8 then
+        once("teamHolds", unit.unitName)
+      elseif role ~= "guard" and role ~= "blade" and unit.HPPct < Hurt then
+        once("teamShaken", unit.unitName)
+      end
+    end
+    tale.hurt[unit] = not unit.IsDead and (unit.HPPct < Hurt or tale.hurt[unit] and unit.HPPct <= Helped)
+    tale.healed[unit] = unit.record.causeRecoverTotal
+  end
+  local left = healers(foes)
+  if left == 0 and tale.healers > 0 then
+    once("teamUnhealed")
+  end
+  tale.healers = left
+  if share > .5 + Turned then
+    if tale.side == "theirs" then
+      once("teamTurns")
+    end
+    tale.side = "ours"
+  elseif share < .5 - Turned then
+    if tale.side == "ours" then
+      once("teamYields")
+    end
+    tale.side = "theirs"
+  end
+  return news
+end
+
 -- Gives the own ones, in the order of the strip.
-local function refresh(screen, battle)
+local function refresh(screen, battle, tale)
   local own, foes, best = {}, {}, nil
   for i = 0, battle.heros.Length - 1 do
     local unit = battle.heros[i]
@@ -51,15 +131,19 @@ local function refresh(screen, battle)
   -- A boss has a bar of his own.
   screen:Find(Balance).Active = #foes > 0
   local mine, others = left(own), left(foes)
-  screen:Find(Balance .. "/Own", "Slider").Value = mine + others > 0 and mine / (mine + others) or .5
+  local share = mine + others > 0 and mine / (mine + others) or .5
+  screen:Find(Balance .. "/Own", "Slider").Value = share
+  local news = findNews(tale, own, foes, #foes > 0 and share or .5)
+  if news and not battle.ended and Clock.Now - tale.toldAt > Told then
+    tale.toldAt = Clock.Now
+    say(screen, news)
+  end
   return own
 end
 
 -- Sparks show where he fights.
 local function tell(screen, unit)
-  screen:SetText("Team/Told/Text", Parts.WhoIs(unit.armyID) or unit.unitName)
-  screen:Find("Team/Told").Active = false
-  screen:Find("Team/Told").Active = true
+  say(screen, Parts.WhoIs(unit.armyID) or unit.unitName)
   if not unit.IsDead then
     screen:Burst("Hero", UIRoot.FromWorld(unit.positionMid))
   end
@@ -100,7 +184,7 @@ function BattleTeam.ShowWay(screen)
 end
 
 function BattleTeam.Wire(screen)
-  local strip, own = screen:Find("Team"), {}
+  local strip, own, tale = screen:Find("Team"), {}, newTale()
   for place = 1, Places do
     LuaComponent.AddClick(screen, screen:Find(Strip .. "/Hero" .. place), function() tell(screen, own[place]) end)
   end
@@ -110,7 +194,7 @@ function BattleTeam.Wire(screen)
       if strip.Active and battle and battle.started then
         -- From now on one looks at the fight.
         screen:Find("Journey").Active = false
-        own = refresh(screen, battle)
+        own = refresh(screen, battle, tale)
       end
       coroutine.yield(.25)
     end

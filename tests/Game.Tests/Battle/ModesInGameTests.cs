@@ -74,13 +74,41 @@ public sealed class ModesInGameTests
               "heroes":[{{Levels(1, frey)}},{{Levels(2, loki)}},{{Levels(9, wukong)}},{{Levels(8, [odin, .. others])}}] } }
             """);
         game.StartServices().Start().LogIn("Ada");
-        game.Script($"Screen.Open('BattleCard', {{ battle = {(int)BattleMode.Hard + 1} }})");
+        game.Script($"Screen.Open('BattleCard', {{ battle = {(int)BattleMode.Normal + 1} }})");
         game.UntilScreen("BattleCard");
         Assert.Equal("Let Sun Wukong fight: level 9!", GameRun.Text("BattleCard/Leaves/Own/Better/Label"));
         game.Click("BattleCard/Leaves/Own/Better");
         game.Until(() => game.Script("return Player.formation[2]") is (double)wukong, "he has Loki's place");
         // Odin is far stronger than Frey, but then nobody would stand in front.
         Assert.False(GameRun.Child("BattleCard/Leaves/Own/Better").Active);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>An archer in front and a guard at the back: the card says so, a tap mends it, and after a defeat the same opponents still wait.</summary>
+    [Fact]
+    public void WhoHasLostWithABadLineUpHearsWhatToChangeAndMeetsTheSameOpponentsAgain()
+    {
+        const int mode = (int)BattleMode.Hero + 1;
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Script($"""
+            for place, id in ipairs(Player.formation) do Player.HeroOf(id).level = 5 end
+            Player.formation = {"{ 10204, 10301, 10010, 10004, 10005, 10110, 10401, 10207, 10002 }"}
+            Foes = table.concat(Battles.Foe({mode}).ids, " ")
+            Battles.Start({mode})
+            """);
+        game.UntilScreen("BattleUIManagerNew");
+        game.Until(() => BattleManager.Instance is { started: true }, "they fight");
+        foreach (var hero in BattleManager.Instance!.heros)
+            if (hero is { isMyCamp: true })
+                hero.HP = 1;
+        const string strip = "BattleUIManagerNew/Result/Card/Row";
+        game.Until(() => GameRun.Child(strip).ActiveInHierarchy, "the advice is there");
+        Assert.Matches("^Swap (.+ and Apollo|Apollo and .+)$", GameRun.Text(strip + "/Name"));
+        game.Click(strip + "/Go");
+        game.UntilScreen("BattleCard");
+        Assert.Equal(game.Script("return Foes"), game.Script($"return table.concat(Battles.Foe({mode}).ids, ' ')"));
+        Assert.NotEqual(10204.0, game.Script("return Player.formation[1]"));
         Assert.Empty(game.Errors);
     }
 

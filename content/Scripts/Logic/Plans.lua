@@ -1,0 +1,166 @@
+-- What a line-up of nine is worth against whoever waits, and which single change helps it most. They fight by themselves: how strong somebody is, in
+-- which row he stands, and whose element beats whose is all that the player decides. "Soak plans" measures whether this is true.
+
+Plans = {}
+
+-- What each part loses in each row, the first one in front: whoever stands there is struck first, and whoever needs to come near is late from behind.
+local losses = {
+  guard = { 0, .04, .15 }, blade = { .05, 0, .15 }, bow = { .3, .1, 0 }, mage = { .22, 0, .04 }, healer = { .22, 0, .04 },
+}
+
+-- Of a hero's strength, against a team of the element that he beats, or that beats him.
+local Edge = .3
+
+-- A change is worth a word when the line-up gains so much by it. Somebody stands well who loses no more than this; who loses so much in front is soft.
+local Clear, Well, Soft = .015, -.01, .1
+
+function Plans.RowOf(place)
+  return math.floor((place - 1) / 3) + 1
+end
+
+local function elementOf(id)
+  local row = GetTableData("HeroConfig", id) or GetTableData("MonsterConfig", id)
+  return row and row.element
+end
+
+-- From -1 to 1: how many of them he beats, less those who beat him.
+function Plans.EdgeOf(id, foes)
+  local own, sum = elementOf(id), 0
+  for _, foe in ipairs(foes) do
+    local other = elementOf(foe)
+    sum = sum + (Balance.Beats[own] == other and 1 or 0) - (other and Balance.Beats[other] == own and 1 or 0)
+  end
+  return sum / #foes
+end
+
+-- What he gains or loses there, as a share of his strength.
+local function fit(id, place, foes)
+  return Edge * Plans.EdgeOf(id, foes) - losses[GetTableData("HeroConfig", id, "role")][Plans.RowOf(place)]
+end
+
+local function worth(id, place, foes)
+  local hero = id and Player.HeroOf(id)
+  return hero and Balance.Growth(hero.level) * (1 + fit(id, place, foes)) or 0
+end
+
+function Plans.Worth(list, foes)
+  local sum = 0
+  for place = 1, 9 do
+    sum = sum + worth(list[place], place, foes)
+  end
+  return sum
+end
+
+-- Calls back with every change that is worth a word, and what it gains: who comes to which place, in whose stead; "from" is where he stood, unless he was
+-- at home.
+local function eachChange(list, foes, tell)
+  local least, isThere = Clear * Plans.Worth(list, foes), {}
+  for place = 1, 9 do
+    isThere[list[place] or 0] = true
+  end
+  local function try(id, place, from)
+    local other = list[place]
+    local gain = worth(id, place, foes) - worth(other, place, foes) + (from and worth(other, from, foes) - worth(id, from, foes) or 0)
+    if gain > least then
+      tell({ id = id, place = place, from = from, other = other }, gain)
+    end
+  end
+  for place = 1, 9 do
+    for from = place + 1, 9 do
+      if list[from] then
+        try(list[from], place, from)
+      end
+    end
+    for _, hero in ipairs(Player.heroes) do
+      if not isThere[hero.id] then
+        try(hero.id, place)
+      end
+    end
+  end
+end
+
+-- The change that gains most; one that concerns whoever is wished counts more. Nil when none is worth a word.
+function Plans.Change(list, foes, wish)
+  local best, most = nil, 0
+  eachChange(list, foes, function(change, gain)
+    gain = gain * ((change.id == wish or change.other == wish) and 3 or 1)
+    if gain > most then
+      best, most = change, gain
+    end
+  end)
+  return best
+end
+
+-- For each place: -1 where somebody else would do better, 1 where somebody is just right, or beats them.
+function Plans.Signs(list, foes)
+  local signs = {}
+  for place = 1, 9 do
+    signs[place] = list[place] and fit(list[place], place, foes) >= Well and 1 or 0
+  end
+  eachChange(list, foes, function(change)
+    signs[change.place] = -1
+    if change.from then
+      signs[change.from] = -1
+    end
+  end)
+  return signs
+end
+
+-- In a list of nine.
+function Plans.Apply(list, change)
+  list[change.place] = change.id
+  if change.from then
+    list[change.from] = change.other
+  end
+end
+
+local function nameOf(id)
+  return GetTableData("HeroConfig", id, "name")
+end
+
+local function isSoft(id)
+  return losses[GetTableData("HeroConfig", id, "role")][1] >= Soft
+end
+
+-- What a change is, in a few words.
+function Plans.Name(change)
+  return Texts.Get(change.from and "swapThem" or change.other and "bringHim" or "bringAlso", nameOf(change.id), change.other and nameOf(change.other))
+end
+
+-- What a place means for somebody.
+function Plans.Told(id, place)
+  local row, isFighter = Plans.RowOf(place), not isSoft(id)
+  return Texts.Get(row == 1 and (isFighter and "placeHolds" or "placeStruck") or row == 3 and isFighter and "placeLate" or "placeSafe", nameOf(id))
+end
+
+-- Why a change helps, after a fight in which "fallen" was the first of the own side to fall, if anybody fell.
+function Plans.Why(change, foes, fallen)
+  local id, other = change.id, change.other
+  if change.from then
+    -- The place comes before "from": whoever leaves it stood farther in front, or beside him.
+    if isSoft(other) and Plans.RowOf(change.place) == 1 then
+      return Texts.Get(other == fallen and "whyFell" or "whyStruck", nameOf(other))
+    end
+    return Texts.Get(not isSoft(id) and Plans.RowOf(change.from) == 3 and "whyLate" or "whySwap", nameOf(id))
+  elseif other and Plans.EdgeOf(id, foes) - Plans.EdgeOf(other, foes) >= .5 then
+    return Texts.Get("whyElement", nameOf(id))
+  elseif other then
+    return Texts.Get(other == fallen and "whyFellWeak" or "whyLevel", nameOf(other), Player.HeroOf(other).level, nameOf(id), Player.HeroOf(id).level)
+  end
+  return Texts.Get("whyFree")
+end
+
+-- How near a line-up is to the best that the player could send: from 0 to 1. A little strength more wins many more battles.
+local Steepness, Steps = 7, 20
+
+function Plans.Share(list, foes)
+  local best = { table.unpack(list, 1, 9) }
+  for _ = 1, Steps do
+    local change = Plans.Change(best, foes)
+    if not change then
+      break
+    end
+    Plans.Apply(best, change)
+  end
+  return math.min(1, Plans.Worth(list, foes) / math.max(1, Plans.Worth(best, foes))) ^ Steepness
+end

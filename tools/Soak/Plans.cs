@@ -1,0 +1,73 @@
+namespace Quillmark.Soak;
+
+/// <summary>
+/// Whether the player's part in the battles that he only watches decides them: the same opponents, met by nine whom chance has chosen and placed, by the
+/// same nine after one piece of the game's advice, and after all of it.
+/// </summary>
+static class Plans
+{
+    /// <summary>How many pieces of advice each takes, in the order of the table. A battle that was lost by the first is what advice is for.</summary>
+    static readonly (string Name, int Advice)[] kinds = [("careless", 0), ("one piece", 1), ("all advice", 30)];
+
+    static readonly int[] stages = [40, 70, 110];
+
+    /// <summary>Of all arenas' battles, in percent: whoever doesn't care shall lose most of them, whoever listens win.</summary>
+    const int MostCareless = 50, LeastAdvised = 75;
+
+    sealed record Fight(string Mode, int Stage, string Kind, bool IsWon);
+
+    public static async Task<int> Show(int tries)
+    {
+        var fights = new List<Fight>();
+        var errors = await Workers.Run(Workers.Count, i => ["work", "plans", $"{i}", $"{Workers.Count}", $"{tries}"], line =>
+        {
+            if (line.Split('\t') is not [var mode, var stage, var kind, var isWon])
+                return false;
+            fights.Add(new(mode, int.Parse(stage), kind, bool.Parse(isWon)));
+            return true;
+        });
+        Console.WriteLine($"{"won",-14}" + string.Concat(kinds.Select(static kind => $"{kind.Name,12}")));
+        foreach (var group in fights.GroupBy(static f => f.Mode).Concat(fights.GroupBy(static f => $"to stage {f.Stage}")))
+            Console.WriteLine($"{group.Key,-14}" + string.Concat(kinds.Select(kind => $"{ShareWon(group, kind.Name),10:0} %")));
+        if (ShareWon(fights, kinds[0].Name) > MostCareless || ShareWon(fights, kinds[^1].Name) < LeastAdvised)
+            errors.Add($"Whoever doesn't care shall win at most {MostCareless} %, whoever listens at least {LeastAdvised} %");
+        return Workers.Conclude(errors, fights.Count > 0);
+    }
+
+    static double ShareWon(IEnumerable<Fight> fights, string kind) =>
+        fights.Where(f => f.Kind == kind).Select(static f => f.IsWon ? 100.0 : 0).DefaultIfEmpty().Average();
+
+    /// <summary>One of several workers. A line for each battle: mode, stage, kind, whether it was won.</summary>
+    public static void Play(int worker, int workers, int tries, Action<string> tell)
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Player");
+        game.Load("Steps.lua");
+        game.Script("Steps.KeepNothing()");
+        var modes = Enumerable.Range(2, 17).Where(mode => game.Script($"return Battles[{mode}].team == 'nine'") is true).ToArray();
+        foreach (var stage in stages)
+        {
+            Bot.Advance(game, stage, isCurious: true);
+            for (var number = worker; number < tries; number += workers)
+                foreach (var mode in modes)
+                {
+                    var step = Convert.ToInt32(game.Script($"return Battles[{mode}].steps and Battles[{mode}].stepAt({stage}) or 0"));
+                    foreach (var (name, advice) in kinds)
+                    {
+                        var dice = number * 1000 + stage;
+                        Util.Dice = new Random(dice);
+                        BattleManager.TimeSeed = () => dice;
+                        Bot.Watch(game, $$"""
+                            Steps.Go({{mode}}, {{step}}, {{number}})
+                            Steps.LineUp({{mode}}, {{dice}}, {{advice}})
+                            Battles.Start({{mode}})
+                            """, 0);
+                        tell($"{game.Script($"return Battles[{mode}].mode")}\t{stage}\t{name}\t{game.Script("return Steps.report.win")}");
+                    }
+                }
+            Bot.GoHome(game);
+        }
+        foreach (var error in game.Errors.Distinct())
+            tell(error);
+    }
+}
