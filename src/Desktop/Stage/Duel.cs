@@ -13,10 +13,10 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     }
 
     /// <summary>Seconds of a blow: until he sets off, until he strikes, until the other one flies back, and until the weapon leaves him.</summary>
-    const float Start = 0.08f, Strike = 0.26f, Halt = 0.62f, Off = 0.85f;
+    const float Start = 0.08f, Strike = 0.26f, Halt = 0.8f, Off = 0.92f;
 
     /// <summary>Then the other one strikes, sooner if the battle says so. At every moment one of them does.</summary>
-    const float Cut = 0.75f, Free = 1.05f;
+    const float Cut = 0.8f, Free = 1.1f;
 
     /// <summary>Where a weapon meets whom it strikes, below his face: shares of his height, from his feet.</summary>
     const float Breast = 0.27f, Front = 0.17f, BeforeGiant = 0.3f;
@@ -79,11 +79,12 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     /// </summary>
     (Clip, float) Watch(FigureRenderer one, Clip clip, float phase)
     {
-        const float latest = 0.16f;
+        // A few poses are enough for a crowd, and soon drawn.
+        const float latest = 0.16f, struck = 0.3f, poses = 4f;
         var isHis = one.Base == "base.friend" == (Striker == hero);
         var seen = age - (isHis ? Start : Strike) - latest * (one.Figure.Length % 4 / 3f);
         return Striker == null || seen < 0f || clip is not (Clip.Guard or Clip.Idle or Clip.Walk) ? (clip, phase)
-            : isHis ? (Clip.Win, seen / Clip.Win.Seconds() % 1f) : (Clip.Hit, MathF.Min(0.99f, seen / (Free - Strike)));
+            : isHis ? (Clip.Win, MathF.Floor(seen / Clip.Win.Seconds() % 1f * poses) / poses) : (Clip.Hit, struck);
     }
 
     static bool IsArcher(Figure figure) => figure.Text.Attack == "shoot";
@@ -153,7 +154,7 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     /// </summary>
     public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float back = 9f, reeling = 14f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.29f, eager = 0.25f;
+        const float back = 9f, reeling = 14f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.29f, eager = 0.25f, driven = 0.16f;
         if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
             || left.Height * right.Height == 0f || !IsInside(left) || !IsInside(right))
             return;
@@ -169,7 +170,9 @@ sealed partial class Duel(Pictures pictures, Throws throws)
             var gap = BodyOf(struck, others) - TipOf(by, his);
             gap.X = by.Side * MathF.Min(gap.X * by.Side, MathF.Abs(others.Place.X - his.Place.X) - room * (his.Tall + others.Tall));
             var share = MathF.Min(1f, others.Tall / (his.Tall + others.Tall) + eager);
-            (own.Way, its.Way) = (gap * share / his.Height, gap * (share - 1f) / others.Height);
+            // The weapon drives the other one before it.
+            var drive = new Vector2(by.Side * driven * his.Tall * Pose.Smooth(Strike, Halt, age), 0f);
+            (own.Way, its.Way) = ((gap * share + drive) / his.Height, (gap * (share - 1f) + drive) / others.Height);
             // He is there in the moment in which he strikes.
             if (age < Strike)
                 speed = (passed / (Strike - age + passed), passed / (Strike - age + passed));
