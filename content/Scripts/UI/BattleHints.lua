@@ -132,11 +132,12 @@ local function advice(battle)
   return battle.Land and battle.Land.Advice
 end
 
--- Over somebody's head, or over a place of the field.
+-- Over somebody's head, or over a place of the field. While the camera looks elsewhere, there is nothing to point at.
 local function over(arrow, place, height)
   Util.Child(arrow, "Frame").Active = false
   UIFollow.Place(arrow.Transform, place, Vector3(0, height, 0))
-  return true
+  local seen = arrow.Transform.LocalPosition
+  return math.abs(seen.X) < UIRoot.ScreenSize.X / 2 and seen.Y > BattleHud.current:Foot() + height and seen.Y - height < UIRoot.ScreenSize.Y / 2
 end
 
 -- The sign over it is as high.

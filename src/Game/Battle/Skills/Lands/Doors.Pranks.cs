@@ -268,6 +268,7 @@ public sealed partial class UnitSkill4001
             if (Ripe != null)
                 foreach (var door in doors)
                     door.modelPoints?.StandOn("", Gold);
+            Lift(Front);
             Land.Show("Door_Knock", Front);
             next.Set(doors.Count == Doors ? Stands : SetUp);
             return true;

@@ -119,7 +119,7 @@ public sealed partial class UnitSkill4001 : Land
 
     public override string? Advice => grip != null ? grip.Advice : holder != null ? "doorShield" : null;
 
-    public override Vector3? Pointed => grip is { IsAboutDoor: false, Ripe: { } place } ? place + Vector3.UnitY * 4f : base.Pointed;
+    public override Vector3? Pointed => grip is { IsAboutDoor: false, Ripe: { } place } ? place : base.Pointed;
 
     public override bool IsGateOpen => stage == Stage.Held && holder == null;
 
