@@ -37,6 +37,9 @@ sealed class Crowds
     /// <summary>Half of the room of whoever keeps his place, in a plane and on his feet.</summary>
     const float HalfAWing = 0.7f, Slim = 0.35f;
 
+    /// <summary>Around who leads there is air: so many times the room that others have.</summary>
+    const float Air = 1.3f;
+
     const int Passes = 8;
 
     internal struct Fighter
@@ -230,6 +233,11 @@ sealed class Crowds
             for (var i = 0; i < fighters.Length; i++)
                 for (var j = i + 1; j < fighters.Length; j++)
                     Part(ref fighters[i], ref fighters[j], room);
+            foreach (ref readonly var one in fighters)
+                if (one is { Leads: true, IsFriend: false, Who: FigureRenderer { Foe: { } foe } })
+                    foreach (ref var other in fighters)
+                        if (other.Who == foe && other.IsFriend)
+                            StandBeside(one, ref other);
             foreach (ref var one in fighters)
             {
                 one.Place += (one.Wanted - one.Place) * 0.02f;
@@ -248,11 +256,25 @@ sealed class Crowds
         }
     }
 
+    /// <summary>Whom the leader strikes is seen beside him, a step nearer, where there is more room.</summary>
+    void StandBeside(in Fighter leader, ref Fighter foe)
+    {
+        const float near = 0.85f, step = 0.12f, haste = 0.4f, sight = 2f;
+        if (Vector2.Distance(leader.Place, foe.Place) > sight * leader.Height)
+            return;
+        var middle = leader.Place.X - leader.Aside;
+        var side = middle > corner.X + size.X / 2f ? -1f : 1f;
+        var place = new Vector2(middle + side * near * (leader.Breadth + foe.Breadth) / 2f, leader.Place.Y + step * leader.Height);
+        foe.Place += (place - foe.Place) * haste;
+    }
+
     /// <summary>Before a wall nobody stands behind those who hold it, and an enemy who leads them never comes so near that his mouth is hidden.</summary>
     static void LeaveFree(ref Fighter one, in Holder holder, bool isSky, bool hasWall)
     {
-        const float chin = 0.4f, overBarrel = 0.8f;
+        const float chin = 0.4f, slim = 0.8f;
         var aside = one.Place.X - holder.Foot.X;
+        // In the open there is room for both.
+        var overBarrel = hasWall ? slim : MathF.Max(slim, 0.35f * one.Breadth / holder.Height + Slim);
         if (isSky)
         {
             var room = one.Width / 2f + HalfAWing * holder.Height;
@@ -272,6 +294,8 @@ sealed class Crowds
     {
         var way = one.Place - other.Place;
         var wide = (one.Width + other.Width) / 2f * room;
+        if (one.Leads != other.Leads && one.IsFriend == other.IsFriend)
+            wide = MathF.Max(wide, (one.Leads ? one.Breadth + other.Width : one.Width + other.Breadth) / 2f) * Air;
         if (MathF.Abs(way.X) >= wide)
             return;
         // Whoever belongs to the other end of him walks around him.
@@ -279,6 +303,9 @@ sealed class Crowds
             way.Y = 0f;
         var (front, back) = way.Y > 0f ? (one.Height, other.Height) : (other.Height, one.Height);
         var deep = MathF.Max(0.5f * MathF.Min(front, back), front - 0.15f * back) * room * (one.IsFriend == other.IsFriend ? 1f : 1.7f);
+        // Nobody stands right before or behind him, either.
+        if (one.Leads != other.Leads && one.IsFriend == other.IsFriend)
+            deep = MathF.Max(deep, 0.8f * (one.Leads ? one : other).Height);
         var share = way / new Vector2(wide, deep);
         var distance = share.Length();
         if (distance >= 1f)

@@ -13,6 +13,7 @@ sealed class Gunfire(Pictures pictures, Throws throws)
     Blow? blow;
 
     public FigureRenderer? Struck { get; private set; }
+    public FigureRenderer? Gunner => blow?.By;
 
     /// <summary>The newest shot of each gun on its way.</summary>
     readonly Dictionary<FigureRenderer, (float Age, Vector2 Place)> flying = [];
@@ -51,10 +52,18 @@ sealed class Gunfire(Pictures pictures, Throws throws)
             (stance, stands) = ((stance + 1) % stances.Length, seconds);
     }
 
-    /// <summary>While the enemy strikes, one sees only where he aims.</summary>
-    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, bool isFree)
+    /// <summary>
+    /// While the enemy strikes, one sees only where he aims. A great blow of the commander's is joined to him, whatever he has struck with.
+    /// </summary>
+    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, Impact impact)
     {
-        if (!isFree)
+        if (impact.Shown is { By: var by, On: var on, Age: var age } && !impact.IsByFoe)
+            (blow, Struck) = standing.TryGetValue(by, out var gunner) && gunner.Figure.Text.Attack == "gun" && standing.ContainsKey(on)
+                ? ((Blow?)new Blow(by, IsHostile: false, Element, IsThrown: false, age), on) : (null, null);
+        // One line at a time: it belongs to whom the light falls on.
+        else if (Struck is { } other && impact.AgeOn(other) == float.MaxValue)
+            (blow, Struck) = (null, null);
+        if (impact.IsByFoe)
         {
             flying.Clear();
             return;
@@ -75,7 +84,7 @@ sealed class Gunfire(Pictures pictures, Throws throws)
                 Throws.LookOf(Element), body);
         }
         foreach (var (gunner, shot) in flying)
-            if (standing.TryGetValue(gunner, out var it))
+            if (impact.ShadeOn(gunner) < 0.5f && standing.TryGetValue(gunner, out var it))
             {
                 DrawLine(it.Muzzle, shot.Place, 1f);
                 aims[gunner] = shot.Place;
@@ -114,11 +123,20 @@ sealed class Gunfire(Pictures pictures, Throws throws)
         return it.Place + new Vector2(x * cos - y * sin, x * sin + y * cos);
     }
 
+    /// <summary>At the edge of what one sees of him, on the side from which it comes: his face stays free.</summary>
+    public static Vector2 EdgeTo(Vector2 from, in StagePainter.Standing it)
+    {
+        const float inside = 0.74f;
+        var way = from - it.Middle;
+        return way.LengthSquared() < 1f ? it.Middle
+            : it.Middle + Vector2.Normalize(way) * new Vector2(it.Sprite.Width, it.Sprite.Height) * (it.Scale * inside / 2f);
+    }
+
     /// <summary>Of somebody broad, the part to which the barrel points: the line goes on where the gun ends.</summary>
     static Vector2 InLine(Vector2 muzzle, float side, in StagePainter.Standing it)
     {
         const float slope = 0.5f, part = 0.1f;
-        var (front, half) = (Front(it), it.Sprite.Width * it.Scale * part);
+        var (front, half) = (EdgeTo(muzzle with { X = it.Middle.X }, it), it.Sprite.Width * it.Scale * part);
         return front with { X = Math.Clamp(muzzle.X + side * slope * MathF.Max(0f, muzzle.Y - front.Y), front.X - half, front.X + half) };
     }
 

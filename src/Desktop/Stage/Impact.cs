@@ -10,19 +10,36 @@ sealed class Impact(Pictures pictures)
     public const float Lasts = 0.65f;
     const float Pause = 0.9f;
 
-    FigureRenderer? sufferer;
+    /// <summary>Seconds without one after which others than the leader may suffer it.</summary>
+    const float Patience = Lasts + Pause + 0.3f;
+
+    FigureRenderer? sufferer, striker;
+
+    /// <summary>Whom the last one was about.</summary>
+    (FigureRenderer? By, FigureRenderer? On) before;
     Vector2 from;
     bool isHostile;
     int element;
-    float began, age = Lasts + Pause;
+    float began, shade, last, age = Patience;
 
     /// <summary>How far all that is smaller steps back behind it.</summary>
     public float Hush => sufferer == null ? 0f : Pose.Smooth(0f, 0.06f, age) * (1f - Pose.Smooth(0.6f * Lasts, 0.9f * Lasts, age));
 
-    /// <summary>While one sees it, no shot leads the eye to anybody else.</summary>
-    public bool LeavesRoomFor(FigureRenderer? shot) => age >= Lasts || !isHostile && (sufferer == null || sufferer == shot);
+    /// <summary>The blow that one sees, and on whom.</summary>
+    public (FigureRenderer By, FigureRenderer On, float Age)? Shown => age < Lasts && striker != null && sufferer != null ? (striker, sufferer, age) : null;
 
-    /// <summary>While it does, nothing else strikes the enemies.</summary>
+    /// <summary>How much of somebody lies in the shade. Light falls on the two whom the blow is about; between two blows there is less to see of it.</summary>
+    public float ShadeOn(FigureRenderer one)
+    {
+        const float turning = 0.1f;
+        var lit = one == sufferer || one == striker || sufferer == null && one.Base == "" ? Pose.Smooth(0f, turning, age) : 0f;
+        return shade * (1f - (one == before.On || one == before.By ? MathF.Max(lit, 1f - Pose.Smooth(0f, turning, age)) : lit));
+    }
+
+    /// <summary>Nothing else strikes the enemies meanwhile; and what a commander strikes with is joined to him already.</summary>
+    public bool LeavesRoomFor(FigureRenderer? by) => age >= Lasts || !isHostile && by == striker && by?.Base != "";
+
+    /// <summary>While it is, nothing else strikes the enemies.</summary>
     public bool IsByFoe => isHostile && age < Lasts;
 
     /// <summary>Seconds since somebody was seen to suffer one.</summary>
@@ -32,33 +49,53 @@ sealed class Impact(Pictures pictures)
     public Vector2? StrikerOf(FigureRenderer one) => AgeOn(one) < Lasts + Pause ? from : null;
 
     /// <summary>
-    /// Once for each picture, with the one whom the commander's shot strikes. Who leads the enemies, and a commander, may also be struck by others;
-    /// as long as nobody leads them, it is whoever is shot.
+    /// Once for each picture, with the one whom a commander's shot strikes. Who leads the enemies, and a commander, may also be struck by others;
+    /// as long as nobody leads them, or nobody strikes him, it is whoever is shot.
     /// </summary>
-    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, FigureRenderer? shot, int ofShots)
+    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, FigureRenderer? shot, FigureRenderer? gunner, int ofShots)
     {
-        const float moment = 0.15f;
-        age = seconds < began ? Lasts + Pause : seconds - began;
+        const float moment = 0.15f, between = 0.35f;
+        age = seconds < began ? Patience : seconds - began;
+        var wanted = age < Lasts ? 1f : age < Patience ? between : 0f;
+        shade += (wanted - shade) * (1f - MathF.Exp((wanted > shade ? -25f : -3f) * Math.Clamp(seconds - last, 0f, 0.25f)));
+        last = seconds;
         var hasLeader = standing.Keys.Any(static renderer => renderer is FigureRenderer { Leads: true, Base: not "base.friend" });
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Clip: not Clip.Death, IsBroken: false } one && (one == shot || one.Blow is { Age: < moment })
-                && (one.Leads ? one.Base != "base.friend" : one is { Base: "", Rim.W: > 0f } || one == shot && !hasLeader))
-                Begin(one, one.Blow is { } blow && standing.TryGetValue(blow.By, out var by) ? by.Place : it.Place + Vector2.UnitY,
-                    isByFoe: one != shot && one.Blow is { IsHostile: true }, one == shot ? ofShots : one.Blow?.Element ?? 0, seconds);
+                && (one.Leads ? one.Base != "base.friend" : one is { Base: "", Rim.W: > 0f } || one == shot && (!hasLeader || age > Patience)))
+            {
+                var (by, isByFoe, ofElement) = one == shot ? (gunner, false, ofShots)
+                    : (one.Blow?.By, one.Blow is { IsHostile: true }, one.Blow?.Element ?? 0);
+                Begin(one, by, by != null && standing.TryGetValue(by, out var from) ? from.Place : it.Place + Vector2.UnitY, isByFoe, ofElement, seconds);
+            }
     }
 
     /// <summary>Whether it is time for it. A wall suffers without a burst.</summary>
-    public bool Begin(FigureRenderer? on, Vector2 by, bool isByFoe, int element, float seconds)
+    public bool Begin(FigureRenderer? on, FigureRenderer? striker, Vector2 by, bool isByFoe, int element, float seconds)
     {
         if (age < Lasts + (isByFoe == isHostile ? Pause : 0f))
             return false;
-        (sufferer, from, isHostile, this.element, began, age) = (on, by, isByFoe, element, seconds, 0f);
+        before = (this.striker, sufferer);
+        (sufferer, this.striker, from, isHostile, this.element, began, age) = (on, striker, by, isByFoe, element, seconds, 0f);
         return true;
     }
 
     /// <summary>How far it throws a leader back, in pixels.</summary>
     public Vector2 PushOn(FigureRenderer one, in StagePainter.Standing it) =>
         one.Leads && AgeOn(one) < Lasts && it.Place != from ? Vector2.Normalize(it.Place - from) * (0.12f * it.Height * MathF.Exp(-5f * age)) : default;
+
+    /// <summary>Whoever has no gun is joined to whom he strikes, too: from his hand, or from his weapon when he is near.</summary>
+    public void DrawWay(Dictionary<Renderer, StagePainter.Standing> standing, Throws throws)
+    {
+        if (isHostile || Shown is not { By: var by, On: var on } || !standing.TryGetValue(by, out var from) || !standing.TryGetValue(on, out var to)
+            || from.Figure.Text.Attack == "gun")
+            return;
+        var (hand, fading) = (Gunfire.EdgeTo(to.Middle, from), 1f - 0.6f * Pose.Smooth(Lasts * 0.7f, Lasts, age));
+        var body = Gunfire.EdgeTo(hand, to);
+        if (Vector2.Distance(hand, body) > 0.3f * from.Tall)
+            throws.DrawComet([hand, Vector2.Lerp(hand, body, 0.03f), Vector2.Lerp(hand, body, 0.9f), body], Screen.Height * 0.018f * fading, element);
+        Duel.DrawStar(pictures, body, Screen.Height * 0.04f * fading, began, AreaPainter.EdgeOf(isHostile: false), Throws.LookOf(element), body);
+    }
 
     /// <summary>Before somebody is drawn himself.</summary>
     public void DrawBehind(FigureRenderer one, in StagePainter.Standing it)

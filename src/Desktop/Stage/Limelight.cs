@@ -31,8 +31,8 @@ sealed class Limelight
     bool isNight;
     Vector3 lit, beside;
 
-    /// <summary>Once for each picture: where those stand who take part.</summary>
-    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
+    /// <summary>Once for each picture: where those stand who take part, and who suffers a great blow.</summary>
+    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, FigureRenderer? struck)
     {
         var (sum, count) = (Vector2.Zero, 0);
         HasLeader = false;
@@ -45,7 +45,7 @@ sealed class Limelight
                 lamp = it.Figure.Text.Lamp >= GreatLamp ? it.Place : lamp;
                 if (renderer is FigureRenderer { Leads: true, Clip: not Clip.Death, Base: not "" } leader)
                     (leader.Base == "base.friend" ? ref hero : ref rival) = it.Middle;
-                caster = renderer is FigureRenderer { Leads: true, Casting: > 0 } ? it.Place : caster;
+                caster = renderer == struck || caster == null && renderer is FigureRenderer { Leads: true, Casting: > 0 } ? it.Place : caster;
             }
         isNight = count > 0 && (isNight || lamp != null);
         // Where two lead, it is about them.

@@ -30,7 +30,7 @@ sealed class Onslaught(Pictures pictures, Impact impact)
             if (renderer is FigureRenderer { Leads: true, Base: not ("" or "base.friend"), Clip: Clip.Attack or Clip.Shoot, IsBroken: false } leader
                 && leader.Phase - leader.Clip.Strike() is > -0.12f and < 0.25f
                 && (leader.Foe ?? (wallTop == null ? GunnerAgainst(leader, standing) : null)) is var foe
-                && impact.Begin(foe, by.Place, isByFoe: true, leader.Element, seconds))
+                && impact.Begin(foe, leader, by.Place, isByFoe: true, leader.Element, seconds))
                 (striker, struck, blow, began) = (leader, foe, leader.Clip, seconds);
         age = seconds - began;
     }
@@ -41,9 +41,10 @@ sealed class Onslaught(Pictures pictures, Impact impact)
         if (age >= Flash || isWall != (struck == null) || striker is not { Clip: not Clip.Death, IsBroken: false } || !standing.TryGetValue(striker, out var it)
             || PlaceOf(it, standing) is not { } place)
             return;
-        var from = Gunfire.Front(it);
-        var isNear = Vector2.Distance(from, place) < 0.6f * it.Height;
-        var size = (struck != null ? MathF.Min(it.Tall * 0.25f, Screen.Height * 0.03f) : Screen.Height * 0.11f) * (1f - 0.6f * Pose.Smooth(Held, Flash, age));
+        var from = Gunfire.EdgeTo(place, it);
+        var isNear = Vector2.Distance(from, place) < 0.15f * it.Height;
+        var size = (struck != null && standing.TryGetValue(struck, out var victim) ? MathF.Min(victim.Size * 0.28f, Screen.Height * 0.03f) : Screen.Height * 0.11f)
+            * (1f - 0.6f * Pose.Smooth(Held, Flash, age));
         Duel.DrawStar(pictures, place, size, began, AreaPainter.EdgeOf(isHostile: true), Throws.LookOf(striker.Element), isNear ? place : from);
     }
 
@@ -52,9 +53,7 @@ sealed class Onslaught(Pictures pictures, Impact impact)
     {
         if (struck != null && standing.TryGetValue(struck, out var victim))
         {
-            // On the side from which it comes, below his face.
-            var body = Gunfire.Front(victim);
-            body.X += Math.Clamp(it.Place.X - body.X, -0.2f * victim.Height, 0.2f * victim.Height);
+            var body = Gunfire.EdgeTo(Gunfire.Front(it), victim);
             // Behind his back it would lie on himself: there one sees only what bursts.
             return victim.Place.Y < it.Place.Y && Vector2.Distance(body, it.Middle) < 0.5f * it.Size ? null : body;
         }

@@ -173,10 +173,15 @@ sealed partial class StagePainter
     }
 
     /// <summary>
-    /// How much of an effect is seen. While a boss comes in, one looks at him, and at what one has called oneself; between two teams, at the blow.
+    /// How much of an effect is seen. While a boss comes in, one looks at him, and at what one has called oneself; between two teams, at the blow; and no
+    /// ground that lies there for a while competes with a great one.
     /// </summary>
-    float ShareOf(ParticleSystem system) =>
-        attention.ShareOf(system) * (system.IsPlayers ? 1f : 1f - MathF.Max(Moment.Spot, areTeams ? Moment.Hush : 0f));
+    float ShareOf(ParticleSystem system)
+    {
+        const float news = 0.6f, hushed = 0.6f;
+        var share = attention.ShareOf(system) * (system.IsPlayers ? 1f : 1f - MathF.Max(Moment.Spot, areTeams ? Moment.Hush : 0f));
+        return system.Area.Shape != AreaShape.None && system.Age > news ? share * (1f - hushed * Moment.Hush) : share;
+    }
 
     static float Spring(float age) => 1f + 2.9f * MathF.Pow(age - 1f, 3f) + 1.9f * MathF.Pow(age - 1f, 2f);
 

@@ -27,7 +27,7 @@ sealed partial class StagePainter
             if (!areTeams && renderer is FigureRenderer { Base: not "", IsCopy: false, Clip: not Clip.Death } figure)
             {
                 var stand = pictures.Get(figure.Base, 1.5f);
-                SpriteBatch.Fill(stand, foot.X - width * 0.5f, foot.Y - width * 0.27f, width, width * 0.54f, tint);
+                SpriteBatch.Fill(stand, foot.X - width * 0.5f, foot.Y - width * 0.27f, width, width * 0.54f, tint * ShadeOn(figure));
                 continue;
             }
             SpriteBatch.Fill(blob, foot.X - width / 2f + 2f, foot.Y - width * 0.23f + 1f, width, width * 0.46f, tint);
@@ -109,6 +109,8 @@ sealed partial class StagePainter
         if (areTeams && renderer.Clip != Clip.Death && (renderer.Leads || colour.W > seen))
             colour.W = 1f;
         colour.W *= PresenceOf(renderer, shown);
+        if (renderer is { Clip: Clip.Death, Leads: false })
+            colour.W *= 1f - 0.8f * Moment.Hush;
         if (colour.W <= 0f)
             return;
         if (DarkAround(renderer) is > 0f and var dark)
@@ -149,8 +151,9 @@ sealed partial class StagePainter
             colour *= areTeams ? audience : company;
         else if (renderer is { Base: "base.friend", Leads: false } && limelight.HasLeader)
             colour *= amongMany;
-        colour *= Vector4.Lerp(Vector4.One, Ink, Moment.Shadow);
-        var paint = isCompany || LinesOf(renderer) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
+        var light = ShadeOn(renderer);
+        colour *= light * Vector4.Lerp(Vector4.One, Ink, Moment.Shadow);
+        var paint = isCompany || light.X < 0.75f || LinesOf(renderer) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
         SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint,
             MathF.Min(1f, renderer.Flash * (renderer.Leads ? 0.25f : 0.55f) + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow), foot);
         if (!evening.IsDay && !isGrey && shown.Figure.Text.Lamp > 0f)
@@ -161,6 +164,10 @@ sealed partial class StagePainter
         if (renderer.IsCopy)
             SpriteBatch.Draw(sprite, place, size, shown.Lean, Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) with { W = 0.55f * colour.W }, Paint.Silhouette);
     }
+
+    /// <summary>What is left of his colours beside a great blow. What waits for a tap is always seen.</summary>
+    Vector4 ShadeOn(FigureRenderer one) =>
+        areTeams ? Vector4.One : Vector4.Lerp(Vector4.One, inShade, impact.ShadeOn(one) * (one.IsToTap ? 0.5f : 1f));
 
     /// <summary>How far a great blow, his own or another's, has moved somebody. Two teams have their duel.</summary>
     Vector2 MovedBy(FigureRenderer one, in Standing it) => areTeams ? default : onslaught.LeapOf(one, it) + impact.PushOn(one, it);
@@ -213,7 +220,7 @@ sealed partial class StagePainter
                     Matrix3x2.CreateRotation(it.Lean * Space.DegToRad));
                 SpriteBatch.Draw(crown, it.Place + MovedBy(champion, it) + head,
                     MathF.Min(it.Height, largest * unit) * size * MathF.Min(1f, it.Figure.Text.Height) / crown.Height, it.Lean,
-                    Vector4.One with { W = PresenceOf(renderer, it) });
+                    ShadeOn(champion) with { W = PresenceOf(renderer, it) });
             }
     }
 

@@ -23,7 +23,7 @@ sealed partial class StagePainter : IDisposable
     /// <summary>What is left of those on whom the light of a moment doesn't fall.</summary>
     static readonly Vector4 beside = new(0.45f, 0.40f, 0.62f, 1f);
     static readonly Vector4 amongMany = new(0.84f, 0.80f, 0.90f, 1f), company = new(0.78f, 0.74f, 0.88f, 1f), audience = new(0.66f, 0.62f, 0.82f, 1f),
-        halo = new(1f, 0.90f, 0.66f, 0.4f);
+        inShade = new(0.55f, 0.50f, 0.72f, 1f), halo = new(1f, 0.90f, 0.66f, 0.4f);
     static readonly Vector4 shadowColour = new(0.14f, 0.086f, 0.227f, 0.30f);
 
     /// <summary>How the ground's axes lie on the picture where no camera looks down on them.</summary>
@@ -298,15 +298,15 @@ sealed partial class StagePainter : IDisposable
         if (camera == Camera.Main)
         {
             attention.Turn(wanted, OwnerOf, fighters, areTeams, seconds);
-            limelight.Follow(standing, seconds);
             if (!areTeams)
             {
                 gunfire.Aim(standing, seconds);
-                impact.Follow(standing, seconds, gunfire.Struck, gunfire.Element);
+                impact.Follow(standing, seconds, gunfire.Struck, gunfire.Gunner, gunfire.Element);
                 reactions.Follow(standing, seconds);
                 onslaught.Follow(standing, seconds, wallTop);
             }
             Moment.Hush = areTeams ? duel.Hush : impact.Hush;
+            limelight.Follow(standing, seconds, areTeams ? null : impact.Shown?.On);
         }
         evening.Begin(isInterface || Daylight.Current == null ? null : wanted.OfType<FigureRenderer>().Select(f =>
             (f.Figure, ToPixels(camera, f.PositionAt(blend)), f.Transform.Scale.X * f.UnitsPerHeight * unit)));
@@ -382,9 +382,10 @@ sealed partial class StagePainter : IDisposable
                 duel.DrawMissile(standing, seconds);
             else
             {
-                gunfire.Draw(standing, isFree: impact.LeavesRoomFor(gunfire.Struck));
+                gunfire.Draw(standing, impact);
+                impact.DrawWay(standing, throws);
                 onslaught.Draw(standing, isWall: false);
-                throws.Draw(standing, seconds, attention, isFree: !impact.IsByFoe);
+                throws.Draw(standing, seconds, attention, impact);
             }
             DrawCrown();
             aim.Draw(standing, seconds);
@@ -510,6 +511,10 @@ sealed partial class StagePainter : IDisposable
             var order = renderer.SortingOrder * 1e9 + renderer.RenderQueue * 1e5;
             if (areTeams && renderer == duel.InFront)
                 visible.Add((order + 4e4, renderer, WholeField));
+            // Whoever suffers the enemies' great blow is seen before him who strikes.
+            else if (!areTeams && impact is { IsByFoe: true, Shown: { On: { Base: "base.friend" } on, By: var by } } && renderer == on
+                && standing.TryGetValue(by, out var striker))
+                visible.Add((order + striker.Place.Y + striker.Tall, renderer, WholeField));
             // In a crowd, those who fight stand before whatever is cast on them.
             else if (fighters >= Attention.Crowd && renderer is ParticleSystem { IsPlayers: false, Area.Shape: not AreaShape.None })
                 visible.Add((order - 5e4, renderer, WholeField));

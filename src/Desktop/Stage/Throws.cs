@@ -74,8 +74,8 @@ sealed class Throws(Pictures pictures)
         flights.Add(new Flight(system.Caster!, hand, to, SizeOf(from) * 1.3f, flight, system.Age, system.Element, system.IsHostile, 0));
     }
 
-    /// <summary>While a great blow of the enemies' is seen, nothing else strikes them.</summary>
-    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, Attention attention, bool isFree)
+    /// <summary>While a great blow is seen, nothing else strikes the enemies.</summary>
+    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, Attention attention, Impact impact)
     {
         // In a dense crowd nobody looks at what somebody holds up.
         const float noticed = 0.6f;
@@ -102,7 +102,7 @@ sealed class Throws(Pictures pictures)
         last = seconds;
         foreach (ref readonly var flight in CollectionsMarshal.AsSpan(flights))
         {
-            if (!isFree && !flight.IsHostile || turns[flight.IsHostile ? 1 : 0].By != flight.By
+            if (!flight.IsHostile && !impact.LeavesRoomFor(flight.By) || turns[flight.IsHostile ? 1 : 0].By != flight.By
                 || flight.Element == Wind && flight.Struck > 0 && bolts-- <= 0)
                 continue;
             DrawFlight(flight, seconds);

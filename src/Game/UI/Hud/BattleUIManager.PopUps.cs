@@ -28,8 +28,11 @@ public sealed partial class BattleUIManager
     readonly Dictionary<(BattleUnit Whom, int Type), double> untold = [];
     int numberCount;
 
-    /// <summary>Where they are in this frame; a hail of numbers asks for them again and again.</summary>
-    readonly List<(Vector3 Middle, float Radius)> faces = [];
+    /// <summary>
+    /// Where they are in this frame, and how high over their middle nothing may lie before those at whom one looks; 0 for all others. A hail of numbers
+    /// asks for them again and again.
+    /// </summary>
+    readonly List<(Vector3 Middle, float Radius, float Free)> faces = [];
     int facesSeen = -1;
 
     /// <summary>Pools that outlive the scene, unless bundles are released with it.</summary>
@@ -153,27 +156,63 @@ public sealed partial class BattleUIManager
 
     bool HidesFace(Vector3 place, float size)
     {
+        LookAround();
+        foreach (var (middle, radius, _) in faces)
+            if (MathF.Abs(place.X - middle.X) < radius + 40f * size && MathF.Abs(place.Y - middle.Y) < radius + 18f * size)
+                return true;
+        return false;
+    }
+
+    /// <summary>Whether a small bar would lie before the face of somebody who leads, or of the commander.</summary>
+    public bool HidesLeader(Vector3 world)
+    {
+        LookAround();
+        var place = damageNumRoot.InverseTransformPoint(world);
+        foreach (var (middle, radius, free) in faces)
+            if (free > 0f && MathF.Abs(place.X - middle.X) < radius + 15f && MathF.Abs(place.Y - middle.Y) < radius)
+                return true;
+        return false;
+    }
+
+    /// <summary>Whoever leads may come where a number already is: it gives way to the side.</summary>
+    void FreeFaces()
+    {
+        if (numbers.Count == 0 || IsArena)
+            return;
+        LookAround();
+        foreach (var number in numbers)
+            foreach (var (middle, radius, free) in faces)
+                if (free > 0f && number.Transform.LocalPosition is var place && place.Y > middle.Y - radius && place.Y < middle.Y + free)
+                {
+                    var aside = place.X - middle.X;
+                    var missing = radius + number.HalfWidth - MathF.Abs(aside);
+                    if (missing > 0f)
+                        number.Transform.LocalPosition = place with { X = place.X + (aside < 0f ? -missing : missing) };
+                }
+    }
+
+    void LookAround()
+    {
+        // A great blow throws an enemy's leader up.
+        const float thrown = 2.6f;
         if (facesSeen != Clock.FrameCount)
         {
             facesSeen = Clock.FrameCount;
             faces.Clear();
             foreach (var unit in Battle!.unitList)
                 if (!unit.IsDead)
-                    Look(unit.modelPoints);
-            Look(Battle.GetProtagonist(Battle.myCamp).OrNull()?.theUnit?.modelPoints);
+                    Look(unit.modelPoints, unit.modelPoints is { Leads: true } ? thrown : unit is { isMyCamp: true, isHero: true } ? 1f : 0f);
+            Look(Battle.GetProtagonist(Battle.myCamp).OrNull()?.theUnit?.modelPoints, free: 1f);
         }
-        foreach (var (middle, radius) in faces)
-            if (MathF.Abs(place.X - middle.X) < radius + 40f * size && MathF.Abs(place.Y - middle.Y) < radius + 18f * size)
-                return true;
-        return false;
 
-        void Look(ModelPoints? model)
+        void Look(ModelPoints? model, float free)
         {
             if (model is not { IsDestroyed: false })
                 return;
             var top = damageNumRoot.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Top)));
             var height = top.Y - damageNumRoot.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Root))).Y;
-            faces.Add((top - new Vector3(0f, height * 0.35f, 0f), MathF.Max(30f, height * 0.35f)));
+            var radius = MathF.Max(30f, height * 0.35f);
+            faces.Add((top - new Vector3(0f, height * 0.35f, 0f), radius, radius * free));
         }
     }
 

@@ -115,6 +115,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
             RefreshUI();
         AnswerTap();
         SilenceNames();
+        FreeFaces();
         stagecraft?.Watch();
     }
 

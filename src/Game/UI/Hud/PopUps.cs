@@ -122,12 +122,13 @@ public sealed class DamageLabelUI : Component
 
     Vector3 Size => new(IsCritical ? 1.5f : 1f);
 
+    /// <summary>With the sign before it.</summary>
+    public float HalfWidth => (label.TextSize.X / 2f + (criticalIcon.SceneObject.Active ? 40f : 0f)) * Size.X;
+
     /// <summary>Also when it has drifted away: nobody reads half a number.</summary>
     void StayInSight()
     {
-        const float icon = 40f;
-        var half = (label.TextSize.X / 2f + (criticalIcon.SceneObject.Active ? icon : 0f)) * Size.X * Swelling + Way;
-        var furthest = MathF.Max(0f, UIRoot.ScreenSize.X / 2f - half);
+        var furthest = MathF.Max(0f, UIRoot.ScreenSize.X / 2f - HalfWidth * Swelling - Way);
         Transform.LocalPosition = Transform.LocalPosition with { X = Math.Clamp(Transform.LocalPosition.X, -furthest, furthest) };
     }
 

@@ -164,7 +164,7 @@ sealed class Stagecraft
     {
         // Of two teams, those who lead them fill the front of the picture.
         const float copied = 0.7f, leader = 7.2f, flying = 5f, giant = 8.5f, captain = 12f, taller = 1.7f;
-        const float inFront = 10.5f, lordInFront = 8.5f;
+        const float inFront = 10.5f, lordInFront = 8.5f, led = 0.84f;
         var leads = unit == champion || unit == match;
         if (Battle.Rules.IsArena)
             return leads || unit == Lord ? Math.Clamp((unit == Lord ? lordInFront : inFront) / HeightOf(unit), 1f, 5f)
@@ -173,7 +173,7 @@ sealed class Stagecraft
             return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), 2f);
         var usual = ClosenessOf(unit.isMyCamp);
         if (!leads)
-            return usual * (unit.isPhantom ? copied : 1f);
+            return usual * (unit.isPhantom ? copied : !unit.isMyCamp && (Lord ?? champion) != null ? led : 1f);
         // However tall those around him are, he is taller.
         var lead = IsSky ? Math.Clamp(flying / HeightOf(unit), 1.3f, 2f) : Math.Clamp(leader / HeightOf(unit), 1.9f, 2.8f);
         return MathF.Max(usual * taller, MathF.Min(MathF.Max(1f, usual) * lead, captain / HeightOf(unit)));
