@@ -292,10 +292,12 @@ sealed class Crowds
     /// <summary>Beside each other, or so far behind that the face is free.</summary>
     static void Part(ref Fighter one, ref Fighter other, float room)
     {
+        const float broadest = 1.4f;
         var way = one.Place - other.Place;
         var wide = (one.Width + other.Width) / 2f * room;
-        if (one.Leads != other.Leads && one.IsFriend == other.IsFriend)
-            wide = MathF.Max(wide, (one.Leads ? one.Breadth + other.Width : one.Width + other.Breadth) / 2f) * Air;
+        var (isLed, leader, led) = (one.Leads != other.Leads && one.IsFriend == other.IsFriend, one.Leads ? one : other, one.Leads ? other : one);
+        if (isLed)
+            wide = MathF.Max(wide, (MathF.Min(leader.Breadth, broadest * leader.Height) + led.Width) / 2f) * Air;
         if (MathF.Abs(way.X) >= wide)
             return;
         // Whoever belongs to the other end of him walks around him.
@@ -303,9 +305,9 @@ sealed class Crowds
             way.Y = 0f;
         var (front, back) = way.Y > 0f ? (one.Height, other.Height) : (other.Height, one.Height);
         var deep = MathF.Max(0.5f * MathF.Min(front, back), front - 0.15f * back) * room * (one.IsFriend == other.IsFriend ? 1f : 1.7f);
-        // Nobody stands right before or behind him, either.
-        if (one.Leads != other.Leads && one.IsFriend == other.IsFriend)
-            deep = MathF.Max(deep, 0.8f * (one.Leads ? one : other).Height);
+        // Nobody stands right before or behind him, either: they go aside.
+        if (isLed)
+            (deep, way.Y) = (MathF.Max(deep, leader.Height), way.Y * 0.6f);
         var share = way / new Vector2(wide, deep);
         var distance = share.Length();
         if (distance >= 1f)

@@ -32,7 +32,7 @@ sealed class Limelight
     Vector3 lit, beside;
 
     /// <summary>Once for each picture: where those stand who take part, and who suffers a great blow.</summary>
-    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, FigureRenderer? struck)
+    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, FigureRenderer? struck = null)
     {
         var (sum, count) = (Vector2.Zero, 0);
         HasLeader = false;

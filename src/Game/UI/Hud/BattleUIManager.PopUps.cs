@@ -29,10 +29,10 @@ public sealed partial class BattleUIManager
     int numberCount;
 
     /// <summary>
-    /// Where they are in this frame, and how high over their middle nothing may lie before those at whom one looks; 0 for all others. A hail of numbers
+    /// Whose they are, where in this frame, and how high over their middle nothing may lie before those at whom one looks; 0 for all others. A hail of numbers
     /// asks for them again and again.
     /// </summary>
-    readonly List<(Vector3 Middle, float Radius, float Free)> faces = [];
+    readonly List<(ModelPoints Whose, Vector3 Middle, float Radius, float Free)> faces = [];
     int facesSeen = -1;
 
     /// <summary>Pools that outlive the scene, unless bundles are released with it.</summary>
@@ -157,19 +157,19 @@ public sealed partial class BattleUIManager
     bool HidesFace(Vector3 place, float size)
     {
         LookAround();
-        foreach (var (middle, radius, _) in faces)
+        foreach (var (_, middle, radius, _) in faces)
             if (MathF.Abs(place.X - middle.X) < radius + 40f * size && MathF.Abs(place.Y - middle.Y) < radius + 18f * size)
                 return true;
         return false;
     }
 
-    /// <summary>Whether a small bar would lie before the face of somebody who leads, or of the commander.</summary>
-    public bool HidesLeader(Vector3 world)
+    /// <summary>Whether somebody's bar would lie before the face of another one at whom one looks.</summary>
+    public bool HidesLeader(Vector3 world, ModelPoints bearer)
     {
         LookAround();
         var place = damageNumRoot.InverseTransformPoint(world);
-        foreach (var (middle, radius, free) in faces)
-            if (free > 0f && MathF.Abs(place.X - middle.X) < radius + 15f && MathF.Abs(place.Y - middle.Y) < radius)
+        foreach (var (whose, middle, radius, free) in faces)
+            if (free > 0f && whose != bearer && MathF.Abs(place.X - middle.X) < radius + 15f && MathF.Abs(place.Y - middle.Y) < radius)
                 return true;
         return false;
     }
@@ -181,7 +181,7 @@ public sealed partial class BattleUIManager
             return;
         LookAround();
         foreach (var number in numbers)
-            foreach (var (middle, radius, free) in faces)
+            foreach (var (_, middle, radius, free) in faces)
                 if (free > 0f && number.Transform.LocalPosition is var place && place.Y > middle.Y - radius && place.Y < middle.Y + free)
                 {
                     var aside = place.X - middle.X;
@@ -212,7 +212,7 @@ public sealed partial class BattleUIManager
             var top = damageNumRoot.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Top)));
             var height = top.Y - damageNumRoot.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Root))).Y;
             var radius = MathF.Max(30f, height * 0.35f);
-            faces.Add((top - new Vector3(0f, height * 0.35f, 0f), radius, radius * free));
+            faces.Add((model, top - new Vector3(0f, height * 0.35f, 0f), radius, radius * free));
         }
     }
 

@@ -52,7 +52,7 @@ public sealed class UnitInfoUI : Component
             UIFollow.Place(Transform, target.modelPoints.Seen(SocketName.Root), new Vector3(0f, -46f, 0f));
         else
             UIFollow.Place(Transform, target.modelPoints.OverHat, new Vector3(0f, 10f, 0f));
-        if (!isTeam && BattleUIManager.Instance is BattleUIManager hud && hud.HidesLeader(Transform.Position))
+        if (!isTeam && BattleUIManager.Instance is BattleUIManager hud && hud.HidesLeader(Transform.Position, target.modelPoints))
             SetVisible(false);
     }
 
