@@ -54,7 +54,7 @@ sealed class Impact(Pictures pictures)
     /// </summary>
     public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, FigureRenderer? shot, FigureRenderer? gunner, int ofShots)
     {
-        const float moment = 0.15f, between = 0.35f;
+        const float moment = 0.15f, between = 0.2f;
         age = seconds < began ? Patience : seconds - began;
         var wanted = age < Lasts ? 1f : age < Patience ? between : 0f;
         shade += (wanted - shade) * (1f - MathF.Exp((wanted > shade ? -25f : -3f) * Math.Clamp(seconds - last, 0f, 0.25f)));

@@ -20,8 +20,8 @@ sealed class Limelight
     /// <summary>A lamp that reaches so far is the only light where it stands: it makes the rest darker, and leaves little when it goes out.</summary>
     const float GreatLamp = 4f, Night = 0.55f, LampLight = 0.72f, Afterglow = 0.25f;
 
-    /// <summary>It draws together on a leader who casts, and the rest lies deeper in the shade.</summary>
-    const float CastLight = 0.5f;
+    /// <summary>It draws together on a leader who casts, or a little on whoever is struck, and the rest lies deeper in the shade.</summary>
+    const float CastLight = 0.5f, BlowLight = 0.75f;
 
     /// <summary>Somebody is there whom one looks at first.</summary>
     public bool HasLeader { get; private set; }
@@ -55,7 +55,7 @@ sealed class Limelight
         var share = 1f - MathF.Exp((isNight || caster != null ? -7f : -2f) * Math.Clamp(seconds - last, 0f, 0.25f));
         last = seconds;
         middle = strength == 0f ? wanted : Vector2.Lerp(middle, wanted, share);
-        size += ((!isNight ? caster != null ? CastLight : 1f : lamp != null ? LampLight : Afterglow) - size) * share;
+        size += ((!isNight ? struck != null ? BlowLight : caster != null ? CastLight : 1f : lamp != null ? LampLight : Afterglow) - size) * share;
         strength += ((count > 0 ? 1f : 0f) - strength) * share;
         if (strength < 0.004f)
             strength = 0f;

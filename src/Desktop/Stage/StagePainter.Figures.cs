@@ -153,7 +153,7 @@ sealed partial class StagePainter
             colour *= amongMany;
         var light = ShadeOn(renderer);
         colour *= light * Vector4.Lerp(Vector4.One, Ink, Moment.Shadow);
-        var paint = isCompany || light.X < 0.75f || LinesOf(renderer) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
+        var paint = isCompany || light.X < 0.8f || LinesOf(renderer) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
         SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint,
             MathF.Min(1f, renderer.Flash * (renderer.Leads ? 0.25f : 0.55f) + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow), foot);
         if (!evening.IsDay && !isGrey && shown.Figure.Text.Lamp > 0f)
@@ -165,9 +165,9 @@ sealed partial class StagePainter
             SpriteBatch.Draw(sprite, place, size, shown.Lean, Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) with { W = 0.55f * colour.W }, Paint.Silhouette);
     }
 
-    /// <summary>What is left of his colours beside a great blow. What waits for a tap is always seen.</summary>
-    Vector4 ShadeOn(FigureRenderer one) =>
-        areTeams ? Vector4.One : Vector4.Lerp(Vector4.One, inShade, impact.ShadeOn(one) * (one.IsToTap ? 0.5f : 1f));
+    /// <summary>What is left of his colours beside a great blow. What waits for a tap or is aimed at is always seen, and so is the player himself.</summary>
+    Vector4 ShadeOn(FigureRenderer one) => areTeams ? Vector4.One : Vector4.Lerp(Vector4.One, inShade, impact.ShadeOn(one)
+        * (one.IsToTap || one.IsAimedAt || one.Base == "" && standing.TryGetValue(one, out var it) && it.Figure.Text.Attack == "gun" ? 0.4f : 1f));
 
     /// <summary>How far a great blow, his own or another's, has moved somebody. Two teams have their duel.</summary>
     Vector2 MovedBy(FigureRenderer one, in Standing it) => areTeams ? default : onslaught.LeapOf(one, it) + impact.PushOn(one, it);

@@ -177,7 +177,7 @@ public sealed partial class BattleUIManager
     /// <summary>Whoever leads may come where a number already is: it gives way to the side.</summary>
     void FreeFaces()
     {
-        if (numbers.Count == 0 || IsArena)
+        if (numbers.Count == 0 || IsArena || !Battle.Exists())
             return;
         LookAround();
         foreach (var number in numbers)
