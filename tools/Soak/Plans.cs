@@ -6,12 +6,12 @@ namespace Quillmark.Soak;
 /// </summary>
 static class Plans
 {
-    /// <summary>How many pieces of advice each takes, in the order of the table. A battle that was lost by the first is what advice is for.</summary>
+    /// <summary>How many pieces of advice each takes, in the order of the table.</summary>
     static readonly (string Name, int Advice)[] kinds = [("careless", 0), ("one piece", 1), ("all advice", 30)];
 
     static readonly int[] stages = [40, 70, 110];
 
-    /// <summary>Of all arenas' battles, in percent: whoever doesn't care shall lose most of them, whoever listens win.</summary>
+    /// <summary>Of all these battles, in percent: whoever doesn't care shall lose most of them, whoever listens win.</summary>
     const int MostCareless = 50, LeastAdvised = 75;
 
     sealed record Fight(string Mode, int Stage, string Kind, bool IsWon);
@@ -29,7 +29,8 @@ static class Plans
         Console.WriteLine($"{"won",-14}" + string.Concat(kinds.Select(static kind => $"{kind.Name,12}")));
         foreach (var group in fights.GroupBy(static f => f.Mode).Concat(fights.GroupBy(static f => $"to stage {f.Stage}")))
             Console.WriteLine($"{group.Key,-14}" + string.Concat(kinds.Select(kind => $"{ShareWon(group, kind.Name),10:0} %")));
-        if (ShareWon(fights, kinds[0].Name) > MostCareless || ShareWon(fights, kinds[^1].Name) < LeastAdvised)
+        var battles = Math.Max(1, fights.Count / kinds.Length);
+        if (!Campaign.Keeps(ShareWon(fights, kinds[0].Name), battles, 0, MostCareless) || !Campaign.Keeps(ShareWon(fights, kinds[^1].Name), battles, LeastAdvised, 100))
             errors.Add($"Whoever doesn't care shall win at most {MostCareless} %, whoever listens at least {LeastAdvised} %");
         return Workers.Conclude(errors, fights.Count > 0);
     }

@@ -12,7 +12,7 @@ local losses = {
 local Edge = .3
 
 -- A change is worth a word when the line-up gains so much by it. Somebody stands well who loses no more than this; who loses so much in front is soft.
-local Clear, Well, Soft = .015, -.01, .1
+local Clear, Well, Soft = .015, .01, .1
 
 function Plans.RowOf(place)
   return math.floor((place - 1) / 3) + 1
@@ -24,7 +24,7 @@ local function elementOf(id)
 end
 
 -- From -1 to 1: how many of them he beats, less those who beat him.
-function Plans.EdgeOf(id, foes)
+local function edgeOf(id, foes)
   local own, sum = elementOf(id), 0
   for _, foe in ipairs(foes) do
     local other = elementOf(foe)
@@ -33,34 +33,41 @@ function Plans.EdgeOf(id, foes)
   return sum / #foes
 end
 
--- What he gains or loses there, as a share of his strength.
-local function fit(id, place, foes)
-  return Edge * Plans.EdgeOf(id, foes) - losses[GetTableData("HeroConfig", id, "role")][Plans.RowOf(place)]
+-- Of each hero whom the player owns, in each row.
+local function worths(foes)
+  local list = {}
+  for _, hero in ipairs(Player.heroes) do
+    local strength, edge = Balance.Growth(hero.level), Edge * edgeOf(hero.id, foes)
+    list[hero.id] = {}
+    for row, loss in ipairs(losses[GetTableData("HeroConfig", hero.id, "role")]) do
+      list[hero.id][row] = strength * (1 + edge - loss)
+    end
+  end
+  return list
 end
 
-local function worth(id, place, foes)
-  local hero = id and Player.HeroOf(id)
-  return hero and Balance.Growth(hero.level) * (1 + fit(id, place, foes)) or 0
+local function worth(values, id, place)
+  return values[id] and values[id][Plans.RowOf(place)] or 0
 end
 
-function Plans.Worth(list, foes)
+local function sumOf(list, values)
   local sum = 0
   for place = 1, 9 do
-    sum = sum + worth(list[place], place, foes)
+    sum = sum + worth(values, list[place], place)
   end
   return sum
 end
 
 -- Calls back with every change that is worth a word, and what it gains: who comes to which place, in whose stead; "from" is where he stood, unless he was
 -- at home.
-local function eachChange(list, foes, tell)
-  local least, isThere = Clear * Plans.Worth(list, foes), {}
+local function eachChange(list, values, tell)
+  local least, isThere = Clear * sumOf(list, values), {}
   for place = 1, 9 do
     isThere[list[place] or 0] = true
   end
   local function try(id, place, from)
     local other = list[place]
-    local gain = worth(id, place, foes) - worth(other, place, foes) + (from and worth(other, from, foes) - worth(id, from, foes) or 0)
+    local gain = worth(values, id, place) - worth(values, other, place) + (from and worth(values, other, from) - worth(values, id, from) or 0)
     if gain > least then
       tell({ id = id, place = place, from = from, other = other }, gain)
     end
@@ -79,10 +86,9 @@ local function eachChange(list, foes, tell)
   end
 end
 
--- The change that gains most; one that concerns whoever is wished counts more. Nil when none is worth a word.
-function Plans.Change(list, foes, wish)
+local function bestChange(list, values, wish)
   local best, most = nil, 0
-  eachChange(list, foes, function(change, gain)
+  eachChange(list, values, function(change, gain)
     gain = gain * ((change.id == wish or change.other == wish) and 3 or 1)
     if gain > most then
       best, most = change, gain
@@ -91,13 +97,20 @@ function Plans.Change(list, foes, wish)
   return best
 end
 
+-- The change that gains most; one that concerns whoever is wished counts more. Nil when none is worth a word.
+function Plans.Change(list, foes, wish)
+  return bestChange(list, worths(foes), wish)
+end
+
 -- For each place: -1 where somebody else would do better, 1 where somebody is just right, or beats them.
 function Plans.Signs(list, foes)
   local signs = {}
   for place = 1, 9 do
-    signs[place] = list[place] and fit(list[place], place, foes) >= Well and 1 or 0
+    local id = list[place]
+    local loss = id and losses[GetTableData("HeroConfig", id, "role")][Plans.RowOf(place)] - Edge * edgeOf(id, foes)
+    signs[place] = loss and loss <= Well and 1 or 0
   end
-  eachChange(list, foes, function(change)
+  eachChange(list, worths(foes), function(change)
     signs[change.place] = -1
     if change.from then
       signs[change.from] = -1
@@ -142,7 +155,7 @@ function Plans.Why(change, foes, fallen)
       return Texts.Get(other == fallen and "whyFell" or "whyStruck", nameOf(other))
     end
     return Texts.Get(not isSoft(id) and Plans.RowOf(change.from) == 3 and "whyLate" or "whySwap", nameOf(id))
-  elseif other and Plans.EdgeOf(id, foes) - Plans.EdgeOf(other, foes) >= .5 then
+  elseif other and edgeOf(id, foes) - edgeOf(other, foes) >= .5 then
     return Texts.Get("whyElement", nameOf(id))
   elseif other then
     return Texts.Get(other == fallen and "whyFellWeak" or "whyLevel", nameOf(other), Player.HeroOf(other).level, nameOf(id), Player.HeroOf(id).level)
@@ -154,13 +167,13 @@ end
 local Steepness, Steps = 7, 20
 
 function Plans.Share(list, foes)
-  local best = { table.unpack(list, 1, 9) }
+  local best, values = { table.unpack(list, 1, 9) }, worths(foes)
   for _ = 1, Steps do
-    local change = Plans.Change(best, foes)
+    local change = bestChange(best, values)
     if not change then
       break
     end
     Plans.Apply(best, change)
   end
-  return math.min(1, Plans.Worth(list, foes) / math.max(1, Plans.Worth(best, foes))) ^ Steepness
+  return math.min(1, sumOf(list, values) / math.max(1, sumOf(best, values))) ^ Steepness
 end

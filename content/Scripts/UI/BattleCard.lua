@@ -128,7 +128,8 @@ function Panel:ShowGood()
   self.good = self.battle == 1 and Hand.GoodIn(Battles.Stage().big) or nil
   local isHere, button = self.good == Player.guest, "Leaves/Own/Good"
   self:Find(button).Active = self.good ~= nil
-  self:Find("Leaves/Own/Fight").Transform.LocalPosition = Vector3(self.good and FightBeside or self:Find("Leaves/Own/Advice").Active and FightBesideAdvice or FightAlone, -312, 0)
+  local place = self.good and FightBeside or self:Find("Leaves/Own/Advice").Active and FightBesideAdvice or FightAlone
+  self:Find("Leaves/Own/Fight").Transform.LocalPosition = Vector3(place, -312, 0)
   if self.good then
     self:Find(button .. "/Icon", "Picture").SpriteName = GetTableData("CardConfig", self.good, "icon")
     self:Find(button .. "/Mark").Active = isHere

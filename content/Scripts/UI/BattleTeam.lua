@@ -1,6 +1,6 @@
 -- While nine heroes fight alone: which side has more life left, what each of the own ones does, and in a word what becomes of the player's plan.
 
--- "fallen" is the number of the hero who fell first.
+-- "fallen" is the number of the hero who fell first; false when nobody has seen it, as after a leap to the end.
 BattleTeam = {}
 
 local Places = 9
@@ -62,7 +62,23 @@ local function healers(units)
   return count
 end
 
--- Each kind of news comes once, but for who saves whom.
+-- His third skill is his great one.
+local function greatSkillOf(unit)
+  local cast, hero = unit.conjureSkillEffect, GetTableData("HeroConfig", unit.armyID)
+  return cast and (cast.id == hero.skills[3].id or hero.awakened[3] and cast.id == hero.awakened[3].id) and cast.name
+end
+
+local function watchFirst(own)
+  local fallen = {}
+  for _, unit in ipairs(own) do
+    fallen[#fallen + 1] = unit.IsDead and unit.armyID or nil
+  end
+  if BattleTeam.fallen == nil and fallen[1] then
+    BattleTeam.fallen = #fallen == 1 and fallen[1]
+  end
+end
+
+-- Each kind of news comes once, and each great skill, but for who saves whom.
 local function newTale()
   BattleTeam.fallen = nil
   return { hurt = {}, healed = {}, known = {}, toldAt = 0, healers = 0 }
@@ -76,12 +92,10 @@ local function findNews(tale, own, foes, share)
     end
   end
   for place, unit in ipairs(own) do
-    if unit.IsDead then
-      BattleTeam.fallen = BattleTeam.fallen or unit.armyID
-    elseif tale.hurt[unit] and unit.HPPct > Helped then
+    if tale.hurt[unit] and unit.HPPct > Helped then
       local healer = healerOf(own, tale.healed)
       news = news or healer and healer ~= unit and Texts.Get("teamSaves", healer.unitName, unit.unitName) or nil
-    elseif place <= 3 and BattleManager.Instance.BattleTime > Early then
+    elseif place <= 3 and not unit.IsDead and BattleManager.Instance.BattleTime > Early then
       local role = GetTableData("HeroConfig", unit.armyID, "role")
       if role == "guard" and unit.HPPct < .8 then
         once("teamHolds", unit.unitName)
@@ -108,6 +122,12 @@ local function findNews(tale, own, foes, share)
     end
     tale.side = "theirs"
   end
+  for _, unit in ipairs(own) do
+    local skill = not news and not unit.IsDead and not tale.known[unit] and greatSkillOf(unit)
+    if skill then
+      news, tale.known[unit] = ("%s: %s!"):format(unit.unitName, skill), true
+    end
+  end
   return news
 end
 
@@ -133,8 +153,9 @@ local function refresh(screen, battle, tale)
   local mine, others = left(own), left(foes)
   local share = mine + others > 0 and mine / (mine + others) or .5
   screen:Find(Balance .. "/Own", "Slider").Value = share
-  local news = findNews(tale, own, foes, #foes > 0 and share or .5)
-  if news and not battle.ended and Clock.Now - tale.toldAt > Told then
+  watchFirst(own)
+  local news = not battle.ended and Clock.Now - tale.toldAt > Told and findNews(tale, own, foes, #foes > 0 and share or .5)
+  if news then
     tale.toldAt = Clock.Now
     say(screen, news)
   end

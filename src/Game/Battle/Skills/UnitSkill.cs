@@ -43,12 +43,8 @@ public class UnitSkill : Ability
     /// <summary>The record and the owner are there now.</summary>
     public virtual void InitOK() { }
 
-    /// <summary>Tells the player what has just worked. Of nine who fight by themselves he reads the great skills, not what somebody wears.</summary>
-    protected void ShowName()
-    {
-        if (!Battle.Rules.IsArena)
-            BattleUIManager.Instance?.ShowSkillNameLabel(name, master);
-    }
+    /// <summary>Tells the player what has just worked.</summary>
+    protected void ShowName() => BattleUIManager.Instance?.ShowSkillNameLabel(name, master);
 
     /// <summary>Another skill of the owner.</summary>
     protected T? Sibling<T>() where T : UnitSkill => master.GetUnitSkill<T>();
