@@ -183,7 +183,7 @@ sealed class Host(HostOptions options)
             Log.Warning(message);
     }
 
-    bool IsOver() => options.EndsAfter is { } end && Clock.Now >= end || options.Script is { IsOver: true } || tour is { IsOver: true };
+    bool IsOver() => options.EndsAfter is { } end && Clock.Played >= end || options.Script is { IsOver: true } || tour is { IsOver: true };
 
     void FitWindow()
     {
@@ -279,7 +279,7 @@ sealed class Host(HostOptions options)
             ui.Draw();
             stage.DrawAboveInterface();
         });
-        foreach (var shot in options.Shots.Where(s => Clock.Now >= s.At).ToArray())
+        foreach (var shot in options.Shots.Where(s => Clock.Played >= s.At).ToArray())
         {
             options.Shots.Remove(shot);
             Save(shot.File);

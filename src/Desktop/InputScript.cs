@@ -5,7 +5,7 @@ using System.Globalization;
 /// <summary>
 /// Plays the game without a person. One line is one step:
 /// <code>
-/// 1.5 tap 360 900        seconds of game time, then what happens; places in a view of 720 x 1280, y down
+/// 1.5 tap 360 900        seconds as a player has them, then what happens; places in a view of 720 x 1280, y down
 /// 1.7 press Next/Go      what has this name in the interface, wherever the window's shape puts it
 /// 2 every 3 20 tap 84 1152     each three seconds, until second 20
 /// 2 drag 100 800 400 500 .4
@@ -117,7 +117,7 @@ sealed class InputScript
     /// <summary>Before each frame.</summary>
     public void Play()
     {
-        while (steps.TryPeek(out var step) && step.At <= Clock.Now)
+        while (steps.TryPeek(out var step) && step.At <= Clock.Played)
             steps.Dequeue().Act();
     }
 

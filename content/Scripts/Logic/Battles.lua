@@ -39,7 +39,6 @@ end
 -- Teams as strong as the player ought to be. In each arena three wait, of whom he chooses one. All of them stay until one is beaten: whoever has lost may come
 -- with another plan.
 Battles.Choice = 3
-local rival = {}
 
 -- That of the player's own, if he spends what he wins.
 function Battles.RivalLevel(step)
@@ -58,9 +57,9 @@ end
 -- A team's number, and what it is like.
 local function choose(mode, step)
   if not step then
-    rival[mode] = rival[mode] or { first = Util.Random(1, 1000), place = 1 }
+    Player.rivals[mode] = Player.rivals[mode] or { first = Util.Random(1, 1000), place = 1 }
   end
-  local number, courts = step and step * 41 or rival[mode].first + rival[mode].place, GetTableData("RivalConfig", mode)
+  local number, courts = step and step * 41 or Player.rivals[mode].first + Player.rivals[mode].place, GetTableData("RivalConfig", mode)
   return number, courts[number % #courts + 1]
 end
 
@@ -102,11 +101,11 @@ end
 -- Which of the three it is; nil where nobody can be chosen.
 function Battles.RivalPlace(i)
   local battle = Battles[i]
-  return battle.isMatch and battle.team == "nine" and rival[battle.mode] and rival[battle.mode].place
+  return battle.isMatch and battle.team == "nine" and Player.rivals[battle.mode] and Player.rivals[battle.mode].place
 end
 
 function Battles.TurnRival(i, way)
-  local one = rival[Battles[i].mode]
+  local one = Player.rivals[Battles[i].mode]
   one.place = (one.place - 1 + way) % Battles.Choice + 1
 end
 
@@ -148,7 +147,7 @@ end
 
 -- After a victory others wait.
 function Battles.MeetOthers(mode)
-  rival[mode] = nil
+  Player.rivals[mode] = nil
 end
 
 -- Hit points as a share, for own heroes and opponents.

@@ -6,6 +6,7 @@ Player = {
   heroes = {}, cards = {}, fairies = {}, equipment = {}, cannons = {}, triggers = {}, sets = {}, formation = {}, hand = {}, passives = {}, beside = {}, fitted = {}, worn = {},
   guest = 0, cannon = 0, buildings = {}, throws = 0, dicePrizes = {}, waiting = {}, stage = { difficulty = 1, big = 1, small = 1 },
   stars = {}, starsBefore = {}, chests = {}, best = {}, steps = {}, scores = {}, worldBossLeft = 1, prizes = {}, day = 0,
+  rivals = {},
 }
 
 -- The buildings here are those that stand, by their number.
@@ -22,7 +23,45 @@ local function findNews(data)
   end
 end
 
+-- A battle is watched again as it was fought, whatever has been won since: what the player was when it began, and what he is meanwhile. What he has
+-- learnt stays with him.
+local Learnt, begun, since = { guide = true, seenMonsters = true }, nil, nil
+
+local function copy(fields)
+  local whole = {}
+  for field, value in pairs(fields) do
+    whole[field] = value
+  end
+  return whole
+end
+
+local function become(fields)
+  for field, value in pairs(fields) do
+    Player[field] = value
+  end
+end
+
+function Player.Remember()
+  begun = {}
+  for field, value in pairs(Player) do
+    if not Learnt[field] then
+      begun[field] = type(value) == "table" and copy(value) or value
+    end
+  end
+end
+
+function Player.Recall()
+  since = since or copy(Player)
+  become(begun)
+end
+
+function Player.Return()
+  become(since or {})
+  since = nil
+end
+
 function Player.Take(data)
+  Player.Return()
   local level = Player.level
   Player.news = Network.isIn and findNews(data) or Player.news
   for field, value in pairs(data) do

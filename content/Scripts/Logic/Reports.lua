@@ -80,6 +80,9 @@ local function beginStage()
 end
 
 function BattleEventHandler.OnBattleStarted()
+  if not GameData.battleSended then
+    Player.Remember()
+  end
   if BattleManager.Instance then
     Waves.FollowDeaths(BattleManager.Instance)
     Waves.FollowBoss(BattleManager.Instance)

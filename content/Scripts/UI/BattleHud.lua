@@ -505,6 +505,7 @@ function Game.FadeToPanelNew(name)
 end
 
 function Game.BackMainSceneFromBattle(kind)
+  Player.Return()
   closeScreen()
   showWings(true)
   SoundManager.Music("town")

@@ -410,6 +410,7 @@ function Game.ShowResult(win)
     return
   end
   local result = screen.hud.resultRoot
+  Player.Return()
   goal, isLeaving, isGoingHome = nil, false, false
   local isPassed = win and not (Network.last and Network.last.report.win == false)
   write(result, "Content/Win/Text", Texts.Get(ModeRules.Current.IsNeverLost and "wellFought" or "victory"))
@@ -419,6 +420,9 @@ function Game.ShowResult(win)
     part(result, "Content/Win").Active, part(result, "Content/Lose").Active, part(result, "Content/Sparks").Active = false, true, false
   end
   part(result, "Content/Recording").Active = GameData.battleSended
+  if GameData.battleSended then
+    part(result, "Content/Stack/Rewards").Active = false
+  end
   local onwards = Texts.Get(isPassed and "next" or "tryAgain")
   write(result, "GoOn/Label", onwards)
   write(result, "Content/Stack/Buttons/Button3/Label", onwards)
@@ -443,13 +447,15 @@ function Game.ShowResult(win)
   -- Nobody has stopped who left by himself. Where a boss is, he is the opponent, whoever else has hit harder.
   local isBeaten = not isPassed and screen.hud.positiveDefeated == 0
   local victor = isBeaten and (BattleManager.Instance.boss or BattleManager.Instance:GetDamageMaker(false))
-  Battles.Lost(GameData.BattleMode + 1, victor and victor.unitName or nil)
+  if not GameData.battleSended then
+    Battles.Lost(GameData.BattleMode + 1, victor and victor.unitName or nil)
+  end
   -- After most defeats the enemies are listed; after one against a rival, the own heroes.
   local isOwn = GameData.BattleMode == BattleMode.AdventurePVP
   write(result, "Content/Stack/Remains/Text", not win and isOwn and story(false) or Texts.Get((win or isOwn) and "ownRest" or "foesLeft"))
   showCard(screen, result)
   showAdvice(screen, result, isPassed)
-  if isPassed then
+  if isPassed and not GameData.battleSended then
     Battles.MeetOthers(Battles.Current().mode)
   end
   showWho(result, win)

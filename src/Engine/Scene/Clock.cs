@@ -29,6 +29,9 @@ public static class Clock
 
     public static int FrameCount { get; private set; }
 
+    /// <summary>Seconds since the start as the player has them, however fast he lets the game go.</summary>
+    public static double Played => FrameCount * (double)Step;
+
     /// <summary>Real seconds since the start of the process, unscaled. Tests may set the source.</summary>
     public static float RealTime => (float)RealTimeSource();
 

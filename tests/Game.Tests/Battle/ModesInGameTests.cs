@@ -351,25 +351,36 @@ public sealed class ModesInGameTests
     [InlineData(BattleMode.Hero)]
     [InlineData(BattleMode.Adventure)]
     [InlineData(BattleMode.Hard)]
-    public void AReplayIsTheSameBattle(BattleMode mode)
+    [InlineData(BattleMode.WorldPVP)]
+    [InlineData(BattleMode.GodTower)]
+    public void AReplayIsTheSameBattleWhateverHasBeenWonSince(BattleMode mode)
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         game.Fight(mode);
         var first = EndOf(static () => { });
+        game.Script("""
+            for mode, step in pairs(Player.steps) do Player.steps[mode] = step + 1 end
+            for _, house in pairs(Player.buildings) do house.level = house.level + 5 end
+            Player.stage, Player.day = { difficulty = 1, big = 4, small = 40 }, Player.day + 1
+            """);
         BattleUIManager.Instance!.ReStart();
         Assert.Equal(first, EndOf(static () => GameData.battleSpeed = 3));
+        Assert.False(GameRun.Child("BattleUIManagerNew/Result/Content/Stack/Rewards").ActiveInHierarchy);
+        Assert.Equal(40.0, game.Script("return Player.stage.small"));
         BattleUIManager.Instance!.ReStart();
         Assert.Equal(first, EndOf(static () => GameData.jumping = GameData.onlyLogic = true));
 
-        (int Step, ulong Digest) EndOf(Action setSpeed)
+        (int Step, ulong Digest, string Title) EndOf(Action setSpeed)
         {
             var old = BattleManager.Instance;
             game.Until(() => BattleManager.Instance is { started: true } battle && battle != old, "the battle starts");
             GameRun.Frames(50);
             setSpeed();
             game.Until(static () => BattleManager.Instance.ended, "the battle ends");
-            return (BattleManager.Instance.fixedNum, BattleDigest.Of(BattleManager.Instance));
+            var end = (BattleManager.Instance.fixedNum, BattleDigest.Of(BattleManager.Instance), GameRun.Text("BattleUIManagerNew/Top/Mode"));
+            game.Until(static () => GameRun.Child("BattleUIManagerNew/Result").Active, "the result comes");
+            return end;
         }
     }
 }

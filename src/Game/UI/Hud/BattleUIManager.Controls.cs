@@ -54,8 +54,8 @@ public sealed partial class BattleUIManager
     public void OnBackBtnClick() => GiveUp(BackButton);
     public void OnReturnBtnClick() => GiveUp(ReturnButton);
 
-    public void OnDamageLadderEndBtnClick() => Battle?.SendDamageLadderBattleEnd();
-    public void OnGuildHuntEndBtnClick() => Battle?.SendGuildHuntBattleEnd();
+    public void OnDamageLadderEndBtnClick() => GiveUp(ReturnButton);
+    public void OnGuildHuntEndBtnClick() => GiveUp(ReturnButton);
 
     public void OnHuntEndBtnClick()
     {

@@ -134,6 +134,7 @@ public sealed partial class BattleUIManager
         again(LoadingManager.Instance);
         GameData.randomSeed = seed;
         GameData.battleSended = true;
+        Scripts.Tell("Player.Recall");
     }
 
     void End(bool win, Action showResult, bool refreshes = true)

@@ -83,6 +83,8 @@ public sealed partial class BattleResultUIManager
     {
         rested = tweening ? MathF.Min(RestSeconds, rested + Clock.Delta) : rested + Clock.Delta;
         cover.Active = rested <= RestSeconds;
+        foreach (var way in ways)
+            way.IsAvailable = !cover.Active;
         var isCovered = Scripts.Ask<bool>("Game.IsBattleCovered");
         if (tween != null)
             tween.IsPaused = isCovered;

@@ -48,8 +48,9 @@ public sealed partial class BattleResultUIManager : Component
     public Label skyPVPLabel, worldPVELabel;
     public SceneObject splitLineRoot, tipsRoot, clickGoOn;
 
-    /// <summary>Over everything while nothing takes a tap.</summary>
+    /// <summary>Over everything while nothing takes a tap. The ways out are grey as long.</summary>
     public SceneObject cover;
+    public Button[] ways = [];
     public Label tipsLabel, fastGoOnLabel;
     public Toggle fastGoOnToggle;
 
@@ -92,8 +93,8 @@ public sealed partial class BattleResultUIManager : Component
     {
         container.LocalPosition = new Vector3(0f, height, 0f);
         (tweening, clicked, goesOnAlone) = (true, onlyButtonsLeave, false);
-        // Who has left by himself isn't tapping at the fight any more.
-        rested = Hud is BattleUIManager { positiveDefeated: > 0 } ? RestSeconds : 0f;
+        // Who has only watched, or has left by himself, isn't tapping at the fight any more.
+        rested = ModeRules.Current.Layout == HudLayout.Team || Hud is BattleUIManager { positiveDefeated: > 0 } ? RestSeconds : 0f;
         Show();
         winBG.Active = winMark.Active = win == true;
         loseMark.Active = win == false;
