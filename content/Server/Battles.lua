@@ -228,7 +228,7 @@ for _, row in ipairs(rows) do
   end
 end
 
--- Of the trial of strength: somewhat more than a level's gold each time, and dust for a record; half as much again for each mark that was never reached
+-- Of the trial of strength: up to somewhat more than a level's gold each time, and dust for a record; half as much again for each mark that was never reached
 -- before.
 local function record(player, price, marks)
   return { { id = 1, num = 70 + price * 10 }, dust(dustNow(player, turns.damageLadder), price, 1 + (marks or 0) / 2) }
@@ -294,6 +294,7 @@ function modes.damageLadder(player, m)
   local items = record(player, priceNow(player), countMarks(best, damage))
   local rank = function(value) return math.max(1, math.floor(Commanders / (1 + value / 20000))) end
   player.best.damageLadder = math.max(best, damage)
+  items[1].num = math.ceil(items[1].num * math.max(.01, math.min(1, damage / rows[turns.damageLadder].asked(order(player.stage)))))
   items[2] = damage > best and items[2] or nil
   return { items = give(player, items), damage = damage, isRecord = damage > best, rank = rank(player.best.damageLadder), rankRaise = rank(best) - rank(player.best.damageLadder) }
 end

@@ -275,7 +275,7 @@ public sealed class StartTests
         using var game = new GameRun().WithPlayer("Ada", 2).StartServices().Start();
         game.LogIn("Ada");
         var progress = game.ServiceFolder + "/progress.json";
-        game.Script("Network.SendDamageLadderEnd(1)");
+        game.Script("Network.SendDamageLadderEnd(1000)");
         game.Until(() => game.Script("return Player.gold") is 600d, "everything has been saved");
         File.Delete(progress);
         // A folder in the file's place: nobody can write there, whatever rights he has.

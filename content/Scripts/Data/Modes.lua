@@ -8,7 +8,7 @@
 -- foes: what is left there of monsters' life and strength, if not all. atHome: so many times as hard do bosses strike there.
 -- early: so many times as strong are those who wait there when it opens; it fades with the next stages.
 -- chest: what the three chests for a land's stars hold.
--- marks: so much damage has a prize of its own, once each.
+-- marks: so much damage has a prize of its own, once each. asked: what a gun does there alone, by the stage of the campaign; less is paid less.
 -- foe: who waits at a step (one or more), their level, the map. start: begins it, with the step and the prizes of a win.
 
 local function loader()
@@ -97,7 +97,7 @@ return {
       end,
       start = function(step, prizes) loader():StartClimbTowerBattle(step, prizes, nil) end,
     },
-    { mode = "damageLadder", icon = "hammer/red/hex", group = 1, opens = 1, team = "alone", marks = marks,
+    { mode = "damageLadder", icon = "hammer/red/hex", group = 1, opens = 1, team = "alone", marks = marks, asked = function(stage) return 500 + 250 * stage end,
       name = { "Damage trial", "伤害试炼", "傷害試煉", "ダメージ試練", "피해 시험", "Проба силы", "Hasar sınavı" },
       aim = { "15 seconds. Hit the dummies as hard as you can. Only a new record wins more than gold.", "15秒内尽力打击木桩。刷新纪录才有金币以外的奖励。", "15秒內盡力打擊木樁。刷新紀錄才有金幣以外的獎勵。", "15秒。力いっぱい木人を打て。記録更新ならゴールド以外ももらえる。", "15초. 허수아비를 힘껏 때리세요. 새 기록이면 골드 말고도 받습니다.", "15 секунд: бейте чучела изо всех сил! Новый рекорд даст больше, чем золото.", "15 saniye. Kuklalara var gücünle vur. Altından fazlası yalnız yeni rekorda." },
       foe = function() return 9998, 1, "Stage015" end,

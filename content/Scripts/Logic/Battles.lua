@@ -338,6 +338,12 @@ function Battles.Best(i)
   return score and Texts.Get("score", score)
 end
 
+-- The same on its card. Who comes late to a battle begins where his equals are.
+function Battles.Reached(i)
+  local first = Battles[i].steps and step(i) or 1
+  return Battles.Best(i) or first > 1 and Texts.Get("startsAt", first) or Texts.Get("notYet")
+end
+
 -- Who of the player's fights there today.
 function Battles.Team(i)
   return Battles.Rule(i) == Rules.EmptyWalls and "alone" or Battles[i].team

@@ -106,12 +106,13 @@ function Parts.Stars(screen, path, count)
 end
 
 -- Without an item its place stays empty.
-function Parts.Prize(screen, path, item)
+-- Of some there is more for whoever does more.
+function Parts.Prize(screen, path, item, canBeMore)
   screen:Find(path).Active = item ~= nil
   if item then
     screen:Find(path .. "/Border", "Picture").SpriteName = "Hero" .. item.rarity
     screen:Find(path .. "/Icon", "Picture").SpriteName = item.icon
-    screen:SetText(path .. "/Number", item.num > 1 and TransLateNumberToGString(item.num) or "")
+    screen:SetText(path .. "/Number", item.num > 1 and TransLateNumberToGString(item.num) .. (canBeMore and "+" or "") or "")
     screen:SetText(path .. "/Name", item.name)
   end
 end

@@ -25,7 +25,7 @@ end
 
 -- A battle is watched again as it was fought, whatever has been won since: what the player was when it began, and what he is meanwhile. What he has
 -- learnt stays with him.
-local Learnt, begun, since = { guide = true, seenMonsters = true }, nil, nil
+local Learnt, begun, since = { guide = true, seenMonsters = true }, {}, nil
 
 local function copy(fields)
   local whole = {}

@@ -87,6 +87,15 @@ function BattleEventHandler.OnBattleStarted()
     Waves.FollowDeaths(BattleManager.Instance)
     Waves.FollowBoss(BattleManager.Instance)
   end
+  if GameData.BattleMode == BattleMode.PeakHard then
+    -- His level has the same name as everywhere, as soon as he is there.
+    StartRoutine(function()
+      coroutine.yield(.1)
+      if BattleHud.current and BattleManager.Instance and BattleManager.Instance.boss then
+        BattleHud.current.hud:RefreshBossInfo()
+      end
+    end)
+  end
   beginStage()
 end
 
@@ -133,7 +142,10 @@ end
 
 function Network.SendGuildBattleEnd() sendShare("guild", { id = GameData.worldMonsterID }, "guildScore", GetTableData("GuildFalls")) end
 
-function Network.SendDamageLadderEnd(damage) send("damageLadder", { win = true, damage = damage }) end
+function Network.SendDamageLadderEnd(damage)
+  local asked = Battles[Battles.numbers.damageLadder].asked((Player.stage.difficulty - 1) * 200 + Player.stage.small)
+  send("damageLadder", { win = damage >= asked, damage = damage })
+end
 
 AreaBattleComponent, AbyssComponent, HuntComponent = {}, {}, {}
 function AreaBattleComponent.HandleBattleResult(win) send("hero", { win = win }) end

@@ -61,12 +61,12 @@ function Panel:Show(args)
   self:ShowFoe(foe, first)
   self.prizes = Battles.Prizes(self.battle)
   for i = 1, 3 do
-    Parts.Prize(self, "Leaves/Foe/Prizes/Prize" .. i, self.prizes[i])
+    Parts.Prize(self, "Leaves/Foe/Prizes/Prize" .. i, self.prizes[i], i > 1 and Battles[self.battle].marks)
   end
   self:Find("Leaves/Foe/Prizes", "Grid"):Reposition()
   self:Find("Leaves/Foe/Stars").Active = self.battle == 1
   Parts.Stars(self, "Leaves/Foe/Stars", Player.stars[Battles.Stage().difficulty .. "-" .. Battles.Stage().small] or 0)
-  self:SetText("Leaves/Foe/Best", self.battle == 1 and "" or Battles.Best(self.battle) or Texts.Get("notYet"))
+  self:SetText("Leaves/Foe/Best", self.battle == 1 and "" or Battles.Reached(self.battle))
   self.showsElements = Battles.IsOfOneElement(self.battle)
   local team = Battles.Team(self.battle)
   self.foes, self.carried, self.hovered = team == "nine" and foe.ids or nil, nil, nil

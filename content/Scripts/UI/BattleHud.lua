@@ -475,12 +475,27 @@ function BattleHud:AskToLeave()
   Screen.ColourQuestion("red", "green")
 end
 
--- Some modes end with a result when the player has had enough, once they run.
+-- Before the wall of a whole world, leaving counts what was done.
+local function giveUp(battle)
+  local mode = GameData.BattleMode
+  if mode == BattleMode.Guild then
+    battle:SendGuildBattleEnd()
+  elseif mode == BattleMode.WorldPVE then
+    battle:SendWorldPVEBattleEnd(false)
+  elseif mode == BattleMode.GuardWall then
+    battle:SendGardWallBattleEnd(false)
+  end
+  return battle.ended
+end
+
+-- Wherever the player fights himself he sees a result when he has had enough, once the battle runs.
 function BattleHud:Leave()
   local battle = BattleManager.Instance
   Battles.left = ModeRules.Current.IsCampaign and GameData.normalBattleInfo.smallStageID or nil
   if ModeRules.Current.GiveUp and battle and battle.started and not battle.ended then
     self.hud:OnReturnBtnClick()
+  elseif battle and battle.started and not battle.ended and giveUp(battle) then
+    self.hud.positiveDefeated = 2
   else
     self.hud:BackToMainScene(2)
   end
@@ -510,7 +525,7 @@ function Game.BackMainSceneFromBattle(kind)
   showWings(true)
   SoundManager.Music("town")
   Town.Enter()
-  Screen.Open("MainPanel", { isInTown = BattleResult.IsGoingHome() })
+  Screen.Open("MainPanel", { isInTown = BattleResult.IsGoingHome(), group = not ModeRules.Current.IsCampaign and Battles.Current().group or nil })
   BattleResult.Leave(kind)
   Network.ShowLatePrizes()
 end

@@ -45,8 +45,9 @@ function Panel:Wire()
   end
 end
 
+-- Who comes from another battle finds the list from which he chose it.
 function Panel:Show(args)
-  self.group = nil
+  self.group = args and args.group
   Battles.Choose(Player.stage.small)
   Parts.Head(self)
   self.call = Growth.Next()
@@ -272,7 +273,7 @@ function Panel:ShowBattles(battles)
       self:SetText(row .. "/Best", Battles.Best(battle) or "")
       self:Find(row .. "/New").Active = Battles.IsSuggested(battle)
       local prizes = Battles.Prizes(battle)
-      Parts.Prize(self, row .. "/Prize", prizes[3] or prizes[2] or prizes[1])
+      Parts.Prize(self, row .. "/Prize", prizes[3] or prizes[2] or prizes[1], Battles[battle].marks)
     end
   end
   self:Find("Leaves/Others/List/Rows", "Grid"):Reposition()

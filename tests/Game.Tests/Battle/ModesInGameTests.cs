@@ -229,7 +229,7 @@ public sealed class ModesInGameTests
         foreach (var hero in battle.unitList.Where(unit => unit.camp == battle.myCamp).ToList())
             hero.RemoveHP(1e12, battle.boss!);
         var result = GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!;
-        game.Until(() => result.SceneObject.Active && !result.tweening, "the result is there");
+        game.Until(() => result.SceneObject.Active && !result.tweening && !result.cover.Active, "the result takes a tap");
         Assert.Contains("%", GameRun.Text("BattleUIManagerNew/Result/Content/Stack/Hint/Text"));
         game.Click("BattleUIManagerNew/Result/Content/Stack/" + button);
         game.UntilScreen(screen);
@@ -250,7 +250,7 @@ public sealed class ModesInGameTests
         BattleManager.Instance.starRemain = 3;
         BattleManager.Instance.BossBeated();
         var result = GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!;
-        game.Until(() => result.SceneObject.Active && !result.tweening, "the result is there");
+        game.Until(() => result.SceneObject.Active && !result.tweening && !result.cover.Active, "the result takes a tap");
         if (way == "Home")
             game.Click("BattleUIManagerNew/Result/Home");
         else

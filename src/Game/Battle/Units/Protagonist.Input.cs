@@ -18,11 +18,20 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
         if (!isTouched)
             return default;
         var isOverHud = Touch.IsOverUI;
-        var point = isOverHud ? Vector3.Zero : WhomItMeets(touch.Position)?.position ?? BattleCore.ScreenToBattlePoint(new Vector3(touch.Position, 0f));
+        var point = isOverHud ? Vector3.Zero : WhomItMeets(touch.Position)?.position ?? Beside(BattleCore.ScreenToBattlePoint(new Vector3(touch.Position, 0f)));
         var wentDown = touch.Phase == TouchPhase.Began;
         var isFirstStep = step == BattleManager.Instance.fixedNumLast + 1;
         var wentUp = touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled;
         return new BattleInput(wentDown && isFirstStep, wentDown, wentUp, true, point, isOverHud);
+    }
+
+    /// <summary>Where only damage counts, a tap between the dummies means the nearest.</summary>
+    static Vector3 Beside(Vector3 point)
+    {
+        const float near = 7f;
+        var battle = BattleManager.Instance;
+        return battle.Rules.Record == HudRecord.Damage && battle.GetTheNearestUnit(point, battle.enemyCamp, out var distance, true, false) is { } dummy
+            && distance < near ? dummy.position : point;
     }
 
     /// <summary>
