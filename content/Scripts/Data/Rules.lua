@@ -86,7 +86,7 @@ Lines.Each([[
 4019 Shared War/两家分一仗 | swords red | 26 7 9 45 60 | Shoot one beside the other colour: he blames his neighbour, and they all brawl! | 射中一个，他就怪旁边另一色的家伙，大家打成一团！ | 違う色の隣にいる者を撃てば、隣のせいにして大げんか！ | 다른 색 옆에 있는 자를 쏘면, 옆을 탓하며 다 같이 싸워요! | Подстрелите того, кто рядом с чужим цветом: он обвинит соседа, и начнётся драка! | Öbür rengin yanındakini vur: komşusunu suçlar, hepsi birbirine girer!
 4020 Battering Ram/攻城槌 | hammer blue | 7 40 7 11 20 50 12 11 26 45 5 6 | Now you attack! Imps lift fire on their walls. Wait until a pot burns, then shoot it: it falls on them! | 轮到你进攻了！小恶魔在城墙上举起火罐。等罐子烧起来再射，火就落到他们头上！ | 今度はあなたが攻める番！小悪魔が城壁で壺を掲げます。火がついたら撃って、敵の上に落としましょう！ | 이번엔 당신이 공격합니다! 임프가 성벽에서 항아리를 듭니다. 불이 붙으면 쏘세요. 불이 적에게 쏟아져요! | Теперь нападаете вы! Бесы поднимают горшки на стенах. Дождитесь огня и стреляйте: он упадёт на них самих! | Bu kez sen saldırıyorsun! İblisler surda çömlek kaldırıyor. Alev alınca vur, ateş üstlerine düşsün!
 4030 Uninvited Guests/不速之客 | meat red | 5 7 85 6 8 14 | They eat before they fight. Shoot a dish when many are at it! Whoever eats it up rolls at your wall. | 他们先吃后打。等一盘菜围满了人再射！吃光的家伙会滚向城墙。 | 敵は戦う前に食べます。料理に群がったら撃ちましょう！食べきった者は城壁へ転がってきます。 | 적은 싸우기 전에 먹습니다. 요리에 몰리면 쏘세요! 다 먹은 자는 성벽으로 굴러옵니다. | Сначала они едят. Стреляйте в блюдо, когда вокруг толпа! Кто доел, катится на стену. | Savaşmadan önce yerler. Başı kalabalıkken yemeği vur! Bitiren suruna yuvarlanır.
-4040 Four Isles/四座浮岛 | bell gold | 3.6 16 3.4 12 1.5 | Leave the red lanes, then shoot the isle's bell! Every isle you free fires at the boss with you. | 避开红色航道，再射响岛上的钟！解放的岛会和你一起炮轰首领。 | 赤い航路を避け、島の鐘を撃ち鳴らそう！解放した島はボスを一緒に砲撃します。 | 붉은 길을 피한 뒤 섬의 종을 쏘세요! 해방된 섬은 함께 보스를 포격합니다. | Уходите с красных полос и бейте в колокол! Свободные острова ударят по боссу вместе с вами. | Kırmızı şeritlerden çık, adanın çanını vur! Kurtardığın her ada patrona seninle ateş eder.
+4040 Four Isles/四座浮岛 | bell gold | 3.6 16 3.4 12 1.5 | Hold the field: you fly there. Leave the red lanes, and fly before the isle: your shots ring its bell! | 按住战场就会飞过去。避开红色航道，飞到岛的正前方，子弹就会射响岛上的钟！ | 長押しした所へ飛びます。赤い航路を避け、島の正面へ。弾が鐘を鳴らします！ | 누르고 있는 곳으로 날아갑니다. 붉은 길을 피해 섬 앞으로 가면 총알이 종을 울립니다! | Удерживайте поле: вы летите туда. Уйдите с красных полос и встаньте перед островом: выстрелы зазвонят в колокол! | Alana basılı tut: oraya uçarsın. Kırmızı şeritlerden çık, adanın önüne geç: atışların çanı çalar!
 ]], function(named, look, numbers, english, chinese, japanese, korean, russian, turkish)
   local id, name = Lines.Named(named)
   local symbol, colour = look:match("(%S+) (%S+)")
@@ -119,13 +119,13 @@ tell("boss", [[
 4012 | Light him up, again and again! | 照亮他！他会吹灭照明弹。 | 照らせ！彼は火を吹き消す。 | 보스를 비춰요! 불을 불어 꺼요. | Осветите его: он гасит огни! | Onu aydınlat: ışıkları üflüyor!
 4013 | Shoot his mask off! | 面具护着他，射掉它！ | 仮面が守っている。撃ち落とせ！ | 가면이 지켜 줘요. 쏴서 벗겨요! | Маска хранит его: сбейте её! | Maske onu koruyor: vurup düşür!
 4014 | Break the plank under the boss! | 打断首领脚下的木板！ | ボスの足元の板を割れ！ | 보스 밑의 널빤지를 부숴요! | Сломайте доску под боссом! | Patronun altındaki tahtayı kır!
-4015 | Light a lamp: he flies there, too! | 点亮灯，他也会飞过去！ | 灯をともせ！ボスも飛んでくる！ | 등을 켜면 보스도 날아와요! | Зажгите лампу: прилетит и он! | Lamba yak: o da oraya uçar!
+4015 | Light a lamp: the boss comes, too! | 点亮灯，首领也会飞过去！ | 灯をともせ！ボスも飛んでくる！ | 등을 켜면 보스도 날아와요! | Зажгите лампу: прилетит и босс! | Lamba yak: o da oraya uçar!
 4016 | Pull the lever: crack his armour! | 拉杆！让冲压机砸掉他的甲！ | レバーだ！プレスで装甲をはがせ！ | 레버! 프레스로 갑옷을 부숴요! | Рычаг! Пресс собьёт его броню! | Kolu çek: pres zırhını söker!
 4017 | He swells? Blow him off the edge! | 他鼓起来了？把他吹下悬崖！ | ふくらんだら崖へ吹き飛ばせ！ | 부풀면 벼랑으로 날려 버려요! | Надулся? Сдуйте его с края! | Şişti mi? Uçurumdan aşağı üfle!
 4018 | Cut a gap: the hedge bites him! | 在他身前开缺口，让它咬他！ | 彼の前に穴を！生け垣がかみつく | 보스 앞에 틈을! 울타리가 물어요 | Проход перед ним: его укусит! | Önünde gedik aç: çit onu ısırır!
 4019 | Tap whoever lifts his hammer! | 谁举锤，就点谁！ | ハンマーを上げた方をタップ！ | 망치를 든 쪽을 탭해요! | Бейте того, кто поднял молот! | Çekici kaldırana dokun!
-4030 | He eats? Burst the dish in his face! | 他在吃？把菜炸他脸上！ | 食べ始めたら、料理を顔へ！ | 먹고 있으면 얼굴에 요리를! | Он ест? Блюдо ему в лицо! | Yiyor mu? Yemeği yüzüne patlat!
-4040 | Leave his lanes, and your isles fire! | 躲开他的航道，你的岛就开火！ | 航路を避ければ島々が撃つ！ | 길을 피하면 섬들이 쏜다! | Уходите с полос: острова ответят! | Şeritlerden çık, adaların ateş etsin!
+4030 | The boss eats? Burst the dish! | 首领在吃？把菜射爆！ | 食べ始めたら、料理を顔へ！ | 먹고 있으면 얼굴에 요리를! | Босс ест? Взорвите блюдо! | Yiyor mu? Yemeği yüzüne patlat!
+4040 | Leave the lanes, and your isles fire! | 躲开红色航道，你的岛就开火！ | 航路を避ければ島々が撃つ！ | 길을 피하면 섬들이 쏜다! | Уходите с полос: острова ответят! | Şeritlerden çık, adaların ateş etsin!
 ]])
 
 -- The player has struck one in that way: a word across the field.
@@ -148,7 +148,7 @@ tell("feat", [[
 4018 | Chomp! | 咬住了！ | ガブッ！ | 덥석! | Хрум! | Hart!
 4019 | He hit his brother! | 打到自家兄弟了！ | 兄弟に当たった！ | 형제를 때렸다! | Попал по брату! | Kardeşine vurdu!
 4020 | Direct hit! | 正中目标！ | 直撃！ | 직격! | Прямое попадание! | Tam isabet!
-4030 | Right in his face! | 糊他一脸！ | 顔に命中！ | 얼굴에 명중! | Прямо в лицо! | Tam yüzüne!
+4030 | Right in the face! | 正中脸上！ | 顔に命中！ | 얼굴에 명중! | Прямо в лицо! | Tam yüzüne!
 ]])
 
 -- A leader has fallen: what that means for the tale of today.
@@ -206,8 +206,8 @@ return {
     30008, 30109, 30111, 30009, 30023, 30010, 30301, 30011, 30201, 30202, 30012, 30304, 30303, 30302,
   },
 
-  -- By day, one after the other: for a feast, which takes nothing away, for battles at the wall, and for those of heroes against heroes.
-  FeastRules = { 20001, 20306, 20320, 20307, 20326 },
-  WallRules = { 20001, 20304, 20307, 20303, 20306, 20302, 20320, 20301 },
+  -- By day, one after the other: for a feast, where dishes do what cards would, for battles at the wall, and for those of heroes against heroes.
+  FeastRules = { 20001, 20306, 20320, 20307, 20326, 20303 },
+  WallRules = { 20001, 20304, 20307, 20312, 20306, 20302, 20320, 20301 },
   MatchRules = { 20312, 20305, 20314, 20306, 20331, 20313, 20319, 20320, 20308, 20311 },
 }

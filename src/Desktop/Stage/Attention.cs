@@ -93,7 +93,8 @@ sealed class Attention
         for (var i = 0; i < renderers.Count; i++)
             if (renderers[i] is ParticleSystem { LayerCount: > 0 } system)
             {
-                var owner = system.Area.Shape == AreaShape.None && fighters >= Crowd ? ownerOf(system) : null;
+                // What is sorted before all fighters has to be read as long as it is there.
+                var owner = system.Area.Shape == AreaShape.None && fighters >= Crowd && system.SortingOrder <= 0 ? ownerOf(system) : null;
                 var lies = owner == null && system.ShowsGround;
                 if (owner != null)
                     rivals.Add((owner, system.Age, i, system, Presence.There));

@@ -28,7 +28,7 @@ public sealed class UnitSkill4030 : Land
 
     readonly List<Dish> dishes = [new(new Vector3(-7f, 0f, -6.2f)), new(new Vector3(-7f, 0f, 6.2f))];
     readonly HashSet<BattleUnit> round = [];
-    Countdown sated;
+    Countdown sated, vain;
     float age;
 
     sealed class Dish(Vector3 place)
@@ -69,6 +69,12 @@ public sealed class UnitSkill4030 : Land
 
     /// <summary>The starter, the roast, the cake.</summary>
     public override string? Chapter => Battle.boss != null ? null : $"course{Course + 1}";
+
+    /// <summary>A dish is burst over somebody: the player has shot at one too early.</summary>
+    public override string? News => vain.IsRunning ? "dishWaits" : null;
+
+    /// <summary>However large a boss stands before it.</summary>
+    public override IEnumerable<BattleUnit> Targets => dishes.Select(static dish => dish.Thing).OfType<BattleUnit>();
 
     int Course => Battle.boss != null ? Courses - 1 : Math.Min(Courses - 1, (int)(Battle.progress / Battle.progressNeed * Courses));
 
@@ -114,10 +120,11 @@ public sealed class UnitSkill4030 : Land
     {
         age += BattleConst.deltaTime2;
         sated.Ends();
+        vain.Ends();
         foreach (var dish in dishes)
             if (dish.Next.Ends())
             {
-                dish.Thing = Put(id + Course, dish.Place, isTarget: true);
+                dish.Thing = Lay(id + Course, dish.Place, isTarget: true);
                 dish.Eaten = 0f;
                 Show("Feast_Served", dish.Place);
             }
@@ -175,7 +182,11 @@ public sealed class UnitSkill4030 : Land
     {
         var hit = Enemies.OffWall.InCircle(dish.Place, Splash).ToList();
         if (hit.Count == 0)
+        {
+            dish.Thing!.modelPoints?.Flash();
+            vain.Set(2f);
             return;
+        }
         Show("Feast_Burst", dish.Place);
         var felled = 0;
         foreach (var enemy in hit)

@@ -67,6 +67,7 @@ public sealed class UnitSkill4040 : Land
     void Fly()
     {
         var due = Battle.boss != null ? Count : (int)(Battle.progress / Battle.progressNeed * Count);
+        Guide();
         if (Thing == null)
         {
             if (due > isle && due < Count)
@@ -99,6 +100,15 @@ public sealed class UnitSkill4040 : Land
             Fire(isle);
     }
 
+    /// <summary>The gun fires straight ahead: arrows show from where it meets the bell, and there the isle has a line of gold.</summary>
+    void Guide()
+    {
+        var bell = Thing is { position.X: >= Berth - 1f } thing && !isFree ? thing : null;
+        var isBefore = bell != null && MathF.Abs(Gun.Z - bell.position.Z) < HalfWidth;
+        bell?.modelPoints?.StandOn("", isBefore ? Gold : default);
+        Hint(bell == null || isBefore ? null : Gun with { Z = bell.position.Z }, "Isle_Here");
+    }
+
     /// <summary>First one has to see him.</summary>
     void Duel(BattleUnit boss)
     {
@@ -117,7 +127,6 @@ public sealed class UnitSkill4040 : Land
     {
         (isle, hits, volleys, isFree) = (number, 0, 0, false);
         Thing = Lay(id + isle, new Vector3(Far, 0f, isle % 2 == 0 ? -Aside : Aside));
-        Thing.modelPoints?.StandOn("", Gold);
         next.Set(1f);
     }
 

@@ -41,9 +41,9 @@ public abstract partial class Land
     }
 
     /// <summary>The same, and everybody else stands on it.</summary>
-    protected BattleUnit Lay(int row, Vector3 at)
+    protected BattleUnit Lay(int row, Vector3 at, bool isTarget = false)
     {
-        var floor = Put(row, at);
+        var floor = Put(row, at, isTarget);
         if (floor.modelPoints?.Figure is { } figure)
             figure.SortingOrder = -1;
         return floor;

@@ -14,6 +14,8 @@ public abstract class Beam(string charge, string blast, float end) : SkillEffect
     {
         Play(1);
         ShowCast(charge, seconds: Warning);
+        for (var run = TakeRoom(); run.MoveNext();)
+            yield return run.Current;
         yield return At(Warning);
         Commit();
         var struck = Struck.ToList().FindAll(Burns);
@@ -26,11 +28,30 @@ public abstract class Beam(string charge, string blast, float end) : SkillEffect
         yield return Then(end);
     }
 
+    /// <summary>What he does before he stands still and aims.</summary>
+    protected virtual Steps TakeRoom()
+    {
+        yield break;
+    }
+
     /// <summary>Whom it touches.</summary>
     protected virtual bool Burns(BattleUnit enemy) => true;
 
     /// <summary>It has burnt nobody.</summary>
     protected virtual void Miss() { }
+
+    /// <summary>He has failed: he reels, can do nothing, and every blow does more. One sees it on his body as long as it lasts.</summary>
+    protected void StandOpen()
+    {
+        const int beforeAll = 4;
+        var open = Buff(id);
+        Force(master, open);
+        Force(master, Stun(open.duration));
+        // The player's chance: nothing else that happens makes it paler.
+        var sign = Show("Beast_Open", master, seconds: open.duration);
+        sign.Belong(null, 0, isHostile: false, isPlayers: true, isCarried: true);
+        sign.SortingOrder = beforeAll;
+    }
 }
 public sealed class SkillEffect83() : Beam("xiaoguai_AncientGuardS_Skill01", "xiaoguai_AncientGuardS_Skill01_1", end: 0.66f);
 public sealed class SkillEffect84() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill02_1", end: 1f);
@@ -51,19 +72,35 @@ public sealed class SkillEffect9406() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon
     void Choke()
     {
         StopConjure();
-        Give(master, Buff(id));
+        StandOpen();
     }
 }
 
-/// <summary>Whoever steps out of it has the beast off its balance, and every shot does more for a while.</summary>
+/// <summary>It leaps back up the field, so that one sees its whole lane. Whoever steps out of that has the beast off its balance.</summary>
 public sealed class SkillEffect9405() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill02_1", end: 1f)
 {
+    protected override Steps TakeRoom()
+    {
+        const float leap = 0.32f, away = 17f;
+        var from = master.position;
+        var goal = Struck.First() is { } prey ? Battle.CheckPosInTheMap(prey.position - Onward * away) : from;
+        for (var flown = 0f; flown < leap;)
+        {
+            yield return NextTick;
+            flown += BattleConst.deltaTime2;
+            master.transform.position = Space.Lerp(from, goal, MathF.Min(1f, flown / leap));
+            FaceAhead();
+            master.transform.forward = master.TargetForward;
+        }
+    }
+
     /// <summary>Only who stands in the lane that is seen: one with a foot's width to spare has stepped out.</summary>
     protected override bool Burns(BattleUnit enemy) => Struck.Area.Contains((enemy.followUnit ?? enemy).position);
 
     protected override void Miss()
     {
-        Give(master, Buff(id));
+        Release();
+        StandOpen();
         BattleUIManager.Instance?.ShowSkillNameLabel(name, master);
     }
 }
