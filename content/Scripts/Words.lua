@@ -318,6 +318,8 @@ Great Roast | 大きなロースト | 커다란 구이 | Огромное жар
 Great Cake | 大きなケーキ | 커다란 케이크 | Огромный торт | Dev Pasta
 Four Isles | 四つの島 | 네 개의 섬 | Четыре острова | Dört Ada
 Mill Isle | 風車の島 | 풍차 섬 | Остров мельницы | Değirmen Adası
+Thicket | 茂み | 덤불 | Заросли | Çalılık
+Three Thickets | 三つの茂み | 세 덤불 | Три куста | Üç Çalı
 Storm Isle | 嵐の島 | 폭풍 섬 | Остров бурь | Fırtına Adası
 Orchard Isle | 果樹の島 | 과수원 섬 | Остров садов | Bahçe Adası
 Fortress Isle | 要塞の島 | 요새 섬 | Остров-крепость | Kale Adası

@@ -113,7 +113,7 @@ public static class Bot
             return default;
         var enemy = battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, false, false);
         var thinks = aims == Aims.Thoughtful;
-        var target = (thinks || aims == Aims.Deed ? battle.Land?.Aim : null) ?? enemy?.position ?? Vector3.Zero;
+        var target = (thinks || aims == Aims.Deed ? battle.Land?.Aim : null) ?? enemy?.position ?? battle.Land?.Aim ?? Vector3.Zero;
         // Against whoever can be choked he keeps mana for a card.
         var spares = battle.boss?.IsSkillExist(9406) == true && !breathes && commander.mana < Spare;
         if ((phase == 0 || breathes && phase % 10 == 0) && enemy != null && aims != Aims.Deed && !spares)

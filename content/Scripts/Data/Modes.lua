@@ -103,10 +103,9 @@ return {
       foe = function() return 9998, 1, "Stage015" end,
       start = function() loader():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end,
     },
-    -- The beast runs hither and thither, breathes fire at the wall, and has a herd.
-    { mode = "hunt", icon = "paw/green/hex", group = 4, opens = 4, early = .4, team = "alone", steps = 30, prey = { 210031, 9406, 3033 }, magic = 2.5, foes = { 1.15, 1 },
+    { mode = "hunt", icon = "paw/green/hex", group = 4, opens = 4, early = .4, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { .95, .8 }, field = 4050,
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
-      aim = { "Use a card when the beast breathes in: it chokes and stands open.", "巨兽吸气时出牌，它就会呛住，露出破绽。", "巨獸吸氣時出牌，牠就會嗆住，露出破綻。", "獣が息を吸う間にカードを使えば、すきができる。", "괴수가 숨을 들이쉴 때 카드를 쓰면 빈틈이 생깁니다.", "Сыграйте карту, когда зверь набирает воздух: он откроется.", "Canavar nefes alırken kart kullan: açık verir." },
+      aim = { "It hides in a thicket. Tap the one where its tracks end: it runs into your snare!", "猎物会躲进灌木丛。点击足迹尽头的那丛，它就会落入陷阱！", "獵物會躲進灌木叢。點擊足跡盡頭的那叢，牠就會落入陷阱！", "獲物は茂みに隠れる。足跡の先の茂みをタップすれば、わなにかかる！", "사냥감은 덤불에 숨습니다. 발자국이 끝나는 덤불을 탭하면 덫에 걸려요!", "Зверь прячется в кустах. Коснитесь куста, где кончаются следы: он попадёт в силок!", "Av çalıya saklanır. İzlerin bittiği çalıya dokun: tuzağına düşer!" },
       foe = function(step)
         local row = GetTableData("HuntConfig", step)
         return row.monsterId, row.monsterLv, "Stage002"

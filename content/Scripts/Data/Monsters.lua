@@ -264,6 +264,7 @@ Lines.Each([[
 4030 Great Pie/大馅饼 | feast_pie .88 1 0 0
 4031 Great Roast/大烤肉 | feast_roast .88 1 0 0
 4032 Great Cake/大蛋糕 | feast_cake .88 1 0 0
+4050 Thicket/灌木丛 | hunt_thicket 1.6 1 0 0
 4040 Mill Isle/磨坊岛 | isle_mill 2.3 1 0 0
 4041 Storm Isle/雷暴岛 | isle_storm 2.3 1 0 0
 4042 Orchard Isle/果园岛 | isle_orchard 2.3 1 0 0

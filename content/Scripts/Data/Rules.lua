@@ -86,6 +86,7 @@ Lines.Each([[
 4019 Shared War/两家分一仗 | swords red | 26 7 9 45 60 | Shoot one beside the other colour: he blames his neighbour, and they all brawl! | 射中一个，他就怪旁边另一色的家伙，大家打成一团！ | 違う色の隣にいる者を撃てば、隣のせいにして大げんか！ | 다른 색 옆에 있는 자를 쏘면, 옆을 탓하며 다 같이 싸워요! | Подстрелите того, кто рядом с чужим цветом: он обвинит соседа, и начнётся драка! | Öbür rengin yanındakini vur: komşusunu suçlar, hepsi birbirine girer!
 4020 Battering Ram/攻城槌 | hammer blue | 7 40 7 11 20 50 12 11 26 45 5 6 | Now you attack! Imps lift fire on their walls. Wait until a pot burns, then shoot it: it falls on them! | 轮到你进攻了！小恶魔在城墙上举起火罐。等罐子烧起来再射，火就落到他们头上！ | 今度はあなたが攻める番！小悪魔が城壁で壺を掲げます。火がついたら撃って、敵の上に落としましょう！ | 이번엔 당신이 공격합니다! 임프가 성벽에서 항아리를 듭니다. 불이 붙으면 쏘세요. 불이 적에게 쏟아져요! | Теперь нападаете вы! Бесы поднимают горшки на стенах. Дождитесь огня и стреляйте: он упадёт на них самих! | Bu kez sen saldırıyorsun! İblisler surda çömlek kaldırıyor. Alev alınca vur, ateş üstlerine düşsün!
 4030 Uninvited Guests/不速之客 | meat red | 5 7 85 6 8 14 | They eat before they fight. Shoot a dish when many are at it! Whoever eats it up rolls at your wall. | 他们先吃后打。等一盘菜围满了人再射！吃光的家伙会滚向城墙。 | 敵は戦う前に食べます。料理に群がったら撃ちましょう！食べきった者は城壁へ転がってきます。 | 적은 싸우기 전에 먹습니다. 요리에 몰리면 쏘세요! 다 먹은 자는 성벽으로 굴러옵니다. | Сначала они едят. Стреляйте в блюдо, когда вокруг толпа! Кто доел, катится на стену. | Savaşmadan önce yerler. Başı kalabalıkken yemeği vur! Bitiren suruna yuvarlanır.
+4050 Three Thickets/三丛灌木 | paw green | 5 6 4.5 11 20 | It hides, and leaps at you from there. Tap the thicket where its tracks end, and it runs into your snare! | 它会躲起来再扑向你。点击足迹尽头的灌木丛，它就会落入陷阱！ | 隠れてから飛びかかってきます。足跡の先の茂みをタップすれば、わなにかかります！ | 숨었다가 덮칩니다. 발자국이 끝나는 덤불을 탭하면 덫에 걸려요! | Он прячется и прыгает на вас. Коснитесь куста, где кончаются следы: зверь попадёт в силок! | Saklanır ve oradan üstüne atlar. İzlerin bittiği çalıya dokun: tuzağına düşer!
 4040 Four Isles/四座浮岛 | bell gold | 3.6 16 3.4 12 1.5 | Hold the field: you fly there. Leave the red lanes, and fly before the isle: your shots ring its bell! | 按住战场就会飞过去。避开红色航道，飞到岛的正前方，子弹就会射响岛上的钟！ | 長押しした所へ飛びます。赤い航路を避け、島の正面へ。弾が鐘を鳴らします！ | 누르고 있는 곳으로 날아갑니다. 붉은 길을 피해 섬 앞으로 가면 총알이 종을 울립니다! | Удерживайте поле: вы летите туда. Уйдите с красных полос и встаньте перед островом: выстрелы зазвонят в колокол! | Alana basılı tut: oraya uçarsın. Kırmızı şeritlerden çık, adanın önüne geç: atışların çanı çalar!
 ]], function(named, look, numbers, english, chinese, japanese, korean, russian, turkish)
   local id, name = Lines.Named(named)
@@ -126,6 +127,7 @@ tell("boss", [[
 4019 | Tap whoever lifts his hammer! | 谁举锤，就点谁！ | ハンマーを上げた方をタップ！ | 망치를 든 쪽을 탭해요! | Бейте того, кто поднял молот! | Çekici kaldırana dokun!
 4030 | The boss eats? Burst the dish! | 首领在吃？把菜射爆！ | 食べ始めたら、料理を顔へ！ | 먹고 있으면 얼굴에 요리를! | Босс ест? Взорвите блюдо! | Yiyor mu? Yemeği yüzüne patlat!
 4040 | Leave the lanes, and your isles fire! | 躲开红色航道，你的岛就开火！ | 航路を避ければ島々が撃つ！ | 길을 피하면 섬들이 쏜다! | Уходите с полос: острова ответят! | Şeritlerden çık, adaların ateş etsin!
+4050 | It hides? Follow its tracks! | 它躲起来了？跟着足迹！ | 隠れたら足跡を追え！ | 숨으면 발자국을 따라가요! | Спрятался? Идите по следам! | Saklandı mı? İzleri sür!
 ]])
 
 -- The player has struck one in that way: a word across the field.
@@ -149,6 +151,7 @@ tell("feat", [[
 4019 | He hit his brother! | 打到自家兄弟了！ | 兄弟に当たった！ | 형제를 때렸다! | Попал по брату! | Kardeşine vurdu!
 4020 | Direct hit! | 正中目标！ | 直撃！ | 직격! | Прямое попадание! | Tam isabet!
 4030 | Right in the face! | 正中脸上！ | 顔に命中！ | 얼굴에 명중! | Прямо в лицо! | Tam yüzüne!
+4050 | Into the snare! | 落入陷阱！ | わなにかかった！ | 덫에 걸렸다! | Попался в силок! | Tuzağa düştü!
 ]])
 
 -- A leader has fallen: what that means for the tale of today.
@@ -175,6 +178,7 @@ tell("won", [[
 4020 | The last gate holds! | 最后的门守住了！ | 最後の門は守られた！ | 마지막 문을 지켰다! | Последние врата стоят! | Son kapı dayandı!
 4030 | Now the feast is yours! | 宴席归你了！ | さあ、宴はあなたのもの！ | 이제 잔치는 당신 것! | Теперь пир ваш! | Şimdi ziyafet senin!
 4040 | The sky is free! | 天空自由了！ | 空は自由だ！ | 하늘은 자유다! | Небо свободно! | Gökyüzü özgür!
+4050 | A fine catch! | 收获不小！ | 大物を仕留めた！ | 큰 놈을 잡았다! | Отличная добыча! | Güzel bir av!
 ]])
 
 -- One whom nobody has stopped has cost the wall a good part of its life: what it was.
@@ -192,6 +196,7 @@ tell("breach", [[
 4019 | His hammer hit your wall! | 他的锤子砸中了城墙！ | 槌が城壁を打った！ | 망치가 성벽을 쳤어요! | Молот ударил в стену! | Çekici suruna indi!
 4020 | A pot of fire hit you! | 火罐砸中了城墙！ | 火の壺が城壁に当たった！ | 불 항아리가 성벽을 쳤어요! | Горшок с огнём в стену! | Suruna ateş çömleği düştü!
 4030 | A fat guest hit your wall! | 胖客人撞上了城墙！ | 太った客が城壁に激突！ | 뚱뚱한 손님이 벽에 쾅! | Толстый гость врезался в стену! | Şişman konuk surlara çarptı!
+4050 | It leapt from its thicket! | 它从灌木丛里扑出来了！ | 茂みから飛びかかった！ | 덤불에서 덮쳤다! | Зверь прыгнул из куста! | Çalıdan üstüne atladı!
 ]])
 
 return {

@@ -408,6 +408,7 @@ return {
     recording = t("A recording: nothing to win here", "回放：没有奖励", "回放：沒有獎勵", "記録映像：報酬なし", "기록 영상: 보상 없음", "Запись: наград нет", "Kayıt: burada ödül yok"),
     bossFell = t("{1} fell after {2} seconds.", "{1}在{2}秒后倒下。", "{1}在{2}秒後倒下。", "{1}を{2}秒で撃破。", "{1}이(가) {2}초 만에 쓰러졌습니다.", "{1}: побеждён за {2} с.", "{1}, {2} saniyede düştü."),
     dishWaits = t("Nobody eats there yet: wait!", "还没人在吃，再等等！", "還沒人在吃，再等等！", "まだ誰も食べていない！待とう！", "아직 아무도 안 먹어요! 기다려요!", "Там ещё никто не ест: ждите!", "Orada henüz yiyen yok: bekle!"),
+    preyHides = t("Tap where its tracks end!", "点击足迹的尽头！", "點擊足跡的盡頭！", "足跡の先をタップ！", "발자국이 끝나는 곳을 탭!", "Коснитесь конца следов!", "İzlerin bittiği yere dokun!"),
     course1 = t("First course: pie!", "第一道：馅饼！", "第一道：餡餅！", "一皿目：パイ！", "첫 번째 요리: 파이!", "Первое блюдо: пирог!", "İlk yemek: börek!"),
     course2 = t("Second course: roast!", "第二道：烤肉！", "第二道：烤肉！", "二皿目：ロースト！", "두 번째 요리: 구이!", "Второе блюдо: жаркое!", "İkinci yemek: kızartma!"),
     course3 = t("Dessert: cake!", "甜点：蛋糕！", "甜點：蛋糕！", "デザート：ケーキ！", "디저트: 케이크!", "Десерт: торт!", "Tatlı: pasta!"),

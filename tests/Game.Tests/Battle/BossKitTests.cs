@@ -426,18 +426,23 @@ public class BossKitTests : KitBench
 
     /// <summary>The width of what walks with the commander doesn't count.</summary>
     [Theory]
-    [InlineData(1.9f, true)]
+    [InlineData(1.5f, true)]
     [InlineData(2.1f, false)]
     public void TheAbyssBeamBurnsOnlyWhoStandsInItsLane(float aside, bool burns)
     {
         HideStatues();
         var (commander, wall) = (field.Add(2, z: 6f), field.Add(2, z: 6f));
-        foreach (var unit in (BattleUnit[])[commander, wall])
-            unit.transform.position = hero.position + new Vector3(aside, 0f, 6f);
         wall.bodyRadius = 0.5f;
         wall.SetFollowUnit(commander);
-        Cast(9405, 0.5, 120, 2);
-        field.Ticks(60);
+        Cast(9405, 1, 120, 2);
+        for (var tick = 0; tick < 60; tick++)
+        {
+            // It has leapt back, and aims; they keep their place beside the middle of its lane.
+            if (tick > 20)
+                foreach (var unit in (BattleUnit[])[commander, wall])
+                    unit.transform.position = hero.position + hero.transform.forward * 6f + new Vector3(0f, 0f, aside);
+            field.Ticks(1);
+        }
         Assert.Equal((burns, !burns), (wall.HP < 1000, hero.GetBuffById(9405) != null));
     }
 

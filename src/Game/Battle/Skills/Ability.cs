@@ -328,6 +328,31 @@ public abstract class Ability
         return particle;
     }
 
+    /// <summary>A sign for the player: it belongs to nobody's spell, and none makes it paler.</summary>
+    protected static Particle Plainly(Particle sign)
+    {
+        sign.Belong(null, 0, isHostile: false, isPlayers: true, isCarried: true);
+        return sign;
+    }
+
+    /// <summary>
+    /// Somebody has failed: he reels, can do nothing, and by this buff every blow does more. One sees it on him, whatever else happens: it is the player's
+    /// chance.
+    /// </summary>
+    protected void Expose(BattleUnit unit, int buffId, float? seconds = null)
+    {
+        // Bosses are shown larger than they are.
+        const float asLarge = 1.6f;
+        const int beforeAll = 4;
+        var open = Buff(buffId);
+        open.duration = seconds ?? open.duration;
+        Force(unit, open);
+        Force(unit, Stun(open.duration));
+        var sign = Plainly(Show("Beast_Open", unit, seconds: open.duration));
+        sign.SortingOrder = beforeAll;
+        sign.gameObject.Transform.LocalScale *= asLarge;
+    }
+
     /// <summary>Something that follows a unit and hits it on arrival. Who falls on the way is spared.</summary>
     protected void Throw(string particle, Vector3 from, BattleUnit at, BasePackage? hit, float speed, string? end = null,
         Action? then = null)

@@ -192,6 +192,8 @@ public sealed partial class Protagonist
             CancelShootPress();
         if (input.IsOverHud)
             return;
+        if (input.Starts)
+            Battle.Land?.Touch(input.Point);
         if (isPressing)
         {
             pressedTime += BattleConst.deltaTime1;

@@ -70,6 +70,9 @@ public abstract partial class Land : UnitSkill
         things.Find(thing => thing.modelPoints?.Figure is { IsToTap: true }
             && Space.Length((thing.position - point) with { Y = 0f }) < thing.bodyRadius + reach);
 
+    /// <summary>The player has tapped the field, whatever his gun makes of it.</summary>
+    public virtual void Touch(Vector3 point) { }
+
     // What it looks like
 
     /// <summary>What its tale is about isn't on the player's wall now.</summary>

@@ -39,19 +39,6 @@ public abstract class Beam(string charge, string blast, float end) : SkillEffect
 
     /// <summary>It has burnt nobody.</summary>
     protected virtual void Miss() { }
-
-    /// <summary>He has failed: he reels, can do nothing, and every blow does more. One sees it on his body as long as it lasts.</summary>
-    protected void StandOpen()
-    {
-        const int beforeAll = 4;
-        var open = Buff(id);
-        Force(master, open);
-        Force(master, Stun(open.duration));
-        // The player's chance: nothing else that happens makes it paler.
-        var sign = Show("Beast_Open", master, seconds: open.duration);
-        sign.Belong(null, 0, isHostile: false, isPlayers: true, isCarried: true);
-        sign.SortingOrder = beforeAll;
-    }
 }
 public sealed class SkillEffect83() : Beam("xiaoguai_AncientGuardS_Skill01", "xiaoguai_AncientGuardS_Skill01_1", end: 0.66f);
 public sealed class SkillEffect84() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill02_1", end: 1f);
@@ -72,7 +59,7 @@ public sealed class SkillEffect9406() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon
     void Choke()
     {
         StopConjure();
-        StandOpen();
+        Expose(master, id);
     }
 }
 
@@ -100,7 +87,7 @@ public sealed class SkillEffect9405() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon
     protected override void Miss()
     {
         Release();
-        StandOpen();
+        Expose(master, id);
         BattleUIManager.Instance?.ShowSkillNameLabel(name, master);
     }
 }

@@ -1,0 +1,183 @@
+namespace Quillmark;
+
+/// <summary>
+/// Prey that knows three thickets. When it has fought enough it runs into one and sneaks on to another; its tracks tell which. A tap or a card there
+/// drives it out into a snare. Whoever doesn't find it in time has it at his throat.
+/// </summary>
+public sealed class UnitSkill4050 : Land
+{
+    /// <summary>The row's numbers: seconds that it fights in the open, that it waits for its leap, that a snare holds it, what that takes of its life, and
+    /// what a leap takes of the player's.</summary>
+    const int Open = 0, Patience = 1, Held = 2, OfPrey = 3, OfLife = 4;
+
+    /// <summary>Whoever is in a snare suffers more.</summary>
+    const int Helpless = 9405;
+
+    /// <summary>How much faster than usual it flees, units a second that it sneaks, and units between two of its tracks.</summary>
+    const float Haste = 1.5f, Sneaking = 8f, Stride = 1.6f;
+
+    /// <summary>How far from a thicket it can still be hit in it, and how small somebody is who can't be seen.</summary>
+    const float Near = 3.5f, Unseen = 0.1f;
+
+    enum Course
+    {
+        Fights, Flees, Sneaks, Waits, Caught,
+    }
+
+    static readonly Vector3[] places = [new(-4f, 0f, -8f), new(-16f, 0f, 0f), new(-4f, 0f, 8f)];
+
+    readonly List<BattleUnit> thickets = [];
+    Countdown next;
+    Course course;
+    BattleUnit? prey;
+    int lair;
+    float way;
+
+    /// <summary>It hasn't come to be greeted.</summary>
+    public override double Salute => 0;
+
+    bool IsHidden => course is Course.Sneaks or Course.Waits;
+
+    public override Vector3? Aim => course == Course.Waits ? places[lair] : null;
+    public override IEnumerable<BattleUnit> Targets => IsHidden ? thickets : [];
+    public override string? News => course == Course.Waits ? "preyHides" : null;
+
+    public override (float Depth, float Size) LookOf(BattleUnit unit) => (0f, unit == prey && IsHidden ? Unseen : 1f);
+
+    protected override void Begin()
+    {
+        foreach (var place in places)
+            thickets.Add(Put(id, place));
+        On(Ev.TimeUpdate, Go);
+        WhenCovered(thickets, static thicket => thicket, Search);
+        ForEverybody(unit =>
+        {
+            if (unit.camp != master.enemyCamp)
+                return;
+            unit.SetAI(new Hunted(this, unit.ai));
+            On(unit.events, Ev.Sneak, () => unit == prey && IsHidden);
+            On(unit.events, Ev.WuDi, _ => unit == prey && IsHidden);
+        });
+    }
+
+    /// <summary>The gun finds its own aim here; whom the player's hand points out, he beats the bush for.</summary>
+    public override void Touch(Vector3 point)
+    {
+        if (thickets.Find(thicket => Space.Length((thicket.position - point) with { Y = 0f }) < Near) is { } thicket)
+            Search(thicket);
+    }
+
+    void Go()
+    {
+        if (Boss is not { } beast)
+            return;
+        if (beast != prey)
+        {
+            prey = beast;
+            Turn(Course.Fights, Sec(Open));
+        }
+        var isOver = next.Ends();
+        switch (course)
+        {
+            // An egg stays where it is.
+            case Course.Fights when isOver && beast.MoveSpeed > 0f:
+                lair = Battle.RandomRange(0, places.Length);
+                beast.StopConjure();
+                Turn(Course.Flees, UsualTime);
+                break;
+            case Course.Flees:
+                Hasten(beast, Haste);
+                if (isOver || Space.Length((beast.position - places[lair]) with { Y = 0f }) < Near)
+                {
+                    Show("Hunt_Rustle", places[lair]);
+                    lair = (lair + Battle.RandomRange(1, places.Length)) % places.Length;
+                    Turn(Course.Sneaks, UsualTime);
+                }
+                break;
+            case Course.Sneaks:
+                Sneak(beast);
+                break;
+            case Course.Waits when isOver:
+                Leap(beast);
+                break;
+            case Course.Caught when isOver:
+                Turn(Course.Fights, Sec(Open));
+                break;
+        }
+    }
+
+    void Turn(Course to, float seconds)
+    {
+        course = to;
+        next.Set(seconds);
+        foreach (var thicket in thickets)
+        {
+            thicket.modelPoints?.StandOn("", IsHidden ? Gold : default);
+            Lift(thicket, IsHidden);
+        }
+    }
+
+    /// <summary>From one thicket to the next, seen by nothing but its tracks.</summary>
+    void Sneak(BattleUnit beast)
+    {
+        var left = (places[lair] - beast.position) with { Y = 0f };
+        var step = Sneaking * BattleConst.deltaTime2;
+        if (Space.Length(left) <= step)
+        {
+            beast.transform.position = places[lair];
+            Show("Hunt_Rustle", places[lair]);
+            Turn(Course.Waits, Sec(Patience));
+            return;
+        }
+        beast.transform.position += Space.Normalize(left) * step;
+        beast.transform.forward = beast.TargetForward = left;
+        if ((way += step) < Stride)
+            return;
+        way = 0f;
+        Plainly(Show("Hunt_Track", beast.position));
+    }
+
+    /// <summary>Where it isn't, only leaves fly, and it comes the sooner.</summary>
+    void Search(BattleUnit thicket)
+    {
+        const float soon = 0.1f, sooner = 0.5f;
+        if (course != Course.Waits || prey is not { } beast)
+            return;
+        thicket.modelPoints?.Flash();
+        Show("Hunt_Rustle", thicket.position);
+        if (thicket != thickets[lair])
+        {
+            next.Set(MathF.Max(soon, next.Left - sooner));
+            return;
+        }
+        const float before = 5f;
+        Turn(Course.Caught, Sec(Held));
+        beast.transform.position = places[lair] + new Vector3(before, 0f, 0f);
+        Show("Hunt_Snare", beast, seconds: Sec(Held));
+        Expose(beast, Helpless, Sec(Held));
+        Punish(beast, Pct(OfPrey));
+    }
+
+    void Leap(BattleUnit beast)
+    {
+        const float reach = 5f;
+        Turn(Course.Fights, Sec(Open));
+        beast.transform.position = Gun - new Vector3(reach, 0f, 0f);
+        Show("Hunt_Leap", beast.position);
+        Breach(Pct(OfLife));
+    }
+
+    /// <summary>It fights as it always does, as long as it doesn't flee.</summary>
+    sealed class Hunted(UnitSkill4050 hunt, UnitAIController mind) : UnitAIController
+    {
+        public override int JudgeAction()
+        {
+            if (Unit != hunt.prey || hunt.course is Course.Fights or Course.Caught)
+                return mind.JudgeAction();
+            if (hunt.course != Course.Flees)
+                return Idle;
+            Unit.Destination = places[hunt.lair];
+            return Move;
+        }
+    }
+}
