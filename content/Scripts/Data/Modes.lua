@@ -2,7 +2,7 @@
 -- group: the list of the main screen. opens: the stage of the campaign that has to be won first. team: who of the player's fights ("wall": commander and five heroes; "nine" heroes; "alone" with cards; "beside" his fairies).
 -- steps: so many opponents, one after the other, each with his treasure; stageAt: how far in the campaign a player is who meets his equals at a step. isMatch: a score rises and falls. Without both, the server has a rule of its own.
 -- rule: the number of what holds there, by the step. name, aim: in English, Chinese (both), Japanese, Korean, Russian, Turkish.
--- many: so many times as strong are those who come, and so much fewer. haste: so many times as fast. prey: skills that the boss has besides his own.
+-- many: so many times as strong are those who come, and so much fewer. haste: so many times as fast. prey: skills that the boss has besides his own. without: one that nobody has there: who is in the abyss can't fall into it.
 -- magic: so many times as much do cards, where a boss is all that there is to aim at.
 -- field: the number of what is on its field, as the lands of the campaign have something.
 -- foes: what is left there of monsters' life and strength, if not all. atHome: so many times as hard do bosses strike there.
@@ -88,7 +88,7 @@ return {
         loader():StartAdventureBattle(step, row.level, row.map, Battles.Formation(row.monsters), Battles.Healthy(9, 9), prizes, nil)
       end,
     },
-    { mode = "climbTower", icon = "swirl/violet/shield", group = 1, opens = 6, early = .75, team = "beside", steps = 30, prey = { 9405 }, foes = { .52, 1 },
+    { mode = "climbTower", icon = "swirl/violet/shield", group = 1, opens = 6, early = .75, team = "beside", steps = 30, prey = { 9405 }, without = 9514, foes = { .52, 1 },
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
       aim = { "Step out of the beast's beam, and it stands open. You have 45 seconds.", "躲开巨兽的光束，它就露出破绽。限时45秒。", "躲開巨獸的光束，牠就露出破綻。限時45秒。", "獣の光線をかわせば、すきができる。制限時間45秒。", "괴수의 광선을 피하면 빈틈이 생깁니다. 시간은 45초예요.", "Уйдите из-под луча зверя, и он откроется. У вас 45 секунд.", "Canavarın ışınından kaç, açık versin. 45 saniyen var." },
       foe = function(step)
@@ -103,7 +103,7 @@ return {
       foe = function() return 9998, 1, "Stage015" end,
       start = function() loader():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end,
     },
-    { mode = "hunt", icon = "paw/green/hex", group = 4, opens = 4, early = .4, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { .95, .8 }, field = 4050,
+    { mode = "hunt", icon = "paw/green/hex", group = 4, opens = 4, early = .4, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { 1.25, .9 }, field = 4050,
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
       aim = { "It hides in a thicket. Tap the one where its tracks end: it runs into your snare!", "猎物会躲进灌木丛。点击足迹尽头的那丛，它就会落入陷阱！", "獵物會躲進灌木叢。點擊足跡盡頭的那叢，牠就會落入陷阱！", "獲物は茂みに隠れる。足跡の先の茂みをタップすれば、わなにかかる！", "사냥감은 덤불에 숨습니다. 발자국이 끝나는 덤불을 탭하면 덫에 걸려요!", "Зверь прячется в кустах. Коснитесь куста, где кончаются следы: он попадёт в силок!", "Av çalıya saklanır. İzlerin bittiği çalıya dokun: tuzağına düşer!" },
       foe = function(step)

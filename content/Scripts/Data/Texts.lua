@@ -187,6 +187,8 @@ return {
     lifeWeak = t("You won't last long!", "你快撑不住了！", "你快撐不住了！", "もう持たない！", "곧 쓰러져요!", "Вы долго не продержитесь!", "Fazla dayanamazsın!"),
     lifeWhole = t("You are whole again!", "你恢复了生命！", "你恢復了生命！", "体力が戻った！", "체력을 되찾았어요!", "Вы снова здоровы!", "Canın yerine geldi!"),
     breathesIn = t("It breathes in! Use a card!", "它在吸气！快出牌！", "牠在吸氣！快出牌！", "息を吸う！カードを！", "숨을 들이쉰다! 카드를!", "Вдыхает! Бейте картой!", "Nefes alıyor! Kart kullan!"),
+    beamComes = t("Hold beside the red lane!", "按住红色光道的旁边！", "按住紅色光道的旁邊！", "赤い帯の横を長押し！", "붉은 길 옆을 꾹 누르세요!", "Удерживайте палец в стороне!", "Kırmızı şeridin yanına bas!"),
+    standsOpen = t("It stands open: now!", "它露出破绽了！", "牠露出破綻了！", "すきだらけ！今だ！", "빈틈이다! 지금이야!", "Он открылся: бейте!", "Açık verdi: şimdi!"),
     choked = t("It chokes! Hit it now!", "它呛住了！快打！", "牠嗆住了！快打！", "むせた！今だ！", "사레들렸다! 지금이야!", "Поперхнулся! Бейте!", "Boğazına kaçtı! Vur!"),
     wallWeak = t("The wall won't hold long!", "城墙快撑不住了！", "城牆快撐不住了！", "城壁がもたない！", "성벽이 곧 무너져요!", "Стена вот-вот рухнет!", "Sur yıkılmak üzere!"),
     winsBring = t("Victories bring more {1}", "胜利带来更多{1}", "勝利帶來更多{1}", "勝てば{1}が増える", "이기면 {1} 획득", "За победы: {1}", "Zaferler {1} getirir"),

@@ -59,10 +59,12 @@ function SetElement(unit, element)
   unit.propertyRestrain = restraint(element)
 end
 
-local function skillsOf(list)
+local function skillsOf(list, without)
   local skills = {}
   for _, id in ipairs(list) do
-    skills[#skills + 1] = getSkillDataByIDAndLV(id, 1)
+    if id ~= without then
+      skills[#skills + 1] = getSkillDataByIDAndLV(id, 1)
+    end
   end
   return skills
 end
@@ -108,7 +110,7 @@ function getUnitDataByID(id)
   unit.prefabName, unit.prefabScale = row.figure, row.size
   unit.ballistic = row.reach > 0 and "Bullet_poison" or ""
   unit.unitTags = tagsOf(row.races)
-  unit.skills = skillsOf(row.skills)
+  unit.skills = skillsOf(row.skills, mode.without)
   unit.debutSkill = row.debut and getSkillDataByIDAndLV(row.debut, 1)
   unit.progress, unit.exp = row.progress, row.exp
   if id == LittleDummy then

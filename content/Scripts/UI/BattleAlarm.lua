@@ -15,8 +15,9 @@ local Near, Many = 6, 2
 -- Who has this skill runs for the wall, past all heroes. So many of them are shown while there is still time.
 local Rush, Pack, Marks = 21, 3, 4
 
--- Who draws this breath can be choked by a card.
-local Breath = 9406
+-- What a boss does that the player can turn against him, by its skill, whose mark he then bears: what to do, and that it has worked. A card chokes
+-- who draws a breath; whoever walks steps out of a beam.
+local chances = { [9406] = { "breathesIn", "choked" }, [9405] = { "beamComes", "standsOpen" } }
 
 -- In the screen's units.
 local Apart = 64
@@ -48,9 +49,17 @@ local function besiegers(battle)
   return list
 end
 
-local function breathesIn(boss)
+local function chanceOf(boss)
   local cast = boss and boss.conjureSkillEffect
-  return cast ~= nil and cast.id == Breath and not cast.conjured
+  return cast and not cast.conjured and chances[cast.id]
+end
+
+local function mistakeOf(boss)
+  for id, chance in pairs(chances) do
+    if boss and boss:GetBuffById(id) then
+      return chance
+    end
+  end
 end
 
 local function runners(battle)
@@ -226,17 +235,17 @@ function BattleAlarm.Wire(screen)
     told, breaches = news, count
   end
 
-  local wasBreathing, wasOpen = false, false
+  local hadChance, wasOpen = nil, nil
 
-  local function watchBreath(boss)
-    local isBreathing, isOpen = breathesIn(boss), boss ~= nil and boss:GetBuffById(Breath) ~= nil
-    if isBreathing and not wasBreathing then
-      tell("breathesIn", "wall_alarm", "red", "alert")
+  local function watchChance(boss)
+    local chance, open = chanceOf(boss), mistakeOf(boss)
+    if chance and not hadChance then
+      tell(chance[1], "wall_alarm", "red", "alert")
       mark { boss }
-    elseif isOpen and not wasOpen then
-      tell("choked", "card_won", "green", "heart")
+    elseif open and not wasOpen then
+      tell(open[2], "card_won", "green", "heart")
     end
-    wasBreathing, wasOpen = isBreathing, isOpen
+    hadChance, wasOpen = chance, open
   end
 
   local rushedAt = -Quiet
@@ -275,13 +284,15 @@ function BattleAlarm.Wire(screen)
         watchWall(battle, wall)
         watchLevel()
         watchLand(battle)
-        watchBreath(battle.boss)
         watchRunners(battle)
         watchHeroes(battle)
       else
         before = 0
       end
-      sign.Active = sign.Active and wall and Clock.Now - toldAt < Told or false
+      if runs then
+        watchChance(battle.boss)
+      end
+      sign.Active = sign.Active and runs and Clock.Now - toldAt < Told or false
       coroutine.yield(.25)
     end
   end)

@@ -19,6 +19,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     const int Ram = 4020;
     const int Feast = 4030;
     const int Isles = 4040;
+    const int Thickets = 4050;
 
     /// <summary>It comes, no fight touches it, the player's shots break it, and after a while there is another one.</summary>
     [Theory]
@@ -129,6 +130,22 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
             field.Ticks(12);
         }
         Assert.True(boss.HP < whole * 0.95);
+    }
+
+    /// <summary>Prey that is found in its thicket runs into a snare, and can do nothing; else it leaps from there at the wall.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void PreyIsFoundWhereItsTracksEnd(bool isFound)
+    {
+        var (field, commander, land) = Settle(Thickets);
+        var prey = field.Battle.boss = Come(field, new Vector3(-8f, 0f, 0f), static data => data.hp = 1e6);
+        field.Until(() => land.Aim != null);
+        var whole = commander.wall.HP;
+        land.Touch(isFound ? land.Aim!.Value : prey.position + new Vector3(12f, 0f, 0f));
+        field.Until(() => land.Aim == null);
+        field.Ticks(2);
+        Assert.Equal((isFound, !isFound), (prey.IsStun, commander.wall.HP < whole));
     }
 
     /// <summary>Where one learns to hold a wall, no crowd takes it before one can answer.</summary>
@@ -609,7 +626,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         if (id is Door or Snowball or Isles)
             // He would take it at once.
             field.Battle.boss = null;
-        if (id is not (Wave or Caps or Causeway or Feud or Feast))
+        if (id is not (Wave or Caps or Causeway or Feud or Feast or Thickets))
             field.Until(() => land.Thing != null);
         return (field, commander, land);
     }
