@@ -140,7 +140,7 @@ public sealed class UnitSkill4050 : Land
     /// <summary>Where it isn't, only leaves fly, and it comes the sooner.</summary>
     void Search(BattleUnit thicket)
     {
-        const float soon = 0.1f, sooner = 0.5f;
+        const float soon = 0.1f, sooner = 3f;
         if (course != Course.Waits || prey is not { } beast)
             return;
         thicket.modelPoints?.Flash();
