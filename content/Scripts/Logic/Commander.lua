@@ -5,8 +5,13 @@ local Flyer, Opponent, GuildHunt = 2, 3, 4
 local planes = { [Flyer] = "commander_sky", [Opponent] = "rival_sky" }
 
 -- The opponent in the sky is as strong as the player ought to be, and has a town like his. He aims without a rest: whoever hangs before him loses, and
--- whoever dodges his bursts has time enough to bring him down.
+-- whoever dodges his bursts has time enough to bring him down. In the last stages players own more than he does: there he is stronger by up to so much.
 local OpponentShots, OpponentLife = 1.35, 1.1
+local Late, LastStage, Lead = 120, 200, .2
+
+local function opponentLead()
+  return 1 + Lead * math.max(0, Player.stage.small - Late) / (LastStage - Late)
+end
 
 local function equipmentLevel(i)
   return (Player.equipment[i] or { level = 1 }).level
@@ -55,10 +60,11 @@ function getPlayerBattleInfo(kind)
   local function worth(i)
     return isOpponent and pieces[i].worth * Battles.RivalGrowth() * Houses.Lift(pieces[i].lift) or Commander.PieceWorth(i, equipmentLevel(i))
   end
-  local shots, figure = isOpponent and OpponentShots or 1, planes[kind] or "commander"
+  local lead = isOpponent and opponentLead() or 1
+  local shots, figure = isOpponent and OpponentShots * lead or 1, planes[kind] or "commander"
   local unit = NewUnit(-2, isOpponent and Texts.Either("Rival", "对手") or Player.name, "portrait:" .. figure, Player.level)
   unit.prefabName = figure
-  unit.hp, unit.atk, unit.dexterity, unit.magicPower = worth(2) * (isOpponent and OpponentLife or 1), worth(1) * shots, worth(3), worth(4) * shots
+  unit.hp, unit.atk, unit.dexterity, unit.magicPower = worth(2) * (isOpponent and OpponentLife * lead or 1), worth(1) * shots, worth(3), worth(4) * shots
   unit.attacktype, unit.attackRange, unit.radius = AttackType.Ranged, 60, .6
   unit.movespeed, unit.atkfrontswing, unit.attacktime = 8, .1, .3
   SetElement(unit, 0)
