@@ -172,7 +172,9 @@ sealed partial class Duel(Pictures pictures, Throws throws)
             var share = MathF.Min(1f, others.Tall / (his.Tall + others.Tall) + eager);
             // The weapon drives the other one before it.
             var drive = new Vector2(by.Side * driven * his.Tall * Pose.Smooth(Strike, Halt, age), 0f);
-            (own.Way, its.Way) = ((gap * share + drive) / his.Height, (gap * (share - 1f) + drive) / others.Height);
+            // A giant doesn't stoop: he lifts the other one off his feet.
+            var part = new Vector2(share, by.IsGiant ? 0f : share);
+            (own.Way, its.Way) = ((gap * part + drive) / his.Height, (gap * (part - Vector2.One) + drive) / others.Height);
             // He is there in the moment in which he strikes.
             if (age < Strike)
                 speed = (passed / (Strike - age + passed), passed / (Strike - age + passed));
@@ -267,7 +269,7 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     /// <summary>Where what he strikes with ends: nothing of him reaches farther. Arrows and magic have some way to fly.</summary>
     Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it)
     {
-        const float flight = 0.4f;
+        var flight = by.IsGiant ? 0.12f : 0.4f;
         return On(it, new Vector2(by.Side * (it.Reach + (IsFromAfar || IsArcher(it.Figure) ? flight * it.Tall : 0f)), -it.Level));
     }
 

@@ -34,7 +34,7 @@ public sealed partial class BattleManager
         Mode = BattleMode.AdventurePVP,
         Field = BattleField.Arena,
         CloseUp = 1.7f,
-        Formation = new(Lead: 0.60f, First: 0.88f, Second: 0.26f),
+        Formation = new(Lead: 0.60f, First: 0.86f, Second: 0.26f),
         Opening = [Sight.Theirs, Sight.Theirs, Sight.Ours],
         CampIsGiven = true,
         Sides = static b => b.SetHero4(BattleConst.HeroBattleTime, GameData.adventureFormationHPPcts),

@@ -30,7 +30,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.PeakHard,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.60f, First: 0.88f, Second: 0.88f),
+        Formation = new(Lead: 0.60f, First: 0.86f, Second: 0.86f),
         Light = new(1.45f, 0.74f, 0.66f),
         Air = "embers",
         Opening = [Sight.Gate, Sight.Gate, Sight.Ours],
@@ -54,7 +54,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.GodTower,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.70f, First: 0.88f, Second: 0.28f, Slant: 0.04f),
+        Formation = new(Lead: 0.70f, First: 0.86f, Second: 0.28f, Slant: 0.04f),
         Opening = [Sight.Ours, Sight.Gate, Sight.Gate],
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(18, 3, GameData.godTowerFormationHPPcts, GameData.godTowerFormationIds,

@@ -390,7 +390,6 @@ sealed class Stagecraft
         {
             Moment.Halt(0.06f);
             director?.LookAt(unit, LeaderAgainst(unit) ?? unit, 0.9f);
-            Moment.ShineOn(MiddleOf(unit), 0.9f);
             Moment.Shake(6f);
         }
     }
