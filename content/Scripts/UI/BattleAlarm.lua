@@ -228,6 +228,9 @@ function BattleAlarm.Wire(screen)
     local news, count = battle.Land and battle.Land.News, battle.Land and battle.Land.Breaches or 0
     if news and news ~= told and not BattleHints.WillTell(news) then
       tell(news, "wall_alarm", "red", "alert")
+    elseif told == "gateOpen" and not news and screen:Find("Drawer/Alarm/Text", "Label").Text == Texts.Get(told) then
+      -- It is shut: there is nothing left to tap.
+      sign.Active = false
     end
     if count > breaches and Rules.OfBoss("breach") then
       say(Rules.OfBoss("breach"), "wall_crack", "red", "alert")

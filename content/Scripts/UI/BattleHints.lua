@@ -217,10 +217,10 @@ local hints = {
         end
       end
     end },
-  { id = Drag, from = 1, text = "hintBoss", isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
+  { id = Drag, from = 1, text = "hintBoss", isBeside = true, isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
     return battle.boss and battle.boss.position.X > InSight and not advice(battle) and carryCard(arrow, hud, battle.boss)
   end },
-  { id = Drag, from = 2, text = "hintDrag", isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
+  { id = Drag, from = 2, text = "hintDrag", isBeside = true, isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
     return not battle.boss and carryCard(arrow, hud, foeInSight(battle))
   end },
   { id = 34, from = 3, text = "hintCannon", isForFights = true, isDone = function(battle) return battle.protagonist.cannon.used end, signs = { "Drawer/Guns" }, point = function(arrow, hud)
@@ -283,16 +283,15 @@ local function fit(band, width)
   text.Height = paper.Height
 end
 
--- Beside what it speaks of and its arrow, where there is more room. There it stays, unless that comes beneath it.
-local Narrow, Whole, Aside, Thing, Bars = 400, 900, 125, 330, 220
+-- As high as what it speaks of, at the edge that is farther from it. There it stays, unless that comes beneath it.
+local Narrow, Whole, Near, Thing, Bars = 400, 900, 90, 330, 220
 
 local function placeBeside(band, spot, isNew)
   local half, place = Util.GetComponent(band, "", "Picture").Height / 2, band.Transform.LocalPosition
-  local isClear = math.abs(spot.X - place.X) > Narrow / 2 + Aside * .7 or spot.Y < place.Y - half or spot.Y - Thing > place.Y + half
+  local isClear = math.abs(spot.X - place.X) > Narrow / 2 + Near or spot.Y < place.Y - half or spot.Y - Thing > place.Y + half
   if isNew or not isClear then
     local side, top = (UIRoot.ScreenSize.X - Narrow) / 2 - 10, UIRoot.ScreenSize.Y / 2 - Bars - half
-    local x = spot.X + (spot.X > 0 and -1 or 1) * (Narrow / 2 + Aside)
-    band.Transform.LocalPosition = Vector3(math.max(-side, math.min(side, x)), math.min(top, spot.Y - half), 0)
+    band.Transform.LocalPosition = Vector3(spot.X > 0 and -side or side, math.min(top, spot.Y - half), 0)
   end
 end
 

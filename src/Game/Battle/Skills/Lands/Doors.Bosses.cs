@@ -11,8 +11,8 @@ public sealed partial class UnitSkill4001
     /// <summary>Units a second, back from a blow.</summary>
     const float Recoil = 12f;
 
-    /// <summary>How a boss holds it.</summary>
-    static readonly Vector3 before = new(2.4f, 0f, 0f);
+    /// <summary>How a boss holds it: his face stays free.</summary>
+    static readonly Vector3 before = new(2.4f, 0f, -3.4f);
 
     Grip? grip;
     Countdown recoil, raised;
@@ -101,8 +101,13 @@ public sealed partial class UnitSkill4001
 
         protected abstract void Use(Vector3? tapped);
 
-        /// <summary>One aims at what one sees: him, or the door before him.</summary>
-        protected bool IsMeant(Vector3? tapped) => IsAt(tapped, boss.position + Land.Onward * 2f, Aimed);
+        /// <summary>One aims at what one sees: the door, or any part of him, and his head is seen far up the field.</summary>
+        protected bool IsMeant(Vector3? tapped)
+        {
+            const float tall = 14f;
+            return IsAt(tapped, Land.Place, Aimed)
+                || tapped is { } point && MathF.Abs(point.Z - boss.position.Z) < Aimed && point.X > boss.position.X - tall && point.X < boss.position.X + Aimed;
+        }
 
         protected static bool IsAt(Vector3? tapped, Vector3 place, float reach) =>
             tapped is { } point && Space.Length((point - place) with { Y = 0f }) < reach;
