@@ -81,6 +81,24 @@ public sealed class FirstBattleTests : IDisposable
             GameRun.Child($"{Hud}/Drawer/Guns").Active));
     }
 
+    /// <summary>Whoever comes there for the first time, with or without a cannon, and shoots where the land asks for it.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(5)]
+    public void NoLessonBreaksOff(int stage)
+    {
+        Bot.GoHome(game);
+        Bot.Advance(game, stage, buys: false);
+        BeginAnother(BattleMode.Normal);
+        for (var look = 0; look < 40; look++)
+        {
+            GameRun.Frames(30);
+            if (BattleManager.Instance is { ended: false, Land.Aim: { } place, protagonist: { } commander })
+                commander.Shoot(place);
+        }
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void AnotherKindOfBattleSaysOnceWhatThereIsToDo()
     {

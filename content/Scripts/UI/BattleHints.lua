@@ -223,7 +223,7 @@ local hints = {
   { id = Drag, from = 2, text = "hintDrag", isBeside = true, isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
     return not battle.boss and carryCard(arrow, hud, foeInSight(battle))
   end },
-  { id = 34, from = 3, text = "hintCannon", isForFights = true, isDone = function(battle) return battle.protagonist.cannon.used end, signs = { "Drawer/Guns" }, point = function(arrow, hud)
+  { id = 34, from = 3, text = "hintCannon", isForFights = true, isDone = function(battle) return battle.protagonist.cannon and battle.protagonist.cannon.used end, signs = { "Drawer/Guns" }, point = function(arrow, hud)
     local cannon = Util.Child(hud.SceneObject, "Drawer/Guns/Cannon")
     return cannon.ActiveInHierarchy and above(arrow, cannon, 118, 136)
   end },
