@@ -8,7 +8,7 @@ require "Town"
 require "Battles"
 
 local C2S = {
-  LOGIN = 1, HEARTBEAT = 103, GUIDE_DONE = 105, RECEIPT_VALIDATING = 107, STAGE_EXPLORE_REWARD = 117, STAGE_BATTLEEND = 124, CARD_STRENGTHEN = 130,
+  LOGIN = 1, CREATECHAR = 2, HEARTBEAT = 103, GUIDE_DONE = 105, RECEIPT_VALIDATING = 107, STAGE_EXPLORE_REWARD = 117, STAGE_BATTLEEND = 124, CARD_STRENGTHEN = 130,
   CARD_CHANGE_FORMATION = 134, SEND_CHAT = 1161, BELIEF_GO = 3001, BELIEF_BUILD = 3002,
 }
 local S2C = {
@@ -29,17 +29,40 @@ local function nextId()
   return highest + 1
 end
 
+local function isName(name)
+  return name ~= "" and #name <= 60
+end
+
+-- Progress stays under the name with which it began; its player may call himself otherwise by now, and comes in by either.
+local function accountOf(name)
+  for account, player in pairs(players[name] and {} or players) do
+    if player.name == name then
+      return account
+    end
+  end
+  return name
+end
+
 handlers[C2S.LOGIN] = function(session, message)
-  local name = message.name
-  if name == "" or #name > 60 then
+  if not isName(message.name) then
     return S2C.LOGINERROR, { error = "name" }
   end
+  local name = accountOf(message.name)
   players[name] = Players.Complete(players[name] or {}, name)
   players[name].id = players[name].id or nextId()
   sessions[session] = name
   local view = Players.View(players[name])
   view.waiting = Prizes.List()
   return S2C.ENTERGAMERET, view
+end
+
+-- Nobody takes another one's name: then he keeps his own.
+handlers[C2S.CREATECHAR] = function(session, message, player)
+  local owner = players[accountOf(message.name)]
+  if isName(message.name) and (owner == nil or owner == player) then
+    player.name = message.name
+  end
+  return S2C.FORMATION_INFO, { what = "name" }
 end
 
 handlers[C2S.HEARTBEAT] = function()

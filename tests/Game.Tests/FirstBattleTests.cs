@@ -147,7 +147,7 @@ public sealed class FirstBattleTests : IDisposable
         BattleManager.Instance.canWallRebornOnce = true;
         wall.RemoveHP(1e12, hero);
         game.Until(static () => GameRun.Child($"{Hud}/Moments/Deed").Active
-            && GameRun.Text($"{Hud}/Moments/Deed/Text") == "The wall stands again, this once!", "it rises");
+            && GameRun.Text($"{Hud}/Moments/Deed/Text") == "The wall stands again!", "it rises");
 
         void Alarm(double left, string text)
         {

@@ -74,6 +74,8 @@ BattleConst.SkyPVPDamageReduce = 10
 
 -- The gun can be loaded so often in a second.
 BattleConst.maxShootTimes = 3
+-- It loads so many seconds for one of full weight: more taps are hardly more damage, cards are.
+BattleConst.loadingTime = .7
 
 -- Heroes wait for the enemies instead of running to where they come from.
 BattleConst.searchRange = 12

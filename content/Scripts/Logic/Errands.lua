@@ -11,6 +11,8 @@ Network.On(ProtoMsgDefine.S2C_FORMATION_INFO, function(message)
   Player.Take(message.player)
   if message.what == "guards" then
     Town.Station()
+  elseif message.what == "name" then
+    Network.Rename(Player.name)
   end
   Screen.TellGrown()
 end)

@@ -242,10 +242,21 @@ local function call(id, way, text, number)
   end
 end
 
--- The one thing to do next: what is new; the hall; whatever was never raised; the dice; the step that helps most.
+-- What the last battle's result has advised, until it is done.
+local function advised()
+  local told = Growth.advised
+  for _, one in ipairs(told and Growth.Advice() or {}) do
+    if one.way == told.way and one.id == told.id and one.thing.level == told.level then
+      return step(one)
+    end
+  end
+end
+
+-- The one thing to do next: what is new; what was advised; the hall; whatever was never raised; the dice; the step that helps most.
 function Growth.Next()
   local best = Growth.Advice()[1]
   return Player.news and newThing()
+    or advised()
     or call(Houses.Hall, Growth.TownWay, #Growth.Standing() < #Player.buildings and "hallBrings" or "hallGrows", Player.buildings[Houses.Hall].price)
     or best and best.lag == 1 and step(best)
     or call(Houses.Dice, DiceWay, "diceCall", Player.throws)

@@ -19,6 +19,9 @@ local isTrying = false
 -- the next start: what couldn't leave waits on the disk, under the player's name.
 local kept, lastNumber = {}, 0
 
+-- Where the name of who played last is kept.
+Network.NameKey = "LastName"
+
 -- Why the server last refused to go on with this player, until it takes him again: a text's name, and the folder that it speaks of.
 local refusal = {}
 
@@ -71,6 +74,18 @@ function Network.Login(name)
   manager().uid = name
   LoadingManager.Instance:SetWaitServerBreak()
   manager():StartLoginManager()
+end
+
+function Network.CleanName(text)
+  return LuaHelper.GetKeywordsFilterManager():FilterIllegalityWords(text:match("^%s*(.-)%s*$"))
+end
+
+-- The same player comes in by another name from now on.
+function Network.Rename(name)
+  Preferences.Delete(diskKey())
+  Network.name, manager().uid = name, name
+  Preferences.Set(Network.NameKey, name)
+  store()
 end
 
 function Network.ReceiveServerList(text)

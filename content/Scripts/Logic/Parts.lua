@@ -48,6 +48,13 @@ local function showPurse(screen, purse, item, count, isRead)
   shown[item] = count
 end
 
+-- Whoever taps on himself can change his name; a purse tells what it is for.
+function Parts.WireHead(screen)
+  screen:OnClick("Top/Level", function() Screen.Open("SettingPanel") end)
+  screen:OnClick("Top/Name", function() Screen.Open("SettingPanel") end)
+  screen:OnClick("Top/Coins", function() PopupItemDetailByC_Item(NewItem(Gold, Player.gold)) end)
+end
+
 function Parts.Head(screen, item)
   screen:SetText("Top/Name", Player.name)
   screen:SetText("Top/LevelText", tostring(Player.level))

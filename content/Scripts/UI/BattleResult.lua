@@ -60,15 +60,19 @@ local function leftLand(battle)
   return battle.Land and battle.Land.Answers < Few and Rules.Line(Rules.OfField())
 end
 
--- Where a star is missing, the step that helps most.
+-- Where a star is missing, the step that helps most. Its button stands beside it, and the main screen says the same.
 local function findStar()
   local stars, best = Network.last and Network.last.report.stars or 0, Growth.Advice()[1]
-  return ModeRules.Current.IsCampaign and stars < 3 and best and Texts.Get("raiseForStar", best.name) or nil
+  if ModeRules.Current.IsCampaign and stars < 3 and best then
+    Growth.advised = { way = best.way, id = best.id, level = best.thing.level }
+    return Texts.Get("raiseForStar", best.name)
+  end
 end
 
 -- Below a victory: what was left undone in it, or would have made it a better one. A defeat tells it as its reason.
 function BattleResult.Missed()
   local battle = BattleManager.Instance
+  Growth.advised = nil
   local isWon = battle and battle.ended and (battle.winTemp or ModeRules.Current.IsCampaign and battle.wall and battle.wall.HPPct > 0)
   return isWon and (leftCards(battle) and Texts.Get("noCards") or leftLand(battle) or findStar()) or nil
 end
@@ -387,6 +391,7 @@ function BattleResult.Wire(screen)
   for i = 1, 3 do
     screen:OnClick("Result/Content/Stack/Hint/Way" .. i, function() goal = steps[i] end)
   end
+  screen:OnClick("Result/Content/Stack/Tips/Raise", function() BattleResult.GoTo(Growth.advised) end)
   screen:OnClick("Result/Home", function() isGoingHome = true end)
   screen:OnClick("Result/Home/News", function() goal = news end)
   screen:OnClick("Result/Card/Row/Go", function()
@@ -401,6 +406,17 @@ function BattleResult.Wire(screen)
     end
   end)
   screen:OnClick("Result/Content/Stack/Buttons/Button2", function() isLeaving = screen.hud.resultRoot.btns[3].Active end)
+end
+
+-- Of the line below the prizes, alone and beside its button.
+local Line, BesideButton = 960, 640
+
+local function showAdvice(result, win)
+  local isAdvised, line = win and Growth.advised ~= nil, part(result, "Content/Stack/Tips/Text")
+  part(result, "Content/Stack/Tips/Raise").Active = isAdvised
+  write(result, "Content/Stack/Tips/Raise/Label", Texts.Get("raise"))
+  Util.GetComponent(line, "", "Label").Width = isAdvised and BesideButton or Line
+  line.Transform.LocalPosition = Vector3(isAdvised and (BesideButton - Line) / 2 or 0, 0, 0)
 end
 
 -- The sections are filled. An answer that comes late, while the next battle's screen opens, has nobody left to see it.
@@ -453,6 +469,7 @@ function Game.ShowResult(win)
   -- After most defeats the enemies are listed; after one against a rival, the own heroes.
   local isOwn = GameData.BattleMode == BattleMode.AdventurePVP
   write(result, "Content/Stack/Remains/Text", not win and isOwn and story(false) or Texts.Get((win or isOwn) and "ownRest" or "foesLeft"))
+  showAdvice(result, win)
   showCard(screen, result)
   showAdvice(screen, result, isPassed)
   if isPassed and not GameData.battleSended then
@@ -513,5 +530,6 @@ function DrawItem(slot, item, hidesNumber, hidesTouch, depth)
     Util.GetComponent(Util.Child(slot, "Name"), "", "Label").Text = item.name
     Util.GetComponent(Util.Child(slot, "Use"), "", "Label").Text = use or item.description
     Util.GetComponent(Util.Child(slot, "Use"), "", "Label").Color = isEnough and Enough or Use
+    Util.Child(slot, "Grows").Active = isEnough and true or false
   end
 end

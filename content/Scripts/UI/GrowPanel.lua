@@ -21,6 +21,7 @@ function Panel:Wire()
   end
   self:Find("Leaves", "Leaves").OnTurned:Set(function() self:Refresh() end)
   Parts.WireWays(self)
+  Parts.WireHead(self)
   Spots.Wire(self, Field, function(i) self:Tap(i) end)
 end
 
@@ -132,7 +133,10 @@ function Panel:ShowEntry(i, one)
   part("Name", "Label").Text = one.name
   part("Level", "Label").Text = one.mark or one.thing and Texts.Get("lv", one.thing.level) or one.shards and one.shards .. "/30" or ""
   Util.Child(entry, "Chosen").Active = one.id == self.chosen
-  Util.Child(entry, "Used").Active = one.thing ~= nil and self.kind.slot ~= nil and (one.place or one.behind) ~= nil
+  -- Whoever only comes where nine fight has a grey sign, and none before such battles are open.
+  local isUsed = one.thing ~= nil and self.kind.slot ~= nil and (one.place or one.behind) ~= nil
+  Util.Child(entry, "Used").Active = isUsed and (not one.isForNine or Spots.Count(Spots.wall) > Spots.wall.fighters)
+  part("Used", "Picture"):SetGray(one.isForNine == true, true)
   Util.Child(entry, "Grows").Active = one.grows or Growth.IsAffordable(one.thing)
 end
 

@@ -2,8 +2,8 @@
 
 local Panel = Screen.Define("LoginPanel")
 
--- Whoever writes no name has one that is the same in every language.
-local NameKey, Nobody = "LastName", "Quill"
+-- Whoever writes no name has one that is the same in every language, until he changes it in the settings.
+local Nobody = "Quill"
 
 function Panel:Wire()
   self.input = self:Find("Name", "TextInput")
@@ -17,15 +17,15 @@ function Panel:Show()
   self:SetText("Motto", Texts.Get("motto"))
   self:SetText("Start/Label", Texts.Get("start"))
   self.input.Hint = Texts.Get("yourName")
-  self.input.Value = Preferences.GetString(NameKey, "")
+  self.input.Value = Preferences.GetString(Network.NameKey, "")
 end
 
 function Panel:Enter()
-  local name = LuaHelper.GetKeywordsFilterManager():FilterIllegalityWords(self.input.Value:match("^%s*(.-)%s*$"))
+  local name = Network.CleanName(self.input.Value)
   if name == "" then
     name = Nobody
   end
-  Preferences.Set(NameKey, name)
+  Preferences.Set(Network.NameKey, name)
   Preferences.Save()
   Network.Login(name)
 end

@@ -35,6 +35,7 @@ function Panel:Wire()
   self:OnClick("Leaves/Next/Sign/LandBefore", function() self:Turn(-1) end)
   self:OnClick("Leaves/Next/Sign/LandAfter", function() self:Turn(1) end)
   Parts.WireWays(self)
+  Parts.WireHead(self)
   for i = 1, 4 do
     self:OnClick("Leaves/Others/Groups/Group" .. i, function() self:ToggleGroup(i) end)
   end
@@ -198,7 +199,7 @@ function Panel:OpenChest()
     InBattleStageGetReward(stage.difficulty, stage.big, self.chest)
     self.isReady = false
   else
-    Screen.Open("PrizePanel", { title = Texts.Get("chestHolds"), items = Battles[1].chest(stage.big, self.chest), isClosed = true })
+    Screen.Open("PrizePanel", { title = Texts.Get("chestHolds", self.chest * 10), items = Battles[1].chest(stage.big, self.chest), isClosed = true })
   end
 end
 

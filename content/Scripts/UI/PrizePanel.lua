@@ -14,7 +14,7 @@ function Panel:Show(args)
   self:Find("Leaves/Top/Chest").Active = args.figure == nil
   self:Find("Leaves/Top/Hero").Active = args.figure ~= nil
   self:Find("Leaves/Top/Hero", "Picture").SpriteName = args.figure and "figure:" .. args.figure or ""
-  self:SetText("Leaves/Gains/Ways/Next/Label", Texts.Get("thanks"))
+  self:SetText("Leaves/Gains/Ways/Next/Label", args.isClosed and LocalizationText(721) or Texts.Get("thanks"))
   self.rows = Parts.Gains(args.items)
   for _, row in ipairs(self.rows) do
     row.go = nil

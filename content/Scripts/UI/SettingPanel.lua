@@ -17,7 +17,12 @@ local function ask(act)
 end
 
 function Panel:Wire()
-  self:OnClick("Window/Close", self.Close)
+  self.name = self:Find("Name", "TextInput")
+  self.name.OnSubmitted:Set(function() self:TakeName() end)
+  self:OnClick("Window/Close", function()
+    self:TakeName()
+    self:Close()
+  end)
   self:OnClick("Restart", function() ask(function() Util.ReStartGame() end) end)
   for _, name in ipairs { "Music", "Effects" } do
     local slider = self:Find(name, "Slider")
@@ -40,6 +45,10 @@ end
 
 function Panel:Show()
   self:SetText("Window/Ribbon/Title", Texts.Get("settings"))
+  self:SetText("NameText", Texts.Get("yourName"))
+  -- Before he is in, the title asks for it.
+  self:Find("Name").Active, self:Find("NameText").Active = Network.isIn == true, Network.isIn == true
+  self.name.Value = Player.name
   self:SetText("Language", Texts.Get("language"))
   self:SetText("Restart/Label", Texts.Get("restart"))
   for i, row in ipairs(languages) do
@@ -52,6 +61,18 @@ function Panel:Show()
     self:SetText("ChoiceText" .. i, Texts.Get(choice.name))
     self:Find("Choice" .. i, "Toggle"):Set(choice.of[choice.field])
   end
+end
+
+-- He has it when the server says so.
+function Panel:TakeName()
+  local name = Network.CleanName(self.name.Value)
+  if Network.isIn and name ~= "" and name ~= Player.name then
+    Network.Send(ProtoMsgDefine.C2S_CREATECHAR, { name = name })
+  end
+end
+
+function Panel:Grown()
+  self.name.Value = Player.name
 end
 
 function Panel:TakeSounds()

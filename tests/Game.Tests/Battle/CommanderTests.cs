@@ -94,7 +94,9 @@ public class CommanderTests
         Assert.InRange(shots - tapped, tapped - 1, tapped + 1);
     }
 
-    /// <summary>However fast the gun fires by itself, and however often somebody taps: his own hand is always worth more.</summary>
+    /// <summary>
+    /// However fast the gun fires by itself, and however often somebody taps: his own hand is always worth more. Haste is hardly worth more than calm.
+    /// </summary>
     [Theory]
     [InlineData(2)]
     [InlineData(3.5)]
@@ -106,7 +108,7 @@ public class CommanderTests
             var fresh = new TestField(BattleMode.WorldPVE);
             var gun = fresh.Battle.protagonist!;
             var enemy = fresh.Add(2, 12f, change: static data => (data.hp, data.radius) = (1e9, 3f));
-            BattleConst.maxShootTimes = 3;
+            (BattleConst.maxShootTimes, BattleConst.loadingTime) = (3, 0.7f);
             (gun.trigger4Have, gun.trigger4NeedTime) = (true, 0.4f);
             gun.trigger4Magic = new EquipTriggerData { id = 24000, value1 = rate };
             BattleInput.Source = step => tapEvery > 0 && step % tapEvery == 0 ? new(true, true, true, true, enemy.position, false) : default;
@@ -115,6 +117,7 @@ public class CommanderTests
         }
         var resting = DamageWith(0);
         Assert.True(resting > 0);
+        Assert.InRange(DamageWith(6), 0, DamageWith(50) * 1.5);
         foreach (var tapEvery in (int[])[6, 17, 20, 25, 50, 150])
             Assert.True(DamageWith(tapEvery) is var tapping && tapping > resting, $"{tapping} with a tap every {tapEvery} steps, {resting} without");
     }

@@ -619,6 +619,17 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         return enemy;
     }
 
+    /// <summary>It strikes by the wall's own hand; the player hears whose deed it was.</summary>
+    [Fact]
+    public void NobodyIsToldThatHisWallBrokeItself()
+    {
+        var (field, commander, land) = Settle(Feast, progressNeed: 100);
+        Come(field, new Vector3(-12f, 0f, 6f), static data => data.movespeed = 4);
+        field.Until(() => land.Breacher != null);
+        commander.wall.RemoveHP(1e12, commander.wall);
+        Assert.Equal((true, 2), (commander.wall.deathTrigger, field.Battle.GetWallDestroyer()?.camp));
+    }
+
     (TestField, Protagonist, Land) Settle(int id, double progressNeed = 0)
     {
         var (field, commander) = FieldOf(rows, id, progressNeed);

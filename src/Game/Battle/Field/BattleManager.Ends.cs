@@ -45,8 +45,12 @@ public sealed partial class BattleManager
         return sum;
     }
 
-    /// <summary>Null when the wall didn't fall to a unit.</summary>
-    public BattleUnit? GetWallDestroyer() => wall?.record.beKilledList.FirstOrDefault();
+    /// <summary>Null when the wall didn't fall to an enemy. A land strikes it by its own hand: then whoever made it do so is to blame.</summary>
+    public BattleUnit? GetWallDestroyer()
+    {
+        var killer = wall?.record.beKilledList.FirstOrDefault();
+        return killer?.camp == wall?.camp ? Land?.Breacher : killer;
+    }
 
     public BattleUnit? GetDamageMaker(bool myCamp) => BattleRecord.damageMaker[CampOf(myCamp) - 1];
     public BattleUnit? GetDamageSuffer(bool myCamp) => BattleRecord.damageSuffer[CampOf(myCamp) - 1];

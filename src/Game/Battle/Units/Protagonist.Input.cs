@@ -90,8 +90,28 @@ public sealed partial class Protagonist
     /// <summary>A held button fires as often as the fastest taps, evenly.</summary>
     bool IsLoaded => shootTimes.Count == 0 || Battle.BattleTime - shootTimes[^1] >= 1f / BattleConst.maxShootTimes;
 
-    /// <summary>After a tap the gun rests: the tapped shot hits for all that it would have fired by then, so that nobody loses by tapping.</summary>
-    double ByHand => trigger4Have && trigger4Magic is { } idle ? Math.Max(1, idle.value1 * trigger4NeedTime) : 1;
+    /// <summary>What the gun has loaded for tapped shots, in plain ones, and when that was counted.</summary>
+    double load;
+    float loadedAt = -1f;
+
+    /// <summary>
+    /// How hard a tapped shot hits. The gun rests after it: so it has all that would have been fired by then, and nobody loses by tapping. It loads
+    /// only so much in a second: who taps in haste gains a little, but less than by a card.
+    /// </summary>
+    double TakeLoad()
+    {
+        const double better = 1.15;
+        var alone = trigger4Have && trigger4Magic is { } idle ? idle.value1 : 0;
+        var whole = Math.Max(1, alone * trigger4NeedTime);
+        if (BattleConst.loadingTime <= 0f)
+            return whole;
+        var pace = Math.Max(whole / BattleConst.loadingTime, alone * better);
+        load = Math.Min(pace, load + pace * (Battle.BattleTime - loadedAt));
+        loadedAt = Battle.BattleTime;
+        var taken = Math.Min(whole, load);
+        load -= taken;
+        return taken;
+    }
 
     /// <summary>Does what the player wants: once a step, before all else. (What only shows a state has its letters the other way: UpdateBehaivour.)</summary>
     public void UpdateBehaviour()
@@ -126,7 +146,7 @@ public sealed partial class Protagonist
         if (shootTimes.Count >= BattleConst.maxShootTimes)
             return;
         shootTimes.Add(Battle.BattleTime);
-        aa.ShootAtPoint(point, ByHand);
+        aa.ShootAtPoint(point, TakeLoad());
         ResetIdleMagic();
     }
 

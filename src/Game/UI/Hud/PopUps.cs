@@ -102,7 +102,8 @@ public sealed class DamageLabelUI : Component
             (int)DamageType.Physics => "[ff311c]",
             (int)DamageType.Magic => "[229ce2]",
             (int)DamageType.Direct => "[fffb98]" + BattleCore.LocalizationText(696),
-            (int)DamageType.Real => "[ffffff]",
+            // What the land does is his own deed, too.
+            (int)DamageType.Real => "[ffd23e]",
             LabelKind.Heal => "[37b25d]+",
             LabelKind.Shield => "[ffffff]+",
             LabelKind.Tally => "[ffd23e]" + HudText.Told("atOnce", sum),

@@ -175,6 +175,10 @@ sealed class Stagecraft
             return beforeWalker;
         if (unit == Lord && !IsSky)
             return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), 2f);
+        // Whoever stands on the wall beside the commander keeps his size, however full the field is.
+        const float besideCommander = 1.45f;
+        if (unit is { onWall: true, isHero: true } && Battle.Rules.HasWall)
+            return besideCommander;
         var usual = ClosenessOf(unit.isMyCamp);
         if (!leads)
             return usual * (unit.isPhantom ? copied : !unit.isMyCamp && (Lord ?? champion) != null ? led : 1f);

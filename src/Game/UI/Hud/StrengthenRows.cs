@@ -109,6 +109,9 @@ public sealed class HeroStrengthenUI : StrengthenRow<HeroStrengthenData>
 {
     public Label hpLabel, atkLabel;
 
+    /// <summary>On whoever fights in this battle.</summary>
+    public SceneObject? fights;
+
     protected override (string, int) Upgrade => ("InBattleHeroLvUpBtnClick", data!.id);
 
     public override void ApplyInfo(HeroStrengthenData record)
@@ -118,6 +121,8 @@ public sealed class HeroStrengthenUI : StrengthenRow<HeroStrengthenData>
         SetIsGradientColor(nameLabel, IsHighRank(record.bigRankLevel));
         Show(hpLabel, 51, record.hp);
         Show(atkLabel, 14, record.atk);
+        if (fights != null)
+            fights.Active = BattleManager.Instance?.heros.Any(hero => hero?.armyID == record.id) == true;
         ShowPrice(record);
     }
 }

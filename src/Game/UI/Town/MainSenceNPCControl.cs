@@ -58,9 +58,21 @@ public sealed class MainSenceNPCControl : Component
         Vector3 World(Vector3 local) => Transform.Parent?.TransformPoint(local) ?? local;
     }
 
+    /// <summary>Somebody has tapped on him: he turns round, and is glad.</summary>
+    public void Greet()
+    {
+        const float joy = 1.6f, toPlayer = 90f;
+        if (currentState == UnitState.Win)
+            return;
+        myNav.Stop();
+        Transform.EulerAngles = new Vector3(0f, toPlayer, 0f);
+        ChangeCurrentState(UnitState.Win, -1, false);
+        (timer, currentStateTime) = (0f, joy);
+    }
+
     public void FixTick()
     {
-        if (heroId == Self)
+        if (heroId == Self && currentState != UnitState.Win)
             return;
         timer += Clock.Step;
         if (currentState == UnitState.Move)
@@ -82,6 +94,8 @@ public sealed class MainSenceNPCControl : Component
             ChangeCurrentState(UnitState.Move, -1, false);
             myNav.SetDestination(Transform.Parent?.TransformPoint(targetPos) ?? targetPos);
         }
+        else if (currentState == UnitState.Win)
+            ChangeCurrentState(UnitState.Idle, -1, false);
         currentStateTime = RandomTime();
     }
 

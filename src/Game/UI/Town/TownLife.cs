@@ -1,16 +1,22 @@
 namespace Quillmark;
 
-/// <summary>What makes the street a place: it has the player's own hour, glides on when a finger lets go, and ends at its wall.</summary>
+/// <summary>
+/// What makes the street a place: it has the player's own hour, glides on when a finger lets go, and ends at its wall. Who is tapped on greets, and
+/// the fountain splashes.
+/// </summary>
 public sealed class TownLife : Component
 {
     MainSenceManager town;
     Transform street;
+    Transform? fountain;
     float lastX, glide, wallX = float.NaN;
+    Vector2? pressed;
 
     protected override void OnFirstFrame()
     {
         town = Get<MainSenceManager>()!;
         street = Transform.Find("Street")!;
+        fountain = street.Find("fountain");
         if (Daylight.Current is { } light)
             light.Hour = (float)DateTime.Now.TimeOfDay.TotalHours;
     }
@@ -18,6 +24,7 @@ public sealed class TownLife : Component
     protected override void OnFrame()
     {
         Glide();
+        Answer();
         if (town.wall.Exists() && town.wall.Transform.LocalPosition.X != wallX)
             EndAt(town.wall.Transform.LocalPosition.X);
     }
@@ -32,6 +39,40 @@ public sealed class TownLife : Component
         else if (Input.Touches[0].Phase == TouchPhase.Moved)
             glide = x - lastX;
         lastX = x;
+    }
+
+    void Answer()
+    {
+        const float still = 0.01f;
+        if (!town.canMove || Input.Touches.Count != 1)
+            return;
+        var (phase, place) = (Input.Touches[0].Phase, Input.PointerPosition);
+        if (phase == TouchPhase.Began)
+            pressed = Touch.isOverUI01 ? null : place;
+        else if (phase == TouchPhase.Ended && pressed is { } from)
+        {
+            pressed = null;
+            if ((place - from).Length() < still * Screen.Height)
+                AnswerAt(place);
+        }
+    }
+
+    void AnswerAt(Vector2 place)
+    {
+        const float person = 0.04f, basin = 0.07f;
+        if (town.herosList.Find(hero => IsAt(hero.Transform, 1.5f, person)) is { } tapped)
+        {
+            tapped.Greet();
+            Scripts.Tell("SoundManager.Effect", "boing");
+        }
+        else if (fountain != null && IsAt(fountain, 1f, basin))
+            Managers.Resources?.LoadParticlePrefab("FountainSplash", fountain.Position, Quaternion.Identity);
+
+        bool IsAt(Transform thing, float high, float reach)
+        {
+            var seen = town.mainCamera.WorldToScreen(thing.Position + Vector3.UnitY * high);
+            return (new Vector2(seen.X, seen.Y) - place).Length() < reach * Screen.Height;
+        }
     }
 
     /// <summary>No lamps and benches stand outside.</summary>

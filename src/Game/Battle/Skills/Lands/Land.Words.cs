@@ -209,7 +209,7 @@ public abstract partial class Land
     protected void Arrive(BattleUnit unit, double share, string look)
     {
         Show(look, unit.position);
-        Breach(share);
+        Breach(share, unit);
         unit.RemoveDirectly();
     }
 
@@ -275,9 +275,10 @@ public abstract partial class Land
     /// <summary>What is left of it where a wall withstands more than elsewhere.</summary>
     protected virtual double Bearable(double share) => share;
 
-    /// <summary>Nobody has stopped it: it costs a share of the wall's life.</summary>
-    protected void Breach(double share)
+    /// <summary>Nobody has stopped it: it costs a share of the wall's life. Who has done it; else it is the boss's deed.</summary>
+    protected void Breach(double share, BattleUnit? by = null)
     {
+        Breacher = by ?? Boss;
         Breaches += Boss == null ? 0 : 1;
         share = Bearable(share);
         Strike(master, 0, master.MaxHP * share, DamageType.Real);

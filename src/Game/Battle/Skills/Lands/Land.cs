@@ -51,6 +51,9 @@ public abstract partial class Land : UnitSkill
     /// <summary>So often he has struck the wall because nobody stopped him.</summary>
     public int Breaches { get; private set; }
 
+    /// <summary>Who has struck it last.</summary>
+    public BattleUnit? Breacher { get; private set; }
+
     /// <summary>How much of the wall was left when the waves had ended. It is mended then; but the more it was, the harder it greets their boss.</summary>
     public double Kept { get; private set; } = 1;
 
