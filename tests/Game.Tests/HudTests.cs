@@ -289,7 +289,7 @@ public class HudTests
         var hud = new HudStage().Hud;
         for (var i = 0; i < 20; i++)
             hud.ShowDamageLabel(100 + i * 7 % 20, new Vector3(0f, 0f, i * 0.01f), (int)DamageType.Real, false);
-        Assert.Equal(Enumerable.Range(118, 2).Select(static number => $"[ffffff]{number}"),
+        Assert.Equal(Enumerable.Range(118, 2).Select(static number => $"[ffd23e]{number}"),
             hud.damageNumRoot.Children.Select(static t => t.Get<DamageLabelUI>()!.label.Text).Order());
         var rows = hud.damageNumRoot.Children.Select(static t => t.LocalPosition.Y).Order().ToArray();
         Assert.All(rows.Zip(rows.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 40f));

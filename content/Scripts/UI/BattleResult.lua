@@ -411,7 +411,7 @@ end
 -- Of the line below the prizes, alone and beside its button.
 local Line, BesideButton = 960, 640
 
-local function showAdvice(result, win)
+local function showStep(result, win)
   local isAdvised, line = win and Growth.advised ~= nil, part(result, "Content/Stack/Tips/Text")
   part(result, "Content/Stack/Tips/Raise").Active = isAdvised
   write(result, "Content/Stack/Tips/Raise/Label", Texts.Get("raise"))
@@ -469,7 +469,7 @@ function Game.ShowResult(win)
   -- After most defeats the enemies are listed; after one against a rival, the own heroes.
   local isOwn = GameData.BattleMode == BattleMode.AdventurePVP
   write(result, "Content/Stack/Remains/Text", not win and isOwn and story(false) or Texts.Get((win or isOwn) and "ownRest" or "foesLeft"))
-  showAdvice(result, win)
+  showStep(result, win)
   showCard(screen, result)
   showAdvice(screen, result, isPassed)
   if isPassed and not GameData.battleSended then

@@ -90,6 +90,9 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>1 while it is near to one of many, 0 while it shows them all.</summary>
     float nearness;
+
+    /// <summary>Rain and leaves halt with a paused battle: for how long they have by now, and how far they are.</summary>
+    float stillFor, airAt;
     bool areTeams;
 
     public StagePainter(Pictures pictures)
@@ -395,7 +398,10 @@ sealed partial class StagePainter : IDisposable
         if (land != null)
         {
             var isNight = evening.Lamps > 0.8f;
-            motion.DrawAir(isNight ? "fireflies" : air != "" ? air : land.Air, seconds);
+            if (BattleTLCManager.Instance is { interruption: true })
+                stillFor = seconds - airAt;
+            airAt = seconds - stillFor;
+            motion.DrawAir(isNight ? "fireflies" : air != "" ? air : land.Air, airAt);
             if (Daylight.Current != null && !isNight)
                 motion.DrawBirds(seconds);
         }

@@ -80,14 +80,14 @@ public sealed partial class BattleManager
 
     public void SuspendAllThings()
     {
-        foreach (var unit in allUnitList)
+        foreach (var unit in allUnitList.Union(normalSpecialList))
             unit.SuspendAnim();
         SuspendAllParticle();
     }
 
     public void ResumeAllThings()
     {
-        foreach (var unit in allUnitList)
+        foreach (var unit in allUnitList.Union(normalSpecialList))
             unit.ResumeAnim();
         PlayAllParticle();
     }
