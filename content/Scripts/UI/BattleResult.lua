@@ -72,8 +72,10 @@ end
 -- Below a victory: what was left undone in it, or would have made it a better one. A defeat tells it as its reason.
 function BattleResult.Missed()
   local battle = BattleManager.Instance
-  Growth.advised = nil
   local isWon = battle and battle.ended and (battle.winTemp or ModeRules.Current.IsCampaign and battle.wall and battle.wall.HPPct > 0)
+  if isWon then
+    Growth.advised = nil
+  end
   return isWon and (leftCards(battle) and Texts.Get("noCards") or leftLand(battle) or findStar()) or nil
 end
 
