@@ -22,6 +22,10 @@ function Panel:Wire()
   self:OnClick("Window/Close", function()
     self:TakeName()
     self:Close()
+    if self.isRenamed then
+      self.isRenamed = false
+      Screen.TellGrown()
+    end
   end)
   self:OnClick("Restart", function() ask(function() Util.ReStartGame() end) end)
   for _, name in ipairs { "Music", "Effects" } do
@@ -72,7 +76,7 @@ function Panel:TakeName()
 end
 
 function Panel:Grown()
-  self.name.Value = Player.name
+  self.name.Value, self.isRenamed = Player.name, true
 end
 
 function Panel:TakeSounds()
