@@ -112,8 +112,7 @@ function Parts.Stars(screen, path, count)
   end
 end
 
--- Without an item its place stays empty.
--- Of some there is more for whoever does more.
+-- Without an item its place stays empty. Of some there is more for whoever does more.
 function Parts.Prize(screen, path, item, canBeMore)
   screen:Find(path).Active = item ~= nil
   if item then

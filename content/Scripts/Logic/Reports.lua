@@ -87,15 +87,6 @@ function BattleEventHandler.OnBattleStarted()
     Waves.FollowDeaths(BattleManager.Instance)
     Waves.FollowBoss(BattleManager.Instance)
   end
-  if GameData.BattleMode == BattleMode.PeakHard then
-    -- His level has the same name as everywhere, as soon as he is there.
-    StartRoutine(function()
-      coroutine.yield(.1)
-      if BattleHud.current and BattleManager.Instance and BattleManager.Instance.boss then
-        BattleHud.current.hud:RefreshBossInfo()
-      end
-    end)
-  end
   beginStage()
 end
 
