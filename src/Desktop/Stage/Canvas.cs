@@ -7,6 +7,10 @@ sealed unsafe class Canvas : IDisposable
 {
     static Canvas? target, window;
 
+    /// <summary>Given back while the window's picture was drawn: something on them may still wait to be shown.</summary>
+    static readonly List<Canvas> leaving = [];
+    static bool isDrawingWindow;
+
     readonly uint frame;
     readonly uint depth;
     readonly int bytes;
@@ -87,8 +91,13 @@ sealed unsafe class Canvas : IDisposable
             window?.Dispose();
             window = new Canvas(Screen.Width, Screen.Height);
         }
+        isDrawingWindow = true;
         window.Draw(draw);
+        isDrawingWindow = false;
         OpenGl.Show(window.frame, window.Width, window.Height);
+        foreach (var canvas in leaving)
+            canvas.Dispose();
+        leaving.Clear();
     }
 
     /// <summary>Everything drawn in the call lands here; afterwards drawing goes on where it was.</summary>
@@ -147,6 +156,11 @@ sealed unsafe class Canvas : IDisposable
 
     public void Dispose()
     {
+        if (isDrawingWindow)
+        {
+            leaving.Add(this);
+            return;
+        }
         // This also turns the drawing to the window.
         Rlgl.UnloadFramebuffer(frame);
         if (target != null && target != this)

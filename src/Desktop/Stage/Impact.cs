@@ -28,12 +28,17 @@ sealed class Impact(Pictures pictures)
     /// <summary>The blow that one sees, and on whom.</summary>
     public (FigureRenderer By, FigureRenderer On, float Age)? Shown => age < Lasts && striker != null && sufferer != null ? (striker, sufferer, age) : null;
 
-    /// <summary>How much of somebody lies in the shade. Light falls on the two whom the blow is about; between two blows there is less to see of it.</summary>
+    /// <summary>
+    /// How much of somebody lies in the shade. Light falls on the two whom the blow is about, and some of it always on the enemies' leader; between two
+    /// blows there is less to see of it.
+    /// </summary>
     public float ShadeOn(FigureRenderer one)
     {
-        const float turning = 0.1f;
+        const float turning = 0.1f, onLeader = 0.35f;
         var lit = one == sufferer || one == striker || sufferer == null && one.Base == "" ? Pose.Smooth(0f, turning, age) : 0f;
-        return shade * (1f - (one == before.On || one == before.By ? MathF.Max(lit, 1f - Pose.Smooth(0f, turning, age)) : lit));
+        if (one == before.On || one == before.By)
+            lit = MathF.Max(lit, 1f - Pose.Smooth(0f, turning, age));
+        return shade * (one is { Leads: true, Base: not "base.friend" } ? onLeader : 1f) * (1f - lit);
     }
 
     /// <summary>Nothing else strikes the enemies meanwhile; and what a commander strikes with is joined to him already.</summary>

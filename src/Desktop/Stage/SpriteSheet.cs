@@ -31,8 +31,9 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     /// <summary>Counts pictures.</summary>
     int now;
 
-    /// <summary>The last one that had to make room. It stays whole for a while, as the picture may still show something of it.</summary>
+    /// <summary>The last one that had to make room, and in which picture. That one may still show something of it.</summary>
     Canvas? spare;
+    int spareSince;
 
     /// <summary>Called when sprites had to make room.</summary>
     public event Action? Dropped;
@@ -186,12 +187,12 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     {
         using var _ = Cost.Of("page");
         Canvas? free = null;
-        if (spare?.Size == size)
+        if (spare?.Size == size && spareSince < now)
             (free, spare) = (spare, null);
         if (pages.Count > 0 && Size + size.Width * size.Height > mostBytes / 4)
         {
             spare?.Dispose();
-            spare = DropOldest(isHurried: store.IsBusy);
+            (spare, spareSince) = (DropOldest(isHurried: store.IsBusy), now);
         }
         free?.Draw(static () => Canvas.Clear(default));
         return free ?? new Canvas(size.Width, size.Height);
