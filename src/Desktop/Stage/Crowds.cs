@@ -252,6 +252,9 @@ sealed class Crowds
                     one.Place.X = MathF.Max(corner.X + half, MathF.Min(one.Place.X - aside, corner.X + size.X - half)) + aside;
                 }
                 one.Place.Y = Math.Max(MathF.Min(one.Place.Y, one.IsFriend ? corner.Y + 0.9f * size.Y : wallTop), HighestOf(one));
+                // Where the player walks out of a leader's way, both are seen where they are.
+                if (one is { Leads: true, IsFriend: false } && !isSky && wallTop == float.MaxValue)
+                    one.Place.X = one.True.X;
             }
         }
     }
@@ -271,10 +274,8 @@ sealed class Crowds
     /// <summary>Before a wall nobody stands behind those who hold it, and an enemy who leads them never comes so near that his mouth is hidden.</summary>
     static void LeaveFree(ref Fighter one, in Holder holder, bool isSky, bool hasWall)
     {
-        const float chin = 0.4f, slim = 0.8f;
+        const float chin = 0.4f, overBarrel = 0.8f;
         var aside = one.Place.X - holder.Foot.X;
-        // In the open there is room for both.
-        var overBarrel = hasWall ? slim : MathF.Max(slim, 0.35f * one.Breadth / holder.Height + Slim);
         if (isSky)
         {
             var room = one.Width / 2f + HalfAWing * holder.Height;
