@@ -29,16 +29,16 @@ sealed class Impact(Pictures pictures)
     public (FigureRenderer By, FigureRenderer On, float Age)? Shown => age < Lasts && striker != null && sufferer != null ? (striker, sufferer, age) : null;
 
     /// <summary>
-    /// How much of somebody lies in the shade. Light falls on the two whom the blow is about, and some of it always on the enemies' leader; between two
-    /// blows there is less to see of it.
+    /// How much of somebody lies in the shade. Light falls on the two whom the blow is about, and some of it always on the player's heroes and on the
+    /// enemies' leader; between two blows there is less to see of it.
     /// </summary>
     public float ShadeOn(FigureRenderer one)
     {
-        const float turning = 0.1f, onLeader = 0.35f;
+        const float turning = 0.1f, onLeader = 0.35f, onHeroes = 0.2f;
         var lit = one == sufferer || one == striker || sufferer == null && one.Base == "" ? Pose.Smooth(0f, turning, age) : 0f;
         if (one == before.On || one == before.By)
             lit = MathF.Max(lit, 1f - Pose.Smooth(0f, turning, age));
-        return shade * (one is { Leads: true, Base: not "base.friend" } ? onLeader : 1f) * (1f - lit);
+        return shade * (one.Base == "base.friend" ? onHeroes : one.Leads ? onLeader : 1f) * (1f - lit);
     }
 
     /// <summary>Nothing else strikes the enemies meanwhile; and what a commander strikes with is joined to him already.</summary>

@@ -106,7 +106,7 @@ public sealed partial class UnitSkill4001 : Land
     {
         Stage.Fetched => "doorThreat",
         Stage.Carried when firm.IsRunning => "doorTooSoon",
-        Stage.Held when Battle.boss == null || IsSupper => "gateOpen",
+        Stage.Held when grip == null && (Battle.boss == null || IsSupper) => "gateOpen",
         _ => null,
     };
 
