@@ -147,11 +147,18 @@ local function atShield(arrow, battle)
   return advice(battle) and over(arrow, battle.Land.Pointed, OverSign)
 end
 
+-- What was so when it was last asked for, and is no more.
+local states = {}
+
+local function hasEnded(state, isNow)
+  local was = states[state]
+  states[state] = isNow
+  return was and not isNow
+end
+
 -- It was before him in this battle, and fell.
 local function hasLostShield(battle)
-  local was = BattleHints.isShielded
-  BattleHints.isShielded = advice(battle) ~= nil
-  return was and not BattleHints.isShielded and battle.boss ~= nil
+  return hasEnded("shielded", advice(battle) ~= nil) and battle.boss ~= nil
 end
 
 -- The player's door is on its way, and somebody beneath it; or it stands elsewhere, and his gate is open.
@@ -162,10 +169,7 @@ end
 
 -- It stood open in this battle, and is shut.
 local function hasGateShut(battle)
-  local isOpen = battle.Land ~= nil and battle.Land.IsGateOpen
-  local isShut = BattleHints.isOpen and not isOpen
-  BattleHints.isOpen = isOpen
-  return isShut
+  return hasEnded("open", battle.Land ~= nil and battle.Land.IsGateOpen)
 end
 
 -- The enemy whom one shall fear most wears a crown.
@@ -180,10 +184,7 @@ end
 
 -- It was away in this battle, and is back.
 local function hasDoorBack(battle)
-  local isAway = battle.Land ~= nil and battle.Land.IsRobbed
-  local isBack = BattleHints.isDoorAway and not isAway
-  BattleHints.isDoorAway = isAway
-  return isBack
+  return hasEnded("away", battle.Land ~= nil and battle.Land.IsRobbed)
 end
 
 -- Each has its number among the player's lessons; the stage with which it comes, and the signs that are there from then on; where it points, or
