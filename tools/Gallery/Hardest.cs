@@ -17,6 +17,9 @@ sealed class Hardest : IDisposable
     /// <summary>So many of anybody weigh less than a leader's blow, one of the player's cards, or an enemy who is near.</summary>
     const int GreatBlow = 25, Card = 5, Near = 3;
 
+    /// <summary>Frames until the next blow of two teams has surely landed.</summary>
+    const int LongestWait = 45;
+
     /// <summary>Battle seconds between two looks, and until it won't get worse.</summary>
     const float Every = 0.25f, Longest = 70f;
 
@@ -143,8 +146,8 @@ sealed class Hardest : IDisposable
                 continue;
             most = now;
             picture?.Dispose();
-            // So soon all have seen what they answer to.
-            for (var frame = 0; frame < 3 && !battle.ended; frame++)
+            // So soon all have seen what they answer to; and of two who fight, one sees a blow, not the step between two.
+            for (var frame = 0; !battle.ended && (frame < 3 || battle.Rules.IsArena && Moment.Hush < 1f && frame < LongestWait); frame++)
             {
                 World.Frame();
                 Moment.Pass(Clock.Step);

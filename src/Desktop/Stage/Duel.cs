@@ -48,6 +48,8 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     /// <summary>How far all that is smaller steps back while the weapon lies on somebody.</summary>
     public float Hush => Striker == null ? 0f : Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Off, Free, age));
 
+    public bool IsWithGiant => rival is { IsGiant: true };
+
     FigureRenderer? Striker => age < Free && striker != null && OtherOf(striker) != null ? striker : null;
 
     /// <summary>What he does leaves his weapon; he himself keeps his feet on the ground.</summary>
@@ -75,16 +77,16 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     };
 
     /// <summary>
-    /// Behind the two, whoever has nothing else to do sees the blow: his own side urges him on, the other one ducks. Not all of them at once.
+    /// Behind the two, whoever has nothing else to do fights along with his own leader: one side strikes, then the other. Not all of them at once.
     /// </summary>
     (Clip, float) Watch(FigureRenderer one, Clip clip, float phase)
     {
         // A few poses are enough for a crowd, and soon drawn.
-        const float latest = 0.16f, struck = 0.3f, poses = 4f;
+        const float latest = 0.16f, struck = 0.3f, poses = 6f;
         var isHis = one.Base == "base.friend" == (Striker == hero);
-        var seen = age - (isHis ? Start : Strike) - latest * (one.Figure.Length % 4 / 3f);
+        var seen = age - (isHis ? 0f : Strike) - latest * (one.Figure.Length % 4 / 3f);
         return Striker == null || seen < 0f || clip is not (Clip.Guard or Clip.Idle or Clip.Walk) ? (clip, phase)
-            : isHis ? (Clip.Win, MathF.Floor(seen / Clip.Win.Seconds() % 1f * poses) / poses) : (Clip.Hit, struck);
+            : isHis ? (Clip.Attack, MathF.Floor(MathF.Min(1f, seen / Clip.Attack.Seconds()) * poses) / poses) : (Clip.Hit, struck);
     }
 
     static bool IsArcher(Figure figure) => figure.Text.Attack == "shoot";

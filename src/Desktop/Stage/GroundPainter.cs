@@ -192,6 +192,8 @@ static class GroundPainter
             height += onRoad * onStone * 0.28f;
         }
         var colour = Vector3.Lerp(grass, road, onRoad);
+        if (map.Mosaic is { } mosaic)
+            colour = Inlay(mosaic, colour, x, z, tilt);
 
         var (depth, tones) = InPool(map, x, z, tilt);
         depth += wobble * 0.55f;
@@ -207,6 +209,26 @@ static class GroundPainter
         fluid = Vector3.Lerp(tones[2], fluid, Pose.Smooth(0.03f, 0.045f, depth));
         var wet = Pose.Smooth(-0.01f, 0.01f, depth);
         return (Vector3.Lerp(colour, fluid, wet), height * (1f - wet) + 0.35f * wet);
+    }
+
+    /// <summary>A round floor of cut stones: a ring, and a star whose rays have a bright and a shaded side.</summary>
+    static Vector3 Inlay(MosaicText mosaic, Vector3 ground, float x, float z, float tilt)
+    {
+        const float tip = 0.80f, valley = 0.34f, heart = 0.17f, worn = 0.03f;
+        var way = (new Vector2(x, z) - new Vector2(mosaic.Place.X, mosaic.Place.Y / tilt) / Paintings.PixelsPerHeight) * (Paintings.PixelsPerHeight / mosaic.Size);
+        var far = way.Length() + worn * (Noise.Value(x * 3f, z * 3f, 47) - 0.5f);
+        if (far > 1f)
+            return ground;
+        var ray = MathF.Tau / mosaic.Rays;
+        var turned = MathF.IEEERemainder(MathF.Atan2(way.X, way.Y), ray);
+        var (sin, cos) = MathF.SinCos(MathF.Abs(turned));
+        var (sinHalf, cosHalf) = MathF.SinCos(ray / 2f);
+        // Inside of the line from the tip to the valley beside it.
+        var isStar = (valley * cosHalf - tip) * (far * sin) - valley * sinHalf * (far * cos - tip) > 0f;
+        var (floor, star, ring) = (mosaic.Tones[0], mosaic.Tones[1], mosaic.Tones[2]);
+        var colour = far is > 0.87f and < 0.95f or < heart ? ring : isStar ? star * (turned > 0f ? 1f : 0.78f) : floor;
+        var (gap, cell) = Noise.Cells(x * 2.1f, z * 2.1f, 31);
+        return colour * (0.93f + 0.1f * cell) * (gap < 0.06f ? 0.84f : 1f) * (far is > 0.985f or > 0.855f and < 0.87f ? 0.75f : 1f);
     }
 
     /// <summary>

@@ -7,7 +7,10 @@ namespace Quillmark.Desktop;
 sealed class Limelight
 {
     /// <summary>How bright a ground may be in the light and beside it. Darker ones stay as they are.</summary>
-    const float Bright = 0.72f, BrightSky = 0.52f, Dim = 0.36f, DimAroundTeams = 0.48f;
+    const float Bright = 0.72f, BrightSky = 0.52f, Dim = 0.36f;
+
+    /// <summary>Two teams fight everywhere on their ground: it keeps more of its light, and of its own colours.</summary>
+    const float BrightForTeams = 0.96f, DimAroundTeams = 0.74f, Hue = 0.7f, HueAroundTeams = 0.35f;
 
     /// <summary>Where a map has no light of its own, it is the sun's, and the shade has the colour of its edges, a little colder.</summary>
     static readonly Vector3 sunlight = new(1.12f, 0.99f, 0.80f), cold = new(0.72f, 0.80f, 1.60f);
@@ -66,13 +69,14 @@ sealed class Limelight
     {
         var ground = (map.IsSky ? map.Grass[1] : (map.Grass[1] + map.Road[0]) / 2f) * map.Light * new Vector3(hour.X, hour.Y, hour.Z);
         var brightness = Vector3.Dot(ground, eye);
-        lit = Vector3.Min(Vector3.One, HueOf(map.Glow ?? sunlight) * ((map.IsSky ? BrightSky : Bright) / brightness));
-        var shade = map.Dusk is { } dusk ? HueOf(dusk) : Vector3.Lerp(HueOf(map.Edge), cold, 0.25f);
+        var hue = areTeams ? HueAroundTeams : Hue;
+        lit = Vector3.Min(Vector3.One, HueOf(map.Glow ?? sunlight, hue) * ((map.IsSky ? BrightSky : areTeams ? BrightForTeams : Bright) / brightness));
+        var shade = map.Dusk is { } dusk ? HueOf(dusk, hue) : Vector3.Lerp(HueOf(map.Edge, hue), cold, 0.25f);
         beside = Vector3.Min(Vector3.One, shade * ((areTeams ? DimAroundTeams : Dim) / brightness)) * (isNight ? Night : MathF.Min(1f, 0.4f + 0.6f * size));
     }
 
     /// <summary>As bright as white; not as pure as on a map, where one can choose better.</summary>
-    static Vector3 HueOf(Vector3 colour) => Vector3.Lerp(Vector3.One, colour / Vector3.Dot(colour, eye), 0.7f);
+    static Vector3 HueOf(Vector3 colour, float share) => Vector3.Lerp(Vector3.One, colour / Vector3.Dot(colour, eye), share);
 
     /// <summary>Who stands on a wall stands in the light, too; the stones don't.</summary>
     public Vector4 OnWall => new(Vector3.Lerp(Vector3.One, new Vector3(0.74f, 0.70f, 0.86f), strength), 1f);

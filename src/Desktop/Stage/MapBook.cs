@@ -39,6 +39,9 @@ sealed class MapText
     public readonly List<(Vector2 From, Vector2 To, float Width)> Lanes = [];
     public readonly List<(string Kind, Vector2 Place, Vector2 Size)> Pools = [];
     public List<(string Figure, Vector2 Place, float Size)> Props = [];
+
+    /// <summary>A round floor with a star in it.</summary>
+    public MosaicText? Mosaic;
     public readonly List<(string Figure, int Count, float Size)> Scattered = [];
 
     /// <summary>In place of a ground there are clouds far below, and they pass.</summary>
@@ -75,6 +78,7 @@ sealed class MapText
         var dressed = (MapText)MemberwiseClone();
         dressed.Props = [.. Props.Where(own => !party.Props.Exists(p => Vector2.Distance(p.Place, own.Place) < room * p.Size)), .. party.Props];
         (dressed.Onlookers, dressed.Near, dressed.Prize) = (party.Onlookers, party.Near, party.Prize);
+        dressed.Mosaic = party.Mosaic;
         dressed.HasPlants &= party.HasPlants;
         (dressed.Light, dressed.Glow, dressed.Dusk) = (Light * party.Light, party.Glow, party.Dusk);
         return dressed;
@@ -97,6 +101,9 @@ sealed class MapText
 /// The ground reaches a rim beyond the road, in heights of a figure, and breaks off; the cliff is so many pixels high. Tones from the lowest.
 /// </summary>
 sealed record DeepText(string Kind, float Rim, float Height, Vector3[] Tones, Vector3 Cliff);
+
+/// <summary>Where its middle is, how far it reaches to the side, how many rays its star has; and the colours of floor, star and ring.</summary>
+sealed record MosaicText(Vector2 Place, float Size, int Rays, Vector3[] Tones);
 
 /// <summary>What an hour does to the colours, and how bright the lamps are then.</summary>
 readonly record struct HourText(float Hour, Vector3 Tone, float Lamps);
@@ -139,6 +146,9 @@ static class MapBook
                 case "pool" when map != null:
                     map.Pools.Add((words[1], new Vector2(Number(2), Number(3)), new Vector2(Number(4), Number(5))));
                     break;
+                case "mosaic" when map != null:
+                    map.Mosaic = new MosaicText(new Vector2(Number(1), Number(2)), Number(3), (int)Number(4), Colours(line, words[5]));
+                    break;
                 case "sky" when map != null:
                     map.Horizon = Number(1);
                     (map.Sky, map.Hills, map.HillHeight) =
@@ -179,7 +189,7 @@ static class MapBook
                     map.Scattered.Add((words[1], (int)Number(2), Number(3)));
                     break;
                 default:
-                    throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, drift, deep, light, haze, onlooker, near, prize, scatter, next, wall or hour, not \"{words[0]}\"");
+                    throw line.Mistake($"expected map, road, lane, pool, mosaic, sky, sun, prop, drift, deep, light, haze, onlooker, near, prize, scatter, next, wall or hour, not \"{words[0]}\"");
             }
         }
         return (maps, walls, hours);

@@ -153,8 +153,10 @@ sealed partial class StagePainter
         // What is flat has no side to show.
         if (figure.Text.Turn < down)
             return fighter.Side * MathF.Min(turned, figure.Text.Turn);
+        // Around a giant they stand on both sides.
         if (areTeams)
-            return (fighter.Side = fighter.Base == "base.friend" ? 1f : -1f) * (fighter is { Leads: true, IsGiant: false } ? aside : down);
+            return (fighter.Side = fighter.Base == "base.friend" && (fighter.Leads || !duel.IsWithGiant
+                || place.X + crowds.AsideOf(fighter).X < Screen.Width / 2f) ? 1f : -1f) * (fighter is { Leads: true, IsGiant: false } ? aside : down);
         if (HasStance(fighter, figure))
             return fighter.Side * gunfire.Stance.Yaw;
         // Of a flying machine one sees wings and tail.

@@ -10,7 +10,7 @@ sealed class Tableau
     const float Haste = 7f, Sudden = 14f;
 
     /// <summary>So far whoever strikes steps ahead, as a share of the width.</summary>
-    const float Step = 0.03f;
+    const float Step = 0.05f;
 
     /// <summary>He moves a little about his place as he does on the field.</summary>
     const float Stir = 0.12f, Farthest = 0.05f;
@@ -21,12 +21,11 @@ sealed class Tableau
     const int Leader = -1, FirstCopy = 8;
 
     /// <summary>
-    /// Those behind a leader stand in loose pairs with air between them: how far from the middle, and how far behind the first one.
+    /// Those behind a leader stand in three rows, each in the gaps of the one before it: how far from the middle, and how far behind the first row.
     /// </summary>
     static readonly Vector2[] groups =
     [
-        new(0.13f, 0f), new(0.245f, -0.01f), new(0.44f, 0.045f), new(0.335f, 0.07f), new(0.12f, 0.125f), new(0.225f, 0.145f), new(0.445f, 0.18f),
-        new(0.34f, 0.205f),
+        new(0.12f, 0f), new(0.28f, 0.005f), new(0.20f, 0.095f), new(0.42f, 0.01f), new(0.36f, 0.1f), new(0.12f, 0.19f), new(0.28f, 0.195f), new(0.42f, 0.2f),
     ];
 
     /// <summary>Who came first has the first place. Copies stand behind all others.</summary>
@@ -56,8 +55,8 @@ sealed class Tableau
         {
             var rank = rankOf[one.Who];
             var place = rank == Leader ? InFront(one.IsFriend) : Behind(one.IsFriend, rank);
-            if (one.Who is FigureRenderer { Leads: false, Clip: Clip.Attack })
-                place.X += one.IsFriend ? Step : -Step;
+            if (one.Who is FigureRenderer { Leads: false, Clip: Clip.Attack } eager)
+                place.X += Step * eager.Side;
             place.X = 0.5f + (place.X - 0.5f) * wide + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
             place += Vector2.Clamp((one.True - middle) / size.Y * Stir, new(-Farthest), new(Farthest));
             // Nobody is cut by the picture's edge.

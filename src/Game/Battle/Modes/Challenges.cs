@@ -9,8 +9,9 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.Hard,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.76f, First: 0.40f, Second: 0.40f),
-        Light = new(0.78f, 0.92f, 1.2f),
+        Formation = new(Lead: 0.76f, First: 0.45f, Second: 0.45f),
+        Light = new(0.92f, 0.98f, 1.08f),
+        Party = "stormring",
         Air = "rain",
         Opening = [Sight.Ours, Sight.Ours, Sight.Gate],
         Music = "PlayBossBattle",
@@ -30,8 +31,9 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.PeakHard,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.60f, First: 0.86f, Second: 0.86f),
-        Light = new(1.45f, 0.74f, 0.66f),
+        Formation = new(Lead: 0.60f, First: 0.84f, Second: 0.84f),
+        Light = new(1.1f, 0.95f, 0.9f),
+        Party = "firering",
         Air = "embers",
         Opening = [Sight.Gate, Sight.Gate, Sight.Ours],
         Music = "PlayBossBattle",
@@ -54,7 +56,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.GodTower,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.70f, First: 0.86f, Second: 0.28f, Slant: 0.04f),
+        Formation = new(Lead: 0.70f, First: 0.84f, Second: 0.29f, Slant: 0.04f),
         Opening = [Sight.Ours, Sight.Gate, Sight.Gate],
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(18, 3, GameData.godTowerFormationHPPcts, GameData.godTowerFormationIds,

@@ -17,7 +17,7 @@ public sealed partial class BattleUIManager
     static bool IsArena => Battle is { Rules.IsArena: true };
 
     /// <summary>On the whole field, too: one reads a few, and sees who fights.</summary>
-    const int MostNumbers = 2;
+    static int MostNumbers => IsArena ? 1 : 2;
 
     /// <summary>Of a fighter's life: what is less waits until there is more of it.</summary>
     static double WorthTelling => IsArena ? 0.14 : 0.06;
@@ -120,7 +120,7 @@ public sealed partial class BattleUIManager
     }
 
     /// <summary>
-    /// Over the head, else beside or below the figure; on both sides of a boss; between two teams below the feet, where each one's life is told. Never behind what hangs at the top of the screen or stands at its
+    /// Over the head, else beside or below the figure; on both sides of a boss; between two teams below the feet. Never behind what hangs at the top of the screen or stands at its
     /// bottom. Whether it leaves all faces free.
     /// </summary>
     bool Place(Transform number, Vector3 position, BattleUnit? unit, float size = 1f)

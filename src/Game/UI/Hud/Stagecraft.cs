@@ -129,7 +129,7 @@ sealed class Stagecraft
     static bool IsCopy(BattleUnit unit) =>
         unit.isPhantom || Battle.Rules.IsArena && unit is { isHero: false, isBoss: false } and ({ ATK: 0 } or { unitType: UnitType.Building });
 
-    float ClosenessOf(bool isOurs) => IsSky ? isOurs ? 1.8f : 2.7f : isOurs ? MathF.Max(1.12f, closeness) : closeness;
+    float ClosenessOf(bool isOurs) => IsSky ? isOurs ? 1.7f : 2.7f : isOurs ? MathF.Max(1.12f, closeness) : closeness;
 
     /// <summary>They are no units of the field, but each belongs to a side.</summary>
     void MarkCommanders()
@@ -195,7 +195,7 @@ sealed class Stagecraft
         const float beforeWall = 15f, alone = 28f, inTheOpen = 45f, slowly = 0.6f;
         var isInTheOpen = Battle.Rules.Control is CommanderControl.Walk or CommanderControl.Aim;
         var room = isInTheOpen ? inTheOpen : IsAlone ? alone : beforeWall;
-        var wanted = Battle.Rules.IsArena ? 1.25f
+        var wanted = Battle.Rules.IsArena ? 1.8f
             : Math.Clamp(MathF.Sqrt(room / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), isInTheOpen ? 1.2f : 0.8f, 1.9f);
         closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
 

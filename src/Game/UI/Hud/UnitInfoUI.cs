@@ -35,9 +35,9 @@ public sealed class UnitInfoUI : Component
         hpvalue = BattleUIManager.Fraction(target.HP, maxvalue);
         shieldvalue = BattleUIManager.Fraction(target.HP + target.Shield, maxvalue);
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
-        // Copies are gone soon. Where two teams fight, one follows the life of those who lead them; a boss's is told above.
+        // Copies are gone soon. Where two teams fight, how they stand is told above, as a boss's life is, and each hero's below.
         var isShown = hasShowed && !target.isPhantom && target != (BattleUIManager.Instance as BattleUIManager)?.boss
-            && (!BattleManager.Instance.Rules.IsArena || target is { isBoss: false, modelPoints.Leads: true } && !Moment.IsClose);
+            && !BattleManager.Instance.Rules.IsArena;
         SetVisible(isShown);
         var awaited = BattleManager.Instance.Land?.BrinkOf(target) ?? default;
         ShowBrink(awaited);
@@ -45,14 +45,8 @@ public sealed class UnitInfoUI : Component
             return;
         hpSlider.Value = (float)hpvalue;
         shieldSlider.Value = target.Shield > 0 ? (float)shieldvalue : 0f;
-        // Theirs lie before their feet, as on a card, and are as large as they are: their faces are free.
-        var isTeam = BattleManager.Instance.Rules.IsArena;
-        Transform.LocalScale = new Vector3(isTeam ? 2.6f : 1f);
-        if (isTeam)
-            UIFollow.Place(Transform, target.modelPoints.Seen(SocketName.Root), new Vector3(0f, -46f, 0f));
-        else
-            UIFollow.Place(Transform, target.modelPoints.OverHat, new Vector3(0f, 10f, 0f));
-        if (!isTeam && BattleUIManager.Instance is BattleUIManager hud && hud.HidesLeader(Transform.Position, target.modelPoints))
+        UIFollow.Place(Transform, target.modelPoints.OverHat, new Vector3(0f, 10f, 0f));
+        if (BattleUIManager.Instance is BattleUIManager hud && hud.HidesLeader(Transform.Position, target.modelPoints))
             SetVisible(false);
     }
 
