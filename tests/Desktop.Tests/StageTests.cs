@@ -14,8 +14,10 @@ public sealed class StageTests
         foreach (var figure in maps.Values.SelectMany(static m =>
             m.Props.Select(static p => p.Figure).Concat(m.Scattered.Select(static s => s.Figure)).Append(m.Prize?.Figure ?? "gate")))
             Assert.Contains(figure, figures);
-        // The game names grounds and walls by textures.
-        var textures = maps.Keys.Where(static m => m is not ("plain" or "feast")).Select(static m => ("maps", "ground", m))
+        // The game names grounds and walls by textures, but what only stands on other grounds by a mode.
+        var parties = Enum.GetValues<BattleMode>().Select(static mode => ModeRules.Of(mode).Party).ToHashSet();
+        Assert.Subset(maps.Keys.Append("").ToHashSet(), parties);
+        var textures = maps.Keys.Where(m => m != "plain" && !parties.Contains(m)).Select(static m => ("maps", "ground", m))
             .Concat(walls.Keys.Select(static w => ("tex_wall", "wall", w)));
         foreach (var (folder, kind, name) in textures)
         {

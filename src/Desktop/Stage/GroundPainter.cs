@@ -215,7 +215,7 @@ static class GroundPainter
     static Vector3 Inlay(MosaicText mosaic, Vector3 ground, float x, float z, float tilt)
     {
         const float tip = 0.80f, valley = 0.34f, heart = 0.17f, worn = 0.03f;
-        var way = (new Vector2(x, z) - new Vector2(mosaic.Place.X, mosaic.Place.Y / tilt) / Paintings.PixelsPerHeight) * (Paintings.PixelsPerHeight / mosaic.Size);
+        var way = (new Vector2(x, z) * Paintings.PixelsPerHeight - new Vector2(mosaic.Place.X, mosaic.Place.Y / tilt)) / mosaic.Size;
         var far = way.Length() + worn * (Noise.Value(x * 3f, z * 3f, 47) - 0.5f);
         if (far > 1f)
             return ground;

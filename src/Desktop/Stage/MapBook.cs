@@ -76,7 +76,8 @@ sealed class MapText
     {
         const float room = 95f;
         var dressed = (MapText)MemberwiseClone();
-        dressed.Props = [.. Props.Where(own => !party.Props.Exists(p => Vector2.Distance(p.Place, own.Place) < room * p.Size)), .. party.Props];
+        var brought = party.Props.FindAll(p => GroundPainter.OnGround(this, p.Place) >= 0f);
+        dressed.Props = [.. Props.Where(own => !brought.Exists(p => Vector2.Distance(p.Place, own.Place) < room * p.Size)), .. brought];
         (dressed.Onlookers, dressed.Near, dressed.Prize) = (party.Onlookers, party.Near, party.Prize);
         dressed.Mosaic = party.Mosaic;
         dressed.HasPlants &= party.HasPlants;

@@ -35,7 +35,7 @@ public sealed partial class BattleManager
         Mode = BattleMode.AdventurePVP,
         Field = BattleField.Arena,
         CloseUp = 1.7f,
-        Formation = new(Lead: 0.60f, First: 0.84f, Second: 0.29f),
+        Formation = new(Lead: 0.60f, First: 0.81f, Second: 0.29f),
         Opening = [Sight.Theirs, Sight.Theirs, Sight.Ours],
         CampIsGiven = true,
         Sides = static b => b.SetHero4(BattleConst.HeroBattleTime, GameData.adventureFormationHPPcts),

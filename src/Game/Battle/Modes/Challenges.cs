@@ -31,7 +31,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.PeakHard,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.60f, First: 0.84f, Second: 0.84f),
+        Formation = new(Lead: 0.60f, First: 0.81f, Second: 0.81f),
         Light = new(1.1f, 0.95f, 0.9f),
         Party = "firering",
         Air = "embers",
@@ -56,7 +56,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.GodTower,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.70f, First: 0.84f, Second: 0.29f, Slant: 0.04f),
+        Formation = new(Lead: 0.70f, First: 0.81f, Second: 0.29f, Slant: 0.04f),
         Opening = [Sight.Ours, Sight.Gate, Sight.Gate],
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(18, 3, GameData.godTowerFormationHPPcts, GameData.godTowerFormationIds,

@@ -79,7 +79,7 @@ sealed class Stagecraft
                 model.Spin = land?.SpinOf(unit) ?? 0f;
                 model.Lift = unit.position.Y - unit.groundY;
                 // Whoever takes the lead grows into it.
-                var step = (Battle.Rules.IsArena ? 16f : 4f) * Clock.Delta;
+                var step = (Battle.Rules.IsArena ? 28f : 4f) * Clock.Delta;
                 model.Stature += Math.Clamp(StatureOf(unit) * NearnessOf(unit, model) * size - model.Stature, -step, step);
                 model.Leads = unit == champion || unit == match || unit == Lord;
                 model.Casting = unit is { currentState: UnitState.Conjure, isPhantom: false } ? Math.Max(1, unit.property) : 0;
