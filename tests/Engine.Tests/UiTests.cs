@@ -182,6 +182,16 @@ public sealed class UiTests : UiStage
             Assert.Equal(3, glyphs.Count(g => g.Colour == new Vector4(1f, 0f, 0f, 1f)));
     }
 
+    [Fact]
+    public void No_line_begins_with_a_dash()
+    {
+        for (var room = 150f; room < 400f; room += 10f)
+        {
+            var (glyphs, _) = TextLayout.Place("Hold the wall — or fall", "en", 30f, room, TextAlignment.Left);
+            Assert.True(glyphs.Single(static glyph => glyph.Letter.Value == '—').X > 0f);
+        }
+    }
+
     [Theory]
     [InlineData("en", ":")]
     [InlineData("ja", "：")]

@@ -1,7 +1,7 @@
 -- A throw of the two dice over whatever is shown, one at a time. The tray comes with the tap; the server names the numbers.
 
--- What the tray's camera sees: no dice as long as they are thrown out of sight. Seconds for which the tray waits for numbers.
-local Tray, All, Patience = 4096, 12288, 5
+-- What the tray's camera sees: no dice as long as they are thrown out of sight. Seconds for which the tray waits for numbers, and in which it goes.
+local Tray, All, Patience, FadeTime = 4096, 12288, 5, .22
 
 local panel, tray, sender, isRolling
 
@@ -9,14 +9,19 @@ local function isOpen()
   return panel ~= nil and not panel.IsDestroyed
 end
 
-local function close()
-  panel:Destroy()
-  tray:Destroy()
-  panel = nil
-end
-
 local function eye()
   return Util.GetComponent(Util.Child(tray, "Camera"), "", "Camera")
+end
+
+-- The empty tray fades while the prize comes: the page below has still the old number of throws.
+local function close()
+  local leaving, emptied = panel, tray
+  panel = nil
+  eye().LayerMask, sender.thetexture.SceneObject.Active = Tray, true
+  AlphaTween.Begin(leaving, FadeTime, 0).OnFinished:Set(function()
+    leaving:Destroy()
+    emptied:Destroy()
+  end)
 end
 
 -- False while there is a throw already.

@@ -429,7 +429,7 @@ function BattleHud:Grown()
   for i = 0, BattleManager.Instance.unitList.Count - 1 do
     local unit = BattleManager.Instance.unitList[i]
     if what == "heroes" and unit.isMyCamp and unit.armyID == id and not unit.IsDead then
-      self:Burst("Hero", UIRoot.FromWorld(unit.positionMid))
+      self:Burst("Hero", UIRoot.FromWorld(unit.modelPoints:Seen(SocketName.Root)))
     end
   end
 end

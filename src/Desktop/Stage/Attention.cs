@@ -73,7 +73,8 @@ sealed class Attention
     public float ShareOf(Rank rank) => (1f + (ranks[(int)rank].Share - 1f) * density) * (rank >= Rank.GreatCast ? 1f - Hushed * Moment.Hush : 1f);
     public float SizeOf(Rank rank) => 1f + (ranks[(int)rank].Size - 1f) * density;
 
-    static Rank RankOf(ParticleSystem system) => system.IsPlayers || system.Gunner != null ? Rank.Own
+    /// <summary>What the interface shows over the field answers the player, too.</summary>
+    static Rank RankOf(ParticleSystem system) => system.IsPlayers || system.Gunner != null || system.SortingOrder > 0 ? Rank.Own
         : system.Area.Shape == AreaShape.None ? Rank.Rest : system.IsHostile ? Rank.Danger : Rank.GreatCast;
 
     /// <summary>Of one that has stepped back there is only the ground.</summary>

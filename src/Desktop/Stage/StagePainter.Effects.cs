@@ -16,9 +16,9 @@ sealed partial class StagePainter
                 for (var layer = 0; layer < system.LayerCount; layer++)
                     if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer).Length > 0)
                         areas.Show(system, layer, AreaOf(camera, system), particles.GroundOf(ground), kind.Color * ColourOf(system),
-                            ShareOf(system), seconds, hasWall && system.IsRaised);
+                            ShareOf(system), now, hasWall && system.IsRaised);
         }
-        areas.Prepare(seconds, place => ToPixels(camera, place));
+        areas.Prepare(now, place => ToPixels(camera, place));
     }
 
     /// <summary>In a crowd one disc under each fighter is enough, whatever happens to him.</summary>
@@ -38,7 +38,7 @@ sealed partial class StagePainter
                 claims.DrawLight(ToPixels(camera, area.Heart), MathF.Min(MathF.Min(area.Edge * 0.6f, area.Size * 3.8f), 50f) * unit,
                     share * MathF.Min(1f, system.Age * 4f) * Math.Clamp(1.6f - area.Fullness * 0.6f, 0f, 1f), AreaPainter.EdgeOf(system));
                 if (system.IsHostile)
-                    claims.DrawTeeth(areas.Opened(system, area, seconds), share * MathF.Min(1f, system.Age * 4f), place => ToPixels(camera, place));
+                    claims.DrawTeeth(areas.Opened(system, area, now), share * MathF.Min(1f, system.Age * 4f), place => ToPixels(camera, place));
                 // Heroes stand near enough to what they do, and so do two teams.
                 if (camera.Formation == null && (system.IsHostile || system.IsPlayers) && standing.TryGetValue(caster, out var from))
                     throws.Aim(system, from, BodyIn(area, system.IsHostile) ?? ToPixels(camera, area.Heart));

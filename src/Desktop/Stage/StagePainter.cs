@@ -68,6 +68,9 @@ sealed partial class StagePainter : IDisposable
     /// <summary>Effects, and how far fighters have taken them along, in units of the field.</summary>
     Dictionary<ParticleSystem, Vector2> carried = [], carriedBefore = [];
     float seconds, carriedAt;
+
+    /// <summary>The game's own clock; for how long the battle has been paused, and how far the picture is behind for that.</summary>
+    float now, pausedFor, behind;
     float blend;
 
     /// <summary>How high the crown hangs, in heights of who wears it.</summary>
@@ -90,9 +93,6 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>1 while it is near to one of many, 0 while it shows them all.</summary>
     float nearness;
-
-    /// <summary>Rain and leaves halt with a paused battle: for how long they have by now, and how far they are.</summary>
-    float stillFor, airAt;
     bool areTeams;
 
     public StagePainter(Pictures pictures)
@@ -165,7 +165,8 @@ sealed partial class StagePainter : IDisposable
     /// </summary>
     public void Draw(float blend, float seconds)
     {
-        (this.blend, this.seconds) = (blend, seconds);
+        this.blend = blend;
+        Pass(seconds);
         pictures.Tidy();
         figures.Tidy();
         largeFigures.Tidy();
@@ -179,6 +180,21 @@ sealed partial class StagePainter : IDisposable
             cameras.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
         foreach (var camera in cameras)
             Draw(camera, isAbove: false);
+    }
+
+    /// <summary>
+    /// With a paused battle everything halts that moves by itself, from the rain to who steps aside. A blow is still seen to its end: what lies in its
+    /// shade would stay dark. What cards mark on the ground has the game's own clock, as they can be played meanwhile.
+    /// </summary>
+    void Pass(float until)
+    {
+        const float blow = 0.8f;
+        var passed = until - now;
+        now = until;
+        pausedFor = BattleTLCManager.Instance is { interruption: true } ? pausedFor + passed : 0f;
+        if (pausedFor > blow)
+            behind += passed;
+        seconds = now - behind;
     }
 
     /// <summary>What one camera sees, on a canvas as large as the window.</summary>
@@ -328,7 +344,7 @@ sealed partial class StagePainter : IDisposable
         if (!isInterface)
         {
             OpenGl.Flush();
-            areas.Draw(seconds, place => ToPixels(camera, place), areRaised: false);
+            areas.Draw(now, place => ToPixels(camera, place), areRaised: false);
         }
         if (camera == Camera.Main)
         {
@@ -362,7 +378,7 @@ sealed partial class StagePainter : IDisposable
                     DrawPicture(camera, picture);
                     if (IsWall(picture))
                     {
-                        areas.Draw(seconds, place => ToPixels(camera, place), areRaised: true);
+                        areas.Draw(now, place => ToPixels(camera, place), areRaised: true);
                         DrawFlat(camera, areRaised: true);
                         if (!areTeams)
                             onslaught.Draw(standing, isWall: true);
@@ -398,10 +414,7 @@ sealed partial class StagePainter : IDisposable
         if (land != null)
         {
             var isNight = evening.Lamps > 0.8f;
-            if (BattleTLCManager.Instance is { interruption: true })
-                stillFor = seconds - airAt;
-            airAt = seconds - stillFor;
-            motion.DrawAir(isNight ? "fireflies" : air != "" ? air : land.Air, airAt);
+            motion.DrawAir(isNight ? "fireflies" : air != "" ? air : land.Air, seconds);
             if (Daylight.Current != null && !isNight)
                 motion.DrawBirds(seconds);
         }

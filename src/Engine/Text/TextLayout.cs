@@ -180,8 +180,9 @@ public static class TextLayout
     {
         if (after.Value == ' ')
             return false;
+        // A dash between two words ends a line.
         if (before.Value == ' ')
-            return true;
+            return after.Value != '—';
         if (IsOneOf(NeverFirst, after) || IsOneOf(NeverLast, before))
             return false;
         return IsIdeograph(before) || IsIdeograph(after) || before.Value is '-' or '/' && Rune.IsLetter(after);

@@ -63,6 +63,12 @@ sealed class Stagecraft
     {
         if (!IsSeen || !Battle.Exists())
             return;
+        // Nobody grows or takes the lead while the battle halts.
+        if (BattleTLCManager.Instance is { interruption: true })
+        {
+            director?.Film(match, Lord ?? champion);
+            return;
+        }
         LookClosely();
         var land = Battle.Land;
         foreach (var unit in Battle.unitList)
@@ -307,8 +313,7 @@ sealed class Stagecraft
     /// <summary>The view goes with what there is to see.</summary>
     void LookUp()
     {
-        if (Battle.Rules.IsArena || Camera.Main is not { } camera || BattleTLCManager.Instance is { interruption: true }
-            || BattleUIManager.Instance is BattleUIManager { IsListOpen: true })
+        if (Battle.Rules.IsArena || Camera.Main is not { } camera || BattleUIManager.Instance is BattleUIManager { IsListOpen: true })
             return;
         var up = camera.Transform.Up;
         var raised = Vector3.Dot(camera.Transform.Position - (home ??= camera.Transform.Position), up);
