@@ -191,8 +191,8 @@ function BattleTeam.ShowWay(screen)
     screen:Find(stop).Transform.LocalPosition = isTower and Vector3(edge, far - Stops / 2 * Far, 0) or Vector3(far, 0, 0)
     screen:Find(stop).Transform.LocalScale = number == now and Vector3(1.35, 1.35, 1) or Vector3(1, 1, 1)
   end
-  -- What is at stake.
-  local prizes = Battles.Prizes(GameData.BattleMode + 1)
+  -- What is at stake; in a recording there is nothing to win.
+  local prizes = GameData.battleSended and {} or Battles.Prizes(GameData.BattleMode + 1)
   screen:Find("Journey/Prize").Active = #prizes > 0
   if #prizes > 0 then
     screen:Find("Journey/Prize", "Picture").SpriteName = prizes[1].icon
