@@ -435,7 +435,10 @@ function Game.ShowResult(win)
   write(result, "Content/Lose/Text", Texts.Get(win and "notYetDone" or GameData.BattleMode == BattleMode.WorldPVE and "livesOn" or "defeat"))
   if win and not isPassed then
     -- He is paid for what he did, but it wasn't enough: no crown for that.
-    part(result, "Content/Win").Active, part(result, "Content/Lose").Active, part(result, "Content/Sparks").Active = false, true, false
+    for _, honour in ipairs { "Content/Win", "Content/Sparks", "WinBack" } do
+      part(result, honour).Active = false
+    end
+    part(result, "Content/Lose").Active = true
   end
   part(result, "Content/Recording").Active = GameData.battleSended
   if GameData.battleSended then
