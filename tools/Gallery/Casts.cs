@@ -49,6 +49,8 @@ sealed class Casts : IDisposable
         game.Until(static () => BattleManager.Instance is { started: true, ended: false }, "the battle has begun");
         (Battle.summonTrigger, Battle.progressNeed) = (false, 1e9);
         Battle.wall!.SetPuppet();
+        // What its land puts on the field.
+        Battle.wall.ClearSkills();
         var commander = Battle.protagonist!;
         foreach (var gun in new[] { commander.aa, commander.fairyLeft, commander.fairyRight })
             gun?.cantShoot = true;
@@ -90,6 +92,9 @@ sealed class Casts : IDisposable
         var area = new Targets(Battle.enemyCamp, commander.theUnit)
             .InMarker(card.markerType, place, card.markerRadius, 100f, Battle.wall!.transform.position).Area;
         Gather(area, Battle.enemyCamp, monsters);
+        // Some cards are for those who fight there.
+        foreach (var (i, hero) in heroes[..2].Index())
+            hero.transform.position = area.At(0.3f + 0.45f * i, 0.5f);
         // One without a marker works on somebody, on the wall or everywhere: it knows best.
         return Film($"{id} {card.name}", card.markerType == MarkerType.None ? default : area, () => Battle.UseMagic(card, place));
     }

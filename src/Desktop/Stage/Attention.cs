@@ -36,8 +36,8 @@ sealed class Attention
     /// <summary>Seconds until one that begins takes the place of another.</summary>
     const float Opening = 0.15f;
 
-    /// <summary>So much of the lowest ranks is gone while a great blow is seen.</summary>
-    const float Hushed = 0.8f;
+    /// <summary>So much of a great cast, and of the rest, is gone while a great blow is seen.</summary>
+    const float CastHushed = 0.2f, Hushed = 0.8f;
 
     /// <summary>Of a spell's ground; whatever passes in a moment takes nobody's place.</summary>
     enum Presence
@@ -50,7 +50,7 @@ sealed class Attention
     const float Dense = 5f;
 
     /// <summary>What is left of each rank in a dense crowd: how much of it one sees, and how large it is.</summary>
-    static readonly (float Share, float Size)[] ranks = [(1f, 1f), (1f, 1f), (1f, 1f), (1f, 1f), (0.5f, 0.8f), (0.28f, 0.65f)];
+    static readonly (float Share, float Size)[] ranks = [(1f, 1f), (1f, 1f), (1f, 1f), (1f, 1f), (1f, 0.9f), (0.28f, 0.65f)];
 
     /// <summary>In a crowd on the whole field.</summary>
     const int MostSigns = 4;
@@ -70,12 +70,18 @@ sealed class Attention
     /// <summary>How much of an effect is seen.</summary>
     public float ShareOf(ParticleSystem system) => shares.GetValueOrDefault(system, 1f) * ShareOf(RankOf(system));
 
-    public float ShareOf(Rank rank) => (1f + (ranks[(int)rank].Share - 1f) * density) * (rank >= Rank.GreatCast ? 1f - Hushed * Moment.Hush : 1f);
+    public float ShareOf(Rank rank) => (1f + (ranks[(int)rank].Share - 1f) * density) * (1f - Moment.Hush * rank switch
+    {
+        Rank.GreatCast => CastHushed,
+        Rank.Rest => Hushed,
+        _ => 0f,
+    });
     public float SizeOf(Rank rank) => 1f + (ranks[(int)rank].Size - 1f) * density;
 
     /// <summary>What the interface shows over the field answers the player, too.</summary>
-    static Rank RankOf(ParticleSystem system) => system.IsPlayers || system.Gunner != null || system.SortingOrder > 0 ? Rank.Own
-        : system.Area.Shape == AreaShape.None ? Rank.Rest : system.IsHostile ? Rank.Danger : Rank.GreatCast;
+    public static Rank RankOf(ParticleSystem system) => system.IsPlayers || system.Gunner != null || system.SortingOrder > 0 ? Rank.Own
+        : system.Area.Shape == AreaShape.None ? system.IsGreatCast ? Rank.GreatCast : Rank.Rest
+        : system.IsHostile ? Rank.Danger : Rank.GreatCast;
 
     /// <summary>Of one that has stepped back there is only the ground.</summary>
     public bool HasBodies(ParticleSystem system) => shares.GetValueOrDefault(system, 1f) > Faint + 0.04f;
@@ -97,9 +103,12 @@ sealed class Attention
                 // What is sorted before all fighters has to be read as long as it is there.
                 var owner = system.Area.Shape == AreaShape.None && fighters >= Crowd && system.SortingOrder <= 0 ? ownerOf(system) : null;
                 var lies = owner == null && system.ShowsGround;
-                if (owner != null)
+                // What the player has done to somebody is seen on him until it ends, and so is a hero's skill.
+                if (owner != null && system.IsPlayers)
+                    signs.Add(system);
+                else if (owner != null && !system.IsGreatCast)
                     rivals.Add((owner, system.Age, i, system, Presence.There));
-                else if (system.Area.Shape != AreaShape.None || system.Caster != null && lies)
+                else if (owner == null && (system.Area.Shape != AreaShape.None || system.Caster != null && lies))
                     // A great one stays in sight for a while when a small one comes.
                     rivals.Add((system.IsPlayers ? "player" : areTeams && system.Caster is { Leads: false } ? Others
                         : system.GroundArea.IsField ? "field" : system.IsHostile ? "hostile" : "own",

@@ -36,13 +36,25 @@ sealed partial class StagePainter
                     continue;
                 // Half of the field in one light would be no light, and a long way is narrow.
                 claims.DrawLight(ToPixels(camera, area.Heart), MathF.Min(MathF.Min(area.Edge * 0.6f, area.Size * 3.8f), 50f) * unit,
-                    share * MathF.Min(1f, system.Age * 4f) * Math.Clamp(1.6f - area.Fullness * 0.6f, 0f, 1f), AreaPainter.EdgeOf(system));
+                    share * MathF.Min(1f, system.Age * 4f) * Math.Clamp(1.6f - area.Fullness * 0.6f, 0f, 1f), LightOf(system));
                 if (system.IsHostile)
                     claims.DrawTeeth(areas.Opened(system, area, now), share * MathF.Min(1f, system.Age * 4f), place => ToPixels(camera, place));
                 // Heroes stand near enough to what they do, and so do two teams.
                 if (camera.Formation == null && (system.IsHostile || system.IsPlayers) && standing.TryGetValue(caster, out var from))
                     throws.Aim(system, from, BodyIn(area, system.IsHostile) ?? ToPixels(camera, area.Heart));
             }
+    }
+
+    /// <summary>
+    /// Danger is red. On the own side a rim is enough to tell whose it is: in one light fire, ice and healing would all look alike.
+    /// </summary>
+    Vector4 LightOf(ParticleSystem system)
+    {
+        if (!system.IsHostile)
+            for (var layer = 0; layer < system.LayerCount; layer++)
+                if (system.KindOf(layer).Ground is { } ground)
+                    return new Vector4(particles.GroundOf(ground).Middle, 1f) * ColourOf(system);
+        return AreaPainter.EdgeOf(system);
     }
 
     /// <summary>Magic strikes somebody, not the ground beside him: of those who stand in its area who leads, else who is nearest to its heart.</summary>
@@ -70,8 +82,8 @@ sealed partial class StagePainter
     void DrawParticles(Camera camera, ParticleSystem system, bool isFlat, int row = WholeField)
     {
         const float astray = 0.25f;
-        // In a crowd the area is enough: pictures on the ground are hardly seen among so many feet.
-        var isHidden = HasOwnDisc(system) || fighters >= Attention.Crowd && system is { IsPlayers: false, Caster: not null };
+        // In a crowd only great casts lay pictures on the ground: others are hardly seen among so many feet.
+        var isHidden = HasOwnDisc(system) || fighters >= Attention.Crowd && system.Caster != null && Attention.RankOf(system) == Rank.Rest;
         // Between two teams only what the two who lead do is worth a look.
         if (!attention.HasBodies(system) || isFlat && isHidden || areTeams && system is { IsPlayers: false, Caster: not { Leads: true } })
             return;
@@ -107,7 +119,7 @@ sealed partial class StagePainter
                 if (kind.Figure == null && (state < 0 || kind.Film.Length > 0 && state != kind.StateAt(particle)))
                 {
                     state = kind.Film.Length > 0 ? kind.StateAt(particle) : 0;
-                    sprite = pictures.Get(kind.Film.Length > 0 ? kind.Film[state] : kind.Sprite, kind.Detail);
+                    sprite = pictures.Get(kind.Film.Length > 0 ? kind.Film[state] : kind.IsOpen && system.Sign != null ? system.Sign : kind.Sprite, kind.Detail);
                     sprite = kind.Stands ? sprite with { Anchor = new Vector2(sprite.Width / 2f, sprite.Height) } : sprite.Centred;
                 }
                 var age = particle.Age / particle.Life;
@@ -124,6 +136,7 @@ sealed partial class StagePainter
                 var size = particle.Size * pop * scale * attention.SizeOf(system);
                 if (!isFlat && !system.IsPlayers && fighters >= Attention.Crowd && size > Fighter)
                     size = Fighter + (size - Fighter) * 0.35f;
+                var (isBody, rim) = (size > Body, MathF.Min(0.15f, size * 0.04f) * unit);
                 size *= unit / sprite.Height;
                 var moved = particle.Position + particle.Velocity * behind;
                 var at = place + ToPixels(moved * scale);
@@ -162,9 +175,9 @@ sealed partial class StagePainter
                 else
                 {
                     // What strikes wears the colour of its side, as fighters do; what is everywhere strikes nobody in particular.
-                    if (system.Caster != null && !system.GroundArea.IsField && !kind.Glows && colour.W > 0.7f && particle.Size > Body)
+                    if (system.Caster != null && !system.GroundArea.IsField && !kind.Glows && colour.W > 0.7f && isBody)
                         foreach (var side in outlineSides)
-                            SpriteBatch.Draw(sprite, at + side * (0.15f * unit), new Vector2(size), rotation,
+                            SpriteBatch.Draw(sprite, at + side * rim, new Vector2(size), rotation,
                                 AreaPainter.EdgeOf(system) with { W = colour.W }, Paint.Silhouette);
                     SpriteBatch.Draw(sprite, at, new Vector2(size), rotation, colour, kind.Glows ? Paint.Glow : Paint.Normal);
                 }

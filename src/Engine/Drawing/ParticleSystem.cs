@@ -226,8 +226,14 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Who casts it; none for what nobody has called.</summary>
     [RunTime] public FigureRenderer? Caster { get; set; }
 
+    /// <summary>A hero's own skill, which he does now and then; no spark of a blow, and nothing that he always has.</summary>
+    [RunTime] public bool IsGreatCast { get; set; }
+
     /// <summary>Of what he casts, from 1 on; 0 where nobody has said.</summary>
     [RunTime] public int Element { get; set; }
+
+    /// <summary>What its open picture shows this time, such as a card's own.</summary>
+    [RunTime] public string? Sign { get; set; }
 
     /// <summary>Whose shot it is; none for what doesn't fly from a gun.</summary>
     [RunTime] public FigureRenderer? Gunner { get; set; }

@@ -64,6 +64,9 @@ public abstract class Ability
     /// <summary>The player has called it, or has to answer it: he sees it before what others do.</summary>
     protected virtual bool IsPlayers => IsByHand && Side == Battle.myCamp;
 
+    /// <summary>A hero's skill, that one waits for.</summary>
+    protected virtual bool IsGreatCast => false;
+
     /// <summary>From 1 to 6; 0 for none.</summary>
     protected virtual int Element => Self.property;
 
@@ -310,21 +313,21 @@ public abstract class Ability
     /// <summary>On a unit, in whose place it stands when there is no model.</summary>
     protected Particle Show(string particle, BattleUnit on, SocketName at = SocketName.Root, float seconds = UsualTime) =>
         Own(on.modelPoints is { } model ? BattleCore.ShowParticle(particle, model, at, seconds)
-            : BattleCore.ShowParticle(particle, on.position, on.transform.rotation, seconds));
+            : BattleCore.ShowParticle(particle, on.position, on.transform.rotation, seconds), isOnSomebody: true);
 
     /// <summary>On a bone that only some models have.</summary>
     protected Particle Show(string particle, BattleUnit on, string bone, float seconds = UsualTime) =>
         Own(on.modelPoints is { } model ? BattleCore.ShowParticle(particle, model, model.GetSocket(bone), seconds)
-            : BattleCore.ShowParticle(particle, on.position, on.transform.rotation, seconds));
+            : BattleCore.ShowParticle(particle, on.position, on.transform.rotation, seconds), isOnSomebody: true);
 
     protected Particle Show(string particle, Vector3 at, Quaternion? facing = null, float seconds = UsualTime) =>
         Own(BattleCore.ShowParticle(particle, at, facing ?? Quaternion.Identity, seconds));
 
     /// <summary>Its ground has the colour of the side that strikes.</summary>
-    Particle Own(Particle particle)
+    Particle Own(Particle particle, bool isOnSomebody = false)
     {
         particle.Belong(Self, Element, isHostile: Side != Battle.myCamp, isPlayers: IsPlayers,
-            isCarried: !LiesWhereAimed);
+            isCarried: isOnSomebody || !LiesWhereAimed, IsGreatCast);
         return particle;
     }
 

@@ -104,6 +104,9 @@ public abstract class MagicEffect : SMEffect
         var from = Self.position with { Y = 3f };
         var flight = BattleCore.CreateProjectile(AppConst.ParticlePrefabPath + particle, from,
             Space.LookRotation((thePos - from) with { Y = 0f }), Vector3.One);
+        if (!GameData.onlyLogic)
+            foreach (var system in flight.gameObject.GetAllInChildren<ParticleSystem>())
+                (system.Element, system.IsPlayers) = (Element, IsPlayers);
         flight.Init(BattleCore.GetTargetPosByTwoPoint(from, thePos), speed, false, null);
         return flight;
     }
@@ -182,6 +185,7 @@ public abstract class MagicEffect : SMEffect
     {
         var buff = base.Buff(buffId);
         buff.sourceMagicIndex = magic?.slotIndex ?? -1;
+        buff.card = IsPlayers ? magic : null;
         return buff;
     }
 

@@ -24,17 +24,18 @@ public sealed class Particle : IDisposable
         animators = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<Animator>(includeInactive: true);
         Belong(to: null, element: 0, isHostile: false, isPlayers: false, isCarried: true);
         SortingOrder = 0;
+        Sign = null;
     }
 
     /// <summary>
-    /// Who casts it, of which element it is, whether the player's side had better leave its ground, whether the player himself has called it, and
-    /// whether it goes with fighters whom the picture draws aside.
+    /// Who casts it, of which element it is, whether the player's side had better leave its ground, whether the player himself has called it,
+    /// whether it goes with fighters whom the picture draws aside, and whether it is a hero's skill.
     /// </summary>
-    public void Belong(BattleUnit? to, int element, bool isHostile, bool isPlayers, bool isCarried)
+    public void Belong(BattleUnit? to, int element, bool isHostile, bool isPlayers, bool isCarried, bool isGreatCast = false)
     {
         foreach (var system in systems)
-            (system.Caster, system.Element, system.IsHostile, system.IsPlayers, system.IsCarried) =
-                (to?.modelPoints?.Figure, element, isHostile, isPlayers, isCarried);
+            (system.Caster, system.Element, system.IsHostile, system.IsPlayers, system.IsCarried, system.IsGreatCast) =
+                (to?.modelPoints?.Figure, element, isHostile, isPlayers, isCarried, isGreatCast);
     }
 
     /// <summary>What it covers has moved or grown.</summary>
@@ -51,6 +52,16 @@ public sealed class Particle : IDisposable
         {
             foreach (var system in systems)
                 system.SortingOrder = value;
+        }
+    }
+
+    /// <summary>A picture that takes the place of its open one.</summary>
+    public string? Sign
+    {
+        set
+        {
+            foreach (var system in systems)
+                system.Sign = value;
         }
     }
 

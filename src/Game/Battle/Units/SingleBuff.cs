@@ -42,6 +42,9 @@ public sealed class SingleBuff
 
     /// <summary>Place of the card that gave it, or -1.</summary>
     public int sourceMagicIndex = -1;
+
+    /// <summary>The player's card, whose picture is seen over whoever has it, as beside the time that is left.</summary>
+    public Card? card;
     public BattleUnit? target;
     public float accTime;
 
@@ -181,10 +184,17 @@ public sealed class SingleBuff
         target = unit;
         foreach (var effect in effects)
             effect.Attach();
-        if (unit.modelPoints is { } model)
-            foreach (var data in pnDatas)
-                if (BattleCore.ShowParticle(data.particleName, model, data.attachNode, 0f) is { } particle)
-                    particles.Add(particle);
+        if (unit.modelPoints is not { } model)
+            return;
+        foreach (var data in pnDatas)
+            if (BattleCore.ShowParticle(data.particleName, model, data.attachNode, 0f) is { } particle)
+                particles.Add(particle);
+        if (card == null || unit == BattleManager.Instance.wall)
+            return;
+        var sign = BattleCore.ShowParticle("Buff_card", model, SocketName.Root, 0f);
+        sign.Belong(to: null, card.property, isHostile: false, isPlayers: true, isCarried: true);
+        sign.Sign = $"card:{card.id}";
+        particles.Add(sign);
     }
 
     public void DestroySelf()
