@@ -119,7 +119,7 @@ sealed partial class StagePainter
                 if (kind.Figure == null && (state < 0 || kind.Film.Length > 0 && state != kind.StateAt(particle)))
                 {
                     state = kind.Film.Length > 0 ? kind.StateAt(particle) : 0;
-                    sprite = pictures.Get(kind.Film.Length > 0 ? kind.Film[state] : kind.IsOpen && system.Sign != null ? system.Sign : kind.Sprite, kind.Detail);
+                    sprite = pictures.Get(kind.Film.Length > 0 ? kind.Film[state] : (kind.IsOpen ? system.Sign : null) ?? kind.Sprite, kind.Detail);
                     sprite = kind.Stands ? sprite with { Anchor = new Vector2(sprite.Width / 2f, sprite.Height) } : sprite.Centred;
                 }
                 var age = particle.Age / particle.Life;
@@ -160,6 +160,11 @@ sealed partial class StagePainter
                 if (!kind.Glows && system.SortingOrder <= 1)
                     colour *= motion.Tone;
                 colour.W *= fade;
+                if (kind.Fits && !isFlat && IsBeam(system) && standing.TryGetValue(system.Caster!, out var shooter))
+                {
+                    DrawBeam(camera, system.GroundArea, shooter, sprite, particle.Size * pop, colour);
+                    continue;
+                }
                 if (kind.Fits)
                 {
                     // The larger a sign, the fainter.
@@ -235,6 +240,18 @@ sealed partial class StagePainter
         var middle = area.Middle + new Vector3(0f, particle.Position.Y, 0f);
         SpriteBatch.Quad(sprite, ToPixels(camera, middle - across + along), ToPixels(camera, middle - across - along),
             ToPixels(camera, middle + across - along), ToPixels(camera, middle + across + along), colour, paint);
+    }
+
+    /// <summary>An enemy's, which one has to see whoever stands in its way.</summary>
+    static bool IsBeam(ParticleSystem system) => system is { IsHostile: true, Caster: not null, Area.Shape: AreaShape.Band, IsRay: true };
+
+    /// <summary>Out of the middle of whoever shoots, as large as one sees him, to the end of his lane.</summary>
+    void DrawBeam(Camera camera, in Area lane, in Standing shooter, in Sprite sprite, float share, Vector4 colour)
+    {
+        var (from, to) = (shooter.Middle, ToPixels(camera, lane.Place + lane.Ahead * lane.Reach));
+        var way = to - from;
+        var side = new Vector2(-way.Y, way.X) * (lane.Size * unit * share / MathF.Max(1f, way.Length()));
+        SpriteBatch.Quad(sprite, to - side, from - side, from + side, to + side, colour, Paint.Normal);
     }
 
     void DrawTrail(Camera camera, Trail trail)

@@ -534,6 +534,8 @@ sealed partial class StagePainter : IDisposable
             else if (!areTeams && impact is { IsByFoe: true, Shown: { On: { Base: "base.friend" } on, By: var by } } && renderer == on
                 && standing.TryGetValue(by, out var striker))
                 visible.Add((order + striker.Place.Y + striker.Tall, renderer, WholeField));
+            else if (renderer is ParticleSystem system && IsBeam(system))
+                visible.Add((order + 2 * Screen.Height, renderer, WholeField));
             // In a crowd, those who fight stand before whatever is cast on them.
             else if (fighters >= Attention.Crowd && renderer is ParticleSystem { IsPlayers: false, Area.Shape: not AreaShape.None })
                 visible.Add((order - 5e4, renderer, WholeField));

@@ -313,6 +313,18 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Some great thing in it strikes.</summary>
     public bool IsBlow => Array.Exists(layers, static layer => layer.Kind.IsBlow);
 
+    /// <summary>Something shoots across its whole area, through everybody there.</summary>
+    public bool IsRay
+    {
+        get
+        {
+            foreach (ref readonly var layer in layers.AsSpan())
+                if (layer.Kind is { Fits: true, Flat: false } && layer.Count > 0)
+                    return true;
+            return false;
+        }
+    }
+
     public ReadOnlySpan<Particle> ParticlesOf(int layer) => layers[layer].Particles.AsSpan(0, layers[layer].Count);
 
     /// <summary>Goes on after a pause; else from the start, whatever was flying.</summary>
