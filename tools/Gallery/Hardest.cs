@@ -17,8 +17,8 @@ sealed class Hardest : IDisposable
     /// <summary>So many of anybody weigh less than a leader's blow, one of the player's cards, or an enemy who is near.</summary>
     const int GreatBlow = 25, Card = 5, Near = 3;
 
-    /// <summary>Frames until the next blow of two teams has surely landed.</summary>
-    const int LongestWait = 45;
+    /// <summary>Frames until all have seen what they answer to, until the next blow of two teams is over, and until one sees that it has landed.</summary>
+    const int Soon = 3, LongestWait = 150, Landed = 7;
 
     /// <summary>Battle seconds between two looks, and until it won't get worse.</summary>
     const float Every = 0.25f, Longest = 70f;
@@ -146,12 +146,16 @@ sealed class Hardest : IDisposable
                 continue;
             most = now;
             picture?.Dispose();
-            // So soon all have seen what they answer to; and of two who fight, one sees a blow, not the step between two.
-            for (var frame = 0; !battle.ended && (frame < 3 || battle.Rules.IsArena && Moment.Hush < 1f && frame < LongestWait); frame++)
+            // So soon all have seen what they answer to; and of two who fight, one sees a blow that has just landed.
+            var (wait, hush) = (battle.Rules.IsArena ? LongestWait : Soon, 1f);
+            for (var frame = 0; frame < wait && !battle.ended; frame++)
             {
                 World.Frame();
                 Moment.Pass(Clock.Step);
                 canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
+                if (hush < 1f && Moment.Hush == 1f)
+                    wait = Math.Min(wait, frame + Landed);
+                hush = Moment.Hush;
             }
             picture = Shoot();
         }

@@ -170,12 +170,12 @@ sealed class Stagecraft
     {
         // Of two teams, those who lead them fill the front of the picture.
         const float copied = 0.7f, leader = 7.2f, flying = 5f, giant = 8.5f, captain = 12f, taller = 1.7f;
-        const float inFront = 10.5f, lordInFront = 8.5f, led = 0.84f;
+        const float inFront = 10.5f, lordInFront = 8.5f, background = 6f, led = 0.84f;
         const float beforeWalker = 1.4f;
         var leads = unit == champion || unit == match;
         if (Battle.Rules.IsArena)
             return leads || unit == Lord ? Math.Clamp((unit == Lord ? lordInFront : inFront) / HeightOf(unit), 1f, 5f)
-                : closeness * (IsCopy(unit) ? copied : 1f);
+                : MathF.Min(closeness, background / HeightOf(unit)) * (IsCopy(unit) ? copied : 1f);
         // Whoever walks before a giant has to see where he aims.
         if (unit == Lord && Battle.Rules.FacesEnemy)
             return beforeWalker;
