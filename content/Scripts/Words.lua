@@ -323,7 +323,6 @@ Three Thickets | 三つの茂み | 세 덤불 | Три куста | Üç Çalı
 Storm Isle | 嵐の島 | 폭풍 섬 | Остров бурь | Fırtına Adası
 Orchard Isle | 果樹の島 | 과수원 섬 | Остров садов | Bahçe Adası
 Fortress Isle | 要塞の島 | 요새 섬 | Остров-крепость | Kale Adası
-Lane | 航路 | 항로 | Полоса | Şerit
 Giant Spoon | 大きなさじ | 커다란 숟가락 | Большая ложка | Dev Kaşık
 Giant Spoons | 大きなさじ | 커다란 숟가락 | Большие ложки | Dev Kaşıklar
 Burning Glass | 火取りレンズ | 볼록 렌즈 | Зажигательное стекло | Yakan Mercek

@@ -140,7 +140,7 @@ sealed class Hardest : IDisposable
             if (battle.BattleTime > Longest)
                 break;
             var now = battle.unitList.Sum(DangerOf) + Renderer.Running.OfType<ParticleSystem>().Sum(static system => IsCard(system) ? Card : 1)
-                + (Moment.Hush == 1f || !battle.Rules.IsArena && Renderer.Running.Any(IsGreatBlow) ? GreatBlow : 0);
+                + (Moment.Hush == 1f ? GreatBlow : 0);
             // Most happens where one sees all of them.
             if (now <= most || Moment.Shadow > 0f || Camera.Main is { Shot: var shot } && (shot.Zoom > 1.05f || shot.Middle.Length() > 1f))
                 continue;
@@ -161,10 +161,6 @@ sealed class Hardest : IDisposable
         }
         return picture!;
     }
-
-    /// <summary>Who leads a side, in the moment in which he strikes.</summary>
-    static bool IsGreatBlow(Renderer renderer) => renderer is FigureRenderer { Leads: true, Clip: Clip.Attack or Clip.Shoot or Clip.Cast } leader
-        && MathF.Abs(leader.Phase - leader.Clip.Strike()) < 0.12f;
 
     static bool IsCard(ParticleSystem system) => system is { IsPlayers: true, Area.Shape: not AreaShape.None };
 

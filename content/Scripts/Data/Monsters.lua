@@ -269,7 +269,6 @@ Lines.Each([[
 4041 Storm Isle/雷暴岛 | isle_storm 2.3 1 0 0
 4042 Orchard Isle/果园岛 | isle_orchard 2.3 1 0 0
 4043 Fortress Isle/要塞岛 | isle_fort 2.3 1 0 0
-4044 Lane/航道 | isle_lane 1 1 0 0
 4005 Great Snowball/大雪球 | great_snowball 1.2 1 0 0
 4006 The Court/法庭 | court_0 2.3 1 0 0
 4061 Gavel/法槌 | gavel 1.7 1 0 0

@@ -85,12 +85,12 @@ eaten | 25 26 46
   hours[hour] = Lines.Words(light)
 end)
 
--- Lands that are dark by themselves keep half of their light. Others are cold: snow even in the evening's red, and the springs, where pink slimes
+-- Lands that are dark by themselves keep most of their light. Others are cold: snow even in the evening's red, and the springs, where pink slimes
 -- shall stand out.
 local function lightOf(hour, land)
   local place, light = scenes[land.map], {}
   local isCold = place.ground == "snow" or place.ground == "springs"
-  local least = place.music == "battle_dark" and 50 or isCold and 30 or 0
+  local least = place.music == "battle_dark" and 70 or isCold and 30 or 0
   for i, share in ipairs(hour) do
     light[i] = least + (100 - least) * share / 100
   end

@@ -17,7 +17,8 @@ local Rush, Pack, Marks = 21, 3, 4
 
 -- What a boss does that the player can turn against him, by its skill, whose mark he then bears: what to do, and that it has worked. A card chokes
 -- who draws a breath; whoever walks steps out of a beam.
-local chances = { [9406] = { "breathesIn", "choked" }, [9405] = { "beamComes", "standsOpen" } }
+local Beam = 9405
+local chances = { [9406] = { "breathesIn", "choked" }, [Beam] = { "beamComes", "standsOpen" } }
 
 -- In the screen's units.
 local Apart = 64
@@ -71,6 +72,11 @@ local function runners(battle)
     end
   end
   return list
+end
+
+local function burnsLane(unit)
+  local cast = unit and unit.conjureSkillEffect
+  return cast and cast.id == Beam
 end
 
 function BattleAlarm.Wire(screen)
@@ -162,6 +168,9 @@ function BattleAlarm.Wire(screen)
   -- Much of it at once: how much, and a sign over each who did it, the worst first. Against a crowd a card helps more than a name.
   function BattleAlarm.Breach(strikers, isAlone, percent)
     breachedAt = Clock.Now
+    if burnsLane(strikers[0]) then
+      return tell("lifeBurnt", "wall_crack", "red", "alert", percent)
+    end
     local isForCard = not isAlone and ModeRules.Current.HasWall and Commander.HasCard(BattleManager.Instance.protagonist)
     tellOfWall(isForCard and "wallStormed" or "wallBreach", "wall_crack", "red", "alert", strikers[0].unitName, percent)
     local list = {}
@@ -238,14 +247,19 @@ function BattleAlarm.Wire(screen)
     told, breaches = news, count
   end
 
+  -- In this battle so many lanes have been burnt in which the player still stood.
+  BattleAlarm.burnt = 0
+
   local hadChance, wasOpen = nil, nil
 
   local function watchChance(boss)
     local chance, open = chanceOf(boss), mistakeOf(boss)
     if chance and not hadChance then
+      BattleAlarm.burnt = BattleAlarm.burnt + (burnsLane(boss) and 1 or 0)
       tell(chance[1], "wall_alarm", "red", "alert")
       mark { boss }
     elseif open and not wasOpen then
+      BattleAlarm.burnt = math.max(0, BattleAlarm.burnt - 1)
       tell(open[2], "card_won", "green", "heart")
     end
     hadChance, wasOpen = chance, open

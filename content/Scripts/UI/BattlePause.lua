@@ -109,7 +109,7 @@ function BattlePause.Wire(screen)
         sign.Active = clock.interruption and not isCovered and not next.Active
         away.Active = reads
         sign.Transform.LocalPosition = Vector3(-59, screen:Foot() + 54, 0)
-        screen:SetText("Paused/Hint", reads and Texts.Get("tapToFight") or battle.protagonist and Texts.Get("pausedHint") or "")
+        screen:SetText("Paused/Hint", reads and Texts.Get("tapToFight") or hud.hasMagic and Texts.Get("pausedHint") or "")
       end
       coroutine.yield(.05)
     end

@@ -99,6 +99,9 @@ local function story(win)
     return stage.ending or (stage.outcome or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), math.ceil(battle.bossSummonedTime))) .. "\n"
       .. starLine(stars)
   end
+  if battle.wall and battle.wall.HP <= 0 and BattleAlarm.burnt > 0 then
+    return Texts.Get("burntInLane", boss.unitName)
+  end
   local rule = leftLand(battle)
   if battle.Land and battle.Land.IsRobbed then
     return Texts.Get("gateStoodOpen")

@@ -156,6 +156,22 @@ sealed unsafe class AreaPainter : IDisposable
             alpha = 1.;
             if (e < .75) colour = light.rgb;
             if (e < .28) colour = mix(ink, deep.rgb, .15);
+        #elif DANGER
+            // Nothing else on a ground has a striped tape around it.
+        #if SWELLS
+            colour = mix(vec3(.80, .07, .10), vec3(1., .30, .16), front > 0. ? 1. : .35 * second);
+            alpha = .62;
+        #endif
+            const float tape = 1.05;
+            float stripe = (p.x + p.y) * .42;
+        #if SHAPE == 1
+            stripe = atan(p.x, p.y) / TAU * floor(form.x * 2.6 + 1.) + e * .4;
+        #endif
+            if (e < tape) {
+                colour = fract(stripe - t * .6) < .5 ? vec3(1., .96, .86) : rim.rgb;
+                if (min(e, tape - e) < .16) colour = ink;
+                alpha = .96 * middle.a;
+            }
         #else
             // Fullest along its edge: those who fight in the middle stay clear.
             alpha *= e < 1.1 ? 1. : .68;
@@ -273,16 +289,6 @@ sealed unsafe class AreaPainter : IDisposable
         SpriteBatch.GoOn();
     }
 
-    /// <summary>As much of an effect's ground as is open.</summary>
-    public Area Opened(ParticleSystem system, in Area area, float seconds)
-    {
-        var open = 0f;
-        foreach (var ((shownBy, _), it) in shown)
-            if (shownBy == system)
-                open = MathF.Max(open, it.OpenAt(seconds));
-        return area.Shape == AreaShape.Band ? area with { Reach = area.Reach * open } : area with { Size = area.Size * open };
-    }
-
     /// <summary>Between two scenes: a shader takes a megabyte, so what the last one didn't need goes.</summary>
     public void Forget()
     {
@@ -337,7 +343,7 @@ sealed unsafe class AreaPainter : IDisposable
             EdgeOf(it.IsHostile, it.IsPlayers) with { W = MathF.Min(1f, age / it.Swelling) },
         ];
         var (shader, places) = ShaderOf(area.Shape, paint.Pattern, turns, paint.Rough > 0f, paint.Hole > 0f, area.SparedSize > 0f, it.Swelling > 0f,
-            paint.IsSolid);
+            paint.IsSolid, it.IsHostile && !isField);
         SpriteBatch.Pause(shader);
         for (var i = 0; i < values.Length; i++)
             Raylib.SetShaderValue(shader, places[i], values[i], ShaderUniformDataType.Vec4);
@@ -375,9 +381,9 @@ sealed unsafe class AreaPainter : IDisposable
     }
 
     (Shader Shader, int[] Places) ShaderOf(AreaShape shape, GroundPattern pattern, bool turns, bool isRough, bool hasHole, bool spares, bool swells,
-        bool isSolid)
+        bool isSolid, bool isDanger)
     {
-        var index = ((int)shape << 10) + ((int)pattern << 6) + (isSolid ? 32 : 0) + (swells ? 16 : 0) + (spares ? 8 : 0) + (turns ? 4 : 0)
+        var index = (isDanger ? 4096 : 0) + ((int)shape << 10) + ((int)pattern << 6) + (isSolid ? 32 : 0) + (swells ? 16 : 0) + (spares ? 8 : 0) + (turns ? 4 : 0)
             + (isRough ? 2 : 0) + (hasHole ? 1 : 0);
         used.Add(index);
         if (shaders.TryGetValue(index, out var known))
@@ -385,7 +391,7 @@ sealed unsafe class AreaPainter : IDisposable
         var shader = Raylib.LoadShaderFromMemory(null, $"#version 330\n#define SHAPE {(int)shape}\n#define PATTERN {(int)pattern}\n"
             + $"#define TURNS {(turns ? 1 : 0)}\n#define ROUGH {(isRough ? 1 : 0)}\n#define HOLE {(hasHole ? 1 : 0)}\n"
             + $"#define SPARES {(spares ? 1 : 0)}\n#define SWELLS {(swells ? 1 : 0)}\n"
-            + $"#define SOLID {(isSolid ? 1 : 0)}\n{fragmentSource}");
+            + $"#define SOLID {(isSolid ? 1 : 0)}\n#define DANGER {(isDanger ? 1 : 0)}\n{fragmentSource}");
         return shaders[index] = (shader, [.. uniforms.Select(name => Raylib.GetShaderLocation(shader, name))]);
     }
 

@@ -98,7 +98,8 @@ sealed class Attention
         rivals.Clear();
         signs.Clear();
         for (var i = 0; i < renderers.Count; i++)
-            if (renderers[i] is ParticleSystem { LayerCount: > 0 } system)
+            // What a land threatens is always seen in full.
+            if (renderers[i] is ParticleSystem { LayerCount: > 0 } system and not { IsHostile: true, Caster: null })
             {
                 // What is sorted before all fighters has to be read as long as it is there.
                 var owner = system.Area.Shape == AreaShape.None && fighters >= Crowd && system.SortingOrder <= 0 ? ownerOf(system) : null;

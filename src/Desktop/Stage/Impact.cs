@@ -10,7 +10,7 @@ sealed class Impact(Pictures pictures)
     public const float Lasts = 0.65f;
     const float Pause = 0.9f;
 
-    /// <summary>Seconds without one after which others than the leader may suffer it.</summary>
+    /// <summary>Seconds without one after which the light is everybody's again.</summary>
     const float Patience = Lasts + Pause + 0.3f;
 
     FigureRenderer? sufferer, striker;
@@ -55,7 +55,7 @@ sealed class Impact(Pictures pictures)
 
     /// <summary>
     /// Once for each picture, with the one whom a commander's shot strikes. Who leads the enemies, and a commander, may also be struck by others;
-    /// as long as nobody leads them, or nobody strikes him, it is whoever is shot.
+    /// as long as nobody leads them, it is whoever is shot.
     /// </summary>
     public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, FigureRenderer? shot, FigureRenderer? gunner, int ofShots)
     {
@@ -67,7 +67,7 @@ sealed class Impact(Pictures pictures)
         var hasLeader = standing.Keys.Any(static renderer => renderer is FigureRenderer { Leads: true, Base: not "base.friend" });
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Clip: not Clip.Death, IsBroken: false } one && (one == shot || one.Blow is { Age: < moment })
-                && (one.Leads ? one.Base != "base.friend" : one is { Base: "", Rim.W: > 0f } || one == shot && (!hasLeader || age > Patience)))
+                && (one.Leads ? one.Base != "base.friend" : one is { Base: "", Rim.W: > 0f } || one == shot && !hasLeader))
             {
                 var (by, isByFoe, ofElement) = one == shot ? (gunner, false, ofShots)
                     : (one.Blow?.By, one.Blow is { IsHostile: true }, one.Blow?.Element ?? 0);

@@ -7,7 +7,7 @@ namespace Quillmark.Desktop;
 sealed class Limelight
 {
     /// <summary>How bright a ground may be in the light and beside it. Darker ones stay as they are.</summary>
-    const float Bright = 0.72f, BrightSky = 0.52f, Dim = 0.36f;
+    const float Bright = 0.78f, BrightSky = 0.60f, Dim = 0.56f;
 
     /// <summary>Two teams fight everywhere on their ground: it keeps more of its light, and of its own colours.</summary>
     const float BrightForTeams = 1f, DimAroundTeams = 0.84f, Hue = 0.7f, HueAroundTeams = 0.5f;

@@ -29,7 +29,8 @@ sealed partial class StagePainter
     void DrawClaims(Camera camera)
     {
         foreach (var (_, renderer, row) in visible)
-            if (renderer is ParticleSystem { Caster: { } caster, Area: { Shape: not AreaShape.None, IsField: false }, ShowsGround: true } system && row <= 0)
+            if (renderer is ParticleSystem { Area: { Shape: not AreaShape.None, IsField: false }, ShowsGround: true } system && row <= 0
+                && (system.Caster != null || system.IsHostile))
             {
                 var (area, share) = (AreaOf(camera, system), ShareOf(system));
                 if (share < 0.3f)
@@ -38,9 +39,9 @@ sealed partial class StagePainter
                 claims.DrawLight(ToPixels(camera, area.Heart), MathF.Min(MathF.Min(area.Edge * 0.6f, area.Size * 3.8f), 50f) * unit,
                     share * MathF.Min(1f, system.Age * 4f) * Math.Clamp(1.6f - area.Fullness * 0.6f, 0f, 1f), LightOf(system));
                 if (system.IsHostile)
-                    claims.DrawTeeth(areas.Opened(system, area, now), share * MathF.Min(1f, system.Age * 4f), place => ToPixels(camera, place));
+                    claims.DrawWarning(ToPixels(camera, area.Heart), MathF.Min(area.Size * 1.6f, 5f) * unit, share * MathF.Min(1f, system.Age * 6f), now);
                 // Heroes stand near enough to what they do, and so do two teams.
-                if (camera.Formation == null && (system.IsHostile || system.IsPlayers) && standing.TryGetValue(caster, out var from))
+                if (camera.Formation == null && (system.IsHostile || system.IsPlayers) && system.Caster is { } caster && standing.TryGetValue(caster, out var from))
                     throws.Aim(system, from, BodyIn(area, system.IsHostile) ?? ToPixels(camera, area.Heart));
             }
     }

@@ -169,8 +169,24 @@ sealed partial class StagePainter
     Vector4 ShadeOn(FigureRenderer one) => areTeams ? Vector4.One : Vector4.Lerp(Vector4.One, inShade, impact.ShadeOn(one)
         * (one.IsToTap || one.IsAimedAt || one.Base == "" && standing.TryGetValue(one, out var it) && it.Figure.Text.Attack == "gun" ? 0.4f : 1f));
 
-    /// <summary>How far a great blow, his own or another's, has moved somebody. Two teams have their duel.</summary>
-    Vector2 MovedBy(FigureRenderer one, in Standing it) => areTeams ? default : onslaught.LeapOf(one, it) + impact.PushOn(one, it);
+    /// <summary>How far a great blow, his own or another's, has moved somebody, but no leader out of the picture. Two teams have their duel.</summary>
+    Vector2 MovedBy(FigureRenderer one, in Standing it)
+    {
+        if (areTeams)
+            return default;
+        var way = onslaught.LeapOf(one, it) + impact.PushOn(one, it);
+        return way + ShownWhole(one, it with { Place = it.Place + way });
+    }
+
+    /// <summary>How far a leader who leans or is thrown back has to be moved so that the picture's edge cuts nothing of him.</summary>
+    Vector2 ShownWhole(FigureRenderer one, in Standing it)
+    {
+        if (one is not { Leads: true, Base: not "", Clip: not Clip.Death } || nearness > 0f)
+            return default;
+        var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
+        var half = MathF.Min(Screen.Width, (it.Sprite.Width * cos + it.Sprite.Height * MathF.Abs(sin)) * it.Scale) / 2f;
+        return new Vector2(Math.Clamp(it.Middle.X, half, Screen.Width - half) - it.Middle.X, 0f);
+    }
 
     /// <summary>Whoever has no wings rides on it.</summary>
     void DrawCloud(in Standing it, float breadth, float share)

@@ -139,11 +139,11 @@ sealed class Throws(Pictures pictures)
     }
 
     /// <summary>A bright one, as from a gun.</summary>
-    public void DrawComet(ReadOnlySpan<Vector2> path, float width, int element)
+    public void DrawComet(ReadOnlySpan<Vector2> path, float width, int element, bool isHostile = false)
     {
         var light = LookOf(element == 0 ? Fire : element).Light;
         DrawTrail(path, width * 1.3f + 4f, isEven: false, hasBarbs: false, StagePainter.Ink);
-        DrawTrail(path, width * 1.2f, isEven: false, hasBarbs: false, light);
+        DrawTrail(path, width * 1.2f, isEven: false, hasBarbs: false, isHostile ? AreaPainter.EdgeOf(isHostile) : light);
         DrawTrail(path, width * 0.6f, isEven: false, hasBarbs: false, element == 0 ? elements[0].Light : Vector4.Lerp(light, Vector4.One, 0.6f));
     }
 

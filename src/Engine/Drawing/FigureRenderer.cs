@@ -114,6 +114,9 @@ public sealed class FigureRenderer : Renderer
     /// <summary>Of whoever means the player harm.</summary>
     public static Vector4 Red { get; } = new(0.92f, 0.17f, 0.12f, 1f);
 
+    /// <summary>Of who fights for him.</summary>
+    public static Vector4 Blue { get; } = new(0.33f, 0.76f, 1f, 1f);
+
     /// <summary>The player's next shot is for it.</summary>
     [RunTime] public bool IsAimedAt { get; set; }
 

@@ -3,7 +3,10 @@ namespace Quillmark;
 /// <summary>Shows who takes much of the wall's life at once: the player shall know whom to stop.</summary>
 sealed class Breaches
 {
-    /// <summary>The share of its life that is much, within so many seconds; and the pause before the same is told again.</summary>
+    /// <summary>
+    /// The share of its life that is much, within so many seconds; and the pause before the same is told again. Who fights without a wall hears of each
+    /// blow by itself.
+    /// </summary>
     const double Much = 0.08;
     const float Together = 2.5f, Pause = 5f;
 
@@ -26,7 +29,7 @@ sealed class Breaches
     {
         if (by.isMyCamp || Battle.BattleTime < begun)
             return;
-        if (Battle.BattleTime > begun + Together)
+        if (Battle.BattleTime > begun + (Battle.Rules.HasWall ? Together : 0f))
         {
             strikers.Clear();
             begun = Battle.BattleTime;

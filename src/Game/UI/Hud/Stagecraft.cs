@@ -9,8 +9,6 @@ sealed class Stagecraft
     /// <summary>How long the picture of a defeat is worth watching before the result covers it.</summary>
     public const float WallFall = 1.25f;
 
-    static readonly Vector4 friendRim = new(0.33f, 0.76f, 1f, 1f);
-
     readonly BattleAction<BattleUnit> onDead;
     readonly Director? director;
     readonly Sights sights = new();
@@ -77,7 +75,7 @@ sealed class Stagecraft
                 var isFriend = unit.isMyCamp || land?.IsPeaceful(unit) == true;
                 model.StandOn(unit.onWall || unit.unitType == UnitType.Building ? ""
                     : isFriend ? "base.friend" : unit == champion ? "base.champion" : unit.isHero ? "base.rival" : "base.foe",
-                    land?.RimOf(unit) ?? (isFriend ? friendRim : FigureRenderer.Red), IsCopy(unit));
+                    land?.RimOf(unit) ?? (isFriend ? FigureRenderer.Blue : FigureRenderer.Red), IsCopy(unit));
                 var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
                 if (Battle.Rules.IsArena && unit.isHero)
                     TellTwins(unit, model);
@@ -146,7 +144,7 @@ sealed class Stagecraft
         for (var camp = 1; camp <= 2; camp++)
             if (Battle.GetProtagonist(camp).OrNull()?.theUnit?.modelPoints is { } model)
             {
-                model.StandOn("", camp == Battle.myCamp ? friendRim : FigureRenderer.Red);
+                model.StandOn("", camp == Battle.myCamp ? FigureRenderer.Blue : FigureRenderer.Red);
                 model.Stature = IsSky ? inTheSky : hasHeroes ? amongHeroes : Battle.Rules.Control == CommanderControl.Walk ? alone : hunting;
             }
     }

@@ -14,9 +14,6 @@ public sealed class UnitSkill4040 : Land
     const int Count = 4;
     static readonly string[] free = ["isle_mill_free", "isle_storm_free", "isle_orchard_free", "isle_fort_free"];
 
-    /// <summary>The row of what marks a lane.</summary>
-    const int Lane = 4044;
-
     /// <summary>Where one comes from, lies and goes, and units a second.</summary>
     const float Far = -42f, Berth = -10f, Gone = 30f, Pace = 15f;
 
@@ -27,7 +24,7 @@ public sealed class UnitSkill4040 : Land
     const float HalfLane = 2.5f, Warning = 1.25f;
     const int Lanes = 5;
 
-    readonly List<BattleUnit> threatened = [];
+    readonly List<(float Place, Particle Mark)> threatened = [];
     Countdown next;
     int isle = -1, volleys, hits, freed;
     bool isFree, isHurt, hasMet;
@@ -42,9 +39,9 @@ public sealed class UnitSkill4040 : Land
     {
         get
         {
-            if (threatened.Exists(lane => IsIn(lane.position.Z, Gun.Z)))
+            if (threatened.Exists(lane => IsIn(lane.Place, Gun.Z)))
                 for (var lane = 0; lane < Lanes; lane++)
-                    if (PlaceOf(lane) is var place && !threatened.Exists(other => IsIn(other.position.Z, place)))
+                    if (PlaceOf(lane) is var place && !threatened.Exists(other => IsIn(other.Place, place)))
                         return Gun with { Z = place };
             return Thing is { position.X: >= Berth - 1f } bell && !isFree ? Gun with { Z = bell.position.Z } : null;
         }
@@ -100,13 +97,16 @@ public sealed class UnitSkill4040 : Land
             Fire(isle);
     }
 
-    /// <summary>The gun fires straight ahead: arrows show from where it meets the bell, and there the isle has a line of gold.</summary>
+    /// <summary>
+    /// The gun fires straight ahead: a bell shows from where it meets the isle's, ahead of the plane, which would hide it. There the isle has a line of gold.
+    /// </summary>
     void Guide()
     {
         var bell = Thing is { position.X: >= Berth - 1f } thing && !isFree ? thing : null;
         var isBefore = bell != null && MathF.Abs(Gun.Z - bell.position.Z) < HalfWidth;
         bell?.modelPoints?.StandOn("", isBefore ? Gold : default);
-        Hint(bell == null || isBefore ? null : Gun with { Z = bell.position.Z }, "Isle_Here");
+        const float ahead = 9f;
+        Hint(bell == null || isBefore ? null : new Vector3(Gun.X - ahead, 0f, bell.position.Z), "Isle_Here");
     }
 
     /// <summary>First one has to see him.</summary>
@@ -138,11 +138,11 @@ public sealed class UnitSkill4040 : Land
             return;
         const float stays = 1.6f;
         (isFree, freed) = (true, freed + 1);
-        foreach (var strip in threatened)
-            Dismiss(strip);
+        foreach (var (_, mark) in threatened)
+            mark.Delete();
         threatened.Clear();
         Thing.modelPoints?.DressUp(free[isle]);
-        Thing.modelPoints?.StandOn("");
+        Thing.modelPoints?.StandOn("", FigureRenderer.Blue);
         Show("Isle_Free", Thing.position);
         Heal(master, master.MaxHP * Pct(Gift));
         var felled = 0;
@@ -210,16 +210,14 @@ public sealed class UnitSkill4040 : Land
     void Threaten(int way, int lane, float later = 0f)
     {
         // From the isle to below the view.
-        const float middle = 7f;
+        const float from = -11f, length = 36f;
         var place = PlaceOf(lane);
-        var strip = Lay(Lane, new Vector3(middle, 0f, place));
-        threatened.Add(strip);
-        Show("Isle_Lane", Gun with { Z = place });
+        var threat = (place, Warn("Isle_Lane", Area.Band(new Vector3(from, 0f, place), Vector3.UnitX, HalfLane, length), Warning + later));
+        threatened.Add(threat);
         In(Warning + later, () =>
         {
-            if (!threatened.Remove(strip))
+            if (!threatened.Remove(threat))
                 return;
-            Dismiss(strip);
             Show($"Isle_Fall{way + 1}", Gun with { Z = place });
             isHurt |= IsIn(place, Gun.Z);
             if (IsIn(place, Gun.Z))

@@ -96,6 +96,14 @@ public abstract partial class Land
         Hint(Answers < lessons ? place : null, look);
     }
 
+    /// <summary>Ground that the player had better leave in time, whoever makes it dangerous.</summary>
+    protected Particle Warn(string look, Area area, float seconds)
+    {
+        var threat = Show(look, area.Heart, seconds: seconds).Over(area, seconds);
+        threat.Belong(null, 0, isHostile: true, isPlayers: false, isCarried: false);
+        return threat;
+    }
+
     // The player's own hand
 
     /// <summary>What the gun's shots strike now, they strike by the player's will: it fires by itself, too, and that does nothing for him here.</summary>
