@@ -185,7 +185,7 @@ return {
     lifeStruck = t("Enemies are upon you!", "敌人逼近你了！", "敵人逼近你了！", "敵が目の前だ！", "적이 코앞이에요!", "Враги рядом с вами!", "Düşman yanı başında!"),
     lifeBreach = t("Life −{2}%! Shoot {1}!", "生命−{2}%！射{1}！", "生命−{2}%！射{1}！", "体力−{2}%！{1}を撃て！", "체력 −{2}%! {1} 쏘기!", "Жизнь −{2}%! Цель: {1}!", "Can −%{2}! Hedef: {1}!"),
     lifeBurnt = t("Life −{1}%! Step out of the lane!", "生命−{1}%！离开红色光道！", "生命−{1}%！離開紅色光道！", "体力−{1}%！赤い帯から出て！", "체력 −{1}%! 붉은 길을 벗어나요!", "Жизнь −{1}%! Уйдите с полосы!", "Can −%{1}! Şeritten çık!"),
-    burntInLane = t("{1} burnt you in the red lane. Hold the ground beside it, and you step out in time!", "你在红色光道里被{1}烧倒了。按住光道旁的地面，就能及时躲开！", "你在紅色光道裡被{1}燒倒了。按住光道旁的地面，就能及時躲開！", "赤い帯の中で{1}に焼かれました。帯の横を長押しすれば、間に合ってよけられます！", "붉은 길 안에서 {1}에게 불탔어요. 길 옆 땅을 꾹 누르면 제때 피할 수 있어요!", "{1}: вы сгорели на красной полосе. Удерживайте палец рядом с ней, и вы успеете уйти!", "{1} seni kırmızı şeritte yaktı. Şeridin yanına basılı tut, zamanında çıkarsın!"),
+    burntInLane = t("Step out of {1}'s red lane in time!", "及时离开{1}的红色光道！", "及時離開{1}的紅色光道！", "{1}の赤い帯から早く出よう！", "{1}의 붉은 길에서 제때 벗어나요!", "{1}: вовремя уходите с красной полосы!", "Kırmızı şeritten zamanında çık: {1}!"),
     lifeWeak = t("You won't last long!", "你快撑不住了！", "你快撐不住了！", "もう持たない！", "곧 쓰러져요!", "Вы долго не продержитесь!", "Fazla dayanamazsın!"),
     lifeWhole = t("You are whole again!", "你恢复了生命！", "你恢復了生命！", "体力が戻った！", "체력을 되찾았어요!", "Вы снова здоровы!", "Canın yerine geldi!"),
     breathesIn = t("It breathes in! Use a card!", "它在吸气！快出牌！", "牠在吸氣！快出牌！", "息を吸う！カードを！", "숨을 들이쉰다! 카드를!", "Вдыхает! Бейте картой!", "Nefes alıyor! Kart kullan!"),

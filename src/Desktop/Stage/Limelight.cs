@@ -7,7 +7,7 @@ namespace Quillmark.Desktop;
 sealed class Limelight
 {
     /// <summary>How bright a ground may be in the light and beside it. Darker ones stay as they are.</summary>
-    const float Bright = 0.78f, BrightSky = 0.60f, Dim = 0.56f;
+    const float Bright = 0.84f, BrightSky = 0.60f, Dim = 0.44f;
 
     /// <summary>Two teams fight everywhere on their ground: it keeps more of its light, and of its own colours.</summary>
     const float BrightForTeams = 1f, DimAroundTeams = 0.84f, Hue = 0.7f, HueAroundTeams = 0.5f;
@@ -18,13 +18,13 @@ sealed class Limelight
     static readonly Vector3 eye = new(0.30f, 0.52f, 0.18f);
 
     /// <summary>Half width and half height of the light, in heights of the view.</summary>
-    static readonly Vector2 reach = new(0.38f, 0.44f);
+    static readonly Vector2 reach = new(0.46f, 0.54f);
 
     /// <summary>A lamp that reaches so far is the only light where it stands: it makes the rest darker, and leaves little when it goes out.</summary>
     const float GreatLamp = 4f, Night = 0.55f, LampLight = 0.72f, Afterglow = 0.25f;
 
     /// <summary>It draws together on a leader who casts, or a little on whoever is struck, and the rest lies deeper in the shade.</summary>
-    const float CastLight = 0.5f, BlowLight = 0.75f;
+    const float CastLight = 0.5f, BlowLight = 0.9f;
 
     /// <summary>Somebody is there whom one looks at first.</summary>
     public bool HasLeader { get; private set; }

@@ -2,7 +2,7 @@ namespace Quillmark;
 
 /// <summary>
 /// Prey that knows three thickets. When it has fought enough it runs into one and sneaks on to another; its tracks tell which. A tap or a card there
-/// drives it out into a snare. Whoever doesn't find it in time has it at his throat.
+/// drives it out into a snare before his gun, and all others shrink back. Whoever doesn't find it in time has it at his throat.
 /// </summary>
 public sealed class UnitSkill4050 : Land
 {
@@ -150,9 +150,10 @@ public sealed class UnitSkill4050 : Land
             next.Set(MathF.Max(soon, next.Left - sooner));
             return;
         }
-        const float before = 5f;
+        const float before = 5f, farthest = 12f;
         Turn(Course.Caught, Sec(Held));
-        beast.transform.position = places[lair] + new Vector3(before, 0f, 0f);
+        // Near enough that gun and cards, which take the nearest, take none but it.
+        beast.transform.position = places[lair] with { X = MathF.Max(places[lair].X + before, Gun.X - farthest) };
         Show("Hunt_Snare", beast, seconds: Sec(Held));
         Expose(beast, Helpless, Sec(Held));
         Punish(beast, Pct(OfPrey));
@@ -167,11 +168,18 @@ public sealed class UnitSkill4050 : Land
         Breach(Pct(OfLife));
     }
 
-    /// <summary>It fights as it always does, as long as it doesn't flee.</summary>
+    /// <summary>It fights as it always does, as long as it doesn't flee; the others are afraid of the snare.</summary>
     sealed class Hunted(UnitSkill4050 hunt, UnitAIController mind) : UnitAIController
     {
+        const float Refuge = -22f;
+
         public override int JudgeAction()
         {
+            if (Unit != hunt.prey && hunt.course == Course.Caught)
+            {
+                Unit.Destination = Unit.position with { X = Refuge };
+                return Unit.position.X > Refuge + 1f ? Move : Idle;
+            }
             if (Unit != hunt.prey || hunt.course is Course.Fights or Course.Caught)
                 return mind.JudgeAction();
             if (hunt.course != Course.Flees)
