@@ -52,7 +52,7 @@ public sealed class FirstBattleTests : IDisposable
         Sees(cards: 1, lists: false);
         Hint("A crown marks their strongest. Tap him: your gun aims there.");
         BattleManager.Instance.protagonist!.Shoot(new Vector3(-10f, 0f, 0f));
-        Hint("This card is ready. Tap it!");
+        Hint("The round buttons are your cards. This one is ready: tap it!");
         BattleManager.Instance.protagonist!.UseMagic(0, new Vector3(-10f, 0f, 0f));
         game.Until(() => game.Script("return Player.guide[32]") is true, "the card is learned");
         GameRun.Frames(300);

@@ -156,6 +156,12 @@ function Growth.Advice()
   return list
 end
 
+-- Something of a kind that has never grown, and can now.
+function Growth.First()
+  local best = Growth.Advice()[1]
+  return best and best.lag == 1 and best or nil
+end
+
 -- What an item does by now: whoever fights and is farthest behind grows by it, or so many are still missing. Where it is enough, also the way there.
 function Growth.UseOf(item)
   for way = 2, 5 do
@@ -167,7 +173,8 @@ function Growth.UseOf(item)
     end
     local missing = last and last.thing.price - Player.ItemCount(item)
     if missing then
-      return missing > 0 and Texts.Get("moreFor", missing, last.name) or Texts.Get("enoughFor", last.name), missing <= 0 and { way = way, id = last.id }
+      local name = last.called or last.name
+      return missing > 0 and Texts.Get("moreFor", missing, name) or Texts.Get("enoughFor", name), missing <= 0 and { way = way, id = last.id }
     end
   end
   if GetTableData("HeroConfig", item) and not Player.HeroOf(item) then
@@ -213,21 +220,13 @@ local function newThing()
   return one and Growth.IsMet(way) and row(way, tab, one, Growth.Announce(Player.news.list, one.id, one.name), "look")
 end
 
--- Seconds until a page has opened, so that one sees who is raised there.
-local Opening = .35
-
--- The step that helps most, and what it takes; its button takes it.
+-- The step that helps most, and what it takes; its button takes it, wherever the player is.
 local function step(one)
   local price, item = one.thing.price, GetTableData("ItemConfig", Growth.kinds[one.way].item, "name")
   local cost = ("%d %s, %d %s"):format(price, item, Growth.GoldFor(price), GetTableData("ItemConfig", 1, "name"))
   local step = row(one.way, 1, one, Growth.Promise(one.way, one) .. "\n" .. cost, "raise")
-  local open = step.go
   function step.go()
-    open()
-    StartRoutine(function()
-      coroutine.yield(Opening)
-      Growth.kinds[one.way].Raise(one)
-    end)
+    Growth.kinds[one.way].Raise(one)
   end
   return step
 end
@@ -254,11 +253,11 @@ end
 
 -- The one thing to do next: what is new; what was advised; the hall; whatever was never raised; the dice; the step that helps most.
 function Growth.Next()
-  local best = Growth.Advice()[1]
+  local best, first = Growth.Advice()[1], Growth.First()
   return Player.news and newThing()
     or advised()
     or call(Houses.Hall, Growth.TownWay, #Growth.Standing() < #Player.buildings and "hallBrings" or "hallGrows", Player.buildings[Houses.Hall].price)
-    or best and best.lag == 1 and step(best)
+    or first and step(first)
     or call(Houses.Dice, DiceWay, "diceCall", Player.throws)
     or best and step(best)
 end

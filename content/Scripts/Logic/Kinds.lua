@@ -161,7 +161,7 @@ function equipment.All()
   local list = {}
   for i, thing in ipairs(Player.equipment) do
     list[i] = { id = thing.id, thing = thing, name = pieces[i][1], icon = "icon:" .. pieces[i][2] .. "/plain", colour = "violet", rarity = rarityOf(thing),
-      kind = Texts.Get("commander"), place = i }
+      kind = Texts.Get("commander"), place = i, called = Texts.Get("yourPiece", Texts.Language() == "EN" and pieces[i][1]:lower() or pieces[i][1]) }
   end
   return list
 end

@@ -140,7 +140,7 @@ function Parts.WhoIs(id)
   local hero, monster = id and GetTableData("HeroConfig", id), id and GetTableData("MonsterConfig", id)
   if hero then
     local skill = GetTableData("SkillConfig", hero.skills[3].id)
-    return ("%s. %s. %s"):format(hero.name, Texts.Get(hero.role), skill.name), skill.icon
+    return ("%s. %s. %s"):format(hero.name, Texts.Get(hero.role), Texts.Get("greatSkill", skill.name)), skill.icon
   elseif monster and monster.way then
     return ("%s: %s"):format(monster.name, monster.way), "icon:skull/red/plain"
   end

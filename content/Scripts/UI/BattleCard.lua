@@ -12,6 +12,10 @@ function Panel:Wire()
   self:OnClick("Leaves/Foe/Sign/Close", self.Close)
   self:OnClick("Leaves/Own/Fight", function() self:Fight() end)
   self:OnClick("Leaves/Own/Better", function()
+    if self.first then
+      Growth.kinds[self.first.way].Raise(self.first)
+      return
+    end
     local hero, place = Spots.Better(self.layout)
     Spots.Put(self.layout, hero.id, place)
     self:ShowOwn()
@@ -86,11 +90,16 @@ function Panel:ShowOwn()
   self:SetText("Leaves/Foe/Sign/Level", Texts.Get(layout == Spots.nine and "levelAgainst" or "level", Battles.Levels(self.battle)))
   self:ShowPlan()
   local words = self.foes and { "dragHint" } or layout.Hint and { layout:Hint() } or {}
-  local canChange = words[1] == "letFight"
+  local isBetter = words[1] == "letFight"
+  -- A first step is taken calmly here, before the fight.
+  self.first = self.battle == 1 and not isBetter and Growth.First() or nil
+  local canChange = isBetter or self.first ~= nil
   self:Find("Leaves/Own/Title").Active, self:Find("Leaves/Own/Hint").Active = not canChange, not canChange
   self:Find("Leaves/Own/Better").Active = canChange
   -- What was just said of a place stays.
-  if not self.hovered then
+  if self.first then
+    self:SetText("Leaves/Own/Better/Label", Texts.Get("raiseOne", self.first.called or self.first.name, Growth.Promise(self.first.way, self.first)))
+  elseif not self.hovered then
     self:SetText(canChange and "Leaves/Own/Better/Label" or "Leaves/Own/Hint", words[1] and Texts.Get(table.unpack(words)) or "")
   end
 end

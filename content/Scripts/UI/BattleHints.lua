@@ -98,9 +98,12 @@ end
 -- What lies across the field is told while nobody is near the wall.
 local Far = -6
 
+-- Nor when the boss is about to come.
+local Soon = .85
+
 local function isCalm(battle)
   local foe = foeInSight(battle)
-  return foe == nil or foe.position.X < Far
+  return (foe == nil or foe.position.X < Far) and battle.Progress < battle.progressNeed * Soon
 end
 
 -- Its name stands below it.
@@ -182,6 +185,15 @@ local function crowned(battle)
   end
 end
 
+-- A boar is there, and the door can swing at him.
+local function atBoar(arrow, battle)
+  return battle.Land and battle.Land.News == "doorCharge" and battle.Land.IsRipe and over(arrow, battle.Land.Pointed, OverSign)
+end
+
+local function hasStruckBoar(battle)
+  return hasEnded("charged", battle.Land ~= nil and battle.Land.News == "doorCharge") and battle.Land.Answers > 0
+end
+
 -- It was away in this battle, and is back.
 local function hasDoorBack(battle)
   return hasEnded("away", battle.Land ~= nil and battle.Land.IsRobbed)
@@ -195,6 +207,7 @@ local hints = {
   { id = 0, from = 1, text = advice, isBeside = true, isUrgent = true, isForFights = true, isDone = hasLostShield, point = function(arrow, hud, battle) return atShield(arrow, battle) end },
   { id = 48, from = 1, text = "hintDoor", isBeside = true, isUrgent = true, isForFights = true, isDone = hasDoorBack, point = function(arrow, hud, battle) return atDoor(arrow, battle, false) end },
   { id = 49, from = 1, text = "hintGate", news = "gateOpen", isBeside = true, isUrgent = true, isForFights = true, isDone = hasGateShut, point = function(arrow, hud, battle) return atDoor(arrow, battle, true) end },
+  { id = 51, from = 1, text = "hintCharge", isBeside = true, isUrgent = true, isForFights = true, isDone = hasStruckBoar, point = function(arrow, hud, battle) return atBoar(arrow, battle) end },
   { id = 50, from = 1, text = "hintDoorWait", isUrgent = true, isForFights = true, hasNoArrow = true, point = function(arrow, hud, battle)
     return battle.Land ~= nil and battle.Land.IsToWaitFor
   end },
@@ -219,7 +232,7 @@ local hints = {
       end
     end },
   { id = Drag, from = 1, text = "hintBoss", isBeside = true, isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
-    return battle.boss and battle.boss.position.X > InSight and not advice(battle) and carryCard(arrow, hud, battle.boss)
+    return battle.boss and not battle.boss.prepareing and battle.boss.position.X > InSight and not advice(battle) and carryCard(arrow, hud, battle.boss)
   end },
   { id = Drag, from = 2, text = "hintDrag", isBeside = true, isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
     return not battle.boss and carryCard(arrow, hud, foeInSight(battle))

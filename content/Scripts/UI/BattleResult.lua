@@ -57,15 +57,27 @@ end
 local Few = 3
 
 local function leftLand(battle)
-  return battle.Land and battle.Land.Answers < Few and Rules.Line(Rules.OfField())
+  if battle.Land and battle.Land.Answers < Few then
+    return battle.Land.Lesson and Texts.Get(battle.Land.Lesson) or Rules.Line(Rules.OfField())
+  end
+end
+
+local function advise(one, text)
+  Growth.advised = { way = one.way, id = one.id, level = one.thing.level }
+  return Texts.Get(text, one.called or one.name)
+end
+
+-- What was won is enough for the first step of a kind.
+local function findFirst()
+  local first = ModeRules.Current.IsCampaign and Growth.First()
+  return first and advise(first, "enoughFor")
 end
 
 -- Where a star is missing, the step that helps most. Its button stands beside it, and the main screen says the same.
 local function findStar()
   local stars, best = Network.last and Network.last.report.stars or 0, Growth.Advice()[1]
   if ModeRules.Current.IsCampaign and stars < 3 and best then
-    Growth.advised = { way = best.way, id = best.id, level = best.thing.level }
-    return Texts.Get("raiseForStar", best.name)
+    return advise(best, "raiseForStar")
   end
 end
 
@@ -76,7 +88,7 @@ function BattleResult.Missed()
   if isWon then
     Growth.advised = nil
   end
-  return isWon and (leftCards(battle) and Texts.Get("noCards") or leftLand(battle) or findStar()) or nil
+  return isWon and (leftCards(battle) and Texts.Get("noCards") or findFirst() or leftLand(battle) or findStar()) or nil
 end
 
 -- Where no wall is, all nine have fought.
@@ -95,9 +107,8 @@ local function story(win)
   local boss, report = battle.boss, Network.last and Network.last.report or {}
   if win then
     -- By the name that he came with: some end as an egg.
-    local stars, stage = report.stars or 0, GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID)
-    return stage.ending or (stage.outcome or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), math.ceil(battle.bossSummonedTime))) .. "\n"
-      .. starLine(stars)
+    local stage = GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID)
+    return stage.ending or stage.outcome or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), math.ceil(battle.bossSummonedTime)), stage.ending == nil
   end
   if battle.wall and battle.wall.HP <= 0 and BattleAlarm.burnt > 0 then
     return Texts.Get("burntInLane", boss.unitName)
@@ -141,7 +152,7 @@ local function findHelp()
   return list
 end
 
-local function advise(result)
+local function showWays(result)
   local list = findHelp()
   for i = 1, 3 do
     local one, card = list[i], "Content/Stack/Hint/Way" .. i
@@ -453,7 +464,11 @@ function Game.ShowResult(win)
   write(result, "Content/Stack/Buttons/Button2/Label", result.btns[3].Active and Texts.Get("leave") or onwards)
   part(result, "Content/Stack/Buttons/Button2", "Picture").SpriteName = result.btns[3].Active and "btn.violet" or "btn.green"
   if ModeRules.Current.IsCampaign and win then
-    result.starLabel.Text = story(win)
+    local told, asksForMore = story(win)
+    result.starLabel.Text = told .. "\n "
+    whenCounted(result, function()
+      result.starLabel.Text = asksForMore and told .. "\n" .. starLine(Network.last and Network.last.report.stars or 0) or told
+    end)
     fitPrizes(result)
   elseif ModeRules.Current.HasStars and win then
     local won = Rules.OfBoss("won")
@@ -463,7 +478,7 @@ function Game.ShowResult(win)
   end
   if result.strengthenRoot.Active then
     write(result, "Content/Stack/Hint/Text", story(false) or Texts.Get("whatHelps"))
-    advise(result)
+    showWays(result)
   elseif not win then
     -- Where nothing was won, the reason stands in its place.
     write(result, "Content/Stack/Rewards/None", story(false) or Texts.Get("noRewards"))

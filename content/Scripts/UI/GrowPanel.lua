@@ -53,7 +53,7 @@ function Panel:Refresh()
   Parts.Ways(self, self.way, Growth.Next())
   self:ShowTabs()
   self.things = self.kind.All()
-  self.chosen = self.chosen or self.things[1].id
+  self.chosen = self.chosen or Player.news and Player.news.list == self.kind.list and Player.news.id or self.things[1].id
   for _, one in ipairs(self.things) do
     if one.id == self.chosen then
       self:ShowOne(one)

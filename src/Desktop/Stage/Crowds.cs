@@ -127,7 +127,8 @@ sealed class Crowds
                 holders.Add(new Holder(place, it.Height));
                 asides[renderer] = (place - it.Place) / unit;
             }
-            else if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death, Spin: 0f } who && it.Figure.Text.Rig != "static")
+            // Whom nobody may hide is aimed at: he is seen where he is.
+            else if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death, Spin: 0f, SortingOrder: <= 0 } who && it.Figure.Text.Rig != "static")
                 crowd.Add(new Fighter
                 {
                     Who = who, True = it.Place, Place = it.Place + AsideOf(who), IsFriend = who.Base == "base.friend", Leads = who.Leads,

@@ -116,8 +116,9 @@ public sealed partial class UnitSkill4001
     /// <summary>With the door on his tusks, against its own wall. He sees nothing: right before it a tap trips him.</summary>
     sealed class Ram(UnitSkill4001 land, BattleUnit boss) : Grip(land, boss)
     {
-        /// <summary>Units a second; how near to the gate he can be tripped; and the seconds that a tap waits for that.</summary>
-        const float Gallop = 6f, Near = 13f, Patience = 0.7f;
+        /// <summary>Units a second, and where one learns it, when he is so near to the gate that he can be tripped; and the seconds that a tap waits for
+        /// that.</summary>
+        const float Gallop = 6f, Learnt = 3f, Near = 13f, Patience = 0.7f;
 
         Countdown early;
 
@@ -137,7 +138,7 @@ public sealed partial class UnitSkill4001
             }
             if (early.Ends())
                 Land.Tell("doorChargeSoon");
-            Boss.MoveDirectly(-Land.Onward * Gallop * BattleConst.deltaTime2);
+            Boss.MoveDirectly(-Land.Onward * (IsNear && Number <= Lessons ? Learnt : Gallop) * BattleConst.deltaTime2);
             if (Land.Place.X < gate.X - 4f)
                 return;
             Land.Show("Door_Fall", Land.Place);

@@ -9,7 +9,7 @@ public sealed partial class UnitSkill4001
     {
         if (Battle.boss == null && played.Goes())
         {
-            Hint(played.Ripe, "Land_Here");
+            Hint(played.ShinesItself ? null : played.Ripe, "Land_Here");
             return;
         }
         Hint(null);
@@ -25,6 +25,9 @@ public sealed partial class UnitSkill4001
 
         /// <summary>Where a tap counts now.</summary>
         public abstract Vector3? Ripe { get; }
+
+        /// <summary>Light on him is sign enough.</summary>
+        public virtual bool ShinesItself => false;
 
         /// <summary>The name of a text that tells what to do, as soon as it can be done.</summary>
         public abstract string? News { get; }
@@ -55,8 +58,9 @@ public sealed partial class UnitSkill4001
     {
         const int Runner = 4403, Boars = 3;
 
-        /// <summary>Seconds between two; that a tap waits for one, and that the door stands open.</summary>
-        const float Between = 3f, Patience = 1.3f, Open = 0.4f;
+        /// <summary>Seconds between two; that a tap waits for one, and that the door stands open; and that the first of all scrapes the ground before it,
+        /// until somebody has understood what he is there for.</summary>
+        const float Between = 3f, Patience = 1.3f, Open = 0.4f, Scrapes = 7f;
 
         /// <summary>Units a second: the first one, how much faster each of the others is, and through the air.</summary>
         const float Pace = 6f, Faster = 0.8f, Flung = 30f;
@@ -67,20 +71,25 @@ public sealed partial class UnitSkill4001
         const float Top = -24f;
 
         readonly List<BattleUnit> boars = [], flung = [], struck = [];
-        Countdown next, early, open;
+        Countdown next, early, open, scraping;
         int come;
 
         public override Vector3? Ripe => open.IsRunning ? null : Within(Near)?.position;
+        public override bool ShinesItself => true;
         public override string News => "doorCharge";
+
+        /// <summary>The others wait for him.</summary>
+        bool IsFirst => Number <= Lessons && come == 1 && boars.Count > 0;
 
         public override bool Goes()
         {
             next.Ends();
-            if (come < Boars && !next.IsRunning)
+            scraping.Ends();
+            if (come < Boars && !next.IsRunning && !IsFirst)
             {
                 boars.Add(Come(Runner, new Vector3(-20f, 0f, gate.Z + (come - 1) * 5f)));
                 next.Set(Between);
-                come++;
+                scraping.Set(come++ == 0 && Number <= Lessons ? Scrapes : 0f);
             }
             for (var i = boars.Count - 1; i >= 0; i--)
                 Run(boars[i], Pace + Faster * (come - 1));
@@ -100,8 +109,11 @@ public sealed partial class UnitSkill4001
         void Run(BattleUnit boar, float pace)
         {
             boar.transform.forward = Space.Normalize(gate - boar.position);
-            boar.transform.position += boar.transform.forward * pace * BattleConst.deltaTime2;
-            MarkFoe(boar, gate.X - boar.position.X < Near);
+            if (!scraping.IsRunning || gate.X - boar.position.X > Swing - 0.5f)
+                boar.transform.position += boar.transform.forward * pace * BattleConst.deltaTime2;
+            var isNear = gate.X - boar.position.X < Near;
+            MarkFoe(boar, isNear);
+            Glow(boar, isNear ? 0.45f : 0f, isNear ? new Vector4(1.5f, 1.35f, 1f, 1f) : null);
             if (!IsNear(boar.position, gate, Knock))
                 return;
             Land.Tell("doorChargeLate");
@@ -148,8 +160,15 @@ public sealed partial class UnitSkill4001
 
         public override void BeAimedAt(Vector3 point)
         {
-            if (IsNear(point, gate, Aimed) || boars.Exists(boar => IsNear(point, boar.position, Aimed)))
+            if (IsNear(point, gate, Aimed) || boars.Exists(boar => IsMeant(boar, point)))
                 early.Set(Patience);
+        }
+
+        /// <summary>Unless somebody else stands nearer to it.</summary>
+        bool IsMeant(BattleUnit boar, Vector3 point)
+        {
+            var way = Space.Length((point - boar.position) with { Y = 0f });
+            return way < Aimed && !Land.Enemies.InCircle(point, way).Any();
         }
 
         public override void End()

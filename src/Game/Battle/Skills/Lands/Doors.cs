@@ -44,9 +44,10 @@ public sealed partial class UnitSkill4001 : Land
     /// </summary>
     static readonly Plan[] plans =
     [
-        new(house, 3.6f), new(house, 3.6f, static land => new Charge(land)), new(glade, 26f, static land => new Supper(land)),
-        new(house, 4.2f, static land => new Measure(land)), new(mill, 3f, static land => new Row(land), others),
-        new(house, 6.5f), new(wood, 3.4f), new(pond, 2f), new(mill, 3.6f, static land => new Charge(land)), new(house, 3.6f),
+        new(house, 3.6f), new(house, 3.6f, static land => new Charge(land), Lesson: "hintCharge"),
+        new(glade, 26f, static land => new Supper(land), Lesson: "hintBrood"), new(house, 4.2f, static land => new Measure(land), Lesson: "doorMeasured"),
+        new(mill, 3f, static land => new Row(land), others, Lesson: "doorRow"), new(house, 6.5f), new(wood, 3.4f), new(pond, 2f),
+        new(mill, 3.6f, static land => new Charge(land), Lesson: "hintCharge"), new(house, 3.6f),
     ];
 
     /// <summary>Units a second: wolves to the gate, on tiptoe and in the open; the door home.</summary>
@@ -73,7 +74,7 @@ public sealed partial class UnitSkill4001 : Land
     enum Stage { Hung, Fetched, Carried, Held, Fallen, Flying }
 
     /// <summary>Doors are those that a boss holds before he has the right one.</summary>
-    readonly record struct Plan(Vector3 Goal, float Pace, Func<UnitSkill4001, Prank>? Prank = null, int[]? Doors = null);
+    readonly record struct Plan(Vector3 Goal, float Pace, Func<UnitSkill4001, Prank>? Prank = null, int[]? Doors = null, string? Lesson = null);
 
     readonly List<BattleUnit> wolves = [], struck = [];
 
@@ -117,9 +118,11 @@ public sealed partial class UnitSkill4001 : Land
 
     public override Vector3? Aim => prank != null ? prank.Ripe : grip != null ? grip.Ripe : base.Aim;
 
-    public override string? Advice => grip != null ? grip.Advice : holder != null ? "doorShield" : null;
+    public override string? Advice => grip != null ? grip.Advice : holder != null ? "hintShield" : null;
 
-    public override Vector3? Pointed => grip is { IsAboutDoor: false, Ripe: { } place } ? place : base.Pointed;
+    public override string? Lesson => Way.Lesson;
+
+    public override Vector3? Pointed => prank != null ? prank.Ripe : grip is { IsAboutDoor: false, Ripe: { } place } ? place : base.Pointed;
 
     public override bool IsGateOpen => stage == Stage.Held && holder == null;
 
@@ -290,7 +293,7 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>They stagger under it, to whom they have promised it or to their boss.</summary>
     void Carry()
     {
-        var (goal, pace, _, _) = Way;
+        var (goal, pace) = (Way.Goal, Way.Pace);
         var isAside = Place.X <= Turning;
         var way = ((Boss?.position ?? (isAside ? goal : fight)) - Place) with { Y = 0f };
         var onward = Space.Normalize(way);

@@ -60,6 +60,8 @@ public abstract partial class Land
     /// <summary>Nobody sees it lie there.</summary>
     protected void Dismiss(BattleUnit thing)
     {
+        if (thing.gameObject is { } body)
+            body.Active = false;
         TakeAway(thing);
         thing.SetRelease(0f);
     }
