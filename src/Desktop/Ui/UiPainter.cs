@@ -164,7 +164,14 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
                 return new Vector2(p.X, Screen.Height - p.Y);
             }
             origin = At(Vector3.Zero);
-            (right, up) = (At(Vector3.UnitX) - origin, At(Vector3.UnitY) - origin);
+            (right, up) = (Straight(At(Vector3.UnitX) - origin), Straight(At(Vector3.UnitY) - origin));
+        }
+
+        /// <summary>Without what a calculation leaves of a turn by nothing: true rectangles are drawn several times as fast.</summary>
+        static Vector2 Straight(Vector2 axis)
+        {
+            const float nothing = 1e-3f;
+            return new Vector2(MathF.Abs(axis.X) < nothing * MathF.Abs(axis.Y) ? 0f : axis.X, MathF.Abs(axis.Y) < nothing * MathF.Abs(axis.X) ? 0f : axis.Y);
         }
 
         public Vector2 At(float x, float y) => origin + right * x + up * y;
