@@ -140,7 +140,8 @@ sealed class Stagecraft
     {
         // Before a wall full of heroes he hides nobody; who stands before a boss alone doesn't look lost.
         const float amongHeroes = 1.55f, hunting = 2f, alone = 2.4f, inTheSky = 2.1f;
-        var hasHeroes = Battle.unitList.Exists(static unit => unit is { isMyCamp: true, isHero: true });
+        // Nor does he grow when the last of them has fallen.
+        var hasHeroes = Array.Exists(Battle.heros, static unit => unit is { isMyCamp: true });
         for (var camp = 1; camp <= 2; camp++)
             if (Battle.GetProtagonist(camp).OrNull()?.theUnit?.modelPoints is { } model)
             {
