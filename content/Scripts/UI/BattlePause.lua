@@ -3,8 +3,8 @@
 
 BattlePause = {}
 
--- How far the camera goes down, so that the wall stays in sight above an open list.
-local Lift = 6.6
+-- How far the camera goes down, so that the wall stands right above an open list.
+local Lift = 5.7
 
 -- Seconds to read what the next stage is about, or only its name.
 local Announced, Named = 3, 1.5

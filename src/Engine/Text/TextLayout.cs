@@ -183,7 +183,7 @@ public static class TextLayout
         // A dash between two words ends a line.
         if (before.Value == ' ')
             return after.Value != '—';
-        if (IsOneOf(NeverFirst, after) || IsOneOf(NeverLast, before))
+        if (IsOneOf(NeverFirst, after) || IsOneOf(NeverLast, before) || IsKatakana(before) && IsKatakana(after))
             return false;
         return IsIdeograph(before) || IsIdeograph(after) || before.Value is '-' or '/' && Rune.IsLetter(after);
     }
@@ -208,6 +208,9 @@ public static class TextLayout
             (colours ??= []).Push(TemplateReader.ParseColour(text.Substring(at + 1, length - 2)));
         return length;
     }
+
+    /// <summary>Japanese writes words from abroad with them, which read badly in two halves.</summary>
+    static bool IsKatakana(Rune letter) => letter.Value is >= 0x30A1 and <= 0x30FC;
 
     static bool IsIdeograph(Rune letter) =>
         letter.Value is >= 0x2E80 and <= 0x9FFF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFF60 or >= 0x20000;
