@@ -80,7 +80,7 @@ public sealed class ModesInGameTests
         game.Click("BattleCard/Leaves/Own/Better");
         game.Until(() => game.Script("return Player.formation[2]") is (double)wukong, "he has Loki's place");
         // Odin is far stronger than Frey, but then nobody would stand in front.
-        Assert.False(GameRun.Child("BattleCard/Leaves/Own/Better").Active);
+        Assert.DoesNotContain("Odin", GameRun.Text("BattleCard/Leaves/Own/Better/Label"));
         Assert.Empty(game.Errors);
     }
 
