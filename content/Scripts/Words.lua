@@ -831,6 +831,11 @@ Fair Blows | 公平な一撃 | 공정한 일격 | Честные удары | Ad
 Sharp Day | 鋭い日 | 날 선 날 | Острый день | Keskin Gün
 Long Day | 長い日 | 긴 하루 | Долгий день | Uzun Gün
 Day of Shields | シールドの日 | 보호막의 날 | День щитов | Kalkan Günü
+Shield Wall | 盾の壁 | 방패벽 | Стена щитов | Kalkan Duvarı
+Cold Steel | 白刃戦 | 백병전 | Холодная сталь | Soğuk Çelik
+Clear View | 開けた視界 | 탁 트인 시야 | Ясный обзор | Açık Görüş
+Charged Air | 魔力の満ちる地 | 마력의 대기 | Воздух магии | Büyülü Hava
+Long Fight | 長期戦 | 긴 싸움 | Долгий бой | Uzun Savaş
 Equals | 互角 | 대등 | Равные | Eşitler
 Day of Winds | 風の日 | 바람의 날 | День ветров | Rüzgâr Günü
 Sundown | 日暮れ | 해 질 녘 | Закат | Gün Batımı

@@ -9,7 +9,8 @@ static class Plans
     /// <summary>How many pieces of advice each takes, in the order of the table.</summary>
     static readonly (string Name, int Advice)[] kinds = [("careless", 0), ("one piece", 1), ("all advice", 30)];
 
-    static readonly int[] stages = [40, 70, 110];
+    /// <summary>To the first one only the first challenge has opened.</summary>
+    static readonly int[] stages = [3, 8, 16, 40, 70, 110];
 
     /// <summary>Of all these battles, in percent: whoever doesn't care shall lose most of them, whoever listens win.</summary>
     const int MostCareless = 50, LeastAdvised = 75;
@@ -50,7 +51,7 @@ static class Plans
         {
             Bot.Advance(game, stage, isCurious: true);
             for (var number = worker; number < tries; number += workers)
-                foreach (var mode in modes)
+                foreach (var mode in modes.Where(mode => game.Script($"return Battles.IsOpen({mode})") is true))
                 {
                     var step = Convert.ToInt32(game.Script($"return Battles[{mode}].steps and Battles[{mode}].stepAt({stage}) or 0"));
                     foreach (var (name, advice) in kinds)

@@ -61,7 +61,7 @@ end
 
 -- Chance chooses nine of his heroes, and their places; then he takes so many pieces of advice.
 function Steps.LineUp(mode, seed, advice)
-  local list, foes = {}, Battles.Foe(mode).ids
+  local list, task = {}, Plans.Of(mode)
   for i, hero in ipairs(Player.heroes) do
     list[i] = hero
   end
@@ -75,7 +75,7 @@ function Steps.LineUp(mode, seed, advice)
     Player.formation[i] = list[i].id
   end
   for _ = 1, advice do
-    local change = Plans.Change(Player.formation, foes)
+    local change = Plans.Change(Player.formation, task)
     if not change then
       break
     end

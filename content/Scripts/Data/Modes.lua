@@ -30,6 +30,11 @@ end
 -- The first step is for those to whom the battle has just opened, the last one for those who have won the campaign.
 local LastStage = 200
 
+-- The same at every step, and every day.
+local function always(rule)
+  return function() return rule end
+end
+
 local marks = {}
 for i = 1, 30 do
   marks[i] = math.floor(1000 * 1.6 ^ (i - 1))
@@ -61,24 +66,27 @@ return {
       start = function() loader():StartNormalBattle(NewStage(Battles.Stage()), nil) end,
       chest = function(land, chest) return { { id = 1, num = 200 * land * chest }, { id = 100 + chest, num = 10 * chest } } end,
     },
-    { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.15, team = "nine", steps = 30, foes = { 1.9, .65 },
+    { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, foes = { 1.9, .65 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Испытание", "Meydan okuma" },
       aim = { "Your nine heroes against one boss. The more survive, the more stars.", "九名英雄迎战一名首领，幸存越多星越多。", "九名英雄迎戰一名首領，倖存越多星越多。", "英雄9人でボスに挑む。生き残るほど星が増える。", "영웅 아홉이 보스 하나와 싸웁니다. 많이 살수록 별이 늘어납니다.", "Девять героев против босса. Чем больше уцелеет, тем больше звёзд.", "Dokuz kahraman bir patrona karşı. Ne kadar çoğu kalırsa o kadar yıldız." },
+      rule = always(20341),
       foe = function(step)
         local row = GetTableData("StageChallengeConfig", step)
         return row.bossId, row.monsterLevel, mapOf(row.bigStageId)
       end,
       start = function(step, prizes) loader():StartHardBattle(step, prizes, nil) end,
     },
-    { mode = "hero", icon = "helm/gold/shield", group = 3, opens = 3, early = 1.6, team = "nine", isMatch = true,
+    { mode = "hero", icon = "helm/gold/shield", group = 3, opens = 3, early = 2.1, team = "nine", isMatch = true,
       name = { "Arena", "竞技场", "競技場", "闘技場", "투기장", "Арена", "Arena" },
       aim = { "Nine against nine. Who stands where decides it.", "九对九，站位决定胜负。", "九對九，站位決定勝負。", "9対9。並び方が勝敗を決める。", "아홉 대 아홉. 자리가 승부를 가릅니다.", "Девять на девять. Всё решает расстановка.", "Dokuza dokuz. Kimin nerede durduğu belirler." },
+      rule = function() return Battles.RuleOfRivals("hero") end,
       foe = function() return Battles.Rivals("hero"), Battles.RivalLevel(), "Map_Arena" end,
       start = function() loader():StartHeroBattle(seed(), 1, Battles.Heroes("hero"), nil) end,
     },
-    { mode = "adventure", icon = "boot/teal/shield", group = 2, opens = 7, early = 1.3, team = "nine", steps = 30, foes = { 5.5, .5 },
+    { mode = "adventure", icon = "boot/teal/shield", group = 2, opens = 7, early = 2.1, team = "nine", steps = 30, foes = { 5.5, .5 },
       name = { "Adventure", "冒险", "冒險", "冒険", "모험", "Приключение", "Macera" },
       aim = { "Your nine against a whole pack. Each victory leads into the next land.", "九名英雄迎战成群怪物。每胜一场，进入下一片土地。", "九名英雄迎戰成群怪物。每勝一場，進入下一片土地。", "9人で群れに挑む。勝つたび次の土地へ。", "아홉이 괴물 무리와 싸웁니다. 이길 때마다 다음 땅으로.", "Девять героев против стаи. Каждая победа ведёт в следующий край.", "Dokuz kahramanın bir sürüye karşı. Her zafer sonraki diyara götürür." },
+      rule = always(20344),
       foe = function(step)
         local row = GetTableData("AdventureConfig", step)
         return row.monsters, row.level, row.map
@@ -112,9 +120,10 @@ return {
       end,
       start = function(step, prizes) loader():StartHuntBattle(step, prizes, nil) end,
     },
-    { mode = "peakHard", icon = "up/red/hex", group = 2, opens = 16, early = 1.35, team = "nine", steps = 30, foes = { 1.55, .46 },
+    { mode = "peakHard", icon = "up/red/hex", group = 2, opens = 16, early = 1.8, team = "nine", steps = 30, foes = { 1.55, .46 },
       name = { "Peak challenge", "巅峰挑战", "巔峰挑戰", "頂の挑戦", "정상 도전", "Вершина", "Zirve sınavı" },
       aim = { "A harder boss. More stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失两人，星星更多。", "更強的首領。60秒內獲勝、至多損失兩人，星星更多。", "強敵。60秒以内の勝利、損失2人までで星が増える。", "더 강한 보스. 60초 안에 이기고 둘까지만 잃으면 별이 늘어납니다.", "Сильный босс. Больше звёзд: победа за 60 секунд, не больше двух потерь.", "Daha zorlu patron. Daha çok yıldız: 60 saniyede kazan, en çok iki kayıp ver." },
+      rule = always(20343),
       foe = function(step)
         local row = GetTableData("PeakHardChallengeConfig", step)
         return row.bossId, row.monsterLevel, mapOf(row.bigStageId)
@@ -124,10 +133,10 @@ return {
         loader():StartPeakHardBattle(step, prizes, row.costTime, row.deadNum, nil)
       end,
     },
-    { mode = "peakHero", icon = "star/gold/hex", group = 3, opens = 12, early = 1.5, team = "nine", isMatch = true,
+    { mode = "peakHero", icon = "star/gold/hex", group = 3, opens = 12, early = 1.9, team = "nine", isMatch = true,
       name = { "Peak arena", "巅峰竞技", "巔峰競技", "頂の闘技場", "정상 투기장", "Арена вершины", "Zirve arenası" },
       aim = { "Nine of one world against yours: every win lifts your rank.", "对手九人来自同一世界：每胜一场，名次上升。", "對手九人來自同一世界：每勝一場，名次上升。", "同じ世界の9人が相手。勝つたび順位が上がる。", "한 세계에서 온 아홉과 겨룹니다. 이길 때마다 순위가 오릅니다.", "Девять из одного мира против ваших: каждая победа поднимает выше.", "Tek dünyadan dokuz kişiye karşı: her zafer sıranı yükseltir." },
-      rule = function() return Rules.OfDay("MatchRules", 0) end,
+      rule = function() return Battles.RuleOfRivals("peakHero") end,
       foe = function() return Battles.Rivals("peakHero"), Battles.RivalLevel(), "Map_Peak" end,
       start = function() loader():StartPeakHeroBattle(seed(), 2, Battles.Heroes("peakHero", true), "Map_Peak", nil) end,
     },
@@ -158,7 +167,7 @@ return {
     { mode = "worldPVE", icon = "eye/violet/round", group = 4, opens = 8, early = .9, team = "wall", magic = 4, prey = { 9406 }, foes = { 13.5, .9 },
       name = { "World boss", "世界首领", "世界首領", "ワールドボス", "월드 보스", "Мировой босс", "Dünya patronu" },
       aim = { "It keeps its wounds. Use a card when it breathes in.", "它的伤口不会愈合。趁它吸气时出牌。", "牠的傷口不會癒合。趁牠吸氣時出牌。", "傷は残る。息を吸う間にカードを使え。", "상처가 남습니다. 숨을 들이쉴 때 카드를 쓰세요.", "Его раны не заживают. Играйте карту, когда он набирает воздух.", "Yaraları kalır. Nefes alırken kart kullan." },
-      rule = function() return 20329 end,
+      rule = always(20329),
       foe = function()
         local row = worldBoss()
         return row.bossId, row.level, row.map
@@ -200,7 +209,7 @@ return {
         loader():StartGuildBattle(row.bossId, row.level, 0, row.map, nil)
       end,
     },
-    { mode = "godTower", icon = "bolt/gold/round", group = 2, opens = 22, early = 1.2, team = "nine", steps = 30, foes = { 1.5, .55 },
+    { mode = "godTower", icon = "bolt/gold/round", group = 2, opens = 22, early = 1.6, team = "nine", steps = 30, foes = { 1.5, .55 },
       name = { "Tower of gods", "诸神之塔", "諸神之塔", "神々の塔", "신들의 탑", "Башня богов", "Tanrılar kulesi" },
       aim = { "Floor by floor upwards: a guardian and a rule on each.", "逐层而上，每层一位守卫、一条规则。", "逐層而上，每層一位守衛、一條規則。", "一階ごとに番人と掟が待つ。", "한 층씩 위로, 층마다 파수꾼과 규칙이 기다립니다.", "Этаж за этажом: на каждом страж и своё правило.", "Kat kat yukarı: her katta bir bekçi ve bir kural." },
       rule = function(floor) return GetTableData("TowerRules", floor) end,
@@ -216,6 +225,7 @@ return {
     { mode = "adventurePVP", icon = "shield/blue/round", group = 3, opens = 28, early = 0.8, team = "nine", steps = 30,
       name = { "Rivals", "冒险对手", "冒險對手", "好敵手", "라이벌", "Соперники", "Rakipler" },
       aim = { "A champion and his court bar the way until you beat them.", "冠军与随从拦住去路，直到被你击败。", "冠軍與隨從攔住去路，直到被你擊敗。", "王者と従者が道をふさぐ。倒すまで動かない。", "챔피언과 부하들이 길을 막습니다. 이겨야 비킵니다.", "Чемпион со свитой стоит на пути, пока вы его не победите.", "Şampiyon ve maiyeti, sen yenene dek yolu keser." },
+      rule = always(20345),
       foe = function(step) return Battles.Rivals("adventurePVP", step), Battles.RivalLevel(step), "Map_Rival" end,
       start = function(step) loader():StartAdventurePVPBattle(step, 0, Battles.Healthy(9, 9), Battles.Heroes("adventurePVP", false, step), "Map_Rival", nil) end,
     },

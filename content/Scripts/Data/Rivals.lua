@@ -1,5 +1,6 @@
 -- Who waits in the arenas, by battle: teams of nine, each with a way that one can prepare for. The player is offered one after the other.
 -- name, told: in English, Chinese (both), Japanese, Korean, Russian, Turkish; in "told", {1} is the team's name and {2} what beats it, or who leads it.
+-- rule: the number of what holds against them, where they have one of their own: it favours what their line in "told" asks for.
 -- front: so many of the nine fight at close quarters, if there are as many. takes: which heroes may come. leads: so many times the level of the others has the first.
 
 require "Logic/Lines"
@@ -11,8 +12,8 @@ local function of(field, value)
 end
 
 -- By the first three digits of its heroes.
-local function world(number, name, front, told)
-  return { name = name, front = front, told = told, takes = function(hero) return math.floor(hero.id / 100) == number end }
+local function world(number, rule, name, front, told)
+  return { name = name, rule = rule, front = front, told = told, takes = function(hero) return math.floor(hero.id / 100) == number end }
 end
 
 local elements = {
@@ -33,24 +34,24 @@ return {
   RivalConfig = {
     -- It is decided by who stands where.
     hero = {
-      { name = { "The Charge", "冲锋队", "衝鋒隊", "突撃隊", "돌격대", "Натиск", "Hücum" }, front = 7, takes = all,
+      { name = { "The Charge", "冲锋队", "衝鋒隊", "突撃隊", "돌격대", "Натиск", "Hücum" }, rule = 20341, front = 7, takes = all,
         told = { "Seven run at you at once: shields to the front!", "七人同时冲来：盾卫顶上！", "七人同時衝來：盾衛頂上！", "7人が一斉に突進。盾役を前へ！", "일곱이 한꺼번에 달려옵니다. 방패를 앞으로!", "Семеро бегут разом: щиты вперёд!", "Yedisi birden koşuyor: kalkanlar öne!" } },
-      { name = { "The Line", "阵线", "陣線", "戦列", "전열", "Строй", "Saf" }, front = Usual, takes = all,
+      { name = { "The Line", "阵线", "陣線", "戦列", "전열", "Строй", "Saf" }, rule = 20343, front = Usual, takes = all,
         told = { "Five hold the front, four strike from behind them.", "五人守前，四人在后出手。", "五人守前，四人在後出手。", "前に5人、後ろから4人が攻撃。", "다섯이 앞을 지키고 넷이 뒤에서 칩니다.", "Пятеро держат строй, четверо бьют из-за спин.", "Beşi önü tutar, dördü arkadan vurur." } },
-      { name = { "The Volley", "齐射队", "齊射隊", "一斉射撃", "일제사격", "Залп", "Yaylım" }, front = 3, takes = all,
+      { name = { "The Volley", "齐射队", "齊射隊", "一斉射撃", "일제사격", "Залп", "Yaylım" }, rule = 20342, front = 3, takes = all,
         told = { "Six strike from afar: your fastest to the front!", "六人远程出手：让最快的人顶上！", "六人遠程出手：讓最快的人頂上！", "6人が遠くから攻撃。足の速い者を前へ！", "여섯이 멀리서 칩니다. 빠른 영웅을 앞으로!", "Шестеро бьют издали: самых быстрых вперёд!", "Altısı uzaktan vurur: en hızlıların öne!" } },
     },
     -- Nine of one world, and each world has its way of fighting.
     peakHero = {
-      world(100, { "The North", "北境", "北境", "北の国", "북방", "Север", "Kuzey" }, 7,
+      world(100, 20341, { "The North", "北境", "北境", "北の国", "북방", "Север", "Kuzey" }, 7,
         { "Seven axes come running: shields to the front!", "七把战斧一起冲来：盾卫顶上！", "七把戰斧一起衝來：盾衛頂上！", "斧が7本、突っ込んでくる。盾役を前へ！", "도끼 일곱이 달려옵니다. 방패를 앞으로!", "Семь топоров бегут на вас: щиты вперёд!", "Yedi balta koşarak geliyor: kalkanlar öne!" }),
-      world(101, { "The Nile", "尼罗河", "尼羅河", "ナイル", "나일", "Нил", "Nil" }, 3,
+      world(101, 20342, { "The Nile", "尼罗河", "尼羅河", "ナイル", "나일", "Нил", "Nil" }, 3,
         { "Six strike from afar: your fastest to the front!", "六人远远施法放箭：最快的人顶上！", "六人遠遠施法放箭：最快的人頂上！", "6人が遠くから魔法と矢。足の速い者を前へ！", "여섯이 멀리서 마법과 화살을 씁니다. 빠른 영웅을 앞으로!", "Шестеро бьют издали: самых быстрых — вперёд!", "Altısı uzaktan büyü ve ok yağdırır: en hızlıların öne!" }),
-      world(102, { "Olympus", "奥林匹斯", "奧林匹斯", "オリュンポス", "올림포스", "Олимп", "Olimpos" }, 4,
+      world(102, 20342, { "Olympus", "奥林匹斯", "奧林匹斯", "オリュンポス", "올림포스", "Олимп", "Olimpos" }, 4,
         { "Few there can take a blow: send your blades at them!", "他们大多经不起打：让剑士冲上去！", "他們大多經不起打：讓劍士衝上去！", "打たれ弱い者ばかり。剣士を突っ込ませよう！", "맞고 버티는 이가 적습니다. 검사를 보내세요!", "Мало кто там держит удар: клинки вперёд!", "Orada darbeye dayanan az: kılıçların saldırsın!" }),
-      world(103, { "Middle Kingdom", "中原", "中原", "中原", "중원", "Срединное царство", "Orta Krallık" }, 6,
+      world(103, 20345, { "Middle Kingdom", "中原", "中原", "中原", "중원", "Срединное царство", "Orta Krallık" }, 6,
         { "Six hold the front, and it takes long: bring healers.", "六人守前，三人治疗或施法：持久战，带上治疗者。", "六人守前，三人治療或施法：持久戰，帶上治療者。", "前に6人、後ろに3人の長期戦。癒し手を連れて行こう。", "여섯이 앞을 지키는 긴 싸움입니다. 치유사를 데려가세요.", "Шестеро держат строй, бой долгий: возьмите лекарей.", "Altısı önde, üçü arkada: uzun sürer. Şifacı getir." }),
-      world(104, { "Rising Sun", "日出之国", "日出之國", "日出づる国", "해 뜨는 나라", "Восходящее солнце", "Doğan Güneş" }, Usual,
+      world(104, 20343, { "Rising Sun", "日出之国", "日出之國", "日出づる国", "해 뜨는 나라", "Восходящее солнце", "Doğan Güneş" }, Usual,
         { "Four strike from behind five: bring archers.", "五人身后有四人出手：带上弓手。", "五人身後有四人出手：帶上弓手。", "5人の後ろから4人が攻撃。射手を連れて行こう。", "다섯 뒤에서 넷이 칩니다. 궁수를 데려가세요.", "Четверо бьют из-за спин пятерых: возьмите лучников.", "Dördü beşinin arkasından vurur: okçu getir." }),
     },
     -- Nine of one element, and the player has its answer at home.

@@ -7,8 +7,8 @@
 
 require "Logic/Lines"
 
--- Two dragons of one class.
-local DragonOfMercy, DragonOfWrath = 30201, 30202
+-- Rules of one class: two dragons, and what honours one part of a team in its row.
+local classes = { [30202] = 30201, [20341] = 20314, [20342] = 20314, [20343] = 20314, [20344] = 20314, [20345] = 20314 }
 
 local function inAllLanguages(english, chinese, japanese, korean, russian, turkish)
   return { EN = english, CH = chinese, CT = Texts.Traditional(chinese), JA = japanese, KO = korean, RU = russian, TR = turkish }
@@ -59,6 +59,11 @@ Lines.Each([[
 20312 Sharp Day/锋芒之日 | sword red | 25 | All heroes strike {1}% harder. | 所有英雄攻击提高{1}%。 | すべての英雄の攻撃が{1}%上がります。 | 모든 영웅의 공격이 {1}% 강해집니다. | Все герои бьют на {1}% сильнее. | Bütün kahramanlar %{1} sert vurur.
 20313 Long Day/漫长之日 | heart green | 150 | All heroes have half as much health again. | 所有英雄生命提高一半。 | すべての英雄の体力が1.5倍になります。 | 모든 영웅의 체력이 1.5배가 됩니다. | У всех героев в полтора раза больше здоровья. | Bütün kahramanların canı bir buçuk kat.
 20314 Day of Shields/盾卫之日 | shield steel | 3 35 | Guards are {2}% better in every way. | 盾卫全属性提高{2}%。 | 盾役の全能力が{2}%上がります。 | 수호자의 모든 능력이 {2}% 오릅니다. | Стражи во всём лучше на {2}%. | Muhafızlar her yönden %{2} daha iyi.
+20341 Shield Wall/盾墙 | helm gold | 4 100 | Guards in your front row are twice as strong. | 前排的盾卫实力翻倍。 | 前列の盾役は2倍強くなります。 | 앞줄의 수호자는 두 배로 강합니다. | Стражи в вашем переднем ряду вдвое сильнее. | Ön sıradaki muhafızların iki kat güçlü.
+20342 Cold Steel/白刃战 | swords gold | 4 100 | Blades in your front row are twice as strong. | 前排的剑士实力翻倍。 | 前列の剣士は2倍強くなります。 | 앞줄의 검사는 두 배로 강합니다. | Клинки в вашем переднем ряду вдвое сильнее. | Ön sıradaki kılıçların iki kat güçlü.
+20343 Clear View/视野开阔 | bow gold | 4 100 | Archers in your back row are twice as strong. | 后排的弓手实力翻倍。 | 後列の射手は2倍強くなります。 | 뒷줄의 궁수는 두 배로 강합니다. | Лучники в вашем заднем ряду вдвое сильнее. | Arka sıradaki okçuların iki kat güçlü.
+20344 Charged Air/灵气充盈 | staff gold | 4 100 | Magicians in your middle row are twice as strong. | 中排的法师实力翻倍。 | 中列の魔法使いは2倍強くなります。 | 가운뎃줄의 마법사는 두 배로 강합니다. | Маги в вашем среднем ряду вдвое сильнее. | Orta sıradaki büyücülerin iki kat güçlü.
+20345 Long Fight/持久战 | heal gold | 4 100 | Healers in your back row are twice as strong. | 后排的治疗者实力翻倍。 | 後列の癒し手は2倍強くなります。 | 뒷줄의 치유사는 두 배로 강합니다. | Лекари в вашем заднем ряду вдвое сильнее. | Arka sıradaki şifacıların iki kat güçlü.
 20319 Equals/平等 | people steel | - | All heroes are as strong as the weakest. | 所有英雄与最弱者同等。 | すべての英雄が、最も弱い者と同じ強さになります。 | 모든 영웅이 가장 약한 영웅과 같아집니다. | Все герои равны слабейшему. | Bütün kahramanlar en zayıfı kadar güçlü.
 20320 Day of Winds/风之日 | tornado teal | 4 30 | Whoever and whatever is of wind is {2}% stronger. | 风属性的一切提高{2}%。 | 風属性はすべて{2}%強くなります。 | 바람 속성은 모두 {2}% 강해집니다. | Всё, что от ветра, сильнее на {2}%. | Rüzgârdan olan her şey %{2} güçlü.
 20326 Sundown/日落 | moon violet | 85 | After {1} seconds the boss ends it. Be faster. | {1}秒后首领终结一切，务必抢先。 | {1}秒後、ボスがすべてを終わらせます。急ぎましょう。 | {1}초가 지나면 보스가 끝냅니다. 서두르세요. | Через {1} с босс всё закончит. Успейте раньше. | {1} saniye sonra patron işi bitirir. Daha hızlı ol.
@@ -91,13 +96,38 @@ Lines.Each([[
 ]], function(named, look, numbers, english, chinese, japanese, korean, russian, turkish)
   local id, name = Lines.Named(named)
   local symbol, colour = look:match("(%S+) (%S+)")
-  local row = { id = id, class = id == DragonOfWrath and DragonOfMercy or id, name = name, icon = ("icon:%s/%s/round"):format(symbol, colour), args = {} }
+  local row = { id = id, class = classes[id] or id, name = name, icon = ("icon:%s/%s/round"):format(symbol, colour), args = {} }
   for number, grows in numbers:gmatch("(-?[%d.]+)(%*?)") do
     row.args[#row.args + 1] = tonumber(number)
     row.grows = row.grows or grows == "*"
   end
   row.text = inAllLanguages(english, chinese, japanese, korean, russian, turkish)
   rules[id] = row
+end)
+
+-- Who of nine gains more by it than others, by his part in the team or his element, and how much, as a share of his strength; and, where only one row
+-- does, which. So the rule says who ought to come, and where he stands.
+Lines.Each([[
+20314 | guard | .35
+20341 | guard | 1 | 1
+20342 | blade | 1 | 1
+20343 | bow | 1 | 3
+20344 | mage | 1 | 2
+20345 | healer | 1 | 3
+20320 | wind | .3
+30111 | fire | .3
+30001 | blade bow | .12
+30006 | blade bow | .12
+30003 | mage healer | .12
+30007 | mage healer | .12
+30023 | guard blade bow | .2
+30304 | healer | .15
+]], function(id, who, share, row)
+  local gains = { row = tonumber(row) }
+  for _, name in ipairs(Lines.Words(who)) do
+    gains[name] = tonumber(share)
+  end
+  rules[tonumber(id)].gains = gains
 end)
 
 local function tell(part, lines)

@@ -92,6 +92,11 @@ function Battles.Court(i)
   end
 end
 
+-- What holds against the team that waits.
+function Battles.RuleOfRivals(mode)
+  return courtOf(Battles.numbers[mode]).rule
+end
+
 -- Whether the player looks for heroes of the element that beats it.
 function Battles.IsOfOneElement(i)
   local court = courtOf(i)
@@ -130,10 +135,10 @@ end
 -- Both sides' heroes, nine of each. Who stands on the far side comes second.
 function Battles.Heroes(mode, isFar, step)
   local units, own, others = {}, isFar and 9 or 0, isFar and 0 or 9
+  local rule = Battles.Rule(Battles.numbers[mode])
   for i = 1, 9 do
-    units[own + i] = getHeroDataByFormationAndIndex(2, i)
+    units[own + i] = NewFielded(2, i, rule)
   end
-  Rules.Give(units[own + 1], Battles.Rule(Battles.numbers[mode]))
   local might = Balance.RivalShare * Battles.Might(Battles.numbers[mode])
   for i, unit in ipairs(rivals(mode, step)) do
     unit.hp, unit.atk, unit.magicPower = unit.hp * might, unit.atk * might, unit.magicPower * might
@@ -287,16 +292,16 @@ function Battles.Lost(i, name)
   lost[i] = name and Battles[i].steps and { step = step(i), name = name, strength = strengthFor(i) }
 end
 
--- What makes the next one hard, as a picture and a line: its rule; what the last try at this step has taught, and what has changed since; or what its boss
--- does. The first skill of a boss only keeps him steady.
+-- What makes the next one hard, as a picture and a line: how much stronger the player is than at the last try, which he has lost; its rule; what that try has
+-- taught; or what its boss does. The first skill of a boss only keeps him steady.
 function Battles.Note(i)
-  local rule, last = Battles.Rule(i), lost[i]
-  if rule then
+  local rule, last = Battles.Rule(i), lost[i] and lost[i].step == step(i) and lost[i]
+  local more = last and strengthFor(i) - last.strength or 0
+  if rule and more <= 0 then
     local line, least = Rules.Line(rule), rule == Rules.Equals and weakest()
     line = least and line .. " " .. Texts.Get("yourWeakest", GetTableData("HeroConfig", least.id, "name"), least.level) or line
     return GetTableData("RuleConfig", rule, "icon"), ("%s: %s"):format(GetTableData("RuleConfig", rule, "name"), line)
-  elseif last and last.step == step(i) then
-    local more = strengthFor(i) - last.strength
+  elseif last then
     return "icon:clock/violet/plain", Texts.Get(more > 0 and "lastTryStronger" or Battles[i].team == "nine" and "lastTry" or "lastTryAlone", last.name, more)
   end
   local boss = i > 1 and GetTableData("MonsterConfig", Battles.Foe(i).ids[1])

@@ -3,6 +3,11 @@
 
 Plans = {}
 
+-- What a line-up has to answer in a battle: who comes, and the rule that holds; nil where no nine fight.
+function Plans.Of(battle)
+  return Battles.Team(battle) == "nine" and { foes = Battles.Foe(battle).ids, rule = Battles.Rule(battle) } or nil
+end
+
 -- What each part loses in each row, the first one in front: whoever stands there is struck first, and whoever needs to come near is late from behind.
 local losses = {
   guard = { 0, .04, .15 }, blade = { .05, 0, .15 }, bow = { .3, .1, 0 }, mage = { .22, 0, .04 }, healer = { .22, 0, .04 },
@@ -24,7 +29,7 @@ local function elementOf(id)
 end
 
 -- From -1 to 1: how many of them he beats, less those who beat him.
-local function edgeOf(id, foes)
+function Plans.EdgeOf(id, foes)
   local own, sum = elementOf(id), 0
   for _, foe in ipairs(foes) do
     local other = elementOf(foe)
@@ -34,13 +39,13 @@ local function edgeOf(id, foes)
 end
 
 -- Of each hero whom the player owns, in each row.
-local function worths(foes)
+local function worths(task)
   local list = {}
   for _, hero in ipairs(Player.heroes) do
-    local strength, edge = Balance.Growth(hero.level), Edge * edgeOf(hero.id, foes)
+    local strength, edge = Balance.Growth(hero.level), Edge * Plans.EdgeOf(hero.id, task.foes)
     list[hero.id] = {}
     for row, loss in ipairs(losses[GetTableData("HeroConfig", hero.id, "role")]) do
-      list[hero.id][row] = strength * (1 + edge - loss)
+      list[hero.id][row] = strength * (1 + edge - loss + Rules.GainOf(task.rule, hero.id, row))
     end
   end
   return list
@@ -98,19 +103,19 @@ local function bestChange(list, values, wish)
 end
 
 -- The change that gains most; one that concerns whoever is wished counts more. Nil when none is worth a word.
-function Plans.Change(list, foes, wish)
-  return bestChange(list, worths(foes), wish)
+function Plans.Change(list, task, wish)
+  return bestChange(list, worths(task), wish)
 end
 
--- For each place: -1 where somebody else would do better, 1 where somebody is just right, or beats them.
-function Plans.Signs(list, foes)
+-- For each place: -1 where somebody else would do better, 1 where somebody is just right, or beats them, 2 where the rule is on his side.
+function Plans.Signs(list, task)
   local signs = {}
   for place = 1, 9 do
     local id = list[place]
-    local loss = id and losses[GetTableData("HeroConfig", id, "role")][Plans.RowOf(place)] - Edge * edgeOf(id, foes)
-    signs[place] = loss and loss <= Well and 1 or 0
+    local loss = id and losses[GetTableData("HeroConfig", id, "role")][Plans.RowOf(place)] - Edge * Plans.EdgeOf(id, task.foes)
+    signs[place] = id and Rules.GainOf(task.rule, id, Plans.RowOf(place)) > 0 and 2 or loss and loss <= Well and 1 or 0
   end
-  eachChange(list, worths(foes), function(change)
+  eachChange(list, worths(task), function(change)
     signs[change.place] = -1
     if change.from then
       signs[change.from] = -1
@@ -140,22 +145,35 @@ function Plans.Name(change)
   return Texts.Get(change.from and "swapThem" or change.other and "bringHim" or "bringAlso", nameOf(change.id), change.other and nameOf(change.other))
 end
 
+-- Only where the rule makes somebody stronger there than he was at the place that he comes from, if he comes from one.
+local function whyRule(task, id, place, from)
+  if Rules.GainOf(task.rule, id, Plans.RowOf(place)) > (from and Rules.GainOf(task.rule, id, Plans.RowOf(from)) or 0) then
+    return Texts.Get("whyRule", nameOf(id), GetTableData("RuleConfig", task.rule, "name"))
+  end
+end
+
 -- What a place means for somebody.
-function Plans.Told(id, place)
-  local row, isFighter = Plans.RowOf(place), not isSoft(id)
+function Plans.Told(id, place, task)
+  local row, isFighter, gain = Plans.RowOf(place), not isSoft(id), whyRule(task, id, place)
+  if gain then
+    return gain
+  end
   return Texts.Get(row == 1 and (isFighter and "placeHolds" or "placeStruck") or row == 3 and isFighter and "placeLate" or "placeSafe", nameOf(id))
 end
 
 -- Why a change helps, after a fight in which "fallen" was the first of the own side to fall, if anybody fell.
-function Plans.Why(change, foes, fallen)
+function Plans.Why(change, task, fallen)
   local id, other = change.id, change.other
-  if change.from then
+  local gain = whyRule(task, id, change.place, change.from) or change.from and whyRule(task, other, change.from, change.place)
+  if gain then
+    return gain
+  elseif change.from then
     -- The place comes before "from": whoever leaves it stood farther in front, or beside him.
     if isSoft(other) and Plans.RowOf(change.place) == 1 then
       return Texts.Get(other == fallen and "whyFell" or "whyStruck", nameOf(other))
     end
     return Texts.Get(not isSoft(id) and Plans.RowOf(change.from) == 3 and "whyLate" or "whySwap", nameOf(id))
-  elseif other and edgeOf(id, foes) - edgeOf(other, foes) >= .5 then
+  elseif other and Plans.EdgeOf(id, task.foes) - Plans.EdgeOf(other, task.foes) >= .5 then
     return Texts.Get("whyElement", nameOf(id))
   elseif other then
     return Texts.Get(other == fallen and "whyFellWeak" or "whyLevel", nameOf(other), Player.HeroOf(other).level, nameOf(id), Player.HeroOf(id).level)
@@ -166,8 +184,8 @@ end
 -- How near a line-up is to the best that the player could send: from 0 to 1. A little strength more wins many more battles.
 local Steepness, Steps = 7, 20
 
-function Plans.Share(list, foes)
-  local best, values = { table.unpack(list, 1, 9) }, worths(foes)
+function Plans.Share(list, task)
+  local best, values = { table.unpack(list, 1, 9) }, worths(task)
   for _ = 1, Steps do
     local change = bestChange(best, values)
     if not change then

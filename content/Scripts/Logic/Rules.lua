@@ -71,9 +71,22 @@ function Rules.OfBoss(part)
   return line and line[Texts.Language()]
 end
 
--- Somebody has to carry it.
+-- What a hero gains by it more than others in that row, as a share of his strength.
+function Rules.GainOf(id, hero, row)
+  local gains, kind = id and GetTableData("RuleConfig", id).gains, GetTableData("HeroConfig", hero)
+  return gains and (not gains.row or gains.row == row) and (gains[kind.role] or gains[Lines.elements[kind.element]]) or 0
+end
+
+-- By this tag those are known whom a rule honours for their row.
+local Honoured = 4
+
+-- To one of the player's heroes. The first one carries it.
 function Rules.Give(unit, id)
-  if id then
+  local place = id and Player.PlaceIn("formation", unit.id)
+  if place and Rules.GainOf(id, unit.id, Plans.RowOf(place)) > 0 then
+    unit.unitTags:Add(Honoured)
+  end
+  if place == 1 then
     local skill = getSkillDataByIDAndLV(id, 1)
     skill.args = numbersOf(GetTableData("RuleConfig", id))
     unit.skills:Add(skill)

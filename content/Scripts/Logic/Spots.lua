@@ -20,15 +20,16 @@ end
 -- Beside the feet of a hero, where elements decide.
 local elements = { "mountain/green", "drop/blue", "flame/red", "tornado/teal", "star/gold", "moon/violet" }
 
--- Beside them, what part a hero has in a team of nine: green where he is just right, red where another would do better.
-local parts, colours = { guard = "helm", blade = "swords", bow = "bow", mage = "staff", healer = "heal" }, { [-1] = "red", [0] = "steel", "green" }
+-- Beside them, what part a hero has in a team of nine: green where he is just right, gold where the battle's rule is on his
+-- side, red where another would do better.
+local parts, colours = { guard = "helm", blade = "swords", bow = "bow", mage = "staff", healer = "heal" }, { [-1] = "red", [0] = "steel", "green", "gold" }
 
 function Spots.PartOf(id, sign)
   local hero = id and GetTableData("HeroConfig", id)
   return hero and ("icon:%s/%s/round"):format(parts[hero.role], colours[sign]) or ""
 end
 
-local function elementOf(id)
+function Spots.ElementOf(id)
   local hero = id and GetTableData("HeroConfig", id)
   return hero and "icon:" .. elements[hero.element] .. "/round" or ""
 end
@@ -89,10 +90,10 @@ local function heroHint(layout)
   return guard and "guardMissing" or "dragHint", guard
 end
 
--- Nine in three rows, the first one in front; so small that no hat covers a name.
+-- Nine in three rows, the first one in front; so small that no hat covers a name. At the left is room for what the rows are called.
 Spots.nine = { slots = { { "formation", 9 } }, fighters = 9, size = 184, names = "HeroConfig", Picture = heroPicture, front = { true, true, true }, Hint = heroHint, At = function(i)
   local row, column = math.floor((i - 1) / 3), (i - 1) % 3
-  return (column - 1) * 290 + (row - 1) * 56, 106 - row * 148
+  return 50 + (column - 1) * 276 + (row - 1) * 46, 106 - row * 148
 end }
 
 -- Who else owns a place is of use only where nine fight.
@@ -223,7 +224,7 @@ function Spots.Show(screen, layout, height)
     Util.GetComponent(host, "", "Picture").SpriteName = layout.host or isAtWall and "figure:commander" or ""
     host.Transform.LocalPosition = Vector3(0, (isAtWall and HostAtWall or HostAlone) * screen.stretch, 0)
   end
-  screen.signs = screen.foes and Plans.Signs(Player.formation, screen.foes)
+  screen.signs = screen.task and Plans.Signs(Player.formation, screen.task)
   local size = math.floor((layout.Size and layout.Size() or layout.size or 216) * math.min(1.15, screen.stretch))
   for i = 1, 12 do
     if Util.Child(screen.object, screen.field .. "/Place" .. i) then
@@ -272,7 +273,7 @@ function Spots.ShowPlace(screen, layout, i, size)
   part(screen, i, "/Name", "Label").Text = name
   part(screen, i, "/Name", "Label").Width = layout.names == "CardConfig" and BesideCard or BesideOthers
   part(screen, i, "/Name").Transform.LocalPosition = Vector3(0, math.max(-46, -53 * ground - 10), 0)
-  part(screen, i, "/Element", "Picture").SpriteName = screen.showsElements and elementOf(Spots.Who(layout, i)) or ""
+  part(screen, i, "/Element", "Picture").SpriteName = screen.showsElements and Spots.ElementOf(Spots.Who(layout, i)) or ""
   part(screen, i, "/Part", "Picture").SpriteName = screen.signs and Spots.PartOf(Spots.Who(layout, i), screen.signs[i]) or ""
   showGuards(screen, i, house, ground)
 end

@@ -171,7 +171,7 @@ function NewOwnHero(id, level, isAwake)
 end
 
 -- Formation 1 are the five at the wall, 2 all nine; in 3 the index is a place in the player's list of heroes.
-function getHeroDataByFormationAndIndex(formation, index)
+function NewFielded(formation, index, rule)
   local id = formation == 3 and (Player.heroes[index] or {}).id or Player.formation[index]
   local hero = id and Player.HeroOf(id)
   local unit = hero and NewOwnHero(hero.id, hero.level, hero.awake)
@@ -183,11 +183,15 @@ function getHeroDataByFormationAndIndex(formation, index)
   end
   if unit and id == Player.formation[1] then
     Wear(unit, 1)
-    if formation ~= 2 then
-      Rules.Give(unit, Rules.Now())
-    end
+  end
+  if unit then
+    Rules.Give(unit, rule)
   end
   return unit
+end
+
+function getHeroDataByFormationAndIndex(formation, index)
+  return NewFielded(formation, index, Rules.Now())
 end
 
 -- The worn set: 1 the first hero's, 2 the commander's.

@@ -21,10 +21,10 @@ function Panel:Wire()
     self:ShowOwn()
   end)
   self:OnClick("Leaves/Own/Advice", function()
-    local change = Plans.Change(Player.formation, self.foes)
+    local change = Plans.Change(Player.formation, self.task)
     Spots.Put(self.layout, change.id, change.place)
     self:ShowOwn()
-    self:SetText("Leaves/Own/Hint", Plans.Told(change.id, change.place))
+    self:SetText("Leaves/Own/Hint", Plans.Told(change.id, change.place, self.task))
   end)
   self:OnClick("Leaves/Own/Good", function() self:TakeGood() end)
   self:OnClick("Leaves/Foe/Sign/Before", function() self:TurnRival(-1) end)
@@ -73,7 +73,7 @@ function Panel:Show(args)
   self:SetText("Leaves/Foe/Best", self.battle == 1 and "" or Battles.Reached(self.battle))
   self.showsElements = Battles.IsOfOneElement(self.battle)
   local team = Battles.Team(self.battle)
-  self.foes, self.carried, self.hovered = team == "nine" and foe.ids or nil, nil, nil
+  self.task, self.carried, self.hovered = Plans.Of(self.battle), nil, nil
   self:SetText("Leaves/Own/Title", Texts.Get(team == "wall" and Spots.Count(Spots.wall) == Spots.wall.fighters and "yourFive" or titles[team]))
   local isOpen = Battles.IsOpen(self.battle)
   self:Find("Leaves/Own/Fight", "Button").IsAvailable = isOpen
@@ -89,7 +89,7 @@ function Panel:ShowOwn()
   Spots.Show(self, layout)
   self:SetText("Leaves/Foe/Sign/Level", Texts.Get(layout == Spots.nine and "levelAgainst" or "level", Battles.Levels(self.battle)))
   self:ShowPlan()
-  local words = self.foes and { "dragHint" } or layout.Hint and { layout:Hint() } or {}
+  local words = self.task and { "dragHint" } or layout.Hint and { layout:Hint() } or {}
   local isBetter = words[1] == "letFight"
   -- A first step is taken calmly here, before the fight.
   self.first = self.battle == 1 and not isBetter and Growth.First() or nil
@@ -108,12 +108,13 @@ end
 local HintBesideBar, HintAlone, FightBesideAdvice = 620, 960, 208
 
 function Panel:ShowPlan()
-  local change = self.foes and Plans.Change(Player.formation, self.foes)
-  self:Find("Leaves/Own/Plan").Active, self:Find("Leaves/Own/Advice").Active = self.foes ~= nil, change ~= nil
-  self:Find("Leaves/Own/Hint", "Label").Width = self.foes and HintBesideBar or HintAlone
-  self:Find("Leaves/Own/Hint").Transform.LocalPosition = Vector3(self.foes and (HintBesideBar - HintAlone) / 2 or 0, 326, 0)
-  if self.foes then
-    self:Find("Leaves/Own/Plan/Bar", "Slider").Value = Plans.Share(Player.formation, self.foes)
+  local change = self.task and Plans.Change(Player.formation, self.task)
+  self:Find("Leaves/Own/Field/Rows").Active = self.task ~= nil
+  self:Find("Leaves/Own/Plan").Active, self:Find("Leaves/Own/Advice").Active = self.task ~= nil, change ~= nil
+  self:Find("Leaves/Own/Hint", "Label").Width = self.task and HintBesideBar or HintAlone
+  self:Find("Leaves/Own/Hint").Transform.LocalPosition = Vector3(self.task and (HintBesideBar - HintAlone) / 2 or 0, 326, 0)
+  if self.task then
+    self:Find("Leaves/Own/Plan/Bar", "Slider").Value = Plans.Share(Player.formation, self.task)
     self:SetText("Leaves/Own/Advice/Label", change and Plans.Name(change) or "")
     self:Find("Leaves/Own/Fight", "Picture").Width = change and 540 or 620
   end
@@ -121,12 +122,12 @@ end
 
 -- While a finger carries somebody: what the place below him would mean, for him and for all.
 function Panel:Hover(from, place)
-  if self.foes and (from ~= self.carried or place ~= self.hovered) then
+  if self.task and (from ~= self.carried or place ~= self.hovered) then
     local id, list = Player.formation[from], { table.unpack(Player.formation, 1, 9) }
     Plans.Apply(list, { id = id, place = place, from = from, other = list[place] })
     self.carried, self.hovered = from, place
-    self:Find("Leaves/Own/Plan/Bar", "Slider").Value = Plans.Share(list, self.foes)
-    self:SetText("Leaves/Own/Hint", Plans.Told(id, place))
+    self:Find("Leaves/Own/Plan/Bar", "Slider").Value = Plans.Share(list, self.task)
+    self:SetText("Leaves/Own/Hint", Plans.Told(id, place, self.task))
   end
 end
 
@@ -201,7 +202,9 @@ function Panel:ShowFoe(foe, first)
     self:Find(who, "Picture").SpriteName = isTeam and id and "figure:" .. Parts.Unit(id).figure or ""
     self:Find(who .. "/Part", "Picture").SpriteName = isTeam and Spots.PartOf(id, 0) or ""
     self:Find(who).Transform.LocalPosition = Vector3(70 + (column - 1) * 264 + (row - 1) * 66, (#foe.ids > 3 and 316 or 434) - row * (#foe.ids > 3 and 98 or 122), 0)
-    local size = (#foe.ids > 3 and 196 or 290) * (foe.isLed and id == foe.ids[1] and Leads or 1)
+    local isLeader = foe.isLed and id == foe.ids[1]
+    local size = (#foe.ids > 3 and 196 or 290) * (isLeader and Leads or 1)
+    self:Find(who .. "/Crown").Active = isLeader
     self:Find(who, "Picture").Width, self:Find(who, "Picture").Height = size, size
   end
 end

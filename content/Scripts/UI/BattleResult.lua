@@ -14,6 +14,9 @@ local Home = 2
 -- What the player chose to see after the battle, what else waits for him in the town, and whether he has had enough.
 local steps, goal, news, isLeaving = {}, nil, nil, false
 
+-- The battle in which others wait as soon as he leaves: until then he may watch it again, under the same rule.
+local beaten
+
 -- Whether the house was tapped: then the street lies open.
 local isGoingHome = false
 
@@ -283,12 +286,12 @@ end
 -- The same strip says what would have helped against just these, and does it.
 local function showAdvice(screen, result, isPassed)
   local mode = GameData.BattleMode + 1
-  local foes = not isPassed and not GameData.battleSended and Battles.Team(mode) == "nine" and Battles.Foe(mode).ids
-  change, isReplanned = foes and Plans.Change(Player.formation, foes, BattleTeam.fallen) or nil, false
+  local task = not isPassed and not GameData.battleSended and Plans.Of(mode)
+  change, isReplanned = task and Plans.Change(Player.formation, task, BattleTeam.fallen) or nil, false
   if change then
     local hero = GetTableData("HeroConfig", change.id)
     Parts.Gain(screen, "Result/Card/Row", {
-      icon = hero.icon, rarity = math.min(9, 1 + math.floor(Player.HeroOf(change.id).level / 10)), name = Plans.Name(change), text = Plans.Why(change, foes, BattleTeam.fallen),
+      icon = hero.icon, rarity = math.min(9, 1 + math.floor(Player.HeroOf(change.id).level / 10)), name = Plans.Name(change), text = Plans.Why(change, task, BattleTeam.fallen),
       button = Texts.Get("tryThis"), go = true,
     })
     screen:Find("Result/Card/Row/Go", "Picture").SpriteName = "btn.green"
@@ -435,6 +438,19 @@ local function showStep(result, win)
   line.Transform.LocalPosition = Vector3(isAdvised and (BesideButton - Line) / 2 or 0, 0, 0)
 end
 
+-- What came of a line-up that fought by itself.
+local function showPlan(result, win)
+  local icon, text
+  if not GameData.battleSended then
+    icon, text = BattleTeam.Verdict(win)
+  end
+  part(result, "Content/Plan").Active = icon ~= nil
+  if icon then
+    part(result, "Content/Plan/Icon", "Picture").SpriteName = icon
+    write(result, "Content/Plan/Text", text)
+  end
+end
+
 -- The sections are filled. An answer that comes late, while the next battle's screen opens, has nobody left to see it.
 function Game.ShowResult(win)
   local screen = BattleHud.current
@@ -455,6 +471,7 @@ function Game.ShowResult(win)
     part(result, "Content/Lose").Active = true
   end
   part(result, "Content/Recording").Active = GameData.battleSended
+  showPlan(result, win)
   if GameData.battleSended then
     part(result, "Content/Stack/Rewards").Active = false
   end
@@ -495,9 +512,7 @@ function Game.ShowResult(win)
   showStep(result, win)
   showCard(screen, result)
   showAdvice(screen, result, isPassed)
-  if isPassed and not GameData.battleSended then
-    Battles.MeetOthers(Battles.Current().mode)
-  end
+  beaten = isPassed and not GameData.battleSended and Battles.Current().mode or beaten
   showWho(result, win)
   showHome(screen, win)
   welcome(result)
@@ -523,6 +538,10 @@ end
 
 -- Back in the town: to the step that was chosen, or to the next opponent; home for who left.
 function BattleResult.Leave(kind)
+  if beaten then
+    Battles.MeetOthers(beaten)
+    beaten = nil
+  end
   if goal then
     Screen.Open("GrowPanel", goal)
   elseif isReplanned or kind ~= Home and not isLeaving then

@@ -11,8 +11,33 @@ local function done(unit)
   return math.max(unit.record.causeDamageTotal, unit.record.causeRecoverTotal)
 end
 
+-- Units of the interface from one to the next, and more between two rows.
+local Beside, BetweenRows = 90, 12
+
+-- Both sides' heroes, and on which of nine places each of them began.
+local function teams(battle)
+  local own, foes, places = {}, {}, {}
+  for i = 0, battle.heros.Length - 1 do
+    local unit = battle.heros[i]
+    if unit then
+      local side = unit.isMyCamp and own or foes
+      side[#side + 1], places[unit] = unit, i % Places + 1
+    end
+  end
+  return own, foes, places
+end
+
+-- The battle's rule, where it makes him stronger than others.
+local function ruleOf(unit, place)
+  local rule = Rules.Now()
+  return Rules.GainOf(rule, unit.armyID, Plans.RowOf(place)) > 0 and GetTableData("RuleConfig", rule) or nil
+end
+
 local function show(screen, place, unit, isBest)
-  local who = Strip .. "/Hero" .. place
+  local who, rule = Strip .. "/Hero" .. place, ruleOf(unit, place)
+  screen:Find(who).Transform.LocalPosition = Vector3((place - 1) * Beside + (Plans.RowOf(place) - 1) * BetweenRows, 0, 0)
+  screen:Find(who .. "/Rule").Active = rule ~= nil
+  screen:Find(who .. "/Rule", "Picture").SpriteName = rule and rule.icon or ""
   screen:Find(who).Active = true
   screen:Find(who .. "/Border", "Picture").SpriteName = "Hero" .. math.min(9, unit.ud.rankLevel)
   screen:Find(who .. "/Icon", "Picture").SpriteName = unit.icon
@@ -84,18 +109,22 @@ local function newTale()
   return { hurt = {}, healed = {}, known = {}, toldAt = 0, healers = 0 }
 end
 
-local function findNews(tale, own, foes, share)
+local function findNews(tale, own, foes, places, best, share)
   local news
   local function once(key, ...)
     if not news and not tale.known[key] then
       news, tale.known[key] = Texts.Get(key, ...), true
     end
   end
-  for place, unit in ipairs(own) do
+  local gain = best and BattleManager.Instance.BattleTime > Early and ruleOf(best, places[best])
+  if gain then
+    once("teamThanks", gain.name, best.unitName)
+  end
+  for _, unit in ipairs(own) do
     if tale.hurt[unit] and unit.HPPct > Helped then
       local healer = healerOf(own, tale.healed)
       news = news or healer and healer ~= unit and Texts.Get("teamSaves", healer.unitName, unit.unitName) or nil
-    elseif place <= 3 and not unit.IsDead and BattleManager.Instance.BattleTime > Early then
+    elseif places[unit] <= 3 and not unit.IsDead and BattleManager.Instance.BattleTime > Early then
       local role = GetTableData("HeroConfig", unit.armyID, "role")
       if role == "guard" and unit.HPPct < .8 then
         once("teamHolds", unit.unitName)
@@ -133,41 +162,129 @@ end
 
 -- Gives the own ones, in the order of the strip.
 local function refresh(screen, battle, tale)
-  local own, foes, best = {}, {}, nil
-  for i = 0, battle.heros.Length - 1 do
-    local unit = battle.heros[i]
-    if unit then
-      local side = unit.isMyCamp and own or foes
-      side[#side + 1] = unit
-      if unit.isMyCamp and done(unit) > (best and done(best) or 0) then
-        best = unit
-      end
-    end
+  local own, foes, places = teams(battle)
+  local best
+  for _, unit in ipairs(own) do
+    best = done(unit) > (best and done(best) or 0) and unit or best
   end
-  for place = 1, math.min(Places, #own) do
-    show(screen, place, own[place], own[place] == best)
+  for _, unit in ipairs(own) do
+    show(screen, places[unit], unit, unit == best)
   end
-  screen:Find(Strip, "Grid"):Reposition()
   -- A boss has a bar of his own.
   screen:Find(Balance).Active = #foes > 0
   local mine, others = left(own), left(foes)
   local share = mine + others > 0 and mine / (mine + others) or .5
   screen:Find(Balance .. "/Own", "Slider").Value = share
   watchFirst(own)
-  local news = not battle.ended and Clock.Now - tale.toldAt > Told and findNews(tale, own, foes, #foes > 0 and share or .5)
+  local news = not battle.ended and Clock.Now - tale.toldAt > Told and findNews(tale, own, foes, places, best, #foes > 0 and share or .5)
   if news then
     tale.toldAt = Clock.Now
     say(screen, news)
   end
-  return own
+  return own, places
 end
 
 -- Sparks show where he fights.
 local function tell(screen, unit)
   say(screen, Parts.WhoIs(unit.armyID) or unit.unitName)
   if not unit.IsDead then
-    screen:Burst("Hero", UIRoot.FromWorld(unit.positionMid))
+    screen:Burst("Hero", UIRoot.FromWorld(unit.modelPoints:Seen(SocketName.Mid)))
   end
+end
+
+-- For so many seconds up to three of those whom the rule makes stronger wear its sign.
+local Marked, Marks = 6, 3
+
+local function markThem(screen, units, icon)
+  local till = Clock.Now + Marked
+  StartRoutine(function()
+    while not screen.object.IsDestroyed do
+      for i = 1, Marks do
+        local mark, unit = screen:Find("Field/Honours/Mark" .. i), units[i]
+        mark.Active = unit ~= nil and not unit.IsDead and unit.modelPoints ~= nil and Clock.Now < till
+        if mark.Active then
+          Util.GetComponent(mark, "", "Picture").SpriteName = icon
+          UIFollow.Place(mark.Transform, unit.modelPoints.OverHat, Vector3(0, 24, 0))
+        end
+      end
+      if Clock.Now >= till then
+        return
+      end
+      coroutine.yield()
+    end
+  end)
+end
+
+-- Up to three by their names, the best first; of more, the best and how many.
+local function nameThem(units)
+  local names = {}
+  table.sort(units, function(one, other) return done(one) > done(other) end)
+  for i, unit in ipairs(units) do
+    names[i] = unit.unitName
+  end
+  return #names > Marks and Texts.Get("and", names[1], #names - 1, #names) or table.concat(names, ", ")
+end
+
+local function those(units, isOne)
+  local list = {}
+  for _, unit in ipairs(units) do
+    list[#list + 1] = isOne(unit) and unit or nil
+  end
+  return list
+end
+
+-- As the fight begins: whom its rule makes stronger.
+local function tellRule(screen, own, places)
+  local rule = Rules.Now()
+  local row = rule and GetTableData("RuleConfig", rule)
+  if row and row.gains then
+    local gaining = those(own, function(unit) return ruleOf(unit, places[unit]) end)
+    say(screen, #gaining > 0 and Texts.Get("teamGains", row.name, nameThem(gaining)) or Texts.Get("teamNoGains", row.name))
+    markThem(screen, gaining, row.icon)
+  end
+end
+
+-- How much of something their side did these have done, in percent.
+local function shareOf(units, own, what)
+  local part, whole = 0, 0
+  for _, unit in ipairs(units) do
+    part = part + unit.record[what]
+  end
+  for _, unit in ipairs(own) do
+    whole = whole + unit.record[what]
+  end
+  return math.floor(100 * part / math.max(1, whole) + .5)
+end
+
+-- Of these the greatest is told.
+local deeds = { { what = "causeDamageTotal", text = "planDealt" }, { what = "getDamageTotal", text = "planTook" }, { what = "causeRecoverTotal", text = "planHealed" } }
+
+-- After a fight of nine, as a picture and a line: what came of the player's choice. The battle's rule comes first, then the elements, then who stood in
+-- front. Who has won although the rule helped nobody hears what did.
+function BattleTeam.Verdict(win)
+  local task = Plans.Of(GameData.BattleMode + 1)
+  if not task then
+    return nil
+  end
+  local own, _, places = teams(BattleManager.Instance)
+  local rule = task.rule and GetTableData("RuleConfig", task.rule)
+  local gaining = those(own, function(unit) return ruleOf(unit, places[unit]) end)
+  if #gaining > 0 then
+    local text, most = nil, -1
+    for _, deed in ipairs(deeds) do
+      local share = shareOf(gaining, own, deed.what)
+      text, most = share > most and deed.text or text, math.max(share, most)
+    end
+    return rule.icon, Texts.Get(text, rule.name, nameThem(gaining), most)
+  elseif rule and rule.gains and not win then
+    return rule.icon, Texts.Get("planNoRule", rule.name)
+  end
+  local beating = those(own, function(unit) return Plans.EdgeOf(unit.armyID, task.foes) > .5 end)
+  if #beating > 0 then
+    return Spots.ElementOf(beating[1].armyID), Texts.Get("planElement", nameThem(beating), shareOf(beating, own, "causeDamageTotal"))
+  end
+  local front = those(own, function(unit) return Plans.RowOf(places[unit]) == 1 end)
+  return "icon:shield/blue/round", Texts.Get("planFront", shareOf(front, own, "getDamageTotal"))
 end
 
 -- Units of the interface from one stop to the next; a tower is climbed at the right edge.
@@ -205,9 +322,15 @@ function BattleTeam.ShowWay(screen)
 end
 
 function BattleTeam.Wire(screen)
-  local strip, own, tale = screen:Find("Team"), {}, newTale()
+  local strip, own, places, tale = screen:Find("Team"), {}, {}, newTale()
   for place = 1, Places do
-    LuaComponent.AddClick(screen, screen:Find(Strip .. "/Hero" .. place), function() tell(screen, own[place]) end)
+    LuaComponent.AddClick(screen, screen:Find(Strip .. "/Hero" .. place), function()
+      for _, unit in ipairs(own) do
+        if places[unit] == place then
+          tell(screen, unit)
+        end
+      end
+    end)
   end
   StartRoutine(function()
     while not strip.IsDestroyed do
@@ -215,10 +338,14 @@ function BattleTeam.Wire(screen)
       if strip.Active and battle and battle.started then
         -- From now on one looks at the fight.
         screen:Find("Journey").Active = false
-        own = refresh(screen, battle, tale)
+        own, places = refresh(screen, battle, tale)
+        if not tale.isBegun then
+          tale.isBegun, tale.toldAt = true, Clock.Now
+          tellRule(screen, own, places)
+        end
       end
       coroutine.yield(.25)
     end
-    own = nil
+    own, places = nil, nil
   end)
 end

@@ -120,7 +120,7 @@ public sealed class ModesInGameTests
         string Note() => (string)game.Script($"local _, text = Battles.Note({(int)BattleMode.Hard + 1}) return text")!;
         var before = Note();
         game.Script($"Battles.Lost({(int)BattleMode.Hard + 1}, 'Old Fang')");
-        Assert.Equal("Old Fang stopped you. Raise somebody, or change places.", Note());
+        Assert.Equal(before, Note());
         game.Script("local hero = Player.HeroOf(Player.formation[1]) hero.level = hero.level + 3");
         Assert.Equal("Old Fang stopped you. Since then: +3 levels!", Note());
         game.Script($"Battles.Lost({(int)BattleMode.Hard + 1}, nil)");

@@ -36,6 +36,7 @@ public sealed partial class BattleManager
         Field = BattleField.Arena,
         CloseUp = 1.7f,
         Formation = new(Lead: 0.58f, First: 0.81f, Second: 0.28f),
+        IsLed = true,
         Opening = [Sight.Theirs, Sight.Theirs, Sight.Ours],
         CampIsGiven = true,
         Sides = static b => b.SetHero4(BattleConst.HeroBattleTime, GameData.adventureFormationHPPcts),

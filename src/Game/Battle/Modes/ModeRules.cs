@@ -81,6 +81,9 @@ public sealed class ModeRules
     public Formation Formation { get; init; }
     public IReadOnlyList<Sight> Opening { get; init; } = [Sight.Theirs, Sight.Ours, Sight.All];
 
+    /// <summary>Arena only: the other team's first hero leads it until he falls. Elsewhere whoever does something great takes the lead.</summary>
+    public bool IsLed { get; init; }
+
     /// <summary>Arena only, where it is fought on the campaign's lands: the colour of its hour, and what is in the air.</summary>
     public Vector3 Light { get; init; } = Vector3.One;
     public string Air { get; init; } = "";

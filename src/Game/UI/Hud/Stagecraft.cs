@@ -54,6 +54,10 @@ sealed class Stagecraft
 
     /// <summary>Against whom the battle is. In a guild's hunt it is only a thief who changes.</summary>
     static BattleUnit? Lord => Battle.boss is { IsDead: false } unit && Battle.Rules.Mode != BattleMode.GuildHunt ? unit : null;
+    /// <summary>Whom the player was told to expect at the head of the other team, until he falls.</summary>
+    static BattleUnit? Announced => Battle.Rules.IsLed && Battle.heros.FirstOrDefault(static hero => hero is { isMyCamp: false }) is { } first && IsThere(first)
+        ? first : null;
+
     static bool IsSeen => !GameData.onlyLogic && !GameData.jumping;
 
     /// <summary>Once a frame.</summary>
@@ -111,7 +115,7 @@ sealed class Stagecraft
             return;
         if (unit.isMyCamp)
             match = unit;
-        else if (Lord == null)
+        else if (Lord == null && Announced == null)
             champion = unit;
     }
 
@@ -273,6 +277,8 @@ sealed class Stagecraft
     static BattleUnit? StrongestOf(bool isOurs, BattleUnit? former)
     {
         const float overthrown = 1.3f, captain = 100f;
+        if (!isOurs && Announced is { } leader)
+            return leader;
         // Two who have met fight it out.
         if (Battle.Rules.IsArena && IsThere(former))
             return former;
