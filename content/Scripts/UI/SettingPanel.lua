@@ -50,8 +50,10 @@ end
 function Panel:Show()
   self:SetText("Window/Ribbon/Title", Texts.Get("settings"))
   self:SetText("NameText", Texts.Get("yourName"))
-  -- Before he is in, the title asks for it.
-  self:Find("Name").Active, self:Find("NameText").Active = Network.isIn == true, Network.isIn == true
+  -- Before he is in, he is at the title, which asks for his name.
+  for _, name in ipairs { "Name", "NameText", "Restart" } do
+    self:Find(name).Active = Network.isIn == true
+  end
   self.name.Value = Player.name
   self:SetText("Language", Texts.Get("language"))
   self:SetText("Restart/Label", Texts.Get("restart"))

@@ -48,8 +48,8 @@ public readonly record struct Area(AreaShape Shape, Vector3 Place, Vector3 Ahead
     /// <summary>From one side of the battlefield to the other.</summary>
     public bool IsField => Shape == AreaShape.Band && Size > 13f && SparedSize == 0f;
 
-    /// <summary>A long way up the field.</summary>
-    public bool IsWay => Shape == AreaShape.Band && Reach > 24f && MathF.Abs(Ahead.X) > 0.5f && !IsField;
+    /// <summary>A long way up the field, and no field with an island in it.</summary>
+    public bool IsWay => Shape == AreaShape.Band && Reach > 24f && MathF.Abs(Ahead.X) > 0.5f && !IsField && SparedSize == 0f;
 
     /// <summary>Once around.</summary>
     public float Edge => Shape switch
