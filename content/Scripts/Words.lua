@@ -1114,7 +1114,7 @@ Raised Arm | 掲げた腕 | 치켜든 팔 | Поднятая рука | Kalkan K
 Slowly it rises, then falls on all enemies: {1}% attack, {2}% magic, weak for {3} seconds. | ゆっくり上がり、全ての敵に攻撃の{1}%と魔力の{2}%、{3}秒弱らせる。 | 천천히 올라가 모든 적에게 공격력 {1}%와 마력 {2}%, {3}초 약화. | Медленно поднимается — и всем врагам {1}% атаки, {2}% магии и слабость на {3} с. | Yavaşça kalkar; sonra tüm düşmanlara %{1} saldırı, %{2} büyü, {3} sn. zayıflık.
 Never Still | じっとしない | 가만있지 못함 | Непоседа | Yerinde Duramaz
 Heavy Staff | 重い如意棒 | 무거운 여의봉 | Тяжёлый посох | Ağır Asa
-A Pinch of Hair | 一つまみの毛 | 털 한 줌 | Щепотка шерсти | Bir Tutam Kıl
+Seven of Him | 七つの分身 | 일곱 분신 | Семь двойников | Yedi Kopya
 The Hound | 猟犬 | 사냥개 | Гончая | Av Köpeği
 A hound fights at her side, from her first step on. There is one at a time. | 最初の一歩から猟犬が共に戦う。一度に一匹。 | 첫걸음부터 사냥개가 함께 싸운다. 한 번에 한 마리. | С первого шага рядом бьётся гончая. Всегда только одна. | İlk adımdan beri yanında bir av köpeği dövüşür. Hep bir tane.
 Good Dog | いい子だ | 착한 개 | Хороший пёс | Aferin Köpek

@@ -48,14 +48,14 @@ static class Campaign
         double Doubt(double limit) => 1.5 * Math.Sqrt(limit * (100 - limit) / battles);
     }
 
-    /// <summary>A home to play on in by hand: that of somebody who has just come to a stage, has heard all advice, and uses what he has won.</summary>
+    /// <summary>A home to play on in by hand: that of somebody who has just come to a stage, has heard all advice but that of the land's tricks, and uses what he has won.</summary>
     public static void Settle(string folder, int stage, Action<string> tell)
     {
         using var game = new GameRun().StartServices().Start();
         // Whoever starts it writes no name.
         game.LogIn("");
         Bot.Advance(game, stage, isCurious: true);
-        game.Script("for lesson = 1, 60 do TutorialManager.CheckTutorial(lesson, true) end");
+        game.Script("for lesson = 1, 50 do TutorialManager.CheckTutorial(lesson, true) end");
         Bot.Fit(game);
         game.StopServices();
         Directory.CreateDirectory(folder + "/Service");

@@ -104,7 +104,7 @@ Lines.Each([[
 102213 Raised Arm/高举之臂 | Slowly it rises, then falls on all enemies: {1}% attack, {2}% magic, weak for {3} seconds./缓缓抬臂，随后全体敌人承受{1}%攻击与{2}%魔力伤害，虚弱{3}秒。
 103011 Never Still/闲不住 | Leaps at every new enemy at once./遇到新的敌人便立刻跃上前去。
 103012 Heavy Staff/定海神针 | His staff falls ahead, and twice more if anybody still stands./金箍棒砸向前方，若仍有敌人站立则再砸两次。
-103013 A Pinch of Hair/一撮毫毛 | At least seven copies of himself fight for a while./至少七个分身参战片刻。
+103013 Seven of Him/七个分身 | At least seven copies of himself fight for a while./至少七个分身参战片刻。
 103021 The Hound/猎犬 | A hound fights at her side, from her first step on. There is one at a time./从第一步起便有猎犬相伴，同时只有一只。
 103022 Good Dog/好狗狗 | At her word the hound roars and holds all who are near it. Without one she calls it./一声令下，猎犬咆哮定住周围敌人；没有猎犬则召来。
 103023 The Hunt/围猎 | Stuns her foe for {1}% magic, sends the hound at him and charges for {3}% attack./以{1}%魔力击晕对手，放出猎犬，再以{3}%攻击冲锋。

@@ -254,7 +254,7 @@ Lines.Each([[
 4401 Your Door/你的门 | held_door 1.35 1 0 0
 4402 Door Wolf/偷门狼 | door_wolf 1.25 1 0 0
 4403 Headlong Boar/冲门野猪 | bristleback 2.4 1 0 0
-4404 Measuring Imp/量门小鬼 | imp 1.7 1 0 0
+4404 Measuring Imp/量门小鬼 | measuring_imp 1.7 1 0 0
 4405 Hungry Cub/饿肚子小狼 | wolf .75 150 0 6.5 beast
 4406 Mill Door/磨坊的门 | mill_door 1.35 1 0 0
 4407 Bakery Door/面包房的门 | bakery_door 1.35 1 0 0

@@ -162,7 +162,7 @@ tell("boss", [[
 
 -- The player has struck one in that way: a word across the field.
 tell("feat", [[
-4001 | Your door hits home! | 门砸中了！ | 扉が命中！ | 문이 명중! | Дверью по лбу! | Kapın üstüne düştü!
+4001 | Your door falls on the boss! | 你的门砸中了首领！ | 扉がボスの上に倒れた！ | 문이 보스를 덮쳤다! | Дверь упала на босса! | Kapın patronun üstüne düştü!
 4002 | Into the soup! | 掉进汤里！ | スープへドボン！ | 수프에 풍덩! | Прямо в суп! | Doğru çorbaya!
 4003 | He is on fire! | 他着火了！ | 燃え上がった！ | 불이 붙었다! | Загорелся! | Tutuştu!
 4004 | Washed away! | 被冲走了！ | 波にさらわれた！ | 파도에 휩쓸렸다! | Смыло волной! | Dalga aldı götürdü!

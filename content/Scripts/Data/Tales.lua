@@ -43,74 +43,74 @@ gate gold     | gloom ! | moving  | Gatebreaker
 ]], {
 EN = [[
 Wolves at the Door | A giant wants your gate. Hold the wall, then beat his wolves' leader!
-The Boar's Turn | Boars knock with their heads. Open when they are right there!
+The Boar's Turn | Boars knock with their heads. Tap them when they glow: your door hits back!
 A Mother Calls | You struck a wolf. His mother would like a word, and supper.
-The Tape Measure | They measure your gate. It would fit. | A door of oak? That was my cousin!
-The Wrong Door | They took everybody else's by mistake. Now they return them, in a row. | Why does nobody number these doors?
-Oil for the Hinges | Slimes oil the hinges, so that nobody hears a thing. | Shh! We are sneaking!
+The Tape Measure | They measure your gate. Tap the tape: it snaps back! | A door of oak? That was my cousin!
+The Wrong Door | Stolen doors, all in a row. Tap the first one! | Why does nobody number these doors?
+Oil for the Hinges | Slimes oil the hinges: your door is off in no time! | Shh! We are sneaking!
 Sold Already | A fairy has sold your gate to the giant, delivery included. | Sign here, please.
 Family Business | The pack's mother shows the young ones how one steals a gate. | Watch closely, children.
-One, Two, Heave! | All push at once. The boar counts. | One, two… What comes after two?
+One, Two, Heave! | All push at once. Tap each boar at your gate! | One, two… What comes after two?
 The Giant Himself | It is cold at home. He has come for his door. | There is a draught in my house. Give me that gate!
 The giant goes home with a thick curtain. In the woods, somebody lays a very long table.
 ]], CH = [[
 狼来敲门 | 巨人想要你的城门。守住城墙，再放倒狼群的头领！
-轮到野猪 | 野猪用头敲门。等它们冲到跟前，再开门！
+轮到野猪 | 野猪用头敲门。等它们发光就点，让城门撞回去！
 狼妈妈来访 | 你打了一只狼，他妈妈有话要说，还要吃晚饭。
-卷尺 | 他们量了量你的城门，尺寸正好。 | 橡木门？那是我表哥！
-拿错了门 | 他们把别人家的门全拿错了，现在排成一排还回来。 | 这些门怎么都不编号？
-给门轴上油 | 史莱姆给门轴上油，好让谁也听不见。 | 嘘！我们在偷偷摸摸！
+卷尺 | 他们在量你的城门。点卷尺，让它弹回去！ | 橡木门？那是我表哥！
+拿错了门 | 偷来的门排成一排，点最前面那扇！ | 这些门怎么都不编号？
+给门轴上油 | 史莱姆给门轴上了油，你的门一溜烟就没了！ | 嘘！我们在偷偷摸摸！
 早已卖出 | 仙子把你的城门卖给了巨人，还包送货。 | 请在这里签字。
 家传手艺 | 狼妈妈教小狼怎么偷城门。 | 孩子们，看仔细了。
-一、二、推！ | 大家一起推，野猪来数数。 | 一、二……二后面是几？
+一、二、推！ | 大家一起推。野猪冲到门前就点它！ | 一、二……二后面是几？
 巨人亲自来 | 家里太冷，他来取他的门。 | 我家里漏风，把城门给我！
 巨人带着一条厚门帘回家了。树林里，有人摆起一张长长的桌子。
 ]], JA = [[
 戸口の狼 | 巨人が城門を欲しがっています。城壁を守り、狼の頭を倒して！
-猪の番 | 猪は頭で戸を叩きます。目の前まで来たら開けてあげましょう！
+猪の番 | 猪は頭で戸を叩きます。光ったらタップ、扉で打ち返しましょう！
 母さんの訪問 | 狼を叩きましたね。母親がお話と、夕食をご希望です。
-巻き尺 | 門の寸法を測っています。ぴったりです。 | 樫の扉だと？わしの従兄だぞ！
-間違えた扉 | よその扉ばかり持って行きました。今、一列に並べて返しに来ます。 | なぜ扉に番号がないんだ？
-蝶番に油 | 音がしないように、スライムが蝶番に油を差します。 | しーっ！忍び足だぞ！
+巻き尺 | 門の寸法を測っています。巻き尺をタップ！ | 樫の扉だと？わしの従兄だぞ！
+間違えた扉 | 盗まれた扉が一列に。手前の扉をタップ！ | なぜ扉に番号がないんだ？
+蝶番に油 | スライムが蝶番に油を差しました。扉はあっという間に消えます！ | しーっ！忍び足だぞ！
 もう売れました | 妖精が城門を巨人に売りました。配達込みです。 | ここに署名をお願いします。
 家業 | 母狼が子どもたちに門の盗み方を教えます。 | よく見ておくのよ。
-いち、に、それ！ | みんなで一斉に押します。数えるのは猪です。 | いち、に…その次は何だ？
+いち、に、それ！ | みんなで一斉に押します。門の前の猪をタップ！ | いち、に…その次は何だ？
 巨人のお出まし | 家が寒いので、扉を取りに来ました。 | 家にすきま風が入る。その門をよこせ！
 巨人は厚いカーテンを持って帰りました。森では誰かが、とても長い食卓を並べています。
 ]], KO = [[
 문 앞의 늑대 | 거인이 성문을 탐냅니다. 성벽을 지키고 늑대 우두머리를 쓰러뜨리세요!
-멧돼지 차례 | 멧돼지는 머리로 문을 두드립니다. 코앞에 오면 활짝 열어 주세요!
+멧돼지 차례 | 멧돼지는 머리로 문을 두드립니다. 빛날 때 탭하면 문이 되받아쳐요!
 엄마의 방문 | 늑대를 때렸군요. 엄마가 할 말이 있답니다. 저녁도 먹고요.
-줄자 | 성문의 치수를 잽니다. 딱 맞네요. | 참나무 문? 내 사촌이잖아!
-엉뚱한 문 | 실수로 남의 집 문을 다 떼어 갔습니다. 이제 한 줄로 돌려줍니다. | 왜 문에 번호가 없는 거야?
-경첩에 기름 | 소리가 안 나게 슬라임이 경첩에 기름을 칩니다. | 쉿! 몰래 가는 중이야!
+줄자 | 성문의 치수를 잽니다. 줄자를 탭하세요! | 참나무 문? 내 사촌이잖아!
+엉뚱한 문 | 훔친 문이 한 줄로 섰습니다. 맨 앞 문을 탭하세요! | 왜 문에 번호가 없는 거야?
+경첩에 기름 | 슬라임이 경첩에 기름을 쳤습니다. 문이 순식간에 사라져요! | 쉿! 몰래 가는 중이야!
 이미 팔린 문 | 요정이 성문을 거인에게 팔았습니다. 배달 포함입니다. | 여기 서명해 주세요.
 가업 | 엄마 늑대가 새끼들에게 성문 훔치는 법을 가르칩니다. | 얘들아, 잘 보렴.
-하나, 둘, 영차! | 다 함께 밉니다. 수는 멧돼지가 셉니다. | 하나, 둘… 둘 다음이 뭐지?
+하나, 둘, 영차! | 다 함께 밉니다. 성문 앞의 멧돼지를 탭하세요! | 하나, 둘… 둘 다음이 뭐지?
 거인이 직접 | 집이 추워서 문을 가지러 왔습니다. | 집에 외풍이 들어. 그 성문 내놔!
 거인은 두꺼운 커튼을 들고 돌아갔습니다. 숲에서는 누가 아주 긴 식탁을 차립니다.
 ]], RU = [[
 Волки у двери | Великану нужны ваши ворота. Держите стену и свалите вожака волков!
-Очередь кабана | Кабаны стучат головой. Откройте, когда они у самых ворот!
+Очередь кабана | Кабаны стучат головой. Засияли — коснитесь: дверь даст сдачи!
 Визит мамы | Вы ударили волка. Его мама хочет поговорить и поужинать.
-Рулетка | Они меряют ваши ворота. Подходят. | Дубовая дверь? Это мой кузен!
-Не та дверь | По ошибке унесли все чужие двери. Теперь возвращают, в ряд. | Почему на дверях нет номеров?
-Масло для петель | Слизни мажут петли, чтобы никто ничего не услышал. | Тсс! Мы крадёмся!
+Рулетка | Они меряют ваши ворота. Коснитесь рулетки! | Дубовая дверь? Это мой кузен!
+Не та дверь | Краденые двери стоят в ряд. Коснитесь первой! | Почему на дверях нет номеров?
+Масло для петель | Слизни смазали петли: дверь исчезнет мигом! | Тсс! Мы крадёмся!
 Уже продано | Фея продала ваши ворота великану, с доставкой. | Распишитесь вот здесь.
 Семейное дело | Мать стаи учит малышей воровать ворота. | Смотрите внимательно, дети.
-Раз, два, взяли! | Толкают все разом. Считает кабан. | Раз, два… А что после двух?
+Раз, два, взяли! | Толкают все разом. Коснитесь кабана у ворот! | Раз, два… А что после двух?
 Сам великан | Дома холодно. Он пришёл за своей дверью. | У меня дома сквозняк. Отдай ворота!
 Великан ушёл домой с толстой шторой. А в лесу кто-то накрывает очень длинный стол.
 ]], TR = [[
 Kapıdaki Kurtlar | Bir dev kapını istiyor. Suru koru, sonra kurtların başını devir!
-Sıra Domuzda | Domuzlar kapıyı kafayla çalar. Tam önüne gelince aç!
+Sıra Domuzda | Domuzlar kapıyı kafayla çalar. Parlayınca dokun: kapın karşılık versin!
 Anne Ziyareti | Bir kurda vurdun. Annesi konuşmak istiyor, bir de akşam yemeği.
-Mezura | Kapını ölçüyorlar. Tam uyuyor. | Meşe kapı mı? O benim kuzenimdi!
-Yanlış Kapı | Yanlışlıkla herkesinkini aldılar. Şimdi sıra sıra geri getiriyorlar. | Bu kapıların neden numarası yok?
-Menteşeye Yağ | Kimse duymasın diye balçıklar menteşeleri yağlıyor. | Şşş! Gizlice geliyoruz!
+Mezura | Kapını ölçüyorlar. Mezuraya dokun! | Meşe kapı mı? O benim kuzenimdi!
+Yanlış Kapı | Çalınan kapılar sıra sıra. En öndekine dokun! | Bu kapıların neden numarası yok?
+Menteşeye Yağ | Balçıklar menteşeleri yağladı: kapın bir anda gider! | Şşş! Gizlice geliyoruz!
 Çoktan Satıldı | Bir peri kapını deve satmış, teslimat dahil. | Şurayı imzalayın lütfen.
 Aile Mesleği | Anne kurt yavrulara kapı çalmayı öğretiyor. | İyi izleyin çocuklar.
-Bir, İki, Hop! | Hepsi birden itiyor. Domuz sayıyor. | Bir, iki… İkiden sonra ne gelir?
+Bir, İki, Hop! | Hepsi birden itiyor. Kapındaki domuza dokun! | Bir, iki… İkiden sonra ne gelir?
 Devin Kendisi | Evi soğuk. Kapısını almaya geldi. | Evimde cereyan var. Ver o kapıyı!
 Dev eve kalın bir perdeyle döndü. Ormanda ise biri upuzun bir sofra kuruyor.
 ]] })

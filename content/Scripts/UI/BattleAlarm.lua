@@ -81,6 +81,7 @@ end
 
 function BattleAlarm.Wire(screen)
   local sign, edge, toldAt, breachedAt = screen:Find("Drawer/Alarm"), screen:Find("Field/Edge"), 0, 0
+  local warning = screen:Find("Moments/Warning")
 
   local function shine(wall, colour)
     screen:Find("Field/Edge", "Picture").SpriteName = "alarm." .. colour
@@ -309,7 +310,8 @@ function BattleAlarm.Wire(screen)
       if runs then
         watchChance(battle.boss)
       end
-      sign.Active = sign.Active and runs and Clock.Now - toldAt < Told or false
+      -- While a boss is announced, nothing else matters.
+      sign.Active = sign.Active and runs and not warning.Active and Clock.Now - toldAt < Told or false
       coroutine.yield(.25)
     end
   end)

@@ -135,11 +135,15 @@ local function advice(battle)
   return battle.Land and battle.Land.Advice
 end
 
+-- Below the upper bar and what is called out there.
+local Clear = 185
+
 -- Over somebody's head, or over a place of the field. While the camera looks elsewhere, there is nothing to point at.
 local function over(arrow, place, height)
   Util.Child(arrow, "Frame").Active = false
   UIFollow.Place(arrow.Transform, place, Vector3(0, height, 0))
   local seen = arrow.Transform.LocalPosition
+  arrow.Transform.LocalPosition = Vector3(seen.X, math.min(seen.Y, UIRoot.ScreenSize.Y / 2 - Clear), 0)
   return math.abs(seen.X) < UIRoot.ScreenSize.X / 2 and seen.Y > BattleHud.current:Foot() + height and seen.Y - height < UIRoot.ScreenSize.Y / 2
 end
 
@@ -185,13 +189,16 @@ local function crowned(battle)
   end
 end
 
--- A boar is there, and the door can swing at him.
-local function atBoar(arrow, battle)
-  return battle.Land and battle.Land.News == "doorCharge" and battle.Land.IsRipe and over(arrow, battle.Land.Pointed, OverSign)
-end
-
-local function hasStruckBoar(battle)
-  return hasEnded("charged", battle.Land ~= nil and battle.Land.News == "doorCharge") and battle.Land.Answers > 0
+-- Somebody has an idea with doors, and a tap turns it against him. Some need no alarm as long as their lesson comes with them.
+local function prank(id, from, text, news, isAlarm)
+  local function isOn(battle)
+    return battle.Land ~= nil and battle.Land.News == news
+  end
+  return {
+    id = id, from = from, text = text, news = isAlarm and news, isBeside = true, isUrgent = true, isForFights = true,
+    isDone = function(battle) return hasEnded(news, isOn(battle)) and battle.Land.Answers > 0 end,
+    point = function(arrow, hud, battle) return isOn(battle) and battle.Land.IsRipe and over(arrow, battle.Land.Pointed, OverSign) end,
+  }
 end
 
 -- It was away in this battle, and is back.
@@ -207,7 +214,9 @@ local hints = {
   { id = 0, from = 1, text = advice, isBeside = true, isUrgent = true, isForFights = true, isDone = hasLostShield, point = function(arrow, hud, battle) return atShield(arrow, battle) end },
   { id = 48, from = 1, text = "hintDoor", isBeside = true, isUrgent = true, isForFights = true, isDone = hasDoorBack, point = function(arrow, hud, battle) return atDoor(arrow, battle, false) end },
   { id = 49, from = 1, text = "hintGate", news = "gateOpen", isBeside = true, isUrgent = true, isForFights = true, isDone = hasGateShut, point = function(arrow, hud, battle) return atDoor(arrow, battle, true) end },
-  { id = 51, from = 1, text = "hintCharge", isBeside = true, isUrgent = true, isForFights = true, isDone = hasStruckBoar, point = function(arrow, hud, battle) return atBoar(arrow, battle) end },
+  prank(51, 2, "hintCharge", "doorCharge"),
+  prank(52, 4, "hintMeasure", "doorMeasured", true),
+  prank(53, 5, "hintRow", "doorRow", true),
   { id = 50, from = 1, text = "hintDoorWait", isUrgent = true, isForFights = true, hasNoArrow = true, point = function(arrow, hud, battle)
     return battle.Land ~= nil and battle.Land.IsToWaitFor
   end },
@@ -232,7 +241,7 @@ local hints = {
       end
     end },
   { id = Drag, from = 1, text = "hintBoss", isBeside = true, isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
-    return battle.boss and not battle.boss.prepareing and battle.boss.position.X > InSight and not advice(battle) and carryCard(arrow, hud, battle.boss)
+    return battle.boss and not battle.boss.prepareing and battle.boss.position.X > InSight and not (battle.Land and battle.Land.Lesson) and not advice(battle) and carryCard(arrow, hud, battle.boss)
   end },
   { id = Drag, from = 2, text = "hintDrag", isBeside = true, isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
     return not battle.boss and carryCard(arrow, hud, foeInSight(battle))
@@ -259,7 +268,7 @@ end
 
 -- The cards that join the first one are told, too.
 for place = 5, 2, -1 do
-  table.insert(hints, 6, { id = 40 + place, from = 2, card = place, isForFights = true, isDone = function(battle)
+  table.insert(hints, 8, { id = 40 + place, from = 2, card = place, isForFights = true, isDone = function(battle)
     local card = battle.protagonist.magicCards[place - 1]
     return card and isUsed(card)
   end, point = function(arrow, hud)
@@ -318,6 +327,7 @@ end
 local function teach(screen)
   local sign, arrow, hand, alarm = screen:Find("Moments/Hint"), screen:Find("Moments/Hint/Arrow"), screen:Find("Moments/Hint/Hand"), screen:Find("Drawer/Alarm")
   local trick, band = screen:Find("Moments/Trick"), screen:Find("Moments/Hint/Band")
+  local warning = screen:Find("Moments/Warning")
   local last, quietUntil, seen, due = nil, 0, {}, {}
 
   -- While the land asks for something, nothing else does.
@@ -356,7 +366,7 @@ local function teach(screen)
         return
       end
       local battle, hud = BattleManager.Instance, screen.hud
-      local isOn = battle and battle.started and not battle.ended and battle.protagonist and battle.BattleTime > Pause and not Game.IsBattleCovered() and not hud.explainContainer.Active and not hud.magicDescLabel.SceneObject.Active
+      local isOn = battle and battle.started and not battle.ended and not warning.Active and battle.protagonist and battle.BattleTime > Pause and not Game.IsBattleCovered() and not hud.explainContainer.Active and not hud.magicDescLabel.SceneObject.Active
       for _, hint in ipairs(isOn and hints or {}) do
         if isHis(hint, battle, hud) and (hint.isDone and hint.isDone(battle, hud) or hint.id > 0 and (seen[hint] or 0) >= Shown * (hint.isDone and Patience or 1)) then
           seen[hint], quietUntil = 0, Clock.Now + Pause

@@ -57,10 +57,8 @@ local function leftCards(battle)
 end
 
 -- Whoever has hardly answered what the land does is told once more what holds there.
-local Few = 3
-
 local function leftLand(battle)
-  if battle.Land and battle.Land.Answers < Few then
+  if battle.Land and not battle.Land.IsUnderstood then
     return battle.Land.Lesson and Texts.Get(battle.Land.Lesson) or Rules.Line(Rules.OfField())
   end
 end

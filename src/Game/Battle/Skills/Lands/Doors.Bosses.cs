@@ -117,7 +117,7 @@ public sealed partial class UnitSkill4001
     sealed class Ram(UnitSkill4001 land, BattleUnit boss) : Grip(land, boss)
     {
         /// <summary>Units a second, and where one learns it, when he is so near to the gate that he can be tripped; and the seconds that a tap waits for
-        /// that.</summary>
+        /// that. Whoever only shoots at him has done nothing wrong.</summary>
         const float Gallop = 6f, Learnt = 3f, Near = 13f, Patience = 0.7f;
 
         Countdown early;
@@ -136,8 +136,7 @@ public sealed partial class UnitSkill4001
                 Land.Fall();
                 return;
             }
-            if (early.Ends())
-                Land.Tell("doorChargeSoon");
+            early.Ends();
             Boss.MoveDirectly(-Land.Onward * (IsNear && Number <= Lessons ? Learnt : Gallop) * BattleConst.deltaTime2);
             if (Land.Place.X < gate.X - 4f)
                 return;

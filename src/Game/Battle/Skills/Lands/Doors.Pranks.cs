@@ -42,6 +42,9 @@ public sealed partial class UnitSkill4001
 
         public abstract void End();
 
+        /// <summary>A tap on him counts now.</summary>
+        protected static void Shine(BattleUnit unit, bool isRipe) => Glow(unit, isRipe ? 0.45f : 0f, isRipe ? new Vector4(1.5f, 1.35f, 1f, 1f) : null);
+
         protected static bool IsNear(Vector3 point, Vector3 place, float reach) => Space.Length((point - place) with { Y = 0f }) < reach;
 
         /// <summary>Thrown over the field, or swept aside by what is.</summary>
@@ -60,7 +63,7 @@ public sealed partial class UnitSkill4001
 
         /// <summary>Seconds between two; that a tap waits for one, and that the door stands open; and that the first of all scrapes the ground before it,
         /// until somebody has understood what he is there for.</summary>
-        const float Between = 3f, Patience = 1.3f, Open = 0.4f, Scrapes = 7f;
+        const float Between = 3f, Patience = 1.3f, Open = 0.4f, Scrapes = 10f;
 
         /// <summary>Units a second: the first one, how much faster each of the others is, and through the air.</summary>
         const float Pace = 6f, Faster = 0.8f, Flung = 30f;
@@ -113,7 +116,7 @@ public sealed partial class UnitSkill4001
                 boar.transform.position += boar.transform.forward * pace * BattleConst.deltaTime2;
             var isNear = gate.X - boar.position.X < Near;
             MarkFoe(boar, isNear);
-            Glow(boar, isNear ? 0.45f : 0f, isNear ? new Vector4(1.5f, 1.35f, 1f, 1f) : null);
+            Shine(boar, isNear);
             if (!IsNear(boar.position, gate, Knock))
                 return;
             Land.Tell("doorChargeLate");
@@ -124,6 +127,7 @@ public sealed partial class UnitSkill4001
 
         void Slam()
         {
+            Land.Answers++;
             early.Set(0f);
             open.Set(Open);
             Land.Become(Upright, gate - Vector3.UnitX * 3f);
@@ -186,8 +190,9 @@ public sealed partial class UnitSkill4001
     {
         const int Imp = 4404;
 
-        /// <summary>Units a second, and how far beside the tape somebody still feels it.</summary>
-        const float Pace = 5.5f, HalfTape = 3f;
+        /// <summary>Units a second, there and back on his tape; how far beside it somebody still feels it, and the seconds in which he writes down what he
+        /// has measured.</summary>
+        const float Pace = 5.5f, Snap = 50f, HalfTape = 3f, Writes = 4f;
 
         /// <summary>So many in its way are worth a tap, when it is so long; or he has it nearly.</summary>
         const int Few = 2;
@@ -197,32 +202,43 @@ public sealed partial class UnitSkill4001
 
         readonly BattleUnit imp = Come(Imp, reel);
         readonly Particle tape = land.Show("Door_Tape", reel, seconds: Endless);
-        bool isOver;
+        Countdown writing;
+        bool hasWritten, hasSnapped;
 
         Targets Along => Land.Enemies.InMarker(MarkerType.Direction, imp.position, HalfTape, Space.Length(imp.position - reel), reel);
 
-        public override Vector3? Ripe => !IsNear(imp.position, reel, Long) && Along.Count() >= Few || IsNear(imp.position, gate, Nearly) ? imp.position : null;
+        public override Vector3? Ripe => !hasSnapped && (!IsNear(imp.position, reel, Long) && Along.Count() >= Few || IsNear(imp.position, gate, Nearly))
+            ? imp.position : null;
         public override string? News => Ripe == null ? null : "doorMeasured";
 
         public override bool Goes()
         {
-            if (isOver)
+            if (HasSucceeded)
                 return false;
+            if (!hasWritten && IsNear(imp.position, gate, Nearly))
+            {
+                writing.Set(Writes);
+                hasWritten = true;
+            }
+            writing.Ends();
             imp.transform.forward = Space.Normalize(gate - imp.position);
-            imp.transform.position += imp.transform.forward * Pace * BattleConst.deltaTime2;
+            if (hasSnapped || !writing.IsRunning)
+                imp.transform.position += imp.transform.forward * (hasSnapped ? -Snap : Pace) * BattleConst.deltaTime2;
             Stretch(tape, reel, imp.position);
+            Lift(tape);
             MarkFoe(imp, Ripe != null);
+            Shine(imp, Ripe != null);
             if (IsNear(imp.position, gate, 2f))
             {
                 Land.Show("Door_Fits", gate);
-                (HasSucceeded, isOver) = (true, true);
+                HasSucceeded = true;
             }
-            return true;
+            return !hasSnapped || !IsNear(imp.position, reel, 3f);
         }
 
         public override void BeAimedAt(Vector3 point)
         {
-            if (isOver || Ripe == null || !IsNear(point, OnTape(point), HalfTape))
+            if (Ripe == null || !IsNear(point, OnTape(point), HalfTape))
                 return;
             var count = 0;
             foreach (var unit in Along)
@@ -233,7 +249,7 @@ public sealed partial class UnitSkill4001
             }
             Land.Show("Door_Snap", imp.position);
             Land.Tally(imp.position, count);
-            isOver = true;
+            hasSnapped = true;
         }
 
         Vector3 OnTape(Vector3 point)
@@ -255,7 +271,7 @@ public sealed partial class UnitSkill4001
         const int Doors = 6, Few = 5;
 
         /// <summary>Seconds between two that are set up, that the whole row stands, between two that fall, and that they lie there.</summary>
-        const float SetUp = 1f, Stands = 3f, Domino = 0.14f, Lies = 0.8f;
+        const float SetUp = 1f, Stands = 5f, Domino = 0.14f, Lies = 0.8f;
 
         /// <summary>From door to door, and whom one falls on.</summary>
         const float Apart = 4.4f, Under = 3.8f, Top = -14f;
@@ -284,9 +300,9 @@ public sealed partial class UnitSkill4001
             }
             var place = new Vector3(Top + doors.Count * Apart, 0f, 2.5f * MathF.Sin(doors.Count * 1.1f));
             doors.Add(Land.Put(others[doors.Count % others.Length], place));
-            if (Ripe != null)
-                foreach (var door in doors)
-                    door.modelPoints?.StandOn("", Gold);
+            // Only the one that tips the others shines.
+            foreach (var door in doors)
+                door.modelPoints?.StandOn("", Ripe != null && door == Front ? Gold : default);
             Lift(Front);
             Land.Show("Door_Knock", Front);
             next.Set(doors.Count == Doors ? Stands : SetUp);

@@ -45,8 +45,8 @@ public sealed partial class UnitSkill4001 : Land
     static readonly Plan[] plans =
     [
         new(house, 3.6f), new(house, 3.6f, static land => new Charge(land), Lesson: "hintCharge"),
-        new(glade, 26f, static land => new Supper(land), Lesson: "hintBrood"), new(house, 4.2f, static land => new Measure(land), Lesson: "doorMeasured"),
-        new(mill, 3f, static land => new Row(land), others, Lesson: "doorRow"), new(house, 6.5f), new(wood, 3.4f), new(pond, 2f),
+        new(glade, 26f, static land => new Supper(land), Lesson: "hintBrood"), new(house, 4.2f, static land => new Measure(land), Lesson: "hintMeasure"),
+        new(mill, 3f, static land => new Row(land), others, Lesson: "hintRow"), new(house, 6.5f), new(wood, 3.4f), new(pond, 2f),
         new(mill, 3.6f, static land => new Charge(land), Lesson: "hintCharge"), new(house, 3.6f),
     ];
 
@@ -121,6 +121,9 @@ public sealed partial class UnitSkill4001 : Land
     public override string? Advice => grip != null ? grip.Advice : holder != null ? "hintShield" : null;
 
     public override string? Lesson => Way.Lesson;
+
+    /// <summary>What comes only once can be answered only once.</summary>
+    public override bool IsUnderstood => Answers > 0 && Number <= Lessons || base.IsUnderstood;
 
     public override Vector3? Pointed => prank != null ? prank.Ripe : grip is { IsAboutDoor: false, Ripe: { } place } ? place : base.Pointed;
 
@@ -397,6 +400,7 @@ public sealed partial class UnitSkill4001 : Land
         var seen = Place + Onward * (stage == Stage.Held ? 2.5f : 1.5f);
         if (Space.Length((point - seen) with { Y = 0f }) > Aimed)
             return;
+        Answers++;
         firm.Set(BetweenTaps);
         Thing!.modelPoints?.Flash();
         if (stage == Stage.Carried && !Reach.Any())

@@ -45,8 +45,11 @@ public abstract partial class Land : UnitSkill
     /// <summary>Whoever shoots at it now only spoils it.</summary>
     public virtual bool IsToWaitFor => false;
 
-    /// <summary>So many of the player's own shots went there.</summary>
-    public int Answers { get; private set; }
+    /// <summary>So many of the player's own shots did something about it.</summary>
+    public int Answers { get; protected set; }
+
+    /// <summary>The player has shown that he knows what this battle is about.</summary>
+    public virtual bool IsUnderstood => Answers >= 3;
 
     /// <summary>So often the land's own way has struck a boss: each time is worth to be seen.</summary>
     public int Feats { get; private set; }
