@@ -44,7 +44,7 @@ gate gold     | gloom ! | moving  | Gatebreaker
 EN = [[
 Wolves at the Door | A giant wants your gate. Hold the wall, then beat his wolves' leader!
 The Boar's Turn | Boars knock with their heads. Tap them when they glow: your door hits back!
-A Mother Calls | You struck a wolf. His mother would like a word, and supper.
+A Mother Calls | You struck a wolf. His mother sends all her cubs to your table!
 The Tape Measure | They measure your gate. Tap the tape: it snaps back! | A door of oak? That was my cousin!
 The Wrong Door | Stolen doors, all in a row. Tap the first one! | Why does nobody number these doors?
 Oil for the Hinges | Slimes oil the hinges: your door is off in no time! | Shh! We are sneaking!
@@ -56,7 +56,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 ]], CH = [[
 狼来敲门 | 巨人想要你的城门。守住城墙，再放倒狼群的头领！
 轮到野猪 | 野猪用头敲门。等它们发光就点，让城门撞回去！
-狼妈妈来访 | 你打了一只狼，他妈妈有话要说，还要吃晚饭。
+狼妈妈来访 | 你打了一只狼，他妈妈派所有小狼来你家吃晚饭！
 卷尺 | 他们在量你的城门。点卷尺，让它弹回去！ | 橡木门？那是我表哥！
 拿错了门 | 偷来的门排成一排，点最前面那扇！ | 这些门怎么都不编号？
 给门轴上油 | 史莱姆给门轴上了油，你的门一溜烟就没了！ | 嘘！我们在偷偷摸摸！
@@ -68,7 +68,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 ]], JA = [[
 戸口の狼 | 巨人が城門を欲しがっています。城壁を守り、狼の頭を倒して！
 猪の番 | 猪は頭で戸を叩きます。光ったらタップ、扉で打ち返しましょう！
-母さんの訪問 | 狼を叩きましたね。母親がお話と、夕食をご希望です。
+母さんの訪問 | 狼を叩きましたね。母親が子狼をみんな、あなたの食卓へ送ります！
 巻き尺 | 門の寸法を測っています。巻き尺をタップ！ | 樫の扉だと？わしの従兄だぞ！
 間違えた扉 | 盗まれた扉が一列に。手前の扉をタップ！ | なぜ扉に番号がないんだ？
 蝶番に油 | スライムが蝶番に油を差しました。扉はあっという間に消えます！ | しーっ！忍び足だぞ！
@@ -80,7 +80,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 ]], KO = [[
 문 앞의 늑대 | 거인이 성문을 탐냅니다. 성벽을 지키고 늑대 우두머리를 쓰러뜨리세요!
 멧돼지 차례 | 멧돼지는 머리로 문을 두드립니다. 빛날 때 탭하면 문이 되받아쳐요!
-엄마의 방문 | 늑대를 때렸군요. 엄마가 할 말이 있답니다. 저녁도 먹고요.
+엄마의 방문 | 늑대를 때렸군요. 엄마가 새끼들을 모두 당신 식탁으로 보냅니다!
 줄자 | 성문의 치수를 잽니다. 줄자를 탭하세요! | 참나무 문? 내 사촌이잖아!
 엉뚱한 문 | 훔친 문이 한 줄로 섰습니다. 맨 앞 문을 탭하세요! | 왜 문에 번호가 없는 거야?
 경첩에 기름 | 슬라임이 경첩에 기름을 쳤습니다. 문이 순식간에 사라져요! | 쉿! 몰래 가는 중이야!
@@ -92,7 +92,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 ]], RU = [[
 Волки у двери | Великану нужны ваши ворота. Держите стену и свалите вожака волков!
 Очередь кабана | Кабаны стучат головой. Засияли — коснитесь: дверь даст сдачи!
-Визит мамы | Вы ударили волка. Его мама хочет поговорить и поужинать.
+Визит мамы | Вы ударили волка. Его мама шлёт всех волчат к вашему столу!
 Рулетка | Они меряют ваши ворота. Коснитесь рулетки! | Дубовая дверь? Это мой кузен!
 Не та дверь | Краденые двери стоят в ряд. Коснитесь первой! | Почему на дверях нет номеров?
 Масло для петель | Слизни смазали петли: дверь исчезнет мигом! | Тсс! Мы крадёмся!
@@ -104,7 +104,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 ]], TR = [[
 Kapıdaki Kurtlar | Bir dev kapını istiyor. Suru koru, sonra kurtların başını devir!
 Sıra Domuzda | Domuzlar kapıyı kafayla çalar. Parlayınca dokun: kapın karşılık versin!
-Anne Ziyareti | Bir kurda vurdun. Annesi konuşmak istiyor, bir de akşam yemeği.
+Anne Ziyareti | Bir kurda vurdun. Annesi bütün yavruları sofrana yolluyor!
 Mezura | Kapını ölçüyorlar. Mezuraya dokun! | Meşe kapı mı? O benim kuzenimdi!
 Yanlış Kapı | Çalınan kapılar sıra sıra. En öndekine dokun! | Bu kapıların neden numarası yok?
 Menteşeye Yağ | Balçıklar menteşeleri yağladı: kapın bir anda gider! | Şşş! Gizlice geliyoruz!

@@ -136,7 +136,7 @@ local function advice(battle)
 end
 
 -- Below the upper bar and what is called out there.
-local Clear = 185
+local Clear = 265
 
 -- Over somebody's head, or over a place of the field. While the camera looks elsewhere, there is nothing to point at.
 local function over(arrow, place, height)

@@ -63,22 +63,13 @@ local function leftLand(battle)
   end
 end
 
-local function advise(one, text)
-  Growth.advised = { way = one.way, id = one.id, level = one.thing.level }
-  return Texts.Get(text, one.called or one.name)
-end
-
--- What was won is enough for the first step of a kind.
-local function findFirst()
-  local first = ModeRules.Current.IsCampaign and Growth.First()
-  return first and advise(first, "enoughFor")
-end
-
--- Where a star is missing, the step that helps most. Its button stands beside it, and the main screen says the same.
+-- Where a star is missing, the step that helps most. Its button stands beside it, and the main screen says the same. A first step waits on the card
+-- of the next battle.
 local function findStar()
   local stars, best = Network.last and Network.last.report.stars or 0, Growth.Advice()[1]
-  if ModeRules.Current.IsCampaign and stars < 3 and best then
-    return advise(best, "raiseForStar")
+  if ModeRules.Current.IsCampaign and stars < 3 and best and not Growth.First() then
+    Growth.advised = { way = best.way, id = best.id, level = best.thing.level }
+    return Texts.Get("raiseForStar", best.called or best.name)
   end
 end
 
@@ -89,7 +80,7 @@ function BattleResult.Missed()
   if isWon then
     Growth.advised = nil
   end
-  return isWon and (leftCards(battle) and Texts.Get("noCards") or findFirst() or leftLand(battle) or findStar()) or nil
+  return isWon and (leftCards(battle) and Texts.Get("noCards") or leftLand(battle) or findStar()) or nil
 end
 
 -- Where no wall is, all nine have fought.

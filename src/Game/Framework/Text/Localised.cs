@@ -5,7 +5,8 @@ namespace Quillmark;
 /// </summary>
 public sealed class LocaliLabel : Component
 {
-    protected override void OnFirstFrame()
+    /// <summary>Nobody sees the key, not even in the first picture.</summary>
+    protected override void OnCreated()
     {
         if (Get<Label>() is { } label && Scripts.Ask<string, string>("LocalizationLabel", label.Text) is { Length: > 0 } text)
             label.Text = text;

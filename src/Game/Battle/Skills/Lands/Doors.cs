@@ -118,7 +118,7 @@ public sealed partial class UnitSkill4001 : Land
 
     public override Vector3? Aim => prank != null ? prank.Ripe : grip != null ? grip.Ripe : base.Aim;
 
-    public override string? Advice => grip != null ? grip.Advice : holder != null ? "hintShield" : null;
+    public override string? Advice => grip != null ? grip.Advice : locks.Count > 0 ? "hintShield" : null;
 
     public override string? Lesson => Way.Lesson;
 
