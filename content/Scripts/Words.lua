@@ -836,6 +836,12 @@ Cold Steel | 白刃戦 | 백병전 | Холодная сталь | Soğuk Çelik
 Clear View | 開けた視界 | 탁 트인 시야 | Ясный обзор | Açık Görüş
 Charged Air | 魔力の満ちる地 | 마력의 대기 | Воздух магии | Büyülü Hava
 Long Fight | 長期戦 | 긴 싸움 | Долгий бой | Uzun Savaş
+Hour of Earth | 地の刻 | 땅의 시간 | Час земли | Toprak Saati
+Hour of Water | 水の刻 | 물의 시간 | Час воды | Su Saati
+Hour of Fire | 火の刻 | 불의 시간 | Час огня | Ateş Saati
+Hour of Wind | 風の刻 | 바람의 시간 | Час ветра | Rüzgâr Saati
+Hour of Light | 光の刻 | 빛의 시간 | Час света | Işık Saati
+Hour of Darkness | 闇の刻 | 어둠의 시간 | Час тьмы | Karanlık Saati
 Equals | 互角 | 대등 | Равные | Eşitler
 Day of Winds | 風の日 | 바람의 날 | День ветров | Rüzgâr Günü
 Sundown | 日暮れ | 해 질 녘 | Закат | Gün Batımı

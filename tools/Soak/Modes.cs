@@ -3,8 +3,8 @@ namespace Quillmark.Soak;
 using System.Diagnostics;
 
 /// <summary>
-/// All other battles, fought by a calm player who has come just so far in the campaign as they ask for, and by somebody whose things have half
-/// the level. Every step of a mode is tried; one without steps, at as many places of the campaign.
+/// All other battles, fought by a calm player who takes advice and has come just so far in the campaign as they ask for, and by somebody whose
+/// things have half the level. Every step of a mode is tried; one without steps, at as many places of the campaign.
 /// </summary>
 static class Modes
 {
@@ -103,6 +103,7 @@ static class Modes
                     var (_, seconds, _) = Bot.Watch(game, $"""
                         Steps.Go({mode}, {step}, {place + day})
                         Steps.Weaken({kind.Level})
+                        Steps.Heed({mode}, 30)
                         Steps.court = Battles.Court({mode}) or "-"
                         Battles.Start({mode})
                         """, kind.TapEvery, look: dealt.Hear);

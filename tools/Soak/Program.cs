@@ -18,6 +18,7 @@
 //   Soak lineups [count]      in how many of so many random line-ups of equal level each hero's side wins (2000)
 //   Soak plans [tries]        what a line-up of nine is worth: how often the same battles are won by somebody who lets chance place his heroes, who takes
 //                             one piece of advice after that, or all of it (16 tries)
+//   Soak even [mode …]        how strong whoever waits at each step of these battles may be, so that those who take all advice win: for Data/Modes
 //   Soak worth [card …]       what each card does in a fight, beside what it promises
 //   Soak gear                 what the gun's magic, sets and fairies add to the same fight, each beside the usual of its kind
 
@@ -43,6 +44,8 @@ switch (args)
         return await LineUps.Show(int.Parse(At(1, "2000")));
     case ["plans", ..]:
         return await Plans.Show(int.Parse(At(1, "16")));
+    case ["even", .. var names]:
+        return await Even.Show(names);
     case ["worth", .. var cards]:
         return await Worth.Show(cards);
     case ["gear"]:
@@ -63,6 +66,8 @@ switch (args)
         return Workers.Work(tell => LineUps.Play(int.Parse(from), int.Parse(to), int.Parse(step), tell));
     case ["work", "plans", var part, var parts, var tries]:
         return Workers.Work(tell => Plans.Play(int.Parse(part), int.Parse(parts), int.Parse(tries), tell));
+    case ["work", "even", var part, var parts, .. var names]:
+        return Workers.Work(tell => Even.Play(int.Parse(part), int.Parse(parts), names, tell));
     case ["work", "worth", var part, var parts, .. var ids]:
         return Workers.Work(tell => Worth.Play(int.Parse(part), int.Parse(parts), [.. ids.Select(int.Parse)], tell));
     case ["work", "gear", var part, var parts]:

@@ -59,9 +59,21 @@ function Steps.KeepNothing()
   end
 end
 
--- Chance chooses nine of his heroes, and their places; then he takes so many pieces of advice.
+-- He takes so many pieces of advice, as long as there is one.
+function Steps.Heed(mode, advice)
+  local task = Plans.Of(mode)
+  for _ = 1, task and advice or 0 do
+    local change = Plans.Change(Player.formation, task)
+    if not change then
+      break
+    end
+    Plans.Apply(Player.formation, change)
+  end
+end
+
+-- Chance chooses nine of his heroes, and their places; then he listens.
 function Steps.LineUp(mode, seed, advice)
-  local list, task = {}, Plans.Of(mode)
+  local list = {}
   for i, hero in ipairs(Player.heroes) do
     list[i] = hero
   end
@@ -74,11 +86,5 @@ function Steps.LineUp(mode, seed, advice)
   for i = 1, 9 do
     Player.formation[i] = list[i].id
   end
-  for _ = 1, advice do
-    local change = Plans.Change(Player.formation, task)
-    if not change then
-      break
-    end
-    Plans.Apply(Player.formation, change)
-  end
+  Steps.Heed(mode, advice)
 end

@@ -7,6 +7,7 @@
 -- field: the number of what is on its field, as the lands of the campaign have something.
 -- foes: what is left there of monsters' life and strength, if not all. atHome: so many times as hard do bosses strike there.
 -- early: so many times as strong are those who wait there when it opens; it fades with the next stages.
+-- even: so many percent of their strength whoever waits at each step has, so that the line-up decides: "Soak even" finds it.
 -- chest: what the three chests for a land's stars hold.
 -- marks: so much damage has a prize of its own, once each. asked: what a gun does there alone, by the stage of the campaign; less is paid less.
 -- foe: who waits at a step (one or more), their level, the map. start: begins it, with the step and the prizes of a win.
@@ -67,6 +68,7 @@ return {
       chest = function(land, chest) return { { id = 1, num = 200 * land * chest }, { id = 100 + chest, num = 10 * chest } } end,
     },
     { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, foes = { 1.9, .65 },
+      even = { 99, 107, 99, 131, 107, 87, 140, 107, 107, 122, 99, 87, 161, 140, 114, 122, 131, 161, 107, 161, 99, 131, 122, 87, 107, 114, 107, 161, 76, 114 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Испытание", "Meydan okuma" },
       aim = { "Your nine heroes against one boss. The more survive, the more stars.", "九名英雄迎战一名首领，幸存越多星越多。", "九名英雄迎戰一名首領，倖存越多星越多。", "英雄9人でボスに挑む。生き残るほど星が増える。", "영웅 아홉이 보스 하나와 싸웁니다. 많이 살수록 별이 늘어납니다.", "Девять героев против босса. Чем больше уцелеет, тем больше звёзд.", "Dokuz kahraman bir patrona karşı. Ne kadar çoğu kalırsa o kadar yıldız." },
       rule = always(20341),
@@ -84,6 +86,7 @@ return {
       start = function() loader():StartHeroBattle(seed(), 1, Battles.Heroes("hero"), nil) end,
     },
     { mode = "adventure", icon = "boot/teal/shield", group = 2, opens = 7, early = 2.1, team = "nine", steps = 30, foes = { 5.5, .5 },
+      even = { 93, 107, 61, 70, 70, 87, 114, 122, 151, 140, 131, 122, 151, 151, 161, 161, 212, 228, 173, 198, 161, 244, 185, 212, 122, 93, 185, 185, 212, 151 },
       name = { "Adventure", "冒险", "冒險", "冒険", "모험", "Приключение", "Macera" },
       aim = { "Your nine against a whole pack. Each victory leads into the next land.", "九名英雄迎战成群怪物。每胜一场，进入下一片土地。", "九名英雄迎戰成群怪物。每勝一場，進入下一片土地。", "9人で群れに挑む。勝つたび次の土地へ。", "아홉이 괴물 무리와 싸웁니다. 이길 때마다 다음 땅으로.", "Девять героев против стаи. Каждая победа ведёт в следующий край.", "Dokuz kahramanın bir sürüye karşı. Her zafer sonraki diyara götürür." },
       rule = always(20344),
@@ -121,6 +124,7 @@ return {
       start = function(step, prizes) loader():StartHuntBattle(step, prizes, nil) end,
     },
     { mode = "peakHard", icon = "up/red/hex", group = 2, opens = 16, early = 1.8, team = "nine", steps = 30, foes = { 1.55, .46 },
+      even = { 93, 107, 76, 151, 151, 161, 122, 151, 161, 198, 107, 140, 198, 151, 122, 151, 212, 122, 151, 161, 122, 131, 122, 122, 114, 122, 107, 161, 198, 151 },
       name = { "Peak challenge", "巅峰挑战", "巔峰挑戰", "頂の挑戦", "정상 도전", "Вершина", "Zirve sınavı" },
       aim = { "A harder boss. More stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失两人，星星更多。", "更強的首領。60秒內獲勝、至多損失兩人，星星更多。", "強敵。60秒以内の勝利、損失2人までで星が増える。", "더 강한 보스. 60초 안에 이기고 둘까지만 잃으면 별이 늘어납니다.", "Сильный босс. Больше звёзд: победа за 60 секунд, не больше двух потерь.", "Daha zorlu patron. Daha çok yıldız: 60 saniyede kazan, en çok iki kayıp ver." },
       rule = always(20343),
@@ -177,10 +181,10 @@ return {
         loader():StartWorldPVEBattle(row.bossId, row.level, Player.worldBossLeft, 0, row.map, nil)
       end,
     },
-    { mode = "worldPVP", icon = "sun/gold/round", group = 3, opens = 25, early = 0.9, team = "nine", isMatch = true,
+    { mode = "worldPVP", icon = "sun/gold/round", group = 3, opens = 25, early = 1.35, early = 0.9, team = "nine", isMatch = true,
       name = { "World arena", "世界竞技", "世界競技", "世界闘技場", "월드 투기장", "Мировая арена", "Dünya arenası" },
       aim = { "Nine of one element, and a new rule each day. Bring what beats them.", "九人同一属性，每日一条新规则。派出克制他们的英雄。", "九人同一屬性，每日一條新規則。派出剋制他們的英雄。", "9人とも同じ属性、日替わりの掟。弱点を突こう。", "아홉 모두 같은 속성, 날마다 새 규칙. 약점을 노리세요.", "Девять одной стихии, каждый день новое правило. Возьмите тех, кто её бьёт.", "Dokuzu tek elementten, her gün yeni kural. Onları yeneni getir." },
-      rule = function() return Rules.OfDay("MatchRules", 5) end,
+      rule = function() return Battles.RuleOfRivals("worldPVP") end,
       foe = function() return Battles.Rivals("worldPVP"), Battles.RivalLevel(), "Map_World" end,
       start = function() loader():StartWorldPVPBattle(seed(), 1, Battles.Heroes("worldPVP"), 0, "Map_World", nil) end,
     },
@@ -210,6 +214,7 @@ return {
       end,
     },
     { mode = "godTower", icon = "bolt/gold/round", group = 2, opens = 22, early = 1.6, team = "nine", steps = 30, foes = { 1.5, .55 },
+      even = { 61, 122, 114, 151, 70, 151, 114, 122, 107, 99, 53, 280, 131, 107, 161, 151, 280, 161, 93, 114, 93, 185, 151, 131, 81, 151, 131, 185, 140, 140 },
       name = { "Tower of gods", "诸神之塔", "諸神之塔", "神々の塔", "신들의 탑", "Башня богов", "Tanrılar kulesi" },
       aim = { "Floor by floor upwards: a guardian and a rule on each.", "逐层而上，每层一位守卫、一条规则。", "逐層而上，每層一位守衛、一條規則。", "一階ごとに番人と掟が待つ。", "한 층씩 위로, 층마다 파수꾼과 규칙이 기다립니다.", "Этаж за этажом: на каждом страж и своё правило.", "Kat kat yukarı: her katta bir bekçi ve bir kural." },
       rule = function(floor) return GetTableData("TowerRules", floor) end,
@@ -223,6 +228,7 @@ return {
       end,
     },
     { mode = "adventurePVP", icon = "shield/blue/round", group = 3, opens = 28, early = 0.8, team = "nine", steps = 30,
+      even = { 198, 140, 70, 122, 99, 107, 151, 122, 151, 131, 107, 185, 140, 122, 140, 99, 114, 151, 151, 122, 140, 114, 114, 99, 99, 93, 114, 122, 140, 131 },
       name = { "Rivals", "冒险对手", "冒險對手", "好敵手", "라이벌", "Соперники", "Rakipler" },
       aim = { "A champion and his court bar the way until you beat them.", "冠军与随从拦住去路，直到被你击败。", "冠軍與隨從攔住去路，直到被你擊敗。", "王者と従者が道をふさぐ。倒すまで動かない。", "챔피언과 부하들이 길을 막습니다. 이겨야 비킵니다.", "Чемпион со свитой стоит на пути, пока вы его не победите.", "Şampiyon ve maiyeti, sen yenene dek yolu keser." },
       rule = always(20345),

@@ -22,8 +22,11 @@ local elements = {
   light = { "Light", "光", "光", "光", "빛", "свет", "ışık" }, dark = { "Darkness", "黑暗", "黑暗", "闇", "어둠", "тьма", "karanlık" },
 }
 
+-- By the element that it makes strong.
+local hours = { earth = 20351, water = 20352, fire = 20353, wind = 20354, light = 20355, dark = 20356 }
+
 local function element(name, beatenBy)
-  return { name = elements[name], beatenBy = elements[beatenBy], front = Usual, takes = of("element", Lines.elements[name]) }
+  return { name = elements[name], rule = hours[beatenBy], beatenBy = elements[beatenBy], front = Usual, takes = of("element", Lines.elements[name]) }
 end
 
 local function all()

@@ -7,8 +7,11 @@
 
 require "Logic/Lines"
 
--- Rules of one class: two dragons, and what honours one part of a team in its row.
-local classes = { [30202] = 30201, [20341] = 20314, [20342] = 20314, [20343] = 20314, [20344] = 20314, [20345] = 20314 }
+-- Rules of one class: two dragons, what honours one part of a team in its row, and what honours an element.
+local classes = {
+  [30202] = 30201, [20341] = 20314, [20342] = 20314, [20343] = 20314, [20344] = 20314, [20345] = 20314,
+  [20351] = 20320, [20352] = 20320, [20353] = 20320, [20354] = 20320, [20355] = 20320, [20356] = 20320,
+}
 
 local function inAllLanguages(english, chinese, japanese, korean, russian, turkish)
   return { EN = english, CH = chinese, CT = Texts.Traditional(chinese), JA = japanese, KO = korean, RU = russian, TR = turkish }
@@ -64,6 +67,12 @@ Lines.Each([[
 20343 Clear View/视野开阔 | bow gold | 4 100 | Archers in your back row are twice as strong. | 后排的弓手实力翻倍。 | 後列の射手は2倍強くなります。 | 뒷줄의 궁수는 두 배로 강합니다. | Лучники в вашем заднем ряду вдвое сильнее. | Arka sıradaki okçuların iki kat güçlü.
 20344 Charged Air/灵气充盈 | staff gold | 4 100 | Magicians in your middle row are twice as strong. | 中排的法师实力翻倍。 | 中列の魔法使いは2倍強くなります。 | 가운뎃줄의 마법사는 두 배로 강합니다. | Маги в вашем среднем ряду вдвое сильнее. | Orta sıradaki büyücülerin iki kat güçlü.
 20345 Long Fight/持久战 | heal gold | 4 100 | Healers in your back row are twice as strong. | 后排的治疗者实力翻倍。 | 後列の癒し手は2倍強くなります。 | 뒷줄의 치유사는 두 배로 강합니다. | Лекари в вашем заднем ряду вдвое сильнее. | Arka sıradaki şifacıların iki kat güçlü.
+20351 Hour of Earth/大地之时 | mountain green | 1 100 | Your heroes of earth are twice as strong. | 大地属性的英雄实力翻倍。 | 地属性の英雄は2倍強くなります。 | 땅 속성 영웅은 두 배로 강합니다. | Ваши герои земли вдвое сильнее. | Toprak kahramanların iki kat güçlü.
+20352 Hour of Water/水之时 | drop blue | 2 100 | Your heroes of water are twice as strong. | 水属性的英雄实力翻倍。 | 水属性の英雄は2倍強くなります。 | 물 속성 영웅은 두 배로 강합니다. | Ваши герои воды вдвое сильнее. | Su kahramanların iki kat güçlü.
+20353 Hour of Fire/火之时 | flame red | 3 100 | Your heroes of fire are twice as strong. | 火属性的英雄实力翻倍。 | 火属性の英雄は2倍強くなります。 | 불 속성 영웅은 두 배로 강합니다. | Ваши герои огня вдвое сильнее. | Ateş kahramanların iki kat güçlü.
+20354 Hour of Wind/风之时 | tornado teal | 4 100 | Your heroes of wind are twice as strong. | 风属性的英雄实力翻倍。 | 風属性の英雄は2倍強くなります。 | 바람 속성 영웅은 두 배로 강합니다. | Ваши герои ветра вдвое сильнее. | Rüzgâr kahramanların iki kat güçlü.
+20355 Hour of Light/光之时 | star gold | 5 100 | Your heroes of light are twice as strong. | 光属性的英雄实力翻倍。 | 光属性の英雄は2倍強くなります。 | 빛 속성 영웅은 두 배로 강합니다. | Ваши герои света вдвое сильнее. | Işık kahramanların iki kat güçlü.
+20356 Hour of Darkness/黑暗之时 | moon violet | 6 100 | Your heroes of darkness are twice as strong. | 黑暗属性的英雄实力翻倍。 | 闇属性の英雄は2倍強くなります。 | 어둠 속성 영웅은 두 배로 강합니다. | Ваши герои тьмы вдвое сильнее. | Karanlık kahramanların iki kat güçlü.
 20319 Equals/平等 | people steel | - | All heroes are as strong as the weakest. | 所有英雄与最弱者同等。 | すべての英雄が、最も弱い者と同じ強さになります。 | 모든 영웅이 가장 약한 영웅과 같아집니다. | Все герои равны слабейшему. | Bütün kahramanlar en zayıfı kadar güçlü.
 20320 Day of Winds/风之日 | tornado teal | 4 30 | Whoever and whatever is of wind is {2}% stronger. | 风属性的一切提高{2}%。 | 風属性はすべて{2}%強くなります。 | 바람 속성은 모두 {2}% 강해집니다. | Всё, что от ветра, сильнее на {2}%. | Rüzgârdan olan her şey %{2} güçlü.
 20326 Sundown/日落 | moon violet | 85 | After {1} seconds the boss ends it. Be faster. | {1}秒后首领终结一切，务必抢先。 | {1}秒後、ボスがすべてを終わらせます。急ぎましょう。 | {1}초가 지나면 보스가 끝냅니다. 서두르세요. | Через {1} с босс всё закончит. Успейте раньше. | {1} saniye sonra patron işi bitirir. Daha hızlı ol.
@@ -115,6 +124,12 @@ Lines.Each([[
 20344 | mage | 1 | 2
 20345 | healer | 1 | 3
 20320 | wind | .3
+20351 | earth | 1
+20352 | water | 1
+20353 | fire | 1
+20354 | wind | 1
+20355 | light | 1
+20356 | dark | 1
 30111 | fire | .3
 30001 | blade bow | .12
 30006 | blade bow | .12
@@ -241,8 +256,7 @@ return {
     30008, 30109, 30111, 30009, 30023, 30010, 30301, 30011, 30201, 30202, 30012, 30304, 30303, 30302,
   },
 
-  -- By day, one after the other: for a feast, where dishes do what cards would, for battles at the wall, and for those of heroes against heroes.
+  -- By day, one after the other: for a feast, where dishes do what cards would, and for battles at the wall.
   FeastRules = { 20001, 20306, 20320, 20307, 20326, 20303 },
-  WallRules = { 20001, 20304, 20307, 20312, 20306, 20302, 20320, 20301 },
-  MatchRules = { 20312, 20305, 20314, 20306, 20331, 20313, 20319, 20320, 20308, 20311 },
+  WallRules = { 20001, 20304, 20307, 20312, 20306, 20302, 20320, 20301, 20313, 20305, 20314, 20331, 20319, 20308, 20311 },
 }

@@ -123,6 +123,12 @@ function Battles.Rivals(mode, step)
   return ids
 end
 
+-- What a boss, a rule or a champion is worth differs from step to step: so much of their strength makes them an even match.
+function Battles.Even(i)
+  local row = Battles[i]
+  return row.even and row.even[step(i)] / 100 or 1
+end
+
 -- So many times as strong is whoever waits in the next battle of this kind. From this stage on it is as its row says.
 local Grown = 60
 
@@ -139,7 +145,8 @@ function Battles.Heroes(mode, isFar, step)
   for i = 1, 9 do
     units[own + i] = NewFielded(2, i, rule)
   end
-  local might = Balance.RivalShare * Battles.Might(Battles.numbers[mode])
+  local number = Battles.numbers[mode]
+  local might = Balance.RivalShare * Battles.Might(number) * Battles.Even(number)
   for i, unit in ipairs(rivals(mode, step)) do
     unit.hp, unit.atk, unit.magicPower = unit.hp * might, unit.atk * might, unit.magicPower * might
     units[others + i] = unit

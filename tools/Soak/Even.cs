@@ -1,0 +1,79 @@
+namespace Quillmark.Soak;
+
+using System.Globalization;
+
+/// <summary>
+/// Bosses and rules are not alike: some are too much for any nine heroes, others fall to whoever comes. For each step of the battles that one only watches
+/// this finds the strength at which somebody who takes all advice just wins, so that the line-up decides everywhere.
+/// </summary>
+static class Even
+{
+    /// <summary>So many fights for each step; each is fought again and again, nearer and nearer to where it is lost.</summary>
+    const int Tries = 8, Halvings = 5;
+
+    /// <summary>Of the usual strength, in percent.</summary>
+    const double Weakest = 33, Strongest = 300;
+
+    /// <summary>So few of these fights may be lost.</summary>
+    const int Lost = 0;
+
+    public static async Task<int> Show(string[] names)
+    {
+        var steps = new SortedDictionary<(string Mode, int Step), double>();
+        var errors = await Workers.Run(Workers.Count, i => ["work", "even", $"{i}", $"{Workers.Count}", .. names], line =>
+        {
+            if (line.Split('\t') is not [var mode, var step, var strength])
+                return false;
+            steps[(mode, int.Parse(step))] = Workers.Number(strength);
+            return true;
+        });
+        foreach (var mode in steps.GroupBy(static step => step.Key.Mode))
+            Console.WriteLine($"{mode.Key}: even = {{ {string.Join(", ", mode.Select(static step => $"{step.Value:0}"))} }}");
+        return Workers.Conclude(errors, steps.Count > 0);
+    }
+
+    /// <summary>One of several workers. A line for each step: mode, step, strength.</summary>
+    public static void Play(int worker, int workers, string[] names, Action<string> tell)
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Player");
+        game.Load("Steps.lua");
+        game.Script("Steps.KeepNothing()");
+        var all = from mode in Enumerable.Range(2, 17)
+            where game.Script($"return Battles[{mode}].team == 'nine' and Battles[{mode}].steps ~= nil") is true
+            let name = (string)game.Script($"return Battles[{mode}].mode")!
+            where names.Length == 0 || names.Contains(name)
+            from step in Enumerable.Range(1, Convert.ToInt32(game.Script($"return Battles[{mode}].steps")))
+            let stage = Convert.ToInt32(game.Script($"return math.max(Battles[{mode}].opens + 1, math.floor(Battles[{mode}].stageAt({step}) + .5))"))
+            orderby stage
+            select (Mode: mode, Name: name, Step: step, Stage: stage);
+        foreach (var (mode, name, step, stage) in all.Where((_, i) => i % workers == worker))
+        {
+            Bot.Advance(game, stage, isCurious: true);
+            var limits = Enumerable.Range(1, Tries).Select(dice => LimitOf(game, mode, step, dice)).Order().ToArray();
+            tell(string.Create(CultureInfo.InvariantCulture, $"{name}\t{step}\t{limits[Lost]:0}"));
+            Bot.GoHome(game);
+        }
+        foreach (var error in game.Errors.Distinct())
+            tell(error);
+    }
+
+    static double LimitOf(GameRun game, int mode, int step, int dice)
+    {
+        var (won, lost) = (Weakest, Strongest);
+        for (var i = 0; i < Halvings; i++)
+        {
+            var strength = Math.Sqrt(won * lost);
+            Util.Dice = new Random(dice);
+            BattleManager.TimeSeed = () => dice;
+            Bot.Watch(game, string.Create(CultureInfo.InvariantCulture, $$"""
+                Steps.Go({{mode}}, {{step}}, {{dice}})
+                Battles[{{mode}}].even = { [{{step}}] = {{strength}} }
+                Steps.LineUp({{mode}}, {{dice}}, 30)
+                Battles.Start({{mode}})
+                """), 0);
+            (won, lost) = game.Script("return Steps.report.win") is true ? (strength, lost) : (won, strength);
+        }
+        return won;
+    }
+}
