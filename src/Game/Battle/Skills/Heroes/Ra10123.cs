@@ -103,12 +103,13 @@ public sealed class SkillEffect101232() : RaCast(slot: 1)
 {
     protected override Steps InTheAir()
     {
-        ShowCast("Hero_Ra_Skill01_1", SocketName.Mid);
-        var sun = actionParticles[^1].gameObject.Transform;
+        ShowHit("Hero_Ra_Skill01_1", master, SocketName.Mid);
+        var sun = hitParticles[^1].gameObject.Transform;
         sun.Position = sun.TransformPoint(new Vector3(0f, 0f, 2f));
         var ray = Enemies.WithWalls.InStrip(halfWidth: 2f, length: 100f);
         Over(ray);
         yield return At(1f);
+        Commit();
         Scorch(ray, Pct(0), Pct(1), Sec(2));
         wings.ChangeState(1);
     }

@@ -45,8 +45,9 @@ public sealed class SkillEffect103132 : SirelleCast
     {
         WatchKills();
         Play(1);
-        ShowCast("Hero_Sirelle_Skill01", master.position, Space.LookRotation(master.transform.forward));
+        ShowHit("Hero_Sirelle_Skill01", master.position, Space.LookRotation(master.transform.forward));
         yield return At(1f);
+        Commit();
         foreach (var enemy in Struck)
             Strike(enemy, Pct(0));
     }
