@@ -13,7 +13,7 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     }
 
     /// <summary>Seconds of a blow: until he sets off, until he strikes, until the other one flies back, and until the weapon leaves him.</summary>
-    const float Start = 0.08f, Strike = 0.26f, Halt = 0.8f, Off = 0.92f;
+    const float Start = 0.05f, Strike = 0.21f, Halt = 0.84f, Off = 0.97f;
 
     /// <summary>Then the other one strikes, sooner if the battle says so. At every moment one of them does.</summary>
     const float Cut = 0.8f, Free = 1.1f;

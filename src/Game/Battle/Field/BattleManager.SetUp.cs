@@ -118,7 +118,7 @@ public sealed partial class BattleManager
                 Util.SetTexture(wallRender, "Tex_Wall/" + scene.Text("wall"));
         }
         if (groundRender.Exists())
-            Util.SetTexture(groundRender, "Maps/" + scene.Text("ground"));
+            Util.SetTexture(groundRender, "Maps/" + (Rules.Ground ?? scene.Text("ground")));
         if (groundRender.OrNull() is PictureRenderer painted)
             (painted.HasWall, painted.Party) = (needWall, Rules.Party);
         if (groundRoot.Exists())
@@ -130,11 +130,9 @@ public sealed partial class BattleManager
         SetLight();
     }
 
-    /// <summary>Each stage of a campaign has its hour and its weather, and many a ground of their own; so have battles of teams that visit its lands.</summary>
+    /// <summary>Each stage of a campaign has its hour and its weather, and many a ground of their own.</summary>
     void SetLight()
     {
-        if (Rules.IsArena && groundRender.OrNull() is PictureRenderer field)
-            (field.Color, field.Air) = (new Vector4(Rules.Light, 1f), Rules.Air);
         if (!Rules.IsCampaign || groundRender.OrNull() is not PictureRenderer ground || wallRender.OrNull() is not { } wall
             || BattleScripts.Row(Rules.StageTable, Rules.Stage()?.smallStageID ?? 0) is not { } stage)
             return;

@@ -71,6 +71,9 @@ public sealed class ModeRules
 
     public string Music { get; init; } = "PlaySmallBattle";
 
+    /// <summary>The map on which it is fought wherever that is. Null: the ground of its land.</summary>
+    public string? Ground { get; init; }
+
     /// <summary>Another map whose tables and guests stand on the ground.</summary>
     public string Party { get; init; } = "";
 
@@ -83,10 +86,6 @@ public sealed class ModeRules
 
     /// <summary>Arena only: the other team's first hero leads it until he falls. Elsewhere whoever does something great takes the lead.</summary>
     public bool IsLed { get; init; }
-
-    /// <summary>Arena only, where it is fought on the campaign's lands: the colour of its hour, and what is in the air.</summary>
-    public Vector3 Light { get; init; } = Vector3.One;
-    public string Air { get; init; } = "";
 
     /// <summary>The stage whose progress the battle goes on with.</summary>
     public Func<NormalBattleInfo?> Stage { get; init; } = static () => null;
