@@ -208,16 +208,16 @@ end
 
 -- Each has its number among the player's lessons; the stage with which it comes, and the signs that are there from then on; where it points, or
 -- nothing while its moment hasn't come; and what ends it. What is urgent takes the place of others. One without an end has only to be read, and one
--- without an arrow asks for nothing. What isn't used to fight waits for a calm moment. Whose number is 0 comes each time anew. What is about somebody
--- on the field stands beside him.
+-- that waits has its arrow only while a tap counts. What isn't used to fight waits for a calm moment. Whose number is 0 comes each time anew. What
+-- is about somebody on the field stands beside him.
 local hints = {
-  { id = 0, from = 1, text = advice, isBeside = true, isUrgent = true, isForFights = true, isDone = hasLostShield, point = function(arrow, hud, battle) return atShield(arrow, battle) end },
+  { id = 0, from = 1, text = advice, isBeside = true, isUrgent = true, isForFights = true, waits = true, isDone = hasLostShield, point = function(arrow, hud, battle) return atShield(arrow, battle) end },
   { id = 48, from = 1, text = "hintDoor", isBeside = true, isUrgent = true, isForFights = true, isDone = hasDoorBack, point = function(arrow, hud, battle) return atDoor(arrow, battle, false) end },
   { id = 49, from = 1, text = "hintGate", news = "gateOpen", isBeside = true, isUrgent = true, isForFights = true, isDone = hasGateShut, point = function(arrow, hud, battle) return atDoor(arrow, battle, true) end },
   prank(51, 2, "hintCharge", "doorCharge"),
   prank(52, 4, "hintMeasure", "doorMeasured", true),
   prank(53, 5, "hintRow", "doorRow", true),
-  { id = 50, from = 1, text = "hintDoorWait", isUrgent = true, isForFights = true, hasNoArrow = true, point = function(arrow, hud, battle)
+  { id = 50, from = 1, text = "hintDoorWait", isUrgent = true, isForFights = true, waits = true, point = function(arrow, hud, battle)
     return battle.Land ~= nil and battle.Land.IsToWaitFor
   end },
   { id = 31, from = 1, text = "hintShoot", isBeside = true, isForFights = true, isDone = function(battle) return battle.protagonist.shootCount > 0 end, point = function(arrow, hud, battle)
@@ -385,7 +385,7 @@ local function teach(screen)
       last = next
       setShown(sign, next ~= nil)
       if last then
-        hand.Active, arrow.Active = last.id == Drag, last.id ~= Drag and not last.hasNoArrow
+        hand.Active, arrow.Active = last.id == Drag, last.id ~= Drag and (not last.waits or battle.Land.IsRipe)
         if isNew then
           fit(band, last.isBeside and Narrow or Whole)
         end

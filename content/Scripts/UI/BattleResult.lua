@@ -425,6 +425,10 @@ local function showStep(result, win)
   write(result, "Content/Stack/Tips/Raise/Label", Texts.Get("raise"))
   Util.GetComponent(line, "", "Label").Width = isAdvised and BesideButton or Line
   line.Transform.LocalPosition = Vector3(isAdvised and (BesideButton - Line) / 2 or 0, 0, 0)
+  -- It speaks of stars that have to land first.
+  local tips = part(result, "Content/Stack/Tips", "Widget")
+  tips.Alpha = 0
+  whenCounted(result, function() tips.Alpha = 1 end)
 end
 
 -- What came of a line-up that fought by itself.
