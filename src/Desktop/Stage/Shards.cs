@@ -1,7 +1,7 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Figures that went to pieces. Each is cut from the sprite it was last seen as, printed in front, plain paper behind; the pieces whirl
+/// Figures that went to pieces. Each is cut from the sprite it was last seen as, with the back in the shade; the pieces whirl
 /// away, hop once on the ground and fade.
 /// </summary>
 sealed class Shards
@@ -11,7 +11,7 @@ sealed class Shards
     /// <summary>So many seconds one sees whom the last blow has struck.</summary>
     const float Whole = 0.12f;
 
-    static readonly Vector4 paper = new(0.78f, 0.68f, 0.60f, 1f);
+    static readonly Vector4 back = new(0.66f, 0.58f, 0.74f, 1f);
 
     record struct Piece(Vector2 A, Vector2 B, Vector2 C, Vector2 Speed, float Turn, float Flip);
 
@@ -90,9 +90,9 @@ sealed class Shards
             way.X *= flip;
             return (at + new Vector2(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos), share);
         }
-        var light = flip < 0f ? paper : Vector4.One;
+        var light = flip < 0f ? back : Vector4.One;
         light.W = Math.Clamp((Life - age) / 0.4f, 0f, 1f) * (1f - 0.7f * Moment.Hush);
-        SpriteBatch.Wedge(sprite, Corner(piece.A), Corner(piece.B), Corner(piece.C), light, flip < 0f ? Paint.Silhouette : Paint.Normal);
+        SpriteBatch.Wedge(sprite, Corner(piece.A), Corner(piece.B), Corner(piece.C), light, Paint.Normal);
     }
 
     /// <summary>A crooked grid, each field cut once across.</summary>

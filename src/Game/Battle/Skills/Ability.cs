@@ -344,16 +344,23 @@ public abstract class Ability
     /// </summary>
     protected void Expose(BattleUnit unit, int buffId, float? seconds = null)
     {
-        // Bosses are shown larger than they are.
-        const float asLarge = 1.6f;
-        const int beforeAll = 4;
         var open = Buff(buffId);
         open.duration = seconds ?? open.duration;
         Force(unit, open);
         Force(unit, Stun(open.duration));
-        var sign = Plainly(Show("Beast_Open", unit, seconds: open.duration));
+        ShowOn("Beast_Open", unit, open.duration);
+    }
+
+    /// <summary>Before somebody's breast, so that one sees his face, and before all others: bosses are shown larger than they are.</summary>
+    protected void ShowOn(string look, BattleUnit unit, float seconds)
+    {
+        const float asLarge = 1.6f, breast = 0.34f;
+        const int beforeAll = 4;
+        var sign = Plainly(Show(look, unit, seconds: seconds));
         sign.SortingOrder = beforeAll;
         sign.gameObject.Transform.LocalScale *= asLarge;
+        if (unit.modelPoints is { } model)
+            sign.gameObject.Transform.LocalPosition += Vector3.UnitY * (model.GetSocket(SocketName.Top).Position - unit.position).Y * asLarge * breast;
     }
 
     /// <summary>Something that follows a unit and hits it on arrival. Who falls on the way is spared.</summary>

@@ -154,7 +154,7 @@ public sealed class UnitSkill4050 : Land
         Turn(Course.Caught, Sec(Held));
         // Near enough that gun and cards, which take the nearest, take none but it.
         beast.transform.position = places[lair] with { X = MathF.Max(places[lair].X + before, Gun.X - farthest) };
-        Show("Hunt_Snare", beast, seconds: Sec(Held));
+        ShowOn("Hunt_Snare", beast, Sec(Held));
         Expose(beast, Helpless, Sec(Held));
         Punish(beast, Pct(OfPrey));
     }

@@ -29,6 +29,7 @@ public sealed class UnitSkill4006 : LandThing
     {
         public Vector3 Place = place;
         public float Loudness;
+        public Countdown Seen;
     }
 
     /// <summary>Where one has begun to make a noise one goes on, else in the greatest crowd.</summary>
@@ -90,7 +91,10 @@ public sealed class UnitSkill4006 : LandThing
     protected override void Stand()
     {
         foreach (var noise in noises)
+        {
             noise.Loudness *= MathF.Pow(Echo, BattleConst.deltaTime2);
+            noise.Seen.Ends();
+        }
         noises.RemoveAll(noise => noise != wall && noise.Loudness < 0.1f);
         awake = MathF.Max(0f, awake - Sec(Dozing) * BattleConst.deltaTime2);
         if (Boss is { } boss && shout.Strikes())
@@ -117,9 +121,15 @@ public sealed class UnitSkill4006 : LandThing
             gavel.transform.position = Vector3.Lerp(gavel.position, Loudest.Place with { Y = High - (High - Low) * share }, 0.2f);
     }
 
+    /// <summary>One sees each place sound, not each shot.</summary>
     void Hear(Vector3 place, Noise noise, float loudness)
     {
-        Show("Court_Noise", place);
+        const float between = 0.45f;
+        if (!noise.Seen.IsRunning)
+        {
+            noise.Seen.Set(between);
+            Show("Court_Noise", place);
+        }
         noise.Loudness += loudness;
         if (noise == wall && rest == 0f)
             awake++;

@@ -97,14 +97,11 @@ public sealed class UnitSkill4040 : Land
             Fire(isle);
     }
 
-    /// <summary>
-    /// The gun fires straight ahead: a bell shows from where it meets the isle's, ahead of the plane, which would hide it. There the isle has a line of gold.
-    /// </summary>
+    /// <summary>The gun fires straight ahead: a bell shows from where it meets the isle's, ahead of the plane, which would hide it.</summary>
     void Guide()
     {
         var bell = Thing is { position.X: >= Berth - 1f } thing && !isFree ? thing : null;
         var isBefore = bell != null && MathF.Abs(Gun.Z - bell.position.Z) < HalfWidth;
-        bell?.modelPoints?.StandOn("", isBefore ? Gold : default);
         const float ahead = 9f;
         Hint(bell == null || isBefore ? null : new Vector3(Gun.X - ahead, 0f, bell.position.Z), "Isle_Here");
     }
@@ -127,6 +124,7 @@ public sealed class UnitSkill4040 : Land
     {
         (isle, hits, volleys, isFree) = (number, 0, 0, false);
         Thing = Lay(id + isle, new Vector3(Far, 0f, isle % 2 == 0 ? -Aside : Aside));
+        Thing.modelPoints?.StandOn("", FigureRenderer.Red);
         next.Set(1f);
     }
 
@@ -178,21 +176,19 @@ public sealed class UnitSkill4040 : Land
         switch (way)
         {
             case 0:
-                Threaten(way, mine);
+                Threaten(way, mine, 1);
                 break;
             case 1:
-                Threaten(way, mine);
-                Threaten(way, mine + (volleys % 2 == 0 && mine > 0 || mine == Lanes - 1 ? -1 : 1));
+                Threaten(way, volleys % 2 == 0 && mine > 0 || mine == Lanes - 1 ? mine - 1 : mine, 2);
                 break;
             case 2:
                 var gap = (mine + 1 + volleys % 2) % Lanes;
-                for (var lane = 0; lane < Lanes; lane++)
-                    if (lane != gap)
-                        Threaten(way, lane);
+                Threaten(way, 0, gap);
+                Threaten(way, gap + 1, Lanes - 1 - gap);
                 break;
             default:
                 for (var i = 0; i < Lanes - 1; i++)
-                    Threaten(way, volleys % 2 == 0 ? i : Lanes - 1 - i, i * afterEach);
+                    Threaten(way, volleys % 2 == 0 ? i : Lanes - 1 - i, 1, i * afterEach);
                 break;
         }
     }
@@ -207,12 +203,22 @@ public sealed class UnitSkill4040 : Land
         }
     }
 
-    void Threaten(int way, int lane, float later = 0f)
+    /// <summary>So many lanes side by side, from the first on: one sees them as one.</summary>
+    void Threaten(int way, int first, int count, float later = 0f)
     {
         // From the isle to below the view.
         const float from = -11f, length = 36f;
-        var place = PlaceOf(lane);
-        var threat = (place, Warn("Isle_Lane", Area.Band(new Vector3(from, 0f, place), Vector3.UnitX, HalfLane, length), Warning + later));
+        if (count == 0)
+            return;
+        var middle = (PlaceOf(first) + PlaceOf(first + count - 1)) / 2f;
+        var mark = Warn("Isle_Lane", Area.Band(new Vector3(from, 0f, middle), Vector3.UnitX, HalfLane * count, length), Warning + later);
+        for (var lane = first; lane < first + count; lane++)
+            Threaten(way, PlaceOf(lane), mark, later);
+    }
+
+    void Threaten(int way, float place, Particle mark, float later)
+    {
+        var threat = (place, mark);
         threatened.Add(threat);
         In(Warning + later, () =>
         {
