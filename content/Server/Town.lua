@@ -197,10 +197,10 @@ function Town.View(player)
   return seen
 end
 
--- The sum of two dice names the prize: an item, and how many in a house of the first level without guards.
+-- The sum of two dice names the prize: an item, and how many before the house adds its share.
 local prizes = {
-  [2] = { 1, 1000 }, [3] = { 104, 20 }, [4] = { 103, 16 }, [5] = { 102, 14 }, [6] = { 101, 12 }, [7] = { 1, 150 }, [8] = { 101, 14 }, [9] = { 102, 16 },
-  [10] = { 103, 20 }, [11] = { 104, 24 }, [12] = { 1, 1500 },
+  [2] = { 1, 850 }, [3] = { 104, 17 }, [4] = { 103, 14 }, [5] = { 102, 12 }, [6] = { 101, 10 }, [7] = { 1, 125 }, [8] = { 101, 12 }, [9] = { 102, 14 },
+  [10] = { 103, 17 }, [11] = { 104, 20 }, [12] = { 1, 1250 },
 }
 
 local House = 6
@@ -220,7 +220,7 @@ function Town.Prizes(player)
   local house, items = building(player, House) or { level = 1, guards = {} }, {}
   for sum = 2, 12 do
     local id, num = known(player, prizes[sum][1]), prizes[sum][2]
-    items[sum - 1] = { id = id, num = math.floor(num * (1 + .2 * (house.level - 1) + .1 * #house.guards)) }
+    items[sum - 1] = { id = id, num = math.floor(num * (1 + .2 * house.level + .1 * #house.guards)) }
   end
   return items
 end

@@ -55,7 +55,7 @@ public sealed class HousesTests
         game.UntilScreen("MainPanel");
         Assert.Equal("10001 10002 310 1 Breeze 13 22010", game.Script(InBattle));
         Assert.Equal("2 10204", game.Script("return Player.buildings[1].level .. ' ' .. Player.buildings[3].guards[1]"));
-        Assert.True(game.Script("return NewOwnHero(10001, 1, false).hp / NewHero(10001, 1, false).hp") is > 1.009 and < 1.011);
+        Assert.True(game.Script("return NewOwnHero(10001, 1, false).hp / NewHero(10001, 1, false).hp") is > 1.029 and < 1.031);
         Assert.Empty(game.Errors);
     }
 

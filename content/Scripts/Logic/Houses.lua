@@ -1,4 +1,4 @@
--- What the town does for the next battle: each house lifts one thing, by two percent for every level above the first and one for each guard.
+-- What the town does for the next battle: each house lifts one thing, by two percent for every level and one for each guard.
 
 Houses = {}
 
@@ -13,7 +13,7 @@ Houses.lifts = {
 Houses.Hall, Houses.Dice = 1, 6
 
 function Houses.Percent(id, level, guards)
-  return (math.max(0, level - 1) * 2 + guards) * (id == Houses.Dice and 10 or 1)
+  return (level * 2 + guards) * (id == Houses.Dice and 10 or 1)
 end
 
 -- A factor for the player's own side.
