@@ -304,6 +304,7 @@ sealed class FigureCache : IDisposable
 
         var (page, sprite) = Sheet.Add(NameOf(figure, clip, frame, side, lines), width, height, new Vector2(originX, originY));
         var drawn = new Sprite(target.Texture, 0f, 0f, width * oversampling, height * oversampling);
+        var shape = lines == default ? default : scratch.ShapeOf(drawn, width, height);
         page.Draw(() =>
         {
             SpriteBatch.Begin();
@@ -322,8 +323,7 @@ sealed class FigureCache : IDisposable
         void DrawLine(Vector3 colour, float breadth)
         {
             foreach (var way in around)
-                SpriteBatch.Fill(drawn, sprite.X + way.X * breadth * scale, sprite.Y + way.Y * breadth * scale, width, height,
-                    new Vector4(colour, 1f), Paint.Silhouette);
+                SpriteBatch.Fill(shape, sprite.X + way.X * breadth * scale, sprite.Y + way.Y * breadth * scale, width, height, new Vector4(colour, 1f));
         }
     }
 
@@ -344,6 +344,7 @@ sealed class Scratch : IDisposable
     static readonly int[] sizes = [256, 384, 512, Size];
 
     readonly Canvas?[] canvases = new Canvas?[sizes.Length];
+    Canvas? shapes;
 
     public Canvas For(int pixels)
     {
@@ -351,8 +352,32 @@ sealed class Scratch : IDisposable
         return canvases[size] ??= new Canvas(sizes[size], sizes[size], hasDepth: true);
     }
 
+    /// <summary>
+    /// All white, as large as it will be kept. Lines are made of many copies of it: to colour what is white costs much less than to take the colours
+    /// out of a picture each time.
+    /// </summary>
+    public Sprite ShapeOf(Sprite drawn, int width, int height)
+    {
+        if (shapes == null || shapes.Width < width || shapes.Height < height)
+        {
+            var size = Array.Find(sizes, size => size >= Math.Max(width, height));
+            shapes?.Dispose();
+            shapes = new Canvas(size, size);
+        }
+        shapes.Draw(() =>
+        {
+            Canvas.ClearCorner(width + 2, height + 2);
+            SpriteBatch.Begin();
+            SpriteBatch.Fill(drawn, 0f, 0f, width, height, Vector4.One, Paint.Silhouette);
+            SpriteBatch.End();
+        });
+        return new Sprite(shapes.Texture, 0f, 0f, width, height);
+    }
+
     public void Dispose()
     {
+        shapes?.Dispose();
+        shapes = null;
         foreach (var canvas in canvases)
             canvas?.Dispose();
         Array.Clear(canvases);

@@ -77,7 +77,8 @@ static class SpriteBatch
 
     /// <summary>
     /// Most sprites are only a texture in a tint, and grounds not even that. A machine without a graphics card knows these two sentences, and draws
-    /// rectangles with them several times as fast as with any other.
+    /// rectangles with them several times as fast as with any other, unless more than 170 come in one stream. It only knows products of whole
+    /// colours: one that takes a single channel of a texture is drawn wrong there.
     /// </summary>
     const string tintedVertexSource = """
         #version 330
