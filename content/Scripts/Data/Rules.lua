@@ -62,7 +62,7 @@ Lines.Each([[
 20312 Sharp Day/锋芒之日 | sword red | 25 | All heroes strike {1}% harder. | 所有英雄攻击提高{1}%。 | すべての英雄の攻撃が{1}%上がります。 | 모든 영웅의 공격이 {1}% 강해집니다. | Все герои бьют на {1}% сильнее. | Bütün kahramanlar %{1} sert vurur.
 20313 Long Day/漫长之日 | heart green | 150 | All heroes have half as much health again. | 所有英雄生命提高一半。 | すべての英雄の体力が1.5倍になります。 | 모든 영웅의 체력이 1.5배가 됩니다. | У всех героев в полтора раза больше здоровья. | Bütün kahramanların canı bir buçuk kat.
 20314 Day of Shields/盾卫之日 | shield steel | 3 35 | Guards are {2}% better in every way. | 盾卫全属性提高{2}%。 | 盾役の全能力が{2}%上がります。 | 수호자의 모든 능력이 {2}% 오릅니다. | Стражи во всём лучше на {2}%. | Muhafızlar her yönden %{2} daha iyi.
-20341 Shield Wall/盾墙 | helm gold | 4 100 | Guards in your front row are twice as strong. | 前排的盾卫实力翻倍。 | 前列の盾役は2倍強くなります。 | 앞줄의 수호자는 두 배로 강합니다. | Стражи в вашем переднем ряду вдвое сильнее. | Ön sıradaki muhafızların iki kat güçlü.
+20341 Shield Wall/盾墙 | helm gold | 4 200 | Guards in your front row are three times as strong. | 前排的盾卫实力提升至三倍。 | 前列の盾役は3倍強くなります。 | 앞줄의 수호자는 세 배로 강합니다. | Стражи в вашем переднем ряду втрое сильнее. | Ön sıradaki muhafızların üç kat güçlü.
 20342 Cold Steel/白刃战 | swords gold | 4 100 | Blades in your front row are twice as strong. | 前排的剑士实力翻倍。 | 前列の剣士は2倍強くなります。 | 앞줄의 검사는 두 배로 강합니다. | Клинки в вашем переднем ряду вдвое сильнее. | Ön sıradaki kılıçların iki kat güçlü.
 20343 Clear View/视野开阔 | bow gold | 4 100 | Archers in your back row are twice as strong. | 后排的弓手实力翻倍。 | 後列の射手は2倍強くなります。 | 뒷줄의 궁수는 두 배로 강합니다. | Лучники в вашем заднем ряду вдвое сильнее. | Arka sıradaki okçuların iki kat güçlü.
 20344 Charged Air/灵气充盈 | staff gold | 4 100 | Magicians in your middle row are twice as strong. | 中排的法师实力翻倍。 | 中列の魔法使いは2倍強くなります。 | 가운뎃줄의 마법사는 두 배로 강합니다. | Маги в вашем среднем ряду вдвое сильнее. | Orta sıradaki büyücülerin iki kat güçlü.
@@ -118,7 +118,7 @@ end)
 -- does, which. So the rule says who ought to come, and where he stands.
 Lines.Each([[
 20314 | guard | .35
-20341 | guard | 1 | 1
+20341 | guard | 2 | 1
 20342 | blade | 1 | 1
 20343 | bow | 1 | 3
 20344 | mage | 1 | 2
