@@ -178,14 +178,16 @@ sealed partial class StagePainter
         return way + ShownWhole(one, it with { Place = it.Place + way });
     }
 
-    /// <summary>How far a leader who leans or is thrown back has to be moved so that the picture's edge cuts nothing of him.</summary>
+    /// <summary>How far a leader who leans or is thrown back has to be moved so that the picture's edge cuts nothing of him, and no news lie on his head.</summary>
     Vector2 ShownWhole(FigureRenderer one, in Standing it)
     {
+        const float news = 0.092f;
         if (one is not { Leads: true, Base: not "", Clip: not Clip.Death } || nearness > 0f)
             return default;
         var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
         var half = MathF.Min(Screen.Width, (it.Sprite.Width * cos + it.Sprite.Height * MathF.Abs(sin)) * it.Scale) / 2f;
-        return new Vector2(Math.Clamp(it.Middle.X, half, Screen.Width - half) - it.Middle.X, 0f);
+        var top = it.Middle.Y - it.Sprite.Height * it.Scale / 2f;
+        return new Vector2(Math.Clamp(it.Middle.X, half, Screen.Width - half) - it.Middle.X, MathF.Max(0f, news * Screen.Height - top));
     }
 
     /// <summary>Whoever has no wings rides on it.</summary>
