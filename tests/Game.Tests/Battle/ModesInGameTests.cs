@@ -88,27 +88,30 @@ public sealed class ModesInGameTests
     [Fact]
     public void WhoHasLostWithABadLineUpHearsWhatToChangeAndMeetsTheSameOpponentsAgain()
     {
-        const int mode = (int)BattleMode.Hero + 1;
+        const int mode = (int)BattleMode.Hero + 1, apollo = 10204;
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
-        game.Script($"""
+        game.Script($$"""
             for place, id in ipairs(Player.formation) do Player.HeroOf(id).level = 5 end
-            Player.formation = {"{ 10204, 10301, 10010, 10004, 10005, 10110, 10401, 10207, 10002 }"}
-            Foes = table.concat(Battles.Foe({mode}).ids, " ")
-            Battles.Start({mode})
+            Player.formation = { {{apollo}}, 10301, 10010, 10004, 10005, 10110, 10401, 10207, 10002 }
+            Foes = table.concat(Battles.Foe({{mode}}).ids, " ")
+            Battles.Start({{mode}})
             """);
         game.UntilScreen("BattleUIManagerNew");
         game.Until(() => BattleManager.Instance is { started: true }, "they fight");
-        foreach (var hero in BattleManager.Instance!.heros)
-            if (hero is { isMyCamp: true })
-                hero.HP = 1;
+        // Who falls first is named first, so this isn't left to chance.
+        var own = BattleManager.Instance!.heros.OfType<BattleUnit>().Where(static hero => hero.isMyCamp).ToArray();
+        own.Single(static hero => hero.armyID == apollo).RemoveHP(1e12, own[0]);
+        game.Until(() => game.Script("return BattleTeam.fallen") is (double)apollo, "his fall is seen");
+        foreach (var hero in own)
+            hero.HP = Math.Min(hero.HP, 1);
         const string strip = "BattleUIManagerNew/Result/Card/Row";
         game.Until(() => GameRun.Child(strip).ActiveInHierarchy, "the advice is there");
         Assert.Matches("^Swap (.+ and Apollo|Apollo and .+)$", GameRun.Text(strip + "/Name"));
         game.Click(strip + "/Go");
         game.UntilScreen("BattleCard");
         Assert.Equal(game.Script("return Foes"), game.Script($"return table.concat(Battles.Foe({mode}).ids, ' ')"));
-        Assert.NotEqual(10204.0, game.Script("return Player.formation[1]"));
+        Assert.NotEqual((double)apollo, game.Script("return Player.formation[1]"));
         Assert.Empty(game.Errors);
     }
 
