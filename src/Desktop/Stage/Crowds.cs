@@ -31,6 +31,9 @@ sealed class Crowds
     /// <summary>The interface's at the top of the picture, as a share of its height.</summary>
     const float Strip = 0.075f;
 
+    /// <summary>So broad is the column of signs at the picture's left edge, as a share of its width: whoever leads stands beside it.</summary>
+    public const float Signs = 0.095f;
+
     /// <summary>Below that strip the interface tells what is urgent. So high is somebody in a plane whom a blow throws up.</summary>
     const float Told = 0.11f, Thrown = 1.5f;
 
@@ -248,9 +251,9 @@ sealed class Crowds
                 if (one.Leads || one.True.X > corner.X && one.True.X < corner.X + size.X)
                 {
                     // Of a leader one sees both wings.
-                    var (half, aside) = one.Leads ? (MathF.Max(one.Width, one.Breadth) * 0.5f, one.Aside) : (one.Width * 0.55f, 0f);
-                    half = MathF.Min(size.X / 2f, half);
-                    one.Place.X = MathF.Max(corner.X + half, MathF.Min(one.Place.X - aside, corner.X + size.X - half)) + aside;
+                    var (half, aside, signs) = one.Leads ? (MathF.Max(one.Width, one.Breadth) * 0.5f, one.Aside, Signs * size.X) : (one.Width * 0.55f, 0f, 0f);
+                    half = MathF.Min((size.X - signs) / 2f, half);
+                    one.Place.X = MathF.Max(corner.X + signs + half, MathF.Min(one.Place.X - aside, corner.X + size.X - half)) + aside;
                 }
                 one.Place.Y = Math.Max(MathF.Min(one.Place.Y, one.IsFriend ? corner.Y + 0.9f * size.Y : wallTop), HighestOf(one));
                 // Where the player walks out of a leader's way, both are seen where they are.

@@ -132,11 +132,11 @@ sealed class Gunfire(Pictures pictures, Throws throws)
             : it.Middle + Vector2.Normalize(way) * new Vector2(it.Sprite.Width, it.Sprite.Height) * (it.Scale * inside / 2f);
     }
 
-    /// <summary>Of somebody broad, the part to which the barrel points: the line goes on where the gun ends.</summary>
+    /// <summary>The heart of whom he strikes; of somebody broad, as near to it as the barrel points.</summary>
     static Vector2 InLine(Vector2 muzzle, float side, in StagePainter.Standing it)
     {
         const float slope = 0.5f, part = 0.1f;
-        var (front, half) = (EdgeTo(muzzle with { X = it.Middle.X }, it), it.Sprite.Width * it.Scale * part);
+        var (front, half) = (Front(it), it.Sprite.Width * it.Scale * part);
         return front with { X = Math.Clamp(muzzle.X + side * slope * MathF.Max(0f, muzzle.Y - front.Y), front.X - half, front.X + half) };
     }
 

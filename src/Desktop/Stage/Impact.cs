@@ -96,7 +96,7 @@ sealed class Impact(Pictures pictures)
             || from.Figure.Text.Attack == "gun")
             return;
         var (hand, fading) = (Gunfire.EdgeTo(to.Middle, from), 1f - 0.6f * Pose.Smooth(Lasts * 0.7f, Lasts, age));
-        var body = Gunfire.EdgeTo(hand, to);
+        var body = Gunfire.Front(to);
         if (Vector2.Distance(hand, body) > 0.3f * from.Tall)
             throws.DrawComet([hand, Vector2.Lerp(hand, body, 0.03f), Vector2.Lerp(hand, body, 0.9f), body], Screen.Height * 0.018f * fading, element);
         Duel.DrawStar(pictures, body, Screen.Height * 0.04f * fading, began, AreaPainter.EdgeOf(isHostile: false), Throws.LookOf(element), body);

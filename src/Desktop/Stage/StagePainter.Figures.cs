@@ -23,13 +23,6 @@ sealed partial class StagePainter
                 SpriteBatch.Fill(pictures.Get("ripple", 1.5f), foot.X - width * 0.5f, foot.Y - width * 0.25f, width, width * 0.5f, tint);
                 continue;
             }
-            // Two teams are told apart by their sides and lines.
-            if (!areTeams && renderer is FigureRenderer { Base: not "", IsCopy: false, Clip: not Clip.Death } figure)
-            {
-                var stand = pictures.Get(figure.Base, 1.5f);
-                SpriteBatch.Fill(stand, foot.X - width * 0.5f, foot.Y - width * 0.27f, width, width * 0.54f, tint * ShadeOn(figure));
-                continue;
-            }
             SpriteBatch.Fill(blob, foot.X - width / 2f + 2f, foot.Y - width * 0.23f + 1f, width, width * 0.46f, tint);
         }
         // The sprite itself, laid down towards the upper right, looks like a true shadow; among teams, those of the leaders are enough. Page by
@@ -185,9 +178,10 @@ sealed partial class StagePainter
         if (one is not { Leads: true, Base: not "", Clip: not Clip.Death } || nearness > 0f)
             return default;
         var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
-        var half = MathF.Min(Screen.Width, (it.Sprite.Width * cos + it.Sprite.Height * MathF.Abs(sin)) * it.Scale) / 2f;
+        var signs = Crowds.Signs * Screen.Width;
+        var half = MathF.Min(Screen.Width - signs, (it.Sprite.Width * cos + it.Sprite.Height * MathF.Abs(sin)) * it.Scale) / 2f;
         var top = it.Middle.Y - it.Sprite.Height * it.Scale / 2f;
-        return new Vector2(Math.Clamp(it.Middle.X, half, Screen.Width - half) - it.Middle.X, MathF.Max(0f, news * Screen.Height - top));
+        return new Vector2(Math.Clamp(it.Middle.X, signs + half, Screen.Width - half) - it.Middle.X, MathF.Max(0f, news * Screen.Height - top));
     }
 
     /// <summary>Whoever has no wings rides on it.</summary>

@@ -89,7 +89,7 @@ public sealed class FigureRenderer : Renderer
     /// <summary>The last that has struck him, as long as one sees it.</summary>
     [RunTime] public Blow? Blow { get; set; }
 
-    /// <summary>The picture that it stands on, which tells friend from foe; none when empty.</summary>
+    /// <summary>What it is among those who fight on the field; empty for all others.</summary>
     [RunTime] public string Base { get; set; } = "";
 
     /// <summary>A thin line around it, which lifts it off the ground and off the other side; none when transparent.</summary>

@@ -161,11 +161,11 @@ public sealed class ModelPoints : Component
         set => All(value, static (figure, value) => figure.Foe = value);
     }
 
-    /// <summary>The disc under its feet, by its picture, the line around it, and whether it only looks like somebody.</summary>
-    public void StandOn(string picture, Vector4 rim = default, bool isCopy = false)
+    /// <summary>What it is among those who fight, the line around it, and whether it only looks like somebody.</summary>
+    public void StandOn(string side, Vector4 rim = default, bool isCopy = false)
     {
         foreach (var renderer in renderers)
-            (renderer.Base, renderer.Rim, renderer.IsCopy) = (picture, rim, isCopy);
+            (renderer.Base, renderer.Rim, renderer.IsCopy) = (side, rim, isCopy);
     }
 
     /// <summary>As somebody of content/Figures; null for as himself.</summary>

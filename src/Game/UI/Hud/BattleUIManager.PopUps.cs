@@ -163,13 +163,15 @@ public sealed partial class BattleUIManager
         return false;
     }
 
-    /// <summary>Whether somebody's bar would lie before the face of another one at whom one looks.</summary>
+    /// <summary>Whether somebody's bar would lie before another one at whom one looks.</summary>
     public bool HidesLeader(Vector3 world, ModelPoints bearer)
     {
         LookAround();
         var place = damageNumRoot.InverseTransformPoint(world);
         foreach (var (whose, middle, radius, free) in faces)
-            if (free > 0f && whose != bearer && MathF.Abs(place.X - middle.X) < radius + 15f && MathF.Abs(place.Y - middle.Y) < radius)
+            // From his feet to where a blow throws him.
+            if (free > 0f && whose != bearer && MathF.Abs(place.X - middle.X) < 1.6f * radius + 15f
+                && place.Y > middle.Y - 1.9f * radius && place.Y < middle.Y + MathF.Max(radius, free))
                 return true;
         return false;
     }

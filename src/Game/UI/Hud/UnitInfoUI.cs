@@ -45,7 +45,11 @@ public sealed class UnitInfoUI : Component
             return;
         hpSlider.Value = (float)hpvalue;
         shieldSlider.Value = target.Shield > 0 ? (float)shieldvalue : 0f;
-        UIFollow.Place(Transform, target.modelPoints.OverHat, new Vector3(0f, 10f, 0f));
+        // Whoever leads keeps his face free.
+        if (target.modelPoints.Leads)
+            UIFollow.Place(Transform, target.modelPoints.Seen(SocketName.Root), new Vector3(0f, -24f, 0f));
+        else
+            UIFollow.Place(Transform, target.modelPoints.OverHat, new Vector3(0f, 10f, 0f));
         if (BattleUIManager.Instance is BattleUIManager hud && hud.HidesLeader(Transform.Position, target.modelPoints))
             SetVisible(false);
     }
