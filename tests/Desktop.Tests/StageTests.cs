@@ -153,7 +153,7 @@ public sealed class StageTests
                 [hero] = new(figure, default, new Vector2(420f, 660f), 1f, 100f), [rival] = new(figure, default, new Vector2(300f, 700f), 1f, 100f),
                 [other] = new(figure, default, new Vector2(360f, 600f), 1f, 80f),
             };
-            crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), formation: new Formation(Lead: 0.8f, First: 0.45f, Second: 0.45f));
+            crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), formation: new Formation(Lead: 0.8f, Ours: 0.45f, Theirs: 0.45f));
         }
         Assert.InRange(standing[hero].Place.X, 150f, 300f);
         Assert.InRange(standing[rival].Place.X, 420f, 570f);

@@ -146,20 +146,43 @@ sealed class Hardest : IDisposable
                 continue;
             most = now;
             picture?.Dispose();
-            // So soon all have seen what they answer to; and of two who fight, one sees a blow that has just landed.
-            var (wait, hush) = (battle.Rules.IsArena ? LongestWait : Soon, 1f);
-            for (var frame = 0; frame < wait && !battle.ended; frame++)
-            {
-                World.Frame();
-                Moment.Pass(Clock.Step);
-                canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
-                if (hush < 1f && Moment.Hush == 1f)
-                    wait = Math.Min(wait, frame + Landed);
-                hush = Moment.Hush;
-            }
+            Await(battle);
             picture = Shoot();
         }
         return picture!;
+    }
+
+    /// <summary>A battle of two teams from its beginning on: blows that have just landed, some seconds apart.</summary>
+    public List<SKBitmap> Blows(BattleMode mode, int count)
+    {
+        const float first = 2f, apart = 9f;
+        Bot.Advance(game, Stage);
+        List<SKBitmap> pictures = [];
+        foreach (var battle in Watch(mode, Every))
+        {
+            if (battle.BattleTime < first + pictures.Count * apart)
+                continue;
+            Await(battle);
+            pictures.Add(Shoot());
+            if (pictures.Count == count)
+                break;
+        }
+        return pictures;
+    }
+
+    /// <summary>So soon all have seen what they answer to; and of two who fight, one sees a blow that has just landed.</summary>
+    void Await(BattleManager battle)
+    {
+        var (wait, hush) = (battle.Rules.IsArena ? LongestWait : Soon, 1f);
+        for (var frame = 0; frame < wait && !battle.ended; frame++)
+        {
+            World.Frame();
+            Moment.Pass(Clock.Step);
+            canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
+            if (hush < 1f && Moment.Hush == 1f)
+                wait = Math.Min(wait, frame + Landed);
+            hush = Moment.Hush;
+        }
     }
 
     static bool IsCard(ParticleSystem system) => system is { IsPlayers: true, Area.Shape: not AreaShape.None };

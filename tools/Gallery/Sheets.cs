@@ -312,6 +312,18 @@ sealed class Sheets : IDisposable
         }), numbers.Length, columns: 6, part: 3);
     }
 
+    /// <summary>A row of pictures for each battle of two teams.</summary>
+    public void DrawBlows(int[] modes)
+    {
+        const int count = 5;
+        using var hardest = new Hardest(stage, ui);
+        foreach (var mode in modes.Length > 0 ? modes : [2, 3, 4, 8, 9, 14, 17, 18])
+        {
+            var pictures = hardest.Blows((BattleMode)(mode - 1), count);
+            SaveTogether($"blows-{mode}", pictures, pictures.Count, columns: count, part: 2);
+        }
+    }
+
     /// <summary>A row of pictures for each stage.</summary>
     public void DrawStories(int[] numbers)
     {

@@ -7,23 +7,14 @@ sealed partial class Duel
     /// <summary>When what he throws leaves his hand.</summary>
     const float Release = Start + 0.06f;
 
-    /// <summary>The way that the weapon has come, and what whirls up from the ground: behind both, so that it hides nobody.</summary>
-    public void DrawSwing(Dictionary<Renderer, StagePainter.Standing> standing)
+    /// <summary>Behind both: the air is bright there, so that their outlines stand out, and dust whirls up from the ground.</summary>
+    public void DrawBehind(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float end = 0.05f, broadest = 0.34f;
         if (Striker is not { } by || age < Start || !standing.TryGetValue(by, out var it))
             return;
-        // The air behind them is bright, so that their outlines stand out.
         var glow = pictures.Get("p.dot", 1f).Centred;
         SpriteBatch.Draw(glow, TipOf(by, it) - new Vector2(0f, 0.2f * it.Tall), 2.6f * it.Tall / glow.Width, 0f, light, Paint.Glow);
         DrawDust(by, it);
-        DrawFlash(standing, 0.5f);
-        if (IsFromAfar || IsArcher(it.Figure) || age < Strike - 0.06f)
-            return;
-        var begin = attack switch { Attack.Charge => 2.1f, Attack.Spin => -5.6f, _ => -2.1f };
-        DrawArc(by, On(it, new Vector2(0f, -it.Level)), it.Reach, attack == Attack.Spin ? 0.35f : 1f,
-            begin + (end - begin) * (0.35f * Pose.Smooth(Strike, Off, age) + 0.65f * Pose.Smooth(Off, Free, age)),
-            begin + (end - begin) * Pose.Smooth(Strike - 0.06f, Strike, age), broadest);
     }
 
     /// <summary>What flies from the one to the other, before both; its trail joins them as long as it is seen to strike.</summary>
@@ -35,31 +26,6 @@ sealed partial class Duel
         // It grows thin as soon as the weapon is drawn back.
         throws.Hurl(On(it, new Vector2(by.Side * it.Reach, -it.Level)), BodyOf(OtherOf(by)!, other), 0.26f * it.Tall,
             MathF.Min((age - Release) / (Strike - Release), Throws.Joined) + Pose.Smooth(Off, Free, age), by.Element, by == rival, seconds);
-    }
-
-    /// <summary>In ink, the colour of his side and the light of his element: broadest at its end.</summary>
-    void DrawArc(FigureRenderer by, Vector2 middle, float reach, float flat, float first, float last, float broadest)
-    {
-        const int steps = 14;
-        var white = StagePainter.Inner(pictures.Get("white"));
-        Draw(1.06f, StagePainter.Ink);
-        Draw(1f, AreaPainter.EdgeOf(by == rival));
-        Draw(0.62f, Throws.LookOf(by.Element).Light);
-
-        void Draw(float share, Vector4 colour)
-        {
-            var (outer, inner) = (default(Vector2), default(Vector2));
-            for (var i = 0; i <= steps; i++)
-            {
-                var t = (float)i / steps;
-                var (sin, cos) = MathF.SinCos(first + (last - first) * t);
-                var (way, breadth) = (new Vector2(cos * by.Side, sin * flat) * reach, broadest * share * t);
-                var (nextOuter, nextInner) = (middle + way * (1f - broadest / 2f + breadth / 2f), middle + way * (1f - broadest / 2f - breadth / 2f));
-                if (i > 0)
-                    SpriteBatch.Quad(white, outer, inner, nextInner, nextOuter, colour, Paint.Silhouette);
-                (outer, inner) = (nextOuter, nextInner);
-            }
-        }
     }
 
     /// <summary>Where he sets off, and where he comes down.</summary>
@@ -82,21 +48,38 @@ sealed partial class Duel
     }
 
     /// <summary>
-    /// Where the weapon meets the body, in the colour of whoever strikes and in the shape and light of his element: a small one on the body, and before
-    /// that a great one behind both, which hides neither face nor weapon. So large, in heights of the smaller one.
+    /// A blow, on whom it strikes and below the weapon: the way that it has come, and a star where it meets the body, in the colour of whoever strikes and
+    /// in the shape and light of his element. It comes from below, where no face is.
     /// </summary>
-    public void DrawFlash(Dictionary<Renderer, StagePainter.Standing> standing, float breadth = 0.2f)
+    public void DrawBlow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
-        const float bow = 0.25f;
+        const float bow = 0.25f, breadth = 0.27f;
         if (Struck is not { } struck)
             return;
-        var by = striker!;
-        var place = ContactOf(by, standing[by], struck, standing[struck]);
-        // It bursts, and is gone when the weapon leaves him.
-        var burst = (1f + 0.4f * MathF.Exp(-18f * (age - Strike))) * (1f - 0.6f * Pose.Smooth(Cut, Off, age));
-        var size = MathF.Min(standing[by].Tall, standing[struck].Tall) * breadth * burst;
-        DrawStar(pictures, place, size, began, AreaPainter.EdgeOf(by == rival), Throws.LookOf(by.Element),
-            IsArcher(standing[by].Figure) ? On(standing[by], new Vector2(by.Side * bow * standing[by].Tall, -standing[by].Level)) : place);
+        var (by, it, other) = (striker!, standing[striker!], standing[struck]);
+        var place = ContactOf(by, it, struck, other);
+        var small = MathF.Min(it.Tall, other.Tall);
+        // It is gone when the weapon leaves him.
+        var left = 1f - Pose.Smooth(Cut, Off, age);
+        if (by.Element == Throws.Wind && it.Figure.Text.Attack == "bite")
+            throws.DrawBolt(place - new Vector2(by.Side * 0.1f, 0.5f) * Screen.Height, place, 0.3f * small * left, by == rival, seconds);
+        else if (!IsFromAfar && !IsArcher(it.Figure))
+            DrawWay(by, place, MathF.Max(it.Place.Y + it.Air, place.Y + 0.2f * small), small, left);
+        DrawStar(pictures, place, small * breadth * (1f + 0.4f * MathF.Exp(-18f * (age - Strike))) * (0.4f + 0.6f * left), began,
+            AreaPainter.EdgeOf(by == rival), Throws.LookOf(by.Element),
+            IsArcher(it.Figure) ? On(it, new Vector2(by.Side * bow * it.Tall, -it.Level)) : place);
+    }
+
+    /// <summary>From behind him, close over the ground and up to whom he strikes.</summary>
+    void DrawWay(FigureRenderer by, Vector2 place, float ground, float size, float left)
+    {
+        const int steps = 12;
+        var from = new Vector2(place.X - by.Side * 1.15f * size, ground - 0.1f * size);
+        var low = new Vector2(place.X - by.Side * 0.05f * size, ground + 0.2f * size);
+        Span<Vector2> path = stackalloc Vector2[steps + 1];
+        for (var i = 0; i <= steps; i++)
+            path[i] = Vector2.Lerp(Vector2.Lerp(from, low, (float)i / steps), Vector2.Lerp(low, place, (float)i / steps), (float)i / steps);
+        throws.DrawComet(path, 0.17f * size * left, by.Element, by == rival);
     }
 
     /// <summary>Where the weapon ends, if it comes no farther; what flies goes on to the body.</summary>

@@ -268,11 +268,13 @@ sealed partial class Duel(Pictures pictures, Throws throws)
         return it with { Place = it.Place + step.Way * it.Height, Lean = step.Lean };
     }
 
-    /// <summary>Where what he strikes with ends: nothing of him reaches farther. Arrows and magic have some way to fly.</summary>
+    /// <summary>
+    /// Where what he strikes with ends: nothing of him reaches farther. Arrows and magic have some way to fly, and before teeth one sees them bite.
+    /// </summary>
     Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it)
     {
-        var flight = by.IsGiant ? 0.12f : 0.4f;
-        return On(it, new Vector2(by.Side * (it.Reach + (IsFromAfar || IsArcher(it.Figure) ? flight * it.Tall : 0f)), -it.Level));
+        var flight = IsFromAfar || IsArcher(it.Figure) ? by.IsGiant ? 0.12f : 0.4f : it.Figure.Text.Attack == "bite" ? 0.14f : 0f;
+        return On(it, new Vector2(by.Side * (it.Reach + flight * it.Tall), -it.Level));
     }
 
     /// <summary>A giant's head would hide the other one's face: he comes less near.</summary>

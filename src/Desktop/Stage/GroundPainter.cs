@@ -193,7 +193,7 @@ static class GroundPainter
         }
         var colour = Vector3.Lerp(grass, road, onRoad);
         if (map.Mosaic is { } mosaic)
-            colour = Inlay(mosaic, colour, x, z, tilt);
+            colour = Inlay(mosaic, map.Stone, colour, x, z, tilt);
 
         var (depth, tones) = InPool(map, x, z, tilt);
         depth += wobble * 0.55f;
@@ -211,8 +211,10 @@ static class GroundPainter
         return (Vector3.Lerp(colour, fluid, wet), height * (1f - wet) + 0.35f * wet);
     }
 
-    /// <summary>A round floor of cut stones: a ring, and a star whose rays have a bright and a shaded side.</summary>
-    static Vector3 Inlay(MosaicText mosaic, Vector3 ground, float x, float z, float tilt)
+    /// <summary>
+    /// A round floor of cut stones: a ring, and a star whose rays have a bright and a shaded side. It is worked so quietly that nobody takes it for danger.
+    /// </summary>
+    static Vector3 Inlay(MosaicText mosaic, Vector3 stone, Vector3 ground, float x, float z, float tilt)
     {
         const float tip = 0.80f, valley = 0.34f, heart = 0.17f, worn = 0.03f;
         var way = (new Vector2(x, z) * Paintings.PixelsPerHeight - new Vector2(mosaic.Place.X, mosaic.Place.Y / tilt)) / mosaic.Size;
@@ -225,8 +227,7 @@ static class GroundPainter
         var (sinHalf, cosHalf) = MathF.SinCos(ray / 2f);
         // Inside of the line from the tip to the valley beside it.
         var isStar = (valley * cosHalf - tip) * (far * sin) - valley * sinHalf * (far * cos - tip) > 0f;
-        var (floor, star, ring) = (mosaic.Tones[0], mosaic.Tones[1], mosaic.Tones[2]);
-        var colour = far is > 0.87f and < 0.95f or < heart ? ring : isStar ? star * (turned > 0f ? 1f : 0.78f) : floor;
+        var colour = stone * (far is > 0.87f and < 0.95f or < heart ? 0.88f : !isStar ? 0.97f : turned > 0f ? 1.05f : 0.91f);
         var (gap, cell) = Noise.Cells(x * 2.1f, z * 2.1f, 31);
         return colour * (0.93f + 0.1f * cell) * (gap < 0.06f ? 0.84f : 1f) * (far is > 0.985f or > 0.855f and < 0.87f ? 0.75f : 1f);
     }

@@ -103,8 +103,8 @@ sealed class MapText
 /// </summary>
 sealed record DeepText(string Kind, float Rim, float Height, Vector3[] Tones, Vector3 Cliff);
 
-/// <summary>Where its middle is, how far it reaches to the side, how many rays its star has; and the colours of floor, star and ring.</summary>
-sealed record MosaicText(Vector2 Place, float Size, int Rays, Vector3[] Tones);
+/// <summary>Where its middle is, how far it reaches to the side, and how many rays its star has.</summary>
+sealed record MosaicText(Vector2 Place, float Size, int Rays);
 
 /// <summary>What an hour does to the colours, and how bright the lamps are then.</summary>
 readonly record struct HourText(float Hour, Vector3 Tone, float Lamps);
@@ -148,7 +148,7 @@ static class MapBook
                     map.Pools.Add((words[1], new Vector2(Number(2), Number(3)), new Vector2(Number(4), Number(5))));
                     break;
                 case "mosaic" when map != null:
-                    map.Mosaic = new MosaicText(new Vector2(Number(1), Number(2)), Number(3), (int)Number(4), Colours(line, words[5]));
+                    map.Mosaic = new MosaicText(new Vector2(Number(1), Number(2)), Number(3), (int)Number(4));
                     break;
                 case "sky" when map != null:
                     map.Horizon = Number(1);

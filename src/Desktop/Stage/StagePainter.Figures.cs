@@ -74,6 +74,8 @@ sealed partial class StagePainter
         const float topStrip = 0.07f, bottomStrip = 0.09f, copyBeforeWall = 0.6f;
         if (renderer is FigureRenderer { IsCopy: true })
             return areTeams ? 0f : copyBeforeWall * attention.ShareOf(Rank.Rest);
+        if (areTeams && !crowds.HasPlaceFor(renderer))
+            return 0f;
         // Nor do their fallen lie about.
         if (areTeams && renderer is FigureRenderer { Clip: Clip.Death } fallen)
             return 1f - Pose.Smooth(0.3f, 0.7f, fallen.Phase);

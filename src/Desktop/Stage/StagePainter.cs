@@ -357,7 +357,7 @@ sealed partial class StagePainter : IDisposable
         else
             DrawShadows();
         if (areTeams)
-            duel.DrawSwing(standing);
+            duel.DrawBehind(standing);
         // Whoever still fights stands before the pieces of those who don't.
         if (camera == Camera.Main)
             shards.Draw(seconds, unit, place => ToPixels(camera, place));
@@ -367,10 +367,10 @@ sealed partial class StagePainter : IDisposable
             switch (renderer)
             {
                 case FigureRenderer figure:
-                    // The star lies on whom it strikes, and below the weapon.
+                    // A blow lies on whom it strikes, and below the weapon.
                     DrawFigure(camera, figure);
                     if (areTeams && figure == duel.Struck)
-                        duel.DrawFlash(standing);
+                        duel.DrawBlow(standing, seconds);
                     break;
                 case PictureRenderer { LiesOnGround: false } picture:
                     if (IsWall(picture))

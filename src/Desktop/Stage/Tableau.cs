@@ -28,6 +28,12 @@ sealed class Tableau
         new(0.12f, 0f), new(0.28f, 0.005f), new(0.20f, 0.095f), new(0.42f, 0.01f), new(0.36f, 0.1f), new(0.12f, 0.19f), new(0.28f, 0.195f), new(0.42f, 0.2f),
     ];
 
+    /// <summary>A side that has the whole breadth stands in two rows, in the same measures.</summary>
+    static readonly Vector2[] rows =
+    [
+        new(0f, 0f), new(-0.2f, 0f), new(0.2f, 0f), new(-0.1f, 0.1f), new(0.1f, 0.1f), new(-0.3f, 0.1f), new(0.3f, 0.1f), new(-0.4f, 0f),
+    ];
+
     /// <summary>Who came first has the first place. Copies stand behind all others.</summary>
     readonly List<Renderer> ranks = [];
     readonly Dictionary<Renderer, int> rankOf = [];
@@ -36,6 +42,9 @@ sealed class Tableau
 
     /// <summary>Where they are seen, as shares of the picture from its upper left corner.</summary>
     readonly Dictionary<Renderer, Vector2> places = [];
+
+    /// <summary>Whoever is called when all places are taken fights where one doesn't see him.</summary>
+    public bool HasPlaceFor(Renderer who) => rankOf.GetValueOrDefault(who) < groups.Length;
 
     /// <summary>Once for each picture, so many seconds after the last one.</summary>
     public void Arrange(Span<Crowds.Fighter> fighters, Formation formation, float seconds, Vector2 corner, Vector2 size)
@@ -64,7 +73,7 @@ sealed class Tableau
             if (rank != Leader)
                 place.X = left < right ? Math.Clamp(place.X, left, right) : (left + right) / 2f;
             place.Y = MathF.Min(MathF.Max(place.Y, Strip + one.Top / size.Y), Lowest);
-            var seen = places.GetValueOrDefault(one.Who, (one.True - corner) / size);
+            var seen = places.GetValueOrDefault(one.Who, place);
             places[one.Who] = seen += (place - seen) * (1f - MathF.Exp(-(rank == Leader ? Sudden : Haste) * seconds));
             one.Place = corner + seen * size;
         }
@@ -106,14 +115,20 @@ sealed class Tableau
         const float row = 0.035f, column = 0.125f;
         // What a giant has brought comes between him and them.
         if (!isFriend && hasGiant)
-            return new Vector2(0.4f + column * (rank % 4 + rank / 4 % 2 / 2f), (formation.Lead + formation.First) / 2f + row * (rank / 4 % 2));
-        var side = isFriend ? -1f : 1f;
-        var first = formation.First;
-        if (formation.Second != first)
-            (first, rank) = (rank % 2 == 0 ? first : formation.Second, rank / 2);
-        if (isFriend && hasGiant)
+            return new Vector2(0.4f + column * (rank % 4 + rank / 4 % 2 / 2f), (formation.Lead + formation.Ours) / 2f + row * (rank / 4 % 2));
+        var (side, nearest) = isFriend ? (-1f, formation.Ours) : (1f, formation.Theirs);
+        if (hasGiant)
+        {
+            if (formation.Ours != formation.Theirs)
+                (nearest, rank) = (rank % 2 == 0 ? formation.Ours : formation.Theirs, rank / 2);
             (side, rank) = (rank % 2 == 0 ? side : -side, rank / 2);
+        }
+        else if (formation.Ours != formation.Theirs)
+        {
+            var one = rows[rank % rows.Length];
+            return new Vector2(0.5f + one.X, nearest - one.Y - formation.Slant * one.X);
+        }
         var spot = groups[rank % groups.Length];
-        return new Vector2(0.5f + side * spot.X, first - spot.Y - formation.Slant * side / 2f);
+        return new Vector2(0.5f + side * spot.X, nearest - spot.Y - formation.Slant * side / 2f);
     }
 }

@@ -8,7 +8,8 @@ using System.Runtime.InteropServices;
 /// </summary>
 sealed class Throws(Pictures pictures)
 {
-    const int Fire = 3, Wind = 4, Steps = 10, MostBolts = 3;
+    public const int Wind = 4;
+    const int Fire = 3, Steps = 10, MostBolts = 3;
 
     /// <summary>When more cast at once, only leaders are seen to hold something.</summary>
     const int MostCharges = 1;
@@ -26,7 +27,7 @@ sealed class Throws(Pictures pictures)
     /// <summary>By the number of the element.</summary>
     static readonly Look[] elements =
     [
-        new("throw.light", new(1f, 0.86f, 0.42f, 1f), Spark), new("throw.earth", new(0.93f, 0.70f, 0.38f, 1f), "p.rock", 8, 0.62f),
+        new("throw.light", new(1f, 0.86f, 0.42f, 1f), Spark), new("throw.earth", new(0.93f, 0.70f, 0.38f, 1f), "p.rock", 9, 0.5f),
         new("throw.water", new(0.50f, 0.85f, 1f, 1f), "p.drop", 17, 0.68f), new("throw.fire", new(1f, 0.62f, 0.18f, 1f), "p.flame", 11, 0.5f),
         new("throw.wind", new(1f, 0.95f, 0.48f, 1f), Spark, 9, 0.3f), new("throw.light", new(1f, 0.94f, 0.72f, 1f), Spark),
         new("throw.dark", new(0.78f, 0.55f, 1f, 1f), "p.fire.violet", 12, 0.36f),
@@ -137,6 +138,10 @@ sealed class Throws(Pictures pictures)
         else
             DrawBody(element, from, size * Pose.Smooth(-1.5f, 0f, share), seconds * 200f);
     }
+
+    /// <summary>Lightning that doesn't leave a hand.</summary>
+    public void DrawBolt(Vector2 from, Vector2 to, float size, bool isHostile, float seconds) =>
+        DrawFlight(new Flight(null, from, to, size, Hurled, Hurled, Wind, isHostile, 1), seconds);
 
     /// <summary>A bright one, as from a gun.</summary>
     public void DrawComet(ReadOnlySpan<Vector2> path, float width, int element, bool isHostile = false)

@@ -164,10 +164,10 @@ public readonly record struct Shot(Vector2 Middle, float Zoom)
 }
 
 /// <summary>
-/// How two teams stand on the picture, as shares of its height from the top: the feet of the two who lead, and the first rows of the others, of whom every
-/// second one may fight elsewhere. And how much higher everybody on the right stands.
+/// How two teams stand on the picture, as shares of its height from the top: the feet of the two who lead, and the nearest row of each side's others. At
+/// the same height each side has its half of the picture, else its whole breadth. And how much higher everybody on the right stands.
 /// </summary>
-public readonly record struct Formation(float Lead, float First, float Second, float Slant = 0f);
+public readonly record struct Formation(float Lead, float Ours, float Theirs, float Slant = 0f);
 
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {

@@ -158,7 +158,7 @@ sealed class Stagecraft
     static float NearnessOf(BattleUnit unit, ModelPoints model) =>
         Camera.Main is not { } camera ? 1f
         : IsSky ? InTheSky(Math.Clamp(camera.WorldToWhole(unit.position).Y, 0f, 1f))
-        : Battle.Rules.IsArena ? model.Leads ? 1f : 0.9f - 0.2f * Math.Clamp(camera.WorldToWhole(model.Seen(SocketName.Root)).Y, 0f, 1f)
+        : Battle.Rules.IsArena ? model.Leads ? 1f : 0.82f - 0.1f * Math.Clamp(camera.WorldToWhole(model.Seen(SocketName.Root)).Y, 0f, 1f)
         : 1.12f - 0.24f * Math.Clamp(camera.WorldToWhole(unit.position).Y, 0f, 1f);
 
     /// <summary>They grow as they come near; whoever has passed the gunner falls back below him.</summary>
