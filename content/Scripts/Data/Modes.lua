@@ -88,7 +88,7 @@ return {
     { mode = "adventure", icon = "boot/teal/shield", group = 2, opens = 7, early = 2.1, team = "nine", steps = 30, foes = { 5.5, .5 },
       even = { 93, 107, 61, 70, 70, 87, 114, 122, 151, 140, 131, 122, 151, 151, 161, 161, 212, 228, 173, 198, 161, 244, 185, 212, 122, 93, 185, 185, 212, 151 },
       name = { "Adventure", "冒险", "冒險", "冒険", "모험", "Приключение", "Macera" },
-      aim = { "Your nine against a whole pack. Each victory leads into the next land.", "九名英雄迎战成群怪物。每胜一场，进入下一片土地。", "九名英雄迎戰成群怪物。每勝一場，進入下一片土地。", "9人で群れに挑む。勝つたび次の土地へ。", "아홉이 괴물 무리와 싸웁니다. 이길 때마다 다음 땅으로.", "Девять героев против стаи. Каждая победа ведёт в следующий край.", "Dokuz kahramanın bir sürüye karşı. Her zafer sonraki diyara götürür." },
+      aim = { "A pack stands between your nine and their ship. Beat it to sail on.", "怪物挡在九名英雄与船之间。击败它们，继续航行。", "怪物擋在九名英雄與船之間。擊敗牠們，繼續航行。", "船の前に群れがいる。倒して船出しよう。", "괴물 무리가 배를 막고 있습니다. 이기고 항해를 이어 가세요.", "Стая преградила девятке путь к кораблю. Победите и плывите дальше.", "Bir sürü, dokuz kahramanla gemileri arasında. Yen ve yelken aç." },
       rule = always(20344),
       foe = function(step)
         local row = GetTableData("AdventureConfig", step)

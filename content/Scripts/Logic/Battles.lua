@@ -190,10 +190,11 @@ end
 function Battles.Foe(i)
   local ids, level, map = Battles[i].foe(step(i))
   level = Battles[i].team == "nine" and Balance.LevelFor(Balance.Growth(level) * Battles.Might(i)) or level
-  local stage, court, party = i == 1 and GetTableData("StageSmallConfig", Battles.Stage().small), courtOf(i), ModeRules.Of(i - 1).Party
+  local stage, court, mode = i == 1 and GetTableData("StageSmallConfig", Battles.Stage().small), courtOf(i), ModeRules.Of(i - 1)
   return {
     ids = type(ids) == "table" and ids or { ids }, isLed = court ~= nil and court.leads ~= nil, level = math.max(1, math.floor(level + .5)),
-    ground = (stage and stage.ground or GetTableData("SceneInfoConfig", map, "view")) .. (party ~= "" and "-" .. party or ""), light = stage and stage.light or { 100, 100, 100 },
+    ground = (mode.Ground or stage and stage.ground or GetTableData("SceneInfoConfig", map, "view")) .. (mode.Party ~= "" and "-" .. mode.Party or ""),
+    light = stage and stage.light or { 100, 100, 100 },
   }
 end
 
@@ -277,6 +278,11 @@ function Battles.Levels(i)
   return theirs, ours
 end
 
+-- Beside the name of the boss whom nine heroes fight stands what his card has told.
+function GetLevelOfBoss()
+  return (Battles.Levels(GameData.BattleMode + 1))
+end
+
 -- The same of whatever helps a commander without heroes.
 local function equipment()
   local sum = 0
@@ -327,10 +333,10 @@ function Battles.Title(i)
   return Battles[i].steps and Texts.Joined(Battles.Name(i), step(i)) or Battles.Name(i)
 end
 
--- The land in which it is fought, if its way leads through lands.
+-- The land in which it is fought, if its way leads through lands, and not to a place of its own.
 function Battles.Land(i)
   local _, _, map = Battles[i].foe(step(i))
-  for _, land in ipairs(i > 1 and GetTableData("StageBigConfig") or {}) do
+  for _, land in ipairs(i > 1 and not ModeRules.Of(i - 1).Ground and GetTableData("StageBigConfig") or {}) do
     if land.map == map then
       return land.name
     end
@@ -350,10 +356,9 @@ function Battles.Best(i)
   return score and Texts.Get("score", score)
 end
 
--- The same on its card. Who comes late to a battle begins where his equals are.
+-- The same on its card.
 function Battles.Reached(i)
-  local first = Battles[i].steps and step(i) or 1
-  return Battles.Best(i) or first > 1 and Texts.Get("startsAt", first) or Texts.Get("notYet")
+  return Battles.Best(i) or Texts.Get("notYet")
 end
 
 -- Who of the player's fights there today.

@@ -152,13 +152,16 @@ local function whyRule(task, id, place, from)
   end
 end
 
--- What a place means for somebody.
-function Plans.Told(id, place, task)
-  local row, isFighter, gain = Plans.RowOf(place), not isSoft(id), whyRule(task, id, place)
+-- What his place means for somebody of a line-up.
+function Plans.Told(list, place, task)
+  local id, row = list[place], Plans.RowOf(place)
+  local isFighter, gain = not isSoft(id), whyRule(task, id, place)
   if gain then
     return gain
   end
-  return Texts.Get(row == 1 and (isFighter and "placeHolds" or "placeStruck") or row == 3 and isFighter and "placeLate" or "placeSafe", nameOf(id))
+  local isWrong = Plans.Signs(list, task)[place] < 0
+  return Texts.Get(row == 1 and not isFighter and "placeStruck" or row == 3 and isFighter and "placeLate" or isWrong and "placeOthers"
+    or row == 1 and "placeHolds" or "placeSafe", nameOf(id))
 end
 
 -- Why a change helps, after a fight in which "fallen" was the first of the own side to fall, if anybody fell.
@@ -181,17 +184,22 @@ function Plans.Why(change, task, fallen)
   return Texts.Get("whyFree")
 end
 
--- How near a line-up is to the best that the player could send: from 0 to 1. A little strength more wins many more battles.
-local Steepness, Steps = 7, 20
+-- How near a line-up is to the best that the player could send: from 0 to 1. A little strength more wins many more battles. As long as there is advice, one
+-- sees that something is missing.
+local Steepness, Steps, Unfinished = 7, 20, .85
 
 function Plans.Share(list, task)
   local best, values = { table.unpack(list, 1, 9) }, worths(task)
+  local change = bestChange(best, values)
+  if not change then
+    return 1
+  end
   for _ = 1, Steps do
-    local change = bestChange(best, values)
+    Plans.Apply(best, change)
+    change = bestChange(best, values)
     if not change then
       break
     end
-    Plans.Apply(best, change)
   end
-  return math.min(1, sumOf(list, values) / math.max(1, sumOf(best, values))) ^ Steepness
+  return math.min(Unfinished, (sumOf(list, values) / math.max(1, sumOf(best, values))) ^ Steepness)
 end

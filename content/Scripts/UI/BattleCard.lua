@@ -24,13 +24,14 @@ function Panel:Wire()
     local change = Plans.Change(Player.formation, self.task)
     Spots.Put(self.layout, change.id, change.place)
     self:ShowOwn()
-    self:SetText("Leaves/Own/Hint", Plans.Told(change.id, change.place, self.task))
+    self:SetText("Leaves/Own/Hint", Plans.Told(Player.formation, change.place, self.task))
   end)
   self:OnClick("Leaves/Own/Good", function() self:TakeGood() end)
   self:OnClick("Leaves/Foe/Sign/Before", function() self:TurnRival(-1) end)
   self:OnClick("Leaves/Foe/Sign/After", function() self:TurnRival(1) end)
   Spots.Wire(self, "Leaves/Own/Field", function(i)
-    local line = Parts.WhoIs(Spots.Who(self.layout, i))
+    local id = Spots.Who(self.layout, i)
+    local line = id and self.task and Plans.Signs(Player.formation, self.task)[i] < 0 and Plans.Told(Player.formation, i, self.task) or Parts.WhoIs(id)
     if line then
       self:SetText("Leaves/Own/Hint", line)
     end
@@ -127,7 +128,7 @@ function Panel:Hover(from, place)
     Plans.Apply(list, { id = id, place = place, from = from, other = list[place] })
     self.carried, self.hovered = from, place
     self:Find("Leaves/Own/Plan/Bar", "Slider").Value = Plans.Share(list, self.task)
-    self:SetText("Leaves/Own/Hint", Plans.Told(id, place, self.task))
+    self:SetText("Leaves/Own/Hint", Plans.Told(list, place, self.task))
   end
 end
 

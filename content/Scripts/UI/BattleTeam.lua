@@ -57,9 +57,17 @@ local function left(units)
   return whole > 0 and now / whole or 0
 end
 
--- A line stays so long before the next may come. Whoever is below the first share needs help, and at the second he has had it. Who is struck in front is
+local function standing(units)
+  local count = 0
+  for _, unit in ipairs(units) do
+    count = count + (unit.IsDead and 0 or 1)
+  end
+  return count
+end
+
+-- A line stays so long before the next may come; a shorter time before somebody's fall. Whoever is below the first share needs help, and at the second he has had it. Who is struck in front is
 -- told from this second on. The tide has turned when a side that had so much less of what is left has so much more.
-local Told, Hurt, Helped, Early, Turned = 4.5, .3, .5, 8, .04
+local Told, Fallen, Hurt, Helped, Early, Turned = 4.5, 1.5, .3, .5, 8, .04
 
 local function say(screen, line)
   screen:SetText("Team/Told/Text", line)
@@ -106,7 +114,37 @@ end
 -- Each kind of news comes once, and each great skill, but for who saves whom.
 local function newTale()
   BattleTeam.fallen = nil
-  return { hurt = {}, healed = {}, known = {}, toldAt = 0, healers = 0 }
+  return { hurt = {}, healed = {}, known = {}, down = {}, toldAt = 0, healers = 0 }
+end
+
+-- Up to three by their names, the best first; of more, the best and how many.
+local Marks = 3
+
+local function nameThem(units)
+  local names = {}
+  table.sort(units, function(one, other) return done(one) > done(other) end)
+  for i, unit in ipairs(units) do
+    names[i] = unit.unitName
+  end
+  return #names > Marks and Texts.Get("and", names[1], #names - 1, #names) or table.concat(names, ", ")
+end
+
+-- Who has fallen since the last look, or has come back.
+local function findFall(tale, own, champion)
+  local fallen, back = {}, nil
+  for _, unit in ipairs(own) do
+    if unit.IsDead and not tale.down[unit] then
+      fallen[#fallen + 1] = unit
+    elseif tale.down[unit] and not unit.IsDead then
+      back = unit
+    end
+    tale.down[unit] = unit.IsDead
+  end
+  if champion and champion.IsDead and not tale.known.teamCrown then
+    tale.known.teamCrown = true
+    return Texts.Get("teamCrown")
+  end
+  return fallen[1] and Texts.Get("teamFalls", nameThem(fallen)) or back and Texts.Get("teamReturns", back.unitName)
 end
 
 local function findNews(tale, own, foes, places, best, share)
@@ -175,8 +213,12 @@ local function refresh(screen, battle, tale)
   local mine, others = left(own), left(foes)
   local share = mine + others > 0 and mine / (mine + others) or .5
   screen:Find(Balance .. "/Own", "Slider").Value = share
+  screen:SetText(Balance .. "/OwnCount", standing(own))
+  screen:SetText(Balance .. "/FoesCount", standing(foes))
   watchFirst(own)
-  local news = not battle.ended and Clock.Now - tale.toldAt > Told and findNews(tale, own, foes, places, best, #foes > 0 and share or .5)
+  local since = battle.ended and 0 or Clock.Now - tale.toldAt
+  local news = since > Fallen and findFall(tale, own, Battles.Champion(GameData.BattleMode + 1) and foes[1])
+    or since > Told and findNews(tale, own, foes, places, best, #foes > 0 and share or .5)
   if news then
     tale.toldAt = Clock.Now
     say(screen, news)
@@ -192,8 +234,8 @@ local function tell(screen, unit)
   end
 end
 
--- For so many seconds up to three of those whom the rule makes stronger wear its sign.
-local Marked, Marks = 6, 3
+-- For so many seconds some of those whom the rule makes stronger wear its sign.
+local Marked = 6
 
 local function markThem(screen, units, icon)
   local till = Clock.Now + Marked
@@ -215,16 +257,6 @@ local function markThem(screen, units, icon)
   end)
 end
 
--- Up to three by their names, the best first; of more, the best and how many.
-local function nameThem(units)
-  local names = {}
-  table.sort(units, function(one, other) return done(one) > done(other) end)
-  for i, unit in ipairs(units) do
-    names[i] = unit.unitName
-  end
-  return #names > Marks and Texts.Get("and", names[1], #names - 1, #names) or table.concat(names, ", ")
-end
-
 local function those(units, isOne)
   local list = {}
   for _, unit in ipairs(units) do
@@ -244,23 +276,29 @@ local function tellRule(screen, own, places)
   end
 end
 
--- How much of something their side did these have done, in percent.
-local function shareOf(units, own, what)
+-- How much of something that their whole side did, or suffered, these have done, in percent.
+local function shareOf(units, own, what, of)
   local part, whole = 0, 0
   for _, unit in ipairs(units) do
     part = part + unit.record[what]
   end
   for _, unit in ipairs(own) do
-    whole = whole + unit.record[what]
+    whole = whole + unit.record[of or what]
   end
-  return math.floor(100 * part / math.max(1, whole) + .5)
+  return math.min(100, math.floor(100 * part / math.max(1, whole) + .5))
 end
 
--- Of these the greatest is told.
-local deeds = { { what = "causeDamageTotal", text = "planDealt" }, { what = "getDamageTotal", text = "planTook" }, { what = "causeRecoverTotal", text = "planHealed" } }
+-- Of these the greatest is told. Whoever heals is measured by the wounds that there were: he may be the only one.
+local deeds = {
+  { what = "causeDamageTotal", text = "planDealt" }, { what = "getDamageTotal", text = "planTook" },
+  { what = "causeRecoverTotal", of = "getDamageTotal", text = "planHealed" },
+}
+
+-- From this share of the blows on, the front row has done what it stands there for.
+local Held = 35
 
 -- After a fight of nine, as a picture and a line: what came of the player's choice. The battle's rule comes first, then the elements, then who stood in
--- front. Who has won although the rule helped nobody hears what did.
+-- front, or who was struck in their stead.
 function BattleTeam.Verdict(win)
   local task = Plans.Of(GameData.BattleMode + 1)
   if not task then
@@ -272,19 +310,24 @@ function BattleTeam.Verdict(win)
   if #gaining > 0 then
     local text, most = nil, -1
     for _, deed in ipairs(deeds) do
-      local share = shareOf(gaining, own, deed.what)
+      local share = shareOf(gaining, own, deed.what, deed.of)
       text, most = share > most and deed.text or text, math.max(share, most)
     end
     return rule.icon, Texts.Get(text, rule.name, nameThem(gaining), most)
-  elseif rule and rule.gains and not win then
-    return rule.icon, Texts.Get("planNoRule", rule.name)
+  elseif rule and rule.gains then
+    return rule.icon, Texts.Get(win and "planDespite" or "planNoRule", rule.name)
   end
   local beating = those(own, function(unit) return Plans.EdgeOf(unit.armyID, task.foes) > .5 end)
   if #beating > 0 then
     return Spots.ElementOf(beating[1].armyID), Texts.Get("planElement", nameThem(beating), shareOf(beating, own, "causeDamageTotal"))
   end
   local front = those(own, function(unit) return Plans.RowOf(places[unit]) == 1 end)
-  return "icon:shield/blue/round", Texts.Get("planFront", shareOf(front, own, "getDamageTotal"))
+  local share = shareOf(front, own, "getDamageTotal")
+  if share >= Held then
+    return "icon:shield/blue/round", Texts.Get(win and "planFront" or "planBroken", share)
+  end
+  table.sort(own, function(one, other) return one.record.getDamageTotal > other.record.getDamageTotal end)
+  return "icon:shield/blue/round", Texts.Get("planPassed", own[1].unitName, shareOf({ own[1] }, own, "getDamageTotal"))
 end
 
 -- Units of the interface from one stop to the next; a tower is climbed at the right edge.

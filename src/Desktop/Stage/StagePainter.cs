@@ -244,13 +244,13 @@ sealed partial class StagePainter : IDisposable
     /// A ground as a picture of the interface: of the field between the strips of a battle's view, 720 x 916, as much as a shape of this
     /// height to width takes, from where the enemies come.
     /// </summary>
-    public Sprite ViewOf(string painting, float ratio)
+    public Sprite ViewOf(string painting, float ratio, float down)
     {
         if (paintings.MapOf(painting) == null || paintings.Get(painting) is not { IsEmpty: false } whole)
             return default;
         const float width = 720f, height = 916f;
         var size = ratio * width < height ? new Vector2(width, width * ratio) : new Vector2(height / ratio, height);
-        var corner = new Vector2((width - size.X) / 2f, (height - size.Y) * 0.07f);
+        var corner = new Vector2((width - size.X) / 2f, (height - size.Y) * down);
         return whole with { X = Paintings.Origin.X + corner.X, Y = Paintings.Origin.Y + 84f + corner.Y, Width = size.X, Height = size.Y };
     }
 

@@ -330,7 +330,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
             return;
         var painting = widget.Texture.OrNull() is { Painting: not "" } painted ? painted.Painting : widget.Painting;
         var sprite = widget.View.Exists() ? ViewFor(widget)
-            : painting != "" ? portraits.Find(painting) ?? stage.ViewOf(painting, (float)widget.Height / Math.Max(1, widget.Width))
+            : painting != "" ? portraits.Find(painting) ?? stage.ViewOf(painting, (float)widget.Height / Math.Max(1, widget.Width), widget.Down)
             : widget.Texture.OrNull() is { } texture ? pictures.Get(texture, pixelsPerUnit * widget.Width / Math.Max(1, texture.Width))
             : default;
         if (sprite.IsEmpty)

@@ -128,6 +128,7 @@ public sealed class TextureWidget : Widget
 {
     Texture? texture;
     string painting = "";
+    float down = 0.07f;
     Camera? view;
 
     public Texture? Texture
@@ -140,6 +141,13 @@ public sealed class TextureWidget : Widget
     {
         get => painting;
         set => Change(ref painting, value);
+    }
+
+    /// <summary>Of a painting that is taller than the widget, the part that is seen: 0 is its upper end, 1 its lower one.</summary>
+    public float Down
+    {
+        get => down;
+        set => Change(ref down, value);
     }
 
     public Camera? View

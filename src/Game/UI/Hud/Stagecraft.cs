@@ -39,6 +39,9 @@ sealed class Stagecraft
     /// <summary>His match on the player's side: among many heroes, the one whom one looks at.</summary>
     BattleUnit? match;
 
+    /// <summary>Until when those who came to the front for something great may stay there.</summary>
+    double matchStays, championStays;
+
     public Stagecraft(BattleManager battle)
     {
         onDead = new BattleAction<BattleUnit>(Fall);
@@ -57,6 +60,9 @@ sealed class Stagecraft
     /// <summary>Whom the player was told to expect at the head of the other team, until he falls.</summary>
     static BattleUnit? Announced => Battle.Rules.IsLed && Battle.heros.FirstOrDefault(static hero => hero is { isMyCamp: false }) is { } first && IsThere(first)
         ? first : null;
+
+    /// <summary>Who leads a team that was announced with its champion has the only crown.</summary>
+    bool IsCrowned(BattleUnit unit) => unit == champion && (!Battle.Rules.IsLed || unit == Announced);
 
     static bool IsSeen => !GameData.onlyLogic && !GameData.jumping;
 
@@ -78,7 +84,7 @@ sealed class Stagecraft
             {
                 var isFriend = unit.isMyCamp || land?.IsPeaceful(unit) == true;
                 model.StandOn(unit.onWall || unit.unitType == UnitType.Building ? ""
-                    : isFriend ? "base.friend" : unit == champion ? "base.champion" : unit.isHero ? "base.rival" : "base.foe",
+                    : isFriend ? "base.friend" : IsCrowned(unit) ? "base.champion" : unit.isHero ? "base.rival" : "base.foe",
                     land?.RimOf(unit) ?? (isFriend ? FigureRenderer.Blue : FigureRenderer.Red), IsCopy(unit));
                 var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
                 if (Battle.Rules.IsArena && unit.isHero)
@@ -108,15 +114,19 @@ sealed class Stagecraft
         WatchWall();
     }
 
-    /// <summary>Somebody uses a skill that has a name of its own. He comes to the front for it, one after the other; nobody takes a lord's place.</summary>
+    /// <summary>
+    /// Somebody uses a skill that has a name of its own. He comes to the front for it, one after the other, and goes back to his row; nobody takes a lord's
+    /// place.
+    /// </summary>
     public void Notice(BattleUnit unit)
     {
+        const float visit = 3.5f;
         if (!Battle.Rules.IsArena || director?.Notice(unit, LeaderAgainst(unit)) != true)
             return;
         if (unit.isMyCamp)
-            match = unit;
+            (match, matchStays) = (unit, Clock.Now + visit);
         else if (Lord == null && Announced == null)
-            champion = unit;
+            (champion, championStays) = (unit, Clock.Now + visit);
     }
 
     /// <summary>Where the same hero fights on both sides, the enemy's wears other cloth.</summary>
@@ -269,18 +279,22 @@ sealed class Stagecraft
         if (Clock.Now < nextLook && (champion == null || IsThere(champion)) && (match == null || IsThere(match)))
             return;
         nextLook = (float)Clock.Now + pause;
-        champion = Lord is not { } lord || !Battle.Rules.IsArena && !IsInSight(lord) ? StrongestOf(isOurs: false, champion) : null;
-        match = Battle.Rules.IsArena ? StrongestOf(isOurs: true, match) : null;
+        champion = Lord is not { } lord || !Battle.Rules.IsArena && !IsInSight(lord) ? StrongestOf(isOurs: false, champion, championStays) : null;
+        match = Battle.Rules.IsArena ? StrongestOf(isOurs: true, match, matchStays) : null;
     }
 
-    /// <summary>Whom nobody has recognised wears no crown, nor does who means no harm.</summary>
-    static BattleUnit? StrongestOf(bool isOurs, BattleUnit? former)
+    /// <summary>In which row of his team somebody began; whoever was called into the battle stands behind all of them.</summary>
+    static int RowOf(BattleUnit unit) => Array.IndexOf(Battle.heros, unit) is >= 0 and var slot ? slot % 9 / 3 : 3;
+
+    /// <summary>Whom nobody has recognised wears no crown, nor does who means no harm. Of a team, somebody of the first row that still stands fights in front.</summary>
+    static BattleUnit? StrongestOf(bool isOurs, BattleUnit? former, double formerStays)
     {
         const float overthrown = 1.3f, captain = 100f;
         if (!isOurs && Announced is { } leader)
             return leader;
+        var first = !Battle.Rules.IsArena ? 0 : Battle.unitList.Where(unit => IsThere(unit) && unit.isMyCamp == isOurs).Select(RowOf).DefaultIfEmpty().Min();
         // Two who have met fight it out.
-        if (Battle.Rules.IsArena && IsThere(former))
+        if (Battle.Rules.IsArena && IsThere(former) && (Clock.Now < formerStays || RowOf(former!) == first))
             return former;
         BattleUnit? strongest = null;
         var most = 0.0;
@@ -288,6 +302,8 @@ sealed class Stagecraft
             if (unit is { IsDead: false, onWall: false, isPhantom: false } && unit.isMyCamp == isOurs && unit.unitType != UnitType.Building
                 && unit.modelPoints?.Figure is not { Costume: not null } && Battle.Land?.IsPeaceful(unit) != true && IsOnScreen(unit))
             {
+                if (Battle.Rules.IsArena && RowOf(unit) != first)
+                    continue;
                 // A gift of a few seconds makes no other one the leader.
                 var strength = (unit == Battle.boss ? captain : 1) * unit.MaxHP * Math.Max(1, Math.Max(unit.ATK, unit.MagicPower))
                     * (unit == former ? overthrown : 1);
