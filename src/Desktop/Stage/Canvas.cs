@@ -57,7 +57,10 @@ sealed unsafe class Canvas : IDisposable
     public static Canvas Current => target!;
 
     /// <summary>What is drawn now is seen at once, and only for a moment.</summary>
-    public static bool IsWindow => target == window;
+    public static bool IsForNow => target is { IsForMoment: true };
+
+    /// <summary>The window's own, and parts of it that are soon painted anew.</summary>
+    public bool IsForMoment { get; init; }
 
     public int Width { get; }
     public int Height { get; }
@@ -89,7 +92,7 @@ sealed unsafe class Canvas : IDisposable
         if (window == null || window.Size != (Screen.Width, Screen.Height))
         {
             window?.Dispose();
-            window = new Canvas(Screen.Width, Screen.Height);
+            window = new Canvas(Screen.Width, Screen.Height) { IsForMoment = true };
         }
         isDrawingWindow = true;
         window.Draw(draw);

@@ -95,7 +95,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
             return sprite;
         if (!making.TryGetValue(name, out var drawing))
             making[name] = drawing = Task.Run(make);
-        if (!drawing.IsCompleted && !Novelty.Waits && Canvas.IsWindow)
+        if (!drawing.IsCompleted && !Novelty.Waits && Canvas.IsForNow)
             return null;
         making.Remove(name);
         var (width, height, pixels, anchor) = drawing.GetAwaiter().GetResult();

@@ -86,33 +86,42 @@ sealed partial class StagePainter
             // At night it is the same hour everywhere.
             if (Darkness.Current != null)
                 (colour, light) = (Vector4.One, static _ => NightPainter.Tone);
-            if (map.IsSky)
-                scenery.DrawSky(map, sprite, corner, zoom, picture.TextureOffset.Y * Paintings.Height, light);
+            if (camera == Camera.Main && !map.IsSky && Darkness.Current == null && (picture.GoesOn || corner.X <= 0f && corner.X + width >= Screen.Width))
+                ground.Draw(sprite, new Vector4(corner, zoom, picture.TextureOffset.Y), now, DrawLand);
             else
-            {
-                DrawGround(sprite, corner, width, height, picture.TextureOffset.Y, colour, light);
-                OpenGl.Flush();
-                night.DrawLights(sprite, corner, new Vector2(width, height), seconds, place => ToPixels(camera, place));
-                if (picture.GoesOn && (corner.X > 0f || corner.X + width < Screen.Width))
-                    for (var part = Paintings.LeftPart; part <= Paintings.RightPart; part++)
-                    {
-                        var aside = corner with { X = corner.X + (part == Paintings.LeftPart ? -width : width) };
-                        if (paintings.Get(painting, detail, part) is { IsEmpty: false } beside)
-                            DrawGround(beside, aside, width, height, picture.TextureOffset.Y, colour, light);
-                        else
-                            SpriteBatch.Fill(pictures.Get("white"), aside.X, aside.Y, width, height, new Vector4(map.Grass[0] * 0.5f, 1f), Paint.Silhouette);
-                    }
-                (var tone, motion.Tone) = (motion.Tone, colour * light(default));
-                if (picture.TextureOffset.Y == 0f)
-                    motion.DrawGround(map, view, zoom, seconds);
-                motion.Tone = tone;
-            }
-            scenery.DrawOnlookers(map, view, zoom, seconds, light);
+                DrawLand();
             var passed = picture.TextureOffset.Y * Paintings.Height;
             // Two teams fill the picture to its edges.
             drawNear = camera.Formation == null ? () => scenery.DrawNear(map, view, zoom, passed, light, HidesFighter) : null;
             paintings.Foresee(map.Next, detail);
             return;
+
+            void DrawLand()
+            {
+                if (map.IsSky)
+                    scenery.DrawSky(map, sprite, corner, zoom, picture.TextureOffset.Y * Paintings.Height, light);
+                else
+                {
+                    DrawGround(sprite, corner, width, height, picture.TextureOffset.Y, colour, light);
+                    OpenGl.Flush();
+                    night.DrawLights(sprite, corner, new Vector2(width, height), seconds, place => ToPixels(camera, place));
+                    if (picture.GoesOn && (corner.X > 0f || corner.X + width < Screen.Width))
+                        for (var part = Paintings.LeftPart; part <= Paintings.RightPart; part++)
+                        {
+                            var aside = corner with { X = corner.X + (part == Paintings.LeftPart ? -width : width) };
+                            if (paintings.Get(painting, detail, part) is { IsEmpty: false } beside)
+                                DrawGround(beside, aside, width, height, picture.TextureOffset.Y, colour, light);
+                            else
+                                SpriteBatch.Fill(pictures.Get("white"), aside.X, aside.Y, width, height, new Vector4(map.Grass[0] * 0.5f, 1f),
+                                    Paint.Silhouette);
+                        }
+                    (var tone, motion.Tone) = (motion.Tone, colour * light(default));
+                    if (picture.TextureOffset.Y == 0f)
+                        motion.DrawGround(map, view, zoom, seconds);
+                    motion.Tone = tone;
+                }
+                scenery.DrawOnlookers(map, view, zoom, seconds, light);
+            }
         }
         colour *= limelight.OnWall;
         wall.Draw(sprite, corner + new Vector2(0f, (Paintings.Origin.Y + Paintings.WallTop) * zoom), zoom, picture.Soundness,

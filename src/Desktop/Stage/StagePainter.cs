@@ -56,6 +56,7 @@ sealed partial class StagePainter : IDisposable
     readonly Limelight limelight = new();
     readonly Shards shards = new();
     readonly WallPainter wall;
+    readonly KeptGround ground = new();
 
     /// <summary>Effects that fill an area come in rows, so that flames stand before and behind those who are in them.</summary>
     readonly List<(double Order, Renderer Renderer, int Row)> visible = [];
@@ -268,6 +269,7 @@ sealed partial class StagePainter : IDisposable
         areas.Forget();
         night.Forget();
         evening.Dispose();
+        ground.Dispose();
         scratch.Dispose();
     }
 
@@ -280,6 +282,7 @@ sealed partial class StagePainter : IDisposable
         solids.Dispose();
         paintings.Dispose();
         areas.Dispose();
+        ground.Dispose();
         evening.Dispose();
     }
 
