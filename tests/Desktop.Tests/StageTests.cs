@@ -197,7 +197,7 @@ public sealed class StageTests
         {
             var fighter = new SceneObject("fighter").Add<FigureRenderer>();
             fighter.Base = i < 9 ? "base.friend" : hasGiant ? "base.foe" : i == 9 ? "base.champion" : "base.rival";
-            (fighter.Leads, fighter.Clip) = (i is 0 or 9, i % 3 == 0 ? Clip.Attack : Clip.Idle);
+            (fighter.Leads, fighter.Post, fighter.Clip) = (i is 0 or 9, i % 9, i % 3 == 0 ? Clip.Attack : Clip.Idle);
             return fighter;
         }).ToArray();
         var sprite = new Sprite(default, 0f, 0f, broad, high, new Vector2(broad / 2f, high));

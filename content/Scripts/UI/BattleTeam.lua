@@ -190,7 +190,8 @@ local function findNews(tale, own, foes, places, best, share)
     tale.side = "theirs"
   end
   for _, unit in ipairs(own) do
-    local skill = not news and not unit.IsDead and not tale.known[unit] and greatSkillOf(unit)
+    -- One sees whom it names.
+    local skill = not news and not unit.IsDead and not tale.known[unit] and unit.modelPoints and unit.modelPoints.Leads and greatSkillOf(unit)
     if skill then
       news, tale.known[unit] = ("%s: %s!"):format(unit.unitName, skill), true
     end

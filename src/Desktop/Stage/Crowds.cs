@@ -80,8 +80,6 @@ sealed class Crowds
     /// <summary>How far he is drawn from his true place.</summary>
     public Vector2 AsideOf(Renderer who) => asides.GetValueOrDefault(who) * unit;
 
-    public bool HasPlaceFor(Renderer who) => tableau.HasPlaceFor(who);
-
     /// <summary>What strikes those at this place goes along with them. Two teams stand far from their true places: there it strikes only one.</summary>
     public Vector2 AsideAt(Vector2 place)
     {

@@ -68,6 +68,16 @@ sealed partial class Duel
         DrawStar(pictures, place, small * breadth * (1f + 0.4f * MathF.Exp(-18f * (age - Strike))) * (0.4f + 0.6f * left), began,
             AreaPainter.EdgeOf(by == rival), Throws.LookOf(by.Element),
             IsArcher(it.Figure) ? On(it, new Vector2(by.Side * bow * it.Tall, -it.Level)) : place);
+        if (IsArcher(it.Figure))
+            DrawArrow(On(it, new Vector2(by.Side * it.Reach, -it.Level)), place, 0.6f * small);
+    }
+
+    /// <summary>It sticks in whom it has struck.</summary>
+    void DrawArrow(Vector2 from, Vector2 place, float size)
+    {
+        var (arrow, way) = (pictures.Get("god.arrow.gold", 1.5f), place - from);
+        SpriteBatch.Draw(arrow with { Anchor = new Vector2(arrow.Width, arrow.Height / 2f) }, place, size / arrow.Width,
+            MathF.Atan2(way.Y, way.X) * Space.RadToDeg);
     }
 
     /// <summary>From behind him, close over the ground and up to whom he strikes.</summary>

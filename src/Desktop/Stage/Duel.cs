@@ -236,7 +236,7 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     /// <summary>Behind them, many leap at whom they strike.</summary>
     public static void Leap(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float high = 0.45f;
+        const float high = 0.2f;
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Leads: false, Base: not "", Clip: Clip.Attack } one && one.Phase < Clip.Attack.Strike() && one.Seen.Length % 3 > 0)
             {

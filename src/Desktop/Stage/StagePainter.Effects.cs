@@ -40,8 +40,8 @@ sealed partial class StagePainter
                     share * MathF.Min(1f, system.Age * 4f) * Math.Clamp(1.6f - area.Fullness * 0.6f, 0f, 1f), LightOf(system));
                 if (system.IsHostile)
                     claims.DrawWarning(ToPixels(camera, area.Heart), MathF.Min(area.Size * 1.6f, 5f) * unit, share * MathF.Min(1f, system.Age * 6f), now);
-                // Heroes stand near enough to what they do, and so do two teams.
-                if (camera.Formation == null && (system.IsHostile || system.IsPlayers) && system.Caster is { } caster && standing.TryGetValue(caster, out var from))
+                // Heroes stand near enough to what they do.
+                if ((system.IsHostile || system.IsPlayers) && system.Caster is { } caster && standing.TryGetValue(caster, out var from))
                     throws.Aim(system, from, BodyIn(area, system.IsHostile) ?? ToPixels(camera, area.Heart));
             }
     }

@@ -72,10 +72,11 @@ sealed partial class StagePainter
     float PresenceOf(Renderer renderer, in Standing it)
     {
         const float topStrip = 0.07f, bottomStrip = 0.09f, copyBeforeWall = 0.6f;
-        if (renderer is FigureRenderer { IsCopy: true })
-            return areTeams ? 0f : copyBeforeWall * attention.ShareOf(Rank.Rest);
-        if (areTeams && !crowds.HasPlaceFor(renderer))
+        // Whoever has no post in a team, as what somebody has called, fights where one doesn't see him.
+        if (areTeams && renderer is FigureRenderer { Base: not "", Leads: false, Post: < 0 })
             return 0f;
+        if (renderer is FigureRenderer { IsCopy: true })
+            return copyBeforeWall * attention.ShareOf(Rank.Rest);
         // Nor do their fallen lie about.
         if (areTeams && renderer is FigureRenderer { Clip: Clip.Death } fallen)
             return 1f - Pose.Smooth(0.3f, 0.7f, fallen.Phase);
@@ -99,10 +100,10 @@ sealed partial class StagePainter
         var (_, sprite, place, scale, _) = shown;
         place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         var colour = ColourOf(renderer);
-        // Whom nobody can strike is half air; between two teams that would only look like somebody who is left over.
+        // Whom nobody can strike is half air, and whoever fights on after his death has a ghost's colour; between two teams nobody would know why.
         const float seen = 0.1f;
         if (areTeams && renderer.Clip != Clip.Death && (renderer.Leads || colour.W > seen))
-            colour.W = 1f;
+            colour = Vector4.One;
         colour.W *= PresenceOf(renderer, shown);
         if (renderer is { Clip: Clip.Death, Leads: false })
             colour.W *= 1f - 0.8f * Moment.Hush;

@@ -333,7 +333,8 @@ sealed partial class StagePainter : IDisposable
         evening.Begin(isInterface || Daylight.Current == null ? null : wanted.OfType<FigureRenderer>().Select(f =>
             (f.Figure, ToPixels(camera, f.PositionAt(blend)), f.Transform.Scale.X * f.UnitsPerHeight * unit)));
         motion.Tone = new Vector4(evening.Tone, 1f);
-        if (!isInterface)
+        // Nobody has to step out of anything while two teams fight.
+        if (!isInterface && !areTeams)
             PrepareAreas(camera);
         SpriteBatch.Begin();
         (land, drawNear) = (null, null);
@@ -351,7 +352,8 @@ sealed partial class StagePainter : IDisposable
         }
         if (camera == Camera.Main)
         {
-            DrawClaims(camera);
+            if (!areTeams)
+                DrawClaims(camera);
             DrawMoment(camera);
         }
         DrawFlat(camera, areRaised: false);

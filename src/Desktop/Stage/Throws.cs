@@ -183,13 +183,15 @@ sealed class Throws(Pictures pictures)
         var aside = way.LengthSquared() < 1f ? Vector2.UnitX : Vector2.Normalize(new Vector2(-way.Y, way.X));
         // What takes its time is thrown high; in a duel it passes below both faces.
         var arc = way.Length() * (it.By == null ? 0f : it.Seconds > 0.25f ? 1f : 0.5f);
-        Span<Vector2> path = stackalloc Vector2[Steps + 1];
-        for (var i = 0; i <= Steps; i++)
+        // Lightning over a short way has few corners.
+        var steps = isLightning ? Math.Clamp((int)(way.Length() / it.Size * 1.5f), 3, Steps) : Steps;
+        Span<Vector2> path = stackalloc Vector2[steps + 1];
+        for (var i = 0; i <= steps; i++)
         {
-            var t = head * i / Steps;
+            var t = head * i / steps;
             path[i] = it.From + way * t;
             if (isLightning)
-                path[i] += aside * (i is 0 or Steps ? 0f : (i % 2 == 0 ? 1f : -1f) * (0.3f + Noise.At(i, (int)(seconds * 16f), 5)) * it.Size * 0.35f);
+                path[i] += aside * (i == 0 || i == steps ? 0f : (i % 2 == 0 ? 1f : -1f) * (0.3f + Noise.At(i, (int)(seconds * 16f), 5)) * it.Size * 0.35f);
             else
                 path[i].Y -= arc * t * (1f - t);
         }
@@ -199,7 +201,7 @@ sealed class Throws(Pictures pictures)
         DrawTrail(path, width * 1.2f, isLightning, it.IsHostile, side);
         DrawTrail(path, width * 0.6f, isLightning, hasBarbs: false, isLightning ? Vector4.Lerp(light, Vector4.One, 0.4f) : light);
         if (head < 1f)
-            DrawBody(it.Element, path[Steps], it.Size, it.Age * 700f);
+            DrawBody(it.Element, path[steps], it.Size, it.Age * 700f);
     }
 
     /// <summary>Thin where it comes from, and pointed where it strikes; lightning is as broad in between.</summary>

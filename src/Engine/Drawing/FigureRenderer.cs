@@ -107,6 +107,9 @@ public sealed class FigureRenderer : Renderer
     /// <summary>The one of a side whom one looks at.</summary>
     [RunTime] public bool Leads { get; set; }
 
+    /// <summary>In a team of nine, where he was placed: three rows of three, the front first. -1 for everybody else.</summary>
+    [RunTime] public int Post { get; set; } = -1;
+
     /// <summary>Of what waits for the player's shots, and of whatever else is his own.</summary>
     public static Vector4 Gold { get; } = new(1f, 0.8f, 0.2f, 1f);
     public bool IsToTap => Rim == Gold;

@@ -164,8 +164,8 @@ public readonly record struct Shot(Vector2 Middle, float Zoom)
 }
 
 /// <summary>
-/// How two teams stand on the picture, as shares of its height from the top: the feet of the two who lead, and the nearest row of each side's others. At
-/// the same height each side has its half of the picture, else its whole breadth. And how much higher everybody on the right stands.
+/// How two teams stand on the picture, as shares of its height from the top: the feet of the two who lead, and the first of three rows of each side's
+/// others; the next ones are farther from the two. At the same height both sides face each other. And how much higher everybody on the right stands.
 /// </summary>
 public readonly record struct Formation(float Lead, float Ours, float Theirs, float Slant = 0f);
 

@@ -33,7 +33,7 @@ public sealed partial class BattleManager
         Mode = BattleMode.AdventurePVP,
         Field = BattleField.Arena,
         CloseUp = 1.7f,
-        Formation = new(Lead: 0.565f, Ours: 0.825f, Theirs: 0.28f, Slant: -0.04f),
+        Formation = new(Lead: 0.545f, Ours: 0.705f, Theirs: 0.31f, Slant: -0.04f),
         IsLed = true,
         Opening = [Sight.Theirs, Sight.Theirs, Sight.Ours],
         CampIsGiven = true,

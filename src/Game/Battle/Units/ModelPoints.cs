@@ -155,6 +155,12 @@ public sealed class ModelPoints : Component
         set => All(value, static (figure, value) => figure.Leads = value);
     }
 
+    /// <summary>Where he was placed in a team of nine.</summary>
+    public int Post
+    {
+        set => All(value, static (figure, value) => figure.Post = value);
+    }
+
     /// <summary>With whom he fights: he looks at him, wherever the picture shows the two.</summary>
     public FigureRenderer? Foe
     {

@@ -74,8 +74,8 @@ public sealed partial class BattleUIManager
             shared.Add(damage, criticaled);
             return;
         }
-        // Of two teams one watches those who lead them, and reads how hard they are struck; all else is seen from their bars.
-        if (IsArena && (damage < 0 || DamageLabelUI.IsGift(type) || unit is { isBoss: false, modelPoints.Leads: false }))
+        // Of two teams one watches those who lead them, and reads their hardest blows; all else is seen from their bars.
+        if (IsArena && (!criticaled || damage < 0 || DamageLabelUI.IsGift(type) || unit is { isBoss: false, modelPoints.Leads: false }))
             return;
         if (unit != null && !IsWorthTelling(unit, type, ref damage))
             return;

@@ -87,8 +87,12 @@ sealed class Stagecraft
                     : isFriend ? "base.friend" : IsCrowned(unit) ? "base.champion" : unit.isHero ? "base.rival" : "base.foe",
                     land?.RimOf(unit) ?? (isFriend ? FigureRenderer.Blue : FigureRenderer.Red), IsCopy(unit));
                 var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
-                if (Battle.Rules.IsArena && unit.isHero)
-                    TellTwins(unit, model);
+                if (Battle.Rules.IsArena)
+                {
+                    model.Post = PostOf(unit);
+                    if (unit.isHero)
+                        TellTwins(unit, model);
+                }
                 model.Depth = depth;
                 model.Spin = land?.SpinOf(unit) ?? 0f;
                 model.Lift = unit.position.Y - unit.groundY;
@@ -129,6 +133,9 @@ sealed class Stagecraft
             (champion, championStays) = (unit, Clock.Now + visit);
     }
 
+    /// <summary>Of the nine places of his team, the front row first; -1 for whoever was called into the battle.</summary>
+    static int PostOf(BattleUnit unit) => Array.IndexOf(Battle.heros, unit) is >= 0 and var slot ? slot % 9 : -1;
+
     /// <summary>Where the same hero fights on both sides, the enemy's wears other cloth.</summary>
     void TellTwins(BattleUnit hero, ModelPoints model)
     {
@@ -168,7 +175,7 @@ sealed class Stagecraft
     static float NearnessOf(BattleUnit unit, ModelPoints model) =>
         Camera.Main is not { } camera ? 1f
         : IsSky ? InTheSky(Math.Clamp(camera.WorldToWhole(unit.position).Y, 0f, 1f))
-        : Battle.Rules.IsArena ? model.Leads ? 1f : 0.82f - 0.1f * Math.Clamp(camera.WorldToWhole(model.Seen(SocketName.Root)).Y, 0f, 1f)
+        : Battle.Rules.IsArena ? model.Leads ? 1f : 0.8f - 0.06f * RowOf(unit)
         : 1.12f - 0.24f * Math.Clamp(camera.WorldToWhole(unit.position).Y, 0f, 1f);
 
     /// <summary>They grow as they come near; whoever has passed the gunner falls back below him.</summary>
@@ -284,7 +291,7 @@ sealed class Stagecraft
     }
 
     /// <summary>In which row of his team somebody began; whoever was called into the battle stands behind all of them.</summary>
-    static int RowOf(BattleUnit unit) => Array.IndexOf(Battle.heros, unit) is >= 0 and var slot ? slot % 9 / 3 : 3;
+    static int RowOf(BattleUnit unit) => PostOf(unit) is >= 0 and var post ? post / 3 : 3;
 
     /// <summary>Whom nobody has recognised wears no crown, nor does who means no harm. Of a team, somebody of the first row that still stands fights in front.</summary>
     static BattleUnit? StrongestOf(bool isOurs, BattleUnit? former, double formerStays)
