@@ -27,7 +27,7 @@ Lines.Each([[
 - 3 3 | MoveSpeedPct -.4 AttackSpeed -.2 | 2101 2102 1020231 1000630 21419
 - 8 2 | MoveSpeedPct -.2 | 2
 - 5 1 | ATKPct -.25 MagicPowerPct -.25 DexterityPct -.25 | 1000621 1022131 1031421 1031431 1042122 1051122 1030621 1050912 1032434 21416
-- 3 1 | SufferDamagePct -.6 | 9405
+- 3 1 | SufferDamagePct -.6 | 9405 4050
 - 5 1 | SufferDamagePct -1 | 9406
 - 5 1 | SufferDamagePct -.2 | 1000632 1032811 2200501 1030421
 - 6 10 | SufferDamagePct -.05 | 57 1028 1002221 1010311 1042112 1032711 1032721 1050711 1050311

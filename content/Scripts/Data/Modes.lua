@@ -101,7 +101,7 @@ return {
     },
     { mode = "climbTower", icon = "swirl/violet/shield", group = 1, opens = 6, early = .75, team = "beside", steps = 30, prey = { 9405 }, without = 9514, foes = { .52, 1 },
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
-      aim = { "Step out of the beast's beam, and it stands open. You have 45 seconds.", "躲开巨兽的光束，它就露出破绽。限时45秒。", "躲開巨獸的光束，牠就露出破綻。限時45秒。", "獣の光線をかわせば、すきができる。制限時間45秒。", "괴수의 광선을 피하면 빈틈이 생깁니다. 시간은 45초예요.", "Уйдите из-под луча зверя, и он откроется. У вас 45 секунд.", "Canavarın ışınından kaç, açık versin. 45 saniyen var." },
+      aim = { "Step out of its beam, then back in front of it!", "躲开它的光束，再回到它正前方！", "躲開牠的光束，再回到牠正前方！", "光線をよけたら、正面に戻ろう！", "광선을 피한 뒤 정면으로 돌아가세요!", "Уйдите из-под луча и снова встаньте перед зверем!", "Işınından kaç, sonra yine önüne geç!" },
       foe = function(step)
         local row = GetTableData("AbyssConfig", step)
         return row.monsterId, row.monsterLv, "Map_Abyss"
@@ -202,7 +202,7 @@ return {
     },
     { mode = "guild", icon = "horn/red/round", group = 4, opens = 18, early = 1.1, team = "wall", steps = 30, magic = 4, prey = { 9406 },
       name = { "Guild monster", "公会怪兽", "公會怪獸", "ギルドの魔物", "길드 괴수", "Чудовище гильдии", "Lonca canavarı" },
-      aim = { "Break it three times in 20 seconds. Use a card when it breathes in.", "20秒内击破它三次。趁它吸气时出牌。", "20秒內擊破牠三次。趁牠吸氣時出牌。", "20秒で3回撃破せよ。息を吸う間にカードを使え。", "20초 안에 세 번 쓰러뜨리세요. 숨을 들이쉴 때 카드를 쓰세요.", "Сломите его трижды за 20 секунд. Играйте карту, когда он набирает воздух.", "20 saniyede üç kez yık. Nefes alırken kart kullan." },
+      aim = { "Break it three times in 20 seconds. Throw your cards at once!", "20秒内击破它三次。马上出牌！", "20秒內擊破牠三次。馬上出牌！", "20秒で3回撃破せよ。カードはすぐに使おう！", "20초 안에 세 번 쓰러뜨리세요. 카드를 바로 쓰세요!", "Сломите его трижды за 20 секунд. Играйте карты сразу!", "20 saniyede üç kez yık. Kartlarını hemen kullan!" },
       rule = function() return Rules.OfDay("WallRules", 4) end,
       foe = function(step)
         local row = GetTableData("GuildMonsterConfig", step)

@@ -353,6 +353,10 @@ function Battles.Best(i)
   if best then
     return steps and Texts.Get("stepOf", best, steps) or TransLateNumberToGString(best)
   end
+  if Battles[i].mode == "worldPVE" and score then
+    -- In percent of such a boss.
+    return score < 100 and Texts.Get("woundsOfOne", score) or Texts.Get("broughtDown", math.floor(score / 100))
+  end
   return score and Texts.Get("score", score)
 end
 

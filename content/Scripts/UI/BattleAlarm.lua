@@ -16,9 +16,9 @@ local Near, Many = 6, 2
 local Rush, Pack, Marks = 21, 3, 4
 
 -- What a boss does that the player can turn against him, by its skill, whose mark he then bears: what to do, and that it has worked. A card chokes
--- who draws a breath; whoever walks steps out of a beam.
-local Beam = 9405
-local chances = { [9406] = { "breathesIn", "choked" }, [Beam] = { "beamComes", "standsOpen" } }
+-- who draws a breath; whoever walks steps out of a beam. A snare only holds.
+local Beam, Snare = 9405, 4050
+local chances = { [9406] = { "breathesIn", "choked" }, [Beam] = { "beamComes", "standsOpen" }, [Snare] = { nil, "caught" } }
 
 -- In the screen's units.
 local Apart = 64
@@ -248,22 +248,30 @@ function BattleAlarm.Wire(screen)
     told, breaches = news, count
   end
 
-  -- In this battle so many lanes have been burnt in which the player still stood.
-  BattleAlarm.burnt = 0
+  -- So many chances a boss has given in this battle, and so many the player has taken.
+  BattleAlarm.chances, BattleAlarm.taken = 0, 0
 
-  local hadChance, wasOpen = nil, nil
+  local hadChance, wasOpen, raged = nil, nil, false
 
   local function watchChance(boss)
     local chance, open = chanceOf(boss), mistakeOf(boss)
     if chance and not hadChance then
-      BattleAlarm.burnt = BattleAlarm.burnt + (burnsLane(boss) and 1 or 0)
+      BattleAlarm.chances = BattleAlarm.chances + 1
       tell(chance[1], "wall_alarm", "red", "alert")
       mark { boss }
     elseif open and not wasOpen then
-      BattleAlarm.burnt = math.max(0, BattleAlarm.burnt - 1)
+      BattleAlarm.taken = BattleAlarm.taken + 1
       tell(open[2], "card_won", "green", "heart")
     end
     hadChance, wasOpen = chance, open
+  end
+
+  -- A full burst goes off by itself: that is the player's own great moment.
+  local function watchBurst(commander)
+    if commander and commander.inBurstMode and not raged then
+      screen.hud:ShowSkillNameLabel(Texts.Get("burstRages"), commander.theUnit)
+    end
+    raged = commander ~= nil and commander.inBurstMode
   end
 
   local rushedAt = -Quiet
@@ -309,6 +317,7 @@ function BattleAlarm.Wire(screen)
       end
       if runs then
         watchChance(battle.boss)
+        watchBurst(battle.protagonist)
       end
       -- While a boss is announced, nothing else matters.
       sign.Active = sign.Active and runs and not warning.Active and Clock.Now - toldAt < Told or false

@@ -3,6 +3,7 @@
 BattleHud = Screen.Define("BattleHud")
 require "Logic/Growth"
 require "UI/BattleAlarm"
+require "UI/BattleDeeds"
 require "UI/BattleHints"
 require "UI/BattleLed"
 require "UI/BattlePause"

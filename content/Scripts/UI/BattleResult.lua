@@ -102,9 +102,6 @@ local function story(win)
     local stage = GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID)
     return stage.ending or stage.outcome or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), math.ceil(battle.bossSummonedTime)), stage.ending == nil
   end
-  if battle.wall and battle.wall.HP <= 0 and BattleAlarm.burnt > 0 then
-    return Texts.Get("burntInLane", boss.unitName)
-  end
   local rule = leftLand(battle)
   if battle.Land and battle.Land.IsRobbed then
     return Texts.Get("gateStoodOpen")
@@ -431,16 +428,24 @@ local function showStep(result, win)
   whenCounted(result, function() tips.Alpha = 1 end)
 end
 
--- What came of a line-up that fought by itself.
+-- From the middle of a line's picture to its first word.
+local BesideWords = 46
+
+-- What came of a line-up that fought by itself, or of the player's own hand.
 local function showPlan(result, win)
   local icon, text
   if not GameData.battleSended then
     icon, text = BattleTeam.Verdict(win)
+    if not icon then
+      icon, text = BattleDeeds.Verdict(win)
+    end
   end
   part(result, "Content/Plan").Active = icon ~= nil
   if icon then
     part(result, "Content/Plan/Icon", "Picture").SpriteName = icon
     write(result, "Content/Plan/Text", text)
+    local words = part(result, "Content/Plan/Text", "Label")
+    part(result, "Content/Plan/Icon").Transform.LocalPosition = Vector3(words.Transform.LocalPosition.X - words.TextSize.X / 2 - BesideWords, 0, 0)
   end
 end
 
@@ -484,7 +489,7 @@ function Game.ShowResult(win)
     local won = Rules.OfBoss("won")
     result.starLabel.Text = (won and won .. "\n" or "") .. starLine(Network.last.report.stars)
   elseif GameData.BattleMode == BattleMode.WorldPVE and win then
-    result.worldPVELabel.Text = Texts.Get("worldFell", BattleManager.Instance.boss.unitName, Network.last.answer.progressRaise)
+    result.worldPVELabel.Text = Texts.Get(Network.last.answer.progressRaise == 100 and "worldFellAtOnce" or "worldFell", BattleManager.Instance.boss.unitName)
   end
   if result.strengthenRoot.Active then
     write(result, "Content/Stack/Hint/Text", story(false) or Texts.Get("whatHelps"))

@@ -28,6 +28,9 @@ public sealed partial class BattleUIManager
     readonly Dictionary<(BattleUnit Whom, int Type), double> untold = [];
     int numberCount;
 
+    /// <summary>The greatest that has stood over an enemy: the result remembers it.</summary>
+    [RunTime] public double greatestNumber;
+
     /// <summary>
     /// Whose they are, where in this frame, and how high over their middle nothing may lie before those at whom one looks; 0 for all others. A hail of numbers
     /// asks for them again and again.
@@ -72,6 +75,7 @@ public sealed partial class BattleUIManager
         if (unit != null && numbers.Find(shown => shown.Takes(unit, damage, type)) is { } shared)
         {
             shared.Add(damage, criticaled);
+            Remember(shared, unit);
             return;
         }
         // Of two teams one watches those who lead them, and reads their hardest blows; all else is seen from their bars.
@@ -101,6 +105,13 @@ public sealed partial class BattleUIManager
             unit.modelPoints?.Flash();
         number.Init(damage, type, criticaled, unit);
         numbers.Add(number);
+        Remember(number, unit);
+    }
+
+    void Remember(DamageLabelUI number, BattleUnit? unit)
+    {
+        if (unit is { isMyCamp: false } && !number.IsAGift)
+            greatestNumber = Math.Max(greatestNumber, number.Sum);
     }
 
     /// <summary>To a boss every blow is a small one. One word at a time says enough.</summary>

@@ -39,6 +39,7 @@ public sealed class DamageLabelUI : Component
 
     public bool IsAGift => IsGift(type);
     public bool IsWord => sum < 0;
+    public double Sum => sum;
 
     /// <summary>When most of it was.</summary>
     bool IsCritical => criticalSum > 0 && criticalSum * 2 > sum;

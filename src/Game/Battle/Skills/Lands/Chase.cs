@@ -11,7 +11,7 @@ public sealed class UnitSkill4050 : Land
     const int Open = 0, Patience = 1, Held = 2, OfPrey = 3, OfLife = 4;
 
     /// <summary>Whoever is in a snare suffers more.</summary>
-    const int Helpless = 9405;
+    const int Helpless = 4050;
 
     /// <summary>How much faster than usual it flees, units a second that it sneaks, and units between two of its tracks.</summary>
     const float Haste = 1.5f, Sneaking = 8f, Stride = 1.6f;

@@ -89,6 +89,9 @@ public sealed class SkillEffect9405() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon
         Release();
         Expose(master, id);
         BattleUIManager.Instance?.ShowSkillNameLabel(name, master);
+        // There all guns meet it, also those that fire only ahead.
+        if (Battle.GetProtagonist(master.enemyCamp).OrNull() is { } commander)
+            Show("Beast_Before", commander.theUnit.position with { Z = master.position.Z }, seconds: Buff(id).duration);
     }
 }
 public sealed class SkillEffect85() : Beam("xiaoguai_CannonS_Skill01", "xiaoguai_CannonS_Skill01_1", end: 0.66f);

@@ -1,0 +1,42 @@
+-- What the player did with his own hand in a battle without a plan: a line of its result, in numbers that he can be proud of. After a defeat it tells what
+-- would have helped.
+
+BattleDeeds = {}
+
+local function seconds(battle)
+  return math.floor(battle.BattleTime + .5)
+end
+
+-- By the battle's name: a picture, what is said of a victory, and of a defeat. Each gets the battle and the player's hardest blow.
+local tales = {
+  hunt = { "icon:paw/green/round", function(battle, blow)
+    local catches = battle.Land.Feats
+    if catches > 0 then
+      return Texts.Get("didCatch", catches, seconds(battle), blow)
+    end
+    return Texts.Get("didWin", seconds(battle), blow)
+  end, function(battle)
+    return battle.Land.Breaches > battle.Land.Feats and Texts.Get("mustFind", battle.Land.Breaches) or Texts.Get("mustKeep")
+  end },
+  climbTower = { "icon:boot/teal/round", function(battle, blow)
+    return BattleAlarm.chances > 0 and Texts.Get("didDodge", BattleAlarm.taken, BattleAlarm.chances, blow) or Texts.Get("didWin", seconds(battle), blow)
+  end, function(battle)
+    return BattleAlarm.taken < BattleAlarm.chances and Texts.Get("burntInLane", battle.boss.unitName) or Texts.Get("mustStand")
+  end },
+  worldPVE = { "icon:shout/violet/round", function(battle, blow)
+    return BattleAlarm.chances > 0 and Texts.Get("didChoke", BattleAlarm.taken, BattleAlarm.chances, blow) or Texts.Get("didWin", seconds(battle), blow)
+  end, function(battle, blow)
+    local isMissed = BattleAlarm.taken < BattleAlarm.chances
+    return Texts.Get(isMissed and "mustChoke" or "didChoke", BattleAlarm.taken, BattleAlarm.chances, blow)
+  end },
+  damageLadder = { "icon:hammer/red/round", function(_, blow) return Texts.Get("didHit", blow) end },
+}
+
+-- As a picture and a line; nothing where the result says it elsewhere.
+function BattleDeeds.Verdict(win)
+  local battle, tale = BattleManager.Instance, tales[Battles.Current().mode]
+  local tell = tale and tale[win and 2 or 3]
+  if tell then
+    return tale[1], tell(battle, TransLateNumberToGString(BattleHud.current.hud.greatestNumber))
+  end
+end
