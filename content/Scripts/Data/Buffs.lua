@@ -10,6 +10,7 @@ local buffs = {}
 Lines.Each([[
 = -1 0 | CantBePush BKB | 99998 7
 = -1 1 | WuDi | 3
+= 3 1 | CantMove | 99997
 - 2 1 | Stun | 2001 1000638 213342
 - 3 1 | CantMove | 2005 1000633 1020821 1032421 21206
 - 3 1 | Fear | 2004 1000634

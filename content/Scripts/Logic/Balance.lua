@@ -48,8 +48,11 @@ end
 -- Where heroes fight heroes, everybody lasts longer: many blows shall decide, not who casts first.
 Balance.MatchLife = 3
 
+-- Whoever stands in front takes this share of the others' blows.
+BattleConst.FrontCover = .5
+
 -- Others have had more practice: so much of their strength makes a fair match at the same level.
-Balance.RivalShare = .7
+Balance.RivalShare = .74
 
 -- Before the wall they stand against wave after wave. The wall itself has as much of them as without it.
 Balance.WallLife = 2.4

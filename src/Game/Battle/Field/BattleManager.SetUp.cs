@@ -64,6 +64,8 @@ public sealed partial class BattleManager
             return;
         BattleScripts.OnBattleStarted();
         Rules.Opponent?.Invoke(this);
+        if (Rules.IsArena)
+            FormRanks();
         started = true;
         if (Rules.IsCampaign)
             BattleTutorialManager.On(LessonMoment.Started);
