@@ -110,6 +110,10 @@ local function story(win)
   elseif leftCards(battle) then
     return Texts.Get("noCards")
   end
+  -- What its boss has struck with, though one could have answered it.
+  if battle.Land and battle.Land.Breaches > 0 and Rules.OfBoss("boss") then
+    return Rules.OfBoss("boss")
+  end
   local rival = battle.wallE
   if rival and rival.HPPct > 0 then
     return Texts.Get("bossLeft", rival.unitName, math.ceil(rival.HPPct * 100))

@@ -97,7 +97,7 @@ sealed class FigureCache : IDisposable
         if (figure.Text.Rig == "static")
             (clip, phase) = (Clip.Idle, 0f);
         var count = figure.Text.Rig == "static" ? 1 : framesOf[(int)clip];
-        var frame = Math.Clamp((int)(phase * count), 0, count - 1);
+        var frame = FrameOf(phase, count);
         var side = SideOf(yaw);
         if (TryGet(figure, clip, frame, side, lines, out var sprite, mayRead: Novelty.Waits || !Novelty.IsEnough))
             return sprite;
@@ -117,8 +117,11 @@ sealed class FigureCache : IDisposable
             if (!figure.Prepare())
                 return default;
         }
-        return known[Key(figure, clip, frame, side, lines)] = Bake(figure, clip, frame, side, (frame + (clip.Loops() ? 0f : 0.5f)) / count, lines);
+        return known[Key(figure, clip, frame, side, lines)] = Bake(figure, clip, frame, side, PhaseOf(clip, frame, count), lines);
     }
+
+    static int FrameOf(float phase, int count) => Math.Clamp((int)(phase * count), 0, count - 1);
+    static float PhaseOf(Clip clip, int frame, int count) => (frame + (clip.Loops() ? 0f : 0.5f)) / count;
 
     /// <summary>Where a pose has brought the place above somebody's head, right of his feet and over them, in heights.</summary>
     public Vector2 CrownOf(Figure figure, Clip clip, float phase, float yaw)
@@ -158,7 +161,8 @@ sealed class FigureCache : IDisposable
         var end = new Vector4(0f, 0.035f, 0.45f, 1f);
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
         yaw = SideOf(yaw) * (360f / Sides);
-        pose.Set(figure, clip, phase, yaw);
+        var count = framesOf[(int)clip];
+        pose.Set(figure, clip, PhaseOf(clip, FrameOf(phase, count), count), yaw);
         pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
         var hand = joints[((int)Joint.Wpn * 3)..];
         var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);

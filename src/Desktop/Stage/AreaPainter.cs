@@ -162,7 +162,13 @@ sealed unsafe class AreaPainter : IDisposable
             colour = mix(vec3(.80, .07, .10), vec3(1., .30, .16), front > 0. ? 1. : .35 * second);
             alpha = .62;
         #endif
-            const float tape = 1.05;
+            float tape = 1.05;
+        #if SHAPE == 3
+            // A lane is marked at its ends; along it a thin line is enough, and light on the ground.
+            alpha *= .55;
+            if (form.x - abs(p.x) < form.y - abs(c.y)) tape = 0.;
+            if (e < .24) { colour = rim.rgb; alpha = .9 * middle.a; }
+        #endif
             float stripe = (p.x + p.y) * .42;
         #if SHAPE == 1
             stripe = atan(p.x, p.y) / TAU * floor(form.x * 2.6 + 1.) + e * .4;

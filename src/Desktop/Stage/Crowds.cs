@@ -43,6 +43,9 @@ sealed class Crowds
     /// <summary>Around who leads there is air: so many times the room that others have.</summary>
     const float Air = 1.3f;
 
+    /// <summary>Whoever has turned over by so many degrees tumbles, and is nobody to step aside for.</summary>
+    const float Nod = 15f;
+
     const int Passes = 8;
 
     internal struct Fighter
@@ -131,7 +134,7 @@ sealed class Crowds
                 asides[renderer] = (place - it.Place) / unit;
             }
             // Whom nobody may hide is aimed at: he is seen where he is.
-            else if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death, Spin: 0f, SortingOrder: <= 0 } who && it.Figure.Text.Rig != "static")
+            else if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death, Spin: > -Nod and < Nod, SortingOrder: <= 0 } who && it.Figure.Text.Rig != "static")
                 crowd.Add(new Fighter
                 {
                     Who = who, True = it.Place, Place = it.Place + AsideOf(who), IsFriend = who.Base == "base.friend", Leads = who.Leads,
@@ -171,7 +174,7 @@ sealed class Crowds
         foreach (var (who, aside) in asides)
             if (standing.TryGetValue(who, out var it))
             {
-                if (who is FigureRenderer { Spin: not 0f })
+                if (who is FigureRenderer { Spin: <= -Nod or >= Nod })
                     asides[who] = aside * (1f - speed);
                 standing[who] = it with { Place = it.Place + aside * unit };
             }

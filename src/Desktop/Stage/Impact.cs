@@ -41,8 +41,8 @@ sealed class Impact(Pictures pictures)
         return shade * (one.Base == "base.friend" ? onHeroes : one.Leads ? onLeader : 1f) * (1f - lit);
     }
 
-    /// <summary>Nothing else strikes the enemies meanwhile; and what a commander strikes with is joined to him already.</summary>
-    public bool LeavesRoomFor(FigureRenderer? by) => age >= Lasts || !isHostile && by == striker && by?.Base != "";
+    /// <summary>Nothing else strikes the enemies meanwhile.</summary>
+    public bool LeavesRoom => age >= Lasts;
 
     /// <summary>While it is, nothing else strikes the enemies.</summary>
     public bool IsByFoe => isHostile && age < Lasts;
@@ -54,8 +54,8 @@ sealed class Impact(Pictures pictures)
     public Vector2? StrikerOf(FigureRenderer one) => AgeOn(one) < Lasts + Pause ? from : null;
 
     /// <summary>
-    /// Once for each picture, with the one whom a commander's shot strikes. Who leads the enemies, and a commander, may also be struck by others;
-    /// as long as nobody leads them, it is whoever is shot.
+    /// Once for each picture, with the one whom a commander's shot strikes: who leads the enemies, or as long as nobody does, whoever is shot. A commander
+    /// may be struck by anybody. Among many heroes, it is the player's own blow that one sees.
     /// </summary>
     public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, FigureRenderer? shot, FigureRenderer? gunner, int ofShots)
     {
@@ -66,7 +66,7 @@ sealed class Impact(Pictures pictures)
         last = seconds;
         var hasLeader = standing.Keys.Any(static renderer => renderer is FigureRenderer { Leads: true, Base: not "base.friend" });
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Clip: not Clip.Death, IsBroken: false } one && (one == shot || one.Blow is { Age: < moment })
+            if (renderer is FigureRenderer { Clip: not Clip.Death, IsBroken: false } one && (one == shot || one.Blow is { Age: < moment } blow && (blow.IsHostile || blow.By.Base == ""))
                 && (one.Leads ? one.Base != "base.friend" : one is { Base: "", Rim.W: > 0f } || one == shot && !hasLeader))
             {
                 var (by, isByFoe, ofElement) = one == shot ? (gunner, false, ofShots)
@@ -88,19 +88,6 @@ sealed class Impact(Pictures pictures)
     /// <summary>How far it throws a leader back, in pixels.</summary>
     public Vector2 PushOn(FigureRenderer one, in StagePainter.Standing it) =>
         one.Leads && AgeOn(one) < Lasts && it.Place != from ? Vector2.Normalize(it.Place - from) * (0.12f * it.Height * MathF.Exp(-5f * age)) : default;
-
-    /// <summary>Whoever has no gun is joined to whom he strikes, too: from his hand, or from his weapon when he is near.</summary>
-    public void DrawWay(Dictionary<Renderer, StagePainter.Standing> standing, Throws throws)
-    {
-        if (isHostile || Shown is not { By: var by, On: var on } || !standing.TryGetValue(by, out var from) || !standing.TryGetValue(on, out var to)
-            || from.Figure.Text.Attack == "gun")
-            return;
-        var (hand, fading) = (Gunfire.EdgeTo(to.Middle, from), 1f - 0.6f * Pose.Smooth(Lasts * 0.7f, Lasts, age));
-        var body = Gunfire.Front(to);
-        if (Vector2.Distance(hand, body) > 0.3f * from.Tall)
-            throws.DrawComet([hand, Vector2.Lerp(hand, body, 0.03f), Vector2.Lerp(hand, body, 0.9f), body], Screen.Height * 0.018f * fading, element);
-        Duel.DrawStar(pictures, body, Screen.Height * 0.04f * fading, began, AreaPainter.EdgeOf(isHostile: false), Throws.LookOf(element), body);
-    }
 
     /// <summary>Before somebody is drawn himself.</summary>
     public void DrawBehind(FigureRenderer one, in StagePainter.Standing it)

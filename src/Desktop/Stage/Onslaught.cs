@@ -1,7 +1,7 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Before a wall, the blow of the enemy who leads: one sees whose it is and where it lands. He is held in it for a moment, and a star
+/// The blow of the enemy who leads, at the wall or at whoever fights without one: one sees whose it is and where it lands. He is held in it for a moment, and a star
 /// bursts there; what comes from afar has a shaft.
 /// </summary>
 sealed class Onslaught(Pictures pictures, Impact impact, Throws throws)
@@ -29,7 +29,7 @@ sealed class Onslaught(Pictures pictures, Impact impact, Throws throws)
         foreach (var (renderer, by) in standing)
             if (renderer is FigureRenderer { Leads: true, Base: not ("" or "base.friend"), Clip: Clip.Attack or Clip.Shoot, IsBroken: false } leader
                 && leader.Phase - leader.Clip.Strike() is > -0.12f and < 0.25f
-                && (leader.Foe ?? (wallTop == null ? GunnerAgainst(leader, standing) : null)) is var foe
+                && (leader.Foe ?? (wallTop == null ? GunnerAgainst(leader, standing) : null)) is var foe and (null or { Base: "" })
                 && impact.Begin(foe, leader, by.Place, isByFoe: true, leader.Element, seconds))
                 (striker, struck, blow, began) = (leader, foe, leader.Clip, seconds);
         age = seconds - began;

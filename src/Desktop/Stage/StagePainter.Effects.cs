@@ -193,13 +193,17 @@ sealed partial class StagePainter
 
     /// <summary>
     /// How much of an effect is seen. While a boss comes in, one looks at him, and at what one has called oneself; between two teams, at the blow; and no
-    /// ground that lies there for a while competes with a great one.
+    /// ground that lies there for a while competes with a great one. What the own side has laid there is soon only a stain.
     /// </summary>
     float ShareOf(ParticleSystem system)
     {
-        const float news = 0.6f, hushed = 0.6f;
+        const float news = 0.6f, hushed = 0.6f, stain = 0.35f;
         var share = attention.ShareOf(system) * (system.IsPlayers ? 1f : 1f - MathF.Max(Moment.Spot, areTeams ? Moment.Hush : 0f));
-        return system.Area.Shape != AreaShape.None && system.Age > news ? share * (1f - hushed * Moment.Hush) : share;
+        if (system.Area.Shape == AreaShape.None)
+            return share;
+        if (system.IsHostile || areTeams)
+            return system.Age > news ? share * (1f - hushed * Moment.Hush) : share;
+        return share * (1f - Moment.Hush) * (1f - (1f - stain) * Pose.Smooth(news, 2f * news, system.Age));
     }
 
     static float Spring(float age) => 1f + 2.9f * MathF.Pow(age - 1f, 3f) + 1.9f * MathF.Pow(age - 1f, 2f);

@@ -81,12 +81,26 @@ sealed partial class StagePainter
         if (areTeams && renderer is FigureRenderer { Clip: Clip.Death } fallen)
             return 1f - Pose.Smooth(0.3f, 0.7f, fallen.Phase);
         if (nearness == 0f || !Stands(renderer) || areTeams && renderer is FigureRenderer { Leads: true } && it.Place.Y < Screen.Height)
-            return 1f;
+            return areTeams ? 1f : RoomAround(renderer, it);
         float high = it.Height * it.Figure.Text.Height, half = it.Height * 0.45f;
         var beside = MathF.Max(half - it.Place.X, it.Place.X + half - Screen.Width) / half;
         var above = (topStrip * Screen.Height + high - it.Place.Y) / high;
         var below = (it.Place.Y - (1f - bottomStrip) * Screen.Height) / high;
         return 1f - nearness * Math.Clamp(MathF.Max(beside, MathF.Max(above, below)) * 4f - 0.6f, 0f, 1f);
+    }
+
+    /// <summary>
+    /// 0 for an enemy who would look out from behind the one who leads them, 1 for whoever stands clear of him or nearer to the wall. What one aims at is
+    /// always seen.
+    /// </summary>
+    float RoomAround(Renderer renderer, in Standing it)
+    {
+        const float around = 0.6f, own = 0.35f, edge = 0.15f;
+        if (foremost is not { } leader || renderer is not FigureRenderer { Leads: false, IsToTap: false, IsAimedAt: false, Base: not ("" or "base.friend") })
+            return 1f;
+        var way = it.Middle - leader.Middle;
+        var room = around * new Vector2(leader.Sprite.Width, leader.Sprite.Height) * leader.Scale + new Vector2(own * it.Size);
+        return MathF.Max(Pose.Smooth(1f - edge, 1f, (way / room).Length()), Pose.Smooth(0f, 2f * edge * it.Height, it.Place.Y - leader.Place.Y));
     }
 
     void DrawFigure(Camera camera, FigureRenderer renderer)
@@ -104,7 +118,7 @@ sealed partial class StagePainter
         const float seen = 0.1f;
         if (areTeams && renderer.Clip != Clip.Death && (renderer.Leads || colour.W > seen))
             colour = Vector4.One;
-        colour.W *= PresenceOf(renderer, shown);
+        colour.W *= renderer.Presence = PresenceOf(renderer, shown);
         if (renderer is { Clip: Clip.Death, Leads: false })
             colour.W *= 1f - 0.8f * Moment.Hush;
         if (colour.W <= 0f)

@@ -96,6 +96,9 @@ sealed partial class StagePainter : IDisposable
     float nearness;
     bool areTeams;
 
+    /// <summary>Who leads the enemies before a wall or in the sky.</summary>
+    Standing? foremost;
+
     public StagePainter(Pictures pictures)
     {
         this.pictures = pictures;
@@ -407,7 +410,6 @@ sealed partial class StagePainter : IDisposable
             else
             {
                 gunfire.Draw(standing, impact);
-                impact.DrawWay(standing, throws);
                 onslaught.Draw(standing, isWall: false);
                 throws.Draw(standing, seconds, attention, impact);
             }
@@ -532,6 +534,8 @@ sealed partial class StagePainter : IDisposable
                     figure.Aside = ToWorld(camera, place, whole.Place - place);
                 }
         }
+        foremost = areTeams ? null : standing.FirstOrDefault(static one => one.Key is FigureRenderer
+            { Leads: true, Base: not ("" or "base.friend"), Clip: not Clip.Death, IsBroken: false }) is { Key: not null } leads ? leads.Value : null;
         visible.Clear();
         fighters = standing.Keys.Count(Stands);
         foreach (var renderer in wanted)
@@ -539,10 +543,6 @@ sealed partial class StagePainter : IDisposable
             var order = renderer.SortingOrder * 1e9 + renderer.RenderQueue * 1e5;
             if (areTeams && renderer == duel.InFront)
                 visible.Add((order + 4e4, renderer, WholeField));
-            // Whoever suffers the enemies' great blow is seen before him who strikes.
-            else if (!areTeams && impact is { IsByFoe: true, Shown: { On: { Base: "base.friend" } on, By: var by } } && renderer == on
-                && standing.TryGetValue(by, out var striker))
-                visible.Add((order + striker.Place.Y + striker.Tall, renderer, WholeField));
             else if (renderer is ParticleSystem system && IsBeam(system))
                 visible.Add((order + 2 * Screen.Height, renderer, WholeField));
             // In a crowd, those who fight stand before whatever is cast on them.

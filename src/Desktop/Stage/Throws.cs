@@ -103,7 +103,7 @@ sealed class Throws(Pictures pictures)
         last = seconds;
         foreach (ref readonly var flight in CollectionsMarshal.AsSpan(flights))
         {
-            if (!flight.IsHostile && !impact.LeavesRoomFor(flight.By) || turns[flight.IsHostile ? 1 : 0].By != flight.By
+            if (!flight.IsHostile && !impact.LeavesRoom || turns[flight.IsHostile ? 1 : 0].By != flight.By
                 || flight.Element == Wind && flight.Struck > 0 && bolts-- <= 0)
                 continue;
             DrawFlight(flight, seconds);

@@ -101,6 +101,9 @@ public sealed class FigureRenderer : Renderer
     /// <summary>How far from its true place the window draws it, so that one can count a crowd. What hangs on it goes along.</summary>
     [RunTime] public Vector3 Aside { get; set; }
 
+    /// <summary>How much of it the window shows: 0 for whoever would stand in the way of another one.</summary>
+    [RunTime] public float Presence { get; set; } = 1f;
+
     /// <summary>So many times as large it is shown: whoever matters most is seen first.</summary>
     [RunTime] public float Stature { get; set; } = 1f;
 

@@ -348,19 +348,8 @@ public abstract class Ability
         open.duration = seconds ?? open.duration;
         Force(unit, open);
         Force(unit, Stun(open.duration));
-        ShowOn("Beast_Open", unit, open.duration);
-    }
-
-    /// <summary>Before somebody's breast, so that one sees his face, and before all others: bosses are shown larger than they are.</summary>
-    protected void ShowOn(string look, BattleUnit unit, float seconds)
-    {
-        const float asLarge = 1.6f, breast = 0.34f;
-        const int beforeAll = 4;
-        var sign = Plainly(Show(look, unit, seconds: seconds));
-        sign.SortingOrder = beforeAll;
-        sign.gameObject.Transform.LocalScale *= asLarge;
-        if (unit.modelPoints is { } model)
-            sign.gameObject.Transform.LocalPosition += Vector3.UnitY * (model.GetSocket(SocketName.Top).Position - unit.position).Y * asLarge * breast;
+        // Behind him: one sees his face, and who strikes it.
+        Plainly(Show("Beast_Open", unit, seconds: open.duration)).SortingOrder = -1;
     }
 
     /// <summary>Something that follows a unit and hits it on arrival. Who falls on the way is spared.</summary>

@@ -114,6 +114,9 @@ public sealed class ModelPoints : Component
         return renderers.Count == 0 ? socket : socket + (socket - Transform.Position) * (renderers[0].Stature - 1f) + renderers[0].Aside;
     }
 
+    /// <summary>Whether the window shows it.</summary>
+    public bool IsShown => renderers.Count == 0 || renderers[0].Presence > 0.5f;
+
     /// <summary>Above what most wear on their heads.</summary>
     public Vector3 OverHat => Vector3.Lerp(Seen(SocketName.Root), Seen(SocketName.Top), 1.3f);
 

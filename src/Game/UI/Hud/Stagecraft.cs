@@ -150,9 +150,9 @@ sealed class Stagecraft
 
     BattleUnit? LeaderAgainst(BattleUnit unit) => unit.isMyCamp ? Lord ?? champion : match;
 
-    /// <summary>Among teams also a doll that only draws blows, and whatever somebody has built: nobody shall take it for a fighter.</summary>
-    static bool IsCopy(BattleUnit unit) =>
-        unit.isPhantom || Battle.Rules.IsArena && unit is { isHero: false, isBoss: false } and ({ ATK: 0 } or { unitType: UnitType.Building });
+    /// <summary>Also a doll that only draws blows, and among teams whatever somebody has built: nobody shall take it for a fighter.</summary>
+    static bool IsCopy(BattleUnit unit) => unit.isPhantom || unit is { isHero: false, isBoss: false }
+        && (unit is { isMyCamp: true, ai: FoolishAI } || Battle.Rules.IsArena && unit is { ATK: 0 } or { unitType: UnitType.Building });
 
     float ClosenessOf(bool isOurs) => IsSky ? isOurs ? 1.7f : 2.7f : isOurs ? MathF.Max(1.12f, closeness) : closeness;
 
@@ -190,7 +190,7 @@ sealed class Stagecraft
     {
         // Of two teams, those who lead them fill the front of the picture.
         const float copied = 0.7f, leader = 7.2f, flying = 5f, giant = 8.5f, captain = 12f, taller = 1.7f;
-        const float inFront = 10.5f, lordInFront = 8.5f, background = 6f, led = 0.84f;
+        const float inFront = 10.5f, lordInFront = 8.5f, background = 6f, led = 0.74f;
         const float beforeWalker = 1.4f;
         var leads = unit == champion || unit == match;
         if (Battle.Rules.IsArena)
@@ -207,7 +207,7 @@ sealed class Stagecraft
             return besideCommander;
         var usual = ClosenessOf(unit.isMyCamp);
         if (!leads)
-            return usual * (unit.isPhantom ? copied : !unit.isMyCamp && (Lord ?? champion) != null ? led : 1f);
+            return usual * (IsCopy(unit) ? copied : !unit.isMyCamp && (Lord ?? champion) != null ? led : 1f);
         // However tall those around him are, he is taller.
         var lead = IsSky ? Math.Clamp(flying / HeightOf(unit), 1.3f, 2f) : Math.Clamp(leader / HeightOf(unit), 1.9f, 2.8f);
         return MathF.Max(usual * taller, MathF.Min(MathF.Max(1f, usual) * lead, captain / HeightOf(unit)));

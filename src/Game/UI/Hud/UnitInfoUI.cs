@@ -35,8 +35,10 @@ public sealed class UnitInfoUI : Component
         hpvalue = BattleUIManager.Fraction(target.HP, maxvalue);
         shieldvalue = BattleUIManager.Fraction(target.HP + target.Shield, maxvalue);
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
-        // Copies are gone soon. Where two teams fight, how they stand is told above, as a boss's life is, and each hero's below.
+        // Copies are gone soon. Where two teams fight, how they stand is told above, as a boss's life is, and each hero's below. Nothing lies between a
+        // great blow and whom it strikes.
         var isShown = hasShowed && !target.isPhantom && target != (BattleUIManager.Instance as BattleUIManager)?.boss
+            && target.modelPoints.IsShown && !(target.modelPoints.Leads && (target.isBoss || Moment.Hush > 0f))
             && !BattleManager.Instance.Rules.IsArena;
         SetVisible(isShown);
         var awaited = BattleManager.Instance.Land?.BrinkOf(target) ?? default;

@@ -33,6 +33,9 @@ public sealed class UnitSkill4050 : Land
     int lair;
     float way;
 
+    /// <summary>On its body, wherever the picture shows it.</summary>
+    Particle? snare;
+
     /// <summary>It hasn't come to be greeted.</summary>
     public override double Salute => 0;
 
@@ -103,6 +106,9 @@ public sealed class UnitSkill4050 : Land
             case Course.Caught when isOver:
                 Turn(Course.Fights, Sec(Open));
                 break;
+            case Course.Caught when snare != null && beast.modelPoints is { } model:
+                snare.gameObject.Transform.Position = Vector3.Lerp(model.Seen(SocketName.Root), model.Seen(SocketName.Top), 0.6f);
+                break;
         }
     }
 
@@ -154,7 +160,9 @@ public sealed class UnitSkill4050 : Land
         Turn(Course.Caught, Sec(Held));
         // Near enough that gun and cards, which take the nearest, take none but it.
         beast.transform.position = places[lair] with { X = MathF.Max(places[lair].X + before, Gun.X - farthest) };
-        ShowOn("Hunt_Snare", beast, Sec(Held));
+        snare = Show("Hunt_Snare", beast.position, seconds: Sec(Held));
+        snare.Belong(null, 0, isHostile: false, isPlayers: true, isCarried: false);
+        snare.SortingOrder = 1;
         Expose(beast, Helpless, Sec(Held));
         Punish(beast, Pct(OfPrey));
     }

@@ -1,7 +1,7 @@
 namespace Quillmark;
 
 /// <summary>
-/// Four isles lie on the way through the sky. Each throws what it has down the lanes before it, which are marked in time: a mill its sacks, a storm its
+/// Four isles lie on the way through the sky. Each throws what it has at the flyer, down a lane that is marked in time: a mill its sacks, a storm its
 /// lightning, an orchard its fruit, a fortress its balls. So many shots ring an isle's bell: then it is free, mends the flyer, and fires at the boss with him.
 /// </summary>
 public sealed class UnitSkill4040 : Land
@@ -20,12 +20,15 @@ public sealed class UnitSkill4040 : Land
     /// <summary>How far it lies from the middle, and half as wide as it is.</summary>
     const float Aside = 5f, HalfWidth = 4.5f;
 
-    /// <summary>Half as wide as a lane, how many there are, and seconds between its mark and its blow.</summary>
+    /// <summary>Half as wide as a lane, and seconds between its mark and its blow.</summary>
     const float HalfLane = 2.5f, Warning = 1.25f;
-    const int Lanes = 5;
 
-    readonly List<(float Place, Particle Mark)> threatened = [];
-    Countdown next;
+    /// <summary>The one lane that is marked, what comes down it, and the number of its isle.</summary>
+    (float Place, Particle Mark, Particle Shot, int Way)? threat;
+    Countdown next, falls;
+
+    /// <summary>Of this volley, so many shots are still to come.</summary>
+    int more;
     int isle = -1, volleys, hits, freed;
     bool isFree, isHurt, hasMet;
 
@@ -39,10 +42,8 @@ public sealed class UnitSkill4040 : Land
     {
         get
         {
-            if (threatened.Exists(lane => IsIn(lane.Place, Gun.Z)))
-                for (var lane = 0; lane < Lanes; lane++)
-                    if (PlaceOf(lane) is var place && !threatened.Exists(other => IsIn(other.Place, place)))
-                        return Gun with { Z = place };
+            if (threat is { } lane && IsIn(lane.Place))
+                return Gun with { Z = lane.Place + (lane.Place > 0f ? -2f : 2f) * HalfLane };
             return Thing is { position.X: >= Berth - 1f } bell && !isFree ? Gun with { Z = bell.position.Z } : null;
         }
     }
@@ -63,6 +64,7 @@ public sealed class UnitSkill4040 : Land
 
     void Fly()
     {
+        Fall();
         var due = Battle.boss != null ? Count : (int)(Battle.progress / Battle.progressNeed * Count);
         Guide();
         if (Thing == null)
@@ -136,9 +138,7 @@ public sealed class UnitSkill4040 : Land
             return;
         const float stays = 1.6f;
         (isFree, freed) = (true, freed + 1);
-        foreach (var (_, mark) in threatened)
-            mark.Delete();
-        threatened.Clear();
+        Forget();
         Thing.modelPoints?.DressUp(free[isle]);
         Thing.modelPoints?.StandOn("", FigureRenderer.Blue);
         Show("Isle_Free", Thing.position);
@@ -155,81 +155,77 @@ public sealed class UnitSkill4040 : Land
 
     public override void RemoveSelf()
     {
-        threatened.Clear();
+        Forget();
         base.RemoveSelf();
     }
 
-    static float PlaceOf(int lane) => (lane - Lanes / 2) * HalfLane * 2f;
-    static bool IsIn(float lane, float place) => MathF.Abs(place - lane) < HalfLane;
+    bool IsIn(float lane) => MathF.Abs(Gun.Z - lane) < HalfLane;
 
     /// <summary>
-    /// The mill aims at the flyer, the storm also at where he might flee, the orchard leaves one gap, the fortress fires from one side to the other. A boss
-    /// knows all four ways, and whenever the flyer has come through unhurt, the free isles answer.
+    /// Orchard and fortress throw twice, one after the other: there is always a way out. A boss knows all four ways, and whenever the flyer has come
+    /// through unhurt, the free isles answer.
     /// </summary>
     void Fire(int way)
     {
-        const float afterEach = 0.3f;
-        next.Set(Sec(Pause));
+        more = way / 2;
+        next.Set(Sec(Pause) + more * Warning);
         volleys++;
         isHurt = false;
-        var mine = Math.Clamp((int)MathF.Round(Gun.Z / (HalfLane * 2f)) + Lanes / 2, 0, Lanes - 1);
-        switch (way)
+        Threaten(way);
+    }
+
+    /// <summary>Where the flyer is now.</summary>
+    void Threaten(int way)
+    {
+        // From the isle to below the view.
+        const float from = -11f, length = 36f;
+        var place = Gun.Z;
+        var mark = Warn("Isle_Lane", Area.Band(new Vector3(from, 0f, place), Vector3.UnitX, HalfLane, length), Warning);
+        threat = (place, mark, Show($"Isle_Shot{way + 1}", From, seconds: Endless), way);
+        falls.Set(Warning);
+    }
+
+    /// <summary>Who throws it.</summary>
+    Vector3 From => (Thing ?? Boss)?.position ?? new Vector3(Far, 0f, 0f);
+
+    /// <summary>It flies into its lane and down it, ever faster.</summary>
+    void Fall()
+    {
+        const float bend = 2.5f, high = 2f;
+        if (threat is not { } it)
+            return;
+        var (from, way) = (From, 1f - falls.Left / Warning);
+        it.Shot.gameObject.Transform.Position = new Vector3(Space.Lerp(from.X, Gun.X, way * way), high,
+            Space.Lerp(from.Z, it.Place, MathF.Min(1f, bend * way)));
+        if (!falls.Ends())
+            return;
+        Forget();
+        Show($"Isle_Fall{it.Way + 1}", Gun with { Z = it.Place });
+        if (IsIn(it.Place))
         {
-            case 0:
-                Threaten(way, mine, 1);
-                break;
-            case 1:
-                Threaten(way, volleys % 2 == 0 && mine > 0 || mine == Lanes - 1 ? mine - 1 : mine, 2);
-                break;
-            case 2:
-                var gap = (mine + 1 + volleys % 2) % Lanes;
-                Threaten(way, 0, gap);
-                Threaten(way, gap + 1, Lanes - 1 - gap);
-                break;
-            default:
-                for (var i = 0; i < Lanes - 1; i++)
-                    Threaten(way, volleys % 2 == 0 ? i : Lanes - 1 - i, 1, i * afterEach);
-                break;
+            isHurt = true;
+            Breach(Pct(OfLife));
         }
+        if (more-- > 0)
+            Threaten(it.Way);
+        else if (!isHurt && Boss is { } boss)
+            Answer(boss);
+    }
+
+    void Forget()
+    {
+        threat?.Mark.Delete();
+        threat?.Shot.Delete();
+        threat = null;
     }
 
     void Answer(BattleUnit boss)
     {
-        const float beside = 13f, speed = 26f;
+        const float beside = 13f, speed = 18f;
         for (var free = 0; free < freed; free++)
         {
             var from = new Vector3(boss.position.X + 3f * free, 3f, free % 2 == 0 ? -beside : beside);
-            Throw("Wall_Ball", from, boss, null, speed, "Siege_Hit", () => Strike(boss, 0, boss.MaxHP * Pct(OfBoss), DamageType.Real));
+            Throw("Isle_Ball", from, boss, null, speed, "Siege_Hit", () => Strike(boss, 0, boss.MaxHP * Pct(OfBoss), DamageType.Real));
         }
-    }
-
-    /// <summary>So many lanes side by side, from the first on: one sees them as one.</summary>
-    void Threaten(int way, int first, int count, float later = 0f)
-    {
-        // From the isle to below the view.
-        const float from = -11f, length = 36f;
-        if (count == 0)
-            return;
-        var middle = (PlaceOf(first) + PlaceOf(first + count - 1)) / 2f;
-        var mark = Warn("Isle_Lane", Area.Band(new Vector3(from, 0f, middle), Vector3.UnitX, HalfLane * count, length), Warning + later);
-        for (var lane = first; lane < first + count; lane++)
-            Threaten(way, PlaceOf(lane), mark, later);
-    }
-
-    void Threaten(int way, float place, Particle mark, float later)
-    {
-        var threat = (place, mark);
-        threatened.Add(threat);
-        In(Warning + later, () =>
-        {
-            if (!threatened.Remove(threat))
-                return;
-            Show($"Isle_Fall{way + 1}", Gun with { Z = place });
-            isHurt |= IsIn(place, Gun.Z);
-            if (IsIn(place, Gun.Z))
-                Breach(Pct(OfLife));
-            if (threatened.Count == 0 && !isHurt && Boss is { } boss)
-                Answer(boss);
-        });
     }
 }
