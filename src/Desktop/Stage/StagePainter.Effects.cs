@@ -88,6 +88,9 @@ sealed partial class StagePainter
         // Between two teams only what the two who lead do is worth a look.
         if (!attention.HasBodies(system) || isFlat && isHidden || areTeams && system is { IsPlayers: false, Caster: not { Leads: true } })
             return;
+        // Of a commander's great blow one sees the line, not each shot.
+        if (!areTeams && !impact.IsByFoe && system.Gunner is { } striker && impact.Shown?.By == striker)
+            return;
         var aside = AsideOf(system);
         Vector2 now = ToPixels(camera, system.Transform.Position) + aside, between = ToPixels(camera, system.PositionAt(blend)) + aside;
         Vector2? line = system.Gunner is { } gunner && standing.TryGetValue(gunner, out var from) && from.Figure.Text.Attack == "gun"
@@ -193,7 +196,7 @@ sealed partial class StagePainter
 
     /// <summary>
     /// How much of an effect is seen. While a boss comes in, one looks at him, and at what one has called oneself; between two teams, at the blow; and no
-    /// ground that lies there for a while competes with a great one. What the own side has laid there is soon only a stain.
+    /// ground that lies there for a while competes with a great one. What the own side has laid there is soon only a stain; danger is always seen.
     /// </summary>
     float ShareOf(ParticleSystem system)
     {
@@ -201,9 +204,9 @@ sealed partial class StagePainter
         var share = attention.ShareOf(system) * (system.IsPlayers ? 1f : 1f - MathF.Max(Moment.Spot, areTeams ? Moment.Hush : 0f));
         if (system.Area.Shape == AreaShape.None)
             return share;
-        if (system.IsHostile || areTeams)
+        if (areTeams)
             return system.Age > news ? share * (1f - hushed * Moment.Hush) : share;
-        return share * (1f - Moment.Hush) * (1f - (1f - stain) * Pose.Smooth(news, 2f * news, system.Age));
+        return system.IsHostile ? share : share * (1f - Moment.Hush) * (1f - (1f - stain) * Pose.Smooth(news, 2f * news, system.Age));
     }
 
     static float Spring(float age) => 1f + 2.9f * MathF.Pow(age - 1f, 3f) + 1.9f * MathF.Pow(age - 1f, 2f);

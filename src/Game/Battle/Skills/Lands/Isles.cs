@@ -178,7 +178,7 @@ public sealed class UnitSkill4040 : Land
     void Threaten(int way)
     {
         // From the isle to below the view.
-        const float from = -11f, length = 36f;
+        const float from = -11f, length = 46f;
         var place = Gun.Z;
         var mark = Warn("Isle_Lane", Area.Band(new Vector3(from, 0f, place), Vector3.UnitX, HalfLane, length), Warning);
         threat = (place, mark, Show($"Isle_Shot{way + 1}", From, seconds: Endless), way);
