@@ -41,6 +41,8 @@ public sealed class ModesRulesTests : IDisposable
             BattleCore.HandlePackage(own[place]!, new DamagePackage(foe) { damageNum = 100, damageType = DamageType.Physics });
             return own[place]!.MaxHP - own[place]!.HP;
         }
+        // The game's own scripts set it as well, when a test before this one has run them.
+        BattleConst.FrontCover = 0;
         var (front, behind) = (Lost(0), Lost(4));
         BattleConst.FrontCover = 0.5;
         Assert.Equal((1.5 * front, 0.5 * behind), (Lost(0), Lost(4)));
