@@ -42,7 +42,7 @@ fist red      | day     | heave   | Tusk Captain  | millside
 gate gold     | gloom ! | moving  | Gatebreaker
 ]], {
 EN = [[
-Wolves at the Door | A giant wants your gate. Hold the wall, then beat his wolves' leader!
+Wolves at the Door | Wolves come for your gate! Hold the wall, then beat their leader.
 The Boar's Turn | Boars knock with their heads. Tap them when they glow: your door hits back!
 A Mother Calls | You struck a wolf. His mother sends all her cubs to your table!
 The Tape Measure | They measure your gate. Tap the tape: it snaps back! | A door of oak? That was my cousin!
@@ -54,7 +54,7 @@ One, Two, Heave! | All push at once. Tap each boar at your gate! | One, two… W
 The Giant Himself | It is cold at home. He has come for his door. | There is a draught in my house. Give me that gate!
 The giant goes home with a thick curtain. In the woods, somebody lays a very long table.
 ]], CH = [[
-狼来敲门 | 巨人想要你的城门。守住城墙，再放倒狼群的头领！
+狼来敲门 | 狼群想要你的城门！守住城墙，再放倒它们的头领。
 轮到野猪 | 野猪用头敲门。等它们发光就点，让城门撞回去！
 狼妈妈来访 | 你打了一只狼，他妈妈派所有小狼来你家吃晚饭！
 卷尺 | 他们在量你的城门。点卷尺，让它弹回去！ | 橡木门？那是我表哥！
@@ -66,7 +66,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 巨人亲自来 | 家里太冷，他来取他的门。 | 我家里漏风，把城门给我！
 巨人带着一条厚门帘回家了。树林里，有人摆起一张长长的桌子。
 ]], JA = [[
-戸口の狼 | 巨人が城門を欲しがっています。城壁を守り、狼の頭を倒して！
+戸口の狼 | 狼たちが城門を狙っています！城壁を守り、群れの頭を倒して。
 猪の番 | 猪は頭で戸を叩きます。光ったらタップ、扉で打ち返しましょう！
 母さんの訪問 | 狼を叩きましたね。母親が子狼をみんな、あなたの食卓へ送ります！
 巻き尺 | 門の寸法を測っています。巻き尺をタップ！ | 樫の扉だと？わしの従兄だぞ！
@@ -78,7 +78,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 巨人のお出まし | 家が寒いので、扉を取りに来ました。 | 家にすきま風が入る。その門をよこせ！
 巨人は厚いカーテンを持って帰りました。森では誰かが、とても長い食卓を並べています。
 ]], KO = [[
-문 앞의 늑대 | 거인이 성문을 탐냅니다. 성벽을 지키고 늑대 우두머리를 쓰러뜨리세요!
+문 앞의 늑대 | 늑대들이 성문을 탐냅니다! 성벽을 지키고 우두머리를 쓰러뜨리세요.
 멧돼지 차례 | 멧돼지는 머리로 문을 두드립니다. 빛날 때 탭하면 문이 되받아쳐요!
 엄마의 방문 | 늑대를 때렸군요. 엄마가 새끼들을 모두 당신 식탁으로 보냅니다!
 줄자 | 성문의 치수를 잽니다. 줄자를 탭하세요! | 참나무 문? 내 사촌이잖아!
@@ -90,7 +90,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 거인이 직접 | 집이 추워서 문을 가지러 왔습니다. | 집에 외풍이 들어. 그 성문 내놔!
 거인은 두꺼운 커튼을 들고 돌아갔습니다. 숲에서는 누가 아주 긴 식탁을 차립니다.
 ]], RU = [[
-Волки у двери | Великану нужны ваши ворота. Держите стену и свалите вожака волков!
+Волки у двери | Волкам нужны ваши ворота! Держите стену, потом свалите вожака.
 Очередь кабана | Кабаны стучат головой. Засияли — коснитесь: дверь даст сдачи!
 Визит мамы | Вы ударили волка. Его мама шлёт всех волчат к вашему столу!
 Рулетка | Они меряют ваши ворота. Коснитесь рулетки! | Дубовая дверь? Это мой кузен!
@@ -102,7 +102,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 Сам великан | Дома холодно. Он пришёл за своей дверью. | У меня дома сквозняк. Отдай ворота!
 Великан ушёл домой с толстой шторой. А в лесу кто-то накрывает очень длинный стол.
 ]], TR = [[
-Kapıdaki Kurtlar | Bir dev kapını istiyor. Suru koru, sonra kurtların başını devir!
+Kapıdaki Kurtlar | Kurtlar kapının peşinde! Suru koru, sonra başlarını devir.
 Sıra Domuzda | Domuzlar kapıyı kafayla çalar. Parlayınca dokun: kapın karşılık versin!
 Anne Ziyareti | Bir kurda vurdun. Annesi bütün yavruları sofrana yolluyor!
 Mezura | Kapını ölçüyorlar. Mezuraya dokun! | Meşe kapı mı? O benim kuzenimdi!

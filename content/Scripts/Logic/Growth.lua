@@ -220,11 +220,15 @@ local function newThing()
   return one and Growth.IsMet(way) and row(way, tab, one, Growth.Announce(Player.news.list, one.id, one.name), "look")
 end
 
--- The step that helps most, and what it takes; its button takes it, wherever the player is.
-local function step(one)
+-- What it takes, in words.
+function Growth.CostOf(one)
   local price, item = one.thing.price, GetTableData("ItemConfig", Growth.kinds[one.way].item, "name")
-  local cost = ("%d %s, %d %s"):format(price, item, Growth.GoldFor(price), GetTableData("ItemConfig", 1, "name"))
-  local step = row(one.way, 1, one, Growth.Promise(one.way, one) .. "\n" .. cost, "raise")
+  return ("%d %s, %d %s"):format(price, item, Growth.GoldFor(price), GetTableData("ItemConfig", 1, "name"))
+end
+
+-- The step that helps most; its button takes it, wherever the player is.
+local function step(one)
+  local step = row(one.way, 1, one, Growth.Promise(one.way, one) .. "\n" .. Growth.CostOf(one), "raise")
   function step.go()
     Growth.kinds[one.way].Raise(one)
   end
@@ -242,20 +246,20 @@ local function call(id, way, text, number)
 end
 
 -- What the last battle's result has advised, until it is done.
-local function advised()
+function Growth.Advised()
   local told = Growth.advised
   for _, one in ipairs(told and Growth.Advice() or {}) do
     if one.way == told.way and one.id == told.id and one.thing.level == told.level then
-      return step(one)
+      return one
     end
   end
 end
 
 -- The one thing to do next: what is new; what was advised; the hall; whatever was never raised; the dice; the step that helps most.
 function Growth.Next()
-  local best, first = Growth.Advice()[1], Growth.First()
+  local best, first, advised = Growth.Advice()[1], Growth.First(), Growth.Advised()
   return Player.news and newThing()
-    or advised()
+    or advised and step(advised)
     or call(Houses.Hall, Growth.TownWay, #Growth.Standing() < #Player.buildings and "hallBrings" or "hallGrows", Player.buildings[Houses.Hall].price)
     or first and step(first)
     or call(Houses.Dice, DiceWay, "diceCall", Player.throws)

@@ -61,20 +61,38 @@ end
 -- So many levels are worth a change; and somebody of the same kind may be a little stronger than others to make room.
 local Clearly, SameRole = 4, 3
 
--- Who ought to fight but doesn't, and in whose place. A guard leaves the front for guards alone.
+-- Whoever fights from near is of little use on the wall.
+local function isClose(role)
+  return role == "guard" or role == "blade"
+end
+
+local function isTooHigh(layout, role, i)
+  return layout.hasWall and not layout.front[i] and isClose(role)
+end
+
+-- Who has just joined and hasn't been looked at yet.
+local function newcomer()
+  return Player.news and Player.news.list == "heroes" and Player.HeroOf(Player.news.id) or nil
+end
+
+-- Who ought to fight but doesn't, and in whose place. A guard leaves the front for guards alone. Somebody new only has to be as strong as others.
 function Spots.Better(layout)
-  local fighters, best = layout.fighters, nil
+  local fighters, best, new = layout.fighters, nil, newcomer()
+  if new and (Player.PlaceIn("formation", new.id) or math.huge) <= fighters then
+    new = nil
+  end
   for _, hero in ipairs(Player.heroes) do
     if (Player.PlaceIn("formation", hero.id) or math.huge) > fighters and (not best or hero.level > best.level) then
       best = hero
     end
   end
+  best = new or best
   local role, least, place = best and GetTableData("HeroConfig", best.id, "role"), math.huge, nil
   for i = 1, best and fighters or 0 do
     local id = Player.formation[i]
     local other = id and GetTableData("HeroConfig", id, "role")
     local worth = levelOf(id) - (other == role and SameRole or 0)
-    if worth < least and best.level >= levelOf(id) + Clearly and (other ~= "guard" or role == "guard" or not layout.front[i]) then
+    if worth < least and best.level >= levelOf(id) + (new and 0 or Clearly) and not isTooHigh(layout, role, i) and (other ~= "guard" or role == "guard" or not layout.front[i]) then
       least, place = worth, i
     end
   end
@@ -87,7 +105,16 @@ local function heroHint(layout)
   if better then
     return "letFight", GetTableData("HeroConfig", better.id, "name"), better.level
   end
-  return guard and "guardMissing" or "dragHint", guard
+  if guard then
+    return "guardMissing", guard
+  end
+  for i = 1, layout.fighters do
+    local hero = Player.formation[i] and GetTableData("HeroConfig", Player.formation[i])
+    if hero and isTooHigh(layout, hero.role, i) then
+      return "tooHigh", hero.name
+    end
+  end
+  return "dragHint"
 end
 
 -- Nine in three rows, the first one in front; so small that no hat covers a name. At the left is room for what the rows are called.

@@ -18,6 +18,10 @@ function Panel:Wire()
     end
     local hero, place = Spots.Better(self.layout)
     Spots.Put(self.layout, hero.id, place)
+    -- Nobody need call the player to him any more.
+    if Player.news and Player.news.list == "heroes" and Player.news.id == hero.id then
+      Player.news = nil
+    end
     self:ShowOwn()
   end)
   self:OnClick("Leaves/Own/Advice", function()
@@ -92,14 +96,14 @@ function Panel:ShowOwn()
   self:ShowPlan()
   local words = self.task and { "dragHint" } or layout.Hint and { layout:Hint() } or {}
   local isBetter = words[1] == "letFight"
-  -- A first step is taken calmly here, before the fight.
-  self.first = self.battle == 1 and not isBetter and Growth.First() or nil
+  -- A step is taken calmly here, between two fights. Before the very first one nobody knows yet what it is for.
+  self.first = self.battle == 1 and not isBetter and (Player.stage.small > 1 or Player.stage.difficulty > 1) and (Growth.First() or Growth.Advised()) or nil
   local canChange = isBetter or self.first ~= nil
   self:Find("Leaves/Own/Title").Active, self:Find("Leaves/Own/Hint").Active = not canChange, not canChange
   self:Find("Leaves/Own/Better").Active = canChange
   -- What was just said of a place stays.
   if self.first then
-    self:SetText("Leaves/Own/Better/Label", Texts.Get("raiseOne", self.first.called or self.first.name, Growth.Promise(self.first.way, self.first)))
+    self:SetText("Leaves/Own/Better/Label", Texts.Get("raiseOne", self.first.called or self.first.name, Growth.Promise(self.first.way, self.first)) .. "\n[e8d8ff]" .. Growth.CostOf(self.first) .. "[-]")
   elseif not self.hovered then
     self:SetText(canChange and "Leaves/Own/Better/Label" or "Leaves/Own/Hint", words[1] and Texts.Get(table.unpack(words)) or "")
   end

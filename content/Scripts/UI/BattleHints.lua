@@ -9,8 +9,8 @@ local Pause, Shown, Away = 2.5, 8, 16
 -- Who has seen one so many times, and does otherwise, knows what he does.
 local Patience = 2
 
--- The lesson that needs more than an arrow.
-local Drag = 37
+-- To use a card; and the lesson that needs more than an arrow.
+local Card, Drag = 32, 37
 
 -- Others write only to who has seen something of the world.
 local ChatStage = 11
@@ -209,7 +209,7 @@ end
 -- Each has its number among the player's lessons; the stage with which it comes, and the signs that are there from then on; where it points, or
 -- nothing while its moment hasn't come; and what ends it. What is urgent takes the place of others. One without an end has only to be read, and one
 -- that waits has its arrow only while a tap counts. What isn't used to fight waits for a calm moment. Whose number is 0 comes each time anew. What
--- is about somebody on the field stands beside him.
+-- is about somebody on the field stands beside him. What is basic comes even while the land has something to say.
 local hints = {
   { id = 0, from = 1, text = advice, isBeside = true, isUrgent = true, isForFights = true, waits = true, isDone = hasLostShield, point = function(arrow, hud, battle) return atShield(arrow, battle) end },
   { id = 48, from = 1, text = "hintDoor", isBeside = true, isUrgent = true, isForFights = true, isDone = hasDoorBack, point = function(arrow, hud, battle) return atDoor(arrow, battle, false) end },
@@ -224,8 +224,14 @@ local hints = {
     local foe = crowned(battle) or foeInSight(battle)
     return foe and over(arrow, foe.modelPoints.OverHat, 90)
   end },
-  { id = 32, from = 1, text = "hintCard", isForFights = true, isDone = usedCard, point = function(arrow, hud, battle)
+  { id = Card, from = 1, text = "hintCard", isBasic = true, isForFights = true, isDone = usedCard, point = function(arrow, hud, battle)
     return foeInSight(battle) and atCard(arrow, readyCard(hud))
+  end },
+  { id = Drag, from = 1, text = "hintBoss", isBasic = true, isBeside = true, isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
+    return battle.boss and not battle.boss.prepareing and battle.boss.position.X > InSight and not (battle.Land and battle.Land.Lesson) and not advice(battle) and carryCard(arrow, hud, battle.boss)
+  end },
+  { id = Drag, from = 1, text = "hintDrag", isBasic = true, isBeside = true, isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
+    return Player.guide[Card] and not battle.boss and carryCard(arrow, hud, foeInSight(battle))
   end },
   { id = 33, from = 2, text = "hintRaise", isForLists = true, isDone = hasRaised, signs = { "Drawer/Base/Lists", "Drawer/Head/Level", "Drawer/Magic/Growth" },
     point = function(arrow, hud)
@@ -240,12 +246,6 @@ local hints = {
         end
       end
     end },
-  { id = Drag, from = 1, text = "hintBoss", isBeside = true, isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
-    return battle.boss and not battle.boss.prepareing and battle.boss.position.X > InSight and not (battle.Land and battle.Land.Lesson) and not advice(battle) and carryCard(arrow, hud, battle.boss)
-  end },
-  { id = Drag, from = 2, text = "hintDrag", isBeside = true, isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
-    return not battle.boss and carryCard(arrow, hud, foeInSight(battle))
-  end },
   { id = 34, from = 3, text = "hintCannon", isForFights = true, isDone = function(battle) return battle.protagonist.cannon and battle.protagonist.cannon.used end, signs = { "Drawer/Guns" }, point = function(arrow, hud)
     local cannon = Util.Child(hud.SceneObject, "Drawer/Guns/Cannon")
     return cannon.ActiveInHierarchy and above(arrow, cannon, 118, 136)
@@ -336,7 +336,7 @@ local function teach(screen)
   end
 
   local function isHis(hint, battle, hud)
-    return isReached(hint.from) and (hint.isUrgent or hint.isForLists or isQuiet(battle)) and not Player.guide[hint.id] and (hint.isForLists or not hud.IsListOpen) and (hint.isForFights or hud.IsListOpen or not battle.boss and isCalm(battle))
+    return isReached(hint.from) and (hint.isUrgent or hint.isForLists or hint.isBasic or isQuiet(battle)) and not Player.guide[hint.id] and (hint.isForLists or not hud.IsListOpen) and (hint.isForFights or hud.IsListOpen or not battle.boss and isCalm(battle))
   end
 
   local function fits(hint, battle, hud)

@@ -274,7 +274,8 @@ end
 
 -- The player has struck a boss in the land's own way.
 function BattleHud.TellFeat()
-  BattleHud.current:Announce(Rules.OfBoss("feat") or "")
+  local chance = BattleManager.Instance.Land.FeatByChance
+  BattleHud.current:Announce(chance and Texts.Get(chance) or Rules.OfBoss("feat") or "")
 end
 
 -- A leader has fallen, and the first cheer is over.

@@ -63,8 +63,7 @@ local function leftLand(battle)
   end
 end
 
--- Where a star is missing, the step that helps most. Its button stands beside it, and the main screen says the same. A first step waits on the card
--- of the next battle.
+-- Where a star is missing, the step that helps most. It waits on the card of the next battle and on the main screen, as a first step does.
 local function findStar()
   local stars, best = Network.last and Network.last.report.stars or 0, Growth.Advice()[1]
   if ModeRules.Current.IsCampaign and stars < 3 and best and not Growth.First() then
@@ -400,7 +399,6 @@ function BattleResult.Wire(screen)
   for i = 1, 3 do
     screen:OnClick("Result/Content/Stack/Hint/Way" .. i, function() goal = steps[i] end)
   end
-  screen:OnClick("Result/Content/Stack/Tips/Raise", function() BattleResult.GoTo(Growth.advised) end)
   screen:OnClick("Result/Home", function() isGoingHome = true end)
   screen:OnClick("Result/Home/News", function() goal = news end)
   screen:OnClick("Result/Card/Row/Go", function()
@@ -417,19 +415,11 @@ function BattleResult.Wire(screen)
   screen:OnClick("Result/Content/Stack/Buttons/Button2", function() isLeaving = screen.hud.resultRoot.btns[3].Active end)
 end
 
--- Of the line below the prizes, alone and beside its button.
-local Line, BesideButton = 960, 640
-
-local function showStep(result, win)
-  local isAdvised, line = win and Growth.advised ~= nil, part(result, "Content/Stack/Tips/Text")
-  part(result, "Content/Stack/Tips/Raise").Active = isAdvised
-  write(result, "Content/Stack/Tips/Raise/Label", Texts.Get("raise"))
-  Util.GetComponent(line, "", "Label").Width = isAdvised and BesideButton or Line
-  line.Transform.LocalPosition = Vector3(isAdvised and (BesideButton - Line) / 2 or 0, 0, 0)
-  -- It speaks of stars that have to land first.
+-- The line below the prizes speaks of stars that have to land first. A card that was won says enough by itself.
+local function showTip(result)
   local tips = part(result, "Content/Stack/Tips", "Widget")
   tips.Alpha = 0
-  whenCounted(result, function() tips.Alpha = 1 end)
+  whenCounted(result, function() tips.Alpha = card and 0 or 1 end)
 end
 
 -- From the middle of a line's picture to its first word.
@@ -511,8 +501,8 @@ function Game.ShowResult(win)
   -- After most defeats the enemies are listed; after one against a rival, the own heroes.
   local isOwn = GameData.BattleMode == BattleMode.AdventurePVP
   write(result, "Content/Stack/Remains/Text", not win and isOwn and story(false) or Texts.Get((win or isOwn) and "ownRest" or "foesLeft"))
-  showStep(result, win)
   showCard(screen, result)
+  showTip(result)
   showAdvice(screen, result, isPassed)
   beaten = isPassed and not GameData.battleSended and Battles.Current().mode or beaten
   showWho(result, win)

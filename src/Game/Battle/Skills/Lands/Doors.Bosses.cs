@@ -202,7 +202,7 @@ public sealed partial class UnitSkill4001
     sealed class Muddle(UnitSkill4001 land, BattleUnit boss, int[] doors) : Grip(land, boss)
     {
         /// <summary>Seconds that he holds one of others, and the right one; and that a tap may be late.</summary>
-        const float Others = 0.9f, Ours = 1.6f, Late = 0.25f;
+        const float Others = 0.9f, Ours = 1.6f, Late = 0.5f;
 
         Countdown next, since;
         int turn;

@@ -59,13 +59,14 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>The height at which wolves carry it.</summary>
     const float Backs = 2.3f;
 
-    /// <summary>Nobody hits it by chance so near to the wall. Then how near a tap has to be, who is beneath it, and who is in its way.</summary>
-    const float Safe = 5f, Aimed = 5.4f, Beneath = 4.6f, HalfWidth = 3.4f;
+    /// <summary>Nobody hits it by chance so near to the wall. Then how near a tap has to be, who is beneath it, whom it still falls on when he has just
+    /// left, and who is in its way.</summary>
+    const float Safe = 5f, Aimed = 5.4f, Beneath = 4.6f, Leaving = 6.5f, HalfWidth = 3.4f;
 
     /// <summary>Seconds until the enemies are there, too; that wolves come on tiptoe; that it lies there, until somebody looks again whether he comes,
-    /// between two taps that count, that a tap waits for somebody beneath, that nobody stops wolves who run, and that a word
+    /// between two taps that count, that a tap waits for somebody beneath, that it shines at least, that nobody stops wolves who run, and that a word
     /// is read.</summary>
-    const float First = 6f, Sneaking = 2.5f, Rest = 0.45f, Soon = 0.35f, BetweenTaps = 0.1f, Early = 1.2f, Warned = 1.2f, Told = 1.8f;
+    const float First = 6f, Sneaking = 2.5f, Rest = 0.45f, Soon = 0.35f, BetweenTaps = 0.1f, Early = 1.2f, Shining = 1.2f, Warned = 1.2f, Told = 1.8f;
 
     /// <summary>However many strike at it, the wall loses no more of its life at once, and in each second: here somebody learns to answer in time. A
     /// boss leaves him less of it.</summary>
@@ -83,7 +84,7 @@ public sealed partial class UnitSkill4001 : Land
 
     /// <summary>What the player has read in this battle of why his wall suffers.</summary>
     readonly HashSet<string> reasons = [];
-    Countdown time, firm, early, told;
+    Countdown time, firm, early, shining, told;
     string verdict = "";
     Interval pulse = new(1f);
     Stage stage;
@@ -92,9 +93,12 @@ public sealed partial class UnitSkill4001 : Land
     Particle? chain, shade, sign;
     double lately;
     float length, haste;
-    bool hasCome, areThievesNext;
+    bool hasCome, areThievesNext, isCardsDeed;
 
     Targets Reach => Enemies.InCircle(Place, Beneath);
+
+    /// <summary>A tap that comes a little late still meets those who have just left.</summary>
+    Targets Below => Reach.Any() ? Reach : Enemies.InCircle(Place, Leaving);
 
     /// <summary>The farther they have carried it, the more it takes.</summary>
     double Momentum => 0.5 + length / 35f;
@@ -114,13 +118,16 @@ public sealed partial class UnitSkill4001 : Land
     public override bool IsToWaitFor => IsOnBacks && !IsRipe;
 
     /// <summary>It would fall on somebody, or somebody has it.</summary>
-    public override bool IsRipe => prank?.Ripe != null || (grip != null ? grip.Ripe != null : stage == Stage.Held || IsOnBacks && Reach.Count() > 1);
+    public override bool IsRipe => prank?.Ripe != null || (grip != null ? grip.Ripe != null : stage == Stage.Held || IsOnBacks && shining.IsRunning);
 
     public override Vector3? Aim => prank != null ? prank.Ripe : grip != null ? grip.Ripe : base.Aim;
 
     public override string? Advice => grip != null ? grip.Advice : locks.Count > 0 ? "hintShield" : null;
 
     public override string? Lesson => Way.Lesson;
+
+    /// <summary>A card strikes the door out of his hands, too. Whoever didn't aim at that shall know what has happened.</summary>
+    public override string? FeatByChance => isCardsDeed ? "cardFreesDoor" : null;
 
     /// <summary>What comes only once can be answered only once.</summary>
     public override bool IsUnderstood => Answers > 0 && Number <= Lessons || base.IsUnderstood;
@@ -163,7 +170,10 @@ public sealed partial class UnitSkill4001 : Land
         On(Battle.events, Ev.UseMagic, card =>
         {
             if (stage == Stage.Held && (card.Covers(Thing!) || holder != null && card.Covers(holder)))
+            {
                 Fall();
+                isCardsDeed = true;
+            }
         });
     }
 
@@ -305,12 +315,16 @@ public sealed partial class UnitSkill4001 : Land
         Thing!.transform.position = place with { Y = Backs + 0.5f * MathF.Abs(stagger) };
         for (var i = 0; i < wolves.Count; i++)
             (wolves[i].transform.position, wolves[i].transform.forward) = (place + new Vector3(-0.4f, 0f, i == 0 ? -2.2f : 2.2f), onward);
+        // Who sees it shine has time to tap it.
+        shining.Ends();
+        if (Reach.Count() > 1)
+            shining.Set(Shining);
         shade!.Move(Reach.Area);
         shade.IsShown = IsRipe;
         var isTooLate = early.Ends();
-        if (isTooLate)
+        if (isTooLate && !Below.Any())
             Alarm();
-        else if (early.IsRunning && Reach.Any())
+        else if (isTooLate || early.IsRunning && Reach.Any())
             Fall();
         else if (Space.Length(way) < 3f && (Boss != null || isAside))
             Deliver();
@@ -403,7 +417,7 @@ public sealed partial class UnitSkill4001 : Land
         Answers++;
         firm.Set(BetweenTaps);
         Thing!.modelPoints?.Flash();
-        if (stage == Stage.Carried && !Reach.Any())
+        if (stage == Stage.Carried && !IsRipe && !Reach.Any())
             early.Set(Early);
         else
             Loosen();
@@ -439,14 +453,14 @@ public sealed partial class UnitSkill4001 : Land
         holder?.events.Off(Ev.SufferDamagePct, cover);
         if (holder != null && !isDropped)
             Punish(holder, Pct(OfBoss) * (raised.IsRunning ? 2 : 1));
-        (holder, grip) = (null, null);
+        (holder, grip, isCardsDeed) = (null, null, false);
         raised.Set(0f);
         early.Set(0f);
         Become(Lying, Place);
         Show("Door_Fall", Place);
         struck.Clear();
         length = Space.Length(gate - Place);
-        foreach (var unit in Reach)
+        foreach (var unit in Below)
         {
             struck.Add(unit);
             Wound(unit, Pct(OfFall) * Momentum);
