@@ -337,6 +337,8 @@ Door Wolf | 扉泥棒の狼 | 문 도둑 늑대 | Дверной волк | Kap�
 Headlong Boar | 猪突猛進の猪 | 돌진하는 멧돼지 | Кабан напролом | Paldır Küldür Domuz
 Measuring Imp | 採寸する小悪魔 | 줄자 임프 | Бес с рулеткой | Mezuralı İblis
 Hungry Cub | 腹ぺこの子狼 | 배고픈 새끼 늑대 | Голодный волчонок | Aç Yavru
+Oil Slime | 油スライム | 기름 슬라임 | Масляный слизень | Yağlı Balçık
+Door Cub | 見習い扉泥棒 | 꼬마 문 도둑 | Волчонок-ученик | Kapı Çırağı
 Mill Door | 風車小屋の扉 | 방앗간 문 | Дверь мельницы | Değirmen Kapısı
 Bakery Door | パン屋の扉 | 빵집 문 | Дверь пекарни | Fırın Kapısı
 Smithy Door | 鍛冶屋の扉 | 대장간 문 | Дверь кузницы | Demirci Kapısı

@@ -259,6 +259,9 @@ Lines.Each([[
 4406 Mill Door/磨坊的门 | mill_door 1.35 1 0 0
 4407 Bakery Door/面包房的门 | bakery_door 1.35 1 0 0
 4408 Smithy Door/铁匠铺的门 | smithy_door 1.35 1 0 0
+4409 Oil Slime/油史莱姆 | oil_slime 2 1 0 0
+4410 Door Cub/学偷门的小狼 | door_wolf .9 1 0 0
+4411 Your Door/你的门 | sold_door 1.35 1 0 0
 4002 Soup Pot/汤锅 | soup_pot 2 1 0 0
 4021 Giant Spoon/大汤勺 | giant_spoon 1 1 0 0
 4030 Great Pie/大馅饼 | feast_pie .88 1 0 0

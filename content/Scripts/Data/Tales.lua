@@ -47,10 +47,10 @@ The Boar's Turn | Boars knock with their heads. Tap them when they glow: your do
 A Mother Calls | You struck a wolf. His mother sends all her cubs to your table!
 The Tape Measure | They measure your gate. Tap the tape: it snaps back! | A door of oak? That was my cousin!
 The Wrong Door | Stolen doors, all in a row. Tap the first one! | Why does nobody number these doors?
-Oil for the Hinges | Slimes oil the hinges: your door is off in no time! | Shh! We are sneaking!
-Sold Already | A fairy has sold your gate to the giant, delivery included. | Sign here, please.
-Family Business | The pack's mother shows the young ones how one steals a gate. | Watch closely, children.
-One, Two, Heave! | All push at once. Tap each boar at your gate! | One, two… What comes after two?
+Oil for the Hinges | Slimes oil your door, and it slips away. Tap it: it slips back through them all! | Shh! We are sneaking!
+Sold Already | A fairy has sold your gate to the giant. Tap the parcel: return to sender! | Sign here, please.
+Family Business | Cubs learn how one steals a gate. Spoil the lesson: drop it on their friends! | Watch closely, children.
+One, Two, Heave! | Three boars push at once. Tap as they glow: one blow sends all three flying! | One, two… What comes after two?
 The Giant Himself | It is cold at home. He has come for his door. | There is a draught in my house. Give me that gate!
 The giant goes home with a thick curtain. In the woods, somebody lays a very long table.
 ]], CH = [[
@@ -59,10 +59,10 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 狼妈妈来访 | 你打了一只狼，他妈妈派所有小狼来你家吃晚饭！
 卷尺 | 他们在量你的城门。点卷尺，让它弹回去！ | 橡木门？那是我表哥！
 拿错了门 | 偷来的门排成一排，点最前面那扇！ | 这些门怎么都不编号？
-给门轴上油 | 史莱姆给门轴上了油，你的门一溜烟就没了！ | 嘘！我们在偷偷摸摸！
-早已卖出 | 仙子把你的城门卖给了巨人，还包送货。 | 请在这里签字。
-家传手艺 | 狼妈妈教小狼怎么偷城门。 | 孩子们，看仔细了。
-一、二、推！ | 大家一起推。野猪冲到门前就点它！ | 一、二……二后面是几？
+给门轴上油 | 史莱姆给你的门上了油，门溜走了。点它，它会滑回来撞倒他们！ | 嘘！我们在偷偷摸摸！
+早已卖出 | 仙子把你的城门卖给了巨人。点那个包裹，退回寄件人！ | 请在这里签字。
+家传手艺 | 狼妈妈教小狼偷城门。搅了这堂课，让门砸在他们头上！ | 孩子们，看仔细了。
+一、二、推！ | 三头野猪一起推。发光就点，一门撞飞三头！ | 一、二……二后面是几？
 巨人亲自来 | 家里太冷，他来取他的门。 | 我家里漏风，把城门给我！
 巨人带着一条厚门帘回家了。树林里，有人摆起一张长长的桌子。
 ]], JA = [[
@@ -71,10 +71,10 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 母さんの訪問 | 狼を叩きましたね。母親が子狼をみんな、あなたの食卓へ送ります！
 巻き尺 | 門の寸法を測っています。巻き尺をタップ！ | 樫の扉だと？わしの従兄だぞ！
 間違えた扉 | 盗まれた扉が一列に。手前の扉をタップ！ | なぜ扉に番号がないんだ？
-蝶番に油 | スライムが蝶番に油を差しました。扉はあっという間に消えます！ | しーっ！忍び足だぞ！
-もう売れました | 妖精が城門を巨人に売りました。配達込みです。 | ここに署名をお願いします。
-家業 | 母狼が子どもたちに門の盗み方を教えます。 | よく見ておくのよ。
-いち、に、それ！ | みんなで一斉に押します。門の前の猪をタップ！ | いち、に…その次は何だ？
+蝶番に油 | スライムが扉に油を塗りました。タップすれば滑り戻って敵を倒します！ | しーっ！忍び足だぞ！
+もう売れました | 妖精が城門を巨人に売りました。小包をタップして送り返そう！ | ここに署名をお願いします。
+家業 | 子狼が門の盗み方を習っています。扉を落として授業を台無しに！ | よく見ておくのよ。
+いち、に、それ！ | 猪が3頭同時に来ます。光ったらタップ、一撃で3頭とも飛ぶ！ | いち、に…その次は何だ？
 巨人のお出まし | 家が寒いので、扉を取りに来ました。 | 家にすきま風が入る。その門をよこせ！
 巨人は厚いカーテンを持って帰りました。森では誰かが、とても長い食卓を並べています。
 ]], KO = [[
@@ -83,10 +83,10 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 엄마의 방문 | 늑대를 때렸군요. 엄마가 새끼들을 모두 당신 식탁으로 보냅니다!
 줄자 | 성문의 치수를 잽니다. 줄자를 탭하세요! | 참나무 문? 내 사촌이잖아!
 엉뚱한 문 | 훔친 문이 한 줄로 섰습니다. 맨 앞 문을 탭하세요! | 왜 문에 번호가 없는 거야?
-경첩에 기름 | 슬라임이 경첩에 기름을 쳤습니다. 문이 순식간에 사라져요! | 쉿! 몰래 가는 중이야!
-이미 팔린 문 | 요정이 성문을 거인에게 팔았습니다. 배달 포함입니다. | 여기 서명해 주세요.
-가업 | 엄마 늑대가 새끼들에게 성문 훔치는 법을 가르칩니다. | 얘들아, 잘 보렴.
-하나, 둘, 영차! | 다 함께 밉니다. 성문 앞의 멧돼지를 탭하세요! | 하나, 둘… 둘 다음이 뭐지?
+경첩에 기름 | 슬라임이 문에 기름칠을 했습니다. 탭하면 적을 뚫고 미끄러져 돌아와요! | 쉿! 몰래 가는 중이야!
+이미 팔린 문 | 요정이 성문을 거인에게 팔았습니다. 소포를 탭해 반송하세요! | 여기 서명해 주세요.
+가업 | 새끼 늑대들이 성문 훔치는 법을 배웁니다. 문을 떨어뜨려 수업을 망치세요! | 얘들아, 잘 보렴.
+하나, 둘, 영차! | 멧돼지 셋이 한꺼번에 밉니다. 빛날 때 탭하면 셋 다 날아가요! | 하나, 둘… 둘 다음이 뭐지?
 거인이 직접 | 집이 추워서 문을 가지러 왔습니다. | 집에 외풍이 들어. 그 성문 내놔!
 거인은 두꺼운 커튼을 들고 돌아갔습니다. 숲에서는 누가 아주 긴 식탁을 차립니다.
 ]], RU = [[
@@ -95,10 +95,10 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 Визит мамы | Вы ударили волка. Его мама шлёт всех волчат к вашему столу!
 Рулетка | Они меряют ваши ворота. Коснитесь рулетки! | Дубовая дверь? Это мой кузен!
 Не та дверь | Краденые двери стоят в ряд. Коснитесь первой! | Почему на дверях нет номеров?
-Масло для петель | Слизни смазали петли: дверь исчезнет мигом! | Тсс! Мы крадёмся!
-Уже продано | Фея продала ваши ворота великану, с доставкой. | Распишитесь вот здесь.
-Семейное дело | Мать стаи учит малышей воровать ворота. | Смотрите внимательно, дети.
-Раз, два, взяли! | Толкают все разом. Коснитесь кабана у ворот! | Раз, два… А что после двух?
+Масло для петель | Слизни смазали вашу дверь. Коснитесь её: она вернётся прямо сквозь них! | Тсс! Мы крадёмся!
+Уже продано | Фея продала ваши ворота великану. Коснитесь посылки: вернуть отправителю! | Распишитесь вот здесь.
+Семейное дело | Волчата учатся воровать ворота. Сорвите урок: уроните дверь на их друзей! | Смотрите внимательно, дети.
+Раз, два, взяли! | Три кабана толкают разом. Засияли — коснитесь: дверь отбросит всех! | Раз, два… А что после двух?
 Сам великан | Дома холодно. Он пришёл за своей дверью. | У меня дома сквозняк. Отдай ворота!
 Великан ушёл домой с толстой шторой. А в лесу кто-то накрывает очень длинный стол.
 ]], TR = [[
@@ -107,10 +107,10 @@ Sıra Domuzda | Domuzlar kapıyı kafayla çalar. Parlayınca dokun: kapın kar�
 Anne Ziyareti | Bir kurda vurdun. Annesi bütün yavruları sofrana yolluyor!
 Mezura | Kapını ölçüyorlar. Mezuraya dokun! | Meşe kapı mı? O benim kuzenimdi!
 Yanlış Kapı | Çalınan kapılar sıra sıra. En öndekine dokun! | Bu kapıların neden numarası yok?
-Menteşeye Yağ | Balçıklar menteşeleri yağladı: kapın bir anda gider! | Şşş! Gizlice geliyoruz!
-Çoktan Satıldı | Bir peri kapını deve satmış, teslimat dahil. | Şurayı imzalayın lütfen.
-Aile Mesleği | Anne kurt yavrulara kapı çalmayı öğretiyor. | İyi izleyin çocuklar.
-Bir, İki, Hop! | Hepsi birden itiyor. Kapındaki domuza dokun! | Bir, iki… İkiden sonra ne gelir?
+Menteşeye Yağ | Balçıklar kapını yağladı. Dokun: hepsinin içinden geçip geri kayar! | Şşş! Gizlice geliyoruz!
+Çoktan Satıldı | Bir peri kapını deve satmış. Pakete dokun: gönderene iade! | Şurayı imzalayın lütfen.
+Aile Mesleği | Yavrular kapı çalmayı öğreniyor. Dersi boz: kapıyı dostlarının üstüne düşür! | İyi izleyin çocuklar.
+Bir, İki, Hop! | Üç domuz birden itiyor. Parlayınca dokun: kapın hepsini uçurur! | Bir, iki… İkiden sonra ne gelir?
 Devin Kendisi | Evi soğuk. Kapısını almaya geldi. | Evimde cereyan var. Ver o kapıyı!
 Dev eve kalın bir perdeyle döndü. Ormanda ise biri upuzun bir sofra kuruyor.
 ]] })

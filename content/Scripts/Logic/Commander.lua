@@ -144,12 +144,12 @@ function getMagicInfoByIndex(index, owner, kind)
   return card
 end
 
--- Whether he has a card that he could play at once.
-function Commander.HasCard(commander)
+-- Whether he could play a card at once, that one or any.
+function Commander.CanPlay(commander, id)
   local cards = commander and commander.magicCards
   for i = 0, cards and cards.Count - 1 or -1 do
     local card = cards[i]
-    if card and card.sealCount <= 0 and card.accTimeForCD >= card.CD and card.Cost <= commander.mana then
+    if card and (not id or card.id == id) and card.sealCount <= 0 and card.accTimeForCD >= card.CD and card.Cost <= commander.mana then
       return true
     end
   end

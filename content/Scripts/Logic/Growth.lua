@@ -9,8 +9,7 @@ require "Logic/Plans"
 require "Logic/Spots"
 
 -- Their places among the ways; the hall's is the town's.
-Growth.TownWay = 6
-local DiceWay = 7
+Growth.TownWay, Growth.DiceWay = 6, 7
 
 -- Heroes grow from the start, and each of the next victories brings what cards, equipment and fairies grow by. Nobody speaks of what isn't met yet.
 local FirstWay = 2
@@ -255,13 +254,13 @@ function Growth.Advised()
   end
 end
 
--- The one thing to do next: what is new; what was advised; the hall; whatever was never raised; the dice; the step that helps most.
+-- The one thing to do next: what is new; what was advised; the hall; the dice; whatever was never raised; the step that helps most.
 function Growth.Next()
   local best, first, advised = Growth.Advice()[1], Growth.First(), Growth.Advised()
   return Player.news and newThing()
     or advised and step(advised)
     or call(Houses.Hall, Growth.TownWay, #Growth.Standing() < #Player.buildings and "hallBrings" or "hallGrows", Player.buildings[Houses.Hall].price)
+    or call(Houses.Dice, Growth.DiceWay, "diceCall", Player.throws)
     or first and step(first)
-    or call(Houses.Dice, DiceWay, "diceCall", Player.throws)
     or best and step(best)
 end

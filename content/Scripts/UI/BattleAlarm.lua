@@ -26,14 +26,27 @@ local Apart = 64
 -- The field's far end.
 local InSight = -24
 
--- So far into the campaign somebody is new.
-local NewStages = 3
+-- So far into the campaign somebody is new; and so long he is told what helps a hero of whom only this share is left.
+local NewStages, HelpedStages, Frail = 3, 10, .4
+
+-- The card that heals whoever is weakest.
+local Rescue = 5
 
 -- Who of the own side has fallen on the way to the boss. When he comes, all stand up again, whom nobody has called back before.
 local function fallen(battle)
   for i = 0, battle.heros.Length - 1 do
     local hero = battle.heros[i]
     if hero and hero.IsDead and not battle.boss then
+      return hero
+    end
+  end
+end
+
+-- Somebody before the wall who won't last, while the card that saves him is ready.
+local function frail(battle)
+  for i = 0, Commander.CanPlay(battle.protagonist, Rescue) and battle.heros.Length - 1 or -1 do
+    local hero = battle.heros[i]
+    if hero and not hero.IsDead and hero.HPPct < Frail then
       return hero
     end
   end
@@ -172,7 +185,7 @@ function BattleAlarm.Wire(screen)
     if burnsLane(strikers[0]) then
       return tell("lifeBurnt", "wall_crack", "red", "alert", percent)
     end
-    local isForCard = not isAlone and ModeRules.Current.HasWall and Commander.HasCard(BattleManager.Instance.protagonist)
+    local isForCard = not isAlone and ModeRules.Current.HasWall and Commander.CanPlay(BattleManager.Instance.protagonist)
     tellOfWall(isForCard and "wallStormed" or "wallBreach", "wall_crack", "red", "alert", strikers[0].unitName, percent)
     local list = {}
     for i = 1, math.min(Marks, strikers.Count) do
@@ -286,11 +299,24 @@ function BattleAlarm.Wire(screen)
     end
   end
 
-  local knowsFallen = not ModeRules.Current.IsCampaign or Player.stage.small > NewStages
+  local isNew = ModeRules.Current.IsCampaign and Player.stage.difficulty == 1
+  local knowsFallen, knowsRescue = not isNew or Player.stage.small > NewStages, not isNew or Player.stage.small > HelpedStages
+
+  -- The first who has fallen in this battle: the result says what helps him.
+  BattleAlarm.fallen = nil
 
   local function watchHeroes(battle)
-    local hero = not knowsFallen and Clock.Now - toldAt > Told and fallen(battle)
-    if hero then
+    local hero, isFree = fallen(battle), Clock.Now - toldAt > Told
+    if battle.BattleTime < 1 then
+      BattleAlarm.fallen, knowsRescue = nil, not isNew or Player.stage.small > HelpedStages
+    end
+    BattleAlarm.fallen = BattleAlarm.fallen or hero and hero.armyID
+    local weak = not knowsRescue and isFree and frail(battle)
+    if weak then
+      knowsRescue = true
+      tell("heroWeak", "die_hero", "red", "heart", weak.unitName)
+      mark { weak }
+    elseif hero and not knowsFallen and isFree then
       knowsFallen = true
       tell("heroFallen", "die_hero", "red", "heart", hero.unitName)
     end

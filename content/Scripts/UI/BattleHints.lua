@@ -6,6 +6,9 @@ BattleHints = {}
 -- Between two hints the fight is worth watching. One that nobody follows goes after so long, and comes back later.
 local Pause, Shown, Away = 2.5, 8, 16
 
+-- What only has to be read is read by now, also when something has come between.
+local Read = 4
+
 -- Who has seen one so many times, and does otherwise, knows what he does.
 local Patience = 2
 
@@ -201,6 +204,13 @@ local function prank(id, from, text, news, isAlarm)
   }
 end
 
+-- In some stages the door goes its own way, which is told in place of the usual one.
+local function way(id, stage, text)
+  return { id = id, from = stage, text = text, isUrgent = true, isForFights = true, waits = true, point = function(arrow, hud, battle)
+    return battle.Land ~= nil and battle.Land.IsToWaitFor and battle.Land.Lesson == text
+  end }
+end
+
 -- It was away in this battle, and is back.
 local function hasDoorBack(battle)
   return hasEnded("away", battle.Land ~= nil and battle.Land.IsRobbed)
@@ -214,9 +224,11 @@ local hints = {
   { id = 0, from = 1, text = advice, isBeside = true, isUrgent = true, isForFights = true, waits = true, isDone = hasLostShield, point = function(arrow, hud, battle) return atShield(arrow, battle) end },
   { id = 48, from = 1, text = "hintDoor", isBeside = true, isUrgent = true, isForFights = true, isDone = hasDoorBack, point = function(arrow, hud, battle) return atDoor(arrow, battle, false) end },
   { id = 49, from = 1, text = "hintGate", news = "gateOpen", isBeside = true, isUrgent = true, isForFights = true, isDone = hasGateShut, point = function(arrow, hud, battle) return atDoor(arrow, battle, true) end },
+  prank(57, 9, "hintHeave", "doorCharge"),
   prank(51, 2, "hintCharge", "doorCharge"),
   prank(52, 4, "hintMeasure", "doorMeasured", true),
   prank(53, 5, "hintRow", "doorRow", true),
+  way(54, 6, "hintOil"), way(55, 7, "hintParcel"), way(56, 8, "hintPupils"),
   { id = 50, from = 1, text = "hintDoorWait", isUrgent = true, isForFights = true, waits = true, point = function(arrow, hud, battle)
     return battle.Land ~= nil and battle.Land.IsToWaitFor
   end },
@@ -266,9 +278,13 @@ function BattleHints.TellCard(id)
   return Texts.Get("told", told.name, told.text)
 end
 
--- The cards that join the first one are told, too.
+-- The cards that join the first one are told, too: before all that doesn't belong to the land.
+local first = 1
+while hints[first].isUrgent do
+  first = first + 1
+end
 for place = 5, 2, -1 do
-  table.insert(hints, 8, { id = 40 + place, from = 2, card = place, isForFights = true, isDone = function(battle)
+  table.insert(hints, first, { id = 40 + place, from = 2, card = place, isForFights = true, isDone = function(battle)
     local card = battle.protagonist.magicCards[place - 1]
     return card and isUsed(card)
   end, point = function(arrow, hud)
@@ -368,7 +384,7 @@ local function teach(screen)
       local battle, hud = BattleManager.Instance, screen.hud
       local isOn = battle and battle.started and not battle.ended and not warning.Active and battle.protagonist and battle.BattleTime > Pause and not Game.IsBattleCovered() and not hud.explainContainer.Active and not hud.magicDescLabel.SceneObject.Active
       for _, hint in ipairs(isOn and hints or {}) do
-        if isHis(hint, battle, hud) and (hint.isDone and hint.isDone(battle, hud) or hint.id > 0 and (seen[hint] or 0) >= Shown * (hint.isDone and Patience or 1)) then
+        if isHis(hint, battle, hud) and (hint.isDone and hint.isDone(battle, hud) or hint.id > 0 and (seen[hint] or 0) >= (hint.isDone and Shown * Patience or Read)) then
           seen[hint], quietUntil = 0, Clock.Now + Pause
           if hint.id > 0 then
             TutorialManager.CheckTutorial(hint.id, true, nil)

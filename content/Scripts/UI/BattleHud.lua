@@ -74,8 +74,8 @@ local function showWings(areShown)
   UIRoot.Current.Transform:Find("Wings").SceneObject.Active = areShown
 end
 
--- Of the tabs at the drawer's edge, in the order in which the town has them: heroes, cards, forge, fairies, then the hand and the loot.
-local tabs, FirstTab, TabWidth = { 2, 3, 1, 4, 5, 6 }, -462, 140
+-- Of the tabs at the drawer's edge: heroes, the hand and the loot, then what joins them, in the town's order: cards, forge, fairies. So none ever moves.
+local tabs, FirstTab, TabWidth = { 2, 5, 6, 3, 1, 4 }, -462, 140
 
 -- Those that the player has met lie side by side.
 function BattleHud:PlaceTabs()

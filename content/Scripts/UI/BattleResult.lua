@@ -53,7 +53,7 @@ local function leftCards(battle)
       return false
     end
   end
-  return Commander.HasCard(battle.protagonist)
+  return Commander.CanPlay(battle.protagonist)
 end
 
 -- Whoever has hardly answered what the land does is told once more what holds there.
@@ -72,6 +72,16 @@ local function findStar()
   end
 end
 
+-- Whoever fell first is told by name, as long as he can be raised.
+local function findFallen()
+  for _, one in ipairs(ModeRules.Current.IsCampaign and BattleAlarm.fallen and not Growth.First() and Growth.Behind(Heroes) or {}) do
+    if one.id == BattleAlarm.fallen then
+      Growth.advised = { way = Heroes, id = one.id, level = one.thing.level }
+      return Texts.Get("raiseFallen", one.name)
+    end
+  end
+end
+
 -- Below a victory: what was left undone in it, or would have made it a better one. A defeat tells it as its reason.
 function BattleResult.Missed()
   local battle = BattleManager.Instance
@@ -79,7 +89,7 @@ function BattleResult.Missed()
   if isWon then
     Growth.advised = nil
   end
-  return isWon and (leftCards(battle) and Texts.Get("noCards") or leftLand(battle) or findStar()) or nil
+  return isWon and (leftCards(battle) and Texts.Get("noCards") or leftLand(battle) or findFallen() or findStar()) or nil
 end
 
 -- Where no wall is, all nine have fought.
@@ -304,10 +314,13 @@ local function showCard(screen, result)
   end
 end
 
--- Gold that lies there is good for a house that can grow.
+-- Gold that lies there is good for a house that can grow, and dice are thrown far from the gate.
 local function findCall()
-  local hall = Player.buildings[Houses.Hall]
-  return Growth.Calls(hall) and { way = Growth.TownWay, id = hall.id, text = Texts.Get("goldForHall"), isCall = true } or nil
+  local hall, dice = Player.buildings[Houses.Hall], Player.buildings[Houses.Dice]
+  if Growth.Calls(hall) then
+    return { way = Growth.TownWay, id = hall.id, text = Texts.Get("goldForHall"), isCall = true }
+  end
+  return Growth.Calls(dice) and { way = Growth.DiceWay, text = Texts.Get("diceWait", Player.throws), isCall = true } or nil
 end
 
 -- The way home is always there. It has a mark when something new waits there, also during the stages that follow.

@@ -65,20 +65,22 @@ public sealed class ModesInGameTests
     public void WhoIsStrongerTakesThePlaceOfTheWeakestButNoGuards()
     {
         const int frey = 10002, loki = 10004, wukong = 10301, odin = 10001;
-        int[] others = [10204, 10005, 10110, 10207, 10010, 10401, 10304];
+        const int apollo = 10204;
+        int[] others = [10005, 10110, 10207, 10010, 10401, 10304];
         static string Levels(int level, params int[] ids) => string.Join(',', ids.Select(id => $$"""{"id":{{id}},"level":{{level}} }"""));
         using var game = new GameRun();
         Directory.CreateDirectory(game.ServiceFolder);
         File.WriteAllText(game.ServiceFolder + "/progress.json", $$"""
-            {"Ada":{"stage":{"difficulty":1,"big":3,"small":26},"formation":[{{frey}},{{loki}},{{string.Join(',', others)}}],
-              "heroes":[{{Levels(1, frey)}},{{Levels(2, loki)}},{{Levels(9, wukong)}},{{Levels(8, [odin, .. others])}}] } }
+            {"Ada":{"stage":{"difficulty":1,"big":3,"small":26},"formation":[{{frey}},{{apollo}},{{loki}},{{string.Join(',', others)}}],
+              "heroes":[{{Levels(1, frey)}},{{Levels(2, loki)}},{{Levels(9, wukong)}},{{Levels(1, apollo)}},{{Levels(8, [odin, .. others])}}] } }
             """);
         game.StartServices().Start().LogIn("Ada");
         game.Script($"Screen.Open('BattleCard', {{ battle = {(int)BattleMode.Normal + 1} }})");
         game.UntilScreen("BattleCard");
         Assert.Equal("Let Sun Wukong fight: level 9!", GameRun.Text("BattleCard/Leaves/Own/Better/Label"));
         game.Click("BattleCard/Leaves/Own/Better");
-        game.Until(() => game.Script("return Player.formation[2]") is (double)wukong, "he has Loki's place");
+        // Apollo is weaker, but on the wall nobody is near enough for a blade.
+        game.Until(() => game.Script("return Player.formation[3]") is (double)wukong, "he has Loki's place");
         // Odin is far stronger than Frey, but then nobody would stand in front.
         Assert.DoesNotContain("Odin", GameRun.Text("BattleCard/Leaves/Own/Better/Label"));
         Assert.Empty(game.Errors);

@@ -56,14 +56,14 @@ public sealed partial class UnitSkill4001
         }
     }
 
-    /// <summary>Boars run at it, head down. At the right moment it opens, right into their faces, and they fly back over their own people.</summary>
-    sealed class Charge(UnitSkill4001 land) : Prank(land)
+    /// <summary>Boars run at it, head down, so many seconds after each other. At the right moment it opens, right into their faces, and they fly back over their own people.</summary>
+    sealed class Charge(UnitSkill4001 land, float between = 3f) : Prank(land)
     {
         const int Runner = 4403, Boars = 3;
 
-        /// <summary>Seconds between two; that a tap waits for one, and that the door stands open; and that the first of all scrapes the ground before it,
+        /// <summary>Seconds that a tap waits for one, and that the door stands open; and that the first of all scrapes the ground before it,
         /// until somebody has understood what he is there for.</summary>
-        const float Between = 3f, Patience = 1.3f, Open = 0.4f, Scrapes = 10f;
+        const float Patience = 1.3f, Open = 0.4f, Scrapes = 10f;
 
         /// <summary>Units a second: the first one, how much faster each of the others is, and through the air.</summary>
         const float Pace = 6f, Faster = 0.8f, Flung = 30f;
@@ -91,7 +91,7 @@ public sealed partial class UnitSkill4001
             if (come < Boars && !next.IsRunning && !IsFirst)
             {
                 boars.Add(Come(Runner, new Vector3(-20f, 0f, gate.Z + (come - 1) * 5f)));
-                next.Set(Between);
+                next.Set(between);
                 scraping.Set(come++ == 0 && Number <= Lessons ? Scrapes : 0f);
             }
             for (var i = boars.Count - 1; i >= 0; i--)

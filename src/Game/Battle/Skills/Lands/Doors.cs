@@ -20,7 +20,7 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>Stages of the first land in which somebody comes for it only once.</summary>
     const int Lessons = 3;
 
-    const int Lying = 4001, Upright = 4401, Wolf = 4402;
+    const int Lying = 4001, Upright = 4401, Wolf = 4402, OilSlime = 4409, Pupil = 4410, Parcel = 4411;
 
     /// <summary>Who has it runs for the wall, whoever is in the way.</summary>
     const int Assault = 4;
@@ -28,8 +28,8 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>The player's gate, and the bushes beside it.</summary>
     static readonly Vector3 gate = new(15f, 0f, -3.4f), bush = new(-9f, 0f, 11f);
 
-    /// <summary>Who wants it: the giant, the miller, the one behind the wood, and who would like to fish from it. In the glade one sees it from afar.</summary>
-    static readonly Vector3 house = new(-17f, 0f, 3f), mill = new(-8.5f, 0f, -10f), wood = new(-7f, 0f, 11.5f), pond = new(-0.5f, 0f, -9f),
+    /// <summary>Who wants it: the giant, the miller, and who would like to fish from it. In the glade one sees it from afar.</summary>
+    static readonly Vector3 house = new(-17f, 0f, 3f), mill = new(-8.5f, 0f, -10f), pond = new(-0.5f, 0f, -9f),
         glade = new(-11f, 0f, 0f);
 
     /// <summary>Whoever wants it, their way leads through their own people.</summary>
@@ -39,15 +39,18 @@ public sealed partial class UnitSkill4001 : Land
     const float Turning = -6f;
 
     /// <summary>
-    /// Stage by stage: where it goes, how many units a second, and what befalls the gate in turn with that. Slimes have oiled the sixth way. In the fifth
-    /// stage nobody knows any more whose door is whose.
+    /// Stage by stage: where it goes, how many units a second, and what befalls the gate in turn with that. In the fifth stage nobody knows any more
+    /// whose door is whose. In the sixth it is oiled: it slips away fast, and back home through all of them. The seventh delivers it as a parcel, in the
+    /// eighth cubs learn to steal it, one behind the other, and in the ninth all push at once.
     /// </summary>
     static readonly Plan[] plans =
     [
         new(house, 3.6f), new(house, 3.6f, static land => new Charge(land), Lesson: "hintCharge"),
         new(glade, 26f, static land => new Supper(land), Lesson: "hintBrood"), new(house, 4.2f, static land => new Measure(land), Lesson: "hintMeasure"),
-        new(mill, 3f, static land => new Row(land), others, Lesson: "hintRow"), new(house, 6.5f), new(wood, 3.4f), new(pond, 2f),
-        new(mill, 3.6f, static land => new Charge(land), Lesson: "hintCharge"), new(house, 3.6f),
+        new(mill, 3f, static land => new Row(land), others, Lesson: "hintRow"),
+        new(house, 6.5f, Lesson: "hintOil", Threat: "doorOiled", Thief: OilSlime), new(house, 3.4f, Lesson: "hintParcel", Threat: "doorSold", Flat: Parcel),
+        new(pond, 2f, Lesson: "hintPupils", Threat: "doorLesson", Thief: Pupil, Thieves: 6),
+        new(mill, 3.6f, static land => new Charge(land, 0f), Lesson: "hintHeave"), new(house, 3.6f),
     ];
 
     /// <summary>Units a second: wolves to the gate, on tiptoe and in the open; the door home.</summary>
@@ -56,17 +59,16 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>How much faster they carry it after a tap for nothing.</summary>
     const float Alarmed = 2f;
 
-    /// <summary>The height at which wolves carry it.</summary>
-    const float Backs = 2.3f;
+    /// <summary>The height at which wolves carry it, and from one to the next in a row.</summary>
+    const float Backs = 2.3f, Behind = 2.2f;
 
     /// <summary>Nobody hits it by chance so near to the wall. Then how near a tap has to be, who is beneath it, whom it still falls on when he has just
-    /// left, and who is in its way.</summary>
-    const float Safe = 5f, Aimed = 5.4f, Beneath = 4.6f, Leaving = 6.5f, HalfWidth = 3.4f;
+    /// left, and who is in its way, also when it is oiled.</summary>
+    const float Safe = 5f, Aimed = 5.4f, Beneath = 4.6f, Leaving = 6.5f, HalfWidth = 3.4f, OiledWidth = 5.5f;
 
     /// <summary>Seconds until the enemies are there, too; that wolves come on tiptoe; that it lies there, until somebody looks again whether he comes,
-    /// between two taps that count, that a tap waits for somebody beneath, that it shines at least, that nobody stops wolves who run, and that a word
-    /// is read.</summary>
-    const float First = 6f, Sneaking = 2.5f, Rest = 0.45f, Soon = 0.35f, BetweenTaps = 0.1f, Early = 1.2f, Shining = 1.2f, Warned = 1.2f, Told = 1.8f;
+    /// between two taps that count, that a tap waits for somebody beneath, that it shines at least, and that a word is read.</summary>
+    const float First = 6f, Sneaking = 2.5f, Rest = 0.45f, Soon = 0.35f, BetweenTaps = 0.1f, Early = 2f, Shining = 1.2f, Told = 1.8f;
 
     /// <summary>However many strike at it, the wall loses no more of its life at once, and in each second: here somebody learns to answer in time. A
     /// boss leaves him less of it.</summary>
@@ -75,7 +77,8 @@ public sealed partial class UnitSkill4001 : Land
     enum Stage { Hung, Fetched, Carried, Held, Fallen, Flying }
 
     /// <summary>Doors are those that a boss holds before he has the right one.</summary>
-    readonly record struct Plan(Vector3 Goal, float Pace, Func<UnitSkill4001, Prank>? Prank = null, int[]? Doors = null, string? Lesson = null);
+    readonly record struct Plan(Vector3 Goal, float Pace, Func<UnitSkill4001, Prank>? Prank = null, int[]? Doors = null, string? Lesson = null,
+        string Threat = "doorThreat", int Thief = Wolf, int Thieves = 2, int Flat = Lying);
 
     readonly List<BattleUnit> wolves = [], struck = [];
 
@@ -86,7 +89,7 @@ public sealed partial class UnitSkill4001 : Land
     readonly HashSet<string> reasons = [];
     Countdown time, firm, early, shining, told;
     string verdict = "";
-    Interval pulse = new(1f);
+    Interval pulse = new(1f), trail = new(0.25f);
     Stage stage;
     BattleUnit? holder;
     IBattleEventSystem? cover;
@@ -109,8 +112,7 @@ public sealed partial class UnitSkill4001 : Land
     public override bool IsRobbed => stage > Stage.Fetched || Thing != null;
     public override string? News => told.IsRunning ? verdict : prank?.News ?? stage switch
     {
-        Stage.Fetched => "doorThreat",
-        Stage.Carried when firm.IsRunning => "doorTooSoon",
+        Stage.Fetched => Way.Threat,
         Stage.Held when grip == null && (Battle.boss == null || IsSupper) => "gateOpen",
         _ => null,
     };
@@ -142,6 +144,9 @@ public sealed partial class UnitSkill4001 : Land
 
     /// <summary>Of ten stages.</summary>
     static Plan Way => plans[Math.Max(0, Number - 1) % plans.Length];
+
+    /// <summary>It slips away fast, and home over a broad way.</summary>
+    static bool IsOiled => Way.Thief == OilSlime;
 
     /// <summary>Not on a chain, where nobody hits it.</summary>
     bool IsOnBacks => stage == Stage.Carried && wolves.Count > 0;
@@ -249,14 +254,14 @@ public sealed partial class UnitSkill4001 : Land
         Lift(Thing, stage is Stage.Carried or Stage.Held);
     }
 
-    /// <summary>Two, out of the bushes on both sides.</summary>
+    /// <summary>Out of the bushes on both sides.</summary>
     void Send()
     {
         (stage, hasCome, areThievesNext) = (Stage.Fetched, true, false);
         time.Set(Sneaking);
         Show("Door_Warning", gate);
-        for (var side = -1; side <= 1; side += 2)
-            wolves.Add(Come(Wolf, gate + bush with { Z = side * bush.Z }));
+        for (var i = 0; i < Way.Thieves; i++)
+            wolves.Add(Come(Way.Thief, gate + bush with { Z = (i % 2 * 2 - 1) * (bush.Z + i / 2 * 2f) }));
     }
 
     /// <summary>On his feet, and nobody can touch him, nor stand before him.</summary>
@@ -297,7 +302,7 @@ public sealed partial class UnitSkill4001 : Land
     {
         Show("Door_Torn", gate);
         chain = Show("Door_Chain", gate, seconds: Endless);
-        Become(Lying, gate);
+        Become(Way.Flat, gate);
         sign = Show("Land_Sign", gate, seconds: Endless);
         shade = Show("Door_Shade", gate, seconds: Endless);
         (stage, haste) = (Stage.Carried, 1f);
@@ -313,8 +318,12 @@ public sealed partial class UnitSkill4001 : Land
         var stagger = MathF.Sin(Battle.BattleTime * 4f);
         var place = Place + (onward + Vector3.UnitZ * stagger * 0.6f) * pace * haste * BattleConst.deltaTime2;
         Thing!.transform.position = place with { Y = Backs + 0.5f * MathF.Abs(stagger) };
+        // Two carry it. Whoever else has come walks behind, one after the other.
         for (var i = 0; i < wolves.Count; i++)
-            (wolves[i].transform.position, wolves[i].transform.forward) = (place + new Vector3(-0.4f, 0f, i == 0 ? -2.2f : 2.2f), onward);
+            (wolves[i].transform.position, wolves[i].transform.forward) =
+                (i < 2 ? place + new Vector3(-0.4f, 0f, i == 0 ? -2.2f : 2.2f) : place - onward * (i * Behind), onward);
+        if (IsOiled && trail.Strikes())
+            Show("Door_Oil", place with { Y = 0f });
         // Who sees it shine has time to tap it.
         shining.Ends();
         if (Reach.Count() > 1)
@@ -418,7 +427,7 @@ public sealed partial class UnitSkill4001 : Land
         firm.Set(BetweenTaps);
         Thing!.modelPoints?.Flash();
         if (stage == Stage.Carried && !IsRipe && !Reach.Any())
-            early.Set(Early);
+            early.Set(early.IsRunning ? early.Left : Early);
         else
             Loosen();
     }
@@ -440,7 +449,7 @@ public sealed partial class UnitSkill4001 : Land
     void Alarm()
     {
         haste = Alarmed;
-        firm.Set(Warned);
+        Tell("doorTooSoon");
         Show("Door_Missed", Thing!);
     }
 
@@ -456,7 +465,7 @@ public sealed partial class UnitSkill4001 : Land
         (holder, grip, isCardsDeed) = (null, null, false);
         raised.Set(0f);
         early.Set(0f);
-        Become(Lying, Place);
+        Become(Way.Flat, Place);
         Show("Door_Fall", Place);
         struck.Clear();
         length = Space.Length(gate - Place);
@@ -472,7 +481,7 @@ public sealed partial class UnitSkill4001 : Land
 
     void FlyHome()
     {
-        foreach (var unit in Enemies.InCircle(Place, HalfWidth))
+        foreach (var unit in Enemies.InCircle(Place, IsOiled ? OiledWidth : HalfWidth))
             if (!struck.Contains(unit))
             {
                 struck.Add(unit);
