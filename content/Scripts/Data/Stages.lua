@@ -171,7 +171,7 @@ local gentle = {
 for id = 6, 9 do
   gentle[id] = { foes = { 1.2, .75 }, boss = { 1.7, 3.8 }, runners = 5 }
 end
-gentle[7].boss, gentle[10] = { 1.3, 3 }, { foes = { 1.15, .8 }, boss = { 2.1, 3.6 } }
+gentle[7].boss, gentle[8].boss, gentle[10] = { 1.25, 2.7 }, { 2.1, 6 }, { foes = { 1.2, .9 }, boss = { 2.8, 7 } }
 
 gentle[18] = { foes = { 1, 2 }, boss = { 1, 1 } }
 gentle[19], gentle[20] = gentle[18], { foes = { 1.25, 3.8 }, boss = { 1.6, 2.3 } }
