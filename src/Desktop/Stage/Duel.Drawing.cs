@@ -20,7 +20,7 @@ sealed partial class Duel
     /// <summary>What flies from the one to the other, before both; its trail joins them as long as it is seen to strike.</summary>
     public void DrawMissile(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
-        if (!IsFromAfar || Striker is not { } by || !standing.TryGetValue(by, out var it)
+        if (!IsFromAfar || Striker is not { } by || !standing.TryGetValue(by, out var it) || CallsLightning(by, it.Figure)
             || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
         // It grows thin as soon as the weapon is drawn back.
@@ -61,7 +61,7 @@ sealed partial class Duel
         var small = MathF.Min(it.Tall, other.Tall);
         // It is gone when the weapon leaves him.
         var left = 1f - Pose.Smooth(Cut, Off, age);
-        if (by.Element == Throws.Wind && it.Figure.Text.Attack == "bite")
+        if (CallsLightning(by, it.Figure))
             throws.DrawBolt(place - new Vector2(by.Side * 0.1f, 0.5f) * Screen.Height, place, 0.3f * small * left, by == rival, seconds);
         else if (!IsFromAfar && !IsArcher(it.Figure))
             DrawWay(by, place, MathF.Max(it.Place.Y + it.Air, place.Y + 0.2f * small), small, left);
@@ -79,6 +79,9 @@ sealed partial class Duel
         SpriteBatch.Draw(arrow with { Anchor = new Vector2(arrow.Width, arrow.Height / 2f) }, place, size / arrow.Width,
             MathF.Atan2(way.Y, way.X) * Space.RadToDeg);
     }
+
+    /// <summary>A beast of the storm has no hand to throw it with.</summary>
+    static bool CallsLightning(FigureRenderer by, Figure figure) => by.Element == Throws.Wind && figure.Text.Attack == "bite";
 
     /// <summary>From behind him, close over the ground and up to whom he strikes.</summary>
     void DrawWay(FigureRenderer by, Vector2 place, float ground, float size, float left)

@@ -190,15 +190,19 @@ sealed class Throws(Pictures pictures)
         {
             var t = head * i / steps;
             path[i] = it.From + way * t;
+            // Lightning ends in a straight line.
             if (isLightning)
-                path[i] += aside * (i == 0 || i == steps ? 0f : (i % 2 == 0 ? 1f : -1f) * (0.3f + Noise.At(i, (int)(seconds * 16f), 5)) * it.Size * 0.35f);
+                path[i] += aside * (i == 0 || i == steps ? 0f : (i % 2 == 0 ? 1f : -1f) * (1f - t * t * t)
+                    * (0.3f + Noise.At(i, (int)(seconds * 16f), 5)) * it.Size * 0.35f);
             else
                 path[i].Y -= arc * t * (1f - t);
         }
         var (side, light) = (AreaPainter.EdgeOf(it.IsHostile), LookOf(it.Element).Light);
         var width = it.Size * (isLightning ? 0.36f : 0.45f) * left;
-        DrawTrail(path, width * 1.3f + 4f, isLightning, it.IsHostile, StagePainter.Ink);
-        DrawTrail(path, width * 1.2f, isLightning, it.IsHostile, side);
+        // Between two who face each other it has a short way, and they would be all that one sees of it.
+        var hasBarbs = it.IsHostile && it.By != null;
+        DrawTrail(path, width * 1.3f + 4f, isLightning, hasBarbs, StagePainter.Ink);
+        DrawTrail(path, width * 1.2f, isLightning, hasBarbs, side);
         DrawTrail(path, width * 0.6f, isLightning, hasBarbs: false, isLightning ? Vector4.Lerp(light, Vector4.One, 0.4f) : light);
         if (head < 1f)
             DrawBody(it.Element, path[steps], it.Size, it.Age * 700f);

@@ -29,7 +29,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.PeakHard,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.57f, Ours: 0.71f, Theirs: 0.2f),
+        Formation = new(Lead: 0.57f, Ours: 0.7f, Theirs: 0.2f),
         Ground = "firering",
         Opening = [Sight.Gate, Sight.Gate, Sight.Ours],
         Music = "PlayBossBattle",
@@ -52,7 +52,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.GodTower,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.57f, Ours: 0.71f, Theirs: 0.2f, Slant: 0.04f),
+        Formation = new(Lead: 0.57f, Ours: 0.7f, Theirs: 0.2f),
         Opening = [Sight.Ours, Sight.Gate, Sight.Gate],
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(18, 3, GameData.godTowerFormationHPPcts, GameData.godTowerFormationIds,
