@@ -26,24 +26,37 @@ sealed partial class StagePainter
         fighters >= Attention.Crowd && system is { IsPlayers: false, Area.Shape: AreaShape.None } && OwnerOf(system) != null;
 
     /// <summary>Whose the spells are that one sees.</summary>
-    void DrawClaims(Camera camera)
+    IEnumerable<(ParticleSystem System, Area Area, float Share)> Claimed(Camera camera)
     {
         foreach (var (_, renderer, row) in visible)
             if (renderer is ParticleSystem { Area: { Shape: not AreaShape.None, IsField: false }, ShowsGround: true } system && row <= 0
-                && (system.Caster != null || system.IsHostile))
-            {
-                var (area, share) = (AreaOf(camera, system), ShareOf(system));
-                if (share < 0.3f)
-                    continue;
+                && (system.Caster != null || system.IsHostile) && ShareOf(system) is >= 0.3f and var share)
+                yield return (system, AreaOf(camera, system), share);
+    }
+
+    /// <summary>What changes slowly and lies below all else: the ground that spells cover, and all lights.</summary>
+    void DrawOnLand(Camera camera)
+    {
+        OpenGl.Flush();
+        areas.Draw(now, place => ToPixels(camera, place), areRaised: false);
+        if (camera == Camera.Main && !areTeams)
+            foreach (var (system, area, share) in Claimed(camera))
                 // Half of the field in one light would be no light, and a long way is narrow.
                 claims.DrawLight(ToPixels(camera, area.Heart), MathF.Min(MathF.Min(area.Edge * 0.6f, area.Size * 3.8f), 50f) * unit,
                     share * MathF.Min(1f, system.Age * 4f) * Math.Clamp(1.6f - area.Fullness * 0.6f, 0f, 1f), LightOf(system));
-                if (system.IsHostile)
-                    claims.DrawWarning(ToPixels(camera, area.Heart), MathF.Min(area.Size * 1.6f, 5f) * unit, share * MathF.Min(1f, system.Age * 6f), now);
-                // Heroes stand near enough to what they do.
-                if ((system.IsHostile || system.IsPlayers) && system.Caster is { } caster && standing.TryGetValue(caster, out var from))
-                    throws.Aim(system, from, BodyIn(area, system.IsHostile) ?? ToPixels(camera, area.Heart));
-            }
+        DrawLights(areOnWall: false);
+    }
+
+    void DrawClaims(Camera camera)
+    {
+        foreach (var (system, area, share) in Claimed(camera))
+        {
+            if (system.IsHostile)
+                claims.DrawWarning(ToPixels(camera, area.Heart), MathF.Min(area.Size * 1.6f, 5f) * unit, share * MathF.Min(1f, system.Age * 6f), now);
+            // Heroes stand near enough to what they do.
+            if ((system.IsHostile || system.IsPlayers) && system.Caster is { } caster && standing.TryGetValue(caster, out var from))
+                throws.Aim(system, from, BodyIn(area, system.IsHostile) ?? ToPixels(camera, area.Heart));
+        }
     }
 
     /// <summary>

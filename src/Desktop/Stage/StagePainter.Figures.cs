@@ -134,15 +134,8 @@ sealed partial class StagePainter
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
         var squash = renderer.Flash * 0.10f;
         var size = new Vector2(1f + squash, 1f - squash) * scale;
-        if (renderer is { Leads: true, Clip: not Clip.Death } && !areTeams)
-            DrawHalo(shown, colour.W);
         if (!areTeams)
             impact.DrawBehind(renderer, shown with { Place = shown.Place + MovedBy(renderer, shown) });
-        // Among teams all light belongs to the two in front, where their blows meet.
-        if (renderer is { Casting: > 0, Clip: not Clip.Death } && !areTeams)
-            throws.DrawGlow(renderer, shown);
-        else if (!areTeams && renderer is { Element: > 0, IsCopy: false } && renderer.Rim.W > 0f && renderer.Base is "" or "base.friend")
-            DrawAura(renderer, shown);
         place += MovedBy(renderer, shown);
         // Whoever is struck goes back a little.
         if (renderer is { Blow: { Age: > 0.1f } blow, Leads: false } && standing.TryGetValue(blow.By, out var striker) && striker.Place != shown.Place)
@@ -207,6 +200,27 @@ sealed partial class StagePainter
         var cloud = pictures.Get("p.cloud", 2f).Centred;
         var (width, drift) = (breadth * it.Sprite.Width * it.Scale, 0.03f * it.Height * MathF.Sin(seconds * 2f + it.Height));
         SpriteBatch.Draw(cloud, new Vector2(it.Middle.X + drift, it.Place.Y), width / cloud.Width, 0f, Vector4.One with { W = share });
+    }
+
+    /// <summary>Around those on the ground or on the wall, all at once: light has no edge that could hide somebody.</summary>
+    void DrawLights(bool areOnWall)
+    {
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { IsBroken: false } figure && it.Place.Y >= wallTop == areOnWall)
+                DrawLightBehind(figure, it, ColourOf(figure).W * PresenceOf(figure, it) * (1f - DarkAround(figure)));
+    }
+
+    /// <summary>Among teams all light belongs to the two in front, where their blows meet.</summary>
+    void DrawLightBehind(FigureRenderer one, in Standing it, float share)
+    {
+        if (areTeams || share <= 0f)
+            return;
+        if (one is { Leads: true, Clip: not Clip.Death })
+            DrawHalo(it, share);
+        if (one is { Casting: > 0, Clip: not Clip.Death })
+            throws.DrawGlow(one, it);
+        else if (one is { Element: > 0, IsCopy: false } && one.Rim.W > 0f && one.Base is "" or "base.friend")
+            DrawAura(one, it);
     }
 
     /// <summary>One tells heroes apart by the light of their elements.</summary>

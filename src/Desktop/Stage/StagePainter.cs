@@ -348,11 +348,8 @@ sealed partial class StagePainter : IDisposable
                 DrawPicture(camera, ground);
                 (land, air) = paintings.MapOf(PaintingOf(ground)) is { } painted ? (painted, ground.Air) : (land, air);
             }
-        if (!isInterface)
-        {
-            OpenGl.Flush();
-            areas.Draw(now, place => ToPixels(camera, place), areRaised: false);
-        }
+        if (!isInterface && land == null)
+            DrawOnLand(camera);
         if (camera == Camera.Main)
         {
             if (!areTeams)
