@@ -172,12 +172,15 @@ public sealed class SkillNameUI : Component
     float lift;
     Tween? way;
 
+    /// <summary>A boss's face is free, and often his hat is behind the strip at the top. Known from the start, as a name may outlast the battle.</summary>
+    bool isAtFeet;
+
     /// <summary>A boss warns, the own great ones shine; what others call their skills matters least.</summary>
     public int Weight => target is null ? 0 : target.isBoss ? 3 : target.isMyCamp ? 2 : 1;
 
     public void Init(string name, BattleUnit unit)
     {
-        target = unit;
+        (target, isAtFeet) = (unit, unit.isBoss);
         nameLabel.Text = name;
         // A boss's are a warning. One's own are small print: one looks at what the player does himself.
         (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(0.75f, 0.85f, 1f, 1f), 22f)
@@ -197,9 +200,7 @@ public sealed class SkillNameUI : Component
     /// <summary>So high above the head, or above where it was last.</summary>
     public void Setter(float value)
     {
-        // A boss's face is free, and often his hat is behind the strip at the top: it is written at his feet.
         const float belowFeet = -75f, aboveHat = 30f;
-        var isAtFeet = target is { isBoss: true };
         if (target?.modelPoints is { IsDestroyed: false } model)
             lastPos = isAtFeet ? model.Seen(SocketName.Root) : model.OverHat;
         UIFollow.Place(Transform, lastPos, new Vector3(0f, lift + (isAtFeet ? belowFeet : value + aboveHat), 0f));
