@@ -19,6 +19,9 @@ sealed class FigureCache : IDisposable
     /// <summary>On show, one looks them in the face.</summary>
     public const float FrontPitch = 14f;
 
+    /// <summary>So many times as large as it was painted, a figure is still sharp.</summary>
+    public const float MostEnlarged = 1.15f;
+
     const int Sides = 16;
     const float SmallestSize = 76f;
     const float Oversampling = 2f;
@@ -61,19 +64,19 @@ sealed class FigureCache : IDisposable
     /// <summary>Around whoever is larger than all others, the line is a smaller share of him.</summary>
     public float LineShare { get; init; } = 1f;
 
-    /// <summary>Pixels for a figure height of 1: 1, 1.5, 2, 3 or 4 times the base size; drawn down from there.</summary>
+    /// <summary>Pixels for a figure height of 1: 1, 1.5, 2, 2.5, 3 or 4 times the base size; drawn down from there.</summary>
     public float PixelsPerHeight { get; private set; } = SmallestSize;
 
     /// <summary>Figures of several sizes share the largest one's.</summary>
     public void ReachSize(float wanted)
     {
-        if (wanted > PixelsPerHeight + 1f)
-            ChooseSize(wanted);
+        if (wanted > PixelsPerHeight * MostEnlarged)
+            ChooseSize(wanted / MostEnlarged);
     }
 
     public void ChooseSize(float wanted)
     {
-        var size = new[] { 1f, 1.5f, 2f, 3f, 4f }.FirstOrDefault(s => SmallestSize * s >= wanted - 1f, 4f) * SmallestSize;
+        var size = new[] { 1f, 1.5f, 2f, 2.5f, 3f, 4f }.FirstOrDefault(s => SmallestSize * s >= wanted - 1f, 4f) * SmallestSize;
         if (size == PixelsPerHeight)
             return;
         PixelsPerHeight = size;

@@ -4,7 +4,7 @@ namespace Quillmark.Desktop;
 /// What moves around a battle without taking part: the clouds and isles that pass below those who fly, people who watch, balloons.
 /// Places are pixels of a view of 720 x 1280, as in content/Maps.
 /// </summary>
-sealed class Scenery(FigureCache figures, FigureCache largeFigures, Pictures pictures)
+sealed class Scenery(FigureCache figures, FigureCache nearFigures, Pictures pictures)
 {
     /// <summary>How much slower than the fighters' air the sea of clouds and the farthest things pass.</summary>
     const float SlowestClouds = 0.12f, SlowestThing = 0.25f;
@@ -79,9 +79,9 @@ sealed class Scenery(FigureCache figures, FigureCache largeFigures, Pictures pic
     {
         const float glass = 0.16f, step = 0.06f;
         // Larger than any fighter: enlarged, it would be a blur.
-        largeFigures.ReachSize(size * Paintings.PixelsPerHeight);
-        var sprite = largeFigures.Get(figure, Clip.Idle, 0f, 0f);
-        var scale = size * Paintings.PixelsPerHeight / largeFigures.PixelsPerHeight;
+        nearFigures.ReachSize(size * Paintings.PixelsPerHeight);
+        var sprite = nearFigures.Get(figure, Clip.Idle, 0f, 0f);
+        var scale = size * Paintings.PixelsPerHeight / nearFigures.PixelsPerHeight;
         var corner = foot - sprite.Anchor * scale;
         var wanted = hides(new Vector4(corner, corner.X + sprite.Width * scale, corner.Y + sprite.Height * scale)) ? glass : 1f;
         var share = clearness.GetValueOrDefault(place, wanted);

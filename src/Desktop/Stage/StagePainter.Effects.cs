@@ -228,7 +228,7 @@ sealed partial class StagePainter
     void DrawSpirit(Camera camera, ParticleKind kind, in Engine.Particle particle, Vector2 place, float scale, Vector4 tint)
     {
         var height = particle.Size * scale * unit * 3f;
-        var cache = height > figures.PixelsPerHeight * MostEnlarged ? largeFigures : figures;
+        var cache = height > figures.PixelsPerHeight * FigureCache.MostEnlarged ? largeFigures : figures;
         if (cache != figures)
             cache.ReachSize(height);
         if (cache.Find(kind.Figure!) is not { } figure)

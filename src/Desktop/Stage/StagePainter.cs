@@ -11,9 +11,6 @@ sealed partial class StagePainter : IDisposable
     const string AboveInterface = "OverUI";
     const int Rows = 24, WholeField = -1;
 
-    /// <summary>So many times as large as it was painted, a figure is still sharp.</summary>
-    const float MostEnlarged = 1.15f;
-
     /// <summary>From this size on, what flies or stands is a thing, not a spark.</summary>
     const float Body = 1.2f;
 
@@ -33,8 +30,11 @@ sealed partial class StagePainter : IDisposable
     readonly Scratch scratch = new();
     readonly FigureCache figures;
 
-    /// <summary>Giants in the field, and heroes on show.</summary>
-    readonly FigureCache largeFigures, frontFigures;
+    /// <summary>
+    /// Giants in the field, and heroes on show; and what stands nearer than all of them. That has one picture each: with the giants, it would ask for
+    /// theirs to be as large, and for a fight's there would be no room.
+    /// </summary>
+    readonly FigureCache largeFigures, frontFigures, nearFigures;
     readonly Paintings paintings;
     readonly ParticleBook particles;
     readonly MotionPainter motion;
@@ -107,10 +107,11 @@ sealed partial class StagePainter : IDisposable
         figures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch);
         largeFigures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch) { LineShare = 0.6f };
         frontFigures = new FigureCache(book, folder, FigureCache.FrontPitch, scratch) { LineShare = 0.6f };
+        nearFigures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch) { LineShare = 0.5f };
         paintings = new Paintings(figures, pictures);
         particles = new ParticleBook(Device.AssetsPath + "/Particles");
         motion = new MotionPainter(pictures);
-        scenery = new Scenery(figures, largeFigures, pictures);
+        scenery = new Scenery(figures, nearFigures, pictures);
         evening = new EveningPainter(pictures, figures, paintings.Hours);
         night = new NightPainter(pictures);
         solids = new SolidPainter(frontFigures);
@@ -175,6 +176,7 @@ sealed partial class StagePainter : IDisposable
         figures.Tidy();
         largeFigures.Tidy();
         frontFigures.Tidy();
+        nearFigures.Tidy();
         paintings.BeginPicture();
         cameras.Clear();
         foreach (var camera in Camera.Running)
@@ -265,6 +267,7 @@ sealed partial class StagePainter : IDisposable
         figures.Forget();
         largeFigures.Forget();
         frontFigures.Forget();
+        nearFigures.Forget();
         figures.Book.Forget();
         paintings.Forget();
         shards.Clear();
@@ -281,6 +284,7 @@ sealed partial class StagePainter : IDisposable
         figures.Dispose();
         largeFigures.Dispose();
         frontFigures.Dispose();
+        nearFigures.Dispose();
         scratch.Dispose();
         solids.Dispose();
         paintings.Dispose();
@@ -485,7 +489,7 @@ sealed partial class StagePainter : IDisposable
             // When the camera comes near for a moment, only those whom it comes for get larger pictures.
             var usual = nearness == 0f || LightOn(camera, place + crowds.AsideOf(renderer)) == 1f ? height : height / zoom;
             // Who leads a team is seen from lower down, as on a poster: below his hat there is a face.
-            var cache = isLevel || areTeams && shown.Leads ? frontFigures : usual > figures.PixelsPerHeight * MostEnlarged ? largeFigures : figures;
+            var cache = isLevel || areTeams && shown.Leads ? frontFigures : usual > figures.PixelsPerHeight * FigureCache.MostEnlarged ? largeFigures : figures;
             if (cache != figures)
             {
                 cache.ReachSize(height);
