@@ -115,7 +115,7 @@ public static class Bot
         var thinks = aims == Aims.Thoughtful;
         var target = (thinks || aims == Aims.Deed ? battle.Land?.Aim : null) ?? enemy?.position ?? battle.Land?.Aim ?? Vector3.Zero;
         // Against whoever can be choked he keeps mana for a card.
-        var spares = battle.boss?.IsSkillExist(9406) == true && !breathes && commander.mana < Spare;
+        var spares = (battle.boss?.IsSkillExist(9406) == true || battle.boss?.IsSkillExist(9407) == true) && !breathes && commander.mana < Spare;
         if ((phase == 0 || breathes && phase % 10 == 0) && enemy != null && aims != Aims.Deed && !spares)
         {
             if (battle.boss != null)

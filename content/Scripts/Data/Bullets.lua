@@ -16,7 +16,7 @@ Lines.Each([[
 12 Firework/烟花弹 | Bullet_fire 1.6 | 55 1.2 | 140 | burst 4 .6 split 4 30 21
 13 Blizzard/暴雪弹 | Bullet_ice 1.6 | 60 1.2 | 110 | scatter 5 buff .4 2101 2
 14 Cyclone/旋风弹 | Bullet_wind 1.8 | 50 1.6 | 100 | hits 0 back 25
-15 Black Sun/黑日弹 | Bullet_dark 2 | 27 1.2 | 220 | scatter 3 burst 3 .5
+15 Black Sun/黑日弹 | Bullet_dark 2 | 27 1.2 | 270 | scatter 3 burst 3 .5
 21 Spark/火花 | Bullet_fire .6 | 40 .5 | 30 |
 31 Fairy Light/精灵之光 | Bullet_fairy .7 | 50 .6 | 100 |
 32 Fairy Frost/精灵之霜 | Bullet_fairy_ice .8 | 50 .6 | 90 | buff .2 2101 2

@@ -162,16 +162,17 @@ return {
       end,
       start = function(step) loader():StartSkyPVEBattle(NewStage { difficulty = 1, big = math.ceil(step / 10), small = step }, nil) end,
     },
-    { mode = "skyPVP", icon = "feather/blue/hex", group = 3, opens = 20, team = "beside", isMatch = true,
+    { mode = "skyPVP", icon = "feather/blue/hex", group = 3, opens = 20, team = "beside", isMatch = true, field = 4060,
       name = { "Sky duel", "天空对决", "天空對決", "空の決闘", "하늘 결투", "Небесная дуэль", "Gök düellosu" },
-      aim = { "Fly aside while the rival's gun rages, then face him and shoot.", "对手的火枪爆发时躲开，之后正对着他射击。", "對手的火槍爆發時躲開，之後正對著他射擊。", "相手のバースト中はよけ、終わったら正面から撃とう。", "상대의 버스트는 피하고, 끝나면 마주 보고 쏘세요.", "Уклоняйтесь, пока ружьё соперника бушует, затем встаньте напротив и стреляйте.", "Rakibin seri atışından kaç, sonra karşısına geçip ateş et." },
+      aim = { "His gun rages? Fly aside! Then it is empty: face him and shoot.", "他的火枪爆发时躲开！之后弹药打空，正对着他射击。", "他的火槍爆發時躲開！之後彈藥打空，正對著他射擊。", "相手のバーストはよけよう！撃ち尽くしたら正面から撃て。", "상대의 버스트는 피하세요! 탄이 떨어지면 마주 보고 쏘세요.", "Его ружьё бушует? В сторону! Потом оно пусто: встаньте напротив и стреляйте.", "Silahı mı kudurdu? Yana uç! Sonra boşalır: karşısına geç ve vur." },
       foe = function() return "commander", Battles.RivalLevel(), "Map_Duel" end,
       start = function() loader():StartSkyPVPBattle(1, "Map_Duel", nil) end,
     },
     { mode = "worldPVE", icon = "eye/violet/round", group = 4, opens = 8, early = .9, team = "wall", magic = 4, prey = { 9406 }, foes = { 13.5, .9 },
       name = { "World boss", "世界首领", "世界首領", "ワールドボス", "월드 보스", "Мировой босс", "Dünya patronu" },
       aim = { "It keeps its wounds. Use a card when it breathes in.", "它的伤口不会愈合。趁它吸气时出牌。", "牠的傷口不會癒合。趁牠吸氣時出牌。", "傷は残る。息を吸う間にカードを使え。", "상처가 남습니다. 숨을 들이쉴 때 카드를 쓰세요.", "Его раны не заживают. Играйте карту, когда он набирает воздух.", "Yaraları kalır. Nefes alırken kart kullan." },
-      rule = always(20329),
+      -- It helps only who isn't at its level yet.
+      rule = function() return worldBoss().level > Player.level and 20329 or nil end,
       foe = function()
         local row = worldBoss()
         return row.bossId, row.level, row.map
@@ -200,9 +201,9 @@ return {
         loader():StartGuardWallBattle(NewStage { difficulty = 1, big = 1, small = step }, GetTableData("FestivalStageConfig", step, "type"), 0, nil)
       end,
     },
-    { mode = "guild", icon = "horn/red/round", group = 4, opens = 18, early = 1.1, team = "wall", steps = 30, magic = 4, prey = { 9406 },
+    { mode = "guild", icon = "horn/red/round", group = 4, opens = 18, early = 1.1, team = "wall", steps = 30, magic = 4, prey = { 9407 },
       name = { "Guild monster", "公会怪兽", "公會怪獸", "ギルドの魔物", "길드 괴수", "Чудовище гильдии", "Lonca canavarı" },
-      aim = { "Break it three times in 20 seconds. Throw your cards at once!", "20秒内击破它三次。马上出牌！", "20秒內擊破牠三次。馬上出牌！", "20秒で3回撃破せよ。カードはすぐに使おう！", "20초 안에 세 번 쓰러뜨리세요. 카드를 바로 쓰세요!", "Сломите его трижды за 20 секунд. Играйте карты сразу!", "20 saniyede üç kez yık. Kartlarını hemen kullan!" },
+      aim = { "Break it three times in 20 seconds. Use a card each time it breathes in!", "20秒内击破它三次。每次它吸气就出牌！", "20秒內擊破牠三次。每次牠吸氣就出牌！", "20秒で3回撃破せよ。息を吸うたびにカードを！", "20초 안에 세 번 쓰러뜨리세요. 숨을 들이쉴 때마다 카드를!", "Сломите его трижды за 20 секунд. На каждый вдох играйте карту!", "20 saniyede üç kez yık. Her nefes alışında kart kullan!" },
       rule = function() return Rules.OfDay("WallRules", 4) end,
       foe = function(step)
         local row = GetTableData("GuildMonsterConfig", step)

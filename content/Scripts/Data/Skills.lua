@@ -99,7 +99,7 @@ family([[
 72 rage 14 1182; 74 curse 2002 10 3; 75 volley 2 60; 76 reflex 30; 77 charge 30; 78 shield 10 12; 79 stance 30; 81 sweep 4; 82 aura 3 40 1 2101
 86 rage 15 1191 2 1193 2; 88 blast 50 100; 89 curse 1 57; 90 curse 1 57; 91 curse 1 57; 92 curse 1 57; 94 charge; 95 execute 10; 96 whirl 20 100 3
 98 rage; 99 shield 30; 100 shield 3; 103 curse 2101 3; 104 drain 10; 106 blast 50 100; 107 immune 30; 108 shield; 109 shield 20 3306; 110 rage 10 10
-111 rage 3 20 40 2 2 2; 112 execute 9; 113 rage 12 1102; 126 shield 20 20; 136 immune 5300 .6 1.5 1; 1003 charge 100; 1004 charge; 1006 charge
+111 rage 3 20 40 2 2 2; 112 execute 9; 113 rage 12 1102; 126 shield 20 20; 136 immune 6000 .6 1.5 1; 1003 charge 100; 1004 charge; 1006 charge
 2008 shield 30 40 5 3 10; 2017 aura; 2028 aura 3 40; 2037 aura 3 40 2101 2; 2045 aura 2 3; 2067 immune 2067 2067 6 8
 3005 summon 511; 3010 summon 20 1181 1022; 3011 summon 20 513 513; 3012 summon 513 3; 3021 summon 517; 3024 summon 1094 2 12
 3030 summon 514; 3032 summon 12 1193 2; 3048 rebirth 1102 3 8 12; 3050 shield 30 10 5; 3051 shield 30 10 5; 3052 shield 30 10 5
@@ -115,7 +115,7 @@ family([[
 93 blast 1 120 1 2101 1 57; 97@4/14 blast 1 100 1 2101 1 57; 101 beam 1 1.5 2101; 102 mend 50; 124 sweep 120; 125 sweep 120; 131 stance; 224 sweep 120
 225 sweep 120; 3001 summon 1012 2; 3006 summon 1094 2; 3007 summon 1041 2; 3013 summon 1203 1; 3014 summon 2 1181 1022; 3015 summon 1161 2
 3016 summon 1153 2; 3033 summon 1021 2; 3035 summon 1022 3; 3037 summon 1153 2; 9002 charge; 9003 blast 120 2101; 9004 charge; 9201 volley 301
-210027 blink; 211024 charge 1 4 1.5; 9405@3/6 open 1.4 850 2; 9406@8/14 choke 2.4 300 2
+210027 blink; 211024 charge 1 4 1.5; 9405@3/6 open 1.4 850 2; 9406@8/14 choke 2.4 300 2; 9407@2/6 choke 2 300 2
 ]], 3, 12, 0)
 
 -- Bosses, who say what they do.

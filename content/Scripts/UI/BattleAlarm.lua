@@ -18,7 +18,7 @@ local Rush, Pack, Marks = 21, 3, 4
 -- What a boss does that the player can turn against him, by its skill, whose mark he then bears: what to do, and that it has worked. A card chokes
 -- who draws a breath; whoever walks steps out of a beam. A snare only holds.
 local Beam, Snare = 9405, 4050
-local chances = { [9406] = { "breathesIn", "choked" }, [Beam] = { "beamComes", "standsOpen" }, [Snare] = { nil, "caught" } }
+local chances = { [9406] = { "breathesIn", "choked" }, [9407] = { "breathesIn", "choked" }, [Beam] = { "beamComes", "standsOpen" }, [Snare] = { nil, "caught" } }
 
 -- In the screen's units.
 local Apart = 64
@@ -279,6 +279,24 @@ function BattleAlarm.Wire(screen)
     hadChance, wasOpen = chance, open
   end
 
+  -- In a duel in the sky the rival's burst is such a chance, too: who loses more than this share of his life has flown on before his gun.
+  local Grazed = .1
+  local turn, whole = nil, 1
+
+  local function watchTurn(battle)
+    local news = battle.Land and battle.Land.News
+    if news == turn then
+      return
+    elseif news == "rivalRages" then
+      BattleAlarm.chances, whole = BattleAlarm.chances + 1, battle.wall.HPPct
+      tell(news, "wall_alarm", "red", "alert")
+    elseif news == "rivalEmpty" then
+      BattleAlarm.taken = BattleAlarm.taken + (whole - battle.wall.HPPct < Grazed and 1 or 0)
+      tell(news, "card_won", "green", "heart")
+    end
+    turn = news
+  end
+
   -- A full burst goes off by itself: that is the player's own great moment.
   local function watchBurst(commander)
     if commander and commander.inBurstMode and not raged then
@@ -344,6 +362,9 @@ function BattleAlarm.Wire(screen)
       if runs then
         watchChance(battle.boss)
         watchBurst(battle.protagonist)
+        if ModeRules.Current.IsDuel then
+          watchTurn(battle)
+        end
       end
       -- While a boss is announced, nothing else matters.
       sign.Active = sign.Active and runs and not warning.Active and Clock.Now - toldAt < Told or false

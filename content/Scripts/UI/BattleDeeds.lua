@@ -29,6 +29,12 @@ local tales = {
     local isMissed = BattleAlarm.taken < BattleAlarm.chances
     return Texts.Get(isMissed and "mustChoke" or "didChoke", BattleAlarm.taken, BattleAlarm.chances, blow)
   end },
+  skyPVP = { "icon:feather/blue/round", function(battle, blow)
+    return BattleAlarm.chances > 0 and Texts.Get("didEvade", BattleAlarm.taken, BattleAlarm.chances, blow) or Texts.Get("didWin", seconds(battle), blow)
+  end, function()
+    local hits = BattleAlarm.chances - BattleAlarm.taken
+    return hits > 0 and Texts.Get("mustEvade", hits) or Texts.Get("mustFace")
+  end },
   damageLadder = { "icon:hammer/red/round", function(_, blow) return Texts.Get("didHit", blow) end },
 }
 

@@ -103,6 +103,9 @@ function BattleHud:Show()
   self:ShowOwn()
   self:CountSeconds()
   self:TellMarks()
+  if Battles.Current().mode == "guild" then
+    self:ShowBreaks(0)
+  end
   BattleTeam.ShowWay(self)
 end
 
@@ -263,12 +266,15 @@ end
 
 -- A guild's monster is never brought down for good: how often it was, is the score.
 function BattleHud.TellBroken(count)
-  local isGoal = count == GetTableData("GuildFalls")
-  BattleHud.current:Announce(Texts.Get(isGoal and "brokenGoal" or "broken", count))
-  if isGoal then
-    SoundManager.Effect("card_won")
-  else
-    SoundManager.PlayBattleWarn()
+  local goal = GetTableData("GuildFalls")
+  BattleHud.current:ShowBreaks(count)
+  BattleAlarm.Cheer(Texts.Get(count < goal and "broken" or count == goal and "brokenGoal" or "brokenMore", count))
+end
+
+function BattleHud:ShowBreaks(count)
+  self:Find("Breaks").Active = true
+  for i = 1, GetTableData("GuildFalls") do
+    self:Find("Breaks/Break" .. i, "Picture").SpriteName = i <= count and "icon:broken/gold/round" or "icon:heart/red/round"
   end
 end
 

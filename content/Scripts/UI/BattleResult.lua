@@ -466,7 +466,7 @@ function Game.ShowResult(win)
   Player.Return()
   goal, isLeaving, isGoingHome = nil, false, false
   local isPassed = win and not (Network.last and Network.last.report.win == false)
-  write(result, "Content/Win/Text", Texts.Get(ModeRules.Current.IsNeverLost and "wellFought" or "victory"))
+  write(result, "Content/Win/Text", Texts.Get(Battles.Current().marks and "wellFought" or "victory"))
   write(result, "Content/Lose/Text", Texts.Get(win and "notYetDone" or GameData.BattleMode == BattleMode.WorldPVE and "livesOn" or "defeat"))
   if win and not isPassed then
     -- He is paid for what he did, but it wasn't enough: no crown for that.

@@ -182,6 +182,35 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>He hardly steers meanwhile, and is easy to hit after it.</summary>
+    [Fact]
+    public void ARivalWhoHasFiredHisBurstIsEmpty()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.SkyPVP);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the duel starts");
+        var battle = BattleManager.Instance;
+        var rival = battle.protagonistE!;
+        battle.wall!.HP = battle.wall.baseHP = 1e9;
+        var pace = rival.moveSpd;
+        double Suffered()
+        {
+            var before = battle.wallE!.HP;
+            BattleCore.HandlePackage(battle.wallE, new DamagePackage(battle.protagonist!.theUnit, 10, DamageType.Direct));
+            return before - battle.wallE.HP;
+        }
+        var usual = Suffered();
+        game.Until(() => rival.inBurstMode, "his gun rages");
+        game.Until(() => rival.moveSpd < pace, "he hardly steers");
+        game.Until(() => rival.aa.cantShoot, "he has fired all he had");
+        Assert.Equal((pace, usual * 2), (rival.moveSpd, Suffered()));
+        game.Until(() => !rival.aa.cantShoot, "he has loaded again");
+        Assert.Equal(usual, Suffered());
+        Assert.Equal(1.0, game.Script("return BattleAlarm.chances"));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>The gun only fires ahead: nobody may stay behind it.</summary>
     [Fact]
     public void WhoeverStrikesInTheSkyFliesUpAgainBeforeTheGun()

@@ -44,7 +44,7 @@ public sealed class SkillEffect83() : Beam("xiaoguai_AncientGuardS_Skill01", "xi
 public sealed class SkillEffect84() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill02_1", end: 1f);
 
 /// <summary>A card that the player uses while the beast breathes in chokes it, whomever it meets, and every blow does more for a while.</summary>
-public sealed class SkillEffect9406() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill02_1", end: 1f)
+public class SkillEffect9406() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill02_1", end: 1f)
 {
     public override void StartUp()
     {
@@ -62,6 +62,9 @@ public sealed class SkillEffect9406() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon
         Expose(master, id);
     }
 }
+
+/// <summary>The same by one who is short of breath.</summary>
+public sealed class SkillEffect9407 : SkillEffect9406;
 
 /// <summary>It leaps back up the field, so that one sees its whole lane. Whoever steps out of that has the beast off its balance.</summary>
 public sealed class SkillEffect9405() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill02_1", end: 1f)
