@@ -297,12 +297,17 @@ function BattleAlarm.Wire(screen)
     turn = news
   end
 
-  -- A full burst goes off by itself: that is the player's own great moment.
+  -- A full burst goes off by itself: that is the player's own great moment. As long as it lasts, its word is large.
+  local Raging = 1.9
+
   local function watchBurst(commander)
-    if commander and commander.inBurstMode and not raged then
-      screen.hud:ShowSkillNameLabel(Texts.Get("burstRages"), commander.theUnit)
+    local rages = commander ~= nil and commander.inBurstMode
+    if rages ~= raged then
+      local size = rages and Raging or 1
+      ScaleTween.Begin(screen.hud.burstBar.SceneObject, .2, Vector3(size, size, 1))
+      screen:SetText("Field/Bursts/Own/Word", Texts.Get(rages and "burstRages" or "burst"))
     end
-    raged = commander ~= nil and commander.inBurstMode
+    raged = rages
   end
 
   local rushedAt = -Quiet

@@ -114,6 +114,11 @@ public sealed class ModeRules
     /// <summary>One monster of the whole world. Rules of the day weigh its level against the player's.</summary>
     public bool HasWorldMonster { get; init; }
 
+    /// <summary>
+    /// Whether the ground tells wherever an enemy will strike. Not where one waits for a single chance, and heroes look after all else.
+    /// </summary>
+    public bool ShowsEachThreat { get; init; } = true;
+
     /// <summary>Null: the one of the field.</summary>
     public Func<UnitAIController>? EnemyAI { get; init; }
 

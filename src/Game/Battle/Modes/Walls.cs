@@ -63,6 +63,7 @@ public sealed partial class BattleManager
         },
         Opponent = static b => b.SummonWorldPVEBattleBoss(),
         HasWorldMonster = true,
+        ShowsEachThreat = false,
         Clocks = [static b => b.UpdateWorldPVETime()],
         End = static (b, win, _) => b.SendWorldPVEBattleEnd(win),
         Control = CommanderControl.Shoot,
@@ -103,6 +104,7 @@ public sealed partial class BattleManager
             b.SetHero1(true, BattleConst.GuildTime);
         },
         Opponent = static b => b.SummonGuildBattleBoss(),
+        ShowsEachThreat = false,
         Clocks = [static b => b.UpdateGuildTime()],
         Death = static (b, unit) =>
         {

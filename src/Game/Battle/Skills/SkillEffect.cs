@@ -141,13 +141,17 @@ public abstract class SkillEffect : SMEffect
     /// <summary>Whether the player is warned of it, even where it has no ground.</summary>
     protected virtual bool IsThreat => id < FirstOfHeroes;
 
+    /// <summary>The player himself can do something about it.</summary>
+    protected virtual bool IsForPlayer => false;
+
     /// <summary>
     /// Under what the cast shows first. One that shows nothing has a picture by its number, or by its hero's element. It goes with the caster.
     /// </summary>
     void ShowGround()
     {
         var struck = Struck;
-        var isArea = struck.HasShape || struck.IsAsked && Warning > 0f;
+        var isArea = (struck.HasShape || struck.IsAsked && Warning > 0f)
+            && (Battle.Rules.ShowsEachThreat || IsForPlayer || master.isMyCamp);
         if (ground != null)
         {
             if (isArea)
