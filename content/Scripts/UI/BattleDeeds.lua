@@ -7,16 +7,19 @@ local function seconds(battle)
   return math.floor(battle.BattleTime + .5)
 end
 
+-- On the way through the sky.
+local Isles = 4
+
 -- By the battle's name: a picture, what is said of a victory, and of a defeat. Each gets the battle and the player's hardest blow.
 local tales = {
   hunt = { "icon:paw/green/round", function(battle, blow)
-    local catches = battle.Land.Feats
+    local catches = battle.Land.Deeds
     if catches > 0 then
       return Texts.Get("didCatch", catches, seconds(battle), blow)
     end
     return Texts.Get("didWin", seconds(battle), blow)
   end, function(battle)
-    return battle.Land.Breaches > battle.Land.Feats and Texts.Get("mustFind", battle.Land.Breaches) or Texts.Get("mustKeep")
+    return battle.Land.Breaches > battle.Land.Deeds and Texts.Get("mustFind", battle.Land.Breaches) or Texts.Get("mustKeep")
   end },
   climbTower = { "icon:boot/teal/round", function(battle, blow)
     return BattleAlarm.chances > 0 and Texts.Get("didDodge", BattleAlarm.taken, BattleAlarm.chances, blow) or Texts.Get("didWin", seconds(battle), blow)
@@ -35,8 +38,18 @@ local tales = {
     local hits = BattleAlarm.chances - BattleAlarm.taken
     return hits > 0 and Texts.Get("mustEvade", hits) or Texts.Get("mustFace")
   end },
+  skyPVE = { "icon:bell/gold/round", function(battle, blow)
+    return Texts.Get("didFree", battle.Land.Deeds, Isles, blow)
+  end, function(battle)
+    return battle.Land.Deeds < Isles and Texts.Get("mustFree", battle.Land.Deeds, Isles) or Texts.Get("mustAnswer")
+  end },
   damageLadder = { "icon:hammer/red/round", function(_, blow) return Texts.Get("didHit", blow) end },
 }
+
+-- Whether the result has a line of this kind.
+function BattleDeeds.IsTold()
+  return tales[Battles.Current().mode] ~= nil
+end
 
 -- As a picture and a line; nothing where the result says it elsewhere.
 function BattleDeeds.Verdict(win)

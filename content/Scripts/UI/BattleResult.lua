@@ -111,7 +111,7 @@ local function story(win)
     local stage = GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID)
     return stage.ending or stage.outcome or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), math.ceil(battle.bossSummonedTime)), stage.ending == nil
   end
-  local rule = leftLand(battle)
+  local rule = not BattleDeeds.IsTold() and leftLand(battle)
   if battle.Land and battle.Land.IsRobbed then
     return Texts.Get("gateStoodOpen")
   elseif rule then

@@ -37,6 +37,8 @@ public sealed class UnitSkill4040 : Land
 
     public override string? Chapter => Battle.boss != null ? freed > 0 ? "islesFire" : null : isle >= 0 ? isFree ? "isleFree" : $"isle{isle + 1}" : null;
 
+    public override int Deeds => freed;
+
     /// <summary>Out of what comes down, else before the isle.</summary>
     public override Vector3? Aim
     {

@@ -57,6 +57,9 @@ public abstract partial class Land : UnitSkill
     /// <summary>The name of a text that tells how it came about, when it wasn't what the player had in mind.</summary>
     public virtual string? FeatByChance => null;
 
+    /// <summary>What the result counts of all that the player has done there.</summary>
+    public virtual int Deeds => Feats;
+
     /// <summary>So often he has struck the wall because nobody stopped him.</summary>
     public int Breaches { get; private set; }
 
