@@ -136,7 +136,7 @@ public static class Bot
         if (battle.Rules.IsDuel)
             return battle.protagonistE is { inBurstMode: true } ? Dodge(step, commander.theUnit) : default;
         if (battle.Rules.Control == CommanderControl.Aim)
-            target = battle.huntMonsterList.Where(static beast => !beast.prepareing).OrderByDescending(static beast => beast.num1)
+            target = battle.unitList.Where(beast => beast.camp == battle.enemyCamp && !beast.prepareing).OrderByDescending(static beast => beast.num1)
                 .ThenBy(beast => Vector3.Distance(beast.position, commander.theUnit.position)).FirstOrDefault()?.position ?? target;
         return new BattleInput(phase == 0, phase == 0, phase == 3 && !flies, true, flies ? target with { X = commander.theUnit.position.X } : target, false);
     };

@@ -344,7 +344,8 @@ function Battles.Land(i)
 end
 
 function Battles.Aim(i)
-  return Texts.Of(Battles[i].aim)
+  local goal = Battles[i].goal
+  return (Texts.Of(Battles[i].aim):gsub("{1}", goal and tostring(goal(step(i))) or ""))
 end
 
 -- How far the player has come in a battle, in a few words; nil before the first try.

@@ -26,9 +26,18 @@ function getDamageLadderRankInfo(list, record)
 end
 
 -- Every quarter of what the hunt asks pays, up to four times as much: more animals don't come.
-function getHuntRankInfo(list)
+function HuntMarks()
+  local marks = {}
   for quarter = 1, 16 do
-    list:Add(math.ceil(GetTableData("GuildHuntConfig", GameData.huntID, "score") * quarter / 4))
+    marks[quarter] = math.ceil(GetTableData("GuildHuntConfig", GameData.huntID, "score") * quarter / 4)
+  end
+  return marks
+end
+
+-- The screen names the prize from the start.
+function getHuntRankInfo(list)
+  for _, mark in ipairs { table.unpack(HuntMarks(), 4) } do
+    list:Add(mark)
   end
 end
 

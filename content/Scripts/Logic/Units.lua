@@ -124,6 +124,9 @@ function getUnitDataByID(id)
   end
   if mode.herdLevel and row.races[1] == "beast" then
     unit.prefabScale = unit.prefabScale * 1.25
+  elseif mode.herdLevel then
+    -- A thief knows how to run, not how to fight: however large he becomes, he stays as easy to hit.
+    unit.toughness, unit.dodge, unit.block = 0, 0, 0
   elseif mode.many and not row.isBoss then
     beLike(mode.many, unit)
   elseif mode.prey and row.isBoss then

@@ -118,9 +118,8 @@ end
 
 -- On the guild's hunt every quarter of what is asked brings gold, and all of it the step's prize.
 local function scoreMarks()
-  local asked, marks = GetTableData("GuildHuntConfig", GameData.huntID, "score"), {}
-  getHuntRankInfo { Add = function(_, mark) marks[#marks + 1] = mark end }
-  return marks, function(battle) return battle.huntScore end, function(mark) return Texts.Get(mark == asked and "scoreWon" or "scoreReached", mark) end
+  local asked = GetTableData("GuildHuntConfig", GameData.huntID, "score")
+  return HuntMarks(), function(battle) return battle.huntScore end, function(mark) return Texts.Get(mark == asked and "scoreWon" or "scoreReached", mark) end
 end
 
 function BattleHud:TellMarks()

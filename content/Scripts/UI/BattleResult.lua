@@ -495,6 +495,8 @@ function Game.ShowResult(win)
   elseif ModeRules.Current.HasStars and win then
     local won = Rules.OfBoss("won")
     result.starLabel.Text = (won and won .. "\n" or "") .. starLine(Network.last.report.stars)
+  elseif GameData.BattleMode == BattleMode.GuildHunt then
+    result.rewardUpLabel.Text = Texts.Get("huntedInAll", BattleManager.Instance.huntScore, GetTableData("GuildHuntConfig", GameData.huntID, "score"))
   elseif GameData.BattleMode == BattleMode.WorldPVE and win then
     result.worldPVELabel.Text = Texts.Get(Network.last.answer.progressRaise == 100 and "worldFellAtOnce" or "worldFell", BattleManager.Instance.boss.unitName)
   end

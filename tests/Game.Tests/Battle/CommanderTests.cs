@@ -179,6 +179,12 @@ public class CommanderTests
         beast.transform.position += Vector3.UnitZ * 4f;
         hunt.Ticks(1);
         Assert.Equal((1, beast.position), (gun.forceFixAttackType, gun.fixAttackPos));
+        // Another one between them isn't in the way.
+        var other = hunt.Add(2);
+        other.transform.position = (gun.theUnit.position + beast.position) / 2f;
+        gun.ShootAtPoint(default);
+        hunt.Ticks(60);
+        Assert.Equal((true, true), (beast.HP < beast.MaxHP, other.HP == other.MaxHP));
         beast.KillDirectly(beast, false, true, false);
         hunt.Ticks(5);
         Assert.Equal(0, gun.forceFixAttackType);

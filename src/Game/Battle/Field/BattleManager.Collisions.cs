@@ -115,10 +115,12 @@ public sealed partial class BattleManager
         // Without a package it is nobody's enemy.
         if (bullet.basePackage is not { source.camp: var camp })
             return false;
+        var hunted = camp == myCamp && bullet.basePackage is DamagePackage { damageSource: DamageSource.Attack } ? protagonist.OrNull()?.Hunted : null;
         for (var i = 0; i < unitList.Count; i++)
         {
             var unit = unitList[i];
-            if (unit.prepareing || unit.camp == camp)
+            // Whoever runs between the gun and its prey isn't in the way.
+            if (unit.prepareing || unit.camp == camp || hunted != null && unit != hunted)
                 continue;
             if (bullet.CheckBulletHit(unit, out var hited))
                 return true;

@@ -36,7 +36,7 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
 
     /// <summary>
     /// The picture draws fighters apart. A tap means what waits for one there, whoever stands before it; and where a land's deed is done to people,
-    /// whom one sees there, the foremost of them, wherever he truly stands.
+    /// whom one sees there, the foremost of them, wherever he truly stands. Hunters mean the dearest.
     /// </summary>
     static BattleUnit? WhomItMeets(Vector2 touch)
     {
@@ -50,7 +50,8 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
             return null;
         var (foremost, lowest) = (default(BattleUnit), float.MaxValue);
         foreach (var unit in battle.unitList)
-            if (!unit.isMyCamp && unit.unitType != UnitType.Building && IsOn(unit, out var foot) && foot < lowest)
+            if (!unit.isMyCamp && unit.unitType != UnitType.Building && IsOn(unit, out var foot)
+                && (foremost == null || unit.num1 > foremost.num1 || unit.num1 == foremost.num1 && foot < lowest))
                 (foremost, lowest) = (unit, foot);
         return foremost;
 
@@ -76,7 +77,7 @@ public sealed partial class Protagonist
     public double pressedTime;
 
     /// <summary>Whom the player has pointed at, in a mode where he only aims.</summary>
-    BattleUnit? hunted;
+    public BattleUnit? Hunted { get; private set; }
 
     /// <summary>Between which x the commander can walk, and how fast.</summary>
     public Vector2 moveRange;
@@ -157,26 +158,29 @@ public sealed partial class Protagonist
             fairy.SetFixAttack(point);
     }
 
-    /// <summary>Near a beast, the aim goes with it until it is down; then the gun finds its own again.</summary>
+    /// <summary>Near a beast, the aim goes with it until it is down or gone; then the gun finds its own again.</summary>
     void Aim(Vector3 point)
     {
         const float near = 3f;
-        hunted = Battle.GetTheNearestUnit(point, theUnit.enemyCamp, out var distance, true, false);
+        Hunted = Battle.GetTheNearestUnit(point, theUnit.enemyCamp, out var distance, true, false);
         if (distance > near)
-            hunted = null;
-        SetFixAttack(hunted?.position ?? point);
+            Hunted = null;
+        SetFixAttack(Hunted?.position ?? point);
     }
 
+    /// <summary>The gun aims where the beast will be when the shot comes there.</summary>
     void FollowHunted()
     {
-        if (hunted is not { } beast)
+        if (Hunted is not { } beast)
             return;
-        if (Battle.huntMonsterList.Contains(beast))
+        if (!beast.IsDead && Battle.unitList.Contains(beast))
         {
-            SetFixAttack(beast.position);
+            var flight = Space.Length(beast.position - theUnit.position) / aa.normalBulletData.speed;
+            var way = beast.currentState == UnitState.Move ? Space.Normalize((beast.Destination - beast.position) with { Y = 0f }) : default;
+            SetFixAttack(beast.position + way * (beast.MoveSpeed * flight));
             return;
         }
-        hunted = null;
+        Hunted = null;
         aa.CancelFixAttack();
         foreach (var fairy in Fairies)
             fairy.CancelFixAttack();

@@ -18,15 +18,24 @@ sealed class Sights
     /// <summary>Once a frame.</summary>
     public void Watch()
     {
-        if (Battle.protagonist.OrNull() is not { ctrlShoot: true } commander || Battle.Rules.IsArena)
+        if (Battle.protagonist.OrNull() is not { } commander || Battle.Rules.IsArena)
+            return;
+        if (commander.ctrlFixAttack)
+            AimAt(commander.Hunted);
+        if (!commander.ctrlShoot)
             return;
         if (gun != commander.aa)
             (gun = commander.aa).events.On(Ev.Shoot, (point, _) => shot = point);
         var now = Battle.ended ? null : (shot is { } point ? MeantAt(point) : null) ?? (IsThere(aimed) ? aimed : FirstOnWay(NearestTo(gun)));
         shot = null;
-        if (now != aimed)
+        AimAt(now);
+    }
+
+    void AimAt(BattleUnit? unit)
+    {
+        if (unit != aimed)
             Mark(aimed, false);
-        Mark(aimed = now, true);
+        Mark(aimed = unit, true);
     }
 
     /// <summary>Where it would shoot by itself.</summary>

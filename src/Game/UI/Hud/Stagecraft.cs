@@ -78,13 +78,13 @@ sealed class Stagecraft
             return;
         }
         LookClosely();
-        var land = Battle.Land;
+        var (land, hunted) = (Battle.Land, Battle.protagonist.OrNull()?.Hunted);
         foreach (var unit in Battle.unitList)
             if (unit.modelPoints is { } model)
             {
                 var isFriend = unit.isMyCamp || land?.IsPeaceful(unit) == true;
                 model.StandOn(unit.onWall || unit.unitType == UnitType.Building ? ""
-                    : isFriend ? "base.friend" : IsCrowned(unit) ? "base.champion" : unit.isHero ? "base.rival" : "base.foe",
+                    : isFriend ? "base.friend" : unit == hunted ? "base.prey" : IsCrowned(unit) ? "base.champion" : unit.isHero ? "base.rival" : "base.foe",
                     land?.RimOf(unit) ?? (isFriend ? FigureRenderer.Blue : FigureRenderer.Red), IsCopy(unit));
                 var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
                 if (Battle.Rules.IsArena)
@@ -283,6 +283,9 @@ sealed class Stagecraft
     void WatchChampion()
     {
         const float pause = 0.5f;
+        // Of a herd nobody is to be feared: what each is worth stands over its head.
+        if (Battle.Rules.Control == CommanderControl.Aim)
+            return;
         if (Clock.Now < nextLook && (champion == null || IsThere(champion)) && (match == null || IsThere(match)))
             return;
         nextLook = (float)Clock.Now + pause;

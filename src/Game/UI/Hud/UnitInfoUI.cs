@@ -13,6 +13,14 @@ public sealed class UnitInfoUI : Component
     /// <summary>A disc that fills up, and the sign of what happens then.</summary>
     public Picture brink, brinkFill, brinkSign;
 
+    /// <summary>A coin that tells hunters what he is worth.</summary>
+    public Picture coin;
+    public Label worth;
+    int shownWorth;
+
+    /// <summary>Points from which on somebody is more than one of a herd.</summary>
+    const int Dear = 30;
+
     [RunTime] public BattleUnit? target;
     [RunTime] public bool hasShowed;
     [RunTime] public double maxvalue, hpvalue, shieldvalue;
@@ -35,25 +43,41 @@ public sealed class UnitInfoUI : Component
         hpvalue = BattleUIManager.Fraction(target.HP, maxvalue);
         shieldvalue = BattleUIManager.Fraction(target.HP + target.Shield, maxvalue);
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
+        var isHunt = BattleManager.Instance.Rules.Record == HudRecord.Score;
         // Copies are gone soon. Where two teams fight, how they stand is told above, as a boss's life is, and each hero's below. Nothing lies between a
         // great blow and whom it strikes.
-        var isShown = hasShowed && !target.isPhantom && target != (BattleUIManager.Instance as BattleUIManager)?.boss
-            && target.modelPoints.IsShown && !(target.modelPoints.Leads && (target.isBoss || Moment.Hush > 0f))
+        var isShown = hasShowed && !target.isPhantom && (isHunt || target != (BattleUIManager.Instance as BattleUIManager)?.boss)
+            && target.modelPoints.IsShown && !(target.modelPoints.Leads && (target.isBoss && !isHunt || Moment.Hush > 0f))
             && !BattleManager.Instance.Rules.IsArena;
         SetVisible(isShown);
+        ShowWorth(isHunt ? (int)target.num1 : 0);
         var awaited = BattleManager.Instance.Land?.BrinkOf(target) ?? default;
         ShowBrink(awaited);
-        if (!isShown && awaited.Share <= 0f)
+        if (!isShown && awaited.Share <= 0f && !coin.SceneObject.Active)
             return;
         hpSlider.Value = (float)hpvalue;
         shieldSlider.Value = target.Shield > 0 ? (float)shieldvalue : 0f;
         // Whoever leads keeps his face free.
         if (target.modelPoints.Leads)
             UIFollow.Place(Transform, target.modelPoints.Seen(SocketName.Root), new Vector3(0f, -24f, 0f));
+        // In a herd it has to be clear whose it is.
+        else if (isHunt)
+            UIFollow.Place(Transform, Vector3.Lerp(target.modelPoints.Seen(SocketName.Root), target.modelPoints.Seen(SocketName.Top), 1.15f), new Vector3(0f, 10f, 0f));
         else
             UIFollow.Place(Transform, target.modelPoints.OverHat, new Vector3(0f, 10f, 0f));
         if (BattleUIManager.Instance is BattleUIManager hud && hud.HidesLeader(Transform.Position, target.modelPoints))
             SetVisible(false);
+    }
+
+    /// <summary>The dearer, the larger.</summary>
+    void ShowWorth(int points)
+    {
+        coin.SceneObject.Active = points > 0;
+        if (points <= 0 || points == shownWorth)
+            return;
+        shownWorth = points;
+        worth.Text = $"{points}";
+        coin.Transform.LocalScale = new Vector3(points < Dear ? 1f : points < 2 * Dear ? 1.4f : 1.7f);
     }
 
     void ShowBrink(in Land.Brink awaited)
@@ -74,7 +98,7 @@ public sealed class UnitInfoUI : Component
     void Release()
     {
         SetVisible(false);
-        brink.SceneObject.Active = false;
+        brink.SceneObject.Active = coin.SceneObject.Active = false;
         var unit = target;
         target = null;
         if (BattleUIManager.Instance is not { } hud)

@@ -10,7 +10,7 @@ public sealed class UnitSkill9401 : UnitSkill
 
 /// <summary>
 /// Two forms, each of which rises where the other has fallen. The second is a hundred times as strong, but can't tear down the player's wall; the first comes
-/// with a crowd.
+/// with a crowd. On a hunt the second is worth twice as much.
 /// </summary>
 public sealed class UnitSkill9403 : UnitSkill
 {
@@ -32,7 +32,10 @@ public sealed class UnitSkill9403 : UnitSkill
             change: isSecond ? Strengthen : null);
         if (next != null)
         {
-            next.AddSkill(data);
+            // Some forms know it already.
+            if (!next.IsSkillExist(data.id))
+                next.AddSkill(data);
+            next.num1 = isSecond ? master.num1 * 2 : master.num1 / 2;
             Battle.ReplaceBoss(next);
         }
         if (isSecond)
@@ -40,7 +43,8 @@ public sealed class UnitSkill9403 : UnitSkill
         for (var i = 0; i < 18; i++)
         {
             var aside = Space.Rotate(Space.AngleAxis(60f * (i / 3), Vector3.UnitY), -Vector3.UnitX);
-            Summon(Small, master.transform.TransformPoint(aside * 5f), how, master.transform.rotation);
+            if (Summon(Small, master.transform.TransformPoint(aside * 5f), how, master.transform.rotation) is { } servant)
+                servant.num1 = Math.Floor(master.num1 / 50);
         }
     }
 
