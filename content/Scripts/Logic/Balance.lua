@@ -30,11 +30,6 @@ function Balance.Growth(level)
   return (1 + 0.12 * (level - 1)) ^ 1.4
 end
 
--- The other way round.
-function Balance.LevelFor(growth)
-  return 1 + (growth ^ (1 / 1.4) - 1) / 0.12
-end
-
 -- The same for ratings, of which only the difference to the other side counts.
 function Balance.Rating(level)
   return 1 + 0.03 * (level - 1)

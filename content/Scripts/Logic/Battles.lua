@@ -185,11 +185,10 @@ function Battles.Formation(opponents)
   return ids
 end
 
--- Whom it brings: numbers of monsters or heroes, and their level. Nine heroes are compared with it: there it is that of whoever is as strong without this
--- battle's help. And where: a stage of the campaign has its own ground and hour.
+-- Whom it brings: numbers of monsters or heroes, and their level: nine of the same are an even match. And where: a stage of the campaign has its own ground
+-- and hour.
 function Battles.Foe(i)
   local ids, level, map = Battles[i].foe(step(i))
-  level = Battles[i].team == "nine" and Balance.LevelFor(Balance.Growth(level) * Battles.Might(i)) or level
   local stage, court, mode = i == 1 and GetTableData("StageSmallConfig", Battles.Stage().small), courtOf(i), ModeRules.Of(i - 1)
   return {
     ids = type(ids) == "table" and ids or { ids }, isLed = court ~= nil and court.leads ~= nil, level = math.max(1, math.floor(level + .5)),
@@ -276,11 +275,6 @@ function Battles.Levels(i)
     ours = theirs
   end
   return theirs, ours
-end
-
--- Beside the name of the boss whom nine heroes fight stands what his card has told.
-function GetLevelOfBoss()
-  return (Battles.Levels(GameData.BattleMode + 1))
 end
 
 -- The same of whatever helps a commander without heroes.

@@ -65,6 +65,27 @@ local function standing(units)
   return count
 end
 
+-- For each star of a victory: whether it would be won now, and what it still allows. Nil where there are none.
+local goals = {
+  hard = function(fallen) return { { true }, { fallen < 2 }, { fallen < 1 } } end,
+  peakHard = function(fallen, seconds)
+    local time, lives = GameData.peakHardCostTime - seconds, GameData.peakHardDeadNum - fallen
+    return {
+      { true, Texts.Get("victory") }, { time > 0, Texts.Get("seconds", math.max(0, math.ceil(time))) }, { lives >= 0, Texts.Get("mayFall", math.max(0, lives)) },
+    }
+  end,
+}
+
+local function showGoals(screen, battle, fallen)
+  local find = goals[Battles.Current().mode]
+  local stars = find and not battle.ended and find(fallen, BattleConst.HeroBattleTime - battle.battleRestTime)
+  screen:Find("Goals").Active = stars ~= nil and stars ~= false
+  for i, star in ipairs(stars or {}) do
+    screen:Find("Goals/Star" .. i, "Picture"):SetGray(not star[1], true)
+    screen:SetText("Goals/Star" .. i .. "/Limit", star[2] or "")
+  end
+end
+
 -- A line stays so long before the next may come; a shorter time before somebody's fall. Whoever is below the first share needs help, and at the second he has had it. Who is struck in front is
 -- told from this second on. The tide has turned when a side that had so much less of what is left has so much more.
 local Told, Fallen, Hurt, Helped, Early, Turned = 4.5, 1.5, .3, .5, 8, .04
@@ -216,6 +237,7 @@ local function refresh(screen, battle, tale)
   screen:Find(Balance .. "/Own", "Slider").Value = share
   screen:SetText(Balance .. "/OwnCount", standing(own))
   screen:SetText(Balance .. "/FoesCount", standing(foes))
+  showGoals(screen, battle, #own - standing(own))
   watchFirst(own)
   local since = battle.ended and 0 or Clock.Now - tale.toldAt
   local news = since > Fallen and findFall(tale, own, Battles.Champion(GameData.BattleMode + 1) and foes[1])

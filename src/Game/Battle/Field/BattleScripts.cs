@@ -95,9 +95,6 @@ public static class BattleScripts
     public static void GetSkyPVEGroups(int smallStageId, List<MonsterGroup> groups) => Scripts.Tell("getSkyPVEGroups", smallStageId, groups);
     public static void GetHuntGroups(int huntId, List<HuntGroup> groups) => Scripts.Tell("getHuntGroups", huntId, groups);
 
-    /// <summary>What the player has read of a boss whom his nine heroes fight; null where no card has told it.</summary>
-    public static int? BossLevel => Scripts.Ask<double?>("GetLevelOfBoss") is { } level ? (int)level : null;
-
     // The tower
 
     public static bool IsGodTowerBossLeader => Scripts.Ask<int, bool>("getGodTowerBossIsLeader", GameData.godTowerRoomId);

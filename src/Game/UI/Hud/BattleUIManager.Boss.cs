@@ -341,7 +341,7 @@ public sealed partial class BattleUIManager
     {
         boss = unit;
         bossName = unit?.unitName ?? "";
-        bossNameLabel.Text = levelCaption == null ? bossName : $"{bossName}{levelCaption}{(Rules.IsArena ? BattleScripts.BossLevel : null) ?? Battle?.monsterLV}";
+        bossNameLabel.Text = levelCaption == null ? bossName : $"{bossName}{levelCaption}{Battle?.monsterLV}";
         shownBoss = default;
     }
 }
