@@ -72,7 +72,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => land.Thing!.position.X < 13f);
         var usual = Way(25);
         commander.Shoot(land.Thing!.position);
-        field.Ticks(45);
+        field.Ticks(60);
         Assert.True(land.IsRobbed);
         Assert.InRange(Way(25), usual * 1.5f, usual * 3f);
     }

@@ -39,7 +39,7 @@ public sealed class UnitSkill4060 : Land
             return;
         empty.Set(Sec(Empty));
         rival.aa.cantShoot = true;
-        ShowOn("Beast_Open", rival.theUnit, Sec(Empty));
+        Plainly(Show("Beast_Open", rival.theUnit, seconds: Sec(Empty))).SortingOrder = -1;
         Plainly(Show("Duel_Smoke", rival.theUnit, seconds: Sec(Empty)));
     }
 }
