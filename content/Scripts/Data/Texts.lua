@@ -206,6 +206,7 @@ return {
     gateStoodOpen = t("Your gate stood open, and they ran in. Tap your stolen door, and it flies home!", "城门大开，敌人全冲了进来。点一下被偷的门，它就会飞回来！", "城門大開，敵人全衝了進來。點一下被偷的門，它就會飛回來！", "門が開いたままで、敵がなだれ込みました。盗まれた扉をタップすれば飛んで帰ります！", "성문이 열려 적이 몰려들었어요. 도둑맞은 문을 탭하면 날아 돌아옵니다!", "Ворота стояли открытыми, и враги вбежали. Коснитесь украденной двери, и она прилетит домой!", "Kapın açık kaldı ve içeri koştular. Çalınan kapına dokun, uçarak eve döner!"),
     runnersCome = t("Runners! Stop them!", "有敌人直奔城墙！", "有敵人直奔城牆！", "城壁へ走ってくる！止めて！", "성벽으로 달려와요! 막으세요!", "Бегут к стене! Остановите!", "Sura koşuyorlar! Durdur!"),
     wallBreach = t("Wall −{2}%! Shoot {1}!", "城墙−{2}%！射{1}！", "城牆−{2}%！射{1}！", "城壁−{2}%！{1}を撃て！", "성벽 −{2}%! {1} 쏘기!", "Стена −{2}%! Цель: {1}!", "Sur −%{2}! Hedef: {1}!"),
+    wallJudged = t("Too loud here! Shoot the crowd!", "这里太吵了！射敌群！", "這裡太吵了！射敵群！", "うるさい！群れを撃て！", "너무 시끄러워요! 무리를 쏴요!", "Здесь шумно! Бейте в толпу!", "Çok gürültü! Kalabalığa vur!"),
     wallStormed = t("Wall −{2}%! Use a card there!", "城墙−{2}%！快对那里出牌！", "城牆−{2}%！快對那裡出牌！", "城壁−{2}%！そこにカードを！", "성벽 −{2}%! 거기에 카드를!", "Стена −{2}%! Туда карту!", "Sur −%{2}! Oraya kart kullan!"),
     -- The same for whoever fights without a wall.
     lifeStruck = t("Enemies are upon you!", "敌人逼近你了！", "敵人逼近你了！", "敵が目の前だ！", "적이 코앞이에요!", "Враги рядом с вами!", "Düşman yanı başında!"),
