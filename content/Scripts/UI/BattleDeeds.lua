@@ -23,8 +23,9 @@ local tales = {
   end },
   climbTower = { "icon:boot/teal/round", function(battle, blow)
     return BattleAlarm.chances > 0 and Texts.Get("didDodge", BattleAlarm.taken, BattleAlarm.chances, blow) or Texts.Get("didWin", seconds(battle), blow)
-  end, function(battle)
-    return BattleAlarm.taken < BattleAlarm.chances and Texts.Get("burntInLane", battle.boss.unitName) or Texts.Get("mustStand")
+  end, function()
+    local hits = BattleAlarm.chances - BattleAlarm.taken
+    return hits > 0 and Texts.Get("mustStep", hits) or Texts.Get("mustStand")
   end },
   worldPVE = { "icon:shout/violet/round", function(battle, blow)
     return BattleAlarm.chances > 0 and Texts.Get("didChoke", BattleAlarm.taken, BattleAlarm.chances, blow) or Texts.Get("didWin", seconds(battle), blow)
