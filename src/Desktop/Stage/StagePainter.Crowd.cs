@@ -29,7 +29,7 @@ sealed partial class StagePainter
         carriedAt = seconds;
         foreach (var renderer in wanted)
             if (renderer is ParticleSystem { LayerCount: > 0, IsCarried: true } system)
-                carried[system] = OwnerOf(system) is { } owner ? crowds.AsideOf(owner) / unit
+                carried[system] = OwnerOf(system) is { } owner ? (areTeams ? crowds.AsideOf(owner) : ToPixels(owner.Aside)) / unit
                     : !carriedBefore.TryGetValue(system, out var known) ? MuzzleOf(system) ?? BlowOf(system) ?? crowds.AsideAt(FootOf(system)) / unit
                     : system.PreviousPosition == system.Transform.Position ? known
                     : Vector2.Lerp(known, WayOf(system) ?? crowds.AsideAt(FootOf(system)) / unit, system.Gunner != null ? bending : 0.3f);

@@ -209,7 +209,7 @@ sealed partial class StagePainter
 
     /// <summary>
     /// How much of an effect is seen. While a boss comes in, one looks at him, and at what one has called oneself; between two teams, at the blow; and no
-    /// ground that lies there for a while competes with a great one. What the own side has laid there is soon only a stain; danger is always seen.
+    /// ground that lies there for a while competes with a great one. What the own side has laid there is soon only a stain.
     /// </summary>
     float ShareOf(ParticleSystem system)
     {
@@ -219,7 +219,10 @@ sealed partial class StagePainter
             return share;
         if (areTeams)
             return system.Age > news ? share * (1f - hushed * Moment.Hush) : share;
-        return system.IsHostile ? share : share * (1f - Moment.Hush) * (1f - (1f - stain) * Pose.Smooth(news, 2f * news, system.Age));
+        // Whoever walks has to see it; before a wall one only looks on.
+        if (system.IsHostile)
+            return hasWall ? share * (1f - Moment.Hush) : share;
+        return share * (1f - Moment.Hush) * (1f - (1f - stain) * Pose.Smooth(news, 2f * news, system.Age));
     }
 
     static float Spring(float age) => 1f + 2.9f * MathF.Pow(age - 1f, 3f) + 1.9f * MathF.Pow(age - 1f, 2f);

@@ -197,10 +197,13 @@ public sealed partial class BattleUIManager
             foreach (var (_, middle, radius, free) in faces)
                 if (free > 0f && number.Transform.LocalPosition is var place && place.Y > middle.Y - radius && place.Y < middle.Y + free)
                 {
-                    var aside = place.X - middle.X;
-                    var missing = radius + number.HalfWidth - MathF.Abs(aside);
-                    if (missing > 0f)
-                        number.Transform.LocalPosition = place with { X = place.X + (aside < 0f ? -missing : missing) };
+                    var (room, farthest) = (radius + number.HalfWidth, UIRoot.ScreenSize.X / 2f - number.HalfWidth);
+                    if (MathF.Abs(place.X - middle.X) >= room)
+                        continue;
+                    // Nobody reads half a number: where there is no room beside him, it goes to his other side.
+                    var side = place.X < middle.X ? -room : room;
+                    var x = middle.X + (MathF.Abs(middle.X + side) > farthest ? -side : side);
+                    number.Transform.LocalPosition = place with { X = MathF.Max(-farthest, MathF.Min(x, farthest)) };
                 }
     }
 

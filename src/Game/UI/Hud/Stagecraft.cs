@@ -310,7 +310,7 @@ sealed class Stagecraft
         var most = 0.0;
         foreach (var unit in Battle.unitList)
             if (unit is { IsDead: false, onWall: false, isPhantom: false } && unit.isMyCamp == isOurs && unit.unitType != UnitType.Building
-                && unit.modelPoints?.Figure is not { Costume: not null } && Battle.Land?.IsPeaceful(unit) != true && IsOnScreen(unit))
+                && (Battle.Land == null || unit.modelPoints?.Figure is not { Costume: not null }) && Battle.Land?.IsPeaceful(unit) != true && IsOnScreen(unit))
             {
                 if (Battle.Rules.IsArena && RowOf(unit) != first)
                     continue;
