@@ -139,8 +139,11 @@ function BattleAlarm.Wire(screen)
     end
   end
 
-  -- Over the head that one sees. Of signs that would lie on each other one is enough.
+  -- Over the head that one sees, but not before the face of who leads. Of signs that would lie on each other one is enough.
   local function place(marks, number, unit)
+    if unit.modelPoints.Leads then
+      return false
+    end
     local mark = marks[number].Transform
     UIFollow.Place(mark, unit.modelPoints.OverHat, Vector3(0, 30, 0))
     for i = 1, number - 1 do

@@ -81,7 +81,7 @@ sealed partial class StagePainter
         if (areTeams && renderer is FigureRenderer { Clip: Clip.Death } fallen)
             return 1f - Pose.Smooth(0.3f, 0.7f, fallen.Phase);
         if (nearness == 0f || !Stands(renderer) || areTeams && renderer is FigureRenderer { Leads: true } && it.Place.Y < Screen.Height)
-            return areTeams ? 1f : RoomAround(renderer, it);
+            return areTeams || renderer is not FigureRenderer figure ? 1f : figure.Presence;
         float high = it.Height * it.Figure.Text.Height, half = it.Height * 0.45f;
         var beside = MathF.Max(half - it.Place.X, it.Place.X + half - Screen.Width) / half;
         var above = (topStrip * Screen.Height + high - it.Place.Y) / high;
@@ -90,17 +90,26 @@ sealed partial class StagePainter
     }
 
     /// <summary>
-    /// 0 for an enemy who would look out from behind the one who leads them, 1 for whoever stands clear of him or nearer to the wall. What one aims at is
-    /// always seen.
+    /// Enemies who would look out from behind the one who leads them go for a while: one sees somebody as a whole or not at all. Whoever stands clear of him
+    /// or nearer to the wall stays, and so does what one aims at.
     /// </summary>
-    float RoomAround(Renderer renderer, in Standing it)
+    void MakeRoomAround(Standing? leader)
     {
-        const float around = 0.6f, own = 0.35f, edge = 0.15f;
-        if (foremost is not { } leader || renderer is not FigureRenderer { Leads: false, IsToTap: false, IsAimedAt: false, Base: not ("" or "base.friend") })
-            return 1f;
-        var way = it.Middle - leader.Middle;
-        var room = around * new Vector2(leader.Sprite.Width, leader.Sprite.Height) * leader.Scale + new Vector2(own * it.Size);
-        return MathF.Max(Pose.Smooth(1f - edge, 1f, (way / room).Length()), Pose.Smooth(0f, 2f * edge * it.Height, it.Place.Y - leader.Place.Y));
+        const float around = 0.6f, own = 0.35f, back = 1.5f, haste = 7f;
+        var step = haste * Math.Clamp(seconds - clearedAt, 0f, 0.25f);
+        clearedAt = seconds;
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer figure)
+            {
+                var isFree = true;
+                if (leader is { } lead && figure is { Leads: false, IsToTap: false, IsAimedAt: false, Base: not ("" or "base.friend") }
+                    && it.Place.Y < lead.Place.Y + 0.2f * it.Height)
+                {
+                    var room = around * new Vector2(lead.Sprite.Width, lead.Sprite.Height) * lead.Scale + new Vector2(own * it.Size);
+                    isFree = ((it.Middle - lead.Middle) / room).Length() > (figure.Presence > 0.5f ? 1f : back);
+                }
+                figure.Presence = Math.Clamp(figure.Presence + (isFree ? step : -step), 0f, 1f);
+            }
     }
 
     void DrawFigure(Camera camera, FigureRenderer renderer)
@@ -118,7 +127,7 @@ sealed partial class StagePainter
         const float seen = 0.1f;
         if (areTeams && renderer.Clip != Clip.Death && (renderer.Leads || colour.W > seen))
             colour = Vector4.One;
-        colour.W *= renderer.Presence = PresenceOf(renderer, shown);
+        colour.W *= PresenceOf(renderer, shown);
         if (renderer is { Clip: Clip.Death, Leads: false })
             colour.W *= 1f - 0.8f * Moment.Hush;
         if (colour.W <= 0f)

@@ -96,8 +96,8 @@ sealed partial class StagePainter : IDisposable
     float nearness;
     bool areTeams;
 
-    /// <summary>Who leads the enemies before a wall or in the sky.</summary>
-    Standing? foremost;
+    /// <summary>When there was last made room around who leads the enemies.</summary>
+    float clearedAt;
 
     public StagePainter(Pictures pictures)
     {
@@ -535,8 +535,9 @@ sealed partial class StagePainter : IDisposable
                     figure.Aside = ToWorld(camera, place, whole.Place - place);
                 }
         }
-        foremost = areTeams ? null : standing.FirstOrDefault(static one => one.Key is FigureRenderer
-            { Leads: true, Base: not ("" or "base.friend"), Clip: not Clip.Death, IsBroken: false }) is { Key: not null } leads ? leads.Value : null;
+        if (camera == Camera.Main && !areTeams)
+            MakeRoomAround(standing.FirstOrDefault(static one => one.Key is FigureRenderer
+                { Leads: true, Base: not ("" or "base.friend"), Clip: not Clip.Death, IsBroken: false }) is { Key: not null } leads ? leads.Value : null);
         visible.Clear();
         fighters = standing.Keys.Count(Stands);
         foreach (var renderer in wanted)

@@ -184,6 +184,9 @@ public sealed partial class BattleUIManager
         if (!isShown || commander == null)
             return;
         bar.Value = Fraction(commander.burstEnergy, commander.burstEnergyNeed);
+        // It lies before the rival, whom one sees suffer.
+        if (bar == burstBarE)
+            bar.SceneObject.Active = Moment.Hush == 0f;
         if (commander.ctrlMove)
             PlaceBurstBar(bar, commander);
     }

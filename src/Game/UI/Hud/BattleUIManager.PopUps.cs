@@ -262,9 +262,16 @@ public sealed partial class BattleUIManager
         names.Add(label);
     }
 
-    /// <summary>A great blow is louder.</summary>
-    void SilenceNames()
+    /// <summary>A great blow is louder: beside it one reads its own number.</summary>
+    void Hush()
     {
+        if (Moment.Hush > 0.5f && !IsArena && numbers.Count > 0)
+        {
+            var loudest = numbers.Where(static shown => shown.IsOfLeader).MaxBy(static shown => shown.Sum);
+            foreach (var number in numbers.ToArray())
+                if (number != loudest)
+                    number.MakeRoom();
+        }
         while (Moment.Hush > 0.5f && names.Count > 0)
             names[^1].MakeRoom();
     }

@@ -114,7 +114,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
         if (Battle is { started: true })
             RefreshUI();
         AnswerTap();
-        SilenceNames();
+        Hush();
         FreeFaces();
         stagecraft?.Watch();
     }

@@ -37,6 +37,9 @@ public sealed class DamageLabelUI : Component
     /// <summary>What the player's own hand has done, or left undone.</summary>
     static bool IsDeed(int type) => type is LabelKind.Tally or LabelKind.Way or LabelKind.Loss or LabelKind.Mana;
 
+    /// <summary>What whoever leads the enemies suffers.</summary>
+    public bool IsOfLeader => unit is { isMyCamp: false, modelPoints.Leads: true } && !IsGift(type);
+
     public bool IsAGift => IsGift(type);
     public bool IsWord => sum < 0;
     public double Sum => sum;

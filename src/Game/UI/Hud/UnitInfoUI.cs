@@ -47,7 +47,7 @@ public sealed class UnitInfoUI : Component
         // Copies are gone soon. Where two teams fight, how they stand is told above, as a boss's life is, and each hero's below. Nothing lies between a
         // great blow and whom it strikes.
         var isShown = hasShowed && !target.isPhantom && (isHunt || target != (BattleUIManager.Instance as BattleUIManager)?.boss)
-            && target.modelPoints.IsShown && !(target.modelPoints.Leads && (target.isBoss && !isHunt || Moment.Hush > 0f))
+            && target.modelPoints.IsShown && Moment.Hush == 0f && !(target.modelPoints.Leads && target.isBoss && !isHunt)
             && !BattleManager.Instance.Rules.IsArena;
         SetVisible(isShown);
         ShowWorth(isHunt && target.modelPoints.IsShown ? (int)target.num1 : 0);
