@@ -1,6 +1,6 @@
 -- What all screens share. Screen.Define makes a class; Screen.Open shows it, Screen.Close puts it back into its pool.
 
-Screen = { open = {} }
+Screen = { open = {}, closedAt = 0 }
 
 -- Seconds in which a screen comes and goes, and how far its leaves rise meanwhile.
 local FadeTime, Rise = .22, 70
@@ -86,7 +86,7 @@ function Screen.Close(screen)
   if screen.isClosing then
     return
   end
-  screen.isClosing = true
+  screen.isClosing, Screen.closedAt = true, Clock.Now
   Screen.Forget(screen)
   -- What is hidden can't fade.
   screen.object.Active = true

@@ -15,11 +15,19 @@ local GroupsWidth = 1008
 -- Of the lessons: who the player is.
 local Welcome = 30
 
+-- So soon after a screen has closed, a tap was still for it.
+local SecondTap = .6
+
 -- Seconds until a screen lies over this one.
 local Covered = .25
 
 function Panel:Wire()
-  self:OnClick("Top/Settings", function() Screen.Open("SettingPanel") end)
+  -- A card's sign to close it lies in the same corner: a second tap on that isn't meant for the settings.
+  self:OnClick("Top/Settings", function()
+    if Clock.Now - Screen.closedAt > SecondTap then
+      Screen.Open("SettingPanel")
+    end
+  end)
   self:OnClick("Leaves/Next/Go", function() Screen.Open("BattleCard", { battle = 1 }) end)
   self:Find("Leaves", "Leaves").OnTurned:Set(function()
     self:CloseGroup()

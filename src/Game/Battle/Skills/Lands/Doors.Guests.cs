@@ -21,7 +21,11 @@ public sealed partial class UnitSkill4001
     void Welcome()
     {
         if (IsSupper && bell.Strikes() && Lead(Cub, den with { Z = Battle.RandomRange(-4f, 4f) }, 1, OfWayToBoss) is { } cub)
+        {
+            // Neither their mother nor the door hides whom the player has to tap.
+            Lift(cub);
             guests.Add(cub);
+        }
         guests.RemoveAll(static guest => guest.IsDead || guest.deathTrigger);
         for (var i = guests.Count - 1; i >= 0; i--)
         {
