@@ -37,7 +37,6 @@ sealed partial class StagePainter
     /// <summary>What changes slowly and lies below all else: the ground that spells cover, and all lights.</summary>
     void DrawOnLand(Camera camera)
     {
-        OpenGl.Flush();
         areas.Draw(now, place => ToPixels(camera, place), areRaised: false);
         if (camera == Camera.Main && !areTeams)
             foreach (var (system, area, share) in Claimed(camera))

@@ -125,12 +125,9 @@ sealed partial class StagePainter
             }
         }
         colour *= limelight.OnWall;
-        // It lies straight among many that don't.
-        OpenGl.Flush();
         wall.Draw(sprite, corner + new Vector2(0f, (Paintings.Origin.Y + Paintings.WallTop) * zoom), zoom, picture.Soundness,
             (ToPixels(camera, picture.Wound).X - view.X) / zoom, colour, seconds);
         DrawLights(areOnWall: true);
-        OpenGl.Flush();
         motion.DrawFlags(paintings.WallOf(painting), view, zoom, seconds);
         if (land is not { Prize: { } prize })
             return;
