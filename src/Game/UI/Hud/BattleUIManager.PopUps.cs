@@ -265,7 +265,7 @@ public sealed partial class BattleUIManager
     /// <summary>A great blow is louder: beside it one reads its own number.</summary>
     void Hush()
     {
-        if (Moment.Hush > 0.5f && !IsArena && numbers.Count > 0)
+        if (Moment.Hush > 0.5f && !IsArena && numbers.Count > 0 && Battle.Exists())
         {
             var loudest = numbers.Where(static shown => shown.IsOfLeader).MaxBy(static shown => shown.Sum);
             foreach (var number in numbers.ToArray())
