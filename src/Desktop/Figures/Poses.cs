@@ -141,7 +141,7 @@ sealed class Pose
                 return Keys(u, 0, 0, 0.3f, -0.3f, 0.45f, 0.3f, 0.7f, -0.08f, 1, 0);
             case Clip.Reach or Clip.Rise:
                 var thrown = Smooth(0.24f, 0.42f, u) * (1f - 0.5f * Smooth(0.72f, 1f, u));
-                turn[B].X = -14f * Smooth(0f, 0.2f, u) + 42f * thrown;
+                turn[B].X = -14f * Smooth(0f, 0.2f, u) + 20f * thrown;
                 move[0].Y = 0.08f * thrown;
                 return -0.28f * Smooth(0f, 0.2f, u) + 0.5f * thrown;
             case Clip.Cast:
@@ -247,9 +247,9 @@ sealed class Pose
                 turn[B].X = 14f;
                 break;
             case Clip.Reach or Clip.Rise:
-                // Out of a climb he comes down, claws first.
+                // Out of a climb he comes down, claws first and head up.
                 var stoop = Smooth(0.24f, 0.42f, u) * (1f - 0.5f * Smooth(0.72f, 1f, u));
-                turn[B].X = -30f * Smooth(0f, 0.2f, u) + 52f * stoop;
+                turn[B].X = -30f * Smooth(0f, 0.2f, u) + 30f * stoop;
                 turn[AR].X = turn[AL].X = -110f * stoop;
                 turn[LR].X = turn[LL].X = -80f * stoop;
                 Spread(46f);

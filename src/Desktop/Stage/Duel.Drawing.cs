@@ -62,9 +62,9 @@ sealed partial class Duel
         // It is gone when the weapon leaves him.
         var left = 1f - Pose.Smooth(Cut, Off, age);
         if (CallsLightning(by, it.Figure))
-            throws.DrawBolt(place - new Vector2(by.Side * 0.1f, 0.5f) * Screen.Height, place, 0.3f * small * left, by == rival, seconds);
+            throws.DrawBolt(it.Middle - new Vector2(0f, 0.4f * it.Sprite.Height * it.Scale), place, 0.3f * small * left, by == rival, seconds);
         else if (!IsFromAfar && !IsArcher(it.Figure))
-            DrawWay(by, place, MathF.Max(it.Place.Y + it.Air, place.Y + 0.2f * small), small, left);
+            DrawWay(by, it, place, small, left);
         DrawStar(pictures, place, small * breadth * (1f + 0.4f * MathF.Exp(-18f * (age - Strike))) * (0.4f + 0.6f * left), began,
             AreaPainter.EdgeOf(by == rival), Throws.LookOf(by.Element),
             IsArcher(it.Figure) ? On(it, new Vector2(by.Side * bow * it.Tall, -it.Level)) : place);
@@ -80,15 +80,15 @@ sealed partial class Duel
             MathF.Atan2(way.Y, way.X) * Space.RadToDeg);
     }
 
-    /// <summary>A beast of the storm has no hand to throw it with.</summary>
+    /// <summary>A beast of the storm has no hand to throw it with: it comes from its mane.</summary>
     static bool CallsLightning(FigureRenderer by, Figure figure) => by.Element == Throws.Wind && figure.Text.Attack == "bite";
 
-    /// <summary>From behind him, close over the ground and up to whom he strikes.</summary>
-    void DrawWay(FigureRenderer by, Vector2 place, float ground, float size, float left)
+    /// <summary>From his side, where his hand was, down and up to whom he strikes.</summary>
+    void DrawWay(FigureRenderer by, in StagePainter.Standing it, Vector2 place, float size, float left)
     {
         const int steps = 12;
-        var from = new Vector2(place.X - by.Side * 1.15f * size, ground - 0.1f * size);
-        var low = new Vector2(place.X - by.Side * 0.05f * size, ground + 0.2f * size);
+        var from = On(it, new Vector2(0.1f * by.Side * it.Tall, -it.Level));
+        var low = new Vector2((from.X + place.X) / 2f, MathF.Max(from.Y, place.Y) + 0.5f * size);
         Span<Vector2> path = stackalloc Vector2[steps + 1];
         for (var i = 0; i <= steps; i++)
             path[i] = Vector2.Lerp(Vector2.Lerp(from, low, (float)i / steps), Vector2.Lerp(low, place, (float)i / steps), (float)i / steps);
@@ -98,6 +98,8 @@ sealed partial class Duel
     /// <summary>Where the weapon ends, if it comes no farther; what flies goes on to the body.</summary>
     Vector2 ContactOf(FigureRenderer by, in StagePainter.Standing it, FigureRenderer struck, in StagePainter.Standing other)
     {
+        if (CallsLightning(by, it.Figure))
+            return On(other, new Vector2(Front / 2f * struck.Side, -Breast) * other.Tall);
         var body = BodyOf(struck, other);
         if (!IsFromAfar && !IsArcher(it.Figure) && TipOf(by, it) is var tip && (body.X - tip.X) * by.Side > 0f)
             body.X = tip.X;

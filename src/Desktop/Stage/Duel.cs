@@ -160,6 +160,7 @@ sealed partial class Duel(Pictures pictures, Throws throws)
         if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
             || left.Height * right.Height == 0f || !IsInside(left) || !IsInside(right))
             return;
+        (left, right) = (Lower(left), Lower(right));
         var (by, struck) = Striker == rival ? (rival, hero) : (hero, rival);
         var (his, others) = by == hero ? (left, right) : (right, left);
         var (own, its) = ((Way: Vector2.Zero, Lean: forward * by.Side), (Way: Vector2.Zero, Lean: forward * struck.Side));
@@ -248,6 +249,9 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     /// <summary>The camera may look at one of them alone.</summary>
     static bool IsInside(in StagePainter.Standing it) => it.Place.X > 0f && it.Place.X < Screen.Width && it.Place.Y < Screen.Height;
 
+    /// <summary>Who flies comes down to where the other one's face is.</summary>
+    static StagePainter.Standing Lower(in StagePainter.Standing it) => it with { Place = it.Place + new Vector2(0f, 0.8f * it.Figure.Text.Hover * it.Height) };
+
     /// <summary>So many of his heights into the air.</summary>
     static StagePainter.Standing Raise(in StagePainter.Standing it, float high) =>
         it with { Place = it.Place - new Vector2(0f, high * it.Height), Air = high * it.Height };
@@ -279,7 +283,8 @@ sealed partial class Duel(Pictures pictures, Throws throws)
 
     /// <summary>A giant's head would hide the other one's face: he comes less near.</summary>
     Vector2 BodyOf(FigureRenderer struck, in StagePainter.Standing it) =>
-        On(it, new Vector2(struck.Side * (OtherOf(struck) is { IsGiant: true } ? BeforeGiant : Front), -Breast) * it.Tall);
+        On(it, new Vector2(struck.Side * (OtherOf(struck) is { IsGiant: true } ? BeforeGiant : Front), -Breast) * it.Tall
+            - new Vector2(0f, it.Figure.Text.Hover * it.Height));
 
     /// <summary>However he leans.</summary>
     static Vector2 On(in StagePainter.Standing it, Vector2 way)

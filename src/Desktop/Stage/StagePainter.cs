@@ -484,8 +484,7 @@ sealed partial class StagePainter : IDisposable
             var scale = renderer.Transform.Scale.X;
             if (scale > 1f)
                 scale = 1f + (scale - 1f) * figure.Text.Swell;
-            // Among teams a beast on four legs is seen from its nose to its tail.
-            var height = scale * shown.UnitsPerHeight * shown.Stature * unit * (areTeams && shown.IsGiant && figure.Text.Rig == "quad" ? 0.72f : 1f);
+            var height = scale * shown.UnitsPerHeight * shown.Stature * unit * (areTeams && shown.Leads ? EvenOut(shown, figure) : 1f);
             // When the camera comes near for a moment, only those whom it comes for get larger pictures.
             var usual = nearness == 0f || LightOn(camera, place + crowds.AsideOf(renderer)) == 1f ? height : height / zoom;
             // Who leads a team is seen from lower down, as on a poster: below his hat there is a face.
@@ -564,6 +563,13 @@ sealed partial class StagePainter : IDisposable
                 visible.Add((order + ToPixels(camera, renderer.PositionAt(blend)).Y + AsideOf(renderer).Y, renderer, WholeField));
         }
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
+    }
+
+    /// <summary>Two who lead teams are of one size, however small their kind is. Of a giant on four legs one sees all from its nose to its tail.</summary>
+    static float EvenOut(FigureRenderer leader, Figure figure)
+    {
+        const float hero = 1.04f, most = 1.6f;
+        return leader.IsGiant ? figure.Text.Rig == "quad" ? 0.72f : 1f : Math.Clamp(hero / figure.Text.Height, 1f, most);
     }
 
     /// <summary>How far his stretched weapon is before his feet, and his back or cape behind them, in heights.</summary>

@@ -86,7 +86,8 @@ sealed class Tableau
         var (row, column) = (Math.Max(0, post) / 3, Math.Max(0, post) % 3);
         var (side, first) = isFriend ? (-1f, formation.Ours) : (1f, formation.Theirs);
         if (formation.Ours == formation.Theirs)
-            return new Vector2(0.5f + side * (0.115f + 0.14f * row), first - 0.09f * column - formation.Slant * side / 2f);
+            // The last row stands between the others, and below the signs at the picture's edge.
+            return new Vector2(0.5f + side * (0.115f + 0.14f * row), first - 0.09f * column + (row == 2 ? 0.04f : 0f) - formation.Slant * side / 2f);
         // Each row is seen through the gaps of the one before it.
         var aside = (0.27f - 0.02f * row) * (column - 1) + (row == 1 ? 0.065f : -0.065f);
         return new Vector2(0.5f + aside, first + (first < formation.Lead ? -0.072f : 0.072f) * row - formation.Slant * aside);

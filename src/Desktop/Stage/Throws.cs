@@ -38,6 +38,9 @@ sealed class Throws(Pictures pictures)
     /// <summary>Something on its way, for so many seconds; the age goes on while its trail follows.</summary>
     record struct Flight(FigureRenderer? By, Vector2 From, Vector2 To, float Size, float Seconds, float Age, int Element, bool IsHostile, int Struck)
     {
+        /// <summary>How far it bows up on its way.</summary>
+        public float Rise { get; init; }
+
         public readonly bool IsOf(in Blow blow) => By == blow.By && Struck > 0 && MathF.Abs(Age - blow.Age) < 0.01f;
     }
 
@@ -139,9 +142,9 @@ sealed class Throws(Pictures pictures)
             DrawBody(element, from, size * Pose.Smooth(-1.5f, 0f, share), seconds * 200f);
     }
 
-    /// <summary>Lightning that doesn't leave a hand.</summary>
+    /// <summary>Lightning that doesn't leave a hand, over the head of whose it is.</summary>
     public void DrawBolt(Vector2 from, Vector2 to, float size, bool isHostile, float seconds) =>
-        DrawFlight(new Flight(null, from, to, size, Hurled, Hurled, Wind, isHostile, 1), seconds);
+        DrawFlight(new Flight(null, from, to, size, Hurled, Hurled, Wind, isHostile, 1) { Rise = 0.45f * Vector2.Distance(from, to) }, seconds);
 
     /// <summary>A bright one, as from a gun.</summary>
     public void DrawComet(ReadOnlySpan<Vector2> path, float width, int element, bool isHostile = false)
@@ -189,7 +192,7 @@ sealed class Throws(Pictures pictures)
         for (var i = 0; i <= steps; i++)
         {
             var t = head * i / steps;
-            path[i] = it.From + way * t;
+            path[i] = it.From + way * t - new Vector2(0f, it.Rise * 4f * t * (1f - t));
             // Lightning ends in a straight line.
             if (isLightning)
                 path[i] += aside * (i == 0 || i == steps ? 0f : (i % 2 == 0 ? 1f : -1f) * (1f - t * t * t)

@@ -10,7 +10,7 @@ public sealed partial class BattleManager
         Mode = BattleMode.Adventure,
         Field = BattleField.Arena,
         CloseUp = 1.7f,
-        Formation = new(Lead: 0.77f, Ours: 0.45f, Theirs: 0.45f, Slant: 0.05f),
+        Formation = new(Lead: 0.76f, Ours: 0.45f, Theirs: 0.45f, Slant: 0.05f),
         Ground = "caravan",
         Opening = [Sight.Ours, Sight.All, Sight.Theirs],
         Music = "PlayBossBattle",

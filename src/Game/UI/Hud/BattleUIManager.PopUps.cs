@@ -167,9 +167,11 @@ public sealed partial class BattleUIManager
 
     bool HidesFace(Vector3 place, float size)
     {
+        // Among teams they are written larger.
+        var half = (IsArena ? 56f : 40f) * size;
         LookAround();
         foreach (var (_, middle, radius, _) in faces)
-            if (MathF.Abs(place.X - middle.X) < radius + 40f * size && MathF.Abs(place.Y - middle.Y) < radius + 18f * size)
+            if (MathF.Abs(place.X - middle.X) < radius + half && MathF.Abs(place.Y - middle.Y) < radius + 18f * size)
                 return true;
         return false;
     }
@@ -190,8 +192,15 @@ public sealed partial class BattleUIManager
     /// <summary>Whoever leads may come where a number already is: it gives way to the side.</summary>
     void FreeFaces()
     {
-        if (numbers.Count == 0 || IsArena || !Battle.Exists())
+        if (numbers.Count == 0 || !Battle.Exists())
             return;
+        if (IsArena)
+        {
+            // There is a face on every side.
+            foreach (var number in numbers.FindAll(shown => HidesFace(shown.Transform.LocalPosition, 1.5f)))
+                number.MakeRoom();
+            return;
+        }
         LookAround();
         foreach (var number in numbers)
             foreach (var (_, middle, radius, free) in faces)

@@ -144,9 +144,11 @@ public sealed class DamageLabelUI : Component
         var widget = Get<Widget>()!;
         widget.Alpha = 1f;
         var angle = Util.Random(0f, MathF.Tau);
+        // Between two teams it stays where it hides no face.
+        var far = BattleManager.Instance is { Rules.IsArena: true } ? 0f : Way;
         Swell();
         way = Sequence.New()
-            .Insert(0f, Tween.MoveBy(Transform, new Vector3(MathF.Sin(angle), MathF.Cos(angle), 0f) * Way, 0.6f).With(Ease.OutSine))
+            .Insert(0f, Tween.MoveBy(Transform, new Vector3(MathF.Sin(angle), MathF.Cos(angle), 0f) * far, 0.6f).With(Ease.OutSine))
             .Insert(0.6f, Tween.Run(0.4f, share => widget.Alpha = 1f - share).With(Ease.OutSine))
             .On(this).OnKill(Release);
     }
