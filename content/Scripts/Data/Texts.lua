@@ -418,7 +418,7 @@ return {
     raiseTo = t("Raise to {1}", "升到{1}级", "升到{1}級", "レベル{1}へ", "레벨 {1}로", "До уровня {1}", "{1}. seviyeye"),
     notOwned = t("Not yours yet", "尚未拥有", "尚未擁有", "未入手", "아직 없음", "Ещё нет у вас", "Henüz senin değil"),
     inTeam = t("In the team, place {1}", "已上阵：{1}号位", "已上陣：{1}號位", "編成中：{1}番", "편성됨: {1}번", "В команде, место {1}", "Takımda, yer {1}"),
-    inNine = t("Among the nine, place {1}", "九人阵容：{1}号位", "九人陣容：{1}號位", "九人編成：{1}番", "아홉 편성: {1}번", "В девятке, место {1}", "Dokuzlu takımda, yer {1}"),
+    inNine = t("In battles of nine: place {1}", "九人战斗：{1}号位", "九人戰鬥：{1}號位", "九人での戦い：{1}番", "아홉이 싸울 때: {1}번", "В боях девяти: место {1}", "Dokuzlu savaşlarda: yer {1}"),
     inHand = t("In your hand, place {1}", "手牌：{1}号位", "手牌：{1}號位", "手札：{1}番", "손패: {1}번", "В руке, место {1}", "Elinde, yer {1}"),
     intoHand = t("Take into your hand", "加入手牌", "加入手牌", "手札に入れる", "손패에 넣기", "Взять в руку", "Eline al"),
     atSide = t("Beside you, place {1}", "随行：{1}号位", "隨行：{1}號位", "同行中：{1}番", "동행 중: {1}번", "Рядом с вами, место {1}", "Yanında, yer {1}"),

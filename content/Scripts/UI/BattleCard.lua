@@ -13,6 +13,7 @@ function Panel:Wire()
   self:OnClick("Leaves/Own/Fight", function() self:Fight() end)
   self:OnClick("Leaves/Own/Better", function()
     if self.first then
+      self.raised = self.first
       Growth.kinds[self.first.way].Raise(self.first)
       return
     end
@@ -54,7 +55,7 @@ function Panel:Wire()
 end
 
 function Panel:Show(args)
-  self.battle, self.isForBattle, self.isNext, self.lineUp = args.battle, true, args.isNext, table.concat(Player.formation, " ")
+  self.battle, self.isForBattle, self.isNext, self.lineUp, self.raised = args.battle, true, args.isNext, table.concat(Player.formation, " "), nil
   local foe = Battles.Foe(self.battle)
   local first = Parts.Unit(foe.ids[1])
   local told = self.battle == 1 and GetTableData("StageSmallConfig", Battles.Stage().small)
@@ -218,6 +219,10 @@ end
 function Panel:Grown()
   self:ShowOwn()
   self:ShowGood()
+  if self.raised then
+    local thing = Player.Own(Growth.kinds[self.raised.way].list, self.raised.id)
+    self:SetText("Leaves/Own/Hint", ("%s: %s"):format(self.raised.called or self.raised.name, Texts.Get("level", thing.level)))
+  end
 end
 
 function Panel:Fight()
@@ -238,5 +243,8 @@ function Panel:Close()
   Screen.Close(self)
   if self.isNext then
     BattleHud.current.hud:BackToMainScene(2)
+  elseif self.raised then
+    -- The purse below still shows what was there before.
+    Screen.TellGrown()
   end
 end
