@@ -300,7 +300,7 @@ function Battles.Lost(i, name)
 end
 
 -- What makes the next one hard, as a picture and a line: how much stronger the player is than at the last try, which he has lost; its rule; what that try has
--- taught; or what its boss does. The first skill of a boss only keeps him steady.
+-- taught; or what its boss does: what the player can turn against him, else his second skill, as the first one only keeps him steady.
 function Battles.Note(i)
   local rule, last = Battles.Rule(i), lost[i] and lost[i].step == step(i) and lost[i]
   local more = last and strengthFor(i) - last.strength or 0
@@ -312,7 +312,8 @@ function Battles.Note(i)
     return "icon:clock/violet/plain", Texts.Get(more > 0 and "lastTryStronger" or Battles[i].team == "nine" and "lastTry" or "lastTryAlone", last.name, more)
   end
   local boss = i > 1 and GetTableData("MonsterConfig", Battles.Foe(i).ids[1])
-  local skill = boss and boss.isBoss and GetTableData("SkillConfig", boss.skills[2])
+  local prey = Battles[i].prey or {}
+  local skill = boss and boss.isBoss and GetTableData("SkillConfig", prey[1] or boss.skills[2])
   if skill then
     return skill.icon, ("%s: %s"):format(skill.name, skill.description)
   end
