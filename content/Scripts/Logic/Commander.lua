@@ -76,6 +76,9 @@ function getPlayerBattleInfo(kind)
   info.unitData = unit
   -- What the amulet holds beyond a hundred buys more of the cards that grow with spare mana.
   info.manaMax, info.manaRecover, info.manaNow = 98 + 2 * equipmentLevel(4), 3.5 * (isOpponent and 1 or Houses.Lift("mana")), 50
+  if Battles.Current().isReady then
+    info.manaNow = info.manaMax
+  end
   -- A burst comes after about half a minute of fire and lasts eight seconds.
   info.burstClickAdd, info.burstEnergyNeed, info.burstSecCost = 3, 240, 30
   if ModeRules.Current.IsDuel then
@@ -139,7 +142,7 @@ function getMagicInfoByIndex(index, owner, kind)
   end
   card.cost, card.Cost = row.cost, row.cost
   card.magicPower = ((Battles.Current().magic or 1) - 1) * Commander.PieceWorth(4, equipmentLevel(4))
-  card.accTimeForCD, card.cantReduceCD = row.cd / 2, row.isFixed
+  card.accTimeForCD, card.cantReduceCD = Battles.Current().isReady and row.cd or row.cd / 2, row.isFixed
   card.passiveCard = fill(PassiveCard(), Player.passives[index], index, owner, 2, Commander.PassiveShare)
   return card
 end

@@ -2,8 +2,8 @@
 
 Rules = {}
 
--- The rules of the days on which no hero fights, and on which all of them are as strong as the weakest.
-Rules.EmptyWalls, Rules.Equals = 20301, 20319
+-- The rules of the days on which no hero fights, and on which all of them are as strong as the weakest; and the one that ends the battle.
+Rules.EmptyWalls, Rules.Equals, Rules.Sundown = 20301, 20319, 20326
 
 -- The day's, out of a list of Data/Rules. Two battles with the same list begin it at different places.
 function Rules.OfDay(list, offset)

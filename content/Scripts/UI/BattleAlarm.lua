@@ -20,9 +20,6 @@ local Rush, Pack, Marks = 21, 3, 4
 local Beam, Snare = 9405, 4050
 local chances = { [9406] = { "breathesIn", "choked" }, [9407] = { "breathesIn", "choked" }, [Beam] = { "beamComes", "standsOpen" }, [Snare] = { nil, "caught" } }
 
--- Nobody can shoot at judges: whom they strike has been too loud.
-local Court = 4006
-
 -- In the screen's units.
 local Apart = 64
 
@@ -190,9 +187,6 @@ function BattleAlarm.Wire(screen)
     breachedAt = Clock.Now
     if burnsLane(strikers[0]) then
       return tell("lifeBurnt", "wall_crack", "red", "alert", percent)
-    end
-    if strikers[0].armyID == Court then
-      return tell("wallJudged", "wall_crack", "red", "alert")
     end
     local isForCard = not isAlone and ModeRules.Current.HasWall and Commander.CanPlay(BattleManager.Instance.protagonist)
     tellOfWall(isForCard and "wallStormed" or "wallBreach", "wall_crack", "red", "alert", strikers[0].unitName, percent)

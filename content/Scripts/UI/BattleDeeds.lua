@@ -23,9 +23,8 @@ local tales = {
   end },
   climbTower = { "icon:boot/teal/round", function(battle, blow)
     return BattleAlarm.chances > 0 and Texts.Get("didDodge", BattleAlarm.taken, BattleAlarm.chances, blow) or Texts.Get("didWin", seconds(battle), blow)
-  end, function()
-    local hits = BattleAlarm.chances - BattleAlarm.taken
-    return hits > 0 and Texts.Get("mustStep", hits) or Texts.Get("mustStand")
+  end, function(battle)
+    return BattleAlarm.taken < BattleAlarm.chances and Texts.Get("burntInLane", battle.boss.unitName) or Texts.Get("mustStand")
   end },
   worldPVE = { "icon:shout/violet/round", function(battle, blow)
     return BattleAlarm.chances > 0 and Texts.Get("didChoke", BattleAlarm.taken, BattleAlarm.chances, blow) or Texts.Get("didWin", seconds(battle), blow)
@@ -44,7 +43,7 @@ local tales = {
   end, function(battle)
     return battle.Land.Deeds < Isles and Texts.Get("mustFree", battle.Land.Deeds, Isles) or Texts.Get("mustAnswer")
   end },
-  damageLadder = { "icon:hammer/red/round", function(_, blow) return Texts.Get("didHit", blow) end },
+  damageLadder = { "icon:hammer/red/round", function(battle) return Texts.Get("didCrown", battle.Land.Deeds) end },
 }
 
 -- Whether the result has a line of this kind.

@@ -157,12 +157,15 @@ end
 function BattleHud:CountSeconds()
   local limits = self:Find("BossPlate/Stars/Limits")
   limits.Active = ModeRules.Current.HasStars
+  -- A rule that ends the battle shows when.
+  local sundown = Rules.Now() == Rules.Sundown and GetTableData("RuleConfig", Rules.Sundown, "args")[1]
   StartRoutine(function()
     while not limits.IsDestroyed do
       local battle = BattleManager.Instance
       for _, clock in ipairs { "HeroClock", "TowerClock", "RecordClock" } do
         self:SetText("Top/" .. clock .. "/Whole", battle and Texts.Get("seconds", math.max(0, math.ceil(battle.battleRestTime))) or "")
       end
+      self:SetText("Rule/Left", battle and sundown and Texts.Get("seconds", math.max(0, math.ceil(sundown - battle.BattleTime))) or "")
       if battle and limits.ActiveInHierarchy then
         local stars, left, whole = untilStarFalls(battle)
         for star = 2, 3 do

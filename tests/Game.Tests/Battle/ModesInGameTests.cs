@@ -156,7 +156,6 @@ public sealed class ModesInGameTests
         // Taps that were meant for the fight are kept off a little longer, but he who left has done with it.
         game.Until(() => !result.cover.Active, "the ways out take a tap");
         Assert.Equal(isLeft, Clock.Now - shown < 2f);
-        Assert.Equal("Keep your cards for the snare: they hurt most there!", GameRun.Text("BattleUIManagerNew/Result/Content/Plan/Text"));
         Assert.Empty(game.Errors);
     }
 

@@ -161,7 +161,7 @@ public sealed partial class Protagonist
     /// <summary>Near a beast, the aim goes with it until it is down or gone; then the gun finds its own again.</summary>
     void Aim(Vector3 point)
     {
-        const float near = 3f;
+        const float near = 5f;
         Hunted = Battle.GetTheNearestUnit(point, theUnit.enemyCamp, out var distance, true, false);
         if (distance > near)
             Hunted = null;

@@ -286,6 +286,12 @@ sealed class Stagecraft
         // Of a herd nobody is to be feared: what each is worth stands over its head.
         if (Battle.Rules.Control == CommanderControl.Aim)
             return;
+        // Of dummies whoever wears the crown that counts.
+        if (Battle.Rules.Record == HudRecord.Damage)
+        {
+            champion = Battle.Land?.Thing;
+            return;
+        }
         if (Clock.Now < nextLook && (champion == null || IsThere(champion)) && (match == null || IsThere(match)))
             return;
         nextLook = (float)Clock.Now + pause;

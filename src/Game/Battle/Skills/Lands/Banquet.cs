@@ -63,9 +63,8 @@ public sealed class UnitSkill4030 : Land
         return round.Contains(unit) ? age * Spin % 360f : DishOf(unit) != null ? nod * MathF.Sin(age * bites) : 0f;
     }
 
-    public override Brink BrinkOf(BattleUnit unit) => DishOf(unit) is { } dish && dish.Guests[0] == unit
-        ? new Brink(dish.Eaten, "icon:meat/red/plain", IsThreat: true)
-        : default;
+    /// <summary>All who eat: so one sees how many a shot would hit.</summary>
+    public override Brink BrinkOf(BattleUnit unit) => DishOf(unit) is { } dish ? new Brink(dish.Eaten, "icon:meat/red/plain", IsThreat: true) : default;
 
     /// <summary>The starter, the roast, the cake.</summary>
     public override string? Chapter => Battle.boss != null ? null : $"course{Course + 1}";
@@ -73,8 +72,9 @@ public sealed class UnitSkill4030 : Land
     /// <summary>A dish is burst over somebody: the player has shot at one too early.</summary>
     public override string? News => vain.IsRunning ? "dishWaits" : null;
 
-    /// <summary>However large a boss stands before it.</summary>
-    public override IEnumerable<BattleUnit> Targets => dishes.Select(static dish => dish.Thing).OfType<BattleUnit>();
+    /// <summary>However large a boss stands before it. Whoever eats there may hide it: he means his dish.</summary>
+    public override IEnumerable<BattleUnit> Targets =>
+        dishes.Select(static dish => dish.Thing).OfType<BattleUnit>().Concat(dishes.SelectMany(static dish => dish.Guests));
 
     int Course => Battle.boss != null ? Courses - 1 : Math.Min(Courses - 1, (int)(Battle.progress / Battle.progressNeed * Courses));
 
@@ -89,9 +89,11 @@ public sealed class UnitSkill4030 : Land
         WhenCovered(dishes, static dish => dish.Thing, Burst);
         WhenAimed(point =>
         {
-            const float near = 3f;
-            if (dishes.Find(dish => Space.Length((dish.Place - point) with { Y = 0f }) < near) is { Thing: not null } dish)
+            const float near = 3f, atHim = 1f;
+            if (dishes.Find(dish => IsNear(dish.Place, near) || dish.Guests.Exists(guest => IsNear(guest.position, atHim))) is { Thing: not null } dish)
                 Burst(dish);
+
+            bool IsNear(Vector3 place, float reach) => Space.Length((place - point) with { Y = 0f }) < reach;
         });
         ForEverybody(unit =>
         {
