@@ -418,7 +418,7 @@ end
 
 -- A card has changed places, or something has become stronger: its row, and who stands on the field.
 function BattleHud:Grown()
-  BattleResult.ShowCard(self)
+  ResultStrip.ShowCard(self)
   local what, id = Strengthen.what, Strengthen.id
   Strengthen.what = nil
   if not what then

@@ -5,6 +5,9 @@ require "Logic/Parts"
 
 BattleResult = {}
 
+require "UI/ResultStrip"
+require "UI/ResultWho"
+
 -- The ways to grow of those who fight: heroes, cards, equipment, fairies.
 local Heroes = 2
 local ways = { wall = { Heroes, 3, 4 }, nine = { Heroes }, alone = { 4, 3 }, beside = { 4, 5 } }
@@ -19,9 +22,6 @@ local beaten
 
 -- Whether the house was tapped: then the street lies open.
 local isGoingHome = false
-
--- The card that was won in this battle; or, after a defeat of nine, the change of their line-up that helps most, and whether the player has taken it.
-local card, change, isReplanned
 
 -- Whether the count-down was switched off, so that a new thing can be looked at.
 local isHeld = false
@@ -225,7 +225,7 @@ local function findNews()
 end
 
 -- What is more than a prize among others comes when the stars have been counted.
-local function whenCounted(result, show)
+function BattleResult.WhenCounted(result, show)
   StartRoutine(function()
     while not result.SceneObject.IsDestroyed and result.tweening do
       coroutine.yield(.1)
@@ -242,7 +242,7 @@ local function welcome(result)
     local row = GetTableData("ItemConfig", item.id)
     local hero = row.list == "heroes" and row.thing or Player.HeroOf(item.id) and item.id
     if hero then
-      whenCounted(result, function()
+      BattleResult.WhenCounted(result, function()
         Screen.Open("PrizePanel", { title = Texts.Get("joins", GetTableData("HeroConfig", hero, "name")), items = { item }, figure = GetTableData("HeroConfig", hero, "prefabname") })
       end)
     end
@@ -257,61 +257,6 @@ local function findWeakest()
   end
   local one = findHelp()[1]
   return one and Growth.IsAffordable(one.thing) and { way = one.way, id = one.id, text = Texts.Get("stillLevel", one.name, one.thing.level) } or nil
-end
-
--- Below the way on, where the hand lies during the battle; and how fast it comes there.
-local CardPlace, CardFlight = -808, .3
-
--- What a card that was won does, and which card of the hand it could replace: a tap swaps them, and swaps them back. Some have taken a free place.
-function BattleResult.ShowCard(screen)
-  if card then
-    local one, swap, land = Growth.One("cards", card), Hand.SwapText(card), Hand.LandFor(card)
-    local does = Kinds.cards.Abilities(one)[1].text
-    Parts.Gain(screen, "Result/Card/Row", {
-      icon = one.icon, rarity = one.rarity, name = one.name, text = land and Texts.Joined(does, Texts.Get("goodIn", land)) or does,
-      button = swap or Texts.Get("inHand", one.place), go = true,
-    })
-    screen:Find("Result/Card/Row/Go", "Picture").SpriteName = swap and "btn.violet" or "slot"
-  end
-end
-
-local function flyIn(result)
-  local strip = part(result, "Card")
-  strip.Active, part(result, "Card/Row").Active = true, true
-  strip.Transform.LocalPosition = Vector3(1100, CardPlace, 0)
-  PositionTween.Begin(strip, CardFlight, Vector3(0, CardPlace, 0)).EasesInOut = true
-end
-
--- The same strip says what would have helped against just these, and does it.
-local function showAdvice(screen, result, isPassed)
-  local mode = GameData.BattleMode + 1
-  local task = not isPassed and not GameData.battleSended and Plans.Of(mode)
-  change, isReplanned = task and Plans.Change(Player.formation, task, BattleTeam.fallen) or nil, false
-  if change then
-    local hero = GetTableData("HeroConfig", change.id)
-    Parts.Gain(screen, "Result/Card/Row", {
-      icon = hero.icon, rarity = math.min(9, 1 + math.floor(Player.HeroOf(change.id).level / 10)), name = Plans.Name(change), text = Plans.Why(change, task, BattleTeam.fallen),
-      button = Texts.Get("tryThis"), go = true,
-    })
-    screen:Find("Result/Card/Row/Go", "Picture").SpriteName = "btn.green"
-    flyIn(result)
-  end
-end
-
-local function showCard(screen, result)
-  card = nil
-  part(result, "Card").Active = false
-  for _, item in ipairs(paid()) do
-    local row = GetTableData("ItemConfig", item.id)
-    card = row.list == "cards" and row.thing or card
-  end
-  if card then
-    whenCounted(result, function()
-      BattleResult.ShowCard(screen)
-      flyIn(result)
-      SoundManager.Effect("card_won")
-    end)
-  end
 end
 
 -- Gold that lies there is good for a house that can grow, and dice are thrown far from the gate.
@@ -330,79 +275,10 @@ local function showHome(screen, win)
     isHeld = new ~= nil
     result.fastGoOn = not isHeld
   end
-  news = new or news and not news.isCall and news or not win and not change and not result.strengthenRoot.Active and findWeakest() or findCall()
-  screen:Find("Result/Home/News").Active = news ~= nil and not card
+  news = new or news and not news.isCall and news or not win and not ResultStrip.change and not result.strengthenRoot.Active and findWeakest() or findCall()
+  screen:Find("Result/Home/News").Active = news ~= nil and not ResultStrip.card
   screen:Find("Drawer/Base/Lists/Tabs/Home/New").Active = news ~= nil
   screen:SetText("Result/Home/News/Text", news and news.text or "")
-end
-
--- Of the floor below the result, of a new card that lies there, and of the tallest figures, in the interface's units.
-local Floor, OnCard, Tall = -880, -724, 680
-
--- How large those are who stand beside the one who decided it.
-local Beside = 7.5
-
--- A healer is worth what he heals.
-local function done(unit)
-  return math.max(unit.record.causeDamageTotal, unit.record.causeRecoverTotal)
-end
-
--- The next best of a side that still stand; beside a commander without heroes, his fairies. Whoever falls with the last blow has no life left.
-local function companions(battle, who)
-  local units, figures = {}, {}
-  for i = 0, battle.heros.Length - 1 do
-    local hero = battle.heros[i]
-    if hero and hero.isMyCamp == who.isMyCamp and hero.HP > 0 and not hero.IsDead and hero.armyID ~= who.armyID then
-      units[#units + 1] = hero
-    end
-  end
-  table.sort(units, function(a, b) return done(a) > done(b) end)
-  for i, unit in ipairs(units) do
-    figures[i] = Parts.Unit(unit.armyID).figure
-  end
-  for _, id in ipairs(#units == 0 and who.isMyCamp and Player.beside or {}) do
-    figures[#figures + 1] = GetTableData("FairyConfig", id, "figure")
-  end
-  return figures
-end
-
-local function celebrate(result, name, figure)
-  local place = "Who/Figures/" .. name
-  part(result, place).Active = figure ~= nil
-  if figure then
-    part(result, place, "FigureRenderer").Figure = figure
-    part(result, place, "Animator"):SetTrigger("Win")
-  end
-end
-
--- Who decided it stands below: the best of the own side celebrates, the strongest enemy gloats. A campaign's result needs the room itself.
-local function showWho(result, win)
-  local battle = BattleManager.Instance
-  local who = battle:GetDamageMaker(win) or not win and battle.boss
-  local isShown = not ModeRules.Current.IsCampaign and who ~= nil and who ~= false
-  part(result, "Who").Active = isShown
-  if isShown then
-    local floor = (card or change) and OnCard or Floor
-    part(result, "Who").Transform.LocalPosition = Vector3(0, floor, 0)
-    local unit, others = Parts.Unit(who.armyID), companions(battle, who)
-    local size = unit.isBoss and 5.2 or unit.leads and 8 or 10
-    celebrate(result, "Figure", unit.figure)
-    celebrate(result, "Left", others[1])
-    celebrate(result, "Right", others[2])
-    -- The sections find their places in the next frame. What is left below the buttons is his.
-    StartRoutine(function()
-      coroutine.yield(.05)
-      local buttons = result.btnRoot.SceneObject
-      if not buttons.IsDestroyed then
-        local bottom = buttons.ActiveInHierarchy and result.SceneObject.Transform:InverseTransformPoint(buttons.Transform.Position).Y - 65 or 0
-        local scale = math.min(1, (bottom - floor) / Tall)
-        part(result, "Who/Figures/Figure", "FigureRenderer").UnitsPerHeight = size * scale
-        for _, side in ipairs { "Left", "Right" } do
-          part(result, "Who/Figures/" .. side, "FigureRenderer").UnitsPerHeight = Beside * scale
-        end
-      end
-    end)
-  end
 end
 
 -- Once for each battle's screen.
@@ -415,12 +291,7 @@ function BattleResult.Wire(screen)
   screen:OnClick("Result/Home", function() isGoingHome = true end)
   screen:OnClick("Result/Home/News", function() goal = news end)
   screen:OnClick("Result/Card/Row/Go", function()
-    if change then
-      Spots.Put(Spots.nine, change.id, change.place)
-      isReplanned = true
-      screen.hud.resultRoot:OnLeaveBtnClick()
-    elseif Hand.HostOf(card) then
-      Hand.Swap(card)
+    if ResultStrip.Take(screen) then
       -- The town needn't call him to it any more.
       Player.news, news = nil, nil
     end
@@ -432,7 +303,7 @@ end
 local function showTip(result)
   local tips = part(result, "Content/Stack/Tips", "Widget")
   tips.Alpha = 0
-  whenCounted(result, function() tips.Alpha = card and 0 or 1 end)
+  BattleResult.WhenCounted(result, function() tips.Alpha = ResultStrip.card and 0 or 1 end)
 end
 
 -- From the middle of a line's picture to its first word.
@@ -488,7 +359,7 @@ function Game.ShowResult(win)
   if ModeRules.Current.IsCampaign and win then
     local told, asksForMore = story(win)
     result.starLabel.Text = told .. "\n "
-    whenCounted(result, function()
+    BattleResult.WhenCounted(result, function()
       result.starLabel.Text = asksForMore and told .. "\n" .. starLine(Network.last and Network.last.report.stars or 0) or told
     end)
     fitPrizes(result)
@@ -516,11 +387,10 @@ function Game.ShowResult(win)
   -- After most defeats the enemies are listed; after one against a rival, the own heroes.
   local isOwn = GameData.BattleMode == BattleMode.AdventurePVP
   write(result, "Content/Stack/Remains/Text", not win and isOwn and story(false) or Texts.Get((win or isOwn) and "ownRest" or "foesLeft"))
-  showCard(screen, result)
+  ResultStrip.Show(screen, result, paid(), isPassed)
   showTip(result)
-  showAdvice(screen, result, isPassed)
   beaten = isPassed and not GameData.battleSended and Battles.Current().mode or beaten
-  showWho(result, win)
+  ResultWho.Show(result, win)
   showHome(screen, win)
   welcome(result)
   showFall(result)
@@ -551,10 +421,10 @@ function BattleResult.Leave(kind)
   end
   if goal then
     Screen.Open("GrowPanel", goal)
-  elseif isReplanned or kind ~= Home and not isLeaving then
+  elseif ResultStrip.isTaken or kind ~= Home and not isLeaving then
     Screen.Open("BattleCard", { battle = GameData.BattleMode + 1 })
   end
-  goal, news, isGoingHome, isReplanned = nil, nil, false, false
+  goal, news, isGoingHome, ResultStrip.isTaken = nil, nil, false, false
 end
 
 -- Something new shines among what comes every time; green is what is enough for a step.

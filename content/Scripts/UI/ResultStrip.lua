@@ -1,0 +1,85 @@
+-- The strip below a battle's result: a card that was won, or the change of the nine's line-up that helps most. Its button does it.
+
+-- "card" and "change" are what it shows, "isTaken" whether the player has taken the change.
+ResultStrip = {}
+
+-- Below the way on, where the hand lies during the battle; and how fast it comes there.
+local Place, Flight = -808, .3
+
+-- A victory of nine is worth so many stars.
+local Stars = 3
+
+local function flyIn(screen)
+  local strip = screen:Find("Result/Card")
+  strip.Active, screen:Find("Result/Card/Row").Active = true, true
+  strip.Transform.LocalPosition = Vector3(1100, Place, 0)
+  PositionTween.Begin(strip, Flight, Vector3(0, Place, 0)).EasesInOut = true
+end
+
+-- What a card that was won does, and which card of the hand it could replace: a tap swaps them, and swaps them back. Some have taken a free place.
+function ResultStrip.ShowCard(screen)
+  local card = ResultStrip.card
+  if card then
+    local one, swap, land = Growth.One("cards", card), Hand.SwapText(card), Hand.LandFor(card)
+    local does = Kinds.cards.Abilities(one)[1].text
+    Parts.Gain(screen, "Result/Card/Row", {
+      icon = one.icon, rarity = one.rarity, name = one.name, text = land and Texts.Joined(does, Texts.Get("goodIn", land)) or does,
+      button = swap or Texts.Get("inHand", one.place), go = true,
+    })
+    screen:Find("Result/Card/Row/Go", "Picture").SpriteName = swap and "btn.violet" or "slot"
+  end
+end
+
+-- What would have helped against just these; after a victory that lacks stars, what helps against the next.
+local function findChange(isPassed)
+  local isFlawless = isPassed and (Network.last and Network.last.report.stars or Stars) >= Stars
+  local task = not isFlawless and not GameData.battleSended and Plans.Of(GameData.BattleMode + 1)
+  return task and Plans.Change(Player.formation, task, BattleTeam.fallen) or nil, task
+end
+
+local function showChange(screen, change, task)
+  local hero = GetTableData("HeroConfig", change.id)
+  Parts.Gain(screen, "Result/Card/Row", {
+    icon = hero.icon, rarity = math.min(9, 1 + math.floor(Player.HeroOf(change.id).level / 10)), name = Plans.Name(change), text = Plans.Why(change, task, BattleTeam.fallen),
+    button = Texts.Get("tryThis"), go = true,
+  })
+  screen:Find("Result/Card/Row/Go", "Picture").SpriteName = "btn.green"
+end
+
+-- A card comes when the stars have been counted.
+function ResultStrip.Show(screen, result, items, isPassed)
+  ResultStrip.card, ResultStrip.change, ResultStrip.isTaken = nil, nil, false
+  screen:Find("Result/Card").Active = false
+  for _, item in ipairs(items) do
+    local row = GetTableData("ItemConfig", item.id)
+    ResultStrip.card = row.list == "cards" and row.thing or ResultStrip.card
+  end
+  if ResultStrip.card then
+    BattleResult.WhenCounted(result, function()
+      ResultStrip.ShowCard(screen)
+      flyIn(screen)
+      SoundManager.Effect("card_won")
+    end)
+    return
+  end
+  local change, task = findChange(isPassed)
+  ResultStrip.change = change
+  if change then
+    showChange(screen, change, task)
+    flyIn(screen)
+  end
+end
+
+-- Does what its button says. Answers whether a card has come into the hand, or left it.
+function ResultStrip.Take(screen)
+  local change, card = ResultStrip.change, ResultStrip.card
+  if change then
+    Spots.Put(Spots.nine, change.id, change.place)
+    ResultStrip.isTaken = true
+    screen.hud.resultRoot:OnLeaveBtnClick()
+  elseif Hand.HostOf(card) then
+    Hand.Swap(card)
+    return true
+  end
+  return false
+end

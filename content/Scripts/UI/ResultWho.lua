@@ -1,0 +1,77 @@
+-- Below a battle's result: who has decided it, with those who stand beside him.
+
+ResultWho = {}
+
+local function part(result, path, class)
+  local child = Util.Child(result.SceneObject, path)
+  return class and Util.GetComponent(child, "", class) or child
+end
+
+-- Of the floor below the result, of a strip that lies there, and of the tallest figures, in the interface's units.
+local Floor, OnStrip, Tall = -880, -724, 680
+
+-- How large those are who stand beside the one who decided it.
+local Beside = 7.5
+
+-- A healer is worth what he heals.
+local function done(unit)
+  return math.max(unit.record.causeDamageTotal, unit.record.causeRecoverTotal)
+end
+
+-- The next best of a side that still stand; beside a commander without heroes, his fairies. Whoever falls with the last blow has no life left.
+local function companions(battle, who)
+  local units, figures = {}, {}
+  for i = 0, battle.heros.Length - 1 do
+    local hero = battle.heros[i]
+    if hero and hero.isMyCamp == who.isMyCamp and hero.HP > 0 and not hero.IsDead and hero.armyID ~= who.armyID then
+      units[#units + 1] = hero
+    end
+  end
+  table.sort(units, function(a, b) return done(a) > done(b) end)
+  for i, unit in ipairs(units) do
+    figures[i] = Parts.Unit(unit.armyID).figure
+  end
+  for _, id in ipairs(#units == 0 and who.isMyCamp and Player.beside or {}) do
+    figures[#figures + 1] = GetTableData("FairyConfig", id, "figure")
+  end
+  return figures
+end
+
+local function celebrate(result, name, figure)
+  local place = "Who/Figures/" .. name
+  part(result, place).Active = figure ~= nil
+  if figure then
+    part(result, place, "FigureRenderer").Figure = figure
+    part(result, place, "Animator"):SetTrigger("Win")
+  end
+end
+
+-- Who decided it stands below: the best of the own side celebrates, the strongest enemy gloats. A campaign's result needs the room itself.
+function ResultWho.Show(result, win)
+  local battle = BattleManager.Instance
+  local who = battle:GetDamageMaker(win) or not win and battle.boss
+  local isShown = not ModeRules.Current.IsCampaign and who ~= nil and who ~= false
+  part(result, "Who").Active = isShown
+  if isShown then
+    local floor = (ResultStrip.card or ResultStrip.change) and OnStrip or Floor
+    part(result, "Who").Transform.LocalPosition = Vector3(0, floor, 0)
+    local unit, others = Parts.Unit(who.armyID), companions(battle, who)
+    local size = unit.isBoss and 5.2 or unit.leads and 8 or 10
+    celebrate(result, "Figure", unit.figure)
+    celebrate(result, "Left", others[1])
+    celebrate(result, "Right", others[2])
+    -- The sections find their places in the next frame. What is left below the buttons is his.
+    StartRoutine(function()
+      coroutine.yield(.05)
+      local buttons = result.btnRoot.SceneObject
+      if not buttons.IsDestroyed then
+        local bottom = buttons.ActiveInHierarchy and result.SceneObject.Transform:InverseTransformPoint(buttons.Transform.Position).Y - 65 or 0
+        local scale = math.min(1, (bottom - floor) / Tall)
+        part(result, "Who/Figures/Figure", "FigureRenderer").UnitsPerHeight = size * scale
+        for _, side in ipairs { "Left", "Right" } do
+          part(result, "Who/Figures/" .. side, "FigureRenderer").UnitsPerHeight = Beside * scale
+        end
+      end
+    end)
+  end
+end
