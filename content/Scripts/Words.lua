@@ -318,6 +318,7 @@ Great Roast | 大きなロースト | 커다란 구이 | Огромное жар
 Great Cake | 大きなケーキ | 커다란 케이크 | Огромный торт | Dev Pasta
 Four Isles | 四つの島 | 네 개의 섬 | Четыре острова | Dört Ada
 Empty Gun | 弾切れ | 탄 떨어진 총 | Пустое ружьё | Boş Silah
+The Crown | 王冠 | 왕관 | Корона | Taç
 Mill Isle | 風車の島 | 풍차 섬 | Остров мельницы | Değirmen Adası
 Thicket | 茂み | 덤불 | Заросли | Çalılık
 Three Thickets | 三つの茂み | 세 덤불 | Три куста | Üç Çalı
