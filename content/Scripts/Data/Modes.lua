@@ -116,7 +116,7 @@ return {
     },
     { mode = "hunt", icon = "paw/green/hex", group = 4, opens = 4, early = .4, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { 1.25, .9 }, field = 4050,
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
-      aim = { "It hides in a thicket. Tap the one where its tracks end: it runs into your snare!", "猎物会躲进灌木丛。点击足迹尽头的那丛，它就会落入陷阱！", "獵物會躲進灌木叢。點擊足跡盡頭的那叢，牠就會落入陷阱！", "獲物は茂みに隠れる。足跡の先の茂みをタップすれば、わなにかかる！", "사냥감은 덤불에 숨습니다. 발자국이 끝나는 덤불을 탭하면 덫에 걸려요!", "Зверь прячется в кустах. Коснитесь куста, где кончаются следы: он попадёт в силок!", "Av çalıya saklanır. İzlerin bittiği çalıya dokun: tuzağına düşer!" },
+      aim = { "Tap where its tracks end: caught, it suffers most!", "点击足迹尽头：落网时伤害最高！", "點擊足跡盡頭：落網時傷害最高！", "足跡の先をタップ！かかった時が一番効く！", "발자국 끝을 탭: 잡혔을 때 가장 아파요!", "Коснитесь конца следов: в силке ему больнее всего!", "İzlerin bittiği yere dokun: tuzakta en çok acır!" },
       foe = function(step)
         local row = GetTableData("HuntConfig", step)
         return row.monsterId, row.monsterLv, "Stage002"
@@ -156,7 +156,7 @@ return {
     -- The gun fires only ahead: whoever flies before it is hit as broad as he is seen, and whoever has struck flies up there again.
     { mode = "skyPVE", icon = "wing/blue/hex", group = 1, opens = 14, team = "beside", steps = 200, haste = 1.8, breadth = 2, flight = 9404, foes = { 1.3, 1.5 }, field = 4040,
       name = { "Sky isles", "天空之岛", "天空之島", "空の島", "하늘섬", "Небесные острова", "Gök adaları" },
-      aim = { "Four isles fire at you. Dodge, and ring their bells: then they fire for you!", "四座岛向你开火。躲开并射响岛上的钟，它们就为你开火！", "四座島向你開火。躲開並射響島上的鐘，它們就為你開火！", "四つの島が撃ってくる。かわして鐘を鳴らせば味方になる！", "섬 넷이 당신을 쏩니다. 피하고 종을 울리면 당신 편이 됩니다!", "Четыре острова бьют по вам. Уклоняйтесь и звоните в их колокола: они станут вашими!", "Dört ada sana ateş ediyor. Kaç ve çanlarını çal: artık senin için atarlar!" },
+      aim = { "Dodge, and ring the isles' bells: they join you!", "躲开炮火，射响岛上的钟：它们就帮你！", "躲開砲火，射響島上的鐘：它們就幫你！", "よけて島の鐘を鳴らせば、味方になる！", "피하며 섬의 종을 울리면 당신 편이 돼요!", "Уклоняйтесь и звоните: острова встанут за вас!", "Kaç ve çanları çal: adalar sana katılır!" },
       foe = function(step)
         local row, land = GetTableData("SkyStageSmallConfig", step), GetTableData("SkyStageBigConfig", math.ceil(step / 10))
         return row.bossID, row.monsterLevel + land.monsterLevels[1], land.map
@@ -204,7 +204,7 @@ return {
     },
     { mode = "guild", icon = "horn/red/round", group = 4, opens = 18, early = 1.1, team = "wall", steps = 30, magic = 4, prey = { 9407 },
       name = { "Guild monster", "公会怪兽", "公會怪獸", "ギルドの魔物", "길드 괴수", "Чудовище гильдии", "Lonca canavarı" },
-      aim = { "Break it three times in 20 seconds. Use a card each time it breathes in!", "20秒内击破它三次。每次它吸气就出牌！", "20秒內擊破牠三次。每次牠吸氣就出牌！", "20秒で3回撃破せよ。息を吸うたびにカードを！", "20초 안에 세 번 쓰러뜨리세요. 숨을 들이쉴 때마다 카드를!", "Сломите его трижды за 20 секунд. На каждый вдох играйте карту!", "20 saniyede üç kez yık. Her nefes alışında kart kullan!" },
+      aim = { "Break it 3× in 20 seconds: a card for each breath!", "20秒内击破3次：每次吸气出一张牌！", "20秒內擊破3次：每次吸氣出一張牌！", "20秒で3回撃破！息を吸うたびカードを！", "20초에 3번 격파: 숨쉴 때마다 카드!", "Сломите 3× за 20 секунд: карта на каждый вдох!", "20 saniyede 3× kır: her nefese bir kart!" },
       rule = function() return Rules.OfDay("WallRules", 4) end,
       foe = function(step)
         local row = GetTableData("GuildMonsterConfig", step)
