@@ -20,6 +20,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     const int Feast = 4030;
     const int Isles = 4040;
     const int Thickets = 4050;
+    const int Crown = 4070;
 
     /// <summary>It comes, no fight touches it, the player's shots break it, and after a while there is another one.</summary>
     [Theory]
@@ -459,10 +460,31 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var whole = commander.wall.HP;
         field.Until(() => land.Aim != null);
         Assert.Equal(guest.MaxHP, guest.HP);
+        // Whoever eats may hide his dish.
         if (isShot)
-            commander.Shoot(land.Aim!.Value);
+            commander.Shoot(guest.position);
         field.Until(() => guest.HP < guest.MaxHP || commander.wall.HP < whole);
         Assert.Equal(isShot, commander.wall.HP == whole);
+    }
+
+    /// <summary>A crown goes from one dummy to the next.</summary>
+    [Fact]
+    public void WhoeverWearsTheCrownSuffersDouble()
+    {
+        var (field, commander, land) = Settle(Crown);
+        var bearer = field.Add(2, change: static data => data.hp = 1e9);
+        field.Until(() => land.Thing == bearer);
+        double Suffer(BattleUnit unit)
+        {
+            var before = unit.HP;
+            BattleCore.HandlePackage(unit, new DamagePackage(commander.theUnit, 1e6, DamageType.Magic));
+            return before - unit.HP;
+        }
+        var crowned = Suffer(bearer);
+        field.Until(() => land.Thing == null);
+        Assert.Equal(2, crowned / Suffer(bearer));
+        Assert.Equal(66, land.Deeds);
+        field.Until(() => land.Thing != null);
     }
 
     /// <summary>It hits whoever stays in its lane, until so many shots have rung its bell.</summary>
@@ -637,7 +659,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         if (id is Door or Snowball or Isles)
             // He would take it at once.
             field.Battle.boss = null;
-        if (id is not (Wave or Caps or Causeway or Feud or Feast or Thickets))
+        if (id is not (Wave or Caps or Causeway or Feud or Feast or Thickets or Crown))
             field.Until(() => land.Thing != null);
         return (field, commander, land);
     }
