@@ -64,9 +64,11 @@ sealed class Impact(Pictures pictures)
         var wanted = age < Lasts ? 1f : age < Patience ? between : 0f;
         shade += (wanted - shade) * (1f - MathF.Exp((wanted > shade ? -25f : -3f) * Math.Clamp(seconds - last, 0f, 0.25f)));
         last = seconds;
+        // Only a gun's blow is joined to whoever strikes it: nothing bursts by itself.
+        bool HasGun(FigureRenderer by) => standing.TryGetValue(by, out var it) && it.Figure.Text.Attack == "gun";
         var hasLeader = standing.Keys.Any(static renderer => renderer is FigureRenderer { Leads: true, Base: not "base.friend" });
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Clip: not Clip.Death, IsBroken: false } one && (one == shot || one.Blow is { Age: < moment } blow && (blow.IsHostile || blow.By.Base == ""))
+            if (renderer is FigureRenderer { Clip: not Clip.Death, IsBroken: false } one && (one == shot || one.Blow is { Age: < moment } blow && (blow.IsHostile || HasGun(blow.By)))
                 && (one.Leads ? one.Base != "base.friend" : one is { Base: "", Rim.W: > 0f } || one == shot && !hasLeader))
             {
                 var (by, isByFoe, ofElement) = one == shot ? (gunner, false, ofShots)
