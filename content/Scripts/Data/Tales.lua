@@ -46,7 +46,7 @@ Wolves at the Door | Wolves come for your gate! Hold the wall, then beat their l
 The Boar's Turn | Boars knock with their heads. Tap them when they glow: your door hits back!
 A Mother Calls | You struck a wolf. His mother sends all her cubs to your table!
 The Tape Measure | They measure your gate. Tap the tape: it snaps back! | A door of oak? That was my cousin!
-The Wrong Door | Stolen doors, all in a row. Tap the first one! | Why does nobody number these doors?
+The Wrong Door | Stolen doors, all in a row. Tap the one that shines! | Why does nobody number these doors?
 Oil for the Hinges | Slimes oil your door, and it slips away. Tap it: it slips back through them all! | Shh! We are sneaking!
 Sold Already | A fairy has sold your gate to the giant. Tap the parcel: return to sender! | Sign here, please.
 Family Business | Cubs learn how one steals a gate. Spoil the lesson: drop it on their friends! | Watch closely, children.
@@ -58,7 +58,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 轮到野猪 | 野猪用头敲门。等它们发光就点，让城门撞回去！
 狼妈妈来访 | 你打了一只狼，他妈妈派所有小狼来你家吃晚饭！
 卷尺 | 他们在量你的城门。点卷尺，让它弹回去！ | 橡木门？那是我表哥！
-拿错了门 | 偷来的门排成一排，点最前面那扇！ | 这些门怎么都不编号？
+拿错了门 | 偷来的门排成一排，点发光的那扇！ | 这些门怎么都不编号？
 给门轴上油 | 史莱姆给你的门上了油，门溜走了。点它，它会滑回来撞倒他们！ | 嘘！我们在偷偷摸摸！
 早已卖出 | 仙子把你的城门卖给了巨人。点那个包裹，退回寄件人！ | 请在这里签字。
 家传手艺 | 狼妈妈教小狼偷城门。搅了这堂课，让门砸在他们头上！ | 孩子们，看仔细了。
@@ -70,7 +70,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 猪の番 | 猪は頭で戸を叩きます。光ったらタップ、扉で打ち返しましょう！
 母さんの訪問 | 狼を叩きましたね。母親が子狼をみんな、あなたの食卓へ送ります！
 巻き尺 | 門の寸法を測っています。巻き尺をタップ！ | 樫の扉だと？わしの従兄だぞ！
-間違えた扉 | 盗まれた扉が一列に。手前の扉をタップ！ | なぜ扉に番号がないんだ？
+間違えた扉 | 盗まれた扉が一列に。光る扉をタップ！ | なぜ扉に番号がないんだ？
 蝶番に油 | スライムが扉に油を塗りました。タップすれば滑り戻って敵を倒します！ | しーっ！忍び足だぞ！
 もう売れました | 妖精が城門を巨人に売りました。小包をタップして送り返そう！ | ここに署名をお願いします。
 家業 | 子狼が門の盗み方を習っています。扉を落として授業を台無しに！ | よく見ておくのよ。
@@ -82,7 +82,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 멧돼지 차례 | 멧돼지는 머리로 문을 두드립니다. 빛날 때 탭하면 문이 되받아쳐요!
 엄마의 방문 | 늑대를 때렸군요. 엄마가 새끼들을 모두 당신 식탁으로 보냅니다!
 줄자 | 성문의 치수를 잽니다. 줄자를 탭하세요! | 참나무 문? 내 사촌이잖아!
-엉뚱한 문 | 훔친 문이 한 줄로 섰습니다. 맨 앞 문을 탭하세요! | 왜 문에 번호가 없는 거야?
+엉뚱한 문 | 훔친 문이 한 줄로 섰습니다. 빛나는 문을 탭하세요! | 왜 문에 번호가 없는 거야?
 경첩에 기름 | 슬라임이 문에 기름칠을 했습니다. 탭하면 적을 뚫고 미끄러져 돌아와요! | 쉿! 몰래 가는 중이야!
 이미 팔린 문 | 요정이 성문을 거인에게 팔았습니다. 소포를 탭해 반송하세요! | 여기 서명해 주세요.
 가업 | 새끼 늑대들이 성문 훔치는 법을 배웁니다. 문을 떨어뜨려 수업을 망치세요! | 얘들아, 잘 보렴.
@@ -94,7 +94,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 Очередь кабана | Кабаны стучат головой. Засияли — коснитесь: дверь даст сдачи!
 Визит мамы | Вы ударили волка. Его мама шлёт всех волчат к вашему столу!
 Рулетка | Они меряют ваши ворота. Коснитесь рулетки! | Дубовая дверь? Это мой кузен!
-Не та дверь | Краденые двери стоят в ряд. Коснитесь первой! | Почему на дверях нет номеров?
+Не та дверь | Краденые двери стоят в ряд. Коснитесь сияющей! | Почему на дверях нет номеров?
 Масло для петель | Слизни смазали вашу дверь. Коснитесь её: она вернётся прямо сквозь них! | Тсс! Мы крадёмся!
 Уже продано | Фея продала ваши ворота великану. Коснитесь посылки: вернуть отправителю! | Распишитесь вот здесь.
 Семейное дело | Волчата учатся воровать ворота. Сорвите урок: уроните дверь на их друзей! | Смотрите внимательно, дети.
@@ -106,7 +106,7 @@ Kapıdaki Kurtlar | Kurtlar kapının peşinde! Suru koru, sonra başlarını de
 Sıra Domuzda | Domuzlar kapıyı kafayla çalar. Parlayınca dokun: kapın karşılık versin!
 Anne Ziyareti | Bir kurda vurdun. Annesi bütün yavruları sofrana yolluyor!
 Mezura | Kapını ölçüyorlar. Mezuraya dokun! | Meşe kapı mı? O benim kuzenimdi!
-Yanlış Kapı | Çalınan kapılar sıra sıra. En öndekine dokun! | Bu kapıların neden numarası yok?
+Yanlış Kapı | Çalınan kapılar sıra sıra. Parlayana dokun! | Bu kapıların neden numarası yok?
 Menteşeye Yağ | Balçıklar kapını yağladı. Dokun: hepsinin içinden geçip geri kayar! | Şşş! Gizlice geliyoruz!
 Çoktan Satıldı | Bir peri kapını deve satmış. Pakete dokun: gönderene iade! | Şurayı imzalayın lütfen.
 Aile Mesleği | Yavrular kapı çalmayı öğreniyor. Dersi boz: kapıyı dostlarının üstüne düşür! | İyi izleyin çocuklar.
