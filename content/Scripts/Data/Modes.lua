@@ -172,8 +172,7 @@ return {
     { mode = "worldPVE", icon = "eye/violet/round", group = 4, opens = 8, early = .9, team = "wall", magic = 4, prey = { 9406 }, foes = { 17, .9 },
       name = { "World boss", "世界首领", "世界首領", "ワールドボス", "월드 보스", "Мировой босс", "Dünya patronu" },
       aim = { "It keeps its wounds. Use a card when it breathes in.", "它的伤口不会愈合。趁它吸气时出牌。", "牠的傷口不會癒合。趁牠吸氣時出牌。", "傷は残る。息を吸う間にカードを使え。", "상처가 남습니다. 숨을 들이쉴 때 카드를 쓰세요.", "Его раны не заживают. Играйте карту, когда он набирает воздух.", "Yaraları kalır. Nefes alırken kart kullan." },
-      -- It helps only who isn't at its level yet.
-      rule = function() return worldBoss().level > Player.level and 20329 or nil end,
+      rule = always(20329),
       foe = function()
         local row = worldBoss()
         return row.bossId, row.level, row.map

@@ -304,7 +304,7 @@ end
 function Battles.Note(i)
   local rule, last = Battles.Rule(i), lost[i] and lost[i].step == step(i) and lost[i]
   local more = last and strengthFor(i) - last.strength or 0
-  if rule and more <= 0 then
+  if Rules.IsTold(rule) and more <= 0 then
     local line, least = Rules.Line(rule), rule == Rules.Equals and weakest()
     line = least and line .. " " .. Texts.Get("yourWeakest", GetTableData("HeroConfig", least.id, "name"), least.level) or line
     return GetTableData("RuleConfig", rule, "icon"), ("%s: %s"):format(GetTableData("RuleConfig", rule, "name"), line)

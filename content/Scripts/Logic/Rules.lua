@@ -2,8 +2,9 @@
 
 Rules = {}
 
--- The rules of the days on which no hero fights, and on which all of them are as strong as the weakest; and the one that ends the battle.
-Rules.EmptyWalls, Rules.Equals, Rules.Sundown = 20301, 20319, 20326
+-- The rules of the days on which no hero fights, and on which all of them are as strong as the weakest; the one that ends the battle; and the one that helps
+-- against a boss of a higher level.
+Rules.EmptyWalls, Rules.Equals, Rules.Sundown, Rules.Underdog = 20301, 20319, 20326, 20329
 
 -- The day's, out of a list of Data/Rules. Two battles with the same list begin it at different places.
 function Rules.OfDay(list, offset)
@@ -15,6 +16,11 @@ end
 function Rules.Now()
   local rule = Battles.Current().rule
   return rule and rule(GameData.godTowerRoomId)
+end
+
+-- Whether the player should read of it: not of help that he doesn't need.
+function Rules.IsTold(rule)
+  return rule ~= nil and (rule ~= Rules.Underdog or Battles.Foe(Battles.numbers.worldPVE).level > Player.level)
 end
 
 -- The way to grow that is of no use under it, or nil.

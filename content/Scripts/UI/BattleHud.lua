@@ -96,7 +96,7 @@ function BattleHud:Show()
   local mode = GameData.BattleMode + 1
   local champion = Battles.Champion(mode)
   self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Battles.Title(mode) .. (champion and ": " .. champion or ""))
-  local rule = Rules.Now()
+  local rule = Rules.IsTold(Rules.Now()) and Rules.Now() or nil
   -- The card before the battle has told both.
   self:ShowRule("Rule", rule and GetTableData("RuleConfig", rule), rule and Rules.Line(rule), true)
   self:ShowTale()
