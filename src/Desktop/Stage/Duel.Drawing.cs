@@ -53,7 +53,7 @@ sealed partial class Duel
     /// </summary>
     public void DrawBlow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
-        const float bow = 0.25f, breadth = 0.27f;
+        const float bow = 0.25f, breadth = 0.22f;
         if (Struck is not { } struck)
             return;
         var (by, it, other) = (striker!, standing[striker!], standing[struck]);
@@ -70,6 +70,15 @@ sealed partial class Duel
             IsArcher(it.Figure) ? On(it, new Vector2(by.Side * bow * it.Tall, -it.Level)) : place);
         if (IsArcher(it.Figure))
             DrawArrow(On(it, new Vector2(by.Side * it.Reach, -it.Level)), place, 0.6f * small);
+    }
+
+    /// <summary>What a blow that lands does to his body.</summary>
+    public Dent? DentOn(FigureRenderer one, in StagePainter.Standing it, Dictionary<Renderer, StagePainter.Standing> standing)
+    {
+        if (one != Struck || !standing.TryGetValue(striker!, out var by))
+            return null;
+        var place = ContactOf(striker!, by, one, it);
+        return Dent.On(it, place, place - new Vector2(striker!.Side, 0f), Pose.Smooth(Strike, Strike + 0.05f, age) * (1f - Pose.Smooth(Cut, Off, age)), age - Strike);
     }
 
     /// <summary>It sticks in whom it has struck.</summary>

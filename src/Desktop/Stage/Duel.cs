@@ -48,6 +48,8 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     /// <summary>How far all that is smaller steps back while the weapon lies on somebody.</summary>
     public float Hush => Striker == null ? 0f : Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Off, Free, age));
 
+    public int Element => striker?.Element ?? 0;
+
     public bool IsWithGiant => rival is { IsGiant: true };
 
     FigureRenderer? Striker => age < Free && striker != null && OtherOf(striker) != null ? striker : null;

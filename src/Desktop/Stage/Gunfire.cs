@@ -24,7 +24,7 @@ sealed class Gunfire(Pictures pictures, Throws throws)
     /// <summary>How he holds himself who fires, and the angle at which one sees him: in the face, from the side, over his shoulder.</summary>
     static readonly (Clip Clip, float Yaw)[] stances = [(Clip.Attack, 22f), (Clip.Reach, 78f), (Clip.Shoot, 112f)];
     int stance;
-    float stands;
+    float stands, now;
 
     /// <summary>Whoever has a gun looks where his shot is, and not yet at the next enemy.</summary>
     public Vector2? AimOf(FigureRenderer gunner) => aims.TryGetValue(gunner, out var aim) ? aim : null;
@@ -45,6 +45,7 @@ sealed class Gunfire(Pictures pictures, Throws throws)
     public void Aim(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
         const float patience = 2.5f, moment = 0.1f;
+        now = seconds;
         (blow, Struck) = StruckOne(standing) is not { Blow: { } newest } victim ? default
             : (newest, LeaderInWay(standing[newest.By].Place, Front(standing[victim]), newest.By, standing) ?? victim);
         // He moves on with a shot, when nobody looks at him.
@@ -74,14 +75,11 @@ sealed class Gunfire(Pictures pictures, Throws throws)
             flying.Remove(hit.By);
             var (it, gun) = (standing[struck], standing[hit.By].Muzzle);
             var (body, fading) = (InLine(gun, hit.By.Side, it), 1f - 0.5f * Pose.Smooth(Flash * 0.75f, Flash, hit.Age));
-            // Never a hair, and no star without it.
-            DrawLine(gun, body, fading);
             aims[hit.By] = body;
-            // Behind a leader there is a large one.
-            var size = Math.Clamp(it.Height * MathF.Min(1f, it.Figure.Text.Height) * 0.2f, Screen.Height * 0.032f,
-                Screen.Height * (struck.Leads ? 0.042f : 0.055f));
+            var size = Math.Clamp(it.Height * MathF.Min(1f, it.Figure.Text.Height) * 0.2f, Screen.Height * 0.032f, Screen.Height * 0.042f);
             Duel.DrawStar(pictures, body, size * (0.4f + 0.6f * fading), it.Place.X, AreaPainter.EdgeOf(isHostile: false),
                 Throws.LookOf(Element), body);
+            DrawLine(gun, body, fading * MathF.Min(1f, it.Size / (0.22f * Screen.Height)));
         }
         foreach (var (gunner, shot) in flying)
             if (impact.ShadeOn(gunner) < 0.5f && standing.TryGetValue(gunner, out var it))
@@ -133,16 +131,15 @@ sealed class Gunfire(Pictures pictures, Throws throws)
     }
 
     /// <summary>The heart of whom he strikes; of somebody broad, as near to it as the barrel points.</summary>
-    static Vector2 InLine(Vector2 muzzle, float side, in StagePainter.Standing it)
+    public static Vector2 InLine(Vector2 muzzle, float side, in StagePainter.Standing it)
     {
         const float slope = 0.5f, part = 0.1f;
         var (front, half) = (Front(it), it.Sprite.Width * it.Scale * part);
         return front with { X = Math.Clamp(muzzle.X + side * slope * MathF.Max(0f, muzzle.Y - front.Y), front.X - half, front.X + half) };
     }
 
-    /// <summary>From the barrel on as broad as it.</summary>
     void DrawLine(Vector2 from, Vector2 to, float share) =>
-        throws.DrawComet([from, Vector2.Lerp(from, to, 0.03f), Vector2.Lerp(from, to, 0.9f), to], Screen.Height * 0.022f * share, Element);
+        throws.DrawShot(from, to, Screen.Height * 0.045f * share, Element, now);
 
     /// <summary>What flies on to nowhere would lead the eye there.</summary>
     public static bool LeadsToFoe(Vector2 place, Vector2 muzzle, FigureRenderer gunner, Dictionary<Renderer, StagePainter.Standing> standing)

@@ -22,6 +22,8 @@ sealed class Impact(Pictures pictures)
     int element;
     float began, shade, last, age = Patience;
 
+    public int Element => element;
+
     /// <summary>How far all that is smaller steps back behind it.</summary>
     public float Hush => sufferer == null ? 0f : Pose.Smooth(0f, 0.06f, age) * (1f - Pose.Smooth(0.6f * Lasts, 0.9f * Lasts, age));
 
@@ -87,19 +89,42 @@ sealed class Impact(Pictures pictures)
         return true;
     }
 
-    /// <summary>How far it throws a leader back, in pixels.</summary>
+    /// <summary>How far it throws somebody back, in pixels.</summary>
     public Vector2 PushOn(FigureRenderer one, in StagePainter.Standing it) =>
-        one.Leads && AgeOn(one) < Lasts && it.Place != from ? Vector2.Normalize(it.Place - from) * (0.12f * it.Height * MathF.Exp(-5f * age)) : default;
+        one.Base != "" && AgeOn(one) < Lasts && it.Place != from ? Vector2.Normalize(it.Place - from) * (0.2f * it.Height * Pose.Thrown(age / Lasts)) : default;
 
-    /// <summary>Before somebody is drawn himself.</summary>
-    public void DrawBehind(FigureRenderer one, in StagePainter.Standing it)
+    /// <summary>What it does to his body.</summary>
+    public Dent? DentOn(FigureRenderer one, in StagePainter.Standing it, Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        // A third more than what one sees of him.
-        const float around = 1.33f / 2f;
-        if (AgeOn(one) >= Lasts)
+        if (AgeOn(one) >= Lasts || striker == null || !standing.TryGetValue(striker, out var by))
+            return null;
+        var gun = by.Figure.Text.Attack == "gun" ? by.Muzzle : by.Middle;
+        return Dent.On(it, by.Figure.Text.Attack == "gun" ? Gunfire.InLine(gun, striker.Side, it) : Gunfire.EdgeTo(gun, it), gun, Pose.Thrown(age / Lasts), age);
+    }
+
+    /// <summary>Before somebody is drawn himself: the force of the blow leaves him on the far side.</summary>
+    public void DrawBehind(in StagePainter.Standing it, in Dent dent)
+    {
+        const int rays = 7;
+        const float reach = 0.72f, open = 1.15f;
+        if (dent.Way == Vector2.Zero)
             return;
-        var size = it.Size * around * (1f + 0.15f * MathF.Exp(-18f * age))
-            * (1f - 0.5f * Pose.Smooth(Lasts * 0.7f, Lasts, age));
-        Duel.DrawStar(pictures, it.Middle, size, began, AreaPainter.EdgeOf(isHostile), Throws.LookOf(element), it.Middle);
+        var white = StagePainter.Inner(pictures.Get("white"));
+        var (middle, ahead) = (it.Middle, MathF.Atan2(dent.Way.Y, dent.Way.X));
+        var size = MathF.Min(it.Size, 0.42f * Screen.Height) * reach * (1f + 0.15f * MathF.Exp(-18f * age)) * (1f - Pose.Smooth(Lasts * 0.6f, Lasts, age));
+        Draw(6f, StagePainter.Ink);
+        Draw(0f, Throws.LookOf(element).Light);
+
+        void Draw(float more, Vector4 colour)
+        {
+            for (var i = 0; i < rays; i++)
+            {
+                var (sin, cos) = MathF.SinCos(ahead + open * (i / (rays - 1f) * 2f - 1f));
+                var (way, half) = (new Vector2(cos, sin), new Vector2(-sin, cos) * (size * 0.07f + more * 0.7f));
+                var length = size * (i % 2 == 0 ? 1f : 0.8f) + more * 2f;
+                SpriteBatch.Quad(white, middle, middle + way * (length * 0.62f) + half, middle + way * length, middle + way * (length * 0.62f) - half,
+                    colour, Paint.Silhouette);
+            }
+        }
     }
 }

@@ -214,6 +214,37 @@ static class SpriteBatch
         Quad(sprite, place + a, place + b, place + c, place + d, tint ?? Vector4.One, paint, flash, foot);
     }
 
+    /// <summary>Whoever suffers a blow: bent around it, in its light.</summary>
+    public static void Draw(in Sprite sprite, Vector2 place, Vector2 scale, float rotation, Vector4 tint, Paint paint, float flash, Vector4? foot, in Dent dent)
+    {
+        const int across = 6, down = 8;
+        if (sprite.IsEmpty)
+            return;
+        var (sin, cos) = MathF.SinCos(rotation * Space.DegToRad);
+        Span<(Vector2 Pixel, float Light)> knots = stackalloc (Vector2, float)[(across + 1) * (down + 1)];
+        for (var i = 0; i < knots.Length; i++)
+        {
+            var way = (new Vector2(i % (across + 1) * sprite.Width / across, i / (across + 1) * sprite.Height / down) - sprite.Anchor) * scale;
+            var pixel = place + new Vector2(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos);
+            knots[i] = (dent.Move(pixel), MathF.Max(flash, dent.LightAt(pixel)));
+        }
+        Choose(paint, 1f, tint, foot, 0f);
+        Rlgl.SetTexture(sprite.Texture.Id);
+        Rlgl.Begin(DrawMode.Quads);
+        for (var y = 0; y < down; y++)
+            for (var x = 0; x < across; x++)
+                foreach (var (right, below) in (ReadOnlySpan<(int, int)>)[(0, 0), (0, 1), (1, 1), (1, 0)])
+                {
+                    var (pixel, light) = knots[(y + below) * (across + 1) + x + right];
+                    Tint(foot is { } low ? Vector4.Lerp(tint, low, (y + below) / (float)down) : tint, paint);
+                    TellHow(paint, light);
+                    Rlgl.TexCoord2f((sprite.X + sprite.Width * (x + right) / across) / sprite.Texture.Width,
+                        (sprite.Y + sprite.Height * (y + below) / down) / sprite.Texture.Height);
+                    Rlgl.Vertex2f(pixel.X, pixel.Y);
+                }
+        Rlgl.End();
+    }
+
     /// <summary>Turned first, then pressed flat: something that lies on the ground, or a wheel seen at an angle.</summary>
     public static void DrawFlat(in Sprite sprite, Vector2 place, Vector2 scale, float rotation, Vector4 tint, Paint paint)
     {

@@ -128,7 +128,7 @@ sealed partial class StagePainter
         if (areTeams && renderer.Clip != Clip.Death && (renderer.Leads || colour.W > seen))
             colour = Vector4.One;
         colour.W *= PresenceOf(renderer, shown);
-        if (renderer is { Clip: Clip.Death, Leads: false })
+        if (renderer is { Clip: Clip.Death, Leads: false } && impact.AgeOn(renderer) >= Impact.Lasts)
             colour.W *= 1f - 0.8f * Moment.Hush;
         if (colour.W <= 0f)
             return;
@@ -143,9 +143,9 @@ sealed partial class StagePainter
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
         var squash = renderer.Flash * 0.10f;
         var size = new Vector2(1f + squash, 1f - squash) * scale;
-        if (!areTeams)
-            impact.DrawBehind(renderer, shown with { Place = shown.Place + MovedBy(renderer, shown) });
-        place += MovedBy(renderer, shown);
+        var dent = DentOn(renderer, shown);
+        if (!areTeams && dent is { } force)
+            impact.DrawBehind(shown, force);
         // Whoever is struck goes back a little.
         if (renderer is { Blow: { Age: > 0.1f } blow, Leads: false } && standing.TryGetValue(blow.By, out var striker) && striker.Place != shown.Place)
             place += Vector2.Normalize(shown.Place - striker.Place) * (shown.Height * 0.2f * MathF.Exp(-12f * (blow.Age - 0.1f)));
@@ -166,8 +166,14 @@ sealed partial class StagePainter
         var light = ShadeOn(renderer);
         colour *= light * Vector4.Lerp(Vector4.One, Ink, Moment.Shadow);
         var paint = isCompany || light.X < 0.8f || LinesOf(renderer) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
-        SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint,
-            MathF.Min(1f, renderer.Flash * (renderer.Leads ? 0.25f : 0.55f) + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow), foot);
+        var flash = MathF.Min(1f, renderer.Flash * (renderer.Leads ? 0.25f : 0.55f) + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow);
+        if (dent is { } blown)
+        {
+            SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint, flash, foot, blown);
+            blown.DrawSplinters(Inner(pictures.Get("white")), MathF.Min(shown.Size, Screen.Height * 0.3f), Throws.LookOf(areTeams ? duel.Element : impact.Element).Light);
+        }
+        else
+            SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint, flash, foot);
         if (!evening.IsDay && !isGrey && shown.Figure.Text.Lamp > 0f)
             evening.DrawLamps(shown, place, size);
         if (isSky && renderer.Rim.W > 0f && shown.Figure.Text is { Rig: not ("fly" or "static"), Attack: not "gun" })
@@ -181,14 +187,21 @@ sealed partial class StagePainter
     Vector4 ShadeOn(FigureRenderer one) => areTeams ? Vector4.One : Vector4.Lerp(Vector4.One, inShade, impact.ShadeOn(one)
         * (one.IsToTap || one.IsAimedAt || one.Base == "" && standing.TryGetValue(one, out var it) && it.Figure.Text.Attack == "gun" ? 0.4f : 1f));
 
-    /// <summary>How far a great blow, his own or another's, has moved somebody, but no leader out of the picture. Two teams have their duel.</summary>
-    Vector2 MovedBy(FigureRenderer one, in Standing it)
+    /// <summary>A great blow, his own or another's, moves somebody, but no leader out of the picture. Two teams have their duel.</summary>
+    void ThrowBack()
     {
-        if (areTeams)
-            return default;
-        var way = onslaught.LeapOf(one, it) + impact.PushOn(one, it);
-        return way + ShownWhole(one, it with { Place = it.Place + way });
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer one && (onslaught.LeapOf(one, it), impact.PushOn(one, it)) is var (leap, push) && leap + push != Vector2.Zero)
+            {
+                var moved = it with { Place = it.Place + leap + push };
+                moved = moved with { Place = moved.Place + ShownWhole(one, moved) };
+                // Whoever is thrown up leaves his shadow on the ground.
+                standing[renderer] = moved with { Air = it.Air + MathF.Max(0f, it.Place.Y + leap.Y - moved.Place.Y) };
+            }
     }
+
+    /// <summary>What a blow that one sees now does to his body.</summary>
+    Dent? DentOn(FigureRenderer one, in Standing it) => areTeams ? duel.DentOn(one, it, standing) : impact.DentOn(one, it, standing);
 
     /// <summary>How far a leader who leans or is thrown back has to be moved so that the picture's edge cuts nothing of him, and no news lie on his head.</summary>
     Vector2 ShownWhole(FigureRenderer one, in Standing it)
@@ -270,7 +283,7 @@ sealed partial class StagePainter
                 var crown = pictures.Get("icon:crown/gold/plain", 1.5f).Centred;
                 var head = Vector2.Transform(it.Nod with { Y = -MathF.Min(it.Nod.Y, it.Sprite.Anchor.Y * it.Scale) },
                     Matrix3x2.CreateRotation(it.Lean * Space.DegToRad));
-                SpriteBatch.Draw(crown, it.Place + MovedBy(champion, it) + head,
+                SpriteBatch.Draw(crown, DentOn(champion, it)?.Move(it.Place + head) ?? it.Place + head,
                     MathF.Min(it.Height, largest * unit) * size * MathF.Min(1f, it.Figure.Text.Height) / crown.Height, it.Lean,
                     ShadeOn(champion) with { W = PresenceOf(renderer, it) });
             }

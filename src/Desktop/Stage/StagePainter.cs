@@ -333,6 +333,7 @@ sealed partial class StagePainter : IDisposable
                 impact.Follow(standing, seconds, gunfire.Struck, gunfire.Gunner, gunfire.Element);
                 reactions.Follow(standing, seconds);
                 onslaught.Follow(standing, seconds, wallTop);
+                ThrowBack();
             }
             Moment.Hush = areTeams ? duel.Hush : impact.Hush;
             limelight.Follow(standing, seconds, areTeams ? null : impact.Shown?.On);

@@ -155,6 +155,35 @@ sealed class Throws(Pictures pictures)
         DrawTrail(path, width * 0.6f, isEven: false, hasBarbs: false, element == 0 ? elements[0].Light : Vector4.Lerp(light, Vector4.One, 0.6f));
     }
 
+    /// <summary>Out of a gun: a burning head, joined to the flash at its muzzle by a thin trail. It flickers.</summary>
+    public void DrawShot(Vector2 from, Vector2 to, float size, int element, float seconds)
+    {
+        const float anchor = 222f / 280f, thin = 0.1f, broad = 0.26f, longest = 0.48f, haste = 18f;
+        var way = to - from;
+        if (way.LengthSquared() < 1f)
+            return;
+        var (turn, light) = (MathF.Atan2(way.Y, way.X) * Space.RadToDeg, LookOf(element).Light);
+        var (flame, core) = (pictures.Get("p.shot", 1.5f), pictures.Get("p.shot.core", 1.5f));
+        var scale = new Vector2(Math.Clamp(way.Length() * longest, size, size * 5f) / anchor / flame.Width, size / flame.Height * ((int)(seconds * haste) % 2 == 0 ? 1f : -1f));
+        var white = StagePainter.Inner(pictures.Get("white"));
+        var aside = Vector2.Normalize(new Vector2(-way.Y, way.X)) * (size / 2f);
+        var flash = pictures.Get("p.star", 1.5f).Centred;
+        foreach (var (more, colour) in (ReadOnlySpan<(float, Vector4)>)[(1.25f, StagePainter.Ink), (1f, light), (0.5f, Vector4.One)])
+            SpriteBatch.Draw(flash, from, size * more / flash.Width, turn + (int)(seconds * haste) * 40f, colour, Paint.Silhouette);
+        Trail(4f, StagePainter.Ink);
+        Trail(0f, light);
+        SpriteBatch.Draw(Anchored(flame), to, scale, turn, light);
+        SpriteBatch.Draw(Anchored(core), to, scale, turn);
+
+        Sprite Anchored(in Sprite sprite) => sprite with { Anchor = new Vector2(sprite.Width * anchor, sprite.Height / 2f) };
+
+        void Trail(float more, Vector4 colour)
+        {
+            var (near, far) = (aside * (thin + more * 2f / size), aside * (broad + more * 2f / size));
+            SpriteBatch.Quad(white, from + near, from - near, to - far, to + far, colour, Paint.Silhouette);
+        }
+    }
+
     void TakeTurn(in Flight flight, float seconds)
     {
         ref var turn = ref turns[flight.IsHostile ? 1 : 0];

@@ -62,7 +62,7 @@ sealed class Stagecraft
         ? first : null;
 
     /// <summary>Who leads a team that was announced with its champion has the only crown.</summary>
-    bool IsCrowned(BattleUnit unit) => unit == champion && (!Battle.Rules.IsLed || unit == Announced);
+    bool IsCrowned(BattleUnit unit) => unit == champion && Battle.Rules.Control != CommanderControl.Aim && (!Battle.Rules.IsLed || unit == Announced);
 
     static bool IsSeen => !GameData.onlyLogic && !GameData.jumping;
 
@@ -283,9 +283,12 @@ sealed class Stagecraft
     void WatchChampion()
     {
         const float pause = 0.5f;
-        // Of a herd nobody is to be feared: what each is worth stands over its head.
+        // Of a herd nobody is to be feared: it is about whom the player shoots at.
         if (Battle.Rules.Control == CommanderControl.Aim)
+        {
+            champion = sights.Aimed;
             return;
+        }
         // Of dummies whoever wears the crown that counts.
         if (Battle.Rules.Record == HudRecord.Damage)
         {

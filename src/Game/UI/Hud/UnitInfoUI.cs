@@ -50,7 +50,7 @@ public sealed class UnitInfoUI : Component
             && target.modelPoints.IsShown && Moment.Hush == 0f && !(target.modelPoints.Leads && target.isBoss && !isHunt)
             && !BattleManager.Instance.Rules.IsArena;
         SetVisible(isShown);
-        ShowWorth(isHunt && target.modelPoints.IsShown ? (int)target.num1 : 0);
+        ShowWorth(isHunt && target.modelPoints.IsShown && !(Moment.Hush > 0f && target.modelPoints.Figure is { Blow: not null }) ? (int)target.num1 : 0);
         var awaited = BattleManager.Instance.Land?.BrinkOf(target) ?? default;
         ShowBrink(awaited);
         if (!isShown && awaited.Share <= 0f && !coin.SceneObject.Active)
