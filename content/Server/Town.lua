@@ -11,7 +11,7 @@ local Hall, MostGuards, MostThrows = 1, 3, 99
 
 -- By the list that keeps the choice: where its things come from, how many places it has, and whether one may stay empty.
 local slots = {
-  formation = { from = "heroes", places = 9 }, hand = { from = "cards", places = 5 }, passives = { from = "cards", places = 5, isFree = true },
+  formation = { from = "heroes", places = 9 }, nine = { from = "heroes", places = 9 }, hand = { from = "cards", places = 5 }, passives = { from = "cards", places = 5, isFree = true },
   beside = { from = "fairies", places = 4, isFree = true }, fitted = { from = "triggers", places = 3 },
 }
 
@@ -32,6 +32,11 @@ local function put(list, id, place)
   else
     list[place] = id
   end
+end
+
+-- Until the player chooses others for it, those at the wall fight the battles of nine, too.
+function Town.Nine(player)
+  return #player.nine > 0 and player.nine or player.formation
 end
 
 -- One card can come along until the land ends. Then whose place it had is back, unless the player has thought of something else.
@@ -107,6 +112,10 @@ function Town.Fit(player, what, id, place)
   local slot, list = slots[what], player[what]
   if not slot or place < 0 or place > slot.places or not Players.Find(player[slot.from], id) then
     return false
+  end
+  if what == "nine" and #list == 0 then
+    list = { table.unpack(player.formation) }
+    player.nine = list
   end
   if place == 0 then
     local from = slot.isFree and placeIn(list, id)

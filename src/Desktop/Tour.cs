@@ -27,6 +27,7 @@ sealed class Tour : PlaysAlone
             end
           end
           take("formation", "heroes", "HeroConfig", 9)
+          Player.nine = Player.formation
           take("hand", "cards", "CardConfig", 5)
           local chapter = (round - 1) % 20 + 1
           Player.stage = { difficulty = 1, big = chapter, small = chapter * 10 - 4 }

@@ -53,6 +53,15 @@ public sealed class TownRulesTests : IDisposable
             "return table.concat(P.buildings[4].guards, ' ') .. '/' .. table.concat(P.buildings[3].guards, ' ')"));
     }
 
+    [Fact]
+    public void TheWallsHeroesFightTheBattlesOfNineUntilThePlayerChoosesOthersForThem()
+    {
+        const string teams = "return table.concat(Town.Nine(P), ' ', 1, 2) .. '/' .. table.concat(P.formation, ' ', 1, 2)";
+        Assert.Equal("10204 10002/10204 10002", Do("Town.Fit(P, 'formation', 10002, 2) " + teams));
+        Assert.Equal("10002 10204/10204 10002", Do("Town.Fit(P, 'nine', 10002, 1) " + teams));
+        Assert.Equal("10002 10204/10002 10204", Do("Town.Fit(P, 'formation', 10002, 1) " + teams));
+    }
+
     [Theory]
     [InlineData("Town.Fit(P, 'guest', 6, 0)", "3 4 5 104 308")]
     [InlineData("P.stage.small = 9 Win(9)", "3 6 5 104 308")]

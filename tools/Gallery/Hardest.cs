@@ -202,7 +202,7 @@ sealed class Hardest : IDisposable
         BattleManager.TimeSeed = () => (int)mode;
         game.Script($$"""
             for place = 1, 9 do
-              Network.Place("formation", Player.heroes[({{(int)mode}} * 5 + place * 2) % #Player.heroes + 1].id, place)
+              Network.Place("{{(ModeRules.Of(mode).Control == CommanderControl.None ? "nine" : "formation")}}", Player.heroes[({{(int)mode}} * 5 + place * 2) % #Player.heroes + 1].id, place)
             end
             """);
         game.Fight(mode);

@@ -90,11 +90,13 @@ end
 
 -- Other heroes, cards, magic, sets, a cannon and fairies each time; the cards and heroes that are wanted come first.
 function Met.Fit(battle, turn)
-  for place = 1, 9 do
-    Network.Place("formation", part(Player.heroes, battle, 5, place), place)
-  end
-  for place = 1, math.min(5, #Met.wantedHeroes) do
-    Network.Place("formation", Met.wantedHeroes[(battle * 5 + place - 1) % #Met.wantedHeroes + 1], place)
+  for _, team in ipairs { "formation", "nine" } do
+    for place = 1, 9 do
+      Network.Place(team, part(Player.heroes, battle, 5, place), place)
+    end
+    for place = 1, math.min(5, #Met.wantedHeroes) do
+      Network.Place(team, Met.wantedHeroes[(battle * 5 + place - 1) % #Met.wantedHeroes + 1], place)
+    end
   end
   for place = 1, 5 do
     local wanted = Met.wanted[(battle * 5 + place - 1) % math.max(5, #Met.wanted) + 1]

@@ -63,11 +63,11 @@ end
 function Steps.Heed(mode, advice)
   local task = Plans.Of(mode)
   for _ = 1, task and advice or 0 do
-    local change = Plans.Change(Player.formation, task)
+    local change = Plans.Change(Player.nine, task)
     if not change then
       break
     end
-    Plans.Apply(Player.formation, change)
+    Plans.Apply(Player.nine, change)
   end
 end
 
@@ -84,7 +84,7 @@ function Steps.LineUp(mode, seed, advice)
     list[i], list[other] = list[other], list[i]
   end
   for i = 1, 9 do
-    Player.formation[i] = list[i].id
+    Player.nine[i] = list[i].id
   end
   Steps.Heed(mode, advice)
 end

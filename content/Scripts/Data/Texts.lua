@@ -406,7 +406,6 @@ return {
     teamReturns = t("{1} is back!", "{1}重新站起来了！", "{1}重新站起來了！", "{1}が復活した！", "{1}: 다시 일어났어요!", "{1} снова в строю!", "{1} geri döndü!"),
     teamCrown = t("Their champion is down!", "对方的冠军倒下了！", "對方的冠軍倒下了！", "相手の王者が倒れた！", "상대 챔피언이 쓰러졌어요!", "Их чемпион пал!", "Şampiyonları düştü!"),
     yourFive = t("They hold the wall with you.", "他们与你一同守城。", "他們與你一同守城。", "あなたと城壁を守る仲間。", "당신과 함께 성벽을 지킵니다.", "Они держат стену вместе с вами.", "Suru seninle birlikte onlar tutar."),
-    yourWall = t("Five fight here, all nine in team battles.", "此处五人出战，团队战九人齐上。", "此處五人出戰，團隊戰九人齊上。", "ここでは5人、団体戦では9人全員が戦います。", "여기선 다섯, 팀 전투에선 아홉 모두 싸워요.", "Здесь бьются пятеро, в командных боях — все девять.", "Burada beşi, takım savaşında dokuzu savaşır."),
     yourCards = t("You fight alone, with these cards", "你独自作战，携带这些卡牌", "你獨自作戰，攜帶這些卡牌", "一人で戦う。持っていくカード", "혼자 싸웁니다. 가져갈 카드", "Вы сражаетесь один, с этими картами", "Tek başına, bu kartlarla savaşırsın"),
     yourFairies = t("You fight alone, with these fairies", "你独自作战，携带这些精灵", "你獨自作戰，攜帶這些精靈", "一人で戦う。連れていく妖精", "혼자 싸웁니다. 함께할 요정", "Вы сражаетесь один, с этими феями", "Tek başına, bu perilerle savaşırsın"),
     dragHint = t("Drag to change places, touch to look closer.", "拖动换位，点击查看。", "拖動換位，點擊查看。", "ドラッグで入れ替え、タップで詳しく。", "끌어서 자리를 바꾸고, 탭해서 살펴보세요.", "Тяните — переставить, коснитесь — узнать.", "Yer değiştirmek için sürükle, tanımak için dokun."),

@@ -30,6 +30,11 @@ function Battles.Current()
   return Battles[GameData.BattleMode + 1]
 end
 
+-- Of the player's lists, that of the heroes who fight there.
+function Battles.Fields()
+  return Battles.Current().team == "nine" and "nine" or "formation"
+end
+
 -- What one of the campaign's first stages spares a new player; nil in all other battles.
 function Battles.Gentle()
   local stage = ModeRules.Current.IsCampaign and GameData.normalBattleInfo
@@ -176,7 +181,7 @@ function Battles.Formation(opponents)
   local ids = {}
   for i = 1, 9 do
     for place, hero in ipairs(Player.heroes) do
-      ids[i] = hero.id == Player.formation[i] and place or ids[i]
+      ids[i] = hero.id == Player.nine[i] and place or ids[i]
     end
   end
   for i, id in ipairs(opponents) do
@@ -251,7 +256,7 @@ end
 local function strength()
   local sum = 0
   for i = 1, 9 do
-    local hero = Player.HeroOf(Player.formation[i])
+    local hero = Player.HeroOf(Player.nine[i])
     sum = sum + (hero and hero.level or 0)
   end
   return sum
@@ -261,7 +266,7 @@ end
 local function weakest()
   local least
   for i = 1, 9 do
-    local hero = Player.HeroOf(Player.formation[i])
+    local hero = Player.HeroOf(Player.nine[i])
     least = hero and (not least or hero.level < least.level) and hero or least
   end
   return least

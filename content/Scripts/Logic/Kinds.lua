@@ -81,13 +81,14 @@ local function kind(list, item, slot, places)
   return new
 end
 
-local heroes = kind("heroes", 101, "formation", 9)
+local heroes = kind("heroes", 101, "formation", 5)
 
 function heroes.All(isOwned)
   return collect(Player.heroes, not isOwned and GetTableData("HeroConfig"), function(id, thing)
     local row, place = GetTableData("HeroConfig", id), Player.PlaceIn("formation", id)
+    local isForNine = (place or math.huge) > heroes.places
     return { id = id, thing = thing, name = row.name, icon = row.icon, figure = row.prefabname, colour = colours[row.element], rarity = rarityOf(thing),
-      kind = Texts.Get(row.role), shards = Player.ItemCount(id), place = place, isForNine = place and place > Spots.wall.fighters }
+      kind = Texts.Get(row.role), shards = Player.ItemCount(id), place = isForNine and Player.PlaceIn("nine", id) or place, isForNine = isForNine and Player.PlaceIn("nine", id) ~= nil }
   end, Player.ItemCount)
 end
 

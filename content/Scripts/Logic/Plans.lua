@@ -91,6 +91,36 @@ local function eachChange(list, values, tell)
   end
 end
 
+-- Whoever isn't in the line-up, the most useful first.
+function Plans.AtHome(list, task)
+  local values, isThere, home = worths(task), {}, {}
+  for place = 1, 9 do
+    isThere[list[place] or 0] = true
+  end
+  for _, hero in ipairs(Player.heroes) do
+    if not isThere[hero.id] then
+      home[#home + 1] = hero
+    end
+  end
+  local function most(hero)
+    return math.max(table.unpack(values[hero.id]))
+  end
+  table.sort(home, function(a, b) return most(a) > most(b) or most(a) == most(b) and a.id < b.id end)
+  return home
+end
+
+-- Where somebody from home gains most, or loses least.
+function Plans.PlaceFor(list, id, task)
+  local values, best, most = worths(task), 1, -math.huge
+  for place = 1, 9 do
+    local gain = worth(values, id, place) - worth(values, list[place], place)
+    if gain > most then
+      best, most = place, gain
+    end
+  end
+  return best
+end
+
 local function bestChange(list, values, wish)
   local best, most = nil, 0
   eachChange(list, values, function(change, gain)

@@ -1,9 +1,10 @@
 -- What the client knows of the player; the game server has the last word. He owns heroes, cards, fairies, equipment, cannons and triggers, each
--- with its level and what the next costs. What he takes along are lists of their ids: formation, hand, passives, beside, fitted, and one cannon.
+-- with its level and what the next costs. What he takes along are lists of their ids: formation (at the wall), nine (in battles of heroes), hand, passives,
+-- beside, fitted, and one cannon.
 
 Player = {
   name = "", level = 1, levelGift = 0, exp = 0, levelUpExp = 120, gold = 0, guide = {}, seenMonsters = {}, items = {},
-  heroes = {}, cards = {}, fairies = {}, equipment = {}, cannons = {}, triggers = {}, sets = {}, formation = {}, hand = {}, passives = {}, beside = {}, fitted = {}, worn = {},
+  heroes = {}, cards = {}, fairies = {}, equipment = {}, cannons = {}, triggers = {}, sets = {}, formation = {}, nine = {}, hand = {}, passives = {}, beside = {}, fitted = {}, worn = {},
   guest = 0, cannon = 0, buildings = {}, throws = 0, dicePrizes = {}, waiting = {}, stage = { difficulty = 1, big = 1, small = 1 },
   stars = {}, starsBefore = {}, chests = {}, best = {}, steps = {}, scores = {}, worldBossLeft = 1, prizes = {}, day = 0,
   rivals = {},

@@ -88,7 +88,7 @@ local Honoured = 4
 
 -- To one of the player's heroes. The first one carries it.
 function Rules.Give(unit, id)
-  local place = id and Player.PlaceIn("formation", unit.id)
+  local place = id and Player.PlaceIn(Battles.Fields(), unit.id)
   if place and Rules.GainOf(id, unit.id, Plans.RowOf(place)) > 0 then
     unit.unitTags:Add(Honoured)
   end

@@ -11,7 +11,7 @@ local FieldHeight, Above = 510, 56
 local HostAtWall, HostAlone = -104, 76
 
 -- Three before the wall, two upon it, the others behind it.
-local atWall = { { -250, 74 }, { -380, 6 }, { 0, 86 }, { 380, 6 }, { 250, 74 }, { -330, -188 }, { -110, -188 }, { 110, -188 }, { 330, -188 } }
+local atWall = { { -250, 74 }, { -380, 6 }, { 0, 86 }, { 380, 6 }, { 250, 74 } }
 
 local function heroPicture(id)
   return "figure:" .. GetTableData("HeroConfig", id, "prefabname")
@@ -39,12 +39,12 @@ local function cardPicture(id)
 end
 
 -- A team without a guard in front falls fast. Who owns one hears of it.
-local function findGuard(front)
+local function findGuard(layout)
   local missing
   for _, hero in ipairs(Player.heroes) do
     if GetTableData("HeroConfig", hero.id, "role") == "guard" then
-      local place = Player.PlaceIn("formation", hero.id)
-      if place and front[place] then
+      local place = Player.PlaceIn(layout.slots[1][1], hero.id)
+      if place and layout.front[place] then
         return nil
       end
       missing = missing or GetTableData("HeroConfig", hero.id, "name")
@@ -77,19 +77,19 @@ end
 
 -- Who ought to fight but doesn't, and in whose place. A guard leaves the front for guards alone. Somebody new only has to be as strong as others.
 function Spots.Better(layout)
-  local fighters, best, new = layout.fighters, nil, newcomer()
-  if new and (Player.PlaceIn("formation", new.id) or math.huge) <= fighters then
+  local list, fighters, best, new = layout.slots[1][1], layout.fighters, nil, newcomer()
+  if new and (Player.PlaceIn(list, new.id) or math.huge) <= fighters then
     new = nil
   end
   for _, hero in ipairs(Player.heroes) do
-    if (Player.PlaceIn("formation", hero.id) or math.huge) > fighters and (not best or hero.level > best.level) then
+    if (Player.PlaceIn(list, hero.id) or math.huge) > fighters and (not best or hero.level > best.level) then
       best = hero
     end
   end
   best = new or best
   local role, least, place = best and GetTableData("HeroConfig", best.id, "role"), math.huge, nil
   for i = 1, best and fighters or 0 do
-    local id = Player.formation[i]
+    local id = Player[list][i]
     local other = id and GetTableData("HeroConfig", id, "role")
     local worth = levelOf(id) - (other == role and SameRole or 0)
     if worth < least and best.level >= levelOf(id) + (new and 0 or Clearly) and not isTooHigh(layout, role, i) and (other ~= "guard" or role == "guard" or not layout.front[i]) then
@@ -100,7 +100,7 @@ function Spots.Better(layout)
 end
 
 local function heroHint(layout)
-  local guard = findGuard(layout.front)
+  local guard = findGuard(layout)
   local better = not guard and Spots.Better(layout)
   if better then
     return "letFight", GetTableData("HeroConfig", better.id, "name"), better.level
@@ -109,7 +109,7 @@ local function heroHint(layout)
     return "guardMissing", guard
   end
   for i = 1, layout.fighters do
-    local hero = Player.formation[i] and GetTableData("HeroConfig", Player.formation[i])
+    local hero = Spots.Who(layout, i) and GetTableData("HeroConfig", Spots.Who(layout, i))
     if hero and isTooHigh(layout, hero.role, i) then
       return "tooHigh", hero.name
     end
@@ -118,17 +118,12 @@ local function heroHint(layout)
 end
 
 -- Nine in three rows, the first one in front; so small that no hat covers a name. At the left is room for what the rows are called.
-Spots.nine = { slots = { { "formation", 9 } }, fighters = 9, size = 184, names = "HeroConfig", Picture = heroPicture, front = { true, true, true }, Hint = heroHint, At = function(i)
+Spots.nine = { slots = { { "nine", 9 } }, fighters = 9, size = 184, names = "HeroConfig", Picture = heroPicture, front = { true, true, true }, Hint = heroHint, At = function(i)
   local row, column = math.floor((i - 1) / 3), (i - 1) % 3
   return 50 + (column - 1) * 276 + (row - 1) * 46, 106 - row * 148
 end }
 
--- Who else owns a place is of use only where nine fight.
-local function lineUp()
-  return Battles.IsOpen(Battles.numbers.hard) and 9 or Spots.wall.fighters
-end
-
-Spots.wall = { slots = { { "formation", 9 } }, fighters = 5, Count = lineUp, names = "HeroConfig", Picture = heroPicture, hasWall = true, front = { true, false, true, false, true }, Hint = heroHint, At = function(i)
+Spots.wall = { slots = { { "formation", 5 } }, fighters = 5, names = "HeroConfig", Picture = heroPicture, hasWall = true, host = "figure:commander", front = { true, false, true, false, true }, Hint = heroHint, At = function(i)
   return atWall[i][1], atWall[i][2]
 end }
 
@@ -191,9 +186,7 @@ local function slotOf(layout, i)
 end
 
 function Spots.Count(layout)
-  if layout.Count then
-    return layout.Count()
-  elseif not layout.slots then
+  if not layout.slots then
     return #houses()
   end
   local count = 0
@@ -246,12 +239,10 @@ function Spots.Show(screen, layout, height)
   screen:Find(screen.field .. "/Wall").Active = layout.hasWall == true
   local host = Util.Child(screen.object, screen.field .. "/Host")
   if host then
-    -- Where the others aren't there yet, the player has room at his wall.
-    local isAtWall = layout.hasWall and Spots.Count(layout) == layout.fighters
-    Util.GetComponent(host, "", "Picture").SpriteName = layout.host or isAtWall and "figure:commander" or ""
-    host.Transform.LocalPosition = Vector3(0, (isAtWall and HostAtWall or HostAlone) * screen.stretch, 0)
+    Util.GetComponent(host, "", "Picture").SpriteName = layout.host or ""
+    host.Transform.LocalPosition = Vector3(0, (layout.hasWall and HostAtWall or HostAlone) * screen.stretch, 0)
   end
-  screen.signs = screen.task and Plans.Signs(Player.formation, screen.task)
+  screen.signs = screen.task and Plans.Signs(Player.nine, screen.task)
   local size = math.floor((layout.Size and layout.Size() or layout.size or 216) * math.min(1.15, screen.stretch))
   for i = 1, 12 do
     if Util.Child(screen.object, screen.field .. "/Place" .. i) then
@@ -294,7 +285,6 @@ function Spots.ShowPlace(screen, layout, i, size)
   local ring = part(screen, i, "", "Picture")
   ring.Width, ring.Height = math.floor(196 * ground), math.floor(106 * ground)
   who.SpriteName, who.Depth, who.Width, who.Height = picture, depthOf(screen, i), size, size
-  who:SetGray(screen.isForBattle == true and i > (layout.fighters or i), true)
   screen.above = Above * ground
   part(screen, i, "/Who").Transform.LocalPosition = Vector3(0, screen.above, 0)
   part(screen, i, "/Name", "Label").Text = name

@@ -174,9 +174,10 @@ function NewOwnHero(id, level, isAwake)
   return unit
 end
 
--- Formation 1 are the five at the wall, 2 all nine; in 3 the index is a place in the player's list of heroes.
+-- Formation 1 are the five at the wall, 2 the nine who fight alone; in 3 the index is a place in the player's list of heroes.
 function NewFielded(formation, index, rule)
-  local id = formation == 3 and (Player.heroes[index] or {}).id or Player.formation[index]
+  local team = formation == 1 and Player.formation or Player.nine
+  local id = formation == 3 and (Player.heroes[index] or {}).id or team[index]
   local hero = id and Player.HeroOf(id)
   local unit = hero and NewOwnHero(hero.id, hero.level, hero.awake)
   if unit and formation == 1 then
@@ -185,7 +186,7 @@ function NewFielded(formation, index, rule)
     -- Whoever sleeps today isn't seen at the wall before the rule takes him away.
     unit.prefabScale = Rules.Now() == Rules.EmptyWalls and 0 or unit.prefabScale
   end
-  if unit and id == Player.formation[1] then
+  if unit and id == team[1] then
     Wear(unit, 1)
   end
   if unit then
@@ -251,7 +252,7 @@ end
 function getHeroHighestMagicPowerNotInformation()
   local best
   for _, hero in ipairs(Player.heroes) do
-    local unit = not Player.IsInFormation(hero.id) and NewHero(hero.id, hero.level, hero.awake)
+    local unit = not Player.PlaceIn(Battles.Fields(), hero.id) and NewHero(hero.id, hero.level, hero.awake)
     if unit and (not best or unit.magicPower > best.magicPower) then
       best = unit
     end

@@ -6,7 +6,10 @@ require "Logic/Spots"
 local Panel = Screen.Define("BattleCard")
 
 -- Above the own side, by who fights.
-local titles = { nine = "yourNine", wall = "yourWall", alone = "yourCards", beside = "yourFairies" }
+local titles = { nine = "yourNine", wall = "yourFive", alone = "yourCards", beside = "yourFairies" }
+
+-- So many of those at home are seen at once.
+local AtHome = 8
 
 function Panel:Wire()
   self:OnClick("Leaves/Foe/Sign/Close", self.Close)
@@ -26,20 +29,27 @@ function Panel:Wire()
     self:ShowOwn()
   end)
   self:OnClick("Leaves/Own/Advice", function()
-    local change = Plans.Change(Player.formation, self.task)
+    local change = Plans.Change(Player.nine, self.task)
     Spots.Put(self.layout, change.id, change.place)
     self:ShowOwn()
-    self:SetText("Leaves/Own/Hint", Plans.Told(Player.formation, change.place, self.task))
+    self:SetText("Leaves/Own/Hint", Plans.Told(Player.nine, change.place, self.task))
   end)
   self:OnClick("Leaves/Own/Good", function() self:TakeGood() end)
   self:OnClick("Leaves/Foe/Sign/Before", function() self:TurnRival(-1) end)
   self:OnClick("Leaves/Foe/Sign/After", function() self:TurnRival(1) end)
   Spots.Wire(self, "Leaves/Own/Field", function(i)
     local id = Spots.Who(self.layout, i)
-    local line = id and self.task and Plans.Signs(Player.formation, self.task)[i] < 0 and Plans.Told(Player.formation, i, self.task) or Parts.WhoIs(id)
+    local line = id and self.task and Plans.Signs(Player.nine, self.task)[i] < 0 and Plans.Told(Player.nine, i, self.task) or Parts.WhoIs(id)
     if line then
       self:SetText("Leaves/Own/Hint", line)
     end
+  end)
+  for i = 1, AtHome do
+    self:OnClick("Leaves/Own/Home/Who" .. i, function() self:Bring(self.home[self.homePage * AtHome + i].id) end)
+  end
+  self:OnClick("Leaves/Own/Home/More", function()
+    self.homePage = (self.homePage + 1) % math.ceil(#self.home / AtHome)
+    self:ShowHome()
   end)
   for i = 1, 3 do
     LuaComponent.AddClick(self, self:Find("Leaves/Foe/Prizes/Prize" .. i), function() self:TellPrize(i) end)
@@ -55,7 +65,7 @@ function Panel:Wire()
 end
 
 function Panel:Show(args)
-  self.battle, self.isForBattle, self.isNext, self.lineUp, self.raised = args.battle, true, args.isNext, table.concat(Player.formation, " "), nil
+  self.battle, self.isNext, self.lineUp, self.raised = args.battle, args.isNext, table.concat(Player.formation, " "), nil
   local foe = Battles.Foe(self.battle)
   local first = Parts.Unit(foe.ids[1])
   local told = self.battle == 1 and GetTableData("StageSmallConfig", Battles.Stage().small)
@@ -79,8 +89,8 @@ function Panel:Show(args)
   self:SetText("Leaves/Foe/Best", self.battle == 1 and "" or Battles.Reached(self.battle))
   self.showsElements = Battles.IsOfOneElement(self.battle)
   local team = Battles.Team(self.battle)
-  self.task, self.carried, self.hovered = Plans.Of(self.battle), nil, nil
-  self:SetText("Leaves/Own/Title", Texts.Get(team == "wall" and Spots.Count(Spots.wall) == Spots.wall.fighters and "yourFive" or titles[team]))
+  self.task, self.carried, self.hovered, self.homePage = Plans.Of(self.battle), nil, nil, 0
+  self:SetText("Leaves/Own/Title", Texts.Get(titles[team]))
   local isOpen = Battles.IsOpen(self.battle)
   self:Find("Leaves/Own/Fight", "Button").IsAvailable = isOpen
   self:Find("Leaves/Own/Fight", "Picture").SpriteName = isOpen and "btn.green" or "btn.grey"
@@ -95,12 +105,13 @@ function Panel:ShowOwn()
   Spots.Show(self, layout)
   self:SetText("Leaves/Foe/Sign/Level", Texts.Get(layout == Spots.nine and "levelAgainst" or "level", Battles.Levels(self.battle)))
   self:ShowPlan()
+  self:ShowHome()
   local words = self.task and { "dragHint" } or layout.Hint and { layout:Hint() } or {}
   local isBetter = words[1] == "letFight"
   -- A step is taken calmly here, between two fights. Before the very first one nobody knows yet what it is for.
   self.first = self.battle == 1 and not isBetter and (Player.stage.small > 1 or Player.stage.difficulty > 1) and (Growth.First() or Growth.Advised()) or nil
   local canChange = isBetter or self.first ~= nil
-  self:Find("Leaves/Own/Title").Active, self:Find("Leaves/Own/Hint").Active = not canChange, not canChange
+  self:Find("Leaves/Own/Title").Active, self:Find("Leaves/Own/Hint").Active = not canChange and #self.home == 0, not canChange
   self:Find("Leaves/Own/Better").Active = canChange
   -- What was just said of a place stays.
   if self.first then
@@ -114,22 +125,59 @@ end
 local HintBesideBar, HintAlone, FightBesideAdvice = 620, 960, 208
 
 function Panel:ShowPlan()
-  local change = self.task and Plans.Change(Player.formation, self.task)
+  local change = self.task and Plans.Change(Player.nine, self.task)
   self:Find("Leaves/Own/Field/Rows").Active = self.task ~= nil
   self:Find("Leaves/Own/Plan").Active, self:Find("Leaves/Own/Advice").Active = self.task ~= nil, change ~= nil
   self:Find("Leaves/Own/Hint", "Label").Width = self.task and HintBesideBar or HintAlone
-  self:Find("Leaves/Own/Hint").Transform.LocalPosition = Vector3(self.task and (HintBesideBar - HintAlone) / 2 or 0, 326, 0)
   if self.task then
-    self:Find("Leaves/Own/Plan/Bar", "Slider").Value = Plans.Share(Player.formation, self.task)
+    self:Find("Leaves/Own/Plan/Bar", "Slider").Value = Plans.Share(Player.nine, self.task)
     self:SetText("Leaves/Own/Advice/Label", change and Plans.Name(change) or "")
     self:Find("Leaves/Own/Fight", "Picture").Width = change and 540 or 620
   end
 end
 
+-- Whoever has more than nine sees those at home below the field: it takes the title's place, and the buttons are lower.
+local HigherWithHome, ButtonsAt, ButtonsWithHome = 44, { -312, 150 }, { -336, 112 }
+
+function Panel:ShowHome()
+  self.home = self.task and Plans.AtHome(Player.nine, self.task) or {}
+  local hasHome = #self.home > 0
+  local lift, buttons = hasHome and HigherWithHome or 0, hasHome and ButtonsWithHome or ButtonsAt
+  self:Find("Leaves/Own/Field").Transform.LocalPosition = Vector3(0, 30 + lift, 0)
+  self:Find("Leaves/Own/Plan").Transform.LocalPosition = Vector3(0, 326 + lift, 0)
+  self:Find("Leaves/Own/Hint").Transform.LocalPosition = Vector3(self.task and (HintBesideBar - HintAlone) / 2 or 0, 326 + lift, 0)
+  for _, button in ipairs { "Fight", "Advice" } do
+    local place = self:Find("Leaves/Own/" .. button).Transform
+    place.LocalPosition = Vector3(place.LocalPosition.X, buttons[1], 0)
+    self:Find("Leaves/Own/" .. button, "Picture").Height = buttons[2]
+  end
+  self:Find("Leaves/Own/Home").Active = hasHome
+  self:Find("Leaves/Own/Home/More").Active = #self.home > AtHome
+  for i = 1, AtHome do
+    local hero, who = self.home[self.homePage * AtHome + i], "Leaves/Own/Home/Who" .. i
+    self:Find(who).Active = hero ~= nil
+    if hero then
+      self:Find(who .. "/Icon", "Picture").SpriteName = GetTableData("HeroConfig", hero.id, "icon")
+      self:Find(who .. "/Element", "Picture").SpriteName = Spots.ElementOf(hero.id)
+      self:SetText(who .. "/Level", Texts.Get("lv", hero.level))
+    end
+  end
+  self:Find("Leaves/Own/Home", "Grid"):Reposition()
+end
+
+function Panel:Bring(id)
+  local place = Plans.PlaceFor(Player.nine, id, self.task)
+  self.hovered = place
+  Spots.Put(self.layout, id, place)
+  Player.nine[place] = id
+  self:ShowOwn()
+  self:SetText("Leaves/Own/Hint", Plans.Told(Player.nine, place, self.task))
+end
+
 -- While a finger carries somebody: what the place below him would mean, for him and for all.
 function Panel:Hover(from, place)
   if self.task and (from ~= self.carried or place ~= self.hovered) then
-    local id, list = Player.formation[from], { table.unpack(Player.formation, 1, 9) }
+    local id, list = Player.nine[from], { table.unpack(Player.nine, 1, 9) }
     Plans.Apply(list, { id = id, place = place, from = from, other = list[place] })
     self.carried, self.hovered = from, place
     self:Find("Leaves/Own/Plan/Bar", "Slider").Value = Plans.Share(list, self.task)
@@ -145,7 +193,7 @@ function Panel:ShowGood()
   local isHere, button = self.good == Player.guest, "Leaves/Own/Good"
   self:Find(button).Active = self.good ~= nil
   local place = self.good and FightBeside or self:Find("Leaves/Own/Advice").Active and FightBesideAdvice or FightAlone
-  self:Find("Leaves/Own/Fight").Transform.LocalPosition = Vector3(place, -312, 0)
+  self:Find("Leaves/Own/Fight").Transform.LocalPosition = Vector3(place, #self.home > 0 and ButtonsWithHome[1] or ButtonsAt[1], 0)
   if self.good then
     self:Find(button .. "/Icon", "Picture").SpriteName = GetTableData("CardConfig", self.good, "icon")
     self:Find(button .. "/Mark").Active = isHere

@@ -135,7 +135,7 @@ function Panel:ShowEntry(i, one)
   Util.Child(entry, "Chosen").Active = one.id == self.chosen
   -- Whoever only comes where nine fight has a grey sign, and none before such battles are open.
   local isUsed = one.thing ~= nil and self.kind.slot ~= nil and (one.place or one.behind) ~= nil
-  Util.Child(entry, "Used").Active = isUsed and (not one.isForNine or Spots.Count(Spots.wall) > Spots.wall.fighters)
+  Util.Child(entry, "Used").Active = isUsed and (not one.isForNine or Battles.IsOpen(Battles.numbers.hard))
   part("Used", "Picture"):SetGray(one.isForNine == true, true)
   Util.Child(entry, "Grows").Active = one.grows or Growth.IsAffordable(one.thing)
 end

@@ -34,7 +34,7 @@ end
 local function findChange(isPassed)
   local isFlawless = isPassed and (Network.last and Network.last.report.stars or Stars) >= Stars
   local task = not isFlawless and not GameData.battleSended and Plans.Of(GameData.BattleMode + 1)
-  return task and Plans.Change(Player.formation, task, BattleTeam.fallen) or nil, task
+  return task and Plans.Change(Player.nine, task, BattleTeam.fallen) or nil, task
 end
 
 local function showChange(screen, change, task)

@@ -94,8 +94,8 @@ public sealed class ModesInGameTests
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         game.Script($$"""
-            for place, id in ipairs(Player.formation) do Player.HeroOf(id).level = 5 end
-            Player.formation = { {{apollo}}, 10301, 10010, 10004, 10005, 10110, 10401, 10207, 10002 }
+            for place, id in ipairs(Player.nine) do Player.HeroOf(id).level = 5 end
+            Player.nine = { {{apollo}}, 10301, 10010, 10004, 10005, 10110, 10401, 10207, 10002 }
             Foes = table.concat(Battles.Foe({{mode}}).ids, " ")
             Battles.Start({{mode}})
             """);
@@ -113,7 +113,7 @@ public sealed class ModesInGameTests
         game.Click(strip + "/Go");
         game.UntilScreen("BattleCard");
         Assert.Equal(game.Script("return Foes"), game.Script($"return table.concat(Battles.Foe({mode}).ids, ' ')"));
-        Assert.NotEqual((double)apollo, game.Script("return Player.formation[1]"));
+        Assert.NotEqual((double)apollo, game.Script("return Player.nine[1]"));
         Assert.Empty(game.Errors);
     }
 
@@ -126,7 +126,7 @@ public sealed class ModesInGameTests
         var before = Note();
         game.Script($"Battles.Lost({(int)BattleMode.Hard + 1}, 'Old Fang')");
         Assert.Equal(before, Note());
-        game.Script("local hero = Player.HeroOf(Player.formation[1]) hero.level = hero.level + 3");
+        game.Script("local hero = Player.HeroOf(Player.nine[1]) hero.level = hero.level + 3");
         Assert.Equal("Old Fang stopped you. Since then: +3 levels!", Note());
         game.Script($"Battles.Lost({(int)BattleMode.Hard + 1}, nil)");
         Assert.Equal(before, Note());
