@@ -50,7 +50,7 @@ public sealed class FirstBattleTests : IDisposable
     public void TheFirstBattleIsAGunAndACardAndTheNextOneShowsMore()
     {
         Sees(cards: 1, lists: false);
-        Hint("A crown marks their strongest. Tap him: your gun aims there.");
+        Hint("A crown marks their strongest. Tap it: your gun aims there.");
         BattleManager.Instance.protagonist!.Shoot(new Vector3(-10f, 0f, 0f));
         Hint("The round buttons are your cards. This one is ready: tap it!");
         BattleManager.Instance.protagonist!.UseMagic(0, new Vector3(-10f, 0f, 0f));
@@ -147,7 +147,7 @@ public sealed class FirstBattleTests : IDisposable
         BattleManager.Instance.canWallRebornOnce = true;
         wall.RemoveHP(1e12, hero);
         game.Until(static () => GameRun.Child($"{Hud}/Moments/Deed").Active
-            && GameRun.Text($"{Hud}/Moments/Deed/Text") == "The wall stands again!", "it rises");
+            && GameRun.Text($"{Hud}/Moments/Deed/Text") == "Your wall fell! It rises only once.", "it rises");
 
         void Alarm(double left, string text)
         {

@@ -100,7 +100,7 @@ function Panel:Show(args)
 end
 
 function Panel:ShowOwn()
-  self:ShowNote(Battles.Note(self.battle))
+  self:ShowRule()
   local layout = Spots[Battles.Team(self.battle)]
   Spots.Show(self, layout)
   self:SetText("Leaves/Foe/Sign/Level", Texts.Get(layout == Spots.nine and "levelAgainst" or "level", Battles.Levels(self.battle)))
@@ -205,7 +205,7 @@ end
 -- It says what it does; the next tap leaves it at home again.
 function Panel:TakeGood()
   if self.good == Player.guest then
-    self:ShowNote(Battles.Note(self.battle))
+    self:ShowRule()
   else
     local card, host = Growth.One("cards", self.good), GetTableData("CardConfig", Hand.HostOf(self.good), "name")
     self:ShowNote(card.icon, Texts.Get("comesAlong", card.name, host, Kinds.cards.Abilities(card)[1].text))
@@ -227,16 +227,29 @@ function Panel:TurnRival(way)
   self:Show(self)
 end
 
--- It shares the paper with the aim.
-function Panel:ShowNote(icon, text)
+-- It shares the paper with the aim: the height and the room of both, and the size and colour of its words. What the player knows already leaves most of
+-- it to what is new.
+local News = { aim = -109, aimHeight = 58, note = -177, noteHeight = 72, icon = 56, size = 30, colour = Vector4(.54, .15, .28, 1) }
+local Known = { aim = -122, aimHeight = 84, note = -191, noteHeight = 48, icon = 40, size = 23, colour = Vector4(.55, .42, .32, 1) }
+
+function Panel:ShowNote(icon, text, isKnown)
+  local look = isKnown and Known or News
   self:Find("Leaves/Foe/Note").Active = icon ~= nil
-  local aim = self:Find("Leaves/Foe/Aim")
-  aim.Transform.LocalPosition = Vector3(0, icon and -109 or -148, 0)
-  self:Find("Leaves/Foe/Aim", "Label").Height = icon and 58 or 96
+  self:Find("Leaves/Foe/Aim").Transform.LocalPosition = Vector3(0, icon and look.aim or -148, 0)
+  self:Find("Leaves/Foe/Aim", "Label").Height = icon and look.aimHeight or 96
   if icon then
-    self:Find("Leaves/Foe/Note/Icon", "Picture").SpriteName = icon
+    local sign, label = self:Find("Leaves/Foe/Note/Icon", "Picture"), self:Find("Leaves/Foe/Note/Text", "Label")
+    self:Find("Leaves/Foe/Note").Transform.LocalPosition = Vector3(0, look.note, 0)
+    sign.SpriteName, sign.Width, sign.Height = icon, look.icon, look.icon
+    label.FontSize, label.Height, label.Color = look.size, look.noteHeight, look.colour
     self:SetText("Leaves/Foe/Note/Text", text)
   end
+end
+
+-- A land's way of fighting is new in its first stage. After that each stage has an idea of its own.
+function Panel:ShowRule()
+  local icon, text = Battles.Note(self.battle)
+  self:ShowNote(icon, text, self.battle == 1 and Battles.Stage().small % 10 ~= 1)
 end
 
 -- So much taller is the one who leads a team.

@@ -40,7 +40,12 @@ function BattleHud:Wire()
   self:OnClick("Drawer/Base/Lists/Tabs/Open/Touch", self.LeaveList)
   self:OnClick("Drawer/Help", self.ShowHelp)
   self:OnClick("Chat/Mask/Touch", function() self:Find("Chat", "BarrageManager"):HideBarrageBottomRoot(false) end)
-  self:OnClick("Drawer/Guns/Cannon", function() BattleManager.Instance.protagonist:UseCannon(Vector3(0, 0, 0)) end)
+  -- It needs no aim, but whoever drags it onto the field as he does with cards means it.
+  local function fire()
+    BattleManager.Instance.protagonist:UseCannon(Vector3(0, 0, 0))
+  end
+  self:OnClick("Drawer/Guns/Cannon", fire)
+  LuaComponent.AddDragEnd(self, self:Find("Drawer/Guns/Cannon"), fire)
   for _, chip in ipairs { "Rule", "Land" } do
     self:OnClick(chip, function() self:TellRule(chip) end)
   end

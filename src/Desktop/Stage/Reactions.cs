@@ -9,6 +9,9 @@ sealed class Reactions(Impact impact)
     /// <summary>Seconds that somebody is seen to suffer a small blow, and until he does again.</summary>
     const float Lasts = 0.45f, Pause = 1.6f;
 
+    /// <summary>Who leads flinches at a great one, and threatens on while it still bursts behind him: a burst of the gun strikes him again and again.</summary>
+    const float Flinch = 0.35f;
+
     /// <summary>When each was last struck.</summary>
     readonly Dictionary<FigureRenderer, float> since = [];
     float now;
@@ -30,7 +33,7 @@ sealed class Reactions(Impact impact)
     public float? PhaseOf(FigureRenderer one)
     {
         var isGreat = impact.AgeOn(one) < Impact.Lasts;
-        var phase = isGreat ? impact.AgeOn(one) / Impact.Lasts : since.TryGetValue(one, out var struck) ? (now - struck) / Lasts : 1f;
+        var phase = isGreat ? impact.AgeOn(one) / (one.Leads ? Flinch : Impact.Lasts) : since.TryGetValue(one, out var struck) ? (now - struck) / Lasts : 1f;
         // Nobody forgets his own blow for a small one, and commanders feel only great ones.
         var isFree = isGreat ? one.Clip is not (Clip.Death or Clip.Win) : one is { Base: not "", Clip: Clip.Idle or Clip.Walk or Clip.Guard or Clip.Hit };
         return phase < 1f && isFree ? phase : null;

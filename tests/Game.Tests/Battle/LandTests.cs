@@ -133,6 +133,27 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(boss.HP < whole * 0.95);
     }
 
+    /// <summary>A card opens one of a boss's locks. The others are for the player's own taps.</summary>
+    [Fact]
+    public void ACardDoesOnlyASmallPartOfABosssIdea()
+    {
+        const int lightning = 4;
+        var (field, commander, land) = Settle(Door);
+        var boss = field.Battle.boss = Come(field, new Vector3(-8f, 0f, 0f), static data => data.radius = 2);
+        field.Until(() => land.Thing!.armyID != Door);
+        var card = rows.Card(lightning).Clone();
+        card.master = commander;
+        field.Battle.UseMagic(card, boss.position);
+        field.Ticks(12);
+        Assert.NotEqual(Door, land.Thing!.armyID);
+        for (var tap = 0; tap < 2; tap++)
+        {
+            commander.Shoot(land.Thing!.position);
+            field.Ticks(12);
+        }
+        Assert.Equal(Door, land.Thing!.armyID);
+    }
+
     /// <summary>Prey that is found in its thicket runs into a snare, and can do nothing; else it leaps from there at the wall.</summary>
     [Theory]
     [InlineData(true)]
@@ -193,7 +214,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
             return (commander.wall.HPPct, crowd.Count(static unit => unit.HP < 700));
         }
         var (left, answered) = (Fight(false), Fight(true));
-        Assert.True(answered.Wall >= left.Wall && answered.Wall > 0.9, $"{left.Wall:0.00} of the wall is left, or {answered.Wall:0.00}");
+        Assert.True(answered.Wall >= left.Wall && answered.Wall > 0.85, $"{left.Wall:0.00} of the wall is left, or {answered.Wall:0.00}");
         Assert.True(answered.Struck >= left.Struck + 3, $"{left.Struck} are struck, or {answered.Struck}");
     }
 

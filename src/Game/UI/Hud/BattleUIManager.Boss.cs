@@ -148,7 +148,7 @@ public sealed partial class BattleUIManager
             return;
         // Whoever is struck soon falls silent.
         bossTalkRestTime -= Clock.Delta * (1f + 6f * Moment.Hush);
-        if (bossTalkRestTime <= 0f || boss == null)
+        if (bossTalkRestTime <= 0f || boss is not { IsDead: false })
         {
             bossTalkRoot.Active = false;
             return;

@@ -91,6 +91,9 @@ public sealed partial class UnitSkill4001
 
         public void BeAimedAt(Vector3 point) => tap = point;
 
+        /// <summary>A card has struck him: a small part of the way to his door.</summary>
+        public abstract void BeJolted();
+
         /// <summary>One step.</summary>
         public void Use()
         {
@@ -127,6 +130,8 @@ public sealed partial class UnitSkill4001
         public override Vector3? Ripe => IsNear && !Land.recoil.IsRunning ? Boss.position : null;
         public override string Advice => "hintRam";
 
+        public override void BeJolted() => Land.recoil.Set(0.5f);
+
         protected override void Use(Vector3? tapped)
         {
             if (IsMeant(tapped))
@@ -156,6 +161,12 @@ public sealed partial class UnitSkill4001
         public override bool IsAboutDoor => false;
         public override string Advice => "hintBrood";
 
+        public override void BeJolted()
+        {
+            if (Land.locks.Count > 1)
+                Land.Unlock();
+        }
+
         protected override void Use(Vector3? tapped)
         {
             if (Land.guests.Find(cub => IsAt(tapped, cub.position, Aimed * 0.7f)) is not { } cub)
@@ -179,10 +190,12 @@ public sealed partial class UnitSkill4001
         public override bool IsAboutDoor => false;
         public override string Advice => "hintEmbrace";
 
+        public override void BeJolted() => pull += Tug;
+
         protected override void Use(Vector3? tapped)
         {
             if (Land.pulse.Strikes())
-                Land.Heal(Boss, Boss.MaxHP * 0.015);
+                Land.Heal(Boss, Boss.MaxHP * 0.005);
             if (IsAt(tapped, gate, Aimed))
             {
                 pull += Tug;
@@ -210,6 +223,13 @@ public sealed partial class UnitSkill4001
 
         public override Vector3? Ripe => isOurs ? Land.Place : null;
         public override string Advice => "hintMuddle";
+
+        /// <summary>He lets go of what isn't his to take, and picks up the right one.</summary>
+        public override void BeJolted()
+        {
+            if (!isOurs)
+                (turn, next) = (2, default);
+        }
 
         protected override void Use(Vector3? tapped)
         {

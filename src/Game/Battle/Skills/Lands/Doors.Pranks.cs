@@ -14,7 +14,7 @@ public sealed partial class UnitSkill4001
         }
         Hint(null);
         played.End();
-        (prank, areThievesNext) = (null, true);
+        (prank, areThievesNext) = (null, played.HasSucceeded);
         time.Set(played.HasSucceeded ? Soon : Sec(NextOne));
     }
 

@@ -17,7 +17,7 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>The mill's, the baker's and the smith's.</summary>
     static readonly int[] others = [4406, 4407, 4408];
 
-    /// <summary>Stages of the first land in which somebody comes for it only once.</summary>
+    /// <summary>Stages of the first land in which somebody comes for it only twice.</summary>
     const int Lessons = 3;
 
     const int Lying = 4001, Upright = 4401, Wolf = 4402, OilSlime = 4409, Pupil = 4410, Parcel = 4411;
@@ -68,7 +68,7 @@ public sealed partial class UnitSkill4001 : Land
 
     /// <summary>Seconds until the enemies are there, too; that wolves come on tiptoe; that it lies there, until somebody looks again whether he comes,
     /// between two taps that count, that a tap waits for somebody beneath, that it shines at least, and that a word is read.</summary>
-    const float First = 6f, Sneaking = 2.5f, Rest = 0.45f, Soon = 0.35f, BetweenTaps = 0.1f, Early = 2f, Shining = 1.2f, Told = 1.8f;
+    const float First = 4.5f, Sneaking = 2.5f, Rest = 0.45f, Soon = 0.35f, BetweenTaps = 0.1f, Early = 2f, Shining = 1.2f, Told = 1.8f;
 
     /// <summary>However many strike at it, the wall loses no more of its life at once, and in each second: here somebody learns to answer in time. A
     /// boss leaves him less of it.</summary>
@@ -85,7 +85,7 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>A boss, or a mother, holds it fast with as many locks as withstand taps. Each goes with one.</summary>
     readonly List<Particle> locks = [];
 
-    /// <summary>What the player has read in this battle of why his wall suffers.</summary>
+    /// <summary>What the player has read in this battle of why his wall suffers, and what his cards do here.</summary>
     readonly HashSet<string> reasons = [];
     Countdown time, firm, early, shining, told;
     string verdict = "";
@@ -96,7 +96,8 @@ public sealed partial class UnitSkill4001 : Land
     Particle? chain, shade, sign;
     double lately;
     float length, haste;
-    bool hasCome, areThievesNext, isCardsDeed;
+    int visits;
+    bool areThievesNext, isCardsDeed;
 
     Targets Reach => Enemies.InCircle(Place, Beneath);
 
@@ -128,10 +129,10 @@ public sealed partial class UnitSkill4001 : Land
 
     public override string? Lesson => Way.Lesson;
 
-    /// <summary>A card strikes the door out of his hands, too. Whoever didn't aim at that shall know what has happened.</summary>
+    /// <summary>The last lock may go by a card. Whoever didn't aim at that shall know what has happened.</summary>
     public override string? FeatByChance => isCardsDeed ? "cardFreesDoor" : null;
 
-    /// <summary>What comes only once can be answered only once.</summary>
+    /// <summary>What comes so seldom is hardly answered more than once.</summary>
     public override bool IsUnderstood => Answers > 0 && Number <= Lessons || base.IsUnderstood;
 
     public override Vector3? Pointed => prank != null ? prank.Ripe : grip is { IsAboutDoor: false, Ripe: { } place } ? place : base.Pointed;
@@ -151,8 +152,8 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>Not on a chain, where nobody hits it.</summary>
     bool IsOnBacks => stage == Stage.Carried && wolves.Count > 0;
 
-    /// <summary>Where one learns it, they come once, and then their boss.</summary>
-    bool IsEnough => hasCome && Number <= Lessons;
+    /// <summary>Where one learns it, they come twice, and then their boss.</summary>
+    bool IsEnough => visits > 1 && Number <= Lessons;
 
     protected override void Begin()
     {
@@ -175,10 +176,7 @@ public sealed partial class UnitSkill4001 : Land
         On(Battle.events, Ev.UseMagic, card =>
         {
             if (stage == Stage.Held && (card.Covers(Thing!) || holder != null && card.Covers(holder)))
-            {
-                Fall();
-                isCardsDeed = true;
-            }
+                BeJolted();
         });
     }
 
@@ -219,7 +217,7 @@ public sealed partial class UnitSkill4001 : Land
                 time.Set(Soon);
                 break;
             case Stage.Hung when isTime && Way.Prank != null && !areThievesNext:
-                (prank, hasCome) = (Way.Prank(this), true);
+                (prank, visits) = (Way.Prank(this), visits + 1);
                 break;
             case Stage.Hung when isTime:
                 Send();
@@ -257,7 +255,7 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>Out of the bushes on both sides.</summary>
     void Send()
     {
-        (stage, hasCome, areThievesNext) = (Stage.Fetched, true, false);
+        (stage, visits, areThievesNext) = (Stage.Fetched, visits + 1, false);
         time.Set(Sneaking);
         Show("Door_Warning", gate);
         for (var i = 0; i < Way.Thieves; i++)
@@ -406,7 +404,7 @@ public sealed partial class UnitSkill4001 : Land
         told.Set(Told);
     }
 
-    /// <summary>The wall suffers, for a reason that the player reads once in a battle.</summary>
+    /// <summary>What the player reads only once in a battle.</summary>
     void Explain(string reason)
     {
         if (reasons.Add(reason))
@@ -443,6 +441,24 @@ public sealed partial class UnitSkill4001 : Land
         Show("Door_Knock", Thing!);
         Unlock();
         recoil.Set(0.2f);
+    }
+
+    /// <summary>A card helps a little with whatever one has to do. The idea stays the player's own.</summary>
+    void BeJolted()
+    {
+        Show("Door_Knock", Thing!);
+        if (grip != null)
+            grip.BeJolted();
+        else if (locks.Count > 1)
+            Unlock();
+        else
+        {
+            Fall();
+            isCardsDeed = true;
+            return;
+        }
+        if (holder != null)
+            Explain("cardLoosens");
     }
 
     /// <summary>Nobody is beneath it: they only duck, and know that somebody is after them.</summary>
