@@ -154,6 +154,18 @@ sealed class FigureCache : IDisposable
         return Math.Clamp(from.Y + way.Y * (reach - MathF.Abs(from.X)) / MathF.Max(0.2f, MathF.Abs(way.X)), lowest, highest);
     }
 
+    /// <summary>Where his mouth is when he leaps at somebody, right of his feet and below them, in heights.</summary>
+    public Vector2 MouthOf(Figure figure, float yaw)
+    {
+        var mouth = new Vector4(0f, 0.02f, 0.34f, 1f);
+        Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
+        yaw = SideOf(yaw) * (360f / Sides);
+        pose.Set(figure, Clip.Reach, Clip.Reach.Strike(), yaw);
+        pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
+        var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
+        return OnPicture(joints[((int)Joint.Head * 3)..], mouth, sin, cos) * new Vector2(1f, -1f);
+    }
+
     static Vector2 OnPicture(Span<Vector4> joint, Vector4 point, float sin, float cos) =>
         new(Vector4.Dot(joint[0], point), Vector4.Dot(joint[1], point) * cos - Vector4.Dot(joint[2], point) * sin);
 

@@ -53,7 +53,7 @@ sealed partial class Duel
     /// </summary>
     public void DrawBlow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
-        const float bow = 0.25f, breadth = 0.22f;
+        const float bow = 0.25f, breadth = 0.19f;
         if (Struck is not { } struck)
             return;
         var (by, it, other) = (striker!, standing[striker!], standing[struck]);
@@ -62,7 +62,7 @@ sealed partial class Duel
         // It is gone when the weapon leaves him.
         var left = 1f - Pose.Smooth(Cut, Off, age);
         if (CallsLightning(by, it.Figure))
-            throws.DrawBolt(it.Middle - new Vector2(0f, 0.4f * it.Sprite.Height * it.Scale), place, 0.3f * small * left, by == rival, seconds);
+            throws.DrawBolt(On(it, it.Mouth), place, 0.2f * small * left, seconds);
         else if (!IsFromAfar && !IsArcher(it.Figure))
             DrawWay(by, it, place, small, left);
         DrawStar(pictures, place, small * breadth * (1f + 0.4f * MathF.Exp(-18f * (age - Strike))) * (0.4f + 0.6f * left), began,
@@ -89,8 +89,8 @@ sealed partial class Duel
             MathF.Atan2(way.Y, way.X) * Space.RadToDeg);
     }
 
-    /// <summary>A beast of the storm has no hand to throw it with: it comes from its mane.</summary>
-    static bool CallsLightning(FigureRenderer by, Figure figure) => by.Element == Throws.Wind && figure.Text.Attack == "bite";
+    /// <summary>A beast of the storm has no hand to throw it with: it comes from its mouth.</summary>
+    public static bool CallsLightning(FigureRenderer by, Figure figure) => by.Element == Throws.Wind && figure.Text.Attack == "bite";
 
     /// <summary>From his side, where his hand was, down and up to whom he strikes.</summary>
     void DrawWay(FigureRenderer by, in StagePainter.Standing it, Vector2 place, float size, float left)

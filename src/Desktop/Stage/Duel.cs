@@ -79,16 +79,20 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     };
 
     /// <summary>
-    /// Behind the two, whoever has nothing else to do fights along with his own leader: one side strikes, then the other. Not all of them at once.
+    /// Behind the two, whoever has nothing else to do is with his own leader: when he strikes, some cheer and some strike along; when he suffers, they stand
+    /// ready. Whom a small blow strikes there isn't what one looks at.
     /// </summary>
     (Clip, float) Watch(FigureRenderer one, Clip clip, float phase)
     {
         // A few poses are enough for a crowd, and soon drawn.
-        const float latest = 0.16f, struck = 0.3f, poses = 6f;
-        var isHis = one.Base == "base.friend" == (Striker == hero);
-        var seen = age - (isHis ? 0f : Strike) - latest * (one.Figure.Length % 4 / 3f);
-        return Striker == null || seen < 0f || clip is not (Clip.Guard or Clip.Idle or Clip.Walk) ? (clip, phase)
-            : isHis ? (Clip.Attack, MathF.Floor(MathF.Min(1f, seen / Clip.Attack.Seconds()) * poses) / poses) : (Clip.Hit, struck);
+        const float latest = 0.16f, poses = 6f;
+        if (clip is not (Clip.Guard or Clip.Idle or Clip.Walk or Clip.Hit))
+            return (clip, phase);
+        var seen = age - latest * (one.Figure.Length % 4 / 3f);
+        if (Striker == null || seen < 0f || one.Base == "base.friend" != (Striker == hero))
+            return (Clip.Guard, clip == Clip.Hit ? 0f : phase);
+        var shown = one.Figure.Length % 2 == 0 ? Clip.Win : Clip.Attack;
+        return (shown, MathF.Floor(MathF.Min(1f, seen / shown.Seconds()) * poses) / poses);
     }
 
     static bool IsArcher(Figure figure) => figure.Text.Attack == "shoot";
@@ -99,6 +103,7 @@ sealed partial class Duel(Pictures pictures, Throws throws)
         var pace = MathF.Max(1f, Clock.Scale);
         passed = Math.Clamp(seconds - last, 0f, 0.25f) / pace;
         last = seconds;
+        var met = (hero, rival);
         (hero, rival) = (null, null);
         foreach (var renderer in renderers)
             if (renderer is FigureRenderer { Leads: true, Base: not "" } leader && (leader.Clip != Clip.Death || IsFalling(leader)))
@@ -110,6 +115,9 @@ sealed partial class Duel(Pictures pictures, Throws throws)
         isOn &= hero != null || rival != null;
         if (hero == null || rival == null)
             return;
+        // Whoever has just come to the front isn't struck by a blow that was another's.
+        if (met != (hero, rival))
+            striker = null;
         var (before, ageBefore) = (striker, age);
         age = seconds < began || striker == null || OtherOf(striker) == null ? Free : (seconds - began) / pace;
         // Whoever falls strikes no more: one sees the blow that has felled him.
@@ -158,7 +166,7 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     /// </summary>
     public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float back = 9f, reeling = 14f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.29f, eager = 0.25f, driven = 0.16f;
+        const float back = 9f, reeling = 19f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.29f, eager = 0.25f, driven = 0.16f, bolt = 0.25f;
         if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
             || left.Height * right.Height == 0f || !IsInside(left) || !IsInside(right))
             return;
@@ -173,6 +181,9 @@ sealed partial class Duel(Pictures pictures, Throws throws)
         {
             his = his with { Lean = own.Lean };
             var gap = BodyOf(struck, others) - TipOf(by, his);
+            // Lightning goes to him wherever he stands.
+            if (CallsLightning(by, his.Figure))
+                gap = new Vector2(struck.Side * bolt * his.Tall + BodyOf(struck, others).X - On(his, his.Mouth).X, 0f);
             gap.X = by.Side * MathF.Min(gap.X * by.Side, MathF.Abs(others.Place.X - his.Place.X) - room * (his.Tall + others.Tall));
             var share = MathF.Min(1f, others.Tall / (his.Tall + others.Tall) + eager);
             // The weapon drives the other one before it.
@@ -231,7 +242,7 @@ sealed partial class Duel(Pictures pictures, Throws throws)
             return it with
             {
                 Place = middle + (it.Place + new Vector2(aside, -below) - middle) * fit, Scale = it.Scale * fit, Height = it.Height * fit,
-                Reach = it.Reach * fit, Level = it.Level * fit, Nod = it.Nod * fit, Air = it.Air * fit,
+                Reach = it.Reach * fit, Mouth = it.Mouth * fit, Level = it.Level * fit, Nod = it.Nod * fit, Air = it.Air * fit,
             };
         }
     }

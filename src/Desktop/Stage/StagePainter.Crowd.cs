@@ -153,10 +153,17 @@ sealed partial class StagePainter
         // What is flat has no side to show.
         if (figure.Text.Turn < down)
             return fighter.Side * MathF.Min(turned, figure.Text.Turn);
-        // Around a giant they stand on both sides.
+        if (areTeams && fighter.Leads)
+            return (fighter.Side = fighter.Base == "base.friend" ? 1f : -1f) * (fighter.IsGiant ? down : aside);
+        // All others look at those two.
         if (areTeams)
-            return (fighter.Side = fighter.Base == "base.friend" && (fighter.Leads || !duel.IsWithGiant
-                || place.X + crowds.AsideOf(fighter).X < Screen.Width / 2f) ? 1f : -1f) * (fighter is { Leads: true, IsGiant: false } ? aside : down);
+        {
+            const float middle = 0.04f;
+            var seen = place + crowds.AsideOf(fighter);
+            if (MathF.Abs(seen.X / Screen.Width - 0.5f) > middle)
+                fighter.Side = seen.X < Screen.Width / 2f ? 1f : -1f;
+            return fighter.Side * (seen.Y > camera.Formation!.Value.Lead * Screen.Height ? up : down);
+        }
         if (HasStance(fighter, figure))
             return fighter.Side * gunfire.Stance.Yaw;
         // Of a flying machine one sees wings and tail.

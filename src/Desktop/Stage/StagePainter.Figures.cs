@@ -23,7 +23,9 @@ sealed partial class StagePainter
                 SpriteBatch.Fill(pictures.Get("ripple", 1.5f), foot.X - width * 0.5f, foot.Y - width * 0.25f, width, width * 0.5f, tint);
                 continue;
             }
-            SpriteBatch.Fill(blob, foot.X - width / 2f + 2f, foot.Y - width * 0.23f + 1f, width, width * 0.46f, tint);
+            // The large ones stand firmly on their ground.
+            for (var layer = areTeams && renderer is FigureRenderer { Leads: true } ? 2 : 1; layer > 0; layer--)
+                SpriteBatch.Fill(blob, foot.X - width / 2f + 2f, foot.Y - width * 0.23f + 1f, width, width * 0.46f, tint);
         }
         // The sprite itself, laid down towards the upper right, looks like a true shadow; among teams, those of the leaders are enough. Page by
         // page: a stream that stays on one is cheaper.
@@ -262,11 +264,14 @@ sealed partial class StagePainter
     /// <summary>
     /// Elites carry one of their own, much paler than asked: gold is the player's. Whoever burns has a wider one, in the colour of his fire.
     /// </summary>
-    static Lines LinesOf(FigureRenderer renderer)
+    Lines LinesOf(FigureRenderer renderer)
     {
-        const float elite = 6f;
+        const float elite = 6f, dimmed = 0.4f;
         static Vector3 Rgb(Vector4 colour) => new(colour.X, colour.Y, colour.Z);
         var side = renderer is { Rim.W: > 0f, IsCopy: false } ? Rgb(renderer.Rim) : default;
+        // Behind two who lead, the others' are no brighter than they are themselves.
+        if (areTeams && !renderer.Leads && side != default)
+            side = Vector3.Lerp(side, Rgb(Ink), dimmed);
         var width = renderer.Properties.GetFloat(ShaderProperty.Outline, elite);
         return renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } own && own.X + own.Y + own.Z > 0.1f
             ? new Lines(side, Vector3.Lerp(Rgb(own), Vector3.One, width > elite ? 0.25f : 0.8f), width * 0.4f / 77f)

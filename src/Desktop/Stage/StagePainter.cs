@@ -19,7 +19,7 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>What is left of those on whom the light of a moment doesn't fall.</summary>
     static readonly Vector4 beside = new(0.45f, 0.40f, 0.62f, 1f);
-    static readonly Vector4 amongMany = new(0.84f, 0.80f, 0.90f, 1f), company = new(0.78f, 0.74f, 0.88f, 1f), audience = new(0.90f, 0.87f, 0.95f, 1f),
+    static readonly Vector4 amongMany = new(0.84f, 0.80f, 0.90f, 1f), company = new(0.78f, 0.74f, 0.88f, 1f), audience = new(0.82f, 0.78f, 0.90f, 1f),
         inShade = new(0.74f, 0.69f, 0.86f, 1f), halo = new(1f, 0.90f, 0.66f, 0.4f);
     static readonly Vector4 shadowColour = new(0.14f, 0.086f, 0.227f, 0.30f);
 
@@ -106,7 +106,7 @@ sealed partial class StagePainter : IDisposable
         var book = FigureBook.Load(folder);
         figures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch);
         largeFigures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch) { LineShare = 0.6f };
-        frontFigures = new FigureCache(book, folder, FigureCache.FrontPitch, scratch) { LineShare = 0.6f };
+        frontFigures = new FigureCache(book, folder, FigureCache.FrontPitch, scratch) { LineShare = 0.5f };
         nearFigures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch) { LineShare = 0.5f };
         paintings = new Paintings(figures, pictures);
         particles = new ParticleBook(Device.AssetsPath + "/Particles");
@@ -146,6 +146,9 @@ sealed partial class StagePainter : IDisposable
         public float Reach { get; init; }
         public float Level { get; init; }
         public float Rear { get; init; }
+
+        /// <summary>From his feet, where the mouth is that a beast's lightning leaves as it leaps.</summary>
+        public Vector2 Mouth { get; init; }
 
         /// <summary>How far his feet are above the ground.</summary>
         public float Air { get; init; }
@@ -515,6 +518,7 @@ sealed partial class StagePainter : IDisposable
             {
                 Lean = lean, Reach = reach * height, Rear = rear * height,
                 Level = areTeams && shown.Leads ? cache.LevelOf(figure, yaw, reach) * height : 0f,
+                Mouth = areTeams && shown.Leads && Duel.CallsLightning(shown, figure) ? cache.MouthOf(figure, yaw) * height : default,
                 Nod = shown.Base == "base.champion" ? cache.CrownOf(figure, clip, phase, yaw) * height : default,
                 Barrel = figure.Text.Attack == "gun" ? cache.MuzzleOf(figure, clip, phase, yaw) * height : default,
             };
@@ -570,11 +574,11 @@ sealed partial class StagePainter : IDisposable
     static float EvenOut(FigureRenderer leader, Figure figure)
     {
         const float hero = 1.04f, most = 1.6f;
-        return leader.IsGiant ? figure.Text.Rig == "quad" ? 0.72f : 1f : Math.Clamp(hero / figure.Text.Height, 1f, most);
+        return leader.IsGiant ? figure.Text.Rig == "quad" ? 0.95f : 1f : Math.Clamp(hero / figure.Text.Height, 1f, most);
     }
 
     /// <summary>How far his stretched weapon is before his feet, and his back or cape behind them, in heights.</summary>
-    static (float Reach, float Rear) ReachOf(FigureCache cache, Figure figure, FigureRenderer fighter, float yaw)
+    (float Reach, float Rear) ReachOf(FigureCache cache, Figure figure, FigureRenderer fighter, float yaw)
     {
         const float line = 0.05f;
         var sprite = cache.Get(figure, Clip.Reach, Clip.Reach.Strike(), yaw, LinesOf(fighter));

@@ -10,16 +10,22 @@ sealed class Tableau
     const float Haste = 7f, Sudden = 14f;
 
     /// <summary>So far whoever strikes steps ahead, as a share of the width.</summary>
-    const float Step = 0.03f;
+    const float Step = 0.012f;
 
     /// <summary>He moves a little about his place as he does on the field.</summary>
-    const float Stir = 0.06f, Farthest = 0.012f;
+    const float Stir = 0.03f, Farthest = 0.005f;
 
     /// <summary>What the strip at the top hides, as a share of the height; and how far down a giant may stand to be seen as a whole.</summary>
     const float Strip = 0.075f, Lowest = 0.88f;
 
+    /// <summary>More stand in two rows.</summary>
+    const int MostInARow = 4;
+
     Formation formation;
     bool hasGiant;
+
+    /// <summary>Those who fight behind the leaders, from the first place to the last.</summary>
+    readonly List<Renderer> ours = [], theirs = [];
 
     /// <summary>Where they are seen, as shares of the picture from its upper left corner.</summary>
     readonly Dictionary<Renderer, Vector2> places = [];
@@ -30,6 +36,8 @@ sealed class Tableau
         ForgetAllBut(fighters);
         this.formation = formation;
         hasGiant = false;
+        CloseUp(ours, fighters, areFriends: true);
+        CloseUp(theirs, fighters, areFriends: false);
         // A broad picture has them farther apart, but not at its edges.
         var wide = MathF.Min(1f, 1.5f * 0.5625f * size.Y / size.X);
         var middle = Vector2.Zero;
@@ -40,7 +48,8 @@ sealed class Tableau
         }
         foreach (ref var one in fighters)
         {
-            var place = one.Leads ? InFront(one.IsFriend) : Behind(one.IsFriend, (one.Who as FigureRenderer)?.Post ?? 0);
+            var ranks = one.IsFriend ? ours : theirs;
+            var place = one.Leads ? InFront(one.IsFriend) : Behind(one.IsFriend, Math.Max(0, ranks.IndexOf(one.Who)), ranks.Count);
             if (one.Who is FigureRenderer { Leads: false, Clip: Clip.Attack } eager)
                 place.X += Step * eager.Side;
             place.X = 0.5f + (place.X - 0.5f) * wide + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
@@ -79,17 +88,46 @@ sealed class Tableau
         };
 
     /// <summary>
-    /// In the three rows in which the player has placed them, the first nearest to the enemy. Whoever leads leaves his post empty.
+    /// Each side in two even ranks that nobody breaks: above and below the two who lead, or as two columns with a free lane between them. The first rank is
+    /// the one nearest to the enemy, and where somebody is missing, the others close up.
     /// </summary>
-    Vector2 Behind(bool isFriend, int post)
+    Vector2 Behind(bool isFriend, int place, int count)
     {
-        var (row, column) = (Math.Max(0, post) / 3, Math.Max(0, post) % 3);
-        var (side, first) = isFriend ? (-1f, formation.Ours) : (1f, formation.Theirs);
+        const float beside = 0.175f, behind = 0.102f, lane = 0.155f, column = 0.19f, above = 0.088f;
+        var first = count > MostInARow || formation.Ours == formation.Theirs ? (count + 1) / 2 : count;
+        var (rank, number, length) = place < first ? (0, place, first) : (1, place - first, count - first);
+        // Of two ranks of one length, each is seen through the gaps of the other.
+        var shift = count == 2 * first ? 0.25f - 0.5f * rank : 0f;
         if (formation.Ours == formation.Theirs)
-            // The last row stands between the others, and below the signs at the picture's edge.
-            return new Vector2(0.5f + side * (0.115f + 0.14f * row), first - 0.09f * column + (row == 2 ? 0.04f : 0f) - formation.Slant * side / 2f);
-        // Each row is seen through the gaps of the one before it.
-        var aside = (0.27f - 0.02f * row) * (column - 1) + (row == 1 ? 0.065f : -0.065f);
-        return new Vector2(0.5f + aside, first + (first < formation.Lead ? -0.072f : 0.072f) * row - formation.Slant * aside);
+            return new Vector2(0.5f + (isFriend ? -1f : 1f) * (lane + column * rank), formation.Ours - above * (number + shift + 0.25f + (first - length) / 2f));
+        var row = isFriend ? formation.Ours : formation.Theirs;
+        return new Vector2(0.5f + beside * (number + shift - (length - 1) / 2f), row + (row < formation.Lead ? -behind : behind) * rank);
     }
+
+    /// <summary>Who fights behind a leader, by his post; but whoever comes back from the front takes the place of who goes there, so that nobody else has to move.</summary>
+    static void CloseUp(List<Renderer> ranks, ReadOnlySpan<Crowds.Fighter> fighters, bool areFriends)
+    {
+        var free = -1;
+        for (var i = ranks.Count - 1; i >= 0; i--)
+            if (!IsIn(ranks[i], fighters))
+                ranks.RemoveAt(free = i);
+        foreach (ref readonly var one in fighters)
+            if (one.IsFriend == areFriends && PostOf(one) is >= 0 and var post && !ranks.Contains(one.Who))
+            {
+                var place = free >= 0 ? free : ranks.FindIndex(other => other is FigureRenderer { Post: var his } && his > post);
+                ranks.Insert(place < 0 ? ranks.Count : place, one.Who);
+                free = -1;
+            }
+
+        static bool IsIn(Renderer who, ReadOnlySpan<Crowds.Fighter> fighters)
+        {
+            foreach (ref readonly var one in fighters)
+                if (one.Who == who)
+                    return PostOf(one) >= 0;
+            return false;
+        }
+    }
+
+    /// <summary>-1 for whoever leads or has none.</summary>
+    static int PostOf(in Crowds.Fighter one) => one.Leads || one.Who is not FigureRenderer figure ? -1 : figure.Post;
 }

@@ -38,9 +38,6 @@ sealed class Throws(Pictures pictures)
     /// <summary>Something on its way, for so many seconds; the age goes on while its trail follows.</summary>
     record struct Flight(FigureRenderer? By, Vector2 From, Vector2 To, float Size, float Seconds, float Age, int Element, bool IsHostile, int Struck)
     {
-        /// <summary>How far it bows up on its way.</summary>
-        public float Rise { get; init; }
-
         public readonly bool IsOf(in Blow blow) => By == blow.By && Struck > 0 && MathF.Abs(Age - blow.Age) < 0.01f;
     }
 
@@ -142,9 +139,23 @@ sealed class Throws(Pictures pictures)
             DrawBody(element, from, size * Pose.Smooth(-1.5f, 0f, share), seconds * 200f);
     }
 
-    /// <summary>Lightning that doesn't leave a hand, over the head of whose it is.</summary>
-    public void DrawBolt(Vector2 from, Vector2 to, float size, bool isHostile, float seconds) =>
-        DrawFlight(new Flight(null, from, to, size, Hurled, Hurled, Wind, isHostile, 1) { Rise = 0.45f * Vector2.Distance(from, to) }, seconds);
+    /// <summary>A beast's: straight from its mouth to whom it strikes, as thick as an arm. It flickers, but both its ends stay.</summary>
+    public void DrawBolt(Vector2 from, Vector2 to, float width, float seconds)
+    {
+        const int corners = 5;
+        const float jagged = 0.55f;
+        var way = to - from;
+        if (way.LengthSquared() < 1f)
+            return;
+        var aside = Vector2.Normalize(new Vector2(-way.Y, way.X)) * (jagged * width);
+        Span<Vector2> path = stackalloc Vector2[corners + 1];
+        for (var i = 0; i <= corners; i++)
+            path[i] = from + way * i / corners + (i is 0 or corners ? default : aside * ((i % 2 == 0 ? 1f : -1f) * (0.8f + 0.4f * Noise.At(i, (int)(seconds * 12f), 5))));
+        var light = elements[Wind].Light;
+        DrawTrail(path, width * 1.25f + 6f, isEven: true, hasBarbs: false, StagePainter.Ink);
+        DrawTrail(path, width * 1.25f, isEven: true, hasBarbs: false, light with { Z = 0.2f, Y = 0.83f });
+        DrawTrail(path, width * 0.6f, isEven: true, hasBarbs: false, Vector4.Lerp(light, Vector4.One, 0.75f));
+    }
 
     /// <summary>A bright one, as from a gun.</summary>
     public void DrawComet(ReadOnlySpan<Vector2> path, float width, int element, bool isHostile = false)
@@ -221,7 +232,7 @@ sealed class Throws(Pictures pictures)
         for (var i = 0; i <= steps; i++)
         {
             var t = head * i / steps;
-            path[i] = it.From + way * t - new Vector2(0f, it.Rise * 4f * t * (1f - t));
+            path[i] = it.From + way * t;
             // Lightning ends in a straight line.
             if (isLightning)
                 path[i] += aside * (i == 0 || i == steps ? 0f : (i % 2 == 0 ? 1f : -1f) * (1f - t * t * t)

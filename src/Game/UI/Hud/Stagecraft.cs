@@ -90,8 +90,7 @@ sealed class Stagecraft
                 if (Battle.Rules.IsArena)
                 {
                     model.Post = PostOf(unit);
-                    if (unit.isHero)
-                        TellTwins(unit, model);
+                    TellTwins(unit, model);
                 }
                 model.Depth = depth;
                 model.Spin = land?.SpinOf(unit) ?? 0f;
@@ -136,12 +135,12 @@ sealed class Stagecraft
     /// <summary>Of the nine places of his team, the front row first; -1 for whoever was called into the battle.</summary>
     static int PostOf(BattleUnit unit) => Array.IndexOf(Battle.heros, unit) is >= 0 and var slot ? slot % 9 : -1;
 
-    /// <summary>Where the same hero fights on both sides, the enemy's wears other cloth.</summary>
-    void TellTwins(BattleUnit hero, ModelPoints model)
+    /// <summary>Where the same hero fights on both sides, the enemy's wears other cloth; and so does whoever leads a pack of his own kind.</summary>
+    void TellTwins(BattleUnit unit, ModelPoints model)
     {
-        if (hero.isMyCamp)
-            ownHeroes.Add(hero.armyID);
-        else if (ownHeroes.Contains(hero.armyID) && model.Figure is { Costume: null } figure)
+        if (unit is { isHero: true, isMyCamp: true })
+            ownHeroes.Add(unit.armyID);
+        else if ((unit.isHero ? ownHeroes.Contains(unit.armyID) : unit == champion) && model.Figure is { Costume: null } figure)
             model.DressUp(figure.Figure + FigureRenderer.Twin);
     }
 
@@ -175,7 +174,7 @@ sealed class Stagecraft
     static float NearnessOf(BattleUnit unit, ModelPoints model) =>
         Camera.Main is not { } camera ? 1f
         : IsSky ? InTheSky(Math.Clamp(camera.WorldToWhole(unit.position).Y, 0f, 1f))
-        : Battle.Rules.IsArena ? model.Leads ? 1f : 0.8f - 0.06f * RowOf(unit)
+        : Battle.Rules.IsArena ? 1f
         : 1.12f - 0.24f * Math.Clamp(camera.WorldToWhole(unit.position).Y, 0f, 1f);
 
     /// <summary>They grow as they come near; whoever has passed the gunner falls back below him.</summary>
@@ -190,12 +189,12 @@ sealed class Stagecraft
     {
         // Of two teams, those who lead them fill the front of the picture.
         const float copied = 0.7f, leader = 7.2f, flying = 5f, giant = 8.5f, captain = 12f, taller = 1.7f;
-        const float inFront = 10.5f, lordInFront = 8.5f, background = 6f, led = 0.74f;
+        const float inFront = 10.5f, lordInFront = 8.5f, behind = 3.4f, led = 0.74f;
         const float beforeWalker = 1.4f;
         var leads = unit == champion || unit == match;
         if (Battle.Rules.IsArena)
             return leads || unit == Lord ? Math.Clamp((unit == Lord ? lordInFront : inFront) / HeightOf(unit), 1f, 5f)
-                : MathF.Min(closeness, background / HeightOf(unit)) * (IsCopy(unit) ? copied : 1f);
+                : Math.Clamp(behind / HeightOf(unit), 0.5f, 3f) * (IsCopy(unit) ? copied : 1f);
         // Whoever walks before a giant has to see where he aims.
         if (unit == Lord && Battle.Rules.FacesEnemy)
             return beforeWalker;
