@@ -81,7 +81,7 @@ sealed partial class StagePainter
             return copyBeforeWall * attention.ShareOf(Rank.Rest);
         // Nor do their fallen lie about.
         if (areTeams && renderer is FigureRenderer { Clip: Clip.Death } fallen)
-            return 1f - Pose.Smooth(0.3f, 0.7f, fallen.Phase);
+            return 1f - Pose.Smooth(0.1f, 0.45f, fallen.Phase);
         if (nearness == 0f || !Stands(renderer) || areTeams && renderer is FigureRenderer { Leads: true } && it.Place.Y < Screen.Height)
             return areTeams || renderer is not FigureRenderer figure ? 1f : figure.Presence;
         float high = it.Height * it.Figure.Text.Height, half = it.Height * 0.45f;

@@ -93,7 +93,7 @@ sealed class Tableau
     /// </summary>
     Vector2 Behind(bool isFriend, int place, int count)
     {
-        const float beside = 0.175f, behind = 0.102f, lane = 0.155f, column = 0.19f, above = 0.088f;
+        const float beside = 0.175f, behind = 0.102f, lane = 0.155f, column = 0.19f, above = 0.083f;
         var first = count > MostInARow || formation.Ours == formation.Theirs ? (count + 1) / 2 : count;
         var (rank, number, length) = place < first ? (0, place, first) : (1, place - first, count - first);
         // Of two ranks of one length, each is seen through the gaps of the other.
