@@ -2,7 +2,8 @@
 
 Battles = {}
 
-local cjson, rows = require "cjson", require("Modes").ModeConfig
+local cjson, modeTables = require "cjson", require "Modes"
+local rows, stakes, again = modeTables.ModeConfig, modeTables.StakesConfig, modeTables.PaidAgain
 local Difficulties, Chapters, Stages = 3, 20, 10
 local MostOfOne = 10000
 
@@ -185,6 +186,15 @@ local function climb(row)
     if isTrial[mode] then
       items[1].num = math.floor(items[1].num * whole(math.max(m.progress, m.win and 1 or 0) * 4, 0, 16) / 4)
     end
+    if row.hasStars and m.win == true then
+      local key = mode .. "-" .. step
+      player.stars[key] = math.max(player.stars[key] or 0, whole(m.stars, 0, 3))
+      -- The next step's gold, of which there is less for one that was won before, and nothing else.
+      if step <= (player.best[mode] or 0) and step < nextStep(player, row) then
+        local gold = treasure(player, row, nextStep(player, row))[1]
+        return { items = won(player, { { id = gold.id, num = math.floor(gold.num * again) } }) }
+      end
+    end
     if m.win ~= true then
       return { items = isTrial[mode] and items[1].num > 0 and give(player, { items[1] }) or {} }
     end
@@ -208,14 +218,19 @@ local function spoils(player, mode)
   return items
 end
 
+-- Of three who wait, the harder ones pay more.
 local function match(mode)
   return function(player, m)
-    local before = player.scores[mode] or 1000
-    local after = math.max(0, before + (m.win == true and 25 or -15))
+    local before, stake = player.scores[mode] or 1000, stakes[whole(m.id, 1, #stakes)]
+    local after = math.max(0, before + (m.win == true and stake.score or -15))
+    local items = spoils(player, mode)
+    for _, item in ipairs(items) do
+      item.num = math.floor(item.num * stake.pay)
+    end
     player.scores[mode] = after
     return {
       score = before, scoreDelta = after - before, rank = rankOf(after), rankRaise = rankOf(before) - rankOf(after),
-      items = m.win == true and won(player, spoils(player, mode)) or {},
+      items = m.win == true and won(player, items) or {},
     }
   end
 end

@@ -15,7 +15,7 @@ static class Even
     const double Weakest = 33, Strongest = 300;
 
     /// <summary>So few of these fights may be lost.</summary>
-    const int Lost = 0;
+    const int Lost = 1;
 
     public static async Task<int> Show(string[] names)
     {

@@ -6,8 +6,9 @@ namespace Quillmark.Soak;
 /// </summary>
 static class Plans
 {
-    /// <summary>How many pieces of advice each takes, in the order of the table.</summary>
-    static readonly (string Name, int Advice)[] kinds = [("careless", 0), ("one piece", 1), ("all advice", 30)];
+    /// <summary>How many pieces of advice each takes, and whether he turns all upside down after that, in the order of the table.</summary>
+    static readonly (string Name, int Advice, bool IsTurned)[] kinds =
+        [("careless", 0, false), ("one piece", 1, false), ("all advice", 30, false), ("back to front", 30, true)];
 
     /// <summary>To the first one only the first challenge has opened.</summary>
     static readonly int[] stages = [3, 8, 16, 40, 70, 110];
@@ -17,21 +18,22 @@ static class Plans
 
     sealed record Fight(string Mode, int Stage, string Kind, bool IsWon);
 
-    public static async Task<int> Show(int tries)
+    public static async Task<int> Show(int tries, string[] names)
     {
         var fights = new List<Fight>();
-        var errors = await Workers.Run(Workers.Count, i => ["work", "plans", $"{i}", $"{Workers.Count}", $"{tries}"], line =>
+        var errors = await Workers.Run(Workers.Count, i => ["work", "plans", $"{i}", $"{Workers.Count}", $"{tries}", .. names], line =>
         {
             if (line.Split('\t') is not [var mode, var stage, var kind, var isWon])
                 return false;
             fights.Add(new(mode, int.Parse(stage), kind, bool.Parse(isWon)));
             return true;
         });
-        Console.WriteLine($"{"won",-14}" + string.Concat(kinds.Select(static kind => $"{kind.Name,12}")));
-        foreach (var group in fights.GroupBy(static f => f.Mode).Concat(fights.GroupBy(static f => $"to stage {f.Stage}")))
-            Console.WriteLine($"{group.Key,-14}" + string.Concat(kinds.Select(kind => $"{ShareWon(group, kind.Name),10:0} %")));
+        Console.WriteLine($"{"won",-18}" + string.Concat(kinds.Select(static kind => $"{kind.Name,14}")));
+        foreach (var group in fights.GroupBy(static f => f.Mode).Concat(fights.GroupBy(static f => $"to stage {f.Stage}"))
+            .Concat(names.Length > 0 ? fights.GroupBy(static f => $"{f.Mode} {f.Stage}") : []))
+            Console.WriteLine($"{group.Key,-18}" + string.Concat(kinds.Select(kind => $"{ShareWon(group, kind.Name),12:0} %")));
         var battles = Math.Max(1, fights.Count / kinds.Length);
-        if (!Campaign.Keeps(ShareWon(fights, kinds[0].Name), battles, 0, MostCareless) || !Campaign.Keeps(ShareWon(fights, kinds[^1].Name), battles, LeastAdvised, 100))
+        if (!Campaign.Keeps(ShareWon(fights, kinds[0].Name), battles, 0, MostCareless) || !Campaign.Keeps(ShareWon(fights, kinds[2].Name), battles, LeastAdvised, 100))
             errors.Add($"Whoever doesn't care shall win at most {MostCareless} %, whoever listens at least {LeastAdvised} %");
         return Workers.Conclude(errors, fights.Count > 0);
     }
@@ -40,13 +42,14 @@ static class Plans
         fights.Where(f => f.Kind == kind).Select(static f => f.IsWon ? 100.0 : 0).DefaultIfEmpty().Average();
 
     /// <summary>One of several workers. A line for each battle: mode, stage, kind, whether it was won.</summary>
-    public static void Play(int worker, int workers, int tries, Action<string> tell)
+    public static void Play(int worker, int workers, int tries, string[] names, Action<string> tell)
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Player");
         game.Load("Steps.lua");
         game.Script("Steps.KeepNothing()");
-        var modes = Enumerable.Range(2, 17).Where(mode => game.Script($"return Battles[{mode}].team == 'nine'") is true).ToArray();
+        var modes = Enumerable.Range(2, 17).Where(mode => game.Script($"return Battles[{mode}].team == 'nine'") is true
+            && (names.Length == 0 || names.Contains((string)game.Script($"return Battles[{mode}].mode")!))).ToArray();
         foreach (var stage in stages)
         {
             Bot.Advance(game, stage, isCurious: true);
@@ -54,14 +57,14 @@ static class Plans
                 foreach (var mode in modes.Where(mode => game.Script($"return Battles.IsOpen({mode})") is true))
                 {
                     var step = Convert.ToInt32(game.Script($"return Battles[{mode}].steps and Battles[{mode}].stepAt({stage}) or 0"));
-                    foreach (var (name, advice) in kinds)
+                    foreach (var (name, advice, isTurned) in kinds)
                     {
                         var dice = number * 1000 + stage;
                         Util.Dice = new Random(dice);
                         BattleManager.TimeSeed = () => dice;
                         Bot.Watch(game, $$"""
                             Steps.Go({{mode}}, {{step}}, {{number}})
-                            Steps.LineUp({{mode}}, {{dice}}, {{advice}})
+                            Steps.LineUp({{mode}}, {{dice}}, {{advice}}, {{(isTurned ? "true" : "false")}})
                             Battles.Start({{mode}})
                             """, 0);
                         tell($"{game.Script($"return Battles[{mode}].mode")}\t{stage}\t{name}\t{game.Script("return Steps.report.win")}");

@@ -16,7 +16,7 @@
 //   Soak home folder stage    writes the home of somebody who has just come to a stage, to play on in by hand: QUILLMARK_HOME=folder ./play
 //   Soak met                  how a player comes to meet each skill, card, trigger and rule, and which he never does
 //   Soak lineups [count]      in how many of so many random line-ups of equal level each hero's side wins (2000)
-//   Soak plans [tries]        what a line-up of nine is worth: how often the same battles are won by somebody who lets chance place his heroes, who takes
+//   Soak plans [tries] [mode …]   what a line-up of nine is worth: how often the same battles are won by somebody who lets chance place his heroes, who takes
 //                             one piece of advice after that, or all of it (16 tries)
 //   Soak even [mode …]        how strong whoever waits at each step of these battles may be, so that those who take all advice win: for Data/Modes
 //   Soak worth [card …]       what each card does in a fight, beside what it promises
@@ -42,8 +42,8 @@ switch (args)
         return await Met.Show();
     case ["lineups", ..]:
         return await LineUps.Show(int.Parse(At(1, "2000")));
-    case ["plans", ..]:
-        return await Plans.Show(int.Parse(At(1, "16")));
+    case ["plans", .. var names]:
+        return int.TryParse(names.FirstOrDefault(), out var fights) ? await Plans.Show(fights, names[1..]) : await Plans.Show(16, names);
     case ["even", .. var names]:
         return await Even.Show(names);
     case ["worth", .. var cards]:
@@ -64,8 +64,8 @@ switch (args)
         return Workers.Work(tell => Met.Play(folder, int.Parse(part), int.Parse(parts), names, tell));
     case ["work", "lineups", var from, var to, var step]:
         return Workers.Work(tell => LineUps.Play(int.Parse(from), int.Parse(to), int.Parse(step), tell));
-    case ["work", "plans", var part, var parts, var tries]:
-        return Workers.Work(tell => Plans.Play(int.Parse(part), int.Parse(parts), int.Parse(tries), tell));
+    case ["work", "plans", var part, var parts, var tries, .. var names]:
+        return Workers.Work(tell => Plans.Play(int.Parse(part), int.Parse(parts), int.Parse(tries), names, tell));
     case ["work", "even", var part, var parts, .. var names]:
         return Workers.Work(tell => Even.Play(int.Parse(part), int.Parse(parts), names, tell));
     case ["work", "worth", var part, var parts, .. var ids]:

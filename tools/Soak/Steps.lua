@@ -29,6 +29,10 @@ function Steps.Go(mode, step, day)
   else
     Player.steps[Battles[mode].mode] = step
     Battles.MeetOthers(Battles[mode].mode)
+    if Battles[mode].isMatch and Battles[mode].team == "nine" then
+      Battles.Foe(mode)
+      Battles.TurnRival(mode, day % Battles.Choice)
+    end
   end
 end
 
@@ -71,8 +75,8 @@ function Steps.Heed(mode, advice)
   end
 end
 
--- Chance chooses nine of his heroes, and their places; then he listens.
-function Steps.LineUp(mode, seed, advice)
+-- Chance chooses nine of his heroes, and their places; then he listens. Who turns them has the same nine, those in front at the back.
+function Steps.LineUp(mode, seed, advice, isTurned)
   local list = {}
   for i, hero in ipairs(Player.heroes) do
     list[i] = hero
@@ -87,4 +91,8 @@ function Steps.LineUp(mode, seed, advice)
     Player.nine[i] = list[i].id
   end
   Steps.Heed(mode, advice)
+  for place = 1, isTurned and 3 or 0 do
+    local formation = Player.formation
+    formation[place], formation[place + 6] = formation[place + 6], formation[place]
+  end
 end

@@ -1,13 +1,14 @@
 -- All kinds of battles, in the order of their numbers. The game reads here what a button, a card and a start need, the server what is paid.
 -- group: the list of the main screen. opens: the stage of the campaign that has to be won first. team: who of the player's fights ("wall": commander and five heroes; "nine" heroes; "alone" with cards; "beside" his fairies).
 -- steps: so many opponents, one after the other, each with his treasure; stageAt: how far in the campaign a player is who meets his equals at a step. isMatch: a score rises and falls. Without both, the server has a rule of its own.
+-- hasStars: a step that was won can be chosen again for the stars that it lacks.
 -- rule: the number of what holds there, by the step. name, aim: in English, Chinese (both), Japanese, Korean, Russian, Turkish.
 -- many: so many times as strong are those who come, and so much fewer. haste: so many times as fast. prey: skills that the boss has besides his own. without: one that nobody has there: who is in the abyss can't fall into it.
 -- magic: so many times as much do cards, where a boss is all that there is to aim at.
 -- field: the number of what is on its field, as the lands of the campaign have something.
 -- foes: what is left there of monsters' life and strength, if not all. atHome: so many times as hard do bosses strike there.
 -- early: so many times as strong are those who wait there when it opens; it fades with the next stages.
--- even: so many percent of their strength whoever waits at each step has, so that the line-up decides: "Soak even" finds it.
+-- even: so many percent of their strength whoever waits, at each step if there are any, has, so that the line-up decides: "Soak even" finds it.
 -- chest: what the three chests for a land's stars hold.
 -- marks: so much damage has a prize of its own, once each. asked: what a gun does there alone, by the stage of the campaign; less is paid less.
 -- foe: who waits at a step (one or more), their level, the map. start: begins it, with the step and the prizes of a win.
@@ -56,6 +57,12 @@ local function withSteps(rows)
 end
 
 return {
+  -- Of the three who wait in each arena: so many times the level of the player's best nine, so many times the prize, and what a victory adds to the score.
+  StakesConfig = { { level = .9, pay = 1, score = 25 }, { level = 1, pay = 1.5, score = 40 }, { level = 1.1, pay = 2, score = 60 } },
+
+  -- What is left of the gold for a step that was won before.
+  PaidAgain = .25,
+
   ModeConfig = withSteps {
     { mode = "normal", icon = "sword/green/shield", group = 2, team = "wall", atHome = 1.5,
       name = { "Campaign", "远征", "遠征", "遠征", "원정", "Поход", "Sefer" },
@@ -67,7 +74,7 @@ return {
       start = function() loader():StartNormalBattle(NewStage(Battles.Stage()), nil) end,
       chest = function(land, chest) return { { id = 1, num = 200 * land * chest }, { id = 100 + chest, num = 10 * chest } } end,
     },
-    { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, foes = { 1.9, .65 },
+    { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, hasStars = true, foes = { 1.9, .65 },
       even = { 119, 132, 99, 175, 148, 113, 196, 129, 121, 160, 99, 99, 171, 171, 129, 171, 129, 148, 129, 196, 99, 139, 139, 92, 113, 129, 121, 160, 86, 129 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Испытание", "Meydan okuma" },
       aim = { "Your nine heroes against one boss. The more survive, the more stars.", "九名英雄迎战一名首领，幸存越多星越多。", "九名英雄迎戰一名首領，倖存越多星越多。", "英雄9人でボスに挑む。生き残るほど星が増える。", "영웅 아홉이 보스 하나와 싸웁니다. 많이 살수록 별이 늘어납니다.", "Девять героев против босса. Чем больше уцелеет, тем больше звёзд.", "Dokuz kahraman bir patrona karşı. Ne kadar çoğu kalırsa o kadar yıldız." },
@@ -82,11 +89,11 @@ return {
       name = { "Arena", "竞技场", "競技場", "闘技場", "투기장", "Арена", "Arena" },
       aim = { "Nine against nine. Who stands where decides it.", "九对九，站位决定胜负。", "九對九，站位決定勝負。", "9対9。並び方が勝敗を決める。", "아홉 대 아홉. 자리가 승부를 가릅니다.", "Девять на девять. Всё решает расстановка.", "Dokuza dokuz. Kimin nerede durduğu belirler." },
       rule = function() return Battles.RuleOfRivals("hero") end,
-      foe = function() return Battles.Rivals("hero"), Battles.RivalLevel(), "Map_Arena" end,
+      foe = function() return Battles.Rivals("hero"), Battles.RivalLevel(nil, "hero"), "Map_Arena" end,
       start = function() loader():StartHeroBattle(seed(), 1, Battles.Heroes("hero"), nil) end,
     },
     { mode = "adventure", icon = "boot/teal/shield", group = 2, opens = 7, early = 2.3, team = "nine", steps = 30, foes = { 5.5, .5 },
-      even = { 99, 113, 65, 74, 74, 92, 121, 129, 160, 148, 139, 129, 160, 160, 171, 171, 225, 242, 183, 210, 171, 259, 196, 225, 129, 99, 196, 196, 225, 160 },
+      even = { 93, 114, 76, 57, 81, 76, 107, 122, 151, 151, 140, 122, 140, 140, 161, 140, 212, 212, 212, 228, 212, 261, 173, 212, 140, 151, 161, 198, 212, 140 },
       name = { "Adventure", "冒险", "冒險", "冒険", "모험", "Приключение", "Macera" },
       aim = { "A pack stands between your nine and their ship. Beat it to sail on.", "怪物挡在九名英雄与船之间。击败它们，继续航行。", "怪物擋在九名英雄與船之間。擊敗牠們，繼續航行。", "船の前に群れがいる。倒して船出しよう。", "괴물 무리가 배를 막고 있습니다. 이기고 항해를 이어 가세요.", "Стая преградила девятке путь к кораблю. Победите и плывите дальше.", "Bir sürü, dokuz kahramanla gemileri arasında. Yen ve yelken aç." },
       rule = always(20344),
@@ -123,7 +130,7 @@ return {
       end,
       start = function(step, prizes) loader():StartHuntBattle(step, prizes, nil) end,
     },
-    { mode = "peakHard", icon = "up/red/hex", group = 2, opens = 16, early = 1.8, team = "nine", steps = 30, foes = { 1.55, .46 },
+    { mode = "peakHard", icon = "up/red/hex", group = 2, opens = 16, early = 1.8, team = "nine", steps = 30, hasStars = true, foes = { 1.55, .46 },
       even = { 99, 113, 81, 160, 160, 171, 129, 160, 171, 210, 113, 148, 210, 160, 129, 160, 225, 129, 160, 171, 129, 139, 129, 129, 121, 129, 113, 171, 210, 160 },
       name = { "Peak challenge", "巅峰挑战", "巔峰挑戰", "頂の挑戦", "정상 도전", "Вершина", "Zirve sınavı" },
       aim = { "A harder boss. More stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失两人，星星更多。", "更強的首領。60秒內獲勝、至多損失兩人，星星更多。", "強敵。60秒以内の勝利、損失2人までで星が増える。", "더 강한 보스. 60초 안에 이기고 둘까지만 잃으면 별이 늘어납니다.", "Сильный босс. Больше звёзд: победа за 60 секунд, не больше двух потерь.", "Daha zorlu patron. Daha çok yıldız: 60 saniyede kazan, en çok iki kayıp ver." },
@@ -141,7 +148,7 @@ return {
       name = { "Peak arena", "巅峰竞技", "巔峰競技", "頂の闘技場", "정상 투기장", "Арена вершины", "Zirve arenası" },
       aim = { "Nine of one world against yours: every win lifts your rank.", "对手九人来自同一世界：每胜一场，名次上升。", "對手九人來自同一世界：每勝一場，名次上升。", "同じ世界の9人が相手。勝つたび順位が上がる。", "한 세계에서 온 아홉과 겨룹니다. 이길 때마다 순위가 오릅니다.", "Девять из одного мира против ваших: каждая победа поднимает выше.", "Tek dünyadan dokuz kişiye karşı: her zafer sıranı yükseltir." },
       rule = function() return Battles.RuleOfRivals("peakHero") end,
-      foe = function() return Battles.Rivals("peakHero"), Battles.RivalLevel(), "Map_Peak" end,
+      foe = function() return Battles.Rivals("peakHero"), Battles.RivalLevel(nil, "peakHero"), "Map_Peak" end,
       start = function() loader():StartPeakHeroBattle(seed(), 2, Battles.Heroes("peakHero", true), "Map_Peak", nil) end,
     },
     -- Its animals come at the first level. What they would have gained by this step is in their life.
@@ -182,11 +189,11 @@ return {
         loader():StartWorldPVEBattle(row.bossId, row.level, Player.worldBossLeft, 0, row.map, nil)
       end,
     },
-    { mode = "worldPVP", icon = "sun/gold/round", group = 3, opens = 25, early = 1.5, team = "nine", isMatch = true,
+    { mode = "worldPVP", icon = "sun/gold/round", group = 3, opens = 25, early = 1.5, even = 112, team = "nine", isMatch = true,
       name = { "World arena", "世界竞技", "世界競技", "世界闘技場", "월드 투기장", "Мировая арена", "Dünya arenası" },
       aim = { "Nine of one element. Bring those who beat it.", "九人同一属性。派出克制他们的英雄。", "九人同一屬性。派出剋制他們的英雄。", "9人とも同じ属性。有利な属性の英雄を連れて行こう。", "아홉 모두 같은 속성. 상성이 좋은 영웅을 데려가세요.", "Девять одной стихии. Возьмите тех, кто её бьёт.", "Dokuzu tek elementten. Onu yenenleri getir." },
       rule = function() return Battles.RuleOfRivals("worldPVP") end,
-      foe = function() return Battles.Rivals("worldPVP"), Battles.RivalLevel(), "Map_World" end,
+      foe = function() return Battles.Rivals("worldPVP"), Battles.RivalLevel(nil, "worldPVP"), "Map_World" end,
       start = function() loader():StartWorldPVPBattle(seed(), 1, Battles.Heroes("worldPVP"), 0, "Map_World", nil) end,
     },
     { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 2.5, 2 }, field = 4030,
@@ -215,10 +222,12 @@ return {
       end,
     },
     { mode = "godTower", icon = "bolt/gold/round", group = 2, opens = 22, early = 1.6, team = "nine", steps = 30, foes = { 1.5, .55 },
-      even = { 65, 129, 121, 160, 74, 160, 121, 129, 113, 105, 56, 297, 139, 113, 171, 160, 297, 171, 99, 121, 99, 196, 160, 139, 86, 160, 139, 196, 148, 148 },
+      even = { 87, 131, 198, 161, 114, 198, 140, 185, 114, 114, 99, 280, 161, 81, 198, 198, 280, 161, 122, 198, 173, 228, 212, 151, 122, 185, 228, 228, 99, 161 },
       name = { "Tower of gods", "诸神之塔", "諸神之塔", "神々の塔", "신들의 탑", "Башня богов", "Tanrılar kulesi" },
+      -- What the floor does by itself, beside the rule that the player answers with his plan.
+      law = function(floor) return GetTableData("TowerLaws", floor) end,
       aim = { "Floor by floor upwards: a guardian and a rule on each.", "逐层而上，每层一位守卫、一条规则。", "逐層而上，每層一位守衛、一條規則。", "一階ごとに番人と掟が待つ。", "한 층씩 위로, 층마다 파수꾼과 규칙이 기다립니다.", "Этаж за этажом: на каждом страж и своё правило.", "Kat kat yukarı: her katta bir bekçi ve bir kural." },
-      rule = function(floor) return GetTableData("TowerRules", floor) end,
+      rule = function(floor) return GetTableData("TowerRules", floor % #GetTableData("TowerRules") + 1) end,
       foe = function(step)
         local row = GetTableData("GodTowerConfig", step)
         return row.bossId, row.level, row.map
@@ -229,7 +238,7 @@ return {
       end,
     },
     { mode = "adventurePVP", icon = "shield/blue/round", group = 3, opens = 28, early = 0.8, team = "nine", steps = 30,
-      even = { 198, 140, 70, 122, 99, 107, 151, 122, 151, 131, 107, 185, 140, 122, 140, 99, 114, 151, 151, 122, 140, 114, 114, 99, 99, 93, 114, 122, 140, 131 },
+      even = { 198, 131, 70, 140, 114, 81, 140, 131, 99, 114, 107, 131, 107, 107, 122, 122, 107, 122, 161, 114, 114, 114, 107, 99, 87, 81, 114, 122, 114, 140 },
       name = { "Rivals", "冒险对手", "冒險對手", "好敵手", "라이벌", "Соперники", "Rakipler" },
       aim = { "A champion and his court bar the way until you beat them.", "冠军与随从拦住去路，直到被你击败。", "冠軍與隨從攔住去路，直到被你擊敗。", "王者と従者が道をふさぐ。倒すまで動かない。", "챔피언과 부하들이 길을 막습니다. 이겨야 비킵니다.", "Чемпион со свитой стоит на пути, пока вы его не победите.", "Şampiyon ve maiyeti, sen yenene dek yolu keser." },
       rule = always(20345),

@@ -132,13 +132,6 @@ Lines.Each([[
 20354 | wind | 1
 20355 | light | 1
 20356 | dark | 1
-30111 | fire | .3
-30001 | blade bow | .12
-30006 | blade bow | .12
-30003 | mage healer | .12
-30007 | mage healer | .12
-30023 | guard blade bow | .2
-30304 | healer | .15
 ]], function(id, who, share, row)
   local gains = { row = tonumber(row) }
   for _, name in ipairs(Lines.Words(who)) do
@@ -252,8 +245,11 @@ return {
   -- What sleeps under a rule, as one of the player's ways to grow: cards, gun and armour, fairies.
   SleepingWays = { [20303] = 3, [20302] = 4, [20304] = 5 },
 
-  -- By floor. Every fifth is a leader's; the last one is for those who need no help.
-  TowerRules = {
+  -- Each floor of the tower honours one part of a team in its row.
+  TowerRules = { 20342, 20343, 20344, 20341, 20345 },
+
+  -- What else holds there, by floor. Every fifth is a leader's; the last one is for those who need no help.
+  TowerLaws = {
     30001, 30002, 30104, 30003, 30016, 30005, 30017, 30004, 30020, 30103, 30006, 30022, 30007, 30015, 30019,
     30008, 30109, 30111, 30009, 30023, 30010, 30301, 30011, 30201, 30202, 30012, 30304, 30303, 30302,
   },

@@ -20,9 +20,26 @@ function Battles.Stage()
   return chosen or Player.stage
 end
 
--- The next one, of those that have steps; the last again when all are done.
+-- By battle, a step that the player has won and chosen again, for its stars.
+local again = {}
+
+-- He may have leapt over some before the next one.
+function Battles.ChooseStep(i, number)
+  local best = Player.best[Battles[i].mode] or 0
+  again[i] = number and math.max(1, number) <= best and math.max(1, number) or nil
+end
+
+-- The next one, of those that have steps, unless he has chosen another; the last again when all are done.
 local function step(i)
-  return Player.steps[Battles[i].mode]
+  return again[i] or Player.steps[Battles[i].mode]
+end
+
+Battles.Step = step
+
+-- How many he has won there; nil where there are none.
+function Battles.Stars(i)
+  local stage = Battles.Stage()
+  return i == 1 and (Player.stars[stage.difficulty .. "-" .. stage.small] or 0) or Battles[i].hasStars and (Player.stars[Battles[i].mode .. "-" .. step(i)] or 0) or nil
 end
 
 -- The row of the battle that runs, or is being made.
@@ -45,13 +62,33 @@ end
 -- with another plan.
 Battles.Choice = 3
 
--- That of the player's own, if he spends what he wins.
-function Battles.RivalLevel(step)
+-- What is at stake against the one whom he has chosen; nil where nobody can be chosen.
+function Battles.Stakes(mode)
+  return Player.rivals[mode] and GetTableData("StakesConfig", Player.rivals[mode].place)
+end
+
+-- Of the nine strongest whom the player has, whoever he brings.
+local function levelOfBest()
+  local levels, sum = {}, 0
+  for i, hero in ipairs(Player.heroes) do
+    levels[i] = hero.level
+  end
+  table.sort(levels, function(a, b) return a > b end)
+  local count = math.min(9, #levels)
+  for i = 1, count do
+    sum = sum + levels[i]
+  end
+  return sum / math.max(1, count)
+end
+
+-- That of the player's own, if he spends what he wins. In an arena they are his equals however strong he has become, and whoever pays more is stronger.
+function Battles.RivalLevel(step, mode)
   local stage, difficulty = Player.stage.small, Player.stage.difficulty
   if step then
     stage, difficulty = Battles[Battles.numbers.adventurePVP].stageAt(step), 1
   end
-  return math.floor(Balance.MeanAt(stage, difficulty) + .5)
+  local stakes, level = mode and Battles.Stakes(mode), Balance.MeanAt(stage, difficulty)
+  return math.floor((stakes and math.max(level, levelOfBest()) * stakes.level or level) + .5)
 end
 
 -- What a rival's own things gain by that.
@@ -70,7 +107,7 @@ end
 
 local function rivals(mode, step)
   local number, court = choose(mode, step)
-  return TeamByNumber(number, Battles.RivalLevel(step), court)
+  return TeamByNumber(number, Battles.RivalLevel(step, mode), court)
 end
 
 -- Of the team that waits in a battle; nil where no heroes wait.
@@ -131,7 +168,7 @@ end
 -- What a boss, a rule or a champion is worth differs from step to step: so much of their strength makes them an even match.
 function Battles.Even(i)
   local row = Battles[i]
-  return row.even and row.even[step(i)] / 100 or 1
+  return row.even and (row.steps and row.even[step(i)] or row.even) / 100 or 1
 end
 
 -- So many times as strong is whoever waits in the next battle of this kind. From this stage on it is as its row says.
@@ -197,17 +234,21 @@ function Battles.Foe(i)
   local stage, court, mode = i == 1 and GetTableData("StageSmallConfig", Battles.Stage().small), courtOf(i), ModeRules.Of(i - 1)
   return {
     ids = type(ids) == "table" and ids or { ids }, isLed = court ~= nil and court.leads ~= nil, level = math.max(1, math.floor(level + .5)),
-    ground = (mode.Ground or stage and stage.ground or GetTableData("SceneInfoConfig", map, "view")) .. (mode.Party ~= "" and "-" .. mode.Party or ""),
+    ground = (mode:GroundAt(step(i) or 1) or stage and stage.ground or GetTableData("SceneInfoConfig", map, "view")) .. (mode.Party ~= "" and "-" .. mode.Party or ""),
     light = stage and stage.light or { 100, 100, 100 },
   }
 end
 
--- What the server will give for the next win, the gold first. A stage that was won before has less of it, and nothing new.
+-- What the server will give for the next win, the gold first. A stage that was won before has less of it, and nothing new; a harder rival pays more.
 function Battles.Prizes(i)
   local items, prize, isAgain = {}, Player.prizes[Battles[i].mode], i == 1 and chosen
+  local stakes = Battles.Stakes(Battles[i].mode)
+  if again[i] then
+    return { NewItem(prize.items[1].id, math.floor(prize.items[1].num * GetTableData("PaidAgain"))) }
+  end
   for _, item in ipairs(prize and prize.items or {}) do
     if not isAgain or not GetTableData("ItemConfig", item.id, "list") then
-      items[#items + 1] = NewItem(item.id, isAgain and 0 or item.num)
+      items[#items + 1] = NewItem(item.id, isAgain and 0 or math.floor(item.num * (stakes and stakes.pay or 1)))
     end
   end
   return items
@@ -312,7 +353,7 @@ function Battles.Note(i)
   if Rules.IsTold(rule) and more <= 0 then
     local line, least = Rules.Line(rule), rule == Rules.Equals and weakest()
     line = least and line .. " " .. Texts.Get("yourWeakest", GetTableData("HeroConfig", least.id, "name"), least.level) or line
-    return GetTableData("RuleConfig", rule, "icon"), ("%s: %s"):format(GetTableData("RuleConfig", rule, "name"), line)
+    return GetTableData("RuleConfig", rule, "icon"), least and ("%s: %s"):format(GetTableData("RuleConfig", rule, "name"), line) or Rules.Told(rule)
   elseif last then
     return "icon:clock/violet/plain", Texts.Get(more > 0 and "lastTryStronger" or Battles[i].team == "nine" and "lastTry" or "lastTryAlone", last.name, more)
   end
@@ -336,7 +377,7 @@ end
 -- The land in which it is fought, if its way leads through lands, and not to a place of its own.
 function Battles.Land(i)
   local _, _, map = Battles[i].foe(step(i))
-  for _, land in ipairs(i > 1 and not ModeRules.Of(i - 1).Ground and GetTableData("StageBigConfig") or {}) do
+  for _, land in ipairs(i > 1 and not ModeRules.Of(i - 1):GroundAt(1) and GetTableData("StageBigConfig") or {}) do
     if land.map == map then
       return land.name
     end
@@ -346,6 +387,12 @@ end
 function Battles.Aim(i)
   local goal = Battles[i].goal
   return (Texts.Of(Battles[i].aim):gsub("{1}", goal and tostring(goal(step(i))) or ""))
+end
+
+-- What the next floor of a tower does by itself; nil elsewhere.
+function Battles.Law(i)
+  local law = Battles[i].law and Battles[i].law(step(i))
+  return law and Rules.Told(law) or nil
 end
 
 -- How far the player has come in a battle, in a few words; nil before the first try.

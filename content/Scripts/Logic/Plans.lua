@@ -8,9 +8,12 @@ function Plans.Of(battle)
   return Battles.Team(battle) == "nine" and { foes = Battles.Foe(battle).ids, rule = Battles.Rule(battle) } or nil
 end
 
--- What each part loses in each row, the first one in front: whoever stands there is struck first, and whoever needs to come near is late from behind.
+-- Whoever stands in the wrong row has only so much of his strength.
+local Misplaced = .5
+
+-- What each part loses in each row, the first one in front: there nobody can aim who strikes from afar, and whoever has to come near is late from behind.
 local losses = {
-  guard = { 0, .04, .15 }, blade = { .05, 0, .15 }, bow = { .3, .1, 0 }, mage = { .22, 0, .04 }, healer = { .22, 0, .04 },
+  guard = { 0, .04, Misplaced }, blade = { .05, 0, Misplaced }, bow = { Misplaced, .1, 0 }, mage = { Misplaced, 0, .04 }, healer = { Misplaced, 0, .04 },
 }
 
 -- Of a hero's strength, against a team of the element that he beats, or that beats him.
@@ -21,6 +24,16 @@ local Clear, Well, Soft = .015, .01, .1
 
 function Plans.RowOf(place)
   return math.floor((place - 1) / 3) + 1
+end
+
+function Plans.IsMisplaced(id, place)
+  return losses[GetTableData("HeroConfig", id, "role")][Plans.RowOf(place)] == Misplaced
+end
+
+-- As the battle of nine begins.
+function Plans.Place(unit, place)
+  local strength = Plans.IsMisplaced(unit.id, place) and Misplaced or 1
+  unit.hp, unit.atk, unit.magicPower = unit.hp * strength, unit.atk * strength, unit.magicPower * strength
 end
 
 local function elementOf(id)

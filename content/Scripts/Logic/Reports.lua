@@ -12,6 +12,8 @@ local function send(kind, report)
   local battle = BattleManager.Instance
   local isOwn = onTheWay[kind] or kind == "defeat" or not battle
   report.mode = isOwn and kind or Battles.Current().mode
+  -- Of the three in an arena, whom he has fought.
+  report.id = report.id or Battles.RivalPlace(GameData.BattleMode + 1) or nil
   if not onTheWay[kind] then
     Network.last = { report = report, battle = battle }
   end

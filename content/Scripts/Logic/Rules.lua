@@ -18,6 +18,12 @@ function Rules.Now()
   return rule and rule(GameData.godTowerRoomId)
 end
 
+-- What the floor of a tower does by itself, or nil.
+function Rules.LawNow()
+  local law = Battles.Current().law
+  return law and law(GameData.godTowerRoomId)
+end
+
 -- Whether the player should read of it: not of help that he doesn't need.
 function Rules.IsTold(rule)
   return rule ~= nil and (rule ~= Rules.Underdog or Battles.Foe(Battles.numbers.worldPVE).level > Player.level)
@@ -69,6 +75,11 @@ function Rules.Line(id)
   return (row.text[Texts.Language()]:gsub("{(%d)}", function(i) return TransLateNumberToGString(math.abs(numbers[tonumber(i)])) end))
 end
 
+-- With its name.
+function Rules.Told(id)
+  return ("%s: %s"):format(GetTableData("RuleConfig", id, "name"), Rules.Line(id))
+end
+
 -- Of its bosses: "boss" for how one fights them, "feat" for when one has done it, "breach" for what they did to the wall, "won" for
 -- what their fall means. Nil where the land itself tells, or has none.
 function Rules.OfBoss(part)
@@ -92,7 +103,11 @@ function Rules.Give(unit, id)
   if place and Rules.GainOf(id, unit.id, Plans.RowOf(place)) > 0 then
     unit.unitTags:Add(Honoured)
   end
-  if place == 1 then
+  Rules.Carry(unit, id)
+end
+
+function Rules.Carry(unit, id)
+  if id and Player.PlaceIn("formation", unit.id) == 1 then
     local skill = getSkillDataByIDAndLV(id, 1)
     skill.args = numbersOf(GetTableData("RuleConfig", id))
     unit.skills:Add(skill)

@@ -185,6 +185,8 @@ function NewFielded(formation, index, rule)
     unit.hp, unit.atk, unit.magicPower = unit.hp * Balance.WallLife, unit.atk * strength, unit.magicPower * strength
     -- Whoever sleeps today isn't seen at the wall before the rule takes him away.
     unit.prefabScale = Rules.Now() == Rules.EmptyWalls and 0 or unit.prefabScale
+  elseif unit then
+    Plans.Place(unit, Player.PlaceIn("formation", id))
   end
   if unit and id == team[1] then
     Wear(unit, 1)
@@ -196,7 +198,11 @@ function NewFielded(formation, index, rule)
 end
 
 function getHeroDataByFormationAndIndex(formation, index)
-  return NewFielded(formation, index, Rules.Now())
+  local unit = NewFielded(formation, index, Rules.Now())
+  if unit then
+    Rules.Carry(unit, Rules.LawNow())
+  end
+  return unit
 end
 
 -- The worn set: 1 the first hero's, 2 the commander's.

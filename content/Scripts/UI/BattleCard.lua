@@ -35,8 +35,8 @@ function Panel:Wire()
     self:SetText("Leaves/Own/Hint", Plans.Told(Player.nine, change.place, self.task))
   end)
   self:OnClick("Leaves/Own/Good", function() self:TakeGood() end)
-  self:OnClick("Leaves/Foe/Sign/Before", function() self:TurnRival(-1) end)
-  self:OnClick("Leaves/Foe/Sign/After", function() self:TurnRival(1) end)
+  self:OnClick("Leaves/Foe/Sign/Before", function() self:Turn(-1) end)
+  self:OnClick("Leaves/Foe/Sign/After", function() self:Turn(1) end)
   Spots.Wire(self, "Leaves/Own/Field", function(i)
     local id = Spots.Who(self.layout, i)
     local line = id and self.task and Plans.Signs(Player.nine, self.task)[i] < 0 and Plans.Told(Player.nine, i, self.task) or Parts.WhoIs(id)
@@ -73,20 +73,21 @@ function Panel:Show(args)
   self:SetText("Leaves/Foe/Sign/Title", told and told.name or Battles.Title(self.battle))
   self:SetText("Leaves/Foe/Sign/Name", court or #foe.ids > 1 and Texts.Get("and", first.name, #foe.ids - 1, #foe.ids) or first.name)
   local place = Battles.RivalPlace(self.battle)
-  for _, part in ipairs { "Before", "After" } do
-    self:Find("Leaves/Foe/Sign/" .. part).Active = place ~= nil and place ~= false
-  end
-  self:SetText("Leaves/Foe/Sign/Choice", place and Texts.Get("chooseRival", place, Battles.Choice) or Battles.Land(self.battle) or "")
-  self:SetText("Leaves/Foe/Aim", told and told.text or way or Battles.Aim(self.battle))
+  -- Where there are stars to win, one can go back to a step that lacks some.
+  local stars, step = Battles.Stars(self.battle), Battles[self.battle].hasStars and Battles.Step(self.battle)
+  self:Find("Leaves/Foe/Sign/Before").Active = place and true or step and step > 1 and Player.best[Battles[self.battle].mode] ~= nil or false
+  self:Find("Leaves/Foe/Sign/After").Active = place and true or step and step < Player.steps[Battles[self.battle].mode] or false
+  self:SetText("Leaves/Foe/Sign/Choice", place and Texts.Get("chooseRival", place, Battles.Choice, Battles.Stakes(Battles[self.battle].mode).score) or step and Battles.Reached(self.battle) or Battles.Land(self.battle) or "")
+  self:SetText("Leaves/Foe/Aim", told and told.text or way or Battles.Law(self.battle) or Battles.Aim(self.battle))
   self:ShowFoe(foe, first)
   self.prizes = Battles.Prizes(self.battle)
   for i = 1, 3 do
     Parts.Prize(self, "Leaves/Foe/Prizes/Prize" .. i, self.prizes[i], i > 1 and Battles[self.battle].marks)
   end
   self:Find("Leaves/Foe/Prizes", "Grid"):Reposition()
-  self:Find("Leaves/Foe/Stars").Active = self.battle == 1
-  Parts.Stars(self, "Leaves/Foe/Stars", Player.stars[Battles.Stage().difficulty .. "-" .. Battles.Stage().small] or 0)
-  self:SetText("Leaves/Foe/Best", self.battle == 1 and "" or Battles.Reached(self.battle))
+  self:Find("Leaves/Foe/Stars").Active = stars ~= nil
+  Parts.Stars(self, "Leaves/Foe/Stars", stars or 0)
+  self:SetText("Leaves/Foe/Best", stars and "" or Battles.Reached(self.battle))
   self.showsElements = Battles.IsOfOneElement(self.battle)
   local team = Battles.Team(self.battle)
   self.task, self.carried, self.hovered, self.homePage = Plans.Of(self.battle), nil, nil, 0
@@ -221,9 +222,14 @@ function Panel:TellPrize(i)
   self:ShowNote(row.icon, ("%s: %s"):format(row.name, text))
 end
 
--- Of three opponents, another one.
-function Panel:TurnRival(way)
-  Battles.TurnRival(self.battle, way)
+-- Of three opponents, another one; or another step.
+function Panel:Turn(way)
+  if Battles[self.battle].hasStars then
+    local best, now = Player.best[Battles[self.battle].mode], Battles.Step(self.battle)
+    Battles.ChooseStep(self.battle, way > 0 and now + 1 or math.min(best, now - 1))
+  else
+    Battles.TurnRival(self.battle, way)
+  end
   self:Show(self)
 end
 
@@ -301,6 +307,7 @@ end
 
 -- Who has come here from the last stage goes home.
 function Panel:Close()
+  Battles.ChooseStep(self.battle)
   Screen.Close(self)
   if self.isNext then
     BattleHud.current.hud:BackToMainScene(2)

@@ -417,8 +417,11 @@ end
 function BattleResult.Leave(kind)
   if beaten then
     Battles.MeetOthers(beaten)
-    beaten = nil
   end
+  if beaten or kind == Home or isLeaving then
+    Battles.ChooseStep(GameData.BattleMode + 1)
+  end
+  beaten = nil
   if goal then
     Screen.Open("GrowPanel", goal)
   elseif ResultStrip.isTaken or kind ~= Home and not isLeaving then

@@ -90,7 +90,22 @@ end
 -- told from this second on. The tide has turned when a side that had so much less of what is left has so much more.
 local Told, Fallen, Hurt, Helped, Early, Turned = 4.5, 1.5, .3, .5, 8, .04
 
-local function say(screen, line)
+-- A line has the faces of those whom it names at its sides, so that the eye finds them in the field.
+local LineAlone, LineBesideFaces = 810, 670
+
+local function showFace(screen, place, unit)
+  local face = "Team/Told/" .. place
+  screen:Find(face).Active = unit ~= nil
+  if unit then
+    screen:Find(face, "Picture").SpriteName = unit.isMyCamp and "side.blue" or "side.red"
+    screen:Find(face .. "/Icon", "Picture").SpriteName = unit.icon
+  end
+end
+
+local function say(screen, line, who, whom)
+  showFace(screen, "Who", who)
+  showFace(screen, "Whom", whom)
+  screen:Find("Team/Told/Text", "Label").Width = (who or whom) and LineBesideFaces or LineAlone
   screen:SetText("Team/Told/Text", line)
   screen:Find("Team/Told").Active = false
   screen:Find("Team/Told").Active = true
@@ -150,45 +165,72 @@ local function nameThem(units)
   return #names > Marks and Texts.Get("and", names[1], #names - 1, #names) or table.concat(names, ", ")
 end
 
--- Who has fallen since the last look, or has come back.
-local function findFall(tale, own, champion)
-  local fallen, back = {}, nil
-  for _, unit in ipairs(own) do
+-- Who struck him down, if an enemy did.
+local function fellerOf(unit)
+  local fellers = unit.record.beKilledList
+  local last = fellers.Count > 0 and fellers[fellers.Count - 1]
+  return last and last.isMyCamp ~= unit.isMyCamp and last or nil
+end
+
+-- Those of a side who have fallen since the last look, by the same hand as the first of them, and whose it was; or who has come back.
+local function findFallen(tale, units)
+  local fallen, feller, back = {}, nil, nil
+  for _, unit in ipairs(units) do
     if unit.IsDead and not tale.down[unit] then
-      fallen[#fallen + 1] = unit
+      feller = fallen[1] and feller or fellerOf(unit)
+      if feller == fellerOf(unit) then
+        fallen[#fallen + 1] = unit
+      end
     elseif tale.down[unit] and not unit.IsDead then
       back = unit
     end
     tale.down[unit] = unit.IsDead
   end
-  if champion and champion.IsDead and not tale.known.teamCrown then
-    tale.known.teamCrown = true
-    return Texts.Get("teamCrown")
-  end
-  return fallen[1] and Texts.Get("teamFalls", nameThem(fallen)) or back and Texts.Get("teamReturns", back.unitName)
+  return fallen, feller, back
 end
 
+-- What happened to the own ones comes first. Answers the line, and whom it names.
+local function findFall(tale, own, foes, champion)
+  local fallen, feller, back = findFallen(tale, own)
+  local felled, hero = findFallen(tale, foes)
+  if champion and champion.IsDead and not tale.known.teamCrown then
+    tale.known.teamCrown = true
+    return Texts.Get("teamCrown"), fellerOf(champion), champion
+  elseif feller then
+    return Texts.Get("teamFells", feller.unitName, nameThem(fallen)), feller, fallen[1]
+  elseif fallen[1] then
+    return Texts.Get("teamFalls", nameThem(fallen)), nil, fallen[1]
+  elseif back then
+    return Texts.Get("teamReturns", back.unitName), back
+  elseif hero then
+    return Texts.Get("teamFells", hero.unitName, nameThem(felled)), hero, felled[1]
+  end
+end
+
+-- Answers the line, and whom it names.
 local function findNews(tale, own, foes, places, best, share)
-  local news
-  local function once(key, ...)
+  local news, who, whom
+  local function once(key, unit, ...)
     if not news and not tale.known[key] then
-      news, tale.known[key] = Texts.Get(key, ...), true
+      news, who, tale.known[key] = Texts.Get(key, ...), unit, true
     end
   end
   local gain = best and BattleManager.Instance.BattleTime > Early and ruleOf(best, places[best])
   if gain then
-    once("teamThanks", gain.name, best.unitName)
+    once("teamThanks", best, gain.name, best.unitName)
   end
   for _, unit in ipairs(own) do
     if tale.hurt[unit] and unit.HPPct > Helped then
       local healer = healerOf(own, tale.healed)
-      news = news or healer and healer ~= unit and Texts.Get("teamSaves", healer.unitName, unit.unitName) or nil
+      if not news and healer and healer ~= unit then
+        news, who, whom = Texts.Get("teamSaves", healer.unitName, unit.unitName), healer, unit
+      end
     elseif places[unit] <= 3 and not unit.IsDead and BattleManager.Instance.BattleTime > Early then
       local role = GetTableData("HeroConfig", unit.armyID, "role")
       if role == "guard" and unit.HPPct < .8 then
-        once("teamHolds", unit.unitName)
+        once("teamHolds", unit, unit.unitName)
       elseif role ~= "guard" and role ~= "blade" and unit.HPPct < Hurt then
-        once("teamShaken", unit.unitName)
+        once("teamShaken", unit, unit.unitName)
       end
     end
     tale.hurt[unit] = not unit.IsDead and (unit.HPPct < Hurt or tale.hurt[unit] and unit.HPPct <= Helped)
@@ -214,10 +256,10 @@ local function findNews(tale, own, foes, places, best, share)
     -- One sees whom it names.
     local skill = not news and not unit.IsDead and not tale.known[unit] and unit.modelPoints and unit.modelPoints.Leads and greatSkillOf(unit)
     if skill then
-      news, tale.known[unit] = ("%s: %s!"):format(unit.unitName, skill), true
+      news, who, tale.known[unit] = ("%s: %s!"):format(unit.unitName, skill), unit, true
     end
   end
-  return news
+  return news, who, whom
 end
 
 -- Gives the own ones, in the order of the strip.
@@ -240,18 +282,23 @@ local function refresh(screen, battle, tale)
   showGoals(screen, battle, #own - standing(own))
   watchFirst(own)
   local since = battle.ended and 0 or Clock.Now - tale.toldAt
-  local news = since > Fallen and findFall(tale, own, Battles.Champion(GameData.BattleMode + 1) and foes[1])
-    or since > Told and findNews(tale, own, foes, places, best, #foes > 0 and share or .5)
+  local news, who, whom
+  if since > Fallen then
+    news, who, whom = findFall(tale, own, foes, Battles.Champion(GameData.BattleMode + 1) and foes[1])
+  end
+  if not news and since > Told then
+    news, who, whom = findNews(tale, own, foes, places, best, #foes > 0 and share or .5)
+  end
   if news then
     tale.toldAt = Clock.Now
-    say(screen, news)
+    say(screen, news, who, whom)
   end
   return own, places
 end
 
 -- Sparks show where he fights.
 local function tell(screen, unit)
-  say(screen, Parts.WhoIs(unit.armyID) or unit.unitName)
+  say(screen, Parts.WhoIs(unit.armyID) or unit.unitName, unit)
   if not unit.IsDead then
     screen:Burst("Hero", UIRoot.FromWorld(unit.modelPoints:Seen(SocketName.Mid)))
   end
@@ -286,6 +333,33 @@ local function those(units, isOne)
     list[#list + 1] = isOne(unit) and unit or nil
   end
   return list
+end
+
+-- Who fights for the player besides his nine: some floors of the tower send one.
+local function guestOf(battle)
+  local guest
+  for i = 0, battle.unitList.Count - 1 do
+    local unit = battle.unitList[i]
+    guest = unit.isMyCamp and not unit.isPhantom and not Player.PlaceIn("formation", unit.armyID) and unit.modelPoints and unit or guest
+  end
+  return guest
+end
+
+-- What a floor of the tower does by itself, when the rule has been read.
+local function tellLaw(screen, battle, tale)
+  local law = Rules.LawNow()
+  StartRoutine(function()
+    coroutine.yield(Told)
+    if law and not screen.object.IsDestroyed and not battle.ended then
+      local guest = guestOf(battle)
+      say(screen, guest and Texts.Get("guestComes", GetTableData("RuleConfig", law, "name"), guest.unitName) or Rules.Told(law), guest)
+      tale.toldAt = Clock.Now
+      if guest then
+        screen:Burst("Hero", UIRoot.FromWorld(guest.modelPoints:Seen(SocketName.Mid)))
+        markThem(screen, { guest }, GetTableData("RuleConfig", law, "icon"))
+      end
+    end
+  end)
 end
 
 -- As the fight begins: whom its rule makes stronger.
@@ -359,7 +433,7 @@ local Stops, Far, FromEdge = 4, 92, 70
 -- The way of many battles on which this one lies, until it begins: along the top, or up a tower.
 function BattleTeam.ShowWay(screen)
   local row = Battles.Current()
-  local now, isTower = row.steps and row.team == "nine" and Player.steps[row.mode], row.mode == "godTower"
+  local now, isTower = row.steps and row.team == "nine" and Battles.Step(GameData.BattleMode + 1), row.mode == "godTower"
   screen:Find("Journey").Active = now ~= nil and now ~= false
   if not now then
     return
@@ -408,6 +482,7 @@ function BattleTeam.Wire(screen)
         if not tale.isBegun then
           tale.isBegun, tale.toldAt = true, Clock.Now
           tellRule(screen, own, places)
+          tellLaw(screen, battle, tale)
         end
       end
       coroutine.yield(.25)
