@@ -121,6 +121,28 @@ public sealed class PrizeTests : IDisposable
             """));
     }
 
+    /// <summary>Its stars stay the best that he has won; of what it gives a little gold is left.</summary>
+    [Fact]
+    public void AChallengeCanBeWonAgainForItsStars()
+    {
+        Assert.Equal("2 3 2 1 1", Do("""
+            P.stage.small = 4
+            local function win(id, stars) return Battles.Answer(P, { mode = 'hard', id = id, win = true, stars = stars }) end
+            win(1, 1) win(2, 2)
+            local again = win(1, 3)
+            local third = win(1, 2)
+            return ('%d %d %d %d %d'):format(P.best.hard, P.stars['hard-1'], P.stars['hard-2'], #again.items, third.items[1].id)
+            """));
+    }
+
+    [Fact]
+    public void AHarderRivalPaysMore() => Assert.Equal("2 60", Do("""
+        P.stage.small = 30
+        local one = Battles.Answer(P, { mode = 'hero', id = 1, win = true })
+        local other = Battles.Answer(P, { mode = 'hero', id = 3, win = true })
+        return ('%d %d'):format(other.items[1].num / one.items[1].num, other.scoreDelta)
+        """));
+
     /// <summary>What he leaps over isn't lost: his next wins bring it, one thing each.</summary>
     [Fact]
     public void WhoComesLateBeginsNearHisStrengthAndMissesNothing()

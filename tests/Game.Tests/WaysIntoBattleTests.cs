@@ -95,6 +95,36 @@ public sealed class WaysIntoBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void AWonChallengeCanBeChosenAgain()
+    {
+        game.Script("""
+            Player.stage = { difficulty = 1, big = 2, small = 12 }
+            Player.steps.hard, Player.best.hard, Player.stars = 5, 3, { ['hard-3'] = 2 }
+            Screen.Open('BattleCard', { battle = 2 })
+            """);
+        game.UntilScreen("BattleCard");
+        Assert.False(GameRun.Child("BattleCard/Leaves/Foe/Sign/After").Active);
+        game.Click("BattleCard/Leaves/Foe/Sign/Before"); // over one that he has never fought
+        Assert.Equal("Challenge 3", GameRun.Text("BattleCard/Leaves/Foe/Sign/Title"));
+        Assert.Equal(2.0, game.Script("return Battles.Stars(2)"));
+        game.Click("BattleCard/Leaves/Foe/Sign/After");
+        Assert.Equal("Challenge 5", GameRun.Text("BattleCard/Leaves/Foe/Sign/Title"));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Sif heals, Frey holds the front.</summary>
+    [Fact]
+    public void WhoeverStandsInTheWrongRowHasHalfOfHisStrength() => Assert.Equal("0.5 1 1 0.5", game.Script("""
+        local function lifeAt(id, place)
+          for i = 1, 9 do
+            Player.nine[i] = i == place and id or nil
+          end
+          return NewFielded(2, place).hp / NewOwnHero(id, Player.HeroOf(id).level).hp
+        end
+        return ('%g %g %g %g'):format(lifeAt(10005, 1), lifeAt(10005, 7), lifeAt(10002, 1), lifeAt(10002, 9))
+        """));
+
     /// <summary>Nine who have in common what the card says, whichever of them is chosen.</summary>
     [Fact]
     public void EachArenaHasOpponentsOfItsOwn() => Assert.Null(game.Script("""

@@ -92,7 +92,7 @@ function Steps.LineUp(mode, seed, advice, isTurned)
   end
   Steps.Heed(mode, advice)
   for place = 1, isTurned and 3 or 0 do
-    local formation = Player.formation
-    formation[place], formation[place + 6] = formation[place + 6], formation[place]
+    local nine = Player.nine
+    nine[place], nine[place + 6] = nine[place + 6], nine[place]
   end
 end

@@ -77,7 +77,7 @@ return {
     { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, hasStars = true, foes = { 1.9, .65 },
       even = { 119, 132, 99, 175, 148, 113, 196, 129, 121, 160, 99, 99, 171, 171, 129, 171, 129, 148, 129, 196, 99, 139, 139, 92, 113, 129, 121, 160, 86, 129 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Испытание", "Meydan okuma" },
-      aim = { "Your nine heroes against one boss. The more survive, the more stars.", "九名英雄迎战一名首领，幸存越多星越多。", "九名英雄迎戰一名首領，倖存越多星越多。", "英雄9人でボスに挑む。生き残るほど星が増える。", "영웅 아홉이 보스 하나와 싸웁니다. 많이 살수록 별이 늘어납니다.", "Девять героев против босса. Чем больше уцелеет, тем больше звёзд.", "Dokuz kahraman bir patrona karşı. Ne kadar çoğu kalırsa o kadar yıldız." },
+      aim = { "Your nine heroes against one boss. Whoever falls stays down, and costs a star.", "九名英雄迎战一名首领。倒下者不再起身，每人少一颗星。", "九名英雄迎戰一名首領。倒下者不再起身，每人少一顆星。", "英雄9人でボスに挑む。倒れた者は起き上がれず、星が1つ減る。", "영웅 아홉 대 보스 하나. 쓰러지면 못 일어나고 별이 하나 줄어듭니다.", "Девять героев против босса. Павший не встанет и стоит звезды.", "Dokuz kahraman bir patrona karşı. Düşen kalkmaz ve bir yıldıza mal olur." },
       rule = always(20341),
       foe = function(step)
         local row = GetTableData("StageChallengeConfig", step)
@@ -133,7 +133,7 @@ return {
     { mode = "peakHard", icon = "up/red/hex", group = 2, opens = 16, early = 1.8, team = "nine", steps = 30, hasStars = true, foes = { 1.55, .46 },
       even = { 99, 113, 81, 160, 160, 171, 129, 160, 171, 210, 113, 148, 210, 160, 129, 160, 225, 129, 160, 171, 129, 139, 129, 129, 121, 129, 113, 171, 210, 160 },
       name = { "Peak challenge", "巅峰挑战", "巔峰挑戰", "頂の挑戦", "정상 도전", "Вершина", "Zirve sınavı" },
-      aim = { "A harder boss. More stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失两人，星星更多。", "更強的首領。60秒內獲勝、至多損失兩人，星星更多。", "強敵。60秒以内の勝利、損失2人までで星が増える。", "더 강한 보스. 60초 안에 이기고 둘까지만 잃으면 별이 늘어납니다.", "Сильный босс. Больше звёзд: победа за 60 секунд, не больше двух потерь.", "Daha zorlu patron. Daha çok yıldız: 60 saniyede kazan, en çok iki kayıp ver." },
+      aim = { "A harder boss. Stars: win within 60 seconds, lose at most two. Nobody rises again.", "更强的首领。60秒内获胜、至多损失两人得星。倒下者不再起身。", "更強的首領。60秒內獲勝、至多損失兩人得星。倒下者不再起身。", "強敵。60秒以内、損失2人までで星。倒れた者は起き上がれない。", "더 강한 보스. 60초 안에, 손실 둘까지면 별. 쓰러지면 못 일어납니다.", "Сильный босс. Звёзды: победа за 60 с, не больше двух потерь. Павшие не встают.", "Daha zorlu patron. Yıldızlar: 60 saniyede kazan, en çok iki kayıp. Düşen kalkmaz." },
       rule = always(20343),
       foe = function(step)
         local row = GetTableData("PeakHardChallengeConfig", step)

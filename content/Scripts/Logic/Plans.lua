@@ -195,6 +195,18 @@ local function whyRule(task, id, place, from)
   end
 end
 
+-- Who would do most more at a place than whoever stands there, or nil.
+local function bestFor(list, task, place)
+  local best, most = nil, 0
+  eachChange(list, worths(task), function(change, gain)
+    local comes = change.place == place and change.id or change.from == place and change.other
+    if comes and gain > most then
+      best, most = comes, gain
+    end
+  end)
+  return best
+end
+
 -- What his place means for somebody of a line-up.
 function Plans.Told(list, place, task)
   local id, row = list[place], Plans.RowOf(place)
@@ -202,9 +214,9 @@ function Plans.Told(list, place, task)
   if gain then
     return gain
   end
-  local isWrong = Plans.Signs(list, task)[place] < 0
-  return Texts.Get(row == 1 and not isFighter and "placeStruck" or row == 3 and isFighter and "placeLate" or isWrong and "placeOthers"
-    or row == 1 and "placeHolds" or "placeSafe", nameOf(id))
+  local better = bestFor(list, task, place)
+  return Texts.Get(row == 1 and not isFighter and "placeStruck" or row == 3 and isFighter and "placeLate" or better and "placeOthers"
+    or row == 1 and "placeHolds" or "placeSafe", nameOf(id), better and nameOf(better))
 end
 
 -- Why a change helps, after a fight in which "fallen" was the first of the own side to fall, if anybody fell.

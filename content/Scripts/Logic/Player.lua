@@ -100,9 +100,9 @@ function Player.HeroOf(id)
   return Player.Own("heroes", id)
 end
 
--- Where somebody or something stands in a list of ids.
+-- Where somebody or something stands in a list of ids, in which places may be free.
 function Player.PlaceIn(list, id)
-  for place, other in ipairs(Player[list]) do
+  for place, other in pairs(Player[list]) do
     if other == id then
       return place
     end

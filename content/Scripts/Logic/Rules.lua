@@ -97,17 +97,17 @@ end
 -- By this tag those are known whom a rule honours for their row.
 local Honoured = 4
 
--- To one of the player's heroes. The first one carries it.
-function Rules.Give(unit, id)
-  local place = id and Player.PlaceIn(Battles.Fields(), unit.id)
+-- To one of the player's heroes, who stands in that list. The first one carries it.
+function Rules.Give(unit, id, list)
+  local place = id and Player.PlaceIn(list, unit.id)
   if place and Rules.GainOf(id, unit.id, Plans.RowOf(place)) > 0 then
     unit.unitTags:Add(Honoured)
   end
-  Rules.Carry(unit, id)
+  Rules.Carry(unit, id, list)
 end
 
-function Rules.Carry(unit, id)
-  if id and Player.PlaceIn("formation", unit.id) == 1 then
+function Rules.Carry(unit, id, list)
+  if id and Player.PlaceIn(list, unit.id) == 1 then
     local skill = getSkillDataByIDAndLV(id, 1)
     skill.args = numbersOf(GetTableData("RuleConfig", id))
     unit.skills:Add(skill)

@@ -114,6 +114,10 @@ function getUnitDataByID(id)
   unit.skills = skillsOf(row.skills, mode.without)
   unit.debutSkill = row.debut and getSkillDataByIDAndLV(row.debut, 1)
   unit.progress, unit.exp = row.progress, row.exp
+  if mode.team == "nine" then
+    unit.criticalRate = 0
+    Steady(unit)
+  end
   if id == LittleDummy then
     dressed = dressed % #dresses + 1
     unit.prefabName = dresses[dressed]
@@ -174,9 +178,15 @@ function NewOwnHero(id, level, isAwake)
   return unit
 end
 
+-- Where nine fight by themselves, their plan decides and not chance: what is left of it is what their own great blows need.
+function Steady(unit)
+  unit.directHitRate, unit.dodgeRate, unit.blockRate, unit.counterRate = 0, 0, 0, 0
+end
+
 -- Formation 1 are the five at the wall, 2 the nine who fight alone; in 3 the index is a place in the player's list of heroes.
 function NewFielded(formation, index, rule)
-  local team = formation == 1 and Player.formation or Player.nine
+  local list = formation == 1 and "formation" or "nine"
+  local team = Player[list]
   local id = formation == 3 and (Player.heroes[index] or {}).id or team[index]
   local hero = id and Player.HeroOf(id)
   local unit = hero and NewOwnHero(hero.id, hero.level, hero.awake)
@@ -186,13 +196,14 @@ function NewFielded(formation, index, rule)
     -- Whoever sleeps today isn't seen at the wall before the rule takes him away.
     unit.prefabScale = Rules.Now() == Rules.EmptyWalls and 0 or unit.prefabScale
   elseif unit then
-    Plans.Place(unit, Player.PlaceIn("formation", id))
+    Plans.Place(unit, Player.PlaceIn("nine", id))
+    Steady(unit)
   end
   if unit and id == team[1] then
     Wear(unit, 1)
   end
   if unit then
-    Rules.Give(unit, rule)
+    Rules.Give(unit, rule, list)
   end
   return unit
 end
@@ -200,7 +211,9 @@ end
 function getHeroDataByFormationAndIndex(formation, index)
   local unit = NewFielded(formation, index, Rules.Now())
   if unit then
-    Rules.Carry(unit, Rules.LawNow())
+    Rules.Carry(unit, Rules.LawNow(), "nine")
+    -- Where stars count those who stand, nobody stands up again.
+    unit.canRebornTimes = Battles.Current().hasStars and 0 or -1
   end
   return unit
 end

@@ -102,6 +102,9 @@ local function starLine(stars)
   return stars < 3 and Texts.Get("starWithin", stars + 1, math.floor(BattleConst.starsFallTime[stars])) or Texts.Get("allStars")
 end
 
+-- The height of a section that has one line.
+local OneLine = 84
+
 -- How close it was, or how well it went; nil where nobody can say. A lord's end is his land's.
 local function story(win)
   local battle = BattleManager.Instance
@@ -137,6 +140,23 @@ local function story(win)
     return Texts.Get("wayToBoss", math.floor(report.percent))
   elseif standing(battle) > 0 then
     return Texts.Get("stillStood", standing(battle))
+  end
+end
+
+-- Why it was lost. Nine fight against the clock, too.
+local function reason()
+  local line = story(false)
+  return line and ModeRules.Current.IsArena and BattleManager.Instance.battleRestTime <= 0 and Texts.Get("timeRanOut", line) or line
+end
+
+-- Below the reason stand those who were left, if the result has a list of them: most have the enemies, the rivals' one has the own heroes.
+local function showRemains(result, win)
+  local why, isOwn = not win and reason(), GameData.BattleMode == BattleMode.AdventurePVP
+  write(result, "Content/Stack/Remains/Text", why and isOwn and Texts.Get("stoodAgainst", why) or why or Texts.Get((win or isOwn) and "ownRest" or "foesLeft"))
+  if not win and GameData.BattleMode == BattleMode.GodTower then
+    part(result, "Content/Stack/Remains", "Widget").Height = OneLine
+    part(result, "Content/Stack/Remains/Text").Transform.LocalPosition = Vector3(0, 0, 0)
+    part(result, "Content/Stack", "Table"):Reposition()
   end
 end
 
@@ -372,11 +392,11 @@ function Game.ShowResult(win)
     result.worldPVELabel.Text = Texts.Get(Network.last.answer.progressRaise == 100 and "worldFellAtOnce" or "worldFell", BattleManager.Instance.boss.unitName)
   end
   if result.strengthenRoot.Active then
-    write(result, "Content/Stack/Hint/Text", story(false) or Texts.Get("whatHelps"))
+    write(result, "Content/Stack/Hint/Text", reason() or Texts.Get("whatHelps"))
     showWays(result)
   elseif not win then
     -- Where nothing was won, the reason stands in its place.
-    write(result, "Content/Stack/Rewards/None", story(false) or Texts.Get("noRewards"))
+    write(result, "Content/Stack/Rewards/None", reason() or Texts.Get("noRewards"))
   end
   -- Nobody has stopped who left by himself. Where a boss is, he is the opponent, whoever else has hit harder.
   local isBeaten = not isPassed and screen.hud.positiveDefeated == 0
@@ -384,9 +404,7 @@ function Game.ShowResult(win)
   if not GameData.battleSended then
     Battles.Lost(GameData.BattleMode + 1, victor and victor.unitName or nil)
   end
-  -- After most defeats the enemies are listed; after one against a rival, the own heroes.
-  local isOwn = GameData.BattleMode == BattleMode.AdventurePVP
-  write(result, "Content/Stack/Remains/Text", not win and isOwn and story(false) or Texts.Get((win or isOwn) and "ownRest" or "foesLeft"))
+  showRemains(result, win)
   ResultStrip.Show(screen, result, paid(), isPassed)
   showTip(result)
   beaten = isPassed and not GameData.battleSended and Battles.Current().mode or beaten

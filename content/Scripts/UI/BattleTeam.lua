@@ -340,7 +340,7 @@ local function guestOf(battle)
   local guest
   for i = 0, battle.unitList.Count - 1 do
     local unit = battle.unitList[i]
-    guest = unit.isMyCamp and not unit.isPhantom and not Player.PlaceIn("formation", unit.armyID) and unit.modelPoints and unit or guest
+    guest = unit.isMyCamp and not unit.isPhantom and not Player.PlaceIn("nine", unit.armyID) and unit.modelPoints and unit or guest
   end
   return guest
 end
