@@ -170,7 +170,7 @@ tell("boss", [[
 4050 | Keep your cards for the snare! | 把牌留到它落入陷阱时！ | カードはわなの時まで温存！ | 카드는 덫에 걸릴 때까지 아껴요! | Берегите карты для силка! | Kartlarını tuzağa sakla!
 ]])
 
--- The player has struck one in that way: a word across the field.
+-- The player has struck one in that way: a word above it.
 tell("feat", [[
 4001 | Your door falls on the boss! | 你的门砸中了首领！ | 扉がボスの上に倒れた！ | 문이 보스를 덮쳤다! | Дверь упала на босса! | Kapın patronun üstüne düştü!
 4002 | Into the soup! | 掉进汤里！ | スープへドボン！ | 수프에 풍덩! | Прямо в суп! | Doğru çorbaya!

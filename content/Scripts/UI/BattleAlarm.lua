@@ -152,7 +152,9 @@ function BattleAlarm.Wire(screen)
     return true
   end
 
+  -- Beside a boss one sign is enough.
   local function mark(list)
+    local most = BattleManager.Instance.boss and 1 or Marks
     local marks = {}
     for i = 1, Marks do
       marks[i] = screen:Find("Field/Runners/Mark" .. i)
@@ -162,7 +164,7 @@ function BattleAlarm.Wire(screen)
       repeat
         for i = 1, Marks do
           local unit = list[i]
-          marks[i].Active = unit ~= nil and not unit.IsDead and Clock.Now - from < Told and place(marks, i, unit)
+          marks[i].Active = i <= most and unit ~= nil and not unit.IsDead and Clock.Now - from < Told and place(marks, i, unit)
         end
         coroutine.yield()
       until sign.IsDestroyed or Clock.Now - from > Told + .1
@@ -204,7 +206,7 @@ function BattleAlarm.Wire(screen)
     local next = battle.Land and battle.Land.Chapter
     if next and next ~= chapter then
       chapter = next
-      screen:Announce(Texts.Get(chapter))
+      tell(chapter, "wave", "green", "heart")
     end
     if battle.boss and not battle.boss.prepareing and not hasMet then
       introduce()

@@ -288,7 +288,7 @@ end
 -- The player has struck a boss in the land's own way.
 function BattleHud.TellFeat()
   local chance = BattleManager.Instance.Land.FeatByChance
-  BattleHud.current:Announce(chance and Texts.Get(chance) or Rules.OfBoss("feat") or "")
+  BattleAlarm.Cheer(chance and Texts.Get(chance) or Rules.OfBoss("feat") or "")
 end
 
 -- A leader has fallen, and the first cheer is over.

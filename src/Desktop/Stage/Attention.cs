@@ -104,8 +104,8 @@ sealed class Attention
                 // What is sorted before all fighters has to be read as long as it is there.
                 var owner = system.Area.Shape == AreaShape.None && fighters >= Crowd && system.SortingOrder <= 0 ? ownerOf(system) : null;
                 var lies = owner == null && system.ShowsGround;
-                // What the player has done to somebody is seen on him until it ends, and so is a hero's skill.
-                if (owner != null && system.IsPlayers)
+                // What the player has done to who leads is seen on him until it ends.
+                if (owner is FigureRenderer { Leads: true } && system.IsPlayers)
                     signs.Add(system);
                 else if (owner != null && !system.IsGreatCast)
                     rivals.Add((owner, system.Age, i, system, Presence.There));

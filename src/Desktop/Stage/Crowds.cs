@@ -74,6 +74,9 @@ sealed class Crowds
 
     /// <summary>In units of the field, so that they hold however near the camera comes.</summary>
     readonly Dictionary<Renderer, Vector2> asides = [];
+
+    /// <summary>Who fights a leader from his left.</summary>
+    readonly Dictionary<Renderer, bool> flanks = [];
     float last, unit = 1f;
     bool areTeams;
 
@@ -179,7 +182,10 @@ sealed class Crowds
                 standing[who] = it with { Place = it.Place + aside * unit };
             }
             else
+            {
                 asides.Remove(who);
+                flanks.Remove(who);
+            }
     }
 
     /// <summary>Nearer to the middle of the picture, where the ground is.</summary>
@@ -240,16 +246,19 @@ sealed class Crowds
             for (var i = 0; i < fighters.Length; i++)
                 for (var j = i + 1; j < fighters.Length; j++)
                     Part(ref fighters[i], ref fighters[j], room);
+            Fighter? leader = null;
             foreach (ref readonly var one in fighters)
-                if (one is { Leads: true, IsFriend: false, Who: FigureRenderer { Foe: { } foe } })
-                    foreach (ref var other in fighters)
-                        if (other.Who == foe && other.IsFriend)
-                            StandBeside(one, ref other);
+                if (one is { Leads: true, IsFriend: false })
+                    Flank((leader = one).Value, fighters);
             foreach (ref var one in fighters)
             {
                 one.Place += (one.Wanted - one.Place) * 0.02f;
                 foreach (var holder in holders)
+                {
                     LeaveFree(ref one, holder, isSky, hasWall: wallTop < float.MaxValue);
+                    if (one.IsFriend && leader is { } lead)
+                        LeaveWayFree(ref one, holder, lead);
+                }
                 // Nobody is pushed out of sight, or stands behind the strip at the bottom.
                 if (one.Leads || one.True.X > corner.X && one.True.X < corner.X + size.X)
                 {
@@ -266,16 +275,51 @@ sealed class Crowds
         }
     }
 
-    /// <summary>Whom the leader strikes is seen beside him, a step nearer, where there is more room.</summary>
-    void StandBeside(in Fighter leader, ref Fighter foe)
+    /// <summary>
+    /// Heroes fight an enemy who leads from both sides, a step nearer than he stands: whoever shoots at him from the wall has his way free. Each keeps his side
+    /// as long as there is room.
+    /// </summary>
+    void Flank(in Fighter leader, Span<Fighter> fighters)
     {
-        const float near = 0.85f, step = 0.12f, haste = 0.4f, sight = 2f;
-        if (Vector2.Distance(leader.Place, foe.Place) > sight * leader.Height)
+        const float step = 0.12f, haste = 0.4f, sight = 2f, least = 0.7f, near = 0.9f, air = 1.1f, line = 0.11f;
+        var (middle, half, low) = (leader.Place.X - leader.Aside, near * leader.Breadth / 2f, step * leader.Height);
+        var whole = Beside(half);
+        var room = whole;
+        foreach (ref var one in fighters)
+        {
+            if (!one.IsFriend || Vector2.Distance(leader.True, one.True) > sight * leader.Height)
+                continue;
+            var needed = least * one.Breadth;
+            if (MathF.Max(room.Left, room.Right) < needed)
+            {
+                // Before his feet there is only the way of the shots to be kept free.
+                (half, low) = (MathF.Min(half, line * size.X), low + one.Top);
+                room = whole = Beside(half);
+            }
+            var isLeft = flanks.TryGetValue(one.Who, out var side) ? side : one.True.X < leader.True.X;
+            if ((isLeft ? room.Left : room.Right) < needed)
+                isLeft = room.Left > room.Right;
+            flanks[one.Who] = isLeft;
+            ref var left = ref isLeft ? ref room.Left : ref room.Right;
+            var away = half + (isLeft ? whole.Left : whole.Right) - left + one.Breadth / 2f;
+            left -= air * one.Breadth;
+            one.Place += (new Vector2(middle + (isLeft ? -away : away) + one.Aside, leader.Place.Y + low) - one.Place) * haste;
+        }
+
+        (float Left, float Right) Beside(float half) => (middle - half - corner.X - Signs * size.X, corner.X + size.X - middle - half);
+    }
+
+    /// <summary>No hero stands between the gun and the enemy who leads.</summary>
+    static void LeaveWayFree(ref Fighter one, in Holder gunner, in Fighter leader)
+    {
+        const float room = 0.35f;
+        var share = (one.Place.Y - 0.5f * one.Height - leader.Place.Y) / (gunner.Top - leader.Place.Y);
+        if (share is < 0f or > 1f)
             return;
-        var middle = leader.Place.X - leader.Aside;
-        var side = middle > corner.X + size.X / 2f ? -1f : 1f;
-        var place = new Vector2(middle + side * near * (leader.Breadth + foe.Breadth) / 2f, leader.Place.Y + step * leader.Height);
-        foe.Place += (place - foe.Place) * haste;
+        var aside = one.Place.X - one.Aside - Space.Lerp(leader.Place.X - leader.Aside, gunner.Foot.X, share);
+        var missing = one.Breadth / 2f + room * one.Height - MathF.Abs(aside);
+        if (missing > 0f)
+            one.Place.X += (aside < 0f ? -0.5f : 0.5f) * missing;
     }
 
     /// <summary>Before a wall nobody stands behind those who hold it, and an enemy who leads them never comes so near that his mouth is hidden.</summary>

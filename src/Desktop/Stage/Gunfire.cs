@@ -61,8 +61,8 @@ sealed class Gunfire(Pictures pictures, Throws throws)
         if (impact.Shown is { By: var by, On: var on, Age: var age } && !impact.IsByFoe)
             (blow, Struck) = standing.TryGetValue(by, out var gunner) && gunner.Figure.Text.Attack == "gun" && standing.ContainsKey(on)
                 ? ((Blow?)new Blow(by, IsHostile: false, Element, IsThrown: false, age), on) : (null, null);
-        // One line at a time: it belongs to whom the light falls on.
-        else if (Struck is { } other && impact.AgeOn(other) == float.MaxValue)
+        // Between two great blows one sees the shots fly, not whom each of them strikes.
+        else
             (blow, Struck) = (null, null);
         if (impact.IsByFoe)
         {

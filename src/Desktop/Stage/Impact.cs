@@ -6,9 +6,9 @@ namespace Quillmark.Desktop;
 /// </summary>
 sealed class Impact(Pictures pictures)
 {
-    /// <summary>Seconds that it is seen, and until the same side has the next one.</summary>
-    public const float Lasts = 0.65f;
-    const float Pause = 0.9f;
+    /// <summary>Seconds that it is seen, and until the same side has the next one: meanwhile whoever was struck threatens again.</summary>
+    public const float Lasts = 0.55f;
+    const float Pause = 1.9f;
 
     /// <summary>Seconds without one after which the light is everybody's again.</summary>
     const float Patience = Lasts + Pause + 0.3f;

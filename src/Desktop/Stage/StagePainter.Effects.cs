@@ -212,7 +212,7 @@ sealed partial class StagePainter
     /// </summary>
     float ShareOf(ParticleSystem system)
     {
-        const float news = 0.6f, hushed = 0.6f, stain = 0.35f;
+        const float news = 0.6f, hushed = 0.6f, fresh = 0.35f, stain = 0.25f;
         var share = attention.ShareOf(system) * (system.IsPlayers ? 1f : 1f - MathF.Max(Moment.Spot, areTeams ? Moment.Hush : 0f));
         if (system.Area.Shape == AreaShape.None)
             return share;
@@ -221,7 +221,7 @@ sealed partial class StagePainter
         // Whoever walks has to see it; before a wall one only looks on.
         if (system.IsHostile)
             return hasWall ? share * (1f - Moment.Hush) : share;
-        return share * (1f - Moment.Hush) * (1f - (1f - stain) * Pose.Smooth(news, 2f * news, system.Age));
+        return share * (1f - Moment.Hush) * (1f - (1f - stain) * Pose.Smooth(fresh, 2f * fresh, system.Age));
     }
 
     static float Spring(float age) => 1f + 2.9f * MathF.Pow(age - 1f, 3f) + 1.9f * MathF.Pow(age - 1f, 2f);

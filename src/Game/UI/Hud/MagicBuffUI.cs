@@ -4,7 +4,7 @@ namespace Quillmark;
 public sealed class MagicBuffUI : Component
 {
     public Picture magicIcon;
-    public Label timeLabel, enemyNumLabel, nameLabel;
+    public Label timeLabel, enemyNumLabel;
 
     /// <summary>Model of a portrait.</summary>
     public SceneObject heroIcon;
@@ -23,7 +23,6 @@ public sealed class MagicBuffUI : Component
         }
         SceneObject.Active = true;
         magicIcon.SpriteName = $"{magic.id}";
-        nameLabel.Text = magic.name ?? "";
         var seconds = record.finalTime == -1f ? -1f : MathF.Ceiling(record.finalTime);
         if (seconds != shown.Seconds)
             timeLabel.Text = seconds == -1f ? "NA" : $"{seconds}S";

@@ -159,7 +159,7 @@ sealed class Stagecraft
     void MarkCommanders()
     {
         // Before a wall full of heroes he hides nobody; who stands before a boss alone doesn't look lost.
-        const float amongHeroes = 1.55f, hunting = 2f, alone = 2.4f, inTheSky = 2.1f;
+        const float amongHeroes = 1.85f, hunting = 2f, alone = 2.4f, inTheSky = 2.1f;
         // Nor does he grow when the last of them has fallen.
         var hasHeroes = Array.Exists(Battle.heros, static unit => unit is { isMyCamp: true });
         for (var camp = 1; camp <= 2; camp++)
@@ -189,7 +189,7 @@ sealed class Stagecraft
     {
         // Of two teams, those who lead them fill the front of the picture.
         const float copied = 0.7f, leader = 7.2f, flying = 5f, giant = 8.5f, captain = 12f, taller = 1.7f;
-        const float inFront = 10.5f, lordInFront = 8.5f, behind = 3.4f, led = 0.74f;
+        const float inFront = 10.5f, lordInFront = 8.5f, behind = 3.4f, led = 0.74f, ledByLord = 0.6f;
         const float beforeWalker = 1.4f;
         var leads = unit == champion || unit == match;
         if (Battle.Rules.IsArena)
@@ -206,7 +206,7 @@ sealed class Stagecraft
             return besideCommander;
         var usual = ClosenessOf(unit.isMyCamp);
         if (!leads)
-            return usual * (IsCopy(unit) ? copied : !unit.isMyCamp && (Lord ?? champion) != null ? led : 1f);
+            return usual * (IsCopy(unit) ? copied : unit.isMyCamp ? 1f : Lord != null ? ledByLord : champion != null ? led : 1f);
         // However tall those around him are, he is taller.
         var lead = IsSky ? Math.Clamp(flying / HeightOf(unit), 1.3f, 2f) : Math.Clamp(leader / HeightOf(unit), 1.9f, 2.8f);
         return MathF.Max(usual * taller, MathF.Min(MathF.Max(1f, usual) * lead, captain / HeightOf(unit)));

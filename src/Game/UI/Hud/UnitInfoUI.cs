@@ -48,7 +48,7 @@ public sealed class UnitInfoUI : Component
         // great blow and whom it strikes.
         var isShown = hasShowed && !target.isPhantom && (isHunt || target != (BattleUIManager.Instance as BattleUIManager)?.boss)
             && target.modelPoints.IsShown && Moment.Hush == 0f && !(target.modelPoints.Leads && target.isBoss && !isHunt)
-            && !BattleManager.Instance.Rules.IsArena;
+            && !BattleManager.Instance.Rules.IsArena && !IsLed(target);
         SetVisible(isShown);
         ShowWorth(isHunt && target.modelPoints.IsShown && !(Moment.Hush > 0f && target.modelPoints.Figure is { Blow: not null }) ? (int)target.num1 : 0);
         var awaited = BattleManager.Instance.Land?.BrinkOf(target) ?? default;
@@ -68,6 +68,10 @@ public sealed class UnitInfoUI : Component
         if (BattleUIManager.Instance is BattleUIManager hud && hud.HidesLeader(Transform.Position, target.modelPoints))
             SetVisible(false);
     }
+
+    /// <summary>Of a boss's company one looks at him.</summary>
+    static bool IsLed(BattleUnit unit) => BattleManager.Instance is { boss: { IsDead: false, prepareing: false } boss } battle && unit != boss
+        && unit.camp == boss.camp && battle.Rules.Record != HudRecord.Score;
 
     /// <summary>The dearer, the larger.</summary>
     void ShowWorth(int points)
