@@ -264,11 +264,12 @@ sealed class Pose
                 Spread(Keys(u, 0, 8, 0.26f, -30, 0.65f, -22, 1, 8));
                 break;
             case Clip.Hit or Clip.Brace:
-                turn[B] = new Vector3(-36f, 0f, 6f) * Thrown(u);
-                turn[H].X = -16f * Thrown(u);
+                // Its wings stay open: it tries to hold itself in the air.
+                turn[B] = new Vector3(-22f, 0f, 6f) * Thrown(u);
+                turn[H].X = -10f * Thrown(u);
                 turn[LR].X = turn[LL].X = -60f * Thrown(u);
                 move[0].Y = 0.10f * Thrown(u);
-                Spread(8f - 48f * Thrown(u));
+                Spread(8f - 20f * Thrown(u));
                 break;
             case Clip.Stun:
                 turn[H].Z = 16f * Sin(u);

@@ -70,6 +70,9 @@ sealed class Crowds
 
     readonly List<Fighter> crowd = [];
     readonly List<Holder> holders = [];
+
+    /// <summary>Isles and what else floats in the sky: their middles, and half of their breadth and height.</summary>
+    readonly List<(Vector2 Middle, Vector2 Half)> isles = [];
     readonly Tableau tableau = new();
 
     /// <summary>In units of the field, so that they hold however near the camera comes.</summary>
@@ -125,6 +128,7 @@ sealed class Crowds
         last = seconds;
         crowd.Clear();
         holders.Clear();
+        isles.Clear();
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Base: "", Rim.W: > 0f } && it.Figure.Text.Rig != "static")
             {
@@ -136,6 +140,8 @@ sealed class Crowds
                 holders.Add(new Holder(place, it.Height));
                 asides[renderer] = (place - it.Place) / unit;
             }
+            else if (isSky && renderer is FigureRenderer { Rim.W: > 0f } && it.Figure.Text.Rig == "static")
+                isles.Add((it.Middle, new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale / 2f));
             // Whom nobody may hide is aimed at: he is seen where he is.
             else if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death, Spin: > -Nod and < Nod, SortingOrder: <= 0 } who && it.Figure.Text.Rig != "static")
                 crowd.Add(new Fighter
@@ -259,6 +265,9 @@ sealed class Crowds
                     if (one.IsFriend && leader is { } lead)
                         LeaveWayFree(ref one, holder, lead);
                 }
+                if (one is { Leads: true, IsFriend: false })
+                    foreach (var isle in isles)
+                        FlyBeside(ref one, isle);
                 // Nobody is pushed out of sight, or stands behind the strip at the bottom.
                 if (one.Leads || one.True.X > corner.X && one.True.X < corner.X + size.X)
                 {
@@ -320,6 +329,15 @@ sealed class Crowds
         var missing = one.Breadth / 2f + room * one.Height - MathF.Abs(aside);
         if (missing > 0f)
             one.Place.X += (aside < 0f ? -0.5f : 0.5f) * missing;
+    }
+
+    /// <summary>Before the open sky one sees both wings of who leads: he goes where there is more of it.</summary>
+    void FlyBeside(ref Fighter one, (Vector2 Middle, Vector2 Half) isle)
+    {
+        var middle = one.Place - new Vector2(one.Aside, one.Height / 2f);
+        var missing = isle.Half.X + one.Breadth / 2f - MathF.Abs(middle.X - isle.Middle.X);
+        if (missing > 0f && MathF.Abs(middle.Y - isle.Middle.Y) < isle.Half.Y + one.Height / 2f)
+            one.Place.X += isle.Middle.X > corner.X + size.X / 2f ? -missing : missing;
     }
 
     /// <summary>Before a wall nobody stands behind those who hold it, and an enemy who leads them never comes so near that his mouth is hidden.</summary>

@@ -158,7 +158,7 @@ sealed partial class StagePainter
             colour *= Vector4.Lerp(beside, Vector4.One, LightOn(camera, place));
         // What takes no part is lit as the ground on which it stands.
         if (camera == Camera.Main && (renderer.Rim.W == 0f || renderer.Base == "" && shown.Figure.Text.Rig == "static"))
-            colour *= Vector4.Lerp(Vector4.One, limelight.At(place), 0.7f);
+            colour *= Vector4.Lerp(Vector4.One, limelight.At(place), 0.7f) * (limelight.HasLeader && !renderer.IsToTap && !renderer.IsAimedAt ? thing : Vector4.One);
         // Light falls on those who lead; the others are hardly more than their company, and so are the lines around them.
         var isCompany = renderer is { Base: not "", Leads: false } && (areTeams || limelight.HasLeader && renderer.Base != "base.friend");
         if (isCompany)
@@ -190,14 +190,15 @@ sealed partial class StagePainter
         * (one.IsToTap || one.IsAimedAt || one.Base == "" && standing.TryGetValue(one, out var it) && it.Figure.Text.Attack == "gun" ? 0.4f : 1f));
 
     /// <summary>A great blow, his own or another's, moves somebody, but no leader out of the picture. Two teams have their duel.</summary>
-    void ThrowBack()
+    void ThrowBack(Camera camera)
     {
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer one && (onslaught.LeapOf(one, it), impact.PushOn(one, it)) is var (leap, push) && leap + push != Vector2.Zero)
             {
                 var moved = it with { Place = it.Place + leap + push };
                 moved = moved with { Place = moved.Place + ShownWhole(one, moved) };
-                // Whoever is thrown up leaves his shadow on the ground.
+                // What is told of him goes along. Whoever is thrown up leaves his shadow on the ground.
+                one.Aside += ToWorld(camera, it.Place, moved.Place - it.Place);
                 standing[renderer] = moved with { Air = it.Air + MathF.Max(0f, it.Place.Y + leap.Y - moved.Place.Y) };
             }
     }
@@ -205,11 +206,11 @@ sealed partial class StagePainter
     /// <summary>What a blow that one sees now does to his body.</summary>
     Dent? DentOn(FigureRenderer one, in Standing it) => areTeams ? duel.DentOn(one, it, standing) : impact.DentOn(one, it, standing);
 
-    /// <summary>How far a leader who leans or is thrown back has to be moved so that the picture's edge cuts nothing of him, and no news lie on his head.</summary>
+    /// <summary>How far who leans or is thrown back has to be moved so that the picture's edge cuts nothing of him, and no news lie on his head.</summary>
     Vector2 ShownWhole(FigureRenderer one, in Standing it)
     {
         const float news = 0.092f;
-        if (one is not { Leads: true, Base: not "", Clip: not Clip.Death } || nearness > 0f)
+        if (one is not { Base: not "", Clip: not Clip.Death } || nearness > 0f)
             return default;
         var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
         var signs = Crowds.Signs * Screen.Width;

@@ -294,7 +294,8 @@ sealed class Stagecraft
             champion = Battle.Land?.Thing;
             return;
         }
-        if (Clock.Now < nextLook && (champion == null || IsThere(champion)) && (match == null || IsThere(match)))
+        // While one sees a great blow, it is about whom it strikes.
+        if ((Clock.Now < nextLook || Moment.Hush > 0f && !Battle.Rules.IsArena) && (champion == null || IsThere(champion)) && (match == null || IsThere(match)))
             return;
         nextLook = (float)Clock.Now + pause;
         champion = Lord is not { } lord || !Battle.Rules.IsArena && !IsInSight(lord) ? StrongestOf(isOurs: false, champion, championStays) : null;
