@@ -917,6 +917,8 @@ Off Balance | よろめき | 휘청임 | Потеря равновесия | Den
 Whoever steps out of its beam finds it wide open. | 光線をかわせば、すきだらけになる。 | 광선을 피하면 빈틈투성이가 된다. | Кто уйдёт из-под луча, застанет его открытым. | Işınından kaçan onu savunmasız bulur.
 Deep Breath | 深呼吸 | 깊은 숨 | Глубокий вдох | Derin nefes
 A card used while it breathes in chokes it, and leaves it wide open. | 息を吸う間にカードを使えば、むせてすきだらけになる。 | 숨을 들이쉴 때 카드를 쓰면 사레들려 빈틈투성이가 된다. | Карта, сыгранная на вдохе, заставит его поперхнуться и открыться. | Nefes alırken kullanılan kart onu boğar ve savunmasız bırakır.
+Swelling | ふくらみ | 부풀기 | Раздувание | Şişme
+It swells as it breathes in. The later a card bursts it, the harder. | 息を吸ってふくらむ。カードが遅いほど、派手にはじける。 | 숨을 들이쉬며 부푼다. 카드가 늦을수록 세게 터진다. | На вдохе он раздувается. Чем позже карта, тем сильнее он лопнет. | Nefes aldıkça şişer. Kart ne kadar geç gelirse o kadar sert patlar.
 Walk | 歩み | 걸음 | Поступь | Yürüyüş
 Walks its way. | 我が道を行く。 | 제 길을 간다. | Идёт своим путём. | Kendi yolunda yürür.
 His shield adds to every blow. Once a battle he rises again. | シールドの分だけ攻撃が強まり、一度だけ立ち上がる。 | 보호막이 공격에 힘을 더하고, 한 번은 다시 일어난다. | Щит усиливает каждый удар. Раз за бой он встаёт снова. | Kalkanı her vuruşa güç katar. Savaşta bir kez yeniden kalkar.

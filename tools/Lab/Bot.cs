@@ -108,14 +108,16 @@ public static class Bot
     {
         var phase = step % tapEvery;
         var flies = battle.Rules.Control == CommanderControl.Walk;
-        var breathes = battle.boss is { conjureSkillEffect: SkillEffect9406 { conjured: false } };
+        var breath = battle.boss?.conjureSkillEffect as SkillEffect9406;
+        var breathes = breath is { conjured: false, IsRipe: true };
         if (phase > 3 && !flies && !breathes || battle.protagonist is not { } commander)
             return default;
         var enemy = battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, false, false);
         var thinks = aims == Aims.Thoughtful;
         var target = (thinks || aims == Aims.Deed ? battle.Land?.Aim : null) ?? enemy?.position ?? battle.Land?.Aim ?? Vector3.Zero;
         // Against whoever can be choked he keeps mana for a card.
-        var spares = (battle.boss?.IsSkillExist(9406) == true || battle.boss?.IsSkillExist(9407) == true) && !breathes && commander.mana < Spare;
+        var spares = (battle.boss?.IsSkillExist(9406) == true || battle.boss?.IsSkillExist(9407) == true) && !breathes
+            && (commander.mana < Spare || breath is { conjured: false });
         if ((phase == 0 || breathes && phase % 10 == 0) && enemy != null && aims != Aims.Deed && !spares)
         {
             if (battle.boss != null)
@@ -132,7 +134,8 @@ public static class Bot
         if (aims == Aims.Anywhere)
             target = SomewhereIn(step / tapEvery);
         if (battle.Rules.FacesEnemy)
-            return enemy?.conjureSkillEffect is { conjured: false } ? StepOutOf(enemy, commander.theUnit) : default;
+            return battle.boss?.conjureSkillEffect is SkillEffect9405 { conjured: false } beam
+                && beam.RefugeFrom(commander.theUnit.position) is { } refuge ? new BattleInput(false, false, false, true, refuge, false) : default;
         if (battle.Rules.IsDuel)
             return battle.protagonistE is { inBurstMode: true } ? Dodge(step, commander.theUnit) : default;
         if (battle.Rules.Control == CommanderControl.Aim)
@@ -146,19 +149,6 @@ public static class Bot
     /// <summary>To and fro, a second each way.</summary>
     static BattleInput Dodge(int step, BattleUnit flyer) =>
         new(false, false, false, true, flyer.position with { Z = step / 50 % 2 == 0 ? 6f : -6f }, false);
-
-    /// <summary>To whichever side of his line somebody stands already, or where there is more room.</summary>
-    static BattleInput StepOutOf(BattleUnit caster, BattleUnit walker)
-    {
-        const float away = 5f;
-        var ahead = caster.transform.forward;
-        var aside = new Vector3(-ahead.Z, 0f, ahead.X);
-        var off = Vector3.Dot(walker.position - caster.position, aside);
-        if (MathF.Abs(off) > away)
-            return default;
-        var side = MathF.Abs(off) > 0.1f ? MathF.Sign(off) : walker.position.Z * aside.Z > 0f ? -1f : 1f;
-        return new BattleInput(false, false, false, true, walker.position + aside * side * 10f, false);
-    }
 
     /// <summary>Up and down the whole field, each time elsewhere.</summary>
     static Vector3 SomewhereIn(int tap) => new(10f - tap * 7 % 30, 0f, tap * 5 % 19 - 9f);

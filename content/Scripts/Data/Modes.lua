@@ -106,7 +106,7 @@ return {
         loader():StartAdventureBattle(step, row.level, row.map, Battles.Formation(row.monsters), Battles.Healthy(9, 9), prizes, nil)
       end,
     },
-    { mode = "climbTower", icon = "swirl/violet/shield", group = 1, opens = 6, early = .75, team = "beside", steps = 30, prey = { 9405 }, without = 9514, foes = { .52, 1 },
+    { mode = "climbTower", icon = "swirl/violet/shield", group = 1, opens = 6, early = .75, team = "beside", steps = 30, prey = { 9405 }, without = 9514, foes = { .62, 1 },
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
       aim = { "Step out of its beam, then back in front of it!", "躲开它的光束，再回到它正前方！", "躲開牠的光束，再回到牠正前方！", "光線をよけたら、正面に戻ろう！", "광선을 피한 뒤 정면으로 돌아가세요!", "Уйдите из-под луча и снова встаньте перед зверем!", "Işınından kaç, sonra yine önüne geç!" },
       foe = function(step)
@@ -117,7 +117,7 @@ return {
     },
     { mode = "damageLadder", icon = "hammer/red/hex", group = 1, opens = 1, team = "alone", field = 4070, isReady = true, marks = marks, asked = function(stage) return 500 + 250 * stage end,
       name = { "Damage trial", "伤害试炼", "傷害試煉", "ダメージ試練", "피해 시험", "Проба силы", "Hasar sınavı" },
-      aim = { "15 seconds. Whoever wears the crown suffers double: tap him, and throw your cards then!", "限时15秒。戴王冠的木桩受双倍伤害：点它，趁机出牌！", "限時15秒。戴王冠的木樁受雙倍傷害：點它，趁機出牌！", "15秒。王冠の木人は2倍のダメージ。タップして、そこでカード！", "15초. 왕관을 쓴 허수아비는 두 배로 다칩니다. 탭하고 그때 카드를!", "15 секунд. Кто в короне, получает двойной урон: коснитесь его и играйте карты!", "15 saniye. Tacı takan iki kat hasar alır: ona dokun, kartlarını o an oyna!" },
+      aim = { "15 seconds. Whoever wears the crown suffers ×4: tap him, and throw your cards then!", "限时15秒。戴王冠的木桩受四倍伤害：点它，趁机出牌！", "限時15秒。戴王冠的木樁受四倍傷害：點它，趁機出牌！", "15秒。王冠の木人は4倍のダメージ。タップして、そこでカード！", "15초. 왕관을 쓴 허수아비는 네 배로 다칩니다. 탭하고 그때 카드를!", "15 секунд. Кто в короне, получает урон ×4: коснитесь его и играйте карты!", "15 saniye. Tacı takan ×4 hasar alır: ona dokun, kartlarını o an oyna!" },
       foe = function() return 9998, 1, "Stage015" end,
       start = function() loader():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end,
     },
@@ -152,7 +152,7 @@ return {
       start = function() loader():StartPeakHeroBattle(seed(), 2, Battles.Heroes("peakHero", true), "Map_Peak", nil) end,
     },
     -- Its animals come at the first level. What they would have gained by this step is in their life.
-    { mode = "guildHunt", icon = "arrow/green/hex", group = 4, opens = 5, team = "alone", steps = 30, foes = { .8, 1 },
+    { mode = "guildHunt", icon = "arrow/green/hex", group = 4, opens = 5, team = "alone", steps = 30, foes = { .8, 1 }, field = 4080,
       herdLevel = function() return GetTableData("HuntConfig", GameData.huntID, "monsterLv") end,
       name = { "Guild hunt", "公会狩猎", "公會狩獵", "ギルドの狩り", "길드 사냥", "Охота гильдии", "Lonca avı" },
       goal = function(step) return GetTableData("GuildHuntConfig", step, "score") end,
@@ -210,7 +210,7 @@ return {
     },
     { mode = "guild", icon = "horn/red/round", group = 4, opens = 18, early = 1.1, team = "wall", steps = 30, magic = 4, prey = { 9407 },
       name = { "Guild monster", "公会怪兽", "公會怪獸", "ギルドの魔物", "길드 괴수", "Чудовище гильдии", "Lonca canavarı" },
-      aim = { "Break it 3× in 20 seconds: a card for each breath!", "20秒内击破3次：每次吸气出一张牌！", "20秒內擊破3次：每次吸氣出一張牌！", "20秒で3回撃破！息を吸うたびカードを！", "20초에 3번 격파: 숨쉴 때마다 카드!", "Сломите 3× за 20 секунд: карта на каждый вдох!", "20 saniyede 3× kır: her nefese bir kart!" },
+      aim = { "It swells: burst it with a card, as late as you dare! 3× in 20 s.", "它会鼓起来：越晚出牌爆得越狠！20秒3次。", "牠會鼓起來：越晚出牌爆得越狠！20秒3次。", "ふくらむ敵をカードで割れ！遅いほど効く。20秒で3回！", "부풀면 카드로 터뜨려요! 늦을수록 세게. 20초에 3번!", "Он раздувается: лопните его картой, чем позже, тем лучше! 3× за 20 с.", "Şişince kartla patlat, ne kadar geç o kadar iyi! 20 saniyede 3×." },
       rule = function() return Rules.OfDay("WallRules", 4) end,
       foe = function(step)
         local row = GetTableData("GuildMonsterConfig", step)

@@ -44,6 +44,7 @@ fly Flight/飞行 | wing | Flies over walls and traps. | 飞越障碍。
 egg Egg/化卵 | egg | Leaves an egg and hatches again. | 倒下后化卵重生。
 open Off Balance/破绽 | swirl | Whoever steps out of its beam finds it wide open. | 躲开它的光束，它就露出破绽。
 choke Deep Breath/深吸气 | shout | A card used while it breathes in chokes it, and leaves it wide open. | 趁它吸气时出牌，它就会呛住，露出破绽。
+swell Swelling/鼓气 | shout | It swells as it breathes in. The later a card bursts it, the harder. | 它吸气时会鼓起来。出牌越晚，爆得越狠。
 walk Walk/行走 | boot | Walks its way. | 前行。
 ]], function(named, icon, english, chinese)
   local word, name = Lines.Named(named)
@@ -115,7 +116,7 @@ family([[
 93 blast 1 120 1 2101 1 57; 97@4/14 blast 1 100 1 2101 1 57; 101 beam 1 1.5 2101; 102 mend 50; 124 sweep 120; 125 sweep 120; 131 stance; 224 sweep 120
 225 sweep 120; 3001 summon 1012 2; 3006 summon 1094 2; 3007 summon 1041 2; 3013 summon 1203 1; 3014 summon 2 1181 1022; 3015 summon 1161 2
 3016 summon 1153 2; 3033 summon 1021 2; 3035 summon 1022 3; 3037 summon 1153 2; 9002 charge; 9003 blast 120 2101; 9004 charge; 9201 volley 301
-210027 blink; 211024 charge 1 4 1.5; 9405@3/6 open 1.4 850 2; 9406@6/10 choke 2.4 300 2; 9407@2/6 choke 2 300 2
+210027 blink; 211024 charge 1 4 1.5; 9405@3/6 open 1.4 850 2; 9406@6/10 choke 2.4 300 2 20; 9407@2/6 swell 2.4 300 2 20 30
 ]], 3, 12, 0)
 
 -- Bosses, who say what they do.

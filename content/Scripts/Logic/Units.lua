@@ -84,7 +84,7 @@ end
 
 -- No two of the little dummies that stand together are dressed alike.
 local LittleDummy, dressed = 9999, 0
-local dresses = { "dummy_knight", "dummy_fool", "dummy_ogre", "dummy_king", "dummy_witch", "training_dummy" }
+local dresses = { "dummy_knight", "dummy_fool", "dummy_ogre", "dummy_gent", "dummy_witch", "training_dummy" }
 
 -- Monsters come at level 1; the battle makes them as strong as its stage. Some leave them a share of their life and strength.
 function getUnitDataByID(id)

@@ -18,7 +18,7 @@ local Rush, Pack, Marks = 21, 3, 4
 -- What a boss does that the player can turn against him, by its skill, whose mark he then bears: what to do, and that it has worked. A card chokes
 -- who draws a breath; whoever walks steps out of a beam. A snare only holds.
 local Beam, Snare = 9405, 4050
-local chances = { [9406] = { "breathesIn", "choked" }, [9407] = { "breathesIn", "choked" }, [Beam] = { "beamComes", "standsOpen" }, [Snare] = { nil, "caught" } }
+local chances = { [9406] = { "breathesIn", "choked" }, [9407] = { "breathSwells", "breathBursts" }, [Beam] = { "beamComes", "standsOpen" }, [Snare] = { nil, "caught" } }
 
 -- In the screen's units.
 local Apart = 64
@@ -65,7 +65,7 @@ end
 
 local function chanceOf(boss)
   local cast = boss and boss.conjureSkillEffect
-  return cast and not cast.conjured and chances[cast.id]
+  return cast and not cast.conjured and chances[cast.id], cast and cast.Advice
 end
 
 local function mistakeOf(boss)
@@ -272,10 +272,10 @@ function BattleAlarm.Wire(screen)
   local hadChance, wasOpen, raged = nil, nil, false
 
   local function watchChance(boss)
-    local chance, open = chanceOf(boss), mistakeOf(boss)
+    local open, chance, advice = mistakeOf(boss), chanceOf(boss)
     if chance and not hadChance then
       BattleAlarm.chances = BattleAlarm.chances + 1
-      tell(chance[1], "wall_alarm", "red", "alert")
+      tell(advice or chance[1], "wall_alarm", "red", "alert")
       mark { boss }
     elseif open and not wasOpen then
       BattleAlarm.taken = BattleAlarm.taken + 1

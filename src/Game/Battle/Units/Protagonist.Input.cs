@@ -76,8 +76,11 @@ public sealed partial class Protagonist
     public bool ctrlShoot, ctrlFixAttack, ctrlMove, isPressing;
     public double pressedTime;
 
-    /// <summary>Whom the player has pointed at, in a mode where he only aims.</summary>
+    /// <summary>Whom the player has pointed at where he only aims, or where nobody falls.</summary>
     public BattleUnit? Hunted { get; private set; }
+
+    /// <summary>He has pointed at empty ground: the gun fires there for a moment, and then at somebody.</summary>
+    Countdown atNobody;
 
     /// <summary>Between which x the commander can walk, and how fast.</summary>
     public Vector2 moveRange;
@@ -127,9 +130,10 @@ public sealed partial class Protagonist
             var aside = other.theUnit.position.Z - theUnit.position.Z;
             MoveSelf(theUnit.position + new Vector3(BattleConst.skyEFollowValue - aside, 0f, aside));
         }
-        FollowHunted();
-        if (Battle.Rules.FacesEnemy && aa.GetTheNearstUnit() is { } enemy)
-            theUnit.transform.LookAt(BattleCore.GetTargetPosByTwoPoint(theUnit.position, enemy.position));
+        if (Battle.Rules.FacesEnemy)
+            FaceEnemy();
+        else
+            FollowHunted();
         SetMoveXZ();
     }
 
@@ -161,18 +165,31 @@ public sealed partial class Protagonist
     /// <summary>Near a beast, the aim goes with it until it is down or gone; then the gun finds its own again.</summary>
     void Aim(Vector3 point)
     {
-        const float near = 5f;
+        const float near = 5f, patience = 0.5f;
         Hunted = Battle.GetTheNearestUnit(point, theUnit.enemyCamp, out var distance, true, false);
         if (distance > near)
             Hunted = null;
         SetFixAttack(Hunted?.position ?? point);
+        atNobody.Set(Hunted == null ? patience : 0f);
+    }
+
+    /// <summary>A boss off his balance before all others: then a shot flies past whoever stands in its way.</summary>
+    void FaceEnemy()
+    {
+        Hunted = Battle.boss is { IsDead: false, currentState: UnitState.Stun } boss && boss.camp == theUnit.enemyCamp ? boss : null;
+        if ((Hunted ?? aa.GetTheNearstUnit()) is { } enemy)
+            theUnit.transform.LookAt(BattleCore.GetTargetPosByTwoPoint(theUnit.position, enemy.position));
     }
 
     /// <summary>The gun aims where the beast will be when the shot comes there.</summary>
     void FollowHunted()
     {
         if (Hunted is not { } beast)
+        {
+            if (atNobody.Ends())
+                FindOwnAim();
             return;
+        }
         if (!beast.IsDead && Battle.unitList.Contains(beast))
         {
             var flight = Space.Length(beast.position - theUnit.position) / aa.normalBulletData.speed;
@@ -181,6 +198,11 @@ public sealed partial class Protagonist
             return;
         }
         Hunted = null;
+        FindOwnAim();
+    }
+
+    void FindOwnAim()
+    {
         aa.CancelFixAttack();
         foreach (var fairy in Fairies)
             fairy.CancelFixAttack();
@@ -230,6 +252,8 @@ public sealed partial class Protagonist
                 CancelShootPress();
             else if (input.Starts)
                 ShootPress();
+            if (Battle.Rules.Record == HudRecord.Damage)
+                Aim(input.Point);
             Shoot(input.Point);
         }
         else if (input.WentDown && ctrlFixAttack)

@@ -28,7 +28,7 @@ sealed class Sights
             return;
         if (gun != commander.aa)
             (gun = commander.aa).events.On(Ev.Shoot, (point, _) => shot = point);
-        var now = Battle.ended ? null : (shot is { } point ? MeantAt(point) : null) ?? (IsThere(aimed) ? aimed : FirstOnWay(NearestTo(gun)));
+        var now = Battle.ended ? null : commander.Hunted ?? (shot is { } point ? MeantAt(point) : null) ?? (IsThere(aimed) ? aimed : FirstOnWay(NearestTo(gun)));
         shot = null;
         AimAt(now);
     }
@@ -36,7 +36,12 @@ sealed class Sights
     void AimAt(BattleUnit? unit)
     {
         if (unit != aimed)
+        {
             Mark(aimed, false);
+            // One doesn't see the gun go on at him.
+            if (aimed?.modelPoints?.Figure is { Blow.IsShot: true } figure)
+                figure.Blow = null;
+        }
         Mark(aimed = unit, true);
     }
 

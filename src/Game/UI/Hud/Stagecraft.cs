@@ -84,9 +84,10 @@ sealed class Stagecraft
             {
                 var isFriend = unit.isMyCamp || land?.IsPeaceful(unit) == true;
                 model.StandOn(unit.onWall || unit.unitType == UnitType.Building ? ""
-                    : isFriend ? "base.friend" : unit == hunted ? "base.prey" : IsCrowned(unit) ? "base.champion" : unit.isHero ? "base.rival" : "base.foe",
+                    : isFriend ? "base.friend" : IsCrowned(unit) ? "base.champion" : unit == hunted ? "base.prey" : unit.isHero ? "base.rival" : "base.foe",
                     land?.RimOf(unit) ?? (isFriend ? FigureRenderer.Blue : FigureRenderer.Red), IsCopy(unit));
                 var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
+                size *= 1f + (unit.conjureSkillEffect?.Swelling ?? 0f);
                 if (Battle.Rules.IsArena)
                 {
                     model.Post = PostOf(unit);

@@ -2,7 +2,8 @@ namespace Quillmark;
 
 /// <summary>
 /// Prey that knows three thickets. When it has fought enough it runs into one and sneaks on to another; its tracks tell which. A tap or a card there
-/// drives it out into a snare before his gun, and all others shrink back. Whoever doesn't find it in time has it at his throat.
+/// drives it out into a snare before his gun, and all others shrink back. Whoever doesn't find it in time has it at his throat. Nobody has to wait until it
+/// has fought enough: a tap on it puts it to flight.
 /// </summary>
 public sealed class UnitSkill4050 : Land
 {
@@ -24,11 +25,15 @@ public sealed class UnitSkill4050 : Land
         Fights, Flees, Sneaks, Waits, Caught,
     }
 
+    /// <summary>Seconds that a card flies, and that it can't be put to flight again.</summary>
+    const float Flight = 1.2f, Bold = 1.5f;
+
     static readonly Vector3[] places = [new(-4f, 0f, -8f), new(-16f, 0f, 0f), new(-4f, 0f, 8f)];
 
     readonly List<BattleUnit> thickets = [];
-    Countdown next;
+    Countdown next, bold, spell;
     Course course;
+    int chases;
     BattleUnit? prey;
     int lair;
     float way;
@@ -42,8 +47,11 @@ public sealed class UnitSkill4050 : Land
     bool IsHidden => course is Course.Sneaks or Course.Waits;
 
     public override Vector3? Aim => course == Course.Waits ? places[lair] : null;
-    public override IEnumerable<BattleUnit> Targets => IsHidden ? thickets : [];
-    public override string? News => course == Course.Waits ? "preyHides" : null;
+    public override IEnumerable<BattleUnit> Targets => IsHidden ? thickets : CanBeChased ? [prey!] : [];
+    public override string? News => course == Course.Waits ? "preyHides" : CanBeChased && chases == 0 ? "preyStays" : null;
+    public override Vector4? RimOf(BattleUnit unit) => unit == prey && CanBeChased ? Gold : null;
+
+    bool CanBeChased => course == Course.Fights && !bold.IsRunning && prey is { MoveSpeed: > 0f };
 
     public override (float Depth, float Size) LookOf(BattleUnit unit) => (0f, unit == prey && IsHidden ? Unseen : 1f);
 
@@ -53,6 +61,8 @@ public sealed class UnitSkill4050 : Land
             thickets.Add(Put(id, place));
         On(Ev.TimeUpdate, Go);
         WhenCovered(thickets, static thicket => thicket, Search);
+        // Nobody slips away from a card that is on its way.
+        On(Battle.events, Ev.UseMagic, _ => spell.Set(Flight));
         ForEverybody(unit =>
         {
             if (unit.camp != master.enemyCamp)
@@ -66,7 +76,14 @@ public sealed class UnitSkill4050 : Land
     /// <summary>The gun finds its own aim here; whom the player's hand points out, he beats the bush for.</summary>
     public override void Touch(Vector3 point)
     {
-        if (thickets.Find(thicket => Space.Length((thicket.position - point) with { Y = 0f }) < Near) is { } thicket)
+        if (CanBeChased && Space.Length((prey!.position - point) with { Y = 0f }) < Near)
+        {
+            chases++;
+            prey.modelPoints?.Flash();
+            Show("Hunt_Fright", prey);
+            next.Set(0f);
+        }
+        else if (thickets.Find(thicket => Space.Length((thicket.position - point) with { Y = 0f }) < Near) is { } thicket)
             Search(thicket);
     }
 
@@ -79,18 +96,20 @@ public sealed class UnitSkill4050 : Land
             prey = beast;
             Turn(Course.Fights, Sec(Open));
         }
+        bold.Ends();
+        spell.Ends();
         var isOver = next.Ends();
         switch (course)
         {
             // An egg stays where it is.
-            case Course.Fights when isOver && beast.MoveSpeed > 0f:
+            case Course.Fights when !next.IsRunning && !spell.IsRunning && beast.MoveSpeed > 0f:
                 lair = Battle.RandomRange(0, places.Length);
                 beast.StopConjure();
                 Turn(Course.Flees, UsualTime);
                 break;
             case Course.Flees:
                 Hasten(beast, Haste);
-                if (isOver || Space.Length((beast.position - places[lair]) with { Y = 0f }) < Near)
+                if (!spell.IsRunning && (!next.IsRunning || Space.Length((beast.position - places[lair]) with { Y = 0f }) < Near))
                 {
                     Show("Hunt_Rustle", places[lair]);
                     lair = (lair + Battle.RandomRange(1, places.Length)) % places.Length;
@@ -116,6 +135,7 @@ public sealed class UnitSkill4050 : Land
     {
         course = to;
         next.Set(seconds);
+        bold.Set(Bold);
         foreach (var thicket in thickets)
         {
             thicket.modelPoints?.StandOn("", IsHidden ? Gold : default);

@@ -2,7 +2,7 @@ namespace Quillmark;
 
 /// <summary>
 /// Before nothing but dummies strength isn't all: now and then one of them puts on a crown, and for as long as he wears it he suffers more. Whoever keeps
-/// his cards for that, and aims at him, does the most damage.
+/// his cards for that, and aims at him, does the most damage. A card that would help heroes or a wall brings the crown, and for longer.
 /// </summary>
 public sealed class UnitSkill4070 : Land
 {
@@ -23,9 +23,14 @@ public sealed class UnitSkill4070 : Land
 
     protected override void Begin()
     {
-        const float first = 0.8f;
+        const float first = 0.8f, longer = 1.5f;
         next.Set(first);
         On(Ev.TimeUpdate, Pass);
+        On(Battle.events, Ev.UseMagic, card =>
+        {
+            if (IsHelp(card) && Battle.started)
+                Crown(Sec(Worn) * longer);
+        });
         ForEverybody(unit =>
         {
             On(unit.events, Ev.SufferDamagePct, (_, _) => unit == Thing ? -Pct(More) : 0);
@@ -39,12 +44,18 @@ public sealed class UnitSkill4070 : Land
         crowned += isCrowned ? amount : 0;
     }
 
+    void Crown(float seconds)
+    {
+        worn.Set(seconds);
+        next.Set(0f);
+    }
+
     void Pass()
     {
         if (!Battle.started)
             return;
         if (next.Ends())
-            worn.Set(Sec(Worn));
+            Crown(Sec(Worn));
         if (worn.Ends())
             next.Set(Sec(Pause));
         // Where others take the dummies' place, one of them takes the crown, too.

@@ -141,6 +141,9 @@ public abstract partial class Land
                 then(one);
     });
 
+    /// <summary>A card that does nothing where nobody strikes the player's side.</summary>
+    protected static bool IsHelp(MagicEffect card) => card.magic != null && BattleScripts.Row("CardConfig", card.id)?.Text("helps") is "heroes" or "wall";
+
     /// <summary>Whether a shot of the player's at somebody would meet him before.</summary>
     protected bool IsInTheWay(BattleUnit unit, BattleUnit other)
     {

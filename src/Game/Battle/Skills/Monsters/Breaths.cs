@@ -1,0 +1,101 @@
+namespace Quillmark;
+
+/// <summary>Wounded, it draws breath twice: again as soon as it has recovered.</summary>
+public sealed class UnitSkill9406 : UnitSkill
+{
+    const double Wounded = 0.5;
+
+    Countdown pause;
+    bool isDue;
+
+    public bool IsSecond { get; private set; }
+    public bool BreathesTwice => master.HPPct < Wounded;
+
+    public override void InitOK() => On(Ev.TimeUpdate, () =>
+    {
+        isDue |= pause.Ends();
+        if (!isDue || master.currentState is UnitState.Stun or UnitState.Dead || SkillEffect.Create(data, master) is not { } breath)
+            return;
+        isDue = false;
+        ResetCD();
+        master.ConjureSkillMandatory(breath);
+    });
+
+    /// <summary>One breath is over.</summary>
+    public void Recover()
+    {
+        const float recovery = 0.3f;
+        IsSecond = !IsSecond && BreathesTwice;
+        if (IsSecond)
+            pause.Set(recovery);
+    }
+}
+
+/// <summary>
+/// A card that the player uses while the beast breathes in chokes it, whomever it meets, and every blow does more for a while. Else it blows the heroes
+/// away, and a good part of the wall.
+/// </summary>
+public class SkillEffect9406() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill02_1", end: 1f)
+{
+    const int OfWall = 3;
+
+    /// <summary>It is time for the card.</summary>
+    public virtual bool IsRipe => true;
+
+    public override string? Advice => Sibling<UnitSkill9406>() is not { BreathesTwice: true } breaths ? null : breaths.IsSecond ? "breathesAgain" : "breathesTwice";
+
+    public override void StartUp()
+    {
+        On(Battle.events, Ev.UseMagic, card =>
+        {
+            if (!conjured && card.magic != null)
+                Choke();
+        });
+        base.StartUp();
+    }
+
+    protected virtual void Choke()
+    {
+        const float shortly = 2.5f;
+        StopConjure();
+        Recover(out var isOver);
+        Expose(master, id, isOver ? null : shortly);
+    }
+
+    protected override void Blast()
+    {
+        const float far = 7f, soon = 0.3f;
+        foreach (var hero in Struck)
+            Push(hero, Onward, far, soon);
+        if (Battle.GetWall(master.enemyCamp) is { } wall)
+            Strike(wall, 0, wall.MaxHP * Pct(OfWall), DamageType.Real);
+        Recover(out _);
+    }
+
+    void Recover(out bool isOver)
+    {
+        var breaths = Sibling<UnitSkill9406>();
+        breaths?.Recover();
+        isOver = breaths is not { IsSecond: true };
+    }
+}
+
+/// <summary>This one swells as it does so: the longer the player dares to wait, the harder his card bursts it.</summary>
+public sealed class SkillEffect9407 : SkillEffect9406
+{
+    const int OfLife = 4;
+
+    float Fullness => conjured ? 0f : Math.Min(1f, age / (float)At(Warning));
+
+    public override bool IsRipe => Fullness > 0.75f;
+    public override float Swelling => 0.5f * Fullness;
+
+    protected override void Choke()
+    {
+        var burst = master.MaxHP * Pct(OfLife) * Fullness * Fullness;
+        base.Choke();
+        Show("Beast_Burst", master);
+        if (Battle.GetProtagonist(master.enemyCamp).OrNull() is { } commander)
+            BattleCore.HandlePackage(master, new DamagePackage(commander.theUnit, burst, DamageType.Real));
+    }
+}

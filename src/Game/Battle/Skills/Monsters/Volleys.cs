@@ -1,0 +1,155 @@
+namespace Quillmark;
+
+/// <summary>Its beams are what the fight in the abyss is about: when one is due it comes, whatever else the beast was at.</summary>
+public sealed class UnitSkill9405 : UnitSkill
+{
+    int volleys;
+
+    /// <summary>Each time it burns other lanes.</summary>
+    public int NextVolley() => volleys++;
+
+    public override void InitOK() => On(Ev.TimeUpdate, () =>
+    {
+        const float patience = 2f;
+        if (skillEffect is not { } beam || accTimeForCD < CD + patience || master.prepareing || master.IsFear
+            || master.currentState is UnitState.Stun or UnitState.Dead || master.conjureSkillEffect is { conjured: true } || !beam.CanUse())
+            return;
+        ResetTimer();
+        master.ConjureSkillMandatory(beam);
+    });
+}
+
+/// <summary>
+/// It leaps back up the field, so that one sees its lanes: one where its prey stands; then three, each where it stands by now; then all of the field but
+/// one. Whom none of them burns has the beast off its balance.
+/// </summary>
+public sealed class SkillEffect9405 : SkillEffect
+{
+    /// <summary>The row's numbers: seconds that a lane glows, what its beam does, and half its width.</summary>
+    const int Warned = 0, Harm = 1, HalfWidth = 2;
+
+    readonly List<(Area Ground, Particle Glow)> lanes = [];
+    bool hasBurnt;
+
+    protected override bool IsForPlayer => true;
+
+    /// <summary>Where nobody else would burn, as near as can be; null for whoever stands well.</summary>
+    public Vector3? RefugeFrom(Vector3 place)
+    {
+        const float step = 0.5f, spare = 0.7f;
+        var (low, high) = (Battle.minPosition.Z, Battle.maxPosition.Z);
+        for (var off = 0f; off < high - low; off += step)
+            foreach (var z in (float[])[place.Z + off, place.Z - off])
+                if (z >= low && z <= high && !lanes.Exists(lane => MathF.Abs(z - lane.Ground.Place.Z) < lane.Ground.Size + spare))
+                    return off == 0f ? null : place with { Z = z };
+        return null;
+    }
+
+    public override string? Advice => advice;
+
+    string advice = "beamComes";
+
+    BattleUnit? Prey => Battle.GetWall(master.enemyCamp) ?? Enemies.WithWalls.First();
+
+    public override bool CanUse() => Prey != null;
+
+    protected override Steps Act()
+    {
+        const float again = 0.55f;
+        const int inARow = 3;
+        Play(1);
+        ShowCast("BOSS_Cannon_Skill02", seconds: Endless);
+        var volley = Sibling<UnitSkill9405>()?.NextVolley() ?? 0;
+        advice = (volley % 3) switch { 0 => "beamComes", 1 => "beamFollows", _ => "beamSpares" };
+        for (var leap = TakeRoom(); leap.MoveNext();)
+            yield return leap.Current;
+        if (volley % 3 == 2)
+            GlowAround(Prey);
+        else
+            GlowAt(Prey);
+        yield return At(Sec(Warned));
+        for (var more = volley % 3 == 1 ? inARow : 1; ;)
+        {
+            Burn();
+            if (--more == 0)
+                break;
+            GlowAt(Prey);
+            yield return Then(Sec(Warned) * again);
+        }
+        Commit();
+        if (!hasBurnt)
+            Stumble();
+        yield return Then(1f);
+    }
+
+    Steps TakeRoom()
+    {
+        const float leap = 0.32f, away = 17f;
+        var from = master.position;
+        var goal = Prey is { } prey ? Battle.CheckPosInTheMap(prey.position - Onward * away) : from;
+        for (var flown = 0f; flown < leap;)
+        {
+            yield return NextTick;
+            flown += BattleConst.deltaTime2;
+            master.transform.position = Space.Lerp(from, goal, MathF.Min(1f, flown / leap));
+            FaceAhead();
+            master.transform.forward = master.TargetForward;
+        }
+    }
+
+    void GlowAt(BattleUnit? prey)
+    {
+        if (prey != null)
+            Glow(prey.position.Z, Sec(HalfWidth));
+    }
+
+    /// <summary>The lane that it leaves free is on the other side of the field.</summary>
+    void GlowAround(BattleUnit? prey)
+    {
+        const float aside = 4.5f, beyond = 3f;
+        var free = prey?.position.Z > 0f ? -aside : aside;
+        var (low, high) = (Battle.minPosition.Z - beyond, Battle.maxPosition.Z + beyond);
+        var (left, right) = (free - Sec(HalfWidth), free + Sec(HalfWidth));
+        Glow((low + left) / 2f, (left - low) / 2f);
+        Glow((right + high) / 2f, (high - right) / 2f);
+    }
+
+    void Glow(float z, float halfWidth)
+    {
+        const float end = 20f;
+        var from = master.position with { Y = 0f, Z = z };
+        var ground = Area.Band(from, Onward, halfWidth, MathF.Abs(end * Onward.X - from.X));
+        var glow = Show("Beast_Lane", from, seconds: Endless).Over(ground, -1f);
+        actionParticles.Add(glow);
+        lanes.Add((ground, glow));
+    }
+
+    /// <summary>Only who stands in a lane that is seen: one with a foot's width to spare has stepped out.</summary>
+    void Burn()
+    {
+        foreach (var (ground, glow) in lanes)
+        {
+            glow.Uncover();
+            glow.Delete();
+            Show("BOSS_Cannon_Skill02_1", ground.Place).Over(ground, 0.4f);
+            foreach (var enemy in Enemies.WithWalls)
+                if (ground.Contains((enemy.followUnit ?? enemy).position))
+                {
+                    hasBurnt = true;
+                    Strike(enemy, Pct(Harm));
+                }
+        }
+        lanes.Clear();
+        Animate("Skill1A");
+    }
+
+    void Stumble()
+    {
+        Release();
+        Expose(master, id);
+        BattleUIManager.Instance?.ShowSkillNameLabel(name, master);
+        // There all guns meet it, also those that fire only ahead.
+        if (Battle.GetProtagonist(master.enemyCamp).OrNull() is { } commander)
+            Show("Beast_Before", commander.theUnit.position with { Z = master.position.Z }, seconds: Buff(id).duration);
+    }
+}
