@@ -917,6 +917,7 @@ Off Balance | よろめき | 휘청임 | Потеря равновесия | Den
 Whoever steps out of its beam finds it wide open. | 光線をかわせば、すきだらけになる。 | 광선을 피하면 빈틈투성이가 된다. | Кто уйдёт из-под луча, застанет его открытым. | Işınından kaçan onu savunmasız bulur.
 Deep Breath | 深呼吸 | 깊은 숨 | Глубокий вдох | Derin nefes
 A card used while it breathes in chokes it, and leaves it wide open. | 息を吸う間にカードを使えば、むせてすきだらけになる。 | 숨을 들이쉴 때 카드를 쓰면 사레들려 빈틈투성이가 된다. | Карта, сыгранная на вдохе, заставит его поперхнуться и открыться. | Nefes alırken kullanılan kart onu boğar ve savunmasız bırakır.
+Curious Herd | 見とれる群れ | 넋 나간 무리 | Любопытное стадо | Meraklı Sürü
 Swelling | ふくらみ | 부풀기 | Раздувание | Şişme
 It swells as it breathes in. The later a card bursts it, the harder. | 息を吸ってふくらむ。カードが遅いほど、派手にはじける。 | 숨을 들이쉬며 부푼다. 카드가 늦을수록 세게 터진다. | На вдохе он раздувается. Чем позже карта, тем сильнее он лопнет. | Nefes aldıkça şişer. Kart ne kadar geç gelirse o kadar sert patlar.
 Walk | 歩み | 걸음 | Поступь | Yürüyüş

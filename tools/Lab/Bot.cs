@@ -137,7 +137,7 @@ public static class Bot
             return battle.boss?.conjureSkillEffect is SkillEffect9405 { conjured: false } beam
                 && beam.RefugeFrom(commander.theUnit.position) is { } refuge ? new BattleInput(false, false, false, true, refuge, false) : default;
         if (battle.Rules.IsDuel)
-            return battle.protagonistE is { inBurstMode: true } ? Dodge(step, commander.theUnit) : default;
+            return battle.protagonistE is { inBurstMode: true } rival ? Dodge(rival.theUnit, commander.theUnit) : default;
         if (battle.Rules.Control == CommanderControl.Aim)
             target = battle.unitList.Where(beast => beast.camp == battle.enemyCamp && !beast.prepareing).OrderByDescending(static beast => beast.num1)
                 .ThenBy(beast => Vector3.Distance(beast.position, commander.theUnit.position)).FirstOrDefault()?.position ?? target;
@@ -146,9 +146,9 @@ public static class Bot
 
     const double Spare = 70;
 
-    /// <summary>To and fro, a second each way.</summary>
-    static BattleInput Dodge(int step, BattleUnit flyer) =>
-        new(false, false, false, true, flyer.position with { Z = step / 50 % 2 == 0 ? 6f : -6f }, false);
+    /// <summary>Out of the way of a gun that can't turn, where there is more room.</summary>
+    static BattleInput Dodge(BattleUnit rival, BattleUnit flyer) =>
+        new(false, false, false, true, flyer.position with { Z = rival.position.Z > 0f ? rival.position.Z - 8f : rival.position.Z + 8f }, false);
 
     /// <summary>Up and down the whole field, each time elsewhere.</summary>
     static Vector3 SomewhereIn(int tap) => new(10f - tap * 7 % 30, 0f, tap * 5 % 19 - 9f);

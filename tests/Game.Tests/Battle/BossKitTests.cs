@@ -424,26 +424,44 @@ public class BossKitTests : KitBench
         Assert.Equal((chokes, chokes), (beast.GetBuffById(9406) != null, struck.HP == 1000));
     }
 
+    /// <summary>Wounded, it draws breath again as soon as it can; whoever lets it finds his wall blown to pieces.</summary>
+    [Theory]
+    [InlineData(0.9, 1)]
+    [InlineData(0.4, 2)]
+    public void WhoIsWoundedBreathesTwice(double life, int breaths)
+    {
+        var lab = new TestField(BattleMode.WorldPVE);
+        lab.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) => MakeBuff(id, source);
+        BattleInput.Source = static _ => default;
+        var (beast, wall) = (lab.Add(2, change: static data => data.hp = 1e6), lab.Battle.protagonist!.wall);
+        beast.HP *= life;
+        beast.transform.LookAt(lab.Add(1, 3f, change: static data => (data.hp, data.atk) = (1e9, 0)).position);
+        var breath = new SkillData { id = 9406, effectID = 9406, cd = 20, args = [2, 0, 2, 20] };
+        beast.AddSkill(breath);
+        beast.ConjureSkillMandatory(SkillEffect.Create(breath, beast)!);
+        lab.Ticks(400);
+        Assert.Equal(1 - 0.2 * breaths, wall.HPPct, 0.01);
+    }
+
     /// <summary>The width of what walks with the commander doesn't count.</summary>
     [Theory]
-    [InlineData(1.5f, true)]
-    [InlineData(2.1f, false)]
-    public void TheAbyssBeamBurnsOnlyWhoStandsInItsLane(float aside, bool burns)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheAbyssBeamBurnsOnlyWhoStandsInItsLane(bool stepsOut)
     {
         HideStatues();
         var (commander, wall) = (field.Add(2, z: 6f), field.Add(2, z: 6f));
-        wall.bodyRadius = 0.5f;
+        wall.bodyRadius = 1.5f;
         wall.SetFollowUnit(commander);
         Cast(9405, 1, 120, 2);
         for (var tick = 0; tick < 60; tick++)
         {
-            // It has leapt back, and aims; they keep their place beside the middle of its lane.
-            if (tick > 20)
+            if (stepsOut && hero.conjureSkillEffect is SkillEffect9405 { conjured: false } beam && beam.RefugeFrom(commander.position) is { } refuge)
                 foreach (var unit in (BattleUnit[])[commander, wall])
-                    unit.transform.position = hero.position + hero.transform.forward * 6f + new Vector3(0f, 0f, aside);
+                    unit.transform.position = refuge;
             field.Ticks(1);
         }
-        Assert.Equal((burns, !burns), (wall.HP < 1000, hero.GetBuffById(9405) != null));
+        Assert.Equal((!stepsOut, stepsOut), (wall.HP < 1000, hero.GetBuffById(9405) != null));
     }
 
     [Fact]

@@ -170,6 +170,23 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((isFound, !isFound), (prey.IsStun, commander.wall.HP < whole));
     }
 
+    /// <summary>A tap puts it to flight at once; but nobody slips away from a card.</summary>
+    [Theory]
+    [InlineData(false, false, 120, 400)]
+    [InlineData(true, false, 40, 119)]
+    [InlineData(true, true, 70, 149)]
+    public void PreyIsPutToFlight(bool isTapped, bool isCardOnItsWay, int least, int most)
+    {
+        var (field, _, land) = Settle(Thickets);
+        var prey = field.Battle.boss = Come(field, new Vector3(-8f, 0f, 0f), static data => (data.hp, data.movespeed) = (1e6, 8f));
+        field.Ticks(45);
+        if (isCardOnItsWay)
+            field.Battle.events.Raise(Ev.UseMagic, Behaviours.CreateMagicEffect(3)!);
+        if (isTapped)
+            land.Touch(prey.position);
+        Assert.InRange(45 + field.Until(() => land.Targets.Count() > 1), least, most);
+    }
+
     /// <summary>Where one learns to hold a wall, no crowd takes it before one can answer.</summary>
     [Fact]
     public void AWallIsNotLostAtOnce()
@@ -490,7 +507,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>A crown goes from one dummy to the next.</summary>
     [Fact]
-    public void WhoeverWearsTheCrownSuffersDouble()
+    public void WhoeverWearsTheCrownSuffersFourTimes()
     {
         var (field, commander, land) = Settle(Crown);
         var bearer = field.Add(2, change: static data => data.hp = 1e9);
@@ -503,8 +520,8 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         }
         var crowned = Suffer(bearer);
         field.Until(() => land.Thing == null);
-        Assert.Equal(2, crowned / Suffer(bearer));
-        Assert.Equal(66, land.Deeds);
+        Assert.Equal(4, crowned / Suffer(bearer));
+        Assert.Equal(80, land.Deeds);
         field.Until(() => land.Thing != null);
     }
 

@@ -49,7 +49,8 @@ public sealed class SkillEffect9405 : SkillEffect
 
     string advice = "beamComes";
 
-    BattleUnit? Prey => Battle.GetWall(master.enemyCamp) ?? Enemies.WithWalls.First();
+    /// <summary>Whoever walks before it carries his wall with him.</summary>
+    BattleUnit? Prey => Enemies.WithWalls.Nearest(master);
 
     public override bool CanUse() => Prey != null;
 
