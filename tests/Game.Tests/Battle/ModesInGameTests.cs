@@ -182,7 +182,7 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>He hardly steers meanwhile, and is easy to hit after it.</summary>
+    /// <summary>He can't steer meanwhile, and is easy to hit after it.</summary>
     [Fact]
     public void ARivalWhoHasFiredHisBurstIsEmpty()
     {
@@ -202,9 +202,9 @@ public sealed class ModesInGameTests
         }
         var usual = Suffered();
         game.Until(() => rival.inBurstMode, "his gun rages");
-        game.Until(() => rival.moveSpd < pace, "he hardly steers");
+        game.Until(() => rival.moveSpd < pace, "he can't steer");
         game.Until(() => rival.aa.cantShoot, "he has fired all he had");
-        Assert.Equal((pace, usual * 2), (rival.moveSpd, Suffered()));
+        Assert.Equal((pace, usual * 3), (rival.moveSpd, Suffered()));
         game.Until(() => !rival.aa.cantShoot, "he has loaded again");
         Assert.Equal(usual, Suffered());
         Assert.Equal(1.0, game.Script("return BattleAlarm.chances"));
