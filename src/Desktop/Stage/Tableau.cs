@@ -18,9 +18,6 @@ sealed class Tableau
     /// <summary>What the strip at the top hides, as a share of the height; and how far down a giant may stand to be seen as a whole.</summary>
     const float Strip = 0.075f, Lowest = 0.88f;
 
-    /// <summary>More stand in two rows.</summary>
-    const int MostInARow = 4;
-
     Formation formation;
     bool hasGiant;
 
@@ -49,7 +46,7 @@ sealed class Tableau
         foreach (ref var one in fighters)
         {
             var ranks = one.IsFriend ? ours : theirs;
-            var place = one.Leads ? InFront(one.IsFriend) : Behind(one.IsFriend, Math.Max(0, ranks.IndexOf(one.Who)), ranks.Count);
+            var place = one.Leads ? InFront(one.IsFriend) : Behind(one.IsFriend, Math.Max(0, ranks.IndexOf(one.Who)), Math.Max(1, ranks.Count));
             if (one.Who is FigureRenderer { Leads: false, Clip: Clip.Attack } eager)
                 place.X += Step * eager.Side;
             place.X = 0.5f + (place.X - 0.5f) * wide + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
@@ -88,18 +85,18 @@ sealed class Tableau
         };
 
     /// <summary>
-    /// Each side in two even ranks that nobody breaks: above and below the two who lead, or as two columns with a free lane between them. The first rank is
-    /// the one nearest to the enemy, and where somebody is missing, the others close up.
+    /// Each side in one or two even ranks that nobody breaks, the first one nearest to the enemy: in rows above and below the two who lead, each seen through
+    /// the gaps of the other, or in columns with a free lane between both sides. Where somebody is missing, the others close up.
     /// </summary>
     Vector2 Behind(bool isFriend, int place, int count)
     {
-        const float beside = 0.175f, behind = 0.102f, lane = 0.155f, column = 0.19f, above = 0.083f;
-        var first = count > MostInARow || formation.Ours == formation.Theirs ? (count + 1) / 2 : count;
+        const int longest = 4;
+        const float beside = 0.175f, behind = 0.102f, lane = 0.15f, column = 0.18f, above = 0.09f;
+        var first = count > longest ? (count + 1) / 2 : count;
         var (rank, number, length) = place < first ? (0, place, first) : (1, place - first, count - first);
-        // Of two ranks of one length, each is seen through the gaps of the other.
-        var shift = count == 2 * first ? 0.25f - 0.5f * rank : 0f;
         if (formation.Ours == formation.Theirs)
-            return new Vector2(0.5f + (isFriend ? -1f : 1f) * (lane + column * rank), formation.Ours - above * (number + shift + 0.25f + (first - length) / 2f));
+            return new Vector2(0.5f + (isFriend ? -1f : 1f) * (lane + column * rank), formation.Ours - above * number);
+        var shift = count == 2 * first ? 0.25f - 0.5f * rank : 0f;
         var row = isFriend ? formation.Ours : formation.Theirs;
         return new Vector2(0.5f + beside * (number + shift - (length - 1) / 2f), row + (row < formation.Lead ? -behind : behind) * rank);
     }
