@@ -75,7 +75,7 @@ function Steps.Heed(mode, advice)
   end
 end
 
--- Chance chooses nine of his heroes, and their places; then he listens. Who turns them has the same nine, those in front at the back.
+-- His nine strongest, as he has raised them; chance chooses their places, then he listens. Who turns them has the same nine, those in front at the back.
 function Steps.LineUp(mode, seed, advice, isTurned)
   local list = {}
   for i, hero in ipairs(Player.heroes) do
@@ -87,8 +87,13 @@ function Steps.LineUp(mode, seed, advice, isTurned)
     local other = dice % i + 1
     list[i], list[other] = list[other], list[i]
   end
+  local place = {}
+  for i, hero in ipairs(list) do
+    place[hero] = i
+  end
+  table.sort(list, function(a, b) return a.level > b.level or a.level == b.level and place[a] < place[b] end)
   for i = 1, 9 do
-    Player.nine[i] = list[i].id
+    Player.nine[(i * 2 + seed) % 9 + 1] = list[i].id
   end
   Steps.Heed(mode, advice)
   for place = 1, isTurned and 3 or 0 do

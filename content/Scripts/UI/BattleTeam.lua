@@ -340,7 +340,8 @@ local function guestOf(battle)
   local guest
   for i = 0, battle.unitList.Count - 1 do
     local unit = battle.unitList[i]
-    guest = unit.isMyCamp and not unit.isPhantom and not Player.PlaceIn("nine", unit.armyID) and unit.modelPoints and unit or guest
+    local isHero = unit.isMyCamp and not unit.isPhantom and GetTableData("HeroConfig", unit.armyID) ~= nil
+    guest = isHero and not Player.PlaceIn("nine", unit.armyID) and unit.modelPoints and unit or guest
   end
   return guest
 end
