@@ -77,7 +77,7 @@ return {
     { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, hasStars = true, foes = { 1.9, .65 },
       even = { 131, 122, 122, 173, 161, 114, 198, 151, 114, 151, 107, 87, 161, 151, 161, 161, 161, 212, 151, 212, 140, 140, 140, 99, 140, 122, 140, 185, 131, 140 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Испытание", "Meydan okuma" },
-      aim = { "Your nine heroes against one boss. Whoever falls stays down, and costs a star.", "九名英雄迎战一名首领。倒下者不再起身，每人少一颗星。", "九名英雄迎戰一名首領。倒下者不再起身，每人少一顆星。", "英雄9人でボスに挑む。倒れた者は起き上がれず、星が1つ減る。", "영웅 아홉 대 보스 하나. 쓰러지면 못 일어나고 별이 하나 줄어듭니다.", "Девять героев против босса. Павший не встанет и стоит звезды.", "Dokuz kahraman bir patrona karşı. Düşen kalkmaz ve bir yıldıza mal olur." },
+      aim = { "Your nine heroes against one boss. Each fall costs a star.", "九名英雄迎战一名首领，每倒下一人少一颗星。", "九名英雄迎戰一名首領，每倒下一人少一顆星。", "英雄9人でボスに挑む。1人倒れるごとに星が減る。", "영웅 아홉 대 보스 하나. 쓰러질 때마다 별이 줄어요.", "Девять героев против босса. Каждый павший стоит звезды.", "Dokuz kahraman bir patrona karşı. Her düşen bir yıldız." },
       rule = always(20341),
       foe = function(step)
         local row = GetTableData("StageChallengeConfig", step)

@@ -55,6 +55,14 @@ Balance.WallLife = 2.4
 -- Which element each of them beats: the first four in a ring, light and dark each other.
 Balance.Beats = { 2, 3, 4, 1, 6, 5 }
 
+function Balance.BeatenBy(element)
+  for other, beaten in ipairs(Balance.Beats) do
+    if beaten == element then
+      return other
+    end
+  end
+end
+
 -- A rating of so much halves what it works on.
 for _, name in ipairs { "CDReduce", "CostReduce" } do
   BattleConst[name .. "A"], BattleConst[name .. "B"] = 1000, 1500

@@ -29,9 +29,13 @@ function Spots.PartOf(id, sign)
   return hero and ("icon:%s/%s/round"):format(parts[hero.role], colours[sign]) or ""
 end
 
+function Spots.IconOfElement(element)
+  return "icon:" .. elements[element] .. "/round"
+end
+
 function Spots.ElementOf(id)
   local hero = id and GetTableData("HeroConfig", id)
-  return hero and "icon:" .. elements[hero.element] .. "/round" or ""
+  return hero and Spots.IconOfElement(hero.element) or ""
 end
 
 local function cardPicture(id)
@@ -290,7 +294,7 @@ function Spots.ShowPlace(screen, layout, i, size)
   part(screen, i, "/Name", "Label").Text = name
   part(screen, i, "/Name", "Label").Width = layout.names == "CardConfig" and BesideCard or BesideOthers
   part(screen, i, "/Name").Transform.LocalPosition = Vector3(0, math.max(-46, -53 * ground - 10), 0)
-  part(screen, i, "/Element", "Picture").SpriteName = screen.showsElements and Spots.ElementOf(Spots.Who(layout, i)) or ""
+  part(screen, i, "/Element", "Picture").SpriteName = screen.ShowsElement and screen:ShowsElement(Spots.Who(layout, i)) and Spots.ElementOf(Spots.Who(layout, i)) or ""
   part(screen, i, "/Part", "Picture").SpriteName = screen.signs and Spots.PartOf(Spots.Who(layout, i), screen.signs[i]) or ""
   showGuards(screen, i, house, ground)
 end

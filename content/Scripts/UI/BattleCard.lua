@@ -88,8 +88,10 @@ function Panel:Show(args)
   self:Find("Leaves/Foe/Stars").Active = stars ~= nil
   Parts.Stars(self, "Leaves/Foe/Stars", stars or 0)
   self:SetText("Leaves/Foe/Best", stars and "" or Battles.Reached(self.battle))
-  self.showsElements = Battles.IsOfOneElement(self.battle)
   local team = Battles.Team(self.battle)
+  self.showsElements, self.weakness = Battles.IsOfOneElement(self.battle), team == "nine" and #foe.ids == 1 and Balance.BeatenBy(GetTableData("MonsterConfig", foe.ids[1], "element")) or nil
+  self:Find("Leaves/Foe/Sign/Weak").Active = self.weakness ~= nil
+  self:Find("Leaves/Foe/Sign/Weak/Icon", "Picture").SpriteName = self.weakness and Spots.IconOfElement(self.weakness) or ""
   self.task, self.carried, self.hovered, self.homePage = Plans.Of(self.battle), nil, nil, 0
   self:SetText("Leaves/Own/Title", Texts.Get(titles[team]))
   local isOpen = Battles.IsOpen(self.battle)
@@ -98,6 +100,11 @@ function Panel:Show(args)
   self:SetText("Leaves/Own/Fight/Label", isOpen and Texts.Get("go") or Battles.OpensAfter(self.battle))
   self:ShowOwn()
   self:ShowGood()
+end
+
+-- Beside a hero: always where all opponents have one element, else where his beats the boss's.
+function Panel:ShowsElement(id)
+  return self.showsElements or self.weakness and id and GetTableData("HeroConfig", id, "element") == self.weakness
 end
 
 function Panel:ShowOwn()
