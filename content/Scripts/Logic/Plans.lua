@@ -32,7 +32,7 @@ end
 
 -- As the battle of nine begins.
 function Plans.Place(unit, place)
-  local strength = Plans.IsMisplaced(unit.id, place) and Misplaced or 1
+  local strength = place and Plans.IsMisplaced(unit.id, place) and Misplaced or 1
   unit.hp, unit.atk, unit.magicPower = unit.hp * strength, unit.atk * strength, unit.magicPower * strength
 end
 
