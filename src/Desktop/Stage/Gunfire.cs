@@ -117,7 +117,7 @@ sealed class Gunfire(Pictures pictures, Throws throws)
     public static Vector2 Front(in StagePainter.Standing it)
     {
         var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
-        var (x, y) = ((it.Sprite.Width * 0.5f - it.Sprite.Anchor.X) * it.Scale, (it.Sprite.Height * 0.68f - it.Sprite.Anchor.Y) * it.Scale);
+        var (x, y) = ((it.Sprite.Width * 0.5f - it.Sprite.Anchor.X) * it.Scale, (it.Sprite.Height * 0.76f - it.Sprite.Anchor.Y) * it.Scale);
         return it.Place + new Vector2(x * cos - y * sin, x * sin + y * cos);
     }
 

@@ -62,7 +62,7 @@ sealed class Stagecraft
         ? first : null;
 
     /// <summary>Who leads a team that was announced with its champion has the only crown.</summary>
-    bool IsCrowned(BattleUnit unit) => unit == champion && Battle.Rules.Control != CommanderControl.Aim && (!Battle.Rules.IsLed || unit == Announced);
+    bool IsCrowned(BattleUnit unit) => unit == champion && unit != sights.Aimed && (!Battle.Rules.IsLed || unit == Announced);
 
     static bool IsSeen => !GameData.onlyLogic && !GameData.jumping;
 
@@ -208,6 +208,10 @@ sealed class Stagecraft
         var usual = ClosenessOf(unit.isMyCamp);
         if (!leads)
             return usual * (IsCopy(unit) ? copied : unit.isMyCamp ? 1f : Lord != null ? ledByLord : champion != null ? led : 1f);
+        // Of a herd's leader one still sees the herd.
+        const float inHerd = 8f;
+        if (Battle.Rules.Control == CommanderControl.Aim)
+            return Math.Clamp(inHerd / HeightOf(unit), 1f, 3f);
         // However tall those around him are, he is taller.
         var lead = IsSky ? Math.Clamp(flying / HeightOf(unit), 1.3f, 2f) : Math.Clamp(leader / HeightOf(unit), 1.9f, 2.8f);
         return MathF.Max(usual * taller, MathF.Min(MathF.Max(1f, usual) * lead, captain / HeightOf(unit)));
@@ -289,10 +293,10 @@ sealed class Stagecraft
             champion = sights.Aimed;
             return;
         }
-        // Of dummies whoever wears the crown that counts.
+        // Of dummies whoever wears the crown that counts; without it, whom one shoots at.
         if (Battle.Rules.Record == HudRecord.Damage)
         {
-            champion = Battle.Land?.Thing;
+            champion = Battle.Land?.Thing ?? sights.Aimed;
             return;
         }
         // While one sees a great blow, it is about whom it strikes.
