@@ -162,7 +162,7 @@ end
 -- on the wall is in danger, also from so many runners on each side while the boss is there; while he is new, it rises again once. Waves leave him time to
 -- answer, and his heroes alive: their boss is the one to fear.
 local gentle = {
-  { foes = { .5, .3 }, boss = { .45, .5 }, heroes = .45, pace = .5 },
+  { foes = { .5, .3 }, boss = { .45, .5 }, heroes = .45, pace = .65 },
   { foes = { .85, .45 }, boss = { .8, 1.8 }, runners = 3, rises = true },
   { foes = { .85, .4 }, boss = { .75, 2.6 }, runners = 5, heroes = .85, rises = true },
   { foes = { 1, .5 }, boss = { .5, 2.4 }, runners = 5, heroes = .75, rises = true },
@@ -171,7 +171,7 @@ local gentle = {
 for id = 6, 9 do
   gentle[id] = { foes = { 1.2, .75 }, boss = { 1.4, 3.8 }, runners = 5 }
 end
-gentle[7].boss, gentle[8].boss, gentle[10] = { 1.15, 2.7 }, { 1.3, 6 }, { foes = { 1.2, .9 }, boss = { 2.5, 7 } }
+gentle[6].boss, gentle[7].boss, gentle[8].boss, gentle[10] = { 1.2, 3.8 }, { 1.15, 2.7 }, { 1.3, 6 }, { foes = { 1.2, .9 }, boss = { 2.5, 7 } }
 
 gentle[18] = { foes = { 1, 2 }, boss = { 1, 1 } }
 gentle[19], gentle[20] = gentle[18], { foes = { 1.25, 3.8 }, boss = { 1.6, 2.3 } }

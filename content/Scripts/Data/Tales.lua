@@ -51,7 +51,7 @@ Oil for the Hinges | Slimes oil your door, and it slips away. Tap it: it slips b
 Sold Already | A fairy has sold your gate to the giant. Tap the parcel: return to sender! | Sign here, please.
 Family Business | Cubs learn how one steals a gate. Spoil the lesson: drop it on their friends! | Watch closely, children.
 One, Two, Heave! | Three boars push at once. Tap as they glow: one blow sends all three flying! | One, two… What comes after two?
-The Giant Himself | It is cold at home. He has come for his door. | There is a draught in my house. Give me that gate!
+The Giant Himself | He comes for your door, and his friends try all their tricks again! | There is a draught in my house. Give me that gate!
 The giant goes home with a thick curtain. In the woods, somebody lays a very long table.
 ]], CH = [[
 狼来敲门 | 狼群想要你的城门！守住城墙，再放倒它们的头领。
@@ -63,7 +63,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 早已卖出 | 仙子把你的城门卖给了巨人。点那个包裹，退回寄件人！ | 请在这里签字。
 家传手艺 | 狼妈妈教小狼偷城门。搅了这堂课，让门砸在他们头上！ | 孩子们，看仔细了。
 一、二、推！ | 三头野猪一起推。发光就点，一门撞飞三头！ | 一、二……二后面是几？
-巨人亲自来 | 家里太冷，他来取他的门。 | 我家里漏风，把城门给我！
+巨人亲自来 | 他来取你的门，手下把老花招全使出来了！ | 我家里漏风，把城门给我！
 巨人带着一条厚门帘回家了。树林里，有人摆起一张长长的桌子。
 ]], JA = [[
 戸口の狼 | 狼たちが城門を狙っています！城壁を守り、群れの頭を倒して。
@@ -75,7 +75,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 もう売れました | 妖精が城門を巨人に売りました。小包をタップして送り返そう！ | ここに署名をお願いします。
 家業 | 子狼が門の盗み方を習っています。扉を落として授業を台無しに！ | よく見ておくのよ。
 いち、に、それ！ | 猪が3頭同時に来ます。光ったらタップ、一撃で3頭とも飛ぶ！ | いち、に…その次は何だ？
-巨人のお出まし | 家が寒いので、扉を取りに来ました。 | 家にすきま風が入る。その門をよこせ！
+巨人のお出まし | 巨人が扉を取りに来ました。仲間も得意技を総動員です！ | 家にすきま風が入る。その門をよこせ！
 巨人は厚いカーテンを持って帰りました。森では誰かが、とても長い食卓を並べています。
 ]], KO = [[
 문 앞의 늑대 | 늑대들이 성문을 탐냅니다! 성벽을 지키고 우두머리를 쓰러뜨리세요.
@@ -87,7 +87,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 이미 팔린 문 | 요정이 성문을 거인에게 팔았습니다. 소포를 탭해 반송하세요! | 여기 서명해 주세요.
 가업 | 새끼 늑대들이 성문 훔치는 법을 배웁니다. 문을 떨어뜨려 수업을 망치세요! | 얘들아, 잘 보렴.
 하나, 둘, 영차! | 멧돼지 셋이 한꺼번에 밉니다. 빛날 때 탭하면 셋 다 날아가요! | 하나, 둘… 둘 다음이 뭐지?
-거인이 직접 | 집이 추워서 문을 가지러 왔습니다. | 집에 외풍이 들어. 그 성문 내놔!
+거인이 직접 | 거인이 문을 가지러 왔어요. 부하들도 온갖 꾀를 다시 씁니다! | 집에 외풍이 들어. 그 성문 내놔!
 거인은 두꺼운 커튼을 들고 돌아갔습니다. 숲에서는 누가 아주 긴 식탁을 차립니다.
 ]], RU = [[
 Волки у двери | Волкам нужны ваши ворота! Держите стену, потом свалите вожака.
@@ -99,7 +99,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 Уже продано | Фея продала ваши ворота великану. Коснитесь посылки: вернуть отправителю! | Распишитесь вот здесь.
 Семейное дело | Волчата учатся воровать ворота. Сорвите урок: уроните дверь на их друзей! | Смотрите внимательно, дети.
 Раз, два, взяли! | Три кабана толкают разом. Засияли — коснитесь: дверь отбросит всех! | Раз, два… А что после двух?
-Сам великан | Дома холодно. Он пришёл за своей дверью. | У меня дома сквозняк. Отдай ворота!
+Сам великан | Он пришёл за вашей дверью, а друзья снова пробуют все уловки! | У меня дома сквозняк. Отдай ворота!
 Великан ушёл домой с толстой шторой. А в лесу кто-то накрывает очень длинный стол.
 ]], TR = [[
 Kapıdaki Kurtlar | Kurtlar kapının peşinde! Suru koru, sonra başlarını devir.
@@ -111,7 +111,7 @@ Menteşeye Yağ | Balçıklar kapını yağladı. Dokun: hepsinin içinden geçi
 Çoktan Satıldı | Bir peri kapını deve satmış. Pakete dokun: gönderene iade! | Şurayı imzalayın lütfen.
 Aile Mesleği | Yavrular kapı çalmayı öğreniyor. Dersi boz: kapıyı dostlarının üstüne düşür! | İyi izleyin çocuklar.
 Bir, İki, Hop! | Üç domuz birden itiyor. Parlayınca dokun: kapın hepsini uçurur! | Bir, iki… İkiden sonra ne gelir?
-Devin Kendisi | Evi soğuk. Kapısını almaya geldi. | Evimde cereyan var. Ver o kapıyı!
+Devin Kendisi | Kapını almaya geldi, dostları da bütün oyunlarını yeniden deniyor! | Evimde cereyan var. Ver o kapıyı!
 Dev eve kalın bir perdeyle döndü. Ormanda ise biri upuzun bir sofra kuruyor.
 ]] })
 

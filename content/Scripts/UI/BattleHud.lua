@@ -287,8 +287,7 @@ end
 
 -- The player has struck a boss in the land's own way.
 function BattleHud.TellFeat()
-  local chance = BattleManager.Instance.Land.FeatByChance
-  BattleAlarm.Cheer(chance and Texts.Get(chance) or Rules.OfBoss("feat") or "")
+  BattleAlarm.Cheer(Rules.OfBoss("feat") or "")
 end
 
 -- A leader has fallen, and the first cheer is over.

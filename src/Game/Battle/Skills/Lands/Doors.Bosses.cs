@@ -21,6 +21,7 @@ public sealed partial class UnitSkill4001
     /// <summary>Null for a door that has only locks.</summary>
     Grip? GripOf(BattleUnit boss) => Way.Doors is { } doors ? new Muddle(this, boss, doors) : boss.armyID switch
     {
+        Boar when IsOiled => new Slide(this, boss),
         Boar => new Ram(this, boss),
         Mother => new Brood(this, boss),
         Oak => new Embrace(this, boss),
@@ -104,6 +105,18 @@ public sealed partial class UnitSkill4001
 
         protected abstract void Use(Vector3? tapped);
 
+        /// <summary>With the door against its own wall.</summary>
+        protected void Charge(float pace)
+        {
+            Boss.MoveDirectly(-Land.Onward * pace * BattleConst.deltaTime2);
+            if (Land.Place.X < gate.X - 4f)
+                return;
+            Land.Show("Door_Fall", Land.Place);
+            Land.Breach(Land.Pct(OfDeed));
+            Land.Explain("gateRammed");
+            Land.recoil.Set(1f);
+        }
+
         /// <summary>One aims at what one sees: the door, or any part of him, and his head is seen far up the field.</summary>
         protected bool IsMeant(Vector3? tapped)
         {
@@ -142,13 +155,45 @@ public sealed partial class UnitSkill4001
                 return;
             }
             early.Ends();
-            Boss.MoveDirectly(-Land.Onward * (IsNear && Number <= Lessons ? Learnt : Gallop) * BattleConst.deltaTime2);
-            if (Land.Place.X < gate.X - 4f)
-                return;
-            Land.Show("Door_Fall", Land.Place);
-            Land.Breach(Land.Pct(OfDeed));
-            Land.Explain("gateRammed");
-            Land.recoil.Set(1f);
+            Charge(IsNear && Number <= Lessons ? Learnt : Gallop);
+        }
+    }
+
+    /// <summary>His own slimes have oiled the ground, too: half-way down the field he slides back at each tap, and quick ones throw him over.</summary>
+    sealed class Slide(UnitSkill4001 land, BattleUnit boss) : Grip(land, boss)
+    {
+        /// <summary>Units a second; from where on he has no hold any more; so many taps throw him over, each within so many seconds of the last one, and for
+        /// so long he slides.</summary>
+        const float Gallop = 5f, Oily = -8f, Soon = 1.5f, Slides = 0.3f;
+        const int Enough = 3;
+
+        Countdown shaken;
+        int taps;
+
+        public override Vector3? Ripe => Land.Place.X > Oily || shaken.IsRunning ? Boss.position : null;
+        public override string Advice => "hintSlide";
+
+        public override void BeJolted() => Shake(Enough - 1);
+
+        void Shake(int most)
+        {
+            taps = Math.Min(taps + 1, most);
+            shaken.Set(Soon);
+            Land.recoil.Set(Slides);
+            Land.Show("Door_Oil", Boss.position);
+            Land.Show("Door_Knock", Land.Thing!);
+        }
+
+        protected override void Use(Vector3? tapped)
+        {
+            if (shaken.Ends())
+                taps = 0;
+            if (Ripe != null && IsMeant(tapped))
+                Shake(Enough);
+            if (taps >= Enough)
+                Land.Fall();
+            else if (!Land.recoil.IsRunning)
+                Charge(Gallop);
         }
     }
 

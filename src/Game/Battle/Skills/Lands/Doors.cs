@@ -41,7 +41,7 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>
     /// Stage by stage: where it goes, how many units a second, and what befalls the gate in turn with that. In the fifth stage nobody knows any more
     /// whose door is whose. In the sixth it is oiled: it slips away fast, and back home through all of them. The seventh delivers it as a parcel, in the
-    /// eighth cubs learn to steal it, one behind the other, and in the ninth all push at once.
+    /// eighth cubs learn to steal it, one behind the other, and in the ninth all push at once. The tenth brings all of it again.
     /// </summary>
     static readonly Plan[] plans =
     [
@@ -50,8 +50,16 @@ public sealed partial class UnitSkill4001 : Land
         new(mill, 3f, static land => new Row(land), others, Lesson: "hintRow"),
         new(house, 6.5f, Lesson: "hintOil", Threat: "doorOiled", Thief: OilSlime), new(house, 3.4f, Lesson: "hintParcel", Threat: "doorSold", Flat: Parcel),
         new(pond, 2f, Lesson: "hintPupils", Threat: "doorLesson", Thief: Pupil, Thieves: 6),
-        new(mill, 3.6f, static land => new Charge(land, 0f), Lesson: "hintHeave"), new(house, 3.6f),
+        new(mill, 3.6f, static land => new Charge(land, 0f), Lesson: "hintHeave"), new(house, 3.6f, Again),
     ];
+
+    /// <summary>Where the giant comes himself, his friends try all that they have tried before.</summary>
+    static Prank Again(UnitSkill4001 land) => (land.visits % 3) switch
+    {
+        0 => new Charge(land, 0f),
+        1 => new Measure(land),
+        _ => new Row(land),
+    };
 
     /// <summary>Units a second: wolves to the gate, on tiptoe and in the open; the door home.</summary>
     const float Tiptoe = 1.6f, Dash = 17f, Flight = 42f;
@@ -97,7 +105,7 @@ public sealed partial class UnitSkill4001 : Land
     double lately;
     float length, haste;
     int visits;
-    bool areThievesNext, isCardsDeed;
+    bool areThievesNext;
 
     Targets Reach => Enemies.InCircle(Place, Beneath);
 
@@ -128,9 +136,6 @@ public sealed partial class UnitSkill4001 : Land
     public override string? Advice => grip != null ? grip.Advice : locks.Count > 0 ? "hintShield" : null;
 
     public override string? Lesson => Way.Lesson;
-
-    /// <summary>The last lock may go by a card. Whoever didn't aim at that shall know what has happened.</summary>
-    public override string? FeatByChance => isCardsDeed ? "cardFreesDoor" : null;
 
     /// <summary>What comes so seldom is hardly answered more than once.</summary>
     public override bool IsUnderstood => Answers > 0 && Number <= Lessons || base.IsUnderstood;
@@ -443,7 +448,7 @@ public sealed partial class UnitSkill4001 : Land
         recoil.Set(0.2f);
     }
 
-    /// <summary>A card helps a little with whatever one has to do. The idea stays the player's own.</summary>
+    /// <summary>A card helps a little with whatever one has to do: the last lock on a boss's door is for the player's own taps.</summary>
     void BeJolted()
     {
         Show("Door_Knock", Thing!);
@@ -451,12 +456,8 @@ public sealed partial class UnitSkill4001 : Land
             grip.BeJolted();
         else if (locks.Count > 1)
             Unlock();
-        else
-        {
+        else if (holder == null)
             Fall();
-            isCardsDeed = true;
-            return;
-        }
         if (holder != null)
             Explain("cardLoosens");
     }
@@ -478,7 +479,7 @@ public sealed partial class UnitSkill4001 : Land
         holder?.events.Off(Ev.SufferDamagePct, cover);
         if (holder != null && !isDropped)
             Punish(holder, Pct(OfBoss) * (raised.IsRunning ? 2 : 1));
-        (holder, grip, isCardsDeed) = (null, null, false);
+        (holder, grip) = (null, null);
         raised.Set(0f);
         early.Set(0f);
         Become(Way.Flat, Place);

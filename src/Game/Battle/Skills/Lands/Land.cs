@@ -54,9 +54,6 @@ public abstract partial class Land : UnitSkill
     /// <summary>So often the land's own way has struck a boss: each time is worth to be seen.</summary>
     public int Feats { get; private set; }
 
-    /// <summary>The name of a text that tells how it came about, when it wasn't what the player had in mind.</summary>
-    public virtual string? FeatByChance => null;
-
     /// <summary>What the result counts of all that the player has done there.</summary>
     public virtual int Deeds => Feats;
 
