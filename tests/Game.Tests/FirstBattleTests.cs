@@ -130,7 +130,7 @@ public sealed class FirstBattleTests : IDisposable
         var wall = BattleManager.Instance.wall!;
         var hero = BattleManager.Instance.heros[0]!;
         hero.RemoveHP(1e12, wall);
-        Tells($"{hero.unitName} fell, but will be back!");
+        Tells($"{hero.unitName} fell: back with the boss!");
         // An arrow from afar is no alarm.
         wall.HP = wall.MaxHP * 0.95;
         GameRun.Frames(60);

@@ -166,12 +166,12 @@ local gentle = {
   { foes = { .85, .45 }, boss = { .8, 1.8 }, runners = 3, rises = true },
   { foes = { .85, .4 }, boss = { .75, 2.6 }, runners = 5, heroes = .85, rises = true },
   { foes = { 1, .5 }, boss = { .5, 2.4 }, runners = 5, heroes = .75, rises = true },
-  { foes = { 1.05, .5 }, boss = { 1, 3.2 }, runners = 5, heroes = .8, rises = true },
+  { foes = { 1.05, .5 }, boss = { 1, 3.6 }, runners = 5, heroes = .8, rises = true },
 }
 for id = 6, 9 do
-  gentle[id] = { foes = { 1.2, .75 }, boss = { 1.4, 3.8 }, runners = 5 }
+  gentle[id] = { foes = { 1.3, 1.2 }, boss = { 1.4, 4.6 }, runners = 6 }
 end
-gentle[6].boss, gentle[7].boss, gentle[8].boss, gentle[10] = { 1.2, 3.8 }, { 1.15, 2.7 }, { 1.3, 6 }, { foes = { 1.2, .9 }, boss = { 2.5, 7 } }
+gentle[6].boss, gentle[7].boss, gentle[8].boss, gentle[10] = { 1.2, 4.6 }, { 1.15, 3.2 }, { 1.3, 7 }, { foes = { 1.3, 1.4 }, boss = { 2.5, 7 } }
 
 gentle[18] = { foes = { 1, 2 }, boss = { 1, 1 } }
 gentle[19], gentle[20] = gentle[18], { foes = { 1.25, 3.8 }, boss = { 1.6, 2.3 } }

@@ -26,8 +26,8 @@ local Apart = 64
 -- The field's far end.
 local InSight = -24
 
--- So far into the campaign somebody is new; and so long he is told what helps a hero of whom only this share is left.
-local NewStages, HelpedStages, Frail = 3, 10, .4
+-- So far into the campaign somebody is new, and told what becomes of the fallen and what helps a hero of whom only this share is left.
+local NewStages, Frail = 10, .4
 
 -- The card that heals whoever is weakest.
 local Rescue = 5
@@ -328,7 +328,7 @@ function BattleAlarm.Wire(screen)
   end
 
   local isNew = ModeRules.Current.IsCampaign and Player.stage.difficulty == 1
-  local knowsFallen, knowsRescue = not isNew or Player.stage.small > NewStages, not isNew or Player.stage.small > HelpedStages
+  local knowsFallen, knowsRescue = not isNew or Player.stage.small > NewStages, not isNew or Player.stage.small > NewStages
 
   -- The first who has fallen in this battle: the result says what helps him.
   BattleAlarm.fallen = nil
@@ -336,7 +336,7 @@ function BattleAlarm.Wire(screen)
   local function watchHeroes(battle)
     local hero, isFree = fallen(battle), Clock.Now - toldAt > Told
     if battle.BattleTime < 1 then
-      BattleAlarm.fallen, knowsRescue = nil, not isNew or Player.stage.small > HelpedStages
+      BattleAlarm.fallen, knowsRescue = nil, not isNew or Player.stage.small > NewStages
     end
     BattleAlarm.fallen = BattleAlarm.fallen or hero and hero.armyID
     local weak = not knowsRescue and isFree and frail(battle)

@@ -15,6 +15,9 @@ local Patience = 2
 -- To use a card; and the lesson that needs more than an arrow.
 local Card, Drag = 32, 37
 
+-- The card that heals a hero.
+local Rescue = 5
+
 -- Others write only to who has seen something of the world.
 local ChatStage = 11
 
@@ -278,6 +281,18 @@ function BattleHints.TellCard(id)
   return Texts.Get("told", told.name, told.text)
 end
 
+-- A card that only helps is told when there is somebody to help, and none of them while a boss has his own idea.
+local Whole = .7
+
+local function isOfUse(battle, id)
+  local isNeeded = GetTableData("CardConfig", id, "markerType") ~= MarkerType.None or battle.wall.HPPct < Whole
+  for i = 0, battle.heros.Length - 1 do
+    local hero = id == Rescue and battle.heros[i]
+    isNeeded = isNeeded or hero and not hero.IsDead and hero.HPPct < Whole
+  end
+  return isNeeded and not battle.boss
+end
+
 -- The cards that join the first one are told, too: before all that doesn't belong to the land.
 local first = 1
 while hints[first].isUrgent do
@@ -287,9 +302,9 @@ for place = 5, 2, -1 do
   table.insert(hints, first, { id = 40 + place, from = 2, card = place, isForFights = true, isDone = function(battle)
     local card = battle.protagonist.magicCards[place - 1]
     return card and isUsed(card)
-  end, point = function(arrow, hud)
+  end, point = function(arrow, hud, battle)
     local icon = hud.magicIcons[place - 1]
-    return Player.stage.small <= ChatStage and icon.cardCache and icon.readyGo.Active and atCard(arrow, icon.SceneObject)
+    return Player.stage.small <= ChatStage and icon.cardCache and icon.readyGo.Active and isOfUse(battle, icon.cardCache.id) and atCard(arrow, icon.SceneObject)
   end })
 end
 

@@ -22,6 +22,7 @@ public sealed partial class UnitSkill4001
     Grip? GripOf(BattleUnit boss) => Way.Doors is { } doors ? new Muddle(this, boss, doors) : boss.armyID switch
     {
         Boar when IsOiled => new Slide(this, boss),
+        Boar when Number > Lessons => new Heave(this, boss),
         Boar => new Ram(this, boss),
         Mother => new Brood(this, boss),
         Oak => new Embrace(this, boss),
@@ -197,6 +198,50 @@ public sealed partial class UnitSkill4001
         }
     }
 
+    /// <summary>He counts, as his three friends do: two short runs, then one with all his weight, and that is when a tap trips him.</summary>
+    sealed class Heave(UnitSkill4001 land, BattleUnit boss) : Grip(land, boss)
+    {
+        /// <summary>Units a second, to and fro and at last; seconds of a short run each way, and that one hears him count.</summary>
+        const float Pace = 7f, Hurry = 9f, Short = 0.6f, Heard = 1.1f;
+
+        static readonly string[] words = ["countOne", "countTwo", "countHeave"];
+
+        Countdown run;
+        int count = -1;
+
+        bool IsLast => count == words.Length - 1;
+
+        public override Vector3? Ripe => IsLast && !Land.recoil.IsRunning ? Boss.position : null;
+        public override string Advice => "hintHeaves";
+
+        /// <summary>He loses count, in the player's favour.</summary>
+        public override void BeJolted() => run.Set(0f);
+
+        protected override void Use(Vector3? tapped)
+        {
+            if (IsLast && IsMeant(tapped))
+            {
+                Land.Fall();
+                return;
+            }
+            if (IsLast)
+            {
+                Charge(Hurry);
+                if (Land.recoil.IsRunning)
+                    count = -1;
+                return;
+            }
+            run.Ends();
+            if (!run.IsRunning)
+            {
+                run.Set(2f * Short);
+                BattleUIManager.Instance?.BossTalk(HudText.Told(words[++count], 0), Heard);
+            }
+            else
+                Boss.MoveDirectly((run.Left > Short ? -Land.Onward : Land.Onward) * Pace * BattleConst.deltaTime2);
+        }
+    }
+
     /// <summary>Her hands are full, and her young run for the open gate. Whenever one of them yelps, she loses a lock.</summary>
     sealed class Brood(UnitSkill4001 land, BattleUnit boss) : Grip(land, boss)
     {
@@ -259,8 +304,8 @@ public sealed partial class UnitSkill4001
     /// <summary>He has a whole pile of them, and tries one after the other. Only the player's own obeys him.</summary>
     sealed class Muddle(UnitSkill4001 land, BattleUnit boss, int[] doors) : Grip(land, boss)
     {
-        /// <summary>Seconds that he holds one of others, and the right one; and that a tap may be late.</summary>
-        const float Others = 0.9f, Ours = 1.6f, Late = 0.5f;
+        /// <summary>Seconds that he holds one of others, and the right one; and that a tap may be late. So near to a door it means that.</summary>
+        const float Others = 0.9f, Ours = 1.6f, Late = 0.5f, AtDoor = 2.5f;
 
         Countdown next, since;
         int turn;
@@ -286,8 +331,12 @@ public sealed partial class UnitSkill4001
                     Land.Fall();
                     return;
                 }
-                Land.Tell("doorNotYours");
-                Land.Show("Door_Missed", Land.Thing!);
+                // Who only shoots at him has done nothing wrong.
+                if (IsAt(tapped, Land.Place, AtDoor))
+                {
+                    Land.Tell("doorNotYours");
+                    Land.Show("Door_Missed", Land.Thing!);
+                }
             }
             if (!next.Ends() && next.IsRunning)
                 return;
