@@ -172,6 +172,7 @@ public sealed partial class UnitSkill4001
         int taps;
 
         public override Vector3? Ripe => Land.Place.X > Oily || shaken.IsRunning ? Boss.position : null;
+        public override bool IsAboutDoor => false;
         public override string Advice => "hintSlide";
 
         public override void BeJolted() => Shake(Enough - 1);
