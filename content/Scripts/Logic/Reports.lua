@@ -98,14 +98,14 @@ local NameShown = 5.6
 -- What was won in the last stage fights in this one, and everybody is as strong as it leaves him.
 function BattleEventHandler.OnBattleNextStage()
   beginStage()
+  local screen = BattleHud.current
+  if not screen then
+    return
+  end
   -- A new stage is a new battle for whoever plays it: the cannon is loaded again.
   local cannon = BattleManager.Instance.protagonist.cannon
   if cannon then
     cannon.used = false
-  end
-  local screen = BattleHud.current
-  if not screen then
-    return
   end
   screen:TakeNews()
   BattleManager.Instance:UpdateAllBattlePropertys()
