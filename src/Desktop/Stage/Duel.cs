@@ -50,8 +50,6 @@ sealed partial class Duel(Pictures pictures, Throws throws)
 
     public int Element => striker?.Element ?? 0;
 
-    public bool IsWithGiant => rival is { IsGiant: true };
-
     FigureRenderer? Striker => age < Free && striker != null && OtherOf(striker) != null ? striker : null;
 
     /// <summary>What he does leaves his weapon; he himself keeps his feet on the ground.</summary>

@@ -125,7 +125,7 @@ sealed class Stagecraft
     public void Notice(BattleUnit unit)
     {
         const float visit = 3.5f;
-        if (!Battle.Rules.IsArena || director?.Notice(unit, LeaderAgainst(unit)) != true)
+        if (!Battle.Rules.IsArena || LeaderAgainst(unit)?.armyID == unit.armyID || director?.Notice(unit, LeaderAgainst(unit)) != true)
             return;
         if (unit.isMyCamp)
             (match, matchStays) = (unit, Clock.Now + visit);
@@ -225,8 +225,7 @@ sealed class Stagecraft
         const float beforeWall = 15f, alone = 28f, inTheOpen = 45f, slowly = 0.6f;
         var isInTheOpen = Battle.Rules.Control is CommanderControl.Walk or CommanderControl.Aim;
         var room = isInTheOpen ? inTheOpen : IsAlone ? alone : beforeWall;
-        var wanted = Battle.Rules.IsArena ? 1.8f
-            : Math.Clamp(MathF.Sqrt(room / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), isInTheOpen ? 1.2f : 0.8f, 1.9f);
+        var wanted = Math.Clamp(MathF.Sqrt(room / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), isInTheOpen ? 1.2f : 0.8f, 1.9f);
         closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
 
         // An enemy of a hero's height takes 1.
@@ -303,17 +302,17 @@ sealed class Stagecraft
         if ((Clock.Now < nextLook || Moment.Hush > 0f && !Battle.Rules.IsArena) && (champion == null || IsThere(champion)) && (match == null || IsThere(match)))
             return;
         nextLook = (float)Clock.Now + pause;
-        champion = Lord is not { } lord || !Battle.Rules.IsArena && !IsInSight(lord) ? StrongestOf(isOurs: false, champion, championStays) : null;
-        match = Battle.Rules.IsArena ? StrongestOf(isOurs: true, match, matchStays) : null;
+        champion = Lord is not { } lord || !Battle.Rules.IsArena && !IsInSight(lord) ? StrongestOf(isOurs: false, champion, championStays, match) : null;
+        match = Battle.Rules.IsArena ? StrongestOf(isOurs: true, match, matchStays, champion) : null;
     }
 
     /// <summary>In which row of his team somebody began; whoever was called into the battle stands behind all of them.</summary>
     static int RowOf(BattleUnit unit) => PostOf(unit) is >= 0 and var post ? post / 3 : 3;
 
     /// <summary>Whom nobody has recognised wears no crown, nor does who means no harm. Of a team, somebody of the first row that still stands fights in front.</summary>
-    static BattleUnit? StrongestOf(bool isOurs, BattleUnit? former, double formerStays)
+    static BattleUnit? StrongestOf(bool isOurs, BattleUnit? former, double formerStays, BattleUnit? against)
     {
-        const float overthrown = 1.3f, captain = 100f;
+        const float overthrown = 1.3f, captain = 100f, twin = 0.01f;
         if (!isOurs && Announced is { } leader)
             return leader;
         var first = !Battle.Rules.IsArena ? 0 : Battle.unitList.Where(unit => IsThere(unit) && unit.isMyCamp == isOurs).Select(RowOf).DefaultIfEmpty().Min();
@@ -330,7 +329,9 @@ sealed class Stagecraft
                     continue;
                 // A gift of a few seconds makes no other one the leader.
                 var strength = (unit == Battle.boss ? captain : 1) * unit.MaxHP * Math.Max(1, Math.Max(unit.ATK, unit.MagicPower))
-                    * (unit == former ? overthrown : 1);
+                    * (unit == former ? overthrown : 1)
+                    // Nobody fights himself as long as there is somebody else.
+                    * (Battle.Rules.IsArena && unit.armyID == against?.armyID ? twin : 1);
                 if (strength > most)
                     (strongest, most) = (unit, strength);
             }
