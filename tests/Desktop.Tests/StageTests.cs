@@ -216,6 +216,10 @@ public sealed class StageTests
             Assert.InRange(it.Place.X, broad / 2f, 720f - broad / 2f);
             Assert.InRange(it.Place.Y, 0.07f * 1280f + high, 0.9f * 1280f);
         }
+        // And nobody stands on another's feet.
+        var places = fighters.Where(static one => !one.Leads).Select(one => standing[one].Place).ToArray();
+        for (var i = 0; i < places.Length; i++)
+            Assert.All(places[..i], other => Assert.True(Vector2.Distance(other, places[i]) > broad));
     }
 
     [Fact]
