@@ -115,7 +115,7 @@ public sealed partial class BattleManager
         // Without a package it is nobody's enemy.
         if (bullet.basePackage is not { source.camp: var camp })
             return false;
-        var hunted = camp == myCamp && bullet.basePackage is DamagePackage { damageSource: DamageSource.Attack } ? protagonist.OrNull()?.Hunted : null;
+        var hunted = camp == myCamp && bullet.basePackage is DamagePackage { damageSource: DamageSource.Attack } ? protagonist.OrNull()?.Hunted ?? Land?.Foremost : null;
         for (var i = 0; i < unitList.Count; i++)
         {
             var unit = unitList[i];

@@ -13,7 +13,7 @@ public sealed class UnitInfoUI : Component
     /// <summary>A disc that fills up, and the sign of what happens then.</summary>
     public Picture brink, brinkFill, brinkSign;
 
-    /// <summary>A coin that tells hunters what he is worth.</summary>
+    /// <summary>A coin that tells hunters what he is worth, or how many are there.</summary>
     public Picture coin;
     public Label worth;
     int shownWorth;
@@ -50,8 +50,10 @@ public sealed class UnitInfoUI : Component
             && target.modelPoints.IsShown && Moment.Hush == 0f && !(target.modelPoints.Leads && target.isBoss && !isHunt)
             && !BattleManager.Instance.Rules.IsArena && !IsLed(target);
         SetVisible(isShown);
-        ShowWorth(isHunt && target.modelPoints.IsShown && !(Moment.Hush > 0f && target.modelPoints.Figure is { Blow: not null }) ? (int)target.num1 : 0);
-        var awaited = BattleManager.Instance.Land?.BrinkOf(target) ?? default;
+        var land = BattleManager.Instance.Land;
+        ShowWorth(!target.modelPoints.IsShown || Moment.Hush > 0f && target.modelPoints.Figure is { Blow: not null } ? 0
+            : isHunt ? (int)target.num1 : land?.NumberOn(target) ?? 0);
+        var awaited = land?.BrinkOf(target) ?? default;
         ShowBrink(awaited);
         if (!isShown && awaited.Share <= 0f && !coin.SceneObject.Active)
             return;

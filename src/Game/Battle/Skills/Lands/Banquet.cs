@@ -37,6 +37,9 @@ public sealed class UnitSkill4030 : Land
         public BattleUnit? Thing;
         public Countdown Next;
 
+        /// <summary>A shot of the player's is on its way.</summary>
+        public Countdown Meant;
+
         /// <summary>From 0 to 1: how much of it is gone, and who is at it.</summary>
         public float Eaten;
         public readonly List<BattleUnit> Guests = [];
@@ -76,6 +79,12 @@ public sealed class UnitSkill4030 : Land
     public override IEnumerable<BattleUnit> Targets =>
         dishes.Select(static dish => dish.Thing).OfType<BattleUnit>().Concat(dishes.SelectMany(static dish => dish.Guests));
 
+    /// <summary>However large somebody stands before it.</summary>
+    public override BattleUnit? Foremost => dishes.Find(static dish => dish.Meant.IsRunning)?.Thing;
+
+    /// <summary>How many would have it in their faces: each one more is a wager.</summary>
+    public override int NumberOn(BattleUnit unit) => dishes.Find(dish => dish.Thing == unit) is { Guests.Count: > 1 and var guests } ? guests : 0;
+
     int Course => Battle.boss != null ? Courses - 1 : Math.Min(Courses - 1, (int)(Battle.progress / Battle.progressNeed * Courses));
 
     Dish? Ripest => dishes.Where(static dish => dish.IsRipe).MaxBy(static dish => dish.Worth);
@@ -87,19 +96,25 @@ public sealed class UnitSkill4030 : Land
         dishes[1].Next.Set(second);
         On(Ev.TimeUpdate, Serve);
         WhenCovered(dishes, static dish => dish.Thing, Burst);
-        WhenAimed(point =>
+        WhenShot(point =>
         {
-            const float near = 3f, atHim = 1f;
-            if (dishes.Find(dish => IsNear(dish.Place, near) || dish.Guests.Exists(guest => IsNear(guest.position, atHim))) is { Thing: not null } dish)
-                Burst(dish);
-
-            bool IsNear(Vector3 place, float reach) => Space.Length((place - point) with { Y = 0f }) < reach;
+            const float flight = 0.3f;
+            DishAt(point)?.Meant.Set(flight);
         });
         ForEverybody(unit =>
         {
             if (unit.camp == master.enemyCamp)
                 unit.SetAI(new Guest(this, unit.ai));
         });
+    }
+
+    /// <summary>A shot there is meant for it, also one at somebody who eats there.</summary>
+    Dish? DishAt(Vector3 point)
+    {
+        const float near = 3f, atHim = 1f;
+        return dishes.Find(dish => dish.Thing != null && (IsNear(dish.Place, near) || dish.Guests.Exists(guest => IsNear(guest.position, atHim))));
+
+        bool IsNear(Vector3 place, float reach) => Space.Length((place - point) with { Y = 0f }) < reach;
     }
 
     Dish? DishOf(BattleUnit unit) => dishes.Find(dish => dish.Guests.Contains(unit));
@@ -124,7 +139,9 @@ public sealed class UnitSkill4030 : Land
         sated.Ends();
         vain.Ends();
         foreach (var dish in dishes)
-            if (dish.Next.Ends())
+            if (dish.Meant.Ends() && dish.Thing != null)
+                Burst(dish);
+            else if (dish.Next.Ends())
             {
                 dish.Thing = Lay(id + Course, dish.Place, isTarget: true);
                 dish.Eaten = 0f;
@@ -148,7 +165,8 @@ public sealed class UnitSkill4030 : Land
         dish.Eaten += dish.Worth * BattleConst.deltaTime2 / Sec(Bites);
         if ((int)(before * 8f) < (int)(dish.Eaten * 8f))
             Show("Feast_Bite", dish.Place);
-        if (dish.Eaten < 1f)
+        // Nobody eats it up before a shot that has left the gun.
+        if (dish.Eaten < 1f || dish.Meant.IsRunning)
             return;
         foreach (var guest in dish.Guests)
             if (guest.isBoss)

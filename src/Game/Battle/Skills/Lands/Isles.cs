@@ -101,14 +101,16 @@ public sealed class UnitSkill4040 : Land
             Fire(isle);
     }
 
-    /// <summary>The gun fires straight ahead: a bell shows from where it meets the isle's, ahead of the plane, which would hide it.</summary>
-    void Guide()
-    {
-        var bell = Thing is { position.X: >= Berth - 1f } thing && !isFree ? thing : null;
-        var isBefore = bell != null && MathF.Abs(Gun.Z - bell.position.Z) < HalfWidth;
-        const float ahead = 9f;
-        Hint(bell == null || isBefore ? null : new Vector3(Gun.X - ahead, 0f, bell.position.Z), "Isle_Here");
-    }
+    BattleUnit? Silent => Thing is { position.X: >= Berth - 1f } bell && !isFree ? bell : null;
+
+    /// <summary>Whoever has flown before a bell rings it, whatever flies between.</summary>
+    public override BattleUnit? Foremost => Silent is { } bell && MathF.Abs(Gun.Z - bell.position.Z) < HalfWidth ? bell : null;
+
+    /// <summary>So many strokes are missing.</summary>
+    public override int NumberOn(BattleUnit unit) => unit == Silent ? Math.Max(0, Int(Bell) - hits) : 0;
+
+    /// <summary>The gun fires straight ahead: a ring in the air shows from where it meets the bell.</summary>
+    void Guide() => Hint(Silent is { } bell ? new Vector3(Gun.X, 0f, bell.position.Z) : null, "Isle_Here");
 
     /// <summary>First one has to see him.</summary>
     void Duel(BattleUnit boss)

@@ -82,6 +82,9 @@ public abstract partial class Land : UnitSkill
         things.Find(thing => thing.modelPoints?.Figure is { IsToTap: true }
             && Space.Length((thing.position - point) with { Y = 0f }) < thing.bodyRadius + reach);
 
+    /// <summary>What his shots fly to, past all who are in their way.</summary>
+    public virtual BattleUnit? Foremost => null;
+
     /// <summary>The player has tapped the field, whatever his gun makes of it.</summary>
     public virtual void Touch(Vector3 point) { }
 
@@ -104,6 +107,9 @@ public abstract partial class Land : UnitSkill
 
     /// <summary>What somebody is on his way to; a disc over his head fills up until it happens.</summary>
     public virtual Brink BrinkOf(BattleUnit unit) => default;
+
+    /// <summary>A coin over it tells so many; 0 for none.</summary>
+    public virtual int NumberOn(BattleUnit unit) => 0;
 
     /// <summary>The name of a text that the player shall read as soon as it is so.</summary>
     public virtual string? News => null;
