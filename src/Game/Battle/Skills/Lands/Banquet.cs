@@ -99,7 +99,8 @@ public sealed class UnitSkill4030 : Land
         WhenShot(point =>
         {
             const float flight = 0.3f;
-            DishAt(point)?.Meant.Set(flight);
+            if (DishAt(point) is { Meant.IsRunning: false } dish)
+                dish.Meant.Set(flight);
         });
         ForEverybody(unit =>
         {
