@@ -214,9 +214,9 @@ sealed partial class StagePainter
     {
         const float news = 0.6f, hushed = 0.6f, fresh = 0.35f, stain = 0.25f;
         var share = attention.ShareOf(system) * (system.IsPlayers ? 1f : 1f - MathF.Max(Moment.Spot, areTeams ? Moment.Hush : 0f));
-        // Signs that one has read don't compete with a great blow.
+        // What the player has read on the field doesn't compete with a great blow.
         if (system.Area.Shape == AreaShape.None)
-            return system.Age > news && system.SortingOrder <= 0 ? share * (1f - hushed * Moment.Hush) : share;
+            return system is { IsPlayers: true, Gunner: null, SortingOrder: <= 0, Age: > news } ? share * (1f - hushed * Moment.Hush) : share;
         if (areTeams)
             return system.Age > news ? share * (1f - hushed * Moment.Hush) : share;
         // Whoever walks has to see it; before a wall one only looks on.

@@ -38,6 +38,9 @@ sealed class Throws(Pictures pictures)
     /// <summary>Something on its way, for so many seconds; the age goes on while its trail follows.</summary>
     record struct Flight(FigureRenderer? By, Vector2 From, Vector2 To, float Size, float Seconds, float Age, int Element, bool IsHostile, int Struck)
     {
+        /// <summary>It strikes the enemy who leads.</summary>
+        public bool IsAtLeader { get; init; }
+
         public readonly bool IsOf(in Blow blow) => By == blow.By && Struck > 0 && MathF.Abs(Age - blow.Age) < 0.01f;
     }
 
@@ -92,7 +95,7 @@ sealed class Throws(Pictures pictures)
                     DrawBody(figure.Casting, Hand(it),
                         MathF.Min(it.Height * 0.36f, Screen.Height * 0.045f) * (1f + 0.08f * MathF.Sin(seconds * 20f)), seconds * 200f);
                 if (figure.Blow is { IsThrown: true } blow && standing.TryGetValue(blow.By, out var from))
-                    Throw(blow, Hand(from), SizeOf(from) * (blow.IsHostile ? 1f : ofHeroes), Chest(it), blow.Element == Wind);
+                    Throw(blow, Hand(from), SizeOf(from) * (blow.IsHostile ? 1f : ofHeroes), Chest(it), blow.Element == Wind, figure.Leads && !blow.IsHostile);
             }
         foreach (ref var flight in CollectionsMarshal.AsSpan(flights))
         {
@@ -101,10 +104,12 @@ sealed class Throws(Pictures pictures)
             TakeTurn(flight, seconds);
         }
         last = seconds;
+        // Of lightning that strikes many, one sees the bolt that is for who leads them.
+        var hasLeader = flights.Exists(static flight => flight.IsAtLeader);
         foreach (ref readonly var flight in CollectionsMarshal.AsSpan(flights))
         {
             if (!flight.IsHostile && !impact.LeavesRoom || turns[flight.IsHostile ? 1 : 0].By != flight.By
-                || flight.Element == Wind && flight.Struck > 0 && bolts-- <= 0)
+                || flight.Element == Wind && flight.Struck > 0 && (hasLeader && flight is { IsHostile: false, IsAtLeader: false } || bolts-- <= 0))
                 continue;
             DrawFlight(flight, seconds);
             DrawStrike(flight.To, flight.Age - flight.Seconds, flight.Size * (flight.Struck == 1 ? 1.5f : 2.2f), flight.Element, flight.IsHostile);
@@ -113,7 +118,7 @@ sealed class Throws(Pictures pictures)
     }
 
     /// <summary>Many at once are struck in their midst, but lightning strikes everybody himself.</summary>
-    void Throw(in Blow blow, Vector2 from, float size, Vector2 to, bool strikesEach)
+    void Throw(in Blow blow, Vector2 from, float size, Vector2 to, bool strikesEach, bool isAtLeader)
     {
         foreach (ref var flight in CollectionsMarshal.AsSpan(flights))
         {
@@ -127,7 +132,7 @@ sealed class Throws(Pictures pictures)
                 return;
             }
         }
-        flights.Add(new Flight(blow.By, from, to, size, 0f, blow.Age, blow.Element, blow.IsHostile, 1));
+        flights.Add(new Flight(blow.By, from, to, size, 0f, blow.Age, blow.Element, blow.IsHostile, 1) { IsAtLeader = isAtLeader });
     }
 
     /// <summary>He holds it up; then it has come so far on its way. Until it is Joined, its trail is seen from end to end.</summary>
