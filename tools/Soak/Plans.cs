@@ -14,7 +14,7 @@ static class Plans
     static readonly int[] stages = [3, 8, 16, 40, 70, 110];
 
     /// <summary>Of all these battles, in percent: whoever doesn't care shall lose most of them, whoever listens win.</summary>
-    const int MostCareless = 50, LeastAdvised = 75;
+    const int MostCareless = 50, LeastAdvised = 75, MostTurned = 25;
 
     sealed record Fight(string Mode, int Stage, string Kind, bool IsWon);
 
@@ -35,6 +35,8 @@ static class Plans
         var battles = Math.Max(1, fights.Count / kinds.Length);
         if (!Campaign.Keeps(ShareWon(fights, kinds[0].Name), battles, 0, MostCareless) || !Campaign.Keeps(ShareWon(fights, kinds[2].Name), battles, LeastAdvised, 100))
             errors.Add($"Whoever doesn't care shall win at most {MostCareless} %, whoever listens at least {LeastAdvised} %");
+        if (!Campaign.Keeps(ShareWon(fights, kinds[3].Name), battles, 0, MostTurned))
+            errors.Add($"Whoever turns a good line-up upside down shall win at most {MostTurned} %");
         return Workers.Conclude(errors, fights.Count > 0);
     }
 

@@ -138,7 +138,7 @@ Lines.Each([[
 372 Chain of Kills/连环收割 | dark scythe 4 | 30 14 | none 0 | 1.8x 10 0 | Strikes the weakest enemy for {x}; each kill gives {2} mana, and it strikes the next./对最弱者造成{x}伤害，击杀恢复{2}法力并继续下一个。
 373 Encore/再来一次 | light note 4 | 8 8 | none 0 | 0 30- 0 | The last card is ready again; this one costs {2}% more each time./上一张卡牌就绪，此卡费用每次增加{2}%。
 374 Mana Spring/法力之泉 | water potion 4 | 0 30 | none 0 | 40+ 0 0 | Gives back {1}% of all mana./恢复{1}%法力。
-375 Sacrifice/献祭 | dark torch 5 | 10 40 | none 0 | 0 80+ 0 | All other cards wait {2}% less; this one is sealed for a while./其他卡牌冷却减少{2}%，此卡暂时封印。
+375 Sacrifice/献祭 | dark torch 5 | 10 40 | none 0 | 0 40+ 0 | All other cards wait {2}% less; this one is sealed for a while./其他卡牌冷却减少{2}%，此卡暂时封印。
 376 Cutting Wind/斩风 | wind slash 4 | 40 20 | circle 6 | .26x .093x 4 | A cut for {x}, and then three a second for {y}./一斩造成{x}伤害，随后每秒三次造成{y}。
 377 Nova/新星 | light star 5 | 50 22 | circle 5 | 2.3x 40 0 | A star gathers and bursts for {x}, farther out for {2}% of that./星辰聚集后爆发造成{x}伤害，外围承受其{2}%。
 378 Sweeping Line/横扫之线 | fire slash 5 | 40 24 | none 0 | 1.9x 0 0 | Sweeps the field for {x}; spare mana adds to it./横扫战场造成{x}伤害，多余的法力使其更强。
