@@ -134,6 +134,7 @@ return {
     ownRest = t("What your heroes had left", "我方剩余生命", "我方剩餘生命", "味方の残り体力", "아군의 남은 체력", "Что осталось у ваших героев", "Kahramanlarının kalan canı"),
     foesLeft = t("What the enemy had left", "敌人剩余生命", "敵人剩餘生命", "敵の残り体力", "적의 남은 체력", "Что осталось у врага", "Düşmanın kalan canı"),
     chestsOfLand = t("Chests of this land", "本地宝箱", "本地寶箱", "この地の宝箱", "이 땅의 상자", "Сундуки этого края", "Bu diyarın sandıkları"),
+    openChest = t("Open!", "打开！", "打開！", "開ける！", "열기!", "Открыть!", "Aç!"),
     livesOn = t("It lives on", "它还活着", "它還活著", "未だ健在", "아직 건재", "Он ещё жив", "Hâlâ ayakta"),
     defeat = t("Defeat", "失败", "失敗", "敗北", "패배", "Поражение", "Yenilgi"),
     newRecord = t("New record", "新纪录", "新紀錄", "新記録", "신기록", "Рекорд", "Yeni rekor"),

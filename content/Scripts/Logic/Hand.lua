@@ -5,12 +5,22 @@ Hand = {}
 -- By the card that was taken along, whose place it has.
 local before = {}
 
--- Where a card had best go: in the place of the weakest that does the same, else of the weakest that strikes. A land's guest stays.
+-- What this land asks for.
+local function isGoodHere(id)
+  for _, other in ipairs(GetTableData("StageBigConfig", Player.stage.big, "cards") or {}) do
+    if other == id then
+      return true
+    end
+  end
+end
+
+-- Where a card had best go: in the place of the weakest that does the same, else of the weakest that strikes. A land's guest stays, and so does what is
+-- good there.
 function Hand.PlaceFor(id)
   local helps, best, least = GetTableData("CardConfig", id, "helps"), 1, math.huge
   for place, other in ipairs(Player.hand) do
     local does = GetTableData("CardConfig", other, "helps")
-    local worth = Player.Own("cards", other).level + (does == helps and 0 or does and 2000 or 1000) + (other == Player.guest and 4000 or 0)
+    local worth = Player.Own("cards", other).level + (does == helps and 0 or does and 2000 or 1000) + (other == Player.guest and 4000 or isGoodHere(other) and 500 or 0)
     if worth <= least then
       best, least = place, worth
     end
