@@ -70,9 +70,9 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>The height at which wolves carry it, and from one to the next in a row.</summary>
     const float Backs = 2.3f, Behind = 2.2f;
 
-    /// <summary>Nobody hits it by chance so near to the wall. Then how near a tap has to be, who is beneath it, whom it still falls on when he has just
+    /// <summary>Nobody hits it by chance so near to the wall. Then how near a tap has to be, also while it doesn't shine yet, who is beneath it, whom it still falls on when he has just
     /// left, and who is in its way, also when it is oiled.</summary>
-    const float Safe = 5f, Aimed = 5.4f, Beneath = 4.6f, Leaving = 6.5f, HalfWidth = 3.4f, OiledWidth = 5.5f;
+    const float Safe = 5f, Aimed = 5.4f, Meant = 3f, Beneath = 4.6f, Leaving = 6.5f, HalfWidth = 3.4f, OiledWidth = 5.5f;
 
     /// <summary>Seconds until the enemies are there, too; that wolves come on tiptoe; that it lies there, until somebody looks again whether he comes,
     /// between two taps that count, that a tap waits for somebody beneath, that it shines at least, and that a word is read.</summary>
@@ -424,7 +424,7 @@ public sealed partial class UnitSkill4001 : Land
             return;
         // What is tall is seen above its place.
         var seen = Place + Onward * (stage == Stage.Held ? 2.5f : 1.5f);
-        if (Space.Length((point - seen) with { Y = 0f }) > Aimed)
+        if (Space.Length((point - seen) with { Y = 0f }) > (IsOnBacks && !IsRipe ? Meant : Aimed))
             return;
         Answers++;
         firm.Set(BetweenTaps);
