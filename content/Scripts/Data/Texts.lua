@@ -499,6 +499,7 @@ return {
     isle3 = t("The Orchard Isle", "果园岛", "果園島", "果樹の島", "과수원 섬", "Остров садов", "Bahçe Adası"),
     isle4 = t("The Fortress Isle", "要塞岛", "要塞島", "要塞の島", "요새 섬", "Остров-крепость", "Kale Adası"),
     isleFree = t("The isle is free!", "小岛自由了！", "小島自由了！", "島は自由だ！", "섬이 해방됐다!", "Остров свободен!", "Ada özgür!"),
+    gunHushed = t("Your shots are hushed until your Burst!", "爆发之前，你的子弹都没声了！", "爆發之前，你的子彈都沒聲了！", "バーストまで弾が消される！", "버스트 전까지 총알이 사라져요!", "Пули глохнут до беглого огня!", "Seri atışa dek mermilerin susar!"),
     islesFire = t("Your isles open fire!", "你的岛屿开火了！", "你的島嶼開火了！", "島々の一斉砲撃！", "당신의 섬들이 포격합니다!", "Ваши острова открыли огонь!", "Adaların ateş açıyor!"),
     starWithin = t("Star {1}: beat the boss within {2} seconds.", "第{1}颗星：{2}秒内击败首领。", "第{1}顆星：{2}秒內擊敗首領。", "星{1}個目：{2}秒以内に撃破。", "별 {1}개: {2}초 안에 쓰러뜨리세요.", "Звезда {1}: победите за {2} с.", "{1}. yıldız: {2} saniyede yen."),
     allStars = t("All three stars: it can't be done better.", "三星全得，完美！", "三星全得，完美！", "星3つ、完璧です。", "별 셋, 완벽합니다.", "Все три звезды: лучше некуда.", "Üç yıldız birden: daha iyisi olmaz."),

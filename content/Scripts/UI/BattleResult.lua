@@ -256,6 +256,9 @@ function BattleResult.WhenCounted(result, show)
   end)
 end
 
+-- By so much the number of a hero's own item is above his shard's.
+local Itself = 100000
+
 -- A hero who joins the player, or whose last shards came with this battle: nobody else's are given.
 local function welcome(result)
   for _, item in ipairs(paid()) do
@@ -263,7 +266,7 @@ local function welcome(result)
     local hero = row.list == "heroes" and row.thing or Player.HeroOf(item.id) and item.id
     if hero then
       BattleResult.WhenCounted(result, function()
-        Screen.Open("PrizePanel", { title = Texts.Get("joins", GetTableData("HeroConfig", hero, "name")), items = { item }, figure = GetTableData("HeroConfig", hero, "prefabname") })
+        Screen.Open("PrizePanel", { title = Texts.Get("joins", GetTableData("HeroConfig", hero, "name")), items = { row.list and item or { id = Itself + hero, num = 1 } }, figure = GetTableData("HeroConfig", hero, "prefabname") })
       end)
     end
   end

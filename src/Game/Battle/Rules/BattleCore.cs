@@ -185,7 +185,8 @@ public static partial class BattleCore
             return amount;
         if (hit is { damageSource: DamageSource.Skill, isAnswer: false, isShare: false })
             target.modelPoints?.Suffer(hit, isGreat: amount > target.MaxHP * 0.05);
-        else if ((hit.damageTag & DamageTag.Bullet) != 0)
+        // While he does what the player has to answer, one sees that, and no blow over it.
+        else if ((hit.damageTag & DamageTag.Bullet) != 0 && target.conjureSkillEffect is not { IsForPlayer: true, conjured: false })
             SeenAs(target).modelPoints?.BeShot(hit);
         isDeadly = outcome == 1;
         var after = target.HP + target.Shield;

@@ -142,7 +142,7 @@ public abstract class SkillEffect : SMEffect
     protected virtual bool IsThreat => id < FirstOfHeroes;
 
     /// <summary>The player himself can do something about it.</summary>
-    protected virtual bool IsForPlayer => false;
+    public virtual bool IsForPlayer => false;
 
     /// <summary>The name of a text that tells him what, where it isn't always the same.</summary>
     public virtual string? Advice => null;

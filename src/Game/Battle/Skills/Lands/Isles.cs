@@ -35,7 +35,8 @@ public sealed class UnitSkill4040 : Land
     /// <summary>It is the isles that greet him.</summary>
     public override double Salute => 0;
 
-    public override string? Chapter => Battle.boss != null ? freed > 0 ? "islesFire" : null : isle >= 0 ? isFree ? "isleFree" : $"isle{isle + 1}" : null;
+    public override string? Chapter => Battle.smEffectList.Exists(static cast => cast is SkillEffect1025 { conjured: true }) ? "gunHushed"
+        : Battle.boss != null ? freed > 0 ? "islesFire" : null : isle >= 0 ? isFree ? "isleFree" : $"isle{isle + 1}" : null;
 
     public override int Deeds => freed;
 

@@ -7,7 +7,7 @@ public abstract class Beam(string charge, string blast, float end) : SkillEffect
 {
     protected override Targets Struck => Enemies.WithWalls.InStrip(halfWidth: Sec(2), length: 100f);
     protected override float Warning => Sec(0);
-    protected override bool IsForPlayer => true;
+    public override bool IsForPlayer => true;
 
     public override bool CanUse() => Struck.Any();
 

@@ -31,7 +31,7 @@ public sealed class SkillEffect9405 : SkillEffect
     readonly List<(Area Ground, Particle Glow)> lanes = [];
     bool hasBurnt;
 
-    protected override bool IsForPlayer => true;
+    public override bool IsForPlayer => true;
 
     /// <summary>Where nobody else would burn, as near as can be; null for whoever stands well.</summary>
     public Vector3? RefugeFrom(Vector3 place)
@@ -137,7 +137,10 @@ public sealed class SkillEffect9405 : SkillEffect
                 if (ground.Contains((enemy.followUnit ?? enemy).position))
                 {
                     hasBurnt = true;
-                    Strike(enemy, Pct(Harm));
+                    // It can only be left, not dodged.
+                    var hit = HitOf(Pct(Harm), 0);
+                    hit.ignoreDodge = true;
+                    BattleCore.HandlePackage(enemy, hit);
                 }
         }
         lanes.Clear();
