@@ -121,6 +121,8 @@ public sealed class SkillEffect9405 : SkillEffect
         var from = master.position with { Y = 0f, Z = z };
         var ground = Area.Band(from, Onward, halfWidth, MathF.Abs(end * Onward.X - from.X));
         var glow = Show("Beast_Lane", from, seconds: Endless).Over(ground, -1f);
+        // The player has to answer it: no spell makes it paler.
+        glow.Belong(null, 0, isHostile: true, isPlayers: true, isCarried: false);
         actionParticles.Add(glow);
         lanes.Add((ground, glow));
     }
@@ -154,6 +156,6 @@ public sealed class SkillEffect9405 : SkillEffect
         BattleUIManager.Instance?.ShowSkillNameLabel(name, master);
         // There all guns meet it, also those that fire only ahead.
         if (Battle.GetProtagonist(master.enemyCamp).OrNull() is { } commander)
-            Show("Beast_Before", commander.theUnit.position with { Z = master.position.Z }, seconds: Buff(id).duration);
+            Plainly(Show("Beast_Before", commander.theUnit.position with { Z = master.position.Z }, seconds: Buff(id).duration));
     }
 }
