@@ -79,7 +79,7 @@ sealed class Gunfire(Pictures pictures, Throws throws)
             var size = Math.Clamp(it.Height * MathF.Min(1f, it.Figure.Text.Height) * 0.2f, Screen.Height * 0.032f, Screen.Height * 0.042f);
             Duel.DrawStar(pictures, body, size * (0.4f + 0.6f * fading), it.Place.X, AreaPainter.EdgeOf(isHostile: false),
                 Throws.LookOf(Element), body);
-            DrawLine(gun, body, fading * MathF.Min(1f, it.Size / (0.22f * Screen.Height)));
+            DrawLine(gun, body, fading * Math.Clamp(it.Size / (0.22f * Screen.Height), 0.5f, 1f));
         }
         foreach (var (gunner, shot) in flying)
             if (impact.ShadeOn(gunner) < 0.5f && standing.TryGetValue(gunner, out var it))

@@ -299,7 +299,7 @@ sealed class Stagecraft
             return;
         }
         // While one sees a great blow, it is about whom it strikes.
-        if ((Clock.Now < nextLook || Moment.Hush > 0f && !Battle.Rules.IsArena) && (champion == null || IsThere(champion)) && (match == null || IsThere(match)))
+        if (Moment.Hush > 0f && !Battle.Rules.IsArena || Clock.Now < nextLook && (champion == null || IsThere(champion)) && (match == null || IsThere(match)))
             return;
         nextLook = (float)Clock.Now + pause;
         champion = Lord is not { } lord || !Battle.Rules.IsArena && !IsInSight(lord) ? StrongestOf(isOurs: false, champion, championStays, match) : null;
