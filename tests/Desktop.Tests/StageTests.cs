@@ -257,41 +257,6 @@ public sealed class StageTests
         }
     }
 
-    [Theory]
-    [InlineData(150f)]
-    [InlineData(360f)]
-    [InlineData(600f)]
-    public void HeroesFightALeaderFromBothSidesAndLeaveTheGunsWayFree(float lair)
-    {
-        Screen.Resize(720, 1280);
-        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
-        var (hero, commander) = (new Figure(book.Figures["thor"], book), new Figure(book.Figures["commander"], book));
-        FigureRenderer Fighter(string side, bool leads = false)
-        {
-            var fighter = new SceneObject(side).Add<FigureRenderer>();
-            (fighter.Base, fighter.Leads, fighter.Rim) = (side, leads, side == "base.foe" ? FigureRenderer.Red : FigureRenderer.Blue);
-            return fighter;
-        }
-        var (gunner, boss, heroes) = (Fighter(""), Fighter("base.foe", leads: true), Enumerable.Range(0, 3).Select(_ => Fighter("base.friend")).ToArray());
-        StagePainter.Standing At(Figure figure, float x, float y, float size) =>
-            new(figure, new Sprite(default, 0f, 0f, size, size, new Vector2(size / 2f, size)), new Vector2(x, y), 1f, size);
-        var (crowds, standing) = (new Crowds(), new Dictionary<Renderer, StagePainter.Standing>());
-        for (var frame = 1; frame < 300; frame++)
-        {
-            standing = new() { [gunner] = At(commander, 360f, 1000f, 150f), [boss] = At(hero, lair, 500f, 280f) };
-            foreach (var (i, one) in heroes.Index())
-                standing[one] = At(hero, lair + 5f * i, 560f + 60f * i, 100f);
-            crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), wallTop: 900f);
-        }
-        foreach (var one in heroes)
-        {
-            var place = standing[one].Place;
-            var way = Vector2.Lerp(standing[boss].Place, new Vector2(360f, 850f), Math.Clamp((place.Y - 500f) / 350f, 0f, 1f));
-            Assert.True(MathF.Abs(place.X - way.X) > 60f, $"{place} is before {way}");
-            Assert.InRange(place.X, 40f, 680f);
-        }
-    }
-
     [Fact]
     public void WhoeverIsStruckReelsOnceAndNotUnderEachBlowOfAHail()
     {

@@ -290,7 +290,7 @@ sealed class Crowds
     /// </summary>
     void Flank(in Fighter leader, Span<Fighter> fighters)
     {
-        const float step = 0.12f, haste = 0.4f, sight = 2f, least = 0.7f, near = 0.9f, air = 1.1f, line = 0.11f;
+        const float step = 0.12f, haste = 0.4f, sight = 2f, least = 0.7f, near = 0.95f, air = 1.3f, line = 0.11f;
         var (middle, half, low) = (leader.Place.X - leader.Aside, near * leader.Breadth / 2f, step * leader.Height);
         var whole = Beside(half);
         var room = whole;

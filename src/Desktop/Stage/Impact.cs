@@ -69,12 +69,13 @@ sealed class Impact(Pictures pictures)
         // Only a gun's blow is joined to whoever strikes it: nothing bursts by itself.
         bool HasGun(FigureRenderer by) => standing.TryGetValue(by, out var it) && it.Figure.Text.Attack == "gun";
         var hasLeader = standing.Keys.Any(static renderer => renderer is FigureRenderer { Leads: true, Base: not "base.friend" });
+        bool IsAhead(in StagePainter.Standing it) => gunner != null && standing.TryGetValue(gunner, out var by) && it.Place.Y < by.Place.Y - by.Tall;
         // As soon as somebody leads, it is about him.
         if (hasLeader && age < Lasts && sufferer is { Leads: false, Base: not "" })
             (began, age) = (seconds - Patience, Patience);
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Clip: not Clip.Death, IsBroken: false } one && (one == shot || one.Blow is { Age: < moment } blow && (blow.IsHostile || HasGun(blow.By)))
-                && (one.Leads ? one.Base != "base.friend" : one is { Base: "", Rim.W: > 0f } || one == shot && !hasLeader))
+                && (one.Leads ? one.Base != "base.friend" : one is { Base: "", Rim.W: > 0f } || one == shot && !hasLeader && IsAhead(it)))
             {
                 var (by, isByFoe, ofElement) = one == shot ? (gunner, false, ofShots)
                     : (one.Blow?.By, one.Blow is { IsHostile: true }, one.Blow?.Element ?? 0);

@@ -222,6 +222,9 @@ sealed partial class StagePainter
         // Whoever walks has to see it; before a wall one only looks on.
         if (system.IsHostile)
             return hasWall ? share * (1f - Moment.Hush) : share;
+        // Beside who leads the enemies a hero's spell is seen when it comes, and his shots not at all.
+        if (limelight.HasLeader && !system.IsPlayers)
+            return system.Area.Shape == AreaShape.Band ? 0f : share * (1f - Moment.Hush) * (1f - Pose.Smooth(fresh, 2f * fresh, system.Age));
         return share * (1f - Moment.Hush) * (1f - (1f - stain) * Pose.Smooth(fresh, 2f * fresh, system.Age));
     }
 

@@ -209,7 +209,7 @@ sealed partial class StagePainter
     /// <summary>How far who leans or is thrown back has to be moved so that the picture's edge cuts nothing of him, and no news lie on his head.</summary>
     Vector2 ShownWhole(FigureRenderer one, in Standing it)
     {
-        const float news = 0.092f;
+        const float news = 0.102f;
         if (one is not { Base: not "", Clip: not Clip.Death } || nearness > 0f)
             return default;
         var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
@@ -274,7 +274,8 @@ sealed partial class StagePainter
         if (areTeams && !renderer.Leads && side != default)
             side = Vector3.Lerp(side, Rgb(Ink), dimmed);
         var width = renderer.Properties.GetFloat(ShaderProperty.Outline, elite);
-        return renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } own && own.X + own.Y + own.Z > 0.1f
+        // Who leads has a crown, and needs no second line.
+        return !renderer.Leads && renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } own && own.X + own.Y + own.Z > 0.1f
             ? new Lines(side, Vector3.Lerp(Rgb(own), Vector3.One, width > elite ? 0.25f : 0.8f), width * 0.4f / 77f)
             : new Lines(side);
     }

@@ -160,7 +160,7 @@ sealed class Stagecraft
     void MarkCommanders()
     {
         // Before a wall full of heroes he hides nobody; who stands before a boss alone doesn't look lost.
-        const float amongHeroes = 1.85f, hunting = 2f, alone = 2.4f, inTheSky = 2.1f;
+        const float amongHeroes = 2.1f, hunting = 2.4f, alone = 2.4f, inTheSky = 2.1f;
         // Nor does he grow when the last of them has fallen.
         var hasHeroes = Array.Exists(Battle.heros, static unit => unit is { isMyCamp: true });
         for (var camp = 1; camp <= 2; camp++)
@@ -189,7 +189,7 @@ sealed class Stagecraft
     float StatureOf(BattleUnit unit)
     {
         // Of two teams, those who lead them fill the front of the picture.
-        const float copied = 0.7f, leader = 7.2f, flying = 5f, giant = 8.5f, captain = 12f, taller = 1.7f;
+        const float copied = 0.7f, leader = 7.2f, flying = 5f, giant = 8.5f, captain = 12f, taller = 1.7f, inTheSky = 2f;
         const float inFront = 10.5f, lordInFront = 8.5f, behind = 3.15f, led = 0.74f, ledByLord = 0.6f;
         const float beforeWalker = 1.4f;
         var leads = unit == champion || unit == match;
@@ -213,8 +213,8 @@ sealed class Stagecraft
         if (Battle.Rules.Control == CommanderControl.Aim)
             return Math.Clamp(inHerd / HeightOf(unit), 1f, 3f);
         // However tall those around him are, he is taller.
-        var lead = IsSky ? Math.Clamp(flying / HeightOf(unit), 1.3f, 2f) : Math.Clamp(leader / HeightOf(unit), 1.9f, 2.8f);
-        return MathF.Max(usual * taller, MathF.Min(MathF.Max(1f, usual) * lead, captain / HeightOf(unit)));
+        var lead = IsSky ? Math.Clamp(flying / HeightOf(unit), 1.3f, 2f) : Math.Clamp(leader / HeightOf(unit), 1.9f, 3.6f);
+        return MathF.Max(usual * (IsSky ? inTheSky : taller), MathF.Min(MathF.Max(1f, usual) * lead, captain / HeightOf(unit)));
     }
 
     /// <summary>
@@ -340,7 +340,7 @@ sealed class Stagecraft
 
     /// <summary>A crown above the screen's edge tells nobody anything.</summary>
     static bool IsOnScreen(BattleUnit unit) =>
-        Battle.Rules.IsArena || Camera.Main?.WorldToWhole(unit.position) is { X: > 0.1f and < 0.9f, Y: < 0.86f and var high } && high > (IsSky ? 0.4f : 0.1f);
+        Battle.Rules.IsArena || Camera.Main?.WorldToWhole(unit.position) is { X: > 0.1f and < 0.9f, Y: < 0.86f and var high } && high > (IsSky ? 0.52f : 0.1f);
 
     /// <summary>A guild's monster never dies: each time it is broken counts like a fall.</summary>
     void WatchStages()
