@@ -293,9 +293,9 @@ sealed class Pose
         if (clip is not (Clip.Attack or Clip.Reach or Clip.Rise))
             return;
         var (back, throat) = (Smooth(0f, 0.2f, u) * (1f - Smooth(0.24f, 0.42f, u)), Smooth(0.24f, 0.42f, u) * (1f - 0.7f * Smooth(0.72f, 1f, u)));
-        turn[B] = new Vector3(-26f * back + 74f * throat, 0f, 0f);
-        move[B] = new Vector3(0f, 0.06f * throat, -0.05f * back + 0.20f * throat);
-        turn[H] = new Vector3(16f * back - 78f * throat, 0f, 0f);
+        turn[B] = new Vector3(-26f * back + 50f * throat, 0f, 0f);
+        move[B] = new Vector3(0f, 0.05f * throat, -0.05f * back + 0.13f * throat);
+        turn[H] = new Vector3(16f * back - 46f * throat, 0f, 0f);
     }
 
     /// <summary>However far he has turned to his enemy, the viewer sees three quarters of his face.</summary>

@@ -7,6 +7,9 @@ sealed partial class Duel
     /// <summary>When what he throws leaves his hand.</summary>
     const float Release = Start + 0.06f;
 
+    /// <summary>What a serpent's bite leaves, whatever its element.</summary>
+    static readonly Throws.Look venom = new("", new(0.62f, 0.95f, 0.32f, 1f), "", 11, 0.5f);
+
     /// <summary>Behind both: the air is bright there, so that their outlines stand out, and dust whirls up from the ground.</summary>
     public void DrawBehind(Dictionary<Renderer, StagePainter.Standing> standing)
     {
@@ -63,10 +66,11 @@ sealed partial class Duel
         var left = 1f - Pose.Smooth(Cut, Off, age);
         if (CallsLightning(by, it.Figure))
             throws.DrawBolt(On(it, it.Mouth), place, 0.2f * small * left, seconds);
-        else if (!IsFromAfar && !IsArcher(it.Figure))
+        // Teeth are on him at once.
+        else if (!IsFromAfar && !IsArcher(it.Figure) && it.Figure.Text.Attack != "bite")
             DrawWay(by, it, place, small, left);
         DrawStar(pictures, place, small * breadth * (1f + 0.4f * MathF.Exp(-18f * (age - Strike))) * (0.4f + 0.6f * left), began,
-            AreaPainter.EdgeOf(by == rival), Throws.LookOf(by.Element),
+            AreaPainter.EdgeOf(by == rival), it.Figure.Text is { Attack: "bite", Rig: "human" } ? venom : Throws.LookOf(by.Element),
             IsArcher(it.Figure) ? On(it, new Vector2(by.Side * bow * it.Tall, -it.Level)) : place);
         if (IsArcher(it.Figure))
             DrawArrow(On(it, new Vector2(by.Side * it.Reach, -it.Level)), place, 0.6f * small);

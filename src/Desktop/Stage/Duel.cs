@@ -288,7 +288,7 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     /// </summary>
     Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it)
     {
-        var flight = IsFromAfar || IsArcher(it.Figure) ? by.IsGiant ? 0.12f : 0.4f : it.Figure.Text.Attack == "bite" ? 0.22f : 0f;
+        var flight = IsFromAfar || IsArcher(it.Figure) ? by.IsGiant ? 0.12f : 0.4f : it.Figure.Text.Attack == "bite" ? 0.13f : 0f;
         return On(it, new Vector2(by.Side * (it.Reach + flight * it.Tall), -it.Level));
     }
 
