@@ -281,7 +281,8 @@ public sealed partial class UnitSkill4001
         public override bool IsAboutDoor => false;
         public override string Advice => "hintEmbrace";
 
-        public override void BeJolted() => pull += Tug;
+        /// <summary>The last tug is the player's own.</summary>
+        public override void BeJolted() => pull = MathF.Max(pull, MathF.Min(pull + Tug, Enough - 1f));
 
         protected override void Use(Vector3? tapped)
         {

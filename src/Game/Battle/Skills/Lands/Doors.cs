@@ -70,8 +70,8 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>The height at which wolves carry it, and from one to the next in a row.</summary>
     const float Backs = 2.3f, Behind = 2.2f;
 
-    /// <summary>Nobody hits it by chance so near to the wall. Then how near a tap has to be, also while it doesn't shine yet, who is beneath it, whom it still falls on when he has just
-    /// left, and who is in its way, also when it is oiled.</summary>
+    /// <summary>Nobody hits it by chance so near to the wall. Then how near a tap has to be, also while it doesn't shine yet, who is beneath it, whom it
+    /// still falls on when he has just left, and who is in its way, also when it is oiled.</summary>
     const float Safe = 5f, Aimed = 5.4f, Meant = 3f, Beneath = 4.6f, Leaving = 6.5f, HalfWidth = 3.4f, OiledWidth = 5.5f;
 
     /// <summary>Seconds until the enemies are there, too; that wolves come on tiptoe; that it lies there, until somebody looks again whether he comes,
