@@ -122,18 +122,6 @@ function Plans.AtHome(list, task)
   return home
 end
 
--- Where somebody from home gains most, or loses least.
-function Plans.PlaceFor(list, id, task)
-  local values, best, most = worths(task), 1, -math.huge
-  for place = 1, 9 do
-    local gain = worth(values, id, place) - worth(values, list[place], place)
-    if gain > most then
-      best, most = place, gain
-    end
-  end
-  return best
-end
-
 local function bestChange(list, values, wish)
   local best, most = nil, 0
   eachChange(list, values, function(change, gain)

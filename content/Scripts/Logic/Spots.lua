@@ -310,12 +310,17 @@ function Spots.Take(screen, i)
   end
 end
 
+-- As far as the finger.
+function Spots.Move(who, way)
+  local units = 1 / (UIRoot.Current.Camera.PixelsPerUnit * who.Scale.x)
+  who.LocalPosition = who.LocalPosition + Vector3(way.x * units, way.y * units, 0)
+end
+
 function Spots.Carry(screen, i, way)
   if canMove(screen, i) then
     local who = part(screen, i, "/Who").Transform
-    local units = 1 / (UIRoot.Current.Camera.PixelsPerUnit * who.Scale.x)
-    who.LocalPosition = who.LocalPosition + Vector3(way.x * units, way.y * units, 0)
-    local place = Spots.Nearest(screen, i)
+    Spots.Move(who, way)
+    local place = Spots.Nearest(screen, positionOf(screen, i) + who.LocalPosition - Vector3(0, screen.above, 0))
     Spots.Mark(screen, place)
     if screen.Hover then
       screen:Hover(i, place)
@@ -323,10 +328,9 @@ function Spots.Carry(screen, i, way)
   end
 end
 
--- The place under the figure's feet.
-function Spots.Nearest(screen, i)
-  local at = positionOf(screen, i) + part(screen, i, "/Who").Transform.LocalPosition - Vector3(0, screen.above, 0)
-  local nearest, least = i, 1e9
+-- The place next to a point of the field: where somebody's feet are.
+function Spots.Nearest(screen, at)
+  local nearest, least = 1, 1e9
   for other = 1, Spots.Count(screen.layout) do
     local way = positionOf(screen, other) - at
     local far = way.x * way.x + way.y * way.y
@@ -357,7 +361,7 @@ end
 
 function Spots.PutDown(screen, i)
   if canMove(screen, i) then
-    local place = Spots.Nearest(screen, i)
+    local place = Spots.Nearest(screen, positionOf(screen, i) + part(screen, i, "/Who").Transform.LocalPosition - Vector3(0, screen.above, 0))
     Spots.Mark(screen, nil)
     if place ~= i then
       Spots.Put(screen.layout, Spots.Who(screen.layout, i), place)

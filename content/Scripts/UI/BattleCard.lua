@@ -45,7 +45,10 @@ function Panel:Wire()
     end
   end)
   for i = 1, AtHome do
-    self:OnClick("Leaves/Own/Home/Who" .. i, function() self:Bring(self.home[self.homePage * AtHome + i].id) end)
+    local who = self:Find("Leaves/Own/Home/Who" .. i)
+    LuaComponent.AddClick(self, who, function() self:SetText("Leaves/Own/Hint", Parts.WhoIs(self.home[self.homePage * AtHome + i].id)) end)
+    LuaComponent.AddDrag(self, who, function(_, _, way) self:Carry(i, way) end)
+    LuaComponent.AddDragEnd(self, who, function() self:PutDown(i) end)
   end
   self:OnClick("Leaves/Own/Home/More", function()
     self.homePage = (self.homePage + 1) % math.ceil(#self.home / AtHome)
@@ -146,6 +149,7 @@ end
 
 -- Whoever has more than nine sees those at home below the field: it takes the title's place, and the buttons are lower.
 local HigherWithHome, ButtonsAt, ButtonsWithHome = 44, { -312, 150 }, { -336, 112 }
+local IconDepth, CarriedDepth, FieldEdge = 6, 40, -240
 
 function Panel:ShowHome()
   self.home = self.task and Plans.AtHome(Player.nine, self.task) or {}
@@ -165,7 +169,9 @@ function Panel:ShowHome()
     local hero, who = self.home[self.homePage * AtHome + i], "Leaves/Own/Home/Who" .. i
     self:Find(who).Active = hero ~= nil
     if hero then
-      self:Find(who .. "/Icon", "Picture").SpriteName = GetTableData("HeroConfig", hero.id, "icon")
+      local icon = self:Find(who .. "/Icon", "Picture")
+      icon.SpriteName, icon.Depth = GetTableData("HeroConfig", hero.id, "icon"), IconDepth
+      self:Find(who .. "/Icon").Transform.LocalPosition = Vector3(0, 0, 0)
       self:Find(who .. "/Element", "Picture").SpriteName = Spots.ElementOf(hero.id)
       self:SetText(who .. "/Level", Texts.Get("lv", hero.level))
     end
@@ -173,21 +179,38 @@ function Panel:ShowHome()
   self:Find("Leaves/Own/Home", "Grid"):Reposition()
 end
 
-function Panel:Bring(id)
-  local place = Plans.PlaceFor(Player.nine, id, self.task)
-  self.hovered = place
-  Spots.Put(self.layout, id, place)
-  Player.nine[place] = id
+-- A finger carries somebody from home over the field, whose middle is the start of its places.
+function Panel:Carry(i, way)
+  local hero, who = self.home[self.homePage * AtHome + i], "Leaves/Own/Home/Who" .. i
+  local icon = self:Find(who .. "/Icon").Transform
+  self:Find(who .. "/Icon", "Picture").Depth = CarriedDepth
+  Spots.Move(icon, way)
+  local at = self:Find("Leaves/Own/Home").Transform.LocalPosition + self:Find(who).Transform.LocalPosition + icon.LocalPosition - self:Find("Leaves/Own/Field").Transform.LocalPosition
+  self.wanted = at.y > FieldEdge and Spots.Nearest(self, at) or nil
+  Spots.Mark(self, self.wanted)
+  if self.wanted then
+    self:Hover(nil, self.wanted, hero.id)
+  end
+end
+
+function Panel:PutDown(i)
+  local hero, place = self.home[self.homePage * AtHome + i], self.wanted
+  self.wanted = nil
+  Spots.Mark(self, nil)
+  if place then
+    Spots.Put(self.layout, hero.id, place)
+    Player.nine[place] = hero.id
+  end
   self:ShowOwn()
-  self:SetText("Leaves/Own/Hint", Plans.Told(Player.nine, place, self.task))
 end
 
 -- While a finger carries somebody: what the place below him would mean, for him and for all.
-function Panel:Hover(from, place)
-  if self.task and (from ~= self.carried or place ~= self.hovered) then
-    local id, list = Player.nine[from], { table.unpack(Player.nine, 1, 9) }
+function Panel:Hover(from, place, id)
+  id = id or Player.nine[from]
+  if self.task and (id ~= self.carried or place ~= self.hovered) then
+    local list = { table.unpack(Player.nine, 1, 9) }
     Plans.Apply(list, { id = id, place = place, from = from, other = list[place] })
-    self.carried, self.hovered = from, place
+    self.carried, self.hovered = id, place
     self:Find("Leaves/Own/Plan/Bar", "Slider").Value = Plans.Share(list, self.task)
     self:SetText("Leaves/Own/Hint", Plans.Told(list, place, self.task))
   end
