@@ -93,7 +93,7 @@ return {
       start = function() loader():StartHeroBattle(seed(), 1, Battles.Heroes("hero"), nil) end,
     },
     { mode = "adventure", icon = "boot/teal/shield", group = 2, opens = 7, early = 2.3, team = "nine", steps = 30, foes = { 5.5, .5 },
-      even = { 106, 130, 81, 86, 91, 99, 136, 146, 207, 167, 167, 192, 136, 147, 168, 168, 206, 221, 206, 206, 221, 238, 193, 221, 127, 147, 180, 193, 221, 147 },
+      even = { 95, 117, 73, 77, 82, 89, 109, 124, 141, 114, 134, 100, 92, 125, 143, 143, 175, 188, 175, 175, 188, 202, 164, 188, 108, 125, 153, 164, 188, 125 },
       name = { "Adventure", "冒险", "冒險", "冒険", "모험", "Приключение", "Macera" },
       aim = { "A pack stands between your nine and their ship. Beat it to sail on.", "怪物挡在九名英雄与船之间。击败它们，继续航行。", "怪物擋在九名英雄與船之間。擊敗牠們，繼續航行。", "船の前に群れがいる。倒して船出しよう。", "괴물 무리가 배를 막고 있습니다. 이기고 항해를 이어 가세요.", "Стая преградила девятке путь к кораблю. Победите и плывите дальше.", "Bir sürü, dokuz kahramanla gemileri arasında. Yen ve yelken aç." },
       rule = always(20344),

@@ -9,6 +9,15 @@ function Panel:Wire()
   self.rows = {}
 end
 
+-- The report's own greatest counts shields, too.
+local function mostHealed(units)
+  local most = 0
+  for i = 0, #units - 1 do
+    most = math.max(most, units[i].record.causeRecoverTotal)
+  end
+  return most
+end
+
 function Panel:Show(report)
   self:SetText("Window/Ribbon/Title", Texts.Get("report"))
   for _, row in ipairs(self.rows) do
@@ -16,14 +25,15 @@ function Panel:Show(report)
     row:Destroy()
   end
   self.rows = {}
-  self:Add(report.own, report, Friends)
-  self:Add(report.enemies, report, Foes)
+  local healed = math.max(mostHealed(report.own), mostHealed(report.enemies))
+  self:Add(report.own, report, Friends, healed)
+  self:Add(report.enemies, report, Foes, healed)
   self:Find("List/Rows", "Grid"):Reposition()
   self:Find("List", "ScrollView"):ResetPosition()
 end
 
 -- The sides are told apart by their colour.
-function Panel:Add(units, report, colour)
+function Panel:Add(units, report, colour, healed)
   local master, list = self:Find("Row"), self:Find("List/Rows").Transform
   for i = 0, #units - 1 do
     local unit = units[i]
@@ -42,6 +52,6 @@ function Panel:Add(units, report, colour)
     part("Name", "Label").Text = unit.unitName
     amount("Dealt", unit.record.causeDamageTotal, report.dealt)
     amount("Taken", unit.record.getDamageTotal, report.taken)
-    amount("Healed", unit.record.causeRecoverTotal, report.healed)
+    amount("Healed", unit.record.causeRecoverTotal, healed)
   end
 end

@@ -398,9 +398,12 @@ local Held = 35
 -- After a fight of nine, as a picture and a line: what came of the player's choice. The battle's rule comes first, then the elements, then who stood in
 -- front, or who was struck in their stead.
 function BattleTeam.Verdict(win)
-  local task = Plans.Of(GameData.BattleMode + 1)
+  local task = BattleTeam.task
   if not task then
     return nil
+  elseif not win and BattleTeam.fallen and not Plans.Change(Player.nine, task) then
+    -- The plan was as good as it can be.
+    return "icon:up/red/hex", Texts.Get("raiseFallen", GetTableData("HeroConfig", BattleTeam.fallen, "name"))
   end
   local own, _, places = teams(BattleManager.Instance)
   local rule = task.rule and GetTableData("RuleConfig", task.rule)
@@ -463,6 +466,8 @@ function BattleTeam.ShowWay(screen)
 end
 
 function BattleTeam.Wire(screen)
+  -- After a victory the next step has another.
+  BattleTeam.task = Plans.Of(GameData.BattleMode + 1)
   local strip, own, places, tale = screen:Find("Team"), {}, {}, newTale()
   for place = 1, Places do
     LuaComponent.AddClick(screen, screen:Find(Strip .. "/Hero" .. place), function()
