@@ -207,7 +207,7 @@ sealed class Stagecraft
             return besideCommander;
         var usual = ClosenessOf(unit.isMyCamp);
         if (!leads)
-            return usual * (IsCopy(unit) ? copied : unit.isMyCamp ? 1f : Lord != null ? ledByLord : champion != null ? led : 1f);
+            return usual * (IsCopy(unit) ? copied : unit.isMyCamp ? 1f : Lord != null || Battle.Rules.Control == CommanderControl.Aim ? ledByLord : champion != null ? led : 1f);
         // Of a herd's leader one still sees the herd.
         const float inHerd = 8f;
         if (Battle.Rules.Control == CommanderControl.Aim)
