@@ -62,7 +62,11 @@ sealed class Stagecraft
         ? first : null;
 
     /// <summary>Who leads a team that was announced with its champion has the only crown.</summary>
-    bool IsCrowned(BattleUnit unit) => unit == champion && unit != sights.Aimed && (!Battle.Rules.IsLed || unit == Announced);
+    bool IsCrowned(BattleUnit unit) => unit == champion && !LeadsByAim(unit) && (!Battle.Rules.IsLed || unit == Announced);
+
+    /// <summary>Of a herd, or of dummies without a crown, somebody is in front only because the gun aims at him.</summary>
+    static bool LeadsByAim(BattleUnit unit) =>
+        Battle.Rules.Control == CommanderControl.Aim || Battle.Rules.Record == HudRecord.Damage && unit != Battle.Land?.Thing;
 
     static bool IsSeen => !GameData.onlyLogic && !GameData.jumping;
 
