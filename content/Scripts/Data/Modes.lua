@@ -85,7 +85,7 @@ return {
       end,
       start = function(step, prizes) loader():StartHardBattle(step, prizes, nil) end,
     },
-    { mode = "hero", icon = "helm/gold/shield", group = 3, opens = 3, early = 2, even = 106, team = "nine", isMatch = true,
+    { mode = "hero", icon = "helm/gold/shield", group = 3, opens = 3, early = 1.4, even = 106, team = "nine", isMatch = true,
       name = { "Arena", "竞技场", "競技場", "闘技場", "투기장", "Арена", "Arena" },
       aim = { "Nine against nine. Who stands where decides it.", "九对九，站位决定胜负。", "九對九，站位決定勝負。", "9対9。並び方が勝敗を決める。", "아홉 대 아홉. 자리가 승부를 가릅니다.", "Девять на девять. Всё решает расстановка.", "Dokuza dokuz. Kimin nerede durduğu belirler." },
       rule = function() return Battles.RuleOfRivals("hero") end,
