@@ -192,13 +192,14 @@ public sealed class ModesInGameTests
         game.Until(static () => BattleManager.Instance is { started: true }, "the duel starts");
         var battle = BattleManager.Instance;
         var rival = battle.protagonistE!;
-        battle.wall!.HP = battle.wall.baseHP = 1e9;
+        // Neither falls before he has loaded again.
+        battle.wall!.HP = battle.wall.baseHP = battle.wallE!.HP = battle.wallE.baseHP = 1e6;
         var pace = rival.moveSpd;
         double Suffered()
         {
-            var before = battle.wallE!.HP;
+            var before = battle.wallE.HP;
             BattleCore.HandlePackage(battle.wallE, new DamagePackage(battle.protagonist!.theUnit, 10, DamageType.Direct));
-            return before - battle.wallE.HP;
+            return Math.Round(before - battle.wallE.HP, 3);
         }
         var usual = Suffered();
         game.Until(() => rival.inBurstMode, "his gun rages");
