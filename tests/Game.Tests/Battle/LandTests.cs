@@ -154,6 +154,26 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(Door, land.Thing!.armyID);
     }
 
+    /// <summary>Also while the boar still slides from the last one.</summary>
+    [Fact]
+    public void ThreeTapsThrowABoarOnOilHoweverQuickTheyAre()
+    {
+        const int boar = 3101;
+        var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 6);
+        var land = commander.wall.GetUnitSkill<Land>()!;
+        field.Battle.boss = Come(field, new Vector3(-8f, 0f, 0f), static data => (data.id, data.radius) = (boar, 2));
+        field.Until(() => land.Thing is { } held && held.armyID != Door && land.Aim != null);
+        var held = land.Thing!.armyID;
+        for (var tap = 0; tap < 3; tap++)
+        {
+            Assert.Equal(held, land.Thing!.armyID);
+            commander.Shoot(land.Thing.position);
+            field.Ticks(4);
+        }
+        field.Ticks(20);
+        Assert.NotEqual(held, land.Thing?.armyID);
+    }
+
     /// <summary>Prey that is found in its thicket runs into a snare, and can do nothing; else it leaps from there at the wall.</summary>
     [Theory]
     [InlineData(true)]

@@ -91,7 +91,7 @@ public sealed partial class UnitSkill4001
         /// <summary>The name of a text that tells what to do.</summary>
         public abstract string Advice { get; }
 
-        public void BeAimedAt(Vector3 point) => tap = point;
+        public virtual void BeAimedAt(Vector3 point) => tap = point;
 
         /// <summary>A card has struck him: a small part of the way to his door.</summary>
         public abstract void BeJolted();
@@ -172,14 +172,20 @@ public sealed partial class UnitSkill4001
         int taps;
 
         public override Vector3? Ripe => Land.Place.X > Oily || shaken.IsRunning ? Boss.position : null;
-        public override bool IsAboutDoor => false;
         public override string Advice => "hintSlide";
 
         public override void BeJolted() => Shake(Enough - 1);
 
+        /// <summary>At once: the next tap may come while he still slides from the last one.</summary>
+        public override void BeAimedAt(Vector3 point)
+        {
+            if (Ripe != null && IsMeant(point))
+                Shake(Enough);
+        }
+
         void Shake(int most)
         {
-            taps = Math.Min(taps + 1, most);
+            taps = Math.Min((shaken.IsRunning ? taps : 0) + 1, most);
             shaken.Set(Soon);
             Land.recoil.Set(Slides);
             Land.Show("Door_Oil", Boss.position);
@@ -188,10 +194,7 @@ public sealed partial class UnitSkill4001
 
         protected override void Use(Vector3? tapped)
         {
-            if (shaken.Ends())
-                taps = 0;
-            if (Ripe != null && IsMeant(tapped))
-                Shake(Enough);
+            shaken.Ends();
             if (taps >= Enough)
                 Land.Fall();
             else if (!Land.recoil.IsRunning)
