@@ -114,7 +114,7 @@ end
 
 -- Its name stands below it.
 local function atCard(arrow, card)
-  return card ~= nil and above(arrow, card, 128, 176, 180, 8)
+  return card ~= nil and above(arrow, card, 98, 176, 180, 8)
 end
 
 -- A hand carries the card onto somebody. A tap would only strike whoever is nearest.
