@@ -217,9 +217,9 @@ static class Met
                     BattleScripts.GetMonsterGroups(step, groups);
                     ids.UnionWith(groups.SelectMany(static group => group.monsterIDs));
                 }
-                var rule = Convert.ToInt32(game.Script("return Met.Rule()"));
+                var rules = ((string)game.Script("return Met.Rules()")!).Split(';').Select(int.Parse);
                 var promises = new Dictionary<string, string>();
-                foreach (var (name, who) in ids.SelectMany(SkillsOf).Concat(Classes(rule).Select(static name => (name, "the rule"))))
+                foreach (var (name, who) in ids.SelectMany(SkillsOf).Concat(rules.SelectMany(Classes).Select(static name => (name, "the rule"))))
                     promises.TryAdd(name, $"{who} in {game.Script($"return Steps.Name({mode}, {step})")}");
                 fights.Add(new Fight(mode, step, promises));
             }

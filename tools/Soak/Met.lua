@@ -17,10 +17,11 @@ function Met.Foes(mode, step)
   return table.concat(ids, ";")
 end
 
--- The class of the rule that holds there, or 0.
-function Met.Rule()
-  local rule = Battles.Rule(Met.mode)
-  return rule and GetTableData("RuleConfig", rule, "class") or 0
+-- The classes of what holds there: the rule, and a floor's law.
+function Met.Rules()
+  local rule, law = Battles.Rule(Met.mode), Battles[Met.mode].law
+  law = law and law(Battles.Step(Met.mode))
+  return (rule and GetTableData("RuleConfig", rule, "class") or 0) .. ";" .. (law and GetTableData("RuleConfig", law, "class") or 0)
 end
 
 -- Whether the commander fights there himself.
