@@ -173,6 +173,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
             page.TryPlace(width + 2, height + 2, out x, out y);
         }
         page.Names.Add(name);
+        page.Seen = now;
         var sprite = sprites[name] = new Sprite(page.Canvas.Texture, x, y, width, height, anchor);
         fixed (byte* data = pixels)
             if (data != null)
@@ -189,7 +190,8 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         Canvas? free = null;
         if (spare?.Size == size && spareSince < now)
             (free, spare) = (spare, null);
-        if (pages.Count > 0 && Size + size.Width * size.Height > mostBytes / 4)
+        // What this picture shows stays, however much that is.
+        if (Size + size.Width * size.Height > mostBytes / 4 && (old > 0 || pages.Exists(page => page.Seen < now)))
         {
             spare?.Dispose();
             (spare, spareSince) = (DropOldest(isHurried: store.IsBusy), now);
