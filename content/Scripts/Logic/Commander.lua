@@ -118,6 +118,9 @@ function Commander.Value(own, row, i)
   return row.values[i] * Commander.growth[how](own.level) * (how == "x" and Commander.CardPower or 1)
 end
 
+-- The card that heals whoever is weakest.
+Commander.Rescue = 5
+
 -- One of the player's cards with what both kinds of places need, and its row; nil when the place is empty.
 local function fill(card, id, index, owner, wait, share)
   local own = Player.Own("cards", id)

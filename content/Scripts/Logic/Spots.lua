@@ -310,6 +310,11 @@ function Spots.Take(screen, i)
   end
 end
 
+-- Where somebody who is held would stand.
+local function feetOf(screen, i)
+  return positionOf(screen, i) + part(screen, i, "/Who").Transform.LocalPosition - Vector3(0, screen.above, 0)
+end
+
 -- As far as the finger.
 function Spots.Move(who, way)
   local units = 1 / (UIRoot.Current.Camera.PixelsPerUnit * who.Scale.x)
@@ -318,9 +323,8 @@ end
 
 function Spots.Carry(screen, i, way)
   if canMove(screen, i) then
-    local who = part(screen, i, "/Who").Transform
-    Spots.Move(who, way)
-    local place = Spots.Nearest(screen, positionOf(screen, i) + who.LocalPosition - Vector3(0, screen.above, 0))
+    Spots.Move(part(screen, i, "/Who").Transform, way)
+    local place = Spots.Nearest(screen, feetOf(screen, i))
     Spots.Mark(screen, place)
     if screen.Hover then
       screen:Hover(i, place)
@@ -361,7 +365,7 @@ end
 
 function Spots.PutDown(screen, i)
   if canMove(screen, i) then
-    local place = Spots.Nearest(screen, positionOf(screen, i) + part(screen, i, "/Who").Transform.LocalPosition - Vector3(0, screen.above, 0))
+    local place = Spots.Nearest(screen, feetOf(screen, i))
     Spots.Mark(screen, nil)
     if place ~= i then
       Spots.Put(screen.layout, Spots.Who(screen.layout, i), place)

@@ -29,9 +29,6 @@ local InSight = -24
 -- So far into the campaign somebody is new, and told what becomes of the fallen and what helps a hero of whom only this share is left.
 local NewStages, Frail = 10, .4
 
--- The card that heals whoever is weakest.
-local Rescue = 5
-
 -- Who of the own side has fallen on the way to the boss. When he comes, all stand up again, whom nobody has called back before.
 local function fallen(battle)
   for i = 0, battle.heros.Length - 1 do
@@ -44,7 +41,7 @@ end
 
 -- Somebody before the wall who won't last, while the card that saves him is ready.
 local function frail(battle)
-  for i = 0, Commander.CanPlay(battle.protagonist, Rescue) and battle.heros.Length - 1 or -1 do
+  for i = 0, Commander.CanPlay(battle.protagonist, Commander.Rescue) and battle.heros.Length - 1 or -1 do
     local hero = battle.heros[i]
     if hero and not hero.IsDead and hero.HPPct < Frail then
       return hero

@@ -224,7 +224,8 @@ function Panel:ShowGood()
   local isHere, button = self.good == Player.guest, "Leaves/Own/Good"
   self:Find(button).Active = self.good ~= nil
   local place = self.good and FightBeside or self:Find("Leaves/Own/Advice").Active and FightBesideAdvice or FightAlone
-  self:Find("Leaves/Own/Fight").Transform.LocalPosition = Vector3(place, #self.home > 0 and ButtonsWithHome[1] or ButtonsAt[1], 0)
+  local fight = self:Find("Leaves/Own/Fight").Transform
+  fight.LocalPosition = Vector3(place, fight.LocalPosition.Y, 0)
   if self.good then
     self:Find(button .. "/Icon", "Picture").SpriteName = GetTableData("CardConfig", self.good, "icon")
     self:Find(button .. "/Mark").Active = isHere

@@ -15,9 +15,6 @@ local Patience = 2
 -- To use a card; and the lesson that needs more than an arrow.
 local Card, Drag = 32, 37
 
--- The card that heals a hero.
-local Rescue = 5
-
 -- Others write only to who has seen something of the world.
 local ChatStage = 11
 
@@ -287,7 +284,7 @@ local Whole = .7
 local function isOfUse(battle, id)
   local isNeeded = GetTableData("CardConfig", id, "markerType") ~= MarkerType.None or battle.wall.HPPct < Whole
   for i = 0, battle.heros.Length - 1 do
-    local hero = id == Rescue and battle.heros[i]
+    local hero = id == Commander.Rescue and battle.heros[i]
     isNeeded = isNeeded or hero and not hero.IsDead and hero.HPPct < Whole
   end
   return isNeeded and not battle.boss
