@@ -273,13 +273,13 @@ public sealed class StageTests
         {
             struck.Blow = new Blow(striker, IsHostile: false, Element: 0, IsThrown: true, Age: frame % 6 / 60f);
             reactions.Follow(standing, 1f + frame / 60f);
-            var phase = reactions.PhaseOf(struck);
+            var phase = reactions.Of(struck)?.Phase;
             begun += before == null && phase != null ? 1 : 0;
             Assert.True(before == null || phase == null || phase > before);
             before = phase;
         }
         Assert.Equal(1, begun);
-        Assert.Null(reactions.PhaseOf(struck));
+        Assert.Null(reactions.Of(struck));
     }
 
     [Fact]

@@ -119,14 +119,17 @@ sealed class Sheets : IDisposable
         });
     }
 
-    /// <summary>Each 400 pixels tall: ready to strike, struck, from the side, and at last as small as in a crowd.</summary>
+    /// <summary>Each 400 pixels tall: ready to strike, struck by a gun from both sides, thrown back, from the side, and at last as small as in a crowd.</summary>
     public void DrawGiants(string[] names)
     {
         const float tall = 400f, small = 60f, width = 520f;
         var figures = stage.Figures;
         figures.ChooseSize(tall / 2f);
         (Clip Clip, float Phase, float Yaw, float Tall)[] moments =
-            [(Clip.Guard, 0f, 22.5f, tall), (Clip.Hit, 0.3f, -22.5f, tall), (Clip.Reach, 0.2f, 67.5f, tall), (Clip.Idle, 0f, 22.5f, small)];
+            [
+                (Clip.Guard, 0f, 22.5f, tall), (Clip.Defy, 0.3f, 22.5f, tall), (Clip.Defy, 0.3f, -22.5f, tall), (Clip.Hit, 0.3f, -22.5f, tall),
+                (Clip.Reach, 0.2f, 67.5f, tall), (Clip.Idle, 0f, 22.5f, small),
+            ];
         var giants = figures.Book.Figures.Values.Where(f => names.Length == 0 ? f is { Kind: "monster", Height: >= 2f } : names.Contains(f.Name));
         Grid("giants", giants.Select(static f => f.Name), 1, new Vector2(moments.Length * width, tall * 1.35f), (name, place) =>
         {

@@ -102,6 +102,9 @@ sealed class Pose
     /// <summary>How much of a blow one sees in whoever suffers it: it throws him up and back, and then he finds his feet.</summary>
     public static float Thrown(float u) => Smooth(0f, 0.12f, u) * (1f - Smooth(0.55f, 1f, u));
 
+    /// <summary>How far he is in it, who answers a blow at once and threatens until its end.</summary>
+    static float Held(float u) => Smooth(-0.1f, 0.2f, u) * (1f - 0.5f * Smooth(0.8f, 1f, u));
+
     static float Sin(float x) => MathF.Sin(x * MathF.Tau);
     static float Cos(float x) => MathF.Cos(x * MathF.Tau);
     static float Hill(float from, float to, float x) => MathF.Sin(MathF.PI * Math.Clamp((x - from) / (to - from), 0f, 1f));
@@ -152,6 +155,14 @@ sealed class Pose
                 turn[P].X = -30f * Thrown(u);
                 move[0].Y = 0.12f * Thrown(u);
                 return 0.22f * Thrown(u) - 0.16f * Hill(0.75f, 1f, u);
+            case Clip.Defy:
+                // It rears up, and comes down on whoever has shot.
+                var risen = Held(u);
+                turn[B] = new Vector3(-16f + 26f * risen, 0f, 7f * risen);
+                turn[P].X = -22f * risen;
+                (turn[AR], turn[AL]) = (new Vector3(-60f, 0f, -34f) * risen, new Vector3(-60f, 0f, 34f) * risen);
+                move[0] = new Vector3(0f, 0.05f, 0.06f) * risen;
+                return 0.20f * risen;
             case Clip.Stun:
                 turn[B] = new Vector3(8f * Sin(u), 0f, 10f * Cos(u));
                 return 0.05f * Sin(u * 2f);
@@ -209,6 +220,15 @@ sealed class Pose
                 turn[H].X = 18f * reared;
                 (turn[AR].X, turn[AL].X) = (-70f * reared, -30f * reared);
                 return -0.08f * reared;
+            case Clip.Defy:
+                // Thrown up on his hind legs, he bares his teeth, and both paws reach for the gun.
+                var enraged = Held(u);
+                turn[B] = new Vector3(-36f, 0f, 6f) * enraged;
+                turn[H] = new Vector3(30f, 0f, -8f) * enraged;
+                (turn[AR], turn[AL]) = (new Vector3(-95f, 0f, -24f) * enraged, new Vector3(-55f, 0f, 24f) * enraged);
+                (turn[LR].X, turn[LL].X) = (30f * enraged, 14f * enraged);
+                move[0].Y = 0.06f * enraged;
+                return 0.04f * enraged;
             case Clip.Cast:
                 turn[H].X = -40f * Hill(0, 1, u);
                 return 0f;
@@ -270,6 +290,15 @@ sealed class Pose
                 turn[LR].X = turn[LL].X = -60f * Thrown(u);
                 move[0].Y = 0.10f * Thrown(u);
                 Spread(8f - 20f * Thrown(u));
+                break;
+            case Clip.Defy:
+                // Its wings high and its claws ahead, it stoops at the gun in spite of the shot.
+                var stooping = Held(u);
+                turn[B] = new Vector3(-24f, 0f, 8f) * stooping;
+                turn[H].X = 12f * stooping;
+                turn[AR].X = turn[AL].X = -75f * stooping;
+                turn[LR].X = turn[LL].X = 18f - 80f * stooping;
+                Spread(8f - 32f * stooping);
                 break;
             case Clip.Stun:
                 turn[H].Z = 16f * Sin(u);
@@ -476,6 +505,20 @@ sealed class Pose
                 turn[K].X = 20f + 30f * bent;
                 turn[P].X = 20f * bent;
                 return -0.12f * bent;
+            case Clip.Defy:
+                // The shot throws back one shoulder. From the other one he reaches for the gun, and over his head is what he will strike with.
+                var defiant = Held(u);
+                turn[0].Z = 8f * MathF.Sign(yaw) * defiant;
+                turn[B] = new Vector3(-12f, -0.6f * yaw, 8f * MathF.Sign(yaw)) * defiant;
+                turn[H] = new Vector3(6f * defiant, 0f, -14f * MathF.Sign(yaw) * defiant);
+                turn[AR] = Vector3.Lerp(new(-16f, 0f, -arm), new(-158f, 0f, -66f), defiant);
+                turn[W] = Vector3.Lerp(new(12f, 0f, arm + 13f), new(112f, 0f, -38f), defiant);
+                turn[AL] = new Vector3(-16f - 70f * defiant, 0f, arm + 40f * defiant);
+                (turn[LR], turn[LL]) = (new Vector3(-24f, 0f, -16f) * defiant, new Vector3(26f, 0f, 16f) * defiant);
+                turn[K].X = 6f + 40f * defiant;
+                turn[P].X = -16f * defiant;
+                turn[T].X = 20f * defiant;
+                return 0.05f * defiant;
             case Clip.Hit:
                 // Off his feet, arms and legs ahead of him; one looks him in the face.
                 var thrown = Thrown(u);

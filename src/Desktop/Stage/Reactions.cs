@@ -1,16 +1,13 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Whoever is struck shows it: he is thrown up and back, and his eyes are shut. Of a hail of small blows one sees it now and then, so that nobody
-/// trembles; of a great one always, and for longer.
+/// Whoever is struck shows it: he is thrown up and back, and his eyes are shut; but an enemy who leads defies the blow. Of a hail of small ones one sees it
+/// now and then, so that nobody trembles; of a great one always, and for longer.
 /// </summary>
 sealed class Reactions(Impact impact)
 {
     /// <summary>Seconds that somebody is seen to suffer a small blow, and until he does again.</summary>
     const float Lasts = 0.45f, Pause = 1.6f;
-
-    /// <summary>Who leads flinches at a great one, and threatens on while it still bursts behind him: a burst of the gun strikes him again and again.</summary>
-    const float Flinch = 0.35f;
 
     /// <summary>When each was last struck.</summary>
     readonly Dictionary<FigureRenderer, float> since = [];
@@ -29,13 +26,13 @@ sealed class Reactions(Impact impact)
                 since.TryAdd(one, now);
     }
 
-    /// <summary>How far he is in it, from 0 to 1; null for whoever suffers nothing, or strikes himself.</summary>
-    public float? PhaseOf(FigureRenderer one)
+    /// <summary>What he does, and how far he is in it, from 0 to 1; null for whoever suffers nothing, or strikes himself.</summary>
+    public (Clip Clip, float Phase)? Of(FigureRenderer one)
     {
         var isGreat = impact.AgeOn(one) < Impact.Lasts;
-        var phase = isGreat ? impact.AgeOn(one) / (one.Leads ? Flinch : Impact.Lasts) : since.TryGetValue(one, out var struck) ? (now - struck) / Lasts : 1f;
+        var phase = isGreat ? impact.AgeOn(one) / Impact.Lasts : since.TryGetValue(one, out var struck) ? (now - struck) / Lasts : 1f;
         // Nobody forgets his own blow for a small one, and commanders feel only great ones.
         var isFree = isGreat ? one.Clip is not (Clip.Death or Clip.Win) : one is { Base: not "", Clip: Clip.Idle or Clip.Walk or Clip.Guard or Clip.Hit };
-        return phase < 1f && isFree ? phase : null;
+        return phase < 1f && isFree ? (one is { Leads: true, Base: not "base.friend" } ? Clip.Defy : Clip.Hit, phase) : null;
     }
 }

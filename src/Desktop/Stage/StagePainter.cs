@@ -502,8 +502,8 @@ sealed partial class StagePainter : IDisposable
             if (shown.Rim.W > 0f && figure.Text.Rig is not ("static" or "ball"))
                 yaw = Face(camera, shown, figure, yaw, place);
             // Arms stay raised as long as the cast lasts.
-            var suffered = areTeams ? null : reactions.PhaseOf(shown);
-            var (clip, phase) = suffered is { } struck ? (Clip.Hit, struck)
+            var suffered = areTeams ? null : reactions.Of(shown);
+            var (clip, phase) = suffered is { } reaction ? reaction
                 : shown is { Casting: > 0, Clip: Clip.Idle } ? (Clip.Cast, 0.42f)
                 : (areTeams && shown is { Clip: Clip.Idle, Foe: not null } ? Clip.Guard : shown.Clip, shown.Phase);
             if (suffered == null && HasStance(shown, figure))
@@ -513,7 +513,7 @@ sealed partial class StagePainter : IDisposable
             var sprite = IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)) ? default
                 : Above(cache.Get(figure, clip, phase, yaw, LinesOf(shown)), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
             var (reach, rear) = areTeams && shown.Leads ? ReachOf(cache, figure, shown, yaw) : default;
-            var (spin, lean) = TiltOf(shown, place, suffered);
+            var (spin, lean) = TiltOf(shown, place, suffered?.Phase);
             standing[renderer] = new Standing(figure, sprite, Turn(place, height * figure.Text.Height / 2f, spin), height / cache.PixelsPerHeight, height)
             {
                 Lean = lean, Reach = reach * height, Rear = rear * height,

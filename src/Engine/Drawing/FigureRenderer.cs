@@ -27,6 +27,9 @@ public enum Clip
 
     /// <summary>Struck by a leader, and no less dangerous: thrown back, but his face and his next blow are ready.</summary>
     Brace,
+
+    /// <summary>Struck by a gun, and all the more angry: the shot bends him, but his eyes, jaws, claws and weapon are on whoever has fired it.</summary>
+    Defy,
 }
 
 /// <summary>Timing of the clips: the same for every figure.</summary>
@@ -36,7 +39,7 @@ public static class ClipInfo
     [
         (1.8f, true, 0f), (0.62f, true, 0f), (0.56f, false, 0.42f), (0.95f, false, 0.52f), (0.60f, false, 0.52f),
         (0.34f, false, 0f), (1.4f, true, 0f), (0.80f, false, 0f), (0.80f, true, 0f), (0.90f, true, 0f),
-        (0.85f, false, 0.5f), (0.85f, false, 0.5f), (0.85f, false, 0.5f), (0.60f, false, 0f),
+        (0.85f, false, 0.5f), (0.85f, false, 0.5f), (0.85f, false, 0.5f), (0.60f, false, 0f), (0.60f, false, 0f),
     ];
 
     public static float Seconds(this Clip clip) => clips[(int)clip].Seconds;
