@@ -37,7 +37,7 @@ sealed class Pose
             return;
         }
         Reset();
-        isWincing = clip is Clip.Hit or Clip.Death || clip == Clip.Brace && u < 0.7f;
+        isWincing = clip is Clip.Hit or Clip.Death;
         hidesScowl = isWincing || clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Win;
         var squash = figure.Text.Rig switch
         {

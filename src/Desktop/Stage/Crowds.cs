@@ -89,6 +89,9 @@ sealed class Crowds
     /// <summary>How far he is drawn from his true place.</summary>
     public Vector2 AsideOf(Renderer who) => asides.GetValueOrDefault(who) * unit;
 
+    /// <summary>Of two teams: on which place behind who leads him somebody fights, from 0 on.</summary>
+    public int NumberOf(Renderer who) => tableau.NumberOf(who);
+
     /// <summary>What strikes those at this place goes along with them. Two teams stand far from their true places: there it strikes only one.</summary>
     public Vector2 AsideAt(Vector2 place)
     {

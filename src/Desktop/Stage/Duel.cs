@@ -63,7 +63,7 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     /// <summary>What each of the two is seen to do.</summary>
     public (Clip Clip, float Phase) Hold(FigureRenderer one, Figure figure, Clip clip, float phase) =>
         clip == Clip.Win ? (clip, phase)
-        : OtherOf(one) == null ? Watch(one, clip, phase)
+        : OtherOf(one) == null ? (clip is Clip.Idle or Clip.Walk ? Clip.Guard : clip, phase)
         : one == Striker ? Swing(figure)
         : Striker != null && age >= Strike ? (Clip.Brace, (age - Strike) / (Free - Strike))
         : clip is Clip.Guard or Clip.Stun ? (clip, phase) : (Clip.Guard, 0f);
@@ -75,23 +75,6 @@ sealed partial class Duel(Pictures pictures, Throws throws)
         _ => (attack == Attack.Charge ? Clip.Rise : Clip.Reach,
             Pose.Keys(age, 0f, 0f, Start, 0.2f, Strike - 0.06f, 0.24f, Strike, 0.45f, Off, 0.71f, Free, 1f)),
     };
-
-    /// <summary>
-    /// Behind the two, whoever has nothing else to do is with his own leader: when he strikes, some cheer and some strike along; when he suffers, they stand
-    /// ready. Whom a small blow strikes there isn't what one looks at.
-    /// </summary>
-    (Clip, float) Watch(FigureRenderer one, Clip clip, float phase)
-    {
-        // A few poses are enough for a crowd, and soon drawn.
-        const float latest = 0.16f, poses = 6f;
-        if (clip is not (Clip.Guard or Clip.Idle or Clip.Walk or Clip.Hit))
-            return (clip, phase);
-        var seen = age - latest * (one.Figure.Length % 4 / 3f);
-        if (Striker == null || seen < 0f || one.Base == "base.friend" != (Striker == hero))
-            return (Clip.Guard, clip == Clip.Hit ? 0f : phase);
-        var shown = one.Figure.Length % 2 == 0 ? Clip.Win : Clip.Attack;
-        return (shown, MathF.Floor(MathF.Min(1f, seen / shown.Seconds()) * poses) / poses);
-    }
 
     static bool IsArcher(Figure figure) => figure.Text.Attack == "shoot";
 
@@ -243,18 +226,6 @@ sealed partial class Duel(Pictures pictures, Throws throws)
                 Reach = it.Reach * fit, Mouth = it.Mouth * fit, Level = it.Level * fit, Nod = it.Nod * fit, Air = it.Air * fit,
             };
         }
-    }
-
-    /// <summary>Behind them, many leap at whom they strike.</summary>
-    public static void Leap(Dictionary<Renderer, StagePainter.Standing> standing)
-    {
-        const float high = 0.2f;
-        foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Leads: false, Base: not "", Clip: Clip.Attack } one && one.Phase < Clip.Attack.Strike() && one.Seen.Length % 3 > 0)
-            {
-                var flown = one.Phase / Clip.Attack.Strike();
-                standing[renderer] = Raise(it, high * 4f * flown * (1f - flown));
-            }
     }
 
     /// <summary>The camera may look at one of them alone.</summary>

@@ -155,14 +155,13 @@ sealed partial class StagePainter
             return fighter.Side * MathF.Min(turned, figure.Text.Turn);
         if (areTeams && fighter.Leads)
             return (fighter.Side = fighter.Base == "base.friend" ? 1f : -1f) * (fighter.IsGiant ? down : aside);
-        // All others look at those two.
+        // All others look at the other side.
         if (areTeams)
         {
-            const float middle = 0.04f;
+            const float profile = 90f;
             var seen = place + crowds.AsideOf(fighter);
-            if (MathF.Abs(seen.X / Screen.Width - 0.5f) > middle)
-                fighter.Side = seen.X < Screen.Width / 2f ? 1f : -1f;
-            return fighter.Side * (seen.Y > camera.Formation!.Value.Lead * Screen.Height ? up : down);
+            fighter.Side = fighter.Base == "base.friend" ? 1f : -1f;
+            return fighter.Side * (seen.Y > camera.Formation!.Value.Lead * Screen.Height ? profile : aside);
         }
         if (HasStance(fighter, figure))
             return fighter.Side * gunfire.Stance.Yaw;

@@ -19,7 +19,7 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>What is left of those on whom the light of a moment doesn't fall.</summary>
     static readonly Vector4 beside = new(0.45f, 0.40f, 0.62f, 1f);
-    static readonly Vector4 amongMany = new(0.84f, 0.80f, 0.90f, 1f), company = new(0.78f, 0.74f, 0.88f, 1f), audience = new(0.82f, 0.78f, 0.90f, 1f),
+    static readonly Vector4 amongMany = new(0.84f, 0.80f, 0.90f, 1f), company = new(0.78f, 0.74f, 0.88f, 1f), audience = new(0.62f, 0.60f, 0.76f, 1f),
         inShade = new(0.74f, 0.69f, 0.86f, 1f), thing = new(0.62f, 0.61f, 0.74f, 1f), halo = new(1f, 0.90f, 0.66f, 0.4f);
     static readonly Vector4 shadowColour = new(0.14f, 0.086f, 0.227f, 0.30f);
 
@@ -44,6 +44,7 @@ sealed partial class StagePainter : IDisposable
     readonly Throws throws;
     readonly Gunfire gunfire;
     readonly Duel duel;
+    readonly Melee melee;
     readonly Impact impact;
     readonly Reactions reactions;
     readonly Onslaught onslaught;
@@ -122,6 +123,7 @@ sealed partial class StagePainter : IDisposable
         throws = new Throws(pictures);
         onslaught = new Onslaught(pictures, impact, throws);
         duel = new Duel(pictures, throws);
+        melee = new Melee(throws);
         gunfire = new Gunfire(pictures, throws);
         aim = new AimMark(pictures);
         ParticleSystem.Kinds = particles.Find;
@@ -382,6 +384,8 @@ sealed partial class StagePainter : IDisposable
                 case FigureRenderer figure:
                     // A blow lies on whom it strikes, and below the weapon.
                     DrawFigure(camera, figure);
+                    if (areTeams && standing.TryGetValue(figure, out var fighting))
+                        melee.DrawMagic(figure, fighting, seconds);
                     if (areTeams && figure == duel.Struck)
                         duel.DrawBlow(standing, seconds);
                     break;
@@ -476,7 +480,10 @@ sealed partial class StagePainter : IDisposable
         var (corner, size) = camera.WholeOnScreen;
         var zoom = camera.PixelsPerUnit / camera.PixelsPerUnitAtRest;
         if (areTeams)
+        {
             duel.Follow(wanted, seconds);
+            melee.Follow(seconds);
+        }
         foreach (var renderer in wanted)
         {
             var place = ToPixels(camera, renderer.PositionAt(blend));
@@ -488,7 +495,7 @@ sealed partial class StagePainter : IDisposable
             var scale = renderer.Transform.Scale.X;
             if (scale > 1f)
                 scale = 1f + (scale - 1f) * figure.Text.Swell;
-            var height = scale * shown.UnitsPerHeight * shown.Stature * unit * (areTeams && shown.Leads ? EvenOut(shown, figure) : 1f);
+            var height = scale * shown.UnitsPerHeight * shown.Stature * shown.Nearness * unit * (areTeams && shown.Leads ? EvenOut(shown, figure) : 1f);
             // When the camera comes near for a moment, only those whom it comes for get larger pictures.
             var usual = nearness == 0f || LightOn(camera, place + crowds.AsideOf(renderer)) == 1f ? height : height / zoom;
             // Who leads a team is seen from lower down, as on a poster: below his hat there is a face.
@@ -508,7 +515,8 @@ sealed partial class StagePainter : IDisposable
                 : (areTeams && shown is { Clip: Clip.Idle, Foe: not null } ? Clip.Guard : shown.Clip, shown.Phase);
             if (suffered == null && HasStance(shown, figure))
                 (clip, phase) = (gunfire.Stance.Clip, clip == Clip.Shoot ? phase : 0f);
-            (clip, phase) = areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
+            (clip, phase) = areTeams && !shown.Leads && Stands(shown) ? melee.Hold(shown, figure, crowds.NumberOf(shown), clip, phase)
+                : areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
             // While the camera is near to one, the others keep their places beside the picture.
             var sprite = IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)) ? default
                 : Above(cache.Get(figure, clip, phase, yaw, LinesOf(shown)), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
@@ -529,7 +537,7 @@ sealed partial class StagePainter : IDisposable
             if (areTeams)
             {
                 duel.Meet(standing);
-                Duel.Leap(standing);
+                melee.Move(standing);
             }
             foreach (var (renderer, it) in standing)
                 if (renderer is FigureRenderer figure && ToPixels(camera, figure.PositionAt(blend)) is var place)

@@ -9,14 +9,47 @@ sealed class Tableau
     /// <summary>How fast somebody comes to a new place; whoever takes the lead leaps to it.</summary>
     const float Haste = 7f, Sudden = 14f;
 
-    /// <summary>So far whoever strikes steps ahead, as a share of the width.</summary>
-    const float Step = 0.012f;
-
     /// <summary>He moves a little about his place as he does on the field.</summary>
     const float Stir = 0.03f, Farthest = 0.005f;
 
     /// <summary>What the strip at the top hides, as a share of the height; and how far down a giant may stand to be seen as a whole.</summary>
     const float Strip = 0.075f, Lowest = 0.88f;
+
+    /// <summary>So many times as large as the farthest are those who fight beside a leader.</summary>
+    const float Near = 1.6f;
+
+    /// <summary>
+    /// Where the others fight, as shares of the picture: how far from its middle, how far below the feet of who leads, and how large they are there. A few are near,
+    /// and one behind the other; the rest is far away.
+    /// </summary>
+    readonly record struct Spot(float Aside, float Down, float Size);
+
+    /// <summary>The player's come from the lower left, the others from the upper right, and against a giant they are all about him.</summary>
+    static readonly Spot[] oursBehind =
+        [
+            new(0.36f, -0.26f, 1.85f), new(0.13f, -0.33f, 1.50f), new(0.33f, -0.40f, 1.30f), new(0.20f, -0.48f, 0.85f),
+            new(0.40f, -0.50f, 0.85f), new(0.07f, -0.50f, 0.80f), new(0.30f, -0.55f, 0.75f), new(0.14f, -0.57f, 0.70f),
+        ],
+        theirsBehind =
+        [
+            new(0.35f, -0.31f, 1.75f), new(0.11f, -0.28f, 1.60f), new(0.24f, -0.41f, 1.30f), new(0.39f, -0.46f, 0.90f),
+            new(0.08f, -0.47f, 0.80f), new(0.28f, -0.52f, 0.85f), new(0.15f, -0.55f, 0.75f), new(0.39f, -0.56f, 0.70f),
+        ],
+        oursAround =
+        [
+            new(0.34f, 0.18f, 1.95f), new(0.10f, 0.21f, 1.75f), new(0.38f, -0.27f, 1.40f), new(0.17f, -0.33f, 1.20f),
+            new(0.34f, -0.39f, 0.85f), new(0.07f, -0.40f, 0.80f), new(0.23f, -0.44f, 0.75f), new(0.41f, -0.47f, 0.70f),
+        ],
+        theirsAround =
+        [
+            new(0.36f, -0.29f, 1.60f), new(0.33f, 0.20f, 1.85f), new(0.13f, -0.34f, 1.40f), new(0.28f, -0.39f, 1.15f),
+            new(0.41f, -0.43f, 0.85f), new(0.10f, -0.45f, 0.75f), new(0.22f, -0.48f, 0.75f), new(0.36f, -0.50f, 0.70f),
+        ],
+        againstGiant =
+        [
+            new(0.26f, 0.18f, 1.95f), new(-0.02f, 0.21f, 1.80f), new(-0.27f, 0.19f, 1.70f), new(0.27f, -0.28f, 1.35f),
+            new(0.09f, -0.34f, 1.15f), new(0.25f, -0.37f, 0.85f), new(-0.06f, -0.40f, 0.80f), new(0.14f, -0.43f, 0.75f),
+        ];
 
     Formation formation;
     bool hasGiant;
@@ -45,19 +78,20 @@ sealed class Tableau
         }
         foreach (ref var one in fighters)
         {
-            var ranks = one.IsFriend ? ours : theirs;
-            var place = one.Leads ? InFront(one.IsFriend) : Behind(one.IsFriend, Math.Max(0, ranks.IndexOf(one.Who)), Math.Max(1, ranks.Count));
-            if (one.Who is FigureRenderer { Leads: false, Clip: Clip.Attack } eager)
-                place.X += Step * eager.Side;
+            var spot = SpotsOf(one.IsFriend)[NumberOf(one.Who) % oursBehind.Length];
+            var place = one.Leads ? InFront(one.IsFriend) : new Vector2(0.5f + (one.IsFriend ? -spot.Aside : spot.Aside), formation.Lead + spot.Down);
             place.X = 0.5f + (place.X - 0.5f) * wide + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
             place += Vector2.Clamp((one.True - middle) / size.Y * Stir, new(-Farthest), new(Farthest));
-            // Nobody is cut by the picture's edge.
-            var (left, right) = ((one.Breadth / 2f + one.Aside) / size.X, 1f - (one.Breadth / 2f - one.Aside) / size.X);
+            // Nobody is cut by the picture's edge, however he leans.
+            const float room = 0.6f;
+            var (left, right) = ((room * one.Breadth + one.Aside) / size.X, 1f - (room * one.Breadth - one.Aside) / size.X);
             if (!one.Leads)
                 place.X = left < right ? Math.Clamp(place.X, left, right) : (left + right) / 2f;
             place.Y = MathF.Min(MathF.Max(place.Y, Strip + one.Top / size.Y), Lowest);
-            var seen = places.GetValueOrDefault(one.Who, place);
-            places[one.Who] = seen += (place - seen) * (1f - MathF.Exp(-(one.Leads ? Sudden : Haste) * seconds));
+            var (seen, haste) = (places.GetValueOrDefault(one.Who, place), 1f - MathF.Exp(-(one.Leads ? Sudden : Haste) * seconds));
+            places[one.Who] = seen += (place - seen) * haste;
+            if (one.Who is FigureRenderer figure)
+                figure.Nearness += ((one.Leads ? 1f : spot.Size) - figure.Nearness) * haste;
             one.Place = corner + seen * size;
         }
     }
@@ -84,22 +118,20 @@ sealed class Tableau
             (false, true) => new(0.64f, -0.02f - formation.Slant),
         };
 
-    /// <summary>
-    /// Each side in one or two even ranks that nobody breaks, the first one nearest to the enemy: in rows above and below the two who lead, each seen through
-    /// the gaps of the other, or in columns with a free lane between both sides. Where somebody is missing, the others close up.
-    /// </summary>
-    Vector2 Behind(bool isFriend, int place, int count)
+    Spot[] SpotsOf(bool isFriend) => (formation.IsAround, isFriend, hasGiant) switch
     {
-        const int longest = 4;
-        const float beside = 0.175f, behind = 0.102f, lane = 0.15f, column = 0.18f, above = 0.09f;
-        var first = count > longest ? (count + 1) / 2 : count;
-        var (rank, number, length) = place < first ? (0, place, first) : (1, place - first, count - first);
-        if (formation.Ours == formation.Theirs)
-            return new Vector2(0.5f + (isFriend ? -1f : 1f) * (lane + column * rank), formation.Ours - above * number);
-        var shift = count == 2 * first ? 0.25f - 0.5f * rank : 0f;
-        var row = isFriend ? formation.Ours : formation.Theirs;
-        return new Vector2(0.5f + beside * (number + shift - (length - 1) / 2f), row + (row < formation.Lead ? -behind : behind) * rank);
-    }
+        (true, true, true) => againstGiant,
+        (true, true, _) => oursAround,
+        (true, false, _) => theirsAround,
+        (false, true, _) => oursBehind,
+        (false, false, _) => theirsBehind,
+    };
+
+    /// <summary>How near somebody is whom one sees well, from 0 to 1: the light of the fight falls on him.</summary>
+    public static float ShareNear(FigureRenderer one) => Pose.Smooth(0.9f, Near, one.Nearness);
+
+    /// <summary>On which place somebody fights, the first one being the nearest.</summary>
+    public int NumberOf(Renderer who) => Math.Max(0, Math.Max(ours.IndexOf(who), theirs.IndexOf(who)));
 
     /// <summary>Who fights behind a leader, by his post; but whoever comes back from the front takes the place of who goes there, so that nobody else has to move.</summary>
     static void CloseUp(List<Renderer> ranks, ReadOnlySpan<Crowds.Fighter> fighters, bool areFriends)

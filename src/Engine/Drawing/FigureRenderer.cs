@@ -110,6 +110,9 @@ public sealed class FigureRenderer : Renderer
     /// <summary>So many times as large it is shown: whoever matters most is seen first.</summary>
     [RunTime] public float Stature { get; set; } = 1f;
 
+    /// <summary>And so many times, where the window shows him nearer or farther than he is.</summary>
+    [RunTime] public float Nearness { get; set; } = 1f;
+
     /// <summary>The one of a side whom one looks at.</summary>
     [RunTime] public bool Leads { get; set; }
 
@@ -157,6 +160,7 @@ public sealed class FigureRenderer : Renderer
     {
         base.OnEnabled();
         (IsBroken, Aside, Stature, Leads, Side, Depth, Press, Lift, Spin) = (false, default, 1f, false, 0f, 0f, 0f, 0f, 0f);
+        Nearness = 1f;
         (Costume, Foe, Casting, Blow, IsAimedAt) = (null, null, 0, null, false);
     }
 

@@ -111,7 +111,7 @@ public sealed class ModelPoints : Component
     public Vector3 Seen(SocketName name)
     {
         var socket = GetSocket(name).Position;
-        return renderers.Count == 0 ? socket : socket + (socket - Transform.Position) * (renderers[0].Stature - 1f) + renderers[0].Aside;
+        return renderers.Count == 0 ? socket : socket + (socket - Transform.Position) * (renderers[0].Stature * renderers[0].Nearness - 1f) + renderers[0].Aside;
     }
 
     /// <summary>Whether the window shows it.</summary>

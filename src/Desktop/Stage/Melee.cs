@@ -1,0 +1,81 @@
+namespace Quillmark.Desktop;
+
+/// <summary>
+/// The fight around the two who lead: whoever stands there has an enemy at the same place of the other side, and they strike in turn, each in his own way.
+/// No two neighbours do the same at the same time.
+/// </summary>
+sealed class Melee(Throws throws)
+{
+    /// <summary>Seconds of a blow and of what follows it; and how far the next place is ahead, as a share of it.</summary>
+    const float Turn = 1.3f, Ahead = 0.62f;
+
+    /// <summary>When a blow lands, and when he who has struck steps back, as shares of a turn.</summary>
+    const float Lands = 0.3f, Over = 0.8f;
+
+    /// <summary>What somebody does, how far he leans to his enemy, in degrees, and how far he has come to him and off the ground, in heights.</summary>
+    readonly record struct Act(Clip Clip, float Phase, float Lean = 0f, float Step = 0f, float High = 0f)
+    {
+        public bool HoldsMagic { get; init; }
+    }
+
+    readonly Dictionary<FigureRenderer, Act> acts = [];
+    float time, last;
+
+    /// <summary>Once for each picture. However fast a battle runs, one sees the blows.</summary>
+    public void Follow(float seconds)
+    {
+        time += Math.Clamp(seconds - last, 0f, 0.25f) / MathF.Max(1f, Clock.Scale);
+        last = seconds;
+        acts.Clear();
+    }
+
+    /// <summary>What one sees of him, who has the place of that number.</summary>
+    public (Clip Clip, float Phase) Hold(FigureRenderer one, Figure figure, int number, Clip clip, float phase)
+    {
+        var beat = time / Turn + number * Ahead;
+        var isHis = (int)beat % 2 == 0 == (one.Base == "base.friend");
+        var act = clip is Clip.Death or Clip.Win or Clip.Stun ? new Act(clip, phase)
+            : one.Casting > 0 ? Cast(0.5f)
+            : isHis ? Strike(figure, beat % 1f) : Suffer(beat % 1f);
+        acts[one] = act;
+        return (act.Clip, act.Phase);
+    }
+
+    static Act Strike(Figure figure, float u)
+    {
+        var (drawn, struck) = (Pose.Smooth(0f, 0.15f, u), Pose.Smooth(Lands - 0.08f, Lands, u) * (1f - Pose.Smooth(Over, 1f, u)));
+        return figure.Text.Attack switch
+        {
+            "shoot" => new(Clip.Shoot, Pose.Keys(u, 0f, 0.3f, 0.1f, 0.46f, 0.7f, 0.48f, 0.75f, 0.56f, 1f, 0.6f), 4f - 8f * drawn),
+            "cast" => Cast(u),
+            _ => new(Clip.Reach, Pose.Keys(u, 0f, 0.2f, Lands - 0.08f, 0.22f, Lands, 0.5f, 1f, 0.5f), -6f * drawn + 18f * struck, 0.3f * struck,
+                0.14f * MathF.Sin(MathF.PI * Math.Clamp((u - 0.1f) / (Lands - 0.1f), 0f, 1f))),
+        };
+    }
+
+    static Act Cast(float u) => new(Clip.Cast, u < 0.7f ? 0.42f : 0.62f, u < 0.7f ? -5f : 8f, High: 0.04f) { HoldsMagic = u < 0.7f };
+
+    /// <summary>He waits behind his shield, and is thrown back, but not down.</summary>
+    static Act Suffer(float u)
+    {
+        var thrown = Pose.Smooth(Lands, Lands + 0.1f, u) * (1f - Pose.Smooth(Over, 1f, u));
+        return thrown == 0f ? new(Clip.Guard, 0f, 7f, 0.08f) : new(Clip.Brace, 0.3f, 7f - 24f * thrown, 0.08f - 0.3f * thrown, 0.06f * thrown);
+    }
+
+    public void Move(Dictionary<Renderer, StagePainter.Standing> standing)
+    {
+        foreach (var (one, act) in acts)
+            if (standing.TryGetValue(one, out var it))
+                standing[one] = it with
+                {
+                    Place = it.Place + new Vector2(act.Step * one.Side, -act.High) * it.Height, Air = act.High * it.Height, Lean = act.Lean * one.Side,
+                };
+    }
+
+    /// <summary>What he will throw, over his head.</summary>
+    public void DrawMagic(FigureRenderer one, in StagePainter.Standing it, float seconds)
+    {
+        if (acts.TryGetValue(one, out var act) && act.HoldsMagic && Tableau.ShareNear(one) > 0.5f)
+            throws.Hold(one, it, seconds);
+    }
+}
