@@ -153,7 +153,7 @@ public sealed class StageTests
                 [hero] = new(figure, default, new Vector2(420f, 660f), 1f, 100f), [rival] = new(figure, default, new Vector2(300f, 700f), 1f, 100f),
                 [other] = new(figure, default, new Vector2(360f, 600f), 1f, 80f),
             };
-            crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), formation: new Formation(Lead: 0.8f, Ours: 0.45f, Theirs: 0.45f));
+            crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), formation: new Formation(Lead: 0.8f));
         }
         Assert.InRange(standing[hero].Place.X, 150f, 300f);
         Assert.InRange(standing[rival].Place.X, 420f, 570f);
@@ -190,7 +190,7 @@ public sealed class StageTests
     [InlineData(BattleMode.AdventurePVP, false)]
     public void WhoeverFightsInATeamIsWholeInThePicture(BattleMode mode, bool hasGiant)
     {
-        const float high = 150f, broad = 100f;
+        const float high = 190f, broad = 130f, nearest = 2f;
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
         var figure = new Figure(book.Figures["thor"], book);
         var fighters = Enumerable.Range(0, hasGiant ? 10 : 18).Select(i =>
@@ -200,26 +200,26 @@ public sealed class StageTests
             (fighter.Leads, fighter.Post, fighter.Clip) = (i is 0 or 9, i % 9, i % 3 == 0 ? Clip.Attack : Clip.Idle);
             return fighter;
         }).ToArray();
-        var sprite = new Sprite(default, 0f, 0f, broad, high, new Vector2(broad / 2f, high));
         var (crowds, standing) = (new Crowds(), new Dictionary<Renderer, StagePainter.Standing>());
         for (var frame = 1; frame < 200; frame++)
         {
             standing.Clear();
             // The rules have them far up the field.
             foreach (var fighter in fighters)
-                standing[fighter] = new(figure, sprite, new Vector2(360f, 40f), 1f, 80f);
+                standing[fighter] = new(figure, new Sprite(default, 0f, 0f, broad, high, new Vector2(broad / 2f, high)), new Vector2(360f, 40f),
+                    fighter.Nearness / nearest, 80f);
             crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), formation: ModeRules.Of(mode).Formation,
                 isDeep: static place => MathF.Abs(place.X - 360f) > 250f);
         }
         foreach (var it in standing.Values)
         {
-            Assert.InRange(it.Place.X, broad / 2f, 720f - broad / 2f);
-            Assert.InRange(it.Place.Y, 0.07f * 1280f + high, 0.9f * 1280f);
+            Assert.InRange(it.Place.X, it.Scale * broad / 2f, 720f - it.Scale * broad / 2f);
+            Assert.InRange(it.Place.Y, 0.07f * 1280f + it.Scale * high, 0.9f * 1280f);
         }
-        // And nobody stands on another's feet.
+        // One stands behind the other, but nobody on another's feet.
         var places = fighters.Where(static one => !one.Leads).Select(one => standing[one].Place).ToArray();
         for (var i = 0; i < places.Length; i++)
-            Assert.All(places[..i], other => Assert.True(Vector2.Distance(other, places[i]) > broad));
+            Assert.All(places[..i], other => Assert.True(Vector2.Distance(other, places[i]) > nearest * broad / 6f));
     }
 
     [Theory]

@@ -150,7 +150,7 @@ end
 -- Each kind of news comes once, and each great skill, but for who saves whom.
 local function newTale()
   BattleTeam.fallen = nil
-  return { hurt = {}, healed = {}, known = {}, down = {}, toldAt = 0, healers = 0 }
+  return { hurt = {}, healed = {}, known = {}, down = {}, front = {}, told = {}, toldAt = 0, healers = 0 }
 end
 
 -- Up to three by their names, the best first; of more, the best and how many.
@@ -172,38 +172,59 @@ local function fellerOf(unit)
   return last and last.isMyCamp ~= unit.isMyCamp and last or nil
 end
 
--- Those of a side who have fallen since the last look, by the same hand as the first of them, and whose it was; or who has come back.
+-- The two who fight before all others: whatever is told is about them.
+local function findFront(battle)
+  local front = {}
+  for i = 0, battle.unitList.Count - 1 do
+    local unit = battle.unitList[i]
+    if not unit.IsDead and unit.modelPoints and unit.modelPoints.Leads then
+      front[unit.isMyCamp and "own" or "foe"] = unit
+    end
+  end
+  return front
+end
+
+local function isInFront(tale, unit)
+  return unit ~= nil and (unit == tale.front.own or unit == tale.front.foe)
+end
+
+-- Who of a side has fallen in front since the last look, and who has come back there.
 local function findFallen(tale, units)
-  local fallen, feller, back = {}, nil, nil
+  local fallen, back
   for _, unit in ipairs(units) do
     if unit.IsDead and not tale.down[unit] then
-      feller = fallen[1] and feller or fellerOf(unit)
-      if feller == fellerOf(unit) then
-        fallen[#fallen + 1] = unit
-      end
+      fallen = isInFront(tale, unit) and unit or fallen
     elseif tale.down[unit] and not unit.IsDead then
-      back = unit
+      back = isInFront(tale, unit) and unit or back
     end
     tale.down[unit] = unit.IsDead
   end
-  return fallen, feller, back
+  return fallen, back
 end
 
 -- What happened to the own ones comes first. Answers the line, and whom it names.
 local function findFall(tale, own, foes, champion)
-  local fallen, feller, back = findFallen(tale, own)
-  local felled, hero = findFallen(tale, foes)
+  local lost, back = findFallen(tale, own)
+  local fallen = lost or findFallen(tale, foes)
+  local feller = fallen and fellerOf(fallen)
   if champion and champion.IsDead and not tale.known.teamCrown then
     tale.known.teamCrown = true
     return Texts.Get("teamCrown"), fellerOf(champion), champion
-  elseif feller then
-    return Texts.Get("teamFells", feller.unitName, nameThem(fallen)), feller, fallen[1]
-  elseif fallen[1] then
-    return Texts.Get("teamFalls", nameThem(fallen)), nil, fallen[1]
+  elseif isInFront(tale, feller) then
+    return Texts.Get("teamFells", feller.unitName, fallen.unitName), feller, fallen
+  elseif fallen then
+    return Texts.Get("teamFalls", fallen.unitName), nil, fallen
   elseif back then
     return Texts.Get("teamReturns", back.unitName), back
-  elseif hero then
-    return Texts.Get("teamFells", hero.unitName, nameThem(felled)), hero, felled[1]
+  end
+end
+
+-- Whoever has come to the front meets somebody there.
+local function findDuel(tale)
+  local one, other = tale.front.own, tale.front.foe
+  if one and other and (one ~= tale.told.own or other ~= tale.told.foe) then
+    tale.told = tale.front
+    return Texts.Get("teamDuel", one.unitName, other.unitName), one, other
   end
 end
 
@@ -211,7 +232,7 @@ end
 local function findNews(tale, own, foes, places, best, share)
   local news, who, whom
   local function once(key, unit, ...)
-    if not news and not tale.known[key] then
+    if not news and not tale.known[key] and (not unit or isInFront(tale, unit)) then
       news, who, tale.known[key] = Texts.Get(key, ...), unit, true
     end
   end
@@ -222,7 +243,7 @@ local function findNews(tale, own, foes, places, best, share)
   for _, unit in ipairs(own) do
     if tale.hurt[unit] and unit.HPPct > Helped then
       local healer = healerOf(own, tale.healed)
-      if not news and healer and healer ~= unit then
+      if not news and healer and healer ~= unit and isInFront(tale, unit) then
         news, who, whom = Texts.Get("teamSaves", healer.unitName, unit.unitName), healer, unit
       end
     elseif places[unit] <= 3 and not unit.IsDead and BattleManager.Instance.BattleTime > Early then
@@ -253,8 +274,7 @@ local function findNews(tale, own, foes, places, best, share)
     tale.side = "theirs"
   end
   for _, unit in ipairs(own) do
-    -- One sees whom it names.
-    local skill = not news and not unit.IsDead and not tale.known[unit] and unit.modelPoints and unit.modelPoints.Leads and greatSkillOf(unit)
+    local skill = not news and not unit.IsDead and not tale.known[unit] and isInFront(tale, unit) and greatSkillOf(unit)
     if skill then
       news, who, tale.known[unit] = ("%s: %s!"):format(unit.unitName, skill), unit, true
     end
@@ -285,6 +305,10 @@ local function refresh(screen, battle, tale)
   local news, who, whom
   if since > Fallen then
     news, who, whom = findFall(tale, own, foes, Battles.Champion(GameData.BattleMode + 1) and foes[1])
+    tale.front = findFront(battle)
+    if not news then
+      news, who, whom = findDuel(tale)
+    end
   end
   if not news and since > Told then
     news, who, whom = findNews(tale, own, foes, places, best, #foes > 0 and share or .5)

@@ -62,20 +62,27 @@ sealed class Melee(Throws throws)
         return thrown == 0f ? new(Clip.Guard, 0f, 7f, 0.08f) : new(Clip.Brace, 0.3f, 7f - 24f * thrown, 0.08f - 0.3f * thrown, 0.06f * thrown);
     }
 
-    public void Move(Dictionary<Renderer, StagePainter.Standing> standing)
+    /// <summary>As long as one sees all of them, the picture's edge cuts nobody.</summary>
+    public void Move(Dictionary<Renderer, StagePainter.Standing> standing, bool areWhole)
     {
         foreach (var (one, act) in acts)
             if (standing.TryGetValue(one, out var it))
-                standing[one] = it with
+            {
+                var moved = it with
                 {
                     Place = it.Place + new Vector2(act.Step * one.Side, -act.High) * it.Height, Air = act.High * it.Height, Lean = act.Lean * one.Side,
                 };
+                var (sin, cos) = MathF.SinCos(moved.Lean * Space.DegToRad);
+                var half = MathF.Min(Screen.Width, (it.Sprite.Width * cos + it.Sprite.Height * MathF.Abs(sin)) * it.Scale) / 2f;
+                var aside = areWhole ? Math.Clamp(moved.Middle.X, half, Screen.Width - half) - moved.Middle.X : 0f;
+                standing[one] = moved with { Place = moved.Place + new Vector2(aside, 0f) };
+            }
     }
 
     /// <summary>What he will throw, over his head.</summary>
     public void DrawMagic(FigureRenderer one, in StagePainter.Standing it, float seconds)
     {
         if (acts.TryGetValue(one, out var act) && act.HoldsMagic && Tableau.ShareNear(one) > 0.5f)
-            throws.Hold(one, it, seconds);
+            throws.DrawLight(one, it, seconds);
     }
 }

@@ -81,7 +81,7 @@ sealed partial class StagePainter
             return copyBeforeWall * attention.ShareOf(Rank.Rest);
         // Nor do their fallen lie about.
         if (areTeams && renderer is FigureRenderer { Clip: Clip.Death } fallen)
-            return 1f - Pose.Smooth(0.1f, 0.45f, fallen.Phase);
+            return 1f - Pose.Smooth(0.3f, 0.45f, fallen.Phase);
         if (nearness == 0f || !Stands(renderer) || areTeams && renderer is FigureRenderer { Leads: true } && it.Place.Y < Screen.Height)
             return areTeams || renderer is not FigureRenderer figure ? 1f : figure.Presence;
         float high = it.Height * it.Figure.Text.Height, half = it.Height * 0.45f;
@@ -162,7 +162,7 @@ sealed partial class StagePainter
         // Light falls on those who lead; the others are hardly more than their company, and so are the lines around them.
         var isCompany = renderer is { Base: not "", Leads: false } && (areTeams || limelight.HasLeader && renderer.Base != "base.friend");
         if (isCompany)
-            colour *= areTeams ? Vector4.Lerp(audience, Vector4.One, Tableau.ShareNear(renderer)) : company;
+            colour *= areTeams ? Vector4.Lerp(audience, amongMany, Tableau.ShareNear(renderer)) : company;
         else if (renderer is { Base: "base.friend", Leads: false } && limelight.HasLeader)
             colour *= amongMany;
         var light = ShadeOn(renderer);

@@ -537,7 +537,7 @@ sealed partial class StagePainter : IDisposable
             if (areTeams)
             {
                 duel.Meet(standing);
-                melee.Move(standing);
+                melee.Move(standing, areWhole: nearness == 0f);
             }
             foreach (var (renderer, it) in standing)
                 if (renderer is FigureRenderer figure && ToPixels(camera, figure.PositionAt(blend)) is var place)

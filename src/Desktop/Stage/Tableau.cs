@@ -43,7 +43,7 @@ sealed class Tableau
         theirsAround =
         [
             new(0.36f, -0.29f, 1.60f), new(0.33f, 0.20f, 1.85f), new(0.13f, -0.34f, 1.40f), new(0.28f, -0.39f, 1.15f),
-            new(0.41f, -0.43f, 0.85f), new(0.10f, -0.45f, 0.75f), new(0.22f, -0.48f, 0.75f), new(0.36f, -0.50f, 0.70f),
+            new(0.42f, -0.36f, 0.90f), new(0.08f, -0.41f, 0.80f), new(0.20f, -0.45f, 0.75f), new(0.37f, -0.46f, 0.70f),
         ],
         againstGiant =
         [

@@ -144,12 +144,12 @@ sealed class Throws(Pictures pictures)
             DrawBody(element, from, size * Pose.Smooth(-1.5f, 0f, share), seconds * 200f);
     }
 
-    /// <summary>In the light of his element, until he throws it.</summary>
-    public void Hold(FigureRenderer one, in StagePainter.Standing it, float seconds)
+    /// <summary>Of somebody beside the great ones: only the light of what he will throw.</summary>
+    public void DrawLight(FigureRenderer one, in StagePainter.Standing it, float seconds)
     {
-        var glow = pictures.Get("p.dot", 1f).Centred;
-        SpriteBatch.Draw(glow, Hand(it), it.Height * 1.1f / glow.Width, 0f, LookOf(one.Element).Light with { W = 0.7f }, Paint.Glow);
-        DrawBody(one.Element, Hand(it), it.Height * 0.3f * (1f + 0.08f * MathF.Sin(seconds * 20f)), seconds * 200f);
+        var (glow, size) = (pictures.Get("p.dot", 1f).Centred, it.Height * (1f + 0.08f * MathF.Sin(seconds * 20f)));
+        SpriteBatch.Draw(glow, Hand(it), size * 1.2f / glow.Width, 0f, LookOf(one.Element).Light, Paint.Glow);
+        SpriteBatch.Draw(glow, Hand(it), size * 0.45f / glow.Width, 0f, null, Paint.Glow);
     }
 
     /// <summary>A beast's: straight from its mouth to whom it strikes, as thick as an arm. It flickers, but both its ends stay.</summary>
