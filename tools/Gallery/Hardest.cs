@@ -15,7 +15,7 @@ sealed class Hardest : IDisposable
     const int Stage = 60;
 
     /// <summary>So many of anybody weigh less than a leader's blow, one of the player's cards, or an enemy who is near.</summary>
-    const int GreatBlow = 25, Card = 5, Near = 3;
+    const int GreatBlow = 60, Card = 5, Near = 3;
 
     /// <summary>Frames until all have seen what they answer to, until the next blow of two teams is over, and until one sees that it has landed.</summary>
     const int Soon = 3, LongestWait = 150, Landed = 7;
@@ -208,7 +208,13 @@ sealed class Hardest : IDisposable
         game.Fight(mode);
         game.Until(() => BattleManager.Instance is { } field && (field.started || isWhole && field.unitList?.Count > 0), "the battle has begun");
         var battle = BattleManager.Instance!;
-        BattleInput.Source = Bot.Hand(battle, tapEvery: 25);
+        // Whoever stands open is hit now: the game says so.
+        var hand = Bot.Hand(battle, tapEvery: 25);
+        BattleInput.Source = step =>
+        {
+            var input = hand(step);
+            return input.IsHeld && battle is { Rules.FacesEnemy: false, boss: { IsDead: false, currentState: UnitState.Stun } open } ? input with { Point = open.position } : input;
+        };
         // What the last battle ended with is over.
         Moment.Pass(10f);
         try

@@ -128,14 +128,18 @@ sealed class Sheets : IDisposable
         (Clip Clip, float Phase, float Yaw, float Tall)[] moments =
             [
                 (Clip.Guard, 0f, 22.5f, tall), (Clip.Defy, 0.3f, 22.5f, tall), (Clip.Defy, 0.3f, -22.5f, tall), (Clip.Hit, 0.3f, -22.5f, tall),
-                (Clip.Reach, 0.2f, 67.5f, tall), (Clip.Idle, 0f, 22.5f, small),
+                (Clip.Reach, 0.2f, 67.5f, tall), (Clip.Stun, 0.3f, 22.5f, tall), (Clip.Idle, 0f, 22.5f, small),
             ];
+        const int columns = 8;
+        (Clip Clip, float Phase, float Yaw, float Tall)[] stances =
+            [.. Gunfire.Stances.SelectMany(static one => ((float, float)[])[(0f, 1f), (0.52f, -1f)], static (one, at) => (one.Clip, at.Item1, at.Item2 * one.Yaw, tall)),
+                (Clip.Defy, 0.3f, 45f, tall), (Clip.Defy, 0.3f, -45f, tall)];
         var giants = figures.Book.Figures.Values.Where(f => names.Length == 0 ? f is { Kind: "monster", Height: >= 2f } : names.Contains(f.Name));
-        Grid("giants", giants.Select(static f => f.Name), 1, new Vector2(moments.Length * width, tall * 1.35f), (name, place) =>
+        Grid("giants", giants.Select(static f => f.Name), 1, new Vector2(columns * width, tall * 1.35f), (name, place) =>
         {
             if (figures.Find(name) is not { } figure)
                 return;
-            foreach (var (column, moment) in moments.Index())
+            foreach (var (column, moment) in (figure.Text.Attack == "gun" ? stances : moments).Index())
                 SpriteBatch.Draw(figures.Get(figure, moment.Clip, moment.Phase, moment.Yaw), place + new Vector2((column + 0.5f) * width, tall * 1.2f),
                     Vector2.One * (moment.Tall / (figure.Text.Height * figures.PixelsPerHeight)));
         });

@@ -166,6 +166,21 @@ sealed class FigureCache : IDisposable
         return OnPicture(joints[((int)Joint.Head * 3)..], mouth, sin, cos) * new Vector2(1f, -1f);
     }
 
+    /// <summary>The same in any pose; null until the mesh tells where it is: below the eyes.</summary>
+    public Vector2? JawsOf(Figure figure, Clip clip, float phase, float yaw)
+    {
+        const float below = 0.17f, ahead = 0.06f;
+        if (!figure.Prepare() || figure.Eyes is not { } eyes)
+            return null;
+        Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
+        yaw = SideOf(yaw) * (360f / Sides);
+        var count = framesOf[(int)clip];
+        pose.Set(figure, clip, PhaseOf(clip, FrameOf(phase, count), count), yaw);
+        pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
+        var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
+        return OnPicture(joints[(figure.Parents[(int)Joint.Eyes] * 3)..], new Vector4(eyes + new Vector3(0f, -below, ahead), 1f), sin, cos) * new Vector2(1f, -1f);
+    }
+
     static Vector2 OnPicture(Span<Vector4> joint, Vector4 point, float sin, float cos) =>
         new(Vector4.Dot(joint[0], point), Vector4.Dot(joint[1], point) * cos - Vector4.Dot(joint[2], point) * sin);
 

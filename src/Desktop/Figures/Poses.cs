@@ -56,6 +56,8 @@ sealed class Pose
                 LookBack(clip, MathF.Sign(yaw));
             else if (clip is Clip.Idle or Clip.Walk or Clip.Attack or Clip.Shoot or Clip.Cast or Clip.Guard)
                 Aim(clip, u, MathF.Sign(yaw));
+        if (figure.Text is { Rig: "human", Attack: "gun" } && clip == Clip.Defy)
+            ShootBack(Held(u), MathF.Sign(yaw));
         if (figure.Text is { Rig: "human", Attack: "bite" })
             Bite(clip, u);
         if (scale == Vector3.One)
@@ -386,7 +388,18 @@ sealed class Pose
         turn[H] = new Vector3(-14f, -42f * side, 0f);
         (turn[AR], turn[W], turn[AL]) = (new Vector3(-100f - 8f * kick, 0f, 0f), new Vector3(36f, 0f, 0f), new Vector3(-92f, 0f, 0f));
         (turn[LR].X, turn[LL].X) = (64f, -72f);
+        // In the hand that is farther from the viewer: before the other one lies his face.
+        const float across = 0.155f;
+        (move[AR].X, move[AL].X) = ((1f + side) * across, -(1f + side) * across);
         move[0] = new Vector3(0f, -0.07f, -0.06f * kick);
+    }
+
+    /// <summary>Struck himself, he leans out and aims at who has struck him: beside his face, not before it.</summary>
+    void ShootBack(float share, float side)
+    {
+        (turn[AR], turn[W]) = (new Vector3(-80f, 0f, -50f) * share, new Vector3(88f, 10f - 30f * side, 0f) * share);
+        (turn[AL], turn[O]) = (new Vector3(-40f, 0f, 60f) * share, default);
+        turn[H] = new Vector3(-8f, 0f, -10f * side) * share;
     }
 
     float Human(Clip clip, float u, float arm, float yaw)
@@ -532,10 +545,10 @@ sealed class Pose
                 move[0] = new Vector3(0f, 0.15f, -0.10f) * thrown;
                 return 0.05f * thrown - 0.08f * Hill(0.75f, 1f, u);
             case Clip.Stun:
-                turn[H] = new Vector3(4f + 10f * Cos(u), MathF.Abs(yaw) < 85f ? FaceViewer(yaw) : 0f, 15f * Sin(u));
-                turn[B] = new Vector3(10f, 0f, 5f * Sin(u - 0.1f));
-                turn[AR] = new Vector3(14f + 6f * Sin(u), 0f, -8f);
-                turn[AL] = new Vector3(14f - 6f * Sin(u), 0f, 8f);
+                turn[H] = new Vector3(-14f + 6f * Cos(u), MathF.Abs(yaw) < 85f ? FaceViewer(yaw) : 0f, 15f * Sin(u));
+                turn[B] = new Vector3(-4f, 0f, 5f * Sin(u - 0.1f));
+                turn[AR] = new Vector3(14f + 6f * Sin(u), 0f, -24f);
+                turn[AL] = new Vector3(14f - 6f * Sin(u), 0f, 24f);
                 return 0f;
             case Clip.Death:
                 var fall = Smooth(0, 0.45f, u);

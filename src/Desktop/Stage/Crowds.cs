@@ -75,6 +75,10 @@ sealed class Crowds
     readonly List<(Vector2 Middle, Vector2 Half)> isles = [];
     readonly Tableau tableau = new();
 
+    /// <summary>Who is in sight, by the order in which they have come.</summary>
+    readonly Dictionary<Renderer, int> comers = [];
+    int came;
+
     /// <summary>In units of the field, so that they hold however near the camera comes.</summary>
     readonly Dictionary<Renderer, Vector2> asides = [];
 
@@ -85,6 +89,15 @@ sealed class Crowds
 
     /// <summary>The part of the picture in which they stay.</summary>
     Vector2 corner, size;
+
+    /// <summary>Of many alike each has a step of his own: from 0 to 1, and never that of who came before him.</summary>
+    public float GaitOf(Renderer who)
+    {
+        const float golden = 0.618f;
+        if (!comers.TryGetValue(who, out var number))
+            comers[who] = number = came++;
+        return number * golden % 1f;
+    }
 
     /// <summary>How far he is drawn from his true place.</summary>
     public Vector2 AsideOf(Renderer who) => asides.GetValueOrDefault(who) * unit;
@@ -136,7 +149,7 @@ sealed class Crowds
             if (renderer is FigureRenderer { Base: "", Rim.W: > 0f } && it.Figure.Text.Rig != "static")
             {
                 // Whoever has walked to the edge isn't cut by it, and who flies high up keeps his head below what is told there.
-                var half = (isSky ? HalfAWing : Slim) * it.Height;
+                var half = isSky ? MathF.Max(HalfAWing * it.Height, 0.5f * it.Sprite.Width * it.Scale) : Slim * it.Height;
                 var place = it.Place with { X = MathF.Max(corner.X + half, MathF.Min(it.Place.X, corner.X + size.X - half)) };
                 if (isSky)
                     place.Y = MathF.Max(place.Y, corner.Y + Told * size.Y + Thrown * it.Height);
@@ -193,6 +206,7 @@ sealed class Crowds
             else
             {
                 asides.Remove(who);
+                comers.Remove(who);
                 flanks.Remove(who);
             }
     }
@@ -334,13 +348,19 @@ sealed class Crowds
             one.Place.X += (aside < 0f ? -0.5f : 0.5f) * missing;
     }
 
-    /// <summary>Before the open sky one sees both wings of who leads: he goes where there is more of it.</summary>
+    /// <summary>Before the open sky one sees both wings of who leads: he goes where there is more of it, or below the isle.</summary>
     void FlyBeside(ref Fighter one, (Vector2 Middle, Vector2 Half) isle)
     {
+        const float covered = 0.3f;
         var middle = one.Place - new Vector2(one.Aside, one.Height / 2f);
-        var missing = isle.Half.X + one.Breadth / 2f - MathF.Abs(middle.X - isle.Middle.X);
-        if (missing > 0f && MathF.Abs(middle.Y - isle.Middle.Y) < isle.Half.Y + one.Height / 2f)
-            one.Place.X += isle.Middle.X > corner.X + size.X / 2f ? -missing : missing;
+        var (missing, low) = (isle.Half.X + one.Breadth / 2f - MathF.Abs(middle.X - isle.Middle.X), isle.Half.Y + one.Height / 2f - (middle.Y - isle.Middle.Y));
+        if (missing <= 0f || low <= 0f || low > 2f * isle.Half.Y + one.Height)
+            return;
+        var isRight = isle.Middle.X > corner.X + size.X / 2f;
+        if (size.X / 2f + (isRight ? 1f : -1f) * (isle.Middle.X - corner.X - size.X / 2f) - isle.Half.X - Signs * size.X > one.Breadth)
+            one.Place.X += isRight ? -missing : missing;
+        else
+            one.Place.Y += MathF.Max(0f, low - covered * one.Height);
     }
 
     /// <summary>Before a wall nobody stands behind those who hold it, and an enemy who leads them never comes so near that his mouth is hidden.</summary>
@@ -377,10 +397,10 @@ sealed class Crowds
         if ((one.Wanted.Y - other.Wanted.Y) * way.Y < 0f && one.IsFriend != other.IsFriend)
             way.Y = 0f;
         var (front, back) = way.Y > 0f ? (one.Height, other.Height) : (other.Height, one.Height);
-        var deep = MathF.Max(0.5f * MathF.Min(front, back), front - 0.15f * back) * room * (one.IsFriend == other.IsFriend ? 1f : 1.7f);
+        var deep = MathF.Max(0.5f * MathF.Min(front, back), front - 0.15f * back) * room * (one.IsFriend != other.IsFriend ? 1.7f : one.IsFriend ? 1.5f : 1f);
         // Nobody stands right before or behind him, either: they go aside.
         if (isLed)
-            (deep, way.Y) = (MathF.Max(deep, leader.Height), way.Y * 0.6f);
+            (deep, way.Y) = (MathF.Max(deep, 0.45f * leader.Height), way.Y * 0.6f);
         var share = way / new Vector2(wide, deep);
         var distance = share.Length();
         if (distance >= 1f)

@@ -51,6 +51,6 @@ readonly record struct Dent(Vector2 Place, Vector2 Way, float Reach, float Force
     public float LightAt(Vector2 part)
     {
         const float brightest = 0.22f;
-        return brightest * Force * (1f - Pose.Smooth(0f, 0.5f, Vector2.Distance(part, Place) / Reach));
+        return brightest * Force * (1f - Pose.Smooth(0f, 0.3f, Vector2.Distance(part, Place) / Reach));
     }
 }

@@ -22,14 +22,14 @@ sealed class Gunfire(Pictures pictures, Throws throws)
     readonly Dictionary<FigureRenderer, Vector2> aims = [];
 
     /// <summary>How he holds himself who fires, and the angle at which one sees him: in the face, from the side, over his shoulder.</summary>
-    static readonly (Clip Clip, float Yaw)[] stances = [(Clip.Attack, 22f), (Clip.Reach, 78f), (Clip.Shoot, 112f)];
+    public static readonly (Clip Clip, float Yaw)[] Stances = [(Clip.Attack, 22f), (Clip.Reach, 78f), (Clip.Shoot, 112f)];
     int stance;
     float stands, now;
 
     /// <summary>Whoever has a gun looks where his shot is, and not yet at the next enemy.</summary>
     public Vector2? AimOf(FigureRenderer gunner) => aims.TryGetValue(gunner, out var aim) ? aim : null;
 
-    public (Clip Clip, float Yaw) Stance => stances[stance];
+    public (Clip Clip, float Yaw) Stance => Stances[stance];
 
     /// <summary>Of the magic that the player has called last: it gives its colour to his shots.</summary>
     public int Element { get; set; }
@@ -50,7 +50,7 @@ sealed class Gunfire(Pictures pictures, Throws throws)
             : (newest, LeaderInWay(standing[newest.By].Place, Front(standing[victim]), newest.By, standing) ?? victim);
         // He moves on with a shot, when nobody looks at him.
         if (seconds < stands || seconds > stands + patience && blow is { Age: < moment })
-            (stance, stands) = ((stance + 1) % stances.Length, seconds);
+            (stance, stands) = ((stance + 1) % Stances.Length, seconds);
     }
 
     /// <summary>

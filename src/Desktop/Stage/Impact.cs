@@ -93,9 +93,16 @@ sealed class Impact(Pictures pictures)
         return true;
     }
 
-    /// <summary>How far it throws somebody back, in pixels.</summary>
-    public Vector2 PushOn(FigureRenderer one, in StagePainter.Standing it) =>
-        one.Base != "" && AgeOn(one) < Lasts && it.Place != from ? Vector2.Normalize(it.Place - from) * (0.2f * it.Height * Pose.Thrown(age / Lasts)) : default;
+    /// <summary>How far it throws somebody back, in pixels. An enemy who leads comes at the gun in spite of it, as near as one still sees both.</summary>
+    public Vector2 PushOn(FigureRenderer one, in StagePainter.Standing it)
+    {
+        const float back = 0.2f, ahead = 0.45f, room = 0.27f;
+        if (one.Base == "" || AgeOn(one) >= Lasts || it.Place == from)
+            return default;
+        var way = from - it.Place;
+        var far = one.Leads && !isHostile ? Math.Clamp(way.Length() - room * Screen.Height, 0f, ahead * it.Tall) : -back * it.Height;
+        return Vector2.Normalize(way) * (far * Pose.Thrown(age / Lasts));
+    }
 
     /// <summary>What it does to his body.</summary>
     public Dent? DentOn(FigureRenderer one, in StagePainter.Standing it, Dictionary<Renderer, StagePainter.Standing> standing)

@@ -82,6 +82,9 @@ sealed partial class StagePainter
         // Nor do their fallen lie about.
         if (areTeams && renderer is FigureRenderer { Clip: Clip.Death } fallen)
             return 1f - Pose.Smooth(0.3f, 0.45f, fallen.Phase);
+        // In the sky nobody hangs half behind the strip at the bottom: whoever has passed the gunner is gone.
+        if (isSky && renderer is FigureRenderer { Base: not "" })
+            return 1f - Pose.Smooth(0.74f, 0.80f, it.Place.Y / Screen.Height);
         if (nearness == 0f || !Stands(renderer) || areTeams && renderer is FigureRenderer { Leads: true } && it.Place.Y < Screen.Height)
             return areTeams || renderer is not FigureRenderer figure ? 1f : figure.Presence;
         float high = it.Height * it.Figure.Text.Height, half = it.Height * 0.45f;
@@ -157,7 +160,7 @@ sealed partial class StagePainter
         if (Moment.Spot > 0f && renderer.Base != "")
             colour *= Vector4.Lerp(beside, Vector4.One, LightOn(camera, place));
         // What takes no part is lit as the ground on which it stands.
-        if (camera == Camera.Main && (renderer.Rim.W == 0f || renderer.Base == "" && shown.Figure.Text.Rig == "static"))
+        if (camera == Camera.Main && !isSky && (renderer.Rim.W == 0f || renderer.Base == "" && shown.Figure.Text.Rig == "static"))
             colour *= Vector4.Lerp(Vector4.One, limelight.At(place), 0.7f) * (limelight.HasLeader && !renderer.IsToTap && !renderer.IsAimedAt ? thing : Vector4.One);
         // Light falls on those who lead; the others are hardly more than their company, and so are the lines around them.
         var isCompany = renderer is { Base: not "", Leads: false } && (areTeams || limelight.HasLeader && renderer.Base != "base.friend");
@@ -176,6 +179,13 @@ sealed partial class StagePainter
         }
         else
             SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint, flash, foot);
+        if (renderer is { Mouthful.Picture: var stuck, Clip: not Clip.Death } && shown.Mouth != default && !areTeams)
+        {
+            const float broad = 0.28f;
+            var mouthful = pictures.Get(stuck, 2f).Centred;
+            var at = place + Vector2.Transform(shown.Mouth, Matrix3x2.CreateRotation(shown.Lean * Space.DegToRad));
+            SpriteBatch.Draw(mouthful, dent?.Move(at) ?? at, broad * shown.Tall / mouthful.Width, shown.Lean, colour);
+        }
         if (!evening.IsDay && !isGrey && shown.Figure.Text.Lamp > 0f)
             evening.DrawLamps(shown, place, size);
         if (isSky && renderer.Rim.W > 0f && shown.Figure.Text is { Rig: not ("fly" or "static"), Attack: not "gun" })
@@ -192,8 +202,14 @@ sealed partial class StagePainter
     /// <summary>A great blow, his own or another's, moves somebody, but no leader out of the picture. Two teams have their duel.</summary>
     void ThrowBack(Camera camera)
     {
+        // Heroes who fight an enemy go with him, or he would hide them.
+        var (with, ahead) = (default(Standing), Vector2.Zero);
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer one && (onslaught.LeapOf(one, it), impact.PushOn(one, it)) is var (leap, push) && leap + push != Vector2.Zero)
+            if (renderer is FigureRenderer { Leads: true, Base: not "base.friend" } leader && impact.PushOn(leader, it) is { Y: > 0f } way)
+                (with, ahead) = (it, way);
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer one && (onslaught.LeapOf(one, it), one.Base == "base.friend" && ahead != Vector2.Zero
+                && Vector2.Distance(it.Middle, with.Middle) < with.Size ? ahead : impact.PushOn(one, it)) is var (leap, push) && leap + push != Vector2.Zero)
             {
                 var moved = it with { Place = it.Place + leap + push };
                 moved = moved with { Place = moved.Place + ShownWhole(one, moved) };

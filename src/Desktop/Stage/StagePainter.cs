@@ -515,6 +515,9 @@ sealed partial class StagePainter : IDisposable
                 : (areTeams && shown is { Clip: Clip.Idle, Foe: not null } ? Clip.Guard : shown.Clip, shown.Phase);
             if (suffered == null && HasStance(shown, figure))
                 (clip, phase) = (gunfire.Stance.Clip, clip == Clip.Shoot ? phase : 0f);
+            // A herd doesn't march.
+            if (!areTeams && clip is Clip.Walk or Clip.Idle && shown is { Leads: false, Base: not "" })
+                phase = (phase + crowds.GaitOf(shown)) % 1f;
             (clip, phase) = areTeams && !shown.Leads && Stands(shown) ? melee.Hold(shown, figure, crowds.NumberOf(shown), clip, phase)
                 : areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
             // While the camera is near to one, the others keep their places beside the picture.
@@ -526,7 +529,8 @@ sealed partial class StagePainter : IDisposable
             {
                 Lean = lean, Reach = reach * height, Rear = rear * height,
                 Level = areTeams && shown.Leads ? cache.LevelOf(figure, yaw, reach) * height : 0f,
-                Mouth = areTeams && shown.Leads && Duel.CallsLightning(shown, figure) ? cache.MouthOf(figure, yaw) * height : default,
+                Mouth = areTeams && shown.Leads && Duel.CallsLightning(shown, figure) ? cache.MouthOf(figure, yaw) * height
+                    : shown.Mouthful != null ? cache.JawsOf(figure, clip, phase, yaw) * height ?? default : default,
                 Nod = shown.Base == "base.champion" ? cache.CrownOf(figure, clip, phase, yaw) * height : default,
                 Barrel = figure.Text.Attack == "gun" ? cache.MuzzleOf(figure, clip, phase, yaw) * height : default,
             };

@@ -138,6 +138,9 @@ public sealed class FigureRenderer : Renderer
     /// <summary>With whom he fights, if one sees him.</summary>
     [RunTime] public FigureRenderer? Foe { get; set; }
 
+    /// <summary>A picture of what sticks between his teeth, and for how many seconds.</summary>
+    [RunTime] public (string Picture, float Seconds)? Mouthful { get; set; }
+
     /// <summary>To which side the window lets him look: 1 to the right, -1 to the left, 0 while nobody has looked at him.</summary>
     [RunTime] public float Side { get; set; }
 
@@ -161,13 +164,15 @@ public sealed class FigureRenderer : Renderer
         base.OnEnabled();
         (IsBroken, Aside, Stature, Leads, Side, Depth, Press, Lift, Spin) = (false, default, 1f, false, 0f, 0f, 0f, 0f, 0f);
         Nearness = 1f;
-        (Costume, Foe, Casting, Blow, IsAimedAt) = (null, null, 0, null, false);
+        (Costume, Foe, Mouthful, Casting, Blow, IsAimedAt) = (null, null, null, 0, null, false);
     }
 
     protected internal override void OnFrame()
     {
         if (Flash > 0f)
             Flash = MathF.Max(0f, Flash - Clock.Delta / 0.09f);
+        if (Mouthful is var (picture, seconds))
+            Mouthful = seconds > Clock.Delta ? (picture, seconds - Clock.Delta) : null;
         if (Blow is { } blow)
             Blow = blow.Age > BlowSeconds ? null : blow with { Age = blow.Age + Clock.Delta };
     }

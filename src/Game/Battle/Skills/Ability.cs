@@ -342,7 +342,7 @@ public abstract class Ability
     /// Somebody has failed: he reels, can do nothing, and by this buff every blow does more. One sees it on him, whatever else happens: it is the player's
     /// chance.
     /// </summary>
-    protected void Expose(BattleUnit unit, int buffId, float? seconds = null)
+    protected float Expose(BattleUnit unit, int buffId, float? seconds = null)
     {
         var open = Buff(buffId);
         open.duration = seconds ?? open.duration;
@@ -350,6 +350,7 @@ public abstract class Ability
         Force(unit, Stun(open.duration));
         // Behind him: one sees his face, and who strikes it.
         Plainly(Show("Beast_Open", unit, seconds: open.duration)).SortingOrder = -1;
+        return open.duration;
     }
 
     /// <summary>Something that follows a unit and hits it on arrival. Who falls on the way is spared.</summary>

@@ -75,6 +75,9 @@ public sealed class ModelPoints : Component
     /// <summary>A blow lights up the whole figure for a moment.</summary>
     public void Flash() => All(1f, static (figure, value) => figure.Flash = value);
 
+    /// <summary>Seconds after which the window has seen a blow. A shot of the player's then takes the place of what others do.</summary>
+    const float Noted = 0.16f;
+
     /// <summary>
     /// Somebody's magic strikes it. One sees one at a time; of what goes on by itself, like a cloud of poison, only what is great.
     /// </summary>
@@ -83,7 +86,7 @@ public sealed class ModelPoints : Component
         const float noticed = 0.4f;
         // A shot of his has flown already.
         var isThrown = hit.source.currentState == UnitState.Conjure && hit.parentT == hit.source.transform;
-        if ((isThrown || isGreat) && hit.source.modelPoints?.Figure is { } by && Figure is { Blow: null or { Age: > noticed } or { IsShot: true } } figure)
+        if ((isThrown || isGreat) && hit.source.modelPoints?.Figure is { } by && Figure is { Blow: null or { Age: > noticed } or { IsShot: true, Age: > Noted } } figure)
             figure.Blow = new Blow(by, hit.source.camp != BattleManager.Instance.myCamp, hit.property, isThrown);
     }
 
@@ -92,7 +95,7 @@ public sealed class ModelPoints : Component
     {
         const float noticed = 0.7f;
         if (BattleManager.Instance.GetProtagonist(hit.source.camp).OrNull()?.theUnit == hit.source
-            && hit.source.modelPoints?.Figure is { } by && Figure is { Blow: null or { Age: > noticed } } figure)
+            && hit.source.modelPoints?.Figure is { } by && Figure is { Blow: null or { Age: > noticed } or { IsShot: false, Age: > Noted } } figure)
             figure.Blow = new Blow(by, hit.source.camp != BattleManager.Instance.myCamp, hit.property, IsThrown: false, IsShot: true);
     }
 
@@ -169,6 +172,9 @@ public sealed class ModelPoints : Component
     {
         set => All(value, static (figure, value) => figure.Foe = value);
     }
+
+    /// <summary>For some seconds it sticks between his teeth.</summary>
+    public void Gag(string picture, float seconds) => All((picture, seconds), static (figure, value) => figure.Mouthful = value);
 
     /// <summary>What it is among those who fight, the line around it, and whether it only looks like somebody.</summary>
     public void StandOn(string side, Vector4 rim = default, bool isCopy = false)

@@ -164,7 +164,7 @@ sealed class Stagecraft
     void MarkCommanders()
     {
         // Before a wall full of heroes he hides nobody; who stands before a boss alone doesn't look lost.
-        const float amongHeroes = 2.1f, hunting = 2.4f, alone = 2.4f, inTheSky = 2.1f;
+        const float amongHeroes = 2.5f, hunting = 2.8f, alone = 2.6f, inTheSky = 2.4f;
         // Nor does he grow when the last of them has fallen.
         var hasHeroes = Array.Exists(Battle.heros, static unit => unit is { isMyCamp: true });
         for (var camp = 1; camp <= 2; camp++)
@@ -213,9 +213,9 @@ sealed class Stagecraft
         if (!leads)
             return usual * (IsCopy(unit) ? copied : unit.isMyCamp ? 1f : Lord != null || Battle.Rules.Control == CommanderControl.Aim ? ledByLord : champion != null ? led : 1f);
         // Of a herd's leader one still sees the herd.
-        const float inHerd = 8f;
+        const float inHerd = 12f;
         if (Battle.Rules.Control == CommanderControl.Aim)
-            return Math.Clamp(inHerd / HeightOf(unit), 1f, 3f);
+            return Math.Clamp(inHerd / HeightOf(unit), 1f, 4.2f);
         // However tall those around him are, he is taller.
         var lead = IsSky ? Math.Clamp(flying / HeightOf(unit), 1.3f, 2f) : Math.Clamp(leader / HeightOf(unit), 1.9f, 3.6f);
         return MathF.Max(usual * (IsSky ? inTheSky : taller), MathF.Min(MathF.Max(1f, usual) * lead, captain / HeightOf(unit)));

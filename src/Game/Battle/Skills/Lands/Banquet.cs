@@ -173,6 +173,7 @@ public sealed class UnitSkill4030 : Land
             if (guest.isBoss)
             {
                 Show("Land_Feast", guest);
+                guest.modelPoints?.Gag("mouth.cake", Sated);
                 Heal(guest, guest.MaxHP * Pct(Meal));
                 sated.Set(Sated);
             }
@@ -216,6 +217,7 @@ public sealed class UnitSkill4030 : Land
             if (enemy.isBoss)
             {
                 Punish(enemy, Pct(OfBoss));
+                enemy.modelPoints?.Gag("mouth.cake", Sated);
                 sated.Set(Sated);
                 continue;
             }

@@ -71,6 +71,10 @@ public sealed class UnitSkill4006 : LandThing
         }
     }
 
+    /// <summary>As long as all of them sleep nobody has to look up at it.</summary>
+    public override (float Depth, float Size) LookOf(BattleUnit unit) =>
+        (0f, unit != gavel || rest > 0f ? 1f : Math.Clamp(3f * awake / Sec(Sleep), 0.01f, 1f));
+
     protected override void Begin()
     {
         base.Begin();

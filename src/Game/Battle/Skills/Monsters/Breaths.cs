@@ -54,12 +54,16 @@ public class SkillEffect9406() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill0
         base.StartUp();
     }
 
-    protected virtual void Choke()
+    /// <summary>The card sticks between its teeth as long as it stands open.</summary>
+    protected virtual void Choke() => master.modelPoints?.Gag("mouth.card", Stop());
+
+    /// <summary>For so many seconds.</summary>
+    protected float Stop()
     {
         const float shortly = 2.5f;
         StopConjure();
         Recover(out var isOver);
-        Expose(master, id, isOver ? null : shortly);
+        return Expose(master, id, isOver ? null : shortly);
     }
 
     protected override void Blast()
@@ -93,7 +97,7 @@ public sealed class SkillEffect9407 : SkillEffect9406
     protected override void Choke()
     {
         var burst = master.MaxHP * Pct(OfLife) * Fullness * Fullness;
-        base.Choke();
+        Stop();
         Show("Beast_Burst", master);
         if (Battle.GetProtagonist(master.enemyCamp).OrNull() is { } commander)
             BattleCore.HandlePackage(master, new DamagePackage(commander.theUnit, burst, DamageType.Real));
