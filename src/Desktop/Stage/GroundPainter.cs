@@ -11,6 +11,9 @@ static class GroundPainter
 {
     const int BandRows = 64;
 
+    /// <summary>How high the deep seems beside the ground, so that the ground's edge catches the light.</summary>
+    const float Far = 0.4f;
+
     static readonly Vector3 shade = new(0.62f, 0.58f, 0.82f);
 
     /// <summary>Colours of what fills a hollow: deep, shallow, shore.</summary>
@@ -35,6 +38,7 @@ static class GroundPainter
             return bitmap;
         }
         var tilt = MathF.Sin(map.Pitch * Space.DegToRad);
+        var stage = StageLight(map);
         // Band by band: colours and heights of the whole would take five times the picture's memory.
         var stride = width * 4;
         var picture = bitmap.GetPixels();
@@ -64,14 +68,18 @@ static class GroundPainter
                         var away = (new Vector2(x - origin.X, y - origin.Y) * (Paintings.PixelsPerHeight / scale) - place) / size;
                         colour *= Vector3.Lerp(Vector3.One, light * 2f, strength * Pose.Smooth(1f, 0f, away.Length()));
                     }
+                    if (map.HasStage)
+                        colour *= Vector3.Lerp(Vector3.One, stage, Pose.Smooth(1f, 0.1f, ((new Vector2(x - origin.X, y - origin.Y) * (Paintings.PixelsPerHeight / scale) - StagePlace) / StageSize).Length()));
                     // A street is darker only beside itself: its parts meet.
                     var u = ((x - origin.X) * Paintings.PixelsPerHeight / scale + Paintings.Origin.X) / Paintings.Width - 0.5f;
                     var v = map.Parts > 1 ? 0f : y / (float)height - 0.5f;
                     colour *= Vector3.Lerp(Vector3.One, new Vector3(0.62f, 0.56f, 0.80f),
                         Pose.Smooth(0.34f, 0.80f, MathF.Sqrt(u * u * 1.25f + v * v * 0.9f)) * 0.75f);
-                    colour = Vector3.Clamp(colour, Vector3.Zero, Vector3.One) * 255f;
+                    colour = (map.HasStage ? Softened(colour) : Vector3.Clamp(colour, Vector3.Zero, Vector3.One)) * 255f;
                     var at = x * 4;
-                    (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)colour.X, (byte)colour.Y, (byte)colour.Z, 255);
+                    // Painted all the same, but no shadow falls there.
+                    var isFar = map.Deep != null && band[x, y].Height == Far;
+                    (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)colour.X, (byte)colour.Y, (byte)colour.Z, isFar ? (byte)0 : (byte)255);
                 }
             }
             return band;
@@ -81,6 +89,28 @@ static class GroundPainter
         if (map.Sky.Length > 0)
             PaintSky(bitmap, map, scale / Paintings.PixelsPerHeight, origin);
         return bitmap;
+    }
+
+    /// <summary>Where one fights, in the view.</summary>
+    static readonly Vector2 StagePlace = new(360f, 610f), StageSize = new(380f, 520f);
+
+    /// <summary>What the light on a stage makes of its colours: a dark ground gains more than a bright one.</summary>
+    static Vector3 StageLight(MapText map)
+    {
+        const float bright = 0.80f, most = 1.35f, hue = 0.3f;
+        var eye = new Vector3(0.30f, 0.52f, 0.18f);
+        var glow = map.Glow ?? new Vector3(1f, 0.92f, 0.76f);
+        var gain = Math.Clamp(bright / Vector3.Dot((map.Grass[1] + map.Road[0]) / 2f, eye), 1f, most);
+        return Vector3.Lerp(Vector3.One, glow / Vector3.Dot(glow, eye), hue) * gain;
+    }
+
+    /// <summary>What is too bright for a screen keeps its colour, and nothing is ever as bright as those who fight on it.</summary>
+    static Vector3 Softened(Vector3 colour)
+    {
+        const float knee = 0.72f, room = 0.24f, richness = 1.16f;
+        colour = Vector3.Max(Vector3.Zero, Vector3.Lerp(new Vector3(Vector3.Dot(colour, new Vector3(0.30f, 0.52f, 0.18f))), colour, richness));
+        var over = MathF.Max(colour.X, MathF.Max(colour.Y, colour.Z));
+        return over <= knee ? colour : colour * ((knee + room * (1f - MathF.Exp((knee - over) / room))) / over);
     }
 
     /// <summary>How far from the cliff's edge a pixel of the view lies, in heights of a figure: above 0 on the ground, below over the deep.</summary>
@@ -161,8 +191,10 @@ static class GroundPainter
 
     static (Vector3 Colour, float Height) ColourAt(MapText map, float x, float z, float tilt)
     {
+        if (map.Cloth is { } cloth && ClothAt(cloth.Place, cloth.Size, new Vector2(x, z * tilt) * Paintings.PixelsPerHeight) is { } cloths)
+            return (cloths, 0.95f);
         if (map.Deep is { } deep && OnGround(map, x, z, tilt) is < 0f and var beyond)
-            return (BelowGround(deep, map, x, z, tilt, -beyond), 0.4f);
+            return (BelowGround(deep, map, x, z, tilt, -beyond), Far);
         var wobble = (Noise.Layers(x * 1.3f, z * 1.3f, 11, 3) - 0.5f) * 0.82f;
         var onRoad = Pose.Smooth(-0.02f, 0.02f, OnRoad(map, x, z, tilt) * 0.8f + wobble);
 
@@ -232,39 +264,68 @@ static class GroundPainter
         return colour * (0.93f + 0.1f * cell) * (gap < 0.06f ? 0.84f : 1f) * (far is > 0.985f or > 0.855f and < 0.87f ? 0.75f : 1f);
     }
 
+    /// <summary>A woven cloth with a scalloped hem. It has been folded, and lies in soft waves.</summary>
+    static Vector3? ClothAt(Vector2 middle, Vector2 half, Vector2 view)
+    {
+        const float scallop = 34f, check = 54f;
+        var way = Vector2.Abs(view - middle);
+        var hem = new Vector2(MathF.Abs(MathF.Sin(view.Y * MathF.PI / scallop)), MathF.Abs(MathF.Sin((view.X - middle.X) * MathF.PI / scallop))) * 9f;
+        var inside = MathF.Min(half.X + hem.X - way.X, half.Y + hem.Y - way.Y);
+        if (inside < 0f)
+            return null;
+        float across = MathF.Floor((view.X - middle.X) / check), down = MathF.Floor((view.Y - middle.Y) / (check * 0.77f));
+        var threads = (((int)across & 1) + ((int)down & 1)) / 2f;
+        var colour = Vector3.Lerp(new(0.99f, 0.92f, 0.78f), new(0.90f, 0.74f, 0.72f), threads * 0.6f);
+        colour = inside switch { < 4f => new(0.55f, 0.10f, 0.22f), < 22f => new(0.80f, 0.20f, 0.26f), < 27f => new(0.96f, 0.76f, 0.32f), < 36f => new(0.80f, 0.20f, 0.26f), _ => colour };
+        var wave = Noise.Layers(view.X * 0.011f + view.Y * 0.004f, view.Y * 0.0035f, 97, 3) - 0.5f;
+        var crease = MathF.Min(MathF.Abs(way.X - half.X * 0.5f), MathF.Abs(way.Y - half.Y * 0.5f));
+        return colour * (1f + 0.55f * wave - 0.07f * Pose.Smooth(5f, 0f, crease));
+    }
+
     /// <summary>
-    /// A sea of clouds from above: banks of round lobes, one layer nearer and lighter than the other. What ends at one edge goes on at the other.
+    /// A sea of clouds from above: banks of round lobes that the light reaches from one side, the farthest first. What ends at one edge goes on at the other.
     /// </summary>
     static void PaintClouds(SKBitmap bitmap, MapText map, float zoom)
     {
+        const int banks = 34, lobes = 13;
         using var canvas = new SKCanvas(bitmap);
-        using var paint = new SKPaint { IsAntialias = true };
         canvas.Clear(Tone(map.Grass[0]));
         var random = new Random(5);
         float Between(float least, float most) => least + (most - least) * random.NextSingle();
-        var lobes = new (Vector2 Place, float Size)[9];
-        for (var layer = 1; layer <= 2; layer++)
-            for (var bank = 0; bank < 15; bank++)
+        // Lobes of a radius of 1, lit from the upper left; they are drawn where they are wanted.
+        using var shading = new SKPaint { IsAntialias = true };
+        for (var bank = 0; bank < banks; bank++)
+        {
+            // Deep ones are nearly as blue as the air between.
+            var near = bank / (banks - 1f);
+            Vector3 lit = Vector3.Lerp(map.Grass[1], Vector3.Lerp(map.Grass[2], Vector3.One, 0.6f), near),
+                middleTone = Vector3.Lerp(map.Grass[0], map.Grass[2], 0.25f + 0.5f * near), shaded = Vector3.Lerp(map.Grass[0], map.Edge, 0.35f);
+            using var shader = SKShader.CreateRadialGradient(new SKPoint(-0.3f, -0.55f), 1.75f, [Tone(lit), Tone(Vector3.Lerp(lit, middleTone, 0.35f)), Tone(middleTone), Tone(shaded)],
+                [0f, 0.32f, 0.62f, 1f], SKShaderTileMode.Clamp);
+            shading.Shader = shader;
+            // Rows a golden share apart leave no two banks side by side.
+            var middle = new Vector2(Between(0f, Paintings.Width), bank * 0.618f % 1f * Paintings.Height);
+            var half = Between(100f, 200f) * (0.6f + 0.5f * near);
+            var parts = new (Vector2 Place, float Size)[lobes];
+            for (var i = 0; i < lobes; i++)
             {
-                // Rows a golden share apart leave no two banks side by side.
-                var middle = new Vector2(Between(0f, Paintings.Width), bank * 0.618f % 1f * Paintings.Height);
-                var half = Between(90f, 190f) * (0.7f + 0.4f * layer);
-                for (var i = 0; i < lobes.Length; i++)
-                {
-                    var along = i / (lobes.Length - 1f) * 2f - 1f;
-                    lobes[i] = (middle + new Vector2(along, Between(-0.22f, 0.12f)) * half,
-                        half * (0.42f - 0.26f * along * along) * Between(0.8f, 1.15f));
-                }
-                // The shaded side first, a little lower.
-                foreach (var (colour, down) in new[] { (Vector3.Lerp(map.Grass[layer], map.Edge, 0.45f), 0.11f * half), (map.Grass[layer], 0f) })
-                {
-                    paint.Color = Tone(colour);
-                    foreach (var (place, size) in lobes)
-                        for (var turn = 0; turn < 9; turn++)
-                            canvas.DrawOval((place.X + (turn % 3 - 1) * Paintings.Width) * zoom, (place.Y + down + (turn / 3 - 1) * Paintings.Height) * zoom,
-                                size * zoom, size * 0.8f * zoom, paint);
-                }
+                var along = Between(-1f, 1f);
+                var high = 1f - along * along;
+                parts[i] = (middle + new Vector2(along, Between(-0.30f, 0.10f) * high) * half, half * (0.16f + 0.26f * high) * Between(0.75f, 1.15f));
             }
+            foreach (var (place, size) in parts.OrderBy(static p => p.Place.Y))
+                for (var turn = 0; turn < 9; turn++)
+                {
+                    var at = place + new Vector2((turn % 3 - 1) * Paintings.Width, (turn / 3 - 1) * Paintings.Height);
+                    if (at.X < -size || at.Y < -size || at.X > Paintings.Width + size || at.Y > Paintings.Height + size)
+                        continue;
+                    canvas.Save();
+                    canvas.Translate(at.X * zoom, at.Y * zoom);
+                    canvas.Scale(size * zoom, size * 0.82f * zoom);
+                    canvas.DrawCircle(0f, 0f, 1f, shading);
+                    canvas.Restore();
+                }
+        }
     }
 
     /// <summary>Three tones of air, a sun, clouds and flat hills, one behind the other.</summary>
@@ -304,6 +365,28 @@ static class GroundPainter
             paint.Color = Tone(map.Hills[layer]);
             canvas.DrawPath(path, paint);
         }
+        if (map.HasStage)
+            PaintMist(bitmap, canvas, paint, ground, 34f * zoom);
+    }
+
+    /// <summary>Where the ground ends, its colours rise as mist before what lies behind.</summary>
+    static void PaintMist(SKBitmap bitmap, SKCanvas canvas, SKPaint paint, float ground, float high)
+    {
+        const int wide = 8, samples = 12;
+        for (var x = 0; x < bitmap.Width; x += wide)
+        {
+            var colour = Vector3.Zero;
+            for (var i = 0; i < samples; i++)
+            {
+                var pixel = bitmap.GetPixel(Math.Clamp(x + (i - samples / 2) * 3 * wide, 0, bitmap.Width - 1), (int)ground + 2 + i * 2);
+                colour += new Vector3(pixel.Red, pixel.Green, pixel.Blue) / (255f * samples);
+            }
+            using var shader = SKShader.CreateLinearGradient(new SKPoint(0f, ground - high), new SKPoint(0f, ground), [Tone(colour).WithAlpha(0), Tone(colour)],
+                SKShaderTileMode.Clamp);
+            paint.Shader = shader;
+            canvas.DrawRect(x, ground - high, wide, high + 1f, paint);
+        }
+        paint.Shader = null;
     }
 
     /// <summary>The last light of the day, and the first stars.</summary>

@@ -7,10 +7,10 @@ namespace Quillmark.Desktop;
 sealed class Limelight
 {
     /// <summary>How bright a ground may be in the light and beside it. Darker ones stay as they are.</summary>
-    const float Bright = 0.84f, BrightSky = 0.60f, Dim = 0.44f;
+    const float Bright = 0.84f, BrightSky = 0.80f, Dim = 0.36f;
 
     /// <summary>Two teams fight everywhere on their ground: it keeps more of its light, and of its own colours.</summary>
-    const float BrightForTeams = 1f, DimAroundTeams = 0.84f, Hue = 0.7f, HueAroundTeams = 0.5f;
+    const float BrightForTeams = 1f, DimAroundTeams = 0.58f, Hue = 0.8f, HueAroundTeams = 0.6f;
 
     /// <summary>Where a map has no light of its own, it is the sun's, and the shade has the colour of its edges, a little colder.</summary>
     static readonly Vector3 sunlight = new(1.12f, 0.99f, 0.80f), cold = new(0.72f, 0.80f, 1.60f);
@@ -18,7 +18,7 @@ sealed class Limelight
     static readonly Vector3 eye = new(0.30f, 0.52f, 0.18f);
 
     /// <summary>Half width and half height of the light, in heights of the view.</summary>
-    static readonly Vector2 reach = new(0.46f, 0.54f);
+    static readonly Vector2 reach = new(0.38f, 0.52f);
 
     /// <summary>A lamp that reaches so far is the only light where it stands: it makes the rest darker, and leaves little when it goes out.</summary>
     const float GreatLamp = 4f, Night = 0.55f, LampLight = 0.72f, Afterglow = 0.25f;
@@ -69,10 +69,11 @@ sealed class Limelight
     {
         var ground = (map.IsSky ? map.Grass[1] : (map.Grass[1] + map.Road[0]) / 2f) * map.Light * new Vector3(hour.X, hour.Y, hour.Z);
         var brightness = Vector3.Dot(ground, eye);
-        var hue = areTeams ? HueAroundTeams : Hue;
+        // An evening has colours enough.
+        var hue = (areTeams ? HueAroundTeams : Hue) * MathF.Min(hour.X, MathF.Min(hour.Y, hour.Z)) / MathF.Max(hour.X, MathF.Max(hour.Y, hour.Z));
         lit = Vector3.Min(Vector3.One, HueOf(map.Glow ?? sunlight, hue) * ((map.IsSky ? BrightSky : areTeams ? BrightForTeams : Bright) / brightness));
         var shade = map.Dusk is { } dusk ? HueOf(dusk, hue) : Vector3.Lerp(HueOf(map.Edge, hue), cold, 0.25f);
-        beside = Vector3.Min(Vector3.One, shade * ((areTeams ? DimAroundTeams : Dim) / brightness)) * (isNight ? Night : MathF.Min(1f, 0.4f + 0.6f * size));
+        beside = Vector3.Min(Vector3.One, shade * ((areTeams ? DimAroundTeams : Dim) * (0.6f + 0.7f * brightness) / brightness)) * (isNight ? Night : MathF.Min(1f, 0.4f + 0.6f * size));
     }
 
     /// <summary>As bright as white; not as pure as on a map, where one can choose better.</summary>
@@ -84,7 +85,7 @@ sealed class Limelight
     /// <summary>What is left of colours at a pixel.</summary>
     public Vector4 At(Vector2 pixel)
     {
-        var away = Pose.Smooth(0f, 1f, ((pixel - middle) / (reach * size * Screen.Height)).Length());
+        var away = Pose.Smooth(0.15f, 1.1f, ((pixel - middle) / (reach * size * Screen.Height)).Length());
         return new Vector4(Vector3.Lerp(Vector3.One, Vector3.Lerp(lit, beside, away), strength), 1f);
     }
 }

@@ -42,6 +42,12 @@ sealed class MapText
 
     /// <summary>A round floor with a star in it.</summary>
     public MosaicText? Mosaic;
+
+    /// <summary>Somebody fights here: all but streets, and what one only looks at.</summary>
+    public bool HasStage => Parts == 1 && Shadow != default;
+
+    /// <summary>Laid over the ground for a feast: its middle, and half of its width and height.</summary>
+    public (Vector2 Place, Vector2 Size)? Cloth;
     public readonly List<(string Figure, int Count, float Size)> Scattered = [];
 
     /// <summary>In place of a ground there are clouds far below, and they pass.</summary>
@@ -55,6 +61,12 @@ sealed class MapText
 
     /// <summary>Light that falls on a part of the ground.</summary>
     public readonly List<(Vector3 Colour, float Strength, Vector2 Place, Vector2 Size)> Lights = [];
+
+    /// <summary>Light that one sees in the air, and where it comes from.</summary>
+    public List<(Vector3 Colour, float Strength, Vector2 From)> Rays = [];
+
+    /// <summary>How far the shadow of something reaches for each height of it, across and towards whoever looks. None where light comes from everywhere.</summary>
+    public Vector2 Shadow = new(1.5f, 0.35f);
 
     /// <summary>Air that has a colour: full at one row, and nothing at the other.</summary>
     public readonly List<(Vector4 Colour, float From, float To)> Hazes = [];
@@ -79,7 +91,7 @@ sealed class MapText
         var brought = party.Props.FindAll(p => GroundPainter.OnGround(this, p.Place) >= 0f);
         dressed.Props = [.. Props.Where(own => !brought.Exists(p => Vector2.Distance(p.Place, own.Place) < room * p.Size)), .. brought];
         (dressed.Onlookers, dressed.Near, dressed.Prize) = (party.Onlookers, party.Near, party.Prize);
-        dressed.Mosaic = party.Mosaic;
+        (dressed.Mosaic, dressed.Cloth, dressed.Rays) = (party.Mosaic, party.Cloth, party.Rays);
         dressed.HasPlants &= party.HasPlants;
         (dressed.Light, dressed.Glow, dressed.Dusk) = (Light * party.Light, party.Glow, party.Dusk);
         return dressed;
@@ -174,6 +186,12 @@ static class MapBook
                 case "light" when map != null:
                     map.Lights.Add((line.ColourOf(words[1]), Number(2), new Vector2(Number(3), Number(4)), new Vector2(Number(5), Number(6))));
                     break;
+                case "rays" when map != null:
+                    map.Rays.Add((line.ColourOf(words[1]), Number(2), new Vector2(Number(3), Number(4))));
+                    break;
+                case "cloth" when map != null:
+                    map.Cloth = (new Vector2(Number(1), Number(2)), new Vector2(Number(3), Number(4)));
+                    break;
                 case "onlooker" when map != null:
                     map.Onlookers.Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));
                     break;
@@ -190,7 +208,7 @@ static class MapBook
                     map.Scattered.Add((words[1], (int)Number(2), Number(3)));
                     break;
                 default:
-                    throw line.Mistake($"expected map, road, lane, pool, mosaic, sky, sun, prop, drift, deep, light, haze, onlooker, near, prize, scatter, next, wall or hour, not \"{words[0]}\"");
+                    throw line.Mistake($"expected map, road, lane, pool, mosaic, sky, sun, prop, drift, deep, light, rays, cloth, haze, onlooker, near, prize, scatter, next, wall or hour, not \"{words[0]}\"");
             }
         }
         return (maps, walls, hours);
@@ -210,6 +228,10 @@ static class MapBook
                     var parts = value.Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray();
                     map.Light = new Vector3(parts[0], parts[1], parts[2]);
                     break;
+                case "shadow":
+                    var way = value.Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray();
+                    map.Shadow = new Vector2(way[0], way[1]);
+                    break;
                 case "glow": map.Glow = line.ColourOf(value); break;
                 case "dusk": map.Dusk = line.ColourOf(value); break;
                 case "air": map.Air = value; break;
@@ -222,7 +244,7 @@ static class MapBook
                 case "parts": map.Parts = (int)line.NumberOf(value); break;
                 case "plants": map.HasPlants = value != "none"; break;
                 case "lamps": map.Lamps = line.NumberOf(value); break;
-                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, glow, dusk, air, sky, isles, pitch, gate, parts, plants, lamps");
+                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, shadow, glow, dusk, air, sky, isles, pitch, gate, parts, plants, lamps");
             }
         return map.Grass.Length == 3 && map.Road.Length == 2 ? map
             : throw line.Mistake("a map wants three colours of grass and two of road");

@@ -31,6 +31,7 @@ sealed class Paintings : IDisposable
     const float WallFoot = 1056f;
 
     static readonly Vector3 rim = new(0.14f, 0.12f, 0.06f);
+    static readonly Vector4 longShadow = new(0.12f, 0.07f, 0.26f, 0.08f);
 
     readonly FigureCache figures;
     readonly Pictures pictures;
@@ -323,21 +324,25 @@ sealed class Paintings : IDisposable
             yield return null;
             using var large = new Canvas((int)(Width * fine), (int)((rowsInBand + 2 * edge) * fine), hasDepth: true);
             using var floor = ground == null ? null : new Canvas(ground.Width, (rowsInBand + 2 * edge) * Fineness);
+            using var shadows = map is { Shadow: { X: not 0f } } ? new Canvas(Width / Softness, rowsInBand / Softness + 2 * ShadowMargin + 2, hasDepth: true) : null;
             for (var top = 0; top < height; top += rowsInBand)
             {
                 yield return null;
                 var band = new Band(large, top - edge, fine);
+                if (shadows != null)
+                    DrawShadows(shadows, top, things, map!);
                 large.Draw(() =>
                 {
                     Canvas.Clear(default);
                     if (map != null)
-                        PaintFloor(band, map, ground!, floor!, things);
+                        PaintFloor(band, map, ground!, floor!, shadows, things);
                     DrawMeshes(band, things, map?.Pitch ?? WallPitch);
                     // A sky passes below its hazes.
                     if (map is not { IsSky: false })
                         return;
                     SpriteBatch.Begin();
                     Scenery.DrawHazes(pictures, map, band.At(OriginOf(map, part)), fine, 0f, large.Width, band.At(new Vector2(0f, height)).Y);
+                    PaintRays(map, band.At(OriginOf(map, part)), fine);
                     SpriteBatch.End();
                 });
                 result.Draw(() => Copy(new Sprite(large.Texture, 0, edge * fine, large.Width, rowsInBand * fine), top * scale, result.Width,
@@ -389,14 +394,62 @@ sealed class Paintings : IDisposable
             select new Thing(figure, foot, prop.Size, yaw)];
     }
 
+    /// <summary>Pixels of the painting for one of its long shadows, and how many rows of them reach beyond a band: their edges are soft.</summary>
+    const int Softness = 2, ShadowMargin = 6, ShadowLayers = 7;
+
+    /// <summary>The shapes of all things as a low light throws them on the ground. One lies in the other: none makes another one darker.</summary>
+    void DrawShadows(Canvas canvas, float top, Thing[] things, MapText map)
+    {
+        var band = new Band(canvas, top - ShadowMargin * Softness, 1f / Softness);
+        canvas.Draw(() =>
+        {
+            Canvas.Clear(default);
+            DrawMeshes(band, [.. things.Where(static thing => thing.Figure.Text.Radius > 0f)], map.Pitch, map.Shadow);
+        });
+    }
+
+    /// <summary>Light that falls through the air onto the stage: some wide rays and some narrow ones, which end before the lower edge.</summary>
+    void PaintRays(MapText map, Vector2 view, float scale)
+    {
+        const int count = 5;
+        const float spread = 13f, length = 1250f;
+        var ray = pictures.Get("p.dot", 4f).Centred;
+        foreach (var (colour, strength, from) in map.Rays)
+        {
+            var straight = new Vector2(360f, 640f) - from;
+            for (var i = 0; i < count; i++)
+            {
+                var angle = MathF.Atan2(-straight.X, straight.Y) / Space.DegToRad + (i - (count - 1) / 2f + 0.5f * Noise.At(i, 3, 7)) * spread;
+                var (sin, cos) = MathF.SinCos(angle * Space.DegToRad);
+                var size = new Vector2(50f + 100f * Noise.At(i, 1, 7), length * (0.8f + 0.4f * Noise.At(i, 2, 7)));
+                SpriteBatch.Draw(ray, view + (from + new Vector2(-sin, cos) * size.Y * 0.46f) * scale, size * scale / ray.Width, angle, new Vector4(colour, strength),
+                    Desktop.Paint.Glow);
+            }
+        }
+    }
+
     /// <summary>The ground, with the shadows and the light of what will stand on it.</summary>
-    void PaintFloor(in Band band, MapText map, SKBitmap ground, Canvas floor, Thing[] things)
+    void PaintFloor(in Band band, MapText map, SKBitmap ground, Canvas floor, Canvas? shadows, Thing[] things)
     {
         var (canvas, _, scale) = band;
         var row = Math.Clamp((int)(band.Top * Fineness), 0, ground.Height - floor.Height);
         floor.Write(ground.GetPixelSpan().Slice(row * ground.RowBytes, floor.Height * ground.RowBytes));
         Copy(new Sprite(floor.Texture, 0, band.Top * Fineness - row, floor.Width, floor.Height), 0f, canvas.Width, canvas.Height);
         SpriteBatch.Begin();
+        if (shadows != null)
+        {
+            // Laid over itself a little aside each time: its edges are soft, as far as the light's source is wide.
+            var shape = new Sprite(shadows.Texture, 0f, 0f, shadows.Width, shadows.Height);
+            for (var i = 0; i < ShadowLayers; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / ShadowLayers);
+                SpriteBatch.Fill(shape, cos * 4f * scale, (2 - ShadowMargin * Softness + sin * 2.5f) * scale, shadows.Width * Softness * scale,
+                    shadows.Height * Softness * scale, longShadow, Desktop.Paint.Silhouette);
+            }
+            // What lies far below is too far away for them.
+            if (map.Deep != null)
+                SpriteBatch.FillWhereClear(new Sprite(floor.Texture, 0f, band.Top * Fineness - row, floor.Width, floor.Height), 0f, 0f, canvas.Width, canvas.Height);
+        }
         var shadow = pictures.Get("shadow", 2f);
         foreach (var (figure, foot, size, _) in things)
         {
@@ -409,7 +462,7 @@ sealed class Paintings : IDisposable
         // Light falls on the ground, not on what stands in it.
         var light = pictures.Get("p.dot", 4f).Centred;
         foreach (var (figure, foot, size, _) in things)
-            if (figure.Text.Name is "lantern" or "brazier")
+            if (figure.Text.Name is "lantern" or "brazier" || map.Parts == 1 && figure.Text.Lamp > 0f)
                 SpriteBatch.Draw(light, band.At(foot), new Vector2(2.4f, 1.7f) * scale * size, 0f, new Vector4(1f, 0.66f, 0.30f, map.Lamps * 0.6f),
                     Desktop.Paint.Glow);
         SpriteBatch.End();
@@ -452,7 +505,8 @@ sealed class Paintings : IDisposable
         return [.. parts.Concat(turrets).Select(part => new Thing(part.Item1, part.Foot + new Vector2(Origin.X, -WallTop)))];
     }
 
-    void DrawMeshes(in Band band, Thing[] things, float pitch)
+    /// <summary>With a shadow's way for a height of 1, across and in depth: lying flat, as that shadow.</summary>
+    void DrawMeshes(in Band band, Thing[] things, float pitch, Vector2 shadow = default)
     {
         var (canvas, _, scale) = band;
         var pixels = PixelsPerHeight * scale;
@@ -467,7 +521,13 @@ sealed class Paintings : IDisposable
             if (at.Y < -Deepest * scale || at.Y > canvas.Height + Tallest * scale)
                 continue;
             still.Write(figure, yaw, new Vector3(at.X / pixels, 0f, at.Y / pixels / sin), size, joints);
-            FigureShader.Draw(figure, joints, 1.2f * scale / pixels, rim);
+            for (var joint = 0; shadow != default && joint < joints.Length; joint += 3)
+            {
+                var height = joints[joint + 1];
+                (joints[joint], joints[joint + 1], joints[joint + 2]) =
+                    (joints[joint] + height * shadow.X, height * 0.001f, joints[joint + 2] + height * shadow.Y);
+            }
+            FigureShader.Draw(figure, joints, shadow == default ? 1.2f * scale / pixels : 0f, rim);
         }
         FigureShader.End();
     }

@@ -18,8 +18,8 @@ sealed class Scenery(FigureCache figures, FigureCache nearFigures, Pictures pict
     /// <summary>What is nearer than the fight.</summary>
     static readonly Vector4 shaded = new(0.42f, 0.40f, 0.58f, 1f);
 
-    /// <summary>By its place on the map, how much of something near is seen.</summary>
-    readonly Dictionary<Vector2, float> clearness = [];
+    /// <summary>By its place on the map, how far something near is in the picture.</summary>
+    readonly Dictionary<Vector2, float> nearness = [];
 
     /// <summary>The painting repeats. The corner is its own, the view's lies inside; passed is the way flown in pixels.</summary>
     public void DrawSky(MapText map, in Sprite painting, Vector2 corner, float zoom, float passed, Func<Vector2, Vector4> light)
@@ -43,7 +43,7 @@ sealed class Scenery(FigureCache figures, FigureCache nearFigures, Pictures pict
     void DrawDrifting(MapText map, Vector2 view, float zoom, float passed, Func<Vector2, Vector4> light, Func<Vector4, bool>? hides = null)
     {
         const float above = 160f, span = Paintings.ViewHeight + 560f;
-        var distance = new Vector4(map.Grass[2], 0.85f);
+        var distance = new Vector4(Vector3.Lerp(map.Grass[1], map.Grass[2], 0.5f), 1f);
         foreach (var (name, place, size, depth) in map.Drifting)
             if (depth > 1f == (hides != null) && figures.Find(name) is { } figure)
             {
@@ -74,19 +74,23 @@ sealed class Scenery(FigureCache figures, FigureCache nearFigures, Pictures pict
             }
     }
 
-    /// <summary>One sees through it as long as somebody fights behind it.</summary>
+    /// <summary>It moves out of the picture as long as somebody fights behind it, and comes back more slowly.</summary>
     void DrawBefore(Figure figure, Vector2 place, Vector2 foot, float size, Vector4 tint, Func<Vector4, bool> hides)
     {
-        const float glass = 0.16f, step = 0.06f;
+        const float leaves = 0.06f, returns = 0.015f;
         // Larger than any fighter: enlarged, it would be a blur.
         nearFigures.ReachSize(size * Paintings.PixelsPerHeight);
         var sprite = nearFigures.Get(figure, Clip.Idle, 0f, 0f);
         var scale = size * Paintings.PixelsPerHeight / nearFigures.PixelsPerHeight;
         var corner = foot - sprite.Anchor * scale;
-        var wanted = hides(new Vector4(corner, corner.X + sprite.Width * scale, corner.Y + sprite.Height * scale)) ? glass : 1f;
-        var share = clearness.GetValueOrDefault(place, wanted);
-        clearness[place] = share += Math.Clamp(wanted - share, -step, step);
-        SpriteBatch.Draw(sprite, foot, new Vector2(scale), 0f, tint with { W = tint.W * share });
+        var width = sprite.Width * scale;
+        var isHiding = hides(new Vector4(corner, corner.X + width, corner.Y + sprite.Height * scale));
+        var share = nearness.GetValueOrDefault(place, isHiding ? 0f : 1f);
+        nearness[place] = share = Math.Clamp(share + (isHiding ? -leaves : returns), 0f, 1f);
+        if (share == 0f)
+            return;
+        var aside = corner.X + width / 2f < Screen.Width / 2f ? -corner.X - width : Screen.Width - corner.X;
+        SpriteBatch.Draw(sprite, foot + new Vector2(aside * Pose.Smooth(1f, 0f, share), 0f), new Vector2(scale), 0f, tint);
     }
 
     /// <summary>From where the air is full of colour it goes on to the painting's edge.</summary>

@@ -378,6 +378,16 @@ static class SpriteBatch
         Rlgl.EnableColorBlend();
     }
 
+    /// <summary>The colours of a sprite where it is clear: such a sprite keeps them there.</summary>
+    public static void FillWhereClear(in Sprite sprite, float x, float y, float width, float height)
+    {
+        const int zero = 0, one = 1, sourceAlpha = 0x0302, restOfIt = 0x0303, add = 0x8006;
+        Rlgl.SetBlendFactorsSeparate(restOfIt, sourceAlpha, zero, one, add, add);
+        Raylib.BeginBlendMode(BlendMode.CustomSeparate);
+        Fill(sprite, x, y, width, height);
+        Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
+    }
+
     /// <summary>Takes from all colours in a rectangle what the sprite lacks.</summary>
     public static void Light(in Sprite sprite, float x, float y, float width, float height)
     {
