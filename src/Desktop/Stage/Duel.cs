@@ -21,6 +21,9 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     /// <summary>Where a weapon meets whom it strikes, below his face: shares of his height, from his feet.</summary>
     const float Breast = 0.27f, Front = 0.17f, BeforeGiant = 0.3f;
 
+    /// <summary>So far in his fall somebody is gone.</summary>
+    public const float Fallen = 0.5f;
+
     static readonly Vector4 light = new(1f, 0.96f, 0.86f, 0.4f);
 
     FigureRenderer? hero, rival, striker;
@@ -60,10 +63,14 @@ sealed partial class Duel(Pictures pictures, Throws throws)
 
     public FigureRenderer? OtherOf(FigureRenderer one) => one == hero ? rival : one == rival ? hero : null;
 
+    /// <summary>Two have met, and he is none of them.</summary>
+    public bool IsWaiting(FigureRenderer one) => hero != null && rival != null && OtherOf(one) == null;
+
     /// <summary>What each of the two is seen to do.</summary>
     public (Clip Clip, float Phase) Hold(FigureRenderer one, Figure figure, Clip clip, float phase) =>
         clip == Clip.Win ? (clip, phase)
         : OtherOf(one) == null ? (clip is Clip.Idle or Clip.Walk ? Clip.Guard : clip, phase)
+        : clip == Clip.Death ? (clip, phase)
         : one == Striker ? Swing(figure)
         : Striker != null && age >= Strike ? (Clip.Brace, (age - Strike) / (Free - Strike))
         : clip is Clip.Guard or Clip.Stun ? (clip, phase) : (Clip.Guard, 0f);
@@ -137,8 +144,8 @@ sealed partial class Duel(Pictures pictures, Throws throws)
         return age < Free || !isOn ? null : (next.Clip == Clip.Stun ? last : next, Math.Clamp(age - Free, 0f, passed));
     }
 
-    /// <summary>For a moment, before another one takes his place.</summary>
-    static bool IsFalling(FigureRenderer one) => one is { Clip: Clip.Death, Phase: < 0.15f };
+    /// <summary>One sees it before another one takes his place. Of whoever goes to pieces there is nothing left to see.</summary>
+    static bool IsFalling(FigureRenderer one) => one.Clip == Clip.Death && one.Phase < (one.IsBroken ? 0.15f : Fallen);
 
     static bool Strikes(FigureRenderer one) => one is { Clip: Clip.Attack or Clip.Shoot or Clip.Cast };
 
@@ -169,8 +176,8 @@ sealed partial class Duel(Pictures pictures, Throws throws)
             var share = MathF.Min(1f, others.Tall / (his.Tall + others.Tall) + eager);
             // The weapon drives the other one before it.
             var drive = new Vector2(by.Side * driven * his.Tall * Pose.Smooth(Strike, Halt, age), 0f);
-            // A giant doesn't stoop: he lifts the other one off his feet.
-            var part = new Vector2(share, by.IsGiant ? 0f : share);
+            // A giant doesn't stoop, nor does anybody lift him: the other one leaves the ground.
+            var part = new Vector2(share, by.IsGiant ? 0f : struck.IsGiant ? 1f : share);
             (own.Way, its.Way) = ((gap * part + drive) / his.Height, (gap * (part - Vector2.One) + drive) / others.Height);
             // He is there in the moment in which he strikes.
             if (age < Strike)
@@ -180,7 +187,7 @@ sealed partial class Duel(Pictures pictures, Throws throws)
                 // The smaller one flies farther.
                 var force = 1f - MathF.Exp(-9f * MathF.Max(0f, age - Halt));
                 its.Way.X += by.Side * pushed * force * Math.Clamp(his.Tall / others.Tall, 0.4f, 1.3f);
-                its.Lean = reeling * by.Side;
+                its.Lean = reeling * by.Side * (struck.IsGiant ? 0.6f : 1f);
                 speed.Its = 1f - MathF.Exp(-25f * passed);
                 if (age > Off)
                     own = (Vector2.Zero, own.Lean);
@@ -197,7 +204,7 @@ sealed partial class Duel(Pictures pictures, Throws throws)
             };
             his = Raise(his, high * 4f * Flown * (1f - Flown));
         }
-        if (Striker != null && Math.Clamp((age - Halt) / 0.3f, 0f, 1f) is > 0f and < 1f and var thrown)
+        if (Striker != null && !struck.IsGiant && Math.Clamp((age - Halt) / 0.3f, 0f, 1f) is > 0f and < 1f and var thrown)
             others = Raise(others, 0.5f * thrown * (1f - thrown));
         (standing[by], standing[struck]) = (his, others);
         KeepInside(standing, speed.Its);

@@ -158,9 +158,9 @@ sealed partial class StagePainter
         // All others look at the other side.
         if (areTeams)
         {
-            const float profile = 90f;
+            const float profile = 90f, pastGiant = 0.62f;
             var seen = place + crowds.AsideOf(fighter);
-            fighter.Side = fighter.Base == "base.friend" ? 1f : -1f;
+            fighter.Side = fighter.Base == "base.friend" && seen.X < pastGiant * Screen.Width ? 1f : -1f;
             return fighter.Side * (seen.Y > camera.Formation!.Value.Lead * Screen.Height ? profile : aside);
         }
         if (HasStance(fighter, figure))

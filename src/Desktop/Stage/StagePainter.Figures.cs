@@ -79,9 +79,11 @@ sealed partial class StagePainter
             return 0f;
         if (renderer is FigureRenderer { IsCopy: true })
             return copyBeforeWall * attention.ShareOf(Rank.Rest);
-        // Nor do their fallen lie about.
+        // Nor do their fallen lie about, and whoever takes the place of one who led them comes when he is gone.
+        if (areTeams && renderer is FigureRenderer { Leads: true } leader && duel.IsWaiting(leader))
+            return 0f;
         if (areTeams && renderer is FigureRenderer { Clip: Clip.Death } fallen)
-            return 1f - Pose.Smooth(0.3f, 0.45f, fallen.Phase);
+            return 1f - Pose.Smooth(Duel.Fallen - 0.15f, Duel.Fallen, fallen.Phase);
         // In the sky nobody hangs half behind the strip at the bottom: whoever has passed the gunner is gone.
         if (isSky && renderer is FigureRenderer { Base: not "" })
             return 1f - Pose.Smooth(0.74f, 0.80f, it.Place.Y / Screen.Height);

@@ -45,6 +45,11 @@ sealed class Tableau
             new(0.36f, -0.29f, 1.60f), new(0.33f, 0.20f, 1.85f), new(0.13f, -0.34f, 1.40f), new(0.28f, -0.39f, 1.15f),
             new(0.42f, -0.36f, 0.90f), new(0.08f, -0.41f, 0.80f), new(0.20f, -0.45f, 0.75f), new(0.37f, -0.46f, 0.70f),
         ],
+        againstBeast =
+        [
+            new(0.36f, -0.25f, 1.85f), new(0.12f, -0.32f, 1.55f), new(-0.16f, -0.36f, 1.35f), new(0.34f, -0.40f, 1.15f),
+            new(0.18f, -0.45f, 0.85f), new(-0.04f, -0.47f, 0.80f), new(0.30f, -0.50f, 0.75f), new(0.08f, -0.52f, 0.70f),
+        ],
         againstGiant =
         [
             new(0.26f, 0.18f, 1.95f), new(-0.02f, 0.21f, 1.80f), new(-0.27f, 0.19f, 1.70f), new(0.27f, -0.28f, 1.35f),
@@ -123,6 +128,7 @@ sealed class Tableau
         (true, true, true) => againstGiant,
         (true, true, _) => oursAround,
         (true, false, _) => theirsAround,
+        (false, true, true) => againstBeast,
         (false, true, _) => oursBehind,
         (false, false, _) => theirsBehind,
     };

@@ -148,8 +148,8 @@ sealed class Throws(Pictures pictures)
     public void DrawLight(FigureRenderer one, in StagePainter.Standing it, float seconds)
     {
         var (glow, size) = (pictures.Get("p.dot", 1f).Centred, it.Height * (1f + 0.08f * MathF.Sin(seconds * 20f)));
-        SpriteBatch.Draw(glow, Hand(it), size * 1.2f / glow.Width, 0f, LookOf(one.Element).Light, Paint.Glow);
-        SpriteBatch.Draw(glow, Hand(it), size * 0.45f / glow.Width, 0f, null, Paint.Glow);
+        SpriteBatch.Draw(glow, Hand(it), size * 0.9f / glow.Width, 0f, LookOf(one.Element).Light with { W = 0.8f }, Paint.Glow);
+        SpriteBatch.Draw(glow, Hand(it), size * 0.25f / glow.Width, 0f, null, Paint.Glow);
     }
 
     /// <summary>A beast's: straight from its mouth to whom it strikes, as thick as an arm. It flickers, but both its ends stay.</summary>
