@@ -131,7 +131,7 @@ sealed partial class StagePainter
         place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         var colour = ColourOf(renderer);
         // Whom nobody can strike is half air, and whoever fights on after his death has a ghost's colour; between two teams nobody would know why.
-        const float seen = 0.1f;
+        const float seen = 0.1f, mostFlash = 0.12f;
         if (areTeams && renderer.Clip != Clip.Death && (renderer.Leads || colour.W > seen))
             colour = Vector4.One;
         colour.W *= PresenceOf(renderer, shown);
@@ -174,6 +174,8 @@ sealed partial class StagePainter
         colour *= light * Vector4.Lerp(Vector4.One, Ink, Moment.Shadow);
         var paint = isCompany || light.X < 0.8f || LinesOf(renderer) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
         var flash = MathF.Min(1f, renderer.Flash * (renderer.Leads ? 0.25f : 0.55f) + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow);
+        if (areTeams)
+            flash = MathF.Min(flash, mostFlash);
         if (dent is { } blown)
         {
             SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint, flash, foot, blown);

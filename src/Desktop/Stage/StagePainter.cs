@@ -367,12 +367,13 @@ sealed partial class StagePainter : IDisposable
             DrawMoment(camera);
         }
         DrawFlat(camera, areRaised: false);
+        // Light lies on the ground, and whoever stands in it has a shadow.
+        if (areTeams)
+            duel.DrawBehind(standing);
         if (land is { IsSky: true })
             DrawFarShadows(camera);
         else
             DrawShadows();
-        if (areTeams)
-            duel.DrawBehind(standing);
         // Whoever still fights stands before the pieces of those who don't.
         if (camera == Camera.Main)
             shards.Draw(seconds, unit, place => ToPixels(camera, place));
