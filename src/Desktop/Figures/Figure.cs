@@ -270,7 +270,7 @@ sealed class Figure
     }
 
     /// <summary>
-    /// An arrow towards the nose for each eye, so thick that one reads it from afar: dark on a light face, and light on a dark one. Whatever
+    /// A lid for each eye that slants to the nose, so thick that one reads it from afar: dark on a light face, and light on a dark one. Whatever
     /// is drawn there else, a brow or a lash, is shut with the eyes.
     /// </summary>
     static void AddWince(List<Part> parts, Vector3[] rest, int joint)
@@ -297,11 +297,11 @@ sealed class Figure
                 parts[i] = part with { Joint = Joint.Eyes };
         foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            var mesh = Shapes.Tube([Corner(1f, 0.9f), Corner(-1f, 0f), Corner(1f, -0.9f)], 6, 2, 1f);
+            var mesh = Shapes.Tube([Corner(1.1f, 0.85f), Corner(0.2f, 0f), Corner(-1f, -0.5f)], 6, 3, 1f);
             mesh.ComputeNormals();
             parts.Add(eye with
             {
-                Joint = Joint.Wince, Mesh = mesh, Outline = 0, Colour = isDark ? Vector3.One : ink, Surface = isDark ? Surface.Glow : Surface.Plain,
+                Joint = Joint.Wince, Mesh = mesh, Outline = 0, Colour = isDark ? Vector3.Lerp(face!.Colour, Vector3.One, 0.85f) : ink, Surface = Surface.Plain,
             });
 
             // Faces are round.

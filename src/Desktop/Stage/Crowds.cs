@@ -159,7 +159,7 @@ sealed class Crowds
             else if (isSky && renderer is FigureRenderer { Rim.W: > 0f } && it.Figure.Text.Rig == "static")
                 isles.Add((it.Middle, new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale / 2f));
             // Whom nobody may hide is aimed at: he is seen where he is.
-            else if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death, Spin: > -Nod and < Nod, SortingOrder: <= 0 } who && it.Figure.Text.Rig != "static")
+            else if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death, SortingOrder: <= 0 } who && !Tumbles(who) && it.Figure.Text.Rig != "static")
                 crowd.Add(new Fighter
                 {
                     Who = who, True = it.Place, Place = it.Place + AsideOf(who), IsFriend = who.Base == "base.friend", Leads = who.Leads,
@@ -199,7 +199,7 @@ sealed class Crowds
         foreach (var (who, aside) in asides)
             if (standing.TryGetValue(who, out var it))
             {
-                if (who is FigureRenderer { Spin: <= -Nod or >= Nod })
+                if (Tumbles(who))
                     asides[who] = aside * (1f - speed);
                 standing[who] = it with { Place = it.Place + aside * unit };
             }
@@ -210,6 +210,9 @@ sealed class Crowds
                 flanks.Remove(who);
             }
     }
+
+    /// <summary>Of who leads one sees the face, also while he fights against a net.</summary>
+    static bool Tumbles(Renderer who) => who is FigureRenderer { Leads: false, Spin: <= -Nod or >= Nod };
 
     /// <summary>Nearer to the middle of the picture, where the ground is.</summary>
     Vector2 OnGround(Vector2 place, Func<Vector2, bool>? isDeep)
@@ -366,7 +369,7 @@ sealed class Crowds
     /// <summary>Before a wall nobody stands behind those who hold it, and an enemy who leads them never comes so near that his mouth is hidden.</summary>
     static void LeaveFree(ref Fighter one, in Holder holder, bool isSky, bool hasWall)
     {
-        const float chin = 0.4f, overBarrel = 0.8f;
+        const float chin = 0.55f, overBarrel = 0.8f;
         var aside = one.Place.X - holder.Foot.X;
         if (isSky)
         {
@@ -385,7 +388,7 @@ sealed class Crowds
     /// <summary>Beside each other, or so far behind that the face is free.</summary>
     static void Part(ref Fighter one, ref Fighter other, float room)
     {
-        const float broadest = 1.4f;
+        const float broadest = 1f;
         var way = one.Place - other.Place;
         var wide = (one.Width + other.Width) / 2f * room;
         var (isLed, leader, led) = (one.Leads != other.Leads && one.IsFriend == other.IsFriend, one.Leads ? one : other, one.Leads ? other : one);

@@ -50,7 +50,7 @@ readonly record struct Dent(Vector2 Place, Vector2 Way, float Reach, float Force
     /// <summary>How much of its light falls there, from 0 to 1.</summary>
     public float LightAt(Vector2 part)
     {
-        const float brightest = 0.22f;
+        const float brightest = 0.15f;
         return brightest * Force * (1f - Pose.Smooth(0f, 0.3f, Vector2.Distance(part, Place) / Reach));
     }
 }

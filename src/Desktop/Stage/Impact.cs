@@ -93,14 +93,15 @@ sealed class Impact(Pictures pictures)
         return true;
     }
 
-    /// <summary>How far it throws somebody back, in pixels. An enemy who leads comes at the gun in spite of it, as near as one still sees both.</summary>
+    /// <summary>How far it throws somebody back, in pixels. An enemy who leads comes at the gun in spite of it, but never before the face behind it.</summary>
     public Vector2 PushOn(FigureRenderer one, in StagePainter.Standing it)
     {
-        const float back = 0.2f, ahead = 0.45f, room = 0.27f;
+        const float back = 0.2f, ahead = 0.45f, aside = 0.3f, gunner = 0.23f, low = 0.4f;
         if (one.Base == "" || AgeOn(one) >= Lasts || it.Place == from)
             return default;
         var way = from - it.Place;
-        var far = one.Leads && !isHostile ? Math.Clamp(way.Length() - room * Screen.Height, 0f, ahead * it.Tall) : -back * it.Height;
+        var room = from.Y - gunner * Screen.Height - it.Middle.Y - low * it.Sprite.Height * it.Scale;
+        var far = one.Leads && !isHostile ? Math.Clamp(room, -aside * it.Tall, ahead * it.Tall) : -back * it.Height;
         return Vector2.Normalize(way) * (far * Pose.Thrown(age / Lasts));
     }
 

@@ -173,7 +173,7 @@ sealed partial class StagePainter
         var light = ShadeOn(renderer);
         colour *= light * Vector4.Lerp(Vector4.One, Ink, Moment.Shadow);
         var paint = isCompany || light.X < 0.8f || LinesOf(renderer) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
-        var flash = MathF.Min(1f, renderer.Flash * (renderer.Leads ? 0.25f : 0.55f) + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow);
+        var flash = MathF.Min(1f, renderer.Flash * (renderer.Leads ? 0.08f : 0.55f) + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow);
         if (areTeams)
             flash = MathF.Min(flash, mostFlash);
         if (dent is { } blown)
