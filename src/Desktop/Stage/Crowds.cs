@@ -158,6 +158,9 @@ sealed class Crowds
             }
             else if (isSky && renderer is FigureRenderer { Rim.W: > 0f } && it.Figure.Text.Rig == "static")
                 isles.Add((it.Middle, new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale / 2f));
+            // Heroes' copies take no room from them.
+            else if (formation == null && renderer is FigureRenderer { IsCopy: true, Base: "base.friend" })
+                continue;
             // Whom nobody may hide is aimed at: he is seen where he is.
             else if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death, SortingOrder: <= 0 } who && !Tumbles(who) && it.Figure.Text.Rig != "static")
                 crowd.Add(new Fighter

@@ -97,11 +97,11 @@ sealed class Impact(Pictures pictures)
     public Vector2 PushOn(FigureRenderer one, in StagePainter.Standing it)
     {
         const float back = 0.2f, ahead = 0.45f, aside = 0.3f, gunner = 0.23f, low = 0.4f;
-        if (one.Base == "" || AgeOn(one) >= Lasts || it.Place == from)
+        if (one.Base == "" && (!one.IsRival || it.Figure.Text.Rig == "static") || AgeOn(one) >= Lasts || it.Place == from)
             return default;
         var way = from - it.Place;
         var room = from.Y - gunner * Screen.Height - it.Middle.Y - low * it.Sprite.Height * it.Scale;
-        var far = one.Leads && !isHostile ? Math.Clamp(room, -aside * it.Tall, ahead * it.Tall) : -back * it.Height;
+        var far = one.IsRival && !isHostile ? Math.Clamp(room, -aside * it.Tall, ahead * it.Tall) : -back * it.Height;
         return Vector2.Normalize(way) * (far * Pose.Thrown(age / Lasts));
     }
 

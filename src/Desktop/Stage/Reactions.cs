@@ -33,6 +33,6 @@ sealed class Reactions(Impact impact)
         var phase = isGreat ? impact.AgeOn(one) / Impact.Lasts : since.TryGetValue(one, out var struck) ? (now - struck) / Lasts : 1f;
         // Nobody forgets his own blow for a small one, and commanders feel only great ones.
         var isFree = isGreat ? one.Clip is not (Clip.Death or Clip.Win) : one is { Base: not "", Clip: Clip.Idle or Clip.Walk or Clip.Guard or Clip.Hit };
-        return phase < 1f && isFree ? (one is { Leads: true, Base: not "base.friend" } || one.Base == "" && one.Rim == FigureRenderer.Red ? Clip.Defy : Clip.Hit, phase) : null;
+        return phase < 1f && isFree ? (one.IsRival ? Clip.Defy : Clip.Hit, phase) : null;
     }
 }

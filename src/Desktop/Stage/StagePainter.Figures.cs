@@ -209,7 +209,7 @@ sealed partial class StagePainter
         // Heroes who fight an enemy go with him, or he would hide them.
         var (with, ahead) = (default(Standing), Vector2.Zero);
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Leads: true, Base: not "base.friend" } leader && impact.PushOn(leader, it) is { Y: > 0f } way)
+            if (renderer is FigureRenderer { IsRival: true } leader && impact.PushOn(leader, it) is { Y: > 0f } way)
                 (with, ahead) = (it, way);
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer one && (onslaught.LeapOf(one, it), one.Base == "base.friend" && ahead != Vector2.Zero

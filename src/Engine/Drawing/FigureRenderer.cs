@@ -116,6 +116,9 @@ public sealed class FigureRenderer : Renderer
     /// <summary>The one of a side whom one looks at.</summary>
     [RunTime] public bool Leads { get; set; }
 
+    /// <summary>Whom the player fights before all others: who leads the enemies, or their commander.</summary>
+    public bool IsRival => Leads ? Base != "base.friend" : Base == "" && Rim == Red;
+
     /// <summary>In a team of nine, where he was placed: three rows of three, the front first. -1 for everybody else.</summary>
     [RunTime] public int Post { get; set; } = -1;
 

@@ -213,9 +213,9 @@ sealed class Stagecraft
         if (!leads)
             return usual * (IsCopy(unit) ? copied : unit.isMyCamp ? 1f : Lord != null || Battle.Rules.Control == CommanderControl.Aim ? ledByLord : champion != null ? led : 1f);
         // Of a herd's leader one still sees the herd.
-        const float inHerd = 12f;
+        const float inHerd = 12f, tall = 4f, ofTall = 8f;
         if (Battle.Rules.Control == CommanderControl.Aim)
-            return Math.Clamp(inHerd / HeightOf(unit), 1f, 4.2f);
+            return Math.Clamp((HeightOf(unit) < tall ? inHerd : ofTall) / HeightOf(unit), 1f, 4.2f);
         // However tall those around him are, he is taller.
         var lead = IsSky ? Math.Clamp(flying / HeightOf(unit), 1.3f, 2f) : Math.Clamp(leader / HeightOf(unit), 1.9f, 3.6f);
         return MathF.Max(usual * (IsSky ? inTheSky : taller), MathF.Min(MathF.Max(1f, usual) * lead, captain / HeightOf(unit)));
