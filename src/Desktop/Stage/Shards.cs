@@ -91,7 +91,7 @@ sealed class Shards
             return (at + new Vector2(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos), share);
         }
         var light = flip < 0f ? back : Vector4.One;
-        light.W = Math.Clamp((Life - age) / 0.4f, 0f, 1f) * (1f - 0.7f * Moment.Hush);
+        light.W = Math.Clamp((Life - age) / 0.4f, 0f, 1f) * (1f - Moment.Hush);
         SpriteBatch.Wedge(sprite, Corner(piece.A), Corner(piece.B), Corner(piece.C), light, Paint.Normal);
     }
 

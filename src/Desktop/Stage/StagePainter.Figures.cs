@@ -136,7 +136,7 @@ sealed partial class StagePainter
             colour = Vector4.One;
         colour.W *= PresenceOf(renderer, shown);
         if (renderer is { Clip: Clip.Death, Leads: false } && impact.AgeOn(renderer) >= Impact.Lasts)
-            colour.W *= 1f - 0.8f * Moment.Hush;
+            colour.W *= 1f - Moment.Hush;
         if (colour.W <= 0f)
             return;
         if (DarkAround(renderer) is > 0f and var dark)
