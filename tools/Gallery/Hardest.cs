@@ -173,7 +173,7 @@ sealed class Hardest : IDisposable
     /// <summary>So soon all have seen what they answer to; and of two who fight, one sees a blow that has just landed.</summary>
     void Await(BattleManager battle)
     {
-        var (wait, hush) = (battle.Rules.IsArena ? LongestWait : Soon, 1f);
+        var (wait, hush) = (Camera.Main is { Formation: not null } ? LongestWait : Soon, 1f);
         for (var frame = 0; frame < wait && !battle.ended; frame++)
         {
             World.Frame();

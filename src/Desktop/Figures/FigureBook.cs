@@ -32,6 +32,13 @@ sealed class FigureText(string name, string kind)
     /// <summary>Degrees that it turns away from the viewer at most. Heroes never show a plain back: three quarters of it.</summary>
     public float Turn = kind == "hero" ? 118f : 180f;
     public string Attack = "swing";
+
+    /// <summary>What a blow of his leaves: "cut", "crush", "thrust" or "claws". His weapon's kit says it, or he himself.</summary>
+    public string Mark
+    {
+        get => field ?? (Rig is "quad" or "fly" ? "claws" : "cut");
+        set;
+    }
     public readonly Dictionary<string, Vector3> Palette = [];
     public readonly List<PartLine> Parts = [];
 
@@ -41,7 +48,7 @@ sealed class FigureText(string name, string kind)
         var twin = new FigureText(name, kind)
         {
             Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, Swell = Swell, Turn = Turn,
-            Attack = Attack,
+            Attack = Attack, Mark = Mark,
         };
         foreach (var (part, colour) in Palette)
             twin.Palette[part] = part is "main" or "trim" or "red" or "gold" or "dark" ? new Vector3(colour.Z, colour.X, colour.Y) : colour;
@@ -64,6 +71,7 @@ readonly record struct PartLine(TextLine Line)
 /// path leaf M32 2 C ..         an outline in a box of 64, for plates and icons
 /// rig human                    then lines "joint parent x,y,z"
 /// kit face                     then part lines, to be used by many
+/// kit wpn.hammer crush         a weapon, and what its blows leave
 /// hero name h=1.04 bulk=1.1 atk=swing      (or monster, prop)
 ///  pal main=C93C4A trim=F3BE4E             its own colours
 ///  use legs body.mail arms face            kits
@@ -74,6 +82,7 @@ readonly record struct PartLine(TextLine Line)
 sealed class FigureBook
 {
     readonly Dictionary<string, List<PartLine>> kits = [];
+    readonly Dictionary<string, string> marks = [];
     readonly Dictionary<string, FigureText> figures = [];
     readonly Dictionary<string, Figure?> built = [];
     readonly Dictionary<string, Vector3> baseColours = [];
@@ -140,6 +149,8 @@ sealed class FigureBook
                     break;
                 case "kit":
                     (figure, target) = (null, kits[line[1]] = []);
+                    if (words.Length > 2)
+                        marks[line[1]] = line[2];
                     break;
                 case "rig":
                     (figure, target) = (null, Rigs[line[1]] = []);
@@ -157,7 +168,11 @@ sealed class FigureBook
                     break;
                 case "use":
                     foreach (var word in words[1..])
+                    {
+                        if (figure != null && marks.TryGetValue(word, out var mark))
+                            figure.Mark = mark;
                         (target ?? throw line.Mistake("\"use\" belongs under a figure or kit")).AddRange(Use(line, word));
+                    }
                     break;
                 default:
                     (target ?? throw line.Mistake($"expected kit, rig, hero, monster, prop, path or base, not \"{words[0]}\""))
@@ -196,6 +211,7 @@ sealed class FigureBook
             {
                 case "rig": figure.Rig = value; break;
                 case "atk": figure.Attack = value; break;
+                case "mark": figure.Mark = value; break;
                 case "h": figure.Height = line.NumberOf(value); break;
                 case "bulk": figure.Bulk = line.NumberOf(value); break;
                 case "swell": figure.Swell = line.NumberOf(value); break;
@@ -205,7 +221,7 @@ sealed class FigureBook
                 case "arm": figure.Arm = line.NumberOf(value); break;
                 case "r": figure.Radius = line.NumberOf(value); break;
                 case "lamp": figure.Lamp = line.NumberOf(value); break;
-                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, h, bulk, swell, head, hover, arm, r, lamp, turn");
+                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, mark, h, bulk, swell, head, hover, arm, r, lamp, turn");
             }
     }
 }

@@ -4,7 +4,7 @@ namespace Quillmark.Desktop;
 /// The two who lead two teams: one winds up, comes at the other in one of several ways, and strikes; the other one is thrown back. Then the next blow:
 /// whose it is tells the battle, and while it is silent they take turns.
 /// </summary>
-sealed partial class Duel(Pictures pictures, Throws throws)
+sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
 {
     /// <summary>How somebody comes at the other one. Each has his own order, and what he truly casts is a spell.</summary>
     enum Attack
@@ -23,8 +23,6 @@ sealed partial class Duel(Pictures pictures, Throws throws)
 
     /// <summary>So far in his fall somebody is gone.</summary>
     public const float Fallen = 0.5f;
-
-    static readonly Vector4 light = new(1f, 0.96f, 0.86f, 0.4f);
 
     FigureRenderer? hero, rival, striker;
     float began, age = Free, last, passed;
@@ -50,8 +48,6 @@ sealed partial class Duel(Pictures pictures, Throws throws)
 
     /// <summary>How far all that is smaller steps back while the weapon lies on somebody.</summary>
     public float Hush => Striker == null ? 0f : Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Off, Free, age));
-
-    public int Element => striker?.Element ?? 0;
 
     FigureRenderer? Striker => age < Free && striker != null && OtherOf(striker) != null ? striker : null;
 

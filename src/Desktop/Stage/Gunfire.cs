@@ -4,7 +4,7 @@ namespace Quillmark.Desktop;
 /// What leaves the commander's gun leads the eye: a line from its muzzle to the shot, and to the body that it strikes, where light bursts. One at a
 /// time, however fast he shoots.
 /// </summary>
-sealed class Gunfire(Pictures pictures, Throws throws)
+sealed class Gunfire(Blows blows)
 {
     /// <summary>Seconds that one sees who was struck.</summary>
     const float Flash = 0.8f;
@@ -33,6 +33,9 @@ sealed class Gunfire(Pictures pictures, Throws throws)
 
     /// <summary>Of the magic that the player has called last: it gives its colour to his shots.</summary>
     public int Element { get; set; }
+
+    /// <summary>What burns in his shots: lightning only bursts out of whom they strike.</summary>
+    string Powder => Throws.LookOf(Element).Matter is not "storm" and var matter ? matter : "fire";
 
     /// <summary>Somewhere on its way, in this picture.</summary>
     public void Follow(ParticleSystem shot, Vector2 place)
@@ -76,10 +79,8 @@ sealed class Gunfire(Pictures pictures, Throws throws)
             var (it, gun) = (standing[struck], standing[hit.By].Muzzle);
             var (body, fading) = (InLine(gun, hit.By.Side, it), 1f - 0.5f * Pose.Smooth(Flash * 0.75f, Flash, hit.Age));
             aims[hit.By] = body;
-            var size = Math.Clamp(it.Height * MathF.Min(1f, it.Figure.Text.Height) * 0.2f, Screen.Height * 0.032f, Screen.Height * 0.042f);
-            Duel.DrawStar(pictures, body, size * (0.4f + 0.6f * fading), it.Place.X, AreaPainter.EdgeOf(isHostile: false),
-                Throws.LookOf(Element), body);
             DrawLine(gun, body, fading * Math.Clamp(it.Size / (0.22f * Screen.Height), 0.5f, 1f));
+            blows.DrawBall(body, Math.Clamp(it.Size * 0.42f, Screen.Height * 0.07f, Screen.Height * 0.13f), Powder, hit.Age);
         }
         foreach (var (gunner, shot) in flying)
             if (impact.ShadeOn(gunner) < 0.5f && standing.TryGetValue(gunner, out var it))
@@ -133,13 +134,16 @@ sealed class Gunfire(Pictures pictures, Throws throws)
     /// <summary>The heart of whom he strikes; of somebody broad, as near to it as the barrel points.</summary>
     public static Vector2 InLine(Vector2 muzzle, float side, in StagePainter.Standing it)
     {
-        const float slope = 0.5f, part = 0.1f;
+        const float slope = 0.5f, part = 0.1f, shortest = 0.12f, shoulder = 0.27f;
         var (front, half) = (Front(it), it.Sprite.Width * it.Scale * part);
+        // Whoever is right before the muzzle is struck beside his face: one sees the shot.
+        if (muzzle.Y - front.Y < shortest * Screen.Height)
+            return it.Middle + new Vector2((muzzle.X < it.Middle.X ? -1f : 1f) * shoulder * it.Sprite.Width * it.Scale, 0f);
         return front with { X = Math.Clamp(muzzle.X + side * slope * MathF.Max(0f, muzzle.Y - front.Y), front.X - half, front.X + half) };
     }
 
     void DrawLine(Vector2 from, Vector2 to, float share) =>
-        throws.DrawShot(from, to, Screen.Height * 0.045f * share, Element, now);
+        blows.DrawShot(from, to, Screen.Height * 0.06f * share, Powder, now);
 
     /// <summary>What flies on to nowhere would lead the eye there.</summary>
     public static bool LeadsToFoe(Vector2 place, Vector2 muzzle, FigureRenderer gunner, Dictionary<Renderer, StagePainter.Standing> standing)

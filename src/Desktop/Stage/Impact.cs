@@ -4,7 +4,7 @@ namespace Quillmark.Desktop;
 /// The great blow that one sees before a wall and in the sky: the enemy who leads is struck, or strikes. It bursts behind whoever suffers it, a little
 /// larger than he is, so that one sees it on all sides of him, and his face as well. There is only one at a time.
 /// </summary>
-sealed class Impact(Pictures pictures)
+sealed class Impact(Blows blows)
 {
     /// <summary>Seconds that it is seen, and until the same side has the next one: meanwhile whoever was struck threatens again.</summary>
     public const float Lasts = 0.55f;
@@ -22,7 +22,8 @@ sealed class Impact(Pictures pictures)
     int element;
     float began, shade, last, age = Patience;
 
-    public int Element => element;
+    /// <summary>Of powder, if it is the gun's.</summary>
+    Vector4 Light => Throws.LookOf(!isHostile && element == Throws.Wind ? 0 : element).Light;
 
     /// <summary>How far all that is smaller steps back behind it.</summary>
     public float Hush => sufferer == null ? 0f : Pose.Smooth(0f, 0.06f, age) * (1f - Pose.Smooth(0.6f * Lasts, 0.9f * Lasts, age));
@@ -108,35 +109,26 @@ sealed class Impact(Pictures pictures)
     /// <summary>What it does to his body.</summary>
     public Dent? DentOn(FigureRenderer one, in StagePainter.Standing it, Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        if (AgeOn(one) >= Lasts || striker == null || !standing.TryGetValue(striker, out var by))
+        if (age >= Lasts || striker == null || sufferer == null || one != sufferer && one != striker || !standing.TryGetValue(striker, out var by))
             return null;
+        // Its flash lights whoever fires, too.
+        if (one != sufferer)
+            return Dent.On(it, it.Muzzle, it.Muzzle, Light, Pose.Thrown(age / Lasts), age);
         var gun = by.Figure.Text.Attack == "gun" ? by.Muzzle : by.Middle;
-        return Dent.On(it, by.Figure.Text.Attack == "gun" ? Gunfire.InLine(gun, striker.Side, it) : Gunfire.EdgeTo(gun, it), gun, Pose.Thrown(age / Lasts), age);
+        return Dent.On(it, by.Figure.Text.Attack == "gun" ? Gunfire.InLine(gun, striker.Side, it) : Gunfire.EdgeTo(gun, it), gun, Light, Pose.Thrown(age / Lasts), age);
     }
 
     /// <summary>Before somebody is drawn himself: the force of the blow leaves him on the far side.</summary>
     public void DrawBehind(in StagePainter.Standing it, in Dent dent)
     {
-        const int rays = 7;
-        const float reach = 0.72f, open = 1.15f;
+        const float reach = 0.8f;
         if (dent.Way == Vector2.Zero)
             return;
-        var white = StagePainter.Inner(pictures.Get("white"));
-        var (middle, ahead) = (it.Middle, MathF.Atan2(dent.Way.Y, dent.Way.X));
-        var size = MathF.Min(it.Size, 0.42f * Screen.Height) * reach * (1f + 0.15f * MathF.Exp(-18f * age)) * (1f - Pose.Smooth(Lasts * 0.6f, Lasts, age));
-        Draw(6f, StagePainter.Ink);
-        Draw(0f, Throws.LookOf(element).Light);
-
-        void Draw(float more, Vector4 colour)
-        {
-            for (var i = 0; i < rays; i++)
-            {
-                var (sin, cos) = MathF.SinCos(ahead + open * (i / (rays - 1f) * 2f - 1f));
-                var (way, half) = (new Vector2(cos, sin), new Vector2(-sin, cos) * (size * 0.07f + more * 0.7f));
-                var length = size * (i % 2 == 0 ? 1f : 0.8f) + more * 2f;
-                SpriteBatch.Quad(white, middle, middle + way * (length * 0.62f) + half, middle + way * length, middle + way * (length * 0.62f) - half,
-                    colour, Paint.Silhouette);
-            }
-        }
+        blows.DrawPool(it.Place + new Vector2(0f, it.Air), 1.5f * it.Size, Light, 0.4f * dent.Force);
+        blows.DrawBurst(it.Middle, dent.Way, reach * MathF.Min(it.Size, 0.3f * Screen.Height), Throws.LookOf(element).Matter, "", age);
     }
+
+    /// <summary>Before him.</summary>
+    public void DrawPieces(in StagePainter.Standing it, in Dent dent) =>
+        blows.DrawPieces(dent, MathF.Min(it.Size, Screen.Height * 0.3f), Throws.LookOf(element).Matter);
 }

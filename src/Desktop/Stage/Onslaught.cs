@@ -4,7 +4,7 @@ namespace Quillmark.Desktop;
 /// The blow of the enemy who leads, at the wall or at whoever fights without one: one sees whose it is and where it lands. He is held in it for a moment, and a star
 /// bursts there; what comes from afar has a shaft.
 /// </summary>
-sealed class Onslaught(Pictures pictures, Impact impact, Throws throws)
+sealed class Onslaught(Blows blows, Impact impact)
 {
     /// <summary>Seconds that the star lasts, and that he is held.</summary>
     const float Flash = 0.55f, Held = 0.3f;
@@ -43,23 +43,14 @@ sealed class Onslaught(Pictures pictures, Impact impact, Throws throws)
             return;
         var from = Gunfire.EdgeTo(place, it);
         var isNear = Vector2.Distance(from, place) < 0.15f * it.Height;
-        if (isNear)
-            DrawSwing(it, place);
-        var size = (struck != null && standing.TryGetValue(struck, out var victim) ? MathF.Min(victim.Size * 0.28f, Screen.Height * 0.03f) : Screen.Height * 0.11f)
-            * (1f - 0.6f * Pose.Smooth(Held, Flash, age));
-        Duel.DrawStar(pictures, place, size, began, AreaPainter.EdgeOf(isHostile: true), Throws.LookOf(striker.Element), isNear ? place : from);
-    }
-
-    /// <summary>The way that his arm has come: from over his shoulder down on whom he strikes.</summary>
-    void DrawSwing(in StagePainter.Standing it, Vector2 place)
-    {
-        const int steps = 9;
-        var high = new Vector2(place.X + 0.15f * (place.X - it.Middle.X), it.Middle.Y - 0.45f * it.Sprite.Height * it.Scale);
-        var shoulder = Vector2.Lerp(it.Middle, high, 0.8f) with { Y = high.Y };
-        Span<Vector2> path = stackalloc Vector2[steps + 1];
-        for (var i = 0; i <= steps; i++)
-            path[i] = Vector2.Lerp(Vector2.Lerp(shoulder, high, (float)i / steps), Vector2.Lerp(high, place, (float)i / steps), (float)i / steps);
-        throws.DrawComet(path, 0.13f * it.Height * (1f - Pose.Smooth(Held, Flash, age)), striker!.Element, isHostile: true);
+        var size = struck != null && standing.TryGetValue(struck, out var victim) ? Math.Clamp(victim.Size * 0.6f, Screen.Height * 0.06f, Screen.Height * 0.1f)
+            : Screen.Height * 0.13f;
+        var (matter, share) = (Throws.LookOf(striker.Element).Matter, 1f - Pose.Smooth(Held, Flash, age));
+        if (!isNear)
+            blows.DrawShot(from, place, size * 0.6f * share, matter, age);
+        else if (struck == null)
+            blows.DrawGround(place, 2.2f * size, matter, age);
+        blows.DrawMark(isNear ? it.Figure.Text.Mark : "hit", place, place.X < it.Place.X ? -1f : 1f, size, matter, age, share);
     }
 
     /// <summary>On the body that he strikes, or on the wall before him.</summary>

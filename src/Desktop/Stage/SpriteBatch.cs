@@ -28,6 +28,9 @@ enum Paint
     /// <summary>A figure with a line around it, which keeps its colour whatever happens to him.</summary>
     Lined,
     LinedGrey,
+
+    /// <summary>Light of one colour that falls on a figure, and not on the line around it.</summary>
+    Lit,
 }
 
 /// <summary>
@@ -52,6 +55,7 @@ static class SpriteBatch
             own = tint * vec4(vec3(1. - flash), paint > 1.5 && paint < 2.5 ? .55 : 1.);
             flatly = vec3(1., .985, .94) * flash * tint.a;
             if (paint > .5 && paint < 1.5) { own.rgb = vec3(0.); flatly = tint.rgb; }
+            if (paint > 5.5) { own = vec4(0., 0., 0., .35 * tint.a); flatly = tint.rgb; }
             gl_Position = mvp*vec4(vertexPosition, 1.);
         }
         """;
@@ -215,7 +219,7 @@ static class SpriteBatch
     }
 
     /// <summary>Whoever suffers a blow: bent around it, in its light.</summary>
-    public static void Draw(in Sprite sprite, Vector2 place, Vector2 scale, float rotation, Vector4 tint, Paint paint, float flash, Vector4? foot, in Dent dent)
+    public static void Draw(in Sprite sprite, Vector2 place, Vector2 scale, float rotation, Vector4 tint, Paint paint, float flash, Vector4? foot, Dent dent)
     {
         const int across = 6, down = 8;
         if (sprite.IsEmpty)
@@ -226,23 +230,35 @@ static class SpriteBatch
         {
             var way = (new Vector2(i % (across + 1) * sprite.Width / across, i / (across + 1) * sprite.Height / down) - sprite.Anchor) * scale;
             var pixel = place + new Vector2(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos);
-            knots[i] = (dent.Move(pixel), MathF.Max(flash, dent.LightAt(pixel)));
+            knots[i] = (dent.Move(pixel), dent.LightAt(pixel));
         }
-        Choose(paint, 1f, tint, foot, 0f);
-        Rlgl.SetTexture(sprite.Texture.Id);
-        Rlgl.Begin(DrawMode.Quads);
-        for (var y = 0; y < down; y++)
-            for (var x = 0; x < across; x++)
-                foreach (var (right, below) in (ReadOnlySpan<(int, int)>)[(0, 0), (0, 1), (1, 1), (1, 0)])
+        Draw(sprite, knots, isLight: false);
+        Draw(sprite, knots, isLight: true);
+
+        void Draw(in Sprite sprite, ReadOnlySpan<(Vector2 Pixel, float Light)> knots, bool isLight)
+        {
+            var how = isLight ? Paint.Lit : paint;
+            Choose(how, 1f, tint, foot, 0f);
+            Rlgl.SetTexture(sprite.Texture.Id);
+            Rlgl.Begin(DrawMode.Quads);
+            for (var y = 0; y < down; y++)
+                for (var x = 0; x < across; x++)
                 {
-                    var (pixel, light) = knots[(y + below) * (across + 1) + x + right];
-                    Tint(foot is { } low ? Vector4.Lerp(tint, low, (y + below) / (float)down) : tint, paint);
-                    TellHow(paint, light);
-                    Rlgl.TexCoord2f((sprite.X + sprite.Width * (x + right) / across) / sprite.Texture.Width,
-                        (sprite.Y + sprite.Height * (y + below) / down) / sprite.Texture.Height);
-                    Rlgl.Vertex2f(pixel.X, pixel.Y);
+                    var first = y * (across + 1) + x;
+                    if (isLight && knots[first].Light + knots[first + 1].Light + knots[first + across + 1].Light + knots[first + across + 2].Light == 0f)
+                        continue;
+                    foreach (var (right, below) in (ReadOnlySpan<(int, int)>)[(0, 0), (0, 1), (1, 1), (1, 0)])
+                    {
+                        var (pixel, light) = knots[first + below * (across + 1) + right];
+                        Tint(isLight ? dent.Light with { W = light * tint.W } : foot is { } low ? Vector4.Lerp(tint, low, (y + below) / (float)down) : tint, how);
+                        TellHow(how, isLight ? 0f : flash);
+                        Rlgl.TexCoord2f((sprite.X + sprite.Width * (x + right) / across) / sprite.Texture.Width,
+                            (sprite.Y + sprite.Height * (y + below) / down) / sprite.Texture.Height);
+                        Rlgl.Vertex2f(pixel.X, pixel.Y);
+                    }
                 }
-        Rlgl.End();
+            Rlgl.End();
+        }
     }
 
     /// <summary>Turned first, then pressed flat: something that lies on the ground, or a wheel seen at an angle.</summary>

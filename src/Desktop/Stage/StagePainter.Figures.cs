@@ -153,6 +153,8 @@ sealed partial class StagePainter
         var dent = DentOn(renderer, shown);
         if (!areTeams && dent is { } force)
             impact.DrawBehind(shown, force);
+        if (areTeams && renderer == duel.Struck)
+            duel.DrawBurst(standing);
         // Whoever is struck goes back a little.
         if (renderer is { Blow: { Age: > 0.1f } blow, Leads: false } && standing.TryGetValue(blow.By, out var striker) && striker.Place != shown.Place)
             place += Vector2.Normalize(shown.Place - striker.Place) * (shown.Height * 0.2f * MathF.Exp(-12f * (blow.Age - 0.1f)));
@@ -179,7 +181,8 @@ sealed partial class StagePainter
         if (dent is { } blown)
         {
             SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint, flash, foot, blown);
-            blown.DrawSplinters(Inner(pictures.Get("white")), MathF.Min(shown.Size, Screen.Height * 0.3f), Throws.LookOf(areTeams ? duel.Element : impact.Element).Light);
+            if (!areTeams)
+                impact.DrawPieces(shown, blown);
         }
         else
             SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint, flash, foot);

@@ -118,13 +118,14 @@ sealed partial class StagePainter : IDisposable
         solids = new SolidPainter(frontFigures);
         wall = new WallPainter(pictures);
         claims = new Claims(pictures);
-        impact = new Impact(pictures);
+        var blows = new Blows(pictures);
+        impact = new Impact(blows);
         reactions = new Reactions(impact);
         throws = new Throws(pictures);
-        onslaught = new Onslaught(pictures, impact, throws);
-        duel = new Duel(pictures, throws);
+        onslaught = new Onslaught(blows, impact);
+        duel = new Duel(pictures, throws, blows);
         melee = new Melee(throws);
-        gunfire = new Gunfire(pictures, throws);
+        gunfire = new Gunfire(blows);
         aim = new AimMark(pictures);
         ParticleSystem.Kinds = particles.Find;
     }

@@ -20,17 +20,17 @@ sealed class Throws(Pictures pictures)
     const string Spark = "p.streak";
 
     /// <summary>
-    /// What flies, its light, what bursts off where it strikes, and the star of a great blow: how many spikes, and how near to its middle they begin.
+    /// What flies, its light, what bursts off where it strikes, and the matter of a great blow.
     /// </summary>
-    internal readonly record struct Look(string Body, Vector4 Light, string Shard, int Spikes = 13, float Depth = 0.45f);
+    internal readonly record struct Look(string Body, Vector4 Light, string Shard, string Matter);
 
     /// <summary>By the number of the element.</summary>
     static readonly Look[] elements =
     [
-        new("throw.light", new(1f, 0.86f, 0.42f, 1f), Spark), new("throw.earth", new(0.93f, 0.70f, 0.38f, 1f), "p.rock", 9, 0.5f),
-        new("throw.water", new(0.50f, 0.85f, 1f, 1f), "p.drop", 17, 0.68f), new("throw.fire", new(1f, 0.62f, 0.18f, 1f), "p.flame", 11, 0.5f),
-        new("throw.wind", new(1f, 0.95f, 0.48f, 1f), Spark, 9, 0.3f), new("throw.light", new(1f, 0.94f, 0.72f, 1f), Spark),
-        new("throw.dark", new(0.78f, 0.55f, 1f, 1f), "p.fire.violet", 12, 0.36f),
+        new("throw.light", new(1f, 0.86f, 0.42f, 1f), Spark, "fire"), new("throw.earth", new(0.93f, 0.70f, 0.38f, 1f), "p.rock", "earth"),
+        new("throw.water", new(0.50f, 0.85f, 1f, 1f), "p.drop", "water"), new("throw.fire", new(1f, 0.62f, 0.18f, 1f), "p.flame", "fire"),
+        new("throw.wind", new(1f, 0.95f, 0.48f, 1f), Spark, "storm"), new("throw.light", new(1f, 0.94f, 0.72f, 1f), Spark, "light"),
+        new("throw.dark", new(0.78f, 0.55f, 1f, 1f), "p.fire.violet", "dark"),
     ];
 
     internal static Look LookOf(int element) => elements[element < elements.Length ? element : 0];
@@ -112,7 +112,7 @@ sealed class Throws(Pictures pictures)
                 || flight.Element == Wind && flight.Struck > 0 && (hasLeader && flight is { IsHostile: false, IsAtLeader: false } || bolts-- <= 0))
                 continue;
             DrawFlight(flight, seconds);
-            DrawStrike(flight.To, flight.Age - flight.Seconds, flight.Size * (flight.Struck == 1 ? 1.5f : 2.2f), flight.Element, flight.IsHostile);
+            DrawStrike(flight.To, flight.Age - flight.Seconds, flight.Size * (flight.Struck == 1 ? 1.5f : 2.2f), flight.Element);
         }
         flights.Clear();
     }
@@ -152,60 +152,51 @@ sealed class Throws(Pictures pictures)
         SpriteBatch.Draw(glow, Hand(it), size * 0.25f / glow.Width, 0f, null, Paint.Glow);
     }
 
-    /// <summary>A beast's: straight from its mouth to whom it strikes, as thick as an arm. It flickers, but both its ends stay.</summary>
-    public void DrawBolt(Vector2 from, Vector2 to, float width, float seconds)
+    /// <summary>A beast's: straight from its mouth to whom it strikes, as thick as an arm; it branches, and wraps him. It flickers, but both its ends stay.</summary>
+    public void DrawBolt(Vector2 from, Vector2 to, in StagePainter.Standing struck, float width, float seconds)
     {
         const int corners = 5;
-        const float jagged = 0.55f;
-        var way = to - from;
-        if (way.LengthSquared() < 1f)
+        if (Vector2.DistanceSquared(from, to) < 1f || width < 1f)
             return;
-        var aside = Vector2.Normalize(new Vector2(-way.Y, way.X)) * (jagged * width);
-        Span<Vector2> path = stackalloc Vector2[corners + 1];
-        for (var i = 0; i <= corners; i++)
-            path[i] = from + way * i / corners + (i is 0 or corners ? default : aside * ((i % 2 == 0 ? 1f : -1f) * (0.8f + 0.4f * Noise.At(i, (int)(seconds * 12f), 5))));
-        var light = elements[Wind].Light;
-        DrawTrail(path, width * 1.25f + 6f, isEven: true, hasBarbs: false, StagePainter.Ink);
-        DrawTrail(path, width * 1.25f, isEven: true, hasBarbs: false, light with { Z = 0.2f, Y = 0.83f });
-        DrawTrail(path, width * 0.6f, isEven: true, hasBarbs: false, Vector4.Lerp(light, Vector4.One, 0.75f));
-    }
-
-    /// <summary>A bright one, as from a gun.</summary>
-    public void DrawComet(ReadOnlySpan<Vector2> path, float width, int element, bool isHostile = false)
-    {
-        var light = LookOf(element == 0 ? Fire : element).Light;
-        DrawTrail(path, width * 1.3f + 4f, isEven: false, hasBarbs: false, StagePainter.Ink);
-        DrawTrail(path, width * 1.2f, isEven: false, hasBarbs: false, isHostile ? AreaPainter.EdgeOf(isHostile) : light);
-        DrawTrail(path, width * 0.6f, isEven: false, hasBarbs: false, element == 0 ? elements[0].Light : Vector4.Lerp(light, Vector4.One, 0.6f));
-    }
-
-    /// <summary>Out of a gun: a burning head, joined to the flash at its muzzle by a thin trail. It flickers.</summary>
-    public void DrawShot(Vector2 from, Vector2 to, float size, int element, float seconds)
-    {
-        const float anchor = 222f / 280f, thin = 0.1f, broad = 0.26f, longest = 0.48f, haste = 18f;
+        var now = (int)(seconds * 12f);
+        Span<Vector2> path = stackalloc Vector2[corners + 1], branch = stackalloc Vector2[4], wrap = stackalloc Vector2[8];
+        Jag(path, from, to, width * 0.55f, now);
         var way = to - from;
-        if (way.LengthSquared() < 1f)
-            return;
-        var (turn, light) = (MathF.Atan2(way.Y, way.X) * Space.RadToDeg, LookOf(element).Light);
-        var (flame, core) = (pictures.Get("p.shot", 1.5f), pictures.Get("p.shot.core", 1.5f));
-        var scale = new Vector2(Math.Clamp(way.Length() * longest, size, size * 5f) / anchor / flame.Width, size / flame.Height * ((int)(seconds * haste) % 2 == 0 ? 1f : -1f));
-        var white = StagePainter.Inner(pictures.Get("white"));
-        var aside = Vector2.Normalize(new Vector2(-way.Y, way.X)) * (size / 2f);
-        var flash = pictures.Get("p.star", 1.5f).Centred;
-        foreach (var (more, colour) in (ReadOnlySpan<(float, Vector4)>)[(1.25f, StagePainter.Ink), (1f, light), (0.5f, Vector4.One)])
-            SpriteBatch.Draw(flash, from, size * more / flash.Width, turn + (int)(seconds * haste) * 40f, colour, Paint.Silhouette);
-        Trail(4f, StagePainter.Ink);
-        Trail(0f, light);
-        SpriteBatch.Draw(Anchored(flame), to, scale, turn, light);
-        SpriteBatch.Draw(Anchored(core), to, scale, turn);
-
-        Sprite Anchored(in Sprite sprite) => sprite with { Anchor = new Vector2(sprite.Width * anchor, sprite.Height / 2f) };
-
-        void Trail(float more, Vector4 colour)
+        var aside = new Vector2(-way.Y, way.X);
+        for (var i = 0; i < 4; i++)
         {
-            var (near, far) = (aside * (thin + more * 2f / size), aside * (broad + more * 2f / size));
-            SpriteBatch.Quad(white, from + near, from - near, to - far, to + far, colour, Paint.Silhouette);
+            var root = path[1 + i];
+            Jag(branch, root, root + way * 0.2f + aside * ((i % 2 == 0 ? 0.34f : -0.34f) * (0.6f + 0.6f * Noise.At(i, now, 9))), width * 0.25f, now + i);
+            DrawLightning(branch, width * 0.45f);
         }
+        DrawLightning(path, width * 1.3f);
+        // Around him, below his face.
+        var half = new Vector2(struck.Sprite.Width * 0.40f, struck.Sprite.Height * 0.08f) * struck.Scale;
+        var middle = struck.Middle + new Vector2(0f, 0.26f * struck.Sprite.Height * struck.Scale);
+        for (var i = 0; i < wrap.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * i / (wrap.Length - 1f));
+            wrap[i] = middle + new Vector2(cos, sin) * half + new Vector2(0f, (i % 2 == 0 ? 1f : -1f) * width * (0.25f + 0.2f * Noise.At(i, now, 4)));
+        }
+        DrawLightning(wrap, width * 0.5f);
+    }
+
+    static void Jag(Span<Vector2> path, Vector2 from, Vector2 to, float most, int now)
+    {
+        var way = to - from;
+        var aside = Vector2.Normalize(new Vector2(-way.Y, way.X)) * most;
+        for (var i = 0; i < path.Length; i++)
+            path[i] = from + way * i / (path.Length - 1f)
+                + (i == 0 || i == path.Length - 1 ? default : aside * ((i % 2 == 0 ? 1f : -1f) * (0.8f + 0.4f * Noise.At(i, now, 5))));
+    }
+
+    /// <summary>White inside, then yellow, and a violet edge.</summary>
+    void DrawLightning(ReadOnlySpan<Vector2> path, float width)
+    {
+        DrawTrail(path, width + 8f, isEven: true, hasBarbs: false, StagePainter.Ink);
+        DrawTrail(path, width + 2f, isEven: true, hasBarbs: false, new Vector4(0.40f, 0.28f, 0.90f, 1f));
+        DrawTrail(path, width * 0.8f, isEven: true, hasBarbs: false, new Vector4(1f, 0.84f, 0.16f, 1f));
+        DrawTrail(path, width * 0.30f, isEven: true, hasBarbs: false, Vector4.One);
     }
 
     void TakeTurn(in Flight flight, float seconds)
@@ -257,9 +248,14 @@ sealed class Throws(Pictures pictures)
         var width = it.Size * (isLightning ? 0.36f : 0.45f) * left;
         // Between two who face each other it has a short way, and they would be all that one sees of it.
         var hasBarbs = it.IsHostile && it.By != null;
-        DrawTrail(path, width * 1.3f + 4f, isLightning, hasBarbs, StagePainter.Ink);
-        DrawTrail(path, width * 1.2f, isLightning, hasBarbs, side);
-        DrawTrail(path, width * 0.6f, isLightning, hasBarbs: false, isLightning ? Vector4.Lerp(light, Vector4.One, 0.4f) : light);
+        if (isLightning)
+        {
+            DrawLightning(path, width * 1.3f);
+            return;
+        }
+        DrawTrail(path, width * 1.3f + 4f, isEven: false, hasBarbs, StagePainter.Ink);
+        DrawTrail(path, width * 1.2f, isEven: false, hasBarbs, side);
+        DrawTrail(path, width * 0.6f, isEven: false, hasBarbs: false, light);
         if (head < 1f)
             DrawBody(it.Element, path[steps], it.Size, it.Age * 700f);
     }
@@ -293,17 +289,14 @@ sealed class Throws(Pictures pictures)
     }
 
     /// <summary>White for a moment, then what bursts off.</summary>
-    void DrawStrike(Vector2 place, float age, float size, int element, bool isHostile)
+    void DrawStrike(Vector2 place, float age, float size, int element)
     {
         if (age is < 0f or > Burst)
             return;
         if (age < Strike)
         {
-            var star = pictures.Get("p.star", 1.5f).Centred;
-            var (scale, turn) = (size * (0.8f + age / Strike * 0.5f) / star.Height, place.X);
-            SpriteBatch.Draw(star, place, scale * 1.35f, turn, StagePainter.Ink, Paint.Silhouette);
-            SpriteBatch.Draw(star, place, scale * 1.22f, turn, AreaPainter.EdgeOf(isHostile), Paint.Silhouette);
-            SpriteBatch.Draw(star, place, scale, turn, Vector4.One, Paint.Silhouette);
+            var star = pictures.Get($"blow.hit.{LookOf(element).Matter}", 1.5f).Centred;
+            SpriteBatch.Draw(star, place, size * (1f + age / Strike * 0.6f) / star.Height, place.X);
         }
         else
             DrawShards(place, (age - Strike) / (Burst - Strike), size, element);

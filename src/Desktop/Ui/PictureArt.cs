@@ -89,6 +89,8 @@ sealed partial class PictureArt
             var word = match.Groups[1].Value;
             if (word.StartsWith("path:"))
                 return Symbols[word[5..].Replace("*", variant)];
+            if (word.StartsWith("blow:"))
+                return BlowArt.Draw(word[5..].Replace("*", variant));
             if (word.StartsWith("of:*"))
                 word = buttonColours.GetValueOrDefault(variant, "violet") + word[4..];
             return Colour(word.Replace("*", variant));

@@ -1,0 +1,388 @@
+namespace Quillmark.Desktop;
+
+using System.Globalization;
+using System.Text;
+
+/// <summary>
+/// Paints what one sees of a blow, out of the matter that it is made of: ink outside, then a deep, a full and a light colour, and a white-hot core. All of
+/// it goes to the right. A picture's size says how large; the drawing is made for a box that is 256 wide.
+/// </summary>
+static class BlowArt
+{
+    const string Ink = "#2B1B3D";
+
+    /// <summary>From outside to the core; and how its tongues grow.</summary>
+    readonly record struct Matter(string Deep, string Full, string Light, string Core, Growth Growth);
+
+    enum Growth
+    {
+        /// <summary>Curled, and pointed.</summary>
+        Flame,
+        Ray,
+        Zigzag,
+
+        /// <summary>With a drop at its end.</summary>
+        Splash,
+
+        /// <summary>All bent to one side.</summary>
+        Hook,
+        Leaf,
+    }
+
+    static readonly Dictionary<string, Matter> matters = new()
+    {
+        ["fire"] = new("#D8341F", "#FF8A1E", "#FFD84A", "#FFFDE8", Growth.Flame),
+        ["light"] = new("#E8781A", "#FFC22E", "#FFEE8A", "#FFFFF4", Growth.Ray),
+        ["earth"] = new("#2C6A3C", "#62BC3C", "#D2EE6A", "#FFFFE6", Growth.Leaf),
+        ["water"] = new("#1B5FC8", "#35AEF2", "#A8ECFF", "#FFFFFF", Growth.Splash),
+        ["storm"] = new("#5B3FD8", "#FFD21E", "#FFF58A", "#FFFFFF", Growth.Zigzag),
+        ["dark"] = new("#46148F", "#9A3FF0", "#E49AFF", "#FFF2FF", Growth.Hook),
+        ["venom"] = new("#1F7038", "#6CC42A", "#CDF25E", "#FBFFDC", Growth.Splash),
+    };
+
+    /// <summary>Some thing made of some matter: "burst fire".</summary>
+    public static string Draw(string words)
+    {
+        var (thing, matter) = words.Split(' ') is [var first, var second] ? (first, matters[second]) : throw new FormatException($"no blow is called \"{words}\"");
+        var svg = new StringBuilder();
+        switch (thing)
+        {
+            case "burst": DrawBurst(svg, matter, isTorn: false); break;
+            case "torn": DrawBurst(svg, matter, isTorn: true); break;
+            case "thrust": DrawThrust(svg, matter); break;
+            case "hit": DrawHit(svg, matter); break;
+            case "swing": DrawSwing(svg, matter); break;
+            case "cut": DrawCuts(svg, matter, [(128f, 48f, 122f, 17f, 0f)]); break;
+            case "claws": DrawCuts(svg, matter, [(118f, 42f, 88f, 13f, -7f), (128f, 90f, 112f, 16f, 0f), (138f, 138f, 88f, 13f, 7f)]); break;
+            case "ground": DrawGround(svg, matter); break;
+            case "ball": DrawBall(svg, matter, isSmoke: false); break;
+            case "smoke": DrawBall(svg, matter, isSmoke: true); break;
+            case "shot": DrawShot(svg, matter); break;
+            case "bit": DrawBit(svg, matter); break;
+            default: throw new FormatException($"no blow has a \"{thing}\"");
+        }
+        return svg.ToString();
+    }
+
+    /// <summary>Each layer lies inside the one before: how long it is, how broad, and its colour.</summary>
+    static (float Long, float Broad, string Colour, float Line)[] Layers(in Matter of) =>
+        [(1f, 1f, Ink, 6f), (1f, 1f, of.Deep, 0f), (0.86f, 0.78f, of.Full, 0f), (0.68f, 0.56f, of.Light, 0f), (0.48f, 0.34f, of.Core, 0f)];
+
+    /// <summary>A fan of tongues that leaves the body on the far side; later only its torn ends, flying on.</summary>
+    static void DrawBurst(StringBuilder svg, in Matter of, bool isTorn)
+    {
+        const int tongues = 13;
+        const float open = 1.8f, reach = 146f;
+        var middle = new Vector2(100f, 128f);
+        foreach (var (length, broad, colour, line) in Layers(of))
+        {
+            Begin(svg, colour, line);
+            if (!isTorn)
+                Circle(svg, middle, 20f + 34f * broad);
+            for (var i = 0; i < tongues; i++)
+            {
+                var side = i / (tongues - 1f) * 2f - 1f;
+                var long_ = reach * (1f - 0.5f * side * side) * (i % 2 == 0 ? 1f : 0.66f) * (0.9f + 0.2f * Noise.At(i, 1, 3));
+                var angle = open * side + 0.1f * (Noise.At(i, 2, 3) - 0.5f);
+                var half = (i % 2 == 0 ? 19f : 14f) * broad;
+                if (!isTorn)
+                    Tongue(svg, of.Growth, middle, angle, 26f, Space.Lerp(26f, long_, length), half, i);
+                else if (i % 2 == 0)
+                    Tongue(svg, of.Growth == Growth.Zigzag ? Growth.Ray : of.Growth, middle, angle, long_ * (1.05f - 0.35f * length), long_ * (0.72f + 0.30f * length), half * 0.55f, i);
+            }
+            svg.Append("</g>");
+        }
+    }
+
+    /// <summary>Through the body and out of it: long, with two short ones beside, and the air that it has pressed together.</summary>
+    static void DrawThrust(StringBuilder svg, in Matter of)
+    {
+        foreach (var (length, broad, colour, line) in Layers(of))
+        {
+            Begin(svg, colour, line);
+            var from = new Vector2(8f, 64f);
+            for (var i = 0; i < 5; i++)
+            {
+                var side = i - 2;
+                var (far, half) = (Math.Abs(side) switch { 0 => 242f, 1 => 186f, _ => 128f }, side == 0 ? 24f : 13f);
+                Tongue(svg, of.Growth is Growth.Splash or Growth.Zigzag ? Growth.Ray : of.Growth, from + new Vector2(20f, 0f), side * 0.17f, 4f,
+                    Space.Lerp(4f, far - 20f, length), half * broad, i);
+            }
+            svg.Append("</g>");
+        }
+    }
+
+    /// <summary>Where it meets the body: it opens to both sides, as sparks do that a blade strikes from iron.</summary>
+    static void DrawHit(StringBuilder svg, in Matter of)
+    {
+        const int tongues = 10;
+        var middle = new Vector2(128f);
+        foreach (var (length, broad, colour, line) in Layers(of))
+        {
+            Begin(svg, colour, line);
+            Circle(svg, middle, 16f + 30f * broad);
+            for (var i = 0; i < tongues; i++)
+            {
+                var angle = (i + 0.35f * (Noise.At(i, 5, 4) - 0.5f)) * MathF.Tau / tongues + MathF.PI / 2f;
+                var far = (i % 5 == 0 ? 120f : i % 2 == 0 ? 96f : 74f) * (0.92f + 0.16f * Noise.At(i, 6, 4));
+                Tongue(svg, of.Growth, middle, angle, 20f, Space.Lerp(20f, far, length), (i % 5 == 0 ? 20f : 16f) * broad, i);
+            }
+            svg.Append("</g>");
+        }
+    }
+
+    /// <summary>The way of a blade around whoever swings it, from behind him to the tip at the right: broad where it is now, in threads where it began.</summary>
+    static void DrawSwing(StringBuilder svg, in Matter of)
+    {
+        // Angle at which each layer begins, how deep it reaches from the edge, and how far inside of it.
+        foreach (var (begin, deep, inside, colour, line) in ((float, float, float, string, float)[])
+            [(3.0f, 50f, 0f, Ink, 8f), (3.0f, 50f, 0f, of.Deep, 0f), (2.75f, 37f, 2f, of.Full, 0f), (2.4f, 23f, 3f, of.Light, 0f), (1.9f, 11f, 4f, of.Core, 0f)])
+        {
+            Begin(svg, colour, line);
+            Crescent(svg, begin, 0.02f, 120f - inside, deep);
+            svg.Append("</g>");
+        }
+        // Threads that it leaves.
+        Begin(svg, of.Full, 0f);
+        Crescent(svg, 2.7f, 1.3f, 62f, 5f);
+        svg.Append("</g>");
+        Begin(svg, of.Light, 0f);
+        Crescent(svg, 2.95f, 1.75f, 78f, 4f);
+        svg.Append("</g>");
+
+        static void Crescent(StringBuilder svg, float begin, float end, float radius, float deep)
+        {
+            const int steps = 22;
+            var middle = new Vector2(128f, 8f);
+            svg.Append("<path d='");
+            for (var i = 0; i <= 2 * steps; i++)
+            {
+                var share = (i <= steps ? i : 2 * steps - i) / (float)steps;
+                var (sin, cos) = MathF.SinCos(Space.Lerp(begin, end, share));
+                // Broadest soon before its tip.
+                var thick = i <= steps ? 0f : deep * MathF.Pow(share, 0.8f) * MathF.Pow(1f - share, 0.45f) * 1.9f;
+                Add(svg, i == 0 ? 'M' : 'L', middle + new Vector2(cos, sin) * (radius - thick));
+            }
+            svg.Append("Z'/>");
+        }
+    }
+
+    /// <summary>Bright wounds: place, half length, half breadth and how they are turned.</summary>
+    static void DrawCuts(StringBuilder svg, in Matter of, (float X, float Y, float Long, float Broad, float Turn)[] cuts)
+    {
+        foreach (var (length, broad, colour, line) in ((float, float, string, float)[])
+            [(1f, 1f, Ink, 7f), (1f, 1f, of.Deep, 0f), (0.95f, 0.74f, of.Full, 0f), (0.9f, 0.5f, of.Core, 0f)])
+        {
+            Begin(svg, colour, line);
+            foreach (var (x, y, half, thick, turn) in cuts)
+            {
+                var (l, b) = (half * length, thick * broad);
+                svg.Append(CultureInfo.InvariantCulture, $"<path transform='translate({x} {y}) rotate({turn})' d='M{-l} {b * .3f} Q{-l * .2f} {-b * 1.9f} {l} {-b * .2f} ")
+                    .Append(CultureInfo.InvariantCulture, $"Q{l * .3f} {b * 1.5f} {-l * .1f} {b} Q{-l * .6f} {b * .9f} {-l} {b * .3f} Z'/>");
+            }
+            svg.Append("</g>");
+        }
+    }
+
+    /// <summary>Under a heavy blow the ground breaks: its cracks glow, and slabs and dust rise in a ring; as one sees it from above.</summary>
+    static void DrawGround(StringBuilder svg, in Matter of)
+    {
+        const int slabs = 17, cracks = 7;
+        const float flat = 0.40f;
+        var middle = new Vector2(128f, 76f);
+        Vector2 At(float angle, float far, float up = 0f) => middle + new Vector2(MathF.Cos(angle), MathF.Sin(angle) * flat) * far - new Vector2(0f, up);
+        foreach (var (line, colour) in ((float, string)[])[(10f, Ink), (5.5f, of.Full), (2.4f, of.Core)])
+        {
+            svg.Append(CultureInfo.InvariantCulture, $"<g fill='none' stroke='{colour}' stroke-width='{line}' stroke-linejoin='round' stroke-linecap='round'>");
+            for (var i = 0; i < cracks; i++)
+            {
+                var angle = (i + 0.5f * Noise.At(i, 1, 6)) * MathF.Tau / cracks;
+                svg.Append("<path d='");
+                Add(svg, 'M', middle);
+                for (var step = 1; step <= 4; step++)
+                    Add(svg, 'L', At(angle + (step % 2 == 0 ? 0.16f : -0.12f), step * (17f + 5f * Noise.At(i, 2, 6))));
+                svg.Append("'/>");
+            }
+            svg.Append("</g>");
+        }
+        // From the far side to the near one.
+        for (var i = 0; i < slabs; i++)
+        {
+            var angle = (i % 2 == 0 ? -1f : 1f) * i * MathF.PI / slabs - MathF.PI / 2f;
+            var (half, far, up) = (0.15f + 0.09f * Noise.At(i, 3, 6), 98f + 18f * Noise.At(i, 4, 6), 10f + 14f * Noise.At(i, 5, 6) + 20f * MathF.Max(0f, MathF.Sin(angle)));
+            foreach (var (colour, line, share) in ((string, float, float)[])[("#5E4A70", 5f, 1f), ("#9A84A2", 0f, 0.5f)])
+            {
+                Begin(svg, line > 0f ? Ink : colour, line);
+                Slab(share);
+                svg.Append("</g>");
+                if (line == 0f)
+                    continue;
+                Begin(svg, colour, 0f);
+                Slab(share);
+                svg.Append("</g>");
+            }
+            if (i % 3 == 1)
+                foreach (var (colour, more) in ((string, float)[])[(Ink, 2.5f), ("#B49CA4", 0f), ("#E9D8CC", -2.5f)])
+                {
+                    Begin(svg, colour, 0f);
+                    for (var puff = 0; puff < 4; puff++)
+                        Circle(svg, At(angle + 0.13f * puff, 106f, (puff % 2 == 0 ? 0f : 7f) - MathF.Min(0f, more)), 6f + 5f * Noise.At(i, puff, 6) + more);
+                    svg.Append("</g>");
+                }
+
+            void Slab(float share)
+            {
+                svg.Append("<path d='");
+                Add(svg, 'M', At(angle - half, 80f));
+                Add(svg, 'L', At(angle - half * 0.3f, far, up));
+                Add(svg, 'L', At(angle - half * 0.3f + 0.9f * half * share, far - 7f, up * 0.7f));
+                Add(svg, 'L', At(angle - half + 2f * half * share, 80f));
+                svg.Append("Z'/>");
+            }
+        }
+    }
+
+    /// <summary>Of a shot that lands: smoke rolls out of the fire, its edges lit by it. Later only the smoke is left.</summary>
+    static void DrawBall(StringBuilder svg, in Matter of, bool isSmoke)
+    {
+        const int clouds = 9;
+        var middle = new Vector2(128f);
+        Vector2 At(int i, float far)
+        {
+            var (sin, cos) = MathF.SinCos((i + 0.7f * Noise.At(i, 7, 2)) * MathF.Tau / clouds);
+            return middle + new Vector2(cos, sin) * (far * (0.82f + 0.3f * Noise.At(i, 9, 2)));
+        }
+        float Size(int i) => 17f + 25f * Noise.At(i, 8, 2);
+        foreach (var (colour, far, more, line) in ((string, float, float, float)[])
+            [(Ink, 74f, 0f, 10f), ("#54406A", 74f, 0f, 0f), ("#8A6C90", 71f, -6f, 0f), (of.Full, 64f, -9f, 0f)])
+        {
+            Begin(svg, colour, line);
+            Circle(svg, middle, 70f);
+            for (var i = 0; i < clouds; i++)
+                Circle(svg, At(i, far), Size(i) + more);
+            svg.Append("</g>");
+        }
+        if (isSmoke)
+        {
+            // Each cloud for itself, lit from within.
+            for (var i = 0; i < clouds; i++)
+            {
+                var (place, size) = (At(i, 62f), Size(i) + 4f);
+                foreach (var (colour, to, share) in ((string, float, float)[])[(Ink, 0f, 1.08f), ("#6B5480", 0f, 1f), (of.Full, -0.16f, 0.86f), ("#A48AA6", 0.06f, 0.78f), ("#D6C0CC", 0.1f, 0.5f)])
+                {
+                    Begin(svg, colour, 0f);
+                    Circle(svg, place + (place - middle) / 62f * size * to - new Vector2(0f, size * MathF.Max(0f, to)), size * share);
+                    svg.Append("</g>");
+                }
+            }
+            return;
+        }
+        foreach (var (length, broad, colour, _) in Layers(of)[1..])
+        {
+            Begin(svg, colour, 0f);
+            Circle(svg, middle, 20f + 38f * broad);
+            for (var i = 0; i < clouds; i++)
+                Tongue(svg, of.Growth, middle, (i + 0.6f * Noise.At(i, 4, 8)) * MathF.Tau / clouds, 20f, Space.Lerp(20f, 78f + 44f * Noise.At(i, 3, 8), length), 20f * broad, i);
+            svg.Append("</g>");
+        }
+    }
+
+    /// <summary>A thick burning head; its flames stay behind.</summary>
+    static void DrawShot(StringBuilder svg, in Matter of)
+    {
+        var head = new Vector2(206f, 48f);
+        foreach (var (length, broad, colour, line) in Layers(of))
+        {
+            Begin(svg, colour, line);
+            Circle(svg, head, 12f + 28f * broad);
+            foreach (var (angle, far, half) in ((float, float, float)[])[(0f, 204f, 34f), (0.20f, 140f, 17f), (-0.22f, 156f, 17f), (0.44f, 84f, 13f), (-0.46f, 92f, 13f)])
+                Tongue(svg, angle == 0f ? Growth.Ray : Growth.Flame, head, MathF.PI + angle, 8f, Space.Lerp(8f, far, length), half * broad, (int)far);
+            svg.Append("</g>");
+        }
+    }
+
+    /// <summary>A piece that flies off.</summary>
+    static void DrawBit(StringBuilder svg, in Matter of)
+    {
+        foreach (var (length, broad, colour, line) in Layers(of)[..4])
+        {
+            Begin(svg, colour, line * 2f);
+            var middle = new Vector2(of.Growth is Growth.Leaf or Growth.Zigzag ? 20f : 84f, 64f);
+            if (of.Growth is Growth.Leaf or Growth.Zigzag)
+                Tongue(svg, of.Growth == Growth.Leaf ? Growth.Leaf : Growth.Ray, middle, 0f, 0f, 216f * length, 46f * broad, 1);
+            else
+            {
+                Circle(svg, middle, 44f * broad);
+                Tongue(svg, Growth.Flame, middle, 0f, 0f, 160f * length, 44f * broad, 2);
+            }
+            svg.Append("</g>");
+        }
+    }
+
+    /// <summary>From so far to so far from a middle.</summary>
+    static void Tongue(StringBuilder svg, Growth growth, Vector2 middle, float angle, float near, float far, float half, int number)
+    {
+        var (sin, cos) = MathF.SinCos(angle);
+        Vector2 ahead = new(cos, sin), aside = new(-sin, cos);
+        var length = far - near;
+        if (length <= 0f)
+            return;
+        Vector2 At(float along, float beside) => middle + ahead * (near + length * along) + aside * beside;
+        svg.Append("<path d='");
+        Add(svg, 'M', At(0f, half));
+        switch (growth)
+        {
+            case Growth.Flame or Growth.Hook:
+                var bend = length * (growth == Growth.Hook ? 0.30f : number % 2 == 0 ? 0.16f : -0.16f);
+                Curve(At(0.3f, half * 1.25f - bend * 0.4f), At(0.62f, half * 0.5f - bend * 0.5f), At(1f, bend));
+                Curve(At(0.7f, -half * 0.45f - bend * 0.6f), At(0.35f, -half * 1.25f - bend * 0.5f), At(0f, -half));
+                break;
+            case Growth.Splash:
+                var drop = half * 0.7f;
+                Curve(At(0.25f, half * 0.9f), At(0.52f, half * 0.42f), At(0.74f, drop * 0.7f));
+                Curve(At(0.86f, drop * 1.5f), At(1f, drop), At(1f, 0f));
+                Curve(At(1f, -drop), At(0.86f, -drop * 1.5f), At(0.74f, -drop * 0.7f));
+                Curve(At(0.52f, -half * 0.42f), At(0.25f, -half * 0.9f), At(0f, -half));
+                break;
+            case Growth.Zigzag:
+                var jag = half * 0.9f;
+                Add(svg, 'L', At(0.38f, half * 0.5f + jag));
+                Add(svg, 'L', At(0.42f, half * 0.35f - jag * 0.3f));
+                Add(svg, 'L', At(0.70f, half * 0.2f + jag * 0.6f));
+                Add(svg, 'L', At(0.70f, -jag * 0.1f));
+                Add(svg, 'L', At(1f, 0f));
+                Add(svg, 'L', At(0.62f, -half * 0.9f));
+                Add(svg, 'L', At(0.60f, -half * 0.2f));
+                Add(svg, 'L', At(0.30f, -half * 0.9f));
+                Add(svg, 'L', At(0f, -half));
+                break;
+            case Growth.Leaf:
+                var curl = half * (number % 2 == 0 ? 0.5f : -0.5f);
+                Curve(At(0.2f, half * 0.4f), At(0.62f, half * 2.1f), At(1f, curl));
+                Curve(At(0.66f, -half * 1.9f), At(0.2f, -half * 0.4f), At(0f, -half));
+                break;
+            default:
+                Add(svg, 'L', At(0.34f, half * 0.82f));
+                Add(svg, 'L', At(1f, 0f));
+                Add(svg, 'L', At(0.34f, -half * 0.82f));
+                Add(svg, 'L', At(0f, -half));
+                break;
+        }
+        svg.Append("Z'/>");
+
+        void Curve(Vector2 a, Vector2 b, Vector2 to)
+        {
+            Add(svg, 'C', a);
+            Add(svg, ' ', b);
+            Add(svg, ' ', to);
+        }
+    }
+
+    static void Begin(StringBuilder svg, string colour, float line) => svg.Append(CultureInfo.InvariantCulture,
+        $"<g fill='{colour}' stroke='{(line > 0f ? colour : "none")}' stroke-width='{line}' stroke-linejoin='round'>");
+
+    static void Circle(StringBuilder svg, Vector2 middle, float radius) =>
+        svg.Append(CultureInfo.InvariantCulture, $"<circle cx='{middle.X:0.#}' cy='{middle.Y:0.#}' r='{radius:0.#}'/>");
+
+    static void Add(StringBuilder svg, char how, Vector2 place) => svg.Append(CultureInfo.InvariantCulture, $"{how}{place.X:0.#} {place.Y:0.#}");
+}
