@@ -187,7 +187,7 @@ static class BlowArt
     /// <summary>Under a heavy blow the ground breaks: its cracks glow, and slabs and dust rise in a ring; as one sees it from above.</summary>
     static void DrawGround(StringBuilder svg, in Matter of)
     {
-        const int slabs = 17, cracks = 7;
+        const int slabs = 17, cracks = 7, rays = 26;
         const float flat = 0.40f;
         var middle = new Vector2(128f, 76f);
         Vector2 At(float angle, float far, float up = 0f) => middle + new Vector2(MathF.Cos(angle), MathF.Sin(angle) * flat) * far - new Vector2(0f, up);
@@ -205,11 +205,21 @@ static class BlowArt
             }
             svg.Append("</g>");
         }
+        foreach (var (colour, line, inner, outer) in ((string, float, float, float)[])[(Ink, 4f, 84f, 1f), ("#C4A99E", 0f, 84f, 1f), ("#FFEFD2", 0f, 90f, 0.55f)])
+        {
+            svg.Append(CultureInfo.InvariantCulture, $"<path fill='{colour}' fill-rule='evenodd' stroke='{(line > 0f ? colour : "none")}' stroke-width='{line}' stroke-linejoin='round' d='");
+            for (var i = 0; i < 2 * rays; i++)
+                Add(svg, i == 0 ? 'M' : 'L', At((i + 0.5f * Noise.At(i, 7, 6)) * MathF.PI / rays, i % 2 == 0 ? 98f : 98f + outer * (8f + 18f * Noise.At(i, 8, 6))));
+            svg.Append('Z');
+            for (var i = 0; i < rays; i++)
+                Add(svg, i == 0 ? 'M' : 'L', At(i * MathF.Tau / rays, inner));
+            svg.Append("Z'/>");
+        }
         // From the far side to the near one.
         for (var i = 0; i < slabs; i++)
         {
             var angle = (i % 2 == 0 ? -1f : 1f) * i * MathF.PI / slabs - MathF.PI / 2f;
-            var (half, far, up) = (0.15f + 0.09f * Noise.At(i, 3, 6), 98f + 18f * Noise.At(i, 4, 6), 10f + 14f * Noise.At(i, 5, 6) + 20f * MathF.Max(0f, MathF.Sin(angle)));
+            var (half, far, up) = (0.15f + 0.09f * Noise.At(i, 3, 6), 90f + 14f * Noise.At(i, 4, 6), 10f + 14f * Noise.At(i, 5, 6) + 20f * MathF.Max(0f, MathF.Sin(angle)));
             foreach (var (colour, line, share) in ((string, float, float)[])[("#5E4A70", 5f, 1f), ("#9A84A2", 0f, 0.5f)])
             {
                 Begin(svg, line > 0f ? Ink : colour, line);
@@ -221,19 +231,11 @@ static class BlowArt
                 Slab(share);
                 svg.Append("</g>");
             }
-            if (i % 3 == 1)
-                foreach (var (colour, more) in ((string, float)[])[(Ink, 2.5f), ("#B49CA4", 0f), ("#E9D8CC", -2.5f)])
-                {
-                    Begin(svg, colour, 0f);
-                    for (var puff = 0; puff < 4; puff++)
-                        Circle(svg, At(angle + 0.13f * puff, 106f, (puff % 2 == 0 ? 0f : 7f) - MathF.Min(0f, more)), 6f + 5f * Noise.At(i, puff, 6) + more);
-                    svg.Append("</g>");
-                }
 
             void Slab(float share)
             {
                 svg.Append("<path d='");
-                Add(svg, 'M', At(angle - half, 80f));
+                Add(svg, 'M', At(angle - half, 78f));
                 Add(svg, 'L', At(angle - half * 0.3f, far, up));
                 Add(svg, 'L', At(angle - half * 0.3f + 0.9f * half * share, far - 7f, up * 0.7f));
                 Add(svg, 'L', At(angle - half + 2f * half * share, 80f));
