@@ -161,7 +161,7 @@ public sealed class StageTests
         Assert.True(standing[other].Place.Y < standing[rival].Place.Y - 150f);
 
         const float height = 300f, reach = 200f;
-        var duel = new Duel(new Pictures(), new Throws(new Pictures()));
+        var duel = new Duel(new Pictures(), new Throws(new Pictures()), new Blows(new Pictures()));
         (hero.Side, rival.Side, rival.Clip) = (1f, -1f, Clip.Attack);
         var struck = standing;
         for (var frame = 300; frame < 324; frame++)
@@ -267,7 +267,7 @@ public sealed class StageTests
         {
             [struck] = new(new Figure(book.Figures["thor"], book), default, new Vector2(360f, 600f), 1f, 80f),
         };
-        var reactions = new Reactions(new Impact(new Pictures()));
+        var reactions = new Reactions(new Impact(new Blows(new Pictures())));
         var begun = 0;
         for (var (frame, before) = (0, default(float?)); frame < 60; frame++)
         {

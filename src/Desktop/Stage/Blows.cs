@@ -7,7 +7,7 @@ namespace Quillmark.Desktop;
 sealed class Blows(Pictures pictures)
 {
     /// <summary>Seconds until what bursts is torn, and until it is gone.</summary>
-    const float Whole = 0.34f, Gone = 0.55f;
+    const float Whole = 0.32f, Gone = 0.48f;
 
     /// <summary>Before somebody is drawn himself: the force of the blow leaves him on the far side.</summary>
     public void DrawBurst(Vector2 middle, Vector2 way, float reach, string matter, string mark, float age)
@@ -16,7 +16,7 @@ sealed class Blows(Pictures pictures)
         const float from = 100f / 256f, fan = 146f / 256f, lance = 242f / 256f;
         if (age is < 0f or > Gone || way == Vector2.Zero)
             return;
-        var (turn, size) = (MathF.Atan2(way.Y, way.X) * Space.RadToDeg, reach * (1.12f - 0.5f * MathF.Exp(-28f * age)));
+        var (turn, size) = (MathF.Atan2(way.Y, way.X) * Space.RadToDeg, reach * (1.04f + 0.4f * age - 0.5f * MathF.Exp(-28f * age)));
         if (age >= Whole)
         {
             var flown = (age - Whole) / (Gone - Whole);
@@ -36,8 +36,10 @@ sealed class Blows(Pictures pictures)
     {
         var flare = 1f + 0.5f * MathF.Exp(-20f * age);
         var turn = side * 18f;
+        // It lies on the body, not before it.
+        var (ahead, broad) = mark == "cut" ? (0.5f, new Vector2(2.3f, 0.86f)) : (0.85f, new Vector2(1.8f, 1.27f));
         if (mark is "cut" or "claws")
-            Draw(Get(mark, matter), place, new Vector2(side * flare, share) * size * (mark == "cut" ? new Vector2(2.7f, 1f) : new Vector2(1.8f, 1.27f)), turn, new Vector2(0.5f), 1f);
+            Draw(Get(mark, matter), place + new Vector2(side * ahead * size, 0f), new Vector2(side * flare, share) * size * broad, turn, new Vector2(0.5f), 1f);
         if (mark != "claws")
             Draw(Get("hit", matter), place, size * flare * (0.4f + 0.6f * share) * (mark == "cut" ? 1.1f : 1.5f), turn, new Vector2(0.5f), 1f);
     }
@@ -46,7 +48,8 @@ sealed class Blows(Pictures pictures)
     public void DrawGround(Vector2 place, float width, string matter, float age)
     {
         if (age is >= 0f and < Gone)
-            Draw(Get("ground", matter), place, width * (1.1f - 0.6f * MathF.Exp(-16f * age)), 0f, new Vector2(0.5f, 74f / 136f), 1f - Pose.Smooth(Whole, Gone, age));
+            Draw(Get("ground", matter), place, width * (1.1f - 0.6f * MathF.Exp(-16f * age)), 0f, new Vector2(0.5f, 74f / 136f),
+                1f - Pose.Smooth(Whole, Gone, age));
     }
 
     /// <summary>Where a shot lands: fire, then smoke that rolls on.</summary>
@@ -55,8 +58,8 @@ sealed class Blows(Pictures pictures)
         if (age is < 0f or > Gone)
             return;
         var smoke = Pose.Smooth(Whole * 0.7f, Gone, age);
-        Draw(Get(age < Whole ? "ball" : "smoke", matter), place - new Vector2(0f, 0.2f * size * smoke), size * (1.05f - 0.5f * MathF.Exp(-30f * age) + 0.2f * smoke),
-            age * 60f, new Vector2(0.5f), 1f - Pose.Smooth(Whole, Gone, age));
+        Draw(Get(age < Whole ? "ball" : "smoke", matter), place - new Vector2(0f, 0.2f * size * smoke),
+            size * (1.05f - 0.5f * MathF.Exp(-30f * age) + 0.2f * smoke), age * 60f, new Vector2(0.5f), 1f - Pose.Smooth(Whole, Gone, age));
     }
 
     /// <summary>Around whoever swings it: from behind him, before his feet, to where it strikes.</summary>
@@ -83,7 +86,8 @@ sealed class Blows(Pictures pictures)
         {
             var chance = Noise.At(i, 4, 12);
             var (sin, cos) = MathF.SinCos(ahead + (i % 2 == 0 ? 1f : -1f) * (0.7f + 1.2f * i / pieces));
-            var at = dent.Place + size * (new Vector2(cos, sin) * (far * (0.5f + 0.7f * chance) * (0.3f + 0.7f * MathF.Sqrt(flown))) + new Vector2(0f, fall * flown * flown));
+            var way = far * (0.5f + 0.7f * chance) * (0.3f + 0.7f * MathF.Sqrt(flown));
+            var at = dent.Place + size * (new Vector2(cos, sin) * way + new Vector2(0f, fall * flown * flown));
             Draw(Get("bit", matter), at, size * 0.19f * (0.6f + 0.7f * chance) * (1f - flown * flown),
                 (MathF.Atan2(sin + flown, cos) + MathF.PI) * Space.RadToDeg, new Vector2(0.5f), 1f);
         }

@@ -11,7 +11,8 @@ sealed partial class Duel
     static string MatterOf(FigureRenderer by, in StagePainter.Standing it) =>
         it.Figure.Text is { Attack: "bite", Rig: "human" } ? "venom" : Throws.LookOf(by.Element).Matter;
 
-    string MarkOf(FigureRenderer by, in StagePainter.Standing it) => IsArcher(it.Figure) ? "thrust" : IsFromAfar || CallsLightning(by, it.Figure) ? "hit" : it.Figure.Text.Attack == "bite" ? "claws" : it.Figure.Text.Mark;
+    string MarkOf(FigureRenderer by, in StagePainter.Standing it) => IsArcher(it.Figure) ? "thrust" : IsFromAfar || CallsLightning(by, it.Figure) ? "hit"
+        : it.Figure.Text.Attack == "bite" ? "claws" : it.Figure.Text.Mark;
 
     /// <summary>Behind both: the blow lights the ground, a heavy one breaks it, and dust whirls up.</summary>
     public void DrawBehind(Dictionary<Renderer, StagePainter.Standing> standing)
@@ -31,7 +32,8 @@ sealed partial class Duel
     {
         const float reach = 0.8f, up = -0.25f;
         if (Struck is { } struck && standing[striker!] is var it && standing[struck] is var other)
-            blows.DrawBurst(other.Middle, new Vector2(striker!.Side, up), reach * MathF.Min(other.Size, 0.3f * Screen.Height), MatterOf(striker, it), MarkOf(striker, it), age - Strike);
+            blows.DrawBurst(other.Middle, new Vector2(striker!.Side, up), reach * MathF.Min(other.Size, 0.3f * Screen.Height), MatterOf(striker, it),
+                MarkOf(striker, it), age - Strike);
     }
 
     /// <summary>What flies from the one to the other, before both; its trail joins them as long as it is seen to strike.</summary>
@@ -41,8 +43,15 @@ sealed partial class Duel
             || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
         // It grows thin as soon as the weapon is drawn back.
-        throws.Hurl(On(it, new Vector2(by.Side * it.Reach, -it.Level)), BodyOf(OtherOf(by)!, other), 0.26f * it.Tall,
-            MathF.Min((age - Release) / (Strike - Release), Throws.Joined) + Pose.Smooth(Off, Free, age), by.Element, by == rival, seconds);
+        var (from, size) = (On(it, new Vector2(by.Side * it.Reach, -it.Level)), 0.3f * it.Tall * (1f - Pose.Smooth(Off, Free, age)));
+        var flown = (age - Release) / (Strike - Release);
+        var to = Vector2.Lerp(from, BodyOf(OtherOf(by)!, other), Math.Clamp(flown, 0f, 1f));
+        if (flown <= 0f)
+            throws.DrawBody(by.Element, from, size * Pose.Smooth(-1.5f, 0f, flown), seconds * 200f);
+        else if (by.Element == Throws.Wind)
+            throws.DrawLightning(from, to, 0.5f * size, seconds);
+        else
+            blows.DrawShot(from, to, size, MatterOf(by, it), seconds);
     }
 
     /// <summary>Where he sets off, and where he comes down.</summary>
@@ -87,7 +96,11 @@ sealed partial class Duel
             blows.DrawSwing(it.Middle, place, matter, left);
         blows.DrawMark(MarkOf(by, it), place, by.Side, small * breadth, matter, age - Strike, left);
         if (IsArcher(it.Figure))
-            DrawArrow(On(it, new Vector2(by.Side * it.Reach, -it.Level)), place, 0.6f * small);
+        {
+            var bow = On(it, new Vector2(by.Side * it.Reach, -it.Level));
+            blows.DrawShot(bow, place, 0.26f * small * left, matter, seconds);
+            DrawArrow(bow, place, 0.6f * small);
+        }
         if (DentOn(struck, other, standing) is { } dent)
             blows.DrawPieces(dent, small, matter);
     }
@@ -95,11 +108,13 @@ sealed partial class Duel
     /// <summary>What a blow that lands does to his body.</summary>
     public Dent? DentOn(FigureRenderer one, in StagePainter.Standing it, Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        if (Struck is not { } struck || one != struck && one != striker || !standing.TryGetValue(striker!, out var by) || !standing.TryGetValue(struck, out var other))
+        if (Struck is not { } struck || one != struck && one != striker || !standing.TryGetValue(striker!, out var by)
+            || !standing.TryGetValue(struck, out var other))
             return null;
         // Its light falls on both, but only one is bent.
         var place = ContactOf(striker!, by, struck, other);
-        return Dent.On(it, place, one == struck ? place - new Vector2(striker!.Side, 0f) : place, Throws.LookOf(striker!.Element).Light, Pose.Smooth(Strike, Strike + 0.05f, age) * (1f - Pose.Smooth(Cut, Off, age)), age - Strike);
+        return Dent.On(it, place, one == struck ? place - new Vector2(striker!.Side, 0f) : place, Throws.LookOf(striker!.Element).Light,
+            Pose.Smooth(Strike, Strike + 0.05f, age) * (1f - Pose.Smooth(Cut, Off, age)), age - Strike);
     }
 
     /// <summary>It sticks in whom it has struck.</summary>

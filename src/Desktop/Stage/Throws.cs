@@ -36,17 +36,13 @@ sealed class Throws(Pictures pictures)
     internal static Look LookOf(int element) => elements[element < elements.Length ? element : 0];
 
     /// <summary>Something on its way, for so many seconds; the age goes on while its trail follows.</summary>
-    record struct Flight(FigureRenderer? By, Vector2 From, Vector2 To, float Size, float Seconds, float Age, int Element, bool IsHostile, int Struck)
+    record struct Flight(FigureRenderer By, Vector2 From, Vector2 To, float Size, float Seconds, float Age, int Element, bool IsHostile, int Struck)
     {
         /// <summary>It strikes the enemy who leads.</summary>
         public bool IsAtLeader { get; init; }
 
         public readonly bool IsOf(in Blow blow) => By == blow.By && Struck > 0 && MathF.Abs(Age - blow.Age) < 0.01f;
     }
-
-    /// <summary>Seconds that something takes from one of two who face each other to the other.</summary>
-    const float Hurled = 0.2f;
-    public const float Joined = Lag / Hurled;
 
     readonly List<Flight> flights = [];
 
@@ -135,24 +131,18 @@ sealed class Throws(Pictures pictures)
         flights.Add(new Flight(blow.By, from, to, size, 0f, blow.Age, blow.Element, blow.IsHostile, 1) { IsAtLeader = isAtLeader });
     }
 
-    /// <summary>He holds it up; then it has come so far on its way. Until it is Joined, its trail is seen from end to end.</summary>
-    public void Hurl(Vector2 from, Vector2 to, float size, float share, int element, bool isHostile, float seconds)
-    {
-        if (share > 0f)
-            DrawFlight(new Flight(null, from, to, size, Hurled, share * Hurled, element, isHostile, 1), seconds);
-        else
-            DrawBody(element, from, size * Pose.Smooth(-1.5f, 0f, share), seconds * 200f);
-    }
-
     /// <summary>Of somebody beside the great ones: only the light of what he will throw.</summary>
     public void DrawLight(FigureRenderer one, in StagePainter.Standing it, float seconds)
     {
         var (glow, size) = (pictures.Get("p.dot", 1f).Centred, it.Height * (1f + 0.08f * MathF.Sin(seconds * 20f)));
         SpriteBatch.Draw(glow, Hand(it), size * 0.9f / glow.Width, 0f, LookOf(one.Element).Light with { W = 0.8f }, Paint.Glow);
-        SpriteBatch.Draw(glow, Hand(it), size * 0.25f / glow.Width, 0f, null, Paint.Glow);
+        var flame = pictures.Get($"blow.hit.{LookOf(one.Element).Matter}", 0.5f).Centred;
+        SpriteBatch.Draw(flame, Hand(it), size * 0.45f / MathF.Max(1f, flame.Width), seconds * 90f);
     }
 
-    /// <summary>A beast's: straight from its mouth to whom it strikes, as thick as an arm; it branches, and wraps him. It flickers, but both its ends stay.</summary>
+    /// <summary>
+    /// A beast's: straight from its mouth to whom it strikes, as thick as an arm; it branches, and wraps him. It flickers, but both its ends stay.
+    /// </summary>
     public void DrawBolt(Vector2 from, Vector2 to, in StagePainter.Standing struck, float width, float seconds)
     {
         const int corners = 5;
@@ -179,6 +169,16 @@ sealed class Throws(Pictures pictures)
             wrap[i] = middle + new Vector2(cos, sin) * half + new Vector2(0f, (i % 2 == 0 ? 1f : -1f) * width * (0.25f + 0.2f * Noise.At(i, now, 4)));
         }
         DrawLightning(wrap, width * 0.5f);
+    }
+
+    /// <summary>From somebody's weapon.</summary>
+    public void DrawLightning(Vector2 from, Vector2 to, float width, float seconds)
+    {
+        if (Vector2.DistanceSquared(from, to) < 1f || width < 1f)
+            return;
+        Span<Vector2> path = stackalloc Vector2[5];
+        Jag(path, from, to, width * 0.5f, (int)(seconds * 12f));
+        DrawLightning(path, width);
     }
 
     static void Jag(Span<Vector2> path, Vector2 from, Vector2 to, float most, int now)
@@ -214,7 +214,7 @@ sealed class Throws(Pictures pictures)
         SpriteBatch.Draw(glow, it.Middle, it.Height * (caster.Leads ? 2f : 1.3f) / glow.Width, 0f, LookOf(caster.Casting).Light with { W = 0.5f }, Paint.Glow);
     }
 
-    void DrawBody(int element, Vector2 place, float size, float turn)
+    public void DrawBody(int element, Vector2 place, float size, float turn)
     {
         var sprite = pictures.Get(LookOf(element).Body, 1.5f).Centred;
         SpriteBatch.Draw(sprite, place, size / sprite.Height, turn);
@@ -228,8 +228,8 @@ sealed class Throws(Pictures pictures)
         var isLightning = it.Element == Wind && it.Struck > 0;
         var way = it.To - it.From;
         var aside = way.LengthSquared() < 1f ? Vector2.UnitX : Vector2.Normalize(new Vector2(-way.Y, way.X));
-        // What takes its time is thrown high; in a duel it passes below both faces.
-        var arc = way.Length() * (it.By == null ? 0f : it.Seconds > 0.25f ? 1f : 0.5f);
+        // What takes its time is thrown high.
+        var arc = way.Length() * (it.Seconds > 0.25f ? 1f : 0.5f);
         // Lightning over a short way has few corners.
         var steps = isLightning ? Math.Clamp((int)(way.Length() / it.Size * 1.5f), 3, Steps) : Steps;
         Span<Vector2> path = stackalloc Vector2[steps + 1];
@@ -246,15 +246,13 @@ sealed class Throws(Pictures pictures)
         }
         var (side, light) = (AreaPainter.EdgeOf(it.IsHostile), LookOf(it.Element).Light);
         var width = it.Size * (isLightning ? 0.36f : 0.45f) * left;
-        // Between two who face each other it has a short way, and they would be all that one sees of it.
-        var hasBarbs = it.IsHostile && it.By != null;
         if (isLightning)
         {
             DrawLightning(path, width * 1.3f);
             return;
         }
-        DrawTrail(path, width * 1.3f + 4f, isEven: false, hasBarbs, StagePainter.Ink);
-        DrawTrail(path, width * 1.2f, isEven: false, hasBarbs, side);
+        DrawTrail(path, width * 1.3f + 4f, isEven: false, it.IsHostile, StagePainter.Ink);
+        DrawTrail(path, width * 1.2f, isEven: false, it.IsHostile, side);
         DrawTrail(path, width * 0.6f, isEven: false, hasBarbs: false, light);
         if (head < 1f)
             DrawBody(it.Element, path[steps], it.Size, it.Age * 700f);

@@ -82,13 +82,14 @@ static class BlowArt
             for (var i = 0; i < tongues; i++)
             {
                 var side = i / (tongues - 1f) * 2f - 1f;
-                var long_ = reach * (1f - 0.5f * side * side) * (i % 2 == 0 ? 1f : 0.66f) * (0.9f + 0.2f * Noise.At(i, 1, 3));
+                var far = reach * (1f - 0.5f * side * side) * (i % 2 == 0 ? 1f : 0.66f) * (0.9f + 0.2f * Noise.At(i, 1, 3));
                 var angle = open * side + 0.1f * (Noise.At(i, 2, 3) - 0.5f);
                 var half = (i % 2 == 0 ? 19f : 14f) * broad;
                 if (!isTorn)
-                    Tongue(svg, of.Growth, middle, angle, 26f, Space.Lerp(26f, long_, length), half, i);
+                    Tongue(svg, of.Growth, middle, angle, 26f, Space.Lerp(26f, far, length), half, i);
                 else if (i % 2 == 0)
-                    Tongue(svg, of.Growth == Growth.Zigzag ? Growth.Ray : of.Growth, middle, angle, long_ * (1.05f - 0.35f * length), long_ * (0.72f + 0.30f * length), half * 0.55f, i);
+                    Tongue(svg, of.Growth == Growth.Zigzag ? Growth.Ray : of.Growth, middle, angle, far * (1.05f - 0.35f * length),
+                        far * (0.72f + 0.30f * length), half * 0.42f, i);
             }
             svg.Append("</g>");
         }
@@ -205,21 +206,24 @@ static class BlowArt
             }
             svg.Append("</g>");
         }
-        foreach (var (colour, line, inner, outer) in ((string, float, float, float)[])[(Ink, 4f, 84f, 1f), ("#C4A99E", 0f, 84f, 1f), ("#FFEFD2", 0f, 90f, 0.55f)])
+        foreach (var (colour, line, inner, outer) in ((string, float, float, float)[])
+            [(Ink, 4f, 84f, 1f), ("#C4A99E", 0f, 84f, 1f), ("#FFEFD2", 0f, 90f, 0.55f)])
         {
-            svg.Append(CultureInfo.InvariantCulture, $"<path fill='{colour}' fill-rule='evenodd' stroke='{(line > 0f ? colour : "none")}' stroke-width='{line}' stroke-linejoin='round' d='");
+            Begin(svg, colour, line);
+            svg.Append("<path fill-rule='evenodd' d='");
             for (var i = 0; i < 2 * rays; i++)
                 Add(svg, i == 0 ? 'M' : 'L', At((i + 0.5f * Noise.At(i, 7, 6)) * MathF.PI / rays, i % 2 == 0 ? 98f : 98f + outer * (8f + 18f * Noise.At(i, 8, 6))));
             svg.Append('Z');
             for (var i = 0; i < rays; i++)
                 Add(svg, i == 0 ? 'M' : 'L', At(i * MathF.Tau / rays, inner));
-            svg.Append("Z'/>");
+            svg.Append("Z'/></g>");
         }
         // From the far side to the near one.
         for (var i = 0; i < slabs; i++)
         {
             var angle = (i % 2 == 0 ? -1f : 1f) * i * MathF.PI / slabs - MathF.PI / 2f;
-            var (half, far, up) = (0.15f + 0.09f * Noise.At(i, 3, 6), 90f + 14f * Noise.At(i, 4, 6), 10f + 14f * Noise.At(i, 5, 6) + 20f * MathF.Max(0f, MathF.Sin(angle)));
+            var (half, far) = (0.15f + 0.09f * Noise.At(i, 3, 6), 90f + 14f * Noise.At(i, 4, 6));
+            var up = 10f + 14f * Noise.At(i, 5, 6) + 20f * MathF.Max(0f, MathF.Sin(angle));
             foreach (var (colour, line, share) in ((string, float, float)[])[("#5E4A70", 5f, 1f), ("#9A84A2", 0f, 0.5f)])
             {
                 Begin(svg, line > 0f ? Ink : colour, line);
@@ -270,7 +274,8 @@ static class BlowArt
             for (var i = 0; i < clouds; i++)
             {
                 var (place, size) = (At(i, 62f), Size(i) + 4f);
-                foreach (var (colour, to, share) in ((string, float, float)[])[(Ink, 0f, 1.08f), ("#6B5480", 0f, 1f), (of.Full, -0.16f, 0.86f), ("#A48AA6", 0.06f, 0.78f), ("#D6C0CC", 0.1f, 0.5f)])
+                foreach (var (colour, to, share) in ((string, float, float)[])
+                    [(Ink, 0f, 1.08f), ("#6B5480", 0f, 1f), (of.Full, -0.16f, 0.86f), ("#A48AA6", 0.06f, 0.78f), ("#D6C0CC", 0.1f, 0.5f)])
                 {
                     Begin(svg, colour, 0f);
                     Circle(svg, place + (place - middle) / 62f * size * to - new Vector2(0f, size * MathF.Max(0f, to)), size * share);
@@ -284,7 +289,8 @@ static class BlowArt
             Begin(svg, colour, 0f);
             Circle(svg, middle, 20f + 38f * broad);
             for (var i = 0; i < clouds; i++)
-                Tongue(svg, of.Growth, middle, (i + 0.6f * Noise.At(i, 4, 8)) * MathF.Tau / clouds, 20f, Space.Lerp(20f, 78f + 44f * Noise.At(i, 3, 8), length), 20f * broad, i);
+                Tongue(svg, of.Growth, middle, (i + 0.6f * Noise.At(i, 4, 8)) * MathF.Tau / clouds, 20f,
+                    Space.Lerp(20f, 78f + 44f * Noise.At(i, 3, 8), length), 20f * broad, i);
             svg.Append("</g>");
         }
     }
@@ -297,7 +303,8 @@ static class BlowArt
         {
             Begin(svg, colour, line);
             Circle(svg, head, 12f + 28f * broad);
-            foreach (var (angle, far, half) in ((float, float, float)[])[(0f, 204f, 34f), (0.20f, 140f, 17f), (-0.22f, 156f, 17f), (0.44f, 84f, 13f), (-0.46f, 92f, 13f)])
+            foreach (var (angle, far, half) in ((float, float, float)[])
+                [(0f, 204f, 34f), (0.20f, 140f, 17f), (-0.22f, 156f, 17f), (0.44f, 84f, 13f), (-0.46f, 92f, 13f)])
                 Tongue(svg, angle == 0f ? Growth.Ray : Growth.Flame, head, MathF.PI + angle, 8f, Space.Lerp(8f, far, length), half * broad, (int)far);
             svg.Append("</g>");
         }
