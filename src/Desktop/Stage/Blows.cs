@@ -6,8 +6,8 @@ namespace Quillmark.Desktop;
 /// </summary>
 sealed class Blows(Pictures pictures)
 {
-    /// <summary>Seconds until what bursts is torn, and until it is gone.</summary>
-    const float Whole = 0.32f, Gone = 0.48f;
+    /// <summary>Seconds until what bursts draws together, and until it is gone.</summary>
+    const float Whole = 0.42f, Gone = 0.55f;
 
     /// <summary>Before somebody is drawn himself: the force of the blow leaves him on the far side.</summary>
     public void DrawBurst(Vector2 middle, Vector2 way, float reach, string matter, string mark, float age)
@@ -16,19 +16,14 @@ sealed class Blows(Pictures pictures)
         const float from = 100f / 256f, fan = 146f / 256f, lance = 242f / 256f;
         if (age is < 0f or > Gone || way == Vector2.Zero)
             return;
-        var (turn, size) = (MathF.Atan2(way.Y, way.X) * Space.RadToDeg, reach * (1.04f + 0.4f * age - 0.5f * MathF.Exp(-28f * age)));
-        if (age >= Whole)
-        {
-            var flown = (age - Whole) / (Gone - Whole);
-            Draw("torn", middle, size / fan * (1f + 0.12f * flown), turn, from, 1f - flown * flown);
-            return;
-        }
+        var turn = MathF.Atan2(way.Y, way.X) * Space.RadToDeg;
+        var size = reach * (1.04f + 0.3f * age - 0.5f * MathF.Exp(-28f * age)) * (1f - 0.7f * Pose.Smooth(Whole, Gone, age));
         if (mark == "thrust")
             Draw("thrust", middle - Vector2.Normalize(way) * (0.2f * reach), size * 1.45f / lance, turn, 0f);
         Draw("burst", middle, size * (mark == "thrust" ? 0.82f : 1f) / fan, turn, from);
 
-        void Draw(string thing, Vector2 place, float width, float turn, float anchor, float share = 1f) =>
-            Blows.Draw(Get(thing, matter), place, width, turn, new Vector2(anchor, 0.5f), share);
+        void Draw(string thing, Vector2 place, float width, float turn, float anchor) =>
+            Blows.Draw(Get(thing, matter), place, width, turn, new Vector2(anchor, 0.5f), 1f);
     }
 
     /// <summary>On whom it strikes, and below the weapon. The side is where the blow goes, 1 to the right.</summary>
@@ -57,7 +52,7 @@ sealed class Blows(Pictures pictures)
     {
         if (age is < 0f or > Gone)
             return;
-        var smoke = Pose.Smooth(Whole * 0.7f, Gone, age);
+        var smoke = Pose.Smooth(Whole, Gone, age);
         Draw(Get(age < Whole ? "ball" : "smoke", matter), place - new Vector2(0f, 0.2f * size * smoke),
             size * (1.05f - 0.5f * MathF.Exp(-30f * age) + 0.2f * smoke), age * 60f, new Vector2(0.5f), 1f - Pose.Smooth(Whole, Gone, age));
     }
@@ -117,7 +112,7 @@ sealed class Blows(Pictures pictures)
             SpriteBatch.Draw(pool, place, new Vector2(width, width * 0.45f) / pool.Width, 0f, light with { W = share }, Paint.Glow);
     }
 
-    Sprite Get(string thing, string matter) => pictures.Get($"blow.{thing}.{matter}", thing is "burst" or "torn" ? 2f : 1.5f);
+    Sprite Get(string thing, string matter) => pictures.Get($"blow.{thing}.{matter}", thing == "burst" ? 2f : 1.5f);
 
     static void Draw(in Sprite picture, Vector2 place, float width, float turn, Vector2 anchor, float share) =>
         Draw(picture, place, new Vector2(width, width * picture.Height / MathF.Max(1f, picture.Width)), turn, anchor, share);

@@ -47,8 +47,7 @@ static class BlowArt
         var svg = new StringBuilder();
         switch (thing)
         {
-            case "burst": DrawBurst(svg, matter, isTorn: false); break;
-            case "torn": DrawBurst(svg, matter, isTorn: true); break;
+            case "burst": DrawBurst(svg, matter); break;
             case "thrust": DrawThrust(svg, matter); break;
             case "hit": DrawHit(svg, matter); break;
             case "swing": DrawSwing(svg, matter); break;
@@ -68,8 +67,8 @@ static class BlowArt
     static (float Long, float Broad, string Colour, float Line)[] Layers(in Matter of) =>
         [(1f, 1f, Ink, 6f), (1f, 1f, of.Deep, 0f), (0.86f, 0.78f, of.Full, 0f), (0.68f, 0.56f, of.Light, 0f), (0.48f, 0.34f, of.Core, 0f)];
 
-    /// <summary>A fan of tongues that leaves the body on the far side; later only its torn ends, flying on.</summary>
-    static void DrawBurst(StringBuilder svg, in Matter of, bool isTorn)
+    /// <summary>A fan of tongues that leaves the body on the far side.</summary>
+    static void DrawBurst(StringBuilder svg, in Matter of)
     {
         const int tongues = 13;
         const float open = 1.8f, reach = 146f;
@@ -77,19 +76,14 @@ static class BlowArt
         foreach (var (length, broad, colour, line) in Layers(of))
         {
             Begin(svg, colour, line);
-            if (!isTorn)
-                Circle(svg, middle, 20f + 34f * broad);
+            Circle(svg, middle, 20f + 34f * broad);
             for (var i = 0; i < tongues; i++)
             {
                 var side = i / (tongues - 1f) * 2f - 1f;
                 var far = reach * (1f - 0.5f * side * side) * (i % 2 == 0 ? 1f : 0.66f) * (0.9f + 0.2f * Noise.At(i, 1, 3));
                 var angle = open * side + 0.1f * (Noise.At(i, 2, 3) - 0.5f);
                 var half = (i % 2 == 0 ? 19f : 14f) * broad;
-                if (!isTorn)
-                    Tongue(svg, of.Growth, middle, angle, 26f, Space.Lerp(26f, far, length), half, i);
-                else if (i % 2 == 0)
-                    Tongue(svg, of.Growth == Growth.Zigzag ? Growth.Ray : of.Growth, middle, angle, far * (1.05f - 0.35f * length),
-                        far * (0.72f + 0.30f * length), half * 0.42f, i);
+                Tongue(svg, of.Growth, middle, angle, 26f, Space.Lerp(26f, far, length), half, i);
             }
             svg.Append("</g>");
         }
