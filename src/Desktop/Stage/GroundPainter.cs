@@ -181,6 +181,13 @@ static class GroundPainter
             colour = Vector3.Lerp(deep.Tones[2], deep.Tones[1], Pose.Smooth(open * 0.35f, open * 0.35f + 0.02f, edge));
             colour = Vector3.Lerp(colour, deep.Tones[0] * (0.9f + 0.25f * cell), Pose.Smooth(open, open + 0.02f, edge));
         }
+        if (deep.Kind == "clouds")
+        {
+            // Domes that the light reaches from one side; between them it is deep.
+            var here = DomeAt(x, z);
+            var lit = Math.Clamp(0.05f + 1.1f * (fold - 0.4f) + 0.6f * here + 0.9f * (here - DomeAt(x - 0.12f, z - 0.18f)), 0f, 1f);
+            colour = lit < 0.5f ? Vector3.Lerp(deep.Tones[0], deep.Tones[1], lit * 2f) : Vector3.Lerp(deep.Tones[1], deep.Tones[2] * 1.08f, lit * 2f - 1f);
+        }
         if (down >= tall)
             return colour;
         var (gap, stone) = Noise.Cells(x * 2.3f, (z - down) * 0.4f + down * 2.6f, 95);
@@ -188,6 +195,11 @@ static class GroundPainter
         var depth = down / tall;
         return Vector3.Lerp(cliff * Vector3.Lerp(Vector3.One, shade, depth), colour, depth * depth);
     }
+
+    /// <summary>How high a cloud rises: round billows of three sizes, with creases between them.</summary>
+    static float DomeAt(float x, float z) => 0.60f * Billow(x * 0.6f, z * 0.85f, 98) + 0.28f * Billow(x * 1.4f + 5f, z * 2f, 99) + 0.12f * Billow(x * 3.1f, z * 4.3f, 100);
+
+    static float Billow(float x, float z, int seed) => MathF.Sqrt(MathF.Abs(2f * Noise.Value(x, z, seed) - 1f));
 
     static (Vector3 Colour, float Height) ColourAt(MapText map, float x, float z, float tilt)
     {

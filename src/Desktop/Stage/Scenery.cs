@@ -101,7 +101,8 @@ sealed class Scenery(FigureCache figures, FigureCache nearFigures, Pictures pict
         foreach (var (haze, from, to) in map.Hazes)
         {
             float full = view.Y + from * zoom, none = view.Y + to * zoom;
-            var colour = haze * (light?.Invoke(new Vector2((left + right) / 2f, full)) ?? Vector4.One);
+            // What shines in the distance isn't as dark as the things before it.
+            var colour = haze * Vector4.Lerp(Vector4.One, light?.Invoke(new Vector2((left + right) / 2f, full)) ?? Vector4.One, 0.4f);
             SpriteBatch.Quad(white, new Vector2(left, full), new Vector2(left, none), new Vector2(right, none), new Vector2(right, full),
                 colour, Paint.Silhouette, 0f, colour with { W = 0f });
             var edge = from < to ? view.Y - Paintings.Origin.Y * zoom : bottom;
