@@ -10,7 +10,7 @@ sealed class Limelight
     const float Bright = 0.84f, BrightSky = 0.80f, Dim = 0.36f;
 
     /// <summary>Two teams fight everywhere on their ground: it keeps more of its light, and of its own colours.</summary>
-    const float BrightForTeams = 1f, DimAroundTeams = 0.58f, Hue = 0.8f, HueAroundTeams = 0.6f;
+    const float BrightForTeams = 1f, DimAroundTeams = 0.66f, Hue = 0.8f, HueAroundTeams = 0.55f;
 
     /// <summary>Where a map has no light of its own, it is the sun's, and the shade has the colour of its edges, a little colder.</summary>
     static readonly Vector3 sunlight = new(1.12f, 0.99f, 0.80f), cold = new(0.72f, 0.80f, 1.60f);

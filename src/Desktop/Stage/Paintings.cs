@@ -324,13 +324,18 @@ sealed class Paintings : IDisposable
             yield return null;
             using var large = new Canvas((int)(Width * fine), (int)((rowsInBand + 2 * edge) * fine), hasDepth: true);
             using var floor = ground == null ? null : new Canvas(ground.Width, (rowsInBand + 2 * edge) * Fineness);
-            using var shadows = map is { Shadow: { X: not 0f } } ? new Canvas(Width / Softness, rowsInBand / Softness + 2 * ShadowMargin + 2, hasDepth: true) : null;
+            var hasShadows = map is { Shadow: { X: not 0f } };
+            using var shapes = hasShadows ? NewShadows(hasDepth: true) : null;
+            using var shadows = hasShadows ? NewShadows() : null;
+
+            static Canvas NewShadows(bool hasDepth = false) => new(Width / Softness, rowsInBand / Softness + 2 * ShadowMargin + 2, hasDepth);
+
             for (var top = 0; top < height; top += rowsInBand)
             {
                 yield return null;
                 var band = new Band(large, top - edge, fine);
                 if (shadows != null)
-                    DrawShadows(shadows, top, things, map!);
+                    DrawShadows(shapes!, shadows, top, things, map!);
                 large.Draw(() =>
                 {
                     Canvas.Clear(default);
@@ -397,14 +402,29 @@ sealed class Paintings : IDisposable
     /// <summary>Pixels of the painting for one of its long shadows, and how many rows of them reach beyond a band: their edges are soft.</summary>
     const int Softness = 2, ShadowMargin = 6, ShadowLayers = 7;
 
-    /// <summary>The shapes of all things as a low light throws them on the ground. One lies in the other: none makes another one darker.</summary>
-    void DrawShadows(Canvas canvas, float top, Thing[] things, MapText map)
+    /// <summary>
+    /// The shapes of all things as a low light throws them on the ground. They are laid over each other a little aside: their edges are soft, as far as
+    /// the light's source is wide.
+    /// </summary>
+    void DrawShadows(Canvas shapes, Canvas shadows, float top, Thing[] things, MapText map)
     {
-        var band = new Band(canvas, top - ShadowMargin * Softness, 1f / Softness);
-        canvas.Draw(() =>
+        var band = new Band(shapes, top - ShadowMargin * Softness, 1f / Softness);
+        shapes.Draw(() =>
         {
             Canvas.Clear(default);
             DrawMeshes(band, [.. things.Where(static thing => thing.Figure.Text.Radius > 0f)], map.Pitch, map.Shadow);
+        });
+        shadows.Draw(() =>
+        {
+            Canvas.Clear(default);
+            SpriteBatch.Begin();
+            for (var i = 0; i < ShadowLayers; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / ShadowLayers);
+                SpriteBatch.Fill(new Sprite(shapes.Texture, 0f, 0f, shapes.Width, shapes.Height), 2f * cos, 1.25f * sin, shapes.Width, shapes.Height, longShadow,
+                    Desktop.Paint.Silhouette);
+            }
+            SpriteBatch.End();
         });
     }
 
@@ -438,14 +458,8 @@ sealed class Paintings : IDisposable
         SpriteBatch.Begin();
         if (shadows != null)
         {
-            // Laid over itself a little aside each time: its edges are soft, as far as the light's source is wide.
-            var shape = new Sprite(shadows.Texture, 0f, 0f, shadows.Width, shadows.Height);
-            for (var i = 0; i < ShadowLayers; i++)
-            {
-                var (sin, cos) = MathF.SinCos(i * MathF.Tau / ShadowLayers);
-                SpriteBatch.Fill(shape, cos * 4f * scale, (2 - ShadowMargin * Softness + sin * 2.5f) * scale, shadows.Width * Softness * scale,
-                    shadows.Height * Softness * scale, longShadow, Desktop.Paint.Silhouette);
-            }
+            SpriteBatch.Fill(new Sprite(shadows.Texture, 0f, 0f, shadows.Width, shadows.Height), 0f, (2 - ShadowMargin * Softness) * scale,
+                shadows.Width * Softness * scale, shadows.Height * Softness * scale);
             // What lies far below is too far away for them.
             if (map.Deep != null)
                 SpriteBatch.FillWhereClear(new Sprite(floor.Texture, 0f, band.Top * Fineness - row, floor.Width, floor.Height), 0f, 0f, canvas.Width, canvas.Height);
