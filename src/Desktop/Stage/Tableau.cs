@@ -102,7 +102,7 @@ sealed class Tableau
             var (seen, haste) = (places.GetValueOrDefault(one.Who, place), 1f - MathF.Exp(-(one.Leads ? Sudden : Haste) * seconds));
             places[one.Who] = seen += (place - seen) * haste;
             if (one.Who is FigureRenderer figure)
-                figure.Nearness += ((one.Leads ? 1f : spot.Size) - figure.Nearness) * haste;
+                figure.Nearness = one.Leads ? 1f : Space.Lerp(figure.Nearness, spot.Size, haste);
             one.Place = corner + seen * size;
         }
     }

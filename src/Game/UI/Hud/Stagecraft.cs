@@ -100,10 +100,10 @@ sealed class Stagecraft
                 model.Depth = depth;
                 model.Spin = land?.SpinOf(unit) ?? 0f;
                 model.Lift = unit.position.Y - unit.groundY;
-                // Whoever takes the lead grows into it.
-                var step = (Battle.Rules.IsArena ? 28f : 4f) * Clock.Delta;
-                model.Stature += Math.Clamp(StatureOf(unit) * NearnessOf(unit, model) * size - model.Stature, -step, step);
                 model.Leads = unit == champion || unit == match || unit == Lord;
+                // Whoever takes the lead grows into it. Of two teams nobody is a giant any more who steps back from there.
+                var step = !Battle.Rules.IsArena ? 4f * Clock.Delta : model.Leads ? 28f * Clock.Delta : float.MaxValue;
+                model.Stature += Math.Clamp(StatureOf(unit) * NearnessOf(unit, model) * size - model.Stature, -step, step);
                 model.Casting = unit is { currentState: UnitState.Conjure, isPhantom: false } ? Math.Max(1, unit.property) : 0;
                 model.Element = unit.property;
                 model.Foe = unit.targetUnit is { IsDead: false } foe && foe.camp != unit.camp ? foe.modelPoints?.Figure : null;
