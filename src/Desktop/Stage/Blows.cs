@@ -68,7 +68,7 @@ sealed class Blows(Pictures pictures)
                 new Vector2(0.5f, 8f / 136f), share);
     }
 
-    /// <summary>What flies off to both sides of a blow's way, and comes down.</summary>
+    /// <summary>What flies off to both sides of a blow's way, and comes down; never up, where his face is.</summary>
     public void DrawPieces(in Dent dent, float size, string matter)
     {
         const int pieces = 6;
@@ -82,9 +82,9 @@ sealed class Blows(Pictures pictures)
             var chance = Noise.At(i, 4, 12);
             var (sin, cos) = MathF.SinCos(ahead + (i % 2 == 0 ? 1f : -1f) * (0.7f + 1.2f * i / pieces));
             var way = far * (0.5f + 0.7f * chance) * (0.3f + 0.7f * MathF.Sqrt(flown));
-            var at = dent.Place + size * (new Vector2(cos, sin) * way + new Vector2(0f, fall * flown * flown));
+            var at = dent.Place + size * (new Vector2(cos, 0.7f * MathF.Abs(sin)) * way + new Vector2(0f, fall * flown * flown));
             Draw(Get("bit", matter), at, size * 0.19f * (0.6f + 0.7f * chance) * (1f - flown * flown),
-                (MathF.Atan2(sin + flown, cos) + MathF.PI) * Space.RadToDeg, new Vector2(0.5f), 1f);
+                (MathF.Atan2(MathF.Abs(sin) + flown, cos) + MathF.PI) * Space.RadToDeg, new Vector2(0.5f), 1f);
         }
     }
 

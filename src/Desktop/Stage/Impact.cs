@@ -118,14 +118,15 @@ sealed class Impact(Blows blows)
         return Dent.On(it, by.Figure.Text.Attack == "gun" ? Gunfire.InLine(gun, striker.Side, it) : Gunfire.EdgeTo(gun, it), gun, Light, Pose.Thrown(age / Lasts), age);
     }
 
-    /// <summary>Before somebody is drawn himself: the force of the blow leaves him on the far side.</summary>
+    /// <summary>Before somebody is drawn himself: the force of the blow leaves him on the far side, made of what he is made of.</summary>
     public void DrawBehind(in StagePainter.Standing it, in Dent dent)
     {
         const float reach = 0.8f;
         if (dent.Way == Vector2.Zero)
             return;
         blows.DrawPool(it.Place + new Vector2(0f, it.Air), 1.5f * it.Size, Light, 0.4f * dent.Force);
-        blows.DrawBurst(it.Middle, dent.Way, reach * MathF.Min(it.Size, 0.3f * Screen.Height), Throws.LookOf(element).Matter, "", age);
+        blows.DrawBurst(it.Middle, dent.Way, reach * MathF.Min(it.Size, 0.3f * Screen.Height),
+            Throws.LookOf(sufferer is { Element: > 0 and var own } && !isHostile ? own : element).Matter, "", age);
     }
 
     /// <summary>Before him.</summary>
