@@ -282,6 +282,24 @@ public sealed class StageTests
         Assert.Null(reactions.Of(struck));
     }
 
+    [Theory]
+    [InlineData("base.foe", true, Clip.Defy)]
+    [InlineData("base.champion", true, Clip.Defy)]
+    [InlineData("base.friend", true, Clip.Hit)]
+    [InlineData("base.foe", false, Clip.Hit)]
+    [InlineData("", false, Clip.Defy)]
+    public void WhomThePlayerFightsBeforeAllOthersDefiesHisShotUntilItFellsHim(string side, bool leads, Clip answer)
+    {
+        var struck = new SceneObject("struck").Add<FigureRenderer>();
+        (struck.Base, struck.Leads, struck.Rim) = (side, leads, FigureRenderer.Red);
+        var impact = new Impact(new Pictures());
+        Assert.True(impact.Begin(struck, null, default, isByFoe: false, element: 0, seconds: 1f));
+        var reactions = new Reactions(impact);
+        Assert.Equal(answer, reactions.Of(struck)?.Clip);
+        struck.Clip = Clip.Death;
+        Assert.Null(reactions.Of(struck));
+    }
+
     [Fact]
     public void AFightLiesInTheLightAndTheGroundBesideItInTheShade()
     {
