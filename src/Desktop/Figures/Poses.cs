@@ -56,6 +56,9 @@ sealed class Pose
                 LookBack(clip, MathF.Sign(yaw));
             else if (clip is Clip.Idle or Clip.Walk or Clip.Attack or Clip.Shoot or Clip.Cast or Clip.Guard)
                 Aim(clip, u, MathF.Sign(yaw));
+        // A face on the belly stays with the viewer, too.
+        if (figure.Text.Rig == "human" && clip == Clip.Defy && figure.Parents[E] == B)
+            turn[B] = new Vector3(-10f, -0.8f * MathF.IEEERemainder(yaw, 360f), 0f) * Held(u);
         if (figure.Text is { Rig: "human", Attack: "gun" } && clip == Clip.Defy)
             ShootBack(Held(u), MathF.Sign(yaw));
         if (figure.Text is { Rig: "human", Attack: "bite" })
@@ -228,8 +231,8 @@ sealed class Pose
                 turn[B] = new Vector3(-36f, 0f, 6f) * enraged;
                 turn[H] = new Vector3(30f, 0f, -8f) * enraged;
                 (turn[AR], turn[AL]) = (new Vector3(-95f, 0f, -24f) * enraged, new Vector3(-55f, 0f, 24f) * enraged);
-                (turn[LR].X, turn[LL].X) = (30f * enraged, 14f * enraged);
-                move[0].Y = 0.06f * enraged;
+                (turn[LR].X, turn[LL].X) = (72f * enraged, 46f * enraged);
+                move[0].Y = 0.12f * enraged;
                 return 0.04f * enraged;
             case Clip.Cast:
                 turn[H].X = -40f * Hill(0, 1, u);
@@ -300,7 +303,7 @@ sealed class Pose
                 turn[H].X = 12f * stooping;
                 turn[AR].X = turn[AL].X = -75f * stooping;
                 turn[LR].X = turn[LL].X = 18f - 80f * stooping;
-                Spread(8f - 32f * stooping);
+                (turn[W].Z, turn[O].Z) = (8f - 52f * stooping, -8f + 14f * stooping);
                 break;
             case Clip.Stun:
                 turn[H].Z = 16f * Sin(u);
@@ -399,7 +402,7 @@ sealed class Pose
     {
         (turn[AR], turn[W]) = (new Vector3(-80f, 0f, -50f) * share, new Vector3(88f, 10f - 30f * side, 0f) * share);
         (turn[AL], turn[O]) = (new Vector3(-40f, 0f, 60f) * share, default);
-        turn[H] = new Vector3(-8f, 0f, -10f * side) * share;
+        (turn[B], turn[H]) = (new Vector3(8f, 0f, 0f) * share, new Vector3(-12f, -16f * side, -8f * side) * share);
     }
 
     float Human(Clip clip, float u, float arm, float yaw)
@@ -519,15 +522,14 @@ sealed class Pose
                 turn[P].X = 20f * bent;
                 return -0.12f * bent;
             case Clip.Defy:
-                // The shot throws back one shoulder. From the other one he reaches for the gun, and over his head is what he will strike with.
+                // In a wide step he throws one shoulder ahead, and over his head is what he strikes with.
                 var defiant = Held(u);
-                turn[0].Z = 8f * MathF.Sign(yaw) * defiant;
-                turn[B] = new Vector3(-12f, -0.6f * yaw, 8f * MathF.Sign(yaw)) * defiant;
-                turn[H] = new Vector3(6f * defiant, 0f, -14f * MathF.Sign(yaw) * defiant);
+                turn[B] = new Vector3(12f, 36f - 0.6f * yaw, 0f) * defiant;
+                turn[H] = new Vector3(-16f, -36f - 0.2f * yaw, -8f * MathF.Sign(yaw)) * defiant;
                 turn[AR] = Vector3.Lerp(new(-16f, 0f, -arm), new(-158f, 0f, -66f), defiant);
                 turn[W] = Vector3.Lerp(new(12f, 0f, arm + 13f), new(112f, 0f, -38f), defiant);
-                turn[AL] = new Vector3(-16f - 70f * defiant, 0f, arm + 40f * defiant);
-                (turn[LR], turn[LL]) = (new Vector3(-24f, 0f, -16f) * defiant, new Vector3(26f, 0f, 16f) * defiant);
+                turn[AL] = Vector3.Lerp(new(-16f, 0f, arm), new(-58f, 0f, arm + 46f), defiant);
+                (turn[LR], turn[LL]) = (new Vector3(-46f, 0f, -14f) * defiant, new Vector3(44f, 0f, 14f) * defiant);
                 turn[K].X = 6f + 40f * defiant;
                 turn[P].X = -16f * defiant;
                 turn[T].X = 20f * defiant;

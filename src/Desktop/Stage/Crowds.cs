@@ -79,6 +79,9 @@ sealed class Crowds
     readonly Dictionary<Renderer, int> comers = [];
     int came;
 
+    /// <summary>How far who holds a wall alone has stepped aside, as a share of the width, and to which side.</summary>
+    float stepped, side;
+
     /// <summary>In units of the field, so that they hold however near the camera comes.</summary>
     readonly Dictionary<Renderer, Vector2> asides = [];
 
@@ -145,12 +148,13 @@ sealed class Crowds
         crowd.Clear();
         holders.Clear();
         isles.Clear();
+        var step = StepOf(standing, speed, hasWall: wallTop < float.MaxValue && !isSky);
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Base: "", Rim.W: > 0f } && it.Figure.Text.Rig != "static")
             {
                 // Whoever has walked to the edge isn't cut by it, and who flies high up keeps his head below what is told there.
                 var half = isSky ? MathF.Max(HalfAWing * it.Height, 0.5f * it.Sprite.Width * it.Scale) : Slim * it.Height;
-                var place = it.Place with { X = MathF.Max(corner.X + half, MathF.Min(it.Place.X, corner.X + size.X - half)) };
+                var place = it.Place with { X = MathF.Max(corner.X + half, MathF.Min(it.Place.X + step, corner.X + size.X - half)) };
                 if (isSky)
                     place.Y = MathF.Max(place.Y, corner.Y + Told * size.Y + Thrown * it.Height);
                 holders.Add(new Holder(place, it.Height));
@@ -212,6 +216,24 @@ sealed class Crowds
                 comers.Remove(who);
                 flanks.Remove(who);
             }
+    }
+
+    /// <summary>Who holds a wall alone steps aside from the enemy who leads: one sees all of both.</summary>
+    float StepOf(Dictionary<Renderer, StagePainter.Standing> standing, float speed, bool hasWall)
+    {
+        const float farthest = 0.17f, sure = 0.06f;
+        var (holding, rival) = (0, default(Vector2?));
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { Base: "", Rim.W: > 0f } && it.Figure.Text.Rig != "static")
+                holding++;
+            else if (renderer is FigureRenderer { IsRival: true, Clip: not Clip.Death })
+                rival = it.Place;
+        var isFree = hasWall && holding == 1 && rival != null;
+        var beside = isFree ? (rival!.Value.X - corner.X) / size.X - 0.5f : 0f;
+        if (side == 0f || MathF.Abs(beside) > sure)
+            side = beside > 0f ? -1f : 1f;
+        stepped += ((isFree ? side * farthest : 0f) - stepped) * speed * 0.5f;
+        return stepped * size.X;
     }
 
     /// <summary>Of who leads one sees the face, also while he fights against a net.</summary>

@@ -188,7 +188,7 @@ sealed partial class StagePainter
             SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint, flash, foot);
         if (renderer is { Mouthful.Picture: var stuck, Clip: not Clip.Death } && shown.Mouth != default && !areTeams)
         {
-            const float broad = 0.28f;
+            const float broad = 0.34f;
             var mouthful = pictures.Get(stuck, 2f).Centred;
             var at = place + Vector2.Transform(shown.Mouth, Matrix3x2.CreateRotation(shown.Lean * Space.DegToRad));
             SpriteBatch.Draw(mouthful, dent?.Move(at) ?? at, broad * shown.Tall / mouthful.Width, shown.Lean, colour);

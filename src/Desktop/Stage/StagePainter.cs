@@ -623,6 +623,9 @@ sealed partial class StagePainter : IDisposable
     static float RecoilOf(FigureRenderer struck, Vector2 place)
     {
         const float most = 13f, edge = 0.15f;
+        // Whoever comes at a gun leans into his leap.
+        if (struck.IsRival)
+            return -most * struck.Side;
         return most * Math.Clamp((0.5f * Screen.Width - place.X) / (edge * Screen.Width) - 0.5f * struck.Side, -1f, 1f);
     }
 

@@ -194,7 +194,7 @@ public sealed partial class BattleUIManager
     void PlaceBurstBar(Slider bar, Protagonist? commander)
     {
         if (commander != null)
-            UIFollow.Place(bar.Transform, commander.theUnit.position, burstBarOffset);
+            UIFollow.Place(bar.Transform, commander.theUnit.position + (commander.theUnit.modelPoints?.Figure?.Aside ?? default), burstBarOffset);
     }
 
     SceneObject BurstParticleOf(Protagonist commander) => commander == Battle?.protagonist ? burstParticle : burstParticleE;
