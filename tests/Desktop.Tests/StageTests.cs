@@ -292,7 +292,7 @@ public sealed class StageTests
     {
         var struck = new SceneObject("struck").Add<FigureRenderer>();
         (struck.Base, struck.Leads, struck.Rim) = (side, leads, FigureRenderer.Red);
-        var impact = new Impact(new Pictures());
+        var impact = new Impact(new Blows(new Pictures()));
         Assert.True(impact.Begin(struck, null, default, isByFoe: false, element: 0, seconds: 1f));
         var reactions = new Reactions(impact);
         Assert.Equal(answer, reactions.Of(struck)?.Clip);
