@@ -203,7 +203,7 @@ static class GroundPainter
 
     static (Vector3 Colour, float Height) ColourAt(MapText map, float x, float z, float tilt)
     {
-        if (map.Cloth is { } cloth && ClothAt(cloth.Place, cloth.Size, new Vector2(x, z * tilt) * Paintings.PixelsPerHeight) is { } cloths)
+        if (map.Cloth is { } cloth && ClothAt(cloth.Place, cloth.Size, cloth.Colour, cloth.Hem, new Vector2(x, z * tilt) * Paintings.PixelsPerHeight) is { } cloths)
             return (cloths, 0.95f);
         if (map.Deep is { } deep && OnGround(map, x, z, tilt) is < 0f and var beyond)
             return (BelowGround(deep, map, x, z, tilt, -beyond), Far);
@@ -277,7 +277,7 @@ static class GroundPainter
     }
 
     /// <summary>A woven cloth with a scalloped hem. It has been folded, and lies in soft waves.</summary>
-    static Vector3? ClothAt(Vector2 middle, Vector2 half, Vector2 view)
+    static Vector3? ClothAt(Vector2 middle, Vector2 half, Vector3 colour, Vector3 hemColour, Vector2 view)
     {
         const float scallop = 34f, check = 54f;
         var way = Vector2.Abs(view - middle);
@@ -287,8 +287,8 @@ static class GroundPainter
             return null;
         float across = MathF.Floor((view.X - middle.X) / check), down = MathF.Floor((view.Y - middle.Y) / (check * 0.77f));
         var threads = (((int)across & 1) + ((int)down & 1)) / 2f;
-        var colour = Vector3.Lerp(new(0.99f, 0.92f, 0.78f), new(0.90f, 0.74f, 0.72f), threads * 0.6f);
-        colour = inside switch { < 4f => new(0.55f, 0.10f, 0.22f), < 22f => new(0.80f, 0.20f, 0.26f), < 27f => new(0.96f, 0.76f, 0.32f), < 36f => new(0.80f, 0.20f, 0.26f), _ => colour };
+        colour = Vector3.Lerp(colour, colour * new Vector3(0.91f, 0.80f, 0.92f), threads * 0.6f);
+        colour = inside switch { < 4f => hemColour * 0.65f, < 22f or >= 27f and < 36f => hemColour, < 27f => new(0.96f, 0.76f, 0.32f), _ => colour };
         var wave = Noise.Layers(view.X * 0.011f + view.Y * 0.004f, view.Y * 0.0035f, 97, 3) - 0.5f;
         var crease = MathF.Min(MathF.Abs(way.X - half.X * 0.5f), MathF.Abs(way.Y - half.Y * 0.5f));
         return colour * (1f + 0.55f * wave - 0.07f * Pose.Smooth(5f, 0f, crease));

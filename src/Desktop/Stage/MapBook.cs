@@ -46,8 +46,8 @@ sealed class MapText
     /// <summary>Somebody fights here: all but streets, and what one only looks at.</summary>
     public bool HasStage => Parts == 1 && Shadow != default;
 
-    /// <summary>Laid over the ground for a feast: its middle, and half of its width and height.</summary>
-    public (Vector2 Place, Vector2 Size)? Cloth;
+    /// <summary>Laid over the ground: its middle, and half of its width and height.</summary>
+    public (Vector2 Place, Vector2 Size, Vector3 Colour, Vector3 Hem)? Cloth;
     public readonly List<(string Figure, int Count, float Size)> Scattered = [];
 
     /// <summary>In place of a ground there are clouds far below, and they pass.</summary>
@@ -190,7 +190,7 @@ static class MapBook
                     map.Rays.Add((line.ColourOf(words[1]), Number(2), new Vector2(Number(3), Number(4))));
                     break;
                 case "cloth" when map != null:
-                    map.Cloth = (new Vector2(Number(1), Number(2)), new Vector2(Number(3), Number(4)));
+                    map.Cloth = (new Vector2(Number(1), Number(2)), new Vector2(Number(3), Number(4)), line.ColourOf(words[5]), line.ColourOf(words[6]));
                     break;
                 case "onlooker" when map != null:
                     map.Onlookers.Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));

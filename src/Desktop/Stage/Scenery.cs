@@ -45,12 +45,16 @@ sealed class Scenery(FigureCache figures, FigureCache nearFigures, Pictures pict
         const float above = 160f, span = Paintings.ViewHeight + 560f;
         var distance = new Vector4(Vector3.Lerp(map.Grass[1], map.Grass[2], 0.5f), 1f);
         foreach (var (name, place, size, depth) in map.Drifting)
-            if (depth > 1f == (hides != null) && figures.Find(name) is { } figure)
+            if (depth > 1f == (hides != null))
             {
                 var down = (place.Y + passed * (SlowestThing + (1f - SlowestThing) * depth)) % span;
                 var foot = view + new Vector2(place.X, down - above) * zoom;
                 var tint = Vector4.Lerp(distance, new Vector4(map.Light, 1f), MathF.Min(1f, depth)) * light(foot);
-                if (hides != null)
+                if (PictureBook.Shared.Find(name) != null)
+                    SpriteBatch.Draw(pictures.Get(name, 2f).Centred, foot, new Vector2(size * zoom / 2f), 0f, tint);
+                else if (figures.Find(name) is not { } figure)
+                    continue;
+                else if (hides != null)
                     DrawBefore(figure, place, foot, size * zoom, tint, hides);
                 else
                     Draw(figure, Clip.Idle, 0f, place.X % 50f - 25f, foot, size * zoom, tint, 0.3f * (1f - depth));
@@ -125,7 +129,7 @@ sealed class Scenery(FigureCache figures, FigureCache nearFigures, Pictures pict
                 continue;
             }
             // In few steps: the fighters need their pictures first.
-            const float round = 6f, cheering = 2.4f, steps = 6f;
+            const float round = 6f, cheering = 4.2f, steps = 6f;
             var time = (seconds + own * round) % round;
             var clip = time < cheering ? Clip.Win : Clip.Idle;
             Draw(figure, clip, MathF.Floor(time / clip.Seconds() % 1f * steps) / steps, place.X < 360f ? 50f : -50f, view + place * zoom,
