@@ -172,7 +172,7 @@ return {
     },
     { mode = "skyPVP", icon = "feather/blue/hex", group = 3, opens = 20, team = "beside", isMatch = true, field = 4060,
       name = { "Sky duel", "天空对决", "天空對決", "空の決闘", "하늘 결투", "Небесная дуэль", "Gök düellosu" },
-      aim = { "His gun rages? Fly aside! Then it is empty: face him and shoot.", "他的火枪爆发时躲开！之后弹药打空，正对着他射击。", "他的火槍爆發時躲開！之後彈藥打空，正對著他射擊。", "相手のバーストはよけよう！撃ち尽くしたら正面から撃て。", "상대의 버스트는 피하세요! 탄이 떨어지면 마주 보고 쏘세요.", "Его ружьё бушует? В сторону! Потом оно пусто: встаньте напротив и стреляйте.", "Silahı mı kudurdu? Yana uç! Sonra boşalır: karşısına geç ve vur." },
+      aim = { "Hold the field and you fly there: aside when his gun rages, before him when it is empty.", "按住战场就会飞过去：他的火枪爆发时躲开，打空后正对着他。", "按住戰場就會飛過去：他的火槍爆發時躲開，打空後正對著他。", "戦場を長押しすると飛べる。バーストはよけ、撃ち尽くしたら正面へ。", "전장을 누르고 있으면 날아가요. 버스트는 피하고, 탄이 떨어지면 마주 보세요.", "Держите палец на поле — вы летите туда: в сторону, когда его ружьё бушует, и напротив, когда оно пусто.", "Alana basılı tut, oraya uç: silahı kudurunca yana, boşalınca karşısına." },
       foe = function() return "commander", Battles.RivalLevel(), "Map_Duel" end,
       start = function() loader():StartSkyPVPBattle(1, "Map_Duel", nil) end,
     },

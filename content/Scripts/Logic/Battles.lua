@@ -314,6 +314,8 @@ local function weakest()
   return least
 end
 
+Battles.Weakest = weakest
+
 -- The levels at which both sides fight there. Where all are equal, the weakest of both decides.
 function Battles.Levels(i)
   local theirs, ours = Battles.Foe(i).level, math.floor(strength() / 9 + .5)
@@ -346,12 +348,23 @@ function Battles.Lost(i, name)
   lost[i] = name and Battles[i].steps and { step = step(i), name = name, strength = strengthFor(i) }
 end
 
--- What makes the next one hard, as a picture and a line: how much stronger the player is than at the last try, which he has lost; its rule; what that try has
+-- If the player has lost the last one against the same opponents: that one, and how much stronger he is by now.
+local function lastTry(i)
+  local last = lost[i] and lost[i].step == step(i) and lost[i] or nil
+  return last, last and strengthFor(i) - last.strength or 0
+end
+
+-- In place of an aim that he knows since then; nil where the note says it.
+function Battles.SinceLast(i)
+  local last, more = lastTry(i)
+  return more > 0 and Rules.IsTold(Battles.Rule(i)) and Texts.Get("lastTryStronger", last.name, more) or nil
+end
+
+-- What makes the next one hard, as a picture and a line: its rule; how much stronger the player is than at the last try, which he has lost, or what that has
 -- taught; or what its boss does: what the player can turn against him, else his second skill, as the first one only keeps him steady.
 function Battles.Note(i)
-  local rule, last = Battles.Rule(i), lost[i] and lost[i].step == step(i) and lost[i]
-  local more = last and strengthFor(i) - last.strength or 0
-  if Rules.IsTold(rule) and more <= 0 then
+  local rule, last, more = Battles.Rule(i), lastTry(i)
+  if Rules.IsTold(rule) then
     local line, least = Rules.Line(rule), rule == Rules.Equals and weakest()
     line = least and line .. " " .. Texts.Get("yourWeakest", GetTableData("HeroConfig", least.id, "name"), least.level) or line
     return GetTableData("RuleConfig", rule, "icon"), least and ("%s: %s"):format(GetTableData("RuleConfig", rule, "name"), line) or Rules.Told(rule)

@@ -49,6 +49,12 @@ function Commander.PieceWorth(i, level)
   return pieces[i].worth * (Balance.Growth(level) * Houses.Lift(pieces[i].lift))
 end
 
+local ManaASecond = 3.5
+
+function Commander.ManaASecond()
+  return ManaASecond * Houses.Lift("mana")
+end
+
 local FairyWorth = 30
 
 function Commander.FairyWorth(level)
@@ -75,7 +81,7 @@ function getPlayerBattleInfo(kind)
   local info = ProtagonistData()
   info.unitData = unit
   -- What the amulet holds beyond a hundred buys more of the cards that grow with spare mana.
-  info.manaMax, info.manaRecover, info.manaNow = 98 + 2 * equipmentLevel(4), 3.5 * (isOpponent and 1 or Houses.Lift("mana")), 50
+  info.manaMax, info.manaRecover, info.manaNow = 98 + 2 * equipmentLevel(4), isOpponent and ManaASecond or Commander.ManaASecond(), 50
   if Battles.Current().isReady then
     info.manaNow = info.manaMax
   end

@@ -325,6 +325,26 @@ local function percent(number)
   return ("+%d%%"):format(number)
 end
 
+-- What a house lifts, in numbers that the player knows: of his first hero, of what he carries himself, or the mana of so many seconds.
+local ofHero, ofCommander, Seconds = { life = "hp", attack = "atk", magic = "magicPower", dexterity = "dexterity" }, { shots = 1, wallLife = 2, cardPower = 4 }, 10
+
+local function example(building, lift)
+  local hero, piece, name, now = ofHero[lift[1]], ofCommander[lift[1]], nil, nil
+  if hero then
+    local first = Player.HeroOf(Player.formation[1])
+    name, now = GetTableData("HeroConfig", first.id, "name"), NewOwnHero(first.id, first.level, false)[hero]
+  elseif piece then
+    name, now = Kinds.PieceName(piece), Commander.PieceWorth(piece, Player.equipment[piece].level)
+  elseif lift[1] == "mana" then
+    name, now = Texts.Get("seconds", Seconds), Commander.ManaASecond() * Seconds
+  else
+    return nil
+  end
+  local guards = #building.guards
+  local more = (100 + Houses.Percent(building.id, building.level + 1, guards)) / (100 + Houses.Percent(building.id, building.level, guards))
+  return fact(name, lift[2], now, now * more)
+end
+
 function buildings.Facts(one)
   local id, level, guards = one.id, math.max(1, one.building.level), #one.building.guards
   if id == Houses.Hall then
@@ -336,10 +356,10 @@ function buildings.Facts(one)
     return { fact(Texts.Get("houses"), "home/gold", stand, next > stand and next or nil) }
   end
   local lift = Houses.lifts[id]
-  return {
-    fact(Texts.Get(lift[1]), lift[2], percent(Houses.Percent(id, level, guards)), percent(Houses.Percent(id, level + 1, guards))),
-    fact(Texts.Get("guards"), "shield/blue", guards .. "/3"),
-  }
+  local facts = { fact(Texts.Get(lift[1]), lift[2], percent(Houses.Percent(id, level, guards)), percent(Houses.Percent(id, level + 1, guards))) }
+  facts[2] = example(one.building, lift)
+  facts[#facts + 1] = fact(Texts.Get("guards"), "shield/blue", guards .. "/3")
+  return facts
 end
 
 function buildings.Abilities(one)

@@ -67,7 +67,7 @@ function Parts.Head(screen, item)
   end
 end
 
--- In the order in which they stand there, and how far from each other.
+-- In the order in which they stand there, which is the one in which they come, and how far from each other: so none ever moves.
 local order, WayWidth = { BattlesWay, Ways, 2, 3, 4, 5 }, 176
 
 -- Here is the number of the way that the player has taken. One dot at a time: where the next thing waits, as Growth.Next has it.
@@ -81,7 +81,7 @@ function Parts.Ways(screen, here, next)
   end
   for place, i in ipairs(met) do
     local way = screen:Find("Ways/Way" .. i).Transform
-    way.LocalPosition = Vector3((place - (#met + 1) / 2) * WayWidth, way.LocalPosition.Y, 0)
+    way.LocalPosition = Vector3((place - (#order + 1) / 2) * WayWidth, way.LocalPosition.Y, 0)
     screen:Find("Ways/Way" .. i .. "/Here").Active = i == here
     screen:Find("Ways/Way" .. i .. "/New").Active = i ~= here and next ~= nil and math.min(next.way, Ways) == i
   end

@@ -286,7 +286,8 @@ function Network.ShowLatePrizes()
 end
 
 Network.On(Answer, function(message)
-  if message.mode == "normal" then
+  local battle = Battles.numbers[message.mode]
+  if message.mode == "normal" or battle and Battles[battle].hasStars then
     Player.starsBefore = Player.stars
   end
   Player.Take(message.player)

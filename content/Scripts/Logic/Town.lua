@@ -122,27 +122,29 @@ function Town.Leave()
   Screen.Top():CloseGroup()
 end
 
--- Where the camera stands when the wall is at the upper edge, and when the hall and the doors around it lie above the lower strip.
-local AtWall, AtHall = -8, 34
+-- Where the camera stands when the wall is at the upper edge, when the hall and the doors around it lie above the lower strip, and before the dice.
+local AtWall, AtHall, AtDice = -8, 34, -40
 
 -- Without a street there are islands, all of them in view.
-local function glideToHall(seconds)
+local function glide(place, seconds)
   local camera = MainSenceManager.Instance and MainSenceManager.Instance.mainCamera
-  local way = camera and PositionTween.Begin(camera.SceneObject, seconds, Vector3(AtHall, camera.Transform.LocalPosition.Y, 0))
+  local way = camera and PositionTween.Begin(camera.SceneObject, seconds, Vector3(place, camera.Transform.LocalPosition.Y, 0))
   if way then
     way.EasesInOut = true
   end
   return way
 end
 
+-- Whoever comes sees the house that calls him.
 function Town.Visit()
   Town.Open()
-  glideToHall(.6)
+  local hall, dice = Player.buildings[Houses.Hall], Player.buildings[Houses.Dice]
+  glide(Growth.Calls(dice) and not Growth.Calls(hall) and AtDice or AtHall, .6)
 end
 
 -- All along the street, after a look at the wall.
 function Town.Pass()
-  local way = glideToHall(7)
+  local way = glide(AtHall, 7)
   if way then
     way.From, way.Delay = Vector3(AtWall, way.To.Y, 0), 1.5
     way:ResetToBeginning()

@@ -29,6 +29,9 @@ local InSight = -24
 -- So far into the campaign somebody is new, and told what becomes of the fallen and what helps a hero of whom only this share is left.
 local NewStages, Frail = 10, .4
 
+-- On this share of the way the boss is so near that nobody need be told who comes back with him.
+local Soon = .6
+
 -- Who of the own side has fallen on the way to the boss. When he comes, all stand up again, whom nobody has called back before.
 local function fallen(battle)
   for i = 0, battle.heros.Length - 1 do
@@ -149,7 +152,7 @@ function BattleAlarm.Wire(screen)
     return true
   end
 
-  -- Beside a boss one sign is enough.
+  -- Beside a boss one sign is enough. Where somebody falls, the next one of the list gets it.
   local function mark(list)
     local most = BattleManager.Instance.boss and 1 or Marks
     local marks = {}
@@ -159,9 +162,13 @@ function BattleAlarm.Wire(screen)
     StartRoutine(function()
       local from = Clock.Now
       repeat
+        local next = 1
         for i = 1, Marks do
-          local unit = list[i]
-          marks[i].Active = i <= most and unit ~= nil and not unit.IsDead and Clock.Now - from < Told and place(marks, i, unit)
+          local isShown = false
+          while i <= most and list[next] and Clock.Now - from < Told and not isShown do
+            isShown, next = not list[next].IsDead and place(marks, i, list[next]), next + 1
+          end
+          marks[i].Active = isShown
         end
         coroutine.yield()
       until sign.IsDestroyed or Clock.Now - from > Told + .1
@@ -188,12 +195,18 @@ function BattleAlarm.Wire(screen)
       return tell("lifeBurnt", "wall_crack", "red", "alert", percent)
     end
     local isForCard = not isAlone and ModeRules.Current.HasWall and Commander.CanPlay(BattleManager.Instance.protagonist)
-    tellOfWall(isForCard and "wallStormed" or "wallBreach", "wall_crack", "red", "alert", strikers[0].unitName, percent)
-    local list = {}
-    for i = 1, math.min(Marks, strikers.Count) do
-      list[i] = strikers[i - 1]
+    -- Some have fallen since: whoever else is there now does the same.
+    local list, isListed = {}, {}
+    for i = 0, strikers.Count - 1 do
+      list[#list + 1], isListed[strikers[i]] = not strikers[i].IsDead and strikers[i] or nil, true
     end
-    mark(list)
+    for _, unit in ipairs(besiegers(BattleManager.Instance)) do
+      list[#list + 1] = not isListed[unit] and unit or nil
+    end
+    if list[1] then
+      tellOfWall(isForCard and "wallStormed" or "wallBreach", "wall_crack", "red", "alert", list[1].unitName, percent)
+      mark(list)
+    end
   end
 
   local chapter, hasMet = nil, false
@@ -312,6 +325,32 @@ function BattleAlarm.Wire(screen)
     raged = rages
   end
 
+  -- Below whom a crown leaves, or a breath fills: one sees how long there is.
+  local function showMeter(battle)
+    local cast, land = battle.boss and battle.boss.conjureSkillEffect, battle.Land
+    local isSwelling = cast and cast.Fullness > 0
+    local share = isSwelling and cast.Fullness or land and land.TimeLeft or 0
+    local place = isSwelling and battle.boss.position or land and land.Aim
+    local meter = screen:Find("Field/Meter")
+    meter.Active = share > 0 and place ~= nil
+    if meter.Active then
+      screen:Find("Field/Meter", "Slider").Value = share
+      UIFollow.Place(meter.Transform, place, Vector3(0, -44, 0))
+    end
+  end
+
+  StartRoutine(function()
+    while not sign.IsDestroyed do
+      local battle = BattleManager.Instance
+      if battle and battle.started and not battle.ended then
+        showMeter(battle)
+      else
+        screen:Find("Field/Meter").Active = false
+      end
+      coroutine.yield()
+    end
+  end)
+
   local rushedAt = -Quiet
 
   -- What the land has to say comes first.
@@ -325,6 +364,8 @@ function BattleAlarm.Wire(screen)
   end
 
   local isNew = ModeRules.Current.IsCampaign and Player.stage.difficulty == 1
+  -- Some rise by themselves.
+  local Rises, down, downSince, comesBack = 1.2, nil, 0, nil
   local knowsFallen, knowsRescue = not isNew or Player.stage.small > NewStages, not isNew or Player.stage.small > NewStages
 
   -- The first who has fallen in this battle: the result says what helps him.
@@ -332,6 +373,7 @@ function BattleAlarm.Wire(screen)
 
   local function watchHeroes(battle)
     local hero, isFree = fallen(battle), Clock.Now - toldAt > Told
+    downSince, down = hero == down and downSince or Clock.Now, hero
     if battle.BattleTime < 1 then
       BattleAlarm.fallen, knowsRescue = nil, not isNew or Player.stage.small > NewStages
     end
@@ -341,8 +383,11 @@ function BattleAlarm.Wire(screen)
       knowsRescue = true
       tell("heroWeak", "die_hero", "red", "heart", weak.unitName)
       mark { weak }
-    elseif hero and not knowsFallen and isFree then
-      knowsFallen = true
+    elseif comesBack and not comesBack.IsDead then
+      -- Somebody has called him back: the word is no longer true.
+      sign.Active, comesBack = sign.Active and isFree, nil
+    elseif hero and not knowsFallen and isFree and Clock.Now - downSince > Rises and battle.Progress < battle.progressNeed * Soon then
+      knowsFallen, comesBack = true, hero
       tell("heroFallen", "die_hero", "red", "heart", hero.unitName)
     end
   end

@@ -81,7 +81,7 @@ function Panel:Show(args)
   self:Find("Leaves/Foe/Sign/Before").Active = place and true or step and step > 1 and Player.best[Battles[self.battle].mode] ~= nil or false
   self:Find("Leaves/Foe/Sign/After").Active = place and true or step and step < Player.steps[Battles[self.battle].mode] or false
   self:SetText("Leaves/Foe/Sign/Choice", place and Texts.Get("chooseRival", place, Battles.Choice, Battles.Stakes(Battles[self.battle].mode).score) or step and Battles.Reached(self.battle) or Battles.Land(self.battle) or "")
-  self:SetText("Leaves/Foe/Aim", told and told.text or way or Battles.Law(self.battle) or Battles.Aim(self.battle))
+  self:SetText("Leaves/Foe/Aim", told and told.text or way or Battles.Law(self.battle) or Battles.SinceLast(self.battle) or Battles.Aim(self.battle))
   self:ShowFoe(foe, first)
   self.prizes = Battles.Prizes(self.battle)
   for i = 1, 3 do
@@ -117,7 +117,7 @@ function Panel:ShowOwn()
   self:SetText("Leaves/Foe/Sign/Level", Texts.Get(layout == Spots.nine and "levelAgainst" or "level", Battles.Levels(self.battle)))
   self:ShowPlan()
   self:ShowHome()
-  local words = self.task and { "dragHint" } or layout.Hint and { layout:Hint() } or {}
+  local words = self.task and self:PlanWords() or layout.Hint and { layout:Hint() } or {}
   local isBetter = words[1] == "letFight"
   -- A step is taken calmly here, between two fights. Before the very first one nobody knows yet what it is for.
   self.first = self.battle == 1 and not isBetter and (Player.stage.small > 1 or Player.stage.difficulty > 1) and (Growth.First() or Growth.Advised()) or nil
@@ -130,6 +130,15 @@ function Panel:ShowOwn()
   elseif not self.hovered then
     self:SetText(canChange and "Leaves/Own/Better/Label" or "Leaves/Own/Hint", words[1] and Texts.Get(table.unpack(words)) or "")
   end
+end
+
+-- A full bar needs a word: only levels help from there on.
+function Panel:PlanWords()
+  if Plans.Change(Player.nine, self.task) then
+    return { "dragHint" }
+  end
+  local stars = Battles.Stars(self.battle) or 0
+  return stars > 0 and stars < 3 and { "planForStar", GetTableData("HeroConfig", Battles.Weakest().id, "name") } or { "planFull" }
 end
 
 -- Nine fight by themselves: how good the plan for them is, and what would help it most.

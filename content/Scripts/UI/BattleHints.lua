@@ -198,7 +198,7 @@ local function prank(id, from, text, news, isAlarm)
     return battle.Land ~= nil and battle.Land.News == news
   end
   return {
-    id = id, from = from, text = text, news = isAlarm and news, isBeside = true, isUrgent = true, isForFights = true,
+    id = id, from = from, text = text, news = isAlarm and news, isUrgent = true, isForFights = true,
     isDone = function(battle) return hasEnded(news, isOn(battle)) and battle.Land.Answers > 0 end,
     point = function(arrow, hud, battle) return isOn(battle) and battle.Land.IsRipe and over(arrow, battle.Land.Pointed, OverSign) end,
   }
@@ -219,11 +219,11 @@ end
 -- Each has its number among the player's lessons; the stage with which it comes, and the signs that are there from then on; where it points, or
 -- nothing while its moment hasn't come; and what ends it. What is urgent takes the place of others. One without an end has only to be read, and one
 -- that waits has its arrow only while a tap counts. What isn't used to fight waits for a calm moment. Whose number is 0 comes each time anew. What
--- is about somebody on the field stands beside him. What is basic comes even while the land has something to say.
+-- is basic comes even while the land has something to say.
 local hints = {
-  { id = 0, from = 1, text = advice, isBeside = true, isUrgent = true, isForFights = true, waits = true, isDone = hasLostShield, point = function(arrow, hud, battle) return atShield(arrow, battle) end },
-  { id = 48, from = 1, text = "hintDoor", isBeside = true, isUrgent = true, isForFights = true, isDone = hasDoorBack, point = function(arrow, hud, battle) return atDoor(arrow, battle, false) end },
-  { id = 49, from = 1, text = "hintGate", news = "gateOpen", isBeside = true, isUrgent = true, isForFights = true, isDone = hasGateShut, point = function(arrow, hud, battle) return atDoor(arrow, battle, true) end },
+  { id = 0, from = 1, text = advice, isUrgent = true, isForFights = true, waits = true, isDone = hasLostShield, point = function(arrow, hud, battle) return atShield(arrow, battle) end },
+  { id = 48, from = 1, text = "hintDoor", isUrgent = true, isForFights = true, isDone = hasDoorBack, point = function(arrow, hud, battle) return atDoor(arrow, battle, false) end },
+  { id = 49, from = 1, text = "hintGate", news = "gateOpen", isUrgent = true, isForFights = true, isDone = hasGateShut, point = function(arrow, hud, battle) return atDoor(arrow, battle, true) end },
   prank(57, 9, "hintHeave", "doorCharge"),
   prank(51, 2, "hintCharge", "doorCharge"),
   prank(52, 4, "hintMeasure", "doorMeasured", true),
@@ -232,17 +232,17 @@ local hints = {
   { id = 50, from = 1, text = "hintDoorWait", isUrgent = true, isForFights = true, waits = true, point = function(arrow, hud, battle)
     return battle.Land ~= nil and battle.Land.IsToWaitFor
   end },
-  { id = 31, from = 1, text = "hintShoot", isBeside = true, isForFights = true, isDone = function(battle) return battle.protagonist.shootCount > 0 end, point = function(arrow, hud, battle)
-    local foe = crowned(battle) or foeInSight(battle)
+  { id = 31, from = 1, text = "hintShoot", isForFights = true, isDone = function(battle) return battle.protagonist.shootCount > 0 end, point = function(arrow, hud, battle)
+    local foe = crowned(battle)
     return foe and over(arrow, foe.modelPoints.OverHat, 90)
   end },
   { id = Card, from = 1, text = "hintCard", isBasic = true, isForFights = true, isDone = usedCard, point = function(arrow, hud, battle)
     return foeInSight(battle) and atCard(arrow, readyCard(hud))
   end },
-  { id = Drag, from = 1, text = "hintBoss", isBasic = true, isBeside = true, isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
+  { id = Drag, from = 1, text = "hintBoss", isBasic = true, isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
     return battle.boss and not battle.boss.prepareing and battle.boss.position.X > InSight and not (battle.Land and battle.Land.Lesson) and not advice(battle) and carryCard(arrow, hud, battle.boss)
   end },
-  { id = Drag, from = 1, text = "hintDrag", isBasic = true, isBeside = true, isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
+  { id = Drag, from = 1, text = "hintDrag", isBasic = true, isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
     return Player.guide[Card] and not battle.boss and carryCard(arrow, hud, foeInSight(battle))
   end },
   { id = 33, from = 2, text = "hintRaise", isForLists = true, isDone = hasRaised, signs = { "Drawer/Base/Lists", "Drawer/Head/Level", "Drawer/Magic/Growth" },
@@ -262,10 +262,10 @@ local hints = {
     local cannon = Util.Child(hud.SceneObject, "Drawer/Guns/Cannon")
     return cannon.ActiveInHierarchy and above(arrow, cannon, 118, 136)
   end },
-  { id = 35, from = 4, text = "hintBurst", isOnWall = true, signs = { "Field/Bursts" }, point = function(arrow, hud, battle)
+  { id = 35, from = 4, text = "hintBurst", signs = { "Field/Bursts" }, point = function(arrow, hud, battle)
     return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 190, 60)
   end },
-  { id = 46, from = 5, text = "hintAuto", isOnWall = true, signs = { "Drawer/Rate" }, point = function(arrow, hud, battle)
+  { id = 46, from = 5, text = "hintAuto", signs = { "Drawer/Rate" }, point = function(arrow, hud, battle)
     return battle.protagonist.aa.autoAttackOn and above(arrow, hud.clickRateLabel.SceneObject, 70, 230, 54)
   end },
   { id = 36, from = ChatStage, text = "hintChat", signs = { "Chat/Signs", "Drawer/Head/Fold", "Chips" }, point = function(arrow, hud, battle)
@@ -326,37 +326,43 @@ function BattleHints.ShowSigns(screen)
   end
 end
 
--- As high as its text, and as broad as there is room.
-local function fit(band, width)
+-- As large as its text, in one line or two.
+local Broadest, Around = 890, 50
+
+local function fit(band)
   local paper, text = Util.GetComponent(band, "", "Picture"), Util.GetComponent(Util.Child(band, "Text"), "", "Label")
-  text.Width, text.Height = width - 50, 400
-  paper.Width, paper.Height = width, math.max(88, text.TextSize.Y + 24)
+  text.Width, text.Height = Broadest, 400
+  paper.Width, paper.Height = text.TextSize.X + Around, text.TextSize.Y + 20
   text.Height = paper.Height
 end
 
--- As high as what it speaks of, at the edge that is farther from it. There it stays, unless that comes beneath it.
-local Narrow, Whole, Near, Thing, Bars = 400, 900, 90, 330, 220
-
-local function placeBeside(band, spot, isNew)
-  local half, place = Util.GetComponent(band, "", "Picture").Height / 2, band.Transform.LocalPosition
-  local isClear = math.abs(spot.X - place.X) > Narrow / 2 + Near or spot.Y < place.Y - half or spot.Y - Thing > place.Y + half
-  if isNew or not isClear then
-    local side, top = (UIRoot.ScreenSize.X - Narrow) / 2 - 10, UIRoot.ScreenSize.Y / 2 - Bars - half
-    band.Transform.LocalPosition = Vector3(spot.X > 0 and -side or side, math.min(top, spot.Y - half), 0)
-  end
+-- Words lie at the wall's foot, where nobody fights; above the sign of a halted battle.
+function BattleHints.Place(screen, sign)
+  local band = screen:Find("Moments/" .. sign .. "/Band", "Picture")
+  band.Transform.LocalPosition = Vector3(0, screen:Foot() + (screen:Find("Paused").Active and 110 or 6) + band.Height / 2, 0)
 end
 
--- Over the wall's stones, below those who stand on it; above the sign of a halted battle. What is about the signs on the wall stands over the hats.
-function BattleHints.Place(screen, sign, isOnWall)
-  local height = isOnWall and 440 or screen:Find("Paused").Active and 152 or 48
-  screen:Find("Moments/" .. sign .. "/Band").Transform.LocalPosition = Vector3(0, screen:Foot() + height, 0)
+-- Unless they are about the gate, or another sign of the wall: then they lie below the upper bar and what is called out there. A card is lower.
+local OnWall, Bars = 250, 190
+
+local function isOnWall(screen, spot)
+  local height = spot.Y - screen:Foot()
+  return height > 0 and height < OnWall
+end
+
+local function place(screen, band, isHigh)
+  if isHigh then
+    band.Transform.LocalPosition = Vector3(0, UIRoot.ScreenSize.Y / 2 - Bars - Util.GetComponent(band, "", "Picture").Height / 2, 0)
+  else
+    BattleHints.Place(screen, "Hint")
+  end
 end
 
 local function teach(screen)
   local sign, arrow, hand, alarm = screen:Find("Moments/Hint"), screen:Find("Moments/Hint/Arrow"), screen:Find("Moments/Hint/Hand"), screen:Find("Drawer/Alarm")
   local trick, band = screen:Find("Moments/Trick"), screen:Find("Moments/Hint/Band")
   local warning = screen:Find("Moments/Warning")
-  local last, quietUntil, seen, due = nil, 0, {}, {}
+  local last, isHigh, quietUntil, seen, due = nil, false, 0, {}, {}
 
   -- While the land asks for something, nothing else does.
   local function isQuiet(battle)
@@ -415,13 +421,10 @@ local function teach(screen)
       if last then
         hand.Active, arrow.Active = last.id == Drag, last.id ~= Drag and (not last.waits or battle.Land.IsRipe)
         if isNew then
-          fit(band, last.isBeside and Narrow or Whole)
+          fit(band)
+          isHigh = isOnWall(screen, arrow.Transform.LocalPosition)
         end
-        if last.isBeside then
-          placeBeside(band, arrow.Transform.LocalPosition, isNew)
-        else
-          BattleHints.Place(screen, "Hint", last.isOnWall)
-        end
+        place(screen, band, isHigh)
         seen[last] = (seen[last] or 0) + .05
         if seen[last] % Shown < .05 then
           due[last], quietUntil = Clock.Now + Away, Clock.Now + Pause
@@ -431,9 +434,9 @@ local function teach(screen)
   end)
 end
 
--- In the other battles one's part is told once, by who fights: small, and until a finger does it. Who moves has to hold the field for a while: a tap
+-- In the other battles one's part is told once, by who fights (to nine heroes BattleTeam does it): small, and until a finger does it. Who moves has to hold the field for a while: a tap
 -- is only a step.
-local parts = { nine = { id = 38, text = "hintTeam" }, alone = { id = 39, text = "helpShoot" }, beside = { id = 40, text = "helpFly", held = .3 } }
+local parts = { alone = { id = 39, text = "helpShoot" }, beside = { id = 40, text = "helpFly", held = .3 } }
 local onFoot = { id = 47, text = "helpWalk", held = .3 }
 
 local function tellPart(screen)

@@ -102,6 +102,22 @@ local function starLine(stars)
   return stars < 3 and Texts.Get("starWithin", stars + 1, math.floor(BattleConst.starsFallTime[stars])) or Texts.Get("allStars")
 end
 
+-- Of a step of nine: who has cost a star; and the last one is worth a cheer, also when the others were won long ago.
+local function showStars(result)
+  local mode, report = Battles.Current().mode, Network.last.report
+  local before, lost = Player.starsBefore[mode .. "-" .. (report.stage and report.stage.small or report.id)] or 0, mode == "hard" and BattleTeam.Lost()
+  if lost then
+    result.starLabel.Text = Texts.Get("fallenCost", lost)
+  elseif report.stars == 3 and before > 0 and before < 3 then
+    local told = result.starLabel.Text
+    result.starLabel.Text = told .. "\n "
+    BattleResult.WhenCounted(result, function()
+      result.starLabel.Text = told .. "\n[ffd98a]" .. Texts.Get("lastStar") .. "[-]"
+      SoundManager.Effect("card_won")
+    end)
+  end
+end
+
 -- The height of a section that has one line.
 local OneLine = 84
 
@@ -386,6 +402,8 @@ function Game.ShowResult(win)
       result.starLabel.Text = asksForMore and told .. "\n" .. starLine(Network.last and Network.last.report.stars or 0) or told
     end)
     fitPrizes(result)
+  elseif Battles.Current().hasStars and win and not GameData.battleSended then
+    showStars(result)
   elseif ModeRules.Current.HasStars and win then
     local won = Rules.OfBoss("won")
     result.starLabel.Text = (won and won .. "\n" or "") .. starLine(Network.last.report.stars)

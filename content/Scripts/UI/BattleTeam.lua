@@ -398,6 +398,24 @@ local function tellRule(screen, own, places)
   end
 end
 
+-- Among the player's lessons: that they fight by themselves.
+local Lesson = 38
+
+local function begin(screen, battle, tale, own, places)
+  StartRoutine(function()
+    if not Player.guide[Lesson] then
+      TutorialManager.CheckTutorial(Lesson, true, nil)
+      say(screen, Texts.Get("hintTeam"))
+      coroutine.yield(Told)
+      tale.toldAt = Clock.Now
+    end
+    if not screen.object.IsDestroyed and not battle.ended then
+      tellRule(screen, own, places)
+      tellLaw(screen, battle, tale)
+    end
+  end)
+end
+
 -- How much of something that their whole side did, or suffered, these have done, in percent.
 local function shareOf(units, own, what, of)
   local part, whole = 0, 0
@@ -415,6 +433,25 @@ local deeds = {
   { what = "causeDamageTotal", text = "planDealt" }, { what = "getDamageTotal", text = "planTook" },
   { what = "causeRecoverTotal", of = "getDamageTotal", text = "planHealed" },
 }
+
+-- How many heroes' whole lives these have healed.
+local function livesHealed(units, own)
+  local healed, life = 0, 0
+  for _, unit in ipairs(units) do
+    healed = healed + unit.record.causeRecoverTotal
+  end
+  for _, unit in ipairs(own) do
+    life = life + unit.MaxHP / #own
+  end
+  return math.floor(healed / math.max(1, life) + .5)
+end
+
+-- Who of the own ones doesn't stand any more as the battle ends, by their names; nil when all do.
+function BattleTeam.Lost()
+  local own = teams(BattleManager.Instance)
+  local lost = those(own, function(unit) return unit.IsDead end)
+  return #lost > 0 and nameThem(lost) or nil
+end
 
 -- From this share of the blows on, the front row has done what it stands there for.
 local Held = 35
@@ -437,6 +474,10 @@ function BattleTeam.Verdict(win)
     for _, deed in ipairs(deeds) do
       local share = shareOf(gaining, own, deed.what, deed.of)
       text, most = share > most and deed.text or text, math.max(share, most)
+    end
+    local lives = text == "planHealed" and livesHealed(gaining, own) or 0
+    if lives > 1 then
+      text, most = "planRestored", lives
     end
     return rule.icon, Texts.Get(text, rule.name, nameThem(gaining), most)
   elseif rule and rule.gains then
@@ -511,8 +552,7 @@ function BattleTeam.Wire(screen)
         own, places = refresh(screen, battle, tale)
         if not tale.isBegun then
           tale.isBegun, tale.toldAt = true, Clock.Now
-          tellRule(screen, own, places)
-          tellLaw(screen, battle, tale)
+          begin(screen, battle, tale, own, places)
         end
       end
       coroutine.yield(.25)

@@ -147,8 +147,8 @@ public abstract class SkillEffect : SMEffect
     /// <summary>The name of a text that tells him what, where it isn't always the same.</summary>
     public virtual string? Advice => null;
 
-    /// <summary>By which share of his size it makes the caster larger.</summary>
-    public virtual float Swelling => 0f;
+    /// <summary>How full the caster has drawn himself, from 0 to 1. He swells by it.</summary>
+    public virtual float Fullness => 0f;
 
     /// <summary>
     /// Under what the cast shows first. One that shows nothing has a picture by its number, or by its hero's element. It goes with the caster.

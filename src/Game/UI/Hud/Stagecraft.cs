@@ -91,7 +91,7 @@ sealed class Stagecraft
                     : isFriend ? "base.friend" : IsCrowned(unit) ? "base.champion" : unit == hunted ? "base.prey" : unit.isHero ? "base.rival" : "base.foe",
                     land?.RimOf(unit) ?? (isFriend ? FigureRenderer.Blue : FigureRenderer.Red), IsCopy(unit));
                 var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
-                size *= 1f + (unit.conjureSkillEffect?.Swelling ?? 0f);
+                size *= 1f + 0.5f * (unit.conjureSkillEffect?.Fullness ?? 0f);
                 if (Battle.Rules.IsArena)
                 {
                     model.Post = PostOf(unit);

@@ -10,12 +10,14 @@ public sealed class UnitSkill4070 : Land
     const int Pause = 0, Worn = 1, More = 2;
 
     Countdown next, worn;
+    float whole;
     double all, crowned;
 
     /// <summary>Nobody has come to be greeted.</summary>
     public override double Salute => 0;
 
     public override bool IsRipe => Thing != null;
+    public override float TimeLeft => IsRipe ? worn.Left / whole : 0f;
     public override string? News => IsRipe ? "crowned" : null;
 
     /// <summary>The share of all damage, in percent, that crowned heads took.</summary>
@@ -46,7 +48,7 @@ public sealed class UnitSkill4070 : Land
 
     void Crown(float seconds)
     {
-        worn.Set(seconds);
+        worn.Set(whole = seconds);
         next.Set(0f);
     }
 

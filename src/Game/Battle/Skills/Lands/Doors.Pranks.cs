@@ -7,7 +7,7 @@ public sealed partial class UnitSkill4001
 
     void Play(Prank played)
     {
-        if (Battle.boss == null && played.Goes())
+        if ((Battle.boss == null || played.HasLastWord) && played.Goes())
         {
             Hint(played.ShinesItself ? null : played.Ripe, "Land_Here");
             return;
@@ -31,6 +31,9 @@ public sealed partial class UnitSkill4001
 
         /// <summary>The name of a text that tells what to do, as soon as it can be done.</summary>
         public abstract string? News { get; }
+
+        /// <summary>A boss comes, and it still goes to its end.</summary>
+        public virtual bool HasLastWord => false;
 
         /// <summary>It has gone as they wished: they come for the door at once.</summary>
         public bool HasSucceeded { get; protected set; }
@@ -192,7 +195,7 @@ public sealed partial class UnitSkill4001
 
         /// <summary>Units a second, there and back on his tape; how far beside it somebody still feels it, and the seconds in which he writes down what he
         /// has measured.</summary>
-        const float Pace = 5.5f, Snap = 50f, HalfTape = 3f, Writes = 4f;
+        const float Pace = 5.5f, Snap = 38f, HalfTape = 3f, Writes = 4f;
 
         /// <summary>So many in its way are worth a tap, when it is so long; or he has it nearly.</summary>
         const int Few = 2;
@@ -202,7 +205,9 @@ public sealed partial class UnitSkill4001
 
         readonly BattleUnit imp = Come(Imp, reel);
         readonly Particle tape = land.Show("Door_Tape", reel, seconds: Endless);
+        readonly List<BattleUnit> swept = [];
         Countdown writing;
+        int count;
         bool hasWritten, hasSnapped;
 
         Targets Along => Land.Enemies.InMarker(MarkerType.Direction, imp.position, HalfTape, Space.Length(imp.position - reel), reel);
@@ -221,9 +226,11 @@ public sealed partial class UnitSkill4001
                 hasWritten = true;
             }
             writing.Ends();
+            if (hasSnapped)
+                return Fly();
             imp.transform.forward = Space.Normalize(gate - imp.position);
-            if (hasSnapped || !writing.IsRunning)
-                imp.transform.position += imp.transform.forward * (hasSnapped ? -Snap : Pace) * BattleConst.deltaTime2;
+            if (!writing.IsRunning)
+                imp.transform.position += imp.transform.forward * Pace * BattleConst.deltaTime2;
             Stretch(tape, reel, imp.position);
             Lift(tape);
             MarkFoe(imp, Ripe != null);
@@ -233,22 +240,43 @@ public sealed partial class UnitSkill4001
                 Land.Show("Door_Fits", gate);
                 HasSucceeded = true;
             }
-            return !hasSnapped || !IsNear(imp.position, reel, 3f);
+            return true;
+        }
+
+        /// <summary>Head over heels, back through them all, and into his own reel.</summary>
+        bool Fly()
+        {
+            var (way, step) = ((reel - imp.position) with { Y = 0f }, Snap * BattleConst.deltaTime2);
+            var left = Space.Length(way);
+            var place = imp.position + Space.Normalize(way) * step;
+            imp.transform.position = place with { Y = 3f * MathF.Sin(Math.Min(1f, left / 20f) * MathF.PI) };
+            imp.transform.forward = new Vector3(MathF.Cos(place.X), 0f, MathF.Sin(place.X));
+            Stretch(tape, reel, imp.position);
+            for (var i = swept.Count - 1; i >= 0; i--)
+                if (Space.Length((swept[i].position - reel) with { Y = 0f }) > left - step || left <= step)
+                {
+                    Hit(swept[i], OnTape(swept[i].position));
+                    swept.RemoveAt(i);
+                }
+            if (left > step)
+                return true;
+            Land.Show("Door_Fall", reel);
+            Land.Tally(reel, count);
+            return false;
         }
 
         public override void BeAimedAt(Vector3 point)
         {
             if (Ripe == null || !IsNear(point, OnTape(point), HalfTape))
                 return;
-            var count = 0;
             foreach (var unit in Along)
             {
-                Hit(unit, OnTape(unit.position));
+                swept.Add(unit);
                 Give(unit, Land.Stun(1f));
-                count++;
             }
+            count = swept.Count;
             Land.Show("Door_Snap", imp.position);
-            Land.Tally(imp.position, count);
+            Shine(imp, false);
             hasSnapped = true;
         }
 
@@ -286,8 +314,13 @@ public sealed partial class UnitSkill4001
         public override Vector3? Ripe => way == 0f && doors.Count >= Few ? Front.position : null;
         public override string? News => Ripe == null ? null : "doorRow";
 
+        /// <summary>Where it stands ready, his first step tips it, right through his own people.</summary>
+        public override bool HasLastWord => way < 0f || Ripe != null;
+
         public override bool Goes()
         {
+            if (way == 0f && Battle.boss != null)
+                Tip(-1f);
             var isTime = next.Ends() || !next.IsRunning;
             if (!isTime)
                 return true;

@@ -57,6 +57,9 @@ public abstract partial class Land : UnitSkill
     /// <summary>What the result counts of all that the player has done there.</summary>
     public virtual int Deeds => Feats;
 
+    /// <summary>How much is left of the time in which a blow there counts most, as a share; 0 where nobody need know.</summary>
+    public virtual float TimeLeft => 0f;
+
     /// <summary>So often he has struck the wall because nobody stopped him.</summary>
     public int Breaches { get; private set; }
 

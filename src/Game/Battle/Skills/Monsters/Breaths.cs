@@ -89,10 +89,9 @@ public sealed class SkillEffect9407 : SkillEffect9406
 {
     const int OfLife = 4;
 
-    float Fullness => conjured ? 0f : Math.Min(1f, age / (float)At(Warning));
+    public override float Fullness => conjured ? 0f : Math.Min(1f, age / (float)At(Warning));
 
     public override bool IsRipe => Fullness > 0.75f;
-    public override float Swelling => 0.5f * Fullness;
 
     protected override void Choke()
     {
