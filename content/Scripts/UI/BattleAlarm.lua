@@ -325,17 +325,30 @@ function BattleAlarm.Wire(screen)
     raged = rages
   end
 
-  -- Below whom a crown leaves, or a breath fills: one sees how long there is.
+  local function standsAt(battle, place)
+    for i = 0, battle.unitList.Count - 1 do
+      local unit = battle.unitList[i]
+      if not unit.isMyCamp and unit.position == place then
+        return unit
+      end
+    end
+  end
+
+  -- Above whom a crown leaves, or a breath fills: one sees how long there is. Below the upper bar and what is called out there.
+  local OverCrown, Bars = 62, 215
+
   local function showMeter(battle)
     local cast, land = battle.boss and battle.boss.conjureSkillEffect, battle.Land
     local isSwelling = cast and cast.Fullness > 0
     local share = isSwelling and cast.Fullness or land and land.TimeLeft or 0
-    local place = isSwelling and battle.boss.position or land and land.Aim
+    local unit = share > 0 and (isSwelling and battle.boss or land.Aim and standsAt(battle, land.Aim)) or nil
     local meter = screen:Find("Field/Meter")
-    meter.Active = share > 0 and place ~= nil
+    meter.Active = unit ~= nil and unit.modelPoints ~= nil
     if meter.Active then
       screen:Find("Field/Meter", "Slider").Value = share
-      UIFollow.Place(meter.Transform, place, Vector3(0, -44, 0))
+      UIFollow.Place(meter.Transform, unit.modelPoints.OverHat, Vector3(0, OverCrown, 0))
+      local at = meter.Transform.LocalPosition
+      meter.Transform.LocalPosition = Vector3(at.X, math.min(at.Y, UIRoot.ScreenSize.Y / 2 - Bars), 0)
     end
   end
 

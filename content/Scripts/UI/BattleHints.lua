@@ -182,11 +182,13 @@ local function hasGateShut(battle)
   return hasEnded("open", battle.Land ~= nil and battle.Land.IsGateOpen)
 end
 
--- The enemy whom one shall fear most wears a crown.
+-- The enemy whom one shall fear most wears a crown, which is seen when he has come nearer.
+local CrownSeen = -20
+
 local function crowned(battle)
   for i = 0, battle.unitList.Count - 1 do
     local unit = battle.unitList[i]
-    if not unit.isMyCamp and not unit.IsDead and unit.modelPoints and unit.modelPoints.Leads then
+    if not unit.isMyCamp and not unit.IsDead and unit.position.X > CrownSeen and unit.modelPoints and unit.modelPoints.Leads then
       return unit
     end
   end

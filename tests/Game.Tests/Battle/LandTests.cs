@@ -255,6 +255,20 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(answered.Struck >= left.Struck + 3, $"{left.Struck} are struck, or {answered.Struck}");
     }
 
+    /// <summary>The player has waited for it long enough.</summary>
+    [Fact]
+    public void AFinishedRowOfDoorsFallsWhenABossComes()
+    {
+        var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 5);
+        var land = commander.wall.GetUnitSkill<Land>()!;
+        (field.Battle.boss, field.Battle.summonTrigger) = (null, false);
+        field.Until(() => land.News == "doorRow");
+        var crowd = Enumerable.Range(0, 4).Select(i => Come(field, new Vector3(-12f + 4f * i, 0f, 0f), static data => data.movespeed = 0)).ToList();
+        field.Battle.boss = Come(field, new Vector3(-26f, 0f, 0f), static data => data.movespeed = 0);
+        field.Ticks(50);
+        Assert.All(crowd, static unit => Assert.InRange(unit.HP, 0, 700));
+    }
+
     /// <summary>Hit on the left, it rolls up and to the right, over who stands there; left alone it comes back, and bursts at the wall.</summary>
     [Fact]
     public void ASnowballGoesWhereItIsPushedAndComesBack()
