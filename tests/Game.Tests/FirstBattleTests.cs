@@ -103,10 +103,11 @@ public sealed class FirstBattleTests : IDisposable
     public void AnotherKindOfBattleSaysOnceWhatThereIsToDo()
     {
         BeginAnother(BattleMode.Hard);
-        Hint("Your heroes fight on their own. Below you see what each has done.");
+        const string help = "Your heroes fight on their own. Below you see what each has done.";
+        game.Until(static () => GameRun.Text($"{Hud}/Team/Told/Text") == help, "the help comes");
         BeginAnother(BattleMode.Hard);
         GameRun.Frames(60);
-        Assert.False(GameRun.Child($"{Hud}/Moments/Hint").Active);
+        Assert.NotEqual(help, GameRun.Text($"{Hud}/Team/Told/Text"));
     }
 
     [Fact]
@@ -130,7 +131,7 @@ public sealed class FirstBattleTests : IDisposable
         var wall = BattleManager.Instance.wall!;
         var hero = BattleManager.Instance.heros[0]!;
         hero.RemoveHP(1e12, wall);
-        Tells($"{hero.unitName} fell: back with the boss!");
+        Tells($"{hero.unitName} fell: back for the boss!");
         // An arrow from afar is no alarm.
         wall.HP = wall.MaxHP * 0.95;
         GameRun.Frames(60);

@@ -127,7 +127,9 @@ public sealed class ModesInGameTests
         game.Script($"Battles.Lost({(int)BattleMode.Hard + 1}, 'Old Fang')");
         Assert.Equal(before, Note());
         game.Script("local hero = Player.HeroOf(Player.nine[1]) hero.level = hero.level + 3");
-        Assert.Equal("Old Fang stopped you. Since then: +3 levels!", Note());
+        Assert.Equal("Old Fang stopped you. Since then: +3 levels!", game.Script($"return Battles.SinceLast({(int)BattleMode.Hard + 1})"));
+        // The rule stays on the card.
+        Assert.Equal(before, Note());
         game.Script($"Battles.Lost({(int)BattleMode.Hard + 1}, nil)");
         Assert.Equal(before, Note());
     }
@@ -177,7 +179,7 @@ public sealed class ModesInGameTests
         }
         Assert.InRange(nearest, 15f, 30f);
         // There is no wall to speak of.
-        game.Script("BattleAlarm.Breach({ [0] = { unitName = 'Rival' }, Count = 0 }, false, 9)");
+        game.Script("BattleAlarm.Breach({ [0] = BattleManager.Instance.protagonistE.theUnit, Count = 1 }, false, 9)");
         Assert.Equal("Life −9%! Shoot Rival!", GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
         Assert.Empty(game.Errors);
     }
