@@ -285,9 +285,11 @@ function Network.ShowLatePrizes()
   end
 end
 
+-- A late answer may come before the battles are known.
+local countsStars = { normal = true, hard = true, peakHard = true }
+
 Network.On(Answer, function(message)
-  local battle = Battles.numbers[message.mode]
-  if message.mode == "normal" or battle and Battles[battle].hasStars then
+  if countsStars[message.mode] then
     Player.starsBefore = Player.stars
   end
   Player.Take(message.player)
