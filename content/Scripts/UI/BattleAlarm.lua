@@ -190,8 +190,8 @@ function BattleAlarm.Wire(screen)
 
   -- Much of it at once: how much, and a sign over each who did it, the worst first. Against a crowd a card helps more than a name.
   function BattleAlarm.Breach(strikers, isAlone, percent)
-    breachedAt = Clock.Now
     if burnsLane(strikers[0]) then
+      breachedAt = Clock.Now
       return tell("lifeBurnt", "wall_crack", "red", "alert", percent)
     end
     local isForCard = not isAlone and ModeRules.Current.HasWall and Commander.CanPlay(BattleManager.Instance.protagonist)
@@ -204,6 +204,7 @@ function BattleAlarm.Wire(screen)
       list[#list + 1] = not isListed[unit] and unit or nil
     end
     if list[1] then
+      breachedAt = Clock.Now
       tellOfWall(isForCard and "wallStormed" or "wallBreach", "wall_crack", "red", "alert", list[1].unitName, percent)
       mark(list)
     end
@@ -246,7 +247,8 @@ function BattleAlarm.Wire(screen)
         tellOfWall("wallStruck", "wall_crack", "red", "alert")
         mark(near)
       end
-      struckAt, wasWeak = isNear and Clock.Now or struckAt, wall.HPPct < Weak
+      -- What another word has kept from being told is told with the next blow.
+      struckAt, wasWeak = isNear and Clock.Now or struckAt, wall.HPPct < Weak and (wasWeak or not isNamed)
     end
     before, hadBoss = left, battle.boss ~= nil
   end
@@ -398,7 +400,8 @@ function BattleAlarm.Wire(screen)
       mark { weak }
     elseif comesBack and not comesBack.IsDead then
       -- Somebody has called him back: the word is no longer true.
-      sign.Active, comesBack = sign.Active and isFree, nil
+      sign.Active = sign.Active and screen:Find("Drawer/Alarm/Text", "Label").Text ~= Texts.Get("heroFallen", comesBack.unitName)
+      comesBack = nil
     elseif hero and not knowsFallen and isFree and Clock.Now - downSince > Rises and battle.Progress < battle.progressNeed * Soon then
       knowsFallen, comesBack = true, hero
       tell("heroFallen", "die_hero", "red", "heart", hero.unitName)
