@@ -181,6 +181,19 @@ sealed class FigureCache : IDisposable
         return OnPicture(joints[(figure.Parents[(int)Joint.Eyes] * 3)..], new Vector4(eyes + new Vector3(0f, -below, ahead), 1f), sin, cos) * new Vector2(1f, -1f);
     }
 
+    /// <summary>From his feet, in any pose, where a shot hides neither his face nor what he holds: below his head.</summary>
+    public Vector2 BellyOf(Figure figure, Clip clip, float phase, float yaw)
+    {
+        var belly = figure.Text.Rig == "quad" ? new Vector4(0f, -0.1f, 0.2f, 1f) : new Vector4(0f, 0.03f, 0.12f, 1f);
+        Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
+        yaw = SideOf(yaw) * (360f / Sides);
+        var count = framesOf[(int)clip];
+        pose.Set(figure, clip, PhaseOf(clip, FrameOf(phase, count), count), yaw);
+        pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
+        var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
+        return OnPicture(joints[((int)Joint.Body * 3)..], belly, sin, cos) * new Vector2(1f, -1f);
+    }
+
     static Vector2 OnPicture(Span<Vector4> joint, Vector4 point, float sin, float cos) =>
         new(Vector4.Dot(joint[0], point), Vector4.Dot(joint[1], point) * cos - Vector4.Dot(joint[2], point) * sin);
 

@@ -35,7 +35,9 @@ sealed class Gunfire(Blows blows)
     public int Element { get; set; }
 
     /// <summary>What burns in his shots: lightning only bursts out of whom they strike.</summary>
-    string Powder => Throws.LookOf(Element).Matter is not "storm" and var matter ? matter : "fire";
+    string Powder => PowderOf(Element);
+
+    public static string PowderOf(int element) => Throws.LookOf(element).Matter is not "storm" and var matter ? matter : "fire";
 
     /// <summary>Somewhere on its way, in this picture.</summary>
     public void Follow(ParticleSystem shot, Vector2 place)
@@ -78,9 +80,10 @@ sealed class Gunfire(Blows blows)
             flying.Remove(hit.By);
             var (it, gun) = (standing[struck], standing[hit.By].Muzzle);
             var (body, fading) = (InLine(gun, hit.By.Side, it), 1f - 0.5f * Pose.Smooth(Flash * 0.75f, Flash, hit.Age));
-            aims[hit.By] = body;
+            // At himself, not at the near edge of him: the gun would point past who is broad.
+            aims[hit.By] = Front(it);
             DrawLine(gun, body, fading * Math.Clamp(it.Size / (0.22f * Screen.Height), 0.5f, 1f));
-            blows.DrawBall(body, Math.Clamp(it.Size * 0.42f, Screen.Height * 0.07f, Screen.Height * 0.13f), Powder, hit.Age);
+            blows.DrawBall(body, Math.Clamp(it.Size * 0.36f, Screen.Height * 0.07f, Screen.Height * 0.11f), Powder, hit.Age);
         }
         foreach (var (gunner, shot) in flying)
             if (impact.ShadeOn(gunner) < 0.5f && standing.TryGetValue(gunner, out var it))
@@ -117,6 +120,8 @@ sealed class Gunfire(Blows blows)
     /// <summary>In the midst of what one sees of him, below his face, however he leans.</summary>
     public static Vector2 Front(in StagePainter.Standing it)
     {
+        if (it.Belly != default)
+            return it.Place + Vector2.Transform(it.Belly, Matrix3x2.CreateRotation(it.Lean * Space.DegToRad));
         var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
         var (x, y) = ((it.Sprite.Width * 0.5f - it.Sprite.Anchor.X) * it.Scale, (it.Sprite.Height * 0.76f - it.Sprite.Anchor.Y) * it.Scale);
         return it.Place + new Vector2(x * cos - y * sin, x * sin + y * cos);
@@ -136,6 +141,8 @@ sealed class Gunfire(Blows blows)
     {
         const float slope = 0.5f, part = 0.1f, shortest = 0.12f, shoulder = 0.27f;
         var (front, half) = (Front(it), it.Sprite.Width * it.Scale * part);
+        if (it.Belly != default)
+            return front;
         // Whoever is right before the muzzle is struck beside his face: one sees the shot.
         if (muzzle.Y - front.Y < shortest * Screen.Height)
             return it.Middle + new Vector2((muzzle.X < it.Middle.X ? -1f : 1f) * shoulder * it.Sprite.Width * it.Scale, 0f);

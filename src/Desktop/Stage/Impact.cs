@@ -25,6 +25,9 @@ sealed class Impact(Blows blows)
     /// <summary>Of powder, if it is the gun's.</summary>
     Vector4 Light => Throws.LookOf(!isHostile && element == Throws.Wind ? 0 : element).Light;
 
+    /// <summary>What bursts is what was fired.</summary>
+    string Matter => isHostile ? Throws.LookOf(element).Matter : Gunfire.PowderOf(element);
+
     /// <summary>How far all that is smaller steps back behind it.</summary>
     public float Hush => sufferer == null ? 0f : Pose.Smooth(0f, 0.06f, age) * (1f - Pose.Smooth(0.6f * Lasts, 0.9f * Lasts, age));
 
@@ -118,7 +121,7 @@ sealed class Impact(Blows blows)
         return Dent.On(it, by.Figure.Text.Attack == "gun" ? Gunfire.InLine(gun, striker.Side, it) : Gunfire.EdgeTo(gun, it), gun, Light, Pose.Thrown(age / Lasts), age);
     }
 
-    /// <summary>Before somebody is drawn himself: the force of the blow leaves him on the far side, made of what he is made of.</summary>
+    /// <summary>Before somebody is drawn himself: the force of the blow leaves him on the far side, of the same matter as the shot.</summary>
     public void DrawBehind(in StagePainter.Standing it, in Dent dent)
     {
         const float reach = 0.8f;
@@ -126,10 +129,10 @@ sealed class Impact(Blows blows)
             return;
         blows.DrawPool(it.Place + new Vector2(0f, it.Air), 1.5f * it.Size, Light, 0.4f * dent.Force);
         blows.DrawBurst(it.Middle, dent.Way, reach * MathF.Min(it.Size, 0.3f * Screen.Height),
-            Throws.LookOf(sufferer is { Element: > 0 and var own } && !isHostile ? own : element).Matter, "", age);
+            Matter, "", age);
     }
 
     /// <summary>Before him.</summary>
     public void DrawPieces(in StagePainter.Standing it, in Dent dent) =>
-        blows.DrawPieces(dent, MathF.Min(it.Size, Screen.Height * 0.3f), Throws.LookOf(element).Matter);
+        blows.DrawPieces(dent, MathF.Min(it.Size, Screen.Height * 0.3f), Matter);
 }

@@ -159,6 +159,9 @@ sealed partial class StagePainter : IDisposable
         /// <summary>How far right of his feet, and over them, he wears the crown.</summary>
         public Vector2 Nod { get; init; }
 
+        /// <summary>From his feet to where shots strike who leads the enemies.</summary>
+        public Vector2 Belly { get; init; }
+
         /// <summary>From his feet to where the shots of a gunner leave his gun.</summary>
         public Vector2 Barrel { get; init; }
 
@@ -534,6 +537,8 @@ sealed partial class StagePainter : IDisposable
                 Mouth = areTeams && shown.Leads && Duel.CallsLightning(shown, figure) ? cache.MouthOf(figure, yaw) * height
                     : shown.Mouthful != null ? cache.JawsOf(figure, clip, phase, yaw) * height ?? default : default,
                 Nod = shown.Base == "base.champion" ? cache.CrownOf(figure, clip, phase, yaw) * height : default,
+                Belly = !areTeams && shown is { Leads: true, Base: not ("" or "base.friend") } && figure.Text.Rig is not ("static" or "ball")
+                    ? cache.BellyOf(figure, clip, phase, yaw) * height : default,
                 Barrel = figure.Text.Attack == "gun" ? cache.MuzzleOf(figure, clip, phase, yaw) * height : default,
             };
         }
