@@ -78,7 +78,7 @@ sealed class Impact(Blows blows)
         if (hasLeader && age < Lasts && sufferer is { Leads: false, Base: not "" })
             (began, age) = (seconds - Patience, Patience);
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Clip: not Clip.Death, IsBroken: false } one && (one == shot || one.Blow is { Age: < moment } blow && (blow.IsHostile || HasGun(blow.By)))
+            if (renderer is FigureRenderer { Clip: not Clip.Death, IsBroken: false } one && (one == shot || one.Blow is { Age: < moment } blow && (blow.IsHostile && one.Base == "" || HasGun(blow.By)))
                 && (one.Leads ? one.Base != "base.friend" : one is { Base: "", Rim.W: > 0f } || one == shot && !hasLeader && IsAhead(it)))
             {
                 var (by, isByFoe, ofElement) = one == shot ? (gunner, false, ofShots)
@@ -100,7 +100,7 @@ sealed class Impact(Blows blows)
     /// <summary>How far it throws somebody back, in pixels. An enemy who leads comes at the gun in spite of it, but never before the face behind it.</summary>
     public Vector2 PushOn(FigureRenderer one, in StagePainter.Standing it)
     {
-        const float back = 0.2f, ahead = 0.45f, aside = 0.3f, gunner = 0.23f, low = 0.4f;
+        const float back = 0.2f, ahead = 0.45f, aside = 0.3f, gunner = 0.27f, low = 0.4f;
         if (one.Base == "" && (!one.IsRival || it.Figure.Text.Rig == "static") || AgeOn(one) >= Lasts || it.Place == from)
             return default;
         var way = from - it.Place;
