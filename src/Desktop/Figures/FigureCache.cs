@@ -185,8 +185,8 @@ sealed class FigureCache : IDisposable
     public Vector2 BellyOf(Figure figure, Clip clip, float phase, float yaw)
     {
         // Of a flying machine it is the near wing: before its middle is his gun.
-        var belly = figure.Text.Attack == "gun" ? new Vector4(-0.36f * MathF.Sign(yaw), -0.04f, 0.14f, 1f)
-            : figure.Text.Rig == "quad" ? new Vector4(0f, -0.14f, 0.2f, 1f) : new Vector4(0f, 0.03f, 0.12f, 1f);
+        var belly = figure.Text.Attack == "gun" ? new Vector4(-0.46f * MathF.Sign(yaw), -0.04f, 0.14f, 1f)
+            : figure.Text.Rig == "quad" ? new Vector4(0f, -0.14f, 0.2f, 1f) : new Vector4(0f, figure.Text.Rig == "blob" ? 0.03f : 0.07f, 0.12f, 1f);
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
         yaw = SideOf(yaw) * (360f / Sides);
         var count = framesOf[(int)clip];

@@ -537,7 +537,7 @@ sealed partial class StagePainter : IDisposable
                 Mouth = areTeams && shown.Leads && Duel.CallsLightning(shown, figure) ? cache.MouthOf(figure, yaw) * height
                     : shown.Mouthful != null ? cache.JawsOf(figure, clip, phase, yaw) * height ?? default : default,
                 Nod = shown.Base == "base.champion" ? cache.CrownOf(figure, clip, phase, yaw) * height : default,
-                Belly = !areTeams && shown is { Leads: true, Base: not ("" or "base.friend") } && figure.Text.Rig is not ("static" or "ball")
+                Belly = !areTeams && shown.IsRival && figure.Text.Rig is not ("static" or "ball")
                     ? cache.BellyOf(figure, clip, phase, yaw) * height : default,
                 Barrel = figure.Text.Attack == "gun" ? cache.MuzzleOf(figure, clip, phase, yaw) * height : default,
             };
