@@ -184,9 +184,11 @@ sealed class FigureCache : IDisposable
     /// <summary>From his feet, in any pose, where a shot hides neither his face nor what he holds: below his head.</summary>
     public Vector2 BellyOf(Figure figure, Clip clip, float phase, float yaw)
     {
+        // Giants' jaws hang low.
+        var high = figure.Text.Rig == "blob" ? 0.03f : figure.Text is { Rig: "human", Height: > 2f } ? -0.03f : 0.07f;
         // Of a flying machine it is the near wing: before its middle is his gun.
         var belly = figure.Text.Attack == "gun" ? new Vector4(-0.46f * MathF.Sign(yaw), -0.04f, 0.14f, 1f)
-            : figure.Text.Rig == "quad" ? new Vector4(0f, -0.14f, 0.2f, 1f) : new Vector4(0f, figure.Text.Rig == "blob" ? 0.03f : 0.07f, 0.12f, 1f);
+            : figure.Text.Rig == "quad" ? new Vector4(0f, -0.14f, 0.2f, 1f) : new Vector4(0f, high, 0.12f, 1f);
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
         yaw = SideOf(yaw) * (360f / Sides);
         var count = framesOf[(int)clip];
