@@ -332,8 +332,8 @@ sealed class Pose
         turn[H] = new Vector3(16f * back - 46f * throat, 0f, 0f);
     }
 
-    /// <summary>However far he has turned to his enemy, the viewer sees three quarters of his face.</summary>
-    static float FaceViewer(float yaw) => Math.Clamp(yaw, -52f, 52f) - yaw;
+    /// <summary>However far he has turned to his enemy, the viewer sees both of his eyes, and his mouth.</summary>
+    static float FaceViewer(float yaw) => Math.Clamp(yaw, -36f, 36f) - yaw;
 
     /// <summary>Whoever turns to an enemy up the field still shows the viewer half of his face.</summary>
     void LookBack(Clip clip, float side)
@@ -460,7 +460,7 @@ sealed class Pose
                     Keys(u, 0, 0, 0.25f, 20, 0.45f, 48, 0.52f, -20, 1, 0), -14f);
                 turn[W] = new Vector3(Keys(u, 0, 12, 0.25f, 78, 0.8f, 78, 1, 12), 0f, 0f);
                 turn[B] = new Vector3(Keys(u, 0, 0, 0.45f, -3, 0.52f, -13, 1, 0), Keys(u, 0, 0, 0.3f, -28, 0.52f, -24, 1, 0), 0f);
-                turn[H].Y = -turn[B].Y;
+                turn[H].Y = MathF.Abs(yaw) < 85f ? FaceViewer(yaw + turn[B].Y) : -turn[B].Y;
                 move[0].Z = Keys(u, 0, 0, 0.47f, 0, 0.53f, -0.08f, 1, 0);
                 turn[K].X = Keys(u, 0, 6, 0.5f, 6, 0.6f, 30, 1, 6);
                 return 0f;

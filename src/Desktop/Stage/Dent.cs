@@ -6,12 +6,15 @@ namespace Quillmark.Desktop;
 /// </summary>
 readonly record struct Dent(Vector2 Place, Vector2 Way, float Reach, Vector4 Light, float Force, float Age)
 {
+    /// <summary>How far a body is bent at most: a share of its size.</summary>
+    public const float Bent = 0.11f;
+
     /// <summary>A body so large, struck at some place; the blow comes from there.</summary>
     public static Dent On(in StagePainter.Standing it, Vector2 place, Vector2 from, Vector4 light, float force, float age)
     {
-        const float bent = 0.11f, reach = 0.55f;
+        const float reach = 0.55f;
         var way = place - from;
-        return new Dent(place, way == Vector2.Zero ? default : Vector2.Normalize(way) * (bent * it.Size * force), reach * it.Size, light, force, age);
+        return new Dent(place, way == Vector2.Zero ? default : Vector2.Normalize(way) * (Bent * it.Size * force), reach * it.Size, light, force, age);
     }
 
     /// <summary>Where some part of the body is now. What lies farthest beside the way of the blow stays behind.</summary>

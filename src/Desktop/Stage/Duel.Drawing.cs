@@ -30,7 +30,7 @@ sealed partial class Duel
     /// <summary>Just before whoever is struck is drawn.</summary>
     public void DrawBurst(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float reach = 0.8f, up = -0.25f;
+        const float reach = 0.66f, up = -0.25f;
         if (Struck is { } struck && standing[striker!] is var it && standing[struck] is var other)
             blows.DrawBurst(other.Middle, new Vector2(striker!.Side, up), reach * MathF.Min(other.Size, 0.3f * Screen.Height), MatterOf(striker, it),
                 MarkOf(striker, it), age - Strike);
@@ -78,7 +78,7 @@ sealed partial class Duel
     /// </summary>
     public void DrawBlow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
-        const float breadth = 0.34f;
+        const float breadth = 0.28f;
         if (Struck is not { } struck)
             return;
         var (by, it, other) = (striker!, standing[striker!], standing[struck]);
@@ -89,12 +89,14 @@ sealed partial class Duel
         if (CallsLightning(by, it.Figure))
         {
             var mouth = On(it, it.Mouth);
-            throws.DrawBolt(mouth, place, other, 0.2f * small * left, seconds);
+            throws.DrawBolt(mouth, place, 0.16f * small * left, seconds);
             blows.DrawFlash(mouth, place, 0.4f * small * left, matter);
         }
         else if (!IsFromAfar && MarkOf(by, it) == "cut")
             blows.DrawSwing(it.Middle, place, matter, left);
-        blows.DrawMark(MarkOf(by, it), place, by.Side, small * breadth, matter, age - Strike, left);
+        // Claws tear a broad piece: so far down none of it is his beard.
+        var mark = MarkOf(by, it);
+        blows.DrawMark(mark, mark == "claws" ? place + new Vector2(0f, 0.07f * other.Tall) : place, by.Side, small * breadth, matter, age - Strike, left);
         if (IsArcher(it.Figure))
         {
             var bow = On(it, new Vector2(by.Side * it.Reach, -it.Level));
@@ -132,7 +134,7 @@ sealed partial class Duel
     Vector2 ContactOf(FigureRenderer by, in StagePainter.Standing it, FigureRenderer struck, in StagePainter.Standing other)
     {
         if (CallsLightning(by, it.Figure))
-            return On(other, new Vector2(Front / 2f * struck.Side, -Breast) * other.Tall);
+            return On(other, new Vector2(Front * struck.Side, -Breast) * other.Tall);
         var body = BodyOf(struck, other);
         if (!IsFromAfar && !IsArcher(it.Figure) && TipOf(by, it) is var tip && (body.X - tip.X) * by.Side > 0f)
             body.X = tip.X;

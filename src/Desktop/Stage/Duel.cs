@@ -19,7 +19,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     const float Cut = 0.8f, Free = 1.1f;
 
     /// <summary>Where a weapon meets whom it strikes, below his face: shares of his height, from his feet.</summary>
-    const float Breast = 0.27f, Front = 0.17f, BeforeGiant = 0.3f;
+    const float Breast = 0.22f, Front = 0.17f, BeforeGiant = 0.3f;
 
     /// <summary>So far in his fall somebody is gone.</summary>
     public const float Fallen = 0.5f;
@@ -214,7 +214,9 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         var (ofHero, ofRival) = (SpanOf(hero!, left), SpanOf(rival!, right));
         var (start, end) = (MathF.Min(ofHero.Left, ofRival.Left), MathF.Max(ofHero.Right, ofRival.Right));
         var (least, most) = (edge * Screen.Width, (1f - edge) * Screen.Width);
-        fit += (MathF.Min(1f, (most - least) / (end - start)) - fit) * speed;
+        // Too large, they would be cut at once; they may take their time to grow again.
+        var largest = MathF.Min(1f, (most - least) / (end - start));
+        fit = MathF.Min(largest, fit + (largest - fit) * speed);
         var aside = end - start > most - least ? (most + least - start - end) / 2f : MathF.Max(0f, least - start) - MathF.Max(0f, end - most);
         // About the ground between them.
         var middle = new Vector2(Screen.Width / 2f, MathF.Max(left.Place.Y + left.Air, right.Place.Y + right.Air));
@@ -242,11 +244,16 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         it with { Place = it.Place - new Vector2(0f, high * it.Height), Air = high * it.Height };
 
     /// <summary>From where to where he is seen, however he leans; with his back as he strikes.</summary>
-    static (float Left, float Right) SpanOf(FigureRenderer one, in StagePainter.Standing it)
+    (float Left, float Right) SpanOf(FigureRenderer one, in StagePainter.Standing it)
     {
         const float farthest = 0.35f;
-        var lean = Math.Clamp(MathF.Sin(it.Lean * Space.DegToRad), -farthest, farthest) * it.Tall;
+        // Who flies is high above the place around which he leans.
+        var high = MathF.Max(it.Tall, it.Sprite.Anchor.Y * it.Scale);
+        var lean = Math.Clamp(MathF.Sin(it.Lean * Space.DegToRad), -farthest, farthest) * high;
         var (left, right) = (it.Sprite.Anchor.X * it.Scale, (it.Sprite.Width - it.Sprite.Anchor.X) * it.Scale);
+        // The blow bends him away from who strikes.
+        if (one == Struck)
+            lean -= one.Side * Dent.Bent * it.Size;
         (left, right) = one.Side > 0f ? (MathF.Max(it.Rear, left), right) : (left, MathF.Max(it.Rear, right));
         return (it.Place.X - left + MathF.Min(0f, lean), it.Place.X + right + MathF.Max(0f, lean));
     }
@@ -262,7 +269,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// </summary>
     Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it)
     {
-        var flight = IsFromAfar || IsArcher(it.Figure) ? by.IsGiant ? 0.12f : 0.4f : it.Figure.Text.Attack == "bite" ? 0.13f : 0f;
+        var flight = IsFromAfar || IsArcher(it.Figure) ? by.IsGiant ? 0.12f : 0.2f : it.Figure.Text.Attack == "bite" ? 0.13f : 0f;
         return On(it, new Vector2(by.Side * (it.Reach + flight * it.Tall), -it.Level));
     }
 

@@ -153,8 +153,9 @@ sealed partial class StagePainter
         // What is flat has no side to show.
         if (figure.Text.Turn < down)
             return fighter.Side * MathF.Min(turned, figure.Text.Turn);
+        // A beast's neck doesn't turn as far as a human's: it shows its face with its whole body.
         if (areTeams && fighter.Leads)
-            return (fighter.Side = fighter.Base == "base.friend" ? 1f : -1f) * (fighter.IsGiant ? down : aside);
+            return (fighter.Side = fighter.Base == "base.friend" ? 1f : -1f) * (fighter.IsGiant || figure.Text.Rig != "human" ? down : aside);
         // All others look at the other side.
         if (areTeams)
         {

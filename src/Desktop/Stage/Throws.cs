@@ -141,34 +141,26 @@ sealed class Throws(Pictures pictures)
     }
 
     /// <summary>
-    /// A beast's: straight from its mouth to whom it strikes, as thick as an arm; it branches, and wraps him. It flickers, but both its ends stay.
+    /// A beast's: straight from its mouth to whom it strikes, as thick as an arm; it branches. It flickers, but both its ends stay.
     /// </summary>
-    public void DrawBolt(Vector2 from, Vector2 to, in StagePainter.Standing struck, float width, float seconds)
+    public void DrawBolt(Vector2 from, Vector2 to, float width, float seconds)
     {
         const int corners = 5;
         if (Vector2.DistanceSquared(from, to) < 1f || width < 1f)
             return;
         var now = (int)(seconds * 12f);
-        Span<Vector2> path = stackalloc Vector2[corners + 1], branch = stackalloc Vector2[4], wrap = stackalloc Vector2[8];
+        Span<Vector2> path = stackalloc Vector2[corners + 1], branch = stackalloc Vector2[4];
         Jag(path, from, to, width * 0.55f, now);
         var way = to - from;
         var aside = new Vector2(-way.Y, way.X);
-        for (var i = 0; i < 4; i++)
+        // None where it ends: there is his body.
+        for (var i = 0; i < 3; i++)
         {
             var root = path[1 + i];
             Jag(branch, root, root + way * 0.2f + aside * ((i % 2 == 0 ? 0.34f : -0.34f) * (0.6f + 0.6f * Noise.At(i, now, 9))), width * 0.25f, now + i);
             DrawLightning(branch, width * 0.45f);
         }
         DrawLightning(path, width * 1.3f);
-        // Around him, below his face.
-        var half = new Vector2(struck.Sprite.Width * 0.40f, struck.Sprite.Height * 0.08f) * struck.Scale;
-        var middle = struck.Middle + new Vector2(0f, 0.26f * struck.Sprite.Height * struck.Scale);
-        for (var i = 0; i < wrap.Length; i++)
-        {
-            var (sin, cos) = MathF.SinCos(MathF.PI * i / (wrap.Length - 1f));
-            wrap[i] = middle + new Vector2(cos, sin) * half + new Vector2(0f, (i % 2 == 0 ? 1f : -1f) * width * (0.25f + 0.2f * Noise.At(i, now, 4)));
-        }
-        DrawLightning(wrap, width * 0.5f);
     }
 
     /// <summary>From somebody's weapon.</summary>
