@@ -150,7 +150,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// </summary>
     public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float back = 9f, reeling = 19f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.29f, eager = 0.25f, driven = 0.16f, bolt = 0.25f;
+        const float back = 9f, reeling = 19f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.29f, eager = 0.25f, driven = 0.16f, bolt = 0.12f;
         if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
             || left.Height * right.Height == 0f || !IsInside(left) || !IsInside(right))
             return;
