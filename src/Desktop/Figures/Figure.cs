@@ -74,9 +74,9 @@ sealed class Figure
     public ushort[] Indices => Built.Indices;
 
     /// <summary>Between them, as its head sees it; null for whoever has none.</summary>
-    public Vector3? Eyes => eyes ??= Vertices.Where(static vertex => vertex.Joint == Joint.Wince).Select(static vertex => (Vector3?)vertex.Point)
-        .Aggregate((null as Vector3?, 0), static (sum, point) => ((sum.Item1 ?? default) + point, sum.Item2 + 1), static sum => sum.Item1 / sum.Item2);
-    Vector3? eyes;
+    public Vector3? Eyes => (lids ??= [.. Vertices.Where(static vertex => vertex.Joint == Joint.Wince).Select(static vertex => vertex.Point)]) is { Length: > 0 } points
+        ? points.Aggregate(Vector3.Add) / points.Length : null;
+    Vector3[]? lids;
 
     /// <summary>Only when it is drawn: most figures come as sprites from the disk. One with a mistake in it stays invisible.</summary>
     (Vertex[] Vertices, ushort[] Indices) Built => (mesh ??= Task.FromResult(Build())).Result;

@@ -172,13 +172,7 @@ sealed class FigureCache : IDisposable
         const float below = 0.17f, ahead = 0.06f;
         if (!figure.Prepare() || figure.Eyes is not { } eyes)
             return null;
-        Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
-        yaw = SideOf(yaw) * (360f / Sides);
-        var count = framesOf[(int)clip];
-        pose.Set(figure, clip, PhaseOf(clip, FrameOf(phase, count), count), yaw);
-        pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
-        var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
-        return OnPicture(joints[(figure.Parents[(int)Joint.Eyes] * 3)..], new Vector4(eyes + new Vector3(0f, -below, ahead), 1f), sin, cos) * new Vector2(1f, -1f);
+        return PlaceOf(figure, clip, phase, yaw, figure.Parents[(int)Joint.Eyes], eyes + new Vector3(0f, -below, ahead));
     }
 
     /// <summary>From his feet, in any pose, where a shot hides neither his face nor what he holds: below his head.</summary>
@@ -187,15 +181,21 @@ sealed class FigureCache : IDisposable
         // Giants' jaws hang low.
         var high = figure.Text.Rig == "blob" ? 0.03f : figure.Text is { Rig: "human", Height: > 2f } ? -0.03f : 0.07f;
         // Of a flying machine it is the near wing: before its middle is his gun.
-        var belly = figure.Text.Attack == "gun" ? new Vector4(-0.46f * MathF.Sign(yaw), -0.04f, 0.14f, 1f)
-            : figure.Text.Rig == "quad" ? new Vector4(0f, -0.14f, 0.2f, 1f) : new Vector4(0f, high, 0.12f, 1f);
+        var belly = figure.Text.Attack == "gun" ? new Vector3(-0.46f * MathF.Sign(yaw), -0.04f, 0.14f)
+            : figure.Text.Rig == "quad" ? new Vector3(0f, -0.14f, 0.2f) : new Vector3(0f, high, 0.12f);
+        return PlaceOf(figure, clip, phase, yaw, (int)Joint.Body, belly);
+    }
+
+    /// <summary>Where a point of a joint is on the picture that is shown of a pose, right of his feet and below them, in heights.</summary>
+    Vector2 PlaceOf(Figure figure, Clip clip, float phase, float yaw, int joint, Vector3 point)
+    {
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
         yaw = SideOf(yaw) * (360f / Sides);
         var count = framesOf[(int)clip];
         pose.Set(figure, clip, PhaseOf(clip, FrameOf(phase, count), count), yaw);
         pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
         var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
-        return OnPicture(joints[((int)Joint.Body * 3)..], belly, sin, cos) * new Vector2(1f, -1f);
+        return OnPicture(joints[(joint * 3)..], new Vector4(point, 1f), sin, cos) * new Vector2(1f, -1f);
     }
 
     static Vector2 OnPicture(Span<Vector4> joint, Vector4 point, float sin, float cos) =>
@@ -205,15 +205,7 @@ sealed class FigureCache : IDisposable
     public Vector2 MuzzleOf(Figure figure, Clip clip, float phase, float yaw)
     {
         // As long as the barrel of wpn.gun.
-        var end = new Vector4(0f, 0.035f, 0.45f, 1f);
-        Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
-        yaw = SideOf(yaw) * (360f / Sides);
-        var count = framesOf[(int)clip];
-        pose.Set(figure, clip, PhaseOf(clip, FrameOf(phase, count), count), yaw);
-        pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
-        var hand = joints[((int)Joint.Wpn * 3)..];
-        var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
-        return new Vector2(Vector4.Dot(hand[0], end), Vector4.Dot(hand[2], end) * sin - Vector4.Dot(hand[1], end) * cos);
+        return PlaceOf(figure, clip, phase, yaw, (int)Joint.Wpn, new Vector3(0f, 0.035f, 0.45f));
     }
 
     /// <summary>Only what glows of a house: its windows and lamps.</summary>

@@ -82,7 +82,7 @@ sealed partial class Duel
         if (Struck is not { } struck)
             return;
         var (by, it, other) = (striker!, standing[striker!], standing[struck]);
-        var (place, matter) = (ContactOf(by, it, struck, other), MatterOf(by, it));
+        var (place, matter, mark) = (ContactOf(by, it, struck, other), MatterOf(by, it), MarkOf(by, it));
         var small = MathF.Min(it.Tall, other.Tall);
         // It is gone when the weapon leaves him.
         var left = 1f - Pose.Smooth(Cut, Off, age);
@@ -92,10 +92,9 @@ sealed partial class Duel
             throws.DrawBolt(mouth, place, 0.16f * small * left, seconds);
             blows.DrawFlash(mouth, place, 0.4f * small * left, matter);
         }
-        else if (!IsFromAfar && MarkOf(by, it) == "cut")
+        else if (!IsFromAfar && mark == "cut")
             blows.DrawSwing(it.Middle, place, matter, left);
         // Claws tear a broad piece: so far down none of it is his beard.
-        var mark = MarkOf(by, it);
         blows.DrawMark(mark, mark == "claws" ? place + new Vector2(0f, 0.07f * other.Tall) : place, by.Side, small * breadth, matter, age - Strike, left);
         if (IsArcher(it.Figure))
         {

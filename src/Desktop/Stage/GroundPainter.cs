@@ -98,17 +98,16 @@ static class GroundPainter
     static Vector3 StageLight(MapText map)
     {
         const float bright = 0.80f, most = 1.35f, hue = 0.3f;
-        var eye = new Vector3(0.30f, 0.52f, 0.18f);
         var glow = map.Glow ?? new Vector3(1f, 0.92f, 0.76f);
-        var gain = Math.Clamp(bright / Vector3.Dot((map.Grass[1] + map.Road[0]) / 2f, eye), 1f, most);
-        return Vector3.Lerp(Vector3.One, glow / Vector3.Dot(glow, eye), hue) * gain;
+        var gain = Math.Clamp(bright / Vector3.Dot((map.Grass[1] + map.Road[0]) / 2f, Limelight.Eye), 1f, most);
+        return Vector3.Lerp(Vector3.One, glow / Vector3.Dot(glow, Limelight.Eye), hue) * gain;
     }
 
     /// <summary>What is too bright for a screen keeps its colour, and nothing is ever as bright as those who fight on it.</summary>
     static Vector3 Softened(Vector3 colour)
     {
         const float knee = 0.72f, room = 0.24f, richness = 1.16f;
-        colour = Vector3.Max(Vector3.Zero, Vector3.Lerp(new Vector3(Vector3.Dot(colour, new Vector3(0.30f, 0.52f, 0.18f))), colour, richness));
+        colour = Vector3.Max(Vector3.Zero, Vector3.Lerp(new Vector3(Vector3.Dot(colour, Limelight.Eye)), colour, richness));
         var over = MathF.Max(colour.X, MathF.Max(colour.Y, colour.Z));
         return over <= knee ? colour : colour * ((knee + room * (1f - MathF.Exp((knee - over) / room))) / over);
     }

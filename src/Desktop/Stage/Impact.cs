@@ -128,8 +128,7 @@ sealed class Impact(Blows blows)
         if (dent.Way == Vector2.Zero)
             return;
         blows.DrawPool(it.Place + new Vector2(0f, it.Air), 1.5f * it.Size, Light, 0.4f * dent.Force);
-        blows.DrawBurst(it.Middle, dent.Way, reach * MathF.Min(it.Size, 0.3f * Screen.Height),
-            Matter, "", age);
+        blows.DrawBurst(it.Middle, dent.Way, reach * MathF.Min(it.Size, 0.3f * Screen.Height), Matter, "", age);
     }
 
     /// <summary>Before him.</summary>

@@ -15,7 +15,8 @@ sealed class Limelight
     /// <summary>Where a map has no light of its own, it is the sun's, and the shade has the colour of its edges, a little colder.</summary>
     static readonly Vector3 sunlight = new(1.12f, 0.99f, 0.80f), cold = new(0.72f, 0.80f, 1.60f);
 
-    static readonly Vector3 eye = new(0.30f, 0.52f, 0.18f);
+    /// <summary>How bright each colour seems.</summary>
+    public static readonly Vector3 Eye = new(0.30f, 0.52f, 0.18f);
 
     /// <summary>Half width and half height of the light, in heights of the view.</summary>
     static readonly Vector2 reach = new(0.38f, 0.52f);
@@ -68,7 +69,7 @@ sealed class Limelight
     public void FallOn(MapText map, Vector4 hour, bool areTeams = false)
     {
         var ground = (map.IsSky ? map.Grass[1] : (map.Grass[1] + map.Road[0]) / 2f) * map.Light * new Vector3(hour.X, hour.Y, hour.Z);
-        var brightness = Vector3.Dot(ground, eye);
+        var brightness = Vector3.Dot(ground, Eye);
         // An evening has colours enough.
         var hue = (areTeams ? HueAroundTeams : Hue) * MathF.Min(hour.X, MathF.Min(hour.Y, hour.Z)) / MathF.Max(hour.X, MathF.Max(hour.Y, hour.Z));
         lit = Vector3.Min(Vector3.One, HueOf(map.Glow ?? sunlight, hue) * ((map.IsSky ? BrightSky : areTeams ? BrightForTeams : Bright) / brightness));
@@ -77,7 +78,7 @@ sealed class Limelight
     }
 
     /// <summary>As bright as white; not as pure as on a map, where one can choose better.</summary>
-    static Vector3 HueOf(Vector3 colour, float share) => Vector3.Lerp(Vector3.One, colour / Vector3.Dot(colour, eye), share);
+    static Vector3 HueOf(Vector3 colour, float share) => Vector3.Lerp(Vector3.One, colour / Vector3.Dot(colour, Eye), share);
 
     /// <summary>Who stands on a wall stands in the light, too; the stones don't.</summary>
     public Vector4 OnWall => new(Vector3.Lerp(Vector3.One, new Vector3(0.74f, 0.70f, 0.86f), strength), 1f);
