@@ -49,6 +49,20 @@ public sealed class FigureTests
         Assert.True(staring.Length < most, string.Join(" ", staring));
     }
 
+    [Theory]
+    [InlineData("old_oak", "mouth.card")]
+    [InlineData("feathered_serpent", "mouth.cake")]
+    public void WhatSticksInAMouthIsBelowTheEyesAndBeforeTheFace(string name, string kit)
+    {
+        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
+        var (free, full) = (book.Find(name)!, book.Find($"{name}&{kit}")!);
+        var mouthful = full.Vertices[free.Vertices.Length..];
+        Assert.NotEmpty(mouthful);
+        Assert.All(mouthful, vertex => Assert.Equal(free.Parents[(int)Joint.Eyes], (int)vertex.Joint));
+        Assert.True(mouthful.Max(static vertex => vertex.Point.Y) < free.Eyes!.Value.Y);
+        Assert.True(mouthful.Max(static vertex => vertex.Point.Z) > free.Eyes!.Value.Z);
+    }
+
     [Fact]
     public void BakedSpritesAreStaleOnceATextChanges()
     {

@@ -153,7 +153,12 @@ sealed class Figure
         var parts = new List<Part>();
         foreach (var line in Text.Parts.SelectMany(Expand))
             AddPart(line, rest, parts);
-        AddWince(parts, rest, Parents[(int)Joint.Eyes]);
+        var face = Parents[(int)Joint.Eyes];
+        if (EyesAmong(parts.FindAll(part => part.IsPupil && (int)part.Joint == face)) is var (eye, nose))
+        {
+            AddWince(parts, rest, face, eye, nose);
+            AddMouthful(parts, rest, face, nose);
+        }
 
         var vertices = new List<Vertex>();
         var indices = new List<ushort>();
@@ -273,12 +278,10 @@ sealed class Figure
     /// A lid for each eye that slants to the nose, so thick that one reads it from afar: dark on a light face, and light on a dark one. Whatever
     /// is drawn there else, a brow or a lash, is shut with the eyes.
     /// </summary>
-    static void AddWince(List<Part> parts, Vector3[] rest, int joint)
+    static void AddWince(List<Part> parts, Vector3[] rest, int joint, Part eye, Vector3 nose)
     {
         const float least = 0.055f, largest = 0.1f, thick = 0.4f, roundness = 0.6f, before = 0.02f, dim = 0.48f;
         const float small = 0.13f, flat = 0.1f, brow = 0.05f;
-        if (EyesAmong(parts.FindAll(part => part.IsPupil && (int)part.Joint == joint)) is not var (eye, nose))
-            return;
         var apart = MathF.Abs(eye.Middle.X - nose.X);
         var half = Math.Clamp(0.7f * apart, least, largest);
         var aside = MathF.Max(1.1f * apart, 1.65f * half);
@@ -308,6 +311,26 @@ sealed class Figure
             Vector4 Corner(float outwards, float up) => new(new Vector3(nose.X + side * (aside + outwards * half), nose.Y + up * half,
                 front - roundness * (aside + outwards * half - apart)) - rest[joint], thick * half * (outwards < 0f ? 1f : 0.8f));
         }
+    }
+
+    /// <summary>Below the eyes, on whatever is foremost there: a chin or a muzzle.</summary>
+    void AddMouthful(List<Part> parts, Vector3[] rest, int joint, Vector3 nose)
+    {
+        const float below = 0.17f, near = 0.04f;
+        if (Text.Mouthful.Count == 0)
+            return;
+        var mouth = nose with { Y = nose.Y - below };
+        foreach (var part in parts)
+            if ((int)part.Joint == joint)
+                foreach (var point in part.Mesh.Points)
+                    if (point + rest[joint] is var at && MathF.Abs(at.X - mouth.X) < near && MathF.Abs(at.Y - mouth.Y) < near)
+                        mouth.Z = MathF.Max(mouth.Z, at.Z);
+        foreach (var line in Text.Mouthful)
+            AddPart(line with
+            {
+                Line = line.Line with { Words = [((Joint)joint).ToString(), .. line.Line.Words[1..]] },
+                Shift = line.Shift + (mouth - rest[joint]) / jointScales[joint],
+            }, rest, parts);
     }
 
     /// <summary>

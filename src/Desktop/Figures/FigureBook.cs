@@ -42,18 +42,30 @@ sealed class FigureText(string name, string kind)
     public readonly Dictionary<string, Vector3> Palette = [];
     public readonly List<PartLine> Parts = [];
 
+    /// <summary>What sticks between its teeth.</summary>
+    public IReadOnlyList<PartLine> Mouthful { get; private init; } = [];
+
     /// <summary>Blue becomes red, red green, and gold the colour of the sea; skin, hair and steel stay.</summary>
     public FigureText InOtherCloth(string name)
     {
-        var twin = new FigureText(name, kind)
+        var twin = Copy(name, []);
+        foreach (var (part, colour) in Palette)
+            if (part is "main" or "trim" or "red" or "gold" or "dark")
+                twin.Palette[part] = new Vector3(colour.Z, colour.X, colour.Y);
+        return twin;
+    }
+
+    public FigureText Copy(string name, IReadOnlyList<PartLine> mouthful)
+    {
+        var copy = new FigureText(name, kind)
         {
             Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, Swell = Swell, Turn = Turn,
-            Attack = Attack, Mark = Mark,
+            Attack = Attack, Mark = Mark, Mouthful = mouthful,
         };
         foreach (var (part, colour) in Palette)
-            twin.Palette[part] = part is "main" or "trim" or "red" or "gold" or "dark" ? new Vector3(colour.Z, colour.X, colour.Y) : colour;
-        twin.Parts.AddRange(Parts);
-        return twin;
+            copy.Palette[part] = colour;
+        copy.Parts.AddRange(Parts);
+        return copy;
     }
 }
 
@@ -87,6 +99,9 @@ sealed class FigureBook
     readonly Dictionary<string, Figure?> built = [];
     readonly Dictionary<string, Vector3> baseColours = [];
 
+    /// <summary>Between a figure's name and that of the kit in its mouth.</summary>
+    const char Biting = '&';
+
     public Dictionary<string, string> Paths { get; } = [];
     public Dictionary<string, List<PartLine>> Rigs { get; } = [];
     public IReadOnlyDictionary<string, FigureText> Figures => figures;
@@ -97,7 +112,8 @@ sealed class FigureBook
         if (built.TryGetValue(name, out var known))
             return known;
         built[name] = null;
-        var text = figures.GetValueOrDefault(name.TrimEnd(FigureRenderer.Twin[0]));
+        var (who, mouthful) = name.Split(Biting) is [var first, var kit] ? (first, kits.GetValueOrDefault(kit)) : (name, null);
+        var text = figures.GetValueOrDefault(who.TrimEnd(FigureRenderer.Twin[0]));
         if (text == null)
         {
             if (name != "")
@@ -106,7 +122,9 @@ sealed class FigureBook
         }
         try
         {
-            return built[name] = new Figure(name == text.Name ? text : text.InOtherCloth(name), this);
+            if (who != text.Name)
+                text = text.InOtherCloth(who);
+            return built[name] = new Figure(mouthful == null ? text : text.Copy(name, mouthful), this);
         }
         catch (ContentException mistake)
         {
@@ -114,6 +132,9 @@ sealed class FigureBook
             return null;
         }
     }
+
+    /// <summary>The same figure with something between its teeth; null while its mesh is built.</summary>
+    public Figure? FindBiting(string name, string kit) => Find($"{name}{Biting}{kit}") is { } figure && figure.Prepare() ? figure : null;
 
     /// <summary>All meshes. Those that are needed again are built again.</summary>
     public void Forget()

@@ -166,15 +166,6 @@ sealed class FigureCache : IDisposable
         return OnPicture(joints[((int)Joint.Head * 3)..], mouth, sin, cos) * new Vector2(1f, -1f);
     }
 
-    /// <summary>The same in any pose; null until the mesh tells where it is: below the eyes.</summary>
-    public Vector2? JawsOf(Figure figure, Clip clip, float phase, float yaw)
-    {
-        const float below = 0.17f, ahead = 0.06f;
-        if (!figure.Prepare() || figure.Eyes is not { } eyes)
-            return null;
-        return PlaceOf(figure, clip, phase, yaw, figure.Parents[(int)Joint.Eyes], eyes + new Vector3(0f, -below, ahead));
-    }
-
     /// <summary>From his feet, in any pose, where a shot hides neither his face nor what he holds: below his head.</summary>
     public Vector2 BellyOf(Figure figure, Clip clip, float phase, float yaw)
     {

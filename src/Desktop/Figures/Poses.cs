@@ -37,12 +37,13 @@ sealed class Pose
             return;
         }
         Reset();
-        isWincing = clip is Clip.Hit or Clip.Death;
+        // A beast has no weapon whose next blow one waits for: one sees that it hurts.
+        isWincing = clip is Clip.Hit or Clip.Death || clip == Clip.Brace && figure.Text.Rig == "quad" && u < 0.5f;
         hidesScowl = isWincing || clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Win;
         var squash = figure.Text.Rig switch
         {
             "blob" => Blob(clip, u),
-            "quad" => Quad(clip, u),
+            "quad" => Quad(clip, u, MathF.Sign(MathF.IEEERemainder(yaw, 360f))),
             "fly" => Fly(clip, u, figure.Text.Hover),
             "static" => 0f,
             "ball" => Ball(clip, u),
@@ -181,7 +182,7 @@ sealed class Pose
         }
     }
 
-    float Quad(Clip clip, float u)
+    float Quad(Clip clip, float u, float side)
     {
         turn[T] = new Vector3(-18f + 6f * Sin(u), 20f * Sin(u), 0f);
         switch (clip)
@@ -222,14 +223,17 @@ sealed class Pose
                 // Up on his hind legs, claws ahead.
                 var reared = MathF.Exp(-1.5f * u);
                 turn[B].X = -26f * reared;
-                turn[H].X = 18f * reared;
+                turn[H] = new Vector3(18f, 0f, 16f * side) * reared;
                 (turn[AR].X, turn[AL].X) = (-70f * reared, -30f * reared);
                 return -0.08f * reared;
             case Clip.Defy:
-                // Thrown up on his hind legs, he bares his teeth, and both paws reach for the gun.
+                // Thrown up on his hind legs, he bares his teeth, and both paws reach for the gun. One sees him from the side, but his face from the front;
+                // who rides on him leans ahead.
                 var enraged = Held(u);
-                turn[B] = new Vector3(-36f, 0f, 6f) * enraged;
-                turn[H] = new Vector3(30f, 0f, -8f) * enraged;
+                turn[0].Y = 26f * side * enraged;
+                turn[B] = new Vector3(-30f, 0f, 0f) * enraged;
+                turn[H] = new Vector3(24f, -30f * side, -6f * side) * enraged;
+                turn[K] = new Vector3(16f, -26f * side, 0f) * enraged;
                 (turn[AR], turn[AL]) = (new Vector3(-95f, 0f, -24f) * enraged, new Vector3(-55f, 0f, 24f) * enraged);
                 (turn[LR].X, turn[LL].X) = (72f * enraged, 46f * enraged);
                 move[0].Y = 0.12f * enraged;
@@ -238,9 +242,9 @@ sealed class Pose
                 turn[H].X = -40f * Hill(0, 1, u);
                 return 0f;
             case Clip.Hit:
-                // Off his forelegs, his throat bare.
-                turn[B].X = -34f * Thrown(u);
-                turn[H] = new Vector3(-6f, 0f, 14f) * Thrown(u);
+                // Off his forelegs, his head thrown aside: one sees how it hurts.
+                turn[B].X = -30f * Thrown(u);
+                turn[H] = new Vector3(8f, -12f * side, 18f * side) * Thrown(u);
                 (turn[AR].X, turn[AL].X, turn[LR].X, turn[LL].X) = (-80f * Thrown(u), -35f * Thrown(u), 30f * Thrown(u), 12f * Thrown(u));
                 move[0] = new Vector3(0f, 0.14f, -0.1f) * Thrown(u);
                 return 0f;

@@ -186,13 +186,6 @@ sealed partial class StagePainter
         }
         else
             SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint, flash, foot);
-        if (renderer is { Mouthful.Picture: var stuck, Clip: not Clip.Death } && shown.Mouth != default && !areTeams)
-        {
-            const float broad = 0.34f;
-            var mouthful = pictures.Get(stuck, 2f).Centred;
-            var at = place + Vector2.Transform(shown.Mouth, Matrix3x2.CreateRotation(shown.Lean * Space.DegToRad));
-            SpriteBatch.Draw(mouthful, dent?.Move(at) ?? at, broad * shown.Tall / mouthful.Width, shown.Lean, colour);
-        }
         if (!evening.IsDay && !isGrey && shown.Figure.Text.Lamp > 0f)
             evening.DrawLamps(shown, place, size);
         if (isSky && renderer.Rim.W > 0f && shown.Figure.Text is { Rig: not ("fly" or "static"), Attack: not "gun" })

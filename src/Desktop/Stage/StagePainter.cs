@@ -510,6 +510,8 @@ sealed partial class StagePainter : IDisposable
                 cache.ReachSize(height);
                 figure = cache.Find(shown.Seen)!;
             }
+            if (shown is { Mouthful.Kit: var kit, Clip: not Clip.Death })
+                figure = figures.Book.FindBiting(shown.Seen, kit) ?? figure;
             var yaw = YawOf(camera, renderer.Transform, figure);
             if (shown.Rim.W > 0f && figure.Text.Rig is not ("static" or "ball"))
                 yaw = Face(camera, shown, figure, yaw, place);
@@ -534,8 +536,7 @@ sealed partial class StagePainter : IDisposable
             {
                 Lean = lean, Reach = reach * height, Rear = rear * height,
                 Level = areTeams && shown.Leads ? cache.LevelOf(figure, yaw, reach) * height : 0f,
-                Mouth = areTeams && shown.Leads && Duel.CallsLightning(shown, figure) ? cache.MouthOf(figure, yaw) * height
-                    : shown.Mouthful != null ? cache.JawsOf(figure, clip, phase, yaw) * height ?? default : default,
+                Mouth = areTeams && shown.Leads && Duel.CallsLightning(shown, figure) ? cache.MouthOf(figure, yaw) * height : default,
                 Nod = shown.Base == "base.champion" ? cache.CrownOf(figure, clip, phase, yaw) * height : default,
                 Belly = !areTeams && shown.IsRival && figure.Text.Rig is not ("static" or "ball")
                     ? cache.BellyOf(figure, clip, phase, yaw) * height : default,

@@ -141,8 +141,8 @@ public sealed class FigureRenderer : Renderer
     /// <summary>With whom he fights, if one sees him.</summary>
     [RunTime] public FigureRenderer? Foe { get; set; }
 
-    /// <summary>A picture of what sticks between his teeth, and for how many seconds.</summary>
-    [RunTime] public (string Picture, float Seconds)? Mouthful { get; set; }
+    /// <summary>A kit of figures that sticks between his teeth, and for how many seconds.</summary>
+    [RunTime] public (string Kit, float Seconds)? Mouthful { get; set; }
 
     /// <summary>To which side the window lets him look: 1 to the right, -1 to the left, 0 while nobody has looked at him.</summary>
     [RunTime] public float Side { get; set; }
@@ -174,8 +174,8 @@ public sealed class FigureRenderer : Renderer
     {
         if (Flash > 0f)
             Flash = MathF.Max(0f, Flash - Clock.Delta / 0.09f);
-        if (Mouthful is var (picture, seconds))
-            Mouthful = seconds > Clock.Delta ? (picture, seconds - Clock.Delta) : null;
+        if (Mouthful is var (kit, seconds))
+            Mouthful = seconds > Clock.Delta ? (kit, seconds - Clock.Delta) : null;
         if (Blow is { } blow)
             Blow = blow.Age > BlowSeconds ? null : blow with { Age = blow.Age + Clock.Delta };
     }

@@ -174,7 +174,7 @@ public sealed class ModelPoints : Component
     }
 
     /// <summary>For some seconds it sticks between his teeth.</summary>
-    public void Gag(string picture, float seconds) => All((picture, seconds), static (figure, value) => figure.Mouthful = value);
+    public void Gag(string kit, float seconds) => All((kit, seconds), static (figure, value) => figure.Mouthful = value);
 
     /// <summary>What it is among those who fight, the line around it, and whether it only looks like somebody.</summary>
     public void StandOn(string side, Vector4 rim = default, bool isCopy = false)
