@@ -500,7 +500,7 @@ sealed partial class StagePainter : IDisposable
             var scale = renderer.Transform.Scale.X;
             if (scale > 1f)
                 scale = 1f + (scale - 1f) * figure.Text.Swell;
-            var height = scale * shown.UnitsPerHeight * shown.Stature * shown.Nearness * unit * (areTeams && shown.Leads ? EvenOut(shown, figure) : 1f);
+            var height = scale * shown.UnitsPerHeight * shown.Stature * shown.Nearness * unit * (areTeams && Stands(shown) ? EvenOut(shown, figure) : 1f);
             // When the camera comes near for a moment, only those whom it comes for get larger pictures.
             var usual = nearness == 0f || LightOn(camera, place + crowds.AsideOf(renderer)) == 1f ? height : height / zoom;
             // Who leads a team is seen from lower down, as on a poster: below his hat there is a face.
@@ -590,11 +590,11 @@ sealed partial class StagePainter : IDisposable
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
 
-    /// <summary>Two who lead teams are of one size, however small their kind is. Of a giant on four legs one sees all from its nose to its tail.</summary>
-    static float EvenOut(FigureRenderer leader, Figure figure)
+    /// <summary>Those of two teams are of one size, however small their kind is. Of a giant on four legs one sees all from its nose to its tail.</summary>
+    static float EvenOut(FigureRenderer fighter, Figure figure)
     {
         const float hero = 1.04f, most = 1.6f;
-        return leader.IsGiant ? figure.Text.Rig == "quad" ? 0.95f : 1f : Math.Clamp(hero / figure.Text.Height, 1f, most);
+        return fighter.IsGiant ? figure.Text.Rig == "quad" ? 0.95f : 1f : Math.Clamp(hero / figure.Text.Height, 1f, most);
     }
 
     /// <summary>How far his stretched weapon is before his feet, and his back or cape behind them, in heights.</summary>

@@ -24,42 +24,33 @@ sealed class Tableau
     /// </summary>
     readonly record struct Spot(float Aside, float Down, float Size);
 
-    /// <summary>The player's come from the lower left, the others from the upper right, and against a giant they are all about him.</summary>
-    static readonly Spot[] oursBehind =
+    /// <summary>
+    /// The player's on the left, the others on the right, with air between both: pairs behind each other, each in the gap of those before, and closer to
+    /// the middle the farther they are. Against a giant they are all about him.
+    /// </summary>
+    static readonly Spot[] behind =
         [
-            new(0.36f, -0.26f, 1.85f), new(0.13f, -0.33f, 1.50f), new(0.33f, -0.40f, 1.30f), new(0.20f, -0.48f, 0.85f),
-            new(0.40f, -0.50f, 0.85f), new(0.07f, -0.50f, 0.80f), new(0.30f, -0.55f, 0.75f), new(0.14f, -0.57f, 0.70f),
-            new(0.42f, -0.57f, 0.65f),
+            new(0.36f, -0.27f, 1.60f), new(0.15f, -0.30f, 1.45f), new(0.40f, -0.39f, 1.15f), new(0.24f, -0.40f, 1.10f),
+            new(0.34f, -0.47f, 0.95f), new(0.12f, -0.46f, 0.95f), new(0.23f, -0.54f, 0.85f), new(0.07f, -0.55f, 0.80f),
+            new(0.36f, -0.55f, 0.80f),
         ],
-        theirsBehind =
+        around =
         [
-            new(0.35f, -0.31f, 1.75f), new(0.11f, -0.28f, 1.60f), new(0.24f, -0.41f, 1.30f), new(0.39f, -0.46f, 0.90f),
-            new(0.08f, -0.47f, 0.80f), new(0.28f, -0.52f, 0.85f), new(0.15f, -0.55f, 0.75f), new(0.39f, -0.56f, 0.70f),
-            new(0.04f, -0.57f, 0.65f),
-        ],
-        oursAround =
-        [
-            new(0.34f, 0.18f, 1.95f), new(0.10f, 0.21f, 1.75f), new(0.38f, -0.27f, 1.40f), new(0.17f, -0.33f, 1.20f),
-            new(0.34f, -0.39f, 0.85f), new(0.07f, -0.40f, 0.80f), new(0.23f, -0.44f, 0.75f), new(0.41f, -0.47f, 0.70f),
-            new(0.13f, -0.47f, 0.65f),
-        ],
-        theirsAround =
-        [
-            new(0.36f, -0.29f, 1.60f), new(0.33f, 0.20f, 1.85f), new(0.13f, -0.34f, 1.40f), new(0.28f, -0.39f, 1.15f),
-            new(0.42f, -0.36f, 0.90f), new(0.08f, -0.41f, 0.80f), new(0.20f, -0.45f, 0.75f), new(0.37f, -0.46f, 0.70f),
-            new(0.29f, -0.47f, 0.65f),
+            new(0.36f, 0.19f, 1.70f), new(0.14f, 0.21f, 1.60f), new(0.35f, -0.27f, 1.15f), new(0.13f, -0.30f, 1.10f),
+            new(0.39f, -0.35f, 0.95f), new(0.24f, -0.355f, 0.95f), new(0.30f, -0.425f, 0.85f), new(0.11f, -0.425f, 0.85f),
+            new(0.20f, -0.43f, 0.80f),
         ],
         againstBeast =
         [
-            new(0.36f, -0.25f, 1.85f), new(0.12f, -0.32f, 1.55f), new(-0.16f, -0.36f, 1.35f), new(0.34f, -0.40f, 1.15f),
-            new(0.18f, -0.45f, 0.85f), new(-0.04f, -0.47f, 0.80f), new(0.30f, -0.50f, 0.75f), new(0.08f, -0.52f, 0.70f),
-            new(0.20f, -0.55f, 0.65f),
+            new(0.36f, -0.26f, 1.70f), new(0.14f, -0.34f, 1.50f), new(-0.11f, -0.39f, 1.35f), new(-0.35f, -0.40f, 1.25f),
+            new(0.36f, -0.42f, 1.15f), new(0.03f, -0.48f, 1.00f), new(0.21f, -0.50f, 0.95f), new(-0.20f, -0.51f, 0.95f),
+            new(0.10f, -0.56f, 0.85f),
         ],
         againstGiant =
         [
-            new(0.26f, 0.18f, 1.95f), new(-0.02f, 0.21f, 1.80f), new(-0.27f, 0.19f, 1.70f), new(0.27f, -0.28f, 1.35f),
-            new(0.09f, -0.34f, 1.15f), new(0.30f, -0.38f, 0.85f), new(-0.08f, -0.40f, 0.80f), new(0.17f, -0.43f, 0.75f),
-            new(0.02f, -0.45f, 0.65f),
+            new(0.36f, 0.18f, 1.75f), new(0.09f, 0.21f, 1.70f), new(-0.33f, 0.19f, 1.65f), new(0.35f, -0.28f, 1.20f),
+            new(0.15f, -0.31f, 1.10f), new(0.28f, -0.38f, 0.95f), new(0.04f, -0.385f, 0.95f), new(-0.13f, -0.39f, 0.90f),
+            new(-0.30f, -0.38f, 0.90f),
         ];
 
     Formation formation;
@@ -89,7 +80,7 @@ sealed class Tableau
         }
         foreach (ref var one in fighters)
         {
-            var spot = SpotsOf(one.IsFriend)[NumberOf(one.Who) % oursBehind.Length];
+            var spot = SpotsOf(one.IsFriend)[NumberOf(one.Who) % behind.Length];
             var place = one.Leads ? InFront(one.IsFriend) : new Vector2(0.5f + (one.IsFriend ? -spot.Aside : spot.Aside), formation.Lead + spot.Down);
             place.X = 0.5f + (place.X - 0.5f) * wide + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
             place += Vector2.Clamp((one.True - middle) / size.Y * Stir, new(-Farthest), new(Farthest));
@@ -129,14 +120,12 @@ sealed class Tableau
             (false, true) => new(0.64f, -0.02f - formation.Slant),
         };
 
-    Spot[] SpotsOf(bool isFriend) => (formation.IsAround, isFriend, hasGiant) switch
+    Spot[] SpotsOf(bool isFriend) => (formation.IsAround, isFriend && hasGiant) switch
     {
-        (true, true, true) => againstGiant,
-        (true, true, _) => oursAround,
-        (true, false, _) => theirsAround,
-        (false, true, true) => againstBeast,
-        (false, true, _) => oursBehind,
-        (false, false, _) => theirsBehind,
+        (true, true) => againstGiant,
+        (true, _) => around,
+        (false, true) => againstBeast,
+        (false, _) => behind,
     };
 
     /// <summary>How near somebody is whom one sees well, from 0 to 1: the light of the fight falls on him.</summary>
