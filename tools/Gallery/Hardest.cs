@@ -204,6 +204,11 @@ sealed class Hardest : IDisposable
             for place = 1, 9 do
               Network.Place("{{(ModeRules.Of(mode).Control == CommanderControl.None ? "nine" : "formation")}}", Player.heroes[({{(int)mode}} * 5 + place * 2) % #Player.heroes + 1].id, place)
             end
+            local magic = {}
+            for _, own in ipairs(Player.triggers) do
+              magic[#magic + 1] = own.id < 23000 and own.id or nil
+            end
+            Network.Place("fitted", magic[(2 - {{(int)mode}}) % #magic + 1], 1)
             """);
         game.Fight(mode);
         game.Until(() => BattleManager.Instance is { } field && (field.started || isWhole && field.unitList?.Count > 0), "the battle has begun");

@@ -7,6 +7,9 @@ local kinds = { [22] = { 20, 30, 3 }, [23] = { 20, 40, 3 }, [24] = { 2, 5, 10 } 
 
 -- Name | picture | numbers, each stronger than the one before it of its kind | what it does: {x} is percent of the magic power as a number, {2} and {3} are values.
 local triggers = {}
+
+-- Elements have colours of their own, from earth to dark. All else is plain powder.
+local colours = { green = 1, blue = 2, red = 3, teal = 4, gold = 5, violet = 6 }
 Lines.Each([[
 Second Blow/重击 | fist/red | 22004 22011 23006 | Strikes once more for {x}./再次打击，造成{x}伤害。
 Shove/击退 | back/teal | 22000 22002 | Throws the enemy back and strikes for {x}./击退敌人并造成{x}伤害。
@@ -59,6 +62,7 @@ Patience/耐心 | clock/violet | 24020 | The gun rests and fills your burst; the
       values[1] * (does:find("{1}") and 1 + (rank - 1) * .25 or 1), values[2] * (1 + (rank - 1) * .2), does:find("{3}%%") and id < 24000 and 10 or values[3], id = id, rank = rank,
       -- As cards do; what a curse's seconds or a mercy blow's bound are stays.
       grows = { does:find("{1}") and "+" or "", does:find("{2}") and "+" or "x", id >= 24000 and does:find("{3}%%") and "+" or "" },
+      element = colours[look:match("/(.+)")] or 0,
       name = rank > 1 and Texts.Joined(Texts.Either(english, chinese), rank) or Texts.Either(english, chinese), icon = "icon:" .. look .. "/hex", description = Texts.Either(does, chineseDoes),
     }
   end
@@ -73,6 +77,6 @@ triggers[23004][3] = 50
 triggers[23023].description = Texts.Either("Bursts for {x} and blows the target far away.", "爆裂造成{x}伤害，并将被击中者远远吹飞。")
 
 -- What shoots for a commander who moves and has nothing else to do it.
-triggers[24101] = { 6, 0, 0, grows = { "", "", "" }, radius = 0 }
+triggers[24101] = { 6, 0, 0, grows = { "", "", "" }, radius = 0, element = 0 }
 
 return { TriggerConfig = triggers }

@@ -114,7 +114,7 @@ function getEquipTriggerDataByIdAndLv(id, level)
   for i = 1, 3 do
     trigger["value" .. i] = row[i] * Commander.growth[row.grows[i]](level)
   end
-  trigger.markerradius, trigger.damageTag = row.radius, DamageTag.Bullet
+  trigger.markerradius, trigger.damageTag, trigger.element = row.radius, DamageTag.Bullet, row.element
   return trigger
 end
 

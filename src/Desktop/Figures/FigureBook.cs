@@ -39,6 +39,9 @@ sealed class FigureText(string name, string kind)
         get => field ?? (Rig is "quad" or "fly" ? "claws" : "cut");
         set;
     }
+
+    /// <summary>What flies off whoever is struck, and how that looks: one of the pictures "struck". Empty for flesh and fire.</summary>
+    public string Made = "";
     public readonly Dictionary<string, Vector3> Palette = [];
     public readonly List<PartLine> Parts = [];
 
@@ -60,7 +63,7 @@ sealed class FigureText(string name, string kind)
         var copy = new FigureText(name, kind)
         {
             Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, Swell = Swell, Turn = Turn,
-            Attack = Attack, Mark = Mark, Mouthful = mouthful,
+            Attack = Attack, Mark = Mark, Made = Made, Mouthful = mouthful,
         };
         foreach (var (part, colour) in Palette)
             copy.Palette[part] = colour;
@@ -83,7 +86,8 @@ readonly record struct PartLine(TextLine Line)
 /// path leaf M32 2 C ..         an outline in a box of 64, for plates and icons
 /// rig human                    then lines "joint parent x,y,z"
 /// kit face                     then part lines, to be used by many
-/// kit wpn.hammer crush         a weapon, and what its blows leave
+/// kit wpn.hammer mark=crush    a weapon, and what its blows leave
+/// kit mb.owl made=feather      a body, and what it is made of
 /// hero name h=1.04 bulk=1.1 atk=swing      (or monster, prop)
 ///  pal main=C93C4A trim=F3BE4E             its own colours
 ///  use legs body.mail arms face            kits
@@ -94,7 +98,7 @@ readonly record struct PartLine(TextLine Line)
 sealed class FigureBook
 {
     readonly Dictionary<string, List<PartLine>> kits = [];
-    readonly Dictionary<string, string> marks = [];
+    readonly Dictionary<string, TextLine> kitLines = [];
     readonly Dictionary<string, FigureText> figures = [];
     readonly Dictionary<string, Figure?> built = [];
     readonly Dictionary<string, Vector3> baseColours = [];
@@ -170,8 +174,7 @@ sealed class FigureBook
                     break;
                 case "kit":
                     (figure, target) = (null, kits[line[1]] = []);
-                    if (words.Length > 2)
-                        marks[line[1]] = line[2];
+                    kitLines[line[1]] = line;
                     break;
                 case "rig":
                     (figure, target) = (null, Rigs[line[1]] = []);
@@ -190,8 +193,8 @@ sealed class FigureBook
                 case "use":
                     foreach (var word in words[1..])
                     {
-                        if (figure != null && marks.TryGetValue(word, out var mark))
-                            figure.Mark = mark;
+                        if (figure != null && kitLines.TryGetValue(word, out var kit))
+                            ReadMeasures(kit, figure);
                         (target ?? throw line.Mistake("\"use\" belongs under a figure or kit")).AddRange(Use(line, word));
                     }
                     break;
@@ -233,6 +236,8 @@ sealed class FigureBook
                 case "rig": figure.Rig = value; break;
                 case "atk": figure.Attack = value; break;
                 case "mark": figure.Mark = value; break;
+                // Who sits in a plane is struck as the plane is.
+                case "made": figure.Made = figure.Made == "" ? value : figure.Made; break;
                 case "h": figure.Height = line.NumberOf(value); break;
                 case "bulk": figure.Bulk = line.NumberOf(value); break;
                 case "swell": figure.Swell = line.NumberOf(value); break;
@@ -242,7 +247,7 @@ sealed class FigureBook
                 case "arm": figure.Arm = line.NumberOf(value); break;
                 case "r": figure.Radius = line.NumberOf(value); break;
                 case "lamp": figure.Lamp = line.NumberOf(value); break;
-                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, mark, h, bulk, swell, head, hover, arm, r, lamp, turn");
+                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, mark, made, h, bulk, swell, head, hover, arm, r, lamp, turn");
             }
     }
 }

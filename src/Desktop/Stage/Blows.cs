@@ -9,8 +9,18 @@ sealed class Blows(Pictures pictures)
     /// <summary>Seconds until what bursts draws together, and until it is gone.</summary>
     const float Whole = 0.42f, Gone = 0.55f;
 
+    /// <summary>Before somebody is drawn himself: what he is made of leaves him on the far side, or whirls up around his feet.</summary>
+    public void DrawStruck(Vector2 middle, Vector2 ground, Vector2 way, float size, string made, string matter, float age)
+    {
+        const float reach = 0.8f, flat = 1.5f;
+        if (pictures.Find($"struck.ground.{made}", 2f) is { } ring)
+            Draw(ring, ground, flat * size * (1f - 0.4f * MathF.Exp(-16f * age)), 0f, new Vector2(0.5f), 1f - Pose.Smooth(Whole, Gone, age));
+        else
+            DrawBurst(middle, way, reach * size, matter, "", age, made);
+    }
+
     /// <summary>Before somebody is drawn himself: the force of the blow leaves him on the far side.</summary>
-    public void DrawBurst(Vector2 middle, Vector2 way, float reach, string matter, string mark, float age)
+    public void DrawBurst(Vector2 middle, Vector2 way, float reach, string matter, string mark, float age, string made = "")
     {
         // Where the drawings begin, and how far they reach.
         const float from = 100f / 256f, fan = 146f / 256f, lance = 242f / 256f;
@@ -19,11 +29,9 @@ sealed class Blows(Pictures pictures)
         var turn = MathF.Atan2(way.Y, way.X) * Space.RadToDeg;
         var size = reach * (1.04f + 0.3f * age - 0.5f * MathF.Exp(-28f * age)) * (1f - 0.7f * Pose.Smooth(Whole, Gone, age));
         if (mark == "thrust")
-            Draw("thrust", middle - Vector2.Normalize(way) * (0.2f * reach), size * 1.45f / lance, turn, 0f);
-        Draw("burst", middle, size * (mark == "thrust" ? 0.82f : 1f) / fan, turn, from);
-
-        void Draw(string thing, Vector2 place, float width, float turn, float anchor) =>
-            Blows.Draw(Get(thing, matter), place, width, turn, new Vector2(anchor, 0.5f), 1f);
+            Draw(Get("thrust", matter), middle - Vector2.Normalize(way) * (0.2f * reach), size * 1.45f / lance, turn, new Vector2(0f, 0.5f), 1f);
+        Draw(pictures.Find($"struck.behind.{made}", 2f) ?? Get("burst", matter), middle, size * (mark == "thrust" ? 0.82f : 1f) / fan, turn,
+            new Vector2(from, 0.5f), 1f);
     }
 
     /// <summary>On whom it strikes, and below the weapon. The side is where the blow goes, 1 to the right.</summary>
@@ -47,11 +55,16 @@ sealed class Blows(Pictures pictures)
                 1f - Pose.Smooth(Whole, Gone, age));
     }
 
-    /// <summary>Where a shot lands: fire, then smoke that rolls on.</summary>
-    public void DrawBall(Vector2 place, float size, string matter, float age)
+    /// <summary>Where a shot lands: what is struck splits, or there is fire, then smoke that rolls on.</summary>
+    public void DrawLanding(Vector2 place, float size, string matter, string made, float age)
     {
         if (age is < 0f or > Gone)
             return;
+        if (pictures.Find($"struck.hit.{made}", 1.5f) is { } hit)
+        {
+            Draw(hit, place, size * (1.1f + 0.5f * MathF.Exp(-20f * age)) * (1f - Pose.Smooth(Whole, Gone, age)), 90f, new Vector2(0.5f), 1f);
+            return;
+        }
         var smoke = Pose.Smooth(Whole, Gone, age);
         Draw(Get(age < Whole ? "ball" : "smoke", matter), place - new Vector2(0f, 0.2f * size * smoke),
             size * (1.05f - 0.5f * MathF.Exp(-30f * age) + 0.2f * smoke), age * 60f, new Vector2(0.5f), 1f - Pose.Smooth(Whole, Gone, age));
@@ -68,36 +81,50 @@ sealed class Blows(Pictures pictures)
                 new Vector2(0.5f, 8f / 136f), share);
     }
 
-    /// <summary>What flies off to both sides of a blow's way, and comes down; never up, where his face is.</summary>
-    public void DrawPieces(in Dent dent, float size, string matter)
+    /// <summary>What flies off to both sides of a blow's way, and comes down; never up, where his face is. Of somebody who is made of it, or of the blow itself.</summary>
+    public void DrawPieces(in Dent dent, float size, string matter, FigureText? of = null)
     {
-        const int pieces = 6;
-        const float lasts = 0.5f, far = 0.6f, fall = 0.4f;
-        // Lightning has none.
-        if (matter == "storm" || dent.Age is < 0f or > lasts || dent.Way == Vector2.Zero)
+        const int pieces = 8;
+        const float lasts = 0.5f, far = 0.75f, fall = 0.3f, lowest = 1.1f;
+        if (dent.Age is < 0f or > lasts || dent.Way == Vector2.Zero)
             return;
-        var (ahead, flown) = (MathF.Atan2(dent.Way.Y, dent.Way.X), dent.Age / lasts);
+        Sprite? own = pictures.Find($"struck.off.{of?.Made}", 1.5f), dyed = pictures.Find($"struck.dyed.{of?.Made}", 1.5f);
+        var dye = of != null ? DyeOf(of) : Vector4.One;
+        // Lightning has none.
+        if (own == null && dyed == null && matter == "storm")
+            return;
+        var flown = dent.Age / lasts;
         for (var i = 0; i < pieces; i++)
         {
-            var chance = Noise.At(i, 4, 12);
-            var (sin, cos) = MathF.SinCos(ahead + (i % 2 == 0 ? 1f : -1f) * (0.7f + 1.2f * i / pieces));
-            var way = far * (0.5f + 0.7f * chance) * (0.3f + 0.7f * MathF.Sqrt(flown));
-            var at = dent.Place + size * (new Vector2(cos, 0.7f * MathF.Abs(sin)) * way + new Vector2(0f, fall * flown * flown));
-            Draw(Get("bit", matter), at, size * 0.19f * (0.6f + 0.7f * chance) * (1f - flown * flown),
-                (MathF.Atan2(MathF.Abs(sin) + flown, cos) + MathF.PI) * Space.RadToDeg, new Vector2(0.5f), 1f);
+            var (chance, side) = (Noise.At(i, 4, 12), i % 2 == 0 ? 1f : -1f);
+            var (sin, cos) = MathF.SinCos(lowest * (i / 2 + chance) / (pieces / 2));
+            var way = far * (i / 2 % 2 == 0 ? 1f : 0.6f) * (0.8f + 0.3f * chance) * (0.3f + 0.7f * MathF.Sqrt(flown));
+            var at = dent.Place + size * (new Vector2(side * cos, sin) * way + new Vector2(0f, fall * flown * flown));
+            var (piece, isDyed) = dyed is { } white && (own == null || i / 2 % 2 == 0) ? (white, true) : (own ?? Get("bit", matter), false);
+            Draw(piece, at, new Vector2(1f, piece.Height / MathF.Max(1f, piece.Width)) * (size * 0.22f * (0.6f + 0.8f * chance) * (1f - flown * flown)),
+                side * (MathF.Atan2(sin, cos) * Space.RadToDeg + 90f * flown) + (side < 0f ? 180f : 0f), new Vector2(0.5f), isDyed ? dye : Vector4.One);
         }
+    }
+
+    /// <summary>His main colour, light enough to be seen on any ground.</summary>
+    static Vector4 DyeOf(FigureText one)
+    {
+        const float darkest = 0.5f;
+        var colour = one.Palette.GetValueOrDefault("main", Vector3.One);
+        var seems = Vector3.Dot(colour, Limelight.Eye);
+        return new Vector4(Vector3.Min(Vector3.One, colour * MathF.Max(1f, darkest / MathF.Max(0.1f, seems))), 1f);
     }
 
     /// <summary>A burning head, and its trail from where it was fired. It flickers.</summary>
     public void DrawShot(Vector2 from, Vector2 to, float size, string matter, float seconds)
     {
-        const float head = 206f / 256f, longest = 0.99f;
+        const float head = 206f / 256f, longest = 0.99f, broad = 1.33f;
         var way = to - from;
         if (way.LengthSquared() < 1f)
             return;
         var (turn, flicker, picture) = (MathF.Atan2(way.Y, way.X) * Space.RadToDeg, (int)(seconds * 18f) % 2 == 0 ? 1f : -1f, Get("shot", matter));
         DrawFlash(from, to, size * 1.3f, matter);
-        Draw(picture, to, new Vector2(MathF.Max(size * 1.5f, way.Length() * longest / head), size * flicker), turn, new Vector2(head, 0.5f), 1f);
+        Draw(picture, to, new Vector2(MathF.Max(size * 1.5f, way.Length() * longest / head), broad * size * flicker), turn, new Vector2(head, 0.5f), 1f);
     }
 
     /// <summary>Out of a muzzle, or a beast's jaws.</summary>
@@ -117,10 +144,13 @@ sealed class Blows(Pictures pictures)
     static void Draw(in Sprite picture, Vector2 place, float width, float turn, Vector2 anchor, float share) =>
         Draw(picture, place, new Vector2(width, width * picture.Height / MathF.Max(1f, picture.Width)), turn, anchor, share);
 
-    static void Draw(in Sprite picture, Vector2 place, Vector2 size, float turn, Vector2 anchor, float share)
+    static void Draw(in Sprite picture, Vector2 place, Vector2 size, float turn, Vector2 anchor, float share) =>
+        Draw(picture, place, size, turn, anchor, Vector4.One with { W = share });
+
+    static void Draw(in Sprite picture, Vector2 place, Vector2 size, float turn, Vector2 anchor, Vector4 colour)
     {
         if (!picture.IsEmpty)
             SpriteBatch.Draw(picture with { Anchor = anchor * new Vector2(picture.Width, picture.Height) }, place, size / new Vector2(picture.Width, picture.Height),
-                turn, Vector4.One with { W = share });
+                turn, colour);
     }
 }

@@ -31,13 +31,8 @@ sealed class Gunfire(Blows blows)
 
     public (Clip Clip, float Yaw) Stance => Stances[stance];
 
-    /// <summary>Of the magic that the player has called last: it gives its colour to his shots.</summary>
-    public int Element { get; set; }
-
-    /// <summary>What burns in his shots: lightning only bursts out of whom they strike.</summary>
-    string Powder => PowderOf(Element);
-
-    public static string PowderOf(int element) => Throws.LookOf(element).Matter is not "storm" and var matter ? matter : "fire";
+    /// <summary>What burns in his shots.</summary>
+    static string PowderOf(FigureRenderer gunner) => Throws.LookOf(gunner.Element).Matter;
 
     /// <summary>Somewhere on its way, in this picture.</summary>
     public void Follow(ParticleSystem shot, Vector2 place)
@@ -65,7 +60,7 @@ sealed class Gunfire(Blows blows)
     {
         if (impact.Shown is { By: var by, On: var on, Age: var age } && !impact.IsByFoe)
             (blow, Struck) = standing.TryGetValue(by, out var gunner) && gunner.Figure.Text.Attack == "gun" && standing.ContainsKey(on)
-                ? ((Blow?)new Blow(by, IsHostile: false, Element, IsThrown: false, age), on) : (null, null);
+                ? ((Blow?)new Blow(by, IsHostile: false, by.Element, IsThrown: false, age), on) : (null, null);
         // Between two great blows one sees the shots fly, not whom each of them strikes.
         else
             (blow, Struck) = (null, null);
@@ -82,13 +77,13 @@ sealed class Gunfire(Blows blows)
             var (body, fading) = (InLine(gun, hit.By.Side, it), 1f - 0.5f * Pose.Smooth(Flash * 0.75f, Flash, hit.Age));
             // At himself, not at the near edge of him: the gun would point past who is broad.
             aims[hit.By] = Front(it);
-            DrawLine(gun, body, fading * Math.Clamp(it.Size / (0.22f * Screen.Height), 0.5f, 1f));
-            blows.DrawBall(body, Math.Clamp(it.Size * 0.36f, Screen.Height * 0.07f, Screen.Height * 0.11f), Powder, hit.Age);
+            DrawLine(hit.By, gun, body, fading * Math.Clamp(it.Size / (0.22f * Screen.Height), 0.5f, 1f));
+            blows.DrawLanding(body, Math.Clamp(it.Size * 0.36f, Screen.Height * 0.07f, Screen.Height * 0.11f), PowderOf(hit.By), it.Figure.Text.Made, hit.Age);
         }
         foreach (var (gunner, shot) in flying)
             if (impact.ShadeOn(gunner) < 0.5f && standing.TryGetValue(gunner, out var it))
             {
-                DrawLine(it.Muzzle, shot.Place, 1f);
+                DrawLine(gunner, it.Muzzle, shot.Place, 1f);
                 aims[gunner] = shot.Place;
             }
         flying.Clear();
@@ -149,8 +144,8 @@ sealed class Gunfire(Blows blows)
         return front with { X = Math.Clamp(muzzle.X + side * slope * MathF.Max(0f, muzzle.Y - front.Y), front.X - half, front.X + half) };
     }
 
-    void DrawLine(Vector2 from, Vector2 to, float share) =>
-        blows.DrawShot(from, to, Screen.Height * 0.06f * share, Powder, now);
+    void DrawLine(FigureRenderer gunner, Vector2 from, Vector2 to, float share) =>
+        blows.DrawShot(from, to, Screen.Height * 0.06f * share, PowderOf(gunner), now);
 
     /// <summary>What flies on to nowhere would lead the eye there.</summary>
     public static bool LeadsToFoe(Vector2 place, Vector2 muzzle, FigureRenderer gunner, Dictionary<Renderer, StagePainter.Standing> standing)

@@ -22,11 +22,10 @@ sealed class Impact(Blows blows)
     int element;
     float began, shade, last, age = Patience;
 
-    /// <summary>Of powder, if it is the gun's.</summary>
-    Vector4 Light => Throws.LookOf(!isHostile && element == Throws.Wind ? 0 : element).Light;
+    Vector4 Light => Throws.LookOf(element).Light;
 
     /// <summary>What bursts is what was fired.</summary>
-    string Matter => isHostile ? Throws.LookOf(element).Matter : Gunfire.PowderOf(element);
+    string Matter => Throws.LookOf(element).Matter;
 
     /// <summary>How far all that is smaller steps back behind it.</summary>
     public float Hush => sufferer == null ? 0f : Pose.Smooth(0f, 0.06f, age) * (1f - Pose.Smooth(0.6f * Lasts, 0.9f * Lasts, age));
@@ -63,7 +62,7 @@ sealed class Impact(Blows blows)
     /// Once for each picture, with the one whom a commander's shot strikes: who leads the enemies, or as long as nobody does, whoever is shot. A commander
     /// may be struck by anybody. Among many heroes, it is the player's own blow that one sees.
     /// </summary>
-    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, FigureRenderer? shot, FigureRenderer? gunner, int ofShots)
+    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, FigureRenderer? shot, FigureRenderer? gunner)
     {
         const float moment = 0.15f, between = 0.2f;
         age = seconds < began ? Patience : seconds - began;
@@ -81,7 +80,7 @@ sealed class Impact(Blows blows)
             if (renderer is FigureRenderer { Clip: not Clip.Death, IsBroken: false } one && (one == shot || one.Blow is { Age: < moment } blow && (blow.IsHostile && one.Base == "" || HasGun(blow.By)))
                 && (one.Leads ? one.Base != "base.friend" : one is { Base: "", Rim.W: > 0f } || one == shot && !hasLeader && IsAhead(it)))
             {
-                var (by, isByFoe, ofElement) = one == shot ? (gunner, false, ofShots)
+                var (by, isByFoe, ofElement) = one == shot ? (gunner, false, gunner?.Element ?? 0)
                     : (one.Blow?.By, one.Blow is { IsHostile: true }, one.Blow?.Element ?? 0);
                 Begin(one, by, by != null && standing.TryGetValue(by, out var from) ? from.Place : it.Place + Vector2.UnitY, isByFoe, ofElement, seconds);
             }
@@ -121,17 +120,17 @@ sealed class Impact(Blows blows)
         return Dent.On(it, by.Figure.Text.Attack == "gun" ? Gunfire.InLine(gun, striker.Side, it) : Gunfire.EdgeTo(gun, it), gun, Light, Pose.Thrown(age / Lasts), age);
     }
 
-    /// <summary>Before somebody is drawn himself: the force of the blow leaves him on the far side, of the same matter as the shot.</summary>
+    /// <summary>Before somebody is drawn himself: what he is made of leaves him on the far side.</summary>
     public void DrawBehind(in StagePainter.Standing it, in Dent dent)
     {
-        const float reach = 0.8f;
         if (dent.Way == Vector2.Zero)
             return;
-        blows.DrawPool(it.Place + new Vector2(0f, it.Air), 1.5f * it.Size, Light, 0.4f * dent.Force);
-        blows.DrawBurst(it.Middle, dent.Way, reach * MathF.Min(it.Size, 0.3f * Screen.Height), Matter, "", age);
+        var ground = it.Place + new Vector2(0f, it.Air);
+        blows.DrawPool(ground, 1.5f * it.Size, Light, 0.4f * dent.Force);
+        blows.DrawStruck(it.Middle, ground, dent.Way, MathF.Min(it.Size, 0.3f * Screen.Height), isHostile ? "" : it.Figure.Text.Made, Matter, age);
     }
 
     /// <summary>Before him.</summary>
     public void DrawPieces(in StagePainter.Standing it, in Dent dent) =>
-        blows.DrawPieces(dent, MathF.Min(it.Size, Screen.Height * 0.3f), Matter);
+        blows.DrawPieces(dent, MathF.Min(it.Size, Screen.Height * 0.3f), Matter, isHostile ? null : it.Figure.Text);
 }

@@ -9,15 +9,11 @@ sealed partial class StagePainter
     void PrepareAreas(Camera camera)
     {
         foreach (var (_, renderer, row) in visible)
-        {
-            if (renderer is ParticleSystem { IsPlayers: true, Element: > 0, Age: < 0.2f } card)
-                gunfire.Element = card.Element;
             if (renderer is ParticleSystem system && row <= 0 && !HasOwnDisc(system))
                 for (var layer = 0; layer < system.LayerCount; layer++)
                     if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer).Length > 0)
                         areas.Show(system, layer, AreaOf(camera, system), particles.GroundOf(ground), kind.Color * ColourOf(system),
                             ShareOf(system), now, hasWall && system.IsRaised);
-        }
         areas.Prepare(now, place => ToPixels(camera, place));
     }
 

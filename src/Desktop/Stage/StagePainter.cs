@@ -280,7 +280,6 @@ sealed partial class StagePainter : IDisposable
         figures.Book.Forget();
         paintings.Forget();
         shards.Clear();
-        gunfire.Element = 0;
         areas.Forget();
         night.Forget();
         evening.Dispose();
@@ -339,7 +338,7 @@ sealed partial class StagePainter : IDisposable
             if (!areTeams)
             {
                 gunfire.Aim(standing, seconds);
-                impact.Follow(standing, seconds, gunfire.Struck, gunfire.Gunner, gunfire.Element);
+                impact.Follow(standing, seconds, gunfire.Struck, gunfire.Gunner);
                 reactions.Follow(standing, seconds);
                 onslaught.Follow(standing, seconds, wallTop);
                 ThrowBack(camera);

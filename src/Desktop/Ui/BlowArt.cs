@@ -7,7 +7,7 @@ using System.Text;
 /// Paints what one sees of a blow, out of the matter that it is made of: ink outside, then a deep, a full and a light colour, and a white-hot core. All of
 /// it goes to the right. A picture's size says how large; the drawing is made for a box that is 256 wide.
 /// </summary>
-static class BlowArt
+static partial class BlowArt
 {
     const string Ink = "#2B1B3D";
 
@@ -27,6 +27,15 @@ static class BlowArt
         /// <summary>All bent to one side.</summary>
         Hook,
         Leaf,
+
+        /// <summary>Broad, with notches.</summary>
+        Plume,
+
+        /// <summary>Torn off at its end.</summary>
+        Splinter,
+
+        /// <summary>Broadest in its middle.</summary>
+        Crystal,
     }
 
     static readonly Dictionary<string, Matter> matters = new()
@@ -38,6 +47,17 @@ static class BlowArt
         ["storm"] = new("#5B3FD8", "#FFD21E", "#FFF58A", "#FFFFFF", Growth.Zigzag),
         ["dark"] = new("#46148F", "#9A3FF0", "#E49AFF", "#FFF2FF", Growth.Hook),
         ["venom"] = new("#1F7038", "#6CC42A", "#CDF25E", "#FBFFDC", Growth.Splash),
+        ["ice"] = new("#2B74D6", "#74CDFB", "#DDF7FF", "#FFFFFF", Growth.Crystal),
+        ["wood"] = new("#9A4C2A", "#F5B55A", "#FFEBB4", "#FFFDF0", Growth.Splinter),
+        ["feather"] = new("#F2A23C", "#FFF0D2", "#FFFFFF", "#FFFFFF", Growth.Plume),
+        ["straw"] = new("#FFC83A", "#E8BE7C", "#FFE9BC", "#FFFDF2", Growth.Ray),
+        ["smoke"] = new("#FF8A1E", "#55406C", "#8A6E9C", "#C8B0CC", Growth.Flame),
+        ["paint"] = new("#D42A48", "#FFCB3A", "#FFF4C4", "#FFFFFF", Growth.Ray),
+        ["air"] = new("#8A78C8", "#E4DCFF", "#FFFFFF", "#FFFFFF", Growth.Ray),
+        ["soul"] = new("#127064", "#38D0A0", "#B4FFD4", "#FFFFFF", Growth.Flame),
+        ["stone"] = new("#6A5A86", "#B9A8C8", "#EFE4F2", "#FFFFFF", Growth.Crystal),
+        ["sand"] = new("#A8643C", "#E8A868", "#FFDCA4", "#FFF2D0", Growth.Ray),
+        ["hide"] = new("#B41C54", "#FF5F86", "#FFB6BE", "#FFF4EE", Growth.Hook),
     };
 
     /// <summary>Some thing made of some matter: "burst fire".</summary>
@@ -58,6 +78,11 @@ static class BlowArt
             case "smoke": DrawBall(svg, matter, isSmoke: true); break;
             case "shot": DrawShot(svg, matter); break;
             case "bit": DrawBit(svg, matter); break;
+            case "wreath": DrawWreath(svg, matter); break;
+            case "dust": DrawDust(svg, matter); break;
+            case "star": DrawStar(svg, matter); break;
+            case "darts": DrawDarts(svg, matter); break;
+            case "ring": DrawRing(svg, matter); break;
             default: throw new FormatException($"no blow has a \"{thing}\"");
         }
         return svg.ToString();
@@ -283,23 +308,24 @@ static class BlowArt
             Begin(svg, colour, 0f);
             Circle(svg, middle, 20f + 38f * broad);
             for (var i = 0; i < clouds; i++)
-                Tongue(svg, of.Growth, middle, (i + 0.6f * Noise.At(i, 4, 8)) * MathF.Tau / clouds, 20f,
+                Tongue(svg, of.Growth == Growth.Zigzag ? Growth.Ray : of.Growth, middle, (i + 0.6f * Noise.At(i, 4, 8)) * MathF.Tau / clouds, 20f,
                     Space.Lerp(20f, 78f + 44f * Noise.At(i, 3, 8), length), 20f * broad, i);
             svg.Append("</g>");
         }
     }
 
-    /// <summary>A thick burning head; its flames stay behind.</summary>
+    /// <summary>A thick burning head; what it burns with stays behind.</summary>
     static void DrawShot(StringBuilder svg, in Matter of)
     {
-        var head = new Vector2(206f, 48f);
+        var head = new Vector2(206f, 64f);
         foreach (var (length, broad, colour, line) in Layers(of))
         {
             Begin(svg, colour, line);
             Circle(svg, head, 12f + 28f * broad);
-            foreach (var (angle, far, half) in ((float, float, float)[])
+            // Lightning is one crooked line.
+            foreach (var (angle, far, half) in of.Growth == Growth.Zigzag ? [(0f, 204f, 25f)] : ((float, float, float)[])
                 [(0f, 204f, 34f), (0.20f, 140f, 17f), (-0.22f, 156f, 17f), (0.44f, 84f, 13f), (-0.46f, 92f, 13f)])
-                Tongue(svg, angle == 0f ? Growth.Ray : Growth.Flame, head, MathF.PI + angle, 8f, Space.Lerp(8f, far, length), half * broad, (int)far);
+                Tongue(svg, angle == 0f && of.Growth != Growth.Zigzag ? Growth.Ray : of.Growth, head, MathF.PI + angle, 8f, Space.Lerp(8f, far, length), half * broad, (int)far);
             svg.Append("</g>");
         }
     }
@@ -363,6 +389,31 @@ static class BlowArt
                 var curl = half * (number % 2 == 0 ? 0.5f : -0.5f);
                 Curve(At(0.2f, half * 0.4f), At(0.62f, half * 2.1f), At(1f, curl));
                 Curve(At(0.66f, -half * 1.9f), At(0.2f, -half * 0.4f), At(0f, -half));
+                break;
+            case Growth.Plume:
+                var tip = half * (number % 2 == 0 ? 0.5f : -0.5f);
+                Curve(At(0.2f, half * 0.7f), At(0.4f, half * 1.3f), At(0.66f, half * 1.15f));
+                Add(svg, 'L', At(0.62f, half * 0.5f));
+                Add(svg, 'L', At(0.74f, half * 1.05f));
+                Curve(At(0.86f, half * 0.9f), At(0.95f, half * 0.5f), At(1f, tip));
+                Curve(At(0.94f, -half * 0.7f), At(0.88f, -half * 1.1f), At(0.56f, -half * 1.2f));
+                Add(svg, 'L', At(0.53f, -half * 0.6f));
+                Add(svg, 'L', At(0.46f, -half * 1.15f));
+                Curve(At(0.3f, -half * 0.9f), At(0.2f, -half * 0.5f), At(0f, -half * 0.4f));
+                break;
+            case Growth.Splinter:
+                Add(svg, 'L', At(0.84f, half * 1.1f));
+                Add(svg, 'L', At(0.78f, half * 0.45f));
+                Add(svg, 'L', At(1f, half * 0.15f));
+                Add(svg, 'L', At(0.80f, -half * 0.2f));
+                Add(svg, 'L', At(0.91f, -half * 0.9f));
+                Add(svg, 'L', At(0f, -half * 0.8f));
+                break;
+            case Growth.Crystal:
+                Add(svg, 'L', At(0.52f, half * 1.2f));
+                Add(svg, 'L', At(1f, 0f));
+                Add(svg, 'L', At(0.60f, -half * 1.2f));
+                Add(svg, 'L', At(0f, -half * 0.6f));
                 break;
             default:
                 Add(svg, 'L', At(0.34f, half * 0.82f));

@@ -28,6 +28,9 @@ sealed class Pictures : IDisposable
         return default;
     }
 
+    /// <summary>The same, or nothing where there is none.</summary>
+    public Sprite? Find(string name, float scale = 1f) => PictureBook.Shared.Find(name) != null ? Get(name, scale) : null;
+
     /// <summary>A picture from a bundle.</summary>
     public Sprite Get(Texture texture, float scale)
     {

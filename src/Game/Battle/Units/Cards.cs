@@ -164,6 +164,9 @@ public sealed class EquipTriggerData
     public double value1, value2, value3;
     public float markerradius;
     public DamageTag damageTag;
+
+    /// <summary>As one sees it in the gun's shots; 0 for plain powder.</summary>
+    public int element;
 }
 
 /// <summary>One of the slots for such magic on the commander's gun.</summary>

@@ -168,10 +168,12 @@ sealed class Stagecraft
         // Nor does he grow when the last of them has fallen.
         var hasHeroes = Array.Exists(Battle.heros, static unit => unit is { isMyCamp: true });
         for (var camp = 1; camp <= 2; camp++)
-            if (Battle.GetProtagonist(camp).OrNull()?.theUnit?.modelPoints is { } model)
+            if (Battle.GetProtagonist(camp).OrNull() is { theUnit.modelPoints: { } model } commander)
             {
                 model.StandOn("", camp == Battle.myCamp ? FigureRenderer.Blue : FigureRenderer.Red);
                 model.Stature = IsSky ? inTheSky : hasHeroes ? amongHeroes : Battle.Rules.Control == CommanderControl.Walk ? alone : hunting;
+                // One sees in his shots which magic he has fitted to his gun.
+                model.Element = commander.aa.equipTriggers.FirstOrDefault()?.magicData?.element ?? 0;
             }
     }
 
