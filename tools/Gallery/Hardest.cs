@@ -140,7 +140,7 @@ sealed class Hardest : IDisposable
             if (battle.BattleTime > Longest)
                 break;
             var now = battle.unitList.Sum(DangerOf) + Renderer.Running.OfType<ParticleSystem>().Sum(static system => IsCard(system) ? Card : 1)
-                + (Moment.Hush == 1f ? GreatBlow : 0);
+                + (Moment.Hush == 1f ? GreatBlow + Renderer.Running.OfType<FigureRenderer>().Max(HonourOf) : 0);
             // Most happens where one sees all of them.
             if (now <= most || Moment.Shadow > 0f || Camera.Main is { Shot: var shot } && (shot.Zoom > 1.05f || shot.Middle.Length() > 1f))
                 continue;
@@ -189,6 +189,10 @@ sealed class Hardest : IDisposable
 
     static int DangerOf(BattleUnit unit) => unit.IsDead || !IsInSight(unit.position) ? 0
         : !unit.isMyCamp && Camera.Main!.WorldToViewport(unit.position).Y < 0.6f ? Near : 1;
+
+    /// <summary>Whom the player's shots strike before him; of two teams one sees nobody else struck than those who lead them.</summary>
+    static int HonourOf(FigureRenderer struck) => Camera.Main is { Formation: null } camera && struck is { IsRival: true, Clip: not Clip.Death, IsBroken: false, Blow: { IsShot: true, IsHostile: false } }
+        && camera.WorldToViewport(struck.Transform.Position).Y is > 0.55f and < 0.93f ? struck.IsGiant ? 2 * GreatBlow : GreatBlow : 0;
 
     static bool IsInSight(Vector3 place) => Camera.Main?.WorldToViewport(place) is { X: > 0f and < 1f, Y: > 0.1f and < 0.93f };
 

@@ -12,7 +12,7 @@ sealed class Blows(Pictures pictures)
     /// <summary>Before somebody is drawn himself: what he is made of leaves him on the far side, or whirls up around his feet.</summary>
     public void DrawStruck(Vector2 middle, Vector2 ground, Vector2 way, float size, string made, string matter, float age)
     {
-        const float reach = 0.8f, flat = 1.5f;
+        const float reach = 0.8f, flat = 1.3f;
         if (pictures.Find($"struck.ground.{made}", 2f) is { } ring)
             Draw(ring, ground, flat * size * (1f - 0.4f * MathF.Exp(-16f * age)), 0f, new Vector2(0.5f), 1f - Pose.Smooth(Whole, Gone, age));
         else

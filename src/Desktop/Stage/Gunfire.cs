@@ -59,7 +59,7 @@ sealed class Gunfire(Blows blows)
     public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, Impact impact)
     {
         if (impact.Shown is { By: var by, On: var on, Age: var age } && !impact.IsByFoe)
-            (blow, Struck) = standing.TryGetValue(by, out var gunner) && gunner.Figure.Text.Attack == "gun" && standing.ContainsKey(on)
+            (blow, Struck) = standing.TryGetValue(by, out var gunner) && gunner.Figure.Text.Attack == "gun" && IsBefore(gunner, on, standing)
                 ? ((Blow?)new Blow(by, IsHostile: false, by.Element, IsThrown: false, age), on) : (null, null);
         // Between two great blows one sees the shots fly, not whom each of them strikes.
         else
@@ -95,11 +95,15 @@ sealed class Gunfire(Blows blows)
         FigureRenderer? best = null;
         foreach (var renderer in standing.Keys)
             if (renderer is FigureRenderer { Blow: { IsShot: true, IsHostile: false, Age: < Flash } blow, Clip: not Clip.Death, IsBroken: false } one
-                && standing.TryGetValue(blow.By, out var by) && by.Figure.Text.Attack == "gun"
+                && standing.TryGetValue(blow.By, out var by) && by.Figure.Text.Attack == "gun" && IsBefore(by, one, standing)
                 && (best == null || one.Leads && !best.Leads || one.Leads == best.Leads && blow.Age < best.Blow!.Value.Age))
                 best = one;
         return best;
     }
+
+    /// <summary>In the sky whoever has passed the gunner is gone.</summary>
+    static bool IsBefore(in StagePainter.Standing gunner, FigureRenderer one, Dictionary<Renderer, StagePainter.Standing> standing) =>
+        standing.TryGetValue(one, out var it) && it.Place.Y < gunner.Place.Y;
 
     /// <summary>No line runs across who leads to somebody behind him: there it ends, on his body.</summary>
     static FigureRenderer? LeaderInWay(Vector2 from, Vector2 to, FigureRenderer gunner, Dictionary<Renderer, StagePainter.Standing> standing)

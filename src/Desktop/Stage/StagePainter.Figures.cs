@@ -260,7 +260,7 @@ sealed partial class StagePainter
             DrawHalo(it, share);
         if (one is { Casting: > 0, Clip: not Clip.Death })
             throws.DrawGlow(one, it);
-        else if (one is { Element: > 0, IsCopy: false } && one.Rim.W > 0f && one.Base is "" or "base.friend")
+        else if (one is { Element: > 0, IsCopy: false } && one.Rim.W > 0f && one.Base is "" or "base.friend" && it.Figure.Text.Attack != "gun")
             DrawAura(one, it);
     }
 

@@ -99,20 +99,20 @@ static partial class BlowArt
         }
     }
 
-    /// <summary>Dust that leaves the ground on both sides of him.</summary>
+    /// <summary>Dust that leaves the ground all around him, as one sees it from above: less of it behind him.</summary>
     static void DrawRing(StringBuilder svg, in Matter of)
     {
-        const int puffs = 26;
+        const int puffs = 24;
         foreach (var (colour, line, more, up) in ((string, float, float, float)[])
-            [(Ink, 6f, 0f, 0f), (of.Full, 0f, 0f, 0f), (of.Light, 0f, -3f, 3f), (of.Core, 0f, -8f, 5f)])
+            [(of.Deep, 5f, 0f, 0f), (of.Full, 0f, 0f, 0f), (of.Light, 0f, -3f, 3f), (of.Core, 0f, -8f, 5f)])
         {
             Begin(svg, colour, line);
             for (var i = 0; i < puffs; i++)
             {
-                var (sin, cos) = MathF.SinCos((i + 0.5f * Noise.At(i, 1, 15)) * MathF.Tau / puffs);
-                var size = 22f * MathF.Pow(MathF.Abs(cos), 1.5f) * (0.6f + 0.5f * Noise.At(i, 2, 15)) + more;
-                if (size > 3f)
-                    Circle(svg, new Vector2(128f + 100f * cos, 84f + 24f * sin - 16f * cos * cos * Noise.At(i, 3, 15) - up), size);
+                var (sin, cos) = MathF.SinCos((i + 0.6f * Noise.At(i, 1, 15)) * MathF.Tau / puffs);
+                var size = (11f + 3f * sin) * (0.6f + 0.7f * Noise.At(i, 2, 15)) + more;
+                if (size > 1f)
+                    Circle(svg, new Vector2(128f + 106f * cos, 70f + 30f * sin - 14f * Noise.At(i, 3, 15) - up), size);
             }
             svg.Append("</g>");
         }
