@@ -278,12 +278,13 @@ sealed class Figure
     /// A lid for each eye that slants to the nose, so thick that one reads it from afar: dark on a light face, and light on a dark one. Whatever
     /// is drawn there else, a brow or a lash, is shut with the eyes.
     /// </summary>
-    static void AddWince(List<Part> parts, Vector3[] rest, int joint, Part eye, Vector3 nose)
+    void AddWince(List<Part> parts, Vector3[] rest, int joint, Part eye, Vector3 nose)
     {
         const float least = 0.055f, largest = 0.1f, thick = 0.4f, roundness = 0.6f, before = 0.02f, dim = 0.48f;
         const float small = 0.13f, flat = 0.1f, brow = 0.05f;
         var apart = MathF.Abs(eye.Middle.X - nose.X);
-        var half = Math.Clamp(0.7f * apart, least, largest);
+        // Between a beast's eyes there is its muzzle.
+        var half = Math.Clamp((Text.Rig == "quad" ? 0.5f : 0.7f) * apart, least, largest);
         var aside = MathF.Max(1.1f * apart, 1.65f * half);
         var face = parts.Where(part => ((int)part.Joint == joint || part.Joint == Joint.Body) && part.Extent.X > small)
             .MinBy(part => MathF.Abs(1f - ((eye.Middle - part.Middle) / part.Extent).Length()));

@@ -43,7 +43,7 @@ sealed class Pose
         var squash = figure.Text.Rig switch
         {
             "blob" => Blob(clip, u),
-            "quad" => Quad(clip, u, MathF.Sign(MathF.IEEERemainder(yaw, 360f))),
+            "quad" => Quad(clip, u, MathF.IEEERemainder(yaw, 360f)),
             "fly" => Fly(clip, u, figure.Text.Hover),
             "static" => 0f,
             "ball" => Ball(clip, u),
@@ -182,8 +182,11 @@ sealed class Pose
         }
     }
 
-    float Quad(Clip clip, float u, float side)
+    float Quad(Clip clip, float u, float yaw)
     {
+        var side = MathF.Sign(yaw);
+        // Whoever fights shows the viewer his face, as far as a beast's neck turns.
+        var neck = Math.Clamp(-0.6f * yaw, -27f, 27f);
         turn[T] = new Vector3(-18f + 6f * Sin(u), 20f * Sin(u), 0f);
         switch (clip)
         {
@@ -192,7 +195,7 @@ sealed class Pose
                 return 0.025f * Sin(u);
             case Clip.Guard:
                 turn[B].X = 12f + 3f * Sin(u);
-                turn[H].X = -18f + 4f * Sin(u + 0.2f);
+                turn[H] = new Vector3(-18f + 4f * Sin(u + 0.2f), neck, 0f);
                 (turn[AR].X, turn[AL].X) = (-24f, -10f);
                 return -0.05f + 0.03f * Sin(u);
             case Clip.Walk:
@@ -213,7 +216,7 @@ sealed class Pose
                 // He crouches, and leaps at the other's throat with both paws.
                 var (crouched, leapt) = (Smooth(0f, 0.2f, u), Smooth(0.24f, 0.42f, u) * (1f - 0.5f * Smooth(0.72f, 1f, u)));
                 turn[B].X = 14f * crouched - 42f * leapt;
-                turn[H].X = -22f * crouched + 42f * leapt;
+                turn[H] = new Vector3(-22f * crouched + 42f * leapt, neck, 0f);
                 turn[AR].X = 20f * crouched - 100f * leapt;
                 turn[AL].X = 20f * crouched - 70f * leapt;
                 (turn[LR].X, turn[LL].X) = (38f * leapt, 24f * leapt);
@@ -223,7 +226,7 @@ sealed class Pose
                 // Up on his hind legs, claws ahead.
                 var reared = MathF.Exp(-1.5f * u);
                 turn[B].X = -26f * reared;
-                turn[H] = new Vector3(18f, 0f, 16f * side) * reared;
+                turn[H] = new Vector3(18f * reared, neck, 16f * side * reared);
                 (turn[AR].X, turn[AL].X) = (-70f * reared, -30f * reared);
                 return -0.08f * reared;
             case Clip.Defy:
