@@ -42,7 +42,7 @@ sealed class Pose
         hidesScowl = isWincing || clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Win;
         var squash = figure.Text.Rig switch
         {
-            "blob" => Blob(clip, u),
+            "blob" => Blob(clip, u, MathF.IEEERemainder(yaw, 360f)),
             "quad" => Quad(clip, u, MathF.IEEERemainder(yaw, 360f)),
             "fly" => Fly(clip, u, figure.Text.Hover),
             "static" => 0f,
@@ -131,8 +131,10 @@ sealed class Pose
         return 0f;
     }
 
-    float Blob(Clip clip, float u)
+    float Blob(Clip clip, float u, float yaw)
     {
+        if (clip is not (Clip.Idle or Clip.Walk))
+            turn[H].Y = Neck(yaw);
         switch (clip)
         {
             case Clip.Idle or Clip.Guard:
@@ -184,9 +186,7 @@ sealed class Pose
 
     float Quad(Clip clip, float u, float yaw)
     {
-        var side = MathF.Sign(yaw);
-        // Whoever fights shows the viewer his face, as far as a beast's neck turns.
-        var neck = Math.Clamp(-0.6f * yaw, -27f, 27f);
+        var (side, neck) = (MathF.Sign(yaw), Neck(yaw));
         turn[T] = new Vector3(-18f + 6f * Sin(u), 20f * Sin(u), 0f);
         switch (clip)
         {
@@ -236,7 +236,7 @@ sealed class Pose
                 turn[0].Y = 26f * side * enraged;
                 turn[B] = new Vector3(-30f, 0f, 0f) * enraged;
                 turn[H] = new Vector3(24f, -30f * side, -6f * side) * enraged;
-                turn[K] = new Vector3(16f, -26f * side, 0f) * enraged;
+                turn[K] = new Vector3(16f, -26f * side, -16f * side) * enraged;
                 (turn[AR], turn[AL]) = (new Vector3(-95f, 0f, -24f) * enraged, new Vector3(-55f, 0f, 24f) * enraged);
                 (turn[LR].X, turn[LL].X) = (72f * enraged, 46f * enraged);
                 move[0].Y = 0.12f * enraged;
@@ -338,6 +338,9 @@ sealed class Pose
         move[B] = new Vector3(0f, 0.05f * throat, -0.05f * back + 0.13f * throat);
         turn[H] = new Vector3(16f * back - 46f * throat, 0f, 0f);
     }
+
+    /// <summary>Whoever fights shows the viewer his face, as far as a beast's neck turns.</summary>
+    static float Neck(float yaw) => Math.Clamp(-0.6f * yaw, -27f, 27f);
 
     /// <summary>However far he has turned to his enemy, the viewer sees both of his eyes, and his mouth.</summary>
     static float FaceViewer(float yaw) => Math.Clamp(yaw, -36f, 36f) - yaw;

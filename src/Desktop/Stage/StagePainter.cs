@@ -499,7 +499,11 @@ sealed partial class StagePainter : IDisposable
             var scale = renderer.Transform.Scale.X;
             if (scale > 1f)
                 scale = 1f + (scale - 1f) * figure.Text.Swell;
-            var height = scale * shown.UnitsPerHeight * shown.Stature * shown.Nearness * unit * (areTeams && Stands(shown) ? EvenOut(shown, figure) : 1f);
+            // Of many alike no two are of one size.
+            const float smallest = 0.9f, largest = 1.25f;
+            var build = areTeams && Stands(shown) ? EvenOut(shown, figure)
+                : shown is { Leads: false, Rim.W: > 0f, Base: not ("" or "base.friend") } ? smallest + (largest - smallest) * crowds.GaitOf(shown) : 1f;
+            var height = scale * shown.UnitsPerHeight * shown.Stature * shown.Nearness * unit * build;
             // When the camera comes near for a moment, only those whom it comes for get larger pictures.
             var usual = nearness == 0f || LightOn(camera, place + crowds.AsideOf(renderer)) == 1f ? height : height / zoom;
             // Who leads a team is seen from lower down, as on a poster: below his hat there is a face.
