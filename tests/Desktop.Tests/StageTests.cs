@@ -178,6 +178,37 @@ public sealed class StageTests
         Assert.Equal(standing[other].Place, struck[other].Place);
     }
 
+    [Fact]
+    public void OneSeesOnlyBlowsThatFallAndMoreOfThePlayers()
+    {
+        FigureRenderer Leader(string side)
+        {
+            var leader = new SceneObject(side).Add<FigureRenderer>();
+            (leader.Base, leader.Leads) = (side, true);
+            return leader;
+        }
+        var (hero, rival) = (Leader("base.friend"), Leader("base.champion"));
+        var duel = new Duel(new Pictures(), new Throws(new Pictures()), new Blows(new Pictures()));
+        int Seen(FigureRenderer struck, int from, bool areFighting)
+        {
+            var seen = 0;
+            for (var frame = from; frame < from + 1800; frame++)
+            {
+                // Both strike again and again, one a little later than the other.
+                foreach (var (one, pause) in ((FigureRenderer, float)[])[(hero, 1.3f), (rival, 1.1f)])
+                {
+                    var phase = frame / 60f % pause / Clip.Attack.Seconds();
+                    (one.Clip, one.Phase) = areFighting && phase < 1f ? (Clip.Attack, phase) : (Clip.Idle, 0f);
+                }
+                duel.Follow([hero, rival], frame / 60f);
+                seen += duel.Struck == struck ? 1 : 0;
+            }
+            return seen;
+        }
+        Assert.Equal(0, Seen(hero, 300, areFighting: false) + Seen(rival, 2100, areFighting: false));
+        Assert.InRange(Seen(hero, 3900, areFighting: true), 100, Seen(rival, 5700, areFighting: true) - 300);
+    }
+
     /// <summary>With a giant, and where the ground is narrow.</summary>
     [Theory]
     [InlineData(BattleMode.Hard, true)]

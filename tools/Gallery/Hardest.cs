@@ -141,12 +141,12 @@ sealed class Hardest : IDisposable
                 break;
             var now = battle.unitList.Sum(DangerOf) + Renderer.Running.OfType<ParticleSystem>().Sum(static system => IsCard(system) ? Card : 1)
                 + (Moment.Hush == 1f ? GreatBlow + Renderer.Running.OfType<FigureRenderer>().Max(HonourOf) : 0);
-            // Most happens where one sees all of them.
-            if (now <= most || Moment.Shadow > 0f || Camera.Main is { Shot: var shot } && (shot.Zoom > 1.05f || shot.Middle.Length() > 1f))
+            if (now <= most || !IsWhole)
+                continue;
+            if (!Await(battle))
                 continue;
             most = now;
             picture?.Dispose();
-            Await(battle);
             picture = Shoot();
         }
         return picture!;
@@ -162,33 +162,45 @@ sealed class Hardest : IDisposable
         {
             if (battle.BattleTime < first + pictures.Count * apart)
                 continue;
-            Await(battle);
-            pictures.Add(Shoot());
+            if (Await(battle))
+                pictures.Add(Shoot());
             if (pictures.Count == count)
                 break;
         }
         return pictures;
     }
 
-    /// <summary>So soon all have seen what they answer to; and of two who fight, one sees a blow that has just landed.</summary>
-    void Await(BattleManager battle)
+    /// <summary>
+    /// So soon all have seen what they answer to; and of two teams, one sees a blow of the player's that has just landed. Whether there was one.
+    /// </summary>
+    bool Await(BattleManager battle)
     {
-        var (wait, hush) = (Camera.Main is { Formation: not null } ? LongestWait : Soon, 1f);
-        for (var frame = 0; frame < wait && !battle.ended; frame++)
+        // One that is half over doesn't count.
+        var (areTeams, landed) = (Camera.Main is { Formation: not null }, stage.IsPlayersBlow ? Landed : 0);
+        for (var frame = 0; frame < (areTeams ? LongestWait : Soon) && !battle.ended; frame++)
         {
             World.Frame();
             Moment.Pass(Clock.Step);
             canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
-            if (hush < 1f && Moment.Hush == 1f)
-                wait = Math.Min(wait, frame + Landed);
-            hush = Moment.Hush;
+            landed = stage.IsPlayersBlow ? landed + 1 : 0;
+            if (landed == Landed && IsWhole)
+                return true;
         }
+        return !areTeams;
     }
+
+    /// <summary>Most happens where one sees all of them.</summary>
+    static bool IsWhole => Moment.Shadow <= 0f && (Camera.Main?.Shot ?? Shot.Whole) is { Zoom: <= 1.05f } shot && shot.Middle.Length() <= 1f;
 
     static bool IsCard(ParticleSystem system) => system is { IsPlayers: true, Area.Shape: not AreaShape.None };
 
-    static int DangerOf(BattleUnit unit) => unit.IsDead || !IsInSight(unit.position) ? 0
-        : !unit.isMyCamp && Camera.Main!.WorldToViewport(unit.position).Y < 0.6f ? Near : 1;
+    /// <summary>An enemy who is near weighs more; among nine who fight alone, each of the player's does.</summary>
+    static int DangerOf(BattleUnit unit)
+    {
+        var areTeams = Camera.Main is { Formation: not null };
+        return unit.IsDead || !IsInSight(unit.position) ? 0
+            : unit.isMyCamp == areTeams && (areTeams || Camera.Main!.WorldToViewport(unit.position).Y < 0.6f) ? Near : 1;
+    }
 
     /// <summary>Whom the player's shots strike before him; of two teams one sees nobody else struck than those who lead them.</summary>
     static int HonourOf(FigureRenderer struck) => Camera.Main is { Formation: null } camera && struck is { IsRival: true, Clip: not Clip.Death, IsBroken: false, Blow: { IsShot: true, IsHostile: false } }

@@ -202,6 +202,11 @@ local function findFallen(tale, units)
   return fallen, back
 end
 
+-- Where both sides have the same hero, his name alone wouldn't tell whose he is.
+local function tellOf(one, other, key, ofTwins)
+  return Texts.Get(one.armyID == other.armyID and ofTwins or key, one.unitName, other.unitName)
+end
+
 -- What happened to the own ones comes first. Answers the line, and whom it names.
 local function findFall(tale, own, foes, champion)
   local lost, back = findFallen(tale, own)
@@ -211,7 +216,7 @@ local function findFall(tale, own, foes, champion)
     tale.known.teamCrown = true
     return Texts.Get("teamCrown"), fellerOf(champion), champion
   elseif isInFront(tale, feller) then
-    return Texts.Get("teamFells", feller.unitName, fallen.unitName), feller, fallen
+    return tellOf(feller, fallen, "teamFells", feller.isMyCamp and "twinFells" or "twinFalls"), feller, fallen
   elseif fallen then
     return Texts.Get("teamFalls", fallen.unitName), nil, fallen
   elseif back then
@@ -224,7 +229,7 @@ local function findDuel(tale)
   local one, other = tale.front.own, tale.front.foe
   if one and other and (one ~= tale.told.own or other ~= tale.told.foe) then
     tale.told = tale.front
-    return Texts.Get("teamDuel", one.unitName, other.unitName), one, other
+    return tellOf(one, other, "teamDuel", "twinDuel"), one, other
   end
 end
 

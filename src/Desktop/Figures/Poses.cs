@@ -520,17 +520,18 @@ sealed class Pose
                 move[0] = new Vector3(0f, -0.03f * struck, 0f);
                 return -0.08f * coiled + 0.14f * struck - 0.04f * past;
             case Clip.Brace:
-                // The blow bends him, but he has drawn back for his own.
+                // He folds over the blow, off his feet, and his arms fly up; his face stays with the viewer. Then he draws back for his own.
                 var bent = MathF.Exp(-2f * u);
-                turn[B] = new Vector3(-16f * bent, -30f * MathF.Sign(yaw), 0f);
-                turn[H] = new Vector3(8f - 14f * bent, FaceViewer(yaw + turn[B].Y), 0f);
+                turn[B] = new Vector3(20f * bent, -30f * MathF.Sign(yaw), 0f);
+                turn[H] = new Vector3(8f - 30f * bent, FaceViewer(yaw + turn[B].Y), 0f);
                 turn[AR] = new Vector3(-150f - 15f * bent, 0f, -62f);
                 turn[W] = new Vector3(115f, 0f, -35f);
-                turn[AL] = new Vector3(-70f - 20f * bent, 0f, arm + 20f);
-                (turn[LR].X, turn[LL].X) = (-34f, 30f + 10f * bent);
+                turn[AL] = new Vector3(-70f - 45f * bent, 0f, arm + 20f + 15f * bent);
+                (turn[LR].X, turn[LL].X) = (-34f - 36f * bent, 30f - 68f * bent);
                 turn[K].X = 20f + 30f * bent;
                 turn[P].X = 20f * bent;
-                return -0.12f * bent;
+                move[0] = new Vector3(0f, 0.05f, 0f) * bent;
+                return -0.06f * bent;
             case Clip.Defy:
                 // In a wide step he throws one shoulder ahead, and over his head is what he strikes with.
                 var defiant = Held(u);

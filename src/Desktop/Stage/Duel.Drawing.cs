@@ -7,11 +7,14 @@ sealed partial class Duel
     /// <summary>When what he throws leaves his hand.</summary>
     const float Release = Start + 0.06f;
 
-    /// <summary>What his blows are made of: a serpent's bite leaves venom, whatever its element.</summary>
-    static string MatterOf(FigureRenderer by, in StagePainter.Standing it) =>
-        it.Figure.Text is { Attack: "bite", Rig: "human" } ? "venom" : Throws.LookOf(by.Element).Matter;
+    /// <summary>
+    /// What his blows are made of: a serpent's bite leaves venom, whatever its element, and the earth gives no weapon a fire or light of its own: it strikes
+    /// sparks.
+    /// </summary>
+    string MatterOf(FigureRenderer by, in StagePainter.Standing it) => it.Figure.Text is { Attack: "bite", Rig: "human" } ? "venom"
+        : by.Element == Throws.Earth && !IsFromAfar(it.Figure) && it.Figure.Text.Attack != "bite" ? "steel" : Throws.LookOf(by.Element).Matter;
 
-    string MarkOf(FigureRenderer by, in StagePainter.Standing it) => IsArcher(it.Figure) ? "thrust" : IsFromAfar || CallsLightning(by, it.Figure) ? "hit"
+    string MarkOf(FigureRenderer by, in StagePainter.Standing it) => IsArcher(it.Figure) ? "thrust" : IsFromAfar(it.Figure) || CallsLightning(by, it.Figure) ? "hit"
         : it.Figure.Text.Attack == "bite" ? "claws" : it.Figure.Text.Mark;
 
     /// <summary>Behind both: the blow lights the ground, a heavy one breaks it, and dust whirls up.</summary>
@@ -39,7 +42,7 @@ sealed partial class Duel
     /// <summary>What flies from the one to the other, before both; its trail joins them as long as it is seen to strike.</summary>
     public void DrawMissile(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
-        if (!IsFromAfar || Striker is not { } by || !standing.TryGetValue(by, out var it) || CallsLightning(by, it.Figure)
+        if (Striker is not { } by || !standing.TryGetValue(by, out var it) || !IsFromAfar(it.Figure) || CallsLightning(by, it.Figure)
             || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
         // It grows thin as soon as the weapon is drawn back.
@@ -60,7 +63,7 @@ sealed partial class Duel
         const float lasts = 0.35f;
         const int puffs = 5;
         var since = age - (attack == Attack.Charge ? Start : Strike);
-        if (IsFromAfar || since is < 0f or > lasts)
+        if (IsFromAfar(it.Figure) || since is < 0f or > lasts)
             return;
         var cloud = pictures.Get("p.cloud", 2f).Centred;
         var far = MathF.Sqrt(since / lasts);
@@ -78,7 +81,7 @@ sealed partial class Duel
     /// </summary>
     public void DrawBlow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
-        const float breadth = 0.28f;
+        const float breadth = 0.33f;
         if (Struck is not { } struck)
             return;
         var (by, it, other) = (striker!, standing[striker!], standing[struck]);
@@ -92,7 +95,7 @@ sealed partial class Duel
             throws.DrawBolt(mouth, place, 0.16f * small * left, seconds);
             blows.DrawFlash(mouth, place, 0.4f * small * left, matter);
         }
-        else if (!IsFromAfar && mark == "cut")
+        else if (!IsFromAfar(it.Figure) && mark == "cut")
             blows.DrawSwing(it.Middle, place, matter, left);
         // Claws tear a broad piece: so far down none of it is his beard.
         blows.DrawMark(mark, mark == "claws" ? place + new Vector2(0f, 0.07f * other.Tall) : place, by.Side, small * breadth, matter, age - Strike, left);
@@ -135,7 +138,7 @@ sealed partial class Duel
         if (CallsLightning(by, it.Figure))
             return On(other, new Vector2(Front * struck.Side, -Breast) * other.Tall);
         var body = BodyOf(struck, other);
-        if (!IsFromAfar && !IsArcher(it.Figure) && TipOf(by, it) is var tip && (body.X - tip.X) * by.Side > 0f)
+        if (!IsFromAfar(it.Figure) && !IsArcher(it.Figure) && TipOf(by, it) is var tip && (body.X - tip.X) * by.Side > 0f)
             body.X = tip.X;
         return body;
     }

@@ -13,10 +13,10 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     }
 
     /// <summary>Seconds of a blow: until he sets off, until he strikes, until the other one flies back, and until the weapon leaves him.</summary>
-    const float Start = 0.05f, Strike = 0.21f, Halt = 0.84f, Off = 0.97f;
+    const float Start = 0.05f, Strike = 0.21f, Halt = 0.9f, Off = 1.05f;
 
-    /// <summary>Then the other one strikes, sooner if the battle says so. At every moment one of them does.</summary>
-    const float Cut = 0.8f, Free = 1.1f;
+    /// <summary>Then it is over. Whoever has struck may strike again a little sooner, and the player's hero answers at once.</summary>
+    const float Parry = 0.55f, Cut = 0.85f, Free = 1.2f;
 
     /// <summary>Where a weapon meets whom it strikes, below his face: shares of his height, from his feet.</summary>
     const float Breast = 0.22f, Front = 0.17f, BeforeGiant = 0.3f;
@@ -31,8 +31,8 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// <summary>So many blows have fallen, of each side.</summary>
     int heroBlows, rivalBlows;
 
-    /// <summary>The first blow has fallen. As long as two stand there, there is always a next one.</summary>
-    bool isOn;
+    /// <summary>Of the player's side, since the other one has struck.</summary>
+    int inARow;
 
     /// <summary>How far each has left his place, in heights, and how far he leans, in degrees.</summary>
     (Vector2 Way, float Lean) heroStep, rivalStep;
@@ -51,8 +51,8 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
 
     FigureRenderer? Striker => age < Free && striker != null && OtherOf(striker) != null ? striker : null;
 
-    /// <summary>What he does leaves his weapon; he himself keeps his feet on the ground.</summary>
-    bool IsFromAfar => attack == Attack.Spell;
+    /// <summary>What he does leaves his weapon; he himself keeps his feet on the ground. Whoever fights with a blade or a hammer strikes also with magic.</summary>
+    bool IsFromAfar(Figure figure) => attack == Attack.Spell && figure.Text.Attack != "swing";
 
     /// <summary>How far he is on his way to the other one.</summary>
     float Flown => Math.Clamp((age - Start) / (Strike - Start), 0f, 1f);
@@ -61,6 +61,19 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
 
     /// <summary>Two have met, and he is none of them.</summary>
     public bool IsWaiting(FigureRenderer one) => hero != null && rival != null && OtherOf(one) == null;
+
+    /// <summary>How much one sees of somebody else: whoever walks to another place doesn't pass before the two.</summary>
+    public float ClearOf(in StagePainter.Standing it, Dictionary<Renderer, StagePainter.Standing> standing)
+    {
+        const float before = 0.5f, beside = 0.65f;
+        var nearest = beside;
+        foreach (var one in (ReadOnlySpan<FigureRenderer?>)[hero, rival])
+            if (one != null && standing.TryGetValue(one, out var leader))
+                nearest = MathF.Min(nearest, ((it.Middle - leader.Middle) / ((SizeOf(it) + SizeOf(leader)) / 2f)).Length());
+        return Pose.Smooth(before, beside, nearest);
+
+        static Vector2 SizeOf(in StagePainter.Standing it) => new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale;
+    }
 
     /// <summary>What each of the two is seen to do.</summary>
     public (Clip Clip, float Phase) Hold(FigureRenderer one, Figure figure, Clip clip, float phase) =>
@@ -90,13 +103,13 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         var met = (hero, rival);
         (hero, rival) = (null, null);
         foreach (var renderer in renderers)
-            if (renderer is FigureRenderer { Leads: true, Base: not "" } leader && (leader.Clip != Clip.Death || IsFalling(leader)))
+            // Magic makes some vanish for a moment: nobody strikes them there.
+            if (renderer is FigureRenderer { Leads: true, Base: not "", Transform.Scale.X: > 0.5f } leader && (leader.Clip != Clip.Death || IsFalling(leader)))
             {
                 ref var place = ref leader.Base == "base.friend" ? ref hero : ref rival;
                 if (place == null || IsFalling(leader))
                     place = leader;
             }
-        isOn &= hero != null || rival != null;
         if (hero == null || rival == null)
             return;
         // Whoever has just come to the front isn't struck by a blow that was another's.
@@ -108,11 +121,10 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         var fallen = IsFalling(hero) ? hero : IsFalling(rival) ? rival : null;
         if (fallen != null)
             (striker, began, age) = Struck == fallen ? (striker, began, age) : (OtherOf(fallen), seconds - Strike * pace, Strike);
-        // Nobody winds up for nothing while the other one truly strikes.
-        else if (age is < Start or >= Cut && NextStriker(pace) is var (next, since))
+        else if (NextStriker(pace) is var (next, since))
             (striker, began, age) = (next, seconds - since * pace, since);
-        if (striker != null && (striker != before || ageBefore >= Cut && age < ageBefore))
-            attack = Choose(striker);
+        if (striker != null && (striker != before || ageBefore >= Parry && age < ageBefore))
+            (attack, inARow) = (Choose(striker), striker == hero ? inARow + 1 : 0);
     }
 
     /// <summary>No two blows in a row look the same.</summary>
@@ -123,22 +135,23 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     }
 
     /// <summary>
-    /// Whoever strikes in the battle, so that his blow is seen to land as it does there; while nobody does, they take turns. And since when: however few
-    /// pictures there are, the blows keep their pace.
+    /// Whoever strikes in the battle, so that his blow is seen to land as it does there: there is none that wasn't. While both do, one sees more of the
+    /// player's. And since when: however few pictures there are, the blows keep their pace.
     /// </summary>
     (FigureRenderer, float)? NextStriker(float pace)
     {
         // The eye is a little ahead of the ear: a share of the battle's own blow.
         const float ahead = 0.12f, late = 0.1f, shortest = 0.15f;
-        var (next, last) = striker == hero ? (rival!, hero!) : (hero!, rival!);
-        foreach (var one in (ReadOnlySpan<FigureRenderer>)(age < Start ? [last, next] : [next, last]))
-            if (Strikes(one) && Strike + (one.Phase - one.Clip.Strike() + ahead) * one.Clip.Seconds() / pace is >= 0f and < Strike + late and var since)
-            {
-                isOn = true;
+        const int most = 2;
+        foreach (var one in (ReadOnlySpan<FigureRenderer>)(inARow < most ? [hero!, rival!] : [rival!, hero!]))
+            if (age >= PatienceOf(one) && Strikes(one)
+                && Strike + (one.Phase - one.Clip.Strike() + ahead) * one.Clip.Seconds() / pace is >= 0f and < Strike + late and var since)
                 return (one, MathF.Min(since, Strike - shortest));
-            }
-        return age < Free || !isOn ? null : (next.Clip == Clip.Stun ? last : next, Math.Clamp(age - Free, 0f, passed));
+        return null;
     }
+
+    /// <summary>How much of the last blow one sees before his.</summary>
+    float PatienceOf(FigureRenderer one) => striker == null || striker == one ? Cut : one == hero ? Parry : Free;
 
     /// <summary>One sees it before another one takes his place. Of whoever goes to pieces there is nothing left to see.</summary>
     static bool IsFalling(FigureRenderer one) => one.Clip == Clip.Death && one.Phase < (one.IsBroken ? 0.15f : Fallen);
@@ -183,7 +196,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
                 // The smaller one flies farther.
                 var force = 1f - MathF.Exp(-9f * MathF.Max(0f, age - Halt));
                 its.Way.X += by.Side * pushed * force * Math.Clamp(his.Tall / others.Tall, 0.4f, 1.3f);
-                its.Lean = reeling * by.Side * (struck.IsGiant ? 0.6f : 1f);
+                its.Lean = reeling * by.Side * (struck.IsGiant ? 0.8f : 1f);
                 speed.Its = 1f - MathF.Exp(-25f * passed);
                 if (age > Off)
                     own = (Vector2.Zero, own.Lean);
@@ -191,7 +204,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         }
         his = Go(his, ref by == hero ? ref heroStep : ref rivalStep, own, speed.Own);
         others = Go(others, ref by == hero ? ref rivalStep : ref heroStep, its, speed.Its);
-        if (Striker != null && !IsFromAfar)
+        if (Striker != null && !IsFromAfar(his.Figure))
         {
             var high = attack switch
             {
@@ -269,7 +282,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// </summary>
     Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it)
     {
-        var flight = IsFromAfar || IsArcher(it.Figure) ? by.IsGiant ? 0.12f : 0.2f : it.Figure.Text.Attack == "bite" ? 0.13f : 0f;
+        var flight = IsFromAfar(it.Figure) || IsArcher(it.Figure) ? by.IsGiant ? 0.12f : 0.2f : it.Figure.Text.Attack == "bite" ? 0.13f : 0f;
         return On(it, new Vector2(by.Side * (it.Reach + flight * it.Tall), -it.Level));
     }
 

@@ -84,6 +84,8 @@ sealed partial class StagePainter
             return 0f;
         if (areTeams && renderer is FigureRenderer { Clip: Clip.Death } fallen)
             return 1f - Pose.Smooth(Duel.Fallen - 0.15f, Duel.Fallen, fallen.Phase);
+        if (areTeams && renderer is FigureRenderer { Leads: false } && duel.ClearOf(it, standing) is < 1f and var clear)
+            return clear;
         // In the sky nobody hangs half behind the strip at the bottom: whoever has passed the gunner is gone.
         if (isSky && renderer is FigureRenderer { Base: not "" })
             return 1f - Pose.Smooth(0.74f, 0.80f, it.Place.Y / Screen.Height);

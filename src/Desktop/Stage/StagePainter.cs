@@ -173,6 +173,9 @@ sealed partial class StagePainter : IDisposable
 
     public ParticleBook Particles => particles;
 
+    /// <summary>Of two teams: the player's hero is seen to strike the one who leads the other.</summary>
+    public bool IsPlayersBlow => duel.Struck is { Base: not "base.friend" };
+
     /// <summary>
     /// All cameras but the interface's. Blend tells how far the picture lies between the last two frames; seconds drive what moves by
     /// itself.
@@ -593,11 +596,11 @@ sealed partial class StagePainter : IDisposable
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
 
-    /// <summary>Those of two teams are of one size, however small their kind is. Of a giant on four legs one sees all from its nose to its tail.</summary>
+    /// <summary>Those of two teams are of one size, however small their kind is. A giant is larger, but leaves room to whoever meets him: on four legs he is long.</summary>
     static float EvenOut(FigureRenderer fighter, Figure figure)
     {
         const float hero = 1.04f, most = 1.6f;
-        return fighter.IsGiant ? figure.Text.Rig == "quad" ? 0.95f : 1f : Math.Clamp(hero / figure.Text.Height, 1f, most);
+        return fighter.IsGiant ? figure.Text.Rig == "quad" ? 0.7f : 0.8f : Math.Clamp(hero / figure.Text.Height, 1f, most);
     }
 
     /// <summary>How far his stretched weapon is before his feet, and his back or cape behind them, in heights.</summary>

@@ -8,7 +8,7 @@ using System.Runtime.InteropServices;
 /// </summary>
 sealed class Throws(Pictures pictures)
 {
-    public const int Wind = 4;
+    public const int Earth = 1, Wind = 4;
     const int Fire = 3, Steps = 10, MostBolts = 3;
 
     /// <summary>When more cast at once, only leaders are seen to hold something.</summary>

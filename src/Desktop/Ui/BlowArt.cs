@@ -46,6 +46,7 @@ static partial class BlowArt
         ["water"] = new("#1B5FC8", "#35AEF2", "#A8ECFF", "#FFFFFF", Growth.Splash),
         ["storm"] = new("#5B3FD8", "#FFD21E", "#FFF58A", "#FFFFFF", Growth.Zigzag),
         ["dark"] = new("#46148F", "#9A3FF0", "#E49AFF", "#FFF2FF", Growth.Hook),
+        ["steel"] = new("#3E62C8", "#7FC4FF", "#FFF2B4", "#FFFFFF", Growth.Ray),
         ["venom"] = new("#1F7038", "#6CC42A", "#CDF25E", "#FBFFDC", Growth.Splash),
         ["ice"] = new("#2B74D6", "#74CDFB", "#DDF7FF", "#FFFFFF", Growth.Crystal),
         ["wood"] = new("#9A4C2A", "#F5B55A", "#FFEBB4", "#FFFDF0", Growth.Splinter),
@@ -336,8 +337,9 @@ static partial class BlowArt
         foreach (var (length, broad, colour, line) in Layers(of)[..4])
         {
             Begin(svg, colour, line * 2f);
-            var middle = new Vector2(of.Growth is Growth.Leaf or Growth.Zigzag ? 20f : 84f, 64f);
-            if (of.Growth is Growth.Leaf or Growth.Zigzag)
+            var isThin = of.Growth is Growth.Leaf or Growth.Zigzag or Growth.Ray;
+            var middle = new Vector2(isThin ? 20f : 84f, 64f);
+            if (isThin)
                 Tongue(svg, of.Growth == Growth.Leaf ? Growth.Leaf : Growth.Ray, middle, 0f, 0f, 216f * length, 46f * broad, 1);
             else
             {
