@@ -242,10 +242,10 @@ sealed class Crowds
     /// <summary>Nearer to the middle of the picture, where the ground is.</summary>
     Vector2 OnGround(Vector2 place, Func<Vector2, bool>? isDeep)
     {
-        const int steps = 8;
+        const int steps = 16;
         var middle = corner.X + size.X / 2f;
         for (var step = 0; step < steps && isDeep?.Invoke(place) == true; step++)
-            place.X = middle + (place.X - middle) * 0.8f;
+            place.X = middle + (place.X - middle) * 0.95f;
         return place;
     }
 

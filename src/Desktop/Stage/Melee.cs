@@ -48,7 +48,7 @@ sealed class Melee(Throws throws)
         {
             "shoot" => new(Clip.Shoot, Pose.Keys(u, 0f, 0.3f, 0.1f, 0.46f, 0.7f, 0.48f, 0.75f, 0.56f, 1f, 0.6f), 4f - 8f * drawn),
             "cast" => Cast(u),
-            _ => new(Clip.Reach, Pose.Keys(u, 0f, 0.2f, Lands - 0.08f, 0.22f, Lands, 0.5f, 1f, 0.5f), -6f * drawn + 18f * struck, 0.3f * struck,
+            _ => new(Clip.Reach, Pose.Keys(u, 0f, 0.2f, Lands - 0.08f, 0.22f, Lands, 0.5f, 1f, 0.5f), -6f * drawn + 18f * struck, 0.18f * struck,
                 0.14f * MathF.Sin(MathF.PI * Math.Clamp((u - 0.1f) / (Lands - 0.1f), 0f, 1f))),
         };
     }
@@ -59,7 +59,7 @@ sealed class Melee(Throws throws)
     static Act Suffer(float u)
     {
         var thrown = Pose.Smooth(Lands, Lands + 0.1f, u) * (1f - Pose.Smooth(Over, 1f, u));
-        return thrown == 0f ? new(Clip.Guard, 0f, 7f, 0.08f) : new(Clip.Brace, 0.3f, 7f - 24f * thrown, 0.08f - 0.3f * thrown, 0.06f * thrown);
+        return thrown == 0f ? new(Clip.Guard, 0f, 7f, 0.08f) : new(Clip.Brace, 0.3f, 7f - 24f * thrown, 0.08f - 0.2f * thrown, 0.06f * thrown);
     }
 
     /// <summary>As long as one sees all of them, the picture's edge cuts nobody.</summary>

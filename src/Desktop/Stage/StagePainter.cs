@@ -391,7 +391,8 @@ sealed partial class StagePainter : IDisposable
                 case FigureRenderer figure:
                     // A blow lies on whom it strikes, and below the weapon.
                     DrawFigure(camera, figure);
-                    if (areTeams && standing.TryGetValue(figure, out var fighting))
+                    // Over his head there is somebody's face, unless he stands before the two who lead.
+                    if (areTeams && standing.TryGetValue(figure, out var fighting) && fighting.Place.Y > camera.Formation!.Value.Lead * Screen.Height)
                         melee.DrawMagic(figure, fighting, seconds);
                     if (areTeams && figure == duel.Struck)
                         duel.DrawBlow(standing, seconds);

@@ -7,7 +7,7 @@ namespace Quillmark.Desktop;
 sealed class Tableau
 {
     /// <summary>How fast somebody comes to a new place; whoever takes the lead leaps to it.</summary>
-    const float Haste = 7f, Sudden = 14f;
+    const float Haste = 10f, Sudden = 14f;
 
     /// <summary>He moves a little about his place as he does on the field.</summary>
     const float Stir = 0.03f, Farthest = 0.005f;
@@ -30,19 +30,19 @@ sealed class Tableau
     /// </summary>
     static readonly Spot[] behind =
         [
-            new(0.36f, -0.27f, 1.60f), new(0.15f, -0.30f, 1.45f), new(0.40f, -0.39f, 1.15f), new(0.24f, -0.40f, 1.10f),
-            new(0.34f, -0.47f, 0.95f), new(0.12f, -0.46f, 0.95f), new(0.23f, -0.54f, 0.85f), new(0.07f, -0.55f, 0.80f),
-            new(0.36f, -0.55f, 0.80f),
+            new(0.38f, -0.255f, 1.50f), new(0.13f, -0.28f, 1.45f), new(0.26f, -0.385f, 1.10f), new(0.07f, -0.395f, 1.05f),
+            new(0.38f, -0.45f, 0.95f), new(0.17f, -0.465f, 0.95f), new(0.28f, -0.54f, 0.85f), new(0.08f, -0.55f, 0.80f),
+            new(0.38f, -0.55f, 0.80f),
         ],
         around =
         [
-            new(0.36f, 0.19f, 1.70f), new(0.14f, 0.21f, 1.60f), new(0.35f, -0.27f, 1.15f), new(0.13f, -0.30f, 1.10f),
-            new(0.39f, -0.35f, 0.95f), new(0.24f, -0.355f, 0.95f), new(0.30f, -0.425f, 0.85f), new(0.11f, -0.425f, 0.85f),
-            new(0.20f, -0.43f, 0.80f),
+            new(0.37f, 0.150f, 1.40f), new(0.13f, 0.190f, 1.40f), new(0.38f, -0.27f, 1.05f), new(0.18f, -0.28f, 1.05f),
+            new(0.28f, -0.35f, 0.90f), new(0.08f, -0.36f, 0.90f), new(0.36f, -0.425f, 0.80f), new(0.17f, -0.43f, 0.80f),
+            new(0.27f, -0.44f, 0.75f),
         ],
         againstBeast =
         [
-            new(0.36f, -0.26f, 1.70f), new(0.14f, -0.34f, 1.50f), new(-0.11f, -0.39f, 1.35f), new(-0.35f, -0.40f, 1.25f),
+            new(0.38f, -0.25f, 1.65f), new(0.12f, -0.34f, 1.45f), new(-0.11f, -0.39f, 1.35f), new(-0.35f, -0.40f, 1.25f),
             new(0.36f, -0.42f, 1.15f), new(0.03f, -0.48f, 1.00f), new(0.21f, -0.50f, 0.95f), new(-0.20f, -0.51f, 0.95f),
             new(0.10f, -0.56f, 0.85f),
         ],
