@@ -352,11 +352,13 @@ sealed class Sheets : IDisposable
         }
     }
 
-    /// <summary>How fighters move, strike and fall, at half their size.</summary>
+    /// <summary>How fighters move, strike and fall: picture by picture, and all together at half their size.</summary>
     public void DrawFilm(int mode, float from, float every, int count, int number)
     {
         using var hardest = new Hardest(stage, ui);
         var film = hardest.Film((BattleMode)(mode - 1), from, every, count, number);
+        foreach (var (place, picture) in film.Index())
+            SavePicture($"film-{mode}-{place + 1}", picture);
         SaveTogether($"film-{mode}", film, film.Count, columns: 5, part: 2);
     }
 
@@ -364,7 +366,7 @@ sealed class Sheets : IDisposable
     void SaveTogether(string name, IEnumerable<SKBitmap> pictures, int count, int columns, int part)
     {
         var (width, height) = (Hardest.Width / part, Hardest.Height / part);
-        using var sheet = new SKBitmap(width * columns, height * ((count + columns - 1) / columns));
+        using var sheet = new SKBitmap(new SKImageInfo(width * columns, height * ((count + columns - 1) / columns), SKColorType.Rgba8888, SKAlphaType.Opaque));
         using var drawing = new SKCanvas(sheet);
         foreach (var (place, picture) in pictures.Index())
         {

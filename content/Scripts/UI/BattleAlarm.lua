@@ -65,7 +65,7 @@ end
 
 local function chanceOf(boss)
   local cast = boss and boss.conjureSkillEffect
-  return cast and not cast.conjured and chances[cast.id], cast and cast.Advice
+  return cast and not cast.conjured and cast.IsTold and chances[cast.id], cast and cast.Advice
 end
 
 local function mistakeOf(boss)

@@ -118,7 +118,7 @@ sealed unsafe class AreaPainter : IDisposable
             n = BAND ? smoothstep(.3, .5, n) * .5 + .45 : n * 1.5 + .05;
         #elif PATTERN == 4
             float f = fract((p.y + abs(fract(p.x * 2.9 * look.x + .5) - .5) * .34 / look.x) * 2.3 * look.x - t * flow.z);
-            n = f < .13 ? .95 : .45;
+            n = f < (SWELLS == 1 ? .2 : .13) ? .95 : .45;
         #elif PATTERN == 6
             float r = length(c) / form.x, a = atan(c.x, c.y) + t * flow.x, s = abs(fract(a * 6. / TAU) - .5) * TAU / 6.;
             r = r > 1.04 ? abs(fract(r * .5) * 2. - 1.) : r;
@@ -164,10 +164,11 @@ sealed unsafe class AreaPainter : IDisposable
         #endif
             float tape = 1.05;
         #if SHAPE == 3
-            // A lane is marked at its ends; along it a thin line is enough, and light on the ground.
-            alpha *= .55;
-            if (form.x - abs(p.x) < form.y - abs(c.y)) tape = 0.;
-            if (e < .24) { colour = rim.rgb; alpha = .9 * middle.a; }
+            // Arrows run down a lane, and it has one bright edge: who stands beside it is safe.
+            colour = mix(colour, vec3(1., .80, .30), .7 * second);
+            alpha = .68;
+            tape = 0.;
+            if (e < .42) { colour = e < .14 ? ink : vec3(1., .93, .74); alpha = middle.a; }
         #endif
             float stripe = (p.x + p.y) * .42;
         #if SHAPE == 1

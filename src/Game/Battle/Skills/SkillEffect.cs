@@ -147,6 +147,9 @@ public abstract class SkillEffect : SMEffect
     /// <summary>The name of a text that tells him what, where it isn't always the same.</summary>
     public virtual string? Advice => null;
 
+    /// <summary>It is time for it.</summary>
+    public virtual bool IsTold => true;
+
     /// <summary>How full the caster has drawn himself, from 0 to 1. He swells by it.</summary>
     public virtual float Fullness => 0f;
 

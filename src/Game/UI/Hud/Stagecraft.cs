@@ -196,7 +196,7 @@ sealed class Stagecraft
     {
         // Of two teams, those who lead them fill the front of the picture.
         const float copied = 0.7f, leader = 7.2f, flying = 5f, giant = 8.5f, captain = 12f, taller = 1.7f, inTheSky = 2f;
-        const float inFront = 10.5f, lordInFront = 8.5f, behind = 3.15f, led = 0.74f, ledByLord = 0.6f;
+        const float inFront = 10.5f, lordInFront = 8.5f, behind = 3.15f, led = 0.74f, ledByLord = 0.6f, ledBeforeWalker = 1f;
         const float beforeWalker = 1.4f;
         var leads = unit == champion || unit == match;
         if (Battle.Rules.IsArena)
@@ -213,7 +213,7 @@ sealed class Stagecraft
             return besideCommander;
         var usual = ClosenessOf(unit.isMyCamp);
         if (!leads)
-            return usual * (IsCopy(unit) ? copied : unit.isMyCamp ? 1f : Lord != null || Battle.Rules.Control == CommanderControl.Aim ? ledByLord : champion != null ? led : 1f);
+            return usual * (IsCopy(unit) ? copied : unit.isMyCamp ? 1f : Battle.Rules.FacesEnemy ? ledBeforeWalker : Lord != null || Battle.Rules.Control == CommanderControl.Aim ? ledByLord : champion != null ? led : 1f);
         // Of a herd's leader one still sees the herd.
         const float inHerd = 12f, tall = 4f, ofTall = 8f;
         if (Battle.Rules.Control == CommanderControl.Aim)

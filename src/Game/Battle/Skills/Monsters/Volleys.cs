@@ -28,8 +28,14 @@ public sealed class SkillEffect9405 : SkillEffect
     /// <summary>The row's numbers: seconds that a lane glows, what its beam does, and half its width.</summary>
     const int Warned = 0, Harm = 1, HalfWidth = 2;
 
+    /// <summary>Seconds that one sees it burn.</summary>
+    const float Blaze = 0.7f;
+
     readonly List<(Area Ground, Particle Glow)> lanes = [];
     bool hasBurnt;
+
+    /// <summary>The tick in which they burn.</summary>
+    int due;
 
     public override bool IsForPlayer => true;
 
@@ -46,6 +52,9 @@ public sealed class SkillEffect9405 : SkillEffect
     }
 
     public override string? Advice => advice;
+
+    /// <summary>First one has to see what is red.</summary>
+    public override bool IsTold => lanes.Count > 0;
 
     string advice = "beamComes";
 
@@ -64,18 +73,20 @@ public sealed class SkillEffect9405 : SkillEffect
         advice = (volley % 3) switch { 0 => "beamComes", 1 => "beamFollows", _ => "beamSpares" };
         for (var leap = TakeRoom(); leap.MoveNext();)
             yield return leap.Current;
+        due = At(Sec(Warned));
         if (volley % 3 == 2)
             GlowAround(Prey);
         else
             GlowAt(Prey);
-        yield return At(Sec(Warned));
+        yield return due;
         for (var more = volley % 3 == 1 ? inARow : 1; ;)
         {
             Burn();
             if (--more == 0)
                 break;
+            due = Then(Sec(Warned) * again);
             GlowAt(Prey);
-            yield return Then(Sec(Warned) * again);
+            yield return due;
         }
         Commit();
         if (!hasBurnt)
@@ -107,7 +118,7 @@ public sealed class SkillEffect9405 : SkillEffect
     /// <summary>The lane that it leaves free is on the other side of the field.</summary>
     void GlowAround(BattleUnit? prey)
     {
-        const float aside = 4.5f, beyond = 3f;
+        const float aside = 4.5f, beyond = 0.8f;
         var free = prey?.position.Z > 0f ? -aside : aside;
         var (low, high) = (Battle.minPosition.Z - beyond, Battle.maxPosition.Z + beyond);
         var (left, right) = (free - Sec(HalfWidth), free + Sec(HalfWidth));
@@ -120,11 +131,16 @@ public sealed class SkillEffect9405 : SkillEffect
         const float end = 20f;
         var from = master.position with { Y = 0f, Z = z };
         var ground = Area.Band(from, Onward, halfWidth, MathF.Abs(end * Onward.X - from.X));
-        var glow = Show("Beast_Lane", from, seconds: Endless).Over(ground, -1f);
-        // The player has to answer it: no spell makes it paler.
-        glow.Belong(null, 0, isHostile: true, isPlayers: true, isCarried: false);
+        var glow = Mark(Show("Beast_Lane", from, seconds: Endless).Over(ground, (due - age) * BattleConst.deltaTime2));
         actionParticles.Add(glow);
         lanes.Add((ground, glow));
+    }
+
+    /// <summary>The player has to answer it: no spell makes it paler.</summary>
+    static Particle Mark(Particle shown)
+    {
+        shown.Belong(null, 0, isHostile: true, isPlayers: true, isCarried: false);
+        return shown;
     }
 
     /// <summary>Only who stands in a lane that is seen: one with a foot's width to spare has stepped out.</summary>
@@ -134,7 +150,7 @@ public sealed class SkillEffect9405 : SkillEffect
         {
             glow.Uncover();
             glow.Delete();
-            Show("BOSS_Cannon_Skill02_1", ground.Place).Over(ground, 0.4f);
+            Mark(Show("Beast_Fire", ground.Place).Over(ground, Blaze));
             foreach (var enemy in Enemies.WithWalls)
                 if (ground.Contains((enemy.followUnit ?? enemy).position))
                 {
