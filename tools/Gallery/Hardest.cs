@@ -17,6 +17,9 @@ sealed class Hardest : IDisposable
     /// <summary>So many of anybody weigh less than a leader's blow, one of the player's cards, or an enemy who is near.</summary>
     const int GreatBlow = 60, Card = 5, Near = 3;
 
+    /// <summary>Where two fight alone, it is about the ground that the player has to leave, by its half width; and at the picture's edge it would be no picture.</summary>
+    const int Threat = 10, AtTheEdge = 200;
+
     /// <summary>Frames until all have seen what they answer to, until the next blow of two teams is over, and until one sees that it has landed.</summary>
     const int Soon = 3, LongestWait = 150, Landed = 7;
 
@@ -134,13 +137,14 @@ sealed class Hardest : IDisposable
     SKBitmap Fight(BattleMode mode)
     {
         SKBitmap? picture = null;
-        var most = 0;
+        var most = int.MinValue;
         foreach (var battle in Watch(mode, Every))
         {
             if (battle.BattleTime > Longest)
                 break;
             var now = battle.unitList.Sum(DangerOf) + Renderer.Running.OfType<ParticleSystem>().Sum(static system => IsCard(system) ? Card : 1)
-                + (Moment.Hush == 1f ? GreatBlow + Renderer.Running.OfType<FigureRenderer>().Max(HonourOf) : 0);
+                + (Moment.Hush == 1f ? GreatBlow + Renderer.Running.OfType<FigureRenderer>().Max(HonourOf) : 0)
+                + (battle.Rules.FacesEnemy || battle.Rules.IsDuel ? DramaOf(battle) : 0);
             if (now <= most || !IsWhole)
                 continue;
             if (!Await(battle))
@@ -205,6 +209,18 @@ sealed class Hardest : IDisposable
     /// <summary>Whom the player's shots strike before him; of two teams one sees nobody else struck than those who lead them.</summary>
     static int HonourOf(FigureRenderer struck) => Camera.Main is { Formation: null } camera && struck is { IsRival: true, Clip: not Clip.Death, IsBroken: false, Blow: { IsShot: true, IsHostile: false } }
         && camera.WorldToViewport(struck.Transform.Position).Y is > 0.55f and < 0.93f ? struck.IsGiant ? 2 * GreatBlow : GreatBlow : 0;
+
+    /// <summary>Of a fight of two.</summary>
+    static int DramaOf(BattleManager battle)
+    {
+        const float free = 0.1f;
+        var foe = battle.boss ?? battle.GetProtagonist(battle.enemyCamp).OrNull()?.theUnit;
+        var aside = new[] { battle.protagonist!.theUnit, foe }.Max(static one =>
+            one == null ? 0f : MathF.Max(0f, MathF.Abs(Camera.Main!.WorldToViewport(one.position).X - 0.5f) - free));
+        var threat = Renderer.Running.OfType<ParticleSystem>().Where(static system => system is { IsHostile: true, ShowsGround: true, Age: > 0.15f } && IsCard(system))
+            .Select(static system => system.GroundArea.Size).DefaultIfEmpty().Max();
+        return (int)(Threat * threat - AtTheEdge * aside);
+    }
 
     static bool IsInSight(Vector3 place) => Camera.Main?.WorldToViewport(place) is { X: > 0f and < 1f, Y: > 0.1f and < 0.93f };
 

@@ -181,6 +181,8 @@ sealed class Crowds
         else
         {
             FormFronts(fighters);
+            if (wallTop == float.MaxValue && !isSky)
+                Scatter(fighters);
             ShowHeads(fighters);
             FindRoom(fighters, wallTop, isSky);
         }
@@ -247,6 +249,15 @@ sealed class Crowds
         for (var step = 0; step < steps && isDeep?.Invoke(place) == true; step++)
             place.X = middle + (place.X - middle) * 0.95f;
         return place;
+    }
+
+    /// <summary>Where there is room enough, those who were called in a row don't stay in it.</summary>
+    void Scatter(Span<Fighter> fighters)
+    {
+        const float far = 0.9f;
+        foreach (ref var one in fighters)
+            if (one is { Leads: false, IsFriend: false } && MathF.SinCos(GaitOf(one.Who) * MathF.Tau) is var (sin, cos))
+                one.Wanted += new Vector2(cos, sin) * (far * one.Height);
     }
 
     /// <summary>Between those of both sides who are near each other runs a line that nobody crosses.</summary>

@@ -18,6 +18,9 @@ sealed class Gunfire(Blows blows)
     /// <summary>The newest shot of each gun on its way.</summary>
     readonly Dictionary<FigureRenderer, (float Age, Vector2 Place)> flying = [];
 
+    /// <summary>Who fires at the player in this picture, and where to.</summary>
+    readonly Dictionary<FigureRenderer, Vector2> flares = [];
+
     /// <summary>Where the line of each gun ended in the last picture.</summary>
     readonly Dictionary<FigureRenderer, Vector2> aims = [];
 
@@ -39,6 +42,14 @@ sealed class Gunfire(Blows blows)
     {
         if (!flying.TryGetValue(shot.Gunner!, out var newest) || shot.Age < newest.Age)
             flying[shot.Gunner!] = (shot.Age, place);
+    }
+
+    /// <summary>A rival's gun flashes with each shot.</summary>
+    public void Flare(ParticleSystem shot, Vector2 place)
+    {
+        const float moment = 0.16f;
+        if (shot.Age < moment)
+            flares[shot.Gunner!] = place;
     }
 
     /// <summary>Once for each picture, before anybody is drawn.</summary>
@@ -64,6 +75,10 @@ sealed class Gunfire(Blows blows)
         // Between two great blows one sees the shots fly, not whom each of them strikes.
         else
             (blow, Struck) = (null, null);
+        foreach (var (gunner, place) in flares)
+            if (standing.TryGetValue(gunner, out var rival))
+                blows.DrawFlash(rival.Muzzle, place, Screen.Height * 0.08f, "fire");
+        flares.Clear();
         if (impact.IsByFoe)
         {
             flying.Clear();

@@ -135,7 +135,7 @@ sealed partial class StagePainter
     /// </summary>
     float Face(Camera camera, FigureRenderer fighter, Figure figure, float yaw, Vector2 place)
     {
-        const float foreshortened = 0.77f, straight = 20f, threatening = 27f, down = 45f, aside = 67.5f, up = 112.5f;
+        const float foreshortened = 0.77f, straight = 20f, threatening = 27f, down = 45f, piloting = 60f, aside = 67.5f, up = 112.5f;
         var aim = gunfire.AimOf(fighter) ?? impact.StrikerOf(fighter)
             ?? (fighter.Foe is { Base: not "" } foe ? ToPixels(camera, foe.PositionAt(blend)) + crowds.AsideOf(foe) : null);
         if (aim is { } there)
@@ -166,7 +166,9 @@ sealed partial class StagePainter
         }
         if (HasStance(fighter, figure))
             return fighter.Side * gunfire.Stance.Yaw;
-        // Of a flying machine one sees wings and tail.
+        // Of a flying machine one sees wings and tail, and of who comes towards one also his face.
+        if (IsPilot(fighter, figure) && fighter.IsRival)
+            return fighter.Side * piloting;
         if (figure.Text.Attack == "gun")
             turned = MathF.Max(turned, down);
         turned = MathF.Min(turned, fighter.Base is "" or "base.friend" ? up : fighter.Leads ? threatening : aside);

@@ -104,9 +104,16 @@ sealed partial class StagePainter
         Vector2? line = system.Gunner is { } gunner && standing.TryGetValue(gunner, out var from) && from.Figure.Text.Attack == "gun"
             && between - from.Muzzle is var flown && Vector2.Dot(flown, ToPixels(gunner.Transform.Forward)) > 0f ? flown : null;
         var tint = ColourOf(system);
-        // Only the player's, who shoots up the field: a rival's line would be taken for his.
-        if (line != null && ToPixels(system.Gunner!.Transform.Forward).Y < 0f)
-            if (!Gunfire.LeadsToFoe(between, standing[system.Gunner].Muzzle, system.Gunner, standing))
+        // Only the player's, who shoots up the field, has a line: a rival's would be taken for his. His is a row of balls, until they are past the player.
+        var isRivals = line != null && ToPixels(system.Gunner!.Transform.Forward).Y > 0f;
+        if (isRivals)
+        {
+            tint.W *= 1f - Pose.Smooth(0.76f, 0.82f, between.Y / Screen.Height);
+            if (!isFlat)
+                gunfire.Flare(system, between);
+        }
+        else if (line != null)
+            if (!Gunfire.LeadsToFoe(between, standing[system.Gunner!].Muzzle, system.Gunner!, standing))
                 tint.W *= astray;
             else if (!isFlat)
                 gunfire.Follow(system, between);
@@ -131,7 +138,7 @@ sealed partial class StagePainter
                 if (kind.Figure == null && (state < 0 || kind.Film.Length > 0 && state != kind.StateAt(particle)))
                 {
                     state = kind.Film.Length > 0 ? kind.StateAt(particle) : 0;
-                    sprite = pictures.Get(kind.Film.Length > 0 ? kind.Film[state] : (kind.IsOpen ? system.Sign : null) ?? kind.Sprite, kind.Detail);
+                    sprite = pictures.Get(isRivals && kind.IsAimed ? "shot.foe" : kind.Film.Length > 0 ? kind.Film[state] : (kind.IsOpen ? system.Sign : null) ?? kind.Sprite, kind.Detail);
                     sprite = kind.Stands ? sprite with { Anchor = new Vector2(sprite.Width / 2f, sprite.Height) } : sprite.Centred;
                 }
                 var age = particle.Age / particle.Life;
@@ -145,7 +152,7 @@ sealed partial class StagePainter
                     pop *= layer + 1 < system.LayerCount && system.KindOf(layer + 1).Follows ? 1f : MathF.Min(1f, (1f - age) * 6f);
                     fade = 1f;
                 }
-                var size = particle.Size * pop * scale * attention.SizeOf(system);
+                var size = isRivals && kind.IsAimed ? RivalsShot : particle.Size * pop * scale * attention.SizeOf(system);
                 if (!isFlat && !system.IsPlayers && fighters >= Attention.Crowd && size > Fighter)
                     size = Fighter + (size - Fighter) * 0.35f;
                 var (isBody, rim) = (size > Body, MathF.Min(0.15f, size * 0.04f) * unit);

@@ -169,7 +169,7 @@ sealed partial class StagePainter
         if (camera == Camera.Main && !isSky && (renderer.Rim.W == 0f || renderer.Base == "" && shown.Figure.Text.Rig == "static"))
             colour *= Vector4.Lerp(Vector4.One, limelight.At(place), 0.7f) * (limelight.HasLeader && !renderer.IsToTap && !renderer.IsAimedAt ? thing : Vector4.One);
         // Light falls on those who lead; the others are hardly more than their company, and so are the lines around them.
-        var isCompany = renderer is { Base: not "", Leads: false } && (areTeams || limelight.HasLeader && renderer.Base != "base.friend");
+        var isCompany = renderer is { Base: not "", Leads: false } && (areTeams || limelight.HasLeader && !IsInTheOpen && renderer.Base != "base.friend");
         if (isCompany)
             colour *= areTeams ? Vector4.Lerp(audience, amongMany, Tableau.ShareNear(renderer)) : company;
         else if (renderer is { Base: "base.friend", Leads: false } && limelight.HasLeader)

@@ -14,8 +14,17 @@ sealed partial class StagePainter : IDisposable
     /// <summary>From this size on, what flies or stands is a thing, not a spark.</summary>
     const float Body = 1.2f;
 
+    /// <summary>As large as each of a rival's shots is.</summary>
+    const float RivalsShot = 1.9f;
+
     /// <summary>As tall as somebody who fights. In a crowd, what is cast is hardly larger.</summary>
     const float Fighter = 3f;
+
+    /// <summary>Seconds between two threats of an enemy who waits.</summary>
+    const float Threat = 1.6f;
+
+    /// <summary>How far into a shot a pilot's rival always is: his gun lies along his machine, and one sees his eyes.</summary>
+    const float Aiming = 0.4f;
 
     /// <summary>What is left of those on whom the light of a moment doesn't fall.</summary>
     static readonly Vector4 beside = new(0.45f, 0.40f, 0.62f, 1f);
@@ -527,11 +536,16 @@ sealed partial class StagePainter : IDisposable
             var (clip, phase) = suffered is { } reaction ? reaction
                 : shown is { Casting: > 0, Clip: Clip.Idle } ? (Clip.Cast, 0.42f)
                 : (areTeams && shown is { Clip: Clip.Idle, Foe: not null } ? Clip.Guard : shown.Clip, shown.Phase);
+            if (IsPilot(shown, figure) && shown.IsRival && clip is not (Clip.Death or Clip.Win))
+                (clip, phase) = (Clip.Shoot, clip == Clip.Shoot ? phase : Aiming);
             if (suffered == null && HasStance(shown, figure))
                 (clip, phase) = (gunfire.Stance.Clip, clip == Clip.Shoot ? phase : 0f);
             // A herd doesn't march.
             if (!areTeams && clip is Clip.Walk or Clip.Idle && shown is { Leads: false, Base: not "" })
                 phase = (phase + crowds.GaitOf(shown)) % 1f;
+            // Nor does it stand about where nothing is between them and the player, whatever each of them is at.
+            if (IsInTheOpen && suffered == null && clip is (Clip.Idle or Clip.Cast) && shown is { Leads: false, Base: "base.foe" })
+                (clip, phase) = Threaten(seconds / Threat + crowds.GaitOf(shown));
             (clip, phase) = areTeams && !shown.Leads && Stands(shown) ? melee.Hold(shown, figure, crowds.NumberOf(shown), clip, phase)
                 : areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
             // While the camera is near to one, the others keep their places beside the picture.
@@ -612,6 +626,15 @@ sealed partial class StagePainter : IDisposable
         var (left, right) = (sprite.Anchor.X / cache.PixelsPerHeight - line, (sprite.Width - sprite.Anchor.X) / cache.PixelsPerHeight - line);
         return fighter.Side > 0f ? (right, left) : (left, right);
     }
+
+    /// <summary>Who walks there has nothing before him, and no heroes.</summary>
+    bool IsInTheOpen => !areTeams && !hasWall && !isSky;
+
+    /// <summary>Each in his own turn thrusts at the player, throws up his arms, and crouches.</summary>
+    static (Clip Clip, float Phase) Threaten(float turn) => turn % 1f * 3f is var step && step < 1f ? (Clip.Attack, step)
+        : step < 2f ? (Clip.Cast, step - 1f) : (Clip.Guard, step - 2f);
+
+    bool IsPilot(FigureRenderer one, Figure figure) => isSky && one.Base == "" && figure.Text.Attack == "gun";
 
     /// <summary>Who holds a wall, or the middle of a field, fires in more than one way. In a machine one sits.</summary>
     bool HasStance(FigureRenderer one, Figure figure) =>

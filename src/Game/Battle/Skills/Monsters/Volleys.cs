@@ -29,7 +29,7 @@ public sealed class SkillEffect9405 : SkillEffect
     const int Warned = 0, Harm = 1, HalfWidth = 2;
 
     /// <summary>Seconds that one sees it burn.</summary>
-    const float Blaze = 0.7f;
+    const float Blaze = 0.5f;
 
     readonly List<(Area Ground, Particle Glow)> lanes = [];
     bool hasBurnt;
