@@ -59,8 +59,9 @@ public sealed class FigureTests
         var mouthful = full.Vertices[free.Vertices.Length..];
         Assert.NotEmpty(mouthful);
         Assert.All(mouthful, vertex => Assert.Equal(free.Parents[(int)Joint.Eyes], (int)vertex.Joint));
-        Assert.True(mouthful.Max(static vertex => vertex.Point.Y) < free.Eyes!.Value.Y);
-        Assert.True(mouthful.Max(static vertex => vertex.Point.Z) > free.Eyes!.Value.Z);
+        var lids = free.Vertices.Where(static vertex => vertex.Joint == Joint.Wince).ToArray();
+        Assert.True(mouthful.Max(static vertex => vertex.Point.Y) < lids.Average(static vertex => vertex.Point.Y));
+        Assert.True(mouthful.Max(static vertex => vertex.Point.Z) > lids.Average(static vertex => vertex.Point.Z));
     }
 
     /// <summary>A wrong word there would only be missed by whoever sees nothing fly.</summary>

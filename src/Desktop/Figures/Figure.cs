@@ -73,11 +73,6 @@ sealed class Figure
     public Vertex[] Vertices => Built.Vertices;
     public ushort[] Indices => Built.Indices;
 
-    /// <summary>Between them, as its head sees it; null for whoever has none.</summary>
-    public Vector3? Eyes => (lids ??= [.. Vertices.Where(static vertex => vertex.Joint == Joint.Wince).Select(static vertex => vertex.Point)]) is { Length: > 0 } points
-        ? points.Aggregate(Vector3.Add) / points.Length : null;
-    Vector3[]? lids;
-
     /// <summary>Only when it is drawn: most figures come as sprites from the disk. One with a mistake in it stays invisible.</summary>
     (Vertex[] Vertices, ushort[] Indices) Built => (mesh ??= Task.FromResult(Build())).Result;
 
@@ -280,7 +275,7 @@ sealed class Figure
     /// </summary>
     void AddWince(List<Part> parts, Vector3[] rest, int joint, Part eye, Vector3 nose)
     {
-        const float least = 0.055f, largest = 0.1f, thick = 0.4f, roundness = 0.6f, before = 0.02f, dim = 0.48f;
+        const float least = 0.055f, largest = 0.1f, thick = 0.4f, thinnest = 0.028f, roundness = 0.6f, before = 0.02f, dim = 0.48f;
         const float small = 0.13f, flat = 0.1f, brow = 0.05f;
         var apart = MathF.Abs(eye.Middle.X - nose.X);
         // Between a beast's eyes there is its muzzle.
@@ -310,7 +305,7 @@ sealed class Figure
 
             // Faces are round.
             Vector4 Corner(float outwards, float up) => new(new Vector3(nose.X + side * (aside + outwards * half), nose.Y + up * half,
-                front - roundness * (aside + outwards * half - apart)) - rest[joint], thick * half * (outwards < 0f ? 1f : 0.8f));
+                front - roundness * (aside + outwards * half - apart)) - rest[joint], MathF.Max(thinnest, thick * half) * (outwards < 0f ? 1f : 0.8f));
         }
     }
 

@@ -226,7 +226,7 @@ sealed class Pose
                 // Up on his hind legs, claws ahead.
                 var reared = MathF.Exp(-1.5f * u);
                 turn[B].X = -26f * reared;
-                turn[H] = new Vector3(18f * reared, neck, 16f * side * reared);
+                turn[H] = new Vector3(-4f * reared, neck, 10f * side * reared);
                 (turn[AR].X, turn[AL].X) = (-70f * reared, -30f * reared);
                 return -0.08f * reared;
             case Clip.Defy:
@@ -247,7 +247,7 @@ sealed class Pose
             case Clip.Hit:
                 // Off his forelegs, his head thrown aside: one sees how it hurts.
                 turn[B].X = -30f * Thrown(u);
-                turn[H] = new Vector3(8f, -12f * side, 18f * side) * Thrown(u);
+                turn[H] = new Vector3(-2f, -12f * side, 14f * side) * Thrown(u);
                 (turn[AR].X, turn[AL].X, turn[LR].X, turn[LL].X) = (-80f * Thrown(u), -35f * Thrown(u), 30f * Thrown(u), 12f * Thrown(u));
                 move[0] = new Vector3(0f, 0.14f, -0.1f) * Thrown(u);
                 return 0f;
