@@ -30,9 +30,9 @@ sealed class Tableau
     /// </summary>
     static readonly Spot[] behind =
         [
-            new(0.38f, -0.255f, 1.50f), new(0.13f, -0.28f, 1.45f), new(0.26f, -0.385f, 1.10f), new(0.07f, -0.395f, 1.05f),
-            new(0.38f, -0.45f, 0.95f), new(0.17f, -0.465f, 0.95f), new(0.28f, -0.54f, 0.85f), new(0.08f, -0.55f, 0.80f),
-            new(0.38f, -0.55f, 0.80f),
+            new(0.34f, -0.255f, 1.45f), new(0.12f, -0.27f, 1.40f), new(0.25f, -0.37f, 1.05f), new(0.07f, -0.38f, 1.00f),
+            new(0.34f, -0.435f, 0.90f), new(0.16f, -0.45f, 0.90f), new(0.26f, -0.515f, 0.80f), new(0.08f, -0.525f, 0.80f),
+            new(0.35f, -0.52f, 0.80f),
         ],
         around =
         [
