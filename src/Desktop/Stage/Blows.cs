@@ -62,7 +62,7 @@ sealed class Blows(Pictures pictures)
             return;
         if (pictures.Find($"struck.hit.{made}", 1.5f) is { } hit)
         {
-            Draw(hit, place, size * (1.1f + 0.5f * MathF.Exp(-20f * age)) * (1f - Pose.Smooth(Whole, Gone, age)), 90f, new Vector2(0.5f), 1f);
+            Draw(hit, place, size * (0.95f + 0.5f * MathF.Exp(-20f * age)) * (1f - Pose.Smooth(Whole, Gone, age)), 90f, new Vector2(0.5f), 1f);
             return;
         }
         var smoke = Pose.Smooth(Whole, Gone, age);
@@ -101,7 +101,7 @@ sealed class Blows(Pictures pictures)
             var way = far * (i / 2 % 2 == 0 ? 1f : 0.6f) * (0.8f + 0.3f * chance) * (0.3f + 0.7f * MathF.Sqrt(flown));
             var at = dent.Place + size * (new Vector2(side * cos, sin) * way + new Vector2(0f, fall * flown * flown));
             var (piece, isDyed) = dyed is { } white && (own == null || i / 2 % 2 == 0) ? (white, true) : (own ?? Get("bit", matter), false);
-            Draw(piece, at, new Vector2(1f, piece.Height / MathF.Max(1f, piece.Width)) * (size * 0.22f * (0.6f + 0.8f * chance) * (1f - flown * flown)),
+            Draw(piece, at, new Vector2(1f, piece.Height / MathF.Max(1f, piece.Width)) * (size * 0.26f * (0.6f + 0.8f * chance) * (1f - flown * flown)),
                 side * (MathF.Atan2(sin, cos) * Space.RadToDeg + 90f * flown) + (side < 0f ? 180f : 0f), new Vector2(0.5f), isDyed ? dye : Vector4.One);
         }
     }

@@ -16,8 +16,7 @@ static partial class BlowArt
     /// <summary>Each piece for itself: short ones behind long ones.</summary>
     static void DrawWreath(StringBuilder svg, in Matter of)
     {
-        const int pieces = 17;
-        var breadth = of.Growth switch { Growth.Plume => 17f, Growth.Crystal => 15f, _ => 11f };
+        var (pieces, breadth) = of.Growth switch { Growth.Plume => (17, 17f), Growth.Crystal => (17, 15f), Growth.Splinter => (17, 11f), _ => (25, 11f) };
         for (var i = 0; i < 2 * pieces; i++)
         {
             var (piece, isLong) = (i % pieces, i >= pieces);
@@ -93,7 +92,7 @@ static partial class BlowArt
             for (var i = 0; i < darts; i++)
             {
                 var angle = (i - darts / 2 + 0.5f * (Noise.At(i, 1, 13) - 0.5f)) * 4.8f / darts;
-                Tongue(svg, Growth.Ray, Off(angle, ReachAt(angle)), angle + MathF.PI, 0f, ReachAt(angle) * (0.2f + 0.24f * Noise.At(i, 2, 13)), 2.5f + 4f * Noise.At(i, 3, 13), i);
+                Tongue(svg, Growth.Ray, Off(angle, ReachAt(angle)), angle + MathF.PI, 0f, ReachAt(angle) * (0.2f + 0.24f * Noise.At(i, 2, 13)), 2f + 3.4f * Noise.At(i, 3, 13), i);
             }
             svg.Append("</g>");
         }
