@@ -38,7 +38,7 @@ sealed class Pose
         }
         Reset();
         // A beast has no weapon whose next blow one waits for: one sees that it hurts.
-        isWincing = clip is Clip.Hit or Clip.Death || clip == Clip.Brace && figure.Text.Rig == "quad" && u < 0.5f;
+        isWincing = clip is Clip.Hit or Clip.Death;
         hidesScowl = isWincing || clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Win;
         var squash = figure.Text.Rig switch
         {

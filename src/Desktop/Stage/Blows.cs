@@ -29,7 +29,7 @@ sealed class Blows(Pictures pictures)
         var turn = MathF.Atan2(way.Y, way.X) * Space.RadToDeg;
         var size = reach * (1.04f + 0.3f * age - 0.5f * MathF.Exp(-28f * age)) * (1f - 0.7f * Pose.Smooth(Whole, Gone, age));
         if (mark == "thrust")
-            Draw(Get("thrust", matter), middle - Vector2.Normalize(way) * (0.2f * reach), size * 1.25f / lance, turn, new Vector2(0f, 0.5f), 1f);
+            Draw(Get("thrust", matter), middle - Vector2.Normalize(way) * (0.2f * reach), size * 1.05f / lance, turn, new Vector2(0f, 0.5f), 1f);
         Draw(pictures.Find($"struck.behind.{made}", 2f) ?? Get("burst", matter), middle, size * (mark == "thrust" ? 0.82f : 1f) / fan, turn,
             new Vector2(from, 0.5f), 1f);
     }
@@ -44,7 +44,7 @@ sealed class Blows(Pictures pictures)
         if (mark is "cut" or "claws")
             Draw(Get(mark, matter), place + new Vector2(side * ahead * size, 0f), new Vector2(side * flare, share) * size * broad, turn, new Vector2(0.5f), 1f);
         if (mark != "claws")
-            Draw(Get("hit", matter), place, size * flare * (0.4f + 0.6f * share) * mark switch { "cut" => 1.1f, "crush" => 1.9f, _ => 1.5f }, turn, new Vector2(0.5f), 1f);
+            Draw(Get("hit", matter), place, size * flare * (0.4f + 0.6f * share) * mark switch { "cut" => 1.1f, "crush" => 1.7f, _ => 1.5f }, turn, new Vector2(0.5f), 1f);
     }
 
     /// <summary>The ground below a heavy blow.</summary>
