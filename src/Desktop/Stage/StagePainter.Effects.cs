@@ -108,7 +108,7 @@ sealed partial class StagePainter
         var isRivals = line != null && ToPixels(system.Gunner!.Transform.Forward).Y > 0f;
         if (isRivals)
         {
-            tint.W *= 1f - Pose.Smooth(0.76f, 0.82f, between.Y / Screen.Height);
+            tint.W *= 1f - Pose.Smooth(0.74f, 0.80f, between.Y / Screen.Height);
             if (!isFlat)
                 gunfire.Flare(system, between);
         }
@@ -128,6 +128,7 @@ sealed partial class StagePainter
             var kind = system.KindOf(layer);
             if (kind.Flat != isFlat || kind.Ground != null || system.ParticlesOf(layer).Length == 0)
                 continue;
+            var isBall = isRivals && kind.IsAimed;
             var scale = kind.KnowsArea ? 1f : system.ShownScale;
             var (sprite, state) = (default(Sprite), -1);
             var place = kind.StaysBehind ? now : between;
@@ -138,8 +139,9 @@ sealed partial class StagePainter
                 if (kind.Figure == null && (state < 0 || kind.Film.Length > 0 && state != kind.StateAt(particle)))
                 {
                     state = kind.Film.Length > 0 ? kind.StateAt(particle) : 0;
-                    sprite = pictures.Get(isRivals && kind.IsAimed ? "shot.foe" : kind.Film.Length > 0 ? kind.Film[state] : (kind.IsOpen ? system.Sign : null) ?? kind.Sprite, kind.Detail);
-                    sprite = kind.Stands ? sprite with { Anchor = new Vector2(sprite.Width / 2f, sprite.Height) } : sprite.Centred;
+                    sprite = pictures.Get(isBall ? "shot.foe" : kind.Film.Length > 0 ? kind.Film[state] : (kind.IsOpen ? system.Sign : null) ?? kind.Sprite, kind.Detail);
+                    sprite = kind.Stands ? sprite with { Anchor = new Vector2(sprite.Width / 2f, sprite.Height) }
+                        : isBall ? sprite with { Anchor = new Vector2(sprite.Width - sprite.Height / 2f, sprite.Height / 2f) } : sprite.Centred;
                 }
                 var age = particle.Age / particle.Life;
                 // Grows out of nothing within a moment, what stands a little too far and back; and fades at the end.
@@ -152,7 +154,7 @@ sealed partial class StagePainter
                     pop *= layer + 1 < system.LayerCount && system.KindOf(layer + 1).Follows ? 1f : MathF.Min(1f, (1f - age) * 6f);
                     fade = 1f;
                 }
-                var size = isRivals && kind.IsAimed ? RivalsShot : particle.Size * pop * scale * attention.SizeOf(system);
+                var size = isBall ? RivalsShot : particle.Size * pop * scale * attention.SizeOf(system);
                 if (!isFlat && !system.IsPlayers && fighters >= Attention.Crowd && size > Fighter)
                     size = Fighter + (size - Fighter) * 0.35f;
                 var (isBody, rim) = (size > Body, MathF.Min(0.15f, size * 0.04f) * unit);
