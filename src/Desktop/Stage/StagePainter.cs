@@ -526,6 +526,7 @@ sealed partial class StagePainter : IDisposable
                 cache.ReachSize(height);
                 figure = cache.Find(shown.Seen)!;
             }
+            var free = figure;
             if (shown is { Mouthful.Kit: var kit, Clip: not Clip.Death })
                 figure = figures.Book.FindBiting(shown.Seen, kit) ?? figure;
             var yaw = YawOf(camera, renderer.Transform, figure);
@@ -549,8 +550,15 @@ sealed partial class StagePainter : IDisposable
             (clip, phase) = areTeams && !shown.Leads && Stands(shown) ? melee.Hold(shown, figure, crowds.NumberOf(shown), clip, phase)
                 : areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
             // While the camera is near to one, the others keep their places beside the picture.
-            var sprite = IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)) ? default
-                : Above(cache.Get(figure, clip, phase, yaw, LinesOf(shown)), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
+            Sprite sprite = default;
+            if (!IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)))
+            {
+                sprite = cache.Get(figure, clip, phase, yaw, LinesOf(shown));
+                // What sticks in his mouth may be seen a moment later, but he himself is always there.
+                if (sprite.IsEmpty && figure != free)
+                    sprite = cache.Get(free, clip, phase, yaw, LinesOf(shown));
+                sprite = Above(sprite, shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
+            }
             var (reach, rear) = areTeams && shown.Leads ? ReachOf(cache, figure, shown, yaw) : default;
             var (spin, lean) = TiltOf(shown, place, suffered?.Phase);
             standing[renderer] = new Standing(figure, sprite, Turn(place, height * figure.Text.Height / 2f, spin), height / cache.PixelsPerHeight, height)
