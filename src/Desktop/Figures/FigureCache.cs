@@ -169,8 +169,8 @@ sealed class FigureCache : IDisposable
     /// <summary>From his feet, in any pose, where a shot hides neither his face nor what he holds: below his head.</summary>
     public Vector2 BellyOf(Figure figure, Clip clip, float phase, float yaw)
     {
-        // Giants' jaws hang low.
-        var high = figure.Text.Rig == "blob" ? 0.03f : figure.Text is { Rig: "human", Height: > 2f } ? -0.03f : 0.07f;
+        // Giants' jaws hang low, and so do beaks.
+        var high = figure.Text switch { { Rig: "blob" } => 0.03f, { Rig: "fly" } => 0f, { Rig: "human", Height: > 2f } => -0.03f, _ => 0.07f };
         // Of a flying machine it is the near wing: before its middle is his gun.
         var belly = figure.Text.Attack == "gun" ? new Vector3(-0.46f * MathF.Sign(yaw), -0.04f, 0.14f)
             : figure.Text.Rig == "quad" ? new Vector3(0f, -0.14f, 0.2f) : new Vector3(0f, high, 0.12f);

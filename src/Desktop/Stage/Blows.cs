@@ -106,11 +106,11 @@ sealed class Blows(Pictures pictures)
         }
     }
 
-    /// <summary>His main colour, light enough to be seen on any ground.</summary>
+    /// <summary>His main colour, or his plane's, light enough to be seen on any ground.</summary>
     static Vector4 DyeOf(FigureText one)
     {
         const float darkest = 0.5f;
-        var colour = one.Palette.GetValueOrDefault("main", Vector3.One);
+        var colour = one.Palette.GetValueOrDefault("hull", one.Palette.GetValueOrDefault("main", Vector3.One));
         var seems = Vector3.Dot(colour, Limelight.Eye);
         return new Vector4(Vector3.Min(Vector3.One, colour * MathF.Max(1f, darkest / MathF.Max(0.1f, seems))), 1f);
     }
