@@ -233,9 +233,11 @@ sealed class Hardest : IDisposable
     {
         const float lookBack = 4.5f;
         BattleManager.TimeSeed = () => (int)mode;
+        // Another one leads them in each mode.
+        var (team, step) = ModeRules.Of(mode).Control == CommanderControl.None ? ("nine", 7) : ("formation", 5);
         game.Script($$"""
             for place = 1, 9 do
-              Network.Place("{{(ModeRules.Of(mode).Control == CommanderControl.None ? "nine" : "formation")}}", Player.heroes[({{(int)mode}} * 5 + place * 2) % #Player.heroes + 1].id, place)
+              Network.Place("{{team}}", Player.heroes[({{(int)mode}} * {{step}} + place * 2) % #Player.heroes + 1].id, place)
             end
             local magic = {}
             for _, own in ipairs(Player.triggers) do
