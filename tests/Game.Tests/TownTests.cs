@@ -109,6 +109,34 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         }
     }
 
+    /// <summary>The camera goes to the house that calls; from there, and on the way, the street follows the finger.</summary>
+    [Theory]
+    [InlineData("{ 1, 1 }", "hall", 0.2f, -1)]
+    [InlineData("{ 1, 1 }", "hall", 1f, -1)]
+    [InlineData("{ 1, 2 }, { 6, 1 }", "dice", 0.3f, 1)]
+    [InlineData("{ 1, 2 }, { 6, 1 }", "dice", 1f, 1)]
+    public void WhoComesToTheHouseThatCallsCanWalkOn(string rows, string calls, float after, int way)
+    {
+        run.Enter(rows);
+        run.Game.Script($$"""
+            local before = Growth.Calls
+            Growth.Calls = function(house) return house == Player.buildings[Houses.{{(calls == "dice" ? "Dice" : "Hall")}}] end
+            Town.Visit()
+            Growth.Calls = before
+            """);
+        Seconds(after);
+        var x = CameraX;
+        foreach (var up in new[] { 0, 40, 80, 120, 160 })
+        {
+            Input.ReportPointer(new(360f, 640f + way * up), true);
+            GameRun.Frames(1);
+        }
+        Input.ReportPointer(new(360f, 640f + way * 160f), false);
+        GameRun.Frames(1);
+        Assert.True((CameraX - x) * way > 5f, $"from {x} to {CameraX}");
+        Assert.Empty(run.Game.Errors);
+    }
+
     /// <summary>Frames held, way to the right and up in between; whether it opens the hall.</summary>
     [Theory]
     [InlineData(2, 0, 0, true)]

@@ -122,8 +122,9 @@ function Town.Leave()
   Screen.Top():CloseGroup()
 end
 
--- Where the camera stands when the wall is at the upper edge, when the hall and the doors around it lie above the lower strip, and before the dice.
-local AtWall, AtHall, AtDice = -8, 34, -40
+-- Where the camera stands when the wall is at the upper edge, when the hall and the doors around it lie above the lower strip, and before the dice
+-- with the wall as near as it is when they come.
+local AtWall, AtHall, AtDice = -8, 34, -33
 
 -- Without a street there are islands, all of them in view.
 local function glide(place, seconds)

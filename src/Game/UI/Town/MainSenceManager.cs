@@ -69,11 +69,11 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
 
     public override void ResetCamera() => Look(mCoreX);
 
-    /// <summary>A step along the street, unless it leads out of the town.</summary>
+    /// <summary>A step along the street, unless it leads out of the town. Who stands outside of it can always walk back.</summary>
     public bool Walk(float units)
     {
         var x = mainCamera.Transform.LocalPosition.X + units;
-        if (x < (wall?.Transform.LocalPosition.X ?? 0f) + mDelta || x > mMaxX)
+        if (units < 0f && x < (wall?.Transform.LocalPosition.X ?? 0f) + mDelta || units > 0f && x > mMaxX)
             return false;
         Look(x);
         return true;
@@ -201,6 +201,9 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
                 (mTouchDown, mLastDownY) = (true, y);
                 break;
             case TouchPhase.Moved when mTouchDown:
+                // The finger leads, even while the camera is on its way to a house.
+                if (y != mLastDownY && mainCamera.Get<PositionTween>() is { } way)
+                    way.Enabled = false;
                 Walk((y - mLastDownY) * UnitsPerPixel);
                 mLastDownY = y;
                 break;
