@@ -59,6 +59,41 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>A hero's button tells of the five at the wall alone, a result names only those who fought, and what would have to go is named.</summary>
+    [Fact]
+    public void TheButtonSaysWhoFightsAndWhatMakesRoom()
+    {
+        using var game = new GameRun();
+        Directory.CreateDirectory(game.ServiceFolder);
+        File.WriteAllText(game.ServiceFolder + "/progress.json", """
+            {"Ada":{"triggers":[{"id":22003,"level":1},{"id":22009,"level":1},{"id":24000,"level":1}],"fitted":[22003]}}
+            """);
+        game.StartServices().Start().LogIn("Ada");
+        game.Script("""
+            sixth = Player.formation[6]
+            Player.nine = { sixth, Player.formation[1] }
+            function Fights(isForNine)
+              local names = {}
+              for _, one in ipairs(Growth.Fighting(2, isForNine)) do names[one.id] = true end
+              return names[sixth] == true
+            end
+            Screen.Open('GrowPanel', { way = 2, id = sixth })
+            """);
+        game.UntilScreen("GrowPanel");
+        Assert.Equal((false, true), (game.Script("return Fights(false)"), game.Script("return Fights(true)")));
+        Assert.Equal("Take into the team", GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
+        game.Script("Screen.Top():Choose(Player.formation[5])");
+        Assert.Equal("In the team, place 5", GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
+
+        game.Script("Screen.Top():Show({ way = 4, tab = 2, id = 22009 })");
+        Assert.Equal("Use in place of Frost", GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
+        game.Script("Screen.Top():Choose(22003)");
+        Assert.Equal("In use", GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
+        game.Script("Screen.Top():Choose(24000)");
+        Assert.Equal("Use this one", GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Whoever taps again while nothing is to be seen yet has one throw, and sees its prize.</summary>
     [Fact]
     public void TwoTapsThrowTheDiceOnce()

@@ -70,6 +70,13 @@ local function hallHasGrown()
   return Player.buildings[Houses.Hall].level > 1
 end
 
+-- The stage that brings the cannon.
+Growth.CannonStage = 3
+
+local function hasCannon()
+  return hallHasGrown() and (Player.stage.difficulty > 1 or Player.stage.small >= Growth.CannonStage)
+end
+
 -- There is something to choose: more than he began with.
 local function hasMore(list, count)
   return function() return #Player[list] > count end
@@ -90,7 +97,7 @@ Growth.tabs = {
   { { name = "allCards", kind = Kinds.cards }, { name = "handTab", kind = Kinds.cards, spots = Spots.hand }, house(9) },
   {
     { name = "equipment", kind = Kinds.equipment }, { name = "triggers", kind = Kinds.triggers, isMet = hasMore("triggers", 2) },
-    { name = "cannons", kind = Kinds.cannons, isMet = hallHasGrown }, { name = "sets", kind = Kinds.sets, isMet = hasMore("sets", 0) }, house(4),
+    { name = "cannons", kind = Kinds.cannons, isMet = hasCannon }, { name = "sets", kind = Kinds.sets, isMet = hasMore("sets", 0) }, house(4),
   },
   { { name = "fairies", kind = Kinds.fairies }, { name = "besideYou", kind = Kinds.fairies, spots = Spots.beside }, house(10) },
   { { name = "houses", kind = Kinds.buildings } },
@@ -112,11 +119,14 @@ function Growth.IsAffordable(thing)
   return thing ~= nil and (thing.priceOfAll or 0) > 0
 end
 
--- Of a kind, those who fight: first who can be raised, and the weakest first.
-function Growth.Fighting(way, fighters)
+-- Of a kind, those who fight, at the wall or in a battle of nine: first who can be raised, and the weakest first.
+function Growth.Fighting(way, isForNine)
   local list = {}
   for _, one in ipairs(Growth.kinds[way].All(true)) do
-    if one.place and one.place <= (fighters or Spots.wall.fighters) then
+    if isForNine and Growth.kinds[way] == Kinds.heroes then
+      one.place = Player.PlaceIn("nine", one.id)
+    end
+    if one.place then
       one.way = way
       list[#list + 1] = one
     end
@@ -132,8 +142,8 @@ function Growth.Fighting(way, fighters)
 end
 
 -- Those of them who can be raised. Then the level of all who fight.
-function Growth.Behind(way, fighters)
-  local list, levels, all = {}, 0, Growth.Fighting(way, fighters)
+function Growth.Behind(way)
+  local list, levels, all = {}, 0, Growth.Fighting(way)
   for _, one in ipairs(all) do
     levels = levels + one.thing.level
     list[#list + 1] = Growth.IsAffordable(one.thing) and one or nil
@@ -166,7 +176,7 @@ function Growth.UseOf(item)
   for way = 2, 5 do
     local last
     for _, one in ipairs(Growth.kinds[way].item == item and Growth.kinds[way].All(true) or {}) do
-      if one.place and one.place <= Spots.wall.fighters and (not last or one.thing.level < last.thing.level) then
+      if one.place and (not last or one.thing.level < last.thing.level) then
         last = one
       end
     end

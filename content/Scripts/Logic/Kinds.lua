@@ -86,9 +86,10 @@ local heroes = kind("heroes", 101, "formation", 5)
 function heroes.All(isOwned)
   return collect(Player.heroes, not isOwned and GetTableData("HeroConfig"), function(id, thing)
     local row, place = GetTableData("HeroConfig", id), Player.PlaceIn("formation", id)
-    local isForNine = (place or math.huge) > heroes.places
+    -- Behind those at the wall, others wait in the same list.
+    place = place and place <= heroes.places and place or nil
     return { id = id, thing = thing, name = row.name, icon = row.icon, figure = row.prefabname, colour = colours[row.element], rarity = rarityOf(thing),
-      kind = Texts.Get(row.role), shards = Player.ItemCount(id), place = isForNine and Player.PlaceIn("nine", id) or place, isForNine = isForNine and Player.PlaceIn("nine", id) ~= nil }
+      kind = Texts.Get(row.role), shards = Player.ItemCount(id), place = place, isForNine = not place and Player.PlaceIn("nine", id) ~= nil }
   end, Player.ItemCount)
 end
 

@@ -260,7 +260,7 @@ local hints = {
         end
       end
     end },
-  { id = 34, from = 3, text = "hintCannon", isForFights = true, isDone = function(battle) return battle.protagonist.cannon and battle.protagonist.cannon.used end, signs = { "Drawer/Guns" }, point = function(arrow, hud)
+  { id = 34, from = Growth.CannonStage, text = "hintCannon", isForFights = true, isDone = function(battle) return battle.protagonist.cannon and battle.protagonist.cannon.used end, signs = { "Drawer/Guns" }, point = function(arrow, hud)
     local cannon = Util.Child(hud.SceneObject, "Drawer/Guns/Cannon")
     return cannon.ActiveInHierarchy and above(arrow, cannon, 118, 136)
   end },

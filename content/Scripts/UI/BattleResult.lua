@@ -180,7 +180,7 @@ end
 local function findHelp()
   local list, kinds, sleeping = {}, {}, Rules.Sleeping()
   for _, way in ipairs(ways[Battles.Team(GameData.BattleMode + 1)]) do
-    kinds[#kinds + 1] = way ~= sleeping and Growth.IsMet(way) and Growth.Fighting(way, lineUp().fighters) or nil
+    kinds[#kinds + 1] = way ~= sleeping and Growth.IsMet(way) and Growth.Fighting(way, lineUp() == Spots.nine) or nil
   end
   for turn = 1, 3 do
     for _, kind in ipairs(kinds) do

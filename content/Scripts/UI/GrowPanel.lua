@@ -134,7 +134,7 @@ function Panel:ShowEntry(i, one)
   part("Level", "Label").Text = one.mark or one.thing and Texts.Get("lv", one.thing.level) or one.shards and one.shards .. "/30" or ""
   Util.Child(entry, "Chosen").Active = one.id == self.chosen
   -- Whoever only comes where nine fight has a grey sign, and none before such battles are open.
-  local isUsed = one.thing ~= nil and self.kind.slot ~= nil and (one.place or one.behind) ~= nil
+  local isUsed = one.thing ~= nil and self.kind.slot ~= nil and (one.place or one.behind or one.isForNine or nil) ~= nil
   Util.Child(entry, "Used").Active = isUsed and (not one.isForNine or Battles.IsOpen(Battles.numbers.hard))
   part("Used", "Picture"):SetGray(one.isForNine == true, true)
   Util.Child(entry, "Grows").Active = one.grows or Growth.IsAffordable(one.thing)
@@ -250,13 +250,23 @@ end
 -- What the button says of a thing in its place, and of one that has none.
 local uses = { formation = { "inTeam", "intoTeam" }, hand = { "inHand", "intoHand" }, beside = { "atSide", "toSide" } }
 
+-- What lies in the only place that a thing fits, and would make room for it.
+function Panel:InPlaceOf(one)
+  for _, other in ipairs(one.fitsOnly and not one.place and self.things or {}) do
+    if other.place == one.fitsOnly then
+      return other.name
+    end
+  end
+end
+
 -- Where it stands, or how to take it along.
 function Panel:ShowUse(one)
   local place, button = one.place or one.behind, "Leaves/One/Use"
   self:Find(button).Active = self.kind.slot ~= nil and one.thing ~= nil
   local words = one.fitsOnly and { "fitted", "fitIt" } or uses[self.kind.slot] or uses.formation
-  local text = one.behind and "behindCard" or one.isForNine and "inNine" or words[place and 1 or 2]
-  self:SetText(button .. "/Label", Texts.Get(text, place))
+  local other = self:InPlaceOf(one)
+  local text = one.behind and "behindCard" or other and "fitFor" or words[place and 1 or 2]
+  self:SetText(button .. "/Label", Texts.Get(text, other or place))
   self:Find(button, "Picture").SpriteName = place and "slot" or "btn.blue"
 end
 
