@@ -169,7 +169,7 @@ local gentle = {
   { foes = { 1.05, .5 }, boss = { 1, 3.6 }, runners = 5, heroes = .8, rises = true },
 }
 for id = 6, 9 do
-  gentle[id] = { foes = { 1.3, 1.2 }, boss = { 1.4, 4.6 }, runners = 6 }
+  gentle[id] = { foes = { 1.3, .7 }, boss = { 1.4, 4.6 }, runners = 6 }
 end
 gentle[6].boss, gentle[7].boss, gentle[8].boss, gentle[10] = { 1.2, 4.6 }, { 1.15, 3.2 }, { 1.3, 7 }, { foes = { 1.3, 1.4 }, boss = { 2.5, 7 } }
 

@@ -26,8 +26,9 @@ local Apart = 64
 -- The field's far end.
 local InSight = -24
 
--- So far into the campaign somebody is new, and told what becomes of the fallen and what helps a hero of whom only this share is left.
-local NewStages, Frail = 10, .4
+-- So far into the campaign somebody is new, and told what becomes of the fallen and what helps a hero of whom only this share is left: there must
+-- be time to read it.
+local NewStages, Frail = 10, .6
 
 -- On this share of the way the boss is so near that nobody need be told who comes back with him.
 local Soon = .6
@@ -42,12 +43,12 @@ local function fallen(battle)
   end
 end
 
--- Somebody before the wall who won't last, while the card that saves him is ready.
+-- The hero whom the card that saves somebody would save now, if it is ready and he needs it.
 local function frail(battle)
-  for i = 0, Commander.CanPlay(battle.protagonist, Commander.Rescue) and battle.heros.Length - 1 or -1 do
-    local hero = battle.heros[i]
-    if hero and not hero.IsDead and hero.HPPct < Frail then
-      return hero
+  local weakest = Commander.CanPlay(battle.protagonist, Commander.Rescue) and battle.protagonist.WeakestAlly
+  for i = 0, weakest and weakest.HPPct < Frail and battle.heros.Length - 1 or -1 do
+    if battle.heros[i] == weakest and not weakest.IsDead then
+      return weakest
     end
   end
 end
@@ -281,7 +282,7 @@ function BattleAlarm.Wire(screen)
   -- So many chances a boss has given in this battle, and so many the player has taken.
   BattleAlarm.chances, BattleAlarm.taken = 0, 0
 
-  local hadChance, wasOpen, raged = nil, nil, false
+  local hadChance, wasOpen = nil, nil
 
   local function watchChance(boss)
     local open, chance, advice = mistakeOf(boss), chanceOf(boss)
@@ -314,17 +315,22 @@ function BattleAlarm.Wire(screen)
     turn = news
   end
 
-  -- A full burst goes off by itself: that is the player's own great moment. As long as it lasts, its word is large.
+  -- A full burst goes off by itself: that is the player's own great moment. When it begins, or a card feeds it, its word is large for a while; then
+  -- the flame beside the bar stands for it.
   local Raging = 1.9
+  local fury, fedAt, burstWord = 0, 0, "burst"
 
   local function watchBurst(commander)
-    local rages = commander ~= nil and commander.inBurstMode
-    if rages ~= raged then
-      local size = rages and Raging or 1
+    local left = commander and commander.inBurstMode and commander.burstEnergy or 0
+    fedAt = left > fury and Clock.Now or fedAt
+    fury = left
+    local word = left == 0 and "burst" or Clock.Now - fedAt < Told and "burstRages" or ""
+    if word ~= burstWord then
+      local size = word == "burstRages" and Raging or 1
       ScaleTween.Begin(screen.hud.burstBar.SceneObject, .2, Vector3(size, size, 1))
-      screen:SetText("Field/Bursts/Own/Word", Texts.Get(rages and "burstRages" or "burst"))
+      screen:SetText("Field/Bursts/Own/Word", word ~= "" and Texts.Get(word) or "")
     end
-    raged = rages
+    burstWord = word
   end
 
   local function standsAt(battle, place)
@@ -333,6 +339,22 @@ function BattleAlarm.Wire(screen)
       if not unit.isMyCamp and unit.position == place then
         return unit
       end
+    end
+  end
+
+  -- Whose cover is what he has stolen hardly suffers: where one looks for it, at his life, it says why.
+  local covered = nil
+
+  local function watchCover(battle)
+    local name = screen:Find("BossPlate/Name", "Label")
+    local share = battle.boss and battle.Land and battle.Land.BossCover or 0
+    if share > 0 and not covered then
+      covered = name.Text
+      name.Text = Texts.Get("bossCovered", math.floor(share * 100 + .5))
+      name.Transform.LocalScale = Vector3(1.3, 1.3, 1)
+      ScaleTween.Begin(name.SceneObject, .3, Vector3(1, 1, 1))
+    elseif share <= 0 and covered then
+      name.Text, covered = covered, nil
     end
   end
 
@@ -381,6 +403,8 @@ function BattleAlarm.Wire(screen)
   local isNew = ModeRules.Current.IsCampaign and Player.stage.difficulty == 1
   -- Some rise by themselves.
   local Rises, down, downSince, comesBack = 1.2, nil, 0, nil
+  -- Who is told to be weak.
+  local toSave = {}
   local knowsFallen, knowsRescue = not isNew or Player.stage.small > NewStages, not isNew or Player.stage.small > NewStages
 
   -- The first who has fallen in this battle: the result says what helps him.
@@ -393,11 +417,19 @@ function BattleAlarm.Wire(screen)
       BattleAlarm.fallen, knowsRescue = nil, not isNew or Player.stage.small > NewStages
     end
     BattleAlarm.fallen = BattleAlarm.fallen or hero and hero.armyID
-    local weak = not knowsRescue and isFree and frail(battle)
-    if weak then
-      knowsRescue = true
+    local weak = (not knowsRescue and isFree or toSave[1]) and frail(battle) or nil
+    if toSave[1] then
+      -- The word is true as long as it stands: it goes with whom the card would save, and when that is nobody any more.
+      local isTold = sign.Active and screen:Find("Drawer/Alarm/Text", "Label").Text == Texts.Get("heroWeak", toSave[1].unitName)
+      if isTold and weak and weak ~= toSave[1] then
+        screen:SetText("Drawer/Alarm/Text", Texts.Get("heroWeak", weak.unitName))
+      end
+      sign.Active = sign.Active and (weak ~= nil or not isTold)
+      toSave[1] = isTold and weak or nil
+    elseif weak then
+      knowsRescue, toSave[1] = true, weak
       tell("heroWeak", "die_hero", "red", "heart", weak.unitName)
-      mark { weak }
+      mark(toSave)
     elseif comesBack and not comesBack.IsDead then
       -- Somebody has called him back: the word is no longer true.
       sign.Active = sign.Active and screen:Find("Drawer/Alarm/Text", "Label").Text ~= Texts.Get("heroFallen", comesBack.unitName)
@@ -430,6 +462,7 @@ function BattleAlarm.Wire(screen)
       if runs then
         watchChance(battle.boss)
         watchBurst(battle.protagonist)
+        watchCover(battle)
         if ModeRules.Current.IsDuel then
           watchTurn(battle)
         end

@@ -32,8 +32,12 @@ local function setShown(sign, isShown)
   sign.Active = isShown
 end
 
+-- How far above somebody's head the arrow stands.
+local raised = 0
+
 -- With a frame around what is meant, whose middle may be lower than its sign's.
 local function above(arrow, target, height, width, tall, lower)
+  raised = 0
   arrow.Transform.Position = target.Transform.Position
   local place = arrow.Transform.LocalPosition
   arrow.Transform.LocalPosition = Vector3(place.X, place.Y + height, 0)
@@ -118,6 +122,7 @@ end
 local function carryCard(arrow, hud, foe)
   local card = readyCard(hud)
   if card and foe then
+    raised = 0
     UIFollow.Place(arrow.Transform, foe.position, Vector3(0, 0, 0))
     return carry(Util.Child(hud.SceneObject, "Moments/Hint/Hand"), card, arrow.Transform.LocalPosition)
   end
@@ -143,6 +148,7 @@ local Clear = 265
 
 -- Over somebody's head, or over a place of the field. While the camera looks elsewhere, there is nothing to point at.
 local function over(arrow, place, height)
+  raised = height
   Util.Child(arrow, "Frame").Active = false
   UIFollow.Place(arrow.Transform, place, Vector3(0, height, 0))
   local seen = arrow.Transform.LocalPosition
@@ -348,7 +354,7 @@ end
 local OnWall, Bars = 250, 190
 
 local function isOnWall(screen, spot)
-  local height = spot.Y - screen:Foot()
+  local height = spot.Y - raised - screen:Foot()
   return height > 0 and height < OnWall
 end
 

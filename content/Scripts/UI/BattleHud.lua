@@ -291,7 +291,7 @@ function BattleHud.TellFeat()
 end
 
 -- A leader has fallen, and the first cheer is over.
-local Cheer = 1.3
+local Cheer = .8
 
 function BattleHud.TellWon()
   local self, line = BattleHud.current, Rules.OfBoss("won")

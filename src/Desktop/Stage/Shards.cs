@@ -8,8 +8,8 @@ sealed class Shards
 {
     const float Life = 1f, Gravity = 1500f;
 
-    /// <summary>So many seconds one sees whom the last blow has struck.</summary>
-    const float Whole = 0.12f;
+    /// <summary>So many seconds one sees whom the last blow has struck; whoever leads falls over before all eyes.</summary>
+    const float Whole = 0.12f, Falls = 0.3f;
 
     static readonly Vector4 back = new(0.66f, 0.58f, 0.74f, 1f);
 
@@ -19,17 +19,19 @@ sealed class Shards
     sealed record Wreck(Sprite Sprite, Vector3 Place, float Scale, float Unit, float Began, Piece[] Pieces);
 
     readonly List<Wreck> wrecks = [];
+
+    /// <summary>When each of them breaks; least for those who have.</summary>
     readonly Dictionary<Renderer, float> broken = [];
     int count;
 
     /// <summary>Once: whoever is gone to pieces already lies there. Whether he is gone.</summary>
     public bool Break(Renderer who, in StagePainter.Standing it, Vector3 place, float unit, float seconds)
     {
-        if (!broken.TryGetValue(who, out var struck) || seconds < struck)
-            broken[who] = struck = seconds;
-        if (seconds < struck + Whole)
+        if (!broken.TryGetValue(who, out var due) || seconds < due - Falls)
+            broken[who] = due = seconds + (who is FigureRenderer { Leads: true } ? Falls : Whole);
+        if (seconds < due)
             return false;
-        if (struck == float.MinValue)
+        if (due == float.MinValue)
             return true;
         broken[who] = float.MinValue;
         foreach (var one in broken.Keys)

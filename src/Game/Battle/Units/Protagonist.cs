@@ -68,6 +68,9 @@ public sealed partial class Protagonist : Component
     public double magicPower => theUnit.MagicPower;
     public int BurstClickAdd => (int)((energyGain + 1) * burstClickAdd);
 
+    /// <summary>Whom a card for the one who needs it most would help now.</summary>
+    public BattleUnit? WeakestAlly => new Targets(camp, theUnit).OffWall.Weakest();
+
     /// <summary>Full, the burst begins; empty, it ends.</summary>
     public double BurstEnergy
     {

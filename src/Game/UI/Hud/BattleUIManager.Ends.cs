@@ -143,9 +143,18 @@ public sealed partial class BattleUIManager
         if (refreshes)
             RefreshUI();
         CancelDanger();
-        showResult();
-        PlayEnd(win);
-        Util.RefreshPanelTMP(Transform);
+        if (stagecraft?.RestOfFall is > 0f and var rest && !GameData.onlyLogic)
+            // Whoever has fallen is seen to fall.
+            Tween.Call(rest, Show).On(this);
+        else
+            Show();
+
+        void Show()
+        {
+            showResult();
+            PlayEnd(win);
+            Util.RefreshPanelTMP(Transform);
+        }
     }
 
     static void PlayEnd(bool win)

@@ -9,6 +9,10 @@ sealed class Stagecraft
     /// <summary>How long the picture of a defeat is worth watching before the result covers it.</summary>
     public const float WallFall = 1.25f;
 
+    /// <summary>The same of a boss's fall, and of the word that follows it.</summary>
+    const float BossFall = 2.3f;
+    double fallEnds;
+
     readonly BattleAction<BattleUnit> onDead;
     readonly Director? director;
     readonly Sights sights = new();
@@ -48,6 +52,9 @@ sealed class Stagecraft
         battle.events.Add(BattleManager.E_UnitDead, onDead);
         director = Camera.Main is { } camera ? new Director(camera, battle) : null;
     }
+
+    /// <summary>Seconds until a result hides nothing that one would like to see.</summary>
+    public float RestOfFall => (float)Math.Max(0, fallEnds - Clock.Now);
 
     static BattleManager Battle => BattleManager.Instance;
     static bool IsSky => Battle.Rules.Mode is BattleMode.SkyPVE or BattleMode.SkyPVP;
@@ -430,9 +437,10 @@ sealed class Stagecraft
             Moment.Halt(0.14f);
             Moment.CastShadows(MiddleOf(unit), 0.34f, isGood: true);
             Moment.Slow(0.2f, 1f);
-            director?.LookAt(unit, unit, 1.1f);
+            director?.LookAt(unit, unit, 1.7f);
             Moment.Shake(16f);
             Moment.Celebrate(1.1f);
+            fallEnds = Battle.Rules.IsArena ? 0 : Clock.Now + BossFall;
             Scripts.Tell("BattleHud.TellWon");
             BattleCore.ShowParticle("Boss_Fall", unit.position, Quaternion.Identity, 3f);
         }

@@ -135,6 +135,8 @@ public sealed partial class UnitSkill4001 : Land
 
     public override string? Advice => grip != null ? grip.Advice : locks.Count > 0 ? "hintShield" : null;
 
+    public override double BossCover => holder != null ? Pct(Cover) : 0;
+
     public override string? Lesson => Way.Lesson;
 
     /// <summary>What comes so seldom is hardly answered more than once.</summary>
