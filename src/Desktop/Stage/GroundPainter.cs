@@ -223,7 +223,12 @@ static class GroundPainter
         var paved = 1f;
         if (map.HasGate)
             paved = Math.Clamp((z - 11.5f) / 3.5f, 0f, 1f) + (z < 4.4f ? Math.Clamp((4.6f - z) / 3f, 0f, 1f) * 0.7f : 0f);
-        if (paved > 0f)
+        if (map.Floor != "")
+        {
+            (road, var relief) = Floors.At(map.Floor, map, x, z);
+            height += onRoad * relief * 0.28f;
+        }
+        else if (paved > 0f)
         {
             var (edge, cell) = Noise.Cells(x * 2.1f, z * 2.1f, 31);
             var kept = Pose.Smooth(0.42f, 0.40f, Noise.Layers(x * 0.9f, z * 0.9f, 41, 2) * 0.9f + (1f - paved) * 0.6f - 0.12f);
@@ -270,9 +275,11 @@ static class GroundPainter
         var (sinHalf, cosHalf) = MathF.SinCos(ray / 2f);
         // Inside of the line from the tip to the valley beside it.
         var isStar = (valley * cosHalf - tip) * (far * sin) - valley * sinHalf * (far * cos - tip) > 0f;
-        var colour = stone * (far is > 0.87f and < 0.95f or < heart ? 0.88f : !isStar ? 0.97f : turned > 0f ? 1.05f : 0.91f);
-        var (gap, cell) = Noise.Cells(x * 2.1f, z * 2.1f, 31);
-        return colour * (0.93f + 0.1f * cell) * (gap < 0.06f ? 0.84f : 1f) * (far is > 0.985f or > 0.855f and < 0.87f ? 0.75f : 1f);
+        var (ring, star) = mosaic.Colours ?? (stone, stone);
+        var isRing = far is > 0.87f and < 0.95f;
+        var colour = (isRing ? ring : isStar || far < heart ? star : stone) * (isRing || far < heart ? 0.88f : !isStar ? 0.97f : turned > 0f ? 1.05f : 0.91f);
+        var (gap, cell) = Noise.Cells(x * 4.6f, z * 4.6f, 31);
+        return colour * (0.95f + 0.08f * cell) * (gap < 0.08f ? 0.92f : 1f) * (far is > 0.985f or > 0.855f and < 0.87f ? 0.75f : 1f);
     }
 
     /// <summary>A woven cloth with a scalloped hem. It has been folded, and lies in soft waves.</summary>

@@ -12,6 +12,9 @@ sealed class Limelight
     /// <summary>Two teams fight everywhere on their ground: it keeps more of its light, and of its own colours.</summary>
     const float BrightForTeams = 1f, DimAroundTeams = 0.66f, Hue = 0.8f, HueAroundTeams = 0.55f;
 
+    /// <summary>What would be left beside a light that has drawn together on a point.</summary>
+    const float Least = 0.4f, LeastForTeams = 0.72f;
+
     /// <summary>Where a map has no light of its own, it is the sun's, and the shade has the colour of its edges, a little colder.</summary>
     static readonly Vector3 sunlight = new(1.12f, 0.99f, 0.80f), cold = new(0.72f, 0.80f, 1.60f);
 
@@ -74,7 +77,7 @@ sealed class Limelight
         var hue = (areTeams ? HueAroundTeams : Hue) * MathF.Min(hour.X, MathF.Min(hour.Y, hour.Z)) / MathF.Max(hour.X, MathF.Max(hour.Y, hour.Z));
         lit = Vector3.Min(Vector3.One, HueOf(map.Glow ?? sunlight, hue) * ((map.IsSky ? BrightSky : areTeams ? BrightForTeams : Bright) / brightness));
         var shade = map.Dusk is { } dusk ? HueOf(dusk, hue) : Vector3.Lerp(HueOf(map.Edge, hue), cold, 0.25f);
-        beside = Vector3.Min(Vector3.One, shade * ((areTeams ? DimAroundTeams : Dim) * (0.6f + 0.7f * brightness) / brightness)) * (isNight ? Night : MathF.Min(1f, 0.4f + 0.6f * size));
+        beside = Vector3.Min(Vector3.One, shade * ((areTeams ? DimAroundTeams : Dim) * (0.6f + 0.7f * brightness) / brightness)) * (isNight ? Night : MathF.Min(1f, Space.Lerp(areTeams ? LeastForTeams : Least, 1f, size)));
     }
 
     /// <summary>As bright as white; not as pure as on a map, where one can choose better.</summary>

@@ -22,6 +22,9 @@ sealed class MapText
     /// <summary>The road widens towards a wall's gate at the lower edge; else it runs on, paved all the way.</summary>
     public bool HasGate = true;
 
+    /// <summary>One of <see cref="Floors.Kinds"/> in place of a road's paving.</summary>
+    public string Floor = "";
+
     /// <summary>Grass, flowers and pebbles.</summary>
     public bool HasPlants = true;
 
@@ -115,8 +118,11 @@ sealed class MapText
 /// </summary>
 sealed record DeepText(string Kind, float Rim, float Height, Vector3[] Tones, Vector3 Cliff);
 
-/// <summary>Where its middle is, how far it reaches to the side, and how many rays its star has.</summary>
-sealed record MosaicText(Vector2 Place, float Size, int Rays);
+/// <summary>
+/// Where its middle is, how far it reaches to the side, and how many rays its star has. Ring and star have the colour of the ground's stones if they
+/// have none of their own.
+/// </summary>
+sealed record MosaicText(Vector2 Place, float Size, int Rays, (Vector3 Ring, Vector3 Star)? Colours);
 
 /// <summary>What an hour does to the colours, and how bright the lamps are then.</summary>
 readonly record struct HourText(float Hour, Vector3 Tone, float Lamps);
@@ -160,7 +166,8 @@ static class MapBook
                     map.Pools.Add((words[1], new Vector2(Number(2), Number(3)), new Vector2(Number(4), Number(5))));
                     break;
                 case "mosaic" when map != null:
-                    map.Mosaic = new MosaicText(new Vector2(Number(1), Number(2)), Number(3), (int)Number(4));
+                    map.Mosaic = new MosaicText(new Vector2(Number(1), Number(2)), Number(3), (int)Number(4),
+                        words.Length > 6 ? (line.ColourOf(words[5]), line.ColourOf(words[6])) : null);
                     break;
                 case "sky" when map != null:
                     map.Horizon = Number(1);
@@ -242,9 +249,12 @@ static class MapBook
                 case "sky": map.IsSky = value != "none"; break;
                 case "gate": map.HasGate = value != "none"; break;
                 case "parts": map.Parts = (int)line.NumberOf(value); break;
+                case "floor":
+                    map.Floor = Floors.Kinds.Contains(value) ? value : throw line.Mistake($"a floor is one of {string.Join(", ", Floors.Kinds)}, not \"{value}\"");
+                    break;
                 case "plants": map.HasPlants = value != "none"; break;
                 case "lamps": map.Lamps = line.NumberOf(value); break;
-                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, shadow, glow, dusk, air, sky, isles, pitch, gate, parts, plants, lamps");
+                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, shadow, glow, dusk, air, sky, isles, pitch, gate, parts, floor, plants, lamps");
             }
         return map.Grass.Length == 3 && map.Road.Length == 2 ? map
             : throw line.Mistake("a map wants three colours of grass and two of road");

@@ -117,6 +117,8 @@ sealed class Scenery(FigureCache figures, FigureCache nearFigures, Pictures pict
     /// <summary>People look at the field, and cheer now and then; what has no limbs floats.</summary>
     public void DrawOnlookers(MapText map, Vector2 view, float zoom, float seconds, Func<Vector2, Vector4> light)
     {
+        // Their faces are seen in the shade, too.
+        const float ownLight = 0.6f;
         foreach (var (name, place, size) in map.Onlookers)
         {
             if (figures.Find(name) is not { } figure)
@@ -125,7 +127,8 @@ sealed class Scenery(FigureCache figures, FigureCache nearFigures, Pictures pict
             if (figure.Text.Rig == "static")
             {
                 var afloat = new Vector2(5f * MathF.Sin(seconds * 0.7f + own * 9f), 9f * MathF.Sin(seconds * 1.1f + own * 20f));
-                Draw(figure, Clip.Idle, 0f, 0f, view + (place + afloat) * zoom, size * zoom, light(view + place * zoom));
+                Draw(figure, Clip.Idle, 0f, 0f, view + (place + afloat) * zoom, size * zoom,
+                    Vector4.Lerp(light(view + place * zoom), Vector4.One, ownLight));
                 continue;
             }
             // In few steps: the fighters need their pictures first.

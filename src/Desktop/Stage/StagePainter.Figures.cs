@@ -99,14 +99,15 @@ sealed partial class StagePainter
     }
 
     /// <summary>
-    /// Enemies who would look out from behind the one who leads them go for a while: one sees somebody as a whole or not at all. Whoever stands clear of him
-    /// or nearer to the wall stays, and so does what one aims at.
+    /// Before a wall enemies who would look out from behind the one who leads them go for a while: one sees somebody as a whole or not at all. Whoever
+    /// stands clear of him and of the others stays, and so does what one aims at. Things that lie before him go while a great blow is seen.
     /// </summary>
     void MakeRoomAround(Standing? leader)
     {
-        const float around = 0.6f, own = 0.35f, back = 1.5f, haste = 7f;
-        var step = haste * Math.Clamp(seconds - clearedAt, 0f, 0.25f);
+        const float around = 0.6f, own = 0.35f, back = 1.5f, leaves = 40f, returns = 4f, great = 0.2f;
+        var passed = Math.Clamp(seconds - clearedAt, 0f, 0.25f);
         clearedAt = seconds;
+        apart.Clear();
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer figure)
             {
@@ -117,8 +118,23 @@ sealed partial class StagePainter
                     var room = around * new Vector2(lead.Sprite.Width, lead.Sprite.Height) * lead.Scale + new Vector2(own * it.Size);
                     isFree = ((it.Middle - lead.Middle) / room).Length() > (figure.Presence > 0.5f ? 1f : back);
                 }
-                figure.Presence = Math.Clamp(figure.Presence + (isFree ? step : -step), 0f, 1f);
+                if (leader != null && hasWall && figure is { Leads: false, IsToTap: false, IsAimedAt: false })
+                    isFree &= it.Figure.Text.Rig == "static" ? figure.Rim.W > 0f || Moment.Hush < great || it.Place.Y < leader.Value.Place.Y
+                        : figure.Base is "" or "base.friend" || isFree && HasAir(figure, it);
+                figure.Presence = Math.Clamp(figure.Presence + (isFree ? returns : -leaves) * passed, 0f, 1f);
             }
+    }
+
+    /// <summary>Nobody of those who are seen covers him. From now on he is one of them.</summary>
+    bool HasAir(FigureRenderer one, in Standing it)
+    {
+        const float stays = 0.8f, comes = 1.05f;
+        var air = (one.Presence > 0.5f ? stays : comes) / 2f;
+        foreach (var other in apart)
+            if (Vector2.Distance(other.Middle, it.Middle) < air * (other.Size + it.Size))
+                return false;
+        apart.Add(it);
+        return true;
     }
 
     void DrawFigure(Camera camera, FigureRenderer renderer)

@@ -109,6 +109,9 @@ sealed partial class StagePainter : IDisposable
     /// <summary>When there was last made room around who leads the enemies.</summary>
     float clearedAt;
 
+    /// <summary>Enemies who are seen beside the one who leads them, each with air around him.</summary>
+    readonly List<Standing> apart = [];
+
     public StagePainter(Pictures pictures)
     {
         this.pictures = pictures;
