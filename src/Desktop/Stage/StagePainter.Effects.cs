@@ -220,8 +220,6 @@ sealed partial class StagePainter
         const float news = 0.6f, hushed = 0.6f, fresh = 0.35f, stain = 0.25f;
         var share = attention.ShareOf(system) * (system.IsPlayers ? 1f : 1f - MathF.Max(Moment.Spot, areTeams ? Moment.Hush : 0f));
         // What the player has read on the field doesn't compete with a great blow.
-        if (hasWall && system is { Area.Shape: AreaShape.None, IsPlayers: false, IsHostile: false, Caster: null, Gunner: null })
-            share *= 1f - Moment.Hush;
         if (system.Area.Shape == AreaShape.None)
             return system is { IsPlayers: true, Gunner: null, SortingOrder: <= 0, Age: > news } ? share * (1f - hushed * Moment.Hush) : share;
         if (areTeams)

@@ -100,7 +100,7 @@ sealed partial class StagePainter
 
     /// <summary>
     /// Before a wall enemies who would look out from behind the one who leads them go for a while: one sees somebody as a whole or not at all. Whoever
-    /// stands clear of him and of the others stays, and so does what one aims at. Things that lie before him go while a great blow is seen.
+    /// stands clear of him and of the others stays, and so does what one aims at. While a great blow is seen, nobody comes back, and things that lie before him go, too.
     /// </summary>
     void MakeRoomAround(Standing? leader)
     {
@@ -120,7 +120,7 @@ sealed partial class StagePainter
                 }
                 if (leader != null && hasWall && figure is { Leads: false, IsToTap: false, IsAimedAt: false })
                     isFree &= it.Figure.Text.Rig == "static" ? figure.Rim.W > 0f || Moment.Hush < great || it.Place.Y < leader.Value.Place.Y
-                        : figure.Base is "" or "base.friend" || isFree && HasAir(figure, it);
+                        : figure.Base is "" or "base.friend" || isFree && (figure.Presence == 1f || Moment.Hush < great) && HasAir(figure, it);
                 figure.Presence = Math.Clamp(figure.Presence + (isFree ? returns : -leaves) * passed, 0f, 1f);
             }
     }
