@@ -115,16 +115,17 @@ sealed class Blows(Pictures pictures)
         return new Vector4(Vector3.Min(Vector3.One, colour * MathF.Max(1f, darkest / MathF.Max(0.1f, seems))), 1f);
     }
 
-    /// <summary>A burning head, and its trail from where it was fired. It flickers.</summary>
+    /// <summary>A burning head, and its trail from where it was fired. It flickers. However long it is, it ends where it strikes: above that is a face.</summary>
     public void DrawShot(Vector2 from, Vector2 to, float size, string matter, float seconds)
     {
-        const float head = 206f / 256f, longest = 0.99f, broad = 1.33f;
+        const float tip = 248f / 256f, beyond = 0.3f, broad = 1.33f;
         var way = to - from;
         if (way.LengthSquared() < 1f)
             return;
         var (turn, flicker, picture) = (MathF.Atan2(way.Y, way.X) * Space.RadToDeg, (int)(seconds * 18f) % 2 == 0 ? 1f : -1f, Get("shot", matter));
         DrawFlash(from, to, size * 1.3f, matter);
-        Draw(picture, to, new Vector2(MathF.Max(size * 1.5f, way.Length() * longest / head), broad * size * flicker), turn, new Vector2(head, 0.5f), 1f);
+        var length = way.Length() + beyond * size;
+        Draw(picture, from + way * (length / way.Length()), new Vector2(MathF.Max(size * 1.5f, length / tip), broad * size * flicker), turn, new Vector2(tip, 0.5f), 1f);
     }
 
     /// <summary>Out of a muzzle, or a beast's jaws.</summary>

@@ -61,7 +61,7 @@ sealed class Gunfire(Blows blows)
             : (newest, LeaderInWay(standing[newest.By].Place, Front(standing[victim]), newest.By, standing) ?? victim);
         // He moves on with a shot, when nobody looks at him.
         if (seconds < stands || seconds > stands + patience && blow is { Age: < moment })
-            (stance, stands) = ((stance + 1) % Stances.Length, seconds);
+            (stance, stands) = seconds < stands ? (0, 0f) : ((stance + 1) % Stances.Length, seconds);
     }
 
     /// <summary>

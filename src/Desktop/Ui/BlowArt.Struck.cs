@@ -39,14 +39,13 @@ static partial class BlowArt
     static void DrawDust(StringBuilder svg, in Matter of)
     {
         const int stalks = 19, puffs = 11;
-        var isThin = of.Growth == Growth.Ray;
         foreach (var (colour, line) in ((string, float)[])[(Ink, 6f), (of.Deep, 0f)])
         {
             Begin(svg, colour, line);
             for (var i = 0; i < stalks; i++)
             {
                 var angle = (i - stalks / 2 + 0.9f * (Noise.At(i, 1, 9) - 0.5f)) * 4.6f / stalks;
-                Tongue(svg, isThin ? Growth.Splinter : of.Growth, heart, angle, 30f, ReachAt(angle) * (0.84f + 0.16f * Noise.At(i, 2, 9)), isThin ? 6f : 24f, i);
+                Tongue(svg, of.Growth, heart, angle, 30f, ReachAt(angle) * (0.84f + 0.16f * Noise.At(i, 2, 9)), 24f, i);
             }
             svg.Append("</g>");
         }
@@ -59,7 +58,7 @@ static partial class BlowArt
                 var angle = (i - puffs / 2 + 0.4f * (Noise.At(i, 3, 9) - 0.5f)) * 4.9f / puffs;
                 var size = ReachAt(angle) * (0.14f + 0.13f * Noise.At(i, 4, 9));
                 // Lit from where it bursts.
-                Circle(svg, Off(angle, ReachAt(angle) * (isThin ? 0.62f : 0.54f) - up), MathF.Max(1f, size + more));
+                Circle(svg, Off(angle, ReachAt(angle) * 0.54f - up), MathF.Max(1f, size + more));
             }
             svg.Append("</g>");
         }
