@@ -24,6 +24,9 @@ enum Joint : byte
     /// <summary>Both open, and squeezed shut by whoever is struck.</summary>
     Eyes,
     Wince,
+
+    /// <summary>A mouth wide open, in pain or fury.</summary>
+    Cry,
 }
 
 /// <summary>How a part takes the light.</summary>
@@ -43,10 +46,10 @@ enum Surface : byte
 [StructLayout(LayoutKind.Sequential)]
 readonly record struct Vertex(Vector3 Point, Vector3 Normal, uint Colour, Joint Joint, Surface Surface, byte Outline, byte Unused);
 
-/// <summary>A figure's welded mesh on fifteen joints, built from its text.</summary>
+/// <summary>A figure's welded mesh on sixteen joints, built from its text.</summary>
 sealed class Figure
 {
-    public const int Joints = 15;
+    public const int Joints = 16;
 
     static readonly Vector3 lightTone = new(1f, 0.96f, 0.84f);
     static readonly Vector3 darkTone = new(0.74f, 0.68f, 0.80f);
@@ -117,7 +120,7 @@ sealed class Figure
         }
         Parents[0] = -1;
         if (pupil != null && Text.Parts.Find(part => IsPupil(part, pupil)).Line is var eye)
-            Parents[(int)Joint.Eyes] = Parents[(int)Joint.Wince] = (int)JointOf(eye, eye.Words[0]);
+            Parents[(int)Joint.Eyes] = Parents[(int)Joint.Wince] = Parents[(int)Joint.Cry] = (int)JointOf(eye, eye.Words[0]);
         Array.Fill(jointScales, Vector3.One);
         var limb = MathF.Sqrt(Text.Bulk);
         jointScales[(int)Joint.Body] = new Vector3(Text.Bulk, 1f, Text.Bulk);
@@ -152,6 +155,7 @@ sealed class Figure
         if (EyesAmong(parts.FindAll(part => part.IsPupil && (int)part.Joint == face)) is var (eye, nose))
         {
             AddWince(parts, rest, face, eye, nose);
+            AddCry(parts, rest, face, nose);
             AddMouthful(parts, rest, face, nose);
         }
 
@@ -310,17 +314,45 @@ sealed class Figure
     }
 
     /// <summary>Below the eyes, on whatever is foremost there: a chin or a muzzle.</summary>
-    void AddMouthful(List<Part> parts, Vector3[] rest, int joint, Vector3 nose)
+    static Vector3 MouthOn(List<Part> parts, Vector3[] rest, int joint, Vector3 nose, float below, float near)
     {
-        const float below = 0.17f, near = 0.04f;
-        if (Text.Mouthful.Count == 0)
-            return;
         var mouth = nose with { Y = nose.Y - below };
         foreach (var part in parts)
             if ((int)part.Joint == joint)
                 foreach (var point in part.Mesh.Points)
                     if (point + rest[joint] is var at && MathF.Abs(at.X - mouth.X) < near && MathF.Abs(at.Y - mouth.Y) < near)
                         mouth.Z = MathF.Max(mouth.Z, at.Z);
+        return mouth;
+    }
+
+    /// <summary>Dark, with a red tongue. Beasts have jaws of their own.</summary>
+    void AddCry(List<Part> parts, Vector3[] rest, int joint, Vector3 nose)
+    {
+        const float below = 0.10f, ofMuzzle = 0.16f, muzzle = 0.06f, near = 0.07f;
+        if (Text.Rig != "human" || Text.Attack == "bite")
+            return;
+        var mouth = MouthOn(parts, rest, joint, nose, below, near);
+        if (mouth.Z > nose.Z + muzzle)
+            mouth = MouthOn(parts, rest, joint, nose, ofMuzzle, near);
+        Add(new Vector3(0.125f, 0.105f, 0.05f), mouth, ink);
+        Add(new Vector3(0.08f, 0.05f, 0.04f), mouth + new Vector3(0f, -0.022f, 0.012f), new Vector3(0.91f, 0.30f, 0.36f));
+
+        void Add(Vector3 size, Vector3 place, Vector3 colour)
+        {
+            var mesh = Shapes.Box(size, 9f, 1f, 3);
+            for (var i = 0; i < mesh.Points.Count; i++)
+                mesh.Points[i] += place - rest[joint];
+            mesh.ComputeNormals();
+            parts.Add(new Part(Joint.Cry, mesh, colour, Surface.Plain, 0, place, size / 2f, 0f, IsLit: true, IsPupil: false));
+        }
+    }
+
+    void AddMouthful(List<Part> parts, Vector3[] rest, int joint, Vector3 nose)
+    {
+        const float below = 0.17f, near = 0.04f;
+        if (Text.Mouthful.Count == 0)
+            return;
+        var mouth = MouthOn(parts, rest, joint, nose, below, near);
         foreach (var line in Text.Mouthful)
             AddPart(line with
             {

@@ -8,21 +8,21 @@ sealed class Pose
 {
     const int B = (int)Joint.Body, H = (int)Joint.Head, AR = (int)Joint.ArmR, AL = (int)Joint.ArmL, LR = (int)Joint.LegR,
         LL = (int)Joint.LegL, W = (int)Joint.Wpn, O = (int)Joint.Off, K = (int)Joint.Back, T = (int)Joint.Tail, P = (int)Joint.Top, S = (int)Joint.Scowl,
-        E = (int)Joint.Eyes, X = (int)Joint.Wince;
+        E = (int)Joint.Eyes, X = (int)Joint.Wince, C = (int)Joint.Cry;
 
     readonly Vector3[] turn = new Vector3[Figure.Joints];
     readonly Vector3[] move = new Vector3[Figure.Joints];
     Vector3 scale = Vector3.One;
 
     /// <summary>What a face doesn't show now.</summary>
-    bool hidesScowl, isWincing;
+    bool hidesScowl, isWincing, isCrying;
 
     /// <summary>Standing still, as buildings do.</summary>
     public void Reset()
     {
         Array.Clear(turn);
         Array.Clear(move);
-        (hidesScowl, isWincing) = (false, false);
+        (hidesScowl, isWincing, isCrying) = (false, false, false);
         scale = Vector3.One;
     }
 
@@ -39,6 +39,7 @@ sealed class Pose
         Reset();
         // A beast has no weapon whose next blow one waits for: one sees that it hurts.
         isWincing = clip is Clip.Hit or Clip.Death;
+        isCrying = clip == Clip.Brace && u < 0.8f;
         hidesScowl = isWincing || clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Win;
         var squash = figure.Text.Rig switch
         {
@@ -74,7 +75,7 @@ sealed class Pose
         Span<Matrix4x4> joints = stackalloc Matrix4x4[Figure.Joints];
         for (var i = 0; i < Figure.Joints; i++)
         {
-            if (i == S && hidesScowl || i == (isWincing ? E : X))
+            if (i == S && hidesScowl || i == (isWincing ? E : X) || i == C && !isCrying)
             {
                 // A speck inside the head.
                 joints[i] = Matrix4x4.CreateScale(0.01f) * Matrix4x4.CreateTranslation(0f, 0.1f, 0f) * joints[figure.Parents[i]];
@@ -520,17 +521,18 @@ sealed class Pose
                 move[0] = new Vector3(0f, -0.03f * struck, 0f);
                 return -0.08f * coiled + 0.14f * struck - 0.04f * past;
             case Clip.Brace:
-                // He folds over the blow, off his feet, and his arms fly up; his face stays with the viewer. Then he draws back for his own.
+                // He folds over the blow, off his feet, and his arms fly apart; his face stays with the viewer. Then he draws back for his own.
                 var bent = MathF.Exp(-2f * u);
-                turn[B] = new Vector3(20f * bent, -30f * MathF.Sign(yaw), 0f);
-                turn[H] = new Vector3(8f - 30f * bent, FaceViewer(yaw + turn[B].Y), 0f);
-                turn[AR] = new Vector3(-150f - 15f * bent, 0f, -62f);
-                turn[W] = new Vector3(115f, 0f, -35f);
-                turn[AL] = new Vector3(-70f - 45f * bent, 0f, arm + 20f + 15f * bent);
-                (turn[LR].X, turn[LL].X) = (-34f - 36f * bent, 30f - 68f * bent);
-                turn[K].X = 20f + 30f * bent;
+                turn[B] = new Vector3(22f * bent, -30f * MathF.Sign(yaw), 0f);
+                turn[H] = new Vector3(8f - 44f * bent, FaceViewer(yaw + turn[B].Y) - 18f * MathF.Sign(yaw) * bent, 0f);
+                // His weapon trails behind him, where it hides no face.
+                turn[AR] = new Vector3(40f, 0f, -30f);
+                turn[W] = new Vector3(150f, 0f, 0f);
+                turn[AL] = new Vector3(-70f - 55f * bent, 0f, arm + 20f + 25f * bent);
+                (turn[LR].X, turn[LL].X) = (-34f - 46f * bent, 30f - 78f * bent);
+                turn[K].X = 20f + 40f * bent;
                 turn[P].X = 20f * bent;
-                move[0] = new Vector3(0f, 0.05f, 0f) * bent;
+                move[0] = new Vector3(0f, 0.11f, 0f) * bent;
                 return -0.06f * bent;
             case Clip.Defy:
                 // In a wide step he throws one shoulder ahead, and over his head is what he strikes with.

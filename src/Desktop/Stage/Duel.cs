@@ -86,7 +86,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
 
     (Clip, float) Swing(Figure figure) => attack switch
     {
-        _ when IsArcher(figure) => (Clip.Shoot, Pose.Keys(age, 0f, 0.3f, Strike, 0.5f, Free, 0.7f)),
+        _ when IsArcher(figure) => (Clip.Shoot, Pose.Keys(age, 0f, 0.3f, Strike, 0.45f, Off, 0.45f, Free, 0.7f)),
         Attack.Spin => (Clip.Spin, Pose.Keys(age, 0f, 0f, Start, 0.1f, Strike, 0.5f, Off, 0.71f, Free, 1f)),
         _ => (attack == Attack.Charge ? Clip.Rise : Clip.Reach,
             Pose.Keys(age, 0f, 0f, Start, 0.2f, Strike - 0.06f, 0.24f, Strike, 0.45f, Off, 0.71f, Free, 1f)),
@@ -163,7 +163,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// </summary>
     public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float back = 9f, reeling = 19f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.29f, eager = 0.25f, driven = 0.16f, bolt = 0.12f;
+        const float back = 9f, reeling = 25f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.29f, eager = 0.25f, driven = 0.16f, bolt = 0.12f;
         if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
             || left.Height * right.Height == 0f || !IsInside(left) || !IsInside(right))
             return;
@@ -182,6 +182,9 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
             if (CallsLightning(by, his.Figure))
                 gap = new Vector2(struck.Side * bolt * his.Tall + BodyOf(struck, others).X - On(his, his.Mouth).X, 0f);
             gap.X = by.Side * MathF.Min(gap.X * by.Side, MathF.Abs(others.Place.X - his.Place.X) - room * (his.Tall + others.Tall));
+            // He will lean away from it: the higher he flies, the farther.
+            var reel = reeling * by.Side * (struck.IsGiant ? 0.8f : 1f);
+            gap.X += BodyOf(struck, others with { Lean = reel }).X - BodyOf(struck, others).X;
             var share = MathF.Min(1f, others.Tall / (his.Tall + others.Tall) + eager);
             // The weapon drives the other one before it.
             var drive = new Vector2(by.Side * driven * his.Tall * Pose.Smooth(Strike, Halt, age), 0f);
@@ -196,7 +199,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
                 // The smaller one flies farther.
                 var force = 1f - MathF.Exp(-9f * MathF.Max(0f, age - Halt));
                 its.Way.X += by.Side * pushed * force * Math.Clamp(his.Tall / others.Tall, 0.4f, 1.3f);
-                its.Lean = reeling * by.Side * (struck.IsGiant ? 0.8f : 1f);
+                its.Lean = reel;
                 speed.Its = 1f - MathF.Exp(-25f * passed);
                 if (age > Off)
                     own = (Vector2.Zero, own.Lean);
@@ -282,13 +285,14 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// </summary>
     Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it)
     {
-        var flight = IsFromAfar(it.Figure) || IsArcher(it.Figure) ? by.IsGiant ? 0.12f : 0.2f : it.Figure.Text.Attack == "bite" ? 0.13f : 0f;
+        var (isMagic, isArrow) = (IsFromAfar(it.Figure), IsArcher(it.Figure));
+        var flight = isMagic || isArrow ? by.IsGiant ? 0.12f : isMagic ? 0.32f : 0.2f : it.Figure.Text.Attack == "bite" ? 0.13f : 0f;
         return On(it, new Vector2(by.Side * (it.Reach + flight * it.Tall), -it.Level));
     }
 
-    /// <summary>A giant's head would hide the other one's face: he comes less near.</summary>
+    /// <summary>A giant's head would hide the other one's face: he comes less near. Of who flies there is little below his own.</summary>
     Vector2 BodyOf(FigureRenderer struck, in StagePainter.Standing it) =>
-        On(it, new Vector2(struck.Side * (OtherOf(struck) is { IsGiant: true } ? BeforeGiant : Front), -Breast) * it.Tall
+        On(it, new Vector2(struck.Side * (OtherOf(struck) is { IsGiant: true } ? BeforeGiant : Front), it.Figure.Text.Rig == "fly" ? -0.3f * Breast : -Breast) * it.Tall
             - new Vector2(0f, it.Figure.Text.Hover * it.Height));
 
     /// <summary>However he leans.</summary>

@@ -41,7 +41,7 @@ static partial class BlowArt
     static readonly Dictionary<string, Matter> matters = new()
     {
         ["fire"] = new("#D8341F", "#FF8A1E", "#FFD84A", "#FFFDE8", Growth.Flame),
-        ["light"] = new("#E8781A", "#FFC22E", "#FFEE8A", "#FFFFF4", Growth.Ray),
+        ["light"] = new("#2E7FD8", "#FFD83A", "#FFF3A0", "#FFFFFF", Growth.Ray),
         ["earth"] = new("#2C6A3C", "#62BC3C", "#D2EE6A", "#FFFFE6", Growth.Leaf),
         ["water"] = new("#1B5FC8", "#35AEF2", "#A8ECFF", "#FFFFFF", Growth.Splash),
         ["storm"] = new("#5B3FD8", "#FFD21E", "#FFF58A", "#FFFFFF", Growth.Zigzag),
