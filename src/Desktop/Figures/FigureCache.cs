@@ -171,8 +171,8 @@ sealed class FigureCache : IDisposable
     {
         // Giants' jaws hang low, and so do beaks.
         var high = figure.Text switch { { Rig: "blob" } => 0.03f, { Rig: "fly" } => 0f, { Rig: "human", Height: > 2f } => -0.03f, _ => 0.07f };
-        // Of a flying machine it is the near wing: before its middle is his gun.
-        var belly = figure.Text.Attack == "gun" ? new Vector3(-0.46f * MathF.Sign(yaw), -0.04f, 0.14f)
+        // Of a flying machine it is the wing that his gun isn't over.
+        var belly = figure.Text.Attack == "gun" ? new Vector3(0.38f, -0.04f, 0.14f)
             : figure.Text.Rig == "quad" ? new Vector3(0f, -0.14f, 0.2f) : new Vector3(0f, high, 0.12f);
         return PlaceOf(figure, clip, phase, yaw, (int)Joint.Body, belly);
     }

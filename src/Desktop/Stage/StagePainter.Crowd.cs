@@ -135,7 +135,14 @@ sealed partial class StagePainter
     /// </summary>
     float Face(Camera camera, FigureRenderer fighter, Figure figure, float yaw, Vector2 place)
     {
-        const float foreshortened = 0.77f, straight = 20f, threatening = 27f, down = 45f, piloting = 60f, aside = 67.5f, up = 112.5f;
+        const float foreshortened = 0.77f, straight = 20f, threatening = 27f, down = 45f, piloting = 32f, beneath = 0.12f, aside = 67.5f, up = 112.5f;
+        // A rival in the sky points his machine and his gun at the player: one sees his face.
+        if (IsPilot(fighter, figure) && fighter.IsRival && wanted.Find(static one => one is FigureRenderer { Base: "" } player && player.Rim == FigureRenderer.Blue) is { } prey)
+        {
+            var way = ToPixels(camera, prey.PositionAt(blend)) + crowds.AsideOf(prey) - place - crowds.AsideOf(fighter);
+            // His gun is on the left: with that wing ahead it points straight down.
+            return (fighter.Side = way.X < -beneath * Screen.Width ? -1f : 1f) * piloting;
+        }
         var aim = gunfire.AimOf(fighter) ?? impact.StrikerOf(fighter)
             ?? (fighter.Foe is { Base: not "" } foe ? ToPixels(camera, foe.PositionAt(blend)) + crowds.AsideOf(foe) : null);
         if (aim is { } there)
@@ -166,9 +173,7 @@ sealed partial class StagePainter
         }
         if (HasStance(fighter, figure))
             return fighter.Side * gunfire.Stance.Yaw;
-        // Of a flying machine one sees wings and tail, and of who comes towards one also his face.
-        if (IsPilot(fighter, figure) && fighter.IsRival)
-            return fighter.Side * piloting;
+        // Of a flying machine one sees wings and tail.
         if (figure.Text.Attack == "gun")
             turned = MathF.Max(turned, down);
         turned = MathF.Min(turned, fighter.Base is "" or "base.friend" ? up : fighter.Leads ? threatening : aside);

@@ -23,7 +23,7 @@ sealed partial class StagePainter : IDisposable
     /// <summary>Seconds between two threats of an enemy who waits.</summary>
     const float Threat = 1.6f;
 
-    /// <summary>How far into a shot a pilot's rival always is: his gun lies along his machine, and one sees his eyes.</summary>
+    /// <summary>How far into this a pilot's rival always is: his gun points down at the player, and one sees his eyes.</summary>
     const float Aiming = 0.4f;
 
     /// <summary>What is left of those on whom the light of a moment doesn't fall.</summary>
@@ -541,7 +541,7 @@ sealed partial class StagePainter : IDisposable
                 : shown is { Casting: > 0, Clip: Clip.Idle } ? (Clip.Cast, 0.42f)
                 : (areTeams && shown is { Clip: Clip.Idle, Foe: not null } ? Clip.Guard : shown.Clip, shown.Phase);
             if (IsPilot(shown, figure) && shown.IsRival && clip is not (Clip.Death or Clip.Win))
-                (clip, phase) = (Clip.Shoot, clip == Clip.Shoot ? phase : Aiming);
+                (clip, phase) = (Clip.Defy, Aiming);
             if (suffered == null && HasStance(shown, figure))
                 (clip, phase) = (gunfire.Stance.Clip, clip == Clip.Shoot ? phase : 0f);
             // A herd doesn't march.
@@ -670,9 +670,9 @@ sealed partial class StagePainter : IDisposable
     static float RecoilOf(FigureRenderer struck, Vector2 place)
     {
         const float most = 13f, edge = 0.15f;
-        // Whoever comes at a gun leans into his leap.
+        // Whoever comes at a gun leans into his leap, but not a whole machine.
         if (struck.IsRival)
-            return -most * struck.Side;
+            return (struck.Base == "" ? -0.4f : -1f) * most * struck.Side;
         return most * Math.Clamp((0.5f * Screen.Width - place.X) / (edge * Screen.Width) - 0.5f * struck.Side, -1f, 1f);
     }
 
