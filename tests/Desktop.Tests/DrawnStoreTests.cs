@@ -72,6 +72,22 @@ public sealed class DrawnStoreTests : IDisposable
         Assert.Equal([2], Read(new DrawnStore("test", "000000000000"), "two"));
     }
 
+    [Fact]
+    public void What_another_run_has_written_in_its_place_is_no_picture_of_it()
+    {
+        var store = new DrawnStore("test", "000000000000");
+        store.Keep([("wall", At(0, 0, 1, 1))], Block([1, 1, 1, 1]), 1);
+        DrawnStore.Finish();
+        foreach (var file in Directory.GetFiles(Device.CachePath))
+            File.Delete(file);
+        new DrawnStore("test", "000000000000").Keep([("gate", At(0, 0, 1, 1))], Block([2, 2, 2, 2]), 1);
+        DrawnStore.Finish();
+
+        Assert.True(store.TryFind("wall", out var kept));
+        Assert.False(store.Read(kept, new byte[kept.Bytes]));
+        DrawnStore.Finish();
+    }
+
     static Sprite At(int x, int y, int width, int height) => new(default(Texture2D), x, y, width, height);
 
     static PixelBlock Block(byte[] pixels)

@@ -34,23 +34,37 @@ sealed class Hardest : IDisposable
     public Hardest(StagePainter stage, UiPainter ui)
     {
         (this.stage, this.ui) = (stage, ui);
+        canvas = new Canvas(Width, Height);
+    }
+
+    /// <summary>By how far he has come: what the player had before his first battle.</summary>
+    readonly Dictionary<int, Dictionary<string, byte[]>> players = [];
+
+    /// <summary>Somebody who has come so far, and fought nowhere else: what another battle has paid would change this one.</summary>
+    void Begin(int number)
+    {
+        if (!players.TryGetValue(number, out var files))
+        {
+            game.StartWithFiles([]).LogIn("Ada");
+            // He needs no hints any more.
+            game.Script("for hint = 31, 47 do TutorialManager.CheckTutorial(hint, true, nil) end");
+            Bot.Advance(game, number);
+            players[number] = files = game.EndWithFiles();
+        }
+        game.StartWithFiles(files).LogIn("Ada");
         ParticleSystem.Kinds = stage.Particles.Find;
         Screen.Resize(Width, Height);
-        canvas = new Canvas(Width, Height);
-        game.StartServices().Start().LogIn("Ada");
-        // He needs no hints any more.
-        game.Script("for hint = 31, 46 do TutorialManager.CheckTutorial(hint, true, nil) end");
     }
 
     public SKBitmap DrawStage(int number)
     {
-        Bot.Advance(game, number);
+        Begin(number);
         return Fight(BattleMode.Normal);
     }
 
     public SKBitmap Draw(BattleMode mode)
     {
-        Bot.Advance(game, Stage);
+        Begin(Stage);
         return Fight(mode);
     }
 
@@ -62,7 +76,7 @@ sealed class Hardest : IDisposable
             static b => b.BattleTime > 1.5, static b => b.BattleTime > 9, static b => b.BattleTime > 24, static _ => Moment.Spot >= 1f,
             static b => b.boss is { HPPct: < 0.5 },
         ];
-        Bot.Advance(game, number);
+        Begin(number);
         List<SKBitmap> pictures = [];
         foreach (var battle in Watch(BattleMode.Normal, Every))
         {
@@ -83,7 +97,7 @@ sealed class Hardest : IDisposable
     public List<SKBitmap> ShowThing(int land)
     {
         const int MiddleOfTheLand = 5;
-        Bot.Advance(game, (land - 1) * 10 + MiddleOfTheLand);
+        Begin((land - 1) * 10 + MiddleOfTheLand);
         List<SKBitmap> pictures = [];
         var (came, gone) = (0f, 0f);
         foreach (var battle in Watch(BattleMode.Normal, Clock.Step))
@@ -115,7 +129,7 @@ sealed class Hardest : IDisposable
     /// </summary>
     public List<SKBitmap> Film(BattleMode mode, float from, float every, int count, int stage = Stage)
     {
-        Bot.Advance(game, stage);
+        Begin(stage);
         List<SKBitmap> pictures = [];
         double? begun = null;
         foreach (var battle in Watch(mode, Clock.Step, isWhole: true, from))
@@ -160,7 +174,7 @@ sealed class Hardest : IDisposable
     public List<SKBitmap> Blows(BattleMode mode, int count)
     {
         const float first = 2f, apart = 9f;
-        Bot.Advance(game, Stage);
+        Begin(Stage);
         List<SKBitmap> pictures = [];
         foreach (var battle in Watch(mode, Every))
         {

@@ -58,12 +58,37 @@ public sealed class GameRun : IDisposable
     /// <summary>As if the process had ended and started again: only files remain.</summary>
     public void StartProcessAgain()
     {
+        End();
+        StartServices();
+        Start();
+    }
+
+    /// <summary>The process ends; what its player has on the disk, besides pictures that can be drawn again.</summary>
+    public Dictionary<string, byte[]> EndWithFiles()
+    {
+        End();
+        return OwnFiles().ToDictionary(static file => file, File.ReadAllBytes);
+    }
+
+    /// <summary>As if nothing had happened since somebody had these files.</summary>
+    public GameRun StartWithFiles(Dictionary<string, byte[]> files)
+    {
+        End();
+        foreach (var file in OwnFiles())
+            File.Delete(file);
+        foreach (var (file, content) in files)
+            File.WriteAllBytes(file, content);
+        return StartServices().Start();
+    }
+
+    string[] OwnFiles() => [.. Directory.GetFiles(home, "*", SearchOption.AllDirectories).Where(static file => !file.Replace('\\', '/').StartsWith(Device.CachePath))];
+
+    void End()
+    {
         World.TellQuit();
         StopServices();
         World.Reset();
         Device.PersistentPath = home;
-        StartServices();
-        Start();
     }
 
     public void Until(Func<bool> condition, string what)

@@ -2,6 +2,7 @@ namespace Quillmark.Desktop;
 
 using System.Collections.Concurrent;
 using System.IO.Compression;
+using System.Text;
 
 /// <summary>
 /// What was drawn once, on the disk for the next start under a fingerprint of what it was made from: packed pixels, and an index that
@@ -32,7 +33,7 @@ sealed class DrawnStore
         index = Task.Run(ReadIndex);
     }
 
-    public readonly record struct Kept(long Place, int Length, int Width, int Height, Vector2 Anchor)
+    public readonly record struct Kept(string Name, long Place, int Length, int Width, int Height, Vector2 Anchor)
     {
         public int Bytes => Width * Height * 4;
     }
@@ -44,7 +45,10 @@ sealed class DrawnStore
             return known.TryGetValue(picture, out kept);
     }
 
-    /// <summary>Into memory for its bytes. False when the file is damaged or gone: then all is drawn again.</summary>
+    /// <summary>
+    /// Into memory for its bytes. False when the file is damaged or gone, or another run has begun it anew and something else lies there: then all is
+    /// drawn again.
+    /// </summary>
     public bool Read(in Kept kept, Span<byte> pixels)
     {
         try
@@ -52,6 +56,10 @@ sealed class DrawnStore
             using var file = new FileStream(pixelFile, FileMode.Open, FileAccess.Read, FileShare.ReadWrite, bufferSize: 0);
             file.Position = kept.Place;
             using var deflate = new DeflateStream(file, CompressionMode.Decompress);
+            var label = new byte[Encoding.UTF8.GetByteCount(kept.Name)];
+            deflate.ReadExactly(label);
+            if (Encoding.UTF8.GetString(label) != kept.Name)
+                throw new InvalidDataException($"{kept.Name} isn't where it was");
             deflate.ReadExactly(pixels[..kept.Bytes]);
             return true;
         }
@@ -120,14 +128,14 @@ sealed class DrawnStore
         using var file = new FileStream(pixelFile, FileMode.Append);
         using var entries = new MemoryStream();
         using var writer = new BinaryWriter(entries);
-        var added = new List<(string, Kept)>();
+        var added = new List<Kept>();
         foreach (var (sprites, pixels, width) in pictures)
             foreach (var (picture, sprite) in sprites)
                 if (file.Position <= MostBytes)
-                    added.Add((picture, Write(file, sprite, pixels.Pixels, width)));
-        foreach (var (picture, kept) in added)
+                    added.Add(Write(file, picture, sprite, pixels.Pixels, width));
+        foreach (var kept in added)
         {
-            writer.Write(picture);
+            writer.Write(kept.Name);
             writer.Write(kept.Place);
             foreach (var number in (ReadOnlySpan<int>)[kept.Length, kept.Width, kept.Height])
                 writer.Write(number);
@@ -138,19 +146,22 @@ sealed class DrawnStore
         // Last: what the index names is there, also for whoever asks during this run.
         file.Flush();
         lock (known)
-            foreach (var (picture, kept) in added)
-                known[picture] = kept;
+            foreach (var kept in added)
+                known[kept.Name] = kept;
         using var end = new FileStream(indexFile, FileMode.Append);
         end.Write(entries.GetBuffer(), 0, (int)entries.Length);
     }
 
-    static Kept Write(FileStream file, in Sprite sprite, ReadOnlySpan<byte> pixels, int width)
+    static Kept Write(FileStream file, string picture, in Sprite sprite, ReadOnlySpan<byte> pixels, int width)
     {
         var place = file.Position;
         using (var deflate = new DeflateStream(file, CompressionLevel.Fastest, leaveOpen: true))
+        {
+            deflate.Write(Encoding.UTF8.GetBytes(picture));
             for (var row = 0; row < (int)sprite.Height; row++)
                 deflate.Write(pixels.Slice((((int)sprite.Y + row) * width + (int)sprite.X) * 4, (int)sprite.Width * 4));
-        return new Kept(place, (int)(file.Position - place), (int)sprite.Width, (int)sprite.Height, sprite.Anchor);
+        }
+        return new Kept(picture, place, (int)(file.Position - place), (int)sprite.Width, (int)sprite.Height, sprite.Anchor);
     }
 
     void Forget()
@@ -181,8 +192,11 @@ sealed class DrawnStore
             using var file = new MemoryStream(File.ReadAllBytes(indexFile));
             using var reader = new BinaryReader(file);
             while (file.Position < file.Length)
-                known[reader.ReadString()] = new Kept(reader.ReadInt64(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(),
+            {
+                var picture = reader.ReadString();
+                known[picture] = new Kept(picture, reader.ReadInt64(), reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32(),
                     new Vector2(reader.ReadSingle(), reader.ReadSingle()));
+            }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
