@@ -161,7 +161,7 @@ hinges | Slimes with oil, and somebody who doesn't care about noise.
 1 2 | 8 17 10 + | a a b | 3 1 | !
 
 sold | Buyers from all sides, who want to see it.
-0 2 | 17 | a a | 3 1
+0 2 | 17 | a | 3 1.5
 1 3 | 7 10 + | x b | 2 1
 1 4 | 17 | c c b | 2 1 | !
 1 2 | 8 10 + | a a b | 2 1

@@ -169,9 +169,9 @@ local gentle = {
   { foes = { 1.05, .5 }, boss = { 1, 3.6 }, runners = 5, heroes = .8, rises = true },
 }
 for id = 6, 9 do
-  gentle[id] = { foes = { 1.3, .7 }, boss = { 1.4, 4.6 }, runners = 6 }
+  gentle[id] = { foes = { 1.3, .65 }, boss = { 1.6, 6 }, runners = 8 }
 end
-gentle[6].boss, gentle[7].boss, gentle[8].boss, gentle[10] = { 1.2, 4.6 }, { 1.15, 3.2 }, { 1.3, 7 }, { foes = { 1.3, 1.4 }, boss = { 2.5, 7 } }
+gentle[6].boss, gentle[7].boss, gentle[8].boss, gentle[10] = { 1.4, 6 }, { 1.25, 4 }, { 1.3, 8 }, { foes = { 1.3, 1.4 }, boss = { 2.9, 9 } }
 
 gentle[18] = { foes = { 1, 2 }, boss = { 1, 1 } }
 gentle[19], gentle[20] = gentle[18], { foes = { 1.25, 3.8 }, boss = { 1.6, 2.3 } }

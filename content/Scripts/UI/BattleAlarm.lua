@@ -347,7 +347,7 @@ function BattleAlarm.Wire(screen)
 
   local function watchCover(battle)
     local name = screen:Find("BossPlate/Name", "Label")
-    local share = battle.boss and battle.Land and battle.Land.BossCover or 0
+    local share = battle and battle.boss and battle.Land and battle.Land.BossCover or 0
     if share > 0 and not covered then
       covered = name.Text
       name.Text = Texts.Get("bossCovered", math.floor(share * 100 + .5))
@@ -462,11 +462,11 @@ function BattleAlarm.Wire(screen)
       if runs then
         watchChance(battle.boss)
         watchBurst(battle.protagonist)
-        watchCover(battle)
         if ModeRules.Current.IsDuel then
           watchTurn(battle)
         end
       end
+      watchCover(runs and battle)
       -- While a boss is announced, nothing else matters.
       sign.Active = sign.Active and runs and not warning.Active and Clock.Now - toldAt < Told or false
       coroutine.yield(.25)

@@ -351,7 +351,7 @@ function BattleHints.Place(screen, sign)
 end
 
 -- Unless they are about the gate, or another sign of the wall: then they lie below the upper bar and what is called out there. A card is lower.
-local OnWall, Bars = 250, 190
+local OnWall, Bars = 250, 210
 
 local function isOnWall(screen, spot)
   local height = spot.Y - raised - screen:Foot()
