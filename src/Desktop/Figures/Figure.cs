@@ -21,11 +21,11 @@ enum Joint : byte
     /// <summary>What a face shows only in a fight.</summary>
     Scowl,
 
-    /// <summary>Both open, and squeezed shut by whoever is struck.</summary>
+    /// <summary>Both open, and shut by whoever has fallen.</summary>
     Eyes,
     Wince,
 
-    /// <summary>A mouth wide open, in pain or fury.</summary>
+    /// <summary>The open mouth of whoever is struck.</summary>
     Cry,
 }
 
@@ -118,6 +118,7 @@ sealed class Figure
             Parents[joint] = (int)JointOf(line, line.Words[1]);
             JointPlaces[joint] = Vector(line, line.Words[2]);
         }
+        JointPlaces[(int)Joint.Head].Y += Text.Neck;
         Parents[0] = -1;
         if (pupil != null && Text.Parts.Find(part => IsPupil(part, pupil)).Line is var eye)
             Parents[(int)Joint.Eyes] = Parents[(int)Joint.Wince] = Parents[(int)Joint.Cry] = (int)JointOf(eye, eye.Words[0]);
@@ -155,8 +156,10 @@ sealed class Figure
         if (EyesAmong(parts.FindAll(part => part.IsPupil && (int)part.Joint == face)) is var (eye, nose))
         {
             AddWince(parts, rest, face, eye, nose);
-            AddCry(parts, rest, face, nose);
-            AddMouthful(parts, rest, face, nose);
+            if (Text.Mouthful.Count > 0)
+                AddMouth(Text.Mouthful, parts, rest, face, nose, 0.17f, 1f);
+            else if (!Text.Parts.Exists(static part => part.Line.Words[0] == "cry"))
+                AddMouth(book.Cry, parts, rest, (int)Joint.Cry, nose, 0.125f, Math.Clamp((nose.X - eye.Middle.X) / 0.095f, 0.8f, 2f));
         }
 
         var vertices = new List<Vertex>();
@@ -314,50 +317,20 @@ sealed class Figure
     }
 
     /// <summary>Below the eyes, on whatever is foremost there: a chin or a muzzle.</summary>
-    static Vector3 MouthOn(List<Part> parts, Vector3[] rest, int joint, Vector3 nose, float below, float near)
+    void AddMouth(IReadOnlyList<PartLine> kit, List<Part> parts, Vector3[] rest, int joint, Vector3 nose, float below, float size)
     {
-        var mouth = nose with { Y = nose.Y - below };
+        const float near = 0.04f;
+        var mouth = nose with { Y = nose.Y - below * size };
         foreach (var part in parts)
-            if ((int)part.Joint == joint)
+            if ((int)part.Joint == Parents[(int)Joint.Eyes])
                 foreach (var point in part.Mesh.Points)
                     if (point + rest[joint] is var at && MathF.Abs(at.X - mouth.X) < near && MathF.Abs(at.Y - mouth.Y) < near)
                         mouth.Z = MathF.Max(mouth.Z, at.Z);
-        return mouth;
-    }
-
-    /// <summary>Dark, with a red tongue. Beasts have jaws of their own.</summary>
-    void AddCry(List<Part> parts, Vector3[] rest, int joint, Vector3 nose)
-    {
-        const float below = 0.10f, ofMuzzle = 0.16f, muzzle = 0.06f, near = 0.07f;
-        if (Text.Rig != "human" || Text.Attack == "bite")
-            return;
-        var mouth = MouthOn(parts, rest, joint, nose, below, near);
-        if (mouth.Z > nose.Z + muzzle)
-            mouth = MouthOn(parts, rest, joint, nose, ofMuzzle, near);
-        Add(new Vector3(0.125f, 0.105f, 0.05f), mouth, ink);
-        Add(new Vector3(0.08f, 0.05f, 0.04f), mouth + new Vector3(0f, -0.022f, 0.012f), new Vector3(0.91f, 0.30f, 0.36f));
-
-        void Add(Vector3 size, Vector3 place, Vector3 colour)
-        {
-            var mesh = Shapes.Box(size, 9f, 1f, 3);
-            for (var i = 0; i < mesh.Points.Count; i++)
-                mesh.Points[i] += place - rest[joint];
-            mesh.ComputeNormals();
-            parts.Add(new Part(Joint.Cry, mesh, colour, Surface.Plain, 0, place, size / 2f, 0f, IsLit: true, IsPupil: false));
-        }
-    }
-
-    void AddMouthful(List<Part> parts, Vector3[] rest, int joint, Vector3 nose)
-    {
-        const float below = 0.17f, near = 0.04f;
-        if (Text.Mouthful.Count == 0)
-            return;
-        var mouth = MouthOn(parts, rest, joint, nose, below, near);
-        foreach (var line in Text.Mouthful)
+        foreach (var line in kit)
             AddPart(line with
             {
                 Line = line.Line with { Words = [((Joint)joint).ToString(), .. line.Line.Words[1..]] },
-                Shift = line.Shift + (mouth - rest[joint]) / jointScales[joint],
+                Shift = line.Shift + (mouth - rest[joint]) / jointScales[joint], Size = size,
             }, rest, parts);
     }
 

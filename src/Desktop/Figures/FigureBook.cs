@@ -14,6 +14,9 @@ sealed class FigureText(string name, string kind)
     /// <summary>Whole height (a hero is about 1), width of body and limbs, size of the head.</summary>
     public float Height = 1f, Bulk = 1f, Head = 1f;
 
+    /// <summary>How much longer its neck is than others'.</summary>
+    public float Neck;
+
     /// <summary>How high it floats.</summary>
     public float Hover;
 
@@ -62,7 +65,7 @@ sealed class FigureText(string name, string kind)
     {
         var copy = new FigureText(name, kind)
         {
-            Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, Swell = Swell, Turn = Turn,
+            Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Neck = Neck, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, Swell = Swell, Turn = Turn,
             Attack = Attack, Mark = Mark, Made = Made, Mouthful = mouthful,
         };
         foreach (var (part, colour) in Palette)
@@ -109,6 +112,9 @@ sealed class FigureBook
     public Dictionary<string, string> Paths { get; } = [];
     public Dictionary<string, List<PartLine>> Rigs { get; } = [];
     public IReadOnlyDictionary<string, FigureText> Figures => figures;
+
+    /// <summary>The open mouth of all who have none of their own.</summary>
+    public IReadOnlyList<PartLine> Cry => kits.GetValueOrDefault("cry") ?? [];
 
     /// <summary>The same one each time, so that nobody builds its mesh twice. Null, and one line in the log, when there is none.</summary>
     public Figure? Find(string name)
@@ -243,11 +249,12 @@ sealed class FigureBook
                 case "swell": figure.Swell = line.NumberOf(value); break;
                 case "turn": figure.Turn = line.NumberOf(value); break;
                 case "head": figure.Head = line.NumberOf(value); break;
+                case "neck": figure.Neck = line.NumberOf(value); break;
                 case "hover": figure.Hover = line.NumberOf(value); break;
                 case "arm": figure.Arm = line.NumberOf(value); break;
                 case "r": figure.Radius = line.NumberOf(value); break;
                 case "lamp": figure.Lamp = line.NumberOf(value); break;
-                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, mark, made, h, bulk, swell, head, hover, arm, r, lamp, turn");
+                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, mark, made, h, bulk, swell, head, neck, hover, arm, r, lamp, turn");
             }
     }
 }

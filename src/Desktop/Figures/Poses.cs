@@ -37,9 +37,9 @@ sealed class Pose
             return;
         }
         Reset();
-        // A beast has no weapon whose next blow one waits for: one sees that it hurts.
-        isWincing = clip is Clip.Hit or Clip.Death;
-        isCrying = clip == Clip.Brace && u < 0.8f;
+        // One sees that it hurts: the mouth is open until he thinks of his own blow, and the eyes never shut before he falls.
+        isCrying = clip == Clip.Hit || clip == Clip.Brace && u < 0.6f;
+        isWincing = clip == Clip.Death;
         hidesScowl = isWincing || clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Win;
         var squash = figure.Text.Rig switch
         {
@@ -75,7 +75,7 @@ sealed class Pose
         Span<Matrix4x4> joints = stackalloc Matrix4x4[Figure.Joints];
         for (var i = 0; i < Figure.Joints; i++)
         {
-            if (i == S && hidesScowl || i == (isWincing ? E : X) || i == C && !isCrying)
+            if (i == S && hidesScowl || i == C && !isCrying || i == (isWincing ? E : X))
             {
                 // A speck inside the head.
                 joints[i] = Matrix4x4.CreateScale(0.01f) * Matrix4x4.CreateTranslation(0f, 0.1f, 0f) * joints[figure.Parents[i]];
