@@ -40,13 +40,25 @@ public sealed class FigureTests
     }
 
     [Fact]
-    public void EverybodyButEggsAndCyclopsesShutsHisEyesUnderABlow()
+    public void EverybodyButEggsAndCyclopsesShutsHisEyesWhenHeFalls()
     {
         const int most = 15;
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
         string[] staring = [.. book.Figures.Values.Where(static text => text.Kind != "prop" && text.Rig is not ("static" or "ball"))
             .Where(text => !new Figure(text, book).Vertices.Any(static vertex => vertex.Joint == Joint.Wince)).Select(static text => text.Name)];
         Assert.True(staring.Length < most, string.Join(" ", staring));
+    }
+
+    [Theory]
+    [InlineData("thor", true)]
+    [InlineData("storm_hound", true)]
+    [InlineData("straw_thief", true)]
+    [InlineData("sun_eater", false)]
+    [InlineData("void_star", false)]
+    public void WhoeverHasAMouthToOpenCriesUnderABlow(string name, bool expected)
+    {
+        var figure = FigureBook.Load(Device.AssetsPath + "/Figures").Find(name)!;
+        Assert.Equal(expected, figure.Vertices.Any(static vertex => vertex.Joint == Joint.Cry));
     }
 
     [Theory]

@@ -158,8 +158,9 @@ sealed class Figure
             AddWince(parts, rest, face, eye, nose);
             if (Text.Mouthful.Count > 0)
                 AddMouth(Text.Mouthful, parts, rest, face, nose, 0.17f, 1f);
-            else if (!Text.Parts.Exists(static part => part.Line.Words[0] == "cry"))
-                AddMouth(book.Cry, parts, rest, (int)Joint.Cry, nose, 0.125f, Math.Clamp((nose.X - eye.Middle.X) / 0.095f, 0.8f, 2f));
+            // What is nothing but an eye has no mouth.
+            else if (nose.X - eye.Middle.X is > 0.06f and var apart && !Text.Gapes && !Text.Parts.Exists(static part => part.Line.Words[0] == "cry"))
+                AddMouth(book.Cry, parts, rest, (int)Joint.Cry, nose, 0.13f, Math.Clamp(apart / 0.095f, 0.8f, 1.4f));
         }
 
         var vertices = new List<Vertex>();
@@ -316,7 +317,7 @@ sealed class Figure
         }
     }
 
-    /// <summary>Below the eyes, on whatever is foremost there: a chin or a muzzle.</summary>
+    /// <summary>So far below the eyes, on whatever is foremost there: a chin or a muzzle.</summary>
     void AddMouth(IReadOnlyList<PartLine> kit, List<Part> parts, Vector3[] rest, int joint, Vector3 nose, float below, float size)
     {
         const float near = 0.04f;

@@ -36,6 +36,9 @@ sealed class FigureText(string name, string kind)
     public float Turn = kind == "hero" ? 118f : 180f;
     public string Attack = "swing";
 
+    /// <summary>Whether its jaws are always open: it needs no other mouth to cry with.</summary>
+    public bool Gapes;
+
     /// <summary>What a blow of his leaves: "cut", "crush", "thrust" or "claws". His weapon's kit says it, or he himself.</summary>
     public string Mark
     {
@@ -66,7 +69,7 @@ sealed class FigureText(string name, string kind)
         var copy = new FigureText(name, kind)
         {
             Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Neck = Neck, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, Swell = Swell, Turn = Turn,
-            Attack = Attack, Mark = Mark, Made = Made, Mouthful = mouthful,
+            Attack = Attack, Gapes = Gapes, Mark = Mark, Made = Made, Mouthful = mouthful,
         };
         foreach (var (part, colour) in Palette)
             copy.Palette[part] = colour;
@@ -241,6 +244,7 @@ sealed class FigureBook
             {
                 case "rig": figure.Rig = value; break;
                 case "atk": figure.Attack = value; break;
+                case "gapes": figure.Gapes = value == "yes"; break;
                 case "mark": figure.Mark = value; break;
                 // Who sits in a plane is struck as the plane is.
                 case "made": figure.Made = figure.Made == "" ? value : figure.Made; break;
@@ -254,7 +258,7 @@ sealed class FigureBook
                 case "arm": figure.Arm = line.NumberOf(value); break;
                 case "r": figure.Radius = line.NumberOf(value); break;
                 case "lamp": figure.Lamp = line.NumberOf(value); break;
-                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, mark, made, h, bulk, swell, head, neck, hover, arm, r, lamp, turn");
+                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, gapes, mark, made, h, bulk, swell, head, neck, hover, arm, r, lamp, turn");
             }
     }
 }
