@@ -38,7 +38,7 @@ sealed class Pose
         }
         Reset();
         // One sees that it hurts: the mouth is open until he thinks of his own blow, and the eyes never shut before he falls.
-        isCrying = clip is Clip.Hit or Clip.Defy || clip == Clip.Brace && u < 0.6f;
+        isCrying = clip is Clip.Hit or Clip.Defy || clip == Clip.Brace && u < 0.8f;
         isWincing = clip == Clip.Death;
         hidesScowl = isWincing || clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Win;
         var squash = figure.Text.Rig switch
