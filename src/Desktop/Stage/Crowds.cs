@@ -177,7 +177,10 @@ sealed class Crowds
                 });
         var fighters = CollectionsMarshal.AsSpan(crowd);
         if (formation is { } teams)
+        {
             tableau.Arrange(fighters, teams, passed, corner, size);
+            Gather(fighters, corner.Y + teams.Lead * size.Y);
+        }
         else
         {
             FormFronts(fighters);
@@ -249,6 +252,25 @@ sealed class Crowds
         for (var step = 0; step < steps && isDeep?.Invoke(place) == true; step++)
             place.X = middle + (place.X - middle) * 0.95f;
         return place;
+    }
+
+    /// <summary>
+    /// Of two teams, those behind the leaders stand together, each at his own leader's back: the middle stays free, and so does the air over the two heads.
+    /// </summary>
+    void Gather(Span<Fighter> fighters, float front)
+    {
+        const float free = 0.14f, close = 0.66f, top = 0.25f, low = 0.75f;
+        var (middle, highest) = (corner.X + size.X / 2f, corner.Y + top * size.Y);
+        foreach (ref var one in fighters)
+        {
+            if (one.Leads || one.Place.Y > front)
+                continue;
+            var away = one.Place.X - middle;
+            away += MathF.Sign(away) * free * size.X - (1f - close) * away;
+            var half = one.Breadth / 2f;
+            one.Place = new Vector2(MathF.Max(corner.X + Signs * size.X + half, MathF.Min(middle + away - one.Aside, corner.X + size.X - half)) + one.Aside,
+                highest + low * (one.Place.Y - highest));
+        }
     }
 
     /// <summary>Where there is room enough, those who were called in a row don't stay in it.</summary>

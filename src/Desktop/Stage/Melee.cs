@@ -1,7 +1,8 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// The fight around the two who lead: whoever stands there has an enemy at the same place of the other side, and they strike in turn, each in his own way.
+/// The fight around the two who lead. Before them each has an enemy at the same place of the other side, and they strike in turn, each in his own way;
+/// behind them both sides leap, and urge them on with weapons and claws in the air.
 /// No two neighbours do the same at the same time.
 /// </summary>
 sealed class Melee(Throws throws)
@@ -30,12 +31,13 @@ sealed class Melee(Throws throws)
     }
 
     /// <summary>What one sees of him, who has the place of that number.</summary>
-    public (Clip Clip, float Phase) Hold(FigureRenderer one, Figure figure, int number, Clip clip, float phase)
+    public (Clip Clip, float Phase) Hold(FigureRenderer one, Figure figure, int number, Clip clip, float phase, bool watches)
     {
         var beat = time / Turn + number * Ahead;
         var isHis = (int)beat % 2 == 0 == (one.Base == "base.friend");
         var act = clip is Clip.Death or Clip.Win or Clip.Stun ? new Act(clip, phase)
             : one.Casting > 0 ? Cast(0.5f)
+            : watches ? new Act(Clip.Defy, beat % 1f, High: 0.12f * MathF.Sin(MathF.PI * (beat % 1f)))
             : isHis ? Strike(figure, beat % 1f) : Suffer(beat % 1f);
         acts[one] = act;
         return (act.Clip, act.Phase);

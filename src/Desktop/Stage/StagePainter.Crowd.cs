@@ -169,7 +169,7 @@ sealed partial class StagePainter
             const float profile = 90f, pastGiant = 0.62f;
             var seen = place + crowds.AsideOf(fighter);
             fighter.Side = fighter.Base == "base.friend" && seen.X < pastGiant * Screen.Width ? 1f : -1f;
-            return fighter.Side * (seen.Y > camera.Formation!.Value.Lead * Screen.Height ? profile : aside);
+            return fighter.Side * (IsInFront(camera, seen) ? profile : down);
         }
         if (HasStance(fighter, figure))
             return fighter.Side * gunfire.Stance.Yaw;

@@ -187,7 +187,7 @@ sealed partial class StagePainter
         // Light falls on those who lead; the others are hardly more than their company, and so are the lines around them.
         var isCompany = renderer is { Base: not "", Leads: false } && (areTeams || limelight.HasLeader && !IsInTheOpen && renderer.Base != "base.friend");
         if (isCompany)
-            colour *= areTeams ? Vector4.Lerp(audience, amongMany, Tableau.ShareNear(renderer)) : company;
+            colour *= areTeams ? ofTeam : company;
         else if (renderer is { Base: "base.friend", Leads: false } && limelight.HasLeader)
             colour *= amongMany;
         var light = ShadeOn(renderer);
@@ -301,12 +301,12 @@ sealed partial class StagePainter
     /// </summary>
     Lines LinesOf(FigureRenderer renderer)
     {
-        const float elite = 6f, near = 0.35f, far = 0.7f;
+        const float elite = 6f, dimmed = 0.3f;
         static Vector3 Rgb(Vector4 colour) => new(colour.X, colour.Y, colour.Z);
         var side = renderer is { Rim.W: > 0f, IsCopy: false } ? Rgb(renderer.Rim) : default;
-        // Behind two who lead, the others' are no brighter than they are themselves.
+        // Behind two who lead, the others' are a little darker.
         if (areTeams && !renderer.Leads && side != default)
-            side = Vector3.Lerp(side, Rgb(Ink), Tableau.ShareNear(renderer) > 0.5f ? near : far);
+            side = Vector3.Lerp(side, Rgb(Ink), dimmed);
         var width = renderer.Properties.GetFloat(ShaderProperty.Outline, elite);
         // Who leads has a crown, and needs no second line.
         return !renderer.Leads && renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } own && own.X + own.Y + own.Z > 0.1f

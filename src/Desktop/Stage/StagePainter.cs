@@ -28,7 +28,7 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>What is left of those on whom the light of a moment doesn't fall.</summary>
     static readonly Vector4 beside = new(0.45f, 0.40f, 0.62f, 1f);
-    static readonly Vector4 amongMany = new(0.84f, 0.80f, 0.90f, 1f), company = new(0.78f, 0.74f, 0.88f, 1f), audience = new(0.62f, 0.60f, 0.76f, 1f),
+    static readonly Vector4 amongMany = new(0.84f, 0.80f, 0.90f, 1f), company = new(0.78f, 0.74f, 0.88f, 1f), ofTeam = new(0.94f, 0.92f, 0.98f, 1f),
         inShade = new(0.74f, 0.69f, 0.86f, 1f), thing = new(0.62f, 0.61f, 0.74f, 1f), halo = new(1f, 0.90f, 0.66f, 0.4f);
     static readonly Vector4 shadowColour = new(0.14f, 0.086f, 0.227f, 0.30f);
 
@@ -404,7 +404,7 @@ sealed partial class StagePainter : IDisposable
                     // A blow lies on whom it strikes, and below the weapon.
                     DrawFigure(camera, figure);
                     // Over his head there is somebody's face, unless he stands before the two who lead.
-                    if (areTeams && standing.TryGetValue(figure, out var fighting) && fighting.Place.Y > camera.Formation!.Value.Lead * Screen.Height)
+                    if (areTeams && standing.TryGetValue(figure, out var fighting) && IsInFront(camera, fighting.Place))
                         melee.DrawMagic(figure, fighting, seconds);
                     if (areTeams && figure == duel.Struck)
                         duel.DrawBlow(standing, seconds);
@@ -550,7 +550,7 @@ sealed partial class StagePainter : IDisposable
             // Nor does it stand about where nothing is between them and the player, whatever each of them is at.
             if (IsInTheOpen && suffered == null && clip is (Clip.Idle or Clip.Cast) && shown is { Leads: false, Base: "base.foe" })
                 (clip, phase) = Threaten(seconds / Threat + crowds.GaitOf(shown));
-            (clip, phase) = areTeams && !shown.Leads && Stands(shown) ? melee.Hold(shown, figure, crowds.NumberOf(shown), clip, phase)
+            (clip, phase) = areTeams && !shown.Leads && Stands(shown) ? melee.Hold(shown, figure, crowds.NumberOf(shown), clip, phase, watches: !IsInFront(camera, place + crowds.AsideOf(shown)))
                 : areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
             // While the camera is near to one, the others keep their places beside the picture.
             Sprite sprite = default;
@@ -644,6 +644,9 @@ sealed partial class StagePainter : IDisposable
     /// <summary>Each in his own turn thrusts at the player, throws up his arms, and crouches.</summary>
     static (Clip Clip, float Phase) Threaten(float turn) => turn % 1f * 3f is var step && step < 1f ? (Clip.Attack, step)
         : step < 2f ? (Clip.Cast, step - 1f) : (Clip.Guard, step - 2f);
+
+    /// <summary>Of two teams: nearer to the player than the two who lead them.</summary>
+    static bool IsInFront(Camera camera, Vector2 seen) => seen.Y > camera.Formation!.Value.Lead * Screen.Height;
 
     bool IsPilot(FigureRenderer one, Figure figure) => isSky && one.Base == "" && figure.Text.Attack == "gun";
 
