@@ -224,12 +224,14 @@ sealed class Pose
                 move[0] = new Vector3(0f, 0.10f * leapt, 0f);
                 return -0.10f * crouched + 0.16f * leapt;
             case Clip.Brace:
-                // Up on his hind legs, claws ahead.
+                // Thrown up on his hind legs, claws apart and head high: he howls, and will leap.
                 var reared = MathF.Exp(-1.5f * u);
-                turn[B].X = -26f * reared;
-                turn[H] = new Vector3(-4f * reared, neck, 10f * side * reared);
-                (turn[AR].X, turn[AL].X) = (-70f * reared, -30f * reared);
-                return -0.08f * reared;
+                turn[B].X = -44f * reared;
+                turn[H] = new Vector3(26f * reared, neck, 10f * side * reared);
+                (turn[AR], turn[AL]) = (new Vector3(-80f, 0f, -26f) * reared, new Vector3(-30f, 0f, 26f) * reared);
+                (turn[LR].X, turn[LL].X) = (62f * reared, 24f * reared);
+                move[0].Y = 0.10f * reared;
+                return 0.06f * reared;
             case Clip.Defy:
                 // Thrown up on his hind legs, he bares his teeth, and both paws reach for the gun. One sees him from the side, but his face from the front;
                 // who rides on him leans ahead.
@@ -329,9 +331,16 @@ sealed class Pose
         void Spread(float down) => (turn[W].Z, turn[O].Z) = (down, -down);
     }
 
-    /// <summary>A serpent draws back its neck, and is at the other's throat.</summary>
+    /// <summary>A serpent draws back its neck, and is at the other's throat. Struck, its neck whips back, and its jaws stay with the enemy.</summary>
     void Bite(Clip clip, float u)
     {
+        if (clip == Clip.Brace)
+        {
+            var whipped = MathF.Exp(-2f * u);
+            turn[B].X = -46f * whipped;
+            turn[H].X = 20f * whipped;
+            move[B] = new Vector3(0f, 0.03f, -0.06f) * whipped;
+        }
         if (clip is not (Clip.Attack or Clip.Reach or Clip.Rise))
             return;
         var (back, throat) = (Smooth(0f, 0.2f, u) * (1f - Smooth(0.24f, 0.42f, u)), Smooth(0.24f, 0.42f, u) * (1f - 0.7f * Smooth(0.72f, 1f, u)));
