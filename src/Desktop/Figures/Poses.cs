@@ -230,7 +230,7 @@ sealed class Pose
                 turn[H] = new Vector3(26f * reared, neck, 10f * side * reared);
                 (turn[AR], turn[AL]) = (new Vector3(-80f, 0f, -26f) * reared, new Vector3(-30f, 0f, 26f) * reared);
                 (turn[LR].X, turn[LL].X) = (62f * reared, 24f * reared);
-                move[0].Y = 0.10f * reared;
+                move[0] = new Vector3(0f, 0.10f, 0.16f) * reared;
                 return 0.06f * reared;
             case Clip.Defy:
                 // Thrown up on his hind legs, he bares his teeth, and both paws reach for the gun. One sees him from the side, but his face from the front;
@@ -337,8 +337,8 @@ sealed class Pose
         if (clip == Clip.Brace)
         {
             var whipped = MathF.Exp(-2f * u);
-            turn[B].X = -46f * whipped;
-            turn[H].X = 20f * whipped;
+            turn[B].X = -34f * whipped;
+            turn[H].X = 12f * whipped;
             move[B] = new Vector3(0f, 0.03f, -0.06f) * whipped;
         }
         if (clip is not (Clip.Attack or Clip.Reach or Clip.Rise))
