@@ -259,7 +259,7 @@ sealed class Crowds
     /// </summary>
     void Gather(Span<Fighter> fighters, float front)
     {
-        const float free = 0.14f, close = 0.66f, top = 0.25f, low = 0.75f;
+        const float free = 0.14f, close = 0.66f, top = 0.28f, low = 0.7f;
         var (middle, highest) = (corner.X + size.X / 2f, corner.Y + top * size.Y);
         foreach (ref var one in fighters)
         {

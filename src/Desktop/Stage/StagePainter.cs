@@ -550,7 +550,8 @@ sealed partial class StagePainter : IDisposable
             // Nor does it stand about where nothing is between them and the player, whatever each of them is at.
             if (IsInTheOpen && suffered == null && clip is (Clip.Idle or Clip.Cast) && shown is { Leads: false, Base: "base.foe" })
                 (clip, phase) = Threaten(seconds / Threat + crowds.GaitOf(shown));
-            (clip, phase) = areTeams && !shown.Leads && Stands(shown) ? melee.Hold(shown, figure, crowds.NumberOf(shown), clip, phase, watches: !IsInFront(camera, place + crowds.AsideOf(shown)))
+            (clip, phase) = areTeams && !shown.Leads && Stands(shown)
+                ? melee.Hold(shown, figure, crowds.NumberOf(shown), clip, phase, watches: !IsInFront(camera, place + crowds.AsideOf(shown)))
                 : areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
             // While the camera is near to one, the others keep their places beside the picture.
             Sprite sprite = default;
