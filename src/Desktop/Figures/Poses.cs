@@ -62,7 +62,9 @@ sealed class Pose
         if (figure.Text.Rig == "human" && clip == Clip.Defy && figure.Parents[E] == B)
             turn[B] = new Vector3(-10f, -0.8f * MathF.IEEERemainder(yaw, 360f), 0f) * Held(u);
         if (figure.Text is { Rig: "human", Attack: "gun" } && clip == Clip.Defy)
-            ShootBack(Held(u), MathF.Sign(yaw));
+            ShootBack(Held(u));
+        else if (figure.Text is { Rig: "human", Height: < 1.6f } && clip == Clip.Defy)
+            ThrowOutChest(Held(u), figure.Text.Arm, yaw);
         if (figure.Text is { Rig: "human", Attack: "bite" })
             Bite(clip, u);
         if (scale == Vector3.One)
@@ -417,12 +419,24 @@ sealed class Pose
         move[0] = new Vector3(0f, -0.07f, -0.06f * kick);
     }
 
-    /// <summary>Struck himself, he leans out and aims at who has struck him: beside his face, not before it.</summary>
-    void ShootBack(float share, float side)
+    /// <summary>Whoever is not much larger than his head would hide behind it: he leans back, and one sees all of him.</summary>
+    void ThrowOutChest(float share, float arm, float yaw)
     {
-        (turn[AR], turn[W]) = (new Vector3(-80f, 0f, -50f) * share, new Vector3(88f, 10f - 30f * side, 0f) * share);
+        turn[B] = new Vector3(-30f, -0.8f * yaw, 0f) * share;
+        turn[H] = default;
+        (turn[AR], turn[AL]) = (new Vector3(-16f - 50f * share, 0f, -arm - 40f * share), new Vector3(-16f - 50f * share, 0f, arm + 40f * share));
+        // What he holds stands up beside him, its blade outside.
+        turn[W] = Vector3.Lerp(new(12f, 0f, arm + 13f), new(-20f, -118f, -115f), share);
+        (turn[LR], turn[LL]) = (new Vector3(-46f, 0f, -14f) * share, new Vector3(-10f, 0f, 14f) * share);
+        move[0].Y = 0.08f * share;
+    }
+
+    /// <summary>Struck himself, he aims at who has struck him: straight ahead and down, beside his face.</summary>
+    void ShootBack(float share)
+    {
+        (turn[AR], turn[W]) = (new Vector3(-70f, 0f, -8f) * share, new Vector3(105f, 0f, 0f) * share);
         (turn[AL], turn[O]) = (new Vector3(-40f, 0f, 60f) * share, default);
-        (turn[B], turn[H]) = (new Vector3(8f, 0f, 0f) * share, new Vector3(-12f, -16f * side, -8f * side) * share);
+        (turn[B], turn[H]) = (new Vector3(8f, 0f, 0f) * share, new Vector3(-6f, 0f, 0f) * share);
     }
 
     float Human(Clip clip, float u, float arm, float yaw)

@@ -93,7 +93,7 @@ sealed class Gunfire(Blows blows)
             // At himself, not at the near edge of him: the gun would point past who is broad.
             aims[hit.By] = Front(it);
             DrawLine(hit.By, gun, body, fading * Math.Clamp(it.Size / (0.22f * Screen.Height), 0.5f, 1f));
-            blows.DrawLanding(body, Math.Clamp(it.Size * 0.36f, Screen.Height * 0.05f, Screen.Height * 0.11f), PowderOf(hit.By), it.Figure.Text.Made, hit.Age);
+            blows.DrawLanding(body, Math.Clamp(it.Size * 0.26f, Screen.Height * 0.05f, Screen.Height * 0.11f), PowderOf(hit.By), it.Figure.Text.Made, hit.Age);
         }
         foreach (var (gunner, shot) in flying)
             if (impact.ShadeOn(gunner) < 0.5f && standing.TryGetValue(gunner, out var it))

@@ -135,13 +135,13 @@ sealed partial class StagePainter
     /// </summary>
     float Face(Camera camera, FigureRenderer fighter, Figure figure, float yaw, Vector2 place)
     {
-        const float foreshortened = 0.77f, straight = 20f, threatening = 27f, down = 45f, piloting = 32f, beneath = 0.12f, aside = 67.5f, up = 112.5f;
+        const float foreshortened = 0.77f, straight = 20f, threatening = 27f, down = 45f, piloting = 45f, aside = 67.5f, up = 112.5f;
         // A rival in the sky points his machine and his gun at the player: one sees his face.
         if (IsPilot(fighter, figure) && fighter.IsRival && wanted.Find(static one => one is FigureRenderer { Base: "" } player && player.Rim == FigureRenderer.Blue) is { } prey)
         {
             var way = ToPixels(camera, prey.PositionAt(blend)) + crowds.AsideOf(prey) - place - crowds.AsideOf(fighter);
-            // His gun is on the left: with that wing ahead it points straight down.
-            return (fighter.Side = way.X < -beneath * Screen.Width ? -1f : 1f) * piloting;
+            fighter.Side = way.X < 0f ? -1f : 1f;
+            return Math.Clamp(MathF.Atan2(way.X, MathF.Abs(way.Y)) * Space.RadToDeg, -piloting, piloting);
         }
         var aim = gunfire.AimOf(fighter) ?? impact.StrikerOf(fighter)
             ?? (fighter.Foe is { Base: not "" } foe ? ToPixels(camera, foe.PositionAt(blend)) + crowds.AsideOf(foe) : null);

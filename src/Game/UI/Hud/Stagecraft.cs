@@ -202,7 +202,7 @@ sealed class Stagecraft
     float StatureOf(BattleUnit unit)
     {
         // Of two teams, those who lead them fill the front of the picture.
-        const float copied = 0.7f, leader = 7.2f, flying = 5f, giant = 8.5f, captain = 12f, taller = 1.7f, inTheSky = 2f;
+        const float copied = 0.7f, leader = 8.2f, flying = 5f, giant = 8.5f, captain = 12f, taller = 1.7f, inTheSky = 2f;
         const float inFront = 10.5f, lordInFront = 8.5f, behind = 3.15f, led = 0.74f, ledByLord = 0.6f, ledBeforeWalker = 1f;
         const float beforeWalker = 1.4f;
         var leads = unit == champion || unit == match;
