@@ -45,7 +45,7 @@ sealed class Pose
         {
             "blob" => Blob(clip, u, MathF.IEEERemainder(yaw, 360f)),
             "quad" => Quad(clip, u, MathF.IEEERemainder(yaw, 360f)),
-            "fly" => Fly(clip, u, figure.Text.Hover),
+            "fly" => Fly(clip, u, figure.Text.Hover, MathF.IEEERemainder(yaw, 360f)),
             "static" => 0f,
             "ball" => Ball(clip, u),
             _ => Human(clip, u, figure.Text.Arm, MathF.IEEERemainder(yaw, 360f)),
@@ -270,7 +270,7 @@ sealed class Pose
         }
     }
 
-    float Fly(Clip clip, float u, float hover)
+    float Fly(Clip clip, float u, float hover, float yaw)
     {
         var beat = u * (clip is Clip.Idle or Clip.Stun ? 4f : 2f);
         turn[W] = new Vector3(0f, 10f, 38f * Sin(beat) + 8f);
@@ -301,12 +301,13 @@ sealed class Pose
                 Spread(Keys(u, 0, 8, 0.26f, -30, 0.65f, -22, 1, 8));
                 break;
             case Clip.Hit or Clip.Brace:
-                // Its wings stay open: it tries to hold itself in the air.
+                // Its wings stay open: it tries to hold itself in the air. From the side one would see neither of them.
+                turn[0].Y = -0.7f * yaw * Thrown(u);
                 turn[B] = new Vector3(-22f, 0f, 6f) * Thrown(u);
                 turn[H].X = -10f * Thrown(u);
                 turn[LR].X = turn[LL].X = -60f * Thrown(u);
                 move[0].Y = 0.10f * Thrown(u);
-                Spread(8f - 20f * Thrown(u));
+                Spread(8f - 34f * Thrown(u));
                 break;
             case Clip.Defy:
                 // Its wings high and its claws ahead, it stoops at the gun in spite of the shot.
