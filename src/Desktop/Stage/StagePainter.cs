@@ -623,11 +623,15 @@ sealed partial class StagePainter : IDisposable
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
 
-    /// <summary>Those of two teams are of one size, however small their kind is. A giant is larger, but leaves room to whoever meets him: on four legs he is long.</summary>
+    /// <summary>
+    /// Those of two teams are of one size, however small their kind is; but the enemy who leads towers over the player's hero. A giant is larger still, but
+    /// leaves room to whoever meets him: on four legs he is long.
+    /// </summary>
     static float EvenOut(FigureRenderer fighter, Figure figure)
     {
-        const float hero = 1.04f, most = 1.6f;
-        return fighter.IsGiant ? figure.Text.Rig == "quad" ? 0.7f : 0.8f : Math.Clamp(hero / figure.Text.Height, 1f, most);
+        const float hero = 1.04f, most = 1.6f, towering = 1.42f;
+        return fighter.IsGiant ? figure.Text.Rig == "quad" ? 0.95f : 0.8f
+            : Math.Clamp(hero / figure.Text.Height, 1f, most) * (fighter is { Leads: true, Base: "base.champion" } ? towering : 1f);
     }
 
     /// <summary>How far his stretched weapon is before his feet, and his back or cape behind them, in heights.</summary>

@@ -10,7 +10,7 @@ public sealed partial class BattleManager
         Mode = BattleMode.Adventure,
         Field = BattleField.Arena,
         CloseUp = 1.7f,
-        Formation = new(Lead: 0.81f, Slant: 0.04f),
+        Formation = new(Lead: 0.74f, Slant: 0.04f),
         Grounds = ["caravan", "lagoon", "floe"],
         Step = static () => GameData.adventureID,
         Opening = [Sight.Ours, Sight.All, Sight.Theirs],

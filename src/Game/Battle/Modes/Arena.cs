@@ -11,7 +11,7 @@ public sealed partial class BattleManager
         Mode = BattleMode.Hero,
         Field = BattleField.Arena,
         CloseUp = 1.7f,
-        Formation = new(Lead: 0.79f),
+        Formation = new(Lead: 0.73f),
         CampIsGiven = true,
         Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),
         Clocks = ArenaClock,

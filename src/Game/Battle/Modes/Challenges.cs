@@ -9,7 +9,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.Hard,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.79f),
+        Formation = new(Lead: 0.73f),
         Grounds = ["stormring"],
         Opening = [Sight.Ours, Sight.Ours, Sight.Gate],
         Music = "PlayBossBattle",
