@@ -259,17 +259,39 @@ sealed class Crowds
     /// </summary>
     void Gather(Span<Fighter> fighters, float front)
     {
-        const float free = 0.14f, close = 0.66f, top = 0.28f, low = 0.7f;
+        const float free = 0.1f, close = 0.8f, top = 0.28f, low = 0.72f, beside = 0.62f, behind = 0.5f;
+        const int steps = 8;
         var (middle, highest) = (corner.X + size.X / 2f, corner.Y + top * size.Y);
         foreach (ref var one in fighters)
         {
-            if (one.Leads || one.Place.Y > front)
-                continue;
-            var away = one.Place.X - middle;
-            away += MathF.Sign(away) * free * size.X - (1f - close) * away;
-            var half = one.Breadth / 2f;
-            one.Place = new Vector2(MathF.Max(corner.X + Signs * size.X + half, MathF.Min(middle + away - one.Aside, corner.X + size.X - half)) + one.Aside,
-                highest + low * (one.Place.Y - highest));
+            if (IsLed(one))
+                one.Place = new Vector2(one.Place.X + MathF.Sign(one.Place.X - middle) * free * size.X - (1f - close) * (one.Place.X - middle),
+                    highest + low * (one.Place.Y - highest));
+        }
+        // Of each one sees the face.
+        for (var step = 0; step < steps; step++)
+        {
+            for (var i = 0; i < fighters.Length; i++)
+                for (var j = i + 1; j < fighters.Length; j++)
+                    if (IsLed(fighters[i]) && IsLed(fighters[j]) && fighters[i].IsFriend == fighters[j].IsFriend)
+                        MakeAir(ref fighters[i], ref fighters[j]);
+            foreach (ref var one in fighters)
+                if (IsLed(one) && one.Breadth / 2f is var half)
+                    one.Place = new Vector2(MathF.Max(corner.X + Signs * size.X + half, MathF.Min(one.Place.X - one.Aside, corner.X + size.X - half)) + one.Aside,
+                        MathF.Min(MathF.Max(one.Place.Y, corner.Y + Strip * size.Y + one.Top), highest + low * (front - highest)));
+        }
+
+        bool IsLed(in Fighter one) => !one.Leads && one.Place.Y <= front;
+
+        static void MakeAir(ref Fighter one, ref Fighter other)
+        {
+            var room = new Vector2(beside * (one.Breadth + other.Breadth) / 2f, behind * (one.Height + other.Height) / 2f);
+            var way = (one.Place - other.Place) / room;
+            var distance = way.Length();
+            if (distance is >= 1f or < 0.01f)
+                return;
+            var push = way / distance * (1f - distance) * room / 2f;
+            (one.Place, other.Place) = (one.Place + push, other.Place - push);
         }
     }
 
