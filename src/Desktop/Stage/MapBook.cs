@@ -31,6 +31,9 @@ sealed class MapText
     /// <summary>How far lamps light up their surroundings.</summary>
     public float Lamps = 0.3f;
 
+    /// <summary>Laid over the ground like a stage's set: a drawing in pixels of the view, from content/Maps. Null for most places.</summary>
+    public string? Set;
+
     /// <summary>Pixel row of the view where the ground ends and the sky begins.</summary>
     public float Horizon = float.MinValue;
 
@@ -147,7 +150,7 @@ static class MapBook
             switch (words[0])
             {
                 case "map":
-                    maps[words[1]] = map = ReadMap(line, maps);
+                    maps[words[1]] = map = ReadMap(line, maps, folder);
                     break;
                 case "wall":
                     walls[words[1]] = ReadWall(line);
@@ -221,7 +224,7 @@ static class MapBook
         return (maps, walls, hours);
     }
 
-    static MapText ReadMap(TextLine line, Dictionary<string, MapText> others)
+    static MapText ReadMap(TextLine line, Dictionary<string, MapText> others, string folder)
     {
         var map = new MapText { Name = line.Words[1] };
         foreach (var (name, value) in line.SettingsFrom(2))
@@ -252,9 +255,12 @@ static class MapBook
                 case "floor":
                     map.Floor = Floors.Kinds.Contains(value) ? value : throw line.Mistake($"a floor is one of {string.Join(", ", Floors.Kinds)}, not \"{value}\"");
                     break;
+                case "set":
+                    map.Set = File.Exists($"{folder}/{value}.svg") ? File.ReadAllText($"{folder}/{value}.svg") : throw line.Mistake($"there is no {value}.svg beside this file");
+                    break;
                 case "plants": map.HasPlants = value != "none"; break;
                 case "lamps": map.Lamps = line.NumberOf(value); break;
-                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, shadow, glow, dusk, air, sky, isles, pitch, gate, parts, floor, plants, lamps");
+                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, shadow, glow, dusk, air, sky, isles, pitch, gate, parts, floor, set, plants, lamps");
             }
         return map.Grass.Length == 3 && map.Road.Length == 2 ? map
             : throw line.Mistake("a map wants three colours of grass and two of road");
