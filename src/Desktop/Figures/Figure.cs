@@ -66,15 +66,22 @@ sealed class Figure
     public Figure(FigureText text, FigureBook book)
     {
         (Text, this.book) = (text, book);
+        IsStiff = !text.Parts.Exists(static part => part.Line.Words[0] is "armR" or "armL");
         pupil = Array.Find(pupils, colour => text.Parts.Exists(part => IsPupil(part, colour)));
         BuildRig();
     }
 
     public FigureText Text { get; }
+
+    /// <summary>Whether he can't move his arms, or has none.</summary>
+    public bool IsStiff { get; }
     public Vector3[] JointPlaces { get; } = new Vector3[Joints];
     public int[] Parents { get; } = new int[Joints];
     public Vertex[] Vertices => Built.Vertices;
     public ushort[] Indices => Built.Indices;
+
+    /// <summary>What has last stuck between its teeth, and the figure that has it there.</summary>
+    public (string? Kit, Figure? Figure) Biting;
 
     /// <summary>Only when it is drawn: most figures come as sprites from the disk. One with a mistake in it stays invisible.</summary>
     (Vertex[] Vertices, ushort[] Indices) Built => (mesh ??= Task.FromResult(Build())).Result;

@@ -147,7 +147,13 @@ sealed class FigureBook
     }
 
     /// <summary>The same figure with something between its teeth; null while its mesh is built.</summary>
-    public Figure? FindBiting(string name, string kit) => Find($"{name}{Biting}{kit}") is { } figure && figure.Prepare() ? figure : null;
+    public Figure? FindBiting(Figure free, string kit)
+    {
+        // Asked for in each picture.
+        if (free.Biting.Kit != kit)
+            free.Biting = (kit, Find($"{free.Text.Name}{Biting}{kit}"));
+        return free.Biting.Figure is { } figure && figure.Prepare() ? figure : null;
+    }
 
     /// <summary>All meshes. Those that are needed again are built again.</summary>
     public void Forget()

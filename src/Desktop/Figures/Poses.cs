@@ -17,12 +17,15 @@ sealed class Pose
     /// <summary>What a face doesn't show now.</summary>
     bool hidesScowl, isWincing, isCrying;
 
+    /// <summary>How far his face is turned from the viewer while he fights, nodding, aside and tilted: whatever his body does, one sees both of his eyes.</summary>
+    Vector3? gaze;
+
     /// <summary>Standing still, as buildings do.</summary>
     public void Reset()
     {
         Array.Clear(turn);
         Array.Clear(move);
-        (hidesScowl, isWincing, isCrying) = (false, false, false);
+        (hidesScowl, isWincing, isCrying, gaze) = (false, false, false, null);
         scale = Vector3.One;
     }
 
@@ -58,9 +61,13 @@ sealed class Pose
                 LookBack(clip, MathF.Sign(yaw));
             else if (clip is Clip.Idle or Clip.Walk or Clip.Attack or Clip.Shoot or Clip.Cast or Clip.Guard)
                 Aim(clip, u, MathF.Sign(yaw));
-        // A face on the belly stays with the viewer, too.
-        if (figure.Text.Rig == "human" && clip == Clip.Defy && figure.Parents[E] == B)
-            turn[B] = new Vector3(-10f, -0.8f * MathF.IEEERemainder(yaw, 360f), 0f) * Held(u);
+        // A face on the belly stays with the viewer, too, and so do arms that are one with the body.
+        if (figure.Text.Rig == "human" && clip == Clip.Defy && (figure.Parents[E] == B || figure.IsStiff))
+            (turn[B], turn[H]) = (new Vector3(-10f, -0.8f * yaw, 0f) * Held(u), new Vector3(-6f, 0f, -6f * MathF.Sign(yaw)) * Held(u));
+        // A long muzzle is read from a little aside; and of who is struck one sees most.
+        var aside = (figure.Text.Rig == "quad" ? 34f : 24f) - (clip == Clip.Brace ? 10f : 0f);
+        if (figure.Text is { Rig: "human" or "quad", Attack: not "gun" } && clip is Clip.Guard or Clip.Reach or Clip.Rise or Clip.Brace)
+            gaze = new Vector3(-4f, Math.Clamp(yaw, -aside, aside), clip == Clip.Brace ? 8f * MathF.Sign(yaw) * MathF.Exp(-2f * u) : -5f * MathF.Sign(yaw));
         if (figure.Text is { Rig: "human", Attack: "gun" } && clip == Clip.Defy)
             ShootBack(Held(u));
         else if (figure.Text is { Rig: "human", Height: < 1.6f } && clip == Clip.Defy)
@@ -94,8 +101,20 @@ sealed class Pose
                 joints[0] = own;
             }
             else
+            {
+                if (i == H && gaze is { } seen)
+                    own = Facing(seen * Space.DegToRad, joints[figure.Parents[i]]) with { Translation = own.Translation };
                 joints[i] = own * joints[figure.Parents[i]];
+            }
             Write(joints[i], rows[(i * 3)..]);
+        }
+
+        // What turns a head to the viewer that sits on a body turned somewhere else.
+        static Matrix4x4 Facing(Vector3 r, in Matrix4x4 body)
+        {
+            Vector3 x = Vector3.Normalize(new(body.M11, body.M12, body.M13)), y = Vector3.Normalize(new(body.M21, body.M22, body.M23)), z = Vector3.Cross(x, y);
+            return Matrix4x4.CreateRotationX(r.X) * Matrix4x4.CreateRotationY(r.Y) * Matrix4x4.CreateRotationZ(r.Z)
+                * new Matrix4x4(x.X, y.X, z.X, 0f, x.Y, y.Y, z.Y, 0f, x.Z, y.Z, z.Z, 0f, 0f, 0f, 0f, 1f);
         }
 
         static void Write(in Matrix4x4 m, Span<Vector4> rows) => (rows[0], rows[1], rows[2]) =
@@ -230,8 +249,8 @@ sealed class Pose
                 var reared = MathF.Exp(-1.5f * u);
                 turn[B].X = -44f * reared;
                 turn[H] = new Vector3(26f * reared, neck, 10f * side * reared);
-                (turn[AR], turn[AL]) = (new Vector3(-80f, 0f, -26f) * reared, new Vector3(-30f, 0f, 26f) * reared);
-                (turn[LR].X, turn[LL].X) = (62f * reared, 24f * reared);
+                (turn[AR], turn[AL]) = (new Vector3(-55f + 55f * side, 0f, -30f) * reared, new Vector3(-55f - 55f * side, 0f, 30f) * reared);
+                (turn[LR].X, turn[LL].X) = ((40f + 40f * side) * reared, (40f - 40f * side) * reared);
                 move[0] = new Vector3(0f, 0.10f, 0.16f) * reared;
                 return 0.06f * reared;
             case Clip.Defy:
@@ -278,6 +297,9 @@ sealed class Pose
         move[0].Y = 0.05f * Sin(u) - 0.02f * Sin(beat);
         turn[LR].X = turn[LL].X = 18f + 8f * Sin(u);
         turn[T].X = 10f * Sin(u);
+        // From the side one would see neither of its wings.
+        if (clip is Clip.Guard or Clip.Reach or Clip.Rise && MathF.Abs(yaw) < 85f)
+            turn[0].Y = -0.6f * yaw;
         switch (clip)
         {
             case Clip.Walk:
@@ -289,7 +311,7 @@ sealed class Pose
                 turn[B].X = -30f * Smooth(0f, 0.2f, u) + 30f * stoop;
                 turn[AR].X = turn[AL].X = -110f * stoop;
                 turn[LR].X = turn[LL].X = -80f * stoop;
-                Spread(46f);
+                Spread(-24f);
                 break;
             case Clip.Attack or Clip.Cast or Clip.Shoot:
                 // Wings high, claws first: leaning back, it shows its face to who looks from above.
@@ -315,7 +337,7 @@ sealed class Pose
                 turn[B] = new Vector3(-24f, 0f, 8f) * stooping;
                 turn[H].X = 12f * stooping;
                 turn[AR].X = turn[AL].X = -75f * stooping;
-                turn[LR].X = turn[LL].X = 18f - 80f * stooping;
+                turn[LR].X = turn[LL].X = 18f - 40f * stooping;
                 (turn[W].Z, turn[O].Z) = (8f - 52f * stooping, -8f + 14f * stooping);
                 break;
             case Clip.Stun:

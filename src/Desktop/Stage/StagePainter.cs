@@ -531,7 +531,7 @@ sealed partial class StagePainter : IDisposable
             }
             var free = figure;
             if (shown is { Mouthful.Kit: var kit, Clip: not Clip.Death })
-                figure = figures.Book.FindBiting(shown.Seen, kit) ?? figure;
+                figure = figures.Book.FindBiting(figure, kit) ?? figure;
             var yaw = YawOf(camera, renderer.Transform, figure);
             if (shown.Rim.W > 0f && figure.Text.Rig is not ("static" or "ball"))
                 yaw = Face(camera, shown, figure, yaw, place);
