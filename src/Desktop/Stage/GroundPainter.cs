@@ -190,14 +190,6 @@ static class GroundPainter
         var fold = Noise.Layers(x * 0.34f, z * 0.7f, 91);
         var colour = Vector3.Lerp(Vector3.Lerp(deep.Tones[0], deep.Tones[1], Pose.Smooth(0.44f, 0.455f, fold)), deep.Tones[2],
             Pose.Smooth(0.58f, 0.595f, fold));
-        if (deep.Kind == "lava")
-        {
-            // A crust in slabs, and the glow between them; in some places it is open.
-            var (edge, cell) = Noise.Cells(x * 0.8f + fold, z * 1.1f, 93);
-            var open = 0.05f + 0.5f * Pose.Smooth(0.5f, 0.6f, fold);
-            colour = Vector3.Lerp(deep.Tones[2], deep.Tones[1], Pose.Smooth(open * 0.35f, open * 0.35f + 0.02f, edge));
-            colour = Vector3.Lerp(colour, deep.Tones[0] * (0.9f + 0.25f * cell), Pose.Smooth(open, open + 0.02f, edge));
-        }
         if (deep.Kind == "clouds")
         {
             // Domes that the light reaches from one side; between them it is deep.
@@ -241,12 +233,7 @@ static class GroundPainter
         var paved = 1f;
         if (map.HasGate)
             paved = Math.Clamp((z - 11.5f) / 3.5f, 0f, 1f) + (z < 4.4f ? Math.Clamp((4.6f - z) / 3f, 0f, 1f) * 0.7f : 0f);
-        if (map.Floor != "")
-        {
-            (road, var relief) = Floors.At(map.Floor, map, x, z);
-            height += onRoad * relief * 0.28f;
-        }
-        else if (paved > 0f)
+        if (paved > 0f)
         {
             var (edge, cell) = Noise.Cells(x * 2.1f, z * 2.1f, 31);
             var kept = Pose.Smooth(0.42f, 0.40f, Noise.Layers(x * 0.9f, z * 0.9f, 41, 2) * 0.9f + (1f - paved) * 0.6f - 0.12f);
@@ -258,8 +245,6 @@ static class GroundPainter
             height += onRoad * onStone * 0.28f;
         }
         var colour = Vector3.Lerp(grass, road, onRoad);
-        if (map.Mosaic is { } mosaic)
-            colour = Inlay(mosaic, map.Stone, colour, x, z, tilt);
 
         var (depth, tones) = InPool(map, x, z, tilt);
         depth += wobble * 0.55f;
@@ -275,29 +260,6 @@ static class GroundPainter
         fluid = Vector3.Lerp(tones[2], fluid, Pose.Smooth(0.03f, 0.045f, depth));
         var wet = Pose.Smooth(-0.01f, 0.01f, depth);
         return (Vector3.Lerp(colour, fluid, wet), height * (1f - wet) + 0.35f * wet);
-    }
-
-    /// <summary>
-    /// A round floor of cut stones: a ring, and a star whose rays have a bright and a shaded side. It is worked so quietly that nobody takes it for danger.
-    /// </summary>
-    static Vector3 Inlay(MosaicText mosaic, Vector3 stone, Vector3 ground, float x, float z, float tilt)
-    {
-        const float tip = 0.80f, valley = 0.34f, heart = 0.17f, worn = 0.03f;
-        var way = (new Vector2(x, z) * Paintings.PixelsPerHeight - new Vector2(mosaic.Place.X, mosaic.Place.Y / tilt)) / mosaic.Size;
-        var far = way.Length() + worn * (Noise.Value(x * 3f, z * 3f, 47) - 0.5f);
-        if (far > 1f)
-            return ground;
-        var ray = MathF.Tau / mosaic.Rays;
-        var turned = MathF.IEEERemainder(MathF.Atan2(way.X, way.Y), ray);
-        var (sin, cos) = MathF.SinCos(MathF.Abs(turned));
-        var (sinHalf, cosHalf) = MathF.SinCos(ray / 2f);
-        // Inside of the line from the tip to the valley beside it.
-        var isStar = (valley * cosHalf - tip) * (far * sin) - valley * sinHalf * (far * cos - tip) > 0f;
-        var (ring, star) = mosaic.Colours ?? (stone, stone);
-        var isRing = far is > 0.87f and < 0.95f;
-        var colour = (isRing ? ring : isStar || far < heart ? star : stone) * (isRing || far < heart ? 0.88f : !isStar ? 0.97f : turned > 0f ? 1.05f : 0.91f);
-        var (gap, cell) = Noise.Cells(x * 4.6f, z * 4.6f, 31);
-        return colour * (0.95f + 0.08f * cell) * (gap < 0.08f ? 0.92f : 1f) * (far is > 0.985f or > 0.855f and < 0.87f ? 0.75f : 1f);
     }
 
     /// <summary>A woven cloth with a scalloped hem. It has been folded, and lies in soft waves.</summary>

@@ -13,7 +13,7 @@ sealed class Limelight
     const float BrightForTeams = 1f, DimAroundTeams = 0.66f, Hue = 0.8f, HueAroundTeams = 0.55f;
 
     /// <summary>What would be left beside a light that has drawn together on a point.</summary>
-    const float Least = 0.4f, LeastForTeams = 0.72f;
+    const float Least = 0.4f, LeastForTeams = 0.92f;
 
     /// <summary>Where a map has no light of its own, it is the sun's, and the shade has the colour of its edges, a little colder.</summary>
     static readonly Vector3 sunlight = new(1.12f, 0.99f, 0.80f), cold = new(0.72f, 0.80f, 1.60f);

@@ -22,9 +22,6 @@ sealed class MapText
     /// <summary>The road widens towards a wall's gate at the lower edge; else it runs on, paved all the way.</summary>
     public bool HasGate = true;
 
-    /// <summary>One of <see cref="Floors.Kinds"/> in place of a road's paving.</summary>
-    public string Floor = "";
-
     /// <summary>Grass, flowers and pebbles.</summary>
     public bool HasPlants = true;
 
@@ -45,9 +42,6 @@ sealed class MapText
     public readonly List<(Vector2 From, Vector2 To, float Width)> Lanes = [];
     public readonly List<(string Kind, Vector2 Place, Vector2 Size)> Pools = [];
     public List<(string Figure, Vector2 Place, float Size)> Props = [];
-
-    /// <summary>A round floor with a star in it.</summary>
-    public MosaicText? Mosaic;
 
     /// <summary>Somebody fights here: all but streets, and what one only looks at.</summary>
     public bool HasStage => Parts == 1 && Shadow != default;
@@ -97,7 +91,7 @@ sealed class MapText
         var brought = party.Props.FindAll(p => GroundPainter.OnGround(this, p.Place) >= 0f);
         dressed.Props = [.. Props.Where(own => !brought.Exists(p => Vector2.Distance(p.Place, own.Place) < room * p.Size)), .. brought];
         (dressed.Onlookers, dressed.Near, dressed.Prize) = (party.Onlookers.FindAll(p => GroundPainter.OnGround(this, p.Place) >= 0f), party.Near, party.Prize);
-        (dressed.Mosaic, dressed.Cloth, dressed.Rays) = (party.Mosaic, party.Cloth, party.Rays);
+        (dressed.Cloth, dressed.Rays) = (party.Cloth, party.Rays);
         dressed.HasPlants &= party.HasPlants;
         (dressed.Light, dressed.Glow, dressed.Dusk) = (Light * party.Light, party.Glow, party.Dusk);
         return dressed;
@@ -120,12 +114,6 @@ sealed class MapText
 /// The ground reaches a rim beyond the road, in heights of a figure, and breaks off; the cliff is so many pixels high. Tones from the lowest.
 /// </summary>
 sealed record DeepText(string Kind, float Rim, float Height, Vector3[] Tones, Vector3 Cliff);
-
-/// <summary>
-/// Where its middle is, how far it reaches to the side, and how many rays its star has. Ring and star have the colour of the ground's stones if they
-/// have none of their own.
-/// </summary>
-sealed record MosaicText(Vector2 Place, float Size, int Rays, (Vector3 Ring, Vector3 Star)? Colours);
 
 /// <summary>What an hour does to the colours, and how bright the lamps are then.</summary>
 readonly record struct HourText(float Hour, Vector3 Tone, float Lamps);
@@ -167,10 +155,6 @@ static class MapBook
                     break;
                 case "pool" when map != null:
                     map.Pools.Add((words[1], new Vector2(Number(2), Number(3)), new Vector2(Number(4), Number(5))));
-                    break;
-                case "mosaic" when map != null:
-                    map.Mosaic = new MosaicText(new Vector2(Number(1), Number(2)), Number(3), (int)Number(4),
-                        words.Length > 6 ? (line.ColourOf(words[5]), line.ColourOf(words[6])) : null);
                     break;
                 case "sky" when map != null:
                     map.Horizon = Number(1);
@@ -218,7 +202,7 @@ static class MapBook
                     map.Scattered.Add((words[1], (int)Number(2), Number(3)));
                     break;
                 default:
-                    throw line.Mistake($"expected map, road, lane, pool, mosaic, sky, sun, prop, drift, deep, light, rays, cloth, haze, onlooker, near, prize, scatter, next, wall or hour, not \"{words[0]}\"");
+                    throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, drift, deep, light, rays, cloth, haze, onlooker, near, prize, scatter, next, wall or hour, not \"{words[0]}\"");
             }
         }
         return (maps, walls, hours);
@@ -252,15 +236,12 @@ static class MapBook
                 case "sky": map.IsSky = value != "none"; break;
                 case "gate": map.HasGate = value != "none"; break;
                 case "parts": map.Parts = (int)line.NumberOf(value); break;
-                case "floor":
-                    map.Floor = Floors.Kinds.Contains(value) ? value : throw line.Mistake($"a floor is one of {string.Join(", ", Floors.Kinds)}, not \"{value}\"");
-                    break;
                 case "set":
                     map.Set = File.Exists($"{folder}/{value}.svg") ? File.ReadAllText($"{folder}/{value}.svg") : throw line.Mistake($"there is no {value}.svg beside this file");
                     break;
                 case "plants": map.HasPlants = value != "none"; break;
                 case "lamps": map.Lamps = line.NumberOf(value); break;
-                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, shadow, glow, dusk, air, sky, isles, pitch, gate, parts, floor, set, plants, lamps");
+                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, shadow, glow, dusk, air, sky, isles, pitch, gate, parts, set, plants, lamps");
             }
         return map.Grass.Length == 3 && map.Road.Length == 2 ? map
             : throw line.Mistake("a map wants three colours of grass and two of road");

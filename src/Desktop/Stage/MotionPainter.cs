@@ -223,12 +223,12 @@ sealed class MotionPainter(Pictures pictures)
         }
     }
 
-    /// <summary>Lava wells up, clouds and waves pass, lanterns float by, and in the dark somebody opens his eyes.</summary>
+    /// <summary>Clouds and waves pass, and in the dark somebody opens his eyes.</summary>
     void DrawDeep(MapText map, string kind, Vector2 corner, float zoom, float seconds)
     {
         if (!deeps.TryGetValue(map, out var places))
             deeps[map] = places = [.. Sound(map)];
-        var picture = kind switch { "lava" => "p.dot", "clouds" => "p.cloud", "lanterns" => "p.lantern", "sea" => "p.ripple", _ => "p.watcher" };
+        var picture = kind switch { "clouds" => "p.cloud", "sea" => "p.ripple", _ => "p.watcher" };
         var sprite = pictures.Get(picture, 1f).Centred;
         for (var i = 0; i < places.Length; i++)
         {
@@ -241,10 +241,6 @@ sealed class MotionPainter(Pictures pictures)
                 continue;
             switch (kind)
             {
-                case "lava":
-                    SpriteBatch.Draw(sprite, at, new Vector2(6f, 3.6f) * (0.6f + 0.5f * own) * zoom, 0f, new Vector4(1f, 0.50f, 0.16f, strength * 0.5f),
-                        Paint.Glow);
-                    break;
                 case "clouds":
                     SpriteBatch.Draw(sprite, at + new Vector2((age - 0.5f) * 90f * zoom, 0f), new Vector2(1.2f + own) * zoom, 0f,
                         Tone * new Vector4(map.Light, strength * 0.8f));
@@ -252,11 +248,6 @@ sealed class MotionPainter(Pictures pictures)
                 case "sea":
                     SpriteBatch.Draw(sprite, at + new Vector2(24f * age * zoom, 0f), new Vector2(0.8f + age, 0.7f + 0.4f * age) * zoom, 0f,
                         Tone with { W = strength * 0.8f });
-                    break;
-                case "lanterns":
-                    at += new Vector2((age - 0.5f) * 50f, 3f * MathF.Sin(seconds * 1.4f + i)) * zoom;
-                    Glow(at, (90f + 8f * MathF.Sin(seconds * 3f + i)) * zoom, lampLight with { W = MathF.Min(1f, strength * 3f) * 0.45f });
-                    SpriteBatch.Draw(sprite, at, new Vector2(0.8f + 0.3f * own) * zoom, 0f, Vector4.One with { W = MathF.Min(1f, strength * 3f) });
                     break;
                 default:
                     // They look, blink twice, and are gone.
