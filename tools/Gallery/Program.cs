@@ -4,7 +4,7 @@
 // Gallery folder cards|cannons|skills|monsters [number...]: what casting them looks like, five pictures each; all of them when no number is given.
 // Gallery folder maps [name...]: grounds; all of them when none is named.
 // Gallery folder figures [name...]: all that they can do; everybody when no name is given.
-// Gallery folder leaders [name...]: as they fight at the head of a team; all heroes when nobody is named.
+// Gallery folder leaders [name...]: how they fight at the head of a team; all heroes when none is named.
 // Gallery folder props [name...]: what stands about, or any figures that are named.
 // Gallery folder giants [name...]: large enemies as a fight shows them in its great moments, struck, and as small as on a phone.
 // Gallery folder hardest [mode...]: each mode when most happens at once, as a player sees it.

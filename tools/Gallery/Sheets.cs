@@ -145,26 +145,25 @@ sealed class Sheets : IDisposable
         });
     }
 
-    /// <summary>Everybody at the head of a team, and from the other side: he waits, winds up, strikes, is struck, and what follows. Who is named is larger.</summary>
+    /// <summary>At the head of a team, and from the other side: he waits, is struck, and strikes in all his ways.</summary>
     public void DrawLeaders(string[] names)
     {
-        var size = names.Length == 0 ? 1f : 2f;
+        const float wide = 250f, high = 260f;
         var figures = stage.FrontFigures;
-        figures.ChooseSize(110f * size);
+        figures.ChooseSize(150f);
         (Clip Clip, float Phase)[] moments =
             [
-                (Clip.Guard, 0f), (Clip.Guard, 0f), (Clip.Reach, 0.2f), (Clip.Reach, 0.2f), (Clip.Reach, 0.5f), (Clip.Reach, 0.5f),
-                (Clip.Brace, 0f), (Clip.Brace, 0f), (Clip.Rise, 0.2f), (Clip.Rise, 0.2f), (Clip.Reach, 0.95f), (Clip.Rise, 0.95f),
+                (Clip.Guard, 0f), (Clip.Brace, 0f), (Clip.Cleave, 0.2f), (Clip.Cleave, 0.5f), (Clip.Cleave, 0.95f), (Clip.Rise, 0.2f), (Clip.Rise, 0.5f),
+                (Clip.Spin, 0.5f), (Clip.Kick, 0.5f), (Clip.Reach, 0.2f), (Clip.Reach, 0.5f),
             ];
-        var heroes = figures.Book.Figures.Values.Where(f => names.Length == 0 ? f.Kind == "hero" : names.Contains(f.Name));
-        Grid("leaders", heroes.Select(static f => f.Name), names.Length == 0 ? 2 : 1, new Vector2(moments.Length * 150f, 200f) * size, (name, place) =>
+        var heroes = figures.Book.Figures.Values.Where(f => names.Length == 0 ? f.Kind == "hero" : names.Contains(f.Name)).Select(static f => f.Name);
+        Grid("leaders", heroes, 1, new Vector2(moments.Length * wide, 2f * high), (name, place) =>
         {
             if (figures.Find(name) is not { } figure)
                 return;
-            for (var i = 0; i < moments.Length; i++)
-                SpriteBatch.Draw(figures.Get(figure, moments[i].Clip, moments[i].Phase, i % 2 == 1 ? -67.5f : 67.5f),
-                    place + new Vector2(75f + 150f * i, 170f) * size,
-                    Vector2.One / MathF.Max(1f, figure.Text.Height / 1.2f));
+            for (var i = 0; i < 2 * moments.Length; i++)
+                SpriteBatch.Draw(figures.Get(figure, moments[i / 2].Clip, moments[i / 2].Phase, i % 2 == 1 ? -67.5f : 67.5f),
+                    place + new Vector2(wide * (i / 2 + 0.5f), high * (i % 2 + 0.8f)));
         });
     }
 

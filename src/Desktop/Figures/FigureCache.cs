@@ -30,7 +30,7 @@ sealed class FigureCache : IDisposable
     const int MostBytes = 52 << 20, MostGiantBytes = 20 << 20;
 
     /// <summary>Stands in the sheet where a clip's name would.</summary>
-    const Clip Lamps = (Clip)15;
+    const Clip Lamps = (Clip)31;
 
     /// <summary>Shares of a figure's height. Whoever casts shines.</summary>
     const float SideBreadth = 0.045f, CastBreadth = 0.075f, CastLight = 0.2f;
@@ -40,13 +40,14 @@ sealed class FigureCache : IDisposable
 
     static readonly Vector3 heroRim = new(0.24f, 0.20f, 0.12f);
     static readonly Vector3 monsterRim = new(0.16f, 0.08f, 0.20f);
-    static readonly int[] framesOf = [10, 12, 12, 14, 12, 6, 12, 12, 12, 8, 7, 7, 10, 5, 4];
+    static readonly int[] framesOf = [10, 12, 12, 14, 12, 6, 12, 12, 12, 8, 7, 7, 10, 5, 4, 7, 7];
 
     readonly FigureBook book;
     readonly Scratch scratch;
     readonly Dictionary<string, int> numbers = [];
     readonly Dictionary<Lines, (int Number, string Name)> knownLines = [];
     readonly Dictionary<long, Sprite> known = [];
+    readonly Dictionary<(Figure, Clip, int), Vector2> tips = [];
     readonly Pose pose = new();
     readonly string sources;
     SpriteSheet? sheet;
@@ -137,21 +138,33 @@ sealed class FigureCache : IDisposable
         return OnPicture(joints[((int)Joint.Top * 3)..], new Vector4(0f, above, 0f, 1f), sin, cos);
     }
 
-    /// <summary>How high he strikes whom he reaches, in heights: there his weapon ends, or his mouth is.</summary>
-    public float LevelOf(Figure figure, float yaw, float reach)
+    /// <summary>
+    /// Where what he strikes with ends as it lands, before his feet and over them, in heights: the farthest point of a weapon or a foot, or a beast's mouth.
+    /// </summary>
+    public Vector2 TipOf(Figure figure, Clip clip, float yaw)
     {
-        const float lowest = 0.2f, highest = 0.6f, mouth = 0.08f;
+        const float mouth = 0.08f;
+        var side = SideOf(yaw);
+        if (tips.TryGetValue((figure, clip, side), out var tip))
+            return tip;
+        if (!figure.Prepare())
+            return default;
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
-        yaw = SideOf(yaw) * (360f / Sides);
-        pose.Set(figure, Clip.Reach, Clip.Reach.Strike(), yaw);
+        yaw = MathF.IEEERemainder(side * (360f / Sides), 360f);
+        pose.Set(figure, clip, clip.Strike(), yaw);
         pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
         var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
-        if (figure.Text.Rig != "human" || figure.Text.Attack == "bite")
-            return OnPicture(joints[((int)Joint.Head * 3)..], new Vector4(0f, mouth, 0f, 1f), sin, cos).Y;
-        var hand = joints[((int)Joint.Wpn * 3)..];
-        var (from, to) = (OnPicture(hand, Vector4.UnitW, sin, cos), OnPicture(hand, new Vector4(0f, 1f, 0f, 1f), sin, cos));
-        var way = to - from;
-        return Math.Clamp(from.Y + way.Y * (reach - MathF.Abs(from.X)) / MathF.Max(0.2f, MathF.Abs(way.X)), lowest, highest);
+        var ahead = yaw < 0f ? -1f : 1f;
+        var hasHands = figure.Text is { Rig: "human", Attack: not "bite" };
+        foreach (ref readonly var vertex in figure.Vertices.AsSpan())
+            if (!hasHands || vertex.Joint is Joint.Wpn or Joint.Off || clip == Clip.Kick && vertex.Joint is Joint.LegL or Joint.LegR)
+            {
+                var point = OnPicture(joints[((int)vertex.Joint * 3)..], new Vector4(vertex.Point, 1f), sin, cos) * new Vector2(ahead, 1f);
+                tip = point.X > tip.X ? point : tip;
+            }
+        if (!hasHands)
+            tip.Y = OnPicture(joints[((int)Joint.Head * 3)..], new Vector4(0f, mouth, 0f, 1f), sin, cos).Y;
+        return tips[(figure, clip, side)] = tip;
     }
 
     /// <summary>Where his mouth is when he leaps at somebody, right of his feet and below them, in heights.</summary>
@@ -291,7 +304,7 @@ sealed class FigureCache : IDisposable
     {
         if (!numbers.TryGetValue(figure.Text.Name, out var number))
             numbers[figure.Text.Name] = number = numbers.Count;
-        return (((Find(lines).Number * 4096L + number) * 16 + (int)clip) * 32 + frame) * Sides + side;
+        return (((Find(lines).Number * 4096L + number) * 32 + (int)clip) * 32 + frame) * Sides + side;
     }
 
     Sprite Bake(Figure figure, Clip clip, int frame, int side, float phase, Lines lines)

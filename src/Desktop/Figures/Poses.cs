@@ -4,7 +4,7 @@ namespace Quillmark.Desktop;
 /// What each clip does with the joints. A clip is a function of its phase u from 0 to 1: turns in degrees (x nods forward), moves in
 /// figure heights, and a squash of the whole body.
 /// </summary>
-sealed class Pose
+sealed partial class Pose
 {
     const int B = (int)Joint.Body, H = (int)Joint.Head, AR = (int)Joint.ArmR, AL = (int)Joint.ArmL, LR = (int)Joint.LegR,
         LL = (int)Joint.LegL, W = (int)Joint.Wpn, O = (int)Joint.Off, K = (int)Joint.Back, T = (int)Joint.Tail, P = (int)Joint.Top, S = (int)Joint.Scowl,
@@ -12,6 +12,7 @@ sealed class Pose
 
     readonly Vector3[] turn = new Vector3[Figure.Joints];
     readonly Vector3[] move = new Vector3[Figure.Joints];
+    readonly float[] size = new float[Figure.Joints];
     Vector3 scale = Vector3.One;
 
     /// <summary>What a face doesn't show now.</summary>
@@ -25,6 +26,7 @@ sealed class Pose
     {
         Array.Clear(turn);
         Array.Clear(move);
+        Array.Fill(size, 1f);
         (hidesScowl, isWincing, isCrying, gaze) = (false, false, false, null);
         scale = Vector3.One;
     }
@@ -33,7 +35,10 @@ sealed class Pose
     public void Set(Figure figure, Clip clip, float u, float yaw)
     {
         const float behind = 85f;
-        if (clip == Clip.Spin)
+        var fights = figure.Text is { Rig: "human", Attack: not ("gun" or "bite") };
+        if (clip is Clip.Cleave or Clip.Kick && !fights)
+            clip = Clip.Reach;
+        if (clip == Clip.Spin && !fights)
         {
             Set(figure, Clip.Reach, Keys(u, 0f, 0.1f, 0.1f, 0.25f, 0.2f, 0.45f, 0.71f, 0.71f, 1f, 1f), yaw);
             turn[0].Y = -360f * (1f - Smooth(0.05f, 0.5f, u));
@@ -41,7 +46,7 @@ sealed class Pose
         }
         Reset();
         // One sees that it hurts: the mouth is open until he thinks of his own blow, and the eyes never shut before he falls.
-        isCrying = clip is Clip.Hit or Clip.Defy || clip == Clip.Brace && u < 0.8f;
+        isCrying = clip is Clip.Hit or Clip.Defy || clip == Clip.Brace && u < 0.8f || fights && IsStrike(clip) && u is > 0.15f and < 0.9f;
         isWincing = clip == Clip.Death;
         hidesScowl = isWincing || clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Win;
         var squash = figure.Text.Rig switch
@@ -51,6 +56,7 @@ sealed class Pose
             "fly" => Fly(clip, u, figure.Text.Hover, MathF.IEEERemainder(yaw, 360f)),
             "static" => 0f,
             "ball" => Ball(clip, u),
+            _ when fights && IsStrike(clip) => Strike(clip, u, MathF.IEEERemainder(yaw, 360f), figure.Text.Attack == "shoot"),
             _ => Human(clip, u, figure.Text.Arm, MathF.IEEERemainder(yaw, 360f)),
         };
         yaw = MathF.IEEERemainder(yaw, 360f);
@@ -79,7 +85,7 @@ sealed class Pose
     }
 
     /// <summary>Joint matrices as three rows each. Yaw in degrees, 0 faces the viewer.</summary>
-    public void Write(Figure figure, float yaw, Vector3 place, float size, Span<Vector4> rows)
+    public void Write(Figure figure, float yaw, Vector3 place, float height, Span<Vector4> rows)
     {
         Span<Matrix4x4> joints = stackalloc Matrix4x4[Figure.Joints];
         for (var i = 0; i < Figure.Joints; i++)
@@ -91,13 +97,12 @@ sealed class Pose
                 Write(joints[i], rows[(i * 3)..]);
                 continue;
             }
-            var r = turn[i] * Space.DegToRad;
-            var own = Matrix4x4.CreateRotationZ(r.Z) * Matrix4x4.CreateRotationX(r.X) * Matrix4x4.CreateRotationY(r.Y);
+            var own = Matrix4x4.CreateScale(size[i]) * Turned(turn[i]);
             own.Translation = figure.JointPlaces[i] + move[i];
             if (i == 0)
             {
-                own = Matrix4x4.CreateScale(scale) * own * Matrix4x4.CreateScale(size * figure.Text.Height) * Matrix4x4.CreateRotationY(yaw * Space.DegToRad);
-                own.Translation += new Vector3(0f, figure.Text.Hover * size, 0f) + place;
+                own = Matrix4x4.CreateScale(scale) * own * Matrix4x4.CreateScale(height * figure.Text.Height) * Matrix4x4.CreateRotationY(yaw * Space.DegToRad);
+                own.Translation += new Vector3(0f, figure.Text.Hover * height, 0f) + place;
                 joints[0] = own;
             }
             else
@@ -550,22 +555,6 @@ sealed class Pose
                 turn[P].X = 5f * Sin(u + 0.2f);
                 turn[T].Z = 12f * Sin(u);
                 return -0.04f + 0.04f * Sin(u);
-            case Clip.Reach or Clip.Rise:
-                // From high behind him into a deep step, arm and weapon in one line; then the weapon swings on. His face stays with the viewer.
-                var (coiled, struck, past) = (Smooth(0f, 0.2f, u), Smooth(0.24f, 0.42f, u), Smooth(0.72f, 1f, u));
-                (turn[AR], turn[W]) = clip == Clip.Reach
-                    ? (new Vector3(-150f - 15f * coiled + 57f * struck + 40f * past, 0f, -62f * (1f - struck)),
-                        new Vector3(115f + 52f * struck, 0f, -35f * (1f - struck)))
-                    : (new Vector3(35f + 15f * coiled - 158f * struck - 50f * past, 0f, -20f * (1f - struck)), new Vector3(167f, 0f, 0f));
-                turn[AL] = new Vector3(-50f + 95f * struck - 60f * past, 0f, arm);
-                turn[B] = new Vector3(-8f - 10f * coiled + 44f * struck + 6f * past, -20f - 14f * coiled + 66f * struck + 10f * past, 0f);
-                turn[H] = new Vector3(4f - 24f * struck, FaceViewer(yaw + turn[B].Y), 0f);
-                (turn[LR].X, turn[LL].X) = (52f * struck - 14f * past, -18f * coiled - 32f * struck + 14f * past);
-                turn[K].X = 10f + 45f * struck - 20f * past;
-                turn[P].X = -14f * struck;
-                turn[T].X = 20f * struck;
-                move[0] = new Vector3(0f, -0.03f * struck, 0f);
-                return -0.08f * coiled + 0.14f * struck - 0.04f * past;
             case Clip.Brace:
                 // He folds over the blow, off his feet, and his arms fly apart; his face stays with the viewer. Then he draws back for his own.
                 var bent = MathF.Exp(-2f * u);

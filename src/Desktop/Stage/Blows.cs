@@ -70,15 +70,27 @@ sealed class Blows(Pictures pictures)
             size * (1.05f - 0.5f * MathF.Exp(-30f * age) + 0.2f * smoke), age * 60f, new Vector2(0.5f), 1f - Pose.Smooth(Whole, Gone, age));
     }
 
-    /// <summary>Around whoever swings it: from behind him, before his feet, to where it strikes.</summary>
-    public void DrawSwing(Vector2 middle, Vector2 tip, string matter, float share)
+    /// <summary>
+    /// Around whoever swings it, from behind him to where it strikes: over his head, or from below. It grows out of the weapon's place and is gone the same way.
+    /// </summary>
+    public void DrawArc(Vector2 middle, Vector2 tip, float side, bool isFromBelow, float flat, string matter, float share)
     {
-        const float radius = 120f / 256f, flat = 0.62f;
-        var reach = tip.X - middle.X;
-        var picture = Get("swing", matter);
+        // Of the drawing, which strikes to the right, from above.
+        const float radius = 104f / 256f;
+        var picture = pictures.Get($"blow.arc.{matter}", 2.5f).Centred;
+        var upright = new Vector2(1f, flat * side * (isFromBelow ? -1f : 1f));
+        var way = (tip - middle) / upright;
         if (share > 0f && !picture.IsEmpty)
-            Draw(picture, new Vector2(middle.X, tip.Y), new Vector2(reach / radius, MathF.Abs(reach) * flat / radius * picture.Height / picture.Width), 0f,
-                new Vector2(0.5f, 8f / 136f), share);
+            SpriteBatch.DrawFlat(picture, middle, upright * (way.Length() / radius * (0.8f + 0.2f * share) / picture.Width), MathF.Atan2(way.Y, way.X) * Space.RadToDeg,
+                Vector4.One with { W = share }, Paint.Normal);
+    }
+
+    /// <summary>Behind whoever flies at somebody: a burning tail, out of the air or along the ground.</summary>
+    public void DrawTail(Vector2 tip, float side, float tall, float steep, string matter, float share)
+    {
+        const float length = 1.9f, broad = 0.85f;
+        if (share > 0f)
+            Draw(Get("shot", matter), tip, new Vector2(length * share, broad) * tall, MathF.Atan2(steep, side) * Space.RadToDeg, new Vector2(248f / 256f, 0.5f), 1f);
     }
 
     /// <summary>What flies off to both sides of a blow's way, and comes down; never up, where his face is. Of somebody who is made of it, or of the blow itself.</summary>

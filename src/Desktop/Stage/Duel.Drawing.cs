@@ -30,6 +30,20 @@ sealed partial class Duel
         DrawDust(by, it);
     }
 
+    /// <summary>Behind everybody, so that it hides no face: the way that the blow has come, as broad as a door.</summary>
+    public void DrawWay(Dictionary<Renderer, StagePainter.Standing> standing)
+    {
+        const float high = 0.42f;
+        if (Striker is not { } by || age < Strike - 0.06f || !standing.TryGetValue(by, out var it) || !standing.TryGetValue(OtherOf(by)!, out var other)
+            || IsFromAfar(it.Figure) || IsArcher(it.Figure) || MarkOf(by, it) == "claws")
+            return;
+        var (place, share) = (ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
+        if (attack is Attack.Kick or Attack.Thrust)
+            blows.DrawTail(place, by.Side, it.Tall, attack == Attack.Kick ? 0.35f : 0f, MatterOf(by, it), share);
+        else
+            blows.DrawArc(it.Place - new Vector2(0f, high * it.Tall), place, by.Side, attack == Attack.Rise, attack == Attack.Spin ? 0.5f : 1f, MatterOf(by, it), share);
+    }
+
     /// <summary>Just before whoever is struck is drawn.</summary>
     public void DrawBurst(Dictionary<Renderer, StagePainter.Standing> standing)
     {
@@ -62,7 +76,7 @@ sealed partial class Duel
     {
         const float lasts = 0.35f;
         const int puffs = 5;
-        var since = age - (attack == Attack.Charge ? Start : Strike);
+        var since = age - (attack == Attack.Thrust ? Start : Strike);
         if (IsFromAfar(it.Figure) || since is < 0f or > lasts)
             return;
         var cloud = pictures.Get("p.cloud", 2f).Centred;
@@ -70,7 +84,7 @@ sealed partial class Duel
         for (var i = 0; i < puffs; i++)
         {
             // Whoever runs leaves it behind him.
-            var aside = attack == Attack.Charge ? -by.Side * (0.2f + 0.22f * i) : (i - puffs / 2) * 0.3f;
+            var aside = attack == Attack.Thrust ? -by.Side * (0.2f + 0.22f * i) : (i - puffs / 2) * 0.3f;
             SpriteBatch.Draw(cloud, it.Place + new Vector2(aside * (0.4f + 0.6f * far), (i % 2 == 0 ? 0.02f : 0.07f) - 0.08f * far) * it.Tall,
                 it.Tall * (0.16f + 0.12f * far) / cloud.Width, 0f, Vector4.One with { W = 0.85f * (1f - far * far) });
         }
@@ -95,8 +109,6 @@ sealed partial class Duel
             throws.DrawBolt(mouth, place, 0.16f * small * left, seconds);
             blows.DrawFlash(mouth, place, 0.4f * small * left, matter);
         }
-        else if (!IsFromAfar(it.Figure) && mark == "cut")
-            blows.DrawSwing(it.Middle, place, matter, left);
         // Claws tear a broad piece: so far down none of it is his beard.
         blows.DrawMark(mark, mark == "claws" ? place + new Vector2(0f, 0.07f * other.Tall) : place, by.Side, small * breadth, matter, age - Strike, left);
         if (IsArcher(it.Figure))

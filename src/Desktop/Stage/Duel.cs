@@ -9,7 +9,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// <summary>How somebody comes at the other one. Each has his own order, and what he truly casts is a spell.</summary>
     enum Attack
     {
-        Leap, Charge, Spin, Spell,
+        Cleave, Rise, Kick, Thrust, Spin, Spell,
     }
 
     /// <summary>Seconds of a blow: until he sets off, until he strikes, until the other one flies back, and until the weapon leaves him.</summary>
@@ -52,7 +52,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     FigureRenderer? Striker => age < Free && striker != null && OtherOf(striker) != null ? striker : null;
 
     /// <summary>What he does leaves his weapon; he himself keeps his feet on the ground. Whoever fights with a blade or a hammer strikes also with magic.</summary>
-    bool IsFromAfar(Figure figure) => attack == Attack.Spell && figure.Text.Attack != "swing";
+    bool IsFromAfar(Figure figure) => figure.Text.Attack == "cast" || attack == Attack.Spell && figure.Text.Attack != "swing";
 
     /// <summary>How far he is on his way to the other one.</summary>
     float Flown => Math.Clamp((age - Start) / (Strike - Start), 0f, 1f);
@@ -80,17 +80,16 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         clip == Clip.Win ? (clip, phase)
         : OtherOf(one) == null ? (clip is Clip.Idle or Clip.Walk ? Clip.Guard : clip, phase)
         : clip == Clip.Death ? (clip, phase)
-        : one == Striker ? Swing(figure)
+        : one == Striker ? Swing()
         : Striker != null && age >= Strike ? (Clip.Brace, (age - Strike) / (Free - Strike))
         : clip is Clip.Guard or Clip.Stun ? (clip, phase) : (Clip.Guard, 0f);
 
-    (Clip, float) Swing(Figure figure) => attack switch
-    {
-        _ when IsArcher(figure) => (Clip.Shoot, Pose.Keys(age, 0f, 0.3f, Strike, 0.45f, Off, 0.45f, Free, 0.7f)),
-        Attack.Spin => (Clip.Spin, Pose.Keys(age, 0f, 0f, Start, 0.1f, Strike, 0.5f, Off, 0.71f, Free, 1f)),
-        _ => (attack == Attack.Charge ? Clip.Rise : Clip.Reach,
-            Pose.Keys(age, 0f, 0f, Start, 0.2f, Strike - 0.06f, 0.24f, Strike, 0.45f, Off, 0.71f, Free, 1f)),
-    };
+    (Clip, float) Swing() => (StrikeOf(striker!),
+        Pose.Keys(age, 0f, 0f, Start, 0.2f, Strike - 0.06f, 0.24f, Strike, 0.45f, Off, 0.71f, Free, 1f));
+
+    /// <summary>How he strikes now; or would, as long as he doesn't.</summary>
+    public Clip StrikeOf(FigureRenderer one) => one != Striker ? Clip.Reach
+        : attack switch { Attack.Cleave => Clip.Cleave, Attack.Rise => Clip.Rise, Attack.Kick => Clip.Kick, Attack.Spin => Clip.Spin, _ => Clip.Reach };
 
     static bool IsArcher(Figure figure) => figure.Text.Attack == "shoot";
 
@@ -131,7 +130,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     Attack Choose(FigureRenderer by)
     {
         return by.Clip == Clip.Cast ? Attack.Spell
-            : (Attack)((by.Figure.Length + (by == hero ? heroBlows++ : rivalBlows++)) % (int)Attack.Spell);
+            : (Attack)((by.Figure.Sum(static letter => letter) + (by == hero ? heroBlows++ : rivalBlows++)) % (int)Attack.Spell);
     }
 
     /// <summary>
@@ -212,7 +211,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
             var high = attack switch
             {
                 // Before a giant's face he keeps low.
-                Attack.Leap when !struck.IsGiant => 0.45f, Attack.Leap or Attack.Spin => 0.12f, _ => 0.03f,
+                Attack.Cleave or Attack.Kick when !struck.IsGiant => 0.45f, Attack.Cleave or Attack.Kick or Attack.Spin => 0.12f, _ => 0.03f,
             };
             his = Raise(his, high * 4f * Flown * (1f - Flown));
         }
@@ -257,7 +256,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
 
     /// <summary>So many of his heights into the air.</summary>
     static StagePainter.Standing Raise(in StagePainter.Standing it, float high) =>
-        it with { Place = it.Place - new Vector2(0f, high * it.Height), Air = high * it.Height };
+        it with { Place = it.Place - new Vector2(0f, high * it.Height), Air = it.Air + high * it.Height };
 
     /// <summary>From where to where he is seen, however he leans; with his back as he strikes.</summary>
     (float Left, float Right) SpanOf(FigureRenderer one, in StagePainter.Standing it)
@@ -277,7 +276,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     static StagePainter.Standing Go(in StagePainter.Standing it, ref (Vector2 Way, float Lean) step, (Vector2 Way, float Lean) wanted, float speed)
     {
         step = (Vector2.Lerp(step.Way, wanted.Way, speed), Space.Lerp(step.Lean, wanted.Lean, speed));
-        return it with { Place = it.Place + step.Way * it.Height, Lean = step.Lean };
+        return it with { Place = it.Place + step.Way * it.Height, Lean = step.Lean, Air = it.Air + MathF.Max(0f, -step.Way.Y) * it.Height };
     }
 
     /// <summary>
@@ -286,7 +285,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it)
     {
         var (isMagic, isArrow) = (IsFromAfar(it.Figure), IsArcher(it.Figure));
-        var flight = isMagic || isArrow ? by.IsGiant ? 0.12f : isMagic ? 0.32f : 0.2f : it.Figure.Text.Attack == "bite" ? 0.13f : 0f;
+        var flight = isMagic || isArrow ? by.IsGiant ? 0.12f : 0.4f : it.Figure.Text.Attack == "bite" ? 0.13f : 0f;
         return On(it, new Vector2(by.Side * (it.Reach + flight * it.Tall), -it.Level));
     }
 

@@ -392,6 +392,8 @@ sealed partial class StagePainter : IDisposable
             DrawFarShadows(camera);
         else
             DrawShadows();
+        if (areTeams)
+            duel.DrawWay(standing);
         // Whoever still fights stands before the pieces of those who don't.
         if (camera == Camera.Main)
             shards.Draw(seconds, unit, place => ToPixels(camera, place));
@@ -563,12 +565,11 @@ sealed partial class StagePainter : IDisposable
                     sprite = cache.Get(free, clip, phase, yaw, LinesOf(shown));
                 sprite = Above(sprite, shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
             }
-            var (reach, rear) = areTeams && shown.Leads ? ReachOf(cache, figure, shown, yaw) : default;
+            var tip = areTeams && shown.Leads ? cache.TipOf(figure, duel.StrikeOf(shown), yaw) * height : default;
             var (spin, lean) = TiltOf(shown, place, suffered?.Phase);
             standing[renderer] = new Standing(figure, sprite, Turn(place, height * figure.Text.Height / 2f, spin), height / cache.PixelsPerHeight, height)
             {
-                Lean = lean, Reach = reach * height, Rear = rear * height,
-                Level = areTeams && shown.Leads ? cache.LevelOf(figure, yaw, reach) * height : 0f,
+                Lean = lean, Reach = tip.X, Level = tip.Y, Rear = areTeams && shown.Leads ? RearOf(cache, figure, shown, yaw) * height : 0f,
                 Mouth = areTeams && shown.Leads && Duel.CallsLightning(shown, figure) ? cache.MouthOf(figure, yaw) * height : default,
                 Nod = shown.Base == "base.champion" ? cache.CrownOf(figure, clip, phase, yaw) * height : default,
                 Belly = !areTeams && shown.IsRival && figure.Text.Rig is not ("static" or "ball")
@@ -634,13 +635,12 @@ sealed partial class StagePainter : IDisposable
             : Math.Clamp(hero / figure.Text.Height, 1f, most) * (fighter is { Leads: true, Base: "base.champion" } ? towering : 1f);
     }
 
-    /// <summary>How far his stretched weapon is before his feet, and his back or cape behind them, in heights.</summary>
-    (float Reach, float Rear) ReachOf(FigureCache cache, Figure figure, FigureRenderer fighter, float yaw)
+    /// <summary>How far his back or cape is behind his feet as he strikes, in heights.</summary>
+    float RearOf(FigureCache cache, Figure figure, FigureRenderer fighter, float yaw)
     {
         const float line = 0.05f;
-        var sprite = cache.Get(figure, Clip.Reach, Clip.Reach.Strike(), yaw, LinesOf(fighter));
-        var (left, right) = (sprite.Anchor.X / cache.PixelsPerHeight - line, (sprite.Width - sprite.Anchor.X) / cache.PixelsPerHeight - line);
-        return fighter.Side > 0f ? (right, left) : (left, right);
+        var sprite = cache.Get(figure, duel.StrikeOf(fighter), Clip.Reach.Strike(), yaw, LinesOf(fighter));
+        return (fighter.Side > 0f ? sprite.Anchor.X : sprite.Width - sprite.Anchor.X) / cache.PixelsPerHeight - line;
     }
 
     /// <summary>Who walks there has nothing before him, and no heroes.</summary>

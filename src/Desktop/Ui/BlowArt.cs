@@ -73,7 +73,7 @@ static partial class BlowArt
             case "burst": DrawBurst(svg, matter); break;
             case "thrust": DrawThrust(svg, matter); break;
             case "hit": DrawHit(svg, matter); break;
-            case "swing": DrawSwing(svg, matter); break;
+            case "arc": DrawArc(svg, matter); break;
             case "cut": DrawCuts(svg, matter, [(128f, 48f, 122f, 17f, 0f)]); break;
             case "claws": DrawCuts(svg, matter, [(118f, 42f, 88f, 13f, -7f), (128f, 90f, 112f, 16f, 0f), (138f, 138f, 88f, 13f, 7f)]); break;
             case "ground": DrawGround(svg, matter); break;
@@ -154,36 +154,42 @@ static partial class BlowArt
         }
     }
 
-    /// <summary>The way of a blade around whoever swings it, from behind him to the tip at the right: broad where it is now, in threads where it began.</summary>
-    static void DrawSwing(StringBuilder svg, in Matter of)
+    /// <summary>
+    /// The way of a weapon around whoever swings it, from behind him over his head to the tip at the right: broad where it is now, in a thread where it began. What
+    /// it is made of flies off behind it.
+    /// </summary>
+    static void DrawArc(StringBuilder svg, in Matter of)
     {
-        // Angle at which each layer begins, how deep it reaches from the edge, and how far inside of it.
-        foreach (var (begin, deep, inside, colour, line) in ((float, float, float, string, float)[])
-            [(3.0f, 50f, 0f, Ink, 8f), (3.0f, 50f, 0f, of.Deep, 0f), (2.75f, 37f, 2f, of.Full, 0f), (2.4f, 23f, 3f, of.Light, 0f), (1.9f, 11f, 4f, of.Core, 0f)])
+        const int licks = 7;
+        const float begin = -3.9f, radius = 104f;
+        var middle = new Vector2(128f);
+        // How long each layer is, how deep it reaches from the edge, and how far inside of it.
+        foreach (var (length, deep, inside, colour, line) in ((float, float, float, string, float)[])
+            [(1f, 62f, 0f, Ink, 7f), (1f, 62f, 0f, of.Deep, 0f), (0.90f, 46f, 3f, of.Full, 0f), (0.76f, 29f, 5f, of.Light, 0f), (0.58f, 14f, 7f, of.Core, 0f)])
         {
             Begin(svg, colour, line);
-            Crescent(svg, begin, 0.02f, 120f - inside, deep);
+            Crescent(svg, length, radius - inside, deep);
+            if (deep > 14f)
+                for (var i = 0; i < licks; i++)
+                {
+                    var angle = begin * (0.16f + 0.68f * i / licks);
+                    var (sin, cos) = MathF.SinCos(angle);
+                    // Backwards, and a little off.
+                    Tongue(svg, of.Growth, middle + new Vector2(cos, sin) * (radius - 12f - inside), angle - MathF.PI / 2f + 0.42f, 0f, (30f + 26f * Noise.At(i, 3, 21)) * length, 0.26f * deep, i);
+                }
             svg.Append("</g>");
         }
-        // Threads that it leaves.
-        Begin(svg, of.Full, 0f);
-        Crescent(svg, 2.7f, 1.3f, 62f, 5f);
-        svg.Append("</g>");
-        Begin(svg, of.Light, 0f);
-        Crescent(svg, 2.95f, 1.75f, 78f, 4f);
-        svg.Append("</g>");
 
-        static void Crescent(StringBuilder svg, float begin, float end, float radius, float deep)
+        void Crescent(StringBuilder svg, float length, float radius, float deep)
         {
-            const int steps = 22;
-            var middle = new Vector2(128f, 8f);
+            const int steps = 26;
             svg.Append("<path d='");
             for (var i = 0; i <= 2 * steps; i++)
             {
                 var share = (i <= steps ? i : 2 * steps - i) / (float)steps;
-                var (sin, cos) = MathF.SinCos(Space.Lerp(begin, end, share));
+                var (sin, cos) = MathF.SinCos(begin * length * (1f - share));
                 // Broadest soon before its tip.
-                var thick = i <= steps ? 0f : deep * MathF.Pow(share, 0.8f) * MathF.Pow(1f - share, 0.45f) * 1.9f;
+                var thick = i <= steps ? 0f : deep * MathF.Pow(share, 0.9f) * MathF.Pow(1f - share, 0.4f) * 1.75f;
                 Add(svg, i == 0 ? 'M' : 'L', middle + new Vector2(cos, sin) * (radius - thick));
             }
             svg.Append("Z'/>");

@@ -1,0 +1,86 @@
+namespace Quillmark.Desktop;
+
+// How those strike who have hands. As on a poster the whole body lies in the plane of the picture, so that one sees all that it does, and the face is
+// turned to the viewer, whatever the body is at.
+
+sealed partial class Pose
+{
+    /// <summary>
+    /// Degrees from straight down towards the enemy, on the picture: 90 points at him, 180 up. Only the body leans from straight up. The size is that of what he strikes
+    /// with: it comes out of the picture.
+    /// </summary>
+    readonly record struct Stance(float Lean, float Arm, float Weapon, float Other, float Front, float Rear, float Cape, float Size = 1f)
+    {
+        public static Stance Lerp(in Stance a, in Stance b, float t) => new(Space.Lerp(a.Lean, b.Lean, t), Space.Lerp(a.Arm, b.Arm, t), Space.Lerp(a.Weapon, b.Weapon, t),
+            Space.Lerp(a.Other, b.Other, t), Space.Lerp(a.Front, b.Front, t), Space.Lerp(a.Rear, b.Rear, t), Space.Lerp(a.Cape, b.Cape, t), Space.Lerp(a.Size, b.Size, t));
+    }
+
+    static bool IsStrike(Clip clip) => clip is Clip.Reach or Clip.Rise or Clip.Spin or Clip.Cleave or Clip.Kick;
+
+    /// <summary>Wound up, as it lands, and swung on.</summary>
+    static (Stance Drawn, Stance Held, Stance Past) StancesOf(Clip clip) => clip switch
+    {
+        Clip.Cleave => (new(-22f, 205f, 235f, 150f, 60f, -70f, -60f), new(32f, 52f, 44f, 240f, 88f, -95f, -125f, 1.4f), new(38f, 10f, -20f, 220f, 50f, -60f, -90f, 1.1f)),
+        Clip.Rise => (new(28f, -50f, -75f, 60f, 40f, -55f, -40f), new(-14f, 110f, 112f, -80f, 50f, -80f, -75f, 1.4f), new(-18f, 165f, 190f, -60f, 25f, -50f, -40f, 1.1f)),
+        Clip.Spin => (new(-8f, -80f, -90f, 80f, 30f, -40f, -80f), new(20f, 84f, 80f, -100f, 20f, -105f, -110f, 1.4f), new(14f, 120f, 150f, -80f, 30f, -60f, -80f, 1.1f)),
+        Clip.Kick => (new(10f, -70f, -140f, 60f, 70f, -30f, -50f), new(-52f, 225f, 205f, -70f, 84f, 10f, -90f, 1.9f), new(-20f, 200f, 190f, -60f, 50f, -20f, -60f, 1.2f)),
+        _ => (new(-18f, -75f, 80f, 80f, 30f, -50f, -50f), new(38f, 86f, 88f, -115f, 66f, -88f, -110f, 1.4f), new(38f, 70f, 60f, -90f, 50f, -60f, -80f, 1.1f)),
+    };
+
+    /// <summary>The same with a bow: from the air, on one knee, or in a wide step. The weapon's angle is that at which it stands, and the other hand draws.</summary>
+    static (Stance Drawn, Stance Held, Stance Past) ShotsOf(Clip clip)
+    {
+        var held = clip switch
+        {
+            Clip.Cleave or Clip.Kick => new Stance(-16f, 74f, 164f, 96f, 92f, -80f, -110f, 1.4f), Clip.Rise => new Stance(-24f, 102f, 192f, 110f, 82f, -92f, -70f, 1.4f),
+            _ => new Stance(-20f, 90f, 180f, 100f, 58f, -62f, -95f, 1.4f),
+        };
+        return (held with { Lean = 8f, Arm = 50f, Other = 70f, Size = 1.1f }, held, held with { Lean = 4f, Other = -60f, Size = 1.1f });
+    }
+
+    float Strike(Clip clip, float u, float yaw, bool isArcher)
+    {
+        const float shown = 30f, shoulder = 0.155f, bowTurned = 48f;
+        var side = yaw < 0f ? -1f : 1f;
+        var (struck, past) = (Smooth(0.24f, 0.42f, u), Smooth(0.72f, 1f, u));
+        var (drawn, held, over) = isArcher ? ShotsOf(clip) : StancesOf(clip);
+        var now = Stance.Lerp(Stance.Lerp(drawn, held, struck), over, past);
+        turn[0] = new Vector3(0f, side * shown - yaw - (clip == Clip.Spin ? 360f * side * (1f - Smooth(0.05f, 0.42f, u)) : 0f), -side * now.Lean);
+        // What he strikes with is in the hand that is nearer to the enemy; whoever kicks has it behind him.
+        var kicks = clip == Clip.Kick && !isArcher;
+        var (armed, free, weapon) = isArcher ? (AL, AR, O) : (AR, AL, W);
+        if ((armed == AR) == (side > 0f != kicks))
+            (move[AR].X, move[AL].X) = (2f * shoulder, -2f * shoulder);
+        var across = side * (90f - shown);
+        (turn[armed], turn[free]) = (Limb(now.Arm), Limb(now.Other));
+        turn[O] = new Vector3(12f, 0f, -30f);
+        turn[weapon] = new Vector3(180f + now.Arm - now.Weapon, 0f, 0f);
+        if (isArcher)
+            turn[O] = AnglesOf(Turned(new Vector3(0f, -bowTurned, 0f)) * Turned(turn[O]));
+        var (ahead, behind) = side > 0f ? (LL, LR) : (LR, LL);
+        (turn[ahead], turn[behind]) = (Limb(now.Front), Limb(now.Rear));
+        size[K] = size[ahead] = size[behind] = 1f + 0.3f * struck * (1f - past);
+        size[kicks ? ahead : weapon] = now.Size;
+        turn[K] = new Vector3(14f, 0f, side * (now.Cape + now.Lean));
+        turn[T] = new Vector3(20f, 0f, 0f);
+        turn[P].X = -14f * struck;
+        Face(side, yaw, now.Lean);
+        return -0.10f * (1f - struck) + 0.10f * struck * (1f - past);
+
+        Vector3 Limb(float angle) => new(-(angle + now.Lean), across, 0f);
+    }
+
+    /// <summary>Three quarters of it, a little up, and hardly aslant.</summary>
+    void Face(float side, float yaw, float lean)
+    {
+        const float aside = 24f, up = -6f, with = 0.5f;
+        var body = Turned(turn[B]) * Turned(turn[0]) * Matrix4x4.CreateRotationY(yaw * Space.DegToRad);
+        turn[H] = AnglesOf(Turned(new Vector3(up, side * aside, -side * with * lean)) * Matrix4x4.Transpose(body));
+    }
+
+    static Matrix4x4 Turned(Vector3 degrees) => degrees * Space.DegToRad is var r ? Matrix4x4.CreateRotationZ(r.Z) * Matrix4x4.CreateRotationX(r.X) * Matrix4x4.CreateRotationY(r.Y) : default;
+
+    /// <summary>The turn that makes it.</summary>
+    static Vector3 AnglesOf(in Matrix4x4 turned) => new Vector3(MathF.Asin(Math.Clamp(-turned.M32, -1f, 1f)), MathF.Atan2(turned.M31, turned.M33),
+        MathF.Atan2(turned.M12, turned.M22)) / Space.DegToRad;
+}
