@@ -162,6 +162,8 @@ sealed class FigureCache : IDisposable
                 var point = OnPicture(joints[((int)vertex.Joint * 3)..], new Vector4(vertex.Point, 1f), sin, cos) * new Vector2(ahead, 1f);
                 tip = point.X > tip.X ? point : tip;
             }
+        if (figure.Text.Attack == "shoot" && hasHands)
+            tip = OnPicture(joints[((int)Joint.Off * 3)..], Vector4.UnitW, sin, cos) * new Vector2(ahead, 1f);
         if (!hasHands)
             tip.Y = OnPicture(joints[((int)Joint.Head * 3)..], new Vector4(0f, mouth, 0f, 1f), sin, cos).Y;
         return tips[(figure, clip, side)] = tip;

@@ -15,16 +15,21 @@ sealed partial class Pose
             Space.Lerp(a.Other, b.Other, t), Space.Lerp(a.Front, b.Front, t), Space.Lerp(a.Rear, b.Rear, t), Space.Lerp(a.Cape, b.Cape, t), Space.Lerp(a.Size, b.Size, t));
     }
 
+    /// <summary>Low, his weapon drawn back, and never still.</summary>
+    static Stance Ready(float u, bool isArcher) => isArcher
+        ? new Stance(6f + 2f * Sin(u), 62f + 4f * Sin(u + 0.1f), 150f, 60f, 34f, -46f, -50f - 8f * Sin(u + 0.3f))
+        : new Stance(12f + 2f * Sin(u), -72f + 6f * Sin(u + 0.1f), -128f + 8f * Sin(u + 0.2f), 70f - 6f * Sin(u), 42f, -52f, -60f - 8f * Sin(u + 0.3f));
+
     static bool IsStrike(Clip clip) => clip is Clip.Reach or Clip.Rise or Clip.Spin or Clip.Cleave or Clip.Kick;
 
     /// <summary>Wound up, as it lands, and swung on.</summary>
     static (Stance Drawn, Stance Held, Stance Past) StancesOf(Clip clip) => clip switch
     {
-        Clip.Cleave => (new(-22f, 205f, 235f, 150f, 60f, -70f, -60f), new(32f, 52f, 44f, 240f, 88f, -95f, -125f, 1.4f), new(38f, 10f, -20f, 220f, 50f, -60f, -90f, 1.1f)),
-        Clip.Rise => (new(28f, -50f, -75f, 60f, 40f, -55f, -40f), new(-14f, 110f, 112f, -80f, 50f, -80f, -75f, 1.4f), new(-18f, 165f, 190f, -60f, 25f, -50f, -40f, 1.1f)),
-        Clip.Spin => (new(-8f, -80f, -90f, 80f, 30f, -40f, -80f), new(20f, 84f, 80f, -100f, 20f, -105f, -110f, 1.4f), new(14f, 120f, 150f, -80f, 30f, -60f, -80f, 1.1f)),
+        Clip.Cleave => (new(-22f, 205f, 235f, 150f, 60f, -70f, -60f), new(34f, 46f, 34f, 240f, 88f, -95f, -125f, 1.3f), new(38f, 10f, -20f, 220f, 50f, -60f, -90f, 1.1f)),
+        Clip.Rise => (new(28f, -50f, -75f, 60f, 40f, -55f, -40f), new(-14f, 110f, 112f, -80f, 50f, -80f, -75f, 1.3f), new(-18f, 165f, 190f, -60f, 25f, -50f, -40f, 1.1f)),
+        Clip.Spin => (new(-8f, -80f, -90f, 80f, 30f, -40f, -80f), new(20f, 84f, 80f, -100f, 20f, -105f, -110f, 1.3f), new(14f, 120f, 150f, -80f, 30f, -60f, -80f, 1.1f)),
         Clip.Kick => (new(10f, -70f, -140f, 60f, 70f, -30f, -50f), new(-52f, 225f, 205f, -70f, 84f, 10f, -90f, 1.9f), new(-20f, 200f, 190f, -60f, 50f, -20f, -60f, 1.2f)),
-        _ => (new(-18f, -75f, 80f, 80f, 30f, -50f, -50f), new(38f, 86f, 88f, -115f, 66f, -88f, -110f, 1.4f), new(38f, 70f, 60f, -90f, 50f, -60f, -80f, 1.1f)),
+        _ => (new(-18f, -75f, 80f, 80f, 30f, -50f, -50f), new(38f, 86f, 88f, -115f, 66f, -88f, -110f, 1.3f), new(38f, 70f, 60f, -90f, 50f, -60f, -80f, 1.1f)),
     };
 
     /// <summary>The same with a bow: from the air, on one knee, or in a wide step. The weapon's angle is that at which it stands, and the other hand draws.</summary>
@@ -32,8 +37,8 @@ sealed partial class Pose
     {
         var held = clip switch
         {
-            Clip.Cleave or Clip.Kick => new Stance(-16f, 74f, 164f, 96f, 92f, -80f, -110f, 1.4f), Clip.Rise => new Stance(-24f, 102f, 192f, 110f, 82f, -92f, -70f, 1.4f),
-            _ => new Stance(-20f, 90f, 180f, 100f, 58f, -62f, -95f, 1.4f),
+            Clip.Cleave or Clip.Kick => new Stance(-16f, 74f, 164f, 96f, 92f, -80f, -110f, 1.3f), Clip.Rise => new Stance(-24f, 102f, 192f, 110f, 82f, -92f, -70f, 1.3f),
+            _ => new Stance(-20f, 90f, 180f, 100f, 58f, -62f, -95f, 1.3f),
         };
         return (held with { Lean = 8f, Arm = 50f, Other = 70f, Size = 1.1f }, held, held with { Lean = 4f, Other = -60f, Size = 1.1f });
     }
@@ -44,7 +49,7 @@ sealed partial class Pose
         var side = yaw < 0f ? -1f : 1f;
         var (struck, past) = (Smooth(0.24f, 0.42f, u), Smooth(0.72f, 1f, u));
         var (drawn, held, over) = isArcher ? ShotsOf(clip) : StancesOf(clip);
-        var now = Stance.Lerp(Stance.Lerp(drawn, held, struck), over, past);
+        var now = clip == Clip.Guard ? Ready(u, isArcher) : Stance.Lerp(Stance.Lerp(drawn, held, struck), over, past);
         turn[0] = new Vector3(0f, side * shown - yaw - (clip == Clip.Spin ? 360f * side * (1f - Smooth(0.05f, 0.42f, u)) : 0f), -side * now.Lean);
         // What he strikes with is in the hand that is nearer to the enemy; whoever kicks has it behind him.
         var kicks = clip == Clip.Kick && !isArcher;
@@ -65,7 +70,7 @@ sealed partial class Pose
         turn[T] = new Vector3(20f, 0f, 0f);
         turn[P].X = -14f * struck;
         Face(side, yaw, now.Lean);
-        return -0.10f * (1f - struck) + 0.10f * struck * (1f - past);
+        return clip == Clip.Guard ? -0.04f + 0.04f * Sin(u) : -0.10f * (1f - struck) + 0.10f * struck * (1f - past);
 
         Vector3 Limb(float angle) => new(-(angle + now.Lean), across, 0f);
     }

@@ -40,11 +40,10 @@ sealed class Blows(Pictures pictures)
         var flare = 1f + 0.5f * MathF.Exp(-20f * age);
         var turn = side * 18f;
         // It lies on the body, not before it.
-        var (ahead, broad) = mark == "cut" ? (0.5f, new Vector2(2.3f, 0.86f)) : (0.85f, new Vector2(1.8f, 1.27f));
-        if (mark is "cut" or "claws")
-            Draw(Get(mark, matter), place + new Vector2(side * ahead * size, 0f), new Vector2(side * flare, share) * size * broad, turn, new Vector2(0.5f), 1f);
-        if (mark != "claws")
-            Draw(Get("hit", matter), place, size * flare * (0.4f + 0.6f * share) * mark switch { "cut" => 1.1f, "crush" => 1.7f, _ => 1.5f }, turn, new Vector2(0.5f), 1f);
+        if (mark == "claws")
+            Draw(Get(mark, matter), place + new Vector2(side * 0.85f * size, 0f), new Vector2(side * flare * 1.8f, share * 1.27f) * size, turn, new Vector2(0.5f), Vector4.One);
+        else
+            Draw(Get("hit", matter), place, size * flare * (0.4f + 0.6f * share) * 1.6f, turn, new Vector2(0.5f), 1f);
     }
 
     /// <summary>The ground below a heavy blow.</summary>
@@ -138,6 +137,14 @@ sealed class Blows(Pictures pictures)
         DrawFlash(from, to, size * 1.3f, matter);
         var length = way.Length() + beyond * size;
         Draw(picture, from + way * (length / way.Length()), new Vector2(MathF.Max(size * 1.5f, length / tip), broad * size * flicker), turn, new Vector2(tip, 0.5f), 1f);
+    }
+
+    /// <summary>It sticks in whom it has struck.</summary>
+    public void DrawArrow(Vector2 from, Vector2 to, float breadth, string matter)
+    {
+        const float tip = 250f / 256f;
+        var way = to - from;
+        Draw(pictures.Get($"blow.arrow.{matter}", 2.5f), to, new Vector2(way.Length() / tip, breadth), MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(tip, 0.5f), 1f);
     }
 
     /// <summary>Out of a muzzle, or a beast's jaws.</summary>

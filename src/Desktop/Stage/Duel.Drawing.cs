@@ -33,15 +33,19 @@ sealed partial class Duel
     /// <summary>Behind everybody, so that it hides no face: the way that the blow has come, as broad as a door.</summary>
     public void DrawWay(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float high = 0.42f;
+        const float high = 0.42f, wide = 0.72f;
         if (Striker is not { } by || age < Strike - 0.06f || !standing.TryGetValue(by, out var it) || !standing.TryGetValue(OtherOf(by)!, out var other)
             || IsFromAfar(it.Figure) || IsArcher(it.Figure) || MarkOf(by, it) == "claws")
             return;
         var (place, share) = (ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
         if (attack is Attack.Kick or Attack.Thrust)
+        {
             blows.DrawTail(place, by.Side, it.Tall, attack == Attack.Kick ? 0.35f : 0f, MatterOf(by, it), share);
-        else
-            blows.DrawArc(it.Place - new Vector2(0f, high * it.Tall), place, by.Side, attack == Attack.Rise, attack == Attack.Spin ? 0.5f : 1f, MatterOf(by, it), share);
+            return;
+        }
+        var way = place - (it.Place - new Vector2(0f, high * it.Tall));
+        var middle = place - Vector2.Normalize(way) * MathF.Min(way.Length(), wide * it.Tall);
+        blows.DrawArc(middle, place, by.Side, attack != Attack.Cleave, attack == Attack.Spin ? 0.5f : 1f, MatterOf(by, it), share);
     }
 
     /// <summary>Just before whoever is struck is drawn.</summary>
@@ -95,7 +99,7 @@ sealed partial class Duel
     /// </summary>
     public void DrawBlow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
-        const float breadth = 0.33f;
+        const float breadth = 0.5f, drawn = 0.3f;
         if (Struck is not { } struck)
             return;
         var (by, it, other) = (striker!, standing[striker!], standing[struck]);
@@ -112,13 +116,7 @@ sealed partial class Duel
         // Claws tear a broad piece: so far down none of it is his beard.
         blows.DrawMark(mark, mark == "claws" ? place + new Vector2(0f, 0.07f * other.Tall) : place, by.Side, small * breadth, matter, age - Strike, left);
         if (IsArcher(it.Figure))
-        {
-            var bow = On(it, new Vector2(by.Side * it.Reach, -it.Level));
-            blows.DrawShot(bow, place, 0.26f * small * left, matter, seconds);
-            DrawArrow(bow, place, 0.6f * small);
-        }
-        if (DentOn(struck, other, standing) is { } dent)
-            blows.DrawPieces(dent, small, matter);
+            blows.DrawArrow(On(it, new Vector2(by.Side * (it.Reach - drawn * it.Tall), -it.Level)), place, 0.42f * small, matter);
     }
 
     /// <summary>What a blow that lands does to his body.</summary>
@@ -131,14 +129,6 @@ sealed partial class Duel
         var place = ContactOf(striker!, by, struck, other);
         return Dent.On(it, place, one == struck ? place - new Vector2(striker!.Side, 0f) : place, Throws.LookOf(striker!.Element).Light,
             Pose.Smooth(Strike, Strike + 0.05f, age) * (1f - Pose.Smooth(Cut, Off, age)), age - Strike);
-    }
-
-    /// <summary>It sticks in whom it has struck.</summary>
-    void DrawArrow(Vector2 from, Vector2 place, float size)
-    {
-        var (arrow, way) = (pictures.Get("god.arrow.gold", 1.5f), place - from);
-        SpriteBatch.Draw(arrow with { Anchor = new Vector2(arrow.Width, arrow.Height / 2f) }, place, size / arrow.Width,
-            MathF.Atan2(way.Y, way.X) * Space.RadToDeg);
     }
 
     /// <summary>A beast of the storm has no hand to throw it with: it comes from its mouth.</summary>

@@ -162,7 +162,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// </summary>
     public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float back = 9f, reeling = 25f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.29f, eager = 0.25f, driven = 0.16f, bolt = 0.12f;
+        const float back = 9f, reeling = 25f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.23f, eager = 0.25f, driven = 0.16f, bolt = 0.12f;
         if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
             || left.Height * right.Height == 0f || !IsInside(left) || !IsInside(right))
             return;
@@ -285,7 +285,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it)
     {
         var (isMagic, isArrow) = (IsFromAfar(it.Figure), IsArcher(it.Figure));
-        var flight = isMagic || isArrow ? by.IsGiant ? 0.12f : 0.4f : it.Figure.Text.Attack == "bite" ? 0.13f : 0f;
+        var flight = isMagic || isArrow ? by.IsGiant ? 0.12f : isArrow ? 0.6f : 0.4f : it.Figure.Text.Attack == "bite" ? 0.13f : 0f;
         return On(it, new Vector2(by.Side * (it.Reach + flight * it.Tall), -it.Level));
     }
 

@@ -630,9 +630,9 @@ sealed partial class StagePainter : IDisposable
     /// </summary>
     static float EvenOut(FigureRenderer fighter, Figure figure)
     {
-        const float hero = 1.04f, most = 1.6f, towering = 1.42f;
+        const float hero = 1.04f, most = 1.6f, towering = 1.42f, leading = 1.2f;
         return fighter.IsGiant ? figure.Text.Rig == "quad" ? 0.95f : 0.8f
-            : Math.Clamp(hero / figure.Text.Height, 1f, most) * (fighter is { Leads: true, Base: "base.champion" } ? towering : 1f);
+            : Math.Clamp(hero / figure.Text.Height, 1f, most) * (!fighter.Leads ? 1f : fighter.Base == "base.champion" ? towering : leading);
     }
 
     /// <summary>How far his back or cape is behind his feet as he strikes, in heights.</summary>

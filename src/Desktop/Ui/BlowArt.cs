@@ -46,7 +46,7 @@ static partial class BlowArt
         ["water"] = new("#1B5FC8", "#35AEF2", "#A8ECFF", "#FFFFFF", Growth.Splash),
         ["storm"] = new("#5B3FD8", "#FFD21E", "#FFF58A", "#FFFFFF", Growth.Zigzag),
         ["dark"] = new("#46148F", "#9A3FF0", "#E49AFF", "#FFF2FF", Growth.Hook),
-        ["steel"] = new("#3E62C8", "#7FC4FF", "#FFF2B4", "#FFFFFF", Growth.Ray),
+        ["steel"] = new("#E06A14", "#FFB92E", "#FFF0A0", "#FFFFFF", Growth.Ray),
         ["venom"] = new("#1F7038", "#6CC42A", "#CDF25E", "#FBFFDC", Growth.Splash),
         ["ice"] = new("#2B74D6", "#74CDFB", "#DDF7FF", "#FFFFFF", Growth.Crystal),
         ["wood"] = new("#9A4C2A", "#F5B55A", "#FFEBB4", "#FFFDF0", Growth.Splinter),
@@ -80,6 +80,7 @@ static partial class BlowArt
             case "ball": DrawBall(svg, matter, isSmoke: false); break;
             case "smoke": DrawBall(svg, matter, isSmoke: true); break;
             case "shot": DrawShot(svg, matter); break;
+            case "arrow": DrawArrow(svg, matter); break;
             case "bit": DrawBit(svg, matter); break;
             case "wreath": DrawWreath(svg, matter); break;
             case "dust": DrawDust(svg, matter); break;
@@ -110,7 +111,7 @@ static partial class BlowArt
                 var side = i / (tongues - 1f) * 2f - 1f;
                 var far = reach * (1f - 0.5f * side * side) * (i % 2 == 0 ? 1f : 0.66f) * (0.9f + 0.2f * Noise.At(i, 1, 3));
                 var angle = open * side + 0.1f * (Noise.At(i, 2, 3) - 0.5f);
-                var half = (i % 2 == 0 ? 19f : 14f) * broad;
+                var half = (i % 2 == 0 ? 19f : 14f) * (of.Growth == Growth.Ray ? 1.4f : 1f) * broad;
                 Tongue(svg, of.Growth, middle, angle, 26f, Space.Lerp(26f, far, length), half, i);
             }
             svg.Append("</g>");
@@ -335,6 +336,21 @@ static partial class BlowArt
             foreach (var (angle, far, half) in of.Growth == Growth.Zigzag ? [(0f, 204f, 25f)] : ((float, float, float)[])
                 [(0f, 204f, 34f), (0.20f, 140f, 17f), (-0.22f, 156f, 17f), (0.44f, 84f, 13f), (-0.46f, 92f, 13f)])
                 Tongue(svg, angle == 0f && of.Growth != Growth.Zigzag ? Growth.Ray : of.Growth, head, MathF.PI + angle, 8f, Space.Lerp(8f, far, length), half * broad, (int)far);
+            svg.Append("</g>");
+        }
+    }
+
+    /// <summary>As long as a man, its head to the right; what it is made of burns along it.</summary>
+    static void DrawArrow(StringBuilder svg, in Matter of)
+    {
+        foreach (var (length, broad, colour, line) in Layers(of))
+        {
+            Begin(svg, colour, line);
+            var head = 26f + 22f * broad;
+            Tongue(svg, Growth.Ray, new Vector2(246f - 1.15f * head, 64f), 0f, 0f, 1.05f * head, head, 0);
+            Tongue(svg, Growth.Ray, new Vector2(250f - head, 64f), MathF.PI, 0f, 222f * length, 15f * broad, 0);
+            for (var i = 0; i < 4; i++)
+                Tongue(svg, of.Growth, new Vector2(196f - 34f * i, 64f), MathF.PI + (i % 2 == 0 ? 0.42f : -0.42f), 0f, (74f - 6f * i) * length, 13f * broad, i);
             svg.Append("</g>");
         }
     }
