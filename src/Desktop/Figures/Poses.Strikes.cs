@@ -26,10 +26,10 @@ sealed partial class Pose
     static (Stance Drawn, Stance Held, Stance Past) StancesOf(Clip clip) => clip switch
     {
         Clip.Cleave => (new(-22f, 205f, 235f, 150f, 60f, -70f, -60f), new(34f, 46f, 34f, 240f, 88f, -95f, -125f, 1.3f), new(38f, 10f, -20f, 220f, 50f, -60f, -90f, 1.1f)),
-        Clip.Rise => (new(28f, -50f, -75f, 60f, 40f, -55f, -40f), new(-14f, 110f, 112f, -80f, 50f, -80f, -75f, 1.3f), new(-18f, 165f, 190f, -60f, 25f, -50f, -40f, 1.1f)),
-        Clip.Spin => (new(-8f, -80f, -90f, 80f, 30f, -40f, -80f), new(20f, 84f, 80f, -100f, 20f, -105f, -110f, 1.3f), new(14f, 120f, 150f, -80f, 30f, -60f, -80f, 1.1f)),
-        Clip.Kick => (new(10f, -70f, -140f, 60f, 70f, -30f, -50f), new(-52f, 225f, 205f, -70f, 84f, 10f, -90f, 1.9f), new(-20f, 200f, 190f, -60f, 50f, -20f, -60f, 1.2f)),
-        _ => (new(-18f, -75f, 80f, 80f, 30f, -50f, -50f), new(38f, 86f, 88f, -115f, 66f, -88f, -110f, 1.3f), new(38f, 70f, 60f, -90f, 50f, -60f, -80f, 1.1f)),
+        Clip.Rise => (new(28f, -50f, -75f, 60f, 40f, -55f, -40f), new(-16f, 128f, 138f, -80f, 56f, -84f, -70f, 1.3f), new(-18f, 165f, 190f, -60f, 25f, -50f, -40f, 1.1f)),
+        Clip.Spin => (new(-8f, -80f, -90f, 80f, 30f, -40f, -80f), new(24f, 74f, 68f, -110f, 20f, -110f, -115f, 1.3f), new(14f, 120f, 150f, -80f, 30f, -60f, -80f, 1.1f)),
+        Clip.Kick => (new(10f, -70f, -140f, 60f, 70f, -30f, -50f), new(-38f, 225f, 205f, -100f, 52f, -30f, -150f, 2f), new(-20f, 200f, 190f, -60f, 50f, -20f, -60f, 1.2f)),
+        _ => (new(-18f, -75f, 80f, 80f, 30f, -50f, -50f), new(46f, 62f, 60f, -125f, 40f, -100f, -130f, 1.3f), new(38f, 70f, 60f, -90f, 50f, -60f, -80f, 1.1f)),
     };
 
     /// <summary>The same with a bow: from the air, on one knee, or in a wide step. The weapon's angle is that at which it stands, and the other hand draws.</summary>

@@ -84,12 +84,13 @@ sealed class Blows(Pictures pictures)
                 Vector4.One with { W = share }, Paint.Normal);
     }
 
-    /// <summary>Behind whoever flies at somebody: a burning tail, out of the air or along the ground.</summary>
-    public void DrawTail(Vector2 tip, float side, float tall, float steep, string matter, float share)
+    /// <summary>Behind whoever flies at somebody, to where he strikes: a burning tail.</summary>
+    public void DrawTail(Vector2 middle, Vector2 tip, float tall, string matter, float share)
     {
-        const float length = 1.9f, broad = 0.85f;
+        const float length = 1.8f, broad = 1.1f;
+        var way = tip - middle;
         if (share > 0f)
-            Draw(Get("shot", matter), tip, new Vector2(length * share, broad) * tall, MathF.Atan2(steep, side) * Space.RadToDeg, new Vector2(248f / 256f, 0.5f), 1f);
+            Draw(Get("shot", matter), tip, new Vector2(length * share, broad) * tall, MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(248f / 256f, 0.5f), 1f);
     }
 
     /// <summary>What flies off to both sides of a blow's way, and comes down; never up, where his face is. Of somebody who is made of it, or of the blow itself.</summary>

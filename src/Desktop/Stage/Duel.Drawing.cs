@@ -40,7 +40,7 @@ sealed partial class Duel
         var (place, share) = (ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
         if (attack is Attack.Kick or Attack.Thrust)
         {
-            blows.DrawTail(place, by.Side, it.Tall, attack == Attack.Kick ? 0.35f : 0f, MatterOf(by, it), share);
+            blows.DrawTail(it.Middle, place, it.Tall, MatterOf(by, it), share);
             return;
         }
         var way = place - (it.Place - new Vector2(0f, high * it.Tall));
@@ -64,7 +64,7 @@ sealed partial class Duel
             || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
         // It grows thin as soon as the weapon is drawn back.
-        var (from, size) = (On(it, new Vector2(by.Side * it.Reach, -it.Level)), 0.3f * it.Tall * (1f - Pose.Smooth(Off, Free, age)));
+        var (from, size) = (On(it, new Vector2(by.Side * it.Reach, -it.Level)), 0.46f * it.Tall * (1f - Pose.Smooth(Off, Free, age)));
         var flown = (age - Release) / (Strike - Release);
         var to = Vector2.Lerp(from, BodyOf(OtherOf(by)!, other), Math.Clamp(flown, 0f, 1f));
         if (flown <= 0f)

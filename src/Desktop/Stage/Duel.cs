@@ -187,8 +187,8 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
             var share = MathF.Min(1f, others.Tall / (his.Tall + others.Tall) + eager);
             // The weapon drives the other one before it.
             var drive = new Vector2(by.Side * driven * his.Tall * Pose.Smooth(Strike, Halt, age), 0f);
-            // A giant doesn't stoop, nor does anybody lift him: the other one leaves the ground.
-            var part = new Vector2(share, by.IsGiant ? 0f : struck.IsGiant ? 1f : share);
+            // A giant doesn't stoop, nor does anybody lift him: the other one leaves the ground. From below one is thrown up.
+            var part = new Vector2(share, by.IsGiant ? 0f : struck.IsGiant ? 1f : attack == Attack.Rise ? 0.2f : 0.8f);
             (own.Way, its.Way) = ((gap * part + drive) / his.Height, (gap * (part - Vector2.One) + drive) / others.Height);
             // He is there in the moment in which he strikes.
             if (age < Strike)
