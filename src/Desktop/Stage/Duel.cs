@@ -218,20 +218,20 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         if (Striker != null && !struck.IsGiant && Math.Clamp((age - Halt) / 0.3f, 0f, 1f) is > 0f and < 1f and var thrown)
             others = Raise(others, 0.5f * thrown * (1f - thrown));
         (standing[by], standing[struck]) = (his, others);
-        KeepInside(standing, speed.Its);
+        KeepInside(standing);
     }
 
     /// <summary>Neither of the two is cut by the picture's edge: they move, and where that isn't enough, both become smaller.</summary>
-    void KeepInside(Dictionary<Renderer, StagePainter.Standing> standing, float speed)
+    void KeepInside(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float edge = 0.01f, lowest = 0.905f;
+        const float edge = 0.01f, lowest = 0.905f, growth = 0.5f;
         var (left, right) = (standing[hero!], standing[rival!]);
         var (ofHero, ofRival) = (SpanOf(hero!, left), SpanOf(rival!, right));
         var (start, end) = (MathF.Min(ofHero.Left, ofRival.Left), MathF.Max(ofHero.Right, ofRival.Right));
         var (least, most) = (edge * Screen.Width, (1f - edge) * Screen.Width);
-        // Too large, they would be cut at once; they may take their time to grow again.
+        // Too large, they would be cut at once; but they hardly grow again before the next blow.
         var largest = MathF.Min(1f, (most - least) / (end - start));
-        fit = MathF.Min(largest, fit + (largest - fit) * speed);
+        fit = MathF.Min(largest, fit + (largest - fit) * (1f - MathF.Exp(-growth * passed)));
         var aside = end - start > most - least ? (most + least - start - end) / 2f : MathF.Max(0f, least - start) - MathF.Max(0f, end - most);
         // About the ground between them.
         var middle = new Vector2(Screen.Width / 2f, MathF.Max(left.Place.Y + left.Air, right.Place.Y + right.Air));
