@@ -163,7 +163,7 @@ sealed class Sheets : IDisposable
                 return;
             for (var i = 0; i < 2 * moments.Length; i++)
                 SpriteBatch.Draw(figures.Get(figure, moments[i / 2].Clip, moments[i / 2].Phase, i % 2 == 1 ? -67.5f : 67.5f),
-                    place + new Vector2(wide * (i / 2 + 0.5f), high * (i % 2 + 0.8f)));
+                    place + new Vector2(wide * (i / 2 + 0.5f), high * (i % 2 + 0.8f)), Vector2.One / MathF.Max(1f, figure.Text.Height / 1.2f));
         });
     }
 

@@ -1,7 +1,6 @@
 namespace Quillmark.Desktop;
 
-// How those strike who have hands. As on a poster the whole body lies in the plane of the picture, so that one sees all that it does, and the face is
-// turned to the viewer, whatever the body is at.
+// How those strike who have hands. As on a poster the whole body lies in the plane of the picture, so that one sees all that it does.
 
 sealed partial class Pose
 {
@@ -45,7 +44,7 @@ sealed partial class Pose
 
     float Strike(Clip clip, float u, float yaw, bool isArcher)
     {
-        const float shown = 30f, shoulder = 0.155f, bowTurned = 48f;
+        const float shown = 30f, shoulder = 0.155f, bowTurned = 48f, aside = 24f, with = 0.5f;
         var side = yaw < 0f ? -1f : 1f;
         var (struck, past) = (Smooth(0.24f, 0.42f, u), Smooth(0.72f, 1f, u));
         var (drawn, held, over) = isArcher ? ShotsOf(clip) : StancesOf(clip);
@@ -69,18 +68,10 @@ sealed partial class Pose
         turn[K] = new Vector3(14f, 0f, side * (now.Cape + now.Lean));
         turn[T] = new Vector3(20f, 0f, 0f);
         turn[P].X = -14f * struck;
-        Face(side, yaw, now.Lean);
+        gaze = new Vector3(-6f, side * aside, -side * with * now.Lean);
         return clip == Clip.Guard ? -0.04f + 0.04f * Sin(u) : -0.10f * (1f - struck) + 0.10f * struck * (1f - past);
 
         Vector3 Limb(float angle) => new(-(angle + now.Lean), across, 0f);
-    }
-
-    /// <summary>Three quarters of it, a little up, and hardly aslant.</summary>
-    void Face(float side, float yaw, float lean)
-    {
-        const float aside = 24f, up = -6f, with = 0.5f;
-        var body = Turned(turn[B]) * Turned(turn[0]) * Matrix4x4.CreateRotationY(yaw * Space.DegToRad);
-        turn[H] = AnglesOf(Turned(new Vector3(up, side * aside, -side * with * lean)) * Matrix4x4.Transpose(body));
     }
 
     static Matrix4x4 Turned(Vector3 degrees) => degrees * Space.DegToRad is var r ? Matrix4x4.CreateRotationZ(r.Z) * Matrix4x4.CreateRotationX(r.X) * Matrix4x4.CreateRotationY(r.Y) : default;

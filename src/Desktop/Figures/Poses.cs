@@ -73,7 +73,7 @@ sealed partial class Pose
         // A long muzzle is read from a little aside; and of who is struck one sees most.
         var aside = (figure.Text.Rig == "quad" ? 34f : 24f) - (clip == Clip.Brace ? 10f : 0f);
         if (figure.Text is { Rig: "human" or "quad", Attack: not "gun" } && clip is Clip.Guard or Clip.Reach or Clip.Rise or Clip.Brace)
-            gaze = new Vector3(-4f, Math.Clamp(yaw, -aside, aside), clip == Clip.Brace ? 8f * MathF.Sign(yaw) * MathF.Exp(-2f * u) : -5f * MathF.Sign(yaw));
+            gaze ??= new Vector3(-4f, Math.Clamp(yaw, -aside, aside), clip == Clip.Brace ? 8f * MathF.Sign(yaw) * MathF.Exp(-2f * u) : -5f * MathF.Sign(yaw));
         if (figure.Text is { Rig: "human", Attack: "gun" } && clip == Clip.Defy)
             ShootBack(Held(u));
         else if (figure.Text is { Rig: "human", Height: < 1.6f } && clip == Clip.Defy)
