@@ -160,8 +160,12 @@ sealed partial class Pose
 
     float Blob(Clip clip, float u, float yaw)
     {
+        // It is round: nobody sees that it has turned, but that it has a face.
         if (clip is not (Clip.Idle or Clip.Walk))
-            turn[H].Y = Neck(yaw);
+            if (MathF.Abs(yaw) < 85f)
+                turn[0].Y = Math.Clamp(yaw, -24f, 24f) - yaw;
+            else
+                turn[H].Y = Neck(yaw);
         switch (clip)
         {
             case Clip.Idle or Clip.Guard:
