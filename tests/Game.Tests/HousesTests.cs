@@ -59,6 +59,23 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Also when the battle begins before the service has answered, or between two of its answers.</summary>
+    [Fact]
+    public void WhoeverWasPlacedJustBeforeABattleOfNineFights()
+    {
+        using var game = new GameRun();
+        Directory.CreateDirectory(game.ServiceFolder);
+        int[] own = [10002, 10204, 10301, 10004, 10005, 10110, 10207, 10010, 10401, 10304, 10003];
+        var heroes = string.Join(", ", own.Select(static id => $$"""{ "id": {{id}}, "level": 1 }"""));
+        File.WriteAllText(game.ServiceFolder + "/progress.json", $$"""{ "Ada": { "heroes": [{{heroes}}] } }""");
+        game.StartServices().Start().LogIn("Ada");
+        game.Script("Spots.Put(Spots.nine, 10304, 1) Spots.Put(Spots.nine, 10003, 2) Spots.Put(Spots.nine, 10010, 1)");
+        game.Fight(BattleMode.Adventure);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle has begun");
+        Assert.Equal([10010, 10003, 10301, 10004, 10005, 10110, 10207, 10304, 10401], BattleManager.Instance!.heros.Take(9).Select(static hero => hero!.armyID));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>A hero's button tells of the five at the wall alone, a result names only those who fought, and what would have to go is named.</summary>
     [Fact]
     public void TheButtonSaysWhoFightsAndWhatMakesRoom()

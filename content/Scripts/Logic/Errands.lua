@@ -8,7 +8,10 @@ function Network.Place(what, id, place)
 end
 
 Network.On(ProtoMsgDefine.S2C_FORMATION_INFO, function(message)
-  Player.Take(message.player)
+  -- What the player has changed since then would be undone until the next answer, also if a battle begins before it.
+  if not Network.Awaits(ProtoMsgDefine.C2S_CARD_CHANGE_FORMATION) then
+    Player.Take(message.player)
+  end
   if message.what == "guards" then
     Town.Station()
   elseif message.what == "name" then

@@ -148,6 +148,16 @@ local function forgetUntil(number)
   end
 end
 
+-- Whether a message of this kind has no answer yet.
+function Network.Awaits(id)
+  for _, message in ipairs(kept) do
+    if message.id == id then
+      return true
+    end
+  end
+  return false
+end
+
 -- Tells the player, who may try again now or with the next message.
 function Network.Fail(text, folder)
   attempt = attempt + 1

@@ -395,6 +395,8 @@ function Spots.Put(layout, id, i)
     Network.Place("hand", list[place], Player.PlaceIn("hand", id))
   elseif from and list[place] then
     list[from], list[place] = list[place], id
+  elseif not from then
+    list[math.min(place, #list + 1)] = id
   end
   Network.Place(slot, id, place)
 end

@@ -208,7 +208,6 @@ function Panel:PutDown(i)
   Spots.Mark(self, nil)
   if place then
     Spots.Put(self.layout, hero.id, place)
-    Player.nine[place] = hero.id
   end
   self:ShowOwn()
 end
