@@ -247,8 +247,8 @@ public sealed class StageTests
             Assert.InRange(it.Place.X, it.Scale * broad / 2f, 720f - it.Scale * broad / 2f);
             Assert.InRange(it.Place.Y, 0.07f * 1280f + it.Scale * high, 0.9f * 1280f);
         }
-        // One stands behind the other, but nobody on another's feet.
-        var places = fighters.Where(static one => !one.Leads).Select(one => standing[one].Place).ToArray();
+        // One stands behind the other, but nobody on another's feet; and for whom there is no place, he isn't seen.
+        var places = fighters.Where(one => !one.Leads && crowds.IsSeen(one)).Select(one => standing[one].Place).ToArray();
         for (var i = 0; i < places.Length; i++)
             Assert.All(places[..i], other => Assert.True(Vector2.Distance(other, places[i]) > nearest * broad / 6f));
     }

@@ -26,6 +26,13 @@ sealed class Hardest : IDisposable
     /// <summary>Battle seconds between two looks, and until it won't get worse.</summary>
     const float Every = 0.25f, Longest = 70f;
 
+    /// <summary>Who leads the player's nine, by his number: somebody else in each mode.</summary>
+    static readonly Dictionary<BattleMode, int> leaders = new()
+    {
+        [BattleMode.Hard] = 10301, [BattleMode.Hero] = 10207, [BattleMode.Adventure] = 10204, [BattleMode.PeakHard] = 10104,
+        [BattleMode.PeakHero] = 10304, [BattleMode.WorldPVP] = 10403, [BattleMode.GodTower] = 10003, [BattleMode.AdventurePVP] = 10010,
+    };
+
     readonly StagePainter stage;
     readonly UiPainter ui;
     readonly Canvas canvas;
@@ -159,9 +166,9 @@ sealed class Hardest : IDisposable
             var now = battle.unitList.Sum(DangerOf) + Renderer.Running.OfType<ParticleSystem>().Sum(static system => IsCard(system) ? Card : 1)
                 + (Moment.Hush == 1f ? GreatBlow + Renderer.Running.OfType<FigureRenderer>().Max(HonourOf) : 0)
                 + (battle.Rules.FacesEnemy || battle.Rules.IsDuel ? DramaOf(battle) : 0);
-            if (now <= most || !IsWhole)
+            if (now <= most || !IsWhole || !IsLed(battle))
                 continue;
-            if (!Await(battle))
+            if (!Await(battle) || !IsLed(battle))
                 continue;
             most = now;
             picture?.Dispose();
@@ -210,6 +217,10 @@ sealed class Hardest : IDisposable
     /// <summary>Most happens where one sees all of them.</summary>
     static bool IsWhole => Moment.Shadow <= 0f && (Camera.Main?.Shot ?? Shot.Whole) is { Zoom: <= 1.05f } shot && shot.Middle.Length() <= 1f;
 
+    /// <summary>By whom the mode's picture shows at the head of the player's team.</summary>
+    static bool IsLed(BattleManager battle) => !leaders.TryGetValue(battle.Rules.Mode, out var leader)
+        || battle.unitList.Exists(unit => unit is { isMyCamp: true, modelPoints.Leads: true } && unit.armyID == leader);
+
     static bool IsCard(ParticleSystem system) => system is { IsPlayers: true, Area.Shape: not AreaShape.None };
 
     /// <summary>An enemy who is near weighs more; among nine who fight alone, each of the player's does.</summary>
@@ -247,11 +258,13 @@ sealed class Hardest : IDisposable
     {
         const float lookBack = 4.5f;
         BattleManager.TimeSeed = () => (int)mode;
-        // Another one leads them in each mode.
-        var (team, step) = ModeRules.Of(mode).Control == CommanderControl.None ? ("nine", 7) : ("formation", 5);
+        var (team, step) = ModeRules.Of(mode).Control == CommanderControl.None ? ("nine", 7) : ("wall", 5);
         game.Script($$"""
-            for place = 1, 9 do
-              Network.Place("{{team}}", Player.heroes[({{(int)mode}} * {{step}} + place * 2) % #Player.heroes + 1].id, place)
+            for place = 1, Spots.{{team}}.fighters do
+              Spots.Put(Spots.{{team}}, Player.heroes[({{(int)mode}} * {{step}} + place * 2) % #Player.heroes + 1].id, place)
+            end
+            if {{leaders.GetValueOrDefault(mode)}} > 0 then
+              Spots.Put(Spots.nine, {{leaders.GetValueOrDefault(mode)}}, 1)
             end
             local magic = {}
             for _, own in ipairs(Player.triggers) do

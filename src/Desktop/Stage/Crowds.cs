@@ -108,6 +108,12 @@ sealed class Crowds
     /// <summary>Of two teams: on which place behind who leads him somebody fights, from 0 on.</summary>
     public int NumberOf(Renderer who) => tableau.NumberOf(who);
 
+    public FigureRenderer? MatchOf(FigureRenderer one) => tableau.MatchOf(one);
+
+    public bool IsFighting(FigureRenderer one) => tableau.IsFighting(one);
+
+    public bool IsSeen(FigureRenderer one) => tableau.IsSeen(one);
+
     /// <summary>What strikes those at this place goes along with them. Two teams stand far from their true places: there it strikes only one.</summary>
     public Vector2 AsideAt(Vector2 place)
     {
@@ -177,10 +183,7 @@ sealed class Crowds
                 });
         var fighters = CollectionsMarshal.AsSpan(crowd);
         if (formation is { } teams)
-        {
             tableau.Arrange(fighters, teams, passed, corner, size);
-            Gather(fighters, corner.Y + teams.Lead * size.Y);
-        }
         else
         {
             FormFronts(fighters);
@@ -252,47 +255,6 @@ sealed class Crowds
         for (var step = 0; step < steps && isDeep?.Invoke(place) == true; step++)
             place.X = middle + (place.X - middle) * 0.95f;
         return place;
-    }
-
-    /// <summary>
-    /// Of two teams, those behind the leaders stand together, each at his own leader's back: the middle stays free, and so does the air over the two heads.
-    /// </summary>
-    void Gather(Span<Fighter> fighters, float front)
-    {
-        const float free = 0.1f, close = 0.8f, top = 0.28f, low = 0.72f, beside = 0.62f, behind = 0.5f;
-        const int steps = 8;
-        var (middle, highest) = (corner.X + size.X / 2f, corner.Y + top * size.Y);
-        foreach (ref var one in fighters)
-        {
-            if (IsLed(one))
-                one.Place = new Vector2(one.Place.X + MathF.Sign(one.Place.X - middle) * free * size.X - (1f - close) * (one.Place.X - middle),
-                    highest + low * (one.Place.Y - highest));
-        }
-        // Of each one sees the face.
-        for (var step = 0; step < steps; step++)
-        {
-            for (var i = 0; i < fighters.Length; i++)
-                for (var j = i + 1; j < fighters.Length; j++)
-                    if (IsLed(fighters[i]) && IsLed(fighters[j]) && fighters[i].IsFriend == fighters[j].IsFriend)
-                        MakeAir(ref fighters[i], ref fighters[j]);
-            foreach (ref var one in fighters)
-                if (IsLed(one) && one.Breadth / 2f is var half)
-                    one.Place = new Vector2(MathF.Max(corner.X + Signs * size.X + half, MathF.Min(one.Place.X - one.Aside, corner.X + size.X - half)) + one.Aside,
-                        MathF.Min(MathF.Max(one.Place.Y, corner.Y + Strip * size.Y + one.Top), highest + low * (front - highest)));
-        }
-
-        bool IsLed(in Fighter one) => !one.Leads && one.Place.Y <= front;
-
-        static void MakeAir(ref Fighter one, ref Fighter other)
-        {
-            var room = new Vector2(beside * (one.Breadth + other.Breadth) / 2f, behind * (one.Height + other.Height) / 2f);
-            var way = (one.Place - other.Place) / room;
-            var distance = way.Length();
-            if (distance is >= 1f or < 0.01f)
-                return;
-            var push = way / distance * (1f - distance) * room / 2f;
-            (one.Place, other.Place) = (one.Place + push, other.Place - push);
-        }
     }
 
     /// <summary>Where there is room enough, those who were called in a row don't stay in it.</summary>

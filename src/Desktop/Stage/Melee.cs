@@ -5,7 +5,7 @@ namespace Quillmark.Desktop;
 /// behind them both sides leap, and urge them on with weapons and claws in the air.
 /// No two neighbours do the same at the same time.
 /// </summary>
-sealed class Melee(Throws throws)
+sealed class Melee(Pictures pictures)
 {
     /// <summary>Seconds of a blow and of what follows it; and how far the next place is ahead, as a share of it.</summary>
     const float Turn = 1.3f, Ahead = 0.62f;
@@ -16,7 +16,8 @@ sealed class Melee(Throws throws)
     /// <summary>What somebody does, how far he leans to his enemy, in degrees, and how far he has come to him and off the ground, in heights.</summary>
     readonly record struct Act(Clip Clip, float Phase, float Lean = 0f, float Step = 0f, float High = 0f)
     {
-        public bool HoldsMagic { get; init; }
+        /// <summary>How far a blow has thrown him back, from 0 to 1.</summary>
+        public float Thrown { get; init; }
     }
 
     readonly Dictionary<FigureRenderer, Act> acts = [];
@@ -36,7 +37,6 @@ sealed class Melee(Throws throws)
         var beat = time / Turn + number * Ahead;
         var isHis = (int)beat % 2 == 0 == (one.Base == "base.friend");
         var act = clip is Clip.Death or Clip.Win or Clip.Stun ? new Act(clip, phase)
-            : one.Casting > 0 ? Cast(0.5f)
             : watches ? new Act(Clip.Defy, beat % 1f, High: 0.12f * MathF.Sin(MathF.PI * (beat % 1f)))
             : isHis ? Strike(figure, beat % 1f) : Suffer(beat % 1f);
         acts[one] = act;
@@ -49,19 +49,16 @@ sealed class Melee(Throws throws)
         return figure.Text.Attack switch
         {
             "shoot" => new(Clip.Shoot, Pose.Keys(u, 0f, 0.3f, 0.1f, 0.46f, 0.7f, 0.48f, 0.75f, 0.56f, 1f, 0.6f), 4f - 8f * drawn),
-            "cast" => Cast(u),
             _ => new(Clip.Reach, Pose.Keys(u, 0f, 0.2f, Lands - 0.08f, 0.22f, Lands, 0.5f, 1f, 0.5f), -6f * drawn + 18f * struck, 0.18f * struck,
                 0.14f * MathF.Sin(MathF.PI * Math.Clamp((u - 0.1f) / (Lands - 0.1f), 0f, 1f))),
         };
     }
 
-    static Act Cast(float u) => new(Clip.Cast, u < 0.7f ? 0.42f : 0.62f, u < 0.7f ? -5f : 8f, High: 0.04f) { HoldsMagic = u < 0.7f };
-
     /// <summary>He waits behind his shield, and is thrown back, but not down.</summary>
     static Act Suffer(float u)
     {
         var thrown = Pose.Smooth(Lands, Lands + 0.1f, u) * (1f - Pose.Smooth(Over, 1f, u));
-        return thrown == 0f ? new(Clip.Guard, 0f, 7f, 0.08f) : new(Clip.Brace, 0.3f, 7f - 24f * thrown, 0.08f - 0.2f * thrown, 0.06f * thrown);
+        return thrown == 0f ? new(Clip.Guard, 0f, 7f, 0.08f) : new(Clip.Brace, 0.3f, 7f - 24f * thrown, 0.08f - 0.2f * thrown, 0.06f * thrown) { Thrown = thrown };
     }
 
     /// <summary>As long as one sees all of them, the picture's edge cuts nobody.</summary>
@@ -81,10 +78,13 @@ sealed class Melee(Throws throws)
             }
     }
 
-    /// <summary>What he will throw, over his head.</summary>
-    public void DrawMagic(FigureRenderer one, in StagePainter.Standing it, float seconds)
+    /// <summary>A star where his match strikes him.</summary>
+    public void Draw(FigureRenderer one, in StagePainter.Standing it, FigureRenderer? match)
     {
-        if (acts.TryGetValue(one, out var act) && act.HoldsMagic && Tableau.ShareNear(one) > 0.5f)
-            throws.DrawLight(one, it, seconds);
+        const float front = 0.34f, size = 0.75f;
+        if (match == null || !acts.TryGetValue(one, out var act) || act.Thrown == 0f)
+            return;
+        var star = pictures.Get($"blow.hit.{Throws.LookOf(match.Element).Matter}", 0.5f).Centred;
+        SpriteBatch.Draw(star, it.Middle + new Vector2(front * one.Side, 0.1f) * it.Height, size * act.Thrown * it.Height / MathF.Max(1f, star.Width), 18f * one.Side);
     }
 }

@@ -166,10 +166,9 @@ sealed partial class StagePainter
         // All others look at the other side.
         if (areTeams)
         {
-            const float profile = 90f, pastGiant = 0.62f;
-            var seen = place + crowds.AsideOf(fighter);
-            fighter.Side = fighter.Base == "base.friend" && seen.X < pastGiant * Screen.Width ? 1f : -1f;
-            return fighter.Side * (IsInFront(camera, seen) ? profile : down);
+            var isPastGiant = wanted.Exists(static one => one is FigureRenderer { IsGiant: true }) && place.X + crowds.AsideOf(fighter).X > 0.55f * Screen.Width;
+            fighter.Side = fighter.Base == "base.friend" && !isPastGiant ? 1f : -1f;
+            return fighter.Side * down;
         }
         if (HasStance(fighter, figure))
             return fighter.Side * gunfire.Stance.Yaw;

@@ -75,7 +75,7 @@ sealed partial class StagePainter
     {
         const float topStrip = 0.07f, bottomStrip = 0.09f, copyBeforeWall = 0.6f;
         // Whoever has no post in a team, as what somebody has called, fights where one doesn't see him.
-        if (areTeams && renderer is FigureRenderer { Leads: false, Post: < 0 } && Stands(renderer))
+        if (areTeams && renderer is FigureRenderer { Leads: false } follower && (follower.Post < 0 || !crowds.IsSeen(follower)) && Stands(renderer))
             return 0f;
         if (renderer is FigureRenderer { IsCopy: true })
             return copyBeforeWall * attention.ShareOf(Rank.Rest);

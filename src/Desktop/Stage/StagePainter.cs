@@ -136,7 +136,7 @@ sealed partial class StagePainter : IDisposable
         throws = new Throws(pictures);
         onslaught = new Onslaught(blows, impact);
         duel = new Duel(pictures, throws, blows);
-        melee = new Melee(throws);
+        melee = new Melee(pictures);
         gunfire = new Gunfire(blows);
         aim = new AimMark(pictures);
         ParticleSystem.Kinds = particles.Find;
@@ -405,9 +405,8 @@ sealed partial class StagePainter : IDisposable
                 case FigureRenderer figure:
                     // A blow lies on whom it strikes, and below the weapon.
                     DrawFigure(camera, figure);
-                    // Over his head there is somebody's face, unless he stands before the two who lead.
-                    if (areTeams && standing.TryGetValue(figure, out var fighting) && IsInFront(camera, fighting.Place))
-                        melee.DrawMagic(figure, fighting, seconds);
+                    if (areTeams && standing.TryGetValue(figure, out var fighting))
+                        melee.Draw(figure, fighting, crowds.MatchOf(figure));
                     if (areTeams && figure == duel.Struck)
                         duel.DrawBlow(standing, seconds);
                     break;
@@ -553,7 +552,7 @@ sealed partial class StagePainter : IDisposable
             if (IsInTheOpen && suffered == null && clip is (Clip.Idle or Clip.Cast) && shown is { Leads: false, Base: "base.foe" })
                 (clip, phase) = Threaten(seconds / Threat + crowds.GaitOf(shown));
             (clip, phase) = areTeams && !shown.Leads && Stands(shown)
-                ? melee.Hold(shown, figure, crowds.NumberOf(shown), clip, phase, watches: !IsInFront(camera, place + crowds.AsideOf(shown)))
+                ? melee.Hold(shown, figure, crowds.NumberOf(shown), clip, phase, watches: !crowds.IsFighting(shown))
                 : areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
             // While the camera is near to one, the others keep their places beside the picture.
             Sprite sprite = default;
@@ -649,9 +648,6 @@ sealed partial class StagePainter : IDisposable
     /// <summary>Each in his own turn thrusts at the player, throws up his arms, and crouches.</summary>
     static (Clip Clip, float Phase) Threaten(float turn) => turn % 1f * 3f is var step && step < 1f ? (Clip.Attack, step)
         : step < 2f ? (Clip.Cast, step - 1f) : (Clip.Guard, step - 2f);
-
-    /// <summary>Of two teams: nearer to the player than the two who lead them.</summary>
-    static bool IsInFront(Camera camera, Vector2 seen) => seen.Y > camera.Formation!.Value.Lead * Screen.Height;
 
     bool IsPilot(FigureRenderer one, Figure figure) => isSky && one.Base == "" && figure.Text.Attack == "gun";
 

@@ -1,8 +1,8 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// How two teams stand on the picture, as on a painted battle: the two who lead them are large, blade to blade, the player's on the left; the others fight
-/// behind, before or all around them, as the mode's formation says.
+/// How two teams stand on the picture, as on a painted battle: the two who lead them are large, blade to blade, the player's on the left; behind them
+/// a few fight in pairs, and the others stand far back.
 /// </summary>
 sealed class Tableau
 {
@@ -15,49 +15,34 @@ sealed class Tableau
     /// <summary>What the strip at the top hides, as a share of the height; and how far down a giant may stand to be seen as a whole.</summary>
     const float Strip = 0.075f, Lowest = 0.88f;
 
-    /// <summary>So many times as large as the farthest are those who fight beside a leader.</summary>
-    const float Near = 1.6f;
+    /// <summary>So many of each side fight right behind the leaders, each with his match of the other side; one sees them well.</summary>
+    const int Pairs = 2, AgainstGiant = 3;
 
-    /// <summary>
-    /// Where the others fight, as shares of the picture: how far from its middle, how far below the feet of who leads, and how large they are there. A few are near,
-    /// and one behind the other; the rest is far away.
-    /// </summary>
-    readonly record struct Spot(float Aside, float Down, float Size);
+    /// <summary>Where somebody stands, as shares of the picture from its upper left corner, and how large he is there.</summary>
+    readonly record struct Spot(float X, float Y, float Size);
 
-    /// <summary>
-    /// The player's on the left, the others on the right, with air between both: pairs behind each other, each in the gap of those before, and closer to
-    /// the middle the farther they are. Against a giant they are all about him.
-    /// </summary>
-    static readonly Spot[] behind =
+    /// <summary>Behind the leaders pairs fight, the player's on the left of each; the others wait their turn in a loose row far back. Against a giant all are on one side.</summary>
+    static readonly Spot[] ours =
         [
-            new(0.34f, -0.255f, 1.45f), new(0.12f, -0.27f, 1.40f), new(0.25f, -0.37f, 1.05f), new(0.07f, -0.38f, 1.00f),
-            new(0.34f, -0.435f, 0.90f), new(0.16f, -0.45f, 0.90f), new(0.26f, -0.515f, 0.80f), new(0.08f, -0.525f, 0.80f),
-            new(0.35f, -0.52f, 0.80f),
+            new(0.14f, 0.435f, 1.85f), new(0.63f, 0.385f, 1.50f),
+            new(0.16f, 0.255f, 0.95f), new(0.29f, 0.240f, 0.95f), new(0.42f, 0.255f, 0.95f),
         ],
-        around =
+        theirs =
         [
-            new(0.37f, 0.150f, 1.40f), new(0.13f, 0.190f, 1.40f), new(0.38f, -0.27f, 1.05f), new(0.18f, -0.28f, 1.05f),
-            new(0.28f, -0.35f, 0.90f), new(0.08f, -0.36f, 0.90f), new(0.36f, -0.425f, 0.80f), new(0.17f, -0.43f, 0.80f),
-            new(0.27f, -0.44f, 0.75f),
-        ],
-        againstBeast =
-        [
-            new(0.38f, -0.25f, 1.65f), new(0.12f, -0.34f, 1.45f), new(-0.11f, -0.39f, 1.35f), new(-0.35f, -0.40f, 1.25f),
-            new(0.36f, -0.42f, 1.15f), new(0.03f, -0.48f, 1.00f), new(0.21f, -0.50f, 0.95f), new(-0.20f, -0.51f, 0.95f),
-            new(0.10f, -0.56f, 0.85f),
+            new(0.385f, 0.420f, 1.70f), new(0.87f, 0.395f, 1.60f),
+            new(0.88f, 0.255f, 0.95f), new(0.75f, 0.240f, 0.95f), new(0.62f, 0.255f, 0.95f),
         ],
         againstGiant =
         [
-            new(0.36f, 0.18f, 1.75f), new(0.09f, 0.21f, 1.70f), new(-0.33f, 0.19f, 1.65f), new(0.35f, -0.28f, 1.20f),
-            new(0.15f, -0.31f, 1.10f), new(0.28f, -0.38f, 0.95f), new(0.04f, -0.385f, 0.95f), new(-0.13f, -0.39f, 0.90f),
-            new(-0.30f, -0.38f, 0.90f),
+            new(0.15f, 0.445f, 1.95f), new(0.86f, 0.390f, 1.70f), new(0.43f, 0.385f, 1.70f),
+            new(0.16f, 0.255f, 0.95f), new(0.33f, 0.240f, 0.95f), new(0.50f, 0.255f, 0.95f), new(0.67f, 0.240f, 0.95f), new(0.84f, 0.255f, 0.95f),
         ];
 
     Formation formation;
     bool hasGiant;
 
     /// <summary>Those who fight behind the leaders, from the first place to the last.</summary>
-    readonly List<Renderer> ours = [], theirs = [];
+    readonly List<Renderer> ourRanks = [], theirRanks = [];
 
     /// <summary>Where they are seen, as shares of the picture from its upper left corner.</summary>
     readonly Dictionary<Renderer, Vector2> places = [];
@@ -68,8 +53,8 @@ sealed class Tableau
         ForgetAllBut(fighters);
         this.formation = formation;
         hasGiant = false;
-        CloseUp(ours, fighters, areFriends: true);
-        CloseUp(theirs, fighters, areFriends: false);
+        CloseUp(ourRanks, fighters, areFriends: true);
+        CloseUp(theirRanks, fighters, areFriends: false);
         // A broad picture has them farther apart, but not at its edges.
         var wide = MathF.Min(1f, 1.5f * 0.5625f * size.Y / size.X);
         var middle = Vector2.Zero;
@@ -80,8 +65,9 @@ sealed class Tableau
         }
         foreach (ref var one in fighters)
         {
-            var spot = SpotsOf(one.IsFriend)[NumberOf(one.Who) % behind.Length];
-            var place = one.Leads ? InFront(one.IsFriend) : new Vector2(0.5f + (one.IsFriend ? -spot.Aside : spot.Aside), formation.Lead + spot.Down);
+            var spots = SpotsOf(one.IsFriend);
+            var spot = spots[Math.Min(NumberOf(one.Who), spots.Length - 1)];
+            var place = one.Leads ? InFront(one.IsFriend) : new Vector2(spot.X, spot.Y);
             place.X = 0.5f + (place.X - 0.5f) * wide + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
             place += Vector2.Clamp((one.True - middle) / size.Y * Stir, new(-Farthest), new(Farthest));
             // Nobody is cut by the picture's edge, however he leans.
@@ -120,19 +106,23 @@ sealed class Tableau
             (false, true) => new(0.64f, -0.02f - formation.Slant),
         };
 
-    Spot[] SpotsOf(bool isFriend) => (formation.IsAround, isFriend && hasGiant) switch
-    {
-        (true, true) => againstGiant,
-        (true, _) => around,
-        (false, true) => againstBeast,
-        (false, _) => behind,
-    };
+    Spot[] SpotsOf(bool isFriend) => !isFriend ? theirs : hasGiant ? againstGiant : ours;
 
-    /// <summary>How near somebody is whom one sees well, from 0 to 1: the light of the fight falls on him.</summary>
-    public static float ShareNear(FigureRenderer one) => Pose.Smooth(0.9f, Near, one.Nearness);
+    /// <summary>Whether there is a place for him: of a large team some wait until somebody has fallen.</summary>
+    public bool IsSeen(FigureRenderer one) => one.Leads || NumberOf(one) < SpotsOf(ourRanks.Contains(one)).Length;
+
+    /// <summary>Whom of the other side somebody behind the leaders fights.</summary>
+    public FigureRenderer? MatchOf(FigureRenderer one)
+    {
+        var (own, others) = ourRanks.Contains(one) ? (ourRanks, theirRanks) : (theirRanks, ourRanks);
+        return own.IndexOf(one) is >= 0 and < Pairs and var place && place < others.Count ? others[place] as FigureRenderer : null;
+    }
+
+    /// <summary>So near that one sees well what he does: with his match, or against a giant.</summary>
+    public bool IsFighting(FigureRenderer one) => MatchOf(one) != null || hasGiant && NumberOf(one) < AgainstGiant;
 
     /// <summary>On which place somebody fights, the first one being the nearest.</summary>
-    public int NumberOf(Renderer who) => Math.Max(0, Math.Max(ours.IndexOf(who), theirs.IndexOf(who)));
+    public int NumberOf(Renderer who) => Math.Max(0, Math.Max(ourRanks.IndexOf(who), theirRanks.IndexOf(who)));
 
     /// <summary>Who fights behind a leader, by his post; but whoever comes back from the front takes the place of who goes there, so that nobody else has to move.</summary>
     static void CloseUp(List<Renderer> ranks, ReadOnlySpan<Crowds.Fighter> fighters, bool areFriends)

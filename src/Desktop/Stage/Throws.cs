@@ -131,15 +131,6 @@ sealed class Throws(Pictures pictures)
         flights.Add(new Flight(blow.By, from, to, size, 0f, blow.Age, blow.Element, blow.IsHostile, 1) { IsAtLeader = isAtLeader });
     }
 
-    /// <summary>Of somebody beside the great ones: only the light of what he will throw.</summary>
-    public void DrawLight(FigureRenderer one, in StagePainter.Standing it, float seconds)
-    {
-        var (glow, size) = (pictures.Get("p.dot", 1f).Centred, it.Height * (1f + 0.08f * MathF.Sin(seconds * 20f)));
-        SpriteBatch.Draw(glow, Hand(it), size * 0.9f / glow.Width, 0f, LookOf(one.Element).Light with { W = 0.8f }, Paint.Glow);
-        var flame = pictures.Get($"blow.hit.{LookOf(one.Element).Matter}", 0.5f).Centred;
-        SpriteBatch.Draw(flame, Hand(it), size * 0.45f / MathF.Max(1f, flame.Width), seconds * 90f);
-    }
-
     /// <summary>
     /// A beast's: straight from its mouth to whom it strikes, as thick as an arm; it branches. It flickers, but both its ends stay.
     /// </summary>

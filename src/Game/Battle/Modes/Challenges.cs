@@ -9,7 +9,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.Hard,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.73f),
+        Formation = new(Lead: 0.78f),
         Grounds = ["stormring"],
         Opening = [Sight.Ours, Sight.Ours, Sight.Gate],
         Music = "PlayBossBattle",
@@ -29,7 +29,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.PeakHard,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.63f),
+        Formation = new(Lead: 0.78f),
         Grounds = ["firering", "icering", "nightring"],
         Opening = [Sight.Gate, Sight.Gate, Sight.Ours],
         Music = "PlayBossBattle",
@@ -52,7 +52,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.GodTower,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.63f),
+        Formation = new(Lead: 0.78f),
         Opening = [Sight.Ours, Sight.Gate, Sight.Gate],
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(18, 3, GameData.godTowerFormationHPPcts, GameData.godTowerFormationIds,

@@ -340,9 +340,9 @@ sealed class Stagecraft
             {
                 if (Battle.Rules.IsArena && RowOf(unit) != first)
                     continue;
-                // A gift of a few seconds makes no other one the leader.
-                var strength = (unit == Battle.boss ? captain : 1) * unit.MaxHP * Math.Max(1, Math.Max(unit.ATK, unit.MagicPower))
-                    * (unit == former ? overthrown : 1)
+                // Of his own team the player says who leads: whoever stands first. Elsewhere a gift of a few seconds makes no other one the leader.
+                var strength = (Battle.Rules.IsArena && isOurs ? 9 - PostOf(unit)
+                        : (unit == Battle.boss ? captain : 1) * unit.MaxHP * Math.Max(1, Math.Max(unit.ATK, unit.MagicPower)) * (unit == former ? overthrown : 1))
                     // Nobody fights himself as long as there is somebody else.
                     * (Battle.Rules.IsArena && unit.armyID == against?.armyID ? twin : 1);
                 if (strength > most)
