@@ -26,6 +26,21 @@ public sealed class StageTests
         }
     }
 
+    /// <summary>One drawing serves several maps: the same land is green in one and sand in the other.</summary>
+    [Fact]
+    public void ASetIsPaintedInTheColoursOfItsMap()
+    {
+        var (maps, _, _) = MapBook.Load(Device.AssetsPath + "/Maps");
+        foreach (var map in maps.Values.Where(static m => m.Set != null))
+        {
+            using var ground = GroundPainter.Paint(map, Paintings.Width / 10, Paintings.Height / 10, Paintings.PixelsPerHeight / 10f, Paintings.Origin / 10f);
+            Assert.True(ground.Pixels.Distinct().Count() > 500, map.Name);
+            var land = ground.GetPixel(30, 70);
+            if (map.Set == maps["lagoon"].Set)
+                Assert.Equal(map.Name == "lagoon", land.Green > land.Red + 30);
+        }
+    }
+
     /// <summary>Where the ground ends in a cliff, only what lies flat or far away may be beyond it.</summary>
     [Fact]
     public void NothingStandsInTheAir()
