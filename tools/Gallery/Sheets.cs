@@ -130,7 +130,7 @@ sealed class Sheets : IDisposable
                 (Clip.Guard, 0f, 22.5f, tall), (Clip.Defy, 0.3f, 22.5f, tall), (Clip.Defy, 0.3f, -22.5f, tall), (Clip.Hit, 0.3f, -22.5f, tall),
                 (Clip.Reach, 0.5f, -45f, tall), (Clip.Brace, 0f, -45f, tall), (Clip.Stun, 0.3f, 22.5f, tall), (Clip.Idle, 0f, 22.5f, small),
             ];
-        const int columns = 8;
+        const int columns = 12;
         (Clip Clip, float Phase, float Yaw, float Tall)[] stances =
             [.. Gunfire.Stances.SelectMany(static one => ((float, float)[])[(0f, 1f), (0.52f, -1f)], static (one, at) => (one.Clip, at.Item1, at.Item2 * one.Yaw, tall)),
                 (Clip.Defy, 0.3f, 45f, tall), (Clip.Defy, 0.3f, -45f, tall)];
@@ -140,7 +140,7 @@ sealed class Sheets : IDisposable
             if (figures.Find(name) is not { } figure)
                 return;
             foreach (var (column, moment) in (figure.Text.Attack == "gun" ? stances : moments).Index())
-                SpriteBatch.Draw(figures.Get(figure, moment.Clip, moment.Phase, moment.Yaw), place + new Vector2((column + 0.5f) * width, tall * 1.2f),
+                SpriteBatch.Draw(figures.Get(figure, moment.Clip, moment.Phase, figure.Text.Made == "machine" ? MathF.CopySign(67.5f, moment.Yaw) : moment.Yaw), place + new Vector2((column + 0.5f) * width, tall * 1.2f),
                     Vector2.One * (moment.Tall / (figure.Text.Height * figures.PixelsPerHeight)));
         });
     }

@@ -93,6 +93,9 @@ local function burnsLane(unit)
   return cast and cast.id == Beam
 end
 
+-- So far below the screen's edge.
+local Calls = 170
+
 function BattleAlarm.Wire(screen)
   local sign, edge, toldAt, breachedAt = screen:Find("Drawer/Alarm"), screen:Find("Field/Edge"), 0, 0
   local warning = screen:Find("Moments/Warning")
@@ -108,6 +111,7 @@ function BattleAlarm.Wire(screen)
     screen:Find("Drawer/Alarm", "Picture").SpriteName = "tag." .. colour
     screen:Find("Drawer/Alarm/Sign", "Picture").SpriteName = "badge." .. badge
     screen:SetText("Drawer/Alarm/Text", line)
+    screen:Find("Moments/Trick").Active = false
     sign.Active = false
     sign.Active = true
     toldAt = Clock.Now
@@ -125,14 +129,14 @@ function BattleAlarm.Wire(screen)
     tell(ModeRules.Current.HasWall and text or text:gsub("^wall", "life"), ...)
   end
 
-  -- How this land's bosses are fought. Its sign at the edge says it again.
+  -- How this land's bosses are fought, where all is called out, until there is newer news. Its sign at the edge says it again.
   local function introduce()
     local line = Rules.OfBoss("boss")
     if line then
       SoundManager.Effect("wall_alarm")
       screen:SetText("Moments/Trick/Band/Text", line)
       screen:SetText("Land/Line/Text", line)
-      BattleHints.Place(screen, "Trick")
+      screen:Find("Moments/Trick/Band").Transform.LocalPosition = Vector3(0, UIRoot.ScreenSize.Y / 2 - Calls, 0)
       screen:Find("Moments/Trick").Active = true
     end
   end

@@ -345,8 +345,8 @@ local function fit(band)
 end
 
 -- Words lie at the wall's foot, where nobody fights; above the sign of a halted battle.
-function BattleHints.Place(screen, sign)
-  local band = screen:Find("Moments/" .. sign .. "/Band", "Picture")
+local function placeLow(screen)
+  local band = screen:Find("Moments/Hint/Band", "Picture")
   band.Transform.LocalPosition = Vector3(0, screen:Foot() + (screen:Find("Paused").Active and 110 or 6) + band.Height / 2, 0)
 end
 
@@ -362,7 +362,7 @@ local function place(screen, band, isHigh)
   if isHigh then
     band.Transform.LocalPosition = Vector3(0, UIRoot.ScreenSize.Y / 2 - Bars - Util.GetComponent(band, "", "Picture").Height / 2, 0)
   else
-    BattleHints.Place(screen, "Hint")
+    placeLow(screen)
   end
 end
 
@@ -464,7 +464,7 @@ local function tellPart(screen)
       coroutine.yield(.2)
     until sign.IsDestroyed or BattleManager.Instance and BattleManager.Instance.started
     if not sign.IsDestroyed then
-      BattleHints.Place(screen, "Hint")
+      placeLow(screen)
       setShown(sign, true)
       TutorialManager.CheckTutorial(part.id, true, nil)
     end

@@ -211,7 +211,7 @@ sealed class FigureCache : IDisposable
     public Vector2 MuzzleOf(Figure figure, Clip clip, float phase, float yaw)
     {
         // As long as the barrel of wpn.gun.
-        return PlaceOf(figure, clip, phase, yaw, (int)Joint.Wpn, new Vector3(0f, 0.035f, 0.45f));
+        return PlaceOf(figure, clip, phase, yaw, (int)Joint.Wpn, new Vector3(0f, 0.04f, 0.59f));
     }
 
     /// <summary>Only what glows of a house: its windows and lamps.</summary>

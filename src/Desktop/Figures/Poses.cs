@@ -60,8 +60,8 @@ sealed partial class Pose
             _ => Human(clip, u, figure.Text.Arm, MathF.IEEERemainder(yaw, 360f)),
         };
         yaw = MathF.IEEERemainder(yaw, 360f);
-        if (figure.Text is { Rig: "human", Attack: "gun" } && clip is Clip.Attack or Clip.Reach)
-            Flourish(clip, u, MathF.Sign(yaw), yaw);
+        if (figure.Text is { Rig: "human", Attack: "gun" } && clip is Clip.Attack or Clip.Reach or Clip.Rise or Clip.Guard)
+            Flourish(clip, u, MathF.Sign(yaw), yaw, figure.Text.Made == "machine");
         else if (figure.Text.Kind == "hero" && MathF.Abs(yaw) > behind)
             if (figure.Text.Attack != "gun")
                 LookBack(clip, MathF.Sign(yaw));
@@ -421,34 +421,63 @@ sealed partial class Pose
     }
 
     /// <summary>
-    /// Two more ways to fire: facing the viewer, the gun in one hand high over the shoulder; or on one knee, the barrel along his cheek. One sees how
-    /// grim he looks.
+    /// More ways to fire, each with an outline of its own; all of them show the viewer how grim he looks. The gun is in the hand on the side to which he
+    /// looks, the other one is that of the far shoulder. In a machine he turns to the viewer while it flies on, and leans out of it.
     /// </summary>
-    void Flourish(Clip clip, float u, float side, float yaw)
+    void Flourish(Clip clip, float u, float side, float yaw, bool isSeated)
     {
+        const float across = 0.155f, seated = 22f, climb = 16f;
+        var twist = isSeated && clip != Clip.Reach ? seated * side - yaw : 0f;
+        yaw += twist;
         var kick = Keys(u, 0, 0, 0.45f, 0, 0.52f, 1, 1, 0);
-        turn[K] = new Vector3(34f + 9f * Sin(u) + 26f * kick, 0f, 10f * Sin(u + 0.3f));
+        isCrying = clip != Clip.Reach;
+        // It flies on the other side.
+        turn[K] = clip == Clip.Reach ? new Vector3(34f + 9f * Sin(u) + 26f * kick, 0f, 10f * Sin(u + 0.3f)) : new Vector3(-12f, 180f, side * (78f + 9f * Sin(u) + 16f * kick));
         turn[P].X = 6f * Sin(u) - 22f * kick;
-        if (clip == Clip.Attack)
+        // To the viewer's right hand if he looks to the right.
+        (move[AR].X, move[AL].X) = (across + side * across, -across - side * across);
+        switch (clip)
         {
-            const float shoulder = 0.155f, aside = 0.03f;
-            turn[0].Z = 6f * side;
-            turn[B] = new Vector3(-8f - 10f * kick, 0f, 0f);
-            turn[H] = new Vector3(-16f, -0.7f * yaw, -4f * side);
-            (turn[AR], turn[W]) = (new Vector3(0f, 0f, side * (146f + 10f * kick)), new Vector3(90f, 0f, 0f));
-            (turn[AL], turn[O]) = (new Vector3(-36f, 0f, -52f * side), default);
-            (move[AR].X, move[AL].X) = (shoulder + side * (shoulder + aside), -shoulder - side * (shoulder + aside));
-            (turn[LR], turn[LL]) = (new Vector3(12f, 0f, -22f), new Vector3(-12f, 0f, 22f));
-            return;
+            case Clip.Attack:
+                // Facing the viewer, in one hand high over the shoulder, legs apart.
+                turn[0].Z = 10f * side;
+                turn[B] = new Vector3(-8f - 10f * kick, 0f, 0f);
+                turn[H] = new Vector3(-16f, -0.7f * yaw, -4f * side);
+                (turn[AR], turn[W]) = (new Vector3(0f, 0f, side * (146f + 10f * kick)), new Vector3(90f, 0f, 0f));
+                (turn[AL], turn[O]) = (new Vector3(-36f, 0f, -52f * side), default);
+                (turn[LR], turn[LL]) = (new Vector3(12f, 0f, -22f), new Vector3(-12f, 0f, 22f));
+                break;
+            case Clip.Rise:
+                // In a leap, aslant in the air: one line from his heels to the muzzle.
+                turn[0].Z = -34f * side;
+                turn[B] = new Vector3(-12f - 8f * kick, 0f, 0f);
+                turn[H] = new Vector3(-10f, -0.7f * yaw, 18f * side);
+                (turn[AR], turn[W]) = (new Vector3(0f, 0f, side * (158f + 10f * kick)), new Vector3(90f, 0f, 0f));
+                (turn[AL], turn[O]) = (new Vector3(-20f, 0f, -95f * side), default);
+                (turn[LR], turn[LL]) = (new Vector3(-60f, 0f, -10f), new Vector3(50f, 0f, 16f));
+                
+                move[0].Y = 0.20f - 0.03f * kick;
+                break;
+            case Clip.Guard:
+                // From the hip, leaning far back.
+                turn[0].Z = 20f * side;
+                turn[B] = new Vector3(-14f - 12f * kick, 0f, 0f);
+                turn[H] = new Vector3(-4f, -0.7f * yaw, -14f * side);
+                (turn[AR], turn[W]) = (new Vector3(-30f, 0f, side * 98f), new Vector3(90f, 0f, 0f));
+                (turn[AL], turn[O]) = (new Vector3(-30f, 0f, -130f * side), default);
+                (turn[LR], turn[LL]) = (new Vector3(20f, 0f, -34f), new Vector3(-20f, 0f, 34f));
+                break;
+            default:
+                // On one knee, the barrel along his cheek.
+                turn[B] = new Vector3(4f - 14f * kick, 0f, 0f);
+                turn[H] = new Vector3(-14f, -42f * side, 0f);
+                (turn[AR], turn[W], turn[AL]) = (new Vector3(-100f - 8f * kick, 0f, 0f), new Vector3(36f, 0f, 0f), new Vector3(-92f, 0f, 0f));
+                (turn[LR].X, turn[LL].X) = (64f, -72f);
+                move[0] = new Vector3(0f, -0.07f, -0.06f * kick);
+                break;
         }
-        turn[B] = new Vector3(4f - 14f * kick, 0f, 0f);
-        turn[H] = new Vector3(-14f, -42f * side, 0f);
-        (turn[AR], turn[W], turn[AL]) = (new Vector3(-100f - 8f * kick, 0f, 0f), new Vector3(36f, 0f, 0f), new Vector3(-92f, 0f, 0f));
-        (turn[LR].X, turn[LL].X) = (64f, -72f);
-        // In the hand that is farther from the viewer: before the other one lies his face.
-        const float across = 0.155f;
-        (move[AR].X, move[AL].X) = ((1f + side) * across, -(1f + side) * across);
-        move[0] = new Vector3(0f, -0.07f, -0.06f * kick);
+        if (isSeated)
+            (turn[0], turn[B], move[0]) = (new Vector3(-climb, 0f, 0f), turn[B] + new Vector3(0f, twist, turn[0].Z), default);
     }
 
     /// <summary>Whoever is not much larger than his head would hide behind it: he leans back, and one sees all of him.</summary>

@@ -54,19 +54,33 @@ sealed class Blows(Pictures pictures)
                 1f - Pose.Smooth(Whole, Gone, age));
     }
 
-    /// <summary>Where a shot lands: what is struck splits, or there is fire, then smoke that rolls on.</summary>
-    public void DrawLanding(Vector2 place, float size, string matter, string made, float age)
+    /// <summary>
+    /// What a gun fires, on its way or as it strikes: its tip is there, and what it leaves behind goes back to the muzzle. The age is since it has struck;
+    /// then only smoke is left, which rolls on.
+    /// </summary>
+    public void DrawMissile(Vector2 from, Vector2 to, float length, string matter, float seconds, float? age = null)
     {
-        if (age is < 0f or > Gone)
+        const float tip = 248f / 256f, contact = 0.8f, wake = 0.3f, inside = 0.12f;
+        var way = to - from;
+        if (way.LengthSquared() < 1f || age > Gone)
             return;
-        if (pictures.Find($"struck.hit.{made}", 1.5f) is { } hit)
+        if (age > Whole)
         {
-            Draw(hit, place, size * (0.95f + 0.5f * MathF.Exp(-20f * age)) * (1f - Pose.Smooth(Whole, Gone, age)), 90f, new Vector2(0.5f), 1f);
+            var smoke = Pose.Smooth(Whole, Gone, age.Value);
+            Draw(Get("smoke", matter), to - new Vector2(0f, 0.1f * length * smoke), length * (0.6f + 0.15f * smoke), seconds * 60f, new Vector2(0.5f), 1f - smoke);
             return;
         }
-        var smoke = Pose.Smooth(Whole, Gone, age);
-        Draw(Get(age < Whole ? "ball" : "smoke", matter), place - new Vector2(0f, 0.2f * size * smoke),
-            size * (1.05f - 0.5f * MathF.Exp(-30f * age) + 0.2f * smoke), age * 60f, new Vector2(0.5f), 1f - Pose.Smooth(Whole, Gone, age));
+        // Lightning doesn't travel: it is there from the muzzle on.
+        if (matter == "storm")
+        {
+            length = way.Length();
+            DrawFlash(from, to, 0.4f * length, matter);
+        }
+        else
+            DrawShot(from, to - Vector2.Normalize(way) * (0.4f * length), wake * length, matter, seconds);
+        if (age is { } since)
+            Draw(Get("hit", matter), to, length * contact * (1f + 0.5f * MathF.Exp(-20f * since)), seconds * 40f, new Vector2(0.5f), 1f);
+        Draw(Get("missile", matter), to + Vector2.Normalize(way) * (inside * length), length, MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(tip, 0.5f), 1f);
     }
 
     /// <summary>
@@ -93,17 +107,12 @@ sealed class Blows(Pictures pictures)
             Draw(Get("shot", matter), tip, new Vector2(length * share, broad) * tall, MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(248f / 256f, 0.5f), 1f);
     }
 
-    /// <summary>What flies off to both sides of a blow's way, and comes down; never up, where his face is. Of somebody who is made of it, or of the blow itself.</summary>
-    public void DrawPieces(in Dent dent, float size, string matter, FigureText? of = null)
+    /// <summary>What flies off to both sides of a blow's way, and comes down; never up, where his face is. Lightning has none.</summary>
+    public void DrawPieces(in Dent dent, float size, string matter)
     {
         const int pieces = 8;
         const float lasts = 0.5f, far = 0.75f, fall = 0.3f, lowest = 1.1f;
-        if (dent.Age is < 0f or > lasts || dent.Way == Vector2.Zero)
-            return;
-        Sprite? own = pictures.Find($"struck.off.{of?.Made}", 1.5f), dyed = pictures.Find($"struck.dyed.{of?.Made}", 1.5f);
-        var dye = of != null ? DyeOf(of) : Vector4.One;
-        // Lightning has none.
-        if (own == null && dyed == null && matter == "storm")
+        if (dent.Age is < 0f or > lasts || dent.Way == Vector2.Zero || matter == "storm")
             return;
         var flown = dent.Age / lasts;
         for (var i = 0; i < pieces; i++)
@@ -112,19 +121,9 @@ sealed class Blows(Pictures pictures)
             var (sin, cos) = MathF.SinCos(lowest * (i / 2 + chance) / (pieces / 2));
             var way = far * (i / 2 % 2 == 0 ? 1f : 0.6f) * (0.8f + 0.3f * chance) * (0.3f + 0.7f * MathF.Sqrt(flown));
             var at = dent.Place + size * (new Vector2(side * cos, sin) * way + new Vector2(0f, fall * flown * flown));
-            var (piece, isDyed) = dyed is { } white && (own == null || i / 2 % 2 == 0) ? (white, true) : (own ?? Get("bit", matter), false);
-            Draw(piece, at, new Vector2(1f, piece.Height / MathF.Max(1f, piece.Width)) * (size * 0.26f * (0.6f + 0.8f * chance) * (1f - flown * flown)),
-                side * (MathF.Atan2(sin, cos) * Space.RadToDeg + 90f * flown) + (side < 0f ? 180f : 0f), new Vector2(0.5f), isDyed ? dye : Vector4.One);
+            Draw(Get("bit", matter), at, size * 0.26f * (0.6f + 0.8f * chance) * (1f - flown * flown),
+                side * (MathF.Atan2(sin, cos) * Space.RadToDeg + 90f * flown) + (side < 0f ? 180f : 0f), new Vector2(0.5f), 1f);
         }
-    }
-
-    /// <summary>His main colour, or his plane's, light enough to be seen on any ground.</summary>
-    static Vector4 DyeOf(FigureText one)
-    {
-        const float darkest = 0.5f;
-        var colour = one.Palette.GetValueOrDefault("hull", one.Palette.GetValueOrDefault("main", Vector3.One));
-        var seems = Vector3.Dot(colour, Limelight.Eye);
-        return new Vector4(Vector3.Min(Vector3.One, colour * MathF.Max(1f, darkest / MathF.Max(0.1f, seems))), 1f);
     }
 
     /// <summary>A burning head, and its trail from where it was fired. It flickers. However long it is, it ends where it strikes: above that is a face.</summary>

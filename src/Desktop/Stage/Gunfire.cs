@@ -25,17 +25,18 @@ sealed class Gunfire(Blows blows)
     readonly Dictionary<FigureRenderer, Vector2> aims = [];
 
     /// <summary>How he holds himself who fires, and the angle at which one sees him: in the face, from the side, over his shoulder.</summary>
-    public static readonly (Clip Clip, float Yaw)[] Stances = [(Clip.Attack, 22f), (Clip.Reach, 78f), (Clip.Shoot, 112f)];
+    public static readonly (Clip Clip, float Yaw)[] Stances = [(Clip.Attack, 22f), (Clip.Rise, 22f), (Clip.Reach, 78f), (Clip.Guard, 22f), (Clip.Shoot, 112f)];
     int stance;
     float stands, now;
 
     /// <summary>Whoever has a gun looks where his shot is, and not yet at the next enemy.</summary>
     public Vector2? AimOf(FigureRenderer gunner) => aims.TryGetValue(gunner, out var aim) ? aim : null;
 
-    public (Clip Clip, float Yaw) Stance => Stances[stance];
+    /// <summary>Each magic begins with another one.</summary>
+    public (Clip Clip, float Yaw) StanceOf(FigureRenderer gunner) => Stances[(stance + gunner.Element) % Stances.Length];
 
-    /// <summary>What burns in his shots.</summary>
-    static string PowderOf(FigureRenderer gunner) => Throws.LookOf(gunner.Element).Matter;
+    /// <summary>What he fires: water flies as ice, and without magic it is plain iron.</summary>
+    static string PowderOf(FigureRenderer gunner) => gunner.Element == 0 ? "steel" : Throws.LookOf(gunner.Element).Matter is "water" ? "ice" : Throws.LookOf(gunner.Element).Matter;
 
     /// <summary>Somewhere on its way, in this picture.</summary>
     public void Follow(ParticleSystem shot, Vector2 place)
@@ -92,13 +93,12 @@ sealed class Gunfire(Blows blows)
             var (body, fading) = (InLine(gun, hit.By.Side, it), 1f - 0.5f * Pose.Smooth(Flash * 0.75f, Flash, hit.Age));
             // At himself, not at the near edge of him: the gun would point past who is broad.
             aims[hit.By] = Front(it);
-            DrawLine(hit.By, gun, body, fading * Math.Clamp(it.Size / (0.22f * Screen.Height), 0.5f, 1f));
-            blows.DrawLanding(body, Math.Clamp(it.Size * 0.26f, Screen.Height * 0.05f, Screen.Height * 0.11f), PowderOf(hit.By), it.Figure.Text.Made, hit.Age);
+            DrawMissile(hit.By, gun, body, fading * Math.Clamp(it.Size / (0.22f * Screen.Height), 0.5f, 1f), hit.Age);
         }
         foreach (var (gunner, shot) in flying)
             if (impact.ShadeOn(gunner) < 0.5f && standing.TryGetValue(gunner, out var it))
             {
-                DrawLine(gunner, it.Muzzle, shot.Place, 1f);
+                DrawMissile(gunner, it.Muzzle, shot.Place, 0.6f);
                 aims[gunner] = shot.Place;
             }
         flying.Clear();
@@ -163,8 +163,12 @@ sealed class Gunfire(Blows blows)
         return front with { X = Math.Clamp(muzzle.X + side * slope * MathF.Max(0f, muzzle.Y - front.Y), front.X - half, front.X + half) };
     }
 
-    void DrawLine(FigureRenderer gunner, Vector2 from, Vector2 to, float share) =>
-        blows.DrawShot(from, to, Screen.Height * 0.06f * share, PowderOf(gunner), now);
+    /// <summary>Never longer than its way.</summary>
+    void DrawMissile(FigureRenderer gunner, Vector2 from, Vector2 to, float share, float? age = null)
+    {
+        const float longest = 0.17f, ofWay = 0.8f;
+        blows.DrawMissile(from, to, MathF.Min(longest * Screen.Height * share, ofWay * Vector2.Distance(from, to)), PowderOf(gunner), now, age);
+    }
 
     /// <summary>What flies on to nowhere would lead the eye there.</summary>
     public static bool LeadsToFoe(Vector2 place, Vector2 muzzle, FigureRenderer gunner, Dictionary<Renderer, StagePainter.Standing> standing)

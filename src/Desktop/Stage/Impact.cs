@@ -99,12 +99,15 @@ sealed class Impact(Blows blows)
     /// <summary>How far it throws somebody back, in pixels. An enemy who leads comes at the gun in spite of it, but never before the face behind it.</summary>
     public Vector2 PushOn(FigureRenderer one, in StagePainter.Standing it)
     {
-        const float back = 0.2f, ahead = 0.45f, aside = 0.3f, gunner = 0.27f, low = 0.4f;
+        const float back = 0.2f, ahead = 0.45f, aside = 0.3f, gunner = 0.33f, low = 0.4f;
         if (one.Base == "" && (!one.IsRival || it.Figure.Text.Rig == "static") || AgeOn(one) >= Lasts || it.Place == from)
             return default;
         var way = from - it.Place;
         var room = from.Y - gunner * Screen.Height - it.Middle.Y - low * it.Sprite.Height * it.Scale;
         var far = one.IsRival && !isHostile ? Math.Clamp(room, -aside * it.Tall, ahead * it.Tall) : -back * it.Height;
+        // Never past him: he would shoot over his own head.
+        if (one.IsRival)
+            way.X *= 0.2f;
         return Vector2.Normalize(way) * (far * Pose.Thrown(age / Lasts));
     }
 
@@ -129,8 +132,4 @@ sealed class Impact(Blows blows)
         blows.DrawPool(ground, 1.5f * it.Size, Light, 0.4f * dent.Force);
         blows.DrawStruck(it.Middle, ground, dent.Way, MathF.Min(it.Size, 0.3f * Screen.Height), isHostile ? "" : it.Figure.Text.Made, Matter, age);
     }
-
-    /// <summary>Before him.</summary>
-    public void DrawPieces(in StagePainter.Standing it, in Dent dent) =>
-        blows.DrawPieces(dent, MathF.Min(it.Size, Screen.Height * 0.3f), Matter, isHostile ? null : it.Figure.Text);
 }

@@ -170,11 +170,14 @@ sealed partial class StagePainter
             fighter.Side = fighter.Base == "base.friend" && !isPastGiant ? 1f : -1f;
             return fighter.Side * down;
         }
-        if (HasStance(fighter, figure))
-            return fighter.Side * gunfire.Stance.Yaw;
         // Of a flying machine one sees wings and tail.
+        if (HasStance(fighter, figure))
+            return fighter.Side * MathF.Max(gunfire.StanceOf(fighter).Yaw, isSky ? aside : 0f);
         if (figure.Text.Attack == "gun")
             turned = MathF.Max(turned, down);
+        // Of those beside the gunner one sees the faces, too.
+        if (HoldsWall(fighter, figure))
+            return (fighter.Side = place.X < Screen.Width / 2f ? 1f : -1f) * down;
         turned = MathF.Min(turned, fighter.Base is "" or "base.friend" ? up : fighter.Leads ? threatening : aside);
         return fighter.Side * turned;
     }

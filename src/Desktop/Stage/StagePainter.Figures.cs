@@ -104,7 +104,7 @@ sealed partial class StagePainter
     /// </summary>
     void MakeRoomAround(Standing? leader)
     {
-        const float around = 0.6f, own = 0.35f, back = 1.5f, leaves = 40f, returns = 4f, great = 0.2f;
+        const float around = 0.6f, own = 0.35f, back = 1.5f, returns = 4f, great = 0.2f;
         var passed = Math.Clamp(seconds - clearedAt, 0f, 0.25f);
         clearedAt = seconds;
         apart.Clear();
@@ -121,7 +121,8 @@ sealed partial class StagePainter
                 if (leader != null && hasWall && figure is { Leads: false, IsToTap: false, IsAimedAt: false })
                     isFree &= it.Figure.Text.Rig == "static" ? figure.Rim.W > 0f || Moment.Hush < great || it.Place.Y < leader.Value.Place.Y
                         : figure.Base is "" or "base.friend" || isFree && (figure.Presence == 1f || Moment.Hush < great) && HasAir(figure, it);
-                figure.Presence = Math.Clamp(figure.Presence + (isFree ? returns : -leaves) * passed, 0f, 1f);
+                // Never half: one would take him for a ghost.
+                figure.Presence = isFree ? MathF.Min(1f, figure.Presence + returns * passed) : 0f;
             }
     }
 
@@ -149,7 +150,7 @@ sealed partial class StagePainter
         place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         var colour = ColourOf(renderer);
         // Whom nobody can strike is half air, and whoever fights on after his death has a ghost's colour; between two teams nobody would know why.
-        const float seen = 0.1f, mostFlash = 0.12f;
+        const float seen = 0.1f, mostFlash = 0.12f, far = 0.55f;
         if (areTeams && renderer.Clip != Clip.Death && (renderer.Leads || colour.W > seen))
             colour = Vector4.One;
         colour.W *= PresenceOf(renderer, shown);
@@ -193,15 +194,15 @@ sealed partial class StagePainter
         var light = ShadeOn(renderer);
         colour *= light * Vector4.Lerp(Vector4.One, Ink, Moment.Shadow);
         var paint = isCompany || light.X < 0.8f || LinesOf(renderer) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
-        var flash = MathF.Min(1f, renderer.Flash * (renderer.Leads ? 0.08f : 0.55f) + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow);
+        // Pale, somebody in the shade would be taken for a ghost.
+        var flash = MathF.Min(1f, renderer.Flash * (renderer.Leads || isCompany ? 0.08f : 0.55f) + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow);
         if (areTeams)
             flash = MathF.Min(flash, mostFlash);
+        // An isle behind who leads is far away: his head has calm sky around it.
+        if (isSky && limelight.HasLeader && shown.Figure.Text.Rig == "static")
+            (flash, paint) = (far, Paint.Normal);
         if (dent is { } blown)
-        {
             SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint, flash, foot, blown);
-            if (!areTeams)
-                impact.DrawPieces(shown, blown);
-        }
         else
             SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint, flash, foot);
         if (!evening.IsDay && !isGrey && shown.Figure.Text.Lamp > 0f)
@@ -213,9 +214,9 @@ sealed partial class StagePainter
             SpriteBatch.Draw(sprite, place, size, shown.Lean, Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) with { W = 0.55f * colour.W }, Paint.Silhouette);
     }
 
-    /// <summary>What is left of his colours beside a great blow. What waits for a tap or is aimed at is always seen, and so is the player himself.</summary>
+    /// <summary>What is left of his colours beside a great blow. What waits for a tap or is aimed at is always seen, and so are those who hold the wall.</summary>
     Vector4 ShadeOn(FigureRenderer one) => areTeams ? Vector4.One : Vector4.Lerp(Vector4.One, inShade, impact.ShadeOn(one)
-        * (one.IsToTap || one.IsAimedAt || one.Base == "" && standing.TryGetValue(one, out var it) && it.Figure.Text.Attack == "gun" ? 0.4f : 1f));
+        * (one.IsToTap || one.IsAimedAt || one is { Base: "", Rim.W: > 0f } ? 0.4f : 1f));
 
     /// <summary>A great blow, his own or another's, moves somebody, but no leader out of the picture. Two teams have their duel.</summary>
     void ThrowBack(Camera camera)

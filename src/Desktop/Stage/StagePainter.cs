@@ -544,13 +544,15 @@ sealed partial class StagePainter : IDisposable
             if (IsPilot(shown, figure) && shown.IsRival && clip is not (Clip.Death or Clip.Win))
                 (clip, phase) = (Clip.Defy, Aiming);
             if (suffered == null && HasStance(shown, figure))
-                (clip, phase) = (gunfire.Stance.Clip, clip == Clip.Shoot ? phase : 0f);
+                (clip, phase) = (gunfire.StanceOf(shown).Clip, clip == Clip.Shoot ? phase : 0f);
             // A herd doesn't march.
             if (!areTeams && clip is Clip.Walk or Clip.Idle && shown is { Leads: false, Base: not "" })
                 phase = (phase + crowds.GaitOf(shown)) % 1f;
             // Nor does it stand about where nothing is between them and the player, whatever each of them is at.
             if (IsInTheOpen && suffered == null && clip is (Clip.Idle or Clip.Cast) && shown is { Leads: false, Base: "base.foe" })
                 (clip, phase) = Threaten(seconds / Threat + crowds.GaitOf(shown));
+            if (HoldsWall(shown, figure) && clip is Clip.Idle or Clip.Guard)
+                (clip, phase) = Support(seconds / Threat + crowds.GaitOf(shown));
             (clip, phase) = areTeams && !shown.Leads && Stands(shown)
                 ? melee.Hold(shown, figure, crowds.NumberOf(shown), clip, phase, watches: !crowds.IsFighting(shown))
                 : areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
@@ -649,11 +651,18 @@ sealed partial class StagePainter : IDisposable
     static (Clip Clip, float Phase) Threaten(float turn) => turn % 1f * 3f is var step && step < 1f ? (Clip.Attack, step)
         : step < 2f ? (Clip.Cast, step - 1f) : (Clip.Guard, step - 2f);
 
+    /// <summary>A hero at the commander's side.</summary>
+    bool HoldsWall(FigureRenderer one, Figure figure) =>
+        hasWall && one is { Base: "", Rim.W: > 0f, IsCopy: false } && figure.Text is { Kind: "hero", Attack: not "gun" };
+
+    /// <summary>Nobody looks on idly: in turn he throws his magic, and urges the others on.</summary>
+    static (Clip Clip, float Phase) Support(float turn) => turn % 1f * 2f is var step && step < 1f ? (Clip.Cast, step) : (Clip.Win, step - 1f);
+
     bool IsPilot(FigureRenderer one, Figure figure) => isSky && one.Base == "" && figure.Text.Attack == "gun";
 
-    /// <summary>Who holds a wall, or the middle of a field, fires in more than one way. In a machine one sits.</summary>
+    /// <summary>The player's commander fires in more than one way.</summary>
     bool HasStance(FigureRenderer one, Figure figure) =>
-        !areTeams && !isSky && one is { Base: "", Rim.W: > 0f, Clip: Clip.Idle or Clip.Shoot } && figure.Text.Attack == "gun";
+        !areTeams && one is { Base: "", Rim.W: > 0f, IsRival: false, Clip: Clip.Idle or Clip.Shoot } && figure.Text.Attack == "gun";
 
     /// <summary>
     /// Degrees by which he has turned over, and with what a blow adds to them. Whoever leads never lies on his side: one always reads his face.

@@ -66,7 +66,7 @@ static partial class BlowArt
     /// <summary>Some thing made of some matter: "burst fire".</summary>
     public static string Draw(string words)
     {
-        var (thing, matter) = words.Split(' ') is [var first, var second] ? (first, matters[second]) : throw new FormatException($"no blow is called \"{words}\"");
+        var (thing, name, matter) = words.Split(' ') is [var first, var second] ? (first, second, matters[second]) : throw new FormatException($"no blow is called \"{words}\"");
         var svg = new StringBuilder();
         switch (thing)
         {
@@ -77,10 +77,10 @@ static partial class BlowArt
             case "cut": DrawCuts(svg, matter, [(128f, 48f, 122f, 17f, 0f)]); break;
             case "claws": DrawCuts(svg, matter, [(118f, 42f, 88f, 13f, -7f), (128f, 90f, 112f, 16f, 0f), (138f, 138f, 88f, 13f, 7f)]); break;
             case "ground": DrawGround(svg, matter); break;
-            case "ball": DrawBall(svg, matter, isSmoke: false); break;
-            case "smoke": DrawBall(svg, matter, isSmoke: true); break;
+            case "smoke": DrawSmoke(svg, matter); break;
             case "shot": DrawShot(svg, matter); break;
             case "arrow": DrawArrow(svg, matter); break;
+            case "missile": DrawMissile(svg, name, matter); break;
             case "bit": DrawBit(svg, matter); break;
             case "wreath": DrawWreath(svg, matter); break;
             case "dust": DrawDust(svg, matter); break;
@@ -277,8 +277,8 @@ static partial class BlowArt
         }
     }
 
-    /// <summary>Of a shot that lands: smoke rolls out of the fire, its edges lit by it. Later only the smoke is left.</summary>
-    static void DrawBall(StringBuilder svg, in Matter of, bool isSmoke)
+    /// <summary>It rolls away from where a shot has landed, lit from within.</summary>
+    static void DrawSmoke(StringBuilder svg, in Matter of)
     {
         const int clouds = 9;
         var middle = new Vector2(128f);
@@ -297,30 +297,17 @@ static partial class BlowArt
                 Circle(svg, At(i, far), Size(i) + more);
             svg.Append("</g>");
         }
-        if (isSmoke)
+        // Each cloud for itself.
+        for (var i = 0; i < clouds; i++)
         {
-            // Each cloud for itself, lit from within.
-            for (var i = 0; i < clouds; i++)
+            var (place, size) = (At(i, 62f), Size(i) + 4f);
+            foreach (var (colour, to, share) in ((string, float, float)[])
+                [(Ink, 0f, 1.08f), ("#6B5480", 0f, 1f), (of.Full, -0.16f, 0.86f), ("#A48AA6", 0.06f, 0.78f), ("#D6C0CC", 0.1f, 0.5f)])
             {
-                var (place, size) = (At(i, 62f), Size(i) + 4f);
-                foreach (var (colour, to, share) in ((string, float, float)[])
-                    [(Ink, 0f, 1.08f), ("#6B5480", 0f, 1f), (of.Full, -0.16f, 0.86f), ("#A48AA6", 0.06f, 0.78f), ("#D6C0CC", 0.1f, 0.5f)])
-                {
-                    Begin(svg, colour, 0f);
-                    Circle(svg, place + (place - middle) / 62f * size * to - new Vector2(0f, size * MathF.Max(0f, to)), size * share);
-                    svg.Append("</g>");
-                }
+                Begin(svg, colour, 0f);
+                Circle(svg, place + (place - middle) / 62f * size * to - new Vector2(0f, size * MathF.Max(0f, to)), size * share);
+                svg.Append("</g>");
             }
-            return;
-        }
-        foreach (var (length, broad, colour, _) in Layers(of)[1..])
-        {
-            Begin(svg, colour, 0f);
-            Circle(svg, middle, 20f + 38f * broad);
-            for (var i = 0; i < clouds; i++)
-                Tongue(svg, of.Growth == Growth.Zigzag ? Growth.Ray : of.Growth, middle, (i + 0.6f * Noise.At(i, 4, 8)) * MathF.Tau / clouds, 20f,
-                    Space.Lerp(20f, 78f + 44f * Noise.At(i, 3, 8), length), 20f * broad, i);
-            svg.Append("</g>");
         }
     }
 

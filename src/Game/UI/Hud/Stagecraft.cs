@@ -171,7 +171,7 @@ sealed class Stagecraft
     void MarkCommanders()
     {
         // Before a wall full of heroes he hides nobody; who stands before a boss alone doesn't look lost.
-        const float amongHeroes = 2.5f, hunting = 2.8f, alone = 2.6f, inTheSky = 2.4f;
+        const float amongHeroes = 2.6f, hunting = 2.9f, alone = 3.1f, inTheSky = 2.4f;
         // Nor does he grow when the last of them has fallen.
         var hasHeroes = Array.Exists(Battle.heros, static unit => unit is { isMyCamp: true });
         for (var camp = 1; camp <= 2; camp++)
@@ -215,7 +215,7 @@ sealed class Stagecraft
         if (unit == Lord && !IsSky)
             return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), 2f);
         // Whoever stands on the wall beside the commander keeps his size, however full the field is.
-        const float besideCommander = 1.45f;
+        const float besideCommander = 1.7f;
         if (unit is { onWall: true, isHero: true } && Battle.Rules.HasWall)
             return besideCommander;
         var usual = ClosenessOf(unit.isMyCamp);

@@ -1,0 +1,169 @@
+namespace Quillmark.Desktop;
+
+using System.Globalization;
+using System.Text;
+
+// What the gun fires. Each magic has a shape of its own, which one knows in black as well: a burning ball, a lance of ice, a skull.
+
+static partial class BlowArt
+{
+    static void DrawMissile(StringBuilder svg, string name, in Matter of)
+    {
+        switch (name)
+        {
+            case "fire": DrawFireball(svg, of); break;
+            case "ice": DrawLance(svg, of); break;
+            case "storm": DrawFork(svg, of); break;
+            case "light": DrawStars(svg, of); break;
+            case "dark": DrawSkull(svg, of); break;
+            case "earth": DrawBoulder(svg, of); break;
+            default: DrawBomb(svg, of); break;
+        }
+    }
+
+    /// <summary>Its flames are torn back.</summary>
+    static void DrawFireball(StringBuilder svg, in Matter of)
+    {
+        const int tongues = 9;
+        var head = new Vector2(176f, 96f);
+        foreach (var (length, broad, colour, line) in Layers(of))
+        {
+            Begin(svg, colour, line);
+            Circle(svg, head + new Vector2(14f * (1f - broad), 0f), 12f + 54f * broad);
+            for (var i = 0; i < tongues; i++)
+            {
+                var side = i / (tongues - 1f) * 2f - 1f;
+                var far = 168f - 84f * MathF.Abs(side) - (i % 2 == 0 ? 0f : 26f);
+                Tongue(svg, Growth.Flame, head, MathF.PI + 1.5f * side, 20f, Space.Lerp(20f, far, length), 30f * broad, i);
+            }
+            svg.Append("</g>");
+        }
+    }
+
+    /// <summary>One long crystal, and splinters that fly with it; each is lit from above.</summary>
+    static void DrawLance(StringBuilder svg, in Matter of)
+    {
+        foreach (var (x, y, size, turn) in ((float, float, float, float)[])[(96f, 40f, 0.42f, 9f), (104f, 154f, 0.46f, -8f), (128f, 96f, 1f, 0f)])
+        {
+            svg.Append(CultureInfo.InvariantCulture, $"<g transform='translate({x} {y}) rotate({turn}) scale({size})'>");
+            Shape(svg, Ink, 9f / size, (122f, 0f), (60f, -38f), (-70f, -30f), (-120f, 0f), (-70f, 30f), (60f, 38f));
+            Shape(svg, of.Full, 0f, (122f, 0f), (60f, -38f), (-70f, -30f), (-120f, 0f), (-70f, 30f), (60f, 38f));
+            Shape(svg, of.Deep, 0f, (122f, 0f), (60f, 38f), (-70f, 30f), (-120f, 0f), (44f, 10f));
+            Shape(svg, of.Light, 0f, (122f, 0f), (60f, -38f), (-70f, -30f), (-40f, -12f), (44f, -8f));
+            Shape(svg, of.Core, 0f, (104f, -8f), (58f, -32f), (-20f, -27f), (38f, -14f));
+            svg.Append("</g>");
+        }
+    }
+
+    /// <summary>One broad bolt from the muzzle to whom it strikes, and small ones that leap off it.</summary>
+    static void DrawFork(StringBuilder svg, in Matter of)
+    {
+        foreach (var (x, y, size, turn) in ((float, float, float, float)[])[(98f, 34f, 0.42f, -24f), (104f, 156f, 0.42f, 26f), (0f, 96f, 1f, 0f)])
+        {
+            svg.Append(CultureInfo.InvariantCulture, $"<g transform='translate({x} {y}) rotate({turn}) scale({size})'>");
+            foreach (var (colour, line) in ((string, float)[])[(Ink, 20f / size), (of.Deep, 10f / size), (of.Full, 0f)])
+                Shape(svg, colour, line, (10f, -14f), (138f, -44f), (134f, -8f), (240f, 0f), (98f, 44f), (102f, 8f), (10f, 18f));
+            Shape(svg, of.Core, 0f, (16f, -6f), (126f, -32f), (120f, 2f), (196f, 2f), (112f, 26f), (114f, -4f), (16f, 8f));
+            svg.Append("</g>");
+        }
+    }
+
+    /// <summary>A swarm, the largest ahead.</summary>
+    static void DrawStars(StringBuilder svg, in Matter of)
+    {
+        foreach (var (x, y, size, turn) in ((float, float, float, float)[])
+            [(22f, 98f, 17f, 0.4f), (62f, 44f, 24f, 0.1f), (66f, 146f, 27f, 0.8f), (112f, 96f, 34f, 0.5f), (142f, 34f, 29f, 0.9f), (146f, 160f, 28f, 0.2f), (190f, 96f, 58f, 0f)])
+            foreach (var (colour, line, share) in ((string, float, float)[])[(Ink, 9f, 1f), (of.Full, 0f, 1f), (of.Light, 0f, 0.66f), (of.Core, 0f, 0.4f)])
+            {
+                const int corners = 10;
+                var points = new (float, float)[corners];
+                for (var i = 0; i < corners; i++)
+                {
+                    var (sin, cos) = MathF.SinCos(turn + i * MathF.Tau / corners);
+                    var far = size * share * (i % 2 == 0 ? 1f : 0.5f);
+                    points[i] = (x + far * cos, y + far * sin);
+                }
+                Shape(svg, colour, line, points);
+            }
+    }
+
+    /// <summary>Upright as it flies up the field, and it looks at the viewer; its hair of flames stays behind.</summary>
+    static void DrawSkull(StringBuilder svg, in Matter of)
+    {
+        var head = new Vector2(168f, 96f);
+        foreach (var (length, broad, colour, line) in Layers(of)[..4])
+        {
+            Begin(svg, colour, line);
+            for (var i = 0; i < 7; i++)
+                Tongue(svg, Growth.Flame, head, MathF.PI + 0.3f * (i - 3), 20f, Space.Lerp(20f, 162f - 18f * MathF.Abs(i - 3f), length), 30f * broad, i);
+            svg.Append("</g>");
+        }
+        svg.Append("<g transform='translate(168 96) rotate(90)'>");
+        foreach (var (colour, line) in ((string, float)[])[(Ink, 10f), ("#F4E8FF", 0f)])
+        {
+            Begin(svg, colour, line);
+            svg.Append("<path d='M0 -78 C46 -78 74 -46 72 -8 C71 14 58 24 46 32 L44 62 L28 54 L16 68 L0 56 L-16 68 L-28 54 L-44 62 L-46 32 C-58 24 -71 14 -72 -8 C-74 -46 -46 -78 0 -78 Z'/></g>");
+        }
+        svg.Append("<path d='M-72 -8 C-74 -36 -58 -60 -38 -70 C-60 -30 -50 14 -20 30 L-16 68 L-28 54 L-44 62 L-46 32 C-58 24 -71 14 -72 -8 Z' fill='#C8A8E8'/>");
+        Begin(svg, Ink, 0f);
+        svg.Append("<path d='M-58 -28 L-10 -8 C-10 14 -24 22 -38 18 C-56 12 -62 -8 -58 -28 Z'/><path d='M58 -28 L10 -8 C10 14 24 22 38 18 C56 12 62 -8 58 -28 Z'/>")
+            .Append("<path d='M0 10 L-9 26 L9 26 Z'/><path d='M-34 36 L34 36 L30 47 L-30 47 Z'/></g>");
+        Begin(svg, of.Light, 0f);
+        Circle(svg, new Vector2(-33f, 0f), 10f);
+        Circle(svg, new Vector2(33f, 0f), 10f);
+        svg.Append("</g></g>");
+    }
+
+    /// <summary>Torn out of the ground with what grew on it.</summary>
+    static void DrawBoulder(StringBuilder svg, in Matter of)
+    {
+        var middle = new Vector2(158f, 96f);
+        foreach (var (length, broad, colour, line) in Layers(of)[..4])
+        {
+            Begin(svg, colour, line);
+            for (var i = 0; i < 9; i++)
+                Tongue(svg, Growth.Leaf, middle, MathF.PI + 0.3f * (i - 4), 50f, Space.Lerp(50f, (i % 2 == 0 ? 150f : 124f) - 14f * MathF.Abs(i - 4f), length), 17f * broad, i);
+            svg.Append("</g>");
+        }
+        foreach (var (colour, line) in ((string, float)[])[(Ink, 10f), ("#9A7A72", 0f)])
+            Shape(svg, colour, line, (246f, 92f), (226f, 44f), (178f, 14f), (118f, 26f), (84f, 74f), (92f, 134f), (138f, 176f), (196f, 172f), (234f, 142f));
+        Shape(svg, "#CDB09A", 0f, (238f, 88f), (220f, 50f), (178f, 22f), (124f, 32f), (104f, 66f), (150f, 84f), (204f, 62f));
+        Shape(svg, "#6A4E60", 0f, (92f, 134f), (138f, 176f), (196f, 172f), (234f, 142f), (196f, 146f), (142f, 138f));
+        Shape(svg, "#F0DCC0", 0f, (212f, 52f), (178f, 28f), (130f, 36f), (160f, 46f));
+        Begin(svg, "none", 0f);
+        svg.Append(CultureInfo.InvariantCulture, $"<path d='M150 84 L166 116 L148 140 M166 116 L196 122' stroke='{Ink}' stroke-width='6' stroke-linecap='round' stroke-linejoin='round'/></g>");
+    }
+
+    /// <summary>Plain powder: round, black, and its fuse burns.</summary>
+    static void DrawBomb(StringBuilder svg, in Matter of)
+    {
+        var middle = new Vector2(170f, 100f);
+        Begin(svg, Ink, 10f);
+        Circle(svg, middle, 68f);
+        svg.Append("</g>");
+        foreach (var (colour, aside, size) in ((string, float, float)[])[("#3C3A66", 0f, 68f), ("#565A94", 9f, 54f), ("#8C9AD0", 26f, 22f), ("#FFFFFF", 30f, 11f)])
+        {
+            Begin(svg, colour, 0f);
+            Circle(svg, middle + new Vector2(aside, -aside), size);
+            svg.Append("</g>");
+        }
+        foreach (var (colour, width) in ((string, float)[])[(Ink, 24f), ("#F2C04A", 12f)])
+            svg.Append(CultureInfo.InvariantCulture, $"<path d='M112 66 C90 50 84 70 60 62' fill='none' stroke='{colour}' stroke-width='{width}' stroke-linecap='round'/>");
+        foreach (var (length, broad, colour, line) in Layers(of))
+        {
+            Begin(svg, colour, line);
+            for (var i = 0; i < 9; i++)
+                Tongue(svg, Growth.Ray, new Vector2(52f, 62f), i * MathF.Tau / 9f, 4f, Space.Lerp(4f, i % 2 == 0 ? 46f : 34f, length), 11f * broad, i);
+            svg.Append("</g>");
+        }
+    }
+
+    static void Shape(StringBuilder svg, string colour, float line, params ReadOnlySpan<(float X, float Y)> corners)
+    {
+        Begin(svg, colour, line);
+        svg.Append("<path d='");
+        for (var i = 0; i < corners.Length; i++)
+            Add(svg, i == 0 ? 'M' : 'L', new Vector2(corners[i].X, corners[i].Y));
+        svg.Append("Z'/></g>");
+    }
+}
