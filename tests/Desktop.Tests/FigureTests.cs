@@ -76,18 +76,18 @@ public sealed class FigureTests
         Assert.True(mouthful.Max(static vertex => vertex.Point.Z) > lids.Average(static vertex => vertex.Point.Z));
     }
 
-    /// <summary>A wrong word there would only be missed by whoever sees nothing fly.</summary>
+    /// <summary>A wrong word there would only be missed by whoever sees nothing burst.</summary>
     [Theory]
     [InlineData("owl_hunter", "feather")]
     [InlineData("rival_sky", "machine")]
     [InlineData("old_oak", "wood")]
     [InlineData("ember_lord", "")]
-    public void SomethingFliesOffWhoeverIsMadeOfSomething(string name, string made)
+    public void SomethingBurstsOutOfWhoeverIsMadeOfSomething(string name, string made)
     {
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
         Assert.Equal(made, book.Figures[name].Made);
-        Assert.DoesNotContain(book.Figures.Values, static text => text.Made != "" && PictureBook.Shared.Find($"struck.off.{text.Made}") == null
-            && PictureBook.Shared.Find($"struck.dyed.{text.Made}") == null);
+        Assert.DoesNotContain(book.Figures.Values, static text => text.Made != "" && PictureBook.Shared.Find($"struck.behind.{text.Made}") == null
+            && PictureBook.Shared.Find($"struck.ground.{text.Made}") == null);
     }
 
     [Fact]

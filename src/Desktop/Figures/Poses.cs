@@ -426,7 +426,8 @@ sealed partial class Pose
     /// </summary>
     void Flourish(Clip clip, float u, float side, float yaw, bool isSeated)
     {
-        const float across = 0.155f, seated = 22f, climb = 16f;
+        // He looks where he aims, but one sees both of his eyes.
+        const float across = 0.155f, seated = 22f, climb = 16f, glance = 32f;
         var twist = isSeated && clip != Clip.Reach ? seated * side - yaw : 0f;
         yaw += twist;
         var kick = Keys(u, 0, 0, 0.45f, 0, 0.52f, 1, 1, 0);
@@ -442,7 +443,7 @@ sealed partial class Pose
                 // Facing the viewer, in one hand high over the shoulder, legs apart.
                 turn[0].Z = 10f * side;
                 turn[B] = new Vector3(-8f - 10f * kick, 0f, 0f);
-                turn[H] = new Vector3(-16f, -0.7f * yaw, -4f * side);
+                turn[H] = new Vector3(-24f, glance * side - yaw, -4f * side);
                 (turn[AR], turn[W]) = (new Vector3(0f, 0f, side * (146f + 10f * kick)), new Vector3(90f, 0f, 0f));
                 (turn[AL], turn[O]) = (new Vector3(-36f, 0f, -52f * side), default);
                 (turn[LR], turn[LL]) = (new Vector3(12f, 0f, -22f), new Vector3(-12f, 0f, 22f));
@@ -451,7 +452,7 @@ sealed partial class Pose
                 // In a leap, aslant in the air: one line from his heels to the muzzle.
                 turn[0].Z = -34f * side;
                 turn[B] = new Vector3(-12f - 8f * kick, 0f, 0f);
-                turn[H] = new Vector3(-10f, -0.7f * yaw, 18f * side);
+                turn[H] = new Vector3(-20f, glance * side - yaw, 14f * side);
                 (turn[AR], turn[W]) = (new Vector3(0f, 0f, side * (158f + 10f * kick)), new Vector3(90f, 0f, 0f));
                 (turn[AL], turn[O]) = (new Vector3(-20f, 0f, -95f * side), default);
                 (turn[LR], turn[LL]) = (new Vector3(-60f, 0f, -10f), new Vector3(50f, 0f, 16f));
@@ -462,7 +463,7 @@ sealed partial class Pose
                 // From the hip, leaning far back.
                 turn[0].Z = 20f * side;
                 turn[B] = new Vector3(-14f - 12f * kick, 0f, 0f);
-                turn[H] = new Vector3(-4f, -0.7f * yaw, -14f * side);
+                turn[H] = new Vector3(-18f, glance * side - yaw, -10f * side);
                 (turn[AR], turn[W]) = (new Vector3(-30f, 0f, side * 98f), new Vector3(90f, 0f, 0f));
                 (turn[AL], turn[O]) = (new Vector3(-30f, 0f, -130f * side), default);
                 (turn[LR], turn[LL]) = (new Vector3(20f, 0f, -34f), new Vector3(-20f, 0f, 34f));

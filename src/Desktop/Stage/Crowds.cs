@@ -154,13 +154,16 @@ sealed class Crowds
         crowd.Clear();
         holders.Clear();
         isles.Clear();
+        const float besideGun = 0.07f;
         var step = StepOf(standing, speed, hasWall: wallTop < float.MaxValue && !isSky);
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Base: "", Rim.W: > 0f } && it.Figure.Text.Rig != "static")
             {
                 // Whoever has walked to the edge isn't cut by it, and who flies high up keeps his head below what is told there.
                 var half = isSky ? MathF.Max(HalfAWing * it.Height, 0.5f * it.Sprite.Width * it.Scale) : Slim * it.Height;
-                var place = it.Place with { X = MathF.Max(corner.X + half, MathF.Min(it.Place.X + step, corner.X + size.X - half)) };
+                // Heroes leave room to the gun between them.
+                var away = wallTop < float.MaxValue && it.Figure.Text.Attack != "gun" ? besideGun * size.X * MathF.Sign(it.Place.X - corner.X - size.X / 2f) : 0f;
+                var place = it.Place with { X = MathF.Max(corner.X + half, MathF.Min(it.Place.X + step + away, corner.X + size.X - half)) };
                 if (isSky)
                     place.Y = MathF.Max(place.Y, corner.Y + Told * size.Y + Thrown * it.Height);
                 holders.Add(new Holder(place, it.Height));

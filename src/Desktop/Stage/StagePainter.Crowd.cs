@@ -177,7 +177,7 @@ sealed partial class StagePainter
             turned = MathF.Max(turned, down);
         // Of those beside the gunner one sees the faces, too.
         if (HoldsWall(fighter, figure))
-            return (fighter.Side = place.X < Screen.Width / 2f ? 1f : -1f) * down;
+            return (fighter.Side = place.X < Screen.Width / 2f ? 1f : -1f) * threatening;
         turned = MathF.Min(turned, fighter.Base is "" or "base.friend" ? up : fighter.Leads ? threatening : aside);
         return fighter.Side * turned;
     }
