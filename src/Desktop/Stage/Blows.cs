@@ -60,7 +60,7 @@ sealed class Blows(Pictures pictures)
     /// </summary>
     public void DrawMissile(Vector2 from, Vector2 to, float length, string matter, float seconds, float? age = null)
     {
-        const float tip = 248f / 256f, contact = 0.8f, wake = 0.3f, inside = 0.12f;
+        const float tip = 248f / 256f, contact = 0.8f, wake = 0.3f, inside = 0.12f, thinnest = 0.13f;
         var way = to - from;
         if (way.LengthSquared() < 1f || age > Gone)
             return;
@@ -70,17 +70,19 @@ sealed class Blows(Pictures pictures)
             Draw(Get("smoke", matter), to - new Vector2(0f, 0.1f * length * smoke), length * (0.6f + 0.15f * smoke), seconds * 60f, new Vector2(0.5f), 1f - smoke);
             return;
         }
-        // Lightning doesn't travel: it is there from the muzzle on.
+        var breadth = 0.75f * length;
+        // Lightning doesn't travel: it is there from the muzzle on, as thick over a short way.
         if (matter == "storm")
         {
             length = way.Length();
+            breadth = MathF.Max(0.75f * length, thinnest * Screen.Height);
             DrawFlash(from, to, 0.4f * length, matter);
         }
         else
             DrawShot(from, to - Vector2.Normalize(way) * (0.4f * length), wake * length, matter, seconds);
         if (age is { } since)
             Draw(Get("hit", matter), to, length * contact * (1f + 0.5f * MathF.Exp(-20f * since)), seconds * 40f, new Vector2(0.5f), 1f);
-        Draw(Get("missile", matter), to + Vector2.Normalize(way) * (inside * length), length, MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(tip, 0.5f), 1f);
+        Draw(Get("missile", matter), to + Vector2.Normalize(way) * (inside * length), new Vector2(length, breadth), MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(tip, 0.5f), 1f);
     }
 
     /// <summary>

@@ -180,7 +180,7 @@ sealed class Crowds
                 {
                     Who = who, True = it.Place, Place = it.Place + AsideOf(who), IsFriend = who.Base == "base.friend", Leads = who.Leads,
                     Height = it.Height,
-                    Top = formation == null ? (it.Figure.Text.Height * Hat + it.Figure.Text.Hover) * it.Height : it.Sprite.Anchor.Y * it.Scale,
+                    Top = formation == null ? (it.Figure.Text.Height * (who.Leads ? 1f : Hat) + it.Figure.Text.Hover) * it.Height : it.Sprite.Anchor.Y * it.Scale,
                     Aside = (it.Sprite.Anchor.X - it.Sprite.Width / 2f) * it.Scale, Breadth = it.Sprite.Width * it.Scale,
                     Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height,
                 });

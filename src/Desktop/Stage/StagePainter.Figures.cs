@@ -262,11 +262,14 @@ sealed partial class StagePainter
         SpriteBatch.Draw(cloud, new Vector2(it.Middle.X + drift, it.Place.Y), width / cloud.Width, 0f, Vector4.One with { W = share });
     }
 
-    /// <summary>Around those on the ground or on the wall, all at once: light has no edge that could hide somebody.</summary>
+    /// <summary>
+    /// Around those on the ground or on the wall, all at once: light has no edge that could hide somebody. Whoever has come up to the wall still stands before
+    /// it: his own light would lie on him.
+    /// </summary>
     void DrawLights(bool areOnWall)
     {
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { IsBroken: false } figure && it.Place.Y >= wallTop == areOnWall)
+            if (renderer is FigureRenderer { IsBroken: false } figure && (figure.Base == "" && it.Place.Y >= wallTop) == areOnWall)
                 DrawLightBehind(figure, it, ColourOf(figure).W * PresenceOf(figure, it) * (1f - DarkAround(figure)));
     }
 
