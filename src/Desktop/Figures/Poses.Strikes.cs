@@ -36,8 +36,8 @@ sealed partial class Pose
     {
         var held = clip switch
         {
-            Clip.Cleave or Clip.Kick => new Stance(-16f, 74f, 164f, 96f, 92f, -80f, -110f, 1.3f), Clip.Rise => new Stance(-24f, 102f, 192f, 110f, 82f, -92f, -70f, 1.3f),
-            _ => new Stance(-20f, 90f, 180f, 100f, 58f, -62f, -95f, 1.3f),
+            Clip.Cleave or Clip.Kick => new Stance(-16f, 58f, 148f, 84f, 92f, -80f, -120f, 1.3f), Clip.Rise => new Stance(-24f, 112f, 202f, 114f, 82f, -92f, -70f, 1.3f),
+            _ => new Stance(14f, 66f, 156f, 88f, 50f, -100f, -125f, 1.3f),
         };
         return (held with { Lean = 8f, Arm = 50f, Other = 70f, Size = 1.1f }, held, held with { Lean = 4f, Other = -60f, Size = 1.1f });
     }

@@ -33,7 +33,7 @@ sealed partial class Duel
     /// <summary>Behind everybody, so that it hides no face: the way that the blow has come, as broad as a door.</summary>
     public void DrawWay(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float high = 0.42f, wide = 0.72f;
+        const float high = 0.42f, wide = 0.85f;
         if (Striker is not { } by || age < Strike - 0.06f || !standing.TryGetValue(by, out var it) || !standing.TryGetValue(OtherOf(by)!, out var other)
             || IsFromAfar(it.Figure) || IsArcher(it.Figure) || MarkOf(by, it) == "claws")
             return;
@@ -60,19 +60,27 @@ sealed partial class Duel
     /// <summary>What flies from the one to the other, before both; its trail joins them as long as it is seen to strike.</summary>
     public void DrawMissile(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
-        if (Striker is not { } by || !standing.TryGetValue(by, out var it) || !IsFromAfar(it.Figure) || CallsLightning(by, it.Figure)
+        // An arrow begins at the string, and ends where what bursts off him begins.
+        const float nock = 0.15f, burst = 0.1f;
+        if (Striker is not { } by || !standing.TryGetValue(by, out var it) || !IsFromAfar(it.Figure) && !IsArcher(it.Figure) || CallsLightning(by, it.Figure)
             || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
         // It grows thin as soon as the weapon is drawn back.
-        var (from, size) = (On(it, new Vector2(by.Side * it.Reach, -it.Level)), 0.46f * it.Tall * (1f - Pose.Smooth(Off, Free, age)));
+        var (from, left, matter) = (On(it, new Vector2(by.Side * it.Reach, -it.Level)), 1f - Pose.Smooth(Off, Free, age), MatterOf(by, it));
         var flown = (age - Release) / (Strike - Release);
         var to = Vector2.Lerp(from, BodyOf(OtherOf(by)!, other), Math.Clamp(flown, 0f, 1f));
-        if (flown <= 0f)
+        var size = 0.46f * it.Tall * left;
+        if (IsArcher(it.Figure))
+        {
+            if (flown > 0f && left > 0f && to != from)
+                blows.DrawArrow(from - Vector2.Normalize(to - from) * (nock * it.Tall), to - Vector2.Normalize(to - from) * (burst * it.Tall), size, matter);
+        }
+        else if (flown <= 0f)
             throws.DrawBody(by.Element, from, size * Pose.Smooth(-1.5f, 0f, flown), seconds * 200f);
         else if (by.Element == Throws.Wind)
             throws.DrawLightning(from, to, 0.5f * size, seconds);
         else
-            blows.DrawShot(from, to, size, MatterOf(by, it), seconds);
+            blows.DrawShot(from, to, size, matter, seconds);
     }
 
     /// <summary>Where he sets off, and where he comes down.</summary>
@@ -89,7 +97,7 @@ sealed partial class Duel
         {
             // Whoever runs leaves it behind him.
             var aside = attack == Attack.Thrust ? -by.Side * (0.2f + 0.22f * i) : (i - puffs / 2) * 0.3f;
-            SpriteBatch.Draw(cloud, it.Place + new Vector2(aside * (0.4f + 0.6f * far), (i % 2 == 0 ? 0.02f : 0.07f) - 0.08f * far) * it.Tall,
+            SpriteBatch.Draw(cloud, it.Place + new Vector2(0f, it.Air) + new Vector2(aside * (0.4f + 0.6f * far), (i % 2 == 0 ? 0.02f : 0.07f) - 0.08f * far) * it.Tall,
                 it.Tall * (0.16f + 0.12f * far) / cloud.Width, 0f, Vector4.One with { W = 0.85f * (1f - far * far) });
         }
     }
@@ -99,7 +107,7 @@ sealed partial class Duel
     /// </summary>
     public void DrawBlow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
-        const float breadth = 0.5f, drawn = 0.3f;
+        const float breadth = 0.5f;
         if (Struck is not { } struck)
             return;
         var (by, it, other) = (striker!, standing[striker!], standing[struck]);
@@ -115,8 +123,6 @@ sealed partial class Duel
         }
         // Claws tear a broad piece: so far down none of it is his beard.
         blows.DrawMark(mark, mark == "claws" ? place + new Vector2(0f, 0.07f * other.Tall) : place, by.Side, small * breadth, matter, age - Strike, left);
-        if (IsArcher(it.Figure))
-            blows.DrawArrow(On(it, new Vector2(by.Side * (it.Reach - drawn * it.Tall), -it.Level)), place, 0.42f * small, matter);
     }
 
     /// <summary>What a blow that lands does to his body.</summary>

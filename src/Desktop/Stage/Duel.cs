@@ -126,11 +126,13 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
             (attack, inARow) = (Choose(striker), striker == hero ? inARow + 1 : 0);
     }
 
-    /// <summary>No two blows in a row look the same.</summary>
+    /// <summary>No two blows in a row look the same. From below one would strike a giant's face.</summary>
     Attack Choose(FigureRenderer by)
     {
-        return by.Clip == Clip.Cast ? Attack.Spell
-            : (Attack)((by.Figure.Sum(static letter => letter) + (by == hero ? heroBlows++ : rivalBlows++)) % (int)Attack.Spell);
+        if (by.Clip == Clip.Cast)
+            return Attack.Spell;
+        var next = (Attack)((by.Figure.Sum(static letter => letter) + (by == hero ? heroBlows++ : rivalBlows++)) % (int)Attack.Spell);
+        return next == Attack.Rise && OtherOf(by) is { IsGiant: true } ? Attack.Cleave : next;
     }
 
     /// <summary>
@@ -188,7 +190,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
             // The weapon drives the other one before it.
             var drive = new Vector2(by.Side * driven * his.Tall * Pose.Smooth(Strike, Halt, age), 0f);
             // A giant doesn't stoop, nor does anybody lift him: the other one leaves the ground. From below one is thrown up.
-            var part = new Vector2(share, by.IsGiant ? 0f : struck.IsGiant ? 1f : attack == Attack.Rise ? 0.2f : 0.8f);
+            var part = new Vector2(share, by.IsGiant ? 0f : struck.IsGiant ? 1f : attack == Attack.Rise ? 0.4f : 0.8f);
             (own.Way, its.Way) = ((gap * part + drive) / his.Height, (gap * (part - Vector2.One) + drive) / others.Height);
             // He is there in the moment in which he strikes.
             if (age < Strike)
@@ -280,13 +282,14 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     }
 
     /// <summary>
-    /// Where what he strikes with ends: nothing of him reaches farther. Arrows and magic have some way to fly, and before teeth one sees them bite.
+    /// Where what he strikes with ends: nothing of him reaches farther. Arrows and magic have some way to fly, most of it down, as he is in the air; and before
+    /// teeth one sees them bite.
     /// </summary>
     Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it)
     {
-        var (isMagic, isArrow) = (IsFromAfar(it.Figure), IsArcher(it.Figure));
-        var flight = isMagic || isArrow ? by.IsGiant ? 0.12f : isArrow ? 0.6f : 0.4f : it.Figure.Text.Attack == "bite" ? 0.13f : 0f;
-        return On(it, new Vector2(by.Side * (it.Reach + flight * it.Tall), -it.Level));
+        var flight = !IsFromAfar(it.Figure) && !IsArcher(it.Figure) ? new Vector2(it.Figure.Text.Attack == "bite" ? 0.13f : 0f, 0f)
+            : by.IsGiant ? new Vector2(0.12f, 0f) : new Vector2(0.28f, attack == Attack.Rise ? -0.2f : 0.34f);
+        return On(it, new Vector2(by.Side * (it.Reach + flight.X * it.Tall), flight.Y * it.Tall - it.Level));
     }
 
     /// <summary>A giant's head would hide the other one's face: he comes less near. Of who flies there is little below his own.</summary>

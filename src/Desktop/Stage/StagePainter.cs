@@ -631,8 +631,8 @@ sealed partial class StagePainter : IDisposable
     /// </summary>
     static float EvenOut(FigureRenderer fighter, Figure figure)
     {
-        const float hero = 1.04f, most = 1.6f, towering = 1.42f, leading = 1.2f;
-        return fighter.IsGiant ? figure.Text.Rig == "quad" ? 0.95f : 0.8f
+        const float hero = 1.04f, most = 1.6f, towering = 1.55f, leading = 1.35f;
+        return fighter.IsGiant ? figure.Text.Rig == "quad" ? 1f : 0.95f
             : Math.Clamp(hero / figure.Text.Height, 1f, most) * (!fighter.Leads ? 1f : fighter.Base == "base.champion" ? towering : leading);
     }
 

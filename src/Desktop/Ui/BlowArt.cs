@@ -327,17 +327,25 @@ static partial class BlowArt
         }
     }
 
-    /// <summary>As long as a man, its head to the right; what it is made of burns along it.</summary>
+    /// <summary>As long as a man, its head to the right, feathers at the other end; it burns with what it is made of.</summary>
     static void DrawArrow(StringBuilder svg, in Matter of)
     {
         foreach (var (length, broad, colour, line) in Layers(of))
         {
             Begin(svg, colour, line);
-            var head = 26f + 22f * broad;
-            Tongue(svg, Growth.Ray, new Vector2(246f - 1.15f * head, 64f), 0f, 0f, 1.05f * head, head, 0);
-            Tongue(svg, Growth.Ray, new Vector2(250f - head, 64f), MathF.PI, 0f, 222f * length, 15f * broad, 0);
-            for (var i = 0; i < 4; i++)
-                Tongue(svg, of.Growth, new Vector2(196f - 34f * i, 64f), MathF.PI + (i % 2 == 0 ? 0.42f : -0.42f), 0f, (74f - 6f * i) * length, 13f * broad, i);
+            var (tip, half) = (250f - 26f * (1f - broad), 16f + 40f * broad);
+            svg.Append("<path d='");
+            Add(svg, 'M', new Vector2(tip, 64f));
+            foreach (var (back, aside) in ((float, float)[])[(1.5f * half, half), (1.2f * half, 0.3f * half)])
+                Add(svg, 'L', new Vector2(tip - back, 64f + aside));
+            Add(svg, 'L', new Vector2(10f + 90f * (1f - length), 64f + 9f * broad));
+            Add(svg, 'L', new Vector2(10f + 90f * (1f - length), 64f - 9f * broad));
+            foreach (var (back, aside) in ((float, float)[])[(1.2f * half, 0.3f * half), (1.5f * half, half)])
+                Add(svg, 'L', new Vector2(tip - back, 64f - aside));
+            svg.Append("Z'/>");
+            foreach (var aside in (ReadOnlySpan<float>)[0.55f, -0.55f])
+                for (var i = 0; i < 2; i++)
+                    Tongue(svg, of.Growth, new Vector2(62f + 30f * i, 64f), MathF.PI + aside, 0f, 56f * length, 12f * broad, i);
             svg.Append("</g>");
         }
     }
