@@ -107,7 +107,8 @@ sealed partial class Duel
     /// </summary>
     public void DrawBlow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
-        const float breadth = 0.5f;
+        // Of the other's height: his face is free.
+        const float breadth = 0.5f, below = 0.36f;
         if (Struck is not { } struck)
             return;
         var (by, it, other) = (striker!, standing[striker!], standing[struck]);
@@ -122,7 +123,7 @@ sealed partial class Duel
             blows.DrawFlash(mouth, place, 0.4f * small * left, matter);
         }
         // Claws tear a broad piece: so far down none of it is his beard.
-        blows.DrawMark(mark, mark == "claws" ? place + new Vector2(0f, 0.07f * other.Tall) : place, by.Side, small * breadth, matter, age - Strike, left);
+        blows.DrawMark(mark, mark == "claws" ? place + new Vector2(0f, 0.07f * other.Tall) : place, by.Side, MathF.Min(small * breadth, other.Tall * below), matter, age - Strike, left);
     }
 
     /// <summary>What a blow that lands does to his body.</summary>

@@ -164,19 +164,23 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// </summary>
     public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float back = 9f, reeling = 25f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.23f, eager = 0.25f, driven = 0.16f, bolt = 0.12f;
+        const float back = 9f, reeling = 25f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.23f, face = 0.40f, eager = 0.25f, driven = 0.16f, bolt = 0.12f;
         if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
             || left.Height * right.Height == 0f || !IsInside(left) || !IsInside(right))
             return;
         (left, right) = (Lower(left), Lower(right));
         var (by, struck) = Striker == rival ? (rival, hero) : (hero, rival);
         var (his, others) = by == hero ? (left, right) : (right, left);
-        var (own, its) = ((Way: Vector2.Zero, Lean: forward * by.Side), (Way: Vector2.Zero, Lean: forward * struck.Side));
+        // However large they are, there is air between their faces.
+        var lacking = MathF.Max(0f, face * (his.Tall + others.Tall) - MathF.Abs(others.Place.X - his.Place.X)) / 2f;
+        var (own, its) = ((Way: new Vector2(-by.Side * lacking / his.Height, 0f), Lean: forward * by.Side),
+            (Way: new Vector2(-struck.Side * lacking / others.Height, 0f), Lean: forward * struck.Side));
         var speed = (Own: 1f - MathF.Exp(-back * passed), Its: 1f - MathF.Exp(-back * passed));
         if (Striker != null && age < Start)
-            own = (new Vector2(-drawn * by.Side, 0f), -forward * by.Side);
+            own = (own.Way with { X = own.Way.X - drawn * by.Side }, -forward * by.Side);
         else if (Striker != null)
         {
+            var apart = own.Way;
             his = his with { Lean = own.Lean };
             var gap = BodyOf(struck, others) - TipOf(by, his);
             // Lightning goes to him wherever he stands.
@@ -203,7 +207,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
                 its.Lean = reel;
                 speed.Its = 1f - MathF.Exp(-25f * passed);
                 if (age > Off)
-                    own = (Vector2.Zero, own.Lean);
+                    own = (apart, own.Lean);
             }
         }
         his = Go(his, ref by == hero ? ref heroStep : ref rivalStep, own, speed.Own);
