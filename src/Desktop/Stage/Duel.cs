@@ -296,9 +296,9 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         return On(it, new Vector2(by.Side * (it.Reach + flight.X * it.Tall), flight.Y * it.Tall - it.Level));
     }
 
-    /// <summary>A giant's head would hide the other one's face: he comes less near. Of who flies there is little below his own.</summary>
+    /// <summary>A giant's head would hide the other one's face: he comes less near. A beast's is far ahead of its body. Of who flies there is little below his own.</summary>
     Vector2 BodyOf(FigureRenderer struck, in StagePainter.Standing it) =>
-        On(it, new Vector2(struck.Side * (OtherOf(struck) is { IsGiant: true } ? BeforeGiant : Front), it.Figure.Text.Rig == "fly" ? -0.3f * Breast : -Breast) * it.Tall
+        On(it, new Vector2(struck.Side * (it.Figure.Text.Rig == "quad" || OtherOf(struck) is { IsGiant: true } ? BeforeGiant : Front), it.Figure.Text.Rig == "fly" ? -0.3f * Breast : -Breast) * it.Tall
             - new Vector2(0f, it.Figure.Text.Hover * it.Height));
 
     /// <summary>However he leans.</summary>
