@@ -38,6 +38,11 @@ static class GroundPainter
             PaintClouds(bitmap, map, scale / Paintings.PixelsPerHeight);
             return bitmap;
         }
+        if (map.Set != null)
+        {
+            PaintDrawing(bitmap, map, map.Set, scale / Paintings.PixelsPerHeight, origin);
+            return bitmap;
+        }
         var tilt = MathF.Sin(map.Pitch * Space.DegToRad);
         var stage = StageLight(map);
         // Band by band: colours and heights of the whole would take five times the picture's memory.
@@ -89,19 +94,19 @@ static class GroundPainter
             Stamp(bitmap, map, scale, tilt, origin);
         if (map.Sky.Length > 0)
             PaintSky(bitmap, map, scale / Paintings.PixelsPerHeight, origin);
-        if (map.Set != null)
-            PaintSet(bitmap, map, scale / Paintings.PixelsPerHeight, origin);
+        if (map.Floor != null)
+            PaintDrawing(bitmap, map, map.Floor, scale / Paintings.PixelsPerHeight, origin);
         return bitmap;
     }
 
     /// <summary>In the colours of its map, where it asks for them. Beside the painting of the view it goes on as its own mirror image.</summary>
-    static void PaintSet(SKBitmap bitmap, MapText map, float zoom, Vector2 origin)
+    static void PaintDrawing(SKBitmap bitmap, MapText map, string text, float zoom, Vector2 origin)
     {
         (string Name, Vector3 Colour)[] colours = [("grass1", map.Grass[0]), ("grass2", map.Grass[1]), ("grass3", map.Grass[2]), ("road1", map.Road[0]), ("road2", map.Road[1]),
             ("edge", map.Edge), ("stone", map.Stone), ("glow", map.Glow ?? Vector3.One)];
-        var text = colours.Aggregate(map.Set!, static (text, own) => text.Replace($"{{{own.Name}}}", $"#{(uint)Tone(own.Colour) & 0xFFFFFF:X6}"));
+        text = colours.Aggregate(text, static (text, own) => text.Replace($"{{{own.Name}}}", $"#{(uint)Tone(own.Colour) & 0xFFFFFF:X6}"));
         using var source = new SKSvg();
-        var drawing = source.FromSvg(text) ?? throw new InvalidDataException($"the set of {map.Name} can't be drawn");
+        var drawing = source.FromSvg(text) ?? throw new InvalidDataException($"a drawing of {map.Name} can't be drawn");
         using var canvas = new SKCanvas(bitmap);
         if (origin.X != Paintings.Origin.X * zoom)
             canvas.Scale(-1f, 1f, bitmap.Width / 2f, 0f);

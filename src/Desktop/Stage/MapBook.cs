@@ -28,8 +28,8 @@ sealed class MapText
     /// <summary>How far lamps light up their surroundings.</summary>
     public float Lamps = 0.3f;
 
-    /// <summary>Laid over the ground like a stage's set: a drawing in pixels of the view, from content/Maps. Null for most places.</summary>
-    public string? Set;
+    /// <summary>Drawings in pixels of the view, from content/Maps: one that is all there is, like a stage's set, and one that only lies on the ground. Null for most places.</summary>
+    public string? Set, Floor;
 
     /// <summary>Pixel row of the view where the ground ends and the sky begins.</summary>
     public float Horizon = float.MinValue;
@@ -236,12 +236,13 @@ static class MapBook
                 case "sky": map.IsSky = value != "none"; break;
                 case "gate": map.HasGate = value != "none"; break;
                 case "parts": map.Parts = (int)line.NumberOf(value); break;
-                case "set":
-                    map.Set = File.Exists($"{folder}/{value}.svg") ? File.ReadAllText($"{folder}/{value}.svg") : throw line.Mistake($"there is no {value}.svg beside this file");
+                case "set" or "floor":
+                    var drawing = File.Exists($"{folder}/{value}.svg") ? File.ReadAllText($"{folder}/{value}.svg") : throw line.Mistake($"there is no {value}.svg beside this file");
+                    (name == "set" ? ref map.Set : ref map.Floor) = drawing;
                     break;
                 case "plants": map.HasPlants = value != "none"; break;
                 case "lamps": map.Lamps = line.NumberOf(value); break;
-                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, shadow, glow, dusk, air, sky, isles, pitch, gate, parts, set, plants, lamps");
+                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, shadow, glow, dusk, air, sky, isles, pitch, gate, parts, set, floor, plants, lamps");
             }
         return map.Grass.Length == 3 && map.Road.Length == 2 ? map
             : throw line.Mistake("a map wants three colours of grass and two of road");
