@@ -71,7 +71,7 @@ sealed partial class Pose
         if (figure.Text.Rig == "human" && clip == Clip.Defy && (figure.Parents[E] == B || figure.IsStiff))
             (turn[B], turn[H]) = (new Vector3(-10f, -0.8f * yaw, 0f) * Held(u), new Vector3(-6f, 0f, -6f * MathF.Sign(yaw)) * Held(u));
         // A long muzzle is read from a little aside; and of who is struck one sees most.
-        var aside = (figure.Text.Rig == "quad" ? 34f : 24f) - (clip == Clip.Brace ? 10f : 0f);
+        var aside = (figure.Text.Rig == "quad" ? 34f : 24f) - (clip == Clip.Brace ? 18f : 0f);
         if (figure.Text is { Rig: "human" or "quad", Attack: not "gun" } && clip is Clip.Guard or Clip.Reach or Clip.Rise or Clip.Brace)
             gaze ??= new Vector3(-4f, Math.Clamp(yaw, -aside, aside), clip == Clip.Brace ? 8f * MathF.Sign(yaw) * MathF.Exp(-2f * u) : -5f * MathF.Sign(yaw));
         if (figure.Text is { Rig: "human", Attack: "gun" } && clip == Clip.Defy)
@@ -163,7 +163,7 @@ sealed partial class Pose
         // It is round: nobody sees that it has turned, but that it has a face.
         if (clip is not (Clip.Idle or Clip.Walk))
             if (MathF.Abs(yaw) < 85f)
-                turn[0].Y = Math.Clamp(yaw, -24f, 24f) - yaw;
+                turn[0].Y = -0.6f * yaw;
             else
                 turn[H].Y = Neck(yaw);
         switch (clip)
