@@ -5,13 +5,14 @@ namespace Quillmark.Desktop;
 sealed partial class Pose
 {
     /// <summary>
-    /// Degrees from straight down towards the enemy, on the picture: 90 points at him, 180 up. Only the body leans from straight up. The size is that of what he strikes
-    /// with: it comes out of the picture.
+    /// Degrees from straight down towards the enemy, on the picture: 90 points at him, 180 up. Only the body leans from straight up. The size is that of
+    /// what he strikes with: it comes out of the picture.
     /// </summary>
     readonly record struct Stance(float Lean, float Arm, float Weapon, float Other, float Front, float Rear, float Cape, float Size = 1f)
     {
-        public static Stance Lerp(in Stance a, in Stance b, float t) => new(Space.Lerp(a.Lean, b.Lean, t), Space.Lerp(a.Arm, b.Arm, t), Space.Lerp(a.Weapon, b.Weapon, t),
-            Space.Lerp(a.Other, b.Other, t), Space.Lerp(a.Front, b.Front, t), Space.Lerp(a.Rear, b.Rear, t), Space.Lerp(a.Cape, b.Cape, t), Space.Lerp(a.Size, b.Size, t));
+        public static Stance Lerp(in Stance a, in Stance b, float t) =>
+            new(Space.Lerp(a.Lean, b.Lean, t), Space.Lerp(a.Arm, b.Arm, t), Space.Lerp(a.Weapon, b.Weapon, t), Space.Lerp(a.Other, b.Other, t),
+                Space.Lerp(a.Front, b.Front, t), Space.Lerp(a.Rear, b.Rear, t), Space.Lerp(a.Cape, b.Cape, t), Space.Lerp(a.Size, b.Size, t));
     }
 
     /// <summary>Low, his weapon drawn back, and never still.</summary>
@@ -24,32 +25,44 @@ sealed partial class Pose
     /// <summary>Wound up, as it lands, and swung on.</summary>
     static (Stance Drawn, Stance Held, Stance Past) StancesOf(Clip clip) => clip switch
     {
-        Clip.Cleave => (new(-22f, 205f, 235f, 150f, 60f, -70f, -60f), new(34f, 46f, 34f, 240f, 88f, -95f, -125f, 1.3f), new(38f, 10f, -20f, 220f, 50f, -60f, -90f, 1.1f)),
-        Clip.Rise => (new(28f, -50f, -75f, 60f, 40f, -55f, -40f), new(-16f, 128f, 138f, -80f, 56f, -84f, -70f, 1.3f), new(-18f, 165f, 190f, -60f, 25f, -50f, -40f, 1.1f)),
-        Clip.Spin => (new(-8f, -80f, -90f, 80f, 30f, -40f, -80f), new(24f, 74f, 68f, -110f, 20f, -110f, -115f, 1.3f), new(14f, 120f, 150f, -80f, 30f, -60f, -80f, 1.1f)),
-        Clip.Kick => (new(10f, -70f, -140f, 60f, 70f, -30f, -50f), new(-38f, 225f, 205f, -100f, 52f, -30f, -150f, 2f), new(-20f, 200f, 190f, -60f, 50f, -20f, -60f, 1.2f)),
-        _ => (new(-18f, -75f, 80f, 80f, 30f, -50f, -50f), new(46f, 62f, 60f, -125f, 40f, -100f, -130f, 1.3f), new(38f, 70f, 60f, -90f, 50f, -60f, -80f, 1.1f)),
+        Clip.Cleave => (new(-22f, 205f, 235f, 150f, 60f, -70f, -60f),
+            new(34f, 46f, 34f, 240f, 88f, -95f, -125f, 1.3f),
+            new(38f, 10f, -20f, 220f, 50f, -60f, -90f, 1.1f)),
+        Clip.Rise => (new(28f, -50f, -75f, 60f, 40f, -55f, -40f),
+            new(-16f, 116f, 124f, -80f, 56f, -84f, -70f, 1.3f),
+            new(-18f, 165f, 190f, -60f, 25f, -50f, -40f, 1.1f)),
+        Clip.Spin => (new(-8f, -80f, -90f, 80f, 30f, -40f, -80f),
+            new(24f, 74f, 68f, -110f, 20f, -110f, -115f, 1.3f),
+            new(14f, 120f, 150f, -80f, 30f, -60f, -80f, 1.1f)),
+        Clip.Kick => (new(10f, -70f, -140f, 60f, 70f, -30f, -50f),
+            new(-38f, 225f, 205f, -100f, 52f, -30f, -150f, 2f),
+            new(-20f, 200f, 190f, -60f, 50f, -20f, -60f, 1.2f)),
+        _ => (new(-18f, -75f, 80f, 80f, 30f, -50f, -50f),
+            new(46f, 62f, 60f, -125f, 40f, -100f, -130f, 1.3f),
+            new(38f, 70f, 60f, -90f, 50f, -60f, -80f, 1.1f)),
     };
 
-    /// <summary>The same with a bow: from the air, on one knee, or in a wide step. The weapon's angle is that at which it stands, and the other hand draws.</summary>
+    /// <summary>The same with a bow: from a leap, from below, or out of a dive. The weapon stands across his arm, and the other hand draws.</summary>
     static (Stance Drawn, Stance Held, Stance Past) ShotsOf(Clip clip)
     {
         var held = clip switch
         {
-            Clip.Cleave or Clip.Kick => new Stance(-16f, 58f, 148f, 84f, 92f, -80f, -120f, 1.3f), Clip.Rise => new Stance(-24f, 112f, 202f, 114f, 82f, -92f, -70f, 1.3f),
+            Clip.Cleave or Clip.Kick => new Stance(-16f, 58f, 148f, 84f, 92f, -80f, -120f, 1.3f),
+            Clip.Rise => new Stance(-24f, 112f, 202f, 114f, 82f, -92f, -70f, 1.3f),
             _ => new Stance(14f, 66f, 156f, 88f, 50f, -100f, -125f, 1.3f),
         };
         return (held with { Lean = 8f, Arm = 50f, Other = 70f, Size = 1.1f }, held, held with { Lean = 4f, Other = -60f, Size = 1.1f });
     }
 
-    float Strike(Clip clip, float u, float yaw, bool isArcher)
+    float Strike(Clip clip, float u, float yaw, string attack)
     {
         const float shown = 30f, shoulder = 0.155f, bowTurned = 48f, aside = 24f, with = 0.5f;
-        var side = yaw < 0f ? -1f : 1f;
-        var (struck, past) = (Smooth(0.24f, 0.42f, u), Smooth(0.72f, 1f, u));
+        var (side, isArcher) = (yaw < 0f ? -1f : 1f, attack == "shoot");
+        var (struck, past) = clip == Clip.Guard ? default : (Smooth(0.24f, 0.42f, u), Smooth(0.72f, 1f, u));
         var (drawn, held, over) = isArcher ? ShotsOf(clip) : StancesOf(clip);
         var now = clip == Clip.Guard ? Ready(u, isArcher) : Stance.Lerp(Stance.Lerp(drawn, held, struck), over, past);
-        turn[0] = new Vector3(0f, side * shown - yaw - (clip == Clip.Spin ? 360f * side * (1f - Smooth(0.05f, 0.42f, u)) : 0f), -side * now.Lean);
+        var whirl = clip == Clip.Spin ? 360f * side * (1f - Smooth(0.05f, 0.42f, u)) : 0f;
+        turn[0] = new Vector3(0f, side * shown - yaw - whirl, -side * now.Lean);
         // What he strikes with is in the hand that is nearer to the enemy; whoever kicks has it behind him.
         var kicks = clip == Clip.Kick && !isArcher;
         var (armed, free, weapon) = isArcher ? (AL, AR, O) : (AR, AL, W);
@@ -64,7 +77,8 @@ sealed partial class Pose
         var (ahead, behind) = side > 0f ? (LL, LR) : (LR, LL);
         (turn[ahead], turn[behind]) = (Limb(now.Front), Limb(now.Rear));
         size[K] = size[ahead] = size[behind] = 1f + 0.3f * struck * (1f - past);
-        size[kicks ? ahead : weapon] = now.Size;
+        // Out of a staff comes what strikes.
+        size[kicks ? ahead : weapon] = attack == "cast" ? 1f : now.Size;
         turn[K] = new Vector3(14f, 0f, side * (now.Cape + now.Lean));
         turn[T] = new Vector3(20f, 0f, 0f);
         turn[P].X = -14f * struck;
@@ -74,7 +88,11 @@ sealed partial class Pose
         Vector3 Limb(float angle) => new(-(angle + now.Lean), across, 0f);
     }
 
-    static Matrix4x4 Turned(Vector3 degrees) => degrees * Space.DegToRad is var r ? Matrix4x4.CreateRotationZ(r.Z) * Matrix4x4.CreateRotationX(r.X) * Matrix4x4.CreateRotationY(r.Y) : default;
+    static Matrix4x4 Turned(Vector3 degrees)
+    {
+        var r = degrees * Space.DegToRad;
+        return Matrix4x4.CreateRotationZ(r.Z) * Matrix4x4.CreateRotationX(r.X) * Matrix4x4.CreateRotationY(r.Y);
+    }
 
     /// <summary>The turn that makes it.</summary>
     static Vector3 AnglesOf(in Matrix4x4 turned) => new Vector3(MathF.Asin(Math.Clamp(-turned.M32, -1f, 1f)), MathF.Atan2(turned.M31, turned.M33),

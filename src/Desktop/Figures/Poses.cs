@@ -38,6 +38,9 @@ sealed partial class Pose
         var fights = figure.Text is { Rig: "human", Attack: not ("gun" or "bite") };
         if (clip is Clip.Cleave or Clip.Kick && !fights)
             clip = Clip.Reach;
+        // Magic comes out of hands.
+        if (clip == Clip.Kick && figure.Text.Attack == "cast")
+            clip = Clip.Cleave;
         if (clip == Clip.Spin && !fights)
         {
             Set(figure, Clip.Reach, Keys(u, 0f, 0.1f, 0.1f, 0.25f, 0.2f, 0.45f, 0.71f, 0.71f, 1f, 1f), yaw);
@@ -56,7 +59,7 @@ sealed partial class Pose
             "fly" => Fly(clip, u, figure.Text.Hover, MathF.IEEERemainder(yaw, 360f)),
             "static" => 0f,
             "ball" => Ball(clip, u),
-            _ when fights && (clip == Clip.Guard || IsStrike(clip)) => Strike(clip, u, MathF.IEEERemainder(yaw, 360f), figure.Text.Attack == "shoot"),
+            _ when fights && (clip == Clip.Guard || IsStrike(clip)) => Strike(clip, u, MathF.IEEERemainder(yaw, 360f), figure.Text.Attack),
             _ => Human(clip, u, figure.Text.Arm, MathF.IEEERemainder(yaw, 360f)),
         };
         yaw = MathF.IEEERemainder(yaw, 360f);

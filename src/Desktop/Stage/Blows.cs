@@ -103,7 +103,7 @@ sealed class Blows(Pictures pictures)
     /// <summary>Behind whoever flies at somebody, to where he strikes: a burning tail.</summary>
     public void DrawTail(Vector2 middle, Vector2 tip, float tall, string matter, float share)
     {
-        const float length = 1.8f, broad = 1.1f;
+        const float length = 2f, broad = 1.4f;
         var way = tip - middle;
         if (share > 0f)
             Draw(Get("shot", matter), tip, new Vector2(length * share, broad) * tall, MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(248f / 256f, 0.5f), 1f);

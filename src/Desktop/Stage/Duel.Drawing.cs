@@ -25,9 +25,9 @@ sealed partial class Duel
         var ground = other.Place + new Vector2(0f, other.Air);
         blows.DrawPool(Vector2.Lerp(it.Place + new Vector2(0f, it.Air), ground, 0.6f), 2.6f * MathF.Min(it.Tall, other.Tall), Throws.LookOf(by.Element).Light,
             0.45f * Pose.Smooth(Strike - 0.05f, Strike, age) * (1f - Pose.Smooth(Cut, Free, age)));
-        if (MarkOf(by, it) == "crush")
+        if (attack == Clip.Cleave && MarkOf(by, it) == "crush")
             blows.DrawGround(ground, 1.55f * other.Tall, MatterOf(by, it), age - Strike);
-        DrawDust(by, it);
+        DrawDust(it);
     }
 
     /// <summary>Behind everybody, so that it hides no face: the way that the blow has come, as broad as a door.</summary>
@@ -38,14 +38,14 @@ sealed partial class Duel
             || IsFromAfar(it.Figure) || IsArcher(it.Figure) || MarkOf(by, it) == "claws")
             return;
         var (place, share) = (ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
-        if (attack is Attack.Kick or Attack.Thrust)
+        if (attack is Clip.Kick or Clip.Reach)
         {
             blows.DrawTail(it.Middle, place, it.Tall, MatterOf(by, it), share);
             return;
         }
         var way = place - (it.Place - new Vector2(0f, high * it.Tall));
         var middle = place - Vector2.Normalize(way) * MathF.Min(way.Length(), wide * it.Tall);
-        blows.DrawArc(middle, place, by.Side, attack != Attack.Cleave, attack == Attack.Spin ? 0.5f : 1f, MatterOf(by, it), share);
+        blows.DrawArc(middle, place, by.Side, attack != Clip.Cleave, attack == Clip.Spin ? 0.5f : 1f, MatterOf(by, it), share);
     }
 
     /// <summary>Just before whoever is struck is drawn.</summary>
@@ -69,7 +69,7 @@ sealed partial class Duel
         var (from, left, matter) = (On(it, new Vector2(by.Side * it.Reach, -it.Level)), 1f - Pose.Smooth(Off, Free, age), MatterOf(by, it));
         var flown = (age - Release) / (Strike - Release);
         var to = Vector2.Lerp(from, BodyOf(OtherOf(by)!, other), Math.Clamp(flown, 0f, 1f));
-        var size = 0.46f * it.Tall * left;
+        var size = 0.55f * it.Tall * left;
         if (IsArcher(it.Figure))
         {
             if (flown > 0f && left > 0f && to != from)
@@ -83,32 +83,28 @@ sealed partial class Duel
             blows.DrawShot(from, to, size, matter, seconds);
     }
 
-    /// <summary>Where he sets off, and where he comes down.</summary>
-    void DrawDust(FigureRenderer by, in StagePainter.Standing it)
+    /// <summary>Where he has leapt off.</summary>
+    void DrawDust(in StagePainter.Standing it)
     {
-        const float lasts = 0.35f;
+        const float lasts = 0.25f;
         const int puffs = 5;
-        var since = age - (attack == Attack.Thrust ? Start : Strike);
+        var since = age - Start;
         if (IsFromAfar(it.Figure) || since is < 0f or > lasts)
             return;
-        var cloud = pictures.Get("p.cloud", 2f).Centred;
-        var far = MathF.Sqrt(since / lasts);
+        var (cloud, far) = (pictures.Get("p.cloud", 2f).Centred, MathF.Sqrt(since / lasts));
         for (var i = 0; i < puffs; i++)
         {
-            // Whoever runs leaves it behind him.
-            var aside = attack == Attack.Thrust ? -by.Side * (0.2f + 0.22f * i) : (i - puffs / 2) * 0.3f;
-            SpriteBatch.Draw(cloud, it.Place + new Vector2(0f, it.Air) + new Vector2(aside * (0.4f + 0.6f * far), (i % 2 == 0 ? 0.02f : 0.07f) - 0.08f * far) * it.Tall,
-                it.Tall * (0.16f + 0.12f * far) / cloud.Width, 0f, Vector4.One with { W = 0.85f * (1f - far * far) });
+            var way = new Vector2((i - puffs / 2) * 0.3f * (0.4f + 0.6f * far), (i % 2 == 0 ? 0.02f : 0.07f) - 0.08f * far);
+            SpriteBatch.Draw(cloud, it.Place + new Vector2(0f, it.Air) + way * it.Tall, it.Tall * (0.16f + 0.12f * far) / cloud.Width, 0f,
+                Vector4.One with { W = 0.85f * (1f - far * far) });
         }
     }
 
-    /// <summary>
-    /// A blow, on whom it strikes and below the weapon: the way that it has come, and its mark where it meets the body. It comes from below, where no face is.
-    /// </summary>
+    /// <summary>A blow, on whom it strikes and below the weapon: its mark where it meets the body.</summary>
     public void DrawBlow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
         // Of the other's height: his face is free.
-        const float breadth = 0.5f, below = 0.36f;
+        const float breadth = 0.5f, below = 0.36f, arrows = 0.75f;
         if (Struck is not { } struck)
             return;
         var (by, it, other) = (striker!, standing[striker!], standing[struck]);
@@ -123,7 +119,8 @@ sealed partial class Duel
             blows.DrawFlash(mouth, place, 0.4f * small * left, matter);
         }
         // Claws tear a broad piece: so far down none of it is his beard.
-        blows.DrawMark(mark, mark == "claws" ? place + new Vector2(0f, 0.07f * other.Tall) : place, by.Side, MathF.Min(small * breadth, other.Tall * below), matter, age - Strike, left);
+        place.Y += mark == "claws" ? 0.07f * other.Tall : 0f;
+        blows.DrawMark(mark, place, by.Side, MathF.Min(small * breadth, other.Tall * below) * (IsArcher(it.Figure) ? arrows : 1f), matter, age - Strike, left);
     }
 
     /// <summary>What a blow that lands does to his body.</summary>

@@ -6,11 +6,8 @@ namespace Quillmark.Desktop;
 /// </summary>
 sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
 {
-    /// <summary>How somebody comes at the other one. Each has his own order, and what he truly casts is a spell.</summary>
-    enum Attack
-    {
-        Cleave, Rise, Kick, Thrust, Spin, Spell,
-    }
+    /// <summary>How somebody comes at the other one. Each has his own order.</summary>
+    static readonly Clip[] ways = [Clip.Cleave, Clip.Rise, Clip.Kick, Clip.Reach, Clip.Spin];
 
     /// <summary>Seconds of a blow: until he sets off, until he strikes, until the other one flies back, and until the weapon leaves him.</summary>
     const float Start = 0.05f, Strike = 0.21f, Halt = 0.9f, Off = 1.05f;
@@ -26,7 +23,10 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
 
     FigureRenderer? hero, rival, striker;
     float began, age = Free, last, passed;
-    Attack attack;
+    Clip attack = Clip.Reach;
+
+    /// <summary>He truly casts something.</summary>
+    bool isSpell;
 
     /// <summary>So many blows have fallen, of each side.</summary>
     int heroBlows, rivalBlows;
@@ -52,7 +52,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     FigureRenderer? Striker => age < Free && striker != null && OtherOf(striker) != null ? striker : null;
 
     /// <summary>What he does leaves his weapon; he himself keeps his feet on the ground. Whoever fights with a blade or a hammer strikes also with magic.</summary>
-    bool IsFromAfar(Figure figure) => figure.Text.Attack == "cast" || attack == Attack.Spell && figure.Text.Attack != "swing";
+    bool IsFromAfar(Figure figure) => figure.Text.Attack == "cast" || isSpell && figure.Text.Attack != "swing";
 
     /// <summary>How far he is on his way to the other one.</summary>
     float Flown => Math.Clamp((age - Start) / (Strike - Start), 0f, 1f);
@@ -84,12 +84,10 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         : Striker != null && age >= Strike ? (Clip.Brace, (age - Strike) / (Free - Strike))
         : clip is Clip.Guard or Clip.Stun ? (clip, phase) : (Clip.Guard, 0f);
 
-    (Clip, float) Swing() => (StrikeOf(striker!),
-        Pose.Keys(age, 0f, 0f, Start, 0.2f, Strike - 0.06f, 0.24f, Strike, 0.45f, Off, 0.71f, Free, 1f));
+    (Clip, float) Swing() => (attack, Pose.Keys(age, 0f, 0f, Start, 0.2f, Strike - 0.06f, 0.24f, Strike, 0.45f, Off, 0.71f, Free, 1f));
 
     /// <summary>How he strikes now; or would, as long as he doesn't.</summary>
-    public Clip StrikeOf(FigureRenderer one) => one != Striker ? Clip.Reach
-        : attack switch { Attack.Cleave => Clip.Cleave, Attack.Rise => Clip.Rise, Attack.Kick => Clip.Kick, Attack.Spin => Clip.Spin, _ => Clip.Reach };
+    public Clip StrikeOf(FigureRenderer one) => one == Striker ? attack : Clip.Reach;
 
     static bool IsArcher(Figure figure) => figure.Text.Attack == "shoot";
 
@@ -123,16 +121,14 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         else if (NextStriker(pace) is var (next, since))
             (striker, began, age) = (next, seconds - since * pace, since);
         if (striker != null && (striker != before || ageBefore >= Parry && age < ageBefore))
-            (attack, inARow) = (Choose(striker), striker == hero ? inARow + 1 : 0);
+            (attack, isSpell, inARow) = (Choose(striker), striker.Clip == Clip.Cast, striker == hero ? inARow + 1 : 0);
     }
 
     /// <summary>No two blows in a row look the same. From below one would strike a giant's face.</summary>
-    Attack Choose(FigureRenderer by)
+    Clip Choose(FigureRenderer by)
     {
-        if (by.Clip == Clip.Cast)
-            return Attack.Spell;
-        var next = (Attack)((by.Figure.Sum(static letter => letter) + (by == hero ? heroBlows++ : rivalBlows++)) % (int)Attack.Spell);
-        return next == Attack.Rise && OtherOf(by) is { IsGiant: true } ? Attack.Cleave : next;
+        var next = ways[(by.Figure.Sum(static letter => letter) + (by == hero ? heroBlows++ : rivalBlows++)) % ways.Length];
+        return next == Clip.Rise && OtherOf(by) is { IsGiant: true } ? Clip.Cleave : next;
     }
 
     /// <summary>
@@ -194,7 +190,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
             // The weapon drives the other one before it.
             var drive = new Vector2(by.Side * driven * his.Tall * Pose.Smooth(Strike, Halt, age), 0f);
             // A giant doesn't stoop, nor does anybody lift him: the other one leaves the ground. From below one is thrown up.
-            var part = new Vector2(share, by.IsGiant ? 0f : struck.IsGiant ? 1f : attack == Attack.Rise ? 0.4f : 0.8f);
+            var part = new Vector2(share, by.IsGiant ? 0f : struck.IsGiant ? 1f : attack == Clip.Rise ? 0f : 0.8f);
             (own.Way, its.Way) = ((gap * part + drive) / his.Height, (gap * (part - Vector2.One) + drive) / others.Height);
             // He is there in the moment in which he strikes.
             if (age < Strike)
@@ -217,7 +213,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
             var high = attack switch
             {
                 // Before a giant's face he keeps low.
-                Attack.Cleave or Attack.Kick when !struck.IsGiant => 0.45f, Attack.Cleave or Attack.Kick or Attack.Spin => 0.12f, _ => 0.03f,
+                Clip.Cleave or Clip.Kick when !struck.IsGiant => 0.45f, Clip.Cleave or Clip.Kick or Clip.Spin => 0.12f, _ => 0.03f,
             };
             his = Raise(his, high * 4f * Flown * (1f - Flown));
         }
@@ -292,7 +288,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it)
     {
         var flight = !IsFromAfar(it.Figure) && !IsArcher(it.Figure) ? new Vector2(it.Figure.Text.Attack == "bite" ? 0.13f : 0f, 0f)
-            : by.IsGiant ? new Vector2(0.12f, 0f) : new Vector2(0.28f, attack == Attack.Rise ? -0.2f : 0.34f);
+            : by.IsGiant ? new Vector2(0.12f, 0f) : new Vector2(0.42f, attack == Clip.Rise ? -0.2f : 0.42f);
         return On(it, new Vector2(by.Side * (it.Reach + flight.X * it.Tall), flight.Y * it.Tall - it.Level));
     }
 

@@ -74,7 +74,6 @@ static partial class BlowArt
             case "thrust": DrawThrust(svg, matter); break;
             case "hit": DrawHit(svg, matter); break;
             case "arc": DrawArc(svg, matter); break;
-            case "cut": DrawCuts(svg, matter, [(128f, 48f, 122f, 17f, 0f)]); break;
             case "claws": DrawCuts(svg, matter, [(118f, 42f, 88f, 13f, -7f), (128f, 90f, 112f, 16f, 0f), (138f, 138f, 88f, 13f, 7f)]); break;
             case "ground": DrawGround(svg, matter); break;
             case "smoke": DrawSmoke(svg, matter); break;
@@ -141,6 +140,8 @@ static partial class BlowArt
     {
         const int tongues = 10;
         var middle = new Vector2(128f);
+        // Crooked ones would be no star.
+        var growth = of.Growth == Growth.Zigzag ? Growth.Ray : of.Growth;
         foreach (var (length, broad, colour, line) in Layers(of))
         {
             Begin(svg, colour, line);
@@ -149,7 +150,7 @@ static partial class BlowArt
             {
                 var angle = (i + 0.35f * (Noise.At(i, 5, 4) - 0.5f)) * MathF.Tau / tongues + MathF.PI / 2f;
                 var far = (i % 5 == 0 ? 120f : i % 2 == 0 ? 96f : 74f) * (0.92f + 0.16f * Noise.At(i, 6, 4));
-                Tongue(svg, of.Growth, middle, angle, 20f, Space.Lerp(20f, far, length), (i % 5 == 0 ? 20f : 16f) * broad, i);
+                Tongue(svg, growth, middle, angle, 20f, Space.Lerp(20f, far, length), (i % 5 == 0 ? 20f : 16f) * broad, i);
             }
             svg.Append("</g>");
         }
@@ -217,7 +218,7 @@ static partial class BlowArt
     /// <summary>Under a heavy blow the ground breaks: its cracks glow, and slabs and dust rise in a ring; as one sees it from above.</summary>
     static void DrawGround(StringBuilder svg, in Matter of)
     {
-        const int slabs = 17, cracks = 7, rays = 26;
+        const int slabs = 17, cracks = 7;
         const float flat = 0.40f;
         var middle = new Vector2(128f, 76f);
         Vector2 At(float angle, float far, float up = 0f) => middle + new Vector2(MathF.Cos(angle), MathF.Sin(angle) * flat) * far - new Vector2(0f, up);
@@ -234,18 +235,6 @@ static partial class BlowArt
                 svg.Append("'/>");
             }
             svg.Append("</g>");
-        }
-        foreach (var (colour, line, inner, outer) in ((string, float, float, float)[])
-            [(Ink, 4f, 84f, 1f), ("#C4A99E", 0f, 84f, 1f), ("#FFEFD2", 0f, 90f, 0.55f)])
-        {
-            Begin(svg, colour, line);
-            svg.Append("<path fill-rule='evenodd' d='");
-            for (var i = 0; i < 2 * rays; i++)
-                Add(svg, i == 0 ? 'M' : 'L', At((i + 0.5f * Noise.At(i, 7, 6)) * MathF.PI / rays, i % 2 == 0 ? 98f : 98f + outer * (8f + 18f * Noise.At(i, 8, 6))));
-            svg.Append('Z');
-            for (var i = 0; i < rays; i++)
-                Add(svg, i == 0 ? 'M' : 'L', At(i * MathF.Tau / rays, inner));
-            svg.Append("Z'/></g>");
         }
         // From the far side to the near one.
         for (var i = 0; i < slabs; i++)
