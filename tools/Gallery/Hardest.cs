@@ -168,7 +168,8 @@ sealed class Hardest : IDisposable
                 + (battle.Rules.FacesEnemy || battle.Rules.IsDuel ? DramaOf(battle) : 0);
             if (now <= most || !IsWhole || !IsLed(battle))
                 continue;
-            if (!Await(battle) || !IsLed(battle))
+            // Nobody who falls is a danger any more.
+            if (!Await(battle) || !IsLed(battle) || Renderer.Running.OfType<FigureRenderer>().Any(static one => one is { IsRival: true, Clip: Clip.Death }))
                 continue;
             most = now;
             picture?.Dispose();
@@ -270,7 +271,7 @@ sealed class Hardest : IDisposable
             for _, own in ipairs(Player.triggers) do
               magic[#magic + 1] = own.id < 23000 and own.id or nil
             end
-            Network.Place("fitted", magic[(2 - {{(int)mode}}) % #magic + 1], 1)
+            Network.Place("fitted", magic[{{(int)mode + (int)mode / 5}} % #magic + 1], 1)
             """);
         game.Fight(mode);
         game.Until(() => BattleManager.Instance is { } field && (field.started || isWhole && field.unitList?.Count > 0), "the battle has begun");

@@ -475,7 +475,7 @@ sealed partial class Pose
                 // On one knee, the barrel along his cheek.
                 turn[B] = new Vector3(4f - 14f * kick, 0f, 0f);
                 turn[H] = new Vector3(-14f, -42f * side, 0f);
-                (turn[AR], turn[W], turn[AL]) = (new Vector3(-100f - 8f * kick, 0f, 0f), new Vector3(36f, 0f, 0f), new Vector3(-92f, 0f, 0f));
+                (turn[AR], turn[W], turn[AL]) = (new Vector3(-100f - 8f * kick, 0f, 0f), new Vector3(54f, 0f, 0f), new Vector3(-92f, 0f, 0f));
                 (turn[LR].X, turn[LL].X) = (64f, -72f);
                 move[0] = new Vector3(0f, -0.07f, -0.06f * kick);
                 break;

@@ -58,7 +58,7 @@ static partial class BlowArt
     /// <summary>One broad bolt from the muzzle to whom it strikes, and small ones that leap off it.</summary>
     static void DrawFork(StringBuilder svg, in Matter of)
     {
-        foreach (var (x, y, size, turn) in ((float, float, float, float)[])[(98f, 34f, 0.42f, -24f), (104f, 156f, 0.42f, 26f), (0f, 96f, 1f, 0f)])
+        foreach (var (x, y, size, turn) in ((float, float, float, float)[])[(126f, 40f, 0.34f, -12f), (112f, 160f, 0.34f, 12f), (0f, 96f, 1f, 0f)])
         {
             svg.Append(CultureInfo.InvariantCulture, $"<g transform='translate({x} {y}) rotate({turn}) scale({size})'>");
             foreach (var (colour, line) in ((string, float)[])[(Ink, 20f / size), (of.Deep, 10f / size), (of.Full, 0f)])
