@@ -36,6 +36,15 @@ public sealed class FirstBattleTests : IDisposable
         Assert.False(GeneralPopUpPanel.Instance!.SceneObject.Active);
         Assert.True(GameRun.Child($"{Hud}/Drawer/Magic").Active);
 
+        // Going on takes away what hides the player's cards.
+        game.Click($"{Hud}/{button}");
+        game.Until(static () => IsPaused, "the battle waits again");
+        GameRun.Frames(10);
+        Press(Key.Space);
+        GameRun.Frames(30);
+        Assert.False(IsPaused);
+        Assert.True(GameRun.Child($"{Hud}/Drawer/Magic").Active);
+
         // Who had paused it himself finds it so.
         Press(Key.Space);
         game.Click($"{Hud}/{button}");
@@ -72,6 +81,13 @@ public sealed class FirstBattleTests : IDisposable
         game.Until(() => game.Script("return Player.guide[33]") is true, "he has raised one");
         game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Open/Touch");
         Hint((string)game.Script("return BattleHints.TellCard(4)")!);
+
+        // A raised card is as strong as its list says, at once.
+        var card = BattleManager.Instance.protagonist!.magicCards[0]!;
+        var strength = card.value1;
+        game.Script($"Player.Own('cards', {card.id}).level = 5 NetReceiverHandler.HandleTreasureLvUped()");
+        Assert.Equal(game.Script("return (getMagicValuesByIndex(1))"), card.value1);
+        Assert.True(card.value1 > strength);
         BattleManager.Instance.protagonist!.UseMagic(1, new Vector3(-10f, 0f, 0f));
         Hint("Better still: drag the card onto a crowd and let go!");
         Assert.Empty(game.Errors);

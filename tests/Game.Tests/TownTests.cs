@@ -160,6 +160,19 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
     }
 
     [Fact]
+    public void ANameOpensItsHouse()
+    {
+        run.Enter();
+        Seconds(0.1f);
+        var place = UIRoot.Current!.Camera!.WorldToScreen(GameRun.Child("MainPanel/Street/Town/Hall").Transform.Position);
+        Input.ReportPointer(new Vector2(place.X, place.Y), true);
+        GameRun.Frames(2);
+        Input.ReportPointer(new Vector2(place.X, place.Y), false);
+        GameRun.Frames(2);
+        Assert.Equal("tap 1", run.Heard);
+    }
+
+    [Fact]
     public void TheWaveWakesTheHousesOnItsWayToTheWall()
     {
         var town = run.Enter("{ 1, 1 }");

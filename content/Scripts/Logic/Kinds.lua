@@ -23,9 +23,10 @@ local function rarityOf(thing)
   return thing and math.min(9, 1 + math.floor(thing.level / 10)) or 0
 end
 
--- A part of a price.
+-- A part of a price, and what the player lacks of it by name.
 local function cost(item, count)
-  return { GetTableData("ItemConfig", item, "icon"), count }
+  local row = GetTableData("ItemConfig", item)
+  return { row.icon, count, (item == Gold and Player.gold or Player.ItemCount(item)) < count and row.name or nil }
 end
 
 -- The only ability of a thing: itself.
@@ -343,7 +344,8 @@ local function example(building, lift)
   end
   local guards = #building.guards
   local more = (100 + Houses.Percent(building.id, building.level + 1, guards)) / (100 + Houses.Percent(building.id, building.level, guards))
-  return fact(name, lift[2], now, now * more)
+  -- One that is so small that the number stays would only look like a fault.
+  return TransLateNumberToGString(now) ~= TransLateNumberToGString(now * more) and fact(name, lift[2], now, now * more) or nil
 end
 
 function buildings.Facts(one)
@@ -372,7 +374,7 @@ function buildings.Price(one)
   if building.level == 0 then
     return { label = Texts.Get("hallOpens", building.needs), can = false, costs = {} }
   elseif building.needs > 0 then
-    return { label = Texts.Get(one.id == Houses.Hall and "afterStage" or "hallFirst", building.needs), can = false, costs = {} }
+    return { label = one.id == Houses.Hall and Texts.Get("afterStage", Battles.StageName(building.needs)) or Texts.Get("hallFirst", building.needs), can = false, costs = {} }
   elseif building.price == 0 then
     return { label = Texts.Get("highest"), can = false, costs = {} }
   end

@@ -193,11 +193,30 @@ function BattleAlarm.Wire(screen)
     say(line, "card_won", "green", "heart")
   end
 
+  -- What the last breach was called, by its share: they go on striking while one reads it.
+  local breach = nil
+
+  function BattleAlarm.Deepen(percent)
+    if breach and sign.Active and screen:Find("Drawer/Alarm/Text", "Label").Text == breach.line then
+      breach.line = breach.word(percent)
+      screen:SetText("Drawer/Alarm/Text", breach.line)
+    end
+  end
+
+  local function tellOfBreach(text, name, percent)
+    text = ModeRules.Current.HasWall and text or text:gsub("^wall", "life")
+    local function word(share)
+      return name and Texts.Get(text, name, share) or Texts.Get(text, share)
+    end
+    breach = { word = word, line = word(percent) }
+    breachedAt = Clock.Now
+    say(breach.line, "wall_crack", "red", "alert")
+  end
+
   -- Much of it at once: how much, and a sign over each who did it, the worst first. Against a crowd a card helps more than a name.
   function BattleAlarm.Breach(strikers, isAlone, percent)
     if burnsLane(strikers[0]) then
-      breachedAt = Clock.Now
-      return tell("lifeBurnt", "wall_crack", "red", "alert", percent)
+      return tellOfBreach("lifeBurnt", nil, percent)
     end
     local isForCard = not isAlone and ModeRules.Current.HasWall and Commander.CanPlay(BattleManager.Instance.protagonist)
     -- Some have fallen since: whoever else is there now does the same.
@@ -209,8 +228,7 @@ function BattleAlarm.Wire(screen)
       list[#list + 1] = not isListed[unit] and unit or nil
     end
     if list[1] then
-      breachedAt = Clock.Now
-      tellOfWall(isForCard and "wallStormed" or "wallBreach", "wall_crack", "red", "alert", list[1].unitName, percent)
+      tellOfBreach(isForCard and "wallStormed" or "wallBreach", list[1].unitName, percent)
       mark(list)
     end
   end

@@ -4,7 +4,7 @@
 BattleDeeds = {}
 
 local function seconds(battle)
-  return math.floor(battle.BattleTime + .5)
+  return math.floor(battle.FightTime + .5)
 end
 
 -- On the way through the sky.

@@ -225,7 +225,7 @@ local function hasDoorBack(battle)
 end
 
 -- Each has its number among the player's lessons; the stage with which it comes, and the signs that are there from then on; where it points, or
--- nothing while its moment hasn't come; and what ends it. What is urgent takes the place of others. One without an end has only to be read, and one
+-- nothing while its moment hasn't come; and what ends it. One that can only be heeded while one reads it has isHeeded. What is urgent takes the place of others. One without an end has only to be read, and one
 -- that waits has its arrow only while a tap counts. What isn't used to fight waits for a calm moment. Whose number is 0 comes each time anew. What
 -- is basic comes even while the land has something to say.
 local hints = {
@@ -273,7 +273,7 @@ local hints = {
   { id = 35, from = 4, text = "hintBurst", signs = { "Field/Bursts" }, point = function(arrow, hud, battle)
     return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 190, 60)
   end },
-  { id = 46, from = 5, text = "hintAuto", signs = { "Drawer/Rate" }, point = function(arrow, hud, battle)
+  { id = 46, from = 5, text = "hintAuto", isHeeded = function(battle) return battle.protagonist.shootCount > 0 end, signs = { "Drawer/Rate" }, point = function(arrow, hud, battle)
     return battle.protagonist.aa.autoAttackOn and above(arrow, hud.clickRateLabel.SceneObject, 70, 230, 54)
   end },
   { id = 36, from = ChatStage, text = "hintChat", signs = { "Chat/Signs", "Drawer/Head/Fold", "Chips" }, point = function(arrow, hud, battle)
@@ -410,7 +410,8 @@ local function teach(screen)
       local battle, hud = BattleManager.Instance, screen.hud
       local isOn = battle and battle.started and not battle.ended and not warning.Active and battle.protagonist and battle.BattleTime > Pause and not Game.IsBattleCovered() and not hud.explainContainer.Active and not hud.magicDescLabel.SceneObject.Active
       for _, hint in ipairs(isOn and hints or {}) do
-        if isHis(hint, battle, hud) and (hint.isDone and hint.isDone(battle, hud) or hint.id > 0 and (seen[hint] or 0) >= (hint.isDone and Shown * Patience or Read)) then
+        -- Who does what stands there has read it, whatever has begun meanwhile.
+        if (hint == last or isHis(hint, battle, hud)) and (hint.isDone and hint.isDone(battle, hud) or hint == last and hint.isHeeded and hint.isHeeded(battle) or hint.id > 0 and (seen[hint] or 0) >= (hint.isDone and Shown * Patience or Read)) then
           seen[hint], quietUntil = 0, Clock.Now + Pause
           if hint.id > 0 then
             TutorialManager.CheckTutorial(hint.id, true, nil)

@@ -558,8 +558,13 @@ function PopupItemDetailByC_Item(item)
   if BattleResult.GoTo(step) then
     return
   end
+  -- What is won only once isn't counted: a card says what it does.
+  local row = GetTableData("ItemConfig", item.id)
+  local card = row.list == "cards" and Player.Own("cards", row.thing)
   local count = item.id == 1 and Player.gold or Player.ItemCount(item.id)
-  GeneralPopUpPanel.Instance:PopUpSingleBtnMessageBox(item.name, Texts.Joined(item.description, Texts.Get("inAll", TransLateNumberToGString(count))))
+  local text = card and Kinds.cards.Abilities({ id = card.id, thing = card })[1].text
+    or row.list and row.description or Texts.Joined(item.description, Texts.Get("inAll", TransLateNumberToGString(count)))
+  GeneralPopUpPanel.Instance:PopUpSingleBtnMessageBox(item.name, text)
 end
 
 function BattleUIManager.Opened(name, screen)

@@ -96,6 +96,9 @@ function BattlePause.Wire(screen)
           if reads or clock.interruption then
             setPaused(hud, reads or wasPaused)
           end
+        elseif reads and not clock.interruption then
+          -- He has pressed the button that goes on: what lies open would hide his cards.
+          BattlePause.GoOn(screen)
         end
         if isLifted ~= (reads and hud.IsListOpen) then
           isLifted = not isLifted

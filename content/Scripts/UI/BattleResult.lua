@@ -452,6 +452,11 @@ function BattleResult.IsGoingHome()
   return isGoingHome
 end
 
+-- Where one always meets the same, nobody is next.
+local function hasNext(row)
+  return row.steps or row.isMatch or row.mode == "normal"
+end
+
 -- Back in the town: to the step that was chosen, or to the next opponent; home for who left.
 function BattleResult.Leave(kind)
   if beaten then
@@ -463,7 +468,7 @@ function BattleResult.Leave(kind)
   beaten = nil
   if goal then
     Screen.Open("GrowPanel", goal)
-  elseif ResultStrip.isTaken or kind ~= Home and not isLeaving then
+  elseif ResultStrip.isTaken or kind ~= Home and not isLeaving and hasNext(Battles.Current()) then
     Screen.Open("BattleCard", { battle = GameData.BattleMode + 1 })
   end
   goal, news, isGoingHome, ResultStrip.isTaken = nil, nil, false, false

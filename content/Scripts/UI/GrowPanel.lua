@@ -229,10 +229,12 @@ function Panel:ShowAbility(path, ability)
   end
 end
 
+-- What is missing of a price is red.
+local Paid, Missing = Vector4(1, 1, 1, 1), Vector4(1, .52, .44, 1)
+
 function Panel:ShowPrice(price)
   local button = "Leaves/One/Raise"
-  self.price = price
-  self:Find(button, "Button").IsAvailable = price.can or price.battle ~= nil
+  self.price, self.missing = price, nil
   self:Find(button, "Picture").SpriteName = price.can and "btn.green" or price.battle and "btn.violet" or "btn.grey"
   self:SetText(button .. "/Label", price.label)
   self:Find(button .. "/Label").Transform.LocalPosition = Vector3(0, #price.costs > 0 and 34 or 8, 0)
@@ -241,10 +243,13 @@ function Panel:ShowPrice(price)
     local cost = price.costs[i]
     self:Find(button .. "/Icon" .. i).Active = cost ~= nil
     self:SetText(button .. "/Price" .. i, cost and short(cost[2]) or "")
+    self:Find(button .. "/Price" .. i, "Label").Color = cost and cost[3] and Missing or Paid
+    self.missing = self.missing or cost and cost[3]
     if cost then
       self:Find(button .. "/Icon" .. i, "Picture").SpriteName = cost[1]
     end
   end
+  self:Find(button, "Button").IsAvailable = price.can or price.battle ~= nil or self.missing ~= nil
 end
 
 -- What the button says of a thing in its place, and of one that has none.
@@ -275,6 +280,9 @@ function Panel:Raise()
     self.kind.Raise(self.one)
   elseif self.price.battle then
     Screen.Open("BattleCard", { battle = self.price.battle })
+  elseif self.missing then
+    self:SetText("Leaves/One/Raise/Label", Texts.Get("winsBring", self.missing))
+    self:Pop("Raise/Label")
   end
 end
 

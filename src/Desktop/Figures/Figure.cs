@@ -290,7 +290,7 @@ sealed class Figure
     /// </summary>
     void AddWince(List<Part> parts, Vector3[] rest, int joint, Part eye, Vector3 nose)
     {
-        const float least = 0.055f, largest = 0.1f, thick = 0.4f, thinnest = 0.028f, roundness = 0.6f, before = 0.02f, dim = 0.48f;
+        const float least = 0.055f, largest = 0.1f, thick = 0.4f, thinnest = 0.028f, roundness = 0.6f, before = 0.02f, dim = 0.44f;
         const float small = 0.13f, flat = 0.1f, brow = 0.05f;
         var apart = MathF.Abs(eye.Middle.X - nose.X);
         // Between a beast's eyes there is its muzzle.

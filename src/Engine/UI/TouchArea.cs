@@ -48,6 +48,9 @@ public sealed class TouchArea : Component
 
     internal bool Contains(Vector3 point)
     {
+        // What has shrunk to nothing is nowhere.
+        if (Transform.Scale is { X: 0f } or { Y: 0f })
+            return false;
         if (Size != Vector2.Zero)
         {
             var local = Transform.InverseTransformPoint(point);

@@ -23,7 +23,7 @@ public sealed class ModesInGameTests
             else
                 result.OnLeaveBtnClick();
             game.Until(static () => GameRun.IsOpen("MainPanel"), $"the player is back from {mode}");
-            if (mode != BattleMode.Normal)
+            if (mode is not (BattleMode.Normal or BattleMode.DamageLadder or BattleMode.WorldPVE))
                 game.Until(static () => GameRun.IsOpen("BattleCard"), $"the next {mode} is offered");
         }
         Assert.Empty(game.Errors);
@@ -180,7 +180,7 @@ public sealed class ModesInGameTests
         Assert.InRange(nearest, 15f, 30f);
         // There is no wall to speak of.
         game.Script("BattleAlarm.Breach({ [0] = BattleManager.Instance.protagonistE.theUnit, Count = 1 }, false, 9)");
-        Assert.Equal("Life −9%! Shoot Rival!", GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
+        Assert.Equal("Life −9%! Target: Rival!", GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
         Assert.Empty(game.Errors);
     }
 

@@ -233,6 +233,8 @@ public sealed partial class BattleManager
     void TakeUpgrade()
     {
         UpdateAllBattlePropertys();
+        if (protagonist.Exists())
+            protagonist.ApplyMagics();
         // The battle may stand still, and the player looks at the wall's bar.
         wall?.RefreshData();
         wall?.FollowMaxHP();

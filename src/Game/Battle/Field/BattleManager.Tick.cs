@@ -16,6 +16,10 @@ public sealed partial class BattleManager
     /// <summary>Battle seconds since the first step.</summary>
     public float BattleTime => StepTime * fixedNum;
 
+    /// <summary>Without what comes before the fight and after it.</summary>
+    public float FightTime => StepTime * foughtSteps;
+    int foughtSteps;
+
     /// <summary>A new number with every reading: skills and cards are numbered in the order of their use.</summary>
     public int SequenceId => ++sequenceId;
 
@@ -134,6 +138,7 @@ public sealed partial class BattleManager
         if (!started || ended)
             return false;
 
+        foughtSteps++;
         if (ticking2)
             for (var i = 0; i < Rules.Clocks.Count; i++)
                 Rules.Clocks[i](this);

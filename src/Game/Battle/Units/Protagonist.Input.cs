@@ -43,8 +43,10 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
         var (battle, land) = (BattleManager.Instance, BattleManager.Instance.Land);
         if (Camera.Main is not { } camera)
             return null;
+        // A finger is broad, and what one is told to tap may lie flat.
+        var finger = 0.045f * Screen.Height;
         foreach (var thing in land?.Targets ?? [])
-            if (IsOn(thing, out _))
+            if (IsOn(thing, out _, finger))
                 return thing;
         if (land is not { IsForPeople: true } && battle.Rules.Control != CommanderControl.Aim)
             return null;
@@ -55,7 +57,7 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
                 (foremost, lowest) = (unit, foot);
         return foremost;
 
-        bool IsOn(BattleUnit unit, out float foot)
+        bool IsOn(BattleUnit unit, out float foot, float reach = 0f)
         {
             const float breadth = 0.36f;
             foot = 0f;
@@ -63,7 +65,7 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
                 return false;
             Vector3 low = camera.WorldToScreen(model.Seen(SocketName.Root)), high = camera.WorldToScreen(model.OverHat);
             foot = low.Y;
-            return touch.Y > low.Y && touch.Y < high.Y && MathF.Abs(touch.X - low.X) < breadth * (high.Y - low.Y);
+            return touch.Y > low.Y - reach / 2f && touch.Y < high.Y + reach / 2f && MathF.Abs(touch.X - low.X) < MathF.Max(reach, breadth * (high.Y - low.Y));
         }
     }
 }

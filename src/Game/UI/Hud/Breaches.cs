@@ -4,15 +4,16 @@ namespace Quillmark;
 sealed class Breaches
 {
     /// <summary>
-    /// The share of its life that is much, within so many seconds; and the pause before the same is told again. Who fights without a wall hears of each
-    /// blow by itself.
+    /// The share of its life that is much, within so many seconds; and the pause before the same is told again, in whose first seconds the word is still
+    /// read: what they take since then is added to it. Who fights without a wall hears of each blow by itself.
     /// </summary>
     const double Much = 0.08;
-    const float Together = 2.5f, Pause = 5f;
+    const float Together = 2.5f, Pause = 5f, Read = 2.5f;
 
     readonly Dictionary<BattleUnit, double> strikers = [];
     BattleUnit? wall;
     float begun = float.MinValue;
+    double toldAt;
 
     static BattleManager Battle => BattleManager.Instance;
 
@@ -27,19 +28,28 @@ sealed class Breaches
 
     void Count(BattleUnit by, double amount)
     {
-        if (by.isMyCamp || Battle.BattleTime < begun)
+        if (by.isMyCamp)
             return;
+        if (Battle.BattleTime < begun)
+        {
+            if (Clock.Now > toldAt + Read)
+                return;
+            strikers[by] = strikers.GetValueOrDefault(by) + amount;
+            Scripts.Tell("BattleAlarm.Deepen", Percent);
+            return;
+        }
         if (Battle.BattleTime > begun + (Battle.Rules.HasWall ? Together : 0f))
         {
             strikers.Clear();
             begun = Battle.BattleTime;
         }
         strikers[by] = strikers.GetValueOrDefault(by) + amount;
-        var lost = strikers.Values.Sum() / wall!.MaxHP;
-        if (lost < Much || wall.IsDead)
+        if (strikers.Values.Sum() < Much * wall!.MaxHP || wall.IsDead)
             return;
         var worst = strikers.Keys.OrderByDescending(striker => strikers[striker]).ToList();
-        Scripts.Tell("BattleAlarm.Breach", worst, strikers[worst[0]] * 2 > strikers.Values.Sum(), (int)Math.Round(lost * 100));
-        begun = Battle.BattleTime + Pause;
+        Scripts.Tell("BattleAlarm.Breach", worst, strikers[worst[0]] * 2 > strikers.Values.Sum(), Percent);
+        (toldAt, begun) = (Clock.Now, Battle.BattleTime + Pause);
     }
+
+    int Percent => (int)Math.Round(Math.Min(1, strikers.Values.Sum() / wall!.MaxHP) * 100);
 }

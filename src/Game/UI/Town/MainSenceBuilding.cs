@@ -100,6 +100,11 @@ public sealed class MainSenceBuilding : TownBuilding, IScenePressable
         }
         if (Touch.isOverUI01 || MathF.Abs(MainSenceManager.PointerY - mLastDownY) > FurthestTap || buildingState < 0)
             return;
+        Open();
+    }
+
+    internal void Open()
+    {
         Hop();
         Scripts.Tell("HandleBuildingModelClick", buildingId);
     }

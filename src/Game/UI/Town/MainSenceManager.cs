@@ -196,7 +196,8 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
         switch (Input.Touches[0].Phase)
         {
             case TouchPhase.Began:
-                if (Touch.isOverUI01)
+                // A name over a house is no part of the interface for who moves the street.
+                if (Touch.isOverUI01 && Touch.Selected?.GetInParents<NamePlate>() == null)
                     return;
                 (mTouchDown, mLastDownY) = (true, y);
                 break;

@@ -20,6 +20,13 @@ public sealed class NamePlate : Component
         sign = Transform.Find("Sign")!;
     }
 
+    /// <summary>The name stands for the house.</summary>
+    public void Open()
+    {
+        if (target.Exists() && MainSenceManager.Instance is { canMove: true })
+            target.Open();
+    }
+
     protected override void OnLateFrame()
     {
         if (!target.Exists())

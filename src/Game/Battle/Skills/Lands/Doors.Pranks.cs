@@ -26,6 +26,9 @@ public sealed partial class UnitSkill4001
         /// <summary>Where a tap counts now.</summary>
         public abstract Vector3? Ripe { get; }
 
+        /// <summary>Whom a tap means before all others.</summary>
+        public virtual IEnumerable<BattleUnit> Targets => [];
+
         /// <summary>Light on him is sign enough.</summary>
         public virtual bool ShinesItself => false;
 
@@ -81,6 +84,7 @@ public sealed partial class UnitSkill4001
         int come;
 
         public override Vector3? Ripe => open.IsRunning ? null : Within(Near)?.position;
+        public override IEnumerable<BattleUnit> Targets => boars.Where(static boar => gate.X - boar.position.X < Near);
         public override bool ShinesItself => true;
         public override string News => "doorCharge";
 
@@ -214,6 +218,7 @@ public sealed partial class UnitSkill4001
 
         public override Vector3? Ripe => !hasSnapped && (!IsNear(imp.position, reel, Long) && Along.Count() >= Few || IsNear(imp.position, gate, Nearly))
             ? imp.position : null;
+        public override IEnumerable<BattleUnit> Targets => Ripe == null ? [] : [imp];
         public override string? News => Ripe == null ? null : "doorMeasured";
 
         public override bool Goes()
@@ -312,6 +317,7 @@ public sealed partial class UnitSkill4001
         BattleUnit Front => doors[^1];
 
         public override Vector3? Ripe => way == 0f && doors.Count >= Few ? Front.position : null;
+        public override IEnumerable<BattleUnit> Targets => Ripe == null ? [] : [Front];
         public override string? News => Ripe == null ? null : "doorRow";
 
         /// <summary>Where it stands ready, his first step tips it, right through his own people.</summary>

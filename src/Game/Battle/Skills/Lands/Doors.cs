@@ -48,7 +48,8 @@ public sealed partial class UnitSkill4001 : Land
         new(house, 3.6f), new(house, 3.6f, static land => new Charge(land), Lesson: "hintCharge"),
         new(glade, 26f, static land => new Supper(land), Lesson: "hintBrood"), new(house, 4.2f, static land => new Measure(land), Lesson: "hintMeasure"),
         new(mill, 3f, static land => new Row(land), others, Lesson: "hintRow"),
-        new(house, 6.5f, Lesson: "hintOil", Threat: "doorOiled", Thief: OilSlime), new(house, 3.4f, Lesson: "hintParcel", Threat: "doorSold", Flat: Parcel),
+        new(house, 6.5f, Lesson: "hintOil", Threat: "doorOiled", Thief: OilSlime, FallsAtOnce: true),
+        new(house, 3.4f, Lesson: "hintParcel", Threat: "doorSold", Flat: Parcel, FallsAtOnce: true),
         new(pond, 2f, Lesson: "hintPupils", Threat: "doorLesson", Thief: Pupil, Thieves: 6),
         new(mill, 3.6f, static land => new Charge(land, 0f), Lesson: "hintHeave"), new(house, 3.6f, Again),
     ];
@@ -84,9 +85,11 @@ public sealed partial class UnitSkill4001 : Land
 
     enum Stage { Hung, Fetched, Carried, Held, Fallen, Flying }
 
-    /// <summary>Doors are those that a boss holds before he has the right one.</summary>
+    /// <summary>
+    /// Doors are those that a boss holds before he has the right one. One that falls at once doesn't wait for somebody beneath it: the player has been told to tap it.
+    /// </summary>
     readonly record struct Plan(Vector3 Goal, float Pace, Func<UnitSkill4001, Prank>? Prank = null, int[]? Doors = null, string? Lesson = null,
-        string Threat = "doorThreat", int Thief = Wolf, int Thieves = 2, int Flat = Lying);
+        string Threat = "doorThreat", int Thief = Wolf, int Thieves = 2, int Flat = Lying, bool FallsAtOnce = false);
 
     readonly List<BattleUnit> wolves = [], struck = [];
 
@@ -132,6 +135,16 @@ public sealed partial class UnitSkill4001 : Land
     public override bool IsRipe => prank?.Ripe != null || (grip != null ? grip.Ripe != null : stage == Stage.Held || IsOnBacks && shining.IsRunning);
 
     public override Vector3? Aim => prank != null ? prank.Ripe : grip != null ? grip.Ripe : base.Aim;
+
+    /// <summary>Who is told to tap it means it, or whoever does something with it, and nobody who fights beside them.</summary>
+    public override IEnumerable<BattleUnit> Targets => prank != null ? prank.Targets : stage switch
+    {
+        Stage.Carried when IsOnBacks => [Thing!],
+        Stage.Held when grip is Brood => guests,
+        Stage.Held when grip != null => [Thing!, holder!],
+        Stage.Held => [Thing!],
+        _ => [],
+    };
 
     public override string? Advice => grip != null ? grip.Advice : locks.Count > 0 ? "hintShield" : null;
 
@@ -255,8 +268,8 @@ public sealed partial class UnitSkill4001 : Land
         var isRipe = IsRipe;
         sign.IsShown = isRipe;
         Thing!.modelPoints?.StandOn("", isRipe && grip is null or { IsAboutDoor: true } ? Gold : default);
-        // Neither heroes nor a boss hide what everybody wants.
-        Lift(Thing, stage is Stage.Carried or Stage.Held);
+        // Neither heroes nor a boss hide what everybody wants, nor do they who carry it.
+        Lift(Thing, stage is Stage.Carried or Stage.Held, isBeforeLifted: IsOnBacks);
     }
 
     /// <summary>Out of the bushes on both sides.</summary>
@@ -431,8 +444,11 @@ public sealed partial class UnitSkill4001 : Land
         Answers++;
         firm.Set(BetweenTaps);
         Thing!.modelPoints?.Flash();
-        if (stage == Stage.Carried && !IsRipe && !Reach.Any())
+        if (stage == Stage.Carried && !IsRipe && !Reach.Any() && !Way.FallsAtOnce)
+        {
+            Show("Door_Knock", Thing);
             early.Set(early.IsRunning ? early.Left : Early);
+        }
         else
             Loosen();
     }

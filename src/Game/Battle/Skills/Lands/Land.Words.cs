@@ -72,11 +72,11 @@ public abstract partial class Land
         Battle.RemoveThing(thing);
     }
 
-    /// <summary>Nobody hides it, not even a hero on the wall.</summary>
-    protected static void Lift(BattleUnit thing, bool isUp = true)
+    /// <summary>Nobody hides it, not even a hero on the wall; nor others of whom that is true.</summary>
+    protected static void Lift(BattleUnit thing, bool isUp = true, bool isBeforeLifted = false)
     {
         if (thing.modelPoints?.Figure is { } figure)
-            figure.SortingOrder = isUp ? AboveWall : 0;
+            figure.SortingOrder = !isUp ? 0 : isBeforeLifted ? AboveWall + 1 : AboveWall;
     }
 
     /// <summary>What hangs on such a thing.</summary>
