@@ -1,8 +1,8 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// The fight around the two who lead. Before them each has an enemy at the same place of the other side, and they strike in turn, each in his own way;
-/// behind them both sides leap, and urge them on with weapons and claws in the air.
+/// The fight behind the two who lead. Each has an enemy at the same place of the other side, and they strike in turn, each in his own way;
+/// whoever has none leaps, and urges the others on with his weapon in the air.
 /// No two neighbours do the same at the same time.
 /// </summary>
 sealed class Melee(Pictures pictures)
@@ -38,27 +38,25 @@ sealed class Melee(Pictures pictures)
         var isHis = (int)beat % 2 == 0 == (one.Base == "base.friend");
         var act = clip is Clip.Death or Clip.Win or Clip.Stun ? new Act(clip, phase)
             : watches ? new Act(Clip.Defy, beat % 1f, High: 0.12f * MathF.Sin(MathF.PI * (beat % 1f)))
-            : isHis ? Strike(figure, beat % 1f) : Suffer(beat % 1f);
+            : isHis ? Strike(figure, number + (int)beat / 2, beat % 1f) : Suffer(beat % 1f);
         acts[one] = act;
         return (act.Clip, act.Phase);
     }
 
-    static Act Strike(Figure figure, float u)
+    /// <summary>From below, out of the air or in a turn.</summary>
+    static Act Strike(Figure figure, int blow, float u)
     {
-        var (drawn, struck) = (Pose.Smooth(0f, 0.15f, u), Pose.Smooth(Lands - 0.08f, Lands, u) * (1f - Pose.Smooth(Over, 1f, u)));
-        return figure.Text.Attack switch
-        {
-            "shoot" => new(Clip.Shoot, Pose.Keys(u, 0f, 0.3f, 0.1f, 0.46f, 0.7f, 0.48f, 0.75f, 0.56f, 1f, 0.6f), 4f - 8f * drawn),
-            _ => new(Clip.Reach, Pose.Keys(u, 0f, 0.2f, Lands - 0.08f, 0.22f, Lands, 0.5f, 1f, 0.5f), -6f * drawn + 18f * struck, 0.18f * struck,
-                0.14f * MathF.Sin(MathF.PI * Math.Clamp((u - 0.1f) / (Lands - 0.1f), 0f, 1f))),
-        };
+        var clip = (blow % 3) switch { 0 => Clip.Rise, 1 => Clip.Cleave, _ => Clip.Spin };
+        return figure.Text.Attack == "shoot" ? new(Clip.Shoot, Pose.Keys(u, 0f, 0.3f, 0.1f, 0.46f, 0.7f, 0.48f, 0.75f, 0.56f, 1f, 0.6f))
+            : new(clip, Pose.Keys(u, 0f, 0.2f, Lands - 0.08f, 0.22f, Lands, 0.5f, Over, 0.6f, 1f, 1f),
+                High: (clip == Clip.Cleave ? 0.3f : 0.1f) * MathF.Sin(MathF.PI * Math.Clamp((u - 0.1f) / 0.6f, 0f, 1f)));
     }
 
     /// <summary>He waits behind his shield, and is thrown back, but not down.</summary>
     static Act Suffer(float u)
     {
         var thrown = Pose.Smooth(Lands, Lands + 0.1f, u) * (1f - Pose.Smooth(Over, 1f, u));
-        return thrown == 0f ? new(Clip.Guard, 0f, 7f, 0.08f) : new(Clip.Brace, 0.3f, 7f - 24f * thrown, 0.08f - 0.2f * thrown, 0.06f * thrown) { Thrown = thrown };
+        return thrown == 0f ? new(Clip.Guard, 0f, 7f, 0.04f) : new(Clip.Brace, 0.3f, 7f - 24f * thrown, 0.04f - 0.2f * thrown, 0.06f * thrown) { Thrown = thrown };
     }
 
     /// <summary>As long as one sees all of them, the picture's edge cuts nobody.</summary>
@@ -81,7 +79,7 @@ sealed class Melee(Pictures pictures)
     /// <summary>A star where his match strikes him.</summary>
     public void Draw(FigureRenderer one, in StagePainter.Standing it, FigureRenderer? match)
     {
-        const float front = 0.34f, size = 0.75f;
+        const float front = 0.34f, size = 0.6f;
         if (match == null || !acts.TryGetValue(one, out var act) || act.Thrown == 0f)
             return;
         var star = pictures.Get($"blow.hit.{Throws.LookOf(match.Element).Matter}", 0.5f).Centred;

@@ -2,7 +2,7 @@ namespace Quillmark.Desktop;
 
 /// <summary>
 /// How two teams stand on the picture, as on a painted battle: the two who lead them are large, blade to blade, the player's on the left; behind them
-/// a few fight in pairs, and the others stand far back.
+/// a few others fight in pairs, and whoever else there is takes the place of the next who falls.
 /// </summary>
 sealed class Tableau
 {
@@ -15,28 +15,13 @@ sealed class Tableau
     /// <summary>What the strip at the top hides, as a share of the height; and how far down a giant may stand to be seen as a whole.</summary>
     const float Strip = 0.075f, Lowest = 0.88f;
 
-    /// <summary>So many of each side fight right behind the leaders, each with his match of the other side; one sees them well.</summary>
-    const int Pairs = 2, AgainstGiant = 3;
-
     /// <summary>Where somebody stands, as shares of the picture from its upper left corner, and how large he is there.</summary>
     readonly record struct Spot(float X, float Y, float Size);
 
-    /// <summary>Behind the leaders pairs fight, the player's on the left of each; the others wait their turn in a loose row far back. Against a giant all are on one side.</summary>
-    static readonly Spot[] ours =
-        [
-            new(0.14f, 0.435f, 1.85f), new(0.63f, 0.385f, 1.50f),
-            new(0.16f, 0.255f, 0.95f), new(0.29f, 0.240f, 0.95f), new(0.42f, 0.255f, 0.95f),
-        ],
-        theirs =
-        [
-            new(0.385f, 0.420f, 1.70f), new(0.87f, 0.395f, 1.60f),
-            new(0.88f, 0.255f, 0.95f), new(0.75f, 0.240f, 0.95f), new(0.62f, 0.255f, 0.95f),
-        ],
-        againstGiant =
-        [
-            new(0.15f, 0.445f, 1.95f), new(0.86f, 0.390f, 1.70f), new(0.43f, 0.385f, 1.70f),
-            new(0.16f, 0.255f, 0.95f), new(0.33f, 0.240f, 0.95f), new(0.50f, 0.255f, 0.95f), new(0.67f, 0.240f, 0.95f), new(0.84f, 0.255f, 0.95f),
-        ];
+    /// <summary>A pair on each side and one far back between them, the player's on the left of each: few enough that one reads each face. Against a giant they close in on him.</summary>
+    static readonly Spot[] ours = [new(0.115f, 0.435f, 1.70f), new(0.68f, 0.405f, 1.45f), new(0.43f, 0.300f, 0.90f)],
+        theirs = [new(0.34f, 0.420f, 1.55f), new(0.89f, 0.410f, 1.50f), new(0.56f, 0.295f, 0.90f)],
+        againstGiant = [new(0.14f, 0.435f, 1.75f), new(0.87f, 0.400f, 1.55f), new(0.385f, 0.345f, 1.25f), new(0.62f, 0.310f, 1.00f)];
 
     Formation formation;
     bool hasGiant;
@@ -115,11 +100,11 @@ sealed class Tableau
     public FigureRenderer? MatchOf(FigureRenderer one)
     {
         var (own, others) = ourRanks.Contains(one) ? (ourRanks, theirRanks) : (theirRanks, ourRanks);
-        return own.IndexOf(one) is >= 0 and < Pairs and var place && place < others.Count ? others[place] as FigureRenderer : null;
+        return own.IndexOf(one) is >= 0 and var place && place < others.Count ? others[place] as FigureRenderer : null;
     }
 
-    /// <summary>So near that one sees well what he does: with his match, or against a giant.</summary>
-    public bool IsFighting(FigureRenderer one) => MatchOf(one) != null || hasGiant && NumberOf(one) < AgainstGiant;
+    /// <summary>Whoever has nobody before him urges the others on.</summary>
+    public bool IsFighting(FigureRenderer one) => hasGiant || MatchOf(one) != null;
 
     /// <summary>On which place somebody fights, the first one being the nearest.</summary>
     public int NumberOf(Renderer who) => Math.Max(0, Math.Max(ourRanks.IndexOf(who), theirRanks.IndexOf(who)));
