@@ -169,7 +169,7 @@ local gentle = {
   { foes = { 1.05, .5 }, boss = { 1, 3.6 }, runners = 5, heroes = .8, rises = true },
 }
 for id = 6, 9 do
-  gentle[id] = { foes = { 1.3, .65 }, boss = { 1.6, 6 }, runners = 8 }
+  gentle[id] = { foes = { 1.3, .58 }, boss = { 1.6, 6 }, runners = 8 }
 end
 gentle[6].boss, gentle[7].boss, gentle[8].boss, gentle[10] = { 1.4, 6 }, { 1.25, 4 }, { 1.3, 8 }, { foes = { 1.3, 1.4 }, boss = { 2.9, 9 } }
 

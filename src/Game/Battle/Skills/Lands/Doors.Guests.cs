@@ -1,9 +1,9 @@
 namespace Quillmark;
 
-// Where a mother has the door, all her young come in.
+// Where a mother has the door, all her young come in. Whoever else has it: the gate stands open, and somebody walks in.
 public sealed partial class UnitSkill4001
 {
-    const int Cub = 4405;
+    const int Cub = 4405, Imp = 1013;
 
     /// <summary>Units a second, and what each who is sent home brings of the way to the boss.</summary>
     const float Trot = 7f;
@@ -12,7 +12,7 @@ public sealed partial class UnitSkill4001
     static readonly Vector3 den = new(-21f, 0f, 0f);
 
     readonly List<BattleUnit> guests = [];
-    Interval bell = new(0.6f);
+    Interval bell = new(0.6f), draught = new(2.3f);
 
     /// <summary>She holds the door, or has it tied up in sight.</summary>
     bool IsSupper => prank is Supper || stage == Stage.Held && (holder == null ? Way.Goal == glade : holder.armyID == Mother);
@@ -20,12 +20,10 @@ public sealed partial class UnitSkill4001
     /// <summary>One after the other, as long as it stands open.</summary>
     void Welcome()
     {
-        if (IsSupper && bell.Strikes() && Lead(Cub, den with { Z = Battle.RandomRange(-4f, 4f) }, 1, OfWayToBoss) is { } cub)
-        {
-            // Neither their mother nor the door hides whom the player has to tap.
-            Lift(cub);
-            guests.Add(cub);
-        }
+        if (IsSupper && bell.Strikes())
+            Invite(Cub);
+        else if (!IsSupper && (stage is Stage.Carried or Stage.Held) && holder == null && Number > Lessons && draught.Strikes())
+            Invite(Imp);
         guests.RemoveAll(static guest => guest.IsDead || guest.deathTrigger);
         for (var i = guests.Count - 1; i >= 0; i--)
         {
@@ -46,6 +44,15 @@ public sealed partial class UnitSkill4001
             }
             guests.RemoveAt(i);
         }
+    }
+
+    void Invite(int army)
+    {
+        if (Lead(army, den with { Z = Battle.RandomRange(-4f, 4f) }, 1, OfWayToBoss) is not { } guest)
+            return;
+        // Neither their mother nor the door hides whom the player has to tap.
+        Lift(guest);
+        guests.Add(guest);
     }
 
     /// <summary>She calls them to table. Somebody has to open, so she pulls the door off with one tug at its chain.</summary>

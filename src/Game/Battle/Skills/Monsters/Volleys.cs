@@ -31,8 +31,12 @@ public sealed class SkillEffect9405 : SkillEffect
     /// <summary>Seconds that one sees it burn.</summary>
     const float Blaze = 0.5f;
 
+    /// <summary>The first beam of a battle is there to be understood: it glows so many times as long, and does this share of the harm.</summary>
+    const float Patience = 2.2f;
+    const double Lesson = 0.4;
+
     readonly List<(Area Ground, Particle Glow)> lanes = [];
-    bool hasBurnt;
+    bool hasBurnt, isFirst;
 
     /// <summary>The tick in which they burn.</summary>
     int due;
@@ -70,10 +74,11 @@ public sealed class SkillEffect9405 : SkillEffect
         Play(1);
         ShowCast("BOSS_Cannon_Skill02", seconds: Endless);
         var volley = Sibling<UnitSkill9405>()?.NextVolley() ?? 0;
+        isFirst = volley == 0;
         advice = (volley % 3) switch { 0 => "beamComes", 1 => "beamFollows", _ => "beamSpares" };
         for (var leap = TakeRoom(); leap.MoveNext();)
             yield return leap.Current;
-        due = At(Sec(Warned));
+        due = At(Sec(Warned) * (isFirst ? Patience : 1f));
         if (volley % 3 == 2)
             GlowAround(Prey);
         else
@@ -156,7 +161,7 @@ public sealed class SkillEffect9405 : SkillEffect
                 {
                     hasBurnt = true;
                     // It can only be left, not dodged.
-                    var hit = HitOf(Pct(Harm), 0);
+                    var hit = HitOf(Pct(Harm) * (isFirst ? Lesson : 1), 0);
                     hit.ignoreDodge = true;
                     BattleCore.HandlePackage(enemy, hit);
                 }
