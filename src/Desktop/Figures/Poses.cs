@@ -349,7 +349,7 @@ sealed partial class Pose
                 turn[B] = new Vector3(-24f, 0f, 8f) * stooping;
                 turn[H].X = 12f * stooping;
                 turn[AR].X = turn[AL].X = -75f * stooping;
-                turn[LR].X = turn[LL].X = 18f - 40f * stooping;
+                turn[LR].X = turn[LL].X = 18f + 12f * stooping;
                 (turn[W].Z, turn[O].Z) = (8f - 52f * stooping, -8f + 14f * stooping);
                 break;
             case Clip.Stun:
