@@ -99,7 +99,7 @@ static class GroundPainter
         return bitmap;
     }
 
-    /// <summary>In the colours of its map, where it asks for them. Beside the painting of the view it goes on as its own mirror image.</summary>
+    /// <summary>In the colours of its map, where it asks for them. What lies beside the view goes on to both sides, again and again.</summary>
     static void PaintDrawing(SKBitmap bitmap, MapText map, string text, float zoom, Vector2 origin)
     {
         (string Name, Vector3 Colour)[] colours = [("grass1", map.Grass[0]), ("grass2", map.Grass[1]), ("grass3", map.Grass[2]), ("road1", map.Road[0]), ("road2", map.Road[1]),
@@ -108,10 +108,17 @@ static class GroundPainter
         using var source = new SKSvg();
         var drawing = source.FromSvg(text) ?? throw new InvalidDataException($"a drawing of {map.Name} can't be drawn");
         using var canvas = new SKCanvas(bitmap);
-        if (origin.X != Paintings.Origin.X * zoom)
-            canvas.Scale(-1f, 1f, bitmap.Width / 2f, 0f);
         canvas.Scale(zoom);
-        canvas.DrawPicture(drawing);
+        var aside = origin.X / zoom - Paintings.Origin.X;
+        if (aside == 0f)
+        {
+            canvas.DrawPicture(drawing);
+            return;
+        }
+        canvas.Translate(aside, 0f);
+        var edge = SKRect.Create(aside > 0f ? 0f : Paintings.Width - Paintings.Origin.X, 0f, Paintings.Origin.X, Paintings.Height);
+        using var paint = new SKPaint { Shader = drawing.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, SKMatrix.CreateTranslation(edge.Left, 0f), edge) };
+        canvas.DrawPaint(paint);
     }
 
     /// <summary>Where one fights, in the view.</summary>

@@ -40,8 +40,9 @@ sealed class Tableau
         hasGiant = false;
         CloseUp(ourRanks, fighters, areFriends: true);
         CloseUp(theirRanks, fighters, areFriends: false);
-        // A broad picture has them farther apart, but not at its edges.
-        var wide = MathF.Min(1f, 1.5f * 0.5625f * size.Y / size.X);
+        // A broad picture has the leaders farther apart; the others stay where there is ground.
+        const float apart = 1.5f;
+        var wide = MathF.Min(1f, 0.5625f * size.Y / size.X);
         var middle = Vector2.Zero;
         foreach (ref readonly var one in fighters)
         {
@@ -53,7 +54,7 @@ sealed class Tableau
             var spots = SpotsOf(one.IsFriend);
             var spot = spots[Math.Min(NumberOf(one.Who), spots.Length - 1)];
             var place = one.Leads ? InFront(one.IsFriend) : new Vector2(spot.X, spot.Y);
-            place.X = 0.5f + (place.X - 0.5f) * wide + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
+            place.X = 0.5f + (place.X - 0.5f) * (one.Leads ? MathF.Min(1f, apart * wide) : wide) + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
             place += Vector2.Clamp((one.True - middle) / size.Y * Stir, new(-Farthest), new(Farthest));
             // Nobody is cut by the picture's edge, however he leans.
             const float room = 0.6f;
