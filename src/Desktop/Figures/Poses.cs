@@ -459,7 +459,6 @@ sealed partial class Pose
                 (turn[AR], turn[W]) = (new Vector3(0f, 0f, side * (158f + 10f * kick)), new Vector3(90f, 0f, 0f));
                 (turn[AL], turn[O]) = (new Vector3(-20f, 0f, -95f * side), default);
                 (turn[LR], turn[LL]) = (new Vector3(-60f, 0f, -10f), new Vector3(50f, 0f, 16f));
-                
                 move[0].Y = 0.20f - 0.03f * kick;
                 break;
             case Clip.Guard:

@@ -594,9 +594,10 @@ sealed partial class StagePainter : IDisposable
                     figure.Aside = ToWorld(camera, place, whole.Place - place);
                 }
         }
+        var rival = !areTeams && standing.FirstOrDefault(static one => one.Key is FigureRenderer
+            { Leads: true, Base: not ("" or "base.friend"), Clip: not Clip.Death, IsBroken: false }) is { Key: not null } leads ? leads.Value : default(Standing?);
         if (camera == Camera.Main && !areTeams)
-            MakeRoomAround(standing.FirstOrDefault(static one => one.Key is FigureRenderer
-                { Leads: true, Base: not ("" or "base.friend"), Clip: not Clip.Death, IsBroken: false }) is { Key: not null } leads ? leads.Value : null);
+            MakeRoomAround(rival);
         visible.Clear();
         fighters = standing.Keys.Count(Stands);
         foreach (var renderer in wanted)
@@ -612,10 +613,12 @@ sealed partial class StagePainter : IDisposable
             // Enemies fly past below who holds the gun.
             else if (isSky && renderer is FigureRenderer { Base: "", Rim.W: > 0f })
                 visible.Add((order + 2 * Screen.Height + ToPixels(camera, renderer.PositionAt(blend)).Y, renderer, WholeField));
-            // Before a wall nobody covers the one who matters most, nor what waits for a tap.
+            // Before a wall no enemy covers the one who matters most, nor what waits for a tap. Heroes fight beside him, and his wings don't hide them.
             else if (!areTeams && renderer is FigureRenderer { Leads: true, Base: not "" } or FigureRenderer { IsToTap: true }
                 && standing.TryGetValue(renderer, out var leader))
-                visible.Add((order + leader.Place.Y + MathF.Max(0.4f * leader.Height, 0.3f * leader.Tall), renderer, WholeField));
+                visible.Add((order + BeforeOthers(leader), renderer, WholeField));
+            else if (rival is { } met && renderer is FigureRenderer { Base: "base.friend" } && standing.TryGetValue(renderer, out var hero))
+                visible.Add((order + MathF.Max(hero.Place.Y, BeforeOthers(met) + 1f), renderer, WholeField));
             else if (renderer is ParticleSystem { Area.Shape: not AreaShape.None })
                 for (var row = 0; row < Rows; row++)
                     visible.Add((order + BehindGiant((row + 0.6f) * Screen.Height / Rows), renderer, row));
@@ -623,6 +626,8 @@ sealed partial class StagePainter : IDisposable
                 visible.Add((order + ToPixels(camera, renderer.PositionAt(blend)).Y + AsideOf(renderer).Y, renderer, WholeField));
         }
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
+
+        static float BeforeOthers(in Standing one) => one.Place.Y + MathF.Max(0.4f * one.Height, 0.3f * one.Tall);
     }
 
     /// <summary>
