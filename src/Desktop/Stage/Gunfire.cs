@@ -15,7 +15,7 @@ sealed class Gunfire(Blows blows)
     public FigureRenderer? Struck { get; private set; }
     public FigureRenderer? Gunner => blow?.By;
 
-    /// <summary>The newest shot of each gun on its way.</summary>
+    /// <summary>Of each gun's shots on their way, the one that will land first.</summary>
     readonly Dictionary<FigureRenderer, (float Age, Vector2 Place)> flying = [];
 
     /// <summary>Who fires at the player in this picture, and where to.</summary>
@@ -41,7 +41,7 @@ sealed class Gunfire(Blows blows)
     /// <summary>Somewhere on its way, in this picture.</summary>
     public void Follow(ParticleSystem shot, Vector2 place)
     {
-        if (!flying.TryGetValue(shot.Gunner!, out var newest) || shot.Age < newest.Age)
+        if (!flying.TryGetValue(shot.Gunner!, out var first) || shot.Age > first.Age)
             flying[shot.Gunner!] = (shot.Age, place);
     }
 

@@ -115,8 +115,13 @@ sealed partial class StagePainter
         else if (line != null)
             if (!Gunfire.LeadsToFoe(between, standing[system.Gunner!].Muzzle, system.Gunner!, standing))
                 tint.W *= astray;
-            else if (!isFlat)
-                gunfire.Follow(system, between);
+            else
+            {
+                // He is seen to fire something larger.
+                if (!isFlat)
+                    gunfire.Follow(system, between);
+                return;
+            }
         // In the light of a great moment nothing else shines; between two frames everything flies on.
         tint.W *= (1f - Moment.Shadow) * ShareOf(system);
         // What heroes lay on the ground is quiet: one looks at those who fight.
