@@ -220,7 +220,7 @@ sealed partial class Pose
 
     float Quad(Clip clip, float u, float yaw)
     {
-        var (side, neck) = (MathF.Sign(yaw), Neck(yaw));
+        var side = MathF.Sign(yaw);
         turn[T] = new Vector3(-18f + 6f * Sin(u), 20f * Sin(u), 0f);
         switch (clip)
         {
@@ -229,7 +229,6 @@ sealed partial class Pose
                 return 0.025f * Sin(u);
             case Clip.Guard:
                 turn[B].X = 12f + 3f * Sin(u);
-                turn[H] = new Vector3(-18f + 4f * Sin(u + 0.2f), neck, 0f);
                 (turn[AR].X, turn[AL].X) = (-24f, -10f);
                 return -0.05f + 0.03f * Sin(u);
             case Clip.Walk:
@@ -250,7 +249,6 @@ sealed partial class Pose
                 // He crouches, and leaps at the other's throat with both paws.
                 var (crouched, leapt) = (Smooth(0f, 0.2f, u), Smooth(0.24f, 0.42f, u) * (1f - 0.5f * Smooth(0.72f, 1f, u)));
                 turn[B].X = 14f * crouched - 42f * leapt;
-                turn[H] = new Vector3(-22f * crouched + 42f * leapt, neck, 0f);
                 turn[AR].X = 20f * crouched - 100f * leapt;
                 turn[AL].X = 20f * crouched - 70f * leapt;
                 (turn[LR].X, turn[LL].X) = (38f * leapt, 24f * leapt);
@@ -260,7 +258,6 @@ sealed partial class Pose
                 // Thrown up on his hind legs, claws apart and head high: he howls, and will leap.
                 var reared = MathF.Exp(-1.5f * u);
                 turn[B].X = -44f * reared;
-                turn[H] = new Vector3(26f * reared, neck, 10f * side * reared);
                 (turn[AR], turn[AL]) = (new Vector3(-55f + 55f * side, 0f, -30f) * reared, new Vector3(-55f - 55f * side, 0f, 30f) * reared);
                 (turn[LR].X, turn[LL].X) = ((40f + 40f * side) * reared, (40f - 40f * side) * reared);
                 move[0] = new Vector3(0f, 0.10f, 0.16f) * reared;
