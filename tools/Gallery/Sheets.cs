@@ -128,7 +128,7 @@ sealed class Sheets : IDisposable
         (Clip Clip, float Phase, float Yaw, float Tall)[] moments =
             [
                 (Clip.Guard, 0f, 22.5f, tall), (Clip.Defy, 0.3f, 22.5f, tall), (Clip.Defy, 0.3f, -22.5f, tall), (Clip.Hit, 0.3f, -22.5f, tall),
-                (Clip.Reach, 0.5f, -45f, tall), (Clip.Brace, 0f, -45f, tall), (Clip.Stun, 0.3f, 22.5f, tall), (Clip.Idle, 0f, 22.5f, small),
+                (Clip.Reach, 0.5f, -45f, tall), (Clip.Brace, 0f, -45f, tall), (Clip.Stun, 0.3f, 22.5f, tall), (Clip.Death, 0.1f, 0f, tall), (Clip.Idle, 0f, 22.5f, small),
             ];
         const int columns = 12;
         (Clip Clip, float Phase, float Yaw, float Tall)[] stances =

@@ -285,12 +285,12 @@ sealed class Figure
     }
 
     /// <summary>
-    /// A lid for each eye that slants to the nose, so thick that one reads it from afar: dark on a light face, and light on a dark one. Whatever
+    /// Both lids of each eye, pressed together towards the nose, so thick that one reads from afar that he is beaten: dark on a light face, and light on a dark one. Whatever
     /// is drawn there else, a brow or a lash, is shut with the eyes.
     /// </summary>
     void AddWince(List<Part> parts, Vector3[] rest, int joint, Part eye, Vector3 nose)
     {
-        const float least = 0.055f, largest = 0.1f, thick = 0.4f, thinnest = 0.028f, roundness = 0.6f, before = 0.02f, dim = 0.44f;
+        const float least = 0.055f, largest = 0.1f, thick = 0.32f, thinnest = 0.024f, roundness = 0.6f, before = 0.02f, dim = 0.44f;
         const float small = 0.13f, flat = 0.1f, brow = 0.05f;
         var apart = MathF.Abs(eye.Middle.X - nose.X);
         // Between a beast's eyes there is its muzzle.
@@ -309,9 +309,9 @@ sealed class Figure
                 && (part.Middle.Y > nose.Y || MathF.Abs(part.Middle.X - nose.X) > aside - half)
                 && MathF.Abs(part.Middle.Y - nose.Y - brow) < half + brow)
                 parts[i] = part with { Joint = Joint.Eyes };
-        foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
+        foreach (var (side, lid) in ((float, float)[])[(-1f, -1f), (-1f, 1f), (1f, -1f), (1f, 1f)])
         {
-            var mesh = Shapes.Tube([Corner(1.1f, 0.85f), Corner(0.2f, 0f), Corner(-1f, -0.5f)], 6, 3, 1f);
+            var mesh = Shapes.Tube([Corner(1.1f, 0.9f * lid), Corner(-0.9f, 0f)], 6, 1, 1f);
             mesh.ComputeNormals();
             parts.Add(eye with
             {
