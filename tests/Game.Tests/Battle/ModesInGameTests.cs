@@ -181,6 +181,9 @@ public sealed class ModesInGameTests
         // There is no wall to speak of.
         game.Script("BattleAlarm.Breach({ [0] = BattleManager.Instance.protagonistE.theUnit, Count = 1 }, false, 9)");
         Assert.Equal("Life −9%! Target: Rival!", GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
+        // He strikes on while one reads it.
+        game.Script("BattleAlarm.Deepen(38)");
+        Assert.Equal("Life −38%! Target: Rival!", GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
         Assert.Empty(game.Errors);
     }
 
