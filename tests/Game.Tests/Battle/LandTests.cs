@@ -724,6 +724,16 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((true, 2), (commander.wall.deathTrigger, field.Battle.GetWallDestroyer()?.camp));
     }
 
+    /// <summary>Where a player has learnt to answer, an open gate costs him his wall, whoever else fights there.</summary>
+    [Fact]
+    public void SomebodyWalksInThroughAnOpenGate()
+    {
+        var (field, commander) = FieldOf(rows, Door, progressNeed: 100, stage: 7);
+        var land = commander.wall.GetUnitSkill<Land>()!;
+        field.Until(() => land.Breacher != null);
+        Assert.True(land.IsRobbed && commander.wall.HPPct < 1);
+    }
+
     (TestField, Protagonist, Land) Settle(int id, double progressNeed = 0)
     {
         var (field, commander) = FieldOf(rows, id, progressNeed);
