@@ -186,7 +186,7 @@ public sealed class StageTests
             duel.Follow([hero, rival, other], frame / 60f);
             duel.Meet(struck);
         }
-        Assert.Contains(duel.Hold(rival, figure, Clip.Idle, 0f).Clip, (Clip[])[Clip.Reach, Clip.Rise, Clip.Spin, Clip.Cleave, Clip.Kick]);
+        Assert.Contains(duel.Hold(rival, figure, Clip.Idle, 0f).Clip, (Clip[])[Clip.Reach, Clip.Rise, Clip.Spin, Clip.Cleave]);
         Assert.Equal(Clip.Brace, duel.Hold(hero, figure, Clip.Idle, 0f).Clip);
         Assert.True(struck[hero].Lean < 0f);
         Assert.InRange(struck[rival].Place.X - struck[hero].Place.X, reach, reach + 0.3f * height);

@@ -40,7 +40,7 @@ sealed class FigureCache : IDisposable
 
     static readonly Vector3 heroRim = new(0.24f, 0.20f, 0.12f);
     static readonly Vector3 monsterRim = new(0.16f, 0.08f, 0.20f);
-    static readonly int[] framesOf = [10, 12, 12, 14, 12, 6, 12, 12, 12, 8, 7, 7, 10, 5, 4, 7, 7];
+    static readonly int[] framesOf = [10, 12, 12, 14, 12, 6, 12, 12, 12, 8, 7, 7, 10, 5, 4, 7];
 
     readonly FigureBook book;
     readonly Scratch scratch;
@@ -139,7 +139,7 @@ sealed class FigureCache : IDisposable
     }
 
     /// <summary>
-    /// Where what he strikes with ends as it lands, before his feet and over them, in heights: the farthest point of a weapon or a foot, or a beast's mouth.
+    /// Where what he strikes with ends as it lands, before his feet and over them, in heights: the farthest point of a weapon, or a beast's mouth.
     /// </summary>
     public Vector2 TipOf(Figure figure, Clip clip, float yaw)
     {
@@ -157,7 +157,7 @@ sealed class FigureCache : IDisposable
         var ahead = yaw < 0f ? -1f : 1f;
         var hasHands = figure.Text is { Rig: "human", Attack: not "bite" };
         foreach (ref readonly var vertex in figure.Vertices.AsSpan())
-            if (!hasHands || vertex.Joint is Joint.Wpn or Joint.Off || clip == Clip.Kick && vertex.Joint is Joint.LegL or Joint.LegR)
+            if (!hasHands || vertex.Joint is Joint.Wpn or Joint.Off)
             {
                 var point = OnPicture(joints[((int)vertex.Joint * 3)..], new Vector4(vertex.Point, 1f), sin, cos) * new Vector2(ahead, 1f);
                 tip = point.X > tip.X ? point : tip;

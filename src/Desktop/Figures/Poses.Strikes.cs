@@ -20,7 +20,7 @@ sealed partial class Pose
         ? new Stance(6f + 2f * Sin(u), 62f + 4f * Sin(u + 0.1f), 150f, 60f, 34f, -46f, -50f - 8f * Sin(u + 0.3f))
         : new Stance(12f + 2f * Sin(u), -72f + 6f * Sin(u + 0.1f), -128f + 8f * Sin(u + 0.2f), 70f - 6f * Sin(u), 42f, -52f, -60f - 8f * Sin(u + 0.3f));
 
-    static bool IsStrike(Clip clip) => clip is Clip.Reach or Clip.Rise or Clip.Spin or Clip.Cleave or Clip.Kick;
+    static bool IsStrike(Clip clip) => clip is Clip.Reach or Clip.Rise or Clip.Spin or Clip.Cleave;
 
     /// <summary>Wound up, as it lands, and swung on.</summary>
     static (Stance Drawn, Stance Held, Stance Past) StancesOf(Clip clip) => clip switch
@@ -32,13 +32,10 @@ sealed partial class Pose
             new(-16f, 116f, 124f, -80f, 56f, -84f, -70f, 1.3f),
             new(-18f, 165f, 190f, -60f, 25f, -50f, -40f, 1.1f)),
         Clip.Spin => (new(-8f, -80f, -90f, 80f, 30f, -40f, -80f),
-            new(24f, 74f, 68f, -110f, 20f, -110f, -115f, 1.3f),
+            new(28f, 64f, 58f, -110f, 20f, -110f, -115f, 1.3f),
             new(14f, 120f, 150f, -80f, 30f, -60f, -80f, 1.1f)),
-        Clip.Kick => (new(10f, -70f, -140f, 60f, 70f, -30f, -50f),
-            new(-38f, 225f, 205f, -100f, 52f, -30f, -150f, 2f),
-            new(-20f, 200f, 190f, -60f, 50f, -20f, -60f, 1.2f)),
         _ => (new(-18f, -75f, 80f, 80f, 30f, -50f, -50f),
-            new(46f, 62f, 60f, -125f, 40f, -100f, -130f, 1.3f),
+            new(46f, 54f, 52f, -125f, 40f, -100f, -130f, 1.3f),
             new(38f, 70f, 60f, -90f, 50f, -60f, -80f, 1.1f)),
     };
 
@@ -47,7 +44,7 @@ sealed partial class Pose
     {
         var held = clip switch
         {
-            Clip.Cleave or Clip.Kick => new Stance(-16f, 58f, 148f, 84f, 92f, -80f, -120f, 1.3f),
+            Clip.Cleave => new Stance(-16f, 58f, 148f, 84f, 92f, -80f, -120f, 1.3f),
             Clip.Rise => new Stance(-24f, 112f, 202f, 114f, 82f, -92f, -70f, 1.3f),
             _ => new Stance(14f, 66f, 156f, 88f, 50f, -100f, -125f, 1.3f),
         };
@@ -63,10 +60,9 @@ sealed partial class Pose
         var now = clip == Clip.Guard ? Ready(u, isArcher) : Stance.Lerp(Stance.Lerp(drawn, held, struck), over, past);
         var whirl = clip == Clip.Spin ? 360f * side * (1f - Smooth(0.05f, 0.42f, u)) : 0f;
         turn[0] = new Vector3(0f, side * shown - yaw - whirl, -side * now.Lean);
-        // What he strikes with is in the hand that is nearer to the enemy; whoever kicks has it behind him.
-        var kicks = clip == Clip.Kick && !isArcher;
+        // What he strikes with is in the hand that is nearer to the enemy.
         var (armed, free, weapon) = isArcher ? (AL, AR, O) : (AR, AL, W);
-        if ((armed == AR) == (side > 0f != kicks))
+        if ((armed == AR) == (side > 0f))
             (move[AR].X, move[AL].X) = (2f * shoulder, -2f * shoulder);
         var across = side * (90f - shown);
         (turn[armed], turn[free]) = (Limb(now.Arm), Limb(now.Other));
@@ -76,9 +72,9 @@ sealed partial class Pose
             turn[O] = AnglesOf(Turned(new Vector3(0f, -bowTurned, 0f)) * Turned(turn[O]));
         var (ahead, behind) = side > 0f ? (LL, LR) : (LR, LL);
         (turn[ahead], turn[behind]) = (Limb(now.Front), Limb(now.Rear));
-        size[K] = size[ahead] = size[behind] = 1f + 0.3f * struck * (1f - past);
+        size[K] = size[ahead] = size[behind] = 1f + 0.2f * struck * (1f - past);
         // Out of a staff comes what strikes.
-        size[kicks ? ahead : weapon] = attack == "cast" ? 1f : now.Size;
+        size[weapon] = attack == "cast" ? 1f : now.Size;
         turn[K] = new Vector3(14f, 0f, side * (now.Cape + now.Lean));
         turn[T] = new Vector3(20f, 0f, 0f);
         turn[P].X = -14f * struck;

@@ -36,11 +36,8 @@ sealed partial class Pose
     {
         const float behind = 85f;
         var fights = figure.Text is { Rig: "human", Attack: not ("gun" or "bite") };
-        if (clip is Clip.Cleave or Clip.Kick && !fights)
+        if (clip == Clip.Cleave && !fights)
             clip = Clip.Reach;
-        // Magic comes out of hands.
-        if (clip == Clip.Kick && figure.Text.Attack == "cast")
-            clip = Clip.Cleave;
         if (clip == Clip.Spin && !fights)
         {
             Set(figure, Clip.Reach, Keys(u, 0f, 0.1f, 0.1f, 0.25f, 0.2f, 0.45f, 0.71f, 0.71f, 1f, 1f), yaw);

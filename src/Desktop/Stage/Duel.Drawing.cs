@@ -38,7 +38,7 @@ sealed partial class Duel
             || IsFromAfar(it.Figure) || IsArcher(it.Figure) || MarkOf(by, it) == "claws")
             return;
         var (place, share) = (ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
-        if (attack is Clip.Kick or Clip.Reach)
+        if (attack == Clip.Reach)
         {
             blows.DrawTail(it.Middle, place, it.Tall, MatterOf(by, it), share);
             return;
@@ -69,7 +69,7 @@ sealed partial class Duel
         var (from, left, matter) = (On(it, new Vector2(by.Side * it.Reach, -it.Level)), 1f - Pose.Smooth(Off, Free, age), MatterOf(by, it));
         var flown = (age - Release) / (Strike - Release);
         var to = Vector2.Lerp(from, BodyOf(OtherOf(by)!, other), Math.Clamp(flown, 0f, 1f));
-        var size = 0.55f * it.Tall * left;
+        var size = (IsArcher(it.Figure) ? 0.5f : 0.3f) * it.Tall * left;
         if (IsArcher(it.Figure))
         {
             if (flown > 0f && left > 0f && to != from)
@@ -104,7 +104,7 @@ sealed partial class Duel
     public void DrawBlow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
         // Of the other's height: his face is free.
-        const float breadth = 0.5f, below = 0.36f, arrows = 0.75f;
+        const float breadth = 0.4f, below = 0.28f, arrows = 0.85f;
         if (Struck is not { } struck)
             return;
         var (by, it, other) = (striker!, standing[striker!], standing[struck]);

@@ -7,7 +7,7 @@ namespace Quillmark.Desktop;
 sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
 {
     /// <summary>How somebody comes at the other one. Each has his own order.</summary>
-    static readonly Clip[] ways = [Clip.Cleave, Clip.Rise, Clip.Kick, Clip.Reach, Clip.Spin];
+    static readonly Clip[] ways = [Clip.Cleave, Clip.Spin, Clip.Reach, Clip.Rise];
 
     /// <summary>Seconds of a blow: until he sets off, until he strikes, until the other one flies back, and until the weapon leaves him.</summary>
     const float Start = 0.05f, Strike = 0.21f, Halt = 0.9f, Off = 1.05f;
@@ -16,7 +16,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     const float Parry = 0.55f, Cut = 0.85f, Free = 1.2f;
 
     /// <summary>Where a weapon meets whom it strikes, below his face: shares of his height, from his feet.</summary>
-    const float Breast = 0.22f, Front = 0.17f, BeforeGiant = 0.3f;
+    const float Breast = 0.22f, Front = 0.09f, BeforeGiant = 0.24f;
 
     /// <summary>So far in his fall somebody is gone.</summary>
     public const float Fallen = 0.5f;
@@ -213,7 +213,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
             var high = attack switch
             {
                 // Before a giant's face he keeps low.
-                Clip.Cleave or Clip.Kick when !struck.IsGiant => 0.45f, Clip.Cleave or Clip.Kick or Clip.Spin => 0.12f, _ => 0.03f,
+                Clip.Cleave when !struck.IsGiant => 0.45f, Clip.Cleave or Clip.Spin => 0.12f, _ => 0.03f,
             };
             his = Raise(his, high * 4f * Flown * (1f - Flown));
         }

@@ -631,13 +631,13 @@ sealed partial class StagePainter : IDisposable
     }
 
     /// <summary>
-    /// Those of two teams are of one size, however small their kind is; but the enemy who leads towers over the player's hero. A giant is larger still, but
-    /// leaves room to whoever meets him: on four legs he is long.
+    /// Those of two teams are of one size, however small their kind is; but the two who lead them are large, and the enemy towers over the player's hero. A giant
+    /// is larger still.
     /// </summary>
     static float EvenOut(FigureRenderer fighter, Figure figure)
     {
-        const float hero = 1.04f, most = 1.6f, towering = 1.55f, leading = 1.35f;
-        return fighter.IsGiant ? figure.Text.Rig == "quad" ? 1f : 0.95f
+        const float hero = 1.04f, most = 1.6f, towering = 1.8f, leading = 1.6f, giant = 1.15f;
+        return fighter.IsGiant ? giant
             : Math.Clamp(hero / figure.Text.Height, 1f, most) * (!fighter.Leads ? 1f : fighter.Base == "base.champion" ? towering : leading);
     }
 
