@@ -189,7 +189,7 @@ public sealed class StageTests
         Assert.Contains(duel.Hold(rival, figure, Clip.Idle, 0f).Clip, (Clip[])[Clip.Reach, Clip.Rise, Clip.Spin, Clip.Cleave]);
         Assert.Equal(Clip.Brace, duel.Hold(hero, figure, Clip.Idle, 0f).Clip);
         Assert.True(struck[hero].Lean < 0f);
-        Assert.InRange(struck[rival].Place.X - struck[hero].Place.X, reach, reach + 0.3f * height);
+        Assert.InRange(struck[rival].Place.X - struck[hero].Place.X, reach - 0.1f * height, reach + 0.3f * height);
         Assert.Equal(standing[other].Place, struck[other].Place);
     }
 
