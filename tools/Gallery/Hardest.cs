@@ -216,9 +216,13 @@ sealed class Hardest : IDisposable
     }
 
     /// <summary>Most happens where one sees all of them.</summary>
-    static bool IsWhole => Moment.Shadow <= 0f && (Camera.Main?.Shot ?? Shot.Whole) is { Zoom: <= 1.05f } shot && shot.Middle.Length() <= 1f;
+    static bool IsWhole => Moment.Shadow <= 0f && !IsAnybodyFalling && (Camera.Main?.Shot ?? Shot.Whole) is { Zoom: <= 1.05f } shot && shot.Middle.Length() <= 1f;
 
-    /// <summary>By whom the mode's picture shows at the head of the player's team.</summary>
+    /// <summary>Of two teams, he would be seen half gone.</summary>
+    static bool IsAnybodyFalling => Camera.Main is { Formation: not null }
+        && Renderer.Running.Any(static one => one is FigureRenderer { Clip: Clip.Death, Phase: < Duel.Fallen });
+
+    /// <summary>Whether he leads the player's team who shall be seen at its head.</summary>
     static bool IsLed(BattleManager battle) => !leaders.TryGetValue(battle.Rules.Mode, out var leader)
         || battle.unitList.Exists(unit => unit is { isMyCamp: true, modelPoints.Leads: true } && unit.armyID == leader);
 

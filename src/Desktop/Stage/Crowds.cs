@@ -110,8 +110,6 @@ sealed class Crowds
 
     public FigureRenderer? MatchOf(FigureRenderer one) => tableau.MatchOf(one);
 
-    public bool IsFighting(FigureRenderer one) => tableau.IsFighting(one);
-
     public bool IsSeen(FigureRenderer one) => tableau.IsSeen(one);
 
     /// <summary>What strikes those at this place goes along with them. Two teams stand far from their true places: there it strikes only one.</summary>

@@ -2,10 +2,10 @@ namespace Quillmark.Desktop;
 
 /// <summary>
 /// The fight behind the two who lead. Each has an enemy at the same place of the other side, and they strike in turn, each in his own way;
-/// whoever has none leaps, and urges the others on with his weapon in the air.
+/// whoever has none leaps, and urges the others on with his weapon in the air. At a giant all of them shoot, or throw their magic.
 /// No two neighbours do the same at the same time.
 /// </summary>
-sealed class Melee(Pictures pictures)
+sealed class Melee(Pictures pictures, Blows blows)
 {
     /// <summary>Seconds of a blow and of what follows it; and how far the next place is ahead, as a share of it.</summary>
     const float Turn = 1.3f, Ahead = 0.62f;
@@ -18,10 +18,16 @@ sealed class Melee(Pictures pictures)
     {
         /// <summary>How far a blow has thrown him back, from 0 to 1.</summary>
         public float Thrown { get; init; }
+
+        /// <summary>How far his shot has flown, from 0 to 1.</summary>
+        public float Flown { get; init; }
     }
 
     readonly Dictionary<FigureRenderer, Act> acts = [];
     float time, last;
+
+    /// <summary>Against whom all of the player's fight.</summary>
+    StagePainter.Standing? giant;
 
     /// <summary>Once for each picture. However fast a battle runs, one sees the blows.</summary>
     public void Follow(float seconds)
@@ -32,16 +38,19 @@ sealed class Melee(Pictures pictures)
     }
 
     /// <summary>What one sees of him, who has the place of that number.</summary>
-    public (Clip Clip, float Phase) Hold(FigureRenderer one, Figure figure, int number, Clip clip, float phase, bool watches)
+    public (Clip Clip, float Phase) Hold(FigureRenderer one, Figure figure, int number, Clip clip, float phase, bool hasMatch)
     {
         var beat = time / Turn + number * Ahead;
         var isHis = (int)beat % 2 == 0 == (one.Base == "base.friend");
         var act = clip is Clip.Death or Clip.Win or Clip.Stun ? new Act(clip, phase)
-            : watches ? new Act(Clip.Defy, beat % 1f, High: 0.12f * MathF.Sin(MathF.PI * (beat % 1f)))
+            : giant != null && one.Base == "base.friend" ? isHis ? Shoot(figure, beat % 1f) : new(Clip.Guard, 0f, 7f)
+            : !hasMatch ? new Act(Clip.Defy, beat % 1f, High: 0.12f * MathF.Sin(MathF.PI * (beat % 1f)))
             : isHis ? Strike(figure, number + (int)beat / 2, beat % 1f) : Suffer(beat % 1f);
         acts[one] = act;
         return (act.Clip, act.Phase);
     }
+
+    static Act Shoot(Figure figure, float u) => Strike(figure, 0, u) with { Lean = 9f, Flown = Math.Clamp((u - Lands) / (Over - Lands), 0f, 1f) };
 
     /// <summary>From below, out of the air or in a turn.</summary>
     static Act Strike(Figure figure, int blow, float u)
@@ -62,6 +71,10 @@ sealed class Melee(Pictures pictures)
     /// <summary>As long as one sees all of them, the picture's edge cuts nobody.</summary>
     public void Move(Dictionary<Renderer, StagePainter.Standing> standing, bool areWhole)
     {
+        giant = null;
+        foreach (var (one, it) in standing)
+            if (one is FigureRenderer { IsGiant: true, Clip: not Clip.Death })
+                giant = it;
         foreach (var (one, act) in acts)
             if (standing.TryGetValue(one, out var it))
             {
@@ -76,13 +89,18 @@ sealed class Melee(Pictures pictures)
             }
     }
 
-    /// <summary>A star where his match strikes him.</summary>
+    /// <summary>A star where his match strikes him, or what he shoots at a giant: it lands behind him, where it hides nothing of him.</summary>
     public void Draw(FigureRenderer one, in StagePainter.Standing it, FigureRenderer? match)
     {
-        const float front = 0.34f, size = 0.6f;
-        if (match == null || !acts.TryGetValue(one, out var act) || act.Thrown == 0f)
+        const float front = 0.34f, size = 0.6f, shot = 0.6f, least = 0.3f;
+        if (!acts.TryGetValue(one, out var act))
+            return;
+        var hand = it.Middle + new Vector2(front * one.Side, 0.1f) * it.Height;
+        if (giant is { } struck && act.Flown is > 0f and < 1f)
+            blows.DrawTail(hand, Vector2.Lerp(hand, struck.Middle, least + (1f - least) * act.Flown), shot * it.Height, Throws.LookOf(one.Element).Matter, 1f);
+        if (match == null || act.Thrown == 0f)
             return;
         var star = pictures.Get($"blow.hit.{Throws.LookOf(match.Element).Matter}", 0.5f).Centred;
-        SpriteBatch.Draw(star, it.Middle + new Vector2(front * one.Side, 0.1f) * it.Height, size * act.Thrown * it.Height / MathF.Max(1f, star.Width), 18f * one.Side);
+        SpriteBatch.Draw(star, hand, size * act.Thrown * it.Height / MathF.Max(1f, star.Width), 18f * one.Side);
     }
 }

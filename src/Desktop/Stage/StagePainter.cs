@@ -136,7 +136,7 @@ sealed partial class StagePainter : IDisposable
         throws = new Throws(pictures);
         onslaught = new Onslaught(blows, impact);
         duel = new Duel(pictures, throws, blows);
-        melee = new Melee(pictures);
+        melee = new Melee(pictures, blows);
         gunfire = new Gunfire(blows);
         aim = new AimMark(pictures);
         ParticleSystem.Kinds = particles.Find;
@@ -554,7 +554,7 @@ sealed partial class StagePainter : IDisposable
             if (HoldsWall(shown, figure) && clip is Clip.Idle or Clip.Guard)
                 (clip, phase) = Support(seconds / Threat + crowds.GaitOf(shown));
             (clip, phase) = areTeams && !shown.Leads && Stands(shown)
-                ? melee.Hold(shown, figure, crowds.NumberOf(shown), clip, phase, watches: !crowds.IsFighting(shown))
+                ? melee.Hold(shown, figure, crowds.NumberOf(shown), clip, phase, hasMatch: crowds.MatchOf(shown) != null)
                 : areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
             // While the camera is near to one, the others keep their places beside the picture.
             Sprite sprite = default;

@@ -19,9 +19,9 @@ sealed class Tableau
     readonly record struct Spot(float X, float Y, float Size);
 
     /// <summary>A pair on each side and one far back between them, the player's on the left of each: few enough that one reads each face. Against a giant they close in on him.</summary>
-    static readonly Spot[] ours = [new(0.115f, 0.435f, 1.70f), new(0.68f, 0.405f, 1.45f), new(0.43f, 0.300f, 0.90f)],
-        theirs = [new(0.34f, 0.420f, 1.55f), new(0.89f, 0.410f, 1.50f), new(0.56f, 0.295f, 0.90f)],
-        againstGiant = [new(0.14f, 0.435f, 1.75f), new(0.87f, 0.400f, 1.55f), new(0.385f, 0.345f, 1.25f), new(0.62f, 0.310f, 1.00f)];
+    static readonly Spot[] ours = [new(0.11f, 0.430f, 1.55f), new(0.67f, 0.400f, 1.35f), new(0.42f, 0.300f, 0.90f)],
+        theirs = [new(0.36f, 0.420f, 1.45f), new(0.90f, 0.405f, 1.40f), new(0.57f, 0.295f, 0.90f)],
+        againstGiant = [new(0.14f, 0.430f, 1.70f), new(0.87f, 0.400f, 1.55f), new(0.385f, 0.345f, 1.25f), new(0.62f, 0.310f, 1.00f)];
 
     Formation formation;
     bool hasGiant;
@@ -103,9 +103,6 @@ sealed class Tableau
         var (own, others) = ourRanks.Contains(one) ? (ourRanks, theirRanks) : (theirRanks, ourRanks);
         return own.IndexOf(one) is >= 0 and var place && place < others.Count ? others[place] as FigureRenderer : null;
     }
-
-    /// <summary>Whoever has nobody before him urges the others on.</summary>
-    public bool IsFighting(FigureRenderer one) => hasGiant || MatchOf(one) != null;
 
     /// <summary>On which place somebody fights, the first one being the nearest.</summary>
     public int NumberOf(Renderer who) => Math.Max(0, Math.Max(ourRanks.IndexOf(who), theirRanks.IndexOf(who)));
