@@ -55,15 +55,15 @@ static partial class BlowArt
         }
     }
 
-    /// <summary>One broad bolt from the muzzle to whom it strikes, and small ones that leap off it.</summary>
+    /// <summary>One broad bolt, pointed at the muzzle as well as where it strikes, and small ones that leap off it.</summary>
     static void DrawFork(StringBuilder svg, in Matter of)
     {
         foreach (var (x, y, size, turn) in ((float, float, float, float)[])[(126f, 40f, 0.34f, -12f), (112f, 160f, 0.34f, 12f), (0f, 96f, 1f, 0f)])
         {
             svg.Append(CultureInfo.InvariantCulture, $"<g transform='translate({x} {y}) rotate({turn}) scale({size})'>");
             foreach (var (colour, line) in ((string, float)[])[(Ink, 20f / size), (of.Deep, 10f / size), (of.Full, 0f)])
-                Shape(svg, colour, line, (10f, -14f), (138f, -44f), (134f, -8f), (240f, 0f), (98f, 44f), (102f, 8f), (10f, 18f));
-            Shape(svg, of.Core, 0f, (16f, -6f), (126f, -32f), (120f, 2f), (196f, 2f), (112f, 26f), (114f, -4f), (16f, 8f));
+                Shape(svg, colour, line, (138f, -44f), (134f, -8f), (240f, 0f), (98f, 44f), (102f, 8f), (10f, 2f));
+            Shape(svg, of.Core, 0f, (126f, -32f), (120f, 2f), (196f, 2f), (112f, 26f), (114f, -4f), (46f, -2f));
             svg.Append("</g>");
         }
     }
