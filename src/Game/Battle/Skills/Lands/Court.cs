@@ -71,10 +71,6 @@ public sealed class UnitSkill4006 : LandThing
         }
     }
 
-    /// <summary>As long as all of them sleep nobody has to look up at it.</summary>
-    public override (float Depth, float Size) LookOf(BattleUnit unit) =>
-        (0f, unit != gavel || rest > 0f ? 1f : Math.Clamp(3f * awake / Sec(Sleep), 0.01f, 1f));
-
     protected override void Begin()
     {
         base.Begin();
@@ -123,7 +119,17 @@ public sealed class UnitSkill4006 : LandThing
             gavel.transform.position.Y = High * (1f - rest / Content);
         else
             gavel.transform.position = Vector3.Lerp(gavel.position, Loudest.Place with { Y = High - (High - Low) * share }, 0.2f);
+        if (gavel.modelPoints is { } model)
+            model.Stature = Math.Clamp(SizeAt(share), 0.01f, 1f);
     }
+
+    /// <summary>
+    /// As long as all of them sleep nobody has to look up at it. Half behind somebody as large as who leads the enemies it would look like a barrel:
+    /// then one sees only its blow.
+    /// </summary>
+    float SizeAt(float share) =>
+        Battle.unitList.Exists(static one => one is { isMyCamp: false, IsDead: false, modelPoints.Leads: true }) ? rest - Content + 1f
+        : rest > 0f ? 1f : 3f * share;
 
     /// <summary>One sees each place sound, not each shot.</summary>
     void Hear(Vector3 place, Noise noise, float loudness)
