@@ -61,7 +61,7 @@ sealed partial class Duel
     public void DrawMissile(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
         // An arrow begins at the string, and ends where what bursts off him begins.
-        const float nock = 0.15f, burst = 0.1f;
+        const float burst = 0.1f;
         if (Striker is not { } by || !standing.TryGetValue(by, out var it) || !IsFromAfar(it.Figure) && !IsArcher(it.Figure) || CallsLightning(by, it.Figure)
             || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
@@ -73,7 +73,7 @@ sealed partial class Duel
         if (IsArcher(it.Figure))
         {
             if (flown > 0f && left > 0f && to != from)
-                blows.DrawArrow(from - Vector2.Normalize(to - from) * (nock * it.Tall), to - Vector2.Normalize(to - from) * (burst * it.Tall), size, matter);
+                blows.DrawArrow(from, to - Vector2.Normalize(to - from) * (burst * it.Tall), size, matter);
         }
         else if (flown <= 0f)
             throws.DrawBody(by.Element, from, size * Pose.Smooth(-1.5f, 0f, flown), seconds * 200f);
