@@ -349,7 +349,7 @@ sealed class Crowds
 
     /// <summary>
     /// Heroes fight an enemy who leads from both sides, a step nearer than he stands: whoever shoots at him from the wall has his way free. Each keeps his side
-    /// as long as there is room.
+    /// as long as there is room, and nobody is the third there while the other one is free.
     /// </summary>
     void Flank(in Fighter leader, Span<Fighter> fighters)
     {
@@ -357,6 +357,8 @@ sealed class Crowds
         var (middle, half, low) = (leader.Place.X - leader.Aside, near * leader.Breadth / 2f, step * leader.Height);
         var whole = Beside(half);
         var room = whole;
+        // More than on the right.
+        var onTheLeft = 0;
         foreach (ref var one in fighters)
         {
             if (!one.IsFriend || Vector2.Distance(leader.True, one.True) > sight * leader.Height)
@@ -366,12 +368,15 @@ sealed class Crowds
             {
                 // Before his feet there is only the way of the shots to be kept free.
                 (half, low) = (MathF.Min(half, line * size.X), low + one.Top);
-                room = whole = Beside(half);
+                (room, onTheLeft) = (whole = Beside(half), 0);
             }
             var isLeft = flanks.TryGetValue(one.Who, out var side) ? side : one.True.X < leader.True.X;
-            if ((isLeft ? room.Left : room.Right) < needed)
+            if (Math.Abs(onTheLeft) >= 2 && (onTheLeft < 0 ? room.Left : room.Right) >= needed)
+                isLeft = onTheLeft < 0;
+            else if ((isLeft ? room.Left : room.Right) < needed)
                 isLeft = room.Left > room.Right;
             flanks[one.Who] = isLeft;
+            onTheLeft += isLeft ? 1 : -1;
             ref var left = ref isLeft ? ref room.Left : ref room.Right;
             var away = half + (isLeft ? whole.Left : whole.Right) - left + one.Breadth / 2f;
             left -= air * one.Breadth;

@@ -24,8 +24,8 @@ sealed class Gunfire(Blows blows)
     /// <summary>Where the line of each gun ended in the last picture.</summary>
     readonly Dictionary<FigureRenderer, Vector2> aims = [];
 
-    /// <summary>How he holds himself who fires, and the angle at which one sees him: in the face, from the side, over his shoulder.</summary>
-    public static readonly (Clip Clip, float Yaw)[] Stances = [(Clip.Attack, 22f), (Clip.Rise, 22f), (Clip.Reach, 78f), (Clip.Guard, 22f), (Clip.Shoot, 112f)];
+    /// <summary>How he holds himself who fires, and the angle at which one sees him: in the face, or from the side where the gun would cover it.</summary>
+    public static readonly (Clip Clip, float Yaw)[] Stances = [(Clip.Attack, 22f), (Clip.Rise, 22f), (Clip.Reach, 78f), (Clip.Guard, 22f)];
     int stance;
     float stands, now;
 
