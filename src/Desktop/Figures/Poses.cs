@@ -587,12 +587,13 @@ sealed partial class Pose
                 return -0.04f + 0.04f * Sin(u);
             case Clip.Brace:
                 // He folds over the blow, off his feet, and his arms fly apart; his face stays with the viewer. Then he draws back for his own.
+                const float shown = 37.5f;
                 var bent = MathF.Exp(-2f * u);
-                turn[B] = new Vector3(22f * bent, -30f * MathF.Sign(yaw), 0f);
+                turn[B] = new Vector3(22f * bent, shown * MathF.Sign(yaw) - yaw, 0f);
                 turn[H] = new Vector3(8f - 44f * bent, FaceViewer(yaw + turn[B].Y) - 18f * MathF.Sign(yaw) * bent, 0f);
-                // His weapon trails behind him, where it hides no face.
-                turn[AR] = new Vector3(40f, 0f, -30f);
-                turn[W] = new Vector3(150f, 0f, 0f);
+                // His weapon trails behind him, where it hides neither a face nor the blow.
+                turn[AR] = new Vector3(80f, 0f, -10f);
+                turn[W] = new Vector3(110f, 0f, 0f);
                 turn[AL] = new Vector3(-70f - 55f * bent, 0f, arm + 20f + 25f * bent);
                 (turn[LR].X, turn[LL].X) = (-34f - 46f * bent, 30f - 78f * bent);
                 turn[K].X = 20f + 40f * bent;

@@ -16,21 +16,19 @@ sealed class Blows(Pictures pictures)
         if (pictures.Find($"struck.ground.{made}", 2f) is { } ring)
             Draw(ring, ground, flat * size * (1f - 0.4f * MathF.Exp(-16f * age)), 0f, new Vector2(0.5f), 1f - Pose.Smooth(Whole, Gone, age));
         else
-            DrawBurst(middle, way, reach * size, matter, "", age, made);
+            DrawBurst(middle, way, reach * size, matter, age, made);
     }
 
     /// <summary>Before somebody is drawn himself: the force of the blow leaves him on the far side.</summary>
-    public void DrawBurst(Vector2 middle, Vector2 way, float reach, string matter, string mark, float age, string made = "")
+    void DrawBurst(Vector2 middle, Vector2 way, float reach, string matter, float age, string made)
     {
         // Where the drawings begin, and how far they reach.
-        const float from = 100f / 256f, fan = 146f / 256f, lance = 242f / 256f;
+        const float from = 100f / 256f, fan = 146f / 256f;
         if (age is < 0f or > Gone || way == Vector2.Zero)
             return;
         var turn = MathF.Atan2(way.Y, way.X) * Space.RadToDeg;
         var size = reach * (1.04f + 0.3f * age - 0.5f * MathF.Exp(-28f * age)) * (1f - 0.7f * Pose.Smooth(Whole, Gone, age));
-        if (mark == "thrust")
-            Draw(Get("thrust", matter), middle - Vector2.Normalize(way) * (0.2f * reach), size * 1.05f / lance, turn, new Vector2(0f, 0.5f), 1f);
-        Draw(pictures.Find($"struck.behind.{made}", 2f) ?? Get("burst", matter), middle, size * (mark == "thrust" ? 0.82f : 1f) / fan, turn,
+        Draw(pictures.Find($"struck.behind.{made}", 2f) ?? Get("burst", matter), middle, size / fan, turn,
             new Vector2(from, 0.5f), 1f);
     }
 
@@ -100,32 +98,13 @@ sealed class Blows(Pictures pictures)
                 Vector4.One with { W = share }, Paint.Normal);
     }
 
-    /// <summary>Behind whoever flies at somebody, to where he strikes: a burning tail.</summary>
-    public void DrawTail(Vector2 middle, Vector2 tip, float tall, string matter, float share)
+    /// <summary>What somebody shoots from behind the leaders, with its burning tail.</summary>
+    public void DrawTail(Vector2 middle, Vector2 tip, float size, string matter)
     {
         const float length = 2f, broad = 1.4f;
         var way = tip - middle;
-        if (share > 0f)
-            Draw(Get("shot", matter), tip, new Vector2(length * share, broad) * tall, MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(248f / 256f, 0.5f), 1f);
-    }
-
-    /// <summary>What flies off to both sides of a blow's way, and comes down; never up, where his face is. Lightning has none.</summary>
-    public void DrawPieces(in Dent dent, float size, string matter)
-    {
-        const int pieces = 8;
-        const float lasts = 0.5f, far = 0.75f, fall = 0.3f, lowest = 1.1f;
-        if (dent.Age is < 0f or > lasts || dent.Way == Vector2.Zero || matter == "storm")
-            return;
-        var flown = dent.Age / lasts;
-        for (var i = 0; i < pieces; i++)
-        {
-            var (chance, side) = (Noise.At(i, 4, 12), i % 2 == 0 ? 1f : -1f);
-            var (sin, cos) = MathF.SinCos(lowest * (i / 2 + chance) / (pieces / 2));
-            var way = far * (i / 2 % 2 == 0 ? 1f : 0.6f) * (0.8f + 0.3f * chance) * (0.3f + 0.7f * MathF.Sqrt(flown));
-            var at = dent.Place + size * (new Vector2(side * cos, sin) * way + new Vector2(0f, fall * flown * flown));
-            Draw(Get("bit", matter), at, size * 0.26f * (0.6f + 0.8f * chance) * (1f - flown * flown),
-                side * (MathF.Atan2(sin, cos) * Space.RadToDeg + 90f * flown) + (side < 0f ? 180f : 0f), new Vector2(0.5f), 1f);
-        }
+        if (size > 0f)
+            Draw(Get("shot", matter), tip, new Vector2(length, broad) * size, MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(248f / 256f, 0.5f), 1f);
     }
 
     /// <summary>A burning head, and its trail from where it was fired. It flickers. However long it is, it ends where it strikes: above that is a face.</summary>

@@ -9,12 +9,13 @@ sealed partial class Duel
 
     /// <summary>
     /// What his blows are made of: a serpent's bite leaves venom, whatever its element, and the earth gives no weapon a fire or light of its own: it strikes
-    /// sparks.
+    /// sparks. He who is struck stands out from it.
     /// </summary>
-    string MatterOf(FigureRenderer by, in StagePainter.Standing it) => it.Figure.Text is { Attack: "bite", Rig: "human" } ? "venom"
-        : by.Element == Throws.Earth && !IsFromAfar(it.Figure) && it.Figure.Text.Attack != "bite" ? "steel" : Throws.LookOf(by.Element).Matter;
+    string MatterOf(FigureRenderer by, in StagePainter.Standing it, in StagePainter.Standing struck) => BlowArt.Against(struck.Figure.Text.Palette["main"], struck.Figure.Text.Palette["hair"],
+        it.Figure.Text is { Attack: "bite", Rig: "human" } ? "venom"
+        : by.Element == Throws.Earth && !IsFromAfar(it.Figure) && it.Figure.Text.Attack != "bite" ? "steel" : Throws.LookOf(by.Element).Matter);
 
-    string MarkOf(FigureRenderer by, in StagePainter.Standing it) => IsArcher(it.Figure) ? "thrust" : IsFromAfar(it.Figure) || CallsLightning(by, it.Figure) ? "hit"
+    string MarkOf(FigureRenderer by, in StagePainter.Standing it) => Shoots(it.Figure) || CallsLightning(by, it.Figure) ? "hit"
         : it.Figure.Text.Attack == "bite" ? "claws" : it.Figure.Text.Mark;
 
     /// <summary>Behind both: the blow lights the ground, a heavy one breaks it, and dust whirls up.</summary>
@@ -26,7 +27,7 @@ sealed partial class Duel
         blows.DrawPool(Vector2.Lerp(it.Place + new Vector2(0f, it.Air), ground, 0.6f), 2.6f * MathF.Min(it.Tall, other.Tall), Throws.LookOf(by.Element).Light,
             0.45f * Pose.Smooth(Strike - 0.05f, Strike, age) * (1f - Pose.Smooth(Cut, Free, age)));
         if (attack == Clip.Cleave && MarkOf(by, it) == "crush")
-            blows.DrawGround(ground, 1.55f * other.Tall, MatterOf(by, it), age - Strike);
+            blows.DrawGround(ground, 1.55f * other.Tall, MatterOf(by, it, other), age - Strike);
         DrawDust(it);
     }
 
@@ -35,26 +36,12 @@ sealed partial class Duel
     {
         const float high = 0.42f, wide = 0.85f;
         if (Striker is not { } by || age < Strike - 0.06f || !standing.TryGetValue(by, out var it) || !standing.TryGetValue(OtherOf(by)!, out var other)
-            || IsFromAfar(it.Figure) || IsArcher(it.Figure) || MarkOf(by, it) == "claws")
+            || Shoots(it.Figure) || MarkOf(by, it) == "claws")
             return;
         var (place, share) = (ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
-        if (attack == Clip.Reach)
-        {
-            blows.DrawTail(it.Middle, place, it.Tall, MatterOf(by, it), share);
-            return;
-        }
         var way = place - (it.Place - new Vector2(0f, high * it.Tall));
         var middle = place - Vector2.Normalize(way) * MathF.Min(way.Length(), wide * it.Tall);
-        blows.DrawArc(middle, place, by.Side, attack != Clip.Cleave, attack == Clip.Spin ? 0.5f : 1f, MatterOf(by, it), share);
-    }
-
-    /// <summary>Just before whoever is struck is drawn.</summary>
-    public void DrawBurst(Dictionary<Renderer, StagePainter.Standing> standing)
-    {
-        const float reach = 0.66f, up = -0.25f;
-        if (Struck is { } struck && standing[striker!] is var it && standing[struck] is var other)
-            blows.DrawBurst(other.Middle, new Vector2(striker!.Side, up), reach * MathF.Min(other.Size, 0.3f * Screen.Height), MatterOf(striker, it),
-                MarkOf(striker, it), age - Strike);
+        blows.DrawArc(middle, place, by.Side, attack is Clip.Rise or Clip.Spin, attack == Clip.Spin ? 0.5f : 1f, MatterOf(by, it, other), share);
     }
 
     /// <summary>What flies from the one to the other, before both; its trail joins them as long as it is seen to strike.</summary>
@@ -62,11 +49,11 @@ sealed partial class Duel
     {
         // An arrow begins at the string, and ends where what bursts off him begins.
         const float burst = 0.1f;
-        if (Striker is not { } by || !standing.TryGetValue(by, out var it) || !IsFromAfar(it.Figure) && !IsArcher(it.Figure) || CallsLightning(by, it.Figure)
+        if (Striker is not { } by || !standing.TryGetValue(by, out var it) || !Shoots(it.Figure) || CallsLightning(by, it.Figure)
             || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
         // It grows thin as soon as the weapon is drawn back.
-        var (from, left, matter) = (On(it, new Vector2(by.Side * it.Reach, -it.Level)), 1f - Pose.Smooth(Off, Free, age), MatterOf(by, it));
+        var (from, left, matter) = (On(it, new Vector2(by.Side * it.Reach, -it.Level)), 1f - Pose.Smooth(Off, Free, age), MatterOf(by, it, other));
         var flown = (age - Release) / (Strike - Release);
         var to = Vector2.Lerp(from, BodyOf(OtherOf(by)!, other), Math.Clamp(flown, 0f, 1f));
         var size = (IsArcher(it.Figure) ? 0.5f : 0.3f) * it.Tall * left;
@@ -108,7 +95,7 @@ sealed partial class Duel
         if (Struck is not { } struck)
             return;
         var (by, it, other) = (striker!, standing[striker!], standing[struck]);
-        var (place, matter, mark) = (ContactOf(by, it, struck, other), MatterOf(by, it), MarkOf(by, it));
+        var (place, matter, mark) = (ContactOf(by, it, struck, other), MatterOf(by, it, other), MarkOf(by, it));
         var small = MathF.Min(it.Tall, other.Tall);
         // It is gone when the weapon leaves him.
         var left = 1f - Pose.Smooth(Cut, Off, age);
@@ -144,7 +131,7 @@ sealed partial class Duel
         if (CallsLightning(by, it.Figure))
             return On(other, new Vector2(Front * struck.Side, -Breast) * other.Tall);
         var body = BodyOf(struck, other);
-        if (!IsFromAfar(it.Figure) && !IsArcher(it.Figure) && TipOf(by, it) is var tip && (body.X - tip.X) * by.Side > 0f)
+        if (!Shoots(it.Figure) && TipOf(by, it) is var tip && (body.X - tip.X) * by.Side > 0f)
             body.X = tip.X;
         return body;
     }

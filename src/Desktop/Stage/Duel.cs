@@ -91,6 +91,9 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
 
     static bool IsArcher(Figure figure) => figure.Text.Attack == "shoot";
 
+    /// <summary>Magic or an arrow flies to the other one.</summary>
+    bool Shoots(Figure figure) => IsFromAfar(figure) || IsArcher(figure);
+
     /// <summary>Once for each picture.</summary>
     public void Follow(List<Renderer> renderers, float seconds)
     {
@@ -235,8 +238,8 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         var largest = MathF.Min(1f, (most - least) / (end - start));
         fit = MathF.Min(largest, fit + (largest - fit) * (1f - MathF.Exp(-growth * passed)));
         var aside = end - start > most - least ? (most + least - start - end) / 2f : MathF.Max(0f, least - start) - MathF.Max(0f, end - most);
-        // About the ground between them.
-        var middle = new Vector2(Screen.Width / 2f, MathF.Max(left.Place.Y + left.Air, right.Place.Y + right.Air));
+        // About the ground between them; below the picture it is only for who flies high over it.
+        var middle = new Vector2(Screen.Width / 2f, MathF.Min(lowest * Screen.Height, MathF.Max(left.Place.Y + left.Air, right.Place.Y + right.Air)));
         (standing[hero!], standing[rival!]) = (Fit(left), Fit(right));
 
         StagePainter.Standing Fit(in StagePainter.Standing it)
@@ -287,8 +290,8 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// </summary>
     Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it)
     {
-        var flight = !IsFromAfar(it.Figure) && !IsArcher(it.Figure) ? new Vector2(it.Figure.Text.Attack == "bite" ? 0.13f : 0f, 0f)
-            : by.IsGiant ? new Vector2(0.12f, 0f) : new Vector2(0.42f, attack == Clip.Rise ? -0.2f : 0.42f);
+        var flight = !Shoots(it.Figure) ? new Vector2(it.Figure.Text.Attack == "bite" ? 0.13f : 0f, 0f)
+            : by.IsGiant ? new Vector2(0.12f, 0f) : new Vector2(0.75f, attack == Clip.Rise ? -0.2f : 0.5f);
         return On(it, new Vector2(by.Side * (it.Reach + flight.X * it.Tall), flight.Y * it.Tall - it.Level));
     }
 

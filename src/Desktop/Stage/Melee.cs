@@ -29,6 +29,8 @@ sealed class Melee(Pictures pictures, Blows blows)
     /// <summary>Against whom all of the player's fight.</summary>
     StagePainter.Standing? giant;
 
+    public bool HasGiant => giant != null;
+
     /// <summary>Once for each picture. However fast a battle runs, one sees the blows.</summary>
     public void Follow(float seconds)
     {
@@ -89,7 +91,7 @@ sealed class Melee(Pictures pictures, Blows blows)
             }
     }
 
-    /// <summary>A star where his match strikes him, or what he shoots at a giant: it lands behind him, where it hides nothing of him.</summary>
+    /// <summary>A star where his match strikes him, or what he shoots at a giant: it lands behind him, where it hides nothing of him, and never beside the blow of who leads.</summary>
     public void Draw(FigureRenderer one, in StagePainter.Standing it, FigureRenderer? match)
     {
         const float front = 0.34f, size = 0.6f, shot = 0.6f, least = 0.3f;
@@ -97,7 +99,7 @@ sealed class Melee(Pictures pictures, Blows blows)
             return;
         var hand = it.Middle + new Vector2(front * one.Side, 0.1f) * it.Height;
         if (giant is { } struck && act.Flown is > 0f and < 1f)
-            blows.DrawTail(hand, Vector2.Lerp(hand, struck.Middle, least + (1f - least) * act.Flown), shot * it.Height, Throws.LookOf(one.Element).Matter, 1f);
+            blows.DrawTail(hand, Vector2.Lerp(hand, struck.Middle, least + (1f - least) * act.Flown), shot * it.Height * (1f - Moment.Hush), Throws.LookOf(one.Element).Matter);
         if (match == null || act.Thrown == 0f)
             return;
         var star = pictures.Get($"blow.hit.{Throws.LookOf(match.Element).Matter}", 0.5f).Centred;

@@ -173,8 +173,6 @@ sealed partial class StagePainter
         var dent = DentOn(renderer, shown);
         if (!areTeams && dent is { } force)
             impact.DrawBehind(shown, force);
-        if (areTeams && renderer == duel.Struck)
-            duel.DrawBurst(standing);
         // Whoever is struck goes back a little.
         if (renderer is { Blow: { Age: > 0.1f } blow, Leads: false } && standing.TryGetValue(blow.By, out var striker) && striker.Place != shown.Place)
             place += Vector2.Normalize(shown.Place - striker.Place) * (shown.Height * 0.2f * MathF.Exp(-12f * (blow.Age - 0.1f)));

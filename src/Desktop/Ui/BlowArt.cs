@@ -11,8 +11,8 @@ static partial class BlowArt
 {
     const string Ink = "#2B1B3D";
 
-    /// <summary>From outside to the core; and how its tongues grow.</summary>
-    readonly record struct Matter(string Deep, string Full, string Light, string Core, Growth Growth);
+    /// <summary>From outside to the core; how its tongues grow; and the same in colours far from these, for whoever wears them himself.</summary>
+    readonly record struct Matter(string Deep, string Full, string Light, string Core, Growth Growth, string? Other = null);
 
     enum Growth
     {
@@ -40,14 +40,22 @@ static partial class BlowArt
 
     static readonly Dictionary<string, Matter> matters = new()
     {
-        ["fire"] = new("#D8341F", "#FF8A1E", "#FFD84A", "#FFFDE8", Growth.Flame),
-        ["light"] = new("#2E7FD8", "#FFD83A", "#FFF3A0", "#FFFFFF", Growth.Ray),
-        ["earth"] = new("#2C6A3C", "#62BC3C", "#D2EE6A", "#FFFFE6", Growth.Leaf),
-        ["water"] = new("#1B5FC8", "#35AEF2", "#A8ECFF", "#FFFFFF", Growth.Splash),
-        ["storm"] = new("#5B3FD8", "#FFD21E", "#FFF58A", "#FFFFFF", Growth.Zigzag),
-        ["dark"] = new("#46148F", "#9A3FF0", "#E49AFF", "#FFF2FF", Growth.Hook),
-        ["steel"] = new("#E06A14", "#FFB92E", "#FFF0A0", "#FFFFFF", Growth.Ray),
-        ["venom"] = new("#1F7038", "#6CC42A", "#CDF25E", "#FBFFDC", Growth.Splash),
+        ["fire"] = new("#D8341F", "#FF8A1E", "#FFD84A", "#FFFDE8", Growth.Flame, "bluefire"),
+        ["light"] = new("#2E7FD8", "#FFD83A", "#FFF3A0", "#FFFFFF", Growth.Ray, "dawn"),
+        ["earth"] = new("#2C6A3C", "#62BC3C", "#D2EE6A", "#FFFFE6", Growth.Leaf, "autumn"),
+        ["water"] = new("#1B5FC8", "#35AEF2", "#A8ECFF", "#FFFFFF", Growth.Splash, "foam"),
+        ["storm"] = new("#5B3FD8", "#FFD21E", "#FFF58A", "#FFFFFF", Growth.Zigzag, "bluestorm"),
+        ["dark"] = new("#46148F", "#9A3FF0", "#E49AFF", "#FFF2FF", Growth.Hook, "blood"),
+        ["steel"] = new("#E06A14", "#FFB92E", "#FFF0A0", "#FFFFFF", Growth.Ray, "flint"),
+        ["venom"] = new("#1F7038", "#6CC42A", "#CDF25E", "#FBFFDC", Growth.Splash, "gall"),
+        ["bluefire"] = new("#1F3FC8", "#2FA4FF", "#A4F0FF", "#FFFFFF", Growth.Flame),
+        ["dawn"] = new("#B0287A", "#FF7AB8", "#FFD0E4", "#FFFFFF", Growth.Ray),
+        ["autumn"] = new("#A03A14", "#FFA62E", "#FFE48A", "#FFFFF0", Growth.Leaf),
+        ["foam"] = new("#0F6A78", "#D4FFF4", "#FFFFFF", "#FFFFFF", Growth.Splash),
+        ["bluestorm"] = new("#1B4FD8", "#6ADCFF", "#D4F8FF", "#FFFFFF", Growth.Zigzag),
+        ["blood"] = new("#7A0F2E", "#F0305A", "#FFA8B4", "#FFF4F4", Growth.Hook),
+        ["flint"] = new("#3A4A8C", "#BCD8FF", "#EEF6FF", "#FFFFFF", Growth.Ray),
+        ["gall"] = new("#5A1A7A", "#C04AE8", "#F0B0FF", "#FFF4FF", Growth.Splash),
         ["ice"] = new("#2B74D6", "#74CDFB", "#DDF7FF", "#FFFFFF", Growth.Crystal),
         ["wood"] = new("#9A4C2A", "#F5B55A", "#FFEBB4", "#FFFDF0", Growth.Splinter),
         ["feather"] = new("#F2A23C", "#FFF0D2", "#FFFFFF", "#FFFFFF", Growth.Plume),
@@ -63,6 +71,22 @@ static partial class BlowArt
         ["hide"] = new("#B41C54", "#FF5F86", "#FFB6BE", "#FFF4EE", Growth.Hook),
     };
 
+    /// <summary>What a blow is made of that strikes somebody in such colours: before a red one fire burns blue.</summary>
+    public static string Against(Vector3 clothes, Vector3 hair, string matter)
+    {
+        // Of both colours together, each from 0 to 1.
+        const float near = 0.7f;
+        return FarFrom(matter) < near && matters[matter].Other is { } other && FarFrom(other) > FarFrom(matter) ? other : matter;
+
+        float FarFrom(string name)
+        {
+            var (deep, full) = (ColourOf(matters[name].Deep), ColourOf(matters[name].Full));
+            return MathF.Min(Vector3.Distance(clothes, deep) + Vector3.Distance(clothes, full), Vector3.Distance(hair, deep) + Vector3.Distance(hair, full));
+        }
+
+        static Vector3 ColourOf(string code) => TemplateReader.ParseColour(code).AsVector3();
+    }
+
     /// <summary>Some thing made of some matter: "burst fire".</summary>
     public static string Draw(string words)
     {
@@ -71,7 +95,6 @@ static partial class BlowArt
         switch (thing)
         {
             case "burst": DrawBurst(svg, matter); break;
-            case "thrust": DrawThrust(svg, matter); break;
             case "hit": DrawHit(svg, matter); break;
             case "arc": DrawArc(svg, matter); break;
             case "claws": DrawCuts(svg, matter, [(118f, 42f, 88f, 13f, -7f), (128f, 90f, 112f, 16f, 0f), (138f, 138f, 88f, 13f, 7f)]); break;
@@ -80,7 +103,6 @@ static partial class BlowArt
             case "shot": DrawShot(svg, matter); break;
             case "arrow": DrawArrow(svg, matter); break;
             case "missile": DrawMissile(svg, name, matter); break;
-            case "bit": DrawBit(svg, matter); break;
             case "wreath": DrawWreath(svg, matter); break;
             case "dust": DrawDust(svg, matter); break;
             case "star": DrawStar(svg, matter); break;
@@ -112,24 +134,6 @@ static partial class BlowArt
                 var angle = open * side + 0.1f * (Noise.At(i, 2, 3) - 0.5f);
                 var half = (i % 2 == 0 ? 19f : 14f) * (of.Growth == Growth.Ray ? 1.4f : 1f) * broad;
                 Tongue(svg, of.Growth, middle, angle, 26f, Space.Lerp(26f, far, length), half, i);
-            }
-            svg.Append("</g>");
-        }
-    }
-
-    /// <summary>Through the body and out of it: long, with two short ones beside, and the air that it has pressed together.</summary>
-    static void DrawThrust(StringBuilder svg, in Matter of)
-    {
-        foreach (var (length, broad, colour, line) in Layers(of))
-        {
-            Begin(svg, colour, line);
-            var from = new Vector2(8f, 64f);
-            for (var i = 0; i < 5; i++)
-            {
-                var side = i - 2;
-                var (far, half) = (Math.Abs(side) switch { 0 => 242f, 1 => 186f, _ => 128f }, side == 0 ? 24f : 13f);
-                Tongue(svg, of.Growth is Growth.Splash or Growth.Zigzag ? Growth.Ray : of.Growth, from + new Vector2(20f, 0f), side * 0.17f, 4f,
-                    Space.Lerp(4f, far - 20f, length), half * broad, i);
             }
             svg.Append("</g>");
         }
@@ -335,25 +339,6 @@ static partial class BlowArt
             foreach (var aside in (ReadOnlySpan<float>)[0.55f, -0.55f])
                 for (var i = 0; i < 2; i++)
                     Tongue(svg, of.Growth, new Vector2(62f + 30f * i, 64f), MathF.PI + aside, 0f, 56f * length, 12f * broad, i);
-            svg.Append("</g>");
-        }
-    }
-
-    /// <summary>A piece that flies off.</summary>
-    static void DrawBit(StringBuilder svg, in Matter of)
-    {
-        foreach (var (length, broad, colour, line) in Layers(of)[..4])
-        {
-            Begin(svg, colour, line * 2f);
-            var isThin = of.Growth is Growth.Leaf or Growth.Zigzag or Growth.Ray;
-            var middle = new Vector2(isThin ? 20f : 84f, 64f);
-            if (isThin)
-                Tongue(svg, of.Growth == Growth.Leaf ? Growth.Leaf : Growth.Ray, middle, 0f, 0f, 216f * length, 46f * broad, 1);
-            else
-            {
-                Circle(svg, middle, 44f * broad);
-                Tongue(svg, Growth.Flame, middle, 0f, 0f, 160f * length, 44f * broad, 2);
-            }
             svg.Append("</g>");
         }
     }
