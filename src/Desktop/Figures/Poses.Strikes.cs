@@ -15,10 +15,10 @@ sealed partial class Pose
                 Space.Lerp(a.Front, b.Front, t), Space.Lerp(a.Rear, b.Rear, t), Space.Lerp(a.Cape, b.Cape, t), Space.Lerp(a.Size, b.Size, t));
     }
 
-    /// <summary>Low, his weapon drawn back, and never still.</summary>
+    /// <summary>Low, his weapon drawn back, and never still. What he holds in his other hand hides no mouth.</summary>
     static Stance Ready(float u, bool isArcher) => isArcher
         ? new Stance(6f + 2f * Sin(u), 62f + 4f * Sin(u + 0.1f), 150f, 60f, 34f, -46f, -50f - 8f * Sin(u + 0.3f))
-        : new Stance(12f + 2f * Sin(u), -72f + 6f * Sin(u + 0.1f), -128f + 8f * Sin(u + 0.2f), 70f - 6f * Sin(u), 42f, -52f, -60f - 8f * Sin(u + 0.3f));
+        : new Stance(12f + 2f * Sin(u), -72f + 6f * Sin(u + 0.1f), -128f + 8f * Sin(u + 0.2f), 36f - 6f * Sin(u), 42f, -52f, -60f - 8f * Sin(u + 0.3f));
 
     static bool IsStrike(Clip clip) => clip is Clip.Reach or Clip.Rise or Clip.Spin or Clip.Cleave;
 
