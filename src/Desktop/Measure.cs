@@ -16,7 +16,7 @@ sealed class Measure
     double firstPicture;
     double begun, drawing;
     TimeSpan collecting, compiling;
-    long mostMemory;
+    (long Memory, string Holders) most;
 
     /// <summary>When the last report was made, as the processor counts for this program.</summary>
     TimeSpan worked;
@@ -43,8 +43,8 @@ sealed class Measure
     {
         if (firstPicture == 0.0)
             firstPicture = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
-        if (pictures.Count % 16 == 0)
-            mostMemory = Math.Max(mostMemory, Environment.WorkingSet);
+        if (pictures.Count % 16 == 0 && Environment.WorkingSet is var memory && memory > most.Memory)
+            most = (memory, Holders());
         var (game, drawn) = (drawing - begun, Now - drawing);
         pictures.Add(new Picture(Clock.Now, game, drawn, game + drawn > Long ? Causes() : ""));
     }
@@ -88,14 +88,19 @@ sealed class Measure
         groups.Select(static costs => (Time: costs.Sum(static cost => cost.Time), costs)).Where(static group => group.Time >= 1.0)
             .OrderByDescending(static group => group.Time).Take(most);
 
-    /// <summary>What the system gave, and who holds it.</summary>
+    /// <summary>What the system gave, and who holds it: now, and when it was most.</summary>
     string Memory()
+    {
+        var text = $"{Environment.WorkingSet >> 20} MB: {Holders()}; at most {most.Memory >> 20}: {most.Holders}";
+        most = default;
+        return text;
+    }
+
+    static string Holders()
     {
         var managed = GC.GetGCMemoryInfo();
         var (used, free) = NativeHeap.Size();
-        var text = $"{Environment.WorkingSet >> 20} MB, at most {mostMemory >> 20}: {GC.GetTotalMemory(false) >> 20} of objects in a heap of "
-            + $"{managed.TotalCommittedBytes >> 20}, {used >> 20} in the C library's ({Canvas.TotalBytes >> 20} of it pictures) and {free >> 20} free there";
-        mostMemory = 0;
-        return text;
+        return $"{GC.GetTotalMemory(false) >> 20} of objects in a heap of {managed.TotalCommittedBytes >> 20}, "
+            + $"{used >> 20} in the C library's ({Canvas.TotalBytes >> 20} of it pictures) and {free >> 20} free there";
     }
 }

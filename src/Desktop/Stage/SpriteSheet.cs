@@ -80,11 +80,13 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     }
 
     /// <summary>
-    /// One page more, until there are as many as there may be. A new one takes as long as a picture, so they are there before a fight needs them.
+    /// One page more, until some are free. A new one takes as long as a picture, so they are there before a fight needs them; all that there may be
+    /// would lie empty in most fights.
     /// </summary>
     public void MakeRoom()
     {
-        if (Size + pageSize.Width * pageSize.Height <= mostBytes / 4)
+        const int ahead = 4;
+        if (Size + pageSize.Width * pageSize.Height <= mostBytes / 4 && pages.Count(static page => page.Names.Count == 0) < ahead)
             pages.Add(new Page(new Canvas(pageSize.Width, pageSize.Height)));
     }
 
