@@ -168,8 +168,8 @@ sealed class Hardest : IDisposable
                 + (battle.Rules.FacesEnemy || battle.Rules.IsDuel ? DramaOf(battle) : 0);
             if (now <= most || !IsWhole || !IsLed(battle))
                 continue;
-            // Nobody who falls is a danger any more.
-            if (!Await(battle) || !IsLed(battle) || Renderer.Running.OfType<FigureRenderer>().Any(static one => one is { IsRival: true, Clip: Clip.Death }))
+            // Nobody who falls is a danger any more, and nobody walks past the others to his place.
+            if (!Await(battle) || !IsLed(battle) || !stage.IsSettled || Renderer.Running.OfType<FigureRenderer>().Any(static one => one is { IsRival: true, Clip: Clip.Death }))
                 continue;
             most = now;
             picture?.Dispose();

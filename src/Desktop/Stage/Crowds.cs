@@ -31,6 +31,9 @@ sealed class Crowds
     /// <summary>The interface's at the top of the picture, as a share of its height.</summary>
     const float Strip = 0.075f;
 
+    /// <summary>Below that lies the interface's strip at the bottom.</summary>
+    const float Ground = 0.9f;
+
     /// <summary>So broad is the column of signs at the picture's left edge, as a share of its width: whoever leads stands beside it.</summary>
     public const float Signs = 0.095f;
 
@@ -60,6 +63,9 @@ sealed class Crowds
         /// that is.</summary>
         public float Top, Aside, Breadth;
         public bool IsFriend, Leads;
+
+        /// <summary>He fights the enemy who leads, and has his place around him.</summary>
+        public bool Flanks;
     }
 
     /// <summary>Somebody on a wall, or with a gun, who keeps his place: nobody hides behind his hat.</summary>
@@ -67,6 +73,15 @@ sealed class Crowds
     {
         public float Top => Foot.Y - Hat * Height;
     }
+
+    /// <summary>Where somebody fights who leads: beside him or in some row before his feet, and whether as the first or second one from the picture's edge.</summary>
+    readonly record struct Post(int Row, int Column, bool IsLeft)
+    {
+        public int Far => 2 * Row + Column;
+    }
+
+    /// <summary>On each side there is room for one beside who leads, and for two in each row before him.</summary>
+    static readonly (int Row, int Column)[] places = [(0, 0), (1, 0), (1, 1), (2, 0), (2, 1)];
 
     readonly List<Fighter> crowd = [];
     readonly List<Holder> holders = [];
@@ -85,9 +100,16 @@ sealed class Crowds
     /// <summary>In units of the field, so that they hold however near the camera comes.</summary>
     readonly Dictionary<Renderer, Vector2> asides = [];
 
-    /// <summary>Who fights a leader from his left.</summary>
-    readonly Dictionary<Renderer, bool> flanks = [];
+    /// <summary>Who fights an enemy who leads, and from where.</summary>
+    readonly Dictionary<Renderer, Post> flanks = [];
+    readonly HashSet<Post> taken = [];
+
+    /// <summary>Where shots leave the gun on the wall.</summary>
+    Vector2? muzzle;
     float last, unit = 1f;
+
+    /// <summary>How broad the enemy is who leads. Wings that beat push nobody to and fro.</summary>
+    float broad;
     bool areTeams;
 
     /// <summary>The part of the picture in which they stay.</summary>
@@ -104,6 +126,12 @@ sealed class Crowds
 
     /// <summary>How far he is drawn from his true place.</summary>
     public Vector2 AsideOf(Renderer who) => asides.GetValueOrDefault(who) * unit;
+
+    /// <summary>Whether he fights an enemy who leads, from one of his sides.</summary>
+    public bool Flanks(Renderer who) => flanks.ContainsKey(who);
+
+    /// <summary>Nobody who fights him is still on his way there.</summary>
+    public bool IsSettled { get; private set; }
 
     /// <summary>Of two teams: on which place behind who leads him somebody fights, from 0 on.</summary>
     public int NumberOf(Renderer who) => tableau.NumberOf(who);
@@ -152,7 +180,9 @@ sealed class Crowds
         crowd.Clear();
         holders.Clear();
         isles.Clear();
+        muzzle = null;
         const float besideGun = 0.07f;
+        broad *= MathF.Exp(-0.3f * passed);
         var step = StepOf(standing, speed, hasWall: wallTop < float.MaxValue && !isSky);
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Base: "", Rim.W: > 0f } && it.Figure.Text.Rig != "static")
@@ -165,6 +195,8 @@ sealed class Crowds
                 if (isSky)
                     place.Y = MathF.Max(place.Y, corner.Y + Told * size.Y + Thrown * it.Height);
                 holders.Add(new Holder(place, it.Height));
+                if (it.Figure.Text.Attack == "gun")
+                    muzzle = place + it.Barrel;
                 asides[renderer] = (place - it.Place) / unit;
             }
             else if (isSky && renderer is FigureRenderer { Rim.W: > 0f } && it.Figure.Text.Rig == "static")
@@ -193,17 +225,19 @@ sealed class Crowds
             ShowHeads(fighters);
             FindRoom(fighters, wallTop, isSky);
         }
+        IsSettled = true;
         foreach (ref readonly var one in fighters)
         {
             var (aside, furthest) = (AsideOf(one.Who), Furthest * one.Height);
             var way = one.Place - one.True - aside;
+            IsSettled &= !one.Flanks || way.Length() < 0.6f * one.Height;
             if (formation != null)
                 (aside, furthest) = ((one.Leads ? one.Place : OnGround(one.Place, isDeep)) - one.True, float.MaxValue);
             // Nobody trembles.
             else if (way.LengthSquared() > 1f)
                 aside += way * speed;
-            // In the open a leader's face matters more than his feet. Who has lost the ground under them is seen beside it.
-            var avoided = formation != null || one.Leads && wallTop == float.MaxValue ? null : isDeep;
+            // In the open a leader's face matters more than his feet, and beside him one may fly. Who has lost the ground under them is seen beside it.
+            var avoided = formation != null || one.Flanks || one.Leads && wallTop == float.MaxValue ? null : isDeep;
             if (avoided?.Invoke(one.True) == true)
                 aside = AsideOf(one.Who) * (1f - speed);
             else if (avoided != null)
@@ -310,24 +344,18 @@ sealed class Crowds
     void FindRoom(Span<Fighter> fighters, float wallTop, bool isSky)
     {
         var room = Math.Clamp(MathF.Sqrt(Crowd / Math.Max(1, fighters.Length)), 0.55f, 1f);
+        var leads = FindRival(fighters);
         for (var pass = 0; pass < Passes; pass++)
         {
             for (var i = 0; i < fighters.Length; i++)
                 for (var j = i + 1; j < fighters.Length; j++)
-                    Part(ref fighters[i], ref fighters[j], room);
-            Fighter? leader = null;
-            foreach (ref readonly var one in fighters)
-                if (one is { Leads: true, IsFriend: false })
-                    Flank((leader = one).Value, fighters);
+                    if (!fighters[i].Flanks && !fighters[j].Flanks)
+                        Part(ref fighters[i], ref fighters[j], room);
             foreach (ref var one in fighters)
             {
                 one.Place += (one.Wanted - one.Place) * 0.02f;
                 foreach (var holder in holders)
-                {
                     LeaveFree(ref one, holder, isSky, hasWall: wallTop < float.MaxValue);
-                    if (one.IsFriend && leader is { } lead)
-                        LeaveWayFree(ref one, holder, lead);
-                }
                 if (one is { Leads: true, IsFriend: false })
                     foreach (var isle in isles)
                         FlyBeside(ref one, isle);
@@ -339,64 +367,84 @@ sealed class Crowds
                     half = MathF.Min((size.X - signs) / 2f, half);
                     one.Place.X = MathF.Max(corner.X + signs + half, MathF.Min(one.Place.X - aside, corner.X + size.X - half)) + aside;
                 }
-                one.Place.Y = Math.Max(MathF.Min(one.Place.Y, one.IsFriend ? corner.Y + 0.9f * size.Y : wallTop), HighestOf(one));
+                one.Place.Y = Math.Max(MathF.Min(one.Place.Y, one.IsFriend ? corner.Y + Ground * size.Y : wallTop), HighestOf(one));
                 // Where the player walks out of a leader's way, both are seen where they are.
                 if (one is { Leads: true, IsFriend: false } && !isSky && wallTop == float.MaxValue)
                     one.Place.X = one.True.X;
             }
         }
+        if (leads >= 0)
+            Flank(fighters[leads], fighters, MathF.Min(wallTop, corner.Y + Ground * size.Y));
+    }
+
+    /// <summary>Where the enemy is who leads, or -1. As long as there is one, all heroes fight him.</summary>
+    int FindRival(Span<Fighter> fighters)
+    {
+        var leads = -1;
+        for (var i = 0; i < fighters.Length; i++)
+            if (fighters[i] is { Leads: true, IsFriend: false })
+                leads = i;
+        foreach (ref var one in fighters)
+            if (!(one.Flanks = one.IsFriend && leads >= 0))
+                flanks.Remove(one.Who);
+        return leads;
     }
 
     /// <summary>
-    /// Heroes fight an enemy who leads from both sides, a step nearer than he stands: whoever shoots at him from the wall has his way free. Each keeps his side
-    /// as long as there is room, and nobody is the third there while the other one is free.
+    /// Heroes fight an enemy who leads from both sides: beside him as far as there is room, and else before his feet, where the way of the shots stays free.
+    /// Each keeps his place as long as he fits there.
     /// </summary>
-    void Flank(in Fighter leader, Span<Fighter> fighters)
+    void Flank(Fighter leader, Span<Fighter> fighters, float lowest)
     {
-        const float step = 0.12f, haste = 0.4f, sight = 2f, least = 0.7f, near = 0.95f, air = 1.3f, line = 0.11f;
-        var (middle, half, low) = (leader.Place.X - leader.Aside, near * leader.Breadth / 2f, step * leader.Height);
-        var whole = Beside(half);
-        var room = whole;
-        // More than on the right.
-        var onTheLeft = 0;
+        const float step = 0.12f, near = 0.95f, line = 0.11f, least = 0.15f, kept = -0.35f, farthest = 1.6f, behind = 1.2f;
+        broad = MathF.Max(broad, leader.Breadth);
+        // Where one sees him.
+        var foot = leader.True + AsideOf(leader.Who);
+        var (middle, beside, low) = (foot.X - leader.Aside, near * broad / 2f, foot.Y + step * leader.Height);
+        var (belly, gun) = (foot.Y - 0.3f * leader.Height, muzzle ?? new Vector2(middle, float.MaxValue));
+        taken.Clear();
+        // First those who have a place.
         foreach (ref var one in fighters)
-        {
-            if (!one.IsFriend || Vector2.Distance(leader.True, one.True) > sight * leader.Height)
-                continue;
-            var needed = least * one.Breadth;
-            if (MathF.Max(room.Left, room.Right) < needed)
+            if (one.Flanks && flanks.TryGetValue(one.Who, out var post) && (AwayAt(post, one) < kept * one.Width || !taken.Add(post)))
+                flanks.Remove(one.Who);
+        foreach (ref var one in fighters)
+            if (one.Flanks)
             {
-                // Before his feet there is only the way of the shots to be kept free.
-                (half, low) = (MathF.Min(half, line * size.X), low + one.Top);
-                (room, onTheLeft) = (whole = Beside(half), 0);
+                // Who came first has the nearer one; the others follow as soon as there is room.
+                if (FreePost(one) is var free && (!flanks.TryGetValue(one.Who, out var post) || free.Far < post.Far))
+                    taken.Add(flanks[one.Who] = post = free);
+                one.Place = new Vector2(InnerAt(post, one) + (post.IsLeft ? -1f : 1f) * AwayAt(post, one) + one.Aside, FootOf(post.Row, one));
             }
-            var isLeft = flanks.TryGetValue(one.Who, out var side) ? side : one.True.X < leader.True.X;
-            if (Math.Abs(onTheLeft) >= 2 && (onTheLeft < 0 ? room.Left : room.Right) >= needed)
-                isLeft = onTheLeft < 0;
-            else if ((isLeft ? room.Left : room.Right) < needed)
-                isLeft = room.Left > room.Right;
-            flanks[one.Who] = isLeft;
-            onTheLeft += isLeft ? 1 : -1;
-            ref var left = ref isLeft ? ref room.Left : ref room.Right;
-            var away = half + (isLeft ? whole.Left : whole.Right) - left + one.Breadth / 2f;
-            left -= air * one.Breadth;
-            one.Place += (new Vector2(middle + (isLeft ? -away : away) + one.Aside, leader.Place.Y + low) - one.Place) * haste;
+
+        // At first on his own side.
+        Post FreePost(in Fighter one)
+        {
+            var isLeft = one.True.X < leader.True.X;
+            foreach (var (row, column) in places)
+                foreach (var side in (ReadOnlySpan<bool>)[isLeft, !isLeft])
+                    if (new Post(row, column, side) is var post && !taken.Contains(post) && AwayAt(post, one) >= least * one.Width)
+                        return post;
+            return new Post(places[^1].Row, places[^1].Column, isLeft);
         }
 
-        (float Left, float Right) Beside(float half) => (middle - half - corner.X - Signs * size.X, corner.X + size.X - middle - half);
-    }
+        float FootOf(int row, in Fighter one) => MathF.Min(low + row * behind * one.Top, lowest);
 
-    /// <summary>No hero stands between the gun and the enemy who leads.</summary>
-    static void LeaveWayFree(ref Fighter one, in Holder gunner, in Fighter leader)
-    {
-        const float room = 0.35f;
-        var share = (one.Place.Y - 0.5f * one.Height - leader.Place.Y) / (gunner.Top - leader.Place.Y);
-        if (share is < 0f or > 1f)
-            return;
-        var aside = one.Place.X - one.Aside - Space.Lerp(leader.Place.X - leader.Aside, gunner.Foot.X, share);
-        var missing = one.Breadth / 2f + room * one.Height - MathF.Abs(aside);
-        if (missing > 0f)
-            one.Place.X += (aside < 0f ? -0.5f : 0.5f) * missing;
+        // What he leaves free: the leader, or the way of the shots.
+        float InnerAt(Post post, in Fighter one)
+        {
+            if (post.Row == 0)
+                return middle + (post.IsLeft ? -beside : beside);
+            var flown = Math.Clamp((gun.Y - FootOf(post.Row, one) + one.Top / 2f) / (gun.Y - belly), 0f, 1f);
+            return Space.Lerp(gun.X, middle, flown) + (post.IsLeft ? -line : line) * size.X;
+        }
+
+        // How far he is from there: towards the picture's edge, the second one nearer.
+        float AwayAt(Post post, in Fighter one)
+        {
+            var inner = InnerAt(post, one);
+            var room = post.IsLeft ? inner - corner.X - Signs * size.X : corner.X + size.X - inner;
+            return MathF.Min(room - one.Width / 2f, farthest * one.Width) - post.Column * one.Width;
+        }
     }
 
     /// <summary>Before the open sky one sees both wings of who leads: he goes where there is more of it, or below the isle.</summary>

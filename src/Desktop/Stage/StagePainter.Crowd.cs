@@ -21,7 +21,8 @@ sealed partial class StagePainter
         // Nobody hides the wall.
         const float belowItsMiddle = 236f;
         wallTop = wanted.Find(IsWall) is { } wall ? ToPixels(camera, wall.PositionAt(blend)).Y + belowItsMiddle * camera.PixelsPerUnit / 25.6f : null;
-        crowds.Spread(standing, seconds, unit, camera.WholeOnScreen, wallTop ?? float.MaxValue, isSky, camera.Formation, DeepOf(camera));
+        isDeep = DeepOf(camera);
+        crowds.Spread(standing, seconds, unit, camera.WholeOnScreen, wallTop ?? float.MaxValue, isSky, camera.Formation, isDeep);
         (carried, carriedBefore) = (carriedBefore, carried);
         carried.Clear();
         // A shot flies straight from the gun that one sees to whom it will strike, and bends when that is somebody else now.
@@ -178,7 +179,7 @@ sealed partial class StagePainter
         // Of those beside the gunner one sees the faces, too.
         if (HoldsWall(fighter, figure))
             return (fighter.Side = place.X < Screen.Width / 2f ? 1f : -1f) * threatening;
-        turned = MathF.Min(turned, fighter.Base is "" or "base.friend" ? up : fighter.Leads ? threatening : aside);
+        turned = MathF.Min(turned, crowds.Flanks(fighter) ? down : fighter.Base is "" or "base.friend" ? up : fighter.Leads ? threatening : aside);
         return fighter.Side * turned;
     }
 

@@ -206,7 +206,8 @@ sealed partial class StagePainter
             SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint, flash, foot);
         if (!evening.IsDay && !isGrey && shown.Figure.Text.Lamp > 0f)
             evening.DrawLamps(shown, place, size);
-        if (isSky && renderer.Rim.W > 0f && shown.Figure.Text is { Rig: not ("fly" or "static"), Attack: not "gun" })
+        var isAloft = isSky && renderer.Rim.W > 0f || crowds.Flanks(renderer) && isDeep?.Invoke(shown.Place) == true;
+        if (isAloft && shown.Figure.Text is { Rig: not ("fly" or "static"), Attack: not "gun" })
             DrawCloud(shown, renderer.Leads ? 0.8f : 1.15f, colour.W);
         // Copies are a crowd behind those whom they copy: of one colour, without a line.
         if (renderer.IsCopy)
@@ -221,13 +222,12 @@ sealed partial class StagePainter
     void ThrowBack(Camera camera)
     {
         // Heroes who fight an enemy go with him, or he would hide them.
-        var (with, ahead) = (default(Standing), Vector2.Zero);
+        var ahead = Vector2.Zero;
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { IsRival: true } leader && impact.PushOn(leader, it) is { Y: > 0f } way)
-                (with, ahead) = (it, way);
+                ahead = way;
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer one && (onslaught.LeapOf(one, it), one.Base == "base.friend" && ahead != Vector2.Zero
-                && Vector2.Distance(it.Middle, with.Middle) < with.Size ? ahead : impact.PushOn(one, it)) is var (leap, push) && leap + push != Vector2.Zero)
+            if (renderer is FigureRenderer one && (onslaught.LeapOf(one, it), crowds.Flanks(one) ? ahead : impact.PushOn(one, it)) is var (leap, push) && leap + push != Vector2.Zero)
             {
                 var moved = it with { Place = it.Place + leap + push };
                 moved = moved with { Place = moved.Place + ShownWhole(one, moved) };

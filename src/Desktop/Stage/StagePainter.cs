@@ -90,6 +90,9 @@ sealed partial class StagePainter : IDisposable
     /// <summary>The pixel row where a wall begins.</summary>
     float? wallTop;
 
+    /// <summary>Whether the ground ends before a pixel; null where it never does.</summary>
+    Func<Vector2, bool>? isDeep;
+
     /// <summary>The ground below all that is drawn, and what draws whatever stands before the fight there.</summary>
     MapText? land;
     Action? drawNear;
@@ -187,6 +190,9 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>Of two teams: the player's hero is seen to strike the one who leads the other.</summary>
     public bool IsPlayersBlow => duel.Struck is { Base: not "base.friend" };
+
+    /// <summary>Heroes have found their places around the enemy who leads.</summary>
+    public bool IsSettled => crowds.IsSettled;
 
     /// <summary>
     /// All cameras but the interface's. Blend tells how far the picture lies between the last two frames; seconds drive what moves by
