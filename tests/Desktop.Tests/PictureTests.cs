@@ -26,6 +26,18 @@ public class PictureTests
         Assert.NotNull(book.Find("1001"));
     }
 
+    /// <summary>Fire on red clothes, or lightning on violet ones, would hide who is struck.</summary>
+    [Fact]
+    public void ABlowHasOtherColoursThanWhomItStrikes()
+    {
+        var (figures, book) = (FigureBook.Load(Device.AssetsPath + "/Figures").Figures, PictureBook.Load(Device.AssetsPath + "/Pictures"));
+        Assert.Equal("bluefire", BlowArt.Against(figures["mazu"], "fire"));
+        Assert.Equal("fire", BlowArt.Against(figures["storm_hound"], "fire"));
+        string[] matters = ["fire", "light", "earth", "water", "storm", "dark", "steel", "venom"], things = ["burst", "hit", "arc", "claws", "ground", "shot", "arrow"];
+        foreach (var matter in figures.Values.SelectMany(struck => matters.Select(matter => BlowArt.Against(struck, matter))).Distinct())
+            Assert.All(things, thing => Assert.NotNull(book.Find($"blow.{thing}.{matter}")));
+    }
+
     /// <summary>A bar without its picture is only missed by whoever sees the gap.</summary>
     [Fact]
     public void EveryTemplateShowsPicturesThatExist()

@@ -28,8 +28,7 @@ sealed class Blows(Pictures pictures)
             return;
         var turn = MathF.Atan2(way.Y, way.X) * Space.RadToDeg;
         var size = reach * (1.04f + 0.3f * age - 0.5f * MathF.Exp(-28f * age)) * (1f - 0.7f * Pose.Smooth(Whole, Gone, age));
-        Draw(pictures.Find($"struck.behind.{made}", 2f) ?? Get("burst", matter), middle, size / fan, turn,
-            new Vector2(from, 0.5f), 1f);
+        Draw(pictures.Find($"struck.behind.{made}", 2f) ?? Get("burst", matter), middle, size / fan, turn, new Vector2(from, 0.5f), 1f);
     }
 
     /// <summary>On whom it strikes, and below the weapon. The side is where the blow goes, 1 to the right.</summary>

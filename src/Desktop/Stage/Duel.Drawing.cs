@@ -11,7 +11,7 @@ sealed partial class Duel
     /// What his blows are made of: a serpent's bite leaves venom, whatever its element, and the earth gives no weapon a fire or light of its own: it strikes
     /// sparks. He who is struck stands out from it.
     /// </summary>
-    string MatterOf(FigureRenderer by, in StagePainter.Standing it, in StagePainter.Standing struck) => BlowArt.Against(struck.Figure.Text.Palette["main"], struck.Figure.Text.Palette["hair"],
+    string MatterOf(FigureRenderer by, in StagePainter.Standing it, in StagePainter.Standing struck) => BlowArt.Against(struck.Figure.Text,
         it.Figure.Text is { Attack: "bite", Rig: "human" } ? "venom"
         : by.Element == Throws.Earth && !IsFromAfar(it.Figure) && it.Figure.Text.Attack != "bite" ? "steel" : Throws.LookOf(by.Element).Matter);
 
@@ -36,7 +36,7 @@ sealed partial class Duel
     {
         const float high = 0.42f, wide = 0.85f;
         if (Striker is not { } by || age < Strike - 0.06f || !standing.TryGetValue(by, out var it) || !standing.TryGetValue(OtherOf(by)!, out var other)
-            || Shoots(it.Figure) || MarkOf(by, it) == "claws")
+            || Shoots(it.Figure) || it.Figure.Text.Attack == "bite")
             return;
         var (place, share) = (ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
         var way = place - (it.Place - new Vector2(0f, high * it.Tall));

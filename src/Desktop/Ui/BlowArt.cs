@@ -71,16 +71,17 @@ static partial class BlowArt
         ["hide"] = new("#B41C54", "#FF5F86", "#FFB6BE", "#FFF4EE", Growth.Hook),
     };
 
-    /// <summary>What a blow is made of that strikes somebody in such colours: before a red one fire burns blue.</summary>
-    public static string Against(Vector3 clothes, Vector3 hair, string matter)
+    /// <summary>What a blow is made of, so that one sees it before whoever is struck: on red clothes fire burns blue.</summary>
+    public static string Against(FigureText struck, string matter)
     {
         // Of both colours together, each from 0 to 1.
-        const float near = 0.7f;
+        const float near = 0.8f;
         return FarFrom(matter) < near && matters[matter].Other is { } other && FarFrom(other) > FarFrom(matter) ? other : matter;
 
         float FarFrom(string name)
         {
             var (deep, full) = (ColourOf(matters[name].Deep), ColourOf(matters[name].Full));
+            var (clothes, hair) = (struck.Palette["main"], struck.Palette["hair"]);
             return MathF.Min(Vector3.Distance(clothes, deep) + Vector3.Distance(clothes, full), Vector3.Distance(hair, deep) + Vector3.Distance(hair, full));
         }
 
