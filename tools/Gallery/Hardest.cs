@@ -17,8 +17,8 @@ sealed class Hardest : IDisposable
     /// <summary>So many of anybody weigh less than a leader's blow, one of the player's cards, or an enemy who is near.</summary>
     const int GreatBlow = 60, Card = 5, Near = 3;
 
-    /// <summary>Where two fight alone, it is about the ground that the player has to leave, by its half width; and at the picture's edge, or among shots that have missed, it would be no picture.</summary>
-    const int Threat = 10, AtTheEdge = 200, Stray = 10;
+    /// <summary>Where two fight alone, one looks at them: not at the ground that the player has to leave, nor at shots that have missed, nor at the picture's edge.</summary>
+    const int Threat = 40, AtTheEdge = 200, Stray = 10;
 
     /// <summary>Frames until all have seen what they answer to, until the next blow of two teams is over, and until one sees that it has landed.</summary>
     const int Soon = 3, LongestWait = 150, Landed = 7;
@@ -247,10 +247,9 @@ sealed class Hardest : IDisposable
         var foe = battle.boss ?? battle.GetProtagonist(battle.enemyCamp).OrNull()?.theUnit;
         var aside = new[] { battle.protagonist!.theUnit, foe }.Max(static one =>
             one == null ? 0f : MathF.Max(0f, MathF.Abs(Camera.Main!.WorldToViewport(one.position).X - 0.5f) - free));
-        var threat = Renderer.Running.OfType<ParticleSystem>().Where(static system => system is { IsHostile: true, ShowsGround: true, Age: > 0.15f } && IsCard(system))
-            .Select(static system => system.GroundArea.Size).DefaultIfEmpty().Max();
+        var threats = Renderer.Running.OfType<ParticleSystem>().Count(static system => system is { IsHostile: true, ShowsGround: true });
         var strays = Renderer.Running.OfType<ParticleSystem>().Count(static system => system is { Gunner.IsRival: true, LayerCount: > 0 });
-        return (int)(Threat * threat - AtTheEdge * aside) - Stray * strays;
+        return (int)(-AtTheEdge * aside) - Threat * threats - Stray * strays;
     }
 
     static bool IsInSight(Vector3 place) => Camera.Main?.WorldToViewport(place) is { X: > 0f and < 1f, Y: > 0.1f and < 0.93f };
