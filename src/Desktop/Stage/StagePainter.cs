@@ -370,8 +370,7 @@ sealed partial class StagePainter : IDisposable
         evening.Begin(isInterface || Daylight.Current == null ? null : wanted.OfType<FigureRenderer>().Select(f =>
             (f.Figure, ToPixels(camera, f.PositionAt(blend)), f.Transform.Scale.X * f.UnitsPerHeight * unit)));
         motion.Tone = new Vector4(evening.Tone, 1f);
-        // Nobody has to step out of anything while two teams fight.
-        if (!isInterface && !areTeams)
+        if (!isInterface)
             PrepareAreas(camera);
         SpriteBatch.Begin();
         (land, drawNear) = (null, null);
