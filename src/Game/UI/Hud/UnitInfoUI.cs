@@ -68,7 +68,10 @@ public sealed class UnitInfoUI : Component
         else
             UIFollow.Place(Transform, target.modelPoints.OverHat, new Vector3(0f, 10f, 0f));
         if (BattleUIManager.Instance is BattleUIManager hud && hud.HidesLeader(Transform.Position, target.modelPoints))
+        {
             SetVisible(false);
+            ShowWorth(0);
+        }
     }
 
     /// <summary>Of a boss's company one looks at him.</summary>
