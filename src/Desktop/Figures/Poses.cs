@@ -424,7 +424,7 @@ sealed partial class Pose
     void Flourish(Clip clip, float u, float side, float yaw, bool isSeated)
     {
         // He looks where he aims, but one sees both of his eyes.
-        const float across = 0.155f, seated = 22f, climb = 16f, glance = 32f;
+        const float across = 0.155f, seated = 22f, climb = 16f, glance = 32f, leaping = 8f;
         var twist = isSeated && clip != Clip.Reach ? seated * side - yaw : 0f;
         yaw += twist;
         var kick = Keys(u, 0, 0, 0.45f, 0, 0.52f, 1, 1, 0);
@@ -449,7 +449,7 @@ sealed partial class Pose
                 // In a leap, aslant in the air: one line from his heels to the muzzle.
                 turn[0].Z = -34f * side;
                 turn[B] = new Vector3(-12f - 8f * kick, 0f, 0f);
-                turn[H] = new Vector3(-20f, glance * side - yaw, 14f * side);
+                turn[H] = new Vector3(-20f, leaping * side - yaw, 14f * side);
                 (turn[AR], turn[W]) = (new Vector3(0f, 0f, side * (158f + 10f * kick)), new Vector3(90f, 0f, 0f));
                 (turn[AL], turn[O]) = (new Vector3(-20f, 0f, -95f * side), default);
                 (turn[LR], turn[LL]) = (new Vector3(-60f, 0f, -10f), new Vector3(50f, 0f, 16f));
