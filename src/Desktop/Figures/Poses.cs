@@ -428,7 +428,7 @@ sealed partial class Pose
         var twist = isSeated && clip != Clip.Reach ? seated * side - yaw : 0f;
         yaw += twist;
         var kick = Keys(u, 0, 0, 0.45f, 0, 0.52f, 1, 1, 0);
-        isCrying = clip != Clip.Reach;
+        isCrying = true;
         // It flies on the other side.
         turn[K] = clip == Clip.Reach ? new Vector3(34f + 9f * Sin(u) + 26f * kick, 0f, 10f * Sin(u + 0.3f)) : new Vector3(-12f, 180f, side * (78f + 9f * Sin(u) + 16f * kick));
         turn[P].X = 6f * Sin(u) - 22f * kick;
