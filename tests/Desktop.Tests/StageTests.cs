@@ -224,6 +224,57 @@ public sealed class StageTests
         Assert.InRange(Seen(hero, 3900, areFighting: true), 100, Seen(rival, 5700, areFighting: true) - 300);
     }
 
+    /// <summary>Whatever they strike with, however near the camera is, and when only one is left.</summary>
+    [Theory]
+    [InlineData(1f, false, false)]
+    [InlineData(1f, true, false)]
+    [InlineData(1f, false, true)]
+    [InlineData(1.7f, false, false)]
+    [InlineData(1.7f, true, true)]
+    public void WhoeverLeadsATeamIsWholeBetweenTheStripsInEachPictureOfAFight(float near, bool isGiant, bool isWon)
+    {
+        Screen.Resize(720, 1280);
+        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
+        var figure = new Figure(book.Figures["thor"], book);
+        FigureRenderer Leader(string side)
+        {
+            var leader = new SceneObject(side).Add<FigureRenderer>();
+            (leader.Base, leader.Leads, leader.Side) = (side, true, side == "base.friend" ? 1f : -1f);
+            return leader;
+        }
+        var (hero, rival) = (Leader("base.friend"), Leader("base.champion"));
+        rival.Stature = isGiant ? 2f : 1f;
+        var (crowds, duel) = (new Crowds(), new Duel(new Pictures(), new Throws(new Pictures()), new Blows(new Pictures())));
+        for (var frame = 1; frame < 1200; frame++)
+        {
+            var seconds = frame / 60f;
+            // The last one falls after ten seconds.
+            FigureRenderer[] leaders = isWon && seconds > 10f ? [hero] : [hero, rival];
+            var standing = new Dictionary<Renderer, StagePainter.Standing>();
+            foreach (var (one, pause) in ((FigureRenderer, float)[])[(hero, 1.9f), (rival, 2.3f)])
+            {
+                var phase = seconds % pause / Clip.Attack.Seconds();
+                (one.Clip, one.Phase) = phase < 1f ? (Clip.Attack, phase) : (Clip.Idle, 0f);
+                // Who swings a hammer is far broader than he stands, and his feet may be at one end of it.
+                var broad = one.Clip == Clip.Attack ? 700f : 260f;
+                if (leaders.Contains(one))
+                    standing[one] = new(figure, new Sprite(default, 0f, 0f, broad, 360f, new Vector2(one == rival ? 0.75f * broad : 0.3f * broad, 350f)),
+                        new Vector2(360f, 700f), near * one.Stature, 300f * near * one.Stature) { Reach = 200f * near, Rear = 120f * near };
+            }
+            duel.Follow([.. leaders], seconds);
+            var size = new Vector2(720f, 1280f) * near;
+            crowds.Spread(standing, seconds, near, ((new Vector2(720f, 1280f) - size) / 2f, size), formation: new Formation(Lead: 0.78f), isWon: duel.IsWon);
+            duel.Meet(standing);
+            foreach (var it in standing.Values)
+            {
+                var corner = it.Place - it.Sprite.Anchor * it.Scale;
+                var (least, most) = (Frame.OfFight.Least - Vector2.One, Frame.OfFight.Most + Vector2.One);
+                Assert.InRange(corner.X, least.X, most.X - it.Sprite.Width * it.Scale);
+                Assert.InRange(corner.Y, least.Y, most.Y - it.Sprite.Height * it.Scale);
+            }
+        }
+    }
+
     /// <summary>With a giant, and where the ground is narrow.</summary>
     [Theory]
     [InlineData(BattleMode.Hard, true)]

@@ -80,6 +80,8 @@ local function showGoals(screen, battle, fallen)
   local find = goals[Battles.Current().mode]
   local stars = find and not battle.ended and find(fallen, BattleConst.HeroBattleTime - battle.battleRestTime)
   screen:Find("Goals").Active = stars ~= nil and stars ~= false
+  -- What has to be read doesn't lie on a stage's flags.
+  screen:Find("Goals/Plate").Active = stars and stars[1][2] ~= nil or false
   for i, star in ipairs(stars or {}) do
     screen:Find("Goals/Star" .. i, "Picture"):SetGray(not star[1], true)
     screen:SetText("Goals/Star" .. i .. "/Limit", star[2] or "")
@@ -188,14 +190,14 @@ local function isInFront(tale, unit)
   return unit ~= nil and (unit == tale.front.own or unit == tale.front.foe)
 end
 
--- Who of a side has fallen in front since the last look, and who has come back there.
+-- Who of a side has fallen in front since the last look, and who has risen again, wherever he stands.
 local function findFallen(tale, units)
   local fallen, back
   for _, unit in ipairs(units) do
     if unit.IsDead and not tale.down[unit] then
       fallen = isInFront(tale, unit) and unit or fallen
     elseif tale.down[unit] and not unit.IsDead then
-      back = isInFront(tale, unit) and unit or back
+      back = unit
     end
     tale.down[unit] = unit.IsDead
   end
@@ -207,20 +209,22 @@ local function tellOf(one, other, key, ofTwins)
   return Texts.Get(one.armyID == other.armyID and ofTwins or key, one.unitName, other.unitName)
 end
 
--- What happened to the own ones comes first. Answers the line, and whom it names.
+-- What happened to the own ones comes first. Answers the line, whom it names, and who of them has fallen or risen.
 local function findFall(tale, own, foes, champion)
-  local lost, back = findFallen(tale, own)
-  local fallen = lost or findFallen(tale, foes)
+  local lost, risen = findFallen(tale, own)
+  local felled, back = findFallen(tale, foes)
+  local fallen = lost or felled
+  back = risen or back
   local feller = fallen and fellerOf(fallen)
   if champion and champion.IsDead and not tale.known.teamCrown then
     tale.known.teamCrown = true
-    return Texts.Get("teamCrown"), fellerOf(champion), champion
+    return Texts.Get("teamCrown"), fellerOf(champion), champion, champion
   elseif isInFront(tale, feller) then
-    return tellOf(feller, fallen, "teamFells", feller.isMyCamp and "twinFells" or "twinFalls"), feller, fallen
+    return tellOf(feller, fallen, "teamFells", feller.isMyCamp and "twinFells" or "twinFalls"), feller, fallen, fallen
   elseif fallen then
-    return Texts.Get("teamFalls", fallen.unitName), nil, fallen
+    return Texts.Get(fallen.isMyCamp and "oursFalls" or "theirsFalls", fallen.unitName), nil, fallen, fallen
   elseif back then
-    return Texts.Get("teamReturns", back.unitName), back
+    return Texts.Get(back.isMyCamp and "oursRises" or "theirsRises", back.unitName), back, nil, back
   end
 end
 
@@ -231,6 +235,16 @@ local function findDuel(tale)
     tale.told = tale.front
     return tellOf(one, other, "teamDuel", "twinDuel"), one, other
   end
+end
+
+-- Whether the last line isn't true any more: who fell stands again, or others lead than those of whom it was told.
+local function isOutdated(about, front)
+  if not about then
+    return false
+  elseif about.unit then
+    return about.unit.IsDead ~= about.isDown
+  end
+  return about.front.own ~= front.own or about.front.foe ~= front.foe
 end
 
 -- Answers the line, and whom it names.
@@ -306,21 +320,25 @@ local function refresh(screen, battle, tale)
   screen:SetText(Balance .. "/FoesCount", standing(foes))
   showGoals(screen, battle, #own - standing(own))
   watchFirst(own)
-  local since = battle.ended and 0 or Clock.Now - tale.toldAt
-  local news, who, whom
+  local front, news, who, whom, changed = findFront(battle)
+  local isOld = isOutdated(tale.about, front)
+  local since = (isOld or battle.ended) and math.huge or Clock.Now - tale.toldAt
   if since > Fallen then
-    news, who, whom = findFall(tale, own, foes, Battles.Champion(GameData.BattleMode + 1) and foes[1])
-    tale.front = findFront(battle)
-    if not news then
+    news, who, whom, changed = findFall(tale, own, foes, Battles.Champion(GameData.BattleMode + 1) and foes[1])
+    tale.front = front
+    if not news and not battle.ended then
       news, who, whom = findDuel(tale)
     end
   end
-  if not news and since > Told then
+  if not news and since > Told and not battle.ended then
     news, who, whom = findNews(tale, own, foes, places, best, #foes > 0 and share or .5)
   end
   if news then
-    tale.toldAt = Clock.Now
+    tale.toldAt, tale.about = Clock.Now, { front = front, unit = changed, isDown = changed and changed.IsDead }
     say(screen, news, who, whom)
+  elseif isOld then
+    tale.about = nil
+    screen:Find("Team/Told").Active = false
   end
   return own, places
 end

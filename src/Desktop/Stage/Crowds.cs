@@ -169,7 +169,7 @@ sealed class Crowds
     /// sides. Nobody steps aside over the deep.
     /// </summary>
     public void Spread(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float unit, (Vector2 Corner, Vector2 Size) frame,
-        float wallTop = float.MaxValue, bool isSky = false, Formation? formation = null, Func<Vector2, bool>? isDeep = null)
+        float wallTop = float.MaxValue, bool isSky = false, Formation? formation = null, Func<Vector2, bool>? isDeep = null, bool isWon = false)
     {
         (corner, size) = frame;
         this.unit = unit;
@@ -216,7 +216,7 @@ sealed class Crowds
                 });
         var fighters = CollectionsMarshal.AsSpan(crowd);
         if (formation is { } teams)
-            tableau.Arrange(fighters, teams, passed, corner, size);
+            tableau.Arrange(fighters, teams, passed, corner, size, isWon);
         else
         {
             FormFronts(fighters);

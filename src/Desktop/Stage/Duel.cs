@@ -22,6 +22,9 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     public const float Fallen = 0.5f;
 
     FigureRenderer? hero, rival, striker;
+
+    /// <summary>Those of the two who are seen.</summary>
+    readonly List<FigureRenderer> shown = [];
     float began, age = Free, last, passed;
     Clip attack = Clip.Reach;
 
@@ -45,6 +48,9 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
 
     /// <summary>On whom the weapon lies.</summary>
     public FigureRenderer? Struck => Striker is { } by && age is >= Strike and < Off ? OtherOf(by) : null;
+
+    /// <summary>Only one of the teams is led any more, and who led the other one is gone.</summary>
+    public bool IsWon { get; private set; }
 
     /// <summary>How far all that is smaller steps back while the weapon lies on somebody.</summary>
     public float Hush => Striker == null ? 0f : Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Off, Free, age));
@@ -78,8 +84,9 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// <summary>What each of the two is seen to do.</summary>
     public (Clip Clip, float Phase) Hold(FigureRenderer one, Figure figure, Clip clip, float phase) =>
         clip == Clip.Win ? (clip, phase)
-        : OtherOf(one) == null ? (clip is Clip.Idle or Clip.Walk ? Clip.Guard : clip, phase)
         : clip == Clip.Death ? (clip, phase)
+        : IsWon ? (Clip.Win, last / Clip.Win.Seconds() % 1f)
+        : OtherOf(one) == null ? (clip is Clip.Idle or Clip.Walk ? Clip.Guard : clip, phase)
         : one == Striker ? Swing()
         : Striker != null && age >= Strike ? (Clip.Brace, (age - Strike) / (Free - Strike))
         : clip is Clip.Guard or Clip.Stun ? (clip, phase) : (Clip.Guard, 0f);
@@ -102,14 +109,19 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         last = seconds;
         var met = (hero, rival);
         (hero, rival) = (null, null);
+        var (isOursLed, isTheirsLed) = (false, false);
         foreach (var renderer in renderers)
-            // Magic makes some vanish for a moment: nobody strikes them there.
-            if (renderer is FigureRenderer { Leads: true, Base: not "", Transform.Scale.X: > 0.5f } leader && (leader.Clip != Clip.Death || IsFalling(leader)))
+            if (renderer is FigureRenderer { Leads: true, Base: not "" } leader && (leader.Clip != Clip.Death || IsFalling(leader)))
             {
+                (isOursLed, isTheirsLed) = leader.Base == "base.friend" ? (true, isTheirsLed) : (isOursLed, true);
+                // Magic makes some vanish for a moment: nobody strikes them there.
+                if (leader.Transform.Scale.X <= 0.5f)
+                    continue;
                 ref var place = ref leader.Base == "base.friend" ? ref hero : ref rival;
                 if (place == null || IsFalling(leader))
                     place = leader;
             }
+        IsWon = isOursLed != isTheirsLed;
         if (hero == null || rival == null)
             return;
         // Whoever has just come to the front isn't struck by a blow that was another's.
@@ -158,17 +170,26 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
 
     static bool Strikes(FigureRenderer one) => one is { Clip: Clip.Attack or Clip.Shoot or Clip.Cast };
 
+    public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)
+    {
+        shown.Clear();
+        foreach (var one in (ReadOnlySpan<FigureRenderer?>)[hero, rival])
+            if (one != null && standing.TryGetValue(one, out var it) && it.Height > 0f)
+                shown.Add(one);
+        if (shown.Count == 2)
+            Clash(standing);
+        if (shown.Count > 0)
+            KeepInside(standing);
+    }
+
     /// <summary>
     /// He comes so near that the weapon lies on the other's body, but they never stand in each other's arms.
     /// </summary>
-    public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)
+    void Clash(Dictionary<Renderer, StagePainter.Standing> standing)
     {
         const float back = 9f, reeling = 25f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.23f, face = 0.40f, eager = 0.25f, driven = 0.16f, bolt = 0.32f;
-        if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
-            || left.Height * right.Height == 0f || !IsInside(left) || !IsInside(right))
-            return;
-        (left, right) = (Lower(left), Lower(right));
-        var (by, struck) = Striker == rival ? (rival, hero) : (hero, rival);
+        var (left, right) = (Lower(standing[hero!]), Lower(standing[rival!]));
+        var (by, struck) = Striker == rival ? (rival!, hero!) : (hero!, rival!);
         var (his, others) = by == hero ? (left, right) : (right, left);
         // However large they are, there is air between their faces.
         var lacking = MathF.Max(0f, face * (his.Tall + others.Tall) - MathF.Abs(others.Place.X - his.Place.X)) / 2f;
@@ -223,38 +244,32 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         if (Striker != null && !struck.IsGiant && Math.Clamp((age - Halt) / 0.3f, 0f, 1f) is > 0f and < 1f and var thrown)
             others = Raise(others, 0.5f * thrown * (1f - thrown));
         (standing[by], standing[struck]) = (his, others);
-        KeepInside(standing);
     }
 
-    /// <summary>Neither of the two is cut by the picture's edge: they move, and where that isn't enough, both become smaller.</summary>
+    /// <summary>
+    /// Whoever leads stands whole between the strips, however a blow throws him and wherever the camera looks: they move together, and where that isn't
+    /// enough, both become smaller.
+    /// </summary>
     void KeepInside(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float edge = 0.01f, lowest = 0.905f, growth = 0.5f;
-        var (left, right) = (standing[hero!], standing[rival!]);
-        var (ofHero, ofRival) = (SpanOf(hero!, left), SpanOf(rival!, right));
-        var (start, end) = (MathF.Min(ofHero.Left, ofRival.Left), MathF.Max(ofHero.Right, ofRival.Right));
-        var (least, most) = (edge * Screen.Width, (1f - edge) * Screen.Width);
+        const float growth = 0.5f;
+        var (covered, ground) = (FrameOf(shown[0], standing[shown[0]]), 0f);
+        foreach (var one in shown)
+            if (standing[one] is var it)
+                (covered, ground) = (covered.With(FrameOf(one, it)), MathF.Max(ground, it.Place.Y + it.Air));
         // Too large, they would be cut at once; but they hardly grow again before the next blow.
-        var largest = MathF.Min(1f, (most - least) / (end - start));
+        var (room, largest) = (Frame.OfFight, Frame.OfFight.Fit(covered));
         fit = MathF.Min(largest, fit + (largest - fit) * (1f - MathF.Exp(-growth * passed)));
-        var aside = end - start > most - least ? (most + least - start - end) / 2f : MathF.Max(0f, least - start) - MathF.Max(0f, end - most);
-        // About the ground between them; below the picture it is only for who flies high over it.
-        var middle = new Vector2(Screen.Width / 2f, MathF.Min(lowest * Screen.Height, MathF.Max(left.Place.Y + left.Air, right.Place.Y + right.Air)));
-        (standing[hero!], standing[rival!]) = (Fit(left), Fit(right));
-
-        StagePainter.Standing Fit(in StagePainter.Standing it)
-        {
-            var below = MathF.Max(0f, it.Place.Y + (it.Sprite.Height - it.Sprite.Anchor.Y) * it.Scale - lowest * Screen.Height);
-            return it with
-            {
-                Place = middle + (it.Place + new Vector2(aside, -below) - middle) * fit, Scale = it.Scale * fit, Height = it.Height * fit,
-                Reach = it.Reach * fit, Mouth = it.Mouth * fit, Level = it.Level * fit, Nod = it.Nod * fit, Air = it.Air * fit,
-            };
-        }
+        var middle = new Vector2(Screen.Width / 2f, ground);
+        var aside = covered.Scaled(middle, fit).WayInto(room);
+        foreach (var one in shown)
+            if (standing[one] is var it)
+                standing[one] = it with
+                {
+                    Place = middle + (it.Place - middle) * fit + aside, Scale = it.Scale * fit, Height = it.Height * fit,
+                    Reach = it.Reach * fit, Rear = it.Rear * fit, Mouth = it.Mouth * fit, Level = it.Level * fit, Nod = it.Nod * fit, Air = it.Air * fit,
+                };
     }
-
-    /// <summary>The camera may look at one of them alone.</summary>
-    static bool IsInside(in StagePainter.Standing it) => it.Place.X > 0f && it.Place.X < Screen.Width && it.Place.Y < Screen.Height;
 
     /// <summary>Who flies comes down to where the other one's face is.</summary>
     static StagePainter.Standing Lower(in StagePainter.Standing it) => it with { Place = it.Place + new Vector2(0f, 0.8f * it.Figure.Text.Hover * it.Height) };
@@ -263,8 +278,8 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     static StagePainter.Standing Raise(in StagePainter.Standing it, float high) =>
         it with { Place = it.Place - new Vector2(0f, high * it.Height), Air = it.Air + high * it.Height };
 
-    /// <summary>From where to where he is seen, however he leans; with his back as he strikes.</summary>
-    (float Left, float Right) SpanOf(FigureRenderer one, in StagePainter.Standing it)
+    /// <summary>All that one sees of him, however he leans; with his back as he strikes.</summary>
+    Frame FrameOf(FigureRenderer one, in StagePainter.Standing it)
     {
         const float farthest = 0.35f;
         // Who flies is high above the place around which he leans.
@@ -275,7 +290,9 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         if (one == Struck)
             lean -= one.Side * Dent.Bent * it.Size;
         (left, right) = one.Side > 0f ? (MathF.Max(it.Rear, left), right) : (left, MathF.Max(it.Rear, right));
-        return (it.Place.X - left + MathF.Min(0f, lean), it.Place.X + right + MathF.Max(0f, lean));
+        var top = it.Place.Y - it.Sprite.Anchor.Y * it.Scale;
+        return new(new Vector2(it.Place.X - left + MathF.Min(0f, lean), top),
+            new Vector2(it.Place.X + right + MathF.Max(0f, lean), MathF.Max(it.Place.Y, top + it.Sprite.Height * it.Scale)));
     }
 
     static StagePainter.Standing Go(in StagePainter.Standing it, ref (Vector2 Way, float Lean) step, (Vector2 Way, float Lean) wanted, float speed)

@@ -22,7 +22,7 @@ sealed partial class StagePainter
         const float belowItsMiddle = 236f;
         wallTop = wanted.Find(IsWall) is { } wall ? ToPixels(camera, wall.PositionAt(blend)).Y + belowItsMiddle * camera.PixelsPerUnit / 25.6f : null;
         isDeep = DeepOf(camera);
-        crowds.Spread(standing, seconds, unit, camera.WholeOnScreen, wallTop ?? float.MaxValue, isSky, camera.Formation, isDeep);
+        crowds.Spread(standing, seconds, unit, camera.WholeOnScreen, wallTop ?? float.MaxValue, isSky, camera.Formation, isDeep, areTeams && duel.IsWon);
         (carried, carriedBefore) = (carriedBefore, carried);
         carried.Clear();
         // A shot flies straight from the gun that one sees to whom it will strike, and bends when that is somebody else now.
@@ -161,6 +161,9 @@ sealed partial class StagePainter
         // What is flat has no side to show.
         if (figure.Text.Turn < down)
             return fighter.Side * MathF.Min(turned, figure.Text.Turn);
+        // Whoever has won shows the player his face.
+        if (areTeams && fighter.Leads && duel.IsWon)
+            return (fighter.Base == "base.friend" ? 1f : -1f) * straight;
         // A beast's neck doesn't turn as far as a human's: it shows its face with its whole body.
         if (areTeams && fighter.Leads)
             return (fighter.Side = fighter.Base == "base.friend" ? 1f : -1f) * (fighter.IsGiant || figure.Text.Rig != "human" ? down : aside);

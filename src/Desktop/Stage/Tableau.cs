@@ -12,9 +12,6 @@ sealed class Tableau
     /// <summary>He moves a little about his place as he does on the field.</summary>
     const float Stir = 0.03f, Farthest = 0.005f;
 
-    /// <summary>What the strip at the top hides, as a share of the height; and how far down a giant may stand to be seen as a whole.</summary>
-    const float Strip = 0.075f, Lowest = 0.88f;
-
     /// <summary>Where somebody stands, as shares of the picture from its upper left corner, and how large he is there.</summary>
     readonly record struct Spot(float X, float Y, float Size);
 
@@ -24,7 +21,7 @@ sealed class Tableau
         againstGiant = [new(0.14f, 0.430f, 1.70f), new(0.87f, 0.400f, 1.55f), new(0.385f, 0.345f, 1.25f), new(0.62f, 0.310f, 1.00f)];
 
     Formation formation;
-    bool hasGiant;
+    bool hasGiant, isWon;
 
     /// <summary>Those who fight behind the leaders, from the first place to the last.</summary>
     readonly List<Renderer> ourRanks = [], theirRanks = [];
@@ -32,11 +29,11 @@ sealed class Tableau
     /// <summary>Where they are seen, as shares of the picture from its upper left corner.</summary>
     readonly Dictionary<Renderer, Vector2> places = [];
 
-    /// <summary>Once for each picture, so many seconds after the last one.</summary>
-    public void Arrange(Span<Crowds.Fighter> fighters, Formation formation, float seconds, Vector2 corner, Vector2 size)
+    /// <summary>Once for each picture, so many seconds after the last one; and whether somebody leads whose foe is gone.</summary>
+    public void Arrange(Span<Crowds.Fighter> fighters, Formation formation, float seconds, Vector2 corner, Vector2 size, bool isWon)
     {
         ForgetAllBut(fighters);
-        this.formation = formation;
+        (this.formation, this.isWon) = (formation, isWon);
         hasGiant = false;
         CloseUp(ourRanks, fighters, areFriends: true);
         CloseUp(theirRanks, fighters, areFriends: false);
@@ -61,7 +58,7 @@ sealed class Tableau
             var (left, right) = ((room * one.Breadth + one.Aside) / size.X, 1f - (room * one.Breadth - one.Aside) / size.X);
             if (!one.Leads)
                 place.X = left < right ? Math.Clamp(place.X, left, right) : (left + right) / 2f;
-            place.Y = MathF.Min(MathF.Max(place.Y, Strip + one.Top / size.Y), Lowest);
+            place.Y = MathF.Min(MathF.Max(place.Y, Frame.Top + one.Top / size.Y), Frame.Bottom);
             var (seen, haste) = (places.GetValueOrDefault(one.Who, place), 1f - MathF.Exp(-(one.Leads ? Sudden : Haste) * seconds));
             places[one.Who] = seen += (place - seen) * haste;
             if (one.Who is FigureRenderer figure)
@@ -82,15 +79,15 @@ sealed class Tableau
         }
     }
 
-    /// <summary>The player's a little nearer. A giant stands farther back, where one sees him from head to foot.</summary>
+    /// <summary>The player's a little nearer. Whoever has won has the middle for himself. A giant stands farther back, where one sees him from head to foot.</summary>
     Vector2 InFront(bool isFriend) => new Vector2(0f, formation.Lead)
-        + (isFriend, hasGiant) switch
+        + (isWon ? new(0.5f, 0f) : (isFriend, hasGiant) switch
         {
             (true, false) => new(0.29f, 0.02f),
             (false, false) => new(0.71f, -0.02f - formation.Slant),
             (true, true) => new(0.24f, 0.04f),
             (false, true) => new(0.64f, -0.02f - formation.Slant),
-        };
+        });
 
     Spot[] SpotsOf(bool isFriend) => !isFriend ? theirs : hasGiant ? againstGiant : ours;
 

@@ -117,6 +117,38 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Nobody leads without a foe, and a duel that is told is the one that is seen: all through the fight.</summary>
+    [Theory]
+    [InlineData(BattleMode.Adventure)]
+    [InlineData(BattleMode.WorldPVP)]
+    public void TheStripTellsOfThoseWhoLead(BattleMode mode)
+    {
+        const string told = "BattleUIManagerNew/Team/Told";
+        const double reading = 0.5;
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Script($"Battles.Start({(int)mode + 1})");
+        game.UntilScreen("BattleUIManagerNew");
+        game.Until(() => BattleManager.Instance is { started: true }, "they fight");
+        var (battle, right, duels) = (BattleManager.Instance!, Clock.Now, new HashSet<string>());
+        game.Until(() =>
+        {
+            string? LeaderOf(bool isOurs) =>
+                battle.unitList.Find(unit => unit.isMyCamp == isOurs && unit is { IsDead: false, modelPoints.Leads: true })?.unitName;
+            var (hero, rival) = (LeaderOf(true), LeaderOf(false));
+            var text = GameRun.Child(told).ActiveInHierarchy ? GameRun.Text(told + "/Text") : "";
+            var isDuel = text.Contains(" against ");
+            if (battle.ended || hero == null == (rival == null) && (!isDuel || text == $"{hero} against {rival}!" || hero == rival))
+                right = Clock.Now;
+            if (isDuel)
+                duels.Add(text);
+            Assert.True(Clock.Now - right < reading, $"\"{text}\", but {hero} and {rival} lead");
+            return battle.ended;
+        }, "one side has won");
+        Assert.NotEmpty(duels);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void ALostStepTellsWhoStoppedTheNineAndWhatHasChangedSince()
     {

@@ -9,11 +9,9 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.Adventure,
         Field = BattleField.Arena,
-        CloseUp = 1.7f,
         Formation = new(Lead: 0.78f, Slant: 0.04f),
         Grounds = ["caravan", "lagoon", "floe"],
         Step = static () => GameData.adventureID,
-        Opening = [Sight.Ours, Sight.All, Sight.Theirs],
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(18, 3, GameData.adventureFormationHPPcts, GameData.adventureFormationIds,
             BattleConst.HeroBattleTime),
@@ -33,10 +31,8 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.AdventurePVP,
         Field = BattleField.Arena,
-        CloseUp = 1.7f,
         Formation = new(Lead: 0.78f, Slant: 0.03f),
         IsLed = true,
-        Opening = [Sight.Theirs, Sight.Theirs, Sight.Ours],
         CampIsGiven = true,
         Sides = static b => b.SetHero4(BattleConst.HeroBattleTime, GameData.adventureFormationHPPcts),
         Clocks = ArenaClock,

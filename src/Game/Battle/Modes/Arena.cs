@@ -10,7 +10,6 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.Hero,
         Field = BattleField.Arena,
-        CloseUp = 1.7f,
         Formation = new(Lead: 0.78f),
         CampIsGiven = true,
         Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),
@@ -26,9 +25,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.PeakHero,
         Field = BattleField.Arena,
-        CloseUp = 1.7f,
         Formation = new(Lead: 0.78f, Slant: 0.03f),
-        Opening = [Sight.Ours, Sight.Theirs, Sight.All],
         CampIsGiven = true,
         Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),
         Clocks = ArenaClock,
@@ -45,9 +42,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.WorldPVP,
         Field = BattleField.Arena,
-        CloseUp = 1.7f,
         Formation = new(Lead: 0.78f, Slant: 0.03f),
-        Opening = [Sight.All, Sight.Theirs, Sight.Ours],
         CampIsGiven = true,
         Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),
         Clocks = ArenaClock,

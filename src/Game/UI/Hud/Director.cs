@@ -31,7 +31,7 @@ sealed class Director
     /// <summary>Whom one looks at, with whom he has to do, and where he stood when the camera came.</summary>
     BattleUnit? hero, rival;
     Vector3 noticed;
-    bool hasWinner;
+    bool isCheered;
 
     /// <summary>Of middle and nearness, in a second of the player's.</summary>
     Vector3 speed;
@@ -43,32 +43,23 @@ sealed class Director
             camera.Formation = battle.Rules.Formation;
     }
 
-    /// <summary>Once a frame, with those who lead both sides.</summary>
-    public void Film(BattleUnit? ours, BattleUnit? theirs)
+    /// <summary>Once a frame.</summary>
+    public void Film()
     {
         if (hero != null && rival != null)
             Moment.SpotPlace = (PlaceOf(hero) + PlaceOf(rival)) / 2f;
         if (!Moment.IsClose && Moment.Spot <= 0f)
             (hero, rival) = (null, null);
-        if (battle.Rules.IsArena && battle.ended)
-            ShowWinner(ours, theirs);
-        var opening = battle.Rules.IsArena && !battle.started ? OpeningShot(ours, theirs) : null;
+        if (battle is { Rules.IsArena: true, ended: true, winTemp: true } && !isCheered)
+        {
+            isCheered = true;
+            Moment.Celebrate(0f);
+        }
+        var opening = battle.Rules.IsArena && !battle.started ? OpeningShot() : default(Shot?);
         var wanted = opening ?? (!Moment.IsClose ? Shot.Whole
             : Moment.ClosePlace == noticed && hero != null && rival != null ? ShotOf(hero, rival)
             : new Shot(MiddleOf(Moment.ClosePlace), Moment.Closeness));
         camera.Shot = Approach(camera.Shot, Limit(wanted), opening != null || Moment.IsClose ? Hasty : Back, ref speed);
-    }
-
-    /// <summary>After the last blow one sees who has won.</summary>
-    void ShowWinner(BattleUnit? ours, BattleUnit? theirs)
-    {
-        const float seconds = 3f;
-        if (hasWinner || Moment.IsClose || (battle.winTemp ? ours : theirs) is not { IsDead: false } winner)
-            return;
-        hasWinner = true;
-        LookAt(winner, winner, seconds);
-        if (battle.winTemp)
-            Moment.Celebrate(0f);
     }
 
     /// <summary>
@@ -84,30 +75,22 @@ sealed class Director
         return true;
     }
 
-    /// <summary>The camera comes closer to one or two, and goes with them.</summary>
+    /// <summary>The camera comes closer to one or two, and goes with them. Those who lead two teams are large as they are: nearer, one wouldn't see all of them.</summary>
     public void LookAt(BattleUnit one, BattleUnit other, float seconds)
     {
         (hero, rival, noticed, next) = (one, other, PlaceOf(one), Clock.Now + Pause);
-        if (battle.Rules.CloseUp > 1f)
+        if (battle.Rules is { IsArena: false, CloseUp: > 1f })
             Moment.CloseIn(noticed, battle.Rules.CloseUp, seconds);
     }
 
     /// <summary>A sight for each number of the count-down. Before it one sees the whole field.</summary>
-    Shot? OpeningShot(BattleUnit? ours, BattleUnit? theirs)
+    Shot OpeningShot()
     {
-        // The numbers stand above the middle: whom one looks at stands below them.
         const float firstNumber = 1f, eachNumber = 0.8f, near = 1.5f, belowNumber = 0.2f, gate = 17f;
         var number = (int)MathF.Floor(((float)(Clock.Now - begun) - firstNumber) / eachNumber);
-        if (number < 0)
-            return Shot.Whole;
-        Vector2? place = battle.Rules.Opening[Math.Min(number, battle.Rules.Opening.Count - 1)] switch
-        {
-            Sight.Ours when ours != null => MiddleOf(PlaceOf(ours)),
-            Sight.Theirs when theirs != null => MiddleOf(PlaceOf(theirs)),
-            Sight.Gate => new Vector2(2.5f, gate),
-            _ => null,
-        };
-        return place is { } middle ? new Shot(middle + new Vector2(0f, belowNumber * camera.HeightInSight / near), near) : null;
+        // The numbers stand above the middle: what one looks at lies below them.
+        return number >= 0 && battle.Rules.Opening[Math.Min(number, battle.Rules.Opening.Count - 1)] == Sight.Gate
+            ? new Shot(new Vector2(2.5f, gate + belowNumber * camera.HeightInSight / near), near) : Shot.Whole;
     }
 
     /// <summary>From the lowest foot to the highest hat, between the strips at the top and at the bottom of the screen.</summary>

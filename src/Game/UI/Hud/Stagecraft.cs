@@ -85,7 +85,7 @@ sealed class Stagecraft
         // Nobody grows or takes the lead while the battle halts.
         if (BattleTLCManager.Instance is { interruption: true })
         {
-            director?.Film(match, Lord ?? champion);
+            director?.Film();
             return;
         }
         LookClosely();
@@ -107,7 +107,7 @@ sealed class Stagecraft
                 model.Depth = depth;
                 model.Spin = land?.SpinOf(unit) ?? 0f;
                 model.Lift = unit.position.Y - unit.groundY;
-                model.Leads = unit == champion || unit == match || unit == Lord;
+                model.Leads = Leads(unit);
                 // Whoever takes the lead grows into it. Of two teams nobody is a giant any more who steps back from there.
                 var step = !Battle.Rules.IsArena ? 4f * Clock.Delta : model.Leads ? 28f * Clock.Delta : float.MaxValue;
                 model.Stature += Math.Clamp(StatureOf(unit) * NearnessOf(unit, model) * size - model.Stature, -step, step);
@@ -125,7 +125,7 @@ sealed class Stagecraft
         WatchChampion();
         WatchStages();
         LookUp();
-        director?.Film(match, Lord ?? champion);
+        director?.Film();
         WatchWall();
     }
 
@@ -158,6 +158,10 @@ sealed class Stagecraft
 
     /// <summary>Neither fallen nor away for a while, as some are by their magic.</summary>
     static bool IsThere(BattleUnit? unit) => unit is { IsDead: false } && Battle.unitList.Contains(unit);
+
+    /// <summary>Of two teams nobody fills the front of the picture without a foe, unless he has won.</summary>
+    bool Leads(BattleUnit unit) => (unit == champion || unit == match || unit == Lord)
+        && (!Battle.Rules.IsArena || Battle.ended || LeaderAgainst(unit) != null);
 
     BattleUnit? LeaderAgainst(BattleUnit unit) => unit.isMyCamp ? Lord ?? champion : match;
 
@@ -205,9 +209,8 @@ sealed class Stagecraft
         const float copied = 0.7f, leader = 8.2f, flying = 5f, giant = 8.5f, captain = 12f, taller = 1.7f, inTheSky = 2f;
         const float inFront = 10.5f, lordInFront = 8.5f, behind = 3.15f, led = 0.74f, ledByLord = 0.6f, ledBeforeWalker = 1f;
         const float beforeWalker = 1.4f;
-        var leads = unit == champion || unit == match;
         if (Battle.Rules.IsArena)
-            return leads || unit == Lord ? Math.Clamp((unit == Lord ? lordInFront : inFront) / HeightOf(unit), 1f, 5f)
+            return Leads(unit) ? Math.Clamp((unit == Lord ? lordInFront : inFront) / HeightOf(unit), 1f, 5f)
                 : Math.Clamp(behind / HeightOf(unit), 0.5f, 3f) * (IsCopy(unit) ? copied : 1f);
         // Whoever walks before a giant has to see where he aims.
         if (unit == Lord && Battle.Rules.FacesEnemy)
@@ -219,7 +222,7 @@ sealed class Stagecraft
         if (unit is { onWall: true, isHero: true } && Battle.Rules.HasWall)
             return besideCommander;
         var usual = ClosenessOf(unit.isMyCamp);
-        if (!leads)
+        if (unit != champion && unit != match)
             return usual * (IsCopy(unit) ? copied : unit.isMyCamp ? 1f : Battle.Rules.FacesEnemy ? ledBeforeWalker : Lord != null || Battle.Rules.Control == CommanderControl.Aim ? ledByLord : champion != null ? led : 1f);
         // Of a herd's leader one still sees the herd.
         const float inHerd = 12f, tall = 4f, ofTall = 8f;
@@ -322,21 +325,24 @@ sealed class Stagecraft
     /// <summary>In which row of his team somebody began; whoever was called into the battle stands behind all of them.</summary>
     static int RowOf(BattleUnit unit) => PostOf(unit) is >= 0 and var post ? post / 3 : 3;
 
-    /// <summary>Whom nobody has recognised wears no crown, nor does who means no harm. Of a team, somebody of the first row that still stands fights in front.</summary>
+    /// <summary>Whom nobody has recognised wears no crown, nor does who means no harm, or what somebody has built.</summary>
+    static bool CanLead(BattleUnit unit) => unit is { IsDead: false, onWall: false, isPhantom: false } && unit.unitType != UnitType.Building
+        && (Battle.Land == null || unit.modelPoints?.Figure is not { Costume: not null }) && Battle.Land?.IsPeaceful(unit) != true && IsOnScreen(unit);
+
+    /// <summary>Of a team, somebody of the first row that still stands fights in front.</summary>
     static BattleUnit? StrongestOf(bool isOurs, BattleUnit? former, double formerStays, BattleUnit? against)
     {
         const float overthrown = 1.3f, captain = 100f, twin = 0.01f;
         if (!isOurs && Announced is { } leader)
             return leader;
-        var first = !Battle.Rules.IsArena ? 0 : Battle.unitList.Where(unit => IsThere(unit) && unit.isMyCamp == isOurs).Select(RowOf).DefaultIfEmpty().Min();
+        var first = !Battle.Rules.IsArena ? 0 : Battle.unitList.Where(unit => unit.isMyCamp == isOurs && CanLead(unit)).Select(RowOf).DefaultIfEmpty().Min();
         // Two who have met fight it out.
         if (Battle.Rules.IsArena && IsThere(former) && (Clock.Now < formerStays || RowOf(former!) == first))
             return former;
         BattleUnit? strongest = null;
         var most = 0.0;
         foreach (var unit in Battle.unitList)
-            if (unit is { IsDead: false, onWall: false, isPhantom: false } && unit.isMyCamp == isOurs && unit.unitType != UnitType.Building
-                && (Battle.Land == null || unit.modelPoints?.Figure is not { Costume: not null }) && Battle.Land?.IsPeaceful(unit) != true && IsOnScreen(unit))
+            if (unit.isMyCamp == isOurs && CanLead(unit))
             {
                 if (Battle.Rules.IsArena && RowOf(unit) != first)
                     continue;
