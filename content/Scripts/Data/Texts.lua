@@ -234,7 +234,9 @@ return {
     levelBrings = t("Level {1}! +{2} Star Dust", "等级{1}！星尘+{2}", "等級{1}！星塵+{2}", "レベル{1}！星の塵 +{2}", "레벨 {1}! 별가루 +{2}", "Уровень {1}! Звёздная пыль +{2}", "Seviye {1}! Yıldız Tozu +{2}"),
     wallMended = t("Wall mended, heroes back!", "城墙修复，英雄归队！", "城牆修復，英雄歸隊！", "城壁が直り、英雄も復活！", "성벽 수리, 영웅 복귀!", "Стена цела, герои вернулись!", "Sur onarıldı, kahramanlar döndü!"),
     wallWhole = t("The wall is mended!", "城墙修好了！", "城牆修好了！", "城壁が直った！", "성벽을 고쳤어요!", "Стена снова цела!", "Sur onarıldı!"),
-    wallGreets = t("Wall at {1}%: fire at the boss!", "城墙守住{1}%，向首领开炮！", "城牆守住{1}%，向首領開炮！", "城壁{1}%！ボスへ礼砲！", "성벽 {1}%! 보스에게 축포!", "Стена: {1}%. Залп по боссу!", "Sur %{1} ayakta: patrona salvo!"),
+    wallGreets = t("Wall mended! Fire at the boss!", "城墙修好了，向首领开炮！", "城牆修好了，向首領開炮！", "城壁が直った！ボスへ礼砲！", "성벽을 고쳤어요! 보스에게 축포!", "Стена цела! Залп по боссу!", "Sur onarıldı! Patrona salvo!"),
+    -- A gun that fires only ahead never meets him there.
+    flownPast = t("It is behind you: fly below it!", "它在你身后：飞到它下方！", "牠在你身後：飛到牠下方！", "敵は後ろだ！下へ回れ！", "뒤에 있어요! 아래로 날아가요!", "Он позади: летите ниже него!", "Arkanda kaldı: altına uç!"),
     wallRisen = t("Your wall fell! It rises only once.", "城墙倒了！它只会重立一次。", "城牆倒了！它只會重立一次。", "城壁が倒れた！立ち直るのは一度だけ。", "성벽이 무너졌어요! 한 번만 다시 서요.", "Стена пала! Встаёт она лишь раз.", "Sur yıkıldı! Yalnız bir kez kalkar."),
     heroWeak = t("{1} is weak: play Rescue!", "{1}快撑不住了，用“救援”！", "{1}快撐不住了，用「救援」！", "{1}が危ない。「救援」を使おう！", "{1} 위험! 구조 카드를 쓰세요!", "{1} слабеет: играйте «Спасение»!", "{1} zayıf: Kurtarma kartını oyna!"),
     bossCovered = t("Your door blocks {1}%", "你的门挡下{1}%伤害", "你的門擋下{1}%傷害", "扉がダメージを{1}%防ぐ", "문이 피해를 {1}% 막아요", "Ваша дверь гасит {1}% урона", "Kapın hasarı %{1} azaltıyor"),

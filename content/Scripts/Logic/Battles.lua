@@ -304,11 +304,11 @@ local function strength()
   return sum
 end
 
--- Of the nine, the weakest.
-local function weakest()
-  local least
-  for i = 1, 9 do
-    local hero = Player.HeroOf(Player.nine[i])
+-- Of those who fight there, the weakest: of the nine, if no battle is named.
+local function weakest(i)
+  local isWall, least = i and Battles[i].team == "wall", nil
+  for place = 1, isWall and 5 or 9 do
+    local hero = Player.HeroOf((isWall and Player.formation or Player.nine)[place])
     least = hero and (not least or hero.level < least.level) and hero or least
   end
   return least
@@ -316,10 +316,10 @@ end
 
 Battles.Weakest = weakest
 
--- The levels at which both sides fight there. Where all are equal, the weakest of both decides.
+-- The levels at which both sides fight there. Where all heroes are equal, the weakest of both decides; a boss is no hero.
 function Battles.Levels(i)
   local theirs, ours = Battles.Foe(i).level, math.floor(strength() / 9 + .5)
-  if Battles.Rule(i) == Rules.Equals then
+  if Battles.Rule(i) == Rules.Equals and Battles[i].team == "nine" then
     theirs = math.min(theirs, weakest().level)
     ours = theirs
   end
@@ -365,7 +365,7 @@ end
 function Battles.Note(i)
   local rule, last, more = Battles.Rule(i), lastTry(i)
   if Rules.IsTold(rule) then
-    local line, least = Rules.Line(rule), rule == Rules.Equals and weakest()
+    local line, least = Rules.Line(rule), rule == Rules.Equals and weakest(i)
     line = least and line .. " " .. Texts.Get("yourWeakest", GetTableData("HeroConfig", least.id, "name"), least.level) or line
     return GetTableData("RuleConfig", rule, "icon"), least and ("%s: %s"):format(GetTableData("RuleConfig", rule, "name"), line) or Rules.Told(rule)
   elseif last then

@@ -93,8 +93,8 @@ local function burnsLane(unit)
   return cast and cast.id == Beam
 end
 
--- So far below the screen's edge.
-local Calls = 170
+-- So far below the screen's edge, and so far to the right: stars, clocks and hearts stay in sight.
+local Calls, BesideSigns = 170, 202
 
 function BattleAlarm.Wire(screen)
   local sign, edge, toldAt, breachedAt = screen:Find("Drawer/Alarm"), screen:Find("Field/Edge"), 0, 0
@@ -136,7 +136,7 @@ function BattleAlarm.Wire(screen)
       SoundManager.Effect("wall_alarm")
       screen:SetText("Moments/Trick/Band/Text", line)
       screen:SetText("Land/Line/Text", line)
-      screen:Find("Moments/Trick/Band").Transform.LocalPosition = Vector3(0, UIRoot.ScreenSize.Y / 2 - Calls, 0)
+      screen:Find("Moments/Trick/Band").Transform.LocalPosition = Vector3(BesideSigns, UIRoot.ScreenSize.Y / 2 - Calls, 0)
       screen:Find("Moments/Trick").Active = true
     end
   end
@@ -258,7 +258,7 @@ function BattleAlarm.Wire(screen)
       shine(wall, "green")
       local greets = battle.Land and battle.Land.Salute > 0
       local text = greets and "wallGreets" or ModeRules.Current.HasWall and battle.heros.Length > 0 and "wallMended" or "wallWhole"
-      tellOfWall(text, "heal", "green", "heart", greets and math.floor(battle.Land.Kept * 100 + .5))
+      tellOfWall(text, "heal", "green", "heart")
       wasWeak = false
     elseif left < before then
       shine(wall, "red")
@@ -337,6 +337,20 @@ function BattleAlarm.Wire(screen)
     turn = news
   end
 
+  -- In the sky the gun fires only ahead. Whoever has flown past a boss hears why nothing strikes him, until he is below him again.
+  local Past, Patience = 1, 1.5
+  local pastSince = nil
+
+  local function watchFlight(battle)
+    local boss, gunner = battle.boss, battle.protagonist and battle.protagonist.theUnit
+    local isPast = boss and gunner and not boss.IsDead and not boss.prepareing and gunner.position.X < boss.position.X + Past
+    pastSince = isPast and (pastSince or Clock.Now) or nil
+    if isPast and Clock.Now - pastSince > Patience and Clock.Now - toldAt > Told then
+      tell("flownPast", "wall_alarm", "red", "alert")
+      pastSince = Clock.Now + Told
+    end
+  end
+
   -- A full burst goes off by itself: that is the player's own great moment. When it begins, or a card feeds it, its word is large for a while; then
   -- the flame beside the bar stands for it.
   local Raging = 1.9
@@ -381,7 +395,7 @@ function BattleAlarm.Wire(screen)
   end
 
   -- Above whom a crown leaves, or a breath fills: one sees how long there is. Below the upper bar and what is called out there.
-  local OverCrown, Bars = 62, 215
+  local OverCrown, Bars = 62, 232
 
   local function showMeter(battle)
     local cast, land = battle.boss and battle.boss.conjureSkillEffect, battle.Land
@@ -486,6 +500,8 @@ function BattleAlarm.Wire(screen)
         watchBurst(battle.protagonist)
         if ModeRules.Current.IsDuel then
           watchTurn(battle)
+        elseif ModeRules.Current.GroundMoves then
+          watchFlight(battle)
         end
       end
       watchCover(runs and battle)

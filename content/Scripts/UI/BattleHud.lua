@@ -158,7 +158,7 @@ local function untilStarFalls(battle)
   return stars, falls[stars - 1] - seconds, falls[stars - 1] - from
 end
 
--- Who takes the clock's seconds for minutes finds whole ones beside them, counted down. Below a boss's stars stands when the next one falls.
+-- Who takes the clock's seconds for minutes finds whole ones beside them, the same that it shows. Below a boss's stars stands when the next one falls.
 function BattleHud:CountSeconds()
   local limits = self:Find("BossPlate/Stars/Limits")
   limits.Active = ModeRules.Current.HasStars
@@ -167,8 +167,9 @@ function BattleHud:CountSeconds()
   StartRoutine(function()
     while not limits.IsDestroyed do
       local battle = BattleManager.Instance
+      local whole = battle and math.max(0, math.floor(battle.battleRestTime))
       for _, clock in ipairs { "HeroClock", "TowerClock", "RecordClock" } do
-        self:SetText("Top/" .. clock .. "/Whole", battle and Texts.Get("seconds", math.max(0, math.ceil(battle.battleRestTime))) or "")
+        self:SetText("Top/" .. clock .. "/Whole", whole and Texts.Get("seconds", whole) or "")
       end
       self:SetText("Rule/Left", battle and sundown and Texts.Get("seconds", math.max(0, math.ceil(sundown - battle.BattleTime))) or "")
       if battle and limits.ActiveInHierarchy then

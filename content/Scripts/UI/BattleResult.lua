@@ -121,10 +121,20 @@ end
 -- The height of a section that has one line.
 local OneLine = 84
 
+-- Of a lost battle: what its boss had left, or how far he was.
+local function howFar()
+  local battle = BattleManager.Instance
+  local boss = battle.boss
+  if boss and boss.HPPct > 0 then
+    return Texts.Get("bossLeft", boss.unitName, math.ceil(boss.HPPct * 100))
+  end
+  local percent = ModeRules.Current.DeathsGiveProgress and math.floor(battle.Progress / battle.progressNeed * 100) or 0
+  return percent >= 1 and Texts.Get("wayToBoss", math.min(100, percent)) or nil
+end
+
 -- How close it was, or how well it went; nil where nobody can say. A lord's end is his land's.
 local function story(win)
   local battle = BattleManager.Instance
-  local boss, report = battle.boss, Network.last and Network.last.report or {}
   if win then
     -- By the name that he came with: some end as an egg.
     local stage = GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID)
@@ -150,13 +160,8 @@ local function story(win)
   local way = breaker and GetTableData("MonsterConfig", breaker.armyID, "way")
   if way then
     return Texts.Get("told", breaker.unitName, way)
-  elseif boss and boss.HPPct > 0 then
-    return Texts.Get("bossLeft", boss.unitName, math.ceil(boss.HPPct * 100))
-  elseif (report.percent or 0) >= 1 then
-    return Texts.Get("wayToBoss", math.floor(report.percent))
-  elseif standing(battle) > 0 then
-    return Texts.Get("stillStood", standing(battle))
   end
+  return howFar() or standing(battle) > 0 and Texts.Get("stillStood", standing(battle)) or nil
 end
 
 -- Why it was lost. Nine fight against the clock, too.
@@ -348,13 +353,17 @@ end
 -- From the middle of a line's picture to its first word.
 local BesideWords = 46
 
--- What came of a line-up that fought by itself, or of the player's own hand.
+-- What came of a line-up that fought by itself, or of the player's own hand; else how far he got, if that isn't the reason told below.
 local function showPlan(result, win)
   local icon, text
   if not GameData.battleSended then
     icon, text = BattleTeam.Verdict(win)
     if not icon then
       icon, text = BattleDeeds.Verdict(win)
+    end
+    local far = not icon and not win and howFar()
+    if far and far ~= reason() then
+      icon, text = "icon:skull/violet/plain", far
     end
   end
   part(result, "Content/Plan").Active = icon ~= nil

@@ -192,6 +192,9 @@ sealed class FigureCache : IDisposable
         return PlaceOf(figure, clip, phase, yaw, (int)Joint.Body, belly);
     }
 
+    /// <summary>How far right of his feet his head is, in heights.</summary>
+    public float SwayOf(Figure figure, Clip clip, float phase, float yaw) => PlaceOf(figure, clip, phase, yaw, (int)Joint.Head, Vector3.Zero).X;
+
     /// <summary>Where a point of a joint is on the picture that is shown of a pose, right of his feet and below them, in heights.</summary>
     Vector2 PlaceOf(Figure figure, Clip clip, float phase, float yaw, int joint, Vector3 point)
     {

@@ -181,14 +181,15 @@ sealed class Crowds
         holders.Clear();
         isles.Clear();
         muzzle = null;
-        const float besideGun = 0.07f;
+        const float besideGun = 0.07f, wing = 0.36f;
         broad *= MathF.Exp(-0.3f * passed);
         var step = StepOf(standing, speed, hasWall: wallTop < float.MaxValue && !isSky);
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Base: "", Rim.W: > 0f } && it.Figure.Text.Rig != "static")
             {
-                // Whoever has walked to the edge isn't cut by it, and who flies high up keeps his head below what is told there.
-                var half = isSky ? MathF.Max(HalfAWing * it.Height, 0.5f * it.Sprite.Width * it.Scale) : Slim * it.Height;
+                // Whoever has walked to the edge isn't cut by it; of who flies only a wing's tip, as he is struck where he truly is. High up he keeps his
+                // head below what is told there.
+                var half = isSky ? wing * it.Sprite.Width * it.Scale : Slim * it.Height;
                 // Heroes leave room to the gun between them.
                 var away = wallTop < float.MaxValue && it.Figure.Text.Attack != "gun" ? besideGun * size.X * MathF.Sign(it.Place.X - corner.X - size.X / 2f) : 0f;
                 var place = it.Place with { X = MathF.Max(corner.X + half, MathF.Min(it.Place.X + step + away, corner.X + size.X - half)) };

@@ -16,7 +16,7 @@ sealed class Shards
     record struct Piece(Vector2 A, Vector2 B, Vector2 C, Vector2 Speed, float Turn, float Flip);
 
     /// <summary>With the pixels that a unit of the field took when it broke.</summary>
-    sealed record Wreck(Sprite Sprite, Vector3 Place, float Scale, float Unit, float Began, Piece[] Pieces);
+    sealed record Wreck(Sprite Sprite, Canvas? Own, Vector3 Place, float Scale, float Unit, float Began, Piece[] Pieces);
 
     readonly List<Wreck> wrecks = [];
 
@@ -38,11 +38,31 @@ sealed class Shards
             if (!one.Exists())
                 broken.Remove(one);
         var fields = Math.Clamp((int)(it.Sprite.Height * it.Scale / 30f), 3, 5);
-        wrecks.Add(new Wreck(it.Sprite, place, it.Scale, unit, seconds, Cut(it, fields, ++count)));
+        // The camera comes near to who has led, and figures are painted anew for that: his last picture would go while his pieces still fly.
+        var own = who is FigureRenderer { Leads: true } ? CopyOf(it.Sprite) : null;
+        var sprite = own == null ? it.Sprite : it.Sprite with { Texture = own.Texture, X = 0f, Y = 0f };
+        wrecks.Add(new Wreck(sprite, own, place, it.Scale, unit, seconds, Cut(it, fields, ++count)));
         return true;
     }
 
-    public void Clear() => wrecks.Clear();
+    static Canvas CopyOf(Sprite sprite)
+    {
+        var copy = new Canvas((int)MathF.Ceiling(sprite.Width), (int)MathF.Ceiling(sprite.Height));
+        copy.Draw(() =>
+        {
+            SpriteBatch.Begin();
+            SpriteBatch.Fill(sprite, 0f, 0f, sprite.Width, sprite.Height);
+            SpriteBatch.End();
+        });
+        return copy;
+    }
+
+    public void Clear()
+    {
+        foreach (var wreck in wrecks)
+            wreck.Own?.Dispose();
+        wrecks.Clear();
+    }
 
     public void Mend(Renderer who) => broken.Remove(who);
 
@@ -54,6 +74,7 @@ sealed class Shards
             var age = seconds - wreck.Began;
             if (age is < 0f or > Life)
             {
+                wreck.Own?.Dispose();
                 wrecks.RemoveAt(i);
                 continue;
             }

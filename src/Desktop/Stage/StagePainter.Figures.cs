@@ -24,6 +24,8 @@ sealed partial class StagePainter
                 SpriteBatch.Fill(pictures.Get("ripple", 1.5f), foot.X - width * 0.5f, foot.Y - width * 0.25f, width, width * 0.5f, tint);
                 continue;
             }
+            if (renderer is FigureRenderer one && WalksAlone(one, it.Figure))
+                DrawFooting(foot, it.Height);
             // The large ones stand firmly on their ground.
             for (var layer = areTeams && renderer is FigureRenderer { Leads: true } ? 2 : 1; layer > 0; layer--)
                 SpriteBatch.Fill(blob, foot.X - width / 2f + 2f, foot.Y - width * 0.23f + 1f, width, width * 0.46f, tint);
@@ -49,6 +51,14 @@ sealed partial class StagePainter
             SpriteBatch.Quad(sprite, Lay(left, top), Lay(left, bottom), Lay(end, bottom), Lay(end, top),
                 shadowColour with { W = shadowColour.W * (1f - 0.7f * evening.Lamps) }, Paint.Silhouette);
         }
+    }
+
+    /// <summary>Where the ground burns, one sees on which spot of it the player counts.</summary>
+    void DrawFooting(Vector2 foot, float height)
+    {
+        const float breadth = 0.7f;
+        var ring = pictures.Get("foot.ring", 1.5f).Centred;
+        SpriteBatch.Draw(ring, foot, breadth * height / ring.Width, 0f, Vector4.One);
     }
 
     /// <summary>Of those who fly: small and pale, on the clouds far below.</summary>

@@ -571,8 +571,15 @@ sealed partial class StagePainter : IDisposable
                     sprite = cache.Get(free, clip, phase, yaw, LinesOf(shown));
                 sprite = Above(sprite, shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
             }
-            var tip = areTeams && shown.Leads ? cache.TipOf(figure, duel.StrikeOf(shown), yaw) * height : default;
+            // Where he has to leave the ground that burns, he is seen where that counts: however he fires, his body stays over his feet.
             var (spin, lean) = TiltOf(shown, place, suffered?.Phase);
+            var sway = 0f;
+            if (WalksAlone(shown, figure))
+            {
+                (spin, lean, sway) = (0f, 0f, cache.SwayOf(figure, clip, phase, yaw) * height);
+                sprite = sprite with { Anchor = sprite.Anchor + new Vector2(sway * cache.PixelsPerHeight / height, 0f) };
+            }
+            var tip = areTeams && shown.Leads ? cache.TipOf(figure, duel.StrikeOf(shown), yaw) * height : default;
             standing[renderer] = new Standing(figure, sprite, Turn(place, height * figure.Text.Height / 2f, spin), height / cache.PixelsPerHeight, height)
             {
                 Lean = lean, Reach = tip.X, Level = tip.Y, Rear = areTeams && shown.Leads ? RearOf(cache, figure, shown, yaw) * height : 0f,
@@ -580,7 +587,7 @@ sealed partial class StagePainter : IDisposable
                 Nod = shown.Base == "base.champion" ? cache.CrownOf(figure, clip, phase, yaw) * height : default,
                 Belly = !areTeams && shown.IsRival && figure.Text.Rig is not ("static" or "ball")
                     ? cache.BellyOf(figure, clip, phase, yaw) * height : default,
-                Barrel = figure.Text.Attack == "gun" ? cache.MuzzleOf(figure, clip, phase, yaw) * height : default,
+                Barrel = figure.Text.Attack == "gun" ? cache.MuzzleOf(figure, clip, phase, yaw) * height - new Vector2(sway, 0f) : default,
             };
         }
         if (!isLevel && standing.Count > 0)
@@ -618,6 +625,9 @@ sealed partial class StagePainter : IDisposable
             // Enemies fly past below who holds the gun.
             else if (isSky && renderer is FigureRenderer { Base: "", Rim.W: > 0f })
                 visible.Add((order + 2 * Screen.Height + ToPixels(camera, renderer.PositionAt(blend)).Y, renderer, WholeField));
+            // Not even he who matters most hides what waits for a tap, though it lies on the ground.
+            else if (rival is { } hiding && renderer is FigureRenderer { IsToTap: true } && standing.TryGetValue(renderer, out var thing) && Covers(hiding, thing))
+                visible.Add((renderer.RenderQueue * 1e5 + MathF.Max(BeforeOthers(thing), BeforeOthers(hiding) + 0.5f), renderer, WholeField));
             // Before a wall no enemy covers the one who matters most, nor what waits for a tap. Heroes fight beside him, and his wings don't hide them.
             else if (!areTeams && renderer is FigureRenderer { Leads: true, Base: not "" } or FigureRenderer { IsToTap: true }
                 && standing.TryGetValue(renderer, out var leader))
@@ -631,6 +641,10 @@ sealed partial class StagePainter : IDisposable
                 visible.Add((order + ToPixels(camera, renderer.PositionAt(blend)).Y + AsideOf(renderer).Y, renderer, WholeField));
         }
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
+
+        static bool Covers(in Standing one, in Standing other) =>
+            MathF.Abs(one.Middle.X - other.Middle.X) < (one.Sprite.Width * one.Scale + other.Sprite.Width * other.Scale) / 2f
+            && MathF.Abs(one.Middle.Y - other.Middle.Y) < (one.Sprite.Height * one.Scale + other.Sprite.Height * other.Scale) / 2f;
 
         static float BeforeOthers(in Standing one) => one.Place.Y + MathF.Max(0.4f * one.Height, 0.3f * one.Tall);
     }
@@ -667,6 +681,9 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>Nobody looks on idly: in turn he throws his magic, and urges the others on.</summary>
     static (Clip Clip, float Phase) Support(float turn) => turn % 1f * 2f is var step && step < 1f ? (Clip.Cast, step) : (Clip.Win, step - 1f);
+
+    /// <summary>The commander, where he has no wall before him.</summary>
+    bool WalksAlone(FigureRenderer one, Figure figure) => IsInTheOpen && one is { Base: "", Rim.W: > 0f } && figure.Text.Attack == "gun";
 
     bool IsPilot(FigureRenderer one, Figure figure) => isSky && one.Base == "" && figure.Text.Attack == "gun";
 

@@ -225,7 +225,7 @@ sealed class Stagecraft
         if (unit != champion && unit != match)
             return usual * (IsCopy(unit) ? copied : unit.isMyCamp ? 1f : Battle.Rules.FacesEnemy ? ledBeforeWalker : Lord != null || Battle.Rules.Control == CommanderControl.Aim ? ledByLord : champion != null ? led : 1f);
         // Of a herd's leader one still sees the herd.
-        const float inHerd = 12f, tall = 4f, ofTall = 8f;
+        const float inHerd = 8.5f, tall = 4f, ofTall = 6f;
         if (Battle.Rules.Control == CommanderControl.Aim)
             return Math.Clamp((HeightOf(unit) < tall ? inHerd : ofTall) / HeightOf(unit), 1f, 4.2f);
         // However tall those around him are, he is taller.
