@@ -181,7 +181,7 @@ sealed class Crowds
         holders.Clear();
         isles.Clear();
         muzzle = null;
-        const float besideGun = 0.07f, wing = 0.36f;
+        const float besideGun = 0.07f, wing = 0.45f;
         broad *= MathF.Exp(-0.3f * passed);
         var step = StepOf(standing, speed, hasWall: wallTop < float.MaxValue && !isSky);
         foreach (var (renderer, it) in standing)
