@@ -13,8 +13,8 @@ local Floor, OnStrip, Tall = -880, -724, 680
 -- How large those are who stand beside the one who decided it.
 local Beside = 7.5
 
--- Where a long result leaves less room than this share of their size below its buttons, they stand at both sides of its heading.
-local Least, AtHeading, HeadingSize, Aside = .5, 470, .42, 430
+-- Where a long result leaves less room than this share of their size below its buttons, they stand at both sides of its stars.
+local Least, AtStars, SizeThere, Aside = .5, 90, .78, 392
 
 -- A healer is worth what he heals.
 local function done(unit)
@@ -71,8 +71,8 @@ function ResultWho.Show(result, win)
         local bottom = buttons.ActiveInHierarchy and result.SceneObject.Transform:InverseTransformPoint(buttons.Transform.Position).Y - 65 or 0
         local scale = math.min(1, (bottom - floor) / Tall)
         local isCrowded = scale < Least
-        scale = isCrowded and HeadingSize or scale
-        part(result, "Who").Transform.LocalPosition = Vector3(0, isCrowded and AtHeading or floor, 0)
+        scale = isCrowded and SizeThere or scale
+        part(result, "Who").Transform.LocalPosition = Vector3(0, isCrowded and AtStars or floor, 0)
         part(result, "Who/Spot", "Picture").Alpha = isCrowded and 0 or 1
         part(result, "Who/Figures/Figure").Transform.LocalPosition = Vector3(isCrowded and -Aside or 0, 0, 0)
         part(result, "Who/Figures/Figure", "FigureRenderer").UnitsPerHeight = size * scale
