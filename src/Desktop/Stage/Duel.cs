@@ -284,7 +284,9 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         const float farthest = 0.35f;
         // Who flies is high above the place around which he leans.
         var high = MathF.Max(it.Tall, it.Sprite.Anchor.Y * it.Scale);
-        var lean = Math.Clamp(MathF.Sin(it.Lean * Space.DegToRad), -farthest, farthest) * high;
+        // His head, which leans most, is less broad than he is.
+        const float upper = 0.6f;
+        var lean = Math.Clamp(MathF.Sin(it.Lean * Space.DegToRad), -farthest, farthest) * high * upper;
         var (left, right) = (it.Sprite.Anchor.X * it.Scale, (it.Sprite.Width - it.Sprite.Anchor.X) * it.Scale);
         // The blow bends him away from who strikes.
         if (one == Struck)
@@ -308,7 +310,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it)
     {
         var flight = !Shoots(it.Figure) ? new Vector2(it.Figure.Text.Attack == "bite" ? 0.13f : 0f, 0f)
-            : by.IsGiant ? new Vector2(0.12f, 0f) : new Vector2(0.75f, attack == Clip.Rise ? -0.2f : 0.36f);
+            : by.IsGiant ? new Vector2(0.12f, 0f) : new Vector2(0.5f, attack == Clip.Rise ? -0.2f : 0.36f);
         return On(it, new Vector2(by.Side * (it.Reach + flight.X * it.Tall), flight.Y * it.Tall - it.Level));
     }
 

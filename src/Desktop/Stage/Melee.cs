@@ -11,7 +11,10 @@ sealed class Melee(Pictures pictures, Blows blows)
     const float Turn = 1.3f, Ahead = 0.62f;
 
     /// <summary>When a blow lands, and when he who has struck steps back, as shares of a turn.</summary>
-    const float Lands = 0.3f, Over = 0.8f;
+    const float Lands = 0.24f, Over = 0.84f;
+
+    /// <summary>So much of it a shot flies: one sees few at once.</summary>
+    const float Flight = 0.4f;
 
     /// <summary>What somebody does, how far he leans to his enemy, in degrees, and how far he has come to him and off the ground, in heights.</summary>
     readonly record struct Act(Clip Clip, float Phase, float Lean = 0f, float Step = 0f, float High = 0f)
@@ -45,14 +48,18 @@ sealed class Melee(Pictures pictures, Blows blows)
         var beat = time / Turn + number * Ahead;
         var isHis = (int)beat % 2 == 0 == (one.Base == "base.friend");
         var act = clip is Clip.Death or Clip.Win or Clip.Stun ? new Act(clip, phase)
-            : giant != null && one.Base == "base.friend" ? isHis ? Shoot(figure, beat % 1f) : new(Clip.Guard, 0f, 7f)
+            : giant != null && one.Base == "base.friend" ? Shoot(beat % 1f)
             : !hasMatch ? new Act(Clip.Defy, beat % 1f, High: 0.12f * MathF.Sin(MathF.PI * (beat % 1f)))
             : isHis ? Strike(figure, number + (int)beat / 2, beat % 1f) : Suffer(beat % 1f);
         acts[one] = act;
         return (act.Clip, act.Phase);
     }
 
-    static Act Shoot(Figure figure, float u) => Strike(figure, 0, u) with { Lean = 9f, Flown = Math.Clamp((u - Lands) / (Over - Lands), 0f, 1f) };
+    /// <summary>From above, as he stands behind him. But for a moment in which he winds up, his weapon points at him.</summary>
+    static Act Shoot(float u) => new(Clip.Cleave, Pose.Keys(u, 0f, 0.42f, 0.12f, 0.24f, Lands, 0.5f, 1f, 0.42f), Lean: 16f)
+    {
+        Flown = Math.Clamp((u - Lands) / Flight, 0f, 1f),
+    };
 
     /// <summary>From below, out of the air or in a turn.</summary>
     static Act Strike(Figure figure, int blow, float u)
@@ -91,15 +98,21 @@ sealed class Melee(Pictures pictures, Blows blows)
             }
     }
 
-    /// <summary>A star where his match strikes him, or what he shoots at a giant: it lands behind him, where it hides nothing of him, and never beside the blow of who leads.</summary>
+    /// <summary>A star where his match strikes him, or what he shoots at a giant: it bursts on his far edge, where it hides neither his face nor the blow of who leads.</summary>
     public void Draw(FigureRenderer one, in StagePainter.Standing it, FigureRenderer? match)
     {
-        const float front = 0.34f, size = 0.6f, shot = 0.6f, least = 0.3f;
+        const float front = 0.34f, size = 0.6f, shot = 0.5f, least = 0.3f, edge = 0.42f, held = 0.5f;
         if (!acts.TryGetValue(one, out var act))
             return;
         var hand = it.Middle + new Vector2(front * one.Side, 0.1f) * it.Height;
         if (giant is { } struck && act.Flown is > 0f and < 1f)
-            blows.DrawTail(hand, Vector2.Lerp(hand, struck.Middle, least + (1f - least) * act.Flown), shot * it.Height * (1f - Moment.Hush), Throws.LookOf(one.Element).Matter);
+        {
+            var way = Vector2.Normalize(struck.Middle - it.Middle);
+            var (from, to) = (it.Middle + way * (held * it.Height), struck.Middle - way * (edge * struck.Tall));
+            var tip = Vector2.Lerp(from, to, least + (1f - least) * act.Flown);
+            // Its tail never lies on who shoots.
+            blows.DrawTail(from, tip, MathF.Min(shot * it.Height, (tip - from).Length() / Blows.Tail), Throws.LookOf(one.Element).Matter);
+        }
         if (match == null || act.Thrown == 0f)
             return;
         var star = pictures.Get($"blow.hit.{Throws.LookOf(match.Element).Matter}", 0.5f).Centred;

@@ -15,10 +15,10 @@ sealed class Tableau
     /// <summary>Where somebody stands, as shares of the picture from its upper left corner, and how large he is there.</summary>
     readonly record struct Spot(float X, float Y, float Size);
 
-    /// <summary>A pair on each side and one far back between them, the player's on the left of each: few enough that one reads each face. Against a giant they close in on him.</summary>
-    static readonly Spot[] ours = [new(0.11f, 0.430f, 1.55f), new(0.67f, 0.400f, 1.35f), new(0.42f, 0.300f, 0.90f)],
-        theirs = [new(0.36f, 0.420f, 1.45f), new(0.90f, 0.405f, 1.40f), new(0.57f, 0.295f, 0.90f)],
-        againstGiant = [new(0.14f, 0.430f, 1.70f), new(0.87f, 0.400f, 1.55f), new(0.385f, 0.345f, 1.25f), new(0.62f, 0.310f, 1.00f)];
+    /// <summary>A pair on each side and one far back between them, the player's on the left of each: few enough that one reads each face. Around a giant they form half a circle behind him.</summary>
+    static readonly Spot[] ours = [new(0.11f, 0.430f, 1.55f), new(0.67f, 0.400f, 1.35f), new(0.46f, 0.295f, 0.90f)],
+        theirs = [new(0.36f, 0.420f, 1.45f), new(0.90f, 0.405f, 1.40f), new(0.61f, 0.290f, 0.90f)],
+        againstGiant = [new(0.88f, 0.480f, 1.60f), new(0.13f, 0.400f, 1.50f), new(0.71f, 0.385f, 1.45f), new(0.37f, 0.350f, 1.35f)];
 
     Formation formation;
     bool hasGiant, isWon;
