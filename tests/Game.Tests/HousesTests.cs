@@ -19,6 +19,27 @@ public sealed class HousesTests
         """;
 
     [Fact]
+    public void NobodyStandsInTheFountain()
+    {
+        using var game = new GameRun();
+        Directory.CreateDirectory(game.ServiceFolder);
+        File.WriteAllText(game.ServiceFolder + "/progress.json", Progress);
+        game.StartServices().Start().LogIn("Ada");
+        game.Script("Network.Send(ProtoMsgDefine.C2S_BELIEF_BUILD, { id = 1 })");
+        game.Until(() => game.Script("return Player.buildings[1].level") is 2.0, "the hall has grown");
+        game.Script("Network.Place('guards', 10204, 3)");
+        game.Until(() => game.Script("return Player.buildings[3].guards[1]") is double, "somebody guards the heroes' hall");
+        for (var visit = 0; visit < 30; visit++)
+        {
+            game.Script("Game.EnterTown()");
+            game.UntilScreen("MainPanel");
+            GameRun.Frames(20);
+            Assert.All(MainSenceManager.Instance!.herosList, static hero => Assert.True(NavigationArea.Current!.IsFree(hero.Transform.Position)));
+        }
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void WhatIsChosenFights()
     {
         using var game = new GameRun();

@@ -3,8 +3,8 @@ namespace Quillmark.Soak;
 using System.Globalization;
 
 /// <summary>
-/// Bosses and rules are not alike: some are too much for any nine heroes, others fall to whoever comes. For each step of the battles that one only watches
-/// this finds the strength at which somebody who takes all advice just wins, so that the line-up decides everywhere.
+/// Bosses, teams and rules are not alike: some are too much for any nine heroes, others fall to whoever comes. For each step of the battles that one only
+/// watches, and each team of the arenas, this finds the strength at which somebody who takes all advice just wins, so that the line-up decides everywhere.
 /// </summary>
 static class Even
 {
@@ -13,6 +13,10 @@ static class Even
 
     /// <summary>Of the usual strength, in percent.</summary>
     const double Weakest = 33, Strongest = 300;
+
+    /// <summary>So many stages after an arena has opened. As its teams are met earlier and later, too, they have only this share of what was found there.</summary>
+    const int Later = 4;
+    const double Everywhere = 0.82;
 
     /// <summary>So few of these fights may be lost.</summary>
     const int Lost = 1;
@@ -40,18 +44,19 @@ static class Even
         game.Load("Steps.lua");
         game.Script("Steps.KeepNothing()");
         var all = from mode in Enumerable.Range(2, 17)
-            where game.Script($"return Battles[{mode}].team == 'nine' and Battles[{mode}].steps ~= nil") is true
+            where game.Script($"return Battles[{mode}].team == 'nine'") is true
             let name = (string)game.Script($"return Battles[{mode}].mode")!
             where names.Length == 0 || names.Contains(name)
-            from step in Enumerable.Range(1, Convert.ToInt32(game.Script($"return Battles[{mode}].steps")))
-            let stage = Convert.ToInt32(game.Script($"return math.max(Battles[{mode}].opens + 1, math.floor(Battles[{mode}].stageAt({step}) + .5))"))
+            from step in Enumerable.Range(1, Convert.ToInt32(game.Script($"return Battles[{mode}].steps or Battles.Teams")))
+            let stage = Convert.ToInt32(game.Script(
+                $"return math.max(Battles[{mode}].opens + 1, math.floor((Battles[{mode}].steps and Battles[{mode}].stageAt({step}) or Battles[{mode}].opens + {Later}) + .5))"))
             orderby stage
             select (Mode: mode, Name: name, Step: step, Stage: stage);
         foreach (var (mode, name, step, stage) in all.Where((_, i) => i % workers == worker))
         {
             Bot.Advance(game, stage, isCurious: true);
             var limits = Enumerable.Range(1, Tries).Select(dice => LimitOf(game, mode, step, dice)).Order().ToArray();
-            tell(string.Create(CultureInfo.InvariantCulture, $"{name}\t{step}\t{limits[Lost]:0}"));
+            tell(string.Create(CultureInfo.InvariantCulture, $"{name}\t{step}\t{limits[Lost] * (game.Script($"return Battles[{mode}].isMatch") is true ? Everywhere : 1):0}"));
             Bot.GoHome(game);
         }
         foreach (var error in game.Errors.Distinct())

@@ -21,7 +21,7 @@ end
 -- The world's boss falls to nobody at once: here he has met the player before.
 local BossLeft = .3
 
--- The day decides which rule holds.
+-- The day decides which rule holds, and which of the three in an arena he meets; a step there is one of its teams, as the second of them.
 function Steps.Go(mode, step, day)
   Steps.day, Player.day, Player.worldBossLeft = day, day, BossLeft
   if mode == 1 then
@@ -31,7 +31,11 @@ function Steps.Go(mode, step, day)
     Battles.MeetOthers(Battles[mode].mode)
     if Battles[mode].isMatch and Battles[mode].team == "nine" then
       Battles.Foe(mode)
-      Battles.TurnRival(mode, day % Battles.Choice)
+      Battles.TurnRival(mode, step > 0 and 1 or day % Battles.Choice)
+      if step > 0 then
+        local rival = Player.rivals[Battles[mode].mode]
+        rival.first = step - 1 + Battles.Teams - rival.place
+      end
     end
   end
 end

@@ -58,9 +58,9 @@ function Battles.Gentle()
   return stage and stage.difficulty == 1 and GetTableData("StageSmallConfig", stage.smallStageID, "gentle") or nil
 end
 
--- Teams as strong as the player ought to be. In each arena three wait, of whom he chooses one. All of them stay until one is beaten: whoever has lost may come
--- with another plan.
-Battles.Choice = 3
+-- Teams as strong as the player ought to be. In each arena three wait, of whom he chooses one. All of them stay as they are until one is beaten: whoever has
+-- lost may come with another plan, or stronger. So many teams there are; each has its own share of strength in "even", as a step has.
+Battles.Choice, Battles.Teams = 3, 30
 
 -- What is at stake against the one whom he has chosen; nil where nobody can be chosen.
 function Battles.Stakes(mode)
@@ -81,14 +81,15 @@ local function levelOfBest()
   return sum / math.max(1, count)
 end
 
--- That of the player's own, if he spends what he wins. In an arena they are his equals however strong he has become, and whoever pays more is stronger.
+-- That of the player's own, if he spends what he wins. In an arena they were his equals when he met them, and whoever pays more is stronger.
 function Battles.RivalLevel(step, mode)
-  local stage, difficulty = Player.stage.small, Player.stage.difficulty
-  if step then
-    stage, difficulty = Battles[Battles.numbers.adventurePVP].stageAt(step), 1
+  local stakes = mode and Battles.Stakes(mode)
+  if stakes then
+    return math.max(1, math.floor(Player.rivals[mode].level * stakes.level))
+  elseif step then
+    return math.floor(Balance.MeanAt(Battles[Battles.numbers.adventurePVP].stageAt(step)) + .5)
   end
-  local stakes, level = mode and Battles.Stakes(mode), Balance.MeanAt(stage, difficulty)
-  return math.floor((stakes and math.max(level, levelOfBest()) * stakes.level or level) + .5)
+  return math.floor(Balance.MeanAt(Player.stage.small, Player.stage.difficulty) + .5)
 end
 
 -- What a rival's own things gain by that.
@@ -99,9 +100,12 @@ end
 -- A team's number, and what it is like.
 local function choose(mode, step)
   if not step then
-    Player.rivals[mode] = Player.rivals[mode] or { first = Util.Random(1, 1000), place = 1 }
+    Player.rivals[mode] = Player.rivals[mode] or {
+      first = Util.Random(1, Battles.Teams), place = 1, level = math.max(Balance.MeanAt(Player.stage.small, Player.stage.difficulty), levelOfBest()),
+    }
   end
-  local number, courts = step and step * 41 or Player.rivals[mode].first + Player.rivals[mode].place, GetTableData("RivalConfig", mode)
+  local number = step and step * 41 or (Player.rivals[mode].first + Player.rivals[mode].place) % Battles.Teams + 1
+  local courts = GetTableData("RivalConfig", mode)
   return number, courts[number % #courts + 1]
 end
 
@@ -168,7 +172,7 @@ end
 -- What a boss, a rule or a champion is worth differs from step to step: so much of their strength makes them an even match.
 function Battles.Even(i)
   local row = Battles[i]
-  return row.even and (row.steps and row.even[step(i)] or row.even) / 100 or 1
+  return row.even and row.even[row.steps and step(i) or choose(row.mode)] / 100 or 1
 end
 
 -- So many times as strong is whoever waits in the next battle of this kind. From this stage on it is as its row says.
@@ -451,14 +455,9 @@ function Battles.OpensAfter(i)
   return Texts.Get("opensAfter", Battles.StageName(Battles[i].opens))
 end
 
--- One new battle at a time is worth a hint: the first untried one.
-function Battles.IsSuggested(i)
-  for _, other in ipairs(order) do
-    if not Battles.Best(other) then
-      return other == i and Battles.IsOpen(i)
-    end
-  end
-  return false
+-- Open, and never won.
+function Battles.IsNew(i)
+  return Battles.IsOpen(i) and not Battles.Best(i)
 end
 
 -- A stage of the campaign by its land, as the battle's screen names it.

@@ -138,20 +138,29 @@ function Plans.Change(list, task, wish)
   return bestChange(list, worths(task), wish)
 end
 
--- For each place: -1 where somebody else would do better, 1 where somebody is just right, or beats them, 2 where the rule is on his side.
+-- All changes that are worth a word, one after the other: the best that the player could send.
+local Steps = 20
+
+local function bestOf(list, values)
+  local best = { table.unpack(list, 1, 9) }
+  for _ = 1, Steps do
+    local change = bestChange(best, values)
+    if not change then
+      break
+    end
+    Plans.Apply(best, change)
+  end
+  return best
+end
+
+-- For each place: -1 where somebody else stands in the best line-up, 1 where somebody is just right, or beats them, 2 where the rule is on his side.
 function Plans.Signs(list, task)
-  local signs = {}
+  local signs, best = {}, bestOf(list, worths(task))
   for place = 1, 9 do
     local id = list[place]
     local loss = id and losses[GetTableData("HeroConfig", id, "role")][Plans.RowOf(place)] - Edge * Plans.EdgeOf(id, task.foes)
-    signs[place] = id and Rules.GainOf(task.rule, id, Plans.RowOf(place)) > 0 and 2 or loss and loss <= Well and 1 or 0
+    signs[place] = best[place] ~= id and -1 or id and Rules.GainOf(task.rule, id, Plans.RowOf(place)) > 0 and 2 or loss and loss <= Well and 1 or 0
   end
-  eachChange(list, worths(task), function(change)
-    signs[change.place] = -1
-    if change.from then
-      signs[change.from] = -1
-    end
-  end)
   return signs
 end
 
@@ -229,20 +238,12 @@ end
 
 -- How near a line-up is to the best that the player could send: from 0 to 1. A little strength more wins many more battles. As long as there is advice, one
 -- sees that something is missing.
-local Steepness, Steps, Unfinished = 7, 20, .85
+local Steepness, Unfinished = 7, .85
 
 function Plans.Share(list, task)
-  local best, values = { table.unpack(list, 1, 9) }, worths(task)
-  local change = bestChange(best, values)
-  if not change then
+  local values = worths(task)
+  if not bestChange(list, values) then
     return 1
   end
-  for _ = 1, Steps do
-    Plans.Apply(best, change)
-    change = bestChange(best, values)
-    if not change then
-      break
-    end
-  end
-  return math.min(Unfinished, (sumOf(list, values) / math.max(1, sumOf(best, values))) ^ Steepness)
+  return math.min(Unfinished, (sumOf(list, values) / math.max(1, sumOf(bestOf(list, values), values))) ^ Steepness)
 end

@@ -285,12 +285,18 @@ function BattleAlarm.Wire(screen)
     end
   end
 
+  -- What the land has to tell is mostly trouble.
+  local good = { cardLoosens = true, gateFallen = true }
   local told, breaches = nil, 0
 
   local function watchLand(battle)
     local news, count = battle.Land and battle.Land.News, battle.Land and battle.Land.Breaches or 0
     if news and news ~= told and not BattleHints.WillTell(news) then
-      tell(news, "wall_alarm", "red", "alert")
+      if good[news] then
+        tell(news, "card_won", "green", "heart")
+      else
+        tell(news, "wall_alarm", "red", "alert")
+      end
     elseif told == "gateOpen" and not news and screen:Find("Drawer/Alarm/Text", "Label").Text == Texts.Get(told) then
       -- It is shut: there is nothing left to tap.
       sign.Active = false

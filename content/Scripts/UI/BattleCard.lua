@@ -30,9 +30,15 @@ function Panel:Wire()
   end)
   self:OnClick("Leaves/Own/Advice", function()
     local change = Plans.Change(Player.nine, self.task)
+    if not change then
+      return
+    end
     Spots.Put(self.layout, change.id, change.place)
     self:ShowOwn()
-    self:SetText("Leaves/Own/Hint", Plans.Told(Player.nine, change.place, self.task))
+    -- The last one is followed by what to expect now.
+    if Plans.Change(Player.nine, self.task) then
+      self:SetText("Leaves/Own/Hint", Plans.Told(Player.nine, change.place, self.task))
+    end
   end)
   self:OnClick("Leaves/Own/Good", function() self:TakeGood() end)
   self:OnClick("Leaves/Foe/Sign/Before", function() self:Turn(-1) end)
@@ -132,28 +138,36 @@ function Panel:ShowOwn()
   end
 end
 
--- A full bar needs a word: only levels help from there on.
+-- From a full bar on only levels help: what they promise.
 function Panel:PlanWords()
+  local stars = Battles.Stars(self.battle) or 0
   if Plans.Change(Player.nine, self.task) then
     return { "dragHint" }
+  elseif stars > 0 and stars < 3 then
+    return { "planForStar", GetTableData("HeroConfig", Battles.Weakest().id, "name") }
+  elseif not Battles.RivalPlace(self.battle) then
+    return { "dragHint" }
   end
-  local stars = Battles.Stars(self.battle) or 0
-  return stars > 0 and stars < 3 and { "planForStar", GetTableData("HeroConfig", Battles.Weakest().id, "name") } or { "planFull" }
+  local theirs, ours = Battles.Levels(self.battle)
+  return { theirs < ours and "planWins" or theirs == ours and "planClose" or "planHard" }
 end
 
--- Nine fight by themselves: how good the plan for them is, and what would help it most.
+-- Nine fight by themselves: how good the plan for them is, and what would help it most. After the last advice its button only says so: where a finger has
+-- tapped again and again, the fight mustn't begin.
 local HintBesideBar, HintAlone, FightBesideAdvice = 620, 960, 208
 
 function Panel:ShowPlan()
   local change = self.task and Plans.Change(Player.nine, self.task)
   self:Find("Leaves/Own/Field/Rows").Active = self.task ~= nil
-  self:Find("Leaves/Own/Plan").Active, self:Find("Leaves/Own/Advice").Active = self.task ~= nil, change ~= nil
+  self:Find("Leaves/Own/Plan").Active, self:Find("Leaves/Own/Advice").Active = self.task ~= nil, self.task ~= nil
   self:Find("Leaves/Own/Hint", "Label").Width = self.task and HintBesideBar or HintAlone
   if self.task then
     self:Find("Leaves/Own/Plan/Bar", "Slider").Value = Plans.Share(Player.nine, self.task)
-    self:SetText("Leaves/Own/Advice/Label", change and Plans.Name(change) or "")
-    self:Find("Leaves/Own/Fight", "Picture").Width = change and 540 or 620
+    self:SetText("Leaves/Own/Advice/Label", change and Plans.Name(change) or Texts.Get("planFull"))
+    self:Find("Leaves/Own/Advice", "Picture").SpriteName = change and "btn.violet" or "btn.grey"
+    self:Find("Leaves/Own/Advice", "Button").IsAvailable = change ~= nil
   end
+  self:Find("Leaves/Own/Fight", "Picture").Width = self.task and 540 or 620
 end
 
 -- Whoever has more than nine sees those at home below the field: it takes the title's place, and the buttons are lower.
@@ -231,7 +245,7 @@ function Panel:ShowGood()
   self.good = self.battle == 1 and Hand.GoodIn(Battles.Stage().big) or nil
   local isHere, button = self.good == Player.guest, "Leaves/Own/Good"
   self:Find(button).Active = self.good ~= nil
-  local place = self.good and FightBeside or self:Find("Leaves/Own/Advice").Active and FightBesideAdvice or FightAlone
+  local place = self.good and FightBeside or self.task and FightBesideAdvice or FightAlone
   local fight = self:Find("Leaves/Own/Fight").Transform
   fight.LocalPosition = Vector3(place, fight.LocalPosition.Y, 0)
   if self.good then
@@ -300,7 +314,8 @@ end
 -- So much taller is the one who leads a team.
 local Leads = 1.35
 
--- One opponent is large; a team stands as it will in the battle, its first row nearest to the own one.
+-- One opponent is large; a team stands as it will in the battle, its first row nearest to the own one, and each behind a gap of the row before him: the
+-- rows are close, so that nobody stands on what lies behind the ground.
 function Panel:ShowFoe(foe, first)
   self.foe, self.rivals = foe, {}
   local isTeam = #foe.ids > 1
@@ -313,7 +328,7 @@ function Panel:ShowFoe(foe, first)
     self.rivals[i] = id
     self:Find(who, "Picture").SpriteName = isTeam and id and "figure:" .. Parts.Unit(id).figure or ""
     self:Find(who .. "/Part", "Picture").SpriteName = isTeam and Spots.PartOf(id, 0) or ""
-    self:Find(who).Transform.LocalPosition = Vector3(70 + (column - 1) * 264 + (row - 1) * 66, (#foe.ids > 3 and 316 or 434) - row * (#foe.ids > 3 and 98 or 122), 0)
+    self:Find(who).Transform.LocalPosition = Vector3((column - 1) * 264 + (row - 1) * 88, (#foe.ids > 3 and 196 or 434) - row * (#foe.ids > 3 and 42 or 122), 0)
     local isLeader = foe.isLed and id == foe.ids[1]
     local size = (#foe.ids > 3 and 196 or 290) * (isLeader and Leads or 1)
     self:Find(who .. "/Crown").Active = isLeader

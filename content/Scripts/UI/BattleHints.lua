@@ -268,7 +268,7 @@ local hints = {
     end },
   { id = 34, from = Growth.CannonStage, text = "hintCannon", isForFights = true, isDone = function(battle) return battle.protagonist.cannon and battle.protagonist.cannon.used end, signs = { "Drawer/Guns" }, point = function(arrow, hud)
     local cannon = Util.Child(hud.SceneObject, "Drawer/Guns/Cannon")
-    return cannon.ActiveInHierarchy and above(arrow, cannon, 118, 136)
+    return cannon.ActiveInHierarchy and above(arrow, cannon, 118, 136, 172, 20)
   end },
   { id = 35, from = 4, text = "hintBurst", signs = { "Field/Bursts" }, point = function(arrow, hud, battle)
     return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 190, 60)
@@ -329,7 +329,7 @@ end
 function BattleHints.ShowSigns(screen)
   for _, hint in ipairs(hints) do
     for _, sign in ipairs(hint.signs or {}) do
-      screen:Find(sign).Active = isReached(hint.from) or not ModeRules.Current.IsCampaign
+      screen:Find(sign).Active = isReached(hint.from)
     end
   end
 end

@@ -20,7 +20,7 @@ local steps, goal, news, isLeaving = {}, nil, nil, false
 -- The battle in which others wait as soon as he leaves: until then he may watch it again, under the same rule.
 local beaten
 
--- Whether the house was tapped: then the street lies open.
+-- Whether the house was tapped: then the street lies open. Other battles have a list from which they were chosen: there their sign leads back.
 local isGoingHome = false
 
 -- Whether the count-down was switched off, so that a new thing can be looked at.
@@ -332,7 +332,8 @@ function BattleResult.Wire(screen)
   for i = 1, 3 do
     screen:OnClick("Result/Content/Stack/Hint/Way" .. i, function() goal = steps[i] end)
   end
-  screen:OnClick("Result/Home", function() isGoingHome = true end)
+  screen:Find("Result/Home", "Picture").SpriteName = ModeRules.Current.IsCampaign and "round.home" or "round.back"
+  screen:OnClick("Result/Home", function() isGoingHome = ModeRules.Current.IsCampaign end)
   screen:OnClick("Result/Home/News", function() goal = news end)
   screen:OnClick("Result/Card/Row/Go", function()
     if ResultStrip.Take(screen) then

@@ -256,7 +256,7 @@ function Panel:ShowGroups()
       if battle then
         self:Find(mark, "Picture").SpriteName = "icon:" .. Battles[battle].icon
         self:Find(mark, "Picture"):SetGray(not Battles.IsOpen(battle), true)
-        hasNew = hasNew or Battles.IsSuggested(battle)
+        hasNew = hasNew or Battles.IsNew(battle)
       end
     end
     self:Find(path .. "/Marks", "Grid"):Reposition()
@@ -280,7 +280,7 @@ function Panel:ShowBattles(battles)
       self:SetText(row .. "/Name", Battles.Name(battle))
       self:SetText(row .. "/Aim", isOpen and Battles.Aim(battle) or Battles.OpensAfter(battle))
       self:SetText(row .. "/Best", Battles.Best(battle) or "")
-      self:Find(row .. "/New").Active = Battles.IsSuggested(battle)
+      self:Find(row .. "/New").Active = Battles.IsNew(battle)
       local prizes = Battles.Prizes(battle)
       Parts.Prize(self, row .. "/Prize", prizes[3] or prizes[2] or prizes[1], Battles[battle].marks)
     end

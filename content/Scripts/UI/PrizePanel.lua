@@ -13,7 +13,10 @@ function Panel:Show(args)
   self:SetText("Leaves/Gains/Title", args.title)
   self:Find("Leaves/Top/Chest").Active = args.figure == nil
   self:Find("Leaves/Top/Hero").Active = args.figure ~= nil
-  self:Find("Leaves/Top/Hero", "Picture").SpriteName = args.figure and "figure:" .. args.figure or ""
+  if args.figure then
+    self:Find("Leaves/Top/Hero/Figure", "FigureRenderer").Figure = args.figure
+    self:Find("Leaves/Top/Hero/Figure", "Animator"):SetTrigger("Win")
+  end
   self:SetText("Leaves/Gains/Ways/Next/Label", args.isClosed and LocalizationText(721) or Texts.Get("thanks"))
   self.rows = Parts.Gains(args.items)
   for _, row in ipairs(self.rows) do

@@ -265,6 +265,29 @@ sealed class FigureCache : IDisposable
         DrawMesh(figure, joints, view, pitch, 0.1f, 2f / pixelsPerHeight, FigureShader.FigureShade);
     }
 
+    /// <summary>What <see cref="DrawLarge"/> fills with a pose, right of the feet and above them, in heights.</summary>
+    public (Vector2 Min, Vector2 Max) ExtentOf(Figure figure, Clip clip, float phase, float yaw, float pitch = 12f)
+    {
+        Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
+        pose.Set(figure, clip, phase, yaw);
+        pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
+        return Filled(figure, joints, pitch);
+    }
+
+    static (Vector2 Min, Vector2 Max) Filled(Figure figure, ReadOnlySpan<Vector4> joints, float pitch)
+    {
+        var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (ref readonly var vertex in figure.Vertices.AsSpan())
+        {
+            var j = (int)vertex.Joint * 3;
+            var q = new Vector4(vertex.Point, 1f);
+            var p = new Vector2(Vector4.Dot(joints[j], q), Vector4.Dot(joints[j + 1], q) * cos - Vector4.Dot(joints[j + 2], q) * sin);
+            (min, max) = (Vector2.Min(min, p), Vector2.Max(max, p));
+        }
+        return (min, max);
+    }
+
     /// <summary>Opened for the first figure: on the title nobody waits for the field's.</summary>
     SpriteSheet Sheet
     {
@@ -324,15 +347,7 @@ sealed class FigureCache : IDisposable
         pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
 
         // The frame is cut to what the pose fills.
-        var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
-        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
-        foreach (ref readonly var vertex in figure.Vertices.AsSpan())
-        {
-            var j = (int)vertex.Joint * 3;
-            var q = new Vector4(vertex.Point, 1f);
-            var p = new Vector2(Vector4.Dot(joints[j], q), Vector4.Dot(joints[j + 1], q) * cos - Vector4.Dot(joints[j + 2], q) * sin);
-            (min, max) = (Vector2.Min(min, p), Vector2.Max(max, p));
-        }
+        var (min, max) = Filled(figure, joints, pitch);
         var sideBreadth = lines.Side == default ? 0f : LineShare * (clip == Clip.Cast ? CastBreadth : SideBreadth);
         var margin = 4 + (int)MathF.Ceiling((sideBreadth + lines.OwnBreadth) * PixelsPerHeight);
         // Houses and giants in a large window have as much of it as there is room.

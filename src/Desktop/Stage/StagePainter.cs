@@ -282,11 +282,13 @@ sealed partial class StagePainter : IDisposable
     /// </summary>
     public Sprite ViewOf(string painting, float ratio, float down)
     {
-        if (paintings.MapOf(painting) == null || paintings.Get(painting) is not { IsEmpty: false } whole)
+        if (paintings.MapOf(painting) is not { } map || paintings.Get(painting) is not { IsEmpty: false } whole)
             return default;
-        const float width = 720f, height = 916f;
+        const float height = 916f;
+        // Of a lane over an abyss, the lower end is nothing but the lane: whoever is shown there stands on it.
+        var width = down > 0.5f && map.Lanes.Count > 0 ? map.Lanes.Max(static lane => lane.Width) * 1.9f : 720f;
         var size = ratio * width < height ? new Vector2(width, width * ratio) : new Vector2(height / ratio, height);
-        var corner = new Vector2((width - size.X) / 2f, (height - size.Y) * down);
+        var corner = new Vector2((720f - size.X) / 2f, (height - size.Y) * down);
         return whole with { X = Paintings.Origin.X + corner.X, Y = Paintings.Origin.Y + 84f + corner.Y, Width = size.X, Height = size.Y };
     }
 

@@ -9,7 +9,7 @@ sealed class Portraits : IDisposable
     const int Size = 208;
     const int Oversampling = 2;
 
-    readonly SpriteSheet sheet = new("portraits", SpriteSheet.Fingerprint(Device.AssetsPath + "/Figures", Device.AssetsPath + "/Pictures"),
+    readonly SpriteSheet sheet = new("people", SpriteSheet.Fingerprint(Device.AssetsPath + "/Figures", Device.AssetsPath + "/Pictures"),
         16 << 20, SpriteSheet.SmallPage);
     readonly Dictionary<string, Sprite?> known = [];
     readonly FigureCache figures;
@@ -64,12 +64,24 @@ sealed class Portraits : IDisposable
         // Where the face is, as shares of the height: up, and towards the side that the figure looks to.
         var (up, aside) = figure.Text.Rig switch { "quad" => (0.52f, 0.10f), "blob" => (0.34f, 0f), "fly" => (0.36f, 0f),
             _ => (0.64f, 0f) };
-        var feet = isWhole ? new Vector2(0.5f, 0.94f) * scratch.Height
+        var yaw = figure.Text.Rig == "static" ? 0f : 20f;
+        var ground = 0.94f;
+        if (isWhole)
+        {
+            // Nothing that he wears or stands on is cut off.
+            const float edge = 0.02f;
+            var (min, max) = figures.ExtentOf(figure, Clip.Idle, 0.1f, yaw);
+            var room = scratch.Height * (1f - 2f * edge);
+            height = MathF.Min(height, MathF.Min(room / (max.Y - min.Y), room / 2f / MathF.Max(max.X, -min.X)));
+            ground = MathF.Min(ground, 1f - edge + min.Y * height / scratch.Height);
+            ground = MathF.Max(ground, edge + max.Y * height / scratch.Height);
+        }
+        var feet = isWhole ? new Vector2(0.5f, ground) * scratch.Height
             : new Vector2(0.5f - aside * 1.12f, 0.5f + up * 1.12f) * scratch.Height + new Vector2(0f, figure.Text.Hover * height * 0.98f);
         scratch.Draw(() =>
         {
             Canvas.Clear(default);
-            figures.DrawLarge(scratch, figure, Clip.Idle, 0.1f, figure.Text.Rig == "static" ? 0f : 20f, feet, height);
+            figures.DrawLarge(scratch, figure, Clip.Idle, 0.1f, yaw, feet, height);
         });
         var (page, sprite) = sheet.Add(name, Size, Size);
         var source = new Sprite(scratch.Texture, 0f, 0f, scratch.Width, scratch.Height);

@@ -228,6 +228,9 @@ public sealed partial class BattleUIManager
         SetBtnFocus(tab - 1);
         strengthenTab = tab;
         lastItemIndex = -1;
+        // The help would lie over the field that the list leaves free.
+        if (IsListOpen && explainContainer.Active)
+            OnExplainHide();
         if (tab == Gains)
             ApplyGainsData();
         else if (tab != Magic)

@@ -74,6 +74,9 @@ public sealed class MainSenceNPCControl : Component
     {
         if (heroId == Self && currentState != UnitState.Win)
             return;
+        // Who came with the street was placed before its fountain and its wall.
+        if (targetPos == default && NavigationArea.Current?.IsFree(Transform.Position) == false)
+            Transform.LocalPosition = RandomPos();
         timer += Clock.Step;
         if (currentState == UnitState.Move)
         {
