@@ -212,10 +212,10 @@ public sealed class ModesInGameTests
         Assert.InRange(nearest, 15f, 30f);
         // There is no wall to speak of.
         game.Script("BattleAlarm.Breach({ [0] = BattleManager.Instance.protagonistE.theUnit, Count = 1 }, false, 9)");
-        Assert.Equal("Life −9%! Target: Rival!", GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
+        Assert.Equal("Life −9%! Shoot the Rival!", GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
         // He strikes on while one reads it.
         game.Script("BattleAlarm.Deepen(38)");
-        Assert.Equal("Life −38%! Target: Rival!", GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
+        Assert.Equal("Life −38%! Shoot the Rival!", GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
         Assert.Empty(game.Errors);
     }
 
