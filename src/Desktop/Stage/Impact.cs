@@ -43,7 +43,7 @@ sealed class Impact(Blows blows)
         var lit = one == sufferer || one == striker || sufferer == null && one.Base == "" ? Pose.Smooth(0f, turning, age) : 0f;
         if (one == before.On || one == before.By)
             lit = MathF.Max(lit, 1f - Pose.Smooth(0f, turning, age));
-        return shade * (one.Base == "base.friend" ? onHeroes : one.Leads ? onLeader : 1f) * (1f - lit);
+        return shade * (one.Base is "" or "base.friend" ? onHeroes : one.Leads ? onLeader : 1f) * (1f - lit);
     }
 
     /// <summary>Nothing else strikes the enemies meanwhile.</summary>

@@ -263,11 +263,11 @@ sealed partial class StagePainter
         return new Vector2(Math.Clamp(it.Middle.X, signs + half, Screen.Width - half) - it.Middle.X, MathF.Max(0f, news * Screen.Height - top));
     }
 
-    /// <summary>Whoever has no wings rides on it.</summary>
+    /// <summary>Whoever has no wings rides on it. It doesn't grow with a weapon that he thrusts forward.</summary>
     void DrawCloud(in Standing it, float breadth, float share)
     {
         var cloud = pictures.Get("p.cloud", 2f).Centred;
-        var (width, drift) = (breadth * it.Sprite.Width * it.Scale, 0.03f * it.Height * MathF.Sin(seconds * 2f + it.Height));
+        var (width, drift) = (breadth * MathF.Min(it.Sprite.Width * it.Scale, 0.75f * it.Height), 0.03f * it.Height * MathF.Sin(seconds * 2f + it.Height));
         SpriteBatch.Draw(cloud, new Vector2(it.Middle.X + drift, it.Place.Y), width / cloud.Width, 0f, Vector4.One with { W = share });
     }
 

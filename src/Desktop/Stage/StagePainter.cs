@@ -560,6 +560,8 @@ sealed partial class StagePainter : IDisposable
                 (clip, phase) = Threaten(seconds / Threat + crowds.GaitOf(shown));
             if (HoldsWall(shown, figure) && clip is Clip.Idle or Clip.Guard)
                 (clip, phase) = Support(seconds / Threat + crowds.GaitOf(shown));
+            if (impact.Shown is { By.Base: "", Age: var age } && (HoldsWall(shown, figure) || crowds.Flanks(shown)) && clip is not (Clip.Death or Clip.Stun))
+                (clip, phase) = (HoldsWall(shown, figure) || crowds.GaitOf(shown) < 0.5f ? Clip.Rise : Clip.Reach, StrikeAlong(age));
             (clip, phase) = areTeams && !shown.Leads && Stands(shown)
                 ? melee.Hold(shown, figure, crowds.NumberOf(shown), clip, phase, hasMatch: crowds.MatchOf(shown) != null)
                 : areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
@@ -686,6 +688,13 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>The commander, where he has no wall before him.</summary>
     bool WalksAlone(FigureRenderer one, Figure figure) => IsInTheOpen && one is { Base: "", Rim.W: > 0f } && figure.Text.Attack == "gun";
+
+    /// <summary>The commander's great blow is everybody's: his heroes strike with him, and shout.</summary>
+    static float StrikeAlong(float age)
+    {
+        const float swung = 0.5f;
+        return Pose.Keys(age, 0f, 0.1f, 0.08f, swung, 0.8f * Impact.Lasts, swung, Impact.Lasts, 0.8f);
+    }
 
     bool IsPilot(FigureRenderer one, Figure figure) => isSky && one.Base == "" && figure.Text.Attack == "gun";
 
