@@ -107,7 +107,8 @@ public static class Input
     public static void ReportWheel(float steps) => wheelNext += steps;
 
     /// <summary>
-    /// Takes over what was reported. A press and a release between two frames are seen in two frames, one after the other.
+    /// Takes over what was reported. A press and a release are each seen where they were: whatever came
+    /// after them before the same frame is for the next one.
     /// </summary>
     internal static void Begin()
     {
@@ -128,7 +129,7 @@ public static class Input
         var used = 0;
         foreach (var (position, down) in pointerEvents)
         {
-            if (pointerDown != wasDown && down != pointerDown)
+            if (pointerDown != wasDown)
                 break;
             (PointerPosition, pointerDown) = (position, down);
             used++;

@@ -67,6 +67,20 @@ public class HudCardTests
     }
 
     /// <summary>Let go over empty grass it keeps its mana until somebody is there to be hit.</summary>
+    /// <summary>Its whole way lies between two pictures.</summary>
+    [Fact]
+    public void AFastHandPlaysItToo()
+    {
+        Vector2 from = PlaceOf(button.Transform), to = new(Screen.Width / 2f, Screen.Height * 0.6f);
+        for (var i = 0; i <= 5; i++)
+            Input.ReportPointer(Vector2.Lerp(from, to, i / 5f), true);
+        Input.ReportPointer(to, false);
+        Input.ReportPointer(from, false);
+        for (var i = 0; i < 4; i++)
+            World.Frame();
+        Assert.True(WasUsed);
+    }
+
     [Fact]
     public void WhereNobodyIsItWaits()
     {

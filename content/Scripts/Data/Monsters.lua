@@ -262,6 +262,9 @@ Lines.Each([[
 4409 Oil Slime/油史莱姆 | oil_slime 2 1 0 0
 4410 Door Cub/学偷门的小狼 | door_wolf .9 1 0 0
 4411 Your Door/你的门 | sold_door 1.35 1 0 0
+4412 Mill Door/磨坊的门 | mill_door_lying 1.35 1 0 0
+4413 Bakery Door/面包房的门 | bakery_door_lying 1.35 1 0 0
+4414 Smithy Door/铁匠铺的门 | smithy_door_lying 1.35 1 0 0
 4002 Soup Pot/汤锅 | soup_pot 2 1 0 0
 4021 Giant Spoon/大汤勺 | giant_spoon 1 1 0 0
 4030 Great Pie/大馅饼 | feast_pie .88 1 0 0

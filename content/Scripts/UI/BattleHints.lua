@@ -9,6 +9,9 @@ local Pause, Shown, Away = 2.5, 8, 16
 -- What only has to be read is read by now, also when something has come between.
 local Read = 4
 
+-- Whoever has had one before his eyes so long knows it, too, if something takes it away.
+local Glance = 1.5
+
 -- Who has seen one so many times, and does otherwise, knows what he does.
 local Patience = 2
 
@@ -212,11 +215,22 @@ local function prank(id, from, text, news, isAlarm)
   }
 end
 
--- In some stages the door goes its own way, which is told in place of the usual one.
-local function way(id, stage, text)
-  return { id = id, from = stage, text = text, isUrgent = true, isForFights = true, waits = true, point = function(arrow, hud, battle)
-    return battle.Land ~= nil and battle.Land.IsToWaitFor and battle.Land.Lesson == text
-  end }
+-- They carry the player's door away: before it shines, and as long as it does.
+local function way(id, stage, text, isToTell)
+  local news = "carried" .. id
+  return { id = id, from = stage, text = text, isUrgent = true, isForFights = true, waits = true,
+    isDone = function(battle) return hasEnded(news, battle.Land ~= nil and battle.Land.IsRobbed) and battle.Land.Answers > 0 end,
+    point = function(arrow, hud, battle)
+      if battle.Land and battle.Land.IsCarried and (isToTell == nil or isToTell(battle.Land)) then
+        over(arrow, battle.Land.Pointed, OverSign)
+        return true
+      end
+    end }
+end
+
+-- In some stages it goes its own way, which is told in place of the usual one.
+local function ownWay(id, stage, text)
+  return way(id, stage, text, function(land) return land.Lesson == text end)
 end
 
 -- It was away in this battle, and is back.
@@ -226,7 +240,8 @@ end
 
 -- Each has its number among the player's lessons; the stage with which it comes, and the signs that are there from then on; where it points, or
 -- nothing while its moment hasn't come; and what ends it. One that can only be heeded while one reads it has isHeeded. What is urgent takes the place of others. One without an end has only to be read, and one
--- that waits has its arrow only while a tap counts. What isn't used to fight waits for a calm moment. Whose number is 0 comes each time anew. What
+-- that waits has its arrow only while a tap counts, and stays until that was so long enough.
+-- What isn't used to fight waits for a calm moment. Whose number is 0 comes each time anew. What
 -- is basic comes even while the land has something to say.
 local hints = {
   { id = 0, from = 1, text = advice, isUrgent = true, isForFights = true, waits = true, isDone = hasLostShield, point = function(arrow, hud, battle) return atShield(arrow, battle) end },
@@ -236,10 +251,7 @@ local hints = {
   prank(51, 2, "hintCharge", "doorCharge"),
   prank(52, 4, "hintMeasure", "doorMeasured", true),
   prank(53, 5, "hintRow", "doorRow", true),
-  way(54, 6, "hintOil"), way(55, 7, "hintParcel"), way(56, 8, "hintPupils"),
-  { id = 50, from = 1, text = "hintDoorWait", isUrgent = true, isForFights = true, waits = true, point = function(arrow, hud, battle)
-    return battle.Land ~= nil and battle.Land.IsToWaitFor
-  end },
+  ownWay(54, 6, "hintOil"), ownWay(55, 7, "hintParcel"), ownWay(56, 8, "hintPupils"), way(50, 1, "hintDoorWait"),
   { id = 31, from = 1, text = "hintShoot", isForFights = true, isDone = function(battle) return battle.protagonist.shootCount > 0 end, point = function(arrow, hud, battle)
     local foe = crowned(battle)
     return foe and over(arrow, foe.modelPoints.OverHat, 90)
@@ -326,6 +338,23 @@ function BattleHints.WillTell(news)
   end
 end
 
+local function learn(hint)
+  if hint.id > 0 then
+    TutorialManager.CheckTutorial(hint.id, true, nil)
+  end
+end
+
+-- The player has asked what a sign means: nobody need tell him.
+function BattleHints.Told(place)
+  for _, hint in ipairs(hints) do
+    for _, sign in ipairs(not hint.isDone and hint.signs or {}) do
+      if place:sub(1, #sign) == sign then
+        learn(hint)
+      end
+    end
+  end
+end
+
 function BattleHints.ShowSigns(screen)
   for _, hint in ipairs(hints) do
     for _, sign in ipairs(hint.signs or {}) do
@@ -370,7 +399,7 @@ local function teach(screen)
   local sign, arrow, hand, alarm = screen:Find("Moments/Hint"), screen:Find("Moments/Hint/Arrow"), screen:Find("Moments/Hint/Hand"), screen:Find("Drawer/Alarm")
   local trick, band = screen:Find("Moments/Trick"), screen:Find("Moments/Hint/Band")
   local warning = screen:Find("Moments/Warning")
-  local last, isHigh, quietUntil, seen, due = nil, false, 0, {}, {}
+  local last, isHigh, quietUntil, seen, due, tired = nil, false, 0, {}, {}, {}
 
   -- While the land asks for something, nothing else does.
   local function isQuiet(battle)
@@ -412,10 +441,8 @@ local function teach(screen)
       for _, hint in ipairs(isOn and hints or {}) do
         -- Who does what stands there has read it, whatever has begun meanwhile.
         if (hint == last or isHis(hint, battle, hud)) and (hint.isDone and hint.isDone(battle, hud) or hint == last and hint.isHeeded and hint.isHeeded(battle) or hint.id > 0 and (seen[hint] or 0) >= (hint.isDone and Shown * Patience or Read)) then
-          seen[hint], quietUntil = 0, Clock.Now + Pause
-          if hint.id > 0 then
-            TutorialManager.CheckTutorial(hint.id, true, nil)
-          end
+          seen[hint], tired[hint], quietUntil = 0, nil, Clock.Now + Pause
+          learn(hint)
         end
       end
       local next = isOn and not trick.Active and find(battle, hud) or nil
@@ -424,6 +451,9 @@ local function teach(screen)
       if next and isNew then
         local text = type(next.text) == "function" and next.text(battle) or next.text
         screen:SetText("Moments/Hint/Band/Text", next.card and BattleHints.TellCard(hud.magicIcons[next.card - 1].cardCache.id) or Texts.Get(text))
+      end
+      if last and isNew and not last.isDone and seen[last] >= Glance then
+        learn(last)
       end
       last = next
       setShown(sign, next ~= nil)
@@ -434,9 +464,11 @@ local function teach(screen)
           isHigh = isOnWall(screen, arrow.Transform.LocalPosition)
         end
         place(screen, band, isHigh)
-        seen[last] = (seen[last] or 0) + .05
-        if seen[last] % Shown < .05 then
-          due[last], quietUntil = Clock.Now + Away, Clock.Now + Pause
+        -- One never goes just as its moment comes.
+        local isMoment = last.waits and battle.Land.IsRipe
+        seen[last] = (seen[last] or 0) + ((isMoment or not last.waits) and .05 or 0)
+        if seen[last] >= (tired[last] or Shown) and not isMoment then
+          due[last], quietUntil, tired[last] = Clock.Now + Away, Clock.Now + Pause, seen[last] + Shown
         end
       end
     end

@@ -334,6 +334,7 @@ end
 
 -- Whoever touches a sign hears what it means, without the whole help.
 function BattleHud:TellSign(name)
+  BattleHints.Told(signs[name])
   local text = meaningOf(name)
   self:SetText("Moments/Description", text)
   self:Find("Moments/Description").Active = true

@@ -453,7 +453,7 @@ sealed partial class Pose
                 (turn[AR], turn[W]) = (new Vector3(0f, 0f, side * (158f + 10f * kick)), new Vector3(90f, 0f, 0f));
                 (turn[AL], turn[O]) = (new Vector3(-20f, 0f, -95f * side), default);
                 (turn[LR], turn[LL]) = (new Vector3(-60f, 0f, -10f), new Vector3(50f, 0f, 16f));
-                move[0].Y = 0.20f - 0.03f * kick;
+                move[0].Y = (isSeated ? 0.20f : 0.10f) - 0.03f * kick;
                 break;
             case Clip.Guard:
                 // From the hip, leaning far back.
@@ -470,7 +470,7 @@ sealed partial class Pose
                 turn[H] = new Vector3(-14f, -42f * side, 0f);
                 (turn[AR], turn[W], turn[AL]) = (new Vector3(-100f - 8f * kick, 0f, 0f), new Vector3(54f, 0f, 0f), new Vector3(-92f, 0f, 0f));
                 (turn[LR].X, turn[LL].X) = (64f, -72f);
-                move[0] = new Vector3(0f, -0.07f, -0.06f * kick);
+                move[0] = new Vector3(0f, isSeated ? -0.07f : -0.17f, -0.06f * kick);
                 break;
         }
         if (isSeated)

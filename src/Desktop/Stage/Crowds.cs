@@ -169,7 +169,8 @@ sealed class Crowds
     /// sides. Nobody steps aside over the deep.
     /// </summary>
     public void Spread(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float unit, (Vector2 Corner, Vector2 Size) frame,
-        float wallTop = float.MaxValue, bool isSky = false, Formation? formation = null, Func<Vector2, bool>? isDeep = null, bool isWon = false)
+        float wallTop = float.MaxValue, bool isSky = false, Formation? formation = null, Func<Vector2, bool>? isDeep = null,
+        bool isWon = false, float? prize = null)
     {
         (corner, size) = frame;
         this.unit = unit;
@@ -181,7 +182,7 @@ sealed class Crowds
         holders.Clear();
         isles.Clear();
         muzzle = null;
-        const float besideGun = 0.07f, wing = 0.45f;
+        const float besideGun = 0.07f, wing = 0.45f, besidePrize = 0.2f;
         broad *= MathF.Exp(-0.3f * passed);
         var step = StepOf(standing, speed, hasWall: wallTop < float.MaxValue && !isSky);
         foreach (var (renderer, it) in standing)
@@ -193,6 +194,9 @@ sealed class Crowds
                 // Heroes leave room to the gun between them.
                 var away = wallTop < float.MaxValue && it.Figure.Text.Attack != "gun" ? besideGun * size.X * MathF.Sign(it.Place.X - corner.X - size.X / 2f) : 0f;
                 var place = it.Place with { X = MathF.Max(corner.X + half, MathF.Min(it.Place.X + step + away, corner.X + size.X - half)) };
+                // One sees what he defends, and taps it.
+                if (it.Figure.Text.Attack == "gun" && prize is { } kept)
+                    place.X = MathF.Max(place.X, kept + besidePrize * size.X);
                 if (isSky)
                     place.Y = MathF.Max(place.Y, corner.Y + Told * size.Y + Thrown * it.Height);
                 holders.Add(new Holder(place, it.Height));

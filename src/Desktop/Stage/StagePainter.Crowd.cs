@@ -4,16 +4,19 @@ namespace Quillmark.Desktop;
 
 sealed partial class StagePainter
 {
-    /// <summary>Whether the ground ends before a pixel; null where it never does.</summary>
-    Func<Vector2, bool>? DeepOf(Camera camera)
+    /// <summary>What lies below those who fight, the pixel of its view's corner, and pixels for each of its own.</summary>
+    (MapText Map, Vector2 View, float Zoom)? GroundOf(Camera camera)
     {
         if (wanted.Find(static renderer => renderer is PictureRenderer { LiesOnGround: true, Painting: not "" }) is not PictureRenderer ground
-            || paintings.MapOf(PaintingOf(ground)) is not { Deep: not null } map)
+            || paintings.MapOf(PaintingOf(ground)) is not { } map)
             return null;
         var zoom = camera.PixelsPerUnit / 25.6f;
-        var view = ToPixels(camera, ground.PositionAt(blend)) + (Paintings.Origin - new Vector2(Paintings.Width, Paintings.Height) / 2f) * zoom;
-        return place => GroundPainter.OnGround(map, (place - view) / zoom) < 0f;
+        return (map, ToPixels(camera, ground.PositionAt(blend)) + (Paintings.Origin - new Vector2(Paintings.Width, Paintings.Height) / 2f) * zoom, zoom);
     }
+
+    /// <summary>Whether the ground ends before a pixel; null where it never does.</summary>
+    static Func<Vector2, bool>? DeepOf((MapText Map, Vector2 View, float Zoom)? ground) =>
+        ground is { Map.Deep: not null } it ? place => GroundPainter.OnGround(it.Map, (place - it.View) / it.Zoom) < 0f : null;
 
     /// <summary>Fighters step aside from each other, and whatever belongs to them or strikes them goes along.</summary>
     void SpreadCrowd(Camera camera)
@@ -21,8 +24,11 @@ sealed partial class StagePainter
         // Nobody hides the wall.
         const float belowItsMiddle = 236f;
         wallTop = wanted.Find(IsWall) is { } wall ? ToPixels(camera, wall.PositionAt(blend)).Y + belowItsMiddle * camera.PixelsPerUnit / 25.6f : null;
-        isDeep = DeepOf(camera);
-        crowds.Spread(standing, seconds, unit, camera.WholeOnScreen, wallTop ?? float.MaxValue, isSky, camera.Formation, isDeep, areTeams && duel.IsWon);
+        var ground = GroundOf(camera);
+        isDeep = DeepOf(ground);
+        float? prize = wallTop != null && ground is { Map.Prize: { } kept } below ? below.View.X + kept.Place.X * below.Zoom : null;
+        crowds.Spread(standing, seconds, unit, camera.WholeOnScreen, wallTop ?? float.MaxValue, isSky, camera.Formation, isDeep,
+            areTeams && duel.IsWon, prize);
         (carried, carriedBefore) = (carriedBefore, carried);
         carried.Clear();
         // A shot flies straight from the gun that one sees to whom it will strike, and bends when that is somebody else now.

@@ -111,7 +111,7 @@ sealed partial class StagePainter
 
     /// <summary>
     /// Before a wall enemies who would look out from behind the one who leads them go for a while: one sees somebody as a whole or not at all. Whoever
-    /// stands clear of him and of the others stays, and so does what one aims at. While a great blow is seen, nobody comes back, and things that lie before him go, too.
+    /// stands clear of him and of the others stays, and so do what one aims at and what nobody may hide. While a great blow is seen, nobody comes back, and things that lie before him go, too.
     /// </summary>
     void MakeRoomAround(Standing? leader)
     {
@@ -123,13 +123,13 @@ sealed partial class StagePainter
             if (renderer is FigureRenderer figure)
             {
                 var isFree = true;
-                if (leader is { } lead && figure is { Leads: false, IsToTap: false, IsAimedAt: false, Base: not ("" or "base.friend") }
+                if (leader is { } lead && figure is { Leads: false, IsToTap: false, IsAimedAt: false, SortingOrder: <= 0, Base: not ("" or "base.friend") }
                     && it.Place.Y < lead.Place.Y + 0.2f * it.Height)
                 {
                     var room = around * new Vector2(lead.Sprite.Width, lead.Sprite.Height) * lead.Scale + new Vector2(own * it.Size);
                     isFree = ((it.Middle - lead.Middle) / room).Length() > (figure.Presence > 0.5f ? 1f : back);
                 }
-                if (leader != null && hasWall && figure is { Leads: false, IsToTap: false, IsAimedAt: false })
+                if (leader != null && hasWall && figure is { Leads: false, IsToTap: false, IsAimedAt: false, SortingOrder: <= 0 })
                     isFree &= it.Figure.Text.Rig == "static" ? figure.Rim.W > 0f || Moment.Hush < great || it.Place.Y < leader.Value.Place.Y
                         : figure.Base is "" or "base.friend" || isFree && (figure.Presence == 1f || Moment.Hush < great) && HasAir(figure, it);
                 // Never half: one would take him for a ghost.

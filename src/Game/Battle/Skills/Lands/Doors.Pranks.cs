@@ -48,9 +48,6 @@ public sealed partial class UnitSkill4001
 
         public abstract void End();
 
-        /// <summary>A tap on him counts now.</summary>
-        protected static void Shine(BattleUnit unit, bool isRipe) => Glow(unit, isRipe ? 0.45f : 0f, isRipe ? new Vector4(1.5f, 1.35f, 1f, 1f) : null);
-
         protected static bool IsNear(Vector3 point, Vector3 place, float reach) => Space.Length((point - place) with { Y = 0f }) < reach;
 
         /// <summary>Thrown over the field, or swept aside by what is.</summary>
@@ -341,7 +338,10 @@ public sealed partial class UnitSkill4001
             doors.Add(Land.Put(others[doors.Count % others.Length], place));
             // Only the one that tips the others shines.
             foreach (var door in doors)
+            {
                 door.modelPoints?.StandOn("", Ripe != null && door == Front ? Gold : default);
+                Shine(door, Ripe != null && door == Front);
+            }
             Lift(Front);
             Land.Show("Door_Knock", Front);
             next.Set(doors.Count == Doors ? Stands : SetUp);
@@ -363,7 +363,7 @@ public sealed partial class UnitSkill4001
             var place = door.position + Vector3.UnitX * way * 2.2f;
             doors.Remove(door);
             Land.Dismiss(door);
-            fallen.Add(Land.Lay(Lying, place));
+            fallen.Add(Land.Lay(othersLying[Array.IndexOf(others, door.armyID)], place));
             Land.Show("Door_Fall", place);
             foreach (var unit in new Targets(way > 0f ? Land.master.camp : Land.master.enemyCamp, Land.master).OffWall.InCircle(place, Under))
                 if (!struck.Contains(unit))

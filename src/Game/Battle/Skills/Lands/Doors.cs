@@ -14,8 +14,8 @@ public sealed partial class UnitSkill4001 : Land
     /// to heroes; what the wall loses by each guest who comes in.</summary>
     const int NextOne = 0, OfFall = 1, OfWay = 2, OfBoss = 3, Locks = 4, Cover = 5, OfDeed = 6, OfGuest = 7;
 
-    /// <summary>The mill's, the baker's and the smith's.</summary>
-    static readonly int[] others = [4406, 4407, 4408];
+    /// <summary>The mill's, the baker's and the smith's, and how they lie there.</summary>
+    static readonly int[] others = [4406, 4407, 4408], othersLying = [4412, 4413, 4414];
 
     /// <summary>Stages of the first land in which somebody comes for it only twice.</summary>
     const int Lessons = 3;
@@ -129,7 +129,7 @@ public sealed partial class UnitSkill4001 : Land
         _ => null,
     };
 
-    public override bool IsToWaitFor => IsOnBacks && !IsRipe;
+    public override bool IsCarried => IsOnBacks;
 
     /// <summary>It would fall on somebody, or somebody has it.</summary>
     public override bool IsRipe => prank?.Ripe != null || (grip != null ? grip.Ripe != null : stage == Stage.Held || IsOnBacks && shining.IsRunning);
@@ -267,7 +267,10 @@ public sealed partial class UnitSkill4001 : Land
         sign!.gameObject.Transform.Position = grip?.Ripe ?? Thing!.position;
         var isRipe = IsRipe;
         sign.IsShown = isRipe;
-        Thing!.modelPoints?.StandOn("", isRipe && grip is null or { IsAboutDoor: true } ? Gold : default);
+        Lift(sign, IsOnBacks);
+        var shines = isRipe && grip is null or { IsAboutDoor: true };
+        Thing!.modelPoints?.StandOn("", shines ? Gold : default);
+        Shine(Thing, shines);
         // Neither heroes nor a boss hide what everybody wants, nor do they who carry it.
         Lift(Thing, stage is Stage.Carried or Stage.Held, isBeforeLifted: IsOnBacks);
     }
@@ -292,6 +295,9 @@ public sealed partial class UnitSkill4001 : Land
         MarkFoe(unit);
         return unit;
     }
+
+    /// <summary>A tap on it counts now.</summary>
+    static void Shine(BattleUnit unit, bool isRipe) => Glow(unit, isRipe ? 0.45f : 0f, isRipe ? new Vector4(1.5f, 1.35f, 1f, 1f) : null);
 
     /// <summary>A thief who is tapped on his way jumps back.</summary>
     void Startle(Vector3 point)
@@ -321,7 +327,7 @@ public sealed partial class UnitSkill4001 : Land
         Show("Door_Torn", gate);
         chain = Show("Door_Chain", gate, seconds: Endless);
         Become(Way.Flat, gate);
-        sign = Show("Land_Sign", gate, seconds: Endless);
+        sign = Show("Door_Shine", gate, seconds: Endless);
         shade = Show("Door_Shade", gate, seconds: Endless);
         (stage, haste) = (Stage.Carried, 1f);
     }

@@ -80,7 +80,7 @@ public abstract partial class Land
     }
 
     /// <summary>What hangs on such a thing.</summary>
-    protected static void Lift(Particle sign) => sign.SortingOrder = AboveWall + 1;
+    protected static void Lift(Particle sign, bool isUp = true) => sign.SortingOrder = isUp ? AboveWall + 1 : 0;
 
     /// <summary>A sign hangs over what is worth a shot now.</summary>
     protected void Hint(Vector3? place, string look = "Land_Sign")

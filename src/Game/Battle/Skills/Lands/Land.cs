@@ -45,8 +45,8 @@ public abstract partial class Land : UnitSkill
     /// <summary>The player's gate stands open, and everybody knows.</summary>
     public virtual bool IsGateOpen => false;
 
-    /// <summary>Whoever shoots at it now only spoils it.</summary>
-    public virtual bool IsToWaitFor => false;
+    /// <summary>Somebody is on his way with it, whether or not it is ripe.</summary>
+    public virtual bool IsCarried => false;
 
     /// <summary>So many of the player's own shots did something about it.</summary>
     public int Answers { get; protected set; }
