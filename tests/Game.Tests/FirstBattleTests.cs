@@ -115,6 +115,19 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Who is told to tap the door reads it before the door shines, and while it does.</summary>
+    [Fact]
+    public void ALessonStaysThroughItsMoment()
+    {
+        Bot.GoHome(game);
+        Bot.Advance(game, 6, buys: false);
+        game.Script("Player.guide[48] = true");
+        BeginAnother(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance.Land is { IsCarried: true, IsRipe: true }, "the door shines");
+        Hint("Your oiled door slips away fast. Tap it: it slips home, right through them all!");
+        Assert.True(BattleManager.Instance.Land!.IsRipe);
+    }
+
     [Fact]
     public void AnotherKindOfBattleSaysOnceWhatThereIsToDo()
     {

@@ -15,7 +15,7 @@ public sealed class UnitSkill4050 : Land
     const int Helpless = 4050;
 
     /// <summary>How much faster than usual it flees, units a second that it sneaks, and units between two of its tracks.</summary>
-    const float Haste = 1.5f, Sneaking = 8f, Stride = 2.9f;
+    const float Haste = 1.5f, Sneaking = 8f, Stride = 2f;
 
     /// <summary>How far from a thicket it can still be hit in it, and how small somebody is who can't be seen.</summary>
     const float Near = 3.5f, Unseen = 0.1f;
@@ -164,7 +164,7 @@ public sealed class UnitSkill4050 : Land
         // One foot after the other, and each points to where it went.
         var ahead = Space.Normalize(left);
         isLeftFoot = !isLeftFoot;
-        var track = Plainly(Show("Hunt_Track", beast.position + new Vector3(-ahead.Z, 0f, ahead.X) * (isLeftFoot ? 0.7f : -0.7f)));
+        var track = Plainly(Show("Hunt_Track", beast.position + new Vector3(-ahead.Z, 0f, ahead.X) * (isLeftFoot ? 0.6f : -0.6f)));
         track.gameObject.Transform.Rotation = Space.LookRotation(ahead);
     }
 
