@@ -123,7 +123,7 @@ sealed class Scenery(FigureCache figures, FigureCache nearFigures, Pictures pict
         {
             if (figures.Find(name) is not { } figure)
                 continue;
-            var own = Noise.At((int)place.Y, 1, 61);
+            var own = Noise.At((int)place.Y, (int)place.X, 61);
             if (figure.Text.Rig == "static")
             {
                 var afloat = new Vector2(5f * MathF.Sin(seconds * 0.7f + own * 9f), 9f * MathF.Sin(seconds * 1.1f + own * 20f));
