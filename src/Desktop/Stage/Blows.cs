@@ -9,9 +9,6 @@ sealed class Blows(Pictures pictures)
     /// <summary>Seconds until what bursts draws together, and until it is gone.</summary>
     const float Whole = 0.42f, Gone = 0.55f;
 
-    /// <summary>So many times its size is what somebody shoots from behind the leaders, with its tail.</summary>
-    public const float Tail = 2f;
-
     /// <summary>Before somebody is drawn himself: what he is made of leaves him on the far side, or whirls up around his feet.</summary>
     public void DrawStruck(Vector2 middle, Vector2 ground, Vector2 way, float size, string made, string matter, float age)
     {
@@ -100,13 +97,11 @@ sealed class Blows(Pictures pictures)
                 Vector4.One with { W = share }, Paint.Normal);
     }
 
-    /// <summary>What somebody shoots from behind the leaders, with its burning tail.</summary>
-    public void DrawTail(Vector2 middle, Vector2 tip, float size, string matter)
+    /// <summary>What somebody shoots from behind the leaders: its tail goes back to him.</summary>
+    public void DrawTail(Vector2 from, Vector2 tip, float breadth, string matter)
     {
-        const float broad = 1.4f;
-        var way = tip - middle;
-        if (size > 0f)
-            Draw(Get("shot", matter), tip, new Vector2(Tail, broad) * size, MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(248f / 256f, 0.5f), 1f);
+        var way = tip - from;
+        Draw(Get("shot", matter), tip, new Vector2(way.Length(), breadth), MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(248f / 256f, 0.5f), 1f);
     }
 
     /// <summary>A burning head, and its trail from where it was fired. It flickers. However long it is, it ends where it strikes: above that is a face.</summary>

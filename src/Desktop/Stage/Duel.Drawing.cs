@@ -31,7 +31,10 @@ sealed partial class Duel
         DrawDust(it);
     }
 
-    /// <summary>Behind everybody, so that it hides no face: the way that the blow has come, as broad as a door.</summary>
+    /// <summary>
+    /// Behind everybody, so that it hides no face: the way that the blow has come, as broad as a door. The others stand above a giant: there it comes from
+    /// below, over free ground, and one sees all of it.
+    /// </summary>
     public void DrawWay(Dictionary<Renderer, StagePainter.Standing> standing)
     {
         const float high = 0.42f, wide = 0.85f;
@@ -41,7 +44,8 @@ sealed partial class Duel
         var (place, share) = (ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
         var way = place - (it.Place - new Vector2(0f, high * it.Tall));
         var middle = place - Vector2.Normalize(way) * MathF.Min(way.Length(), wide * it.Tall);
-        blows.DrawArc(middle, place, by.Side, attack is Clip.Rise or Clip.Spin, attack == Clip.Spin ? 0.5f : 1f, MatterOf(by, it, other), share);
+        var isFromBelow = attack is Clip.Rise or Clip.Spin || OtherOf(by) is { IsGiant: true };
+        blows.DrawArc(middle, place, by.Side, isFromBelow, attack == Clip.Spin ? 0.5f : 1f, MatterOf(by, it, other), share);
     }
 
     /// <summary>What flies from the one to the other, before both; its trail joins them as long as it is seen to strike.</summary>
@@ -56,7 +60,7 @@ sealed partial class Duel
         var (from, left, matter) = (On(it, new Vector2(by.Side * it.Reach, -it.Level)), 1f - Pose.Smooth(Off, Free, age), MatterOf(by, it, other));
         var flown = (age - Release) / (Strike - Release);
         var to = Vector2.Lerp(from, BodyOf(OtherOf(by)!, other), Math.Clamp(flown, 0f, 1f));
-        var size = (IsArcher(it.Figure) ? 0.5f : 0.3f) * it.Tall * left;
+        var size = (IsArcher(it.Figure) ? 0.5f : 0.42f) * it.Tall * left;
         if (IsArcher(it.Figure))
         {
             if (flown > 0f && left > 0f && to != from)

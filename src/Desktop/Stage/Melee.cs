@@ -98,20 +98,21 @@ sealed class Melee(Pictures pictures, Blows blows)
             }
     }
 
-    /// <summary>A star where his match strikes him, or what he shoots at a giant: it bursts on his far edge, where it hides neither his face nor the blow of who leads.</summary>
-    public void Draw(FigureRenderer one, in StagePainter.Standing it, FigureRenderer? match)
+    /// <summary>
+    /// A star where his match strikes him, or what he shoots at a giant: a thin trail joins it to his weapon, and it ends on the edge that is turned to him.
+    /// While a leader's blow lies on the giant, one sees nothing else there.
+    /// </summary>
+    public void Draw(FigureRenderer one, in StagePainter.Standing it, FigureRenderer? match, float hush)
     {
-        const float front = 0.34f, size = 0.6f, shot = 0.5f, least = 0.3f, edge = 0.42f, held = 0.5f;
+        const float front = 0.34f, size = 0.6f, shot = 0.22f, edge = 0.42f, held = 0.6f;
         if (!acts.TryGetValue(one, out var act))
             return;
         var hand = it.Middle + new Vector2(front * one.Side, 0.1f) * it.Height;
-        if (giant is { } struck && act.Flown is > 0f and < 1f)
+        if (giant is { } struck && hush < 1f && act.Flown is > 0f and < 1f)
         {
             var way = Vector2.Normalize(struck.Middle - it.Middle);
             var (from, to) = (it.Middle + way * (held * it.Height), struck.Middle - way * (edge * struck.Tall));
-            var tip = Vector2.Lerp(from, to, least + (1f - least) * act.Flown);
-            // Its tail never lies on who shoots.
-            blows.DrawTail(from, tip, MathF.Min(shot * it.Height, (tip - from).Length() / Blows.Tail), Throws.LookOf(one.Element).Matter);
+            blows.DrawTail(from, Vector2.Lerp(from, to, act.Flown), shot * it.Height * (1f - hush), Throws.LookOf(one.Element).Matter);
         }
         if (match == null || act.Thrown == 0f)
             return;

@@ -413,7 +413,7 @@ sealed partial class StagePainter : IDisposable
                     // A blow lies on whom it strikes, and below the weapon.
                     DrawFigure(camera, figure);
                     if (areTeams && standing.TryGetValue(figure, out var fighting))
-                        melee.Draw(figure, fighting, crowds.MatchOf(figure));
+                        melee.Draw(figure, fighting, crowds.MatchOf(figure), duel.Hush);
                     if (areTeams && figure == duel.Struck)
                         duel.DrawBlow(standing, seconds);
                     break;
