@@ -20,6 +20,9 @@ sealed partial class Pose
         ? new Stance(6f + 2f * Sin(u), 62f + 4f * Sin(u + 0.1f), 150f, 60f, 34f, -46f, -50f - 8f * Sin(u + 0.3f))
         : new Stance(12f + 2f * Sin(u), -72f + 6f * Sin(u + 0.1f), -128f + 8f * Sin(u + 0.2f), 36f - 6f * Sin(u), 42f, -52f, -60f - 8f * Sin(u + 0.3f));
 
+    /// <summary>Thrown back and off his feet, but his weapon is high behind him already: he won't take that.</summary>
+    static readonly Stance struckBack = new(-8f, 160f, 186f, -70f, 62f, -20f, -60f, 1.2f);
+
     static bool IsStrike(Clip clip) => clip is Clip.Reach or Clip.Rise or Clip.Spin or Clip.Cleave;
 
     /// <summary>Wound up, as it lands, and swung on.</summary>
@@ -55,9 +58,9 @@ sealed partial class Pose
     {
         const float shown = 30f, shoulder = 0.155f, bowTurned = 48f, aside = 24f, with = 0.5f;
         var (side, isArcher) = (yaw < 0f ? -1f : 1f, attack == "shoot");
-        var (struck, past) = clip == Clip.Guard ? default : (Smooth(0.24f, 0.42f, u), Smooth(0.72f, 1f, u));
+        var (struck, past) = clip is Clip.Guard or Clip.Brace ? default : (Smooth(0.24f, 0.42f, u), Smooth(0.72f, 1f, u));
         var (drawn, held, over) = isArcher ? ShotsOf(clip) : StancesOf(clip);
-        var now = clip == Clip.Guard ? Ready(u, isArcher) : Stance.Lerp(Stance.Lerp(drawn, held, struck), over, past);
+        var now = clip == Clip.Guard ? Ready(u, isArcher) : clip == Clip.Brace ? Stance.Lerp(struckBack, Ready(0f, isArcher), Smooth(0.6f, 1f, u)) : Stance.Lerp(Stance.Lerp(drawn, held, struck), over, past);
         var whirl = clip == Clip.Spin ? 360f * side * (1f - Smooth(0.05f, 0.42f, u)) : 0f;
         turn[0] = new Vector3(0f, side * shown - yaw - whirl, -side * now.Lean);
         // What he strikes with is in the hand that is nearer to the enemy.
