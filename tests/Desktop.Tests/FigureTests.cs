@@ -86,8 +86,8 @@ public sealed class FigureTests
     {
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
         Assert.Equal(made, book.Figures[name].Made);
-        Assert.DoesNotContain(book.Figures.Values, static text => text.Made != "" && PictureBook.Shared.Find($"struck.behind.{text.Made}") == null
-            && PictureBook.Shared.Find($"struck.ground.{text.Made}") == null);
+        foreach (var (thing, matter) in book.Figures.Values.Select(static struck => BlowArt.Behind(struck, "ice", isHostile: false)).Distinct())
+            Assert.NotNull(PictureBook.Shared.Find($"blow.{thing}.{matter}"));
     }
 
     [Fact]

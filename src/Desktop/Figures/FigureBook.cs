@@ -46,7 +46,7 @@ sealed class FigureText(string name, string kind)
         set;
     }
 
-    /// <summary>What flies off whoever is struck, and how that looks: one of the pictures "struck". Empty for flesh and fire.</summary>
+    /// <summary>What flies off whoever is struck: one of the stuffs of <see cref="BlowArt"/>. Empty for flesh and fire.</summary>
     public string Made = "";
     public readonly Dictionary<string, Vector3> Palette = [];
     public readonly List<PartLine> Parts = [];

@@ -9,26 +9,19 @@ sealed class Blows(Pictures pictures)
     /// <summary>Seconds until what bursts draws together, and until it is gone.</summary>
     const float Whole = 0.42f, Gone = 0.55f;
 
-    /// <summary>Before somebody is drawn himself: what he is made of leaves him on the far side, or whirls up around his feet.</summary>
-    public void DrawStruck(Vector2 middle, Vector2 ground, Vector2 way, float size, string made, string matter, float age)
+    /// <summary>Before somebody is drawn himself: what bursts off him leaves him on the far side, or whirls up around his feet.</summary>
+    public void DrawStruck(Vector2 middle, Vector2 ground, Vector2 way, float size, (string Thing, string Matter) what, float age)
     {
-        const float reach = 0.8f, flat = 1.3f;
-        if (pictures.Find($"struck.ground.{made}", 2f) is { } ring)
-            Draw(ring, ground, flat * size * (1f - 0.4f * MathF.Exp(-16f * age)), 0f, new Vector2(0.5f), 1f - Pose.Smooth(Whole, Gone, age));
-        else
-            DrawBurst(middle, way, reach * size, matter, age, made);
-    }
-
-    /// <summary>Before somebody is drawn himself: the force of the blow leaves him on the far side.</summary>
-    void DrawBurst(Vector2 middle, Vector2 way, float reach, string matter, float age, string made)
-    {
-        // Where the drawings begin, and how far they reach.
-        const float from = 100f / 256f, fan = 146f / 256f;
+        // How broad a ring is, and how far all else reaches; where those drawings begin, and how long they are.
+        const float flat = 1.3f, reach = 0.8f, from = 100f / 256f, fan = 146f / 256f;
         if (age is < 0f or > Gone || way == Vector2.Zero)
             return;
-        var turn = MathF.Atan2(way.Y, way.X) * Space.RadToDeg;
-        var size = reach * (1.04f + 0.3f * age - 0.5f * MathF.Exp(-28f * age)) * (1f - 0.7f * Pose.Smooth(Whole, Gone, age));
-        Draw(pictures.Find($"struck.behind.{made}", 2f) ?? Get("burst", matter), middle, size / fan, turn, new Vector2(from, 0.5f), 1f);
+        var leaving = Pose.Smooth(Whole, Gone, age);
+        if (what.Thing == "ring")
+            Draw(Get(what.Thing, what.Matter), ground, flat * size * (1f - 0.4f * MathF.Exp(-16f * age)), 0f, new Vector2(0.5f), 1f - leaving);
+        else
+            Draw(Get(what.Thing, what.Matter), middle, reach * size * (1.04f + 0.3f * age - 0.5f * MathF.Exp(-28f * age)) * (1f - 0.7f * leaving) / fan,
+                MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(from, 0.5f), 1f);
     }
 
     /// <summary>On whom it strikes, and below the weapon. The side is where the blow goes, 1 to the right.</summary>
@@ -137,7 +130,7 @@ sealed class Blows(Pictures pictures)
             SpriteBatch.Draw(pool, place, new Vector2(width, width * 0.45f) / pool.Width, 0f, light with { W = share }, Paint.Glow);
     }
 
-    Sprite Get(string thing, string matter) => pictures.Get($"blow.{thing}.{matter}", thing == "burst" ? 2f : 1.5f);
+    Sprite Get(string thing, string matter) => pictures.Get($"blow.{thing}.{matter}", thing is "hit" or "claws" or "ground" or "smoke" or "shot" or "missile" ? 1.5f : 2f);
 
     static void Draw(in Sprite picture, Vector2 place, float width, float turn, Vector2 anchor, float share) =>
         Draw(picture, place, new Vector2(width, width * picture.Height / MathF.Max(1f, picture.Width)), turn, anchor, share);

@@ -24,7 +24,7 @@ sealed class Impact(Blows blows)
 
     Vector4 Light => Throws.LookOf(element).Light;
 
-    /// <summary>What bursts is what was fired.</summary>
+    /// <summary>What was fired.</summary>
     string Matter => Throws.LookOf(element).Matter;
 
     /// <summary>How far all that is smaller steps back behind it.</summary>
@@ -130,6 +130,6 @@ sealed class Impact(Blows blows)
             return;
         var ground = it.Place + new Vector2(0f, it.Air);
         blows.DrawPool(ground, 1.5f * it.Size, Light, 0.4f * dent.Force);
-        blows.DrawStruck(it.Middle, ground, dent.Way, MathF.Min(it.Size, 0.3f * Screen.Height), isHostile ? "" : it.Figure.Text.Made, Matter, age);
+        blows.DrawStruck(it.Middle, ground, dent.Way, MathF.Min(it.Size, 0.3f * Screen.Height), BlowArt.Behind(it.Figure.Text, Matter, isHostile), age);
     }
 }

@@ -56,26 +56,56 @@ static partial class BlowArt
         ["blood"] = new("#7A0F2E", "#F0305A", "#FFA8B4", "#FFF4F4", Growth.Hook),
         ["flint"] = new("#3A4A8C", "#BCD8FF", "#EEF6FF", "#FFFFFF", Growth.Ray),
         ["gall"] = new("#5A1A7A", "#C04AE8", "#F0B0FF", "#FFF4FF", Growth.Splash),
+        ["grass"] = new("#1F6A4A", "#7CD85A", "#DEF8A0", "#FFFFFF", Growth.Ray),
+        ["clay"] = new("#B0482A", "#F4A25E", "#FFE0B0", "#FFFFFF", Growth.Crystal),
         ["ice"] = new("#2B74D6", "#74CDFB", "#DDF7FF", "#FFFFFF", Growth.Crystal),
         ["wood"] = new("#9A4C2A", "#F5B55A", "#FFEBB4", "#FFFDF0", Growth.Splinter),
         ["feather"] = new("#F2A23C", "#FFF0D2", "#FFFFFF", "#FFFFFF", Growth.Plume),
         ["straw"] = new("#FFC83A", "#E8BE7C", "#FFE9BC", "#FFFDF2", Growth.Ray),
-        ["hay"] = new("#C07A1C", "#FFD046", "#FFF2A8", "#FFFFFF", Growth.Ray),
+        ["hay"] = new("#C07A1C", "#FFD046", "#FFF2A8", "#FFFFFF", Growth.Ray, "grass"),
         ["smoke"] = new("#FF8A1E", "#55406C", "#8A6E9C", "#C8B0CC", Growth.Flame),
         ["paint"] = new("#D42A48", "#FFCB3A", "#FFF4C4", "#FFFFFF", Growth.Ray),
         ["air"] = new("#8A78C8", "#E4DCFF", "#FFFFFF", "#FFFFFF", Growth.Ray),
         ["milk"] = new("#6E9CE0", "#DDF2FF", "#FFFFFF", "#FFFFFF", Growth.Splash),
-        ["soul"] = new("#127064", "#38D0A0", "#B4FFD4", "#FFFFFF", Growth.Flame),
-        ["stone"] = new("#6A5A86", "#B9A8C8", "#EFE4F2", "#FFFFFF", Growth.Crystal),
+        ["soul"] = new("#127064", "#38D0A0", "#B4FFD4", "#FFFFFF", Growth.Flame, "gall"),
+        ["stone"] = new("#6A5A86", "#B9A8C8", "#EFE4F2", "#FFFFFF", Growth.Crystal, "clay"),
         ["sand"] = new("#A8643C", "#E8A868", "#FFDCA4", "#FFF2D0", Growth.Ray),
         ["hide"] = new("#B41C54", "#FF5F86", "#FFB6BE", "#FFF4EE", Growth.Hook),
     };
 
-    /// <summary>What a blow is made of, so that one sees it before whoever is struck: on red clothes fire burns blue.</summary>
-    public static string Against(FigureText struck, string matter)
+    /// <summary>What bursts off whom a shot strikes, by what he is made of: the thing, and its matter.</summary>
+    static readonly Dictionary<string, (string Thing, string Matter)> stuffs = new()
     {
-        // Of both colours together, each from 0 to 1.
-        const float near = 0.8f;
+        ["ice"] = ("wreath", "ice"),
+        ["wood"] = ("wreath", "wood"),
+        ["feather"] = ("wreath", "feather"),
+        ["straw"] = ("wreath", "hay"),
+        ["stone"] = ("wreath", "stone"),
+        ["sack"] = ("tuft", "straw"),
+        ["cloth"] = ("star", "paint"),
+        ["scale"] = ("darts", "air"),
+        ["machine"] = ("dust", "smoke"),
+        ["fur"] = ("ring", "sand"),
+        ["hide"] = ("burst", "hide"),
+        ["shadow"] = ("burst", "dark"),
+        ["slime"] = ("burst", "milk"),
+        ["iron"] = ("burst", "fire"),
+        ["bone"] = ("burst", "soul"),
+    };
+
+    /// <summary>What one sees behind whoever is struck. Flesh and fire burst as the shot does, and so does a hero whom an enemy strikes.</summary>
+    public static (string Thing, string Matter) Behind(FigureText struck, string shot, bool isHostile)
+    {
+        // Its ink parts it from him, unless both are nearly the same.
+        const float near = 0.55f;
+        var (thing, matter) = isHostile || struck.Made == "" ? ("burst", shot) : stuffs[struck.Made];
+        return (thing, Against(struck, matter, near));
+    }
+
+    /// <summary>What a blow is made of, so that one sees it before whoever is struck: on red clothes fire burns blue.</summary>
+    /// <param name="near">How far both colours together may be from his, each from 0 to 1.</param>
+    public static string Against(FigureText struck, string matter, float near = 0.8f)
+    {
         return FarFrom(matter) < near && matters[matter].Other is { } other && FarFrom(other) > FarFrom(matter) ? other : matter;
 
         float FarFrom(string name)
