@@ -75,7 +75,10 @@ sealed partial class Pose
         if (figure.Text is { Rig: "human" or "quad", Attack: not "gun" } && clip is Clip.Guard or Clip.Reach or Clip.Rise or Clip.Brace)
             gaze ??= new Vector3(-4f, Math.Clamp(yaw, -aside, aside), clip == Clip.Brace ? 8f * MathF.Sign(yaw) * MathF.Exp(-2f * u) : -5f * MathF.Sign(yaw));
         if (figure.Text is { Rig: "human", Attack: "gun" } && clip == Clip.Defy)
-            ShootBack(Held(u));
+            if (figure.Text.Made == "machine")
+                Dive(MathF.Sign(yaw), yaw);
+            else
+                ShootBack(Held(u));
         else if (figure.Text is { Rig: "human", Height: < 1.6f } && clip == Clip.Defy)
             ThrowOutChest(Held(u), figure.Text.Arm, yaw);
         if (figure.Text is { Rig: "human", Attack: "bite" })
@@ -417,6 +420,9 @@ sealed partial class Pose
         move[AL].X = (side - 1f) * shoulder;
     }
 
+    /// <summary>Degrees from the viewer at which a pilot sits, however his machine flies.</summary>
+    const float seated = 22f;
+
     /// <summary>
     /// More ways to fire, each with an outline of its own; all of them show the viewer how grim he looks. The gun is in the hand on the side to which he
     /// looks, the other one is that of the far shoulder. In a machine he turns to the viewer while it flies on, and leans out of it.
@@ -424,7 +430,7 @@ sealed partial class Pose
     void Flourish(Clip clip, float u, float side, float yaw, bool isSeated)
     {
         // He looks where he aims, but one sees both of his eyes.
-        const float across = 0.155f, seated = 22f, climb = 16f, glance = 32f, leaping = 8f;
+        const float climb = 16f, glance = 32f, leaping = 8f;
         var twist = isSeated && clip != Clip.Reach ? seated * side - yaw : 0f;
         yaw += twist;
         var kick = Keys(u, 0, 0, 0.45f, 0, 0.52f, 1, 1, 0);
@@ -432,8 +438,7 @@ sealed partial class Pose
         // It flies on the other side.
         turn[K] = clip == Clip.Reach ? new Vector3(34f + 9f * Sin(u) + 26f * kick, 0f, 10f * Sin(u + 0.3f)) : new Vector3(-12f, 180f, side * (78f + 9f * Sin(u) + 16f * kick));
         turn[P].X = 6f * Sin(u) - 22f * kick;
-        // To the viewer's right hand if he looks to the right.
-        (move[AR].X, move[AL].X) = (across + side * across, -across - side * across);
+        TakeGun(side);
         switch (clip)
         {
             case Clip.Attack:
@@ -477,6 +482,13 @@ sealed partial class Pose
             (turn[0], turn[B], move[0]) = (new Vector3(-climb, 0f, 0f), turn[B] + new Vector3(0f, twist, turn[0].Z), default);
     }
 
+    /// <summary>Into the viewer's right hand if he looks to the right.</summary>
+    void TakeGun(float side)
+    {
+        const float across = 0.155f;
+        (move[AR].X, move[AL].X) = (across + side * across, -across - side * across);
+    }
+
     /// <summary>Whoever is not much larger than his head would hide behind it: he leans back, and one sees all of him.</summary>
     void ThrowOutChest(float share, float arm, float yaw)
     {
@@ -495,6 +507,17 @@ sealed partial class Pose
         (turn[AR], turn[W]) = (new Vector3(-70f, 0f, -8f) * share, new Vector3(105f, 0f, 0f) * share);
         (turn[AL], turn[O]) = (new Vector3(-40f, 0f, 60f) * share, default);
         (turn[B], turn[H]) = (new Vector3(8f, 0f, 0f) * share, new Vector3(-6f, 0f, 0f) * share);
+    }
+
+    /// <summary>From his machine he aims down past its nose: one sees all of it from the side, and his face.</summary>
+    void Dive(float side, float yaw)
+    {
+        const float steep = 14f;
+        TakeGun(side);
+        turn[0] = new Vector3(steep, 0f, 0f);
+        (turn[B], turn[H]) = (new Vector3(-6f, seated * side - yaw, 0f), new Vector3(-8f, -6f * side, 0f));
+        (turn[AR], turn[W]) = (new Vector3(0f, 0f, 66f * side), new Vector3(90f, 0f, 0f));
+        (turn[AL], turn[O]) = (new Vector3(-36f, 0f, -52f * side), default);
     }
 
     float Human(Clip clip, float u, float arm, float yaw)

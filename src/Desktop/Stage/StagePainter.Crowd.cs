@@ -142,13 +142,14 @@ sealed partial class StagePainter
     /// </summary>
     float Face(Camera camera, FigureRenderer fighter, Figure figure, float yaw, Vector2 place)
     {
-        const float foreshortened = 0.77f, straight = 20f, threatening = 27f, down = 45f, piloting = 45f, aside = 67.5f, up = 112.5f;
-        // A rival in the sky points his machine and his gun at the player: one sees his face.
+        const float foreshortened = 0.77f, straight = 20f, threatening = 27f, down = 45f, beyond = 0.12f, aside = 67.5f, up = 112.5f;
+        // A rival in the sky points his machine and his gun at the player. He turns round only when the player has clearly passed below him.
         if (IsPilot(fighter, figure) && fighter.IsRival && wanted.Find(static one => one is FigureRenderer { Base: "" } player && player.Rim == FigureRenderer.Blue) is { } prey)
         {
             var way = ToPixels(camera, prey.PositionAt(blend)) + crowds.AsideOf(prey) - place - crowds.AsideOf(fighter);
-            fighter.Side = way.X < 0f ? -1f : 1f;
-            return Math.Clamp(MathF.Atan2(way.X, MathF.Abs(way.Y)) * Space.RadToDeg, -piloting, piloting);
+            if (fighter.Side == 0f || MathF.Abs(way.X) > beyond * Screen.Width)
+                fighter.Side = way.X < 0f ? -1f : 1f;
+            return fighter.Side * aside;
         }
         var aim = gunfire.AimOf(fighter) ?? impact.StrikerOf(fighter)
             ?? (fighter.Foe is { Base: not "" } foe ? ToPixels(camera, foe.PositionAt(blend)) + crowds.AsideOf(foe) : null);
