@@ -60,7 +60,7 @@ sealed partial class Duel
         var (from, left, matter) = (On(it, new Vector2(by.Side * it.Reach, -it.Level)), 1f - Pose.Smooth(Off, Free, age), MatterOf(by, it, other));
         var flown = (age - Release) / (Strike - Release);
         var to = Vector2.Lerp(from, BodyOf(OtherOf(by)!, other), Math.Clamp(flown, 0f, 1f));
-        var size = (IsArcher(it.Figure) ? 0.5f : 0.42f) * it.Tall * left;
+        var size = (IsArcher(it.Figure) ? 0.5f : 0.46f) * it.Tall * left;
         if (IsArcher(it.Figure))
         {
             if (flown > 0f && left > 0f && to != from)
