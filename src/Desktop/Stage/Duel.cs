@@ -310,7 +310,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it)
     {
         var flight = !Shoots(it.Figure) ? new Vector2(it.Figure.Text.Attack == "bite" ? 0.13f : 0f, 0f)
-            : by.IsGiant ? new Vector2(0.12f, 0f) : new Vector2(OtherOf(by) is { IsGiant: true } ? 0.7f : 0.5f, attack == Clip.Rise ? -0.2f : 0.36f);
+            : by.IsGiant ? new Vector2(0.12f, 0f) : new Vector2(0.7f, attack == Clip.Rise ? -0.2f : 0.36f);
         return On(it, new Vector2(by.Side * (it.Reach + flight.X * it.Tall), flight.Y * it.Tall - it.Level));
     }
 
