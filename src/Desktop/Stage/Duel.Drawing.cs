@@ -57,7 +57,7 @@ sealed partial class Duel
             || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
         // It grows thin as soon as the weapon is drawn back.
-        var (from, left, matter) = (On(it, new Vector2(by.Side * it.Reach, -it.Level)), 1f - Pose.Smooth(Off, Free, age), MatterOf(by, it, other));
+        var (from, left, matter) = (On(it, new Vector2(by.Side * it.Reach, -it.Level)), LeftOf(OtherOf(by)!) * (1f - Pose.Smooth(Off, Free, age)), MatterOf(by, it, other));
         var flown = (age - Release) / (Strike - Release);
         var to = Vector2.Lerp(from, BodyOf(OtherOf(by)!, other), Math.Clamp(flown, 0f, 1f));
         var size = (IsArcher(it.Figure) ? 0.5f : 0.46f) * it.Tall * left;
@@ -102,7 +102,7 @@ sealed partial class Duel
         var (place, matter, mark) = (ContactOf(by, it, struck, other), MatterOf(by, it, other), MarkOf(by, it));
         var small = MathF.Min(it.Tall, other.Tall);
         // It is gone when the weapon leaves him.
-        var left = 1f - Pose.Smooth(Cut, Off, age);
+        var left = LeftOf(struck) * (1f - Pose.Smooth(Cut, Off, age));
         if (CallsLightning(by, it.Figure))
         {
             var mouth = On(it, it.Mouth);

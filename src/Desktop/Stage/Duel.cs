@@ -168,6 +168,9 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// <summary>One sees it before another one takes his place. Of whoever goes to pieces there is nothing left to see.</summary>
     static bool IsFalling(FigureRenderer one) => one.Clip == Clip.Death && one.Phase < (one.IsBroken ? 0.15f : Fallen);
 
+    /// <summary>How much one still sees of whoever falls, and of what has felled him.</summary>
+    public static float LeftOf(FigureRenderer one) => one.Clip == Clip.Death ? 1f - Pose.Smooth(Fallen - 0.15f, Fallen, one.Phase) : 1f;
+
     static bool Strikes(FigureRenderer one) => one is { Clip: Clip.Attack or Clip.Shoot or Clip.Cast };
 
     public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)

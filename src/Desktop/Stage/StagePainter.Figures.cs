@@ -94,7 +94,7 @@ sealed partial class StagePainter
         if (areTeams && renderer is FigureRenderer { Leads: true } leader && duel.IsWaiting(leader))
             return 0f;
         if (areTeams && renderer is FigureRenderer { Clip: Clip.Death } fallen)
-            return 1f - Pose.Smooth(Duel.Fallen - 0.15f, Duel.Fallen, fallen.Phase);
+            return Duel.LeftOf(fallen);
         if (areTeams && renderer is FigureRenderer { Leads: false } && duel.ClearOf(it, standing) is < 1f and var clear)
             return clear;
         // In the sky nobody hangs half behind the strip at the bottom: whoever has passed the gunner is gone.
