@@ -91,8 +91,9 @@ sealed class Tableau
 
     Spot[] SpotsOf(bool isFriend) => !isFriend ? theirs : hasGiant ? againstGiant : ours;
 
-    /// <summary>Whether there is a place for him: of a large team some wait until somebody has fallen.</summary>
-    public bool IsSeen(FigureRenderer one) => one.Leads || NumberOf(one) < SpotsOf(ourRanks.Contains(one)).Length;
+    /// <summary>Whether there is a place for him: of a large team some wait until somebody has fallen. Only who fights by himself has one.</summary>
+    public bool IsSeen(FigureRenderer one) =>
+        one.Leads || (ourRanks.Contains(one) || theirRanks.Contains(one)) && NumberOf(one) < SpotsOf(ourRanks.Contains(one)).Length;
 
     /// <summary>Whom of the other side somebody behind the leaders fights.</summary>
     public FigureRenderer? MatchOf(FigureRenderer one)
