@@ -167,6 +167,22 @@ sealed class Sheets : IDisposable
         });
     }
 
+    /// <summary>All who can lead nine, and large enemies, at the moment when a stranger looks at them first: just struck, from either side.</summary>
+    public void DrawStruck(string[] names)
+    {
+        const float wide = 300f, high = 350f;
+        var figures = stage.FrontFigures;
+        figures.ChooseSize(200f);
+        var all = figures.Book.Figures.Values.Where(f => names.Length == 0 ? f is { Kind: "hero" } or { Kind: "monster", Height: >= 2f } : names.Contains(f.Name));
+        Grid("struck", all.Select(static f => f.Name), 4, new Vector2(2f * wide, high), (name, place) =>
+        {
+            if (figures.Find(name) is { } figure)
+                foreach (var side in (int[])[-1, 1])
+                    SpriteBatch.Draw(figures.Get(figure, Clip.Brace, 0f, side * 67.5f), place + new Vector2(wide * (1f + 0.5f * side), 0.86f * high),
+                        Vector2.One / MathF.Max(1f, figure.Text.Height / 1.2f));
+        });
+    }
+
     /// <summary>Every symbol, in changing colours, frames, rarities and badges.</summary>
     public void DrawIcons()
     {
