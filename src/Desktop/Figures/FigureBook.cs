@@ -39,6 +39,9 @@ sealed class FigureText(string name, string kind)
     /// <summary>Whether its jaws are always open: it needs no other mouth to cry with.</summary>
     public bool Gapes;
 
+    /// <summary>Whether what is on his head is only put on: a great blow lifts it off.</summary>
+    public bool HasLooseHat;
+
     /// <summary>What a blow of his leaves: "cut", "crush", "thrust" or "claws". His weapon's kit says it, or he himself.</summary>
     public string Mark
     {
@@ -69,7 +72,7 @@ sealed class FigureText(string name, string kind)
         var copy = new FigureText(name, kind)
         {
             Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Neck = Neck, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, Swell = Swell, Turn = Turn,
-            Attack = Attack, Gapes = Gapes, Mark = Mark, Made = Made, Mouthful = mouthful,
+            Attack = Attack, Gapes = Gapes, HasLooseHat = HasLooseHat, Mark = Mark, Made = Made, Mouthful = mouthful,
         };
         foreach (var (part, colour) in Palette)
             copy.Palette[part] = colour;
@@ -94,6 +97,7 @@ readonly record struct PartLine(TextLine Line)
 /// kit face                     then part lines, to be used by many
 /// kit wpn.hammer mark=crush    a weapon, and what its blows leave
 /// kit mb.owl made=feather      a body, and what it is made of
+/// kit mx.crown hat=loose       what a great blow lifts off his head
 /// hero name h=1.04 bulk=1.1 atk=swing      (or monster, prop)
 ///  pal main=C93C4A trim=F3BE4E             its own colours
 ///  use legs body.mail arms face            kits
@@ -251,6 +255,7 @@ sealed class FigureBook
                 case "rig": figure.Rig = value; break;
                 case "atk": figure.Attack = value; break;
                 case "gapes": figure.Gapes = value == "yes"; break;
+                case "hat": figure.HasLooseHat = value == "loose"; break;
                 case "mark": figure.Mark = value; break;
                 // Who sits in a plane is struck as the plane is.
                 case "made": figure.Made = figure.Made == "" ? value : figure.Made; break;

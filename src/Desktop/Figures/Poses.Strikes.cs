@@ -21,7 +21,7 @@ sealed partial class Pose
         : new Stance(12f + 2f * Sin(u), -72f + 6f * Sin(u + 0.1f), -128f + 8f * Sin(u + 0.2f), 36f - 6f * Sin(u), 42f, -52f, -60f - 8f * Sin(u + 0.3f));
 
     /// <summary>Thrown back and off his feet, but his weapon is high behind him already: he won't take that.</summary>
-    static readonly Stance struckBack = new(-8f, 160f, 186f, -70f, 62f, -20f, -60f, 1.2f);
+    static readonly Stance struckBack = new(-24f, 150f, 172f, -100f, 104f, -6f, -60f, 1.2f);
 
     static bool IsStrike(Clip clip) => clip is Clip.Reach or Clip.Rise or Clip.Spin or Clip.Cleave;
 
@@ -76,6 +76,9 @@ sealed partial class Pose
         var (ahead, behind) = side > 0f ? (LL, LR) : (LR, LL);
         (turn[ahead], turn[behind]) = (Limb(now.Front), Limb(now.Rear));
         size[K] = size[ahead] = size[behind] = 1f + 0.2f * struck * (1f - past);
+        // Off the ground, and the foot that is ahead comes out from below a belly.
+        if (clip == Clip.Brace && 1f - Smooth(0.6f, 1f, u) is var reeling)
+            (size[ahead], move[0].Y) = (1f + 0.45f * reeling, 0.06f * reeling);
         // Out of a staff comes what strikes.
         size[weapon] = attack == "cast" ? 1f : now.Size;
         turn[K] = new Vector3(14f, 0f, side * (now.Cape + now.Lean));

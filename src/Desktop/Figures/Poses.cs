@@ -83,6 +83,8 @@ sealed partial class Pose
             ThrowOutChest(Held(u), figure.Text.Arm, yaw);
         if (figure.Text is { Rig: "human", Attack: "bite" })
             Bite(clip, u);
+        if (figure.Text.HasLooseHat && clip is Clip.Brace or Clip.Hit)
+            (move[P], turn[P].Z) = (new Vector3(0f, 0.2f, 0f) * Thrown(u), 16f * MathF.Sign(yaw) * Thrown(u));
         if (scale == Vector3.One)
             scale = new Vector3(1f - squash * 0.5f, 1f + squash, 1f - squash * 0.5f);
     }

@@ -50,7 +50,7 @@ sealed class Blows(Pictures pictures)
     /// </summary>
     public void DrawMissile(Vector2 from, Vector2 to, float length, string matter, float seconds, float? age = null)
     {
-        const float tip = 248f / 256f, contact = 0.8f, wake = 0.3f, inside = 0.12f, thinnest = 0.13f;
+        const float tip = 248f / 256f, contact = 0.8f, wake = 0.3f, inside = 0.12f, thinnest = 0.13f, face = 80f / 256f, skull = 160f / 256f;
         var way = to - from;
         if (way.LengthSquared() < 1f || age > Gone)
             return;
@@ -72,7 +72,13 @@ sealed class Blows(Pictures pictures)
             DrawShot(from, to - Vector2.Normalize(way) * (0.4f * length), wake * length, matter, seconds);
         if (age is { } since)
             Draw(Get("hit", matter), to, length * contact * (1f + 0.5f * MathF.Exp(-20f * since)), seconds * 40f, new Vector2(0.5f), 1f);
-        Draw(Get("missile", matter), to + Vector2.Normalize(way) * (inside * length), new Vector2(length, breadth), MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(tip, 0.5f), 1f);
+        // What has an upper side keeps it, to whichever side it flies.
+        if (way.X < -MathF.Abs(way.Y))
+            breadth = -breadth;
+        var (ahead, end) = (Vector2.Normalize(way), to + Vector2.Normalize(way) * (inside * length));
+        Draw(Get("missile", matter), end, new Vector2(length, breadth), MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(tip, 0.5f), 1f);
+        if (matter is "dark" or "soul")
+            Draw(Get("skull", matter), end - ahead * (face * length), skull * length, 0f, new Vector2(0.5f), 1f);
     }
 
     /// <summary>
@@ -131,7 +137,7 @@ sealed class Blows(Pictures pictures)
             SpriteBatch.Draw(pool, place, new Vector2(width, width * 0.45f) / pool.Width, 0f, light with { W = share }, Paint.Glow);
     }
 
-    Sprite Get(string thing, string matter) => pictures.Get($"blow.{thing}.{matter}", thing is "hit" or "claws" or "ground" or "smoke" or "shot" or "missile" ? 1.5f : 2f);
+    Sprite Get(string thing, string matter) => pictures.Get($"blow.{thing}.{matter}", thing is "hit" or "claws" or "ground" or "smoke" or "shot" or "missile" or "skull" ? 1.5f : 2f);
 
     static void Draw(in Sprite picture, Vector2 place, float width, float turn, Vector2 anchor, float share) =>
         Draw(picture, place, new Vector2(width, width * picture.Height / MathF.Max(1f, picture.Width)), turn, anchor, share);

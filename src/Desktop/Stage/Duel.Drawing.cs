@@ -39,9 +39,9 @@ sealed partial class Duel
     {
         const float high = 0.42f, wide = 0.85f;
         if (Striker is not { } by || age < Strike - 0.06f || !standing.TryGetValue(by, out var it) || !standing.TryGetValue(OtherOf(by)!, out var other)
-            || Shoots(it.Figure) || it.Figure.Text.Attack == "bite")
+            || IsArcher(it.Figure) || it.Figure.Text.Attack == "bite")
             return;
-        var (place, share) = (ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
+        var (place, share) = (IsFromAfar(it.Figure) ? WeaponOf(by, it) : ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
         var way = place - (it.Place - new Vector2(0f, high * it.Tall));
         var middle = place - Vector2.Normalize(way) * MathF.Min(way.Length(), wide * it.Tall);
         var isFromBelow = attack is Clip.Rise or Clip.Spin || OtherOf(by) is { IsGiant: true };
@@ -57,21 +57,19 @@ sealed partial class Duel
             || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
         // It grows thin as soon as the weapon is drawn back.
-        var (from, left, matter) = (On(it, new Vector2(by.Side * it.Reach, -it.Level)), LeftOf(OtherOf(by)!) * (1f - Pose.Smooth(Off, Free, age)), MatterOf(by, it, other));
+        var (from, left, matter) = (WeaponOf(by, it), LeftOf(OtherOf(by)!) * (1f - Pose.Smooth(Off, Free, age)), MatterOf(by, it, other));
         var flown = (age - Release) / (Strike - Release);
         var to = Vector2.Lerp(from, BodyOf(OtherOf(by)!, other), Math.Clamp(flown, 0f, 1f));
-        var size = (IsArcher(it.Figure) ? 0.5f : 0.46f) * it.Tall * left;
+        var size = (IsArcher(it.Figure) ? 0.5f : 0.9f) * it.Tall * left;
         if (IsArcher(it.Figure))
         {
             if (flown > 0f && left > 0f && to != from)
                 blows.DrawArrow(from, to - Vector2.Normalize(to - from) * (burst * it.Tall), size, matter);
         }
         else if (flown <= 0f)
-            throws.DrawBody(by.Element, from, size * Pose.Smooth(-1.5f, 0f, flown), seconds * 200f);
-        else if (by.Element == Throws.Wind)
-            throws.DrawLightning(from, to, 0.5f * size, seconds);
+            throws.DrawBody(by.Element, from, 0.5f * size * Pose.Smooth(-1.5f, 0f, flown), seconds * 200f);
         else
-            blows.DrawShot(from, to, size, matter, seconds);
+            blows.DrawMissile(from, to, size, matter, seconds);
     }
 
     /// <summary>Where he has leapt off.</summary>
@@ -139,6 +137,9 @@ sealed partial class Duel
             body.X = tip.X;
         return body;
     }
+
+    /// <summary>Where it ends.</summary>
+    static Vector2 WeaponOf(FigureRenderer by, in StagePainter.Standing it) => On(it, new Vector2(by.Side * it.Reach, -it.Level));
 
     /// <summary>On the side that he turns to the other one: whatever strikes him there leaves his face free.</summary>
     public static Vector2 FrontOf(FigureRenderer one, in StagePainter.Standing it) =>

@@ -190,7 +190,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// </summary>
     void Clash(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float back = 9f, reeling = 25f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.23f, face = 0.40f, eager = 0.25f, driven = 0.16f, bolt = 0.32f;
+        const float back = 9f, reeling = 18f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.23f, face = 0.40f, eager = 0.25f, driven = 0.16f, bolt = 0.32f;
         var (left, right) = (Lower(standing[hero!]), Lower(standing[rival!]));
         var (by, struck) = Striker == rival ? (rival!, hero!) : (hero!, rival!);
         var (his, others) = by == hero ? (left, right) : (right, left);
@@ -313,7 +313,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it)
     {
         var flight = !Shoots(it.Figure) ? new Vector2(it.Figure.Text.Attack == "bite" ? 0.13f : 0f, 0f)
-            : by.IsGiant ? new Vector2(0.12f, 0f) : new Vector2(0.7f, attack == Clip.Rise ? -0.2f : 0.36f);
+            : by.IsGiant ? new Vector2(0.12f, 0f) : new Vector2(0.6f, attack == Clip.Rise ? -0.2f : 0.24f);
         return On(it, new Vector2(by.Side * (it.Reach + flight.X * it.Tall), flight.Y * it.Tall - it.Level));
     }
 

@@ -32,7 +32,7 @@ sealed class Melee(Pictures pictures, Blows blows)
     /// <summary>Against whom all of the player's fight.</summary>
     StagePainter.Standing? giant;
 
-    public bool HasGiant => giant != null;
+    public Figure? Giant => giant?.Figure;
 
     /// <summary>Once for each picture. However fast a battle runs, one sees the blows.</summary>
     public void Follow(float seconds)

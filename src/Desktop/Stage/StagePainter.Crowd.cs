@@ -177,7 +177,7 @@ sealed partial class StagePainter
         // All others look at the other side.
         if (areTeams)
         {
-            var isPastGiant = melee.HasGiant && place.X + crowds.AsideOf(fighter).X > 0.55f * Screen.Width;
+            var isPastGiant = melee.Giant != null && place.X + crowds.AsideOf(fighter).X > 0.55f * Screen.Width;
             fighter.Side = fighter.Base == "base.friend" && !isPastGiant ? 1f : -1f;
             return fighter.Side * down;
         }

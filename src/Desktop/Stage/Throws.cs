@@ -154,16 +154,6 @@ sealed class Throws(Pictures pictures)
         DrawLightning(path, width * 1.3f);
     }
 
-    /// <summary>From somebody's weapon.</summary>
-    public void DrawLightning(Vector2 from, Vector2 to, float width, float seconds)
-    {
-        if (Vector2.DistanceSquared(from, to) < 1f || width < 1f)
-            return;
-        Span<Vector2> path = stackalloc Vector2[5];
-        Jag(path, from, to, width * 0.5f, (int)(seconds * 12f));
-        DrawLightning(path, width);
-    }
-
     static void Jag(Span<Vector2> path, Vector2 from, Vector2 to, float most, int now)
     {
         var way = to - from;

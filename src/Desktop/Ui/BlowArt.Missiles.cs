@@ -11,13 +11,13 @@ static partial class BlowArt
     {
         switch (name)
         {
-            case "fire": DrawFireball(svg, of); break;
-            case "ice": DrawLance(svg, of); break;
-            case "storm": DrawFork(svg, of); break;
-            case "light": DrawStars(svg, of); break;
-            case "dark": DrawSkull(svg, of); break;
-            case "earth": DrawBoulder(svg, of); break;
-            default: DrawBomb(svg, of); break;
+            case "ice" or "water" or "foam": DrawLance(svg, of); break;
+            case "storm" or "bluestorm": DrawFork(svg, of); break;
+            case "light" or "dawn": DrawStars(svg, of); break;
+            case "dark" or "soul": DrawHair(svg, of); break;
+            case "earth" or "autumn": DrawBoulder(svg, of); break;
+            case "steel" or "flint": DrawBomb(svg, of); break;
+            default: DrawFireball(svg, of); break;
         }
     }
 
@@ -87,18 +87,24 @@ static partial class BlowArt
             }
     }
 
-    /// <summary>Upright as it flies up the field, and it looks at the viewer; its hair of flames stays behind.</summary>
-    static void DrawSkull(StringBuilder svg, in Matter of)
+    /// <summary>What it burns with. The skull itself is drawn upright, however it flies.</summary>
+    static void DrawHair(StringBuilder svg, in Matter of)
     {
         var head = new Vector2(168f, 96f);
         foreach (var (length, broad, colour, line) in Layers(of)[..4])
         {
             Begin(svg, colour, line);
+            Circle(svg, head, 30f + 50f * broad);
             for (var i = 0; i < 7; i++)
                 Tongue(svg, Growth.Flame, head, MathF.PI + 0.3f * (i - 3), 20f, Space.Lerp(20f, 162f - 18f * MathF.Abs(i - 3f), length), 30f * broad, i);
             svg.Append("</g>");
         }
-        svg.Append("<g transform='translate(168 96) rotate(90)'>");
+    }
+
+    /// <summary>It looks at the viewer.</summary>
+    static void DrawSkull(StringBuilder svg, in Matter of)
+    {
+        svg.Append("<g transform='translate(80 84)'>");
         foreach (var (colour, line) in ((string, float)[])[(Ink, 10f), ("#F4E8FF", 0f)])
         {
             Begin(svg, colour, line);

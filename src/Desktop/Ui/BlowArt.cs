@@ -45,7 +45,7 @@ static partial class BlowArt
         ["earth"] = new("#2C6A3C", "#62BC3C", "#D2EE6A", "#FFFFE6", Growth.Leaf, "autumn"),
         ["water"] = new("#1B5FC8", "#35AEF2", "#A8ECFF", "#FFFFFF", Growth.Splash, "foam"),
         ["storm"] = new("#5B3FD8", "#FFD21E", "#FFF58A", "#FFFFFF", Growth.Zigzag, "bluestorm"),
-        ["dark"] = new("#46148F", "#9A3FF0", "#E49AFF", "#FFF2FF", Growth.Hook, "blood"),
+        ["dark"] = new("#46148F", "#9A3FF0", "#E49AFF", "#FFF2FF", Growth.Hook, "soul"),
         ["steel"] = new("#E06A14", "#FFB92E", "#FFF0A0", "#FFFFFF", Growth.Ray, "flint"),
         ["venom"] = new("#1F7038", "#6CC42A", "#CDF25E", "#FBFFDC", Growth.Splash, "gall"),
         ["bluefire"] = new("#1F3FC8", "#2FA4FF", "#A4F0FF", "#FFFFFF", Growth.Flame),
@@ -53,7 +53,6 @@ static partial class BlowArt
         ["autumn"] = new("#A03A14", "#FFA62E", "#FFE48A", "#FFFFF0", Growth.Leaf),
         ["foam"] = new("#0F6A78", "#D4FFF4", "#FFFFFF", "#FFFFFF", Growth.Splash),
         ["bluestorm"] = new("#1B4FD8", "#6ADCFF", "#D4F8FF", "#FFFFFF", Growth.Zigzag),
-        ["blood"] = new("#7A0F2E", "#F0305A", "#FFA8B4", "#FFF4F4", Growth.Hook),
         ["flint"] = new("#3A4A8C", "#BCD8FF", "#EEF6FF", "#FFFFFF", Growth.Ray),
         ["gall"] = new("#5A1A7A", "#C04AE8", "#F0B0FF", "#FFF4FF", Growth.Splash),
         ["grass"] = new("#1F6A4A", "#7CD85A", "#DEF8A0", "#FFFFFF", Growth.Ray),
@@ -134,6 +133,7 @@ static partial class BlowArt
             case "shot": DrawShot(svg, matter); break;
             case "arrow": DrawArrow(svg, matter); break;
             case "missile": DrawMissile(svg, name, matter); break;
+            case "skull": DrawSkull(svg, matter); break;
             case "wreath": DrawWreath(svg, matter); break;
             case "dust": DrawDust(svg, matter); break;
             case "star": DrawStar(svg, matter); break;
