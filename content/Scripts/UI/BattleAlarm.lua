@@ -344,7 +344,7 @@ function BattleAlarm.Wire(screen)
   end
 
   -- In the sky the gun fires only ahead. Whoever has flown past a boss hears why nothing strikes him, until he is below him again.
-  local Past, Patience = 1, 1.5
+  local Past, Patience = 1, .6
   local pastSince = nil
 
   local function watchFlight(battle)

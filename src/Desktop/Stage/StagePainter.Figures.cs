@@ -207,8 +207,8 @@ sealed partial class StagePainter
         var flash = MathF.Min(1f, renderer.Flash * (renderer.Leads || isCompany ? 0.08f : 0.55f) + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow);
         if (areTeams)
             flash = MathF.Min(flash, mostFlash);
-        // An isle behind who leads is far away: his head has calm sky around it.
-        if (isSky && limelight.HasLeader && shown.Figure.Text.Rig == "static")
+        // An isle behind who leads is far away: his head has calm sky around it. The player's own fire at him from beside.
+        if (isSky && limelight.HasLeader && shown.Figure.Text.Rig == "static" && renderer.Rim != FigureRenderer.Blue)
             (flash, paint) = (far, Paint.Normal);
         if (dent is { } blown)
             SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint, flash, foot, blown);

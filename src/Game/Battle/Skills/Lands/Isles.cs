@@ -29,16 +29,20 @@ public sealed class UnitSkill4040 : Land
 
     /// <summary>Of this volley, so many shots are still to come.</summary>
     int more;
-    int isle = -1, volleys, hits, freed;
+    int isle = -1, volleys, hits;
+    readonly List<int> freed = [];
+
+    /// <summary>The free isles, which lie beside the duel with the boss.</summary>
+    readonly List<BattleUnit> allies = [];
     bool isFree, isHurt, hasMet;
 
     /// <summary>It is the isles that greet him.</summary>
     public override double Salute => 0;
 
     public override string? Chapter => Battle.smEffectList.Exists(static cast => cast is SkillEffect1025 { conjured: true }) ? "gunHushed"
-        : Battle.boss != null ? freed > 0 ? "islesFire" : null : isle >= 0 ? isFree ? "isleFree" : $"isle{isle + 1}" : null;
+        : Battle.boss != null ? freed.Count > 0 ? "islesFire" : null : isle >= 0 ? isFree ? "isleFree" : $"isle{isle + 1}" : null;
 
-    public override int Deeds => freed;
+    public override int Deeds => freed.Count;
 
     /// <summary>Out of what comes down, else before the isle.</summary>
     public override Vector3? Aim
@@ -121,10 +125,28 @@ public sealed class UnitSkill4040 : Land
         {
             hasMet = true;
             next.Set(meeting);
+            Gather();
             Answer(boss);
         }
         else if (next.Ends())
             Fire(volleys % Count);
+    }
+
+    /// <summary>In pairs, left and right of the way between flyer and boss, and small enough to leave the sky to these two.</summary>
+    void Gather()
+    {
+        const float beside = 11f, first = -9f, apart = 10f, size = 0.42f;
+        foreach (var (place, number) in freed.Index())
+        {
+            var ally = Lay(id + number, new Vector3(first + apart * (place / 2), 0f, place % 2 == 0 ? -beside : beside));
+            ally.modelPoints?.DressUp(free[number]);
+            if (ally.modelPoints is { } model)
+            {
+                model.StandOn("", FigureRenderer.Blue);
+                model.Stature = size;
+            }
+            allies.Add(ally);
+        }
     }
 
     void Come(int number)
@@ -142,7 +164,8 @@ public sealed class UnitSkill4040 : Land
         if (hits < Int(Bell))
             return;
         const float stays = 1.6f;
-        (isFree, freed) = (true, freed + 1);
+        isFree = true;
+        freed.Add(isle);
         Forget();
         Thing.modelPoints?.DressUp(free[isle]);
         Thing.modelPoints?.StandOn("", FigureRenderer.Blue);
@@ -226,11 +249,11 @@ public sealed class UnitSkill4040 : Land
 
     void Answer(BattleUnit boss)
     {
-        const float beside = 13f, speed = 18f;
-        for (var free = 0; free < freed; free++)
+        const float speed = 18f;
+        foreach (var ally in allies)
         {
-            var from = new Vector3(boss.position.X + 3f * free, 3f, free % 2 == 0 ? -beside : beside);
-            Throw("Isle_Ball", from, boss, null, speed, "Siege_Hit", () => Strike(boss, 0, boss.MaxHP * Pct(OfBoss), DamageType.Real));
+            ally.modelPoints?.Flash();
+            Throw("Isle_Ball", ally.position with { Y = 3f }, boss, null, speed, "Siege_Hit", () => Strike(boss, 0, boss.MaxHP * Pct(OfBoss), DamageType.Real));
         }
     }
 }
