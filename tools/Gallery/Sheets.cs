@@ -130,9 +130,9 @@ sealed class Sheets : IDisposable
                 (Clip.Guard, 0f, 22.5f, tall), (Clip.Defy, 0.3f, 22.5f, tall), (Clip.Defy, 0.3f, -22.5f, tall), (Clip.Hit, 0.3f, -22.5f, tall),
                 (Clip.Reach, 0.5f, -45f, tall), (Clip.Brace, 0f, -45f, tall), (Clip.Stun, 0.3f, 22.5f, tall), (Clip.Death, 0.1f, 0f, tall), (Clip.Idle, 0f, 22.5f, small),
             ];
-        const int columns = 12;
+        const int columns = 14;
         (Clip Clip, float Phase, float Yaw, float Tall)[] stances =
-            [.. Gunfire.Stances.SelectMany(static one => ((float, float)[])[(0f, 1f), (0.52f, -1f)], static (one, at) => (one.Clip, at.Item1, at.Item2 * one.Yaw, tall)),
+            [.. Gunfire.Stances.SelectMany(static one => ((float, float)[])[(0.1f, 1f), (0.5f, -1f), (0.9f, 1f)], static (one, at) => (one, at.Item1, at.Item2 * Aim.FromFront, tall)),
                 (Clip.Defy, 0.3f, 45f, tall), (Clip.Defy, 0.3f, -45f, tall)];
         var giants = figures.Book.Figures.Values.Where(f => names.Length == 0 ? f is { Kind: "monster", Height: >= 2f } : names.Contains(f.Name));
         Grid("giants", giants.Select(static f => f.Name), 1, new Vector2(columns * width, tall * 1.35f), (name, place) =>

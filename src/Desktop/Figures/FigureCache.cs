@@ -48,6 +48,7 @@ sealed class FigureCache : IDisposable
     readonly Dictionary<Lines, (int Number, string Name)> knownLines = [];
     readonly Dictionary<long, Sprite> known = [];
     readonly Dictionary<(Figure, Clip, int), Vector2> tips = [];
+    readonly Dictionary<(Figure, Clip, int, int), Barrel> barrels = [];
     readonly Pose pose = new();
     readonly string sources;
     SpriteSheet? sheet;
@@ -184,8 +185,8 @@ sealed class FigureCache : IDisposable
     /// <summary>From his feet, in any pose, where a shot hides neither his face nor what he holds: below his head.</summary>
     public Vector2 BellyOf(Figure figure, Clip clip, float phase, float yaw)
     {
-        // Giants' jaws hang low, and so do beaks.
-        var high = figure.Text switch { { Rig: "blob" } => 0.03f, { Rig: "fly" } => 0f, { Rig: "human", Height: > 2f } => -0.03f, _ => -0.05f };
+        // Giants' jaws hang low, and so do beaks; of whoever is nearly all mouth it is the chin.
+        var high = figure.Text switch { { Gapes: true } => -0.12f, { Rig: "blob" or "human" } => 0.03f, { Rig: "fly" } => 0f, _ => -0.05f };
         // Of a flying machine it is the wing that his gun isn't over.
         var belly = figure.Text.Attack == "gun" ? new Vector3(0.38f, -0.04f, 0.14f)
             : figure.Text.Rig == "quad" ? new Vector3(0f, -0.14f, 0.2f) : new Vector3(0f, high, 0.12f);
@@ -210,11 +211,15 @@ sealed class FigureCache : IDisposable
     static Vector2 OnPicture(Span<Vector4> joint, Vector4 point, float sin, float cos) =>
         new(Vector4.Dot(joint[0], point), Vector4.Dot(joint[1], point) * cos - Vector4.Dot(joint[2], point) * sin);
 
-    /// <summary>Where the gun in his hand ends on the picture, from his feet, in heights.</summary>
-    public Vector2 MuzzleOf(Figure figure, Clip clip, float phase, float yaw)
+    /// <summary>Where the barrel in his hand begins and ends on the picture, right of his feet and below them, in heights.</summary>
+    public Barrel BarrelOf(Figure figure, Clip clip, float phase, float yaw)
     {
-        // As long as the barrel of wpn.gun.
-        return PlaceOf(figure, clip, phase, yaw, (int)Joint.Wpn, new Vector3(0f, 0.04f, 0.59f));
+        var key = (figure, clip, FrameOf(phase, framesOf[(int)clip]), SideOf(yaw));
+        if (!barrels.TryGetValue(key, out var barrel))
+            // As long as that of wpn.gun.
+            barrels[key] = barrel = new Barrel(PlaceOf(figure, clip, phase, yaw, (int)Joint.Wpn, new Vector3(0f, 0.04f, 0f)),
+                PlaceOf(figure, clip, phase, yaw, (int)Joint.Wpn, new Vector3(0f, 0.04f, 0.59f)));
+        return barrel;
     }
 
     /// <summary>Only what glows of a house: its windows and lamps.</summary>

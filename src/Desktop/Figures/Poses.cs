@@ -427,57 +427,59 @@ sealed partial class Pose
 
     /// <summary>
     /// More ways to fire, each with an outline of its own; all of them show the viewer how grim he looks. The gun is in the hand on the side to which he
-    /// looks, the other one is that of the far shoulder. In a machine he turns to the viewer while it flies on, and leans out of it.
+    /// looks, the other one is that of the far shoulder. In a machine he turns to the viewer while it flies on, and leans out of it. The phase tells how
+    /// far he lowers the barrel, from straight up to level.
     /// </summary>
-    void Flourish(Clip clip, float u, float side, float yaw, bool isSeated)
+    void Flourish(Clip clip, float lowered, float side, float yaw, bool isSeated)
     {
         // He looks where he aims, but one sees both of his eyes.
         const float climb = 16f, glance = 32f, leaping = 8f;
-        var twist = isSeated && clip != Clip.Reach ? seated * side - yaw : 0f;
+        var twist = isSeated ? seated * side - yaw : 0f;
         yaw += twist;
-        var kick = Keys(u, 0, 0, 0.45f, 0, 0.52f, 1, 1, 0);
         isCrying = true;
         // It flies on the other side.
-        turn[K] = clip == Clip.Reach ? new Vector3(34f + 9f * Sin(u) + 26f * kick, 0f, 10f * Sin(u + 0.3f)) : new Vector3(-12f, 180f, side * (78f + 9f * Sin(u) + 16f * kick));
-        turn[P].X = 6f * Sin(u) - 22f * kick;
+        turn[K] = new Vector3(-12f, 180f, 84f * side);
+        turn[P].X = -10f;
         TakeGun(side);
         switch (clip)
         {
             case Clip.Attack:
                 // Facing the viewer, in one hand high over the shoulder, legs apart.
-                turn[0].Z = 10f * side;
-                turn[B] = new Vector3(-8f - 10f * kick, 0f, 0f);
+                turn[0].Z = Space.Lerp(14f, 0f, lowered) * side;
+                turn[B] = new Vector3(-12f, 0f, 0f);
                 turn[H] = new Vector3(-24f, glance * side - yaw, -4f * side);
-                (turn[AR], turn[W]) = (new Vector3(0f, 0f, side * (146f + 10f * kick)), new Vector3(90f, 0f, 0f));
+                (turn[AR], turn[W]) = (new Vector3(0f, 0f, side * Space.Lerp(174f, 90f, lowered)), new Vector3(90f, 0f, 0f));
                 (turn[AL], turn[O]) = (new Vector3(-36f, 0f, -52f * side), default);
                 (turn[LR], turn[LL]) = (new Vector3(12f, 0f, -22f), new Vector3(-12f, 0f, 22f));
                 break;
             case Clip.Rise:
                 // In a leap, aslant in the air: one line from his heels to the muzzle.
-                turn[0].Z = -34f * side;
-                turn[B] = new Vector3(-12f - 8f * kick, 0f, 0f);
+                turn[0].Z = Space.Lerp(4f, -44f, lowered) * side;
+                turn[B] = new Vector3(-16f, 0f, 0f);
                 turn[H] = new Vector3(-20f, leaping * side - yaw, 14f * side);
-                (turn[AR], turn[W]) = (new Vector3(0f, 0f, side * (158f + 10f * kick)), new Vector3(90f, 0f, 0f));
+                (turn[AR], turn[W]) = (new Vector3(0f, 0f, side * Space.Lerp(172f, 136f, lowered)), new Vector3(90f, 0f, 0f));
                 (turn[AL], turn[O]) = (new Vector3(-20f, 0f, -95f * side), default);
                 (turn[LR], turn[LL]) = (new Vector3(-60f, 0f, -10f), new Vector3(50f, 0f, 16f));
-                move[0].Y = (isSeated ? 0.20f : 0.10f) - 0.03f * kick;
+                move[0].Y = isSeated ? 0.20f : 0.10f;
                 break;
             case Clip.Guard:
                 // From the hip, leaning far back.
                 turn[0].Z = 20f * side;
-                turn[B] = new Vector3(-14f - 12f * kick, 0f, 0f);
+                turn[B] = new Vector3(-18f, 0f, 0f);
                 turn[H] = new Vector3(-18f, glance * side - yaw, -10f * side);
-                (turn[AR], turn[W]) = (new Vector3(-30f, 0f, side * 98f), new Vector3(90f, 0f, 0f));
+                (turn[AR], turn[W]) = (new Vector3(-30f, 0f, side * Space.Lerp(148f, 76f, lowered)), new Vector3(90f, 0f, 0f));
                 (turn[AL], turn[O]) = (new Vector3(-30f, 0f, -130f * side), default);
                 (turn[LR], turn[LL]) = (new Vector3(20f, 0f, -34f), new Vector3(-20f, 0f, 34f));
                 break;
             default:
-                // On one knee, the barrel along his cheek.
-                turn[B] = new Vector3(4f - 14f * kick, 0f, 0f);
-                turn[H] = new Vector3(-14f, -42f * side, 0f);
-                (turn[AR], turn[W], turn[AL]) = (new Vector3(-100f - 8f * kick, 0f, 0f), new Vector3(54f, 0f, 0f), new Vector3(-92f, 0f, 0f));
-                (turn[LR].X, turn[LL].X) = (64f, -72f);
-                move[0] = new Vector3(0f, isSeated ? -0.07f : -0.17f, -0.06f * kick);
+                // On one knee, his other hand far behind him.
+                turn[0].Z = 8f * side;
+                turn[B] = new Vector3(-8f, 0f, 0f);
+                turn[H] = new Vector3(-16f, glance * side - yaw, -4f * side);
+                (turn[AR], turn[W]) = (new Vector3(0f, 0f, side * Space.Lerp(172f, 84f, lowered)), new Vector3(90f, 0f, 0f));
+                (turn[AL], turn[O]) = (new Vector3(-10f, 0f, -84f * side), default);
+                (turn[LR], turn[LL]) = (new Vector3(-78f, 0f, 10f), new Vector3(64f, 0f, 0f));
+                move[0].Y = isSeated ? -0.07f : -0.10f;
                 break;
         }
         if (isSeated)

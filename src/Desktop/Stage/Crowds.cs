@@ -201,7 +201,7 @@ sealed class Crowds
                     place.Y = MathF.Max(place.Y, corner.Y + Told * size.Y + Thrown * it.Height);
                 holders.Add(new Holder(place, it.Height));
                 if (it.Figure.Text.Attack == "gun")
-                    muzzle = place + it.Barrel;
+                    muzzle = place + it.Barrel.Muzzle;
                 asides[renderer] = (place - it.Place) / unit;
             }
             else if (isSky && renderer is FigureRenderer { Rim.W: > 0f } && it.Figure.Text.Rig == "static")
@@ -401,7 +401,7 @@ sealed class Crowds
     /// </summary>
     void Flank(Fighter leader, Span<Fighter> fighters, float lowest)
     {
-        const float step = 0.12f, near = 0.95f, line = 0.11f, least = 0.15f, kept = -0.35f, farthest = 1.6f, behind = 1.2f;
+        const float step = 0.12f, near = 0.95f, line = 0.16f, wing = 0.3f, least = 0.15f, kept = -0.35f, farthest = 1.6f, behind = 1.2f;
         broad = MathF.Max(broad, leader.Breadth);
         // Where one sees him.
         var foot = leader.True + AsideOf(leader.Who);
@@ -447,7 +447,7 @@ sealed class Crowds
         float AwayAt(Post post, in Fighter one)
         {
             var inner = InnerAt(post, one);
-            var room = post.IsLeft ? inner - corner.X - Signs * size.X : corner.X + size.X - inner;
+            var room = post.IsLeft ? inner - corner.X - Signs * size.X : corner.X + size.X - inner - wing * one.Width;
             return MathF.Min(room - one.Width / 2f, farthest * one.Width) - post.Column * one.Width;
         }
     }

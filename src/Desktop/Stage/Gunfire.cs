@@ -21,19 +21,35 @@ sealed class Gunfire(Blows blows)
     /// <summary>Who fires at the player in this picture, and where to.</summary>
     readonly Dictionary<FigureRenderer, Vector2> flares = [];
 
-    /// <summary>Where the line of each gun ended in the last picture.</summary>
-    readonly Dictionary<FigureRenderer, Vector2> aims = [];
+    /// <summary>Whom each gun points at, and for how long the shot has flown that tells it; and how it is held.</summary>
+    readonly Dictionary<FigureRenderer, (float Age, Vector2 Place)> targets = [];
+    readonly Dictionary<FigureRenderer, Aim> aims = [];
 
-    /// <summary>How he holds himself who fires, and the angle at which one sees him: in the face, or from the side where the gun would cover it.</summary>
-    public static readonly (Clip Clip, float Yaw)[] Stances = [(Clip.Attack, 22f), (Clip.Rise, 22f), (Clip.Reach, 78f), (Clip.Guard, 22f)];
+    /// <summary>How he holds himself who fires.</summary>
+    public static readonly Clip[] Stances = [Clip.Attack, Clip.Rise, Clip.Reach, Clip.Guard];
     int stance;
     float stands, now;
 
-    /// <summary>Whoever has a gun looks where his shot is, and not yet at the next enemy.</summary>
-    public Vector2? AimOf(FigureRenderer gunner) => aims.TryGetValue(gunner, out var aim) ? aim : null;
+    /// <summary>Whoever has a gun looks where his shot will strike, and not yet at the next enemy.</summary>
+    public Vector2? TargetOf(FigureRenderer gunner) => targets.TryGetValue(gunner, out var target) ? target.Place : null;
+
+    /// <summary>Until his next shot he keeps his gun as it was.</summary>
+    public Aim? AimOf(FigureRenderer gunner) => aims.TryGetValue(gunner, out var aim) ? aim : null;
+
+    public void Hold(FigureRenderer gunner, Aim aim) => aims[gunner] = aim;
+
+    /// <summary>Before the shots of a new picture have told whom they will strike.</summary>
+    public void LookAgain() => targets.Clear();
+
+    /// <summary>A shot on its way there. The gun still points at whom the first one will strike.</summary>
+    public void Lead(ParticleSystem shot, Vector2 goal)
+    {
+        if (!targets.TryGetValue(shot.Gunner!, out var first) || shot.Age > first.Age)
+            targets[shot.Gunner!] = (shot.Age, goal);
+    }
 
     /// <summary>Each magic begins with another one.</summary>
-    public (Clip Clip, float Yaw) StanceOf(FigureRenderer gunner) => Stances[(stance + gunner.Element) % Stances.Length];
+    public Clip StanceOf(FigureRenderer gunner) => Stances[(stance + gunner.Element) % Stances.Length];
 
     /// <summary>What he fires: water flies as ice, and without magic it is plain iron.</summary>
     static string PowderOf(FigureRenderer gunner) => gunner.Element == 0 ? "steel" : Throws.LookOf(gunner.Element).Matter is "water" ? "ice" : Throws.LookOf(gunner.Element).Matter;
@@ -65,10 +81,8 @@ sealed class Gunfire(Blows blows)
             (stance, stands) = seconds < stands ? (0, 0f) : ((stance + 1) % Stances.Length, seconds);
     }
 
-    /// <summary>
-    /// While the enemy strikes, one sees only where he aims. A great blow of the commander's is joined to him, whatever he has struck with.
-    /// </summary>
-    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, Impact impact)
+    /// <summary>A great blow of the commander's is joined to him, whatever he has struck with: all of him is behind it.</summary>
+    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, Impact impact)
     {
         if (impact.Shown is { By: var by, On: var on, Age: var age } && !impact.IsByFoe)
             (blow, Struck) = standing.TryGetValue(by, out var gunner) && gunner.Figure.Text.Attack == "gun" && IsBefore(gunner, on, standing)
@@ -76,6 +90,16 @@ sealed class Gunfire(Blows blows)
         // Between two great blows one sees the shots fly, not whom each of them strikes.
         else
             (blow, Struck) = (null, null);
+        foreach (var gunner in aims.Keys)
+            if (!standing.ContainsKey(gunner))
+                aims.Remove(gunner);
+        if (blow is { } hit && Struck is { } struck)
+            targets[hit.By] = (float.MaxValue, Front(standing[struck]));
+    }
+
+    /// <summary>While the enemy strikes, one sees only where he aims.</summary>
+    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, Impact impact)
+    {
         foreach (var (gunner, place) in flares)
             if (standing.TryGetValue(gunner, out var rival))
                 blows.DrawFlash(rival.Muzzle, place, Screen.Height * 0.08f, "fire");
@@ -85,22 +109,18 @@ sealed class Gunfire(Blows blows)
             flying.Clear();
             return;
         }
-        aims.Clear();
         if (blow is { } hit && Struck is { } struck)
         {
             flying.Remove(hit.By);
             var (it, gun) = (standing[struck], standing[hit.By].Muzzle);
-            var (body, fading) = (InLine(gun, hit.By.Side, it), 1f - 0.5f * Pose.Smooth(Flash * 0.75f, Flash, hit.Age));
-            // At himself, not at the near edge of him: the gun would point past who is broad.
-            aims[hit.By] = Front(it);
+            var fading = 1f - 0.5f * Pose.Smooth(Flash * 0.75f, Flash, hit.Age);
+            // His body gives way.
+            var body = Front(it) + (impact.DentOn(struck, it, standing)?.Way ?? default);
             DrawMissile(hit.By, gun, body, fading * Math.Clamp(it.Size / (0.22f * Screen.Height), 0.5f, 1f), hit.Age);
         }
         foreach (var (gunner, shot) in flying)
             if (impact.ShadeOn(gunner) < 0.5f && standing.TryGetValue(gunner, out var it))
-            {
-                DrawMissile(gunner, it.Muzzle, shot.Place, 0.6f);
-                aims[gunner] = shot.Place;
-            }
+                DrawMissile(gunner, it.Muzzle, it.Muzzle + it.Barrel.Ahead * Vector2.Distance(it.Muzzle, shot.Place), 0.6f);
         flying.Clear();
     }
 
@@ -148,19 +168,6 @@ sealed class Gunfire(Blows blows)
         var way = from - it.Middle;
         return way.LengthSquared() < 1f ? it.Middle
             : it.Middle + Vector2.Normalize(way) * new Vector2(it.Sprite.Width, it.Sprite.Height) * (it.Scale * inside / 2f);
-    }
-
-    /// <summary>The heart of whom he strikes; of somebody broad, as near to it as the barrel points.</summary>
-    public static Vector2 InLine(Vector2 muzzle, float side, in StagePainter.Standing it)
-    {
-        const float slope = 0.5f, part = 0.1f, shortest = 0.12f, shoulder = 0.27f;
-        var (front, half) = (Front(it), it.Sprite.Width * it.Scale * part);
-        if (it.Belly != default)
-            return front;
-        // Whoever is right before the muzzle is struck beside his face: one sees the shot.
-        if (muzzle.Y - front.Y < shortest * Screen.Height)
-            return it.Middle + new Vector2((muzzle.X < it.Middle.X ? -1f : 1f) * shoulder * it.Sprite.Width * it.Scale, 0f);
-        return front with { X = Math.Clamp(muzzle.X + side * slope * MathF.Max(0f, muzzle.Y - front.Y), front.X - half, front.X + half) };
     }
 
     /// <summary>Never longer than its way.</summary>

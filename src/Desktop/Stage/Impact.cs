@@ -120,7 +120,7 @@ sealed class Impact(Blows blows)
         if (one != sufferer)
             return Dent.On(it, it.Muzzle, it.Muzzle, Light, Pose.Thrown(age / Lasts), age);
         var gun = by.Figure.Text.Attack == "gun" ? by.Muzzle : by.Middle;
-        return Dent.On(it, by.Figure.Text.Attack == "gun" ? Gunfire.InLine(gun, striker.Side, it) : Gunfire.EdgeTo(gun, it), gun, Light, Pose.Thrown(age / Lasts), age);
+        return Dent.On(it, by.Figure.Text.Attack == "gun" ? Gunfire.Front(it) : Gunfire.EdgeTo(gun, it), gun, Light, Pose.Thrown(age / Lasts), age);
     }
 
     /// <summary>Before somebody is drawn himself: what he is made of leaves him on the far side.</summary>

@@ -31,6 +31,7 @@ sealed partial class StagePainter
             areTeams && duel.IsWon, prize);
         (carried, carriedBefore) = (carriedBefore, carried);
         carried.Clear();
+        gunfire.LookAgain();
         // A shot flies straight from the gun that one sees to whom it will strike, and bends when that is somebody else now.
         var bending = 1f - MathF.Exp(-14f * Math.Clamp(seconds - carriedAt, 0f, 0.25f));
         carriedAt = seconds;
@@ -62,6 +63,7 @@ sealed partial class StagePainter
                 }
             if (nearest == float.MaxValue)
                 return null;
+            gunfire.Lead(shot, goal);
             var flown = Vector2.Distance(foot, ToPixels(camera, gunner.Transform.Position));
             return (Vector2.Lerp(from.Muzzle, goal, flown / (flown + nearest)) - ToPixels(camera, shot.Transform.Position)) / unit;
         }
@@ -142,7 +144,7 @@ sealed partial class StagePainter
     /// </summary>
     float Face(Camera camera, FigureRenderer fighter, Figure figure, float yaw, Vector2 place)
     {
-        const float foreshortened = 0.77f, straight = 20f, threatening = 27f, down = 45f, beyond = 0.12f, aside = 67.5f, up = 112.5f;
+        const float foreshortened = 0.77f, straight = 20f, threatening = 27f, down = 45f, beyond = 0.12f, aside = Aim.FromAside, up = 112.5f;
         // A rival in the sky points his machine and his gun at the player. He turns round only when the player has clearly passed below him.
         if (IsPilot(fighter, figure) && fighter.IsRival && wanted.Find(static one => one is FigureRenderer { Base: "" } player && player.Rim == FigureRenderer.Blue) is { } prey)
         {
@@ -151,7 +153,7 @@ sealed partial class StagePainter
                 fighter.Side = way.X < 0f ? -1f : 1f;
             return fighter.Side * aside;
         }
-        var aim = gunfire.AimOf(fighter) ?? impact.StrikerOf(fighter)
+        var aim = gunfire.TargetOf(fighter) ?? impact.StrikerOf(fighter)
             ?? (fighter.Foe is { Base: not "" } foe ? ToPixels(camera, foe.PositionAt(blend)) + crowds.AsideOf(foe) : null);
         if (aim is { } there)
         {
@@ -181,9 +183,6 @@ sealed partial class StagePainter
             fighter.Side = fighter.Base == "base.friend" && !isPastGiant ? 1f : -1f;
             return fighter.Side * down;
         }
-        // Of a flying machine one sees wings and tail.
-        if (HasStance(fighter, figure))
-            return fighter.Side * MathF.Max(gunfire.StanceOf(fighter).Yaw, isSky ? aside : 0f);
         if (figure.Text.Attack == "gun")
             turned = MathF.Max(turned, down);
         // Of those beside the gunner one sees the faces, too.

@@ -110,8 +110,8 @@ sealed partial class StagePainter
     }
 
     /// <summary>
-    /// Before a wall enemies who would look out from behind the one who leads them go for a while: one sees somebody as a whole or not at all. Whoever
-    /// stands clear of him and of the others stays, and so do what one aims at and what nobody may hide. While a great blow is seen, nobody comes back, and things that lie before him go, too.
+    /// Before a wall enemies who would look out from behind the one who leads them, or stand at his feet, go for a while: one sees somebody as a whole or
+    /// not at all. Whoever stands clear of him and of the others stays, and so do what one aims at and what nobody may hide. While a great blow is seen, nobody comes back, and things that lie before him go, too.
     /// </summary>
     void MakeRoomAround(Standing? leader)
     {
@@ -123,8 +123,7 @@ sealed partial class StagePainter
             if (renderer is FigureRenderer figure)
             {
                 var isFree = true;
-                if (leader is { } lead && figure is { Leads: false, IsToTap: false, IsAimedAt: false, SortingOrder: <= 0, Base: not ("" or "base.friend") }
-                    && it.Place.Y < lead.Place.Y + 0.2f * it.Height)
+                if (leader is { } lead && figure is { Leads: false, IsToTap: false, IsAimedAt: false, SortingOrder: <= 0, Base: not ("" or "base.friend") })
                 {
                     var room = around * new Vector2(lead.Sprite.Width, lead.Sprite.Height) * lead.Scale + new Vector2(own * it.Size);
                     isFree = ((it.Middle - lead.Middle) / room).Length() > (figure.Presence > 0.5f ? 1f : back);

@@ -177,10 +177,13 @@ sealed partial class StagePainter : IDisposable
         /// <summary>From his feet to where shots strike who leads the enemies.</summary>
         public Vector2 Belly { get; init; }
 
-        /// <summary>From his feet to where the shots of a gunner leave his gun.</summary>
-        public Vector2 Barrel { get; init; }
+        /// <summary>The gun of a gunner, from his feet.</summary>
+        public Barrel Barrel { get; init; }
 
-        public Vector2 Muzzle => Place + Barrel;
+        public Vector2 Muzzle => Place + Barrel.Muzzle;
+
+        /// <summary>What has painted him.</summary>
+        public FigureCache? Cache { get; init; }
     }
 
     public FigureCache Figures => figures;
@@ -365,6 +368,7 @@ sealed partial class StagePainter : IDisposable
                 reactions.Follow(standing, seconds);
                 onslaught.Follow(standing, seconds, wallTop);
                 ThrowBack(camera);
+                TakeAim();
             }
             Moment.Hush = areTeams ? duel.Hush : impact.Hush;
             limelight.Follow(standing, seconds, areTeams ? null : impact.Shown?.On);
@@ -550,8 +554,9 @@ sealed partial class StagePainter : IDisposable
                 : (areTeams && shown is { Clip: Clip.Idle, Foe: not null } ? Clip.Guard : shown.Clip, shown.Phase);
             if (IsPilot(shown, figure) && shown.IsRival && clip is not (Clip.Death or Clip.Win))
                 (clip, phase) = (Clip.Defy, Aiming);
-            if (suffered == null && HasStance(shown, figure))
-                (clip, phase) = (gunfire.StanceOf(shown).Clip, clip == Clip.Shoot ? phase : 0f);
+            var held = suffered == null && HasStance(shown, figure) ? gunfire.AimOf(shown) ?? new Aim(gunfire.StanceOf(shown), 0.5f, shown.Side * SeenAt, 0f) : default(Aim?);
+            if (held is { } taken)
+                (clip, phase, yaw) = (taken.Clip, taken.Phase, taken.Yaw);
             // A herd doesn't march.
             if (!areTeams && clip is Clip.Walk or Clip.Idle && shown is { Leads: false, Base: not "" })
                 phase = (phase + crowds.GaitOf(shown)) % 1f;
@@ -577,6 +582,7 @@ sealed partial class StagePainter : IDisposable
             }
             // Where he has to leave the ground that burns, he is seen where that counts: however he fires, his body stays over his feet.
             var (spin, lean) = TiltOf(shown, place, suffered?.Phase);
+            lean = held?.Lean ?? lean;
             var sway = 0f;
             if (WalksAlone(shown, figure))
             {
@@ -591,7 +597,8 @@ sealed partial class StagePainter : IDisposable
                 Nod = shown.Base == "base.champion" ? cache.CrownOf(figure, clip, phase, yaw) * height : default,
                 Belly = !areTeams && shown.IsRival && figure.Text.Rig is not ("static" or "ball")
                     ? cache.BellyOf(figure, clip, phase, yaw) * height : default,
-                Barrel = figure.Text.Attack == "gun" ? cache.MuzzleOf(figure, clip, phase, yaw) * height - new Vector2(sway, 0f) : default,
+                Barrel = figure.Text.Attack == "gun" ? (Aim.BarrelOf(cache, figure, clip, phase, yaw, WalksAlone(shown, figure)) * height).Leaning(lean) : default,
+                Cache = cache,
             };
         }
         if (!isLevel && standing.Count > 0)
@@ -700,9 +707,36 @@ sealed partial class StagePainter : IDisposable
 
     bool IsPilot(FigureRenderer one, Figure figure) => isSky && one.Base == "" && figure.Text.Attack == "gun";
 
-    /// <summary>The player's commander fires in more than one way.</summary>
+    /// <summary>The player's commander fires in more than one way, and stands still for a great shot.</summary>
     bool HasStance(FigureRenderer one, Figure figure) =>
-        !areTeams && one is { Base: "", Rim.W: > 0f, IsRival: false, Clip: Clip.Idle or Clip.Shoot } && figure.Text.Attack == "gun";
+        !areTeams && one is { Base: "", Rim.W: > 0f, IsRival: false } && figure.Text.Attack == "gun"
+            && (one.Clip is Clip.Idle or Clip.Shoot || one.Clip is Clip.Walk or Clip.Attack or Clip.Cast && impact.Shown?.By == one);
+
+    /// <summary>Degrees at which one sees the player's commander fire.</summary>
+    float SeenAt => isSky ? Aim.FromAside : Aim.FromFront;
+
+    /// <summary>
+    /// As soon as everybody has his place, whoever fires points his gun at whom he strikes. Each shot pushes him back along its line.
+    /// </summary>
+    void TakeAim()
+    {
+        const float pushed = 0.07f;
+        gunfire.Follow(standing, impact);
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer gunner && HasStance(gunner, it.Figure) && reactions.Of(gunner) == null && gunfire.TargetOf(gunner) is { } target)
+            {
+                var (cache, isOverFeet) = (it.Cache!, WalksAlone(gunner, it.Figure));
+                var aim = Aim.At((target - it.Place) / it.Height, cache, it.Figure, gunfire.StanceOf(gunner), SeenAt, gunner.Side, isOverFeet);
+                gunner.Side = MathF.Sign(aim.Yaw);
+                gunfire.Hold(gunner, aim);
+                var barrel = (Aim.BarrelOf(cache, it.Figure, aim.Clip, aim.Phase, aim.Yaw, isOverFeet) * it.Height).Leaning(aim.Lean);
+                var sprite = cache.Get(it.Figure, aim.Clip, aim.Phase, aim.Yaw, LinesOf(gunner));
+                if (isOverFeet)
+                    sprite = sprite with { Anchor = sprite.Anchor + new Vector2(cache.SwayOf(it.Figure, aim.Clip, aim.Phase, aim.Yaw) * cache.PixelsPerHeight, 0f) };
+                var kick = gunner.Clip == Clip.Shoot ? Pose.Keys(gunner.Phase, 0f, 0f, 0.45f, 0f, 0.52f, 1f, 1f, 0f) : 0f;
+                standing[gunner] = it with { Sprite = sprite, Lean = aim.Lean, Barrel = barrel, Place = it.Place - barrel.Ahead * (pushed * kick * it.Height) };
+            }
+    }
 
     /// <summary>
     /// Degrees by which he has turned over, and with what a blow adds to them. Whoever leads never lies on his side: one always reads his face.

@@ -49,18 +49,28 @@ static partial class BlowArt
             }
             svg.Append("</g>");
         }
-        foreach (var (colour, line, more, up) in ((string, float, float, float)[])
-            [(Ink, 7f, 0f, 0f), (of.Full, 0f, 0f, 0f), (of.Light, 0f, -5f, 4f), (of.Core, 0f, -15f, 7f)])
+        foreach (var (colour, line) in ((string, float)[])[(Ink, 7f), (of.Light, 0f)])
         {
             Begin(svg, colour, line);
-            for (var i = 0; i < puffs; i++)
-            {
-                var angle = (i - puffs / 2 + 0.4f * (Noise.At(i, 3, 9) - 0.5f)) * 4.9f / puffs;
-                var size = ReachAt(angle) * (0.14f + 0.13f * Noise.At(i, 4, 9));
-                // Lit from where it bursts.
-                Circle(svg, Off(angle, ReachAt(angle) * 0.54f - up), MathF.Max(1f, size + more));
-            }
+            Circle(svg, heart, 62f);
+            for (var i = 0; i < puffs && line > 0f; i++)
+                Puff(i, 1f, 0f);
             svg.Append("</g>");
+        }
+        // Each is round for itself, and lit from where it bursts; those that fly farthest lie before the others.
+        for (var i = 0; i < puffs; i++)
+            foreach (var (colour, share, inwards) in ((string, float, float)[])[(of.Full, 1f, 0f), (of.Light, 0.86f, 0.12f), (of.Core, 0.56f, 0.28f)])
+            {
+                Begin(svg, colour, 0f);
+                Puff(i % 2 == 0 ? i / 2 : puffs - 1 - i / 2, share, inwards);
+                svg.Append("</g>");
+            }
+
+        void Puff(int i, float share, float inwards)
+        {
+            var angle = (i - puffs / 2 + 0.4f * (Noise.At(i, 3, 9) - 0.5f)) * 4.9f / puffs;
+            var size = ReachAt(angle) * (0.14f + 0.13f * Noise.At(i, 4, 9));
+            Circle(svg, Off(angle, ReachAt(angle) * 0.54f - inwards * size), share * size);
         }
     }
 

@@ -62,7 +62,7 @@ static partial class BlowArt
         ["feather"] = new("#F2A23C", "#FFF0D2", "#FFFFFF", "#FFFFFF", Growth.Plume),
         ["straw"] = new("#FFC83A", "#E8BE7C", "#FFE9BC", "#FFFDF2", Growth.Ray),
         ["hay"] = new("#C07A1C", "#FFD046", "#FFF2A8", "#FFFFFF", Growth.Ray, "grass"),
-        ["smoke"] = new("#FF8A1E", "#55406C", "#8A6E9C", "#C8B0CC", Growth.Flame),
+        ["smoke"] = new("#FF8A1E", "#E59A86", "#FFE6CC", "#FFFFFF", Growth.Flame),
         ["paint"] = new("#D42A48", "#FFCB3A", "#FFF4C4", "#FFFFFF", Growth.Ray),
         ["air"] = new("#8A78C8", "#E4DCFF", "#FFFFFF", "#FFFFFF", Growth.Ray),
         ["milk"] = new("#6E9CE0", "#DDF2FF", "#FFFFFF", "#FFFFFF", Growth.Splash),
