@@ -42,6 +42,9 @@ sealed class FigureText(string name, string kind)
     /// <summary>Whether what is on his head is only put on: a great blow lifts it off.</summary>
     public bool HasLooseHat;
 
+    /// <summary>Whether he holds a shield, whose face is for the viewer.</summary>
+    public bool HasShield;
+
     /// <summary>What a blow of his leaves: "cut", "crush", "thrust" or "claws". His weapon's kit says it, or he himself.</summary>
     public string Mark
     {
@@ -72,7 +75,7 @@ sealed class FigureText(string name, string kind)
         var copy = new FigureText(name, kind)
         {
             Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Neck = Neck, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, Swell = Swell, Turn = Turn,
-            Attack = Attack, Gapes = Gapes, HasLooseHat = HasLooseHat, Mark = Mark, Made = Made, Mouthful = mouthful,
+            Attack = Attack, Gapes = Gapes, HasLooseHat = HasLooseHat, HasShield = HasShield, Mark = Mark, Made = Made, Mouthful = mouthful,
         };
         foreach (var (part, colour) in Palette)
             copy.Palette[part] = colour;
@@ -98,6 +101,7 @@ readonly record struct PartLine(TextLine Line)
 /// kit wpn.hammer mark=crush    a weapon, and what its blows leave
 /// kit mb.owl made=feather      a body, and what it is made of
 /// kit mx.crown hat=loose       what a great blow lifts off his head
+/// kit off.round shield=yes     what shows its face in a fight, and hides none
 /// hero name h=1.04 bulk=1.1 atk=swing      (or monster, prop)
 ///  pal main=C93C4A trim=F3BE4E             its own colours
 ///  use legs body.mail arms face            kits
@@ -256,6 +260,7 @@ sealed class FigureBook
                 case "atk": figure.Attack = value; break;
                 case "gapes": figure.Gapes = value == "yes"; break;
                 case "hat": figure.HasLooseHat = value == "loose"; break;
+                case "shield": figure.HasShield = value == "yes"; break;
                 case "mark": figure.Mark = value; break;
                 // Who sits in a plane is struck as the plane is.
                 case "made": figure.Made = figure.Made == "" ? value : figure.Made; break;
@@ -269,7 +274,7 @@ sealed class FigureBook
                 case "arm": figure.Arm = line.NumberOf(value); break;
                 case "r": figure.Radius = line.NumberOf(value); break;
                 case "lamp": figure.Lamp = line.NumberOf(value); break;
-                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, gapes, mark, made, h, bulk, swell, head, neck, hover, arm, r, lamp, turn");
+                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, gapes, hat, shield, mark, made, h, bulk, swell, head, neck, hover, arm, r, lamp, turn");
             }
     }
 }

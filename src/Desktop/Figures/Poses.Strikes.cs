@@ -23,13 +23,16 @@ sealed partial class Pose
     /// <summary>Thrown back and off his feet, but his weapon is high behind him already: he won't take that.</summary>
     static readonly Stance struckBack = new(-24f, 150f, 172f, -100f, 104f, -6f, -60f, 1.2f);
 
+    /// <summary>A shield is as large as he is: before him it would hide his face, or his step.</summary>
+    static Stance BesideHim(in Stance stance) => stance with { Other = Math.Clamp(MathF.IEEERemainder(stance.Other, 360f), -100f, -45f) };
+
     static bool IsStrike(Clip clip) => clip is Clip.Reach or Clip.Rise or Clip.Spin or Clip.Cleave;
 
     /// <summary>Wound up, as it lands, and swung on.</summary>
     static (Stance Drawn, Stance Held, Stance Past) StancesOf(Clip clip) => clip switch
     {
         Clip.Cleave => (new(-22f, 205f, 235f, 150f, 60f, -70f, -60f),
-            new(34f, 46f, 34f, 240f, 88f, -95f, -125f, 1.3f),
+            new(34f, 46f, 34f, 240f, 62f, -95f, -125f, 1.3f),
             new(38f, 10f, -20f, 220f, 50f, -60f, -90f, 1.1f)),
         Clip.Rise => (new(28f, -50f, -75f, 60f, 40f, -55f, -40f),
             new(-16f, 116f, 124f, -80f, 56f, -84f, -70f, 1.3f),
@@ -54,13 +57,16 @@ sealed partial class Pose
         return (held with { Lean = 8f, Arm = 50f, Other = 70f, Size = 1.1f }, held, held with { Lean = 4f, Other = -60f, Size = 1.1f });
     }
 
-    float Strike(Clip clip, float u, float yaw, string attack)
+    float Strike(Clip clip, float u, float yaw, FigureText who)
     {
         const float shown = 30f, shoulder = 0.155f, bowTurned = 48f, aside = 24f, with = 0.5f;
-        var (side, isArcher) = (yaw < 0f ? -1f : 1f, attack == "shoot");
+        var (side, isArcher) = (yaw < 0f ? -1f : 1f, who.Attack == "shoot");
         var (struck, past) = clip is Clip.Guard or Clip.Brace ? default : (Smooth(0.24f, 0.42f, u), Smooth(0.72f, 1f, u));
         var (drawn, held, over) = isArcher ? ShotsOf(clip) : StancesOf(clip);
-        var now = clip == Clip.Guard ? Ready(u, isArcher) : clip == Clip.Brace ? Stance.Lerp(struckBack, Ready(0f, isArcher), Smooth(0.6f, 1f, u)) : Stance.Lerp(Stance.Lerp(drawn, held, struck), over, past);
+        var ready = Ready(clip == Clip.Guard ? u : 0f, isArcher);
+        if (who.HasShield)
+            (drawn, held, over, ready) = (BesideHim(drawn), BesideHim(held), BesideHim(over), BesideHim(ready));
+        var now = clip == Clip.Guard ? ready : clip == Clip.Brace ? Stance.Lerp(struckBack, ready, Smooth(0.6f, 1f, u)) : Stance.Lerp(Stance.Lerp(drawn, held, struck), over, past);
         var whirl = clip == Clip.Spin ? 360f * side * (1f - Smooth(0.05f, 0.42f, u)) : 0f;
         turn[0] = new Vector3(0f, side * shown - yaw - whirl, -side * now.Lean);
         // What he strikes with is in the hand that is nearer to the enemy.
@@ -69,7 +75,11 @@ sealed partial class Pose
             (move[AR].X, move[AL].X) = (2f * shoulder, -2f * shoulder);
         var across = side * (90f - shown);
         (turn[armed], turn[free]) = (Limb(now.Arm), Limb(now.Other));
+        // A shield stays upright, wherever his arm is.
         turn[O] = new Vector3(12f, 0f, -30f);
+        // A shield stays upright, wherever his arm is, and holds it far out.
+        if (who.HasShield)
+            (turn[O], move[O].Y) = (new Vector3(0f, -90f * side, -side * now.Other), -0.06f);
         turn[weapon] = new Vector3(180f + now.Arm - now.Weapon, 0f, 0f);
         if (isArcher)
             turn[O] = AnglesOf(Turned(new Vector3(0f, -bowTurned, 0f)) * Turned(turn[O]));
@@ -80,7 +90,7 @@ sealed partial class Pose
         if (clip == Clip.Brace && 1f - Smooth(0.6f, 1f, u) is var reeling)
             (size[ahead], move[0].Y) = (1f + 0.45f * reeling, 0.06f * reeling);
         // Out of a staff comes what strikes.
-        size[weapon] = attack == "cast" ? 1f : now.Size;
+        size[weapon] = who.Attack == "cast" ? 1f : now.Size;
         turn[K] = new Vector3(14f, 0f, side * (now.Cape + now.Lean));
         turn[T] = new Vector3(20f, 0f, 0f);
         turn[P].X = -14f * struck;

@@ -56,7 +56,7 @@ sealed partial class Pose
             "fly" => Fly(clip, u, figure.Text.Hover, MathF.IEEERemainder(yaw, 360f)),
             "static" => 0f,
             "ball" => Ball(clip, u),
-            _ when fights && (clip is Clip.Guard or Clip.Brace || IsStrike(clip)) => Strike(clip, u, MathF.IEEERemainder(yaw, 360f), figure.Text.Attack),
+            _ when fights && (clip is Clip.Guard or Clip.Brace || IsStrike(clip)) => Strike(clip, u, MathF.IEEERemainder(yaw, 360f), figure.Text),
             _ => Human(clip, u, figure.Text.Arm, MathF.IEEERemainder(yaw, 360f)),
         };
         yaw = MathF.IEEERemainder(yaw, 360f);
