@@ -170,7 +170,7 @@ sealed class Sheets : IDisposable
     /// <summary>All who can lead nine, and large enemies, at the moment when a stranger looks at them first: just struck, from either side.</summary>
     public void DrawStruck(string[] names)
     {
-        const float wide = 300f, high = 350f;
+        const float wide = 300f, high = 400f;
         var figures = stage.FrontFigures;
         figures.ChooseSize(200f);
         var all = figures.Book.Figures.Values.Where(f => names.Length == 0 ? f is { Kind: "hero" } or { Kind: "monster", Height: >= 2f } : names.Contains(f.Name));

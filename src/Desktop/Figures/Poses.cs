@@ -60,6 +60,9 @@ sealed partial class Pose
             _ => Human(clip, u, figure.Text.Arm, MathF.IEEERemainder(yaw, 360f)),
         };
         yaw = MathF.IEEERemainder(yaw, 360f);
+        // Claws or wheels as broad as he is long would hide his face from the side.
+        if (clip == Clip.Brace && figure.Text is { Rig: "quad", Made: "scale" or "machine" })
+            turn[0].Y = -0.6f * yaw;
         if (figure.Text is { Rig: "human", Attack: "gun" } && clip is Clip.Attack or Clip.Reach or Clip.Rise or Clip.Guard)
             Flourish(clip, u, MathF.Sign(yaw), yaw, figure.Text.Made == "machine");
         else if (figure.Text.Kind == "hero" && MathF.Abs(yaw) > behind)
