@@ -134,9 +134,10 @@ sealed class FigureCache : IDisposable
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
         pose.Set(figure, clip, phase, yaw);
         pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
-        const float above = 0.2f;
+        const float above = 0.2f, leaps = 0.16f;
         var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
-        return OnPicture(joints[((int)Joint.Top * 3)..], new Vector4(0f, above, 0f, 1f), sin, cos);
+        // A blow throws it off his head.
+        return OnPicture(joints[((int)Joint.Top * 3)..], new Vector4(0f, above + (clip == Clip.Brace ? leaps * Pose.Thrown(phase) : 0f), 0f, 1f), sin, cos);
     }
 
     /// <summary>

@@ -16,7 +16,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     const float Parry = 0.55f, Cut = 0.85f, Free = 1.2f;
 
     /// <summary>Where a weapon meets whom it strikes, below his face: shares of his height, from his feet.</summary>
-    const float Breast = 0.22f, Front = 0.09f, BeforeGiant = 0.24f;
+    const float Breast = 0.22f, Belly = 0.15f, Front = 0.09f, BeforeGiant = 0.24f;
 
     /// <summary>So far in his fall somebody is gone.</summary>
     public const float Fallen = 0.5f;
@@ -318,9 +318,13 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     }
 
     /// <summary>A giant's head would hide the other one's face: he comes less near. A beast's is far ahead of its body. Of who flies there is little below his own.</summary>
-    Vector2 BodyOf(FigureRenderer struck, in StagePainter.Standing it) =>
-        On(it, new Vector2(struck.Side * (it.Figure.Text.Rig == "quad" || OtherOf(struck) is { IsGiant: true } ? BeforeGiant : Front), it.Figure.Text.Rig == "fly" ? -0.3f * Breast : -Breast) * it.Tall
-            - new Vector2(0f, it.Figure.Text.Hover * it.Height));
+    Vector2 BodyOf(FigureRenderer struck, in StagePainter.Standing it)
+    {
+        var ahead = it.Figure.Text.Rig == "quad" || OtherOf(struck) is { IsGiant: true } ? BeforeGiant : Front;
+        // Half of a giant is head, or beard.
+        var high = it.Figure.Text.Rig switch { "fly" => 0.3f * Breast, "human" when struck.IsGiant => Belly, _ => Breast };
+        return On(it, new Vector2(struck.Side * ahead, -high) * it.Tall - new Vector2(0f, it.Figure.Text.Hover * it.Height));
+    }
 
     /// <summary>However he leans.</summary>
     static Vector2 On(in StagePainter.Standing it, Vector2 way)
