@@ -75,6 +75,9 @@ sealed class Figure
 
     /// <summary>Whether he can't move his arms, or has none.</summary>
     public bool IsStiff { get; }
+
+    /// <summary>Whether something below his feet carries him through the air.</summary>
+    public bool Rides => Text is { Rig: "human", Hover: > 0f };
     public Vector3[] JointPlaces { get; } = new Vector3[Joints];
     public int[] Parents { get; } = new int[Joints];
     public Vertex[] Vertices => Built.Vertices;

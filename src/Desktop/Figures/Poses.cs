@@ -56,7 +56,7 @@ sealed partial class Pose
             "fly" => Fly(clip, u, figure.Text.Hover, MathF.IEEERemainder(yaw, 360f)),
             "static" => 0f,
             "ball" => Ball(clip, u),
-            _ when fights && (clip is Clip.Guard or Clip.Brace || IsStrike(clip)) => Strike(clip, u, MathF.IEEERemainder(yaw, 360f), figure.Text),
+            _ when fights && (clip is Clip.Guard or Clip.Brace || IsStrike(clip)) => Strike(figure.Rides && IsStrike(clip) ? Clip.Reach : clip, u, MathF.IEEERemainder(yaw, 360f), figure.Text),
             _ => Human(clip, u, figure.Text.Arm, MathF.IEEERemainder(yaw, 360f)),
         };
         yaw = MathF.IEEERemainder(yaw, 360f);
@@ -88,6 +88,10 @@ sealed partial class Pose
             Bite(clip, u);
         if (figure.Text.HasLooseHat && clip is Clip.Brace or Clip.Hit)
             (move[P], turn[P].Z) = (new Vector3(0f, 0.2f, 0f) * Thrown(u), 16f * MathF.Sign(yaw) * Thrown(u));
+        if (figure.Rides && clip == Clip.Death)
+            move[0].Y -= figure.Text.Hover * Smooth(0f, 0.45f, u);
+        else if (figure.Rides)
+            Ride(clip, u, yaw);
         if (scale == Vector3.One)
             scale = new Vector3(1f - squash * 0.5f, 1f + squash, 1f - squash * 0.5f);
     }
@@ -368,6 +372,19 @@ sealed partial class Pose
         return 0f;
 
         void Spread(float down) => (turn[W].Z, turn[O].Z) = (down, -down);
+    }
+
+    /// <summary>Low and aside, as on a board: from wherever he is seen, one foot is ahead of the other, and below each is what carries him.</summary>
+    void Ride(Clip clip, float u, float yaw)
+    {
+        yaw = MathF.IEEERemainder(yaw + turn[0].Y, 360f);
+        var side = yaw < 0f ? -1f : 1f;
+        if (clip == Clip.Walk)
+            (turn[0].Z, turn[B]) = (-18f * side, new Vector3(12f, 0f, 0f));
+        var (ahead, behind) = side > 0f ? (LL, LR) : (LR, LL);
+        (turn[ahead], turn[behind]) = (Foot(32f + 4f * Sin(u)), Foot(-40f + 4f * Sin(u + 0.3f)));
+
+        Vector3 Foot(float angle) => new(-(angle - side * turn[0].Z), side * 90f - yaw, 0f);
     }
 
     /// <summary>A serpent draws back its neck, and is at the other's throat. Struck, its neck whips back, and its jaws stay with the enemy.</summary>

@@ -136,8 +136,6 @@ sealed class Crowds
     /// <summary>Of two teams: on which place behind who leads him somebody fights, from 0 on.</summary>
     public int NumberOf(Renderer who) => tableau.NumberOf(who);
 
-    public FigureRenderer? MatchOf(FigureRenderer one) => tableau.MatchOf(one);
-
     public bool IsSeen(FigureRenderer one) => tableau.IsSeen(one);
 
     /// <summary>What strikes those at this place goes along with them. Two teams stand far from their true places: there it strikes only one.</summary>

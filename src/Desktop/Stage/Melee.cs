@@ -1,16 +1,15 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// The fight behind the two who lead. Each has an enemy at the same place of the other side, and they strike in turn, each in his own way;
-/// whoever has none leaps, and urges the others on with his weapon in the air. At a giant all of them shoot, or throw their magic.
-/// No two neighbours do the same at the same time.
+/// Those behind the two who lead. Nothing strikes them, so that one looks at the leaders: in turn each leaps ahead and swings at the other team, in his own
+/// way, or urges the others on with his weapon in the air. At a giant all of them shoot, or throw their magic. No two neighbours do the same at the same time.
 /// </summary>
-sealed class Melee(Pictures pictures, Blows blows)
+sealed class Melee(Blows blows)
 {
     /// <summary>Seconds of a blow and of what follows it; and how far the next place is ahead, as a share of it.</summary>
     const float Turn = 1.3f, Ahead = 0.62f;
 
-    /// <summary>When a blow lands, and when he who has struck steps back, as shares of a turn.</summary>
+    /// <summary>When a blow is at its end, and when he steps back, as shares of a turn.</summary>
     const float Lands = 0.24f, Over = 0.84f;
 
     /// <summary>So much of it a shot flies: one sees few at once.</summary>
@@ -19,9 +18,6 @@ sealed class Melee(Pictures pictures, Blows blows)
     /// <summary>What somebody does, how far he leans to his enemy, in degrees, and how far he has come to him and off the ground, in heights.</summary>
     readonly record struct Act(Clip Clip, float Phase, float Lean = 0f, float Step = 0f, float High = 0f)
     {
-        /// <summary>How far a blow has thrown him back, from 0 to 1.</summary>
-        public float Thrown { get; init; }
-
         /// <summary>How far his shot has flown, from 0 to 1.</summary>
         public float Flown { get; init; }
     }
@@ -43,14 +39,13 @@ sealed class Melee(Pictures pictures, Blows blows)
     }
 
     /// <summary>What one sees of him, who has the place of that number.</summary>
-    public (Clip Clip, float Phase) Hold(FigureRenderer one, Figure figure, int number, Clip clip, float phase, bool hasMatch)
+    public (Clip Clip, float Phase) Hold(FigureRenderer one, Figure figure, int number, Clip clip, float phase)
     {
         var beat = time / Turn + number * Ahead;
         var isHis = (int)beat % 2 == 0 == (one.Base == "base.friend");
         var act = clip is Clip.Death or Clip.Win or Clip.Stun ? new Act(clip, phase)
             : giant != null && one.Base == "base.friend" ? Shoot(beat % 1f)
-            : !hasMatch ? new Act(Clip.Defy, beat % 1f, High: 0.12f * MathF.Sin(MathF.PI * (beat % 1f)))
-            : isHis ? Strike(figure, number + (int)beat / 2, beat % 1f) : Suffer(beat % 1f);
+            : isHis ? Strike(figure, number + (int)beat / 2, beat % 1f) : new Act(Clip.Defy, beat % 1f, High: 0.12f * MathF.Sin(MathF.PI * (beat % 1f)));
         acts[one] = act;
         return (act.Clip, act.Phase);
     }
@@ -61,20 +56,13 @@ sealed class Melee(Pictures pictures, Blows blows)
         Flown = Math.Clamp((u - Lands) / Flight, 0f, 1f),
     };
 
-    /// <summary>From below, out of the air or in a turn.</summary>
+    /// <summary>Straight ahead, out of the air or in a turn: never up, where the next one's face is.</summary>
     static Act Strike(Figure figure, int blow, float u)
     {
-        var clip = (blow % 3) switch { 0 => Clip.Rise, 1 => Clip.Cleave, _ => Clip.Spin };
+        var clip = (blow % 3) switch { 0 => Clip.Reach, 1 => Clip.Cleave, _ => Clip.Spin };
         return figure.Text.Attack == "shoot" ? new(Clip.Shoot, Pose.Keys(u, 0f, 0.3f, 0.1f, 0.46f, 0.7f, 0.48f, 0.75f, 0.56f, 1f, 0.6f))
             : new(clip, Pose.Keys(u, 0f, 0.2f, Lands - 0.08f, 0.22f, Lands, 0.5f, Over, 0.6f, 1f, 1f),
-                High: (clip == Clip.Cleave ? 0.3f : 0.1f) * MathF.Sin(MathF.PI * Math.Clamp((u - 0.1f) / 0.6f, 0f, 1f)));
-    }
-
-    /// <summary>He waits behind his shield, and is thrown back, but not down.</summary>
-    static Act Suffer(float u)
-    {
-        var thrown = Pose.Smooth(Lands, Lands + 0.1f, u) * (1f - Pose.Smooth(Over, 1f, u));
-        return thrown == 0f ? new(Clip.Guard, 0f, 7f, 0.04f) : new(Clip.Brace, 0.3f, 7f - 24f * thrown, 0.04f - 0.2f * thrown, 0.06f * thrown) { Thrown = thrown };
+                Step: 0.15f * MathF.Sin(MathF.PI * u), High: 0.1f * MathF.Sin(MathF.PI * Math.Clamp((u - 0.1f) / 0.6f, 0f, 1f)));
     }
 
     /// <summary>As long as one sees all of them, the picture's edge cuts nobody.</summary>
@@ -99,24 +87,16 @@ sealed class Melee(Pictures pictures, Blows blows)
     }
 
     /// <summary>
-    /// A star where his match strikes him, or what he shoots at a giant: a thin trail joins it to his weapon, and it ends on the edge that is turned to him.
-    /// While a leader's blow lies on the giant, one sees nothing else there.
+    /// What he shoots at a giant: a thin trail joins it to his weapon, and it ends on the edge that is turned to him. While a leader's blow lies on the
+    /// giant, one sees nothing else there.
     /// </summary>
-    public void Draw(FigureRenderer one, in StagePainter.Standing it, FigureRenderer? match, float hush)
+    public void Draw(FigureRenderer one, in StagePainter.Standing it, float hush)
     {
-        const float front = 0.34f, size = 0.6f, shot = 0.22f, edge = 0.42f, held = 0.6f;
-        if (!acts.TryGetValue(one, out var act))
+        const float shot = 0.22f, edge = 0.42f, held = 0.6f;
+        if (giant is not { } struck || hush == 1f || !acts.TryGetValue(one, out var act) || act.Flown is 0f or 1f)
             return;
-        var hand = it.Middle + new Vector2(front * one.Side, 0.1f) * it.Height;
-        if (giant is { } struck && hush < 1f && act.Flown is > 0f and < 1f)
-        {
-            var way = Vector2.Normalize(struck.Middle - it.Middle);
-            var (from, to) = (it.Middle + way * (held * it.Height), struck.Middle - way * (edge * struck.Tall));
-            blows.DrawTail(from, Vector2.Lerp(from, to, act.Flown), shot * it.Height * (1f - hush), Throws.LookOf(one.Element).Matter);
-        }
-        if (match == null || act.Thrown == 0f)
-            return;
-        var star = pictures.Get($"blow.hit.{Throws.LookOf(match.Element).Matter}", 0.5f).Centred;
-        SpriteBatch.Draw(star, hand, size * act.Thrown * it.Height / MathF.Max(1f, star.Width), 18f * one.Side);
+        var way = Vector2.Normalize(struck.Middle - it.Middle);
+        var (from, to) = (it.Middle + way * (held * it.Height), struck.Middle - way * (edge * struck.Tall));
+        blows.DrawTail(from, Vector2.Lerp(from, to, act.Flown), shot * it.Height * (1f - hush), Throws.LookOf(one.Element).Matter);
     }
 }

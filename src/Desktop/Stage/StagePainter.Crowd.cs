@@ -178,11 +178,7 @@ sealed partial class StagePainter
             return (fighter.Side = fighter.Base == "base.friend" ? 1f : -1f) * (fighter.IsGiant || figure.Text.Rig != "human" ? down : aside);
         // All others look at the other side.
         if (areTeams)
-        {
-            var isPastGiant = melee.Giant != null && place.X + crowds.AsideOf(fighter).X > 0.55f * Screen.Width;
-            fighter.Side = fighter.Base == "base.friend" && !isPastGiant ? 1f : -1f;
-            return fighter.Side * down;
-        }
+            return (fighter.Side = fighter.Base == "base.friend" ? 1f : -1f) * down;
         if (figure.Text.Attack == "gun")
             turned = MathF.Max(turned, down);
         // Of those beside the gunner one sees the faces, too.

@@ -139,7 +139,7 @@ sealed partial class StagePainter : IDisposable
         throws = new Throws(pictures);
         onslaught = new Onslaught(blows, impact);
         duel = new Duel(pictures, throws, blows);
-        melee = new Melee(pictures, blows);
+        melee = new Melee(blows);
         gunfire = new Gunfire(blows);
         aim = new AimMark(pictures);
         ParticleSystem.Kinds = particles.Find;
@@ -417,7 +417,7 @@ sealed partial class StagePainter : IDisposable
                     // A blow lies on whom it strikes, and below the weapon.
                     DrawFigure(camera, figure);
                     if (areTeams && standing.TryGetValue(figure, out var fighting))
-                        melee.Draw(figure, fighting, crowds.MatchOf(figure), duel.Hush);
+                        melee.Draw(figure, fighting, duel.Hush);
                     if (areTeams && figure == duel.Struck)
                         duel.DrawBlow(standing, seconds);
                     break;
@@ -568,7 +568,7 @@ sealed partial class StagePainter : IDisposable
             if (impact.Shown is { By.Base: "", Age: var age } && (HoldsWall(shown, figure) || crowds.Flanks(shown)) && clip is not (Clip.Death or Clip.Stun))
                 (clip, phase) = (HoldsWall(shown, figure) || crowds.GaitOf(shown) < 0.5f ? Clip.Rise : Clip.Reach, StrikeAlong(age));
             (clip, phase) = areTeams && !shown.Leads && Stands(shown)
-                ? melee.Hold(shown, figure, crowds.NumberOf(shown), clip, phase, hasMatch: crowds.MatchOf(shown) != null)
+                ? melee.Hold(shown, figure, crowds.NumberOf(shown), clip, phase)
                 : areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
             // While the camera is near to one, the others keep their places beside the picture.
             Sprite sprite = default;

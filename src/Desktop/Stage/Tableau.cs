@@ -1,8 +1,8 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// How two teams stand on the picture, as on a painted battle: the two who lead them are large, blade to blade, the player's on the left; behind them
-/// a few others fight in pairs, and whoever else there is takes the place of the next who falls.
+/// How two teams stand on the picture, as on a painted battle: the two who lead them are large, blade to blade, the player's on the left; behind each
+/// a few of his own press on, with free ground between both teams, and whoever else there is takes the place of the next who falls.
 /// </summary>
 sealed class Tableau
 {
@@ -15,10 +15,11 @@ sealed class Tableau
     /// <summary>Where somebody stands, as shares of the picture from its upper left corner, and how large he is there.</summary>
     readonly record struct Spot(float X, float Y, float Size);
 
-    /// <summary>A pair on each side and one far back between them, the player's on the left of each: few enough that one reads each face. Around a giant they form half a circle behind him.</summary>
-    static readonly Spot[] ours = [new(0.11f, 0.430f, 1.55f), new(0.67f, 0.400f, 1.35f), new(0.46f, 0.295f, 0.90f)],
-        theirs = [new(0.36f, 0.420f, 1.45f), new(0.90f, 0.405f, 1.40f), new(0.61f, 0.290f, 0.90f)],
-        againstGiant = [new(0.88f, 0.480f, 1.60f), new(0.13f, 0.400f, 1.50f), new(0.71f, 0.385f, 1.45f), new(0.37f, 0.350f, 1.35f)];
+    /// <summary>
+    /// A row behind each leader, from the picture's edge back to where both teams meet: few enough that one reads each face, and no weapon lies on the next one's.
+    /// </summary>
+    static readonly Spot[] ours = [new(0.12f, 0.435f, 1.35f), new(0.28f, 0.355f, 1.10f), new(0.41f, 0.275f, 0.90f)],
+        theirs = [new(0.89f, 0.435f, 1.35f), new(0.73f, 0.355f, 1.10f), new(0.60f, 0.275f, 0.90f)];
 
     Formation formation;
     bool hasGiant, isWon;
@@ -48,7 +49,7 @@ sealed class Tableau
         }
         foreach (ref var one in fighters)
         {
-            var spots = SpotsOf(one.IsFriend);
+            var spots = one.IsFriend ? ours : theirs;
             var spot = spots[Math.Min(NumberOf(one.Who), spots.Length - 1)];
             var place = one.Leads ? InFront(one.IsFriend) : new Vector2(spot.X, spot.Y);
             place.X = 0.5f + (place.X - 0.5f) * (one.Leads ? MathF.Min(1f, apart * wide) : wide) + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
@@ -89,18 +90,9 @@ sealed class Tableau
             (false, true) => new(0.64f, -0.02f - formation.Slant),
         });
 
-    Spot[] SpotsOf(bool isFriend) => !isFriend ? theirs : hasGiant ? againstGiant : ours;
-
     /// <summary>Whether there is a place for him: of a large team some wait until somebody has fallen. Only who fights by himself has one.</summary>
     public bool IsSeen(FigureRenderer one) =>
-        one.Leads || (ourRanks.Contains(one) || theirRanks.Contains(one)) && NumberOf(one) < SpotsOf(ourRanks.Contains(one)).Length;
-
-    /// <summary>Whom of the other side somebody behind the leaders fights.</summary>
-    public FigureRenderer? MatchOf(FigureRenderer one)
-    {
-        var (own, others) = ourRanks.Contains(one) ? (ourRanks, theirRanks) : (theirRanks, ourRanks);
-        return own.IndexOf(one) is >= 0 and var place && place < others.Count ? others[place] as FigureRenderer : null;
-    }
+        one.Leads || (ourRanks.Contains(one) || theirRanks.Contains(one)) && NumberOf(one) < ours.Length;
 
     /// <summary>On which place somebody fights, the first one being the nearest.</summary>
     public int NumberOf(Renderer who) => Math.Max(0, Math.Max(ourRanks.IndexOf(who), theirRanks.IndexOf(who)));
