@@ -164,8 +164,8 @@ sealed class Hardest : IDisposable
             if (battle.BattleTime > Longest)
                 break;
             var now = battle.unitList.Sum(DangerOf) + Renderer.Running.OfType<ParticleSystem>().Sum(static system => IsCard(system) ? Card : 1)
-                // Whoever can do nothing but cry when he is struck is what one has waited for.
-                + (Moment.Hush == 1f ? (battle.boss is { currentState: UnitState.Stun } ? 2 : 1) * GreatBlow + Renderer.Running.OfType<FigureRenderer>().Max(HonourOf) : 0)
+                // From a wall one waits for the enemy to stand open.
+                + (Moment.Hush == 1f ? (battle is { Rules.FacesEnemy: false, boss.currentState: UnitState.Stun } ? 2 : 1) * GreatBlow + Renderer.Running.OfType<FigureRenderer>().Max(HonourOf) : 0)
                 + (battle.Rules.FacesEnemy || battle.Rules.IsDuel ? DramaOf(battle) : 0);
             if (now <= most || !IsWhole || !IsLed(battle))
                 continue;

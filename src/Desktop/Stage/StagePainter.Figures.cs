@@ -115,7 +115,7 @@ sealed partial class StagePainter
     /// </summary>
     void MakeRoomAround(Standing? leader)
     {
-        const float around = 0.6f, own = 0.35f, back = 1.5f, returns = 4f, great = 0.2f;
+        const float around = 0.6f, own = 0.5f, back = 1.5f, returns = 4f, great = 0.2f;
         var passed = Math.Clamp(seconds - clearedAt, 0f, 0.25f);
         clearedAt = seconds;
         apart.Clear();

@@ -554,7 +554,7 @@ sealed partial class StagePainter : IDisposable
                 : (areTeams && shown is { Clip: Clip.Idle, Foe: not null } ? Clip.Guard : shown.Clip, shown.Phase);
             if (IsPilot(shown, figure) && shown.IsRival && clip is not (Clip.Death or Clip.Win))
                 (clip, phase) = (Clip.Defy, Aiming);
-            var held = suffered == null && HasStance(shown, figure) ? gunfire.AimOf(shown) ?? new Aim(gunfire.StanceOf(shown), 0.5f, shown.Side * SeenAt, 0f) : default(Aim?);
+            var held = suffered == null && HasStance(shown, figure) ? gunfire.AimOf(shown) ?? new Aim(gunfire.StanceOf(shown), 0.2f, shown.Side * SeenAt, 0f) : default(Aim?);
             if (held is { } taken)
                 (clip, phase, yaw) = (taken.Clip, taken.Phase, taken.Yaw);
             // A herd doesn't march.
@@ -720,7 +720,7 @@ sealed partial class StagePainter : IDisposable
     /// </summary>
     void TakeAim()
     {
-        const float pushed = 0.07f;
+        const float pushed = 0.07f, farthest = 0.13f, shortest = 0.16f;
         gunfire.Follow(standing, impact);
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer gunner && HasStance(gunner, it.Figure) && reactions.Of(gunner) == null && gunfire.TargetOf(gunner) is { } target)
@@ -733,8 +733,11 @@ sealed partial class StagePainter : IDisposable
                 var sprite = cache.Get(it.Figure, aim.Clip, aim.Phase, aim.Yaw, LinesOf(gunner));
                 if (isOverFeet)
                     sprite = sprite with { Anchor = sprite.Anchor + new Vector2(cache.SwayOf(it.Figure, aim.Clip, aim.Phase, aim.Yaw) * cache.PixelsPerHeight, 0f) };
-                var kick = gunner.Clip == Clip.Shoot ? Pose.Keys(gunner.Phase, 0f, 0f, 0.45f, 0f, 0.52f, 1f, 1f, 0f) : 0f;
-                standing[gunner] = it with { Sprite = sprite, Lean = aim.Lean, Barrel = barrel, Place = it.Place - barrel.Ahead * (pushed * kick * it.Height) };
+                var back = gunner.Clip == Clip.Shoot ? pushed * it.Height * Pose.Keys(gunner.Phase, 0f, 0f, 0.45f, 0f, 0.52f, 1f, 1f, 0f) : 0f;
+                // A great one throws him back as far as one needs to see it fly.
+                if (impact.Shown is { Age: var age } great && great.By == gunner)
+                    back = Math.Clamp(shortest * Screen.Height - Vector2.Distance(it.Place + barrel.Muzzle, target), pushed * it.Height, farthest * it.Height) * Pose.Thrown(age / Impact.Lasts);
+                standing[gunner] = it with { Sprite = sprite, Lean = aim.Lean, Barrel = barrel, Place = it.Place - barrel.Ahead * back };
             }
     }
 
