@@ -379,7 +379,7 @@ sealed class Figure
                 return Shapes.Box(Vector(line, numbers[0]), option("r", 0.05f), taper, 2 + detail / 2);
             case "ball":
                 var size = Vector(line, numbers[0]);
-                return Shapes.Box(size, 9f, taper, (MathF.Max(size.X, size.Y) > 0.2f ? 3 : 2) + detail);
+                return Shapes.Box(size, 9f, taper, (int)option("n", (MathF.Max(size.X, size.Y) > 0.2f ? 3 : 2) + detail));
             case "cap":
                 return Size(2) is var c ? Shapes.Box(new Vector3(c[0], c[1], c[0]), c[0] / 2f, taper, 2 + detail) : null!;
             case "lathe":

@@ -26,6 +26,10 @@ sealed class FigureCache : IDisposable
     const float SmallestSize = 76f;
     const float Oversampling = 2f;
 
+    /// <summary>Of those who are larger than the others, in smallest sizes. Giants are tall enough with less.</summary>
+    static readonly float[] largeSizes = [2f, 3f, 4f, 5f, 7f];
+    const float MostTall = 760f, MostOfGiants = 4f * SmallestSize;
+
     /// <summary>What is in sight within ten seconds of a full battle, and some giants.</summary>
     const int MostBytes = 52 << 20, MostGiantBytes = 20 << 20;
 
@@ -44,7 +48,8 @@ sealed class FigureCache : IDisposable
 
     readonly FigureBook book;
     readonly Scratch scratch;
-    readonly Dictionary<string, int> numbers = [];
+    readonly Dictionary<(Figure, float), int> numbers = [];
+    readonly Dictionary<Figure, float> ownSizes = [];
     readonly Dictionary<Lines, (int Number, string Name)> knownLines = [];
     readonly Dictionary<long, Sprite> known = [];
     readonly Dictionary<(Figure, Clip, int), Vector2> tips = [];
@@ -66,14 +71,24 @@ sealed class FigureCache : IDisposable
     /// <summary>Around whoever is larger than all others, the line is a smaller share of him.</summary>
     public float LineShare { get; init; } = 1f;
 
+    bool AreLarge => LineShare < 1f;
+
     /// <summary>Pixels for a figure height of 1: 1, 1.5, 2, 2.5, 3 or 4 times the base size; drawn down from there.</summary>
     public float PixelsPerHeight { get; private set; } = SmallestSize;
 
-    /// <summary>Figures of several sizes share the largest one's.</summary>
-    public void ReachSize(float wanted)
+    /// <summary>Pixels for a height of 1 in the pictures of this figure.</summary>
+    public float SizeOf(Figure figure) => ownSizes.GetValueOrDefault(figure, PixelsPerHeight);
+
+    /// <summary>
+    /// Whoever is larger than the others has pictures of his own size: a small beast that leads is enlarged much more than a giant, and either would be a
+    /// blur in the other's.
+    /// </summary>
+    public void ReachSize(Figure figure, float wanted)
     {
-        if (wanted > PixelsPerHeight * MostEnlarged)
-            ChooseSize(wanted / MostEnlarged);
+        if (wanted <= SizeOf(figure) * MostEnlarged && ownSizes.ContainsKey(figure))
+            return;
+        var size = largeSizes.FirstOrDefault(size => size * SmallestSize * MostEnlarged >= wanted, largeSizes[^1]) * SmallestSize;
+        ownSizes[figure] = MathF.Min(size, MathF.Max(MostOfGiants, MostTall / figure.Text.Height));
     }
 
     public void ChooseSize(float wanted)
@@ -301,16 +316,16 @@ sealed class FigureCache : IDisposable
         {
             if (sheet == null)
             {
-                var areGiants = PixelsPerHeight > SmallestSize * 2f;
                 sheet = new SpriteSheet($"figures{PixelsPerHeight:0}-{pitch:0}-{LineShare * 10f:0}", SpriteSheet.Fingerprint(sources),
-                    areGiants ? MostGiantBytes : MostBytes, areGiants ? SpriteSheet.MiddlePage : SpriteSheet.SmallPage);
+                    AreLarge ? MostGiantBytes : MostBytes, AreLarge ? SpriteSheet.MiddlePage : SpriteSheet.SmallPage);
                 sheet.Dropped += known.Clear;
             }
             return sheet;
         }
     }
 
-    string NameOf(Figure figure, Clip clip, int frame, int side, Lines lines) => $"{figure.Text.Name}/{clip}/{frame}/{side}{Find(lines).Name}";
+    string NameOf(Figure figure, Clip clip, int frame, int side, Lines lines) =>
+        $"{figure.Text.Name}/{SizeOf(figure):0}/{clip}/{frame}/{side}{Find(lines).Name}";
 
     (int Number, string Name) Find(Lines lines)
     {
@@ -336,8 +351,9 @@ sealed class FigureCache : IDisposable
 
     long Key(Figure figure, Clip clip, int frame, int side, Lines lines)
     {
-        if (!numbers.TryGetValue(figure.Text.Name, out var number))
-            numbers[figure.Text.Name] = number = numbers.Count;
+        var pictured = (figure, SizeOf(figure));
+        if (!numbers.TryGetValue(pictured, out var number))
+            numbers[pictured] = number = numbers.Count;
         return (((Find(lines).Number * 4096L + number) * 32 + (int)clip) * 32 + frame) * Sides + side;
     }
 
@@ -354,12 +370,13 @@ sealed class FigureCache : IDisposable
 
         // The frame is cut to what the pose fills.
         var (min, max) = Filled(figure, joints, pitch);
+        var size = SizeOf(figure);
         var sideBreadth = lines.Side == default ? 0f : LineShare * (clip == Clip.Cast ? CastBreadth : SideBreadth);
-        var margin = 4 + (int)MathF.Ceiling((sideBreadth + lines.OwnBreadth) * PixelsPerHeight);
+        var margin = 4 + (int)MathF.Ceiling((sideBreadth + lines.OwnBreadth) * size);
         // Houses and giants in a large window have as much of it as there is room.
         var largest = MathF.Max(max.X - min.X, max.Y - min.Y);
-        var oversampling = Math.Clamp(Scratch.Size / (largest * PixelsPerHeight + 2 * margin + 2), 1f, Oversampling);
-        var scale = MathF.Min(PixelsPerHeight, (Scratch.Size / oversampling - 2 * margin - 2) / largest);
+        var oversampling = Math.Clamp(Scratch.Size / (largest * size + 2 * margin + 2), 1f, Oversampling);
+        var scale = MathF.Min(size, (Scratch.Size / oversampling - 2 * margin - 2) / largest);
         int originX = (int)MathF.Ceiling(-min.X * scale) + margin, originY = (int)MathF.Ceiling(max.Y * scale) + margin;
         int width = originX + (int)MathF.Ceiling(max.X * scale) + margin, height = originY + (int)MathF.Ceiling(-min.Y * scale) + margin;
 

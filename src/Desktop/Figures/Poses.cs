@@ -352,11 +352,11 @@ sealed partial class Pose
             case Clip.Defy:
                 // Its wings high and its claws ahead, it stoops at the gun in spite of the shot.
                 var stooping = Held(u);
-                turn[B] = new Vector3(-24f, 0f, 8f) * stooping;
+                turn[B].X = -24f * stooping;
                 turn[H].X = 12f * stooping;
                 turn[AR].X = turn[AL].X = -75f * stooping;
-                turn[LR].X = turn[LL].X = 18f + 12f * stooping;
-                (turn[W].Z, turn[O].Z) = (8f - 52f * stooping, -8f + 14f * stooping);
+                (turn[LR], turn[LL]) = (new Vector3(18f + 12f * stooping, 0f, -26f * stooping), new Vector3(18f + 12f * stooping, 0f, 26f * stooping));
+                Spread(8f - 28f * stooping);
                 break;
             case Clip.Stun:
                 turn[H].Z = 16f * Sin(u);

@@ -83,9 +83,9 @@ sealed class Scenery(FigureCache figures, FigureCache nearFigures, Pictures pict
     {
         const float leaves = 0.06f, returns = 0.015f;
         // Larger than any fighter: enlarged, it would be a blur.
-        nearFigures.ReachSize(size * Paintings.PixelsPerHeight);
+        nearFigures.ReachSize(figure, size * Paintings.PixelsPerHeight);
         var sprite = nearFigures.Get(figure, Clip.Idle, 0f, 0f);
-        var scale = size * Paintings.PixelsPerHeight / nearFigures.PixelsPerHeight;
+        var scale = size * Paintings.PixelsPerHeight / nearFigures.SizeOf(figure);
         var corner = foot - sprite.Anchor * scale;
         var width = sprite.Width * scale;
         var isHiding = hides(new Vector4(corner, corner.X + width, corner.Y + sprite.Height * scale));

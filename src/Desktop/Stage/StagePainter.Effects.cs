@@ -246,17 +246,17 @@ sealed partial class StagePainter
     {
         var height = particle.Size * scale * unit * 3f;
         var cache = height > figures.PixelsPerHeight * FigureCache.MostEnlarged ? largeFigures : figures;
-        if (cache != figures)
-            cache.ReachSize(height);
         if (cache.Find(kind.Figure!) is not { } figure)
             return;
+        if (cache != figures)
+            cache.ReachSize(figure, height);
         var clip = kind.Clip == Clip.Idle && particle.Velocity with { Y = 0f } != Vector3.Zero ? Clip.Walk : kind.Clip;
         var phase = clip.Loops() ? particle.Age / clip.Seconds() % 1f : MathF.Min(0.99f, particle.Age / clip.Seconds());
         // Whoever stands looks up the field, a little aside.
         var yaw = particle.Velocity with { Y = 0f } is var way && way != Vector3.Zero
             ? MathF.Atan2(Space.Dot(way, camera.Transform.Right), way.X) * Space.RadToDeg : 30f;
         var sprite = cache.Get(figure, clip, phase, Math.Clamp(yaw, -figure.Text.Turn, figure.Text.Turn));
-        var size = new Vector2(height / cache.PixelsPerHeight);
+        var size = new Vector2(height / cache.SizeOf(figure));
         var colour = kind.Color * tint;
         if (kind.Glows)
             foreach (var side in outlineSides)

@@ -536,14 +536,11 @@ sealed partial class StagePainter : IDisposable
             var usual = nearness == 0f || LightOn(camera, place + crowds.AsideOf(renderer)) == 1f ? height : height / zoom;
             // Who leads a team is seen from lower down, as on a poster: below his hat there is a face.
             var cache = isLevel || areTeams && shown.Leads ? frontFigures : usual > figures.PixelsPerHeight * FigureCache.MostEnlarged ? largeFigures : figures;
-            if (cache != figures)
-            {
-                cache.ReachSize(height);
-                figure = cache.Find(shown.Seen)!;
-            }
             var free = figure;
             if (shown is { Mouthful.Kit: var kit, Clip: not Clip.Death })
                 figure = figures.Book.FindBiting(figure, kit) ?? figure;
+            if (cache != figures)
+                cache.ReachSize(figure, height);
             var yaw = YawOf(camera, renderer.Transform, figure);
             if (shown.Rim.W > 0f && figure.Text.Rig is not ("static" or "ball"))
                 yaw = Face(camera, shown, figure, yaw, place);
@@ -577,8 +574,8 @@ sealed partial class StagePainter : IDisposable
                 sprite = cache.Get(figure, clip, phase, yaw, LinesOf(shown));
                 // What sticks in his mouth may be seen a moment later, but he himself is always there.
                 if (sprite.IsEmpty && figure != free)
-                    sprite = cache.Get(free, clip, phase, yaw, LinesOf(shown));
-                sprite = Above(sprite, shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
+                    sprite = cache.Get(figure = free, clip, phase, yaw, LinesOf(shown));
+                sprite = Above(sprite, shown.Depth * figure.Text.Height * cache.SizeOf(figure));
             }
             // Where he has to leave the ground that burns, he is seen where that counts: however he fires, his body stays over his feet.
             var (spin, lean) = TiltOf(shown, place, suffered?.Phase);
@@ -587,10 +584,10 @@ sealed partial class StagePainter : IDisposable
             if (WalksAlone(shown, figure))
             {
                 (spin, lean, sway) = (0f, 0f, cache.SwayOf(figure, clip, phase, yaw) * height);
-                sprite = sprite with { Anchor = sprite.Anchor + new Vector2(sway * cache.PixelsPerHeight / height, 0f) };
+                sprite = sprite with { Anchor = sprite.Anchor + new Vector2(sway * cache.SizeOf(figure) / height, 0f) };
             }
             var tip = areTeams && shown.Leads ? cache.TipOf(figure, duel.StrikeOf(shown), yaw) * height : default;
-            standing[renderer] = new Standing(figure, sprite, Turn(place, height * figure.Text.Height / 2f, spin), height / cache.PixelsPerHeight, height)
+            standing[renderer] = new Standing(figure, sprite, Turn(place, height * figure.Text.Height / 2f, spin), height / cache.SizeOf(figure), height)
             {
                 Lean = lean, Reach = tip.X, Level = tip.Y, Rear = areTeams && shown.Leads ? RearOf(cache, figure, shown, yaw) * height : 0f,
                 Mouth = areTeams && shown.Leads && Duel.CallsLightning(shown, figure) ? cache.MouthOf(figure, yaw) * height : default,
@@ -678,15 +675,15 @@ sealed partial class StagePainter : IDisposable
     {
         const float line = 0.05f;
         var sprite = cache.Get(figure, duel.StrikeOf(fighter), Clip.Reach.Strike(), yaw, LinesOf(fighter));
-        return (fighter.Side > 0f ? sprite.Anchor.X : sprite.Width - sprite.Anchor.X) / cache.PixelsPerHeight - line;
+        return (fighter.Side > 0f ? sprite.Anchor.X : sprite.Width - sprite.Anchor.X) / cache.SizeOf(figure) - line;
     }
 
     /// <summary>Who walks there has nothing before him, and no heroes.</summary>
     bool IsInTheOpen => !areTeams && !hasWall && !isSky;
 
-    /// <summary>Each in his own turn thrusts at the player, throws up his arms, and crouches.</summary>
-    static (Clip Clip, float Phase) Threaten(float turn) => turn % 1f * 3f is var step && step < 1f ? (Clip.Attack, step)
-        : step < 2f ? (Clip.Cast, step - 1f) : (Clip.Guard, step - 2f);
+    /// <summary>Each in his own turn swings at the player, hops with his arms up, and thrusts from below: however one looks, somebody is in the air.</summary>
+    static (Clip Clip, float Phase) Threaten(float turn) => turn % 1f * 3f is var step && step < 1f ? (Clip.Cleave, step)
+        : step < 2f ? (Clip.Win, 0.7f * (step - 1f)) : (Clip.Rise, step - 2f);
 
     /// <summary>A hero at the commander's side.</summary>
     bool HoldsWall(FigureRenderer one, Figure figure) =>
