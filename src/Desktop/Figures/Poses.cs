@@ -350,9 +350,9 @@ sealed partial class Pose
                 Spread(8f - 34f * Thrown(u));
                 break;
             case Clip.Defy:
-                // Its wings high and its claws ahead, it stoops at the gun in spite of the shot.
+                // Its wings high and its claws apart, it stoops at the gun in spite of the shot, and holds itself up against it.
                 var stooping = Held(u);
-                turn[B].X = -24f * stooping;
+                turn[B] = new Vector3(-24f, 0f, -8f * MathF.Sign(yaw)) * stooping;
                 turn[H].X = 12f * stooping;
                 turn[AR].X = turn[AL].X = -75f * stooping;
                 (turn[LR], turn[LL]) = (new Vector3(18f + 12f * stooping, 0f, -26f * stooping), new Vector3(18f + 12f * stooping, 0f, 26f * stooping));
