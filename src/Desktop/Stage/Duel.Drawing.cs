@@ -33,7 +33,7 @@ sealed partial class Duel
 
     /// <summary>
     /// Behind everybody, so that it hides no face: the way that the blow has come, as broad as a door. The others stand above a giant: there it comes from
-    /// below, over free ground, and one sees all of it.
+    /// below, over free ground, and one sees all of it. Who rides leaves it under him, as a wave.
     /// </summary>
     public void DrawWay(Dictionary<Renderer, StagePainter.Standing> standing)
     {
@@ -44,8 +44,8 @@ sealed partial class Duel
         var (place, share) = (IsFromAfar(it.Figure) ? WeaponOf(by, it) : ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
         var way = place - (it.Place - new Vector2(0f, high * it.Tall));
         var middle = place - Vector2.Normalize(way) * MathF.Min(way.Length(), wide * it.Tall);
-        var isFromBelow = attack is Clip.Rise or Clip.Spin || OtherOf(by) is { IsGiant: true };
-        blows.DrawArc(middle, place, by.Side, isFromBelow, attack == Clip.Spin ? 0.5f : 1f, MatterOf(by, it, other), share);
+        var isFromBelow = it.Figure.Rides || attack is Clip.Rise or Clip.Spin || OtherOf(by) is { IsGiant: true };
+        blows.DrawArc(middle, place, by.Side, isFromBelow, it.Figure.Rides || attack == Clip.Spin ? 0.5f : 1f, MatterOf(by, it, other), share);
     }
 
     /// <summary>What flies from the one to the other, before both; its trail joins them as long as it is seen to strike.</summary>

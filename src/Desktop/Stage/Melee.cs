@@ -1,7 +1,7 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Those behind the two who lead. Nothing strikes them, so that one looks at the leaders: in turn each leaps ahead and swings at the other team, in his own
+/// Those behind the two who lead. Nothing strikes them, so that one looks at the leaders: in turn each leaps and swings at the other team, in his own
 /// way, or urges the others on with his weapon in the air. At a giant all of them shoot, or throw their magic. No two neighbours do the same at the same time.
 /// </summary>
 sealed class Melee(Blows blows)
@@ -15,8 +15,8 @@ sealed class Melee(Blows blows)
     /// <summary>So much of it a shot flies: one sees few at once.</summary>
     const float Flight = 0.4f;
 
-    /// <summary>What somebody does, how far he leans to his enemy, in degrees, and how far he has come to him and off the ground, in heights.</summary>
-    readonly record struct Act(Clip Clip, float Phase, float Lean = 0f, float Step = 0f, float High = 0f)
+    /// <summary>What somebody does, how far he leans to his enemy, in degrees, and how far he is off the ground, in heights.</summary>
+    readonly record struct Act(Clip Clip, float Phase, float Lean = 0f, float High = 0f)
     {
         /// <summary>How far his shot has flown, from 0 to 1.</summary>
         public float Flown { get; init; }
@@ -62,7 +62,7 @@ sealed class Melee(Blows blows)
         var clip = (blow % 3) switch { 0 => Clip.Reach, 1 => Clip.Cleave, _ => Clip.Spin };
         return figure.Text.Attack == "shoot" ? new(Clip.Shoot, Pose.Keys(u, 0f, 0.3f, 0.1f, 0.46f, 0.7f, 0.48f, 0.75f, 0.56f, 1f, 0.6f))
             : new(clip, Pose.Keys(u, 0f, 0.2f, Lands - 0.08f, 0.22f, Lands, 0.5f, Over, 0.6f, 1f, 1f),
-                Step: 0.15f * MathF.Sin(MathF.PI * u), High: 0.1f * MathF.Sin(MathF.PI * Math.Clamp((u - 0.1f) / 0.6f, 0f, 1f)));
+                High: 0.1f * MathF.Sin(MathF.PI * Math.Clamp((u - 0.1f) / 0.6f, 0f, 1f)));
     }
 
     /// <summary>As long as one sees all of them, the picture's edge cuts nobody.</summary>
@@ -77,7 +77,7 @@ sealed class Melee(Blows blows)
             {
                 var moved = it with
                 {
-                    Place = it.Place + new Vector2(act.Step * one.Side, -act.High) * it.Height, Air = act.High * it.Height, Lean = act.Lean * one.Side,
+                    Place = it.Place + new Vector2(0f, -act.High * it.Height), Air = act.High * it.Height, Lean = act.Lean * one.Side,
                 };
                 var (sin, cos) = MathF.SinCos(moved.Lean * Space.DegToRad);
                 var half = MathF.Min(Screen.Width, (it.Sprite.Width * cos + it.Sprite.Height * MathF.Abs(sin)) * it.Scale) / 2f;

@@ -18,8 +18,8 @@ sealed class Tableau
     /// <summary>
     /// A row behind each leader, from the picture's edge back to where both teams meet: few enough that one reads each face, and no weapon lies on the next one's.
     /// </summary>
-    static readonly Spot[] ours = [new(0.12f, 0.435f, 1.35f), new(0.28f, 0.355f, 1.10f), new(0.41f, 0.275f, 0.90f)],
-        theirs = [new(0.89f, 0.435f, 1.35f), new(0.73f, 0.355f, 1.10f), new(0.60f, 0.275f, 0.90f)];
+    static readonly Spot[] ours = [new(0.11f, 0.440f, 1.30f), new(0.28f, 0.350f, 1.10f), new(0.41f, 0.270f, 0.90f)],
+        theirs = [new(0.90f, 0.440f, 1.30f), new(0.73f, 0.350f, 1.10f), new(0.60f, 0.270f, 0.90f)];
 
     Formation formation;
     bool hasGiant, isWon;
