@@ -36,6 +36,9 @@ sealed class FigureText(string name, string kind)
     public float Turn = kind == "hero" ? 118f : 180f;
     public string Attack = "swing";
 
+    /// <summary>Whether arrows fly from his other hand, and not bullets from the first.</summary>
+    public bool HasBow => Attack == "shoot" && Parts.Exists(static part => part.Line.Words[0] == "off");
+
     /// <summary>Whether its jaws are always open: it needs no other mouth to cry with.</summary>
     public bool Gapes;
 
@@ -44,6 +47,9 @@ sealed class FigureText(string name, string kind)
 
     /// <summary>Whether he holds a shield, whose face is for the viewer.</summary>
     public bool HasShield;
+
+    /// <summary>Whether what he strikes with is as large as his head: it would hide his face where others raise a sword.</summary>
+    public bool Lugs;
 
     /// <summary>What a blow of his leaves: "cut", "crush", "thrust" or "claws". His weapon's kit says it, or he himself.</summary>
     public string Mark
@@ -75,7 +81,7 @@ sealed class FigureText(string name, string kind)
         var copy = new FigureText(name, kind)
         {
             Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Neck = Neck, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, Swell = Swell, Turn = Turn,
-            Attack = Attack, Gapes = Gapes, HasLooseHat = HasLooseHat, HasShield = HasShield, Mark = Mark, Made = Made, Mouthful = mouthful,
+            Attack = Attack, Gapes = Gapes, HasLooseHat = HasLooseHat, HasShield = HasShield, Lugs = Lugs, Mark = Mark, Made = Made, Mouthful = mouthful,
         };
         foreach (var (part, colour) in Palette)
             copy.Palette[part] = colour;
@@ -261,6 +267,7 @@ sealed class FigureBook
                 case "gapes": figure.Gapes = value == "yes"; break;
                 case "hat": figure.HasLooseHat = value == "loose"; break;
                 case "shield": figure.HasShield = value == "yes"; break;
+                case "lugs": figure.Lugs = value == "yes"; break;
                 case "mark": figure.Mark = value; break;
                 // Who sits in a plane is struck as the plane is.
                 case "made": figure.Made = figure.Made == "" ? value : figure.Made; break;

@@ -17,7 +17,7 @@ sealed partial class Pose
 
     /// <summary>Low, his weapon drawn back, and never still. What he holds in his other hand hides no mouth.</summary>
     static Stance Ready(float u, bool isArcher) => isArcher
-        ? new Stance(6f + 2f * Sin(u), 62f + 4f * Sin(u + 0.1f), 150f, 60f, 34f, -46f, -50f - 8f * Sin(u + 0.3f))
+        ? new Stance(2f + 2f * Sin(u), 66f + 4f * Sin(u + 0.1f), 156f, 96f, 26f, -30f, -40f - 8f * Sin(u + 0.3f))
         : new Stance(12f + 2f * Sin(u), -72f + 6f * Sin(u + 0.1f), -128f + 8f * Sin(u + 0.2f), 36f - 6f * Sin(u), 42f, -52f, -60f - 8f * Sin(u + 0.3f));
 
     /// <summary>Thrown back and off his feet, but his weapon is high behind him already: he won't take that.</summary>
@@ -25,6 +25,12 @@ sealed partial class Pose
 
     /// <summary>A shield is as large as he is: before him it would hide his face, or his step.</summary>
     static Stance BesideHim(in Stance stance) => stance with { Other = Math.Clamp(MathF.IEEERemainder(stance.Other, 360f), -100f, -45f) };
+
+    /// <summary>What he lugs about pulls down the arm behind him.</summary>
+    static readonly Stance struckLugging = struckBack with { Lean = -10f, Arm = -58f, Weapon = -66f, Other = 130f, Front = 22f, Rear = -24f, Size = 1f };
+
+    /// <summary>A bow would stand before his eyes, and his foot in it.</summary>
+    static readonly Stance struckWithBow = struckBack with { Arm = 112f, Weapon = 202f, Front = 56f };
 
     static bool IsStrike(Clip clip) => clip is Clip.Reach or Clip.Rise or Clip.Spin or Clip.Cleave;
 
@@ -45,43 +51,53 @@ sealed partial class Pose
             new(38f, 70f, 60f, -90f, 50f, -60f, -80f, 1.1f)),
     };
 
-    /// <summary>The same with a bow: from a leap, from below, or out of a dive. The weapon stands across his arm, and the other hand draws.</summary>
+    /// <summary>
+    /// The same with a bow: up, level, or down, but always on both feet, the front one towards the enemy. The bow stands across the stretched arm, and the
+    /// other hand is at his cheek.
+    /// </summary>
     static (Stance Drawn, Stance Held, Stance Past) ShotsOf(Clip clip)
     {
         var held = clip switch
         {
-            Clip.Cleave => new Stance(-16f, 58f, 148f, 84f, 92f, -80f, -120f, 1.3f),
-            Clip.Rise => new Stance(-24f, 112f, 202f, 114f, 82f, -92f, -70f, 1.3f),
-            _ => new Stance(14f, 66f, 156f, 88f, 50f, -100f, -125f, 1.3f),
+            Clip.Cleave => new Stance(-4f, 88f, 178f, 118f, 34f, -34f, -75f, 1.3f),
+            Clip.Rise => new Stance(-9f, 98f, 188f, 122f, 38f, -30f, -60f, 1.3f),
+            _ => new Stance(3f, 82f, 172f, 114f, 30f, -38f, -85f, 1.3f),
         };
-        return (held with { Lean = 8f, Arm = 50f, Other = 70f, Size = 1.1f }, held, held with { Lean = 4f, Other = -60f, Size = 1.1f });
+        return (held with { Arm = 62f, Weapon = 152f, Other = 76f, Size = 1.1f }, held, held with { Other = 84f, Size = 1.1f });
     }
 
     float Strike(Clip clip, float u, float yaw, FigureText who)
     {
-        const float shown = 30f, shoulder = 0.155f, bowTurned = 48f, aside = 24f, with = 0.5f;
+        const float shown = 30f, shoulder = 0.155f, bowTurned = 48f, aside = 24f, with = 0.5f, stretched = 0.06f;
         var (side, isArcher) = (yaw < 0f ? -1f : 1f, who.Attack == "shoot");
         var (struck, past) = clip is Clip.Guard or Clip.Brace ? default : (Smooth(0.24f, 0.42f, u), Smooth(0.72f, 1f, u));
         var (drawn, held, over) = isArcher ? ShotsOf(clip) : StancesOf(clip);
         var ready = Ready(clip == Clip.Guard ? u : 0f, isArcher);
         if (who.HasShield)
             (drawn, held, over, ready) = (BesideHim(drawn), BesideHim(held), BesideHim(over), BesideHim(ready));
-        var now = clip == Clip.Guard ? ready : clip == Clip.Brace ? Stance.Lerp(struckBack, ready, Smooth(0.6f, 1f, u)) : Stance.Lerp(Stance.Lerp(drawn, held, struck), over, past);
+        if (who.Lugs)
+            drawn = drawn with { Arm = -60f, Weapon = -60f };
+        var back = who.Lugs ? struckLugging : isArcher ? struckWithBow : struckBack;
+        var now = clip == Clip.Guard ? ready : clip == Clip.Brace ? Stance.Lerp(back, ready, Smooth(0.6f, 1f, u)) : Stance.Lerp(Stance.Lerp(drawn, held, struck), over, past);
         var whirl = clip == Clip.Spin ? 360f * side * (1f - Smooth(0.05f, 0.42f, u)) : 0f;
         turn[0] = new Vector3(0f, side * shown - yaw - whirl, -side * now.Lean);
-        // What he strikes with is in the hand that is nearer to the enemy.
-        var (armed, free, weapon) = isArcher ? (AL, AR, O) : (AR, AL, W);
-        if ((armed == AR) == (side > 0f))
+        // What he strikes with is in the hand that is nearer to the enemy; what he lugs stays behind him until then.
+        var (armed, free, weapon) = who.HasBow ? (AL, AR, O) : (AR, AL, W);
+        if ((armed == AR) == (side > 0f) != (who.Lugs && !IsStrike(clip)))
             (move[AR].X, move[AL].X) = (2f * shoulder, -2f * shoulder);
         var across = side * (90f - shown);
         (turn[armed], turn[free]) = (Limb(now.Arm), Limb(now.Other));
-        // A shield stays upright, wherever his arm is.
         turn[O] = new Vector3(12f, 0f, -30f);
         // A shield stays upright, wherever his arm is, and holds it far out.
         if (who.HasShield)
             (turn[O], move[O].Y) = (new Vector3(0f, -90f * side, -side * now.Other), -0.06f);
         turn[weapon] = new Vector3(180f + now.Arm - now.Weapon, 0f, 0f);
         if (isArcher)
+        {
+            move[armed].X += side * stretched * struck;
+            move[free] += new Vector3(0f, 0.05f, 0.06f) * struck;
+        }
+        if (who.HasBow)
             turn[O] = AnglesOf(Turned(new Vector3(0f, -bowTurned, 0f)) * Turned(turn[O]));
         var (ahead, behind) = side > 0f ? (LL, LR) : (LR, LL);
         (turn[ahead], turn[behind]) = (Limb(now.Front), Limb(now.Rear));
@@ -89,8 +105,8 @@ sealed partial class Pose
         // Off the ground, and the foot that is ahead comes out from below a belly.
         if (clip == Clip.Brace && 1f - Smooth(0.6f, 1f, u) is var reeling)
             (size[ahead], move[0].Y) = (1f + 0.45f * reeling, 0.06f * reeling);
-        // Out of a staff comes what strikes.
-        size[weapon] = who.Attack == "cast" ? 1f : now.Size;
+        // Out of a staff or a barrel comes what strikes.
+        size[weapon] = who.Attack == "cast" || isArcher && !who.HasBow ? 1f : now.Size;
         turn[K] = new Vector3(14f, 0f, side * (now.Cape + now.Lean));
         turn[T] = new Vector3(20f, 0f, 0f);
         turn[P].X = -14f * struck;

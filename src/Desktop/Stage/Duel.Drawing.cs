@@ -59,11 +59,13 @@ sealed partial class Duel
         // It grows thin as soon as the weapon is drawn back.
         var (from, left, matter) = (WeaponOf(by, it), LeftOf(OtherOf(by)!) * (1f - Pose.Smooth(Off, Free, age)), MatterOf(by, it, other));
         var flown = (age - Release) / (Strike - Release);
+        if (flown <= 0f && IsArcher(it.Figure))
+            return;
         var to = Vector2.Lerp(from, BodyOf(OtherOf(by)!, other), Math.Clamp(flown, 0f, 1f));
-        var size = (IsArcher(it.Figure) ? 0.5f : 0.9f) * it.Tall * left;
-        if (IsArcher(it.Figure))
+        var size = (it.Figure.Text.HasBow ? 0.5f : 0.9f) * it.Tall * left;
+        if (it.Figure.Text.HasBow)
         {
-            if (flown > 0f && left > 0f && to != from)
+            if (left > 0f && to != from)
                 blows.DrawArrow(from, to - Vector2.Normalize(to - from) * (burst * it.Tall), size, matter);
         }
         else if (flown <= 0f)
@@ -93,7 +95,7 @@ sealed partial class Duel
     public void DrawBlow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
         // Of the other's height: his face is free.
-        const float breadth = 0.4f, below = 0.28f, arrows = 0.85f;
+        const float breadth = 0.4f, below = 0.28f, arrows = 0.75f;
         if (Struck is not { } struck)
             return;
         var (by, it, other) = (striker!, standing[striker!], standing[struck]);

@@ -209,6 +209,9 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
             // Lightning goes to him wherever he stands.
             if (CallsLightning(by, his.Figure))
                 gap = new Vector2(struck.Side * bolt * his.Tall + BodyOf(struck, others).X - On(his, his.Mouth).X, 0f);
+            // An archer keeps both feet on the ground: his arrow finds its way.
+            if (IsArcher(his.Figure))
+                gap.Y = 0f;
             gap.X = by.Side * MathF.Min(gap.X * by.Side, MathF.Abs(others.Place.X - his.Place.X) - room * (his.Tall + others.Tall));
             // He will lean away from it: the higher he flies, the farther.
             var reel = reeling * by.Side * (struck.IsGiant ? 0.8f : 1f);
@@ -235,7 +238,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         }
         his = Go(his, ref by == hero ? ref heroStep : ref rivalStep, own, speed.Own);
         others = Go(others, ref by == hero ? ref rivalStep : ref heroStep, its, speed.Its);
-        if (Striker != null && !IsFromAfar(his.Figure))
+        if (Striker != null && !Shoots(his.Figure))
         {
             var high = attack switch
             {
@@ -307,13 +310,13 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     }
 
     /// <summary>
-    /// Where what he strikes with ends: nothing of him reaches farther. Arrows and magic have some way to fly, most of it down, as he is in the air; and before
+    /// Where what he strikes with ends: nothing of him reaches farther. An arrow has a long way to fly; magic flies down, as he is in the air; and before
     /// teeth one sees them bite.
     /// </summary>
     Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it)
     {
         var flight = !Shoots(it.Figure) ? new Vector2(it.Figure.Text.Attack == "bite" ? 0.13f : 0f, 0f)
-            : by.IsGiant ? new Vector2(0.12f, 0f) : new Vector2(0.6f, attack == Clip.Rise ? -0.2f : 0.24f);
+            : by.IsGiant ? new Vector2(0.12f, 0f) : IsArcher(it.Figure) ? new Vector2(1.15f, 0f) : new Vector2(0.6f, attack == Clip.Rise ? -0.2f : 0.24f);
         return On(it, new Vector2(by.Side * (it.Reach + flight.X * it.Tall), flight.Y * it.Tall - it.Level));
     }
 

@@ -351,27 +351,21 @@ static partial class BlowArt
         }
     }
 
-    /// <summary>As long as a man, its head to the right, feathers at the other end; it burns with what it is made of.</summary>
+    /// <summary>As long as a man: a broad head to the right, two pairs of feathers, and a streak of what it is made of, as long as its way.</summary>
     static void DrawArrow(StringBuilder svg, in Matter of)
     {
-        foreach (var (length, broad, colour, line) in Layers(of))
+        foreach (var (colour, line, broad) in ((string, float, float)[])[(Ink, 10f, 1f), (of.Deep, 0f, 1f), (of.Full, 0f, 0.76f)])
+            Shape(svg, colour, line, (220f, 64f), (176f, 64f - 32f * broad), (116f, 64f - 34f * broad), (26f, 64f - 38f * broad), (86f, 64f - 16f * broad), (4f, 64f),
+                (86f, 64f + 16f * broad), (26f, 64f + 38f * broad), (116f, 64f + 34f * broad), (176f, 64f + 32f * broad));
+        foreach (var (colour, line) in ((string, float)[])[(Ink, 11f), (of.Core, 0f)])
         {
-            Begin(svg, colour, line);
-            var (tip, half) = (250f - 26f * (1f - broad), 16f + 40f * broad);
-            svg.Append("<path d='");
-            Add(svg, 'M', new Vector2(tip, 64f));
-            foreach (var (back, aside) in ((float, float)[])[(1.5f * half, half), (1.2f * half, 0.3f * half)])
-                Add(svg, 'L', new Vector2(tip - back, 64f + aside));
-            Add(svg, 'L', new Vector2(10f + 90f * (1f - length), 64f + 9f * broad));
-            Add(svg, 'L', new Vector2(10f + 90f * (1f - length), 64f - 9f * broad));
-            foreach (var (back, aside) in ((float, float)[])[(1.2f * half, 0.3f * half), (1.5f * half, half)])
-                Add(svg, 'L', new Vector2(tip - back, 64f - aside));
-            svg.Append("Z'/>");
-            foreach (var aside in (ReadOnlySpan<float>)[0.55f, -0.55f])
-                for (var i = 0; i < 2; i++)
-                    Tongue(svg, of.Growth, new Vector2(62f + 30f * i, 64f), MathF.PI + aside, 0f, 56f * length, 12f * broad, i);
-            svg.Append("</g>");
+            foreach (var at in (ReadOnlySpan<float>)[92f, 112f])
+                foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
+                    Shape(svg, colour, line, (at + 20f, 64f), (at + 6f, 64f), (at - 14f, 64f + 22f * side), (at, 64f + 22f * side));
+            Shape(svg, colour, line, (88f, 58f), (206f, 58f), (206f, 70f), (88f, 70f));
+            Shape(svg, colour, line, (248f, 64f), (192f, 16f), (204f, 64f), (192f, 112f));
         }
+        Shape(svg, of.Full, 0f, (248f, 64f), (204f, 64f), (192f, 112f));
     }
 
     /// <summary>From so far to so far from a middle.</summary>
