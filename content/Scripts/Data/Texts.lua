@@ -185,7 +185,7 @@ return {
     doorRow = t("Dominoes! Tap the front door!", "多米诺！点最前面的门！", "多米諾！點最前面的門！", "ドミノだ！手前の扉をタップ！", "도미노! 맨 앞 문을 탭해요!", "Домино! Коснитесь ближней двери!", "Domino! En öndeki kapıya dokun!"),
     doorChargeSoon = t("Too soon! Tap him when he glows.", "太早了！等它发光再点。", "太早了！等牠發光再點。", "まだ早い！光ったらタップ。", "너무 일러요! 빛날 때 탭하세요.", "Рано! Коснитесь, когда засияет.", "Erken! Parlayınca dokun."),
     doorChargeLate = t("Too late! Tap him when he glows.", "太晚了！它一发光就点。", "太晚了！牠一發光就點。", "遅い！光ったらすぐタップ。", "늦었어요! 빛나면 바로 탭하세요.", "Поздно! Коснитесь, когда засияет.", "Geç! Parlar parlamaz dokun."),
-    doorTooSoon = t("Too soon! Nobody is beneath it.", "太早了！门下还没有人。", "太早了！門下還沒有人。", "まだ早い！下に誰もいない。", "너무 일러요! 아래에 아무도 없어요.", "Рано! Под ней никого нет.", "Erken! Altında kimse yok."),
+    doorTooSoon = t("Too soon, they duck! Wait till it shines.", "太早了，他们躲开了！等它发光。", "太早了，他們躲開了！等它發光。", "早い、よけられた！光るまで待て。", "일러요, 피했어요! 빛날 때까지!", "Рано, пригнулись! Ждите блеска.", "Erken, eğildiler! Parlamasını bekle."),
     cardLoosens = t("Well done! Your door comes loose!", "干得好！你的门松动了！", "幹得好！你的門鬆動了！", "いいぞ！扉がゆるんだ！", "잘했어요! 문이 헐거워졌어요!", "Отлично! Дверь поддаётся!", "Harika! Kapın gevşiyor!"),
     doorNotYours = t("That isn't your door!", "这不是你的门！", "這不是你的門！", "それは別の扉だ！", "그건 다른 문이에요!", "Это не ваша дверь!", "O senin kapın değil!"),
     gateRammed = t("Each blow hurts your wall!", "每撞一下，城墙都会受损！", "每撞一下，城牆都會受損！", "突かれるたび城壁が傷つく！", "부딪힐 때마다 성벽이 상해요!", "Каждый удар ранит стену!", "Her toslama suru yaralar!"),

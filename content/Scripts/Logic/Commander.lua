@@ -156,12 +156,12 @@ function getMagicInfoByIndex(index, owner, kind)
   return card
 end
 
--- Whether he could play a card at once, that one or any.
-function Commander.CanPlay(commander, id)
+-- Whether he could play a card at once: that one, or any; of those that are aimed at a place.
+function Commander.CanPlay(commander, id, isAimed)
   local cards = commander and commander.magicCards
   for i = 0, cards and cards.Count - 1 or -1 do
     local card = cards[i]
-    if card and (not id or card.id == id) and card.sealCount <= 0 and card.accTimeForCD >= card.CD and card.Cost <= commander.mana then
+    if card and (not id or card.id == id) and (not isAimed or card.markerType ~= MarkerType.None) and card.sealCount <= 0 and card.accTimeForCD >= card.CD and card.Cost <= commander.mana then
       return true
     end
   end

@@ -218,7 +218,7 @@ function BattleAlarm.Wire(screen)
     if burnsLane(strikers[0]) then
       return tellOfBreach("lifeBurnt", nil, percent)
     end
-    local isForCard = not isAlone and ModeRules.Current.HasWall and Commander.CanPlay(BattleManager.Instance.protagonist)
+    local isForCard = not isAlone and ModeRules.Current.HasWall and Commander.CanPlay(BattleManager.Instance.protagonist, nil, true)
     -- Some have fallen since: whoever else is there now does the same.
     local list, isListed = {}, {}
     for i = 0, strikers.Count - 1 do
