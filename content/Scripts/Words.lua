@@ -211,7 +211,7 @@ Guardian | 守護者 | 수호자 | Страж | Koruyucu
 Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}% of that. | {3}秒間、守護者を呼ぶ。{x}ダメージを与え、その{2}%で全員を癒す。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%로 모두를 치유한다. | Зовёт стража на {3} с: он бьёт на {x} и лечит всех на {2}% от этого. | {3} sn. bir koruyucu çağırır; {x} vurur, bunun %{2} kadarıyla herkesi iyileştirir.
 Sacred Grove | 聖なる森 | 성스러운 숲 | Священная роща | Kutsal Koru
 Allies in it dodge {2}% more; one enemy after the other is struck for {x}. | 中の味方は{2}%多くかわし、敵は次々に{x}ダメージを受ける。 | 안의 아군은 {2}% 더 피하고, 적은 차례로 {x} 피해를 입는다. | Союзники в ней уворачиваются на {2}% чаще; враги по одному получают {x}. | İçindeki dostlar %{2} çok sakınır; düşmanlar sırayla {x} yer.
-Whirlpool | 大渦巻 | 소용돌이 | Водоворот | Girdap
+Whirlpool | 大渦巻 | 큰 소용돌이 | Водоворот | Girdap
 Drags enemies in for {x} a second and ends with a blow of {y}. | 敵を引き込み毎秒{x}、最後に{y}の一撃。 | 적을 끌어들여 매초 {x}, 마지막에 {y} 일격. | Затягивает врагов, раня на {x} в секунду, и в конце бьёт на {y}. | Düşmanı saniyede {x} hasarla içine çeker, {y} vurarak biter.
 Flow | 流れ | 흐름 | Поток | Akış
 The next card is {1}% stronger and costs nothing. | 次のカードは{1}%強く、マナもいらない。 | 다음 카드는 {1}% 강하고 마나가 들지 않는다. | Следующая карта сильнее на {1}% и не тратит маны. | Sonraki kart %{1} güçlü ve mana harcamaz.

@@ -107,6 +107,8 @@ public sealed class LanguageTests
             {
                 game.Script($"Screen.Top():Turn({tab})");
                 Read("GrowPanel");
+                var names = ((string)game.Script("local names = {} for i, one in ipairs(Screen.Top().things) do names[i] = one.name end return table.concat(names, '\\n')")!).Split('\n');
+                faults.UnionWith(names.GroupBy(static name => name).Where(static same => same.Count() > 1).Select(static same => same.Key + " names two things"));
                 for (var thing = 1; thing <= Count("Screen.Top().things"); thing++)
                 {
                     game.Script($"Screen.Top():ShowOne(Screen.Top().things[{thing}])");

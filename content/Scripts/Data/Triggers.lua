@@ -54,7 +54,7 @@ Patience/耐心 | clock/violet | 24020 | The gun rests and fills your burst; the
   local english, chinese = named:match("(.-)/(.+)")
   local does, chineseDoes = description:match("(.-)/(.+)")
   local ranks = {}
-  for _, id in ipairs(Lines.Words(numbers)) do
+  for place, id in ipairs(Lines.Words(numbers)) do
     local kind = math.floor(id / 1000)
     local rank, values = (ranks[kind] or 0) + 1, kinds[kind]
     ranks[kind] = rank
@@ -63,7 +63,8 @@ Patience/耐心 | clock/violet | 24020 | The gun rests and fills your burst; the
       -- As cards do; what a curse's seconds or a mercy blow's bound are stays.
       grows = { does:find("{1}") and "+" or "", does:find("{2}") and "+" or "x", id >= 24000 and does:find("{3}%%") and "+" or "" },
       element = colours[look:match("/(.+)")] or 0,
-      name = rank > 1 and Texts.Joined(Texts.Either(english, chinese), rank) or Texts.Either(english, chinese), icon = "icon:" .. look .. "/hex", description = Texts.Either(does, chineseDoes),
+      -- All kinds lie in one list.
+      name = place > 1 and Texts.Joined(Texts.Either(english, chinese), place) or Texts.Either(english, chinese), icon = "icon:" .. look .. "/hex", description = Texts.Either(does, chineseDoes),
     }
   end
 end)

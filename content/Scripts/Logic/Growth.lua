@@ -199,15 +199,15 @@ end
 
 -- As Parts.Gain shows it, with the way to where it is.
 local function row(way, tab, one, text, button)
-  return { way = way, icon = one.icon, rarity = one.rarity, name = one.name, text = text, button = Texts.Get(button), go = function()
+  return { way = way, tab = tab, id = one.id, icon = one.icon, rarity = one.rarity, name = one.name, text = text, button = Texts.Get(button), go = function()
     Screen.Open("GrowPanel", { way = way, tab = tab, id = one.id })
   end }
 end
 
--- A card or a gun's magic has taken a free place at once; a full hand has none.
+-- A card has taken a free place at once; a full hand has none. What a gun's magic does to others could be taken for the player's own.
 function Growth.Announce(list, id, name)
-  local text = list == "cards" and "swapIn" or "takeAlong"
-  if list == "cards" and Player.PlaceIn("hand", id) or list == "triggers" and Player.PlaceIn("fitted", id) then
+  local text = list == "cards" and "swapIn" or list == "triggers" and "newMagic" or "takeAlong"
+  if list == "cards" and Player.PlaceIn("hand", id) then
     text = "fightsAlong"
   end
   return Texts.Get(text, name)

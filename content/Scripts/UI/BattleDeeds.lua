@@ -21,6 +21,10 @@ local tales = {
   end, function(battle)
     return battle.Land.Breaches > battle.Land.Deeds and Texts.Get("mustFind", battle.Land.Breaches) or Texts.Get("mustKeep")
   end },
+  guildHunt = { "icon:arrow/green/round", function(battle, blow)
+    local isReached = battle.huntScore >= GetTableData("GuildHuntConfig", GameData.huntID, "score")
+    return isReached and Texts.Get("didWin", seconds(battle), blow) or Texts.Get("mustHerd")
+  end, function() return Texts.Get("mustHerd") end },
   climbTower = { "icon:boot/teal/round", function(battle, blow)
     return BattleAlarm.chances > 0 and Texts.Get("didDodge", BattleAlarm.taken, BattleAlarm.chances, blow) or Texts.Get("didWin", seconds(battle), blow)
   end, function(battle)

@@ -50,10 +50,11 @@ end
 function Panel:Refresh()
   self:Find("Leaves/All", "Widget").Height = Leaves.AreSideBySide and Whole or Half
   Parts.Head(self, self.kind.item)
-  Parts.Ways(self, self.way, Growth.Next())
-  self:ShowTabs()
+  local next = Growth.Next()
+  Parts.Ways(self, self.way, next)
+  self:ShowTabs(next and next.way == self.way and next.tab)
   self.things = self.kind.All()
-  self.chosen = self.chosen or Player.news and Player.news.list == self.kind.list and Player.news.id or self.things[1].id
+  self.chosen = self.chosen or next and next.way == self.way and next.tab == self.tab and next.id or self.things[1].id
   for _, one in ipairs(self.things) do
     if one.id == self.chosen then
       self:ShowOne(one)
@@ -68,7 +69,8 @@ function Panel:Refresh()
   end
 end
 
-function Panel:ShowTabs()
+-- The dot on a way goes on to the tab that has what waits there.
+function Panel:ShowTabs(called)
   local places, count = {}, 0
   for i, page in ipairs(Growth.tabs[self.way]) do
     if i == self.tab or not page.isMet or page.isMet() then
@@ -86,6 +88,8 @@ function Panel:ShowTabs()
       self:Find(tab .. "/Label", "Label").Width = width - 40
       self:SetText(tab .. "/Label", page.house and Houses.Name(page.house) or Texts.Get(page.name))
       self:Find(tab .. "/Grows").Active = page.house ~= nil and Growth.CanBuild(Player.buildings[page.house])
+      self:Find(tab .. "/New").Active = i == called and i ~= self.tab
+      self:Find(tab .. "/New").Transform.LocalPosition = Vector3(width / 2 - 26, 32, 0)
       self:Find(tab .. "/Grows").Transform.LocalPosition = Vector3(width / 2 - 26, 32, 0)
       self:Find(tab, "Picture").SpriteName = i == self.tab and "btn.gold" or "btn.violet"
     end
