@@ -11,11 +11,26 @@ require "Logic/Spots"
 -- Their places among the ways; the hall's is the town's.
 Growth.TownWay, Growth.DiceWay = 6, 7
 
--- Heroes grow from the start, and each of the next victories brings what cards, equipment and fairies grow by. Nobody speaks of what isn't met yet.
-local FirstWay = 2
+-- They grow from the start, and each of the next victories brings what cards, equipment and fairies grow by. Nobody speaks of what isn't met yet.
+local Heroes = 2
 
 function Growth.IsMet(way)
-  return way <= FirstWay or way >= Growth.TownWay or Player.stage.difficulty > 1 or way <= Player.stage.small
+  return way <= Heroes or way >= Growth.TownWay or Player.stage.difficulty > 1 or way <= Player.stage.small
+end
+
+-- What a way is for is a lesson of its own, for who is new.
+Growth.Lessons = 11
+
+function Growth.LessonOf(way)
+  return 60 + way
+end
+
+local function newWay()
+  for way = Heroes + 1, Growth.TownWay - 1 do
+    if Player.stage.difficulty == 1 and Player.stage.small < Growth.Lessons and Growth.IsMet(way) and not Player.guide[Growth.LessonOf(way)] then
+      return way
+    end
+  end
 end
 
 -- So many shards call a hero.
@@ -119,7 +134,15 @@ function Growth.IsAffordable(thing)
   return thing ~= nil and (thing.priceOfAll or 0) > 0
 end
 
--- Of a kind, those who fight, at the wall or in a battle of nine: first who can be raised, and the weakest first.
+-- Who fell first in the last battle at the wall, at the level that wasn't enough.
+Growth.fallen = nil
+
+local function hasFallen(one)
+  local fallen = Growth.fallen
+  return fallen ~= nil and one.way == Heroes and one.id == fallen.id and one.thing.level == fallen.level
+end
+
+-- Of a kind, those who fight, at the wall or in a battle of nine: first who can be raised, and of them who fell, then the weakest first.
 function Growth.Fighting(way, isForNine)
   local list = {}
   for _, one in ipairs(Growth.kinds[way].All(true)) do
@@ -128,6 +151,7 @@ function Growth.Fighting(way, isForNine)
     end
     if one.place then
       one.way = way
+      one.hasFallen = not isForNine and hasFallen(one)
       list[#list + 1] = one
     end
   end
@@ -135,40 +159,31 @@ function Growth.Fighting(way, isForNine)
     local canRaise = Growth.IsAffordable(a.thing)
     if canRaise ~= Growth.IsAffordable(b.thing) then
       return canRaise
+    elseif a.hasFallen ~= b.hasFallen then
+      return a.hasFallen
     end
     return a.thing.level < b.thing.level or a.thing.level == b.thing.level and a.place < b.place
   end)
   return list
 end
 
--- Those of them who can be raised. Then the level of all who fight.
-function Growth.Behind(way)
-  local list, levels, all = {}, 0, Growth.Fighting(way)
-  for _, one in ipairs(all) do
-    levels = levels + one.thing.level
-    list[#list + 1] = Growth.IsAffordable(one.thing) and one or nil
-  end
-  return list, levels / #all
-end
+-- By the ways: what one hero, card or piece adds at the wall, as the soak's "hands" counts it; heroes besides hold the enemies up. Fairies deal next to
+-- nothing there.
+local worth = { 0, 12, 4, 6 }
 
--- The steps that help most for what they cost: of each kind the lowest level of those who fight, and first the kind that lags behind.
-function Growth.Advice()
-  local list = {}
-  for way = 2, 5 do
-    local behind, level = Growth.Behind(way)
-    if behind[1] and Growth.IsMet(way) then
-      behind[1].lag = level
-      list[#list + 1] = behind[1]
+-- The step that helps most in the next battle at the wall: for who fell in the last one, else the one that adds most to all that is dealt there.
+function Growth.Best()
+  local best, most = nil, 0
+  for way = Heroes, #worth do
+    local one = Growth.IsMet(way) and Growth.Fighting(way)[1]
+    if one and Growth.IsAffordable(one.thing) then
+      local gain = one.hasFallen and math.huge or worth[way] * (Balance.Growth(one.thing.level + 1) / Balance.Growth(one.thing.level) - 1)
+      if gain > most then
+        best, most = one, gain
+      end
     end
   end
-  table.sort(list, function(a, b) return a.lag < b.lag or a.lag == b.lag and a.way < b.way end)
-  return list
-end
-
--- Something of a kind that has never grown, and can now.
-function Growth.First()
-  local best = Growth.Advice()[1]
-  return best and best.lag == 1 and best or nil
+  return best
 end
 
 -- What an item does by now: whoever fights and is farthest behind grows by it, or so many are still missing. Where it is enough, also the way there.
@@ -244,6 +259,14 @@ local function step(one)
   return step
 end
 
+-- A way that he hasn't taken yet: what is there.
+local function introduce(way)
+  local one = Growth.kinds[way].All(true)[1]
+  local call = row(way, 1, one, Texts.Get("meetWay" .. way), "look")
+  call.name = Texts.Get(({ [3] = "cards", [4] = "forge", [5] = "fairies" })[way])
+  return call
+end
+
 -- A house that waits for the player. On the dice's page there are prizes, none of them the house.
 local function call(id, way, text, number)
   local building = Player.buildings[id]
@@ -254,23 +277,13 @@ local function call(id, way, text, number)
   end
 end
 
--- What the last battle's result has advised, until it is done.
-function Growth.Advised()
-  local told = Growth.advised
-  for _, one in ipairs(told and Growth.Advice() or {}) do
-    if one.way == told.way and one.id == told.id and one.thing.level == told.level then
-      return one
-    end
-  end
-end
-
--- The one thing to do next: what is new; what was advised; the hall; the dice; whatever was never raised; the step that helps most.
+-- The one thing to do next: a way that is new; a thing that is; who fell; the hall; the dice; the step that helps most.
 function Growth.Next()
-  local best, first, advised = Growth.Advice()[1], Growth.First(), Growth.Advised()
-  return Player.news and newThing()
-    or advised and step(advised)
+  local best, way = Growth.Best(), newWay()
+  return way and not (Player.news and Growth.Find(Player.news.list) == way) and introduce(way)
+    or Player.news and newThing()
+    or best and best.hasFallen and step(best)
     or call(Houses.Hall, Growth.TownWay, #Growth.Standing() < #Player.buildings and "hallBrings" or "hallGrows", Player.buildings[Houses.Hall].price)
     or call(Houses.Dice, Growth.DiceWay, "diceCall", Player.throws)
-    or first and step(first)
     or best and step(best)
 end

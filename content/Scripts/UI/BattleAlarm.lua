@@ -20,8 +20,8 @@ local Rush, Pack, Marks = 21, 3, 4
 local Beam, Snare = 9405, 4050
 local chances = { [9406] = { "breathesIn", "choked" }, [9407] = { "breathSwells", "breathBursts" }, [Beam] = { "beamComes", "standsOpen" }, [Snare] = { nil, "caught" } }
 
--- In the screen's units.
-local Apart = 64
+-- In the screen's units: how far signs are from each other and from a head, and below the upper bar and what is called out there.
+local Apart, OverHead, Bars = 96, 46, 232
 
 -- The field's far end.
 local InSight = -24
@@ -33,11 +33,11 @@ local NewStages, Frail = 10, .6
 -- On this share of the way the boss is so near that nobody need be told who comes back with him.
 local Soon = .6
 
--- Who of the own side has fallen on the way to the boss. When he comes, all stand up again, whom nobody has called back before.
+-- Who of the own side has fallen. When the boss comes, all stand up again, whom nobody has called back before.
 local function fallen(battle)
   for i = 0, battle.heros.Length - 1 do
     local hero = battle.heros[i]
-    if hero and hero.IsDead and not battle.boss then
+    if hero and hero.IsDead then
       return hero
     end
   end
@@ -62,6 +62,16 @@ local function besiegers(battle)
     end
   end
   return list
+end
+
+-- His name alone doesn't say which of them it is.
+local function isOneOfMany(who)
+  local units, count = BattleManager.Instance.unitList, 0
+  for i = 0, units.Count - 1 do
+    local unit = units[i]
+    count = count + (unit.unitName == who.unitName and not unit.isMyCamp and not unit.IsDead and 1 or 0)
+  end
+  return count > 1
 end
 
 local function chanceOf(boss)
@@ -141,13 +151,15 @@ function BattleAlarm.Wire(screen)
     end
   end
 
-  -- Over the head that one sees, but not before the face of who leads. Of signs that would lie on each other one is enough.
-  local function place(marks, number, unit)
-    if unit.modelPoints.Leads then
+  -- Over the head that one sees; who leads is marked only if he is the first whom it is about. Of signs that would lie on each other one is enough.
+  local function place(marks, number, unit, isFirst)
+    if unit.modelPoints.Leads and not isFirst then
       return false
     end
     local mark = marks[number].Transform
-    UIFollow.Place(mark, unit.modelPoints.OverHat, Vector3(0, 30, 0))
+    UIFollow.Place(mark, unit.modelPoints.OverHat, Vector3(0, OverHead, 0))
+    local at = mark.LocalPosition
+    mark.LocalPosition = Vector3(at.X, math.min(at.Y, UIRoot.ScreenSize.Y / 2 - Bars), 0)
     for i = 1, number - 1 do
       local way = marks[i].Transform.LocalPosition - mark.LocalPosition
       if marks[i].Active and math.abs(way.X) + math.abs(way.Y) < Apart then
@@ -157,9 +169,9 @@ function BattleAlarm.Wire(screen)
     return true
   end
 
-  -- Beside a boss one sign is enough. Where somebody falls, the next one of the list gets it.
-  local function mark(list)
-    local most = BattleManager.Instance.boss and 1 or Marks
+  -- Beside a boss one sign is enough, unless a card is asked for. Where somebody falls, the next one of the list gets it.
+  local function mark(list, isForCard)
+    local most = BattleManager.Instance.boss and not isForCard and 1 or Marks
     local marks = {}
     for i = 1, Marks do
       marks[i] = screen:Find("Field/Runners/Mark" .. i)
@@ -171,7 +183,7 @@ function BattleAlarm.Wire(screen)
         for i = 1, Marks do
           local isShown = false
           while i <= most and list[next] and Clock.Now - from < Told and not isShown do
-            isShown, next = not list[next].IsDead and place(marks, i, list[next]), next + 1
+            isShown, next = not list[next].IsDead and place(marks, i, list[next], next == 1), next + 1
           end
           marks[i].Active = isShown
         end
@@ -218,18 +230,20 @@ function BattleAlarm.Wire(screen)
     if burnsLane(strikers[0]) then
       return tellOfBreach("lifeBurnt", nil, percent)
     end
-    local isForCard = not isAlone and ModeRules.Current.HasWall and Commander.CanPlay(BattleManager.Instance.protagonist, nil, true)
     -- Some have fallen since: whoever else is there now does the same.
     local list, isListed = {}, {}
     for i = 0, strikers.Count - 1 do
       list[#list + 1], isListed[strikers[i]] = not strikers[i].IsDead and strikers[i] or nil, true
     end
+    isAlone = isAlone and #list > 0
     for _, unit in ipairs(besiegers(BattleManager.Instance)) do
       list[#list + 1] = not isListed[unit] and unit or nil
     end
+    list = isAlone and { list[1] } or list
     if list[1] then
-      tellOfBreach(isForCard and "wallStormed" or "wallBreach", list[1].unitName, percent)
-      mark(list)
+      local isForCard = #list > 1 and ModeRules.Current.HasWall and Commander.CanPlay(BattleManager.Instance.protagonist, nil, true)
+      tellOfBreach(isForCard and "wallStormed" or isOneOfMany(list[1]) and "wallMarked" or "wallBreach", list[1].unitName, percent)
+      mark(list, isForCard)
     end
   end
 
@@ -400,8 +414,8 @@ function BattleAlarm.Wire(screen)
     end
   end
 
-  -- Above whom a crown leaves, or a breath fills: one sees how long there is. Below the upper bar and what is called out there.
-  local OverCrown, Bars = 62, 232
+  -- Above whom a crown leaves, or a breath fills: one sees how long there is.
+  local OverCrown = 62
 
   local function showMeter(battle)
     local cast, land = battle.boss and battle.boss.conjureSkillEffect, battle.Land
@@ -446,19 +460,22 @@ function BattleAlarm.Wire(screen)
   -- Some rise by themselves.
   local Rises, down, downSince, comesBack = 1.2, nil, 0, nil
   -- Who is told to be weak.
-  local toSave = {}
+  local toSave, hasBegun = {}, false
   local knowsFallen, knowsRescue = not isNew or Player.stage.small > NewStages, not isNew or Player.stage.small > NewStages
-
-  -- The first who has fallen in this battle: the result says what helps him.
-  BattleAlarm.fallen = nil
 
   local function watchHeroes(battle)
     local hero, isFree = fallen(battle), Clock.Now - toldAt > Told
+    -- The card of the next battle still tells of the last one.
+    if battle.BattleTime >= 1 and ModeRules.Current.IsCampaign then
+      local own = hero and Player.HeroOf(hero.armyID)
+      Growth.fallen = hasBegun and Growth.fallen or own and { id = own.id, level = own.level } or nil
+    end
+    hasBegun = battle.BattleTime >= 1
+    hero = not battle.boss and hero or nil
     downSince, down = hero == down and downSince or Clock.Now, hero
     if battle.BattleTime < 1 then
-      BattleAlarm.fallen, knowsRescue = nil, not isNew or Player.stage.small > NewStages
+      knowsRescue = not isNew or Player.stage.small > NewStages
     end
-    BattleAlarm.fallen = BattleAlarm.fallen or hero and hero.armyID
     local weak = (not knowsRescue and isFree or toSave[1]) and frail(battle) or nil
     if toSave[1] then
       -- The word is true as long as it stands: it goes with whom the card would save, and when that is nobody any more.

@@ -15,9 +15,9 @@ function Panel:Wire()
   self:OnClick("Leaves/Foe/Sign/Close", self.Close)
   self:OnClick("Leaves/Own/Fight", function() self:Fight() end)
   self:OnClick("Leaves/Own/Better", function()
-    if self.first then
-      self.raised = self.first
-      Growth.kinds[self.first.way].Raise(self.first)
+    if self.step then
+      self.raised = self.step
+      Growth.kinds[self.step.way].Raise(self.step)
       return
     end
     local hero, place = Spots.Better(self.layout)
@@ -126,13 +126,13 @@ function Panel:ShowOwn()
   local words = self.task and self:PlanWords() or layout.Hint and { layout:Hint() } or {}
   local isBetter = words[1] == "letFight"
   -- A step is taken calmly here, between two fights. Before the very first one nobody knows yet what it is for.
-  self.first = self.battle == 1 and not isBetter and (Player.stage.small > 1 or Player.stage.difficulty > 1) and (Growth.First() or Growth.Advised()) or nil
-  local canChange = isBetter or self.first ~= nil
+  self.step = self.battle == 1 and not isBetter and (Player.stage.small > 1 or Player.stage.difficulty > 1) and Growth.Best() or nil
+  local canChange = isBetter or self.step ~= nil
   self:Find("Leaves/Own/Title").Active, self:Find("Leaves/Own/Hint").Active = not canChange and #self.home == 0, not canChange
   self:Find("Leaves/Own/Better").Active = canChange
   -- What was just said of a place stays.
-  if self.first then
-    self:SetText("Leaves/Own/Better/Label", Texts.Get("raiseOne", self.first.called or self.first.name, Growth.Promise(self.first.way, self.first)) .. "\n[e8d8ff]" .. Growth.CostOf(self.first) .. "[-]")
+  if self.step then
+    self:SetText("Leaves/Own/Better/Label", Texts.Get("raiseOne", self.step.called or self.step.name, Growth.Promise(self.step.way, self.step)) .. "\n[e8d8ff]" .. Growth.CostOf(self.step) .. "[-]")
   elseif not self.hovered then
     self:SetText(canChange and "Leaves/Own/Better/Label" or "Leaves/Own/Hint", words[1] and Texts.Get(table.unpack(words)) or "")
   end

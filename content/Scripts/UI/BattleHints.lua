@@ -238,11 +238,18 @@ local function hasDoorBack(battle)
   return hasEnded("away", battle.Land ~= nil and battle.Land.IsRobbed)
 end
 
+-- The way to things that grow is new: its tab, and what it is for.
+local function tab(way, number)
+  return { id = Growth.LessonOf(way), from = way, to = Growth.Lessons, text = "meetWay" .. way, point = function(arrow, hud)
+    return above(arrow, hud.strengthenBtns[number - 1].SceneObject, 104, 146, 124)
+  end }
+end
+
 -- Each has its number among the player's lessons; the stage with which it comes, and the signs that are there from then on; where it points, or
 -- nothing while its moment hasn't come; and what ends it. One that can only be heeded while one reads it has isHeeded. What is urgent takes the place of others. One without an end has only to be read, and one
 -- that waits has its arrow only while a tap counts, and stays until that was so long enough.
 -- What isn't used to fight waits for a calm moment. Whose number is 0 comes each time anew. What
--- is basic comes even while the land has something to say.
+-- is basic comes even while the land has something to say, and what brings its signs shows them only as it begins.
 local hints = {
   { id = 0, from = 1, text = advice, isUrgent = true, isForFights = true, waits = true, isDone = hasLostShield, point = function(arrow, hud, battle) return atShield(arrow, battle) end },
   { id = 48, from = 1, text = "hintDoor", isUrgent = true, isForFights = true, isDone = hasDoorBack, point = function(arrow, hud, battle) return atDoor(arrow, battle, false) end },
@@ -278,16 +285,17 @@ local hints = {
         end
       end
     end },
-  { id = 34, from = Growth.CannonStage, text = "hintCannon", isForFights = true, isDone = function(battle) return battle.protagonist.cannon and battle.protagonist.cannon.used end, signs = { "Drawer/Guns" }, point = function(arrow, hud)
+  { id = 34, from = Growth.CannonStage, text = "hintCannon", isForFights = true, isBasic = true, bringsSigns = true, isDone = function(battle) return battle.protagonist.cannon and battle.protagonist.cannon.used end, signs = { "Drawer/Guns" }, point = function(arrow, hud)
     local cannon = Util.Child(hud.SceneObject, "Drawer/Guns/Cannon")
-    return cannon.ActiveInHierarchy and above(arrow, cannon, 118, 136, 172, 20)
+    return cannon.Active and above(arrow, cannon, 118, 136, 172, 20)
   end },
-  { id = 35, from = 4, text = "hintBurst", signs = { "Field/Bursts" }, point = function(arrow, hud, battle)
+  { id = 35, from = 4, text = "hintBurst", isForFights = true, isBasic = true, bringsSigns = true, signs = { "Field/Bursts" }, point = function(arrow, hud, battle)
     return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 190, 60)
   end },
-  { id = 46, from = 5, text = "hintAuto", isHeeded = function(battle) return battle.protagonist.shootCount > 0 end, signs = { "Drawer/Rate" }, point = function(arrow, hud, battle)
+  { id = 46, from = 5, text = "hintAuto", isForFights = true, isBasic = true, bringsSigns = true, isHeeded = function(battle) return battle.protagonist.shootCount > 0 end, signs = { "Drawer/Rate" }, point = function(arrow, hud, battle)
     return battle.protagonist.aa.autoAttackOn and above(arrow, hud.clickRateLabel.SceneObject, 70, 230, 54)
   end },
+  tab(3, 3), tab(4, 1), tab(5, 4),
   { id = 36, from = ChatStage, text = "hintChat", signs = { "Chat/Signs", "Drawer/Head/Fold", "Chips" }, point = function(arrow, hud, battle)
     return not foeInSight(battle) and above(arrow, Util.Child(hud.SceneObject, "Chat/Signs/Write"), 100, 100)
   end },
@@ -355,10 +363,14 @@ function BattleHints.Told(place)
   end
 end
 
+-- Nothing is there before it is explained: in the stage of its lesson a sign comes with that, as it does in other battles until this stage is won.
+local begun = {}
+
 function BattleHints.ShowSigns(screen)
   for _, hint in ipairs(hints) do
+    local isTold = not hint.bringsSigns or begun[hint] or Player.guide[hint.id] or isReached(hint.from + 1)
     for _, sign in ipairs(hint.signs or {}) do
-      screen:Find(sign).Active = isReached(hint.from)
+      screen:Find(sign).Active = isReached(hint.from) and isTold or false
     end
   end
 end
@@ -373,10 +385,14 @@ local function fit(band)
   text.Height = paper.Height
 end
 
--- Words lie at the wall's foot, where nobody fights; above the sign of a halted battle.
+-- Words lie at the wall's foot, where nobody fights; above the sign of a halted battle, and below the burst's bar, which makes room.
+local AroundBurst = 24
+
 local function placeLow(screen)
   local band = screen:Find("Moments/Hint/Band", "Picture")
-  band.Transform.LocalPosition = Vector3(0, screen:Foot() + (screen:Find("Paused").Active and 110 or 6) + band.Height / 2, 0)
+  local foot = screen:Foot() + (screen:Find("Paused").Active and 110 or 6)
+  band.Transform.LocalPosition = Vector3(0, foot + band.Height / 2, 0)
+  screen.hud.leastBurstHeight = foot + band.Height + AroundBurst
 end
 
 -- Unless they are about the gate, or another sign of the wall: then they lie below the upper bar and what is called out there. A card is lower.
@@ -407,7 +423,7 @@ local function teach(screen)
   end
 
   local function isHis(hint, battle, hud)
-    return isReached(hint.from) and (hint.isUrgent or hint.isForLists or hint.isBasic or isQuiet(battle)) and not Player.guide[hint.id] and (hint.isForLists or not hud.IsListOpen) and (hint.isForFights or hud.IsListOpen or not battle.boss and isCalm(battle))
+    return isReached(hint.from) and not (hint.to and isReached(hint.to)) and (hint.isUrgent or hint.isForLists or hint.isBasic or isQuiet(battle)) and not Player.guide[hint.id] and (hint.isForLists or not hud.IsListOpen) and (hint.isForFights or hud.IsListOpen or not battle.boss and isCalm(battle))
   end
 
   local function fits(hint, battle, hud)
@@ -447,6 +463,12 @@ local function teach(screen)
       end
       local next = isOn and not trick.Active and find(battle, hud) or nil
       next = next and (next.isUrgent or not alarm.Active) and next or nil
+      if next and next.bringsSigns and not begun[next] then
+        -- They take their places first, then it can point there.
+        begun[next] = true
+        BattleHints.ShowSigns(screen)
+        next = nil
+      end
       local isNew = next ~= last
       if next and isNew then
         local text = type(next.text) == "function" and next.text(battle) or next.text
@@ -457,6 +479,7 @@ local function teach(screen)
       end
       last = next
       setShown(sign, next ~= nil)
+      hud.leastBurstHeight = screen:Foot()
       if last then
         hand.Active, arrow.Active = last.id == Drag, last.id ~= Drag and (not last.waits or battle.Land.IsRipe)
         if isNew then
@@ -507,7 +530,7 @@ local function tellPart(screen)
       untouched = Input.Touches.Count == 0 and Clock.Now or untouched
     end
     if not sign.IsDestroyed then
-      sign.Active = false
+      sign.Active, screen.hud.leastBurstHeight = false, screen:Foot()
     end
   end)
 end

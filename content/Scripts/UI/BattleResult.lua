@@ -63,33 +63,20 @@ local function leftLand(battle)
   end
 end
 
--- Where a star is missing, the step that helps most. It waits on the card of the next battle and on the main screen, as a first step does.
-local function findStar()
-  local stars, best = Network.last and Network.last.report.stars or 0, Growth.Advice()[1]
-  if ModeRules.Current.IsCampaign and stars < 3 and best and not Growth.First() then
-    Growth.advised = { way = best.way, id = best.id, level = best.thing.level }
-    return Texts.Get("raiseForStar", best.called or best.name)
+-- The step that helps most, where somebody fell or a star is missing. It waits on the card of the next battle and on the main screen.
+local function findStep()
+  local stars, best = Network.last and Network.last.report.stars or 0, ModeRules.Current.IsCampaign and Growth.Best()
+  if best and best.hasFallen then
+    return Texts.Get("raiseFallen", best.name)
   end
-end
-
--- Whoever fell first is told by name, as long as he can be raised.
-local function findFallen()
-  for _, one in ipairs(ModeRules.Current.IsCampaign and BattleAlarm.fallen and not Growth.First() and Growth.Behind(Heroes) or {}) do
-    if one.id == BattleAlarm.fallen then
-      Growth.advised = { way = Heroes, id = one.id, level = one.thing.level }
-      return Texts.Get("raiseFallen", one.name)
-    end
-  end
+  return best and stars < 3 and Texts.Get("raiseForStar", best.called or best.name) or nil
 end
 
 -- Below a victory: what was left undone in it, or would have made it a better one. A defeat tells it as its reason.
 function BattleResult.Missed()
   local battle = BattleManager.Instance
   local isWon = battle and battle.ended and (battle.winTemp or ModeRules.Current.IsCampaign and battle.wall and battle.wall.HPPct > 0)
-  if isWon then
-    Growth.advised = nil
-  end
-  return isWon and (leftCards(battle) and Texts.Get("noCards") or leftLand(battle) or findFallen() or findStar()) or nil
+  return isWon and (leftCards(battle) and Texts.Get("noCards") or leftLand(battle) or findStep()) or nil
 end
 
 -- Where no wall is, all nine have fought.

@@ -27,6 +27,9 @@ end
 
 function Panel:Show(args)
   self.way = type(args) == "number" and args or args.way
+  if self.way < Growth.TownWay then
+    TutorialManager.CheckTutorial(Growth.LessonOf(self.way), true)
+  end
   self.kind, self.chosen = nil, type(args) == "table" and args.id or nil
   self:Turn(type(args) == "table" and args.tab or 1)
 end

@@ -308,6 +308,30 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Who fell is raised first, then whatever deals most at the wall; a fairy there is no help, however cheap.</summary>
+    [Fact]
+    public void WhatIsAdvisedHelpsInTheNextBattle()
+    {
+        using var game = new GameRun();
+        Directory.CreateDirectory(game.ServiceFolder);
+        File.WriteAllText(game.ServiceFolder + "/progress.json",
+            """{"Ada":{"stage":{"difficulty":1,"big":1,"small":8},"gold":950,"items":{"101":45,"102":0,"103":0,"104":9}}}""");
+        game.StartServices().Start().LogIn("Ada");
+        game.Fight(BattleMode.Normal);
+        game.UntilScreen("BattleUIManagerNew");
+        game.Until(static () => BattleManager.Instance is { started: true, BattleTime: > 2f }, "they fight");
+        var fallen = BattleManager.Instance.heros.Last(static hero => hero is { isMyCamp: true })!;
+        fallen.RemoveHP(1e12, fallen);
+        game.Until(() => game.Script("return Growth.fallen and Growth.fallen.id") is double id && id == fallen.armyID, "his fall is seen");
+        Assert.Equal((double)fallen.armyID, game.Script("return Growth.Best().id"));
+        game.Script("Growth.kinds[2].Raise(Growth.Best())");
+        game.Until(() => game.Script("return Growth.Best().id") is double id && id != fallen.armyID, "he is raised");
+        Assert.Equal(2.0, game.Script("return Growth.Best().way"));
+        game.Script("for _, hero in ipairs(Player.heroes) do hero.priceOfAll = 0 end");
+        Assert.Null(game.Script("return Growth.Best()"));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>The house leads home; a prize that is enough for somebody, to him.</summary>
     [Theory]
     [InlineData("Home", "MainPanel", "return Screen.Top().isInTown")]

@@ -10,6 +10,10 @@ public sealed partial class BattleUIManager
     /// <summary>Beside the commander.</summary>
     [RunTime] public Vector3 burstBarOffset = new(80f, -10f, 0f);
 
+    /// <summary>Words below the commander push his bar up to here.</summary>
+    [RunTime] public float leastBurstHeight = float.MinValue;
+    float shownBurstHeight;
+
     /// <summary>How long a trailing bar waits, and how much of it goes per second.</summary>
     [RunTime] public float chasingWaitTimeHP = 0.1f, chasingSpeedHP = 0.3f, chasingWaitTimeMana = 0.1f, chasingSpeedMana = 0.3f;
     [RunTime] public float waitedTimeHP, waitedTimeMana, accTimeForClick, tempValue;
@@ -187,14 +191,17 @@ public sealed partial class BattleUIManager
         // It lies before the rival, whom one sees suffer.
         if (bar == burstBarE)
             bar.SceneObject.Active = Moment.Hush == 0f;
-        if (commander.ctrlMove)
+        if (commander.ctrlMove || bar == burstBar && Changed(ref shownBurstHeight, leastBurstHeight))
             PlaceBurstBar(bar, commander);
     }
 
     void PlaceBurstBar(Slider bar, Protagonist? commander)
     {
-        if (commander != null)
-            UIFollow.Place(bar.Transform, commander.theUnit.position + (commander.theUnit.modelPoints?.Figure?.Aside ?? default), burstBarOffset);
+        if (commander == null)
+            return;
+        UIFollow.Place(bar.Transform, commander.theUnit.position + (commander.theUnit.modelPoints?.Figure?.Aside ?? default), burstBarOffset);
+        if (bar == burstBar && bar.Transform.LocalPosition is var place && place.Y < leastBurstHeight)
+            bar.Transform.LocalPosition = place with { Y = leastBurstHeight };
     }
 
     SceneObject BurstParticleOf(Protagonist commander) => commander == Battle?.protagonist ? burstParticle : burstParticleE;
