@@ -169,10 +169,18 @@ function BattleAlarm.Wire(screen)
     return true
   end
 
-  -- Beside a boss one sign is enough, unless a card is asked for. Where somebody falls, the next one of the list gets it.
-  local function mark(list, isForCard)
-    local most = BattleManager.Instance.boss and not isForCard and 1 or Marks
-    local marks = {}
+  local function isAnyLeft(list)
+    for _, unit in ipairs(list) do
+      if not unit.IsDead then
+        return true
+      end
+    end
+  end
+
+  -- Beside a boss one sign is enough, if nothing else is asked for. Where somebody falls, the next one of the list gets it; with the last one the word goes.
+  local function mark(list, most)
+    most = most or BattleManager.Instance.boss and 1 or Marks
+    local marks, word = {}, toldAt
     for i = 1, Marks do
       marks[i] = screen:Find("Field/Runners/Mark" .. i)
     end
@@ -187,6 +195,7 @@ function BattleAlarm.Wire(screen)
           end
           marks[i].Active = isShown
         end
+        sign.Active = sign.Active and (toldAt ~= word or isAnyLeft(list) or false)
         coroutine.yield()
       until sign.IsDestroyed or Clock.Now - from > Told + .1
     end)
@@ -235,15 +244,15 @@ function BattleAlarm.Wire(screen)
     for i = 0, strikers.Count - 1 do
       list[#list + 1], isListed[strikers[i]] = not strikers[i].IsDead and strikers[i] or nil, true
     end
-    isAlone = isAlone and #list > 0
     for _, unit in ipairs(besiegers(BattleManager.Instance)) do
       list[#list + 1] = not isListed[unit] and unit or nil
     end
-    list = isAlone and { list[1] } or list
     if list[1] then
-      local isForCard = #list > 1 and ModeRules.Current.HasWall and Commander.CanPlay(BattleManager.Instance.protagonist, nil, true)
-      tellOfBreach(isForCard and "wallStormed" or isOneOfMany(list[1]) and "wallMarked" or "wallBreach", list[1].unitName, percent)
-      mark(list, isForCard)
+      isAlone = isAlone or #list == 1
+      local isForCard = not isAlone and ModeRules.Current.HasWall and Commander.CanPlay(BattleManager.Instance.protagonist, nil, true)
+      local most = (isAlone or BattleManager.Instance.boss and not isForCard) and 1 or Marks
+      tellOfBreach(isForCard and "wallStormed" or (most > 1 or isOneOfMany(list[1])) and "wallMarked" or "wallBreach", list[1].unitName, percent)
+      mark(list, most)
     end
   end
 
