@@ -17,6 +17,9 @@ sealed class Hardest : IDisposable
     /// <summary>So many of anybody weigh less than a leader's blow, one of the player's cards, or an enemy who is near.</summary>
     const int GreatBlow = 60, Card = 5, Near = 3;
 
+    /// <summary>Above all, one wants to see who was chosen to lead.</summary>
+    const int Chosen = 10000;
+
     /// <summary>Where two fight alone, one looks at them: not at the ground that the player has to leave, nor at shots that have missed, nor at the picture's edge.</summary>
     const int Threat = 40, AtTheEdge = 200, Stray = 10;
 
@@ -167,10 +170,13 @@ sealed class Hardest : IDisposable
                 // From a wall one waits for the enemy to stand open.
                 + (Moment.Hush == 1f ? (battle is { Rules.FacesEnemy: false, boss.currentState: UnitState.Stun } ? 2 : 1) * GreatBlow + Renderer.Running.OfType<FigureRenderer>().Max(HonourOf) : 0)
                 + (battle.Rules.FacesEnemy || battle.Rules.IsDuel ? DramaOf(battle) : 0);
-            if (now <= most || !IsWhole || !IsLed(battle))
+            // He leads them only for a while; if nothing happens then, any of the others will do.
+            var isLed = IsLed(battle);
+            now += isLed ? Chosen : 0;
+            if (now <= most || !IsWhole)
                 continue;
             // Nobody who falls is a danger any more, and nobody walks past the others to his place.
-            if (!Await(battle) || !IsLed(battle) || !stage.IsSettled || Renderer.Running.OfType<FigureRenderer>().Any(static one => one is { IsRival: true, Clip: Clip.Death }))
+            if (!Await(battle) || IsLed(battle) != isLed || !stage.IsSettled || Renderer.Running.OfType<FigureRenderer>().Any(static one => one is { IsRival: true, Clip: Clip.Death }))
                 continue;
             most = now;
             picture?.Dispose();

@@ -360,7 +360,9 @@ local function markThem(screen, units, icon)
     while not screen.object.IsDestroyed do
       for i = 1, Marks do
         local mark, unit = screen:Find("Field/Honours/Mark" .. i), units[i]
-        mark.Active = unit ~= nil and not unit.IsDead and unit.modelPoints ~= nil and Clock.Now < till
+        -- Who leads leaps about: it would stand beside him.
+        local model = unit and not unit.IsDead and unit.modelPoints
+        mark.Active = model and model.IsShown and not model.Leads and Clock.Now < till or false
         if mark.Active then
           Util.GetComponent(mark, "", "Picture").SpriteName = icon
           UIFollow.Place(mark.Transform, unit.modelPoints.OverHat, Vector3(0, 24, 0))

@@ -34,7 +34,10 @@ sealed partial class Pose
 
     static bool IsStrike(Clip clip) => clip is Clip.Reach or Clip.Rise or Clip.Spin or Clip.Cleave;
 
-    /// <summary>Wound up, as it lands, and swung on.</summary>
+    /// <summary>
+    /// Wound up, as it lands, and swung on. As it lands no two look alike: down from a leap, up from below, level with both feet on the ground, or the
+    /// whole body behind the point.
+    /// </summary>
     static (Stance Drawn, Stance Held, Stance Past) StancesOf(Clip clip) => clip switch
     {
         Clip.Cleave => (new(-22f, 205f, 235f, 150f, 60f, -70f, -60f),
@@ -44,10 +47,10 @@ sealed partial class Pose
             new(-16f, 116f, 124f, -80f, 56f, -84f, -70f, 1.3f),
             new(-18f, 165f, 190f, -60f, 25f, -50f, -40f, 1.1f)),
         Clip.Spin => (new(-8f, -80f, -90f, 80f, 30f, -40f, -80f),
-            new(28f, 64f, 58f, -110f, 20f, -110f, -115f, 1.3f),
+            new(-14f, 84f, 92f, -100f, 62f, -48f, -85f, 1.3f),
             new(14f, 120f, 150f, -80f, 30f, -60f, -80f, 1.1f)),
         _ => (new(-18f, -75f, 80f, 80f, 30f, -50f, -50f),
-            new(46f, 54f, 52f, -125f, 40f, -100f, -130f, 1.3f),
+            new(58f, 80f, 76f, -125f, 62f, -104f, -130f, 1.3f),
             new(38f, 70f, 60f, -90f, 50f, -60f, -80f, 1.1f)),
     };
 

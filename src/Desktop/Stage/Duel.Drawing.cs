@@ -37,13 +37,20 @@ sealed partial class Duel
     /// </summary>
     public void DrawWay(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float high = 0.42f, wide = 0.85f;
+        const float high = 0.42f, wide = 0.85f, thrust = 1.5f, straight = 0.55f;
         if (Striker is not { } by || age < Strike - 0.06f || !standing.TryGetValue(by, out var it) || !standing.TryGetValue(OtherOf(by)!, out var other)
             || IsArcher(it.Figure) || it.Figure.Text.Attack == "bite")
             return;
         var (place, share) = (IsFromAfar(it.Figure) ? WeaponOf(by, it) : ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
         var way = place - (it.Place - new Vector2(0f, high * it.Tall));
         var middle = place - Vector2.Normalize(way) * MathF.Min(way.Length(), wide * it.Tall);
+        // A thrust comes straight.
+        if (attack == Clip.Reach && !it.Figure.Rides && !IsFromAfar(it.Figure))
+        {
+            if (share > 0f)
+                blows.DrawTail(place - Vector2.Normalize(way) * (thrust * it.Tall), place, share * straight * it.Tall, MatterOf(by, it, other));
+            return;
+        }
         var isFromBelow = it.Figure.Rides || attack is Clip.Rise or Clip.Spin || OtherOf(by) is { IsGiant: true };
         blows.DrawArc(middle, place, by.Side, isFromBelow, it.Figure.Rides || attack == Clip.Spin ? 0.5f : 1f, MatterOf(by, it, other), share);
     }

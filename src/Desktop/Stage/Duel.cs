@@ -7,7 +7,7 @@ namespace Quillmark.Desktop;
 sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
 {
     /// <summary>How somebody comes at the other one. Each has his own order.</summary>
-    static readonly Clip[] ways = [Clip.Cleave, Clip.Spin, Clip.Reach, Clip.Rise];
+    static readonly Clip[] ways = [Clip.Cleave, Clip.Reach, Clip.Spin, Clip.Rise];
 
     /// <summary>Seconds of a blow: until he sets off, until he strikes, until the other one flies back, and until the weapon leaves him.</summary>
     const float Start = 0.05f, Strike = 0.21f, Halt = 0.9f, Off = 1.05f;
@@ -140,11 +140,8 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     }
 
     /// <summary>No two blows in a row look the same. From below one would strike a giant's face.</summary>
-    Clip Choose(FigureRenderer by)
-    {
-        var next = ways[(by.Figure.Sum(static letter => letter) + (by == hero ? heroBlows++ : rivalBlows++)) % ways.Length];
-        return next == Clip.Rise && OtherOf(by) is { IsGiant: true } ? Clip.Cleave : next;
-    }
+    Clip Choose(FigureRenderer by) => ways[(by.Figure.Sum(static letter => letter) + (by == hero ? heroBlows++ : rivalBlows++))
+        % (OtherOf(by) is { IsGiant: true } ? ways.Length - 1 : ways.Length)];
 
     /// <summary>
     /// Whoever strikes in the battle, so that his blow is seen to land as it does there: there is none that wasn't. While both do, one sees more of the

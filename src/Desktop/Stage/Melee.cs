@@ -24,15 +24,17 @@ sealed class Melee(Blows blows)
 
     readonly Dictionary<FigureRenderer, Act> acts = [];
     float time, last;
+    bool isWaiting;
 
     /// <summary>Against whom all of the player's fight.</summary>
     StagePainter.Standing? giant;
 
     public Figure? Giant => giant?.Figure;
 
-    /// <summary>Once for each picture. However fast a battle runs, one sees the blows.</summary>
-    public void Follow(float seconds)
+    /// <summary>Once for each picture. However fast a battle runs, one sees the blows. Before it begins nobody strikes.</summary>
+    public void Follow(float seconds, bool isWaiting)
     {
+        this.isWaiting = isWaiting;
         time += Math.Clamp(seconds - last, 0f, 0.25f) / MathF.Max(1f, Clock.Scale);
         last = seconds;
         acts.Clear();
@@ -44,6 +46,7 @@ sealed class Melee(Blows blows)
         var beat = time / Turn + number * Ahead;
         var isHis = (int)beat % 2 == 0 == (one.Base == "base.friend");
         var act = clip is Clip.Death or Clip.Win or Clip.Stun ? new Act(clip, phase)
+            : isWaiting ? new Act(Clip.Guard, beat % 1f)
             : giant != null && one.Base == "base.friend" ? Shoot(beat % 1f)
             : isHis ? Strike(figure, number + (int)beat / 2, beat % 1f) : new Act(Clip.Defy, beat % 1f, High: 0.12f * MathF.Sin(MathF.PI * (beat % 1f)));
         acts[one] = act;

@@ -94,8 +94,9 @@ sealed partial class StagePainter
         const float astray = 0.25f;
         // In a crowd only great casts lay pictures on the ground: others are hardly seen among so many feet.
         var isHidden = HasOwnDisc(system) || fighters >= Attention.Crowd && system.Caster != null && Attention.RankOf(system) == Rank.Rest;
-        // Between two teams only what the two who lead do is worth a look.
-        if (!attention.HasBodies(system) || isFlat && isHidden || areTeams && system is { IsPlayers: false, Caster: not { Leads: true } })
+        // Between two teams only what the two who lead do, or what hangs on them, is worth a look: the others don't stand where it happens.
+        if (!attention.HasBodies(system) || isFlat && isHidden
+            || areTeams && !system.IsPlayers && (system.Caster is not { Leads: true } || OwnerOf(system) is { Leads: false }))
             return;
         // Of a commander's great blow one sees the line, not each shot.
         if (!areTeams && !impact.IsByFoe && system.Gunner is { } striker && impact.Shown?.By == striker)

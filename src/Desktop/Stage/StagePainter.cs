@@ -514,7 +514,7 @@ sealed partial class StagePainter : IDisposable
         if (areTeams)
         {
             duel.Follow(wanted, seconds);
-            melee.Follow(seconds);
+            melee.Follow(seconds, camera.Formation is { IsWaiting: true });
         }
         foreach (var renderer in wanted)
         {

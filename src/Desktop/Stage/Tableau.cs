@@ -7,7 +7,7 @@ namespace Quillmark.Desktop;
 sealed class Tableau
 {
     /// <summary>How fast somebody comes to a new place; whoever takes the lead leaps to it.</summary>
-    const float Haste = 10f, Sudden = 14f;
+    const float Haste = 10f, Sudden = 20f;
 
     /// <summary>He moves a little about his place as he does on the field.</summary>
     const float Stir = 0.03f, Farthest = 0.005f;
@@ -21,8 +21,11 @@ sealed class Tableau
     static readonly Spot[] ours = [new(0.11f, 0.440f, 1.30f), new(0.28f, 0.350f, 1.10f), new(0.41f, 0.270f, 0.90f)],
         theirs = [new(0.90f, 0.440f, 1.30f), new(0.73f, 0.350f, 1.10f), new(0.60f, 0.270f, 0.90f)];
 
+    /// <summary>Before the fight each stands where his team has placed him, the front row nearest to the enemy: to the gate, or to the other team.</summary>
+    static readonly Vector2 firstOfNine = new(0.2f, 0.59f), firstOfTeam = new(0.355f, 0.51f);
+
     Formation formation;
-    bool hasGiant, isWon;
+    bool hasGiant, isWon, isAlone;
 
     /// <summary>Those who fight behind the leaders, from the first place to the last.</summary>
     readonly List<Renderer> ourRanks = [], theirRanks = [];
@@ -35,7 +38,7 @@ sealed class Tableau
     {
         ForgetAllBut(fighters);
         (this.formation, this.isWon) = (formation, isWon);
-        hasGiant = false;
+        (hasGiant, isAlone) = (false, true);
         CloseUp(ourRanks, fighters, areFriends: true);
         CloseUp(theirRanks, fighters, areFriends: false);
         // A broad picture has the leaders farther apart; the others stay where there is ground.
@@ -46,11 +49,12 @@ sealed class Tableau
         {
             middle += one.True / fighters.Length;
             hasGiant |= one.Who is FigureRenderer { IsGiant: true };
+            isAlone &= one.IsFriend;
         }
         foreach (ref var one in fighters)
         {
             var spots = one.IsFriend ? ours : theirs;
-            var spot = spots[Math.Min(NumberOf(one.Who), spots.Length - 1)];
+            var spot = formation.IsWaiting ? PlaceInRow(Math.Max(0, PostOf(one)), one.IsFriend) : spots[Math.Min(NumberOf(one.Who), spots.Length - 1)];
             var place = one.Leads ? InFront(one.IsFriend) : new Vector2(spot.X, spot.Y);
             place.X = 0.5f + (place.X - 0.5f) * (one.Leads ? MathF.Min(1f, apart * wide) : wide) + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
             place += Vector2.Clamp((one.True - middle) / size.Y * Stir, new(-Farthest), new(Farthest));
@@ -63,9 +67,20 @@ sealed class Tableau
             var (seen, haste) = (places.GetValueOrDefault(one.Who, place), 1f - MathF.Exp(-(one.Leads ? Sudden : Haste) * seconds));
             places[one.Who] = seen += (place - seen) * haste;
             if (one.Who is FigureRenderer figure)
-                figure.Nearness = one.Leads ? 1f : Space.Lerp(figure.Nearness, spot.Size, haste);
+                (figure.Nearness, figure.Presence) = (one.Leads ? 1f : Space.Lerp(figure.Nearness, spot.Size, haste), IsSeen(figure) ? 1f : 0f);
             one.Place = corner + seen * size;
         }
+    }
+
+    /// <summary>Alone they fill the ground below the gate; two teams stand on both sides of it, and between them one reads the count-down.</summary>
+    Spot PlaceInRow(int post, bool isFriend)
+    {
+        var (row, column) = (post / 3, post % 3);
+        if (isAlone)
+            return new Spot(firstOfNine.X + 0.3f * column, firstOfNine.Y + 0.135f * row, 1.35f + 0.1f * row);
+        // The middle row stands in the gaps of the others.
+        var x = firstOfTeam.X - 0.13f * row;
+        return new Spot(isFriend ? x : 1f - x, firstOfTeam.Y + 0.135f * column + (row == 1 ? 0.065f : 0f), 1f + 0.08f * column);
     }
 
     void ForgetAllBut(ReadOnlySpan<Crowds.Fighter> fighters)
@@ -92,7 +107,7 @@ sealed class Tableau
 
     /// <summary>Whether there is a place for him: of a large team some wait until somebody has fallen. Only who fights by himself has one.</summary>
     public bool IsSeen(FigureRenderer one) =>
-        one.Leads || (ourRanks.Contains(one) || theirRanks.Contains(one)) && NumberOf(one) < ours.Length;
+        one.Leads || formation.IsWaiting || (ourRanks.Contains(one) || theirRanks.Contains(one)) && NumberOf(one) < ours.Length;
 
     /// <summary>On which place somebody fights, the first one being the nearest.</summary>
     public int NumberOf(Renderer who) => Math.Max(0, Math.Max(ourRanks.IndexOf(who), theirRanks.IndexOf(who)));

@@ -165,9 +165,9 @@ public readonly record struct Shot(Vector2 Middle, float Zoom)
 
 /// <summary>
 /// How two teams stand on the picture, the player's on the left: how far down the two fight who lead them, as a share of its height, and how much higher
-/// everybody on the right stands. The others are behind them.
+/// everybody on the right stands. The others are behind them. Before the fight nobody leads: all stand in their rows.
 /// </summary>
-public readonly record struct Formation(float Lead, float Slant = 0f);
+public readonly record struct Formation(float Lead, float Slant = 0f, bool IsWaiting = false);
 
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {

@@ -34,9 +34,6 @@ public enum HudRecord { None, Damage, Score }
 /// <summary>What a tap on the field does.</summary>
 public enum CommanderControl { None, Shoot, Aim, Walk }
 
-/// <summary>What the camera may show of two teams before they fight: all of them, or the gate through which a boss will come.</summary>
-public enum Sight { All, Gate }
-
 /// <summary>
 /// What differs between the modes: each file of this folder holds the rows of a family, and below them what only that family does.
 /// Whatever isn't named in a row holds for all.
@@ -85,9 +82,8 @@ public sealed class ModeRules
     /// <summary>So many times closer the camera comes to great moments: a boss enters, breaks or falls, a hero casts his best. 1 where it stays away.</summary>
     public float CloseUp { get; init; } = 1.4f;
 
-    /// <summary>Arena only: how both teams stand on the picture, and what one sees while somebody counts 3, 2, 1.</summary>
+    /// <summary>Arena only: how both teams stand on the picture.</summary>
     public Formation Formation { get; init; }
-    public IReadOnlyList<Sight> Opening { get; init; } = [Sight.All];
 
     /// <summary>Arena only: the other team's first hero leads it until he falls. Elsewhere whoever does something great takes the lead.</summary>
     public bool IsLed { get; init; }

@@ -23,7 +23,6 @@ sealed class Director
 
     readonly Camera camera;
     readonly BattleManager battle;
-    readonly double begun = Clock.Now;
 
     /// <summary>When the next great moment may come.</summary>
     double next = Clock.Now + Pause;
@@ -39,13 +38,20 @@ sealed class Director
     public Director(Camera camera, BattleManager battle)
     {
         (this.camera, this.battle) = (camera, battle);
+        LineUp();
+    }
+
+    /// <summary>While somebody counts, one sees all who will fight, each in his place.</summary>
+    void LineUp()
+    {
         if (battle.Rules.IsArena)
-            camera.Formation = battle.Rules.Formation;
+            camera.Formation = battle.Rules.Formation with { IsWaiting = !battle.started };
     }
 
     /// <summary>Once a frame.</summary>
     public void Film()
     {
+        LineUp();
         if (hero != null && rival != null)
             Moment.SpotPlace = (PlaceOf(hero) + PlaceOf(rival)) / 2f;
         if (!Moment.IsClose && Moment.Spot <= 0f)
@@ -55,11 +61,10 @@ sealed class Director
             isCheered = true;
             Moment.Celebrate(0f);
         }
-        var opening = battle.Rules.IsArena && !battle.started ? OpeningShot() : default(Shot?);
-        var wanted = opening ?? (!Moment.IsClose ? Shot.Whole
+        var wanted = !Moment.IsClose ? Shot.Whole
             : Moment.ClosePlace == noticed && hero != null && rival != null ? ShotOf(hero, rival)
-            : new Shot(MiddleOf(Moment.ClosePlace), Moment.Closeness));
-        camera.Shot = Approach(camera.Shot, Limit(wanted), opening != null || Moment.IsClose ? Hasty : Back, ref speed);
+            : new Shot(MiddleOf(Moment.ClosePlace), Moment.Closeness);
+        camera.Shot = Approach(camera.Shot, Limit(wanted), Moment.IsClose ? Hasty : Back, ref speed);
     }
 
     /// <summary>
@@ -81,16 +86,6 @@ sealed class Director
         (hero, rival, noticed, next) = (one, other, PlaceOf(one), Clock.Now + Pause);
         if (battle.Rules is { IsArena: false, CloseUp: > 1f })
             Moment.CloseIn(noticed, battle.Rules.CloseUp, seconds);
-    }
-
-    /// <summary>A sight for each number of the count-down. Before it one sees the whole field.</summary>
-    Shot OpeningShot()
-    {
-        const float firstNumber = 1f, eachNumber = 0.8f, near = 1.5f, belowNumber = 0.2f, gate = 17f;
-        var number = (int)MathF.Floor(((float)(Clock.Now - begun) - firstNumber) / eachNumber);
-        // The numbers stand above the middle: what one looks at lies below them.
-        return number >= 0 && battle.Rules.Opening[Math.Min(number, battle.Rules.Opening.Count - 1)] == Sight.Gate
-            ? new Shot(new Vector2(2.5f, gate + belowNumber * camera.HeightInSight / near), near) : Shot.Whole;
     }
 
     /// <summary>From the lowest foot to the highest hat, between the strips at the top and at the bottom of the screen.</summary>

@@ -43,8 +43,13 @@ sealed class Stagecraft
     /// <summary>His match on the player's side: among many heroes, the one whom one looks at.</summary>
     BattleUnit? match;
 
-    /// <summary>Until when those who came to the front for something great may stay there.</summary>
-    double matchStays, championStays;
+    /// <summary>So long one sees each of the player's team in front, in seconds of the player's; and whoever does something great, no sooner than that.</summary>
+    const float Turn = 2.8f, ShortTurn = 1.4f;
+
+    /// <summary>Since when he has been in front, how often each has been, and when each last did something.</summary>
+    double turnBegan;
+    readonly Dictionary<BattleUnit, int> turns = [];
+    readonly Dictionary<BattleUnit, double> deeds = [];
 
     public Stagecraft(BattleManager battle)
     {
@@ -103,13 +108,15 @@ sealed class Stagecraft
                 {
                     model.Post = PostOf(unit);
                     TellTwins(unit, model);
+                    if (model.Figure is { Clip: Clip.Attack or Clip.Shoot or Clip.Cast })
+                        deeds[unit] = Clock.Now;
                 }
                 model.Depth = depth;
                 model.Spin = land?.SpinOf(unit) ?? 0f;
                 model.Lift = unit.position.Y - unit.groundY;
                 model.Leads = Leads(unit);
                 // Whoever takes the lead grows into it. Of two teams nobody is a giant any more who steps back from there.
-                var step = !Battle.Rules.IsArena ? 4f * Clock.Delta : model.Leads ? 28f * Clock.Delta : float.MaxValue;
+                var step = !Battle.Rules.IsArena ? 4f * Clock.Delta : model.Leads ? 40f * Clock.Delta : float.MaxValue;
                 model.Stature += Math.Clamp(StatureOf(unit) * NearnessOf(unit, model) * size - model.Stature, -step, step);
                 model.Casting = unit is { currentState: UnitState.Conjure, isPhantom: false } ? Math.Max(1, unit.property) : 0;
                 model.Element = unit.property;
@@ -130,18 +137,60 @@ sealed class Stagecraft
     }
 
     /// <summary>
-    /// Somebody uses a skill that has a name of its own. He comes to the front for it, one after the other, and goes back to his row; nobody takes a lord's
-    /// place.
+    /// Somebody uses a skill that has a name of its own. One of the player's comes to the front for it, if nobody has waited longer than he.
     /// </summary>
     public void Notice(BattleUnit unit)
     {
-        const float visit = 3.5f;
-        if (!Battle.Rules.IsArena || LeaderAgainst(unit)?.armyID == unit.armyID || director?.Notice(unit, LeaderAgainst(unit)) != true)
+        if (!Battle.Rules.IsArena || !Battle.started || !unit.isMyCamp || LeaderAgainst(unit)?.armyID == unit.armyID)
             return;
-        if (unit.isMyCamp)
-            (match, matchStays) = (unit, Clock.Now + visit);
-        else if (Lord == null && Announced == null)
-            (champion, championStays) = (unit, Clock.Now + visit);
+        if (unit != match && CanLead(unit) && InFrontFor(ShortTurn) && TurnsOf(unit) == FewestTurns())
+            Lead(unit);
+        if (unit == match)
+            director?.Notice(unit, LeaderAgainst(unit));
+    }
+
+    int TurnsOf(BattleUnit unit) => turns.GetValueOrDefault(unit);
+
+    int FewestTurns() => Battle.unitList.Where(static unit => unit.isMyCamp && PostOf(unit) >= 0 && CanLead(unit)).Select(TurnsOf).DefaultIfEmpty().Min();
+
+    /// <summary>However fast the battle runs.</summary>
+    bool InFrontFor(float seconds) => Clock.Now >= turnBegan + seconds * MathF.Max(1f, Clock.Scale);
+
+    /// <summary>He steps forward against whom he truly fights.</summary>
+    void Lead(BattleUnit unit)
+    {
+        (match, turnBegan, turns[unit]) = (unit, Clock.Now, TurnsOf(unit) + 1);
+        if (Lord == null && Announced == null && unit.targetUnit is { isMyCamp: false } foe && foe.armyID != unit.armyID && IsThere(foe) && CanLead(foe))
+            champion = foe;
+    }
+
+    /// <summary>
+    /// Of two teams, each of the player's has his moment in front: whoever has had the fewest, as soon as he has done something.
+    /// </summary>
+    void WatchTeams()
+    {
+        const float justNow = 1.5f;
+        if (!Battle.started)
+            return;
+        if (Lord != null)
+            champion = null;
+        else if (Announced is { } leader)
+            champion = leader;
+        else if (!IsThere(champion))
+            champion = StrongestOf(null, match);
+        var isLed = IsThere(match);
+        if (isLed && (Battle.ended || !InFrontFor(Turn)))
+            return;
+        // Nobody fights himself, nor does anybody's servant lead, as long as there is somebody else.
+        var next = Battle.unitList.Where(unit => unit.isMyCamp && unit != match && CanLead(unit) && (!isLed || !IsLast(unit) && HasJustActed(unit)))
+            .OrderBy(IsLast).ThenBy(TurnsOf).ThenBy(PostOf).FirstOrDefault();
+        if (next != null)
+            Lead(next);
+        else if (!isLed)
+            match = null;
+
+        bool IsLast(BattleUnit unit) => PostOf(unit) < 0 || unit.armyID == champion?.armyID;
+        bool HasJustActed(BattleUnit unit) => deeds.TryGetValue(unit, out var when) && Clock.Now - when < justNow * MathF.Max(1f, Clock.Scale);
     }
 
     /// <summary>Of the nine places of his team, the front row first; -1 for whoever was called into the battle.</summary>
@@ -161,7 +210,7 @@ sealed class Stagecraft
 
     /// <summary>Of two teams nobody fills the front of the picture without a foe, unless he has won.</summary>
     bool Leads(BattleUnit unit) => (unit == champion || unit == match || unit == Lord)
-        && (!Battle.Rules.IsArena || Battle.ended || LeaderAgainst(unit) != null);
+        && (!Battle.Rules.IsArena || Battle.ended || Battle.started && LeaderAgainst(unit) != null);
 
     BattleUnit? LeaderAgainst(BattleUnit unit) => unit.isMyCamp ? Lord ?? champion : match;
 
@@ -276,7 +325,9 @@ sealed class Stagecraft
         boss = unit;
         Scripts.Tell("BattleHud.Introduce", unit.armyID);
         BattleSounds.Enter(unit);
-        Moment.ShineOn(MiddleOf(unit), 1.7f);
+        // Of two teams one wants to see both.
+        if (!Battle.Rules.IsArena)
+            Moment.ShineOn(MiddleOf(unit), 1.7f);
         director?.LookAt(unit, LeaderAgainst(unit) ?? unit, 1.1f);
         Moment.Slow(0.35f, 0.6f);
         Moment.Shake(11f);
@@ -314,12 +365,16 @@ sealed class Stagecraft
             champion = Battle.Land?.Thing ?? sights.Aimed;
             return;
         }
+        if (Battle.Rules.IsArena)
+        {
+            WatchTeams();
+            return;
+        }
         // While one sees a great blow, it is about whom it strikes.
-        if (Moment.Hush > 0f && !Battle.Rules.IsArena || Clock.Now < nextLook && (champion == null || IsThere(champion)) && (match == null || IsThere(match)))
+        if (Moment.Hush > 0f || Clock.Now < nextLook && (champion == null || IsThere(champion)))
             return;
         nextLook = (float)Clock.Now + pause;
-        champion = Lord is not { } lord || !Battle.Rules.IsArena && !IsInSight(lord) ? StrongestOf(isOurs: false, champion, championStays, match) : null;
-        match = Battle.Rules.IsArena ? StrongestOf(isOurs: true, match, matchStays, champion) : null;
+        champion = Lord is not { } lord || !IsInSight(lord) ? StrongestOf(champion, null) : null;
     }
 
     /// <summary>In which row of his team somebody began; whoever was called into the battle stands behind all of them.</summary>
@@ -329,26 +384,20 @@ sealed class Stagecraft
     static bool CanLead(BattleUnit unit) => unit is { IsDead: false, onWall: false, isPhantom: false } && unit.unitType != UnitType.Building
         && (Battle.Land == null || unit.modelPoints?.Figure is not { Costume: not null }) && Battle.Land?.IsPeaceful(unit) != true && IsOnScreen(unit);
 
-    /// <summary>Of a team, somebody of the first row that still stands fights in front.</summary>
-    static BattleUnit? StrongestOf(bool isOurs, BattleUnit? former, double formerStays, BattleUnit? against)
+    /// <summary>Of the enemies. Of a team, somebody of the first row that still stands fights in front.</summary>
+    static BattleUnit? StrongestOf(BattleUnit? former, BattleUnit? against)
     {
         const float overthrown = 1.3f, captain = 100f, twin = 0.01f;
-        if (!isOurs && Announced is { } leader)
-            return leader;
-        var first = !Battle.Rules.IsArena ? 0 : Battle.unitList.Where(unit => unit.isMyCamp == isOurs && CanLead(unit)).Select(RowOf).DefaultIfEmpty().Min();
-        // Two who have met fight it out.
-        if (Battle.Rules.IsArena && IsThere(former) && (Clock.Now < formerStays || RowOf(former!) == first))
-            return former;
+        var first = !Battle.Rules.IsArena ? 0 : Battle.unitList.Where(static unit => !unit.isMyCamp && CanLead(unit)).Select(RowOf).DefaultIfEmpty().Min();
         BattleUnit? strongest = null;
         var most = 0.0;
         foreach (var unit in Battle.unitList)
-            if (unit.isMyCamp == isOurs && CanLead(unit))
+            if (!unit.isMyCamp && CanLead(unit))
             {
                 if (Battle.Rules.IsArena && RowOf(unit) != first)
                     continue;
-                // Of his own team the player says who leads: whoever stands first. Elsewhere a gift of a few seconds makes no other one the leader.
-                var strength = (Battle.Rules.IsArena && isOurs ? 9 - PostOf(unit)
-                        : (unit == Battle.boss ? captain : 1) * unit.MaxHP * Math.Max(1, Math.Max(unit.ATK, unit.MagicPower)) * (unit == former ? overthrown : 1))
+                // A gift of a few seconds makes no other one the leader.
+                var strength = (unit == Battle.boss ? captain : 1) * unit.MaxHP * Math.Max(1, Math.Max(unit.ATK, unit.MagicPower)) * (unit == former ? overthrown : 1)
                     // Nobody fights himself as long as there is somebody else.
                     * (Battle.Rules.IsArena && unit.armyID == against?.armyID ? twin : 1);
                 if (strength > most)
