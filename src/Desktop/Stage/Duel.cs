@@ -187,7 +187,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// </summary>
     void Clash(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float back = 9f, reeling = 18f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.23f, face = 0.40f, eager = 0.25f, driven = 0.16f, bolt = 0.32f;
+        const float back = 9f, reeling = 18f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.23f, face = 0.40f, eager = 0.25f, driven = 0.16f, bolt = 0.32f, pounce = 27f;
         var (left, right) = (Lower(standing[hero!]), Lower(standing[rival!]));
         var (by, struck) = Striker == rival ? (rival!, hero!) : (hero!, rival!);
         var (his, others) = by == hero ? (left, right) : (right, left);
@@ -201,6 +201,9 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         else if (Striker != null)
         {
             var apart = own.Way;
+            // From above: so both are large in a picture that is higher than broad, and his weight is in the blow.
+            if (!Shoots(his.Figure) && his.Figure.Text.Rig == "human")
+                own.Lean = pounce * by.Side;
             his = his with { Lean = own.Lean };
             var gap = BodyOf(struck, others) - TipOf(by, his);
             // Lightning goes to him wherever he stands.
@@ -230,7 +233,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
                 its.Lean = reel;
                 speed.Its = 1f - MathF.Exp(-25f * passed);
                 if (age > Off)
-                    own = (apart, own.Lean);
+                    own = (apart, forward * by.Side);
             }
         }
         his = Go(his, ref by == hero ? ref heroStep : ref rivalStep, own, speed.Own);

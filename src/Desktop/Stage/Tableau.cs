@@ -18,8 +18,8 @@ sealed class Tableau
     /// <summary>
     /// A row behind each leader, from the picture's edge back to where both teams meet: few enough that one reads each face, and no weapon lies on the next one's.
     /// </summary>
-    static readonly Spot[] ours = [new(0.11f, 0.440f, 1.30f), new(0.28f, 0.350f, 1.10f), new(0.41f, 0.270f, 0.90f)],
-        theirs = [new(0.90f, 0.440f, 1.30f), new(0.73f, 0.350f, 1.10f), new(0.60f, 0.270f, 0.90f)];
+    static readonly Spot[] ours = [new(0.12f, 0.480f, 1.65f), new(0.32f, 0.375f, 1.40f), new(0.43f, 0.270f, 1.10f)],
+        theirs = [new(0.89f, 0.460f, 1.65f), new(0.70f, 0.365f, 1.40f), new(0.59f, 0.260f, 1.10f)];
 
     /// <summary>Before the fight each stands where his team has placed him, the front row nearest to the enemy: to the gate, or to the other team.</summary>
     static readonly Vector2 firstOfNine = new(0.2f, 0.59f), firstOfTeam = new(0.355f, 0.51f);
