@@ -202,7 +202,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         {
             var apart = own.Way;
             // From above: so both are large in a picture that is higher than broad, and his weight is in the blow.
-            if (!Shoots(his.Figure) && his.Figure.Text.Rig == "human")
+            if (attack is Clip.Reach or Clip.Spin && !struck.IsGiant && !Shoots(his.Figure) && his.Figure.Text.Rig == "human")
                 own.Lean = pounce * by.Side;
             his = his with { Lean = own.Lean };
             var gap = BodyOf(struck, others) - TipOf(by, his);

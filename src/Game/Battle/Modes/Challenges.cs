@@ -9,7 +9,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.Hard,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.78f),
+        Formation = new(Lead: 0.745f),
         Grounds = ["stormring"],
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(9, 2, null, null, BattleConst.HeroBattleTime),
@@ -28,7 +28,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.PeakHard,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.78f),
+        Formation = new(Lead: 0.745f),
         Grounds = ["firering", "icering", "nightring"],
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(9, 2, null, null, BattleConst.HeroBattleTime),
@@ -50,7 +50,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.GodTower,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.78f),
+        Formation = new(Lead: 0.745f),
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(18, 3, GameData.godTowerFormationHPPcts, GameData.godTowerFormationIds,
             BattleConst.HeroBattleTime),

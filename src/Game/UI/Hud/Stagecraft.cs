@@ -256,10 +256,10 @@ sealed class Stagecraft
     {
         // Of two teams, those who lead them fill the front of the picture.
         const float copied = 0.7f, leader = 8.2f, flying = 5f, giant = 8.5f, captain = 12f, taller = 1.7f, inTheSky = 2f;
-        const float inFront = 12.5f, lordInFront = 8.5f, behind = 3.15f, led = 0.74f, ledByLord = 0.6f, ledBeforeWalker = 1f;
+        const float inFront = 12.5f, beforeLord = 10.5f, lordInFront = 8.5f, behind = 3.15f, led = 0.74f, ledByLord = 0.6f, ledBeforeWalker = 1f;
         const float beforeWalker = 1.4f;
         if (Battle.Rules.IsArena)
-            return Leads(unit) ? Math.Clamp((unit == Lord ? lordInFront : inFront) / HeightOf(unit), 1f, 5f)
+            return Leads(unit) ? Math.Clamp((unit == Lord ? lordInFront : Lord != null ? beforeLord : inFront) / HeightOf(unit), 1f, 5f)
                 : Math.Clamp(behind / HeightOf(unit), 0.5f, 3f) * (IsCopy(unit) ? copied : 1f);
         // Whoever walks before a giant has to see where he aims.
         if (unit == Lord && Battle.Rules.FacesEnemy)
