@@ -309,7 +309,7 @@ function BattleAlarm.Wire(screen)
   end
 
   -- What the land has to tell is mostly trouble.
-  local good = { cardLoosens = true, gateFallen = true }
+  local good = { cardLoosens = true, doorLoose = true, gateFallen = true }
   local told, breaches = nil, 0
 
   local function watchLand(battle)

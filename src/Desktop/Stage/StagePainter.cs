@@ -635,7 +635,7 @@ sealed partial class StagePainter : IDisposable
                 visible.Add((order + 2 * Screen.Height + ToPixels(camera, renderer.PositionAt(blend)).Y, renderer, WholeField));
             // Not even he who matters most hides what waits for a tap, though it lies on the ground.
             else if (rival is { } hiding && renderer is FigureRenderer { IsToTap: true } && standing.TryGetValue(renderer, out var thing) && Covers(hiding, thing))
-                visible.Add((renderer.RenderQueue * 1e5 + MathF.Max(BeforeOthers(thing), BeforeOthers(hiding) + 0.5f), renderer, WholeField));
+                visible.Add((Math.Max(0f, renderer.SortingOrder) * 1e9 + renderer.RenderQueue * 1e5 + MathF.Max(BeforeOthers(thing), BeforeOthers(hiding) + 0.5f), renderer, WholeField));
             // Before a wall no enemy covers the one who matters most, nor what waits for a tap. Heroes fight beside him, and his wings don't hide them.
             else if (!areTeams && renderer is FigureRenderer { Leads: true, Base: not "" } or FigureRenderer { IsToTap: true }
                 && standing.TryGetValue(renderer, out var leader))

@@ -46,6 +46,7 @@ public class CommanderTests
     [Fact]
     public void TheBurstFillsWithShotsAndDrains()
     {
+        field.Until(() => !field.Battle.IsBossComing);
         (commander.canEnterBurst, commander.burstEnergyNeed, commander.BurstSecCost) = (true, 8, 4);
         (commander.burstClickAdd, commander.energyGain) = (3, 0.5);
         commander.aa.specialBulletData = commander.aa.normalBulletData.Clone();
@@ -62,6 +63,30 @@ public class CommanderTests
         }), 49, 52);
         Assert.Equal(2f, size, 0.01f);
         Assert.False(commander.aa.useSpecial);
+    }
+
+    /// <summary>Nobody can strike a boss who still talks: as soon as he fights, a burst has the time again that it has lost.</summary>
+    [Fact]
+    public void ABurstIsNotSpentOnABossWhoTalks()
+    {
+        field.Until(() => !field.Battle.IsBossComing);
+        (commander.canEnterBurst, commander.burstEnergyNeed, commander.BurstSecCost) = (true, 8, 4);
+        commander.aa.specialBulletData = commander.aa.normalBulletData.Clone();
+        commander.BurstEnergy = 8;
+        field.Ticks(5);
+        var before = commander.BurstEnergy;
+        var boss = field.Battle.boss = field.Add(2);
+        boss.prepareing = true;
+        for (var tick = 0; tick < 75; tick++)
+        {
+            boss.prepareing = true;
+            field.Ticks(1);
+        }
+        Assert.False(commander.inBurstMode);
+        boss.prepareing = false;
+        field.Ticks(1);
+        Assert.True(commander.inBurstMode);
+        Assert.Equal(before, commander.BurstEnergy, 0.5);
     }
 
     [Fact]

@@ -154,6 +154,20 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(Door, land.Thing!.armyID);
     }
 
+    /// <summary>However fast it slips away, and also as soon as they have it.</summary>
+    [Theory]
+    [InlineData(14f)]
+    [InlineData(4f)]
+    public void ATapBringsAnOiledDoorHome(float from)
+    {
+        var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 6);
+        var land = commander.wall.GetUnitSkill<Land>()!;
+        field.Until(() => land.IsCarried && land.Thing!.position.X < from);
+        commander.Shoot(land.Thing!.position);
+        Assert.InRange(field.Until(() => !land.IsCarried), 5, 60);
+        field.Until(() => !land.IsRobbed);
+    }
+
     /// <summary>Also while the boar still slides from the last one.</summary>
     [Fact]
     public void ThreeTapsThrowABoarOnOilHoweverQuickTheyAre()

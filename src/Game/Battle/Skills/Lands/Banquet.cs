@@ -31,6 +31,9 @@ public sealed class UnitSkill4030 : Land
     Countdown sated, vain;
     float age;
 
+    /// <summary>What he had better do: wait, or shoot where they eat.</summary>
+    string better = "";
+
     sealed class Dish(Vector3 place)
     {
         public Vector3 Place => place;
@@ -73,7 +76,7 @@ public sealed class UnitSkill4030 : Land
     public override string? Chapter => Battle.boss != null ? null : $"course{Course + 1}";
 
     /// <summary>A dish is burst over somebody: the player has shot at one too early.</summary>
-    public override string? News => vain.IsRunning ? "dishWaits" : null;
+    public override string? News => vain.IsRunning ? better : null;
 
     /// <summary>However large a boss stands before it. Whoever eats there may hide it: he means his dish.</summary>
     public override IEnumerable<BattleUnit> Targets =>
@@ -206,6 +209,7 @@ public sealed class UnitSkill4030 : Land
         if (hit.Count == 0)
         {
             dish.Thing!.modelPoints?.Flash();
+            better = dishes.Exists(static other => other.Guests.Count > 0) ? "dishOther" : "dishWaits";
             vain.Set(2f);
             return;
         }

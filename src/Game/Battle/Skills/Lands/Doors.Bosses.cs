@@ -118,6 +118,16 @@ public sealed partial class UnitSkill4001
             Land.recoil.Set(1f);
         }
 
+        /// <summary>A tap right on the door does nothing now: he shall know what would. Who only shoots at the boss has done nothing wrong.</summary>
+        protected void Refuse(Vector3? tapped, string why)
+        {
+            const float atDoor = 2.5f;
+            if (!IsAt(tapped, Land.Place, atDoor))
+                return;
+            Land.Tell(why);
+            Land.Show("Door_Missed", Land.Thing!);
+        }
+
         /// <summary>One aims at what one sees: the door, or any part of him, and his head is seen far up the field.</summary>
         protected bool IsMeant(Vector3? tapped)
         {
@@ -156,6 +166,7 @@ public sealed partial class UnitSkill4001
                 return;
             }
             early.Ends();
+            Refuse(tapped, "notReady");
             Charge(IsNear && Number <= Lessons ? Learnt : Gallop);
         }
     }
@@ -179,7 +190,9 @@ public sealed partial class UnitSkill4001
         /// <summary>At once: the next tap may come while he still slides from the last one.</summary>
         public override void BeAimedAt(Vector3 point)
         {
-            if (Ripe != null && IsMeant(point))
+            if (Ripe == null)
+                Refuse(point, "notReady");
+            else if (IsMeant(point))
                 Shake(Enough);
         }
 
@@ -228,6 +241,7 @@ public sealed partial class UnitSkill4001
                 Land.Fall();
                 return;
             }
+            Refuse(tapped, "notReady");
             if (IsLast)
             {
                 Charge(Hurry);
@@ -264,7 +278,10 @@ public sealed partial class UnitSkill4001
         protected override void Use(Vector3? tapped)
         {
             if (Land.guests.Find(cub => IsAt(tapped, cub.position, Aimed * 0.7f)) is not { } cub)
+            {
+                Refuse(tapped, "doorByYoung");
                 return;
+            }
             Land.Show("Door_Yelp", cub.position);
             Land.guests.Remove(cub);
             cub.RemoveDirectly();
@@ -297,6 +314,8 @@ public sealed partial class UnitSkill4001
                 Land.Show("Door_Tug", gate);
                 Land.Show("Door_Knock", Land.Thing!);
             }
+            else
+                Refuse(tapped, "doorByGate");
             pull = MathF.Max(0f, pull - Back * BattleConst.deltaTime2);
             var step = Math.Clamp(pull - way, -Back * BattleConst.deltaTime2, Pulled * BattleConst.deltaTime2);
             way += step;
@@ -309,8 +328,8 @@ public sealed partial class UnitSkill4001
     /// <summary>He has a whole pile of them, and tries one after the other. Only the player's own obeys him.</summary>
     sealed class Muddle(UnitSkill4001 land, BattleUnit boss, int[] doors) : Grip(land, boss)
     {
-        /// <summary>Seconds that he holds one of others, and the right one; and that a tap may be late. So near to a door it means that.</summary>
-        const float Others = 0.9f, Ours = 1.6f, Late = 0.5f, AtDoor = 2.5f;
+        /// <summary>Seconds that he holds one of others, and the right one; and that a tap may be late.</summary>
+        const float Others = 0.9f, Ours = 1.6f, Late = 0.5f;
 
         Countdown next, since;
         int turn;
@@ -336,12 +355,7 @@ public sealed partial class UnitSkill4001
                     Land.Fall();
                     return;
                 }
-                // Who only shoots at him has done nothing wrong.
-                if (IsAt(tapped, Land.Place, AtDoor))
-                {
-                    Land.Tell("doorNotYours");
-                    Land.Show("Door_Missed", Land.Thing!);
-                }
+                Refuse(tapped, "doorNotYours");
             }
             if (!next.Ends() && next.IsRunning)
                 return;

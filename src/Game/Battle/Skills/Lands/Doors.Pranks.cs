@@ -168,8 +168,14 @@ public sealed partial class UnitSkill4001
 
         public override void BeAimedAt(Vector3 point)
         {
-            if (IsNear(point, gate, Aimed) || boars.Exists(boar => IsMeant(boar, point)))
+            var isAtHim = boars.Exists(boar => IsMeant(boar, point));
+            if (isAtHim && Within(Near) == null)
+                Land.Tell("doorChargeSoon");
+            else if (isAtHim || IsNear(point, gate, Aimed))
+            {
                 early.Set(Patience);
+                Land.Show("Door_Knock", gate);
+            }
         }
 
         /// <summary>Unless somebody else stands nearer to it.</summary>
@@ -269,6 +275,8 @@ public sealed partial class UnitSkill4001
 
         public override void BeAimedAt(Vector3 point)
         {
+            if (Ripe == null && !hasSnapped && IsNear(point, imp.position, HalfTape))
+                Land.Tell("doorChargeSoon");
             if (Ripe == null || !IsNear(point, OnTape(point), HalfTape))
                 return;
             foreach (var unit in Along)
@@ -387,6 +395,8 @@ public sealed partial class UnitSkill4001
         {
             if (Ripe is { } front && IsNear(point, front - Vector3.UnitX * 2f, Aimed))
                 Tip(-1f);
+            else if (way == 0f && Ripe == null && doors.Exists(door => IsNear(point, door.position, HalfWidth)))
+                Land.Tell("notReady");
         }
 
         public override void End()

@@ -140,7 +140,7 @@ public sealed partial class UnitSkill4001 : Land
     public override IEnumerable<BattleUnit> Targets => prank != null ? prank.Targets : stage switch
     {
         Stage.Carried when IsOnBacks => [Thing!],
-        Stage.Held when grip is Brood => guests,
+        Stage.Held when grip is Brood => [.. guests, Thing!],
         Stage.Held when grip != null => [Thing!, holder!],
         Stage.Held => [Thing!],
         _ => [],
@@ -172,6 +172,9 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>Not on a chain, where nobody hits it.</summary>
     bool IsOnBacks => stage == Stage.Carried && wolves.Count > 0;
 
+    /// <summary>They have only just come away with it.</summary>
+    bool IsAtWall => stage == Stage.Carried && Space.Length(gate - Place) <= Safe;
+
     /// <summary>Where one learns it, they come twice, and then their boss.</summary>
     bool IsEnough => visits > 1 && Number <= Lessons;
 
@@ -187,7 +190,7 @@ public sealed partial class UnitSkill4001 : Land
             if (stage == Stage.Fetched)
                 Startle(point);
         });
-        WhenAimed(BeAimedAt);
+        WhenAimed(_ => BeStruck(), IsMeant);
         On(Battle.events, Ev.UnitDead, unit =>
         {
             if (unit.isBoss && Thing != null)
@@ -355,7 +358,7 @@ public sealed partial class UnitSkill4001 : Land
         shade!.Move(Reach.Area);
         shade.IsShown = IsRipe;
         var isTooLate = early.Ends();
-        if (isTooLate && !Below.Any())
+        if (isTooLate && !Below.Any() && !Way.FallsAtOnce)
             Alarm();
         else if (isTooLate || early.IsRunning && Reach.Any())
             Fall();
@@ -437,22 +440,29 @@ public sealed partial class UnitSkill4001 : Land
             Tell(reason);
     }
 
-    /// <summary>Somebody who taps on it means it, whoever stands in the way.</summary>
-    void BeAimedAt(Vector3 point)
+    /// <summary>Somebody who taps on it means it, whoever stands in the way. So near to the wall he has to tap right on it.</summary>
+    bool IsMeant(Vector3 point)
     {
-        var isInReach = stage == Stage.Held && grip == null || IsOnBacks && Space.Length(gate - Place) > Safe;
-        if (!isInReach || firm.IsRunning)
-            return;
+        const float rightOnIt = 0.5f;
+        if (!(stage == Stage.Held && grip == null || IsOnBacks))
+            return false;
         // What is tall is seen above its place.
         var seen = Place + Onward * (stage == Stage.Held ? 2.5f : 1.5f);
-        if (Space.Length((point - seen) with { Y = 0f }) > (IsOnBacks && !IsRipe ? Meant : Aimed))
+        return Space.Length((point - Place) with { Y = 0f }) < rightOnIt
+            || !IsAtWall && Space.Length((point - seen) with { Y = 0f }) < (IsOnBacks && !IsRipe ? Meant : Aimed);
+    }
+
+    void BeStruck()
+    {
+        if (!(stage == Stage.Held && grip == null || IsOnBacks) || firm.IsRunning)
             return;
         Answers++;
         firm.Set(BetweenTaps);
         Thing!.modelPoints?.Flash();
-        if (stage == Stage.Carried && !IsRipe && !Reach.Any() && !Way.FallsAtOnce)
+        if (stage == Stage.Carried && !IsRipe && !Reach.Any() && (!Way.FallsAtOnce || IsAtWall))
         {
             Show("Door_Knock", Thing);
+            Tell("doorLoose");
             early.Set(early.IsRunning ? early.Left : Early);
         }
         else

@@ -122,15 +122,19 @@ public abstract partial class Land
             });
     }
 
-    /// <summary>The same, when the shot is there, whoever flies in its way.</summary>
-    protected void WhenAimed(Action<Vector3> then)
+    /// <summary>The same, when the shot is there, whoever flies in its way. What it was meant for may have gone on meanwhile.</summary>
+    protected void WhenAimed(Action<Vector3> then, Func<Vector3, bool>? isMeant = null)
     {
         const float flight = 0.3f;
-        WhenShot(point => In(flight, () =>
+        WhenShot(point =>
         {
-            if (master.skills.Contains(this))
-                then(point);
-        }));
+            if (isMeant?.Invoke(point) != false)
+                In(flight, () =>
+                {
+                    if (master.skills.Contains(this))
+                        then(point);
+                });
+        });
     }
 
     /// <summary>A card of the player's does to them what a shot does.</summary>

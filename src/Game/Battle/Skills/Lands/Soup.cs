@@ -36,6 +36,7 @@ public sealed class UnitSkill4002 : LandThing
 
     readonly Ladle[] spoons = [new(-7f), new(7f)];
     readonly List<Flyer> flyers = [];
+    Countdown early;
     int eaten;
     bool comesLeft;
 
@@ -83,6 +84,9 @@ public sealed class UnitSkill4002 : LandThing
         }
     }
 
+    /// <summary>Somebody has tapped a spoon that can't be turned over yet.</summary>
+    public override string? News => early.IsRunning ? "notReady" : null;
+
     protected override float Start => 0.1f;
     protected override bool IsTarget => false;
 
@@ -91,8 +95,15 @@ public sealed class UnitSkill4002 : LandThing
         base.Begin();
         WhenAimed(point =>
         {
-            if (Array.Find(spoons, spoon => spoon.IsMeant(point)) is { Rest.IsRunning: false } spoon)
+            if (Array.Find(spoons, spoon => spoon.IsMeant(point)) is not { } spoon)
+                return;
+            if (!spoon.Rest.IsRunning)
                 Fling(spoon);
+            else if (!spoon.Up.IsRunning && Enemies.ToList().Exists(spoon.Carries))
+            {
+                spoon.Thing!.modelPoints?.Flash();
+                early.Set(1.5f);
+            }
         });
         ForEverybody(Welcome);
     }
@@ -116,6 +127,7 @@ public sealed class UnitSkill4002 : LandThing
 
     protected override void Stand()
     {
+        early.Ends();
         foreach (var spoon in spoons)
         {
             if (spoon.Up.Ends())
