@@ -169,6 +169,18 @@ function BattleAlarm.Wire(screen)
     return true
   end
 
+  -- Nobody hides whom the player shall stop.
+  local function seek(list)
+    local models = {}
+    for _, unit in ipairs(list) do
+      if not unit.isMyCamp and not unit.IsDead and unit.modelPoints then
+        unit.modelPoints.IsSought = true
+        models[#models + 1] = unit.modelPoints
+      end
+    end
+    return models
+  end
+
   local function isAnyLeft(list)
     for _, unit in ipairs(list) do
       if not unit.IsDead then
@@ -180,7 +192,7 @@ function BattleAlarm.Wire(screen)
   -- Beside a boss one sign is enough, if nothing else is asked for. Where somebody falls, the next one of the list gets it; with the last one the word goes.
   local function mark(list, most)
     most = most or BattleManager.Instance.boss and 1 or Marks
-    local marks, word = {}, toldAt
+    local marks, word, sought = {}, toldAt, seek(list)
     for i = 1, Marks do
       marks[i] = screen:Find("Field/Runners/Mark" .. i)
     end
@@ -198,6 +210,9 @@ function BattleAlarm.Wire(screen)
         sign.Active = sign.Active and (toldAt ~= word or isAnyLeft(list) or false)
         coroutine.yield()
       until sign.IsDestroyed or Clock.Now - from > Told + .1
+      for _, model in ipairs(sign.IsDestroyed and {} or sought) do
+        model.IsSought = false
+      end
     end)
   end
 

@@ -29,6 +29,7 @@ sealed partial class StagePainter
         float? prize = wallTop != null && ground is { Map.Prize: { } kept } below ? below.View.X + kept.Place.X * below.Zoom : null;
         crowds.Spread(standing, seconds, unit, camera.WholeOnScreen, wallTop ?? float.MaxValue, isSky, camera.Formation, isDeep,
             areTeams && duel.IsWon, prize);
+        FlyBesideLeaders();
         (carried, carriedBefore) = (carriedBefore, carried);
         carried.Clear();
         gunfire.LookAgain();
@@ -126,6 +127,20 @@ sealed partial class StagePainter
     }
 
     /// <summary>0 faces the viewer, 90 to the right.</summary>
+    /// <summary>Fairies are small: one sees them only beside their commander's head, left and right of it in turn.</summary>
+    void FlyBesideLeaders()
+    {
+        const float aside = 0.78f, farther = 0.4f, high = 0.72f, lower = 0.34f, bob = 0.05f;
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { Escorts: var (leader, number) } && standing.TryGetValue(leader, out var led))
+            {
+                var (side, row) = (number % 2 == 0 ? -1f : 1f, number / 2);
+                var place = new Vector2(side * (aside + farther * row), lower * row - high + bob * MathF.Sin(2.6f * seconds + 1.9f * number));
+                var (there, half) = (led.Place + place * led.Height, it.Sprite.Width * it.Scale / 2f);
+                standing[renderer] = it with { Place = there with { X = Math.Clamp(there.X, half, Screen.Width - half) } };
+            }
+    }
+
     static float YawOf(Camera camera, Transform transform, Figure figure)
     {
         var forward = transform.Forward;

@@ -123,12 +123,12 @@ sealed partial class StagePainter
             if (renderer is FigureRenderer figure)
             {
                 var isFree = true;
-                if (leader is { } lead && figure is { Leads: false, IsToTap: false, IsAimedAt: false, SortingOrder: <= 0, Base: not ("" or "base.friend") })
+                if (leader is { } lead && figure is { Leads: false, Awaits: false, SortingOrder: <= 0, Base: not ("" or "base.friend") })
                 {
                     var room = around * new Vector2(lead.Sprite.Width, lead.Sprite.Height) * lead.Scale + new Vector2(own * it.Size);
                     isFree = ((it.Middle - lead.Middle) / room).Length() > (figure.Presence > 0.5f ? 1f : back);
                 }
-                if (leader != null && hasWall && figure is { Leads: false, IsToTap: false, IsAimedAt: false, SortingOrder: <= 0 })
+                if (leader != null && hasWall && figure is { Leads: false, Awaits: false, SortingOrder: <= 0 })
                     isFree &= it.Figure.Text.Rig == "static" ? figure.Rim.W > 0f || Moment.Hush < great || it.Place.Y < leader.Value.Place.Y
                         : figure.Base is "" or "base.friend" || isFree && (figure.Presence == 1f || Moment.Hush < great) && HasAir(figure, it);
                 // Never half: one would take him for a ghost.
@@ -186,13 +186,15 @@ sealed partial class StagePainter
         if (renderer is { Blow: { Age: > 0.1f } blow, Leads: false } && standing.TryGetValue(blow.By, out var striker) && striker.Place != shown.Place)
             place += Vector2.Normalize(shown.Place - striker.Place) * (shown.Height * 0.2f * MathF.Exp(-12f * (blow.Age - 0.1f)));
         Vector4? foot = null;
-        if (!evening.IsDay)
+        // What shines needs no other light.
+        var shines = renderer.Escorts != null;
+        if (!evening.IsDay && !shines)
             (colour, foot) = (colour * evening.Above(shown.Figure, place), colour * evening.At(shown.Figure, place));
         if (Moment.Spot > 0f && renderer.Base != "")
             colour *= Vector4.Lerp(beside, Vector4.One, LightOn(camera, place));
         // What takes no part is lit as the ground on which it stands.
-        if (camera == Camera.Main && !isSky && (renderer.Rim.W == 0f || renderer.Base == "" && shown.Figure.Text.Rig == "static"))
-            colour *= Vector4.Lerp(Vector4.One, limelight.At(place), 0.7f) * (limelight.HasLeader && !renderer.IsToTap && !renderer.IsAimedAt ? thing : Vector4.One);
+        if (camera == Camera.Main && !isSky && !shines && (renderer.Rim.W == 0f || renderer.Base == "" && shown.Figure.Text.Rig == "static"))
+            colour *= Vector4.Lerp(Vector4.One, limelight.At(place), 0.7f) * (limelight.HasLeader && !renderer.Awaits ? thing : Vector4.One);
         // Light falls on those who lead; the others are hardly more than their company, and so are the lines around them.
         var isCompany = renderer is { Base: not "", Leads: false } && (areTeams || limelight.HasLeader && !IsInTheOpen && renderer.Base != "base.friend");
         if (isCompany)
@@ -315,6 +317,9 @@ sealed partial class StagePainter
     {
         const float elite = 6f, dimmed = 0.3f;
         static Vector3 Rgb(Vector4 colour) => new(colour.X, colour.Y, colour.Z);
+        // A fairy's is of her own light.
+        if (renderer.Escorts != null && figures.Find(renderer.Seen) is { Text: var fairy } && fairy.Palette.TryGetValue("glow", out var light))
+            return new Lines(light);
         var side = renderer is { Rim.W: > 0f, IsCopy: false } ? Rgb(renderer.Rim) : default;
         // Behind two who lead, the others' are a little darker.
         if (areTeams && !renderer.Leads && side != default)

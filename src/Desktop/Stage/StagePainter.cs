@@ -544,6 +544,8 @@ sealed partial class StagePainter : IDisposable
             var yaw = YawOf(camera, renderer.Transform, figure);
             if (shown.Rim.W > 0f && figure.Text.Rig is not ("static" or "ball"))
                 yaw = Face(camera, shown, figure, yaw, place);
+            if (shown.Escorts is { Number: var number })
+                yaw = number % 2 == 0 ? 25f : -25f;
             // Arms stay raised as long as the cast lasts.
             var suffered = areTeams ? null : reactions.Of(shown);
             var (clip, phase) = suffered is { } reaction ? reaction
@@ -625,6 +627,8 @@ sealed partial class StagePainter : IDisposable
             var order = renderer.SortingOrder * 1e9 + renderer.RenderQueue * 1e5;
             if (areTeams && renderer == duel.InFront)
                 visible.Add((order + 4e4, renderer, WholeField));
+            else if (renderer is FigureRenderer { Escorts.Leader: var escorted })
+                visible.Add((escorted.SortingOrder * 1e9 + escorted.RenderQueue * 1e5 + 3 * Screen.Height, renderer, WholeField));
             else if (renderer is ParticleSystem system && IsBeam(system))
                 visible.Add((order + 2 * Screen.Height, renderer, WholeField));
             // In a crowd, those who fight stand before whatever is cast on them.
@@ -633,8 +637,8 @@ sealed partial class StagePainter : IDisposable
             // Enemies fly past below who holds the gun.
             else if (isSky && renderer is FigureRenderer { Base: "", Rim.W: > 0f })
                 visible.Add((order + 2 * Screen.Height + ToPixels(camera, renderer.PositionAt(blend)).Y, renderer, WholeField));
-            // Not even he who matters most hides what waits for a tap, though it lies on the ground.
-            else if (rival is { } hiding && renderer is FigureRenderer { IsToTap: true } && standing.TryGetValue(renderer, out var thing) && Covers(hiding, thing))
+            // Not even he who matters most hides what waits for a tap or a shot, though it lies on the ground.
+            else if (rival is { } hiding && renderer is FigureRenderer { Awaits: true, Clip: not Clip.Death } && standing.TryGetValue(renderer, out var thing) && Covers(hiding, thing))
                 visible.Add((Math.Max(0f, renderer.SortingOrder) * 1e9 + renderer.RenderQueue * 1e5 + MathF.Max(BeforeOthers(thing), BeforeOthers(hiding) + 0.5f), renderer, WholeField));
             // Before a wall no enemy covers the one who matters most, nor what waits for a tap. Heroes fight beside him, and his wings don't hide them.
             else if (!areTeams && renderer is FigureRenderer { Leads: true, Base: not "" } or FigureRenderer { IsToTap: true }

@@ -139,6 +139,12 @@ public sealed class FigureRenderer : Renderer
     /// <summary>The player's next shot is for it.</summary>
     [RunTime] public bool IsAimedAt { get; set; }
 
+    /// <summary>The player has been told to stop him.</summary>
+    [RunTime] public bool IsSought { get; set; }
+
+    /// <summary>It waits for the player's tap or shot: nobody may hide it.</summary>
+    public bool Awaits => !Leads && (IsToTap || IsAimedAt || IsSought);
+
     /// <summary>Leads without a crown: everybody sees who he is.</summary>
     public bool IsGiant => Leads && Base is "base.rival" or "base.foe";
 
@@ -147,6 +153,9 @@ public sealed class FigureRenderer : Renderer
 
     /// <summary>A kit of figures that sticks between his teeth, and for how many seconds.</summary>
     [RunTime] public (string Kit, float Seconds)? Mouthful { get; set; }
+
+    /// <summary>Beside whom it flies, and as the how manieth; null for whoever stands for himself.</summary>
+    [RunTime] public (FigureRenderer Leader, int Number)? Escorts { get; set; }
 
     /// <summary>To which side the window lets him look: 1 to the right, -1 to the left, 0 while nobody has looked at him.</summary>
     [RunTime] public float Side { get; set; }
@@ -170,8 +179,8 @@ public sealed class FigureRenderer : Renderer
     {
         base.OnEnabled();
         (IsBroken, Aside, Stature, Leads, Side, Depth, Press, Lift, Spin) = (false, default, 1f, false, 0f, 0f, 0f, 0f, 0f);
-        Nearness = 1f;
-        (Costume, Foe, Mouthful, Casting, Blow, IsAimedAt) = (null, null, null, 0, null, false);
+        (Nearness, Escorts) = (1f, null);
+        (Costume, Foe, Mouthful, Casting, Blow, IsAimedAt, IsSought) = (null, null, null, 0, null, false, false);
     }
 
     protected internal override void OnFrame()

@@ -161,6 +161,19 @@ public sealed class ModelPoints : Component
         set => All(value, static (figure, value) => figure.Leads = value);
     }
 
+    /// <summary>The player has been told to stop him.</summary>
+    public bool IsSought
+    {
+        get => renderers.Count > 0 && renderers[0].IsSought;
+        set => All(value, static (figure, value) => figure.IsSought = value);
+    }
+
+    /// <summary>Beside whom it flies, and as the how manieth.</summary>
+    public (FigureRenderer Leader, int Number)? Escorts
+    {
+        set => All(value, static (figure, value) => figure.Escorts = value);
+    }
+
     /// <summary>Where he was placed in a team of nine.</summary>
     public int Post
     {

@@ -96,7 +96,8 @@ public sealed partial class Protagonist : Component
     static bool IsBattleOn => Battle is { started: true, ended: false };
     static bool IsPaused => BattleTLCManager.Instance is { interruption: true };
 
-    IEnumerable<AutoAttack> Fairies => new[] { fairyLeft, fairyRight, fairyLeft2, fairyRight2 }.OfType<AutoAttack>();
+    /// <summary>Those who fight beside him.</summary>
+    public IEnumerable<AutoAttack> Fairies => new[] { fairyLeft, fairyRight, fairyLeft2, fairyRight2 }.OfType<AutoAttack>();
 
     public void Init(int _camp, ProtagonistData pdata, List<Card?> magiccards, Cannon? _cannon, AutoAttack? fleft, AutoAttack? fright,
         BattleUnit _wall, AutoAttack? fleft2, AutoAttack? fright2)

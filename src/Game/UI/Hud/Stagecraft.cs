@@ -224,7 +224,7 @@ sealed class Stagecraft
     void MarkCommanders()
     {
         // Before a wall full of heroes he hides nobody; who stands before a boss alone doesn't look lost.
-        const float amongHeroes = 2.6f, hunting = 2.9f, alone = 3.1f, inTheSky = 2.4f;
+        const float ofFairies = 0.62f, amongHeroes = 2.6f, hunting = 2.9f, alone = 3.1f, inTheSky = 2.4f;
         // Nor does he grow when the last of them has fallen.
         var hasHeroes = Array.Exists(Battle.heros, static unit => unit is { isMyCamp: true });
         for (var camp = 1; camp <= 2; camp++)
@@ -234,6 +234,10 @@ sealed class Stagecraft
                 model.Stature = IsSky ? inTheSky : hasHeroes ? amongHeroes : Battle.Rules.Control == CommanderControl.Walk ? alone : hunting;
                 // One sees in his shots which magic he has fitted to his gun.
                 model.Element = commander.aa.equipTriggers.FirstOrDefault()?.magicData?.element ?? 0;
+                var number = 0;
+                foreach (var fairy in commander.Fairies)
+                    if (fairy.theUnit.modelPoints is { } small)
+                        (small.Escorts, small.Stature) = (model.Figure is { } leader ? (leader, number++) : null, ofFairies * model.Stature);
             }
     }
 
