@@ -161,6 +161,9 @@ public sealed partial class UnitSkill4001 : Land
 
     public override Vector4? RimOf(BattleUnit unit) => grip is Brood && guests.Contains(unit) ? Gold : null;
 
+    /// <summary>Small as they are, one has to see them run and tap them.</summary>
+    public override (float Depth, float Size) LookOf(BattleUnit unit) => (0f, RimOf(unit) != null ? 1.7f : 1f);
+
     static int Number => Battle.Rules.Stage()?.smallStageID ?? 1;
 
     /// <summary>Of ten stages.</summary>
