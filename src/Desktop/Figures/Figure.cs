@@ -491,7 +491,7 @@ sealed class Figure
         _ => joint,
     };
 
-    static Vector3 Vector(TextLine line, string text)
+    internal static Vector3 Vector(TextLine line, string text)
     {
         var parts = text.Split(',');
         var x = line.NumberOf(parts[0]);
