@@ -55,23 +55,23 @@ sealed partial class Pose
     };
 
     /// <summary>
-    /// The same with a bow: up, level, or down, but always on both feet, the front one towards the enemy. The bow stands across the stretched arm, and the
-    /// other hand is at his cheek.
+    /// The same with a bow: up, level, or down, but always low over a bent front knee, his whole weight in the shot, and his cloak blown back. The bow stands
+    /// across the stretched arm, and the other hand is at his cheek.
     /// </summary>
     static (Stance Drawn, Stance Held, Stance Past) ShotsOf(Clip clip)
     {
         var held = clip switch
         {
-            Clip.Cleave => new Stance(-4f, 88f, 178f, 118f, 34f, -34f, -75f, 1.3f),
-            Clip.Rise => new Stance(-9f, 98f, 188f, 122f, 38f, -30f, -60f, 1.3f),
-            _ => new Stance(3f, 82f, 172f, 114f, 30f, -38f, -85f, 1.3f),
+            Clip.Cleave => new Stance(24f, 94f, 184f, 118f, 66f, -66f, -125f, 1.3f),
+            Clip.Rise => new Stance(16f, 106f, 196f, 122f, 72f, -60f, -115f, 1.3f),
+            _ => new Stance(20f, 100f, 190f, 114f, 70f, -64f, -120f, 1.3f),
         };
         return (held with { Arm = 62f, Weapon = 152f, Other = 76f, Size = 1.1f }, held, held with { Other = 84f, Size = 1.1f });
     }
 
     float Strike(Clip clip, float u, float yaw, FigureText who)
     {
-        const float shown = 30f, shoulder = 0.155f, bowTurned = 48f, aside = 24f, with = 0.5f, stretched = 0.06f;
+        const float shown = 30f, shoulder = 0.155f, bowTurned = 48f, aside = 24f, with = 0.5f, stretched = 0.06f, kneeling = 0.12f;
         var (side, isArcher) = (yaw < 0f ? -1f : 1f, who.Attack == "shoot");
         var (struck, past) = clip is Clip.Guard or Clip.Brace ? default : (Smooth(0.24f, 0.42f, u), Smooth(0.72f, 1f, u));
         var (drawn, held, over) = isArcher ? ShotsOf(clip) : StancesOf(clip);
@@ -114,6 +114,9 @@ sealed partial class Pose
         turn[T] = new Vector3(20f, 0f, 0f);
         turn[P].X = -14f * struck;
         gaze = new Vector3(-6f, side * aside, -side * with * now.Lean);
+        // Down on his knee: what he shoots rises.
+        if (isArcher && IsStrike(clip))
+            move[0].Y = -kneeling * struck * (1f - past);
         return clip == Clip.Guard ? -0.04f + 0.04f * Sin(u) : -0.10f * (1f - struck) + 0.10f * struck * (1f - past);
 
         Vector3 Limb(float angle) => new(-(angle + now.Lean), across, 0f);

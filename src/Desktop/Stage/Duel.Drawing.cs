@@ -58,8 +58,8 @@ sealed partial class Duel
     /// <summary>What flies from the one to the other, before both; its trail joins them as long as it is seen to strike.</summary>
     public void DrawMissile(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
-        // An arrow begins at the string, and ends where what bursts off him begins.
-        const float burst = 0.1f;
+        // An arrow begins at the string, and its point is in the middle of what bursts off him.
+        const float burst = 0.04f;
         if (Striker is not { } by || !standing.TryGetValue(by, out var it) || !Shoots(it.Figure) || CallsLightning(by, it.Figure)
             || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
@@ -69,7 +69,7 @@ sealed partial class Duel
         if (flown <= 0f && IsArcher(it.Figure))
             return;
         var to = Vector2.Lerp(from, BodyOf(OtherOf(by)!, other), Math.Clamp(flown, 0f, 1f));
-        var size = (it.Figure.Text.HasBow ? 0.5f : 0.9f) * it.Tall * left;
+        var size = (it.Figure.Text.HasBow ? 0.6f : 0.9f) * it.Tall * left;
         if (it.Figure.Text.HasBow)
         {
             if (left > 0f && to != from)
@@ -102,7 +102,7 @@ sealed partial class Duel
     public void DrawBlow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
         // Of the other's height: his face is free.
-        const float breadth = 0.4f, below = 0.28f, arrows = 0.75f;
+        const float breadth = 0.4f, below = 0.28f, arrows = 1.2f;
         if (Struck is not { } struck)
             return;
         var (by, it, other) = (striker!, standing[striker!], standing[struck]);

@@ -224,8 +224,8 @@ static partial class BlowArt
             {
                 var share = (i <= steps ? i : 2 * steps - i) / (float)steps;
                 var (sin, cos) = MathF.SinCos(begin * length * (1f - share));
-                // Broadest soon before its tip.
-                var thick = i <= steps ? 0f : deep * MathF.Pow(share, 0.9f) * MathF.Pow(1f - share, 0.4f) * 1.75f;
+                // Broadest where the blade itself is: its end lies along it.
+                var thick = i <= steps ? 0f : deep * MathF.Pow(share, 0.9f);
                 Add(svg, i == 0 ? 'M' : 'L', middle + new Vector2(cos, sin) * (radius - thick));
             }
             svg.Append("Z'/>");
@@ -350,21 +350,19 @@ static partial class BlowArt
         }
     }
 
-    /// <summary>As long as a man: a broad head to the right, two pairs of feathers, and a streak of what it is made of, as long as its way.</summary>
+    /// <summary>As long as a man: a slim shaft, a sharp head and feathers. The air that it cuts bursts into light before it, and stays behind in streaks as long as its way.</summary>
     static void DrawArrow(StringBuilder svg, in Matter of)
     {
-        foreach (var (colour, line, broad) in ((string, float, float)[])[(Ink, 10f, 1f), (of.Deep, 0f, 1f), (of.Full, 0f, 0.76f)])
-            Shape(svg, colour, line, (220f, 64f), (176f, 64f - 32f * broad), (116f, 64f - 34f * broad), (26f, 64f - 38f * broad), (86f, 64f - 16f * broad), (4f, 64f),
-                (86f, 64f + 16f * broad), (26f, 64f + 38f * broad), (116f, 64f + 34f * broad), (176f, 64f + 32f * broad));
-        foreach (var (colour, line) in ((string, float)[])[(Ink, 11f), (of.Core, 0f)])
+        foreach (var (length, broad, colour, line) in Layers(of))
+            foreach (var (head, up, far, half) in ((float, float, float, float)[])[(160f, -40f, 100f, 7f), (176f, 40f, 130f, 7f), (242f, 0f, 236f, 30f)])
+                Shape(svg, colour, line, (head, 64f + up), (head - 0.2f * far, 64f + up - half * broad), (head - far * length, 64f + up), (head - 0.2f * far, 64f + up + half * broad));
+        foreach (var (colour, line) in ((string, float)[])[(Ink, 9f), (of.Deep, 0f)])
         {
-            foreach (var at in (ReadOnlySpan<float>)[92f, 112f])
-                foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
-                    Shape(svg, colour, line, (at + 20f, 64f), (at + 6f, 64f), (at - 14f, 64f + 22f * side), (at, 64f + 22f * side));
-            Shape(svg, colour, line, (88f, 58f), (206f, 58f), (206f, 70f), (88f, 70f));
-            Shape(svg, colour, line, (248f, 64f), (192f, 16f), (204f, 64f), (192f, 112f));
+            Shape(svg, colour, line, (96f, 60f), (222f, 60f), (222f, 68f), (96f, 68f));
+            foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
+                Shape(svg, line > 0f ? colour : of.Core, line, (132f, 64f + 3f * side), (116f, 64f + 20f * side), (82f, 64f + 20f * side), (96f, 64f + 3f * side));
+            Shape(svg, colour, line, (252f, 64f), (200f, 42f), (212f, 64f), (200f, 86f));
         }
-        Shape(svg, of.Full, 0f, (248f, 64f), (204f, 64f), (192f, 112f));
     }
 
     /// <summary>From so far to so far from a middle.</summary>
