@@ -158,6 +158,31 @@ sealed class Hardest : IDisposable
         return pictures;
     }
 
+    /// <summary>What a battle's end looks like when all of one side fall at once: won, or lost.</summary>
+    public SKBitmap ShowResult(BattleMode mode, bool isWon)
+    {
+        const float counted = 3.5f;
+        Begin(Stage);
+        SKBitmap? picture = null;
+        var shown = double.MaxValue;
+        foreach (var battle in Watch(mode, Every, isWhole: true))
+        {
+            if (!battle.ended && battle.BattleTime > 2.0)
+                foreach (var unit in battle.allUnitList.Where(unit => unit is { IsDead: false, prepareing: false } && unit.isMyCamp != isWon).ToArray())
+                    BattleCore.HandlePackage(unit, new DamagePackage(Victor(battle) ?? unit, 1e9, DamageType.Real));
+            if (shown == double.MaxValue && battle.ended && game.Script("return BattleHud.current:Find('Result').Active") is true)
+                shown = Clock.Now;
+            if (Clock.Now < shown + counted)
+                continue;
+            picture = Shoot();
+            break;
+        }
+        return picture ?? Shoot();
+
+        BattleUnit? Victor(BattleManager battle) => battle.heros.Append(isWon ? battle.protagonist?.theUnit : battle.boss ?? battle.protagonistE?.theUnit)
+            .LastOrDefault(one => one is { IsDead: false } && one.isMyCamp == isWon);
+    }
+
     SKBitmap Fight(BattleMode mode)
     {
         SKBitmap? picture = null;
@@ -267,7 +292,7 @@ sealed class Hardest : IDisposable
     /// </summary>
     IEnumerable<BattleManager> Watch(BattleMode mode, float every, bool isWhole = false, float from = 0f)
     {
-        const float lookBack = 4.5f;
+        const float lookBack = 14f;
         BattleManager.TimeSeed = () => (int)mode;
         var (team, step) = ModeRules.Of(mode).Control == CommanderControl.None ? ("nine", 7) : ("wall", 5);
         game.Script($$"""

@@ -10,6 +10,7 @@
 // Gallery folder giants [name...]: large enemies as a fight shows them in its great moments, struck, and as small as on a phone.
 // Gallery folder hardest [mode...]: each mode when most happens at once, as a player sees it.
 // Gallery folder blows [mode...]: battles that one only watches, in five pictures each, when a blow has just landed.
+// Gallery folder results [mode...]: how a battle's end is told, won and lost.
 // Gallery folder film mode second every count [stage]: how a fight of that mode goes on from that second of its count-down, or from its boss on (-1) or his
 // fall (-2), in so many pictures, so far apart; the campaign (1) in that stage, by somebody who understands its land.
 // Gallery folder stages [stage...]: the same for stages of the campaign, 1 to 200.
@@ -46,6 +47,11 @@ using (var sheets = new Sheets(folder))
     else if (kinds[0] == "blows")
     {
         sheets.DrawBlows([.. kinds[1..].Select(int.Parse)]);
+        kinds = [];
+    }
+    else if (kinds[0] == "results")
+    {
+        sheets.DrawResults([.. kinds[1..].Select(int.Parse)]);
         kinds = [];
     }
     else if (kinds[0] == "stories")

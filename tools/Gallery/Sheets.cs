@@ -336,6 +336,20 @@ sealed class Sheets : IDisposable
         }), numbers.Length, columns: 6, part: 3);
     }
 
+    /// <summary>The end of each mode's battle: won, and below it lost.</summary>
+    public void DrawResults(int[] modes)
+    {
+        using var hardest = new Hardest(stage, ui);
+        modes = modes.Length > 0 ? modes : [.. Enumerable.Range(1, Enum.GetValues<BattleMode>().Length)];
+        foreach (var isWon in (bool[])[true, false])
+            SaveTogether(isWon ? "won" : "lost", modes.Select(mode =>
+            {
+                var picture = hardest.ShowResult((BattleMode)(mode - 1), isWon);
+                SavePicture($"{(isWon ? "won" : "lost")}-{mode}", picture);
+                return picture;
+            }), modes.Length, columns: 6, part: 2);
+    }
+
     /// <summary>A row of pictures for each battle of two teams.</summary>
     public void DrawBlows(int[] modes)
     {

@@ -407,14 +407,21 @@ function BattleHud:ShowTale()
   toldLand = land
 end
 
--- One at a time: the lower one's paper would lie on the upper one's.
+local function hasBegun()
+  return BattleManager.Instance ~= nil and BattleManager.Instance.started
+end
+
+-- One at a time: the lower one's paper would lie on the upper one's. What is read before the fight is gone when the first enemies come.
 function BattleHud:TellRule(chip)
   local line = self:Find(chip .. "/Line")
   self:Find((chip == "Rule" and "Land" or "Rule") .. "/Line").Active = false
   line.Active = not line.Active
   if line.Active then
+    local isBefore, ends = not hasBegun(), Clock.Now + ToldFor
     StartRoutine(function()
-      coroutine.yield(ToldFor)
+      repeat
+        coroutine.yield(.1)
+      until Clock.Now >= ends or isBefore and hasBegun()
       if not line.IsDestroyed then
         line.Active = false
       end

@@ -426,7 +426,7 @@ function Game.ShowResult(win)
   ResultStrip.Show(screen, result, paid(), isPassed)
   showTip(result)
   beaten = isPassed and not GameData.battleSended and Battles.Current().mode or beaten
-  ResultWho.Show(result, win)
+  ResultWho.Show(result, win, isPassed)
   showHome(screen, win)
   welcome(result)
   showFall(result)

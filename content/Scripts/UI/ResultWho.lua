@@ -13,8 +13,8 @@ local Floor, OnStrip, Tall = -880, -724, 680
 -- How large those are who stand beside the one who decided it.
 local Beside = 7.5
 
--- Where a long result leaves less room than this share of their size below its buttons, they stand at both sides of its stars.
-local Least, AtStars, SizeThere, Aside = .5, 90, .78, 392
+-- Where a long result leaves less room than this share of their size below its buttons, they stand at both sides of its crown or broken shield, above all words.
+local Least, AboveWords, SizeThere, Aside = .5, 424, .42, 400
 
 -- A healer is worth what he heals.
 local function done(unit)
@@ -40,17 +40,18 @@ local function companions(battle, who)
   return figures
 end
 
-local function celebrate(result, name, figure)
+local function pose(result, name, figure, mood)
   local place = "Who/Figures/" .. name
   part(result, place).Active = figure ~= nil
   if figure then
     part(result, place, "FigureRenderer").Figure = figure
-    part(result, place, "Animator"):SetTrigger("Win")
+    part(result, place, "Animator"):SetTrigger(mood)
   end
 end
 
--- Who decided it stands below: the best of the own side celebrates, the strongest enemy gloats. A campaign's result needs the room itself.
-function ResultWho.Show(result, win)
+-- Who decided it stands below: the best of the own side celebrates, unless it wasn't enough, and the strongest enemy gloats. A campaign's result needs
+-- the room itself.
+function ResultWho.Show(result, win, isPassed)
   local battle = BattleManager.Instance
   local who = battle:GetDamageMaker(win) or not win and battle.boss
   local isShown = not ModeRules.Current.IsCampaign and who ~= nil and who ~= false
@@ -59,10 +60,11 @@ function ResultWho.Show(result, win)
     local floor = (ResultStrip.card or ResultStrip.change) and OnStrip or Floor
     part(result, "Who").Transform.LocalPosition = Vector3(0, floor, 0)
     local unit, others = Parts.Unit(who.armyID), companions(battle, who)
+    local mood = who.isMyCamp and not isPassed and "Stun" or "Win"
     local size = unit.isBoss and 5.2 or unit.leads and 8 or 10
-    celebrate(result, "Figure", unit.figure)
-    celebrate(result, "Left", others[1])
-    celebrate(result, "Right", others[2])
+    pose(result, "Figure", unit.figure, mood)
+    pose(result, "Left", others[1], mood)
+    pose(result, "Right", others[2], mood)
     -- The sections find their places in the next frame. What is left below the buttons is his.
     StartRoutine(function()
       coroutine.yield(.05)
@@ -72,7 +74,7 @@ function ResultWho.Show(result, win)
         local scale = math.min(1, (bottom - floor) / Tall)
         local isCrowded = scale < Least
         scale = isCrowded and SizeThere or scale
-        part(result, "Who").Transform.LocalPosition = Vector3(0, isCrowded and AtStars or floor, 0)
+        part(result, "Who").Transform.LocalPosition = Vector3(0, isCrowded and part(result, "Content").Transform.LocalPosition.Y + AboveWords or floor, 0)
         part(result, "Who/Spot", "Picture").Alpha = isCrowded and 0 or 1
         part(result, "Who/Figures/Figure").Transform.LocalPosition = Vector3(isCrowded and -Aside or 0, 0, 0)
         part(result, "Who/Figures/Figure", "FigureRenderer").UnitsPerHeight = size * scale

@@ -69,13 +69,13 @@ sealed class FigureText(string name, string kind)
     /// <summary>What sticks between its teeth.</summary>
     public IReadOnlyList<PartLine> Mouthful { get; private init; } = [];
 
-    /// <summary>Blue becomes red, red green, and gold the colour of the sea; skin, hair and steel stay.</summary>
+    /// <summary>Blue becomes red, red green, gold the colour of the sea, and violet, which would be mud, green; skin, hair and steel stay.</summary>
     public FigureText InOtherCloth(string name)
     {
         var twin = Copy(name, []);
         foreach (var (part, colour) in Palette)
             if (part is "main" or "trim" or "red" or "gold" or "dark")
-                twin.Palette[part] = new Vector3(colour.Z, colour.X, colour.Y);
+                twin.Palette[part] = colour.Z > colour.X && colour.X > colour.Y ? new Vector3(colour.Y, colour.Z, colour.X) : new Vector3(colour.Z, colour.X, colour.Y);
         return twin;
     }
 

@@ -36,14 +36,9 @@ sealed partial class Pose
     {
         const float behind = 85f;
         var fights = figure.Text is { Rig: "human", Attack: not ("gun" or "bite") };
-        if (clip == Clip.Cleave && !fights)
+        // Who has no weapon to swing would only show his back as he turns.
+        if (clip is Clip.Cleave or Clip.Spin && !fights)
             clip = Clip.Reach;
-        if (clip == Clip.Spin && !fights)
-        {
-            Set(figure, Clip.Reach, Keys(u, 0f, 0.1f, 0.1f, 0.25f, 0.2f, 0.45f, 0.71f, 0.71f, 1f, 1f), yaw);
-            turn[0].Y = -360f * (1f - Smooth(0.05f, 0.5f, u));
-            return;
-        }
         Reset();
         // One sees that it hurts: the mouth is open until he thinks of his own blow, and the eyes never shut before he falls.
         isCrying = clip is Clip.Hit or Clip.Defy || clip == Clip.Brace && u < 0.8f || fights && IsStrike(clip) && u is > 0.15f and < 0.9f;
@@ -366,7 +361,8 @@ sealed partial class Pose
                 turn[0].X = -90f * Smooth(0, 0.5f, u);
                 break;
             case Clip.Win:
-                turn[0].Y = 360f * u;
+                // Up and down, and from side to side: one always sees who is glad.
+                (move[0].Y, turn[0].Z) = (0.08f * MathF.Abs(Sin(u)), 12f * Sin(u));
                 break;
         }
         return 0f;

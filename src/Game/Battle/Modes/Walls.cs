@@ -8,6 +8,8 @@ public sealed partial class BattleManager
     internal static readonly ModeRules GuardWallRow = new()
     {
         Mode = BattleMode.GuardWall,
+        // One sees the whole table, whoever comes to it: the cakes, and who holds the wall.
+        CloseUp = 1f,
         Stage = static () => GameData.guardWallBattleInfo,
         StageTable = "FestivalStageConfig",
         Party = "feast",

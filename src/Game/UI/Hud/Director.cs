@@ -80,9 +80,14 @@ sealed class Director
         return true;
     }
 
-    /// <summary>The camera comes closer to one or two, and goes with them. Those who lead two teams are large as they are: nearer, one wouldn't see all of them.</summary>
+    /// <summary>
+    /// The camera comes closer to one or two, and goes with them. Those who lead two teams are large as they are: nearer, one wouldn't see all of them.
+    /// Whoever fights alone is always one of the two: the player never loses sight of himself.
+    /// </summary>
     public void LookAt(BattleUnit one, BattleUnit other, float seconds)
     {
+        if (battle.Rules.Layout == HudLayout.Commander && battle.protagonist.OrNull() is { } player)
+            other = player.theUnit;
         (hero, rival, noticed, next) = (one, other, PlaceOf(one), Clock.Now + Pause);
         if (battle.Rules is { IsArena: false, CloseUp: > 1f })
             Moment.CloseIn(noticed, battle.Rules.CloseUp, seconds);

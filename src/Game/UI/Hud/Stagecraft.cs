@@ -196,12 +196,12 @@ sealed class Stagecraft
     /// <summary>Of the nine places of his team, the front row first; -1 for whoever was called into the battle.</summary>
     static int PostOf(BattleUnit unit) => Array.IndexOf(Battle.heros, unit) is >= 0 and var slot ? slot % 9 : -1;
 
-    /// <summary>Where the same hero fights on both sides, the enemy's wears other cloth; and so does whoever leads a pack of his own kind.</summary>
+    /// <summary>Where the same hero fights on both sides, the enemy's wears other cloth. Everybody else keeps his own colours, also when he takes the lead.</summary>
     void TellTwins(BattleUnit unit, ModelPoints model)
     {
         if (unit is { isHero: true, isMyCamp: true })
             ownHeroes.Add(unit.armyID);
-        else if ((unit.isHero ? ownHeroes.Contains(unit.armyID) : unit == champion) && model.Figure is { Costume: null } figure)
+        else if (unit.isHero && ownHeroes.Contains(unit.armyID) && model.Figure is { Costume: null } figure)
             model.DressUp(figure.Figure + FigureRenderer.Twin);
     }
 

@@ -74,9 +74,8 @@ public sealed class MainSenceNPCControl : Component
     {
         if (heroId == Self && currentState != UnitState.Win)
             return;
-        // Who came with the street was placed before its fountain and its wall.
-        if (targetPos == default && NavigationArea.Current?.IsFree(Transform.Position) == false)
-            Transform.LocalPosition = RandomPos();
+        if (currentState != UnitState.Move)
+            KeepOff();
         timer += Clock.Step;
         if (currentState == UnitState.Move)
         {
@@ -103,6 +102,15 @@ public sealed class MainSenceNPCControl : Component
     }
 
     public void SetAnimatorTrigger(string triggername) => Util.SetAnimatorControllerParameterType(anim, triggername);
+
+    /// <summary>Who came with the street was placed before its fountain and its wall: seen, he stands beside them, also while the town halts behind a screen.</summary>
+    protected override void OnFirstFrame() => KeepOff();
+
+    void KeepOff()
+    {
+        if (heroId != Self && NavigationArea.Current?.IsFree(Transform.Position) == false)
+            Transform.LocalPosition = RandomPos();
+    }
 
     protected override void OnCreated()
     {

@@ -62,6 +62,12 @@ public sealed class UnitSkill4050 : Land
             thickets.Add(Put(id, place));
         On(Ev.TimeUpdate, Go);
         WhenCovered(thickets, static thicket => thicket, Search);
+        // Once it has fallen, no net hangs in the air.
+        On(Battle.events, Ev.UnitDead, dead =>
+        {
+            if (dead == prey)
+                snare?.Delete();
+        });
         // Nobody slips away from a card that is on its way.
         On(Battle.events, Ev.UseMagic, _ => spell.Set(Flight));
         ForEverybody(unit =>
