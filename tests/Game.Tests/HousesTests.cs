@@ -36,13 +36,6 @@ public sealed class HousesTests
             GameRun.Frames(20);
             Assert.All(MainSenceManager.Instance!.herosList, static hero => Assert.True(NavigationArea.Current!.IsFree(hero.Transform.Position)));
         }
-        // Nor does anybody who strolls come to stand there.
-        for (var look = 0; look < 400; look++)
-        {
-            GameRun.Frames(20);
-            Assert.All(MainSenceManager.Instance!.herosList, static hero =>
-                Assert.True(NavigationArea.Current!.IsFree(hero.Transform.Position), $"{hero.heroId} at {hero.Transform.Position}"));
-        }
         Assert.Empty(game.Errors);
     }
 

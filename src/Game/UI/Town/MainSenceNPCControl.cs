@@ -74,7 +74,7 @@ public sealed class MainSenceNPCControl : Component
     {
         if (heroId == Self && currentState != UnitState.Win)
             return;
-        if (currentState != UnitState.Move)
+        if (targetPos == default)
             KeepOff();
         timer += Clock.Step;
         if (currentState == UnitState.Move)
