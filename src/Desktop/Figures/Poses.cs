@@ -449,7 +449,7 @@ sealed partial class Pose
     void Flourish(Clip clip, float lowered, float side, float yaw, bool isSeated)
     {
         // He looks where he aims, but one sees both of his eyes.
-        const float climb = 16f, glance = 32f, leaping = 8f;
+        const float climb = 16f, glance = 32f, leaping = 8f, apart = 0.05f;
         var twist = isSeated ? seated * side - yaw : 0f;
         yaw += twist;
         isCrying = true;
@@ -457,6 +457,9 @@ sealed partial class Pose
         turn[K] = new Vector3(-12f, 180f, 84f * side);
         turn[P].X = -10f;
         TakeGun(side);
+        // Beside his hat, not before it.
+        move[AR].X += apart * side;
+        move[H].X = -apart * side;
         switch (clip)
         {
             case Clip.Attack:

@@ -60,7 +60,7 @@ sealed class Blows(Pictures pictures)
             Draw(Get("smoke", matter), to - new Vector2(0f, 0.1f * length * smoke), length * (0.6f + 0.15f * smoke), seconds * 60f, new Vector2(0.5f), 1f - smoke);
             return;
         }
-        var breadth = 0.75f * length;
+        var (breadth, hit) = (0.75f * length, contact * length);
         // Lightning doesn't travel: it is there from the muzzle on, as thick over a short way.
         if (matter == "storm")
         {
@@ -71,7 +71,7 @@ sealed class Blows(Pictures pictures)
         else
             DrawShot(from, to - Vector2.Normalize(way) * (0.4f * length), wake * length, matter, seconds);
         if (age is { } since)
-            Draw(Get("hit", matter), to, length * contact * (1f + 0.5f * MathF.Exp(-20f * since)), seconds * 40f, new Vector2(0.5f), 1f);
+            Draw(Get("hit", matter), to, hit * (1f + 0.5f * MathF.Exp(-20f * since)), seconds * 40f, new Vector2(0.5f), 1f);
         // What has an upper side keeps it, to whichever side it flies.
         if (way.X < -MathF.Abs(way.Y))
             breadth = -breadth;

@@ -157,6 +157,9 @@ sealed partial class StagePainter : IDisposable
             Matrix3x2.CreateRotation(Lean * Space.DegToRad));
         public float Size => (Sprite.Width + Sprite.Height) / 2f * Scale;
 
+        /// <summary>In the midst of his body, whatever he holds out to one side. Who flies a machine is one with it.</summary>
+        public Vector2 Heart => Belly == default || Figure.Text is not { Rig: "human", Attack: not "gun" } ? Middle : Middle with { X = Gunfire.Front(this).X };
+
         /// <summary>Degrees, to the right.</summary>
         public float Lean { get; init; }
 

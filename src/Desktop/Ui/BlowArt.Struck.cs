@@ -74,10 +74,11 @@ static partial class BlowArt
         }
     }
 
-    /// <summary>As on a poster: one in another.</summary>
+    /// <summary>As on a poster: one in another, all around him.</summary>
     static void DrawStar(StringBuilder svg, in Matter of)
     {
         const int points = 15;
+        const float reach = 96f;
         foreach (var (colour, line, size) in ((string, float, float)[])[(Ink, 7f, 1f), (of.Deep, 0f, 1f), (of.Light, 0f, 0.87f), (of.Full, 0f, 0.77f)])
         {
             Begin(svg, colour, line);
@@ -85,7 +86,7 @@ static partial class BlowArt
             for (var i = 0; i < 2 * points; i++)
             {
                 var angle = i * MathF.PI / points;
-                Add(svg, i == 0 ? 'M' : 'L', Off(angle, ReachAt(angle) * size * (i % 2 == 0 ? 0.9f + 0.1f * Noise.At(i, 1, 11) : 0.66f)));
+                Add(svg, i == 0 ? 'M' : 'L', Off(angle, reach * size * (i % 2 == 0 ? 0.9f + 0.1f * Noise.At(i, 1, 11) : 0.66f)));
             }
             svg.Append("Z'/></g>");
         }

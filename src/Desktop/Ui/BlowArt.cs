@@ -62,7 +62,7 @@ static partial class BlowArt
         ["straw"] = new("#FFC83A", "#E8BE7C", "#FFE9BC", "#FFFDF2", Growth.Ray),
         ["hay"] = new("#D9502A", "#FFF0D2", "#FFC23A", "#FFFFFF", Growth.Ray),
         ["smoke"] = new("#FF8A1E", "#E59A86", "#FFE6CC", "#FFFFFF", Growth.Flame),
-        ["paint"] = new("#D42A48", "#FFCB3A", "#FFF4C4", "#FFFFFF", Growth.Ray),
+        ["paint"] = new("#1F4E78", "#4E9FB0", "#C4E8DC", "#FFFFFF", Growth.Ray),
         ["air"] = new("#8A78C8", "#E4DCFF", "#FFFFFF", "#FFFFFF", Growth.Ray),
         ["milk"] = new("#6E9CE0", "#DDF2FF", "#FFFFFF", "#FFFFFF", Growth.Splash),
         ["soul"] = new("#127064", "#38D0A0", "#B4FFD4", "#FFFFFF", Growth.Flame, "gall"),
