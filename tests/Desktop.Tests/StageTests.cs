@@ -345,14 +345,16 @@ public sealed class StageTests
                 standing[one] = At(hero, lair + 5f * i, 560f + 60f * i, 100f);
             crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), wallTop: 900f, isDeep: static place => MathF.Abs(place.X - 360f) > 200f);
         }
-        foreach (var one in heroes)
+        var seen = heroes.Where(one => !crowds.IsLeftOut(one)).ToArray();
+        Assert.NotEmpty(seen);
+        foreach (var one in seen)
         {
             var place = standing[one].Place;
             var way = Vector2.Lerp(standing[boss].Place, new Vector2(360f, 850f), Math.Clamp((place.Y - 500f) / 350f, 0f, 1f));
             Assert.True(MathF.Abs(place.X - way.X) > 60f, $"{place} is before {way}");
-            Assert.InRange(place.X, 40f, 680f);
             Assert.True(place.Y - 100f > standing[boss].Place.Y || MathF.Abs(place.X - standing[boss].Place.X) > 130f, $"{place} is before the leader");
-            Assert.All(heroes, other => Assert.True(other == one || Vector2.Distance(place, standing[other].Place) > 80f, $"Two are at {place}"));
+            Assert.InRange(place.X, 160f, 560f);
+            Assert.All(seen, other => Assert.True(other == one || Vector2.Distance(place, standing[other].Place) > 80f, $"Two are at {place}"));
         }
     }
 

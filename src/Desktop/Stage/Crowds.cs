@@ -10,7 +10,7 @@ sealed class Crowds
 {
     // Lengths in figure heights.
 
-    /// <summary>Further away from its true place, nobody would believe what hits a figure. One of a team belongs into the picture.</summary>
+    /// <summary>Further away from its true place, nobody would believe what hits a figure. One of a team belongs into the picture, and who fights a leader to his post.</summary>
     const float Furthest = 3.2f;
 
     /// <summary>The room for each, and between two fronts.</summary>
@@ -104,9 +104,18 @@ sealed class Crowds
     readonly Dictionary<Renderer, Post> flanks = [];
     readonly HashSet<Post> taken = [];
 
+    /// <summary>For whom there is no room around him: one doesn't see them while he is there.</summary>
+    readonly HashSet<Renderer> leftOut = [];
+
+    /// <summary>What nobody who fights him may hide: those on the wall, what waits for a tap, and each other. Their middles, and half of their breadth and height.</summary>
+    readonly List<(Vector2 Middle, Vector2 Half)> shown = [];
+
     /// <summary>Where shots leave the gun on the wall.</summary>
     Vector2? muzzle;
     float last, unit = 1f;
+
+    /// <summary>So far to the right reaches who holds it, with his cape. It follows him slowly: his gestures push nobody to and fro.</summary>
+    float elbow;
 
     /// <summary>How broad the enemy is who leads. Wings that beat push nobody to and fro.</summary>
     float broad;
@@ -129,6 +138,9 @@ sealed class Crowds
 
     /// <summary>Whether he fights an enemy who leads, from one of his sides.</summary>
     public bool Flanks(Renderer who) => flanks.ContainsKey(who);
+
+    /// <summary>Whether he finds no room around the enemy who leads.</summary>
+    public bool IsLeftOut(Renderer who) => leftOut.Contains(who);
 
     /// <summary>Nobody who fights him is still on his way there.</summary>
     public bool IsSettled { get; private set; }
@@ -179,8 +191,9 @@ sealed class Crowds
         crowd.Clear();
         holders.Clear();
         isles.Clear();
+        shown.Clear();
         muzzle = null;
-        const float besideGun = 0.07f, wing = 0.45f, besidePrize = 0.2f;
+        const float besideGun = 0.07f, wing = 0.45f, besidePrize = 0.2f, broadly = 1.45f;
         broad *= MathF.Exp(-0.3f * passed);
         var step = StepOf(standing, speed, hasWall: wallTop < float.MaxValue && !isSky);
         foreach (var (renderer, it) in standing)
@@ -192,6 +205,9 @@ sealed class Crowds
                 // Heroes leave room to the gun between them.
                 var away = wallTop < float.MaxValue && it.Figure.Text.Attack != "gun" ? besideGun * size.X * MathF.Sign(it.Place.X - corner.X - size.X / 2f) : 0f;
                 var place = it.Place with { X = MathF.Max(corner.X + half, MathF.Min(it.Place.X + step + away, corner.X + size.X - half)) };
+                // Whoever is at the gun's right stands clear of the commander's cape, and the picture's edge doesn't cut his own.
+                if (away > 0f)
+                    place.X = Math.Clamp(elbow + half, place.X, MathF.Max(place.X, corner.X + size.X - broadly * half));
                 // One sees what he defends, and taps it.
                 if (it.Figure.Text.Attack == "gun" && prize is { } kept)
                     place.X = MathF.Max(place.X, kept + besidePrize * size.X);
@@ -199,7 +215,12 @@ sealed class Crowds
                     place.Y = MathF.Max(place.Y, corner.Y + Told * size.Y + Thrown * it.Height);
                 holders.Add(new Holder(place, it.Height));
                 if (it.Figure.Text.Attack == "gun")
+                {
                     muzzle = place + it.Barrel.Muzzle;
+                    var reach = place.X + (it.Sprite.Width - it.Sprite.Anchor.X) * it.Scale;
+                    elbow = elbow == 0f ? reach : elbow + (reach - elbow) * speed * 0.2f;
+                }
+                shown.Add((place - new Vector2(0f, Hat * it.Height / 2f), new Vector2(Slim, Hat / 2f) * it.Height));
                 asides[renderer] = (place - it.Place) / unit;
             }
             else if (isSky && renderer is FigureRenderer { Rim.W: > 0f } && it.Figure.Text.Rig == "static")
@@ -217,6 +238,9 @@ sealed class Crowds
                     Aside = (it.Sprite.Anchor.X - it.Sprite.Width / 2f) * it.Scale, Breadth = it.Sprite.Width * it.Scale,
                     Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height,
                 });
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { IsToTap: true, Clip: not Clip.Death })
+                shown.Add((it.Middle, new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale / 2f));
         var fighters = CollectionsMarshal.AsSpan(crowd);
         if (formation is { } teams)
             tableau.Arrange(fighters, teams, passed, corner, size, isWon);
@@ -226,12 +250,12 @@ sealed class Crowds
             if (wallTop == float.MaxValue && !isSky)
                 Scatter(fighters);
             ShowHeads(fighters);
-            FindRoom(fighters, wallTop, isSky);
+            FindRoom(fighters, wallTop, isSky, isDeep);
         }
         IsSettled = true;
         foreach (ref readonly var one in fighters)
         {
-            var (aside, furthest) = (AsideOf(one.Who), Furthest * one.Height);
+            var (aside, furthest) = (AsideOf(one.Who), one.Flanks ? float.MaxValue : Furthest * one.Height);
             var way = one.Place - one.True - aside;
             IsSettled &= !one.Flanks || way.Length() < 0.6f * one.Height;
             if (formation != null)
@@ -239,7 +263,7 @@ sealed class Crowds
             // Nobody trembles.
             else if (way.LengthSquared() > 1f)
                 aside += way * speed;
-            // In the open a leader's face matters more than his feet, and beside him one may fly. Who has lost the ground under them is seen beside it.
+            // In the open a leader's face matters more than his feet, and who fights him has found ground. Who has lost the ground under them is seen beside it.
             var avoided = formation != null || one.Flanks || one.Leads && wallTop == float.MaxValue ? null : isDeep;
             if (avoided?.Invoke(one.True) == true)
                 aside = AsideOf(one.Who) * (1f - speed);
@@ -344,7 +368,7 @@ sealed class Crowds
     float HighestOf(in Fighter one) =>
         MathF.Min(corner.Y + Strip * size.Y + one.Top, one.True.Y + MathF.Max(0f, (one.True.Y - corner.Y) * 3f));
 
-    void FindRoom(Span<Fighter> fighters, float wallTop, bool isSky)
+    void FindRoom(Span<Fighter> fighters, float wallTop, bool isSky, Func<Vector2, bool>? isDeep)
     {
         var room = Math.Clamp(MathF.Sqrt(Crowd / Math.Max(1, fighters.Length)), 0.55f, 1f);
         var leads = FindRival(fighters);
@@ -377,12 +401,13 @@ sealed class Crowds
             }
         }
         if (leads >= 0)
-            Flank(fighters[leads], fighters, MathF.Min(wallTop, corner.Y + Ground * size.Y));
+            Flank(fighters[leads], fighters, MathF.Min(wallTop, corner.Y + Ground * size.Y), isDeep);
     }
 
     /// <summary>Where the enemy is who leads, or -1. As long as there is one, all heroes fight him.</summary>
     int FindRival(Span<Fighter> fighters)
     {
+        leftOut.Clear();
         var leads = -1;
         for (var i = 0; i < fighters.Length; i++)
             if (fighters[i] is { Leads: true, IsFriend: false })
@@ -395,11 +420,11 @@ sealed class Crowds
 
     /// <summary>
     /// Heroes fight an enemy who leads from both sides: beside him as far as there is room, and else before his feet, where the way of the shots stays free.
-    /// Each keeps his place as long as he fits there.
+    /// Each keeps his place as long as he fits there. Where the ground ends, or something lies that one has to see, there is no place.
     /// </summary>
-    void Flank(Fighter leader, Span<Fighter> fighters, float lowest)
+    void Flank(Fighter leader, Span<Fighter> fighters, float lowest, Func<Vector2, bool>? isDeep)
     {
-        const float step = 0.12f, near = 0.95f, line = 0.16f, wing = 0.3f, least = 0.15f, kept = -0.35f, farthest = 1.6f, behind = 1.2f;
+        const float step = 0.12f, near = 0.95f, line = 0.16f, wing = 0.3f, least = 0.15f, kept = -0.15f, farthest = 1.6f, behind = 1.2f, half = 0.35f, sole = 0.15f;
         broad = MathF.Max(broad, leader.Breadth);
         // Where one sees him.
         var foot = leader.True + AsideOf(leader.Who);
@@ -408,27 +433,61 @@ sealed class Crowds
         taken.Clear();
         // First those who have a place.
         foreach (ref var one in fighters)
-            if (one.Flanks && flanks.TryGetValue(one.Who, out var post) && (AwayAt(post, one) < kept * one.Width || !taken.Add(post)))
-                flanks.Remove(one.Who);
+            if (one.Flanks && flanks.TryGetValue(one.Who, out var post))
+            {
+                if (Fits(post, one, kept) && taken.Add(post))
+                    shown.Add(BodyAt(post, one));
+                else
+                    flanks.Remove(one.Who);
+            }
         foreach (ref var one in fighters)
             if (one.Flanks)
             {
                 // Who came first has the nearer one; the others follow as soon as there is room.
-                if (FreePost(one) is var free && (!flanks.TryGetValue(one.Who, out var post) || free.Far < post.Far))
+                var hasPost = flanks.TryGetValue(one.Who, out var post);
+                if (FreePost(one) is { } free && (!hasPost || free.Far < post.Far))
+                {
                     taken.Add(flanks[one.Who] = post = free);
-                one.Place = new Vector2(InnerAt(post, one) + (post.IsLeft ? -1f : 1f) * AwayAt(post, one) + one.Aside, FootOf(post.Row, one));
+                    shown.Add(BodyAt(post, one));
+                }
+                else if (!hasPost)
+                {
+                    leftOut.Add(one.Who);
+                    one.Flanks = false;
+                    continue;
+                }
+                one.Place = PlaceAt(post, one);
             }
 
         // At first on his own side.
-        Post FreePost(in Fighter one)
+        Post? FreePost(in Fighter one)
         {
             var isLeft = one.True.X < leader.True.X;
             foreach (var (row, column) in places)
                 foreach (var side in (ReadOnlySpan<bool>)[isLeft, !isLeft])
-                    if (new Post(row, column, side) is var post && !taken.Contains(post) && AwayAt(post, one) >= least * one.Width)
+                    if (new Post(row, column, side) is var post && !taken.Contains(post) && Fits(post, one, least))
                         return post;
-            return new Post(places[^1].Row, places[^1].Column, isLeft);
+            return null;
         }
+
+        // Who stands there already needs a little less room: nobody comes and goes.
+        bool Fits(Post post, in Fighter one, float room)
+        {
+            if (AwayAt(post, one) < room * one.Width)
+                return false;
+            var (body, free) = BodyAt(post, one);
+            free *= room == kept ? 0.7f : 1f;
+            foreach (var (there, its) in shown)
+                if (MathF.Abs(body.X - there.X) < free.X + its.X && MathF.Abs(body.Y - there.Y) < free.Y + its.Y)
+                    return false;
+            return true;
+        }
+
+        (Vector2 Middle, Vector2 Half) BodyAt(Post post, in Fighter one) =>
+            (PlaceAt(post, one) - new Vector2(one.Aside, one.Top / 2f), new Vector2(half * one.Width, one.Top / 2f));
+
+        Vector2 PlaceAt(Post post, in Fighter one) =>
+            new(InnerAt(post, one) + (post.IsLeft ? -1f : 1f) * AwayAt(post, one) + one.Aside, FootOf(post.Row, one));
 
         float FootOf(int row, in Fighter one) => MathF.Min(low + row * behind * one.Top, lowest);
 
@@ -436,17 +495,20 @@ sealed class Crowds
         float InnerAt(Post post, in Fighter one)
         {
             if (post.Row == 0)
-                return middle + (post.IsLeft ? -beside : beside);
+                return middle + (post.IsLeft ? -1f : 1f) * (beside + half * one.Width);
             var flown = Math.Clamp((gun.Y - FootOf(post.Row, one) + one.Top / 2f) / (gun.Y - belly), 0f, 1f);
             return Space.Lerp(gun.X, middle, flown) + (post.IsLeft ? -line : line) * size.X;
         }
 
-        // How far he is from there: towards the picture's edge, the second one nearer.
+        // How far he is from there: towards the picture's edge or the ground's, the second one nearer.
         float AwayAt(Post post, in Fighter one)
         {
-            var inner = InnerAt(post, one);
+            var (inner, side) = (InnerAt(post, one), post.IsLeft ? -1f : 1f);
             var room = post.IsLeft ? inner - corner.X - Signs * size.X : corner.X + size.X - inner - wing * one.Width;
-            return MathF.Min(room - one.Width / 2f, farthest * one.Width) - post.Column * one.Width;
+            var away = MathF.Min(room - one.Width / 2f, farthest * one.Width);
+            while (isDeep != null && away > -one.Width && isDeep(new Vector2(inner + side * (away + sole * one.Width) + one.Aside, FootOf(post.Row, one))))
+                away -= 0.05f * one.Width;
+            return away - post.Column * one.Width;
         }
     }
 

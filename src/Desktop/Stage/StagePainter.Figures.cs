@@ -111,7 +111,8 @@ sealed partial class StagePainter
 
     /// <summary>
     /// Before a wall enemies who would look out from behind the one who leads them, or stand at his feet, go for a while: one sees somebody as a whole or
-    /// not at all. Whoever stands clear of him and of the others stays, and so do what one aims at and what nobody may hide. While a great blow is seen, nobody comes back, and things that lie before him go, too.
+    /// not at all. Whoever stands clear of him and of the others stays, and so do what one aims at and what nobody may hide. While a great blow is seen, nobody comes back,
+    /// and things that lie before him go, too. So do heroes who find no room.
     /// </summary>
     void MakeRoomAround(Standing? leader)
     {
@@ -131,6 +132,10 @@ sealed partial class StagePainter
                 if (leader != null && hasWall && figure is { Leads: false, Awaits: false, SortingOrder: <= 0 })
                     isFree &= it.Figure.Text.Rig == "static" ? figure.Rim.W > 0f || Moment.Hush < great || it.Place.Y < leader.Value.Place.Y
                         : figure.Base is "" or "base.friend" || isFree && (figure.Presence == 1f || Moment.Hush < great) && HasAir(figure, it);
+                // A great blow is seen on him alone: the dish at which he eats is in his mouth, not on his wing, too.
+                if (leader is { } eater && hasWall && figure.IsToTap && Moment.Hush >= great)
+                    isFree &= !Covers(eater, it);
+                isFree &= !crowds.IsLeftOut(figure);
                 // Never half: one would take him for a ghost.
                 figure.Presence = isFree ? MathF.Min(1f, figure.Presence + returns * passed) : 0f;
             }
@@ -217,8 +222,7 @@ sealed partial class StagePainter
             SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint, flash, foot);
         if (!evening.IsDay && !isGrey && shown.Figure.Text.Lamp > 0f)
             evening.DrawLamps(shown, place, size);
-        var isAloft = isSky && renderer.Rim.W > 0f || crowds.Flanks(renderer) && isDeep?.Invoke(shown.Place) == true;
-        if (isAloft && shown.Figure.Text is { Rig: not ("fly" or "static"), Attack: not "gun" })
+        if (isSky && renderer.Rim.W > 0f && shown.Figure.Text is { Rig: not ("fly" or "static"), Attack: not "gun" })
             DrawCloud(shown, renderer.Leads ? 0.8f : 1.15f, colour.W);
         // Copies are a crowd behind those whom they copy: of one colour, without a line.
         if (renderer.IsCopy)

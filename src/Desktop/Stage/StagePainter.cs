@@ -657,12 +657,12 @@ sealed partial class StagePainter : IDisposable
         }
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
 
-        static bool Covers(in Standing one, in Standing other) =>
-            MathF.Abs(one.Middle.X - other.Middle.X) < (one.Sprite.Width * one.Scale + other.Sprite.Width * other.Scale) / 2f
-            && MathF.Abs(one.Middle.Y - other.Middle.Y) < (one.Sprite.Height * one.Scale + other.Sprite.Height * other.Scale) / 2f;
-
         static float BeforeOthers(in Standing one) => one.Place.Y + MathF.Max(0.4f * one.Height, 0.3f * one.Tall);
     }
+
+    static bool Covers(in Standing one, in Standing other) =>
+        MathF.Abs(one.Middle.X - other.Middle.X) < (one.Sprite.Width * one.Scale + other.Sprite.Width * other.Scale) / 2f
+        && MathF.Abs(one.Middle.Y - other.Middle.Y) < (one.Sprite.Height * one.Scale + other.Sprite.Height * other.Scale) / 2f;
 
     /// <summary>
     /// Those of two teams are of one size, however small their kind is; but the two who lead them are large, and the enemy towers over the player's hero. A giant
