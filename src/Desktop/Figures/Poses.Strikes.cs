@@ -38,19 +38,20 @@ sealed partial class Pose
     /// Wound up, as it lands, and swung on. As it lands no two look alike: down from a leap, up from below, level with both feet on the ground, or the
     /// whole body behind the point.
     /// </summary>
-    static (Stance Drawn, Stance Held, Stance Past) StancesOf(Clip clip) => clip switch
+    static (Stance Drawn, Stance Held, Stance Past) StancesOf(Clip clip, bool thrusts) => clip switch
     {
         Clip.Cleave => (new(-22f, 205f, 235f, 150f, 60f, -70f, -60f),
-            new(34f, 46f, 34f, 240f, 62f, -95f, -125f, 1.3f),
+            new(30f, 68f, 46f, 240f, 16f, -92f, -125f, 1.3f),
             new(38f, 10f, -20f, 220f, 50f, -60f, -90f, 1.1f)),
         Clip.Rise => (new(28f, -50f, -75f, 60f, 40f, -55f, -40f),
             new(-16f, 116f, 124f, -80f, 56f, -84f, -70f, 1.3f),
             new(-18f, 165f, 190f, -60f, 25f, -50f, -40f, 1.1f)),
         Clip.Spin => (new(-8f, -80f, -90f, 80f, 30f, -40f, -80f),
-            new(-14f, 84f, 92f, -100f, 62f, -48f, -85f, 1.3f),
+            new(12f, 96f, 90f, -112f, 44f, -74f, -85f, 1.3f),
             new(14f, 120f, 150f, -80f, 30f, -60f, -80f, 1.1f)),
+        // Only a spear has a body behind it that flies; with a blade it would be a knot.
         _ => (new(-18f, -75f, 80f, 80f, 30f, -50f, -50f),
-            new(58f, 80f, 76f, -125f, 62f, -104f, -130f, 1.3f),
+            thrusts ? new(50f, 84f, 76f, -125f, 34f, -100f, -130f, 1.3f) : new(26f, 92f, 80f, -118f, 36f, -86f, -120f, 1.3f),
             new(38f, 70f, 60f, -90f, 50f, -60f, -80f, 1.1f)),
     };
 
@@ -74,7 +75,7 @@ sealed partial class Pose
         const float shown = 30f, shoulder = 0.155f, bowTurned = 48f, aside = 24f, with = 0.5f, stretched = 0.06f, kneeling = 0.12f;
         var (side, isArcher) = (yaw < 0f ? -1f : 1f, who.Attack == "shoot");
         var (struck, past) = clip is Clip.Guard or Clip.Brace ? default : (Smooth(0.24f, 0.42f, u), Smooth(0.72f, 1f, u));
-        var (drawn, held, over) = isArcher ? ShotsOf(clip) : StancesOf(clip);
+        var (drawn, held, over) = isArcher ? ShotsOf(clip) : StancesOf(clip, who.Hover > 0f || who.Mark == "thrust");
         var ready = Ready(clip == Clip.Guard ? u : 0f, isArcher);
         if (who.HasShield)
             (drawn, held, over, ready) = (BesideHim(drawn), BesideHim(held), BesideHim(over), BesideHim(ready));
@@ -108,8 +109,8 @@ sealed partial class Pose
         // Off the ground, and the foot that is ahead comes out from below a belly.
         if (clip == Clip.Brace && 1f - Smooth(0.6f, 1f, u) is var reeling)
             (size[ahead], move[0].Y) = (1f + 0.45f * reeling, 0.06f * reeling);
-        // Out of a staff or a barrel comes what strikes.
-        size[weapon] = who.Attack == "cast" || isArcher && !who.HasBow ? 1f : now.Size;
+        // Out of a barrel comes what strikes.
+        size[weapon] = isArcher && !who.HasBow ? 1f : now.Size;
         turn[K] = new Vector3(14f, 0f, side * (now.Cape + now.Lean));
         turn[T] = new Vector3(20f, 0f, 0f);
         turn[P].X = -14f * struck;

@@ -24,6 +24,26 @@ sealed class Blows(Pictures pictures)
                 MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(from, 0.5f), 1f);
     }
 
+    /// <summary>Before somebody is drawn himself: pieces of what he is made of, in his own colours, fly off him on the far side.</summary>
+    public void DrawBits(in StagePainter.Standing struck, float side, float age)
+    {
+        const int bits = 7;
+        const float open = 1.3f, near = 0.3f, far = 0.24f, falls = 0.4f;
+        if (age > Gone)
+            return;
+        var text = struck.Figure.Text;
+        var (name, isHis) = text.Made switch { "ice" => ("p.ice", false), "stone" => ("p.rock", false), "slime" => ("p.drop", false), _ => ("p.splinter", true) };
+        var (picture, flown) = (pictures.Get(name, 2f).Centred, 1f - MathF.Exp(-9f * age));
+        for (var i = 0; i < bits; i++)
+        {
+            // Away from the blow, and more of them up than down.
+            var (sin, cos) = MathF.SinCos(open * (2f * i / (bits - 1f) - 1.25f));
+            var way = new Vector2(side * cos, sin) * (near + far * (0.7f + 0.6f * Noise.At(i, 1, 17)) * flown) + new Vector2(0f, falls * age * age);
+            var colour = new Vector4(isHis ? text.Palette[i % 3 == 2 ? "trim" : "main"] : Vector3.One, 1f - Pose.Smooth(Whole, Gone, age));
+            SpriteBatch.Draw(picture, struck.Middle + way * struck.Size, struck.Size * (0.08f + 0.06f * Noise.At(i, 2, 17)) / picture.Height, i * 67f + side * 300f * flown, colour);
+        }
+    }
+
     /// <summary>On whom it strikes, and below the weapon. The side is where the blow goes, 1 to the right.</summary>
     public void DrawMark(string mark, Vector2 place, float side, float size, string matter, float age, float share)
     {
@@ -80,6 +100,9 @@ sealed class Blows(Pictures pictures)
         if (matter is "dark" or "soul")
             Draw(Get("skull", matter), end - ahead * (face * length), skull * length, 0f, new Vector2(0.5f), 1f);
     }
+
+    /// <summary>How far from its middle anything of an arc reaches, if its end is 1 away from it.</summary>
+    public const float ArcReach = 128f / 104f;
 
     /// <summary>
     /// Around whoever swings it, from behind him to where it strikes: over his head, or from below. It grows out of the weapon's place and is gone the same way.

@@ -13,7 +13,7 @@ sealed partial class Duel
     /// </summary>
     string MatterOf(FigureRenderer by, in StagePainter.Standing it, in StagePainter.Standing struck) => BlowArt.Against(struck.Figure.Text,
         it.Figure.Text is { Attack: "bite", Rig: "human" } ? "venom"
-        : by.Element == Throws.Earth && !IsFromAfar(it.Figure) && it.Figure.Text.Attack != "bite" ? "steel" : Throws.LookOf(by.Element).Matter);
+        : by.Element == Throws.Earth && it.Figure.Text.Attack is "swing" or "shoot" && !IsFromAfar(it.Figure) ? "steel" : Throws.LookOf(by.Element).Matter);
 
     string MarkOf(FigureRenderer by, in StagePainter.Standing it) => Shoots(it.Figure) || CallsLightning(by, it.Figure) ? "hit"
         : it.Figure.Text.Attack == "bite" ? "claws" : it.Figure.Text.Mark;
@@ -32,34 +32,35 @@ sealed partial class Duel
     }
 
     /// <summary>
-    /// Behind everybody, so that it hides no face: the way that the blow has come, as broad as a door. The others stand above a giant: there it comes from
-    /// below, over free ground, and one sees all of it. Who rides leaves it under him, as a wave.
+    /// Behind everybody, so that it hides no face: the way that the blow has come, a crescent that ends where it strikes. It lies in the picture as
+    /// a whole, however near to its edge he stands. The others stand above a giant: there it comes from below, over free ground, and one sees all of it. Who
+    /// rides leaves it under him, as a wave.
     /// </summary>
     public void DrawWay(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float high = 0.42f, wide = 0.85f, thrust = 1.5f, straight = 0.55f;
-        if (Striker is not { } by || age < Strike - 0.06f || !standing.TryGetValue(by, out var it) || !standing.TryGetValue(OtherOf(by)!, out var other)
-            || IsArcher(it.Figure) || it.Figure.Text.Attack == "bite")
+        // How large it is, of his height; how far its end is turned up or down from the middle; and how flat it lies.
+        const float wide = 0.85f, steep = 0.6f, level = 0.3f, low = 0.55f;
+        if (Striker is not { } by || age < Strike - 0.06f || !standing.TryGetValue(by, out var it) || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
-        var (place, share) = (IsFromAfar(it.Figure) ? WeaponOf(by, it) : ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
-        var way = place - (it.Place - new Vector2(0f, high * it.Tall));
-        var middle = place - Vector2.Normalize(way) * MathF.Min(way.Length(), wide * it.Tall);
-        // A thrust comes straight.
-        if (attack == Clip.Reach && !it.Figure.Rides && !IsFromAfar(it.Figure))
-        {
-            if (share > 0f)
-                blows.DrawTail(place - Vector2.Normalize(way) * (thrust * it.Tall), place, share * straight * it.Tall, MatterOf(by, it, other));
+        if (age >= Strike)
+            blows.DrawBits(other, by.Side, age - Strike);
+        if (Shoots(it.Figure) || it.Figure.Text.Attack == "bite")
             return;
-        }
-        var isFromBelow = it.Figure.Rides || attack is Clip.Rise or Clip.Spin || OtherOf(by) is { IsGiant: true };
-        blows.DrawArc(middle, place, by.Side, isFromBelow, it.Figure.Rides || attack == Clip.Spin ? 0.5f : 1f, MatterOf(by, it, other), share);
+        var (place, share) = (ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
+        var (isLow, isFromBelow) = (it.Figure.Rides || attack is Clip.Spin or Clip.Reach, attack != Clip.Cleave || it.Figure.Rides || OtherOf(by) is { IsGiant: true });
+        var (sin, cos) = MathF.SinCos(isLow ? level : steep);
+        var room = Frame.OfFight;
+        var (behind, below) = (by.Side > 0f ? place.X - room.Least.X : room.Most.X - place.X, isFromBelow ? room.Most.Y - place.Y : place.Y - room.Least.Y);
+        var radius = MathF.Min(wide * it.Tall, behind / (cos + Blows.ArcReach));
+        var flat = MathF.Min(isLow ? low : 1f, below / (radius * (sin + Blows.ArcReach)));
+        blows.DrawArc(place - radius * new Vector2(by.Side * cos, (isFromBelow ? -1f : 1f) * flat * sin), place, by.Side, isFromBelow, flat, MatterOf(by, it, other), share);
     }
 
     /// <summary>What flies from the one to the other, before both; its trail joins them as long as it is seen to strike.</summary>
     public void DrawMissile(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
         // An arrow begins at the string, and its point is in the middle of what bursts off him.
-        const float burst = 0.04f;
+        const float burst = 0.04f, thin = 0.35f;
         if (Striker is not { } by || !standing.TryGetValue(by, out var it) || !Shoots(it.Figure) || CallsLightning(by, it.Figure)
             || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
@@ -78,7 +79,7 @@ sealed partial class Duel
         else if (flown <= 0f)
             throws.DrawBody(by.Element, from, 0.5f * size * Pose.Smooth(-1.5f, 0f, flown), seconds * 200f);
         else
-            blows.DrawMissile(from, to, size, matter, seconds);
+            blows.DrawShot(from, to, thin * size, matter, seconds);
     }
 
     /// <summary>Where he has leapt off.</summary>

@@ -57,8 +57,8 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
 
     FigureRenderer? Striker => age < Free && striker != null && OtherOf(striker) != null ? striker : null;
 
-    /// <summary>What he does leaves his weapon; he himself keeps his feet on the ground. Whoever fights with a blade or a hammer strikes also with magic.</summary>
-    bool IsFromAfar(Figure figure) => figure.Text.Attack == "cast" || isSpell && figure.Text.Attack != "swing";
+    /// <summary>What he does leaves him; he himself keeps his feet on the ground. Whoever holds a blade, a hammer or a staff strikes also with magic: one sees who does it.</summary>
+    bool IsFromAfar(Figure figure) => figure.Text is not { Rig: "human", Attack: "cast" or "swing" } && (figure.Text.Attack == "cast" || isSpell);
 
     /// <summary>How far he is on his way to the other one.</summary>
     float Flown => Math.Clamp((age - Start) / (Strike - Start), 0f, 1f);
@@ -187,7 +187,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// </summary>
     void Clash(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float back = 9f, reeling = 18f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.23f, face = 0.40f, eager = 0.25f, driven = 0.16f, bolt = 0.32f, pounce = 27f;
+        const float back = 9f, reeling = 18f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.23f, face = 0.40f, eager = 0.25f, driven = 0.16f, bolt = 0.32f, pounce = 16f;
         var (left, right) = (Lower(standing[hero!]), Lower(standing[rival!]));
         var (by, struck) = Striker == rival ? (rival!, hero!) : (hero!, rival!);
         var (his, others) = by == hero ? (left, right) : (right, left);
@@ -202,7 +202,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         {
             var apart = own.Way;
             // From above: so both are large in a picture that is higher than broad, and his weight is in the blow.
-            if (attack is Clip.Reach or Clip.Spin && !struck.IsGiant && !Shoots(his.Figure) && his.Figure.Text.Rig == "human")
+            if (attack is Clip.Reach or Clip.Spin && !Shoots(his.Figure) && his.Figure.Text.Rig == "human")
                 own.Lean = pounce * by.Side;
             his = his with { Lean = own.Lean };
             var gap = BodyOf(struck, others) - TipOf(by, his);
@@ -273,7 +273,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
                 standing[one] = it with
                 {
                     Place = middle + (it.Place - middle) * fit + aside, Scale = it.Scale * fit, Height = it.Height * fit,
-                    Reach = it.Reach * fit, Rear = it.Rear * fit, Mouth = it.Mouth * fit, Level = it.Level * fit, Nod = it.Nod * fit, Air = it.Air * fit,
+                    Reach = it.Reach * fit, Rear = it.Rear * fit, Mouth = it.Mouth * fit, Belly = it.Belly * fit, Level = it.Level * fit, Nod = it.Nod * fit, Air = it.Air * fit,
                 };
     }
 

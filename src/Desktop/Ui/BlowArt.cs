@@ -191,7 +191,7 @@ static partial class BlowArt
     }
 
     /// <summary>
-    /// The way of a weapon around whoever swings it, from behind him over his head to the tip at the right: broad where it is now, in a thread where it began. What
+    /// The way of a weapon around whoever swings it, from behind him over his head to the tip at the right: a crescent, broadest a little before its pointed end, in a thread where it began. What
     /// it is made of flies off behind it.
     /// </summary>
     static void DrawArc(StringBuilder svg, in Matter of)
@@ -218,14 +218,16 @@ static partial class BlowArt
 
         void Crescent(StringBuilder svg, float length, float radius, float deep)
         {
-            const int steps = 26;
+            const int steps = 40;
+            const float broadest = 0.86f;
             svg.Append("<path d='");
             for (var i = 0; i <= 2 * steps; i++)
             {
                 var share = (i <= steps ? i : 2 * steps - i) / (float)steps;
-                var (sin, cos) = MathF.SinCos(begin * length * (1f - share));
-                // Broadest where the blade itself is: its end lies along it.
-                var thick = i <= steps ? 0f : deep * MathF.Pow(share, 0.9f);
+                // What lies inside ends a little earlier.
+                var (sin, cos) = MathF.SinCos(begin * length * (1f - share) - 0.02f * (104f - radius));
+                var closing = MathF.Max(0f, (share - broadest) / (1f - broadest));
+                var thick = i <= steps ? 0f : deep * MathF.Pow(share, 0.9f) * MathF.Sqrt(1f - closing * closing);
                 Add(svg, i == 0 ? 'M' : 'L', middle + new Vector2(cos, sin) * (radius - thick));
             }
             svg.Append("Z'/>");
