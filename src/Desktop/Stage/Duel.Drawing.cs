@@ -13,9 +13,9 @@ sealed partial class Duel
     /// </summary>
     string MatterOf(FigureRenderer by, in StagePainter.Standing it, in StagePainter.Standing struck) => BlowArt.Against(struck.Figure.Text,
         it.Figure.Text is { Attack: "bite", Rig: "human" } ? "venom"
-        : by.Element == Throws.Earth && it.Figure.Text.Attack is "swing" or "shoot" && !IsFromAfar(it.Figure) ? "steel" : Throws.LookOf(by.Element).Matter);
+        : by.Element == Throws.Earth && it.Figure.Text.Attack is "swing" or "shoot" && !IsFromAfar(it) ? "steel" : Throws.LookOf(by.Element).Matter);
 
-    string MarkOf(FigureRenderer by, in StagePainter.Standing it) => Shoots(it.Figure) || CallsLightning(by, it.Figure) ? "hit"
+    string MarkOf(FigureRenderer by, in StagePainter.Standing it) => Shoots(it) || CallsLightning(by, it.Figure) ? "hit"
         : it.Figure.Text.Attack == "bite" ? "claws" : it.Figure.Text.Mark;
 
     /// <summary>Behind both: the blow lights the ground, a heavy one breaks it, and dust whirls up.</summary>
@@ -44,7 +44,7 @@ sealed partial class Duel
             return;
         if (age >= Strike)
             blows.DrawBits(other, by.Side, age - Strike);
-        if (Shoots(it.Figure) || it.Figure.Text.Attack == "bite")
+        if (Shoots(it) || it.Figure.Text.Attack == "bite")
             return;
         var (place, share) = (ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
         var (isLow, isFromBelow) = (it.Figure.Rides || attack is Clip.Spin or Clip.Reach, attack != Clip.Cleave || it.Figure.Rides || OtherOf(by) is { IsGiant: true });
@@ -61,7 +61,7 @@ sealed partial class Duel
     {
         // An arrow begins at the string, and its point is in the middle of what bursts off him.
         const float burst = 0.04f, thin = 0.35f;
-        if (Striker is not { } by || !standing.TryGetValue(by, out var it) || !Shoots(it.Figure) || CallsLightning(by, it.Figure)
+        if (Striker is not { } by || !standing.TryGetValue(by, out var it) || !Shoots(it) || CallsLightning(by, it.Figure)
             || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
         // It grows thin as soon as the weapon is drawn back.
@@ -88,7 +88,7 @@ sealed partial class Duel
         const float lasts = 0.25f;
         const int puffs = 5;
         var since = age - Start;
-        if (IsFromAfar(it.Figure) || since is < 0f or > lasts)
+        if (IsFromAfar(it) || since is < 0f or > lasts)
             return;
         var (cloud, far) = (pictures.Get("p.cloud", 2f).Centred, MathF.Sqrt(since / lasts));
         for (var i = 0; i < puffs; i++)
@@ -103,7 +103,7 @@ sealed partial class Duel
     public void DrawBlow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
         // Of the other's height: his face is free.
-        const float breadth = 0.4f, below = 0.28f, arrows = 1.2f;
+        const float breadth = 0.4f, below = 0.28f, arrows = 1.2f, ahead = 0.03f;
         if (Struck is not { } struck)
             return;
         var (by, it, other) = (striker!, standing[striker!], standing[struck]);
@@ -117,6 +117,8 @@ sealed partial class Duel
             throws.DrawBolt(mouth, place, 0.16f * small * left, seconds);
             blows.DrawFlash(mouth, place, 0.4f * small * left, matter);
         }
+        // A hammer doesn't hide it.
+        place.X += Shoots(it) ? 0f : by.Side * ahead * other.Tall;
         // Claws tear a broad piece: so far down none of it is his beard.
         place.Y += mark == "claws" ? 0.07f * other.Tall : 0f;
         blows.DrawMark(mark, place, by.Side, MathF.Min(small * breadth, other.Tall * below) * (IsArcher(it.Figure) ? arrows : 1f), matter, age - Strike, left);
@@ -143,13 +145,13 @@ sealed partial class Duel
         if (CallsLightning(by, it.Figure))
             return On(other, new Vector2(Front * struck.Side, -Breast) * other.Tall);
         var body = BodyOf(struck, other);
-        if (!Shoots(it.Figure) && TipOf(by, it) is var tip && (body.X - tip.X) * by.Side > 0f)
+        if (!Shoots(it) && TipOf(by, it) is var tip && (body.X - tip.X) * by.Side > 0f)
             body.X = tip.X;
         return body;
     }
 
-    /// <summary>Where it ends.</summary>
-    static Vector2 WeaponOf(FigureRenderer by, in StagePainter.Standing it) => On(it, new Vector2(by.Side * it.Reach, -it.Level));
+    /// <summary>Where it ends; of who has none, his hand.</summary>
+    static Vector2 WeaponOf(FigureRenderer by, in StagePainter.Standing it) => it.Reach == 0f ? FrontOf(by, it) : On(it, new Vector2(by.Side * it.Reach, -it.Level));
 
     /// <summary>On the side that he turns to the other one: whatever strikes him there leaves his face free.</summary>
     public static Vector2 FrontOf(FigureRenderer one, in StagePainter.Standing it) =>

@@ -57,8 +57,18 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
 
     FigureRenderer? Striker => age < Free && striker != null && OtherOf(striker) != null ? striker : null;
 
-    /// <summary>What he does leaves him; he himself keeps his feet on the ground. Whoever holds a blade, a hammer or a staff strikes also with magic: one sees who does it.</summary>
-    bool IsFromAfar(Figure figure) => figure.Text is not { Rig: "human", Attack: "cast" or "swing" } && (figure.Text.Attack == "cast" || isSpell);
+    /// <summary>
+    /// What he does leaves him; he himself keeps his feet on the ground. Whoever holds a blade, a hammer or a staff strikes also with magic: one sees who does it.
+    /// </summary>
+    bool IsFromAfar(in StagePainter.Standing it) => it.Figure.Text is { Rig: "human", Attack: "cast" or "swing" }
+        ? it.Figure.Text.Attack == "cast" && !HoldsStaff(it) : it.Figure.Text.Attack == "cast" || isSpell;
+
+    /// <summary>Long enough that he needn't stand in the other one's arms.</summary>
+    static bool HoldsStaff(in StagePainter.Standing it)
+    {
+        const float shortest = 0.8f, aside = 67.5f;
+        return it.Cache == null || it.Cache.TipOf(it.Figure, Clip.Reach, aside).X > shortest * it.Figure.Text.Height;
+    }
 
     /// <summary>How far he is on his way to the other one.</summary>
     float Flown => Math.Clamp((age - Start) / (Strike - Start), 0f, 1f);
@@ -99,7 +109,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     static bool IsArcher(Figure figure) => figure.Text.Attack == "shoot";
 
     /// <summary>Magic or an arrow flies to the other one.</summary>
-    bool Shoots(Figure figure) => IsFromAfar(figure) || IsArcher(figure);
+    bool Shoots(in StagePainter.Standing it) => IsFromAfar(it) || IsArcher(it.Figure);
 
     /// <summary>Once for each picture.</summary>
     public void Follow(List<Renderer> renderers, float seconds)
@@ -202,7 +212,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         {
             var apart = own.Way;
             // From above: so both are large in a picture that is higher than broad, and his weight is in the blow.
-            if (attack is Clip.Reach or Clip.Spin && !Shoots(his.Figure) && his.Figure.Text.Rig == "human")
+            if (attack is Clip.Reach or Clip.Spin && !Shoots(his) && his.Figure.Text.Rig == "human")
                 own.Lean = pounce * by.Side;
             his = his with { Lean = own.Lean };
             var gap = BodyOf(struck, others) - TipOf(by, his);
@@ -238,7 +248,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         }
         his = Go(his, ref by == hero ? ref heroStep : ref rivalStep, own, speed.Own);
         others = Go(others, ref by == hero ? ref rivalStep : ref heroStep, its, speed.Its);
-        if (Striker != null && !Shoots(his.Figure))
+        if (Striker != null && !Shoots(his))
         {
             var high = attack switch
             {
@@ -315,7 +325,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// </summary>
     Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it)
     {
-        var flight = !Shoots(it.Figure) ? new Vector2(it.Figure.Text.Attack == "bite" ? 0.13f : 0f, 0f)
+        var flight = !Shoots(it) ? new Vector2(it.Figure.Text.Attack == "bite" ? 0.13f : 0f, 0f)
             : by.IsGiant ? new Vector2(0.12f, 0f) : IsArcher(it.Figure) ? new Vector2(1.15f, 0f) : new Vector2(0.6f, attack == Clip.Rise ? -0.2f : 0.24f);
         return On(it, new Vector2(by.Side * (it.Reach + flight.X * it.Tall), flight.Y * it.Tall - it.Level));
     }

@@ -199,19 +199,24 @@ static partial class BlowArt
         const int licks = 7;
         const float begin = -3.9f, radius = 104f;
         var middle = new Vector2(128f);
+        // Crooked ones would be a saw.
+        var growth = of.Growth == Growth.Zigzag ? Growth.Ray : of.Growth;
         // How long each layer is, how deep it reaches from the edge, and how far inside of it.
         foreach (var (length, deep, inside, colour, line) in ((float, float, float, string, float)[])
             [(1f, 62f, 0f, Ink, 7f), (1f, 62f, 0f, of.Deep, 0f), (0.90f, 46f, 3f, of.Full, 0f), (0.76f, 29f, 5f, of.Light, 0f), (0.58f, 14f, 7f, of.Core, 0f)])
         {
             Begin(svg, colour, line);
             Crescent(svg, length, radius - inside, deep);
-            if (deep > 14f)
+            if (deep > 30f)
                 for (var i = 0; i < licks; i++)
                 {
-                    var angle = begin * (0.16f + 0.68f * i / licks);
+                    // Small where the crescent is thin.
+                    var (along, share) = (0.12f + 0.68f * i / licks, 1f - 0.85f * i / licks);
+                    var angle = begin * along;
                     var (sin, cos) = MathF.SinCos(angle);
                     // Backwards, and a little off.
-                    Tongue(svg, of.Growth, middle + new Vector2(cos, sin) * (radius - 12f - inside), angle - MathF.PI / 2f + 0.42f, 0f, (30f + 26f * Noise.At(i, 3, 21)) * length, 0.26f * deep, i);
+                    Tongue(svg, growth, middle + new Vector2(cos, sin) * (radius - 12f * share - inside), angle - MathF.PI / 2f + 0.42f, 0f,
+                        (30f + 26f * Noise.At(i, 3, 21)) * length * (0.4f + 0.6f * share), 0.26f * deep * share, i);
                 }
             svg.Append("</g>");
         }
