@@ -147,6 +147,55 @@ public sealed class StageTests
     }
 
     [Fact]
+    public void FairiesHideNobodyAndLeaveTheirPlacesOnlyToWhoComesThere()
+    {
+        Screen.Resize(720, 1280);
+        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
+        var figure = new Figure(book.Figures["thor"], book);
+        FigureRenderer Add(string name) => new SceneObject(name).Add<FigureRenderer>();
+        var (commander, hero, foe, fairies) = (Add("commander"), Add("hero"), Add("foe"), new[] { Add("left"), Add("right") });
+        foreach (var (i, fairy) in fairies.Index())
+            fairy.Escorts = (commander, i);
+        var escorts = new Escorts();
+        Dictionary<Renderer, StagePainter.Standing> At(float seconds, Vector2 enemy)
+        {
+            StagePainter.Standing Stand(Vector2 foot, float size) =>
+                new(figure, new Sprite(new Raylib_cs.Texture2D { Id = 1 }, 0f, 0f, size, size, new Vector2(size / 2f, size)), foot, 1f, size);
+            var standing = new Dictionary<Renderer, StagePainter.Standing>
+            {
+                [commander] = Stand(new Vector2(360f, 950f), 220f), [hero] = Stand(new Vector2(560f, 830f), 120f), [foe] = Stand(enemy, 120f),
+            };
+            foreach (var fairy in fairies)
+                standing[fairy] = Stand(default, 80f);
+            escorts.Follow(standing, seconds, null, 1000f, isNear: false, static () => []);
+            return standing;
+        }
+
+        static bool Covers(in StagePainter.Standing one, in StagePainter.Standing other) => Vector2.Distance(one.Middle, other.Middle) < 0.4f * (one.Size + other.Size);
+        var (far, seconds) = (new Vector2(100f, 300f), 0f);
+        Dictionary<Renderer, StagePainter.Standing> Wait(Vector2 enemy, float until)
+        {
+            for (; seconds < until; seconds += 1f / 60f)
+                At(seconds, enemy);
+            return At(seconds, enemy);
+        }
+
+        var (first, later) = (Wait(far, 2f), Wait(far, 12f));
+        foreach (var fairy in fairies)
+        {
+            Assert.True(Vector2.Distance(first[fairy].Middle, later[fairy].Middle) < 20f);
+            Assert.True(Vector2.Distance(later[fairy].Middle, later[commander].Middle) < 2f * 220f);
+            foreach (var other in new[] { commander, hero, fairies[0], fairies[1] })
+                Assert.False(other != fairy && Covers(later[fairy], later[other]));
+        }
+        var taken = later[fairies[0]].Middle + new Vector2(0f, 60f);
+        var after = Wait(taken, 15f);
+        Assert.False(Covers(after[fairies[0]], after[foe]));
+        Assert.True(Vector2.Distance(after[fairies[0]].Middle, later[fairies[0]].Middle) > 40f);
+        Assert.True(Vector2.Distance(after[fairies[1]].Middle, later[fairies[1]].Middle) < 20f);
+    }
+
+    [Fact]
     public void ThoseWhoLeadTwoTeamsFightInFrontOfTheOthersAndTheirBlowsLand()
     {
         Screen.Resize(720, 1280);

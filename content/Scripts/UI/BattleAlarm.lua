@@ -395,9 +395,9 @@ function BattleAlarm.Wire(screen)
     end
   end
 
-  -- A full burst goes off by itself: that is the player's own great moment. When it begins, or a card feeds it, its word is large for a while; then
+  -- A full burst goes off by itself: that is the player's own great moment. When it begins, or a card feeds it, its word stands there for a while; then
   -- the flame beside the bar stands for it.
-  local Raging = 1.9
+  local Raging = 1.15
   local fury, fedAt, burstWord = 0, 0, "burst"
 
   local function watchBurst(commander)

@@ -22,6 +22,9 @@ sealed class FigureCache : IDisposable
     /// <summary>So many times as large as it was painted, a figure is still sharp.</summary>
     public const float MostEnlarged = 1.15f;
 
+    /// <summary>Rows and columns into which a shape is divided.</summary>
+    public const int Parts = 24;
+
     const int Sides = 16;
     const float SmallestSize = 76f;
     const float Oversampling = 2f;
@@ -54,6 +57,7 @@ sealed class FigureCache : IDisposable
     readonly Dictionary<long, Sprite> known = [];
     readonly Dictionary<(Figure, Clip, int), Vector2> tips = [];
     readonly Dictionary<(Figure, Clip, int, int), Barrel> barrels = [];
+    readonly Dictionary<(Figure, Clip, int, int), uint[]> shapes = [];
     readonly Pose pose = new();
     readonly string sources;
     SpriteSheet? sheet;
@@ -293,6 +297,43 @@ sealed class FigureCache : IDisposable
         pose.Set(figure, clip, phase, yaw);
         pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
         return Filled(figure, joints, pitch);
+    }
+
+    /// <summary>
+    /// Which parts of his picture a pose fills: for each row, from the top on, a bit for each part, from the left on. Few poses stand for all. Null while his
+    /// mesh isn't there.
+    /// </summary>
+    public uint[]? ShapeOf(Figure figure, Clip clip, float phase, float yaw)
+    {
+        const int poses = 4;
+        var (pose, side) = (FrameOf(phase, poses), SideOf(yaw));
+        if (shapes.TryGetValue((figure, clip, pose, side), out var shape))
+            return shape;
+        if (!figure.Prepare() || figure.Vertices.Length == 0)
+            return null;
+        Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
+        yaw = side * (360f / Sides);
+        this.pose.Set(figure, clip, (pose + 0.5f) / poses, yaw);
+        this.pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
+        var (min, max) = Filled(figure, joints, pitch);
+        var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
+        var points = new Vector2[figure.Vertices.Length];
+        for (var i = 0; i < points.Length; i++)
+            points[i] = (OnPicture(joints[((int)figure.Vertices[i].Joint * 3)..], new Vector4(figure.Vertices[i].Point, 1f), sin, cos) - min) / (max - min) * (Parts - 0.01f);
+        shape = new uint[Parts];
+        for (var i = 0; i < figure.Indices.Length; i += 3)
+        {
+            // Triangles are small: the corners of each, and what is between them.
+            var (a, b, c) = (points[figure.Indices[i]], points[figure.Indices[i + 1]], points[figure.Indices[i + 2]]);
+            var steps = 1 + (int)MathF.Max(Vector2.Distance(a, b), MathF.Max(Vector2.Distance(b, c), Vector2.Distance(c, a)));
+            for (var u = 0; u <= steps; u++)
+                for (var v = 0; v <= steps - u; v++)
+                {
+                    var point = a + ((b - a) * u + (c - a) * v) / steps;
+                    shape[Parts - 1 - (int)point.Y] |= 1u << (int)point.X;
+                }
+        }
+        return shapes[(figure, clip, pose, side)] = shape;
     }
 
     static (Vector2 Min, Vector2 Max) Filled(Figure figure, ReadOnlySpan<Vector4> joints, float pitch)

@@ -29,7 +29,6 @@ sealed partial class StagePainter
         float? prize = wallTop != null && ground is { Map.Prize: { } kept } below ? below.View.X + kept.Place.X * below.Zoom : null;
         crowds.Spread(standing, seconds, unit, camera.WholeOnScreen, wallTop ?? float.MaxValue, isSky, camera.Formation, isDeep,
             areTeams && duel.IsWon, prize);
-        FlyBesideLeaders();
         (carried, carriedBefore) = (carriedBefore, carried);
         carried.Clear();
         gunfire.LookAgain();
@@ -95,6 +94,37 @@ sealed partial class StagePainter
         Vector2 FootOf(ParticleSystem system) => ToPixels(camera, system.Transform.Position with { Y = 0f });
     }
 
+    /// <summary>Fairies find their places when all others have theirs; what belongs to them goes along.</summary>
+    void FlyBesideLeaders(Camera camera)
+    {
+        // Lower down, the interface has its signs, and heroes on a wall have their feet.
+        const float lowest = 0.86f, onWall = 0.775f;
+        var land = hasWall && GroundOf(camera) is var (_, view, zoom) ? (view, zoom * Paintings.ViewHeight) : default((Vector2, float)?);
+        escorts.Follow(standing, seconds, land, (hasWall ? onWall : lowest) * Screen.Height, nearness > 0f, () => OnlookersOf(camera));
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { Escorts: not null } fairy && ToPixels(camera, fairy.PositionAt(blend)) is var place)
+                fairy.Aside = ToWorld(camera, place, it.Place - place);
+    }
+
+    /// <summary>Whoever watches the fight, and what stands on the wall: their middles, and half of their breadth and height.</summary>
+    IEnumerable<(Vector2 Middle, Vector2 Half)> OnlookersOf(Camera camera)
+    {
+        if (GroundOf(camera) is not var (map, view, zoom))
+            yield break;
+        foreach (var (name, place, size) in map.Onlookers)
+            if (figures.Find(name) is { } figure)
+                yield return BodyOf(figure, place, size);
+        if (map.Prize is { } prize && figures.Find(prize.Figure) is { } kept)
+            yield return BodyOf(kept, prize.Place, prize.Size);
+
+        (Vector2, Vector2) BodyOf(Figure figure, Vector2 place, float size)
+        {
+            var sprite = figures.Get(figure, Clip.Idle, 0f, figure.Text.Rig == "static" ? 0f : place.X < 360f ? 50f : -50f);
+            var (half, scale) = (new Vector2(sprite.Width, sprite.Height) / 2f, size * zoom * Paintings.PixelsPerHeight / figures.PixelsPerHeight);
+            return (view + place * zoom + (half - sprite.Anchor) * scale, half * scale);
+        }
+    }
+
     /// <summary>The way from one place of the picture, in the field's units.</summary>
     static Vector3 ToWorld(Camera camera, Vector2 from, Vector2 way) => way == Vector2.Zero ? Vector3.Zero
         : ToWorld(camera, from + way) - ToWorld(camera, from);
@@ -127,20 +157,6 @@ sealed partial class StagePainter
     }
 
     /// <summary>0 faces the viewer, 90 to the right.</summary>
-    /// <summary>Fairies are small: one sees them only beside their commander's head, left and right of it in turn.</summary>
-    void FlyBesideLeaders()
-    {
-        const float aside = 0.78f, farther = 0.4f, high = 0.72f, lower = 0.34f, bob = 0.05f;
-        foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Escorts: var (leader, number) } && standing.TryGetValue(leader, out var led))
-            {
-                var (side, row) = (number % 2 == 0 ? -1f : 1f, number / 2);
-                var place = new Vector2(side * (aside + farther * row), lower * row - high + bob * MathF.Sin(2.6f * seconds + 1.9f * number));
-                var (there, half) = (led.Place + place * led.Height, it.Sprite.Width * it.Scale / 2f);
-                standing[renderer] = it with { Place = there with { X = Math.Clamp(there.X, half, Screen.Width - half) } };
-            }
-    }
-
     static float YawOf(Camera camera, Transform transform, Figure figure)
     {
         var forward = transform.Forward;

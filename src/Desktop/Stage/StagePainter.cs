@@ -62,6 +62,7 @@ sealed partial class StagePainter : IDisposable
     readonly NightPainter night;
     readonly SolidPainter solids;
     readonly Crowds crowds = new();
+    readonly Escorts escorts = new();
     readonly Attention attention = new();
     readonly Limelight limelight = new();
     readonly Shards shards = new();
@@ -185,8 +186,9 @@ sealed partial class StagePainter : IDisposable
 
         public Vector2 Muzzle => Place + Barrel.Muzzle;
 
-        /// <summary>What has painted him.</summary>
+        /// <summary>What has painted him, and in which pose.</summary>
         public FigureCache? Cache { get; init; }
+        public (Clip Clip, float Phase, float Yaw) Pose { get; init; }
     }
 
     public FigureCache Figures => figures;
@@ -600,7 +602,7 @@ sealed partial class StagePainter : IDisposable
                 Belly = (areTeams ? shown.Leads : shown.IsRival) && figure.Text.Rig is not ("static" or "ball")
                     ? cache.BellyOf(figure, clip, phase, yaw) * height : default,
                 Barrel = figure.Text.Attack == "gun" ? (Aim.BarrelOf(cache, figure, clip, phase, yaw, WalksAlone(shown, figure)) * height).Leaning(lean) : default,
-                Cache = cache,
+                Cache = cache, Pose = (clip, phase, yaw),
             };
         }
         if (!isLevel && standing.Count > 0)
@@ -623,6 +625,8 @@ sealed partial class StagePainter : IDisposable
             { Leads: true, Base: not ("" or "base.friend"), Clip: not Clip.Death, IsBroken: false }) is { Key: not null } leads ? leads.Value : default(Standing?);
         if (camera == Camera.Main && !areTeams)
             MakeRoomAround(rival);
+        if (!isLevel)
+            FlyBesideLeaders(camera);
         visible.Clear();
         fighters = standing.Keys.Count(Stands);
         foreach (var renderer in wanted)
@@ -630,8 +634,10 @@ sealed partial class StagePainter : IDisposable
             var order = renderer.SortingOrder * 1e9 + renderer.RenderQueue * 1e5;
             if (areTeams && renderer == duel.InFront)
                 visible.Add((order + 4e4, renderer, WholeField));
+            // Wherever she flies past, a fairy is behind everybody, but before the wall; a rival's is still before the smoke of what strikes him.
             else if (renderer is FigureRenderer { Escorts.Leader: var escorted })
-                visible.Add((escorted.SortingOrder * 1e9 + escorted.RenderQueue * 1e5 + 3 * Screen.Height, renderer, WholeField));
+                visible.Add(((escorted.IsRival && !escorts.IsHidden(renderer) ? escorted.SortingOrder : IsBeforeWall(renderer) ? escorted.SortingOrder - 0.5 : 0) * 1e9 + escorted.RenderQueue * 1e5
+                    + (escorted.IsRival ? 3 * Screen.Height : 0), renderer, WholeField));
             else if (renderer is ParticleSystem system && IsBeam(system))
                 visible.Add((order + 2 * Screen.Height, renderer, WholeField));
             // In a crowd, those who fight stand before whatever is cast on them.
@@ -659,6 +665,9 @@ sealed partial class StagePainter : IDisposable
 
         static float BeforeOthers(in Standing one) => one.Place.Y + MathF.Max(0.4f * one.Height, 0.3f * one.Tall);
     }
+
+    bool IsBeforeWall(Renderer one) =>
+        standing.TryGetValue(one, out var it) && it.Middle.Y + it.Sprite.Height * it.Scale / 2f > wallTop;
 
     static bool Covers(in Standing one, in Standing other) =>
         MathF.Abs(one.Middle.X - other.Middle.X) < (one.Sprite.Width * one.Scale + other.Sprite.Width * other.Scale) / 2f

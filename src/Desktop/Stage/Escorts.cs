@@ -1,0 +1,247 @@
+namespace Quillmark.Desktop;
+
+/// <summary>
+/// Fairies hide nobody. Each looks for a calm spot beside her commander, glides there, and leaves it only when somebody has truly taken it. Where there is
+/// no room at his side, she flies a little farther away, or is smaller; and where there is none at all, she waits behind his back.
+/// </summary>
+sealed class Escorts
+{
+    /// <summary>The picture is looked at in squares: so many from its top to its bottom.</summary>
+    const int Rows = 80;
+
+    /// <summary>Seconds between two looks, and until nobody remembers who was at a place.</summary>
+    const float Look = 0.1f, Memory = 1.2f;
+
+    /// <summary>Whoever fights beside the commander soon swings his weapon there again: his place counts as taken until this has faded to 1.</summary>
+    const float Friend = 20f;
+
+    /// <summary>Of her spot, as much may be touched by others; and for how long more of it, until she leaves.</summary>
+    const float Touched = 0.07f, Patience = 0.25f;
+
+    /// <summary>A place that is so much better, in heights of her commander, is worth the way; she thinks about it every few seconds.</summary>
+    const float Worth = 0.75f, Thought = 3f;
+
+    static readonly float[] sizes = [1f, 0.85f, 0.7f];
+
+    /// <summary>Before a wall she has a place of its land, however he steps aside there. Who moves takes her along: then it is one from his feet, in his heights.</summary>
+    sealed class Flight
+    {
+        public Vector2 Goal, Spot, Speed;
+
+        /// <summary>Half of her breadth and height with her wings spread, in her heights.</summary>
+        public Vector2 Half;
+        public float GoalSize = 1f, Size = 1f, Crowded, Rested;
+        public bool HasSpot, IsHidden;
+    }
+
+    readonly Dictionary<Renderer, Flight> flights = [];
+
+    /// <summary>Who is where now, who was there lately, and the sum of that over all squares left of and above each.</summary>
+    float[] taken = [], lately = [], sums = [];
+    int columns;
+    float square, last, nextLook;
+
+    /// <summary>Whether she waits behind her commander.</summary>
+    public bool IsHidden(Renderer fairy) => flights.TryGetValue(fairy, out var flight) && flight.IsHidden;
+
+    /// <summary>
+    /// Once for each picture. The land is the pixel of its corner and its height; null where nobody holds a wall. The floor is the lowest row in which one sees
+    /// fairies; others are people who take no part, and things: their middles, and half of their breadth and height. While the camera is near to somebody,
+    /// nobody looks for another place.
+    /// </summary>
+    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, (Vector2 Corner, float Height)? land, float floor, bool isNear,
+        Func<IEnumerable<(Vector2 Middle, Vector2 Half)>> others)
+    {
+        var passed = seconds - last;
+        last = seconds;
+        foreach (var gone in flights.Keys.Where(one => !standing.ContainsKey(one)).ToList())
+            flights.Remove(gone);
+        var escorts = standing.Where(static one => one.Key is FigureRenderer { Escorts: not null }).ToList();
+        if (escorts.Count == 0)
+            return;
+        if (!isNear && (seconds >= nextLook || seconds < nextLook - Look))
+        {
+            var since = Math.Clamp(seconds - nextLook + Look, Look, Memory);
+            nextLook = seconds + Look;
+            LookAround(standing, MathF.Exp(-since / Memory), others());
+            var areSummed = false;
+            foreach (var (renderer, it) in escorts)
+                if (renderer is FigureRenderer { Escorts: var (leader, number) } && standing.TryGetValue(leader, out var led) && !it.Sprite.IsEmpty)
+                    Settle(renderer, it, led, land ?? (led.Place, led.Height), number, floor, since, ref areSummed);
+        }
+        foreach (var (renderer, it) in escorts)
+            if (renderer is FigureRenderer { Escorts: var (leader, number) } && standing.TryGetValue(leader, out var led) && flights.TryGetValue(renderer, out var flight))
+            {
+                Glide(flight, Math.Clamp(passed, 0f, 0.1f));
+                const float bob = 0.03f;
+                var (corner, size) = land ?? (led.Place, led.Height);
+                var middle = corner + flight.Spot * size + new Vector2(0f, bob * led.Height * MathF.Sin(2.6f * seconds + 1.9f * number));
+                var small = it with { Scale = it.Scale * flight.Size, Height = it.Height * flight.Size };
+                standing[renderer] = small with { Place = middle - (small.Middle - small.Place) };
+            }
+    }
+
+    /// <summary>She starts and arrives softly.</summary>
+    static void Glide(Flight flight, float passed)
+    {
+        const float haste = 5f, step = 1f / 60f;
+        for (; passed > 0f; passed -= step)
+        {
+            var time = MathF.Min(step, passed);
+            flight.Speed += (haste * haste * (flight.Goal - flight.Spot) - 2f * haste * flight.Speed) * time;
+            flight.Spot += flight.Speed * time;
+            flight.Size += (flight.GoalSize - flight.Size) * haste / 2f * time;
+        }
+    }
+
+    void Settle(Renderer renderer, in StagePainter.Standing it, in StagePainter.Standing led, (Vector2 Corner, float Size) land, int number, float floor,
+        float since, ref bool areSummed)
+    {
+        if (!flights.TryGetValue(renderer, out var flight))
+            flights[renderer] = flight = new Flight();
+        const float lines = 0.92f;
+        flight.Half = Vector2.Max(flight.Half, new Vector2(it.Sprite.Width, it.Sprite.Height) * (it.Scale * lines / 2f / it.Height));
+        var half = flight.Half * it.Height;
+        if (flight.HasSpot)
+        {
+            var (middle, own) = (land.Corner + flight.Goal * land.Size, half * flight.GoalSize);
+            var isOut = !IsInside(middle, own * 0.9f, floor);
+            flight.Crowded = isOut || flight.IsHidden || ShareTaken(middle, own) > Touched ? flight.Crowded + since : 0f;
+            flight.Rested += since;
+            if (flight.Crowded < Patience && flight.Rested < Thought)
+                return;
+        }
+        if (!areSummed)
+            Sum();
+        areSummed = true;
+        const float beside = 0.95f, high = 0.95f, away = 1.5f, hidden = 12f, smaller = 1.2f, farthest = 2.4f, back = 0.45f, together = 8f, crossed = 0.25f;
+        var (side, foot, height) = (number % 2 == 0 ? -1f : 1f, led.Place.X, led.Height);
+        var ideal = led.Place + new Vector2(side * beside, -high) * led.Height;
+        // Whoever has a place that is still free keeps it, unless another one is much better.
+        var now = land.Corner + flight.Goal * land.Size;
+        var (least, best, size) = flight.HasSpot && flight.Crowded < Patience ? (CostOf(now, flight.GoalSize) - Worth, now, flight.GoalSize) : (float.MaxValue, ideal, 1f);
+        foreach (var share in sizes)
+            for (var y = square / 2f; y < floor; y += square)
+                for (var x = square / 2f; x < columns * square; x += square)
+                {
+                    var place = new Vector2(x, y);
+                    if (Vector2.Distance(place, ideal) < MathF.Min(least / away, farthest) * height && IsInside(place, half * share, floor)
+                        && CostOf(place, share) is var cost && cost < least)
+                        (least, best, size) = (cost, place, share);
+                }
+        flight.IsHidden = least == float.MaxValue || Vector2.Distance(best, ideal) > farthest * height || ShareTaken(best, half * size) > Touched;
+        if (flight.IsHidden)
+            (best, size) = (led.Place - new Vector2(0f, back * height), sizes[^1]);
+        (flight.Goal, flight.GoalSize, flight.Crowded, flight.Rested) = ((best - land.Corner) / land.Size, size, 0f, 0f);
+        if (!flight.HasSpot)
+            (flight.Spot, flight.Size, flight.HasSpot) = (flight.Goal, size, true);
+
+        float CostOf(Vector2 place, float share)
+        {
+            var cost = away * Vector2.Distance(place, ideal) / height + smaller * (1f - share) + hidden * SummedShare(place, half * share)
+                + ((place.X - foot) * side < 0f ? crossed : 0f);
+            foreach (var (other, its) in flights)
+                if (other != renderer && its is { HasSpot: true, IsHidden: false } && ((FigureRenderer)other).Escorts?.Leader == ((FigureRenderer)renderer).Escorts?.Leader
+                    && Vector2.Abs(land.Corner + its.Goal * land.Size - place) / half is { X: < 2.1f, Y: < 2.1f })
+                    cost += together;
+            return cost;
+        }
+    }
+
+    /// <summary>In the picture, below its news, and beside the signs at its left edge.</summary>
+    static bool IsInside(Vector2 middle, Vector2 half, float floor)
+    {
+        // Lowest at the right there is the cannon.
+        const float news = 0.12f, signs = 0.36f, low = 0.775f, cannon = 0.86f;
+        var ((left, top), (right, bottom)) = ((middle.X - half.X, middle.Y - half.Y), (middle.X + half.X, middle.Y + half.Y));
+        return left >= (top < signs * Screen.Height ? Crowds.Signs * Screen.Width : 0f) && right <= (bottom < low * Screen.Height ? 1f : cannon) * Screen.Width
+            && top >= news * Screen.Height && bottom <= floor;
+    }
+
+    void LookAround(Dictionary<Renderer, StagePainter.Standing> standing, float left, IEnumerable<(Vector2 Middle, Vector2 Half)> others)
+    {
+        square = Screen.Height / (float)Rows;
+        columns = (int)MathF.Ceiling(Screen.Width / square);
+        if (taken.Length != columns * Rows)
+            (taken, lately, sums) = (new float[columns * Rows], new float[columns * Rows], new float[(columns + 1) * (Rows + 1)]);
+        Array.Clear(taken);
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { Escorts: null, Clip: not Clip.Death, IsBroken: false, Presence: > 0f } && !it.Sprite.IsEmpty)
+            {
+                Take(it, renderer is FigureRenderer { Base: "" or "base.friend" } && it.Barrel == default ? Friend : 1f);
+                if (it.Barrel != default)
+                    TakeWay(it.Muzzle, it.Barrel.Ahead);
+            }
+        foreach (var (middle, half) in others)
+            Take(middle, half, 0f, 1f, static place => place.LengthSquared() < 1f);
+        for (var i = 0; i < taken.Length; i++)
+            lately[i] = MathF.Max(taken[i], lately[i] * left);
+    }
+
+    /// <summary>Of whoever is large, only what he truly fills: there is room between a gun and a hat.</summary>
+    void Take(in StagePainter.Standing it, float share)
+    {
+        const float large = 0.1f;
+        var half = new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale / 2f;
+        var shape = it.Size > large * Screen.Height ? it.Cache?.ShapeOf(it.Figure, it.Pose.Clip, it.Pose.Phase, it.Pose.Yaw) : null;
+        if (shape == null)
+            Take(it.Middle, half, it.Lean, share, static place => place.LengthSquared() < 1.2f);
+        else
+            Take(it.Middle, half, it.Lean, share, place => (shape[Part(place.Y)] >> Part(place.X) & 1) != 0);
+
+        static int Part(float along) => Math.Clamp((int)((along + 1f) / 2f * FigureCache.Parts), 0, FigureCache.Parts - 1);
+    }
+
+    /// <summary>Where the next shots fly.</summary>
+    void TakeWay(Vector2 muzzle, Vector2 ahead)
+    {
+        const float far = 0.1f, breadth = 0.034f;
+        Take(muzzle + ahead * far * Screen.Height, new Vector2(breadth, far) * Screen.Height, MathF.Atan2(ahead.X, -ahead.Y) * Space.RadToDeg, 1f, static _ => true);
+    }
+
+    /// <summary>All squares of a turned rectangle that fill it, from -1 to 1 to the right and down.</summary>
+    void Take(Vector2 middle, Vector2 half, float lean, float share, Func<Vector2, bool> fills)
+    {
+        var (sin, cos) = MathF.SinCos(lean * Space.DegToRad);
+        var reach = new Vector2(half.X * MathF.Abs(cos) + half.Y * MathF.Abs(sin), half.X * MathF.Abs(sin) + half.Y * MathF.Abs(cos));
+        var (from, to) = ((middle - reach) / square, (middle + reach) / square);
+        for (var row = Math.Max(0, (int)from.Y); row <= Math.Min(Rows - 1, (int)to.Y); row++)
+            for (var column = Math.Max(0, (int)from.X); column <= Math.Min(columns - 1, (int)to.X); column++)
+            {
+                var way = new Vector2(column + 0.5f, row + 0.5f) * square - middle;
+                var place = new Vector2(way.X * cos + way.Y * sin, way.Y * cos - way.X * sin) / half;
+                if (MathF.Abs(place.X) <= 1f && MathF.Abs(place.Y) <= 1f && fills(place))
+                    taken[row * columns + column] = MathF.Max(share, taken[row * columns + column]);
+            }
+    }
+
+    (int Left, int Top, int Right, int Bottom) SquaresOf(Vector2 middle, Vector2 half) =>
+        (Math.Clamp((int)MathF.Round((middle.X - half.X) / square), 0, columns - 1), Math.Clamp((int)MathF.Round((middle.Y - half.Y) / square), 0, Rows - 1),
+            Math.Clamp((int)MathF.Round((middle.X + half.X) / square), 1, columns), Math.Clamp((int)MathF.Round((middle.Y + half.Y) / square), 1, Rows));
+
+    float ShareTaken(Vector2 middle, Vector2 half)
+    {
+        var (left, top, right, bottom) = SquaresOf(middle, half);
+        var sum = 0f;
+        for (var row = top; row < bottom; row++)
+            for (var column = left; column < right; column++)
+                sum += MathF.Min(1f, taken[row * columns + column]);
+        return sum / MathF.Max(1, (right - left) * (bottom - top));
+    }
+
+    void Sum()
+    {
+        var wide = columns + 1;
+        for (var row = 1; row <= Rows; row++)
+            for (var column = 1; column <= columns; column++)
+                sums[row * wide + column] = MathF.Min(1f, lately[(row - 1) * columns + column - 1]) + sums[(row - 1) * wide + column] + sums[row * wide + column - 1]
+                    - sums[(row - 1) * wide + column - 1];
+    }
+
+    float SummedShare(Vector2 middle, Vector2 half)
+    {
+        var ((left, top, right, bottom), wide) = (SquaresOf(middle, half), columns + 1);
+        return (sums[bottom * wide + right] - sums[top * wide + right] - sums[bottom * wide + left] + sums[top * wide + left])
+            / MathF.Max(1, (right - left) * (bottom - top));
+    }
+}
