@@ -32,6 +32,7 @@ sealed class Escorts
         public Vector2 Half;
         public float GoalSize = 1f, Size = 1f, Crowded, Rested;
         public bool HasSpot, IsHidden;
+        public FigureRenderer? Leader;
     }
 
     readonly Dictionary<Renderer, Flight> flights = [];
@@ -98,7 +99,7 @@ sealed class Escorts
         float since, ref bool areSummed)
     {
         if (!flights.TryGetValue(renderer, out var flight))
-            flights[renderer] = flight = new Flight();
+            flights[renderer] = flight = new Flight { Leader = ((FigureRenderer)renderer).Escorts?.Leader };
         const float lines = 0.92f;
         flight.Half = Vector2.Max(flight.Half, new Vector2(it.Sprite.Width, it.Sprite.Height) * (it.Scale * lines / 2f / it.Height));
         var half = flight.Half * it.Height;
@@ -141,7 +142,7 @@ sealed class Escorts
             var cost = away * Vector2.Distance(place, ideal) / height + smaller * (1f - share) + hidden * SummedShare(place, half * share)
                 + ((place.X - foot) * side < 0f ? crossed : 0f);
             foreach (var (other, its) in flights)
-                if (other != renderer && its is { HasSpot: true, IsHidden: false } && ((FigureRenderer)other).Escorts?.Leader == ((FigureRenderer)renderer).Escorts?.Leader
+                if (other != renderer && its is { HasSpot: true, IsHidden: false } && its.Leader == flight.Leader
                     && Vector2.Abs(land.Corner + its.Goal * land.Size - place) / half is { X: < 2.1f, Y: < 2.1f })
                     cost += together;
             return cost;
