@@ -273,6 +273,26 @@ public sealed class StageTests
         Assert.InRange(Seen(hero, 3900, areFighting: true), 100, Seen(rival, 5700, areFighting: true) - 300);
     }
 
+    /// <summary>From either side, near to the picture's edge and far from it.</summary>
+    [Theory]
+    [InlineData(430f, 930f, 1f)]
+    [InlineData(240f, 1040f, 1f)]
+    [InlineData(290f, 800f, -1f)]
+    [InlineData(560f, 1000f, -1f)]
+    public void TheWayOfABlowEndsWhereItStrikesAndNoEdgeCutsIt(float x, float y, float side)
+    {
+        Screen.Resize(720, 1280);
+        var (place, room) = (new Vector2(x, y), Frame.OfFight);
+        foreach (var (isLow, isFromBelow) in ((bool, bool)[])[(true, true), (false, true), (false, false)])
+        {
+            var (middle, flat) = Duel.CrescentTo(place, side, 300f, isLow, isFromBelow);
+            var reach = Blows.ArcReach * ((place - middle) / new Vector2(1f, flat)).Length();
+            Assert.InRange(middle.X - side * reach, room.Least.X - 1f, room.Most.X + 1f);
+            Assert.InRange(middle.Y + (isFromBelow ? 1f : -1f) * flat * reach, room.Least.Y - 1f, room.Most.Y + 1f);
+            Assert.True((place.X - middle.X) * side > 0.5f * reach);
+        }
+    }
+
     /// <summary>Whatever they strike with, however near the camera is, and when only one is left.</summary>
     [Theory]
     [InlineData(1f, false, false)]

@@ -38,8 +38,7 @@ sealed partial class Duel
     /// </summary>
     public void DrawWay(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        // How large it is, of his height; how far its end is turned up or down from the middle; and how flat it lies.
-        const float wide = 0.85f, steep = 0.6f, level = 0.3f, low = 0.55f;
+        const float wide = 0.85f;
         if (Striker is not { } by || age < Strike - 0.06f || !standing.TryGetValue(by, out var it) || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
         if (age >= Strike)
@@ -48,12 +47,21 @@ sealed partial class Duel
             return;
         var (place, share) = (ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
         var (isLow, isFromBelow) = (it.Figure.Rides || attack is Clip.Spin or Clip.Reach, attack != Clip.Cleave || it.Figure.Rides || OtherOf(by) is { IsGiant: true });
+        var (middle, flat) = CrescentTo(place, by.Side, wide * it.Tall, isLow, isFromBelow);
+        blows.DrawArc(middle, place, by.Side, isFromBelow, flat, MatterOf(by, it, other), share);
+    }
+
+    /// <summary>The middle of one that ends there and is cut by no edge, and how flat it is. It is as wide as that, or as there is room.</summary>
+    internal static (Vector2 Middle, float Flat) CrescentTo(Vector2 place, float side, float wide, bool isLow, bool isFromBelow)
+    {
+        // How far its end is turned up or down from the middle, and how flat it lies on the ground.
+        const float steep = 0.6f, level = 0.3f, low = 0.55f;
         var (sin, cos) = MathF.SinCos(isLow ? level : steep);
         var room = Frame.OfFight;
-        var (behind, below) = (by.Side > 0f ? place.X - room.Least.X : room.Most.X - place.X, isFromBelow ? room.Most.Y - place.Y : place.Y - room.Least.Y);
-        var radius = MathF.Min(wide * it.Tall, behind / (cos + Blows.ArcReach));
-        var flat = MathF.Min(isLow ? low : 1f, below / (radius * (sin + Blows.ArcReach)));
-        blows.DrawArc(place - radius * new Vector2(by.Side * cos, (isFromBelow ? -1f : 1f) * flat * sin), place, by.Side, isFromBelow, flat, MatterOf(by, it, other), share);
+        var (behind, beside) = (side > 0f ? place.X - room.Least.X : room.Most.X - place.X, isFromBelow ? room.Most.Y - place.Y : place.Y - room.Least.Y);
+        var radius = MathF.Min(wide, behind / (cos + Blows.ArcReach));
+        var flat = MathF.Min(isLow ? low : 1f, beside / (radius * (sin + Blows.ArcReach)));
+        return (place - radius * new Vector2(side * cos, (isFromBelow ? -1f : 1f) * flat * sin), flat);
     }
 
     /// <summary>What flies from the one to the other, before both; its trail joins them as long as it is seen to strike.</summary>

@@ -16,8 +16,10 @@ sealed partial class StagePainter
             // However high somebody flies, one sees whose disc it is.
             var foot = renderer is FigureRenderer { Lift: > 0f and var lift }
                 ? it.Place + new Vector2(0f, MathF.Min(-ToPixels(Vector3.UnitY * lift).Y, it.Height * 0.2f)) : it.Place;
-            // However far he leans in his leap, it is below his body.
-            if (areTeams && it.Belly != default)
+            // However far he leans in his leap, or a blow throws him, it is below his body.
+            if (areTeams && renderer == duel.Struck)
+                foot.X = it.Middle.X;
+            else if (areTeams && it.Belly != default)
                 foot.X += Vector2.Transform(it.Belly, Matrix3x2.CreateRotation(it.Lean * Space.DegToRad)).X;
             foot.Y += it.Air - 0.7f * it.Figure.Text.Hover * it.Height;
             var tint = Vector4.One with { W = ColourOf(renderer).W * PresenceOf(renderer, it) };
