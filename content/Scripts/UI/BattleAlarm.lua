@@ -23,6 +23,10 @@ local chances = { [9406] = { "breathesIn", "choked" }, [9407] = { "breathSwells"
 -- In the screen's units: how far signs are from each other and from a head, and below the upper bar and what is called out there.
 local Apart, OverHead, Bars = 96, 46, 232
 
+local function highest()
+  return UIRoot.ScreenSize.Y / 2 - Bars
+end
+
 -- The field's far end.
 local InSight = -24
 
@@ -151,7 +155,8 @@ function BattleAlarm.Wire(screen)
     end
   end
 
-  -- Over the head that one sees; who leads is marked only if he is the first whom it is about. Of signs that would lie on each other one is enough.
+  -- Over the head that one sees, or below the strip at the top. Who leads is marked only if he is the first whom it is about, and nothing lies on his ears: the
+  -- word names him. Of signs that would lie on each other one is enough.
   local function place(marks, number, unit, isFirst)
     if unit.modelPoints.Leads and not isFirst then
       return false
@@ -159,7 +164,7 @@ function BattleAlarm.Wire(screen)
     local mark = marks[number].Transform
     UIFollow.Place(mark, unit.modelPoints.OverHat, Vector3(0, OverHead, 0))
     local at = mark.LocalPosition
-    mark.LocalPosition = Vector3(at.X, math.min(at.Y, UIRoot.ScreenSize.Y / 2 - Bars), 0)
+    mark.LocalPosition = Vector3(at.X, unit.modelPoints.Leads and at.Y or math.min(at.Y, highest()), 0)
     for i = 1, number - 1 do
       local way = marks[i].Transform.LocalPosition - mark.LocalPosition
       if marks[i].Active and math.abs(way.X) + math.abs(way.Y) < Apart then
@@ -169,16 +174,17 @@ function BattleAlarm.Wire(screen)
     return true
   end
 
-  -- Nobody hides whom the player shall stop.
-  local function seek(list)
-    local models = {}
-    for _, unit in ipairs(list) do
-      if not unit.isMyCamp and not unit.IsDead and unit.modelPoints then
-        unit.modelPoints.IsSought = true
-        models[#models + 1] = unit.modelPoints
-      end
+  -- Nobody hides whom the player shall stop: whoever bears a sign now.
+  local sought = {}
+
+  local function seek(bearers)
+    for _, model in ipairs(sought) do
+      model.IsSought = false
     end
-    return models
+    for _, model in ipairs(bearers) do
+      model.IsSought = true
+    end
+    sought = bearers
   end
 
   local function isAnyLeft(list)
@@ -192,27 +198,31 @@ function BattleAlarm.Wire(screen)
   -- Beside a boss one sign is enough, if nothing else is asked for. Where somebody falls, the next one of the list gets it; with the last one the word goes.
   local function mark(list, most)
     most = most or BattleManager.Instance.boss and 1 or Marks
-    local marks, word, sought = {}, toldAt, seek(list)
+    local marks, word, areOurs = {}, toldAt, list[1] and list[1].isMyCamp
     for i = 1, Marks do
       marks[i] = screen:Find("Field/Runners/Mark" .. i)
     end
     StartRoutine(function()
       local from = Clock.Now
       repeat
-        local next = 1
+        local next, bearers = 1, {}
         for i = 1, Marks do
           local isShown = false
           while i <= most and list[next] and Clock.Now - from < Told and not isShown do
             isShown, next = not list[next].IsDead and place(marks, i, list[next], next == 1), next + 1
           end
+          if isShown then
+            local bearer = list[next - 1].modelPoints
+            bearers[#bearers + 1] = not areOurs and bearer or nil
+            -- What is told of who leads since then is a matter of its own.
+            isShown = marks[i].Transform.LocalPosition.Y <= highest() and (toldAt == word or not bearer.Leads)
+          end
           marks[i].Active = isShown
         end
+        seek(bearers)
         sign.Active = sign.Active and (toldAt ~= word or isAnyLeft(list) or false)
         coroutine.yield()
       until sign.IsDestroyed or Clock.Now - from > Told + .1
-      for _, model in ipairs(sign.IsDestroyed and {} or sought) do
-        model.IsSought = false
-      end
     end)
   end
 
@@ -452,7 +462,7 @@ function BattleAlarm.Wire(screen)
       screen:Find("Field/Meter", "Slider").Value = share
       UIFollow.Place(meter.Transform, unit.modelPoints.OverHat, Vector3(0, OverCrown, 0))
       local at = meter.Transform.LocalPosition
-      meter.Transform.LocalPosition = Vector3(at.X, math.min(at.Y, UIRoot.ScreenSize.Y / 2 - Bars), 0)
+      meter.Transform.LocalPosition = Vector3(at.X, math.min(at.Y, highest()), 0)
     end
   end
 

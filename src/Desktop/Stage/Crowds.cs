@@ -114,8 +114,12 @@ sealed class Crowds
     Vector2? muzzle;
     float last, unit = 1f;
 
-    /// <summary>So far to the right reaches who holds it, with his cape. It follows him slowly: his gestures push nobody to and fro.</summary>
-    float elbow;
+    /// <summary>So far to the right reaches who holds it, with his cape, in whatever he does, and so far it is left free. It follows slowly: his gestures push
+    /// nobody to and fro.</summary>
+    float reaches, elbow;
+
+    /// <summary>How far he steps to the left because there is no room for his neighbour at the wall's end.</summary>
+    float given;
 
     /// <summary>How broad the enemy is who leads. Wings that beat push nobody to and fro.</summary>
     float broad;
@@ -193,9 +197,10 @@ sealed class Crowds
         isles.Clear();
         shown.Clear();
         muzzle = null;
-        const float besideGun = 0.07f, wing = 0.45f, besidePrize = 0.2f, broadly = 1.45f;
+        const float besideGun = 0.07f, wing = 0.45f, besidePrize = 0.2f, broadly = 1.45f, arm = 0.65f;
         broad *= MathF.Exp(-0.3f * passed);
         var step = StepOf(standing, speed, hasWall: wallTop < float.MaxValue && !isSky);
+        var lacking = 0f;
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Base: "", Rim.W: > 0f } && it.Figure.Text.Rig != "static")
             {
@@ -207,7 +212,13 @@ sealed class Crowds
                 var place = it.Place with { X = MathF.Max(corner.X + half, MathF.Min(it.Place.X + step + away, corner.X + size.X - half)) };
                 // Whoever is at the gun's right stands clear of the commander's cape, and the picture's edge doesn't cut his own.
                 if (away > 0f)
-                    place.X = Math.Clamp(elbow + half, place.X, MathF.Max(place.X, corner.X + size.X - broadly * half));
+                {
+                    var end = MathF.Max(place.X, corner.X + size.X - broadly * half);
+                    lacking = MathF.Max(lacking, elbow + arm * it.Height - end);
+                    place.X = Math.Clamp(elbow - given + arm * it.Height, place.X, end);
+                }
+                if (it.Figure.Text.Attack == "gun")
+                    place.X -= given;
                 // One sees what he defends, and taps it.
                 if (it.Figure.Text.Attack == "gun" && prize is { } kept)
                     place.X = MathF.Max(place.X, kept + besidePrize * size.X);
@@ -217,8 +228,9 @@ sealed class Crowds
                 if (it.Figure.Text.Attack == "gun")
                 {
                     muzzle = place + it.Barrel.Muzzle;
-                    var reach = place.X + (it.Sprite.Width - it.Sprite.Anchor.X) * it.Scale;
-                    elbow = elbow == 0f ? reach : elbow + (reach - elbow) * speed * 0.2f;
+                    var reach = place.X + given + (it.Sprite.Width - it.Sprite.Anchor.X) * it.Scale;
+                    reaches = MathF.Max(reach, reaches + (reach - reaches) * speed * 0.02f);
+                    elbow = elbow == 0f ? reach : elbow + (reaches - elbow) * speed * 0.2f;
                 }
                 shown.Add((place - new Vector2(0f, Hat * it.Height / 2f), new Vector2(Slim, Hat / 2f) * it.Height));
                 asides[renderer] = (place - it.Place) / unit;
@@ -241,6 +253,7 @@ sealed class Crowds
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { IsToTap: true, Clip: not Clip.Death })
                 shown.Add((it.Middle, new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale / 2f));
+        given += (lacking - given) * speed * 0.2f;
         var fighters = CollectionsMarshal.AsSpan(crowd);
         if (formation is { } teams)
             tableau.Arrange(fighters, teams, passed, corner, size, isWon);

@@ -71,8 +71,8 @@ sealed class MapText
     /// <summary>Air that has a colour: full at one row, and nothing at the other.</summary>
     public readonly List<(Vector4 Colour, float From, float To)> Hazes = [];
 
-    /// <summary>Who stands or floats beside the fight, and moves.</summary>
-    public List<(string Figure, Vector2 Place, float Size)> Onlookers = [];
+    /// <summary>Who stands or floats beside the fight, and moves, unless he stands firm.</summary>
+    public List<(string Figure, Vector2 Place, float Size, bool IsFirm)> Onlookers = [];
 
     /// <summary>What stands between the fight and who looks at it.</summary>
     public List<(string Figure, Vector2 Place, float Size)> Near = [];
@@ -187,7 +187,7 @@ static class MapBook
                     map.Cloth = (new Vector2(Number(1), Number(2)), new Vector2(Number(3), Number(4)), line.ColourOf(words[5]), line.ColourOf(words[6]));
                     break;
                 case "onlooker" when map != null:
-                    map.Onlookers.Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));
+                    map.Onlookers.Add((words[1], new Vector2(Number(2), Number(3)), Number(4), words.Length > 5 && words[5] == "firm"));
                     break;
                 case "near" when map != null:
                     map.Near.Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));

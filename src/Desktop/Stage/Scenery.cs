@@ -119,14 +119,14 @@ sealed class Scenery(FigureCache figures, FigureCache nearFigures, Pictures pict
     {
         // Their faces are seen in the shade, too.
         const float ownLight = 0.6f;
-        foreach (var (name, place, size) in map.Onlookers)
+        foreach (var (name, place, size, isFirm) in map.Onlookers)
         {
             if (figures.Find(name) is not { } figure)
                 continue;
             var own = Noise.At((int)place.Y, (int)place.X, 61);
             if (figure.Text.Rig == "static")
             {
-                var afloat = new Vector2(5f * MathF.Sin(seconds * 0.7f + own * 9f), 9f * MathF.Sin(seconds * 1.1f + own * 20f));
+                var afloat = isFirm ? default : new Vector2(5f * MathF.Sin(seconds * 0.7f + own * 9f), 9f * MathF.Sin(seconds * 1.1f + own * 20f));
                 Draw(figure, Clip.Idle, 0f, 0f, view + (place + afloat) * zoom, size * zoom,
                     Vector4.Lerp(light(view + place * zoom), Vector4.One, ownLight));
                 continue;

@@ -121,7 +121,7 @@ sealed partial class StagePainter
     /// </summary>
     void MakeRoomAround(Standing? leader)
     {
-        const float around = 0.6f, own = 0.5f, back = 1.5f, returns = 4f, great = 0.2f;
+        const float around = 0.6f, own = 0.5f, back = 1.5f, returns = 10f, great = 0.2f;
         var passed = Math.Clamp(seconds - clearedAt, 0f, 0.25f);
         clearedAt = seconds;
         apart.Clear();
@@ -137,8 +137,8 @@ sealed partial class StagePainter
                 if (leader != null && hasWall && figure is { Leads: false, Awaits: false, SortingOrder: <= 0 })
                     isFree &= it.Figure.Text.Rig == "static" ? figure.Rim.W > 0f || Moment.Hush < great || it.Place.Y < leader.Value.Place.Y
                         : figure.Base is "" or "base.friend" || isFree && (figure.Presence == 1f || Moment.Hush < great) && HasAir(figure, it);
-                // A great blow is seen on him alone: the dish at which he eats is in his mouth, not on his wing, too.
-                if (leader is { } eater && hasWall && figure.IsToTap && Moment.Hush >= great)
+                // A great blow is seen on him alone: the dish at which he eats is in his mouth, not on his wing, too, and nobody stands in the shot's way.
+                if (leader is { } eater && hasWall && figure.Awaits && Moment.Hush >= great)
                     isFree &= !Covers(eater, it);
                 isFree &= !crowds.IsLeftOut(figure);
                 // Never half: one would take him for a ghost.
@@ -263,13 +263,14 @@ sealed partial class StagePainter
     /// <summary>How far who leans or is thrown back has to be moved so that the picture's edge cuts nothing of him, and no news lie on his head.</summary>
     Vector2 ShownWhole(FigureRenderer one, in Standing it)
     {
-        const float news = 0.102f;
+        const float news = 0.108f;
         if (one is not { Base: not "", Clip: not Clip.Death } || nearness > 0f)
             return default;
         var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
         var signs = Crowds.Signs * Screen.Width;
         var half = MathF.Min(Screen.Width - signs, (it.Sprite.Width * cos + it.Sprite.Height * MathF.Abs(sin)) * it.Scale) / 2f;
-        var top = it.Middle.Y - it.Sprite.Height * it.Scale / 2f;
+        // The blow that bends him drives his head up.
+        var top = it.Middle.Y - it.Sprite.Height * it.Scale / 2f + MathF.Min(0f, impact.DentOn(one, it, standing)?.Way.Y ?? 0f);
         return new Vector2(Math.Clamp(it.Middle.X, signs + half, Screen.Width - half) - it.Middle.X, MathF.Max(0f, news * Screen.Height - top));
     }
 
