@@ -114,12 +114,11 @@ sealed class Crowds
     Vector2? muzzle;
     float last, unit = 1f;
 
-    /// <summary>So far to the right reaches who holds it, with his cape, in whatever he does, and so far it is left free. It follows slowly: his gestures push
-    /// nobody to and fro.</summary>
-    float reaches, elbow;
+    /// <summary>So far to the right reaches who holds it, with his cape. It follows him slowly: his gestures push nobody to and fro.</summary>
+    float elbow;
 
-    /// <summary>How far he steps to the left because there is no room for his neighbour at the wall's end.</summary>
-    float given;
+    /// <summary>How far he reaches at most before he steps to the left, and how far he does, so that there is room for his neighbour at the wall's end.</summary>
+    float reaches, given;
 
     /// <summary>How broad the enemy is who leads. Wings that beat push nobody to and fro.</summary>
     float broad;
@@ -197,7 +196,7 @@ sealed class Crowds
         isles.Clear();
         shown.Clear();
         muzzle = null;
-        const float besideGun = 0.07f, wing = 0.45f, besidePrize = 0.2f, broadly = 1.45f, arm = 0.65f;
+        const float besideGun = 0.07f, wing = 0.45f, besidePrize = 0.2f, broadly = 1.9f, buttons = 0.19f, arm = 0.65f, hand = 0.5f;
         broad *= MathF.Exp(-0.3f * passed);
         var step = StepOf(standing, speed, hasWall: wallTop < float.MaxValue && !isSky);
         var lacking = 0f;
@@ -213,9 +212,8 @@ sealed class Crowds
                 // Whoever is at the gun's right stands clear of the commander's cape, and the picture's edge doesn't cut his own.
                 if (away > 0f)
                 {
-                    var end = MathF.Max(place.X, corner.X + size.X - broadly * half);
-                    lacking = MathF.Max(lacking, elbow + arm * it.Height - end);
-                    place.X = Math.Clamp(elbow - given + arm * it.Height, place.X, end);
+                    lacking = MathF.Max(lacking, reaches + arm * it.Height - corner.X - (1f - buttons) * size.X);
+                    place.X = Math.Clamp(elbow + hand * it.Height, place.X, MathF.Max(place.X, corner.X + size.X - broadly * half));
                 }
                 if (it.Figure.Text.Attack == "gun")
                     place.X -= given;
@@ -228,9 +226,9 @@ sealed class Crowds
                 if (it.Figure.Text.Attack == "gun")
                 {
                     muzzle = place + it.Barrel.Muzzle;
-                    var reach = place.X + given + (it.Sprite.Width - it.Sprite.Anchor.X) * it.Scale;
-                    reaches = MathF.Max(reach, reaches + (reach - reaches) * speed * 0.02f);
-                    elbow = elbow == 0f ? reach : elbow + (reaches - elbow) * speed * 0.2f;
+                    var reach = place.X + (it.Sprite.Width - it.Sprite.Anchor.X) * it.Scale;
+                    reaches = MathF.Max(reach + given, reaches + (reach + given - reaches) * speed * 0.02f);
+                    elbow = elbow == 0f ? reach : elbow + (reach - elbow) * speed * 0.2f;
                 }
                 shown.Add((place - new Vector2(0f, Hat * it.Height / 2f), new Vector2(Slim, Hat / 2f) * it.Height));
                 asides[renderer] = (place - it.Place) / unit;
