@@ -186,8 +186,12 @@ local function findFront(battle)
   return front
 end
 
+local function leads(front, unit)
+  return unit ~= nil and (unit == front.own or unit == front.foe)
+end
+
 local function isInFront(tale, unit)
-  return unit ~= nil and (unit == tale.front.own or unit == tale.front.foe)
+  return leads(tale.front, unit)
 end
 
 -- Who of a side has fallen in front since the last look, and who has risen again, wherever he stands.
@@ -209,21 +213,22 @@ local function tellOf(one, other, key, ofTwins)
   return Texts.Get(one.armyID == other.armyID and ofTwins or key, one.unitName, other.unitName)
 end
 
--- What happened to the own ones comes first. Answers the line, whom it names, and who of them has fallen or risen.
-local function findFall(tale, own, foes, champion)
+-- What happened to the own ones comes first. Where the next two fight already, only what one of them has done is told. Answers the line, whom it names, and who of
+-- them has fallen or risen.
+local function findFall(tale, front, own, foes, champion)
   local lost, risen = findFallen(tale, own)
   local felled, back = findFallen(tale, foes)
   local fallen = lost or felled
   back = risen or back
-  local feller = fallen and fellerOf(fallen)
+  local feller, isFree = fallen and fellerOf(fallen), not (front.own and front.foe)
   if champion and champion.IsDead and not tale.known.teamCrown then
     tale.known.teamCrown = true
-    return Texts.Get("teamCrown"), fellerOf(champion), champion, champion
-  elseif isInFront(tale, feller) then
+    return Texts.Get("teamCrown"), nil, champion, champion
+  elseif leads(front, feller) or isFree and isInFront(tale, feller) then
     return tellOf(feller, fallen, "teamFells", feller.isMyCamp and "twinFells" or "twinFalls"), feller, fallen, fallen
-  elseif fallen then
+  elseif fallen and isFree then
     return Texts.Get(fallen.isMyCamp and "oursFalls" or "theirsFalls", fallen.unitName), nil, fallen, fallen
-  elseif back then
+  elseif back and (isFree or leads(front, back)) then
     return Texts.Get(back.isMyCamp and "oursRises" or "theirsRises", back.unitName), back, nil, back
   end
 end
@@ -241,6 +246,8 @@ end
 local function isOutdated(about, front)
   if not about then
     return false
+  elseif about.who and front.own and front.foe and not leads(front, about.who) then
+    return true
   elseif about.unit then
     return about.unit.IsDead ~= about.isDown
   end
@@ -324,7 +331,7 @@ local function refresh(screen, battle, tale)
   local isOld = isOutdated(tale.about, front)
   local since = (isOld or battle.ended) and math.huge or Clock.Now - tale.toldAt
   if since > Fallen then
-    news, who, whom, changed = findFall(tale, own, foes, Battles.Champion(GameData.BattleMode + 1) and foes[1])
+    news, who, whom, changed = findFall(tale, front, own, foes, Battles.Champion(GameData.BattleMode + 1) and foes[1])
     tale.front = front
     if not news and not battle.ended then
       news, who, whom = findDuel(tale)
@@ -334,7 +341,7 @@ local function refresh(screen, battle, tale)
     news, who, whom = findNews(tale, own, foes, places, best, #foes > 0 and share or .5)
   end
   if news then
-    tale.toldAt, tale.about = Clock.Now, { front = front, unit = changed, isDown = changed and changed.IsDead }
+    tale.toldAt, tale.about = Clock.Now, { front = front, who = who, unit = changed, isDown = changed and changed.IsDead }
     say(screen, news, who, whom)
   elseif isOld then
     tale.about = nil
@@ -418,8 +425,10 @@ local function tellRule(screen, own, places)
   local row = rule and GetTableData("RuleConfig", rule)
   if row and row.gains then
     local gaining = those(own, function(unit) return ruleOf(unit, places[unit]) end)
-    say(screen, #gaining > 0 and Texts.Get("teamGains", row.name, nameThem(gaining)) or Texts.Get("teamNoGains", row.name))
-    markThem(screen, gaining, row.icon)
+    if #gaining > 0 then
+      say(screen, Texts.Get("teamGains", row.name, nameThem(gaining)))
+      markThem(screen, gaining, row.icon)
+    end
   end
 end
 

@@ -112,7 +112,7 @@ sealed class Crowds
 
     /// <summary>Where shots leave the gun on the wall.</summary>
     Vector2? muzzle;
-    float last, unit = 1f;
+    float last, passed, unit = 1f;
 
     /// <summary>So far to the right reaches who holds it, with his cape. It follows him slowly: his gestures push nobody to and fro.</summary>
     float elbow;
@@ -153,6 +153,12 @@ sealed class Crowds
 
     public bool IsSeen(FigureRenderer one) => tableau.IsSeen(one);
 
+    /// <summary>Of two teams: to which side somebody looks, 1 being the right.</summary>
+    public float SideOf(FigureRenderer one) => tableau.SideOf(one);
+
+    /// <summary>Of two teams, when those who lead them stand where they are seen: the others keep clear of them.</summary>
+    public void Heed(Dictionary<Renderer, StagePainter.Standing> standing) => tableau.Heed(standing, passed, corner.Y, size.Y);
+
     /// <summary>What strikes those at this place goes along with them. Two teams stand far from their true places: there it strikes only one.</summary>
     public Vector2 AsideAt(Vector2 place)
     {
@@ -188,7 +194,7 @@ sealed class Crowds
         (corner, size) = frame;
         this.unit = unit;
         areTeams = formation != null;
-        var passed = Math.Clamp(seconds - last, 0f, 0.25f);
+        passed = Math.Clamp(seconds - last, 0f, 0.25f);
         var speed = 1f - MathF.Exp(-9f * passed);
         last = seconds;
         crowd.Clear();

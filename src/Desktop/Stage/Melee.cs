@@ -45,16 +45,19 @@ sealed class Melee(Blows blows)
     {
         var beat = time / Turn + number * Ahead;
         var isHis = (int)beat % 2 == 0 == (one.Base == "base.friend");
-        var act = clip is Clip.Death or Clip.Win or Clip.Stun ? new Act(clip, phase)
+        // Whoever stands dazed by some magic would look as if the fight were no matter of his.
+        var act = clip is Clip.Death or Clip.Win ? new Act(clip, phase)
             : isWaiting ? new Act(Clip.Guard, beat % 1f)
-            : giant != null && one.Base == "base.friend" ? Shoot(beat % 1f)
+            : giant != null && one.Base == "base.friend" ? Shoot(number, beat % 1f)
             : isHis ? Strike(figure, number + (int)beat / 2, beat % 1f) : new Act(Clip.Defy, beat % 1f, High: 0.12f * MathF.Sin(MathF.PI * (beat % 1f)));
         acts[one] = act;
         return (act.Clip, act.Phase);
     }
 
-    /// <summary>From above, as he stands behind him. But for a moment in which he winds up, his weapon points at him.</summary>
-    static Act Shoot(float u) => new(Clip.Cleave, Pose.Keys(u, 0f, 0.42f, 0.12f, 0.24f, Lands, 0.5f, 1f, 0.42f), Lean: 16f)
+    /// <summary>
+    /// From above, as he stands behind him: one out of a leap, the next one on his feet. But for a moment in which he winds up, his weapon points at him.
+    /// </summary>
+    static Act Shoot(int number, float u) => new(number % 3 == 1 ? Clip.Cleave : Clip.Reach, Pose.Keys(u, 0f, 0.42f, 0.12f, 0.24f, Lands, 0.5f, 1f, 0.42f), Lean: 9f)
     {
         Flown = Math.Clamp((u - Lands) / Flight, 0f, 1f),
     };

@@ -207,9 +207,9 @@ sealed partial class StagePainter
         // A beast's neck doesn't turn as far as a human's: it shows its face with its whole body.
         if (areTeams && fighter.Leads)
             return (fighter.Side = fighter.Base == "base.friend" ? 1f : -1f) * (fighter.IsGiant || figure.Text.Rig != "human" ? down : aside);
-        // All others look at the other side.
+        // All others look at the other side, or at the giant whom they surround.
         if (areTeams)
-            return (fighter.Side = fighter.Base == "base.friend" ? 1f : -1f) * down;
+            return (fighter.Side = crowds.SideOf(fighter)) * down;
         if (figure.Text.Attack == "gun")
             turned = MathF.Max(turned, down);
         // Of those beside the gunner one sees the faces, too.

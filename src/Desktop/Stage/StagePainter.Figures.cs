@@ -90,8 +90,8 @@ sealed partial class StagePainter
     float PresenceOf(Renderer renderer, in Standing it)
     {
         const float topStrip = 0.07f, bottomStrip = 0.09f, copyBeforeWall = 0.6f;
-        // Whoever has no post in a team, as what somebody has called, fights where one doesn't see him.
-        if (areTeams && renderer is FigureRenderer { Leads: false } follower && (follower.Post < 0 || !crowds.IsSeen(follower)) && Stands(renderer))
+        // Of a team, all those for whom there is no place fight where one doesn't see them.
+        if (areTeams && renderer is FigureRenderer { Leads: false } follower && !crowds.IsSeen(follower) && Stands(renderer))
             return 0f;
         if (renderer is FigureRenderer { IsCopy: true })
             return copyBeforeWall * attention.ShareOf(Rank.Rest);
@@ -100,8 +100,9 @@ sealed partial class StagePainter
             return 0f;
         if (areTeams && renderer is FigureRenderer { Clip: Clip.Death } fallen)
             return Duel.LeftOf(fallen);
-        if (areTeams && renderer is FigureRenderer { Leads: false } && duel.ClearOf(it, standing) is < 1f and var clear)
-            return clear;
+        // Never half: one would take him for a ghost.
+        if (areTeams && renderer is FigureRenderer { Leads: false } && duel.ClearOf(it, standing) < 0.5f)
+            return 0f;
         // In the sky nobody hangs half behind the strip at the bottom: whoever has passed the gunner is gone.
         if (isSky && renderer is FigureRenderer { Base: not "" })
             return 1f - Pose.Smooth(0.74f, 0.80f, it.Place.Y / Screen.Height);

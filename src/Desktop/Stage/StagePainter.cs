@@ -612,6 +612,7 @@ sealed partial class StagePainter : IDisposable
             {
                 duel.Meet(standing);
                 melee.Move(standing, areWhole: nearness == 0f);
+                crowds.Heed(standing);
             }
             foreach (var (renderer, it) in standing)
                 if (renderer is FigureRenderer figure && ToPixels(camera, figure.PositionAt(blend)) is var place)

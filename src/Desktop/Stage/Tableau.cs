@@ -7,19 +7,23 @@ namespace Quillmark.Desktop;
 sealed class Tableau
 {
     /// <summary>How fast somebody comes to a new place; whoever takes the lead leaps to it.</summary>
-    const float Haste = 10f, Sudden = 20f;
+    const float Haste = 6f, Sudden = 20f;
 
     /// <summary>He moves a little about his place as he does on the field.</summary>
     const float Stir = 0.03f, Farthest = 0.005f;
 
-    /// <summary>Where somebody stands, as shares of the picture from its upper left corner, and how large he is there.</summary>
-    readonly record struct Spot(float X, float Y, float Size);
+    /// <summary>How large somebody is there, and where he stands: from the left, and so far above the heads of those who lead, as shares of the picture.</summary>
+    readonly record struct Spot(float X, float Up, float Size);
 
     /// <summary>
-    /// A row behind each leader, from the picture's edge back to where both teams meet: few enough that one reads each face, and no weapon lies on the next one's.
+    /// Behind each leader three of his stand together, one in the gap of the others: few enough that one reads each face, and the way between both teams is free
+    /// for blows.
     /// </summary>
-    static readonly Spot[] ours = [new(0.12f, 0.480f, 1.65f), new(0.32f, 0.375f, 1.40f), new(0.43f, 0.270f, 1.10f)],
-        theirs = [new(0.89f, 0.460f, 1.65f), new(0.70f, 0.365f, 1.40f), new(0.59f, 0.260f, 1.10f)];
+    static readonly Spot[] ours = [new(0.12f, 0f, 1.9f), new(0.38f, 0.08f, 1.7f), new(0.21f, 0.215f, 1.45f)],
+        theirs = [new(0.88f, 0f, 1.9f), new(0.65f, 0.075f, 1.7f), new(0.83f, 0.21f, 1.45f)];
+
+    /// <summary>Around a giant they are everywhere: beside him, and behind his back.</summary>
+    static readonly Spot[] around = [new(0.95f, 0f, 1.8f), new(0.16f, 0f, 1.8f), new(0.87f, 0.135f, 1.65f), new(0.38f, 0.185f, 1.6f)];
 
     /// <summary>Before the fight each stands where his team has placed him, the front row nearest to the enemy: to the gate, or to the other team.</summary>
     static readonly Vector2 firstOfNine = new(0.2f, 0.59f), firstOfTeam = new(0.355f, 0.51f);
@@ -27,8 +31,15 @@ sealed class Tableau
     Formation formation;
     bool hasGiant, isWon, isAlone;
 
-    /// <summary>Those who fight behind the leaders, from the first place to the last.</summary>
-    readonly List<Renderer> ourRanks = [], theirRanks = [];
+    /// <summary>Who has which place behind his leader.</summary>
+    readonly FigureRenderer?[] ourRanks = new FigureRenderer?[around.Length], theirRanks = new FigureRenderer?[theirs.Length];
+
+    /// <summary>Who has just been in front, and who has been seen at all.</summary>
+    readonly HashSet<Renderer> led = [], seen = [];
+
+    /// <summary>How high the heads of those who lead reach, the player's and the other one, as shares of the picture from its upper edge.</summary>
+    const float UsualHead = 0.52f;
+    (float Ours, float Theirs) heads = (UsualHead, UsualHead);
 
     /// <summary>Where they are seen, as shares of the picture from its upper left corner.</summary>
     readonly Dictionary<Renderer, Vector2> places = [];
@@ -36,11 +47,10 @@ sealed class Tableau
     /// <summary>Once for each picture, so many seconds after the last one; and whether somebody leads whose foe is gone.</summary>
     public void Arrange(Span<Crowds.Fighter> fighters, Formation formation, float seconds, Vector2 corner, Vector2 size, bool isWon)
     {
+        const float comes = 0.5f;
         ForgetAllBut(fighters);
         (this.formation, this.isWon) = (formation, isWon);
         (hasGiant, isAlone) = (false, true);
-        CloseUp(ourRanks, fighters, areFriends: true);
-        CloseUp(theirRanks, fighters, areFriends: false);
         // A broad picture has the leaders farther apart; the others stay where there is ground.
         const float apart = 1.5f;
         var wide = MathF.Min(1f, 0.5625f * size.Y / size.X);
@@ -51,36 +61,75 @@ sealed class Tableau
             hasGiant |= one.Who is FigureRenderer { IsGiant: true };
             isAlone &= one.IsFriend;
         }
+        CloseUp(ourRanks, fighters, areFriends: true, hasGiant ? around.Length : ours.Length);
+        CloseUp(theirRanks, fighters, areFriends: false, hasGiant ? 0 : theirs.Length);
+        led.Clear();
         foreach (ref var one in fighters)
         {
-            var spots = one.IsFriend ? ours : theirs;
-            var spot = formation.IsWaiting ? PlaceInRow(Math.Max(0, PostOf(one)), one.IsFriend) : spots[Math.Min(NumberOf(one.Who), spots.Length - 1)];
-            var place = one.Leads ? InFront(one.IsFriend) : new Vector2(spot.X, spot.Y);
+            var figure = one.Who as FigureRenderer;
+            var (place, large) = one.Leads ? (InFront(one.IsFriend), 1f) : formation.IsWaiting ? PlaceInRow(Math.Max(0, figure?.Post ?? 0), one.IsFriend) : Behind(one);
             place.X = 0.5f + (place.X - 0.5f) * (one.Leads ? MathF.Min(1f, apart * wide) : wide) + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
             place += Vector2.Clamp((one.True - middle) / size.Y * Stir, new(-Farthest), new(Farthest));
             // Nobody is cut by the picture's edge, however he leans.
-            const float room = 0.6f;
+            const float room = 0.53f;
             var (left, right) = ((room * one.Breadth + one.Aside) / size.X, 1f - (room * one.Breadth - one.Aside) / size.X);
             if (!one.Leads)
                 place.X = left < right ? Math.Clamp(place.X, left, right) : (left + right) / 2f;
             place.Y = MathF.Min(MathF.Max(place.Y, Frame.Top + one.Top / size.Y), Frame.Bottom);
-            var (seen, haste) = (places.GetValueOrDefault(one.Who, place), 1f - MathF.Exp(-(one.Leads ? Sudden : Haste) * seconds));
-            places[one.Who] = seen += (place - seen) * haste;
-            if (one.Who is FigureRenderer figure)
-                (figure.Nearness, figure.Presence) = (one.Leads ? 1f : Space.Lerp(figure.Nearness, spot.Size, haste), IsSeen(figure) ? 1f : 0f);
-            one.Place = corner + seen * size;
+            if (one.Leads)
+                led.Add(one.Who);
+            var (isSeen, haste) = (figure == null || IsSeen(figure), 1f - MathF.Exp(-(one.Leads ? Sudden : Haste) * seconds));
+            // Whoever comes into sight does so where he will fight.
+            if (isSeen && seen.Add(one.Who) && places.Remove(one.Who) && figure != null)
+                figure.Nearness = comes * large;
+            else if (!isSeen)
+                seen.Remove(one.Who);
+            var now = places.GetValueOrDefault(one.Who, place);
+            places[one.Who] = now += (place - now) * haste;
+            if (figure != null)
+                (figure.Nearness, figure.Presence) = (one.Leads ? 1f : Space.Lerp(figure.Nearness, large, haste), isSeen ? 1f : 0f);
+            one.Place = corner + now * size;
         }
     }
 
+    /// <summary>Where somebody stands behind those who lead, and how large he is there.</summary>
+    (Vector2 Place, float Size) Behind(in Crowds.Fighter one)
+    {
+        const float farthest = 0.28f;
+        var spots = !one.IsFriend ? theirs : hasGiant ? around : ours;
+        var spot = spots[Math.Min(NumberOf(one.Who), spots.Length - 1)];
+        return (new Vector2(spot.X, MathF.Max(farthest, (spot.X < (hasGiant ? 0.3f : 0.5f) ? heads.Ours : heads.Theirs) - spot.Up)), spot.Size);
+    }
+
+    /// <summary>
+    /// When everybody has his place: how high those who lead reach, with their hats and the crown, but without a raised weapon. The others make room at
+    /// once, and come nearer slowly, so that no single leap moves them to and fro.
+    /// </summary>
+    public void Heed(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float top, float height)
+    {
+        const float hat = 1.25f, up = 6f, down = 0.3f, highest = 0.475f, lowest = 0.6f, overGiant = 0.35f, beforeGiant = 0.46f, air = 0.01f, crown = 0.2f;
+        foreach (var (who, it) in standing)
+            if (who is FigureRenderer { Leads: true, Base: not "", Clip: not Clip.Death } leader && it.Height > 0f)
+            {
+                ref var head = ref leader.Base == "base.friend" ? ref heads.Ours : ref heads.Theirs;
+                var own = MathF.Min(it.Sprite.Anchor.Y * it.Scale, hat * it.Tall + it.Figure.Text.Hover * it.Height)
+                    + (leader.Base == "base.champion" ? crown * it.Height : 0f);
+                // Against a giant they leap highest.
+                var (least, most) = hasGiant && leader.Base == "base.friend" ? (overGiant, beforeGiant) : (highest, lowest);
+                var high = Math.Clamp((it.Place.Y - own - top) / height - air, least, most);
+                head += (high - head) * (1f - MathF.Exp(-(high < head ? up : down) * seconds));
+            }
+    }
+
     /// <summary>Alone they fill the ground below the gate; two teams stand on both sides of it, and between them one reads the count-down.</summary>
-    Spot PlaceInRow(int post, bool isFriend)
+    (Vector2 Place, float Size) PlaceInRow(int post, bool isFriend)
     {
         var (row, column) = (post / 3, post % 3);
         if (isAlone)
-            return new Spot(firstOfNine.X + 0.3f * column, firstOfNine.Y + 0.135f * row, 1.35f + 0.1f * row);
+            return (new(firstOfNine.X + 0.3f * column, firstOfNine.Y + 0.135f * row), 1.35f + 0.1f * row);
         // The middle row stands in the gaps of the others.
         var x = firstOfTeam.X - 0.13f * row;
-        return new Spot(isFriend ? x : 1f - x, firstOfTeam.Y + 0.135f * column + (row == 1 ? 0.065f : 0f), 1f + 0.08f * column);
+        return (new(isFriend ? x : 1f - x, firstOfTeam.Y + 0.135f * column + (row == 1 ? 0.065f : 0f)), 1f + 0.08f * column);
     }
 
     void ForgetAllBut(ReadOnlySpan<Crowds.Fighter> fighters)
@@ -90,8 +139,8 @@ sealed class Tableau
             var isThere = false;
             foreach (ref readonly var one in fighters)
                 isThere |= one.Who == who;
-            if (!isThere)
-                places.Remove(who);
+            if (!isThere && places.Remove(who))
+                seen.Remove(who);
         }
     }
 
@@ -106,36 +155,62 @@ sealed class Tableau
         });
 
     /// <summary>Whether there is a place for him: of a large team some wait until somebody has fallen. Only who fights by himself has one.</summary>
-    public bool IsSeen(FigureRenderer one) =>
-        one.Leads || formation.IsWaiting || (ourRanks.Contains(one) || theirRanks.Contains(one)) && NumberOf(one) < ours.Length;
+    public bool IsSeen(FigureRenderer one) => one.Leads || formation.IsWaiting && one.Post >= 0 || Array.IndexOf(ourRanks, one) >= 0 || Array.IndexOf(theirRanks, one) >= 0;
 
     /// <summary>On which place somebody fights, the first one being the nearest.</summary>
-    public int NumberOf(Renderer who) => Math.Max(0, Math.Max(ourRanks.IndexOf(who), theirRanks.IndexOf(who)));
+    public int NumberOf(Renderer who) => Math.Max(0, Math.Max(Array.IndexOf(ourRanks, who), Array.IndexOf(theirRanks, who)));
 
-    /// <summary>Who fights behind a leader, by his post; but whoever comes back from the front takes the place of who goes there, so that nobody else has to move.</summary>
-    static void CloseUp(List<Renderer> ranks, ReadOnlySpan<Crowds.Fighter> fighters, bool areFriends)
+    /// <summary>To which side he looks: 1 to the right. Who has got behind a giant's back turns to him.</summary>
+    public float SideOf(FigureRenderer one) =>
+        one.Base != "base.friend" || hasGiant && !one.Leads && !formation.IsWaiting && around[Math.Min(NumberOf(one), around.Length - 1)].X > 0.6f ? -1f : 1f;
+
+    /// <summary>
+    /// Whoever has a place keeps it, so that nobody else has to move. A free one is for whoever looks like nobody else who is seen, before all for who comes back from
+    /// the front, then by their posts; whom somebody has called comes last, and one of each kind.
+    /// </summary>
+    void CloseUp(FigureRenderer?[] ranks, ReadOnlySpan<Crowds.Fighter> fighters, bool areFriends, int most)
     {
-        var free = -1;
-        for (var i = ranks.Count - 1; i >= 0; i--)
-            if (!IsIn(ranks[i], fighters))
-                ranks.RemoveAt(free = i);
-        foreach (ref readonly var one in fighters)
-            if (one.IsFriend == areFriends && PostOf(one) is >= 0 and var post && !ranks.Contains(one.Who))
-            {
-                var place = free >= 0 ? free : ranks.FindIndex(other => other is FigureRenderer { Post: var his } && his > post);
-                ranks.Insert(place < 0 ? ranks.Count : place, one.Who);
-                free = -1;
-            }
+        const int called = 100;
+        for (var i = 0; i < ranks.Length; i++)
+            if (ranks[i] is { } there && (i >= most || !IsIn(there, fighters)))
+                ranks[i] = null;
+        for (var i = 0; i < most; i++)
+        {
+            var least = (Alike: ranks[i] is { } holder ? AlikeTo(holder, fighters) : int.MaxValue, Order: -1);
+            foreach (ref readonly var one in fighters)
+                if (one.IsFriend == areFriends && CanStand(one) && one.Who is FigureRenderer figure && Array.IndexOf(ranks, figure) < 0
+                    && (AlikeTo(figure, fighters), led.Contains(figure) ? 0 : figure.Post < 0 ? called : 1 + figure.Post) is var worth && worth.CompareTo(least) < 0
+                    && (figure.Post >= 0 || worth.Item1 == 0))
+                    (ranks[i], least) = (figure, worth);
+        }
+        // The nearest places are never free.
+        for (int i = 0, last = most - 1; i < last; last--)
+        {
+            while (i < last && ranks[i] != null)
+                i++;
+            if (i < last && ranks[last] is { } farthest)
+                (ranks[i], ranks[last]) = (farthest, null);
+        }
 
         static bool IsIn(Renderer who, ReadOnlySpan<Crowds.Fighter> fighters)
         {
             foreach (ref readonly var one in fighters)
                 if (one.Who == who)
-                    return PostOf(one) >= 0;
+                    return CanStand(one);
             return false;
         }
     }
 
-    /// <summary>-1 for whoever leads or has none.</summary>
-    static int PostOf(in Crowds.Fighter one) => one.Leads || one.Who is not FigureRenderer figure ? -1 : figure.Post;
+    /// <summary>How many others are seen who look like him, in whatever cloth.</summary>
+    int AlikeTo(FigureRenderer who, ReadOnlySpan<Crowds.Fighter> fighters)
+    {
+        var count = 0;
+        foreach (ref readonly var one in fighters)
+            if (one.Who is FigureRenderer other && other != who && other.Figure == who.Figure
+                && (other.Leads || Array.IndexOf(ourRanks, other) >= 0 || Array.IndexOf(theirRanks, other) >= 0))
+                count++;
+        return count;
+    }
+
+    static bool CanStand(in Crowds.Fighter one) => one is { Leads: false, Who: FigureRenderer { IsCopy: false } };
 }
