@@ -19,8 +19,8 @@ sealed class Tableau
     /// Behind each leader three of his stand together, one in the gap of the others: few enough that one reads each face, and the way between both teams is free
     /// for blows.
     /// </summary>
-    static readonly Spot[] ours = [new(0.12f, 0f, 1.9f), new(0.38f, 0.08f, 1.7f), new(0.21f, 0.215f, 1.45f)],
-        theirs = [new(0.88f, 0f, 1.9f), new(0.65f, 0.075f, 1.7f), new(0.83f, 0.21f, 1.45f)];
+    static readonly Spot[] ours = [new(0.12f, 0f, 1.9f), new(0.35f, 0.095f, 1.7f), new(0.18f, 0.23f, 1.45f)],
+        theirs = [new(0.88f, 0f, 1.9f), new(0.67f, 0.09f, 1.7f), new(0.85f, 0.225f, 1.45f)];
 
     /// <summary>Around a giant they are everywhere: beside him, and behind his back.</summary>
     static readonly Spot[] around = [new(0.95f, 0f, 1.8f), new(0.16f, 0f, 1.8f), new(0.87f, 0.135f, 1.65f), new(0.38f, 0.185f, 1.6f)];
