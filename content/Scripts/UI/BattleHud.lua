@@ -158,10 +158,35 @@ local function untilStarFalls(battle)
   return stars, falls[stars - 1] - seconds, falls[stars - 1] - from
 end
 
+-- Where the strip has room below a battle's name, stars and clock stand there in one line, and the field is free.
+function BattleHud:RaiseStars()
+  local root = "BossPlate/Stars"
+  local function move(name, x, y)
+    self:Find(root .. name).Transform.LocalPosition = Vector3(x, y, 0)
+  end
+  move("", -344, -48)
+  for star = 1, 3 do
+    move("/Star" .. star, -156 + 42 * (star - 1), 26)
+    self:Find(root .. "/Star" .. star, "Picture").Width = 44
+    self:Find(root .. "/Star" .. star, "Picture").Height = 44
+  end
+  -- Only one of them says something.
+  move("/Limits/Limit2", 84, 26)
+  move("/Limits/Limit3", 84, 26)
+  move("/Glass", 40, 26)
+  move("/Time", 110, 26)
+  self:Find(root .. "/Limits/Left").Active = false
+  self:Find(root .. "/Limits", "Picture").Enabled = false
+  self:Find(root .. "/Clock", "Picture").Enabled = false
+end
+
 -- Who takes the clock's seconds for minutes finds whole ones beside them, the same that it shows. Below a boss's stars stands when the next one falls.
 function BattleHud:CountSeconds()
   local limits = self:Find("BossPlate/Stars/Limits")
   limits.Active = ModeRules.Current.HasStars
+  if limits.Active and not ModeRules.Current.ShowStage then
+    self:RaiseStars()
+  end
   -- A rule that ends the battle shows when.
   local sundown = Rules.Now() == Rules.Sundown and GetTableData("RuleConfig", Rules.Sundown, "args")[1]
   StartRoutine(function()

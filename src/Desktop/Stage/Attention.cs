@@ -86,6 +86,13 @@ sealed class Attention
     /// <summary>Of one that has stepped back there is only the ground.</summary>
     public bool HasBodies(ParticleSystem system) => shares.GetValueOrDefault(system, 1f) > Faint + 0.04f;
 
+    /// <summary>A hero has it from another one: however great that was, on him it is a sign.</summary>
+    static bool IsGift(ParticleSystem system, object owner) =>
+        !system.IsHostile && owner is FigureRenderer { Leads: false, Base: "" or "base.friend" } && system.Caster is { } giver && giver != owner;
+
+    /// <summary>Whether it is a sign over somebody in a crowd.</summary>
+    public bool IsSign(ParticleSystem system) => signs.Contains(system);
+
     /// <summary>So many times as large as it would be alone.</summary>
     public float SizeOf(ParticleSystem system) => (signs.Contains(system) ? SignSize : 1f) * SizeOf(RankOf(system));
 
@@ -107,7 +114,7 @@ sealed class Attention
                 // What the player has done to who leads is seen on him until it ends.
                 if (owner is FigureRenderer { Leads: true } && system.IsPlayers)
                     signs.Add(system);
-                else if (owner != null && !system.IsGreatCast)
+                else if (owner != null && (!system.IsGreatCast || !areTeams && IsGift(system, owner)))
                     rivals.Add((owner, system.Age, i, system, Presence.There));
                 else if (owner == null && (system.Area.Shape != AreaShape.None || system.Caster != null && lies))
                     // A great one stays in sight for a while when a small one comes.

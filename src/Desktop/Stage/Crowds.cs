@@ -120,6 +120,9 @@ sealed class Crowds
     /// <summary>How far he reaches at most before he steps to the left, and how far he does, so that there is room for his neighbour at the wall's end.</summary>
     float reaches, given;
 
+    /// <summary>And so far to the left, where what he defends stands clear of it.</summary>
+    float hem;
+
     /// <summary>How broad the enemy is who leads. Wings that beat push nobody to and fro.</summary>
     float broad;
     bool areTeams;
@@ -202,7 +205,7 @@ sealed class Crowds
         isles.Clear();
         shown.Clear();
         muzzle = null;
-        const float besideGun = 0.07f, wing = 0.45f, besidePrize = 0.2f, broadly = 1.9f, buttons = 0.19f, arm = 0.65f, hand = 0.5f;
+        const float besideGun = 0.07f, wing = 0.45f, besidePrize = 0.06f, broadly = 1.9f, buttons = 0.19f, arm = 0.65f, hand = 0.5f;
         broad *= MathF.Exp(-0.3f * passed);
         var step = StepOf(standing, speed, hasWall: wallTop < float.MaxValue && !isSky);
         var lacking = 0f;
@@ -225,7 +228,11 @@ sealed class Crowds
                     place.X -= given;
                 // One sees what he defends, and taps it.
                 if (it.Figure.Text.Attack == "gun" && prize is { } kept)
-                    place.X = MathF.Max(place.X, kept + besidePrize * size.X);
+                {
+                    var left = it.Sprite.Anchor.X * it.Scale;
+                    hem = hem == 0f ? left : hem + (left - hem) * speed * 0.2f;
+                    place.X = MathF.Max(place.X, kept + besidePrize * size.X + hem);
+                }
                 if (isSky)
                     place.Y = MathF.Max(place.Y, corner.Y + Told * size.Y + Thrown * it.Height);
                 holders.Add(new Holder(place, it.Height));
@@ -482,9 +489,20 @@ sealed class Crowds
             var isLeft = one.True.X < leader.True.X;
             foreach (var (row, column) in places)
                 foreach (var side in (ReadOnlySpan<bool>)[isLeft, !isLeft])
-                    if (new Post(row, column, side) is var post && !taken.Contains(post) && Fits(post, one, least))
+                    if (new Post(row, column, side) is var post && !taken.Contains(post) && !IsHeld(side, one) && Fits(post, one, least))
                         return post;
             return null;
+        }
+
+        // Where heroes hold the wall beside the gun, one more on each side is enough: the picture stays calm.
+        bool IsHeld(bool isLeft, in Fighter one)
+        {
+            const int crew = 3;
+            var own = flanks.TryGetValue(one.Who, out var his) ? his : default(Post?);
+            foreach (var post in taken)
+                if (post.IsLeft == isLeft && post != own)
+                    return holders.Count >= crew;
+            return false;
         }
 
         // Who stands there already needs a little less room: nobody comes and goes.

@@ -101,7 +101,7 @@ sealed partial class StagePainter
         // Of a commander's great blow one sees the line, not each shot.
         if (!areTeams && !impact.IsByFoe && system.Gunner is { } striker && impact.Shown?.By == striker)
             return;
-        var aside = AsideOf(system);
+        var aside = AsideOf(system) + BesideHero(system);
         Vector2 now = ToPixels(camera, system.Transform.Position) + aside, between = ToPixels(camera, system.PositionAt(blend)) + aside;
         Vector2? line = system.Gunner is { } gunner && standing.TryGetValue(gunner, out var from) && from.Figure.Text.Attack == "gun"
             && between - from.Muzzle is var flown && Vector2.Dot(flown, ToPixels(gunner.Transform.Forward)) > 0f ? flown : null;
@@ -225,7 +225,7 @@ sealed partial class StagePainter
     float ShareOf(ParticleSystem system)
     {
         const float news = 0.6f, hushed = 0.6f, fresh = 0.35f, stain = 0.25f;
-        var share = attention.ShareOf(system) * (system.IsPlayers ? 1f : 1f - MathF.Max(Moment.Spot, areTeams ? Moment.Hush : 0f));
+        var share = attention.ShareOf(system) * ShareOnField(system) * (system.IsPlayers ? 1f : 1f - MathF.Max(Moment.Spot, areTeams ? Moment.Hush : 0f));
         // What the player has read on the field doesn't compete with a great blow.
         if (system.Area.Shape == AreaShape.None)
             return system is { IsPlayers: true, Gunner: null, SortingOrder: <= 0, Age: > news } ? share * (1f - hushed * Moment.Hush) : share;
@@ -238,6 +238,27 @@ sealed partial class StagePainter
         if (limelight.HasLeader && !system.IsPlayers)
             return system.Area.Shape == AreaShape.Band ? 0f : share * (1f - Moment.Hush) * (1f - Pose.Smooth(fresh, 2f * fresh, system.Age));
         return share * (1f - Moment.Hush) * (1f - (1f - stain) * Pose.Smooth(fresh, 2f * fresh, system.Age));
+    }
+
+    /// <summary>
+    /// Whoever isn't seen has no signs, either. While a great blow is, heroes are seen without any, and the way of the shots is free of all that flies by itself.
+    /// </summary>
+    float ShareOnField(ParticleSystem system)
+    {
+        if (areTeams || !hasWall || system.Area.Shape != AreaShape.None)
+            return 1f;
+        if (OwnerOf(system) is { } owner)
+            return owner.Presence * (owner is { Leads: false, Base: "" or "base.friend" } && !system.IsPlayers ? 1f - Moment.Hush : 1f);
+        return system is { Gunner: null, Caster: null, IsHostile: false } && system.PreviousPosition != system.Transform.Position ? 1f - Moment.Hush : 1f;
+    }
+
+    /// <summary>What a hero wears while he fights who leads the enemies is seen beside him, towards the picture's edge: his face stays free.</summary>
+    Vector2 BesideHero(ParticleSystem system)
+    {
+        const float beside = 0.6f;
+        return !areTeams && hasWall && limelight.HasLeader && attention.IsSign(system) && OwnerOf(system) is { Leads: false, Base: "" or "base.friend" } hero
+            && standing.TryGetValue(hero, out var it) && it.Figure.Text.Attack != "gun"
+            ? new Vector2((it.Place.X < Screen.Width / 2f ? -beside : beside) * it.Height, 0f) : default;
     }
 
     static float Spring(float age) => 1f + 2.9f * MathF.Pow(age - 1f, 3f) + 1.9f * MathF.Pow(age - 1f, 2f);

@@ -242,13 +242,17 @@ sealed partial class StagePainter
     /// <summary>A great blow, his own or another's, moves somebody, but no leader out of the picture. Two teams have their duel.</summary>
     void ThrowBack(Camera camera)
     {
-        // Heroes who fight an enemy go with him, or he would hide them.
-        var ahead = Vector2.Zero;
+        // Heroes who fight an enemy go with him, or he would hide them; but not into the hats of those who hold the wall.
+        const float hat = 1.5f;
+        var (ahead, hats) = (Vector2.Zero, float.MaxValue);
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { IsRival: true } leader && impact.PushOn(leader, it) is { Y: > 0f } way)
                 ahead = way;
+            else if (renderer is FigureRenderer one && HoldsWall(one, it.Figure))
+                hats = MathF.Min(hats, it.Place.Y - hat * it.Height);
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer one && (onslaught.LeapOf(one, it), crowds.Flanks(one) ? ahead : impact.PushOn(one, it)) is var (leap, push) && leap + push != Vector2.Zero)
+            if (renderer is FigureRenderer one && (onslaught.LeapOf(one, it), crowds.Flanks(one) ? ahead * Math.Clamp((hats - it.Place.Y) / MathF.Max(1f, ahead.Y), 0f, 1f) : impact.PushOn(one, it))
+                is var (leap, push) && leap + push != Vector2.Zero)
             {
                 var moved = it with { Place = it.Place + leap + push };
                 moved = moved with { Place = moved.Place + ShownWhole(one, moved) };

@@ -570,7 +570,7 @@ sealed partial class StagePainter : IDisposable
             if (HoldsWall(shown, figure) && clip is Clip.Idle or Clip.Guard)
                 (clip, phase) = Support(seconds / Threat + crowds.GaitOf(shown));
             if (impact.Shown is { By.Base: "", Age: var age } && (HoldsWall(shown, figure) || crowds.Flanks(shown)) && clip is not (Clip.Death or Clip.Stun))
-                (clip, phase) = (HoldsWall(shown, figure) || crowds.GaitOf(shown) < 0.5f ? Clip.Rise : Clip.Reach, StrikeAlong(age));
+                (clip, phase) = (Clip.Rise, StrikeAlong(age));
             (clip, phase) = areTeams && !shown.Leads && Stands(shown)
                 ? melee.Hold(shown, figure, crowds.NumberOf(shown), clip, phase)
                 : areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
@@ -630,6 +630,9 @@ sealed partial class StagePainter : IDisposable
             FlyBesideLeaders(camera);
         visible.Clear();
         fighters = standing.Keys.Count(Stands);
+        // Before a wall, who leads the enemies is a crowd by himself: one looks at him, and heroes around him wear no sign for longer than one reads it.
+        if (hasWall && limelight.HasLeader)
+            fighters = Math.Max(fighters, Attention.Crowd);
         foreach (var renderer in wanted)
         {
             var order = renderer.SortingOrder * 1e9 + renderer.RenderQueue * 1e5;
