@@ -111,7 +111,7 @@ sealed partial class StagePainter
     {
         if (GroundOf(camera) is not var (map, view, zoom))
             yield break;
-        foreach (var (name, place, size) in map.Onlookers)
+        foreach (var (name, place, size, _) in map.Onlookers)
             if (figures.Find(name) is { } figure)
                 yield return BodyOf(figure, place, size);
         if (map.Prize is { } prize && figures.Find(prize.Figure) is { } kept)
