@@ -189,12 +189,17 @@ sealed class Hardest : IDisposable
         var most = int.MinValue;
         foreach (var battle in Watch(mode, Every))
         {
-            if (battle.BattleTime > Longest)
+            if (battle.BattleTime > (mode == BattleMode.SkyPVE ? 2f * Longest : Longest))
                 break;
+            // Who frees no isle has none at his side.
+            if (mode == BattleMode.SkyPVE && most == int.MinValue)
+                BattleInput.Source = Bot.Hand(battle, tapEvery: 25, Aims.Thoughtful);
             var now = battle.unitList.Sum(DangerOf) + Renderer.Running.OfType<ParticleSystem>().Sum(static system => IsCard(system) ? Card : 1)
                 // From a wall one waits for the enemy to stand open.
                 + (Moment.Hush == 1f ? (battle is { Rules.FacesEnemy: false, boss.currentState: UnitState.Stun } ? 2 : 1) * GreatBlow + Renderer.Running.OfType<FigureRenderer>().Max(HonourOf) : 0)
-                + (battle.Rules.FacesEnemy || battle.Rules.IsDuel ? DramaOf(battle) : 0);
+                + (battle.Rules.FacesEnemy || battle.Rules.IsDuel ? DramaOf(battle) : 0)
+                // Those whom he has freed fight beside him.
+                + (mode == BattleMode.SkyPVE && battle is { boss: { IsDead: false, prepareing: false }, Land: { } sky } ? DramaOf(battle) + sky.Deeds * GreatBlow : 0);
             // He leads them only for a while; if nothing happens then, any of the others will do.
             var isLed = IsLed(battle);
             now += isLed ? Chosen : 0;

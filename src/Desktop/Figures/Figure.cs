@@ -143,6 +143,8 @@ sealed class Figure
                 JointPlaces[i] *= new Vector3(Text.Bulk, 1f, Text.Bulk);
             else if (Parents[i] == (int)Joint.Head)
                 JointPlaces[i] *= Text.Head;
+        if (Text.Mount is { } mount)
+            (Parents[(int)Joint.Wpn], JointPlaces[(int)Joint.Wpn]) = (0, mount);
     }
 
     sealed record Part(Joint Joint, Mesh Mesh, Vector3 Colour, Surface Surface, byte Outline, Vector3 Middle, Vector3 Extent,

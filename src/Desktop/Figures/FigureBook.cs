@@ -20,6 +20,9 @@ sealed class FigureText(string name, string kind)
     /// <summary>Where a shot strikes his body, if its middle is what one knows him by.</summary>
     public Vector3? Belly;
 
+    /// <summary>Where a gun turns that is mounted on a machine; whoever sits there has a hand on it.</summary>
+    public Vector3? Mount;
+
     /// <summary>How high it floats.</summary>
     public float Hover;
 
@@ -281,6 +284,7 @@ sealed class FigureBook
                 case "head": figure.Head = line.NumberOf(value); break;
                 case "neck": figure.Neck = line.NumberOf(value); break;
                 case "belly": figure.Belly = Figure.Vector(line, value); break;
+                case "mount": figure.Mount = Figure.Vector(line, value); break;
                 case "hover": figure.Hover = line.NumberOf(value); break;
                 case "arm": figure.Arm = line.NumberOf(value); break;
                 case "r": figure.Radius = line.NumberOf(value); break;

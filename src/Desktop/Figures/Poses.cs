@@ -18,6 +18,9 @@ sealed partial class Pose
     /// <summary>What a face doesn't show now.</summary>
     bool hidesScowl, isWincing, isCrying;
 
+    /// <summary>Whether his hand is on a gun that is mounted before him.</summary>
+    bool holdsGun;
+
     /// <summary>How far his face is turned from the viewer while he fights, nodding, aside and tilted: whatever his body does, one sees both of his eyes.</summary>
     Vector3? gaze;
 
@@ -27,7 +30,7 @@ sealed partial class Pose
         Array.Clear(turn);
         Array.Clear(move);
         Array.Fill(size, 1f);
-        (hidesScowl, isWincing, isCrying, gaze) = (false, false, false, null);
+        (hidesScowl, isWincing, isCrying, holdsGun, gaze) = (false, false, false, false, null);
         scale = Vector3.One;
     }
 
@@ -74,11 +77,13 @@ sealed partial class Pose
             gaze ??= new Vector3(-4f, Math.Clamp(yaw, -aside, aside), clip == Clip.Brace ? 8f * MathF.Sign(yaw) * MathF.Exp(-2f * u) : -5f * MathF.Sign(yaw));
         if (figure.Text is { Rig: "human", Attack: "gun" } && clip == Clip.Defy)
             if (figure.Text.Made == "machine")
-                Dive(MathF.Sign(yaw), yaw);
+                Dive(u, MathF.Sign(yaw), yaw);
             else
                 ShootBack(Held(u));
         else if (figure.Text is { Rig: "human", Height: < 1.6f } && clip == Clip.Defy)
             ThrowOutChest(Held(u), figure.Text.Arm, yaw);
+        if (figure.Text.Mount != null)
+            Swivel(clip, u);
         if (figure.Text is { Rig: "human", Attack: "bite" })
             Bite(clip, u);
         if (figure.Text.HasLooseHat && clip is Clip.Brace or Clip.Hit)
@@ -116,6 +121,8 @@ sealed partial class Pose
             {
                 if (i == H && gaze is { } seen)
                     own = Facing(seen * Space.DegToRad, joints[figure.Parents[i]]) with { Translation = own.Translation };
+                if (i == AR && holdsGun)
+                    own = Reaching(figure, joints[B], joints[0], MathF.Sign(MathF.IEEERemainder(yaw, 360f)));
                 joints[i] = own * joints[figure.Parents[i]];
             }
             Write(joints[i], rows[(i * 3)..]);
@@ -505,6 +512,45 @@ sealed partial class Pose
             (turn[0], turn[B], move[0]) = (new Vector3(-climb, 0f, 0f), turn[B] + new Vector3(0f, twist, turn[0].Z), default);
     }
 
+    /// <summary>
+    /// A mounted gun turns where its machine's nose points, from straight up to level; the phase tells how far it is lowered. A blow tears it up.
+    /// </summary>
+    void Swivel(Clip clip, float u)
+    {
+        const float highest = 104f, lowest = 24f, diving = 14f, torn = 46f, resting = 40f, large = 1.3f;
+        var raised = clip switch
+        {
+            Clip.Attack or Clip.Rise or Clip.Reach or Clip.Guard => Space.Lerp(highest, lowest, u),
+            Clip.Defy => Space.Lerp(diving, torn, Torn(u)),
+            _ => resting,
+        };
+        (turn[W], move[W], size[W]) = (new Vector3(-raised, 0f, 0f), default, large);
+        // Behind it one sees his face.
+        move[B] += new Vector3(0f, 0.02f, -0.07f);
+        holdsGun = clip is not (Clip.Win or Clip.Death);
+    }
+
+    /// <summary>How far a pilot is thrown off his aim, who has it again at the end of his answer.</summary>
+    static float Torn(float u) => 1f - Smooth(0.6f, 0.9f, u);
+
+    /// <summary>An arm whose hand is on the gun, wherever that has turned to.</summary>
+    Matrix4x4 Reaching(Figure figure, in Matrix4x4 body, in Matrix4x4 machine, float side)
+    {
+        const float arm = 0.165f, thick = 1.05f;
+        // Raised, it stands before him, and he holds the barrel; else his hand is on the ball.
+        var upright = Smooth(20f, 80f, -turn[W].X);
+        var grip = Vector3.Lerp(new Vector3(-0.03f * side, 0.14f, -0.05f), new Vector3(-0.05f * side, 0.09f, 0.20f), upright);
+        var gun = Matrix4x4.CreateScale(size[W]) * Turned(turn[W]) * Matrix4x4.CreateTranslation(figure.JointPlaces[W]) * machine;
+        Matrix4x4.Invert(body, out var seen);
+        var shoulder = new Vector3(0.09f * side, 0.17f, 0.04f);
+        var way = Vector3.Transform(grip, gun * seen) - shoulder;
+        var y = -Vector3.Normalize(way);
+        var x = Vector3.Normalize(Vector3.Cross(y, Vector3.UnitZ));
+        var z = Vector3.Cross(x, y);
+        return Matrix4x4.CreateScale(thick, way.Length() / arm, thick)
+            * new Matrix4x4(x.X, x.Y, x.Z, 0f, y.X, y.Y, y.Z, 0f, z.X, z.Y, z.Z, 0f, 0f, 0f, 0f, 1f) with { Translation = shoulder };
+    }
+
     /// <summary>Into the viewer's right hand if he looks to the right.</summary>
     void TakeGun(float side)
     {
@@ -532,12 +578,12 @@ sealed partial class Pose
         (turn[B], turn[H]) = (new Vector3(8f, 0f, 0f) * share, new Vector3(-6f, 0f, 0f) * share);
     }
 
-    /// <summary>From his machine he aims down past its nose: one sees all of it from the side, and his face.</summary>
-    void Dive(float side, float yaw)
+    /// <summary>From his machine he aims down past its nose: one sees all of it from the side, and his face. A blow throws it up.</summary>
+    void Dive(float u, float side, float yaw)
     {
-        const float steep = 14f;
+        const float steep = 20f, thrown = -14f;
         TakeGun(side);
-        turn[0] = new Vector3(steep, 0f, 0f);
+        turn[0] = new Vector3(Space.Lerp(steep, thrown, Torn(u)), 0f, 0f);
         (turn[B], turn[H]) = (new Vector3(-6f, seated * side - yaw, 0f), new Vector3(-8f, -6f * side, 0f));
         (turn[AR], turn[W]) = (new Vector3(0f, 0f, 66f * side), new Vector3(90f, 0f, 0f));
         (turn[AL], turn[O]) = (new Vector3(-36f, 0f, -52f * side), default);

@@ -68,7 +68,7 @@ sealed class Blows(Pictures pictures)
     /// What a gun fires, on its way or as it strikes: its tip is there, and what it leaves behind goes back to the muzzle. The age is since it has struck;
     /// then only smoke is left, which rolls on.
     /// </summary>
-    public void DrawMissile(Vector2 from, Vector2 to, float length, string matter, float seconds, float? age = null)
+    public void DrawMissile(Vector2 from, Vector2 to, float length, string matter, float seconds, float? age = null, float broad = 0.75f)
     {
         const float tip = 248f / 256f, contact = 0.8f, wake = 0.3f, inside = 0.12f, thinnest = 0.13f, face = 80f / 256f, skull = 160f / 256f;
         var way = to - from;
@@ -80,12 +80,12 @@ sealed class Blows(Pictures pictures)
             Draw(Get("smoke", matter), to - new Vector2(0f, 0.1f * length * smoke), length * (0.6f + 0.15f * smoke), seconds * 60f, new Vector2(0.5f), 1f - smoke);
             return;
         }
-        var (breadth, hit) = (0.75f * length, contact * length);
+        var (breadth, hit) = (broad * length, contact * length);
         // Lightning doesn't travel: it is there from the muzzle on, as thick over a short way.
         if (matter == "storm")
         {
             length = way.Length();
-            breadth = MathF.Max(0.75f * length, thinnest * Screen.Height);
+            breadth = MathF.Max(broad * length, broad / 0.75f * thinnest * Screen.Height);
             DrawFlash(from, to, 0.4f * length, matter);
         }
         else

@@ -112,16 +112,38 @@ sealed class Gunfire(Blows blows)
         if (blow is { } hit && Struck is { } struck)
         {
             flying.Remove(hit.By);
+            if (standing[hit.By].Figure.Text.Mount != null)
+                FireAlong(standing, standing[struck], hit.Age);
             var (it, gun) = (standing[struck], standing[hit.By].Muzzle);
             var fading = 1f - 0.5f * Pose.Smooth(Flash * 0.75f, Flash, hit.Age);
             // His body gives way.
             var body = Front(it) + (impact.DentOn(struck, it, standing)?.Way ?? default);
-            DrawMissile(hit.By, gun, body, fading * Math.Clamp(it.Size / (0.22f * Screen.Height), 0.5f, 1f), hit.Age);
+            DrawMissile(hit.By, gun, body, fading * Math.Clamp(it.Size / (0.22f * Screen.Height), 0.5f, 1f), hit.Age, standing[hit.By].Figure.Text.Mount != null);
         }
         foreach (var (gunner, shot) in flying)
             if (impact.ShadeOn(gunner) < 0.5f && standing.TryGetValue(gunner, out var it))
-                DrawMissile(gunner, it.Muzzle, it.Muzzle + it.Barrel.Ahead * Vector2.Distance(it.Muzzle, shot.Place), 0.6f);
+            {
+                var far = Vector2.Distance(it.Muzzle, shot.Place);
+                // In the sky no shot is seen to cross the face of who leads.
+                if (it.Figure.Text.Mount != null && LeaderInWay(it.Muzzle, it.Muzzle + it.Barrel.Ahead * far, gunner, standing) is { } leader)
+                    far = MathF.Min(far, Vector2.Distance(it.Muzzle, Front(standing[leader])));
+                DrawMissile(gunner, it.Muzzle, it.Muzzle + it.Barrel.Ahead * far, 0.6f);
+            }
         flying.Clear();
+    }
+
+    /// <summary>A flyer's great blow is everybody's: the free isles that answer for him fire with him, from both sides.</summary>
+    void FireAlong(Dictionary<Renderer, StagePainter.Standing> standing, in StagePainter.Standing struck, float age)
+    {
+        const float size = 0.045f, begins = 0.45f, lands = 0.12f, high = 0.25f;
+        var share = 1f - Pose.Smooth(0.75f * Impact.Lasts, Impact.Lasts, age);
+        foreach (var (renderer, isle) in standing)
+            if (renderer is FigureRenderer { FiresAlong: > 0f, IsBroken: false } && share > 0f)
+            {
+                var from = isle.Middle - new Vector2(0f, high * isle.Sprite.Height * isle.Scale);
+                var to = EdgeTo(from, struck);
+                blows.DrawShot(from, Vector2.Lerp(from, to, Space.Lerp(begins, 1f, Pose.Smooth(0f, lands, age))), size * Screen.Height * share, "ice", now);
+            }
     }
 
     /// <summary>Who leads, before all others.</summary>
@@ -170,11 +192,12 @@ sealed class Gunfire(Blows blows)
             : it.Middle + Vector2.Normalize(way) * new Vector2(it.Sprite.Width, it.Sprite.Height) * (it.Scale * inside / 2f);
     }
 
-    /// <summary>Never longer than its way.</summary>
-    void DrawMissile(FigureRenderer gunner, Vector2 from, Vector2 to, float share, float? age = null)
+    /// <summary>Never longer than its way. In the sky one looks at the two of them: there it is slim.</summary>
+    void DrawMissile(FigureRenderer gunner, Vector2 from, Vector2 to, float share, float? age = null, bool isInTheSky = false)
     {
-        const float longest = 0.17f, ofWay = 0.8f;
-        blows.DrawMissile(from, to, MathF.Min(longest * Screen.Height * share, ofWay * Vector2.Distance(from, to)), PowderOf(gunner), now, age);
+        const float longest = 0.17f, ofWay = 0.8f, broad = 0.75f, slim = 0.8f;
+        var slimness = isInTheSky ? slim : 1f;
+        blows.DrawMissile(from, to, MathF.Min(longest * Screen.Height * share * slimness, ofWay * Vector2.Distance(from, to)), PowderOf(gunner), now, age, broad * slimness);
     }
 
     /// <summary>What flies on to nowhere would lead the eye there.</summary>

@@ -24,7 +24,7 @@ sealed partial class StagePainter : IDisposable
     const float Threat = 1.6f;
 
     /// <summary>How far into this a pilot's rival always is: his gun points down at the player, and one sees his eyes.</summary>
-    const float Aiming = 0.4f;
+    const float Aiming = 1f;
 
     /// <summary>What is left of those on whom the light of a moment doesn't fall.</summary>
     static readonly Vector4 beside = new(0.45f, 0.40f, 0.62f, 1f);
@@ -556,7 +556,7 @@ sealed partial class StagePainter : IDisposable
             var (clip, phase) = suffered is { } reaction ? reaction
                 : shown is { Casting: > 0, Clip: Clip.Idle } ? (Clip.Cast, 0.42f)
                 : (areTeams && shown is { Clip: Clip.Idle, Foe: not null } ? Clip.Guard : shown.Clip, shown.Phase);
-            if (IsPilot(shown, figure) && shown.IsRival && clip is not (Clip.Death or Clip.Win))
+            if (suffered == null && IsPilot(shown, figure) && shown.IsRival && clip is not (Clip.Death or Clip.Win))
                 (clip, phase) = (Clip.Defy, Aiming);
             var held = suffered == null && HasStance(shown, figure) ? gunfire.AimOf(shown) ?? new Aim(gunfire.StanceOf(shown), 0.2f, shown.Side * SeenAt, 0f) : default(Aim?);
             if (held is { } taken)

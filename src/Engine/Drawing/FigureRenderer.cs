@@ -87,6 +87,9 @@ public sealed class FigureRenderer : Renderer
     /// <summary>1 right after a blow; fades by itself.</summary>
     [RunTime] public float Flash { get; set; }
 
+    /// <summary>Seconds that it still waits to fire along with a commander's great blow.</summary>
+    [RunTime] public float FiresAlong { get; set; }
+
     /// <summary>The element of what he casts now, from 1 on; 0 while he casts nothing.</summary>
     [RunTime] public int Casting { get; set; }
 
@@ -180,7 +183,7 @@ public sealed class FigureRenderer : Renderer
         base.OnEnabled();
         (IsBroken, Aside, Stature, Leads, Side, Depth, Press, Lift, Spin) = (false, default, 1f, false, 0f, 0f, 0f, 0f, 0f);
         (Nearness, Escorts) = (1f, null);
-        (Costume, Foe, Mouthful, Casting, Blow, IsAimedAt, IsSought) = (null, null, null, 0, null, false, false);
+        (Costume, Foe, Mouthful, Casting, Blow, IsAimedAt, IsSought, FiresAlong) = (null, null, null, 0, null, false, false, 0f);
     }
 
     protected internal override void OnFrame()
@@ -189,6 +192,7 @@ public sealed class FigureRenderer : Renderer
             Flash = MathF.Max(0f, Flash - Clock.Delta / 0.09f);
         if (Mouthful is var (kit, seconds))
             Mouthful = seconds > Clock.Delta ? (kit, seconds - Clock.Delta) : null;
+        FiresAlong = MathF.Max(0f, FiresAlong - Clock.Delta);
         if (Blow is { } blow)
             Blow = blow.Age > BlowSeconds ? null : blow with { Age = blow.Age + Clock.Delta };
     }

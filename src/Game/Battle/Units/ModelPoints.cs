@@ -75,6 +75,9 @@ public sealed class ModelPoints : Component
     /// <summary>A blow lights up the whole figure for a moment.</summary>
     public void Flash() => All(1f, static (figure, value) => figure.Flash = value);
 
+    /// <summary>Until then it is seen to fire when the commander strikes a great blow.</summary>
+    public void FireAlong(float seconds) => All(seconds, static (figure, value) => figure.FiresAlong = value);
+
     /// <summary>Seconds after which the window has seen a blow. A shot of the player's then takes the place of what others do.</summary>
     const float Noted = 0.16f;
 

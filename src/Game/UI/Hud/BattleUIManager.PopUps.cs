@@ -16,6 +16,8 @@ public sealed partial class BattleUIManager
     // Where heroes fight heroes, they are worth more than numbers and words.
     static bool IsArena => Battle is { Rules.IsArena: true };
 
+    static bool IsSky => Battle is { Rules.Mode: BattleMode.SkyPVE or BattleMode.SkyPVP };
+
     /// <summary>On the whole field, too: one reads a few, and sees who fights.</summary>
     static int MostNumbers => IsArena ? 1 : 2;
 
@@ -137,13 +139,21 @@ public sealed partial class BattleUIManager
     bool Place(Transform number, Vector3 position, BattleUnit? unit, float size = 1f)
     {
         const float line = DamageLabelUI.Line;
+        // Who leads in the sky fills it up to the strip at the top.
+        var isGreat = unit is { isBoss: true } || unit is { isMyCamp: false, modelPoints.Leads: true } && IsSky;
         UIFollow.Place(number, unit?.modelPoints is not { } model ? position : IsArena ? model.Seen(SocketName.Root)
-            : unit.isBoss ? model.Seen(SocketName.Top) : model.OverHat, default);
+            : isGreat ? model.Seen(SocketName.Top) : model.OverHat, default);
         var side = numberCount++ % 2 == 0 ? 1f : -1f;
-        var beside = unit == null ? 0f : side * (unit.bodyRadius * 34f * (unit.modelPoints?.Stature ?? 1f) + (unit.isBoss ? 100f : 75f));
+        var beside = unit == null ? 0f : side * (unit.bodyRadius * 34f * (unit.modelPoints?.Stature ?? 1f) + (isGreat ? 100f : 75f));
+        // On his wing: beside it lie the isles.
+        if (isGreat && IsSky)
+        {
+            LookAround();
+            beside = side * (faces.Find(face => face.Whose == unit!.modelPoints).Radius + 60f);
+        }
         ReadOnlySpan<Vector2> ways = IsArena ? [new(0f, -2.2f * line), new(0f, -3.2f * line)]
             : unit == null ? [default, new(0f, -line), new(0f, -2f * line), new(0f, -3f * line)]
-            : unit.isBoss ? [new(beside, -2f * line), new(-beside, -2f * line), new(beside, -3f * line), new(-beside, -3f * line)]
+            : isGreat ? [new(beside, -2f * line), new(-beside, -2f * line), new(beside, -3f * line), new(-beside, -3f * line)]
             : [new(0f, 0.8f * line), new(beside, -2.2f * line), new(-beside, -2.2f * line), new(0f, -4f * line)];
         var highest = windowSize.Y / 2f - (bossRoot.Active ? 340f : 180f);
         var lowest = MathF.Min((IsArena ? 300f : 430f) - windowSize.Y / 2f, highest - 4f * line);

@@ -249,10 +249,12 @@ public sealed class UnitSkill4040 : Land
 
     void Answer(BattleUnit boss)
     {
-        const float speed = 18f;
+        // So long one surely sees a great blow of the flyer's.
+        const float speed = 18f, along = 3.5f;
         foreach (var ally in allies)
         {
             ally.modelPoints?.Flash();
+            ally.modelPoints?.FireAlong(along);
             Throw("Isle_Ball", ally.position with { Y = 3f }, boss, null, speed, "Siege_Hit", () => Strike(boss, 0, boss.MaxHP * Pct(OfBoss), DamageType.Real));
         }
     }
