@@ -410,7 +410,13 @@ function BattleAlarm.Wire(screen)
   local Raging = 1.15
   local fury, fedAt, burstWord = 0, 0, "burst"
 
+  -- On a wall his bar lies beside him, where nobody stands; who walks or flies has it below him.
+  local BelowWalker = Vector3(0, -155, 0)
+
   local function watchBurst(commander)
+    if commander and commander.ctrlMove then
+      screen.hud.burstBarOffset = BelowWalker
+    end
     local left = commander and commander.inBurstMode and commander.burstEnergy or 0
     fedAt = left > fury and Clock.Now or fedAt
     fury = left

@@ -207,7 +207,8 @@ sealed class Crowds
         muzzle = null;
         const float besideGun = 0.07f, wing = 0.45f, besidePrize = 0.06f, broadly = 1.9f, buttons = 0.19f, arm = 0.65f, hand = 0.5f;
         broad *= MathF.Exp(-0.3f * passed);
-        var step = StepOf(standing, speed, hasWall: wallTop < float.MaxValue && !isSky);
+        var hasWall = wallTop < float.MaxValue && !isSky;
+        var step = StepOf(standing, speed, hasWall);
         var lacking = 0f;
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Base: "", Rim.W: > 0f } && it.Figure.Text.Rig != "static")
@@ -224,8 +225,12 @@ sealed class Crowds
                     lacking = MathF.Max(lacking, reaches + arm * it.Height - corner.X - (1f - buttons) * size.X);
                     place.X = Math.Clamp(elbow + hand * it.Height, place.X, MathF.Max(place.X, corner.X + size.X - broadly * half));
                 }
+                var cape = (it.Sprite.Width - it.Sprite.Anchor.X) * it.Scale;
                 if (it.Figure.Text.Attack == "gun")
+                {
+                    reaches = MathF.Max(place.X + cape, reaches + (place.X + cape - reaches) * speed * 0.02f);
                     place.X -= given;
+                }
                 // One sees what he defends, and taps it.
                 if (it.Figure.Text.Attack == "gun" && prize is { } kept)
                 {
@@ -239,9 +244,7 @@ sealed class Crowds
                 if (it.Figure.Text.Attack == "gun")
                 {
                     muzzle = place + it.Barrel.Muzzle;
-                    var reach = place.X + (it.Sprite.Width - it.Sprite.Anchor.X) * it.Scale;
-                    reaches = MathF.Max(reach + given, reaches + (reach + given - reaches) * speed * 0.02f);
-                    elbow = elbow == 0f ? reach : elbow + (reach - elbow) * speed * 0.2f;
+                    elbow = elbow == 0f ? place.X + cape : elbow + (place.X + cape - elbow) * speed * 0.2f;
                 }
                 shown.Add((place - new Vector2(0f, Hat * it.Height / 2f), new Vector2(Slim, Hat / 2f) * it.Height));
                 asides[renderer] = (place - it.Place) / unit;
@@ -264,7 +267,7 @@ sealed class Crowds
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { IsToTap: true, Clip: not Clip.Death })
                 shown.Add((it.Middle, new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale / 2f));
-        given += (lacking - given) * speed * 0.2f;
+        given = hasWall ? given + (lacking - given) * speed * 0.2f : 0f;
         var fighters = CollectionsMarshal.AsSpan(crowd);
         if (formation is { } teams)
             tableau.Arrange(fighters, teams, passed, corner, size, isWon);

@@ -7,11 +7,8 @@ public sealed partial class BattleUIManager
 {
     [RunTime] public bool showBurst, showBurstE;
 
-    /// <summary>Beside the commander.</summary>
-    [RunTime] public Vector3 burstBarOffset = new(80f, -10f, 0f);
-
-    /// <summary>Where a screen has a place for the player's own bar that covers nobody, it lies there instead.</summary>
-    public Transform? burstSpot;
+    /// <summary>From the commander's place on the field, however he moves there.</summary>
+    public Vector3 burstBarOffset = new(80f, -10f, 0f);
 
     /// <summary>Words below the commander push his bar up to here.</summary>
     [RunTime] public float leastBurstHeight = float.MinValue;
@@ -194,7 +191,7 @@ public sealed partial class BattleUIManager
         // It lies before the rival, whom one sees suffer.
         if (bar == burstBarE)
             bar.SceneObject.Active = Moment.Hush == 0f;
-        if (commander.ctrlMove || bar == burstBar && (burstSpot.Exists() || Changed(ref shownBurstHeight, leastBurstHeight)))
+        if (commander.ctrlMove || bar == burstBar && Changed(ref shownBurstHeight, leastBurstHeight))
             PlaceBurstBar(bar, commander);
     }
 
@@ -202,10 +199,7 @@ public sealed partial class BattleUIManager
     {
         if (commander == null)
             return;
-        if (bar == burstBar && burstSpot.Exists())
-            bar.Transform.Position = burstSpot.Position;
-        else
-            UIFollow.Place(bar.Transform, commander.theUnit.position + (commander.theUnit.modelPoints?.Figure?.Aside ?? default), burstBarOffset);
+        UIFollow.Place(bar.Transform, commander.theUnit.position, burstBarOffset);
         if (bar == burstBar && bar.Transform.LocalPosition is var place && place.Y < leastBurstHeight)
             bar.Transform.LocalPosition = place with { Y = leastBurstHeight };
     }
