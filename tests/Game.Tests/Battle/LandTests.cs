@@ -269,6 +269,49 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(answered.Struck >= left.Struck + 3, $"{left.Struck} are struck, or {answered.Struck}");
     }
 
+    /// <summary>One tap is enough: a moment before he shines or right at the gate, in any crowd, and when the gun has no shot left; also for three who run
+    /// side by side.</summary>
+    [Theory]
+    [InlineData(2, -3f)]
+    [InlineData(2, 3f)]
+    [InlineData(2, 9f)]
+    [InlineData(9, 3f)]
+    public void ATapOnABoarAlwaysThrowsHimBack(int stage, float from)
+    {
+        var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage);
+        var land = commander.wall.GetUnitSkill<Land>()!;
+        (field.Battle.boss, field.Battle.summonTrigger) = (null, false);
+        field.Until(() => land.Targets.Any(boar => boar.position.X > from));
+        var boar = land.Targets.First();
+        Come(field, boar.position, static data => (data.movespeed, data.radius) = (0, 3));
+        for (var shot = 0; shot < BattleConst.maxShootTimes; shot++)
+            commander.Shoot(new Vector3(-20f, 0f, 12f));
+        BattleInput.Source = _ => new BattleInput(true, true, false, true, boar.position, false);
+        field.Ticks(1);
+        BattleInput.Source = static _ => default;
+        field.Until(() => !land.Targets.Contains(boar));
+        field.Ticks(40);
+        Assert.Equal(1, commander.wall.HPPct);
+    }
+
+    /// <summary>Only who has tapped nobody but him, far up the field.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoShootsAtACrowdIsNotToldThatHeWasTooSoon(bool isCrowd)
+    {
+        const int Boar = 4403;
+        var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 2);
+        var land = commander.wall.GetUnitSkill<Land>()!;
+        (field.Battle.boss, field.Battle.summonTrigger) = (null, false);
+        BattleUnit? boar = null;
+        field.Until(() => (boar = field.Battle.normalSpecialList.Find(static thing => thing.armyID == Boar)) != null);
+        if (isCrowd)
+            Come(field, boar!.position + new Vector3(2f, 0f, 2f), static data => data.movespeed = 0);
+        commander.Shoot(boar!.position + new Vector3(1f, 0f, 1f));
+        Assert.Equal(isCrowd ? "doorCharge" : "doorChargeSoon", land.News);
+    }
+
     /// <summary>The player has waited for it long enough.</summary>
     [Fact]
     public void AFinishedRowOfDoorsFallsWhenABossComes()

@@ -386,6 +386,8 @@ public sealed class ModesInGameTests
         GameRun.Frames(3);
         Assert.False(marker.Active);
         Assert.Single(card.useRecord);
+        // The finger that lets go of a card doesn't fire the gun.
+        Assert.Empty(battle.protagonist.shootTimes);
         Assert.Empty(game.Errors);
     }
 

@@ -22,7 +22,8 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
         var wentDown = touch.Phase == TouchPhase.Began;
         var isFirstStep = step == BattleManager.Instance.fixedNumLast + 1;
         var wentUp = touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled;
-        return new BattleInput(wentDown && isFirstStep, wentDown, wentUp, true, point, isOverHud);
+        // A finger that lets go, of a card as well, holds the gun no more.
+        return new BattleInput(wentDown && isFirstStep, wentDown, wentUp, !wentUp, point, isOverHud);
     }
 
     /// <summary>Where only damage counts, a tap between the dummies means the nearest.</summary>

@@ -21,6 +21,8 @@ public sealed partial class UnitSkill4001
     /// <summary>Somebody has an idea with doors, and the player a better one.</summary>
     abstract class Prank(UnitSkill4001 land)
     {
+        Countdown early;
+
         protected UnitSkill4001 Land => land;
 
         /// <summary>Where a tap counts now.</summary>
@@ -50,6 +52,29 @@ public sealed partial class UnitSkill4001
 
         protected static bool IsNear(Vector3 point, Vector3 place, float reach) => Space.Length((point - place) with { Y = 0f }) < reach;
 
+        /// <summary>A tap right on him, before it can do anything. Where somebody else stands it was a shot at that one.</summary>
+        protected bool IsOnlyAt(Vector3 point, Vector3 place) => IsNear(point, place, Meant) && !Land.Enemies.InCircle(point, Meant).Any();
+
+        /// <summary>A tap that came too early waits a moment: no longer, or its word would come when he does something else.</summary>
+        protected void Wait()
+        {
+            const float patience = 0.8f;
+            early.Set(patience);
+        }
+
+        /// <summary>Once a step: whether such a tap counts now. One for which it never was time is answered by a word.</summary>
+        protected bool HasWaited(string inVain)
+        {
+            if (early.IsRunning && Ripe != null)
+            {
+                early.Set(0f);
+                return true;
+            }
+            if (early.Ends())
+                Land.Tell(inVain);
+            return false;
+        }
+
         /// <summary>Thrown over the field, or swept aside by what is.</summary>
         protected void Hit(BattleUnit unit, Vector3 from)
         {
@@ -64,24 +89,25 @@ public sealed partial class UnitSkill4001
     {
         const int Runner = 4403, Boars = 3;
 
-        /// <summary>Seconds that a tap waits for one, and that the door stands open; and that the first of all scrapes the ground before it,
-        /// until somebody has understood what he is there for.</summary>
-        const float Patience = 1.3f, Open = 0.4f, Scrapes = 10f;
+        /// <summary>Seconds that the door stands open; and that the first of all scrapes the ground before it, until somebody has understood what he
+        /// is there for.</summary>
+        const float Open = 0.4f, Scrapes = 10f;
 
-        /// <summary>Units a second: the first one, how much faster each of the others is, and through the air.</summary>
-        const float Pace = 6f, Faster = 0.8f, Flung = 30f;
+        /// <summary>Units a second: the first one, how much faster each of the others is, who has been tapped and shines, and through the air.</summary>
+        const float Pace = 6f, Faster = 0.8f, Rush = 20f, Flung = 30f;
 
-        /// <summary>How near to the gate he shines and a tap means him, the door hits him, and he hits it.</summary>
-        const float Near = 13f, Swing = 5.5f, Knock = 2f;
+        /// <summary>How near to the gate a tap already means him, he shines, the door hits him, and he hits it; and how near to another he runs with him.</summary>
+        const float Soon = 19f, Near = 13f, Swing = 5.5f, Knock = 2f, Beside = 3f;
 
         const float Top = -24f;
 
-        readonly List<BattleUnit> boars = [], flung = [], struck = [];
-        Countdown next, early, open, scraping;
+        /// <summary>Who has been tapped finds the door open, whenever he gets there.</summary>
+        readonly List<BattleUnit> boars = [], tapped = [], flung = [], struck = [];
+        Countdown next, open, scraping;
         int come;
 
-        public override Vector3? Ripe => open.IsRunning ? null : Within(Near)?.position;
-        public override IEnumerable<BattleUnit> Targets => boars.Where(static boar => gate.X - boar.position.X < Near);
+        public override Vector3? Ripe => boars.Find(boar => IsWithin(boar, Near) && !tapped.Contains(boar))?.position;
+        public override IEnumerable<BattleUnit> Targets => boars.Where(static boar => IsWithin(boar, Soon));
         public override bool ShinesItself => true;
         public override string News => "doorCharge";
 
@@ -104,21 +130,23 @@ public sealed partial class UnitSkill4001
                 Fly(flung[i]);
             if (open.Ends())
                 Land.Hang();
-            if (early.IsRunning && !open.IsRunning && Within(Swing) != null)
+            if (!open.IsRunning && tapped.Exists(static boar => IsWithin(boar, Swing)))
                 Slam();
-            if (early.Ends())
-                Land.Tell("doorChargeSoon");
+            if (open.IsRunning)
+                Fling();
             return come < Boars || boars.Count + flung.Count > 0 || open.IsRunning;
         }
 
-        BattleUnit? Within(float reach) => boars.Find(boar => gate.X - boar.position.X < reach);
+        static bool IsWithin(BattleUnit boar, float reach) => gate.X - boar.position.X < reach;
 
         void Run(BattleUnit boar, float pace)
         {
+            if (IsWithin(boar, Near) && tapped.Contains(boar))
+                pace = Rush;
             boar.transform.forward = Space.Normalize(gate - boar.position);
-            if (!scraping.IsRunning || gate.X - boar.position.X > Swing - 0.5f)
+            if (!scraping.IsRunning || !IsWithin(boar, Swing - 0.5f))
                 boar.transform.position += boar.transform.forward * pace * BattleConst.deltaTime2;
-            var isNear = gate.X - boar.position.X < Near;
+            var isNear = IsWithin(boar, Near);
             MarkFoe(boar, isNear);
             Shine(boar, isNear);
             if (!IsNear(boar.position, gate, Knock))
@@ -132,14 +160,20 @@ public sealed partial class UnitSkill4001
         void Slam()
         {
             Land.Answers++;
-            early.Set(0f);
             open.Set(Open);
             Land.Become(Upright, gate - Vector3.UnitX * 3f);
             Land.Show("Door_Fall", Land.Place);
-            foreach (var boar in boars.FindAll(static boar => gate.X - boar.position.X < Swing))
+        }
+
+        /// <summary>Whoever runs into it. He has had his tap, and shines no more.</summary>
+        void Fling()
+        {
+            foreach (var boar in boars.FindAll(static boar => IsWithin(boar, Swing)))
             {
                 boars.Remove(boar);
                 flung.Add(boar);
+                MarkFoe(boar);
+                Shine(boar, false);
             }
         }
 
@@ -168,21 +202,31 @@ public sealed partial class UnitSkill4001
 
         public override void BeAimedAt(Vector3 point)
         {
-            var isAtHim = boars.Exists(boar => IsMeant(boar, point));
-            if (isAtHim && Within(Near) == null)
-                Land.Tell("doorChargeSoon");
-            else if (isAtHim || IsNear(point, gate, Aimed))
+            var boar = boars.Where(boar => IsWithin(boar, Soon) && IsMeant(boar, point)).MinBy(boar => Space.Length((point - boar.position) with { Y = 0f }))
+                ?? (IsNear(point, gate, Aimed) ? boars.Find(static boar => IsWithin(boar, Near)) : null);
+            if (boar == null)
             {
-                early.Set(Patience);
+                if (boars.Exists(boar => !IsWithin(boar, Soon) && IsOnlyAt(point, boar.position)))
+                    Land.Tell("doorChargeSoon");
+            }
+            else if (!tapped.Contains(boar))
+            {
+                // One door for all who run side by side.
+                foreach (var other in boars.FindAll(other => MathF.Abs(other.position.X - boar.position.X) < Beside && !tapped.Contains(other)))
+                {
+                    tapped.Add(other);
+                    other.modelPoints?.Flash();
+                }
                 Land.Show("Door_Knock", gate);
             }
         }
 
-        /// <summary>Unless somebody else stands nearer to it.</summary>
+        /// <summary>Unless somebody else stands nearer to it. Whoever is tapped himself is meant, however many crowd around him.</summary>
         bool IsMeant(BattleUnit boar, Vector3 point)
         {
+            const float rightOnHim = 1f;
             var way = Space.Length((point - boar.position) with { Y = 0f });
-            return way < Aimed && !Land.Enemies.InCircle(point, way).Any();
+            return way < rightOnHim || way < Aimed && !Land.Enemies.InCircle(point, way).Any();
         }
 
         public override void End()
@@ -236,6 +280,11 @@ public sealed partial class UnitSkill4001
             writing.Ends();
             if (hasSnapped)
                 return Fly();
+            if (HasWaited("doorChargeSoon"))
+            {
+                SnapBack();
+                return true;
+            }
             imp.transform.forward = Space.Normalize(gate - imp.position);
             if (!writing.IsRunning)
                 imp.transform.position += imp.transform.forward * Pace * BattleConst.deltaTime2;
@@ -275,10 +324,14 @@ public sealed partial class UnitSkill4001
 
         public override void BeAimedAt(Vector3 point)
         {
-            if (Ripe == null && !hasSnapped && IsNear(point, imp.position, HalfTape))
-                Land.Tell("doorChargeSoon");
-            if (Ripe == null || !IsNear(point, OnTape(point), HalfTape))
-                return;
+            if (Ripe != null && IsNear(point, OnTape(point), HalfTape))
+                SnapBack();
+            else if (Ripe == null && !hasSnapped && IsOnlyAt(point, imp.position))
+                Wait();
+        }
+
+        void SnapBack()
+        {
             foreach (var unit in Along)
             {
                 swept.Add(unit);
@@ -331,6 +384,8 @@ public sealed partial class UnitSkill4001
         public override bool Goes()
         {
             if (way == 0f && Battle.boss != null)
+                Tip(-1f);
+            if (way == 0f && HasWaited("notReady"))
                 Tip(-1f);
             var isTime = next.Ends() || !next.IsRunning;
             if (!isTime)
@@ -395,8 +450,8 @@ public sealed partial class UnitSkill4001
         {
             if (Ripe is { } front && IsNear(point, front - Vector3.UnitX * 2f, Aimed))
                 Tip(-1f);
-            else if (way == 0f && Ripe == null && doors.Exists(door => IsNear(point, door.position, HalfWidth)))
-                Land.Tell("notReady");
+            else if (way == 0f && Ripe == null && doors.Exists(door => IsOnlyAt(point, door.position)))
+                Wait();
         }
 
         public override void End()

@@ -110,6 +110,9 @@ public sealed partial class UnitSkill4001 : Land
     int visits;
     bool areThievesNext;
 
+    /// <summary>Where the player has tapped in this step, until it has been heard.</summary>
+    Vector3? tap;
+
     Targets Reach => Enemies.InCircle(Place, Beneath);
 
     /// <summary>A tap that comes a little late still meets those who have just left.</summary>
@@ -188,12 +191,9 @@ public sealed partial class UnitSkill4001 : Land
         On(master.events, Ev.SufferDamageNum, Withstand);
         WhenShot(point =>
         {
-            prank?.BeAimedAt(point);
-            grip?.BeAimedAt(point);
-            if (stage == Stage.Fetched)
-                Startle(point);
+            BeAimedAt(tap ?? point);
+            tap = null;
         });
-        WhenAimed(_ => BeStruck(), IsMeant);
         On(Battle.events, Ev.UnitDead, unit =>
         {
             if (unit.isBoss && Thing != null)
@@ -204,6 +204,19 @@ public sealed partial class UnitSkill4001 : Land
             if (stage == Stage.Held && (card.Covers(Thing!) || holder != null && card.Covers(holder)))
                 BeJolted();
         });
+    }
+
+    /// <summary>However many shots the gun has left.</summary>
+    public override void Touch(Vector3 point) => tap = point;
+
+    void BeAimedAt(Vector3 point)
+    {
+        prank?.BeAimedAt(point);
+        grip?.BeAimedAt(point);
+        if (stage == Stage.Fetched)
+            Startle(point);
+        if (IsMeant(point))
+            WhenThere(BeStruck);
     }
 
     public override void RemoveSelf()
@@ -226,6 +239,11 @@ public sealed partial class UnitSkill4001 : Land
     void Proceed()
     {
         lately = Math.Max(0, lately - (Boss == null ? MostASecond : MostByBoss) * BattleConst.deltaTime2);
+        if (tap is { } unheard)
+        {
+            BeAimedAt(unheard);
+            tap = null;
+        }
         var isTime = time.Ends();
         firm.Ends();
         told.Ends();

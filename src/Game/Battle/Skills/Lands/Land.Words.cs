@@ -123,17 +123,16 @@ public abstract partial class Land
     }
 
     /// <summary>The same, when the shot is there, whoever flies in its way. What it was meant for may have gone on meanwhile.</summary>
-    protected void WhenAimed(Action<Vector3> then, Func<Vector3, bool>? isMeant = null)
+    protected void WhenAimed(Action<Vector3> then) => WhenShot(point => WhenThere(() => then(point)));
+
+    /// <summary>When a shot that is fired now is there.</summary>
+    protected void WhenThere(Action then)
     {
         const float flight = 0.3f;
-        WhenShot(point =>
+        In(flight, () =>
         {
-            if (isMeant?.Invoke(point) != false)
-                In(flight, () =>
-                {
-                    if (master.skills.Contains(this))
-                        then(point);
-                });
+            if (master.skills.Contains(this))
+                then();
         });
     }
 
