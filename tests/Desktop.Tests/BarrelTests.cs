@@ -33,4 +33,16 @@ public sealed class BarrelTests
                         Assert.True(MathF.Abs(beside) > hat, $"{where} passes his hat at {beside}");
                     }
     }
+
+    /// <summary>A blow tips his machine over, but not his gun.</summary>
+    [Fact]
+    public void ARivalInTheSkyAimsDownAtThePlayerAlsoWhileHeIsStruck()
+    {
+        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
+        var figure = new Figure(book.Figures["rival_sky"], book);
+        using var cache = new FigureCache(book, Device.AssetsPath + "/Figures", FigureCache.FieldPitch, new Scratch());
+        foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
+            for (var phase = 0f; phase <= 1f; phase += 0.125f)
+                Assert.True(cache.BarrelOf(figure, Clip.Defy, phase, side * Aim.FromFront).Ahead.Y > 0.99f, $"{phase} from {side}");
+    }
 }

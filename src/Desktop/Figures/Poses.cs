@@ -21,6 +21,9 @@ sealed partial class Pose
     /// <summary>Whether his hand is on a gun that is mounted before him.</summary>
     bool holdsGun;
 
+    /// <summary>Whether he sits upright and his gun keeps its aim, however his machine tips.</summary>
+    bool isSteady;
+
     /// <summary>How far his face is turned from the viewer while he fights, nodding, aside and tilted: whatever his body does, one sees both of his eyes.</summary>
     Vector3? gaze;
 
@@ -30,7 +33,7 @@ sealed partial class Pose
         Array.Clear(turn);
         Array.Clear(move);
         Array.Fill(size, 1f);
-        (hidesScowl, isWincing, isCrying, holdsGun, gaze) = (false, false, false, false, null);
+        (hidesScowl, isWincing, isCrying, holdsGun, isSteady, gaze) = (false, false, false, false, false, null);
         scale = Vector3.One;
     }
 
@@ -83,7 +86,7 @@ sealed partial class Pose
         else if (figure.Text is { Rig: "human", Height: < 1.6f } && clip == Clip.Defy)
             ThrowOutChest(Held(u), figure.Text.Arm, yaw);
         if (figure.Text.Mount != null)
-            Swivel(clip, u);
+            Swivel(clip, u, MathF.Sign(yaw), yaw);
         if (figure.Text is { Rig: "human", Attack: "bite" })
             Bite(clip, u);
         if (figure.Text.HasLooseHat && clip is Clip.Brace or Clip.Hit)
@@ -121,6 +124,8 @@ sealed partial class Pose
             {
                 if (i == H && gaze is { } seen)
                     own = Facing(seen * Space.DegToRad, joints[figure.Parents[i]]) with { Translation = own.Translation };
+                if (isSteady && i is B or W)
+                    own = Steady(i) with { Translation = own.Translation };
                 if (i == AR && holdsGun)
                     own = Reaching(figure, joints[B], joints[0], MathF.Sign(MathF.IEEERemainder(yaw, 360f)));
                 joints[i] = own * joints[figure.Parents[i]];
@@ -456,7 +461,7 @@ sealed partial class Pose
     void Flourish(Clip clip, float lowered, float side, float yaw, bool isSeated)
     {
         // He looks where he aims, but one sees both of his eyes.
-        const float climb = 16f, glance = 32f, leaping = 8f, apart = 0.05f;
+        const float glance = 32f, leaping = 8f, apart = 0.05f;
         var twist = isSeated ? seated * side - yaw : 0f;
         yaw += twist;
         isCrying = true;
@@ -486,7 +491,7 @@ sealed partial class Pose
                 (turn[AR], turn[W]) = (new Vector3(0f, 0f, side * Space.Lerp(172f, 136f, lowered)), new Vector3(90f, 0f, 0f));
                 (turn[AL], turn[O]) = (new Vector3(-20f, 0f, -95f * side), default);
                 (turn[LR], turn[LL]) = (new Vector3(-60f, 0f, -10f), new Vector3(50f, 0f, 16f));
-                move[0].Y = isSeated ? 0.20f : 0.10f;
+                move[0].Y = 0.10f;
                 break;
             case Clip.Guard:
                 // From the hip, leaning far back.
@@ -505,32 +510,41 @@ sealed partial class Pose
                 (turn[AR], turn[W]) = (new Vector3(0f, 0f, side * Space.Lerp(172f, 84f, lowered)), new Vector3(90f, 0f, 0f));
                 (turn[AL], turn[O]) = (new Vector3(-10f, 0f, -84f * side), default);
                 (turn[LR], turn[LL]) = (new Vector3(-78f, 0f, 10f), new Vector3(64f, 0f, 0f));
-                move[0].Y = isSeated ? -0.07f : -0.10f;
+                move[0].Y = -0.10f;
                 break;
         }
         if (isSeated)
-            (turn[0], turn[B], move[0]) = (new Vector3(-climb, 0f, 0f), turn[B] + new Vector3(0f, twist, turn[0].Z), default);
+            turn[B] += new Vector3(0f, twist, turn[0].Z);
     }
 
     /// <summary>
-    /// A mounted gun turns where its machine's nose points, from straight up to level; the phase tells how far it is lowered. A blow tears it up.
+    /// A mounted gun turns beside its machine's nose, from straight up to level; the phase tells how far it is lowered. Whoever dives at the player has it point down
+    /// the picture, whatever happens to him. A machine shows the viewer both of its wings.
     /// </summary>
-    void Swivel(Clip clip, float u)
+    void Swivel(Clip clip, float u, float side, float yaw)
     {
-        const float highest = 104f, lowest = 24f, diving = 14f, torn = 46f, resting = 40f, large = 1.3f;
-        var raised = clip switch
-        {
-            Clip.Attack or Clip.Rise or Clip.Reach or Clip.Guard => Space.Lerp(highest, lowest, u),
-            Clip.Defy => Space.Lerp(diving, torn, Torn(u)),
-            _ => resting,
-        };
-        (turn[W], move[W], size[W]) = (new Vector3(-raised, 0f, 0f), default, large);
+        const float highest = 120f, lowest = 40f, resting = 56f, beside = 0.1f, large = 1.3f;
+        const float bank = 18f, climb = 18f, tipped = 40f, high = 0.27f, low = -0.1f, down = 48f, ofJaws = 1.05f;
+        isSteady = clip != Clip.Death;
+        holdsGun = clip is not (Clip.Win or Clip.Death or Clip.Defy);
         // Behind it one sees his face.
-        move[B] += new Vector3(0f, 0.02f, -0.07f);
-        holdsGun = clip is not (Clip.Win or Clip.Death);
+        move[B] += new Vector3(0f, 0.06f, -0.12f);
+        if (clip == Clip.Defy)
+        {
+            (turn[W], move[W], size[W]) = (new Vector3(down, -yaw, 0f), default, ofJaws);
+            move[0] = new Vector3(0f, low, 0f);
+            return;
+        }
+        var raised = clip is Clip.Attack or Clip.Rise or Clip.Reach or Clip.Guard ? Space.Lerp(highest, lowest, u) : resting;
+        (turn[W], move[W], size[W]) = (new Vector3(-raised, 0f, 0f), new Vector3(beside * side, 0f, 0f), large);
+        if (isSteady)
+            (turn[0], move[0]) = (new Vector3(-climb, 0f, (clip == Clip.Hit ? bank - tipped * Thrown(u) : bank) * side), new Vector3(0f, high, 0f));
     }
 
-    /// <summary>How far a pilot is thrown off his aim, who has it again at the end of his answer.</summary>
+    /// <summary>How a joint is turned on a machine that tips below it.</summary>
+    Matrix4x4 Steady(int joint) => Matrix4x4.CreateScale(size[joint]) * Turned(turn[joint]) * Matrix4x4.Transpose(Turned(turn[0]));
+
+    /// <summary>How far a pilot's machine is tipped over, which flies straight again at the end of his answer.</summary>
     static float Torn(float u) => 1f - Smooth(0.6f, 0.9f, u);
 
     /// <summary>An arm whose hand is on the gun, wherever that has turned to.</summary>
@@ -540,7 +554,7 @@ sealed partial class Pose
         // Raised, it stands before him, and he holds the barrel; else his hand is on the ball.
         var upright = Smooth(20f, 80f, -turn[W].X);
         var grip = Vector3.Lerp(new Vector3(-0.03f * side, 0.14f, -0.05f), new Vector3(-0.05f * side, 0.09f, 0.20f), upright);
-        var gun = Matrix4x4.CreateScale(size[W]) * Turned(turn[W]) * Matrix4x4.CreateTranslation(figure.JointPlaces[W]) * machine;
+        var gun = Steady(W) * Matrix4x4.CreateTranslation(figure.JointPlaces[W] + move[W]) * machine;
         Matrix4x4.Invert(body, out var seen);
         var shoulder = new Vector3(0.09f * side, 0.17f, 0.04f);
         var way = Vector3.Transform(grip, gun * seen) - shoulder;
@@ -578,15 +592,15 @@ sealed partial class Pose
         (turn[B], turn[H]) = (new Vector3(8f, 0f, 0f) * share, new Vector3(-6f, 0f, 0f) * share);
     }
 
-    /// <summary>From his machine he aims down past its nose: one sees all of it from the side, and his face. A blow throws it up.</summary>
+    /// <summary>His machine comes down at the viewer, and he leans over its rim with a fist in the air. A blow tips it over.</summary>
     void Dive(float u, float side, float yaw)
     {
-        const float steep = 20f, thrown = -14f;
-        TakeGun(side);
-        turn[0] = new Vector3(Space.Lerp(steep, thrown, Torn(u)), 0f, 0f);
-        (turn[B], turn[H]) = (new Vector3(-6f, seated * side - yaw, 0f), new Vector3(-8f, -6f * side, 0f));
-        (turn[AR], turn[W]) = (new Vector3(0f, 0f, 66f * side), new Vector3(90f, 0f, 0f));
-        (turn[AL], turn[O]) = (new Vector3(-36f, 0f, -52f * side), default);
+        const float steep = 8f, thrown = -2f, tipped = 26f;
+        turn[0] = new Vector3(Space.Lerp(steep, thrown, Torn(u)), 0f, -tipped * side * Torn(u));
+        (turn[B], turn[H]) = (new Vector3(10f, 6f * side - yaw, -8f * side), new Vector3(-14f, 0f, 6f * side));
+        (turn[AR], turn[AL]) = (new Vector3(-20f, 0f, -40f), new Vector3(-20f, 0f, 40f));
+        turn[side > 0f ? AL : AR].Z = 140f * side;
+        isCrying = Torn(u) > 0.5f;
     }
 
     float Human(Clip clip, float u, float arm, float yaw)

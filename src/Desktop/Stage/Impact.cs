@@ -123,13 +123,13 @@ sealed class Impact(Blows blows)
         return Dent.On(it, by.Figure.Text.Attack == "gun" ? Gunfire.Front(it) : Gunfire.EdgeTo(gun, it), gun, Light, Pose.Thrown(age / Lasts), age);
     }
 
-    /// <summary>Before somebody is drawn himself: what he is made of leaves him on the far side.</summary>
-    public void DrawBehind(in StagePainter.Standing it, in Dent dent)
+    /// <summary>Before somebody is drawn himself: what he is made of leaves him on the far side, as far as there is room.</summary>
+    public void DrawBehind(in StagePainter.Standing it, in Dent dent, float room)
     {
         if (dent.Way == Vector2.Zero)
             return;
         var ground = it.Place + new Vector2(0f, it.Air);
         blows.DrawPool(ground, 1.5f * it.Size, Light, 0.4f * dent.Force);
-        blows.DrawStruck(it.Heart, ground, dent.Way, MathF.Min(it.Size, 0.3f * Screen.Height), BlowArt.Behind(it.Figure.Text, Matter, isHostile), age);
+        blows.DrawStruck(it.Heart, ground, dent.Way, room * MathF.Min(it.Size, 0.3f * Screen.Height), BlowArt.Behind(it.Figure.Text, Matter, isHostile), age);
     }
 }

@@ -177,7 +177,7 @@ sealed partial class StagePainter
     {
         const float foreshortened = 0.77f, straight = 20f, threatening = 27f, down = 45f, beyond = 0.12f, inside = 0.2f, aside = Aim.FromAside, up = 112.5f;
         // A rival in the sky points his machine and his gun at the player. He turns round only when the player has clearly passed below him.
-        if (IsPilot(fighter, figure) && fighter.IsRival && wanted.Find(static one => one is FigureRenderer { Base: "" } player && player.Rim == FigureRenderer.Blue) is { } prey)
+        if (PreyOf(fighter, figure) is { } prey)
         {
             var way = ToPixels(camera, prey.PositionAt(blend)) + crowds.AsideOf(prey) - place - crowds.AsideOf(fighter);
             if (fighter.Side == 0f || MathF.Abs(way.X) > beyond * Screen.Width)
@@ -185,7 +185,7 @@ sealed partial class StagePainter
             // Nor does his gun stick out of the picture.
             else if (MathF.Abs(place.X - Screen.Width / 2f) > inside * Screen.Width)
                 fighter.Side = place.X > Screen.Width / 2f ? -1f : 1f;
-            return fighter.Side * aside;
+            return fighter.Side * Aim.FromFront;
         }
         var aim = gunfire.TargetOf(fighter) ?? impact.StrikerOf(fighter)
             ?? (fighter.Foe is { Base: not "" } foe ? ToPixels(camera, foe.PositionAt(blend)) + crowds.AsideOf(foe) : null);

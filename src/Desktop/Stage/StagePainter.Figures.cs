@@ -171,7 +171,7 @@ sealed partial class StagePainter
         place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         var colour = ColourOf(renderer);
         // Whom nobody can strike is half air, and whoever fights on after his death has a ghost's colour; between two teams nobody would know why.
-        const float seen = 0.1f, mostFlash = 0.12f, far = 0.7f;
+        const float seen = 0.1f, mostFlash = 0.12f, far = 0.7f, amongIsles = 0.78f;
         if (areTeams && renderer.Clip != Clip.Death && (renderer.Leads || colour.W > seen))
             colour = Vector4.One;
         colour.W *= PresenceOf(renderer, shown);
@@ -192,7 +192,7 @@ sealed partial class StagePainter
         var size = new Vector2(1f + squash, 1f - squash) * scale;
         var dent = DentOn(renderer, shown);
         if (!areTeams && dent is { } force)
-            impact.DrawBehind(shown, force);
+            impact.DrawBehind(shown, force, isSky && !IsPilot(renderer, shown.Figure) ? amongIsles : 1f);
         // Whoever is struck goes back a little.
         if (renderer is { Blow: { Age: > 0.1f } blow, Leads: false } && standing.TryGetValue(blow.By, out var striker) && striker.Place != shown.Place)
             place += Vector2.Normalize(shown.Place - striker.Place) * (shown.Height * 0.2f * MathF.Exp(-12f * (blow.Age - 0.1f)));

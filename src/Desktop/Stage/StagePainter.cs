@@ -600,7 +600,7 @@ sealed partial class StagePainter : IDisposable
                 Mouth = areTeams && shown.Leads && Duel.CallsLightning(shown, figure) ? cache.MouthOf(figure, yaw) * height : default,
                 Nod = shown.Base == "base.champion" ? cache.CrownOf(figure, clip, phase, yaw) * height : default,
                 Belly = (areTeams ? shown.Leads : shown.IsRival) && figure.Text.Rig is not ("static" or "ball")
-                    ? cache.BellyOf(figure, clip, phase, yaw) * height : default,
+                    ? cache.BellyOf(figure, clip, phase, yaw, PreyOf(shown, figure)?.Side ?? 0f) * height : default,
                 Barrel = figure.Text.Attack == "gun" ? (Aim.BarrelOf(cache, figure, clip, phase, yaw, WalksAlone(shown, figure)) * height).Leaning(lean) : default,
                 Cache = cache, Pose = (clip, phase, yaw),
             };
@@ -724,6 +724,10 @@ sealed partial class StagePainter : IDisposable
 
     bool IsPilot(FigureRenderer one, Figure figure) => isSky && one.Base == "" && figure.Text.Attack == "gun";
 
+    /// <summary>The player, at whom a rival in the sky flies.</summary>
+    FigureRenderer? PreyOf(FigureRenderer one, Figure figure) => !IsPilot(one, figure) || !one.IsRival ? null
+        : wanted.Find(static other => other is FigureRenderer { Base: "" } player && player.Rim == FigureRenderer.Blue) as FigureRenderer;
+
     /// <summary>The player's commander fires in more than one way, and stands still for a great shot.</summary>
     bool HasStance(FigureRenderer one, Figure figure) =>
         !areTeams && one is { Base: "", Rim.W: > 0f, IsRival: false } && figure.Text.Attack == "gun"
@@ -737,7 +741,7 @@ sealed partial class StagePainter : IDisposable
     /// </summary>
     void TakeAim()
     {
-        const float pushed = 0.07f, farthest = 0.13f, shortest = 0.16f;
+        const float pushed = 0.07f, farthest = 0.13f, shortest = 0.16f, past = 0.2f, steepest = 40f;
         gunfire.Follow(standing, impact);
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer gunner && HasStance(gunner, it.Figure) && reactions.Of(gunner) == null && gunfire.TargetOf(gunner) is { } target)
@@ -755,6 +759,14 @@ sealed partial class StagePainter : IDisposable
                 if (impact.Shown is { Age: var age } great && great.By == gunner)
                     back = Math.Clamp(shortest * Screen.Height - Vector2.Distance(it.Place + barrel.Muzzle, target), pushed * it.Height, farthest * it.Height) * Pose.Thrown(age / Impact.Lasts);
                 standing[gunner] = it with { Sprite = sprite, Lean = aim.Lean, Barrel = barrel, Place = it.Place - barrel.Ahead * back };
+            }
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { Clip: not (Clip.Death or Clip.Win) } rival && PreyOf(rival, it.Figure) is { } prey && standing.TryGetValue(prey, out var player))
+            {
+                // Past the player's own gun, so that one sees both shots.
+                var barrel = it.Barrel.Leaning(-it.Lean);
+                var lean = Math.Clamp(barrel.LeanTo(player.Place - new Vector2(past * prey.Side * player.Height, 0f) - it.Place), -steepest, steepest);
+                standing[rival] = it with { Lean = lean, Barrel = barrel.Leaning(lean) };
             }
     }
 
