@@ -60,7 +60,7 @@ sealed class FigureText(string name, string kind)
     /// <summary>What a blow of his leaves: "cut", "crush", "thrust" or "claws". His weapon's kit says it, or he himself.</summary>
     public string Mark
     {
-        get => field ?? (Rig is "quad" or "fly" ? "claws" : "cut");
+        get => field ?? (Rig is "quad" or "crawl" or "fly" ? "claws" : "cut");
         set;
     }
 

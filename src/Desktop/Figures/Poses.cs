@@ -54,6 +54,7 @@ sealed partial class Pose
         {
             "blob" => Blob(clip, u, MathF.IEEERemainder(yaw, 360f)),
             "quad" => Quad(clip, u, MathF.IEEERemainder(yaw, 360f)),
+            "crawl" => Crawl(clip, u, MathF.IEEERemainder(yaw, 360f)),
             "fly" => Fly(clip, u, figure.Text.Hover, MathF.IEEERemainder(yaw, 360f)),
             "static" => 0f,
             "ball" => Ball(clip, u),
@@ -312,6 +313,71 @@ sealed partial class Pose
                 turn[H].X = -25f;
                 return 0f;
         }
+    }
+
+    /// <summary>Many legs, two groups of them on each side: they step by turns, and in all that its body does they are seen on both sides of its face.</summary>
+    float Crawl(Clip clip, float u, float yaw)
+    {
+        // As round as it is, nobody misses its side.
+        if (clip is not (Clip.Idle or Clip.Walk))
+            if (MathF.Abs(yaw) < 85f)
+                turn[0].Y = -0.7f * yaw;
+            else
+                turn[H].Y = Neck(yaw);
+        switch (clip)
+        {
+            case Clip.Idle or Clip.Guard:
+                move[B].Y = 0.02f * Sin(u);
+                Lift(clip == Clip.Guard ? 10f + 8f * Sin(u) : 0f, 0f);
+                return 0f;
+            case Clip.Walk:
+                const float stride = 20f, step = 22f;
+                var (right, left) = (step * MathF.Max(0f, Cos(u)), step * MathF.Max(0f, -Cos(u)));
+                (turn[AR], turn[LL]) = (new Vector3(0f, stride * Sin(u), -right), new Vector3(0f, -stride * Sin(u), right));
+                (turn[AL], turn[LR]) = (new Vector3(0f, stride * Sin(u), left), new Vector3(0f, -stride * Sin(u), -left));
+                move[B].Y = 0.03f * MathF.Abs(Sin(u));
+                turn[B].Z = 5f * Sin(u);
+                return 0f;
+            case Clip.Attack or Clip.Shoot or Clip.Cast or Clip.Reach or Clip.Rise:
+                // It ducks, and leaps with its foremost legs high.
+                var (ducked, leapt) = (Smooth(0f, 0.2f, u), Smooth(0.24f, 0.42f, u) * (1f - Smooth(0.72f, 1f, u)));
+                move[B].Y = -0.10f * ducked * (1f - leapt) * (1f - Smooth(0.72f, 1f, u)) + 0.08f * leapt;
+                move[0] = new Vector3(0f, 0.10f * leapt, 0.16f * leapt);
+                turn[B].X = -10f * leapt;
+                Lift(38f * leapt, -6f * leapt);
+                return 0.06f * leapt;
+            case Clip.Hit or Clip.Brace:
+                // Thrown off the ground, all its legs in the air.
+                var thrown = clip == Clip.Brace ? MathF.Exp(-1.5f * u) : Thrown(u);
+                move[0].Y = 0.14f * thrown;
+                turn[B] = new Vector3(-14f, 0f, 8f * MathF.Sign(yaw)) * thrown;
+                Lift(36f * thrown, 20f * thrown);
+                return 0.04f * thrown;
+            case Clip.Defy:
+                var risen = Held(u);
+                move[B].Y = 0.08f * risen;
+                turn[B].X = -8f * risen;
+                Lift(40f * risen, 0f);
+                return 0.05f * risen;
+            case Clip.Stun:
+                turn[B].Z = 12f * Cos(u);
+                move[B] = new Vector3(0.03f * Sin(u), -0.04f, 0f);
+                return 0f;
+            case Clip.Death:
+                // Its legs give way to all sides.
+                var fallen = Smooth(0.1f, 0.45f, u);
+                move[0].Y = 0.16f * Hill(0f, 0.3f, u);
+                move[B].Y = -0.13f * fallen;
+                turn[B].Z = 14f * fallen;
+                Lift(26f * fallen, 30f * fallen);
+                return -0.12f * fallen;
+            default:
+                move[0].Y = 0.15f * MathF.Abs(Sin(u));
+                Lift(38f * MathF.Abs(Sin(u)), 0f);
+                return 0f;
+        }
+
+        void Lift(float front, float rear) => (turn[AR].Z, turn[AL].Z, turn[LR].Z, turn[LL].Z) = (-front, front, -rear, rear);
     }
 
     float Fly(Clip clip, float u, float hover, float yaw)

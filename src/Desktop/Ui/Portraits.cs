@@ -62,7 +62,7 @@ sealed class Portraits : IDisposable
         var extent = figure.Text.Rig == "static" ? Extent(figure) : figure.Text.Height;
         var height = scratch.Height * (isWhole ? 0.74f / MathF.Max(0.9f, extent) : 1.12f / figure.Text.Height);
         // Where the face is, as shares of the height: up, and towards the side that the figure looks to.
-        var (up, aside) = figure.Text.Rig switch { "quad" => (0.52f, 0.10f), "blob" => (0.34f, 0f), "fly" => (0.36f, 0f),
+        var (up, aside) = figure.Text.Rig switch { "quad" => (0.52f, 0.10f), "crawl" => (0.40f, 0f), "blob" => (0.34f, 0f), "fly" => (0.36f, 0f),
             _ => (0.64f, 0f) };
         var yaw = figure.Text.Rig == "static" ? 0f : 20f;
         var ground = 0.94f;
