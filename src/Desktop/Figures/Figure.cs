@@ -129,6 +129,8 @@ sealed class Figure
             JointPlaces[joint] = Vector(line, line.Words[2]);
         }
         JointPlaces[(int)Joint.Head].Y += Text.Neck;
+        foreach (var joint in new[] { Joint.Body, Joint.LegR, Joint.LegL })
+            JointPlaces[(int)joint].Y += Text.Legs;
         Parents[0] = -1;
         if (pupil != null && Text.Parts.Find(part => IsPupil(part, pupil)).Line is var eye)
             Parents[(int)Joint.Eyes] = Parents[(int)Joint.Wince] = Parents[(int)Joint.Cry] = (int)JointOf(eye, eye.Words[0]);

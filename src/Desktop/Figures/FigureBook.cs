@@ -17,6 +17,9 @@ sealed class FigureText(string name, string kind)
     /// <summary>How much longer its neck is than others'.</summary>
     public float Neck;
 
+    /// <summary>How much longer its legs are, so that one sees them below a coat.</summary>
+    public float Legs;
+
     /// <summary>Where a shot strikes his body, if its middle is what one knows him by.</summary>
     public Vector3? Belly;
 
@@ -86,7 +89,7 @@ sealed class FigureText(string name, string kind)
     {
         var copy = new FigureText(name, kind)
         {
-            Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Neck = Neck, Belly = Belly, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, Swell = Swell, Turn = Turn,
+            Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Neck = Neck, Legs = Legs, Belly = Belly, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, Swell = Swell, Turn = Turn,
             Attack = Attack, Gapes = Gapes, HasLooseHat = HasLooseHat, HasShield = HasShield, Lugs = Lugs, Mark = Mark, Made = Made, Mouthful = mouthful,
         };
         foreach (var (part, colour) in Palette)
@@ -283,13 +286,14 @@ sealed class FigureBook
                 case "turn": figure.Turn = line.NumberOf(value); break;
                 case "head": figure.Head = line.NumberOf(value); break;
                 case "neck": figure.Neck = line.NumberOf(value); break;
+                case "legs": figure.Legs = line.NumberOf(value); break;
                 case "belly": figure.Belly = Figure.Vector(line, value); break;
                 case "mount": figure.Mount = Figure.Vector(line, value); break;
                 case "hover": figure.Hover = line.NumberOf(value); break;
                 case "arm": figure.Arm = line.NumberOf(value); break;
                 case "r": figure.Radius = line.NumberOf(value); break;
                 case "lamp": figure.Lamp = line.NumberOf(value); break;
-                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, gapes, hat, shield, mark, made, h, bulk, swell, head, neck, belly, hover, arm, r, lamp, turn");
+                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, gapes, hat, shield, mark, made, h, bulk, swell, head, neck, legs, belly, hover, arm, r, lamp, turn");
             }
     }
 }

@@ -214,6 +214,9 @@ sealed class FigureCache : IDisposable
         return PlaceOf(figure, clip, phase, yaw, (int)Joint.Body, belly);
     }
 
+    /// <summary>Where his free hand is, right of his feet and below them, in heights.</summary>
+    public Vector2 PalmOf(Figure figure, Clip clip, float phase, float yaw) => PlaceOf(figure, clip, phase, yaw, (int)Joint.Off, Vector3.Zero);
+
     /// <summary>How far right of his feet his head is, in heights.</summary>
     public float SwayOf(Figure figure, Clip clip, float phase, float yaw) => PlaceOf(figure, clip, phase, yaw, (int)Joint.Head, Vector3.Zero).X;
 

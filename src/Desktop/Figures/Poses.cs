@@ -79,6 +79,9 @@ sealed partial class Pose
         var aside = (figure.Text.Rig == "quad" ? 34f : 24f) - (clip == Clip.Brace ? 18f : 0f);
         if (figure.Text is { Rig: "human" or "quad", Attack: not "gun" } && clip is Clip.Guard or Clip.Reach or Clip.Rise or Clip.Brace)
             gaze ??= new Vector3(-4f, Math.Clamp(yaw, -aside, aside), clip == Clip.Brace ? 8f * MathF.Sign(yaw) * MathF.Exp(-2f * u) : -5f * MathF.Sign(yaw));
+        // Whose legs one shall see has them apart.
+        if (figure.Text.Legs > 0f && clip == Clip.Defy)
+            (turn[LR], turn[LL]) = (new Vector3(-22f, 0f, -36f) * Thrown(u), new Vector3(10f, 0f, 34f) * Thrown(u));
         if (figure.Text is { Rig: "human", Attack: "gun" } && clip == Clip.Defy)
             if (figure.Text.Made == "machine")
                 Dive(u, MathF.Sign(yaw), yaw);

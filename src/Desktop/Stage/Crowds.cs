@@ -66,6 +66,9 @@ sealed class Crowds
 
         /// <summary>He fights the enemy who leads, and has his place around him.</summary>
         public bool Flanks;
+
+        /// <summary>He has his place beside the enemy who leads him.</summary>
+        public bool IsCompany;
     }
 
     /// <summary>Somebody on a wall, or with a gun, who keeps his place: nobody hides behind his hat.</summary>
@@ -103,6 +106,9 @@ sealed class Crowds
     /// <summary>Who fights an enemy who leads, and from where.</summary>
     readonly Dictionary<Renderer, Post> flanks = [];
     readonly HashSet<Post> taken = [];
+
+    /// <summary>Who fights in the open beside an enemy who leads, and whether at his left.</summary>
+    readonly Dictionary<Renderer, bool> company = [];
 
     /// <summary>For whom there is no room around him: one doesn't see them while he is there.</summary>
     readonly HashSet<Renderer> leftOut = [];
@@ -275,14 +281,14 @@ sealed class Crowds
         {
             FormFronts(fighters);
             if (wallTop == float.MaxValue && !isSky)
-                Scatter(fighters);
+                Scatter(fighters, isDeep);
             ShowHeads(fighters);
             FindRoom(fighters, wallTop, isSky, isDeep);
         }
         IsSettled = true;
         foreach (ref readonly var one in fighters)
         {
-            var (aside, furthest) = (AsideOf(one.Who), one.Flanks ? float.MaxValue : Furthest * one.Height);
+            var (aside, furthest) = (AsideOf(one.Who), one.Flanks || company.ContainsKey(one.Who) ? float.MaxValue : Furthest * one.Height);
             var way = one.Place - one.True - aside;
             IsSettled &= !one.Flanks || way.Length() < 0.6f * one.Height;
             if (formation != null)
@@ -346,14 +352,57 @@ sealed class Crowds
         return place;
     }
 
-    /// <summary>Where there is room enough, those who were called in a row don't stay in it.</summary>
-    void Scatter(Span<Fighter> fighters)
+    /// <summary>Where there is room enough, those who were called in a row don't stay in it; and who leads them has them on both sides.</summary>
+    void Scatter(Span<Fighter> fighters, Func<Vector2, bool>? isDeep)
     {
         const float far = 0.9f;
+        foreach (var who in company.Keys)
+            if (!asides.ContainsKey(who))
+                company.Remove(who);
+        foreach (ref readonly var one in fighters)
+            if (one is { Leads: true, IsFriend: false })
+            {
+                StandBeside(one, fighters, isDeep);
+                return;
+            }
         foreach (ref var one in fighters)
-            if (one is { Leads: false, IsFriend: false } && MathF.SinCos(GaitOf(one.Who) * MathF.Tau) is var (sin, cos))
+            if (!one.IsFriend && MathF.SinCos(GaitOf(one.Who) * MathF.Tau) is var (sin, cos))
                 one.Wanted += new Vector2(cos, sin) * (far * one.Height);
     }
+
+    /// <summary>As many at his left as at his right, each whole: beside his feet, then further up and down.</summary>
+    void StandBeside(in Fighter leader, Span<Fighter> fighters, Func<Vector2, bool>? isDeep)
+    {
+        const float outer = 0.335f, walks = 0.25f, sole = 0.3f;
+        var (left, right) = (0, 0);
+        foreach (var isLeft in company.Values)
+            (left, right) = isLeft ? (left + 1, right) : (left, right + 1);
+        foreach (ref readonly var one in fighters)
+            if (one is { Leads: false, IsFriend: false } && !company.ContainsKey(one.Who))
+            {
+                var isLeft = left <= right;
+                company[one.Who] = isLeft;
+                (left, right) = isLeft ? (left + 1, right) : (left, right + 1);
+            }
+        (left, right) = (0, 0);
+        foreach (ref var one in fighters)
+            if (one is { Leads: false, IsFriend: false } && company[one.Who] is var isLeft)
+            {
+                one.IsCompany = true;
+                var (side, rows) = isLeft ? (-1f, leftRows) : (1f, rightRows);
+                var row = isLeft ? left++ : right++;
+                // More of them stand nearer to the middle.
+                var (away, edge) = (outer - 0.13f * (row / rows.Length), new Vector2(side * sole * one.Height, 0f));
+                one.Wanted = OnGround(corner + new Vector2(0.5f + side * away, rows[row % rows.Length]) * size + edge, isDeep) - edge;
+                // Who has just come, comes there.
+                if (asides.TryAdd(one.Who, (one.Wanted - one.True) / unit))
+                    one.Place = one.Wanted;
+                one.Place += (one.Wanted - one.Place) * walks;
+            }
+    }
+
+    /// <summary>Where their feet are, as shares of the picture's height. When a great shot strikes who leads them, he swings to the right, where there is less room.</summary>
+    static readonly float[] leftRows = [0.495f, 0.405f, 0.315f], rightRows = [0.495f, 0.66f, 0.405f];
 
     /// <summary>Between those of both sides who are near each other runs a line that nobody crosses.</summary>
     static void FormFronts(Span<Fighter> fighters)
@@ -403,7 +452,7 @@ sealed class Crowds
         {
             for (var i = 0; i < fighters.Length; i++)
                 for (var j = i + 1; j < fighters.Length; j++)
-                    if (!fighters[i].Flanks && !fighters[j].Flanks)
+                    if (!fighters[i].Flanks && !fighters[j].Flanks && !(IsPlaced(fighters[i]) && IsPlaced(fighters[j])))
                         Part(ref fighters[i], ref fighters[j], room);
             foreach (ref var one in fighters)
             {
@@ -427,6 +476,8 @@ sealed class Crowds
                     one.Place.X = one.True.X;
             }
         }
+        static bool IsPlaced(in Fighter one) => one.IsCompany || one is { Leads: true, IsFriend: false };
+
         if (leads >= 0)
             Flank(fighters[leads], fighters, MathF.Min(wallTop, corner.Y + Ground * size.Y), isDeep);
     }

@@ -254,12 +254,30 @@ sealed partial class StagePainter
             if (renderer is FigureRenderer one && (onslaught.LeapOf(one, it), crowds.Flanks(one) ? ahead * Math.Clamp((hats - it.Place.Y) / MathF.Max(1f, ahead.Y), 0f, 1f) : impact.PushOn(one, it))
                 is var (leap, push) && leap + push != Vector2.Zero)
             {
-                var moved = it with { Place = it.Place + leap + push };
+                var moved = StepAside(one, it with { Place = it.Place + leap + push });
                 moved = moved with { Place = moved.Place + ShownWhole(one, moved) };
                 // What is told of him goes along. Whoever is thrown up leaves his shadow on the ground.
                 one.Aside += ToWorld(camera, it.Place, moved.Place - it.Place);
                 standing[renderer] = moved with { Air = it.Air + MathF.Max(0f, it.Place.Y + leap.Y - moved.Place.Y) };
             }
+    }
+
+    /// <summary>In the open a great shot comes from below. An enemy on two legs swings aside, his feet first, and it strikes his hip: one sees what he stands on.</summary>
+    Standing StepAside(FigureRenderer one, in Standing it)
+    {
+        const float beside = 0.34f, hip = 0.15f, high = 0.04f, bows = -14f;
+        if (!IsInTheOpen || !one.IsRival || it.Figure.Text.Rig != "human" || impact.IsByFoe || impact.Shown is not var (by, on, age) || on != one
+            || !standing.TryGetValue(by, out var gunner) || gunner.Figure.Text.Attack != "gun")
+            return it;
+        // Weapons are in right hands: at the other side there is more room for him.
+        var missing = gunner.Muzzle.X + beside * it.Tall - it.Place.X;
+        var thrown = Pose.Thrown(age / Impact.Lasts);
+        return it with
+        {
+            Place = it.Place + new Vector2(Math.Clamp(missing, 0f, 0.4f * it.Tall) * thrown, 0f),
+            Lean = Space.Lerp(it.Lean, bows, thrown),
+            Belly = it.Belly - new Vector2(hip, high) * it.Tall,
+        };
     }
 
     /// <summary>What a blow that one sees now does to his body.</summary>

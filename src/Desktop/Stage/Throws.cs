@@ -56,6 +56,15 @@ sealed class Throws(Pictures pictures)
     static Vector2 Hand(in StagePainter.Standing it) =>
         it.Place + new Vector2(0f, it.Figure.Text.Rig == "human" ? -1.25f * it.Tall : -it.Sprite.Anchor.Y * it.Scale);
 
+    /// <summary>An enemy who leads holds it over his free hand, so that one sees whose it is.</summary>
+    static Vector2 Palm(FigureRenderer figure, in StagePainter.Standing it, float size)
+    {
+        if (!figure.IsRival || it.Figure.Text is not { Rig: "human", HasShield: false } || it.Cache == null)
+            return Hand(it);
+        var (clip, phase, yaw) = it.Pose;
+        return it.Place + Vector2.Transform(it.Cache.PalmOf(it.Figure, clip, phase, yaw) * it.Height, Matrix3x2.CreateRotation(it.Lean * Space.DegToRad)) - new Vector2(0f, 0.55f * size);
+    }
+
     static Vector2 Chest(in StagePainter.Standing it) => it.Place - new Vector2(0f, it.Height * it.Figure.Text.Height * 0.45f);
 
     /// <summary>In pixels: half as high as who throws it; seen among many, and hiding nobody.</summary>
@@ -87,9 +96,12 @@ sealed class Throws(Pictures pictures)
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer figure)
             {
-                if (figure is { Casting: > 0, Clip: not Clip.Death } && (figure.Leads || seesCharges && casters <= MostCharges))
-                    DrawBody(figure.Casting, Hand(it),
-                        MathF.Min(it.Height * 0.36f, Screen.Height * 0.045f) * (1f + 0.08f * MathF.Sin(seconds * 20f)), seconds * 200f);
+                // A great blow strikes it out of his hand.
+                if (figure is { Casting: > 0, Clip: not Clip.Death } && impact.AgeOn(figure) >= Impact.Lasts && (figure.Leads || seesCharges && casters <= MostCharges))
+                {
+                    var size = MathF.Min(it.Height * 0.36f, Screen.Height * 0.045f);
+                    DrawBody(figure.Casting, Palm(figure, it, size), size * (1f + 0.08f * MathF.Sin(seconds * 20f)), seconds * 200f);
+                }
                 if (figure.Blow is { IsThrown: true } blow && standing.TryGetValue(blow.By, out var from))
                     Throw(blow, Hand(from), SizeOf(from) * (blow.IsHostile ? 1f : ofHeroes), Chest(it), blow.Element == Wind, figure.Leads && !blow.IsHostile);
             }

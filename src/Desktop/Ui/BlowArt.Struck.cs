@@ -1,5 +1,6 @@
 namespace Quillmark.Desktop;
 
+using System.Globalization;
 using System.Text;
 
 // What bursts out of somebody whom a shot strikes: most of it on the far side, to the right. His body hides where it begins.
@@ -74,22 +75,83 @@ static partial class BlowArt
         }
     }
 
-    /// <summary>As on a poster: one in another, all around him.</summary>
-    static void DrawStar(StringBuilder svg, in Matter of)
+    /// <summary>
+    /// As on a poster: rays of light all around him, long ones before short ones, each lit from one side. Between their tips flies what he is made of: rags, and off
+    /// the people of a circus their cards and stars.
+    /// </summary>
+    static void DrawStar(StringBuilder svg, in Matter of, bool isCircus)
     {
-        const int points = 15;
-        const float reach = 96f;
-        foreach (var (colour, line, size) in ((string, float, float)[])[(Ink, 7f, 1f), (of.Deep, 0f, 1f), (of.Light, 0f, 0.87f), (of.Full, 0f, 0.77f)])
+        const int rays = 13, pieces = 13;
+        const float reach = 97f, root = 0.62f;
+        foreach (var (isLong, lit, shaded) in ((bool, string, string)[])[(false, of.Full, of.Deep), (true, of.Light, of.Full)])
+            for (var outline = 1; outline >= 0; outline--)
+                for (var i = 0; i < rays; i++)
+                {
+                    var angle = (i + (isLong ? 0f : 0.5f) + 0.24f * (Noise.At(i, 1, 11) - 0.5f)) * MathF.Tau / rays;
+                    var far = reach * (isLong ? 0.84f + 0.14f * Noise.At(i, 2, 11) : 0.72f + 0.1f * Noise.At(i, 3, 11));
+                    var half = isLong ? 0.19f : 0.27f;
+                    var (tip, left, right) = (Off(angle, far), Off(angle - half, root * reach), Off(angle + half, root * reach));
+                    if (outline == 1)
+                        Facet(svg, Ink, 5f, heart, left, tip, right);
+                    else
+                    {
+                        Facet(svg, lit, 0f, heart, left, tip);
+                        Facet(svg, shaded, 0f, heart, tip, right);
+                    }
+                }
+        for (var i = 0; i < pieces; i++)
         {
-            Begin(svg, colour, line);
-            svg.Append("<path d='");
-            for (var i = 0; i < 2 * points; i++)
+            var angle = (i + 0.5f + 0.5f * (Noise.At(i, 4, 11) - 0.5f)) * MathF.Tau / pieces;
+            var place = Off(angle, reach * (0.74f + 0.12f * Noise.At(i, 5, 11)));
+            svg.Append(CultureInfo.InvariantCulture, $"<g transform='translate({place.X:0.#} {place.Y:0.#}) rotate({360f * Noise.At(i, 6, 11):0}) scale({0.85f + 0.3f * Noise.At(i, 7, 11):0.##})'>");
+            switch (isCircus ? i % 3 : 2)
             {
-                var angle = i * MathF.PI / points;
-                Add(svg, i == 0 ? 'M' : 'L', Off(angle, reach * size * (i % 2 == 0 ? 0.9f + 0.1f * Noise.At(i, 1, 11) : 0.66f)));
+                case 0:
+                    DrawCard(svg, isHeart: i % 2 == 0);
+                    break;
+                case 1:
+                    DrawLittleStar(svg);
+                    break;
+                default:
+                    DrawRag(svg, isCircus ? ("#E2324A", "#A31C4E") : (of.Light, of.Full));
+                    break;
             }
-            svg.Append("Z'/></g>");
+            svg.Append("</g>");
         }
+    }
+
+    static void DrawCard(StringBuilder svg, bool isHeart)
+    {
+        svg.Append(CultureInfo.InvariantCulture, $"<rect x='-7.5' y='-10.5' width='15' height='21' rx='2.4' fill='#FFF8EC' stroke='{Ink}' stroke-width='2.6'/>")
+            .Append("<path d='M2 -9.2 H5 Q6.2 -9.2 6.2 -8 V8 Q6.2 9.2 5 9.2 H-5 Z' fill='#E3D3E6'/>")
+            .Append(isHeart ? "<path d='M0 6 C-9 -1 -4 -7 0 -2.6 C4 -7 9 -1 0 6 Z' fill='#E2324A'/>" : "<path d='M0 -7 L4.8 0 L0 7 L-4.8 0 Z' fill='#E2324A'/>");
+    }
+
+    static void DrawLittleStar(StringBuilder svg)
+    {
+        const int corners = 10;
+        Span<Vector2> edge = stackalloc Vector2[corners];
+        for (var i = 0; i < corners; i++)
+            edge[i] = new Vector2(MathF.Sin(i * MathF.Tau / corners), -MathF.Cos(i * MathF.Tau / corners)) * (i % 2 == 0 ? 10f : 4.8f);
+        Facet(svg, Ink, 5f, edge);
+        Facet(svg, "#FFC93A", 0f, edge);
+        // Each point has a side in the light.
+        for (var i = 0; i < corners; i += 2)
+            Facet(svg, "#FFF0A8", 0f, Vector2.Zero, edge[i], edge[(i + corners - 1) % corners]);
+    }
+
+    /// <summary>Torn off, and curled.</summary>
+    static void DrawRag(StringBuilder svg, (string Lit, string Shaded) colours) => svg
+        .Append(CultureInfo.InvariantCulture, $"<path d='M-11 -3 Q-4 -9 2 -4 T12 -5 L9 0 L12 4 Q5 9 -1 4 T-11 5 L-8 1 Z' fill='{colours.Lit}' stroke='{Ink}' stroke-width='2.6' stroke-linejoin='round'/>")
+        .Append(CultureInfo.InvariantCulture, $"<path d='M-1 4 Q-4 1 2 -4 Q5 -1 5 5.6 Q2 6 -1 4 Z' fill='{colours.Shaded}'/>");
+
+    static void Facet(StringBuilder svg, string colour, float line, params ReadOnlySpan<Vector2> corners)
+    {
+        Begin(svg, colour, line);
+        svg.Append("<path d='");
+        for (var i = 0; i < corners.Length; i++)
+            Add(svg, i == 0 ? 'M' : 'L', corners[i]);
+        svg.Append("Z'/></g>");
     }
 
     /// <summary>The air itself: all of it points at him.</summary>

@@ -63,6 +63,7 @@ static partial class BlowArt
         ["hay"] = new("#D9502A", "#FFF0D2", "#FFC23A", "#FFFFFF", Growth.Ray),
         ["smoke"] = new("#FF8A1E", "#E59A86", "#FFE6CC", "#FFFFFF", Growth.Flame),
         ["paint"] = new("#1F4E78", "#4E9FB0", "#C4E8DC", "#FFFFFF", Growth.Ray),
+        ["circus"] = new("#173C7C", "#2AA5B8", "#B9F2E4", "#FFFFFF", Growth.Ray),
         ["air"] = new("#8A78C8", "#E4DCFF", "#FFFFFF", "#FFFFFF", Growth.Ray),
         ["milk"] = new("#6E9CE0", "#DDF2FF", "#FFFFFF", "#FFFFFF", Growth.Splash),
         ["soul"] = new("#127064", "#38D0A0", "#B4FFD4", "#FFFFFF", Growth.Flame, "gall"),
@@ -81,6 +82,7 @@ static partial class BlowArt
         ["stone"] = ("wreath", "stone"),
         ["sack"] = ("tuft", "straw"),
         ["cloth"] = ("star", "paint"),
+        ["circus"] = ("star", "circus"),
         ["scale"] = ("darts", "air"),
         ["machine"] = ("dust", "smoke"),
         ["fur"] = ("ring", "sand"),
@@ -135,7 +137,7 @@ static partial class BlowArt
             case "skull": DrawSkull(svg, matter); break;
             case "wreath": DrawWreath(svg, matter); break;
             case "dust": DrawDust(svg, matter); break;
-            case "star": DrawStar(svg, matter); break;
+            case "star": DrawStar(svg, matter, isCircus: name == "circus"); break;
             case "darts": DrawDarts(svg, matter); break;
             case "ring": DrawRing(svg, matter); break;
             default: throw new FormatException($"no blow has a \"{thing}\"");
