@@ -375,8 +375,10 @@ sealed class Crowds
     {
         const float outer = 0.335f, walks = 0.25f, sole = 0.3f;
         var (left, right) = (0, 0);
-        foreach (var isLeft in company.Values)
-            (left, right) = isLeft ? (left + 1, right) : (left, right + 1);
+        // The fallen leave their places at once.
+        foreach (ref readonly var one in fighters)
+            if (one is { Leads: false, IsFriend: false } && company.TryGetValue(one.Who, out var isLeft))
+                (left, right) = isLeft ? (left + 1, right) : (left, right + 1);
         foreach (ref readonly var one in fighters)
             if (one is { Leads: false, IsFriend: false } && !company.ContainsKey(one.Who))
             {
