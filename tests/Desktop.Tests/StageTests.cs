@@ -283,12 +283,12 @@ public sealed class StageTests
     {
         Screen.Resize(720, 1280);
         var (place, room) = (new Vector2(x, y), Frame.OfFight);
-        foreach (var (isLow, isFromBelow) in ((bool, bool)[])[(true, true), (false, true), (false, false)])
+        foreach (var isLow in (bool[])[true, false])
         {
-            var (middle, flat) = Duel.CrescentTo(place, side, 300f, isLow, isFromBelow);
+            var (middle, flat) = Duel.CrescentTo(place, side, 300f, isLow);
             var reach = Blows.ArcReach * ((place - middle) / new Vector2(1f, flat)).Length();
             Assert.InRange(middle.X - side * reach, room.Least.X - 1f, room.Most.X + 1f);
-            Assert.InRange(middle.Y + (isFromBelow ? 1f : -1f) * flat * reach, room.Least.Y - 1f, room.Most.Y + 1f);
+            Assert.InRange(middle.Y + flat * reach, room.Least.Y - 1f, room.Most.Y + 1f);
             Assert.True((place.X - middle.X) * side > 0.5f * reach);
         }
     }

@@ -92,15 +92,18 @@ end
 -- told from this second on. The tide has turned when a side that had so much less of what is left has so much more.
 local Told, Fallen, Hurt, Helped, Early, Turned = 4.5, 1.5, .3, .5, 8, .04
 
--- A line has the faces of those whom it names at its sides, so that the eye finds them in the field.
+-- A line has the faces of those whom it names at its sides, in the cloth that they wear there, so that the eye finds them in the field.
 local LineAlone, LineBesideFaces = 810, 670
+
+-- Behind a picture's name: the same one in other cloth.
+local Twin = "~"
 
 local function showFace(screen, place, unit)
   local face = "Team/Told/" .. place
   screen:Find(face).Active = unit ~= nil
   if unit then
     screen:Find(face, "Picture").SpriteName = unit.isMyCamp and "side.blue" or "side.red"
-    screen:Find(face .. "/Icon", "Picture").SpriteName = unit.icon
+    screen:Find(face .. "/Icon", "Picture").SpriteName = unit.modelPoints and unit.modelPoints.IsTwin and unit.icon .. Twin or unit.icon
   end
 end
 
@@ -266,6 +269,11 @@ local function findNews(tale, own, foes, places, best, share)
   if gain then
     once("teamThanks", best, gain.name, best.unitName)
   end
+  local leader = tale.front.own
+  local help = leader and places[leader] and ruleOf(leader, places[leader])
+  if help then
+    once("teamGains", leader, help.name, leader.unitName)
+  end
   for _, unit in ipairs(own) do
     if tale.hurt[unit] and unit.HPPct > Helped then
       local healer = healerOf(own, tale.healed)
@@ -419,14 +427,13 @@ local function tellLaw(screen, battle, tale)
   end)
 end
 
--- As the fight begins: whom its rule makes stronger.
-local function tellRule(screen, own, places)
+-- As the fight begins, its sign on some whom its rule makes stronger. In words it is told of who leads.
+local function markRule(screen, own, places)
   local rule = Rules.Now()
   local row = rule and GetTableData("RuleConfig", rule)
   if row and row.gains then
     local gaining = those(own, function(unit) return ruleOf(unit, places[unit]) end)
     if #gaining > 0 then
-      say(screen, Texts.Get("teamGains", row.name, nameThem(gaining)))
       markThem(screen, gaining, row.icon)
     end
   end
@@ -444,7 +451,7 @@ local function begin(screen, battle, tale, own, places)
       tale.toldAt = Clock.Now
     end
     if not screen.object.IsDestroyed and not battle.ended then
-      tellRule(screen, own, places)
+      markRule(screen, own, places)
       tellLaw(screen, battle, tale)
     end
   end)

@@ -105,14 +105,14 @@ sealed class Blows(Pictures pictures)
     public const float ArcReach = 128f / 104f;
 
     /// <summary>
-    /// Around whoever swings it, from behind him to where it strikes: over his head, or from below. It grows out of the weapon's place and is gone the same way.
+    /// Around whoever swings it, from behind him and below to where it strikes. It grows out of the weapon's place and is gone the same way.
     /// </summary>
-    public void DrawArc(Vector2 middle, Vector2 tip, float side, bool isFromBelow, float flat, string matter, float share)
+    public void DrawArc(Vector2 middle, Vector2 tip, float side, float flat, string matter, float share)
     {
         // Of the drawing, which strikes to the right, from above.
         const float radius = 104f / 256f;
         var picture = pictures.Get($"blow.arc.{matter}", 2.5f).Centred;
-        var upright = new Vector2(1f, flat * side * (isFromBelow ? -1f : 1f));
+        var upright = new Vector2(1f, -flat * side);
         var way = (tip - middle) / upright;
         if (share > 0f && !picture.IsEmpty)
             SpriteBatch.DrawFlat(picture, middle, upright * (way.Length() / radius * (0.8f + 0.2f * share) / picture.Width), MathF.Atan2(way.Y, way.X) * Space.RadToDeg,

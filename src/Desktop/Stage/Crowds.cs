@@ -62,6 +62,9 @@ sealed class Crowds
         /// <summary>How high he is, with what he wears, how far his feet are to the right of the middle of all that one sees of him, and how broad
         /// that is.</summary>
         public float Top, Aside, Breadth;
+
+        /// <summary>The same without a raised weapon.</summary>
+        public float Tall;
         public bool IsFriend, Leads;
 
         /// <summary>He fights the enemy who leads, and has his place around him.</summary>
@@ -268,6 +271,7 @@ sealed class Crowds
                     Height = it.Height,
                     Top = formation == null ? (it.Figure.Text.Height * (who.Leads ? 1f : Hat) + it.Figure.Text.Hover) * it.Height : it.Sprite.Anchor.Y * it.Scale,
                     Aside = (it.Sprite.Anchor.X - it.Sprite.Width / 2f) * it.Scale, Breadth = it.Sprite.Width * it.Scale,
+                    Tall = MathF.Min(it.Sprite.Anchor.Y * it.Scale, Hat * it.Tall + it.Figure.Text.Hover * it.Height),
                     Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height,
                 });
         foreach (var (renderer, it) in standing)

@@ -32,9 +32,8 @@ sealed partial class Duel
     }
 
     /// <summary>
-    /// Behind everybody, so that it hides no face: the way that the blow has come, a crescent that ends where it strikes. It lies in the picture as
-    /// a whole, however near to its edge he stands. The others stand above a giant: there it comes from below, over free ground, and one sees all of it. Who
-    /// rides leaves it under him, as a wave.
+    /// Behind everybody, so that it hides no face: the way that the blow has come, a crescent that ends at the weapon's point. It lies in the picture as
+    /// a whole, however near to its edge he stands. It comes from below, over free ground, where no body covers it.
     /// </summary>
     public void DrawWay(Dictionary<Renderer, StagePainter.Standing> standing)
     {
@@ -46,22 +45,21 @@ sealed partial class Duel
         if (Shoots(it) || it.Figure.Text.Attack == "bite")
             return;
         var (place, share) = (ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
-        var (isLow, isFromBelow) = (it.Figure.Rides || attack is Clip.Spin or Clip.Reach, attack != Clip.Cleave || it.Figure.Rides || OtherOf(by) is { IsGiant: true });
-        var (middle, flat) = CrescentTo(place, by.Side, wide * it.Tall, isLow, isFromBelow);
-        blows.DrawArc(middle, place, by.Side, isFromBelow, flat, MatterOf(by, it, other), share);
+        var (middle, flat) = CrescentTo(place, by.Side, wide * it.Tall, isLow: it.Figure.Rides || attack != Clip.Rise);
+        blows.DrawArc(middle, place, by.Side, flat, MatterOf(by, it, other), share);
     }
 
     /// <summary>The middle of one that ends there and is cut by no edge, and how flat it is. It is as wide as that, or as there is room.</summary>
-    internal static (Vector2 Middle, float Flat) CrescentTo(Vector2 place, float side, float wide, bool isLow, bool isFromBelow)
+    internal static (Vector2 Middle, float Flat) CrescentTo(Vector2 place, float side, float wide, bool isLow)
     {
-        // How far its end is turned up or down from the middle, and how flat it lies on the ground.
+        // How far its end is turned down from the middle, and how flat it lies on the ground.
         const float steep = 0.6f, level = 0.3f, low = 0.55f;
         var (sin, cos) = MathF.SinCos(isLow ? level : steep);
         var room = Frame.OfFight;
-        var (behind, beside) = (side > 0f ? place.X - room.Least.X : room.Most.X - place.X, isFromBelow ? room.Most.Y - place.Y : place.Y - room.Least.Y);
+        var (behind, beside) = (side > 0f ? place.X - room.Least.X : room.Most.X - place.X, room.Most.Y - place.Y);
         var radius = MathF.Min(wide, behind / (cos + Blows.ArcReach));
         var flat = MathF.Min(isLow ? low : 1f, beside / (radius * (sin + Blows.ArcReach)));
-        return (place - radius * new Vector2(side * cos, (isFromBelow ? -1f : 1f) * flat * sin), flat);
+        return (place - radius * new Vector2(side * cos, -flat * sin), flat);
     }
 
     /// <summary>What flies from the one to the other, before both; its trail joins them as long as it is seen to strike.</summary>

@@ -6,7 +6,6 @@ sealed partial class StagePainter
 {
     void DrawShadows()
     {
-        const float aloft = 0.15f;
         var blob = pictures.Get("shadow", 2f);
         foreach (var (renderer, it) in standing)
         {
@@ -35,13 +34,13 @@ sealed partial class StagePainter
             for (var layer = areTeams && renderer is FigureRenderer { Leads: true } ? 2 : 1; layer > 0; layer--)
                 SpriteBatch.Fill(blob, foot.X - width / 2f + 2f, foot.Y - width * 0.23f + 1f, width, width * 0.46f, tint);
         }
-        // The sprite itself, laid down towards the upper right, looks like a true shadow; among teams, those of the leaders are enough, on their feet. Page by
-        // page: a stream that stays on one is cheaper.
+        // The sprite itself, laid down towards the upper right, looks like a true shadow; two teams leap about too much for it, there it would be a smear
+        // on the ground. Page by page: a stream that stays on one is cheaper.
         casting.Clear();
         foreach (var (renderer, it) in standing)
-            if (renderer.CastsShadow && renderer.SortingOrder <= 0 && DarkAround(renderer) == 0f
+            if (!areTeams && renderer.CastsShadow && renderer.SortingOrder <= 0 && DarkAround(renderer) == 0f
                 && renderer is not (FigureRenderer { IsBroken: true } or FigureRenderer { Depth: > 0f } or FigureRenderer { Lift: > 0.5f })
-                && PresenceOf(renderer, it) > 0.5f && (!areTeams || renderer is not FigureRenderer { Leads: false } && it.Air < aloft * it.Height))
+                && PresenceOf(renderer, it) > 0.5f)
                 casting.Add(it with { Place = it.Place + new Vector2(0f, it.Air) });
         OpenGl.Flush();
         casting.Sort(static (a, b) => a.Sprite.Texture.Id.CompareTo(b.Sprite.Texture.Id));

@@ -13,7 +13,21 @@ sealed class Tableau
     const float Stir = 0.03f, Farthest = 0.005f;
 
     /// <summary>How large somebody is there, and where he stands: from the left, and so far above the heads of those who lead, as shares of the picture.</summary>
-    readonly record struct Spot(float X, float Up, float Size);
+    readonly record struct Spot(float X, float Up, float Size)
+    {
+        /// <summary>There one can step aside, towards the other team.</summary>
+        public bool IsInner => MathF.Abs(X - 0.5f) < 0.2f;
+    }
+
+    /// <summary>
+    /// The room that somebody takes, in his own heights, whatever he does just now: his body to both sides and up, and how far he reaches to the left and to the
+    /// right, with all that he holds; and at most to the left, where the player's wind up.
+    /// </summary>
+    readonly record struct Room(float Body, float Up, float Left, float Right, float Swing);
+    readonly Dictionary<Renderer, Room> rooms = [];
+
+    /// <summary>Where those behind their leaders belong.</summary>
+    readonly Dictionary<Renderer, Vector2> posts = [];
 
     /// <summary>
     /// Behind each leader three of his stand together, one in the gap of the others: few enough that one reads each face, and the way between both teams is free
@@ -23,7 +37,7 @@ sealed class Tableau
         theirs = [new(0.88f, 0f, 1.9f), new(0.67f, 0.09f, 1.7f), new(0.85f, 0.225f, 1.45f)];
 
     /// <summary>Around a giant they are everywhere: beside him, and behind his back.</summary>
-    static readonly Spot[] around = [new(0.95f, 0f, 1.8f), new(0.16f, 0f, 1.8f), new(0.87f, 0.135f, 1.65f), new(0.38f, 0.185f, 1.6f)];
+    static readonly Spot[] around = [new(0.95f, 0.035f, 1.8f), new(0.16f, 0f, 1.8f), new(0.87f, 0.15f, 1.65f), new(0.38f, 0.235f, 1.6f)];
 
     /// <summary>Before the fight each stands where his team has placed him, the front row nearest to the enemy: to the gate, or to the other team.</summary>
     static readonly Vector2 firstOfNine = new(0.2f, 0.59f), firstOfTeam = new(0.355f, 0.51f);
@@ -64,16 +78,22 @@ sealed class Tableau
         CloseUp(ourRanks, fighters, areFriends: true, hasGiant ? around.Length : ours.Length);
         CloseUp(theirRanks, fighters, areFriends: false, hasGiant ? 0 : theirs.Length);
         led.Clear();
+        Measure(fighters, seconds);
+        posts.Clear();
+        FindPosts(ourRanks, fighters, size, wide);
+        FindPosts(theirRanks, fighters, size, wide);
         foreach (ref var one in fighters)
         {
             var figure = one.Who as FigureRenderer;
-            var (place, large) = one.Leads ? (InFront(one.IsFriend), 1f) : formation.IsWaiting ? PlaceInRow(Math.Max(0, figure?.Post ?? 0), one.IsFriend) : Behind(one);
-            place.X = 0.5f + (place.X - 0.5f) * (one.Leads ? MathF.Min(1f, apart * wide) : wide) + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
+            var (place, large) = one.Leads ? (InFront(one.IsFriend), 1f) : formation.IsWaiting ? PlaceInRow(Math.Max(0, figure?.Post ?? 0), one.IsFriend)
+                : (posts.GetValueOrDefault(one.Who, new Vector2(0.5f)), SpotOf(one).Size);
+            place.X = 0.5f + (place.X - 0.5f) * (one.Leads ? MathF.Min(1f, apart * wide) : formation.IsWaiting ? wide : 1f)
+                + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
             place += Vector2.Clamp((one.True - middle) / size.Y * Stir, new(-Farthest), new(Farthest));
             // Nobody is cut by the picture's edge, however he leans.
             const float room = 0.53f;
             var (left, right) = ((room * one.Breadth + one.Aside) / size.X, 1f - (room * one.Breadth - one.Aside) / size.X);
-            if (!one.Leads)
+            if (!one.Leads && formation.IsWaiting)
                 place.X = left < right ? Math.Clamp(place.X, left, right) : (left + right) / 2f;
             place.Y = MathF.Min(MathF.Max(place.Y, Frame.Top + one.Top / size.Y), Frame.Bottom);
             if (one.Leads)
@@ -92,13 +112,88 @@ sealed class Tableau
         }
     }
 
-    /// <summary>Where somebody stands behind those who lead, and how large he is there.</summary>
-    (Vector2 Place, float Size) Behind(in Crowds.Fighter one)
+    Spot SpotOf(in Crowds.Fighter one)
     {
-        const float farthest = 0.28f;
         var spots = !one.IsFriend ? theirs : hasGiant ? around : ours;
-        var spot = spots[Math.Min(NumberOf(one.Who), spots.Length - 1)];
-        return (new Vector2(spot.X, MathF.Max(farthest, (spot.X < (hasGiant ? 0.3f : 0.5f) ? heads.Ours : heads.Theirs) - spot.Up)), spot.Size);
+        return spots[Math.Min(NumberOf(one.Who), spots.Length - 1)];
+    }
+
+    /// <summary>Nobody's room changes with each of his gestures.</summary>
+    void Measure(ReadOnlySpan<Crowds.Fighter> fighters, float seconds)
+    {
+        const float slow = 0.5f, forgets = 0.2f;
+        var (share, forgotten) = (1f - MathF.Exp(-slow * seconds), 1f - MathF.Exp(-forgets * seconds));
+        foreach (ref readonly var one in fighters)
+        {
+            // What he holds out is on one side only.
+            var (toLeft, toRight) = ((one.Breadth / 2f + one.Aside) / one.Height, (one.Breadth / 2f - one.Aside) / one.Height);
+            var now = new Room(MathF.Min(toLeft, toRight), one.Tall / one.Height, toLeft, toRight, toLeft);
+            if (!rooms.TryGetValue(one.Who, out var room))
+                room = now;
+            rooms[one.Who] = new(room.Body + (now.Body - room.Body) * share, room.Up + (now.Up - room.Up) * share,
+                room.Left + (toLeft - room.Left) * share, room.Right + (toRight - room.Right) * share, MathF.Max(toLeft, room.Swing + (toLeft - room.Swing) * forgotten));
+        }
+    }
+
+    /// <summary>
+    /// Nobody covers more than a sliver of another one. First those at the picture's edges, the nearest before the others; whoever is further in steps towards the
+    /// other team, and where that isn't enough, he stands between them. The player's farthest keeps clear of the round signs at the edge.
+    /// </summary>
+    void FindPosts(FigureRenderer?[] ranks, ReadOnlySpan<Crowds.Fighter> fighters, Vector2 size, float wide)
+    {
+        const float farthest = 0.28f, middle = 0.12f, high = 0.2f;
+        foreach (var isInner in (ReadOnlySpan<bool>)[false, true])
+            for (var i = 0; i < ranks.Length; i++)
+            {
+                if (IndexOf(ranks[i], fighters) is not (>= 0 and var index) || SpotOf(fighters[index]) is var spot && spot.IsInner != isInner)
+                    continue;
+                ref readonly var one = ref fighters[index];
+                var room = rooms[one.Who];
+                var place = new Vector2(0.5f + (spot.X - 0.5f) * wide, (spot.X < (hasGiant ? 0.3f : 0.5f) ? heads.Ours : heads.Theirs) - spot.Up) * size;
+                var (left, right) = (room.Left * one.Height, size.X - room.Right * one.Height);
+                if (one.IsFriend && spot.X < 0.5f && spot.Up > high)
+                    left = Crowds.Signs * size.X + room.Swing * one.Height;
+                place.X = left < right ? Math.Clamp(place.X, left, right) : (left + right) / 2f;
+                var (highest, lowest) = (0f, 0f);
+                // How far back he has to stand shows when he has stepped aside for all of them.
+                for (var pass = 0; pass < 2; pass++)
+                {
+                    (highest, lowest) = (farthest * size.Y, float.MaxValue);
+                    foreach (var other in ranks)
+                        if (IndexOf(other, fighters) is >= 0 and var there && posts.TryGetValue(other!, out var post))
+                            KeepApart(one, fighters[there], post * size, isInner ? middle * wide * size.X : float.MaxValue, ref place, ref highest, ref lowest);
+                }
+                place.Y = highest < lowest ? Math.Clamp(place.Y, highest, lowest) : isInner ? (highest + lowest) / 2f : highest;
+                posts[one.Who] = place / size;
+            }
+
+        // Beside each other there is room for his body, and for some of what the other one holds out to him.
+        void KeepApart(in Crowds.Fighter one, in Crowds.Fighter other, Vector2 there, float free, ref Vector2 place, ref float highest, ref float lowest)
+        {
+            const float sliver = 0.12f, held = 1.35f, above = 0.88f;
+            var (his, its, side) = (rooms[one.Who], rooms[other.Who], place.X < there.X ? -1f : 1f);
+            var whole = MathF.Min(held * his.Body, side < 0f ? his.Right : his.Left) * one.Height
+                + MathF.Min(held * its.Body, side < 0f ? its.Left : its.Right) * other.Height;
+            var lacking = whole - MathF.Abs(place.X - there.X);
+            if (lacking > 0f && free < float.MaxValue)
+            {
+                var step = MathF.Min(lacking, MathF.Max(0f, MathF.Abs(place.X - size.X / 2f) - free));
+                (place.X, lacking) = (place.X + side * step, lacking - step);
+            }
+            var share = above * Pose.Smooth(0f, sliver, lacking / whole - sliver);
+            if (share > 0f && place.Y < there.Y)
+                lowest = MathF.Min(lowest, there.Y - share * its.Up * other.Height);
+            else if (share > 0f)
+                highest = MathF.Max(highest, there.Y + share * his.Up * one.Height);
+        }
+    }
+
+    static int IndexOf(Renderer? who, ReadOnlySpan<Crowds.Fighter> fighters)
+    {
+        for (var i = 0; who != null && i < fighters.Length; i++)
+            if (fighters[i].Who == who)
+                return i;
+        return -1;
     }
 
     /// <summary>
@@ -140,7 +235,10 @@ sealed class Tableau
             foreach (ref readonly var one in fighters)
                 isThere |= one.Who == who;
             if (!isThere && places.Remove(who))
+            {
                 seen.Remove(who);
+                rooms.Remove(who);
+            }
         }
     }
 
@@ -166,7 +264,8 @@ sealed class Tableau
 
     /// <summary>
     /// Whoever has a place keeps it, so that nobody else has to move. A free one is for whoever looks like nobody else who is seen, before all for who comes back from
-    /// the front, then by their posts; whom somebody has called comes last, and one of each kind.
+    /// the front, then by their posts; whom somebody has called comes last. Of those who look alike, or like one of the player's, one sees no second one
+    /// beside others.
     /// </summary>
     void CloseUp(FigureRenderer?[] ranks, ReadOnlySpan<Crowds.Fighter> fighters, bool areFriends, int most)
     {
@@ -183,6 +282,9 @@ sealed class Tableau
                     && (figure.Post >= 0 || worth.Item1 == 0))
                     (ranks[i], least) = (figure, worth);
         }
+        for (var i = most - 1; i >= 0; i--)
+            if (ranks[i] is { } twin && AlikeTo(twin, fighters) > 0 && Array.Exists(ranks, other => other != null && other != twin))
+                ranks[i] = null;
         // The nearest places are never free.
         for (int i = 0, last = most - 1; i < last; last--)
         {
@@ -201,10 +303,10 @@ sealed class Tableau
         }
     }
 
-    /// <summary>How many others are seen who look like him, in whatever cloth.</summary>
+    /// <summary>How many others are seen who look like him, in whatever cloth; and whoever wears other cloth has a twin.</summary>
     int AlikeTo(FigureRenderer who, ReadOnlySpan<Crowds.Fighter> fighters)
     {
-        var count = 0;
+        var count = who.Costume == null ? 0 : 1;
         foreach (ref readonly var one in fighters)
             if (one.Who is FigureRenderer other && other != who && other.Figure == who.Figure
                 && (other.Leads || Array.IndexOf(ourRanks, other) >= 0 || Array.IndexOf(theirRanks, other) >= 0))

@@ -164,6 +164,9 @@ public sealed class ModelPoints : Component
         set => All(value, static (figure, value) => figure.Leads = value);
     }
 
+    /// <summary>He wears other cloth than the player's hero of the same name.</summary>
+    public bool IsTwin => renderers.Count > 0 && renderers[0].Costume is { } costume && costume.EndsWith(FigureRenderer.Twin, StringComparison.Ordinal);
+
     /// <summary>The player has been told to stop him.</summary>
     public bool IsSought
     {

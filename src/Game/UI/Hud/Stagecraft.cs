@@ -160,7 +160,8 @@ sealed class Stagecraft
     void Lead(BattleUnit unit)
     {
         (match, turnBegan, turns[unit]) = (unit, Clock.Now, TurnsOf(unit) + 1);
-        if (Lord == null && Announced == null && unit.targetUnit is { isMyCamp: false } foe && foe.armyID != unit.armyID && IsThere(foe) && CanLead(foe))
+        if (Lord == null && Announced == null && unit.targetUnit is { isMyCamp: false } foe && foe.armyID != unit.armyID && IsThere(foe) && CanLead(foe)
+            && (!IsTwin(foe) || champion is { } other && IsTwin(other)))
             champion = foe;
     }
 
@@ -204,6 +205,9 @@ sealed class Stagecraft
         else if (unit.isHero && ownHeroes.Contains(unit.armyID) && model.Figure is { Costume: null } figure)
             model.DressUp(figure.Figure + FigureRenderer.Twin);
     }
+
+    /// <summary>An enemy whom the player has, too: one would take him for his own.</summary>
+    bool IsTwin(BattleUnit unit) => unit is { isHero: true, isMyCamp: false } && ownHeroes.Contains(unit.armyID);
 
     /// <summary>Neither fallen nor away for a while, as some are by their magic.</summary>
     static bool IsThere(BattleUnit? unit) => unit is { IsDead: false } && Battle.unitList.Contains(unit);
@@ -388,17 +392,17 @@ sealed class Stagecraft
     static bool CanLead(BattleUnit unit) => unit is { IsDead: false, onWall: false, isPhantom: false } && unit.unitType != UnitType.Building
         && (Battle.Land == null || unit.modelPoints?.Figure is not { Costume: not null }) && Battle.Land?.IsPeaceful(unit) != true && IsOnScreen(unit);
 
-    /// <summary>Of the enemies. Of a team, somebody of the first row that still stands fights in front.</summary>
-    static BattleUnit? StrongestOf(BattleUnit? former, BattleUnit? against)
+    /// <summary>Of the enemies. Of a team, somebody of the first row that still stands fights in front; but nobody's twin, as long as there is somebody else.</summary>
+    BattleUnit? StrongestOf(BattleUnit? former, BattleUnit? against)
     {
         const float overthrown = 1.3f, captain = 100f, twin = 0.01f;
-        var first = !Battle.Rules.IsArena ? 0 : Battle.unitList.Where(static unit => !unit.isMyCamp && CanLead(unit)).Select(RowOf).DefaultIfEmpty().Min();
+        var first = !Battle.Rules.IsArena ? default : Battle.unitList.Where(static unit => !unit.isMyCamp && CanLead(unit)).Select(TurnOf).DefaultIfEmpty().Min();
         BattleUnit? strongest = null;
         var most = 0.0;
         foreach (var unit in Battle.unitList)
             if (!unit.isMyCamp && CanLead(unit))
             {
-                if (Battle.Rules.IsArena && RowOf(unit) != first)
+                if (Battle.Rules.IsArena && TurnOf(unit) != first)
                     continue;
                 // A gift of a few seconds makes no other one the leader.
                 var strength = (unit == Battle.boss ? captain : 1) * unit.MaxHP * Math.Max(1, Math.Max(unit.ATK, unit.MagicPower)) * (unit == former ? overthrown : 1)
@@ -408,6 +412,8 @@ sealed class Stagecraft
                     (strongest, most) = (unit, strength);
             }
         return strongest;
+
+        (bool, int) TurnOf(BattleUnit unit) => (IsTwin(unit), RowOf(unit));
     }
 
     /// <summary>A crown above the screen's edge tells nobody anything.</summary>
