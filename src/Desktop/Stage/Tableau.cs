@@ -33,8 +33,8 @@ sealed class Tableau
     /// Behind each leader three of his stand together, one in the gap of the others: few enough that one reads each face, and the way between both teams is free
     /// for blows.
     /// </summary>
-    static readonly Spot[] ours = [new(0.12f, 0f, 1.9f), new(0.35f, 0.095f, 1.7f), new(0.18f, 0.23f, 1.45f)],
-        theirs = [new(0.88f, 0f, 1.9f), new(0.67f, 0.09f, 1.7f), new(0.85f, 0.225f, 1.45f)];
+    static readonly Spot[] ours = [new(0.12f, 0f, 1.9f), new(0.35f, 0.115f, 1.7f), new(0.18f, 0.25f, 1.45f)],
+        theirs = [new(0.88f, 0f, 1.9f), new(0.67f, 0.11f, 1.7f), new(0.85f, 0.245f, 1.45f)];
 
     /// <summary>Around a giant they are everywhere: beside him, and behind his back.</summary>
     static readonly Spot[] around = [new(0.95f, 0.035f, 1.8f), new(0.16f, 0f, 1.8f), new(0.87f, 0.15f, 1.65f), new(0.38f, 0.235f, 1.6f)];
@@ -141,7 +141,7 @@ sealed class Tableau
     /// </summary>
     void FindPosts(FigureRenderer?[] ranks, ReadOnlySpan<Crowds.Fighter> fighters, Vector2 size, float wide)
     {
-        const float farthest = 0.28f, middle = 0.12f, high = 0.2f;
+        const float farthest = 0.28f, middle = 0.1f, beside = 1.15f, high = 0.2f;
         foreach (var isInner in (ReadOnlySpan<bool>)[false, true])
             for (var i = 0; i < ranks.Length; i++)
             {
@@ -149,6 +149,8 @@ sealed class Tableau
                     continue;
                 ref readonly var one = ref fighters[index];
                 var room = rooms[one.Who];
+                // His body stays on his own team's half.
+                var free = isInner ? MathF.Max(middle * wide * size.X, beside * room.Body * one.Height) : float.MaxValue;
                 var place = new Vector2(0.5f + (spot.X - 0.5f) * wide, (spot.X < (hasGiant ? 0.3f : 0.5f) ? heads.Ours : heads.Theirs) - spot.Up) * size;
                 var (left, right) = (room.Left * one.Height, size.X - room.Right * one.Height);
                 if (one.IsFriend && spot.X < 0.5f && spot.Up > high)
@@ -161,7 +163,7 @@ sealed class Tableau
                     (highest, lowest) = (farthest * size.Y, float.MaxValue);
                     foreach (var other in ranks)
                         if (IndexOf(other, fighters) is >= 0 and var there && posts.TryGetValue(other!, out var post))
-                            KeepApart(one, fighters[there], post * size, isInner ? middle * wide * size.X : float.MaxValue, ref place, ref highest, ref lowest);
+                            KeepApart(one, fighters[there], post * size, free, ref place, ref highest, ref lowest);
                 }
                 place.Y = highest < lowest ? Math.Clamp(place.Y, highest, lowest) : isInner ? (highest + lowest) / 2f : highest;
                 posts[one.Who] = place / size;
@@ -170,7 +172,7 @@ sealed class Tableau
         // Beside each other there is room for his body, and for some of what the other one holds out to him.
         void KeepApart(in Crowds.Fighter one, in Crowds.Fighter other, Vector2 there, float free, ref Vector2 place, ref float highest, ref float lowest)
         {
-            const float sliver = 0.12f, held = 1.35f, above = 0.88f;
+            const float sliver = 0.09f, held = 1.35f, above = 0.88f;
             var (his, its, side) = (rooms[one.Who], rooms[other.Who], place.X < there.X ? -1f : 1f);
             var whole = MathF.Min(held * his.Body, side < 0f ? his.Right : his.Left) * one.Height
                 + MathF.Min(held * its.Body, side < 0f ? its.Left : its.Right) * other.Height;
