@@ -86,7 +86,8 @@ public sealed class FigureTests
     {
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
         Assert.Equal(made, book.Figures[name].Made);
-        foreach (var (thing, matter) in book.Figures.Values.Select(static struck => BlowArt.Behind(struck, "ice", isHostile: false)).Distinct())
+        string[] shots = ["ice", "fire", "light", "earth", "storm", "dark", "steel"];
+        foreach (var (thing, matter) in book.Figures.Values.SelectMany(struck => shots.Select(shot => BlowArt.Behind(struck, shot, isHostile: false))).Distinct())
             Assert.NotNull(PictureBook.Shared.Find($"blow.{thing}.{matter}"));
     }
 

@@ -65,38 +65,44 @@ sealed class Blows(Pictures pictures)
     }
 
     /// <summary>
-    /// What a gun fires, on its way or as it strikes: its tip is there, and what it leaves behind goes back to the muzzle. The age is since it has struck;
-    /// then only smoke is left, which rolls on.
+    /// What a gun fires, on its way or as it strikes: its tip is there, and what it leaves behind goes back to the muzzle. Over a short way it is smaller, but of
+    /// the same shape, and over none at all one sees only where it strikes. The age is since it has struck; then only smoke is left, which rolls on.
     /// </summary>
-    public void DrawMissile(Vector2 from, Vector2 to, float length, string matter, float seconds, float? age = null, float broad = 0.75f)
+    public void DrawMissile(Vector2 from, Vector2 to, float longest, string matter, float seconds, float? age = null)
     {
-        const float tip = 248f / 256f, contact = 0.8f, wake = 0.3f, inside = 0.12f, thinnest = 0.13f, face = 80f / 256f, skull = 160f / 256f;
+        const float tip = 248f / 256f, broad = 0.5f, ofWay = 0.85f, contact = 0.5f, wake = 0.22f, inside = 0.08f, face = 56f / 256f, skull = 96f / 256f, least = 0.035f, clear = 0.066f, bolt = 0.6f;
         var way = to - from;
-        if (way.LengthSquared() < 1f || age > Gone)
+        var far = way.Length();
+        if (far < 1f || age > Gone)
             return;
+        var (length, hit) = (MathF.Min(longest, ofWay * far), contact * MathF.Min(longest, far));
         if (age > Whole)
         {
             var smoke = Pose.Smooth(Whole, Gone, age.Value);
-            Draw(Get("smoke", matter), to - new Vector2(0f, 0.1f * length * smoke), length * (0.6f + 0.15f * smoke), seconds * 60f, new Vector2(0.5f), 1f - smoke);
+            Draw(Get("smoke", matter), to - new Vector2(0f, 0.1f * length * smoke), hit * (0.9f + 0.2f * smoke), seconds * 60f, new Vector2(0.5f), 1f - smoke);
             return;
         }
-        var (breadth, hit) = (broad * length, contact * length);
-        // Lightning doesn't travel: it is there from the muzzle on, as thick over a short way.
+        var (ahead, turn) = (way / far, MathF.Atan2(way.Y, way.X) * Space.RadToDeg);
+        // What has an upper side keeps it, to whichever side it flies.
+        var upright = way.X < -MathF.Abs(way.Y) ? -broad : broad;
+        var isSeen = length > least * Screen.Height;
+        if (matter != "storm" && isSeen)
+            DrawShot(from, to - ahead * (0.5f * length), wake * length, matter, seconds);
+        if (age is { } since)
+            Draw(Get("hit", matter), to, MathF.Max(hit, clear * Screen.Height) * (1f + 0.4f * MathF.Exp(-20f * since)), seconds * 40f, new Vector2(0.5f), 1f);
+        if (!isSeen)
+            return;
+        // Lightning doesn't travel: it is there from the muzzle on, and over a long way one bolt leaps off the other.
         if (matter == "storm")
         {
-            length = way.Length();
-            breadth = MathF.Max(broad * length, broad / 0.75f * thinnest * Screen.Height);
-            DrawFlash(from, to, 0.4f * length, matter);
+            var bolts = MathF.Max(1f, MathF.Round(far / (1.2f * longest)));
+            for (var i = 1f; i <= bolts; i++)
+                Draw(Get("missile", matter), from + way * (i / bolts), new Vector2(1f, bolt) * (far / bolts), turn, new Vector2(tip, 0.5f), 1f);
+            DrawFlash(from, to, 0.3f * MathF.Min(longest, far), matter);
+            return;
         }
-        else
-            DrawShot(from, to - Vector2.Normalize(way) * (0.4f * length), wake * length, matter, seconds);
-        if (age is { } since)
-            Draw(Get("hit", matter), to, hit * (1f + 0.5f * MathF.Exp(-20f * since)), seconds * 40f, new Vector2(0.5f), 1f);
-        // What has an upper side keeps it, to whichever side it flies.
-        if (way.X < -MathF.Abs(way.Y))
-            breadth = -breadth;
-        var (ahead, end) = (Vector2.Normalize(way), to + Vector2.Normalize(way) * (inside * length));
-        Draw(Get("missile", matter), end, new Vector2(length, breadth), MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(tip, 0.5f), 1f);
+        var end = to + ahead * (inside * length);
+        Draw(Get("missile", matter), end, new Vector2(length, upright * length), turn, new Vector2(tip, 0.5f), 1f);
         if (matter is "dark" or "soul")
             Draw(Get("skull", matter), end - ahead * (face * length), skull * length, 0f, new Vector2(0.5f), 1f);
     }

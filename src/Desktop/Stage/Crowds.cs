@@ -129,9 +129,6 @@ sealed class Crowds
     /// <summary>How far he reaches at most before he steps to the left, and how far he does, so that there is room for his neighbour at the wall's end.</summary>
     float reaches, given;
 
-    /// <summary>And so far to the left, where what he defends stands clear of it.</summary>
-    float hem;
-
     /// <summary>How broad the enemy is who leads. Wings that beat push nobody to and fro.</summary>
     float broad;
     bool areTeams;
@@ -214,7 +211,7 @@ sealed class Crowds
         isles.Clear();
         shown.Clear();
         muzzle = null;
-        const float besideGun = 0.07f, wing = 0.45f, besidePrize = 0.06f, broadly = 1.9f, buttons = 0.19f, arm = 0.65f, hand = 0.5f;
+        const float besideGun = 0.1f, wing = 0.45f, besidePrize = 0.052f, buttons = 0.195f, hand = 0.5f, hem = 0.62f;
         broad *= MathF.Exp(-0.3f * passed);
         var hasWall = wallTop < float.MaxValue && !isSky;
         var step = StepOf(standing, speed, hasWall);
@@ -228,11 +225,12 @@ sealed class Crowds
                 // Heroes leave room to the gun between them.
                 var away = wallTop < float.MaxValue && it.Figure.Text.Attack != "gun" ? besideGun * size.X * MathF.Sign(it.Place.X - corner.X - size.X / 2f) : 0f;
                 var place = it.Place with { X = MathF.Max(corner.X + half, MathF.Min(it.Place.X + step + away, corner.X + size.X - half)) };
-                // Whoever is at the gun's right stands clear of the commander's cape, and the picture's edge doesn't cut his own.
+                // Whoever is at the gun's right stands between the commander's cape and the buttons at the picture's edge.
                 if (away > 0f)
                 {
-                    lacking = MathF.Max(lacking, reaches + arm * it.Height - corner.X - (1f - buttons) * size.X);
-                    place.X = Math.Clamp(elbow + hand * it.Height, place.X, MathF.Max(place.X, corner.X + size.X - broadly * half));
+                    var edge = corner.X + (1f - buttons) * size.X;
+                    lacking = MathF.Max(lacking, reaches + hand * it.Height - edge);
+                    place.X = MathF.Min(MathF.Max(place.X, elbow + hand * it.Height), edge);
                 }
                 var cape = (it.Sprite.Width - it.Sprite.Anchor.X) * it.Scale;
                 if (it.Figure.Text.Attack == "gun")
@@ -240,13 +238,9 @@ sealed class Crowds
                     reaches = MathF.Max(place.X + cape, reaches + (place.X + cape - reaches) * speed * 0.02f);
                     place.X -= given;
                 }
-                // One sees what he defends, and taps it.
+                // One sees what he defends, and taps it: it stands clear of his cape, in whichever hand he has his gun.
                 if (it.Figure.Text.Attack == "gun" && prize is { } kept)
-                {
-                    var left = it.Sprite.Anchor.X * it.Scale;
-                    hem = hem == 0f ? left : hem + (left - hem) * speed * 0.2f;
-                    place.X = MathF.Max(place.X, kept + besidePrize * size.X + hem);
-                }
+                    place.X = MathF.Max(place.X, kept + besidePrize * size.X + hem * it.Height);
                 if (isSky)
                     place.Y = MathF.Max(place.Y, corner.Y + Told * size.Y + Thrown * it.Height);
                 holders.Add(new Holder(place, it.Height));

@@ -52,7 +52,7 @@ sealed class Gunfire(Blows blows)
     public Clip StanceOf(FigureRenderer gunner) => Stances[(stance + gunner.Element) % Stances.Length];
 
     /// <summary>What he fires: water flies as ice, and without magic it is plain iron.</summary>
-    static string PowderOf(FigureRenderer gunner) => gunner.Element == 0 ? "steel" : Throws.LookOf(gunner.Element).Matter is "water" ? "ice" : Throws.LookOf(gunner.Element).Matter;
+    public static string PowderOf(int element) => element == 0 ? "steel" : Throws.LookOf(element).Matter is "water" ? "ice" : Throws.LookOf(element).Matter;
 
     /// <summary>Somewhere on its way, in this picture.</summary>
     public void Follow(ParticleSystem shot, Vector2 place)
@@ -117,7 +117,7 @@ sealed class Gunfire(Blows blows)
             var (it, gun) = (standing[struck], standing[hit.By].Muzzle);
             var fading = 1f - 0.5f * Pose.Smooth(Flash * 0.75f, Flash, hit.Age);
             // His body gives way.
-            var body = Front(it) + (impact.DentOn(struck, it, standing)?.Way ?? default);
+            var body = Contact(it, gun) + (impact.DentOn(struck, it, standing)?.Way ?? default);
             DrawMissile(hit.By, gun, body, fading * Math.Clamp(it.Size / (0.22f * Screen.Height), 0.5f, 1f), hit.Age, standing[hit.By].Figure.Text.Mount != null);
         }
         foreach (var (gunner, shot) in flying)
@@ -183,6 +183,15 @@ sealed class Gunfire(Blows blows)
         return it.Place + new Vector2(x * cos - y * sin, x * sin + y * cos);
     }
 
+    /// <summary>Where a great shot ends: so far before the midst of him that its burst hides neither his face nor most of his body.</summary>
+    static Vector2 Contact(in StagePainter.Standing it, Vector2 gun)
+    {
+        const float before = 0.035f, near = 0.1f, ofRest = 0.4f;
+        var (front, way) = (Front(it), gun - Front(it));
+        // Over a short way it is small, and he is large.
+        return front + way * (Math.Clamp(ofRest * (way.Length() / Screen.Height - near), 0f, before) * Screen.Height / MathF.Max(1f, way.Length()));
+    }
+
     /// <summary>At the edge of what one sees of him, on the side from which it comes: his face stays free.</summary>
     public static Vector2 EdgeTo(Vector2 from, in StagePainter.Standing it)
     {
@@ -192,12 +201,11 @@ sealed class Gunfire(Blows blows)
             : it.Middle + Vector2.Normalize(way) * new Vector2(it.Sprite.Width, it.Sprite.Height) * (it.Scale * inside / 2f);
     }
 
-    /// <summary>Never longer than its way. In the sky one looks at the two of them: there it is slim.</summary>
+    /// <summary>In the sky one looks at the two of them: there it is smaller.</summary>
     void DrawMissile(FigureRenderer gunner, Vector2 from, Vector2 to, float share, float? age = null, bool isInTheSky = false)
     {
-        const float longest = 0.17f, ofWay = 0.8f, broad = 0.75f, slim = 0.8f;
-        var slimness = isInTheSky ? slim : 1f;
-        blows.DrawMissile(from, to, MathF.Min(longest * Screen.Height * share * slimness, ofWay * Vector2.Distance(from, to)), PowderOf(gunner), now, age, broad * slimness);
+        const float longest = 0.17f, aloft = 0.8f;
+        blows.DrawMissile(from, to, longest * Screen.Height * share * (isInTheSky ? aloft : 1f), PowderOf(gunner.Element), now, age);
     }
 
     /// <summary>What flies on to nowhere would lead the eye there.</summary>

@@ -130,6 +130,6 @@ sealed class Impact(Blows blows)
             return;
         var ground = it.Place + new Vector2(0f, it.Air);
         blows.DrawPool(ground, 1.5f * it.Size, Light, 0.4f * dent.Force);
-        blows.DrawStruck(it.Heart, ground, dent.Way, room * MathF.Min(it.Size, 0.3f * Screen.Height), BlowArt.Behind(it.Figure.Text, Matter, isHostile), age);
+        blows.DrawStruck(it.Heart, ground, dent.Way, room * MathF.Min(it.Size, 0.3f * Screen.Height), BlowArt.Behind(it.Figure.Text, isHostile ? Matter : Gunfire.PowderOf(element), isHostile), age);
     }
 }

@@ -24,17 +24,17 @@ static partial class BlowArt
     /// <summary>Its flames are torn back.</summary>
     static void DrawFireball(StringBuilder svg, in Matter of)
     {
-        const int tongues = 9;
-        var head = new Vector2(176f, 96f);
+        const int tongues = 7;
+        var head = new Vector2(204f, 64f);
         foreach (var (length, broad, colour, line) in Layers(of))
         {
             Begin(svg, colour, line);
-            Circle(svg, head + new Vector2(14f * (1f - broad), 0f), 12f + 54f * broad);
+            Circle(svg, head + new Vector2(8f * (1f - broad), 0f), 8f + 34f * broad);
             for (var i = 0; i < tongues; i++)
             {
                 var side = i / (tongues - 1f) * 2f - 1f;
-                var far = 168f - 84f * MathF.Abs(side) - (i % 2 == 0 ? 0f : 26f);
-                Tongue(svg, Growth.Flame, head, MathF.PI + 1.5f * side, 20f, Space.Lerp(20f, far, length), 30f * broad, i);
+                var far = 190f - 110f * MathF.Abs(side) - (i % 2 == 0 ? 0f : 26f);
+                Tongue(svg, Growth.Flame, head, MathF.PI + 1.2f * side, 14f, Space.Lerp(14f, far, length), 20f * broad, i);
             }
             svg.Append("</g>");
         }
@@ -43,36 +43,31 @@ static partial class BlowArt
     /// <summary>One long crystal, and splinters that fly with it; each is lit from above.</summary>
     static void DrawLance(StringBuilder svg, in Matter of)
     {
-        foreach (var (x, y, size, turn) in ((float, float, float, float)[])[(96f, 40f, 0.42f, 9f), (104f, 154f, 0.46f, -8f), (128f, 96f, 1f, 0f)])
+        foreach (var (x, y, size, turn) in ((float, float, float, float)[])[(74f, 26f, 0.34f, 7f), (88f, 104f, 0.38f, -6f), (128f, 64f, 1f, 0f)])
         {
             svg.Append(CultureInfo.InvariantCulture, $"<g transform='translate({x} {y}) rotate({turn}) scale({size})'>");
-            Shape(svg, Ink, 9f / size, (122f, 0f), (60f, -38f), (-70f, -30f), (-120f, 0f), (-70f, 30f), (60f, 38f));
-            Shape(svg, of.Full, 0f, (122f, 0f), (60f, -38f), (-70f, -30f), (-120f, 0f), (-70f, 30f), (60f, 38f));
-            Shape(svg, of.Deep, 0f, (122f, 0f), (60f, 38f), (-70f, 30f), (-120f, 0f), (44f, 10f));
-            Shape(svg, of.Light, 0f, (122f, 0f), (60f, -38f), (-70f, -30f), (-40f, -12f), (44f, -8f));
-            Shape(svg, of.Core, 0f, (104f, -8f), (58f, -32f), (-20f, -27f), (38f, -14f));
+            Shape(svg, Ink, 9f / size, (122f, 0f), (66f, -25f), (-64f, -18f), (-120f, 0f), (-64f, 18f), (66f, 25f));
+            Shape(svg, of.Full, 0f, (122f, 0f), (66f, -25f), (-64f, -18f), (-120f, 0f), (-64f, 18f), (66f, 25f));
+            Shape(svg, of.Deep, 0f, (122f, 0f), (66f, 25f), (-64f, 18f), (-120f, 0f), (50f, 7f));
+            Shape(svg, of.Light, 0f, (122f, 0f), (66f, -25f), (-64f, -18f), (-36f, -7f), (50f, -5f));
+            Shape(svg, of.Core, 0f, (106f, -5f), (64f, -21f), (-16f, -17f), (42f, -9f));
             svg.Append("</g>");
         }
     }
 
-    /// <summary>One broad bolt, pointed at the muzzle as well as where it strikes, and small ones that leap off it.</summary>
+    /// <summary>One bolt, pointed at the muzzle as well as where it strikes.</summary>
     static void DrawFork(StringBuilder svg, in Matter of)
     {
-        foreach (var (x, y, size, turn) in ((float, float, float, float)[])[(126f, 40f, 0.34f, -12f), (112f, 160f, 0.34f, 12f), (0f, 96f, 1f, 0f)])
-        {
-            svg.Append(CultureInfo.InvariantCulture, $"<g transform='translate({x} {y}) rotate({turn}) scale({size})'>");
-            foreach (var (colour, line) in ((string, float)[])[(Ink, 20f / size), (of.Deep, 10f / size), (of.Full, 0f)])
-                Shape(svg, colour, line, (138f, -44f), (134f, -8f), (240f, 0f), (98f, 44f), (102f, 8f), (10f, 2f));
-            Shape(svg, of.Core, 0f, (126f, -32f), (120f, 2f), (196f, 2f), (112f, 26f), (114f, -4f), (46f, -2f));
-            svg.Append("</g>");
-        }
+        foreach (var (colour, line) in ((string, float)[])[(Ink, 24f), (of.Deep, 15f), (of.Full, 0f)])
+            Shape(svg, colour, line, (14f, 68f), (142f, 22f), (136f, 54f), (242f, 62f), (102f, 106f), (108f, 75f));
+        Shape(svg, of.Core, 0f, (56f, 62f), (129f, 35f), (122f, 64f), (200f, 67f), (115f, 93f), (121f, 65f));
     }
 
     /// <summary>A swarm, the largest ahead.</summary>
     static void DrawStars(StringBuilder svg, in Matter of)
     {
         foreach (var (x, y, size, turn) in ((float, float, float, float)[])
-            [(22f, 98f, 17f, 0.4f), (62f, 44f, 24f, 0.1f), (66f, 146f, 27f, 0.8f), (112f, 96f, 34f, 0.5f), (142f, 34f, 29f, 0.9f), (146f, 160f, 28f, 0.2f), (190f, 96f, 58f, 0f)])
+            [(18f, 66f, 11f, 0.4f), (56f, 40f, 15f, 0.1f), (76f, 84f, 18f, 0.8f), (120f, 46f, 22f, 0.5f), (146f, 94f, 18f, 0.9f), (206f, 64f, 42f, 0f)])
             foreach (var (colour, line, share) in ((string, float, float)[])[(Ink, 9f, 1f), (of.Full, 0f, 1f), (of.Light, 0f, 0.66f), (of.Core, 0f, 0.4f)])
             {
                 const int corners = 10;
@@ -90,13 +85,13 @@ static partial class BlowArt
     /// <summary>What it burns with. The skull itself is drawn upright, however it flies.</summary>
     static void DrawHair(StringBuilder svg, in Matter of)
     {
-        var head = new Vector2(168f, 96f);
+        var head = new Vector2(200f, 64f);
         foreach (var (length, broad, colour, line) in Layers(of)[..4])
         {
             Begin(svg, colour, line);
-            Circle(svg, head, 30f + 50f * broad);
-            for (var i = 0; i < 7; i++)
-                Tongue(svg, Growth.Flame, head, MathF.PI + 0.3f * (i - 3), 20f, Space.Lerp(20f, 162f - 18f * MathF.Abs(i - 3f), length), 30f * broad, i);
+            Circle(svg, head, 20f + 30f * broad);
+            for (var i = 0; i < 5; i++)
+                Tongue(svg, Growth.Flame, head, MathF.PI + 0.3f * (i - 2), 14f, Space.Lerp(14f, 186f - 32f * MathF.Abs(i - 2f), length), 22f * broad, i);
             svg.Append("</g>");
         }
     }
@@ -123,43 +118,44 @@ static partial class BlowArt
     /// <summary>Torn out of the ground with what grew on it.</summary>
     static void DrawBoulder(StringBuilder svg, in Matter of)
     {
-        var middle = new Vector2(158f, 96f);
+        var middle = new Vector2(196f, 64f);
         foreach (var (length, broad, colour, line) in Layers(of)[..4])
         {
             Begin(svg, colour, line);
-            for (var i = 0; i < 9; i++)
-                Tongue(svg, Growth.Leaf, middle, MathF.PI + 0.3f * (i - 4), 50f, Space.Lerp(50f, (i % 2 == 0 ? 150f : 124f) - 14f * MathF.Abs(i - 4f), length), 17f * broad, i);
+            for (var i = 0; i < 7; i++)
+                Tongue(svg, Growth.Leaf, middle, MathF.PI + 0.26f * (i - 3), 30f, Space.Lerp(30f, (i % 2 == 0 ? 150f : 184f) - 24f * MathF.Abs(i - 3f), length), 12f * broad, i);
             svg.Append("</g>");
         }
-        foreach (var (colour, line) in ((string, float)[])[(Ink, 10f), ("#9A7A72", 0f)])
+        svg.Append("<g transform='translate(104 9) scale(0.57)'>");
+        foreach (var (colour, line) in ((string, float)[])[(Ink, 16f), ("#9A7A72", 0f)])
             Shape(svg, colour, line, (246f, 92f), (226f, 44f), (178f, 14f), (118f, 26f), (84f, 74f), (92f, 134f), (138f, 176f), (196f, 172f), (234f, 142f));
         Shape(svg, "#CDB09A", 0f, (238f, 88f), (220f, 50f), (178f, 22f), (124f, 32f), (104f, 66f), (150f, 84f), (204f, 62f));
         Shape(svg, "#6A4E60", 0f, (92f, 134f), (138f, 176f), (196f, 172f), (234f, 142f), (196f, 146f), (142f, 138f));
         Shape(svg, "#F0DCC0", 0f, (212f, 52f), (178f, 28f), (130f, 36f), (160f, 46f));
         Begin(svg, "none", 0f);
-        svg.Append(CultureInfo.InvariantCulture, $"<path d='M150 84 L166 116 L148 140 M166 116 L196 122' stroke='{Ink}' stroke-width='6' stroke-linecap='round' stroke-linejoin='round'/></g>");
+        svg.Append(CultureInfo.InvariantCulture, $"<path d='M150 84 L166 116 L148 140 M166 116 L196 122' stroke='{Ink}' stroke-width='8' stroke-linecap='round' stroke-linejoin='round'/></g></g>");
     }
 
     /// <summary>Plain powder: round, black, and its fuse burns.</summary>
     static void DrawBomb(StringBuilder svg, in Matter of)
     {
-        var middle = new Vector2(170f, 100f);
+        var middle = new Vector2(202f, 66f);
         Begin(svg, Ink, 10f);
-        Circle(svg, middle, 68f);
+        Circle(svg, middle, 44f);
         svg.Append("</g>");
-        foreach (var (colour, aside, size) in ((string, float, float)[])[("#3C3A66", 0f, 68f), ("#565A94", 9f, 54f), ("#8C9AD0", 26f, 22f), ("#FFFFFF", 30f, 11f)])
+        foreach (var (colour, aside, size) in ((string, float, float)[])[("#3C3A66", 0f, 44f), ("#565A94", 6f, 35f), ("#8C9AD0", 17f, 14f), ("#FFFFFF", 19f, 7f)])
         {
             Begin(svg, colour, 0f);
             Circle(svg, middle + new Vector2(aside, -aside), size);
             svg.Append("</g>");
         }
-        foreach (var (colour, width) in ((string, float)[])[(Ink, 24f), ("#F2C04A", 12f)])
-            svg.Append(CultureInfo.InvariantCulture, $"<path d='M112 66 C90 50 84 70 60 62' fill='none' stroke='{colour}' stroke-width='{width}' stroke-linecap='round'/>");
+        foreach (var (colour, width) in ((string, float)[])[(Ink, 20f), ("#F2C04A", 9f)])
+            svg.Append(CultureInfo.InvariantCulture, $"<path d='M162 46 C146 36 138 54 116 50' fill='none' stroke='{colour}' stroke-width='{width}' stroke-linecap='round'/>");
         foreach (var (length, broad, colour, line) in Layers(of))
         {
             Begin(svg, colour, line);
             for (var i = 0; i < 9; i++)
-                Tongue(svg, Growth.Ray, new Vector2(52f, 62f), i * MathF.Tau / 9f, 4f, Space.Lerp(4f, i % 2 == 0 ? 46f : 34f, length), 11f * broad, i);
+                Tongue(svg, Growth.Ray, new Vector2(108f, 50f), i * MathF.Tau / 9f, 4f, Space.Lerp(4f, i == 4 ? 92f : i % 2 == 0 ? 38f : 28f, length), 9f * broad, i);
             svg.Append("</g>");
         }
     }

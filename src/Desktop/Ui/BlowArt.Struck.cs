@@ -17,7 +17,7 @@ static partial class BlowArt
     /// <summary>Each piece for itself: short ones behind long ones.</summary>
     static void DrawWreath(StringBuilder svg, in Matter of)
     {
-        var (pieces, breadth) = of.Growth switch { Growth.Plume => (17, 17f), Growth.Crystal => (17, 15f), Growth.Splinter => (17, 11f), _ => (25, 11f) };
+        var (pieces, breadth) = of.Growth switch { Growth.Plume => (17, 17f), Growth.Crystal => (17, 15f), Growth.Splinter => (13, 14f), _ => (25, 11f) };
         for (var i = 0; i < 2 * pieces; i++)
         {
             var (piece, isLong) = (i % pieces, i >= pieces);

@@ -56,8 +56,9 @@ static partial class BlowArt
         ["flint"] = new("#3A4A8C", "#BCD8FF", "#EEF6FF", "#FFFFFF", Growth.Ray),
         ["gall"] = new("#5A1A7A", "#C04AE8", "#F0B0FF", "#FFF4FF", Growth.Splash),
         ["clay"] = new("#B0482A", "#F4A25E", "#FFE0B0", "#FFFFFF", Growth.Crystal),
-        ["ice"] = new("#2B74D6", "#74CDFB", "#DDF7FF", "#FFFFFF", Growth.Crystal),
-        ["wood"] = new("#9A4C2A", "#F5B55A", "#FFEBB4", "#FFFDF0", Growth.Splinter),
+        ["ice"] = new("#2B74D6", "#74CDFB", "#DDF7FF", "#FFFFFF", Growth.Crystal, "glacier"),
+        ["glacier"] = new("#1B2F86", "#2F6FD6", "#86C8F8", "#E4F8FF", Growth.Crystal),
+        ["wood"] = new("#D9A25E", "#FFF0CC", "#FFFFFF", "#FFFFFF", Growth.Splinter),
         ["feather"] = new("#F2A23C", "#FFF0D2", "#FFFFFF", "#FFFFFF", Growth.Plume),
         ["straw"] = new("#FFC83A", "#E8BE7C", "#FFE9BC", "#FFFDF2", Growth.Ray),
         ["hay"] = new("#D9502A", "#FFF0D2", "#FFC23A", "#FFFFFF", Growth.Ray),
@@ -69,7 +70,6 @@ static partial class BlowArt
         ["soul"] = new("#127064", "#38D0A0", "#B4FFD4", "#FFFFFF", Growth.Flame, "gall"),
         ["stone"] = new("#6A5A86", "#B9A8C8", "#EFE4F2", "#FFFFFF", Growth.Crystal, "clay"),
         ["sand"] = new("#A8643C", "#E8A868", "#FFDCA4", "#FFF2D0", Growth.Ray),
-        ["hide"] = new("#B41C54", "#FF5F86", "#FFB6BE", "#FFF4EE", Growth.Hook),
     };
 
     /// <summary>What bursts off whom a shot strikes, by what he is made of: the thing, and its matter.</summary>
@@ -86,26 +86,41 @@ static partial class BlowArt
         ["scale"] = ("darts", "air"),
         ["machine"] = ("dust", "smoke"),
         ["fur"] = ("ring", "sand"),
-        ["hide"] = ("burst", "hide"),
-        ["shadow"] = ("burst", "dark"),
         ["slime"] = ("burst", "milk"),
-        ["iron"] = ("burst", "fire"),
-        ["bone"] = ("burst", "soul"),
+        // Nothing breaks off these.
+        ["hide"] = default,
+        ["shadow"] = default,
+        ["iron"] = default,
+        ["bone"] = default,
     };
 
-    /// <summary>What one sees behind whoever is struck. Flesh and fire burst as the shot does, and so does a hero whom an enemy strikes.</summary>
+    /// <summary>
+    /// What one sees behind whoever is struck. Where nothing breaks off him it is the shot that bursts, as it does on a hero whom an enemy strikes: no ice makes
+    /// flames. Nor does anything burst in his own colours, in which his outline would be lost.
+    /// </summary>
     public static (string Thing, string Matter) Behind(FigureText struck, string shot, bool isHostile)
     {
-        // Its ink parts it from him, unless both are nearly the same.
-        const float near = 0.55f;
-        var (thing, matter) = isHostile || struck.Made == "" ? ("burst", shot) : stuffs[struck.Made];
-        return (thing, Against(struck, matter, near));
+        const float clear = 0.85f;
+        var (best, most) = (("burst", shot), 0f);
+        foreach (var (thing, matter) in ((string, string)[])[isHostile || struck.Made == "" ? default : stuffs[struck.Made], ("burst", shot)])
+            foreach (var one in (string?[])[matter, matter == null ? null : matters[matter].Other])
+                if (one != null && most < clear && OffFrom(struck, one) is var off && off > most)
+                    (best, most) = ((thing, one), off);
+        return best;
+    }
+
+    /// <summary>How well somebody's outline shows before some matter: by its colour, and twice by how light it is.</summary>
+    static float OffFrom(FigureText struck, string matter)
+    {
+        var (clothes, full) = (struck.Palette["main"], TemplateReader.ParseColour(matters[matter].Full).AsVector3());
+        return Vector3.Distance(clothes, full) + 2f * MathF.Abs(Vector3.Dot(clothes - full, Limelight.Eye));
     }
 
     /// <summary>What a blow is made of, so that one sees it before whoever is struck: on red clothes fire burns blue.</summary>
-    /// <param name="near">How far both colours together may be from his, each from 0 to 1.</param>
-    public static string Against(FigureText struck, string matter, float near = 0.8f)
+    public static string Against(FigureText struck, string matter)
     {
+        // So far both colours together may be from his, each from 0 to 1.
+        const float near = 0.8f;
         return FarFrom(matter) < near && matters[matter].Other is { } other && FarFrom(other) > FarFrom(matter) ? other : matter;
 
         float FarFrom(string name)
