@@ -61,7 +61,7 @@ static partial class BlowArt
         ["wood"] = new("#D9A25E", "#FFF0CC", "#FFFFFF", "#FFFFFF", Growth.Splinter),
         ["feather"] = new("#F2A23C", "#FFF0D2", "#FFFFFF", "#FFFFFF", Growth.Plume),
         ["straw"] = new("#FFC83A", "#E8BE7C", "#FFE9BC", "#FFFDF2", Growth.Ray),
-        ["hay"] = new("#D9502A", "#FFF0D2", "#FFC23A", "#FFFFFF", Growth.Ray),
+        ["hay"] = new("#C08A2A", "#FFF3DA", "#FFE07A", "#FFFFFF", Growth.Ray),
         ["smoke"] = new("#FF8A1E", "#E59A86", "#FFE6CC", "#FFFFFF", Growth.Flame),
         ["paint"] = new("#1F4E78", "#4E9FB0", "#C4E8DC", "#FFFFFF", Growth.Ray),
         ["circus"] = new("#173C7C", "#2AA5B8", "#B9F2E4", "#FFFFFF", Growth.Ray),
