@@ -211,7 +211,7 @@ sealed class Crowds
         isles.Clear();
         shown.Clear();
         muzzle = null;
-        const float besideGun = 0.1f, wing = 0.45f, besidePrize = 0.052f, buttons = 0.195f, hand = 0.5f, hem = 0.67f;
+        const float besideGun = 0.1f, wing = 0.45f, besidePrize = 0.052f, buttons = 0.195f, hand = 0.5f, hem = 0.67f, most = 0.07f;
         broad *= MathF.Exp(-0.3f * passed);
         var hasWall = wallTop < float.MaxValue && !isSky;
         var step = StepOf(standing, speed, hasWall);
@@ -236,7 +236,8 @@ sealed class Crowds
                 if (it.Figure.Text.Attack == "gun")
                 {
                     reaches = MathF.Max(place.X + cape, reaches + (place.X + cape - reaches) * speed * 0.02f);
-                    place.X -= given;
+                    // Not into his other neighbour, however large he was when the camera came near.
+                    place.X -= MathF.Min(given, most * size.X);
                 }
                 // One sees what he defends, and taps it: it stands clear of his cape, in whichever hand he has his gun.
                 if (it.Figure.Text.Attack == "gun" && prize is { } kept)
