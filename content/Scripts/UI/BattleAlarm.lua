@@ -148,6 +148,7 @@ function BattleAlarm.Wire(screen)
     local line = Rules.OfBoss("boss")
     if line then
       SoundManager.Effect("wall_alarm")
+      sign.Active, toldAt = false, Clock.Now
       screen:SetText("Moments/Trick/Band/Text", line)
       screen:SetText("Land/Line/Text", line)
       screen:Find("Moments/Trick/Band").Transform.LocalPosition = Vector3(BesideSigns, UIRoot.ScreenSize.Y / 2 - Calls, 0)
@@ -290,11 +291,14 @@ function BattleAlarm.Wire(screen)
       chapter = next
       tell(chapter, "wave", "green", "heart")
     end
-    if battle.boss and not battle.boss.prepareing and not hasMet then
+    local isOpen = battle.boss and not battle.boss.prepareing and (not battle.Land or battle.Land.IsBossOpen)
+    if isOpen and not hasMet then
       introduce()
       hasMet = true
+    elseif hasMet and not isOpen then
+      screen:Find("Moments/Trick").Active = false
+      hasMet = battle.boss ~= nil and (battle.boss.prepareing or battle.Land.IsUnderstood)
     end
-    hasMet = hasMet and battle.boss ~= nil
   end
 
   -- Of the wall at the last look: what was left of it, when it was struck, whether it was weak, and whether a boss was there.

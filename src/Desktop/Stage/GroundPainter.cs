@@ -274,23 +274,32 @@ static class GroundPainter
         return (Vector3.Lerp(colour, fluid, wet), height * (1f - wet) + 0.35f * wet);
     }
 
-    /// <summary>A woven cloth with a scalloped hem. It has been folded, and lies in soft waves.</summary>
+    /// <summary>
+    /// A woven cloth with a scalloped hem. It has been folded, and lies in soft waves. Its sides are chequered; down the middle, where one fights, it is calm, with
+    /// an embroidered diamond here and there.
+    /// </summary>
     static Vector3? ClothAt(Vector2 middle, Vector2 half, Vector3 colour, Vector3 hemColour, Vector2 view)
     {
-        const float scallop = 34f, check = 54f;
+        const float scallop = 34f, check = 28f, depth = 0.77f, runner = 84f, diamond = 56f;
         var way = Vector2.Abs(view - middle);
         var hem = new Vector2(MathF.Abs(MathF.Sin(view.Y * MathF.PI / scallop)), MathF.Abs(MathF.Sin((view.X - middle.X) * MathF.PI / scallop))) * 9f;
         var inside = MathF.Min(half.X + hem.X - way.X, half.Y + hem.Y - way.Y);
         if (inside < 0f)
             return null;
-        float across = MathF.Floor((view.X - middle.X) / check), down = MathF.Floor((view.Y - middle.Y) / (check * 0.77f));
+        float across = MathF.Floor((view.X - middle.X) / check), down = MathF.Floor((view.Y - middle.Y) / (check * depth));
         var threads = (((int)across & 1) + ((int)down & 1)) / 2f;
-        colour = Vector3.Lerp(colour, colour * new Vector3(0.91f, 0.80f, 0.92f), threads * 0.6f);
-        colour = inside switch { < 4f => hemColour * 0.65f, < 22f or >= 27f and < 36f => hemColour, < 27f => new(0.96f, 0.76f, 0.32f), _ => colour };
+        var dyed = Vector3.Lerp(colour, hemColour, 0.62f);
+        // How far from the middle of the nearest diamond, 1 at its edge.
+        var stitch = (way.X + MathF.Abs((view.Y - middle.Y) / depth - diamond * 2f * MathF.Round((view.Y - middle.Y) / depth / (diamond * 2f)))) / diamond;
+        colour = way.X > runner + 8f ? Vector3.Lerp(colour, dyed, threads) : way.X > runner ? gold
+            : stitch is < 0.34f or > 0.66f and < 0.78f ? Vector3.Lerp(colour, dyed, 0.6f) : colour;
+        colour = inside switch { < 4f => hemColour * 0.65f, < 22f or >= 27f and < 36f => hemColour, < 27f => gold, _ => colour };
         var wave = Noise.Layers(view.X * 0.011f + view.Y * 0.004f, view.Y * 0.0035f, 97, 3) - 0.5f;
         var crease = MathF.Min(MathF.Abs(way.X - half.X * 0.5f), MathF.Abs(way.Y - half.Y * 0.5f));
         return colour * (1f + 0.55f * wave - 0.07f * Pose.Smooth(5f, 0f, crease));
     }
+
+    static readonly Vector3 gold = new(0.96f, 0.76f, 0.32f);
 
     /// <summary>
     /// A sea of clouds from above: banks of round lobes that the light reaches from one side, the farthest first. What ends at one edge goes on at the other.

@@ -137,9 +137,9 @@ sealed partial class StagePainter
                 if (leader != null && hasWall && figure is { Leads: false, Awaits: false, SortingOrder: <= 0 })
                     isFree &= it.Figure.Text.Rig == "static" ? figure.Rim.W > 0f || Moment.Hush < great || it.Place.Y < leader.Value.Place.Y
                         : figure.Base is "" or "base.friend" || isFree && (figure.Presence == 1f || Moment.Hush < great) && HasAir(figure, it);
-                // A great blow is seen on him alone: the dish at which he eats is in his mouth, not on his wing, too, and nobody stands in the shot's way.
-                if (leader is { } eater && hasWall && figure.Awaits && Moment.Hush >= great)
-                    isFree &= !Covers(eater, it);
+                // A great blow is seen on him alone: nothing that waits for a shot lies on his wing, and nobody stands in the shot's way. What he eats stays before him.
+                if (leader is { } struck && hasWall && figure is { Awaits: true, Guest: null } && Moment.Hush >= great)
+                    isFree &= !Covers(struck, it);
                 isFree &= !crowds.IsLeftOut(figure);
                 // Never half: one would take him for a ghost.
                 figure.Presence = isFree ? MathF.Min(1f, figure.Presence + returns * passed) : 0f;
@@ -221,6 +221,8 @@ sealed partial class StagePainter
         // An isle behind who leads is far away: his head has calm sky around it. The player's own fire at him from beside.
         if (isSky && limelight.HasLeader && shown.Figure.Text.Rig == "static" && renderer.Rim != FigureRenderer.Blue)
             (flash, paint) = (far, Paint.Normal);
+        if (renderer.Guest != null)
+            DrawShine(shown);
         if (dent is { } blown)
             SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint, flash, foot, blown);
         else
@@ -235,7 +237,7 @@ sealed partial class StagePainter
     }
 
     /// <summary>What is left of his colours beside a great blow. What waits for a tap or is aimed at is always seen, and so are those who hold the wall.</summary>
-    Vector4 ShadeOn(FigureRenderer one) => areTeams ? Vector4.One : Vector4.Lerp(Vector4.One, inShade, impact.ShadeOn(one)
+    Vector4 ShadeOn(FigureRenderer one) => areTeams || one.Guest != null ? Vector4.One : Vector4.Lerp(Vector4.One, inShade, impact.ShadeOn(one)
         * (one.IsToTap || one.IsAimedAt || one is { Base: "", Rim.W: > 0f } ? 0.4f : 1f));
 
     /// <summary>A great blow, his own or another's, moves somebody, but no leader out of the picture. Two teams have their duel.</summary>
@@ -294,6 +296,23 @@ sealed partial class StagePainter
         // The blow that bends him drives his head up.
         var top = it.Middle.Y - it.Sprite.Height * it.Scale / 2f + MathF.Min(0f, impact.DentOn(one, it, standing)?.Way.Y ?? 0f);
         return new Vector2(Math.Clamp(it.Middle.X, signs + half, Screen.Width - half) - it.Middle.X, MathF.Max(0f, news * Screen.Height - top));
+    }
+
+    /// <summary>Before him on the side where it was laid, clear of his face and of the shots that come up the middle.</summary>
+    static Vector2 ServedTo(in Standing eater, in Standing dish)
+    {
+        const float beside = 0.6f, before = 0.22f;
+        var (wide, high) = (dish.Sprite.Width * dish.Scale, dish.Sprite.Height * dish.Scale);
+        return new Vector2(eater.Place.X + MathF.CopySign(beside * wide, dish.Place.X - eater.Place.X), eater.Place.Y + before * high);
+    }
+
+    /// <summary>Behind what a shot would burst now: a star of light that beats.</summary>
+    void DrawShine(in Standing it)
+    {
+        const float wide = 1.4f, beats = 0.05f, haste = 9f;
+        var star = pictures.Get("fit.feast", 2f).Centred;
+        var width = (wide + beats * MathF.Sin(seconds * haste)) * it.Sprite.Width * it.Scale;
+        SpriteBatch.Draw(star, it.Middle, width / star.Width, 0f, Vector4.One);
     }
 
     /// <summary>Whoever has no wings rides on it. It doesn't grow with a weapon that he thrusts forward.</summary>

@@ -621,6 +621,12 @@ sealed partial class StagePainter : IDisposable
                     standing[renderer] = whole;
                     figure.Aside = ToWorld(camera, place, whole.Place - place);
                 }
+            foreach (var (renderer, it) in standing)
+                if (renderer is FigureRenderer { Guest: { } guest } dish && standing.TryGetValue(guest, out var eater) && ServedTo(eater, it) is var served)
+                {
+                    standing[renderer] = it with { Place = served };
+                    dish.Aside = ToWorld(camera, it.Place, served - it.Place);
+                }
         }
         var rival = !areTeams && standing.FirstOrDefault(static one => one.Key is FigureRenderer
             { Leads: true, Base: not ("" or "base.friend"), Clip: not Clip.Death, IsBroken: false }) is { Key: not null } leads ? leads.Value : default(Standing?);

@@ -154,6 +154,9 @@ public sealed class FigureRenderer : Renderer
     /// <summary>With whom he fights, if one sees him.</summary>
     [RunTime] public FigureRenderer? Foe { get; set; }
 
+    /// <summary>Who eats from it: it stands before him, wherever the window shows him.</summary>
+    [RunTime] public FigureRenderer? Guest { get; set; }
+
     /// <summary>A kit of figures that sticks between his teeth, and for how many seconds.</summary>
     [RunTime] public (string Kit, float Seconds)? Mouthful { get; set; }
 
@@ -182,7 +185,7 @@ public sealed class FigureRenderer : Renderer
     {
         base.OnEnabled();
         (IsBroken, Aside, Stature, Leads, Side, Depth, Press, Lift, Spin) = (false, default, 1f, false, 0f, 0f, 0f, 0f, 0f);
-        (Nearness, Escorts) = (1f, null);
+        (Nearness, Escorts, Guest) = (1f, null, null);
         (Costume, Foe, Mouthful, Casting, Blow, IsAimedAt, IsSought, FiresAlong) = (null, null, null, 0, null, false, false, 0f);
     }
 

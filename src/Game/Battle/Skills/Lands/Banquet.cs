@@ -20,6 +20,9 @@ public sealed class UnitSkill4030 : Land
     /// <summary>A boss eats as much as so many others.</summary>
     const int BossBites = 3;
 
+    /// <summary>How far above a dish one sees how much of it is gone.</summary>
+    const float OverCandle = 96f;
+
     /// <summary>Seconds for which a boss has had enough.</summary>
     const float Sated = 7f;
 
@@ -69,8 +72,9 @@ public sealed class UnitSkill4030 : Land
         return round.Contains(unit) ? age * Spin % 360f : DishOf(unit) != null ? nod * MathF.Sin(age * bites) : 0f;
     }
 
-    /// <summary>All who eat: so one sees how many a shot would hit.</summary>
-    public override Brink BrinkOf(BattleUnit unit) => DishOf(unit) is { } dish ? new Brink(dish.Eaten, "icon:meat/red/plain", IsThreat: true) : default;
+    /// <summary>All who eat: so one sees how many a shot would hit. A boss's dish wears his: one looks at it.</summary>
+    public override Brink BrinkOf(BattleUnit unit) =>
+        (unit.isBoss ? null : DishOf(unit) ?? dishes.Find(dish => dish.Thing == unit && dish.Guests.Exists(static guest => guest.isBoss))) is { } dish ? new Brink(dish.Eaten, "icon:meat/red/plain", IsThreat: true, Up: dish.Thing == unit ? OverCandle : 0f) : default;
 
     /// <summary>The starter, the roast, the cake.</summary>
     public override string? Chapter => Battle.boss != null ? null : $"course{Course + 1}";
@@ -87,6 +91,9 @@ public sealed class UnitSkill4030 : Land
 
     /// <summary>How many would have it in their faces: each one more is a wager.</summary>
     public override int NumberOn(BattleUnit unit) => dishes.Find(dish => dish.Thing == unit) is { Guests.Count: > 1 and var guests } ? guests : 0;
+
+    /// <summary>He is at a dish.</summary>
+    public override bool IsBossOpen => Boss is { } boss && DishOf(boss) != null;
 
     int Course => Battle.boss != null ? Courses - 1 : Math.Min(Courses - 1, (int)(Battle.progress / Battle.progressNeed * Courses));
 
@@ -152,11 +159,14 @@ public sealed class UnitSkill4030 : Land
                 Show("Feast_Served", dish.Place);
             }
             else if (dish.Thing != null)
+            {
                 Eat(dish);
+                Present(dish);
+            }
         round.RemoveWhere(static ball => ball.IsDead);
         foreach (var ball in round.ToArray())
             Roll(ball);
-        Advise(Aim);
+        Advise(Ripest is { } ripe ? ripe.Place + (ripe.Thing!.modelPoints?.Figure?.Aside ?? default) : null);
     }
 
     void Eat(Dish dish)
@@ -185,6 +195,24 @@ public sealed class UnitSkill4030 : Land
         Show("Feast_Eaten", dish.Place);
         dish.Thing!.modelPoints?.DressUp(Bones);
         Clear(dish, rest: 1f);
+    }
+
+    /// <summary>
+    /// The one from which a boss eats is the largest thing on the table, and nothing of him hides it; his mouth is full of it. The other one is nobody's aim
+    /// then, and looks like it.
+    /// </summary>
+    static void Present(Dish dish)
+    {
+        const float large = 1.1f, small = 0.5f, grows = 4f, chews = 0.3f;
+        if (dish.Thing?.modelPoints is not { Figure: { } figure } model)
+            return;
+        var eater = dish.Guests.Find(static guest => guest.isBoss)?.modelPoints;
+        if (eater != null && figure.Guest == null)
+            model.Stature = small;
+        figure.Guest = eater?.Figure;
+        eater?.Gag("mouth.cake", chews);
+        model.Stature = Math.Clamp(model.Stature + grows * BattleConst.deltaTime2, small, eater != null ? large : 1f);
+        model.StandOn("", Boss == null || dish.Guests.Count > 0 ? Gold : default);
     }
 
     static bool IsAt(BattleUnit unit, Dish dish) => Space.Length((unit.position - dish.Place) with { Y = 0f }) < Edge + unit.bodyRadius + 0.4f;

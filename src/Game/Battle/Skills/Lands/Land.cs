@@ -7,8 +7,8 @@ namespace Quillmark;
 /// </summary>
 public abstract partial class Land : UnitSkill
 {
-    /// <summary>How near somebody is to what awaits him, from 0 to 1; the picture that tells it, and whether the player had better prevent it.</summary>
-    public readonly record struct Brink(float Share, string Sign = "", bool IsThreat = false);
+    /// <summary>How near somebody is to what awaits him, from 0 to 1; the picture that tells it, whether the player had better prevent it, and how much higher than usual it hangs.</summary>
+    public readonly record struct Brink(float Share, string Sign = "", bool IsThreat = false, float Up = 0f);
 
     /// <summary>A cannon needs no aim: it clears the field for a breath, but brings the boss only so much nearer by those who fall in these seconds.</summary>
     const double OfCannon = 0.35;
@@ -95,6 +95,9 @@ public abstract partial class Land : UnitSkill
     public virtual void Touch(Vector3 point) { }
 
     // What it looks like
+
+    /// <summary>What is told about its boss can be done now: nobody is told to strike what he doesn't see.</summary>
+    public virtual bool IsBossOpen => true;
 
     /// <summary>What its tale is about isn't on the player's wall now.</summary>
     public virtual bool IsRobbed => false;
