@@ -309,7 +309,7 @@ sealed partial class StagePainter
     /// <summary>Behind what a shot would burst now: a star of light that beats.</summary>
     void DrawShine(in Standing it)
     {
-        const float wide = 1.4f, beats = 0.05f, haste = 9f;
+        const float wide = 1.27f, beats = 0.04f, haste = 9f;
         var star = pictures.Get("fit.feast", 2f).Centred;
         var width = (wide + beats * MathF.Sin(seconds * haste)) * it.Sprite.Width * it.Scale;
         SpriteBatch.Draw(star, it.Middle, width / star.Width, 0f, Vector4.One);
