@@ -17,7 +17,7 @@ public sealed class LanguageTests
     static readonly string[] same = ["QUILLMARK", "Ada", "English", "Türkçe", "Auto Click", "0 Click/s"];
 
     /// <summary>How the keys begin of what is told while one fights.</summary>
-    const string Shouts = "breath choked beam standsOpen dishWaits prey door ram gateF gateOpen mirrorUp ballMissed heroF heroB bossS holeLocked wrongSeats runnersCome"
+    const string Shouts = "breath choked beam standsOpen dishWaits prey door ram gateF gateOpen mirrorUp ballMissed heroF heroD heroB bossS holeLocked wrongSeats runnersCome"
         + " wallB wallS wallM wallW life";
 
     readonly SortedSet<string> faults = [];

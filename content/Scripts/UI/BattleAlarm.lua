@@ -31,11 +31,11 @@ end
 local InSight = -24
 
 -- So far into the campaign somebody is new, and told what becomes of the fallen and what helps a hero of whom only this share is left: there must
--- be time to read it.
-local NewStages, Frail = 10, .6
+-- be time to read it. What becomes of the fallen can't wait longer than so many seconds for other words.
+local NewStages, Frail, Patient = 10, .6, 4
 
 -- On this share of the way the boss is so near that nobody need be told who comes back with him.
-local Soon = .6
+local Soon = .9
 
 -- Who of the own side has fallen. When the boss comes, all stand up again, whom nobody has called back before.
 local function fallen(battle)
@@ -339,6 +339,7 @@ function BattleAlarm.Wire(screen)
 
   -- What the land has to tell is mostly trouble.
   local good = { cardLoosens = true, doorLoose = true, gateFallen = true }
+  local passing = { gateOpen = true, preyStays = true, preySneaks = true, preyHides = true }
   local told, breaches = nil, 0
 
   local function watchLand(battle)
@@ -349,8 +350,8 @@ function BattleAlarm.Wire(screen)
       else
         tell(news, "wall_alarm", "red", "alert")
       end
-    elseif told == "gateOpen" and not news and screen:Find("Drawer/Alarm/Text", "Label").Text == Texts.Get(told) then
-      -- It is shut: there is nothing left to tap.
+    elseif passing[told] and not news and screen:Find("Drawer/Alarm/Text", "Label").Text == Texts.Get(told) then
+      -- The gate is shut, or the prey has run: there is nothing left to tap.
       sign.Active = false
     end
     if count > breaches and Rules.OfBoss("breach") then
@@ -515,7 +516,6 @@ function BattleAlarm.Wire(screen)
       Growth.fallen = hasBegun and Growth.fallen or own and { id = own.id, level = own.level } or nil
     end
     hasBegun = battle.BattleTime >= 1
-    hero = not battle.boss and hero or nil
     downSince, down = hero == down and downSince or Clock.Now, hero
     if battle.BattleTime < 1 then
       knowsRescue = not isNew or Player.stage.small > NewStages
@@ -535,11 +535,12 @@ function BattleAlarm.Wire(screen)
       mark(toSave)
     elseif comesBack and not comesBack.IsDead then
       -- Somebody has called him back: the word is no longer true.
-      sign.Active = sign.Active and screen:Find("Drawer/Alarm/Text", "Label").Text ~= Texts.Get("heroFallen", comesBack.unitName)
+      local line = screen:Find("Drawer/Alarm/Text", "Label").Text
+      sign.Active = sign.Active and line ~= Texts.Get("heroFallen", comesBack.unitName) and line ~= Texts.Get("heroDown", comesBack.unitName)
       comesBack = nil
-    elseif hero and not knowsFallen and isFree and Clock.Now - downSince > Rises and battle.Progress < battle.progressNeed * Soon then
+    elseif hero and not knowsFallen and Clock.Now - downSince > (isFree and Rises or Patient) and (battle.boss or battle.Progress < battle.progressNeed * Soon) then
       knowsFallen, comesBack = true, hero
-      tell("heroFallen", "die_hero", "red", "heart", hero.unitName)
+      tell(battle.boss and "heroDown" or "heroFallen", "die_hero", "green", "heart", hero.unitName)
     end
   end
 

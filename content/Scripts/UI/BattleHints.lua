@@ -287,7 +287,7 @@ local hints = {
     end },
   { id = 34, from = Growth.CannonStage, text = "hintCannon", isForFights = true, isBasic = true, bringsSigns = true, isDone = function(battle) return battle.protagonist.cannon and battle.protagonist.cannon.used end, signs = { "Drawer/Guns" }, point = function(arrow, hud, battle)
     local cannon = battle.protagonist.cannon
-    return cannon and cannon.canUse and not cannon.used and above(arrow, Util.Child(hud.SceneObject, "Drawer/Guns/Cannon"), 118, 136, 172, 20)
+    return cannon and cannon.canUse and not cannon.used and above(arrow, Util.Child(hud.SceneObject, "Drawer/Guns/Cannon"), 118, 136, 162, 14)
   end },
   { id = 35, from = 4, text = "hintBurst", isForFights = true, isBasic = true, bringsSigns = true, signs = { "Field/Bursts" }, point = function(arrow, hud, battle)
     return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 190, 60)

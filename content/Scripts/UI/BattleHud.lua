@@ -428,6 +428,8 @@ function BattleHud:ShowTale()
     local told = GetTableData("StageSmallConfig", stage)
     self:ShowRule("Rule", told, told.text, true)
   end
+  -- Its paper lies on as few faces as it can.
+  self:Find("Land", "Widget").Anchors = self:Find("Rule").Active and "l0+16 t1-424" or "l0+16 t1-336"
   self:ShowRule("Land", land and GetTableData("RuleConfig", land), land and Rules.Line(land), land == toldLand)
   toldLand = land
 end

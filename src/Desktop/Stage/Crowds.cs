@@ -441,6 +441,15 @@ sealed class Crowds
                 one.Place.Y = one.Wanted.Y = highest;
     }
 
+    /// <summary>While they count down, nobody has them before his face.</summary>
+    void StandBelowNumbers(ref Fighter one)
+    {
+        const float half = 0.1f, top = 0.31f, bottom = 0.47f;
+        var (head, lowest) = (one.Place.Y - one.Top, corner.Y + bottom * size.Y);
+        if (MathF.Abs(one.Place.X - corner.X - size.X / 2f) < half * size.X + one.Width / 2f && head < lowest && one.Place.Y > corner.Y + top * size.Y)
+            one.Place.Y = lowest + one.Top;
+    }
+
     /// <summary>Where his feet are at least.</summary>
     float HighestOf(in Fighter one) =>
         MathF.Min(corner.Y + Strip * size.Y + one.Top, one.True.Y + MathF.Max(0f, (one.True.Y - corner.Y) * 3f));
@@ -471,6 +480,8 @@ sealed class Crowds
                     half = MathF.Min((size.X - signs) / 2f, half);
                     one.Place.X = MathF.Max(corner.X + signs + half, MathF.Min(one.Place.X - aside, corner.X + size.X - half)) + aside;
                 }
+                if (Moment.IsCountedDown && one.IsFriend && !isSky)
+                    StandBelowNumbers(ref one);
                 one.Place.Y = Math.Max(MathF.Min(one.Place.Y, one.IsFriend ? corner.Y + Ground * size.Y : wallTop), HighestOf(one));
                 // Where the player walks out of a leader's way, both are seen where they are.
                 if (one is { Leads: true, IsFriend: false } && !isSky && wallTop == float.MaxValue)

@@ -140,6 +140,12 @@ sealed class Scenery(FigureCache figures, FigureCache nearFigures, Pictures pict
         }
     }
 
+    /// <summary>How far it has leapt onto the field, so many seconds after the victory.</summary>
+    static float LeapOf(float wonFor) => Pose.Smooth(0f, 0.5f, wonFor) * Pose.Smooth(0f, 0.4f, MathF.Max(0f, Moment.CheerEnds - wonFor));
+
+    /// <summary>It has left the wall: heroes stand before it.</summary>
+    public static bool IsPrizeOnField(float wonFor) => LeapOf(wonFor) > 0.4f;
+
     /// <summary>Lighter than the wall that it stands on; with it, it falls: 0 to 1.</summary>
     public void DrawPrize(string name, Vector2 place, float size, Vector2 view, float zoom, Vector4 colour, float fallen, float wonFor)
     {
@@ -149,7 +155,7 @@ sealed class Scenery(FigureCache figures, FigureCache nearFigures, Pictures pict
         {
             // The tale is about this: it leaps onto the field in its own light, above the words that tell it.
             const float grown = 1.6f, high = 60f;
-            var share = Pose.Smooth(0f, 0.5f, wonFor) * Pose.Smooth(0f, 0.4f, MathF.Max(0f, Moment.CheerEnds - wonFor));
+            var share = LeapOf(wonFor);
             size *= 1f + grown * share;
             place = Vector2.Lerp(place, new Vector2(360f, 712f), share) - new Vector2(0f, 20f * share * MathF.Abs(MathF.Sin(wonFor * 5f)));
             var ray = pictures.Get("ray", 1f);

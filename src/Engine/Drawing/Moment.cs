@@ -21,7 +21,7 @@ public static class Moment
     static bool isWatched;
 
     static Moment() => World.OnReset(static () =>
-        (halted, slow, shake, shadow, spot, close, cheer, isWatched, Hush) = (0f, 0f, 0f, 0f, 0f, 0f, CheerEnds, false, 0f));
+        (halted, slow, shake, shadow, spot, close, cheer, isWatched, Hush, IsCountedDown) = (0f, 0f, 0f, 0f, 0f, 0f, CheerEnds, false, 0f, false));
 
     /// <summary>Frames shown for each that is due: 1 at full speed.</summary>
     public static float Pace => halted > 0f ? HaltedPace
@@ -52,6 +52,9 @@ public static class Moment
 
     /// <summary>Seconds since the towers fired their paper snips for a victory; null when none are in the air.</summary>
     public static float? Cheer => cheer is > 0f and < CheerEnds ? cheer : null;
+
+    /// <summary>Numbers count down over the field's middle: nobody's face lies there.</summary>
+    public static bool IsCountedDown { get; set; }
 
     /// <summary>1 while a great blow is seen and all smaller things step back behind it; the window tells it with each picture.</summary>
     public static float Hush { get; set; }

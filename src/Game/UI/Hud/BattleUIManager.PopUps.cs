@@ -25,6 +25,10 @@ public sealed partial class BattleUIManager
     static double WorthTelling => IsArena ? 0.14 : 0.06;
 
     ObjectPoolManager? poolManager;
+
+    /// <summary>Of the loot's sign, when nothing falls into it.</summary>
+    int lootSize;
+
     readonly List<DamageLabelUI> numbers = [];
     readonly List<SkillNameUI> names = [];
     readonly Dictionary<(BattleUnit Whom, int Type), double> untold = [];
@@ -254,6 +258,15 @@ public sealed partial class BattleUIManager
     static void Leap(Transform place, float seconds, float growth) =>
         Tween.Run(seconds, share => place.LocalScale = new Vector3(1f + growth * MathF.Sin(share * MathF.PI))).On(place);
 
+    /// <summary>Its name below it stays where one reads it.</summary>
+    void Swell(Picture counter)
+    {
+        const float growth = 0.3f;
+        if (lootSize == 0)
+            lootSize = counter.Width;
+        Tween.Run(0.25f, share => counter.Width = counter.Height = (int)(lootSize * (1f + growth * MathF.Sin(share * MathF.PI)))).On(counter.Transform);
+    }
+
     public void HideDamageLabel(SceneObject go)
     {
         numbers.Remove(go.Get<DamageLabelUI>()!);
@@ -354,7 +367,7 @@ public sealed partial class BattleUIManager
             thing.Destroy();
             Audio.PlayNamed?.Invoke("loot", Vector3.Zero);
             if (strengthenBtns[Gains - 1] is { SceneObject.ActiveInHierarchy: true } counter)
-                Leap(counter.Transform, 0.25f, 0.3f);
+                Swell(counter);
         }
     }
 

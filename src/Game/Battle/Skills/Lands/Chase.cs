@@ -49,7 +49,12 @@ public sealed class UnitSkill4050 : Land
 
     public override Vector3? Aim => course == Course.Waits ? places[lair] : null;
     public override IEnumerable<BattleUnit> Targets => IsHidden ? thickets : CanBeChased ? [prey!] : [];
-    public override string? News => course == Course.Waits ? "preyHides" : CanBeChased && chases == 0 ? "preyStays" : null;
+    public override string? News => course switch
+    {
+        Course.Sneaks => "preySneaks",
+        Course.Waits => "preyHides",
+        _ => CanBeChased && chases == 0 ? "preyStays" : null,
+    };
     public override Vector4? RimOf(BattleUnit unit) => unit == prey && CanBeChased ? Gold : null;
 
     bool CanBeChased => course == Course.Fights && !bold.IsRunning && prey is { MoveSpeed: > 0f };

@@ -88,6 +88,9 @@ public sealed partial class UnitSkill4001
         public abstract Vector3? Ripe { get; }
         public virtual bool IsAboutDoor => true;
 
+        /// <summary>Where the picture shows that.</summary>
+        public virtual Vector3? Shown => Ripe;
+
         /// <summary>The name of a text that tells what to do.</summary>
         public abstract string Advice { get; }
 
@@ -263,9 +266,12 @@ public sealed partial class UnitSkill4001
     /// <summary>Her hands are full, and her young run for the open gate. Whenever one of them yelps, she loses a lock.</summary>
     sealed class Brood(UnitSkill4001 land, BattleUnit boss) : Grip(land, boss)
     {
-        const float InSight = -15f;
+        const float InSight = -14f;
 
-        public override Vector3? Ripe => Land.guests.Find(static cub => cub.position.X > InSight)?.position;
+        BattleUnit? First => Land.guests.Find(static cub => cub.position.X > InSight);
+
+        public override Vector3? Ripe => First?.position;
+        public override Vector3? Shown => First is { } cub ? cub.modelPoints?.Seen(SocketName.Root) ?? cub.position : null;
         public override bool IsAboutDoor => false;
         public override string Advice => "hintBrood";
 

@@ -11,8 +11,12 @@ public sealed partial class UnitSkill4001
 
     static readonly Vector3 den = new(-21f, 0f, 0f);
 
+    /// <summary>How far aside of her the cubs run, and how far past her they turn to the gate: she is as broad as a house, and one has to see whom one taps.</summary>
+    const float BesideMother = 7.5f, PastMother = 5f;
+
     readonly List<BattleUnit> guests = [];
     Interval bell = new(0.6f), draught = new(2.3f);
+    bool isOnRight;
 
     /// <summary>She holds the door, or has it tied up in sight.</summary>
     bool IsSupper => prank is Supper || stage == Stage.Held && (holder == null ? Way.Goal == glade : holder.armyID == Mother);
@@ -28,7 +32,8 @@ public sealed partial class UnitSkill4001
         for (var i = guests.Count - 1; i >= 0; i--)
         {
             var guest = guests[i];
-            guest.transform.forward = Space.Normalize((gate - guest.position) with { Y = 0f });
+            var goal = IsSupper && guest.position.X < (Thing?.position ?? glade).X + PastMother ? guest.position - Onward : gate;
+            guest.transform.forward = Space.Normalize((goal - guest.position) with { Y = 0f });
             guest.transform.position += guest.transform.forward * Trot * BattleConst.deltaTime2;
             if (Space.Length((gate - guest.position) with { Y = 0f }) > 2f)
                 continue;
@@ -48,7 +53,10 @@ public sealed partial class UnitSkill4001
 
     void Invite(int army)
     {
-        if (Lead(army, den with { Z = Battle.RandomRange(-4f, 4f) }, 1, OfWayToBoss) is not { } guest)
+        var aside = Battle.RandomRange(-1f, 1f);
+        isOnRight = !isOnRight;
+        var from = den with { Z = army == Cub ? aside + (isOnRight ? BesideMother : -BesideMother) : 4f * aside };
+        if (Lead(army, from, 1, OfWayToBoss) is not { } guest)
             return;
         // Neither their mother nor the door hides whom the player has to tap.
         Lift(guest);

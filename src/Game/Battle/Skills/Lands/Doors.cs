@@ -158,7 +158,7 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>What comes so seldom is hardly answered more than once.</summary>
     public override bool IsUnderstood => Answers > 0 && Number <= Lessons || base.IsUnderstood;
 
-    public override Vector3? Pointed => prank != null ? prank.Ripe : grip is { IsAboutDoor: false, Ripe: { } place } ? place : base.Pointed;
+    public override Vector3? Pointed => prank != null ? prank.Ripe : grip is { IsAboutDoor: false, Shown: { } place } ? place : base.Pointed;
 
     public override bool IsGateOpen => stage == Stage.Held && holder == null;
 
@@ -288,7 +288,7 @@ public sealed partial class UnitSkill4001 : Land
         if (stage <= Stage.Fetched)
             return;
         Stretch(chain!, gate, Place);
-        sign!.gameObject.Transform.Position = grip?.Ripe ?? Thing!.position;
+        sign!.gameObject.Transform.Position = grip?.Shown ?? Thing!.position;
         var isRipe = IsRipe;
         sign.IsShown = isRipe;
         Lift(sign, IsOnBacks);
