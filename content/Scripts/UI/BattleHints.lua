@@ -290,7 +290,7 @@ local hints = {
     return cannon and cannon.canUse and not cannon.used and above(arrow, Util.Child(hud.SceneObject, "Drawer/Guns/Cannon"), 118, 136, 162, 14)
   end },
   { id = 35, from = 4, text = "hintBurst", isForFights = true, isBasic = true, bringsSigns = true, signs = { "Field/Bursts" }, point = function(arrow, hud, battle)
-    return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 190, 60)
+    return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 152, 54)
   end },
   { id = 46, from = 5, text = "hintAuto", isForFights = true, isBasic = true, bringsSigns = true, isHeeded = function(battle) return battle.protagonist.shootCount > 0 end, signs = { "Drawer/Rate" }, point = function(arrow, hud, battle)
     return battle.protagonist.aa.autoAttackOn and above(arrow, hud.clickRateLabel.SceneObject, 70, 230, 54)
@@ -362,6 +362,9 @@ function BattleHints.Told(place)
     end
   end
 end
+
+-- Seconds until a new sign has its place.
+local Settled = .3
 
 -- Nothing is there before it is explained: in the stage of its lesson a sign comes with that, as it does in other battles until this stage is won.
 local begun = {}
@@ -465,8 +468,10 @@ local function teach(screen)
       next = next and (next.isUrgent or not alarm.Active) and next or nil
       if next and next.bringsSigns and not begun[next] then
         -- They take their places first, then it can point there.
-        begun[next] = true
+        begun[next] = Clock.Now
         BattleHints.ShowSigns(screen)
+      end
+      if next and next.bringsSigns and Clock.Now < begun[next] + Settled then
         next = nil
       end
       local isNew = next ~= last

@@ -441,13 +441,13 @@ sealed class Crowds
                 one.Place.Y = one.Wanted.Y = highest;
     }
 
-    /// <summary>While they count down, nobody has them before his face.</summary>
+    /// <summary>While they count down, nobody has them before his face, nor the commander's hat.</summary>
     void StandBelowNumbers(ref Fighter one)
     {
-        const float half = 0.1f, top = 0.31f, bottom = 0.47f;
+        const float half = 0.1f, top = 0.31f, bottom = 0.49f, besideHat = 0.4f;
         var (head, lowest) = (one.Place.Y - one.Top, corner.Y + bottom * size.Y);
         if (MathF.Abs(one.Place.X - corner.X - size.X / 2f) < half * size.X + one.Width / 2f && head < lowest && one.Place.Y > corner.Y + top * size.Y)
-            one.Place.Y = lowest + one.Top;
+            one.Place = new Vector2(MathF.Min(one.Place.X, corner.X + besideHat * size.X), lowest + one.Top);
     }
 
     /// <summary>Where his feet are at least.</summary>
