@@ -442,12 +442,15 @@ sealed class Crowds
     }
 
     /// <summary>While they count down, nobody has them before his face, nor the commander's hat.</summary>
-    void StandBelowNumbers(ref Fighter one)
+    void StandClearOfNumbers(ref Fighter one)
     {
-        const float half = 0.1f, top = 0.31f, bottom = 0.49f, besideHat = 0.4f;
-        var (head, lowest) = (one.Place.Y - one.Top, corner.Y + bottom * size.Y);
-        if (MathF.Abs(one.Place.X - corner.X - size.X / 2f) < half * size.X + one.Width / 2f && head < lowest && one.Place.Y > corner.Y + top * size.Y)
-            one.Place = new Vector2(MathF.Min(one.Place.X, corner.X + besideHat * size.X), lowest + one.Top);
+        const float half = 0.1f, top = 0.31f, bottom = 0.49f, besideHat = 0.4f, inMiddle = 0.08f;
+        var (middle, lowest, free) = (corner.X + size.X / 2f, corner.Y + bottom * size.Y, half * size.X + one.Width / 2f);
+        if (MathF.Abs(one.Place.X - middle) >= free || one.Place.Y - one.Top >= lowest || one.Place.Y <= corner.Y + top * size.Y)
+            return;
+        var beside = one.True.X - middle;
+        one.Place = MathF.Abs(beside) > inMiddle * size.X ? one.Place with { X = middle + MathF.CopySign(free, beside) }
+            : new Vector2(MathF.Min(one.Place.X, corner.X + besideHat * size.X), lowest + one.Top);
     }
 
     /// <summary>Where his feet are at least.</summary>
@@ -481,7 +484,7 @@ sealed class Crowds
                     one.Place.X = MathF.Max(corner.X + signs + half, MathF.Min(one.Place.X - aside, corner.X + size.X - half)) + aside;
                 }
                 if (Moment.IsCountedDown && one.IsFriend && !isSky)
-                    StandBelowNumbers(ref one);
+                    StandClearOfNumbers(ref one);
                 one.Place.Y = Math.Max(MathF.Min(one.Place.Y, one.IsFriend ? corner.Y + Ground * size.Y : wallTop), HighestOf(one));
                 // Where the player walks out of a leader's way, both are seen where they are.
                 if (one is { Leads: true, IsFriend: false } && !isSky && wallTop == float.MaxValue)
