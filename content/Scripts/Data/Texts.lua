@@ -555,6 +555,17 @@ return {
     hallBrings = t("It can grow and bring new houses, for {1} gold.", "花费{1}金币即可升级，带来新建筑。", "花費{1}金幣即可升級，帶來新建築。", "{1}ゴールドで大きくなり、新しい建物が増える。", "골드 {1}(으)로 키우면 새 건물이 생깁니다.", "Может вырасти и принести новые дома: {1} золота.", "{1} altınla büyür ve yeni evler getirir."),
     diceCall = t("Throws that wait for you: {1}", "可投掷次数：{1}", "可投擲次數：{1}", "投げられる回数：{1}", "남은 던지기: {1}", "Вас ждут броски: {1}", "Seni bekleyen atışlar: {1}"),
 
+    backTo = t("Back to {1}", "回到{1}", "回到{1}", "{1}へ戻る", "{1}(으)로 돌아가기", "Назад: {1}", "Geri: {1}"),
+
+    -- What a raised house shows
+    newAtHouse1 = t("Look, a flag flies beside it!", "瞧，屋旁升起了旗帜！", "瞧，屋旁升起了旗幟！", "見て、横に旗が立った！", "보세요, 옆에 깃발이 휘날려요!", "Смотрите, рядом реет флаг!", "Bak, yanında bayrak dalgalanıyor!"),
+    newAtHouse2 = t("Look, new lamps light its door!", "瞧，门前亮起了新灯！", "瞧，門前亮起了新燈！", "見て、戸口に明かりがともった！", "보세요, 문 앞에 새 등불이 켜졌어요!", "Смотрите, у двери зажглись фонари!", "Bak, kapısında yeni fenerler yanıyor!"),
+    newAtHouse3 = t("Look, flowers bloom before it!", "瞧，门前鲜花盛开！", "瞧，門前鮮花盛開！", "見て、前に花が咲いた！", "보세요, 집 앞에 꽃이 피었어요!", "Смотрите, перед ним цветут цветы!", "Bak, önünde çiçekler açtı!"),
+    newAtHouse4 = t("Look, a second flag!", "瞧，又添了一面旗帜！", "瞧，又添了一面旗幟！", "見て、旗がもう1本！", "보세요, 깃발이 하나 더!", "Смотрите, ещё один флаг!", "Bak, ikinci bir bayrak!"),
+    newAtHouse5 = t("Your town is proud of it!", "全镇都为它骄傲！", "全鎮都為它驕傲！", "町の自慢です！", "온 마을의 자랑이에요!", "Весь город им гордится!", "Kasaban onunla gurur duyuyor!"),
+    newHouse = t("Look how large it is now!", "瞧，它变得多大！", "瞧，它變得多大！", "見て、こんなに大きくなった！", "보세요, 이렇게 커졌어요!", "Смотрите, каким он стал большим!", "Bak, ne kadar büyüdü!"),
+    newWall = t("New stones: it stands firmer!", "添了新石，城墙更稳！", "添了新石，城牆更穩！", "新しい石で、さらに頑丈に！", "새 돌로 더 튼튼해졌어요!", "Новые камни: стена крепче!", "Yeni taşlar: artık daha sağlam!"),
+
     -- The houses of the town
     houseWall = t("City Wall", "城墙", "城牆", "城壁", "성벽", "Городская стена", "Sur"),
     allHeroes = t("All heroes", "全部英雄", "全部英雄", "全英雄", "모든 영웅", "Все герои", "Tüm kahramanlar"),

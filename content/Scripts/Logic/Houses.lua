@@ -30,7 +30,24 @@ end
 -- What a building looks like at its level, or as it will when it stands.
 function Houses.Figure(building)
   local look = getBuildingItemConfig(building.id, math.max(1, building.level)).model
-  return building.id == 2 and "gate" or GetTableData("BuildingConfig", building.id, "key"):lower() .. look
+  if building.id == 2 then
+    return "gate"
+  end
+  local gains = Houses.Gains(building)
+  return GetTableData("BuildingConfig", building.id, "key"):lower() .. look .. (gains > 0 and "+dress" .. gains or "")
+end
+
+-- What one sees of the levels between two of its appearances: a flag, lanterns, flowers, another flag.
+local MostGains = 4
+
+function Houses.Gains(building)
+  return math.min(MostGains, Town.SinceLook(building.id, building.level))
+end
+
+-- What its last level has brought for the eye, in words.
+function Houses.News(building)
+  local since = Town.SinceLook(building.id, building.level)
+  return Texts.Get(building.id == 2 and "newWall" or since == 0 and "newHouse" or "newAtHouse" .. math.min(since, MostGains + 1))
 end
 
 function Houses.Name(id)

@@ -330,12 +330,15 @@ end
 -- What a house lifts, in numbers that the player knows: of his first hero, of what he carries himself, or the mana of so many seconds.
 local ofHero, ofCommander, Seconds = { life = "hp", attack = "atk", magic = "magicPower", dexterity = "dexterity" }, { shots = 1, wallLife = 2, cardPower = 4 }, 10
 
+-- So long as he hasn't met his own things, only the gun means something to him.
+local Gun, ForgeWay = 1, 4
+
 local function example(building, lift)
   local hero, piece, name, now = ofHero[lift[1]], ofCommander[lift[1]], nil, nil
   if hero then
     local first = Player.HeroOf(Player.formation[1])
     name, now = GetTableData("HeroConfig", first.id, "name"), NewOwnHero(first.id, first.level, false)[hero]
-  elseif piece then
+  elseif piece and (piece == Gun or Growth.IsMet(ForgeWay)) then
     name, now = Kinds.PieceName(piece), Commander.PieceWorth(piece, Player.equipment[piece].level)
   elseif lift[1] == "mana" then
     name, now = Texts.Get("seconds", Seconds), Commander.ManaASecond() * Seconds
@@ -346,6 +349,14 @@ local function example(building, lift)
   local more = (100 + Houses.Percent(building.id, building.level + 1, guards)) / (100 + Houses.Percent(building.id, building.level, guards))
   -- One that is so small that the number stays would only look like a fault.
   return TransLateNumberToGString(now) ~= TransLateNumberToGString(now * more) and fact(name, lift[2], now, now * more) or nil
+end
+
+local function hasGuards()
+  for _, building in ipairs(Player.buildings) do
+    if #building.guards > 0 then
+      return true
+    end
+  end
 end
 
 function buildings.Facts(one)
@@ -361,7 +372,8 @@ function buildings.Facts(one)
   local lift = Houses.lifts[id]
   local facts = { fact(Texts.Get(lift[1]), lift[2], percent(Houses.Percent(id, level, guards)), percent(Houses.Percent(id, level + 1, guards))) }
   facts[2] = example(one.building, lift)
-  facts[#facts + 1] = fact(Texts.Get("guards"), "shield/blue", guards .. "/3")
+  -- What guards do is told where he chooses one.
+  facts[#facts + 1] = hasGuards() and fact(Texts.Get("guards"), "shield/blue", guards .. "/3") or nil
   return facts
 end
 
@@ -390,7 +402,7 @@ local dice = { list = "dice" }
 Kinds.dice = dice
 
 function dice.All()
-  local list = { { id = 0, thing = {}, name = Texts.Get("theDice"), icon = "icon:dice/red/plain", colour = "gold", rarity = 0, kind = "", mark = "" } }
+  local list = { { id = 0, thing = {}, name = Texts.Get("theDice"), icon = "figure:dice_pair", colour = "gold", rarity = 0, kind = "", mark = "" } }
   for i, item in ipairs(Player.dicePrizes) do
     local sum, row = i + 1, GetTableData("ItemConfig", item.id)
     list[sum] = { id = sum, thing = { level = sum }, name = sum .. ": " .. row.name, icon = row.icon, colour = "green", rarity = row.rarity,

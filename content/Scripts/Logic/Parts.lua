@@ -70,7 +70,17 @@ end
 -- In the order in which they stand there, which is the one in which they come, and how far from each other: so none ever moves.
 local order, WayWidth = { BattlesWay, Ways, 2, 3, 4, 5 }, 176
 
--- Here is the number of the way that the player has taken. One dot at a time: where the next thing waits, as Growth.Next has it.
+-- The town calls whenever its hall can grow or the dice wait.
+local function townCalls()
+  for _, building in ipairs(Player.buildings) do
+    if Growth.Calls(building) then
+      return true
+    end
+  end
+  return false
+end
+
+-- Here is the number of the way that the player has taken. A dot is where the next thing waits, as Growth.Next has it, and on the town when that calls.
 function Parts.Ways(screen, here, next)
   here = math.min(here, Ways)
   local met = {}
@@ -83,7 +93,7 @@ function Parts.Ways(screen, here, next)
     local way = screen:Find("Ways/Way" .. i).Transform
     way.LocalPosition = Vector3((place - (#order + 1) / 2) * WayWidth, way.LocalPosition.Y, 0)
     screen:Find("Ways/Way" .. i .. "/Here").Active = i == here
-    screen:Find("Ways/Way" .. i .. "/New").Active = i ~= here and next ~= nil and math.min(next.way, Ways) == i
+    screen:Find("Ways/Way" .. i .. "/New").Active = i ~= here and (next ~= nil and math.min(next.way, Ways) == i or i == Growth.TownWay and townCalls())
   end
 end
 

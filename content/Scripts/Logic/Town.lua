@@ -18,6 +18,12 @@ local function stepOf(steps, level)
   return step
 end
 
+-- How many levels it has gained since it changed its appearance.
+function Town.SinceLook(id, level)
+  local steps = id == 1 and hallLooks or looks
+  return math.max(0, level - steps[math.max(1, stepOf(steps, level))])
+end
+
 -- Of the street, or of the icons: both take the same calls.
 function Town.Manager()
   return MainSenceManager.Instance or MainSenceManager_Hollowmere.Instance
@@ -34,6 +40,18 @@ local function dressIcons(icons)
         HandleBuildingModelClick(id)
       end
     end)
+  end
+end
+
+-- On the street, houses show what they have gained.
+local function dressStreet(town)
+  for _, building in ipairs(Player.buildings) do
+    local house, look = town.buildings[building.id], building.level > 0 and getBuildingItemConfig(building.id, building.level)
+    local shown = house and look and Util.Child(house.SceneObject, tostring(look.model))
+    local figure = shown and Util.GetComponent(shown, "", "FigureRenderer")
+    if figure then
+      figure.Figure = Houses.Figure(building)
+    end
   end
 end
 
@@ -61,6 +79,8 @@ function Town.Enter()
   town:InitBuildings()
   if MainSenceManager_Hollowmere.Instance then
     dressIcons(town)
+  else
+    dressStreet(town)
   end
   complete(town)
 end
@@ -98,6 +118,9 @@ function Town.Grown(id, opened)
     town:UpgradeCore(level, rows)
   else
     town:UpgradeBuilding(id, level - 1, level)
+  end
+  if MainSenceManager.Instance then
+    dressStreet(town)
   end
   if #rows == 0 and town.buildings[id] then
     town.buildings[id]:SetGray(false)

@@ -162,6 +162,10 @@ end
 
 -- Whoever is held can be put down on any place; else one drags from place to place.
 function Panel:ShowSpots()
+  if self.layout ~= Spots.guards then
+    Parts.Ground(self, Field, Battles.Foe(1))
+  end
+  self:Find(Field .. "/Ground").Active = self.layout ~= Spots.guards
   Spots.Show(self, self.layout, (Leaves.AreSideBySide and Whole or Half) - AroundField)
   local held = self.held or not self.layout.slots and self.chosen or nil
   Spots.Mark(self, nil, held)
@@ -200,6 +204,7 @@ function Panel:ShowOne(one)
   figure.Figure, figure.Color = one.figure or "", light
   self:Find("Leaves/One/Light", "Picture").SpriteName = "disc." .. one.colour
   local facts, abilities = self.kind.Facts(one), self.kind.Abilities(one)
+  self.facts = facts
   for i = 1, 3 do
     self:ShowFact("Leaves/One/Facts/Fact" .. i, facts[i], thing)
     self:ShowAbility("Leaves/One/Abilities/Ability" .. i, abilities[i])
@@ -298,9 +303,13 @@ local Joy = 1.6
 
 -- The server has raised something or put it elsewhere: it shows. Who has grown is glad.
 function Panel:Grown()
-  local id, level = self.one.id, self.one.thing and self.one.thing.level
+  local id, level, icon, facts = self.one.id, self.one.thing and self.one.thing.level, self.one.icon, self.facts
   self:Refresh()
   if self.one.id ~= id or not level or self.one.thing.level == level then
+    return
+  end
+  if self.kind == Kinds.buildings then
+    self:Build(icon, facts)
     return
   end
   local sparks = self:Find("Leaves/One/Sign/Sparks")
@@ -317,6 +326,66 @@ function Panel:Grown()
   for i = 1, 3 do
     self:Pop("Facts/Fact" .. i .. "/Now")
   end
+end
+
+-- Strokes of the hammer, as one hears them, and seconds between two; then the scaffold falls.
+local Strokes, Stroke, Fall = 4, .145, .45
+
+-- Behind a scaffold it is still the house that it was. Then that falls, the house hops, and one sees what is new and reads what it brings.
+function Panel:Build(before, facts)
+  local one, sign = self.one, "Leaves/One/Sign/"
+  local icon = self:Find(sign .. "Icon")
+  local place = Vector3(-270, 170, 0)
+  icon.Transform.LocalPosition = place
+  self:Find(sign .. "Icon", "Picture").SpriteName = before
+  for i = 1, 2 do
+    local side = self:Find(sign .. "Scaffold" .. i)
+    side.Transform.LocalPosition = place + Vector3(0, 10, 0)
+    AlphaTween.Begin(side, .08, 1)
+  end
+  self:Find(sign .. "Dust").Active = false
+  StartRoutine(function()
+    for _ = 1, Strokes do
+      icon.Transform.LocalScale = Vector3(1.04, .95, 1)
+      ScaleTween.Begin(icon, Stroke * .8, Vector3(1, 1, 1))
+      coroutine.yield(Stroke)
+      if self.isClosing or self.object.IsDestroyed then
+        return
+      end
+    end
+    for i = 1, 2 do
+      local side = self:Find(sign .. "Scaffold" .. i)
+      PositionTween.Begin(side, Fall, place + Vector3(i == 1 and -150 or 150, -150, 0))
+      AlphaTween.Begin(side, Fall, 0)
+    end
+    -- He may look at another one by now.
+    if self.one ~= one then
+      self:Find(sign .. "Icon", "Picture").SpriteName = self.one.figure and "" or self.one.icon
+      return
+    end
+    self:Find(sign .. "Icon", "Picture").SpriteName = one.icon
+    self:Find(sign .. "Dust").Active = true
+    self:SetText("Leaves/One/Does", Houses.News(one.building) .. "\n" .. self:Gained(facts))
+    self:Pop("Sign/Badge")
+    for i = 1, 3 do
+      self:Pop("Facts/Fact" .. i .. "/Now")
+    end
+    icon.Transform.LocalScale = Vector3(.9, 1.16, 1)
+    ScaleTween.Begin(icon, .4, Vector3(1, 1, 1))
+    PositionTween.Begin(icon, .16, place + Vector3(0, 56, 0)).OnFinished:Set(function()
+      PositionTween.Begin(icon, .14, place).OnFinished:Set(function()
+        icon.Transform.LocalScale = Vector3(1.14, .86, 1)
+        ScaleTween.Begin(icon, .22, Vector3(1, 1, 1))
+      end)
+    end)
+  end)
+end
+
+-- What the last level has brought: for somebody whom the player knows, if it can be told so.
+function Panel:Gained(before)
+  local known = before[2] and self.facts[2] and before[2].name == self.facts[2].name and before[2].next and 2 or 1
+  local from, to, lifts = short(before[known].now), short(self.facts[known].now), self.facts[1].name
+  return known == 2 and ("%s: %s %s → %s"):format(self.facts[2].name, lifts, from, to) or ("%s %s → %s"):format(lifts, from, to)
 end
 
 function Panel:Pop(path)

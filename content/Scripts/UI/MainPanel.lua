@@ -42,6 +42,7 @@ function Panel:Wire()
   end
   self:OnClick("Leaves/Next/Sign/LandBefore", function() self:Turn(-1) end)
   self:OnClick("Leaves/Next/Sign/LandAfter", function() self:Turn(1) end)
+  self:OnClick("Leaves/Others/Back/Go", self.CloseGroup)
   Parts.WireWays(self)
   Parts.WireHead(self)
   for i = 1, 4 do
@@ -237,6 +238,9 @@ function Panel:ShowGroups()
   self:Find("Leaves/Next").Active = isWide or not open
   self:Find("Leaves/Others", "Widget").Height = open and Groups + 16 + Row * #Battles.Known(open) or Groups
   self:Find("Leaves/Others/List").Active = open ~= nil and open ~= false
+  -- The way on lies behind an open group.
+  self:Find("Leaves/Others/Back").Active = not isWide and open ~= nil and open ~= false
+  self:SetText("Leaves/Others/Back/Go/Label", Texts.Get("backTo", Battles.StageName(Battles.Stage().small)))
   self:Find("Leaves/Others").Active = Battles.IsOpen(Battles.groups[1][1])
   local count = Battles.KnownGroups()
   for g = 1, #Battles.groups do

@@ -85,6 +85,13 @@ sealed class FigureText(string name, string kind)
         return twin;
     }
 
+    public FigureText With(string name, IEnumerable<PartLine> around)
+    {
+        var adorned = Copy(name, []);
+        adorned.Parts.AddRange(around.Select(part => part with { Shift = part.Shift * Radius, Size = part.Size * Radius }));
+        return adorned;
+    }
+
     public FigureText Copy(string name, IReadOnlyList<PartLine> mouthful)
     {
         var copy = new FigureText(name, kind)
@@ -135,6 +142,9 @@ sealed class FigureBook
     /// <summary>Between a figure's name and that of the kit in its mouth.</summary>
     const char Biting = '&';
 
+    /// <summary>Between a house's name and that of the kit that stands around it, which is as large as the house is wide.</summary>
+    const char Adorned = '+';
+
     public Dictionary<string, string> Paths { get; } = [];
     public Dictionary<string, List<PartLine>> Rigs { get; } = [];
     public IReadOnlyDictionary<string, FigureText> Figures => figures;
@@ -149,6 +159,7 @@ sealed class FigureBook
             return known;
         built[name] = null;
         var (who, mouthful) = name.Split(Biting) is [var first, var kit] ? (first, kits.GetValueOrDefault(kit)) : (name, null);
+        (who, var around) = who.Split(Adorned) is [var house, var dress] ? (house, kits.GetValueOrDefault(dress)) : (who, null);
         var text = figures.GetValueOrDefault(who.TrimEnd(FigureRenderer.Twin[0]));
         if (text == null)
         {
@@ -160,6 +171,8 @@ sealed class FigureBook
         {
             if (who != text.Name)
                 text = text.InOtherCloth(who);
+            if (around != null)
+                text = text.With(name, around);
             return built[name] = new Figure(mouthful == null ? text : text.Copy(name, mouthful), this);
         }
         catch (ContentException mistake)

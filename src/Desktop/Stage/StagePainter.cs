@@ -38,6 +38,7 @@ sealed partial class StagePainter : IDisposable
     readonly Pictures pictures;
     readonly Scratch scratch = new();
     readonly FigureCache figures;
+    readonly Dictionary<Figure, Vector2> extents = [];
 
     /// <summary>
     /// Giants in the field, and heroes on show; and what stands nearer than all of them. That has one picture each: with the giants, it would ask for
@@ -537,6 +538,8 @@ sealed partial class StagePainter : IDisposable
             var build = areTeams && Stands(shown) ? EvenOut(shown, figure)
                 : shown is { Leads: false, Rim.W: > 0f, Base: not ("" or "base.friend") } ? smallest + (largest - smallest) * crowds.GaitOf(shown) : 1f;
             var height = scale * shown.UnitsPerHeight * shown.Stature * shown.Nearness * unit * build;
+            if (shown.Room != default)
+                height = MathF.Min(height, Fitting(figure, shown.Room * scale * unit));
             // When the camera comes near for a moment, only those whom it comes for get larger pictures.
             var usual = nearness == 0f || LightOn(camera, place + crowds.AsideOf(renderer)) == 1f ? height : height / zoom;
             // Who leads a team is seen from lower down, as on a poster: below his hat there is a face.
@@ -682,6 +685,19 @@ sealed partial class StagePainter : IDisposable
     static bool Covers(in Standing one, in Standing other) =>
         MathF.Abs(one.Middle.X - other.Middle.X) < (one.Sprite.Width * one.Scale + other.Sprite.Width * other.Scale) / 2f
         && MathF.Abs(one.Middle.Y - other.Middle.Y) < (one.Sprite.Height * one.Scale + other.Sprite.Height * other.Scale) / 2f;
+
+    /// <summary>Pixels for a figure height of 1 with which all that he wears and holds has room.</summary>
+    float Fitting(Figure figure, Vector2 room)
+    {
+        if (!extents.TryGetValue(figure, out var extent))
+        {
+            if (!figure.Prepare() || figure.Vertices.Length == 0)
+                return float.MaxValue;
+            var (min, max) = figures.ExtentOf(figure, Clip.Idle, 0.1f, 0f);
+            extent = extents[figure] = new Vector2(MathF.Max(max.X, -min.X), max.Y);
+        }
+        return MathF.Min(room.X / extent.X, room.Y / extent.Y);
+    }
 
     /// <summary>
     /// Those of two teams are of one size, however small their kind is; but the two who lead them are large, and the enemy towers over the player's hero. A giant

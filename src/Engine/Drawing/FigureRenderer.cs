@@ -79,6 +79,9 @@ public sealed class FigureRenderer : Renderer
     /// <summary>Units of the scene for a figure height of 1.</summary>
     public float UnitsPerHeight { get; set; } = 3f;
 
+    /// <summary>Units to each side and upwards that it may fill: whatever he wears or holds makes him smaller, so that nothing is cut off. Zero for any.</summary>
+    public Vector2 Room { get; set; }
+
     [RunTime] public Clip Clip { get; set; }
 
     /// <summary>0 to 1 within the clip.</summary>
