@@ -348,7 +348,9 @@ local function example(building, lift)
   local guards = #building.guards
   local more = (100 + Houses.Percent(building.id, building.level + 1, guards)) / (100 + Houses.Percent(building.id, building.level, guards))
   -- One that is so small that the number stays would only look like a fault.
-  return TransLateNumberToGString(now) ~= TransLateNumberToGString(now * more) and fact(name, lift[2], now, now * more) or nil
+  local told = fact(name, lift[2], now, now * more)
+  told.isOwn = piece ~= nil
+  return TransLateNumberToGString(now) ~= TransLateNumberToGString(now * more) and told or nil
 end
 
 local function hasGuards()

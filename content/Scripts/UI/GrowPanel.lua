@@ -200,7 +200,8 @@ function Panel:ShowOne(one)
   self:Find(sign .. "/Badge").Active = thing ~= nil and thing.level ~= nil
   self:SetText(sign .. "/Badge/Level", thing and tostring(thing.level) or "")
   local icon, figure, light = self:Find(sign .. "/Icon", "Picture"), self:Find("Leaves/One/View/Figures/Figure", "FigureRenderer"), thing and Vector4(1, 1, 1, 1) or Vector4(.25, .18, .4, 1)
-  icon.SpriteName, icon.Color = one.figure and "" or one.icon, light
+  self:ShowIcon(one)
+  icon.Color = light
   figure.Figure, figure.Color = one.figure or "", light
   self:Find("Leaves/One/Light", "Picture").SpriteName = "disc." .. one.colour
   local facts, abilities = self.kind.Facts(one), self.kind.Abilities(one)
@@ -214,6 +215,15 @@ function Panel:ShowOne(one)
   self:SetText("Leaves/One/Does", #abilities == 1 and abilities[1].text or "")
   self:ShowPrice(self.kind.Price(one))
   self:ShowUse(one)
+end
+
+-- What stands around a house shall not make it smaller.
+local Icon, Adorned = 330, 420
+
+function Panel:ShowIcon(one)
+  local icon = self:Find("Leaves/One/Sign/Icon", "Picture")
+  local size = one.icon:find("+", 1, true) and Adorned or Icon
+  icon.SpriteName, icon.Width, icon.Height = one.figure and "" or one.icon, size, size
 end
 
 -- Numbers are shortened; texts stay as they are.
@@ -337,7 +347,7 @@ function Panel:Build(before, facts)
   local icon = self:Find(sign .. "Icon")
   local place = Vector3(-270, 170, 0)
   icon.Transform.LocalPosition = place
-  self:Find(sign .. "Icon", "Picture").SpriteName = before
+  self:ShowIcon { icon = before }
   for i = 1, 2 do
     local side = self:Find(sign .. "Scaffold" .. i)
     side.Transform.LocalPosition = place + Vector3(0, 10, 0)
@@ -360,10 +370,9 @@ function Panel:Build(before, facts)
     end
     -- He may look at another one by now.
     if self.one ~= one then
-      self:Find(sign .. "Icon", "Picture").SpriteName = self.one.figure and "" or self.one.icon
       return
     end
-    self:Find(sign .. "Icon", "Picture").SpriteName = one.icon
+    self:ShowIcon(one)
     self:Find(sign .. "Dust").Active = true
     self:SetText("Leaves/One/Does", Houses.News(one.building) .. "\n" .. self:Gained(facts))
     self:Pop("Sign/Badge")
@@ -385,7 +394,7 @@ end
 function Panel:Gained(before)
   local known = before[2] and self.facts[2] and before[2].name == self.facts[2].name and before[2].next and 2 or 1
   local from, to, lifts = short(before[known].now), short(self.facts[known].now), self.facts[1].name
-  return known == 2 and ("%s: %s %s → %s"):format(self.facts[2].name, lifts, from, to) or ("%s %s → %s"):format(lifts, from, to)
+  return known == 2 and not self.facts[2].isOwn and ("%s: %s %s → %s"):format(self.facts[2].name, lifts, from, to) or ("%s %s → %s"):format(lifts, from, to)
 end
 
 function Panel:Pop(path)
