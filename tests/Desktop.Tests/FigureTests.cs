@@ -40,6 +40,16 @@ public sealed class FigureTests
     }
 
     [Fact]
+    public void WhatAHouseHasGainedStandsAroundItAndGrowsWithIt()
+    {
+        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
+        foreach (var house in new[] { "hall3", "tavern3", "fairies3", "harbour3" })
+            for (var gains = 1; gains <= 4; gains++)
+                Assert.True(book.Find($"{house}+dress{gains}")!.Vertices.Length > book.Find(house)!.Vertices.Length, house + gains);
+        Assert.Equal((1f, 1.5f), (book.Find("tavern1+dress1")!.Text.Parts[^1].Size, book.Find("tavern3+dress1")!.Text.Parts[^1].Size));
+    }
+
+    [Fact]
     public void EverybodyButEggsAndCyclopsesShutsHisEyesWhenHeFalls()
     {
         const int most = 15;

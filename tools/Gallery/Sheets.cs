@@ -74,13 +74,13 @@ sealed class Sheets : IDisposable
         });
     }
 
-    /// <summary>The town's houses: three steps of growth, and the middle one asleep.</summary>
+    /// <summary>The town's houses: three steps of growth, the middle one asleep, and what each gains before the next.</summary>
     public void DrawHouses()
     {
         var figures = stage.Figures;
         figures.ChooseSize(76f);
         var houses = figures.Book.Figures.Values.Where(static f => f.Kind == "prop" && f.Name.EndsWith('1')).Select(static f => f.Name[..^1]);
-        Grid("houses", houses.SelectMany(static h => new[] { h + "1", h + "2", h + "3", h + "2 asleep" }), 8, new Vector2(330f, 370f),
+        Grid("houses", houses.SelectMany(static h => new[] { h + "1", h + "2", h + "3", h + "2 asleep", h + "1+dress1", h + "2+dress2", h + "3+dress4" }), 7, new Vector2(330f, 370f),
             (name, place) =>
         {
             var words = name.Split(' ');
