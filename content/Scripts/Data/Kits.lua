@@ -82,7 +82,7 @@ Lines.Each([[
 102033 Come, All of You/都来吧 | All enemies turn on him. Nothing controls him meanwhile, and he heals {3}% a second./引来所有敌人，期间免疫控制，每秒恢复{3}%生命。
 102041 Quick Music/轻快乐章 | Allies are quicker, and every fourth arrow of his inspires them./队友更敏捷，他的每第四箭还会鼓舞他们。
 102042 Three Sun Arrows/三支日箭 | Three arrows fall from the sky: they hurt enemies and bless allies./三支箭从天而降，伤敌并祝福队友。
-102043 Clear Light/澄澈之光 | Fills your burst; for a while his arrows go through everybody./充满你的爆发，一段时间内他的箭贯穿敌人。
+102043 Clear Light/澄澈之光 | Your gun rages, and for a while his arrows go through everybody./你的火枪狂怒，一段时间内他的箭贯穿敌人。
 102051 Two Seeds/生死之种 | Those she heals carry a seed of life, those she strikes a seed of death./被她治疗者结生命之种，被她击中者结死亡之种。
 102052 Spring and Winter/春与冬 | Spring heals all allies for {1}% magic, winter strikes all enemies for {2}%./春治愈全体队友{1}%魔力，冬打击全体敌人{2}%。
 102053 Harvest Home/收获时节 | Each seed of life heals for {1}% magic, each seed of death strikes for {2}%./每颗生命之种治疗{1}%魔力，每颗死亡之种造成{2}%伤害。
