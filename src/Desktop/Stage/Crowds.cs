@@ -113,9 +113,6 @@ sealed class Crowds
     /// <summary>Who fights in the open beside an enemy who leads, and whether at his left.</summary>
     readonly Dictionary<Renderer, bool> company = [];
 
-    /// <summary>For whom there is no room around him: one doesn't see them while he is there.</summary>
-    readonly HashSet<Renderer> leftOut = [];
-
     /// <summary>What nobody who fights him may hide: those on the wall, what waits for a tap, and each other. Their middles, and half of their breadth and height.</summary>
     readonly List<(Vector2 Middle, Vector2 Half)> shown = [];
 
@@ -150,9 +147,6 @@ sealed class Crowds
 
     /// <summary>Whether he fights an enemy who leads, from one of his sides.</summary>
     public bool Flanks(Renderer who) => flanks.ContainsKey(who);
-
-    /// <summary>Whether he finds no room around the enemy who leads.</summary>
-    public bool IsLeftOut(Renderer who) => leftOut.Contains(who);
 
     /// <summary>Nobody who fights him is still on his way there.</summary>
     public bool IsSettled { get; private set; }
@@ -500,7 +494,6 @@ sealed class Crowds
     /// <summary>Where the enemy is who leads, or -1. As long as there is one, all heroes fight him.</summary>
     int FindRival(Span<Fighter> fighters)
     {
-        leftOut.Clear();
         var leads = -1;
         for (var i = 0; i < fighters.Length; i++)
             if (fighters[i] is { Leads: true, IsFriend: false })
@@ -545,21 +538,22 @@ sealed class Crowds
                 }
                 else if (!hasPost)
                 {
-                    leftOut.Add(one.Who);
                     one.Flanks = false;
                     continue;
                 }
                 one.Place = PlaceAt(post, one);
             }
 
-        // At first on his own side.
+        // At first on his own side, and where nobody else is. The player never loses sight of a hero: where it is crowded he stands among others.
         Post? FreePost(in Fighter one)
         {
             var isLeft = one.True.X < leader.True.X;
-            foreach (var (row, column) in places)
-                foreach (var side in (ReadOnlySpan<bool>)[isLeft, !isLeft])
-                    if (new Post(row, column, side) is var post && !taken.Contains(post) && !IsHeld(side, one) && Fits(post, one, least))
-                        return post;
+            for (var crowded = 0; crowded <= 2; crowded++)
+                foreach (var (row, column) in places)
+                    foreach (var side in (ReadOnlySpan<bool>)[isLeft, !isLeft])
+                        if (new Post(row, column, side) is var post && !taken.Contains(post) && (crowded > 0 || !IsHeld(side, one))
+                            && (crowded < 2 ? Fits(post, one, least) : HasGround(post, one, least)))
+                            return post;
             return null;
         }
 
@@ -577,7 +571,7 @@ sealed class Crowds
         // Who stands there already needs a little less room: nobody comes and goes.
         bool Fits(Post post, in Fighter one, float room)
         {
-            if (AwayAt(post, one) < room * one.Width)
+            if (!HasGround(post, one, room))
                 return false;
             var (body, free) = BodyAt(post, one);
             free *= room == kept ? 0.7f : 1f;
@@ -586,6 +580,8 @@ sealed class Crowds
                     return false;
             return true;
         }
+
+        bool HasGround(Post post, in Fighter one, float room) => AwayAt(post, one) >= room * one.Width;
 
         (Vector2 Middle, Vector2 Half) BodyAt(Post post, in Fighter one) =>
             (PlaceAt(post, one) - new Vector2(one.Aside, one.Top / 2f), new Vector2(half * one.Width, one.Top / 2f));

@@ -117,7 +117,7 @@ sealed partial class StagePainter
     /// <summary>
     /// Before a wall enemies who would look out from behind the one who leads them, or stand at his feet, go for a while: one sees somebody as a whole or
     /// not at all. Whoever stands clear of him and of the others stays, and so do what one aims at and what nobody may hide. While a great blow is seen, nobody comes back,
-    /// and things that lie before him go, too. So do heroes who find no room.
+    /// and things that lie before him go, too.
     /// </summary>
     void MakeRoomAround(Standing? leader)
     {
@@ -140,7 +140,6 @@ sealed partial class StagePainter
                 // A great blow is seen on him alone: nothing that waits for a shot lies on his wing, and nobody stands in the shot's way. What he eats stays before him.
                 if (leader is { } struck && hasWall && figure is { Awaits: true, Guest: null } && Moment.Hush >= great)
                     isFree &= !Covers(struck, it);
-                isFree &= !crowds.IsLeftOut(figure);
                 // Never half: one would take him for a ghost.
                 figure.Presence = isFree ? MathF.Min(1f, figure.Presence + returns * passed) : 0f;
             }
