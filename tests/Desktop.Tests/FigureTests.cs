@@ -73,7 +73,7 @@ public sealed class FigureTests
 
     [Theory]
     [InlineData("old_oak", "mouth.card")]
-    [InlineData("feathered_serpent", "mouth.cake")]
+    [InlineData("feathered_serpent", "mouth.card")]
     public void WhatSticksInAMouthIsBelowTheEyesAndBeforeTheFace(string name, string kit)
     {
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");

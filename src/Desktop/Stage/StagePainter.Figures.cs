@@ -220,8 +220,6 @@ sealed partial class StagePainter
         // An isle behind who leads is far away: his head has calm sky around it. The player's own fire at him from beside.
         if (isSky && limelight.HasLeader && shown.Figure.Text.Rig == "static" && renderer.Rim != FigureRenderer.Blue)
             (flash, paint) = (far, Paint.Normal);
-        if (renderer.Guest != null)
-            DrawShine(shown);
         if (dent is { } blown)
             SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint, flash, foot, blown);
         else
@@ -297,21 +295,12 @@ sealed partial class StagePainter
         return new Vector2(Math.Clamp(it.Middle.X, signs + half, Screen.Width - half) - it.Middle.X, MathF.Max(0f, news * Screen.Height - top));
     }
 
-    /// <summary>Before him on the side where it was laid, clear of his face and of the shots that come up the middle.</summary>
+    /// <summary>At his side where it was laid, under his wing: clear of him and of the shots that come up the middle.</summary>
     static Vector2 ServedTo(in Standing eater, in Standing dish)
     {
-        const float beside = 0.6f, before = 0.22f;
-        var (wide, high) = (dish.Sprite.Width * dish.Scale, dish.Sprite.Height * dish.Scale);
-        return new Vector2(eater.Place.X + MathF.CopySign(beside * wide, dish.Place.X - eater.Place.X), eater.Place.Y + before * high);
-    }
-
-    /// <summary>Behind what a shot would burst now: a star of light that beats.</summary>
-    void DrawShine(in Standing it)
-    {
-        const float wide = 1.27f, beats = 0.04f, haste = 9f;
-        var star = pictures.Get("fit.feast", 2f).Centred;
-        var width = (wide + beats * MathF.Sin(seconds * haste)) * it.Sprite.Width * it.Scale;
-        SpriteBatch.Draw(star, it.Middle, width / star.Width, 0f, Vector4.One);
+        const float beside = 0.52f, before = 0.1f;
+        var half = dish.Sprite.Width * dish.Scale / 2f;
+        return eater.Place + new Vector2(MathF.CopySign(beside * eater.Height + half, dish.Place.X - eater.Place.X), before * eater.Height);
     }
 
     /// <summary>Whoever has no wings rides on it. It doesn't grow with a weapon that he thrusts forward.</summary>

@@ -21,7 +21,7 @@ public sealed class UnitSkill4030 : Land
     const int BossBites = 3;
 
     /// <summary>How far above a dish one sees how much of it is gone.</summary>
-    const float OverCandle = 96f;
+    const float OverCandle = 36f;
 
     /// <summary>Seconds for which a boss has had enough.</summary>
     const float Sated = 7f;
@@ -42,6 +42,9 @@ public sealed class UnitSkill4030 : Land
         public Vector3 Place => place;
         public BattleUnit? Thing;
         public Countdown Next;
+
+        /// <summary>Where the player sees it: a boss's stands at his side.</summary>
+        public Vector3 Seen => Place + (Thing?.modelPoints?.Figure?.Aside ?? default);
 
         /// <summary>A shot of the player's is on its way.</summary>
         public Countdown Meant;
@@ -166,7 +169,7 @@ public sealed class UnitSkill4030 : Land
         round.RemoveWhere(static ball => ball.IsDead);
         foreach (var ball in round.ToArray())
             Roll(ball);
-        Advise(Ripest is { } ripe ? ripe.Place + (ripe.Thing!.modelPoints?.Figure?.Aside ?? default) : null);
+        Advise(Ripest?.Seen);
     }
 
     void Eat(Dish dish)
@@ -178,7 +181,7 @@ public sealed class UnitSkill4030 : Land
         var before = dish.Eaten;
         dish.Eaten += dish.Worth * BattleConst.deltaTime2 / Sec(Bites);
         if ((int)(before * 8f) < (int)(dish.Eaten * 8f))
-            Show("Feast_Bite", dish.Place);
+            Show("Feast_Bite", dish.Seen);
         // Nobody eats it up before a shot that has left the gun.
         if (dish.Eaten < 1f || dish.Meant.IsRunning)
             return;
@@ -186,32 +189,27 @@ public sealed class UnitSkill4030 : Land
             if (guest.isBoss)
             {
                 Show("Land_Feast", guest);
-                guest.modelPoints?.Gag("mouth.cake", Sated);
                 Heal(guest, guest.MaxHP * Pct(Meal));
                 sated.Set(Sated);
             }
             else
                 round.Add(guest);
-        Show("Feast_Eaten", dish.Place);
+        Show("Feast_Eaten", dish.Seen);
         dish.Thing!.modelPoints?.DressUp(Bones);
         Clear(dish, rest: 1f);
     }
 
     /// <summary>
-    /// The one from which a boss eats is the largest thing on the table, and nothing of him hides it; his mouth is full of it. The other one is nobody's aim
-    /// then, and looks like it.
+    /// Where a boss is, one looks at him: dishes are small beside him. The one from which he eats has a golden line. The other one is nobody's aim then, and
+    /// looks like it.
     /// </summary>
     static void Present(Dish dish)
     {
-        const float large = 1.1f, small = 0.5f, grows = 4f, chews = 0.3f;
+        const float besideBoss = 0.48f, shrinks = 4f;
         if (dish.Thing?.modelPoints is not { Figure: { } figure } model)
             return;
-        var eater = dish.Guests.Find(static guest => guest.isBoss)?.modelPoints;
-        if (eater != null && figure.Guest == null)
-            model.Stature = small;
-        figure.Guest = eater?.Figure;
-        eater?.Gag("mouth.cake", chews);
-        model.Stature = Math.Clamp(model.Stature + grows * BattleConst.deltaTime2, small, eater != null ? large : 1f);
+        figure.Guest = dish.Guests.Find(static guest => guest.isBoss)?.modelPoints?.Figure;
+        model.Stature = figure.Guest != null ? besideBoss : Math.Clamp(model.Stature - shrinks * BattleConst.deltaTime2, Boss == null ? 1f : besideBoss, 1f);
         model.StandOn("", Boss == null || dish.Guests.Count > 0 ? Gold : default);
     }
 
@@ -241,7 +239,7 @@ public sealed class UnitSkill4030 : Land
             vain.Set(2f);
             return;
         }
-        Show("Feast_Burst", dish.Place);
+        Show("Feast_Burst", dish.Seen);
         var felled = 0;
         foreach (var enemy in hit)
         {
@@ -249,7 +247,6 @@ public sealed class UnitSkill4030 : Land
             if (enemy.isBoss)
             {
                 Punish(enemy, Pct(OfBoss));
-                enemy.modelPoints?.Gag("mouth.cake", Sated);
                 sated.Set(Sated);
                 continue;
             }
