@@ -72,13 +72,13 @@ public sealed class FigureTests
     }
 
     [Theory]
-    [InlineData("old_oak", "mouth.card")]
-    [InlineData("feathered_serpent", "mouth.card")]
+    [InlineData("old_oak", "mouth.magic")]
+    [InlineData("feathered_serpent", "mouth.magic")]
     public void WhatSticksInAMouthIsBelowTheEyesAndBeforeTheFace(string name, string kit)
     {
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
         var (free, full) = (book.Find(name)!, book.Find($"{name}&{kit}")!);
-        var mouthful = full.Vertices[free.Vertices.Length..];
+        var mouthful = full.Vertices[free.Vertices.Length..].Where(static vertex => vertex.Joint != Joint.Eyes).ToArray();
         Assert.NotEmpty(mouthful);
         Assert.All(mouthful, vertex => Assert.Equal(free.Parents[(int)Joint.Eyes], (int)vertex.Joint));
         var lids = free.Vertices.Where(static vertex => vertex.Joint == Joint.Wince).ToArray();

@@ -86,6 +86,9 @@ sealed class Figure
     /// <summary>What has last stuck between its teeth, and the figure that has it there.</summary>
     public (string? Kit, Figure? Figure) Biting;
 
+    /// <summary>Where a crown sits, on a joint, and how broad the head is there. Null until the mesh has been built for the first time.</summary>
+    public (Joint Joint, Vector3 Place, float Width)? Brim { get; private set; }
+
     /// <summary>Only when it is drawn: most figures come as sprites from the disk. One with a mistake in it stays invisible.</summary>
     (Vertex[] Vertices, ushort[] Indices) Built => (mesh ??= Task.FromResult(Build())).Result;
 
@@ -167,11 +170,20 @@ sealed class Figure
         foreach (var line in Text.Parts.SelectMany(Expand))
             AddPart(line, rest, parts);
         var face = Parents[(int)Joint.Eyes];
+        Brim = BrimOf(parts, rest);
         if (EyesAmong(parts.FindAll(part => part.IsPupil && (int)part.Joint == face)) is var (eye, nose))
         {
             AddWince(parts, rest, face, eye, nose);
             if (Text.Mouthful.Count > 0)
-                AddMouth(Text.Mouthful, parts, rest, face, nose, 0.17f, 1f);
+            {
+                AddMouth([.. Text.Mouthful.Where(static part => !IsOfEyes(part))], parts, rest, face, nose, 0.17f, 1f);
+                foreach (var part in Text.Mouthful.Where(IsOfEyes))
+                    foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
+                        AddPart(part with
+                        {
+                            Shift = part.Shift + (eye.Middle with { X = nose.X + side * MathF.Abs(eye.Middle.X - nose.X) } - rest[face]) / jointScales[(int)Joint.Eyes],
+                        }, rest, parts);
+            }
             // What is nothing but an eye has no mouth.
             else if (nose.X - eye.Middle.X is > 0.06f and var apart && !Text.Gapes && !Text.Parts.Exists(static part => part.Line.Words[0] == "cry"))
                 AddMouth(book.Cry, parts, rest, (int)Joint.Cry, nose, 0.13f, Math.Clamp(apart / 0.095f, 0.8f, 1.4f));
@@ -201,6 +213,32 @@ sealed class Figure
                 indices.Add(checked((ushort)(first + index)));
         }
         return ([.. vertices], [.. indices]);
+    }
+
+    /// <summary>What swallows too much has other eyes for it: such a part stands on each of them.</summary>
+    static bool IsOfEyes(PartLine part) => part.Line.Words[0] == "eyes";
+
+    /// <summary>As high as a head or hat is still broad enough to carry a crown; a plume or a fan of spines isn't.</summary>
+    (Joint, Vector3, float)? BrimOf(List<Part> parts, Vector3[] rest)
+    {
+        const float half = 0.07f, aside = 0.06f, least = 0.1f;
+        (Joint, Vector3, float)? brim = null;
+        var highest = float.MinValue;
+        foreach (var part in parts)
+            if ((part.Joint is Joint.Head or Joint.Top || (int)part.Joint == Parents[(int)Joint.Eyes]) && part.Extent is { X: > least, Z: > least }
+                && MathF.Abs(part.Middle.X) < aside)
+                for (var i = 0; i < part.Mesh.Indices.Count; i++)
+                {
+                    // Where an edge of the mesh goes from above the crown's middle to beside it.
+                    var at = rest[(int)part.Joint];
+                    var (a, b) = (part.Mesh.Points[part.Mesh.Indices[i]] + at, part.Mesh.Points[part.Mesh.Indices[i % 3 == 2 ? i - 2 : i + 1]] + at);
+                    var (near, far) = (MathF.Abs(a.X - part.Middle.X), MathF.Abs(b.X - part.Middle.X));
+                    if (near > half || far <= half || Space.Lerp(a.Y, b.Y, (half - near) / (far - near)) is var high && high <= highest)
+                        continue;
+                    highest = high;
+                    brim = (part.Joint, part.Middle with { Y = high } - at, 2f * part.Extent.X);
+                }
+        return brim;
     }
 
     /// <summary>How much light the other parts leave, each taken as an ellipsoid.</summary>

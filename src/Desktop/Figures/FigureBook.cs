@@ -57,6 +57,12 @@ sealed class FigureText(string name, string kind)
     /// <summary>Whether he holds a shield, whose face is for the viewer.</summary>
     public bool HasShield;
 
+    /// <summary>Whether what he strikes with is broad and flat: its face is for the viewer, however he swings it.</summary>
+    public bool HasFlatWeapon;
+
+    /// <summary>Whether he has nothing in his hands.</summary>
+    public bool IsUnarmed => !Parts.Exists(static part => part.Line.Words[0] is "wpn" or "off");
+
     /// <summary>Whether what he strikes with is as large as his head: it would hide his face where others raise a sword.</summary>
     public bool Lugs;
 
@@ -97,7 +103,7 @@ sealed class FigureText(string name, string kind)
         var copy = new FigureText(name, kind)
         {
             Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Neck = Neck, Legs = Legs, Belly = Belly, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, Swell = Swell, Turn = Turn,
-            Attack = Attack, Gapes = Gapes, HasLooseHat = HasLooseHat, HasShield = HasShield, Lugs = Lugs, Mark = Mark, Made = Made, Mouthful = mouthful,
+            Attack = Attack, Gapes = Gapes, HasLooseHat = HasLooseHat, HasShield = HasShield, HasFlatWeapon = HasFlatWeapon, Lugs = Lugs, Mark = Mark, Made = Made, Mouthful = mouthful,
         };
         foreach (var (part, colour) in Palette)
             copy.Palette[part] = colour;
@@ -289,6 +295,7 @@ sealed class FigureBook
                 case "gapes": figure.Gapes = value == "yes"; break;
                 case "hat": figure.HasLooseHat = value == "loose"; break;
                 case "shield": figure.HasShield = value == "yes"; break;
+                case "flat": figure.HasFlatWeapon = value == "yes"; break;
                 case "lugs": figure.Lugs = value == "yes"; break;
                 case "mark": figure.Mark = value; break;
                 // Who sits in a plane is struck as the plane is.
@@ -306,7 +313,7 @@ sealed class FigureBook
                 case "arm": figure.Arm = line.NumberOf(value); break;
                 case "r": figure.Radius = line.NumberOf(value); break;
                 case "lamp": figure.Lamp = line.NumberOf(value); break;
-                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, gapes, hat, shield, mark, made, h, bulk, swell, head, neck, legs, belly, hover, arm, r, lamp, turn");
+                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, gapes, hat, shield, flat, mark, made, h, bulk, swell, head, neck, legs, belly, hover, arm, r, lamp, turn");
             }
     }
 }

@@ -147,16 +147,19 @@ sealed class FigureCache : IDisposable
     static int FrameOf(float phase, int count) => Math.Clamp((int)(phase * count), 0, count - 1);
     static float PhaseOf(Clip clip, int frame, int count) => (frame + (clip.Loops() ? 0f : 0.5f)) / count;
 
-    /// <summary>Where a pose has brought the place above somebody's head, right of his feet and over them, in heights.</summary>
-    public Vector2 CrownOf(Figure figure, Clip clip, float phase, float yaw)
+    /// <summary>
+    /// Where a crown sits on somebody's head in the picture that is shown of a pose, right of his feet and over them, and how broad his head is, in heights; and how far
+    /// it is tilted to the right, in degrees. Of no breadth while his mesh isn't there.
+    /// </summary>
+    public (Vector2 Place, float Width, float Tilt) CrownOf(Figure figure, Clip clip, float phase, float yaw)
     {
-        Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
-        pose.Set(figure, clip, phase, yaw);
-        pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
-        const float above = 0.2f, leaps = 0.16f;
-        var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
-        // A blow throws it off his head.
-        return OnPicture(joints[((int)Joint.Top * 3)..], new Vector4(0f, above + (clip == Clip.Brace ? leaps * Pose.Thrown(phase) : 0f), 0f, 1f), sin, cos);
+        if (figure.Brim == null && (Novelty.Waits || figure.Prepare()))
+            _ = figure.Vertices;
+        if (figure.Brim is not var (joint, place, width))
+            return default;
+        const float up = 0.1f;
+        var (foot, top) = (PlaceOf(figure, clip, phase, yaw, (int)joint, place), PlaceOf(figure, clip, phase, yaw, (int)joint, place + new Vector3(0f, up, 0f)));
+        return (foot * new Vector2(1f, -1f), width * figure.Text.Height, MathF.Atan2(top.X - foot.X, foot.Y - top.Y) / Space.DegToRad);
     }
 
     /// <summary>

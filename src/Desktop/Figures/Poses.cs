@@ -24,6 +24,9 @@ sealed partial class Pose
     /// <summary>Whether he sits upright and his gun keeps its aim, however his machine tips.</summary>
     bool isSteady;
 
+    /// <summary>Whether his shield's face is for the viewer, wherever his arm is.</summary>
+    bool showsShield;
+
     /// <summary>How far his face is turned from the viewer while he fights, nodding, aside and tilted: whatever his body does, one sees both of his eyes.</summary>
     Vector3? gaze;
 
@@ -33,7 +36,7 @@ sealed partial class Pose
         Array.Clear(turn);
         Array.Clear(move);
         Array.Fill(size, 1f);
-        (hidesScowl, isWincing, isCrying, holdsGun, isSteady, gaze) = (false, false, false, false, false, null);
+        (hidesScowl, isWincing, isCrying, holdsGun, isSteady, showsShield, gaze) = (false, false, false, false, false, false, null);
         scale = Vector3.One;
     }
 
@@ -89,6 +92,9 @@ sealed partial class Pose
                 ShootBack(Held(u));
         else if (figure.Text is { Rig: "human", Height: < 1.6f } && clip == Clip.Defy)
             ThrowOutChest(Held(u), figure.Text.Arm, yaw);
+        if (figure.Text is { Rig: "human", Height: >= 1.6f, IsUnarmed: true } && !figure.IsStiff && clip == Clip.Defy)
+            Loom(Held(u), figure.Text.Arm, yaw);
+        showsShield = figure.Text.HasShield && clip is Clip.Defy or Clip.Hit or Clip.Stun or Clip.Cast or Clip.Attack;
         if (figure.Text.Mount != null)
             Swivel(clip, u, MathF.Sign(yaw), yaw);
         if (figure.Text is { Rig: "human", Attack: "bite" })
@@ -128,13 +134,34 @@ sealed partial class Pose
             {
                 if (i == H && gaze is { } seen)
                     own = Facing(seen * Space.DegToRad, joints[figure.Parents[i]]) with { Translation = own.Translation };
+                if (i == O && showsShield)
+                    own = Facing(new Vector3(-8f, 0f, 10f) * Space.DegToRad, joints[figure.Parents[i]]) with { Translation = own.Translation };
                 if (isSteady && i is B or W)
                     own = Steady(i) with { Translation = own.Translation };
                 if (i == AR && holdsGun)
                     own = Reaching(figure, joints[B], joints[0], MathF.Sign(MathF.IEEERemainder(yaw, 360f)));
                 joints[i] = own * joints[figure.Parents[i]];
+                if (i == W && figure.Text.HasFlatWeapon)
+                    joints[i] = Broadside(joints[i]);
             }
             Write(joints[i], rows[(i * 3)..]);
+        }
+
+        // Turned about its own shaft, until one sees as much of its face as there is to see.
+        static Matrix4x4 Broadside(in Matrix4x4 held)
+        {
+            const float least = 0.05f;
+            var viewer = new Vector3(0f, 0.4f, 0.92f);
+            var y = new Vector3(held.M21, held.M22, held.M23);
+            var size = y.Length();
+            y /= size;
+            var z = viewer - y * Vector3.Dot(viewer, y);
+            if (z.LengthSquared() < least)
+                return held;
+            z = Vector3.Normalize(z);
+            var x = Vector3.Cross(y, z) * size;
+            (y, z) = (y * size, z * size);
+            return new Matrix4x4(x.X, x.Y, x.Z, 0f, y.X, y.Y, y.Z, 0f, z.X, z.Y, z.Z, 0f, held.M41, held.M42, held.M43, 1f);
         }
 
         // What turns a head to the viewer that sits on a body turned somewhere else.
@@ -278,7 +305,7 @@ sealed partial class Pose
                 // Thrown up on his hind legs, claws apart and head high: he howls, and will leap.
                 var reared = MathF.Exp(-1.5f * u);
                 turn[B].X = -44f * reared;
-                (turn[AR], turn[AL]) = (new Vector3(-55f + 55f * side, 0f, -30f) * reared, new Vector3(-55f - 55f * side, 0f, 30f) * reared);
+                (turn[AR], turn[AL]) = (new Vector3(-72f + 38f * side, 0f, -30f) * reared, new Vector3(-72f - 38f * side, 0f, 30f) * reared);
                 (turn[LR].X, turn[LL].X) = ((40f + 40f * side) * reared, (40f - 40f * side) * reared);
                 move[0] = new Vector3(0f, 0.10f, 0.16f) * reared;
                 return 0.06f * reared;
@@ -651,6 +678,16 @@ sealed partial class Pose
         turn[W] = Vector3.Lerp(new(12f, 0f, arm + 13f), new(-20f, -118f, -115f), share);
         (turn[LR], turn[LL]) = (new Vector3(-46f, 0f, -14f) * share, new Vector3(-10f, 0f, 14f) * share);
         move[0].Y = 0.08f * share;
+    }
+
+    /// <summary>Whose hands are all that he fights with shows both: one is high over his head, the other reaches for the gun.</summary>
+    void Loom(float share, float arm, float yaw)
+    {
+        var side = MathF.Sign(yaw);
+        turn[B] = new Vector3(6f, -0.8f * yaw, 0f) * share;
+        turn[H] = new Vector3(-10f, 0f, -6f * side) * share;
+        (turn[AR], turn[AL]) = (Vector3.Lerp(new(-16f, 0f, -arm), new(-20f, 0f, side > 0f ? -130f : -88f), share),
+            Vector3.Lerp(new(-16f, 0f, arm), new(-20f, 0f, side > 0f ? 88f : 130f), share));
     }
 
     /// <summary>Struck himself, he aims at who has struck him: straight ahead and down, beside his face.</summary>

@@ -283,7 +283,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
                 standing[one] = it with
                 {
                     Place = middle + (it.Place - middle) * fit + aside, Scale = it.Scale * fit, Height = it.Height * fit,
-                    Reach = it.Reach * fit, Rear = it.Rear * fit, Mouth = it.Mouth * fit, Belly = it.Belly * fit, Level = it.Level * fit, Nod = it.Nod * fit, Air = it.Air * fit,
+                    Reach = it.Reach * fit, Rear = it.Rear * fit, Mouth = it.Mouth * fit, Belly = it.Belly * fit, Level = it.Level * fit, Air = it.Air * fit,
                 };
     }
 

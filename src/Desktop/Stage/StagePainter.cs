@@ -86,7 +86,6 @@ sealed partial class StagePainter : IDisposable
     float now, pausedFor, behind;
     float blend;
 
-    /// <summary>How high the crown hangs, in heights of who wears it.</summary>
     bool hasWall, isSky;
 
     /// <summary>The pixel row where a wall begins.</summary>
@@ -176,8 +175,8 @@ sealed partial class StagePainter : IDisposable
         /// <summary>How far his feet are above the ground.</summary>
         public float Air { get; init; }
 
-        /// <summary>How far right of his feet, and over them, he wears the crown.</summary>
-        public Vector2 Nod { get; init; }
+        /// <summary>Where his crown sits, right of his feet and over them, and how broad his head is, in heights; and its tilt.</summary>
+        public (Vector2 Place, float Width, float Tilt) Crown { get; init; }
 
         /// <summary>From his feet to where shots strike who leads the enemies.</summary>
         public Vector2 Belly { get; init; }
@@ -601,7 +600,7 @@ sealed partial class StagePainter : IDisposable
             {
                 Lean = lean, Reach = tip.X, Level = tip.Y, Rear = areTeams && shown.Leads ? RearOf(cache, figure, shown, yaw) * height : 0f,
                 Mouth = areTeams && shown.Leads && Duel.CallsLightning(shown, figure) ? cache.MouthOf(figure, yaw) * height : default,
-                Nod = shown.Base == "base.champion" ? cache.CrownOf(figure, clip, phase, yaw) * height : default,
+                Crown = shown.Base == "base.champion" ? cache.CrownOf(figure, clip, phase, yaw) : default,
                 Belly = (areTeams ? shown.Leads : shown.IsRival) && figure.Text.Rig is not ("static" or "ball")
                     ? cache.BellyOf(figure, clip, phase, yaw, PreyOf(shown, figure)?.Side ?? 0f) * height : default,
                 Barrel = figure.Text.Attack == "gun" ? (Aim.BarrelOf(cache, figure, clip, phase, yaw, WalksAlone(shown, figure)) * height).Leaning(lean) : default,

@@ -382,9 +382,9 @@ static partial class BlowArt
                 Shape(svg, colour, line, (head, 64f + up), (head - 0.2f * far, 64f + up - half * broad), (head - far * length, 64f + up), (head - 0.2f * far, 64f + up + half * broad));
         foreach (var (colour, line) in ((string, float)[])[(Ink, 9f), (of.Deep, 0f)])
         {
-            Shape(svg, colour, line, (96f, 60f), (222f, 60f), (222f, 68f), (96f, 68f));
+            Shape(svg, colour, line, (18f, 60f), (222f, 60f), (222f, 68f), (18f, 68f));
             foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
-                Shape(svg, line > 0f ? colour : of.Core, line, (132f, 64f + 3f * side), (116f, 64f + 20f * side), (82f, 64f + 20f * side), (96f, 64f + 3f * side));
+                Shape(svg, line > 0f ? colour : of.Core, line, (62f, 64f + 3f * side), (44f, 64f + 22f * side), (8f, 64f + 22f * side), (22f, 64f + 3f * side));
             Shape(svg, colour, line, (252f, 64f), (200f, 42f), (212f, 64f), (200f, 86f));
         }
     }

@@ -190,14 +190,14 @@ public sealed partial class BattleUIManager
         return false;
     }
 
-    /// <summary>Whether somebody's bar would lie before another one at whom one looks.</summary>
-    public bool HidesLeader(Vector3 world, ModelPoints bearer)
+    /// <summary>Whether somebody's bar, or a thing that flies by, would lie before another one at whom one looks.</summary>
+    public bool HidesLeader(Vector3 world, ModelPoints? bearer, float wide = 1.6f)
     {
         LookAround();
         var place = damageNumRoot.InverseTransformPoint(world);
         foreach (var (whose, middle, radius, free) in faces)
             // From his feet to where a blow throws him.
-            if (free > 0f && whose != bearer && MathF.Abs(place.X - middle.X) < 1.6f * radius + 15f
+            if (free > 0f && whose != bearer && MathF.Abs(place.X - middle.X) < wide * radius + 15f
                 && place.Y > middle.Y - 1.9f * radius && place.Y < middle.Y + MathF.Max(radius, free))
                 return true;
         return false;
@@ -354,7 +354,10 @@ public sealed partial class BattleUIManager
         shown.ApplyInfo(item, true, true, 0);
         shown.border.Enabled = false;
         shown.icon.Width = shown.icon.Height = 50;
+        // Behind whoever leads, and what he holds: on him it would be a part of him.
+        const float withHisWeapon = 3f;
         Sequence.New()
+            .Insert(0f, Tween.To(() => 0f, _ => shown.icon.Enabled = !HidesLeader(place.Position, null, withHisWeapon), 1f, 1.6f))
             .Insert(0f, Tween.MoveBy(place, new Vector3(0f, later * 10f + 100f, 0f), 0.6f).With(Ease.OutSine))
             .Insert(0f, Tween.Scale(place, new Vector3(1.2f), 0.6f).With(Ease.OutSine))
             .Insert(0.6f, Tween.Spin(place, new Vector3(0f, 0f, 720f), 1f).With(Ease.InSine))
