@@ -97,8 +97,8 @@ public sealed class FigureTests
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
         Assert.Equal(made, book.Figures[name].Made);
         string[] shots = ["ice", "fire", "light", "earth", "storm", "dark", "steel"];
-        foreach (var (thing, matter) in book.Figures.Values.SelectMany(struck => shots.Select(shot => BlowArt.Behind(struck, shot, isHostile: false))).Distinct())
-            Assert.NotNull(PictureBook.Shared.Find($"blow.{thing}.{matter}"));
+        foreach (var matter in book.Figures.Values.SelectMany(struck => shots.Select(shot => BlowArt.Behind(struck, shot, isHostile: false))).Distinct())
+            Assert.NotNull(PictureBook.Shared.Find($"blow.star.{matter}"));
     }
 
     [Fact]

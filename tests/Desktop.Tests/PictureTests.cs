@@ -33,9 +33,9 @@ public class PictureTests
         var (figures, book) = (FigureBook.Load(Device.AssetsPath + "/Figures").Figures, PictureBook.Load(Device.AssetsPath + "/Pictures"));
         Assert.Equal("bluefire", BlowArt.Against(figures["mazu"], "fire"));
         Assert.Equal("fire", BlowArt.Against(figures["storm_hound"], "fire"));
-        Assert.Equal(("star", "hay"), BlowArt.Behind(figures["straw_thief"], "steel", isHostile: false));
-        Assert.Equal(("burst", "ice"), BlowArt.Behind(figures["dwarf_king"], "ice", isHostile: false));
-        Assert.Equal(("burst", "bluefire"), BlowArt.Behind(figures["rust_colossus"], "fire", isHostile: false));
+        Assert.Equal("flash", BlowArt.Behind(figures["straw_thief"], "steel", isHostile: false));
+        Assert.Equal("ice", BlowArt.Behind(figures["dwarf_king"], "ice", isHostile: false));
+        Assert.Equal("bluefire", BlowArt.Behind(figures["rust_colossus"], "fire", isHostile: false));
         string[] matters = ["fire", "light", "earth", "water", "storm", "dark", "steel", "venom"], things = ["burst", "hit", "arc", "claws", "ground", "shot", "arrow"];
         foreach (var matter in figures.Values.SelectMany(struck => matters.Select(matter => BlowArt.Against(struck, matter))).Distinct())
             Assert.All(things, thing => Assert.NotNull(book.Find($"blow.{thing}.{matter}")));

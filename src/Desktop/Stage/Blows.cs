@@ -9,19 +9,12 @@ sealed class Blows(Pictures pictures)
     /// <summary>Seconds until what bursts draws together, and until it is gone.</summary>
     const float Whole = 0.42f, Gone = 0.55f;
 
-    /// <summary>Before somebody is drawn himself: what bursts off him leaves him on the far side, or whirls up around his feet.</summary>
-    public void DrawStruck(Vector2 middle, Vector2 ground, Vector2 way, float size, (string Thing, string Matter) what, float age)
+    /// <summary>Before somebody is drawn himself: it bursts all around him, half as wide and as high as that.</summary>
+    public void DrawStruck(Vector2 middle, Vector2 half, string matter, float age)
     {
-        // How broad a ring is, and how far all else reaches; where those drawings begin, and how long they are.
-        const float flat = 1.3f, reach = 0.8f, from = 100f / 256f, fan = 146f / 256f;
-        if (age is < 0f or > Gone || way == Vector2.Zero)
-            return;
-        var leaving = Pose.Smooth(Whole, Gone, age);
-        if (what.Thing == "ring")
-            Draw(Get(what.Thing, what.Matter), ground, flat * size * (1f - 0.4f * MathF.Exp(-16f * age)), 0f, new Vector2(0.5f), 1f - leaving);
-        else
-            Draw(Get(what.Thing, what.Matter), middle, reach * size * (1.04f + 0.3f * age - 0.5f * MathF.Exp(-28f * age)) * (1f - 0.7f * leaving) / fan,
-                MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(from, 0.5f), 1f);
+        if (age is >= 0f and <= Gone)
+            Draw(pictures.Get($"blow.star.{matter}", 2.5f), middle,
+                half / BlowArt.StarReach * ((1f - 0.5f * MathF.Exp(-28f * age)) * (1f - 0.7f * Pose.Smooth(Whole, Gone, age))), 0f, new Vector2(0.5f), 1f);
     }
 
     /// <summary>Before somebody is drawn himself: pieces of what he is made of, in his own colours, fly off him on the far side.</summary>
@@ -70,7 +63,7 @@ sealed class Blows(Pictures pictures)
     /// </summary>
     public void DrawMissile(Vector2 from, Vector2 to, float longest, string matter, float seconds, float? age = null)
     {
-        const float tip = 248f / 256f, broad = 0.5f, ofWay = 0.85f, contact = 0.5f, wake = 0.22f, inside = 0.08f, face = 56f / 256f, skull = 96f / 256f, least = 0.035f, clear = 0.066f, bolt = 0.6f;
+        const float tip = 248f / 256f, broad = 0.5f, ofWay = 0.85f, contact = 0.5f, wake = 0.22f, inside = 0.08f, face = 56f / 256f, skull = 96f / 256f, least = 0.035f, clear = 0.066f, bolt = 0.6f, joined = 234f / 256f;
         var way = to - from;
         var far = way.Length();
         if (far < 1f || age > Gone)
@@ -92,12 +85,10 @@ sealed class Blows(Pictures pictures)
             Draw(Get("hit", matter), to, MathF.Max(hit, clear * Screen.Height) * (1f + 0.4f * MathF.Exp(-20f * since)), seconds * 40f, new Vector2(0.5f), 1f);
         if (!isSeen)
             return;
-        // Lightning doesn't travel: it is there from the muzzle on, and over a long way one bolt leaps off the other.
+        // Lightning doesn't travel: one bolt is there from the muzzle to whom it strikes, however far that is.
         if (matter == "storm")
         {
-            var bolts = MathF.Max(1f, MathF.Round(far / (1.2f * longest)));
-            for (var i = 1f; i <= bolts; i++)
-                Draw(Get("missile", matter), from + way * (i / bolts), new Vector2(1f, bolt) * (far / bolts), turn, new Vector2(tip, 0.5f), 1f);
+            Draw(Get("missile", matter), to, new Vector2(far / joined, bolt * MathF.Min(far, 1.5f * longest)), turn, new Vector2(tip, 0.5f), 1f);
             DrawFlash(from, to, 0.3f * MathF.Min(longest, far), matter);
             return;
         }
@@ -153,6 +144,10 @@ sealed class Blows(Pictures pictures)
         var way = to - from;
         Draw(pictures.Get($"blow.arrow.{matter}", 2.5f), to, new Vector2(way.Length() / tip, breadth), MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(tip, 0.5f), 1f);
     }
+
+    /// <summary>Where something lands.</summary>
+    public void DrawHit(Vector2 place, float size, string matter, float age) =>
+        Draw(Get("hit", matter), place, size * (1f + 0.4f * MathF.Exp(-20f * age)), 0f, new Vector2(0.5f), 1f);
 
     /// <summary>Out of a muzzle, or a beast's jaws.</summary>
     public void DrawFlash(Vector2 from, Vector2 to, float size, string matter) =>

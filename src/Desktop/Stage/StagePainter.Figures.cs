@@ -169,7 +169,7 @@ sealed partial class StagePainter
         place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         var colour = ColourOf(renderer);
         // Whom nobody can strike is half air, and whoever fights on after his death has a ghost's colour; between two teams nobody would know why.
-        const float seen = 0.1f, mostFlash = 0.12f, far = 0.7f, amongIsles = 0.78f;
+        const float seen = 0.1f, mostFlash = 0.12f, far = 0.7f, amongIsles = 0.85f;
         if (areTeams && renderer.Clip != Clip.Death && (renderer.Leads || colour.W > seen))
             colour = Vector4.One;
         colour.W *= PresenceOf(renderer, shown);

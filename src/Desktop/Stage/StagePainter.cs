@@ -158,8 +158,8 @@ sealed partial class StagePainter : IDisposable
             Matrix3x2.CreateRotation(Lean * Space.DegToRad));
         public float Size => (Sprite.Width + Sprite.Height) / 2f * Scale;
 
-        /// <summary>In the midst of his body, whatever he holds out to one side. Who flies a machine is one with it.</summary>
-        public Vector2 Heart => Belly == default || Figure.Text is not { Rig: "human", Attack: not "gun" } ? Middle : Middle with { X = Gunfire.Front(this).X };
+        /// <summary>In the midst of his body, however he leans and whatever he holds out to one side. Who flies a machine is one with it.</summary>
+        public Vector2 Heart => Figure.Text is { Rig: "human", Attack: not "gun" } ? Middle with { X = Place.X + MathF.Sin(Lean * Space.DegToRad) * Tall / 2f } : Middle;
 
         /// <summary>Degrees, to the right.</summary>
         public float Lean { get; init; }

@@ -28,12 +28,6 @@ static partial class BlowArt
         Hook,
         Leaf,
 
-        /// <summary>Broad, with notches.</summary>
-        Plume,
-
-        /// <summary>Torn off at its end.</summary>
-        Splinter,
-
         /// <summary>Broadest in its middle.</summary>
         Crystal,
     }
@@ -58,62 +52,59 @@ static partial class BlowArt
         ["clay"] = new("#B0482A", "#F4A25E", "#FFE0B0", "#FFFFFF", Growth.Crystal),
         ["ice"] = new("#2B74D6", "#74CDFB", "#DDF7FF", "#FFFFFF", Growth.Crystal, "glacier"),
         ["glacier"] = new("#1B2F86", "#2F6FD6", "#86C8F8", "#E4F8FF", Growth.Crystal),
-        ["wood"] = new("#D9A25E", "#FFF0CC", "#FFFFFF", "#FFFFFF", Growth.Splinter),
-        ["feather"] = new("#F2A23C", "#FFF0D2", "#FFFFFF", "#FFFFFF", Growth.Plume),
-        ["straw"] = new("#FFC83A", "#E8BE7C", "#FFE9BC", "#FFFDF2", Growth.Ray),
-        ["hay"] = new("#C08A2A", "#FFF3DA", "#FFE07A", "#FFFFFF", Growth.Ray),
-        ["smoke"] = new("#FF8A1E", "#E59A86", "#FFE6CC", "#FFFFFF", Growth.Flame),
+        ["flash"] = new("#D9502A", "#FFF0D2", "#FFC23A", "#FFFFFF", Growth.Ray),
+        ["smoke"] = new("#47378F", "#FFF3E0", "#FFC24A", "#FFFFFF", Growth.Ray),
         ["paint"] = new("#1F4E78", "#4E9FB0", "#C4E8DC", "#FFFFFF", Growth.Ray),
         ["circus"] = new("#173C7C", "#2AA5B8", "#B9F2E4", "#FFFFFF", Growth.Ray),
-        ["air"] = new("#8A78C8", "#E4DCFF", "#FFFFFF", "#FFFFFF", Growth.Ray),
-        ["milk"] = new("#6E9CE0", "#DDF2FF", "#FFFFFF", "#FFFFFF", Growth.Splash),
+        ["milk"] = new("#2F62C8", "#F0FAFF", "#9CD4FF", "#FFFFFF", Growth.Splash),
         ["soul"] = new("#127064", "#38D0A0", "#B4FFD4", "#FFFFFF", Growth.Flame, "gall"),
         ["stone"] = new("#6A5A86", "#B9A8C8", "#EFE4F2", "#FFFFFF", Growth.Crystal, "clay"),
-        ["sand"] = new("#A8643C", "#E8A868", "#FFDCA4", "#FFF2D0", Growth.Ray),
     };
 
-    /// <summary>What bursts off whom a shot strikes, by what he is made of: the thing, and its matter.</summary>
-    static readonly Dictionary<string, (string Thing, string Matter)> stuffs = new()
+    /// <summary>The matter that bursts behind whom a shot strikes, by what he is made of.</summary>
+    static readonly Dictionary<string, string?> stuffs = new()
     {
-        ["ice"] = ("wreath", "ice"),
-        ["wood"] = ("wreath", "wood"),
-        ["feather"] = ("wreath", "feather"),
-        ["straw"] = ("star", "hay"),
-        ["stone"] = ("wreath", "stone"),
-        ["sack"] = ("tuft", "straw"),
-        ["cloth"] = ("star", "paint"),
-        ["circus"] = ("star", "circus"),
-        ["scale"] = ("darts", "air"),
-        ["machine"] = ("dust", "smoke"),
-        ["fur"] = ("ring", "sand"),
-        ["slime"] = ("burst", "milk"),
+        ["straw"] = "flash",
+        ["sack"] = "flash",
+        ["wood"] = "flash",
+        ["feather"] = "flash",
+        ["fur"] = "flash",
+        ["scale"] = "flash",
+        ["machine"] = "smoke",
+        ["ice"] = "ice",
+        ["stone"] = "stone",
+        ["cloth"] = "paint",
+        ["circus"] = "circus",
+        ["slime"] = "milk",
         // Nothing breaks off these.
-        ["hide"] = default,
-        ["shadow"] = default,
-        ["iron"] = default,
-        ["bone"] = default,
+        ["hide"] = null,
+        ["shadow"] = null,
+        ["iron"] = null,
+        ["bone"] = null,
     };
 
     /// <summary>
     /// What one sees behind whoever is struck. Where nothing breaks off him it is the shot that bursts, as it does on a hero whom an enemy strikes: no ice makes
     /// flames. Nor does anything burst in his own colours, in which his outline would be lost.
     /// </summary>
-    public static (string Thing, string Matter) Behind(FigureText struck, string shot, bool isHostile)
+    public static string Behind(FigureText struck, string shot, bool isHostile)
     {
         const float clear = 0.85f;
-        var (best, most) = (("burst", shot), 0f);
-        foreach (var (thing, matter) in ((string, string)[])[isHostile || struck.Made == "" ? default : stuffs[struck.Made], ("burst", shot)])
+        var (best, most) = (shot, 0f);
+        foreach (var matter in (string?[])[isHostile || struck.Made == "" ? null : stuffs[struck.Made], shot])
             foreach (var one in (string?[])[matter, matter == null ? null : matters[matter].Other])
                 if (one != null && most < clear && OffFrom(struck, one) is var off && off > most)
-                    (best, most) = ((thing, one), off);
+                    (best, most) = (one, off);
         return best;
     }
 
-    /// <summary>How well somebody's outline shows before some matter: by its colour, and twice by how light it is.</summary>
+    /// <summary>How well somebody's outline shows before some matter: by its colour, and twice by how light it is. Of armour one sees the metal as well.</summary>
     static float OffFrom(FigureText struck, string matter)
     {
-        var (clothes, full) = (struck.Palette["main"], TemplateReader.ParseColour(matters[matter].Full).AsVector3());
-        return Vector3.Distance(clothes, full) + 2f * MathF.Abs(Vector3.Dot(clothes - full, Limelight.Eye));
+        var full = TemplateReader.ParseColour(matters[matter].Full).AsVector3();
+        return struck.Made == "iron" ? MathF.Min(From("main"), From("metal")) : From("main");
+
+        float From(string part) => Vector3.Distance(struck.Palette[part], full) + 2f * MathF.Abs(Vector3.Dot(struck.Palette[part] - full, Limelight.Eye));
     }
 
     /// <summary>What a blow is made of, so that one sees it before whoever is struck: on red clothes fire burns blue.</summary>
@@ -150,11 +141,7 @@ static partial class BlowArt
             case "arrow": DrawArrow(svg, matter); break;
             case "missile": DrawMissile(svg, name, matter); break;
             case "skull": DrawSkull(svg, matter); break;
-            case "wreath": DrawWreath(svg, matter); break;
-            case "dust": DrawDust(svg, matter); break;
             case "star": DrawStar(svg, matter, isCircus: name == "circus"); break;
-            case "darts": DrawDarts(svg, matter); break;
-            case "ring": DrawRing(svg, matter); break;
             default: throw new FormatException($"no blow has a \"{thing}\"");
         }
         return svg.ToString();
@@ -430,25 +417,6 @@ static partial class BlowArt
                 var curl = half * (number % 2 == 0 ? 0.5f : -0.5f);
                 Curve(At(0.2f, half * 0.4f), At(0.62f, half * 2.1f), At(1f, curl));
                 Curve(At(0.66f, -half * 1.9f), At(0.2f, -half * 0.4f), At(0f, -half));
-                break;
-            case Growth.Plume:
-                var tip = half * (number % 2 == 0 ? 0.5f : -0.5f);
-                Curve(At(0.2f, half * 0.7f), At(0.4f, half * 1.3f), At(0.66f, half * 1.15f));
-                Add(svg, 'L', At(0.62f, half * 0.5f));
-                Add(svg, 'L', At(0.74f, half * 1.05f));
-                Curve(At(0.86f, half * 0.9f), At(0.95f, half * 0.5f), At(1f, tip));
-                Curve(At(0.94f, -half * 0.7f), At(0.88f, -half * 1.1f), At(0.56f, -half * 1.2f));
-                Add(svg, 'L', At(0.53f, -half * 0.6f));
-                Add(svg, 'L', At(0.46f, -half * 1.15f));
-                Curve(At(0.3f, -half * 0.9f), At(0.2f, -half * 0.5f), At(0f, -half * 0.4f));
-                break;
-            case Growth.Splinter:
-                Add(svg, 'L', At(0.84f, half * 1.1f));
-                Add(svg, 'L', At(0.78f, half * 0.45f));
-                Add(svg, 'L', At(1f, half * 0.15f));
-                Add(svg, 'L', At(0.80f, -half * 0.2f));
-                Add(svg, 'L', At(0.91f, -half * 0.9f));
-                Add(svg, 'L', At(0f, -half * 0.8f));
                 break;
             case Growth.Crystal:
                 Add(svg, 'L', At(0.52f, half * 1.2f));
