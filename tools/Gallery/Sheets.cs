@@ -154,7 +154,7 @@ sealed class Sheets : IDisposable
         (Clip Clip, float Phase)[] moments =
             [
                 (Clip.Guard, 0f), (Clip.Brace, 0f), (Clip.Cleave, 0.2f), (Clip.Cleave, 0.5f), (Clip.Cleave, 0.95f), (Clip.Rise, 0.2f), (Clip.Rise, 0.5f),
-                (Clip.Spin, 0.5f), (Clip.Reach, 0.2f), (Clip.Reach, 0.5f),
+                (Clip.Spin, 0.5f), (Clip.Reach, 0.2f), (Clip.Reach, 0.5f), (Clip.Plunge, 0.2f), (Clip.Plunge, 0.5f),
             ];
         var heroes = figures.Book.Figures.Values.Where(f => names.Length == 0 ? f.Kind == "hero" : names.Contains(f.Name)).Select(static f => f.Name);
         Grid("leaders", heroes, 1, new Vector2(moments.Length * wide, 2f * high), (name, place) =>

@@ -47,7 +47,7 @@ sealed class FigureCache : IDisposable
 
     static readonly Vector3 heroRim = new(0.24f, 0.20f, 0.12f);
     static readonly Vector3 monsterRim = new(0.16f, 0.08f, 0.20f);
-    static readonly int[] framesOf = [10, 12, 12, 14, 12, 6, 12, 12, 12, 8, 7, 7, 10, 5, 4, 7];
+    static readonly int[] framesOf = [10, 12, 12, 14, 12, 6, 12, 12, 12, 8, 7, 7, 10, 5, 4, 7, 7];
 
     readonly FigureBook book;
     readonly Scratch scratch;

@@ -32,7 +32,7 @@ sealed partial class Pose
     /// <summary>A bow would stand before his eyes, and his foot in it.</summary>
     static readonly Stance struckWithBow = struckBack with { Arm = 112f, Weapon = 202f, Front = 56f };
 
-    static bool IsStrike(Clip clip) => clip is Clip.Reach or Clip.Rise or Clip.Spin or Clip.Cleave;
+    static bool IsStrike(Clip clip) => clip is Clip.Reach or Clip.Rise or Clip.Spin or Clip.Cleave or Clip.Plunge;
 
     /// <summary>
     /// Wound up, as it lands, and swung on. As it lands no two look alike: down from a leap, up from below, level with both feet on the ground, or the
@@ -43,6 +43,9 @@ sealed partial class Pose
         Clip.Cleave => (new(-22f, 205f, 235f, 150f, 60f, -70f, -60f),
             new(30f, 68f, 46f, 240f, 16f, -92f, -125f, 1.3f),
             new(38f, 10f, -20f, 220f, 50f, -60f, -90f, 1.1f)),
+        Clip.Plunge => (new(-12f, 164f, 192f, -96f, 62f, -36f, -60f, 1.15f),
+            new(38f, 52f, 36f, 225f, 24f, -104f, -130f, 1.3f),
+            new(34f, 46f, 28f, 215f, 34f, -90f, -110f, 1.3f)),
         Clip.Rise => (new(28f, -50f, -75f, 60f, 40f, -55f, -40f),
             new(-16f, 116f, 124f, -80f, 56f, -84f, -70f, 1.3f),
             new(-18f, 165f, 190f, -60f, 25f, -50f, -40f, 1.1f)),
@@ -64,6 +67,7 @@ sealed partial class Pose
         var held = clip switch
         {
             Clip.Cleave => new Stance(24f, 94f, 184f, 118f, 66f, -66f, -125f, 1.3f),
+            Clip.Plunge => new Stance(26f, 58f, 148f, 84f, 54f, -72f, -125f, 1.3f),
             Clip.Rise => new Stance(16f, 106f, 196f, 122f, 72f, -60f, -115f, 1.3f),
             _ => new Stance(20f, 100f, 190f, 114f, 70f, -64f, -120f, 1.3f),
         };

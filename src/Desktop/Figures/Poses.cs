@@ -46,7 +46,7 @@ sealed partial class Pose
         const float behind = 85f;
         var fights = figure.Text is { Rig: "human", Attack: not ("gun" or "bite") };
         // Who has no weapon to swing would only show his back as he turns.
-        if (clip is Clip.Cleave or Clip.Spin && !fights)
+        if (clip is Clip.Cleave or Clip.Spin or Clip.Plunge && !fights)
             clip = Clip.Reach;
         Reset();
         // One sees that it hurts: the mouth is open until he thinks of his own blow, and the eyes never shut before he falls.
@@ -61,7 +61,7 @@ sealed partial class Pose
             "fly" => Fly(clip, u, figure.Text.Hover, MathF.IEEERemainder(yaw, 360f)),
             "static" => 0f,
             "ball" => Ball(clip, u),
-            _ when fights && (clip is Clip.Guard or Clip.Brace || IsStrike(clip)) => Strike(figure.Rides && IsStrike(clip) ? Clip.Reach : clip, u, MathF.IEEERemainder(yaw, 360f), figure.Text),
+            _ when fights && (clip is Clip.Guard or Clip.Brace || IsStrike(clip)) => Strike(figure.Rides && IsStrike(clip) && clip != Clip.Plunge ? Clip.Reach : clip, u, MathF.IEEERemainder(yaw, 360f), figure.Text),
             _ => Human(clip, u, figure.Text.Arm, MathF.IEEERemainder(yaw, 360f)),
         };
         yaw = MathF.IEEERemainder(yaw, 360f);

@@ -1,16 +1,16 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Those behind the two who lead. Nothing strikes them, so that one looks at the leaders: in turn each leaps and swings at the other team, in his own
-/// way, or urges the others on with his weapon in the air. At a giant all of them shoot, or throw their magic. No two neighbours do the same at the same time.
+/// Those behind the two who lead. Nothing strikes them, so that one looks at the leaders: in turn each raises his weapon, and leaps with it at whoever leads the
+/// other team. At a giant all of them shoot, or throw their magic, too. No two neighbours do the same at the same time.
 /// </summary>
 sealed class Melee(Blows blows)
 {
-    /// <summary>Seconds of a blow and of what follows it; and how far the next place is ahead, as a share of it.</summary>
-    const float Turn = 1.3f, Ahead = 0.62f;
+    /// <summary>Seconds of a blow and of what follows it.</summary>
+    const float Turn = 1.3f;
 
-    /// <summary>When a blow is at its end, and when he steps back, as shares of a turn.</summary>
-    const float Lands = 0.24f, Over = 0.84f;
+    /// <summary>When a blow is at its end, and when he raises his weapon again, as shares of a turn.</summary>
+    const float Lands = 0.52f, Over = 0.88f;
 
     /// <summary>So much of it a shot flies: one sees few at once.</summary>
     const float Flight = 0.4f;
@@ -43,33 +43,25 @@ sealed class Melee(Blows blows)
     /// <summary>What one sees of him, who has the place of that number.</summary>
     public (Clip Clip, float Phase) Hold(FigureRenderer one, Figure figure, int number, Clip clip, float phase)
     {
-        var beat = time / Turn + number * Ahead;
-        var isHis = (int)beat % 2 == 0 == (one.Base == "base.friend");
+        var isFriend = one.Base == "base.friend";
+        // Weapons of neighbours don't meet.
+        var beat = time / Turn + (giant != null ? number / 3f : number / 2f + (isFriend ? 0f : 0.5f));
         // Whoever stands dazed by some magic would look as if the fight were no matter of his.
         var act = clip is Clip.Death or Clip.Win ? new Act(clip, phase)
             : isWaiting ? new Act(Clip.Guard, beat % 1f)
-            : giant != null && one.Base == "base.friend" ? Shoot(number, beat % 1f)
-            : isHis ? Strike(figure, number + (int)beat / 2, beat % 1f) : new Act(Clip.Defy, beat % 1f, High: 0.12f * MathF.Sin(MathF.PI * (beat % 1f)));
+            : Strike(figure, number, beat % 1f) with { Flown = giant != null && isFriend ? Math.Clamp((beat % 1f - Lands) / Flight, 0f, 1f) : 0f };
         acts[one] = act;
         return (act.Clip, act.Phase);
     }
 
     /// <summary>
-    /// From above, as he stands behind him: one out of a leap, the next one on his feet. But for a moment in which he winds up, his weapon points at him.
+    /// From above, as he stands behind him: his weapon is over his head, or points down at whom all of them fight; never at the one beside him. An archer
+    /// aims all the time. Each leans in his own way.
     /// </summary>
-    static Act Shoot(int number, float u) => new(number % 3 == 1 ? Clip.Cleave : Clip.Reach, Pose.Keys(u, 0f, 0.42f, 0.12f, 0.24f, Lands, 0.5f, 1f, 0.42f), Lean: 9f)
-    {
-        Flown = Math.Clamp((u - Lands) / Flight, 0f, 1f),
-    };
-
-    /// <summary>Straight ahead, out of the air or in a turn: never up, where the next one's face is.</summary>
-    static Act Strike(Figure figure, int blow, float u)
-    {
-        var clip = (blow % 3) switch { 0 => Clip.Reach, 1 => Clip.Cleave, _ => Clip.Spin };
-        return figure.Text.Attack == "shoot" ? new(Clip.Shoot, Pose.Keys(u, 0f, 0.3f, 0.1f, 0.46f, 0.7f, 0.48f, 0.75f, 0.56f, 1f, 0.6f))
-            : new(clip, Pose.Keys(u, 0f, 0.2f, Lands - 0.08f, 0.22f, Lands, 0.5f, Over, 0.6f, 1f, 1f),
-                High: 0.1f * MathF.Sin(MathF.PI * Math.Clamp((u - 0.1f) / 0.6f, 0f, 1f)));
-    }
+    static Act Strike(Figure figure, int number, float u) => figure.Text.Attack == "shoot"
+        ? new(Clip.Plunge, Pose.Keys(u, 0f, 0.3f, Lands, 0.5f, Over, 0.5f, 1f, 0.3f))
+        : new(Clip.Plunge, Pose.Keys(u, 0f, 0.2f, Lands - 0.08f, 0.22f, Lands, 0.5f, Over, 0.55f, 1f, 0.2f), Lean: number % 2 == 0 ? 5f : -5f,
+            High: 0.12f * MathF.Sin(MathF.PI * Math.Clamp((u - Lands + 0.2f) / 0.6f, 0f, 1f)));
 
     /// <summary>As long as one sees all of them, the picture's edge cuts nobody.</summary>
     public void Move(Dictionary<Renderer, StagePainter.Standing> standing, bool areWhole)

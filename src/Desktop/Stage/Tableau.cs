@@ -16,7 +16,7 @@ sealed class Tableau
     readonly record struct Spot(float X, float Up, float Size)
     {
         /// <summary>There one can step aside, towards the other team.</summary>
-        public bool IsInner => MathF.Abs(X - 0.5f) < 0.2f;
+        public bool IsInner => MathF.Abs(X - 0.5f) < 0.25f;
     }
 
     /// <summary>
@@ -30,14 +30,13 @@ sealed class Tableau
     readonly Dictionary<Renderer, Vector2> posts = [];
 
     /// <summary>
-    /// Behind each leader three of his stand together, one in the gap of the others: few enough that one reads each face, and the way between both teams is free
-    /// for blows.
+    /// Behind each leader two of his fight, the one farther back in the gap between the others: few enough that one reads each face, and whatever they hold or wear
+    /// covers nobody.
     /// </summary>
-    static readonly Spot[] ours = [new(0.12f, 0f, 1.9f), new(0.35f, 0.115f, 1.7f), new(0.18f, 0.25f, 1.45f)],
-        theirs = [new(0.88f, 0f, 1.9f), new(0.67f, 0.11f, 1.7f), new(0.85f, 0.245f, 1.45f)];
+    static readonly Spot[] ours = [new(0.13f, 0f, 1.95f), new(0.305f, 0.2f, 1.8f)], theirs = [new(0.87f, 0f, 1.95f), new(0.695f, 0.2f, 1.8f)];
 
-    /// <summary>Around a giant they are everywhere: beside him, and behind his back.</summary>
-    static readonly Spot[] around = [new(0.95f, 0.035f, 1.8f), new(0.16f, 0f, 1.8f), new(0.87f, 0.15f, 1.65f), new(0.38f, 0.235f, 1.6f)];
+    /// <summary>Three stand in an arc around a giant: each has free ground between himself and him.</summary>
+    static readonly Spot[] around = [new(0.88f, 0.085f, 2f), new(0.13f, 0f, 2f), new(0.43f, 0.2f, 1.9f)];
 
     /// <summary>Before the fight each stands where his team has placed him, the front row nearest to the enemy: to the gate, or to the other team.</summary>
     static readonly Vector2 firstOfNine = new(0.2f, 0.59f), firstOfTeam = new(0.355f, 0.51f);
@@ -141,7 +140,7 @@ sealed class Tableau
     /// </summary>
     void FindPosts(FigureRenderer?[] ranks, ReadOnlySpan<Crowds.Fighter> fighters, Vector2 size, float wide)
     {
-        const float farthest = 0.28f, middle = 0.1f, beside = 1.15f, high = 0.2f;
+        const float farthest = 0.275f, middle = 0.14f, beside = 1.15f, high = 0.2f;
         foreach (var isInner in (ReadOnlySpan<bool>)[false, true])
             for (var i = 0; i < ranks.Length; i++)
             {
@@ -177,7 +176,8 @@ sealed class Tableau
             var whole = MathF.Min(held * his.Body, side < 0f ? his.Right : his.Left) * one.Height
                 + MathF.Min(held * its.Body, side < 0f ? its.Left : its.Right) * other.Height;
             var lacking = whole - MathF.Abs(place.X - there.X);
-            if (lacking > 0f && free < float.MaxValue)
+            // Whoever finds room behind him needn't step aside.
+            if (lacking > 0f && free < float.MaxValue && there.Y - above * its.Up * other.Height < farthest * size.Y)
             {
                 var step = MathF.Min(lacking, MathF.Max(0f, MathF.Abs(place.X - size.X / 2f) - free));
                 (place.X, lacking) = (place.X + side * step, lacking - step);
@@ -204,7 +204,7 @@ sealed class Tableau
     /// </summary>
     public void Heed(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float top, float height)
     {
-        const float hat = 1.25f, up = 6f, down = 0.3f, highest = 0.475f, lowest = 0.6f, overGiant = 0.35f, beforeGiant = 0.46f, air = 0.01f, crown = 0.2f;
+        const float hat = 1.25f, up = 6f, down = 0.3f, highest = 0.455f, lowest = 0.6f, overGiant = 0.35f, beforeGiant = 0.46f, air = 0.01f, crown = 0.2f;
         foreach (var (who, it) in standing)
             if (who is FigureRenderer { Leads: true, Base: not "", Clip: not Clip.Death } leader && it.Height > 0f)
             {
