@@ -9,8 +9,11 @@ sealed class Melee(Blows blows)
     /// <summary>Seconds of a blow and of what follows it.</summary>
     const float Turn = 1.3f;
 
-    /// <summary>When a blow is at its end, and when he raises his weapon again, as shares of a turn.</summary>
-    const float Lands = 0.52f, Over = 0.88f;
+    /// <summary>When a blow is at its end, and when he raises his weapon again, as shares of a turn: somebody always strikes.</summary>
+    const float Lands = 0.46f, Over = 0.96f;
+
+    /// <summary>So short is the way between both that one never sees his weapon point at the one beside him.</summary>
+    const float Swing = 0.02f;
 
     /// <summary>So much of it a shot flies: one sees few at once.</summary>
     const float Flight = 0.4f;
@@ -60,7 +63,7 @@ sealed class Melee(Blows blows)
     /// </summary>
     static Act Strike(Figure figure, int number, float u) => figure.Text.Attack == "shoot"
         ? new(Clip.Plunge, Pose.Keys(u, 0f, 0.3f, Lands, 0.5f, Over, 0.5f, 1f, 0.3f))
-        : new(Clip.Plunge, Pose.Keys(u, 0f, 0.2f, Lands - 0.08f, 0.22f, Lands, 0.5f, Over, 0.55f, 1f, 0.2f), Lean: number % 2 == 0 ? 5f : -5f,
+        : new(Clip.Plunge, Pose.Keys(u, 0f, 0.2f, Lands - Swing, 0.2f, Lands, 0.5f, Over, 0.5f, Over + Swing, 0.2f, 1f, 0.2f), Lean: number % 2 == 0 ? 5f : -5f,
             High: 0.12f * MathF.Sin(MathF.PI * Math.Clamp((u - Lands + 0.2f) / 0.6f, 0f, 1f)));
 
     /// <summary>As long as one sees all of them, the picture's edge cuts nobody.</summary>

@@ -85,7 +85,7 @@ sealed class Tableau
         {
             var figure = one.Who as FigureRenderer;
             var (place, large) = one.Leads ? (InFront(one.IsFriend), 1f) : formation.IsWaiting ? PlaceInRow(Math.Max(0, figure?.Post ?? 0), one.IsFriend)
-                : (posts.GetValueOrDefault(one.Who, new Vector2(0.5f)), SpotOf(one).Size);
+                : (posts.GetValueOrDefault(one.Who, new Vector2(0.5f)), SizeOf(one, size));
             place.X = 0.5f + (place.X - 0.5f) * (one.Leads ? MathF.Min(1f, apart * wide) : formation.IsWaiting ? wide : 1f)
                 + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
             place += Vector2.Clamp((one.True - middle) / size.Y * Stir, new(-Farthest), new(Farthest));
@@ -109,6 +109,14 @@ sealed class Tableau
                 (figure.Nearness, figure.Presence) = (one.Leads ? 1f : Space.Lerp(figure.Nearness, large, haste), isSeen ? 1f : 0f);
             one.Place = corner + now * size;
         }
+    }
+
+    /// <summary>How large he is on his place. A beast as broad as two is smaller there, or he would cover others.</summary>
+    float SizeOf(in Crowds.Fighter one, Vector2 size)
+    {
+        const float broad = 0.28f, tall = 0.19f;
+        var (room, height) = (rooms[one.Who], one.Height / MathF.Max(0.01f, one.Who is FigureRenderer { Nearness: var near } ? near : 1f));
+        return MathF.Min(SpotOf(one).Size, MathF.Min(broad * size.X / (2f * room.Body * height), tall * size.Y / (room.Up * height)));
     }
 
     Spot SpotOf(in Crowds.Fighter one)
