@@ -25,7 +25,7 @@ public sealed class BarrelTests
                         Assert.True(Vector2.Dot(Vector2.Normalize(flight), gun.Ahead) > 0.9999f, where);
                         Assert.True(MathF.Abs(aim.Lean) < mostLean, $"{where} leans {aim.Lean}");
                         // The plume is the highest of him, and the hat is below it.
-                        var crown = cache.CrownOf(figure, aim.Clip, aim.Phase, aim.Yaw) * new Vector2(1f, -1f);
+                        var crown = cache.PlaceOf(figure, aim.Clip, aim.Phase, aim.Yaw, (int)Joint.Top, new Vector3(0f, hat, 0f));
                         if (isOverFeet)
                             crown.X -= cache.SwayOf(figure, aim.Clip, aim.Phase, aim.Yaw);
                         crown = Vector2.Transform(crown, Matrix3x2.CreateRotation(aim.Lean * Space.DegToRad)) - gun.Muzzle;

@@ -224,7 +224,7 @@ sealed class FigureCache : IDisposable
     public float SwayOf(Figure figure, Clip clip, float phase, float yaw) => PlaceOf(figure, clip, phase, yaw, (int)Joint.Head, Vector3.Zero).X;
 
     /// <summary>Where a point of a joint is on the picture that is shown of a pose, right of his feet and below them, in heights.</summary>
-    Vector2 PlaceOf(Figure figure, Clip clip, float phase, float yaw, int joint, Vector3 point)
+    public Vector2 PlaceOf(Figure figure, Clip clip, float phase, float yaw, int joint, Vector3 point)
     {
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
         yaw = SideOf(yaw) * (360f / Sides);
