@@ -167,7 +167,9 @@ public sealed class StageTests
             };
             foreach (var fairy in fairies)
                 standing[fairy] = Stand(default, 80f);
-            escorts.Follow(standing, seconds, null, 1000f, isNear: false, static () => []);
+            escorts.Follow(standing, seconds, null);
+            if (escorts.IsTimeToLook(seconds))
+                escorts.Look(standing, seconds, 1000f, []);
             return standing;
         }
 

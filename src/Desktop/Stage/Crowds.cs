@@ -110,8 +110,8 @@ sealed class Crowds
     readonly Dictionary<Renderer, Post> flanks = [];
     readonly HashSet<Post> taken = [];
 
-    /// <summary>Who fights in the open beside an enemy who leads, and whether at his left.</summary>
-    readonly Dictionary<Renderer, bool> company = [];
+    /// <summary>Who fights in the open beside an enemy who leads, and on which place: left and right in turn, row by row; then those nearer to the middle.</summary>
+    readonly Dictionary<Renderer, int> company = [];
 
     /// <summary>What nobody who fights him may hide: those on the wall, what waits for a tap, and each other. Their middles, and half of their breadth and height.</summary>
     readonly List<(Vector2 Middle, Vector2 Half)> shown = [];
@@ -350,12 +350,12 @@ sealed class Crowds
     {
         const float far = 0.9f;
         foreach (var who in company.Keys)
-            if (!asides.ContainsKey(who))
+            if (!asides.ContainsKey(who) || who is FigureRenderer { Clip: Clip.Death })
                 company.Remove(who);
         foreach (ref readonly var one in fighters)
             if (one is { Leads: true, IsFriend: false })
             {
-                StandBeside(one, fighters, isDeep);
+                StandBeside(fighters, isDeep);
                 return;
             }
         foreach (ref var one in fighters)
@@ -363,41 +363,55 @@ sealed class Crowds
                 one.Wanted += new Vector2(cos, sin) * (far * one.Height);
     }
 
-    /// <summary>As many at his left as at his right, each whole: beside his feet, then further up and down.</summary>
-    void StandBeside(in Fighter leader, Span<Fighter> fighters, Func<Vector2, bool>? isDeep)
+    /// <summary>Where they come, at his left or right, between his great blows and what stands before the ground: the middle, and half of its breadth and height.</summary>
+    public (Vector2 Middle, Vector2 Half) CompanyAt(bool isLeft) => (corner + new Vector2(isLeft ? 0.2f : 0.8f, 0.6f) * size, new Vector2(0.125f, 0.35f) * size);
+
+    /// <summary>
+    /// As many at his left as at his right, each whole: lower down than what strikes him, and beside the commander. When somebody has fallen, another one comes up.
+    /// </summary>
+    void StandBeside(Span<Fighter> fighters, Func<Vector2, bool>? isDeep)
     {
-        const float outer = 0.335f, walks = 0.25f, sole = 0.3f;
-        var (left, right) = (0, 0);
-        // The fallen leave their places at once.
-        foreach (ref readonly var one in fighters)
-            if (one is { Leads: false, IsFriend: false } && company.TryGetValue(one.Who, out var isLeft))
-                (left, right) = isLeft ? (left + 1, right) : (left, right + 1);
-        foreach (ref readonly var one in fighters)
-            if (one is { Leads: false, IsFriend: false } && !company.ContainsKey(one.Who))
-            {
-                var isLeft = left <= right;
-                company[one.Who] = isLeft;
-                (left, right) = isLeft ? (left + 1, right) : (left, right + 1);
-            }
-        (left, right) = (0, 0);
+        const int rows = 3, all = 2 * 3 * rows;
+        const float walks = 0.25f, kept = 0.85f;
         foreach (ref var one in fighters)
-            if (one is { Leads: false, IsFriend: false } && company[one.Who] is var isLeft)
+            if (one is { Leads: false, IsFriend: false })
             {
-                one.IsCompany = true;
-                var (side, rows) = isLeft ? (-1f, leftRows) : (1f, rightRows);
-                var row = isLeft ? left++ : right++;
-                // More of them stand nearer to the middle.
-                var (away, edge) = (outer - 0.13f * (row / rows.Length), new Vector2(side * sole * one.Height, 0f));
-                one.Wanted = OnGround(corner + new Vector2(0.5f + side * away, rows[row % rows.Length]) * size + edge, isDeep) - edge;
+                var stays = company.TryGetValue(one.Who, out var post) && IsClear(PlaceAt(post, one), one, kept);
+                var (free, end) = (0, stays ? post / 2 * 2 : all);
+                while (free < end && (company.ContainsValue(free) || !IsClear(PlaceAt(free, one), one, 1f)))
+                    free++;
+                if (free < end)
+                    company[one.Who] = post = free;
+                else if (!stays)
+                {
+                    company.Remove(one.Who);
+                    continue;
+                }
+                (one.IsCompany, one.Wanted) = (true, PlaceAt(post, one));
                 // Who has just come, comes there.
                 if (asides.TryAdd(one.Who, (one.Wanted - one.True) / unit))
                     one.Place = one.Wanted;
                 one.Place += (one.Wanted - one.Place) * walks;
             }
-    }
 
-    /// <summary>Where their feet are, as shares of the picture's height. When a great shot strikes who leads them, he swings to the right, where there is less room.</summary>
-    static readonly float[] leftRows = [0.495f, 0.405f, 0.315f], rightRows = [0.495f, 0.66f, 0.405f];
+        Vector2 PlaceAt(int post, in Fighter one)
+        {
+            const float outer = 0.37f, inwards = 0.155f, highest = 0.495f, below = 0.095f, aslant = 0.035f, sole = 0.3f;
+            var (side, row, column) = (post % 2 == 0 ? -1f : 1f, post / 2 % rows, post / 2 / rows);
+            var edge = new Vector2(side * sole * one.Height, 0f);
+            return OnGround(corner + new Vector2(0.5f + side * (outer - inwards * column), highest + below * row + aslant * column) * size + edge, isDeep) - edge;
+        }
+
+        // Of his hat's feather, his gun and his cape.
+        bool IsClear(Vector2 place, in Fighter one, float room)
+        {
+            const float cape = 0.56f, hat = 1.1f;
+            foreach (var (foot, height) in holders)
+                if (MathF.Abs(place.X - foot.X) < room * (cape * height + one.Height / 2f) && place.Y > foot.Y - hat * height && place.Y - one.Top < foot.Y)
+                    return false;
+            return true;
+        }
+    }
 
     /// <summary>Between those of both sides who are near each other runs a line that nobody crosses.</summary>
     static void FormFronts(Span<Fighter> fighters)

@@ -1,8 +1,8 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Fairies hide nobody. Each looks for a calm spot beside her commander, glides there, and leaves it only when somebody has truly taken it. Where there is
-/// no room at his side, she flies a little farther away, or is smaller; and where there is none at all, she waits behind his back.
+/// Fairies hide nobody. Each looks for a calm spot beside her commander, glides there, and leaves it only when somebody has truly taken it. Where there is no room
+/// at his side, she flies a little farther away, or is smaller. One sees her as a whole or not at all: where somebody else is, she fades.
 /// </summary>
 sealed class Escorts
 {
@@ -10,29 +10,35 @@ sealed class Escorts
     const int Rows = 80;
 
     /// <summary>Seconds between two looks, and until nobody remembers who was at a place.</summary>
-    const float Look = 0.1f, Memory = 1.2f;
+    const float Pause = 0.1f, Memory = 1.2f;
 
     /// <summary>Whoever fights beside the commander soon swings his weapon there again: his place counts as taken until this has faded to 1.</summary>
     const float Friend = 20f;
 
     /// <summary>Of her spot, as much may be touched by others; and for how long more of it, until she leaves.</summary>
-    const float Touched = 0.07f, Patience = 0.25f;
+    const float Touched = 0.04f, Patience = 0.25f;
+
+    /// <summary>When so much of her is behind somebody, she fades.</summary>
+    const float Covered = 0.12f;
 
     /// <summary>A place that is so much better, in heights of her commander, is worth the way; she thinks about it every few seconds.</summary>
     const float Worth = 0.75f, Thought = 3f;
 
     static readonly float[] sizes = [1f, 0.85f, 0.7f];
 
-    /// <summary>Before a wall she has a place of its land, however he steps aside there. Who moves takes her along: then it is one from his feet, in his heights.</summary>
     sealed class Flight
     {
+        /// <summary>Before a wall she has a place of its land, however he steps aside there. Who moves takes her along: then it is one from his feet, in his heights.</summary>
+        public (Vector2 Corner, float Size) Land;
         public Vector2 Goal, Spot, Speed;
 
         /// <summary>Half of her breadth and height with her wings spread, in her heights.</summary>
         public Vector2 Half;
-        public float GoalSize = 1f, Size = 1f, Crowded, Rested;
-        public bool HasSpot, IsHidden;
-        public FigureRenderer? Leader;
+        public float GoalSize = 1f, Size = 1f, Crowded, Rested, Presence;
+        public bool HasSpot, IsCovered;
+
+        public Vector2 Place => Land.Corner + Goal * Land.Size;
+        public Vector2 Now => Land.Corner + Spot * Land.Size;
     }
 
     readonly Dictionary<Renderer, Flight> flights = [];
@@ -40,43 +46,32 @@ sealed class Escorts
     /// <summary>Who is where now, who was there lately, and the sum of that over all squares left of and above each.</summary>
     float[] taken = [], lately = [], sums = [];
     int columns;
-    float square, last, nextLook;
+    float square, last, looked;
 
-    /// <summary>Whether she waits behind her commander.</summary>
-    public bool IsHidden(Renderer fairy) => flights.TryGetValue(fairy, out var flight) && flight.IsHidden;
+    /// <summary>1 for a fairy whom one sees, 0 while somebody is where she is.</summary>
+    public float PresenceOf(Renderer fairy) => flights.TryGetValue(fairy, out var flight) ? flight.Presence : 0f;
 
-    /// <summary>
-    /// Once for each picture. The land is the pixel of its corner and its height; null where nobody holds a wall. The floor is the lowest row in which one sees
-    /// fairies; others are people who take no part, and things: their middles, and half of their breadth and height. While the camera is near to somebody,
-    /// nobody looks for another place.
-    /// </summary>
-    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, (Vector2 Corner, float Height)? land, float floor, bool isNear,
-        Func<IEnumerable<(Vector2 Middle, Vector2 Half)>> others)
+    /// <summary>Once for each picture. The land is the pixel of its corner and its height; null where nobody holds a wall.</summary>
+    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, (Vector2 Corner, float Height)? land)
     {
-        var passed = seconds - last;
+        const float bob = 0.03f, fades = 10f;
+        var passed = Math.Clamp(seconds - last, 0f, 0.1f);
         last = seconds;
-        foreach (var gone in flights.Keys.Where(one => !standing.ContainsKey(one)).ToList())
-            flights.Remove(gone);
-        var escorts = standing.Where(static one => one.Key is FigureRenderer { Escorts: not null }).ToList();
-        if (escorts.Count == 0)
-            return;
-        if (!isNear && (seconds >= nextLook || seconds < nextLook - Look))
-        {
-            var since = Math.Clamp(seconds - nextLook + Look, Look, Memory);
-            nextLook = seconds + Look;
-            LookAround(standing, MathF.Exp(-since / Memory), others());
-            var areSummed = false;
-            foreach (var (renderer, it) in escorts)
-                if (renderer is FigureRenderer { Escorts: var (leader, number) } && standing.TryGetValue(leader, out var led) && !it.Sprite.IsEmpty)
-                    Settle(renderer, it, led, land ?? (led.Place, led.Height), number, floor, since, ref areSummed);
-        }
-        foreach (var (renderer, it) in escorts)
-            if (renderer is FigureRenderer { Escorts: var (leader, number) } && standing.TryGetValue(leader, out var led) && flights.TryGetValue(renderer, out var flight))
+        foreach (var fairy in flights.Keys)
+            if (!standing.ContainsKey(fairy))
+                flights.Remove(fairy);
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { Escorts: var (leader, number) } && standing.TryGetValue(leader, out var led))
             {
-                Glide(flight, Math.Clamp(passed, 0f, 0.1f));
-                const float bob = 0.03f;
-                var (corner, size) = land ?? (led.Place, led.Height);
-                var middle = corner + flight.Spot * size + new Vector2(0f, bob * led.Height * MathF.Sin(2.6f * seconds + 1.9f * number));
+                if (!flights.TryGetValue(renderer, out var flight))
+                    flights[renderer] = flight = new Flight();
+                flight.Land = land ?? (led.Place, led.Height);
+                // Whom one doesn't see is there at once.
+                if (flight.Presence == 0f)
+                    (flight.Spot, flight.Size, flight.Speed) = (flight.Goal, flight.GoalSize, default);
+                Glide(flight, passed);
+                flight.Presence = Math.Clamp(flight.Presence + (flight.HasSpot && !flight.IsCovered ? fades : -fades) * passed, 0f, 1f);
+                var middle = flight.Now + new Vector2(0f, bob * led.Height * MathF.Sin(2.6f * seconds + 1.9f * number));
                 var small = it with { Scale = it.Scale * flight.Size, Height = it.Height * flight.Size };
                 standing[renderer] = small with { Place = middle - (small.Middle - small.Place) };
             }
@@ -95,32 +90,43 @@ sealed class Escorts
         }
     }
 
-    void Settle(Renderer renderer, in StagePainter.Standing it, in StagePainter.Standing led, (Vector2 Corner, float Size) land, int number, float floor,
-        float since, ref bool areSummed)
+    public bool IsTimeToLook(float seconds) => flights.Count > 0 && MathF.Abs(seconds - looked) >= Pause;
+
+    /// <summary>
+    /// When everybody is where one sees him. The floor is the lowest row in which one sees fairies; others are people who take no part, and things: their middles,
+    /// and half of their breadth and height.
+    /// </summary>
+    public void Look(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float floor, IEnumerable<(Vector2 Middle, Vector2 Half)> others)
     {
-        if (!flights.TryGetValue(renderer, out var flight))
-            flights[renderer] = flight = new Flight { Leader = ((FigureRenderer)renderer).Escorts?.Leader };
-        const float lines = 0.92f;
-        flight.Half = Vector2.Max(flight.Half, new Vector2(it.Sprite.Width, it.Sprite.Height) * (it.Scale * lines / 2f / it.Height));
-        var half = flight.Half * it.Height;
-        if (flight.HasSpot)
-        {
-            var (middle, own) = (land.Corner + flight.Goal * land.Size, half * flight.GoalSize);
-            var isOut = !IsInside(middle, own * 0.9f, floor);
-            flight.Crowded = isOut || flight.IsHidden || ShareTaken(middle, own) > Touched ? flight.Crowded + since : 0f;
-            flight.Rested += since;
-            if (flight.Crowded < Patience && flight.Rested < Thought)
-                return;
-        }
-        if (!areSummed)
-            Sum();
-        areSummed = true;
-        const float beside = 0.95f, high = 0.95f, away = 1.5f, hidden = 12f, smaller = 1.2f, farthest = 2.4f, back = 0.45f, together = 8f, crossed = 0.25f;
-        var (side, foot, height) = (number % 2 == 0 ? -1f : 1f, led.Place.X, led.Height);
-        var ideal = led.Place + new Vector2(side * beside, -high) * led.Height;
+        var since = Math.Clamp(seconds - looked, Pause, Memory);
+        looked = seconds;
+        LookAround(standing, MathF.Exp(-since / Memory), others);
+        foreach (var (renderer, flight) in flights)
+            if (renderer is FigureRenderer { Escorts: var (leader, number) } && standing.TryGetValue(leader, out var led)
+                && standing.TryGetValue(renderer, out var it) && !it.Sprite.IsEmpty)
+            {
+                // With a little air around her.
+                const float air = 1.1f;
+                flight.Half = Vector2.Max(flight.Half, new Vector2(it.Sprite.Width, it.Sprite.Height) * (it.Scale * air / 2f / it.Height));
+                var half = flight.Half * it.Height / flight.Size;
+                var isFree = flight.HasSpot && IsInside(flight.Place, half * (flight.GoalSize * 0.9f), floor) && ShareTaken(flight.Place, half * flight.GoalSize) <= Touched;
+                flight.Crowded = isFree ? 0f : flight.Crowded + since;
+                flight.Rested += since;
+                flight.IsCovered = ShareTaken(flight.Now, half * flight.Size) > Covered;
+                if (flight.Crowded >= Patience || flight.Rested >= Thought)
+                    Settle(flight, half, led, number % 2 == 0 ? -1f : 1f, floor);
+            }
+    }
+
+    /// <summary>Finds her the best spot that there is now.</summary>
+    void Settle(Flight flight, Vector2 half, in StagePainter.Standing led, float side, float floor)
+    {
+        const float beside = 0.95f, high = 0.95f, away = 1.5f, hidden = 12f, smaller = 1.2f, farthest = 2.4f, together = 8f, crossed = 0.25f;
+        var (foot, height) = (led.Place.X, led.Height);
+        var ideal = led.Place + new Vector2(side * beside, -high) * height;
         // Whoever has a place that is still free keeps it, unless another one is much better.
-        var now = land.Corner + flight.Goal * land.Size;
-        var (least, best, size) = flight.HasSpot && flight.Crowded < Patience ? (CostOf(now, flight.GoalSize) - Worth, now, flight.GoalSize) : (float.MaxValue, ideal, 1f);
+        var isFree = flight.HasSpot && flight.Crowded < Patience;
+        var (least, best, size) = (isFree ? CostOf(flight.Place, flight.GoalSize) - Worth : float.MaxValue, flight.Place, flight.GoalSize);
         foreach (var share in sizes)
             for (var y = square / 2f; y < floor; y += square)
                 for (var x = square / 2f; x < columns * square; x += square)
@@ -130,20 +136,17 @@ sealed class Escorts
                         && CostOf(place, share) is var cost && cost < least)
                         (least, best, size) = (cost, place, share);
                 }
-        flight.IsHidden = least == float.MaxValue || Vector2.Distance(best, ideal) > farthest * height || ShareTaken(best, half * size) > Touched;
-        if (flight.IsHidden)
-            (best, size) = (led.Place - new Vector2(0f, back * height), sizes[^1]);
-        (flight.Goal, flight.GoalSize, flight.Crowded, flight.Rested) = ((best - land.Corner) / land.Size, size, 0f, 0f);
-        if (!flight.HasSpot)
-            (flight.Spot, flight.Size, flight.HasSpot) = (flight.Goal, size, true);
+        (flight.Crowded, flight.Rested) = (0f, 0f);
+        flight.HasSpot = least < float.MaxValue && ShareTaken(best, half * size) <= Touched;
+        if (flight.HasSpot)
+            (flight.Goal, flight.GoalSize) = ((best - flight.Land.Corner) / flight.Land.Size, size);
 
         float CostOf(Vector2 place, float share)
         {
             var cost = away * Vector2.Distance(place, ideal) / height + smaller * (1f - share) + hidden * SummedShare(place, half * share)
                 + ((place.X - foot) * side < 0f ? crossed : 0f);
-            foreach (var (other, its) in flights)
-                if (other != renderer && its is { HasSpot: true, IsHidden: false } && its.Leader == flight.Leader
-                    && Vector2.Abs(land.Corner + its.Goal * land.Size - place) / half is { X: < 2.1f, Y: < 2.1f })
+            foreach (var other in flights.Values)
+                if (other != flight && other.HasSpot && Vector2.Abs(other.Place - place) / half is { X: < 2.1f, Y: < 2.1f })
                     cost += together;
             return cost;
         }
@@ -174,35 +177,31 @@ sealed class Escorts
                     TakeWay(it.Muzzle, it.Barrel.Ahead);
             }
         foreach (var (middle, half) in others)
-            Take(middle, half, 0f, 1f, static place => place.LengthSquared() < 1f);
+            Take(middle, half);
         for (var i = 0; i < taken.Length; i++)
             lately[i] = MathF.Max(taken[i], lately[i] * left);
+        Sum();
     }
 
     /// <summary>Of whoever is large, only what he truly fills: there is room between a gun and a hat.</summary>
     void Take(in StagePainter.Standing it, float share)
     {
         const float large = 0.1f;
-        var half = new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale / 2f;
-        var shape = it.Size > large * Screen.Height ? it.Cache?.ShapeOf(it.Figure, it.Pose.Clip, it.Pose.Phase, it.Pose.Yaw) : null;
-        if (shape == null)
-            Take(it.Middle, half, it.Lean, share, static place => place.LengthSquared() < 1.2f);
-        else
-            Take(it.Middle, half, it.Lean, share, place => (shape[Part(place.Y)] >> Part(place.X) & 1) != 0);
-
-        static int Part(float along) => Math.Clamp((int)((along + 1f) / 2f * FigureCache.Parts), 0, FigureCache.Parts - 1);
+        Take(it.Middle, new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale / 2f, it.Lean, share,
+            it.Size > large * Screen.Height ? it.Cache?.ShapeOf(it.Figure, it.Pose.Clip, it.Pose.Phase, it.Pose.Yaw) : null);
     }
 
     /// <summary>Where the next shots fly.</summary>
     void TakeWay(Vector2 muzzle, Vector2 ahead)
     {
         const float far = 0.1f, breadth = 0.034f;
-        Take(muzzle + ahead * far * Screen.Height, new Vector2(breadth, far) * Screen.Height, MathF.Atan2(ahead.X, -ahead.Y) * Space.RadToDeg, 1f, static _ => true);
+        Take(muzzle + ahead * far * Screen.Height, new Vector2(breadth, far) * Screen.Height, MathF.Atan2(ahead.X, -ahead.Y) * Space.RadToDeg);
     }
 
-    /// <summary>All squares of a turned rectangle that fill it, from -1 to 1 to the right and down.</summary>
-    void Take(Vector2 middle, Vector2 half, float lean, float share, Func<Vector2, bool> fills)
+    /// <summary>All squares of a turned rectangle that its shape fills, or else something round.</summary>
+    void Take(Vector2 middle, Vector2 half, float lean = 0f, float share = 1f, uint[]? shape = null)
     {
+        const float round = 1.2f;
         var (sin, cos) = MathF.SinCos(lean * Space.DegToRad);
         var reach = new Vector2(half.X * MathF.Abs(cos) + half.Y * MathF.Abs(sin), half.X * MathF.Abs(sin) + half.Y * MathF.Abs(cos));
         var (from, to) = ((middle - reach) / square, (middle + reach) / square);
@@ -211,9 +210,12 @@ sealed class Escorts
             {
                 var way = new Vector2(column + 0.5f, row + 0.5f) * square - middle;
                 var place = new Vector2(way.X * cos + way.Y * sin, way.Y * cos - way.X * sin) / half;
-                if (MathF.Abs(place.X) <= 1f && MathF.Abs(place.Y) <= 1f && fills(place))
+                if (MathF.Abs(place.X) <= 1f && MathF.Abs(place.Y) <= 1f
+                    && (shape == null ? place.LengthSquared() < round : (shape[Part(place.Y)] >> Part(place.X) & 1) != 0))
                     taken[row * columns + column] = MathF.Max(share, taken[row * columns + column]);
             }
+
+        static int Part(float along) => Math.Clamp((int)((along + 1f) / 2f * FigureCache.Parts), 0, FigureCache.Parts - 1);
     }
 
     (int Left, int Top, int Right, int Bottom) SquaresOf(Vector2 middle, Vector2 half) =>

@@ -65,7 +65,8 @@ sealed class Paintings : IDisposable
 
     /// <summary>The map behind "ground:name", the first one for a name that isn't known; null for other paintings.</summary>
     public MapText? MapOf(string painting) =>
-        painting.StartsWith("ground:", StringComparison.Ordinal) ? Maps.GetValueOrDefault(painting[7..]) ?? Dress(painting[7..]) ?? Maps.Values.First() : null;
+        !painting.StartsWith("ground:", StringComparison.Ordinal) ? null
+            : Maps.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(painting.AsSpan(7), out var map) ? map : Dress(painting[7..]) ?? Maps.Values.First();
 
     /// <summary>"meadow-feast": a ground on the day of a party.</summary>
     MapText? Dress(string name) =>

@@ -94,19 +94,25 @@ sealed partial class StagePainter
         Vector2 FootOf(ParticleSystem system) => ToPixels(camera, system.Transform.Position with { Y = 0f });
     }
 
-    /// <summary>Fairies find their places when all others have theirs; what belongs to them goes along.</summary>
+    /// <summary>What belongs to fairies goes along with them.</summary>
     void FlyBesideLeaders(Camera camera)
     {
-        // Lower down, the interface has its signs, and heroes on a wall have their feet.
-        const float lowest = 0.86f, onWall = 0.775f;
-        var land = hasWall && GroundOf(camera) is var (_, view, zoom) ? (view, zoom * Paintings.ViewHeight) : default((Vector2, float)?);
-        escorts.Follow(standing, seconds, land, (hasWall ? onWall : lowest) * Screen.Height, nearness > 0f, () => OnlookersOf(camera));
+        escorts.Follow(standing, seconds, hasWall && GroundOf(camera) is var (_, view, zoom) ? (view, zoom * Paintings.ViewHeight) : null);
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Escorts: not null } fairy && ToPixels(camera, fairy.PositionAt(blend)) is var place)
                 fairy.Aside = ToWorld(camera, place, it.Place - place);
     }
 
-    /// <summary>Whoever watches the fight, and what stands on the wall: their middles, and half of their breadth and height.</summary>
+    /// <summary>Fairies choose their places when all others have theirs, but not while the camera is near to somebody.</summary>
+    void LookForFairies(Camera camera)
+    {
+        // Lower down, the interface has its signs, and heroes on a wall have their feet.
+        const float lowest = 0.86f, onWall = 0.775f;
+        if (nearness == 0f && escorts.IsTimeToLook(seconds))
+            escorts.Look(standing, seconds, (hasWall ? onWall : lowest) * Screen.Height, OnlookersOf(camera));
+    }
+
+    /// <summary>Whoever watches the fight, what stands on the wall, and where an enemy's company comes: their middles, and half of their breadth and height.</summary>
     IEnumerable<(Vector2 Middle, Vector2 Half)> OnlookersOf(Camera camera)
     {
         if (GroundOf(camera) is not var (map, view, zoom))
@@ -116,6 +122,11 @@ sealed partial class StagePainter
                 yield return BodyOf(figure, place, size);
         if (map.Prize is { } prize && figures.Find(prize.Figure) is { } kept)
             yield return BodyOf(kept, prize.Place, prize.Size);
+        if (IsInTheOpen)
+        {
+            yield return crowds.CompanyAt(isLeft: true);
+            yield return crowds.CompanyAt(isLeft: false);
+        }
 
         (Vector2, Vector2) BodyOf(Figure figure, Vector2 place, float size)
         {

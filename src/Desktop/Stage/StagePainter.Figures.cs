@@ -89,6 +89,8 @@ sealed partial class StagePainter
     float PresenceOf(Renderer renderer, in Standing it)
     {
         const float topStrip = 0.07f, bottomStrip = 0.09f, copyBeforeWall = 0.6f;
+        if (renderer is FigureRenderer { Escorts: not null })
+            return escorts.PresenceOf(renderer) * (1f - nearness);
         // Of a team, all those for whom there is no place fight where one doesn't see them.
         if (areTeams && renderer is FigureRenderer { Leads: false } follower && !crowds.IsSeen(follower) && Stands(renderer))
             return 0f;

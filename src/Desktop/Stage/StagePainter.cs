@@ -375,6 +375,7 @@ sealed partial class StagePainter : IDisposable
                 ThrowBack(camera);
                 TakeAim();
             }
+            LookForFairies(camera);
             Moment.Hush = areTeams ? duel.Hush : impact.Hush;
             limelight.Follow(standing, seconds, areTeams ? null : impact.Shown?.On);
         }
@@ -648,7 +649,7 @@ sealed partial class StagePainter : IDisposable
                 visible.Add((order + 4e4, renderer, WholeField));
             // Wherever she flies past, a fairy is behind everybody, but before the wall; a rival's is still before the smoke of what strikes him.
             else if (renderer is FigureRenderer { Escorts.Leader: var escorted })
-                visible.Add(((escorted.IsRival && !escorts.IsHidden(renderer) ? escorted.SortingOrder : IsBeforeWall(renderer) ? escorted.SortingOrder - 0.5 : 0) * 1e9 + escorted.RenderQueue * 1e5
+                visible.Add(((escorted.IsRival ? escorted.SortingOrder : IsBeforeWall(renderer) ? escorted.SortingOrder - 0.5 : 0) * 1e9 + escorted.RenderQueue * 1e5
                     + (escorted.IsRival ? 3 * Screen.Height : 0), renderer, WholeField));
             else if (renderer is ParticleSystem system && IsBeam(system))
                 visible.Add((order + 2 * Screen.Height, renderer, WholeField));
