@@ -2,7 +2,7 @@ namespace Quillmark.Desktop;
 
 /// <summary>
 /// Fairies hide nobody. Each looks for a calm spot beside her commander, glides there, and leaves it only when somebody has truly taken it. Where there is no room
-/// at his side, she flies a little farther away, or is smaller. One sees her as a whole or not at all: where somebody else is, she fades.
+/// at his side, she flies a little farther away, or is smaller. One sees her as a whole or not at all: where somebody else is, and at the picture's edge, she fades.
 /// </summary>
 sealed class Escorts
 {
@@ -112,7 +112,7 @@ sealed class Escorts
                 var isFree = flight.HasSpot && IsInside(flight.Place, half * (flight.GoalSize * 0.9f), floor) && ShareTaken(flight.Place, half * flight.GoalSize) <= Touched;
                 flight.Crowded = isFree ? 0f : flight.Crowded + since;
                 flight.Rested += since;
-                flight.IsCovered = ShareTaken(flight.Now, half * flight.Size) > Covered;
+                flight.IsCovered = !IsInside(flight.Now, half * (flight.Size * 0.8f), floor) || ShareTaken(flight.Now, half * flight.Size) > Covered;
                 if (flight.Crowded >= Patience || flight.Rested >= Thought)
                     Settle(flight, half, led, number % 2 == 0 ? -1f : 1f, floor);
             }
