@@ -416,9 +416,7 @@ public sealed class StageTests
                 standing[one] = At(hero, lair + 5f * i, 560f + 60f * i, 100f);
             crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), wallTop: 900f, isDeep: static place => MathF.Abs(place.X - 360f) > 200f);
         }
-        var seen = heroes.Where(one => !crowds.IsLeftOut(one)).ToArray();
-        Assert.NotEmpty(seen);
-        foreach (var one in seen)
+        foreach (var one in heroes)
         {
             var place = standing[one].Place;
             var way = Vector2.Lerp(standing[boss].Place, new Vector2(360f, 850f), Math.Clamp((place.Y - 500f) / 350f, 0f, 1f));

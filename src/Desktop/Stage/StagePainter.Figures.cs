@@ -164,8 +164,8 @@ sealed partial class StagePainter
         if (!standing.TryGetValue(renderer, out var shown))
             return;
         if (!renderer.IsBroken)
-            shards.Mend(renderer);
-        else if (shards.Break(renderer, shown, ToWorld(camera, shown.Place), unit, seconds))
+            puffs.Mend(renderer);
+        else if (puffs.Pop(renderer, shown, ToWorld(camera, shown.Place), unit, seconds))
             return;
         var (_, sprite, place, scale, _) = shown;
         place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
@@ -189,7 +189,7 @@ sealed partial class StagePainter
         var brightness = renderer.Properties.GetFloat(ShaderProperty.Brightness, 1f);
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
         var squash = renderer.Flash * 0.10f;
-        var size = new Vector2(1f + squash, 1f - squash) * scale;
+        var size = new Vector2(1f + squash, 1f - squash) * scale * puffs.PressOn(renderer, seconds);
         var dent = DentOn(renderer, shown);
         if (!areTeams && dent is { } force)
             impact.DrawBehind(shown, force, isSky && !IsPilot(renderer, shown.Figure) ? amongIsles : 1f);

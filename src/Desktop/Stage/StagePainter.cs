@@ -66,7 +66,7 @@ sealed partial class StagePainter : IDisposable
     readonly Escorts escorts = new();
     readonly Attention attention = new();
     readonly Limelight limelight = new();
-    readonly Shards shards = new();
+    readonly Puffs puffs;
     readonly WallPainter wall;
     readonly KeptGround ground = new();
 
@@ -138,6 +138,7 @@ sealed partial class StagePainter : IDisposable
         impact = new Impact(blows);
         reactions = new Reactions(impact);
         throws = new Throws(pictures);
+        puffs = new Puffs(pictures);
         onslaught = new Onslaught(blows, impact);
         duel = new Duel(pictures, throws, blows);
         melee = new Melee(blows);
@@ -310,7 +311,7 @@ sealed partial class StagePainter : IDisposable
         nearFigures.Forget();
         figures.Book.Forget();
         paintings.Forget();
-        shards.Clear();
+        puffs.Clear();
         areas.Forget();
         night.Forget();
         evening.Dispose();
@@ -411,9 +412,9 @@ sealed partial class StagePainter : IDisposable
             DrawShadows();
         if (areTeams)
             duel.DrawWay(standing);
-        // Whoever still fights stands before the pieces of those who don't.
+        // Whoever still fights stands before what is left of those who don't.
         if (camera == Camera.Main)
-            shards.Draw(seconds, unit, place => ToPixels(camera, place));
+            puffs.Draw(seconds, unit, place => ToPixels(camera, place));
         // Their shadows lie aslant; they themselves stand straight.
         OpenGl.Flush();
         foreach (var (_, renderer, row) in visible)

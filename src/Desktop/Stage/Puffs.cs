@@ -1,0 +1,145 @@
+namespace Quillmark.Desktop;
+
+/// <summary>
+/// Toys that are beaten: pressed flat for a moment, each goes off in a round cloud, out of which fly some bits of what it was made of, in its own colours, and a
+/// star or two. It is all over before one could look for it; only who has led goes with more of everything.
+/// </summary>
+sealed class Puffs(Pictures pictures)
+{
+    const float Life = 0.4f, GreatLife = 0.7f;
+
+    /// <summary>So many seconds one sees whom the last blow has struck; whoever leads falls over before all eyes.</summary>
+    const float Whole = 0.12f, Falls = 0.3f;
+
+    static readonly Vector4 line = ColourOf("#6A527C"), shade = ColourOf("#D9C6DC"), light = ColourOf("#FFF8E8");
+
+    /// <summary>With his middle from his feet, and the pixels that a unit of the field took when he went off.</summary>
+    readonly record struct Puff(Vector3 Place, Vector2 Middle, float Size, float Unit, float Began, bool IsGreat, int Seed, string Bit, Vector3 Main, Vector3 Trim);
+
+    readonly List<Puff> puffs = [];
+
+    /// <summary>When each of them goes off; least for those who have.</summary>
+    readonly Dictionary<Renderer, float> beaten = [];
+    int count;
+
+    /// <summary>Once for whoever is beaten. Whether he is gone.</summary>
+    public bool Pop(Renderer who, in StagePainter.Standing it, Vector3 place, float unit, float seconds)
+    {
+        var isGreat = who is FigureRenderer { Leads: true };
+        if (!beaten.TryGetValue(who, out var due) || seconds < due - Falls)
+        {
+            beaten[who] = due = seconds + (isGreat ? Falls : Whole);
+            // Drawn for the first time, they take a moment.
+            foreach (var name in (ReadOnlySpan<string>)["bit.disc", "bit.star", BitOf(it)])
+                Get(name);
+        }
+        if (seconds < due)
+            return false;
+        if (due == float.MinValue)
+            return true;
+        beaten[who] = float.MinValue;
+        foreach (var one in beaten.Keys)
+            if (!one.Exists())
+                beaten.Remove(one);
+        var text = it.Figure.Text;
+        puffs.Add(new Puff(place, it.Middle - it.Place, it.Size, unit, seconds, isGreat, ++count, BitOf(it), text.Palette["main"], text.Palette["trim"]));
+        // The cloud is seen from the next picture on: until then he is.
+        return false;
+    }
+
+    /// <summary>How broad and how high he still is, just before he goes off.</summary>
+    public Vector2 PressOn(Renderer who, float seconds)
+    {
+        const float broader = 0.34f, lower = 0.46f;
+        var pressed = beaten.TryGetValue(who, out var due) ? 1f - Pose.Smooth(0f, Whole, due - seconds) : 0f;
+        return new Vector2(1f + broader * pressed, 1f - lower * pressed);
+    }
+
+    public void Clear() => puffs.Clear();
+
+    public void Mend(Renderer who) => beaten.Remove(who);
+
+    public void Draw(float seconds, float unit, Func<Vector3, Vector2> toPixels)
+    {
+        for (var i = puffs.Count - 1; i >= 0; i--)
+        {
+            var puff = puffs[i];
+            var share = (seconds - puff.Began) / (puff.IsGreat ? GreatLife : Life);
+            if (share is < 0f or >= 1f)
+            {
+                puffs.RemoveAt(i);
+                continue;
+            }
+            var nearer = unit / puff.Unit;
+            var middle = toPixels(puff.Place) + puff.Middle * nearer;
+            DrawCloud(puff, middle, puff.Size * nearer, share);
+            DrawBits(puff, middle, puff.Size * nearer, share);
+        }
+    }
+
+    /// <summary>Whole at once, it shrinks as it rises, some of its small clouds before the others: nothing of it fades.</summary>
+    void DrawCloud(in Puff puff, Vector2 middle, float size, float share)
+    {
+        const float thick = 0.022f, comes = 0.12f, lit = 0.8f, aside = 0.16f, tinge = 0.3f, rise = 0.14f;
+        var (clouds, seed) = (puff.IsGreat ? 13 : 9, puff.Seed);
+        var disc = Get("bit.disc");
+        if (disc.IsEmpty)
+            return;
+        var opened = 1f - (1f - share) * (1f - share) * (1f - share);
+        var full = 0.7f + 0.3f * Pose.Smooth(0f, comes, share);
+        var heart = 0.27f * full * (1f - Pose.Smooth(0.2f, 0.8f, share));
+        var own = Vector4.Lerp(shade, new Vector4(puff.Main, 1f), tinge);
+        // Each layer is one shape: what lies below shows only around it. Some clouds lie before the others, round for themselves.
+        for (var layer = 0; layer < 5; layer++)
+        {
+            var (isFront, isLit) = (layer > 2, layer is 2 or 4);
+            if (!isFront)
+                Draw(middle - new Vector2(0f, rise * share * size), heart);
+            for (var i = 0; i < clouds; i += isFront ? 3 : 1)
+            {
+                float Chance(int of) => Noise.At(i, of, seed);
+                var (sin, cos) = MathF.SinCos((i + 0.7f * Chance(1)) * MathF.Tau / clouds);
+                var left = 1f - Pose.Smooth(0.3f, 0.7f + 0.3f * Chance(7), share);
+                // As they shrink they draw together: apart, they would be pearls.
+                var far = (0.15f + 0.15f * opened) * (0.65f + 0.7f * Chance(2)) * (0.3f + 0.7f * left);
+                Draw(middle + new Vector2(cos * far, 0.86f * sin * far - rise * share) * size, (0.11f + 0.1f * Chance(3)) * full * left);
+            }
+
+            void Draw(Vector2 place, float radius)
+            {
+                if (radius < 0.01f)
+                    return;
+                var shown = layer == 0 ? radius + thick : isLit ? lit * radius : radius;
+                SpriteBatch.Draw(disc, place - new Vector2(isLit ? aside * radius * size : 0f), 2f * shown * size / disc.Width, 0f,
+                    (layer == 0 ? line : isLit ? light : own) with { W = 1f - Moment.Hush });
+            }
+        }
+    }
+
+    /// <summary>Up and out, and a little down again.</summary>
+    void DrawBits(in Puff puff, Vector2 middle, float size, float share)
+    {
+        const float open = 2.5f, falls = 0.26f;
+        var (bits, stars) = puff.IsGreat ? (10, 4) : (5, 2);
+        var (own, star) = (Get(puff.Bit), Get("bit.star"));
+        var (flown, left) = (0.25f + 0.75f * (1f - (1f - share) * (1f - share)), Pose.Smooth(-0.1f, 0.15f, share) * (1f - Pose.Smooth(0.6f, 1f, share)));
+        for (var i = 0; i < bits + stars; i++)
+        {
+            var isStar = i >= bits;
+            var along = isStar ? (i - bits + 0.5f) / stars : (i + 0.5f) / bits;
+            var (sin, cos) = MathF.SinCos(open * (along - 0.5f) + 0.5f * (Noise.At(i, 4, puff.Seed) - 0.5f));
+            var far = 0.26f + 0.56f * Noise.At(i, 5, puff.Seed);
+            var place = middle + new Vector2(sin * far * flown, -cos * far * flown + falls * share * share) * size;
+            var (picture, high) = isStar ? (star, 0.19f) : (own, 0.15f + 0.07f * Noise.At(i, 6, puff.Seed));
+            if (!picture.IsEmpty)
+                SpriteBatch.Draw(picture, place, (puff.IsGreat ? 0.7f : 1f) * high * size * left / picture.Height, i * 67f + MathF.Sign(sin) * 260f * flown,
+                    new Vector4(isStar ? Vector3.One : i % 3 == 2 ? puff.Trim : puff.Main, 1f - Moment.Hush));
+        }
+    }
+
+    Sprite Get(string name) => pictures.Get(name, 2f).Centred;
+
+    static string BitOf(in StagePainter.Standing it) => it.Figure.Text.Made is not "" and var made ? $"bit.{made}" : "bit.cloth";
+
+    static Vector4 ColourOf(string code) => TemplateReader.ParseColour(code);
+}
