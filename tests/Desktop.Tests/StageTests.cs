@@ -423,7 +423,7 @@ public sealed class StageTests
             Assert.True(MathF.Abs(place.X - way.X) > 60f, $"{place} is before {way}");
             Assert.True(place.Y - 100f > standing[boss].Place.Y || MathF.Abs(place.X - standing[boss].Place.X) > 130f, $"{place} is before the leader");
             Assert.InRange(place.X, 160f, 560f);
-            Assert.All(seen, other => Assert.True(other == one || Vector2.Distance(place, standing[other].Place) > 80f, $"Two are at {place}"));
+            Assert.All(heroes, other => Assert.True(other == one || Vector2.Distance(place, standing[other].Place) > 80f, $"Two are at {place}"));
         }
     }
 
