@@ -35,7 +35,7 @@ sealed class Crowds
     const float Ground = 0.9f;
 
     /// <summary>So broad is the column of signs at the picture's left edge, as a share of its width: whoever leads stands beside it.</summary>
-    public const float Signs = 0.095f;
+    public const float Signs = 0.095f, LowestSign = 0.36f;
 
     /// <summary>Below that strip the interface tells what is urgent. So high is somebody in a plane whom a blow throws up.</summary>
     const float Told = 0.11f, Thrown = 1.5f;
@@ -486,8 +486,10 @@ sealed class Crowds
                 // Nobody is pushed out of sight, or stands behind the strip at the bottom.
                 if (one.Leads || one.True.X > corner.X && one.True.X < corner.X + size.X)
                 {
-                    // Of a leader one sees both wings.
-                    var (half, aside, signs) = one.Leads ? (MathF.Max(one.Width, one.Breadth) * 0.5f, one.Aside, Signs * size.X) : (one.Width * 0.55f, 0f, 0f);
+                    // Of a leader one sees both wings; and nobody small fights behind the round signs at the upper left, which may be two in a row.
+                    const float two = 1.75f;
+                    var signs = one.Leads ? Signs * size.X : one.Place.Y - one.Top < corner.Y + LowestSign * size.Y ? two * Signs * size.X : 0f;
+                    var (half, aside) = one.Leads ? (MathF.Max(one.Width, one.Breadth) * 0.5f, one.Aside) : (one.Width * 0.55f, 0f);
                     half = MathF.Min((size.X - signs) / 2f, half);
                     one.Place.X = MathF.Max(corner.X + signs + half, MathF.Min(one.Place.X - aside, corner.X + size.X - half)) + aside;
                 }

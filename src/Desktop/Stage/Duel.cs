@@ -334,8 +334,9 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     Vector2 BodyOf(FigureRenderer struck, in StagePainter.Standing it)
     {
         var ahead = it.Figure.Text.Rig == "quad" || OtherOf(struck) is { IsGiant: true } ? BeforeGiant : Front;
-        // Half of a giant is head, or beard.
-        var high = it.Figure.Text.Rig switch { "fly" => 0.3f * Breast, "human" when struck.IsGiant => Belly, _ => Breast };
+        // Half of a giant is head, or beard; and whoever is taller than others isn't struck at his feet.
+        const float tall = 1.2f, neck = 1.5f * Breast;
+        var high = it.Figure.Text switch { { Rig: "fly" } => 0.3f * Breast, { Rig: "human" } when struck.IsGiant => Belly, { Height: > tall } when !struck.IsGiant => neck, _ => Breast };
         return On(it, new Vector2(struck.Side * ahead, -high) * it.Tall - new Vector2(0f, it.Figure.Text.Hover * it.Height));
     }
 

@@ -156,9 +156,9 @@ sealed class Escorts
     static bool IsInside(Vector2 middle, Vector2 half, float floor)
     {
         // Lowest at the right there is the cannon.
-        const float news = 0.12f, signs = 0.36f, low = 0.775f, cannon = 0.86f;
+        const float news = 0.12f, low = 0.775f, cannon = 0.86f;
         var ((left, top), (right, bottom)) = ((middle.X - half.X, middle.Y - half.Y), (middle.X + half.X, middle.Y + half.Y));
-        return left >= (top < signs * Screen.Height ? Crowds.Signs * Screen.Width : 0f) && right <= (bottom < low * Screen.Height ? 1f : cannon) * Screen.Width
+        return left >= (top < Crowds.LowestSign * Screen.Height ? Crowds.Signs * Screen.Width : 0f) && right <= (bottom < low * Screen.Height ? 1f : cannon) * Screen.Width
             && top >= news * Screen.Height && bottom <= floor;
     }
 

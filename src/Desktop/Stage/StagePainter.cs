@@ -706,10 +706,10 @@ sealed partial class StagePainter : IDisposable
     /// </summary>
     float EvenOut(FigureRenderer fighter, Figure figure)
     {
-        const float hero = 1.04f, most = 1.6f, towering = 1.8f, leading = 1.6f, giant = 1.15f, equal = 0.8f;
+        const float hero = 1.04f, most = 1.6f, towering = 1.8f, leading = 1.6f, giant = 1.15f, equal = 0.8f, tallest = 0.88f;
         if (fighter.IsGiant)
             return giant;
-        var build = Math.Clamp(hero / figure.Text.Height, 1f, most) * (!fighter.Leads ? 1f : fighter.Base == "base.champion" ? towering : leading);
+        var build = Math.Clamp(hero / figure.Text.Height, fighter.Leads ? tallest : 1f, most) * (!fighter.Leads ? 1f : fighter.Base == "base.champion" ? towering : leading);
         return fighter.Leads && melee.Giant is { } foe ? MathF.Max(build, equal * foe.Text.Height / figure.Text.Height) : build;
     }
 
