@@ -166,7 +166,7 @@ public sealed class FigureRenderer : Renderer
     /// <summary>A kit of figures that sticks between his teeth, and for how many seconds.</summary>
     [RunTime] public (string Kit, float Seconds)? Mouthful { get; set; }
 
-    /// <summary>Beside whom it flies, and as the how manieth; null for whoever stands for himself.</summary>
+    /// <summary>Beside whom it flies, and which of his escorts it is, from 0 on; null for whoever stands for himself.</summary>
     [RunTime] public (FigureRenderer Leader, int Number)? Escorts { get; set; }
 
     /// <summary>To which side the window lets him look: 1 to the right, -1 to the left, 0 while nobody has looked at him.</summary>

@@ -174,7 +174,7 @@ public sealed class ModelPoints : Component
         set => All(value, static (figure, value) => figure.IsSought = value);
     }
 
-    /// <summary>Beside whom it flies, and as the how manieth.</summary>
+    /// <summary>Beside whom it flies, and which of his escorts it is, from 0 on.</summary>
     public (FigureRenderer Leader, int Number)? Escorts
     {
         set => All(value, static (figure, value) => figure.Escorts = value);
