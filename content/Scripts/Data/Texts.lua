@@ -518,6 +518,7 @@ return {
     preyStays = t("Tap it: chase it into a thicket!", "点它，把它赶进灌木丛！", "點牠，把牠趕進灌木叢！", "タップして茂みへ追い込め！", "탭해서 덤불로 몰아요!", "Коснитесь его: гоните в куст!", "Ona dokun: çalıya kovala!"),
     preySneaks = t("It hides! Watch its tracks!", "它躲起来了！盯住足迹！", "牠躲起來了！盯住足跡！", "隠れた！足跡を追え！", "숨었어요! 발자국을 보세요!", "Прячется! Следите за следами!", "Saklanıyor! İzlerini gözle!"),
     preyHides = t("Tap where its tracks end!", "点击足迹的尽头！", "點擊足跡的盡頭！", "足跡の先をタップ！", "발자국이 끝나는 곳을 탭!", "Коснитесь конца следов!", "İzlerin bittiği yere dokun!"),
+    preyElsewhere = t("Nothing there! Follow the tracks!", "那里没有！跟着足迹！", "那裡沒有！跟著足跡！", "いない！足跡を追え！", "거긴 없어요! 발자국을 따라가요!", "Там пусто! Идите по следам!", "Orada yok! İzleri takip et!"),
     course1 = t("First course: pie!", "第一道：馅饼！", "第一道：餡餅！", "一皿目：パイ！", "첫 번째 요리: 파이!", "Первое блюдо: пирог!", "İlk yemek: börek!"),
     course2 = t("Second course: roast!", "第二道：烤肉！", "第二道：烤肉！", "二皿目：ロースト！", "두 번째 요리: 구이!", "Второе блюдо: жаркое!", "İkinci yemek: kızartma!"),
     course3 = t("Dessert: cake!", "甜点：蛋糕！", "甜點：蛋糕！", "デザート：ケーキ！", "디저트: 케이크!", "Десерт: торт!", "Tatlı: pasta!"),

@@ -339,7 +339,7 @@ function BattleAlarm.Wire(screen)
 
   -- What the land has to tell is mostly trouble.
   local good = { cardLoosens = true, doorLoose = true, gateFallen = true }
-  local passing = { gateOpen = true, preyStays = true, preySneaks = true, preyHides = true }
+  local passing = { gateOpen = true, preyStays = true, preySneaks = true, preyHides = true, preyElsewhere = true }
   local told, breaches = nil, 0
 
   local function watchLand(battle)

@@ -204,6 +204,27 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((isFound, !isFound), (prey.IsStun, commander.wall.HP < whole));
     }
 
+    /// <summary>Who taps while its tracks still run there has found it as soon as it arrives; a thicket where it isn't says so.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ATapJustBeforePreyArrivesCounts(bool isRight)
+    {
+        var (field, _, land) = Settle(Thickets);
+        var prey = field.Battle.boss = Come(field, new Vector3(-8f, 0f, 0f), static data => data.hp = 1e6);
+        field.Until(() => land.News == "preySneaks");
+        // It has turned to where it goes.
+        field.Ticks(3);
+        var thickets = land.Targets.ToList();
+        BattleUnit? near = null;
+        field.Until(() => (near = thickets.Find(thicket => Space.Length(thicket.position - prey.position) is > 2f and < 5f
+            && Space.Dot(prey.transform.forward, thicket.position - prey.position) > 0f)) != null);
+        Assert.Null(land.Aim);
+        land.Touch((isRight ? near! : thickets.Find(thicket => thicket != near)!).position);
+        field.Ticks(25);
+        Assert.Equal((isRight, !isRight), (prey.IsStun, land.News == "preyElsewhere"));
+    }
+
     /// <summary>A tap puts it to flight at once; but nobody slips away from a card.</summary>
     [Theory]
     [InlineData(false, false, 120, 400)]

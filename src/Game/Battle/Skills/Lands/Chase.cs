@@ -25,13 +25,17 @@ public sealed class UnitSkill4050 : Land
         Fights, Flees, Sneaks, Waits, Caught,
     }
 
-    /// <summary>Seconds that a card flies, and that it can't be put to flight again.</summary>
-    const float Flight = 1.2f, Bold = 1.5f;
+    /// <summary>Seconds that a card flies, that it can't be put to flight again, and that a word about an empty thicket stands.</summary>
+    const float Flight = 1.2f, Bold = 1.5f, Told = 1.8f;
 
     static readonly Vector3[] places = [new(-4f, 0f, -8f), new(-16f, 0f, 0f), new(-4f, 0f, 8f)];
 
     readonly List<BattleUnit> thickets = [];
-    Countdown next, bold, spell;
+    Countdown next, bold, spell, early, told;
+
+    /// <summary>The thicket that was tapped before its prey was there.</summary>
+    BattleUnit? meant;
+
     Course course;
     int chases;
     BattleUnit? prey;
@@ -49,7 +53,7 @@ public sealed class UnitSkill4050 : Land
 
     public override Vector3? Aim => course == Course.Waits ? places[lair] : null;
     public override IEnumerable<BattleUnit> Targets => IsHidden ? thickets : CanBeChased ? [prey!] : [];
-    public override string? News => course switch
+    public override string? News => told.IsRunning ? "preyElsewhere" : course switch
     {
         Course.Sneaks => "preySneaks",
         Course.Waits => "preyHides",
@@ -110,6 +114,8 @@ public sealed class UnitSkill4050 : Land
         }
         bold.Ends();
         spell.Ends();
+        told.Ends();
+        Wait();
         var isOver = next.Ends();
         switch (course)
         {
@@ -148,6 +154,8 @@ public sealed class UnitSkill4050 : Land
         course = to;
         next.Set(seconds);
         bold.Set(Bold);
+        if (!IsHidden)
+            told.Set(0f);
         foreach (var thicket in thickets)
         {
             thicket.modelPoints?.StandOn("", IsHidden ? Gold : default);
@@ -179,16 +187,35 @@ public sealed class UnitSkill4050 : Land
         track.gameObject.Transform.Rotation = Space.LookRotation(ahead);
     }
 
+    /// <summary>A tap that came a little before its prey counts as soon as that is there; one that came far too early has found nothing.</summary>
+    void Wait()
+    {
+        if (early.IsRunning && course == Course.Waits)
+        {
+            early.Set(0f);
+            Search(meant!);
+        }
+        else if (early.Ends() && course == Course.Sneaks)
+            told.Set(Told);
+    }
+
     /// <summary>Where it isn't, only leaves fly, and it comes the sooner.</summary>
     void Search(BattleUnit thicket)
     {
-        const float soon = 0.1f, sooner = 3f;
-        if (course != Course.Waits || prey is not { } beast)
+        const float soon = 0.1f, sooner = 3f, patience = 1f;
+        if (!IsHidden || prey is not { } beast)
             return;
         thicket.modelPoints?.Flash();
         Show("Hunt_Rustle", thicket.position);
+        if (course == Course.Sneaks)
+        {
+            meant = thicket;
+            early.Set(patience);
+            return;
+        }
         if (thicket != thickets[lair])
         {
+            told.Set(Told);
             next.Set(MathF.Max(soon, next.Left - sooner));
             return;
         }
