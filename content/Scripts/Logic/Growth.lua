@@ -221,7 +221,7 @@ end
 
 -- A card has taken a free place at once; a full hand has none. What a gun's magic does to others could be taken for the player's own.
 function Growth.Announce(list, id, name)
-  local text = list == "cards" and "swapIn" or list == "triggers" and "newMagic" or "takeAlong"
+  local text = ({ heroes = "heroWaits", cards = "swapIn", triggers = "newMagic" })[list] or "takeAlong"
   if list == "cards" and Player.PlaceIn("hand", id) then
     text = "fightsAlong"
   end
