@@ -336,6 +336,7 @@ local function refresh(screen, battle, tale)
   showGoals(screen, battle, #own - standing(own))
   watchFirst(own)
   local front, news, who, whom, changed = findFront(battle)
+  tale.seen = front
   local isOld = isOutdated(tale.about, front)
   local since = (isOld or battle.ended) and math.huge or Clock.Now - tale.toldAt
   if since > Fallen then
@@ -571,6 +572,17 @@ function BattleTeam.ShowWay(screen)
   screen:Find("Journey/Line").Transform.LocalPosition = isTower and Vector3(edge, -Stops / 2 * Far, 0) or Vector3(0, 0, 0)
 end
 
+-- Until the next look; sooner when somebody else takes the lead: the line is about whom one sees.
+local function waitForNews(strip, seen)
+  local till, front = Clock.Now + .25, nil
+  repeat
+    coroutine.yield(.05)
+    -- The battle may be over and gone.
+    local battle = not strip.IsDestroyed and strip.Active and BattleManager.Instance
+    front = seen and battle and findFront(battle)
+  until Clock.Now >= till or front and (front.own ~= seen.own or front.foe ~= seen.foe)
+end
+
 function BattleTeam.Wire(screen)
   -- After a victory the next step has another.
   BattleTeam.task = Plans.Of(GameData.BattleMode + 1)
@@ -596,7 +608,7 @@ function BattleTeam.Wire(screen)
           begin(screen, battle, tale, own, places)
         end
       end
-      coroutine.yield(.25)
+      waitForNews(strip, tale.seen)
     end
     own, places = nil, nil
   end)

@@ -121,10 +121,11 @@ public sealed class ModesInGameTests
     [Theory]
     [InlineData(BattleMode.Adventure)]
     [InlineData(BattleMode.WorldPVP)]
+    [InlineData(BattleMode.Hard)]
     public void TheStripTellsOfThoseWhoLead(BattleMode mode)
     {
         const string told = "BattleUIManagerNew/Team/Told";
-        const double reading = 0.5;
+        const double reading = 0.1;
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         game.Script($"Battles.Start({(int)mode + 1})");
