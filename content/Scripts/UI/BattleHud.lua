@@ -591,11 +591,12 @@ end
 
 function PopupItemDetailByC_Item(item)
   local _, step = Growth.UseOf(item.id)
-  if BattleResult.GoTo(step) then
+  local row = GetTableData("ItemConfig", item.id)
+  -- A new hero wants to be seen: his slot has said all that a box could.
+  if BattleResult.GoTo(step or row.list == "heroes" and BattleResult.WayTo(item.id)) then
     return
   end
   -- What is won only once isn't counted: a card says what it does.
-  local row = GetTableData("ItemConfig", item.id)
   local card = row.list == "cards" and Player.Own("cards", row.thing)
   local count = item.id == 1 and Player.gold or Player.ItemCount(item.id)
   local text = card and Kinds.cards.Abilities({ id = card.id, thing = card })[1].text

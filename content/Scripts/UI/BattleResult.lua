@@ -241,13 +241,21 @@ local function fitPrizes(result)
   end
 end
 
--- Where the first new thing among the prizes can be taken along.
+-- Where a new thing among the prizes can be taken along; nil for what comes every time.
+function BattleResult.WayTo(item)
+  local row = GetTableData("ItemConfig", item)
+  if row.list then
+    local way, tab = Growth.Find(row.list)
+    return { way = way, tab = tab, id = row.thing, text = Growth.Announce(row.list, row.thing, row.name) }
+  end
+end
+
+-- The first of them.
 local function findNews()
   for _, item in ipairs(paid()) do
-    local row = GetTableData("ItemConfig", item.id)
-    if row.list then
-      local way, tab = Growth.Find(row.list)
-      return { way = way, tab = tab, id = row.thing, text = Growth.Announce(row.list, row.thing, row.name) }
+    local way = BattleResult.WayTo(item.id)
+    if way then
+      return way
     end
   end
 end

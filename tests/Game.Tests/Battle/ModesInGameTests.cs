@@ -150,6 +150,25 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>A tap on him among the prizes leads to where he can be taken along.</summary>
+    [Fact]
+    public void WhoeverIsWonIsMetInTheListOfHeroes()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.Hard);
+        game.UntilScreen("BattleUIManagerNew");
+        game.Until(static () => BattleManager.Instance is { started: true }, "they fight");
+        GameData.jumping = GameData.onlyLogic = true;
+        var result = GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!;
+        game.Until(() => result.SceneObject.Active && !result.tweening, "the result is there");
+        GameData.jumping = GameData.onlyLogic = false;
+        game.Script("Won = Player.nine[2] PopupItemDetailByC_Item(NewItem(100000 + Won, 1))");
+        game.UntilScreen("GrowPanel");
+        Assert.Equal(game.Script("return GetTableData('HeroConfig', Won, 'name')"), GameRun.Text("GrowPanel/Leaves/One/Sign/Name"));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void ALostStepTellsWhoStoppedTheNineAndWhatHasChangedSince()
     {
