@@ -135,7 +135,7 @@ sealed class Gunfire(Blows blows)
     /// <summary>A flyer's great blow is everybody's: the free isles that answer for him fire with him, from both sides.</summary>
     void FireAlong(Dictionary<Renderer, StagePainter.Standing> standing, in StagePainter.Standing struck, float age)
     {
-        const float size = 0.03f, begins = 0.45f, lands = 0.12f, high = 0.25f, deep = 0.2f, burst = 0.085f;
+        const float size = 0.03f, begins = 0.45f, lands = 0.12f, high = 0.25f, deep = 0.2f, burst = 0.05f, apart = 0.06f;
         var share = 1f - Pose.Smooth(0.75f * Impact.Lasts, Impact.Lasts, age);
         foreach (var (renderer, isle) in standing)
             if (renderer is FigureRenderer { FiresAlong: > 0f, IsBroken: false } && share > 0f)
@@ -146,6 +146,8 @@ sealed class Gunfire(Blows blows)
                 blows.DrawTail(from, Vector2.Lerp(from, to, Space.Lerp(begins, 1f, Pose.Smooth(0f, lands, age))), size * Screen.Height * share, "ice");
                 if (age > lands / 2f)
                     blows.DrawHit(to, burst * Screen.Height * share, "ice", age);
+                // One after the other.
+                age -= apart;
             }
     }
 
