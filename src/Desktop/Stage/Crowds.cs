@@ -108,6 +108,9 @@ sealed class Crowds
 
     /// <summary>Who fights an enemy who leads, and from where.</summary>
     readonly Dictionary<Renderer, Post> flanks = [];
+
+    /// <summary>Where those stood who have no room there any more.</summary>
+    readonly Dictionary<Renderer, Post> former = [];
     readonly HashSet<Post> taken = [];
 
     /// <summary>Who fights in the open beside an enemy who leads, and on which place: left and right in turn, row by row; then those nearer to the middle.</summary>
@@ -526,21 +529,22 @@ sealed class Crowds
     /// </summary>
     void Flank(Fighter leader, Span<Fighter> fighters, float lowest, Func<Vector2, bool>? isDeep)
     {
-        const float step = 0.12f, near = 0.95f, line = 0.16f, wing = 0.3f, least = 0.15f, kept = -0.15f, farthest = 1.6f, behind = 1.2f, half = 0.35f, sole = 0.15f;
+        const float step = 0.12f, near = 0.95f, line = 0.16f, wing = 0.3f, room = 0.15f, kept = -0.15f, farthest = 1.6f, behind = 1.2f, half = 0.35f, sole = 0.15f;
         broad = MathF.Max(broad, leader.Breadth);
         // Where one sees him.
         var foot = leader.True + AsideOf(leader.Who);
         var (middle, beside, low) = (foot.X - leader.Aside, near * broad / 2f, foot.Y + step * leader.Height);
         var (belly, gun) = (foot.Y - 0.3f * leader.Height, muzzle ?? new Vector2(middle, float.MaxValue));
         taken.Clear();
+        former.Clear();
         // First those who have a place.
         foreach (ref var one in fighters)
             if (one.Flanks && flanks.TryGetValue(one.Who, out var post))
             {
                 if (Fits(post, one, kept) && taken.Add(post))
                     shown.Add(BodyAt(post, one));
-                else
-                    flanks.Remove(one.Who);
+                else if (flanks.Remove(one.Who))
+                    former[one.Who] = post;
             }
         foreach (ref var one in fighters)
             if (one.Flanks)
@@ -560,17 +564,32 @@ sealed class Crowds
                 one.Place = PlaceAt(post, one);
             }
 
-        // At first on his own side, and where nobody else is. The player never loses sight of a hero: where it is crowded he stands among others.
+        // At first on his own side, and where nobody else is. The player never loses sight of a hero: where it is crowded he stands where he covers least of others.
         Post? FreePost(in Fighter one)
         {
             var isLeft = one.True.X < leader.True.X;
-            for (var crowded = 0; crowded <= 2; crowded++)
+            var (best, least) = (default(Post?), float.MaxValue);
+            for (var crowded = 0; crowded <= 2 && best == null; crowded++)
                 foreach (var (row, column) in places)
                     foreach (var side in (ReadOnlySpan<bool>)[isLeft, !isLeft])
-                        if (new Post(row, column, side) is var post && !taken.Contains(post) && (crowded > 0 || !IsHeld(side, one))
-                            && (crowded < 2 ? Fits(post, one, least) : HasGround(post, one, least)))
-                            return post;
-            return null;
+                        if (new Post(row, column, side) is var post && !taken.Contains(post) && HasGround(post, one, room))
+                        {
+                            if (crowded < 2 && (crowded > 0 || !IsHeld(side, one)) && Fits(post, one, room))
+                                return post;
+                            if (crowded == 2 && CoveredAt(post, one) is var covered && covered < least)
+                                (best, least) = (post, covered);
+                        }
+            return best;
+        }
+
+        float CoveredAt(Post post, in Fighter one)
+        {
+            // Nobody walks to and fro for a little more air.
+            const float stays = 0.5f;
+            var ((middle, own), covered) = (BodyAt(post, one), 0f);
+            foreach (var (there, its) in shown)
+                covered += MathF.Max(0f, own.X + its.X - MathF.Abs(middle.X - there.X)) * MathF.Max(0f, own.Y + its.Y - MathF.Abs(middle.Y - there.Y));
+            return covered * (former.TryGetValue(one.Who, out var his) && his == post ? stays : 1f);
         }
 
         // Where heroes hold the wall beside the gun, one more on each side is enough: the picture stays calm.
