@@ -373,7 +373,7 @@ function BattleHints.ShowSigns(screen)
   for _, hint in ipairs(hints) do
     local isTold = not hint.bringsSigns or begun[hint] or Player.guide[hint.id] or isReached(hint.from + 1)
     for _, sign in ipairs(hint.signs or {}) do
-      screen:Find(sign).Active = isReached(hint.from) and isTold or false
+      screen:Find(sign).Active = isReached(hint.from) and isTold and true or false
     end
   end
 end

@@ -45,8 +45,9 @@ sealed partial class Duel
         if (Shoots(it) || it.Figure.Text.Attack == "bite")
             return;
         var (place, share) = (ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
-        // A serpent's coils would hide its end, and on the ground before them it would have nothing to do with the weapon: it comes down with the blade.
-        var isCoiled = other.Figure.Text is { Rig: "human", Attack: "bite" };
+        // A serpent's coils would hide its end, and on the ground before them it would have nothing to do with the weapon: it comes down with the blade. Who rides
+        // leaves it under his wheels.
+        var isCoiled = !it.Figure.Rides && other.Figure.Text is { Rig: "human", Attack: "bite" };
         if (isCoiled)
             place = EntryOf(FrontOf(by, it), place, other.Place.X - by.Side * coils * other.Figure.Text.Radius * other.Height);
         var (middle, flat) = isCoiled ? CrescentFromAbove(place, by.Side, wide * it.Tall)
