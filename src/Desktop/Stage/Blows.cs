@@ -59,11 +59,12 @@ sealed class Blows(Pictures pictures)
 
     /// <summary>
     /// What a gun fires, on its way or as it strikes: its tip is there, and what it leaves behind goes back to the muzzle. Over a short way it is smaller, but of
-    /// the same shape, and over none at all one sees only where it strikes. The age is since it has struck; then only smoke is left, which rolls on.
+    /// the same shape, and over none at all one sees only where it strikes, as large as ever. The age is since it has struck; then only smoke is left, which rolls on.
     /// </summary>
     public void DrawMissile(Vector2 from, Vector2 to, float longest, string matter, float seconds, float? age = null)
     {
         const float tip = 248f / 256f, broad = 0.5f, ofWay = 0.85f, contact = 0.5f, wake = 0.22f, inside = 0.08f, face = 56f / 256f, skull = 96f / 256f, least = 0.035f, clear = 0.066f, bolt = 0.6f, joined = 234f / 256f;
+        const float near = 0.8f, forked = 0.95f, apart = 0.58f, thin = 0.4f;
         var way = to - from;
         var far = way.Length();
         if (far < 1f || age > Gone)
@@ -82,13 +83,21 @@ sealed class Blows(Pictures pictures)
         if (matter != "storm" && isSeen)
             DrawShot(from, to - ahead * (0.5f * length), wake * length, matter, seconds);
         if (age is { } since)
-            Draw(Get("hit", matter), to, MathF.Max(hit, clear * Screen.Height) * (1f + 0.4f * MathF.Exp(-20f * since)), seconds * 40f, new Vector2(0.5f), 1f);
+            Draw(Get("hit", matter), to, MathF.Max(contact * longest, clear * Screen.Height) * (1f + 0.4f * MathF.Exp(-20f * since)), seconds * 40f, new Vector2(0.5f), 1f);
         if (!isSeen)
             return;
         // Lightning doesn't travel: one bolt is there from the muzzle to whom it strikes, however far that is.
         if (matter == "storm")
         {
-            Draw(Get("missile", matter), to, new Vector2(far / joined, bolt * MathF.Min(far, 1.5f * longest)), turn, new Vector2(tip, 0.5f), 1f);
+            // Over a short way it is as broad as ever, and forks: so it runs over a giant's trunk to both sides, below his face.
+            var isNear = age != null && far < near * longest;
+            if (isNear)
+                foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
+                {
+                    var there = from + Vector2.Transform(way * forked, Matrix3x2.CreateRotation(side * apart));
+                    Draw(Get("missile", matter), there, new Vector2(forked * far / joined, side * thin * far), turn + side * apart * Space.RadToDeg, new Vector2(tip, 0.5f), 1f);
+                }
+            Draw(Get("missile", matter), to, new Vector2(far / joined, isNear ? bolt * near * longest : bolt * MathF.Min(far, 1.5f * longest)), turn, new Vector2(tip, 0.5f), 1f);
             DrawFlash(from, to, 0.3f * MathF.Min(longest, far), matter);
             return;
         }
