@@ -196,7 +196,7 @@ return {
       foe = function() return Battles.Rivals("worldPVP"), Battles.RivalLevel(nil, "worldPVP"), "Map_World" end,
       start = function() loader():StartWorldPVPBattle(seed(), 1, Battles.Heroes("worldPVP"), 0, "Map_World", nil) end,
     },
-    { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 2.5, 2 }, field = 4030,
+    { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 2.75, 2.2 }, field = 4030,
       name = { "Wall feast", "守城节", "守城節", "城壁祭", "성벽 축제", "Праздник стены", "Sur şenliği" },
       aim = { "Uninvited guests eat before they fight. Shoot a dish when many are at it!", "不速之客先吃后打。一盘菜围满了人再射！", "不速之客先吃後打。一盤菜圍滿了人再射！", "招かれざる客は戦う前に食べる。料理に群がったら撃とう！", "불청객은 싸우기 전에 먹습니다. 요리에 몰리면 쏘세요!", "Незваные гости сначала едят. Стреляйте в блюдо, когда вокруг толпа!", "Davetsiz konuklar önce yer. Başı kalabalıkken yemeği vur!" },
       rule = function() return Rules.OfDay("FeastRules", 0) end,
