@@ -293,11 +293,6 @@ public sealed class StageTests
             Assert.InRange(middle.Y + flat * reach, room.Least.Y - 1f, room.Most.Y + 1f);
             Assert.True((place.X - middle.X) * side > 0.5f * reach);
         }
-        // The other one comes from above.
-        var (over, high) = Duel.CrescentFromAbove(place, side, 300f);
-        var far = Blows.ArcReach * ((place - over) / new Vector2(1f, high)).Length();
-        Assert.InRange(over.X - side * far, room.Least.X - 1f, room.Most.X + 1f);
-        Assert.InRange(over.Y + high * far, room.Least.Y - 1f, place.Y - 0.5f * far);
     }
 
     /// <summary>Whatever they strike with, however near the camera is, and when only one is left.</summary>

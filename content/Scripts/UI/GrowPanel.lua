@@ -354,12 +354,15 @@ function Panel:Build(before, facts)
     AlphaTween.Begin(side, .08, 1)
   end
   self:Find(sign .. "Dust").Active = false
+  local function isGone()
+    return self.isClosing or self.object.IsDestroyed
+  end
   StartRoutine(function()
     for _ = 1, Strokes do
       icon.Transform.LocalScale = Vector3(1.04, .95, 1)
       ScaleTween.Begin(icon, Stroke * .8, Vector3(1, 1, 1))
       coroutine.yield(Stroke)
-      if self.isClosing or self.object.IsDestroyed then
+      if isGone() then
         return
       end
     end
@@ -381,12 +384,15 @@ function Panel:Build(before, facts)
     end
     icon.Transform.LocalScale = Vector3(.9, 1.16, 1)
     ScaleTween.Begin(icon, .4, Vector3(1, 1, 1))
-    PositionTween.Begin(icon, .16, place + Vector3(0, 56, 0)).OnFinished:Set(function()
-      PositionTween.Begin(icon, .14, place).OnFinished:Set(function()
-        icon.Transform.LocalScale = Vector3(1.14, .86, 1)
-        ScaleTween.Begin(icon, .22, Vector3(1, 1, 1))
-      end)
-    end)
+    for _, way in ipairs { { .16, 56 }, { .14, 0 } } do
+      PositionTween.Begin(icon, way[1], place + Vector3(0, way[2], 0))
+      coroutine.yield(way[1])
+      if isGone() then
+        return
+      end
+    end
+    icon.Transform.LocalScale = Vector3(1.14, .86, 1)
+    ScaleTween.Begin(icon, .22, Vector3(1, 1, 1))
   end)
 end
 

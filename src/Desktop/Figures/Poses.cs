@@ -49,10 +49,9 @@ sealed partial class Pose
         if (clip is Clip.Cleave or Clip.Spin or Clip.Plunge && !fights)
             clip = Clip.Reach;
         Reset();
-        // One sees that it hurts: the mouth is open until he thinks of his own blow, and the eyes never shut before he falls. But a serpent's jaws
-        // always grin: it presses its eyes shut.
+        // One sees that it hurts: the mouth is open until he thinks of his own blow, and the eyes never shut before he falls.
         isCrying = clip is Clip.Hit or Clip.Defy || clip == Clip.Brace && u < 0.8f || fights && IsStrike(clip) && u is > 0.15f and < 0.9f;
-        isWincing = clip == Clip.Death || clip == Clip.Brace && u < 0.8f && figure.Text is { Rig: "human", Attack: "bite" };
+        isWincing = clip == Clip.Death;
         hidesScowl = isWincing || clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Win;
         var squash = figure.Text.Rig switch
         {
@@ -99,7 +98,7 @@ sealed partial class Pose
         if (figure.Text.Mount != null)
             Swivel(clip, u, MathF.Sign(yaw), yaw);
         if (figure.Text is { Rig: "human", Attack: "bite" })
-            Bite(clip, u, MathF.Sign(yaw));
+            Bite(clip, u);
         if (figure.Text.HasLooseHat && clip is Clip.Brace or Clip.Hit)
             (move[P], turn[P].Z) = (new Vector3(0f, 0.2f, 0f) * Thrown(u), 16f * MathF.Sign(yaw) * Thrown(u));
         if (figure.Rides && clip == Clip.Death)
@@ -492,14 +491,14 @@ sealed partial class Pose
         Vector3 Foot(float angle) => new(-(angle - side * turn[0].Z), side * 90f - yaw, 0f);
     }
 
-    /// <summary>A serpent draws back its neck, and is at the other's throat. Struck, its neck bends away from the blow, and its head hangs over.</summary>
-    void Bite(Clip clip, float u, float side)
+    /// <summary>A serpent draws back its neck, and is at the other's throat. Struck, its neck whips back, and its jaws stay with the enemy.</summary>
+    void Bite(Clip clip, float u)
     {
         if (clip == Clip.Brace)
         {
-            var whipped = 1f - Smooth(0.6f, 1f, u);
-            turn[B] = new Vector3(-26f, 0f, 14f * side) * whipped;
-            gaze = new Vector3(-12f * whipped, 10f * side, 14f * side * whipped);
+            var whipped = MathF.Exp(-2f * u);
+            turn[B].X = -34f * whipped;
+            turn[H].X = 12f * whipped;
             move[B] = new Vector3(0f, 0.03f, -0.06f) * whipped;
         }
         if (clip is not (Clip.Attack or Clip.Reach or Clip.Rise))

@@ -37,7 +37,7 @@ sealed partial class Duel
     /// </summary>
     public void DrawWay(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float wide = 0.85f, coils = 0.6f;
+        const float wide = 0.85f;
         if (Striker is not { } by || age < Strike - 0.06f || !standing.TryGetValue(by, out var it) || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
         if (age >= Strike)
@@ -45,13 +45,7 @@ sealed partial class Duel
         if (Shoots(it) || it.Figure.Text.Attack == "bite")
             return;
         var (place, share) = (ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
-        // A serpent's coils would hide its end, and on the ground before them it would have nothing to do with the weapon: it comes down with the blade. Who rides
-        // leaves it under his wheels.
-        var isCoiled = !it.Figure.Rides && other.Figure.Text is { Rig: "human", Attack: "bite" };
-        if (isCoiled)
-            place = EntryOf(FrontOf(by, it), place, other.Place.X - by.Side * coils * other.Figure.Text.Radius * other.Height);
-        var (middle, flat) = isCoiled ? CrescentFromAbove(place, by.Side, wide * it.Tall)
-            : CrescentTo(place, by.Side, wide * it.Tall, isLow: it.Figure.Rides || attack != Clip.Rise);
+        var (middle, flat) = CrescentTo(place, by.Side, wide * it.Tall, isLow: it.Figure.Rides || attack != Clip.Rise);
         blows.DrawArc(middle, place, by.Side, flat, MatterOf(by, it, other), share);
     }
 
@@ -65,24 +59,6 @@ sealed partial class Duel
         var (behind, beside) = (side > 0f ? place.X - room.Least.X : room.Most.X - place.X, room.Most.Y - place.Y);
         var radius = MathF.Min(wide, behind / (cos + Blows.ArcReach));
         var flat = MathF.Min(isLow ? low : 1f, beside / (radius * (sin + Blows.ArcReach)));
-        return (place - radius * new Vector2(side * cos, -flat * sin), flat);
-    }
-
-    /// <summary>Where a weapon that is held there and ends in a body goes into it, whose outline is so far aside.</summary>
-    static Vector2 EntryOf(Vector2 hand, Vector2 tip, float outline)
-    {
-        const float most = 0.6f;
-        return Vector2.Lerp(tip, hand, hand.X == tip.X ? 0f : Math.Clamp((outline - tip.X) / (hand.X - tip.X), 0f, most));
-    }
-
-    /// <summary>The same of one that comes down from over his head; only its thin tail is lower than its end.</summary>
-    internal static (Vector2 Middle, float Flat) CrescentFromAbove(Vector2 place, float side, float wide)
-    {
-        const float steep = 0.2f, low = 0.5f, high = 1.05f, tail = 0.5f;
-        var (sin, cos) = MathF.SinCos(steep);
-        var room = Frame.OfFight;
-        var radius = MathF.Min(wide, (side > 0f ? place.X - room.Least.X : room.Most.X - place.X) / (cos + Blows.ArcReach));
-        var flat = -Math.Clamp(MathF.Min((place.Y - room.Least.Y) / (sin + Blows.ArcReach), (room.Most.Y - place.Y) / tail) / radius, low, high);
         return (place - radius * new Vector2(side * cos, -flat * sin), flat);
     }
 
