@@ -238,10 +238,13 @@ public sealed partial class BattleUIManager
         {
             facesSeen = Clock.FrameCount;
             faces.Clear();
-            foreach (var unit in Battle!.unitList)
+            // Things still fly when the battle is over.
+            if (Battle.OrNull() is not { unitList: { } units } battle)
+                return;
+            foreach (var unit in units)
                 if (!unit.IsDead)
                     Look(unit.modelPoints, unit.modelPoints is { Leads: true } ? thrown : unit is { isMyCamp: true, isHero: true } ? 1f : 0f);
-            Look(Battle.GetProtagonist(Battle.myCamp).OrNull()?.theUnit?.modelPoints, free: 1f);
+            Look(battle.GetProtagonist(battle.myCamp).OrNull()?.theUnit?.modelPoints, free: 1f);
         }
 
         void Look(ModelPoints? model, float free)
