@@ -83,7 +83,7 @@ sealed class Blows(Pictures pictures)
         if (matter != "storm" && isSeen)
             DrawShot(from, to - ahead * (0.5f * length), wake * length, matter, seconds);
         if (age is { } since)
-            Draw(Get("hit", matter), to, MathF.Max(contact * longest, clear * Screen.Height) * (1f + 0.4f * MathF.Exp(-20f * since)), seconds * 40f, new Vector2(0.5f), 1f);
+            DrawHit(to, MathF.Max(contact * longest, clear * Screen.Height), matter, since, seconds * 40f);
         if (!isSeen)
             return;
         // Lightning doesn't travel: one bolt is there from the muzzle to whom it strikes, however far that is.
@@ -155,8 +155,8 @@ sealed class Blows(Pictures pictures)
     }
 
     /// <summary>Where something lands.</summary>
-    public void DrawHit(Vector2 place, float size, string matter, float age) =>
-        Draw(Get("hit", matter), place, size * (1f + 0.4f * MathF.Exp(-20f * age)), 0f, new Vector2(0.5f), 1f);
+    public void DrawHit(Vector2 place, float size, string matter, float age, float turn = 0f) =>
+        Draw(Get("hit", matter), place, size * (1f + 0.4f * MathF.Exp(-20f * age)), turn, new Vector2(0.5f), 1f);
 
     /// <summary>Out of a muzzle, or a beast's jaws.</summary>
     public void DrawFlash(Vector2 from, Vector2 to, float size, string matter) =>

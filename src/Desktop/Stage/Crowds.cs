@@ -219,8 +219,9 @@ sealed class Crowds
                 // Whoever has walked to the edge isn't cut by it; of who flies only a wing's tip, as he is struck where he truly is. High up he keeps his
                 // head below what is told there.
                 var half = isSky ? wing * it.Sprite.Width * it.Scale : Slim * it.Height;
+                var isGunner = it.Figure.Text.Attack == "gun";
                 // Heroes leave room to the gun between them.
-                var away = wallTop < float.MaxValue && it.Figure.Text.Attack != "gun" ? besideGun * size.X * MathF.Sign(it.Place.X - corner.X - size.X / 2f) : 0f;
+                var away = wallTop < float.MaxValue && !isGunner ? besideGun * size.X * MathF.Sign(it.Place.X - corner.X - size.X / 2f) : 0f;
                 var place = it.Place with { X = MathF.Max(corner.X + half, MathF.Min(it.Place.X + step + away, corner.X + size.X - half)) };
                 // Whoever is at the gun's right stands between the commander's cape and the buttons at the picture's edge.
                 if (away > 0f)
@@ -230,19 +231,19 @@ sealed class Crowds
                     place.X = MathF.Min(MathF.Max(place.X, elbow + hand * it.Height), edge);
                 }
                 var cape = (it.Sprite.Width - it.Sprite.Anchor.X) * it.Scale;
-                if (it.Figure.Text.Attack == "gun")
+                if (isGunner)
                 {
                     reaches = MathF.Max(place.X + cape, reaches + (place.X + cape - reaches) * speed * 0.02f);
                     // Not into his other neighbour, however large he was when the camera came near.
                     place.X -= MathF.Min(given, most * size.X);
                 }
                 // One sees what he defends, and taps it: it stands clear of his cape, in whichever hand he has his gun.
-                if (it.Figure.Text.Attack == "gun" && prize is { } kept)
+                if (isGunner && prize is { } kept)
                     place.X = MathF.Max(place.X, kept + besidePrize * size.X + hem * it.Height);
                 if (isSky)
                     place.Y = MathF.Max(place.Y, corner.Y + Told * size.Y + Thrown * it.Height);
                 holders.Add(new Holder(place, it.Height));
-                if (it.Figure.Text.Attack == "gun")
+                if (isGunner)
                 {
                     muzzle = place + it.Barrel.Muzzle;
                     elbow = elbow == 0f ? place.X + cape : elbow + (place.X + cape - elbow) * speed * 0.2f;
@@ -586,10 +587,17 @@ sealed class Crowds
         {
             // Nobody walks to and fro for a little more air.
             const float stays = 0.5f;
-            var ((middle, own), covered) = (BodyAt(post, one), 0f);
+            var (body, free) = BodyAt(post, one);
+            return Covered(body, free) * (former.TryGetValue(one.Who, out var his) && his == post ? stays : 1f);
+        }
+
+        // How much of those whom nobody may hide.
+        float Covered(Vector2 middle, Vector2 half)
+        {
+            var covered = 0f;
             foreach (var (there, its) in shown)
-                covered += MathF.Max(0f, own.X + its.X - MathF.Abs(middle.X - there.X)) * MathF.Max(0f, own.Y + its.Y - MathF.Abs(middle.Y - there.Y));
-            return covered * (former.TryGetValue(one.Who, out var his) && his == post ? stays : 1f);
+                covered += MathF.Max(0f, half.X + its.X - MathF.Abs(middle.X - there.X)) * MathF.Max(0f, half.Y + its.Y - MathF.Abs(middle.Y - there.Y));
+            return covered;
         }
 
         // Where heroes hold the wall beside the gun, one more on each side is enough: the picture stays calm.
@@ -609,11 +617,7 @@ sealed class Crowds
             if (!HasGround(post, one, room))
                 return false;
             var (body, free) = BodyAt(post, one);
-            free *= room == kept ? 0.7f : 1f;
-            foreach (var (there, its) in shown)
-                if (MathF.Abs(body.X - there.X) < free.X + its.X && MathF.Abs(body.Y - there.Y) < free.Y + its.Y)
-                    return false;
-            return true;
+            return Covered(body, free * (room == kept ? 0.7f : 1f)) == 0f;
         }
 
         bool HasGround(Post post, in Fighter one, float room) => AwayAt(post, one) >= room * one.Width;
