@@ -186,15 +186,10 @@ function Growth.Best()
   return best
 end
 
--- What an item does by now: whoever fights and is farthest behind grows by it, or so many are still missing. Where it is enough, also the way there.
+-- What an item does by now: whoever comes next grows by it, or so many are still missing. Where it is enough, also the way there.
 function Growth.UseOf(item)
   for way = 2, 5 do
-    local last
-    for _, one in ipairs(Growth.kinds[way].item == item and Growth.kinds[way].All(true) or {}) do
-      if one.place and (not last or one.thing.level < last.thing.level) then
-        last = one
-      end
-    end
+    local last = Growth.kinds[way].item == item and Growth.Fighting(way)[1]
     local missing = last and last.thing.price - Player.ItemCount(item)
     if missing then
       local name = last.called or last.name
@@ -244,10 +239,13 @@ local function newThing()
   return one and Growth.IsMet(way) and row(way, tab, one, Growth.Announce(Player.news.list, one.id, one.name), "look")
 end
 
--- What it takes, in words.
+-- What it takes, and of how much, in words.
 function Growth.CostOf(one)
-  local price, item = one.thing.price, GetTableData("ItemConfig", Growth.kinds[one.way].item, "name")
-  return ("%d %s, %d %s"):format(price, item, Growth.GoldFor(price), GetTableData("ItemConfig", 1, "name"))
+  local price, item = one.thing.price, Growth.kinds[one.way].item
+  local function of(needed, owned, id)
+    return Texts.Get("ofYour", needed, TransLateNumberToGString(owned), GetTableData("ItemConfig", id, "name"))
+  end
+  return of(price, Player.ItemCount(item), item) .. ", " .. of(Growth.GoldFor(price), Player.gold, 1)
 end
 
 -- The step that helps most; its button takes it, wherever the player is.

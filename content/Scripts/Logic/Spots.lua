@@ -299,6 +299,33 @@ function Spots.ShowPlace(screen, layout, i, size)
   showGuards(screen, i, house, ground)
 end
 
+-- Seconds for which a name makes room for what has become of its owner.
+local Cheered = 1.4
+
+-- Whoever stands there and has grown leaps, amid sparks.
+function Spots.Cheer(screen, id, word)
+  for i = 1, Spots.Count(screen.layout) do
+    if screen.layout.slots and Spots.Who(screen.layout, i) == id then
+      local who, sparks = part(screen, i, "/Who"), screen:Find(screen.field .. "/Sparks")
+      sparks.Transform.LocalPosition = positionOf(screen, i) + Vector3(0, screen.above, 0)
+      sparks.Active = false
+      sparks.Active = true
+      who.Transform.LocalScale = Vector3(1.4, 1.4, 1)
+      ScaleTween.Begin(who, .4, Vector3(1, 1, 1))
+      local name = part(screen, i, "/Name", "Label")
+      local before = name.Text
+      name.Text = word
+      StartRoutine(function()
+        coroutine.yield(Cheered)
+        if not name.IsDestroyed and name.Text == word then
+          name.Text = before
+        end
+      end)
+      return
+    end
+  end
+end
+
 -- Houses stay where they are.
 local function canMove(screen, i)
   return screen.layout.slots ~= nil and Spots.Who(screen.layout, i) ~= nil

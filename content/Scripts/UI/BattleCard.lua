@@ -45,9 +45,12 @@ function Panel:Wire()
   self:OnClick("Leaves/Foe/Sign/After", function() self:Turn(1) end)
   Spots.Wire(self, "Leaves/Own/Field", function(i)
     local id = Spots.Who(self.layout, i)
-    local line = id and self.task and Plans.Signs(Player.nine, self.task)[i] < 0 and Plans.Told(Player.nine, i, self.task) or Parts.WhoIs(id)
-    if line then
+    local line, icon = Parts.WhoIs(id)
+    line = id and self.task and Plans.Signs(Player.nine, self.task)[i] < 0 and Plans.Told(Player.nine, i, self.task) or line
+    if line and self:Find("Leaves/Own/Hint").Active then
       self:SetText("Leaves/Own/Hint", line)
+    elseif line then
+      self:ShowNote(icon, line)
     end
   end)
   for i = 1, AtHome do
@@ -336,13 +339,15 @@ function Panel:ShowFoe(foe, first)
   end
 end
 
--- The server has put somebody somewhere.
+-- The server has put somebody somewhere, or raised him: he is glad, and says how strong he is.
 function Panel:Grown()
   self:ShowOwn()
   self:ShowGood()
-  if self.raised then
-    local thing = Player.Own(Growth.kinds[self.raised.way].list, self.raised.id)
-    self:SetText("Leaves/Own/Hint", ("%s: %s"):format(self.raised.called or self.raised.name, Texts.Get("level", thing.level)))
+  local thing = self.raised and Player.Own(Growth.kinds[self.raised.way].list, self.raised.id)
+  if thing then
+    local level = Texts.Get("level", thing.level)
+    self:SetText("Leaves/Own/Hint", ("%s: %s"):format(self.raised.called or self.raised.name, level))
+    Spots.Cheer(self, self.raised.id, level)
   end
 end
 

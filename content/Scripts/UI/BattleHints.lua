@@ -245,13 +245,16 @@ local function tab(way, number)
   end }
 end
 
+-- A boss with the door before him; each has his own trick.
+local shield = { id = 0, from = 1, text = advice, isUrgent = true, isForFights = true, waits = true, isDone = hasLostShield, point = function(arrow, hud, battle) return atShield(arrow, battle) end }
+
 -- Each has its number among the player's lessons; the stage with which it comes, and the signs that are there from then on; where it points, or
 -- nothing while its moment hasn't come; and what ends it. One that can only be heeded while one reads it has isHeeded. What is urgent takes the place of others. One without an end has only to be read, and one
 -- that waits has its arrow only while a tap counts, and stays until that was so long enough.
 -- What isn't used to fight waits for a calm moment. Whose number is 0 comes each time anew. What
 -- is basic comes even while the land has something to say, and what brings its signs shows them only as it begins.
 local hints = {
-  { id = 0, from = 1, text = advice, isUrgent = true, isForFights = true, waits = true, isDone = hasLostShield, point = function(arrow, hud, battle) return atShield(arrow, battle) end },
+  shield,
   { id = 48, from = 1, text = "hintDoor", isUrgent = true, isForFights = true, isDone = hasDoorBack, point = function(arrow, hud, battle) return atDoor(arrow, battle, false) end },
   { id = 49, from = 1, text = "hintGate", news = "gateOpen", isUrgent = true, isForFights = true, isDone = hasGateShut, point = function(arrow, hud, battle) return atDoor(arrow, battle, true) end },
   prank(57, 9, "hintHeave", "doorCharge"),
@@ -418,7 +421,7 @@ local function teach(screen)
   local sign, arrow, hand, alarm = screen:Find("Moments/Hint"), screen:Find("Moments/Hint/Arrow"), screen:Find("Moments/Hint/Hand"), screen:Find("Drawer/Alarm")
   local trick, band = screen:Find("Moments/Trick"), screen:Find("Moments/Hint/Band")
   local warning = screen:Find("Moments/Warning")
-  local last, isHigh, quietUntil, seen, due, tired = nil, false, 0, {}, {}, {}
+  local last, isHigh, quietUntil, seen, due, tired, advised = nil, false, 0, {}, {}, {}, nil
 
   -- While the land asks for something, nothing else does.
   local function isQuiet(battle)
@@ -463,6 +466,12 @@ local function teach(screen)
           seen[hint], tired[hint], quietUntil = 0, nil, Clock.Now + Pause
           learn(hint)
         end
+      end
+      -- Who has read enough of one trick knows nothing of the next.
+      local word = isOn and advice(battle) or advised
+      if word ~= advised then
+        advised, seen[shield], due[shield], tired[shield] = word, 0, nil, nil
+        last = last ~= shield and last or nil
       end
       local next = isOn and not trick.Active and find(battle, hud) or nil
       next = next and (next.isUrgent or not alarm.Active) and next or nil

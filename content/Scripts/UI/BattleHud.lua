@@ -173,8 +173,9 @@ function BattleHud:RaiseStars()
   -- Only one of them says something.
   move("/Limits/Limit2", 84, 26)
   move("/Limits/Limit3", 84, 26)
-  move("/Glass", 40, 26)
-  move("/Time", 110, 26)
+  move("/Glass", 34, 26)
+  move("/Whole", 86, 26)
+  move("/Time", 146, 26)
   self:Find(root .. "/Limits/Left").Active = false
   self:Find(root .. "/Limits", "Picture").Enabled = false
   self:Find(root .. "/Clock", "Picture").Enabled = false
@@ -202,6 +203,7 @@ function BattleHud:CountSeconds()
         for star = 2, 3 do
           self:SetText("BossPlate/Stars/Limits/Limit" .. star, star == stars and Texts.Get("seconds", math.ceil(left)) or "")
         end
+        self:SetText("BossPlate/Stars/Whole", Texts.Get("seconds", math.floor(battle.bossSummonedTime)))
         self:Find("BossPlate/Stars/Limits/Left", "Slider").Value = stars == 1 and 1 / 3 or (stars - 1 + left / whole) / 3
       end
       coroutine.yield(.1)

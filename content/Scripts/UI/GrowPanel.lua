@@ -203,7 +203,7 @@ function Panel:ShowOne(one)
   self:ShowIcon(one)
   icon.Color = light
   figure.Figure, figure.Color = one.figure or "", light
-  self:Find("Leaves/One/Light", "Picture").SpriteName = "disc." .. one.colour
+  self:Find("Leaves/One/Light", "Picture").SpriteName = "niche." .. one.colour
   local facts, abilities = self.kind.Facts(one), self.kind.Abilities(one)
   self.facts = facts
   for i = 1, 3 do

@@ -139,8 +139,9 @@ sealed partial class StagePainter
                 if (leader != null && hasWall && figure is { Leads: false, Awaits: false, SortingOrder: <= 0 })
                     isFree &= it.Figure.Text.Rig == "static" ? figure.Rim.W > 0f || Moment.Hush < great || it.Place.Y < leader.Value.Place.Y
                         : figure.Base is "" or "base.friend" || isFree && (figure.Presence == 1f || Moment.Hush < great) && HasAir(figure, it);
-                // A great blow is seen on him alone: nothing that waits for a shot lies on his wing, and nobody stands in the shot's way. What he eats stays before him.
-                if (leader is { } struck && hasWall && figure is { Awaits: true, Guest: null } && Moment.Hush >= great)
+                // A great blow is seen on him alone: nothing that waits for a shot lies on his wing, and nobody stands in the shot's way. What he eats stays before him,
+                // and so does whatever bears a sign.
+                if (leader is { } struck && hasWall && figure is { IsAimedAt: true, IsToTap: false, IsSought: false, Guest: null } && Moment.Hush >= great)
                     isFree &= !Covers(struck, it);
                 // Never half: one would take him for a ghost.
                 figure.Presence = isFree ? MathF.Min(1f, figure.Presence + returns * passed) : 0f;

@@ -406,6 +406,9 @@ public sealed partial class UnitSkill4001 : Land
             Lift(locks[^1]);
         }
         MoveLocks();
+        // No blow on its holder leaves the locks alone in the air.
+        if (locks.Count > 0 && Thing!.modelPoints is { } door)
+            door.IsSought = true;
     }
 
     /// <summary>Side by side, before it.</summary>
