@@ -34,6 +34,9 @@ local function all()
 end
 
 return {
+  -- By their numbers.
+  ElementConfig = { elements.earth, elements.water, elements.fire, elements.wind, elements.light, elements.dark },
+
   RivalConfig = {
     -- It is decided by who stands where.
     hero = {

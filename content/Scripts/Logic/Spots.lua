@@ -131,7 +131,12 @@ Spots.wall = { slots = { { "formation", 5 } }, fighters = 5, names = "HeroConfig
   return atWall[i][1], atWall[i][2]
 end }
 
-Spots.alone = { slots = { { "hand", 5 } }, names = "CardConfig", Picture = cardPicture, size = 180, host = "figure:commander", At = function(i)
+Spots.alone = { slots = { { "hand", 5 } }, names = "CardConfig", Picture = cardPicture, size = 180, host = "figure:commander", Hint = function()
+  if Player.PlaceIn("hand", Commander.Rescue) then
+    return "nobodyToSave", GetTableData("CardConfig", Commander.Rescue, "name")
+  end
+  return "dragHint"
+end, At = function(i)
   return (i - 3) * 190, -164
 end }
 

@@ -104,6 +104,7 @@ function Panel:Show(args)
   self.showsElements, self.weakness = Battles.IsOfOneElement(self.battle), team == "nine" and #foe.ids == 1 and Balance.BeatenBy(GetTableData("MonsterConfig", foe.ids[1], "element")) or nil
   self:Find("Leaves/Foe/Sign/Weak").Active = self.weakness ~= nil
   self:Find("Leaves/Foe/Sign/Weak/Icon", "Picture").SpriteName = self.weakness and Spots.IconOfElement(self.weakness) or ""
+  self:SetText("Leaves/Foe/Sign/Weak/Word", self.weakness and Texts.Get("beatsIt", Texts.Of(GetTableData("ElementConfig", self.weakness))) or "")
   self.task, self.carried, self.hovered, self.homePage = Plans.Of(self.battle), nil, nil, 0
   self:SetText("Leaves/Own/Title", Texts.Get(titles[team]))
   local isOpen = Battles.IsOpen(self.battle)
@@ -145,7 +146,7 @@ end
 function Panel:PlanWords()
   local stars = Battles.Stars(self.battle) or 0
   if Plans.Change(Player.nine, self.task) then
-    return { "dragHint" }
+    return { "badgeHint" }
   elseif stars > 0 and stars < 3 then
     return { "planForStar", GetTableData("HeroConfig", Battles.Weakest().id, "name") }
   elseif not Battles.RivalPlace(self.battle) then
