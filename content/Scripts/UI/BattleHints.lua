@@ -313,7 +313,7 @@ end
 local Whole = .7
 
 local function isOfUse(battle, id)
-  local isNeeded = GetTableData("CardConfig", id, "markerType") ~= MarkerType.None or battle.wall.HPPct < Whole
+  local isNeeded = GetTableData("CardConfig", id, "markerType") ~= MarkerType.None or id ~= Commander.Rescue and battle.wall.HPPct < Whole
   for i = 0, battle.heros.Length - 1 do
     local hero = id == Commander.Rescue and battle.heros[i]
     isNeeded = isNeeded or hero and not hero.IsDead and hero.HPPct < Whole
