@@ -98,7 +98,7 @@ sealed partial class Pose
         if (figure.Text.Mount != null)
             Swivel(clip, u, MathF.Sign(yaw), yaw);
         if (figure.Text is { Rig: "human", Attack: "bite" })
-            Bite(clip, u);
+            Bite(clip, u, yaw, figure.Text.Neck > 0f);
         if (figure.Text.HasLooseHat && clip is Clip.Brace or Clip.Hit)
             (move[P], turn[P].Z) = (new Vector3(0f, 0.2f, 0f) * Thrown(u), 16f * MathF.Sign(yaw) * Thrown(u));
         if (figure.Rides && clip == Clip.Death)
@@ -491,15 +491,23 @@ sealed partial class Pose
         Vector3 Foot(float angle) => new(-(angle - side * turn[0].Z), side * 90f - yaw, 0f);
     }
 
-    /// <summary>A serpent draws back its neck, and is at the other's throat. Struck, its neck whips back, and its jaws stay with the enemy.</summary>
-    void Bite(Clip clip, float u)
+    /// <summary>
+    /// A serpent draws back its neck, and is at the other's throat. Struck, its neck gives way to the blow, its head is flung over, and its eyes, which always scowl, make
+    /// room for others.
+    /// </summary>
+    void Bite(Clip clip, float u, float yaw, bool hasTail)
     {
+        var side = MathF.Sign(yaw);
         if (clip == Clip.Brace)
         {
-            var whipped = MathF.Exp(-2f * u);
-            turn[B].X = -34f * whipped;
-            turn[H].X = 12f * whipped;
-            move[B] = new Vector3(0f, 0.03f, -0.06f) * whipped;
+            // From the other side its tail would be before its face: there the coil lies the other way round.
+            var (flung, isTurned) = (MathF.Exp(-1.2f * u), hasTail && side > 0f);
+            var away = isTurned ? 1f : -1f;
+            size[E] = isCrying ? 0.01f : 1f;
+            turn[0] = new Vector3(0f, isTurned ? -2f * yaw : 0f, -8f * side * flung);
+            turn[B].X = 40f * away * flung;
+            move[B] = new Vector3(0f, 0.03f, 0.06f * away) * flung;
+            gaze = new Vector3(-14f * flung, 12f * side, 24f * side * flung);
         }
         if (clip is not (Clip.Attack or Clip.Reach or Clip.Rise))
             return;
