@@ -275,24 +275,18 @@ public sealed class StageTests
         Assert.InRange(Seen(hero, 3900, areFighting: true), 100, Seen(rival, 5700, areFighting: true) - 300);
     }
 
-    /// <summary>From either side, near to the picture's edge and far from it.</summary>
+    /// <summary>To either side, a little up and steeply down.</summary>
     [Theory]
-    [InlineData(430f, 930f, 1f)]
-    [InlineData(240f, 1040f, 1f)]
-    [InlineData(290f, 800f, -1f)]
-    [InlineData(560f, 1000f, -1f)]
-    public void TheWayOfABlowEndsWhereItStrikesAndNoEdgeCutsIt(float x, float y, float side)
+    [InlineData(200f, 40f)]
+    [InlineData(120f, 150f)]
+    [InlineData(-210f, -30f)]
+    [InlineData(-90f, 160f)]
+    public void TheWayOfABladeBeginsOverWhoeverSwingsItAndEndsWhereItStrikes(float x, float y)
     {
-        Screen.Resize(720, 1280);
-        var (place, room) = (new Vector2(x, y), Frame.OfFight);
-        foreach (var isLow in (bool[])[true, false])
-        {
-            var (middle, flat) = Duel.CrescentTo(place, side, 300f, isLow);
-            var reach = Blows.ArcReach * ((place - middle) / new Vector2(1f, flat)).Length();
-            Assert.InRange(middle.X - side * reach, room.Least.X - 1f, room.Most.X + 1f);
-            Assert.InRange(middle.Y + flat * reach, room.Least.Y - 1f, room.Most.Y + 1f);
-            Assert.True((place.X - middle.X) * side > 0.5f * reach);
-        }
+        var (size, turn) = Blows.ArcTo(new Vector2(x, y), MathF.Sign(x));
+        Vector2 At(float back) => new Vector2(MathF.Cos(turn - back), MathF.Sin(turn - back)) * size;
+        Assert.Equal(0f, Vector2.Distance(new Vector2(x, y), At(0f)), 1f);
+        Assert.True(At(BlowArt.Swung).Y < MathF.Min(0f, y) - 30f);
     }
 
     /// <summary>Whatever they strike with, however near the camera is, and when only one is left.</summary>

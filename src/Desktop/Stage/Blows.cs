@@ -107,22 +107,34 @@ sealed class Blows(Pictures pictures)
             Draw(Get("skull", matter), end - ahead * (face * length), skull * length, 0f, new Vector2(0.5f), 1f);
     }
 
-    /// <summary>How far from its middle anything of an arc reaches, if its end is 1 away from it.</summary>
-    public const float ArcReach = 128f / 104f;
-
     /// <summary>
-    /// Around whoever swings it, from behind him and below to where it strikes. It grows out of the weapon's place and is gone the same way.
+    /// Around the shoulder of whoever swings it, from over his head down to where it strikes; or from below, then it is short, or it would lie at his feet. It grows
+    /// out of the weapon's place and is gone the same way.
     /// </summary>
-    public void DrawArc(Vector2 middle, Vector2 tip, float side, float flat, string matter, float share)
+    public void DrawArc(Vector2 shoulder, Vector2 tip, float side, float flat, bool isFromBelow, string matter, float share)
     {
         // Of the drawing, which strikes to the right, from above.
         const float radius = 104f / 256f;
-        var picture = pictures.Get($"blow.arc.{matter}", 2.5f).Centred;
-        var upright = new Vector2(1f, -flat * side);
-        var way = (tip - middle) / upright;
+        var picture = pictures.Get($"blow.{(isFromBelow ? "lift" : "arc")}.{matter}", 2.5f).Centred;
+        var (size, turn) = ArcTo(tip - shoulder, isFromBelow ? -side : side * flat);
         if (share > 0f && !picture.IsEmpty)
-            SpriteBatch.DrawFlat(picture, middle, upright * (way.Length() / radius * (0.8f + 0.2f * share) / picture.Width), MathF.Atan2(way.Y, way.X) * Space.RadToDeg,
-                Vector4.One with { W = share }, Paint.Normal);
+            SpriteBatch.DrawFlat(picture, shoulder, size * ((0.8f + 0.2f * share) / radius / picture.Width), turn * Space.RadToDeg, Vector4.One with { W = share }, Paint.Normal);
+    }
+
+    /// <summary>How large an arc is that ends there, and how it is turned before it is made so large; upside down, it comes from the other side.</summary>
+    internal static (Vector2 Size, float Turn) ArcTo(Vector2 tip, float upright)
+    {
+        var way = tip / new Vector2(1f, upright);
+        return (new Vector2(1f, upright) * way.Length(), MathF.Atan2(way.Y, way.X));
+    }
+
+    /// <summary>Along a weapon that is thrust, from his hand to its point.</summary>
+    public void DrawThrust(Vector2 hand, Vector2 tip, string matter, float share)
+    {
+        const float point = 250f / 256f, broad = 0.42f, behind = 1.25f;
+        var way = tip - hand;
+        if (share > 0f)
+            Draw(Get("thrust", matter), tip, new Vector2(behind, broad * share) * (way.Length() / point), MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(point, 0.5f), share);
     }
 
     /// <summary>What somebody shoots from behind the leaders: its tail goes back to him.</summary>

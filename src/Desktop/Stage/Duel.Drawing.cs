@@ -32,12 +32,12 @@ sealed partial class Duel
     }
 
     /// <summary>
-    /// Behind everybody, so that it hides no face: the way that the blow has come, a crescent that ends at the weapon's point. It lies in the picture as
-    /// a whole, however near to its edge he stands. It comes from below, over free ground, where no body covers it.
+    /// Behind everybody, so that it hides no face: the way that the weapon's head has come. What is thrust leaves a streak along its shaft, and what is swung an
+    /// arc around the shoulder.
     /// </summary>
     public void DrawWay(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float wide = 0.85f;
+        const float level = 0.6f;
         if (Striker is not { } by || age < Strike - 0.06f || !standing.TryGetValue(by, out var it) || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
         if (age >= Strike)
@@ -45,22 +45,16 @@ sealed partial class Duel
         if (Shoots(it) || it.Figure.Text.Attack == "bite")
             return;
         var (place, share) = (ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
-        var (middle, flat) = CrescentTo(place, by.Side, wide * it.Tall, isLow: it.Figure.Rides || attack != Clip.Rise);
-        blows.DrawArc(middle, place, by.Side, flat, MatterOf(by, it, other), share);
+        var matter = MatterOf(by, it, other);
+        if (it.Figure.Text.Mark == "thrust")
+            blows.DrawThrust(JointOf(it, Joint.Wpn), place, matter, share);
+        else
+            blows.DrawArc(JointOf(it, Joint.ArmR), place, by.Side, attack == Clip.Spin ? level : 1f, isFromBelow: attack == Clip.Rise, matter, share);
     }
 
-    /// <summary>The middle of one that ends there and is cut by no edge, and how flat it is. It is as wide as that, or as there is room.</summary>
-    internal static (Vector2 Middle, float Flat) CrescentTo(Vector2 place, float side, float wide, bool isLow)
-    {
-        // How far its end is turned down from the middle, and how flat it lies on the ground.
-        const float steep = 0.6f, level = 0.3f, low = 0.55f;
-        var (sin, cos) = MathF.SinCos(isLow ? level : steep);
-        var room = Frame.OfFight;
-        var (behind, beside) = (side > 0f ? place.X - room.Least.X : room.Most.X - place.X, room.Most.Y - place.Y);
-        var radius = MathF.Min(wide, behind / (cos + Blows.ArcReach));
-        var flat = MathF.Min(isLow ? low : 1f, beside / (radius * (sin + Blows.ArcReach)));
-        return (place - radius * new Vector2(side * cos, -flat * sin), flat);
-    }
+    /// <summary>Where a part of him is now. Who has no such limbs has all of them in his midst.</summary>
+    static Vector2 JointOf(in StagePainter.Standing it, Joint joint) => it is { Cache: { } cache, Figure.Text.Rig: "human", Pose: var (clip, phase, yaw) }
+        ? On(it, cache.PlaceOf(it.Figure, clip, phase, yaw, (int)joint, Vector3.Zero) * it.Height) : it.Middle;
 
     /// <summary>What flies from the one to the other, before both; its trail joins them as long as it is seen to strike.</summary>
     public void DrawMissile(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)

@@ -11,6 +11,9 @@ static partial class BlowArt
 {
     const string Ink = "#2B1B3D";
 
+    /// <summary>How far around a shoulder a weapon is seen to come.</summary>
+    internal const float Swung = 1.65f;
+
     /// <summary>From outside to the core; how its tongues grow; and the same in colours far from these, for whoever wears them himself.</summary>
     readonly record struct Matter(string Deep, string Full, string Light, string Core, Growth Growth, string? Other = null);
 
@@ -133,7 +136,9 @@ static partial class BlowArt
         {
             case "burst": DrawBurst(svg, matter); break;
             case "hit": DrawHit(svg, matter); break;
-            case "arc": DrawArc(svg, matter); break;
+            case "arc": DrawArc(svg, matter, Swung); break;
+            case "lift": DrawArc(svg, matter, 1.1f); break;
+            case "thrust": DrawThrust(svg, matter); break;
             case "claws": DrawCuts(svg, matter, [(118f, 42f, 88f, 13f, -7f), (128f, 90f, 112f, 16f, 0f), (138f, 138f, 88f, 13f, 7f)]); break;
             case "ground": DrawGround(svg, matter); break;
             case "smoke": DrawSmoke(svg, matter); break;
@@ -195,19 +200,19 @@ static partial class BlowArt
     }
 
     /// <summary>
-    /// The way of a weapon around whoever swings it, from behind him over his head to the tip at the right: a crescent, broadest a little before its pointed end, in a thread where it began. What
+    /// The way of a weapon's head around the shoulder of whoever swings it, to the right: a crescent, broad where the weapon is now, in a thread where it began. What
     /// it is made of flies off behind it.
     /// </summary>
-    static void DrawArc(StringBuilder svg, in Matter of)
+    static void DrawArc(StringBuilder svg, in Matter of, float swung)
     {
-        const int licks = 7;
-        const float begin = -3.9f, radius = 104f;
+        const float radius = 104f, apart = 0.34f;
         var middle = new Vector2(128f);
+        var licks = (int)(0.75f * swung / apart);
         // Crooked ones would be a saw.
         var growth = of.Growth == Growth.Zigzag ? Growth.Ray : of.Growth;
         // How long each layer is, how deep it reaches from the edge, and how far inside of it.
         foreach (var (length, deep, inside, colour, line) in ((float, float, float, string, float)[])
-            [(1f, 62f, 0f, Ink, 7f), (1f, 62f, 0f, of.Deep, 0f), (0.90f, 46f, 3f, of.Full, 0f), (0.76f, 29f, 5f, of.Light, 0f), (0.58f, 14f, 7f, of.Core, 0f)])
+            [(1f, 56f, 0f, Ink, 7f), (1f, 56f, 0f, of.Deep, 0f), (0.90f, 42f, 3f, of.Full, 0f), (0.76f, 27f, 5f, of.Light, 0f), (0.58f, 13f, 7f, of.Core, 0f)])
         {
             Begin(svg, colour, line);
             Crescent(svg, length, radius - inside, deep);
@@ -215,8 +220,7 @@ static partial class BlowArt
                 for (var i = 0; i < licks; i++)
                 {
                     // Small where the crescent is thin.
-                    var (along, share) = (0.12f + 0.68f * i / licks, 1f - 0.85f * i / licks);
-                    var angle = begin * along;
+                    var (angle, share) = (-apart * (0.6f + i), 1f - 0.85f * i / licks);
                     var (sin, cos) = MathF.SinCos(angle);
                     // Backwards, and a little off.
                     Tongue(svg, growth, middle + new Vector2(cos, sin) * (radius - 12f * share - inside), angle - MathF.PI / 2f + 0.42f, 0f,
@@ -228,18 +232,35 @@ static partial class BlowArt
         void Crescent(StringBuilder svg, float length, float radius, float deep)
         {
             const int steps = 40;
-            const float broadest = 0.86f;
+            const float broadest = 0.9f;
             svg.Append("<path d='");
             for (var i = 0; i <= 2 * steps; i++)
             {
                 var share = (i <= steps ? i : 2 * steps - i) / (float)steps;
                 // What lies inside ends a little earlier.
-                var (sin, cos) = MathF.SinCos(begin * length * (1f - share) - 0.02f * (104f - radius));
+                var (sin, cos) = MathF.SinCos(-swung * length * (1f - share) - 0.02f * (104f - radius));
                 var closing = MathF.Max(0f, (share - broadest) / (1f - broadest));
                 var thick = i <= steps ? 0f : deep * MathF.Pow(share, 0.9f) * MathF.Sqrt(1f - closing * closing);
                 Add(svg, i == 0 ? 'M' : 'L', middle + new Vector2(cos, sin) * (radius - thick));
             }
             svg.Append("Z'/>");
+        }
+    }
+
+    /// <summary>The air around a shaft that is thrust to the right: broadest at the weapon's head, and straight.</summary>
+    static void DrawThrust(StringBuilder svg, in Matter of)
+    {
+        const float middle = 48f, point = 250f, head = 196f;
+        foreach (var (length, broad, colour, line) in Layers(of))
+        {
+            Begin(svg, colour, line);
+            foreach (var (up, from, far, half) in ((float, float, float, float)[])[(-26f, 178f, 104f, 9f), (26f, 164f, 128f, 9f), (0f, head, 190f, 36f)])
+                Tongue(svg, up == 0f || of.Growth == Growth.Zigzag ? Growth.Ray : of.Growth, new Vector2(from, middle + up), MathF.PI, 0f, far * length, half * broad, (int)far);
+            svg.Append("<path d='");
+            Add(svg, 'M', new Vector2(head, middle - 36f * broad));
+            Add(svg, 'L', new Vector2(head + (point - head) * (0.4f + 0.6f * length), middle));
+            Add(svg, 'L', new Vector2(head, middle + 36f * broad));
+            svg.Append("Z'/></g>");
         }
     }
 
