@@ -103,7 +103,7 @@ sealed partial class Duel
     public void DrawBlow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
         // Of the other's height: his face is free.
-        const float breadth = 0.4f, below = 0.28f, arrows = 1.2f, ahead = 0.03f;
+        const float breadth = 0.4f, below = 0.28f, arrows = 1.2f, ahead = 0.03f, hammer = 0.08f;
         if (Struck is not { } struck)
             return;
         var (by, it, other) = (striker!, standing[striker!], standing[struck]);
@@ -117,8 +117,8 @@ sealed partial class Duel
             throws.DrawBolt(mouth, place, 0.16f * small * left, seconds);
             blows.DrawFlash(mouth, place, 0.4f * small * left, matter);
         }
-        // A hammer doesn't hide it.
-        place.X += Shoots(it) ? 0f : by.Side * ahead * other.Tall;
+        // A weapon doesn't hide it, and a hammer's head isn't lost in its light.
+        place.X += Shoots(it) ? 0f : by.Side * (mark == "crush" ? hammer : ahead) * other.Tall;
         // Claws tear a broad piece: so far down none of it is his beard.
         place.Y += mark == "claws" ? 0.07f * other.Tall : 0f;
         blows.DrawMark(mark, place, by.Side, MathF.Min(small * breadth, other.Tall * below) * (IsArcher(it.Figure) ? arrows : 1f), matter, age - Strike, left);
