@@ -263,10 +263,10 @@ sealed partial class StagePainter
             }
     }
 
-    /// <summary>In the open a great shot comes from below. An enemy on two legs swings aside, his feet first, and it strikes his hip: one sees what he stands on.</summary>
+    /// <summary>In the open a great shot comes from below. An enemy on two legs swings aside, his feet first, and it strikes his belly from there: one sees what he stands on.</summary>
     Standing StepAside(FigureRenderer one, in Standing it)
     {
-        const float beside = 0.34f, hip = 0.15f, high = 0.04f, bows = -14f;
+        const float beside = 0.34f, bows = -14f;
         if (!IsInTheOpen || !one.IsRival || it.Figure.Text.Rig != "human" || impact.IsByFoe || impact.Shown is not var (by, on, age) || on != one
             || !standing.TryGetValue(by, out var gunner) || gunner.Figure.Text.Attack != "gun")
             return it;
@@ -277,7 +277,6 @@ sealed partial class StagePainter
         {
             Place = it.Place + new Vector2(Math.Clamp(missing, 0f, 0.4f * it.Tall) * thrown, 0f),
             Lean = Space.Lerp(it.Lean, bows, thrown),
-            Belly = it.Belly - new Vector2(hip, high) * it.Tall,
         };
     }
 
