@@ -210,9 +210,9 @@ sealed class FigureCache : IDisposable
     {
         // Giants' jaws hang low, and so do beaks; of whoever is nearly all mouth it is the chin.
         var high = figure.Text switch { { Gapes: true } => -0.12f, { Rig: "human", Height: > 2f } => -0.03f, { Rig: "blob" or "human" } => 0.03f, { Rig: "fly" } => 0f, _ => -0.05f };
-        // Of a flying machine it is a wing, on the side from which he is shot: his gun and its nose stay free.
+        // Of a flying machine it is the hull behind its jaws, on the side from which he is shot: his gun and its eyes stay free.
         if (figure.Text.Mount != null)
-            return PlaceOf(figure, clip, phase, yaw, 0, new Vector3(0.6f * side, 0.1f, 0.05f));
+            return PlaceOf(figure, clip, phase, yaw, 0, new Vector3(0.23f * side, 0.04f, 0.24f));
         var belly = figure.Text.Belly ?? (figure.Text.Rig == "quad" ? new Vector3(0f, -0.14f, 0.2f) : new Vector3(0f, high, 0.12f));
         return PlaceOf(figure, clip, phase, yaw, (int)Joint.Body, belly);
     }

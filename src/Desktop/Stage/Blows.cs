@@ -17,8 +17,8 @@ sealed class Blows(Pictures pictures)
                 half / BlowArt.StarReach * ((1f - 0.5f * MathF.Exp(-28f * age)) * (1f - 0.7f * Pose.Smooth(Whole, Gone, age))), 0f, new Vector2(0.5f), 1f);
     }
 
-    /// <summary>Before somebody is drawn himself: pieces of what he is made of, in his own colours, fly off him on the far side.</summary>
-    public void DrawBits(in StagePainter.Standing struck, float side, float age)
+    /// <summary>Before somebody is drawn himself: pieces of what he is made of, in his own colours, fly off him on the far side; or up, as far as they are turned there.</summary>
+    public void DrawBits(in StagePainter.Standing struck, float side, float age, float up = 0f)
     {
         const int bits = 7;
         const float open = 1.3f, near = 0.3f, far = 0.24f, falls = 0.4f;
@@ -30,9 +30,9 @@ sealed class Blows(Pictures pictures)
         for (var i = 0; i < bits; i++)
         {
             // Away from the blow, and more of them up than down.
-            var (sin, cos) = MathF.SinCos(open * (2f * i / (bits - 1f) - 1.25f));
+            var (sin, cos) = MathF.SinCos(open * (2f * i / (bits - 1f) - 1.25f) - up);
             var way = new Vector2(side * cos, sin) * (near + far * (0.7f + 0.6f * Noise.At(i, 1, 17)) * flown) + new Vector2(0f, falls * age * age);
-            var colour = new Vector4(isHis ? text.Palette[i % 3 == 2 ? "trim" : "main"] : Vector3.One, 1f - Pose.Smooth(Whole, Gone, age));
+            var colour = new Vector4(isHis ? text.Palette[i % 3 == 2 ? "trim" : text.Mount != null ? "hull" : "main"] : Vector3.One, 1f - Pose.Smooth(Whole, Gone, age));
             SpriteBatch.Draw(picture, struck.Middle + way * struck.Size, struck.Size * (0.08f + 0.06f * Noise.At(i, 2, 17)) / picture.Height, i * 67f + side * 300f * flown, colour);
         }
     }

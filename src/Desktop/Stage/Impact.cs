@@ -142,5 +142,8 @@ sealed class Impact(Blows blows)
         half = Vector2.Min(half, Vector2.Min(middle - low, high - middle));
         half = Vector2.Min(half, new Vector2(MathF.Min(half.X, half.Y) * oblong));
         blows.DrawStruck(middle, half, BlowArt.Behind(it.Figure.Text, isHostile ? Matter : Gunfire.PowderOf(element), isHostile), age);
+        // Of a machine one sees that it suffers.
+        if (it.Figure.Text.Mount != null)
+            blows.DrawBits(it, 1f, age, up: 1.25f);
     }
 }
