@@ -64,7 +64,7 @@ sealed class Blows(Pictures pictures)
     public void DrawMissile(Vector2 from, Vector2 to, float longest, string matter, float seconds, float? age = null)
     {
         const float tip = 248f / 256f, broad = 0.5f, ofWay = 0.85f, contact = 0.5f, wake = 0.22f, inside = 0.08f, face = 56f / 256f, skull = 96f / 256f, least = 0.035f, clear = 0.066f, bolt = 0.6f, joined = 234f / 256f;
-        const float near = 0.8f, forked = 0.95f, apart = 0.58f, thin = 0.4f;
+        const float near = 0.8f, forked = 1.04f, apart = 0.44f, thin = 0.4f, besides = 0.6f;
         var way = to - from;
         var far = way.Length();
         if (far < 1f || age > Gone)
@@ -95,6 +95,7 @@ sealed class Blows(Pictures pictures)
                 foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
                 {
                     var there = from + Vector2.Transform(way * forked, Matrix3x2.CreateRotation(side * apart));
+                    DrawHit(there, besides * clear * Screen.Height, matter, age!.Value, seconds * 40f);
                     Draw(Get("missile", matter), there, new Vector2(forked * far / joined, side * thin * far), turn + side * apart * Space.RadToDeg, new Vector2(tip, 0.5f), 1f);
                 }
             Draw(Get("missile", matter), to, new Vector2(far / joined, isNear ? bolt * near * longest : bolt * MathF.Min(far, 1.5f * longest)), turn, new Vector2(tip, 0.5f), 1f);
