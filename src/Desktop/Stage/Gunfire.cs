@@ -132,18 +132,22 @@ sealed class Gunfire(Blows blows)
         flying.Clear();
     }
 
+    /// <summary>Where a free isle fires from: its mill's hub, its storm, its highest tree or its tower.</summary>
+    static readonly Vector3 tower = new(-0.22f, 1.5f, 0.25f);
+
     /// <summary>A flyer's great blow is everybody's: the free isles that answer for him fire with him, from both sides.</summary>
     void FireAlong(Dictionary<Renderer, StagePainter.Standing> standing, in StagePainter.Standing struck, float age)
     {
-        const float size = 0.03f, begins = 0.45f, lands = 0.12f, high = 0.25f, deep = 0.2f, burst = 0.05f, apart = 0.06f;
+        const float size = 0.034f, begins = 0.45f, lands = 0.12f, deep = 0.2f, burst = 0.05f, flash = 0.03f, apart = 0.06f;
         var share = 1f - Pose.Smooth(0.75f * Impact.Lasts, Impact.Lasts, age);
         foreach (var (renderer, isle) in standing)
             if (renderer is FigureRenderer { FiresAlong: > 0f, IsBroken: false } && share > 0f)
             {
-                var from = isle.Middle - new Vector2(0f, high * isle.Sprite.Height * isle.Scale);
+                var from = isle.Cache is { } cache ? isle.Place + cache.PlaceOf(isle.Figure, isle.Pose.Clip, isle.Pose.Phase, isle.Pose.Yaw, (int)Joint.Root, tower) * isle.Height : isle.Middle;
                 // One sees that it is he who is struck, and not the isle.
                 var to = Vector2.Lerp(EdgeTo(from, struck), struck.Middle, deep);
                 blows.DrawTail(from, Vector2.Lerp(from, to, Space.Lerp(begins, 1f, Pose.Smooth(0f, lands, age))), size * Screen.Height * share, "ice");
+                blows.DrawHit(from, flash * Screen.Height * share, "ice", age);
                 if (age > lands / 2f)
                     blows.DrawHit(to, burst * Screen.Height * share, "ice", age);
                 // One after the other.
