@@ -34,6 +34,7 @@ public class PictureTests
         Assert.Equal("bluefire", BlowArt.Against(figures["mazu"], "fire"));
         Assert.Equal("fire", BlowArt.Against(figures["storm_hound"], "fire"));
         Assert.Equal("flash", BlowArt.Behind(figures["straw_thief"], "steel", isHostile: false));
+        Assert.Equal("smoke", BlowArt.Behind(figures["straw_thief"], "steel", isHostile: false, ground: new Vector3(0.9f, 0.6f, 0.3f)));
         Assert.Equal("ice", BlowArt.Behind(figures["dwarf_king"], "ice", isHostile: false));
         Assert.Equal("bluefire", BlowArt.Behind(figures["rust_colossus"], "fire", isHostile: false));
         string[] matters = ["fire", "light", "earth", "water", "storm", "dark", "steel", "venom"], things = ["burst", "hit", "arc", "claws", "ground", "shot", "arrow"];

@@ -124,7 +124,7 @@ sealed class Impact(Blows blows)
     }
 
     /// <summary>Before somebody is drawn himself: it bursts all around him, as far as the picture has room on both sides.</summary>
-    public void DrawBehind(in StagePainter.Standing it, in Dent dent, float room)
+    public void DrawBehind(in StagePainter.Standing it, in Dent dent, float room, Vector3? ground)
     {
         // How far it reaches beyond him, how oblong it may be, and how far it gives way before it is smaller: shares. In heights of the picture, what is added, and
         // what its edges and its bar take.
@@ -141,7 +141,7 @@ sealed class Impact(Blows blows)
         middle += Vector2.Clamp(lacking, -aside * his, aside * his);
         half = Vector2.Min(half, Vector2.Min(middle - low, high - middle));
         half = Vector2.Min(half, new Vector2(MathF.Min(half.X, half.Y) * oblong));
-        blows.DrawStruck(middle, half, BlowArt.Behind(it.Figure.Text, isHostile ? Matter : Gunfire.PowderOf(element), isHostile), age);
+        blows.DrawStruck(middle, half, BlowArt.Behind(it.Figure.Text, isHostile ? Matter : Gunfire.PowderOf(element), isHostile, ground), age);
         // Of a machine one sees that it suffers.
         if (it.Figure.Text.Mount != null)
             blows.DrawBits(it, 1f, age, up: 1.25f);

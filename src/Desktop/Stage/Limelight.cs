@@ -68,10 +68,13 @@ sealed class Limelight
             strength = 0f;
     }
 
+    /// <summary>The colour of what lies between both sides.</summary>
+    public static Vector3 GroundOf(MapText map) => map.IsSky ? map.Grass[1] : (map.Grass[1] + map.Road[0]) / 2f;
+
     /// <summary>The ground that lies in it, in the light of its hour.</summary>
     public void FallOn(MapText map, Vector4 hour, bool areTeams = false)
     {
-        var ground = (map.IsSky ? map.Grass[1] : (map.Grass[1] + map.Road[0]) / 2f) * map.Light * new Vector3(hour.X, hour.Y, hour.Z);
+        var ground = GroundOf(map) * map.Light * new Vector3(hour.X, hour.Y, hour.Z);
         var brightness = Vector3.Dot(ground, Eye);
         // An evening has colours enough.
         var hue = (areTeams ? HueAroundTeams : Hue) * MathF.Min(hour.X, MathF.Min(hour.Y, hour.Z)) / MathF.Max(hour.X, MathF.Max(hour.Y, hour.Z));

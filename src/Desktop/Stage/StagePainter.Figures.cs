@@ -193,7 +193,7 @@ sealed partial class StagePainter
         var size = new Vector2(1f + squash, 1f - squash) * scale * puffs.PressOn(renderer, seconds);
         var dent = DentOn(renderer, shown);
         if (!areTeams && dent is { } force)
-            impact.DrawBehind(shown, force, isSky && !IsPilot(renderer, shown.Figure) ? amongIsles : 1f);
+            impact.DrawBehind(shown, force, isSky && !IsPilot(renderer, shown.Figure) ? amongIsles : 1f, land == null ? null : Limelight.GroundOf(land));
         // Whoever is struck goes back a little.
         if (renderer is { Blow: { Age: > 0.1f } blow, Leads: false } && standing.TryGetValue(blow.By, out var striker) && striker.Place != shown.Place)
             place += Vector2.Normalize(shown.Place - striker.Place) * (shown.Height * 0.2f * MathF.Exp(-12f * (blow.Age - 0.1f)));

@@ -88,17 +88,19 @@ static partial class BlowArt
 
     /// <summary>
     /// What one sees behind whoever is struck. Where nothing breaks off him it is the shot that bursts, as it does on a hero whom an enemy strikes: no ice makes
-    /// flames. Nor does anything burst in his own colours, in which his outline would be lost.
+    /// flames. Nor does anything burst in his own colours, in which his outline would be lost, or in the land's, in which it would sink itself.
     /// </summary>
-    public static string Behind(FigureText struck, string shot, bool isHostile)
+    public static string Behind(FigureText struck, string shot, bool isHostile, Vector3? ground = null)
     {
-        const float clear = 0.85f;
+        const float clear = 0.85f, sunk = 0.42f;
         var (best, most) = (shot, 0f);
         foreach (var matter in (string?[])[isHostile || struck.Made == "" ? null : stuffs[struck.Made], shot])
             foreach (var one in (string?[])[matter, matter == null ? null : matters[matter].Other])
                 if (one != null && most < clear && OffFrom(struck, one) is var off && off > most)
                     (best, most) = (one, off);
-        return best;
+        return ground is { } land && OffLand(best) < sunk && (best == "flash" ? "smoke" : matters[best].Other) is { } other && OffLand(other) > sunk ? other : best;
+
+        float OffLand(string matter) => Vector3.Distance(land, TemplateReader.ParseColour(matters[matter].Deep).AsVector3());
     }
 
     /// <summary>How well somebody's outline shows before some matter: by its colour, and twice by how light it is. Of armour one sees the metal as well.</summary>
