@@ -195,7 +195,9 @@ sealed class Gunfire(Blows blows)
     /// <summary>Where a great shot ends: so far before the midst of him that its burst hides neither his face nor most of his body.</summary>
     static Vector2 Contact(in StagePainter.Standing it, Vector2 gun)
     {
-        const float before = 0.01f, near = 0.1f, ofRest = 0.4f;
+        const float near = 0.1f, ofRest = 0.4f, tall = 2f;
+        // Giants and beasts are nearly all face; of everybody else there is a chest below it.
+        var before = it.Figure.Text is { Rig: "human", Height: <= tall } ? 0.01f : 0.035f;
         var (front, way) = (Front(it), gun - Front(it));
         // Over a short way it is small, and he is large.
         return front + way * (Math.Clamp(ofRest * (way.Length() / Screen.Height - near), 0f, before) * Screen.Height / MathF.Max(1f, way.Length()));
