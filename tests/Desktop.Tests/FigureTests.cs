@@ -86,6 +86,26 @@ public sealed class FigureTests
         Assert.True(mouthful.Max(static vertex => vertex.Point.Z) > lids.Average(static vertex => vertex.Point.Z));
     }
 
+    /// <summary>Also on whoever has a hat, horns, a crest, or his eyes on his belly. Kings keep their own.</summary>
+    [Fact]
+    public void WhoeverLeadsTheOthersWearsACrownAboveHisEyes()
+    {
+        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
+        Assert.Null(book.FindCrowned(book.Find("dwarf_king")!));
+        string[] others = ["odin", "loki", "freya", "athena", "thanatos", "jormungand", "orochi", "old_oak", "owl_hunter", "storm_hound", "slime", "void_star", "great_cannon"];
+        Assert.Equal("", string.Join(" ", others.Where(name => book.FindCrowned(book.Find(name)!) is var figure
+            && !(HeightsOf(figure!, Joint.Crown).Average() > HeightsOf(figure!, Joint.Wince).DefaultIfEmpty().Average()))));
+
+        static float[] HeightsOf(Figure figure, Joint joint)
+        {
+            var own = figure.Vertices.Where(vertex => vertex.Joint == joint).ToArray();
+            var foot = 0f;
+            for (var at = (int)joint; at >= 0; at = figure.Parents[at])
+                foot += figure.JointPlaces[at].Y;
+            return [.. own.Select(vertex => foot + vertex.Point.Y)];
+        }
+    }
+
     /// <summary>A wrong word there would only be missed by whoever sees nothing burst.</summary>
     [Theory]
     [InlineData("owl_hunter", "feather")]

@@ -6,6 +6,7 @@
 // Gallery folder figures [name...]: all that they can do; everybody when no name is given.
 // Gallery folder leaders [name...]: how they fight at the head of a team; all heroes when none is named.
 // Gallery folder struck [name...]: the same and large enemies, just struck by another leader, as large as a fight shows them.
+// Gallery folder crowned [name...]: whoever may lead the enemies, with the crown on and as a blow lifts it off.
 // Gallery folder props [name...]: what stands about, or any figures that are named.
 // Gallery folder giants [name...]: large enemies as a fight shows them in its great moments, struck, and as small as on a phone.
 // Gallery folder hardest [mode...]: each mode when most happens at once, as a player sees it.
@@ -82,6 +83,11 @@ using (var sheets = new Sheets(folder))
     else if (kinds[0] == "struck")
     {
         sheets.DrawStruck(kinds[1..]);
+        kinds = [];
+    }
+    else if (kinds[0] == "crowned")
+    {
+        sheets.DrawCrowned(kinds[1..]);
         kinds = [];
     }
     else if (kinds[0] == "props")

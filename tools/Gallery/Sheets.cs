@@ -167,6 +167,23 @@ sealed class Sheets : IDisposable
         });
     }
 
+    /// <summary>Whoever may be the one to fear most, with his crown on: before a fight, and as he defies a blow; and as one lifts it off.</summary>
+    public void DrawCrowned(string[] names)
+    {
+        const float wide = 250f, high = 330f;
+        var figures = stage.FrontFigures;
+        figures.ChooseSize(200f);
+        (Clip Clip, float Phase, float Yaw)[] moments = [(Clip.Guard, 0f, -67.5f), (Clip.Defy, 0.3f, 22.5f), (Clip.Brace, 0.3f, -67.5f)];
+        var all = figures.Book.Figures.Values.Where(f => names.Length == 0 ? f is { Kind: "hero", Attack: not "gun" } or { Kind: "monster" } : names.Contains(f.Name));
+        Grid("crowned", all.Select(static f => f.Name), 4, new Vector2(moments.Length * wide, high), (name, place) =>
+        {
+            if (figures.Find(name + FigureBook.Crowned) is { } figure)
+                foreach (var (column, moment) in moments.Index())
+                    SpriteBatch.Draw(figures.Get(figure, moment.Clip, moment.Phase, moment.Yaw), place + new Vector2(wide * (column + 0.5f), 0.86f * high),
+                        Vector2.One / MathF.Max(1f, figure.Text.Height));
+        });
+    }
+
     /// <summary>All who can lead nine, and large enemies, at the moment when a stranger looks at them first: just struck, from either side.</summary>
     public void DrawStruck(string[] names)
     {

@@ -27,6 +27,9 @@ enum Joint : byte
 
     /// <summary>The open mouth of whoever is struck.</summary>
     Cry,
+
+    /// <summary>On whatever is on top of who is to be feared most.</summary>
+    Crown,
 }
 
 /// <summary>How a part takes the light.</summary>
@@ -46,10 +49,10 @@ enum Surface : byte
 [StructLayout(LayoutKind.Sequential)]
 readonly record struct Vertex(Vector3 Point, Vector3 Normal, uint Colour, Joint Joint, Surface Surface, byte Outline, byte Unused);
 
-/// <summary>A figure's welded mesh on sixteen joints, built from its text.</summary>
+/// <summary>A figure's welded mesh on its joints, built from its text.</summary>
 sealed class Figure
 {
-    public const int Joints = 16;
+    public const int Joints = 17;
 
     static readonly Vector3 lightTone = new(1f, 0.96f, 0.84f);
     static readonly Vector3 darkTone = new(0.74f, 0.68f, 0.80f);
@@ -86,8 +89,8 @@ sealed class Figure
     /// <summary>What has last stuck between its teeth, and the figure that has it there.</summary>
     public (string? Kit, Figure? Figure) Biting;
 
-    /// <summary>Where a crown sits, on a joint, and how broad the head is there. Null until the mesh has been built for the first time.</summary>
-    public (Joint Joint, Vector3 Place, float Width)? Brim { get; private set; }
+    /// <summary>The same one with the crown on, once somebody has asked for it.</summary>
+    public Figure? Crowned;
 
     /// <summary>Only when it is drawn: most figures come as sprites from the disk. One with a mistake in it stays invisible.</summary>
     (Vertex[] Vertices, ushort[] Indices) Built => (mesh ??= Task.FromResult(Build())).Result;
@@ -170,7 +173,8 @@ sealed class Figure
         foreach (var line in Text.Parts.SelectMany(Expand))
             AddPart(line, rest, parts);
         var face = Parents[(int)Joint.Eyes];
-        Brim = BrimOf(parts, rest);
+        if (Text.HasCrown)
+            AddCrown(parts, rest);
         if (EyesAmong(parts.FindAll(part => part.IsPupil && (int)part.Joint == face)) is var (eye, nose))
         {
             AddWince(parts, rest, face, eye, nose);
@@ -218,8 +222,62 @@ sealed class Figure
     /// <summary>What swallows too much has other eyes for it: such a part stands on each of them.</summary>
     static bool IsOfEyes(PartLine part) => part.Line.Words[0] == "eyes";
 
-    /// <summary>As high as a head or hat is still broad enough to carry a crown; a plume or a fan of spines isn't.</summary>
-    (Joint, Vector3, float)? BrimOf(List<Part> parts, Vector3[] rest)
+    /// <summary>
+    /// It falls over whatever is on top of him until it rests all around, as a ring in a fair's game: it tilts with the hat, and hair, horns and feathers
+    /// stick out of it.
+    /// </summary>
+    void AddCrown(List<Part> parts, Vector3[] rest)
+    {
+        const int sides = 12;
+        const float ofHead = 0.31f, largest = 0.155f, least = 0.125f, deepest = 0.25f, uneven = 0.05f, sunk = 0.012f, nod = 8f, steepest = 0.35f;
+        if (BrimOf(parts, rest) is not var (joint, middle, width))
+            return;
+        var around = parts.FindAll(part => part.Joint is Joint.Head or Joint.Top || part.Joint == joint);
+        var (radius, heights) = (Math.Clamp(ofHead * width, least, largest), new float[sides]);
+        for (var i = 0; i < sides; i++)
+            heights[i] = TopAt(around, rest, middle.X + radius * MathF.Sin(i * MathF.Tau / sides), middle.Z + radius * MathF.Cos(i * MathF.Tau / sides), middle.Y - deepest);
+        var (usual, right, ahead, sum) = (heights.Order().ElementAt(sides / 2), 0f, 0f, 0f);
+        for (var i = 0; i < sides; i++)
+        {
+            var high = Math.Clamp(heights[i], usual - uneven, usual + uneven);
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
+            (sum, right, ahead) = (sum + high / sides, right + 2f * high * sin / (sides * radius), ahead + 2f * high * cos / (sides * radius));
+        }
+        var own = (int)Joint.Crown;
+        rest[own] = middle with { Y = sum - sunk };
+        (Parents[own], JointPlaces[own]) = ((int)joint, rest[own] - rest[(int)joint]);
+        var first = parts.Count;
+        foreach (var line in book.Crown)
+            AddPart(line with { Size = radius }, rest, parts);
+        // One sees a little of its inside.
+        var turn = Matrix4x4.CreateRotationX(nod * Space.DegToRad - MathF.Atan(Math.Clamp(ahead, -steepest, steepest)))
+            * Matrix4x4.CreateRotationZ(MathF.Atan(Math.Clamp(right, -steepest, steepest)));
+        foreach (var part in parts[first..])
+        {
+            for (var i = 0; i < part.Mesh.Points.Count; i++)
+                part.Mesh.Points[i] = Vector3.Transform(part.Mesh.Points[i], turn);
+            part.Mesh.ComputeNormals();
+        }
+    }
+
+    /// <summary>The highest point of some parts above a place, or else the floor.</summary>
+    static float TopAt(List<Part> parts, Vector3[] rest, float x, float z, float floor)
+    {
+        foreach (var part in parts)
+            for (var i = 0; i < part.Mesh.Indices.Count; i += 3)
+            {
+                var at = rest[(int)part.Joint];
+                var (a, b, c) = (part.Mesh.Points[part.Mesh.Indices[i]] + at, part.Mesh.Points[part.Mesh.Indices[i + 1]] + at, part.Mesh.Points[part.Mesh.Indices[i + 2]] + at);
+                var area = (b.X - a.X) * (c.Z - a.Z) - (c.X - a.X) * (b.Z - a.Z);
+                var (u, v) = (((x - a.X) * (c.Z - a.Z) - (c.X - a.X) * (z - a.Z)) / area, ((b.X - a.X) * (z - a.Z) - (x - a.X) * (b.Z - a.Z)) / area);
+                if (u >= 0f && v >= 0f && u + v <= 1f)
+                    floor = MathF.Max(floor, a.Y + u * (b.Y - a.Y) + v * (c.Y - a.Y));
+            }
+        return floor;
+    }
+
+    /// <summary>The joint, top and breadth of a head or hat, as high as it is still broad enough for a crown; a plume or a fan of spines isn't.</summary>
+    (Joint Joint, Vector3 Middle, float Width)? BrimOf(List<Part> parts, Vector3[] rest)
     {
         const float half = 0.07f, aside = 0.06f, least = 0.1f;
         (Joint, Vector3, float)? brim = null;
@@ -236,7 +294,7 @@ sealed class Figure
                     if (near > half || far <= half || Space.Lerp(a.Y, b.Y, (half - near) / (far - near)) is var high && high <= highest)
                         continue;
                     highest = high;
-                    brim = (part.Joint, part.Middle with { Y = high } - at, 2f * part.Extent.X);
+                    brim = (part.Joint, part.Middle with { Y = high }, 2f * part.Extent.X);
                 }
         return brim;
     }
@@ -283,7 +341,7 @@ sealed class Figure
                 colour = ColourOf(line, word[1..]);
             else if (word.IndexOf('=') is > 0 and var equals)
                 options[word[..equals]] = line.NumberOf(word[(equals + 1)..]);
-            else if (word is "mir" or "metal" or "glow" or "soft" or "noline" or "thin" or "flat" or "lit" or "hard" or "grain" or "felt")
+            else if (word is "mir" or "metal" or "glow" or "soft" or "noline" or "thin" or "flat" or "lit" or "hard" or "grain" or "felt" or "uncrowned")
                 flags.Add(word);
             else if (book.Paths.TryGetValue(word, out var known))
                 path = known;

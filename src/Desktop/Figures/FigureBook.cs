@@ -54,6 +54,9 @@ sealed class FigureText(string name, string kind)
     /// <summary>Whether what is on his head is only put on: a great blow lifts it off.</summary>
     public bool HasLooseHat;
 
+    /// <summary>Whether he wears the crown of who is to be feared most, over all that he has on his head; and whether a crown is his own.</summary>
+    public bool HasCrown, IsKing;
+
     /// <summary>Whether he holds a shield, whose face is for the viewer.</summary>
     public bool HasShield;
 
@@ -103,7 +106,7 @@ sealed class FigureText(string name, string kind)
         var copy = new FigureText(name, kind)
         {
             Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Neck = Neck, Legs = Legs, Belly = Belly, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, Swell = Swell, Turn = Turn,
-            Attack = Attack, Gapes = Gapes, HasLooseHat = HasLooseHat, HasShield = HasShield, HasFlatWeapon = HasFlatWeapon, Lugs = Lugs, Mark = Mark, Made = Made, Mouthful = mouthful,
+            Attack = Attack, Gapes = Gapes, HasLooseHat = HasLooseHat, HasCrown = HasCrown, IsKing = IsKing, HasShield = HasShield, HasFlatWeapon = HasFlatWeapon, Lugs = Lugs, Mark = Mark, Made = Made, Mouthful = mouthful,
         };
         foreach (var (part, colour) in Palette)
             copy.Palette[part] = colour;
@@ -129,12 +132,14 @@ readonly record struct PartLine(TextLine Line)
 /// kit wpn.hammer mark=crush    a weapon, and what its blows leave
 /// kit mb.owl made=feather      a body, and what it is made of
 /// kit mx.crown hat=loose       what a great blow lifts off his head
+/// hero name crown=own          who needs no other one when he leads
 /// kit off.round shield=yes     what shows its face in a fight, and hides none
 /// hero name h=1.04 bulk=1.1 atk=swing      (or monster, prop)
 ///  pal main=C93C4A trim=F3BE4E             its own colours
 ///  use legs body.mail arms face            kits
 ///  use window@-.7,.8,.7 window@.7,.8,.7*.8  kits at a place and in a size
 ///  head ball .5,.4,.4 @0,.2,0 $metal       parts: joint, shape, numbers, @place, ^turn, $colour, flags
+///  head plate wing .3,.3 $white uncrowned   what he takes off for a crown: between two wings nobody would find it
 /// </code>
 /// </summary>
 sealed class FigureBook
@@ -151,12 +156,18 @@ sealed class FigureBook
     /// <summary>Between a house's name and that of the kit that stands around it, which is as large as the house is wide.</summary>
     const char Adorned = '+';
 
+    /// <summary>Behind the name of who wears the crown.</summary>
+    public const char Crowned = '^';
+
     public Dictionary<string, string> Paths { get; } = [];
     public Dictionary<string, List<PartLine>> Rigs { get; } = [];
     public IReadOnlyDictionary<string, FigureText> Figures => figures;
 
     /// <summary>The open mouth of all who have none of their own.</summary>
     public IReadOnlyList<PartLine> Cry => kits.GetValueOrDefault("cry") ?? [];
+
+    /// <summary>Around a ring of 1.</summary>
+    public IReadOnlyList<PartLine> Crown => kits.GetValueOrDefault("crown") ?? [];
 
     /// <summary>The same one each time, so that nobody builds its mesh twice. Null, and one line in the log, when there is none.</summary>
     public Figure? Find(string name)
@@ -165,6 +176,7 @@ sealed class FigureBook
             return known;
         built[name] = null;
         var (who, mouthful) = name.Split(Biting) is [var first, var kit] ? (first, kits.GetValueOrDefault(kit)) : (name, null);
+        (who, var hasCrown) = (who.TrimEnd(Crowned), who.EndsWith(Crowned));
         (who, var around) = who.Split(Adorned) is [var house, var dress] ? (house, kits.GetValueOrDefault(dress)) : (who, null);
         var text = figures.GetValueOrDefault(who.TrimEnd(FigureRenderer.Twin[0]));
         if (text == null)
@@ -179,6 +191,12 @@ sealed class FigureBook
                 text = text.InOtherCloth(who);
             if (around != null)
                 text = text.With(name, around);
+            if (hasCrown)
+            {
+                text = text.Copy(who + Crowned, []);
+                text.HasCrown = true;
+                text.Parts.RemoveAll(static part => part.Line.Words.Contains("uncrowned"));
+            }
             return built[name] = new Figure(mouthful == null ? text : text.Copy(name, mouthful), this);
         }
         catch (ContentException mistake)
@@ -196,6 +214,10 @@ sealed class FigureBook
             free.Biting = (kit, Find($"{free.Text.Name}{Biting}{kit}"));
         return free.Biting.Figure is { } figure && figure.Prepare() ? figure : null;
     }
+
+    /// <summary>The same figure with the crown on; null while its mesh is built, and for who has always had one.</summary>
+    public Figure? FindCrowned(Figure free) =>
+        !free.Text.IsKing && (free.Crowned ??= Find(free.Text.Name + Crowned)) is { } figure && (Novelty.Waits || figure.Prepare()) ? figure : null;
 
     /// <summary>All meshes. Those that are needed again are built again.</summary>
     public void Forget()
@@ -294,6 +316,7 @@ sealed class FigureBook
                 case "atk": figure.Attack = value; break;
                 case "gapes": figure.Gapes = value == "yes"; break;
                 case "hat": figure.HasLooseHat = value == "loose"; break;
+                case "crown": figure.IsKing = value == "own"; break;
                 case "shield": figure.HasShield = value == "yes"; break;
                 case "flat": figure.HasFlatWeapon = value == "yes"; break;
                 case "lugs": figure.Lugs = value == "yes"; break;
@@ -313,7 +336,7 @@ sealed class FigureBook
                 case "arm": figure.Arm = line.NumberOf(value); break;
                 case "r": figure.Radius = line.NumberOf(value); break;
                 case "lamp": figure.Lamp = line.NumberOf(value); break;
-                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, gapes, hat, shield, flat, mark, made, h, bulk, swell, head, neck, legs, belly, hover, arm, r, lamp, turn");
+                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, gapes, hat, crown, shield, flat, mark, made, h, bulk, swell, head, neck, legs, belly, hover, arm, r, lamp, turn");
             }
     }
 }

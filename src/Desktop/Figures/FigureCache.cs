@@ -148,21 +148,6 @@ sealed class FigureCache : IDisposable
     static float PhaseOf(Clip clip, int frame, int count) => (frame + (clip.Loops() ? 0f : 0.5f)) / count;
 
     /// <summary>
-    /// Where a crown sits on somebody's head in the picture that is shown of a pose, right of his feet and over them, and how broad his head is, in heights; and how far
-    /// it is tilted to the right, in degrees. Of no breadth while his mesh isn't there.
-    /// </summary>
-    public (Vector2 Place, float Width, float Tilt) CrownOf(Figure figure, Clip clip, float phase, float yaw)
-    {
-        if (figure.Brim == null && (Novelty.Waits || figure.Prepare()))
-            _ = figure.Vertices;
-        if (figure.Brim is not var (joint, place, width))
-            return default;
-        const float up = 0.1f;
-        var (foot, top) = (PlaceOf(figure, clip, phase, yaw, (int)joint, place), PlaceOf(figure, clip, phase, yaw, (int)joint, place + new Vector3(0f, up, 0f)));
-        return (foot * new Vector2(1f, -1f), width * figure.Text.Height, MathF.Atan2(top.X - foot.X, foot.Y - top.Y) / Space.DegToRad);
-    }
-
-    /// <summary>
     /// Where what he strikes with ends as it lands, before his feet and over them, in heights: the farthest point of a weapon, or a beast's mouth.
     /// </summary>
     public Vector2 TipOf(Figure figure, Clip clip, float yaw)

@@ -8,7 +8,7 @@ sealed partial class Pose
 {
     const int B = (int)Joint.Body, H = (int)Joint.Head, AR = (int)Joint.ArmR, AL = (int)Joint.ArmL, LR = (int)Joint.LegR,
         LL = (int)Joint.LegL, W = (int)Joint.Wpn, O = (int)Joint.Off, K = (int)Joint.Back, T = (int)Joint.Tail, P = (int)Joint.Top, S = (int)Joint.Scowl,
-        E = (int)Joint.Eyes, X = (int)Joint.Wince, C = (int)Joint.Cry;
+        E = (int)Joint.Eyes, X = (int)Joint.Wince, C = (int)Joint.Cry, Q = (int)Joint.Crown;
 
     readonly Vector3[] turn = new Vector3[Figure.Joints];
     readonly Vector3[] move = new Vector3[Figure.Joints];
@@ -101,6 +101,9 @@ sealed partial class Pose
             Bite(clip, u, yaw, figure.Text.Neck > 0f);
         if (figure.Text.HasLooseHat && clip is Clip.Brace or Clip.Hit)
             (move[P], turn[P].Z) = (new Vector3(0f, 0.2f, 0f) * Thrown(u), 16f * MathF.Sign(yaw) * Thrown(u));
+        // High enough that one sees air below it.
+        if (figure.Text.HasCrown && clip is Clip.Brace or Clip.Hit)
+            (move[Q], turn[Q].Z) = (new Vector3(0.06f * MathF.Sign(yaw), 0.23f, 0f) * Thrown(u), -24f * MathF.Sign(yaw) * Thrown(u));
         if (figure.Rides && clip == Clip.Death)
             move[0].Y -= figure.Text.Hover * Smooth(0f, 0.45f, u);
         else if (figure.Rides)

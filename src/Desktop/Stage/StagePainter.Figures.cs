@@ -372,22 +372,6 @@ sealed partial class StagePainter
             : new Lines(side);
     }
 
-    /// <summary>On the head of the one to fear most, before all others.</summary>
-    void DrawCrown()
-    {
-        // Its base is a little above the picture's end, and stands a little before the top of a round head.
-        const float share = 0.62f, foot = 0.9f;
-        foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Base: "base.champion", Clip: not Clip.Death, IsBroken: false } champion && it.Crown.Width > 0f)
-            {
-                var crown = pictures.Get("icon:crown/gold/plain", 1.5f).Centred;
-                crown = crown with { Anchor = crown.Anchor with { Y = foot * crown.Height } };
-                var head = it.Place + Vector2.Transform(it.Crown.Place * it.Height * new Vector2(1f, -1f), Matrix3x2.CreateRotation(it.Lean * Space.DegToRad));
-                SpriteBatch.Draw(crown, DentOn(champion, it)?.Move(head) ?? head, it.Crown.Width * it.Height * share / crown.Width, it.Lean + it.Crown.Tilt,
-                    ShadeOn(champion) with { W = PresenceOf(renderer, it) });
-            }
-    }
-
     /// <summary>
     /// For a moment the stage is a play of shadows: rays behind, everybody black. Or one round of light in the dark, for who comes in.
     /// </summary>

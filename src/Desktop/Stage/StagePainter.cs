@@ -176,9 +176,6 @@ sealed partial class StagePainter : IDisposable
         /// <summary>How far his feet are above the ground.</summary>
         public float Air { get; init; }
 
-        /// <summary>Where his crown sits, right of his feet and over them, and how broad his head is, in heights; and its tilt.</summary>
-        public (Vector2 Place, float Width, float Tilt) Crown { get; init; }
-
         /// <summary>From his feet to where shots strike who leads the enemies.</summary>
         public Vector2 Belly { get; init; }
 
@@ -461,7 +458,6 @@ sealed partial class StagePainter : IDisposable
                 onslaught.Draw(standing, isWall: false);
                 throws.Draw(standing, seconds, attention, impact);
             }
-            DrawCrown();
             aim.Draw(standing, seconds);
             if (Moment.Cheer is { } since)
                 DrawSnips(since);
@@ -545,6 +541,8 @@ sealed partial class StagePainter : IDisposable
             var usual = nearness == 0f || LightOn(camera, place + crowds.AsideOf(renderer)) == 1f ? height : height / zoom;
             // Who leads a team is seen from lower down, as on a poster: below his hat there is a face.
             var cache = isLevel || areTeams && shown.Leads ? frontFigures : usual > figures.PixelsPerHeight * FigureCache.MostEnlarged ? largeFigures : figures;
+            if (shown.Base == "base.champion")
+                figure = figures.Book.FindCrowned(figure) ?? figure;
             var free = figure;
             if (shown is { Mouthful.Kit: var kit, Clip: not Clip.Death })
                 figure = figures.Book.FindBiting(figure, kit) ?? figure;
@@ -602,7 +600,6 @@ sealed partial class StagePainter : IDisposable
             {
                 Lean = lean, Reach = tip.X, Level = tip.Y, Rear = areTeams && shown.Leads ? RearOf(cache, figure, shown, yaw) * height : 0f,
                 Mouth = areTeams && shown.Leads && Duel.CallsLightning(shown, figure) ? cache.MouthOf(figure, yaw) * height : default,
-                Crown = shown.Base == "base.champion" ? cache.CrownOf(figure, clip, phase, yaw) : default,
                 Belly = (areTeams ? shown.Leads : shown.IsRival) && figure.Text.Rig is not ("static" or "ball")
                     ? cache.BellyOf(figure, clip, phase, yaw, PreyOf(shown, figure)?.Side ?? 0f) * height : default,
                 Barrel = figure.Text.Attack == "gun" ? (Aim.BarrelOf(cache, figure, clip, phase, yaw, WalksAlone(shown, figure)) * height).Leaning(lean) : default,
