@@ -202,6 +202,13 @@ sealed class FigureCache : IDisposable
         return PlaceOf(figure, clip, phase, yaw, (int)Joint.Body, belly);
     }
 
+    /// <summary>Where he treads with one foot and with the other, right of his feet and below them, in heights.</summary>
+    public (Vector2 Right, Vector2 Left) SolesOf(Figure figure, Clip clip, float phase, float yaw)
+    {
+        var sole = new Vector3(0f, -0.2f - figure.Text.Legs, 0.06f);
+        return (PlaceOf(figure, clip, phase, yaw, (int)Joint.LegR, sole), PlaceOf(figure, clip, phase, yaw, (int)Joint.LegL, sole));
+    }
+
     /// <summary>Where his free hand is, right of his feet and below them, in heights.</summary>
     public Vector2 PalmOf(Figure figure, Clip clip, float phase, float yaw) => PlaceOf(figure, clip, phase, yaw, (int)Joint.Off, Vector3.Zero);
 

@@ -69,7 +69,7 @@ sealed partial class Pose
         if (clip == Clip.Brace && figure.Text is { Rig: "quad", Made: "scale" or "machine" })
             turn[0].Y = -0.6f * yaw;
         if (figure.Text is { Rig: "human", Attack: "gun" } && clip is Clip.Attack or Clip.Reach or Clip.Rise or Clip.Guard)
-            Flourish(clip, u, MathF.Sign(yaw), yaw, figure.Text.Made == "machine");
+            Flourish(clip, u, MathF.Sign(yaw), yaw, figure.Text.Made == "machine", figure.Text.Legs > 0f);
         else if (figure.Text.Kind == "hero" && MathF.Abs(yaw) > behind)
             if (figure.Text.Attack != "gun")
                 LookBack(clip, MathF.Sign(yaw));
@@ -565,7 +565,7 @@ sealed partial class Pose
     /// looks, the other one is that of the far shoulder. In a machine he turns to the viewer while it flies on, and leans out of it. The phase tells how
     /// far he lowers the barrel, from straight up to level.
     /// </summary>
-    void Flourish(Clip clip, float lowered, float side, float yaw, bool isSeated)
+    void Flourish(Clip clip, float lowered, float side, float yaw, bool isSeated, bool hasLegs)
     {
         // He looks where he aims, but one sees both of his eyes.
         const float glance = 32f, leaping = 8f, apart = 0.05f;
@@ -622,6 +622,12 @@ sealed partial class Pose
         }
         if (isSeated)
             turn[B] += new Vector3(0f, twist, turn[0].Z);
+        // Whose legs one sees stands on both of them, however far he leans.
+        else if (hasLegs)
+        {
+            var far = clip == Clip.Rise ? 34f : clip == Clip.Reach ? 20f : 28f;
+            (turn[LR], turn[LL], move[0].Y) = (new Vector3(8f, 0f, -far - turn[0].Z), new Vector3(-8f, 0f, far - turn[0].Z), 0f);
+        }
     }
 
     /// <summary>

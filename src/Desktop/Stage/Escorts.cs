@@ -121,7 +121,7 @@ sealed class Escorts
     /// <summary>Finds her the best spot that there is now.</summary>
     void Settle(Flight flight, Vector2 half, in StagePainter.Standing led, float side, float floor)
     {
-        const float beside = 0.95f, high = 0.95f, away = 1.5f, hidden = 12f, smaller = 1.2f, farthest = 2.4f, together = 8f, crossed = 0.25f;
+        const float beside = 0.95f, high = 0.95f, away = 1.5f, hidden = 12f, smaller = 1.2f, farthest = 1.6f, together = 8f, crossed = 0.25f;
         var (foot, height) = (led.Place.X, led.Height);
         var ideal = led.Place + new Vector2(side * beside, -high) * height;
         // Whoever has a place that is still free keeps it, unless another one is much better.
@@ -194,7 +194,7 @@ sealed class Escorts
     /// <summary>Where the next shots fly.</summary>
     void TakeWay(Vector2 muzzle, Vector2 ahead)
     {
-        const float far = 0.1f, breadth = 0.034f;
+        const float far = 0.1f, breadth = 0.05f;
         Take(muzzle + ahead * far * Screen.Height, new Vector2(breadth, far) * Screen.Height, MathF.Atan2(ahead.X, -ahead.Y) * Space.RadToDeg);
     }
 

@@ -57,6 +57,20 @@ sealed partial class StagePainter
         }
     }
 
+    /// <summary>Of those who hold it: one sees that they stand on its stones.</summary>
+    void DrawShadowsOnWall()
+    {
+        const float breadth = 0.86f, flat = 0.32f, right = 0.05f;
+        var blob = pictures.Get("shadow", 2f);
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { Base: "", Rim.W: > 0f, IsBroken: false, Escorts: null } && it.Place.Y + it.Tread.Y >= wallTop && it.Figure.Text.Rig != "static")
+            {
+                var (foot, width) = (it.Place + it.Tread + new Vector2(right * it.Height, it.Air), breadth * it.Height);
+                for (var layer = 0; layer < 3; layer++)
+                    SpriteBatch.Fill(blob, foot.X - width / 2f, foot.Y - width * flat / 2f, width, width * flat, Vector4.One with { W = ColourOf(renderer).W });
+            }
+    }
+
     /// <summary>Where the ground burns, one sees on which spot of it the player counts.</summary>
     void DrawFooting(Vector2 foot, float height)
     {

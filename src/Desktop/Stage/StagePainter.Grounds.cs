@@ -128,7 +128,7 @@ sealed partial class StagePainter
         }
         colour *= limelight.OnWall;
         wall.Draw(sprite, corner + new Vector2(0f, (Paintings.Origin.Y + Paintings.WallTop) * zoom), zoom, picture.Soundness,
-            (ToPixels(camera, picture.Wound).X - view.X) / zoom, colour, seconds);
+            (ToPixels(camera, picture.Wound).X - view.X) / zoom, colour, seconds, DrawShadowsOnWall);
         DrawLights(areOnWall: true);
         motion.DrawFlags(paintings.WallOf(painting), view, zoom, seconds);
         if (land is not { Prize: { } prize })

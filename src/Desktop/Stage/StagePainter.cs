@@ -170,6 +170,9 @@ sealed partial class StagePainter : IDisposable
         public float Level { get; init; }
         public float Rear { get; init; }
 
+        /// <summary>From his feet, where he treads on a wall.</summary>
+        public Vector2 Tread { get; init; }
+
         /// <summary>From his feet, where the mouth is that a beast's lightning leaves as it leaps.</summary>
         public Vector2 Mouth { get; init; }
 
@@ -767,7 +770,13 @@ sealed partial class StagePainter : IDisposable
             if (renderer is FigureRenderer gunner && HasStance(gunner, it.Figure) && reactions.Of(gunner) == null && gunfire.TargetOf(gunner) is { } target)
             {
                 var (cache, isOverFeet) = (it.Cache!, WalksAlone(gunner, it.Figure));
-                var aim = Aim.At((target - it.Place) / it.Height, cache, it.Figure, gunfire.StanceOf(gunner), SeenAt, gunner.Side, isOverFeet);
+                var (isOnWall, foot) = (it.Place.Y >= wallTop, it.Place);
+                var aim = Aim.At((target - foot) / it.Height, cache, it.Figure, gunfire.StanceOf(gunner), SeenAt, gunner.Side, isOverFeet);
+                if (isOnWall)
+                {
+                    foot = OnStones(it with { Lean = aim.Lean, Pose = (aim.Clip, aim.Phase, aim.Yaw) }, it.Place.Y).Place;
+                    aim = Aim.At((target - foot) / it.Height, cache, it.Figure, gunfire.StanceOf(gunner), SeenAt, MathF.Sign(aim.Yaw));
+                }
                 gunner.Side = MathF.Sign(aim.Yaw);
                 gunfire.Hold(gunner, aim);
                 var barrel = (Aim.BarrelOf(cache, it.Figure, aim.Clip, aim.Phase, aim.Yaw, isOverFeet) * it.Height).Leaning(aim.Lean);
@@ -777,8 +786,9 @@ sealed partial class StagePainter : IDisposable
                 var back = gunner.Clip == Clip.Shoot ? pushed * it.Height * Pose.Keys(gunner.Phase, 0f, 0f, 0.45f, 0f, 0.52f, 1f, 1f, 0f) : 0f;
                 // A great one throws him back as far as one needs to see it fly.
                 if (impact.Shown is { Age: var age } great && great.By == gunner)
-                    back = Math.Clamp(shortest * Screen.Height - Vector2.Distance(it.Place + barrel.Muzzle, target), pushed * it.Height, farthest * it.Height) * Pose.Thrown(age / Impact.Lasts);
-                standing[gunner] = it with { Sprite = sprite, Lean = aim.Lean, Barrel = barrel, Place = it.Place - barrel.Ahead * back };
+                    back = Math.Clamp(shortest * Screen.Height - Vector2.Distance(foot + barrel.Muzzle, target), pushed * it.Height, farthest * it.Height) * Pose.Thrown(age / Impact.Lasts);
+                var thrown = it with { Sprite = sprite, Lean = aim.Lean, Barrel = barrel, Place = it.Place - barrel.Ahead * back, Pose = (aim.Clip, aim.Phase, aim.Yaw) };
+                standing[gunner] = isOnWall ? OnStones(thrown, it.Place.Y) : thrown;
             }
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Clip: not (Clip.Death or Clip.Win) } rival && PreyOf(rival, it.Figure) is { } prey && standing.TryGetValue(prey, out var player))
@@ -788,6 +798,17 @@ sealed partial class StagePainter : IDisposable
                 var lean = Math.Clamp(barrel.LeanTo(player.Place - new Vector2(past * prey.Side * player.Height, 0f) - it.Place), -steepest, steepest);
                 standing[rival] = it with { Lean = lean, Barrel = barrel.Leaning(lean) };
             }
+    }
+
+    /// <summary>Whoever holds a wall stands on it, however he leans and whatever throws him back: lower down he would be behind the interface.</summary>
+    static Standing OnStones(in Standing it, float row)
+    {
+        const float line = 0.05f;
+        var (right, left) = it.Cache!.SolesOf(it.Figure, it.Pose.Clip, it.Pose.Phase, it.Pose.Yaw);
+        var turn = Matrix3x2.CreateRotation(it.Lean * Space.DegToRad);
+        (right, left) = (Vector2.Transform(right * it.Height, turn), Vector2.Transform(left * it.Height, turn));
+        var low = MathF.Max(right.Y, left.Y) + line * it.Height;
+        return it with { Place = it.Place with { Y = row - low }, Tread = new Vector2((right.X + left.X) / 2f, low) };
     }
 
     /// <summary>

@@ -33,8 +33,8 @@ sealed class WallPainter(Pictures pictures)
     /// <summary>Seconds since it fell; 0 while it stands.</summary>
     public float FallenFor => fellAt < 0f ? 0f : seconds - fellAt;
 
-    /// <summary>The part of a painting that holds the wall, its upper left corner, and how many times its size it is shown.</summary>
-    public void Draw(in Sprite wall, Vector2 corner, float zoom, float soundness, float wound, Vector4 colour, float seconds)
+    /// <summary>The part of a painting that holds the wall, its upper left corner, and how many times its size it is shown; and what lies on its stones, below its flames.</summary>
+    public void Draw(in Sprite wall, Vector2 corner, float zoom, float soundness, float wound, Vector4 colour, float seconds, Action drawOnStones)
     {
         (this.wall, this.corner, this.zoom, this.seconds) = (wall, corner, zoom, seconds);
         DrawOn(colour);
@@ -52,6 +52,7 @@ sealed class WallPainter(Pictures pictures)
         {
             Array.Fill(lostAt, seconds);
             Strip(-Paintings.Origin.X, 0f, Paintings.Width, 230f, colour);
+            drawOnStones();
             return;
         }
         for (var i = lost; i < order.Length; i++)
@@ -73,6 +74,7 @@ sealed class WallPainter(Pictures pictures)
         }
         for (var i = 0; i < Math.Min(lost, cracks.Length); i++)
             Put(crack, cracks[i].X, cracks[i].Y, 46f, 54f);
+        drawOnStones();
         // From the second state on it burns.
         var fire = pictures.Get("p.fire", zoom * 1.5f);
         for (var i = 0; i < lost - 3; i++)
