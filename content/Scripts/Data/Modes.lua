@@ -72,7 +72,7 @@ return {
         return stage.bossID, stage.monsterLevel + land.monsterLevelPlus + GetTableData("StageDifficultyConfig", Battles.Stage().difficulty, "monsterLevelPlus"), land.map
       end,
       start = function() loader():StartNormalBattle(NewStage(Battles.Stage()), nil) end,
-      chest = function(land, chest) return { { id = 1, num = 200 * land * chest }, { id = 100 + chest, num = 10 * chest } } end,
+      chest = function(land, chest) return { { id = 1, num = 400 * land * chest }, { id = 100 + chest, num = 20 * chest } } end,
     },
     { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, hasStars = true, foes = { 1.9, .65 },
       even = { 104, 112, 118, 173, 161, 114, 198, 151, 114, 151, 107, 87, 161, 151, 161, 161, 161, 212, 151, 212, 140, 140, 140, 99, 140, 122, 140, 185, 131, 140 },

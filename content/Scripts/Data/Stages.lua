@@ -162,9 +162,9 @@ end
 -- on the wall is in danger, also from so many runners on each side while the boss is there; while he is new, it rises again once. Waves leave him time to
 -- answer, and his heroes alive: their boss is the one to fear.
 local gentle = {
-  { foes = { .5, .3 }, boss = { .45, .5 }, heroes = .45, pace = .65 },
-  { foes = { .85, .45 }, boss = { .8, 1.8 }, runners = 3, rises = true },
-  { foes = { .85, .4 }, boss = { .75, 2.6 }, runners = 5, heroes = .85, rises = true },
+  { foes = { .5, .3 }, boss = { .36, .5 }, heroes = .45, pace = .65 },
+  { foes = { .85, .45 }, boss = { .68, 1.8 }, runners = 3, rises = true },
+  { foes = { .85, .4 }, boss = { .64, 2.6 }, runners = 5, heroes = .85, rises = true },
   { foes = { 1, .5 }, boss = { .5, 2.4 }, runners = 5, heroes = .75, rises = true },
   { foes = { 1.05, .5 }, boss = { 1, 3.6 }, runners = 5, heroes = .8, rises = true },
 }

@@ -129,8 +129,8 @@ function Panel:ShowOwn()
   self:ShowHome()
   local words = self.task and self:PlanWords() or layout.Hint and { layout:Hint() } or {}
   local isBetter = words[1] == "letFight"
-  -- A step is taken calmly here, between two fights. Before the very first one nobody knows yet what it is for.
-  self.step = self.battle == 1 and not isBetter and (Player.stage.small > 1 or Player.stage.difficulty > 1) and Growth.Best() or nil
+  -- A step is taken calmly here, between two fights, once all stand where they should. Before the very first one nobody knows yet what it is for.
+  self.step = self.battle == 1 and (not words[1] or words[1] == "dragHint") and (Player.stage.small > 1 or Player.stage.difficulty > 1) and Growth.Best() or nil
   local canChange = isBetter or self.step ~= nil
   self:Find("Leaves/Own/Title").Active, self:Find("Leaves/Own/Hint").Active = not canChange and #self.home == 0, not canChange
   self:Find("Leaves/Own/Better").Active = canChange
