@@ -177,7 +177,7 @@ sealed class Sheets : IDisposable
         var all = figures.Book.Figures.Values.Where(f => names.Length == 0 ? f is { Kind: "hero", Attack: not "gun" } or { Kind: "monster" } : names.Contains(f.Name));
         Grid("crowned", all.Select(static f => f.Name), 4, new Vector2(moments.Length * wide, high), (name, place) =>
         {
-            if (figures.Find(name + FigureBook.Crowned) is { } figure)
+            if (figures.Find(figures.Book.Figures[name].IsKing ? name : name + FigureBook.Crowned) is { } figure)
                 foreach (var (column, moment) in moments.Index())
                     SpriteBatch.Draw(figures.Get(figure, moment.Clip, moment.Phase, moment.Yaw), place + new Vector2(wide * (column + 0.5f), 0.86f * high),
                         Vector2.One / MathF.Max(1f, figure.Text.Height));

@@ -92,6 +92,9 @@ sealed class Figure
     /// <summary>The same one with the crown on, once somebody has asked for it.</summary>
     public Figure? Crowned;
 
+    /// <summary>How high his crown has to fly until it is clear of what sticks out of it. Known once it has been made.</summary>
+    public float CrownFlies { get; private set; }
+
     /// <summary>Only when it is drawn: most figures come as sprites from the disk. One with a mistake in it stays invisible.</summary>
     (Vertex[] Vertices, ushort[] Indices) Built => (mesh ??= Task.FromResult(Build())).Result;
 
@@ -229,10 +232,11 @@ sealed class Figure
     void AddCrown(List<Part> parts, Vector3[] rest)
     {
         const int sides = 12;
-        const float ofHead = 0.31f, largest = 0.155f, least = 0.125f, deepest = 0.25f, uneven = 0.05f, sunk = 0.012f, nod = 8f, steepest = 0.35f;
-        if (BrimOf(parts, rest) is not var (joint, middle, width))
+        const float ofHead = 0.31f, largest = 0.155f, least = 0.07f, deepest = 0.25f, uneven = 0.05f, sunk = 0.012f, nod = 8f, steepest = 0.35f, air = 0.08f, lowest = 0.23f, highest = 0.36f;
+        // Of two heads side by side it chooses the higher one; and whoever is all body wears it there.
+        if ((BrimOf(parts, rest, 0.06f) ?? BrimOf(parts, rest, 0.35f) ?? BrimOf(parts, rest, 0.35f, isHeadless: true)) is not var (joint, middle, width))
             return;
-        var around = parts.FindAll(part => part.Joint is Joint.Head or Joint.Top || part.Joint == joint);
+        var around = parts.FindAll(part => part.Joint is Joint.Head or Joint.Top or Joint.Body);
         var (radius, heights) = (Math.Clamp(ofHead * width, least, largest), new float[sides]);
         for (var i = 0; i < sides; i++)
             heights[i] = TopAt(around, rest, middle.X + radius * MathF.Sin(i * MathF.Tau / sides), middle.Z + radius * MathF.Cos(i * MathF.Tau / sides), middle.Y - deepest);
@@ -246,6 +250,9 @@ sealed class Figure
         var own = (int)Joint.Crown;
         rest[own] = middle with { Y = sum - sunk };
         (Parents[own], JointPlaces[own]) = ((int)joint, rest[own] - rest[(int)joint]);
+        var tallest = around.SelectMany(part => part.Mesh.Points.Select(point => point + rest[(int)part.Joint]))
+            .Where(point => MathF.Abs(point.X - middle.X) < radius && MathF.Abs(point.Z - middle.Z) < radius).Select(static point => point.Y).DefaultIfEmpty().Max();
+        CrownFlies = Math.Clamp(tallest - rest[own].Y + air, lowest, highest);
         var first = parts.Count;
         foreach (var line in book.Crown)
             AddPart(line with { Size = radius }, rest, parts);
@@ -276,27 +283,31 @@ sealed class Figure
         return floor;
     }
 
-    /// <summary>The joint, top and breadth of a head or hat, as high as it is still broad enough for a crown; a plume or a fan of spines isn't.</summary>
-    (Joint Joint, Vector3 Middle, float Width)? BrimOf(List<Part> parts, Vector3[] rest)
+    /// <summary>
+    /// The joint, top and breadth of the broadest part of a head or hat, as high as it still carries a crown; a plume or a fan of spines doesn't.
+    /// </summary>
+    (Joint Joint, Vector3 Middle, float Width)? BrimOf(List<Part> parts, Vector3[] rest, float aside, bool isHeadless = false)
     {
-        const float half = 0.07f, aside = 0.06f, least = 0.1f;
-        (Joint, Vector3, float)? brim = null;
-        var highest = float.MinValue;
+        const float half = 0.07f, least = 0.1f, near = 0.16f, thick = 0.3f;
+        var brims = new List<(Joint Joint, Vector3 Middle, float Width, float Centre)>();
         foreach (var part in parts)
-            if ((part.Joint is Joint.Head or Joint.Top || (int)part.Joint == Parents[(int)Joint.Eyes]) && part.Extent is { X: > least, Z: > least }
-                && MathF.Abs(part.Middle.X) < aside)
-                for (var i = 0; i < part.Mesh.Indices.Count; i++)
-                {
-                    // Where an edge of the mesh goes from above the crown's middle to beside it.
-                    var at = rest[(int)part.Joint];
-                    var (a, b) = (part.Mesh.Points[part.Mesh.Indices[i]] + at, part.Mesh.Points[part.Mesh.Indices[i % 3 == 2 ? i - 2 : i + 1]] + at);
-                    var (near, far) = (MathF.Abs(a.X - part.Middle.X), MathF.Abs(b.X - part.Middle.X));
-                    if (near > half || far <= half || Space.Lerp(a.Y, b.Y, (half - near) / (far - near)) is var high && high <= highest)
-                        continue;
-                    highest = high;
-                    brim = (part.Joint, part.Middle with { Y = high }, 2f * part.Extent.X);
-                }
-        return brim;
+            if ((part.Joint is Joint.Head or Joint.Top || (int)part.Joint == Parents[(int)Joint.Eyes] || isHeadless && part.Joint == Joint.Body)
+                && part.Extent is { X: > least, Z: > least } && MathF.Abs(part.Middle.X) < aside)
+            {
+                List<Part> own = [part];
+                var highest = MathF.Max(TopAt(own, rest, part.Middle.X - half, part.Middle.Z, float.MinValue), TopAt(own, rest, part.Middle.X + half, part.Middle.Z, float.MinValue));
+                if (highest > float.MinValue)
+                    brims.Add((part.Joint, part.Middle with { Y = highest }, 2f * part.Extent.X, part.Middle.Y));
+            }
+        if (brims.Count == 0)
+            return null;
+        var top = brims.Max(static brim => brim.Middle.Y);
+        var (joint, middle, width, _) = brims.Where(brim => brim.Middle.Y >= top - near && brim.Centre >= top - thick).DefaultIfEmpty(brims.MaxBy(static brim => brim.Middle.Y))
+            .MaxBy(static brim => brim.Width);
+        // A small hat doesn't make it smaller.
+        if (joint != Joint.Body)
+            width = brims.Where(static brim => brim.Joint != Joint.Body).Max(static brim => brim.Width);
+        return (joint, middle with { Y = top }, width);
     }
 
     /// <summary>How much light the other parts leave, each taken as an ellipsoid.</summary>

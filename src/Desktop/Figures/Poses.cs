@@ -101,9 +101,8 @@ sealed partial class Pose
             Bite(clip, u, yaw, figure.Text.Neck > 0f);
         if (figure.Text.HasLooseHat && clip is Clip.Brace or Clip.Hit)
             (move[P], turn[P].Z) = (new Vector3(0f, 0.2f, 0f) * Thrown(u), 16f * MathF.Sign(yaw) * Thrown(u));
-        // High enough that one sees air below it.
         if (figure.Text.HasCrown && clip is Clip.Brace or Clip.Hit)
-            (move[Q], turn[Q].Z) = (new Vector3(0.06f * MathF.Sign(yaw), 0.23f, 0f) * Thrown(u), -24f * MathF.Sign(yaw) * Thrown(u));
+            (move[Q], turn[Q].Z) = (new Vector3(0.06f * MathF.Sign(yaw), figure.CrownFlies, 0f) * Thrown(u), -24f * MathF.Sign(yaw) * Thrown(u));
         if (figure.Rides && clip == Clip.Death)
             move[0].Y -= figure.Text.Hover * Smooth(0f, 0.45f, u);
         else if (figure.Rides)

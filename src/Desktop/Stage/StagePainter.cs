@@ -544,9 +544,9 @@ sealed partial class StagePainter : IDisposable
             var usual = nearness == 0f || LightOn(camera, place + crowds.AsideOf(renderer)) == 1f ? height : height / zoom;
             // Who leads a team is seen from lower down, as on a poster: below his hat there is a face.
             var cache = isLevel || areTeams && shown.Leads ? frontFigures : usual > figures.PixelsPerHeight * FigureCache.MostEnlarged ? largeFigures : figures;
+            var free = figure;
             if (shown.Base == "base.champion")
                 figure = figures.Book.FindCrowned(figure) ?? figure;
-            var free = figure;
             if (shown is { Mouthful.Kit: var kit, Clip: not Clip.Death })
                 figure = figures.Book.FindBiting(figure, kit) ?? figure;
             if (cache != figures)
@@ -584,7 +584,7 @@ sealed partial class StagePainter : IDisposable
             if (!IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)))
             {
                 sprite = cache.Get(figure, clip, phase, yaw, LinesOf(shown));
-                // What sticks in his mouth may be seen a moment later, but he himself is always there.
+                // What sticks in his mouth and his crown may be seen a moment later, but he himself is always there.
                 if (sprite.IsEmpty && figure != free)
                     sprite = cache.Get(figure = free, clip, phase, yaw, LinesOf(shown));
                 sprite = Above(sprite, shown.Depth * figure.Text.Height * cache.SizeOf(figure));
