@@ -2,7 +2,7 @@ namespace Quillmark.Desktop;
 
 /// <summary>
 /// Fairies hide nobody. Each looks for a calm spot beside her commander, glides there, and leaves it only when somebody has truly taken it. Where there is no room
-/// at his side, she flies a little farther away, or is smaller. One sees her as a whole or not at all: where somebody else is, and at the picture's edge, she fades.
+/// at his side, she flies a little farther away, or is smaller. One sees her as a whole or not at all: where somebody else is, and at the picture's edge, she is gone.
 /// </summary>
 sealed class Escorts
 {
@@ -18,7 +18,7 @@ sealed class Escorts
     /// <summary>Of her spot, as much may be touched by others; and for how long more of it, until she leaves.</summary>
     const float Touched = 0.04f, Patience = 0.25f;
 
-    /// <summary>When so much of her is behind somebody, she fades.</summary>
+    /// <summary>When so much of her is behind somebody, she goes.</summary>
     const float Covered = 0.12f;
 
     /// <summary>A place that is so much better, in heights of her commander, is worth the way; she thinks about it every few seconds.</summary>
@@ -48,13 +48,13 @@ sealed class Escorts
     int columns;
     float square, last, looked;
 
-    /// <summary>1 for a fairy whom one sees, 0 while somebody is where she is.</summary>
-    public float PresenceOf(Renderer fairy) => flights.TryGetValue(fairy, out var flight) ? flight.Presence : 0f;
+    /// <summary>1 for a fairy whom one sees, 0 while somebody is where she is, and until it has been calm there for a moment. Half of her would be a ghost.</summary>
+    public float PresenceOf(Renderer fairy) => flights.TryGetValue(fairy, out var flight) && flight.Presence == 1f ? 1f : 0f;
 
     /// <summary>Once for each picture. The land is the pixel of its corner and its height; null where nobody holds a wall.</summary>
     public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, (Vector2 Corner, float Height)? land)
     {
-        const float bob = 0.03f, fades = 10f;
+        const float bob = 0.03f, comes = 4f;
         var passed = Math.Clamp(seconds - last, 0f, 0.1f);
         last = seconds;
         foreach (var fairy in flights.Keys)
@@ -67,10 +67,10 @@ sealed class Escorts
                     flights[renderer] = flight = new Flight();
                 flight.Land = land ?? (led.Place, led.Height);
                 // Whom one doesn't see is there at once.
-                if (flight.Presence == 0f)
+                if (flight.Presence < 1f)
                     (flight.Spot, flight.Size, flight.Speed) = (flight.Goal, flight.GoalSize, default);
                 Glide(flight, passed);
-                flight.Presence = Math.Clamp(flight.Presence + (flight.HasSpot && !flight.IsCovered ? fades : -fades) * passed, 0f, 1f);
+                flight.Presence = flight.HasSpot && !flight.IsCovered ? MathF.Min(1f, flight.Presence + comes * passed) : 0f;
                 var middle = flight.Now + new Vector2(0f, bob * led.Height * MathF.Sin(2.6f * seconds + 1.9f * number));
                 var small = it with { Scale = it.Scale * flight.Size, Height = it.Height * flight.Size };
                 standing[renderer] = small with { Place = middle - (small.Middle - small.Place) };
@@ -106,7 +106,7 @@ sealed class Escorts
                 && standing.TryGetValue(renderer, out var it) && !it.Sprite.IsEmpty)
             {
                 // With a little air around her.
-                const float air = 1.1f;
+                const float air = 1.18f;
                 flight.Half = Vector2.Max(flight.Half, new Vector2(it.Sprite.Width, it.Sprite.Height) * (it.Scale * air / 2f / it.Height));
                 var half = flight.Half * it.Height / flight.Size;
                 var isFree = flight.HasSpot && IsInside(flight.Place, half * (flight.GoalSize * 0.9f), floor) && ShareTaken(flight.Place, half * flight.GoalSize) <= Touched;
@@ -121,7 +121,7 @@ sealed class Escorts
     /// <summary>Finds her the best spot that there is now.</summary>
     void Settle(Flight flight, Vector2 half, in StagePainter.Standing led, float side, float floor)
     {
-        const float beside = 0.95f, high = 0.95f, away = 1.5f, hidden = 12f, smaller = 1.2f, farthest = 1.6f, together = 8f, crossed = 0.25f;
+        const float beside = 0.95f, high = 0.95f, away = 1.5f, hidden = 12f, smaller = 1.2f, farthest = 1.45f, together = 8f, crossed = 0.25f;
         var (foot, height) = (led.Place.X, led.Height);
         var ideal = led.Place + new Vector2(side * beside, -high) * height;
         // Whoever has a place that is still free keeps it, unless another one is much better.
