@@ -52,7 +52,7 @@ readonly record struct Vertex(Vector3 Point, Vector3 Normal, uint Colour, Joint 
 /// <summary>A figure's welded mesh on its joints, built from its text.</summary>
 sealed class Figure
 {
-    public const int Joints = 17;
+    public static readonly int Joints = Enum.GetValues<Joint>().Length;
 
     static readonly Vector3 lightTone = new(1f, 0.96f, 0.84f);
     static readonly Vector3 darkTone = new(0.74f, 0.68f, 0.80f);

@@ -5,10 +5,10 @@ using Raylib_cs;
 /// <summary>Draws figure meshes: two soft tones, a rim of light, and the same hull again behind it as an ink outline.</summary>
 static unsafe class FigureShader
 {
-    const string vertexSource = """
+    static readonly string vertexSource = $$"""
         #version 330
         layout(location=0) in vec3 point; layout(location=1) in vec3 normal; layout(location=2) in vec4 kind; layout(location=3) in vec4 colour;
-        uniform vec4 bones[51]; uniform vec4 view; uniform vec4 tilt; uniform float hull;
+        uniform vec4 bones[{{Figure.Joints * 3}}]; uniform vec4 view; uniform vec4 tilt; uniform float hull;
         out vec3 viewNormal; out vec4 partColour; flat out float surface;
         void main() {
             int j = int(kind.x) * 3; vec4 q = vec4(point, 1.);
