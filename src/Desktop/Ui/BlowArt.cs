@@ -139,7 +139,7 @@ static partial class BlowArt
             case "burst": DrawBurst(svg, matter); break;
             case "hit": DrawHit(svg, matter); break;
             case "arc": DrawArc(svg, matter, Swung); break;
-            case "lift": DrawArc(svg, matter, 1.1f); break;
+            case "lift": DrawArc(svg, matter, 0.75f); break;
             case "thrust": DrawThrust(svg, matter); break;
             case "claws": DrawCuts(svg, matter, [(118f, 42f, 88f, 13f, -7f), (128f, 90f, 112f, 16f, 0f), (138f, 138f, 88f, 13f, 7f)]); break;
             case "ground": DrawGround(svg, matter); break;
