@@ -37,7 +37,7 @@ public class PictureTests
         Assert.Equal("smoke", BlowArt.Behind(figures["straw_thief"], "steel", isHostile: false, ground: new Vector3(0.9f, 0.6f, 0.3f)));
         Assert.Equal("ice", BlowArt.Behind(figures["dwarf_king"], "ice", isHostile: false));
         Assert.Equal("bluefire", BlowArt.Behind(figures["rust_colossus"], "fire", isHostile: false));
-        string[] matters = ["fire", "light", "earth", "water", "storm", "dark", "steel", "venom"], things = ["burst", "hit", "arc", "lift", "thrust", "claws", "ground", "shot", "arrow"];
+        string[] matters = ["fire", "light", "earth", "water", "storm", "dark", "steel", "venom"], things = ["burst", "hit", "arc", "thrust", "claws", "ground", "shot", "arrow"];
         foreach (var matter in figures.Values.SelectMany(struck => matters.Select(matter => BlowArt.Against(struck, matter))).Distinct())
             Assert.All(things, thing => Assert.NotNull(book.Find($"blow.{thing}.{matter}")));
     }

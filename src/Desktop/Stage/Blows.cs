@@ -109,20 +109,19 @@ sealed class Blows(Pictures pictures)
     }
 
     /// <summary>
-    /// Around the shoulder of whoever swings it, from over his head down to where it strikes; or from below, then it is short, or it would lie at his feet. It grows
-    /// out of the weapon's place and is gone the same way.
+    /// Around the shoulder of whoever swings it, from over his head down to where it strikes. It grows out of the weapon's place and is gone the same way.
     /// </summary>
-    public void DrawArc(Vector2 shoulder, Vector2 tip, float side, float flat, bool isFromBelow, string matter, float share)
+    public void DrawArc(Vector2 shoulder, Vector2 tip, float side, float flat, string matter, float share)
     {
         // Of the drawing, which strikes to the right, from above.
         const float radius = 104f / 256f;
-        var picture = pictures.Get($"blow.{(isFromBelow ? "lift" : "arc")}.{matter}", 2.5f).Centred;
-        var (size, turn) = ArcTo(tip - shoulder, isFromBelow ? -side : side * flat);
+        var picture = pictures.Get($"blow.arc.{matter}", 2.5f).Centred;
+        var (size, turn) = ArcTo(tip - shoulder, side * flat);
         if (share > 0f && !picture.IsEmpty)
             SpriteBatch.DrawFlat(picture, shoulder, size * ((0.8f + 0.2f * share) / radius / picture.Width), turn * Space.RadToDeg, Vector4.One with { W = share }, Paint.Normal);
     }
 
-    /// <summary>How large an arc is that ends there, and how it is turned before it is made so large; upside down, it comes from the other side.</summary>
+    /// <summary>How large an arc is that ends there, and how it is turned before it is made so large; to the left it is upside down.</summary>
     internal static (Vector2 Size, float Turn) ArcTo(Vector2 tip, float upright)
     {
         var way = tip / new Vector2(1f, upright);

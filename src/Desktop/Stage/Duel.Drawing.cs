@@ -46,10 +46,11 @@ sealed partial class Duel
             return;
         var (place, share) = (ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
         var matter = MatterOf(by, it, other);
-        if (it.Figure.Text.Mark == "thrust")
+        // From below, he comes up behind his weapon's point: an arc would lie at his feet.
+        if (it.Figure.Text.Mark == "thrust" || attack == Clip.Rise)
             blows.DrawThrust(JointOf(it, Joint.Wpn), place, matter, share);
         else
-            blows.DrawArc(JointOf(it, Joint.ArmR), place, by.Side, attack == Clip.Spin ? level : 1f, isFromBelow: attack == Clip.Rise, matter, share);
+            blows.DrawArc(JointOf(it, Joint.ArmR), place, by.Side, attack == Clip.Spin ? level : 1f, matter, share);
     }
 
     /// <summary>Where a part of him is now. Who has no such limbs has all of them in his midst.</summary>

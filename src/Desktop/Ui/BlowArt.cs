@@ -138,8 +138,7 @@ static partial class BlowArt
         {
             case "burst": DrawBurst(svg, matter); break;
             case "hit": DrawHit(svg, matter); break;
-            case "arc": DrawArc(svg, matter, Swung); break;
-            case "lift": DrawArc(svg, matter, 0.75f); break;
+            case "arc": DrawArc(svg, matter); break;
             case "thrust": DrawThrust(svg, matter); break;
             case "claws": DrawCuts(svg, matter, [(118f, 42f, 88f, 13f, -7f), (128f, 90f, 112f, 16f, 0f), (138f, 138f, 88f, 13f, 7f)]); break;
             case "ground": DrawGround(svg, matter); break;
@@ -205,11 +204,11 @@ static partial class BlowArt
     /// The way of a weapon's head around the shoulder of whoever swings it, to the right: a crescent, broad where the weapon is now, in a thread where it began. What
     /// it is made of flies off behind it.
     /// </summary>
-    static void DrawArc(StringBuilder svg, in Matter of, float swung)
+    static void DrawArc(StringBuilder svg, in Matter of)
     {
         const float radius = 104f, apart = 0.34f;
         var middle = new Vector2(128f);
-        var licks = (int)(0.75f * swung / apart);
+        var licks = (int)(0.75f * Swung / apart);
         // Crooked ones would be a saw.
         var growth = of.Growth == Growth.Zigzag ? Growth.Ray : of.Growth;
         // How long each layer is, how deep it reaches from the edge, and how far inside of it.
@@ -240,7 +239,7 @@ static partial class BlowArt
             {
                 var share = (i <= steps ? i : 2 * steps - i) / (float)steps;
                 // What lies inside ends a little earlier.
-                var (sin, cos) = MathF.SinCos(-swung * length * (1f - share) - 0.02f * (104f - radius));
+                var (sin, cos) = MathF.SinCos(-Swung * length * (1f - share) - 0.02f * (104f - radius));
                 var closing = MathF.Max(0f, (share - broadest) / (1f - broadest));
                 var thick = i <= steps ? 0f : deep * MathF.Pow(share, 0.9f) * MathF.Sqrt(1f - closing * closing);
                 Add(svg, i == 0 ? 'M' : 'L', middle + new Vector2(cos, sin) * (radius - thick));
