@@ -106,6 +106,56 @@ public sealed class FigureTests
         }
     }
 
+    /// <summary>Heads and brows included: of whoever strikes or is struck one sees all of his face.</summary>
+    [Fact]
+    public void NoWeaponCoversItsOwnersFaceInABlow()
+    {
+        const float aside = 67.5f, most = 0.1f, brow = 0.33f;
+        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
+        var pose = new Pose();
+        var joints = new Vector4[Figure.Joints * 3];
+        var (sin, cos) = MathF.SinCos(FigureCache.FrontPitch * Space.DegToRad);
+        Vector3 Seen(Joint joint, Vector3 point)
+        {
+            var (at, p) = ((int)joint * 3, new Vector4(point, 1f));
+            var (x, y, z) = (Vector4.Dot(joints[at], p), Vector4.Dot(joints[at + 1], p), Vector4.Dot(joints[at + 2], p));
+            return new Vector3(x, y * cos - z * sin, y * sin + z * cos);
+        }
+        List<string> covered = [];
+        foreach (var text in book.Figures.Values.Where(static text => text is { Kind: "hero", Rig: "human", Attack: not ("bite" or "gun") }))
+        {
+            var figure = book.Find(text.Name)!;
+            var weapon = figure.Indices.Chunk(3).Where(corners => figure.Vertices[corners[0]].Joint is Joint.Wpn or Joint.Off)
+                .Select(corners => corners.Select(corner => figure.Vertices[corner]).ToArray()).ToArray();
+            foreach (var (clip, phase) in ((Clip, float)[])[(Clip.Brace, 0f), (Clip.Brace, 0.4f), (Clip.Guard, 0f), .. ((Clip[])[Clip.Cleave, Clip.Rise, Clip.Reach, Clip.Plunge])
+                .SelectMany(static clip => ((float[])[0.2f, 0.5f]).Select(phase => (clip, phase))), (Clip.Spin, 0.5f)])
+                foreach (var yaw in (float[])[-aside, aside])
+                {
+                    pose.Set(figure, clip, phase, yaw);
+                    pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
+                    var (hidden, all) = (0, 0);
+                    var seen = Array.ConvertAll(weapon, corners => Array.ConvertAll(corners, corner => Seen(corner.Joint, corner.Point)));
+                    for (var x = -0.16f; x < 0.17f; x += 0.04f)
+                        for (var y = 0.02f; y < 0.47f; y += 0.04f)
+                        {
+                            var place = Seen(Joint.Head, new Vector3(x, y, y > brow ? 0.1f : 0.2f) * text.Head);
+                            all++;
+                            hidden += Array.Exists(seen, corners => Covers(corners[0], corners[1], corners[2], place)) ? 1 : 0;
+                        }
+                    if (hidden > most * all)
+                        covered.Add($"{text.Name} {clip} {phase} {yaw}: {100 * hidden / all} %");
+                }
+        }
+        Assert.True(covered.Count == 0, string.Join("\n", covered));
+
+        static bool Covers(Vector3 a, Vector3 b, Vector3 c, Vector3 place)
+        {
+            float Side(Vector3 from, Vector3 to) => (to.X - from.X) * (place.Y - from.Y) - (to.Y - from.Y) * (place.X - from.X);
+            var (u, v, w) = (Side(b, c), Side(c, a), Side(a, b));
+            return (u > 0f && v > 0f && w > 0f || u < 0f && v < 0f && w < 0f) && (a.Z * u + b.Z * v + c.Z * w) / (u + v + w) > place.Z;
+        }
+    }
+
     /// <summary>A wrong word there would only be missed by whoever sees nothing burst.</summary>
     [Theory]
     [InlineData("owl_hunter", "feather")]

@@ -30,6 +30,9 @@ enum Joint : byte
 
     /// <summary>On whatever is on top of who is to be feared most.</summary>
     Crown,
+
+    /// <summary>The eyes, brows and mouth of a leader whom another one has struck.</summary>
+    Pain,
 }
 
 /// <summary>How a part takes the light.</summary>
@@ -78,6 +81,9 @@ sealed class Figure
 
     /// <summary>Whether he can't move his arms, or has none.</summary>
     public bool IsStiff { get; }
+
+    /// <summary>Whether its mouth opens in a way of its own.</summary>
+    public bool HasJaws => Text.Parts.Exists(static part => part.Line.Words[0] == "cry");
 
     /// <summary>Whether something below his feet carries him through the air.</summary>
     public bool Rides => Text is { Rig: "human", Hover: > 0f };
@@ -142,7 +148,7 @@ sealed class Figure
             JointPlaces[(int)joint].Y += Text.Legs;
         Parents[0] = -1;
         if (pupil != null && Text.Parts.Find(part => IsPupil(part, pupil)).Line is var eye)
-            Parents[(int)Joint.Eyes] = Parents[(int)Joint.Wince] = Parents[(int)Joint.Cry] = (int)JointOf(eye, eye.Words[0]);
+            Parents[(int)Joint.Eyes] = Parents[(int)Joint.Wince] = Parents[(int)Joint.Cry] = Parents[(int)Joint.Pain] = (int)JointOf(eye, eye.Words[0]);
         Array.Fill(jointScales, Vector3.One);
         var limb = MathF.Sqrt(Text.Bulk);
         jointScales[(int)Joint.Body] = new Vector3(Text.Bulk, 1f, Text.Bulk);
@@ -181,6 +187,7 @@ sealed class Figure
         if (EyesAmong(parts.FindAll(part => part.IsPupil && (int)part.Joint == face)) is var (eye, nose))
         {
             AddWince(parts, rest, face, eye, nose);
+            AddPain(parts, rest, face, eye, nose);
             if (Text.Mouthful.Count > 0)
             {
                 AddMouth([.. Text.Mouthful.Where(static part => !IsOfEyes(part))], parts, rest, face, nose, 0.17f, 1f);
@@ -192,8 +199,8 @@ sealed class Figure
                         }, rest, parts);
             }
             // What is nothing but an eye has no mouth.
-            else if (nose.X - eye.Middle.X is > 0.06f and var apart && !Text.Gapes && !Text.Parts.Exists(static part => part.Line.Words[0] == "cry"))
-                AddMouth(book.Cry, parts, rest, (int)Joint.Cry, nose, 0.13f, Math.Clamp(apart / 0.095f, 0.8f, 1.4f));
+            else if (nose.X - eye.Middle.X is > 0.06f and var apart && !Text.Gapes && !HasJaws)
+                AddMouth(book.Kit("cry"), parts, rest, (int)Joint.Cry, nose, 0.13f, Math.Clamp(apart / 0.095f, 0.8f, 1.4f));
         }
 
         var vertices = new List<Vertex>();
@@ -436,6 +443,22 @@ sealed class Figure
             Vector4 Corner(float outwards, float up) => new(new Vector3(nose.X + side * (aside + outwards * half), nose.Y + up * half,
                 front - roundness * (aside + outwards * half - apart)) - rest[joint], MathF.Max(thinnest, thick * half) * (outwards < 0f ? 1f : 0.8f));
         }
+    }
+
+    /// <summary>
+    /// Eyes torn open, their pupils small, and brows that rise towards the middle: so one reads from afar that it hurts. Who has no jaws of his own also has a mouth for it.
+    /// </summary>
+    void AddPain(List<Part> parts, Vector3[] rest, int joint, Part eye, Vector3 nose)
+    {
+        const float usual = 0.092f;
+        var apart = MathF.Abs(eye.Middle.X - nose.X);
+        if (apart < 0.03f)
+            return;
+        var size = Math.Clamp(apart / usual, 0.8f, 1.4f);
+        foreach (var line in book.Kit("pain.eyes"))
+            AddPart(line with { Shift = line.Shift + (nose with { Z = eye.Middle.Z } - rest[joint]) / jointScales[(int)Joint.Pain], Size = size }, rest, parts);
+        if (!Text.Gapes && !HasJaws)
+            AddMouth(book.Kit("pain.mouth"), parts, rest, (int)Joint.Pain, nose, 0.13f, size);
     }
 
     /// <summary>So far below the eyes, on whatever is foremost there: a chin or a muzzle.</summary>

@@ -63,6 +63,9 @@ sealed class FigureText(string name, string kind)
     /// <summary>Whether what he strikes with is broad and flat: its face is for the viewer, however he swings it.</summary>
     public bool HasFlatWeapon;
 
+    /// <summary>Whether there is something in his other hand, too.</summary>
+    public bool HasSecond => !HasBow && Parts.Exists(static part => part.Line.Words[0] == "off");
+
     /// <summary>Whether he has nothing in his hands.</summary>
     public bool IsUnarmed => !Parts.Exists(static part => part.Line.Words[0] is "wpn" or "off");
 
@@ -163,8 +166,8 @@ sealed class FigureBook
     public Dictionary<string, List<PartLine>> Rigs { get; } = [];
     public IReadOnlyDictionary<string, FigureText> Figures => figures;
 
-    /// <summary>The open mouth of all who have none of their own.</summary>
-    public IReadOnlyList<PartLine> Cry => kits.GetValueOrDefault("cry") ?? [];
+    /// <summary>What all have who have nothing of their own for it, as an open mouth.</summary>
+    public IReadOnlyList<PartLine> Kit(string name) => kits.GetValueOrDefault(name) ?? [];
 
     /// <summary>Around a ring of 1.</summary>
     public IReadOnlyList<PartLine> Crown => kits.GetValueOrDefault("crown") ?? [];

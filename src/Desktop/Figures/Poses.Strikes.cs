@@ -20,8 +20,11 @@ sealed partial class Pose
         ? new Stance(2f + 2f * Sin(u), 66f + 4f * Sin(u + 0.1f), 156f, 96f, 26f, -30f, -40f - 8f * Sin(u + 0.3f))
         : new Stance(12f + 2f * Sin(u), -72f + 6f * Sin(u + 0.1f), -128f + 8f * Sin(u + 0.2f), 36f - 6f * Sin(u), 42f, -52f, -60f - 8f * Sin(u + 0.3f));
 
-    /// <summary>Thrown back and off his feet, but his weapon is high behind him already: he won't take that.</summary>
-    static readonly Stance struckBack = new(-24f, 150f, 172f, -100f, 104f, -6f, -60f, 1.2f);
+    /// <summary>Off his feet: the blow takes his body along, and arms and legs stay behind. What he holds is flung up behind him, and he won't let go of it.</summary>
+    static readonly Stance struckBack = new(-22f, 262f, 214f, 128f, 104f, 40f, -60f, 1.2f);
+
+    /// <summary>A shield is behind him, so he holds up before him what he strikes with.</summary>
+    static readonly Stance struckWithShield = struckBack with { Arm = 150f, Weapon = 172f, Other = -100f };
 
     /// <summary>A shield is as large as he is: before him it would hide his face, or his step.</summary>
     static Stance BesideHim(in Stance stance) => stance with { Other = Math.Clamp(MathF.IEEERemainder(stance.Other, 360f), -100f, -45f) };
@@ -30,7 +33,7 @@ sealed partial class Pose
     static readonly Stance struckLugging = struckBack with { Lean = -10f, Arm = -58f, Weapon = -66f, Other = 130f, Front = 22f, Rear = -24f, Size = 1f };
 
     /// <summary>A bow would stand before his eyes, and his foot in it.</summary>
-    static readonly Stance struckWithBow = struckBack with { Arm = 112f, Weapon = 202f, Front = 56f };
+    static readonly Stance struckWithBow = struckBack with { Arm = 112f, Weapon = 202f, Other = -100f, Front = 56f };
 
     static bool IsStrike(Clip clip) => clip is Clip.Reach or Clip.Rise or Clip.Spin or Clip.Cleave or Clip.Plunge;
 
@@ -40,10 +43,10 @@ sealed partial class Pose
     /// </summary>
     static (Stance Drawn, Stance Held, Stance Past) StancesOf(Clip clip, bool thrusts) => clip switch
     {
-        Clip.Cleave => (new(-22f, 205f, 235f, 150f, 60f, -70f, -60f),
+        Clip.Cleave => (new(-22f, 148f, 174f, -70f, 60f, -70f, -60f),
             new(30f, 68f, 46f, 240f, 16f, -92f, -125f, 1.3f),
             new(38f, 10f, -20f, 220f, 50f, -60f, -90f, 1.1f)),
-        Clip.Plunge => (new(-12f, 164f, 192f, -96f, 62f, -36f, -60f, 1.15f),
+        Clip.Plunge => (new(-12f, 146f, 170f, -96f, 62f, -36f, -60f, 1.15f),
             new(38f, 52f, 36f, 225f, 24f, -104f, -130f, 1.3f),
             new(34f, 46f, 28f, 215f, 34f, -90f, -110f, 1.3f)),
         Clip.Rise => (new(28f, -50f, -75f, 60f, 40f, -55f, -40f),
@@ -83,15 +86,18 @@ sealed partial class Pose
         var ready = Ready(clip == Clip.Guard ? u : 0f, isArcher);
         if (who.HasShield)
             (drawn, held, over, ready) = (BesideHim(drawn), BesideHim(held), BesideHim(over), BesideHim(ready));
+        // Nor does what he holds besides pass before it.
+        else if (who.HasSecond)
+            (drawn, ready) = (BesideHim(drawn), BesideHim(ready));
         if (who.Lugs)
             drawn = drawn with { Arm = -60f, Weapon = -60f };
-        var back = who.Lugs ? struckLugging : isArcher ? struckWithBow : struckBack;
+        var back = who.Lugs ? struckLugging : who.HasShield ? struckWithShield : isArcher ? struckWithBow : struckBack;
         var now = clip == Clip.Guard ? ready : clip == Clip.Brace ? Stance.Lerp(back, ready, Smooth(0.6f, 1f, u)) : Stance.Lerp(Stance.Lerp(drawn, held, struck), over, past);
         var whirl = clip == Clip.Spin ? 360f * side * (1f - Smooth(0.05f, 0.42f, u)) : 0f;
         turn[0] = new Vector3(0f, side * shown - yaw - whirl, -side * now.Lean);
         // What he strikes with is in the hand that is nearer to the enemy; what he lugs stays behind him until then.
         var (armed, free, weapon) = who.HasBow ? (AL, AR, O) : (AR, AL, W);
-        if ((armed == AR) == (side > 0f) != (who.Lugs && !IsStrike(clip)))
+        if ((armed == AR) == (side > 0f) != (clip == Clip.Brace ? !who.HasShield && !isArcher : who.Lugs && !IsStrike(clip)))
             (move[AR].X, move[AL].X) = (2f * shoulder, -2f * shoulder);
         var across = side * (90f - shown);
         (turn[armed], turn[free]) = (Limb(now.Arm), Limb(now.Other));

@@ -8,7 +8,7 @@ sealed partial class Pose
 {
     const int B = (int)Joint.Body, H = (int)Joint.Head, AR = (int)Joint.ArmR, AL = (int)Joint.ArmL, LR = (int)Joint.LegR,
         LL = (int)Joint.LegL, W = (int)Joint.Wpn, O = (int)Joint.Off, K = (int)Joint.Back, T = (int)Joint.Tail, P = (int)Joint.Top, S = (int)Joint.Scowl,
-        E = (int)Joint.Eyes, X = (int)Joint.Wince, C = (int)Joint.Cry, Q = (int)Joint.Crown;
+        E = (int)Joint.Eyes, X = (int)Joint.Wince, C = (int)Joint.Cry, Q = (int)Joint.Crown, N = (int)Joint.Pain;
 
     readonly Vector3[] turn = new Vector3[Figure.Joints];
     readonly Vector3[] move = new Vector3[Figure.Joints];
@@ -16,7 +16,7 @@ sealed partial class Pose
     Vector3 scale = Vector3.One;
 
     /// <summary>What a face doesn't show now.</summary>
-    bool hidesScowl, isWincing, isCrying;
+    bool hidesScowl, isWincing, isCrying, isInPain;
 
     /// <summary>Whether his hand is on a gun that is mounted before him.</summary>
     bool holdsGun;
@@ -36,7 +36,7 @@ sealed partial class Pose
         Array.Clear(turn);
         Array.Clear(move);
         Array.Fill(size, 1f);
-        (hidesScowl, isWincing, isCrying, holdsGun, isSteady, showsShield, gaze) = (false, false, false, false, false, false, null);
+        (hidesScowl, isWincing, isCrying, isInPain, holdsGun, isSteady, showsShield, gaze) = (false, false, false, false, false, false, false, null);
         scale = Vector3.One;
     }
 
@@ -49,10 +49,11 @@ sealed partial class Pose
         if (clip is Clip.Cleave or Clip.Spin or Clip.Plunge && !fights)
             clip = Clip.Reach;
         Reset();
-        // One sees that it hurts: the mouth is open until he thinks of his own blow, and the eyes never shut before he falls.
-        isCrying = clip is Clip.Hit or Clip.Defy || clip == Clip.Brace && u < 0.8f || fights && IsStrike(clip) && u is > 0.15f and < 0.9f;
+        // One sees that it hurts, until he thinks of his own blow; but the eyes never shut before he falls.
+        isInPain = clip == Clip.Brace && u < 0.8f && figure.Text is not { Rig: "human", Attack: "bite" };
+        isCrying = clip is Clip.Hit or Clip.Defy || clip == Clip.Brace && u < 0.8f && (!isInPain || figure.HasJaws) || fights && IsStrike(clip) && u is > 0.15f and < 0.9f;
         isWincing = clip == Clip.Death;
-        hidesScowl = isWincing || clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Win;
+        hidesScowl = isWincing || isInPain || clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Win;
         var squash = figure.Text.Rig switch
         {
             "blob" => Blob(clip, u, MathF.IEEERemainder(yaw, 360f)),
@@ -117,7 +118,7 @@ sealed partial class Pose
         Span<Matrix4x4> joints = stackalloc Matrix4x4[Figure.Joints];
         for (var i = 0; i < Figure.Joints; i++)
         {
-            if (i == S && hidesScowl || i == C && !isCrying || i == (isWincing ? E : X))
+            if (i == S && hidesScowl || i == C && !isCrying || i == E && (isWincing || isInPain) || i == X && !isWincing || i == N && !isInPain)
             {
                 // A speck inside the head.
                 joints[i] = Matrix4x4.CreateScale(0.01f) * Matrix4x4.CreateTranslation(0f, 0.1f, 0f) * joints[figure.Parents[i]];

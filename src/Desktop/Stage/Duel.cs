@@ -304,13 +304,17 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         const float upper = 0.6f;
         var lean = Math.Clamp(MathF.Sin(it.Lean * Space.DegToRad), -farthest, farthest) * high * upper;
         var (left, right) = (it.Sprite.Anchor.X * it.Scale, (it.Sprite.Width - it.Sprite.Anchor.X) * it.Scale);
+        // Whoever leans far has a foot, a shield or his cloak below the place on which he stands.
+        const float corner = 0.75f;
+        var (sin, below) = (MathF.Sin(it.Lean * Space.DegToRad), (it.Sprite.Height - it.Sprite.Anchor.Y) * it.Scale);
+        below = MathF.Max(0f, below + corner * MathF.Max(right * sin, -left * sin));
         // The blow bends him away from who strikes.
         if (one == Struck)
             lean -= one.Side * Dent.Bent * it.Size;
         (left, right) = one.Side > 0f ? (MathF.Max(it.Rear, left), right) : (left, MathF.Max(it.Rear, right));
         var top = it.Place.Y - it.Sprite.Anchor.Y * it.Scale;
         return new(new Vector2(it.Place.X - left + MathF.Min(0f, lean), top),
-            new Vector2(it.Place.X + right + MathF.Max(0f, lean), MathF.Max(it.Place.Y, top + it.Sprite.Height * it.Scale)));
+            new Vector2(it.Place.X + right + MathF.Max(0f, lean), it.Place.Y + below));
     }
 
     static StagePainter.Standing Go(in StagePainter.Standing it, ref (Vector2 Way, float Lean) step, (Vector2 Way, float Lean) wanted, float speed)
