@@ -65,10 +65,11 @@ public sealed class FigureTests
     [InlineData("straw_thief", true)]
     [InlineData("sun_eater", false)]
     [InlineData("void_star", false)]
-    public void WhoeverHasAMouthToOpenCriesUnderABlow(string name, bool expected)
+    public void WhoeverHasAMouthToOpenCriesUnderABlowAndShowsThatItHurts(string name, bool expected)
     {
         var figure = FigureBook.Load(Device.AssetsPath + "/Figures").Find(name)!;
         Assert.Equal(expected, figure.Vertices.Any(static vertex => vertex.Joint == Joint.Cry));
+        Assert.Equal(expected, figure.Vertices.Any(static vertex => vertex.Joint == Joint.Pain));
     }
 
     [Theory]

@@ -82,6 +82,9 @@ sealed class Figure
     /// <summary>Whether he can't move his arms, or has none.</summary>
     public bool IsStiff { get; }
 
+    /// <summary>Whether one can see that it hurts him. Known once the mesh has been built for the first time.</summary>
+    public bool ShowsPain { get; private set; }
+
     /// <summary>Whether its mouth opens in a way of its own.</summary>
     public bool HasJaws => Text.Parts.Exists(static part => part.Line.Words[0] == "cry");
 
@@ -187,7 +190,10 @@ sealed class Figure
         if (EyesAmong(parts.FindAll(part => part.IsPupil && (int)part.Joint == face)) is var (eye, nose))
         {
             AddWince(parts, rest, face, eye, nose);
-            AddPain(parts, rest, face, eye, nose);
+            // What is nothing but an eye has no mouth, and no brows.
+            var hasFace = nose.X - eye.Middle.X > 0.06f;
+            if (hasFace && !Text.Gapes)
+                AddPain(parts, rest, face, eye, nose);
             if (Text.Mouthful.Count > 0)
             {
                 AddMouth([.. Text.Mouthful.Where(static part => !IsOfEyes(part))], parts, rest, face, nose, 0.17f, 1f);
@@ -198,9 +204,8 @@ sealed class Figure
                             Shift = part.Shift + (eye.Middle with { X = nose.X + side * MathF.Abs(eye.Middle.X - nose.X) } - rest[face]) / jointScales[(int)Joint.Eyes],
                         }, rest, parts);
             }
-            // What is nothing but an eye has no mouth.
-            else if (nose.X - eye.Middle.X is > 0.06f and var apart && !Text.Gapes && !HasJaws)
-                AddMouth(book.Kit("cry"), parts, rest, (int)Joint.Cry, nose, 0.13f, Math.Clamp(apart / 0.095f, 0.8f, 1.4f));
+            else if (hasFace && !Text.Gapes && !HasJaws)
+                AddMouth(book.Kit("cry"), parts, rest, (int)Joint.Cry, nose, 0.13f, Math.Clamp((nose.X - eye.Middle.X) / 0.095f, 0.8f, 1.4f));
         }
 
         var vertices = new List<Vertex>();
@@ -452,12 +457,11 @@ sealed class Figure
     {
         const float usual = 0.092f;
         var apart = MathF.Abs(eye.Middle.X - nose.X);
-        if (apart < 0.03f)
-            return;
         var size = Math.Clamp(apart / usual, 0.8f, 1.4f);
+        ShowsPain = true;
         foreach (var line in book.Kit("pain.eyes"))
             AddPart(line with { Shift = line.Shift + (nose with { Z = eye.Middle.Z } - rest[joint]) / jointScales[(int)Joint.Pain], Size = size }, rest, parts);
-        if (!Text.Gapes && !HasJaws)
+        if (!HasJaws)
             AddMouth(book.Kit("pain.mouth"), parts, rest, (int)Joint.Pain, nose, 0.13f, size);
     }
 

@@ -23,8 +23,8 @@ sealed partial class Pose
     /// <summary>Off his feet: the blow takes his body along, and arms and legs stay behind. What he holds is flung up behind him, and he won't let go of it.</summary>
     static readonly Stance struckBack = new(-22f, 262f, 214f, 128f, 104f, 40f, -60f, 1.2f);
 
-    /// <summary>A shield is behind him, so he holds up before him what he strikes with.</summary>
-    static readonly Stance struckWithShield = struckBack with { Arm = 150f, Weapon = 172f, Other = -100f };
+    /// <summary>What he holds besides is behind him, where it hides no face, so he holds up before him what he strikes with.</summary>
+    static readonly Stance struckWithTwo = struckBack with { Arm = 150f, Weapon = 172f, Other = -100f };
 
     /// <summary>A shield is as large as he is: before him it would hide his face, or his step.</summary>
     static Stance BesideHim(in Stance stance) => stance with { Other = Math.Clamp(MathF.IEEERemainder(stance.Other, 360f), -100f, -45f) };
@@ -91,13 +91,13 @@ sealed partial class Pose
             (drawn, ready) = (BesideHim(drawn), BesideHim(ready));
         if (who.Lugs)
             drawn = drawn with { Arm = -60f, Weapon = -60f };
-        var back = who.Lugs ? struckLugging : who.HasShield ? struckWithShield : isArcher ? struckWithBow : struckBack;
+        var back = who.Lugs ? struckLugging : who.HasSecond ? struckWithTwo : isArcher ? struckWithBow : struckBack;
         var now = clip == Clip.Guard ? ready : clip == Clip.Brace ? Stance.Lerp(back, ready, Smooth(0.6f, 1f, u)) : Stance.Lerp(Stance.Lerp(drawn, held, struck), over, past);
         var whirl = clip == Clip.Spin ? 360f * side * (1f - Smooth(0.05f, 0.42f, u)) : 0f;
         turn[0] = new Vector3(0f, side * shown - yaw - whirl, -side * now.Lean);
         // What he strikes with is in the hand that is nearer to the enemy; what he lugs stays behind him until then.
         var (armed, free, weapon) = who.HasBow ? (AL, AR, O) : (AR, AL, W);
-        if ((armed == AR) == (side > 0f) != (clip == Clip.Brace ? !who.HasShield && !isArcher : who.Lugs && !IsStrike(clip)))
+        if ((armed == AR) == (side > 0f) != (clip == Clip.Brace ? !who.HasSecond && !isArcher : who.Lugs && !IsStrike(clip)))
             (move[AR].X, move[AL].X) = (2f * shoulder, -2f * shoulder);
         var across = side * (90f - shown);
         (turn[armed], turn[free]) = (Limb(now.Arm), Limb(now.Other));
