@@ -137,7 +137,7 @@ sealed class Blows(Pictures pictures)
             Draw(Get("thrust", matter), tip, new Vector2(behind, broad * share) * (way.Length() / point), MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(point, 0.5f), share);
     }
 
-    /// <summary>What somebody shoots from behind the leaders: its tail goes back to him.</summary>
+    /// <summary>What an isle fires: its tail goes back to it.</summary>
     public void DrawTail(Vector2 from, Vector2 tip, float breadth, string matter)
     {
         var way = tip - from;

@@ -65,6 +65,9 @@ sealed class Crowds
 
         /// <summary>The same without a raised weapon.</summary>
         public float Tall;
+
+        /// <summary>One of a team: how far he stands from where he meets somebody.</summary>
+        public float Reach;
         public bool IsFriend, Leads;
 
         /// <summary>He fights the enemy who leads, and has his place around him.</summary>
@@ -156,6 +159,9 @@ sealed class Crowds
 
     /// <summary>Of two teams: on which place behind who leads him somebody fights, from 0 on.</summary>
     public int NumberOf(Renderer who) => tableau.NumberOf(who);
+
+    /// <summary>Of two teams: with whom somebody fights behind the leaders.</summary>
+    public FigureRenderer? FoeOf(FigureRenderer one) => tableau.FoeOf(one);
 
     public bool IsSeen(FigureRenderer one) => tableau.IsSeen(one);
 
@@ -265,7 +271,7 @@ sealed class Crowds
                     Top = formation == null ? (it.Figure.Text.Height * (who.Leads ? 1f : Hat) + it.Figure.Text.Hover) * it.Height : it.Sprite.Anchor.Y * it.Scale,
                     Aside = (it.Sprite.Anchor.X - it.Sprite.Width / 2f) * it.Scale, Breadth = it.Sprite.Width * it.Scale,
                     Tall = MathF.Min(it.Sprite.Anchor.Y * it.Scale, Hat * it.Tall + it.Figure.Text.Hover * it.Height),
-                    Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height,
+                    Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height, Reach = Melee.RoomOf(it),
                 });
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { IsToTap: true, Clip: not Clip.Death })

@@ -55,6 +55,9 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// <summary>How far all that is smaller steps back while the weapon lies on somebody.</summary>
     public float Hush => Striker == null ? 0f : Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Off, Free, age));
 
+    /// <summary>Somebody strikes now, and one hasn't seen yet what it does.</summary>
+    public bool IsLanding => Striker != null && age < Parry;
+
     FigureRenderer? Striker => age < Free && striker != null && OtherOf(striker) != null ? striker : null;
 
     /// <summary>
@@ -345,7 +348,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     }
 
     /// <summary>However he leans.</summary>
-    static Vector2 On(in StagePainter.Standing it, Vector2 way)
+    public static Vector2 On(in StagePainter.Standing it, Vector2 way)
     {
         var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
         return it.Place + new Vector2(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos);

@@ -1,103 +1,174 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Those behind the two who lead. Nothing strikes them, so that one looks at the leaders: in turn each raises his weapon, and leaps with it at whoever leads the
-/// other team. At a giant all of them shoot, or throw their magic, too. No two neighbours do the same at the same time.
+/// Those behind the two who lead. Each fights the one before him: their weapons meet, press on each other and spring apart, and who shoots does so all the while.
+/// Whoever has nobody near him attacks who leads the other team, and at a giant all of them do. No two neighbours do the same at the same time.
 /// </summary>
-sealed class Melee(Blows blows)
+sealed class Melee(Throws throws, Blows blows)
 {
-    /// <summary>Seconds of a blow and of what follows it.</summary>
-    const float Turn = 1.3f;
+    /// <summary>Seconds of an exchange, which begins as they spring apart: until the blow, until it lands, and until the next one.</summary>
+    const float Swing = 0.22f, Meet = 0.3f, Again = 1.9f;
 
-    /// <summary>When a blow is at its end, and when he raises his weapon again, as shares of a turn: somebody always strikes.</summary>
-    const float Lands = 0.46f, Over = 0.96f;
+    /// <summary>Seconds between two shots, or showers of sparks, and until a shot is there.</summary>
+    const float Reload = 0.55f, Flight = 0.14f;
 
-    /// <summary>So short is the way between both that one never sees his weapon point at the one beside him.</summary>
-    const float Swing = 0.02f;
+    /// <summary>Blades don't meet with their points: so much of his reach is before the other's.</summary>
+    const float Crossed = 0.8f;
 
-    /// <summary>So much of it a shot flies: one sees few at once.</summary>
-    const float Flight = 0.4f;
+    /// <summary>How two come at each other, in turn; never both in the same way.</summary>
+    static readonly Clip[] ways = [Clip.Reach, Clip.Spin];
 
-    /// <summary>What somebody does, how far he leans to his enemy, in degrees, and how far he is off the ground, in heights.</summary>
-    readonly record struct Act(Clip Clip, float Phase, float Lean = 0f, float High = 0f)
-    {
-        /// <summary>How far his shot has flown, from 0 to 1.</summary>
-        public float Flown { get; init; }
-    }
+    /// <summary>What somebody does; in which place and before whom, if there is anybody; and how much of his strength lies in his weapon, from 0 to 1.</summary>
+    readonly record struct Act(Clip Clip, float Phase, int Number = 0, FigureRenderer? Foe = null, float Force = 0f);
 
     readonly Dictionary<FigureRenderer, Act> acts = [];
+
+    /// <summary>Of each place: the seconds of its exchange, and how many there were.</summary>
+    readonly (float Age, int Count)[] rounds = [(0f, 0), (Again / 3f, 1), (Again / 1.5f, 0)];
     float time, last;
     bool isWaiting;
 
+    /// <summary>Who leads each team.</summary>
+    StagePainter.Standing? hero, rival;
+
     /// <summary>Against whom all of the player's fight.</summary>
-    StagePainter.Standing? giant;
+    public Figure? Giant { get; private set; }
 
-    public Figure? Giant => giant?.Figure;
-
-    /// <summary>Once for each picture. However fast a battle runs, one sees the blows. Before it begins nobody strikes.</summary>
-    public void Follow(float seconds, bool isWaiting)
+    /// <summary>
+    /// Once for each picture. However fast a battle runs, one sees the blows. Before it begins nobody strikes; nobody springs away as a leader's blow lands, nor while
+    /// others do.
+    /// </summary>
+    public void Follow(float seconds, bool isWaiting, bool isLanding)
     {
         this.isWaiting = isWaiting;
-        time += Math.Clamp(seconds - last, 0f, 0.25f) / MathF.Max(1f, Clock.Scale);
-        last = seconds;
+        var passed = Math.Clamp(seconds - last, 0f, 0.25f) / MathF.Max(1f, Clock.Scale);
+        (time, last) = (time + passed, seconds);
+        var mayBegin = !isLanding && !Array.Exists(rounds, static round => round.Age < Meet);
+        foreach (ref var round in rounds.AsSpan())
+            if ((round.Age += passed) > Again && mayBegin)
+                (round, mayBegin) = ((0f, round.Count + 1), false);
         acts.Clear();
     }
 
-    /// <summary>What one sees of him, who has the place of that number.</summary>
-    public (Clip Clip, float Phase) Hold(FigureRenderer one, Figure figure, int number, Clip clip, float phase)
+    /// <summary>What one sees of him, who has the place of that number, and before whom he stands.</summary>
+    public (Clip Clip, float Phase) Hold(FigureRenderer one, int number, FigureRenderer? foe, Clip clip, float phase)
     {
-        var isFriend = one.Base == "base.friend";
-        // Weapons of neighbours don't meet.
-        var beat = time / Turn + (giant != null ? number / 3f : number / 2f + (isFriend ? 0f : 0.5f));
+        var age = rounds[number].Age;
         // Whoever stands dazed by some magic would look as if the fight were no matter of his.
         var act = clip is Clip.Death or Clip.Win ? new Act(clip, phase)
-            : isWaiting ? new Act(Clip.Guard, beat % 1f)
-            : Strike(figure, number, beat % 1f) with { Flown = giant != null && isFriend ? Math.Clamp((beat % 1f - Lands) / Flight, 0f, 1f) : 0f };
+            : isWaiting ? new Act(Clip.Guard, (time / Again + number / 3f) % 1f)
+            : new Act(StrikeOf(one, number, foe), Pose.Keys(age, Swing, 0.2f, Meet, 0.5f), number, foe, 1f - Pose.Smooth(0f, 0.1f, age) + Pose.Smooth(Swing, Meet, age));
         acts[one] = act;
         return (act.Clip, act.Phase);
     }
 
-    /// <summary>
-    /// From above, as he stands behind him: his weapon is over his head, or points down at whom all of them fight; never at the one beside him. An archer
-    /// aims all the time. Each leans in his own way.
-    /// </summary>
-    static Act Strike(Figure figure, int number, float u) => figure.Text.Attack == "shoot"
-        ? new(Clip.Plunge, Pose.Keys(u, 0f, 0.3f, Lands, 0.5f, Over, 0.5f, 1f, 0.3f))
-        : new(Clip.Plunge, Pose.Keys(u, 0f, 0.2f, Lands - Swing, 0.2f, Lands, 0.5f, Over, 0.5f, Over + Swing, 0.2f, 1f, 0.2f), Lean: number % 2 == 0 ? 5f : -5f,
-            High: 0.12f * MathF.Sin(MathF.PI * Math.Clamp((u - Lands + 0.2f) / 0.6f, 0f, 1f)));
+    /// <summary>How he strikes now at the one before him; or from above, as he stands behind who leads the others.</summary>
+    public Clip StrikeOf(FigureRenderer one, int number, FigureRenderer? foe) =>
+        foe == null ? Clip.Plunge : ways[(rounds[number].Count + (one.Base == "base.friend" ? 0 : 1)) % ways.Length];
+
+    /// <summary>So far what he shoots has to fly, in heights; 0 for whoever strikes with what he holds.</summary>
+    static float ShotOf(Figure figure) => figure.Text.Attack is "swing" or "bite" ? 0f : 0.7f;
 
     /// <summary>As long as one sees all of them, the picture's edge cuts nobody.</summary>
     public void Move(Dictionary<Renderer, StagePainter.Standing> standing, bool areWhole)
     {
-        giant = null;
-        foreach (var (one, it) in standing)
-            if (one is FigureRenderer { IsGiant: true, Clip: not Clip.Death })
-                giant = it;
-        foreach (var (one, act) in acts)
-            if (standing.TryGetValue(one, out var it))
+        (hero, rival, Giant) = (null, null, null);
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { Leads: true, Base: not "", Clip: not Clip.Death } leader)
             {
-                var moved = it with
-                {
-                    Place = it.Place + new Vector2(0f, -act.High * it.Height), Air = act.High * it.Height, Lean = act.Lean * one.Side,
-                };
-                var (sin, cos) = MathF.SinCos(moved.Lean * Space.DegToRad);
-                var half = MathF.Min(Screen.Width, (it.Sprite.Width * cos + it.Sprite.Height * MathF.Abs(sin)) * it.Scale) / 2f;
-                var aside = areWhole ? Math.Clamp(moved.Middle.X, half, Screen.Width - half) - moved.Middle.X : 0f;
-                standing[one] = moved with { Place = moved.Place + new Vector2(aside, 0f) };
+                (leader.Base == "base.friend" ? ref hero : ref rival) = it;
+                Giant = leader.IsGiant ? it.Figure : Giant;
             }
+        foreach (var (one, act) in acts)
+            if (!standing.TryGetValue(one, out var it))
+                continue;
+            else if (act.Foe == null)
+                standing[one] = Leap(one, it, act, areWhole);
+            else if (one.Base == "base.friend" && standing.TryGetValue(act.Foe, out var other))
+                (standing[one], standing[act.Foe]) = Cross(it, other, act);
+    }
+
+    /// <summary>At who leads the other team: he leans to him, and his blow takes him off the ground.</summary>
+    StagePainter.Standing Leap(FigureRenderer one, in StagePainter.Standing it, in Act act, bool isWhole)
+    {
+        const float leaning = 8f, high = 0.1f;
+        var air = high * it.Height * act.Force;
+        var moved = it with { Place = it.Place - new Vector2(0f, air), Air = air, Lean = leaning * one.Side * act.Force };
+        var (sin, cos) = MathF.SinCos(moved.Lean * Space.DegToRad);
+        var half = MathF.Min(Screen.Width, (it.Sprite.Width * cos + it.Sprite.Height * MathF.Abs(sin)) * it.Scale) / 2f;
+        var aside = isWhole ? Math.Clamp(moved.Middle.X, half, Screen.Width - half) - moved.Middle.X : 0f;
+        return moved with { Place = moved.Place + new Vector2(aside, 0f) };
     }
 
     /// <summary>
-    /// What he shoots at a giant: a thin trail joins it to his weapon, and it ends on the edge that is turned to him. While a leader's blow lies on the
-    /// giant, one sees nothing else there.
+    /// Two who fight each other, the player's at the left: their weapons cross, now the one comes from above and now the other, and they draw back before the next blow.
     /// </summary>
-    public void Draw(FigureRenderer one, in StagePainter.Standing it, float hush)
+    (StagePainter.Standing, StagePainter.Standing) Cross(StagePainter.Standing left, StagePainter.Standing right, in Act act)
     {
-        const float shot = 0.22f, edge = 0.42f, held = 0.6f;
-        if (giant is not { } struck || hush == 1f || !acts.TryGetValue(one, out var act) || act.Flown is 0f or 1f)
-            return;
-        var way = Vector2.Normalize(struck.Middle - it.Middle);
-        var (from, to) = (it.Middle + way * (held * it.Height), struck.Middle - way * (edge * struck.Tall));
-        blows.DrawTail(from, Vector2.Lerp(from, to, act.Flown), shot * it.Height * (1f - hush), Throws.LookOf(one.Element).Matter);
+        const float back = 0.16f, driven = 0.06f, pace = 2.6f, leaning = 4f, bent = 8f, farthest = 0.3f;
+        var press = MathF.Sin(pace * time + 2f * act.Number) * act.Force;
+        (left, right) = (left with { Lean = leaning * act.Force + bent * press }, right with { Lean = -leaning * act.Force + bent * press });
+        var (small, way) = (MathF.Min(left.Height, right.Height), Vector2.Zero);
+        if (ShotOf(left.Figure) == 0f && ShotOf(right.Figure) == 0f)
+            way = Vector2.Clamp((EdgeOf(right, -1f) - EdgeOf(left, 1f)) / 2f, new(-farthest * small), new(farthest * small)) * act.Force;
+        var (drive, draw) = (new Vector2(driven * press * small, 0f), new Vector2(back * (1f - act.Force) * small, 0f));
+        return (Go(left, way + drive - draw), Go(right, drive + draw - way));
+
+        // Whoever strikes from higher up has leapt.
+        static StagePainter.Standing Go(in StagePainter.Standing it, Vector2 way) => it with { Place = it.Place + way, Air = MathF.Max(0f, -way.Y) };
     }
+
+    /// <summary>Where two weapons cross, or what he shoots leaves him, on the side to which he strikes.</summary>
+    static Vector2 EdgeOf(in StagePainter.Standing it, float side) => Duel.On(it, new Vector2(side * ReachOf(it), -it.Level));
+
+    /// <summary>How far before his feet that is.</summary>
+    static float ReachOf(in StagePainter.Standing it) => (ShotOf(it.Figure) > 0f ? 1f : Crossed) * it.Reach;
+
+    /// <summary>How far he is from where he meets somebody.</summary>
+    public static float RoomOf(in StagePainter.Standing it) => ReachOf(it) + ShotOf(it.Figure) * it.Height / 2f;
+
+    /// <summary>Before him: what flies from him, and the sparks where it strikes, or where two weapons meet.</summary>
+    public void Draw(FigureRenderer one, Dictionary<Renderer, StagePainter.Standing> standing)
+    {
+        const float star = 0.28f;
+        if (!acts.TryGetValue(one, out var act) || act.Force == 0f || !standing.TryGetValue(one, out var it))
+            return;
+        var (isFriend, since) = (one.Base == "base.friend", (time + act.Number * 0.4f * Reload) % Reload);
+        if (act.Foe == null && (isFriend ? rival : hero) is { } leader)
+        {
+            // On top of his head: his face stays free.
+            var from = EdgeOf(it, one.Side);
+            var to = leader.Crown.Width > 0f ? Duel.On(leader, leader.Crown.Place * leader.Height * new Vector2(1f, -1f)) : Gunfire.EdgeTo(from, leader);
+            Shoot(one, it, from, to, since);
+            if (since >= Flight)
+                blows.DrawMark("hit", to, one.Side, star * it.Height * act.Force, MatterOf(one), since - Flight, act.Force);
+        }
+        // Both stand there when the player's does.
+        if (act.Foe is not { } foe || !isFriend || !standing.TryGetValue(foe, out var other))
+            return;
+        var (left, right, isShot, isAnswered) = (EdgeOf(it, 1f), EdgeOf(other, -1f), ShotOf(it.Figure) > 0f, ShotOf(other.Figure) > 0f);
+        var meeting = isShot == isAnswered ? (left + right) / 2f : isShot ? right : left;
+        if (isShot)
+            Shoot(one, it, left, meeting, since);
+        if (isAnswered)
+            Shoot(foe, other, right, meeting, since);
+        since -= isShot || isAnswered ? Flight : 0f;
+        if (since >= 0f)
+            blows.DrawMark("hit", meeting, 1f, star * MathF.Min(it.Height, other.Height) * act.Force, isShot ? MatterOf(one) : isAnswered ? MatterOf(foe) : "steel", since, act.Force);
+    }
+
+    void Shoot(FigureRenderer by, in StagePainter.Standing it, Vector2 from, Vector2 to, float since)
+    {
+        const float arrow = 0.5f, shot = 0.3f, first = 0.1f, bolt = 0.07f;
+        var tip = Vector2.Lerp(from, to, Math.Clamp(since / Flight, first, 1f));
+        if (it.Figure.Text.HasBow && tip != from)
+            blows.DrawArrow(from, tip, arrow * it.Height, MatterOf(by));
+        // Lightning doesn't travel.
+        else if (by.Element == Throws.Wind)
+            throws.DrawBolt(from, to, bolt * it.Height, time);
+        else
+            blows.DrawShot(from, tip, shot * it.Height, MatterOf(by), since);
+    }
+
+    static string MatterOf(FigureRenderer by) => Throws.LookOf(by.Element).Matter;
 }

@@ -141,7 +141,7 @@ sealed partial class StagePainter : IDisposable
         puffs = new Puffs(pictures);
         onslaught = new Onslaught(blows, impact);
         duel = new Duel(pictures, throws, blows);
-        melee = new Melee(blows);
+        melee = new Melee(throws, blows);
         gunfire = new Gunfire(blows);
         aim = new AimMark(pictures);
         ParticleSystem.Kinds = particles.Find;
@@ -165,7 +165,7 @@ sealed partial class StagePainter : IDisposable
         /// <summary>Degrees, to the right.</summary>
         public float Lean { get; init; }
 
-        /// <summary>How far before his feet the weapon of who leads a team strikes, how high, and how far he is seen behind them.</summary>
+        /// <summary>How far before his feet the weapon of one of a team strikes, how high, and how far who leads it is seen behind them.</summary>
         public float Reach { get; init; }
         public float Level { get; init; }
         public float Rear { get; init; }
@@ -423,8 +423,8 @@ sealed partial class StagePainter : IDisposable
                 case FigureRenderer figure:
                     // A blow lies on whom it strikes, and below the weapon.
                     DrawFigure(camera, figure);
-                    if (areTeams && standing.TryGetValue(figure, out var fighting))
-                        melee.Draw(figure, fighting, duel.Hush);
+                    if (areTeams && crowds.IsSeen(figure))
+                        melee.Draw(figure, standing);
                     if (areTeams && figure == duel.Struck)
                         duel.DrawBlow(standing, seconds);
                     break;
@@ -520,7 +520,7 @@ sealed partial class StagePainter : IDisposable
         if (areTeams)
         {
             duel.Follow(wanted, seconds);
-            melee.Follow(seconds, camera.Formation is { IsWaiting: true });
+            melee.Follow(seconds, camera.Formation is { IsWaiting: true }, duel.IsLanding);
         }
         foreach (var renderer in wanted)
         {
@@ -577,7 +577,7 @@ sealed partial class StagePainter : IDisposable
             if (impact.Shown is { By.Base: "", Age: var age } && (HoldsWall(shown, figure) || crowds.Flanks(shown)) && clip is not (Clip.Death or Clip.Stun))
                 (clip, phase) = (Clip.Rise, StrikeAlong(age));
             (clip, phase) = areTeams && !shown.Leads && Stands(shown)
-                ? melee.Hold(shown, figure, crowds.NumberOf(shown), clip, phase)
+                ? melee.Hold(shown, crowds.NumberOf(shown), crowds.FoeOf(shown), clip, phase)
                 : areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
             // While the camera is near to one, the others keep their places beside the picture.
             Sprite sprite = default;
@@ -598,7 +598,7 @@ sealed partial class StagePainter : IDisposable
                 (spin, lean, sway) = (0f, 0f, cache.SwayOf(figure, clip, phase, yaw) * height);
                 sprite = sprite with { Anchor = sprite.Anchor + new Vector2(sway * cache.SizeOf(figure) / height, 0f) };
             }
-            var tip = areTeams && shown.Leads ? cache.TipOf(figure, duel.StrikeOf(shown), yaw) * height : default;
+            var tip = areTeams && Stands(shown) ? cache.TipOf(figure, shown.Leads ? duel.StrikeOf(shown) : melee.StrikeOf(shown, crowds.NumberOf(shown), crowds.FoeOf(shown)), yaw) * height : default;
             standing[renderer] = new Standing(figure, sprite, Turn(place, height * figure.Text.Height / 2f, spin), height / cache.SizeOf(figure), height)
             {
                 Lean = lean, Reach = tip.X, Level = tip.Y, Rear = areTeams && shown.Leads ? RearOf(cache, figure, shown, yaw) * height : 0f,

@@ -1,10 +1,10 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// How two teams stand on the picture, as on a painted battle: the two who lead them are large, blade to blade, the player's on the left; behind each
-/// a few of his own press on, with free ground between both teams, and whoever else there is takes the place of the next who falls.
+/// How two teams stand on the picture, as on a painted battle: the two who lead them are large, blade to blade, the player's on the left; behind them a few
+/// of both fight each other, or surround a giant, and whoever else there is takes the place of the next who falls.
 /// </summary>
-sealed class Tableau
+sealed partial class Tableau
 {
     /// <summary>How fast somebody comes to a new place; whoever takes the lead leaps to it.</summary>
     const float Haste = 6f, Sudden = 20f;
@@ -21,19 +21,13 @@ sealed class Tableau
 
     /// <summary>
     /// The room that somebody takes, in his own heights, whatever he does just now: his body to both sides and up, and how far he reaches to the left and to the
-    /// right, with all that he holds; and at most to the left, where the player's wind up.
+    /// right, with all that he holds; at most to the left, where the player's wind up; and how far from his feet he strikes.
     /// </summary>
-    readonly record struct Room(float Body, float Up, float Left, float Right, float Swing);
+    readonly record struct Room(float Body, float Up, float Left, float Right, float Swing, float Reach);
     readonly Dictionary<Renderer, Room> rooms = [];
 
-    /// <summary>Where those behind their leaders belong.</summary>
-    readonly Dictionary<Renderer, Vector2> posts = [];
-
-    /// <summary>
-    /// Behind each leader two of his fight, the one farther back in the gap between the others: few enough that one reads each face, and whatever they hold or wear
-    /// covers nobody.
-    /// </summary>
-    static readonly Spot[] ours = [new(0.13f, 0f, 1.95f), new(0.305f, 0.2f, 1.8f)], theirs = [new(0.87f, 0f, 1.95f), new(0.695f, 0.2f, 1.8f)];
+    /// <summary>Where those behind their leaders belong, and how large they are there.</summary>
+    readonly Dictionary<Renderer, (Vector2 Place, float Size)> posts = [];
 
     /// <summary>Three stand in an arc around a giant: each has free ground between himself and him.</summary>
     static readonly Spot[] around = [new(0.88f, 0.085f, 2f), new(0.13f, 0f, 2f), new(0.43f, 0.2f, 1.9f)];
@@ -45,7 +39,7 @@ sealed class Tableau
     bool hasGiant, isWon, isAlone;
 
     /// <summary>Who has which place behind his leader.</summary>
-    readonly FigureRenderer?[] ourRanks = new FigureRenderer?[around.Length], theirRanks = new FigureRenderer?[theirs.Length];
+    readonly FigureRenderer?[] ourRanks = new FigureRenderer?[around.Length], theirRanks = new FigureRenderer?[meetings.Length];
 
     /// <summary>Who has just been in front, and who has been seen at all.</summary>
     readonly HashSet<Renderer> led = [], seen = [];
@@ -74,18 +68,20 @@ sealed class Tableau
             hasGiant |= one.Who is FigureRenderer { IsGiant: true };
             isAlone &= one.IsFriend;
         }
-        CloseUp(ourRanks, fighters, areFriends: true, hasGiant ? around.Length : ours.Length);
-        CloseUp(theirRanks, fighters, areFriends: false, hasGiant ? 0 : theirs.Length);
+        CloseUp(ourRanks, fighters, areFriends: true, hasGiant ? around.Length : meetings.Length);
+        CloseUp(theirRanks, fighters, areFriends: false, hasGiant ? 0 : meetings.Length);
         led.Clear();
         Measure(fighters, seconds);
         posts.Clear();
-        FindPosts(ourRanks, fighters, size, wide);
-        FindPosts(theirRanks, fighters, size, wide);
+        if (hasGiant)
+            Surround(fighters, size, wide);
+        else
+            Pair(fighters, size, wide);
         foreach (ref var one in fighters)
         {
             var figure = one.Who as FigureRenderer;
             var (place, large) = one.Leads ? (InFront(one.IsFriend), 1f) : formation.IsWaiting ? PlaceInRow(Math.Max(0, figure?.Post ?? 0), one.IsFriend)
-                : (posts.GetValueOrDefault(one.Who, new Vector2(0.5f)), SizeOf(one, size));
+                : posts.GetValueOrDefault(one.Who, (new Vector2(0.5f), 1f));
             place.X = 0.5f + (place.X - 0.5f) * (one.Leads ? MathF.Min(1f, apart * wide) : formation.IsWaiting ? wide : 1f)
                 + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
             place += Vector2.Clamp((one.True - middle) / size.Y * Stir, new(-Farthest), new(Farthest));
@@ -112,18 +108,15 @@ sealed class Tableau
     }
 
     /// <summary>How large he is on his place. A beast as broad as two is smaller there, or he would cover others.</summary>
-    float SizeOf(in Crowds.Fighter one, Vector2 size)
+    float SizeOf(in Crowds.Fighter one, float wanted, Vector2 size)
     {
         const float broad = 0.28f, tall = 0.19f;
-        var (room, height) = (rooms[one.Who], one.Height / MathF.Max(0.01f, one.Who is FigureRenderer { Nearness: var near } ? near : 1f));
-        return MathF.Min(SpotOf(one).Size, MathF.Min(broad * size.X / (2f * room.Body * height), tall * size.Y / (room.Up * height)));
+        var (room, height) = (rooms[one.Who], UnitOf(one));
+        return MathF.Min(wanted, MathF.Min(broad * size.X / (2f * room.Body * height), tall * size.Y / (room.Up * height)));
     }
 
-    Spot SpotOf(in Crowds.Fighter one)
-    {
-        var spots = !one.IsFriend ? theirs : hasGiant ? around : ours;
-        return spots[Math.Min(NumberOf(one.Who), spots.Length - 1)];
-    }
+    /// <summary>Pixels for his height if he were as large as on the field.</summary>
+    static float UnitOf(in Crowds.Fighter one) => one.Height / MathF.Max(0.01f, one.Who is FigureRenderer { Nearness: var near } ? near : 1f);
 
     /// <summary>Nobody's room changes with each of his gestures.</summary>
     void Measure(ReadOnlySpan<Crowds.Fighter> fighters, float seconds)
@@ -134,11 +127,12 @@ sealed class Tableau
         {
             // What he holds out is on one side only.
             var (toLeft, toRight) = ((one.Breadth / 2f + one.Aside) / one.Height, (one.Breadth / 2f - one.Aside) / one.Height);
-            var now = new Room(MathF.Min(toLeft, toRight), one.Tall / one.Height, toLeft, toRight, toLeft);
+            var now = new Room(MathF.Min(toLeft, toRight), one.Tall / one.Height, toLeft, toRight, toLeft, one.Reach / one.Height);
             if (!rooms.TryGetValue(one.Who, out var room))
                 room = now;
             rooms[one.Who] = new(room.Body + (now.Body - room.Body) * share, room.Up + (now.Up - room.Up) * share,
-                room.Left + (toLeft - room.Left) * share, room.Right + (toRight - room.Right) * share, MathF.Max(toLeft, room.Swing + (toLeft - room.Swing) * forgotten));
+                room.Left + (toLeft - room.Left) * share, room.Right + (toRight - room.Right) * share, MathF.Max(toLeft, room.Swing + (toLeft - room.Swing) * forgotten),
+                room.Reach + (now.Reach - room.Reach) * share);
         }
     }
 
@@ -146,21 +140,22 @@ sealed class Tableau
     /// Nobody covers more than a sliver of another one. First those at the picture's edges, the nearest before the others; whoever is further in steps towards the
     /// other team, and where that isn't enough, he stands between them. The player's farthest keeps clear of the round signs at the edge.
     /// </summary>
-    void FindPosts(FigureRenderer?[] ranks, ReadOnlySpan<Crowds.Fighter> fighters, Vector2 size, float wide)
+    void Surround(ReadOnlySpan<Crowds.Fighter> fighters, Vector2 size, float wide)
     {
         const float farthest = 0.275f, middle = 0.14f, beside = 1.15f, high = 0.2f;
         foreach (var isInner in (ReadOnlySpan<bool>)[false, true])
-            for (var i = 0; i < ranks.Length; i++)
+            for (var i = 0; i < around.Length; i++)
             {
-                if (IndexOf(ranks[i], fighters) is not (>= 0 and var index) || SpotOf(fighters[index]) is var spot && spot.IsInner != isInner)
+                if (IndexOf(ourRanks[i], fighters) is not (>= 0 and var index) || around[i].IsInner != isInner)
                     continue;
                 ref readonly var one = ref fighters[index];
+                var spot = around[i];
                 var room = rooms[one.Who];
                 // His body stays on his own team's half.
                 var free = isInner ? MathF.Max(middle * wide * size.X, beside * room.Body * one.Height) : float.MaxValue;
-                var place = new Vector2(0.5f + (spot.X - 0.5f) * wide, (spot.X < (hasGiant ? 0.3f : 0.5f) ? heads.Ours : heads.Theirs) - spot.Up) * size;
+                var place = new Vector2(0.5f + (spot.X - 0.5f) * wide, (spot.X < 0.3f ? heads.Ours : heads.Theirs) - spot.Up) * size;
                 var (left, right) = (room.Left * one.Height, size.X - room.Right * one.Height);
-                if (one.IsFriend && spot.X < 0.5f && spot.Up > high)
+                if (spot.X < 0.5f && spot.Up > high)
                     left = Crowds.Signs * size.X + room.Swing * one.Height;
                 place.X = left < right ? Math.Clamp(place.X, left, right) : (left + right) / 2f;
                 var (highest, lowest) = (0f, 0f);
@@ -168,12 +163,12 @@ sealed class Tableau
                 for (var pass = 0; pass < 2; pass++)
                 {
                     (highest, lowest) = (farthest * size.Y, float.MaxValue);
-                    foreach (var other in ranks)
+                    foreach (var other in ourRanks)
                         if (IndexOf(other, fighters) is >= 0 and var there && posts.TryGetValue(other!, out var post))
-                            KeepApart(one, fighters[there], post * size, free, ref place, ref highest, ref lowest);
+                            KeepApart(one, fighters[there], post.Place * size, free, ref place, ref highest, ref lowest);
                 }
                 place.Y = highest < lowest ? Math.Clamp(place.Y, highest, lowest) : isInner ? (highest + lowest) / 2f : highest;
-                posts[one.Who] = place / size;
+                posts[one.Who] = (place / size, SizeOf(one, spot.Size, size));
             }
 
         // Beside each other there is room for his body, and for some of what the other one holds out to him.
@@ -212,7 +207,7 @@ sealed class Tableau
     /// </summary>
     public void Heed(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float top, float height)
     {
-        const float hat = 1.25f, up = 6f, down = 0.3f, highest = 0.455f, lowest = 0.6f, overGiant = 0.35f, beforeGiant = 0.46f, air = 0.01f, crown = 0.2f;
+        const float hat = 1.25f, up = 6f, down = 0.3f, highest = 0.4f, lowest = 0.6f, overGiant = 0.35f, beforeGiant = 0.46f, air = 0.01f, crown = 0.2f;
         foreach (var (who, it) in standing)
             if (who is FigureRenderer { Leads: true, Base: not "", Clip: not Clip.Death } leader && it.Height > 0f)
             {

@@ -1,0 +1,58 @@
+namespace Quillmark.Desktop;
+
+// Behind two leaders each of the player's has somebody of the other team before him.
+
+sealed partial class Tableau
+{
+    /// <summary>
+    /// Where the weapons of two meet, one pair before the other: together they fill the ground from the leaders' heads to where it ends. The nearer two have the
+    /// weapon between them that the leader below raises as he is struck.
+    /// </summary>
+    static readonly Spot[] meetings = [new(0.57f, 0f, 2f), new(0.45f, 0.5f, 1.85f)];
+
+    /// <summary>With whom somebody fights behind the leaders; null for whoever has nobody near him.</summary>
+    public FigureRenderer? FoeOf(FigureRenderer one)
+    {
+        var isOurs = one.Base == "base.friend";
+        var number = hasGiant || formation.IsWaiting ? -1 : Array.IndexOf(isOurs ? ourRanks : theirRanks, one);
+        return number < 0 || number >= meetings.Length ? null : (isOurs ? theirRanks : ourRanks)[number];
+    }
+
+    /// <summary>
+    /// Both stand as far apart as their weapons reach, and no edge of the picture cuts them; where there is less room they are smaller. Whoever has no foe keeps to
+    /// his own team's side.
+    /// </summary>
+    void Pair(ReadOnlySpan<Crowds.Fighter> fighters, Vector2 size, float wide)
+    {
+        const float edge = 0.015f, farthest = 0.25f, behind = 0.008f, alone = 0.2f;
+        var ground = MathF.Min(heads.Ours, heads.Theirs);
+        var row = (ground - Frame.Top) / 2f;
+        for (var i = 0; i < meetings.Length; i++)
+        {
+            var (spot, ours, theirs) = (meetings[i], IndexOf(ourRanks[i], fighters), IndexOf(theirRanks[i], fighters));
+            var foot = MathF.Max(farthest, Space.Lerp(ground, Frame.Top, spot.Up));
+            var (left, right) = (RoomOf(ours, fighters), RoomOf(theirs, fighters));
+            var (least, most) = ((foot - row < Crowds.LowestSign ? Crowds.Signs : edge) * size.X, (1f - edge) * size.X);
+            var fit = MathF.Min(1f, (most - least) / (left.Back + left.Ahead + right.Back + right.Ahead));
+            var middle = 0.5f + (spot.X - 0.5f + (ours < 0 ? alone : theirs < 0 ? -alone : 0f)) * wide;
+            var meeting = MathF.Max(least + (left.Back + left.Ahead) * fit, MathF.Min(middle * size.X, most - (right.Back + right.Ahead) * fit));
+            if (ours >= 0)
+                posts[fighters[ours].Who] = (new Vector2(meeting - left.Ahead * fit, foot * size.Y) / size, left.Large * fit);
+            // Whatever flies between them is seen before both.
+            if (theirs >= 0)
+                posts[fighters[theirs].Who] = (new Vector2(meeting + right.Ahead * fit, (foot - behind) * size.Y) / size, right.Large * fit);
+
+            // How large he is, and how far he is seen behind his feet and reaches before them, in pixels.
+            (float Large, float Back, float Ahead) RoomOf(int index, ReadOnlySpan<Crowds.Fighter> fighters)
+            {
+                const float air = 0.92f;
+                if (index < 0)
+                    return default;
+                ref readonly var one = ref fighters[index];
+                var (room, unit) = (rooms[one.Who], UnitOf(one));
+                var large = MathF.Min(spot.Size, air * row * size.Y / (room.Up * unit));
+                return (large, (one.IsFriend ? room.Left : room.Right) * unit * large, MathF.Max(room.Reach, room.Body) * unit * large);
+            }
+        }
+    }
+}
