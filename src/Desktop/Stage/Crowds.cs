@@ -163,6 +163,9 @@ sealed class Crowds
     /// <summary>Of two teams: with whom somebody fights behind the leaders.</summary>
     public FigureRenderer? FoeOf(FigureRenderer one) => tableau.FoeOf(one);
 
+    /// <summary>Of two teams: whom somebody helps to fight who has no foe himself.</summary>
+    public FigureRenderer? PreyOf(FigureRenderer one) => tableau.PreyOf(one);
+
     public bool IsSeen(FigureRenderer one) => tableau.IsSeen(one);
 
     /// <summary>Of two teams: to which side somebody looks, 1 being the right.</summary>

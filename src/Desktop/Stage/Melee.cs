@@ -2,7 +2,7 @@ namespace Quillmark.Desktop;
 
 /// <summary>
 /// Those behind the two who lead. Each fights the one before him: their weapons meet, press on each other and spring apart, and who shoots does so all the while.
-/// Whoever has nobody near him attacks who leads the other team, and at a giant all of them do. No two neighbours do the same at the same time.
+/// Whoever has nobody before him helps his neighbour, or attacks who leads the other team; at a giant all of them do. No two neighbours spring apart at once.
 /// </summary>
 sealed class Melee(Throws throws, Blows blows)
 {
@@ -62,12 +62,12 @@ sealed class Melee(Throws throws, Blows blows)
         return (act.Clip, act.Phase);
     }
 
-    /// <summary>How he strikes now at the one before him; or from above, as he stands behind who leads the others.</summary>
+    /// <summary>How he strikes now at the one before him; or from above, as he stands behind whom he attacks.</summary>
     public Clip StrikeOf(FigureRenderer one, int number, FigureRenderer? foe) =>
         foe == null ? Clip.Plunge : ways[(rounds[number].Count + (one.Base == "base.friend" ? 0 : 1)) % ways.Length];
 
     /// <summary>So far what he shoots has to fly, in heights; 0 for whoever strikes with what he holds.</summary>
-    static float ShotOf(Figure figure) => figure.Text.Attack is "swing" or "bite" ? 0f : 0.7f;
+    static float ShotOf(Figure figure) => figure.Text.Attack is "swing" or "bite" ? 0f : 1f;
 
     /// <summary>As long as one sees all of them, the picture's edge cuts nobody.</summary>
     public void Move(Dictionary<Renderer, StagePainter.Standing> standing, bool areWhole)
@@ -88,7 +88,7 @@ sealed class Melee(Throws throws, Blows blows)
                 (standing[one], standing[act.Foe]) = Cross(it, other, act);
     }
 
-    /// <summary>At who leads the other team: he leans to him, and his blow takes him off the ground.</summary>
+    /// <summary>At somebody farther down: he leans to him, and his blow takes him off the ground.</summary>
     StagePainter.Standing Leap(FigureRenderer one, in StagePainter.Standing it, in Act act, bool isWhole)
     {
         const float leaning = 8f, high = 0.1f;
@@ -127,19 +127,19 @@ sealed class Melee(Throws throws, Blows blows)
     /// <summary>How far he is from where he meets somebody.</summary>
     public static float RoomOf(in StagePainter.Standing it) => ReachOf(it) + ShotOf(it.Figure) * it.Height / 2f;
 
-    /// <summary>Before him: what flies from him, and the sparks where it strikes, or where two weapons meet.</summary>
-    public void Draw(FigureRenderer one, Dictionary<Renderer, StagePainter.Standing> standing)
+    /// <summary>Before him: what flies from him, and the sparks where it strikes, or where two weapons meet. The prey is whom he attacks if he has no foe.</summary>
+    public void Draw(FigureRenderer one, FigureRenderer? prey, Dictionary<Renderer, StagePainter.Standing> standing)
     {
         const float star = 0.28f;
         if (!acts.TryGetValue(one, out var act) || act.Force == 0f || !standing.TryGetValue(one, out var it))
             return;
         var (isFriend, since) = (one.Base == "base.friend", (time + act.Number * 0.4f * Reload) % Reload);
-        if (act.Foe == null && (isFriend ? rival : hero) is { } leader)
+        if (act.Foe == null && (prey != null && standing.TryGetValue(prey, out var near) ? near : isFriend ? rival : hero) is { } struck)
         {
             // On top of his head: his face stays free.
-            var from = EdgeOf(it, one.Side);
-            var to = leader.Crown.Width > 0f ? Duel.On(leader, leader.Crown.Place * leader.Height * new Vector2(1f, -1f)) : Gunfire.EdgeTo(from, leader);
-            Shoot(one, it, from, to, since);
+            var top = struck.Crown.Width > 0f ? struck.Crown.Place * new Vector2(1f, -1f) : new Vector2(0f, -struck.Figure.Text.Height - struck.Figure.Text.Hover);
+            var to = Duel.On(struck, top * struck.Height);
+            Shoot(one, it, EdgeOf(it, one.Side), to, since);
             if (since >= Flight)
                 blows.DrawMark("hit", to, one.Side, star * it.Height * act.Force, MatterOf(one), since - Flight, act.Force);
         }

@@ -424,7 +424,7 @@ sealed partial class StagePainter : IDisposable
                     // A blow lies on whom it strikes, and below the weapon.
                     DrawFigure(camera, figure);
                     if (areTeams && crowds.IsSeen(figure))
-                        melee.Draw(figure, standing);
+                        melee.Draw(figure, crowds.PreyOf(figure), standing);
                     if (areTeams && figure == duel.Struck)
                         duel.DrawBlow(standing, seconds);
                     break;

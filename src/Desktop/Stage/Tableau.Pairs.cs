@@ -15,8 +15,11 @@ sealed partial class Tableau
     {
         var isOurs = one.Base == "base.friend";
         var number = hasGiant || formation.IsWaiting ? -1 : Array.IndexOf(isOurs ? ourRanks : theirRanks, one);
-        return number < 0 || number >= meetings.Length ? null : (isOurs ? theirRanks : ourRanks)[number];
+        return number < 0 ? null : (isOurs ? theirRanks : ourRanks)[number];
     }
+
+    /// <summary>Whoever has nobody before him attacks the one whom his neighbour fights; null where there is none.</summary>
+    public FigureRenderer? PreyOf(FigureRenderer one) => Array.Find(one.Base == "base.friend" ? theirRanks : ourRanks, static other => other != null);
 
     /// <summary>
     /// Both stand as far apart as their weapons reach, and no edge of the picture cuts them; where there is less room they are smaller. Whoever has no foe keeps to
@@ -24,7 +27,7 @@ sealed partial class Tableau
     /// </summary>
     void Pair(ReadOnlySpan<Crowds.Fighter> fighters, Vector2 size, float wide)
     {
-        const float edge = 0.015f, farthest = 0.25f, behind = 0.008f, alone = 0.2f;
+        const float edge = 0.015f, farthest = 0.25f, behind = 0.008f, alone = 0.1f;
         var ground = MathF.Min(heads.Ours, heads.Theirs);
         var row = (ground - Frame.Top) / 2f;
         for (var i = 0; i < meetings.Length; i++)
