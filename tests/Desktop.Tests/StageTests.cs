@@ -359,7 +359,7 @@ public sealed class StageTests
         {
             var fighter = new SceneObject("fighter").Add<FigureRenderer>();
             fighter.Base = i < 9 ? "base.friend" : hasGiant ? "base.foe" : i == 9 ? "base.champion" : "base.rival";
-            (fighter.Leads, fighter.Post, fighter.Clip) = (i is 0 or 9, i % 9, i % 3 == 0 ? Clip.Attack : Clip.Idle);
+            (fighter.Figure, fighter.Leads, fighter.Post, fighter.Clip) = ($"{i}", i is 0 or 9, i % 9, i % 3 == 0 ? Clip.Attack : Clip.Idle);
             return fighter;
         }).ToArray();
         var (crowds, standing) = (new Crowds(), new Dictionary<Renderer, StagePainter.Standing>());
@@ -382,6 +382,14 @@ public sealed class StageTests
         var places = fighters.Where(one => !one.Leads && crowds.IsSeen(one)).Select(one => standing[one].Place).ToArray();
         for (var i = 0; i < places.Length; i++)
             Assert.All(places[..i], other => Assert.True(Vector2.Distance(other, places[i]) > nearest * broad / 6f));
+        // Behind the leaders each has somebody of the other team before him, the player's at the left; at a giant all of them aim.
+        Assert.Equal(hasGiant ? 3 : 4, places.Length);
+        foreach (var one in fighters.Where(one => !one.Leads && crowds.IsSeen(one)))
+            if (hasGiant)
+                Assert.Null(crowds.FoeOf(one));
+            else
+                Assert.True(crowds.FoeOf(one) is { } foe && crowds.FoeOf(foe) == one && foe.Base != one.Base
+                    && standing[one].Place.X < standing[foe].Place.X == (one.Base == "base.friend"));
     }
 
     [Theory]

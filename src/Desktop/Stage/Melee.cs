@@ -10,7 +10,7 @@ sealed class Melee(Throws throws, Blows blows)
     const float Swing = 0.22f, Meet = 0.3f, Again = 1.9f;
 
     /// <summary>Seconds between two shots, or showers of sparks, and until a shot is there.</summary>
-    const float Reload = 0.55f, Flight = 0.14f;
+    const float Reload = 0.8f, Flight = 0.14f;
 
     /// <summary>Blades don't meet with their points: so much of his reach is before the other's.</summary>
     const float Crossed = 0.8f;
@@ -105,7 +105,7 @@ sealed class Melee(Throws throws, Blows blows)
     /// </summary>
     (StagePainter.Standing, StagePainter.Standing) Cross(StagePainter.Standing left, StagePainter.Standing right, in Act act)
     {
-        const float back = 0.16f, driven = 0.06f, pace = 2.6f, leaning = 4f, bent = 8f, farthest = 0.3f;
+        const float back = 0.16f, driven = 0.06f, pace = 2.6f, leaning = 4f, bent = 8f, farthest = 0.22f;
         var press = MathF.Sin(pace * time + 2f * act.Number) * act.Force;
         (left, right) = (left with { Lean = leaning * act.Force + bent * press }, right with { Lean = -leaning * act.Force + bent * press });
         var (small, way) = (MathF.Min(left.Height, right.Height), Vector2.Zero);
