@@ -7,7 +7,7 @@ namespace Quillmark.Desktop;
 sealed class Melee(Throws throws, Blows blows)
 {
     /// <summary>Seconds of an exchange, which begins as they spring apart: until the blow, until it lands, and until the next one.</summary>
-    const float Swing = 0.22f, Meet = 0.3f, Again = 1.9f;
+    const float Swing = 0.16f, Meet = 0.22f, Again = 1.9f;
 
     /// <summary>Seconds between two shots, or showers of sparks, and until a shot is there.</summary>
     const float Reload = 0.8f, Flight = 0.14f;
@@ -83,21 +83,35 @@ sealed class Melee(Throws throws, Blows blows)
             if (!standing.TryGetValue(one, out var it))
                 continue;
             else if (act.Foe == null)
-                standing[one] = Leap(one, it, act, areWhole);
+            {
+                var moved = Leap(one, it, act);
+                standing[one] = areWhole ? Aside(moved, WayInside(moved)) : moved;
+            }
             else if (one.Base == "base.friend" && standing.TryGetValue(act.Foe, out var other))
-                (standing[one], standing[act.Foe]) = Cross(it, other, act);
+            {
+                // They go together: their weapons still meet.
+                var (left, right) = Cross(it, other, act);
+                var way = areWhole ? WayInside(left) + WayInside(right) : 0f;
+                (standing[one], standing[act.Foe]) = (Aside(left, way), Aside(right, way));
+            }
+
+        static StagePainter.Standing Aside(in StagePainter.Standing it, float way) => it with { Place = it.Place + new Vector2(way, 0f) };
+    }
+
+    /// <summary>How far to the right somebody has to go until the picture's edge cuts nothing of him, however he leans.</summary>
+    static float WayInside(in StagePainter.Standing it)
+    {
+        var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
+        var half = MathF.Min(Screen.Width, (it.Sprite.Width * cos + it.Sprite.Height * MathF.Abs(sin)) * it.Scale) / 2f;
+        return Math.Clamp(it.Middle.X, half, Screen.Width - half) - it.Middle.X;
     }
 
     /// <summary>At somebody farther down: he leans to him, and his blow takes him off the ground.</summary>
-    StagePainter.Standing Leap(FigureRenderer one, in StagePainter.Standing it, in Act act, bool isWhole)
+    static StagePainter.Standing Leap(FigureRenderer one, in StagePainter.Standing it, in Act act)
     {
         const float leaning = 8f, high = 0.1f;
         var air = high * it.Height * act.Force;
-        var moved = it with { Place = it.Place - new Vector2(0f, air), Air = air, Lean = leaning * one.Side * act.Force };
-        var (sin, cos) = MathF.SinCos(moved.Lean * Space.DegToRad);
-        var half = MathF.Min(Screen.Width, (it.Sprite.Width * cos + it.Sprite.Height * MathF.Abs(sin)) * it.Scale) / 2f;
-        var aside = isWhole ? Math.Clamp(moved.Middle.X, half, Screen.Width - half) - moved.Middle.X : 0f;
-        return moved with { Place = moved.Place + new Vector2(aside, 0f) };
+        return it with { Place = it.Place - new Vector2(0f, air), Air = air, Lean = leaning * one.Side * act.Force };
     }
 
     /// <summary>
