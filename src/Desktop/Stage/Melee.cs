@@ -67,7 +67,7 @@ sealed class Melee(Throws throws, Blows blows)
         foe == null ? Clip.Plunge : ways[(rounds[number].Count + (one.Base == "base.friend" ? 0 : 1)) % ways.Length];
 
     /// <summary>So far what he shoots has to fly, in heights; 0 for whoever strikes with what he holds.</summary>
-    static float ShotOf(Figure figure) => figure.Text.Attack is "swing" or "bite" ? 0f : 1f;
+    static float ShotOf(Figure figure) => figure.Text.Attack is "swing" or "bite" ? 0f : 1.3f;
 
     /// <summary>As long as one sees all of them, the picture's edge cuts nobody.</summary>
     public void Move(Dictionary<Renderer, StagePainter.Standing> standing, bool areWhole)
@@ -148,14 +148,15 @@ sealed class Melee(Throws throws, Blows blows)
         if (!acts.TryGetValue(one, out var act) || act.Force == 0f || !standing.TryGetValue(one, out var it))
             return;
         var (isFriend, since) = (one.Base == "base.friend", (time + act.Number * 0.4f * Reload) % Reload);
+        // What one shot has struck shines until the next one does.
+        var struckFor = (since + Reload - Flight) % Reload;
         if (act.Foe == null && (prey != null && standing.TryGetValue(prey, out var near) ? near : isFriend ? rival : hero) is { } struck)
         {
             // On top of his head: his face stays free.
             var top = struck.Crown.Width > 0f ? struck.Crown.Place * new Vector2(1f, -1f) : new Vector2(0f, -struck.Figure.Text.Height - struck.Figure.Text.Hover);
             var to = Duel.On(struck, top * struck.Height);
             Shoot(one, it, EdgeOf(it, one.Side), to, since);
-            if (since >= Flight)
-                blows.DrawMark("hit", to, one.Side, star * it.Height * act.Force, MatterOf(one), since - Flight, act.Force);
+            blows.DrawMark("hit", to, one.Side, star * it.Height * act.Force, MatterOf(one), struckFor, act.Force);
         }
         // Both stand there when the player's does.
         if (act.Foe is not { } foe || !isFriend || !standing.TryGetValue(foe, out var other))
@@ -166,14 +167,13 @@ sealed class Melee(Throws throws, Blows blows)
             Shoot(one, it, left, meeting, since);
         if (isAnswered)
             Shoot(foe, other, right, meeting, since);
-        since -= isShot || isAnswered ? Flight : 0f;
-        if (since >= 0f)
-            blows.DrawMark("hit", meeting, 1f, star * MathF.Min(it.Height, other.Height) * act.Force, isShot ? MatterOf(one) : isAnswered ? MatterOf(foe) : "steel", since, act.Force);
+        blows.DrawMark("hit", meeting, 1f, star * MathF.Min(it.Height, other.Height) * act.Force, isShot ? MatterOf(one) : isAnswered ? MatterOf(foe) : "steel",
+            struckFor, act.Force);
     }
 
     void Shoot(FigureRenderer by, in StagePainter.Standing it, Vector2 from, Vector2 to, float since)
     {
-        const float arrow = 0.5f, shot = 0.3f, first = 0.1f, bolt = 0.07f;
+        const float arrow = 0.5f, shot = 0.3f, first = 0.5f, bolt = 0.07f;
         var tip = Vector2.Lerp(from, to, Math.Clamp(since / Flight, first, 1f));
         if (it.Figure.Text.HasBow && tip != from)
             blows.DrawArrow(from, tip, arrow * it.Height, MatterOf(by));
