@@ -153,7 +153,7 @@ sealed class Melee(Throws throws, Blows blows)
         if (act.Foe == null && (prey != null && standing.TryGetValue(prey, out var near) ? near : isFriend ? rival : hero) is { } struck)
         {
             // On top of his head: his face stays free.
-            var top = struck.Crown.Width > 0f ? struck.Crown.Place * new Vector2(1f, -1f) : new Vector2(0f, -struck.Figure.Text.Height - struck.Figure.Text.Hover);
+            var top = new Vector2(0f, -struck.Figure.Text.Height - struck.Figure.Text.Hover);
             var to = Duel.On(struck, top * struck.Height);
             Shoot(one, it, EdgeOf(it, one.Side), to, since);
             blows.DrawMark("hit", to, one.Side, star * it.Height * act.Force, MatterOf(one), struckFor, act.Force);
