@@ -183,10 +183,6 @@ sealed class Hardest : IDisposable
             .LastOrDefault(one => one is { IsDead: false } && one.isMyCamp == isWon);
     }
 
-    /// <summary>Whether one reads that word now, and its band has come to its full size.</summary>
-    bool IsTold(string sign, string band) =>
-        game.Script($"local hud = BattleHud.current return hud:Find('{sign}').Active and hud:Find('{sign}/{band}').Transform.LocalScale.X >= 1") is true;
-
     SKBitmap Fight(BattleMode mode)
     {
         SKBitmap? picture = null;
@@ -202,8 +198,8 @@ sealed class Hardest : IDisposable
                 // From a wall one waits for the enemy to stand open.
                 + (Moment.Hush == 1f ? (battle is { Rules.FacesEnemy: false, boss.currentState: UnitState.Stun } ? 2 : 1) * GreatBlow + Renderer.Running.OfType<FigureRenderer>().Max(HonourOf) : 0)
                 + (battle.Rules.FacesEnemy || battle.Rules.IsDuel ? DramaOf(battle) : 0)
-                // What a battle's boss is told to fear is on the picture.
-                + (mode == BattleMode.GuardWall && battle.Land is { IsBossOpen: true } ? (IsTold("Moments/Trick", "Band") ? 2 : 1) * GreatBlow : 0)
+                // One sees what they fight for.
+                + (mode == BattleMode.GuardWall && Moment.Hush == 1f && Renderer.Running.Any(static one => one is FigureRenderer { Guest: not null }) ? 4 * GreatBlow : 0)
                 // Those whom he has freed fight beside him.
                 + (mode == BattleMode.SkyPVE && battle is { boss: { IsDead: false, prepareing: false }, Land: { } sky } ? DramaOf(battle) + sky.Deeds * GreatBlow : 0);
             // He leads them only for a while; if nothing happens then, any of the others will do.

@@ -37,6 +37,24 @@ sealed class Blows(Pictures pictures)
         }
     }
 
+    /// <summary>Before a cake is drawn itself: its cream flies to all sides, but not into the face above it.</summary>
+    public void DrawCream(in StagePainter.Standing cake, float age)
+    {
+        const int blobs = 11;
+        const float open = 2.5f, near = 0.34f, far = 0.3f, falls = 0.5f, large = 0.24f;
+        if (age > Gone)
+            return;
+        var (picture, width, flown) = (pictures.Get("p.cream", 2f).Centred, cake.Sprite.Width * cake.Scale, 1f - MathF.Exp(-14f * age));
+        for (var i = 0; i < blobs; i++)
+        {
+            // From below to both sides, and up as far as that.
+            var (sin, cos) = MathF.SinCos(open * (2f * i / (blobs - 1f) - 1f));
+            var way = new Vector2(sin, 0.8f * cos) * (near + far * (0.7f + 0.6f * Noise.At(i, 1, 29)) * flown) + new Vector2(0f, falls * age * age);
+            var size = large * (0.7f + 0.7f * Noise.At(i, 2, 29)) * (1f - Pose.Smooth(Whole, Gone, age));
+            SpriteBatch.Draw(picture, cake.Middle + way * width, size * width / picture.Width, i * 77f, Vector4.One);
+        }
+    }
+
     /// <summary>On whom it strikes, and below the weapon. The side is where the blow goes, 1 to the right.</summary>
     public void DrawMark(string mark, Vector2 place, float side, float size, string matter, float age, float share)
     {

@@ -126,6 +126,9 @@ sealed class Crowds
     Vector2? muzzle;
     float last, passed, unit = 1f;
 
+    /// <summary>The enemy who leads has had a dish before him: it is fought for in the midst of all, and heroes leave room for it.</summary>
+    bool isAtTable;
+
     /// <summary>So far to the right reaches who holds it, with his cape. It follows him slowly: his gestures push nobody to and fro.</summary>
     float elbow;
 
@@ -277,8 +280,13 @@ sealed class Crowds
                     Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height, Reach = Melee.RoomOf(it),
                 });
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { IsToTap: true, Clip: not Clip.Death })
-                shown.Add((it.Middle, new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale / 2f));
+            if (renderer is FigureRenderer { Clip: not Clip.Death } thing && (thing.IsToTap || thing.Guest != null))
+            {
+                // What somebody eats is seen before him.
+                isAtTable |= thing.Guest != null;
+                var served = thing.Guest is { } guest && standing.TryGetValue(guest, out var eater) ? StagePainter.ServedTo(eater) + AsideOf(guest) - it.Place : default;
+                shown.Add((it.Middle + served, new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale / 2f));
+            }
         given = hasWall ? given + (lacking - given) * speed * 0.2f : 0f;
         var fighters = CollectionsMarshal.AsSpan(crowd);
         if (formation is { } teams)
@@ -518,6 +526,8 @@ sealed class Crowds
 
         if (leads >= 0)
             Flank(fighters[leads], fighters, MathF.Min(wallTop, corner.Y + Ground * size.Y), isDeep);
+        else
+            isAtTable = false;
     }
 
     /// <summary>Where the enemy is who leads, or -1. As long as there is one, all heroes fight him.</summary>
@@ -539,10 +549,13 @@ sealed class Crowds
     /// </summary>
     void Flank(Fighter leader, Span<Fighter> fighters, float lowest, Func<Vector2, bool>? isDeep)
     {
-        const float step = 0.12f, near = 0.95f, line = 0.16f, wing = 0.3f, room = 0.15f, kept = -0.15f, farthest = 1.6f, behind = 1.2f, half = 0.35f, sole = 0.15f;
+        const float step = 0.12f, near = 0.95f, line = 0.16f, wing = 0.3f, room = 0.15f, kept = -0.15f, farthest = 1.6f, half = 0.35f, sole = 0.15f, overHats = 0.04f;
         broad = MathF.Max(broad, leader.Breadth);
         // Where one sees him.
         var foot = leader.True + AsideOf(leader.Who);
+        var behind = isAtTable ? 0.9f : 1.2f;
+        if (isAtTable)
+            (foot.Y, lowest) = (MathF.Max(foot.Y, corner.Y + Told * size.Y + leader.Tall), lowest - overHats * size.Y);
         var (middle, beside, low) = (foot.X - leader.Aside, near * broad / 2f, foot.Y + step * leader.Height);
         var (belly, gun) = (foot.Y - 0.3f * leader.Height, muzzle ?? new Vector2(middle, float.MaxValue));
         taken.Clear();

@@ -142,11 +142,13 @@ static class GroundPainter
         return over <= knee ? colour : colour * ((knee + room * (1f - MathF.Exp((knee - over) / room))) / over);
     }
 
-    /// <summary>How far from the cliff's edge a pixel of the view lies, in heights of a figure: above 0 on the ground, below over the deep.</summary>
+    /// <summary>How far from the cliff's edge a pixel of the view lies, in heights of a figure: above 0 on the ground or a table, below over the deep.</summary>
     public static float OnGround(MapText map, Vector2 view)
     {
         var tilt = MathF.Sin(map.Pitch * Space.DegToRad);
-        return OnGround(map, view.X / Paintings.PixelsPerHeight, view.Y / (Paintings.PixelsPerHeight * tilt), tilt);
+        var ground = OnGround(map, view.X / Paintings.PixelsPerHeight, view.Y / (Paintings.PixelsPerHeight * tilt), tilt);
+        return map.Cloth is (var middle, var half, _, _) && half - Vector2.Abs(view - middle) is var inside
+            ? MathF.Max(ground, MathF.Min(inside.X, inside.Y) / Paintings.PixelsPerHeight) : ground;
     }
 
     static float OnGround(MapText map, float x, float z, float tilt) => map.Deep is not { } deep ? float.MaxValue

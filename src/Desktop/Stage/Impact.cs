@@ -114,13 +114,32 @@ sealed class Impact(Blows blows)
     /// <summary>What it does to his body.</summary>
     public Dent? DentOn(FigureRenderer one, in StagePainter.Standing it, Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        if (age >= Lasts || striker == null || sufferer == null || one != sufferer && one != striker || !standing.TryGetValue(striker, out var by))
+        if (age >= Lasts || striker == null || sufferer == null || !standing.TryGetValue(striker, out var by))
+            return null;
+        // One still sees what it is.
+        const float crushed = 0.5f;
+        if (IsDishOf(one) && !isHostile)
+            return Dent.On(it, Gunfire.Front(it), by.Muzzle, Light, crushed * Pose.Thrown(age / Lasts), age);
+        if (one != sufferer && one != striker)
             return null;
         // Its flash lights whoever fires, too.
         if (one != sufferer)
             return Dent.On(it, it.Muzzle, it.Muzzle, Light, Pose.Thrown(age / Lasts), age);
         var gun = by.Figure.Text.Attack == "gun" ? by.Muzzle : by.Middle;
         return Dent.On(it, by.Figure.Text.Attack == "gun" ? Gunfire.Front(it) : Gunfire.EdgeTo(gun, it), gun, Light, Pose.Thrown(age / Lasts), age);
+    }
+
+    /// <summary>He who is struck was eating it.</summary>
+    bool IsDishOf(FigureRenderer one) => one.Guest != null && one.Guest == sufferer;
+
+    /// <summary>Before a dish is drawn itself: what is in it flies out.</summary>
+    public void DrawSplash(FigureRenderer dish, in StagePainter.Standing it)
+    {
+        if (!IsDishOf(dish) || isHostile || age >= Lasts)
+            return;
+        blows.DrawCream(it, age);
+        foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
+            blows.DrawBits(it, side, age);
     }
 
     /// <summary>Before somebody is drawn himself: it bursts all around him, as far as the picture has room on both sides.</summary>
@@ -141,7 +160,8 @@ sealed class Impact(Blows blows)
         middle += Vector2.Clamp(lacking, -aside * his, aside * his);
         half = Vector2.Min(half, Vector2.Min(middle - low, high - middle));
         half = Vector2.Min(half, new Vector2(MathF.Min(half.X, half.Y) * oblong));
-        blows.DrawStruck(middle, half, BlowArt.Behind(it.Figure.Text, isHostile ? Matter : Gunfire.PowderOf(element), isHostile, ground), age);
+        blows.DrawStruck(middle, half, it.Dish != null && !isHostile ? BlowArt.Cream
+            : BlowArt.Behind(it.Figure.Text, isHostile ? Matter : Gunfire.PowderOf(element), isHostile, ground), age);
         // Of a machine one sees that it suffers.
         if (it.Figure.Text.Mount != null)
             blows.DrawBits(it, 1f, age, up: 1.25f);

@@ -206,7 +206,9 @@ sealed partial class StagePainter
         var squash = renderer.Flash * 0.10f;
         var size = new Vector2(1f + squash, 1f - squash) * scale * puffs.PressOn(renderer, seconds);
         var dent = DentOn(renderer, shown);
-        if (!areTeams && dent is { } force)
+        if (renderer.Guest != null)
+            impact.DrawSplash(renderer, shown);
+        else if (!areTeams && dent is { } force)
             impact.DrawBehind(shown, force, isSky && !IsPilot(renderer, shown.Figure) ? amongIsles : 1f, land == null ? null : Limelight.GroundOf(land));
         // Whoever is struck goes back a little.
         if (renderer is { Blow: { Age: > 0.1f } blow, Leads: false } && standing.TryGetValue(blow.By, out var striker) && striker.Place != shown.Place)
@@ -311,12 +313,11 @@ sealed partial class StagePainter
         return new Vector2(Math.Clamp(it.Middle.X, signs + half, Screen.Width - half) - it.Middle.X, MathF.Max(0f, news * Screen.Height - top));
     }
 
-    /// <summary>At his side where it was laid, under his wing: clear of him and of the shots that come up the middle.</summary>
-    static Vector2 ServedTo(in Standing eater, in Standing dish)
+    /// <summary>In the midst of all, between his jaws and the gun: it is what they fight for.</summary>
+    internal static Vector2 ServedTo(in Standing eater)
     {
-        const float beside = 0.52f, before = 0.1f;
-        var half = dish.Sprite.Width * dish.Scale / 2f;
-        return eater.Place + new Vector2(MathF.CopySign(beside * eater.Height + half, dish.Place.X - eater.Place.X), before * eater.Height);
+        const float before = 0.4f;
+        return eater.Place + new Vector2(0f, before * eater.Height);
     }
 
     /// <summary>Whoever has no wings rides on it. It doesn't grow with a weapon that he thrusts forward.</summary>

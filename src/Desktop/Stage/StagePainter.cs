@@ -110,6 +110,9 @@ sealed partial class StagePainter : IDisposable
     float nearness;
     bool areTeams;
 
+    /// <summary>What the enemy eats who leads, and since when.</summary>
+    (FigureRenderer? Dish, float At) served;
+
     /// <summary>When there was last made room around who leads the enemies.</summary>
     float clearedAt;
 
@@ -181,6 +184,9 @@ sealed partial class StagePainter : IDisposable
 
         /// <summary>From his feet to where shots strike who leads the enemies.</summary>
         public Vector2 Belly { get; init; }
+
+        /// <summary>What he eats: it stands before his belly.</summary>
+        public FigureRenderer? Dish { get; init; }
 
         /// <summary>The gun of a gunner, from his feet.</summary>
         public Barrel Barrel { get; init; }
@@ -626,10 +632,17 @@ sealed partial class StagePainter : IDisposable
                     figure.Aside = ToWorld(camera, place, whole.Place - place);
                 }
             foreach (var (renderer, it) in standing)
-                if (renderer is FigureRenderer { Guest: { } guest } dish && standing.TryGetValue(guest, out var eater) && ServedTo(eater, it) is var served)
+                if (renderer is FigureRenderer { Guest: { } guest } dish && standing.TryGetValue(guest, out var eater))
                 {
-                    standing[renderer] = it with { Place = served };
-                    dish.Aside = ToWorld(camera, it.Place, served - it.Place);
+                    // He draws it to himself.
+                    const float slides = 0.2f;
+                    if (dish != served.Dish)
+                        served = (dish, seconds);
+                    var place = Vector2.Lerp(it.Place, ServedTo(eater), Pose.Smooth(0f, slides, seconds - served.At));
+                    standing[renderer] = it with { Place = place };
+                    dish.Aside = ToWorld(camera, it.Place, place - it.Place);
+                    // Whoever shoots at him bursts it.
+                    standing[guest] = eater with { Dish = dish, Belly = Gunfire.Front(standing[renderer]) - eater.Place };
                 }
         }
         var rival = !areTeams && standing.FirstOrDefault(static one => one.Key is FigureRenderer

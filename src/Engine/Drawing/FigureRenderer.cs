@@ -151,8 +151,8 @@ public sealed class FigureRenderer : Renderer
     /// <summary>The player has been told to stop him.</summary>
     [RunTime] public bool IsSought { get; set; }
 
-    /// <summary>It waits for the player's tap or shot: nobody may hide it.</summary>
-    public bool Awaits => !Leads && (IsToTap || IsAimedAt || IsSought);
+    /// <summary>It waits for the player's tap or shot, or has just had it: nobody may hide it.</summary>
+    public bool Awaits => !Leads && (IsToTap || IsAimedAt || IsSought || Guest != null);
 
     /// <summary>Leads without a crown: everybody sees who he is.</summary>
     public bool IsGiant => Leads && Base is "base.rival" or "base.foe";

@@ -61,11 +61,11 @@ public sealed class UnitSkill4030 : Land
 
     public override Vector3? Aim => Ripest?.Place;
 
-    /// <summary>They get rounder while they eat.</summary>
+    /// <summary>They get rounder while they eat. A boss leaves room for his dish, and for who fights him.</summary>
     public override (float Depth, float Size) LookOf(BattleUnit unit)
     {
-        const float full = 0.35f;
-        return (0f, 1f + full * (round.Contains(unit) ? 1f : unit.isBoss ? 0f : DishOf(unit)?.Eaten ?? 0f));
+        const float full = 0.35f, atTable = 0.86f;
+        return (0f, unit.isBoss ? atTable : 1f + full * (round.Contains(unit) ? 1f : DishOf(unit)?.Eaten ?? 0f));
     }
 
     /// <summary>They nod at each bite.</summary>
@@ -200,16 +200,17 @@ public sealed class UnitSkill4030 : Land
     }
 
     /// <summary>
-    /// Where a boss is, one looks at him: dishes are small beside him. The one from which he eats has a golden line. The other one is nobody's aim then, and
-    /// looks like it.
+    /// Where a boss is, one looks at him: dishes are small beside him. The one from which he eats has a golden line, and is as large as what is fought for. The other
+    /// one is nobody's aim then, and looks like it.
     /// </summary>
     static void Present(Dish dish)
     {
-        const float besideBoss = 0.48f, shrinks = 4f;
+        const float besideBoss = 0.48f, beforeBoss = 0.85f, changes = 4f;
         if (dish.Thing?.modelPoints is not { Figure: { } figure } model)
             return;
         figure.Guest = dish.Guests.Find(static guest => guest.isBoss)?.modelPoints?.Figure;
-        model.Stature = figure.Guest != null ? besideBoss : Math.Clamp(model.Stature - shrinks * BattleConst.deltaTime2, Boss == null ? 1f : besideBoss, 1f);
+        var (wanted, step) = (figure.Guest != null ? beforeBoss : Boss == null ? 1f : besideBoss, changes * BattleConst.deltaTime2);
+        model.Stature += Math.Clamp(wanted - model.Stature, -step, step);
         model.StandOn("", Boss == null || dish.Guests.Count > 0 ? Gold : default);
     }
 
@@ -231,6 +232,7 @@ public sealed class UnitSkill4030 : Land
 
     void Burst(Dish dish)
     {
+        const float flies = 0.6f;
         var hit = Enemies.OffWall.InCircle(dish.Place, Splash).ToList();
         if (hit.Count == 0)
         {
@@ -255,7 +257,8 @@ public sealed class UnitSkill4030 : Land
             felled += enemy.deathTrigger ? 1 : 0;
         }
         Tally(dish.Place, felled);
-        Clear(dish);
+        // One sees it fly into a boss's face.
+        Clear(dish, rest: dish.Guests.Exists(static guest => guest.isBoss) ? flies : 0f);
     }
 
     void Roll(BattleUnit ball)
