@@ -73,7 +73,7 @@ sealed class Crowds
         /// <summary>He fights the enemy who leads, and has his place around him.</summary>
         public bool Flanks;
 
-        /// <summary>He has his place beside the enemy who leads him.</summary>
+        /// <summary>He has his place among those who charge.</summary>
         public bool IsCompany;
     }
 
@@ -116,8 +116,9 @@ sealed class Crowds
     readonly Dictionary<Renderer, Post> former = [];
     readonly HashSet<Post> taken = [];
 
-    /// <summary>Who fights in the open beside an enemy who leads, and on which place: left and right in turn, row by row; then those nearer to the middle.</summary>
+    /// <summary>Who comes at the player in the open, where an enemy leads, and on which place of their wedge; and to which side of him they are, 1 being the right.</summary>
     readonly Dictionary<Renderer, int> company = [];
+    float comesFrom;
 
     /// <summary>What nobody who fights him may hide: those on the wall, what waits for a tap, and each other. Their middles, and half of their breadth and height.</summary>
     readonly List<(Vector2 Middle, Vector2 Half)> shown = [];
@@ -366,7 +367,7 @@ sealed class Crowds
         return place;
     }
 
-    /// <summary>Where there is room enough, those who were called in a row don't stay in it; and who leads them has them on both sides.</summary>
+    /// <summary>Where there is room enough, those who were called in a row don't stay in it; and who leads them sends them at the player.</summary>
     void Scatter(Span<Fighter> fighters, Func<Vector2, bool>? isDeep)
     {
         const float far = 0.9f;
@@ -376,7 +377,7 @@ sealed class Crowds
         foreach (ref readonly var one in fighters)
             if (one is { Leads: true, IsFriend: false })
             {
-                StandBeside(fighters, isDeep);
+                Charge(fighters, isDeep);
                 return;
             }
         foreach (ref var one in fighters)
@@ -384,53 +385,57 @@ sealed class Crowds
                 one.Wanted += new Vector2(cos, sin) * (far * one.Height);
     }
 
-    /// <summary>Where they come, at his left or right, between his great blows and what stands before the ground: the middle, and half of its breadth and height.</summary>
-    public (Vector2 Middle, Vector2 Half) CompanyAt(bool isLeft) => (corner + new Vector2(isLeft ? 0.2f : 0.8f, 0.6f) * size, new Vector2(0.125f, 0.35f) * size);
+    /// <summary>Where they come, between his great blows and what stands before the ground: the middle, and half of its breadth and height.</summary>
+    public (Vector2 Middle, Vector2 Half) ChargeAt => (corner + new Vector2(0.5f + 0.27f * comesFrom, 0.6f) * size, new Vector2(0.2f, 0.2f) * size);
+
+    /// <summary>Whom he charges together with all others: where that one is, and in which row of the wedge he runs, its tip being 0.</summary>
+    public (Vector2 Prey, int Row)? ChargeOf(Renderer who) =>
+        company.TryGetValue(who, out var post) && holders.Count > 0 ? (holders[0].Foot, RowOf(post)) : null;
+
+    static int RowOf(int post) => post < 1 ? 0 : post < 3 ? 1 : 2;
 
     /// <summary>
-    /// As many at his left as at his right, each whole: lower down than what strikes him, and beside the commander. When somebody has fallen, another one comes up.
+    /// They come at the player as one, in a wedge whose tip is before him, from the side where there is more ground. When somebody has fallen, another one comes up.
     /// </summary>
-    void StandBeside(Span<Fighter> fighters, Func<Vector2, bool>? isDeep)
+    void Charge(Span<Fighter> fighters, Func<Vector2, bool>? isDeep)
     {
-        const int rows = 3, all = 2 * 3 * rows;
-        const float walks = 0.25f, kept = 0.85f;
+        const int all = 6;
+        const float turns = 0.06f, before = 0.125f, above = 0.04f, highest = 0.64f, lowest = 0.72f, gap = 0.074f, aslant = 0.83f, ahead = 0.56f, breadth = 0.15f, sole = 0.02f, walks = 0.25f;
+        if (holders.Count == 0)
+            return;
+        var foot = holders[0].Foot;
+        var beside = (foot.X - corner.X) / size.X - 0.5f;
+        if (comesFrom == 0f || MathF.Abs(beside) > turns)
+            comesFrom = beside > 0f ? -1f : 1f;
+        var tip = new Vector2(foot.X + comesFrom * before * size.Y, Math.Clamp(foot.Y - above * size.Y, corner.Y + highest * size.Y, corner.Y + lowest * size.Y));
+        // Where there is less ground they run closer together.
+        var (room, most) = (0f, breadth * size.Y);
+        while (room < most && IsGround(tip.X + comesFrom * (room + sole * size.Y)))
+            room += 0.1f * most;
         foreach (ref var one in fighters)
             if (one is { Leads: false, IsFriend: false })
             {
-                var stays = company.TryGetValue(one.Who, out var post) && IsClear(PlaceAt(post, one), one, kept);
-                var (free, end) = (0, stays ? post / 2 * 2 : all);
-                while (free < end && (company.ContainsValue(free) || !IsClear(PlaceAt(free, one), one, 1f)))
+                var (free, end) = (0, company.TryGetValue(one.Who, out var post) ? post : all);
+                while (free < end && company.ContainsValue(free))
                     free++;
-                if (free < end)
-                    company[one.Who] = post = free;
-                else if (!stays)
-                {
-                    company.Remove(one.Who);
+                if (free == all)
                     continue;
-                }
-                (one.IsCompany, one.Wanted) = (true, PlaceAt(post, one));
+                company[one.Who] = free;
+                (one.IsCompany, one.Wanted) = (true, PlaceAt(free));
                 // Who has just come, comes there.
                 if (asides.TryAdd(one.Who, (one.Wanted - one.True) / unit))
                     one.Place = one.Wanted;
                 one.Place += (one.Wanted - one.Place) * walks;
             }
 
-        Vector2 PlaceAt(int post, in Fighter one)
-        {
-            const float outer = 0.37f, inwards = 0.155f, highest = 0.495f, below = 0.095f, aslant = 0.035f, sole = 0.3f;
-            var (side, row, column) = (post % 2 == 0 ? -1f : 1f, post / 2 % rows, post / 2 / rows);
-            var edge = new Vector2(side * sole * one.Height, 0f);
-            return OnGround(corner + new Vector2(0.5f + side * (outer - inwards * column), highest + below * row + aslant * column) * size + edge, isDeep) - edge;
-        }
+        bool IsGround(float x) => x > corner.X && x < corner.X + size.X && isDeep?.Invoke(new Vector2(x, tip.Y)) != true;
 
-        // Of his hat's feather, his gun and his cape.
-        bool IsClear(Vector2 place, in Fighter one, float room)
+        Vector2 PlaceAt(int post)
         {
-            const float cape = 0.56f, hat = 1.1f;
-            foreach (var (foot, height) in holders)
-                if (MathF.Abs(place.X - foot.X) < room * (cape * height + one.Height / 2f) && place.Y > foot.Y - hat * height && place.Y - one.Top < foot.Y)
-                    return false;
-            return true;
+            var row = RowOf(post);
+            var across = post - row * (row + 1) / 2 - row / 2f;
+            var way = new Vector2(comesFrom * (ahead * row - aslant * across), -aslant * row - ahead * across) * (gap * size.Y);
+            return tip + way * new Vector2(room / most, 1f);
         }
     }
 

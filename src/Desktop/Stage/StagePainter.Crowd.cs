@@ -112,7 +112,7 @@ sealed partial class StagePainter
             escorts.Look(standing, seconds, (hasWall ? onWall : lowest) * Screen.Height, OnlookersOf(camera));
     }
 
-    /// <summary>Whoever watches the fight, what stands on the wall, and where an enemy's company comes: their middles, and half of their breadth and height.</summary>
+    /// <summary>Whoever watches the fight, what stands on the wall, and where enemies charge: their middles, and half of their breadth and height.</summary>
     IEnumerable<(Vector2 Middle, Vector2 Half)> OnlookersOf(Camera camera)
     {
         if (GroundOf(camera) is not var (map, view, zoom))
@@ -123,10 +123,7 @@ sealed partial class StagePainter
         if (map.Prize is { } prize && figures.Find(prize.Figure) is { } kept)
             yield return BodyOf(kept, prize.Place, prize.Size);
         if (IsInTheOpen)
-        {
-            yield return crowds.CompanyAt(isLeft: true);
-            yield return crowds.CompanyAt(isLeft: false);
-        }
+            yield return crowds.ChargeAt;
 
         (Vector2, Vector2) BodyOf(Figure figure, Vector2 place, float size)
         {
@@ -198,7 +195,7 @@ sealed partial class StagePainter
                 fighter.Side = place.X > Screen.Width / 2f ? -1f : 1f;
             return fighter.Side * Aim.FromFront;
         }
-        var aim = gunfire.TargetOf(fighter) ?? impact.StrikerOf(fighter)
+        var aim = (IsInTheOpen ? crowds.ChargeOf(fighter)?.Prey : null) ?? gunfire.TargetOf(fighter) ?? impact.StrikerOf(fighter)
             ?? (fighter.Foe is { Base: not "" } foe ? ToPixels(camera, foe.PositionAt(blend)) + crowds.AsideOf(foe) : null);
         if (aim is { } there)
         {
@@ -229,7 +226,7 @@ sealed partial class StagePainter
         // Of those beside the gunner one sees the faces, too.
         if (HoldsWall(fighter, figure))
             return (fighter.Side = place.X < Screen.Width / 2f ? 1f : -1f) * threatening;
-        turned = MathF.Min(turned, crowds.Flanks(fighter) ? down : fighter.Base is "" or "base.friend" ? up : fighter.Leads ? threatening : aside);
+        turned = MathF.Min(turned, crowds.Flanks(fighter) || IsInTheOpen && crowds.ChargeOf(fighter) != null ? down : fighter.Base is "" or "base.friend" ? up : fighter.Leads ? threatening : aside);
         return fighter.Side * turned;
     }
 

@@ -157,6 +157,9 @@ sealed partial class StagePainter
                 // and so does whatever bears a sign.
                 if (leader is { } struck && hasWall && figure is { IsAimedAt: true, IsToTap: false, IsSought: false, Guest: null } && Moment.Hush >= great)
                     isFree &= !Covers(struck, it);
+                // In the open they come as one, and whoever has no place among them waits for it.
+                if (leader != null && IsInTheOpen && figure is { Leads: false, Awaits: false, SortingOrder: <= 0, Base: not ("" or "base.friend"), Clip: not Clip.Death })
+                    isFree = it.Figure.Text.Rig == "static" || crowds.ChargeOf(figure) != null;
                 // Never half: one would take him for a ghost.
                 figure.Presence = isFree ? MathF.Min(1f, figure.Presence + returns * passed) : 0f;
             }
@@ -234,7 +237,7 @@ sealed partial class StagePainter
         var paint = isCompany || light.X < 0.8f || LinesOf(renderer) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
         // Pale, somebody in the shade would be taken for a ghost.
         var flash = MathF.Min(1f, renderer.Flash * (renderer.Leads || isCompany ? 0.08f : 0.55f) + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow);
-        if (areTeams)
+        if (areTeams || IsInTheOpen && crowds.ChargeOf(renderer) != null)
             flash = MathF.Min(flash, mostFlash);
         // An isle behind who leads is far away: his head has calm sky around it. The player's own fire at him from beside.
         if (isSky && limelight.HasLeader && shown.Figure.Text.Rig == "static" && renderer.Rim != FigureRenderer.Blue)
@@ -252,8 +255,8 @@ sealed partial class StagePainter
             SpriteBatch.Draw(sprite, place, size, shown.Lean, Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) with { W = 0.55f * colour.W }, Paint.Silhouette);
     }
 
-    /// <summary>What is left of his colours beside a great blow. What waits for a tap or is aimed at is always seen, and so are those who hold the wall.</summary>
-    Vector4 ShadeOn(FigureRenderer one) => areTeams || one.Guest != null ? Vector4.One : Vector4.Lerp(Vector4.One, inShade, impact.ShadeOn(one)
+    /// <summary>What is left of his colours beside a great blow. What waits for a tap or is aimed at is always seen, and so are those who hold the wall. All who charge are lit alike.</summary>
+    Vector4 ShadeOn(FigureRenderer one) => areTeams || one.Guest != null || IsInTheOpen && crowds.ChargeOf(one) != null ? Vector4.One : Vector4.Lerp(Vector4.One, inShade, impact.ShadeOn(one)
         * (one.IsToTap || one.IsAimedAt || one is { Base: "", Rim.W: > 0f } ? 0.4f : 1f));
 
     /// <summary>A great blow, his own or another's, moves somebody, but no leader out of the picture. Two teams have their duel.</summary>

@@ -540,8 +540,10 @@ sealed partial class StagePainter : IDisposable
             if (scale > 1f)
                 scale = 1f + (scale - 1f) * figure.Text.Swell;
             // Of many alike no two are of one size.
-            const float smallest = 0.9f, largest = 1.25f;
+            const float smallest = 0.9f, largest = 1.25f, foremost = 1.65f, behind = 1.4f;
+            var charge = IsInTheOpen ? crowds.ChargeOf(shown) : null;
             var build = areTeams && Stands(shown) ? EvenOut(shown, figure)
+                : charge != null ? charge.Value.Row == 0 ? foremost : behind
                 : shown is { Leads: false, Rim.W: > 0f, Base: not ("" or "base.friend") } ? smallest + (largest - smallest) * crowds.GaitOf(shown) : 1f;
             var height = scale * shown.UnitsPerHeight * shown.Stature * shown.Nearness * unit * build;
             if (shown.Room != default)
@@ -575,8 +577,11 @@ sealed partial class StagePainter : IDisposable
             // A herd doesn't march.
             if (!areTeams && clip is Clip.Walk or Clip.Idle && shown is { Leads: false, Base: not "" })
                 phase = (phase + crowds.GaitOf(shown)) % 1f;
-            // Nor does it stand about where nothing is between them and the player, whatever each of them is at.
-            if (IsInTheOpen && suffered == null && clip is (Clip.Idle or Clip.Cast) && shown is { Leads: false, Base: "base.foe" })
+            // Nor does it stand about where nothing is between them and the player, whatever each of them is at: those who charge have their weapons before them, and thrust as one.
+            const float rowAfterRow = 0.04f, drawnBack = 0.25f, thrust = 0.9f;
+            if (suffered == null && clip is not (Clip.Death or Clip.Stun) && charge is { Row: var row })
+                (clip, phase) = (Clip.Reach, Space.Lerp(drawnBack, thrust, (2f * seconds / Threat + 1f - rowAfterRow * row) % 1f));
+            else if (IsInTheOpen && suffered == null && clip is (Clip.Idle or Clip.Cast) && shown is { Leads: false, Base: "base.foe" })
                 (clip, phase) = Threaten(seconds / Threat + crowds.GaitOf(shown));
             if (HoldsWall(shown, figure) && clip is Clip.Idle or Clip.Guard)
                 (clip, phase) = Support(seconds / Threat + crowds.GaitOf(shown));
