@@ -155,7 +155,7 @@ sealed partial class StagePainter
                         : figure.Base is "" or "base.friend" || isFree && (figure.Presence == 1f || Moment.Hush < great) && HasAir(figure, it);
                 // A great blow is seen on him alone: nothing that waits for a shot lies on his wing, and nobody stands in the shot's way. What he eats stays before him,
                 // and so does whatever bears a sign.
-                if (leader is { } struck && hasWall && figure is { IsAimedAt: true, IsToTap: false, IsSought: false, Guest: null } && Moment.Hush >= great)
+                if (leader is { } struck && hasWall && figure is { Leads: false, IsAimedAt: true, IsToTap: false, IsSought: false, Guest: null } && Moment.Hush >= great)
                     isFree &= !Covers(struck, it);
                 // In the open they come as one, and whoever has no place among them waits for it.
                 if (leader != null && IsInTheOpen && figure is { Leads: false, Awaits: false, SortingOrder: <= 0, Base: not ("" or "base.friend"), Clip: not Clip.Death })
