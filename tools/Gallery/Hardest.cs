@@ -199,16 +199,16 @@ sealed class Hardest : IDisposable
                 + (Moment.Hush == 1f ? (battle is { Rules.FacesEnemy: false, boss.currentState: UnitState.Stun } ? 2 : 1) * GreatBlow + Renderer.Running.OfType<FigureRenderer>().Max(HonourOf) : 0)
                 + (battle.Rules.FacesEnemy || battle.Rules.IsDuel ? DramaOf(battle) : 0)
                 // One sees what they fight for.
-                + (mode == BattleMode.GuardWall && Moment.Hush == 1f && Renderer.Running.Any(static one => one is FigureRenderer { Guest: not null }) ? 4 * GreatBlow : 0)
+                + (IsDishStruck ? 4 * GreatBlow : 0)
                 // Those whom he has freed fight beside him.
                 + (mode == BattleMode.SkyPVE && battle is { boss: { IsDead: false, prepareing: false }, Land: { } sky } ? DramaOf(battle) + sky.Deeds * GreatBlow : 0);
             // He leads them only for a while; if nothing happens then, any of the others will do.
-            var isLed = IsLed(battle);
+            var (isLed, isDishStruck) = (IsLed(battle), IsDishStruck);
             now += isLed ? Chosen : 0;
             if (now <= most || !IsWhole)
                 continue;
             // Nobody who falls is a danger any more, and nobody walks past the others to his place.
-            if (!Await(battle) || IsLed(battle) != isLed || !stage.IsSettled || Renderer.Running.OfType<FigureRenderer>().Any(static one => one is { IsRival: true, Clip: Clip.Death }))
+            if (!Await(battle) || IsLed(battle) != isLed || IsDishStruck != isDishStruck || !stage.IsSettled || Renderer.Running.OfType<FigureRenderer>().Any(static one => one is { IsRival: true, Clip: Clip.Death }))
                 continue;
             most = now;
             picture?.Dispose();
@@ -253,6 +253,9 @@ sealed class Hardest : IDisposable
         }
         return !areTeams;
     }
+
+    /// <summary>The player's great blow bursts what a boss eats.</summary>
+    static bool IsDishStruck => Moment.Hush == 1f && Renderer.Running.Any(static one => one is FigureRenderer { Guest: not null });
 
     /// <summary>Most happens where one sees all of them.</summary>
     static bool IsWhole => Moment.Shadow <= 0f && !IsAnybodyFalling && (Camera.Main?.Shot ?? Shot.Whole) is { Zoom: <= 1.05f } shot && shot.Middle.Length() <= 1f;

@@ -221,7 +221,7 @@ sealed class Crowds
         isles.Clear();
         shown.Clear();
         muzzle = null;
-        const float besideGun = 0.1f, wing = 0.45f, besidePrize = 0.052f, buttons = 0.215f, hand = 0.5f, hem = 0.67f, most = 0.07f;
+        const float besideGun = 0.1f, wing = 0.45f, besidePrize = 0.052f, buttons = 0.195f, air = 0.018f, hand = 0.5f, hem = 0.67f, most = 0.07f;
         broad *= MathF.Exp(-0.3f * passed);
         var hasWall = wallTop < float.MaxValue && !isSky;
         var step = StepOf(standing, speed, hasWall);
@@ -262,6 +262,9 @@ sealed class Crowds
                     elbow = elbow == 0f ? place.X + cape : elbow + (place.X + cape - elbow) * speed * 0.2f;
                 }
                 shown.Add((place - new Vector2(0f, Hat * it.Height / 2f), new Vector2(Slim, Hat / 2f) * it.Height));
+                // What he wears keeps clear of the buttons, too.
+                if (away > 0f)
+                    place.X = MathF.Min(place.X, corner.X + (1f - buttons - air) * size.X);
                 asides[renderer] = (place - it.Place) / unit;
             }
             else if (isSky && renderer is FigureRenderer { Rim.W: > 0f } && it.Figure.Text.Rig == "static")
@@ -400,7 +403,7 @@ sealed class Crowds
     void Charge(Span<Fighter> fighters, Func<Vector2, bool>? isDeep)
     {
         const int all = 6;
-        const float turns = 0.06f, before = 0.125f, above = 0.04f, highest = 0.64f, lowest = 0.72f, gap = 0.074f, aslant = 0.83f, ahead = 0.56f, breadth = 0.15f, sole = 0.02f, walks = 0.25f;
+        const float turns = 0.06f, before = 0.135f, above = 0.04f, highest = 0.64f, lowest = 0.72f, gap = 0.074f, aslant = 0.83f, ahead = 0.56f, breadth = 0.15f, sole = 0.02f, walks = 0.25f;
         if (holders.Count == 0)
             return;
         var foot = holders[0].Foot;
@@ -596,6 +599,9 @@ sealed class Crowds
         Post? FreePost(in Fighter one)
         {
             var isLeft = one.True.X < leader.True.X;
+            // At a table there are as many on each side.
+            if (isAtTable && taken.Count(static post => post.IsLeft) is var left && 2 * left != taken.Count)
+                isLeft = 2 * left < taken.Count;
             var (best, least) = (default(Post?), float.MaxValue);
             for (var crowded = 0; crowded <= 2 && best == null; crowded++)
                 foreach (var (row, column) in places)
