@@ -202,6 +202,10 @@ sealed class FigureCache : IDisposable
         return PlaceOf(figure, clip, phase, yaw, (int)Joint.Body, belly);
     }
 
+    /// <summary>The top of his head in any pose, right of his feet and below them, in heights.</summary>
+    public Vector2 CrestOf(Figure figure, Clip clip, float phase, float yaw) =>
+        PlaceOf(figure, clip, phase, yaw, (int)Joint.Head, new Vector3(0f, 0.44f * figure.Text.Head, 0.05f));
+
     /// <summary>Where he treads with one foot and with the other, right of his feet and below them, in heights.</summary>
     public (Vector2 Right, Vector2 Left) SolesOf(Figure figure, Clip clip, float phase, float yaw)
     {

@@ -153,8 +153,8 @@ sealed class Melee(Throws throws, Blows blows)
         if (act.Foe == null && (prey != null && standing.TryGetValue(prey, out var near) ? near : isFriend ? rival : hero) is { } struck)
         {
             // On top of his head: his face stays free.
-            var top = new Vector2(0f, -struck.Figure.Text.Height - struck.Figure.Text.Hover);
-            var to = Duel.On(struck, top * struck.Height);
+            var (clip, phase, yaw) = struck.Pose;
+            var to = Duel.On(struck, struck.Cache!.CrestOf(struck.Figure, clip, phase, yaw) * struck.Height);
             Shoot(one, it, EdgeOf(it, one.Side), to, since);
             blows.DrawMark("hit", to, one.Side, star * it.Height * act.Force, MatterOf(one), struckFor, act.Force);
         }
