@@ -14,13 +14,17 @@ local function isGoodHere(id)
   end
 end
 
--- Where a card had best go: in the place of the weakest that does the same, else of the weakest that strikes. A land's guest stays, and so does what is
--- good there.
+-- A card that is so many levels above another one isn't given up for it.
+local Stronger = 2
+
+-- Where a card had best go: in the place of the weakest that does the same, unless that is much stronger, else of the weakest that strikes. A land's guest
+-- stays, and so does what is good there.
 function Hand.PlaceFor(id)
-  local helps, best, least = GetTableData("CardConfig", id, "helps"), 1, math.huge
+  local helps, own, best, least = GetTableData("CardConfig", id, "helps"), Player.Own("cards", id), 1, math.huge
   for place, other in ipairs(Player.hand) do
-    local does = GetTableData("CardConfig", other, "helps")
-    local worth = Player.Own("cards", other).level + (does == helps and 0 or does and 2000 or 1000) + (other == Player.guest and 4000 or isGoodHere(other) and 500 or 0)
+    local does, level = GetTableData("CardConfig", other, "helps"), Player.Own("cards", other).level
+    local isMatch = does == helps and level < (own and own.level or level) + Stronger
+    local worth = level + (isMatch and 0 or does and 2000 or 1000) + (other == Player.guest and 4000 or isGoodHere(other) and 500 or 0)
     if worth <= least then
       best, least = place, worth
     end

@@ -131,8 +131,9 @@ Spots.wall = { slots = { { "formation", 5 } }, fighters = 5, names = "HeroConfig
   return atWall[i][1], atWall[i][2]
 end }
 
-Spots.alone = { slots = { { "hand", 5 } }, names = "CardConfig", Picture = cardPicture, size = 180, host = "figure:commander", Hint = function()
-  if Player.PlaceIn("hand", Commander.Rescue) then
+Spots.alone = { slots = { { "hand", 5 } }, names = "CardConfig", Picture = cardPicture, size = 180, host = "figure:commander", Hint = function(_, battle)
+  -- On the guild's hunt what heals calms the beasts.
+  if Player.PlaceIn("hand", Commander.Rescue) and Battles[battle].mode ~= "guildHunt" then
     return "nobodyToSave", GetTableData("CardConfig", Commander.Rescue, "name")
   end
   return "dragHint"

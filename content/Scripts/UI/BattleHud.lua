@@ -173,9 +173,11 @@ function BattleHud:RaiseStars()
   -- Only one of them says something.
   move("/Limits/Limit2", 84, 26)
   move("/Limits/Limit3", 84, 26)
-  move("/Glass", 34, 26)
-  move("/Whole", 86, 26)
-  move("/Time", 146, 26)
+  move("/Glass", 32, 26)
+  move("/Whole", 78, 26)
+  move("/Time", 148, 25)
+  self:Find(root .. "/Whole", "Label").FontSize = 26
+  self:Find(root .. "/Time", "Label").FontSize = 18
   self:Find(root .. "/Limits/Left").Active = false
   self:Find(root .. "/Limits", "Picture").Enabled = false
   self:Find(root .. "/Clock", "Picture").Enabled = false

@@ -125,7 +125,7 @@ local function story(win)
   if win then
     -- By the name that he came with: some end as an egg.
     local stage = GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID)
-    return stage.ending or stage.outcome or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), math.ceil(battle.bossSummonedTime)), stage.ending == nil
+    return stage.ending or stage.outcome or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), ("%.1f"):format(battle.bossSummonedTime)), stage.ending == nil
   end
   local rule = not BattleDeeds.IsTold() and leftLand(battle)
   if battle.Land and battle.Land.IsRobbed then
