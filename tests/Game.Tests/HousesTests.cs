@@ -36,6 +36,12 @@ public sealed class HousesTests
             GameRun.Frames(20);
             Assert.All(MainSenceManager.Instance!.herosList, static hero => Assert.True(NavigationArea.Current!.IsFree(hero.Transform.Position)));
         }
+        // Nor does anybody walk through it.
+        for (var look = 0; look < 400; look++)
+        {
+            GameRun.Frames(10);
+            Assert.All(MainSenceManager.Instance!.herosList, static hero => Assert.True(NavigationArea.Current!.IsFree(hero.Transform.Position), $"{hero.heroId} {hero.currentState} {hero.Transform.Position} to {hero.targetPos}"));
+        }
         Assert.Empty(game.Errors);
     }
 

@@ -74,7 +74,8 @@ public sealed class MainSenceNPCControl : Component
     {
         if (heroId == Self && currentState != UnitState.Win)
             return;
-        if (targetPos == default)
+        // Nor does anybody rest there whom something has grown around.
+        if (targetPos == default || currentState == UnitState.Idle)
             KeepOff();
         timer += Clock.Step;
         if (currentState == UnitState.Move)

@@ -108,6 +108,9 @@ public abstract partial class Land : UnitSkill
     /// <summary>The line around him, where it isn't that of his side.</summary>
     public virtual Vector4? RimOf(BattleUnit unit) => null;
 
+    /// <summary>Where the picture has him. It draws fighters apart, and none stands in water where one sees dry land.</summary>
+    protected static Vector3 SeenAt(BattleUnit unit) => unit.modelPoints?.Seen(SocketName.Root) ?? unit.position;
+
     /// <summary>What the land makes of somebody's looks: the share of him that is under water, and how many times as large he is.</summary>
     public virtual (float Depth, float Size) LookOf(BattleUnit unit) => (0f, 1f);
 

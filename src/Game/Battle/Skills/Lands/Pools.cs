@@ -110,7 +110,7 @@ public sealed partial class UnitSkill4010 : Land
     public override (float Depth, float Size) LookOf(BattleUnit unit)
     {
         const float shore = 4f, wading = 0.22f;
-        var depth = Math.Clamp((PoolRadius - Space.Length((unit.position - middle) with { Y = 0f })) / shore, 0f, 1f) * wading;
+        var depth = Math.Clamp((PoolRadius - Space.Length((SeenAt(unit) - middle) with { Y = 0f })) / shore, 0f, 1f) * wading;
         return unit == Battle.boss ? (IsStuck ? 0.45f : depth, 0.7f + 0.3f * (float)unit.HPPct)
             : guests.Find(guest => guest.Unit == unit) is { IsCross: true } ? (depth, 1.9f) : (depth, 1f);
     }

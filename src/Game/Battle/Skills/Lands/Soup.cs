@@ -114,7 +114,7 @@ public sealed class UnitSkill4002 : LandThing
         const float brook = -4.9f, halfWidth = 2.6f, wading = 0.25f;
         if (flyers.Find(flyer => flyer.Unit == unit) is { } flyer)
             return (flyer.Time < Flight ? 0f : 0.35f, unit.isBoss ? 0.6f : 1f);
-        var isWet = MathF.Abs(unit.position.X - brook) < halfWidth && !Array.Exists(spoons, spoon => spoon.Carries(unit));
+        var isWet = MathF.Abs(SeenAt(unit).X - brook) < halfWidth && !Array.Exists(spoons, spoon => spoon.Carries(unit));
         return (isWet ? wading : 0f, 1f);
     }
 

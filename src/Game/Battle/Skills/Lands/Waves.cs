@@ -51,7 +51,7 @@ public sealed class UnitSkill4004 : Land
     public override (float Depth, float Size) LookOf(BattleUnit unit)
     {
         const float beach = -13f, wading = 0.3f;
-        return (Math.Clamp((beach - unit.position.X) * 0.1f, 0f, wading), 1f);
+        return (Math.Clamp((beach - SeenAt(unit).X) * 0.1f, 0f, wading), 1f);
     }
 
     bool Stops(Projectile shot)
