@@ -452,6 +452,7 @@ return {
     planHard = t("They are stronger than you!", "对手比你更强！", "對手比你更強！", "相手のほうが強い！", "상대가 더 강해요!", "Они сильнее вас!", "Onlar senden güçlü!"),
     planFull = t("Nobody could stand better.", "站位已经最佳。", "站位已經最佳。", "これが最良の配置です。", "이보다 좋은 자리는 없어요.", "Лучше и не расставить.", "Daha iyi dizilemezler."),
     planForStar = t("Nobody could stand better. For more stars, raise {1}.", "站位已最佳。想要更多星，就强化{1}。", "站位已最佳。想要更多星，就強化{1}。", "配置は最良。星を増やすには{1}を強化。", "자리는 완벽해요. 별을 더 얻으려면 {1} 강화!", "Лучше не расставить. Ради звёзд усильте: {1}.", "Dizilişin kusursuz. Daha çok yıldız için {1} güçlensin."),
+    letFightFor = t("Let {1} fight for {3}: level {2}!", "让{2}级的{1}替换{3}！", "讓{2}級的{1}替換{3}！", "{3}の代わりにレベル{2}の{1}を！", "{3} 대신 {1} 출전! 레벨 {2}", "Вместо героя {3} — {1}: уровень {2}!", "{3} yerine {1}: seviye {2}!"),
     letFight = t("Let {1} fight: level {2}!", "让{2}级的{1}上场！", "讓{2}級的{1}上場！", "レベル{2}の{1}を出そう！", "{1} 출전! 레벨 {2}", "Пусть дерётся {1}: уровень {2}!", "{1} savaşsın: seviye {2}!"),
     tooHigh = t("{1} fights from near: better in front of the wall.", "{1}擅长近战，站在城墙前更好。", "{1}擅長近戰，站在城牆前更好。", "{1}は接近戦向き。城壁の前に置こう。", "{1}: 근접 전투에 강해요. 성벽 앞이 나아요.", "{1} бьётся вблизи: лучше поставить перед стеной.", "{1} yakından dövüşür: sur önünde daha iyi."),
     guardMissing = t("No guard stands in front: {1} is one.", "阵前没有盾卫，{1}可以胜任。", "陣前沒有盾衛，{1}可以勝任。", "前に盾役がいない。{1}なら任せられる。", "앞에 수호자가 없습니다. {1}에게 맡기세요.", "Впереди нет стража, а {1} — страж.", "Önde muhafız yok: {1} bir muhafız."),

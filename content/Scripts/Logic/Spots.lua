@@ -79,7 +79,7 @@ local function newcomer()
   return Player.news and Player.news.list == "heroes" and Player.HeroOf(Player.news.id) or nil
 end
 
--- Who ought to fight but doesn't, and in whose place. A guard leaves the front for guards alone. Somebody new only has to be as strong as others.
+-- Who ought to fight but doesn't, and in whose place. A guard leaves the front for guards alone, and a healer the team for healers. Somebody new only has to be as strong as others.
 function Spots.Better(layout)
   local list, fighters, best, new = layout.slots[1][1], layout.fighters, nil, newcomer()
   if new and (Player.PlaceIn(list, new.id) or math.huge) <= fighters then
@@ -96,7 +96,7 @@ function Spots.Better(layout)
     local id = Player[list][i]
     local other = id and GetTableData("HeroConfig", id, "role")
     local worth = levelOf(id) - (other == role and SameRole or 0)
-    if worth < least and best.level >= levelOf(id) + (new and 0 or Clearly) and not isTooHigh(layout, role, i) and (other ~= "guard" or role == "guard" or not layout.front[i]) then
+    if worth < least and best.level >= levelOf(id) + (new and 0 or Clearly) and not isTooHigh(layout, role, i) and (other ~= "healer" or role == "healer") and (other ~= "guard" or role == "guard" or not layout.front[i]) then
       least, place = worth, i
     end
   end
@@ -105,9 +105,13 @@ end
 
 local function heroHint(layout)
   local guard = findGuard(layout)
-  local better = not guard and Spots.Better(layout)
+  local better, place = nil, nil
+  if not guard then
+    better, place = Spots.Better(layout)
+  end
   if better then
-    return "letFight", GetTableData("HeroConfig", better.id, "name"), better.level
+    local other = Spots.Who(layout, place)
+    return other and "letFightFor" or "letFight", GetTableData("HeroConfig", better.id, "name"), better.level, other and GetTableData("HeroConfig", other, "name")
   end
   if guard then
     return "guardMissing", guard

@@ -271,7 +271,7 @@ public sealed partial class UnitSkill4001
         BattleUnit? First => Land.guests.Find(static cub => cub.position.X > InSight);
 
         public override Vector3? Ripe => First?.position;
-        public override Vector3? Shown => First is { } cub ? cub.modelPoints?.Seen(SocketName.Root) ?? cub.position : null;
+        public override Vector3? Shown => First is { } cub ? SeenAt(cub) : null;
         public override bool IsAboutDoor => false;
         public override string Advice => "hintBrood";
 

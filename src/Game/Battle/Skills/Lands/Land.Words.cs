@@ -246,7 +246,7 @@ public abstract partial class Land
     protected static void Wear(Particle? badge, BattleUnit unit)
     {
         if (badge != null)
-            badge.gameObject.Transform.Position = (unit.modelPoints?.Seen(SocketName.Root) ?? unit.position) + Vector3.UnitX * 0.5f;
+            badge.gameObject.Transform.Position = SeenAt(unit) + Vector3.UnitX * 0.5f;
     }
 
     // What it does to them, to the wall, and on the way to the boss
