@@ -286,14 +286,19 @@ function Panel:InPlaceOf(one)
   end
 end
 
+-- Among all houses, the one in which dice wait.
+function Panel:IsForDice(one)
+  return self.kind == Kinds.buildings and self.way == Growth.TownWay and one.id == Houses.Dice and Player.throws > 0
+end
+
 -- Where it stands, or how to take it along.
 function Panel:ShowUse(one)
   local place, button = one.place or one.behind, "Leaves/One/Use"
-  self:Find(button).Active = self.kind.slot ~= nil and one.thing ~= nil
+  self:Find(button).Active = (self.kind.slot ~= nil or self:IsForDice(one)) and one.thing ~= nil
   local words = one.fitsOnly and { "fitted", "fitIt" } or uses[self.kind.slot] or uses.formation
   local other = self:InPlaceOf(one)
   local text = one.behind and "behindCard" or other and "fitFor" or words[place and 1 or 2]
-  self:SetText(button .. "/Label", Texts.Get(text, other or place))
+  self:SetText(button .. "/Label", self:IsForDice(one) and Texts.Get("throwDice") or Texts.Get(text, other or place))
   self:Find(button, "Picture").SpriteName = place and "slot" or "btn.blue"
 end
 
@@ -418,7 +423,10 @@ end
 -- What has only one place goes there; else the player says where.
 function Panel:Use()
   local one = self.one
-  if one.fitsOnly then
+  if self:IsForDice(one) then
+    self:Show(Growth.DiceWay)
+    return
+  elseif one.fitsOnly then
     Network.Place(self.kind.slot, one.id, one.fitsOnly)
     return
   end
