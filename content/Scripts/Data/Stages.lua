@@ -171,11 +171,11 @@ local gentle = {
 for id = 6, 9 do
   gentle[id] = { foes = { 1.3, .58 }, boss = { 1.8, 8.5 }, runners = 8 }
 end
-gentle[6].boss, gentle[7].boss, gentle[8].boss, gentle[10] = { 1.35, 8 }, { 1.3, 6.5 }, { 1.3, 10.5 }, { foes = { 1.3, 1.4 }, boss = { 3, 10.5 } }
+gentle[6].boss, gentle[7].boss, gentle[8].boss, gentle[10] = { 1.35, 8 }, { 1.3, 6.5 }, { 1.3, 10.5 }, { foes = { 1.3, 1.4 }, boss = { 3.5, 10.5 } }
 
 -- Who has just come out of the first land still needs his hand: of each wave, so many run past the heroes for the wall. The others strike less hard.
 for id = 11, 15 do
-  gentle[id] = { foes = { 1, .85 }, boss = { 1, 1 }, strays = 1 }
+  gentle[id] = { foes = { 1, .75 }, boss = { .8, 1.5 }, strays = 1 }
 end
 gentle[18] = { foes = { 1, 2 }, boss = { 1, 1 } }
 gentle[19], gentle[20] = gentle[18], { foes = { 1.25, 3.8 }, boss = { 1.6, 2.3 } }

@@ -265,23 +265,32 @@ local function introduce(way)
   return call
 end
 
--- A house that waits for the player. On the dice's page there are prizes, none of them the house.
-local function call(id, way, text, number)
-  local building = Player.buildings[id]
-  if Growth.Calls(building) then
-    local there = { id = way == Growth.TownWay and id or nil, icon = "figure:" .. Houses.Figure(building), rarity = math.min(9, building.level),
-      name = Houses.Name(id) }
-    return row(way, 1, there, Texts.Get(text, number), "look")
+-- So many throws are worth more than a new house.
+local Many = 3
+
+-- The house that waits for the player.
+function Growth.Caller()
+  local hall, dice = Growth.Calls(Player.buildings[Houses.Hall]), Growth.Calls(Player.buildings[Houses.Dice])
+  return dice and (not hall or Player.throws >= Many) and Houses.Dice or hall and Houses.Hall or nil
+end
+
+-- On the dice's page there are prizes, none of them the house.
+local function call()
+  local id = Growth.Caller()
+  if id then
+    local building, isHall = Player.buildings[id], id == Houses.Hall
+    local there = { id = isHall and id or nil, icon = "figure:" .. Houses.Figure(building), rarity = math.min(9, building.level), name = Houses.Name(id) }
+    local text = isHall and Texts.Get(#Growth.Standing() < #Player.buildings and "hallBrings" or "hallGrows", building.price) or Texts.Get("diceCall", Player.throws)
+    return row(isHall and Growth.TownWay or Growth.DiceWay, 1, there, text, "look")
   end
 end
 
--- The one thing to do next: a way that is new; a thing that is; who fell; the hall; the dice; the step that helps most.
+-- The one thing to do next: a way that is new; a thing that is; who fell; a house that waits; the step that helps most.
 function Growth.Next()
   local best, way = Growth.Best(), newWay()
   return way and not (Player.news and Growth.Find(Player.news.list) == way) and introduce(way)
     or Player.news and newThing()
     or best and best.hasFallen and step(best)
-    or call(Houses.Hall, Growth.TownWay, #Growth.Standing() < #Player.buildings and "hallBrings" or "hallGrows", Player.buildings[Houses.Hall].price)
-    or call(Houses.Dice, Growth.DiceWay, "diceCall", Player.throws)
+    or call()
     or best and step(best)
 end

@@ -382,7 +382,7 @@ function BattleHints.ShowSigns(screen)
 end
 
 -- As large as its text, in one line or two.
-local Broadest, Around = 890, 50
+local Broadest, Around = 640, 50
 
 local function fit(band)
   local paper, text = Util.GetComponent(band, "", "Picture"), Util.GetComponent(Util.Child(band, "Text"), "", "Label")
@@ -391,14 +391,16 @@ local function fit(band)
   text.Height = paper.Height
 end
 
--- Words lie at the wall's foot, where nobody fights; above the sign of a halted battle, and below the burst's bar, which makes room.
-local AroundBurst = 24
+-- Words lie at the wall's foot, where nobody fights; above the sign of a halted battle, and below the burst's bar, which makes room unless it is beside them.
+local AroundBurst, HalfABurst = 24, 100
 
 local function placeLow(screen)
   local band = screen:Find("Moments/Hint/Band", "Picture")
   local foot = screen:Foot() + (screen:Find("Paused").Active and 110 or 6)
   band.Transform.LocalPosition = Vector3(0, foot + band.Height / 2, 0)
-  screen.hud.leastBurstHeight = foot + band.Height + AroundBurst
+  if screen.hud.burstBar.Transform.LocalPosition.X - HalfABurst < band.Width / 2 then
+    screen.hud.leastBurstHeight = foot + band.Height + AroundBurst
+  end
 end
 
 -- Unless they are about the gate, or another sign of the wall: then they lie below the upper bar and what is called out there. A card is lower.

@@ -300,11 +300,11 @@ end
 
 -- Gold that lies there is good for a house that can grow, and dice are thrown far from the gate.
 local function findCall()
-  local hall, dice = Player.buildings[Houses.Hall], Player.buildings[Houses.Dice]
-  if Growth.Calls(hall) then
-    return { way = Growth.TownWay, id = hall.id, text = Texts.Get("goldForHall"), isCall = true }
+  local caller = Growth.Caller()
+  if caller == Houses.Hall then
+    return { way = Growth.TownWay, id = caller, text = Texts.Get("goldForHall"), isCall = true }
   end
-  return Growth.Calls(dice) and { way = Growth.DiceWay, text = Texts.Get("diceWait", Player.throws), isCall = true } or nil
+  return caller and { way = Growth.DiceWay, text = Texts.Get("diceWait", Player.throws), isCall = true } or nil
 end
 
 -- The way home is always there. It has a mark when something new waits there, also during the stages that follow.
