@@ -382,7 +382,7 @@ function BattleHints.ShowSigns(screen)
 end
 
 -- As large as its text, in one line or two.
-local Broadest, Around = 640, 50
+local Broadest, Around = 540, 50
 
 local function fit(band)
   local paper, text = Util.GetComponent(band, "", "Picture"), Util.GetComponent(Util.Child(band, "Text"), "", "Label")
@@ -392,13 +392,13 @@ local function fit(band)
 end
 
 -- Words lie at the wall's foot, where nobody fights; above the sign of a halted battle, and below the burst's bar, which makes room unless it is beside them.
-local AroundBurst, HalfABurst = 24, 100
+local AroundBurst, HalfABurst, Aside = 24, 90, -15
 
 local function placeLow(screen)
   local band = screen:Find("Moments/Hint/Band", "Picture")
   local foot = screen:Foot() + (screen:Find("Paused").Active and 110 or 6)
-  band.Transform.LocalPosition = Vector3(0, foot + band.Height / 2, 0)
-  if screen.hud.burstBar.Transform.LocalPosition.X - HalfABurst < band.Width / 2 then
+  band.Transform.LocalPosition = Vector3(Aside, foot + band.Height / 2, 0)
+  if screen.hud.burstBar.Transform.LocalPosition.X - HalfABurst < Aside + band.Width / 2 then
     screen.hud.leastBurstHeight = foot + band.Height + AroundBurst
   end
 end
