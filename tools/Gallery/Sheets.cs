@@ -134,8 +134,9 @@ sealed class Sheets : IDisposable
         (Clip Clip, float Phase, float Yaw, float Tall)[] stances =
             [.. Gunfire.Stances.SelectMany(static one => ((float, float)[])[(0.1f, 1f), (0.5f, -1f), (0.9f, 1f)], static (one, at) => (one, at.Item1, at.Item2 * Aim.FromFront, tall)),
                 (Clip.Defy, 0.3f, 45f, tall), (Clip.Defy, 0.3f, -45f, tall)];
-        var giants = figures.Book.Figures.Values.Where(f => names.Length == 0 ? f is { Kind: "monster", Height: >= 2f } : names.Contains(f.Name));
-        Grid("giants", giants.Select(static f => f.Name), 1, new Vector2(columns * width, tall * 1.35f), (name, place) =>
+        // With what they have in their faces, too: "frost_maw&face.cream".
+        IEnumerable<string> giants = names.Length > 0 ? names : figures.Book.Figures.Values.Where(static f => f is { Kind: "monster", Height: >= 2f }).Select(static f => f.Name);
+        Grid("giants", giants, 1, new Vector2(columns * width, tall * 1.35f), (name, place) =>
         {
             if (figures.Find(name) is not { } figure)
                 return;

@@ -37,21 +37,20 @@ sealed class Blows(Pictures pictures)
         }
     }
 
-    /// <summary>Before a cake is drawn itself: its cream flies to all sides, but not into the face above it.</summary>
-    public void DrawCream(in StagePainter.Standing cake, float age)
+    /// <summary>Off a face into which a cake has flown: cream and crumbs to all sides, as far from it as its breadth, so that one still reads it.</summary>
+    public void DrawCream(Vector2 face, float breadth, float age)
     {
-        const int blobs = 11;
-        const float open = 2.5f, near = 0.34f, far = 0.3f, falls = 0.5f, large = 0.24f;
+        const int pieces = 11;
+        const float near = 0.85f, far = 0.45f, falls = 0.6f, large = 0.27f;
         if (age > Gone)
             return;
-        var (picture, width, flown) = (pictures.Get("p.cream", 2f).Centred, cake.Sprite.Width * cake.Scale, 1f - MathF.Exp(-14f * age));
-        for (var i = 0; i < blobs; i++)
+        var (cream, crumb, flown) = (pictures.Get("p.cream", 2f).Centred, pictures.Get("p.crumb", 2f).Centred, 1f - MathF.Exp(-14f * age));
+        for (var i = 0; i < pieces; i++)
         {
-            // From below to both sides, and up as far as that.
-            var (sin, cos) = MathF.SinCos(open * (2f * i / (blobs - 1f) - 1f));
-            var way = new Vector2(sin, 0.8f * cos) * (near + far * (0.7f + 0.6f * Noise.At(i, 1, 29)) * flown) + new Vector2(0f, falls * age * age);
-            var size = large * (0.7f + 0.7f * Noise.At(i, 2, 29)) * (1f - Pose.Smooth(Whole, Gone, age));
-            SpriteBatch.Draw(picture, cake.Middle + way * width, size * width / picture.Width, i * 77f, Vector4.One);
+            var (sin, cos) = MathF.SinCos((i + 0.5f * Noise.At(i, 3, 29)) * MathF.Tau / pieces);
+            var way = new Vector2(sin, cos) * (near + far * (0.6f + 0.9f * Noise.At(i, 1, 29)) * flown) + new Vector2(0f, falls * age * age);
+            var (picture, size) = (i % 3 == 1 ? crumb : cream, large * (0.7f + 0.7f * Noise.At(i, 2, 29)) * (1f - Pose.Smooth(Whole, Gone, age)));
+            SpriteBatch.Draw(picture, face + way * breadth, size * breadth / picture.Width, i * 77f + 200f * flown, Vector4.One);
         }
     }
 

@@ -128,7 +128,7 @@ sealed class Crowds
     float last, passed, unit = 1f;
 
     /// <summary>The enemy who leads has had a dish before him: it is fought for in the midst of all, and heroes leave room for it.</summary>
-    bool isAtTable;
+    public bool IsAtTable { get; private set; }
 
     /// <summary>So far to the right reaches who holds it, with his cape. It follows him slowly: his gestures push nobody to and fro.</summary>
     float elbow;
@@ -157,6 +157,9 @@ sealed class Crowds
 
     /// <summary>Whether he fights an enemy who leads, from one of his sides.</summary>
     public bool Flanks(Renderer who) => flanks.ContainsKey(who);
+
+    /// <summary>Whether he does so from before that one's feet, where the way of the shots is.</summary>
+    public bool IsBelow(Renderer who) => flanks.TryGetValue(who, out var post) && post.Row > 0;
 
     /// <summary>Nobody who fights him is still on his way there.</summary>
     public bool IsSettled { get; private set; }
@@ -287,7 +290,7 @@ sealed class Crowds
             if (renderer is FigureRenderer { Clip: not Clip.Death } thing && (thing.IsToTap || thing.Guest != null))
             {
                 // What somebody eats is seen before him.
-                isAtTable |= thing.Guest != null;
+                IsAtTable |= thing.Guest != null;
                 var served = thing.Guest is { } guest && standing.TryGetValue(guest, out var eater) ? StagePainter.ServedTo(eater) + AsideOf(guest) - it.Place : default;
                 shown.Add((it.Middle + served, new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale / 2f));
             }
@@ -535,7 +538,7 @@ sealed class Crowds
         if (leads >= 0)
             Flank(fighters[leads], fighters, MathF.Min(wallTop, corner.Y + Ground * size.Y), isDeep);
         else
-            isAtTable = false;
+            IsAtTable = false;
     }
 
     /// <summary>Where the enemy is who leads, or -1. As long as there is one, all heroes fight him.</summary>
@@ -561,8 +564,8 @@ sealed class Crowds
         broad = MathF.Max(broad, leader.Breadth);
         // Where one sees him.
         var foot = leader.True + AsideOf(leader.Who);
-        var behind = isAtTable ? 0.9f : 1.2f;
-        if (isAtTable)
+        var behind = IsAtTable ? 0.9f : 1.2f;
+        if (IsAtTable)
             (foot.Y, lowest) = (MathF.Max(foot.Y, corner.Y + Told * size.Y + leader.Tall), lowest - overHats * size.Y);
         var (middle, beside, low) = (foot.X - leader.Aside, near * broad / 2f, foot.Y + step * leader.Height);
         var (belly, gun) = (foot.Y - 0.3f * leader.Height, muzzle ?? new Vector2(middle, float.MaxValue));
@@ -600,7 +603,7 @@ sealed class Crowds
         {
             var isLeft = one.True.X < leader.True.X;
             // At a table there are as many on each side.
-            if (isAtTable && taken.Count(static post => post.IsLeft) is var left && 2 * left != taken.Count)
+            if (IsAtTable && taken.Count(static post => post.IsLeft) is var left && 2 * left != taken.Count)
                 isLeft = 2 * left < taken.Count;
             var (best, least) = (default(Post?), float.MaxValue);
             for (var crowded = 0; crowded <= 2 && best == null; crowded++)

@@ -116,10 +116,6 @@ sealed class Impact(Blows blows)
     {
         if (age >= Lasts || striker == null || sufferer == null || !standing.TryGetValue(striker, out var by))
             return null;
-        // One still sees what it is.
-        const float crushed = 0.5f;
-        if (IsDishOf(one) && !isHostile)
-            return Dent.On(it, Gunfire.Front(it), by.Muzzle, Light, crushed * Pose.Thrown(age / Lasts), age);
         if (one != sufferer && one != striker)
             return null;
         // Its flash lights whoever fires, too.
@@ -127,19 +123,6 @@ sealed class Impact(Blows blows)
             return Dent.On(it, it.Muzzle, it.Muzzle, Light, Pose.Thrown(age / Lasts), age);
         var gun = by.Figure.Text.Attack == "gun" ? by.Muzzle : by.Middle;
         return Dent.On(it, by.Figure.Text.Attack == "gun" ? Gunfire.Front(it) : Gunfire.EdgeTo(gun, it), gun, Light, Pose.Thrown(age / Lasts), age);
-    }
-
-    /// <summary>He who is struck was eating it.</summary>
-    bool IsDishOf(FigureRenderer one) => one.Guest != null && one.Guest == sufferer;
-
-    /// <summary>Before a dish is drawn itself: what is in it flies out.</summary>
-    public void DrawSplash(FigureRenderer dish, in StagePainter.Standing it)
-    {
-        if (!IsDishOf(dish) || isHostile || age >= Lasts)
-            return;
-        blows.DrawCream(it, age);
-        foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
-            blows.DrawBits(it, side, age);
     }
 
     /// <summary>Before somebody is drawn himself: it bursts all around him, as far as the picture has room on both sides.</summary>

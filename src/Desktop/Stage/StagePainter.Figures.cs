@@ -185,6 +185,11 @@ sealed partial class StagePainter
             puffs.Mend(renderer);
         else if (puffs.Pop(renderer, shown, ToWorld(camera, shown.Place), unit, seconds))
             return;
+        if (smash.IsThrown(renderer))
+        {
+            smash.Draw(shown, standing);
+            return;
+        }
         var (_, sprite, place, scale, _) = shown;
         place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         var colour = ColourOf(renderer);
@@ -209,9 +214,7 @@ sealed partial class StagePainter
         var squash = renderer.Flash * 0.10f;
         var size = new Vector2(1f + squash, 1f - squash) * scale * puffs.PressOn(renderer, seconds);
         var dent = DentOn(renderer, shown);
-        if (renderer.Guest != null)
-            impact.DrawSplash(renderer, shown);
-        else if (!areTeams && dent is { } force)
+        if (!areTeams && dent is { } force)
             impact.DrawBehind(shown, force, isSky && !IsPilot(renderer, shown.Figure) ? amongIsles : 1f, land == null ? null : Limelight.GroundOf(land));
         // Whoever is struck goes back a little.
         if (renderer is { Blow: { Age: > 0.1f } blow, Leads: false } && standing.TryGetValue(blow.By, out var striker) && striker.Place != shown.Place)

@@ -57,6 +57,7 @@ sealed partial class StagePainter : IDisposable
     readonly Melee melee;
     readonly Impact impact;
     readonly Reactions reactions;
+    readonly Smash smash;
     readonly Onslaught onslaught;
     readonly AimMark aim;
     readonly EveningPainter evening;
@@ -140,6 +141,7 @@ sealed partial class StagePainter : IDisposable
         var blows = new Blows(pictures);
         impact = new Impact(blows);
         reactions = new Reactions(impact);
+        smash = new Smash(blows, impact);
         throws = new Throws(pictures);
         puffs = new Puffs(pictures);
         onslaught = new Onslaught(blows, impact);
@@ -378,6 +380,7 @@ sealed partial class StagePainter : IDisposable
                 gunfire.Aim(standing, seconds);
                 impact.Follow(standing, seconds, gunfire.Struck, gunfire.Gunner);
                 reactions.Follow(standing, seconds);
+                smash.Follow(standing, seconds);
                 onslaught.Follow(standing, seconds, wallTop);
                 ThrowBack(camera);
                 TakeAim();
@@ -557,6 +560,9 @@ sealed partial class StagePainter : IDisposable
                 figure = figures.Book.FindCrowned(figure) ?? figure;
             if (shown is { Mouthful.Kit: var kit, Clip: not Clip.Death })
                 figure = figures.Book.FindBiting(figure, kit) ?? figure;
+            // Ready before it is thrown.
+            if ((shown == served.Dish?.Guest || smash.IsInFaceOf(shown)) && shown.Clip != Clip.Death && figures.Book.FindBiting(figure, Smash.Cream) is { } creamed && smash.IsInFaceOf(shown))
+                figure = creamed;
             if (cache != figures)
                 cache.ReachSize(figure, height);
             var yaw = YawOf(camera, renderer.Transform, figure);
@@ -586,7 +592,7 @@ sealed partial class StagePainter : IDisposable
             if (HoldsWall(shown, figure) && clip is Clip.Idle or Clip.Guard)
                 (clip, phase) = Support(seconds / Threat + crowds.GaitOf(shown));
             if (impact.Shown is { By.Base: "", Age: var age } && (HoldsWall(shown, figure) || crowds.Flanks(shown)) && clip is not (Clip.Death or Clip.Stun))
-                (clip, phase) = (Clip.Rise, StrikeAlong(age));
+                (clip, phase) = !HoldsWall(shown, figure) && (crowds.IsAtTable || crowds.IsBelow(shown)) && !figure.Text.HasBow ? (Clip.Cleave, WoundUp) : (Clip.Rise, StrikeAlong(age));
             (clip, phase) = areTeams && !shown.Leads && Stands(shown)
                 ? melee.Hold(shown, crowds.NumberOf(shown), crowds.FoeOf(shown), clip, phase)
                 : areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
@@ -646,8 +652,8 @@ sealed partial class StagePainter : IDisposable
                     var place = Vector2.Lerp(it.Place, ServedTo(eater), Pose.Smooth(0f, slides, seconds - served.At));
                     standing[renderer] = it with { Place = place };
                     dish.Aside = ToWorld(camera, it.Place, place - it.Place);
-                    // Whoever shoots at him bursts it.
-                    standing[guest] = eater with { Dish = dish, Belly = Gunfire.Front(standing[renderer]) - eater.Place };
+                    // Whoever shoots at him strikes it.
+                    standing[guest] = eater with { Dish = dish, Belly = smash.IsThrown(dish) ? eater.Belly : Gunfire.Front(standing[renderer]) - eater.Place };
                 }
         }
         var rival = !areTeams && standing.FirstOrDefault(static one => one.Key is FigureRenderer
@@ -755,6 +761,9 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>The commander, where he has no wall before him.</summary>
     bool WalksAlone(FigureRenderer one, Figure figure) => IsInTheOpen && one is { Base: "", Rim.W: > 0f } && figure.Text.Attack == "gun";
+
+    /// <summary>Into which phase of a blow from above a weapon is raised: it stands over who holds it, and reaches into nobody's way.</summary>
+    const float WoundUp = 0.2f;
 
     /// <summary>The commander's great blow is everybody's: his heroes strike with him, and shout.</summary>
     static float StrikeAlong(float age)

@@ -148,7 +148,7 @@ public sealed partial class BattleUIManager
         UIFollow.Place(number, unit?.modelPoints is not { } model ? position : IsArena ? model.Seen(SocketName.Root)
             : isGreat ? model.Seen(SocketName.Top) : model.OverHat, default);
         var side = numberCount++ % 2 == 0 ? 1f : -1f;
-        var beside = unit == null ? 0f : side * (unit.bodyRadius * 34f * (unit.modelPoints?.Stature ?? 1f) + (isGreat ? 145f : 75f));
+        var beside = unit == null ? 0f : side * (unit.bodyRadius * 34f * (unit.modelPoints?.Stature ?? 1f) + (isGreat ? 170f : 75f));
         // On his wing: beside it lie the isles.
         if (isGreat && IsSky)
         {
