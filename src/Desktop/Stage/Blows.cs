@@ -78,7 +78,7 @@ sealed class Blows(Pictures pictures)
     /// What a gun fires, on its way or as it strikes: its tip is there, and what it leaves behind goes back to the muzzle. Over a short way it is smaller, but of
     /// the same shape, and over none at all one sees only where it strikes, as large as ever. The age is since it has struck; then only smoke is left, which rolls on.
     /// </summary>
-    public void DrawMissile(Vector2 from, Vector2 to, float longest, string matter, float seconds, float? age = null)
+    public void DrawMissile(Vector2 from, Vector2 to, float longest, string matter, float seconds, float? age = null, bool forks = true)
     {
         const float tip = 248f / 256f, broad = 0.5f, ofWay = 0.85f, contact = 0.5f, wake = 0.22f, inside = 0.08f, face = 56f / 256f, skull = 96f / 256f, least = 0.035f, clear = 0.066f, bolt = 0.6f, joined = 234f / 256f;
         const float near = 0.8f, forked = 1.04f, apart = 0.44f, thin = 0.4f, besides = 0.6f;
@@ -108,7 +108,7 @@ sealed class Blows(Pictures pictures)
         {
             // Over a short way it is as broad as ever, and forks: so it runs over a giant's trunk to both sides, below his face.
             var isNear = age != null && far < near * longest;
-            if (isNear)
+            if (isNear && forks)
                 foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
                 {
                     var there = from + Vector2.Transform(way * forked, Matrix3x2.CreateRotation(side * apart));

@@ -118,7 +118,9 @@ sealed class Gunfire(Blows blows)
             var fading = 1f - 0.5f * Pose.Smooth(Flash * 0.75f, Flash, hit.Age);
             // His body gives way.
             var body = Contact(it, gun) + (impact.DentOn(struck, it, standing)?.Way ?? default);
-            DrawMissile(hit.By, gun, body, fading * Math.Clamp(it.Size / (0.22f * Screen.Height), 0.5f, 1f), hit.Age, standing[hit.By].Figure.Text.Mount != null);
+            DrawMissile(hit.By, gun, body, fading * Math.Clamp(it.Size / (0.22f * Screen.Height), 0.5f, 1f), hit.Age, standing[hit.By].Figure.Text.Mount != null,
+                // Others shoot at his flanks.
+                forks: !standing.Values.Any(static one => one.ShootsAlong));
         }
         foreach (var (gunner, shot) in flying)
             if (impact.ShadeOn(gunner) < 0.5f && standing.TryGetValue(gunner, out var it))
@@ -152,6 +154,49 @@ sealed class Gunfire(Blows blows)
                     blows.DrawHit(to, burst * Screen.Height * share, "ice", age);
                 // One after the other.
                 age -= apart;
+            }
+    }
+
+    /// <summary>Where the weapon ends that a hero shoots with, or where he holds his bow.</summary>
+    public static Vector2 TipOf(in StagePainter.Standing it)
+    {
+        var (clip, _, yaw) = it.Pose;
+        var tip = it.Cache!.TipOf(it.Figure, clip, yaw) * it.Height;
+        return it.Place + Vector2.Transform(new Vector2(yaw < 0f ? -tip.X : tip.X, -tip.Y), Matrix3x2.CreateRotation(it.Lean * Space.DegToRad));
+    }
+
+    /// <summary>On his own side of the enemy's body, beside the commander's great shot and below the face.</summary>
+    static Vector2 FlankOf(in StagePainter.Standing struck, in StagePainter.Standing hero)
+    {
+        const float ofHuman = 0.24f, ofBeast = 0.32f, high = 0.1f;
+        return Front(struck) + new Vector2(MathF.CopySign(struck.Figure.Text is { Rig: "human", HasSecond: true } ? ofHuman : ofBeast, hero.Place.X - struck.Place.X), -high) * struck.Height;
+    }
+
+    /// <summary>A hero on the wall leans back until what he holds points at whom he shoots at, as far as he can.</summary>
+    public static StagePainter.Standing Aiming(in StagePainter.Standing hero, in StagePainter.Standing struck)
+    {
+        const float most = 18f, chest = 0.4f;
+        var lean = new Barrel(new Vector2(0f, -chest * hero.Tall), TipOf(hero with { Lean = 0f }) - hero.Place).LeanTo(FlankOf(struck, hero) - hero.Place);
+        return hero with { Lean = Math.Clamp(lean, -most, most) };
+    }
+
+    /// <summary>The commander's great shot is everybody's: those beside him on the wall shoot, too, each with what is his, and smaller. It flies behind him.</summary>
+    public void ShootAlong(Dictionary<Renderer, StagePainter.Standing> standing, Impact impact)
+    {
+        if (blow is not { Age: var age } || Struck is not { } one || impact.IsByFoe || !standing.TryGetValue(one, out var struck))
+            return;
+        const float trail = 0.022f, arrow = 0.032f, shaft = 0.11f, burst = 0.045f, begins = 0.4f, lands = 0.1f;
+        var share = 1f - Pose.Smooth(0.75f * Impact.Lasts, Impact.Lasts, age);
+        foreach (var (renderer, it) in standing)
+            if (it.ShootsAlong && share > 0f && renderer is FigureRenderer hero)
+            {
+                var (from, to, matter) = (TipOf(it), FlankOf(struck, it), Throws.LookOf(hero.Element).Matter);
+                var tip = Vector2.Lerp(from, to, Space.Lerp(begins, 1f, Pose.Smooth(0f, lands, age)));
+                blows.DrawTail(from, tip, trail * Screen.Height * share, matter);
+                if (it.Figure.Text.HasBow)
+                    blows.DrawArrow(tip - Vector2.Normalize(to - from) * (shaft * Screen.Height), tip, arrow * Screen.Height * share, matter);
+                if (age > lands / 2f)
+                    blows.DrawHit(to, burst * Screen.Height * share, matter, age);
             }
     }
 
@@ -213,10 +258,10 @@ sealed class Gunfire(Blows blows)
     }
 
     /// <summary>In the sky one looks at the two of them: there it is smaller.</summary>
-    void DrawMissile(FigureRenderer gunner, Vector2 from, Vector2 to, float share, float? age = null, bool isInTheSky = false)
+    void DrawMissile(FigureRenderer gunner, Vector2 from, Vector2 to, float share, float? age = null, bool isInTheSky = false, bool forks = true)
     {
         const float longest = 0.17f, aloft = 0.8f;
-        blows.DrawMissile(from, to, longest * Screen.Height * share * (isInTheSky ? aloft : 1f), PowderOf(gunner.Element), now, age);
+        blows.DrawMissile(from, to, longest * Screen.Height * share * (isInTheSky ? aloft : 1f), PowderOf(gunner.Element), now, age, forks);
     }
 
     /// <summary>What flies on to nowhere would lead the eye there.</summary>

@@ -181,6 +181,9 @@ sealed partial class StagePainter : IDisposable
         /// <summary>From his feet, where the mouth is that a beast's lightning leaves as it leaps.</summary>
         public Vector2 Mouth { get; init; }
 
+        /// <summary>He holds the wall beside the commander, and shoots at whom that one strikes.</summary>
+        public bool ShootsAlong { get; init; }
+
         /// <summary>How far his feet are above the ground.</summary>
         public float Air { get; init; }
 
@@ -446,7 +449,10 @@ sealed partial class StagePainter : IDisposable
                         areas.Draw(now, place => ToPixels(camera, place), areRaised: true);
                         DrawFlat(camera, areRaised: true);
                         if (!areTeams)
+                        {
                             onslaught.Draw(standing, isWall: true);
+                            gunfire.ShootAlong(standing, impact);
+                        }
                     }
                     break;
                 case ParticleSystem system:
@@ -623,7 +629,7 @@ sealed partial class StagePainter : IDisposable
                 Belly = (areTeams ? shown.Leads : shown.IsRival) && figure.Text.Rig is not ("static" or "ball")
                     ? cache.BellyOf(figure, clip, phase, yaw, PreyOf(shown, figure)?.Side ?? 0f) * height : default,
                 Barrel = figure.Text.Attack == "gun" ? (Aim.BarrelOf(cache, figure, clip, phase, yaw, WalksAlone(shown, figure)) * height).Leaning(lean) : default,
-                Cache = cache, Pose = (clip, phase, yaw),
+                Cache = cache, Pose = (clip, phase, yaw), ShootsAlong = HoldsWall(shown, figure) && clip == Clip.Rise,
             };
         }
         if (!isLevel && standing.Count > 0)
@@ -756,8 +762,8 @@ sealed partial class StagePainter : IDisposable
     bool HoldsWall(FigureRenderer one, Figure figure) =>
         hasWall && one is { Base: "", Rim.W: > 0f, IsCopy: false } && figure.Text is { Kind: "hero", Attack: not "gun" };
 
-    /// <summary>Nobody looks on idly: in turn he throws his magic, and urges the others on.</summary>
-    static (Clip Clip, float Phase) Support(float turn) => turn % 1f * 2f is var step && step < 1f ? (Clip.Cast, step) : (Clip.Win, step - 1f);
+    /// <summary>Nobody looks on idly: in turn he throws his magic, and strikes at the enemy.</summary>
+    static (Clip Clip, float Phase) Support(float turn) => turn % 1f * 2f is var step && step < 1f ? (Clip.Cast, step) : (Clip.Reach, step - 1f);
 
     /// <summary>The commander, where he has no wall before him.</summary>
     bool WalksAlone(FigureRenderer one, Figure figure) => IsInTheOpen && one is { Base: "", Rim.W: > 0f } && figure.Text.Attack == "gun";
@@ -817,6 +823,9 @@ sealed partial class StagePainter : IDisposable
                 var thrown = it with { Sprite = sprite, Lean = aim.Lean, Barrel = barrel, Place = it.Place - barrel.Ahead * back, Pose = (aim.Clip, aim.Phase, aim.Yaw) };
                 standing[gunner] = isOnWall ? OnStones(thrown, it.Place.Y) : thrown;
             }
+        foreach (var (renderer, it) in standing)
+            if (it.ShootsAlong && impact.Shown is { On: var struck } && standing.TryGetValue(struck, out var foe))
+                standing[renderer] = Gunfire.Aiming(it, foe);
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Clip: not (Clip.Death or Clip.Win) } rival && PreyOf(rival, it.Figure) is { } prey && standing.TryGetValue(prey, out var player))
             {
