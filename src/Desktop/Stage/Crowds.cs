@@ -116,7 +116,7 @@ sealed class Crowds
     readonly Dictionary<Renderer, Post> former = [];
     readonly HashSet<Post> taken = [];
 
-    /// <summary>Who comes at the player in the open, where an enemy leads, and on which place of their wedge; and to which side of him they are, 1 being the right.</summary>
+    /// <summary>Who comes at the player in the open, where an enemy leads, and on which of their places; and to which side of him they are, 1 being the right.</summary>
     readonly Dictionary<Renderer, int> company = [];
     float comesFrom;
 
@@ -394,55 +394,52 @@ sealed class Crowds
     /// <summary>Where they come, between his great blows and what stands before the ground: the middle, and half of its breadth and height.</summary>
     public (Vector2 Middle, Vector2 Half) ChargeAt => (corner + new Vector2(0.5f + 0.27f * comesFrom, 0.6f) * size, new Vector2(0.2f, 0.2f) * size);
 
-    /// <summary>Whom he charges together with all others: where that one is, and in which row of the wedge he runs, its tip being 0.</summary>
-    public (Vector2 Prey, int Row)? ChargeOf(Renderer who) =>
-        company.TryGetValue(who, out var post) && holders.Count > 0 ? (holders[0].Foot, RowOf(post)) : null;
+    /// <summary>Whom he charges together with all others: where that one is, and which of them he is himself, from 0 on.</summary>
+    public (Vector2 Prey, int Number)? ChargeOf(Renderer who) =>
+        company.TryGetValue(who, out var post) && holders.Count > 0 ? (holders[0].Foot, post) : null;
 
-    static int RowOf(int post) => post < 1 ? 0 : post < 3 ? 1 : 2;
+    /// <summary>To which side of whom they charge they are, 1 being the right; 0 while there is nobody.</summary>
+    public float ComesFrom => company.Count > 0 ? comesFrom : 0f;
+
+    /// <summary>Where they come, from his feet towards their side, in heights of the picture: around him, with air between them.</summary>
+    static readonly Vector2[] charges = [new(0.145f, -0.005f), new(0.155f, -0.135f), new(0.245f, -0.07f), new(0.25f, -0.205f), new(0.16f, -0.262f)];
 
     /// <summary>
-    /// They come at the player as one, in a wedge whose tip is before him, from the side where there is more ground. When somebody has fallen, another one comes up.
+    /// They come at the player from the side where there is more ground, each for himself: so he sees all of them. When somebody has fallen, another one comes up.
     /// </summary>
     void Charge(Span<Fighter> fighters, Func<Vector2, bool>? isDeep)
     {
-        const int all = 6;
-        const float turns = 0.06f, before = 0.135f, above = 0.04f, highest = 0.64f, lowest = 0.72f, gap = 0.074f, aslant = 0.83f, ahead = 0.56f, breadth = 0.15f, sole = 0.02f, walks = 0.25f;
+        const float turns = 0.06f, highest = 0.64f, lowest = 0.735f, nearest = 0.14f, farthest = 0.25f, sole = 0.03f, walks = 0.25f;
         if (holders.Count == 0)
             return;
         var foot = holders[0].Foot;
         var beside = (foot.X - corner.X) / size.X - 0.5f;
         if (comesFrom == 0f || MathF.Abs(beside) > turns)
             comesFrom = beside > 0f ? -1f : 1f;
-        var tip = new Vector2(foot.X + comesFrom * before * size.Y, Math.Clamp(foot.Y - above * size.Y, corner.Y + highest * size.Y, corner.Y + lowest * size.Y));
-        // Where there is less ground they run closer together.
-        var (room, most) = (0f, breadth * size.Y);
-        while (room < most && IsGround(tip.X + comesFrom * (room + sole * size.Y)))
-            room += 0.1f * most;
+        foot.Y = Math.Clamp(foot.Y, corner.Y + highest * size.Y, corner.Y + lowest * size.Y);
+        // Where there is less ground they are closer together.
+        var room = nearest;
+        while (room < farthest && IsGround(foot.X + comesFrom * (room + sole) * size.Y))
+            room += 0.01f;
         foreach (ref var one in fighters)
             if (one is { Leads: false, IsFriend: false })
             {
-                var (free, end) = (0, company.TryGetValue(one.Who, out var post) ? post : all);
+                var (free, end) = (0, company.TryGetValue(one.Who, out var post) ? post : charges.Length);
                 while (free < end && company.ContainsValue(free))
                     free++;
-                if (free == all)
+                if (free == charges.Length)
                     continue;
                 company[one.Who] = free;
-                (one.IsCompany, one.Wanted) = (true, PlaceAt(free));
+                var (far, low) = (charges[free].X, charges[free].Y);
+                far = far < nearest ? far : nearest + (far - nearest) * (room - nearest) / (farthest - nearest);
+                (one.IsCompany, one.Wanted) = (true, foot + new Vector2(comesFrom * far, low) * size.Y);
                 // Who has just come, comes there.
                 if (asides.TryAdd(one.Who, (one.Wanted - one.True) / unit))
                     one.Place = one.Wanted;
                 one.Place += (one.Wanted - one.Place) * walks;
             }
 
-        bool IsGround(float x) => x > corner.X && x < corner.X + size.X && isDeep?.Invoke(new Vector2(x, tip.Y)) != true;
-
-        Vector2 PlaceAt(int post)
-        {
-            var row = RowOf(post);
-            var across = post - row * (row + 1) / 2 - row / 2f;
-            var way = new Vector2(comesFrom * (ahead * row - aslant * across), -aslant * row - ahead * across) * (gap * size.Y);
-            return tip + way * new Vector2(room / most, 1f);
-        }
+        bool IsGround(float x) => x > corner.X && x < corner.X + size.X && isDeep?.Invoke(new Vector2(x, foot.Y)) != true;
     }
 
     /// <summary>Between those of both sides who are near each other runs a line that nobody crosses.</summary>

@@ -549,10 +549,10 @@ sealed partial class StagePainter : IDisposable
             if (scale > 1f)
                 scale = 1f + (scale - 1f) * figure.Text.Swell;
             // Of many alike no two are of one size.
-            const float smallest = 0.9f, largest = 1.25f, foremost = 1.65f, behind = 1.4f;
+            const float smallest = 0.9f, largest = 1.25f;
             var charge = IsInTheOpen ? crowds.ChargeOf(shown) : null;
             var build = areTeams && Stands(shown) ? EvenOut(shown, figure)
-                : charge != null ? charge.Value.Row == 0 ? foremost : behind
+                : charge != null ? charges[charge.Value.Number].Build
                 : shown is { Leads: false, Rim.W: > 0f, Base: not ("" or "base.friend") } ? smallest + (largest - smallest) * crowds.GaitOf(shown) : 1f;
             var height = scale * shown.UnitsPerHeight * shown.Stature * shown.Nearness * unit * build;
             if (shown.Room != default)
@@ -589,10 +589,9 @@ sealed partial class StagePainter : IDisposable
             // A herd doesn't march.
             if (!areTeams && clip is Clip.Walk or Clip.Idle && shown is { Leads: false, Base: not "" })
                 phase = (phase + crowds.GaitOf(shown)) % 1f;
-            // Nor does it stand about where nothing is between them and the player, whatever each of them is at: those who charge have their weapons before them, and thrust as one.
-            const float rowAfterRow = 0.04f, drawnBack = 0.25f, thrust = 0.9f;
-            if (suffered == null && clip is not (Clip.Death or Clip.Stun) && charge is { Row: var row })
-                (clip, phase) = (Clip.Reach, Space.Lerp(drawnBack, thrust, (2f * seconds / Threat + 1f - rowAfterRow * row) % 1f));
+            // Nor does it stand about where nothing is between them and the player: each of those who charge comes in his own way.
+            if (suffered == null && clip is not (Clip.Death or Clip.Stun) && charge is { Number: var runner })
+                (clip, phase) = (charges[runner].Clip, (seconds / Threat + charges[runner].Begins) % 1f);
             else if (IsInTheOpen && suffered == null && clip is (Clip.Idle or Clip.Cast) && shown is { Leads: false, Base: "base.foe" })
                 (clip, phase) = Threaten(seconds / Threat + crowds.GaitOf(shown));
             if (HoldsWall(shown, figure) && clip is Clip.Idle or Clip.Guard)
@@ -758,6 +757,10 @@ sealed partial class StagePainter : IDisposable
     static (Clip Clip, float Phase) Threaten(float turn) => turn % 1f * 3f is var step && step < 1f ? (Clip.Cleave, step)
         : step < 2f ? (Clip.Win, 0.7f * (step - 1f)) : (Clip.Rise, step - 2f);
 
+    /// <summary>How those come who charge the player in the open: as large as that, and each with another step.</summary>
+    static readonly (float Build, Clip Clip, float Begins)[] charges =
+        [(1.6f, Clip.Reach, 0f), (1.4f, Clip.Cleave, 0.3f), (1.5f, Clip.Walk, 0f), (1.25f, Clip.Win, 0.5f), (1.3f, Clip.Rise, 0.7f)];
+
     /// <summary>A hero at the commander's side.</summary>
     bool HoldsWall(FigureRenderer one, Figure figure) =>
         hasWall && one is { Base: "", Rim.W: > 0f, IsCopy: false } && figure.Text is { Kind: "hero", Attack: not "gun" };
@@ -804,7 +807,10 @@ sealed partial class StagePainter : IDisposable
             {
                 var (cache, isOverFeet) = (it.Cache!, WalksAlone(gunner, it.Figure));
                 var (isOnWall, foot) = (it.Place.Y >= wallTop, it.Place);
-                var aim = Aim.At((target - foot) / it.Height, cache, it.Figure, gunfire.StanceOf(gunner), SeenAt, gunner.Side, isOverFeet);
+                // He looks at those who come at him, and they don't run into his cape.
+                const float turning = 60f;
+                var charged = isOverFeet ? crowds.ComesFrom : 0f;
+                var aim = Aim.At((target - foot) / it.Height, cache, it.Figure, gunfire.StanceOf(gunner), SeenAt, charged != 0f ? charged : gunner.Side, isOverFeet, charged != 0f ? turning : Aim.Changing);
                 if (isOnWall)
                 {
                     foot = OnStones(it with { Lean = aim.Lean, Pose = (aim.Clip, aim.Phase, aim.Yaw) }, it.Place.Y).Place;
@@ -815,7 +821,7 @@ sealed partial class StagePainter : IDisposable
                 var barrel = (Aim.BarrelOf(cache, it.Figure, aim.Clip, aim.Phase, aim.Yaw, isOverFeet) * it.Height).Leaning(aim.Lean);
                 var sprite = cache.Get(it.Figure, aim.Clip, aim.Phase, aim.Yaw, LinesOf(gunner));
                 if (isOverFeet)
-                    sprite = sprite with { Anchor = sprite.Anchor + new Vector2(cache.SwayOf(it.Figure, aim.Clip, aim.Phase, aim.Yaw) * cache.PixelsPerHeight, 0f) };
+                    sprite = sprite with { Anchor = sprite.Anchor + new Vector2(cache.SwayOf(it.Figure, aim.Clip, aim.Phase, aim.Yaw) * cache.SizeOf(it.Figure), 0f) };
                 var back = gunner.Clip == Clip.Shoot ? pushed * it.Height * Pose.Keys(gunner.Phase, 0f, 0f, 0.45f, 0f, 0.52f, 1f, 1f, 0f) : 0f;
                 // A great one throws him back as far as one needs to see it fly.
                 if (impact.Shown is { Age: var age } great && great.By == gunner)
