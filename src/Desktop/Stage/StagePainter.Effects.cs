@@ -224,9 +224,12 @@ sealed partial class StagePainter
     /// </summary>
     float ShareOf(ParticleSystem system)
     {
-        const float news = 0.6f, hushed = 0.6f, fresh = 0.35f, stain = 0.25f;
+        const float news = 0.6f, hushed = 0.6f, struck = 0.3f, fresh = 0.35f, stain = 0.25f;
         var share = attention.ShareOf(system) * ShareOnField(system) * (system.IsPlayers ? 1f : 1f - MathF.Max(Moment.Spot, areTeams ? Moment.Hush : 0f));
         // What the player has read on the field doesn't compete with a great blow.
+        // Before a wall nothing burns on where it has come down.
+        if (hasWall && !areTeams && system is { Area.Shape: AreaShape.None, IsPlayers: true, Gunner: null, SortingOrder: <= 0, Age: > struck })
+            return share * (1f - Moment.Hush);
         if (system.Area.Shape == AreaShape.None)
             return system is { IsPlayers: true, Gunner: null, SortingOrder: <= 0, Age: > news } ? share * (1f - hushed * Moment.Hush) : share;
         if (areTeams)
