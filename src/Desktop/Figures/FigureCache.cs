@@ -197,7 +197,7 @@ sealed class FigureCache : IDisposable
         var high = figure.Text switch { { Gapes: true } => -0.12f, { Rig: "human", Height: > 2f } => -0.03f, { Rig: "blob" or "human" } => 0.03f, { Rig: "fly" } => 0f, _ => -0.05f };
         // Of a flying machine it is the hull behind its jaws, on the side from which he is shot: his gun and its eyes stay free.
         if (figure.Text.Mount != null)
-            return PlaceOf(figure, clip, phase, yaw, 0, new Vector3(0.23f * side, 0.04f, 0.24f));
+            return PlaceOf(figure, clip, phase, yaw, 0, new Vector3(0.11f * side, -0.05f, 0.3f));
         var belly = figure.Text.Belly ?? (figure.Text.Rig == "quad" ? new Vector3(0f, -0.14f, 0.2f) : new Vector3(0f, high, 0.12f));
         return PlaceOf(figure, clip, phase, yaw, (int)Joint.Body, belly);
     }

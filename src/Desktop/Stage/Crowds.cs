@@ -345,7 +345,7 @@ sealed class Crowds
     /// <summary>Who holds a wall alone steps aside from the enemy who leads: one sees all of both.</summary>
     float StepOf(Dictionary<Renderer, StagePainter.Standing> standing, float speed, bool hasWall)
     {
-        const float farthest = 0.22f, sure = 0.06f;
+        const float farthest = 0.26f, sure = 0.06f;
         var (holding, rival) = (0, default(Vector2?));
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Base: "", Rim.W: > 0f } && it.Figure.Text.Rig != "static")

@@ -164,6 +164,7 @@ sealed class Escorts
 
     void LookAround(Dictionary<Renderer, StagePainter.Standing> standing, float left, IEnumerable<(Vector2 Middle, Vector2 Half)> others)
     {
+        const float point = 0.04f;
         square = Screen.Height / (float)Rows;
         columns = (int)MathF.Ceiling(Screen.Width / square);
         if (taken.Length != columns * Rows)
@@ -173,6 +174,9 @@ sealed class Escorts
             if (renderer is FigureRenderer { Escorts: null, Clip: not Clip.Death, IsBroken: false, Presence: > 0f } && !it.Sprite.IsEmpty)
             {
                 Take(it, renderer is FigureRenderer { Base: "" or "base.friend" } && it.Barrel == default ? Friend : 1f);
+                // Nobody is seen on the point of a hero's sword.
+                if (it.Cache != null && it.Barrel == default && renderer is FigureRenderer { Base: "base.friend" } or FigureRenderer { Base: "", Rim.W: > 0f })
+                    Take(Gunfire.TipOf(it), new Vector2(point * Screen.Height), 0f, Friend);
                 if (it.Barrel != default)
                     TakeWay(it.Muzzle, it.Barrel.Ahead);
             }

@@ -168,7 +168,7 @@ sealed partial class StagePainter
     /// <summary>Nobody of those who are seen covers him. From now on he is one of them.</summary>
     bool HasAir(FigureRenderer one, in Standing it)
     {
-        const float stays = 0.8f, comes = 1.05f;
+        const float stays = 1f, comes = 1.15f;
         var air = (one.Presence > 0.5f ? stays : comes) / 2f;
         foreach (var other in apart)
             if (Vector2.Distance(other.Middle, it.Middle) < air * (other.Size + it.Size))

@@ -386,6 +386,8 @@ sealed partial class StagePainter : IDisposable
                 smash.Follow(standing, seconds);
                 onslaught.Follow(standing, seconds, wallTop);
                 ThrowBack(camera);
+                // Nor does anybody look out from behind him where a blow has thrown him.
+                MakeRoomAround(FindRival());
                 TakeAim();
             }
             LookForFairies(camera);
@@ -661,8 +663,7 @@ sealed partial class StagePainter : IDisposable
                     standing[guest] = eater with { Dish = dish, Belly = smash.IsThrown(dish) ? eater.Belly : Gunfire.Front(standing[renderer]) - eater.Place };
                 }
         }
-        var rival = !areTeams && standing.FirstOrDefault(static one => one.Key is FigureRenderer
-            { Leads: true, Base: not ("" or "base.friend"), Clip: not Clip.Death, IsBroken: false }) is { Key: not null } leads ? leads.Value : default(Standing?);
+        var rival = FindRival();
         if (camera == Camera.Main && !areTeams)
             MakeRoomAround(rival);
         if (!isLevel)
@@ -708,6 +709,10 @@ sealed partial class StagePainter : IDisposable
 
         static float BeforeOthers(in Standing one) => one.Place.Y + MathF.Max(0.4f * one.Height, 0.3f * one.Tall);
     }
+
+    /// <summary>Who leads the enemies, where there is only one who does.</summary>
+    Standing? FindRival() => !areTeams && standing.FirstOrDefault(static one => one.Key is FigureRenderer
+        { Leads: true, Base: not ("" or "base.friend"), Clip: not Clip.Death, IsBroken: false }) is { Key: not null } leads ? leads.Value : null;
 
     bool IsBeforeWall(Renderer one) =>
         standing.TryGetValue(one, out var it) && it.Middle.Y + it.Sprite.Height * it.Scale / 2f > wallTop;

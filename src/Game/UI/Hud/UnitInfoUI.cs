@@ -52,7 +52,7 @@ public sealed class UnitInfoUI : Component
         SetVisible(isShown);
         var land = BattleManager.Instance.Land;
         ShowWorth(!target.modelPoints.IsShown || Moment.Hush > 0f && target.modelPoints.Figure is { Blow: not null } ? 0
-            : isHunt ? (int)target.num1 : land?.NumberOn(target) ?? 0);
+            : isHunt ? Moment.Hush > 0f ? 0 : (int)target.num1 : land?.NumberOn(target) ?? 0);
         var awaited = land?.BrinkOf(target) ?? default;
         ShowBrink(awaited);
         if (!isShown && awaited.Share <= 0f && !coin.SceneObject.Active)
