@@ -15,7 +15,7 @@ static class Hands
     static readonly (string Name, int Width, string Format)[] columns =
     [
         ("won", 4, "0"), ("boss", 6, "0"), ("end", 5, "0"), ("stars", 6, "0.0"), ("gun", 5, "0"), ("cards", 6, "0"), ("land", 5, "0"), ("fairies", 8, "0"),
-        ("heroes", 7, "0"), ("in field", 10, "0.0"), ("wall: waves", 13, "0"), ("boss", 6, "0"), ("at 30 s: way", 14, "0"), ("wall", 6, "0"),
+        ("heroes", 7, "0"), ("in field", 10, "0.0"), ("first falls", 13, "0"), ("wall: waves", 13, "0"), ("boss", 6, "0"), ("at 30 s: way", 14, "0"), ("wall", 6, "0"),
     ];
 
     /// <summary>Who leaves a land alone for so long shall see what it costs.</summary>
@@ -53,7 +53,7 @@ static class Hands
         {
             Bot.Advance(game, stage);
             BattleManager.TimeSeed = () => player * 7919 + stage;
-            var (dealt, steps, standing, bossAt) = (new Dealt(), 0, 0, 0f);
+            var (dealt, steps, standing, bossAt, firstFalls) = (new Dealt(), 0, 0, 0f, 1.0);
             var wall = new[] { 1.0, 1.0 };
             var (way, left) = (0.0, 0.0);
             var (isWon, seconds, stars) = Bot.Watch(game, "Battles.Start(1)", tapEvery, aims, battle =>
@@ -72,10 +72,12 @@ static class Hands
                 }
                 steps++;
                 standing += battle.heros.Count(static hero => hero is { IsDead: false, onWall: false });
+                if (battle.heros.Any(static hero => hero is { IsDead: true }))
+                    firstFalls = Math.Min(firstFalls, battle.Progress / battle.progressNeed);
             });
             double[] numbers =
             [
-                isWon ? 100 : 0, bossAt, seconds, stars, .. dealt.Shares, (double)standing / steps,
+                isWon ? 100 : 0, bossAt, seconds, stars, .. dealt.Shares, (double)standing / steps, firstFalls * 100,
                 wall[0] * 100, wall[1] * 100, way * 100, left * 100,
             ];
             tell($"{who} {stage} {string.Join(' ', numbers.Select(static number => number.ToString("0.00", CultureInfo.InvariantCulture)))}");

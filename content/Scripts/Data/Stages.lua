@@ -180,6 +180,12 @@ end
 gentle[18] = { foes = { 1, 2 }, boss = { 1, 1 } }
 gentle[19], gentle[20] = gentle[18], { foes = { 1.25, 3.8 }, boss = { 1.6, 2.3 } }
 
+-- Whoever stands in front holds out for a good part of the way, the longer the more he is raised: by himself he would fall to the first wave, in whose
+-- midst all strike him.
+for id = 3, 15 do
+  gentle[id].stamina = id > 10 and 1.8 or 2.5
+end
+
 local function stage(id)
   local chapter, step = math.ceil(id / Stages), round(id, Stages)
   local land, told = lands[chapter], tales[chapter][step]

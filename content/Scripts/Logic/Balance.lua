@@ -74,7 +74,13 @@ end
 -- A critical hit does this many times a plain one, and a little more with every point of roll-over.
 BattleConst.CriDamA, BattleConst.CriDamB = 1.5, 1.5
 BattleConst.CriDamFactorA, BattleConst.CriDamFactorB = 0.001, 0.001
-BattleConst.WallHeroHpFactor = 30 / Balance.WallLife
+-- In some stages they hold out so many times as long.
+function Balance.LifeAtWall(times)
+  local life = Balance.WallLife * (times or 1)
+  BattleConst.WallHeroHpFactor = 30 / life
+  return life
+end
+Balance.LifeAtWall()
 BattleConst.RestrainAtk, BattleConst.RestrainDef = 0.01, 0.01
 BattleConst.SkyPVPDamageReduce = 10
 

@@ -191,8 +191,9 @@ function NewFielded(formation, index, rule)
   local hero = id and Player.HeroOf(id)
   local unit = hero and NewOwnHero(hero.id, hero.level, hero.awake)
   if unit and formation == 1 then
-    local strength = (Battles.Gentle() or {}).heroes or 1
-    unit.hp, unit.atk, unit.magicPower = unit.hp * Balance.WallLife, unit.atk * strength, unit.magicPower * strength
+    local gentle = Battles.Gentle() or {}
+    local strength = gentle.heroes or 1
+    unit.hp, unit.atk, unit.magicPower = unit.hp * Balance.LifeAtWall(gentle.stamina), unit.atk * strength, unit.magicPower * strength
     -- Whoever sleeps today isn't seen at the wall before the rule takes him away.
     unit.prefabScale = Rules.Now() == Rules.EmptyWalls and 0 or unit.prefabScale
   elseif unit then

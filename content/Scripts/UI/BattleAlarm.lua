@@ -1,19 +1,20 @@
 -- Tells when enemies are at the wall, when it won't hold much longer, when it is mended, and what a new level is good for: a word, a light along
 -- the wall's edge, a sound. New players also read what becomes of a hero who falls.
 
+require "UI/BattlePeace"
+
 BattleAlarm = {}
 
 -- After so many seconds without a blow, the next one is news again. Below this share the wall is weak.
 local Quiet, Weak = 12, .45
 
--- One word stays so long before the next may take its place.
-local Told = 2.6
+local Told, News, Wish, Danger, Now = BattlePeace.Told, BattlePeace.News, BattlePeace.Wish, BattlePeace.Danger, BattlePeace.Now
 
 -- Who strikes from farther away isn't at the wall yet, and one alone is soon gone.
 local Near, Many = 6, 2
 
 -- Who has this skill runs for the wall, past all heroes. So many of them are shown while there is still time.
-local Rush, Pack, Marks = 21, 3, 4
+local Rush, Pack, Marks = 21, 3, 3
 
 -- What a boss does that the player can turn against him, by its skill, whose mark he then bears: what to do, and that it has worked. A card chokes
 -- who draws a breath; whoever walks steps out of a beam. A snare only holds.
@@ -31,8 +32,8 @@ end
 local InSight = -24
 
 -- So far into the campaign somebody is new, and told what becomes of the fallen and what helps a hero of whom only this share is left: there must
--- be time to read it. What becomes of the fallen can't wait longer than so many seconds for other words.
-local NewStages, Frail, Patient = 10, .6, 4
+-- be time to read it.
+local NewStages, Frail = 10, .6
 
 -- On this share of the way the boss is so near that nobody need be told who comes back with him.
 local Soon = .9
@@ -43,6 +44,19 @@ local function fallen(battle)
     local hero = battle.heros[i]
     if hero and hero.IsDead then
       return hero
+    end
+  end
+end
+
+-- Some heroes know how to do that at any time.
+local function canCallBack(battle)
+  for i = 0, battle.heros.Length - 1 do
+    local hero = battle.heros[i]
+    local row = hero and not hero.IsDead and GetTableData("HeroConfig", hero.armyID)
+    for _, skill in ipairs(row and row.skills or {}) do
+      if skill.does == "revive" then
+        return true
+      end
     end
   end
 end
@@ -121,7 +135,7 @@ function BattleAlarm.Wire(screen)
     edge.Active = true
   end
 
-  local function say(line, sound, colour, badge)
+  local function say(line, sound, colour, badge, stake)
     screen:Find("Drawer/Alarm", "Picture").SpriteName = "tag." .. colour
     screen:Find("Drawer/Alarm/Sign", "Picture").SpriteName = "badge." .. badge
     screen:SetText("Drawer/Alarm/Text", line)
@@ -129,6 +143,7 @@ function BattleAlarm.Wire(screen)
     sign.Active = false
     sign.Active = true
     toldAt = Clock.Now
+    BattlePeace.Speak(stake or Now)
     if sound then
       SoundManager.Effect(sound)
     end
@@ -138,15 +153,28 @@ function BattleAlarm.Wire(screen)
     say(Texts.Get(text, ...), sound, colour, badge)
   end
 
+  -- Answers whether there was room for it. Who knows a line, or does already what it asks for, has enough in its signs.
+  local function ask(stake, isNeedless, text, sound, colour, badge, ...)
+    local hasRoom = BattlePeace.HasRoom(stake)
+    if hasRoom and not isNeedless and not BattlePeace.Knows(text) then
+      BattlePeace.Remember(text)
+      say(Texts.Get(text, ...), sound, colour, badge, stake)
+    end
+    return hasRoom
+  end
+
   -- Whoever fights without a wall hears of his own life.
-  local function tellOfWall(text, ...)
-    tell(ModeRules.Current.HasWall and text or text:gsub("^wall", "life"), ...)
+  local function tellOfWall(stake, isNeedless, text, ...)
+    text = ModeRules.Current.HasWall and text or text:gsub("^wall", "life")
+    return ask(stake, isNeedless, text, ...)
   end
 
   -- How this land's bosses are fought, where all is called out, until there is newer news. Its sign at the edge says it again.
   local function introduce()
     local line = Rules.OfBoss("boss")
-    if line then
+    if line and not BattlePeace.Knows(line) then
+      BattlePeace.Remember(line)
+      BattlePeace.Speak(Now)
       SoundManager.Effect("wall_alarm")
       sign.Active, toldAt = false, Clock.Now
       screen:SetText("Moments/Trick/Band/Text", line)
@@ -199,6 +227,11 @@ function BattleAlarm.Wire(screen)
   -- Beside a boss one sign is enough, if nothing else is asked for. Where somebody falls, the next one of the list gets it; with the last one the word goes.
   local function mark(list, most)
     most = most or BattleManager.Instance.boss and 1 or Marks
+    if Clock.Now > toldAt then
+      -- Without a word, but nothing else is asked for as long.
+      sign.Active, toldAt = false, Clock.Now
+      BattlePeace.Speak(Wish)
+    end
     local marks, word, areOurs = {}, toldAt, list[1] and list[1].isMyCamp
     for i = 1, Marks do
       marks[i] = screen:Find("Field/Runners/Mark" .. i)
@@ -250,14 +283,26 @@ function BattleAlarm.Wire(screen)
     end
   end
 
+  -- A wall that has lost so much can't wait.
+  local Sound = .75
+
   local function tellOfBreach(text, name, percent)
-    text = ModeRules.Current.HasWall and text or text:gsub("^wall", "life")
+    local hasWall = ModeRules.Current.HasWall
+    text = hasWall and text or text:gsub("^wall", "life")
+    local stake = hasWall and (BattleManager.Instance.wall.HPPct < Sound and Danger or Wish) or Now
+    if not BattlePeace.HasRoom(stake) then
+      return false
+    elseif BattlePeace.Knows(text) then
+      return true
+    end
+    BattlePeace.Remember(text)
     local function word(share)
       return name and Texts.Get(text, name, share) or Texts.Get(text, share)
     end
     breach = { word = word, line = word(percent) }
     breachedAt = Clock.Now
-    say(breach.line, "wall_crack", "red", "alert")
+    say(breach.line, "wall_crack", "red", "alert", stake)
+    return true
   end
 
   -- Much of it at once: how much, and a sign over each who did it, the worst first. Against a crowd a card helps more than a name.
@@ -277,8 +322,9 @@ function BattleAlarm.Wire(screen)
       isAlone = isAlone or #list == 1
       local isForCard = not isAlone and ModeRules.Current.HasWall and Commander.CanPlay(BattleManager.Instance.protagonist, nil, true)
       local most = (isAlone or BattleManager.Instance.boss and not isForCard) and 1 or Marks
-      tellOfBreach(isForCard and "wallStormed" or (most > 1 or isOneOfMany(list[1])) and "wallMarked" or "wallBreach", list[1].unitName, percent)
-      mark(list, most)
+      if tellOfBreach(isForCard and "wallStormed" or (most > 1 or isOneOfMany(list[1])) and "wallMarked" or "wallBreach", list[1].unitName, percent) then
+        mark(list, most)
+      end
     end
   end
 
@@ -287,9 +333,8 @@ function BattleAlarm.Wire(screen)
   -- Also where no wall is to be held: a new chapter of the land, and a boss who has come.
   local function watchTale(battle)
     local next = battle.Land and battle.Land.Chapter
-    if next and next ~= chapter then
+    if next and next ~= chapter and ask(Wish, false, next, "wave", "green", "heart") then
       chapter = next
-      tell(chapter, "wave", "green", "heart")
     end
     local isOpen = battle.boss and not battle.boss.prepareing and (not battle.Land or battle.Land.IsBossOpen)
     if isOpen and not hasMet then
@@ -301,29 +346,36 @@ function BattleAlarm.Wire(screen)
     end
   end
 
-  -- Of the wall at the last look: what was left of it, when it was struck, whether it was weak, and whether a boss was there.
-  local before, struckAt, wasWeak, hadBoss = 0, -Quiet, false, false
+  -- Of the wall at the last look: what was left of it, when it was struck, whether that is still to be told, whether it was weak, and whether a boss
+  -- was there.
+  local before, struckAt, isNews, wasWeak, hadBoss = 0, -Quiet, false, false, false
 
   local function watchWall(battle, wall)
-    local left = wall.HP + wall.Shield
+    local left, isNamed = wall.HP + wall.Shield, Clock.Now - breachedAt < Told
     if battle.boss and not hadBoss and before > 0 and ModeRules.Current.DeathsGiveProgress then
       shine(wall, "green")
       local greets = battle.Land and battle.Land.Salute > 0
       local text = greets and "wallGreets" or ModeRules.Current.HasWall and battle.heros.Length > 0 and "wallMended" or "wallWhole"
-      tellOfWall(text, "heal", "green", "heart")
-      wasWeak = false
+      tellOfWall(Now, false, text, "heal", "green", "heart")
+      isNews = false
     elseif left < before then
       shine(wall, "red")
-      local near, isNamed = besiegers(battle), Clock.Now - breachedAt < Told
-      local isNear = #near >= Many
-      if wall.HPPct < Weak and not wasWeak and not isNamed then
-        tellOfWall("wallWeak", "wall_crack", "red", "alert")
-      elseif isNear and Clock.Now - struckAt > Quiet and not isNamed then
-        tellOfWall("wallStruck", "wall_crack", "red", "alert")
+      if #besiegers(battle) >= Many then
+        isNews, struckAt = isNews or Clock.Now - struckAt > Quiet and not isNamed, Clock.Now
+      end
+    end
+    wasWeak = wasWeak and wall.HPPct < Weak
+    -- What another word keeps from being told comes as soon as there is room, if it is still true.
+    if wall.HPPct < Weak and not wasWeak and not isNamed then
+      wasWeak = tellOfWall(Danger, false, "wallWeak", "wall_crack", "red", "alert")
+    elseif isNews then
+      local near = besiegers(battle)
+      if #near < Many then
+        isNews = false
+      elseif tellOfWall(Wish, BattlePeace.IsShooting(), "wallStruck", "wall_crack", "red", "alert") then
+        isNews = false
         mark(near)
       end
-      -- What another word has kept from being told is told with the next blow.
-      struckAt, wasWeak = isNear and Clock.Now or struckAt, wall.HPPct < Weak and (wasWeak or not isNamed)
     end
     before, hadBoss = left, battle.boss ~= nil
   end
@@ -331,33 +383,37 @@ function BattleAlarm.Wire(screen)
   local level = Player.level
 
   local function watchLevel()
-    if Player.level > level and Clock.Now - toldAt > Told then
+    if Player.level > level and Clock.Now - toldAt > Told and BattlePeace.HasRoom(News) then
       level = Player.level
-      tell("levelBrings", nil, "green", "level", level, Player.levelGift)
+      say(Texts.Get("levelBrings", level, Player.levelGift), nil, "green", "level", News)
     end
   end
 
   -- What the land has to tell is mostly trouble.
   local good = { cardLoosens = true, doorLoose = true, gateFallen = true }
   local passing = { gateOpen = true, preyStays = true, preySneaks = true, preyHides = true, preyElsewhere = true }
-  local told, breaches = nil, 0
+  -- Some is an answer to a tap, and some lets them at the wall.
+  local landStakes = { doorTooSoon = Now, doorChargeSoon = Now, doorNotYours = Now, notReady = Now, ballMissed = Now, gateOpen = Danger, wrongSeats = Danger,
+    heroFetched = Danger, mirrorUp = Danger }
+  local told, asked, breaches = nil, nil, 0
 
   local function watchLand(battle)
     local news, count = battle.Land and battle.Land.News, battle.Land and battle.Land.Breaches or 0
-    if news and news ~= told and not BattleHints.WillTell(news) then
-      if good[news] then
-        tell(news, "card_won", "green", "heart")
-      else
-        tell(news, "wall_alarm", "red", "alert")
+    if news and news ~= asked then
+      local isGood = good[news]
+      if BattleHints.WillTell(news) or ask(landStakes[news] or Wish, false, news, isGood and "card_won" or "wall_alarm", isGood and "green" or "red", isGood and "heart" or "alert") then
+        asked = news
       end
     elseif passing[told] and not news and screen:Find("Drawer/Alarm/Text", "Label").Text == Texts.Get(told) then
       -- The gate is shut, or the prey has run: there is nothing left to tap.
       sign.Active = false
     end
-    if count > breaches and Rules.OfBoss("breach") then
-      say(Rules.OfBoss("breach"), "wall_crack", "red", "alert")
+    local line = count > breaches and Rules.OfBoss("breach")
+    if line and BattlePeace.HasRoom(Danger) and not BattlePeace.Knows(line) then
+      BattlePeace.Remember(line)
+      say(line, "wall_crack", "red", "alert", Danger)
     end
-    told, breaches = news, count
+    told, asked, breaches = news, news and asked, count
   end
 
   -- So many chances a boss has given in this battle, and so many the player has taken.
@@ -494,9 +550,8 @@ function BattleAlarm.Wire(screen)
   -- What the land has to say comes first.
   local function watchRunners(battle)
     local rush = not told and Clock.Now - rushedAt > Quiet and runners(battle) or {}
-    if #rush >= Pack then
+    if #rush >= Pack and ask(Wish, BattlePeace.IsShooting(), "runnersCome", "wave", "red", "alert") then
       rushedAt = Clock.Now
-      tell("runnersCome", "wave", "red", "alert")
       mark(rush)
     end
   end
@@ -509,7 +564,7 @@ function BattleAlarm.Wire(screen)
   local knowsFallen, knowsRescue = not isNew or Player.stage.small > NewStages, not isNew or Player.stage.small > NewStages
 
   local function watchHeroes(battle)
-    local hero, isFree = fallen(battle), Clock.Now - toldAt > Told
+    local hero, hasRoom = fallen(battle), BattlePeace.HasRoom(Danger)
     -- The card of the next battle still tells of the last one.
     if battle.BattleTime >= 1 and ModeRules.Current.IsCampaign then
       local own = hero and Player.HeroOf(hero.armyID)
@@ -520,7 +575,7 @@ function BattleAlarm.Wire(screen)
     if battle.BattleTime < 1 then
       knowsRescue = not isNew or Player.stage.small > NewStages
     end
-    local weak = (not knowsRescue and isFree or toSave[1]) and frail(battle) or nil
+    local weak = (not knowsRescue and hasRoom or toSave[1]) and frail(battle) or nil
     if toSave[1] then
       -- The word is true as long as it stands: it goes with whom the card would save, and when that is nobody any more.
       local isTold = sign.Active and screen:Find("Drawer/Alarm/Text", "Label").Text == Texts.Get("heroWeak", toSave[1].unitName)
@@ -530,17 +585,21 @@ function BattleAlarm.Wire(screen)
       sign.Active = sign.Active and (weak ~= nil or not isTold)
       toSave[1] = isTold and weak or nil
     elseif weak then
-      knowsRescue, toSave[1] = true, weak
-      tell("heroWeak", "die_hero", "red", "heart", weak.unitName)
-      mark(toSave)
+      knowsRescue = true
+      if not BattlePeace.Knows("heroWeak") then
+        toSave[1] = weak
+        ask(Danger, false, "heroWeak", "die_hero", "red", "heart", weak.unitName)
+        mark(toSave)
+      end
     elseif comesBack and not comesBack.IsDead then
       -- Somebody has called him back: the word is no longer true.
       local line = screen:Find("Drawer/Alarm/Text", "Label").Text
-      sign.Active = sign.Active and line ~= Texts.Get("heroFallen", comesBack.unitName) and line ~= Texts.Get("heroDown", comesBack.unitName)
+      sign.Active = sign.Active and not line:find(comesBack.unitName, 1, true)
       comesBack = nil
-    elseif hero and not knowsFallen and Clock.Now - downSince > (isFree and Rises or Patient) and (battle.boss or battle.Progress < battle.progressNeed * Soon) then
+    elseif hero and not knowsFallen and hasRoom and Clock.Now - downSince > Rises and (battle.boss or battle.Progress < battle.progressNeed * Soon) then
       knowsFallen, comesBack = true, hero
-      tell(battle.boss and "heroDown" or "heroFallen", "die_hero", "green", "heart", hero.unitName)
+      local text = not battle.boss and "heroFallen" or canCallBack(battle) and "heroFell" or "heroDown"
+      ask(Danger, false, text, "die_hero", "red", "alert", hero.unitName)
     end
   end
 
@@ -549,6 +608,7 @@ function BattleAlarm.Wire(screen)
       local battle = BattleManager.Instance
       local runs = battle and battle.started and not battle.ended
       if runs then
+        BattlePeace.Watch(battle)
         watchTale(battle)
       else
         hasMet = false

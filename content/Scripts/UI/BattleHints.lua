@@ -4,7 +4,10 @@
 BattleHints = {}
 
 -- Between two hints the fight is worth watching. One that nobody follows goes after so long, and comes back later.
-local Pause, Shown, Away = 2.5, 8, 16
+local Pause, Shown, Away = 4, 8, 16
+
+-- One that has begun stays so long, so that it can be read.
+local Least = 3.5
 
 -- What only has to be read is read by now, also when something has come between.
 local Read = 4
@@ -424,14 +427,40 @@ local function teach(screen)
   local trick, band = screen:Find("Moments/Trick"), screen:Find("Moments/Hint/Band")
   local warning = screen:Find("Moments/Warning")
   local last, isHigh, quietUntil, seen, due, tired, advised = nil, false, 0, {}, {}, {}, nil
+  local shownAt, answers = 0, 0
+
+  -- Its moment has gone before anybody could read it, and nobody has done it.
+  local function isUnread(battle)
+    return last and last.id > 0 and not Player.guide[last.id] and Clock.Now - shownAt < Least and not alarm.Active and (battle.Land and battle.Land.Answers or 0) == answers
+  end
+
+  -- Two orders are one too many: what is called out above is read first, unless it is now or never.
+  local function hasRoom(next, battle)
+    if next == last then
+      return next.isUrgent or not alarm.Active
+    elseif next.isUrgent and (not next.waits or battle.Land.IsRipe) then
+      alarm.Active = false
+      return true
+    end
+    return not alarm.Active and (next.isUrgent or BattlePeace.HasRoom(BattlePeace.Wish))
+  end
 
   -- While the land asks for something, nothing else does.
   local function isQuiet(battle)
     return not battle.Land or not battle.Land.Aim and not battle.Land.News
   end
 
+  local function wordOf(hint, battle)
+    return type(hint.text) == "function" and hint.text(battle) or hint.text
+  end
+
+  -- What a land's trick asks for is known after a few times.
+  local function isNeeded(hint, battle)
+    return not Player.guide[hint.id] and (hint == last or not hint.isUrgent or not BattlePeace.Knows(wordOf(hint, battle)))
+  end
+
   local function isHis(hint, battle, hud)
-    return isReached(hint.from) and not (hint.to and isReached(hint.to)) and (hint.isUrgent or hint.isForLists or hint.isBasic or isQuiet(battle)) and not Player.guide[hint.id] and (hint.isForLists or not hud.IsListOpen) and (hint.isForFights or hud.IsListOpen or not battle.boss and isCalm(battle))
+    return isReached(hint.from) and not (hint.to and isReached(hint.to)) and (hint.isUrgent or hint.isForLists or hint.isBasic or isQuiet(battle)) and isNeeded(hint, battle) and (hint.isForLists or not hud.IsListOpen) and (hint.isForFights or hud.IsListOpen or not battle.boss and isCalm(battle))
   end
 
   local function fits(hint, battle, hud)
@@ -476,7 +505,9 @@ local function teach(screen)
         last = last ~= shield and last or nil
       end
       local next = isOn and not trick.Active and find(battle, hud) or nil
-      next = next and (next.isUrgent or not alarm.Active) and next or nil
+      next = next and hasRoom(next, battle) and next or nil
+      local isHeld = isOn and not next and not trick.Active and isUnread(battle)
+      next = isHeld and last or next
       if next and next.bringsSigns and not begun[next] then
         -- They take their places first, then it can point there.
         begun[next] = Clock.Now
@@ -487,17 +518,22 @@ local function teach(screen)
       end
       local isNew = next ~= last
       if next and isNew then
-        local text = type(next.text) == "function" and next.text(battle) or next.text
+        local text = wordOf(next, battle)
+        BattlePeace.Remember(text or next)
         screen:SetText("Moments/Hint/Band/Text", next.card and BattleHints.TellCard(hud.magicIcons[next.card - 1].cardCache.id) or Texts.Get(text))
       end
       if last and isNew and not last.isDone and seen[last] >= Glance then
         learn(last)
       end
+      if next and isNew then
+        shownAt, answers = Clock.Now, battle.Land and battle.Land.Answers or 0
+      end
       last = next
       setShown(sign, next ~= nil)
+      BattlePeace.Show(next)
       hud.leastBurstHeight = screen:Foot()
       if last then
-        hand.Active, arrow.Active = last.id == Drag, last.id ~= Drag and (not last.waits or battle.Land.IsRipe)
+        hand.Active, arrow.Active = last.id == Drag and not isHeld, last.id ~= Drag and not isHeld and (not last.waits or battle.Land.IsRipe)
         if isNew then
           fit(band)
           isHigh = isOnWall(screen, arrow.Transform.LocalPosition)

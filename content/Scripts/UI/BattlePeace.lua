@@ -1,0 +1,67 @@
+-- One order at a time: who calls something out in the campaign, or writes it below the field, asks here whether there is room for it.
+
+BattlePeace = {}
+
+-- News can wait for a calm moment, a wish asks the player for something, in danger is whom he defends; what is now or never waits for nothing.
+BattlePeace.News, BattlePeace.Wish, BattlePeace.Danger, BattlePeace.Now = 1, 2, 3, 4
+
+-- A word stays so long. Then the fight is worth watching for so many seconds, by what comes next.
+BattlePeace.Told = 3.6
+local pauses = { 6, 4.5, 2 }
+
+-- Told in so many of the last battles, or as often in one, a line is known.
+local Often, Lately = 2, 3
+
+-- Who has fired with his own finger in the last seconds needn't be told to.
+local Busy = 2
+
+local saidAt, stakes, hint, hintLeftAt = -60, 1, nil, -60
+local battles, lines, lastTime, shotAt = 0, {}, math.huge, -Busy
+
+function BattlePeace.Watch(battle)
+  battles = battles + (battle.BattleTime < lastTime and 1 or 0)
+  lastTime = battle.BattleTime
+  if battle.protagonist and battle.protagonist.shootCount > 0 then
+    shotAt = Clock.Now
+  end
+end
+
+function BattlePeace.IsShooting()
+  return Clock.Now - shotAt < Busy
+end
+
+function BattlePeace.Knows(line)
+  local count = 0
+  for _, battle in ipairs(lines[line] or {}) do
+    count = count + (battle > battles - Lately and 1 or 0)
+  end
+  return ModeRules.Current.IsCampaign and count >= Often
+end
+
+function BattlePeace.Remember(line)
+  lines[line] = lines[line] or {}
+  table.insert(lines[line], battles)
+end
+
+function BattlePeace.Speak(stake)
+  saidAt, stakes = Clock.Now, stake
+end
+
+-- Which hint lies below the field now, if any.
+function BattlePeace.Show(next)
+  hintLeftAt = hint and not next and Clock.Now or hintLeftAt
+  hint = next
+end
+
+-- A hint that has its own moment is an order, too. Others give way to danger.
+function BattlePeace.HasRoom(stake)
+  local since = Clock.Now - saidAt
+  if stake == BattlePeace.Now or not ModeRules.Current.IsCampaign then
+    return true
+  elseif hint and (hint.isUrgent or stake < BattlePeace.Danger) then
+    return false
+  elseif since < BattlePeace.Told then
+    return stake == BattlePeace.Danger and stakes == BattlePeace.News
+  end
+  return since > BattlePeace.Told + pauses[stake] and (hint ~= nil or Clock.Now - hintLeftAt > pauses[stake])
+end
