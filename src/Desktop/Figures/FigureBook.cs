@@ -72,6 +72,9 @@ sealed class FigureText(string name, string kind)
     /// <summary>Whether what he strikes with is as large as his head: it would hide his face where others raise a sword.</summary>
     public bool Lugs;
 
+    /// <summary>Whether a stiff skirt is around her legs: they come out below it.</summary>
+    public bool HasGown;
+
     /// <summary>What a blow of his leaves: "cut", "crush", "thrust" or "claws". His weapon's kit says it, or he himself.</summary>
     public string Mark
     {
@@ -109,7 +112,7 @@ sealed class FigureText(string name, string kind)
         var copy = new FigureText(name, kind)
         {
             Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Neck = Neck, Legs = Legs, Belly = Belly, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, Swell = Swell, Turn = Turn,
-            Attack = Attack, Gapes = Gapes, HasLooseHat = HasLooseHat, HasCrown = HasCrown, IsKing = IsKing, HasShield = HasShield, HasFlatWeapon = HasFlatWeapon, Lugs = Lugs, Mark = Mark, Made = Made, Mouthful = mouthful,
+            Attack = Attack, Gapes = Gapes, HasLooseHat = HasLooseHat, HasCrown = HasCrown, IsKing = IsKing, HasShield = HasShield, HasFlatWeapon = HasFlatWeapon, Lugs = Lugs, HasGown = HasGown, Mark = Mark, Made = Made, Mouthful = mouthful,
         };
         foreach (var (part, colour) in Palette)
             copy.Palette[part] = colour;
@@ -323,6 +326,7 @@ sealed class FigureBook
                 case "shield": figure.HasShield = value == "yes"; break;
                 case "flat": figure.HasFlatWeapon = value == "yes"; break;
                 case "lugs": figure.Lugs = value == "yes"; break;
+                case "gown": figure.HasGown = value == "yes"; break;
                 case "mark": figure.Mark = value; break;
                 // Who sits in a plane is struck as the plane is.
                 case "made": figure.Made = figure.Made == "" ? value : figure.Made; break;

@@ -56,6 +56,9 @@ sealed class FigureCache : IDisposable
     readonly Dictionary<Lines, (int Number, string Name)> knownLines = [];
     readonly Dictionary<long, Sprite> known = [];
     readonly Dictionary<(Figure, Clip, int), Vector2> tips = [];
+
+    /// <summary>Of what somebody holds, in the hand that holds it.</summary>
+    readonly Dictionary<Figure, Vector3> ends = [];
     readonly Dictionary<(Figure, Clip, int, int), Barrel> barrels = [];
     readonly Dictionary<(Figure, Clip, int, int), uint[]> shapes = [];
     readonly Pose pose = new();
@@ -205,6 +208,47 @@ sealed class FigureCache : IDisposable
     /// <summary>The top of his head in any pose, right of his feet and below them, in heights.</summary>
     public Vector2 CrestOf(Figure figure, Clip clip, float phase, float yaw) =>
         PlaceOf(figure, clip, phase, yaw, (int)Joint.Head, new Vector3(0f, 0.44f * figure.Text.Head, 0.05f));
+
+    /// <summary>The end of what he strikes with in any pose, right of his feet and below them, in heights: of a bow where the arrow lies, and of a beast its mouth.</summary>
+    public Vector2 PointOf(Figure figure, Clip clip, float phase, float yaw)
+    {
+        if (figure.Text is not { Rig: "human", Attack: not "bite" })
+            return PlaceOf(figure, clip, phase, yaw, (int)Joint.Head, new Vector3(0f, 0.02f, 0.34f));
+        if (figure.Text.HasBow)
+            return PlaceOf(figure, clip, phase, yaw, (int)Joint.Off, Vector3.Zero);
+        if (!ends.TryGetValue(figure, out var end))
+            ends[figure] = end = EndOf(figure.Vertices);
+        return PlaceOf(figure, clip, phase, yaw, (int)Joint.Wpn, end);
+
+        // Along its shaft, or its barrel; in the middle of a hammer's head.
+        static Vector3 EndOf(ReadOnlySpan<Vertex> vertices)
+        {
+            const float blunt = 0.05f;
+            var (far, sum, count) = (Vector3.Zero, Vector3.Zero, 0);
+            foreach (ref readonly var vertex in vertices)
+                far = vertex.Joint == Joint.Wpn ? Vector3.Max(far, vertex.Point) : far;
+            foreach (ref readonly var vertex in vertices)
+                if (vertex.Joint == Joint.Wpn && (far.Y >= far.Z ? vertex.Point.Y > far.Y - blunt : vertex.Point.Z > far.Z - blunt))
+                    (sum, count) = (sum + vertex.Point, count + 1);
+            return count == 0 ? default : sum / count;
+        }
+    }
+
+    /// <summary>Points all over somebody in any pose, right of his feet and below them, in heights; always the same ones.</summary>
+    public void PointsOf(Figure figure, Clip clip, float phase, float yaw, List<(Vector2 Place, Joint Joint)> points)
+    {
+        const int most = 900;
+        Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
+        yaw = SideOf(yaw) * (360f / Sides);
+        var count = framesOf[(int)clip];
+        pose.Set(figure, clip, PhaseOf(clip, FrameOf(phase, count), count), yaw);
+        pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
+        var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
+        points.Clear();
+        var vertices = figure.Vertices;
+        for (int i = 0, step = vertices.Length / most + 1; i < vertices.Length; i += step)
+            points.Add((OnPicture(joints[((int)vertices[i].Joint * 3)..], new Vector4(vertices[i].Point, 1f), sin, cos) * new Vector2(1f, -1f), vertices[i].Joint));
+    }
 
     /// <summary>Where he treads with one foot and with the other, right of his feet and below them, in heights.</summary>
     public (Vector2 Right, Vector2 Left) SolesOf(Figure figure, Clip clip, float phase, float yaw)

@@ -32,6 +32,9 @@ sealed partial class Pose
     /// <summary>What he lugs about pulls down the arm behind him.</summary>
     static readonly Stance struckLugging = struckBack with { Lean = -10f, Arm = -58f, Weapon = -66f, Other = 130f, Front = 22f, Rear = -24f, Size = 1f };
 
+    /// <summary>A giant's head is large, and so is his crown: what he holds swings out behind him, clear of both.</summary>
+    static readonly Stance struckGiant = struckBack with { Arm = 284f, Weapon = 256f, Other = 112f };
+
     /// <summary>A bow would stand before his eyes, and his foot in it.</summary>
     static readonly Stance struckWithBow = struckBack with { Arm = 112f, Weapon = 202f, Other = -100f, Front = 56f };
 
@@ -79,7 +82,7 @@ sealed partial class Pose
 
     float Strike(Clip clip, float u, float yaw, FigureText who)
     {
-        const float shown = 30f, shoulder = 0.155f, bowTurned = 48f, aside = 24f, with = 0.5f, stretched = 0.06f, kneeling = 0.12f;
+        const float shown = 30f, shoulder = 0.155f, bowTurned = 48f, aside = 24f, with = 0.5f, stretched = 0.06f, kneeling = 0.12f, giant = 2f;
         var (side, isArcher) = (yaw < 0f ? -1f : 1f, who.Attack == "shoot");
         var (struck, past) = clip is Clip.Guard or Clip.Brace ? default : (Smooth(0.24f, 0.42f, u), Smooth(0.72f, 1f, u));
         var (drawn, held, over) = isArcher ? ShotsOf(clip) : StancesOf(clip, who.Hover > 0f || who.Mark == "thrust");
@@ -91,7 +94,9 @@ sealed partial class Pose
             (drawn, ready) = (BesideHim(drawn), BesideHim(ready));
         if (who.Lugs)
             drawn = drawn with { Arm = -60f, Weapon = -60f };
-        var back = who.Lugs ? struckLugging : who.HasSecond ? struckWithTwo : isArcher ? struckWithBow : struckBack;
+        var back = who.Lugs ? struckLugging : who.HasSecond ? struckWithTwo : isArcher ? struckWithBow : who.Height >= giant ? struckGiant : struckBack;
+        if (who.HasGown)
+            back = back with { Front = 52f, Rear = -16f };
         var now = clip == Clip.Guard ? ready : clip == Clip.Brace ? Stance.Lerp(back, ready, Smooth(0.6f, 1f, u)) : Stance.Lerp(Stance.Lerp(drawn, held, struck), over, past);
         var whirl = clip == Clip.Spin ? 360f * side * (1f - Smooth(0.05f, 0.42f, u)) : 0f;
         turn[0] = new Vector3(0f, side * shown - yaw - whirl, -side * now.Lean);

@@ -187,6 +187,14 @@ sealed class Blows(Pictures pictures)
     public void DrawHit(Vector2 place, float size, string matter, float age, float turn = 0f) =>
         Draw(Get("hit", matter), place, size * (1f + 0.4f * MathF.Exp(-20f * age)), turn, new Vector2(0.5f), 1f);
 
+    /// <summary>One bolt from the one end to the other, so broad where it is broadest.</summary>
+    public void DrawLightning(Vector2 from, Vector2 to, float breadth)
+    {
+        const float tip = 248f / 256f, joined = 234f / 256f;
+        var way = to - from;
+        Draw(Get("missile", "storm"), to, new Vector2(way.Length() / joined, breadth), MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(tip, 0.5f), 1f);
+    }
+
     /// <summary>Out of a muzzle, or a beast's jaws.</summary>
     public void DrawFlash(Vector2 from, Vector2 to, float size, string matter) =>
         Draw(Get("burst", matter), from, size, MathF.Atan2(to.Y - from.Y, to.X - from.X) * Space.RadToDeg, new Vector2(100f / 256f, 0.5f), 1f);

@@ -16,7 +16,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     const float Parry = 0.55f, Cut = 0.85f, Free = 1.2f;
 
     /// <summary>Where a weapon meets whom it strikes, below his face: shares of his height, from his feet.</summary>
-    const float Breast = 0.22f, Belly = 0.15f, Front = 0.09f, BeforeGiant = 0.24f;
+    internal const float Breast = 0.22f, Belly = 0.15f, Front = 0.09f, BeforeGiant = 0.24f;
 
     /// <summary>So far in his fall somebody is gone.</summary>
     public const float Fallen = 0.5f;

@@ -4,7 +4,7 @@ namespace Quillmark.Desktop;
 /// Those behind the two who lead. Each fights the one before him: their weapons meet, press on each other and spring apart, and who shoots does so all the while.
 /// Whoever has nobody before him helps his neighbour, or attacks who leads the other team; at a giant all of them do. No two neighbours spring apart at once.
 /// </summary>
-sealed class Melee(Throws throws, Blows blows)
+sealed partial class Melee(Throws throws, Blows blows)
 {
     /// <summary>Seconds of an exchange, which begins as they spring apart: until the blow, until it lands, and until the next one.</summary>
     const float Swing = 0.16f, Meet = 0.22f, Again = 1.9f;
@@ -47,6 +47,7 @@ sealed class Melee(Throws throws, Blows blows)
         foreach (ref var round in rounds.AsSpan())
             if ((round.Age += passed) > Again && mayBegin)
                 (round, mayBegin) = ((0f, round.Count + 1), false);
+        TakeTurns(passed, isLanding);
         acts.Clear();
     }
 
@@ -57,6 +58,7 @@ sealed class Melee(Throws throws, Blows blows)
         // Whoever stands dazed by some magic would look as if the fight were no matter of his.
         var act = clip is Clip.Death or Clip.Win ? new Act(clip, phase)
             : isWaiting ? new Act(Clip.Guard, (time / Again + number / 3f) % 1f)
+            : Giant != null && foe == null ? Besiege(one, number)
             : new Act(StrikeOf(one, number, foe), Pose.Keys(age, Swing, 0.2f, Meet, 0.5f), number, foe, 1f - Pose.Smooth(0f, 0.1f, age) + Pose.Smooth(Swing, Meet, age));
         acts[one] = act;
         return (act.Clip, act.Phase);
@@ -145,7 +147,9 @@ sealed class Melee(Throws throws, Blows blows)
     public void Draw(FigureRenderer one, FigureRenderer? prey, Dictionary<Renderer, StagePainter.Standing> standing)
     {
         const float star = 0.28f;
-        if (!acts.TryGetValue(one, out var act) || act.Force == 0f || !standing.TryGetValue(one, out var it))
+        if (Giant != null)
+            Surround(one);
+        if (Giant != null || !acts.TryGetValue(one, out var act) || act.Force == 0f || !standing.TryGetValue(one, out var it))
             return;
         var (isFriend, since) = (one.Base == "base.friend", (time + act.Number * 0.4f * Reload) % Reload);
         // What one shot has struck shines until the next one does.

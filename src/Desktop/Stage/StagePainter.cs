@@ -471,7 +471,10 @@ sealed partial class StagePainter : IDisposable
             OpenGl.Flush();
             // Between two teams nothing flies but what those who lead them throw.
             if (areTeams)
+            {
                 duel.DrawMissile(standing, seconds);
+                melee.DrawShot(standing);
+            }
             else
             {
                 gunfire.Draw(standing, impact);

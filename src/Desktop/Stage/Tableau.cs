@@ -30,7 +30,7 @@ sealed partial class Tableau
     readonly Dictionary<Renderer, (Vector2 Place, float Size)> posts = [];
 
     /// <summary>Three stand in an arc around a giant: each has free ground between himself and him.</summary>
-    static readonly Spot[] around = [new(0.88f, 0.085f, 2f), new(0.13f, 0f, 2f), new(0.43f, 0.2f, 1.9f)];
+    static readonly Spot[] around = [new(0.88f, 0.105f, 1.74f), new(0.12f, 0.005f, 1.74f), new(0.5f, 0.2f, 1.66f)];
 
     /// <summary>Before the fight each stands where his team has placed him, the front row nearest to the enemy: to the gate, or to the other team.</summary>
     static readonly Vector2 firstOfNine = new(0.2f, 0.59f), firstOfTeam = new(0.355f, 0.51f);
@@ -159,6 +159,8 @@ sealed partial class Tableau
                     left = Crowds.Signs * size.X + room.Swing * one.Height;
                 place.X = left < right ? Math.Clamp(place.X, left, right) : (left + right) / 2f;
                 var (highest, lowest) = (0f, 0f);
+                if (isInner)
+                    place.X = MiddleOf(fighters, size) - MathF.Max(0f, room.Reach - room.Body) * one.Height / 2f;
                 // How far back he has to stand shows when he has stepped aside for all of them.
                 for (var pass = 0; pass < 2; pass++)
                 {
@@ -170,6 +172,20 @@ sealed partial class Tableau
                 place.Y = highest < lowest ? Math.Clamp(place.Y, highest, lowest) : isInner ? (highest + lowest) / 2f : highest;
                 posts[one.Who] = (place / size, SizeOf(one, spot.Size, size));
             }
+
+        // As much air on his left as on his right, where he strikes.
+        float MiddleOf(ReadOnlySpan<Crowds.Fighter> fighters, Vector2 size)
+        {
+            const float least = 0.43f, most = 0.57f;
+            var (left, right) = (0f, size.X);
+            foreach (var other in ourRanks)
+                if (IndexOf(other, fighters) is >= 0 and var there && posts.TryGetValue(other!, out var post))
+                    if (post.Place.X < 0.5f)
+                        left = post.Place.X * size.X + rooms[other!].Right * fighters[there].Height;
+                    else
+                        right = post.Place.X * size.X - rooms[other!].Left * fighters[there].Height;
+            return Math.Clamp((left + right) / 2f, least * size.X, most * size.X);
+        }
 
         // Beside each other there is room for his body, and for some of what the other one holds out to him.
         void KeepApart(in Crowds.Fighter one, in Crowds.Fighter other, Vector2 there, float free, ref Vector2 place, ref float highest, ref float lowest)

@@ -1,0 +1,165 @@
+namespace Quillmark.Desktop;
+
+// Around a giant those behind the player's leader strike one after the other: while one shoots, the next one winds up, and the last one finds his feet.
+
+sealed partial class Melee
+{
+    /// <summary>
+    /// Seconds of somebody's turn: until what he has shot goes, until it is over, and the least that one sees of it when their leader strikes. Then the next
+    /// one is so far in his own blow that both land.
+    /// </summary>
+    const float Stays = 0.85f, Over = 1f, Least = 0.5f, Ahead = 0.13f;
+
+    /// <summary>Whose turn it is, how long it has been, and how many there were.</summary>
+    (int Number, float Age, int Count) turn;
+    bool wasLanding;
+
+    /// <summary>Those around the giant, by their places.</summary>
+    readonly FigureRenderer?[] besiegers = new FigureRenderer?[3];
+
+    /// <summary>What a shot strikes: a point of the body that goes wherever the body does, until it turns so far that another one lies nearer.</summary>
+    (int Point, (int Turn, Figure? Of, Clip Clip, int Lean) For) aim;
+    readonly List<(Vector2 Place, Joint Joint)> body = [];
+
+    /// <summary>Somebody strikes as their leader does, and what he has shot stays as long as one looks there.</summary>
+    void TakeTurns(float passed, bool isLanding)
+    {
+        var setsOff = isLanding && !wasLanding;
+        wasLanding = isLanding;
+        turn.Age = isLanding && turn.Age <= Stays ? MathF.Min(Stays, turn.Age + passed) : turn.Age + passed;
+        if (setsOff ? turn.Age > Least : turn.Age > Over && !isLanding)
+            turn = (After(turn.Number), setsOff ? Ahead : 0f, turn.Count + 1);
+        Array.Clear(besiegers);
+    }
+
+    int After(int number)
+    {
+        for (var i = 1; i < besiegers.Length; i++)
+            if (besiegers[(number + i) % besiegers.Length] != null)
+                return (number + i) % besiegers.Length;
+        return number;
+    }
+
+    /// <summary>Somebody is seen there.</summary>
+    void Surround(FigureRenderer one)
+    {
+        if (acts.TryGetValue(one, out var act) && act is { Foe: null, Clip: Clip.Plunge or Clip.Guard } && one.Base == "base.friend")
+            besiegers[act.Number] = one;
+    }
+
+    Act Besiege(FigureRenderer one, int number)
+    {
+        const float drawn = 0.2f, struck = 0.5f;
+        return number == turn.Number
+            ? new Act(Clip.Plunge, Pose.Keys(turn.Age, 0f, drawn, Swing, drawn, Meet, struck, Stays, struck, Over, drawn), number, null,
+                Pose.Smooth(Swing, Meet, turn.Age) * (1f - Pose.Smooth(Stays, Over, turn.Age)))
+            : number == (turn.Number + 1) % besiegers.Length ? new Act(Clip.Plunge, drawn, number)
+            : new Act(Clip.Guard, (time / Again + number / 3f) % 1f, number);
+    }
+
+    /// <summary>Before all of them: what flies from the one whose turn it is to the giant.</summary>
+    public void DrawShot(Dictionary<Renderer, StagePainter.Standing> standing)
+    {
+        const float star = 0.24f, arrow = 0.5f, shot = 0.32f, bolt = 0.6f;
+        if (Giant == null || isWaiting || besiegers[turn.Number] is not { } by || !acts.TryGetValue(by, out var act) || act.Force == 0f || turn.Age < Meet
+            || !standing.TryGetValue(by, out var it) || rival is not { Cache: not null } giant)
+            return;
+        var (clip, phase, yaw) = it.Pose;
+        var from = Duel.On(it, it.Cache!.PointOf(it.Figure, clip, phase, yaw) * it.Height);
+        var (to, flown, matter) = (Target(giant, from), MathF.Min(1f, (turn.Age - Meet) / Flight), MatterOf(by));
+        var tip = Vector2.Lerp(from, to, flown);
+        if (flown <= 0f)
+            return;
+        if (it.Figure.Text.HasBow)
+            blows.DrawArrow(from, tip, arrow * it.Height * act.Force, matter);
+        // Lightning doesn't travel.
+        else if (by.Element == Throws.Wind)
+            blows.DrawLightning(from, to, bolt * it.Height * act.Force);
+        else
+            blows.DrawShot(from, tip, shot * it.Height * act.Force, matter, turn.Age);
+        if (flown >= 1f || by.Element == Throws.Wind)
+            blows.DrawMark("hit", to, to.X < from.X ? -1f : 1f, star * it.Height, matter, MathF.Max(0f, turn.Age - Meet - Flight), act.Force);
+
+    }
+
+    /// <summary>
+    /// Shoulder, back or hip: what is nearest to who shoots, but neither beside the leader's blow nor on what the giant wears on his head or holds; and nothing flies
+    /// over a face.
+    /// </summary>
+    Vector2 Target(in StagePainter.Standing giant, Vector2 from)
+    {
+        const float turned = 8f;
+        var (clip, phase, yaw) = giant.Pose;
+        giant.Cache!.PointsOf(giant.Figure, clip, phase, yaw, body);
+        var now = (turn.Count, giant.Figure, clip, (int)MathF.Round(giant.Lean / turned));
+        if (aim.For != now)
+            aim = (Choose(giant, from), now);
+        return body.Count == 0 ? giant.Middle : Duel.On(giant, body[aim.Point].Place * giant.Height);
+    }
+
+    /// <summary>Of all points of his body, the one that costs least: all distances in his heights.</summary>
+    int Choose(in StagePainter.Standing giant, Vector2 from)
+    {
+        const float crossing = 4f, besideFace = 1.6f, onHead = 0.6f, near = 0.14f, nearBlow = 0.34f, hidden = 1.5f, heroHead = 0.3f;
+        var (best, least) = (0, float.MaxValue);
+        var (face, head) = (Around(static joint => joint is Joint.Eyes or Joint.Scowl or Joint.Cry or Joint.Pain), Around(static joint => joint is Joint.Head or Joint.Top or Joint.Crown));
+        var (foot, turned, height) = (giant.Place, Matrix3x2.CreateRotation(-giant.Lean * Space.DegToRad), giant.Height);
+        var start = Seen(from);
+        // Whoever leads the player's stands between some of them and him.
+        var before = hero is { Cache: { } own, Pose: var (his, at, side) } lead ? new Round(Seen(Duel.On(lead, (own.CrestOf(lead.Figure, his, at, side)
+            + own.PlaceOf(lead.Figure, his, at, side, (int)Joint.Head, Vector3.Zero)) / 2f * lead.Height)), new Vector2(heroHead * lead.Tall / giant.Height)) : default;
+        // There the leader strikes him, who stands at his left.
+        var blow = new Vector2(-Duel.BeforeGiant, -Duel.Breast) * giant.Figure.Text.Height;
+        for (var i = 0; i < body.Count; i++)
+        {
+            var (place, joint) = body[i];
+            if (joint is not (Joint.Body or Joint.ArmR or Joint.ArmL or Joint.LegR or Joint.LegL or Joint.Head or Joint.Tail))
+                continue;
+            var cost = Vector2.Distance(start, place) + (joint == Joint.Head || head.Holds(place) ? onHead : 0f) + (face.IsCrossed(start, place) ? crossing : besideFace * head.Covers(start, place))
+                + (before.IsCrossed(start, place) ? crossing : 0f)
+                + (Vector2.Distance(place, blow) < nearBlow * giant.Figure.Text.Height ? hidden : 0f);
+            if (cost >= least)
+                continue;
+            foreach (var (other, held) in body)
+                if (held is Joint.Wpn or Joint.Off or Joint.Top or Joint.Crown && Vector2.Distance(place, other) < near * giant.Figure.Text.Height)
+                {
+                    cost += hidden;
+                    break;
+                }
+            if (cost < least)
+                (best, least) = (i, cost);
+        }
+        return best;
+
+        Vector2 Seen(Vector2 place) => Vector2.Transform(place - foot, turned) / height;
+
+        Round Around(Func<Joint, bool> isPart)
+        {
+            var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+            foreach (var (place, joint) in body)
+                if (isPart(joint))
+                    (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
+            return low.X > high.X ? default : new Round((low + high) / 2f, (high - low) / 2f);
+        }
+    }
+
+    /// <summary>What is as round as a face.</summary>
+    readonly record struct Round(Vector2 Middle, Vector2 Half)
+    {
+        const float Air = 1.2f;
+
+        public bool Holds(Vector2 place) => IsCrossed(place, place);
+
+        public bool IsCrossed(Vector2 from, Vector2 to) => Covers(from, to) > 0f;
+
+        /// <summary>How near to its middle a way leads over it: 1 right through it, and 0 past it.</summary>
+        public float Covers(Vector2 from, Vector2 to)
+        {
+            if (Half.X <= 0f || Half.Y <= 0f)
+                return 0f;
+            var (start, way) = ((from - Middle) / (Half * Air), (to - from) / (Half * Air));
+            var along = way == Vector2.Zero ? 0f : Math.Clamp(-Vector2.Dot(start, way) / way.LengthSquared(), 0f, 1f);
+            return MathF.Max(0f, 1f - (start + way * along).Length());
+        }
+    }
+}
