@@ -1,10 +1,11 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Those behind the two who lead. Each fights the one before him: their weapons meet, press on each other and spring apart, and who shoots does so all the while.
+/// Those behind the two who lead. Each fights the one before him: two blades cross, press on each other and spring apart; whoever shoots strikes the other one's body,
+/// and of two who do now the one is struck and now the other.
 /// Whoever has nobody before him helps his neighbour, or attacks who leads the other team; at a giant all of them do. No two neighbours spring apart at once.
 /// </summary>
-sealed partial class Melee(Throws throws, Blows blows)
+sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figure?> figureOf)
 {
     /// <summary>Seconds of an exchange, which begins as they spring apart: until the blow, until it lands, and until the next one.</summary>
     const float Swing = 0.16f, Meet = 0.22f, Again = 1.9f;
@@ -15,8 +16,8 @@ sealed partial class Melee(Throws throws, Blows blows)
     /// <summary>Blades don't meet with their points: so much of his reach is before the other's.</summary>
     const float Crossed = 0.8f;
 
-    /// <summary>How two come at each other, in turn; never both in the same way.</summary>
-    static readonly Clip[] ways = [Clip.Reach, Clip.Spin];
+    /// <summary>How two come at each other, in turn: always both from below or both from above, so that their weapons lie across each other.</summary>
+    static readonly Clip[] ways = [Clip.Rise, Clip.Cleave];
 
     /// <summary>What somebody does; in which place and before whom, if there is anybody; and how much of his strength lies in his weapon, from 0 to 1.</summary>
     readonly record struct Act(Clip Clip, float Phase, int Number = 0, FigureRenderer? Foe = null, float Force = 0f);
@@ -60,13 +61,22 @@ sealed partial class Melee(Throws throws, Blows blows)
             : isWaiting ? new Act(Clip.Guard, (time / Again + number / 3f) % 1f)
             : Giant != null && foe == null ? Besiege(one, number)
             : new Act(StrikeOf(one, number, foe), Pose.Keys(age, Swing, 0.2f, Meet, 0.5f), number, foe, 1f - Pose.Smooth(0f, 0.1f, age) + Pose.Smooth(Swing, Meet, age));
+        // Between two shots he finds his feet.
+        if (act.Foe != null && IsStruck(one, number, foe))
+            act = age < Swing ? act with { Clip = Clip.Guard, Phase = 0f } : act with { Clip = Clip.Brace, Phase = 0f };
         acts[one] = act;
         return (act.Clip, act.Phase);
     }
 
     /// <summary>How he strikes now at the one before him; or from above, as he stands behind whom he attacks.</summary>
     public Clip StrikeOf(FigureRenderer one, int number, FigureRenderer? foe) =>
-        foe == null ? Clip.Plunge : ways[(rounds[number].Count + (one.Base == "base.friend" ? 0 : 1)) % ways.Length];
+        foe == null ? Clip.Plunge : Shoots(one) || Shoots(foe) ? Clip.Reach : ways[(rounds[number].Count + number) % ways.Length];
+
+    bool Shoots(FigureRenderer one) => figureOf(one) is { } figure && ShotOf(figure) > 0f;
+
+    /// <summary>What the other one shoots strikes him now.</summary>
+    bool IsStruck(FigureRenderer one, int number, FigureRenderer? foe) =>
+        foe != null && Shoots(foe) && (!Shoots(one) || rounds[number].Count % 2 == 0 != (one.Base == "base.friend"));
 
     /// <summary>So far what he shoots has to fly, in heights; 0 for whoever strikes with what he holds.</summary>
     static float ShotOf(Figure figure) => figure.Text.Attack is "swing" or "bite" ? 0f : 1.3f;
@@ -117,21 +127,46 @@ sealed partial class Melee(Throws throws, Blows blows)
     }
 
     /// <summary>
-    /// Two who fight each other, the player's at the left: their weapons cross, now the one comes from above and now the other, and they draw back before the next blow.
+    /// Two who fight each other, the player's at the left: their weapons cross, now the one presses on and now the other, and they draw back before the next blow.
+    /// Whoever is struck reels with each shot.
     /// </summary>
     (StagePainter.Standing, StagePainter.Standing) Cross(StagePainter.Standing left, StagePainter.Standing right, in Act act)
     {
-        const float back = 0.16f, driven = 0.06f, pace = 2.6f, leaning = 4f, bent = 8f, farthest = 0.22f;
+        const float back = 0.16f, driven = 0.06f, pace = 2.6f, leaning = 4f, bent = 5f, farthest = 0.3f, reeling = 6f;
+        var (isShot, isAnswered) = (ShotOf(left.Figure) > 0f, ShotOf(right.Figure) > 0f);
+        if (isShot || isAnswered)
+        {
+            var reel = reeling * act.Force * MathF.Exp(-3f * StruckFor(act));
+            return (left with { Lean = left.Pose.Clip == Clip.Brace ? -reel : 0f }, right with { Lean = right.Pose.Clip == Clip.Brace ? reel : 0f });
+        }
         var press = MathF.Sin(pace * time + 2f * act.Number) * act.Force;
         (left, right) = (left with { Lean = leaning * act.Force + bent * press }, right with { Lean = -leaning * act.Force + bent * press });
-        var (small, way) = (MathF.Min(left.Height, right.Height), Vector2.Zero);
-        if (ShotOf(left.Figure) == 0f && ShotOf(right.Figure) == 0f)
-            way = Vector2.Clamp((EdgeOf(right, -1f) - EdgeOf(left, 1f)) / 2f, new(-farthest * small), new(farthest * small)) * act.Force;
+        var small = MathF.Min(left.Height, right.Height);
+        var way = Vector2.Clamp((BladeOf(right, -1f, left) - BladeOf(left, 1f, right)) / 2f, new(-farthest * small), new(farthest * small)) * act.Force;
         var (drive, draw) = (new Vector2(driven * press * small, 0f), new Vector2(back * (1f - act.Force) * small, 0f));
         return (Go(left, way + drive - draw), Go(right, drive + draw - way));
 
         // Whoever strikes from higher up has leapt.
         static StagePainter.Standing Go(in StagePainter.Standing it, Vector2 way) => it with { Place = it.Place + way, Air = MathF.Max(0f, -way.Y) };
+    }
+
+    /// <summary>Where another blade lies across his: both heads are seen beyond it. A beast is struck with the point.</summary>
+    static Vector2 BladeOf(in StagePainter.Standing it, float side, in StagePainter.Standing other)
+    {
+        // Below a hammer's head.
+        var across = it.Figure.Text.Mark == "crush" ? 0.45f : 0.6f;
+        var tip = Duel.On(it, new Vector2(side * it.Reach, -it.Level));
+        return HasHands(it) && HasHands(other) && it.Pose is var (clip, phase, yaw)
+            ? Vector2.Lerp(Duel.On(it, it.Cache!.PlaceOf(it.Figure, clip, phase, yaw, (int)Joint.Wpn, Vector3.Zero) * it.Height), tip, across) : tip;
+
+        static bool HasHands(in StagePainter.Standing it) => it is { Cache: not null, Figure.Text: { Rig: "human", Attack: not "bite" } };
+    }
+
+    /// <summary>Below his face, on the side from which he is struck.</summary>
+    static Vector2 BodyOf(in StagePainter.Standing it, float side)
+    {
+        const float human = 0.07f, beast = 0.2f, high = 0.17f;
+        return Duel.On(it, new Vector2(side * (it.Figure.Text.Rig == "human" ? human : beast), -high) * it.Tall - new Vector2(0f, it.Figure.Text.Hover * it.Height));
     }
 
     /// <summary>Where two weapons cross, or what he shoots leaves him, on the side to which he strikes.</summary>
@@ -143,6 +178,10 @@ sealed partial class Melee(Throws throws, Blows blows)
     /// <summary>How far he is from where he meets somebody.</summary>
     public static float RoomOf(in StagePainter.Standing it) => ReachOf(it) + ShotOf(it.Figure) * it.Height / 2f;
 
+    /// <summary>Seconds since he has shot, and since it has struck.</summary>
+    float SinceShot(in Act act) => (time + act.Number * 0.4f * Reload) % Reload;
+    float StruckFor(in Act act) => (SinceShot(act) + Reload - Flight) % Reload;
+
     /// <summary>Before him: what flies from him, and the sparks where it strikes, or where two weapons meet. The prey is whom he attacks if he has no foe.</summary>
     public void Draw(FigureRenderer one, FigureRenderer? prey, Dictionary<Renderer, StagePainter.Standing> standing)
     {
@@ -151,9 +190,8 @@ sealed partial class Melee(Throws throws, Blows blows)
             Surround(one);
         if (Giant != null || !acts.TryGetValue(one, out var act) || act.Force == 0f || !standing.TryGetValue(one, out var it))
             return;
-        var (isFriend, since) = (one.Base == "base.friend", (time + act.Number * 0.4f * Reload) % Reload);
         // What one shot has struck shines until the next one does.
-        var struckFor = (since + Reload - Flight) % Reload;
+        var (isFriend, since, struckFor) = (one.Base == "base.friend", SinceShot(act), StruckFor(act));
         if (act.Foe == null && (prey != null && standing.TryGetValue(prey, out var near) ? near : isFriend ? rival : hero) is { } struck)
         {
             // On top of his head: his face stays free.
@@ -165,19 +203,21 @@ sealed partial class Melee(Throws throws, Blows blows)
         // Both stand there when the player's does.
         if (act.Foe is not { } foe || !isFriend || !standing.TryGetValue(foe, out var other))
             return;
-        var (left, right, isShot, isAnswered) = (EdgeOf(it, 1f), EdgeOf(other, -1f), ShotOf(it.Figure) > 0f, ShotOf(other.Figure) > 0f);
-        var meeting = isShot == isAnswered ? (left + right) / 2f : isShot ? right : left;
-        if (isShot)
-            Shoot(one, it, left, meeting, since);
-        if (isAnswered)
-            Shoot(foe, other, right, meeting, since);
-        blows.DrawMark("hit", meeting, 1f, star * MathF.Min(it.Height, other.Height) * act.Force, isShot ? MatterOf(one) : isAnswered ? MatterOf(foe) : "steel",
-            struckFor, act.Force);
+        var small = MathF.Min(it.Height, other.Height);
+        if (ShotOf(it.Figure) == 0f && ShotOf(other.Figure) == 0f)
+        {
+            blows.DrawMark("hit", (BladeOf(it, 1f, other) + BladeOf(other, -1f, it)) / 2f, 1f, star * small * act.Force, "steel", struckFor, act.Force);
+            return;
+        }
+        var (by, shooter, body) = it.Pose.Clip == Clip.Brace ? (foe, other, it) : (one, it, other);
+        var place = BodyOf(body, -by.Side);
+        Shoot(by, shooter, EdgeOf(shooter, by.Side), place, since);
+        blows.DrawMark("hit", place, by.Side, star * small * act.Force, MatterOf(by), struckFor, act.Force);
     }
 
     void Shoot(FigureRenderer by, in StagePainter.Standing it, Vector2 from, Vector2 to, float since)
     {
-        const float arrow = 0.5f, shot = 0.3f, first = 0.5f, bolt = 0.07f;
+        const float arrow = 0.5f, shot = 0.3f, first = 0.8f, bolt = 0.07f;
         var tip = Vector2.Lerp(from, to, Math.Clamp(since / Flight, first, 1f));
         if (it.Figure.Text.HasBow && tip != from)
             blows.DrawArrow(from, tip, arrow * it.Height, MatterOf(by));

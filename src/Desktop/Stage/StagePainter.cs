@@ -146,7 +146,7 @@ sealed partial class StagePainter : IDisposable
         puffs = new Puffs(pictures);
         onslaught = new Onslaught(blows, impact);
         duel = new Duel(pictures, throws, blows);
-        melee = new Melee(throws, blows);
+        melee = new Melee(throws, blows, one => figures.Find(one.Seen));
         gunfire = new Gunfire(blows);
         aim = new AimMark(pictures);
         ParticleSystem.Kinds = particles.Find;
@@ -419,7 +419,7 @@ sealed partial class StagePainter : IDisposable
         DrawFlat(camera, areRaised: false);
         // Light lies on the ground, and whoever stands in it has a shadow.
         if (areTeams)
-            duel.DrawBehind(standing);
+            duel.DrawBehind(standing, land == null ? null : Limelight.GroundOf(land));
         if (land is { IsSky: true })
             DrawFarShadows(camera);
         else

@@ -8,7 +8,7 @@ sealed partial class Tableau
     /// Where the weapons of two meet, one pair before the other: together they fill the ground from the leaders' heads to where it ends. The nearer two have the
     /// weapon between them that the leader below raises as he is struck.
     /// </summary>
-    static readonly Spot[] meetings = [new(0.57f, 0f, 2f), new(0.45f, 0.5f, 1.85f)];
+    static readonly Spot[] meetings = [new(0.57f, -0.03f, 2.2f), new(0.45f, 0.5f, 2f)];
 
     /// <summary>With whom somebody fights behind the leaders; null for whoever has nobody near him.</summary>
     public FigureRenderer? FoeOf(FigureRenderer one)

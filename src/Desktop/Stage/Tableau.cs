@@ -223,7 +223,7 @@ sealed partial class Tableau
     /// </summary>
     public void Heed(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float top, float height)
     {
-        const float hat = 1.25f, up = 6f, down = 0.3f, highest = 0.4f, lowest = 0.6f, overGiant = 0.35f, beforeGiant = 0.46f, air = 0.01f, crown = 0.2f;
+        const float hat = 1.25f, up = 6f, down = 0.6f, highest = 0.4f, lowest = 0.6f, overGiant = 0.35f, beforeGiant = 0.46f, air = 0.01f, crown = 0.2f;
         foreach (var (who, it) in standing)
             if (who is FigureRenderer { Leads: true, Base: not "", Clip: not Clip.Death } leader && it.Height > 0f)
             {

@@ -146,6 +146,7 @@ static partial class BlowArt
             case "thrust": DrawThrust(svg, matter); break;
             case "claws": DrawCuts(svg, matter, [(118f, 42f, 88f, 13f, -7f), (128f, 90f, 112f, 16f, 0f), (138f, 138f, 88f, 13f, 7f)]); break;
             case "ground": DrawGround(svg, matter); break;
+            case "slabs": DrawSlabs(svg); break;
             case "smoke": DrawSmoke(svg, matter); break;
             case "shot": DrawShot(svg, matter); break;
             case "arrow": DrawArrow(svg, matter); break;
@@ -286,13 +287,13 @@ static partial class BlowArt
         }
     }
 
-    /// <summary>Under a heavy blow the ground breaks: its cracks glow, and slabs and dust rise in a ring; as one sees it from above.</summary>
+    /// <summary>Of broken ground, as one sees it from above.</summary>
+    static Vector2 OnGround(float angle, float far, float up = 0f) => new Vector2(128f, 76f) + new Vector2(MathF.Cos(angle), MathF.Sin(angle) * 0.4f) * far - new Vector2(0f, up);
+
+    /// <summary>Under a heavy blow the ground breaks: its cracks glow.</summary>
     static void DrawGround(StringBuilder svg, in Matter of)
     {
-        const int slabs = 17, cracks = 7;
-        const float flat = 0.40f;
-        var middle = new Vector2(128f, 76f);
-        Vector2 At(float angle, float far, float up = 0f) => middle + new Vector2(MathF.Cos(angle), MathF.Sin(angle) * flat) * far - new Vector2(0f, up);
+        const int cracks = 7;
         foreach (var (line, colour) in ((float, string)[])[(10f, Ink), (5.5f, of.Full), (2.4f, of.Core)])
         {
             svg.Append(CultureInfo.InvariantCulture, $"<g fill='none' stroke='{colour}' stroke-width='{line}' stroke-linejoin='round' stroke-linecap='round'>");
@@ -300,20 +301,26 @@ static partial class BlowArt
             {
                 var angle = (i + 0.5f * Noise.At(i, 1, 6)) * MathF.Tau / cracks;
                 svg.Append("<path d='");
-                Add(svg, 'M', middle);
+                Add(svg, 'M', OnGround(0f, 0f));
                 for (var step = 1; step <= 4; step++)
-                    Add(svg, 'L', At(angle + (step % 2 == 0 ? 0.16f : -0.12f), step * (17f + 5f * Noise.At(i, 2, 6))));
+                    Add(svg, 'L', OnGround(angle + (step % 2 == 0 ? 0.16f : -0.12f), step * (17f + 5f * Noise.At(i, 2, 6))));
                 svg.Append("'/>");
             }
             svg.Append("</g>");
         }
+    }
+
+    /// <summary>Around the cracks broad plates tilt up, no teeth; white, for they are of the ground's own colour.</summary>
+    static void DrawSlabs(StringBuilder svg)
+    {
+        const int slabs = 13;
         // From the far side to the near one.
         for (var i = 0; i < slabs; i++)
         {
             var angle = (i % 2 == 0 ? -1f : 1f) * i * MathF.PI / slabs - MathF.PI / 2f;
-            var (half, far) = (0.15f + 0.09f * Noise.At(i, 3, 6), 90f + 14f * Noise.At(i, 4, 6));
-            var up = 10f + 14f * Noise.At(i, 5, 6) + 20f * MathF.Max(0f, MathF.Sin(angle));
-            foreach (var (colour, line, share) in ((string, float, float)[])[("#5E4A70", 5f, 1f), ("#9A84A2", 0f, 0.5f)])
+            var (half, far) = (0.17f + 0.06f * Noise.At(i, 3, 6), 94f + 12f * Noise.At(i, 4, 6));
+            var up = 5f + 7f * Noise.At(i, 5, 6) + 5f * MathF.Max(0f, MathF.Sin(angle));
+            foreach (var (colour, line, share) in ((string, float, float)[])[("#C4CAD8", 3.5f, 1f), ("#FFFFFF", 0f, 0.5f)])
             {
                 Begin(svg, line > 0f ? Ink : colour, line);
                 Slab(share);
@@ -328,10 +335,10 @@ static partial class BlowArt
             void Slab(float share)
             {
                 svg.Append("<path d='");
-                Add(svg, 'M', At(angle - half, 78f));
-                Add(svg, 'L', At(angle - half * 0.3f, far, up));
-                Add(svg, 'L', At(angle - half * 0.3f + 0.9f * half * share, far - 7f, up * 0.7f));
-                Add(svg, 'L', At(angle - half + 2f * half * share, 80f));
+                Add(svg, 'M', OnGround(angle - half, 78f));
+                Add(svg, 'L', OnGround(angle - half * 0.8f, far, up));
+                Add(svg, 'L', OnGround(angle - half * 0.8f + 1.6f * half * share, far - 5f, up * 0.8f));
+                Add(svg, 'L', OnGround(angle - half + 2f * half * share, 80f));
                 svg.Append("Z'/>");
             }
         }
