@@ -633,7 +633,7 @@ sealed partial class StagePainter : IDisposable
                 Belly = (areTeams ? shown.Leads : shown.IsRival) && figure.Text.Rig is not ("static" or "ball")
                     ? cache.BellyOf(figure, clip, phase, yaw, PreyOf(shown, figure)?.Side ?? 0f) * height : default,
                 Barrel = figure.Text.Attack == "gun" ? (Aim.BarrelOf(cache, figure, clip, phase, yaw, WalksAlone(shown, figure)) * height).Leaning(lean) : default,
-                Cache = cache, Pose = (clip, phase, yaw), ShootsAlong = HoldsWall(shown, figure) && clip == Clip.Rise,
+                Cache = cache, Pose = (clip, phase, yaw), ShootsAlong = impact.Shown is { By.Base: "" } && clip == Clip.Rise && HoldsWall(shown, figure),
             };
         }
         if (!isLevel && standing.Count > 0)
@@ -774,7 +774,7 @@ sealed partial class StagePainter : IDisposable
         hasWall && one is { Base: "", Rim.W: > 0f, IsCopy: false } && figure.Text is { Kind: "hero", Attack: not "gun" };
 
     /// <summary>Nobody looks on idly: in turn he throws his magic, and strikes at the enemy.</summary>
-    static (Clip Clip, float Phase) Support(float turn) => turn % 1f * 2f is var step && step < 1f ? (Clip.Cast, step) : (Clip.Reach, step - 1f);
+    static (Clip Clip, float Phase) Support(float turn) => turn % 1f * 2f is var step && step < 1f ? (Clip.Cast, step) : (Clip.Rise, step - 1f);
 
     /// <summary>The commander, where he has no wall before him.</summary>
     bool WalksAlone(FigureRenderer one, Figure figure) => IsInTheOpen && one is { Base: "", Rim.W: > 0f } && figure.Text.Attack == "gun";
