@@ -402,7 +402,7 @@ sealed class Crowds
     public float ComesFrom => company.Count > 0 ? comesFrom : 0f;
 
     /// <summary>Where they come, from his feet towards their side, in heights of the picture: around him, with air between them.</summary>
-    static readonly Vector2[] charges = [new(0.145f, -0.005f), new(0.155f, -0.135f), new(0.245f, -0.07f), new(0.25f, -0.205f), new(0.16f, -0.262f)];
+    static readonly Vector2[] charges = [new(0.145f, -0.005f), new(0.155f, -0.135f), new(0.245f, -0.07f), new(0.25f, -0.205f), new(0.16f, -0.24f)];
 
     /// <summary>
     /// They come at the player from the side where there is more ground, each for himself: so he sees all of them. When somebody has fallen, another one comes up.
