@@ -1,5 +1,7 @@
 namespace Quillmark.Game.Tests;
 
+using System.Text.RegularExpressions;
+
 /// <summary>What a new player meets in his first battle, beside the battle itself.</summary>
 public sealed class FirstBattleTests : IDisposable
 {
@@ -165,10 +167,9 @@ public sealed class FirstBattleTests : IDisposable
         wall.HP = wall.MaxHP * 0.95;
         GameRun.Frames(60);
         Assert.NotEqual("Enemies at the wall!", GameRun.Text($"{Hud}/Drawer/Alarm/Text"));
+        // Who has heard all lessons reads only what is called out.
+        game.Script("for lesson = 1, 60 do Player.guide[lesson] = true end");
         static List<BattleUnit> Foes() => BattleManager.Instance.unitList.FindAll(static unit => !unit.isMyCamp);
-        game.Until(static () => Foes().Count > 1, "enemies come");
-        foreach (var foe in Foes())
-            foe.transform.position = foe.transform.position with { X = wall.position.X - 3f };
         Alarm(0.9, "Enemies at the wall!");
         Alarm(0.4, "The wall won't hold long!");
         BattleManager.Instance.StartSummonBoss();
@@ -181,13 +182,39 @@ public sealed class FirstBattleTests : IDisposable
 
         void Alarm(double left, string text)
         {
-            GameRun.Frames(60);
+            game.Until(() => game.Script("return BattlePeace.HasRoom(BattlePeace.Wish)") is true && Foes().Count > 1, "there is room for it");
+            foreach (var foe in Foes())
+                foe.transform.position = foe.transform.position with { X = wall.position.X - 3f };
             wall.HP = wall.MaxHP * left;
             Tells(text);
         }
 
         void Tells(string text) =>
             game.Until(() => GameRun.Child($"{Hud}/Drawer/Alarm").Active && GameRun.Text($"{Hud}/Drawer/Alarm/Text") == text, text);
+    }
+
+    /// <summary>Whoever stands by while his wall suffers is asked for one thing at a time, and can read it.</summary>
+    [Fact]
+    public void OneOrderComesAtATime()
+    {
+        Bot.GoHome(game);
+        Bot.Advance(game, 4, buys: false);
+        BeginAnother(BattleMode.Normal);
+        var (together, lines, last, since) = (0, 0, "", 0);
+        for (var frame = 0; frame < 2000 && BattleManager.Instance is { ended: false, boss: null }; frame++)
+        {
+            World.Frame();
+            var (sign, hint) = (GameRun.Child($"{Hud}/Drawer/Alarm"), GameRun.Child($"{Hud}/Moments/Hint"));
+            together = sign.Active && hint.Active ? together + 1 : 0;
+            Assert.True(together < 10, $"{GameRun.Text($"{Hud}/Drawer/Alarm/Text")} {GameRun.Text($"{Hud}/Moments/Hint/Band/Text")}");
+            var line = sign.Active ? Regex.Replace(GameRun.Text($"{Hud}/Drawer/Alarm/Text"), "[0-9]", "") : "";
+            if (line == last)
+                continue;
+            Assert.True(line == "" || last == "" || frame - since > 100, $"{last} gave way to {line}");
+            (lines, last, since) = (lines + (line != "" ? 1 : 0), line, frame);
+        }
+        Assert.InRange(lines, 1, 7);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -169,7 +169,7 @@ local gentle = {
   { foes = { 1.05, .5 }, boss = { 1, 3.6 }, runners = 5, heroes = .8, rises = true },
 }
 for id = 6, 9 do
-  gentle[id] = { foes = { 1.3, .58 }, boss = { 1.8, 8.5 }, runners = 8 }
+  gentle[id] = { foes = { 1.3, .64 }, boss = { 1.8, 8.5 }, runners = 8 }
 end
 gentle[6].boss, gentle[7].boss, gentle[8].boss, gentle[10] = { 1.35, 8 }, { 1.3, 6.5 }, { 1.3, 10.5 }, { foes = { 1.3, 1.4 }, boss = { 3.5, 10.5 } }
 
@@ -181,9 +181,10 @@ gentle[18] = { foes = { 1, 2 }, boss = { 1, 1 } }
 gentle[19], gentle[20] = gentle[18], { foes = { 1.25, 3.8 }, boss = { 1.6, 2.3 } }
 
 -- Whoever stands in front holds out for a good part of the way, the longer the more he is raised: by himself he would fall to the first wave, in whose
--- midst all strike him.
+-- midst all strike him. So that they don't win the fight without the player, they strike less hard.
 for id = 3, 15 do
   gentle[id].stamina = id > 10 and 1.8 or 2.5
+  gentle[id].heroes = (gentle[id].heroes or 1) * (id > 10 and 1 or .8)
 end
 
 local function stage(id)

@@ -183,6 +183,8 @@ function Steady(unit)
   unit.directHitRate, unit.dodgeRate, unit.blockRate, unit.counterRate = 0, 0, 0, 0
 end
 
+local Bold = 1.8
+
 -- Formation 1 are the five at the wall, 2 the nine who fight alone; in 3 the index is a place in the player's list of heroes.
 function NewFielded(formation, index, rule)
   local list = formation == 1 and "formation" or "nine"
@@ -193,7 +195,9 @@ function NewFielded(formation, index, rule)
   if unit and formation == 1 then
     local gentle = Battles.Gentle() or {}
     local strength = gentle.heroes or 1
-    unit.hp, unit.atk, unit.magicPower = unit.hp * Balance.LifeAtWall(gentle.stamina), unit.atk * strength, unit.magicPower * strength
+    -- Who leaps into their midst is struck by all of them, and wears no guard's armour. The second and the fourth stand on the wall.
+    local bold = gentle.stamina and index % 2 == 1 and GetTableData("HeroConfig", id, "role") == "blade" and Bold or 1
+    unit.hp, unit.atk, unit.magicPower = unit.hp * Balance.LifeAtWall(gentle.stamina) * bold, unit.atk * strength, unit.magicPower * strength
     -- Whoever sleeps today isn't seen at the wall before the rule takes him away.
     unit.prefabScale = Rules.Now() == Rules.EmptyWalls and 0 or unit.prefabScale
   elseif unit then

@@ -606,7 +606,8 @@ function BattleAlarm.Wire(screen)
   StartRoutine(function()
     while not sign.IsDestroyed do
       local battle = BattleManager.Instance
-      local runs = battle and battle.started and not battle.ended
+      -- Before the screen has come, the last battle is still there.
+      local runs = screen.hud and battle and battle.started and not battle.ended
       if runs then
         BattlePeace.Watch(battle)
         watchTale(battle)

@@ -442,7 +442,7 @@ local function teach(screen)
       alarm.Active = false
       return true
     end
-    return not alarm.Active and (next.isUrgent or BattlePeace.HasRoom(BattlePeace.Wish))
+    return not alarm.Active and (next.isUrgent or BattlePeace.HasRoom(BattlePeace.Danger))
   end
 
   -- While the land asks for something, nothing else does.
