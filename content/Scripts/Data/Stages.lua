@@ -169,9 +169,9 @@ local gentle = {
   { foes = { 1.05, .5 }, boss = { 1, 3.6 }, runners = 5, heroes = .8, rises = true },
 }
 for id = 6, 9 do
-  gentle[id] = { foes = { 1.3, .64 }, boss = { 1.8, 8.5 }, runners = 8 }
+  gentle[id] = { foes = { 1.3, .64 }, boss = { 1.8, 10.5 }, runners = 8 }
 end
-gentle[6].boss, gentle[7].boss, gentle[8].boss, gentle[10] = { 1.35, 8 }, { 1.3, 9 }, { 1.3, 13 }, { foes = { 1.3, 1.4 }, boss = { 3.5, 10.5 } }
+gentle[6].boss, gentle[7].boss, gentle[8].boss, gentle[10] = { 1.35, 8 }, { 1.3, 9.5 }, { 1.3, 15 }, { foes = { 1.3, 1.4 }, boss = { 3.5, 10.5 } }
 
 -- Who has just come out of the first land still needs his hand: of each wave, so many run past the heroes for the wall. The others strike less hard.
 for id = 11, 15 do

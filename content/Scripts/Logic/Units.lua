@@ -183,7 +183,7 @@ function Steady(unit)
   unit.directHitRate, unit.dodgeRate, unit.blockRate, unit.counterRate = 0, 0, 0, 0
 end
 
-local Bold = 1.8
+local Bold = 3
 
 -- Formation 1 are the five at the wall, 2 the nine who fight alone; in 3 the index is a place in the player's list of heroes.
 function NewFielded(formation, index, rule)
