@@ -60,16 +60,16 @@ sealed partial class Melee
     /// <summary>Before all of them: what flies from the one whose turn it is to the giant.</summary>
     public void DrawShot(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float star = 0.24f, arrow = 0.5f, shot = 0.32f, bolt = 0.6f;
-        if (Giant == null || isWaiting || besiegers[turn.Number] is not { } by || !acts.TryGetValue(by, out var act) || act.Force == 0f || turn.Age < Meet
+        const float star = 0.24f, arrow = 0.5f, shot = 0.32f, bolt = 0.6f, thinnest = 0.6f;
+        if (Giant == null || isWaiting || besiegers[turn.Number] is not { } by || !acts.TryGetValue(by, out var act) || act.Force < thinnest || turn.Age < Meet
             || !standing.TryGetValue(by, out var it) || rival is not { Cache: not null } giant)
             return;
         var (clip, phase, yaw) = it.Pose;
         var from = Duel.On(it, it.Cache!.PointOf(it.Figure, clip, phase, yaw) * it.Height);
-        var (to, flown, matter) = (Target(giant, from), MathF.Min(1f, (turn.Age - Meet) / Flight), MatterOf(by));
-        var tip = Vector2.Lerp(from, to, flown);
-        if (flown <= 0f)
+        var (flown, matter) = (MathF.Min(1f, (turn.Age - Meet) / Flight), MatterOf(by));
+        if (flown <= 0f || Target(giant, from) is not { } to)
             return;
+        var tip = Vector2.Lerp(from, to, flown);
         if (it.Figure.Text.HasBow)
             blows.DrawArrow(from, tip, arrow * it.Height * act.Force, matter);
         // Lightning doesn't travel.
@@ -79,14 +79,13 @@ sealed partial class Melee
             blows.DrawShot(from, tip, shot * it.Height * act.Force, matter, turn.Age);
         if (flown >= 1f || by.Element == Throws.Wind)
             blows.DrawMark("hit", to, to.X < from.X ? -1f : 1f, star * it.Height, matter, MathF.Max(0f, turn.Age - Meet - Flight), act.Force);
-
     }
 
     /// <summary>
     /// Shoulder, back or hip: what is nearest to who shoots, but neither beside the leader's blow nor on what the giant wears on his head or holds; and nothing flies
     /// over a face.
     /// </summary>
-    Vector2 Target(in StagePainter.Standing giant, Vector2 from)
+    Vector2? Target(in StagePainter.Standing giant, Vector2 from)
     {
         const float turned = 8f;
         var (clip, phase, yaw) = giant.Pose;
@@ -94,13 +93,13 @@ sealed partial class Melee
         var now = (turn.Count, giant.Figure, clip, (int)MathF.Round(giant.Lean / turned));
         if (aim.For != now)
             aim = (Choose(giant, from), now);
-        return body.Count == 0 ? giant.Middle : Duel.On(giant, body[aim.Point].Place * giant.Height);
+        return aim.Point < 0 ? null : Duel.On(giant, body[aim.Point].Place * giant.Height);
     }
 
-    /// <summary>Of all points of his body, the one that costs least: all distances in his heights.</summary>
+    /// <summary>Of all points of his body, the one that costs least: all distances in his heights. -1 if there is a face before each.</summary>
     int Choose(in StagePainter.Standing giant, Vector2 from)
     {
-        const float crossing = 4f, besideFace = 1.6f, onHead = 0.6f, near = 0.14f, nearBlow = 0.34f, hidden = 1.5f, heroHead = 0.3f;
+        const float crossing = 20f, besideFace = 1.6f, onHead = 1.1f, near = 0.14f, nearBlow = 0.28f, hidden = 1.5f, heroHead = 0.3f;
         var (best, least) = (0, float.MaxValue);
         var (face, head) = (Around(static joint => joint is Joint.Eyes or Joint.Scowl or Joint.Cry or Joint.Pain), Around(static joint => joint is Joint.Head or Joint.Top or Joint.Crown));
         var (foot, turned, height) = (giant.Place, Matrix3x2.CreateRotation(-giant.Lean * Space.DegToRad), giant.Height);
@@ -115,8 +114,8 @@ sealed partial class Melee
             var (place, joint) = body[i];
             if (joint is not (Joint.Body or Joint.ArmR or Joint.ArmL or Joint.LegR or Joint.LegL or Joint.Head or Joint.Tail))
                 continue;
-            var cost = Vector2.Distance(start, place) + (joint == Joint.Head || head.Holds(place) ? onHead : 0f) + (face.IsCrossed(start, place) ? crossing : besideFace * head.Covers(start, place))
-                + (before.IsCrossed(start, place) ? crossing : 0f)
+            var cost = Vector2.Distance(start, place) + (joint == Joint.Head || head.Holds(place) ? onHead : 0f) + besideFace * head.Covers(start, place)
+                + (face.IsCrossed(start, place) || before.IsCrossed(start, place) ? crossing : 0f)
                 + (Vector2.Distance(place, blow) < nearBlow * giant.Figure.Text.Height ? hidden : 0f);
             if (cost >= least)
                 continue;
@@ -129,7 +128,7 @@ sealed partial class Melee
             if (cost < least)
                 (best, least) = (i, cost);
         }
-        return best;
+        return least < crossing ? best : -1;
 
         Vector2 Seen(Vector2 place) => Vector2.Transform(place - foot, turned) / height;
 

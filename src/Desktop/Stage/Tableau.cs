@@ -160,7 +160,7 @@ sealed partial class Tableau
                 place.X = left < right ? Math.Clamp(place.X, left, right) : (left + right) / 2f;
                 var (highest, lowest) = (0f, 0f);
                 if (isInner)
-                    place.X = MiddleOf(fighters, size) - MathF.Max(0f, room.Reach - room.Body) * one.Height / 2f;
+                    place.X = BetweenOthers(one, fighters);
                 // How far back he has to stand shows when he has stepped aside for all of them.
                 for (var pass = 0; pass < 2; pass++)
                 {
@@ -173,18 +173,21 @@ sealed partial class Tableau
                 posts[one.Who] = (place / size, SizeOf(one, spot.Size, size));
             }
 
-        // As much air on his left as on his right, where he strikes.
-        float MiddleOf(ReadOnlySpan<Crowds.Fighter> fighters, Vector2 size)
+        // As much air on his left as on his right, where he strikes; but if a tall leader has driven the left one up to him, he makes room.
+        float BetweenOthers(in Crowds.Fighter one, ReadOnlySpan<Crowds.Fighter> fighters)
         {
-            const float least = 0.43f, most = 0.57f;
-            var (left, right) = (0f, size.X);
+            const float least = 0.43f, most = 0.6f, beside = 0.5f;
+            var (room, left, right, driven) = (rooms[one.Who], 0f, size.X, 0f);
             foreach (var other in ourRanks)
                 if (IndexOf(other, fighters) is >= 0 and var there && posts.TryGetValue(other!, out var post))
                     if (post.Place.X < 0.5f)
-                        left = post.Place.X * size.X + rooms[other!].Right * fighters[there].Height;
+                        (left, driven) = (post.Place.X * size.X + rooms[other!].Right * fighters[there].Height,
+                            farthest * size.Y - post.Place.Y * size.Y + rooms[other!].Up * fighters[there].Height);
                     else
                         right = post.Place.X * size.X - rooms[other!].Left * fighters[there].Height;
-            return Math.Clamp((left + right) / 2f, least * size.X, most * size.X);
+            var wanted = (left + right - MathF.Max(0f, room.Reach - room.Body) * one.Height) / 2f;
+            var clear = MathF.Max(wanted, left + room.Body * one.Height);
+            return Math.Clamp(Space.Lerp(wanted, clear, Pose.Smooth(0f, beside * room.Up * one.Height, driven)), least * size.X, most * size.X);
         }
 
         // Beside each other there is room for his body, and for some of what the other one holds out to him.
