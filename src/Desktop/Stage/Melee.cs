@@ -16,8 +16,8 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
     /// <summary>Blades don't meet with their points: so much of his reach is before the other's.</summary>
     const float Crossed = 0.8f;
 
-    /// <summary>How two come at each other, in turn: always both from below or both from above, so that their weapons lie across each other.</summary>
-    static readonly Clip[] ways = [Clip.Rise, Clip.Cleave];
+    /// <summary>Two blades come up from below, so that they lie across each other before free ground, and hide neither a face nor those who fight nearer by.</summary>
+    const Clip Way = Clip.Rise;
 
     /// <summary>What somebody does; in which place and before whom, if there is anybody; and how much of his strength lies in his weapon, from 0 to 1.</summary>
     readonly record struct Act(Clip Clip, float Phase, int Number = 0, FigureRenderer? Foe = null, float Force = 0f);
@@ -60,7 +60,7 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
         var act = clip is Clip.Death or Clip.Win ? new Act(clip, phase)
             : isWaiting ? new Act(Clip.Guard, (time / Again + number / 3f) % 1f)
             : Giant != null && foe == null ? Besiege(one, number)
-            : new Act(StrikeOf(one, number, foe), Pose.Keys(age, Swing, 0.2f, Meet, 0.5f), number, foe, 1f - Pose.Smooth(0f, 0.1f, age) + Pose.Smooth(Swing, Meet, age));
+            : new Act(StrikeOf(one, foe), Pose.Keys(age, Swing, 0.2f, Meet, 0.5f), number, foe, 1f - Pose.Smooth(0f, 0.1f, age) + Pose.Smooth(Swing, Meet, age));
         // Between two shots he finds his feet.
         if (act.Foe != null && IsStruck(one, number, foe))
             act = age < Swing ? act with { Clip = Clip.Guard, Phase = 0f } : act with { Clip = Clip.Brace, Phase = 0f };
@@ -69,8 +69,8 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
     }
 
     /// <summary>How he strikes now at the one before him; or from above, as he stands behind whom he attacks.</summary>
-    public Clip StrikeOf(FigureRenderer one, int number, FigureRenderer? foe) =>
-        foe == null ? Clip.Plunge : Shoots(one) || Shoots(foe) ? Clip.Reach : ways[(rounds[number].Count + number) % ways.Length];
+    public Clip StrikeOf(FigureRenderer one, FigureRenderer? foe) =>
+        foe == null ? Clip.Plunge : Shoots(one) || Shoots(foe) ? Clip.Reach : Way;
 
     bool Shoots(FigureRenderer one) => figureOf(one) is { } figure && ShotOf(figure) > 0f;
 
@@ -78,8 +78,8 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
     bool IsStruck(FigureRenderer one, int number, FigureRenderer? foe) =>
         foe != null && Shoots(foe) && (!Shoots(one) || rounds[number].Count % 2 == 0 != (one.Base == "base.friend"));
 
-    /// <summary>So far what he shoots has to fly, in heights; 0 for whoever strikes with what he holds.</summary>
-    static float ShotOf(Figure figure) => figure.Text.Attack is "swing" or "bite" ? 0f : 1.3f;
+    /// <summary>So far what he shoots has to fly, in heights: an arrow is longer than magic, which leaves a staff; 0 for whoever strikes with what he holds.</summary>
+    static float ShotOf(Figure figure) => figure.Text.Attack is "swing" or "bite" ? 0f : figure.Text.HasBow ? 1.3f : 0.7f;
 
     /// <summary>As long as one sees all of them, the picture's edge cuts nobody.</summary>
     public void Move(Dictionary<Renderer, StagePainter.Standing> standing, bool areWhole)
@@ -142,7 +142,10 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
         var press = MathF.Sin(pace * time + 2f * act.Number) * act.Force;
         (left, right) = (left with { Lean = leaning * act.Force + bent * press }, right with { Lean = -leaning * act.Force + bent * press });
         var small = MathF.Min(left.Height, right.Height);
-        var way = Vector2.Clamp((BladeOf(right, -1f, left) - BladeOf(left, 1f, right)) / 2f, new(-farthest * small), new(farthest * small)) * act.Force;
+        // However short a weapon is, no other one lies on whoever holds it.
+        const float apart = 1.3f;
+        var nearer = MathF.Max(0f, right.Place.X - left.Place.X - apart * small) / 2f;
+        var way = Vector2.Clamp((BladeOf(right, -1f, left) - BladeOf(left, 1f, right)) / 2f, new(-farthest * small), new(MathF.Min(nearer, farthest * small), farthest * small)) * act.Force;
         var (drive, draw) = (new Vector2(driven * press * small, 0f), new Vector2(back * (1f - act.Force) * small, 0f));
         return (Go(left, way + drive - draw), Go(right, drive + draw - way));
 
@@ -165,7 +168,7 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
     /// <summary>Below his face, on the side from which he is struck.</summary>
     static Vector2 BodyOf(in StagePainter.Standing it, float side)
     {
-        const float human = 0.07f, beast = 0.2f, high = 0.17f;
+        const float human = 0.13f, beast = 0.2f, high = 0.13f;
         return Duel.On(it, new Vector2(side * (it.Figure.Text.Rig == "human" ? human : beast), -high) * it.Tall - new Vector2(0f, it.Figure.Text.Hover * it.Height));
     }
 
@@ -185,7 +188,7 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
     /// <summary>Before him: what flies from him, and the sparks where it strikes, or where two weapons meet. The prey is whom he attacks if he has no foe.</summary>
     public void Draw(FigureRenderer one, FigureRenderer? prey, Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float star = 0.28f;
+        const float star = 0.28f, onBody = 0.24f;
         if (Giant != null)
             Surround(one);
         if (Giant != null || !acts.TryGetValue(one, out var act) || act.Force == 0f || !standing.TryGetValue(one, out var it))
@@ -212,7 +215,7 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
         var (by, shooter, body) = it.Pose.Clip == Clip.Brace ? (foe, other, it) : (one, it, other);
         var place = BodyOf(body, -by.Side);
         Shoot(by, shooter, EdgeOf(shooter, by.Side), place, since);
-        blows.DrawMark("hit", place, by.Side, star * small * act.Force, MatterOf(by), struckFor, act.Force);
+        blows.DrawMark("hit", place, by.Side, onBody * small * act.Force, MatterOf(by), struckFor, act.Force);
     }
 
     void Shoot(FigureRenderer by, in StagePainter.Standing it, Vector2 from, Vector2 to, float since)

@@ -625,7 +625,7 @@ sealed partial class StagePainter : IDisposable
                 (spin, lean, sway) = (0f, 0f, cache.SwayOf(figure, clip, phase, yaw) * height);
                 sprite = sprite with { Anchor = sprite.Anchor + new Vector2(sway * cache.SizeOf(figure) / height, 0f) };
             }
-            var tip = areTeams && Stands(shown) ? cache.TipOf(figure, shown.Leads ? duel.StrikeOf(shown) : melee.StrikeOf(shown, crowds.NumberOf(shown), crowds.FoeOf(shown)), yaw) * height : default;
+            var tip = areTeams && Stands(shown) ? cache.TipOf(figure, shown.Leads ? duel.StrikeOf(shown) : melee.StrikeOf(shown, crowds.FoeOf(shown)), yaw) * height : default;
             standing[renderer] = new Standing(figure, sprite, Turn(place, height * figure.Text.Height / 2f, spin), height / cache.SizeOf(figure), height)
             {
                 Lean = lean, Reach = tip.X, Level = tip.Y, Rear = areTeams && shown.Leads ? RearOf(cache, figure, shown, yaw) * height : 0f,

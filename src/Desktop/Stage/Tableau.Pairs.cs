@@ -48,13 +48,13 @@ sealed partial class Tableau
             // How large he is, and how far he is seen behind his feet and reaches before them, in pixels.
             (float Large, float Back, float Ahead) RoomOf(int index, ReadOnlySpan<Crowds.Fighter> fighters)
             {
-                const float air = 0.92f;
+                const float air = 0.92f, arm = 0.65f;
                 if (index < 0)
                     return default;
                 ref readonly var one = ref fighters[index];
                 var (room, unit) = (rooms[one.Who], UnitOf(one));
                 var large = MathF.Min(spot.Size, air * row * size.Y / (room.Up * unit));
-                return (large, (one.IsFriend ? room.Left : room.Right) * unit * large, MathF.Max(room.Reach, room.Body) * unit * large);
+                return (large, (one.IsFriend ? room.Left : room.Right) * unit * large, MathF.Max(room.Reach, MathF.Max(arm, room.Body)) * unit * large);
             }
         }
     }
