@@ -143,9 +143,9 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
         (left, right) = (left with { Lean = leaning * act.Force + bent * press }, right with { Lean = -leaning * act.Force + bent * press });
         var small = MathF.Min(left.Height, right.Height);
         // However short a weapon is, no other one lies on whoever holds it.
-        const float apart = 1.3f;
+        const float apart = 1.2f, high = 0.12f;
         var nearer = MathF.Max(0f, right.Place.X - left.Place.X - apart * small) / 2f;
-        var way = Vector2.Clamp((BladeOf(right, -1f, left) - BladeOf(left, 1f, right)) / 2f, new(-farthest * small), new(MathF.Min(nearer, farthest * small), farthest * small)) * act.Force;
+        var way = Vector2.Clamp((BladeOf(right, -1f, left) - BladeOf(left, 1f, right)) / 2f, new(-farthest * small, -high * small), new(MathF.Min(nearer, farthest * small), high * small)) * act.Force;
         var (drive, draw) = (new Vector2(driven * press * small, 0f), new Vector2(back * (1f - act.Force) * small, 0f));
         return (Go(left, way + drive - draw), Go(right, drive + draw - way));
 
@@ -153,17 +153,33 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
         static StagePainter.Standing Go(in StagePainter.Standing it, Vector2 way) => it with { Place = it.Place + way, Air = MathF.Max(0f, -way.Y) };
     }
 
-    /// <summary>Where another blade lies across his: both heads are seen beyond it. A beast is struck with the point.</summary>
+    /// <summary>Where another blade lies across his: both heads are seen beyond it, a hammer's all the more. A beast is struck with the point.</summary>
     static Vector2 BladeOf(in StagePainter.Standing it, float side, in StagePainter.Standing other)
     {
-        // Below a hammer's head.
-        var across = it.Figure.Text.Mark == "crush" ? 0.45f : 0.6f;
-        var tip = Duel.On(it, new Vector2(side * it.Reach, -it.Level));
-        return HasHands(it) && HasHands(other) && it.Pose is var (clip, phase, yaw)
-            ? Vector2.Lerp(Duel.On(it, it.Cache!.PlaceOf(it.Figure, clip, phase, yaw, (int)Joint.Wpn, Vector3.Zero) * it.Height), tip, across) : tip;
-
-        static bool HasHands(in StagePainter.Standing it) => it is { Cache: not null, Figure.Text: { Rig: "human", Attack: not "bite" } };
+        const float usual = 0.6f, shaft = 0.4f, point = 0.75f;
+        var (hand, tip) = WeaponOf(it, side);
+        var (isHeavy, meetsHeavy) = (it.Figure.Text.Mark == "crush", other.Figure.Text.Mark == "crush");
+        return HasHands(other) ? Vector2.Lerp(hand, tip, isHeavy == meetsHeavy ? usual : isHeavy ? shaft : point) : tip;
     }
+
+    /// <summary>Where two weapons truly lie across each other; or between them.</summary>
+    static Vector2 CrossingOf(in StagePainter.Standing left, in StagePainter.Standing right)
+    {
+        var ((hand, tip), (its, end)) = (WeaponOf(left, 1f), WeaponOf(right, -1f));
+        var (one, other, between) = (tip - hand, end - its, its - hand);
+        var share = (between.X * other.Y - between.Y * other.X) / (one.X * other.Y - one.Y * other.X);
+        return share is > 0f and < 1f ? hand + one * share : (BladeOf(left, 1f, right) + BladeOf(right, -1f, left)) / 2f;
+    }
+
+    /// <summary>From his hand to its end; of a beast only that.</summary>
+    static (Vector2 Hand, Vector2 Tip) WeaponOf(in StagePainter.Standing it, float side)
+    {
+        var tip = Duel.On(it, new Vector2(side * it.Reach, -it.Level));
+        return HasHands(it) && it.Pose is var (clip, phase, yaw)
+            ? (Duel.On(it, it.Cache!.PlaceOf(it.Figure, clip, phase, yaw, (int)Joint.Wpn, Vector3.Zero) * it.Height), tip) : (tip, tip);
+    }
+
+    static bool HasHands(in StagePainter.Standing it) => it is { Cache: not null, Figure.Text: { Rig: "human", Attack: not "bite" } };
 
     /// <summary>Below his face, on the side from which he is struck.</summary>
     static Vector2 BodyOf(in StagePainter.Standing it, float side)
@@ -209,13 +225,15 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
         var small = MathF.Min(it.Height, other.Height);
         if (ShotOf(it.Figure) == 0f && ShotOf(other.Figure) == 0f)
         {
-            blows.DrawMark("hit", (BladeOf(it, 1f, other) + BladeOf(other, -1f, it)) / 2f, 1f, star * small * act.Force, "steel", struckFor, act.Force);
+            blows.DrawMark("hit", CrossingOf(it, other), 1f, star * small * act.Force, "steel", struckFor, act.Force);
             return;
         }
         var (by, shooter, body) = it.Pose.Clip == Clip.Brace ? (foe, other, it) : (one, it, other);
         var place = BodyOf(body, -by.Side);
         Shoot(by, shooter, EdgeOf(shooter, by.Side), place, since);
-        blows.DrawMark("hit", place, by.Side, onBody * small * act.Force, MatterOf(by), struckFor, act.Force);
+        // Nothing bursts off him before it is there.
+        if (since >= Flight)
+            blows.DrawMark("hit", place, by.Side, onBody * small * act.Force, MatterOf(by), struckFor, act.Force);
     }
 
     void Shoot(FigureRenderer by, in StagePainter.Standing it, Vector2 from, Vector2 to, float since)
