@@ -77,7 +77,7 @@ public sealed class ModesInGameTests
         game.StartServices().Start().LogIn("Ada");
         game.Script($"Screen.Open('BattleCard', {{ battle = {(int)BattleMode.Normal + 1} }})");
         game.UntilScreen("BattleCard");
-        Assert.Equal("Let Sun Wukong fight: level 9!", GameRun.Text("BattleCard/Leaves/Own/Better/Label"));
+        Assert.Equal("Let Sun Wukong fight for Loki: level 9!", GameRun.Text("BattleCard/Leaves/Own/Better/Label"));
         game.Click("BattleCard/Leaves/Own/Better");
         // Apollo is weaker, but on the wall nobody is near enough for a blade.
         game.Until(() => game.Script("return Player.formation[3]") is (double)wukong, "he has Loki's place");
