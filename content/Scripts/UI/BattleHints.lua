@@ -454,9 +454,9 @@ local function teach(screen)
     return type(hint.text) == "function" and hint.text(battle) or hint.text
   end
 
-  -- What a land's trick asks for is known after a few times.
+  -- What a land's trick asks for, or a card does, is known after a few times.
   local function isNeeded(hint, battle)
-    return not Player.guide[hint.id] and (hint == last or not hint.isUrgent or not BattlePeace.Knows(wordOf(hint, battle)))
+    return not Player.guide[hint.id] and (hint == last or not (hint.isUrgent or hint.card) or not BattlePeace.Knows(wordOf(hint, battle) or hint))
   end
 
   local function isHis(hint, battle, hud)
