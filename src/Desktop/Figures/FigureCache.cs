@@ -196,8 +196,8 @@ sealed class FigureCache : IDisposable
     /// <summary>From his feet, in any pose, where a shot hides neither his face nor what he holds: below his head.</summary>
     public Vector2 BellyOf(Figure figure, Clip clip, float phase, float yaw, float side = 0f)
     {
-        // Giants' jaws hang low, and so do beaks; of whoever is nearly all mouth it is the chin.
-        var high = figure.Text switch { { Gapes: true } => -0.12f, { Rig: "human", Height: > 2f } => -0.03f, { Rig: "blob" or "human" } => 0.03f, { Rig: "fly" } => 0f, _ => -0.05f };
+        // People have a chest. Beasts' jaws hang low, and so do beaks; of whoever is nearly all mouth it is the chin.
+        var high = figure.Text switch { { Gapes: true } => -0.12f, { Rig: "human" } => 0.07f, { Rig: "blob" } => 0.03f, { Rig: "fly" } => 0f, _ => -0.05f };
         // Of a flying machine it is the hull behind its jaws, on the side from which he is shot: his gun and its eyes stay free.
         if (figure.Text.Mount != null)
             return PlaceOf(figure, clip, phase, yaw, 0, new Vector3(0.11f * side, -0.05f, 0.3f));

@@ -40,7 +40,7 @@ sealed class Blows(Pictures pictures)
     /// <summary>Off a face into which a cake has flown: cream and crumbs to all sides, as far from it as its breadth, so that one still reads it.</summary>
     public void DrawCream(Vector2 face, float breadth, float age)
     {
-        const int pieces = 11;
+        const int pieces = 5;
         const float near = 0.85f, far = 0.45f, falls = 0.6f, large = 0.27f;
         if (age > Gone)
             return;

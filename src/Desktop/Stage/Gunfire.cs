@@ -183,7 +183,8 @@ sealed class Gunfire(Blows blows)
     /// <summary>The commander's great shot is everybody's: those beside him on the wall shoot, too, each with what is his, and smaller. It flies behind him.</summary>
     public void ShootAlong(Dictionary<Renderer, StagePainter.Standing> standing, Impact impact)
     {
-        if (blow is not { Age: var age } || Struck is not { } one || impact.IsByFoe || !standing.TryGetValue(one, out var struck))
+        // Into whose face a cake flies, that is what one sees.
+        if (blow is not { By: var by, Age: var age } || Struck is not { } one || impact.IsByFoe || !standing.TryGetValue(one, out var struck) || struck.Dish != null)
             return;
         const float trail = 0.022f, arrow = 0.032f, shaft = 0.11f, burst = 0.045f, begins = 0.4f, lands = 0.1f;
         var share = 1f - Pose.Smooth(0.75f * Impact.Lasts, Impact.Lasts, age);
@@ -191,6 +192,8 @@ sealed class Gunfire(Blows blows)
             if (it.ShootsAlong && share > 0f && renderer is FigureRenderer hero)
             {
                 var (from, to, matter) = (TipOf(it), FlankOf(struck, it), Throws.LookOf(hero.Element).Matter);
+                if (IsCrossed(standing[by], from, to))
+                    continue;
                 var tip = Vector2.Lerp(from, to, Space.Lerp(begins, 1f, Pose.Smooth(0f, lands, age)));
                 blows.DrawTail(from, tip, trail * Screen.Height * share, matter);
                 if (it.Figure.Text.HasBow)
@@ -198,6 +201,21 @@ sealed class Gunfire(Blows blows)
                 if (age > lands / 2f)
                     blows.DrawHit(to, burst * Screen.Height * share, matter, age);
             }
+    }
+
+    /// <summary>Whether a shot would vanish behind him, or behind the feather on his hat.</summary>
+    static bool IsCrossed(in StagePainter.Standing it, Vector2 from, Vector2 to)
+    {
+        const int steps = 40;
+        if (it.Cache?.ShapeOf(it.Figure, it.Pose.Clip, it.Pose.Phase, it.Pose.Yaw) is not { } shape)
+            return false;
+        var half = new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale / 2f;
+        var upright = Matrix3x2.CreateRotation(-it.Lean * Space.DegToRad);
+        for (var i = 0; i <= steps; i++)
+            if (Vector2.Transform(Vector2.Lerp(from, to, i / (float)steps) - it.Middle, upright) / half is { X: > -1f and < 1f, Y: > -1f and < 1f } place
+                && (shape[(int)((place.Y + 1f) / 2f * FigureCache.Parts)] >> (int)((place.X + 1f) / 2f * FigureCache.Parts) & 1) != 0)
+                return true;
+        return false;
     }
 
     /// <summary>Who leads, before all others.</summary>
@@ -240,9 +258,9 @@ sealed class Gunfire(Blows blows)
     /// <summary>Where a great shot ends: so far before the midst of him that its burst hides neither his face nor most of his body.</summary>
     static Vector2 Contact(in StagePainter.Standing it, Vector2 gun)
     {
-        const float near = 0.1f, ofRest = 0.4f, tall = 2f;
-        // Giants and beasts are nearly all face; of everybody else there is a chest below it.
-        var before = it.Figure.Text is { Rig: "human", Height: <= tall } ? 0.01f : 0.035f;
+        const float near = 0.1f, ofRest = 0.4f;
+        // Beasts are nearly all face; of everybody else there is a chest below it.
+        var before = it.Figure.Text.Rig == "human" ? 0.01f : 0.035f;
         var (front, way) = (Front(it), gun - Front(it));
         // Over a short way it is small, and he is large.
         return front + way * (Math.Clamp(ofRest * (way.Length() / Screen.Height - near), 0f, before) * Screen.Height / MathF.Max(1f, way.Length()));

@@ -102,6 +102,9 @@ sealed class MotionPainter(Pictures pictures)
         }
     }
 
+    /// <summary>From a turret's foot to its flag's upper corner, and how large that is.</summary>
+    public static readonly Vector2 Flag = new(2f, -146f), Cloth = new(60f, 48f);
+
     /// <summary>Cloth in narrow strips, each a little later in the wave than the one before.</summary>
     public void DrawFlags(WallText wall, Vector2 corner, float zoom, float seconds)
     {
@@ -109,9 +112,9 @@ sealed class MotionPainter(Pictures pictures)
         var colour = wall.Palette.GetValueOrDefault("flag", Vector3.One);
         foreach (var foot in Paintings.Turrets)
         {
-            var pole = corner + (foot + new Vector2(2f, -146f)) * zoom;
-            DrawWaving(cloth, pole, new Vector2(60f, 48f) * zoom, new Vector4(colour, 1f), seconds * 4.2f + foot.X);
-            DrawWaving(sign, pole, new Vector2(60f, 48f) * zoom, Vector4.One, seconds * 4.2f + foot.X);
+            var pole = corner + (foot + Flag) * zoom;
+            DrawWaving(cloth, pole, Cloth * zoom, new Vector4(colour, 1f), seconds * 4.2f + foot.X);
+            DrawWaving(sign, pole, Cloth * zoom, Vector4.One, seconds * 4.2f + foot.X);
         }
     }
 

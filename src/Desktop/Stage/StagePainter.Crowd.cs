@@ -124,6 +124,9 @@ sealed partial class StagePainter
             yield return BodyOf(kept, prize.Place, prize.Size);
         if (IsInTheOpen)
             yield return crowds.ChargeAt;
+        if (hasWall)
+            foreach (var foot in Paintings.Turrets)
+                yield return (view + (foot + MotionPainter.Flag + MotionPainter.Cloth / 2f) * zoom, MotionPainter.Cloth * (0.6f * zoom));
 
         (Vector2, Vector2) BodyOf(Figure figure, Vector2 place, float size)
         {

@@ -142,13 +142,16 @@ public sealed partial class BattleUIManager
     /// </summary>
     bool Place(Transform number, Vector3 position, BattleUnit? unit, float size = 1f)
     {
-        const float line = DamageLabelUI.Line;
+        const float line = DamageLabelUI.Line, table = 480f;
         // Who leads in the sky fills it up to the strip at the top.
         var isGreat = unit is { isBoss: true } || unit is { isMyCamp: false, modelPoints.Leads: true } && IsSky;
         UIFollow.Place(number, unit?.modelPoints is not { } model ? position : IsArena ? model.Seen(SocketName.Root)
             : isGreat ? model.Seen(SocketName.Top) : model.OverHat, default);
         var side = numberCount++ % 2 == 0 ? 1f : -1f;
         var beside = unit == null ? 0f : side * (unit.bodyRadius * 34f * (unit.modelPoints?.Stature ?? 1f) + (isGreat ? 170f : 75f));
+        // Whoever comes to the feast is as broad as the table.
+        if (isGreat && Battle is { Rules.Mode: BattleMode.GuardWall })
+            beside = side * MathF.Max(MathF.Abs(beside), table);
         // On his wing: beside it lie the isles.
         if (isGreat && IsSky)
         {
