@@ -180,6 +180,10 @@ sealed class Gunfire(Blows blows)
         return hero with { Lean = Math.Clamp(lean, -most, most) };
     }
 
+    /// <summary>Whose shot would be behind the commander: until his next great one it isn't seen at all.</summary>
+    readonly HashSet<FigureRenderer> hidden = [];
+    float followed;
+
     /// <summary>The commander's great shot is everybody's: those beside him on the wall shoot, too, each with what is his, and smaller. It flies behind him.</summary>
     public void ShootAlong(Dictionary<Renderer, StagePainter.Standing> standing, Impact impact)
     {
@@ -188,11 +192,14 @@ sealed class Gunfire(Blows blows)
             return;
         const float trail = 0.022f, arrow = 0.032f, shaft = 0.11f, burst = 0.045f, begins = 0.4f, lands = 0.1f;
         var share = 1f - Pose.Smooth(0.75f * Impact.Lasts, Impact.Lasts, age);
+        if (age < followed)
+            hidden.Clear();
+        followed = age;
         foreach (var (renderer, it) in standing)
             if (it.ShootsAlong && share > 0f && renderer is FigureRenderer hero)
             {
                 var (from, to, matter) = (TipOf(it), FlankOf(struck, it), Throws.LookOf(hero.Element).Matter);
-                if (IsCrossed(standing[by], from, to))
+                if (hidden.Contains(hero) || IsCrossed(standing[by], from, to) && hidden.Add(hero))
                     continue;
                 var tip = Vector2.Lerp(from, to, Space.Lerp(begins, 1f, Pose.Smooth(0f, lands, age)));
                 blows.DrawTail(from, tip, trail * Screen.Height * share, matter);
@@ -212,7 +219,7 @@ sealed class Gunfire(Blows blows)
         var half = new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale / 2f;
         var upright = Matrix3x2.CreateRotation(-it.Lean * Space.DegToRad);
         for (var i = 0; i <= steps; i++)
-            if (Vector2.Transform(Vector2.Lerp(from, to, i / (float)steps) - it.Middle, upright) / half is { X: > -1f and < 1f, Y: > -1f and < 1f } place
+            if (Vector2.Transform(Vector2.Lerp(from, to, i / (float)steps) - it.Middle, upright) / half is { X: > -0.99f and < 0.99f, Y: > -0.99f and < 0.99f } place
                 && (shape[(int)((place.Y + 1f) / 2f * FigureCache.Parts)] >> (int)((place.X + 1f) / 2f * FigureCache.Parts) & 1) != 0)
                 return true;
         return false;
