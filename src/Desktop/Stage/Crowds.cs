@@ -68,6 +68,9 @@ sealed class Crowds
 
         /// <summary>One of a team: how far he stands from where he meets somebody.</summary>
         public float Reach;
+
+        /// <summary>How much of that what he shoots flies; 0 for whoever strikes.</summary>
+        public float Flight;
         public bool IsFriend, Leads;
 
         /// <summary>He fights the enemy who leads, and has his place around him.</summary>
@@ -284,7 +287,7 @@ sealed class Crowds
                     Top = formation == null ? (it.Figure.Text.Height * (who.Leads ? 1f : Hat) + it.Figure.Text.Hover) * it.Height : it.Sprite.Anchor.Y * it.Scale,
                     Aside = (it.Sprite.Anchor.X - it.Sprite.Width / 2f) * it.Scale, Breadth = it.Sprite.Width * it.Scale,
                     Tall = MathF.Min(it.Sprite.Anchor.Y * it.Scale, Hat * it.Tall + it.Figure.Text.Hover * it.Height),
-                    Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height, Reach = Melee.RoomOf(it),
+                    Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height, Reach = Melee.RoomOf(it), Flight = Melee.FlightOf(it),
                 });
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Clip: not Clip.Death } thing && (thing.IsToTap || thing.Guest != null))

@@ -29,6 +29,9 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
     float time, last;
     bool isWaiting;
 
+    /// <summary>Who shoots at somebody nearer by, who would hide the shot: it is drawn after him.</summary>
+    (FigureRenderer By, FigureRenderer Prey)? late;
+
     /// <summary>Who leads each team.</summary>
     StagePainter.Standing? hero, rival;
 
@@ -50,6 +53,7 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
                 (round, mayBegin) = ((0f, round.Count + 1), false);
         TakeTurns(passed, isLanding);
         acts.Clear();
+        late = null;
     }
 
     /// <summary>What one sees of him, who has the place of that number, and before whom he stands.</summary>
@@ -195,7 +199,10 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
     static float ReachOf(in StagePainter.Standing it) => (ShotOf(it.Figure) > 0f ? 1f : Crossed) * it.Reach;
 
     /// <summary>How far he is from where he meets somebody.</summary>
-    public static float RoomOf(in StagePainter.Standing it) => ReachOf(it) + ShotOf(it.Figure) * it.Height / 2f;
+    public static float RoomOf(in StagePainter.Standing it) => ReachOf(it) + FlightOf(it);
+
+    /// <summary>How much of that what he shoots flies.</summary>
+    public static float FlightOf(in StagePainter.Standing it) => ShotOf(it.Figure) * it.Height / 2f;
 
     /// <summary>Seconds since he has shot, and since it has struck.</summary>
     float SinceShot(in Act act) => (time + act.Number * 0.4f * Reload) % Reload;
@@ -203,6 +210,22 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
 
     /// <summary>Before him: what flies from him, and the sparks where it strikes, or where two weapons meet. The prey is whom he attacks if he has no foe.</summary>
     public void Draw(FigureRenderer one, FigureRenderer? prey, Dictionary<Renderer, StagePainter.Standing> standing)
+    {
+        if (prey != null && acts.TryGetValue(one, out var act) && act.Foe == null && standing.TryGetValue(one, out var it) && standing.TryGetValue(prey, out var near)
+            && near.Place.Y > it.Place.Y)
+        {
+            late = (one, prey);
+            return;
+        }
+        DrawBlow(one, prey, standing);
+        if (late is var (by, struck) && struck == one)
+        {
+            late = null;
+            DrawBlow(by, struck, standing);
+        }
+    }
+
+    void DrawBlow(FigureRenderer one, FigureRenderer? prey, Dictionary<Renderer, StagePainter.Standing> standing)
     {
         const float star = 0.28f, onBody = 0.24f;
         if (Giant != null)

@@ -8,7 +8,7 @@ sealed partial class Tableau
     /// Where the weapons of two meet, one pair before the other: together they fill the ground from the leaders' heads to where it ends. The nearer two have the
     /// weapon between them that the leader below raises as he is struck.
     /// </summary>
-    static readonly Spot[] meetings = [new(0.57f, -0.03f, 2.2f), new(0.45f, 0.5f, 2f)];
+    static readonly Spot[] meetings = [new(0.57f, -0.03f, 2.2f), new(0.45f, 0.47f, 2f)];
 
     /// <summary>With whom somebody fights behind the leaders; null for whoever has nobody near him.</summary>
     public FigureRenderer? FoeOf(FigureRenderer one)
@@ -36,6 +36,14 @@ sealed partial class Tableau
             var foot = MathF.Max(farthest, Space.Lerp(ground, Frame.Top, spot.Up));
             var (left, right) = (RoomOf(ours, fighters), RoomOf(theirs, fighters));
             var (least, most) = ((foot - row < Crowds.LowestSign ? Crowds.Signs : edge) * size.X, (1f - edge) * size.X);
+            // Of two who shoot, one at a time holds out his weapon: before they are smaller, they stand nearer to each other.
+            if (ours >= 0 && theirs >= 0 && (fighters[ours].Flight > 0f || fighters[theirs].Flight > 0f))
+            {
+                var nearest = MathF.Max(fighters[ours].Flight > 0f ? left.Ahead + right.Body : 0f, fighters[theirs].Flight > 0f ? right.Ahead + left.Body : 0f);
+                var whole = left.Ahead + right.Ahead;
+                var share = MathF.Min(1f, MathF.Max(nearest, most - least - left.Back - right.Back) / whole);
+                (left.Ahead, right.Ahead) = (left.Ahead * share, right.Ahead * share);
+            }
             var fit = MathF.Min(1f, (most - least) / (left.Back + left.Ahead + right.Back + right.Ahead));
             var middle = 0.5f + (spot.X - 0.5f + (ours < 0 ? alone : theirs < 0 ? -alone : 0f)) * wide;
             var meeting = MathF.Max(least + (left.Back + left.Ahead) * fit, MathF.Min(middle * size.X, most - (right.Back + right.Ahead) * fit));
@@ -45,16 +53,16 @@ sealed partial class Tableau
             if (theirs >= 0)
                 posts[fighters[theirs].Who] = (new Vector2(meeting + right.Ahead * fit, (foot - behind) * size.Y) / size, right.Large * fit);
 
-            // How large he is, and how far he is seen behind his feet and reaches before them, in pixels.
-            (float Large, float Back, float Ahead) RoomOf(int index, ReadOnlySpan<Crowds.Fighter> fighters)
+            // How large he is, how far he is seen behind his feet and reaches before them, and half of his body's breadth, in pixels.
+            (float Large, float Back, float Ahead, float Body) RoomOf(int index, ReadOnlySpan<Crowds.Fighter> fighters)
             {
-                const float air = 0.92f, arm = 0.65f;
+                const float air = 0.92f, farther = 0.05f, arm = 0.65f;
                 if (index < 0)
                     return default;
                 ref readonly var one = ref fighters[index];
                 var (room, unit) = (rooms[one.Who], UnitOf(one));
-                var large = MathF.Min(spot.Size, air * row * size.Y / (room.Up * unit));
-                return (large, (one.IsFriend ? room.Left : room.Right) * unit * large, MathF.Max(room.Reach, MathF.Max(arm, room.Body)) * unit * large);
+                var large = MathF.Min(spot.Size, (air - farther * i) * row * size.Y / (room.Up * unit));
+                return (large, (one.IsFriend ? room.Left : room.Right) * unit * large, MathF.Max(room.Reach, MathF.Max(arm, room.Body)) * unit * large, room.Body * unit * large);
             }
         }
     }
