@@ -169,7 +169,7 @@ sealed class Blows(Pictures pictures)
     }
 
     /// <summary>A burning head, and its trail from where it was fired. It flickers. However long it is, it ends where it strikes: above that is a face.</summary>
-    public void DrawShot(Vector2 from, Vector2 to, float size, string matter, float seconds)
+    public void DrawShot(Vector2 from, Vector2 to, float size, string matter, float seconds, bool flashes = true)
     {
         const float tip = 248f / 256f, beyond = 0.3f, broad = 1.33f, flash = 0.5f;
         var way = to - from;
@@ -177,7 +177,8 @@ sealed class Blows(Pictures pictures)
             return;
         var (turn, flicker, picture) = (MathF.Atan2(way.Y, way.X) * Space.RadToDeg, (int)(seconds * 18f) % 2 == 0 ? 1f : -1f, Get("shot", matter));
         // Over a short way the flash would hide where it comes from.
-        DrawFlash(from, to, MathF.Min(1.3f * size, flash * way.Length()), matter);
+        if (flashes)
+            DrawFlash(from, to, MathF.Min(1.3f * size, flash * way.Length()), matter);
         var length = way.Length() + beyond * size;
         Draw(picture, from + way * (length / way.Length()), new Vector2(MathF.Max(size * 1.5f, length / tip), broad * size * flicker), turn, new Vector2(tip, 0.5f), 1f);
     }

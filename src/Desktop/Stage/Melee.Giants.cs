@@ -1,6 +1,6 @@
 namespace Quillmark.Desktop;
 
-// Around a giant those behind the player's leader strike one after the other: while one shoots, the next one winds up, and the last one finds his feet.
+// Around a giant those behind the player's leader strike one after the other: while one shoots, the others wind up, shout and lean towards him.
 
 sealed partial class Melee
 {
@@ -32,6 +32,9 @@ sealed partial class Melee
         Array.Clear(besiegers);
     }
 
+    /// <summary>Who strikes together with him: the farthest one, whose shot has free ground before it.</summary>
+    int Second => turn.Number == besiegers.Length - 1 ? 0 : besiegers.Length - 1;
+
     int After(int number)
     {
         for (var i = 1; i < besiegers.Length; i++)
@@ -43,42 +46,58 @@ sealed partial class Melee
     /// <summary>Somebody is seen there.</summary>
     void Surround(FigureRenderer one)
     {
-        if (acts.TryGetValue(one, out var act) && act is { Foe: null, Clip: Clip.Plunge or Clip.Guard } && one.Base == "base.friend")
+        if (acts.TryGetValue(one, out var act) && act is { Foe: null, Clip: Clip.Plunge } && one.Base == "base.friend")
             besiegers[act.Number] = one;
     }
 
     Act Besiege(FigureRenderer one, int number)
     {
-        const float drawn = 0.2f, struck = 0.5f;
-        return number == turn.Number
+        const float drawn = 0.2f, struck = 0.5f, eager = 0.4f, pace = 4f;
+        return number == turn.Number || number == Second
             ? new Act(Clip.Plunge, Pose.Keys(turn.Age, 0f, drawn, Swing, drawn, Meet, struck, Stays, struck, Over, drawn), number, null,
                 Pose.Smooth(Swing, Meet, turn.Age) * (1f - Pose.Smooth(Stays, Over, turn.Age)))
-            : number == (turn.Number + 1) % besiegers.Length ? new Act(Clip.Plunge, drawn, number)
-            : new Act(Clip.Guard, (time / Again + number / 3f) % 1f, number);
+            : new Act(Clip.Plunge, drawn, number, null, eager * (1f + MathF.Sin(pace * time + 2f * number)));
     }
 
-    /// <summary>Before all of them: what flies from the one whose turn it is to the giant.</summary>
+    /// <summary>Before all of them: what flies from the one whose turn it is to the giant. The second one's is still on its way, so that the two stay apart.</summary>
     public void DrawShot(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float star = 0.24f, arrow = 0.5f, shot = 0.32f, bolt = 0.6f, thinnest = 0.6f;
-        if (Giant == null || isWaiting || besiegers[turn.Number] is not { } by || !acts.TryGetValue(by, out var act) || act.Force < thinnest || turn.Age < Meet
-            || !standing.TryGetValue(by, out var it) || rival is not { Cache: not null } giant)
+        const float star = 0.24f, leaves = 0.35f, arrives = 0.65f, shortest = 0.8f;
+        if (Giant == null || isWaiting || turn.Age < Meet || rival is not { Cache: not null } giant)
             return;
-        var (clip, phase, yaw) = it.Pose;
-        var from = Duel.On(it, it.Cache!.PointOf(it.Figure, clip, phase, yaw) * it.Height);
-        var (flown, matter) = (MathF.Min(1f, (turn.Age - Meet) / Flight), MatterOf(by));
-        if (flown <= 0f || Target(giant, from) is not { } to)
+        if (Find(Second) is var (second, other, force) && other.Figure.Text.HasBow | second.Element != Throws.Wind)
+        {
+            var (clip, phase, yaw) = giant.Pose;
+            var (start, top) = (MuzzleOf(other), Duel.On(giant, giant.Cache.CrestOf(giant.Figure, clip, phase, yaw) * giant.Height));
+            if (Vector2.Distance(start, top) > shortest * other.Height)
+                Draw(second, other, start, Vector2.Lerp(start, top, Pose.Keys(turn.Age, Meet, leaves, Over, arrives)), force);
+        }
+        if (Find(turn.Number) is not var (by, it, strength) || MuzzleOf(it) is var from && Target(giant, from) is not { } to)
             return;
-        var tip = Vector2.Lerp(from, to, flown);
-        if (it.Figure.Text.HasBow)
-            blows.DrawArrow(from, tip, arrow * it.Height * act.Force, matter);
-        // Lightning doesn't travel.
-        else if (by.Element == Throws.Wind)
-            blows.DrawLightning(from, to, bolt * it.Height * act.Force);
-        else
-            blows.DrawShot(from, tip, shot * it.Height * act.Force, matter, turn.Age);
-        if (flown >= 1f || by.Element == Throws.Wind)
-            blows.DrawMark("hit", to, to.X < from.X ? -1f : 1f, star * it.Height, matter, MathF.Max(0f, turn.Age - Meet - Flight), act.Force);
+        var flown = by.Element == Throws.Wind && !it.Figure.Text.HasBow ? 1f : MathF.Min(1f, (turn.Age - Meet) / Flight);
+        Draw(by, it, from, Vector2.Lerp(from, to, flown), strength);
+        if (flown >= 1f)
+            blows.DrawMark("hit", to, to.X < from.X ? -1f : 1f, star * it.Height, MatterOf(by), MathF.Max(0f, turn.Age - Meet - Flight), strength);
+
+        (FigureRenderer, StagePainter.Standing, float)? Find(int number)
+        {
+            const float thinnest = 0.6f;
+            return besiegers[number] is { } one && acts.TryGetValue(one, out var act) && act.Force >= thinnest && standing.TryGetValue(one, out var his) ? (one, his, act.Force) : null;
+        }
+
+        static Vector2 MuzzleOf(in StagePainter.Standing it) => Duel.On(it, it.Cache!.PointOf(it.Figure, it.Pose.Clip, it.Pose.Phase, it.Pose.Yaw) * it.Height);
+
+        void Draw(FigureRenderer one, in StagePainter.Standing it, Vector2 from, Vector2 tip, float force)
+        {
+            const float arrow = 0.5f, shot = 0.32f, bolt = 0.6f;
+            if (it.Figure.Text.HasBow && tip != from)
+                blows.DrawArrow(from, tip, arrow * it.Height * force, MatterOf(one));
+            // Lightning doesn't travel.
+            else if (one.Element == Throws.Wind)
+                blows.DrawLightning(from, tip, bolt * it.Height * force);
+            else
+                blows.DrawShot(from, tip, shot * it.Height * force, MatterOf(one), turn.Age, flashes: false);
+        }
     }
 
     /// <summary>
@@ -99,7 +118,7 @@ sealed partial class Melee
     /// <summary>Of all points of his body, the one that costs least: all distances in his heights. -1 if there is a face before each.</summary>
     int Choose(in StagePainter.Standing giant, Vector2 from)
     {
-        const float crossing = 20f, besideFace = 1.6f, onHead = 1.1f, near = 0.14f, nearBlow = 0.28f, hidden = 1.5f, heroHead = 0.3f;
+        const float crossing = 20f, besideFace = 1.6f, onHead = 1.1f, near = 0.14f, nearBlow = 0.28f, hidden = 1.5f, heroHead = 0.3f, towardsHero = 2.5f;
         var (best, least) = (0, float.MaxValue);
         var (face, head) = (Around(static joint => joint is Joint.Eyes or Joint.Scowl or Joint.Cry or Joint.Pain), Around(static joint => joint is Joint.Head or Joint.Top or Joint.Crown));
         var (foot, turned, height) = (giant.Place, Matrix3x2.CreateRotation(-giant.Lean * Space.DegToRad), giant.Height);
@@ -116,7 +135,7 @@ sealed partial class Melee
                 continue;
             var cost = Vector2.Distance(start, place) + (joint == Joint.Head || head.Holds(place) ? onHead : 0f) + besideFace * head.Covers(start, place)
                 + (face.IsCrossed(start, place) || before.IsCrossed(start, place) ? crossing : 0f)
-                + (Vector2.Distance(place, blow) < nearBlow * giant.Figure.Text.Height ? hidden : 0f);
+                + (Vector2.Distance(place, blow) < nearBlow * giant.Figure.Text.Height ? hidden : 0f) + towardsHero * MathF.Max(0f, -place.X);
             if (cost >= least)
                 continue;
             foreach (var (other, held) in body)

@@ -739,15 +739,16 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>
     /// Those of two teams are of one size, however small their kind is; but the two who lead them are large, and the enemy towers over the player's hero. A giant
-    /// is larger still, and whoever stands up to him grows.
+    /// is larger still: whoever stands up to him reaches to his breast.
     /// </summary>
     float EvenOut(FigureRenderer fighter, Figure figure)
     {
-        const float hero = 1.04f, most = 1.6f, towering = 1.8f, leading = 1.6f, giant = 1.15f, equal = 0.8f, tallest = 0.88f;
+        const float hero = 1.04f, most = 1.6f, towering = 1.8f, leading = 1.6f, giant = 1.45f, beforeGiant = 0.56f, tallest = 0.88f;
         if (fighter.IsGiant)
             return giant;
-        var build = Math.Clamp(hero / figure.Text.Height, fighter.Leads ? tallest : 1f, most) * (!fighter.Leads ? 1f : fighter.Base == "base.champion" ? towering : leading);
-        return fighter.Leads && melee.Giant is { } foe ? MathF.Max(build, equal * foe.Text.Height / figure.Text.Height) : build;
+        if (fighter.Leads && melee.Giant is { } foe)
+            return beforeGiant * giant * foe.Text.Height / figure.Text.Height;
+        return Math.Clamp(hero / figure.Text.Height, fighter.Leads ? tallest : 1f, most) * (!fighter.Leads ? 1f : fighter.Base == "base.champion" ? towering : leading);
     }
 
     /// <summary>How far his back or cape is behind his feet as he strikes, in heights.</summary>
