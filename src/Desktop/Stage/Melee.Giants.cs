@@ -14,6 +14,9 @@ sealed partial class Melee
     (int Number, float Age, int Count) turn;
     bool wasLanding;
 
+    /// <summary>The places around a giant.</summary>
+    const int AtRight = 0, AtLeft = 1, Farthest = 2;
+
     /// <summary>Those around the giant, by their places.</summary>
     readonly FigureRenderer?[] besiegers = new FigureRenderer?[3];
 
@@ -32,16 +35,18 @@ sealed partial class Melee
         Array.Clear(besiegers);
     }
 
-    /// <summary>Who strikes together with him: the farthest one, whose shot has free ground before it.</summary>
-    int Second => turn.Number == besiegers.Length - 1 ? 0 : besiegers.Length - 1;
+    /// <summary>Who strikes together with the one at the left: the farthest one, whose shot has free ground before it. With the one at the right, their weapons would cross.</summary>
+    int Second => turn.Number == AtLeft ? Farthest : -1;
 
-    int After(int number)
+    /// <summary>Whoever has just struck with another one has no turn of his own, unless there is nobody else.</summary>
+    int After(int number) => number switch
     {
-        for (var i = 1; i < besiegers.Length; i++)
-            if (besiegers[(number + i) % besiegers.Length] != null)
-                return (number + i) % besiegers.Length;
-        return number;
-    }
+        AtRight => First(AtLeft, Farthest, AtRight),
+        AtLeft => First(AtRight, Farthest, AtLeft),
+        _ => First(AtRight, AtLeft, Farthest),
+    };
+
+    int First(int one, int other, int last) => besiegers[one] != null ? one : besiegers[other] != null ? other : last;
 
     /// <summary>Somebody is seen there.</summary>
     void Surround(FigureRenderer one)
@@ -72,7 +77,7 @@ sealed partial class Melee
             if (Vector2.Distance(start, top) > shortest * other.Height)
                 Draw(second, other, start, Vector2.Lerp(start, top, Pose.Keys(turn.Age, Meet, leaves, Over, arrives)), force);
         }
-        if (Find(turn.Number) is not var (by, it, strength) || MuzzleOf(it) is var from && Target(giant, from) is not { } to)
+        if (Find(turn.Number) is not var (by, it, strength) || MuzzleOf(it) is var from && Target(giant, from, by.Side < 0f) is not { } to)
             return;
         var flown = by.Element == Throws.Wind && !it.Figure.Text.HasBow ? 1f : MathF.Min(1f, (turn.Age - Meet) / Flight);
         Draw(by, it, from, Vector2.Lerp(from, to, flown), strength);
@@ -82,7 +87,7 @@ sealed partial class Melee
         (FigureRenderer, StagePainter.Standing, float)? Find(int number)
         {
             const float thinnest = 0.6f;
-            return besiegers[number] is { } one && acts.TryGetValue(one, out var act) && act.Force >= thinnest && standing.TryGetValue(one, out var his) ? (one, his, act.Force) : null;
+            return number >= 0 && besiegers[number] is { } one && acts.TryGetValue(one, out var act) && act.Force >= thinnest && standing.TryGetValue(one, out var his) ? (one, his, act.Force) : null;
         }
 
         static Vector2 MuzzleOf(in StagePainter.Standing it) => Duel.On(it, it.Cache!.PointOf(it.Figure, it.Pose.Clip, it.Pose.Phase, it.Pose.Yaw) * it.Height);
@@ -104,21 +109,21 @@ sealed partial class Melee
     /// Shoulder, back or hip: what is nearest to who shoots, but neither beside the leader's blow nor on what the giant wears on his head or holds; and nothing flies
     /// over a face.
     /// </summary>
-    Vector2? Target(in StagePainter.Standing giant, Vector2 from)
+    Vector2? Target(in StagePainter.Standing giant, Vector2 from, bool isAtRight)
     {
         const float turned = 8f;
         var (clip, phase, yaw) = giant.Pose;
         giant.Cache!.PointsOf(giant.Figure, clip, phase, yaw, body);
         var now = (turn.Count, giant.Figure, clip, (int)MathF.Round(giant.Lean / turned));
         if (aim.For != now)
-            aim = (Choose(giant, from), now);
+            aim = (Choose(giant, from, isAtRight), now);
         return aim.Point < 0 ? null : Duel.On(giant, body[aim.Point].Place * giant.Height);
     }
 
     /// <summary>Of all points of his body, the one that costs least: all distances in his heights. -1 if there is a face before each.</summary>
-    int Choose(in StagePainter.Standing giant, Vector2 from)
+    int Choose(in StagePainter.Standing giant, Vector2 from, bool isAtRight)
     {
-        const float crossing = 20f, besideFace = 1.6f, onHead = 1.1f, near = 0.14f, nearBlow = 0.28f, hidden = 1.5f, heroHead = 0.3f, towardsHero = 2.5f;
+        const float crossing = 20f, besideFace = 1.6f, onHead = 1.1f, near = 0.14f, nearBlow = 0.28f, hidden = 1.5f, heroHead = 0.3f, towardsHero = 4f, raised = 1.2f;
         var (best, least) = (0, float.MaxValue);
         var (face, head) = (Around(static joint => joint is Joint.Eyes or Joint.Scowl or Joint.Cry or Joint.Pain), Around(static joint => joint is Joint.Head or Joint.Top or Joint.Crown));
         var (foot, turned, height) = (giant.Place, Matrix3x2.CreateRotation(-giant.Lean * Space.DegToRad), giant.Height);
@@ -135,7 +140,8 @@ sealed partial class Melee
                 continue;
             var cost = Vector2.Distance(start, place) + (joint == Joint.Head || head.Holds(place) ? onHead : 0f) + besideFace * head.Covers(start, place)
                 + (face.IsCrossed(start, place) || before.IsCrossed(start, place) ? crossing : 0f)
-                + (Vector2.Distance(place, blow) < nearBlow * giant.Figure.Text.Height ? hidden : 0f) + towardsHero * MathF.Max(0f, -place.X);
+                + (Vector2.Distance(place, blow) < nearBlow * giant.Figure.Text.Height ? hidden : 0f)
+                + (isAtRight ? towardsHero * MathF.Max(0f, -place.X) : 0f) + (place.X < 0f && joint is Joint.ArmR or Joint.ArmL ? raised : 0f);
             if (cost >= least)
                 continue;
             foreach (var (other, held) in body)
