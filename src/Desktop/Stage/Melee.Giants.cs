@@ -123,7 +123,7 @@ sealed partial class Melee
     /// <summary>Of all points of his body, the one that costs least: all distances in his heights. -1 if there is a face before each.</summary>
     int Choose(in StagePainter.Standing giant, Vector2 from, bool isAtRight)
     {
-        const float crossing = 20f, besideFace = 1.6f, onHead = 1.1f, near = 0.14f, nearBlow = 0.28f, hidden = 1.5f, heroHead = 0.3f, towardsHero = 4f, raised = 1.2f;
+        const float crossing = 20f, besideFace = 1.6f, onHead = 1.1f, near = 0.14f, nearBlow = 0.28f, hidden = 1.5f, heroHead = 0.3f, towardsHero = 4f, raised = 3f;
         var (best, least) = (0, float.MaxValue);
         var (face, head) = (Around(static joint => joint is Joint.Eyes or Joint.Scowl or Joint.Cry or Joint.Pain), Around(static joint => joint is Joint.Head or Joint.Top or Joint.Crown));
         var (foot, turned, height) = (giant.Place, Matrix3x2.CreateRotation(-giant.Lean * Space.DegToRad), giant.Height);

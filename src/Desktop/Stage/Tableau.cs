@@ -30,7 +30,7 @@ sealed partial class Tableau
     readonly Dictionary<Renderer, (Vector2 Place, float Size)> posts = [];
 
     /// <summary>Three stand in an arc around a giant: each has free ground between himself and him.</summary>
-    static readonly Spot[] around = [new(0.88f, 0.09f, 2f), new(0.16f, 0.03f, 2f), new(0.5f, 0.2f, 1.7f)];
+    static readonly Spot[] around = [new(0.88f, 0.09f, 2f), new(0.19f, 0.03f, 2f), new(0.5f, 0.2f, 1.7f)];
 
     /// <summary>Before the fight each stands where his team has placed him, the front row nearest to the enemy: to the gate, or to the other team.</summary>
     static readonly Vector2 firstOfNine = new(0.2f, 0.59f), firstOfTeam = new(0.355f, 0.51f);
