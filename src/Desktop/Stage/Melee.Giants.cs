@@ -123,7 +123,7 @@ sealed partial class Melee
     /// <summary>Of all points of his body, the one that costs least: all distances in his heights. -1 if there is a face before each.</summary>
     int Choose(in StagePainter.Standing giant, Vector2 from, bool isAtRight)
     {
-        const float crossing = 20f, besideFace = 1.6f, onHead = 1.1f, near = 0.14f, nearBlow = 0.28f, hidden = 1.5f, heroHead = 0.3f, towardsHero = 4f, raised = 3f;
+        const float crossing = 20f, besideFace = 1.6f, onHead = 1.1f, near = 0.14f, nearBlow = 0.32f, hidden = 1.5f, heroHead = 0.3f, towardsHero = 4f, raised = 3f, burst = 0.22f, onFace = 2f, tangled = 3.5f;
         var (best, least) = (0, float.MaxValue);
         var (face, head) = (Around(static joint => joint is Joint.Eyes or Joint.Scowl or Joint.Cry or Joint.Pain), Around(static joint => joint is Joint.Head or Joint.Top or Joint.Crown));
         var (foot, turned, height) = (giant.Place, Matrix3x2.CreateRotation(-giant.Lean * Space.DegToRad), giant.Height);
@@ -131,6 +131,8 @@ sealed partial class Melee
         // Whoever leads the player's stands between some of them and him.
         var before = hero is { Cache: { } own, Pose: var (his, at, side) } lead ? new Round(Seen(Duel.On(lead, (own.CrestOf(lead.Figure, his, at, side)
             + own.PlaceOf(lead.Figure, his, at, side, (int)Joint.Head, Vector3.Zero)) / 2f * lead.Height)), new Vector2(heroHead * lead.Tall / giant.Height)) : default;
+        // Nor does what bursts there cover any of it.
+        var bursting = face.Half == Vector2.Zero ? face : face with { Half = face.Half + new Vector2(burst) };
         // There the leader strikes him, who stands at his left.
         var blow = new Vector2(-Duel.BeforeGiant, -Duel.Breast) * giant.Figure.Text.Height;
         for (var i = 0; i < body.Count; i++)
@@ -140,8 +142,9 @@ sealed partial class Melee
                 continue;
             var cost = Vector2.Distance(start, place) + (joint == Joint.Head || head.Holds(place) ? onHead : 0f) + besideFace * head.Covers(start, place)
                 + (face.IsCrossed(start, place) || before.IsCrossed(start, place) ? crossing : 0f)
-                + (Vector2.Distance(place, blow) < nearBlow * giant.Figure.Text.Height ? hidden : 0f)
-                + (isAtRight ? towardsHero * MathF.Max(0f, -place.X) : 0f) + (place.X < 0f && joint is Joint.ArmR or Joint.ArmL ? raised : 0f);
+                + (Vector2.Distance(place, blow) < nearBlow * giant.Figure.Text.Height ? tangled : 0f)
+                + (isAtRight && place.X < 0f ? (joint is Joint.ArmR or Joint.ArmL ? raised : 0f) - towardsHero * place.X : 0f)
+                + (bursting.Holds(place) ? onFace : 0f);
             if (cost >= least)
                 continue;
             foreach (var (other, held) in body)
