@@ -60,7 +60,7 @@ sealed partial class Pose
             new(14f, 120f, 150f, -80f, 30f, -60f, -80f, 1.1f)),
         // Only a spear has a body behind it that flies; with a blade it would be a knot. That comes down from over his head.
         _ => (thrusts ? new(-18f, -75f, 80f, 80f, 30f, -50f, -50f) : new(-18f, 150f, 176f, 80f, 30f, -50f, -50f),
-            thrusts ? new(50f, 84f, 76f, -125f, 34f, -100f, -130f, 1.3f) : new(26f, 92f, 80f, -118f, 36f, -86f, -120f, 1.3f),
+            thrusts ? new(38f, 84f, 76f, -125f, 34f, -100f, -130f, 1.3f) : new(26f, 92f, 80f, -118f, 36f, -86f, -120f, 1.3f),
             new(38f, 70f, 60f, -90f, 50f, -60f, -80f, 1.1f)),
     };
 

@@ -190,7 +190,7 @@ sealed class Gunfire(Blows blows)
         // Into whose face a cake flies, that is what one sees.
         if (blow is not { By: var by, Age: var age } || Struck is not { } one || impact.IsByFoe || !standing.TryGetValue(one, out var struck) || struck.Dish != null)
             return;
-        const float trail = 0.022f, arrow = 0.032f, shaft = 0.11f, burst = 0.045f, begins = 0.4f, lands = 0.1f;
+        const float trail = 0.022f, arrow = 0.032f, shaft = 0.12f, burst = 0.045f, begins = 0.4f, lands = 0.1f;
         var share = 1f - Pose.Smooth(0.75f * Impact.Lasts, Impact.Lasts, age);
         if (age < followed)
             hidden.Clear();
@@ -202,8 +202,9 @@ sealed class Gunfire(Blows blows)
                 if (hidden.Contains(hero) || IsCrossed(standing[by], from, to) && hidden.Add(hero))
                     continue;
                 var tip = Vector2.Lerp(from, to, Space.Lerp(begins, 1f, Pose.Smooth(0f, lands, age)));
-                blows.DrawTail(from, tip, trail * Screen.Height * share, matter);
-                if (it.Figure.Text.HasBow)
+                if (!it.Figure.Text.HasBow)
+                    blows.DrawTail(from, tip, trail * Screen.Height * share, matter);
+                else
                     blows.DrawArrow(tip - Vector2.Normalize(to - from) * (shaft * Screen.Height), tip, arrow * Screen.Height * share, matter);
                 if (age > lands / 2f)
                     blows.DrawHit(to, burst * Screen.Height * share, matter, age);

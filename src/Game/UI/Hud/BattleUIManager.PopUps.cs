@@ -163,7 +163,7 @@ public sealed partial class BattleUIManager
             : isGreat ? [new(beside, -2f * line), new(-beside, -2f * line), new(beside, -3f * line), new(-beside, -3f * line)]
             : [new(0f, 0.8f * line), new(beside, -2.2f * line), new(-beside, -2.2f * line), new(0f, -4f * line)];
         var highest = windowSize.Y / 2f - (bossRoot.Active ? 340f : 180f);
-        var lowest = MathF.Min((IsArena ? 300f : 430f) - windowSize.Y / 2f, highest - 4f * line);
+        var lowest = MathF.Min((IsArena ? 345f : 430f) - windowSize.Y / 2f, highest - 4f * line);
         var start = number.LocalPosition with { Y = MathF.Min(number.LocalPosition.Y, highest) };
         var (best, least) = (start, double.MaxValue);
         foreach (var way in ways)
