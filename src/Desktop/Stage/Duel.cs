@@ -200,12 +200,13 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// </summary>
     void Clash(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float back = 9f, reeling = 18f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.23f, face = 0.40f, eager = 0.25f, driven = 0.16f, bolt = 0.32f, pounce = 16f;
+        const float back = 9f, reeling = 18f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.23f, face = 0.40f, eager = 0.25f, driven = 0.16f, bolt = 0.32f, pounce = 16f, overHim = 0.7f;
         var (left, right) = (Lower(standing[hero!]), Lower(standing[rival!]));
         var (by, struck) = Striker == rival ? (rival!, hero!) : (hero!, rival!);
         var (his, others) = by == hero ? (left, right) : (right, left);
-        // However large they are, there is air between their faces.
-        var lacking = MathF.Max(0f, face * (his.Tall + others.Tall) - MathF.Abs(others.Place.X - his.Place.X)) / 2f;
+        // However large they are, there is air between their faces. A giant's is over the other one's.
+        var air = by.IsGiant || struck.IsGiant ? overHim : 1f;
+        var lacking = MathF.Max(0f, air * face * (his.Tall + others.Tall) - MathF.Abs(others.Place.X - his.Place.X)) / 2f;
         var (own, its) = ((Way: new Vector2(-by.Side * lacking / his.Height, 0f), Lean: forward * by.Side),
             (Way: new Vector2(-struck.Side * lacking / others.Height, 0f), Lean: forward * struck.Side));
         var speed = (Own: 1f - MathF.Exp(-back * passed), Its: 1f - MathF.Exp(-back * passed));
@@ -225,7 +226,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
             // An archer keeps both feet on the ground: his arrow finds its way.
             if (IsArcher(his.Figure))
                 gap.Y = 0f;
-            gap.X = by.Side * MathF.Min(gap.X * by.Side, MathF.Abs(others.Place.X - his.Place.X) - room * (his.Tall + others.Tall));
+            gap.X = by.Side * MathF.Min(gap.X * by.Side, MathF.Abs(others.Place.X - his.Place.X) - air * room * (his.Tall + others.Tall));
             // He will lean away from it: the higher he flies, the farther.
             var reel = reeling * by.Side * (struck.IsGiant ? 0.8f : 1f);
             gap.X += BodyOf(struck, others with { Lean = reel }).X - BodyOf(struck, others).X;
