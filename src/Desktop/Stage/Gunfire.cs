@@ -190,7 +190,7 @@ sealed class Gunfire(Blows blows)
         // Into whose face a cake flies, that is what one sees.
         if (blow is not { By: var by, Age: var age } || Struck is not { } one || impact.IsByFoe || !standing.TryGetValue(one, out var struck) || struck.Dish != null)
             return;
-        const float trail = 0.022f, arrow = 0.032f, shaft = 0.12f, burst = 0.045f, begins = 0.4f, lands = 0.1f;
+        const float trail = 0.032f, burst = 0.045f, begins = 0.4f, lands = 0.1f;
         var share = 1f - Pose.Smooth(0.75f * Impact.Lasts, Impact.Lasts, age);
         if (age < followed)
             hidden.Clear();
@@ -198,14 +198,12 @@ sealed class Gunfire(Blows blows)
         foreach (var (renderer, it) in standing)
             if (it.ShootsAlong && share > 0f && renderer is FigureRenderer hero)
             {
-                var (from, to, matter) = (TipOf(it), FlankOf(struck, it), Throws.LookOf(hero.Element).Matter);
+                // Over so long a way flames would be threads.
+                var (from, to, matter) = (TipOf(it), FlankOf(struck, it), it.Figure.Text.HasBow ? "light" : Throws.LookOf(hero.Element).Matter);
                 if (hidden.Contains(hero) || IsCrossed(standing[by], from, to) && hidden.Add(hero))
                     continue;
                 var tip = Vector2.Lerp(from, to, Space.Lerp(begins, 1f, Pose.Smooth(0f, lands, age)));
-                if (!it.Figure.Text.HasBow)
-                    blows.DrawTail(from, tip, trail * Screen.Height * share, matter);
-                else
-                    blows.DrawArrow(tip - Vector2.Normalize(to - from) * (shaft * Screen.Height), tip, arrow * Screen.Height * share, matter);
+                blows.DrawTail(from, tip, trail * Screen.Height * share, matter);
                 if (age > lands / 2f)
                     blows.DrawHit(to, burst * Screen.Height * share, matter, age);
             }

@@ -35,8 +35,8 @@ sealed partial class Melee
         Array.Clear(besiegers);
     }
 
-    /// <summary>Who strikes together with the one at the left: the farthest one, whose shot has free ground before it. With the one at the right, their weapons would cross.</summary>
-    int Second => turn.Number == AtLeft ? Farthest : -1;
+    /// <summary>Who strikes together with whose turn it is: somebody whose shot has free ground before it, and whose weapon doesn't cross the other one's.</summary>
+    int Second => turn.Number switch { AtLeft => Farthest, AtRight => AtLeft, _ => -1 };
 
     /// <summary>Whoever has just struck with another one has no turn of his own, unless there is nobody else.</summary>
     int After(int number) => number switch
