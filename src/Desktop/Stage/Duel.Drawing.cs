@@ -46,8 +46,8 @@ sealed partial class Duel
             return;
         var (place, share) = (ContactOf(by, it, OtherOf(by)!, other), Pose.Smooth(Strike - 0.06f, Strike, age) * (1f - Pose.Smooth(Cut, Off, age)));
         var matter = MatterOf(by, it, other);
-        // From below, he comes up behind his weapon's point: an arc would lie at his feet.
-        if (it.Figure.Text.Mark == "thrust" || attack == Clip.Rise)
+        // From below, or with his whole weight, he comes behind his weapon's point: an arc would belong to another blow.
+        if (it.Figure.Text.Mark == "thrust" || attack is Clip.Rise or Clip.Reach)
             blows.DrawThrust(JointOf(it, Joint.Wpn), place, matter, share);
         else
             blows.DrawArc(JointOf(it, Joint.ArmR), place, by.Side, attack == Clip.Spin ? level : 1f, matter, share);

@@ -140,7 +140,7 @@ sealed class Gunfire(Blows blows)
     /// <summary>A flyer's great blow is everybody's: the free isles that answer for him fire with him, from both sides.</summary>
     void FireAlong(Dictionary<Renderer, StagePainter.Standing> standing, in StagePainter.Standing struck, float age)
     {
-        const float size = 0.034f, begins = 0.45f, lands = 0.12f, deep = 0.2f, burst = 0.05f, flash = 0.03f, apart = 0.06f;
+        const float size = 0.034f, begins = 0.45f, lands = 0.12f, deep = 0.2f, burst = 0.05f, flash = 0.014f, apart = 0.06f;
         var share = 1f - Pose.Smooth(0.75f * Impact.Lasts, Impact.Lasts, age);
         foreach (var (renderer, isle) in standing)
             if (renderer is FigureRenderer { FiresAlong: > 0f, IsBroken: false } && share > 0f)
@@ -190,7 +190,7 @@ sealed class Gunfire(Blows blows)
         // Into whose face a cake flies, that is what one sees.
         if (blow is not { By: var by, Age: var age } || Struck is not { } one || impact.IsByFoe || !standing.TryGetValue(one, out var struck) || struck.Dish != null)
             return;
-        const float trail = 0.032f, burst = 0.045f, begins = 0.4f, lands = 0.1f;
+        const float trail = 0.032f, thread = 0.12f, burst = 0.045f, begins = 0.4f, lands = 0.1f;
         var share = 1f - Pose.Smooth(0.75f * Impact.Lasts, Impact.Lasts, age);
         if (age < followed)
             hidden.Clear();
@@ -203,7 +203,8 @@ sealed class Gunfire(Blows blows)
                 if (hidden.Contains(hero) || IsCrossed(standing[by], from, to) && hidden.Add(hero))
                     continue;
                 var tip = Vector2.Lerp(from, to, Space.Lerp(begins, 1f, Pose.Smooth(0f, lands, age)));
-                blows.DrawTail(from, tip, trail * Screen.Height * share, matter);
+                // Its end is too thin to be seen.
+                blows.DrawTail(Vector2.Lerp(from, to, -thread), tip, trail * Screen.Height * share, matter);
                 if (age > lands / 2f)
                     blows.DrawHit(to, burst * Screen.Height * share, matter, age);
             }
