@@ -205,7 +205,7 @@ sealed class Hardest : IDisposable
             // He leads them only for a while; if nothing happens then, any of the others will do.
             var (isLed, isDishStruck) = (IsLed(battle), IsDishStruck);
             now += isLed ? Chosen : 0;
-            if (now <= most || !IsWhole)
+            if (now <= most || !IsWhole || !AreTeamsLeft(battle))
                 continue;
             // Nobody who falls is a danger any more, and nobody walks past the others to his place.
             if (!Await(battle) || IsLed(battle) != isLed || IsDishStruck != isDishStruck || !stage.IsSettled || Renderer.Running.OfType<FigureRenderer>().Any(static one => one is { IsRival: true, Clip: Clip.Death }))
@@ -263,6 +263,9 @@ sealed class Hardest : IDisposable
     /// <summary>Of two teams, he would be seen half gone.</summary>
     static bool IsAnybodyFalling => Camera.Main is { Formation: not null }
         && Renderer.Running.Any(static one => one is FigureRenderer { Clip: Clip.Death, Phase: < Duel.Fallen });
+
+    /// <summary>Of nine who fight, somebody still stands beside their leader.</summary>
+    static bool AreTeamsLeft(BattleManager battle) => Camera.Main is not { Formation: not null } || battle.unitList.Count(static unit => unit is { isMyCamp: true, IsDead: false }) > 2;
 
     /// <summary>Whether he leads the player's team who shall be seen at its head.</summary>
     static bool IsLed(BattleManager battle) => !leaders.TryGetValue(battle.Rules.Mode, out var leader)
