@@ -190,7 +190,7 @@ sealed class Gunfire(Blows blows)
         // Into whose face a cake flies, that is what one sees.
         if (blow is not { By: var by, Age: var age } || Struck is not { } one || impact.IsByFoe || !standing.TryGetValue(one, out var struck) || struck.Dish != null)
             return;
-        const float trail = 0.032f, thread = 0.12f, burst = 0.045f, begins = 0.4f, lands = 0.1f;
+        const float trail = 0.032f, thread = 0.05f, burst = 0.045f, begins = 0.4f, lands = 0.1f;
         var share = 1f - Pose.Smooth(0.75f * Impact.Lasts, Impact.Lasts, age);
         if (age < followed)
             hidden.Clear();
