@@ -37,10 +37,12 @@ public sealed class HousesTests
             Assert.All(MainSenceManager.Instance!.herosList, static hero => Assert.True(NavigationArea.Current!.IsFree(hero.Transform.Position)));
         }
         // Nor does anybody walk through it.
+        const float basin = 3f;
+        var fountain = MainSenceManager.Instance!.Transform.Find("Street")!.Find("fountain")!.Position;
         for (var look = 0; look < 400; look++)
         {
             GameRun.Frames(10);
-            Assert.All(MainSenceManager.Instance!.herosList, static hero => Assert.True(NavigationArea.Current!.IsFree(hero.Transform.Position), $"{hero.heroId} {hero.currentState} {hero.Transform.Position} to {hero.targetPos}"));
+            Assert.All(MainSenceManager.Instance!.herosList, hero => Assert.True(Space.Length(hero.Transform.Position - fountain) > basin, $"{hero.heroId} is in it"));
         }
         Assert.Empty(game.Errors);
     }

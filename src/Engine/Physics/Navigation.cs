@@ -80,6 +80,9 @@ public sealed class NavigationArea : Component
             else
                 last = at;
         corners.Reverse();
+        // He stands beside his cell's middle, and from there a corner may be in his way.
+        if (!IsStraight(from, corners[0]))
+            corners.Insert(0, CenterOf(start));
         return corners;
 
         float Rest(int cell) => new Vector2(cell % columns - goal % columns, cell / columns - goal / columns).Length();
