@@ -239,11 +239,7 @@ sealed class FigureCache : IDisposable
     {
         const int most = 900;
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
-        yaw = SideOf(yaw) * (360f / Sides);
-        var count = framesOf[(int)clip];
-        pose.Set(figure, clip, PhaseOf(clip, FrameOf(phase, count), count), yaw);
-        pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
-        var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
+        var (sin, cos) = WriteShown(figure, clip, phase, yaw, joints);
         points.Clear();
         var vertices = figure.Vertices;
         for (int i = 0, step = vertices.Length / most + 1; i < vertices.Length; i += step)
@@ -267,12 +263,18 @@ sealed class FigureCache : IDisposable
     public Vector2 PlaceOf(Figure figure, Clip clip, float phase, float yaw, int joint, Vector3 point)
     {
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
+        var (sin, cos) = WriteShown(figure, clip, phase, yaw, joints);
+        return OnPicture(joints[(joint * 3)..], new Vector4(point, 1f), sin, cos) * new Vector2(1f, -1f);
+    }
+
+    /// <summary>The joints of the picture that is shown of a pose. Answers the sine and the cosine of how far one looks down at it.</summary>
+    (float Sin, float Cos) WriteShown(Figure figure, Clip clip, float phase, float yaw, Span<Vector4> joints)
+    {
         yaw = SideOf(yaw) * (360f / Sides);
         var count = framesOf[(int)clip];
         pose.Set(figure, clip, PhaseOf(clip, FrameOf(phase, count), count), yaw);
         pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
-        var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
-        return OnPicture(joints[(joint * 3)..], new Vector4(point, 1f), sin, cos) * new Vector2(1f, -1f);
+        return MathF.SinCos(pitch * Space.DegToRad);
     }
 
     static Vector2 OnPicture(Span<Vector4> joint, Vector4 point, float sin, float cos) =>

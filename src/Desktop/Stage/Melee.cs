@@ -170,10 +170,12 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
     static Vector2 CrossingOf(in StagePainter.Standing left, in StagePainter.Standing right)
     {
         var ((hand, tip), (its, end)) = (WeaponOf(left, 1f), WeaponOf(right, -1f));
-        var (one, other, between) = (tip - hand, end - its, its - hand);
         // A hammer strikes with its head.
-        if (left.Figure.Text.Mark == "crush" || right.Figure.Text.Mark == "crush")
-            return left.Figure.Text.Mark == "crush" ? tip : end;
+        if (left.Figure.Text.Mark == "crush")
+            return tip;
+        if (right.Figure.Text.Mark == "crush")
+            return end;
+        var (one, other, between) = (tip - hand, end - its, its - hand);
         var share = (between.X * other.Y - between.Y * other.X) / (one.X * other.Y - one.Y * other.X);
         return share is > 0f and < 1f ? hand + one * share : (BladeOf(left, 1f, right) + BladeOf(right, -1f, left)) / 2f;
     }
