@@ -152,18 +152,22 @@ end
 
 local equipment = kind("equipment", 102)
 local pieces = {
-  { Texts.Either("Gun", "火枪"), "gun/gold", "attack", "sword/red" }, { Texts.Either("Armour", "铠甲"), "armour/steel", "wallLife", "heart/red" },
-  { Texts.Either("Gloves", "手套"), "glove/green", "dexterity", "bolt/gold" }, { Texts.Either("Amulet", "护符"), "amulet/violet", "magic", "star/violet" },
+  { Texts.Either("Gun", "火枪"), "own_gun", "attack", "sword/red" }, { Texts.Either("Armour", "铠甲"), "own_armour", "wallLife", "heart/red" },
+  { Texts.Either("Gloves", "手套"), "own_gloves", "dexterity", "bolt/gold" }, { Texts.Either("Amulet", "护符"), "own_amulet", "magic", "star/violet" },
 }
 
 function Kinds.PieceName(id)
   return pieces[id][1]
 end
 
+function Kinds.PiecePicture(id)
+  return "figure:" .. pieces[id][2]
+end
+
 function equipment.All()
   local list = {}
   for i, thing in ipairs(Player.equipment) do
-    list[i] = { id = thing.id, thing = thing, name = pieces[i][1], icon = "icon:" .. pieces[i][2] .. "/plain", colour = "violet", rarity = rarityOf(thing),
+    list[i] = { id = thing.id, thing = thing, name = pieces[i][1], icon = Kinds.PiecePicture(i), colour = "violet", rarity = rarityOf(thing),
       kind = Texts.Get("commander"), place = i, called = Texts.Get("yourPiece", Texts.Language() == "EN" and pieces[i][1]:lower() or pieces[i][1]) }
   end
   return list

@@ -15,8 +15,8 @@ local Base = 96
 
 -- Cards, heroes and items are asked for by their numbers.
 local function namePictures()
-  for id, icon in ipairs { "gun/gold", "armour/steel", "glove/green", "amulet/violet" } do
-    Atlas.SetPicture("equipment:" .. id, "icon:" .. icon .. "/plain")
+  for id = 1, 4 do
+    Atlas.SetPicture("equipment:" .. id, Kinds.PiecePicture(id))
   end
   for kind, name in pairs { card = "CardConfig", item = "ItemConfig", hero = "HeroConfig" } do
     for id, row in pairs(GetTableData(name) or {}) do
