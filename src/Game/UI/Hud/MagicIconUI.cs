@@ -41,6 +41,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     double shownCost = -1;
     Vector3? wantedAt;
     float wantedUntil, toldUntil;
+    Tween? beat;
 
     public bool IsTouchMoved => touch != null && touch.TotalDelta.LengthSquared() > MovedDistance;
 
@@ -124,7 +125,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             UseLater(card);
     }
 
-    /// <summary>It waits for its time and for an enemy, also for a boss who still speaks. Where nobody comes, it isn't spent.</summary>
+    /// <summary>It waits for its time and for an enemy, also for a boss who still speaks; until then it beats. Where nobody comes, it isn't spent.</summary>
     void UseLater(Card card)
     {
         if (!cantuse && IsBattleOn && (wantedAt ?? Nearest(card, Battle)) is { } place)
@@ -137,6 +138,8 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             wantedUntil = 0f;
             Refuse();
         }
+        else if (beat is not { IsAlive: true })
+            beat = Tween.ScaleBy(icon!.Transform, new Vector3(0.16f, 0.16f, 0f), 0.2f).Loop(2, backAndForth: true);
     }
 
     /// <summary>No enemy is on the field, nor his wall or what the land has for a blow, and nobody of one's own in its circle.</summary>
