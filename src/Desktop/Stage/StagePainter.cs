@@ -636,7 +636,9 @@ sealed partial class StagePainter : IDisposable
                 Cache = cache, Pose = (clip, phase, yaw), ShootsAlong = impact.Shown is { By.Base: "" } && clip == Clip.Rise && HoldsWall(shown, figure),
             };
         }
-        if (!isLevel && standing.Count > 0)
+        // In a street nobody fights: everybody is seen where he stands, and whatever happens there is worth a look.
+        var isFight = standing.Keys.Any(static one => one is FigureRenderer { Rim.W: > 0f });
+        if (!isLevel && isFight)
         {
             SpreadCrowd(camera);
             if (areTeams)
@@ -672,7 +674,7 @@ sealed partial class StagePainter : IDisposable
         if (!isLevel)
             FlyBesideLeaders(camera);
         visible.Clear();
-        fighters = standing.Keys.Count(Stands);
+        fighters = isFight ? standing.Keys.Count(Stands) : 0;
         // Before a wall, who leads the enemies is a crowd by himself: one looks at him, and heroes around him wear no sign for longer than one reads it.
         if (hasWall && limelight.HasLeader)
             fighters = Math.Max(fighters, Attention.Crowd);

@@ -61,13 +61,14 @@ public sealed class MainSenceNPCControl : Component
     /// <summary>Somebody has tapped on him: he turns round, and is glad.</summary>
     public void Greet()
     {
-        const float joy = 1.6f, toPlayer = 90f;
+        const float joy = 1.6f, toPlayer = 90f, leap = 1.8f;
         if (currentState == UnitState.Win)
             return;
         myNav.Stop();
         Transform.EulerAngles = new Vector3(0f, toPlayer, 0f);
         ChangeCurrentState(UnitState.Win, -1, false);
         (timer, currentStateTime) = (0f, joy);
+        Tween.Run(0.8f, t => Transform.LocalPosition = Transform.LocalPosition with { Y = leap * MathF.Abs(MathF.Sin(t * MathF.Tau / 0.8f)) }).On(this);
     }
 
     public void FixTick()

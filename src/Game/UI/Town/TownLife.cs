@@ -63,6 +63,7 @@ public sealed class TownLife : Component
         if (town.herosList.Find(hero => IsAt(hero.Transform, 1.5f, person)) is { } tapped)
         {
             tapped.Greet();
+            Managers.Resources?.LoadParticlePrefab("TownGreeting", tapped.Transform.Position, Quaternion.Identity);
             Scripts.Tell("SoundManager.Effect", "boing");
         }
         else if (fountain != null && IsAt(fountain, 1f, basin))
