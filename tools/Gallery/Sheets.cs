@@ -141,7 +141,7 @@ sealed class Sheets : IDisposable
             if (figures.Find(name) is not { } figure)
                 return;
             foreach (var (column, moment) in (figure.Text.Attack == "gun" ? stances : moments).Index())
-                SpriteBatch.Draw(figures.Get(figure, moment.Clip, moment.Phase, figure.Text.Made == "machine" ? MathF.CopySign(67.5f, moment.Yaw) : moment.Yaw), place + new Vector2((column + 0.5f) * width, tall * 1.2f),
+                SpriteBatch.Draw(figures.Get(figure, moment.Clip, moment.Phase, figure.Text.Made != "machine" ? moment.Yaw : MathF.CopySign(moment.Clip == Clip.Defy ? Aim.FromFront : Aim.FromAside, moment.Yaw)), place + new Vector2((column + 0.5f) * width, tall * 1.2f),
                     Vector2.One * (moment.Tall / (figure.Text.Height * figures.PixelsPerHeight)));
         });
     }

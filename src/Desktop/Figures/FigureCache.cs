@@ -194,13 +194,13 @@ sealed class FigureCache : IDisposable
     }
 
     /// <summary>From his feet, in any pose, where a shot hides neither his face nor what he holds: below his head.</summary>
-    public Vector2 BellyOf(Figure figure, Clip clip, float phase, float yaw, float side = 0f)
+    public Vector2 BellyOf(Figure figure, Clip clip, float phase, float yaw)
     {
         // People have a chest. Beasts' jaws hang low, and so do beaks; of whoever is nearly all mouth it is the chin.
         var high = figure.Text switch { { Gapes: true } => -0.12f, { Rig: "human" } => 0.07f, { Rig: "blob" } => 0.03f, { Rig: "fly" } => 0f, _ => -0.05f };
-        // Of a flying machine it is the hull behind its jaws, on the side from which he is shot: his gun and its eyes stay free.
+        // Of a flying machine it is the wing under which no gun hangs: its face stays free.
         if (figure.Text.Mount != null)
-            return PlaceOf(figure, clip, phase, yaw, 0, new Vector3(0.11f * side, -0.05f, 0.3f));
+            return PlaceOf(figure, clip, phase, yaw, 0, new Vector3(-0.5f * MathF.Sign(yaw), 0.02f, 0.16f));
         var belly = figure.Text.Belly ?? (figure.Text.Rig == "quad" ? new Vector3(0f, -0.14f, 0.2f) : new Vector3(0f, high, 0.12f));
         return PlaceOf(figure, clip, phase, yaw, (int)Joint.Body, belly);
     }

@@ -637,14 +637,14 @@ sealed partial class Pose
     void Swivel(Clip clip, float u, float side, float yaw)
     {
         const float highest = 120f, lowest = 40f, resting = 56f, beside = 0.1f, large = 1.3f;
-        const float bank = 18f, climb = 18f, tipped = 40f, high = 0.27f, low = -0.1f, down = 48f, ofJaws = 1.05f;
+        const float bank = 18f, climb = 18f, tipped = 40f, high = 0.27f, low = -0.1f, down = 48f, hanging = 1.05f, outboard = 0.74f;
         isSteady = clip != Clip.Death;
         holdsGun = clip is not (Clip.Win or Clip.Death or Clip.Defy);
         // Behind it one sees his face.
         move[B] += new Vector3(0f, 0.06f, -0.12f);
         if (clip == Clip.Defy)
         {
-            (turn[W], move[W], size[W]) = (new Vector3(down, -yaw, 0f), default, ofJaws);
+            (turn[W], move[W], size[W]) = (new Vector3(down, -yaw, 0f), new Vector3(outboard * side, 0f, 0f), hanging);
             move[0] = new Vector3(0f, low, 0f);
             return;
         }
@@ -718,8 +718,9 @@ sealed partial class Pose
     /// <summary>His machine comes down at the viewer, and he leans over its rim with a fist in the air. A blow tips it over.</summary>
     void Dive(float u, float side, float yaw)
     {
-        const float steep = 8f, thrown = -2f, tipped = 26f;
-        turn[0] = new Vector3(Space.Lerp(steep, thrown, Torn(u)), 0f, -tipped * side * Torn(u));
+        const float steep = 4f, thrown = -6f, tipped = 14f, broadside = 0.7f;
+        // One sees both of its wings.
+        turn[0] = new Vector3(Space.Lerp(steep, thrown, Torn(u)), -broadside * yaw, -tipped * side * Torn(u));
         (turn[B], turn[H]) = (new Vector3(10f, 6f * side - yaw, -8f * side), new Vector3(-14f, 0f, 6f * side));
         (turn[AR], turn[AL]) = (new Vector3(-20f, 0f, -40f), new Vector3(-20f, 0f, 40f));
         turn[side > 0f ? AL : AR].Z = 140f * side;

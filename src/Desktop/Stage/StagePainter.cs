@@ -631,7 +631,7 @@ sealed partial class StagePainter : IDisposable
                 Lean = lean, Reach = tip.X, Level = tip.Y, Rear = areTeams && shown.Leads ? RearOf(cache, figure, shown, yaw) * height : 0f,
                 Mouth = areTeams && shown.Leads && Duel.CallsLightning(shown, figure) ? cache.MouthOf(figure, yaw) * height : default,
                 Belly = (areTeams ? shown.Leads : shown.IsRival) && figure.Text.Rig is not ("static" or "ball")
-                    ? cache.BellyOf(figure, clip, phase, yaw, PreyOf(shown, figure)?.Side ?? 0f) * height : default,
+                    ? cache.BellyOf(figure, clip, phase, yaw) * height : default,
                 Barrel = figure.Text.Attack == "gun" ? (Aim.BarrelOf(cache, figure, clip, phase, yaw, WalksAlone(shown, figure)) * height).Leaning(lean) : default,
                 Cache = cache, Pose = (clip, phase, yaw), ShootsAlong = impact.Shown is { By.Base: "" } && clip == Clip.Rise && HoldsWall(shown, figure),
             };
