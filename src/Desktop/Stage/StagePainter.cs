@@ -596,7 +596,7 @@ sealed partial class StagePainter : IDisposable
                 phase = (phase + crowds.GaitOf(shown)) % 1f;
             // Nor does it stand about where nothing is between them and the player: each of those who charge comes in his own way.
             if (suffered == null && clip is not (Clip.Death or Clip.Stun) && charge is { Number: var runner })
-                (clip, phase) = (charges[runner].Clip, (seconds / Threat + charges[runner].Begins) % 1f);
+                (clip, phase) = (charges[runner].Clip, Space.Lerp(charges[runner].From, charges[runner].To, 0.5f - 0.5f * MathF.Cos((seconds / Threat + charges[runner].Begins) * MathF.Tau)));
             else if (IsInTheOpen && suffered == null && clip is (Clip.Idle or Clip.Cast) && shown is { Leads: false, Base: "base.foe" })
                 (clip, phase) = Threaten(seconds / Threat + crowds.GaitOf(shown));
             if (HoldsWall(shown, figure) && clip is Clip.Idle or Clip.Guard)
@@ -768,9 +768,9 @@ sealed partial class StagePainter : IDisposable
     static (Clip Clip, float Phase) Threaten(float turn) => turn % 1f * 3f is var step && step < 1f ? (Clip.Cleave, step)
         : step < 2f ? (Clip.Win, 0.7f * (step - 1f)) : (Clip.Rise, step - 2f);
 
-    /// <summary>How those come who charge the player in the open: as large as that, and each with another step.</summary>
-    static readonly (float Build, Clip Clip, float Begins)[] charges =
-        [(1.6f, Clip.Reach, 0f), (1.4f, Clip.Cleave, 0.3f), (1.5f, Clip.Walk, 0f), (1.25f, Clip.Win, 0.5f), (1.3f, Clip.Rise, 0.7f)];
+    /// <summary>How those come who charge the player in the open: as large as that, and each with another blow, between two phases of which he goes to and fro. None is ever at rest.</summary>
+    static readonly (float Build, Clip Clip, float From, float To, float Begins)[] charges =
+        [(1.7f, Clip.Reach, 0.3f, 0.6f, 0.45f), (1.3f, Clip.Plunge, 0.12f, 0.3f, 0f), (1.55f, Clip.Rise, 0.36f, 0.6f, 0.3f), (1.15f, Clip.Win, 0.15f, 0.5f, 0.6f), (1.4f, Clip.Cleave, 0.12f, 0.5f, 0.8f)];
 
     /// <summary>A hero at the commander's side.</summary>
     bool HoldsWall(FigureRenderer one, Figure figure) =>
