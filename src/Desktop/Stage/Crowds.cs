@@ -139,6 +139,9 @@ sealed class Crowds
     /// <summary>How far he reaches at most before he steps to the left, and how far he does, so that there is room for his neighbour at the wall's end.</summary>
     float reaches, given;
 
+    /// <summary>How far those at his right reach towards the picture's edge, in their heights.</summary>
+    readonly Dictionary<Renderer, float> widths = [];
+
     /// <summary>How broad the enemy is who leads. Wings that beat push nobody to and fro.</summary>
     float broad;
     bool areTeams;
@@ -227,7 +230,7 @@ sealed class Crowds
         isles.Clear();
         shown.Clear();
         muzzle = null;
-        const float besideGun = 0.1f, wing = 0.45f, besidePrize = 0.052f, buttons = 0.195f, air = 0.018f, hand = 0.5f, hem = 0.67f, most = 0.07f;
+        const float besideGun = 0.1f, wing = 0.45f, besidePrize = 0.052f, buttons = 0.14f, hand = 0.5f, hem = 0.67f, most = 0.07f;
         broad *= MathF.Exp(-0.3f * passed);
         var hasWall = wallTop < float.MaxValue && !isSky;
         var step = StepOf(standing, speed, hasWall);
@@ -245,7 +248,7 @@ sealed class Crowds
                 // Whoever is at the gun's right stands between the commander's cape and the buttons at the picture's edge.
                 if (away > 0f)
                 {
-                    var edge = corner.X + (1f - buttons) * size.X;
+                    var edge = corner.X + (1f - buttons) * size.X - WidthOf(renderer, it, speed);
                     lacking = MathF.Max(lacking, reaches + hand * it.Height - edge);
                     place.X = MathF.Min(MathF.Max(place.X, elbow + hand * it.Height), edge);
                 }
@@ -268,9 +271,6 @@ sealed class Crowds
                     elbow = elbow == 0f ? place.X + cape : elbow + (place.X + cape - elbow) * speed * 0.2f;
                 }
                 shown.Add((place - new Vector2(0f, Hat * it.Height / 2f), new Vector2(Slim, Hat / 2f) * it.Height));
-                // What he wears keeps clear of the buttons, too.
-                if (away > 0f)
-                    place.X = MathF.Min(place.X, corner.X + (1f - buttons - air) * size.X);
                 asides[renderer] = (place - it.Place) / unit;
             }
             else if (isSky && renderer is FigureRenderer { Rim.W: > 0f } && it.Figure.Text.Rig == "static")
@@ -342,7 +342,16 @@ sealed class Crowds
                 asides.Remove(who);
                 comers.Remove(who);
                 flanks.Remove(who);
+                widths.Remove(who);
             }
+    }
+
+    /// <summary>How far somebody reaches to the right with all that he wears and holds. His gestures push him nowhere.</summary>
+    float WidthOf(Renderer who, in StagePainter.Standing it, float speed)
+    {
+        var now = (it.Sprite.Width - it.Sprite.Anchor.X) * it.Scale / it.Height;
+        var before = widths.GetValueOrDefault(who, now);
+        return (widths[who] = MathF.Max(now, before + (now - before) * speed * 0.02f)) * it.Height;
     }
 
     /// <summary>Who holds a wall alone steps aside from the enemy who leads: one sees all of both.</summary>

@@ -157,10 +157,15 @@ sealed class Gunfire(Blows blows)
             }
     }
 
-    /// <summary>Where the weapon ends that a hero shoots with, or where he holds his bow.</summary>
+    /// <summary>Where an arrow leaves a bow, from the hand that holds it.</summary>
+    static readonly Vector3 beforeBow = new(0.13f, 0f, 0.12f);
+
+    /// <summary>Where the weapon ends that a hero shoots with, or where his arrow leaves the bow.</summary>
     public static Vector2 TipOf(in StagePainter.Standing it)
     {
-        var (clip, _, yaw) = it.Pose;
+        var (clip, phase, yaw) = it.Pose;
+        if (it.Figure.Text.HasBow)
+            return Duel.On(it, it.Cache!.PlaceOf(it.Figure, clip, phase, yaw, (int)Joint.Off, beforeBow) * it.Height);
         var tip = it.Cache!.TipOf(it.Figure, clip, yaw) * it.Height;
         return it.Place + Vector2.Transform(new Vector2(yaw < 0f ? -tip.X : tip.X, -tip.Y), Matrix3x2.CreateRotation(it.Lean * Space.DegToRad));
     }
