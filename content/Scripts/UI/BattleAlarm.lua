@@ -468,7 +468,7 @@ function BattleAlarm.Wire(screen)
 
   -- A full burst goes off by itself: that is the player's own great moment. When it begins, or a card feeds it, its word stands there for a while; then
   -- the flame beside the bar stands for it.
-  local Raging = 1.15
+  local Raging = 1.25
   local fury, fedAt, burstWord = 0, 0, "burst"
 
   -- On a wall his bar lies beside him, where nobody stands; who walks or flies has it below him.

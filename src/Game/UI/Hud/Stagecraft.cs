@@ -280,7 +280,12 @@ sealed class Stagecraft
             return besideCommander;
         var usual = ClosenessOf(unit.isMyCamp);
         if (unit != champion && unit != match)
-            return usual * (IsCopy(unit) ? copied : unit.isMyCamp ? 1f : Battle.Rules.FacesEnemy ? ledBeforeWalker : Lord != null || Battle.Rules.Control == CommanderControl.Aim ? ledByLord : champion != null ? led : 1f);
+        {
+            // Beside who leads him the smallest one would be taken for something left over.
+            const float smallest = 2.8f;
+            var size = usual * (IsCopy(unit) ? copied : unit.isMyCamp ? 1f : Battle.Rules.FacesEnemy ? ledBeforeWalker : Lord != null || Battle.Rules.Control == CommanderControl.Aim ? ledByLord : champion != null ? led : 1f);
+            return unit.isMyCamp || IsCopy(unit) ? size : MathF.Max(size, MathF.Min(usual, smallest / HeightOf(unit)));
+        }
         // Of a herd's leader one still sees the herd.
         const float inHerd = 8.5f, tall = 4f, ofTall = 6f;
         if (Battle.Rules.Control == CommanderControl.Aim)
