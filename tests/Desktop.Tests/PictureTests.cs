@@ -36,6 +36,9 @@ public class PictureTests
         Assert.Equal("flash", BlowArt.Behind(figures["straw_thief"], "steel", isHostile: false));
         Assert.Equal("smoke", BlowArt.Behind(figures["straw_thief"], "steel", isHostile: false, ground: new Vector3(0.9f, 0.6f, 0.3f)));
         Assert.Equal("ice", BlowArt.Behind(figures["dwarf_king"], "ice", isHostile: false));
+        // On a dark ground a dark star would sink.
+        Assert.Equal("glacier", BlowArt.Behind(figures["empty_armour"], "ice", isHostile: false, ground: new Vector3(0.8f, 0.8f, 0.6f)));
+        Assert.Equal("ice", BlowArt.Behind(figures["empty_armour"], "ice", isHostile: false, ground: new Vector3(0.25f, 0.3f, 0.49f)));
         Assert.Equal("bluefire", BlowArt.Behind(figures["rust_colossus"], "fire", isHostile: false));
         string[] matters = ["fire", "light", "earth", "water", "storm", "dark", "steel", "venom"], things = ["burst", "hit", "arc", "thrust", "claws", "ground", "shot", "arrow"];
         foreach (var matter in figures.Values.SelectMany(struck => matters.Select(matter => BlowArt.Against(struck, matter))).Distinct())

@@ -15,6 +15,9 @@ sealed class Impact(Blows blows)
 
     FigureRenderer? sufferer, striker;
 
+    /// <summary>What bursts behind him: it stays what it is, however the light changes meanwhile.</summary>
+    string? burst;
+
     /// <summary>Whom the last one was about.</summary>
     (FigureRenderer? By, FigureRenderer? On) before;
     Vector2 from;
@@ -92,7 +95,7 @@ sealed class Impact(Blows blows)
         if (age < Lasts + (isByFoe == isHostile ? Pause : 0f))
             return false;
         before = (this.striker, sufferer);
-        (sufferer, this.striker, from, isHostile, this.element, began, age) = (on, striker, by, isByFoe, element, seconds, 0f);
+        (sufferer, this.striker, from, isHostile, this.element, began, age, burst) = (on, striker, by, isByFoe, element, seconds, 0f, null);
         return true;
     }
 
@@ -144,7 +147,7 @@ sealed class Impact(Blows blows)
         half = Vector2.Min(half, Vector2.Min(middle - low, high - middle));
         half = Vector2.Min(half, new Vector2(MathF.Min(half.X, half.Y) * oblong));
         blows.DrawStruck(middle, half, it.Dish != null && !isHostile ? BlowArt.Cream
-            : BlowArt.Behind(it.Figure.Text, isHostile ? Matter : Gunfire.PowderOf(element), isHostile, ground), age);
+            : burst ??= BlowArt.Behind(it.Figure.Text, isHostile ? Matter : Gunfire.PowderOf(element), isHostile, ground), age);
         // Of a machine one sees that it suffers.
         if (it.Figure.Text.Mount != null)
             blows.DrawBits(it, 1f, age, up: 1.25f);

@@ -36,7 +36,7 @@ sealed class Limelight
     Vector2 middle;
     float strength, last, size = 1f;
     bool isNight;
-    Vector3 lit, beside;
+    Vector3 lit, beside, hour = Vector3.One;
 
     /// <summary>Once for each picture: where those stand who take part, and who suffers a great blow.</summary>
     public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, FigureRenderer? struck = null)
@@ -74,7 +74,8 @@ sealed class Limelight
     /// <summary>The ground that lies in it, in the light of its hour.</summary>
     public void FallOn(MapText map, Vector4 hour, bool areTeams = false)
     {
-        var ground = GroundOf(map) * map.Light * new Vector3(hour.X, hour.Y, hour.Z);
+        this.hour = new Vector3(hour.X, hour.Y, hour.Z);
+        var ground = GroundOf(map) * map.Light * this.hour;
         var brightness = Vector3.Dot(ground, Eye);
         // An evening has colours enough.
         var hue = (areTeams ? HueAroundTeams : Hue) * MathF.Min(hour.X, MathF.Min(hour.Y, hour.Z)) / MathF.Max(hour.X, MathF.Max(hour.Y, hour.Z));
@@ -88,6 +89,13 @@ sealed class Limelight
 
     /// <summary>Who stands on a wall stands in the light, too; the stones don't.</summary>
     public Vector4 OnWall => new(Vector3.Lerp(Vector3.One, new Vector3(0.74f, 0.70f, 0.86f), strength), 1f);
+
+    /// <summary>The ground as one sees it around somebody: at night, or in the shade, it is dark.</summary>
+    public Vector3 Around(MapText map, Vector2 pixel)
+    {
+        const float far = 0.3f;
+        return GroundOf(map) * hour * At(pixel + new Vector2(far * Screen.Height, 0f)).AsVector3();
+    }
 
     /// <summary>What is left of colours at a pixel.</summary>
     public Vector4 At(Vector2 pixel)

@@ -29,7 +29,7 @@ enum Paint
     Lined,
     LinedGrey,
 
-    /// <summary>Light of one colour that falls on a figure, and not on the line around it.</summary>
+    /// <summary>Light of one colour that falls on a figure, and not on the line around it. Dark clothes stay darker in it than pale ones, or it would be fog.</summary>
     Lit,
 }
 
@@ -55,7 +55,7 @@ static class SpriteBatch
             own = tint * vec4(vec3(1. - flash), paint > 1.5 && paint < 2.5 ? .55 : 1.);
             flatly = vec3(1., .985, .94) * flash * tint.a;
             if (paint > .5 && paint < 1.5) { own.rgb = vec3(0.); flatly = tint.rgb; }
-            if (paint > 5.5) { own = vec4(0., 0., 0., .35 * tint.a); flatly = tint.rgb; }
+            if (paint > 5.5) { own = vec4(.7 * tint.rgb, .3 * tint.a); flatly = .4 * tint.rgb; }
             gl_Position = mvp*vec4(vertexPosition, 1.);
         }
         """;

@@ -215,7 +215,7 @@ sealed partial class StagePainter
         var size = new Vector2(1f + squash, 1f - squash) * scale * puffs.PressOn(renderer, seconds);
         var dent = DentOn(renderer, shown);
         if (!areTeams && dent is { } force)
-            impact.DrawBehind(shown, force, isSky && !IsPilot(renderer, shown.Figure) ? amongIsles : 1f, land == null ? null : Limelight.GroundOf(land));
+            impact.DrawBehind(shown, force, isSky && !IsPilot(renderer, shown.Figure) ? amongIsles : 1f, land == null ? null : limelight.Around(land, shown.Middle));
         // Whoever is struck goes back a little.
         if (renderer is { Blow: { Age: > 0.1f } blow, Leads: false } && standing.TryGetValue(blow.By, out var striker) && striker.Place != shown.Place)
             place += Vector2.Normalize(shown.Place - striker.Place) * (shown.Height * 0.2f * MathF.Exp(-12f * (blow.Age - 0.1f)));
@@ -223,7 +223,8 @@ sealed partial class StagePainter
         // What shines needs no other light.
         var shines = renderer.Escorts != null;
         if (!evening.IsDay && !shines)
-            (colour, foot) = (colour * evening.Above(shown.Figure, place), colour * evening.At(shown.Figure, place));
+            // Down to his feet whoever is struck stands in the light of the blow.
+            (colour, foot) = (colour * evening.Above(shown.Figure, place), Vector4.Lerp(colour * evening.At(shown.Figure, place), colour, dent?.Force ?? 0f));
         if (Moment.Spot > 0f && renderer.Base != "")
             colour *= Vector4.Lerp(beside, Vector4.One, LightOn(camera, place));
         // What takes no part is lit as the ground on which it stands.
@@ -308,7 +309,7 @@ sealed partial class StagePainter
     /// <summary>How far who leans or is thrown back has to be moved so that the picture's edge cuts nothing of him, and no news lie on his head.</summary>
     Vector2 ShownWhole(FigureRenderer one, in Standing it)
     {
-        const float news = 0.108f;
+        const float news = 0.114f;
         if (one is not { Base: not "", Clip: not Clip.Death } || nearness > 0f)
             return default;
         var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);

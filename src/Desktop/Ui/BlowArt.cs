@@ -102,7 +102,8 @@ static partial class BlowArt
             foreach (var one in (string?[])[matter, matter == null ? null : matters[matter].Other])
                 if (one != null && most < clear && OffFrom(struck, one) is var off && off > most)
                     (best, most) = (one, off);
-        return ground is { } land && OffLand(best) < sunk && (best == "flash" ? "smoke" : matters[best].Other) is { } other && OffLand(other) > sunk ? other : best;
+        return ground is { } land && OffLand(best) < sunk && (best == "flash" ? "smoke" : matters[best].Other ?? matters.FirstOrDefault(one => one.Value.Other == best).Key) is { } other
+            && OffLand(other) > OffLand(best) ? other : best;
 
         float OffLand(string matter) => Vector3.Distance(land, TemplateReader.ParseColour(matters[matter].Deep).AsVector3());
     }
