@@ -51,7 +51,7 @@ sealed partial class Pose
         Reset();
         // One sees that it hurts, until he thinks of his own blow; but the eyes never shut before he falls.
         isInPain = clip == Clip.Brace && u < 0.8f && figure.ShowsPain && figure.Text is not { Rig: "human", Attack: "bite" };
-        isCrying = clip is Clip.Hit or Clip.Defy || clip == Clip.Brace && u < 0.8f && (!isInPain || figure.HasJaws) || fights && IsStrike(clip) && u is > 0.15f and < 0.9f;
+        isCrying = clip is Clip.Hit or Clip.Defy || clip == Clip.Brace && u < 0.8f && (!isInPain || figure.HasJaws) || (fights || figure.HasJaws) && IsStrike(clip) && u is > 0.15f and < 0.9f;
         isWincing = clip == Clip.Death;
         hidesScowl = isWincing || isInPain || clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Win;
         var squash = figure.Text.Rig switch
