@@ -21,20 +21,39 @@ sealed class Blows(Pictures pictures)
     public void DrawBits(in StagePainter.Standing struck, float side, float age, float up = 0f)
     {
         const int bits = 7;
-        const float open = 1.3f, near = 0.3f, far = 0.24f, falls = 0.4f;
+        const float open = 1.3f, near = 0.36f, far = 0.2f, falls = 0.4f, edge = 0.03f;
         if (age > Gone)
             return;
         var text = struck.Figure.Text;
         var (name, isHis) = text.Made switch { "ice" => ("p.ice", false), "stone" => ("p.rock", false), "slime" => ("p.drop", false), _ => ("p.splinter", true) };
         var (picture, flown) = (pictures.Get(name, 2f).Centred, 1f - MathF.Exp(-9f * age));
+        var (first, second) = ScrapsOf(text);
         for (var i = 0; i < bits; i++)
         {
             // Away from the blow, and more of them up than down.
             var (sin, cos) = MathF.SinCos(open * (2f * i / (bits - 1f) - 1.25f) - up);
             var way = new Vector2(side * cos, sin) * (near + far * (0.7f + 0.6f * Noise.At(i, 1, 17)) * flown) + new Vector2(0f, falls * age * age);
-            var colour = new Vector4(isHis ? text.Palette[i % 3 == 2 ? "trim" : text.Mount != null ? "hull" : "main"] : Vector3.One, 1f - Pose.Smooth(Whole, Gone, age));
-            SpriteBatch.Draw(picture, struck.Middle + way * struck.Size, struck.Size * (0.08f + 0.06f * Noise.At(i, 2, 17)) / picture.Height, i * 67f + side * 300f * flown, colour);
+            var colour = new Vector4(isHis ? i % 3 == 2 ? second : first : Vector3.One, 1f - Pose.Smooth(Whole, Gone, age));
+            var place = struck.Middle + way * struck.Size;
+            place.X = Math.Clamp(place.X, edge * Screen.Width, (1f - edge) * Screen.Width);
+            SpriteBatch.Draw(picture, place, struck.Size * (0.08f + 0.06f * Noise.At(i, 2, 17)) / picture.Height, i * 67f + side * 300f * flown, colour);
         }
+    }
+
+    /// <summary>Two colours of his that one sees on any ground: a pale scrap would be an empty outline.</summary>
+    static (Vector3 First, Vector3 Second) ScrapsOf(FigureText text)
+    {
+        const float pale = 0.78f;
+        var (main, trim, dark) = (text.Palette[text.Mount != null ? "hull" : "main"], text.Palette["trim"], text.Palette["dark"]);
+        return (IsPale(main), IsPale(trim)) switch
+        {
+            (false, true) => (main, Vector3.Lerp(main, trim, 0.4f)),
+            (true, false) => (trim, dark),
+            (true, true) => (dark, Vector3.Lerp(dark, main, 0.4f)),
+            _ => (main, trim),
+        };
+
+        static bool IsPale(Vector3 colour) => Vector3.Dot(colour, new Vector3(0.3f, 0.59f, 0.11f)) > pale;
     }
 
     /// <summary>Off a face into which a cake has flown: cream and crumbs to all sides, as far from it as its breadth, so that one still reads it.</summary>
