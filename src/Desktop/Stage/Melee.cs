@@ -14,7 +14,7 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
     const float Reload = 0.8f, Flight = 0.14f;
 
     /// <summary>Blades don't meet with their points: so much of his reach is before the other's.</summary>
-    const float Crossed = 0.8f;
+    const float Crossed = 0.9f;
 
     /// <summary>Two blades come up from below, so that they lie across each other before free ground, and hide neither a face nor those who fight nearer by.</summary>
     const Clip Way = Clip.Rise;
@@ -146,9 +146,9 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
         var press = MathF.Sin(pace * time + 2f * act.Number) * act.Force;
         (left, right) = (left with { Lean = leaning * act.Force + bent * press }, right with { Lean = -leaning * act.Force + bent * press });
         var small = MathF.Min(left.Height, right.Height);
-        // However short a weapon is, no other one lies on whoever holds it.
+        // However short a weapon is, no other one lies on whoever holds it; but beasts go for each other's throats.
         const float apart = 1.2f, high = 0.12f;
-        var nearer = MathF.Max(0f, right.Place.X - left.Place.X - apart * small) / 2f;
+        var nearer = MathF.Max(0f, right.Place.X - left.Place.X - (HasHands(left) || HasHands(right) ? apart * small : left.Reach + right.Reach)) / 2f;
         var way = Vector2.Clamp((BladeOf(right, -1f, left) - BladeOf(left, 1f, right)) / 2f, new(-farthest * small, -high * small), new(MathF.Min(nearer, farthest * small), high * small)) * act.Force;
         var (drive, draw) = (new Vector2(driven * press * small, 0f), new Vector2(back * (1f - act.Force) * small, 0f));
         return (Go(left, way + drive - draw), Go(right, drive + draw - way));
@@ -157,13 +157,12 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
         static StagePainter.Standing Go(in StagePainter.Standing it, Vector2 way) => it with { Place = it.Place + way, Air = MathF.Max(0f, -way.Y) };
     }
 
-    /// <summary>Where another blade lies across his: both heads are seen beyond it, a hammer's all the more. A beast is struck with the point.</summary>
+    /// <summary>Where another weapon meets his: near its end, so that one sees both from the hand on. A hammer's head stops whatever strikes it, and a beast is struck with the point.</summary>
     static Vector2 BladeOf(in StagePainter.Standing it, float side, in StagePainter.Standing other)
     {
-        const float usual = 0.6f, shaft = 0.4f, point = 0.75f;
+        const float usual = 0.82f;
         var (hand, tip) = WeaponOf(it, side);
-        var (isHeavy, meetsHeavy) = (it.Figure.Text.Mark == "crush", other.Figure.Text.Mark == "crush");
-        return HasHands(other) ? Vector2.Lerp(hand, tip, isHeavy == meetsHeavy ? usual : isHeavy ? shaft : point) : tip;
+        return HasHands(other) && it.Figure.Text.Mark != "crush" && other.Figure.Text.Mark != "crush" ? Vector2.Lerp(hand, tip, usual) : tip;
     }
 
     /// <summary>Where two weapons truly lie across each other; or between them.</summary>

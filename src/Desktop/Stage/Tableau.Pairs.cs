@@ -8,7 +8,7 @@ sealed partial class Tableau
     /// Where the weapons of two meet, one pair before the other: together they fill the ground from the leaders' heads to where it ends. The nearer two have the
     /// weapon between them that the leader below raises as he is struck.
     /// </summary>
-    static readonly Spot[] meetings = [new(0.57f, -0.03f, 2.2f), new(0.45f, 0.47f, 2f)];
+    static readonly Spot[] meetings = [new(0.57f, 0.01f, 2.2f), new(0.45f, 0.5f, 2f)];
 
     /// <summary>With whom somebody fights behind the leaders; null for whoever has nobody near him.</summary>
     public FigureRenderer? FoeOf(FigureRenderer one)
@@ -56,7 +56,7 @@ sealed partial class Tableau
             // How large he is, how far he is seen behind his feet and reaches before them, and half of his body's breadth, in pixels.
             (float Large, float Back, float Ahead, float Body) RoomOf(int index, ReadOnlySpan<Crowds.Fighter> fighters)
             {
-                const float air = 0.92f, farther = 0.05f, arm = 0.65f;
+                const float air = 0.88f, farther = 0.04f, arm = 0.65f;
                 if (index < 0)
                     return default;
                 ref readonly var one = ref fighters[index];

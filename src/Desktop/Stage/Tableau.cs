@@ -48,6 +48,8 @@ sealed partial class Tableau
     const float UsualHead = 0.52f;
     (float Ours, float Theirs) heads = (UsualHead, UsualHead);
 
+    readonly List<(Vector2 Place, Joint Joint)> points = [];
+
     /// <summary>Where they are seen, as shares of the picture from its upper left corner.</summary>
     readonly Dictionary<Renderer, Vector2> places = [];
 
@@ -176,7 +178,7 @@ sealed partial class Tableau
         // As much air on his left as on his right, where he strikes; but if a tall leader has driven the left one up to him, he makes room.
         float BetweenOthers(in Crowds.Fighter one, ReadOnlySpan<Crowds.Fighter> fighters)
         {
-            const float least = 0.43f, most = 0.6f, beside = 0.5f;
+            const float least = 0.4f, most = 0.6f, beside = 0.5f;
             var (room, left, right, driven) = (rooms[one.Who], 0f, size.X, 0f);
             foreach (var other in ourRanks)
                 if (IndexOf(other, fighters) is >= 0 and var there && posts.TryGetValue(other!, out var post))
@@ -221,23 +223,31 @@ sealed partial class Tableau
     }
 
     /// <summary>
-    /// When everybody has his place: how high those who lead reach, with their hats and the crown, but without a raised weapon. The others make room at
-    /// once, and come nearer slowly, so that no single leap moves them to and fro.
+    /// When everybody has his place: how high those who lead reach, with a long neck, hats and a crown that flies off, but without a raised weapon. The others make
+    /// room at once, and come nearer slowly, so that no single leap moves them to and fro.
     /// </summary>
     public void Heed(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float top, float height)
     {
-        const float hat = 1.25f, up = 6f, down = 0.6f, highest = 0.4f, lowest = 0.6f, overGiant = 0.35f, beforeGiant = 0.46f, air = 0.01f, crown = 0.2f;
+        const float up = 10f, down = 0.3f, highest = 0.4f, lowest = 0.6f, overGiant = 0.35f, beforeGiant = 0.46f, air = 0.01f;
         foreach (var (who, it) in standing)
-            if (who is FigureRenderer { Leads: true, Base: not "", Clip: not Clip.Death } leader && it.Height > 0f)
+            if (who is FigureRenderer { Leads: true, Base: not "", Clip: not Clip.Death } leader && it is { Height: > 0f, Cache: not null } && it.Figure.Prepare())
             {
                 ref var head = ref leader.Base == "base.friend" ? ref heads.Ours : ref heads.Theirs;
-                var own = MathF.Min(it.Sprite.Anchor.Y * it.Scale, hat * it.Tall + it.Figure.Text.Hover * it.Height)
-                    + (leader.Base == "base.champion" ? crown * it.Height : 0f);
                 // Against a giant they leap highest.
                 var (least, most) = hasGiant && leader.Base == "base.friend" ? (overGiant, beforeGiant) : (highest, lowest);
-                var high = Math.Clamp((it.Place.Y - own - top) / height - air, least, most);
+                var high = Math.Clamp((TopOf(it) - top) / height - air, least, most);
                 head += (high - head) * (1f - MathF.Exp(-(high < head ? up : down) * seconds));
             }
+    }
+
+    float TopOf(in StagePainter.Standing it)
+    {
+        var top = it.Place.Y;
+        it.Cache!.PointsOf(it.Figure, it.Pose.Clip, it.Pose.Phase, it.Pose.Yaw, points);
+        foreach (var (place, joint) in points)
+            if (joint is not (Joint.Wpn or Joint.Off or Joint.ArmR or Joint.ArmL or Joint.Back))
+                top = MathF.Min(top, Duel.On(it, place * it.Height).Y);
+        return top;
     }
 
     /// <summary>Alone they fill the ground below the gate; two teams stand on both sides of it, and between them one reads the count-down.</summary>
