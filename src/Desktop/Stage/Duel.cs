@@ -16,7 +16,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     const float Parry = 0.55f, Cut = 0.85f, Free = 1.2f;
 
     /// <summary>Where a weapon meets whom it strikes, below his face: shares of his height, from his feet.</summary>
-    internal const float Breast = 0.22f, Belly = 0.15f, Front = 0.09f, BeforeGiant = 0.24f;
+    const float Breast = 0.22f, Front = 0.09f, BeforeGiant = 0.24f;
 
     /// <summary>So far in his fall somebody is gone.</summary>
     public const float Fallen = 0.5f;
@@ -341,11 +341,22 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// <summary>A giant's head would hide the other one's face: he comes less near. A beast's is far ahead of its body. Of who flies there is little below his own.</summary>
     Vector2 BodyOf(FigureRenderer struck, in StagePainter.Standing it)
     {
+        if (struck.IsGiant)
+            return TrunkOf(it, struck.Side);
         var ahead = it.Figure.Text.Rig == "quad" || OtherOf(struck) is { IsGiant: true } ? BeforeGiant : Front;
-        // Half of a giant is head, or beard; and whoever is taller than others isn't struck at his feet.
+        // Whoever is taller than others isn't struck at his feet.
         const float tall = 1.2f, neck = 1.5f * Breast;
-        var high = it.Figure.Text switch { { Rig: "fly" } => 0.3f * Breast, { Rig: "human" } when struck.IsGiant => Belly, { Height: > tall } when !struck.IsGiant => neck, _ => Breast };
+        var high = it.Figure.Text switch { { Rig: "fly" } => 0.3f * Breast, { Height: > tall } => neck, _ => Breast };
         return On(it, new Vector2(struck.Side * ahead, -high) * it.Tall - new Vector2(0f, it.Figure.Text.Hover * it.Height));
+    }
+
+    /// <summary>Of a giant, where a blow from that side lands on him: of one on two legs it is the middle of his trunk, as he is bent away from it, and may be slim below his head.</summary>
+    public static Vector2 TrunkOf(in StagePainter.Standing it, float side)
+    {
+        const float before = 0.02f, struck = 0.3f;
+        return it is { Cache: { } cache, Figure.Text.Rig: "human" }
+            ? On(it, cache.BellyOf(it.Figure, Clip.Brace, struck, it.Pose.Yaw) * it.Height + new Vector2(side * before * it.Tall, 0f))
+            : On(it, new Vector2(side * BeforeGiant, -(it.Figure.Text.Rig == "fly" ? 0.3f : 1f) * Breast) * it.Tall - new Vector2(0f, it.Figure.Text.Hover * it.Height));
     }
 
     /// <summary>However he leans.</summary>

@@ -5,10 +5,10 @@ namespace Quillmark.Desktop;
 sealed partial class Melee
 {
     /// <summary>
-    /// Seconds of somebody's turn: until what he has shot goes, until it is over, and the least that one sees of it when their leader strikes. Then the next
-    /// one is so far in his own blow that both land.
+    /// Seconds of somebody's turn: until he has wound up, until what he has shot goes, until it is over, and the least that one sees of it when their leader
+    /// strikes. Then the next one is so far in his own blow that both land.
     /// </summary>
-    const float Stays = 0.85f, Over = 1f, Least = 0.5f, Ahead = 0.13f;
+    const float Begun = 0.1f, Stays = 0.85f, Over = 1f, Least = 0.5f, Ahead = 0.13f;
 
     /// <summary>Whose turn it is, how long it has been, and how many there were.</summary>
     (int Number, float Age, int Count) turn;
@@ -55,34 +55,52 @@ sealed partial class Melee
             besiegers[act.Number] = one;
     }
 
+    /// <summary>Whoever waits for his turn aims at the giant meanwhile: a weapon that is raised would threaten his neighbour.</summary>
     Act Besiege(FigureRenderer one, int number)
     {
         const float drawn = 0.2f, struck = 0.5f, eager = 0.4f, pace = 4f;
         return number == turn.Number || number == Second
-            ? new Act(Clip.Plunge, Pose.Keys(turn.Age, 0f, drawn, Swing, drawn, Meet, struck, Stays, struck, Over, drawn), number, null,
+            ? new Act(Clip.Plunge, Pose.Keys(turn.Age, 0f, struck, Begun, drawn, Swing, drawn, Meet, struck), number, null,
                 Pose.Smooth(Swing, Meet, turn.Age) * (1f - Pose.Smooth(Stays, Over, turn.Age)))
-            : new Act(Clip.Plunge, drawn, number, null, eager * (1f + MathF.Sin(pace * time + 2f * number)));
+            : new Act(Clip.Plunge, struck, number, null, eager * (1f + MathF.Sin(pace * time + 2f * number)));
     }
 
-    /// <summary>Before all of them: what flies from the one whose turn it is to the giant. The second one's is still on its way, so that the two stay apart.</summary>
+    /// <summary>He throws himself at the giant so that what he holds points at his head, wherever he stands, and his body stays where it is.</summary>
+    static StagePainter.Standing Dive(FigureRenderer one, in StagePainter.Standing it, in Act act, in StagePainter.Standing giant)
+    {
+        const float least = -12f, most = 30f, high = 0.06f, phase = 0.5f;
+        if (it.Cache == null || !HasHands(it))
+            return Leap(one, it, act);
+        var yaw = it.Pose.Yaw;
+        var (to, hand, tip) = (HeadOf(giant), it.Cache.PlaceOf(it.Figure, Clip.Plunge, phase, yaw, (int)(it.Figure.Text.HasBow ? Joint.ArmL : Joint.Wpn), Vector3.Zero),
+            it.Cache.PointOf(it.Figure, Clip.Plunge, phase, yaw));
+        if (hand == tip)
+            hand = it.Cache.PlaceOf(it.Figure, Clip.Plunge, phase, yaw, (int)Joint.ArmR, Vector3.Zero);
+        var (own, wanted) = (tip - hand, to - it.Middle);
+        var turned = MathF.IEEERemainder((MathF.Atan2(wanted.Y, wanted.X) - MathF.Atan2(own.Y, own.X)) / Space.DegToRad, 360f);
+        var moved = it with { Lean = one.Side * Math.Clamp(one.Side * turned, least, most) };
+        var way = it.Middle - moved.Middle - new Vector2(0f, high * it.Height * act.Force);
+        return moved with { Place = it.Place + way, Air = MathF.Max(0f, -way.Y) };
+    }
+
+    static Vector2 HeadOf(in StagePainter.Standing it) =>
+        Duel.On(it, it.Cache!.CrestOf(it.Figure, it.Pose.Clip, it.Pose.Phase, it.Pose.Yaw) * it.Height);
+
+    /// <summary>Before all of them: what flies from those whose turn it is to the giant.</summary>
     public void DrawShot(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float star = 0.24f, leaves = 0.35f, arrives = 0.65f, shortest = 0.8f;
+        const float star = 0.24f;
         if (Giant == null || isWaiting || turn.Age < Meet || rival is not { Cache: not null } giant)
             return;
-        if (Find(Second) is var (second, other, force) && other.Figure.Text.HasBow | second.Element != Throws.Wind)
+        foreach (var number in (ReadOnlySpan<int>)[turn.Number, Second])
         {
-            var (clip, phase, yaw) = giant.Pose;
-            var (start, top) = (MuzzleOf(other), Duel.On(giant, giant.Cache.CrestOf(giant.Figure, clip, phase, yaw) * giant.Height));
-            if (Vector2.Distance(start, top) > shortest * other.Height)
-                Draw(second, other, start, Vector2.Lerp(start, top, Pose.Keys(turn.Age, Meet, leaves, Over, arrives)), force);
+            if (Find(number) is not var (by, it, strength) || MuzzleOf(it) is var from && Target(giant, number, from) is not { } to)
+                continue;
+            var flown = by.Element == Throws.Wind && !it.Figure.Text.HasBow ? 1f : MathF.Min(1f, (turn.Age - Meet) / Flight);
+            Draw(by, it, from, Vector2.Lerp(from, to, flown), strength);
+            if (flown >= 1f)
+                blows.DrawMark("hit", to, to.X < from.X ? -1f : 1f, star * it.Height, MatterOf(by), MathF.Max(0f, turn.Age - Meet - Flight), strength);
         }
-        if (Find(turn.Number) is not var (by, it, strength) || MuzzleOf(it) is var from && Target(giant, from, by.Side < 0f) is not { } to)
-            return;
-        var flown = by.Element == Throws.Wind && !it.Figure.Text.HasBow ? 1f : MathF.Min(1f, (turn.Age - Meet) / Flight);
-        Draw(by, it, from, Vector2.Lerp(from, to, flown), strength);
-        if (flown >= 1f)
-            blows.DrawMark("hit", to, to.X < from.X ? -1f : 1f, star * it.Height, MatterOf(by), MathF.Max(0f, turn.Age - Meet - Flight), strength);
 
         (FigureRenderer, StagePainter.Standing, float)? Find(int number)
         {
@@ -106,35 +124,42 @@ sealed partial class Melee
     }
 
     /// <summary>
-    /// Shoulder, back or hip: what is nearest to who shoots, but neither beside the leader's blow nor on what the giant wears on his head or holds; and nothing flies
-    /// over a face.
+    /// From behind, the top of his head. From beside him it is shoulder, back or hip: what is nearest to who shoots, but neither beside the leader's blow nor on what
+    /// the giant wears on his head or holds; and nothing flies over a face.
     /// </summary>
-    Vector2? Target(in StagePainter.Standing giant, Vector2 from, bool isAtRight)
+    Vector2? Target(in StagePainter.Standing giant, int number, Vector2 from)
     {
-        const float turned = 8f;
+        const float turned = 8f, before = 0.05f;
         var (clip, phase, yaw) = giant.Pose;
         giant.Cache!.PointsOf(giant.Figure, clip, phase, yaw, body);
+        // It ends before it: his brows stay free.
+        if (number != AtLeft)
+        {
+            var him = giant;
+            var top = body.Where(static point => point.Joint == Joint.Head).Select(point => Duel.On(him, point.Place * him.Height)).DefaultIfEmpty(HeadOf(giant)).MinBy(static place => place.Y);
+            return top + Vector2.Normalize(from - top) * (before * giant.Tall);
+        }
         var now = (turn.Count, giant.Figure, clip, (int)MathF.Round(giant.Lean / turned));
         if (aim.For != now)
-            aim = (Choose(giant, from, isAtRight), now);
+            aim = (Choose(giant, from), now);
         return aim.Point < 0 ? null : Duel.On(giant, body[aim.Point].Place * giant.Height);
     }
 
     /// <summary>Of all points of his body, the one that costs least: all distances in his heights. -1 if there is a face before each.</summary>
-    int Choose(in StagePainter.Standing giant, Vector2 from, bool isAtRight)
+    int Choose(in StagePainter.Standing giant, Vector2 from)
     {
-        const float crossing = 20f, besideFace = 1.6f, onHead = 1.1f, near = 0.14f, nearBlow = 0.32f, hidden = 1.5f, heroHead = 0.3f, towardsHero = 4f, raised = 3f, burst = 0.22f, onFace = 2f, tangled = 3.5f;
+        const float crossing = 20f, besideFace = 1.6f, onHead = 1.1f, near = 0.14f, nearBlow = 0.32f, hidden = 1.5f, heroHead = 0.3f, burst = 0.22f, onFace = 2f, tangled = 3.5f;
         var (best, least) = (0, float.MaxValue);
         var (face, head) = (Around(static joint => joint is Joint.Eyes or Joint.Scowl or Joint.Cry or Joint.Pain), Around(static joint => joint is Joint.Head or Joint.Top or Joint.Crown));
         var (foot, turned, height) = (giant.Place, Matrix3x2.CreateRotation(-giant.Lean * Space.DegToRad), giant.Height);
+        // There the leader strikes him, who stands at his left.
+        var blow = Seen(Duel.TrunkOf(giant, -1f));
         var start = Seen(from);
         // Whoever leads the player's stands between some of them and him.
         var before = hero is { Cache: { } own, Pose: var (his, at, side) } lead ? new Round(Seen(Duel.On(lead, (own.CrestOf(lead.Figure, his, at, side)
             + own.PlaceOf(lead.Figure, his, at, side, (int)Joint.Head, Vector3.Zero)) / 2f * lead.Height)), new Vector2(heroHead * lead.Tall / giant.Height)) : default;
         // Nor does what bursts there cover any of it.
         var bursting = face.Half == Vector2.Zero ? face : face with { Half = face.Half + new Vector2(burst) };
-        // There the leader strikes him, who stands at his left.
-        var blow = new Vector2(-Duel.BeforeGiant, -Duel.Breast) * giant.Figure.Text.Height;
         for (var i = 0; i < body.Count; i++)
         {
             var (place, joint) = body[i];
@@ -143,7 +168,6 @@ sealed partial class Melee
             var cost = Vector2.Distance(start, place) + (joint == Joint.Head || head.Holds(place) ? onHead : 0f) + besideFace * head.Covers(start, place)
                 + (face.IsCrossed(start, place) || before.IsCrossed(start, place) ? crossing : 0f)
                 + (Vector2.Distance(place, blow) < nearBlow * giant.Figure.Text.Height ? tangled : 0f)
-                + (isAtRight && place.X < 0f ? (joint is Joint.ArmR or Joint.ArmL ? raised : 0f) - towardsHero * place.X : 0f)
                 + (bursting.Holds(place) ? onFace : 0f);
             if (cost >= least)
                 continue;

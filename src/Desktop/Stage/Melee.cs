@@ -100,8 +100,9 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
                 continue;
             else if (act.Foe == null)
             {
-                var moved = Leap(one, it, act);
-                standing[one] = areWhole ? Aside(moved, WayInside(moved)) : moved;
+                var dives = Giant != null && rival != null && one.Base == "base.friend";
+                var moved = dives ? Dive(one, it, act, rival!.Value) : Leap(one, it, act);
+                standing[one] = areWhole ? Aside(moved, WayInside(moved, isRound: dives)) : moved;
             }
             else if (one.Base == "base.friend" && standing.TryGetValue(act.Foe, out var other))
             {
@@ -114,11 +115,12 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
         static StagePainter.Standing Aside(in StagePainter.Standing it, float way) => it with { Place = it.Place + new Vector2(way, 0f) };
     }
 
-    /// <summary>How far to the right somebody has to go until the picture's edge cuts nothing of him, however he leans.</summary>
-    static float WayInside(in StagePainter.Standing it)
+    /// <summary>How far to the right somebody has to go until the picture's edge cuts nothing of him, however he leans. The corners around who is round are empty.</summary>
+    static float WayInside(in StagePainter.Standing it, bool isRound = false)
     {
         var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
-        var half = MathF.Min(Screen.Width, (it.Sprite.Width * cos + it.Sprite.Height * MathF.Abs(sin)) * it.Scale) / 2f;
+        var (broad, high) = (it.Sprite.Width * cos, it.Sprite.Height * MathF.Abs(sin));
+        var half = MathF.Min(Screen.Width, (isRound ? MathF.Sqrt(broad * broad + high * high) : broad + high) * it.Scale) / 2f;
         return Math.Clamp(it.Middle.X, half, Screen.Width - half) - it.Middle.X;
     }
 
