@@ -459,11 +459,11 @@ sealed class Figure
         var apart = MathF.Abs(eye.Middle.X - nose.X);
         var size = Math.Clamp(apart / usual, 0.8f, 1.4f);
         ShowsPain = true;
-        // Where his forehead ends: above it, a brow would lie on his ears. It comes down before the eye instead.
-        const float big = 0.13f, above = 0.125f, ahead = 0.03f, thick = 0.03f;
+        // Where his forehead ends: above it, a brow would lie on his ears. It comes down before the eye instead, but not over its pupil.
+        const float big = 0.13f, above = 0.125f, ahead = 0.03f, thick = 0.03f, lowest = 0.055f;
         var top = parts.Where(part => (int)part.Joint == joint && part.Extent is { X: > big, Z: > big }).SelectMany(part => part.Mesh.Points.Select(point => point + rest[joint]))
             .Where(point => MathF.Abs(point.X - nose.X) > apart).Select(static point => point.Y).DefaultIfEmpty(float.MaxValue).Max();
-        var lower = MathF.Max(0f, nose.Y + (above + thick) * size - top);
+        var lower = Math.Clamp(nose.Y + (above + thick) * size - top, 0f, lowest);
         foreach (var line in book.Kit("pain.eyes"))
         {
             var place = nose with { Z = eye.Middle.Z } + (lower > 0f && line.Line.Words[1] == "box" ? new Vector3(0f, -lower, ahead) : default);
