@@ -5,7 +5,7 @@
 // Gallery folder maps [name...]: grounds; all of them when none is named.
 // Gallery folder figures [name...]: all that they can do; everybody when no name is given.
 // Gallery folder leaders [name...]: how they fight at the head of a team; all heroes when none is named.
-// Gallery folder struck [name...]: the same and large enemies, just struck by another leader, as large as a fight shows them.
+// Gallery folder struck [name...]: the same and large enemies, just struck by another leader, as a fight shows them, and at a third of the size.
 // Gallery folder crowned [name...]: whoever may lead the enemies, with the crown on and as a blow lifts it off.
 // Gallery folder props [name...]: what stands about, or any figures that are named.
 // Gallery folder giants [name...]: large enemies as a fight shows them in its great moments, struck, and as small as on a phone.

@@ -185,19 +185,27 @@ sealed class Sheets : IDisposable
         });
     }
 
-    /// <summary>All who can lead nine, and large enemies, at the moment when a stranger looks at them first: just struck, from either side.</summary>
+    /// <summary>
+    /// All who can lead nine, and large enemies, at the moment when a stranger looks at them first: just struck, leaning as a blow throws them, from either side.
+    /// Between the two the left one is as small as on a phone: there, too, one sees who it is, his face, and that it hurts.
+    /// </summary>
     public void DrawStruck(string[] names)
     {
-        const float wide = 300f, high = 400f;
+        const float wide = 860f, high = 400f, reeling = 18f, small = 1f / 3f;
         var figures = stage.FrontFigures;
         figures.ChooseSize(200f);
         var all = figures.Book.Figures.Values.Where(f => names.Length == 0 ? f is { Kind: "hero" } or { Kind: "monster", Height: >= 2f } : names.Contains(f.Name));
-        Grid("struck", all.Select(static f => f.Name), 4, new Vector2(2f * wide, high), (name, place) =>
+        Grid("struck", all.Select(static f => f.Name), 3, new Vector2(wide, high), (name, place) =>
         {
-            if (figures.Find(name) is { } figure)
-                foreach (var side in (int[])[-1, 1])
-                    SpriteBatch.Draw(figures.Get(figure, Clip.Brace, 0f, side * 67.5f), place + new Vector2(wide * (1f + 0.5f * side), 0.86f * high),
-                        Vector2.One / MathF.Max(1f, figure.Text.Height / 1.2f));
+            if (figures.Find(figures.Book.Figures[name].IsKing ? name : name + FigureBook.Crowned) is not { } figure)
+                return;
+            var size = 1f / MathF.Max(1f, figure.Text.Height / 1.2f);
+            foreach (var (side, at, part) in (ReadOnlySpan<(float, Vector2, float)>)[(-1f, new(0.22f, 0.88f), 1f), (1f, new(0.78f, 0.88f), 1f), (-1f, new(0.48f, 0.88f), small)])
+            {
+                var line = side < 0f ? FigureRenderer.Red : FigureRenderer.Blue;
+                SpriteBatch.Draw(figures.Get(figure, Clip.Brace, 0.3f, side * 67.5f, new Lines(new Vector3(line.X, line.Y, line.Z))), place + at * new Vector2(wide, high),
+                    size * part, -side * reeling);
+            }
         });
     }
 

@@ -72,6 +72,9 @@ sealed class FigureText(string name, string kind)
     /// <summary>Whether what he strikes with is as large as his head: it would hide his face where others raise a sword.</summary>
     public bool Lugs;
 
+    /// <summary>Whether what he strikes with is thick and near to his hand.</summary>
+    public bool HoldsShort;
+
     /// <summary>Whether a stiff skirt is around her legs: they come out below it.</summary>
     public bool HasGown;
 
@@ -112,7 +115,7 @@ sealed class FigureText(string name, string kind)
         var copy = new FigureText(name, kind)
         {
             Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Neck = Neck, Legs = Legs, Belly = Belly, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, Swell = Swell, Turn = Turn,
-            Attack = Attack, Gapes = Gapes, HasLooseHat = HasLooseHat, HasCrown = HasCrown, IsKing = IsKing, HasShield = HasShield, HasFlatWeapon = HasFlatWeapon, Lugs = Lugs, HasGown = HasGown, Mark = Mark, Made = Made, Mouthful = mouthful,
+            Attack = Attack, Gapes = Gapes, HasLooseHat = HasLooseHat, HasCrown = HasCrown, IsKing = IsKing, HasShield = HasShield, HasFlatWeapon = HasFlatWeapon, Lugs = Lugs, HoldsShort = HoldsShort, HasGown = HasGown, Mark = Mark, Made = Made, Mouthful = mouthful,
         };
         foreach (var (part, colour) in Palette)
             copy.Palette[part] = colour;
@@ -136,6 +139,7 @@ readonly record struct PartLine(TextLine Line)
 /// rig human                    then lines "joint parent x,y,z"
 /// kit face                     then part lines, to be used by many
 /// kit wpn.hammer mark=crush    a weapon, and what its blows leave
+/// kit wpn.fan short=yes        what is thick near to the hand, and would hide the face of whoever is struck
 /// kit mb.owl made=feather      a body, and what it is made of
 /// kit mx.crown hat=loose       what a great blow lifts off his head
 /// hero name crown=own          who needs no other one when he leads
@@ -326,6 +330,7 @@ sealed class FigureBook
                 case "shield": figure.HasShield = value == "yes"; break;
                 case "flat": figure.HasFlatWeapon = value == "yes"; break;
                 case "lugs": figure.Lugs = value == "yes"; break;
+                case "short": figure.HoldsShort = value == "yes"; break;
                 case "gown": figure.HasGown = value == "yes"; break;
                 case "mark": figure.Mark = value; break;
                 // Who sits in a plane is struck as the plane is.
@@ -343,7 +348,7 @@ sealed class FigureBook
                 case "arm": figure.Arm = line.NumberOf(value); break;
                 case "r": figure.Radius = line.NumberOf(value); break;
                 case "lamp": figure.Lamp = line.NumberOf(value); break;
-                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, gapes, hat, crown, shield, flat, mark, made, h, bulk, swell, head, neck, legs, belly, hover, arm, r, lamp, turn");
+                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, gapes, hat, crown, shield, flat, short, mark, made, h, bulk, swell, head, neck, legs, belly, hover, arm, r, lamp, turn");
             }
     }
 }

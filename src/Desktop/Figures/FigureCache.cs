@@ -47,6 +47,9 @@ sealed class FigureCache : IDisposable
 
     static readonly Vector3 heroRim = new(0.24f, 0.20f, 0.12f);
     static readonly Vector3 monsterRim = new(0.16f, 0.08f, 0.20f);
+
+    /// <summary>The blow lights the edges of whom it strikes: so one tells a dark sleeve from a dark coat.</summary>
+    static readonly Vector3 struckRim = new(0.44f, 0.40f, 0.38f);
     static readonly int[] framesOf = [10, 12, 12, 14, 12, 6, 12, 12, 12, 8, 7, 7, 10, 5, 4, 7, 7];
 
     readonly FigureBook book;
@@ -479,7 +482,7 @@ sealed class FigureCache : IDisposable
         {
             Canvas.ClearCorner((int)(width * oversampling) + 2, (int)(height * oversampling) + 2);
             DrawMesh(figure, copy, view, pitch, 0.12f, clip == Lamps ? 0f : outline,
-                figure.Text.Rig == "static" ? FigureShader.BuildingShade : FigureShader.FigureShade, clip == Lamps);
+                figure.Text.Rig == "static" ? FigureShader.BuildingShade : FigureShader.FigureShade, clip == Lamps, clip == Clip.Brace);
         });
 
         var (page, sprite) = Sheet.Add(NameOf(figure, clip, frame, side, lines), width, height, new Vector2(originX, originY));
@@ -508,10 +511,10 @@ sealed class FigureCache : IDisposable
     }
 
     static void DrawMesh(Figure figure, ReadOnlySpan<Vector4> joints, Vector4 view, float pitch, float depthScale, float outline,
-        Vector3 shade, bool onlyLamps = false)
+        Vector3 shade, bool onlyLamps = false, bool isStruck = false)
     {
         FigureShader.Begin(pitch, view, depthScale, shade, onlyLamps);
-        FigureShader.Draw(figure, joints, outline, figure.Text.Kind == "monster" ? monsterRim : heroRim);
+        FigureShader.Draw(figure, joints, outline, isStruck ? struckRim : figure.Text.Kind == "monster" ? monsterRim : heroRim);
         FigureShader.End();
     }
 }

@@ -20,11 +20,22 @@ sealed partial class Pose
         ? new Stance(2f + 2f * Sin(u), 66f + 4f * Sin(u + 0.1f), 156f, 96f, 26f, -30f, -40f - 8f * Sin(u + 0.3f))
         : new Stance(12f + 2f * Sin(u), -72f + 6f * Sin(u + 0.1f), -128f + 8f * Sin(u + 0.2f), 36f - 6f * Sin(u), 42f, -52f, -60f - 8f * Sin(u + 0.3f));
 
-    /// <summary>Off his feet: the blow takes his body along, and arms and legs stay behind. What he holds is flung up behind him, and he won't let go of it.</summary>
-    static readonly Stance struckBack = new(-22f, 262f, 214f, 128f, 104f, 40f, -60f, 1.2f);
+    /// <summary>
+    /// Off his feet, and all of him flung apart like a star, so that one finds his face, his body and each limb at a glance. What he holds is flung up behind
+    /// him, clear of his head, and he won't let go of it.
+    /// </summary>
+    static readonly Stance struckBack = new(-8f, 246f, 206f, 112f, 62f, -14f, -60f, 1.2f);
+
+    /// <summary>No two fall alike: a foot kicks out, or he sits down in the air, or his heels fly up behind him.</summary>
+    static Stance Falling(in Stance stance, string who) => ((who[0] + who[1]) % 3) switch
+    {
+        0 => stance,
+        1 => stance with { Lean = -16f, Other = stance.Other + 18f, Front = 72f, Rear = 18f },
+        _ => stance with { Lean = -4f, Other = stance.Other - 16f, Front = 46f, Rear = -44f },
+    };
 
     /// <summary>What he holds besides is behind him, where it hides no face, so he holds up before him what he strikes with.</summary>
-    static readonly Stance struckWithTwo = struckBack with { Arm = 150f, Weapon = 172f, Other = -100f };
+    static readonly Stance struckWithTwo = struckBack with { Arm = 126f, Weapon = 172f, Other = -108f };
 
     /// <summary>A shield is as large as he is: before him it would hide his face, or his step.</summary>
     static Stance BesideHim(in Stance stance) => stance with { Other = Math.Clamp(MathF.IEEERemainder(stance.Other, 360f), -100f, -45f) };
@@ -83,6 +94,8 @@ sealed partial class Pose
     float Strike(Clip clip, float u, float yaw, FigureText who)
     {
         const float shown = 30f, shoulder = 0.155f, bowTurned = 48f, aside = 24f, with = 0.5f, stretched = 0.06f, kneeling = 0.12f, giant = 2f;
+        // Of who is struck: how far his arms leave his shoulders, his face turns aside, and what he holds points away from him.
+        const float flung = 0.05f, facing = 14f, swung = 30f, away = 195f;
         var (side, isArcher) = (yaw < 0f ? -1f : 1f, who.Attack == "shoot");
         var (struck, past) = clip is Clip.Guard or Clip.Brace ? default : (Smooth(0.24f, 0.42f, u), Smooth(0.72f, 1f, u));
         var (drawn, held, over) = isArcher ? ShotsOf(clip) : StancesOf(clip, who.Hover > 0f || who.Mark == "thrust");
@@ -95,6 +108,11 @@ sealed partial class Pose
         if (who.Lugs)
             drawn = drawn with { Arm = -60f, Weapon = -60f };
         var back = who.Lugs ? struckLugging : who.HasSecond ? struckWithTwo : isArcher ? struckWithBow : who.Height >= giant ? struckGiant : struckBack;
+        if (who.Height < giant && !who.Lugs)
+            back = Falling(back, who.Name);
+        // Raised, it would be beside his cheek: it swings out below his hand.
+        if (who.HoldsShort)
+            back = back with { Weapon = back.Arm + swung };
         if (who.HasGown)
             back = back with { Front = 52f, Rear = -16f };
         var now = clip == Clip.Guard ? ready : clip == Clip.Brace ? Stance.Lerp(back, ready, Smooth(0.6f, 1f, u)) : Stance.Lerp(Stance.Lerp(drawn, held, struck), over, past);
@@ -121,15 +139,23 @@ sealed partial class Pose
         var (ahead, behind) = side > 0f ? (LL, LR) : (LR, LL);
         (turn[ahead], turn[behind]) = (Limb(now.Front), Limb(now.Rear));
         size[K] = size[ahead] = size[behind] = 1f + 0.2f * struck * (1f - past);
-        // Off the ground, and the foot that is ahead comes out from below a belly.
+        // Off the ground, his limbs longer for it, his arms far from his body, and his chin off his chest.
         if (clip == Clip.Brace && 1f - Smooth(0.6f, 1f, u) is var reeling)
-            (size[ahead], move[0].Y) = (1f + 0.45f * reeling, 0.06f * reeling);
+        {
+            var (near, far) = who.HasSecond || isArcher ? (armed, free) : (free, armed);
+            (move[near].X, move[far].X) = (move[near].X + side * flung * reeling, move[far].X - side * flung * reeling);
+            size[AR] = size[AL] = size[ahead] = size[behind] = 1f + 0.22f * reeling;
+            (move[H].Y, move[0].Y) = (0.035f * reeling, 0.06f * reeling);
+            // What he holds besides points away from him, too, not across his legs.
+            if (who.HasSecond && !who.HasShield)
+                turn[O] = Vector3.Lerp(turn[O], new Vector3(away, 0f, 0f), reeling);
+        }
         // Out of a barrel comes what strikes.
         size[weapon] = isArcher && !who.HasBow ? 1f : now.Size;
         turn[K] = new Vector3(14f, 0f, side * (now.Cape + now.Lean));
         turn[T] = new Vector3(20f, 0f, 0f);
         turn[P].X = -14f * struck;
-        gaze = new Vector3(-6f, side * aside, -side * with * now.Lean);
+        gaze = new Vector3(-6f, side * (clip == Clip.Brace ? facing : aside), -side * with * now.Lean);
         // Down on his knee: what he shoots rises.
         if (isArcher && IsStrike(clip))
             move[0].Y = -kneeling * struck * (1f - past);
