@@ -112,7 +112,7 @@ sealed partial class Pose
             back = Falling(back, who.Name);
         // Raised, it would be beside his cheek: it swings out below his hand.
         if (who.HoldsShort)
-            back = back with { Weapon = back.Arm + swung };
+            back = back with { Weapon = back.Arm + swung, Size = 1f };
         if (who.HasGown)
             back = back with { Front = 52f, Rear = -16f };
         var now = clip == Clip.Guard ? ready : clip == Clip.Brace ? Stance.Lerp(back, ready, Smooth(0.6f, 1f, u)) : Stance.Lerp(Stance.Lerp(drawn, held, struck), over, past);
