@@ -95,7 +95,7 @@ sealed partial class Pose
     {
         const float shown = 30f, shoulder = 0.155f, bowTurned = 48f, aside = 24f, with = 0.5f, stretched = 0.06f, kneeling = 0.12f, giant = 2f;
         // Of who is struck: how far his arms leave his shoulders, his face turns aside, and what he holds points away from him.
-        const float flung = 0.05f, facing = 14f, swung = 30f, away = 195f;
+        const float flung = 0.05f, facing = 14f, swung = 14f, away = 195f;
         var (side, isArcher) = (yaw < 0f ? -1f : 1f, who.Attack == "shoot");
         var (struck, past) = clip is Clip.Guard or Clip.Brace ? default : (Smooth(0.24f, 0.42f, u), Smooth(0.72f, 1f, u));
         var (drawn, held, over) = isArcher ? ShotsOf(clip) : StancesOf(clip, who.Hover > 0f || who.Mark == "thrust");
@@ -110,7 +110,7 @@ sealed partial class Pose
         var back = who.Lugs ? struckLugging : who.HasSecond ? struckWithTwo : isArcher ? struckWithBow : who.Height >= giant ? struckGiant : struckBack;
         if (who.Height < giant && !who.Lugs)
             back = Falling(back, who.Name);
-        // Raised, it would be beside his cheek: it swings out below his hand.
+        // Raised, it would be beside his cheek: he holds it out behind him.
         if (who.HoldsShort)
             back = back with { Weapon = back.Arm + swung, Size = 1f };
         if (who.HasGown)
