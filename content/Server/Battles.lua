@@ -122,13 +122,31 @@ local function treasureOf(player, stage)
   return promise(player, Players.DustFor(stage.small - 1, order(stage)), Players.PriceAt(stage.small, stage.difficulty), stage.difficulty == 1 and "normal", stage.small)
 end
 
+-- What each of them carries; who is still on his way when the boss falls leaves it there, too.
+local function loadOf(i, stage)
+  local price = Players.PriceAt(stage.small, stage.difficulty)
+  return i % 2 == 0 and dust(Players.DustFor(i / 2 - 1, order(stage)), price, .4) or { id = 1, num = price * 5 }
+end
+
 function modes.drops(player, m)
   local stage, groups = stageOf(m), {}
-  local price, hard = Players.PriceAt(stage.small, stage.difficulty), hardship(player, stage)
+  local hard = hardship(player, stage)
   for i = 1, Carriers do
-    groups[i] = { kind = math.max(-1, math.min(1, hard + 2 * (i - Carriers) - 1)), items = { i % 2 == 0 and dust(Players.DustFor(i / 2 - 1, order(stage)), price, .4) or { id = 1, num = price * 5 } } }
+    groups[i] = { kind = math.max(-1, math.min(1, hard + 2 * (i - Carriers) - 1)), items = { loadOf(i, stage) } }
   end
   return { groups = groups }
+end
+
+-- All that a won stage pays of what its chest holds: the same that its monsters carry belongs to it.
+local function earningsOf(player, stage)
+  local items = treasureOf(player, stage)
+  for i = 1, Carriers do
+    local load = loadOf(i, stage)
+    for _, item in ipairs(items) do
+      item.num = item.num + (item.id == load.id and load.num or 0)
+    end
+  end
+  return items
 end
 
 -- Steps of the campaign are counted through; only the first difficulty has things of its own. The chest shows what the end of the stage gives:
@@ -277,7 +295,7 @@ end
 function Battles.Promises(player)
   local price = priceNow(player)
   local prizes = {
-    normal = { items = treasureOf(player, player.stage) },
+    normal = { items = earningsOf(player, player.stage) },
     damageLadder = { items = record(player, price) }, worldPVE = { items = trophy(player, 100) },
   }
   for _, row in ipairs(rows) do

@@ -186,6 +186,8 @@ public sealed class StartTests
     [InlineData(true)]
     public void AFallenBossCountsAlsoWhenHisBattleIsGone(bool endsGame)
     {
+        // Nobody has struck those who carry the rest of what was promised.
+        const double carried = 60;
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         var promised = game.Script("return Player.prizes.normal.items[1].num");
@@ -213,7 +215,7 @@ public sealed class StartTests
         }
         game.UntilScreen("PrizePanel");
         Assert.Equal("2 3 1", game.Script("return Player.stage.small .. ' ' .. Player.stars['1-1'] .. ' ' .. Player.throws"));
-        Assert.Equal(before + (double)promised!, game.Script("return Player.gold"));
+        Assert.Equal(before + (double)promised! - carried, game.Script("return Player.gold"));
         Assert.Equal(true, game.Script("return Player.cards[2] ~= nil"));
         Assert.StartsWith("Connection was closed", Assert.Single(game.Errors));
     }
