@@ -3,8 +3,8 @@
 -- "card" and "change" are what it shows, "isTaken" whether the player has taken the change.
 ResultStrip = {}
 
--- Below the way on, where the hand lies during the battle; and how fast it comes there.
-local Place, Flight = -808, .3
+-- Below the way on, with air between them, where the hand lies during the battle; and how fast it comes there.
+local Place, Flight = -846, .3
 
 -- A victory of nine is worth so many stars.
 local Stars = 3
