@@ -127,7 +127,9 @@ public sealed partial class BattleUIManager
             return !numbers.Exists(static shown => shown.IsWord);
         if (type is LabelKind.Score or LabelKind.Time)
             return true;
-        damage += untold.GetValueOrDefault((unit, type));
+        // Many small ones are told as one; but whoever is whole can't be given more than his life, however long somebody has healed him.
+        var sum = damage + untold.GetValueOrDefault((unit, type));
+        damage = DamageLabelUI.IsGift(type) ? Math.Max(damage, Math.Min(sum, unit.MaxHP)) : sum;
         // What happens to the own side is seen from its bars, too.
         var share = unit.isBoss ? 0.003 : DamageLabelUI.IsGift(type) || unit.isMyCamp ? 3 * WorthTelling : WorthTelling;
         var amount = damage;

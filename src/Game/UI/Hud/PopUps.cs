@@ -81,7 +81,7 @@ public sealed class DamageLabelUI : Component
     {
         if (damage < 0)
             return;
-        sum += damage;
+        sum = IsAGift && unit != null ? Math.Max(Math.Max(sum, damage), Math.Min(sum + damage, unit.MaxHP)) : sum + damage;
         criticalSum += criticaled ? damage : 0;
         Write();
         StayInSight();
