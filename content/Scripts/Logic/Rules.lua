@@ -88,6 +88,16 @@ function Rules.OfBoss(part)
   return line and line[Texts.Language()]
 end
 
+-- In the first land each boss has a way of his own to hold the player's door, by stage.
+local grips = { "hintShield", "hintRam", "hintBrood", "hintEmbrace", "hintMuddle", "hintSlide", "hintShield", "hintBrood", "hintHeaves", "hintShield" }
+
+-- How one beats the boss of a stage, in words for who hasn't met him yet.
+function Rules.TrickOf(stage)
+  local land = Rules.OfLand(stage)
+  local line = land and GetTableData("RuleConfig", land).boss
+  return grips[stage] and Texts.Get(grips[stage]) or line and line[Texts.Language()]
+end
+
 -- What a hero gains by it more than others in that row, as a share of his strength.
 function Rules.GainOf(id, hero, row)
   local gains, kind = id and GetTableData("RuleConfig", id).gains, GetTableData("HeroConfig", hero)

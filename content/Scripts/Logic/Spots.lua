@@ -125,10 +125,11 @@ local function heroHint(layout)
   return "dragHint"
 end
 
--- Nine in three rows, the first one in front; so small that no hat covers a name. At the left is room for what the rows are called.
-Spots.nine = { slots = { { "nine", 9 } }, fighters = 9, size = 184, names = "HeroConfig", Picture = heroPicture, front = { true, true, true }, Hint = heroHint, At = function(i)
+-- Nine in three rows, the first one in front. Those of the middle row stand in the gaps of the others: no hat covers a name. At the left is room for what
+-- the rows are called.
+Spots.nine = { slots = { { "nine", 9 } }, fighters = 9, size = 172, names = "HeroConfig", Picture = heroPicture, front = { true, true, true }, Hint = heroHint, At = function(i)
   local row, column = math.floor((i - 1) / 3), (i - 1) % 3
-  return 50 + (column - 1) * 276 + (row - 1) * 46, 106 - row * 148
+  return (row == 1 and 126 or -8) + (column - 1) * 264, 112 - row * 150
 end }
 
 Spots.wall = { slots = { { "formation", 5 } }, fighters = 5, names = "HeroConfig", Picture = heroPicture, hasWall = true, host = "figure:commander", front = { true, false, true, false, true }, Hint = heroHint, At = function(i)

@@ -37,7 +37,7 @@ function Panel:Wire()
     self:ShowOwn()
     -- The last one is followed by what to expect now.
     if Plans.Change(Player.nine, self.task) then
-      self:SetText("Leaves/Own/Hint", Plans.Told(Player.nine, change.place, self.task))
+      self:Advise(Plans.Told(Player.nine, change.place, self.task))
     end
   end)
   self:OnClick("Leaves/Own/Good", function() self:TakeGood() end)
@@ -48,14 +48,14 @@ function Panel:Wire()
     local line, icon = Parts.WhoIs(id)
     line = id and self.task and Plans.Signs(Player.nine, self.task)[i] < 0 and Plans.Told(Player.nine, i, self.task) or line
     if line and self:Find("Leaves/Own/Hint").Active then
-      self:SetText("Leaves/Own/Hint", line)
+      self:Advise(line)
     elseif line then
       self:ShowNote(icon, line)
     end
   end)
   for i = 1, AtHome do
     local who = self:Find("Leaves/Own/Home/Who" .. i)
-    LuaComponent.AddClick(self, who, function() self:SetText("Leaves/Own/Hint", Parts.WhoIs(self.home[self.homePage * AtHome + i].id)) end)
+    LuaComponent.AddClick(self, who, function() self:Advise(Parts.WhoIs(self.home[self.homePage * AtHome + i].id)) end)
     LuaComponent.AddDrag(self, who, function(_, _, way) self:Carry(i, way) end)
     LuaComponent.AddDragEnd(self, who, function() self:PutDown(i) end)
   end
@@ -134,19 +134,31 @@ function Panel:ShowOwn()
   local canChange = isBetter or self.step ~= nil
   self:Find("Leaves/Own/Title").Active, self:Find("Leaves/Own/Hint").Active = not canChange and #self.home == 0, not canChange
   self:Find("Leaves/Own/Better").Active = canChange
+  self:Find("Leaves/Own/Legend").Active = false
   -- What was just said of a place stays.
   if self.step then
     self:SetText("Leaves/Own/Better/Label", Texts.Get("raiseOne", self.step.called or self.step.name, Growth.Promise(self.step.way, self.step)) .. "\n[e8d8ff]" .. Growth.CostOf(self.step) .. "[-]")
   elseif not self.hovered then
-    self:SetText(canChange and "Leaves/Own/Better/Label" or "Leaves/Own/Hint", words[1] and Texts.Get(table.unpack(words)) or "")
+    local line = words[1] and Texts.Get(table.unpack(words)) or ""
+    if canChange then
+      self:SetText("Leaves/Own/Better/Label", line)
+    else
+      self:Advise(line)
+    end
   end
+end
+
+-- A line above the own side. While the line-up could be better, what its badges mean stands there instead until there is something else to say.
+function Panel:Advise(line)
+  self:SetText("Leaves/Own/Hint", line)
+  self:Find("Leaves/Own/Legend").Active = line == "" and self.task ~= nil
 end
 
 -- From a full bar on only levels help: what they promise.
 function Panel:PlanWords()
   local stars = Battles.Stars(self.battle) or 0
   if Plans.Change(Player.nine, self.task) then
-    return { "badgeHint" }
+    return {}
   elseif stars > 0 and stars < 3 then
     return { "planForStar", GetTableData("HeroConfig", Battles.Weakest().id, "name") }
   elseif not Battles.RivalPlace(self.battle) then
@@ -190,6 +202,7 @@ function Panel:ShowHome()
     place.LocalPosition = Vector3(place.LocalPosition.X, buttons[1], 0)
     self:Find("Leaves/Own/" .. button, "Picture").Height = buttons[2]
   end
+  self:Find("Leaves/Own/Legend").Transform.LocalPosition = Vector3(-478, 326 + lift, 0)
   self:Find("Leaves/Own/Home").Active = hasHome
   self:Find("Leaves/Own/Home/More").Active = #self.home > AtHome
   for i = 1, AtHome do
@@ -238,7 +251,7 @@ function Panel:Hover(from, place, id)
     Plans.Apply(list, { id = id, place = place, from = from, other = list[place] })
     self.carried, self.hovered = id, place
     self:Find("Leaves/Own/Plan/Bar", "Slider").Value = Plans.Share(list, self.task)
-    self:SetText("Leaves/Own/Hint", Plans.Told(list, place, self.task))
+    self:Advise(Plans.Told(list, place, self.task))
   end
 end
 
@@ -293,10 +306,11 @@ end
 -- It shares the paper with the aim: the height and the room of both, and the size and colour of its words. What the player knows already leaves most of
 -- it to what is new.
 local News = { aim = -109, aimHeight = 58, note = -177, noteHeight = 72, icon = 56, size = 30, colour = Vector4(.54, .15, .28, 1) }
+local Trick = { aim = -118, aimHeight = 78, note = -185, noteHeight = 54, icon = 48, size = 28, colour = News.colour }
 local Known = { aim = -122, aimHeight = 84, note = -191, noteHeight = 48, icon = 40, size = 23, colour = Vector4(.55, .42, .32, 1) }
 
-function Panel:ShowNote(icon, text, isKnown)
-  local look = isKnown and Known or News
+function Panel:ShowNote(icon, text, look)
+  look = look or News
   self:Find("Leaves/Foe/Note").Active = icon ~= nil
   self:Find("Leaves/Foe/Aim").Transform.LocalPosition = Vector3(0, icon and look.aim or -148, 0)
   self:Find("Leaves/Foe/Aim", "Label").Height = icon and look.aimHeight or 96
@@ -309,10 +323,12 @@ function Panel:ShowNote(icon, text, isKnown)
   end
 end
 
--- A land's way of fighting is new in its first stage. After that each stage has an idea of its own.
+-- A land's way of fighting is new in its first stage. After that each stage has an idea of its own, and one reads how its boss is beaten.
 function Panel:ShowRule()
   local icon, text = Battles.Note(self.battle)
-  self:ShowNote(icon, text, self.battle == 1 and Battles.Stage().small % 10 ~= 1)
+  local stage = self.battle == 1 and Battles.Stage().small or 1
+  local trick = stage % 10 ~= 1 and Rules.TrickOf(stage)
+  self:ShowNote(trick and "badge.boss" or icon, trick or text, trick and Trick or stage % 10 ~= 1 and Known or News)
 end
 
 -- So much taller is the one who leads a team.
@@ -347,7 +363,7 @@ function Panel:Grown()
   local thing = self.raised and Player.Own(Growth.kinds[self.raised.way].list, self.raised.id)
   if thing then
     local level = Texts.Get("level", thing.level)
-    self:SetText("Leaves/Own/Hint", ("%s: %s"):format(self.raised.called or self.raised.name, level))
+    self:Advise(("%s: %s"):format(self.raised.called or self.raised.name, level))
     Spots.Cheer(self, self.raised.id, level)
   end
 end

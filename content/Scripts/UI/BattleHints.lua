@@ -169,6 +169,12 @@ local function atShield(arrow, battle)
   return advice(battle) and over(arrow, battle.Land.Pointed, OverSign)
 end
 
+-- The battle's card has told the whole trick: in the fight a few words are enough.
+local function shortAdvice(battle)
+  local line = advice(battle)
+  return line and line .. "Now"
+end
+
 -- What was so when it was last asked for, and is no more.
 local states = {}
 
@@ -249,7 +255,7 @@ local function tab(way, number)
 end
 
 -- A boss with the door before him; each has his own trick.
-local shield = { id = 0, from = 1, text = advice, isUrgent = true, isForFights = true, waits = true, isDone = hasLostShield, point = function(arrow, hud, battle) return atShield(arrow, battle) end }
+local shield = { id = 0, from = 1, text = shortAdvice, isUrgent = true, isForFights = true, waits = true, isDone = hasLostShield, point = function(arrow, hud, battle) return atShield(arrow, battle) end }
 
 -- Each has its number among the player's lessons; the stage with which it comes, and the signs that are there from then on; where it points, or
 -- nothing while its moment hasn't come; and what ends it. One that can only be heeded while one reads it has isHeeded. What is urgent takes the place of others. One without an end has only to be read, and one
