@@ -103,6 +103,24 @@ sealed class Hardest : IDisposable
         return pictures;
     }
 
+    /// <summary>When a tap on something counts, by somebody who doesn't care: one sees at once what to tap.</summary>
+    public List<SKBitmap> ShowRipe(int number, int count)
+    {
+        const float apart = 4f;
+        Begin(number);
+        List<SKBitmap> pictures = [];
+        var last = double.MinValue;
+        foreach (var battle in Watch(BattleMode.Normal, Every))
+            if (Clock.Now > last + apart && Renderer.Running.Any(static one => one is FigureRenderer { IsRipe: true, Clip: not Clip.Death }))
+            {
+                last = Clock.Now;
+                pictures.Add(Shoot());
+                if (pictures.Count == count)
+                    break;
+            }
+        return pictures;
+    }
+
     /// <summary>What a land has on its field: as it comes, a while later, and what happens when it breaks or its time has come.</summary>
     public List<SKBitmap> ShowThing(int land)
     {
@@ -134,8 +152,8 @@ sealed class Hardest : IDisposable
     }
 
     /// <summary>
-    /// How a fight goes on from some second of its count-down, or with -1 as soon as its boss fights and with -2 as soon as he falls: so many
-    /// pictures, so far apart, until it is over. By somebody who understands what is on the field.
+    /// How a fight goes on from some second of its count-down, or with -1 as soon as its boss fights, with -2 as soon as he falls and with -3 as he
+    /// comes: so many pictures, so far apart, until it is over. By somebody who understands what is on the field.
     /// </summary>
     public List<SKBitmap> Film(BattleMode mode, float from, float every, int count, int stage = Stage)
     {
@@ -339,12 +357,13 @@ sealed class Hardest : IDisposable
             {
                 if (battle.ended && (end = Math.Min(end, Clock.Now + (isWhole ? lookBack : 0f))) <= Clock.Now)
                     break;
-                Moment.Pass(Clock.Step);
+                // What is shown slowly takes longer.
+                Moment.Pass(from < 0f ? Clock.Step / MathF.Max(0.2f, Moment.Pace) : Clock.Step);
                 if (TimeOf(battle) < next)
                     continue;
                 // A film begins with fighters who have found their places: a few looks before it are enough.
                 start = Math.Min(start, Clock.Now);
-                var isNear = from < 0f ? HasBegun(battle, from) : Clock.Now >= start + from - 0.5f;
+                var isNear = from <= -3f ? battle.boss != null : from < 0f ? HasBegun(battle, from) : Clock.Now >= start + from - 0.5f;
                 next = TimeOf(battle) + (isNear ? every : Every);
                 canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
                 yield return battle;
@@ -358,7 +377,8 @@ sealed class Hardest : IDisposable
         double TimeOf(BattleManager battle) => isWhole ? Clock.Now : battle.BattleTime;
     }
 
-    static bool HasBegun(BattleManager battle, float from) => from >= 0f || battle.boss is { prepareing: false } boss && (from > -2f || boss.IsDead);
+    static bool HasBegun(BattleManager battle, float from) => from >= 0f
+        || battle.boss is { } boss && (from <= -3f ? Moment.Spot > 0f : !boss.prepareing && (from > -2f || boss.IsDead));
 
     void Leave()
     {

@@ -12,11 +12,13 @@
 // Gallery folder hardest [mode...]: each mode when most happens at once, as a player sees it.
 // Gallery folder blows [mode...]: battles that one only watches, in five pictures each, when a blow has just landed.
 // Gallery folder results [mode...]: how a battle's end is told, won and lost.
-// Gallery folder film mode second every count [stage]: how a fight of that mode goes on from that second of its count-down, or from its boss on (-1) or his
-// fall (-2), in so many pictures, so far apart; the campaign (1) in that stage, by somebody who understands its land.
+// Gallery folder film mode second every count [stage]: how a fight of that mode goes on from that second of its count-down, or from its boss on (-1), his
+// fall (-2) or his entrance (-3), in so many pictures, so far apart; the campaign (1) in that stage, by somebody who understands its land.
 // Gallery folder stages [stage...]: the same for stages of the campaign, 1 to 200.
 // Gallery folder things land...: what the player breaks on that land's field, as it comes, waits and breaks.
 // Gallery folder stories stage...: each from its beginning to its boss, in five pictures.
+// Gallery folder entrances stage...: how its boss comes.
+// Gallery folder ripe stage...: when a tap on something of its land counts.
 using System.Globalization;
 using Quillmark.Gallery;
 using Raylib_cs;
@@ -58,6 +60,16 @@ using (var sheets = new Sheets(folder))
     else if (kinds[0] == "stories")
     {
         sheets.DrawStories([.. kinds[1..].Select(int.Parse)]);
+        kinds = [];
+    }
+    else if (kinds[0] == "entrances")
+    {
+        sheets.DrawEntrances([.. kinds[1..].Select(int.Parse)]);
+        kinds = [];
+    }
+    else if (kinds[0] == "ripe")
+    {
+        sheets.DrawRipe([.. kinds[1..].Select(int.Parse)]);
         kinds = [];
     }
     else if (kinds[0] == "things")

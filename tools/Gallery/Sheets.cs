@@ -399,6 +399,26 @@ sealed class Sheets : IDisposable
         }
     }
 
+    public void DrawEntrances(int[] numbers)
+    {
+        using var hardest = new Hardest(stage, ui);
+        foreach (var number in numbers)
+        {
+            var pictures = hardest.Film(BattleMode.Normal, -3f, 0.35f, 8, number);
+            SaveTogether($"entrance-{number}", pictures, pictures.Count, columns: pictures.Count, part: 2);
+        }
+    }
+
+    public void DrawRipe(int[] numbers)
+    {
+        using var hardest = new Hardest(stage, ui);
+        foreach (var number in numbers)
+            if (hardest.ShowRipe(number, 6) is { Count: > 0 } pictures)
+                SaveTogether($"ripe-{number}", pictures, pictures.Count, columns: pictures.Count, part: 2);
+            else
+                Log.Warning($"Nothing waits for a tap in stage {number}");
+    }
+
     public void DrawThings(int[] lands)
     {
         using var hardest = new Hardest(stage, ui);

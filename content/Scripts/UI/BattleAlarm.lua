@@ -121,6 +121,9 @@ local function burnsLane(unit)
   return cast and cast.id == Beam
 end
 
+-- Among the player's lessons: what the signs at the wall mean.
+local Signs = 58
+
 -- So far below the screen's edge, and so far to the right: stars, clocks and hearts stay in sight.
 local Calls, BesideSigns = 170, 202
 
@@ -321,8 +324,13 @@ function BattleAlarm.Wire(screen)
     if list[1] then
       isAlone = isAlone or #list == 1
       local isForCard = not isAlone and ModeRules.Current.HasWall and Commander.CanPlay(BattleManager.Instance.protagonist, nil, true)
+      -- The first time it says what the signs are.
+      local stormed = Player.guide[Signs] and "wallStormed" or "marksMean"
       local most = (isAlone or BattleManager.Instance.boss and not isForCard) and 1 or Marks
-      if tellOfBreach(isForCard and "wallStormed" or (most > 1 or isOneOfMany(list[1])) and "wallMarked" or "wallBreach", list[1].unitName, percent) then
+      if tellOfBreach(isForCard and stormed or (most > 1 or isOneOfMany(list[1])) and "wallMarked" or "wallBreach", list[1].unitName, percent) then
+        if isForCard then
+          TutorialManager.CheckTutorial(Signs, true, nil)
+        end
         mark(list, most)
       end
     end
@@ -336,7 +344,7 @@ function BattleAlarm.Wire(screen)
     if next and next ~= chapter and ask(Wish, false, next, "wave", "green", "heart") then
       chapter = next
     end
-    local isOpen = battle.boss and not battle.boss.prepareing and (not battle.Land or battle.Land.IsBossOpen)
+    local isOpen = battle.boss and not battle.boss.prepareing and not BattlePeace.IsHailing() and (not battle.Land or battle.Land.IsBossOpen)
     if isOpen and not hasMet then
       introduce()
       hasMet = true
@@ -350,14 +358,22 @@ function BattleAlarm.Wire(screen)
   -- was there.
   local before, struckAt, isNews, wasWeak, hadBoss = 0, -Quiet, false, false, false
 
+  -- It is mended before the boss comes, and told when he has been seen.
+  local isMended = false
+
   local function watchWall(battle, wall)
     local left, isNamed = wall.HP + wall.Shield, Clock.Now - breachedAt < Told
     if battle.boss and not hadBoss and before > 0 and ModeRules.Current.DeathsGiveProgress then
       shine(wall, "green")
+      isMended, isNews = true, false
+    elseif isMended and BattlePeace.HasHailed() and battle.boss and not battle.boss.prepareing then
+      isMended = false
       local greets = battle.Land and battle.Land.Salute > 0
       local text = greets and "wallGreets" or ModeRules.Current.HasWall and battle.heros.Length > 0 and "wallMended" or "wallWhole"
-      tellOfWall(Now, false, text, "heal", "green", "heart")
-      isNews = false
+      -- How he is beaten matters more.
+      if not screen:Find("Moments/Trick").Active then
+        tellOfWall(Now, false, text, "heal", "green", "heart")
+      end
     elseif left < before then
       shine(wall, "red")
       if #besiegers(battle) >= Many then
@@ -378,6 +394,7 @@ function BattleAlarm.Wire(screen)
       end
     end
     before, hadBoss = left, battle.boss ~= nil
+    isMended = isMended and hadBoss
   end
 
   local level = Player.level

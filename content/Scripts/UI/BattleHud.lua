@@ -335,8 +335,10 @@ function BattleHud.TellWon()
   end
 end
 
--- Whoever waits at a chapter's end is introduced.
+-- A boss comes into the light: nothing that is called out lies over him. Whoever waits at a chapter's end is introduced.
 function BattleHud.Introduce(boss)
+  BattlePeace.Hail()
+  BattleHud.current:Find("Drawer/Alarm").Active = false
   if ModeRules.Current.IsCampaign and GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID, "stopMoveBg") then
     local self = BattleHud.current
     self:SetText("Moments/Lord/Name", GetTableData("MonsterConfig", boss, "name"))

@@ -18,7 +18,25 @@ local Busy = 2
 local saidAt, stakes, hint, hintLeftAt = -60, 1, nil, -60
 local battles, lines, lastTime, shotAt = 0, {}, math.huge, -Busy
 
+-- So long nothing is called out when a boss has come into the light: one looks at him.
+local Hailed = 1.3
+local hailedAt = nil
+
+function BattlePeace.Hail()
+  hailedAt = Clock.Now
+end
+
+function BattlePeace.IsHailing()
+  return hailedAt ~= nil and Clock.Now - hailedAt < Hailed
+end
+
+-- Whether this battle's boss has come, and had his moment.
+function BattlePeace.HasHailed()
+  return hailedAt ~= nil and Clock.Now - hailedAt >= Hailed
+end
+
 function BattlePeace.Watch(battle)
+  hailedAt = battle.boss and hailedAt or nil
   battles = battles + (battle.BattleTime < lastTime and 1 or 0)
   lastTime = battle.BattleTime
   if battle.protagonist and battle.protagonist.shootCount > 0 then
@@ -56,7 +74,9 @@ end
 -- A hint that has its own moment is an order, too. Others give way to danger.
 function BattlePeace.HasRoom(stake)
   local since = Clock.Now - saidAt
-  if stake == BattlePeace.Now or not ModeRules.Current.IsCampaign then
+  if BattlePeace.IsHailing() then
+    return false
+  elseif stake == BattlePeace.Now or not ModeRules.Current.IsCampaign then
     return true
   elseif hint and (hint.isUrgent or stake < BattlePeace.Danger) then
     return false

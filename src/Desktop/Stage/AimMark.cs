@@ -20,11 +20,13 @@ sealed class AimMark(Pictures pictures)
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { IsAimedAt: true, Clip: not Clip.Death, IsBroken: false } figure && !it.Sprite.IsEmpty)
             {
-                if (aimed != figure || seconds < since)
+                // Nor does it lie on the face of who is just coming into the light.
+                if (aimed != figure || seconds < since || Moment.Spot > 0f)
                     (aimed, since) = (figure, seconds);
                 var age = seconds - since;
                 var share = Pose.Smooth(Opening, Closing, age) * (figure.Base == "base.prey" ? 1f : 1f - Pose.Smooth(Leaving, Gone, age)) * (1f - Moment.Hush);
-                if (share > 0f)
+                // Nor on what a tap counts on now.
+                if (share > 0f && (figure.IsRipe || !standing.Keys.Any(static one => one is FigureRenderer { IsRipe: true })))
                     Draw(it, 1f + Apart * (1f - Pose.Smooth(Opening, Closing, age)), share);
                 return;
             }

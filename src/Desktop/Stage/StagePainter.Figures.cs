@@ -137,7 +137,7 @@ sealed partial class StagePainter
     /// </summary>
     void MakeRoomAround(Standing? leader)
     {
-        const float around = 0.6f, own = 0.5f, back = 1.5f, returns = 10f, great = 0.2f;
+        const float around = 0.6f, own = 0.5f, back = 1.5f, returns = 10f, great = 0.2f, behind = 0.62f;
         var passed = Math.Clamp(seconds - clearedAt, 0f, 0.25f);
         clearedAt = seconds;
         apart.Clear();
@@ -160,6 +160,9 @@ sealed partial class StagePainter
                 // In the open they come as one, and whoever has no place among them waits for it.
                 if (leader != null && IsInTheOpen && figure is { Leads: false, Awaits: false, SortingOrder: <= 0, Base: not ("" or "base.friend"), Clip: not Clip.Death })
                     isFree = it.Figure.Text.Rig == "static" || crowds.ChargeOf(figure) != null;
+                // Nor does a hero look out from behind a boss who comes into the light.
+                if (leader is { } lit && Moment.Spot > 0f && figure is { Base: "base.friend", Leads: false })
+                    isFree = ((it.Middle - lit.Middle) / (behind * new Vector2(lit.Sprite.Width, lit.Sprite.Height) * lit.Scale + new Vector2(own * it.Size))).Length() > 1f;
                 // Never half: one would take him for a ghost.
                 figure.Presence = isFree ? MathF.Min(1f, figure.Presence + returns * passed) : 0f;
             }
@@ -213,6 +216,13 @@ sealed partial class StagePainter
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
         var squash = renderer.Flash * 0.10f;
         var size = new Vector2(1f + squash, 1f - squash) * scale * puffs.PressOn(renderer, seconds);
+        if (renderer is { IsRipe: true, Clip: not Clip.Death } && Moment.Spot <= 0f)
+        {
+            const float swell = 0.06f, around = 2.2f, beats = 6f;
+            var beat = 0.5f + 0.5f * MathF.Sin(beats * seconds);
+            size *= 1f + swell * beat;
+            DrawGlow(shown.Middle, around * shown.Size, FigureRenderer.Gold with { W = 0.55f + 0.35f * beat });
+        }
         var dent = DentOn(renderer, shown);
         if (!areTeams && dent is { } force)
             impact.DrawBehind(shown, force, isSky && !IsPilot(renderer, shown.Figure) ? amongIsles : 1f, land == null ? null : limelight.Around(land, shown.Middle));
@@ -225,7 +235,8 @@ sealed partial class StagePainter
         if (!evening.IsDay && !shines)
             // Down to his feet whoever is struck stands in the light of the blow.
             (colour, foot) = (colour * evening.Above(shown.Figure, place), Vector4.Lerp(colour * evening.At(shown.Figure, place), colour, dent?.Force ?? 0f));
-        if (Moment.Spot > 0f && renderer.Base != "")
+        // However tall he is, the light is for the boss.
+        if (Moment.Spot > 0f && renderer is { Base: not "", IsRival: false })
             colour *= Vector4.Lerp(beside, Vector4.One, LightOn(camera, place));
         // What takes no part is lit as the ground on which it stands.
         if (camera == Camera.Main && !isSky && !shines && (renderer.Rim.W == 0f || renderer.Base == "" && shown.Figure.Text.Rig == "static"))
@@ -309,8 +320,9 @@ sealed partial class StagePainter
     /// <summary>How far who leans or is thrown back has to be moved so that the picture's edge cuts nothing of him, and no news lie on his head.</summary>
     Vector2 ShownWhole(FigureRenderer one, in Standing it)
     {
-        const float news = 0.114f;
-        if (one is not { Base: not "", Clip: not Clip.Death } || nearness > 0f)
+        const float signsAbove = 0.122f;
+        var news = Moment.Spot > 0f ? signsAbove : 0.114f;
+        if (one is not { Base: not "", Clip: not Clip.Death } || nearness > 0f && !(hasWall && one.IsRival))
             return default;
         var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
         var signs = Crowds.Signs * Screen.Width;
@@ -403,7 +415,8 @@ sealed partial class StagePainter
         if (Moment.Spot is > 0f and var dim)
         {
             var spot = Inner(pictures.Get("spot", 2f)).Centred;
-            var (place, size) = (ToPixels(camera, Moment.SpotPlace), 2600f * Screen.Height / 1280f);
+            const float usual = 4f;
+            var (place, size) = (ToPixels(camera, Moment.SpotPlace), 2600f * MathF.Max(1f, Moment.SpotReach / usual) * Screen.Height / 1280f);
             SpriteBatch.Draw(spot, place, new Vector2(size, size * 0.8f) / spot.Width, 0f, Vector4.One with { W = dim * 0.8f });
             // A wide window is as dark beside the picture as at its edge.
             var (left, right, dark) = (place.X - size / 2f, place.X + size / 2f, new Vector4(0.086f, 0.043f, 0.149f, dim * 0.76f));

@@ -477,7 +477,9 @@ sealed partial class StagePainter : IDisposable
             }
             else
             {
-                gunfire.Draw(standing, impact);
+                // Nor does a shot lie on the face of who comes into the light.
+                if (Moment.Spot <= 0f)
+                    gunfire.Draw(standing, impact);
                 onslaught.Draw(standing, isWall: false);
                 throws.Draw(standing, seconds, attention, impact);
             }
@@ -695,6 +697,12 @@ sealed partial class StagePainter : IDisposable
             // Enemies fly past below who holds the gun.
             else if (isSky && renderer is FigureRenderer { Base: "", Rim.W: > 0f })
                 visible.Add((order + 2 * Screen.Height + ToPixels(camera, renderer.PositionAt(blend)).Y, renderer, WholeField));
+            // In the light of his entrance nobody and nothing on the field lies on a boss.
+            else if (Moment.Spot > 0f && rival != null && renderer is FigureRenderer { Leads: true, IsRival: true } or FigureRenderer { IsToTap: true })
+                visible.Add((renderer.RenderQueue * 1e5 + ToPixels(camera, renderer.PositionAt(blend)).Y + (renderer is FigureRenderer { Leads: true } ? 3 * Screen.Height : 0), renderer, WholeField));
+            // What a tap counts on now stands before the crowd.
+            else if (renderer is FigureRenderer { IsRipe: true, SortingOrder: >= 0, Clip: not Clip.Death })
+                visible.Add((order + ToPixels(camera, renderer.PositionAt(blend)).Y + 2 * Screen.Height, renderer, WholeField));
             // Not even he who matters most hides what waits for a tap or a shot, though it lies on the ground.
             else if (rival is { } hiding && renderer is FigureRenderer { Awaits: true, Clip: not Clip.Death } && standing.TryGetValue(renderer, out var thing) && Covers(hiding, thing))
                 visible.Add((Math.Max(0f, renderer.SortingOrder) * 1e9 + renderer.RenderQueue * 1e5 + MathF.Max(BeforeOthers(thing), BeforeOthers(hiding) + 0.5f), renderer, WholeField));

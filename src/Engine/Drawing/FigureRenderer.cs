@@ -148,6 +148,9 @@ public sealed class FigureRenderer : Renderer
     /// <summary>The player's next shot is for it.</summary>
     [RunTime] public bool IsAimedAt { get; set; }
 
+    /// <summary>A tap on it counts just now: it stands out from the crowd.</summary>
+    [RunTime] public bool IsRipe { get; set; }
+
     /// <summary>The player has been told to stop him.</summary>
     [RunTime] public bool IsSought { get; set; }
 
@@ -192,7 +195,7 @@ public sealed class FigureRenderer : Renderer
         base.OnEnabled();
         (IsBroken, Aside, Stature, Leads, Side, Depth, Press, Lift, Spin) = (false, default, 1f, false, 0f, 0f, 0f, 0f, 0f);
         (Nearness, Escorts, Guest) = (1f, null, null);
-        (Costume, Foe, Mouthful, Casting, Blow, IsAimedAt, IsSought, FiresAlong) = (null, null, null, 0, null, false, false, 0f);
+        (Costume, Foe, Mouthful, Casting, Blow, IsAimedAt, IsRipe, IsSought, FiresAlong) = (null, null, null, 0, null, false, false, false, 0f);
     }
 
     protected internal override void OnFrame()

@@ -52,8 +52,9 @@ sealed class Director
     public void Film()
     {
         LineUp();
-        if (hero != null && rival != null)
-            Moment.SpotPlace = (PlaceOf(hero) + PlaceOf(rival)) / 2f;
+        // The light goes with whom it is for.
+        if (hero != null)
+            Moment.SpotPlace = PlaceOf(hero);
         if (!Moment.IsClose && Moment.Spot <= 0f)
             (hero, rival) = (null, null);
         if (battle is { Rules.IsArena: true, ended: true, winTemp: true } && !isCheered)

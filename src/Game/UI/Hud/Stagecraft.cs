@@ -31,6 +31,7 @@ sealed class Stagecraft
     /// <summary>How far the view has gone up to meet the boss.</summary>
     float met;
     float nextLook;
+    double nextRipe;
 
     /// <summary>So many times as large fighters are shown.</summary>
     float closeness = 1f;
@@ -115,14 +116,15 @@ sealed class Stagecraft
                 model.Spin = land?.SpinOf(unit) ?? 0f;
                 model.Lift = unit.position.Y - unit.groundY;
                 model.Leads = Leads(unit);
-                // Whoever takes the lead grows into it. Of two teams nobody is a giant any more who steps back from there.
-                var step = !Battle.Rules.IsArena ? 4f * Clock.Delta : model.Leads ? 40f * Clock.Delta : float.MaxValue;
+                // Whoever takes the lead grows into it, but a boss comes as tall as he is. Of two teams nobody is a giant any more who steps back from there.
+                var step = unit == Lord && unit != boss ? float.MaxValue : !Battle.Rules.IsArena ? 4f * Clock.Delta : model.Leads ? 40f * Clock.Delta : float.MaxValue;
                 model.Stature += Math.Clamp(StatureOf(unit) * NearnessOf(unit, model) * size - model.Stature, -step, step);
                 model.Casting = unit is { currentState: UnitState.Conjure, isPhantom: false } ? Math.Max(1, unit.property) : 0;
                 model.Element = unit.property;
                 model.Foe = unit.targetUnit is { IsDead: false } foe && foe.camp != unit.camp ? foe.modelPoints?.Figure : null;
             }
         MarkCommanders();
+        MarkRipe(land);
         if (Battle.ended)
             ClearGround();
         sights.Watch();
@@ -224,6 +226,19 @@ sealed class Stagecraft
 
     float ClosenessOf(bool isOurs) => IsSky ? isOurs ? 1.7f : 2.7f : isOurs ? MathF.Max(1.12f, closeness) : closeness;
 
+    /// <summary>What a tap counts on now, by the land's own rule: the thing that it is about, or whom it means.</summary>
+    void MarkRipe(Land? land)
+    {
+        const float pause = 0.1f;
+        if (land == null || Clock.Now < nextRipe)
+            return;
+        nextRipe = Clock.Now + pause;
+        var (asked, targets) = (land.Asked, land.IsRipe ? land.Targets.ToArray() : []);
+        foreach (var unit in Battle.normalSpecialList.Concat(Battle.unitList))
+            if (unit.modelPoints?.Figure is { } figure)
+                figure.IsRipe = unit == asked || Array.IndexOf(targets, unit) >= 0;
+    }
+
     /// <summary>They are no units of the field, but each belongs to a side.</summary>
     void MarkCommanders()
     {
@@ -324,7 +339,9 @@ sealed class Stagecraft
     }
 
     /// <summary>All of a boss who walks in, from head to foot.</summary>
-    public static bool IsInSight(BattleUnit boss) => boss.position.X >= -21.5f;
+    public static bool IsInSight(BattleUnit boss) => boss.position.X >= Entered;
+
+    const float Entered = -21.5f;
 
     /// <summary>As soon as all of him is to be seen, the stage goes dark around him, and the ground feels his step.</summary>
     void WatchBoss()
@@ -340,7 +357,7 @@ sealed class Stagecraft
         BattleSounds.Enter(unit);
         // Of two teams one wants to see both.
         if (!Battle.Rules.IsArena)
-            Moment.ShineOn(MiddleOf(unit), 1.7f);
+            Moment.ShineOn(MiddleOf(unit), 1.7f, MathF.Max(4f, 0.6f * HeightOf(unit) * StatureOf(unit)));
         director?.LookAt(unit, LeaderAgainst(unit) ?? unit, 1.1f);
         Moment.Slow(0.35f, 0.6f);
         Moment.Shake(11f);
@@ -457,9 +474,11 @@ sealed class Stagecraft
     float MeetBoss(Camera camera)
     {
         const float belowBar = 0.34f, farthest = 3.6f, room = 0.4f, nod = 1.2f;
-        if (boss is not { IsDead: false })
+        // It is there before him.
+        if ((Lord ?? boss) is not { IsDead: false } unit)
             return met = 0f;
-        var above = HeightOf(boss.position + (boss.positionTop - boss.position) * StatureOf(boss), camera) - belowBar * camera.HeightInSight;
+        var place = unit.position with { X = MathF.Max(unit.position.X, Entered) };
+        var above = HeightOf(place + (unit.positionTop - unit.position) * StatureOf(unit), camera) - belowBar * camera.HeightInSight;
         if (above > met || above < met - nod)
             met = Math.Clamp(above + room, 0f, farthest);
         return met;

@@ -30,6 +30,17 @@ public abstract partial class Land : UnitSkill
     /// <summary>Where somebody who understands this land would shoot now; null for at the enemies.</summary>
     public virtual Vector3? Aim => IsRipe ? Thing?.position : null;
 
+    /// <summary>What it is that a tap counts on now; null for the ground, an enemy or nothing. It stands out from the crowd.</summary>
+    public virtual BattleUnit? Asked
+    {
+        get
+        {
+            const float near = 1f;
+            return Aim is not { } place ? null : IsRipe && Thing != null ? Thing : things.Find(thing => thing.modelPoints?.Figure is { IsToTap: true }
+                && Space.Length((thing.position - place) with { Y = 0f }) < thing.bodyRadius + near);
+        }
+    }
+
     /// <summary>The name of a text that tells how a boss who hides loses his cover.</summary>
     public virtual string? Advice => null;
 

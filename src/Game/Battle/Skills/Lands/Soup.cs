@@ -64,7 +64,10 @@ public sealed class UnitSkill4002 : LandThing
     }
 
     /// <summary>At the fuller spoon, when there are many on it or its first one is about to get off.</summary>
-    public override Vector3? Aim
+    public override Vector3? Aim => Fullest?.End;
+    public override BattleUnit? Asked => Fullest?.Thing;
+
+    Ladle? Fullest
     {
         get
         {
@@ -80,7 +83,7 @@ public sealed class UnitSkill4002 : LandThing
                 if (worth > most)
                     (best, most) = (spoon, worth);
             }
-            return most >= enough ? best!.End : null;
+            return most >= enough ? best : null;
         }
     }
 

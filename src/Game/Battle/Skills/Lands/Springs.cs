@@ -58,6 +58,8 @@ public sealed class UnitSkill4009 : Land
         }
     }
 
+    public override BattleUnit? Asked => caps.Find(static cap => cap.IsRipe)?.Look;
+
     protected override void Begin()
     {
         foreach (var place in places)

@@ -50,8 +50,9 @@ public sealed class UnitSkill4004 : Land
 
     public override (float Depth, float Size) LookOf(BattleUnit unit)
     {
-        const float beach = -13f, wading = 0.3f;
-        return (Math.Clamp((beach - SeenAt(unit).X) * 0.1f, 0f, wading), 1f);
+        // Whoever leads them has his face low down, and shows it.
+        const float beach = -13f, wading = 0.3f, ofBoss = 0.08f;
+        return (Math.Clamp((beach - SeenAt(unit).X) * 0.1f, 0f, unit.isBoss ? ofBoss : wading), 1f);
     }
 
     bool Stops(Projectile shot)
