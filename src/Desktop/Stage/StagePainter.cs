@@ -616,7 +616,8 @@ sealed partial class StagePainter : IDisposable
                 // What sticks in his mouth and his crown may be seen a moment later, but he himself is always there.
                 if (sprite.IsEmpty && figure != free)
                     sprite = cache.Get(figure = free, clip, phase, yaw, LinesOf(shown));
-                sprite = Above(sprite, shown.Depth * figure.Text.Height * cache.SizeOf(figure));
+                // Into the light one steps out of the water.
+                sprite = Above(sprite, shown.Depth * (shown.IsRival ? 1f - Moment.Spot : 1f) * figure.Text.Height * cache.SizeOf(figure));
             }
             // Where he has to leave the ground that burns, he is seen where that counts: however he fires, his body stays over his feet.
             var (spin, lean) = TiltOf(shown, place, suffered?.Phase);

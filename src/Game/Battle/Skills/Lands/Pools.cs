@@ -109,9 +109,10 @@ public sealed partial class UnitSkill4010 : Land
 
     public override (float Depth, float Size) LookOf(BattleUnit unit)
     {
-        const float shore = 4f, wading = 0.22f;
+        // A king's face is low down: nobody covers it but the hole in which he sticks.
+        const float shore = 4f, wading = 0.22f, ofKing = 0.06f;
         var depth = Math.Clamp((PoolRadius - Space.Length((SeenAt(unit) - middle) with { Y = 0f })) / shore, 0f, 1f) * wading;
-        return unit == Battle.boss ? (IsStuck ? 0.45f : depth, 0.7f + 0.3f * (float)unit.HPPct)
+        return unit == Battle.boss ? (IsStuck ? 0.45f : MathF.Min(depth, ofKing), 0.7f + 0.3f * (float)unit.HPPct)
             : guests.Find(guest => guest.Unit == unit) is { IsCross: true } ? (depth, 1.9f) : (depth, 1f);
     }
 
