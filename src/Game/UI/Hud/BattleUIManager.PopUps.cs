@@ -77,6 +77,9 @@ public sealed partial class BattleUIManager
     {
         if (GameData.onlyLogic || !AppConst.showDamageLabel)
             return;
+        // All are whole again when a boss comes: a word tells that, and no number lies in his way.
+        if (DamageLabelUI.IsGift(type) && bossBattle && boss is not { prepareing: false })
+            return;
         var unit = Battle?.unitList.Find(unit => unit.LabelPlace == position);
         if (unit != null && numbers.Find(shown => shown.Takes(unit, damage, type)) is { } shared)
         {

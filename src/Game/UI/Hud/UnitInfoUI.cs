@@ -45,9 +45,9 @@ public sealed class UnitInfoUI : Component
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
         var isHunt = BattleManager.Instance.Rules.Record == HudRecord.Score;
         // Copies are gone soon. Where two teams fight, how they stand is told above, as a boss's life is, and each hero's below. Nothing lies between a
-        // great blow and whom it strikes; and when all cheer, nobody's wounds matter any more.
+        // great blow and whom it strikes, nor on who comes into the light; and when all cheer, nobody's wounds matter any more.
         var isShown = hasShowed && !target.isPhantom && (isHunt || target != (BattleUIManager.Instance as BattleUIManager)?.boss)
-            && target.modelPoints.IsShown && Moment.Hush == 0f && !(target.modelPoints.Leads && target.isBoss && !isHunt)
+            && target.modelPoints.IsShown && Moment.Hush == 0f && Moment.Spot <= 0f && !(target.modelPoints.Leads && target.isBoss && !isHunt)
             && !BattleManager.Instance.Rules.IsArena && !IsLed(target) && Moment.Cheer == null;
         SetVisible(isShown);
         var land = BattleManager.Instance.Land;
