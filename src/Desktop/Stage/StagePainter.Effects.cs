@@ -220,11 +220,11 @@ sealed partial class StagePainter
 
     /// <summary>
     /// How much of an effect is seen. While a boss comes in, one looks at him, and at what one has called oneself; between two teams, at the blow; and no
-    /// ground that lies there for a while competes with a great one. What the own side has laid there is soon only a stain.
+    /// ground that lies there for a while competes with a great one. What heroes have laid there is soon only a stain.
     /// </summary>
     float ShareOf(ParticleSystem system)
     {
-        const float news = 0.6f, hushed = 0.6f, struck = 0.3f, fresh = 0.35f, stain = 0.25f;
+        const float news = 0.6f, hushed = 0.6f, struck = 0.3f, fresh = 0.35f, stain = 0.5f;
         var share = attention.ShareOf(system) * ShareOnField(system) * (system.IsPlayers ? 1f : 1f - MathF.Max(Moment.Spot, areTeams ? Moment.Hush : 0f));
         // What the player has read on the field doesn't compete with a great blow.
         // Before a wall nothing burns on where it has come down.
@@ -240,6 +240,9 @@ sealed partial class StagePainter
         // Beside who leads the enemies a hero's spell is seen when it comes, and his shots not at all.
         if (limelight.HasLeader && !system.IsPlayers)
             return system.Area.Shape == AreaShape.Band ? 0f : share * (1f - Moment.Hush) * (1f - Pose.Smooth(fresh, 2f * fresh, system.Age));
+        // What the player has laid there he sees until it ends.
+        if (system.IsPlayers)
+            return share * (1f - hushed * Moment.Hush);
         return share * (1f - Moment.Hush) * (1f - (1f - stain) * Pose.Smooth(fresh, 2f * fresh, system.Age));
     }
 
