@@ -403,10 +403,10 @@ sealed class Sheets : IDisposable
     {
         using var hardest = new Hardest(stage, ui);
         foreach (var number in numbers)
-        {
-            var pictures = hardest.Film(BattleMode.Normal, -3f, 0.35f, 8, number);
-            SaveTogether($"entrance-{number}", pictures, pictures.Count, columns: pictures.Count, part: 2);
-        }
+            if (hardest.Film(BattleMode.Normal, -3f, 0.35f, 8, number) is { Count: > 0 } pictures)
+                SaveTogether($"entrance-{number}", pictures, pictures.Count, columns: pictures.Count, part: 2);
+            else
+                Log.Warning($"Stage {number} was lost before its boss came");
     }
 
     public void DrawRipe(int[] numbers)
