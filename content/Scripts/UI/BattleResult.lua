@@ -108,12 +108,14 @@ end
 -- The height of a section that has one line.
 local OneLine = 84
 
--- Of a lost battle: what its boss had left, or how far he was.
+-- Of a lost battle: what has fallen, and what its boss had left, or how far he was.
 local function howFar()
   local battle = BattleManager.Instance
   local boss = battle.boss
   if boss and boss.HPPct > 0 then
-    return Texts.Get("bossLeft", boss.unitName, math.ceil(boss.HPPct * 100))
+    local left = Texts.Get("bossLeft", boss.unitName, math.ceil(boss.HPPct * 100))
+    local fallen = battle.wall and battle.wall.HPPct <= 0 and "wallFell" or ModeRules.Current.IsArena and battle.battleRestTime > 0 and "nineFell"
+    return fallen and Texts.Get(fallen, left) or left
   end
   local percent = ModeRules.Current.DeathsGiveProgress and math.floor(battle.Progress / battle.progressNeed * 100) or 0
   return percent >= 1 and Texts.Get("wayToBoss", math.min(100, percent)) or nil
@@ -394,6 +396,8 @@ function Game.ShowResult(win)
   showPlan(result, win)
   if GameData.battleSended then
     part(result, "Content/Stack/Rewards").Active = false
+    part(result, "Content/Stack/Hero").Active = false
+    part(result, "Content/Stack", "Table"):Reposition()
   end
   local onwards = Texts.Get(isPassed and "next" or "tryAgain")
   write(result, "GoOn/Label", onwards)
