@@ -46,6 +46,8 @@ public sealed class FigureTests
         foreach (var house in new[] { "hall3", "tavern3", "fairies3", "harbour3" })
             for (var gains = 1; gains <= 4; gains++)
                 Assert.True(book.Find($"{house}+dress{gains}")!.Vertices.Length > book.Find(house)!.Vertices.Length, house + gains);
+        for (var gains = 1; gains <= 4; gains++)
+            Assert.True(book.Find($"gate+wall{gains}")!.Vertices.Length > book.Find(gains > 1 ? $"gate+wall{gains - 1}" : "gate")!.Vertices.Length, $"gate {gains}");
         Assert.Equal((1f, 1.5f), (book.Find("tavern1+dress1")!.Text.Parts[^1].Size, book.Find("tavern3+dress1")!.Text.Parts[^1].Size));
     }
 

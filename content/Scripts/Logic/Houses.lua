@@ -9,8 +9,8 @@ Houses.lifts = {
   [10] = { "fairies", "butterfly/teal" }, [11] = { "dexterity", "bolt/gold" }, [12] = { "experience", "up/green" }, [13] = { "progress", "boot/teal" },
 }
 
--- The hall, beyond which no house grows; and the house of dice, whose prizes grow ten times as fast: the server reckons them in the same way.
-Houses.Hall, Houses.Dice = 1, 6
+-- The hall, beyond which no house grows; the wall; and the house of dice, whose prizes grow ten times as fast: the server reckons them in the same way.
+Houses.Hall, Houses.Wall, Houses.Dice = 1, 2, 6
 
 function Houses.Percent(id, level, guards)
   return (level * 2 + guards) * (id == Houses.Dice and 10 or 1)
@@ -27,18 +27,17 @@ function Houses.Lift(what)
   return 1
 end
 
--- What a building looks like at its level, or as it will when it stands.
-function Houses.Figure(building)
-  local look = getBuildingItemConfig(building.id, math.max(1, building.level)).model
-  if building.id == 2 then
-    return "gate"
-  end
-  local gains = Houses.Gains(building)
-  return GetTableData("BuildingConfig", building.id, "key"):lower() .. look .. (gains > 0 and "+dress" .. gains or "")
-end
-
 -- What one sees of the levels between two of its appearances: a flag, lanterns, flowers, another flag.
 local MostGains = 4
+
+-- What a building looks like at its level, or as it will when it stands.
+function Houses.Figure(building)
+  if building.id == Houses.Wall then
+    return building.level > 1 and "gate+wall" .. math.min(building.level - 1, MostGains) or "gate"
+  end
+  local look, gains = getBuildingItemConfig(building.id, math.max(1, building.level)).model, Houses.Gains(building)
+  return GetTableData("BuildingConfig", building.id, "key"):lower() .. look .. (gains > 0 and "+dress" .. gains or "")
+end
 
 function Houses.Gains(building)
   return math.min(MostGains, Town.SinceLook(building.id, building.level))
@@ -47,7 +46,7 @@ end
 -- What its last level has brought for the eye, in words.
 function Houses.News(building)
   local since = Town.SinceLook(building.id, building.level)
-  return Texts.Get(building.id == 2 and "newWall" or since == 0 and "newHouse" or "newAtHouse" .. math.min(since, MostGains + 1))
+  return Texts.Get(building.id == Houses.Wall and "newWall" or since == 0 and "newHouse" or "newAtHouse" .. math.min(since, MostGains + 1))
 end
 
 function Houses.Name(id)

@@ -53,6 +53,7 @@ local function dressStreet(town)
       figure.Figure = Houses.Figure(building)
     end
   end
+  Util.GetComponent(Util.Child(town.wall, "Gate"), "", "FigureRenderer").Figure = Houses.Figure(Player.buildings[Houses.Wall])
 end
 
 local function sendHome(town)

@@ -105,8 +105,8 @@ sealed class FigureText(string name, string kind)
 
     public FigureText With(string name, IEnumerable<PartLine> around)
     {
-        var adorned = Copy(name, []);
-        adorned.Parts.AddRange(around.Select(part => part with { Shift = part.Shift * Radius, Size = part.Size * Radius }));
+        var (adorned, size) = (Copy(name, []), Radius > 0f ? Radius : 1f);
+        adorned.Parts.AddRange(around.Select(part => part with { Shift = part.Shift * size, Size = part.Size * size }));
         return adorned;
     }
 
