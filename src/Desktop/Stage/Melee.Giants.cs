@@ -20,9 +20,12 @@ sealed partial class Melee
     /// <summary>Those around the giant, by their places.</summary>
     readonly FigureRenderer?[] besiegers = new FigureRenderer?[3];
 
-    /// <summary>What a shot strikes: a point of the body that goes wherever the body does, until it turns so far that another one lies nearer.</summary>
-    (int Point, (int Turn, Figure? Of, Clip Clip, int Lean) For) aim;
-    readonly List<(Vector2 Place, Joint Joint)> body = [];
+    /// <summary>
+    /// What each of them strikes: a point of the giant's body, which goes wherever the body does until he stands otherwise. -1 if no way to him is free.
+    /// </summary>
+    readonly int?[] aims = new int?[3];
+    (int Turn, Figure? Of, Clip Clip, int Lean) aimed;
+    readonly List<(Vector2 Place, Joint Joint)> body = [], leading = [];
 
     /// <summary>Somebody strikes as their leader does, and what he has shot stays as long as one looks there.</summary>
     void TakeTurns(float passed, bool isLanding)
@@ -89,13 +92,22 @@ sealed partial class Melee
     /// <summary>Before all of them: what flies from those whose turn it is to the giant.</summary>
     public void DrawShot(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float star = 0.24f;
+        const float star = 0.2f, onEdge = 0.025f;
         if (Giant == null || isWaiting || turn.Age < Meet || rival is not { Cache: not null } giant)
             return;
+        TakeAim(giant);
+        (Vector2 From, Vector2 To)? first = null;
         foreach (var number in (ReadOnlySpan<int>)[turn.Number, Second])
         {
-            if (Find(number) is not var (by, it, strength) || MuzzleOf(it) is var from && Target(giant, number, from) is not { } to)
+            if (Find(number) is not var (by, it, strength))
                 continue;
+            var from = MuzzleOf(it);
+            var point = aims[number] ??= Choose(giant, from, first);
+            if (point < 0)
+                continue;
+            // What bursts there lies on his outline.
+            var to = Before(giant, point, from, onEdge);
+            first = (from, to);
             var flown = by.Element == Throws.Wind && !it.Figure.Text.HasBow ? 1f : MathF.Min(1f, (turn.Age - Meet) / Flight);
             Draw(by, it, from, Vector2.Lerp(from, to, flown), strength);
             if (flown >= 1f)
@@ -123,94 +135,61 @@ sealed partial class Melee
         }
     }
 
-    /// <summary>
-    /// From behind, the top of his head. From beside him it is shoulder, back or hip: what is nearest to who shoots, but neither beside the leader's blow nor on what
-    /// the giant wears on his head or holds; and nothing flies over a face.
-    /// </summary>
-    Vector2? Target(in StagePainter.Standing giant, int number, Vector2 from)
+    /// <summary>Where the giant's body is now. What has been chosen holds until somebody else's turn, or until he stands otherwise.</summary>
+    void TakeAim(in StagePainter.Standing giant)
     {
-        const float turned = 8f, before = 0.05f;
+        const float turned = 8f;
         var (clip, phase, yaw) = giant.Pose;
         giant.Cache!.PointsOf(giant.Figure, clip, phase, yaw, body);
-        // It ends before it: his brows stay free.
-        if (number != AtLeft)
-        {
-            var him = giant;
-            var top = body.Where(static point => point.Joint == Joint.Head).Select(point => Duel.On(him, point.Place * him.Height)).DefaultIfEmpty(HeadOf(giant)).MinBy(static place => place.Y);
-            return top + Vector2.Normalize(from - top) * (before * giant.Tall);
-        }
         var now = (turn.Count, giant.Figure, clip, (int)MathF.Round(giant.Lean / turned));
-        if (aim.For != now)
-            aim = (Choose(giant, from), now);
-        return aim.Point < 0 ? null : Duel.On(giant, body[aim.Point].Place * giant.Height);
+        if (aimed != now)
+            Array.Clear(aims);
+        aimed = now;
     }
 
-    /// <summary>Of all points of his body, the one that costs least: all distances in his heights. -1 if there is a face before each.</summary>
-    int Choose(in StagePainter.Standing giant, Vector2 from)
+    /// <summary>So far before that point of him, in his heights.</summary>
+    Vector2 Before(in StagePainter.Standing giant, int point, Vector2 from, float before)
     {
-        const float crossing = 20f, besideFace = 1.6f, onHead = 1.1f, near = 0.14f, nearBlow = 0.32f, hidden = 1.5f, heroHead = 0.3f, burst = 0.22f, onFace = 2f, tangled = 3.5f;
-        var (best, least) = (0, float.MaxValue);
-        var (face, head) = (Around(static joint => joint is Joint.Eyes or Joint.Scowl or Joint.Cry or Joint.Pain), Around(static joint => joint is Joint.Head or Joint.Top or Joint.Crown));
-        var (foot, turned, height) = (giant.Place, Matrix3x2.CreateRotation(-giant.Lean * Space.DegToRad), giant.Height);
-        // There the leader strikes him, who stands at his left.
-        var blow = Seen(Duel.TrunkOf(giant, -1f));
-        var start = Seen(from);
-        // Whoever leads the player's stands between some of them and him.
-        var before = hero is { Cache: { } own, Pose: var (his, at, side) } lead ? new Round(Seen(Duel.On(lead, (own.CrestOf(lead.Figure, his, at, side)
-            + own.PlaceOf(lead.Figure, his, at, side, (int)Joint.Head, Vector3.Zero)) / 2f * lead.Height)), new Vector2(heroHead * lead.Tall / giant.Height)) : default;
-        // Nor does what bursts there cover any of it.
-        var bursting = face.Half == Vector2.Zero ? face : face with { Half = face.Half + new Vector2(burst) };
-        for (var i = 0; i < body.Count; i++)
-        {
-            var (place, joint) = body[i];
-            if (joint is not (Joint.Body or Joint.ArmR or Joint.ArmL or Joint.LegR or Joint.LegL or Joint.Head or Joint.Tail))
-                continue;
-            var cost = Vector2.Distance(start, place) + (joint == Joint.Head || head.Holds(place) ? onHead : 0f) + besideFace * head.Covers(start, place)
-                + (face.IsCrossed(start, place) || before.IsCrossed(start, place) ? crossing : 0f)
-                + (Vector2.Distance(place, blow) < nearBlow * giant.Figure.Text.Height ? tangled : 0f)
-                + (bursting.Holds(place) ? onFace : 0f);
-            if (cost >= least)
-                continue;
-            foreach (var (other, held) in body)
-                if (held is Joint.Wpn or Joint.Off or Joint.Top or Joint.Crown && Vector2.Distance(place, other) < near * giant.Figure.Text.Height)
-                {
-                    cost += hidden;
-                    break;
-                }
-            if (cost < least)
-                (best, least) = (i, cost);
-        }
-        return least < crossing ? best : -1;
-
-        Vector2 Seen(Vector2 place) => Vector2.Transform(place - foot, turned) / height;
-
-        Round Around(Func<Joint, bool> isPart)
-        {
-            var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-            foreach (var (place, joint) in body)
-                if (isPart(joint))
-                    (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
-            return low.X > high.X ? default : new Round((low + high) / 2f, (high - low) / 2f);
-        }
+        var place = Duel.On(giant, body[point].Place * giant.Height);
+        return place + Vector2.Normalize(from - place) * (before * giant.Tall);
     }
 
-    /// <summary>What is as round as a face.</summary>
-    readonly record struct Round(Vector2 Middle, Vector2 Half)
+    /// <summary>
+    /// From wherever somebody shoots, the nearest point of the giant's head, hat or back to which there is a free way, long enough that one sees what flies: it leads over nothing of him, nor of the player's
+    /// leader, nor over another shot, and what bursts there leaves his face free. -1 if there is none.
+    /// </summary>
+    int Choose(in StagePainter.Standing giant, Vector2 from, (Vector2 From, Vector2 To)? other)
     {
-        const float Air = 1.2f;
-
-        public bool Holds(Vector2 place) => IsCrossed(place, place);
-
-        public bool IsCrossed(Vector2 from, Vector2 to) => Covers(from, to) > 0f;
-
-        /// <summary>How near to its middle a way leads over it: 1 right through it, and 0 past it.</summary>
-        public float Covers(Vector2 from, Vector2 to)
+        const float near = 0.05f, thin = 0.045f, burst = 0.14f, shortest = 0.12f;
+        const int steps = 16;
+        List<Vector2> things = [], face = [];
+        foreach (var (place, joint) in body)
+            (joint is Joint.Eyes or Joint.Scowl or Joint.Cry or Joint.Pain ? face : things).Add(Duel.On(giant, place * giant.Height));
+        if (hero is { Cache: { } cache, Pose: var (clip, phase, yaw) } lead)
         {
-            if (Half.X <= 0f || Half.Y <= 0f)
-                return 0f;
-            var (start, way) = ((from - Middle) / (Half * Air), (to - from) / (Half * Air));
-            var along = way == Vector2.Zero ? 0f : Math.Clamp(-Vector2.Dot(start, way) / way.LengthSquared(), 0f, 1f);
-            return MathF.Max(0f, 1f - (start + way * along).Length());
+            cache.PointsOf(lead.Figure, clip, phase, yaw, leading);
+            foreach (var (place, _) in leading)
+                things.Add(Duel.On(lead, place * lead.Height));
+        }
+        for (var i = 0; i <= steps && other is var (begin, end); i++)
+            face.Add(Vector2.Lerp(begin, end, i / (float)steps));
+        var him = giant;
+        return Enumerable.Range(0, body.Count).Where(i => body[i].Joint is Joint.Head or Joint.Top or Joint.Crown or Joint.Body or Joint.Back)
+            .OrderBy(i => Vector2.DistanceSquared(from, Duel.On(him, body[i].Place * him.Height))).FirstOrDefault(IsFree, -1);
+
+        bool IsFree(int point)
+        {
+            var to = Before(him, point, from, near);
+            return Vector2.Distance(from, to) > shortest * him.Tall && IsFar(face, to, burst) && IsFar(things, to, thin);
+        }
+
+        bool IsFar(List<Vector2> places, Vector2 to, float least)
+        {
+            var way = to - from;
+            foreach (var place in places)
+                if (Vector2.Distance(place, from + way * Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0f, 1f)) < least * him.Tall)
+                    return false;
+            return true;
         }
     }
 }
