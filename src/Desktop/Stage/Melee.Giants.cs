@@ -155,12 +155,13 @@ sealed partial class Melee
     }
 
     /// <summary>
-    /// From wherever somebody shoots, the nearest point of the giant's head, hat or back to which there is a free way, long enough that one sees what flies: it leads over nothing of him, nor of the player's
-    /// leader, nor over another shot, and what bursts there leaves his face free. -1 if there is none.
+    /// From wherever somebody shoots, the nearest point of the giant's head, hat or back to which there is a free way, long enough that one sees what flies: it leads
+    /// over nothing of him, nor of the player's leader, nor over another shot. What bursts there leaves his face free, before and below which only the leader strikes
+    /// him. -1 if there is none.
     /// </summary>
     int Choose(in StagePainter.Standing giant, Vector2 from, (Vector2 From, Vector2 To)? other)
     {
-        const float near = 0.05f, thin = 0.045f, burst = 0.14f, shortest = 0.12f;
+        const float near = 0.05f, thin = 0.045f, burst = 0.14f, shortest = 0.12f, around = 0.12f, steep = 0.06f;
         const int steps = 16;
         List<Vector2> things = [], face = [];
         foreach (var (place, joint) in body)
@@ -171,6 +172,7 @@ sealed partial class Melee
             foreach (var (place, _) in leading)
                 things.Add(Duel.On(lead, place * lead.Height));
         }
+        var middle = face.Count == 0 ? HeadOf(giant) : face.Aggregate(static (sum, place) => sum + place) / face.Count;
         for (var i = 0; i <= steps && other is var (begin, end); i++)
             face.Add(Vector2.Lerp(begin, end, i / (float)steps));
         var him = giant;
@@ -180,7 +182,15 @@ sealed partial class Melee
         bool IsFree(int point)
         {
             var to = Before(him, point, from, near);
-            return Vector2.Distance(from, to) > shortest * him.Tall && IsFar(face, to, burst) && IsFar(things, to, thin);
+            return to.X - middle.X > to.Y - middle.Y && Vector2.Distance(from, to) > shortest * him.Tall && IsFar(face, to, burst) && IsFar(things, to, thin) && IsEdge(point);
+        }
+
+        // Nothing beside it stands out much farther to him who shoots.
+        bool IsEdge(int point)
+        {
+            var place = Duel.On(him, body[point].Place * him.Height);
+            var back = Vector2.Normalize(from - place);
+            return things.TrueForAll(other => Vector2.Distance(place, other) > around * him.Tall || Vector2.Dot(other - place, back) < steep * him.Tall);
         }
 
         bool IsFar(List<Vector2> places, Vector2 to, float least)
