@@ -100,7 +100,8 @@ sealed class Stagecraft
             if (unit.modelPoints is { } model)
             {
                 var isFriend = unit.isMyCamp || land?.IsPeaceful(unit) == true;
-                model.StandOn(unit.onWall || unit.unitType == UnitType.Building ? ""
+                // A boss who has dug himself in still fights.
+                model.StandOn(unit.onWall || unit.unitType == UnitType.Building && unit != Lord ? ""
                     : isFriend ? "base.friend" : IsCrowned(unit) ? "base.champion" : unit == hunted ? "base.prey" : unit.isHero ? "base.rival" : "base.foe",
                     land?.RimOf(unit) ?? (isFriend ? FigureRenderer.Blue : FigureRenderer.Red), IsCopy(unit));
                 var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
