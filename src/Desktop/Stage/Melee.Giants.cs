@@ -25,7 +25,7 @@ sealed partial class Melee
     /// </summary>
     readonly int?[] aims = new int?[3];
     (int Turn, Figure? Of, Clip Clip, int Lean) aimed;
-    readonly List<(Vector2 Place, Joint Joint)> body = [], leading = [];
+    readonly List<(Vector2 Place, Joint Joint)> body = [], others = [];
 
     /// <summary>Somebody strikes as their leader does, and what he has shot stays as long as one looks there.</summary>
     void TakeTurns(float passed, bool isLanding)
@@ -38,8 +38,16 @@ sealed partial class Melee
         Array.Clear(besiegers);
     }
 
-    /// <summary>Who strikes together with whose turn it is: somebody whose shot has free ground before it, and whose weapon doesn't cross the other one's.</summary>
-    int Second => turn.Number switch { AtLeft => Farthest, AtRight => AtLeft, _ => -1 };
+    /// <summary>Whose turn it is, who strikes together with him, and who does if one of them has no free way.</summary>
+    ReadOnlySpan<int> Order => turn.Number switch
+    {
+        AtRight => [AtRight, AtLeft, Farthest],
+        AtLeft => [AtLeft, Farthest, AtRight],
+        _ => [Farthest, AtLeft, AtRight],
+    };
+
+    /// <summary>How much of their strength lies in what they shoot now, from 0 to 1.</summary>
+    float Force => Pose.Smooth(Swing, Meet, turn.Age) * (1f - Pose.Smooth(Stays, Over, turn.Age));
 
     /// <summary>Whoever has just struck with another one has no turn of his own, unless there is nobody else.</summary>
     int After(int number) => number switch
@@ -62,9 +70,8 @@ sealed partial class Melee
     Act Besiege(FigureRenderer one, int number)
     {
         const float drawn = 0.2f, struck = 0.5f, eager = 0.4f, pace = 4f;
-        return number == turn.Number || number == Second
-            ? new Act(Clip.Plunge, Pose.Keys(turn.Age, 0f, struck, Begun, drawn, Swing, drawn, Meet, struck), number, null,
-                Pose.Smooth(Swing, Meet, turn.Age) * (1f - Pose.Smooth(Stays, Over, turn.Age)))
+        return Order[..2].Contains(number)
+            ? new Act(Clip.Plunge, Pose.Keys(turn.Age, 0f, struck, Begun, drawn, Swing, drawn, Meet, struck), number, null, Force)
             : new Act(Clip.Plunge, struck, number, null, eager * (1f + MathF.Sin(pace * time + 2f * number)));
     }
 
@@ -89,35 +96,32 @@ sealed partial class Melee
     static Vector2 HeadOf(in StagePainter.Standing it) =>
         Duel.On(it, it.Cache!.CrestOf(it.Figure, it.Pose.Clip, it.Pose.Phase, it.Pose.Yaw) * it.Height);
 
-    /// <summary>Before all of them: what flies from those whose turn it is to the giant.</summary>
+    /// <summary>Before all of them: what flies to the giant, from two at a time.</summary>
     public void DrawShot(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float star = 0.2f, onEdge = 0.025f;
-        if (Giant == null || isWaiting || turn.Age < Meet || rival is not { Cache: not null } giant)
+        const float star = 0.2f, onEdge = 0.025f, thinnest = 0.6f;
+        var strength = Force;
+        if (Giant == null || isWaiting || turn.Age < Meet || strength < thinnest || rival is not { Cache: not null } giant)
             return;
         TakeAim(giant);
         (Vector2 From, Vector2 To)? first = null;
-        foreach (var number in (ReadOnlySpan<int>)[turn.Number, Second])
+        foreach (var number in Order)
         {
-            if (Find(number) is not var (by, it, strength))
+            if (besiegers[number] is not { } by || !standing.TryGetValue(by, out var it))
                 continue;
             var from = MuzzleOf(it);
-            var point = aims[number] ??= Choose(giant, from, first);
+            var point = aims[number] ??= Choose(giant, by, from, first, standing);
             if (point < 0)
                 continue;
             // What bursts there lies on his outline.
             var to = Before(giant, point, from, onEdge);
-            first = (from, to);
             var flown = by.Element == Throws.Wind && !it.Figure.Text.HasBow ? 1f : MathF.Min(1f, (turn.Age - Meet) / Flight);
             Draw(by, it, from, Vector2.Lerp(from, to, flown), strength);
             if (flown >= 1f)
                 blows.DrawMark("hit", to, to.X < from.X ? -1f : 1f, star * it.Height, MatterOf(by), MathF.Max(0f, turn.Age - Meet - Flight), strength);
-        }
-
-        (FigureRenderer, StagePainter.Standing, float)? Find(int number)
-        {
-            const float thinnest = 0.6f;
-            return number >= 0 && besiegers[number] is { } one && acts.TryGetValue(one, out var act) && act.Force >= thinnest && standing.TryGetValue(one, out var his) ? (one, his, act.Force) : null;
+            if (first != null)
+                return;
+            first = (from, to);
         }
 
         static Vector2 MuzzleOf(in StagePainter.Standing it) => Duel.On(it, it.Cache!.PointOf(it.Figure, it.Pose.Clip, it.Pose.Phase, it.Pose.Yaw) * it.Height);
@@ -156,28 +160,36 @@ sealed partial class Melee
 
     /// <summary>
     /// From wherever somebody shoots, the nearest point of the giant's head, hat or back to which there is a free way, long enough that one sees what flies: it leads
-    /// over nothing of him, nor of the player's leader, nor over another shot. What bursts there leaves his face free, before and below which only the leader strikes
+    /// over nothing of him, nor of anybody around him, nor over another shot. What bursts there leaves his face free, before and below which only the leader strikes
     /// him. -1 if there is none.
     /// </summary>
-    int Choose(in StagePainter.Standing giant, Vector2 from, (Vector2 From, Vector2 To)? other)
+    int Choose(in StagePainter.Standing giant, FigureRenderer by, Vector2 from, (Vector2 From, Vector2 To)? other, Dictionary<Renderer, StagePainter.Standing> standing)
     {
         const float near = 0.05f, thin = 0.045f, burst = 0.14f, shortest = 0.12f, around = 0.12f, steep = 0.06f;
         const int steps = 16;
         List<Vector2> things = [], face = [];
         foreach (var (place, joint) in body)
             (joint is Joint.Eyes or Joint.Scowl or Joint.Cry or Joint.Pain ? face : things).Add(Duel.On(giant, place * giant.Height));
-        if (hero is { Cache: { } cache, Pose: var (clip, phase, yaw) } lead)
-        {
-            cache.PointsOf(lead.Figure, clip, phase, yaw, leading);
-            foreach (var (place, _) in leading)
-                things.Add(Duel.On(lead, place * lead.Height));
-        }
+        if (hero is { } lead)
+            Avoid(lead);
+        foreach (var friend in besiegers)
+            if (friend != null && friend != by && standing.TryGetValue(friend, out var it))
+                Avoid(it);
         var middle = face.Count == 0 ? HeadOf(giant) : face.Aggregate(static (sum, place) => sum + place) / face.Count;
         for (var i = 0; i <= steps && other is var (begin, end); i++)
             face.Add(Vector2.Lerp(begin, end, i / (float)steps));
         var him = giant;
         return Enumerable.Range(0, body.Count).Where(i => body[i].Joint is Joint.Head or Joint.Top or Joint.Crown or Joint.Body or Joint.Back)
             .OrderBy(i => Vector2.DistanceSquared(from, Duel.On(him, body[i].Place * him.Height))).FirstOrDefault(IsFree, -1);
+
+        void Avoid(in StagePainter.Standing one)
+        {
+            if (one is not { Cache: { } cache, Pose: var (clip, phase, yaw) })
+                return;
+            cache.PointsOf(one.Figure, clip, phase, yaw, others);
+            foreach (var (place, _) in others)
+                things.Add(Duel.On(one, place * one.Height));
+        }
 
         bool IsFree(int point)
         {
