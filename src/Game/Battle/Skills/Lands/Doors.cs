@@ -288,8 +288,9 @@ public sealed partial class UnitSkill4001 : Land
         if (stage <= Stage.Fetched)
             return;
         Stretch(chain!, gate, Place);
-        sign!.gameObject.Transform.Position = grip?.Shown ?? Thing!.position;
         var isRipe = IsRipe;
+        // Right behind what is to be tapped, as the picture shows it.
+        sign!.gameObject.Transform.Position = grip is { IsAboutDoor: false, Shown: { } other } ? other : SeenAt(Thing!);
         sign.IsShown = isRipe;
         Lift(sign, IsOnBacks);
         var shines = isRipe && grip is null or { IsAboutDoor: true };
@@ -352,6 +353,7 @@ public sealed partial class UnitSkill4001 : Land
         chain = Show("Door_Chain", gate, seconds: Endless);
         Become(Way.Flat, gate);
         sign = Show("Door_Shine", gate, seconds: Endless);
+        sign.Belong(to: null, element: 0, isHostile: false, isPlayers: false, isCarried: false);
         shade = Show("Door_Shade", gate, seconds: Endless);
         (stage, haste) = (Stage.Carried, 1f);
     }
