@@ -9,6 +9,9 @@ sealed class Gunfire(Blows blows)
     /// <summary>Seconds that one sees who was struck.</summary>
     const float Flash = 0.8f;
 
+    /// <summary>Seconds that a gun points at whom it has struck.</summary>
+    const float Kept = 1.2f;
+
     /// <summary>The blow that one sees, and on whom.</summary>
     Blow? blow;
 
@@ -23,7 +26,7 @@ sealed class Gunfire(Blows blows)
 
     /// <summary>Whom each gun points at, and for how long the shot has flown that tells it; and how it is held.</summary>
     readonly Dictionary<FigureRenderer, (float Age, Vector2 Place)> targets = [];
-    readonly Dictionary<FigureRenderer, Aim> aims = [];
+    readonly Dictionary<FigureRenderer, (Aim Aim, float At)> aims = [];
 
     /// <summary>How he holds himself who fires.</summary>
     public static readonly Clip[] Stances = [Clip.Attack, Clip.Rise, Clip.Reach, Clip.Guard];
@@ -33,10 +36,10 @@ sealed class Gunfire(Blows blows)
     /// <summary>Whoever has a gun looks where his shot will strike, and not yet at the next enemy.</summary>
     public Vector2? TargetOf(FigureRenderer gunner) => targets.TryGetValue(gunner, out var target) ? target.Place : null;
 
-    /// <summary>Until his next shot he keeps his gun as it was.</summary>
-    public Aim? AimOf(FigureRenderer gunner) => aims.TryGetValue(gunner, out var aim) ? aim : null;
+    /// <summary>Until his next shot he keeps his gun as it was. Where none comes for a while, he doesn't go on pointing at nobody.</summary>
+    public Aim? AimOf(FigureRenderer gunner) => aims.TryGetValue(gunner, out var held) && now - held.At < Kept ? held.Aim : null;
 
-    public void Hold(FigureRenderer gunner, Aim aim) => aims[gunner] = aim;
+    public void Hold(FigureRenderer gunner, Aim aim) => aims[gunner] = (aim, now);
 
     /// <summary>Before the shots of a new picture have told whom they will strike.</summary>
     public void LookAgain() => targets.Clear();
