@@ -393,10 +393,11 @@ public sealed class StageTests
     }
 
     [Theory]
-    [InlineData(150f)]
-    [InlineData(360f)]
-    [InlineData(600f)]
-    public void HeroesFightALeaderFromBothSidesAndLeaveTheGunsWayFree(float lair)
+    [InlineData(150f, 3)]
+    [InlineData(360f, 3)]
+    [InlineData(600f, 3)]
+    [InlineData(360f, 7)]
+    public void HeroesFightALeaderFromBothSidesAndLeaveTheGunsWayAndEachOthersFacesFree(float lair, int many)
     {
         Screen.Resize(720, 1280);
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
@@ -407,7 +408,7 @@ public sealed class StageTests
             (fighter.Base, fighter.Leads, fighter.Rim) = (side, leads, side == "base.foe" ? FigureRenderer.Red : FigureRenderer.Blue);
             return fighter;
         }
-        var (gunner, boss, heroes) = (Fighter(""), Fighter("base.foe", leads: true), Enumerable.Range(0, 3).Select(_ => Fighter("base.friend")).ToArray());
+        var (gunner, boss, heroes) = (Fighter(""), Fighter("base.foe", leads: true), Enumerable.Range(0, many).Select(_ => Fighter("base.friend")).ToArray());
         StagePainter.Standing At(Figure figure, float x, float y, float size) =>
             new(figure, new Sprite(default, 0f, 0f, size, size, new Vector2(size / 2f, size)), new Vector2(x, y), 1f, size);
         var (crowds, standing) = (new Crowds(), new Dictionary<Renderer, StagePainter.Standing>());
@@ -418,14 +419,19 @@ public sealed class StageTests
                 standing[one] = At(hero, lair + 5f * i, 560f + 60f * i, 100f);
             crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), wallTop: 900f, isDeep: static place => MathF.Abs(place.X - 360f) > 200f);
         }
-        foreach (var one in heroes)
+        var seen = heroes.Where(one => !crowds.IsHidden(one)).ToArray();
+        Assert.InRange(seen.Length, 3, many);
+        foreach (var one in seen)
         {
             var place = standing[one].Place;
             var way = Vector2.Lerp(standing[boss].Place, new Vector2(360f, 850f), Math.Clamp((place.Y - 500f) / 350f, 0f, 1f));
-            Assert.True(MathF.Abs(place.X - way.X) > 60f, $"{place} is before {way}");
+            // Where many stand at one side, the gunner has stepped to the other.
+            Assert.True(many > 3 || MathF.Abs(place.X - way.X) > 60f, $"{place} is before {way}");
             Assert.True(place.Y - 100f > standing[boss].Place.Y || MathF.Abs(place.X - standing[boss].Place.X) > 130f, $"{place} is before the leader");
             Assert.InRange(place.X, 160f, 560f);
-            Assert.All(heroes, other => Assert.True(other == one || Vector2.Distance(place, standing[other].Place) > 80f, $"Two are at {place}"));
+            Assert.All(seen, other => Assert.True(MathF.Abs(place.X - standing[other].Place.X) > 60f || place.Y <= standing[other].Place.Y || place.Y - standing[other].Place.Y > 100f,
+                $"{place} hides the face at {standing[other].Place}"));
+            Assert.All(seen, other => Assert.True(other == one || Vector2.Distance(place, standing[other].Place) > 80f, $"Two are at {place}"));
         }
     }
 

@@ -115,6 +115,9 @@ sealed class Crowds
     /// <summary>Who fights an enemy who leads, and from where.</summary>
     readonly Dictionary<Renderer, Post> flanks = [];
 
+    /// <summary>Heroes before a wall for whom there is no room without a hat before somebody's face.</summary>
+    readonly HashSet<Renderer> hidden = [];
+
     /// <summary>Where those stood who have no room there any more.</summary>
     readonly Dictionary<Renderer, Post> former = [];
     readonly HashSet<Post> taken = [];
@@ -166,6 +169,9 @@ sealed class Crowds
 
     /// <summary>Whether he does so from before that one's feet, where the way of the shots is.</summary>
     public bool IsBelow(Renderer who) => flanks.TryGetValue(who, out var post) && post.Row > 0;
+
+    /// <summary>Whether he fights an enemy who leads where one doesn't see it.</summary>
+    public bool IsHidden(Renderer who) => hidden.Contains(who);
 
     /// <summary>Nobody who fights him is still on his way there.</summary>
     public bool IsSettled { get; private set; }
@@ -342,6 +348,7 @@ sealed class Crowds
                 asides.Remove(who);
                 comers.Remove(who);
                 flanks.Remove(who);
+                hidden.Remove(who);
                 widths.Remove(who);
             }
     }
@@ -548,6 +555,39 @@ sealed class Crowds
             Flank(fighters[leads], fighters, MathF.Min(wallTop, corner.Y + Ground * size.Y), isDeep);
         else
             IsAtTable = false;
+        if (leads >= 0 && wallTop < float.MaxValue && !isSky)
+            ShowFaces(fighters);
+        else
+            hidden.Clear();
+    }
+
+    /// <summary>
+    /// Before a wall no hero has another one's hat or ears before his face: he stands so much further back. For whom there is no room there either, he isn't seen.
+    /// </summary>
+    void ShowFaces(Span<Fighter> fighters)
+    {
+        const float knee = 0.2f, beside = 0.8f, returns = 0.1f;
+        const int many = 3;
+        // From the wall upwards.
+        fighters.Sort(static (one, other) => other.Place.Y.CompareTo(one.Place.Y));
+        for (var i = 0; i < fighters.Length; i++)
+        {
+            ref var one = ref fighters[i];
+            if (!one.IsFriend)
+                continue;
+            var free = one.Place.Y;
+            foreach (ref readonly var other in fighters[..i])
+                if (other.IsFriend && !hidden.Contains(other.Who) && MathF.Abs(one.Place.X - other.Place.X) < beside * (one.Width + other.Width) / 2f)
+                    free = MathF.Min(free, other.Place.Y - other.Top + knee * one.Height);
+            var highest = corner.Y + Told * size.Y + one.Top + (hidden.Contains(one.Who) ? returns * one.Height : 0f);
+            if (free < one.Place.Y && free < highest || !one.Flanks && taken.Count >= many)
+                hidden.Add(one.Who);
+            else
+            {
+                hidden.Remove(one.Who);
+                one.Place.Y = free;
+            }
+        }
     }
 
     /// <summary>Where the enemy is who leads, or -1. As long as there is one, all heroes fight him.</summary>

@@ -152,7 +152,7 @@ sealed partial class StagePainter
                 }
                 if (leader != null && hasWall && figure is { Leads: false, Awaits: false, SortingOrder: <= 0 })
                     isFree &= it.Figure.Text.Rig == "static" ? figure.Rim.W > 0f || Moment.Hush < great || it.Place.Y < leader.Value.Place.Y
-                        : figure.Base is "" or "base.friend" || isFree && (figure.Presence == 1f || Moment.Hush < great) && HasAir(figure, it);
+                        : figure.Base is "" or "base.friend" ? !crowds.IsHidden(figure) : isFree && (figure.Presence == 1f || Moment.Hush < great) && HasAir(figure, it);
                 // A great blow is seen on him alone: nothing that waits for a shot lies on his wing, and nobody stands in the shot's way. What he eats stays before him,
                 // and so does whatever bears a sign.
                 if (leader is { } struck && hasWall && figure is { Leads: false, IsAimedAt: true, IsToTap: false, IsSought: false, Guest: null } && Moment.Hush >= great)
@@ -277,16 +277,20 @@ sealed partial class StagePainter
     /// <summary>A great blow, his own or another's, moves somebody, but no leader out of the picture. Two teams have their duel.</summary>
     void ThrowBack(Camera camera)
     {
-        // Heroes who fight an enemy go with him, or he would hide them; but not into the hats of those who hold the wall.
+        // Heroes who fight an enemy go with him, or he would hide them; but not into the hats of those who hold the wall, nor behind each other's: on each side
+        // all of them go as far as the foremost one.
         const float hat = 1.5f;
-        var (ahead, hats) = (Vector2.Zero, float.MaxValue);
+        var (ahead, hats, left, right) = (Vector2.Zero, float.MaxValue, 0f, 0f);
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { IsRival: true } leader && impact.PushOn(leader, it) is { Y: > 0f } way)
                 ahead = way;
             else if (renderer is FigureRenderer one && HoldsWall(one, it.Figure))
                 hats = MathF.Min(hats, it.Place.Y - hat * it.Height);
+            else if (crowds.Flanks(renderer))
+                (IsLeft(it) ? ref left : ref right) = MathF.Max(IsLeft(it) ? left : right, it.Place.Y);
+        var (withLeft, withRight) = (ahead * ShareOf(left), ahead * ShareOf(right));
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer one && (onslaught.LeapOf(one, it), crowds.Flanks(one) ? ahead * Math.Clamp((hats - it.Place.Y) / MathF.Max(1f, ahead.Y), 0f, 1f) : impact.PushOn(one, it))
+            if (renderer is FigureRenderer one && (onslaught.LeapOf(one, it), crowds.Flanks(one) ? IsLeft(it) ? withLeft : withRight : impact.PushOn(one, it))
                 is var (leap, push) && leap + push != Vector2.Zero)
             {
                 var moved = StepAside(one, it with { Place = it.Place + leap + push });
@@ -295,6 +299,10 @@ sealed partial class StagePainter
                 one.Aside += ToWorld(camera, it.Place, moved.Place - it.Place);
                 standing[renderer] = moved with { Air = it.Air + MathF.Max(0f, it.Place.Y + leap.Y - moved.Place.Y) };
             }
+
+        static bool IsLeft(in Standing it) => it.Place.X < Screen.Width / 2f;
+
+        float ShareOf(float foremost) => Math.Clamp((hats - foremost) / MathF.Max(1f, ahead.Y), 0f, 1f);
     }
 
     /// <summary>In the open a great shot comes from below. An enemy on two legs swings aside, his feet first, and it strikes his belly from there: one sees what he stands on.</summary>
