@@ -43,6 +43,6 @@ public sealed class BarrelTests
         using var cache = new FigureCache(book, Device.AssetsPath + "/Figures", FigureCache.FieldPitch, new Scratch());
         foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
             for (var phase = 0f; phase <= 1f; phase += 0.125f)
-                Assert.True(cache.BarrelOf(figure, Clip.Defy, phase, side * Aim.FromFront).Ahead.Y > 0.99f, $"{phase} from {side}");
+                Assert.True(cache.BarrelOf(figure, Clip.Defy, phase, side * Aim.FromFront).Ahead.Y > 0.85f, $"{phase} from {side}");
     }
 }

@@ -201,9 +201,9 @@ sealed class FigureCache : IDisposable
     {
         // People have a chest. Beasts' jaws hang low, and so do beaks; of whoever is nearly all mouth it is the chin.
         var high = figure.Text switch { { Gapes: true } => -0.12f, { Rig: "human" } => 0.07f, { Rig: "blob" } => 0.03f, { Rig: "fly" } => 0f, _ => -0.05f };
-        // Of a flying machine it is the wing under which no gun hangs: its face stays free.
+        // Of a flying machine it is its side, behind the face on its nose.
         if (figure.Text.Mount != null)
-            return PlaceOf(figure, clip, phase, yaw, 0, new Vector3(-0.5f * MathF.Sign(yaw), 0.02f, 0.16f));
+            return PlaceOf(figure, clip, phase, yaw, 0, new Vector3(-0.34f * MathF.Sign(yaw), 0.07f, 0.02f));
         var belly = figure.Text.Belly ?? (figure.Text.Rig == "quad" ? new Vector3(0f, -0.14f, 0.2f) : new Vector3(0f, high, 0.12f));
         return PlaceOf(figure, clip, phase, yaw, (int)Joint.Body, belly);
     }

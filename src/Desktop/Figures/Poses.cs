@@ -96,8 +96,8 @@ sealed partial class Pose
         if (figure.Text is { Rig: "human", Height: >= 1.6f, IsUnarmed: true } && !figure.IsStiff && clip == Clip.Defy)
             Loom(Held(u), figure.Text.Arm, yaw);
         showsShield = figure.Text.HasShield && clip is Clip.Defy or Clip.Hit or Clip.Stun or Clip.Cast or Clip.Attack;
-        if (figure.Text.Mount != null)
-            Swivel(clip, u, MathF.Sign(yaw), yaw);
+        if (figure.Text.Mount is { } mount)
+            Swivel(clip, u, MathF.Sign(yaw), yaw, isInNose: mount.Z > 0.5f);
         if (figure.Text is { Rig: "human", Attack: "bite" })
             Bite(clip, u, yaw, figure.Text.Neck > 0f);
         if (figure.Text.HasLooseHat && clip is Clip.Brace or Clip.Hit)
@@ -631,25 +631,25 @@ sealed partial class Pose
     }
 
     /// <summary>
-    /// A mounted gun turns beside its machine's nose, from straight up to level; the phase tells how far it is lowered. Whoever dives at the player has it point down
-    /// the picture, whatever happens to him. A machine shows the viewer both of its wings.
+    /// A mounted gun turns beside its machine's nose, from straight up to level; the phase tells how far it is lowered. One that is in the nose points wherever the
+    /// machine flies, and a little further down at whom it dives at; another one hangs beside the nose meanwhile. A machine shows the viewer both of its wings.
     /// </summary>
-    void Swivel(Clip clip, float u, float side, float yaw)
+    void Swivel(Clip clip, float u, float side, float yaw, bool isInNose)
     {
         const float highest = 120f, lowest = 40f, resting = 56f, beside = 0.1f, large = 1.3f;
-        const float bank = 18f, climb = 18f, tipped = 40f, high = 0.27f, low = -0.1f, down = 48f, hanging = 1.05f, outboard = 0.74f;
+        const float bank = 18f, climb = 18f, tipped = 40f, high = 0.27f, low = -0.1f, down = 20f, aside = 26f, hanging = 48f, outboard = 0.74f;
         isSteady = clip != Clip.Death;
-        holdsGun = clip is not (Clip.Win or Clip.Death or Clip.Defy);
+        holdsGun = !isInNose && clip is not (Clip.Win or Clip.Death or Clip.Defy);
         // Behind it one sees his face.
         move[B] += new Vector3(0f, 0.06f, -0.12f);
         if (clip == Clip.Defy)
         {
-            (turn[W], move[W], size[W]) = (new Vector3(down, -yaw, 0f), new Vector3(outboard * side, 0f, 0f), hanging);
-            move[0] = new Vector3(0f, low, 0f);
+            (turn[W], move[W], move[0]) = isInNose ? (new Vector3(down, aside * side - yaw, 0f), default, new Vector3(0f, low, 0f))
+                : (new Vector3(hanging, -yaw, 0f), new Vector3(outboard * side, 0f, 0f), new Vector3(0f, low, 0f));
             return;
         }
         var raised = clip is Clip.Attack or Clip.Rise or Clip.Reach or Clip.Guard ? Space.Lerp(highest, lowest, u) : resting;
-        (turn[W], move[W], size[W]) = (new Vector3(-raised, 0f, 0f), new Vector3(beside * side, 0f, 0f), large);
+        (turn[W], move[W], size[W]) = isInNose ? (default, default, 1f) : (new Vector3(-raised, 0f, 0f), new Vector3(beside * side, 0f, 0f), large);
         if (isSteady)
             (turn[0], move[0]) = (new Vector3(-climb, 0f, (clip == Clip.Hit ? bank - tipped * Thrown(u) : bank) * side), new Vector3(0f, high, 0f));
     }
@@ -715,12 +715,15 @@ sealed partial class Pose
         (turn[B], turn[H]) = (new Vector3(8f, 0f, 0f) * share, new Vector3(-6f, 0f, 0f) * share);
     }
 
+    /// <summary>Degrees by which a machine that comes at the viewer flies past him.</summary>
+    const float Quartering = 30f;
+
     /// <summary>His machine comes down at the viewer, and he leans over its rim with a fist in the air. A blow tips it over.</summary>
     void Dive(float u, float side, float yaw)
     {
-        const float steep = 4f, thrown = -6f, tipped = 14f, broadside = 0.7f;
-        // One sees both of its wings.
-        turn[0] = new Vector3(Space.Lerp(steep, thrown, Torn(u)), -broadside * yaw, -tipped * side * Torn(u));
+        const float steep = 4f, thrown = -6f, tipped = 6f;
+        // One sees both of its wings, and that it has a tail.
+        turn[0] = new Vector3(Space.Lerp(steep, thrown, Torn(u)), Quartering * side - yaw, -tipped * side * Torn(u));
         (turn[B], turn[H]) = (new Vector3(10f, 6f * side - yaw, -8f * side), new Vector3(-14f, 0f, 6f * side));
         (turn[AR], turn[AL]) = (new Vector3(-20f, 0f, -40f), new Vector3(-20f, 0f, 40f));
         turn[side > 0f ? AL : AR].Z = 140f * side;

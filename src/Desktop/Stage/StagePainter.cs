@@ -820,7 +820,7 @@ sealed partial class StagePainter : IDisposable
     /// </summary>
     void TakeAim()
     {
-        const float pushed = 0.07f, farthest = 0.13f, shortest = 0.16f, past = 0.2f, steepest = 40f;
+        const float pushed = 0.07f, farthest = 0.13f, shortest = 0.16f, past = 0.2f, steepest = 24f;
         gunfire.Follow(standing, impact);
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer gunner && HasStance(gunner, it.Figure) && reactions.Of(gunner) == null && gunfire.TargetOf(gunner) is { } target)
