@@ -56,22 +56,24 @@ sealed class Blows(Pictures pictures)
         static bool IsPale(Vector3 colour) => Vector3.Dot(colour, new Vector3(0.3f, 0.59f, 0.11f)) > pale;
     }
 
-    /// <summary>Off a face into which a cake has flown: cream and crumbs to all sides, as far from it as its breadth, so that one still reads it.</summary>
+    /// <summary>Off a face into which a cake has flown: a few drops of cream, and beside it a whole piece, which slides down. So one knows at once what he has in his face.</summary>
     public void DrawCream(Vector2 face, float breadth, float age)
     {
-        const int pieces = 5;
-        const float near = 0.85f, far = 0.45f, falls = 0.6f, large = 0.27f;
-        if (age > Gone)
-            return;
-        var (cream, crumb, flown) = (pictures.Get("p.cream", 2f).Centred, pictures.Get("p.crumb", 2f).Centred, 1f - MathF.Exp(-14f * age));
-        for (var i = 0; i < pieces; i++)
-        {
-            var (sin, cos) = MathF.SinCos((i + 0.5f * Noise.At(i, 3, 29)) * MathF.Tau / pieces);
-            var way = new Vector2(sin, cos) * (near + far * (0.6f + 0.9f * Noise.At(i, 1, 29)) * flown) + new Vector2(0f, falls * age * age);
-            var (picture, size) = (i % 3 == 1 ? crumb : cream, large * (0.7f + 0.7f * Noise.At(i, 2, 29)) * (1f - Pose.Smooth(Whole, Gone, age)));
-            SpriteBatch.Draw(picture, face + way * breadth, size * breadth / picture.Width, i * 77f + 200f * flown, Vector4.One);
-        }
+        const float near = 0.75f, far = 0.35f, falls = 0.5f, large = 0.3f, piece = 0.92f, beside = 0.2f, slides = 0.35f, whole = 1.3f, gone = 1.5f;
+        var flown = 1f - MathF.Exp(-14f * age);
+        // Towards the middle of the picture there is more room.
+        var side = face.X > Screen.Width / 2f ? -1f : 1f;
+        var drop = pictures.Get("p.cream", 2f).Centred;
+        foreach (var (i, way) in drops.Index())
+            if (large * (1f - 0.25f * i) * (1f - Pose.Smooth(Whole, Gone, age)) is > 0f and var size)
+                SpriteBatch.Draw(drop, face + new Vector2(side * way.X, way.Y + falls * age * age) * (near + far * flown) * breadth, size * breadth / drop.Width, i * 77f, Vector4.One);
+        var cake = pictures.Get("p.cake", 2f).Centred;
+        if (piece * (1f - Pose.Smooth(whole, gone, age)) is > 0f and var left)
+            SpriteBatch.Draw(cake, face + new Vector2(side * (beside + near + far * flown), slides * age * age - 0.1f) * breadth, left * breadth / cake.Width, side * (14f + 10f * age), Vector4.One);
     }
+
+    /// <summary>Where drops of cream fly, in breadths of the face; the piece flies to the right of it.</summary>
+    static readonly Vector2[] drops = [new(-1.05f, -0.35f), new(0.75f, 0.75f), new(-0.8f, 0.6f)];
 
     /// <summary>On whom it strikes, and below the weapon. The side is where the blow goes, 1 to the right.</summary>
     public void DrawMark(string mark, Vector2 place, float side, float size, string matter, float age, float share)
