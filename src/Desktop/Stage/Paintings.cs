@@ -413,7 +413,8 @@ sealed class Paintings : IDisposable
         shapes.Draw(() =>
         {
             Canvas.Clear(default);
-            DrawMeshes(band, [.. things.Where(static thing => thing.Figure.Text.Radius > 0f)], map.Pitch, map.Shadow);
+            // A fire and its bowl would be a dark spot on the ground, far from the thin foot that bears them.
+            DrawMeshes(band, [.. things.Where(static thing => thing.Figure.Text is { Radius: > 0f, Name: not "brazier" })], map.Pitch, map.Shadow);
         });
         shadows.Draw(() =>
         {
