@@ -59,6 +59,7 @@ sealed class FigureCache : IDisposable
     readonly Dictionary<Lines, (int Number, string Name)> knownLines = [];
     readonly Dictionary<long, Sprite> known = [];
     readonly Dictionary<(Figure, Clip, int), Vector2> tips = [];
+    readonly Dictionary<(Figure Figure, Clip Clip, int Side, bool IsRight), Vector2> flanks = [];
 
     /// <summary>Of what somebody holds, in the hand that holds it.</summary>
     readonly Dictionary<Figure, Vector3> ends = [];
@@ -206,6 +207,23 @@ sealed class FigureCache : IDisposable
             return PlaceOf(figure, clip, phase, yaw, 0, new Vector3(-0.34f * MathF.Sign(yaw), 0.07f, 0.02f));
         var belly = figure.Text.Belly ?? (figure.Text.Rig == "quad" ? new Vector3(0f, -0.14f, 0.2f) : new Vector3(0f, high, 0.12f));
         return PlaceOf(figure, clip, phase, yaw, (int)Joint.Body, belly);
+    }
+
+    /// <summary>As high as his belly, where his body ends on that side, right of his feet and below them, in heights.</summary>
+    public Vector2 FlankOf(Figure figure, Clip clip, float phase, float yaw, float side)
+    {
+        const float near = 0.06f, inside = 0.05f;
+        var key = (figure, clip, SideOf(yaw), side > 0f);
+        if (flanks.TryGetValue(key, out var flank))
+            return flank;
+        var belly = BellyOf(figure, clip, phase, yaw);
+        if (!figure.Prepare())
+            return belly;
+        List<(Vector2 Place, Joint Joint)> points = [];
+        PointsOf(figure, clip, phase, yaw, points);
+        var far = points.Where(point => point.Joint == Joint.Body && MathF.Abs(point.Place.Y - belly.Y) < near)
+            .Select(point => side * (point.Place.X - belly.X)).DefaultIfEmpty().Max();
+        return flanks[key] = belly with { X = belly.X + side * MathF.Max(0f, far - inside) };
     }
 
     /// <summary>The top of his head in any pose, right of his feet and below them, in heights.</summary>

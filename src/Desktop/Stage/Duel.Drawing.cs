@@ -119,7 +119,7 @@ sealed partial class Duel
             blows.DrawFlash(mouth, place, 0.4f * small * left, matter);
         }
         // A weapon doesn't hide it, and a hammer's head isn't lost in its light.
-        place.X += Shoots(it) ? 0f : by.Side * (mark == "crush" ? hammer : ahead) * other.Tall;
+        place.X += Shoots(it) ? 0f : by.Side * (mark == "crush" ? hammer : ahead) * small;
         // Claws tear a broad piece: so far down none of it is his beard.
         place.Y += mark == "claws" ? 0.07f * other.Tall : 0f;
         blows.DrawMark(mark, place, by.Side, MathF.Min(small * breadth, other.Tall * below) * (IsArcher(it.Figure) ? arrows : 1f), matter, age - Strike, left);
@@ -140,13 +140,13 @@ sealed partial class Duel
     /// <summary>A beast of the storm has no hand to throw it with: it comes from its mouth.</summary>
     public static bool CallsLightning(FigureRenderer by, Figure figure) => by.Element == Throws.Wind && figure.Text.Attack == "bite";
 
-    /// <summary>Where the weapon ends, if it comes no farther; what flies goes on to the body.</summary>
+    /// <summary>Where the weapon ends, if it comes no farther, or on a giant's flank; what flies goes on to the body.</summary>
     Vector2 ContactOf(FigureRenderer by, in StagePainter.Standing it, FigureRenderer struck, in StagePainter.Standing other)
     {
         if (CallsLightning(by, it.Figure))
             return On(other, new Vector2(Front * struck.Side, -Breast) * other.Tall);
         var body = BodyOf(struck, other);
-        if (!Shoots(it) && TipOf(by, it) is var tip && (body.X - tip.X) * by.Side > 0f)
+        if (!Shoots(it) && TipOf(by, it) is var tip && (struck.IsGiant || (body.X - tip.X) * by.Side > 0f))
             body.X = tip.X;
         return body;
     }

@@ -7,7 +7,7 @@ namespace Quillmark.Desktop;
 sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
 {
     /// <summary>How somebody comes at the other one. Each has his own order.</summary>
-    static readonly Clip[] ways = [Clip.Cleave, Clip.Reach, Clip.Spin, Clip.Rise];
+    static readonly Clip[] ways = [Clip.Cleave, Clip.Reach, Clip.Spin, Clip.Rise], waysToGiant = [Clip.Reach, Clip.Spin];
 
     /// <summary>Seconds of a blow: until he sets off, until he strikes, until the other one flies back, and until the weapon leaves him.</summary>
     const float Start = 0.05f, Strike = 0.21f, Halt = 0.9f, Off = 1.05f;
@@ -152,9 +152,15 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
             (attack, isSpell, inARow) = (Choose(striker), striker.Clip == Clip.Cast, striker == hero ? inARow + 1 : 0);
     }
 
-    /// <summary>No two blows in a row look the same. From below one would strike a giant's face.</summary>
-    Clip Choose(FigureRenderer by) => ways[(by.Figure.Sum(static letter => letter) + (by == hero ? heroBlows++ : rivalBlows++))
-        % (OtherOf(by) is { IsGiant: true } ? ways.Length - 1 : ways.Length)];
+    /// <summary>
+    /// No two blows in a row look the same. From below one would strike a giant's face, and down from above one would lie on his arm and his body: a weapon that
+    /// is stretched out keeps both apart.
+    /// </summary>
+    Clip Choose(FigureRenderer by)
+    {
+        var against = OtherOf(by) is { IsGiant: true } ? waysToGiant : ways;
+        return against[(by.Figure.Sum(static letter => letter) + (by == hero ? heroBlows++ : rivalBlows++)) % against.Length];
+    }
 
     /// <summary>
     /// Whoever strikes in the battle, so that his blow is seen to land as it does there: there is none that wasn't. While both do, one sees more of the
@@ -256,8 +262,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         {
             var high = attack switch
             {
-                // Before a giant's face he keeps low.
-                Clip.Cleave when !struck.IsGiant => 0.45f, Clip.Cleave or Clip.Spin => 0.12f, _ => 0.03f,
+                Clip.Cleave => 0.45f, Clip.Spin => 0.12f, _ => 0.03f,
             };
             his = Raise(his, high * 4f * Flown * (1f - Flown));
         }
@@ -350,12 +355,15 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         return On(it, new Vector2(struck.Side * ahead, -high) * it.Tall - new Vector2(0f, it.Figure.Text.Hover * it.Height));
     }
 
-    /// <summary>Of a giant, where a blow from that side lands on him: of one on two legs it is the middle of his trunk, as he is bent away from it, and may be slim below his head.</summary>
-    public static Vector2 TrunkOf(in StagePainter.Standing it, float side)
+    /// <summary>
+    /// Of a giant, where a blow from that side lands on him: of one on two legs it is his flank, however stout or slim he is below his head. So one sees the weapon,
+    /// and his beard and his arm are clear of it.
+    /// </summary>
+    static Vector2 TrunkOf(in StagePainter.Standing it, float side)
     {
-        const float before = 0.02f, struck = 0.3f;
+        const float struck = 0.3f;
         return it is { Cache: { } cache, Figure.Text.Rig: "human" }
-            ? On(it, cache.BellyOf(it.Figure, Clip.Brace, struck, it.Pose.Yaw) * it.Height + new Vector2(side * before * it.Tall, 0f))
+            ? On(it, cache.FlankOf(it.Figure, Clip.Brace, struck, it.Pose.Yaw, side) * it.Height)
             : On(it, new Vector2(side * BeforeGiant, -(it.Figure.Text.Rig == "fly" ? 0.3f : 1f) * Breast) * it.Tall - new Vector2(0f, it.Figure.Text.Hover * it.Height));
     }
 
