@@ -110,7 +110,7 @@ sealed partial class Melee
             if (besiegers[number] is not { } by || !standing.TryGetValue(by, out var it))
                 continue;
             var from = MuzzleOf(it);
-            var point = aims[number] ??= Choose(giant, by, from, first, standing);
+            var point = aims[number] ??= Choose(giant, by, it, from, first, standing);
             if (point < 0)
                 continue;
             // What bursts there lies on his outline.
@@ -128,7 +128,7 @@ sealed partial class Melee
 
         void Draw(FigureRenderer one, in StagePainter.Standing it, Vector2 from, Vector2 tip, float force)
         {
-            const float arrow = 0.5f, shot = 0.32f, bolt = 0.6f;
+            const float arrow = 0.5f, shot = 0.32f, bolt = 0.45f;
             if (it.Figure.Text.HasBow && tip != from)
                 blows.DrawArrow(from, tip, arrow * it.Height * force, MatterOf(one));
             // Lightning doesn't travel.
@@ -160,13 +160,14 @@ sealed partial class Melee
 
     /// <summary>
     /// From wherever somebody shoots, the nearest point of the giant's head, hat or back to which there is a free way, long enough that one sees what flies: it leads
-    /// over nothing of him, nor of anybody around him, nor over another shot. What bursts there leaves his face free, before and below which only the leader strikes
+    /// over nothing of him, nor of anybody around him, nor over another shot. Whose weapon is nearly there leaves it to the others: a stub looks like nothing. What bursts there leaves his face free, before and below which only the leader strikes
     /// him. -1 if there is none.
     /// </summary>
-    int Choose(in StagePainter.Standing giant, FigureRenderer by, Vector2 from, (Vector2 From, Vector2 To)? other, Dictionary<Renderer, StagePainter.Standing> standing)
+    int Choose(in StagePainter.Standing giant, FigureRenderer by, in StagePainter.Standing his, Vector2 from, (Vector2 From, Vector2 To)? other, Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float near = 0.05f, thin = 0.045f, burst = 0.14f, shortest = 0.12f, around = 0.12f, steep = 0.06f;
+        const float near = 0.05f, thin = 0.045f, burst = 0.14f, shortest = 0.65f, around = 0.12f, steep = 0.06f;
         const int steps = 16;
+        var least = shortest * his.Height;
         List<Vector2> things = [], face = [];
         foreach (var (place, joint) in body)
             (joint is Joint.Eyes or Joint.Scowl or Joint.Cry or Joint.Pain ? face : things).Add(Duel.On(giant, place * giant.Height));
@@ -194,7 +195,7 @@ sealed partial class Melee
         bool IsFree(int point)
         {
             var to = Before(him, point, from, near);
-            return to.X - middle.X > to.Y - middle.Y && Vector2.Distance(from, to) > shortest * him.Tall && IsFar(face, to, burst) && IsFar(things, to, thin) && IsEdge(point);
+            return to.X - middle.X > to.Y - middle.Y && Vector2.Distance(from, to) > least && IsFar(face, to, burst) && IsFar(things, to, thin) && IsEdge(point);
         }
 
         // Nothing beside it stands out much farther to him who shoots.

@@ -246,7 +246,8 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
             var (clip, phase, yaw) = struck.Pose;
             var to = Duel.On(struck, struck.Cache!.CrestOf(struck.Figure, clip, phase, yaw) * struck.Height);
             Shoot(one, it, EdgeOf(it, one.Side), to, since);
-            blows.DrawMark("hit", to, one.Side, star * it.Height * act.Force, MatterOf(one), struckFor, act.Force);
+            if (since >= Flight)
+                blows.DrawMark("hit", to, one.Side, star * it.Height * act.Force, MatterOf(one), struckFor, act.Force);
         }
         // Both stand there when the player's does.
         if (act.Foe is not { } foe || !isFriend || !standing.TryGetValue(foe, out var other))
@@ -267,7 +268,7 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
 
     void Shoot(FigureRenderer by, in StagePainter.Standing it, Vector2 from, Vector2 to, float since)
     {
-        const float arrow = 0.5f, shot = 0.3f, first = 0.8f, bolt = 0.07f;
+        const float arrow = 0.5f, shot = 0.3f, first = 0.6f, bolt = 0.07f;
         var tip = Vector2.Lerp(from, to, Math.Clamp(since / Flight, first, 1f));
         if (it.Figure.Text.HasBow && tip != from)
             blows.DrawArrow(from, tip, arrow * it.Height, MatterOf(by));
