@@ -6,6 +6,7 @@ sealed partial class StagePainter
 {
     void DrawShadows()
     {
+        const float highest = 0.16f;
         var blob = pictures.Get("shadow", 2f);
         foreach (var (renderer, it) in standing)
         {
@@ -21,6 +22,9 @@ sealed partial class StagePainter
             else if (areTeams && it.Belly != default)
                 foot.X += Vector2.Transform(it.Belly, Matrix3x2.CreateRotation(it.Lean * Space.DegToRad)).X;
             foot.Y += it.Air - 0.7f * it.Figure.Text.Hover * it.Height;
+            // Far below him it would be nobody's.
+            if (areTeams && renderer is FigureRenderer { Leads: true })
+                foot.Y = MathF.Min(foot.Y, it.Place.Y + highest * it.Height);
             var tint = Vector4.One with { W = ColourOf(renderer).W * PresenceOf(renderer, it) };
             if (renderer is FigureRenderer { Depth: > 0f })
             {
