@@ -17,14 +17,15 @@ readonly record struct Dent(Vector2 Place, Vector2 Way, float Reach, Vector4 Lig
         return new Dent(place, way == Vector2.Zero ? default : Vector2.Normalize(way) * (Bent * it.Size * force), reach * it.Size, light, force, age);
     }
 
-    /// <summary>Where some part of the body is now. What lies farthest beside the way of the blow stays behind.</summary>
+    /// <summary>Where some part of the body is now. What lies farthest beside the way of the blow stays behind; a blade that is held up there stays straight.</summary>
     public Vector2 Move(Vector2 part)
     {
+        const float slope = 1.4f, round = 0.2f;
         if (Way == Vector2.Zero)
             return part;
         var (ahead, off) = (Vector2.Normalize(Way), part - Place);
         var beside = MathF.Abs(off.X * ahead.Y - off.Y * ahead.X) / Reach;
-        return part + Way * (1f - 1.6f * Pose.Smooth(0f, 1.2f, beside));
+        return part + Way * (1f - slope * (MathF.Sqrt(beside * beside + round * round) - round));
     }
 
     /// <summary>How much of its light falls there, from 0 to 1.</summary>
