@@ -244,7 +244,7 @@ sealed class Figure
     void AddCrown(List<Part> parts, Vector3[] rest)
     {
         const int sides = 12;
-        const float ofHead = 0.31f, largest = 0.155f, least = 0.07f, deepest = 0.25f, uneven = 0.05f, sunk = 0.012f, nod = 8f, steepest = 0.35f, air = 0.08f, lowest = 0.23f, highest = 0.36f;
+        const float ofHead = 0.31f, largest = 0.155f, least = 0.07f, deepest = 0.25f, uneven = 0.05f, sunk = 0.012f, nod = 8f, steepest = 0.35f, air = 0.03f, lowest = 0.13f, highest = 0.30f;
         // Of two heads side by side it chooses the higher one; and whoever is all body wears it there.
         if ((BrimOf(parts, rest, 0.06f) ?? BrimOf(parts, rest, 0.35f) ?? BrimOf(parts, rest, 0.35f, isHeadless: true)) is not var (joint, middle, width))
             return;
