@@ -207,30 +207,29 @@ static partial class BlowArt
     }
 
     /// <summary>
-    /// The way of a weapon's head around the shoulder of whoever swings it, to the right: a crescent, broad where the weapon is now, in a thread where it began. What
-    /// it is made of flies off behind it.
+    /// The way of a weapon's head around the shoulder of whoever swings it, to the right: a crescent that begins at the weapon and soon fades. It has
+    /// no line around it, or it would be a thing of its own. What it is made of flies off behind it.
     /// </summary>
     static void DrawArc(StringBuilder svg, in Matter of)
     {
         const float radius = 104f, apart = 0.34f;
         var middle = new Vector2(128f);
-        var licks = (int)(0.75f * Swung / apart);
         // Crooked ones would be a saw.
-        var growth = of.Growth == Growth.Zigzag ? Growth.Ray : of.Growth;
+        var licks = of.Growth == Growth.Zigzag ? 0 : (int)(0.4f * Swung / apart);
         // How long each layer is, how deep it reaches from the edge, and how far inside of it.
-        foreach (var (length, deep, inside, colour, line) in ((float, float, float, string, float)[])
-            [(1f, 56f, 0f, Ink, 7f), (1f, 56f, 0f, of.Deep, 0f), (0.90f, 42f, 3f, of.Full, 0f), (0.76f, 27f, 5f, of.Light, 0f), (0.58f, 13f, 7f, of.Core, 0f)])
+        foreach (var (length, deep, inside, colour) in ((float, float, float, string)[])
+            [(0.5f, 40f, 0f, of.Deep), (0.47f, 34f, 2f, of.Full), (0.4f, 24f, 4f, of.Light), (0.3f, 13f, 6f, of.Core)])
         {
-            Begin(svg, colour, line);
+            Begin(svg, colour, 0f);
             Crescent(svg, length, radius - inside, deep);
-            if (deep > 30f)
+            if (deep > 20f)
                 for (var i = 0; i < licks; i++)
                 {
                     // Small where the crescent is thin.
                     var (angle, share) = (-apart * (0.6f + i), 1f - 0.85f * i / licks);
                     var (sin, cos) = MathF.SinCos(angle);
                     // Backwards, and a little off.
-                    Tongue(svg, growth, middle + new Vector2(cos, sin) * (radius - 12f * share - inside), angle - MathF.PI / 2f + 0.42f, 0f,
+                    Tongue(svg, of.Growth, middle + new Vector2(cos, sin) * (radius - 12f * share - inside), angle - MathF.PI / 2f + 0.42f, 0f,
                         (30f + 26f * Noise.At(i, 3, 21)) * length * (0.4f + 0.6f * share), 0.26f * deep * share, i);
                 }
             svg.Append("</g>");
@@ -239,7 +238,7 @@ static partial class BlowArt
         void Crescent(StringBuilder svg, float length, float radius, float deep)
         {
             const int steps = 40;
-            const float broadest = 0.9f;
+            const float broadest = 0.96f;
             svg.Append("<path d='");
             for (var i = 0; i <= 2 * steps; i++)
             {
@@ -247,7 +246,7 @@ static partial class BlowArt
                 // What lies inside ends a little earlier.
                 var (sin, cos) = MathF.SinCos(-Swung * length * (1f - share) - 0.02f * (104f - radius));
                 var closing = MathF.Max(0f, (share - broadest) / (1f - broadest));
-                var thick = i <= steps ? 0f : deep * MathF.Pow(share, 0.9f) * MathF.Sqrt(1f - closing * closing);
+                var thick = i <= steps ? 0f : deep * MathF.Pow(share, 1.3f) * MathF.Sqrt(1f - closing * closing);
                 Add(svg, i == 0 ? 'M' : 'L', middle + new Vector2(cos, sin) * (radius - thick));
             }
             svg.Append("Z'/>");
