@@ -275,6 +275,16 @@ public sealed class StageTests
         Assert.InRange(Seen(hero, 3900, areFighting: true), 100, Seen(rival, 5700, areFighting: true) - 300);
     }
 
+    [Fact]
+    public void ABlowBendsABodyButNoBladeThatIsHeldUp()
+    {
+        var dent = new Dent(new Vector2(300f, 500f), new Vector2(30f, 0f), 150f, Vector4.One, 1f, 0.1f);
+        Vector2 At(float high) => dent.Move(new Vector2(280f, 500f - high));
+        Assert.True(At(0f).X > At(100f).X + 15f);
+        // From his hand to its point.
+        Assert.Equal((At(80f).X + At(260f).X) / 2f, At(170f).X, 1.5f);
+    }
+
     /// <summary>To either side, a little up and steeply down.</summary>
     [Theory]
     [InlineData(200f, 40f)]
