@@ -176,7 +176,7 @@ sealed class Blows(Pictures pictures)
     /// <summary>Along a weapon that is thrust, from his hand to its point.</summary>
     public void DrawThrust(Vector2 hand, Vector2 tip, string matter, float share)
     {
-        const float point = 250f / 256f, broad = 0.54f, behind = 1.25f;
+        const float point = 250f / 256f, broad = 0.4f, behind = 1.25f;
         var way = tip - hand;
         if (share > 0f)
             Draw(Get("thrust", matter), tip, new Vector2(behind, broad * share) * (way.Length() / point), MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(point, 0.5f), share);

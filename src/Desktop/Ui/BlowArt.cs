@@ -218,11 +218,11 @@ static partial class BlowArt
         var licks = of.Growth == Growth.Zigzag ? 0 : (int)(0.4f * Swung / apart);
         // How long each layer is, how deep it reaches from the edge, and how far inside of it.
         foreach (var (length, deep, inside, colour) in ((float, float, float, string)[])
-            [(0.5f, 40f, 0f, of.Deep), (0.47f, 34f, 2f, of.Full), (0.4f, 24f, 4f, of.Light), (0.3f, 13f, 6f, of.Core)])
+            [(0.5f, 24f, 0f, of.Deep), (0.47f, 20f, 2f, of.Full), (0.4f, 14f, 3f, of.Light), (0.3f, 8f, 4f, of.Core)])
         {
             Begin(svg, colour, 0f);
             Crescent(svg, length, radius - inside, deep);
-            if (deep > 20f)
+            if (deep > 15f)
                 for (var i = 0; i < licks; i++)
                 {
                     // Small where the crescent is thin.
