@@ -87,20 +87,16 @@ sealed class Blows(Pictures pictures)
             Draw(Get("hit", matter), place, size * flare * (0.4f + 0.6f * share) * 1.6f, turn, new Vector2(0.5f), 1f);
     }
 
-    /// <summary>The ground below a heavy blow. What breaks out of it is of its own colour: ice on a lake, boards on a stage.</summary>
-    public void DrawGround(Vector2 place, float width, string matter, float age, Vector3? land = null)
+    /// <summary>The ground below a heavy blow.</summary>
+    public void DrawGround(Vector2 place, float width, string matter, float age)
     {
         if (age is < 0f or >= Gone)
             return;
-        const float pale = 0.25f;
         var (middle, left) = (new Vector2(0.5f, 74f / 136f), 1f - Pose.Smooth(Whole, Gone, age));
         width *= 1.1f - 0.6f * MathF.Exp(-16f * age);
         var size = new Vector2(width, width * 136f / 256f);
         Draw(Get("ground", matter), place, size, 0f, middle, Vector4.One with { W = left });
-        Draw(Get("slabs", "steel"), place, size, 0f, middle, new Vector4(land is { } own ? Vector3.Lerp(own, Vector3.One, pale) : rock, left));
     }
-
-    static readonly Vector3 rock = new(0.52f, 0.43f, 0.6f);
 
     /// <summary>
     /// What a gun fires, on its way or as it strikes: its tip is there, and what it leaves behind goes back to the muzzle. Over a short way it is smaller, but of

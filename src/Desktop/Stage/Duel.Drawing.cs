@@ -19,7 +19,7 @@ sealed partial class Duel
         : it.Figure.Text.Attack == "bite" ? "claws" : it.Figure.Text.Mark;
 
     /// <summary>Behind both: the blow lights the ground, a heavy one breaks it, and dust whirls up.</summary>
-    public void DrawBehind(Dictionary<Renderer, StagePainter.Standing> standing, Vector3? land)
+    public void DrawBehind(Dictionary<Renderer, StagePainter.Standing> standing)
     {
         if (Striker is not { } by || age < Start || !standing.TryGetValue(by, out var it) || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
@@ -27,7 +27,7 @@ sealed partial class Duel
         blows.DrawPool(Vector2.Lerp(it.Place + new Vector2(0f, it.Air), ground, 0.6f), 2.6f * MathF.Min(it.Tall, other.Tall), Throws.LookOf(by.Element).Light,
             0.45f * Pose.Smooth(Strike - 0.05f, Strike, age) * (1f - Pose.Smooth(Cut, Free, age)));
         if (attack == Clip.Cleave && MarkOf(by, it) == "crush")
-            blows.DrawGround(ground, 1.55f * other.Tall, MatterOf(by, it, other), age - Strike, land);
+            blows.DrawGround(ground, 1.55f * other.Tall, MatterOf(by, it, other), age - Strike);
         DrawDust(it);
     }
 

@@ -419,7 +419,7 @@ sealed partial class StagePainter : IDisposable
         DrawFlat(camera, areRaised: false);
         // Light lies on the ground, and whoever stands in it has a shadow.
         if (areTeams)
-            duel.DrawBehind(standing, land?.Road[0]);
+            duel.DrawBehind(standing);
         if (land is { IsSky: true })
             DrawFarShadows(camera);
         else

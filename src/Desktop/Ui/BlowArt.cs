@@ -147,7 +147,6 @@ static partial class BlowArt
             case "thrust": DrawThrust(svg, matter); break;
             case "claws": DrawCuts(svg, matter, [(118f, 42f, 88f, 13f, -7f), (128f, 90f, 112f, 16f, 0f), (138f, 138f, 88f, 13f, 7f)]); break;
             case "ground": DrawGround(svg, matter); break;
-            case "slabs": DrawSlabs(svg); break;
             case "smoke": DrawSmoke(svg, matter); break;
             case "shot": DrawShot(svg, matter); break;
             case "arrow": DrawArrow(svg, matter); break;
@@ -288,7 +287,7 @@ static partial class BlowArt
     }
 
     /// <summary>Of broken ground, as one sees it from above.</summary>
-    static Vector2 OnGround(float angle, float far, float up = 0f) => new Vector2(128f, 76f) + new Vector2(MathF.Cos(angle), MathF.Sin(angle) * 0.4f) * far - new Vector2(0f, up);
+    static Vector2 OnGround(float angle, float far) => new Vector2(128f, 76f) + new Vector2(MathF.Cos(angle), MathF.Sin(angle) * 0.4f) * far;
 
     /// <summary>Under a heavy blow the ground breaks: its cracks glow.</summary>
     static void DrawGround(StringBuilder svg, in Matter of)
@@ -307,40 +306,6 @@ static partial class BlowArt
                 svg.Append("'/>");
             }
             svg.Append("</g>");
-        }
-    }
-
-    /// <summary>Around the cracks broad plates tilt up, no teeth; white, for they are of the ground's own colour.</summary>
-    static void DrawSlabs(StringBuilder svg)
-    {
-        const int slabs = 13;
-        // From the far side to the near one.
-        for (var i = 0; i < slabs; i++)
-        {
-            var angle = (i % 2 == 0 ? -1f : 1f) * i * MathF.PI / slabs - MathF.PI / 2f;
-            var (half, far) = (0.17f + 0.06f * Noise.At(i, 3, 6), 94f + 12f * Noise.At(i, 4, 6));
-            var up = 5f + 7f * Noise.At(i, 5, 6) + 5f * MathF.Max(0f, MathF.Sin(angle));
-            foreach (var (colour, line, share) in ((string, float, float)[])[("#C4CAD8", 3.5f, 1f), ("#FFFFFF", 0f, 0.5f)])
-            {
-                Begin(svg, line > 0f ? Ink : colour, line);
-                Slab(share);
-                svg.Append("</g>");
-                if (line == 0f)
-                    continue;
-                Begin(svg, colour, 0f);
-                Slab(share);
-                svg.Append("</g>");
-            }
-
-            void Slab(float share)
-            {
-                svg.Append("<path d='");
-                Add(svg, 'M', OnGround(angle - half, 78f));
-                Add(svg, 'L', OnGround(angle - half * 0.8f, far, up));
-                Add(svg, 'L', OnGround(angle - half * 0.8f + 1.6f * half * share, far - 5f, up * 0.8f));
-                Add(svg, 'L', OnGround(angle - half + 2f * half * share, 80f));
-                svg.Append("Z'/>");
-            }
         }
     }
 
