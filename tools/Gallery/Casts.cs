@@ -186,13 +186,14 @@ sealed class Casts : IDisposable
         }, needsPlace: false);
     }
 
-    /// <summary>A great moment in steps of a tenth of the player's seconds: 1 is a boss who comes, 2 his fall, 3 the wall's.</summary>
+    /// <summary>A great moment in steps of a tenth of the player's seconds: 1 is a boss who comes, 2 his fall, 3 the wall's, 4 the wall's when it rises again.</summary>
     public IEnumerable<CastStrip> Moment(int number)
     {
         const int falls = 3;
         // The interface would lie over the wall's foot.
-        if (number == 3)
+        if (number >= 3)
             field.Offset(0, 200);
+        Battle.canWallRebornOnce = number == 4;
         if (number < 3 && BattleCore.GetUnitData(3101) is { } data)
         {
             data.debutSkill = null;
@@ -205,12 +206,14 @@ sealed class Casts : IDisposable
                 Battle.boss!.KillDirectly(heroes[0], false, true, true);
             }
         }
-        for (var row = 0; row < (number == 3 ? 7 : 4); row++)
+        for (var row = 0; row < (number >= 3 ? 7 : 4); row++)
         {
             // The wall loses some of its life with each row, until it falls.
-            if (number == 3 && Battle.wall is { } wall)
+            if (number >= 3 && Battle.wall is { } wall)
                 if (row < falls)
                     wall.HP = wall.MaxHP * (0.7 - 0.3 * row);
+                else if (row == falls && number == 4)
+                    wall.CheckWallRebornOnce();
                 else if (row == falls)
                     wall.KillDirectly(heroes[0], false, true, true);
             yield return new CastStrip($"{number}: {row * 0.5f:0.0} s", [.. Enumerable.Range(0, Moments).Select(_ => AfterTenth())], "");

@@ -1,6 +1,6 @@
 // Gallery [folder] [kind...]: writes sheets of everything that content draws, to be checked by eye. Kinds: figures people leaders houses icons pictures
 // effects maps widgets; all of them when none is named. Needs a display, a virtual one will do.
-// Gallery folder moments 1|2|3: a boss comes, he falls, the wall falls, in steps of a tenth of a second.
+// Gallery folder moments 1|2|3|4: a boss comes, he falls, the wall falls, it falls and rises, in steps of a tenth of a second.
 // Gallery folder cards|cannons|skills|monsters [number...]: what casting them looks like, five pictures each; all of them when no number is given.
 // Gallery folder maps [name...]: grounds; all of them when none is named.
 // Gallery folder figures [name...]: all that they can do; everybody when no name is given.

@@ -55,8 +55,6 @@ sealed class Puffs(Pictures pictures)
         return new Vector2(1f + broader * pressed, 1f - lower * pressed);
     }
 
-    public void Clear() => puffs.Clear();
-
     public void Mend(Renderer who) => beaten.Remove(who);
 
     public void Draw(float seconds, float unit, Func<Vector3, Vector2> toPixels)

@@ -1,5 +1,8 @@
 namespace Quillmark.Desktop;
 
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+
 /// <summary>
 /// Draws the scene through its cameras: what lies on the ground, then shadows, then everything that stands, from back to front. Places
 /// are the true ones; only figures are shown from a kinder angle.
@@ -50,26 +53,28 @@ sealed partial class StagePainter : IDisposable
     readonly MotionPainter motion;
     readonly Scenery scenery;
     readonly AreaPainter areas = new();
-    readonly Claims claims;
-    readonly Throws throws;
-    readonly Gunfire gunfire;
-    readonly Duel duel;
-    readonly Melee melee;
-    readonly Impact impact;
-    readonly Reactions reactions;
-    readonly Smash smash;
-    readonly Onslaught onslaught;
-    readonly AimMark aim;
     readonly EveningPainter evening;
     readonly NightPainter night;
     readonly SolidPainter solids;
-    readonly Crowds crowds = new();
-    readonly Escorts escorts = new();
-    readonly Attention attention = new();
-    readonly Limelight limelight = new();
-    readonly Puffs puffs;
     readonly WallPainter wall;
     readonly KeptGround ground = new();
+
+    // What remembers who fights, and how: each fight has its own.
+    Claims claims;
+    Throws throws;
+    Gunfire gunfire;
+    Duel duel;
+    Melee melee;
+    Impact impact;
+    Reactions reactions;
+    Smash smash;
+    Onslaught onslaught;
+    AimMark aim;
+    Crowds crowds;
+    Escorts escorts;
+    Attention attention;
+    Limelight limelight;
+    Puffs puffs;
 
     /// <summary>Effects that fill an area come in rows, so that flames stand before and behind those who are in them.</summary>
     readonly List<(double Order, Renderer Renderer, int Row)> visible = [];
@@ -137,6 +142,14 @@ sealed partial class StagePainter : IDisposable
         night = new NightPainter(pictures);
         solids = new SolidPainter(frontFigures);
         wall = new WallPainter(pictures);
+        BeginFight();
+        ParticleSystem.Kinds = particles.Find;
+    }
+
+    [MemberNotNull(nameof(claims), nameof(throws), nameof(gunfire), nameof(duel), nameof(melee), nameof(impact), nameof(reactions), nameof(smash),
+        nameof(onslaught), nameof(aim), nameof(crowds), nameof(escorts), nameof(attention), nameof(limelight), nameof(puffs))]
+    void BeginFight()
+    {
         claims = new Claims(pictures);
         var blows = new Blows(pictures);
         impact = new Impact(blows);
@@ -149,7 +162,12 @@ sealed partial class StagePainter : IDisposable
         melee = new Melee(throws, blows, one => figures.Find(one.Seen));
         gunfire = new Gunfire(blows);
         aim = new AimMark(pictures);
-        ParticleSystem.Kinds = particles.Find;
+        (crowds, escorts, attention, limelight) = (new Crowds(), new Escorts(), new Attention(), new Limelight());
+        foreach (var list in (IList[])[visible, casting, wanted, pending, cameras, apart])
+            list.Clear();
+        foreach (var kept in (IDictionary[])[standing, carried, carriedBefore])
+            kept.Clear();
+        served = default;
     }
 
     public void Begin() => paintings.Begin();
@@ -322,7 +340,7 @@ sealed partial class StagePainter : IDisposable
         nearFigures.Forget();
         figures.Book.Forget();
         paintings.Forget();
-        puffs.Clear();
+        BeginFight();
         areas.Forget();
         night.Forget();
         evening.Dispose();

@@ -21,7 +21,9 @@ sealed class WallPainter(Pictures pictures)
         [new(250f, 118f), new(470f, 108f), new(150f, 138f), new(560f, 134f), new(330f, 128f), new(410f, 146f)];
 
     readonly float[] lostAt = new float[order.Length];
-    float fellAt = -1f;
+
+    /// <summary>When it fell and when it began to rise again, if it did: then all stones leap back to their places.</summary>
+    float fellAt = -1f, risesAt = -1f;
 
     /// <summary>Each state is heard once, even if the wall is mended and breaks again.</summary>
     int mostLost;
@@ -31,17 +33,27 @@ sealed class WallPainter(Pictures pictures)
     float zoom, seconds;
 
     /// <summary>Seconds since it fell; 0 while it stands.</summary>
-    public float FallenFor => fellAt < 0f ? 0f : seconds - fellAt;
+    public float FallenFor => fellAt < 0f ? 0f : risesAt < 0f ? seconds - fellAt : risesAt - fellAt - (seconds - risesAt) * Leap;
+
+    /// <summary>So many times as fast as it fell; a wall that has lain longer is another battle's.</summary>
+    const float Leap = 1.6f, Longest = 2f;
 
     /// <summary>The part of a painting that holds the wall, its upper left corner, and how many times its size it is shown; and what lies on its stones, below its flames.</summary>
     public void Draw(in Sprite wall, Vector2 corner, float zoom, float soundness, float wound, Vector4 colour, float seconds, Action drawOnStones)
     {
         (this.wall, this.corner, this.zoom, this.seconds) = (wall, corner, zoom, seconds);
         DrawOn(colour);
-        fellAt = soundness > 0f ? -1f : fellAt < 0f ? seconds : fellAt;
+        if (soundness <= 0f)
+            (fellAt, risesAt) = (fellAt < 0f ? seconds : fellAt, -1f);
+        else if (fellAt >= 0f)
+        {
+            risesAt = risesAt < 0f ? seconds : risesAt;
+            if (FallenFor is <= 0f or > Longest)
+                fellAt = risesAt = -1f;
+        }
         if (fellAt >= 0f)
         {
-            DrawFall(wound, seconds - fellAt);
+            DrawFall(wound, FallenFor);
             return;
         }
         var lost = Array.Find(states, s => soundness < s.Soundness).Lost;

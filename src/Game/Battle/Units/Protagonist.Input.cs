@@ -11,6 +11,9 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
     /// <summary>Asked once a step with the step's number. A recording or a bot puts its own here.</summary>
     public static Func<int, BattleInput> Source { get; set; } = FromPointer;
 
+    /// <summary>Where the enemy truly stands whom the player sees under his finger: the picture draws fighters apart.</summary>
+    public Vector3? Foe { get; init; }
+
     static BattleInput FromPointer(int step)
     {
         var touch = Input.Touches.Count > 0 ? Input.Touches[0] : default;
@@ -23,7 +26,7 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
         var isFirstStep = step == BattleManager.Instance.fixedNumLast + 1;
         var wentUp = touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled;
         // A finger that lets go, of a card as well, holds the gun no more.
-        return new BattleInput(wentDown && isFirstStep, wentDown, wentUp, !wentUp, point, isOverHud);
+        return new BattleInput(wentDown && isFirstStep, wentDown, wentUp, !wentUp, point, isOverHud) { Foe = isOverHud ? null : FoeAt(touch.Position)?.position };
     }
 
     /// <summary>Where only damage counts, a tap between the dummies means the nearest.</summary>
@@ -36,38 +39,40 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
     }
 
     /// <summary>
-    /// The picture draws fighters apart. A tap means what waits for one there, whoever stands before it; and where a land's deed is done to people,
-    /// whom one sees there, the foremost of them, wherever he truly stands. Hunters mean the dearest.
+    /// A tap means what waits for one there, whoever stands before it; and where a land's deed is done to people, whom one sees there, wherever he truly
+    /// stands. Hunters mean the dearest.
     /// </summary>
     static BattleUnit? WhomItMeets(Vector2 touch)
     {
         var (battle, land) = (BattleManager.Instance, BattleManager.Instance.Land);
-        if (Camera.Main is not { } camera)
-            return null;
         // A finger is broad, and what one is told to tap may lie flat.
         var finger = 0.045f * Screen.Height;
         foreach (var thing in land?.Targets ?? [])
-            if (IsOn(thing, out _, finger))
+            if (IsOn(thing, touch, out _, finger))
                 return thing;
-        if (land is not { IsForPeople: true } && battle.Rules.Control != CommanderControl.Aim)
-            return null;
+        return land is { IsForPeople: true } || battle.Rules.Control == CommanderControl.Aim ? FoeAt(touch) : null;
+    }
+
+    /// <summary>The foremost enemy whom one sees there.</summary>
+    static BattleUnit? FoeAt(Vector2 touch)
+    {
         var (foremost, lowest) = (default(BattleUnit), float.MaxValue);
-        foreach (var unit in battle.unitList)
-            if (!unit.isMyCamp && unit.unitType != UnitType.Building && IsOn(unit, out var foot)
+        foreach (var unit in BattleManager.Instance.unitList)
+            if (!unit.isMyCamp && unit.unitType != UnitType.Building && IsOn(unit, touch, out var foot)
                 && (foremost == null || unit.num1 > foremost.num1 || unit.num1 == foremost.num1 && foot < lowest))
                 (foremost, lowest) = (unit, foot);
         return foremost;
+    }
 
-        bool IsOn(BattleUnit unit, out float foot, float reach = 0f)
-        {
-            const float breadth = 0.36f;
-            foot = 0f;
-            if (unit.modelPoints is not { } model)
-                return false;
-            Vector3 low = camera.WorldToScreen(model.Seen(SocketName.Root)), high = camera.WorldToScreen(model.OverHat);
-            foot = low.Y;
-            return touch.Y > low.Y - reach / 2f && touch.Y < high.Y + reach / 2f && MathF.Abs(touch.X - low.X) < MathF.Max(reach, breadth * (high.Y - low.Y));
-        }
+    static bool IsOn(BattleUnit unit, Vector2 touch, out float foot, float reach = 0f)
+    {
+        const float breadth = 0.36f;
+        foot = 0f;
+        if (unit.modelPoints is not { } model || Camera.Main is not { } camera)
+            return false;
+        Vector3 low = camera.WorldToScreen(model.Seen(SocketName.Root)), high = camera.WorldToScreen(model.OverHat);
+        foot = low.Y;
+        return touch.Y > low.Y - reach / 2f && touch.Y < high.Y + reach / 2f && MathF.Abs(touch.X - low.X) < MathF.Max(reach, breadth * (high.Y - low.Y));
     }
 }
 
@@ -257,12 +262,12 @@ public sealed partial class Protagonist
                 ShootPress();
             if (Battle.Rules.Record == HudRecord.Damage)
                 Aim(input.Point);
-            Shoot(input.Point);
+            Shoot(input.Foe ?? input.Point);
         }
         else if (input.WentDown && ctrlFixAttack)
             Aim(input.Point);
         else if (ctrlShoot && input.IsHeld && IsLoaded)
-            Shoot(input.Point);
+            Shoot(input.Foe ?? input.Point);
         if (ctrlMove && input.IsHeld)
             MoveSelf(input.Point);
     }

@@ -19,6 +19,7 @@ sealed class Stagecraft
     readonly Breaches breaches = new();
     BattleUnit? boss;
     bool isCleared, hasWallRisen;
+    double wallLiesUntil;
     int broken;
 
     /// <summary>How often the land has struck its boss, and when the next time may be a moment of its own.</summary>
@@ -493,14 +494,17 @@ sealed class Stagecraft
     /// <summary>Some walls rise once in the moment of their fall: it weighs as much.</summary>
     void WatchWall()
     {
+        const float lies = 0.5f;
         if (Battle.wall is { } wall && Battle.wallRender.OrNull() is PictureRenderer picture)
             (picture.Soundness, picture.IsRobbed) =
-                (wall.IsDead ? 0f : MathF.Max(0.01f, (float)wall.HPPct), Battle.Land is { IsRobbed: true });
+                (wall.IsDead || Clock.Now < wallLiesUntil ? 0f : MathF.Max(0.01f, (float)wall.HPPct), Battle.Land is { IsRobbed: true });
         if (Battle.hadWallRebornOnce && !hasWallRisen)
         {
             Moment.Halt(0.08f);
             Moment.Slow(0.3f, 0.9f);
             Moment.Shake(18f);
+            wallLiesUntil = Clock.Now + lies;
+            Audio.PlayNamed?.Invoke("wall_fall", Vector3.Zero);
             Scripts.Tell("BattleAlarm.Rise");
         }
         hasWallRisen = Battle.hadWallRebornOnce;
