@@ -23,7 +23,7 @@ sealed partial class Tableau
 
     /// <summary>
     /// Both stand as far apart as their weapons reach, and no edge of the picture cuts them; where there is less room they are smaller. Whoever has no foe keeps to
-    /// his own team's side.
+    /// his own team's side; from the farther row he strikes past his neighbour, and comes nearer.
     /// </summary>
     void Pair(ReadOnlySpan<Crowds.Fighter> fighters, Vector2 size, float wide)
     {
@@ -45,7 +45,8 @@ sealed partial class Tableau
                 (left.Ahead, right.Ahead) = (left.Ahead * share, right.Ahead * share);
             }
             var fit = MathF.Min(1f, (most - least) / (left.Back + left.Ahead + right.Back + right.Ahead));
-            var middle = 0.5f + (spot.X - 0.5f + (ours < 0 ? alone : theirs < 0 ? -alone : 0f)) * wide;
+            var aside = i > 0 ? -alone : alone;
+            var middle = 0.5f + (spot.X - 0.5f + (ours < 0 ? aside : theirs < 0 ? -aside : 0f)) * wide;
             var meeting = MathF.Max(least + (left.Back + left.Ahead) * fit, MathF.Min(middle * size.X, most - (right.Back + right.Ahead) * fit));
             if (ours >= 0)
                 posts[fighters[ours].Who] = (new Vector2(meeting - left.Ahead * fit, foot * size.Y) / size, left.Large * fit);
