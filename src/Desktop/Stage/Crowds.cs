@@ -236,7 +236,7 @@ sealed class Crowds
         isles.Clear();
         shown.Clear();
         muzzle = null;
-        const float besideGun = 0.1f, wing = 0.45f, besidePrize = 0.052f, buttons = 0.14f, hand = 0.5f, hem = 0.67f, most = 0.07f;
+        const float besideGun = 0.1f, wing = 0.45f, besidePrize = 0.052f, buttons = 0.14f, beyond = 0.56f, hand = 0.5f, hem = 0.67f, most = 0.07f;
         broad *= MathF.Exp(-0.3f * passed);
         var hasWall = wallTop < float.MaxValue && !isSky;
         var step = StepOf(standing, speed, hasWall);
@@ -251,10 +251,14 @@ sealed class Crowds
                 // Heroes leave room to the gun between them.
                 var away = wallTop < float.MaxValue && !isGunner ? besideGun * size.X * MathF.Sign(it.Place.X - corner.X - size.X / 2f) : 0f;
                 var place = it.Place with { X = MathF.Max(corner.X + half, MathF.Min(it.Place.X + step + away, corner.X + size.X - half)) };
-                // Whoever is at the gun's right stands between the commander's cape and the buttons at the picture's edge.
+                // Whoever is at the gun's right stands between the commander's cape and the buttons, which keep to the interface's view in any window.
                 if (away > 0f)
                 {
-                    var edge = corner.X + (1f - buttons) * size.X - WidthOf(renderer, it, speed);
+                    var (view, middle) = (MathF.Min(size.X, size.Y * 720f / 1280f), corner.X + size.X / 2f);
+                    var edge = middle + (0.5f - buttons) * view - WidthOf(renderer, it, speed);
+                    // A wide window has room for him beyond them.
+                    if (middle + beyond * view + it.Height < corner.X + size.X)
+                        edge = place.X = middle + beyond * view + hand * it.Height;
                     lacking = MathF.Max(lacking, reaches + hand * it.Height - edge);
                     place.X = MathF.Min(MathF.Max(place.X, elbow + hand * it.Height), edge);
                 }
