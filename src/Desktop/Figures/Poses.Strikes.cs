@@ -61,8 +61,8 @@ sealed partial class Pose
             new(30f, 68f, 46f, 240f, 16f, -92f, -125f, 1.3f),
             new(38f, 10f, -20f, 220f, 50f, -60f, -90f, 1.1f)),
         Clip.Plunge => (new(-12f, 146f, 170f, -96f, 62f, -36f, -60f, 1.15f),
-            new(38f, 52f, 36f, 225f, 24f, -104f, -130f, 1.3f),
-            new(34f, 46f, 28f, 215f, 34f, -90f, -110f, 1.3f)),
+            new(20f, 64f, 36f, 225f, 24f, -104f, -130f, 1.3f),
+            new(20f, 58f, 28f, 215f, 34f, -90f, -110f, 1.3f)),
         Clip.Rise => (new(28f, -50f, -75f, 60f, 40f, -55f, -40f),
             new(-16f, 116f, 124f, -80f, 56f, -84f, -70f, 1.3f),
             new(-18f, 165f, 190f, -60f, 25f, -50f, -40f, 1.1f)),
@@ -93,7 +93,7 @@ sealed partial class Pose
 
     float Strike(Clip clip, float u, float yaw, FigureText who)
     {
-        const float shown = 30f, shoulder = 0.155f, bowTurned = 48f, aside = 24f, with = 0.5f, stretched = 0.06f, kneeling = 0.12f, giant = 2f;
+        const float shown = 30f, shoulder = 0.155f, bowTurned = 48f, aside = 24f, with = 0.5f, stretched = 0.06f, kneeling = 0.12f, giant = 2f, before = 0.1f, chin = 0.04f, longer = 0.3f;
         // Of who is struck: how far his arms leave his shoulders, his face turns aside, and what he holds points away from him.
         const float flung = 0.05f, facing = 14f, swung = 14f, away = 195f;
         var (side, isArcher) = (yaw < 0f ? -1f : 1f, who.Attack == "shoot");
@@ -134,6 +134,9 @@ sealed partial class Pose
             move[armed].X += side * stretched * struck;
             move[free] += new Vector3(0f, 0.05f, 0.06f) * struck;
         }
+        // From above he strikes past his chin.
+        else if (clip == Clip.Plunge)
+            (move[armed].X, move[H].Y, size[armed]) = (move[armed].X + side * before * struck, chin * struck, 1f + longer * struck);
         if (who.HasBow)
             turn[O] = AnglesOf(Turned(new Vector3(0f, -bowTurned, 0f)) * Turned(turn[O]));
         var (ahead, behind) = side > 0f ? (LL, LR) : (LR, LL);
