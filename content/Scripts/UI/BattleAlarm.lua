@@ -397,10 +397,12 @@ function BattleAlarm.Wire(screen)
     isMended = isMended and hadBoss
   end
 
-  local level = Player.level
+  -- A new level waits for a calm moment, but not until nobody knows any more what it was for.
+  local level, risenAt, Patience = Player.level, nil, 5
 
   local function watchLevel()
-    if Player.level > level and Clock.Now - toldAt > Told and BattlePeace.HasRoom(News) then
+    risenAt = Player.level > level and (risenAt or Clock.Now) or nil
+    if risenAt and Clock.Now - toldAt > Told and BattlePeace.HasRoom(Clock.Now - risenAt < Patience and News or Danger) then
       level = Player.level
       say(Texts.Get("levelBrings", level, Player.levelGift), nil, "green", "level", News)
     end
