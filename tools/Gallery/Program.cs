@@ -37,84 +37,44 @@ if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") =
 Raylib.InitWindow(64, 64, "Gallery");
 using (var sheets = new Sheets(folder))
 {
-    if (kinds[0] is "cards" or "cannons" or "skills" or "monsters" or "moments")
+    // Some kinds take numbers, some take names, and all others stand for themselves.
+    var (first, rest) = (kinds[0], kinds[1..]);
+    Action<int[]>? drawNumbers = first switch
     {
-        sheets.DrawCasts(kinds[0], [.. kinds[1..].Select(int.Parse)]);
+        "cards" or "cannons" or "skills" or "monsters" or "moments" => numbers => sheets.DrawCasts(first, numbers),
+        "hardest" or "stages" => numbers => sheets.DrawHardest(first == "stages", numbers),
+        "blows" => sheets.DrawBlows,
+        "results" => sheets.DrawResults,
+        "stories" => sheets.DrawStories,
+        "entrances" => sheets.DrawEntrances,
+        "ripe" => sheets.DrawRipe,
+        "things" => sheets.DrawThings,
+        _ => null,
+    };
+    Action<string[]>? drawNames = first switch
+    {
+        "maps" when rest.Length > 0 => sheets.DrawMaps,
+        "figures" when rest.Length > 0 => sheets.DrawFigures,
+        "leaders" => sheets.DrawLeaders,
+        "struck" => sheets.DrawStruck,
+        "crowned" => sheets.DrawCrowned,
+        "props" => sheets.DrawProps,
+        "giants" => sheets.DrawGiants,
+        _ => null,
+    };
+    if (drawNumbers != null)
+    {
+        drawNumbers([.. rest.Select(int.Parse)]);
         kinds = [];
     }
-    else if (kinds[0] is "hardest" or "stages")
+    else if (drawNames != null)
     {
-        sheets.DrawHardest(kinds[0] == "stages", [.. kinds[1..].Select(int.Parse)]);
+        drawNames(rest);
         kinds = [];
     }
-    else if (kinds[0] == "blows")
+    else if (first == "film")
     {
-        sheets.DrawBlows([.. kinds[1..].Select(int.Parse)]);
-        kinds = [];
-    }
-    else if (kinds[0] == "results")
-    {
-        sheets.DrawResults([.. kinds[1..].Select(int.Parse)]);
-        kinds = [];
-    }
-    else if (kinds[0] == "stories")
-    {
-        sheets.DrawStories([.. kinds[1..].Select(int.Parse)]);
-        kinds = [];
-    }
-    else if (kinds[0] == "entrances")
-    {
-        sheets.DrawEntrances([.. kinds[1..].Select(int.Parse)]);
-        kinds = [];
-    }
-    else if (kinds[0] == "ripe")
-    {
-        sheets.DrawRipe([.. kinds[1..].Select(int.Parse)]);
-        kinds = [];
-    }
-    else if (kinds[0] == "things")
-    {
-        sheets.DrawThings([.. kinds[1..].Select(int.Parse)]);
-        kinds = [];
-    }
-    else if (kinds[0] == "maps" && kinds.Length > 1)
-    {
-        sheets.DrawMaps(kinds[1..]);
-        kinds = [];
-    }
-    else if (kinds[0] == "figures" && kinds.Length > 1)
-    {
-        sheets.DrawFigures(kinds[1..]);
-        kinds = [];
-    }
-    else if (kinds[0] == "leaders")
-    {
-        sheets.DrawLeaders(kinds[1..]);
-        kinds = [];
-    }
-    else if (kinds[0] == "struck")
-    {
-        sheets.DrawStruck(kinds[1..]);
-        kinds = [];
-    }
-    else if (kinds[0] == "crowned")
-    {
-        sheets.DrawCrowned(kinds[1..]);
-        kinds = [];
-    }
-    else if (kinds[0] == "props")
-    {
-        sheets.DrawProps(kinds[1..]);
-        kinds = [];
-    }
-    else if (kinds[0] == "giants")
-    {
-        sheets.DrawGiants(kinds[1..]);
-        kinds = [];
-    }
-    else if (kinds[0] == "film")
-    {
-        var numbers = kinds[1..].Select(static number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray();
+        var numbers = rest.Select(static number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray();
         sheets.DrawFilm((int)numbers[0], numbers[1], numbers[2], (int)numbers[3], numbers.Length > 4 ? (int)numbers[4] : 60);
         kinds = [];
     }

@@ -389,44 +389,24 @@ sealed class Sheets : IDisposable
     }
 
     /// <summary>A row of pictures for each stage.</summary>
-    public void DrawStories(int[] numbers)
-    {
-        using var hardest = new Hardest(stage, ui);
-        foreach (var number in numbers)
-        {
-            var pictures = hardest.Tell(number);
-            SaveTogether($"story-{number}", pictures, pictures.Count, columns: pictures.Count, part: 2);
-        }
-    }
+    public void DrawStories(int[] numbers) => DrawInRows("story", numbers, static (hardest, number) => hardest.Tell(number));
 
-    public void DrawEntrances(int[] numbers)
+    public void DrawEntrances(int[] numbers) =>
+        DrawInRows("entrance", numbers, static (hardest, number) => hardest.Film(BattleMode.Normal, -3f, 0.35f, 8, number));
+
+    public void DrawRipe(int[] numbers) => DrawInRows("ripe", numbers, static (hardest, number) => hardest.ShowRipe(number, 6));
+
+    public void DrawThings(int[] lands) => DrawInRows("thing", lands, static (hardest, land) => hardest.ShowThing(land));
+
+    /// <summary>A sheet for each number, with its pictures beside each other.</summary>
+    void DrawInRows(string name, int[] numbers, Func<Hardest, int, List<SKBitmap>> show)
     {
         using var hardest = new Hardest(stage, ui);
         foreach (var number in numbers)
-            if (hardest.Film(BattleMode.Normal, -3f, 0.35f, 8, number) is { Count: > 0 } pictures)
-                SaveTogether($"entrance-{number}", pictures, pictures.Count, columns: pictures.Count, part: 2);
+            if (show(hardest, number) is { Count: > 0 } pictures)
+                SaveTogether($"{name}-{number}", pictures, pictures.Count, columns: pictures.Count, part: 2);
             else
-                Log.Warning($"Stage {number} was lost before its boss came");
-    }
-
-    public void DrawRipe(int[] numbers)
-    {
-        using var hardest = new Hardest(stage, ui);
-        foreach (var number in numbers)
-            if (hardest.ShowRipe(number, 6) is { Count: > 0 } pictures)
-                SaveTogether($"ripe-{number}", pictures, pictures.Count, columns: pictures.Count, part: 2);
-            else
-                Log.Warning($"Nothing waits for a tap in stage {number}");
-    }
-
-    public void DrawThings(int[] lands)
-    {
-        using var hardest = new Hardest(stage, ui);
-        foreach (var land in lands)
-        {
-            var pictures = hardest.ShowThing(land);
-            SaveTogether($"thing-{land}", pictures, pictures.Count, columns: pictures.Count, part: 2);
-        }
+                Log.Warning($"{name}-{number}: the battle was over before there was anything to see");
     }
 
     /// <summary>How fighters move, strike and fall: picture by picture, and all together at half their size.</summary>

@@ -160,8 +160,8 @@ sealed partial class Melee
 
     /// <summary>
     /// From wherever somebody shoots, the nearest point of the giant's head, hat or back to which there is a free way, long enough that one sees what flies: it leads
-    /// over nothing of him, nor of anybody around him, nor over another shot. Whose weapon is nearly there leaves it to the others: a stub looks like nothing. What bursts there leaves his face free, before and below which only the leader strikes
-    /// him. -1 if there is none.
+    /// over nothing of him, nor of anybody around him, nor over another shot. Whose weapon is nearly there leaves it to the others: a stub looks like nothing. What
+    /// bursts there leaves his face free, before and below which only the leader strikes him. -1 if there is none.
     /// </summary>
     int Choose(in StagePainter.Standing giant, FigureRenderer by, in StagePainter.Standing his, Vector2 from, (Vector2 From, Vector2 To)? other, Dictionary<Renderer, StagePainter.Standing> standing)
     {
