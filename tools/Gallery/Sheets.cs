@@ -403,10 +403,10 @@ sealed class Sheets : IDisposable
     {
         using var hardest = new Hardest(stage, ui);
         foreach (var number in numbers)
-            if (show(hardest, number) is { Count: > 0 } pictures)
-                SaveTogether($"{name}-{number}", pictures, pictures.Count, columns: pictures.Count, part: 2);
-            else
-                Log.Warning($"{name}-{number}: the battle was over before there was anything to see");
+        {
+            var pictures = show(hardest, number);
+            SaveTogether($"{name}-{number}", pictures, pictures.Count, columns: pictures.Count, part: 2);
+        }
     }
 
     /// <summary>How fighters move, strike and fall: picture by picture, and all together at half their size.</summary>
@@ -422,6 +422,11 @@ sealed class Sheets : IDisposable
     /// <summary>Battles in rows on one sheet, at so small a part of their size. Each picture goes as soon as it is there.</summary>
     void SaveTogether(string name, IEnumerable<SKBitmap> pictures, int count, int columns, int part)
     {
+        if (count == 0)
+        {
+            Log.Warning($"{name}: the battle was over before there was anything to see");
+            return;
+        }
         var (width, height) = (Hardest.Width / part, Hardest.Height / part);
         using var sheet = new SKBitmap(new SKImageInfo(width * columns, height * ((count + columns - 1) / columns), SKColorType.Rgba8888, SKAlphaType.Opaque));
         using var drawing = new SKCanvas(sheet);
