@@ -29,7 +29,8 @@ static class Campaign
     /// </summary>
     public static readonly (string Who, int[] From, int Stages, int Players, int Least, int Most)[] Promises =
     [
-        ("idle", [1], 1, 8, 80, 100), ("idle", [2], 3, 4, 0, 10), ("idle", [6], 5, 4, 0, 10), ("thrifty", [4], 7, 4, 30, 70), ("thrifty", [18], 2, 8, 0, 0),
+        // No stage wins itself, also not for somebody who has bought all that there is.
+        ("idle", [1], 10, 4, 0, 10), ("watching", [1], 5, 8, 0, 10), ("thrifty", [4], 7, 4, 30, 70), ("thrifty", [18], 2, 8, 0, 0),
         ("calm", [1], 10, 12, 85, 95), ("calm", [11, 41, 91, 141, 191], 10, 4, 70, 85),
         // Whoever leaves a land's own danger alone loses to it, however strong he is.
         ("watching", [13, 43, 53, 73, 93, 103, 123, 133, 143, 163, 193], 2, 1, 0, 10),

@@ -165,8 +165,8 @@ local gentle = {
   { foes = { .5, .3 }, boss = { .36, .5 }, heroes = .45, pace = .65 },
   { foes = { .85, .45 }, boss = { .68, 1.8 }, runners = 3, rises = true },
   { foes = { .85, .4 }, boss = { .64, 2.6 }, runners = 5, heroes = .85, rises = true },
-  { foes = { 1, .5 }, boss = { .5, 2.4 }, runners = 5, heroes = .75, rises = true },
-  { foes = { 1.05, .5 }, boss = { 1, 3.6 }, runners = 5, heroes = .8, rises = true },
+  { foes = { 1, .5 }, boss = { .5, 2.4 }, runners = 5, heroes = .75 },
+  { foes = { 1.05, .5 }, boss = { 1, 3.6 }, runners = 5, heroes = .8 },
 }
 for id = 6, 9 do
   gentle[id] = { foes = { 1.3, .64 }, boss = { 1.8, 10.5 }, runners = 8 }

@@ -18,6 +18,9 @@ public sealed partial class UnitSkill4001
     Countdown recoil, raised;
     Interval swat = new(3.5f);
 
+    /// <summary>Whom nobody disturbs doesn't get tired, and meanwhile others walk in at the open gate.</summary>
+    bool IsLeftToHim => holder != null && !time.IsRunning;
+
     /// <summary>Null for a door that has only locks.</summary>
     Grip? GripOf(BattleUnit boss) => Way.Doors is { } doors ? new Muddle(this, boss, doors) : boss.armyID switch
     {

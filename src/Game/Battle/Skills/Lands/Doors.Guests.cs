@@ -15,7 +15,7 @@ public sealed partial class UnitSkill4001
     const float BesideMother = 7.5f, PastMother = 5f;
 
     readonly List<BattleUnit> guests = [];
-    Interval bell = new(0.6f), draught = new(2.3f);
+    Interval bell = new(0.6f), draught = new(1.8f);
     bool isOnRight;
 
     /// <summary>She holds the door, or has it tied up in sight.</summary>
@@ -26,7 +26,7 @@ public sealed partial class UnitSkill4001
     {
         if (IsSupper && bell.Strikes())
             Invite(Cub);
-        else if (!IsSupper && (stage is Stage.Carried or Stage.Held) && holder == null && Number > Lessons && draught.Strikes())
+        else if (!IsSupper && (stage is Stage.Carried or Stage.Held) && (IsLeftToHim || holder == null && Number > Lessons) && draught.Strikes())
             Invite(Imp);
         guests.RemoveAll(static guest => guest.IsDead || guest.deathTrigger);
         for (var i = guests.Count - 1; i >= 0; i--)

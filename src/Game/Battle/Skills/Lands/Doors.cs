@@ -110,6 +110,9 @@ public sealed partial class UnitSkill4001 : Land
     int visits;
     bool areThievesNext;
 
+    /// <summary>By the player, with a shot or a card, since somebody has it.</summary>
+    bool isDisturbed;
+
     /// <summary>Where the player has tapped in this step, until it has been heard.</summary>
     Vector3? tap;
 
@@ -191,6 +194,7 @@ public sealed partial class UnitSkill4001 : Land
         On(master.events, Ev.SufferDamageNum, Withstand);
         WhenShot(point =>
         {
+            isDisturbed = true;
             BeAimedAt(tap ?? point);
             tap = null;
         });
@@ -201,6 +205,7 @@ public sealed partial class UnitSkill4001 : Land
         });
         On(Battle.events, Ev.UseMagic, card =>
         {
+            isDisturbed = true;
             if (stage == Stage.Held && (card.Covers(Thing!) || holder != null && card.Covers(holder)))
                 BeJolted();
         });
@@ -273,7 +278,7 @@ public sealed partial class UnitSkill4001 : Land
                 Carry();
                 break;
             case Stage.Held when holder != null:
-                Use(holder, isTired: isTime);
+                Use(holder, isTired: isTime && isDisturbed);
                 break;
             case Stage.Held:
                 Beckon();
@@ -401,6 +406,7 @@ public sealed partial class UnitSkill4001 : Land
         Become(Upright, holder?.position + before ?? Way.Goal);
         stage = Stage.Held;
         time.Set(Strength);
+        isDisturbed = false;
         Show("Door_Taken", Thing!);
         for (var i = 0; (holder != null ? grip is null or Brood : IsSupper) && i < Int(Locks); i++)
         {
