@@ -21,12 +21,12 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
         if (!isTouched)
             return default;
         var isOverHud = Touch.IsOverUI;
-        var point = isOverHud ? Vector3.Zero : WhomItMeets(touch.Position)?.position ?? Beside(BattleCore.ScreenToBattlePoint(new Vector3(touch.Position, 0f)));
+        var (point, foe) = isOverHud ? (Vector3.Zero, null) : WhatItMeets(touch.Position);
         var wentDown = touch.Phase == TouchPhase.Began;
         var isFirstStep = step == BattleManager.Instance.fixedNumLast + 1;
         var wentUp = touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled;
         // A finger that lets go, of a card as well, holds the gun no more.
-        return new BattleInput(wentDown && isFirstStep, wentDown, wentUp, !wentUp, point, isOverHud) { Foe = isOverHud ? null : FoeAt(touch.Position)?.position };
+        return new BattleInput(wentDown && isFirstStep, wentDown, wentUp, !wentUp, point, isOverHud) { Foe = foe?.position };
     }
 
     /// <summary>Where only damage counts, a tap between the dummies means the nearest.</summary>
@@ -39,19 +39,18 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
     }
 
     /// <summary>
-    /// A tap means what waits for one there, whoever stands before it; and where a land's deed is done to people, whom one sees there, wherever he truly
-    /// stands. Hunters mean the dearest.
+    /// The place that a tap means, and the enemy whom one sees there. What waits for a tap comes first, whoever stands before it; where a land's deed is
+    /// done to people, or one only aims, it is that enemy, wherever he truly stands. Hunters mean the dearest.
     /// </summary>
-    static BattleUnit? WhomItMeets(Vector2 touch)
+    static (Vector3 Point, BattleUnit? Foe) WhatItMeets(Vector2 touch)
     {
-        var (battle, land) = (BattleManager.Instance, BattleManager.Instance.Land);
-        // A finger is broad, and what one is told to tap may lie flat.
-        var finger = 0.045f * Screen.Height;
-        foreach (var thing in land?.Targets ?? [])
-            if (IsOn(thing, touch, out _, finger))
-                return thing;
-        return land is { IsForPeople: true } || battle.Rules.Control == CommanderControl.Aim ? FoeAt(touch) : null;
+        var (battle, land, foe) = (BattleManager.Instance, BattleManager.Instance.Land, FoeAt(touch));
+        var meant = ThingAt(land?.Targets ?? [], touch) ?? (land is { IsForPeople: true } || battle.Rules.Control == CommanderControl.Aim ? foe : null);
+        return (meant?.position ?? Beside(BattleCore.ScreenToBattlePoint(new Vector3(touch, 0f))), foe);
     }
+
+    /// <summary>A finger is broad, and what one is told to tap may lie flat.</summary>
+    static BattleUnit? ThingAt(IEnumerable<BattleUnit> things, Vector2 touch) => things.FirstOrDefault(thing => IsOn(thing, touch, out _, reach: 0.045f * Screen.Height));
 
     /// <summary>The foremost enemy whom one sees there.</summary>
     static BattleUnit? FoeAt(Vector2 touch)
