@@ -90,9 +90,7 @@ sealed class Hardest : IDisposable
         List<SKBitmap> pictures = [];
         foreach (var battle in Watch(BattleMode.Normal, Every))
         {
-            // No tale ends before its boss has come.
-            if (battle.wall is { IsDead: false } wall)
-                BattleCore.HandlePackage(wall, new RecoverPackage(wall, wall.MaxHP));
+            Mend(battle);
             if (moments[pictures.Count](battle) && Moment.Shadow <= 0f)
             {
                 pictures.Add(Shoot());
@@ -101,6 +99,13 @@ sealed class Hardest : IDisposable
             }
         }
         return pictures;
+    }
+
+    /// <summary>No tale ends before its boss has come.</summary>
+    static void Mend(BattleManager battle)
+    {
+        if (battle.wall is { IsDead: false } wall)
+            BattleCore.HandlePackage(wall, new RecoverPackage(wall, wall.MaxHP));
     }
 
     /// <summary>When a tap on something counts, by somebody who doesn't care: one sees at once what to tap.</summary>
@@ -165,7 +170,11 @@ sealed class Hardest : IDisposable
             if (pictures.Count == 0 && battle.Land != null)
                 BattleInput.Source = Bot.Hand(battle, tapEvery: 25, Aims.Thoughtful);
             if (begun == null && !HasBegun(battle, from))
+            {
+                if (from < 0f)
+                    Mend(battle);
                 continue;
+            }
             begun ??= Clock.Now;
             if (Clock.Now < begun + MathF.Max(0f, from) + pictures.Count * every)
                 continue;
