@@ -408,6 +408,13 @@ public sealed class ModesInGameTests
         Assert.Single(card.useRecord);
         // The finger that lets go of a card doesn't fire the gun.
         Assert.Empty(battle.protagonist.shootTimes);
+
+        // The picture draws fighters apart: a card goes to whom one sees under the finger.
+        game.Until(() => battle.unitList.Any(static unit => !unit.isMyCamp), "somebody comes");
+        var foe = battle.unitList.First(static unit => !unit.isMyCamp);
+        foe.modelPoints!.Figure!.Aside = new Vector3(0f, 0f, 9f);
+        to = Camera.Main.WorldToScreen(Vector3.Lerp(foe.modelPoints.Seen(SocketName.Root), foe.modelPoints.OverHat, 0.5f));
+        Assert.Equal(foe.position, BattleInput.CardPlace(new Vector2(to.X, to.Y)));
         Assert.Empty(game.Errors);
     }
 

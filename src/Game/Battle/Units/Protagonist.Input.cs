@@ -44,7 +44,7 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
     /// </summary>
     static (Vector3 Point, BattleUnit? Foe) WhatItMeets(Vector2 touch)
     {
-        var (battle, land, foe) = (BattleManager.Instance, BattleManager.Instance.Land, FoeAt(touch));
+        var (battle, land, foe) = (BattleManager.Instance, BattleManager.Instance.Land, ForemostAt(touch, isOwn: false));
         var meant = ThingAt(land?.Targets ?? [], touch) ?? (land is { IsForPeople: true } || battle.Rules.Control == CommanderControl.Aim ? foe : null);
         return (meant?.position ?? Beside(BattleCore.ScreenToBattlePoint(new Vector3(touch, 0f))), foe);
     }
@@ -52,12 +52,15 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
     /// <summary>A finger is broad, and what one is told to tap may lie flat.</summary>
     static BattleUnit? ThingAt(IEnumerable<BattleUnit> things, Vector2 touch) => things.FirstOrDefault(thing => IsOn(thing, touch, out _, reach: 0.045f * Screen.Height));
 
-    /// <summary>The foremost enemy whom one sees there.</summary>
-    static BattleUnit? FoeAt(Vector2 touch)
+    /// <summary>Where a card goes that is let go there: to whom one sees, an enemy before anybody else, or to the ground.</summary>
+    public static Vector3 CardPlace(Vector2 touch) =>
+        (ForemostAt(touch, isOwn: false) ?? ForemostAt(touch, isOwn: true))?.position ?? BattleCore.ScreenToBattlePoint(new Vector3(touch, 0f));
+
+    static BattleUnit? ForemostAt(Vector2 touch, bool isOwn)
     {
         var (foremost, lowest) = (default(BattleUnit), float.MaxValue);
         foreach (var unit in BattleManager.Instance.unitList)
-            if (!unit.isMyCamp && unit.unitType != UnitType.Building && IsOn(unit, touch, out var foot)
+            if (unit.isMyCamp == isOwn && unit.unitType != UnitType.Building && IsOn(unit, touch, out var foot)
                 && (foremost == null || unit.num1 > foremost.num1 || unit.num1 == foremost.num1 && foot < lowest))
                 (foremost, lowest) = (unit, foot);
         return foremost;

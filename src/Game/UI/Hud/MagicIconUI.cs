@@ -214,7 +214,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         Audio.PlayNamed?.Invoke("panel_close", Vector3.Zero);
     }
 
-    /// <summary>Over the field, the point under the finger. On the card, only a short tap counts: then the nearest enemy.</summary>
+    /// <summary>Over the field, whom or what one sees under the finger. On the card, only a short tap counts: then the nearest enemy.</summary>
     Vector3? TargetOf(Card card, BattleManager battle)
     {
         if (IsOverField)
@@ -229,7 +229,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             ?? (card.markerType == MarkerType.None ? FieldPoint() : null);
     }
 
-    Vector3 FieldPoint() => touch == null ? Vector3.Zero : BattleCore.ScreenToBattlePoint(new Vector3(touch.Position, 0f));
+    Vector3 FieldPoint() => touch == null ? Vector3.Zero : BattleInput.CardPlace(touch.Position);
 
     void Lift(float way)
     {
