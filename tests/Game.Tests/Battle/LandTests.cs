@@ -154,6 +154,23 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(Door, land.Thing!.armyID);
     }
 
+    /// <summary>Nobody holds it forever, unless the player does nothing at all: then others walk in, and no stage wins itself.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ABossWhomNobodyDisturbsKeepsTheDoor(bool isDisturbed)
+    {
+        const int imp = 1013;
+        var (field, commander, land) = Settle(Door);
+        field.Battle.boss = Come(field, new Vector3(-8f, 0f, 0f), static data => data.radius = 2);
+        field.Until(() => land.Thing!.armyID != Door);
+        if (isDisturbed)
+            commander.Shoot(new Vector3(0f, 0f, 14f));
+        field.Ticks(17 * 25);
+        Assert.Equal(isDisturbed, land.Thing?.armyID is null or Door);
+        Assert.Equal(isDisturbed, !field.Battle.unitList.Exists(static unit => unit.armyID == imp));
+    }
+
     /// <summary>However fast it slips away, and also as soon as they have it.</summary>
     [Theory]
     [InlineData(14f)]
