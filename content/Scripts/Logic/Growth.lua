@@ -214,13 +214,13 @@ local function row(way, tab, one, text, button)
   end }
 end
 
--- A card has taken a free place at once; a full hand has none. What a gun's magic does to others could be taken for the player's own.
+-- What is told of something new: a card or a gun's magic has taken a free place at once, unless there was none. What the magic does to others could be
+-- taken for the player's own.
+local waits, works = { heroes = "heroWaits", cards = "swapIn", triggers = "newMagic" }, { cards = "fightsAlong", triggers = "magicWorks" }
+
 function Growth.Announce(list, id, name)
-  local text = ({ heroes = "heroWaits", cards = "swapIn", triggers = "newMagic" })[list] or "takeAlong"
-  if list == "cards" and Player.PlaceIn("hand", id) then
-    text = "fightsAlong"
-  end
-  return Texts.Get(text, name)
+  local isUsed = works[list] and Player.PlaceIn(Kinds[list].slot, id)
+  return Texts.Get(isUsed and works[list] or waits[list] or "takeAlong", name)
 end
 
 -- Something that the player owns, by its list.
