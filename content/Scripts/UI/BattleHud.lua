@@ -339,9 +339,11 @@ end
 function BattleHud.Introduce(boss)
   BattlePeace.Hail()
   BattleHud.current:Find("Drawer/Alarm").Active = false
-  if ModeRules.Current.IsCampaign and GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID, "stopMoveBg") then
+  if ModeRules.Current.IsCampaign then
     local self = BattleHud.current
+    local isLord = GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID, "stopMoveBg")
     self:SetText("Moments/Lord/Name", GetTableData("MonsterConfig", boss, "name"))
+    self:SetText("Moments/Lord/Rank", Texts.Get(isLord and "lordOfLand" or "captainOfLand"))
     self:Find("Moments/Lord").Active = true
   end
 end

@@ -92,9 +92,9 @@ sealed partial class StagePainter
                 SpriteBatch.Draw(it.Sprite, it.Place + aside, new Vector2(it.Scale * 0.7f), 0f, shadowColour with { W = 0.07f }, Paint.Silhouette);
     }
 
-    /// <summary>1 for an enemy whom one can't see, 0 for everybody else.</summary>
+    /// <summary>1 for an enemy whom one can't see, 0 for everybody else. Once, as he comes, one sees who leads them.</summary>
     float DarkAround(Renderer renderer) => Darkness.Current is { } darkness && Stands(renderer) && renderer is not FigureRenderer { Base: "base.friend" }
-        ? 1f - darkness.LightAt(renderer.PositionAt(blend)) : 0f;
+        ? (1f - darkness.LightAt(renderer.PositionAt(blend))) * (renderer is FigureRenderer { IsRival: true } ? 1f - Moment.Spot : 1f) : 0f;
 
     /// <summary>1 in the light of a great moment, 0 far from it.</summary>
     float LightOn(Camera camera, Vector2 place) =>
@@ -125,13 +125,14 @@ sealed partial class StagePainter
         // In the sky nobody hangs half behind the strip at the bottom: whoever has passed the gunner is gone.
         if (isSky && renderer is FigureRenderer { Base: not "" })
             return 1f - Pose.Smooth(0.74f, 0.80f, it.Place.Y / Screen.Height);
+        var presence = areTeams || renderer is not FigureRenderer figure ? 1f : figure.Presence;
         if (nearness == 0f || !Stands(renderer) || areTeams && renderer is FigureRenderer { Leads: true } && it.Place.Y < Screen.Height)
-            return areTeams || renderer is not FigureRenderer figure ? 1f : figure.Presence;
+            return presence;
         float high = it.Height * it.Figure.Text.Height, half = it.Height * 0.45f;
         var beside = MathF.Max(half - it.Place.X, it.Place.X + half - Screen.Width) / half;
         var above = (topStrip * Screen.Height + high - it.Place.Y) / high;
         var below = (it.Place.Y - (1f - bottomStrip) * Screen.Height) / high;
-        return 1f - nearness * Math.Clamp(MathF.Max(beside, MathF.Max(above, below)) * 4f - 0.6f, 0f, 1f);
+        return presence * (1f - nearness * Math.Clamp(MathF.Max(beside, MathF.Max(above, below)) * 4f - 0.6f, 0f, 1f));
     }
 
     /// <summary>
@@ -141,7 +142,7 @@ sealed partial class StagePainter
     /// </summary>
     void MakeRoomAround(Standing? leader)
     {
-        const float around = 0.6f, own = 0.5f, back = 1.5f, returns = 10f, great = 0.2f, behind = 0.62f;
+        const float around = 0.6f, own = 0.5f, back = 1.5f, returns = 10f, great = 0.2f;
         var passed = Math.Clamp(seconds - clearedAt, 0f, 0.25f);
         clearedAt = seconds;
         apart.Clear();
@@ -164,9 +165,9 @@ sealed partial class StagePainter
                 // In the open they come as one, and whoever has no place among them waits for it.
                 if (leader != null && IsInTheOpen && figure is { Leads: false, Awaits: false, SortingOrder: <= 0, Base: not ("" or "base.friend"), Clip: not Clip.Death })
                     isFree = it.Figure.Text.Rig == "static" || crowds.ChargeOf(figure) != null;
-                // Nor does a hero look out from behind a boss who comes into the light.
-                if (leader is { } lit && Moment.Spot > 0f && figure is { Base: "base.friend", Leads: false })
-                    isFree = ((it.Middle - lit.Middle) / (behind * new Vector2(lit.Sprite.Width, lit.Sprite.Height) * lit.Scale + new Vector2(own * it.Size))).Length() > 1f;
+                // Heroes who fight out there wait in the dark until a boss has come into the light: his entrance is his alone.
+                if (leader != null && Moment.Spot > 0f && figure is { Base: "base.friend", Leads: false })
+                    isFree = false;
                 // Never half: one would take him for a ghost.
                 figure.Presence = isFree ? MathF.Min(1f, figure.Presence + returns * passed) : 0f;
             }
@@ -200,9 +201,9 @@ sealed partial class StagePainter
         var (_, sprite, place, scale, _) = shown;
         place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         var colour = ColourOf(renderer);
-        // Whom nobody can strike is half air, and whoever fights on after his death has a ghost's colour; between two teams nobody would know why.
+        // Whom nobody can strike is half air, and whoever fights on after his death has a ghost's colour; between two teams nobody would know why, nor as a boss comes.
         const float seen = 0.1f, mostFlash = 0.12f, far = 0.7f, amongIsles = 0.85f;
-        if (areTeams && renderer.Clip != Clip.Death && (renderer.Leads || colour.W > seen))
+        if (renderer.Clip != Clip.Death && (areTeams ? renderer.Leads || colour.W > seen : Moment.Spot > 0f && renderer.IsRival))
             colour = Vector4.One;
         colour.W *= PresenceOf(renderer, shown);
         if (renderer is { Clip: Clip.Death, Leads: false } && impact.AgeOn(renderer) >= Impact.Lasts)
@@ -239,8 +240,9 @@ sealed partial class StagePainter
         if (!evening.IsDay && !shines)
             // Down to his feet whoever is struck stands in the light of the blow.
             (colour, foot) = (colour * evening.Above(shown.Figure, place), Vector4.Lerp(colour * evening.At(shown.Figure, place), colour, dent?.Force ?? 0f));
-        // However tall he is, the light is for the boss.
-        if (Moment.Spot > 0f && renderer is { Base: not "", IsRival: false })
+        // However tall or bright he is, the light is for the boss; but whoever meets one alone never loses sight of himself.
+        var isInDark = Moment.Spot > 0f && !renderer.IsRival && (hasWall || renderer.Base != "");
+        if (isInDark)
             colour *= Vector4.Lerp(beside, Vector4.One, LightOn(camera, place));
         // What takes no part is lit as the ground on which it stands.
         if (camera == Camera.Main && !isSky && !shines && (renderer.Rim.W == 0f || renderer.Base == "" && shown.Figure.Text.Rig == "static"))
@@ -251,9 +253,10 @@ sealed partial class StagePainter
             colour *= areTeams ? ofTeam : company;
         else if (renderer is { Base: "base.friend", Leads: false } && limelight.HasLeader)
             colour *= amongMany;
-        var light = ShadeOn(renderer);
+        // What takes no part is already as dark as its ground.
+        var light = renderer.Rim.W == 0f ? Vector4.One : ShadeOn(renderer);
         colour *= light * Vector4.Lerp(Vector4.One, Ink, Moment.Shadow);
-        var paint = isCompany || light.X < 0.8f || LinesOf(renderer) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
+        var paint = isCompany || isInDark || light.X < 0.8f || LinesOf(renderer) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
         // Pale, somebody in the shade would be taken for a ghost.
         var flash = MathF.Min(1f, renderer.Flash * (renderer.Leads || isCompany ? 0.08f : 0.55f) + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow);
         if (areTeams || IsInTheOpen && crowds.ChargeOf(renderer) != null)
@@ -294,7 +297,7 @@ sealed partial class StagePainter
                 (IsLeft(it) ? ref left : ref right) = MathF.Max(IsLeft(it) ? left : right, it.Place.Y);
         var (withLeft, withRight) = (ahead * ShareOf(left), ahead * ShareOf(right));
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer one && (onslaught.LeapOf(one, it), crowds.Flanks(one) ? IsLeft(it) ? withLeft : withRight : impact.PushOn(one, it))
+            if (renderer is FigureRenderer one && (Moment.Spot > 0f ? default : onslaught.LeapOf(one, it), crowds.Flanks(one) ? IsLeft(it) ? withLeft : withRight : impact.PushOn(one, it))
                 is var (leap, push) && leap + push != Vector2.Zero)
             {
                 var moved = StepAside(one, it with { Place = it.Place + leap + push });

@@ -565,7 +565,7 @@ sealed partial class StagePainter : IDisposable
         foreach (var renderer in wanted)
         {
             var place = ToPixels(camera, renderer.PositionAt(blend));
-            if (renderer is not FigureRenderer shown || figures.Find(shown.Seen) is not { } figure)
+            if (renderer is not FigureRenderer shown || figures.Find(LookOf(shown)) is not { } figure)
                 continue;
             // Two teams stay together, however far their fight has spread.
             if ((camera.Formation == null || !Stands(renderer)) && IsBeside(place, corner, size))
@@ -626,6 +626,9 @@ sealed partial class StagePainter : IDisposable
             (clip, phase) = areTeams && !shown.Leads && Stands(shown)
                 ? melee.Hold(shown, crowds.NumberOf(shown), crowds.FoeOf(shown), clip, phase)
                 : areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
+            // As he comes into the light he rears up and roars, and looks at the player.
+            if (Moment.Spot > 0f && shown.IsRival && !areTeams && clip is not (Clip.Death or Clip.Stun))
+                (clip, phase) = (Clip.Defy, Roaring * Moment.Spot);
             // While the camera is near to one, the others keep their places beside the picture.
             Sprite sprite = default;
             if (!IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)))
@@ -926,13 +929,19 @@ sealed partial class StagePainter : IDisposable
         return pixel;
     }
 
+    /// <summary>Into which phase of his defiance a boss is at his largest.</summary>
+    const float Roaring = 0.3f;
+
+    /// <summary>As he comes into the light one sees who he is, whatever he has dressed up as.</summary>
+    static string LookOf(FigureRenderer one) => Moment.Spot > 0f && one.IsRival ? one.Figure : one.Seen;
+
     /// <summary>So far that not even a giant would be seen.</summary>
     static bool IsBeside(Vector2 place, Vector2 corner, Vector2 size) =>
         place.X < corner.X - 200f || place.X > corner.X + size.X + 200f || place.Y < corner.Y - 100f || place.Y > corner.Y + size.Y + 400f;
 
-    /// <summary>What looks out of the water, which stands so high on the picture.</summary>
+    /// <summary>What looks out of the water, which stands so high on the picture: so much of him is below it, however broad he sits there.</summary>
     static Sprite Above(in Sprite sprite, float water) => water <= 0f ? sprite : sprite with
     {
-        Height = MathF.Max(1f, MathF.Min(sprite.Height, sprite.Anchor.Y - water)), Anchor = sprite.Anchor with { Y = MathF.Max(1f, sprite.Anchor.Y - water) },
+        Height = MathF.Max(1f, MathF.Min(sprite.Height, MathF.Max(sprite.Height, sprite.Anchor.Y) - water)), Anchor = sprite.Anchor with { Y = MathF.Max(1f, sprite.Anchor.Y - water) },
     };
 }

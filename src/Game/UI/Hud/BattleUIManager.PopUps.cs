@@ -289,8 +289,8 @@ public sealed partial class BattleUIManager
         if (GameData.onlyLogic)
             return;
         stagecraft?.Notice(unit);
-        // Nobody reads during a great blow, and between two teams one follows the other.
-        if (Moment.Hush > 0f || IsArena)
+        // Nobody reads during a great blow, a boss who comes has only his own name, and between two teams one follows the other.
+        if (Moment.Hush > 0f || Moment.Spot > 0f || IsArena)
             return;
         // What others shout matters only where nobody else does.
         if (names.Count > 0 && unit is { isMyCamp: false, isBoss: false })
@@ -315,7 +315,7 @@ public sealed partial class BattleUIManager
                 if (number != loudest)
                     number.MakeRoom();
         }
-        while (Moment.Hush > 0.5f && names.Count > 0)
+        while ((Moment.Hush > 0.5f || Moment.Spot > 0f) && names.Count > 0)
             names[^1].MakeRoom();
     }
 

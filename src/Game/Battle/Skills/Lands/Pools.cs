@@ -109,10 +109,10 @@ public sealed partial class UnitSkill4010 : Land
 
     public override (float Depth, float Size) LookOf(BattleUnit unit)
     {
-        // A king's face is low down: nobody covers it but the hole in which he sticks.
-        const float shore = 4f, wading = 0.22f, ofKing = 0.06f;
+        // A king's face is low down: one reads it even when he sticks in a hole.
+        const float shore = 4f, wading = 0.22f, ofKing = 0.06f, stuck = 0.22f;
         var depth = Math.Clamp((PoolRadius - Space.Length((SeenAt(unit) - middle) with { Y = 0f })) / shore, 0f, 1f) * wading;
-        return unit == Battle.boss ? (IsStuck ? 0.45f : MathF.Min(depth, ofKing), 0.7f + 0.3f * (float)unit.HPPct)
+        return unit == Battle.boss ? (IsStuck ? stuck : MathF.Min(depth, ofKing), 0.7f + 0.3f * (float)unit.HPPct)
             : guests.Find(guest => guest.Unit == unit) is { IsCross: true } ? (depth, 1.9f) : (depth, 1f);
     }
 
