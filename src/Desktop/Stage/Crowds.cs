@@ -535,15 +535,14 @@ sealed class Crowds
                 if (one is { Leads: true, IsFriend: false })
                     foreach (var isle in isles)
                         FlyBeside(ref one, isle);
-                // Nobody is pushed out of sight, or stands behind the strip at the bottom.
-                if (one.Leads || one.True.X > corner.X && one.True.X < corner.X + size.X)
+                // Nobody is pushed out of sight, or stands behind the strip at the bottom. The edge cuts nothing of anybody: no wing, no weapon, no mount.
+                if (one.Who is FigureRenderer { IsAimedAt: true } || one.Leads || one.True.X > corner.X && one.True.X < corner.X + size.X)
                 {
-                    // Of a leader one sees both wings; and nobody small fights behind the round signs at the upper left, which may be two in a row.
+                    // Nobody small fights behind the round signs at the upper left, which may be two in a row.
                     const float two = 1.75f;
                     var signs = one.Leads ? Signs * size.X : one.Place.Y - one.Top < corner.Y + LowestSign * size.Y ? two * Signs * size.X : 0f;
-                    var (half, aside) = one.Leads ? (MathF.Max(one.Width, one.Breadth) * 0.5f, one.Aside) : (one.Width * 0.55f, 0f);
-                    half = MathF.Min((size.X - signs) / 2f, half);
-                    one.Place.X = MathF.Max(corner.X + signs + half, MathF.Min(one.Place.X - aside, corner.X + size.X - half)) + aside;
+                    var half = MathF.Min((size.X - signs) / 2f, MathF.Max((one.Leads ? 0.5f : 0.55f) * one.Width, 0.5f * one.Breadth));
+                    one.Place.X = MathF.Max(corner.X + signs + half, MathF.Min(one.Place.X - one.Aside, corner.X + size.X - half)) + one.Aside;
                 }
                 if (Moment.IsCountedDown && one.IsFriend && !isSky)
                     StandClearOfNumbers(ref one);
