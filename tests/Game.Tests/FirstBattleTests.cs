@@ -193,6 +193,23 @@ public sealed class FirstBattleTests : IDisposable
             game.Until(() => GameRun.Child($"{Hud}/Drawer/Alarm").Active && GameRun.Text($"{Hud}/Drawer/Alarm/Text") == text, text);
     }
 
+    /// <summary>Whatever else there is to tell, but not over a boss who comes.</summary>
+    [Fact]
+    public void ANewLevelHasItsMomentSoon()
+    {
+        var from = Clock.Now;
+        game.Until(() =>
+        {
+            game.Script("Player.level, Player.levelGift = 5, 7");
+            return GameRun.Child($"{Hud}/Moments/Level").Active;
+        }, "it is celebrated");
+        Assert.InRange(Clock.Now - from, 0f, 5f);
+        Assert.Equal("Level 5!", GameRun.Text($"{Hud}/Moments/Level/Words/In/Name"));
+        Assert.Equal("+7 Star Dust", GameRun.Text($"{Hud}/Moments/Level/Words/Gift/Text"));
+        Assert.False(IsPaused);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Whoever stands by while his wall suffers is asked for one thing at a time, and can read it.</summary>
     [Fact]
     public void OneOrderComesAtATime()

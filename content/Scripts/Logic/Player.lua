@@ -77,7 +77,9 @@ function Player.Take(data)
   for _, building in ipairs(Player.buildings) do
     info.buildings[building.id] = building.level > 0 and building or nil
   end
-  if Network.isIn and Player.level > level then
+  -- A battle makes a moment of it, with a sound of its own.
+  local top = Screen.Top()
+  if Network.isIn and Player.level > level and not (top and top.tellsLevels) then
     SoundManager.Effect("levelup")
   end
 end

@@ -61,7 +61,7 @@ function SoundManager.PrepareBattleSound()
     gun cannon shot arrow arrow_hit sword blunt hit crit wall_hit burst explosion explosion_big quake fire ice water thunder wind poison
     light dark roots heal shield buff debuff stun summon die_slime die_imp die_wolf die_golem die_bat die_toadstool die_boss die_hero
     wall_crack wall_fall last_hit boss_enter loot
-    wave wall_alarm count_go chest warning stage_won victory defeat card_earth card_water card_fire card_wind card_light card_dark
+    wave wall_alarm new_level count_go chest warning stage_won victory defeat card_earth card_water card_fire card_wind card_light card_dark
   ]]
 end
 

@@ -397,14 +397,39 @@ function BattleAlarm.Wire(screen)
     isMended = isMended and hadBoss
   end
 
-  -- A new level waits for a calm moment, but not until nobody knows any more what it was for.
-  local level, risenAt, Patience = Player.level, nil, 5
+  -- A new level waits for a calm moment, but not until nobody knows any more what it was for. Only a boss who comes is greater.
+  local level, risenAt, Patience = Player.level, nil, 4
+  local rise, own, Landed = screen:Find("Moments/Level"), screen:Find("Drawer/Head/Level"), 1.8
 
-  local function watchLevel()
+  local function celebrate()
+    local badge = screen:Find("Moments/Level/Badge")
+    screen:SetText("Moments/Level/Badge/In/Number", tostring(level))
+    screen:SetText("Moments/Level/Words/In/Name", Texts.Get("levelReached", level))
+    screen:SetText("Moments/Level/Words/Gift/Text", Texts.Get("levelBrings", Player.levelGift))
+    -- In the very first battle it has no place of its own yet.
+    badge.Transform.Position = (own.ActiveInHierarchy and own or rise).Transform.Position
+    screen:Find("Moments/Level/Badge", "PositionTween").To = badge.Transform.LocalPosition
+    rise.Active = false
+    rise.Active = true
+    SoundManager.Effect("new_level")
+    StartRoutine(function()
+      coroutine.yield(Landed)
+      if not own.IsDestroyed and own.ActiveInHierarchy then
+        screen:Burst("Row", own.Transform.Position)
+        own.Transform.LocalScale = Vector3(2, 2, 1)
+        ScaleTween.Begin(own, .3, Vector3(1, 1, 1)).EasesInOut = true
+      end
+    end)
+  end
+
+  local function watchLevel(battle)
     risenAt = Player.level > level and (risenAt or Clock.Now) or nil
-    if risenAt and Clock.Now - toldAt > Told and BattlePeace.HasRoom(Clock.Now - risenAt < Patience and News or Danger) then
+    local isBossComing = warning.Active or battle.boss and battle.boss.prepareing or BattlePeace.IsHailing()
+    if risenAt and not isBossComing and not screen:Find("Moments/Trick").Active and (BattlePeace.HasRoom(News) or Clock.Now - risenAt > Patience) then
       level = Player.level
-      say(Texts.Get("levelBrings", level, Player.levelGift), nil, "green", "level", News)
+      sign.Active = false
+      BattlePeace.Celebrate()
+      celebrate()
     end
   end
 
@@ -636,7 +661,7 @@ function BattleAlarm.Wire(screen)
       local wall = runs and battle.WallIsLine and battle.wall
       if wall then
         watchWall(battle, wall)
-        watchLevel()
+        watchLevel(battle)
         watchLand(battle)
         watchRunners(battle)
         watchHeroes(battle)
@@ -654,6 +679,7 @@ function BattleAlarm.Wire(screen)
       end
       watchCover(runs and battle)
       -- While a boss is announced, nothing else matters.
+      rise.Active = rise.Active and runs and not warning.Active or false
       sign.Active = sign.Active and runs and not warning.Active and Clock.Now - toldAt < Told or false
       coroutine.yield(.25)
     end

@@ -10,6 +10,8 @@ require "UI/BattlePause"
 require "UI/BattleResult"
 require "UI/BattleTeam"
 
+BattleHud.tellsLevels = true
+
 -- Height of the tabs, behind which the drawer slides.
 local Base = 96
 

@@ -35,6 +35,15 @@ function BattlePeace.HasHailed()
   return hailedAt ~= nil and Clock.Now - hailedAt >= Hailed
 end
 
+-- Nor while the player's new level is celebrated across the upper field.
+local Feast = 1.9
+local feastEnds = 0
+
+function BattlePeace.Celebrate()
+  feastEnds = Clock.Now + Feast
+  BattlePeace.Speak(BattlePeace.News)
+end
+
 function BattlePeace.Watch(battle)
   hailedAt = battle.boss and hailedAt or nil
   battles = battles + (battle.BattleTime < lastTime and 1 or 0)
@@ -74,7 +83,7 @@ end
 -- A hint that has its own moment is an order, too. Others give way to danger.
 function BattlePeace.HasRoom(stake)
   local since = Clock.Now - saidAt
-  if BattlePeace.IsHailing() then
+  if BattlePeace.IsHailing() or Clock.Now < feastEnds then
     return false
   elseif stake == BattlePeace.Now or not ModeRules.Current.IsCampaign then
     return true

@@ -15,7 +15,7 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
     const double Late = 0.15;
 
     /// <summary>Rare large events push the music down for a moment.</summary>
-    static readonly string[] large = ["explosion_big", "wall_alarm", "cannon", "levelup", "chest", "warning", "wall_fall", "boss_enter",
+    static readonly string[] large = ["explosion_big", "wall_alarm", "cannon", "levelup", "new_level", "chest", "warning", "wall_fall", "boss_enter",
         "die_boss", "last_hit", "prize", "feast", "house", "hero_won", "card_won"];
     static readonly string[] important =
         [.. large, "button", "card_", "call_", "count_go", "star", "stage_won", "victory", "defeat", "upgrade", "panel_", "coins"];
