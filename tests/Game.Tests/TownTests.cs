@@ -159,6 +159,35 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         Assert.Equal(opens ? "tap 1" : "", run.Heard);
     }
 
+    /// <summary>Who goes into the town has its street under his finger at once, though the battles still glide away.</summary>
+    [Fact]
+    public void TheBattlesGlideAwayAndComeBackWhole()
+    {
+        run.Enter();
+        run.Game.Script("Screen.Top():ShowTown(false)");
+        Seconds(0.5f);
+        var leaf = GameRun.Child("MainPanel/Leaves/Next");
+        var place = UIRoot.Current!.Camera!.WorldToScreen(leaf.Transform.Position);
+        var middle = new Vector2(place.X, place.Y);
+        Assert.NotNull(Touch.Find(middle));
+        run.Game.Click("MainPanel/Ways/Way6");
+        GameRun.Frames(3);
+        Assert.True(leaf.ActiveInHierarchy);
+        Assert.Null(Touch.Find(middle));
+        Seconds(0.3f);
+        Assert.False(leaf.ActiveInHierarchy);
+
+        run.Game.Click("MainPanel/Ways/Way6");
+        GameRun.Frames(1);
+        Assert.False(leaf.ActiveInHierarchy);
+        run.Game.Click("MainPanel/Ways/Way1");
+        Seconds(0.3f);
+        Assert.True(leaf.ActiveInHierarchy);
+        Assert.Equal((1f, 0f), (leaf.Get<Widget>()!.Alpha, leaf.Transform.Parent!.LocalPosition.Y));
+        Assert.NotNull(Touch.Find(middle));
+        Assert.Empty(run.Game.Errors);
+    }
+
     [Fact]
     public void ANameOpensItsHouse()
     {

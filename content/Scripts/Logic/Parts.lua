@@ -107,7 +107,12 @@ function Parts.Go(way)
   if way == BattlesWay then
     Town.Leave()
   elseif way == Growth.TownWay then
+    local screen = Screen.Top()
+    local hasLeaves = screen.name == "MainPanel" and not screen.isInTown
     Town.Visit()
+    if hasLeaves then
+      screen:LetGo()
+    end
   elseif Screen.Top().name == "GrowPanel" then
     Screen.Top():Show(way)
     Screen.Rise(Screen.Top())

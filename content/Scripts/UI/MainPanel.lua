@@ -21,6 +21,9 @@ local SecondTap = .6
 -- Seconds until a screen lies over this one.
 local Covered = .25
 
+-- Seconds in which the leaves make way for the town, and how far they sink meanwhile.
+local Parting, Sink = .22, 110
+
 function Panel:Wire()
   -- A card's sign to close it lies in the same corner: a second tap on that isn't meant for the settings.
   self:OnClick("Top/Settings", function()
@@ -111,8 +114,46 @@ function Panel:GoOn()
   end)
 end
 
+local function fade(leaf, alpha, seconds)
+  if seconds == 0 then
+    leaf.Alpha = alpha
+  end
+  AlphaTween.Begin(leaf.SceneObject, seconds, alpha)
+end
+
+-- The player himself has gone into the town: what lay before it glides away, and a tap is for the town at once.
+function Panel:LetGo()
+  local leaves, parting = self:Find("Leaves"), {}
+  self.parting = parting
+  leaves.Active = true
+  self:Find("Leaves", "Leaves"):TakeTouches(false)
+  PositionTween.Begin(leaves, Parting, Vector3(0, -Sink, 0)).EasesInOut = true
+  fade(self:Find("Leaves/Next", "Picture"), 0, Parting)
+  fade(self:Find("Leaves/Others", "Picture"), 0, Parting)
+  StartRoutine(function()
+    coroutine.yield(Parting)
+    if self.parting == parting then
+      self:Gather()
+      leaves.Active = false
+    end
+  end)
+end
+
+-- They are whole again, wherever they were on their way.
+function Panel:Gather()
+  if self.parting then
+    self.parting = nil
+    self:Find("Leaves", "Leaves"):TakeTouches(true)
+    self:Find("Leaves").Transform.LocalPosition = Vector3(0, 0, 0)
+    PositionTween.Begin(self:Find("Leaves"), 0, Vector3(0, 0, 0))
+    fade(self:Find("Leaves/Next", "Picture"), 1, 0)
+    fade(self:Find("Leaves/Others", "Picture"), 1, 0)
+  end
+end
+
 -- The town alone, to walk along its street.
 function Panel:ShowTown(isAlone)
+  self:Gather()
   if self.isInTown and not isAlone then
     Screen.Rise(self)
   end

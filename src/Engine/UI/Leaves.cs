@@ -50,6 +50,13 @@ public sealed class Leaves : Component
         seen = state;
     }
 
+    /// <summary>What glides away is only looked at: a touch goes through it.</summary>
+    public void TakeTouches(bool doThey)
+    {
+        foreach (var area in SceneObject.GetAllInChildren<TouchArea>(includeInactive: true))
+            area.Enabled = doThey;
+    }
+
     public void Reposition()
     {
         shown.Clear();
