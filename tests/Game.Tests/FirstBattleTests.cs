@@ -142,6 +142,27 @@ public sealed class FirstBattleTests : IDisposable
     }
 
     [Fact]
+    public void TheFirstBossTeachesToAimACard()
+    {
+        BattleManager.Instance.StartSummonBoss();
+        Hint("A tapped card hits the nearest. Drag it onto the boss!");
+    }
+
+    [Fact]
+    public void WhoFightsOnDoesThoughHeHadPaused()
+    {
+        Press(Key.Space);
+        GameRun.Frames(10);
+        Assert.True(IsPaused);
+        game.Click($"{Hud}/Top/Return");
+        game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "he is asked");
+        game.Click("GeneralPopUpPanel/Two/Cancel");
+        GameRun.Frames(30);
+        Assert.False(IsPaused);
+        Assert.False(GameRun.Child($"{Hud}/Paused").Active);
+    }
+
+    [Fact]
     public void AFingerFindsTheWayOut()
     {
         Press(Key.Escape);

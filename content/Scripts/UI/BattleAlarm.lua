@@ -439,13 +439,16 @@ function BattleAlarm.Wire(screen)
   -- Some is an answer to a tap, and some lets them at the wall.
   local landStakes = { doorTooSoon = Now, doorChargeSoon = Now, doorNotYours = Now, notReady = Now, ballMissed = Now, gateOpen = Danger, wrongSeats = Danger,
     heroFetched = Danger, mirrorUp = Danger }
+  -- Whoever taps too soon hears so only when he knows what he waits for; until then the lesson itself is the answer.
+  local tooSoon, hasShone = { doorTooSoon = true, doorChargeSoon = true, notReady = true }, false
   local told, asked, breaches = nil, nil, 0
 
   local function watchLand(battle)
+    hasShone = hasShone or battle.Land ~= nil and battle.Land.IsRipe or BattleHints.HasToldOfShine()
     local news, count = battle.Land and battle.Land.News, battle.Land and battle.Land.Breaches or 0
     if news and news ~= asked then
       local isGood = good[news]
-      if BattleHints.WillTell(news) or ask(landStakes[news] or Wish, false, news, isGood and "card_won" or "wall_alarm", isGood and "green" or "red", isGood and "heart" or "alert") then
+      if BattleHints.WillTell(news) or tooSoon[news] and not hasShone or ask(landStakes[news] or Wish, false, news, isGood and "card_won" or "wall_alarm", isGood and "green" or "red", isGood and "heart" or "alert") then
         asked = news
       end
     elseif passing[told] and not news and screen:Find("Drawer/Alarm/Text", "Label").Text == Texts.Get(told) then

@@ -18,8 +18,8 @@ local Glance = 1.5
 -- Who has seen one so many times, and does otherwise, knows what he does.
 local Patience = 2
 
--- To use a card; and the lesson that needs more than an arrow.
-local Card, Drag = 32, 37
+-- To use a card; and the lesson that needs more than an arrow. To tap a door that shines, and that it will.
+local Card, Drag, Door, Shine = 32, 37, 48, 50
 
 -- Others write only to who has seen something of the world.
 local ChatStage = 11
@@ -119,9 +119,19 @@ local function isCalm(battle)
   return (foe == nil or foe.position.X < Far) and battle.Progress < battle.progressNeed * Soon
 end
 
--- Its name stands below it.
+-- Its name stands below it, and is to be read: the frame lies around both.
+local Slim, AroundName = 150, 34
+
+local function broad(thing, name)
+  return math.max(Slim, Util.GetComponent(Util.Child(thing, name), "", "Label").TextSize.X + AroundName)
+end
+
 local function atCard(arrow, card)
-  return card ~= nil and above(arrow, card, 98, 176, 180, 8)
+  return card ~= nil and above(arrow, card, 98, broad(card, "Name"), 184, 10)
+end
+
+local function atCannon(arrow, button)
+  return above(arrow, button, 118, broad(button, "Word"), 166, 16)
 end
 
 -- A hand carries the card onto somebody. A tap would only strike whoever is nearest.
@@ -257,29 +267,33 @@ end
 -- A boss with the door before him; each has his own trick.
 local shield = { id = 0, from = 1, text = shortAdvice, isUrgent = true, isForFights = true, waits = true, isDone = hasLostShield, point = function(arrow, hud, battle) return atShield(arrow, battle) end }
 
+-- Whoever only taps his cards strikes whoever is nearest, and loses a star for it: with the first boss he learns better, before anything else. Locks
+-- on a door wait for that, other tricks don't.
+local aim = { id = Drag, from = 1, text = "hintBoss", isUrgent = true, isForFights = true, lasts = 4, isDone = draggedCard, point = function(arrow, hud, battle)
+  local boss, line = battle.boss, advice(battle)
+  return boss and not boss.prepareing and boss.position.X > InSight and (not line or line == "hintShield") and carryCard(arrow, hud, boss)
+end }
+
 -- Each has its number among the player's lessons; the stage with which it comes, and the signs that are there from then on; where it points, or
--- nothing while its moment hasn't come; and what ends it. One that can only be heeded while one reads it has isHeeded. What is urgent takes the place of others. One without an end has only to be read, and one
--- that waits has its arrow only while a tap counts, and stays until that was so long enough.
--- What isn't used to fight waits for a calm moment. Whose number is 0 comes each time anew. What
--- is basic comes even while the land has something to say, and what brings its signs shows them only as it begins.
+-- nothing while its moment hasn't come; and what ends it. One that can only be heeded while one reads it has isHeeded. What is urgent takes the
+-- place of others. One without an end has only to be read, one with "lasts" gives way after so many seconds, and one that waits has its arrow only
+-- while a tap counts, and stays until that was so long enough. What isn't used to fight waits for a calm moment. Whose number is 0 comes each time
+-- anew. What is basic comes even while the land has something to say, and what brings its signs shows them only as it begins.
 local hints = {
-  shield,
-  { id = 48, from = 1, text = "hintDoor", isUrgent = true, isForFights = true, isDone = hasDoorBack, point = function(arrow, hud, battle) return atDoor(arrow, battle, false) end },
+  aim, shield,
+  { id = Door, from = 1, text = "hintDoor", isUrgent = true, isForFights = true, isDone = hasDoorBack, point = function(arrow, hud, battle) return atDoor(arrow, battle, false) end },
   { id = 49, from = 1, text = "hintGate", news = "gateOpen", isUrgent = true, isForFights = true, isDone = hasGateShut, point = function(arrow, hud, battle) return atDoor(arrow, battle, true) end },
   prank(57, 9, "hintHeave", "doorCharge"),
   prank(51, 2, "hintCharge", "doorCharge"),
   prank(52, 4, "hintMeasure", "doorMeasured", true),
   prank(53, 5, "hintRow", "doorRow", true),
-  ownWay(54, 6, "hintOil"), ownWay(55, 7, "hintParcel"), ownWay(56, 8, "hintPupils"), way(50, 1, "hintDoorWait"),
+  ownWay(54, 6, "hintOil"), ownWay(55, 7, "hintParcel"), ownWay(56, 8, "hintPupils"), way(Shine, 1, "hintDoorWait"),
   { id = 31, from = 1, text = "hintShoot", isForFights = true, isDone = function(battle) return battle.protagonist.shootCount > 0 end, point = function(arrow, hud, battle)
     local foe = crowned(battle)
     return foe and over(arrow, foe.modelPoints.OverHat, 90)
   end },
   { id = Card, from = 1, text = "hintCard", isBasic = true, isForFights = true, isDone = usedCard, point = function(arrow, hud, battle)
     return foeInSight(battle) and atCard(arrow, readyCard(hud))
-  end },
-  { id = Drag, from = 1, text = "hintBoss", isBasic = true, isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
-    return battle.boss and not battle.boss.prepareing and battle.boss.position.X > InSight and not (battle.Land and battle.Land.Lesson) and not advice(battle) and carryCard(arrow, hud, battle.boss)
   end },
   { id = Drag, from = 1, text = "hintDrag", isBasic = true, isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
     return Player.guide[Card] and not battle.boss and carryCard(arrow, hud, foeInSight(battle))
@@ -299,7 +313,7 @@ local hints = {
     end },
   { id = 34, from = Growth.CannonStage, text = "hintCannon", isForFights = true, isBasic = true, bringsSigns = true, isDone = function(battle) return battle.protagonist.cannon and battle.protagonist.cannon.used end, signs = { "Drawer/Guns" }, point = function(arrow, hud, battle)
     local cannon = battle.protagonist.cannon
-    return cannon and cannon.canUse and not cannon.used and above(arrow, Util.Child(hud.SceneObject, "Drawer/Guns/Cannon"), 118, 136, 162, 14)
+    return cannon and cannon.canUse and not cannon.used and atCannon(arrow, Util.Child(hud.SceneObject, "Drawer/Guns/Cannon"))
   end },
   { id = 35, from = 4, text = "hintBurst", isForFights = true, isBasic = true, bringsSigns = true, signs = { "Field/Bursts" }, point = function(arrow, hud, battle)
     return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 152, 54)
@@ -356,6 +370,13 @@ function BattleHints.WillTell(news)
       return true
     end
   end
+end
+
+-- Or they were explained in an earlier battle.
+local isShineTold = false
+
+function BattleHints.HasToldOfShine()
+  return isShineTold or Player.guide[Shine] or Player.guide[Door] or false
 end
 
 local function learn(hint)
@@ -535,6 +556,7 @@ local function teach(screen)
         shownAt, answers = Clock.Now, battle.Land and battle.Land.Answers or 0
       end
       last = next
+      isShineTold = isShineTold or last ~= nil and last.id == Shine and Clock.Now - shownAt > Glance
       setShown(sign, next ~= nil)
       BattlePeace.Show(next)
       hud.leastBurstHeight = screen:Foot()
@@ -548,7 +570,7 @@ local function teach(screen)
         -- One never goes just as its moment comes.
         local isMoment = last.waits and battle.Land.IsRipe
         seen[last] = (seen[last] or 0) + ((isMoment or not last.waits) and .05 or 0)
-        if seen[last] >= (tired[last] or Shown) and not isMoment then
+        if seen[last] >= (tired[last] or last.lasts or Shown) and not isMoment then
           due[last], quietUntil, tired[last] = Clock.Now + Away, Clock.Now + Pause, seen[last] + Shown
         end
       end

@@ -508,7 +508,6 @@ function BattleHud:Back()
   end
 end
 
--- Whoever stays goes on where he was.
 function BattleHud:AskToLeave()
   if self:Find("Result").Active then
     self.hud:BackToMainScene(2)
@@ -517,18 +516,19 @@ function BattleHud:AskToLeave()
   local box = GeneralPopUpPanel.Instance
   local clock = BattleTLCManager.Instance
   local wasPaused = not clock or clock.interruption
-  local function resume()
-    if not wasPaused then
-      clock.interruption = false
-    end
-  end
   if clock then
     clock.interruption = true
   end
   box:RegisterClickEvent(function()
-    resume()
+    if not wasPaused then
+      clock.interruption = false
+    end
     self:Leave()
-  end, resume, nil)
+  end, function()
+    if clock then
+      BattlePause.End(self)
+    end
+  end, nil)
   local question = BattleManager.Instance and BattleManager.Instance.ended and "resultComes" or "giveUp"
   box:PopUpTwoBtnMessageBox(Texts.Get("leave"), Texts.Get(question), Texts.Get("leave"), Texts.Get("stay"))
   box:SetAlignmentCenter()

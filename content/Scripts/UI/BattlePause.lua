@@ -46,6 +46,11 @@ local function setPaused(hud, isPaused)
   hud.playBtn.SpriteName = isPaused and "Play" or "Suspend"
 end
 
+-- Whoever says that he fights on does, though he had halted the fight before.
+function BattlePause.End(screen)
+  setPaused(screen.hud, false)
+end
+
 -- While the loot leaves room, below it stands what the battle's end will add.
 local Loot, OneRow = 6, 3
 
