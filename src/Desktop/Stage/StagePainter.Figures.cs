@@ -137,8 +137,8 @@ sealed partial class StagePainter
 
     /// <summary>
     /// Before a wall enemies who would look out from behind the one who leads them, or stand at his feet, go for a while: one sees somebody as a whole or
-    /// not at all. Whoever stands clear of him and of the others stays, and so do what one aims at and what nobody may hide. While a great blow is seen, nobody comes back,
-    /// and things that lie before him go, too.
+    /// not at all, and nobody walks in or out half cut by the picture's edge. Whoever stands clear of him and of the others stays, and so do what one aims
+    /// at and what nobody may hide. While a great blow is seen, nobody comes back, and things that lie before him go, too.
     /// </summary>
     void MakeRoomAround(Standing? leader)
     {
@@ -150,7 +150,9 @@ sealed partial class StagePainter
             if (renderer is FigureRenderer figure)
             {
                 var isFree = true;
-                if (leader is { } lead && figure is { Leads: false, Awaits: false, SortingOrder: <= 0, Base: not ("" or "base.friend") })
+                // A beast that has got away is still on its way out.
+                var isLeaving = figure is { Base: "", Rim.W: 0f, Escorts: null, Clip: Clip.Walk } && it.Figure.Text.Rig != "static";
+                if (leader is { } lead && (isLeaving || figure is { Leads: false, Awaits: false, SortingOrder: <= 0, Base: not ("" or "base.friend") }))
                 {
                     var room = around * new Vector2(lead.Sprite.Width, lead.Sprite.Height) * lead.Scale + new Vector2(own * it.Size);
                     isFree = ((it.Middle - lead.Middle) / room).Length() > (figure.Presence > 0.5f ? 1f : back);
@@ -165,6 +167,8 @@ sealed partial class StagePainter
                 // In the open they come as one, and whoever has no place among them waits for it.
                 if (leader != null && IsInTheOpen && figure is { Leads: false, Awaits: false, SortingOrder: <= 0, Base: not ("" or "base.friend"), Clip: not Clip.Death })
                     isFree = it.Figure.Text.Rig == "static" || crowds.ChargeOf(figure) != null;
+                if (hasWall && (isLeaving || figure is { Leads: false, Clip: Clip.Walk, Base: not ("" or "base.friend") }))
+                    isFree &= !IsCut(it, figure.Presence > 0.5f ? 0.15f : 0.02f);
                 // Heroes who fight out there wait in the dark until a boss has come into the light: his entrance is his alone.
                 if (leader != null && Moment.Spot > 0f && figure is { Base: "base.friend", Leads: false })
                     isFree = false;
@@ -172,6 +176,10 @@ sealed partial class StagePainter
                 figure.Presence = isFree ? MathF.Min(1f, figure.Presence + returns * passed) : 0f;
             }
     }
+
+    /// <summary>More than that share of him is beside the picture.</summary>
+    static bool IsCut(in Standing it, float share) =>
+        MathF.Abs(it.Middle.X - Screen.Width / 2f) > Screen.Width / 2f - (0.5f - share) * it.Sprite.Width * it.Scale;
 
     /// <summary>Nobody of those who are seen covers him. From now on he is one of them.</summary>
     bool HasAir(FigureRenderer one, in Standing it)
@@ -246,7 +254,8 @@ sealed partial class StagePainter
             colour *= Vector4.Lerp(beside, Vector4.One, LightOn(camera, place));
         // What takes no part is lit as the ground on which it stands.
         if (camera == Camera.Main && !isSky && !shines && (renderer.Rim.W == 0f || renderer.Base == "" && shown.Figure.Text.Rig == "static"))
-            colour *= Vector4.Lerp(Vector4.One, limelight.At(place), 0.7f) * (limelight.HasLeader && !renderer.Awaits ? thing : Vector4.One);
+            // But never a black hole in the picture.
+            colour *= Vector4.Max(darkest, Vector4.Lerp(Vector4.One, limelight.At(place), 0.7f) * (limelight.HasLeader && !renderer.Awaits ? thing : Vector4.One));
         // Light falls on those who lead; the others are hardly more than their company, and so are the lines around them.
         var isCompany = renderer is { Base: not "", Leads: false } && (areTeams || limelight.HasLeader && !IsInTheOpen && renderer.Base != "base.friend");
         if (isCompany)

@@ -32,7 +32,7 @@ sealed partial class StagePainter : IDisposable
     /// <summary>What is left of those on whom the light of a moment doesn't fall.</summary>
     static readonly Vector4 beside = new(0.45f, 0.40f, 0.62f, 1f);
     static readonly Vector4 amongMany = new(0.84f, 0.80f, 0.90f, 1f), company = new(0.96f, 0.93f, 1f, 1f), ofTeam = new(0.94f, 0.92f, 0.98f, 1f),
-        inShade = new(0.86f, 0.82f, 0.94f, 1f), thing = new(0.62f, 0.61f, 0.74f, 1f), halo = new(1f, 0.90f, 0.66f, 0.4f);
+        inShade = new(0.86f, 0.82f, 0.94f, 1f), thing = new(0.62f, 0.61f, 0.74f, 1f), darkest = new(0.58f, 0.57f, 0.72f, 1f), halo = new(1f, 0.90f, 0.66f, 0.4f);
     static readonly Vector4 shadowColour = new(0.14f, 0.086f, 0.227f, 0.30f);
 
     /// <summary>How the ground's axes lie on the picture where no camera looks down on them.</summary>

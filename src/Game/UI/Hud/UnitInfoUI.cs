@@ -53,7 +53,7 @@ public sealed class UnitInfoUI : Component
         var land = BattleManager.Instance.Land;
         ShowWorth(!target.modelPoints.IsShown || Moment.Hush > 0f && target.modelPoints.Figure is { Blow: not null } ? 0
             : isHunt ? Moment.Hush > 0f ? 0 : (int)target.num1 : land?.NumberOn(target) ?? 0);
-        var awaited = land?.BrinkOf(target) ?? default;
+        var awaited = Moment.Hush > 0f || Moment.Spot > 0f ? default : land?.BrinkOf(target) ?? default;
         ShowBrink(awaited);
         if (!isShown && awaited.Share <= 0f && !coin.SceneObject.Active)
             return;
