@@ -95,6 +95,33 @@ public sealed class WaysIntoBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Whoever asks for a hint sees it first: the line-up is his.</summary>
+    [Fact]
+    public void AHintIsReadBeforeItIsTaken()
+    {
+        game.Script("""
+            Player.stage = { difficulty = 1, big = 1, small = 5 }
+            -- Those who fight from near stand behind the others.
+            local function isNear(id) local role = GetTableData('HeroConfig', id, 'role') return role == 'guard' or role == 'blade' end
+            table.sort(Player.nine, function(a, b) return not isNear(a) and isNear(b) end)
+            Screen.Open('BattleCard', { battle = 2 })
+            """);
+        game.UntilScreen("BattleCard");
+        const string Hint = "BattleCard/Leaves/Own/Advice", Line = "BattleCard/Leaves/Own/Hint";
+        string LineUp() => (string)game.Script("return table.concat(Player.nine, ' ')")!;
+        var before = LineUp();
+        Assert.StartsWith("½ means half strength", GameRun.Text(Line));
+        Assert.Equal("½", GameRun.Text("BattleCard/Leaves/Own/Field/Place1/Strength"));
+        Assert.Equal("Hint", GameRun.Text($"{Hint}/Label"));
+
+        game.Click(Hint);
+        Assert.Equal(before, LineUp());
+        Assert.StartsWith("Swap ", GameRun.Text($"{Hint}/Label"));
+        game.Click(Hint);
+        Assert.NotEqual(before, LineUp());
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void AWonChallengeCanBeChosenAgain()
     {

@@ -19,8 +19,8 @@ local losses = {
 -- Of a hero's strength, against a team of the element that he beats, or that beats him.
 local Edge = .3
 
--- A change is worth a word when the line-up gains so much by it. Somebody stands well who loses no more than this; who loses so much in front is soft.
-local Clear, Well, Soft = .015, .01, .1
+-- A change is worth a word when the line-up gains so much by it. Who loses so much in front is soft.
+local Clear, Soft = .015, .1
 
 function Plans.RowOf(place)
   return math.floor((place - 1) / 3) + 1
@@ -153,15 +153,37 @@ local function bestOf(list, values)
   return best
 end
 
--- For each place: -1 where somebody else stands in the best line-up, 1 where somebody is just right, or beats them, 2 where the rule is on his side.
+-- For each place: -1 where somebody has half his strength, 2 where the rule is on his side, 0 where another would do more, 1 where all is well; and how
+-- strong he is there, as one reads it, unless he is as strong as ever.
 function Plans.Signs(list, task)
-  local signs, best = {}, bestOf(list, worths(task))
+  local signs, strengths, best = {}, {}, bestOf(list, worths(task))
   for place = 1, 9 do
     local id = list[place]
-    local loss = id and losses[GetTableData("HeroConfig", id, "role")][Plans.RowOf(place)] - Edge * Plans.EdgeOf(id, task.foes)
-    signs[place] = best[place] ~= id and -1 or id and Rules.GainOf(task.rule, id, Plans.RowOf(place)) > 0 and 2 or loss and loss <= Well and 1 or 0
+    local gain = id and Rules.GainOf(task.rule, id, Plans.RowOf(place)) or 0
+    local isMisplaced = id and Plans.IsMisplaced(id, place)
+    signs[place] = isMisplaced and -1 or gain > 0 and 2 or best[place] ~= id and 0 or 1
+    strengths[place] = isMisplaced and "½" or gain >= 1 and ("×%d"):format(1 + gain) or gain > 0 and ("+%d%%"):format(gain * 100 + .5) or ""
   end
-  return signs
+  return signs, strengths
+end
+
+-- Whether the rule would be on his side anywhere.
+function Plans.CanGain(id, task)
+  return math.max(Rules.GainOf(task.rule, id, 1), Rules.GainOf(task.rule, id, 2), Rules.GainOf(task.rule, id, 3)) > 0
+end
+
+-- What the player himself could see and mend, in words: the plainest first. Nil when no change is worth a word.
+function Plans.Lack(list, task)
+  local change = Plans.Change(list, task)
+  for place = 1, change and 9 or 0 do
+    if list[place] and Plans.IsMisplaced(list[place], place) then
+      return "lackRow"
+    end
+  end
+  if change and Rules.GainOf(task.rule, change.id, Plans.RowOf(change.place)) > 0 then
+    return "lackRule", GetTableData("RuleConfig", task.rule, "name")
+  end
+  return change and (change.from and "lackSwap" or "lackHome")
 end
 
 -- In a list of nine.

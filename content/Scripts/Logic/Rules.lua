@@ -104,6 +104,17 @@ function Rules.GainOf(id, hero, row)
   return gains and (not gains.row or gains.row == row) and (gains[kind.role] or gains[Lines.elements[kind.element]]) or 0
 end
 
+-- Whether it makes those of an element stronger, not those of a part in the team.
+function Rules.AsksForElement(id)
+  local gains = id and GetTableData("RuleConfig", id).gains
+  for _, name in ipairs(gains and Lines.elements or {}) do
+    if gains[name] then
+      return true
+    end
+  end
+  return false
+end
+
 -- By this tag those are known whom a rule honours for their row.
 local Honoured = 4
 

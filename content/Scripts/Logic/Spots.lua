@@ -21,7 +21,7 @@ end
 local elements = { "mountain/green", "drop/blue", "flame/red", "tornado/teal", "star/gold", "moon/violet" }
 
 -- Beside them, what part a hero has in a team of nine: green where he is just right, gold where the battle's rule is on his
--- side, red where another would do better.
+-- side, red where he has half his strength.
 local parts, colours = { guard = "helm", blade = "swords", bow = "bow", mage = "staff", healer = "heal" }, { [-1] = "red", [0] = "steel", "green", "gold" }
 
 function Spots.PartOf(id, sign)
@@ -257,7 +257,10 @@ function Spots.Show(screen, layout, height)
     Util.GetComponent(host, "", "Picture").SpriteName = layout.host or ""
     host.Transform.LocalPosition = Vector3(0, (layout.hasWall and HostAtWall or HostAlone) * screen.stretch, 0)
   end
-  screen.signs = screen.task and Plans.Signs(Player.nine, screen.task)
+  screen.signs, screen.strengths = nil, nil
+  if screen.task then
+    screen.signs, screen.strengths = Plans.Signs(Player.nine, screen.task)
+  end
   local size = math.floor((layout.Size and layout.Size() or layout.size or 216) * math.min(1.15, screen.stretch))
   for i = 1, 12 do
     if Util.Child(screen.object, screen.field .. "/Place" .. i) then
@@ -275,6 +278,9 @@ local function showGuards(screen, i, house, ground)
     part(screen, i, "/Guards/Guard" .. guard, "Picture").SpriteName = id and GetTableData("HeroConfig", id, "icon") or ""
   end
 end
+
+-- The colours of what a place makes of somebody's strength.
+local Weak, Strong = Vector4(1, .62, .56, 1), Vector4(1, .89, .48, 1)
 
 -- Room for a name: cards stand close together.
 local BesideCard, BesideOthers = 182, 236
@@ -307,6 +313,8 @@ function Spots.ShowPlace(screen, layout, i, size)
   part(screen, i, "/Name").Transform.LocalPosition = Vector3(0, math.max(-46, -53 * ground - 10), 0)
   part(screen, i, "/Element", "Picture").SpriteName = screen.ShowsElement and screen:ShowsElement(Spots.Who(layout, i)) and Spots.ElementOf(Spots.Who(layout, i)) or ""
   part(screen, i, "/Part", "Picture").SpriteName = screen.signs and Spots.PartOf(Spots.Who(layout, i), screen.signs[i]) or ""
+  local strength = part(screen, i, "/Strength", "Label")
+  strength.Text, strength.Color = screen.strengths and screen.strengths[i] or "", screen.signs and screen.signs[i] < 0 and Weak or Strong
   showGuards(screen, i, house, ground)
 end
 
@@ -390,6 +398,13 @@ function Spots.Fits(layout, id, i)
   end
   local slot, place = slotOf(layout, i)
   return slot ~= "passives" or GetTableData("CardConfig", id, "markerType") == MarkerType.None and (Player.passives[place] or not Player.PlaceIn("hand", id))
+end
+
+-- Whom a hint is about.
+function Spots.Tell(screen, place, other)
+  for i = 1, Spots.Count(screen.layout) do
+    part(screen, i, "", "Picture").SpriteName = (i == place or i == other) and "place.told" or "place"
+  end
 end
 
 -- Lights up one place, or all that somebody who is held could take; then the others aren't seen.

@@ -32,13 +32,11 @@ function Panel:Wire()
     local change = Plans.Change(Player.nine, self.task)
     if not change then
       return
+    elseif self:IsTold(change) then
+      Spots.Put(self.layout, change.id, change.place)
     end
-    Spots.Put(self.layout, change.id, change.place)
+    self.told = change
     self:ShowOwn()
-    -- The last one is followed by what to expect now.
-    if Plans.Change(Player.nine, self.task) then
-      self:Advise(Plans.Told(Player.nine, change.place, self.task))
-    end
   end)
   self:OnClick("Leaves/Own/Good", function() self:TakeGood() end)
   self:OnClick("Leaves/Foe/Sign/Before", function() self:Turn(-1) end)
@@ -46,7 +44,7 @@ function Panel:Wire()
   Spots.Wire(self, "Leaves/Own/Field", function(i)
     local id = Spots.Who(self.layout, i)
     local line, icon = Parts.WhoIs(id)
-    line = id and self.task and Plans.Signs(Player.nine, self.task)[i] < 0 and Plans.Told(Player.nine, i, self.task) or line
+    line = id and self.task and self.signs[i] <= 0 and Plans.Told(Player.nine, i, self.task) or line
     if line and self:Find("Leaves/Own/Hint").Active then
       self:Advise(line)
     elseif line then
@@ -105,7 +103,7 @@ function Panel:Show(args)
   self:Find("Leaves/Foe/Sign/Weak").Active = self.weakness ~= nil
   self:Find("Leaves/Foe/Sign/Weak/Icon", "Picture").SpriteName = self.weakness and Spots.IconOfElement(self.weakness) or ""
   self:SetText("Leaves/Foe/Sign/Weak/Word", self.weakness and Texts.Get("beatsIt", Texts.Of(GetTableData("ElementConfig", self.weakness))) or "")
-  self.task, self.carried, self.hovered, self.homePage = Plans.Of(self.battle), nil, nil, 0
+  self.task, self.told, self.homePage = Plans.Of(self.battle), nil, 0
   self:SetText("Leaves/Own/Title", Texts.Get(titles[team]))
   local isOpen = Battles.IsOpen(self.battle)
   self:Find("Leaves/Own/Fight", "Button").IsAvailable = isOpen
@@ -121,6 +119,7 @@ function Panel:ShowsElement(id)
 end
 
 function Panel:ShowOwn()
+  self.carried = nil
   self:ShowRule()
   local layout = Spots[Battles.Team(self.battle)]
   Spots.Show(self, layout)
@@ -134,12 +133,11 @@ function Panel:ShowOwn()
   local canChange = isBetter or self.step ~= nil
   self:Find("Leaves/Own/Title").Active, self:Find("Leaves/Own/Hint").Active = not canChange and #self.home == 0, not canChange
   self:Find("Leaves/Own/Better").Active = canChange
-  self:Find("Leaves/Own/Legend").Active = false
-  -- What was just said of a place stays.
   if self.step then
     self:SetText("Leaves/Own/Better/Label", Texts.Get("raiseOne", self.step.called or self.step.name, Growth.Promise(self.step.way, self.step)) .. "\n[e8d8ff]" .. Growth.CostOf(self.step) .. "[-]")
-  elseif not self.hovered then
-    local line = words[1] and Texts.Get(table.unpack(words)) or ""
+  else
+    local change = self.task and Plans.Change(Player.nine, self.task)
+    local line = self:IsTold(change) and Plans.Why(change, self.task) or words[1] and Texts.Get(table.unpack(words)) or ""
     if canChange then
       self:SetText("Leaves/Own/Better/Label", line)
     else
@@ -148,17 +146,16 @@ function Panel:ShowOwn()
   end
 end
 
--- A line above the own side. While the line-up could be better, what its badges mean stands there instead until there is something else to say.
+-- A line above the own side.
 function Panel:Advise(line)
   self:SetText("Leaves/Own/Hint", line)
-  self:Find("Leaves/Own/Legend").Active = line == "" and self.task ~= nil
 end
 
--- From a full bar on only levels help: what they promise.
+-- What the player could still mend himself. From a full bar on only levels help: what they promise.
 function Panel:PlanWords()
-  local stars = Battles.Stars(self.battle) or 0
-  if Plans.Change(Player.nine, self.task) then
-    return {}
+  local stars, lacks = Battles.Stars(self.battle) or 0, { Plans.Lack(Player.nine, self.task) }
+  if lacks[1] then
+    return lacks
   elseif stars > 0 and stars < 3 then
     return { "planForStar", GetTableData("HeroConfig", Battles.Weakest().id, "name") }
   elseif not Battles.RivalPlace(self.battle) then
@@ -168,22 +165,40 @@ function Panel:PlanWords()
   return { theirs < ours and "planWins" or theirs == ours and "planClose" or "planHard" }
 end
 
--- Nine fight by themselves: how good the plan for them is, and what would help it most. After the last advice its button only says so: where a finger has
--- tapped again and again, the fight mustn't begin.
-local HintBesideBar, HintAlone, FightBesideAdvice = 620, 960, 208
+-- Whether the button has told him of this change already: the next tap makes it.
+function Panel:IsTold(change)
+  return change ~= nil and self.told ~= nil and change.id == self.told.id and change.place == self.told.place and change.from == self.told.from
+end
+
+-- The edges of the two buttons below the nine, the air between them, and how wide the left one is before it tells something, and then.
+local Edge, Between, Asked, Telling = 490, 24, 230, 400
+
+local function placeButton(button, from, to)
+  button.Width = to - from
+  button.Transform.LocalPosition = Vector3((from + to) / 2, button.Transform.LocalPosition.Y, 0)
+end
+
+-- Nine fight by themselves: how good the plan for them is. The player should see himself what it lacks; a hint shows the change that helps most, and makes it
+-- when it is tapped again. After the last one its button only says so: where a finger has tapped again and again, the fight mustn't begin.
+local HintBesideBar, HintAlone, HintLine, HintLines = 620, 960, 40, 74
 
 function Panel:ShowPlan()
   local change = self.task and Plans.Change(Player.nine, self.task)
+  local isTold = self:IsTold(change)
   self:Find("Leaves/Own/Field/Rows").Active = self.task ~= nil
   self:Find("Leaves/Own/Plan").Active, self:Find("Leaves/Own/Advice").Active = self.task ~= nil, self.task ~= nil
   self:Find("Leaves/Own/Hint", "Label").Width = self.task and HintBesideBar or HintAlone
+  self:Find("Leaves/Own/Hint", "Label").Height = self.task and HintLines or HintLine
   if self.task then
     self:Find("Leaves/Own/Plan/Bar", "Slider").Value = Plans.Share(Player.nine, self.task)
-    self:SetText("Leaves/Own/Advice/Label", change and Plans.Name(change) or Texts.Get("planFull"))
+    self:SetText("Leaves/Own/Advice/Label", isTold and Plans.Name(change) or Texts.Get(change and "hint" or "planFull"))
     self:Find("Leaves/Own/Advice", "Picture").SpriteName = change and "btn.violet" or "btn.grey"
     self:Find("Leaves/Own/Advice", "Button").IsAvailable = change ~= nil
+    local right = (change and not isTold and Asked or Telling) - Edge
+    placeButton(self:Find("Leaves/Own/Advice", "Picture"), -Edge, right)
+    placeButton(self:Find("Leaves/Own/Fight", "Picture"), right + Between, Edge)
+    Spots.Tell(self, isTold and change.place, isTold and change.from)
   end
-  self:Find("Leaves/Own/Fight", "Picture").Width = self.task and 540 or 620
 end
 
 -- Whoever has more than nine sees those at home below the field: it takes the title's place, and the buttons are lower.
@@ -192,6 +207,7 @@ local IconDepth, CarriedDepth, FieldEdge = 6, 40, -240
 
 function Panel:ShowHome()
   self.home = self.task and Plans.AtHome(Player.nine, self.task) or {}
+  local change = self.task and Plans.Change(Player.nine, self.task)
   local hasHome = #self.home > 0
   local lift, buttons = hasHome and HigherWithHome or 0, hasHome and ButtonsWithHome or ButtonsAt
   self:Find("Leaves/Own/Field").Transform.LocalPosition = Vector3(0, 30 + lift, 0)
@@ -202,7 +218,6 @@ function Panel:ShowHome()
     place.LocalPosition = Vector3(place.LocalPosition.X, buttons[1], 0)
     self:Find("Leaves/Own/" .. button, "Picture").Height = buttons[2]
   end
-  self:Find("Leaves/Own/Legend").Transform.LocalPosition = Vector3(-478, 326 + lift, 0)
   self:Find("Leaves/Own/Home").Active = hasHome
   self:Find("Leaves/Own/Home/More").Active = #self.home > AtHome
   for i = 1, AtHome do
@@ -211,8 +226,9 @@ function Panel:ShowHome()
     if hero then
       local icon = self:Find(who .. "/Icon", "Picture")
       icon.SpriteName, icon.Depth = GetTableData("HeroConfig", hero.id, "icon"), IconDepth
+      self:Find(who .. "/Border", "Picture").SpriteName = self:IsTold(change) and change.id == hero.id and "Hero5" or "Hero0"
       self:Find(who .. "/Icon").Transform.LocalPosition = Vector3(0, 0, 0)
-      self:Find(who .. "/Element", "Picture").SpriteName = Spots.ElementOf(hero.id)
+      self:Find(who .. "/Sign", "Picture").SpriteName = Rules.AsksForElement(self.task.rule) and Spots.ElementOf(hero.id) or Spots.PartOf(hero.id, Plans.CanGain(hero.id, self.task) and 2 or 0)
       self:SetText(who .. "/Level", Texts.Get("lv", hero.level))
     end
   end
@@ -256,15 +272,16 @@ function Panel:Hover(from, place, id)
 end
 
 -- Where the player's whole side goes, a land has a card that is good there: a tap takes it along. With it the button makes room.
-local FightAlone, FightBeside = 0, -116
+local FightAlone, FightBeside, FightWidth = 0, -116, 620
 
 function Panel:ShowGood()
   self.good = self.battle == 1 and Hand.GoodIn(Battles.Stage().big) or nil
   local isHere, button = self.good == Player.guest, "Leaves/Own/Good"
   self:Find(button).Active = self.good ~= nil
-  local place = self.good and FightBeside or self.task and FightBesideAdvice or FightAlone
-  local fight = self:Find("Leaves/Own/Fight").Transform
-  fight.LocalPosition = Vector3(place, fight.LocalPosition.Y, 0)
+  if not self.task then
+    local place = self.good and FightBeside or FightAlone
+    placeButton(self:Find("Leaves/Own/Fight", "Picture"), place - FightWidth / 2, place + FightWidth / 2)
+  end
   if self.good then
     self:Find(button .. "/Icon", "Picture").SpriteName = GetTableData("CardConfig", self.good, "icon")
     self:Find(button .. "/Mark").Active = isHere
