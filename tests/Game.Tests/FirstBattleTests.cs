@@ -295,6 +295,27 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Where most is to be seen and an open list takes most of the room.</summary>
+    [Fact]
+    public void TheHelpHasRoomForEverythingThatIsSeen()
+    {
+        game.Script("""
+            Player.stage = { difficulty = 2, big = 1, small = 1 }
+            BattleHud.current:ShowOwn()
+            BattleHud.current:ShowRule('Rule', GetTableData('StageSmallConfig', 12), '', true)
+            BattleHud.current:ShowRule('Land', GetTableData('RuleConfig', 4004), '', true)
+            """);
+        game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Tab2");
+        GameRun.Frames(30);
+        game.Click($"{Hud}/Drawer/Help");
+        GameRun.Frames(30);
+        var paper = GameRun.Child($"{Hud}/Explain/Container/Paper");
+        foreach (var sign in (string[])["Burst", "Rate", "Rule", "Land", "Talk", "Chat"])
+            Assert.True(paper.Transform.Find($"Signs/{sign}")!.SceneObject.Active, sign);
+        Assert.InRange(paper.Transform.LocalPosition.Y + paper.Get<Picture>()!.Height * paper.Transform.LocalScale.Y / 2f, 0f, UIRoot.ScreenSize.Y / 2f);
+        Assert.Empty(game.Errors);
+    }
+
     void Hint(string text) => game.Until(() => GameRun.Child($"{Hud}/Moments/Hint").Active
         && GameRun.Text($"{Hud}/Moments/Hint/Band/Text") == text, text);
 

@@ -33,8 +33,21 @@ end
 local signs = {
   Stage = "Top/Stage", Clock = "BossPlate/Stars",
   Way = "Top/Boss", Champion = "Top/Boss", Fallen = "Top/Boss", Chest = "Top/Boss", Wall = "Drawer/Head/Hp", Numbers = "Field/Numbers", Mana = "Drawer/Magic/Mana", Cannon = "Drawer/Guns/Cannon",
-  Burst = "Field/Bursts/Own", Rate = "Drawer/Rate/Clicks", Level = "Drawer/Head/Level", Chat = "Chat/Signs/Write", Fold = "Drawer/Head/Fold/Collapse",
+  Burst = "Field/Bursts/Own", Rate = "Drawer/Rate/Clicks", Level = "Drawer/Head/Level", Chat = "Chat/Signs/Write", Talk = "Chat/Signs/Switch", Fold = "Drawer/Head/Fold/Collapse",
+  Rule = "Rule", Land = "Land", Effect = "Chips",
 }
+
+-- What cards still do lies at the field's edge, each with its own picture.
+local Chips = 5
+
+function BattleHud:IsSeen(sign)
+  for i = 1, sign == "Effect" and Chips or 0 do
+    if self:Find("Chips/Chip" .. i).ActiveInHierarchy then
+      return true
+    end
+  end
+  return sign ~= "Effect" and self:Find(signs[sign]).ActiveInHierarchy
+end
 
 function BattleHud:Wire()
   self:OnClick("Top/Return", self.AskToLeave)
@@ -51,8 +64,14 @@ function BattleHud:Wire()
   for _, chip in ipairs { "Rule", "Land" } do
     self:OnClick(chip, function() self:TellRule(chip) end)
   end
-  for _, name in ipairs { "Stage", "Clock", "Wall", "Mana", "Rate", "Level" } do
+  for _, name in ipairs { "Stage", "Clock", "Wall", "Mana", "Rate", "Level", "Talk" } do
     self:OnClick(signs[name], function() self:TellSign(name) end)
+  end
+  for i = 1, Chips do
+    self:OnClick("Chips/Chip" .. i .. "/Icon", function()
+      local card = BattleManager.Instance.protagonist.magicCards[i - 1]
+      self:Describe(BattleHints.TellCard(card.id))
+    end)
   end
   self:OfferCannon()
   BattlePause.Wire(self)
@@ -228,6 +247,10 @@ local Paper, Head, Foot, LineHeight, SignHeight, CardHeight = "Explain/Container
 
 -- Who fights without a wall has a life of his own.
 local function meaningOf(sign)
+  -- These two bear a name, and another picture in each battle.
+  if sign == "Rule" or sign == "Land" then
+    return Texts.Get("signRule", BattleHud.current:Find(sign .. "/Line/Name", "Label").Text)
+  end
   return Texts.Get(sign == "Wall" and Battles.Current().team == "beside" and "signLife" or "sign" .. sign)
 end
 
@@ -243,8 +266,11 @@ function BattleHud:ShowHelp()
     self:Find(Paper .. "/Lines/" .. name).Active = isTold
     count = count + (isTold and 1 or 0)
   end
-  for name, sign in pairs(signs) do
-    local isSeen = self:Find(sign).ActiveInHierarchy
+  for _, chip in ipairs { "Rule", "Land" } do
+    self:Find(Paper .. "/Signs/" .. chip .. "/Icon", "Picture").SpriteName = self:Find(chip .. "/Icon", "Picture").SpriteName
+  end
+  for name in pairs(signs) do
+    local isSeen = self:IsSeen(name)
     self:Find(Paper .. "/Signs/" .. name).Active = isSeen
     self:SetText(Paper .. "/Signs/" .. name .. "/Word", meaningOf(name))
     shown = shown + (isSeen and 1 or 0)
@@ -258,12 +284,15 @@ function BattleHud:ShowHelp()
   self:SpreadPaper(height, false, Battles.Name(GameData.BattleMode + 1), Battles.Aim(GameData.BattleMode + 1))
 end
 
--- Above the words that tell how to go on.
-local PausedSign = 116
+-- Above the words that tell how to go on, and below the window's edge. Above an open list there is less room: then all becomes smaller.
+local PausedSign, FromTop = 116, 10
 
 function BattleHud:SpreadPaper(height, isHand, name, aim)
   self:Find(Paper, "Picture").Height = height
-  self:Find(Paper).Transform.LocalPosition = Vector3(0, math.max(0, self:Foot() + PausedSign + height / 2), 0)
+  local foot = self:Foot() + PausedSign
+  local size = math.min(1, (UIRoot.ScreenSize.Y / 2 - FromTop - foot) / height)
+  self:Find(Paper).Transform.LocalScale = Vector3(size, size, 1)
+  self:Find(Paper).Transform.LocalPosition = Vector3(0, math.max(0, foot + height * size / 2), 0)
   self:SetText(Paper .. "/Words/Name", name)
   self:SetText(Paper .. "/Words/Aim", aim)
   for _, part in ipairs { "Lines", "Line", "Signs" } do
@@ -370,7 +399,10 @@ end
 -- Whoever touches a sign hears what it means, without the whole help.
 function BattleHud:TellSign(name)
   BattleHints.Told(signs[name])
-  local text = meaningOf(name)
+  self:Describe(meaningOf(name))
+end
+
+function BattleHud:Describe(text)
   self:SetText("Moments/Description", text)
   self:Find("Moments/Description").Active = true
   StartRoutine(function()
