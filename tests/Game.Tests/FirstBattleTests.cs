@@ -316,6 +316,38 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>
+    /// While the way home still fades, a second tap must not go it again: two main screens would lie over each other. In the same corner then
+    /// lie the settings, which nobody has asked for.
+    /// </summary>
+    [Fact]
+    public void WhoeverTapsTwiceGoesHomeOnce()
+    {
+        var hud = (BattleUIManager)BattleUIManager.Instance!;
+        hud.EndGameForNormalBattle(true, 3, new BattleGainData(), new NormalBattleInfo(1, 1, 2, 0, 100, 0));
+        game.Until(() => !hud.resultRoot.tweening && GameRun.Child($"{Hud}/Result/Home").Get<Button>()!.IsAvailable, "one may leave");
+        var corner = UIRoot.Current!.Camera!.WorldToScreen(GameRun.Child($"{Hud}/Result/Home").Transform.Position);
+        for (var tap = 0; tap < 3; tap++)
+        {
+            Input.ReportPointer(new(corner.X, corner.Y), true);
+            GameRun.Frames(2);
+            Input.ReportPointer(new(corner.X, corner.Y), false);
+            GameRun.Frames(2);
+        }
+        game.UntilScreen("MainPanel");
+        game.Click("MainPanel/Top/Settings");
+        GameRun.Frames(60);
+        Assert.False(GameRun.IsOpen("SettingPanel"));
+        Assert.Equal(1.0, game.Script("return #Screen.open"));
+
+        game.Click("MainPanel/Top/Settings");
+        game.UntilScreen("SettingPanel");
+        game.Click("SettingPanel/Window/Close");
+        game.Click("MainPanel/Ways/Way1");
+        Assert.True(GameRun.Child("MainPanel/Leaves").Active);
+        Assert.Empty(game.Errors);
+    }
+
     void Hint(string text) => game.Until(() => GameRun.Child($"{Hud}/Moments/Hint").Active
         && GameRun.Text($"{Hud}/Moments/Hint/Band/Text") == text, text);
 

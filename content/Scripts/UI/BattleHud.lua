@@ -598,6 +598,8 @@ local function closeScreen()
   local screen = BattleHud.current
   BattleHud.current = nil
   if screen then
+    -- In the corner of a result lies the way home, and on the main screen the settings: a second tap isn't meant for them.
+    Screen.closedAt = Clock.Now
     Screen.Forget(screen)
     screen.object:DestroyNow()
   end

@@ -25,7 +25,7 @@ local Covered = .25
 local Parting, Sink = .22, 110
 
 function Panel:Wire()
-  -- A card's sign to close it lies in the same corner: a second tap on that isn't meant for the settings.
+  -- A card's sign to close it lies in the same corner, and a result's way home: a second tap on those isn't meant for the settings.
   self:OnClick("Top/Settings", function()
     if Clock.Now - Screen.closedAt > SecondTap then
       Screen.Open("SettingPanel")

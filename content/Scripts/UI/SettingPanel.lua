@@ -17,8 +17,8 @@ local function ask(act)
 end
 
 function Panel:Wire()
-  self.name = self:Find("Name", "TextInput")
-  self.name.OnSubmitted:Set(function() self:TakeName() end)
+  self.input = self:Find("Name", "TextInput")
+  self.input.OnSubmitted:Set(function() self:TakeName() end)
   self:OnClick("Window/Close", function()
     self:TakeName()
     self:Close()
@@ -54,7 +54,7 @@ function Panel:Show()
   for _, name in ipairs { "Name", "NameText", "Restart" } do
     self:Find(name).Active = Network.isIn == true
   end
-  self.name.Value = Player.name
+  self.input.Value = Player.name
   self:SetText("Language", Texts.Get("language"))
   self:SetText("Restart/Label", Texts.Get("restart"))
   for i, row in ipairs(languages) do
@@ -71,14 +71,14 @@ end
 
 -- He has it when the server says so.
 function Panel:TakeName()
-  local name = Network.CleanName(self.name.Value)
+  local name = Network.CleanName(self.input.Value)
   if Network.isIn and name ~= "" and name ~= Player.name then
     Network.Send(ProtoMsgDefine.C2S_CREATECHAR, { name = name })
   end
 end
 
 function Panel:Grown()
-  self.name.Value, self.isRenamed = Player.name, true
+  self.input.Value, self.isRenamed = Player.name, true
 end
 
 function Panel:TakeSounds()

@@ -116,6 +116,8 @@ public sealed partial class LoadingManager : Component
     {
         // Whatever a script gets wrong on the way, the player is never left before a covered screen.
         isLoadingScene = true;
+        // The way that led here can't be gone twice while the cover still comes.
+        SetBreakInput(true);
         Scripts.Tell("Game.SetSenceState", false);
         if (request.Custom?.loadingStartAction is { } cover)
             Try(cover);
@@ -136,6 +138,7 @@ public sealed partial class LoadingManager : Component
         yield return Wait.Until(() => IsDone(request.Custom?.loadingDispelFunc), 0.1f);
         Scripts.Tell("Game.SetSenceState", true);
         isLoadingScene = false;
+        SetBreakInput(false);
         if (waiting is not { } next)
             yield break;
         waiting = null;
