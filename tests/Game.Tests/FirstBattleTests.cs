@@ -76,7 +76,7 @@ public sealed class FirstBattleTests : IDisposable
         Bot.GoHome(game);
         Bot.Advance(game, 2, buys: false);
         BeginAnother(BattleMode.Normal);
-        Hint("Choose whom to raise: there is dust for a few steps only.");
+        Hint("Make a hero stronger here! Your dust is enough for a few steps.");
         Sees(cards: 2, lists: true);
         game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Tab2");
         ((BattleUIManager)BattleUIManager.Instance!).heroStrengthenItems[0].LvUpBtnClick();
