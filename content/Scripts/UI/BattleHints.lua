@@ -426,7 +426,7 @@ local AroundBurst, HalfABurst, Aside = 24, 90, -15
 
 local function placeLow(screen)
   local band = screen:Find("Moments/Hint/Band", "Picture")
-  local foot = screen:Foot() + (screen:Find("Paused").Active and 110 or 6)
+  local foot = screen:Foot() + (screen:Find("Paused").Active and 162 or 6)
   band.Transform.LocalPosition = Vector3(Aside, foot + band.Height / 2, 0)
   if screen.hud.burstBar.Transform.LocalPosition.X - HalfABurst < Aside + band.Width / 2 then
     screen.hud.leastBurstHeight = foot + band.Height + AroundBurst
