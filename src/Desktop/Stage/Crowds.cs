@@ -11,7 +11,7 @@ sealed class Crowds
     // Lengths in figure heights.
 
     /// <summary>Further away from its true place, nobody would believe what hits a figure. One of a team belongs into the picture, and who fights a leader to his post.</summary>
-    const float Furthest = 3.2f;
+    const float Furthest = 4f;
 
     /// <summary>The room for each, and between two fronts.</summary>
     const float Width = 1.25f, Gap = 1.25f;
@@ -525,11 +525,11 @@ sealed class Crowds
         {
             for (var i = 0; i < fighters.Length; i++)
                 for (var j = i + 1; j < fighters.Length; j++)
-                    if (!fighters[i].Flanks && !fighters[j].Flanks && !(IsPlaced(fighters[i]) && IsPlaced(fighters[j])))
+                    if (!(IsPlaced(fighters[i]) && IsPlaced(fighters[j])))
                         Part(ref fighters[i], ref fighters[j], room);
             foreach (ref var one in fighters)
             {
-                one.Place += (one.Wanted - one.Place) * 0.02f;
+                one.Place += (one.Wanted - one.Place) * 0.01f;
                 foreach (var holder in holders)
                     LeaveFree(ref one, holder, isSky, hasWall: wallTop < float.MaxValue);
                 if (one is { Leads: true, IsFriend: false })
@@ -552,7 +552,7 @@ sealed class Crowds
                     one.Place.X = one.True.X;
             }
         }
-        static bool IsPlaced(in Fighter one) => one.IsCompany || one is { Leads: true, IsFriend: false };
+        static bool IsPlaced(in Fighter one) => one.Flanks || one.IsCompany || one is { Leads: true, IsFriend: false };
 
         if (leads >= 0)
             Flank(fighters[leads], fighters, MathF.Min(wallTop, corner.Y + Ground * size.Y), isDeep);
@@ -773,22 +773,25 @@ sealed class Crowds
             one.Place.Y = MathF.Min(one.Place.Y, holder.Top - chin * one.Height);
     }
 
-    /// <summary>Beside each other, or so far behind that the face is free.</summary>
+    /// <summary>Beside each other, or so far behind that the face is free. Whoever fights a leader keeps his place: those who run past him go around him.</summary>
     static void Part(ref Fighter one, ref Fighter other, float room)
     {
-        const float broadest = 1f;
+        const float broadest = 1f, close = 0.85f, behind = 0.9f, amongFoes = 1.2f, amongFriends = 1.5f, betweenFronts = 1.7f;
         var way = one.Place - other.Place;
-        var wide = (one.Width + other.Width) / 2f * room;
+        var isPassed = one.Flanks || other.Flanks;
+        var wide = (one.Width + other.Width) / 2f * room * (isPassed ? close : 1f);
         var (isLed, leader, led) = (one.Leads != other.Leads && one.IsFriend == other.IsFriend, one.Leads ? one : other, one.Leads ? other : one);
         if (isLed)
             wide = MathF.Max(wide, (MathF.Min(leader.Breadth, broadest * leader.Height) + led.Width) / 2f) * Air;
         if (MathF.Abs(way.X) >= wide)
             return;
-        // Whoever belongs to the other end of him walks around him.
-        if ((one.Wanted.Y - other.Wanted.Y) * way.Y < 0f && one.IsFriend != other.IsFriend)
+        // Whoever belongs to the other end of him walks around him. A leader may be drawn far from where he belongs: there the others pass him.
+        if (isLed ? (led.Wanted.Y - leader.Place.Y) * (led.Place.Y - leader.Place.Y) < 0f
+            : one.IsFriend != other.IsFriend && !isPassed && (one.Wanted.Y - other.Wanted.Y) * way.Y < 0f)
             way.Y = 0f;
         var (front, back) = way.Y > 0f ? (one.Height, other.Height) : (other.Height, one.Height);
-        var deep = MathF.Max(0.5f * MathF.Min(front, back), front - 0.15f * back) * room * (one.IsFriend != other.IsFriend ? 1.7f : one.IsFriend ? 1.5f : 1f);
+        var deep = MathF.Max(0.5f * MathF.Min(front, back), front - 0.15f * back) * room
+            * (isPassed ? behind : one.IsFriend != other.IsFriend ? betweenFronts : one.IsFriend ? amongFriends : amongFoes);
         // Nobody stands right before or behind him, either: they go aside.
         if (isLed)
             (deep, way.Y) = (MathF.Max(deep, 0.45f * leader.Height), way.Y * 0.6f);
@@ -796,9 +799,9 @@ sealed class Crowds
         var distance = share.Length();
         if (distance >= 1f)
             return;
-        var push = (distance > 0.02f ? share / distance : new Vector2(0.8f, 0.6f)) * (1f - distance) * new Vector2(wide, deep) * 0.7f;
+        var push = (distance > 0.02f ? share / distance : new Vector2(0.8f, 0.6f)) * (1f - distance) * new Vector2(wide, deep) * 0.5f;
         // The larger one keeps his place.
-        var weight = other.Height * other.Height / (one.Height * one.Height + other.Height * other.Height);
+        var weight = one.Flanks ? 0f : other.Flanks ? 1f : other.Height * other.Height / (one.Height * one.Height + other.Height * other.Height);
         one.Place += push * weight;
         other.Place -= push * (1f - weight);
     }
