@@ -446,6 +446,40 @@ public sealed class StageTests
     }
 
     [Fact]
+    public void EnemiesRunAroundAHeroWhoFightsTheirLeaderAndPastTheLeader()
+    {
+        Screen.Resize(720, 1280);
+        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
+        var figure = new Figure(book.Figures["thor"], book);
+        var (crowds, standing) = (new Crowds(), new Dictionary<Renderer, StagePainter.Standing>());
+        var (boss, hero, pack) = (Fighter("base.foe", leads: true), Fighter("base.friend"), Enumerable.Range(0, 4).Select(_ => Fighter("base.foe")).ToArray());
+        var post = new Vector2(360f, 560f);
+        for (var frame = 1; frame < 400; frame++)
+        {
+            standing = new() { [boss] = At(new(360f, 500f), 250f), [hero] = At(new(360f, 560f), 100f) };
+            // From the gate to where one sees him.
+            foreach (var (i, one) in pack.Index())
+                standing[one] = At(post with { X = post.X + 8f * i, Y = MathF.Min(post.Y, 100f + 3f * frame) }, 70f);
+            crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), wallTop: 900f);
+            post = standing[hero].Place;
+        }
+        foreach (var one in pack)
+        {
+            var place = standing[one].Place;
+            Assert.True(MathF.Abs(place.X - post.X) > 45f || place.Y > post.Y || post.Y - place.Y > 55f, $"{place} is behind the hero at {post}");
+            Assert.All(pack, other => Assert.True(other == one || Vector2.Distance(place, standing[other].Place) > 40f, $"Two are at {place}"));
+        }
+
+        static FigureRenderer Fighter(string side, bool leads = false)
+        {
+            var fighter = new SceneObject(side).Add<FigureRenderer>();
+            (fighter.Base, fighter.Leads) = (side, leads);
+            return fighter;
+        }
+        StagePainter.Standing At(Vector2 place, float size) => new(figure, new Sprite(default, 0f, 0f, size, size, new Vector2(size / 2f, size)), place, 1f, size);
+    }
+
+    [Fact]
     public void WhoeverIsStruckReelsOnceAndNotUnderEachBlowOfAHail()
     {
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
