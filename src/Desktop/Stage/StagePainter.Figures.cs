@@ -499,9 +499,9 @@ sealed partial class StagePainter
     {
         var colour = (renderer.Properties.Get(ShaderProperty.Color) ?? Vector4.One) * renderer.Color;
         colour.W *= renderer.Properties.GetFloat(ShaderProperty.PanelAlpha, 1f);
-        // In the interface it comes and goes with its window.
+        // In the interface it comes and goes with what it stands on.
         if (renderer.SceneObject.Layer == interfaceLayer)
-            colour.W *= renderer.SceneObject.GetInParents<Panel>()?.FinalAlpha ?? 1f;
+            colour.W *= Fading.From(renderer.Transform);
         return colour;
     }
 

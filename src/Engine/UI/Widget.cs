@@ -152,9 +152,9 @@ public class Widget : UIRect
 }
 
 /// <summary>Alphas multiply from the root down. One number tells everybody whether any of them has changed.</summary>
-static class Fading
+public static class Fading
 {
-    public static int Version;
+    internal static int Version;
 
     /// <summary>What the widgets from here on up leave, and the nearest panel, which knows about those above it.</summary>
     public static float From(Transform? at, Widget? except = null)
