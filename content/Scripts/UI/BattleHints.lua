@@ -350,7 +350,7 @@ while hints[first].isUrgent do
   first = first + 1
 end
 for place = 5, 2, -1 do
-  table.insert(hints, first, { id = 40 + place, from = 2, card = place, isForFights = true, isDone = function(battle)
+  table.insert(hints, first, { id = 40 + place, from = 2, card = place, isForFights = true, isBasic = true, isDone = function(battle)
     local card = battle.protagonist.magicCards[place - 1]
     return card and isUsed(card)
   end, point = function(arrow, hud, battle)
