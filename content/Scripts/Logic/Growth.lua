@@ -250,7 +250,9 @@ end
 
 -- The step that helps most; its button takes it, wherever the player is.
 local function step(one)
-  local step = row(one.way, 1, one, Growth.Promise(one.way, one) .. "\n" .. Growth.CostOf(one), "raise")
+  local gain = Growth.Promise(one.way, one)
+  local step = row(one.way, 1, one, gain .. "\n" .. Growth.CostOf(one), "raise")
+  step.raises, step.gain = true, gain
   function step.go()
     Growth.kinds[one.way].Raise(one)
   end

@@ -18,6 +18,9 @@ local Welcome = 30
 -- So soon after a screen has closed, a tap was still for it.
 local SecondTap = .6
 
+-- Seconds in which one looks at who has been raised here.
+local Cheered = 1
+
 -- Seconds until a screen lies over this one.
 local Covered = .25
 
@@ -37,7 +40,10 @@ function Panel:Wire()
     self:SlideCall()
   end)
   self:OnClick("Leaves/Next/Chest", self.OpenChest)
-  self:OnClick("Call/Row/Go", function() self.call.go() end)
+  self:OnClick("Call/Row/Go", function()
+    self.raised = self.call.raises and self.call or nil
+    self.call.go()
+  end)
   self:OnClick("Welcome/Touch", self.GoOn)
   self:OnClick("Welcome/Leaves/Card/Front/Go", self.GoOn)
   for i = 1, Stages do
@@ -83,12 +89,15 @@ function Panel:Show(args)
   end
 end
 
+function Panel:PlaceOfCall()
+  return Vector3(Leaves.AreSideBySide and UIRoot.ScreenSize.X / 2 - 690 or 0, 0, 0)
+end
+
 function Panel:SlideCall()
-  local call, isWide = self:Find("Call/Row"), Leaves.AreSideBySide
-  local size, x = isWide and 1.25 or 1, isWide and UIRoot.ScreenSize.X / 2 - 690 or 0
+  local call, size, place = self:Find("Call/Row"), Leaves.AreSideBySide and 1.25 or 1, self:PlaceOfCall()
   call.Transform.LocalScale = Vector3(size, size, 1)
-  call.Transform.LocalPosition = Vector3(x + 1300, 0, 0)
-  PositionTween.Begin(call, .35, Vector3(x, 0, 0)).EasesInOut = true
+  call.Transform.LocalPosition = place + Vector3(1300, 0, 0)
+  PositionTween.Begin(call, .35, place).EasesInOut = true
 end
 
 -- A new player sees his town, from the wall to the hall, before all that can be done there.
@@ -255,10 +264,34 @@ end
 
 -- Something was given or raised while this screen lay open.
 function Panel:Grown()
-  local isInTown, small = self.isInTown, Battles.Stage().small
+  local isInTown, small, raised = self.isInTown, Battles.Stage().small, self.raised
   self:Show()
   self:Choose(small)
   self:ShowTown(isInTown)
+  self.raised = nil
+  if raised and not isInTown then
+    self:Cheer(raised)
+  end
+end
+
+-- Whom the player has raised here is seen at his new level, before the next one comes.
+function Panel:Cheer(raised)
+  local row, level = "Call/Row", Player.Own(Growth.kinds[raised.way].list, raised.id).level
+  Parts.Gain(self, row, { icon = raised.icon, rarity = raised.rarity, name = raised.name, text = Texts.Get("level", level) .. "!\n" .. raised.gain })
+  PositionTween.Begin(self:Find(row), 0, self:PlaceOfCall())
+  self:Find("Call/Sparks").Active = false
+  self:Find("Call/Sparks").Active = true
+  local icon = self:Find(row .. "/Icon")
+  icon.Transform.LocalScale = Vector3(1.5, 1.5, 1)
+  ScaleTween.Begin(icon, .3, Vector3(1, 1, 1))
+  StartRoutine(function()
+    local next = self.call
+    coroutine.yield(Cheered)
+    if not self:Find("Call").IsDestroyed and self.call == next then
+      self:ShowCall()
+      self:SlideCall()
+    end
+  end)
 end
 
 function Panel:ToggleGroup(i)
