@@ -414,7 +414,10 @@ public sealed class ModesInGameTests
         var foe = battle.unitList.First(static unit => !unit.isMyCamp);
         foe.modelPoints!.Figure!.Aside = new Vector3(0f, 0f, 9f);
         to = Camera.Main.WorldToScreen(Vector3.Lerp(foe.modelPoints.Seen(SocketName.Root), foe.modelPoints.OverHat, 0.5f));
-        Assert.Equal(foe.position, BattleInput.CardPlace(new Vector2(to.X, to.Y)));
+        Assert.Equal(foe.position, BattleInput.CardPlace(new Vector2(to.X, to.Y), card));
+        // Right beside him as well.
+        to = Camera.Main.WorldToScreen(foe.modelPoints.Seen(SocketName.Root) + new Vector3(0f, 0f, 2.5f));
+        Assert.InRange(Vector3.Distance(foe.position + new Vector3(0f, 0f, 2.5f), BattleInput.CardPlace(new Vector2(to.X, to.Y), card)), 0f, 0.1f);
         Assert.Empty(game.Errors);
     }
 

@@ -18,6 +18,9 @@ public abstract class CardBase
     public DamageTag damageTag;
     public MarkerType markerType;
     public float markerRadius = 3f;
+
+    /// <summary>It helps heroes; all others strike enemies, or need no place.</summary>
+    public bool isForHeroes;
     public double value1, value2, value3;
 
     /// <summary>Mana, or percent of the commander's most when <see cref="isPCT"/>.</summary>

@@ -52,9 +52,25 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
     /// <summary>A finger is broad, and what one is told to tap may lie flat.</summary>
     static BattleUnit? ThingAt(IEnumerable<BattleUnit> things, Vector2 touch) => things.FirstOrDefault(thing => IsOn(thing, touch, out _, reach: 0.045f * Screen.Height));
 
-    /// <summary>Where a card goes that is let go there: to whom one sees, an enemy before anybody else, or to the ground.</summary>
-    public static Vector3 CardPlace(Vector2 touch) =>
-        (ForemostAt(touch, isOwn: false) ?? ForemostAt(touch, isOwn: true))?.position ?? BattleCore.ScreenToBattlePoint(new Vector3(touch, 0f));
+    /// <summary>
+    /// Where a card goes that is let go there. The picture draws fighters apart: it means whom one sees there of those for whom it is, or the ground
+    /// beside him, wherever he truly stands.
+    /// </summary>
+    public static Vector3 CardPlace(Vector2 touch, Card card)
+    {
+        if (ForemostAt(touch, card.isForHeroes) is { } meant)
+            return meant.position;
+        var ground = BattleCore.ScreenToBattlePoint(new Vector3(touch, 0f));
+        var (place, least) = (ground, card.markerRadius);
+        foreach (var unit in BattleManager.Instance.unitList)
+            if (unit.isMyCamp == card.isForHeroes && unit.unitType != UnitType.Building && unit.modelPoints is { } model && Camera.Main is { } camera)
+            {
+                var way = (ground - BattleCore.ScreenToBattlePoint(camera.WorldToScreen(model.Seen(SocketName.Root)))) with { Y = 0f };
+                if (Space.Length(way) is var far && far < least)
+                    (place, least) = (unit.position + way, far);
+            }
+        return place;
+    }
 
     static BattleUnit? ForemostAt(Vector2 touch, bool isOwn)
     {

@@ -229,7 +229,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             ?? (card.markerType == MarkerType.None ? FieldPoint() : null);
     }
 
-    Vector3 FieldPoint() => touch == null ? Vector3.Zero : BattleInput.CardPlace(touch.Position);
+    Vector3 FieldPoint() => touch == null ? Vector3.Zero : BattleInput.CardPlace(touch.Position, cardCache!);
 
     void Lift(float way)
     {
