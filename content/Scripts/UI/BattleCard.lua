@@ -131,12 +131,13 @@ function Panel:ShowOwn()
   -- A step is taken calmly here, between two fights, once all stand where they should. Before the very first one nobody knows yet what it is for.
   self.step = self.battle == 1 and (not words[1] or words[1] == "dragHint") and (Player.stage.small > 1 or Player.stage.difficulty > 1) and Growth.Best() or nil
   local canChange = isBetter or self.step ~= nil
-  self:Find("Leaves/Own/Title").Active, self:Find("Leaves/Own/Hint").Active = not canChange and #self.home == 0, not canChange
+  local change = self.task and Plans.Change(Player.nine, self.task)
+  -- What the nine still lack may need two lines, and the title's place.
+  self:Find("Leaves/Own/Title").Active, self:Find("Leaves/Own/Hint").Active = not canChange and not change and #self.home == 0, not canChange
   self:Find("Leaves/Own/Better").Active = canChange
   if self.step then
     self:SetText("Leaves/Own/Better/Label", Texts.Get("raiseOne", self.step.called or self.step.name, Growth.Promise(self.step.way, self.step)) .. "\n[e8d8ff]" .. Growth.CostOf(self.step) .. "[-]")
   else
-    local change = self.task and Plans.Change(Player.nine, self.task)
     local line = self:IsTold(change) and Plans.Why(change, self.task) or words[1] and Texts.Get(table.unpack(words)) or ""
     if canChange then
       self:SetText("Leaves/Own/Better/Label", line)
