@@ -644,9 +644,11 @@ sealed partial class StagePainter : IDisposable
             var (spin, lean) = TiltOf(shown, place, suffered?.Phase);
             lean = held?.Lean ?? lean;
             var sway = 0f;
-            if (WalksAlone(shown, figure))
+            if (IsOverFeet(shown, figure))
             {
-                (spin, lean, sway) = (0f, 0f, cache.SwayOf(figure, clip, phase, yaw) * height);
+                sway = cache.SwayOf(figure, clip, phase, yaw) * height;
+                if (!hasWall)
+                    (spin, lean) = (0f, 0f);
                 sprite = sprite with { Anchor = sprite.Anchor + new Vector2(sway * cache.SizeOf(figure) / height, 0f) };
             }
             var tip = areTeams && Stands(shown) ? cache.TipOf(figure, shown.Leads ? duel.StrikeOf(shown) : melee.StrikeOf(shown, crowds.FoeOf(shown)), yaw) * height : default;
@@ -656,7 +658,7 @@ sealed partial class StagePainter : IDisposable
                 Mouth = areTeams && shown.Leads && Duel.CallsLightning(shown, figure) ? cache.MouthOf(figure, yaw) * height : default,
                 Belly = (areTeams ? shown.Leads : shown.IsRival) && figure.Text.Rig is not ("static" or "ball")
                     ? cache.BellyOf(figure, clip, phase, yaw) * height : default,
-                Barrel = figure.Text.Attack == "gun" ? (Aim.BarrelOf(cache, figure, clip, phase, yaw, WalksAlone(shown, figure)) * height).Leaning(lean) : default,
+                Barrel = figure.Text.Attack == "gun" ? (Aim.BarrelOf(cache, figure, clip, phase, yaw, IsOverFeet(shown, figure)) * height).Leaning(lean) : default,
                 Cache = cache, Pose = (clip, phase, yaw), ShootsAlong = impact.Shown is { By.Base: "" } && clip == Clip.Rise && HoldsWall(shown, figure),
             };
         }
@@ -737,6 +739,9 @@ sealed partial class StagePainter : IDisposable
             else if (renderer is ParticleSystem { Area.Shape: not AreaShape.None })
                 for (var row = 0; row < Rows; row++)
                     visible.Add((order + BehindGiant((row + 0.6f) * Screen.Height / Rows), renderer, row));
+            // However the commander leans, his hat and his cape hide none of those beside him.
+            else if (renderer is FigureRenderer { Base: "" } guard && standing.TryGetValue(renderer, out var beside) && HoldsWall(guard, beside.Figure))
+                visible.Add((order + beside.Place.Y + Screen.Height, renderer, WholeField));
             else
                 visible.Add((order + ToPixels(camera, renderer.PositionAt(blend)).Y + AsideOf(renderer).Y, renderer, WholeField));
         }
@@ -812,6 +817,12 @@ sealed partial class StagePainter : IDisposable
     /// <summary>The commander, where he has no wall before him.</summary>
     bool WalksAlone(FigureRenderer one, Figure figure) => IsInTheOpen && one is { Base: "", Rim.W: > 0f } && figure.Text.Attack == "gun";
 
+    /// <summary>
+    /// The player's commander on the ground and on a wall: to whichever side he turns, his body stays where it was, and before none of his neighbours.
+    /// </summary>
+    bool IsOverFeet(FigureRenderer one, Figure figure) =>
+        WalksAlone(one, figure) || hasWall && !areTeams && one is { Base: "", Rim.W: > 0f, IsRival: false } && figure.Text.Attack == "gun";
+
     /// <summary>Into which phase of a blow from above a weapon is raised: it stands over who holds it, and reaches into nobody's way.</summary>
     const float WoundUp = 0.2f;
 
@@ -846,16 +857,16 @@ sealed partial class StagePainter : IDisposable
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer gunner && HasStance(gunner, it.Figure) && reactions.Of(gunner) == null && gunfire.TargetOf(gunner) is { } target)
             {
-                var (cache, isOverFeet) = (it.Cache!, WalksAlone(gunner, it.Figure));
+                var (cache, isOverFeet) = (it.Cache!, IsOverFeet(gunner, it.Figure));
                 var (isOnWall, foot) = (it.Place.Y >= wallTop, it.Place);
                 // He looks at those who come at him, and they don't run into his cape.
                 const float turning = 60f;
-                var charged = isOverFeet ? crowds.ComesFrom : 0f;
+                var charged = IsInTheOpen ? crowds.ComesFrom : 0f;
                 var aim = Aim.At((target - foot) / it.Height, cache, it.Figure, gunfire.StanceOf(gunner), SeenAt, charged != 0f ? charged : gunner.Side, isOverFeet, charged != 0f ? turning : Aim.Changing);
                 if (isOnWall)
                 {
-                    foot = OnStones(it with { Lean = aim.Lean, Pose = (aim.Clip, aim.Phase, aim.Yaw) }, it.Place.Y).Place;
-                    aim = Aim.At((target - foot) / it.Height, cache, it.Figure, gunfire.StanceOf(gunner), SeenAt, MathF.Sign(aim.Yaw));
+                    foot = OnStones(it with { Lean = aim.Lean, Pose = (aim.Clip, aim.Phase, aim.Yaw) }, it.Place.Y, isOverFeet).Place;
+                    aim = Aim.At((target - foot) / it.Height, cache, it.Figure, gunfire.StanceOf(gunner), SeenAt, MathF.Sign(aim.Yaw), isOverFeet);
                 }
                 gunner.Side = MathF.Sign(aim.Yaw);
                 gunfire.Hold(gunner, aim);
@@ -868,7 +879,7 @@ sealed partial class StagePainter : IDisposable
                 if (impact.Shown is { Age: var age } great && great.By == gunner)
                     back = Math.Clamp(shortest * Screen.Height - Vector2.Distance(foot + barrel.Muzzle, target), pushed * it.Height, farthest * it.Height) * Pose.Thrown(age / Impact.Lasts);
                 var thrown = it with { Sprite = sprite, Lean = aim.Lean, Barrel = barrel, Place = it.Place - barrel.Ahead * back, Pose = (aim.Clip, aim.Phase, aim.Yaw) };
-                standing[gunner] = isOnWall ? OnStones(thrown, it.Place.Y) : thrown;
+                standing[gunner] = isOnWall ? OnStones(thrown, it.Place.Y, isOverFeet) : thrown;
             }
         foreach (var (renderer, it) in standing)
             if (it.ShootsAlong && impact.Shown is { On: var struck } && standing.TryGetValue(struck, out var foe))
@@ -884,11 +895,13 @@ sealed partial class StagePainter : IDisposable
     }
 
     /// <summary>Whoever holds a wall stands on it, however he leans and whatever throws him back: lower down he would be behind the interface.</summary>
-    static Standing OnStones(in Standing it, float row)
+    static Standing OnStones(in Standing it, float row, bool isOverFeet)
     {
         const float line = 0.05f;
         var (right, left) = it.Cache!.SolesOf(it.Figure, it.Pose.Clip, it.Pose.Phase, it.Pose.Yaw);
         var turn = Matrix3x2.CreateRotation(it.Lean * Space.DegToRad);
+        if (isOverFeet && it.Cache.SwayOf(it.Figure, it.Pose.Clip, it.Pose.Phase, it.Pose.Yaw) is var sway)
+            (right.X, left.X) = (right.X - sway, left.X - sway);
         (right, left) = (Vector2.Transform(right * it.Height, turn), Vector2.Transform(left * it.Height, turn));
         var low = MathF.Max(right.Y, left.Y) + line * it.Height;
         return it with { Place = it.Place with { Y = row - low }, Tread = new Vector2((right.X + left.X) / 2f, low) };
