@@ -437,6 +437,22 @@ public sealed class ModesInGameTests
     }
 
     [Fact]
+    public void WhoeverGetsAModelStandsAmongAllOthers()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        var battle = BattleManager.Instance;
+        var path = BattleCore.GetUnitData(1013)!.prefabName;
+        var lifted = battle.CreateUnitGO(path, 0);
+        lifted.Get<ModelPoints>()!.Figure!.SortingOrder = 3;
+        battle.ReleaseUnit(path, lifted);
+        Assert.Equal(0, battle.CreateUnitGO(path, 0).Get<ModelPoints>()!.Figure!.SortingOrder);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void HitsOfTheRealContentAreFeltAndSeen()
     {
         using var game = new GameRun().StartServices().Start();

@@ -112,6 +112,9 @@ public sealed partial class BattleManager
         var model = BattlePool.Take(AppConst.CharacterPrefabPath + path);
         model.Active = true;
         var look = model.GetOrAdd<ModelPoints>();
+        // Whoever had it before may have stood on the wall, or before everybody.
+        if (look.Figure is { } figure)
+            figure.SortingOrder = 0;
         look.SetDefaultProperty(color, outline, 1f, 6f);
         look.SetPropertyBlock();
         return model;
