@@ -453,6 +453,31 @@ public sealed class ModesInGameTests
     }
 
     [Fact]
+    public void ChestsDontPileUp()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        var battle = BattleManager.Instance;
+        static int Chests() => Renderer.Running.Count(static one => one is FigureRenderer { Figure: "chest_silver" });
+        static void Seconds(float seconds) => GameRun.Frames((int)(seconds / Clock.Step));
+        var before = Chests();
+        for (var i = 0; i < 8; i++)
+            battle.StartRoutine(battle.ShowChest(new DropGroup([new C_Item { id = 1, chestLevel = 2 }], -1), new Vector3(i * 0.2f, 0f, 0f), false));
+        Seconds(1f);
+        Assert.Equal(3, Chests() - before);
+        Seconds(1f);
+        Assert.Equal(0, Chests() - before);
+        // The next one is as large as the first.
+        Seconds(1f);
+        battle.StartRoutine(battle.ShowChest(new DropGroup([new C_Item { id = 1, chestLevel = 2 }], -1), default, false));
+        Seconds(1f);
+        Assert.Equal(1f, Assert.Single(Renderer.Running, static one => one is FigureRenderer { Figure: "chest_silver" }).Transform.Scale.X, 0.01f);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void HitsOfTheRealContentAreFeltAndSeen()
     {
         using var game = new GameRun().StartServices().Start();

@@ -7,6 +7,9 @@ public sealed partial class BattleManager
 {
     public Dictionary<BattleUnit, ToRebornArgs> toRebornUnitList = [];
 
+    /// <summary>Those that one sees.</summary>
+    readonly List<SceneObject> chests = [];
+
     /// <summary>Once per death, by the unit that dies.</summary>
     public void HandleUnitDead(BattleUnit unit)
     {
@@ -17,7 +20,7 @@ public sealed partial class BattleManager
             unit.dropGroup = new DropGroup([.. Rules.LastOneDrops() ?? []], -1);
         // The boss of a normal stage is paid by the server.
         if (unit.camp == enemyCamp && Rules.KillsGiveGains && !(unit == boss && Rules.IsCampaign))
-            HandleUnitGains(unit.armyID, unit.goldNum, unit.expNum, unit.dropGroup, unit.position, false);
+            HandleUnitGains(unit.armyID, unit.goldNum, unit.expNum, unit.dropGroup, unit.modelPoints?.Seen(SocketName.Root) ?? unit.position, false);
         (Rules.Death ?? DecideByDeath)(this, unit);
         if (Rules.DeathsGiveProgress)
             Progress += unit.progressProvide;
@@ -51,16 +54,40 @@ public sealed partial class BattleManager
             var chest = BattlePool.Take(AppConst.ScenePrefabPath + BattleConst.ChestNames[level - 1]);
             chest.Transform.Position = pos;
             chest.Transform.EulerAngles = wallGO.Exists() ? -wallGO.Transform.EulerAngles : Vector3.Zero;
-            chest.Active = true;
+            // Where a few stand already, one sees its loot fly from among them.
+            const int few = 3;
+            const float near = 5f;
+            chest.Active = isBoss || chests.Count(other => Space.Length(other.Transform.Position - pos) < near) < few;
+            if (chest.Active)
+                chests.Add(chest);
             // Victory waits for this chest, so it must be closed even if its items can't fly.
             if (FlightOf(items, pos) is { } flight)
+            {
+                var hop = Hop(chest.Transform, items.Count);
                 yield return flight;
+                hop.Kill();
+            }
+            chest.Transform.LocalScale = Vector3.One;
+            chests.Remove(chest);
             BattlePool.Return(chest);
         }
         if (!isBoss)
             yield break;
         victoryAwaits &= ~StageNews.Chest;
         CheckShowEndGame();
+    }
+
+    /// <summary>A chest pops up where somebody fell, and goes as soon as the last of its loot has hopped out of it.</summary>
+    static Tween Hop(Transform chest, int items)
+    {
+        const float comes = 0.25f, opens = 1.5f, between = 0.3f, goes = 0.25f, high = 1.2f, least = 0.05f;
+        var (foot, leaves) = (chest.Position, opens + between * Math.Max(0, items - 1));
+        return Tween.Run(leaves + goes, share =>
+        {
+            var now = share * (leaves + goes);
+            chest.LocalScale = new Vector3(Math.Clamp(MathF.Min(now / comes, (leaves + goes - now) / goes), least, 1f));
+            chest.Position = foot + Vector3.UnitY * (high * MathF.Sin(MathF.PI * Math.Clamp(now / (2f * comes), 0f, 1f)));
+        }).On(chest).OnComplete(() => chest.SceneObject.Active = false);
     }
 
     /// <summary>All but the boss, in the battle's own name.</summary>
