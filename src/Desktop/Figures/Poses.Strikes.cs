@@ -49,7 +49,7 @@ sealed partial class Pose
     /// <summary>A bow would stand before his eyes, and his foot in it.</summary>
     static readonly Stance struckWithBow = struckBack with { Arm = 112f, Weapon = 202f, Other = -100f, Front = 56f };
 
-    static bool IsStrike(Clip clip) => clip is Clip.Reach or Clip.Rise or Clip.Spin or Clip.Cleave or Clip.Plunge;
+    static bool IsStrike(Clip clip) => clip is Clip.Reach or Clip.Rise or Clip.Spin or Clip.Cleave or Clip.Plunge or Clip.Loft;
 
     /// <summary>
     /// Wound up, as it lands, and swung on. As it lands no two look alike: down from a leap, up from below, level with both feet on the ground, or the
@@ -86,6 +86,7 @@ sealed partial class Pose
             Clip.Cleave => new Stance(24f, 94f, 184f, 118f, 66f, -66f, -125f, 1.3f),
             Clip.Plunge => new Stance(26f, 58f, 148f, 84f, 54f, -72f, -125f, 1.3f),
             Clip.Rise => new Stance(16f, 106f, 196f, 122f, 72f, -60f, -115f, 1.3f),
+            Clip.Loft => new Stance(-12f, 124f, 250f, 150f, 62f, -50f, -60f, 1.3f),
             _ => new Stance(20f, 100f, 190f, 114f, 70f, -64f, -120f, 1.3f),
         };
         return (held with { Arm = 62f, Weapon = 152f, Other = 76f, Size = 1.1f }, held, held with { Other = 84f, Size = 1.1f });

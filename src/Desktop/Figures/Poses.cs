@@ -48,6 +48,8 @@ sealed partial class Pose
         // Who has no weapon to swing would only show his back as he turns.
         if (clip is Clip.Cleave or Clip.Spin or Clip.Plunge && !fights)
             clip = Clip.Reach;
+        if (clip == Clip.Loft && !figure.Text.HasBow)
+            clip = Clip.Rise;
         Reset();
         // One sees that it hurts, until he thinks of his own blow; but the eyes never shut before he falls.
         isInPain = clip == Clip.Brace && u < 0.8f && figure.ShowsPain && figure.Text is not { Rig: "human", Attack: "bite" };

@@ -145,6 +145,9 @@ sealed class Crowds
     /// <summary>How far those at his right reach towards the picture's edge, in their heights.</summary>
     readonly Dictionary<Renderer, float> widths = [];
 
+    /// <summary>How many times as large as he would be somebody is whole in the picture.</summary>
+    readonly Dictionary<Renderer, float> fits = [];
+
     /// <summary>How broad the enemy is who leads. Wings that beat push nobody to and fro.</summary>
     float broad;
     bool areTeams;
@@ -354,7 +357,19 @@ sealed class Crowds
                 flanks.Remove(who);
                 hidden.Remove(who);
                 widths.Remove(who);
+                fits.Remove(who);
             }
+    }
+
+    /// <summary>
+    /// How much smaller the enemy who leads has to be so that one sees him as a whole beside the signs, however far he spreads his wings, and with some air for a blow
+    /// that throws him. When they beat he doesn't grow and shrink.
+    /// </summary>
+    public float FitOf(Renderer who, float breadth)
+    {
+        const float air = 0.04f, grows = 0.01f;
+        var largest = MathF.Min(1f, (1f - Signs - air) * Screen.Width / MathF.Max(1f, breadth));
+        return fits[who] = MathF.Min(largest, fits.GetValueOrDefault(who, 1f) + grows * passed);
     }
 
     /// <summary>How far somebody reaches to the right with all that he wears and holds. His gestures push him nowhere.</summary>

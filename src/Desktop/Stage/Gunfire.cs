@@ -160,18 +160,9 @@ sealed class Gunfire(Blows blows)
             }
     }
 
-    /// <summary>Where an arrow leaves a bow, from the hand that holds it.</summary>
-    static readonly Vector3 beforeBow = new(0.13f, 0f, 0.12f);
-
-    /// <summary>Where the weapon ends that a hero shoots with, or where his arrow leaves the bow.</summary>
-    public static Vector2 TipOf(in StagePainter.Standing it)
-    {
-        var (clip, phase, yaw) = it.Pose;
-        if (it.Figure.Text.HasBow)
-            return Duel.On(it, it.Cache!.PlaceOf(it.Figure, clip, phase, yaw, (int)Joint.Off, beforeBow) * it.Height);
-        var tip = it.Cache!.TipOf(it.Figure, clip, yaw) * it.Height;
-        return it.Place + Vector2.Transform(new Vector2(yaw < 0f ? -tip.X : tip.X, -tip.Y), Matrix3x2.CreateRotation(it.Lean * Space.DegToRad));
-    }
+    /// <summary>Where the weapon ends that somebody shoots with, as he holds it now; of a bow it is the hand on which the arrow lies.</summary>
+    public static Vector2 TipOf(in StagePainter.Standing it) =>
+        Duel.On(it, it.Cache!.PointOf(it.Figure, it.Pose.Clip, it.Pose.Phase, it.Pose.Yaw) * it.Height);
 
     /// <summary>On his own side of the enemy's body, beside the commander's great shot and below the face.</summary>
     static Vector2 FlankOf(in StagePainter.Standing struck, in StagePainter.Standing hero)
@@ -180,11 +171,13 @@ sealed class Gunfire(Blows blows)
         return Front(struck) + new Vector2(MathF.CopySign(struck.Figure.Text is { Rig: "human", HasSecond: true } ? ofHuman : ofBeast, hero.Place.X - struck.Place.X), -high) * struck.Height;
     }
 
-    /// <summary>A hero on the wall leans back until what he holds points at whom he shoots at, as far as he can.</summary>
+    /// <summary>A hero on the wall leans back until what he holds points at whom he shoots at, as far as he can: an archer's whole body is behind his arrow.</summary>
     public static StagePainter.Standing Aiming(in StagePainter.Standing hero, in StagePainter.Standing struck)
     {
         const float most = 18f, chest = 0.4f;
-        var lean = new Barrel(new Vector2(0f, -chest * hero.Tall), TipOf(hero with { Lean = 0f }) - hero.Place).LeanTo(FlankOf(struck, hero) - hero.Place);
+        var (clip, phase, yaw) = hero.Pose;
+        var shoulder = hero.Figure.Text.HasBow ? hero.Cache!.PlaceOf(hero.Figure, clip, phase, yaw, (int)Joint.ArmL, Vector3.Zero) * hero.Height : new Vector2(0f, -chest * hero.Tall);
+        var lean = new Barrel(shoulder, TipOf(hero with { Lean = 0f }) - hero.Place).LeanTo(FlankOf(struck, hero) - hero.Place);
         return hero with { Lean = Math.Clamp(lean, -most, most) };
     }
 
@@ -192,13 +185,13 @@ sealed class Gunfire(Blows blows)
     readonly HashSet<FigureRenderer> hidden = [];
     float followed;
 
-    /// <summary>The commander's great shot is everybody's: those beside him on the wall shoot, too, each with what is his, and smaller. It flies behind him.</summary>
+    /// <summary>The commander's great shot is everybody's: those beside him on the wall shoot, too, each with what is his, and smaller; but never past his face.</summary>
     public void ShootAlong(Dictionary<Renderer, StagePainter.Standing> standing, Impact impact)
     {
         // Into whose face a cake flies, that is what one sees.
         if (blow is not { By: var by, Age: var age } || Struck is not { } one || impact.IsByFoe || !standing.TryGetValue(one, out var struck) || struck.Dish != null)
             return;
-        const float trail = 0.032f, thread = 0.05f, burst = 0.045f, begins = 0.4f, lands = 0.1f;
+        const float trail = 0.024f, arrow = 0.5f, burst = 0.045f, begins = 0.4f, lands = 0.1f;
         var share = 1f - Pose.Smooth(0.75f * Impact.Lasts, Impact.Lasts, age);
         if (age < followed)
             hidden.Clear();
@@ -206,13 +199,14 @@ sealed class Gunfire(Blows blows)
         foreach (var (renderer, it) in standing)
             if (it.ShootsAlong && share > 0f && renderer is FigureRenderer hero)
             {
-                // Over so long a way flames would be threads.
-                var (from, to, matter) = (TipOf(it), FlankOf(struck, it), it.Figure.Text.HasBow ? "light" : Throws.LookOf(hero.Element).Matter);
+                var (from, to, matter) = (TipOf(it), FlankOf(struck, it), Throws.LookOf(hero.Element).Matter);
                 if (hidden.Contains(hero) || IsCrossed(standing[by], from, to) && hidden.Add(hero))
                     continue;
                 var tip = Vector2.Lerp(from, to, Space.Lerp(begins, 1f, Pose.Smooth(0f, lands, age)));
-                // Its end is too thin to be seen.
-                blows.DrawTail(Vector2.Lerp(from, to, -thread), tip, trail * Screen.Height * share, matter);
+                if (it.Figure.Text.HasBow)
+                    blows.DrawArrow(from, tip, arrow * it.Height * share, matter);
+                else
+                    blows.DrawShot(from, tip, trail * Screen.Height * share, matter, age);
                 if (age > lands / 2f)
                     blows.DrawHit(to, burst * Screen.Height * share, matter, age);
             }

@@ -109,7 +109,7 @@ sealed partial class Melee
         {
             if (besiegers[number] is not { } by || !standing.TryGetValue(by, out var it))
                 continue;
-            var from = MuzzleOf(it);
+            var from = Gunfire.TipOf(it);
             var point = aims[number] ??= Choose(giant, by, it, from, first, standing);
             if (point < 0)
                 continue;
@@ -123,8 +123,6 @@ sealed partial class Melee
                 return;
             first = (from, to);
         }
-
-        static Vector2 MuzzleOf(in StagePainter.Standing it) => Duel.On(it, it.Cache!.PointOf(it.Figure, it.Pose.Clip, it.Pose.Phase, it.Pose.Yaw) * it.Height);
 
         void Draw(FigureRenderer one, in StagePainter.Standing it, Vector2 from, Vector2 tip, float force)
         {

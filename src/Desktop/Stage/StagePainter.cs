@@ -469,10 +469,7 @@ sealed partial class StagePainter : IDisposable
                         areas.Draw(now, place => ToPixels(camera, place), areRaised: true);
                         DrawFlat(camera, areRaised: true);
                         if (!areTeams)
-                        {
                             onslaught.Draw(standing, isWall: true);
-                            gunfire.ShootAlong(standing, impact);
-                        }
                     }
                     break;
                 case ParticleSystem system:
@@ -497,7 +494,10 @@ sealed partial class StagePainter : IDisposable
             {
                 // Nor does a shot lie on the face of who comes into the light.
                 if (Moment.Spot <= 0f)
+                {
+                    gunfire.ShootAlong(standing, impact);
                     gunfire.Draw(standing, impact);
+                }
                 onslaught.Draw(standing, isWall: false);
                 throws.Draw(standing, seconds, attention, impact);
             }
@@ -622,7 +622,8 @@ sealed partial class StagePainter : IDisposable
             if (HoldsWall(shown, figure) && clip is Clip.Idle or Clip.Guard)
                 (clip, phase) = Support(seconds / Threat + crowds.GaitOf(shown));
             if (impact.Shown is { By.Base: "", Age: var age } && (HoldsWall(shown, figure) || crowds.Flanks(shown)) && clip is not (Clip.Death or Clip.Stun))
-                (clip, phase) = !HoldsWall(shown, figure) && (crowds.IsAtTable || crowds.IsBelow(shown)) && !figure.Text.HasBow ? (Clip.Cleave, WoundUp) : (Clip.Rise, StrikeAlong(age));
+                (clip, phase) = !HoldsWall(shown, figure) && (crowds.IsAtTable || crowds.IsBelow(shown)) && !figure.Text.HasBow ? (Clip.Cleave, WoundUp)
+                    : (HoldsWall(shown, figure) ? Clip.Loft : Clip.Rise, StrikeAlong(age));
             (clip, phase) = areTeams && !shown.Leads && Stands(shown)
                 ? melee.Hold(shown, crowds.NumberOf(shown), crowds.FoeOf(shown), clip, phase)
                 : areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
@@ -640,6 +641,8 @@ sealed partial class StagePainter : IDisposable
                 // Into the light one steps out of the water.
                 sprite = Above(sprite, shown.Depth * (shown.IsRival ? 1f - Moment.Spot : 1f) * figure.Text.Height * cache.SizeOf(figure));
             }
+            if (!areTeams && shown.IsRival)
+                height *= crowds.FitOf(shown, sprite.Width * height / (cache.SizeOf(figure) * MathF.Max(1f, zoom)));
             // Where he has to leave the ground that burns, he is seen where that counts: however he fires, his body stays over his feet.
             var (spin, lean) = TiltOf(shown, place, suffered?.Phase);
             lean = held?.Lean ?? lean;
@@ -659,7 +662,7 @@ sealed partial class StagePainter : IDisposable
                 Belly = (areTeams ? shown.Leads : shown.IsRival) && figure.Text.Rig is not ("static" or "ball")
                     ? cache.BellyOf(figure, clip, phase, yaw) * height : default,
                 Barrel = figure.Text.Attack == "gun" ? (Aim.BarrelOf(cache, figure, clip, phase, yaw, IsOverFeet(shown, figure)) * height).Leaning(lean) : default,
-                Cache = cache, Pose = (clip, phase, yaw), ShootsAlong = impact.Shown is { By.Base: "" } && clip == Clip.Rise && HoldsWall(shown, figure),
+                Cache = cache, Pose = (clip, phase, yaw), ShootsAlong = impact.Shown is { By.Base: "" } && clip == Clip.Loft && HoldsWall(shown, figure),
             };
         }
         // In a street nobody fights: everybody is seen where he stands, and whatever happens there is worth a look.
