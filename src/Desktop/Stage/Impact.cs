@@ -128,18 +128,25 @@ sealed class Impact(Blows blows)
         return Dent.On(it, by.Figure.Text.Attack == "gun" ? Gunfire.Front(it) : Gunfire.EdgeTo(gun, it), gun, Light, Pose.Thrown(age / Lasts), age);
     }
 
+    /// <summary>Half of the breadth and height of what bursts behind somebody, where the picture has room for it: so many times as far beyond him as usual.</summary>
+    public static Vector2 BurstOf(in StagePainter.Standing it, float room = 1f)
+    {
+        // How far it reaches beyond him, and how oblong it may be: shares. In heights of the picture, what is added.
+        const float beyond = 1.16f, oblong = 1.35f, more = 0.03f;
+        var half = new Vector2(it.Sprite.Width, it.Sprite.Height) * (it.Scale / 2f * beyond * room) + new Vector2(more * Screen.Height);
+        return Vector2.Max(half, new Vector2(MathF.Max(half.X, half.Y) / oblong));
+    }
+
     /// <summary>Before somebody is drawn himself: it bursts all around him, as far as the picture has room on both sides.</summary>
     public void DrawBehind(in StagePainter.Standing it, in Dent dent, float room, Vector3? ground)
     {
-        // How far it reaches beyond him, how oblong it may be, and how far it gives way before it is smaller: shares. In heights of the picture, what is added, and
-        // what its edges and its bar take.
-        const float beyond = 1.16f, oblong = 1.35f, aside = 0.13f, more = 0.03f, edge = 0.008f, bar = 0.07f;
+        // How oblong it may be, and how far it gives way before it is smaller: shares. In heights of the picture, what its edges and its bar take.
+        const float oblong = 1.35f, aside = 0.13f, edge = 0.008f, bar = 0.07f;
         if (dent.Way == Vector2.Zero)
             return;
         blows.DrawPool(it.Place + new Vector2(0f, it.Air), 1.5f * it.Size, Light, 0.4f * dent.Force);
         var his = new Vector2(it.Sprite.Width, it.Sprite.Height) * (it.Scale / 2f);
-        var half = his * (beyond * room) + new Vector2(more * Screen.Height);
-        half = Vector2.Max(half, new Vector2(MathF.Max(half.X, half.Y) / oblong));
+        var half = BurstOf(it, room);
         var middle = it.Heart + dent.Way / 2f;
         var (low, high) = (new Vector2(edge, bar) * Screen.Height, new Vector2(Screen.Width - edge * Screen.Height, Screen.Height));
         var lacking = Vector2.Max(low + half - middle, Vector2.Zero) + Vector2.Min(high - half - middle, Vector2.Zero);

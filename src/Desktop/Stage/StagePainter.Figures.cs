@@ -154,7 +154,9 @@ sealed partial class StagePainter
                 var isLeaving = figure is { Base: "", Rim.W: 0f, Escorts: null, Clip: Clip.Walk } && it.Figure.Text.Rig != "static";
                 if (leader is { } lead && (isLeaving || figure is { Leads: false, Awaits: false, SortingOrder: <= 0, Base: not ("" or "base.friend") }))
                 {
-                    var room = around * new Vector2(lead.Sprite.Width, lead.Sprite.Height) * lead.Scale + new Vector2(own * it.Size);
+                    // Nor does anybody look out from behind what bursts around him.
+                    var his = around * new Vector2(lead.Sprite.Width, lead.Sprite.Height) * lead.Scale;
+                    var room = (impact.Shown is { On.IsRival: true } ? Vector2.Max(his, Impact.BurstOf(lead)) : his) + new Vector2(own * it.Size);
                     isFree = ((it.Middle - lead.Middle) / room).Length() > (figure.Presence > 0.5f ? 1f : back);
                 }
                 if (leader != null && hasWall && figure is { Leads: false, Awaits: false, SortingOrder: <= 0 })
