@@ -61,8 +61,9 @@ sealed partial class Pose
             new(30f, 68f, 46f, 240f, 16f, -92f, -125f, 1.3f),
             new(38f, 10f, -20f, 220f, 50f, -60f, -90f, 1.1f)),
         Clip.Plunge => (new(-12f, 146f, 170f, -96f, 62f, -36f, -60f, 1.15f),
-            new(20f, 64f, 36f, 225f, 24f, -104f, -130f, 1.3f),
-            new(20f, 58f, 28f, 215f, 34f, -90f, -110f, 1.3f)),
+            // Both feet behind him: he doesn't stand on his weapon.
+            new(20f, 64f, 36f, 225f, -22f, -104f, -130f, 1.3f),
+            new(20f, 58f, 28f, 215f, -12f, -90f, -110f, 1.3f)),
         Clip.Rise => (new(28f, -50f, -75f, 60f, 40f, -55f, -40f),
             new(-16f, 116f, 124f, -80f, 56f, -84f, -70f, 1.3f),
             new(-18f, 165f, 190f, -60f, 25f, -50f, -40f, 1.1f)),

@@ -10,9 +10,15 @@ sealed partial class Melee
     /// </summary>
     const float Begun = 0.1f, Stays = 0.85f, Over = 1f, Least = 0.5f, Ahead = 0.13f;
 
+    /// <summary>So far flies what one shoots, in his heights: a stub looks like nothing.</summary>
+    const float Shortest = 0.65f;
+
     /// <summary>Whose turn it is, how long it has been, and how many there were.</summary>
     (int Number, float Age, int Count) turn;
     bool wasLanding;
+
+    /// <summary>It began as their leader struck: then one looks there, and the two who are nearest strike.</summary>
+    bool isWithLeader;
 
     /// <summary>The places around a giant.</summary>
     const int AtRight = 0, AtLeft = 1, Farthest = 2;
@@ -25,6 +31,13 @@ sealed partial class Melee
     /// </summary>
     readonly int?[] aims = new int?[3];
     (int Turn, Figure? Of, Clip Clip, int Lean) aimed;
+
+    /// <summary>Where the weapons of those lie on the giant who are too near to shoot, like the aims; and how far each of them has come for it, in his heights.</summary>
+    readonly int?[] contacts = new int?[3];
+    readonly Vector2[] steps = new Vector2[3];
+
+    /// <summary>Who had no free way to the giant when it was his turn.</summary>
+    readonly bool[] isBarred = new bool[3];
     readonly List<(Vector2 Place, Joint Joint)> body = [], others = [];
 
     /// <summary>Somebody strikes as their leader does, and what he has shot stays as long as one looks there.</summary>
@@ -33,8 +46,8 @@ sealed partial class Melee
         var setsOff = isLanding && !wasLanding;
         wasLanding = isLanding;
         turn.Age = isLanding && turn.Age <= Stays ? MathF.Min(Stays, turn.Age + passed) : turn.Age + passed;
-        if (setsOff ? turn.Age > Least : turn.Age > Over && !isLanding)
-            turn = (After(turn.Number), setsOff ? Ahead : 0f, turn.Count + 1);
+        if (setsOff ? turn.Age > Least || !isWithLeader : turn.Age > Over && !isLanding)
+            (turn, isWithLeader) = ((After(turn.Number), setsOff ? Ahead : 0f, turn.Count + 1), setsOff);
         Array.Clear(besiegers);
     }
 
@@ -42,7 +55,7 @@ sealed partial class Melee
     ReadOnlySpan<int> Order => turn.Number switch
     {
         AtRight => [AtRight, AtLeft, Farthest],
-        AtLeft => [AtLeft, Farthest, AtRight],
+        AtLeft => isWithLeader ? [AtLeft, AtRight, Farthest] : [AtLeft, Farthest, AtRight],
         _ => [Farthest, AtLeft, AtRight],
     };
 
@@ -66,10 +79,15 @@ sealed partial class Melee
             besiegers[act.Number] = one;
     }
 
-    /// <summary>Whoever waits for his turn aims at the giant meanwhile: a weapon that is raised would threaten his neighbour.</summary>
+    /// <summary>
+    /// Whoever waits for his turn aims at the giant meanwhile: a weapon that is raised would threaten his neighbour. But the farthest has nobody above him, and would
+    /// strike at the air: he raises it.
+    /// </summary>
     Act Besiege(FigureRenderer one, int number)
     {
         const float drawn = 0.2f, struck = 0.5f, eager = 0.4f, pace = 4f;
+        if (number == Farthest && (isBarred[number] || !Order[..2].Contains(number)) && figureOf(one) is { Text: { Rig: "human", HasBow: false, Attack: not "bite" } })
+            return new Act(Clip.Plunge, drawn, number, null, eager * (1f + MathF.Sin(pace * time + 2f * number)));
         return Order[..2].Contains(number)
             ? new Act(Clip.Plunge, Pose.Keys(turn.Age, 0f, struck, Begun, drawn, Swing, drawn, Meet, struck), number, null, Force)
             : new Act(Clip.Plunge, struck, number, null, eager * (1f + MathF.Sin(pace * time + 2f * number)));
@@ -93,25 +111,80 @@ sealed partial class Melee
         return moved with { Place = it.Place + way, Air = MathF.Max(0f, -way.Y) };
     }
 
+    /// <summary>Whose weapon nearly reaches the giant comes so near that it does: nobody strikes at the air before him.</summary>
+    StagePainter.Standing Touch(in StagePainter.Standing it, in Act act, in StagePainter.Standing giant)
+    {
+        const float haste = 25f, deep = 0.02f, comes = 1f;
+        ref var step = ref steps[act.Number];
+        var (wanted, tip) = (Vector2.Zero, it.Cache != null && HasHands(it) && !it.Figure.Text.HasBow && act.Phase > Clip.Plunge.Strike() - 0.1f ? Gunfire.TipOf(it) : default);
+        // As soon as the giant is near enough, unless he shoots already.
+        if (tip != default && contacts[act.Number] is not >= 0 && aims[act.Number] is not >= 0)
+            contacts[act.Number] = Nearest(giant, tip, act.Number, (act.Number == Farthest ? Shortest : comes) * it.Height);
+        if (tip != default && contacts[act.Number] is >= 0 and var point)
+            wanted = (Before(giant, point, tip, -deep) - tip) / it.Height;
+        // The giant has leapt away.
+        if (wanted.Length() > 1.3f * comes)
+            (wanted, contacts[act.Number]) = (default, null);
+        step += (wanted - step) * (1f - MathF.Exp(-haste * sinceLast));
+        return it with { Place = it.Place + step * it.Height };
+    }
+
+    /// <summary>
+    /// Of the giant's head, hat or back, beside his face and whatever else touches him, and on one's own side of him: so there is room for the others' shots. -1 if he is
+    /// farther away than that.
+    /// </summary>
+    int Nearest(in StagePainter.Standing giant, Vector2 tip, int number, float farthest)
+    {
+        const float free = 0.16f, apart = 0.16f, beside = 0.06f;
+        var (best, least) = (-1, farthest);
+        var middle = body.Where(static point => point.Joint == Joint.Eyes).Select(static point => point.Place.X).DefaultIfEmpty().Average();
+        for (var i = 0; i < body.Count; i++)
+            if (body[i].Joint is Joint.Head or Joint.Top or Joint.Body or Joint.Back && Vector2.Distance(tip, Duel.On(giant, body[i].Place * giant.Height)) is var far && far < least
+                && IsClear(body[i].Place, giant.Figure.Text.Height))
+                (best, least) = (i, far);
+        return best;
+
+        bool IsClear(Vector2 place, float tall)
+        {
+            if (number != Farthest && (number == AtLeft ? middle - place.X : place.X - middle) < beside * tall)
+                return false;
+            foreach (var (other, joint) in body)
+                if (joint is Joint.Eyes or Joint.Scowl or Joint.Cry or Joint.Pain && Vector2.Distance(place, other) < free * tall)
+                    return false;
+            for (var i = 0; i < contacts.Length; i++)
+                if (i != number && contacts[i] is >= 0 and var taken && Vector2.Distance(place, body[taken].Place) < apart * tall)
+                    return false;
+            return true;
+        }
+    }
+
     static Vector2 HeadOf(in StagePainter.Standing it) =>
         Duel.On(it, it.Cache!.CrestOf(it.Figure, it.Pose.Clip, it.Pose.Phase, it.Pose.Yaw) * it.Height);
 
     /// <summary>Before all of them: what flies to the giant, from two at a time.</summary>
     public void DrawShot(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float star = 0.2f, onEdge = 0.025f, thinnest = 0.6f;
+        const float star = 0.2f, onEdge = 0.025f, thinnest = 0.6f, there = 0.35f;
         var strength = Force;
         if (Giant == null || isWaiting || turn.Age < Meet || strength < thinnest || rival is not { Cache: not null } giant)
             return;
-        TakeAim(giant);
         (Vector2 From, Vector2 To)? first = null;
         foreach (var number in Order)
         {
             if (besiegers[number] is not { } by || !standing.TryGetValue(by, out var it))
                 continue;
-            var from = Gunfire.TipOf(it);
+            // Who has raised his weapon strikes as soon as he finds a way.
+            var (clip, phase, yaw) = it.Pose;
+            var from = Gunfire.TipOf(it with { Pose = (clip, MathF.Max(phase, Clip.Plunge.Strike()), yaw) });
+            if (phase >= Clip.Plunge.Strike() && contacts[number] is >= 0 and var touched)
+            {
+                if (Vector2.Distance(from, Duel.On(giant, body[touched].Place * giant.Height)) < there * it.Height)
+                    blows.DrawMark("hit", from, by.Side, star * it.Height, MatterOf(by), turn.Age - Meet, strength);
+                continue;
+            }
             var point = aims[number] ??= Choose(giant, by, it, from, first, standing);
-            if (point < 0)
+            isBarred[number] = point < 0;
+            if (point < 0 || phase < Clip.Plunge.Strike())
                 continue;
             // What bursts there lies on his outline.
             var to = Before(giant, point, from, onEdge);
@@ -145,7 +218,10 @@ sealed partial class Melee
         giant.Cache!.PointsOf(giant.Figure, clip, phase, yaw, body);
         var now = (turn.Count, giant.Figure, clip, (int)MathF.Round(giant.Lean / turned));
         if (aimed != now)
+        {
             Array.Clear(aims);
+            Array.Clear(contacts);
+        }
         aimed = now;
     }
 
@@ -163,12 +239,13 @@ sealed partial class Melee
     /// </summary>
     int Choose(in StagePainter.Standing giant, FigureRenderer by, in StagePainter.Standing his, Vector2 from, (Vector2 From, Vector2 To)? other, Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float near = 0.05f, thin = 0.045f, burst = 0.14f, shortest = 0.65f, around = 0.12f, steep = 0.06f;
+        const float near = 0.05f, thin = 0.045f, burst = 0.14f, around = 0.12f, steep = 0.06f;
         const int steps = 16;
-        var least = shortest * his.Height;
+        var least = Shortest * his.Height;
         List<Vector2> things = [], face = [];
         foreach (var (place, joint) in body)
             (joint is Joint.Eyes or Joint.Scowl or Joint.Cry or Joint.Pain ? face : things).Add(Duel.On(giant, place * giant.Height));
+        var own = things.Count;
         if (hero is { } lead)
             Avoid(lead);
         foreach (var friend in besiegers)
@@ -196,12 +273,12 @@ sealed partial class Melee
             return to.X - middle.X > to.Y - middle.Y && Vector2.Distance(from, to) > least && IsFar(face, to, burst) && IsFar(things, to, thin) && IsEdge(point);
         }
 
-        // Nothing beside it stands out much farther to him who shoots.
+        // Nothing of the giant beside it stands out much farther to him who shoots.
         bool IsEdge(int point)
         {
             var place = Duel.On(him, body[point].Place * him.Height);
             var back = Vector2.Normalize(from - place);
-            return things.TrueForAll(other => Vector2.Distance(place, other) > around * him.Tall || Vector2.Dot(other - place, back) < steep * him.Tall);
+            return things.Take(own).All(other => Vector2.Distance(place, other) > around * him.Tall || Vector2.Dot(other - place, back) < steep * him.Tall);
         }
 
         bool IsFar(List<Vector2> places, Vector2 to, float least)

@@ -26,7 +26,7 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
 
     /// <summary>Of each place: the seconds of its exchange, and how many there were.</summary>
     readonly (float Age, int Count)[] rounds = [(0f, 0), (Again / 3f, 1), (Again / 1.5f, 0)];
-    float time, last;
+    float time, last, sinceLast;
     bool isWaiting;
 
     /// <summary>Who shoots at somebody nearer by, who would hide the shot: it is drawn after him.</summary>
@@ -46,7 +46,7 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
     {
         this.isWaiting = isWaiting;
         var passed = Math.Clamp(seconds - last, 0f, 0.25f) / MathF.Max(1f, Clock.Scale);
-        (time, last) = (time + passed, seconds);
+        (time, last, sinceLast) = (time + passed, seconds, passed);
         var mayBegin = !isLanding && !Array.Exists(rounds, static round => round.Age < Meet);
         foreach (ref var round in rounds.AsSpan())
             if ((round.Age += passed) > Again && mayBegin)
@@ -56,13 +56,16 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
         late = null;
     }
 
+    /// <summary>Whether somebody of that place shoots at whom he fights now: who helps that one holds back, or two shots would pass each other.</summary>
+    public bool IsShooting(FigureRenderer? one, int number, FigureRenderer? foe) => Giant == null && one != null && foe != null && IsStruck(foe, number, one);
+
     /// <summary>What one sees of him, who has the place of that number, and before whom he stands.</summary>
-    public (Clip Clip, float Phase) Hold(FigureRenderer one, int number, FigureRenderer? foe, Clip clip, float phase)
+    public (Clip Clip, float Phase) Hold(FigureRenderer one, int number, FigureRenderer? foe, Clip clip, float phase, bool holdsBack = false)
     {
         var age = rounds[number].Age;
         // Whoever stands dazed by some magic would look as if the fight were no matter of his.
         var act = clip is Clip.Death or Clip.Win ? new Act(clip, phase)
-            : isWaiting ? new Act(Clip.Guard, (time / Again + number / 3f) % 1f)
+            : isWaiting || holdsBack && foe == null ? new Act(Clip.Guard, (time / Again + number / 3f) % 1f)
             : Giant != null && foe == null ? Besiege(one, number)
             : new Act(StrikeOf(one, foe), Pose.Keys(age, Swing, 0.2f, Meet, 0.5f), number, foe, 1f - Pose.Smooth(0f, 0.1f, age) + Pose.Smooth(Swing, Meet, age));
         // Between two shots he finds his feet.
@@ -95,13 +98,15 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
                 (leader.Base == "base.friend" ? ref hero : ref rival) = it;
                 Giant = leader.IsGiant ? it.Figure : Giant;
             }
+        if (Giant != null && rival is { Cache: not null } giant)
+            TakeAim(giant);
         foreach (var (one, act) in acts)
             if (!standing.TryGetValue(one, out var it))
                 continue;
             else if (act.Foe == null)
             {
                 var dives = Giant != null && rival != null && one.Base == "base.friend";
-                var moved = dives ? Dive(one, it, act, rival!.Value) : Leap(one, it, act);
+                var moved = dives ? Touch(Dive(one, it, act, rival!.Value), act, rival.Value) : Leap(one, it, act);
                 standing[one] = areWhole ? Aside(moved, WayInside(moved, isRound: dives)) : moved;
             }
             else if (one.Base == "base.friend" && standing.TryGetValue(act.Foe, out var other))
@@ -191,11 +196,17 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
 
     static bool HasHands(in StagePainter.Standing it) => it is { Cache: not null, Figure.Text: { Rig: "human", Attack: not "bite" } };
 
-    /// <summary>Below his face, on the side from which he is struck.</summary>
+    /// <summary>Below his face, on the side from which he is struck. A beast's may be as low as that: then it is beside its mouth.</summary>
     static Vector2 BodyOf(in StagePainter.Standing it, float side)
     {
-        const float human = 0.13f, beast = 0.2f, high = 0.13f;
-        return Duel.On(it, new Vector2(side * (it.Figure.Text.Rig == "human" ? human : beast), -high) * it.Tall - new Vector2(0f, it.Figure.Text.Hover * it.Height));
+        const float human = 0.13f, beast = 0.2f, high = 0.13f, free = 0.29f, low = 0.05f;
+        var isHuman = it.Figure.Text.Rig == "human";
+        var place = Duel.On(it, new Vector2(side * (isHuman ? human : beast), -high) * it.Tall - new Vector2(0f, it.Figure.Text.Hover * it.Height));
+        if (isHuman || it.Cache == null)
+            return place;
+        var (clip, phase, yaw) = it.Pose;
+        var mouth = Duel.On(it, it.Cache.PointOf(it.Figure, clip, phase, yaw) * it.Height);
+        return Vector2.Distance(place, mouth) < free * it.Height ? mouth + new Vector2(side * free, low) * it.Height : place;
     }
 
     /// <summary>Where two weapons cross, or what he shoots leaves him, on the side to which he strikes.</summary>

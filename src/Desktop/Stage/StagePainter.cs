@@ -625,7 +625,7 @@ sealed partial class StagePainter : IDisposable
                 (clip, phase) = !HoldsWall(shown, figure) && (crowds.IsAtTable || crowds.IsBelow(shown)) && !figure.Text.HasBow ? (Clip.Cleave, WoundUp)
                     : (HoldsWall(shown, figure) ? Clip.Loft : Clip.Rise, StrikeAlong(age));
             (clip, phase) = areTeams && !shown.Leads && Stands(shown)
-                ? melee.Hold(shown, crowds.NumberOf(shown), crowds.FoeOf(shown), clip, phase)
+                ? melee.Hold(shown, crowds.NumberOf(shown), crowds.FoeOf(shown), clip, phase, crowds.PreyOf(shown) is { } prey && melee.IsShooting(prey, crowds.NumberOf(prey), crowds.FoeOf(prey)))
                 : areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
             // As he comes into the light he rears up and roars, and looks at the player.
             if (Moment.Spot > 0f && shown.IsRival && !areTeams && clip is not (Clip.Death or Clip.Stun))
