@@ -445,6 +445,35 @@ public sealed class StageTests
         }
     }
 
+    /// <summary>While a wall suffers one sees from whom, beside those who hold it, whoever else fights further up.</summary>
+    [Fact]
+    public void WhoStrikesAtAWallIsSeenThere()
+    {
+        Screen.Resize(720, 1280);
+        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
+        var (figure, commander) = (new Figure(book.Figures["thor"], book), new Figure(book.Figures["commander"], book));
+        var (crowds, standing) = (new Crowds(), new Dictionary<Renderer, StagePainter.Standing>());
+        FigureRenderer[] all = [.. new[] { "", "base.foe", "base.friend", "base.foe", "base.foe", "base.foe" }.Select(static side => new SceneObject(side).Add<FigureRenderer>())];
+        foreach (var (i, one) in all.Index())
+            (one.Base, one.Leads, one.Rim) = (one.SceneObject.Name, i == 1, one.SceneObject.Name == "base.foe" ? FigureRenderer.Red : FigureRenderer.Blue);
+        for (var frame = 1; frame < 300; frame++)
+        {
+            standing = new() { [all[0]] = At(commander, 1000f, 250f), [all[1]] = At(figure, 500f, 250f), [all[2]] = At(figure, 860f, 100f) };
+            foreach (var one in all[3..])
+                standing[one] = At(figure, 895f, 70f);
+            crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), wallTop: 900f);
+        }
+        var holder = standing[all[0]].Place;
+        foreach (var one in all[3..])
+        {
+            Assert.InRange(standing[one].Place.Y, 750f, 900f);
+            Assert.True(MathF.Abs(standing[one].Place.X - holder.X) > 60f, $"{standing[one].Place} is hidden by who stands at {holder}");
+        }
+
+        static StagePainter.Standing At(Figure figure, float y, float size) =>
+            new(figure, new Sprite(default, 0f, 0f, size, size, new Vector2(size / 2f, size)), new Vector2(360f, y), 1f, size);
+    }
+
     [Fact]
     public void EnemiesRunAroundAHeroWhoFightsTheirLeaderAndPastTheLeader()
     {

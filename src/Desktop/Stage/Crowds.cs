@@ -118,6 +118,9 @@ sealed class Crowds
     /// <summary>Heroes before a wall for whom there is no room without a hat before somebody's face.</summary>
     readonly HashSet<Renderer> hidden = [];
 
+    /// <summary>Which enemies are at the wall, and where one sees them there: a share of the breadth, and how far above its foot.</summary>
+    readonly Dictionary<Renderer, Vector2> besiegers = [];
+
     /// <summary>Where those stood who have no room there any more.</summary>
     readonly Dictionary<Renderer, Post> former = [];
     readonly HashSet<Post> taken = [];
@@ -573,10 +576,66 @@ sealed class Crowds
             Flank(fighters[leads], fighters, MathF.Min(wallTop, corner.Y + Ground * size.Y), isDeep);
         else
             IsAtTable = false;
+        if (wallTop < float.MaxValue && !isSky)
+            Besiege(fighters, wallTop);
         if (leads >= 0 && wallTop < float.MaxValue && !isSky)
             ShowFaces(fighters);
         else
             hidden.Clear();
+    }
+
+    /// <summary>
+    /// Whoever strikes at the wall is seen right before it, where nobody stands who holds it or fights there: between them, or just above. He keeps his place.
+    /// </summary>
+    void Besiege(Span<Fighter> fighters, float wallTop)
+    {
+        const float near = 0.06f, step = 0.03f, row = 0.04f, half = 0.35f, slim = 0.7f, kept = 0.6f;
+        const int rows = 5, steps = 16;
+        foreach (var who in besiegers.Keys)
+            if (!asides.ContainsKey(who))
+                besiegers.Remove(who);
+        foreach (ref readonly var one in fighters)
+            if (one is { IsFriend: true, Flanks: false })
+                shown.Add((one.Place - new Vector2(one.Aside, one.Top / 2f), new Vector2(half * one.Width, one.Top / 2f)));
+        // First those who have a place.
+        foreach (var isNew in (ReadOnlySpan<bool>)[false, true])
+            foreach (ref var one in fighters)
+                if (one is { IsFriend: false, Leads: false } && one.True.Y > wallTop - near * size.Y && besiegers.ContainsKey(one.Who) != isNew
+                    && FreePlace(one) is { } free)
+                {
+                    besiegers[one.Who] = free;
+                    one.Place = one.Wanted = PlaceAt(free);
+                    shown.Add(BodyAt(free, one, 1f));
+                }
+
+        Vector2? FreePlace(in Fighter one)
+        {
+            if (besiegers.TryGetValue(one.Who, out var before) && IsFree(before, one, kept))
+                return before;
+            var from = (one.True.X - corner.X) / size.X;
+            for (var high = 0; high < rows; high++)
+                for (var away = 0; away < steps; away++)
+                    foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
+                        if (new Vector2(from + side * away * step, high * row) is var place && IsFree(place, one, 1f))
+                            return place;
+            return null;
+        }
+
+        bool IsFree(Vector2 place, in Fighter one, float size)
+        {
+            var (middle, its) = BodyAt(place, one, size);
+            if (place.X < Signs || place.X > 1f - Signs)
+                return false;
+            foreach (var (there, other) in shown)
+                if (MathF.Abs(middle.X - there.X) < (its.X + other.X) * slim && MathF.Abs(middle.Y - there.Y) < (its.Y + other.Y) * slim)
+                    return false;
+            return true;
+        }
+
+        Vector2 PlaceAt(Vector2 place) => new(corner.X + place.X * size.X, wallTop - place.Y * size.Y);
+
+        (Vector2 Middle, Vector2 Half) BodyAt(Vector2 place, in Fighter one, float share) =>
+            (PlaceAt(place) - new Vector2(one.Aside, one.Top / 2f), new Vector2(half * one.Width, one.Top / 2f) * share);
     }
 
     /// <summary>
