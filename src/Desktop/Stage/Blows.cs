@@ -200,6 +200,13 @@ sealed class Blows(Pictures pictures)
         Draw(picture, from + way * (length / way.Length()), new Vector2(MathF.Max(size * 1.5f, length / tip), broad * size * flicker), turn, new Vector2(tip, 0.5f), 1f);
     }
 
+    /// <summary>Only what flies, and nothing behind it: its tip is there.</summary>
+    public void DrawBall(Vector2 tip, Vector2 ahead, float length, string matter) =>
+        Draw(Get("missile", matter), tip, new Vector2(length, length / 2f), MathF.Atan2(ahead.Y, ahead.X) * Space.RadToDeg, new Vector2(248f / 256f, 0.5f), 1f);
+
+    /// <summary>A cloud out of which nothing shines any more.</summary>
+    public void DrawSmoke(Vector2 place, float size) => Draw(pictures.Get("p.puff", 2f), place, size, 0f, new Vector2(0.5f), 1f);
+
     /// <summary>It sticks in whom it has struck.</summary>
     public void DrawArrow(Vector2 from, Vector2 to, float breadth, string matter)
     {

@@ -4,7 +4,7 @@ namespace Quillmark.Desktop;
 /// What leaves the commander's gun leads the eye: a line from its muzzle to the shot, and to the body that it strikes, where light bursts. One at a
 /// time, however fast he shoots.
 /// </summary>
-sealed class Gunfire(Blows blows)
+sealed class Gunfire(Blows blows, Fury fury)
 {
     /// <summary>Seconds that one sees who was struck.</summary>
     const float Flash = 0.8f;
@@ -54,8 +54,8 @@ sealed class Gunfire(Blows blows)
     /// <summary>Each magic begins with another one.</summary>
     public Clip StanceOf(FigureRenderer gunner) => Stances[(stance + gunner.Element) % Stances.Length];
 
-    /// <summary>What he fires: water flies as ice, and without magic it is plain iron.</summary>
-    public static string PowderOf(int element) => element == 0 ? "steel" : Throws.LookOf(element).Matter is "water" ? "ice" : Throws.LookOf(element).Matter;
+    /// <summary>What he fires: water flies as ice, and without magic it is plain iron. In his burst all of it is golden fire.</summary>
+    public static string PowderOf(int element, FigureRenderer? gunner) => gunner is { Rages: true } ? Fury.Matter : element == 0 ? "steel" : Throws.LookOf(element).Matter is "water" ? "ice" : Throws.LookOf(element).Matter;
 
     /// <summary>Somewhere on its way, in this picture.</summary>
     public void Follow(ParticleSystem shot, Vector2 place)
@@ -112,6 +112,7 @@ sealed class Gunfire(Blows blows)
             flying.Clear();
             return;
         }
+        DrawVolleys(standing);
         if (blow is { } hit && Struck is { } struck)
         {
             flying.Remove(hit.By);
@@ -284,11 +285,32 @@ sealed class Gunfire(Blows blows)
             : it.Middle + Vector2.Normalize(way) * new Vector2(it.Sprite.Width, it.Sprite.Height) * (it.Scale * inside / 2f);
     }
 
+    /// <summary>How far whoever is in his burst has last been seen to shoot, and when.</summary>
+    readonly Dictionary<FigureRenderer, (float Far, float At)> lines = [];
+
+    /// <summary>In a burst there is no pause between two shots.</summary>
+    void DrawVolleys(Dictionary<Renderer, StagePainter.Standing> standing)
+    {
+        const float pause = 0.9f;
+        foreach (var (gunner, (far, at)) in lines)
+            if (!gunner.Rages || !standing.TryGetValue(gunner, out var it) || now < at || now > at + pause)
+                lines.Remove(gunner);
+            else
+            {
+                // Whoever leads has moved meanwhile: none of them flies into his face.
+                var to = it.Muzzle + it.Barrel.Ahead * far;
+                fury.DrawVolley(it.Muzzle, LeaderInWay(it.Muzzle, to + it.Barrel.Ahead * far, gunner, standing) is { } leader ? Contact(standing[leader], it.Muzzle) : to, now);
+            }
+    }
+
     /// <summary>In the sky one looks at the two of them: there it is smaller.</summary>
     void DrawMissile(FigureRenderer gunner, Vector2 from, Vector2 to, float share, float? age = null, bool isInTheSky = false, bool forks = true)
     {
-        const float longest = 0.17f, aloft = 0.8f;
-        blows.DrawMissile(from, to, longest * Screen.Height * share * (isInTheSky ? aloft : 1f), PowderOf(gunner.Element), now, age, forks);
+        const float longest = 0.17f, aloft = 0.8f, raging = 1.3f;
+        var length = longest * Screen.Height * share * (isInTheSky ? aloft : 1f);
+        if (gunner.Rages)
+            (length, lines[gunner]) = (length * raging, (Vector2.Distance(from, to), now));
+        blows.DrawMissile(from, to, length, PowderOf(gunner.Element, gunner), now, age, forks);
     }
 
     /// <summary>What flies on to nowhere would lead the eye there.</summary>

@@ -154,7 +154,7 @@ sealed class Impact(Blows blows)
         half = Vector2.Min(half, Vector2.Min(middle - low, high - middle));
         half = Vector2.Min(half, new Vector2(MathF.Min(half.X, half.Y) * oblong));
         blows.DrawStruck(middle, half, it.Dish != null && !isHostile ? BlowArt.Cream
-            : burst ??= BlowArt.Behind(it.Figure.Text, isHostile ? Matter : Gunfire.PowderOf(element), isHostile, ground), age);
+            : burst ??= BlowArt.Behind(it.Figure.Text, isHostile ? Matter : Gunfire.PowderOf(element, striker), isHostile, ground), age);
         // Of a machine one sees that it suffers.
         if (it.Figure.Text.Mount != null)
             blows.DrawBits(it, 1f, age, up: 1.25f);

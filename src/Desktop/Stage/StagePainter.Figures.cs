@@ -238,6 +238,8 @@ sealed partial class StagePainter
             size *= 1f + swell * beat;
             DrawGlow(shown.Middle, around * shown.Size, FigureRenderer.Gold with { W = 0.55f + 0.35f * beat });
         }
+        if (!areTeams && Moment.Spot <= 0f)
+            fury.DrawBehind(renderer, shown, seconds);
         var dent = DentOn(renderer, shown);
         if (!areTeams && dent is { } force)
             impact.DrawBehind(shown, force, isSky && !IsPilot(renderer, shown.Figure) ? amongIsles : 1f, land == null ? null : limelight.Around(land, shown.Middle));

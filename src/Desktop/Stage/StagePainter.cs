@@ -62,6 +62,7 @@ sealed partial class StagePainter : IDisposable
     // What remembers who fights, and how: each fight has its own.
     Claims claims;
     Throws throws;
+    Fury fury;
     Gunfire gunfire;
     Duel duel;
     Melee melee;
@@ -146,7 +147,7 @@ sealed partial class StagePainter : IDisposable
         ParticleSystem.Kinds = particles.Find;
     }
 
-    [MemberNotNull(nameof(claims), nameof(throws), nameof(gunfire), nameof(duel), nameof(melee), nameof(impact), nameof(reactions), nameof(smash),
+    [MemberNotNull(nameof(claims), nameof(throws), nameof(fury), nameof(gunfire), nameof(duel), nameof(melee), nameof(impact), nameof(reactions), nameof(smash),
         nameof(onslaught), nameof(aim), nameof(crowds), nameof(escorts), nameof(attention), nameof(limelight), nameof(puffs))]
     void BeginFight()
     {
@@ -160,7 +161,8 @@ sealed partial class StagePainter : IDisposable
         onslaught = new Onslaught(blows, impact);
         duel = new Duel(pictures, throws, blows);
         melee = new Melee(throws, blows, one => figures.Find(one.Seen));
-        gunfire = new Gunfire(blows);
+        fury = new Fury(blows);
+        gunfire = new Gunfire(blows, fury);
         aim = new AimMark(pictures);
         (crowds, escorts, attention, limelight) = (new Crowds(), new Escorts(), new Attention(), new Limelight());
         foreach (var list in (IList[])[visible, casting, wanted, pending, cameras, apart])
@@ -497,6 +499,7 @@ sealed partial class StagePainter : IDisposable
                 {
                     gunfire.ShootAlong(standing, impact);
                     gunfire.Draw(standing, impact);
+                    fury.DrawBefore(standing, seconds);
                 }
                 onslaught.Draw(standing, isWall: false);
                 throws.Draw(standing, seconds, attention, impact);
@@ -877,7 +880,7 @@ sealed partial class StagePainter : IDisposable
                 var sprite = cache.Get(it.Figure, aim.Clip, aim.Phase, aim.Yaw, LinesOf(gunner));
                 if (isOverFeet)
                     sprite = sprite with { Anchor = sprite.Anchor + new Vector2(cache.SwayOf(it.Figure, aim.Clip, aim.Phase, aim.Yaw) * cache.SizeOf(it.Figure), 0f) };
-                var back = gunner.Clip == Clip.Shoot ? pushed * it.Height * Pose.Keys(gunner.Phase, 0f, 0f, 0.45f, 0f, 0.52f, 1f, 1f, 0f) : 0f;
+                var back = gunner.Rages ? pushed * it.Height * Fury.Kick(seconds) : gunner.Clip == Clip.Shoot ? pushed * it.Height * Pose.Keys(gunner.Phase, 0f, 0f, 0.45f, 0f, 0.52f, 1f, 1f, 0f) : 0f;
                 // A great one throws him back as far as one needs to see it fly.
                 if (impact.Shown is { Age: var age } great && great.By == gunner)
                     back = Math.Clamp(shortest * Screen.Height - Vector2.Distance(foot + barrel.Muzzle, target), pushed * it.Height, farthest * it.Height) * Pose.Thrown(age / Impact.Lasts);

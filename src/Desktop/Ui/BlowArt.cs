@@ -41,6 +41,7 @@ static partial class BlowArt
     static readonly Dictionary<string, Matter> matters = new()
     {
         ["fire"] = new("#D8341F", "#FF8A1E", "#FFD84A", "#FFFDE8", Growth.Flame, "bluefire"),
+        ["fury"] = new("#E8521A", "#FFB81E", "#FFEE7A", "#FFFFF0", Growth.Flame),
         ["light"] = new("#2E7FD8", "#FFD83A", "#FFF3A0", "#FFFFFF", Growth.Ray, "dawn"),
         ["earth"] = new("#2C6A3C", "#62BC3C", "#D2EE6A", "#FFFFE6", Growth.Leaf, "autumn"),
         ["water"] = new("#1B5FC8", "#35AEF2", "#A8ECFF", "#FFFFFF", Growth.Splash, "foam"),

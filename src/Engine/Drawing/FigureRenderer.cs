@@ -108,6 +108,10 @@ public sealed class FigureRenderer : Renderer
     /// <summary>The last that has struck him, as long as one sees it.</summary>
     [RunTime] public Blow? Blow { get; set; }
 
+    /// <summary>A commander's burst, or since it is over, and for how many seconds; null before his first.</summary>
+    [RunTime] public (bool Burns, float Age)? Fury { get; set; }
+    public bool Rages => Fury is { Burns: true };
+
     /// <summary>What it is among those who fight on the field; empty for all others.</summary>
     [RunTime] public string Base { get; set; } = "";
 
@@ -197,7 +201,7 @@ public sealed class FigureRenderer : Renderer
     {
         base.OnEnabled();
         (IsBroken, Aside, Stature, Leads, Side, Depth, Press, Lift, Spin) = (false, default, 1f, false, 0f, 0f, 0f, 0f, 0f);
-        (Nearness, Escorts, Guest) = (1f, null, null);
+        (Nearness, Escorts, Guest, Fury) = (1f, null, null, null);
         (Costume, Foe, Mouthful, Casting, Blow, IsAimedAt, IsRipe, IsSought, FiresAlong) = (null, null, null, 0, null, false, false, false, 0f);
     }
 
@@ -208,6 +212,8 @@ public sealed class FigureRenderer : Renderer
         if (Mouthful is var (kit, seconds))
             Mouthful = seconds > Clock.Delta ? (kit, seconds - Clock.Delta) : null;
         FiresAlong = MathF.Max(0f, FiresAlong - Clock.Delta);
+        if (Fury is var (burns, age))
+            Fury = (burns, age + Clock.Delta);
         if (Blow is { } blow)
             Blow = blow.Age > BlowSeconds ? null : blow with { Age = blow.Age + Clock.Delta };
     }

@@ -113,6 +113,12 @@ public sealed class ModelPoints : Component
         set => All(value, static (figure, value) => figure.Element = value);
     }
 
+    /// <summary>A commander's burst begins, or ends.</summary>
+    public bool Rages
+    {
+        set => All(value, static (figure, value) => figure.Fury = (value, 0f));
+    }
+
     /// <summary>Where a socket is on the picture, which draws fighters apart and some larger: what the HUD hangs on it follows.</summary>
     public Vector3 Seen(SocketName name)
     {

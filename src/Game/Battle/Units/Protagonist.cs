@@ -311,7 +311,7 @@ public sealed partial class Protagonist : Component
         foreach (var fairy in Fairies)
             fairy.OnEnterBurstMode();
         Hud?.EnterBurstMode(this);
-        Grow(Vector3.One);
+        ShowRage(true);
     }
 
     /// <summary>For about so many seconds.</summary>
@@ -353,7 +353,7 @@ public sealed partial class Protagonist : Component
         foreach (var fairy in Fairies)
             fairy.OnLeaveBurstMode();
         Hud?.LeaveBurstMode(this);
-        Grow(-Vector3.One);
+        ShowRage(false);
     }
 
     /// <summary>The gun's triggers stay on.</summary>
@@ -380,10 +380,13 @@ public sealed partial class Protagonist : Component
 
     Card? CardAt(int index) => index >= 0 && index < magicCards.Count ? magicCards[index] : null;
 
-    void Grow(Vector3 change)
+    void ShowRage(bool begins)
     {
-        if (!GameData.onlyLogic)
-            Tween.ScaleBy(Transform, change, 1f);
+        if (GameData.onlyLogic)
+            return;
+        Tween.ScaleBy(Transform, begins ? Vector3.One : -Vector3.One, 1f);
+        if (theUnit.modelPoints is { } model)
+            model.Rages = begins;
     }
 
     /// <summary>The first one begins at once, unless the player taps before.</summary>

@@ -59,7 +59,13 @@ public sealed partial class BattleUIManager
             showBurstE = enable;
     }
 
-    public void EnterBurstMode(Protagonist protagonist) => BurstParticleOf(protagonist).Active = true;
+    public void EnterBurstMode(Protagonist protagonist)
+    {
+        BurstParticleOf(protagonist).Active = true;
+        if (protagonist == Battle?.protagonist)
+            Scripts.Tell("SoundManager.Effect", "rage");
+    }
+
     public void LeaveBurstMode(Protagonist protagonist) => BurstParticleOf(protagonist).Active = false;
 
     public void UpdatePlayerInfo()
