@@ -43,6 +43,8 @@ public class PictureTests
         string[] matters = ["fire", "light", "earth", "water", "storm", "dark", "steel", "venom"], things = ["burst", "hit", "arc", "thrust", "claws", "ground", "shot", "arrow"];
         foreach (var matter in figures.Values.SelectMany(struck => matters.Select(matter => BlowArt.Against(struck, matter))).Distinct())
             Assert.All(things, thing => Assert.NotNull(book.Find($"blow.{thing}.{matter}")));
+        string[] ofBurst = ["burst", "hit", "shot", "missile", "smoke", "star"];
+        Assert.All(ofBurst, thing => Assert.NotNull(book.Find($"blow.{thing}.{Fury.Matter}")));
     }
 
     /// <summary>A bar without its picture is only missed by whoever sees the gap.</summary>

@@ -36,17 +36,18 @@ sealed class Fury(Blows blows)
     /// <summary>At his muzzle, before everybody.</summary>
     public void DrawBefore(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
-        const float first = 0.16f, each = 0.1f, cloud = 0.5f, rises = 0.6f, aside = 0.16f;
+        const float first = 0.16f, each = 0.1f, cloud = 0.075f, rises = 0.1f, aside = 0.025f;
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Fury: var (burns, age) } && it.Figure.Text.Attack == "gun")
+            if (renderer is FigureRenderer { Fury: var (burns, age) } gunner && it.Figure.Text.Attack == "gun")
             {
                 if (burns)
                     blows.DrawFlash(it.Muzzle, it.Muzzle + it.Barrel.Ahead, Screen.Height * (each * Kick(seconds) + first * MathF.Exp(-8f * age)), Matter);
-                else if (age < Smokes)
+                // A rival's smoke has its own sign.
+                else if (age < Smokes && !gunner.IsRival)
                     for (var i = 0; i < 3; i++)
                         // Each a little higher than the one before, and gone sooner.
-                        blows.DrawSmoke(it.Muzzle + new Vector2(i % 2 == 0 ? aside : -aside, -rises * (i + 1) * age / Smokes) * it.Tall,
-                            cloud * it.Tall * (1f - 0.2f * i) * (1f - Pose.Smooth(0.25f * Smokes, (1f - 0.15f * i) * Smokes, age)));
+                        blows.DrawSmoke(it.Muzzle + new Vector2(i % 2 == 0 ? aside : -aside, -rises * (i + 1) * age / Smokes) * Screen.Height,
+                            cloud * Screen.Height * (1f - 0.2f * i) * (1f - Pose.Smooth(0.25f * Smokes, (1f - 0.15f * i) * Smokes, age)));
             }
     }
 

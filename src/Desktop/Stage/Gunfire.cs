@@ -309,7 +309,8 @@ sealed class Gunfire(Blows blows, Fury fury)
         const float longest = 0.17f, aloft = 0.8f, raging = 1.3f;
         var length = longest * Screen.Height * share * (isInTheSky ? aloft : 1f);
         if (gunner.Rages)
-            (length, lines[gunner]) = (length * raging, (Vector2.Distance(from, to), now));
+            // Where it strikes, a larger one would hide a face.
+            (length, lines[gunner]) = (age == null ? length * raging : length, (Vector2.Distance(from, to), now));
         blows.DrawMissile(from, to, length, PowderOf(gunner.Element, gunner), now, age, forks);
     }
 
