@@ -101,7 +101,11 @@ sealed partial class Pose
         if (figure.Text.Mount is { } mount)
             Swivel(clip, u, MathF.Sign(yaw), yaw, isInNose: mount.Z > 0.5f);
         if (figure.Text is { Rig: "human", Attack: "bite" })
+        {
             Bite(clip, u, yaw, figure.Text.Neck > 0f);
+            if (figure.Text.Neck == 0f)
+                Spread(figure, u, yaw);
+        }
         if (figure.Text.HasLooseHat && clip is Clip.Brace or Clip.Hit)
             (move[P], turn[P].Z) = (new Vector3(0f, 0.2f, 0f) * Thrown(u), 16f * MathF.Sign(yaw) * Thrown(u));
         if (figure.Text.HasCrown && clip is Clip.Brace or Clip.Hit)
@@ -510,7 +514,8 @@ sealed partial class Pose
             var away = isTurned ? 1f : -1f;
             size[E] = isCrying ? 0.01f : 1f;
             turn[0] = new Vector3(0f, isTurned ? -2f * yaw : 0f, -8f * side * flung);
-            turn[B].X = 40f * away * flung;
+            // One of many heads stays between the others.
+            turn[B].X = (hasTail ? 40f : 6f) * away * flung;
             move[B] = new Vector3(0f, 0.03f, 0.06f * away) * flung;
             gaze = new Vector3(-14f * flung, 12f * side, 24f * side * flung);
         }
@@ -520,6 +525,23 @@ sealed partial class Pose
         turn[B] = new Vector3(-26f * back + 50f * throat, 0f, 0f);
         move[B] = new Vector3(0f, 0.05f * throat, -0.05f * back + 0.13f * throat);
         turn[H] = new Vector3(16f * back - 46f * throat, 0f, 0f);
+    }
+
+    /// <summary>
+    /// Further heads rise out of the coil where others have legs: however he turns, one sees them on both sides of his own. Where that one leans, they make room.
+    /// </summary>
+    void Spread(Figure figure, float u, float yaw)
+    {
+        const float sway = 4f, steepest = 50f;
+        var (side, turned, leant) = (MathF.Sign(yaw), -yaw - turn[0].Y, Math.Clamp(turn[B].X / steepest, -1f, 1f));
+        foreach (var (joint, at) in ((int, float)[])[(LR, -1f), (LL, 1f)])
+        {
+            // Before him, until he is so far down that there is more room behind him.
+            var room = at == side ? new Vector3(Keys(leant, 0f, 0f, 0.32f, 0.14f, 1f, -0.5f), 0.12f * MathF.Max(0f, leant), 0f) : new Vector3(0.2f * MathF.Min(0f, leant), 0f, 0f);
+            turn[joint] = new Vector3(0f, turned, sway * at * Sin(u + 0.2f * at));
+            move[joint] = Vector3.Transform(figure.JointPlaces[joint] + room * new Vector3(side, 1f, 1f), Matrix4x4.CreateRotationY(turned * Space.DegToRad))
+                - figure.JointPlaces[joint];
+        }
     }
 
     /// <summary>Whoever fights shows the viewer his face, as far as a beast's neck turns.</summary>
