@@ -71,6 +71,9 @@ sealed partial class Pose
         // Claws or wheels as broad as he is long would hide his face from the side.
         if (clip == Clip.Brace && figure.Text is { Rig: "quad", Made: "scale" or "machine" })
             turn[0].Y = -0.6f * yaw;
+        // A tortoise is known by what is on his back: one sees more of it than of his belly.
+        if (clip == Clip.Brace && figure.Text is { Rig: "quad", Made: "scale", Kind: "hero" })
+            (turn[0].Y, turn[B].X) = (-0.4f * yaw, 0.4f * turn[B].X);
         if (figure.Text is { Rig: "human", Attack: "gun" } && clip is Clip.Attack or Clip.Reach or Clip.Rise or Clip.Guard)
             Flourish(clip, u, MathF.Sign(yaw), yaw, figure.Text.Made == "machine", figure.Text.Legs > 0f);
         else if (figure.Text.Kind == "hero" && MathF.Abs(yaw) > behind)
