@@ -510,12 +510,13 @@ sealed partial class Pose
     void Bite(Clip clip, float u, float yaw, bool hasTail)
     {
         var side = MathF.Sign(yaw);
+        if (clip is Clip.Brace or Clip.Hit && isCrying)
+            size[E] = 0.01f;
         if (clip == Clip.Brace)
         {
             // From the other side its tail would be before its face: there the coil lies the other way round.
             var (flung, isTurned) = (MathF.Exp(-1.2f * u), hasTail && side > 0f);
             var away = isTurned ? 1f : -1f;
-            size[E] = isCrying ? 0.01f : 1f;
             turn[0] = new Vector3(0f, isTurned ? -2f * yaw : 0f, -8f * side * flung);
             // One of many heads stays between the others.
             turn[B].X = (hasTail ? 40f : 6f) * away * flung;
@@ -540,7 +541,7 @@ sealed partial class Pose
         foreach (var (joint, at) in ((int, float)[])[(LR, -1f), (LL, 1f)])
         {
             // Before him, until he is so far down that there is more room behind him.
-            var room = at == side ? new Vector3(Keys(leant, 0f, 0f, 0.32f, 0.14f, 1f, -0.5f), 0.12f * MathF.Max(0f, leant), 0f) : new Vector3(0.2f * MathF.Min(0f, leant), 0f, 0f);
+            var room = at == side ? new Vector3(Keys(leant, 0f, 0f, 0.32f, 0.14f, 1f, -0.44f), 0.12f * MathF.Max(0f, leant), 0f) : new Vector3(-Keys(-leant, 0f, 0f, 0.12f, 0.1f, 1f, 0.2f), 0f, 0f);
             turn[joint] = new Vector3(0f, turned, sway * at * Sin(u + 0.2f * at));
             move[joint] = Vector3.Transform(figure.JointPlaces[joint] + room * new Vector3(side, 1f, 1f), Matrix4x4.CreateRotationY(turned * Space.DegToRad))
                 - figure.JointPlaces[joint];
