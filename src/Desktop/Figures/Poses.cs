@@ -68,12 +68,13 @@ sealed partial class Pose
             _ => Human(clip, u, figure.Text.Arm, MathF.IEEERemainder(yaw, 360f)),
         };
         yaw = MathF.IEEERemainder(yaw, 360f);
-        // Claws or wheels as broad as he is long would hide his face from the side.
         if (clip == Clip.Brace && figure.Text is { Rig: "quad", Made: "scale" or "machine" })
-            turn[0].Y = -0.6f * yaw;
-        // A tortoise is known by what is on his back: one sees more of it than of his belly.
-        if (clip == Clip.Brace && figure.Text is { Rig: "quad", Made: "scale", Kind: "hero" })
-            (turn[0].Y, turn[B].X) = (-0.4f * yaw, 0.4f * turn[B].X);
+            // A tortoise is known by what is on his back, not by his belly.
+            if (figure.Text.Kind == "hero")
+                turn[B].X *= 0.4f;
+            // Claws or wheels as broad as he is long would hide his face from the side.
+            else
+                turn[0].Y = -0.6f * yaw;
         if (figure.Text is { Rig: "human", Attack: "gun" } && clip is Clip.Attack or Clip.Reach or Clip.Rise or Clip.Guard)
             Flourish(clip, u, MathF.Sign(yaw), yaw, figure.Text.Made == "machine", figure.Text.Legs > 0f);
         else if (figure.Text.Kind == "hero" && MathF.Abs(yaw) > behind)
