@@ -621,9 +621,9 @@ sealed class Crowds
             return null;
         }
 
-        bool IsFree(Vector2 place, in Fighter one, float size)
+        bool IsFree(Vector2 place, in Fighter one, float share)
         {
-            var (middle, its) = BodyAt(place, one, size);
+            var (middle, its) = BodyAt(place, one, share);
             if (place.X < Signs || place.X > 1f - Signs)
                 return false;
             foreach (var (there, other) in shown)
