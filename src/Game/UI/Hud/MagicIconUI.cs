@@ -11,7 +11,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     const float TapSeconds = 0.3f;
 
     /// <summary>A tap that comes so many seconds before its card is ready, or before an enemy is there, counts then.</summary>
-    const float Soon = 0.5f, Arrival = 2.5f;
+    const float Soon = 1f, Arrival = 2.5f;
 
     /// <summary>Seconds to read why it does nothing.</summary>
     const float ToldFor = 1.5f;
