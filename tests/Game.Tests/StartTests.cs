@@ -23,8 +23,11 @@ public sealed class StartTests
         game.UntilScreen("LoginPanel");
         Assert.Equal("守住城牆！", GameRun.Text("LoginPanel/Motto"));
         Assert.Equal("Ada", GameRun.Child("LoginPanel/Name").Get<TextInput>()!.Value);
+        // An empty field doesn't begin anew.
+        GameRun.Child("LoginPanel/Name").Get<TextInput>()!.Value = "";
         game.Click("LoginPanel/Start");
         game.UntilScreen("MainPanel");
+        Assert.Equal("Ada", GameRun.Text("MainPanel/Top/Name"));
         Assert.Empty(game.Errors);
     }
 

@@ -116,7 +116,7 @@ function BattlePause.Wire(screen)
         local isCovered = hud.resultRoot.SceneObject.Active or Game.IsBattleCovered()
         sign.Active = clock.interruption and not isCovered and not next.Active
         away.Active = reads
-        sign.Transform.LocalPosition = Vector3(-59, screen:Foot() + 80, 0)
+        sign.Transform.LocalPosition = Vector3(-73, screen:Foot() + 80, 0)
         screen:SetText("Paused/Hint", reads and Texts.Get("tapToFight") or hud.hasMagic and Texts.Get("pausedHint") or "")
       end
       coroutine.yield(.05)

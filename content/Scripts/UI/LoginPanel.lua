@@ -2,7 +2,7 @@
 
 local Panel = Screen.Define("LoginPanel")
 
--- Whoever writes no name has one that is the same in every language, until he changes it in the settings.
+-- Whoever has never written a name has one that is the same in every language, until he changes it in the settings.
 local Nobody = "Quill"
 
 function Panel:Wire()
@@ -23,7 +23,8 @@ end
 function Panel:Enter()
   local name = Network.CleanName(self.input.Value)
   if name == "" then
-    name = Nobody
+    -- His progress is under his name: an empty field doesn't begin anew.
+    name = Preferences.GetString(Network.NameKey, Nobody)
   end
   Preferences.Set(Network.NameKey, name)
   Preferences.Save()
