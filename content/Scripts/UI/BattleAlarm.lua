@@ -228,6 +228,12 @@ function BattleAlarm.Wire(screen)
   end
 
   -- Beside a boss one sign is enough, if nothing else is asked for. Where somebody falls, the next one of the list gets it; with the last one the word goes.
+  -- One thing at a time: what shines for a tap matters more than who else is to be shot. A boss's own chance is that thing.
+  local function isLandFirst(first)
+    local battle = BattleManager.Instance
+    return first ~= battle.boss and battle.Land ~= nil and battle.Land.IsRipe
+  end
+
   local function mark(list, most)
     most = most or BattleManager.Instance.boss and 1 or Marks
     if Clock.Now > toldAt then
@@ -252,7 +258,7 @@ function BattleAlarm.Wire(screen)
             local bearer = list[next - 1].modelPoints
             bearers[#bearers + 1] = not areOurs and bearer or nil
             -- What is told of who leads since then is a matter of its own.
-            isShown = marks[i].Transform.LocalPosition.Y <= highest() and (toldAt == word or not bearer.Leads)
+            isShown = marks[i].Transform.LocalPosition.Y <= highest() and (toldAt == word or not bearer.Leads) and not isLandFirst(list[1])
           end
           marks[i].Active = isShown
         end

@@ -16,7 +16,8 @@ function Panel:Show()
   SoundManager.Music("title")
   self:SetText("Motto", Texts.Get("motto"))
   self:SetText("Start/Label", Texts.Get("start"))
-  self.input.Hint = Texts.Get("yourName")
+  -- Who he is as long as he writes none.
+  self.input.Hint = ("%s (%s)"):format(Texts.Get("yourName"), Preferences.GetString(Network.NameKey, Nobody))
   self.input.Value = Preferences.GetString(Network.NameKey, "")
 end
 
