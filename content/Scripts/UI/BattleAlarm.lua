@@ -231,7 +231,7 @@ function BattleAlarm.Wire(screen)
   -- One thing at a time: what shines for a tap matters more than who else is to be shot. A boss's own chance is that thing.
   local function isLandFirst(first)
     local battle = BattleManager.Instance
-    return first ~= battle.boss and battle.Land ~= nil and battle.Land.IsRipe
+    return battle ~= nil and first ~= battle.boss and battle.Land ~= nil and battle.Land.IsRipe
   end
 
   local function mark(list, most)

@@ -16,8 +16,7 @@ function Panel:Show()
   SoundManager.Music("title")
   self:SetText("Motto", Texts.Get("motto"))
   self:SetText("Start/Label", Texts.Get("start"))
-  -- Who he is as long as he writes none.
-  self.input.Hint = ("%s (%s)"):format(Texts.Get("yourName"), Preferences.GetString(Network.NameKey, Nobody))
+  self.input.Hint = Texts.Get("yourName")
   self.input.Value = Preferences.GetString(Network.NameKey, "")
 end
 
