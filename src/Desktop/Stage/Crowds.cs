@@ -78,6 +78,9 @@ sealed class Crowds
 
         /// <summary>He has his place among those who charge.</summary>
         public bool IsCompany;
+
+        /// <summary>What nobody may hide of him when he stands there: its middle, and half of its breadth and height.</summary>
+        public readonly (Vector2 Middle, Vector2 Half) BodyAt(Vector2 foot) => (foot - new Vector2(Aside, Top / 2f), new Vector2(Slim * Width, Top / 2f));
     }
 
     /// <summary>Somebody on a wall, or with a gun, who keeps his place: nobody hides behind his hat.</summary>
@@ -589,14 +592,14 @@ sealed class Crowds
     /// </summary>
     void Besiege(Span<Fighter> fighters, float wallTop)
     {
-        const float near = 0.06f, step = 0.03f, row = 0.04f, half = 0.35f, slim = 0.7f, kept = 0.6f;
+        const float near = 0.06f, step = 0.03f, row = 0.04f, close = 0.7f, kept = 0.6f;
         const int rows = 5, steps = 16;
         foreach (var who in besiegers.Keys)
             if (!asides.ContainsKey(who))
                 besiegers.Remove(who);
         foreach (ref readonly var one in fighters)
             if (one is { IsFriend: true, Flanks: false })
-                shown.Add((one.Place - new Vector2(one.Aside, one.Top / 2f), new Vector2(half * one.Width, one.Top / 2f)));
+                shown.Add(one.BodyAt(one.Place));
         // First those who have a place.
         foreach (var isNew in (ReadOnlySpan<bool>)[false, true])
             foreach (ref var one in fighters)
@@ -605,7 +608,7 @@ sealed class Crowds
                 {
                     besiegers[one.Who] = free;
                     one.Place = one.Wanted = PlaceAt(free);
-                    shown.Add(BodyAt(free, one, 1f));
+                    shown.Add(one.BodyAt(one.Place));
                 }
 
         Vector2? FreePlace(in Fighter one)
@@ -623,19 +626,16 @@ sealed class Crowds
 
         bool IsFree(Vector2 place, in Fighter one, float share)
         {
-            var (middle, its) = BodyAt(place, one, share);
+            var (middle, its) = one.BodyAt(PlaceAt(place));
             if (place.X < Signs || place.X > 1f - Signs)
                 return false;
             foreach (var (there, other) in shown)
-                if (MathF.Abs(middle.X - there.X) < (its.X + other.X) * slim && MathF.Abs(middle.Y - there.Y) < (its.Y + other.Y) * slim)
+                if (MathF.Abs(middle.X - there.X) < (its.X * share + other.X) * close && MathF.Abs(middle.Y - there.Y) < (its.Y * share + other.Y) * close)
                     return false;
             return true;
         }
 
         Vector2 PlaceAt(Vector2 place) => new(corner.X + place.X * size.X, wallTop - place.Y * size.Y);
-
-        (Vector2 Middle, Vector2 Half) BodyAt(Vector2 place, in Fighter one, float share) =>
-            (PlaceAt(place) - new Vector2(one.Aside, one.Top / 2f), new Vector2(half * one.Width, one.Top / 2f) * share);
     }
 
     /// <summary>
@@ -784,8 +784,7 @@ sealed class Crowds
 
         bool HasGround(Post post, in Fighter one, float room) => AwayAt(post, one) >= room * one.Width;
 
-        (Vector2 Middle, Vector2 Half) BodyAt(Post post, in Fighter one) =>
-            (PlaceAt(post, one) - new Vector2(one.Aside, one.Top / 2f), new Vector2(half * one.Width, one.Top / 2f));
+        (Vector2 Middle, Vector2 Half) BodyAt(Post post, in Fighter one) => one.BodyAt(PlaceAt(post, one));
 
         Vector2 PlaceAt(Post post, in Fighter one) =>
             new(InnerAt(post, one) + (post.IsLeft ? -1f : 1f) * AwayAt(post, one) + one.Aside, FootOf(post.Row, one));
