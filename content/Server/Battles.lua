@@ -295,7 +295,7 @@ end
 function Battles.Promises(player)
   local price = priceNow(player)
   local prizes = {
-    normal = { items = earningsOf(player, player.stage) },
+    normal = { items = earningsOf(player, player.stage), choices = Prizes.Choices(player) },
     damageLadder = { items = record(player, price) }, worldPVE = { items = trophy(player, 100) },
   }
   for _, row in ipairs(rows) do

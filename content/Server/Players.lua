@@ -27,7 +27,7 @@ local function new(name)
   return {
     name = name, level = 1, exp = 0, gold = 500, guide = {}, items = { ["101"] = 8, ["102"] = 8, ["103"] = 8, ["104"] = 8 },
     heroes = owned(team), cards = owned(cards), fairies = owned(fairies), equipment = owned { 1, 2, 3, 4 }, cannons = owned { 11 }, triggers = owned(triggers), sets = {},
-    formation = { table.unpack(team) }, nine = {}, hand = { table.unpack(cards) }, guest = {}, passives = {}, beside = { table.unpack(fairies) }, fitted = { table.unpack(triggers) }, worn = {},
+    formation = { table.unpack(team) }, nine = {}, hand = { table.unpack(cards) }, guest = {}, passives = {}, beside = { table.unpack(fairies) }, fitted = { table.unpack(triggers) }, worn = {}, wishes = {},
     cannon = 11, buildings = Town.New(), throws = 0, stage = { difficulty = 1, big = 1, small = 1 }, stars = {}, chests = {}, best = {}, scores = {},
     worldBossLeft = 1, wins = 0, received = 0, answers = {}, receipts = {},
   }

@@ -60,6 +60,11 @@ for _, shelf in ipairs(shelves) do
   end
 end
 
+-- What waits at a step. In the campaign the player may have changed the order.
+local function thingAt(player, mode, step)
+  return mode == "normal" and player.wishes[tostring(step)] or waiting[mode][step]
+end
+
 -- The list that it belongs to, and its own number there; nil for what is counted.
 function Prizes.Thing(number)
   local thing = byNumber[number]
@@ -76,21 +81,55 @@ end
 -- What waits there for a player who doesn't have it yet, as an item; else the first thing of a step that he leapt over.
 function Prizes.At(player, mode, step)
   local things = waiting[mode]
-  if things and isMissing(player, things[step]) then
-    return { id = things[step], num = 1 }
+  if things and isMissing(player, thingAt(player, mode, step)) then
+    return { id = thingAt(player, mode, step), num = 1 }
   end
   for before = 1, things and math.min(step, #things) or 0 do
-    if isMissing(player, things[before]) then
-      return { id = things[before], num = 1 }
+    if isMissing(player, thingAt(player, mode, before)) then
+      return { id = thingAt(player, mode, before), num = 1 }
     end
   end
 end
 
+-- From this stage on a player says which of so many he fights for. What the first ones bring is what the lessons speak of.
+local FirstChoice, Choices = 3, 3
+
+-- What the next stage can give: its own thing, and the next ones of the same kind.
+function Prizes.Choices(player)
+  local step, things, choices = player.stage.small, waiting.normal, {}
+  local own = player.stage.difficulty == 1 and step >= FirstChoice and thingAt(player, "normal", step)
+  for later = own and isMissing(player, own) and step or #things + 1, #things do
+    local thing = thingAt(player, "normal", later)
+    if #choices < Choices and isMissing(player, thing) and Prizes.Thing(thing) == Prizes.Thing(own) then
+      choices[#choices + 1] = thing
+    end
+  end
+  -- In the same order, whichever he has chosen.
+  table.sort(choices)
+  return #choices > 1 and choices or {}
+end
+
+-- What the stage had now waits where that one was.
+function Prizes.Choose(player, number)
+  local step = player.stage.small
+  for _, choice in ipairs(Prizes.Choices(player)) do
+    for later = choice == number and step or #waiting.normal + 1, #waiting.normal do
+      if thingAt(player, "normal", later) == number then
+        player.wishes[tostring(later)] = thingAt(player, "normal", step)
+        player.wishes[tostring(step)] = number
+        return true
+      end
+    end
+  end
+  return false
+end
+
 -- All that waits, for the player to look up where.
-function Prizes.List()
+function Prizes.List(player)
   local list = {}
   for mode, things in pairs(waiting) do
-    for step, number in ipairs(things) do
+    for step in ipairs(things) do
+      local number = thingAt(player, mode, step)
       list[#list + 1] = number and { mode = mode, step = step, item = number } or nil
     end
   end
@@ -125,7 +164,7 @@ function Prizes.Settle(player)
   local things = waiting.normal
   for step = 1, player.stage.difficulty > 1 and #things or player.stage.small - 1 do
     if things[step] then
-      Players.Give(player, things[step], 1)
+      Players.Give(player, thingAt(player, "normal", step), 1)
     end
   end
 end

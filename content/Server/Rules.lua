@@ -52,7 +52,7 @@ handlers[C2S.LOGIN] = function(session, message)
   players[name].id = players[name].id or nextId()
   sessions[session] = name
   local view = Players.View(players[name])
-  view.waiting = Prizes.List()
+  view.waiting = Prizes.List(players[name])
   return S2C.ENTERGAMERET, view
 end
 

@@ -108,6 +108,8 @@ function Town.Fit(player, what, id, place)
     return Players.Find(player.sets, id) ~= nil and wear(player, id, place)
   elseif what == "guest" then
     return invite(player, id, place)
+  elseif what == "prize" then
+    return Prizes.Choose(player, id)
   end
   local slot, list = slots[what], player[what]
   if not slot or place < 0 or place > slot.places or not Players.Find(player[slot.from], id) then

@@ -13,8 +13,8 @@ public sealed class LanguageTests
     /// <summary>Letters become smaller until a text fits. Below this share of the size that was meant, or below so many units, one has to guess.</summary>
     const float LeastShare = 0.65f, LeastSize = 17.5f;
 
-    /// <summary>The game's own name, the player's, those of two languages, and what is the same everywhere.</summary>
-    static readonly string[] same = ["QUILLMARK", "Ada", "English", "Türkçe", "Auto Click", "0 Click/s"];
+    /// <summary>The game's own name, the player's, the one he finds in the field, those of two languages, and what is the same everywhere.</summary>
+    static readonly string[] same = ["QUILLMARK", "Ada", "Quill", "English", "Türkçe", "Auto Click", "0 Click/s"];
 
     /// <summary>How the keys begin of what is told while one fights.</summary>
     const string Shouts = "breath choked beam standsOpen dishWaits prey door ram gateF gateOpen mirrorUp ballMissed heroF heroD heroB bossS holeLocked wrongSeats runnersCome"

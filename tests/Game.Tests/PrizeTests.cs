@@ -167,4 +167,31 @@ public sealed class PrizeTests : IDisposable
         local old = Players.Complete({ stage = { difficulty = 1, big = 2, small = 12 } }, 'Eve')
         return #old.heroes + #old.cards + #old.triggers + #old.sets + #old.fairies + #old.cannons - Owned()
         """));
+
+    /// <summary>Whoever always takes the last of the choices has won the same things in the end, and each of them once; also when he comes back in between.</summary>
+    [Fact]
+    public void ThePlayerSaysWhichOfThreePrizesComesFirst() => Assert.Equal("0 choices at first, then 3; the rest refused; won as chosen; as many things", Do("""
+        local function won(chooses)
+          P = Players.Complete({}, 'Ada')
+          local first, promised, refused = #Battles.Promises(P).normal.choices, true, not Town.Fit(P, 'prize', 100004, 0)
+          local had, most = Owned(), 0
+          for stage = 1, 200 do
+            local choices = Battles.Promises(P).normal.choices
+            most = math.max(most, #choices)
+            local last = chooses and choices[#choices]
+            refused = refused and not Town.Fit(P, 'prize', 999999, 0)
+            if last then
+              refused = refused and Town.Fit(P, 'prize', last, 0)
+              promised = promised and Battles.Promises(P).normal.items[3].id == last and Win(stage).items[1].id == last
+            else
+              Win(stage)
+            end
+            P = Players.Complete(P, 'Ada')
+          end
+          return Owned() - had, first, most, promised, refused
+        end
+        local plain = won(false)
+        local count, first, most, promised, refused = won(true)
+        return ('%d choices at first, then %d; %s; %s; %s things'):format(first, most, refused and 'the rest refused' or 'anything taken', promised and 'won as chosen' or 'others won', plain == count and "as many" or "other")
+        """));
 }

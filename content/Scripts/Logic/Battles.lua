@@ -259,6 +259,11 @@ function Battles.Prizes(i)
   return items
 end
 
+-- Of the next stage, what it can give: the player says which. One that he has won gives nothing new.
+function Battles.Choices(i)
+  return i == 1 and not chosen and Player.prizes.normal.choices or {}
+end
+
 -- "left" is the stage of the campaign that he has just run away from: its boss has a word about that.
 function Battles.Start(i)
   Battles.left = nil

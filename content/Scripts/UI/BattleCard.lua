@@ -29,7 +29,7 @@ function Panel:Wire()
     self:ShowOwn()
   end)
   self:OnClick("Leaves/Own/Advice", function()
-    local change = Plans.Change(Player.nine, self.task)
+    local change = self.change
     if not change then
       return
     elseif self:IsTold(change) then
@@ -62,7 +62,8 @@ function Panel:Wire()
     self:ShowHome()
   end)
   for i = 1, 3 do
-    LuaComponent.AddClick(self, self:Find("Leaves/Foe/Prizes/Prize" .. i), function() self:TellPrize(i) end)
+    LuaComponent.AddClick(self, self:Find("Leaves/Foe/Prizes/Prize" .. i), function() self:TellPrize(self.prizes[i].id) end)
+    LuaComponent.AddClick(self, self:Find("Leaves/Foe/Wishes/Wish" .. i .. "/Prize"), function() self:Wish(self.choices[i]) end)
   end
   for i = 1, 9 do
     LuaComponent.AddClick(self, self:Find("Leaves/Foe/Team/Who" .. i), function()
@@ -90,14 +91,10 @@ function Panel:Show(args)
   self:SetText("Leaves/Foe/Sign/Choice", place and Texts.Get("chooseRival", place, Battles.Choice, Battles.Stakes(Battles[self.battle].mode).score) or step and Battles.Reached(self.battle) or Battles.Land(self.battle) or "")
   self:SetText("Leaves/Foe/Aim", told and told.text or way or Battles.Law(self.battle) or Battles.SinceLast(self.battle) or Battles.Aim(self.battle))
   self:ShowFoe(foe, first)
-  self.prizes = Battles.Prizes(self.battle)
-  for i = 1, 3 do
-    Parts.Prize(self, "Leaves/Foe/Prizes/Prize" .. i, self.prizes[i], i > 1 and Battles[self.battle].marks)
-  end
-  self:Find("Leaves/Foe/Prizes", "Grid"):Reposition()
-  self:Find("Leaves/Foe/Stars").Active = stars ~= nil
-  Parts.Stars(self, "Leaves/Foe/Stars", stars or 0)
   self:SetText("Leaves/Foe/Best", stars and "" or Battles.Reached(self.battle))
+  Parts.Stars(self, "Leaves/Foe/Stars", stars or 0)
+  self:ShowPrizes()
+  self:Find("Leaves/Foe/Stars").Active = stars ~= nil and #self.choices == 0
   local team = Battles.Team(self.battle)
   self.showsElements, self.weakness = Battles.IsOfOneElement(self.battle), team == "nine" and #foe.ids == 1 and Balance.BeatenBy(GetTableData("MonsterConfig", foe.ids[1], "element")) or nil
   self:Find("Leaves/Foe/Sign/Weak").Active = self.weakness ~= nil
@@ -109,6 +106,7 @@ function Panel:Show(args)
   self:Find("Leaves/Own/Fight", "Button").IsAvailable = isOpen
   self:Find("Leaves/Own/Fight", "Picture").SpriteName = isOpen and "btn.green" or "btn.grey"
   self:SetText("Leaves/Own/Fight/Label", isOpen and Texts.Get("go") or Battles.OpensAfter(self.battle))
+  self:ShowRule()
   self:ShowOwn()
   self:ShowGood()
 end
@@ -119,8 +117,7 @@ function Panel:ShowsElement(id)
 end
 
 function Panel:ShowOwn()
-  self.carried = nil
-  self:ShowRule()
+  self.carried, self.change = nil, self.task and Plans.Change(Player.nine, self.task)
   local layout = Spots[Battles.Team(self.battle)]
   Spots.Show(self, layout)
   self:SetText("Leaves/Foe/Sign/Level", Texts.Get(layout == Spots.nine and "levelAgainst" or "level", Battles.Levels(self.battle)))
@@ -131,7 +128,7 @@ function Panel:ShowOwn()
   -- A step is taken calmly here, between two fights, once all stand where they should. Before the very first one nobody knows yet what it is for.
   self.step = self.battle == 1 and (not words[1] or words[1] == "dragHint") and (Player.stage.small > 1 or Player.stage.difficulty > 1) and Growth.Best() or nil
   local canChange = isBetter or self.step ~= nil
-  local change = self.task and Plans.Change(Player.nine, self.task)
+  local change = self.change
   -- What the nine still lack may need two lines, and the title's place.
   self:Find("Leaves/Own/Title").Active, self:Find("Leaves/Own/Hint").Active = not canChange and not change and #self.home == 0, not canChange
   self:Find("Leaves/Own/Better").Active = canChange
@@ -184,7 +181,7 @@ end
 local HintBesideBar, HintAlone, HintLine, HintLines = 620, 960, 40, 74
 
 function Panel:ShowPlan()
-  local change = self.task and Plans.Change(Player.nine, self.task)
+  local change = self.change
   local isTold = self:IsTold(change)
   self:Find("Leaves/Own/Field/Rows").Active = self.task ~= nil
   self:Find("Leaves/Own/Plan").Active, self:Find("Leaves/Own/Advice").Active = self.task ~= nil, self.task ~= nil
@@ -208,7 +205,7 @@ local IconDepth, CarriedDepth, FieldEdge = 6, 40, -240
 
 function Panel:ShowHome()
   self.home = self.task and Plans.AtHome(Player.nine, self.task) or {}
-  local change = self.task and Plans.Change(Player.nine, self.task)
+  local change = self.change
   local hasHome = #self.home > 0
   local lift, buttons = hasHome and HigherWithHome or 0, hasHome and ButtonsWithHome or ButtonsAt
   self:Find("Leaves/Own/Field").Transform.LocalPosition = Vector3(0, 30 + lift, 0)
@@ -302,9 +299,41 @@ function Panel:TakeGood()
   Hand.Invite(self.good)
 end
 
+-- Where one of several things can be won, they have the place of the best result: there is none yet.
+function Panel:ShowPrizes()
+  self.prizes, self.choices = Battles.Prizes(self.battle), Battles.Choices(self.battle)
+  local canChoose = #self.choices > 0
+  for i = 1, 3 do
+    local item = self.prizes[i]
+    local isWished = canChoose and item and GetTableData("ItemConfig", item.id, "list")
+    Parts.Prize(self, "Leaves/Foe/Prizes/Prize" .. i, not isWished and item or nil, i > 1 and Battles[self.battle].marks)
+    self.wished = isWished and item.id or self.wished
+  end
+  self:Find("Leaves/Foe/Prizes", "Grid"):Reposition()
+  self:Find("Leaves/Foe/Wishes").Active = canChoose
+  self:Find("Leaves/Foe/BestWord").Active, self:Find("Leaves/Foe/Best").Active = not canChoose, not canChoose
+  for i = 1, 3 do
+    local id, wish = self.choices[i], "Leaves/Foe/Wishes/Wish" .. i
+    self:Find(wish).Active = id ~= nil
+    if id then
+      Parts.Prize(self, wish .. "/Prize", NewItem(id, 1))
+      self:Find(wish .. "/Halo").Active, self:Find(wish .. "/Mark").Active = id == self.wished, id == self.wished
+    end
+  end
+end
+
+-- It says what it is good for, and that is what he fights for now.
+function Panel:Wish(id)
+  if id ~= self.wished then
+    Network.Place("prize", id, 0)
+    SoundManager.Effect("prize")
+  end
+  self:TellPrize(id)
+end
+
 -- What a prize is good for; a card, with the strength of the one that it could replace.
-function Panel:TellPrize(i)
-  local row = GetTableData("ItemConfig", self.prizes[i].id)
+function Panel:TellPrize(id)
+  local row = GetTableData("ItemConfig", id)
   local host = row.list == "cards" and Player.Own("cards", Hand.HostOf(row.thing))
   local text = host and Kinds.cards.Abilities({ id = row.thing, level = host.level })[1].text or row.description
   self:ShowNote(row.icon, ("%s: %s"):format(row.name, text))
@@ -376,6 +405,7 @@ end
 
 -- The server has put somebody somewhere, or raised him: he is glad, and says how strong he is.
 function Panel:Grown()
+  self:ShowPrizes()
   self:ShowOwn()
   self:ShowGood()
   local thing = self.raised and Player.Own(Growth.kinds[self.raised.way].list, self.raised.id)

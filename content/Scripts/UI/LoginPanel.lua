@@ -2,13 +2,18 @@
 
 local Panel = Screen.Define("LoginPanel")
 
--- Whoever has never written a name has one that is the same in every language, until he changes it in the settings.
+-- Whoever has never written a name finds one in the field, the same in every language: he can go in with it, or touch it and write his own.
 local Nobody = "Quill"
 
 function Panel:Wire()
   self.input = self:Find("Name", "TextInput")
   self:OnClick("Start", self.Enter)
   self.input.OnSubmitted:Set(function() self:Enter() end)
+  self:OnClick("Name", function()
+    if Preferences.GetString(Network.NameKey, "") == "" and self.input.Value == Nobody then
+      self.input.Value = ""
+    end
+  end)
   self:OnClick("Settings", function() Screen.Open("SettingPanel") end)
 end
 
@@ -17,7 +22,7 @@ function Panel:Show()
   self:SetText("Motto", Texts.Get("motto"))
   self:SetText("Start/Label", Texts.Get("start"))
   self.input.Hint = Texts.Get("yourName")
-  self.input.Value = Preferences.GetString(Network.NameKey, "")
+  self.input.Value = Preferences.GetString(Network.NameKey, Nobody)
 end
 
 function Panel:Enter()
