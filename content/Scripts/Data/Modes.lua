@@ -121,7 +121,7 @@ return {
       foe = function() return 9998, 1, "Stage015" end,
       start = function() loader():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end,
     },
-    { mode = "hunt", icon = "paw/green/hex", group = 4, opens = 4, early = .4, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { 1.23, .9 }, field = 4050,
+    { mode = "hunt", icon = "paw/green/hex", group = 4, opens = 4, early = .62, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { 1.23, .9 }, field = 4050,
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
       aim = { "Tap where its tracks end: caught, it suffers most!", "点击足迹尽头：落网时伤害最高！", "點擊足跡盡頭：落網時傷害最高！", "足跡の先をタップ！かかった時が一番効く！", "발자국 끝을 탭: 잡혔을 때 가장 아파요!", "Коснитесь конца следов: в силке ему больнее всего!", "İzlerin bittiği yere dokun: tuzakta en çok acır!" },
       foe = function(step)
