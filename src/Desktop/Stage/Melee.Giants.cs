@@ -96,11 +96,13 @@ sealed partial class Melee
     /// <summary>He throws himself at the giant so that what he holds points at his head, wherever he stands, and his body stays where it is.</summary>
     static StagePainter.Standing Dive(FigureRenderer one, in StagePainter.Standing it, in Act act, in StagePainter.Standing giant)
     {
-        const float least = -12f, most = 30f, high = 0.06f, phase = 0.5f;
+        const float least = -12f, most = 30f, high = 0.06f, phase = 0.5f, apart = 0.12f;
         if (it.Cache == null || !HasHands(it))
             return Leap(one, it, act);
         var yaw = it.Pose.Yaw;
-        var (to, hand, tip) = (HeadOf(giant), it.Cache.PlaceOf(it.Figure, Clip.Plunge, phase, yaw, (int)(it.Figure.Text.HasBow ? Joint.ArmL : Joint.Wpn), Vector3.Zero),
+        // Each at his own side of it: two weapons that met above his head would strike each other.
+        var to = HeadOf(giant) - new Vector2(one.Side * apart * giant.Tall, 0f);
+        var (hand, tip) = (it.Cache.PlaceOf(it.Figure, Clip.Plunge, phase, yaw, (int)(it.Figure.Text.HasBow ? Joint.ArmL : Joint.Wpn), Vector3.Zero),
             it.Cache.PointOf(it.Figure, Clip.Plunge, phase, yaw));
         if (hand == tip)
             hand = it.Cache.PlaceOf(it.Figure, Clip.Plunge, phase, yaw, (int)Joint.ArmR, Vector3.Zero);
@@ -135,19 +137,23 @@ sealed partial class Melee
     /// </summary>
     int Nearest(in StagePainter.Standing giant, Vector2 tip, int number, float farthest)
     {
-        const float free = 0.16f, apart = 0.16f, beside = 0.06f;
+        const float free = 0.12f, apart = 0.24f;
         var (best, least) = (-1, farthest);
-        var middle = body.Where(static point => point.Joint == Joint.Eyes).Select(static point => point.Place.X).DefaultIfEmpty().Average();
+        // As he reels now, not as he stood.
+        var (eyes, count) = (Vector2.Zero, 0);
+        foreach (var (place, joint) in body)
+            if (joint == Joint.Eyes)
+                (eyes, count) = (eyes + place, count + 1);
+        var middle = Duel.On(giant, eyes / Math.Max(1, count) * giant.Height).X;
         for (var i = 0; i < body.Count; i++)
-            if (body[i].Joint is Joint.Head or Joint.Top or Joint.Body or Joint.Back && Vector2.Distance(tip, Duel.On(giant, body[i].Place * giant.Height)) is var far && far < least
-                && IsClear(body[i].Place, giant.Figure.Text.Height))
+            if (body[i].Joint is Joint.Head or Joint.Top or Joint.Body or Joint.Back && Duel.On(giant, body[i].Place * giant.Height) is var there
+                && Vector2.Distance(tip, there) is var far && far < least
+                && (number == Farthest || there.X < middle == (number == AtLeft)) && IsClear(body[i].Place, giant.Figure.Text.Height))
                 (best, least) = (i, far);
         return best;
 
         bool IsClear(Vector2 place, float tall)
         {
-            if (number != Farthest && (number == AtLeft ? middle - place.X : place.X - middle) < beside * tall)
-                return false;
             foreach (var (other, joint) in body)
                 if (joint is Joint.Eyes or Joint.Scowl or Joint.Cry or Joint.Pain && Vector2.Distance(place, other) < free * tall)
                     return false;
@@ -254,6 +260,10 @@ sealed partial class Melee
         var middle = face.Count == 0 ? HeadOf(giant) : face.Aggregate(static (sum, place) => sum + place) / face.Count;
         for (var i = 0; i <= steps && other is var (begin, end); i++)
             face.Add(Vector2.Lerp(begin, end, i / (float)steps));
+        // Where somebody's weapon lies on him, no shot strikes.
+        foreach (var contact in contacts)
+            if (contact is >= 0 and var taken)
+                face.Add(Duel.On(giant, body[taken].Place * giant.Height));
         var him = giant;
         return Enumerable.Range(0, body.Count).Where(i => body[i].Joint is Joint.Head or Joint.Top or Joint.Crown or Joint.Body or Joint.Back)
             .OrderBy(i => Vector2.DistanceSquared(from, Duel.On(him, body[i].Place * him.Height))).FirstOrDefault(IsFree, -1);

@@ -105,7 +105,8 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
                 continue;
             else if (act.Foe == null)
             {
-                var dives = Giant != null && rival != null && one.Base == "base.friend";
+                // Whoever waits unseen for a place has none around him.
+                var dives = Giant != null && rival != null && one is { Base: "base.friend", Presence: > 0f };
                 var moved = dives ? Touch(Dive(one, it, act, rival!.Value), act, rival.Value) : Leap(one, it, act);
                 standing[one] = areWhole ? Aside(moved, WayInside(moved, isRound: dives)) : moved;
             }
