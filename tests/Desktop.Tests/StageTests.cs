@@ -467,7 +467,8 @@ public sealed class StageTests
         foreach (var one in all[3..])
         {
             Assert.InRange(standing[one].Place.Y, 750f, 900f);
-            Assert.True(MathF.Abs(standing[one].Place.X - holder.X) > 60f, $"{standing[one].Place} is hidden by who stands at {holder}");
+            // Nor by what that one holds.
+            Assert.True(MathF.Abs(standing[one].Place.X - holder.X) > 125f, $"{standing[one].Place} is hidden by who stands at {holder}");
         }
 
         static StagePainter.Standing At(Figure figure, float y, float size) =>

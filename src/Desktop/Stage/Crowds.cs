@@ -148,8 +148,11 @@ sealed class Crowds
     /// <summary>How far he reaches at most before he steps to the left, and how far he does, so that there is room for his neighbour at the wall's end.</summary>
     float reaches, given;
 
-    /// <summary>How far those at his right reach towards the picture's edge, in their heights.</summary>
-    readonly Dictionary<Renderer, float> widths = [];
+    /// <summary>How far those who hold the wall reach to the left, up and to the right, with all that they wear and hold, in their heights.</summary>
+    readonly Dictionary<Renderer, Vector3> outlines = [];
+
+    /// <summary>Where all of each of them is seen, and what he holds: the middle, and half of its breadth and height.</summary>
+    readonly List<(Vector2 Middle, Vector2 Half)> held = [];
 
     /// <summary>How many times as large as he would be somebody is whole in the picture.</summary>
     readonly Dictionary<Renderer, float> fits = [];
@@ -244,6 +247,7 @@ sealed class Crowds
         holders.Clear();
         isles.Clear();
         shown.Clear();
+        held.Clear();
         muzzle = null;
         const float besideGun = 0.1f, wing = 0.45f, besidePrize = 0.052f, buttons = 0.14f, beyond = 0.56f, hand = 0.5f, hem = 0.41f, most = 0.07f;
         broad *= MathF.Exp(-0.3f * passed);
@@ -256,7 +260,7 @@ sealed class Crowds
                 // Whoever has walked to the edge isn't cut by it; of who flies only a wing's tip, as he is struck where he truly is. High up he keeps his
                 // head below what is told there.
                 var half = isSky ? wing * it.Sprite.Width * it.Scale : Slim * it.Height;
-                var isGunner = it.Figure.Text.Attack == "gun";
+                var (isGunner, outline) = (it.Figure.Text.Attack == "gun", OutlineOf(renderer, it, speed));
                 // Heroes leave room to the gun between them.
                 var away = wallTop < float.MaxValue && !isGunner ? besideGun * size.X * MathF.Sign(it.Place.X - corner.X - size.X / 2f) : 0f;
                 var place = it.Place with { X = MathF.Max(corner.X + half, MathF.Min(it.Place.X + step + away, corner.X + size.X - half)) };
@@ -264,7 +268,7 @@ sealed class Crowds
                 if (away > 0f)
                 {
                     var (view, middle) = (MathF.Min(size.X, size.Y * 720f / 1280f), corner.X + size.X / 2f);
-                    var edge = middle + (0.5f - buttons) * view - WidthOf(renderer, it, speed);
+                    var edge = middle + (0.5f - buttons) * view - outline.Z;
                     // A wide window has room for him beyond them.
                     if (middle + beyond * view + it.Height < corner.X + size.X)
                         edge = place.X = middle + beyond * view + hand * it.Height;
@@ -290,6 +294,7 @@ sealed class Crowds
                     elbow = elbow == 0f ? place.X + cape : elbow + (place.X + cape - elbow) * speed * 0.2f;
                 }
                 shown.Add((place - new Vector2(0f, Hat * it.Height / 2f), new Vector2(Slim, Hat / 2f) * it.Height));
+                held.Add((place + new Vector2(outline.Z - outline.X, -outline.Y) / 2f, new Vector2(outline.X + outline.Z, outline.Y) / 2f));
                 asides[renderer] = (place - it.Place) / unit;
             }
             else if (isSky && renderer is FigureRenderer { Rim.W: > 0f } && it.Figure.Text.Rig == "static")
@@ -362,7 +367,7 @@ sealed class Crowds
                 comers.Remove(who);
                 flanks.Remove(who);
                 hidden.Remove(who);
-                widths.Remove(who);
+                outlines.Remove(who);
                 fits.Remove(who);
             }
     }
@@ -378,12 +383,12 @@ sealed class Crowds
         return fits[who] = MathF.Min(largest, fits.GetValueOrDefault(who, 1f) + grows * passed);
     }
 
-    /// <summary>How far somebody reaches to the right with all that he wears and holds. His gestures push him nowhere.</summary>
-    float WidthOf(Renderer who, in StagePainter.Standing it, float speed)
+    /// <summary>How far somebody reaches to the left, up and to the right with all that he wears and holds. His gestures push nobody to and fro.</summary>
+    Vector3 OutlineOf(Renderer who, in StagePainter.Standing it, float speed)
     {
-        var now = (it.Sprite.Width - it.Sprite.Anchor.X) * it.Scale / it.Height;
-        var before = widths.GetValueOrDefault(who, now);
-        return (widths[who] = MathF.Max(now, before + (now - before) * speed * 0.02f)) * it.Height;
+        var now = new Vector3(it.Sprite.Anchor.X, it.Sprite.Anchor.Y, it.Sprite.Width - it.Sprite.Anchor.X) * it.Scale / it.Height;
+        var before = outlines.GetValueOrDefault(who, now);
+        return (outlines[who] = Vector3.Max(now, before + (now - before) * speed * 0.02f)) * it.Height;
     }
 
     /// <summary>Who holds a wall alone steps aside from the enemy who leads: one sees all of both.</summary>
@@ -632,6 +637,10 @@ sealed class Crowds
             foreach (var (there, other) in shown)
                 if (MathF.Abs(middle.X - there.X) < (its.X * share + other.X) * close && MathF.Abs(middle.Y - there.Y) < (its.Y * share + other.Y) * close)
                     return false;
+            // A hero's staff or the sun behind him hides as much as he does.
+            foreach (var (there, other) in held)
+                if (MathF.Abs(middle.X - there.X) < its.X * share + other.X && MathF.Abs(middle.Y - there.Y) < its.Y * share + other.Y)
+                    return false;
             return true;
         }
 
@@ -643,7 +652,7 @@ sealed class Crowds
     /// </summary>
     void ShowFaces(Span<Fighter> fighters)
     {
-        const float knee = 0.2f, beside = 0.8f, returns = 0.1f;
+        const float knee = 0.2f, beside = 0.8f, returns = 0.1f, farthest = 0.6f;
         const int many = 3;
         // From the wall upwards.
         fighters.Sort(static (one, other) => other.Place.Y.CompareTo(one.Place.Y));
@@ -652,18 +661,40 @@ sealed class Crowds
             ref var one = ref fighters[i];
             if (!one.IsFriend)
                 continue;
+            var before = one.Place.Y;
+            LeaveHoldersFree(ref one);
             var free = one.Place.Y;
             foreach (ref readonly var other in fighters[..i])
                 if (other.IsFriend && !hidden.Contains(other.Who) && MathF.Abs(one.Place.X - other.Place.X) < beside * (one.Width + other.Width) / 2f)
                     free = MathF.Min(free, other.Place.Y - other.Top + knee * one.Height);
-            var highest = corner.Y + Told * size.Y + one.Top + (hidden.Contains(one.Who) ? returns * one.Height : 0f);
-            if (free < one.Place.Y && free < highest || !one.Flanks && taken.Count >= many)
+            // Higher up he would be before the enemy who leads.
+            var highest = MathF.Max(corner.Y + Told * size.Y + one.Top, before - farthest * one.Height) + (hidden.Contains(one.Who) ? returns * one.Height : 0f);
+            if (free < before && free < highest || !one.Flanks && taken.Count >= many)
                 hidden.Add(one.Who);
             else
             {
                 hidden.Remove(one.Who);
                 one.Place.Y = free;
             }
+        }
+    }
+
+    /// <summary>Whoever fights before a wall touches nobody who holds it, nor what that one holds: he steps aside to the picture's edge, or back where that is too far.</summary>
+    void LeaveHoldersFree(ref Fighter one)
+    {
+        const float breadth = 0.5f, sole = 0.1f, farthest = 0.8f;
+        foreach (var (middle, half) in held)
+        {
+            var (beside, above) = (breadth * one.Width + half.X, middle.Y - half.Y + sole * one.Height);
+            if (MathF.Abs(one.Place.X - middle.X) >= beside || one.Place.Y <= above)
+                continue;
+            var isLeft = one.Place.X < corner.X + size.X / 2f;
+            var x = middle.X + (isLeft ? -beside : beside);
+            if (MathF.Abs(x - one.Place.X) < farthest * one.Height
+                && (isLeft ? x > corner.X + Signs * size.X + breadth * one.Width : x < corner.X + size.X - breadth * one.Width))
+                one.Place.X = x;
+            else
+                one.Place.Y = above;
         }
     }
 
