@@ -105,7 +105,7 @@ sealed class Blows(Pictures pictures)
     public void DrawMissile(Vector2 from, Vector2 to, float longest, string matter, float seconds, float? age = null, bool forks = true)
     {
         const float tip = 248f / 256f, broad = 0.5f, ofWay = 0.85f, contact = 0.5f, wake = 0.22f, inside = 0.08f, face = 56f / 256f, skull = 96f / 256f, least = 0.035f, clear = 0.066f, bolt = 0.6f, joined = 234f / 256f;
-        const float near = 0.8f, forked = 1.04f, apart = 0.44f, thin = 0.4f, besides = 0.6f;
+        const float slim = 0.62f, near = 0.8f, forked = 1.04f, apart = 0.44f, thin = 0.4f, besides = 0.6f;
         var way = to - from;
         var far = way.Length();
         if (far < 1f || age > Gone)
@@ -118,8 +118,8 @@ sealed class Blows(Pictures pictures)
             return;
         }
         var (ahead, turn) = (way / far, MathF.Atan2(way.Y, way.X) * Space.RadToDeg);
-        // What has an upper side keeps it, to whichever side it flies.
-        var upright = way.X < -MathF.Abs(way.Y) ? -broad : broad;
+        // What has an upper side keeps it, to whichever side it flies. Where it strikes it is slim: on both sides of it one sees whom it has struck, with both his legs.
+        var upright = (way.X < -MathF.Abs(way.Y) ? -broad : broad) * (age == null ? 1f : slim);
         var isSeen = length > least * Screen.Height;
         if (matter != "storm" && isSeen)
             DrawShot(from, to - ahead * (0.5f * length), wake * length, matter, seconds);
