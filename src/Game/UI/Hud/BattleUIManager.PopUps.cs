@@ -30,6 +30,9 @@ public sealed partial class BattleUIManager
     int lootSize;
 
     readonly List<DamageLabelUI> numbers = [];
+
+    /// <summary>What the great blow has done that is seen now.</summary>
+    DamageLabelUI? told;
     readonly List<SkillNameUI> names = [];
     readonly Dictionary<(BattleUnit Whom, int Type), double> untold = [];
     int numberCount;
@@ -157,15 +160,20 @@ public sealed partial class BattleUIManager
         // Whoever comes to the feast is as broad as the table.
         if (isGreat && Battle is { Rules.Mode: BattleMode.GuardWall })
             beside = side * MathF.Max(MathF.Abs(beside), table);
-        // On his wing: beside it lie the isles.
-        if (isGreat && IsSky)
+        // At the height of his face: farther up one would ask whose it is.
+        var low = 2f * line;
+        if (isGreat)
         {
             LookAround();
-            beside = side * (faces.Find(face => face.Whose == unit!.modelPoints).Radius + 60f);
+            var radius = faces.Find(face => face.Whose == unit!.modelPoints).Radius;
+            low = MathF.Max(low, radius);
+            // On his wing: beside it lie the isles.
+            if (IsSky)
+                beside = side * (radius + 60f);
         }
         ReadOnlySpan<Vector2> ways = IsArena ? [new(0f, -2.2f * line), new(0f, -3.2f * line)]
             : unit == null ? [default, new(0f, -line), new(0f, -2f * line), new(0f, -3f * line)]
-            : isGreat ? [new(beside, -2f * line), new(-beside, -2f * line), new(beside, -3f * line), new(-beside, -3f * line)]
+            : isGreat ? [new(beside, -low), new(-beside, -low), new(beside, -low - line), new(-beside, -low - line)]
             : [new(0f, 0.8f * line), new(beside, -2.2f * line), new(-beside, -2.2f * line), new(0f, -4f * line)];
         var highest = windowSize.Y / 2f - (bossRoot.Active ? 340f : 180f);
         var lowest = MathF.Min((IsArena ? 345f : 430f) - windowSize.Y / 2f, highest - 4f * line);
@@ -310,11 +318,15 @@ public sealed partial class BattleUIManager
     {
         if (Moment.Hush > 0.5f && !IsArena && numbers.Count > 0 && Battle.Exists())
         {
-            var loudest = numbers.Where(static shown => shown.IsOfLeader).MaxBy(static shown => shown.Sum);
+            // One that was already fading is another blow's.
+            var loudest = numbers.Where(shown => shown is { IsOfLeader: true, IsSmall: false } && (shown == told || shown.Weight >= 0)).MaxBy(static shown => shown.Sum);
+            told = loudest;
             foreach (var number in numbers.ToArray())
                 if (number != loudest)
                     number.MakeRoom();
         }
+        else if (Moment.Hush <= 0.5f)
+            told = null;
         while ((Moment.Hush > 0.5f || Moment.Spot > 0f) && names.Count > 0)
             names[^1].MakeRoom();
     }

@@ -50,6 +50,9 @@ public sealed class DamageLabelUI : Component
     /// <summary>Few blows take so much of a boss's life.</summary>
     bool IsGreat => unit is { isBoss: true } && sum >= unit.MaxHP * 0.05;
 
+    /// <summary>It can't be what a great blow has done.</summary>
+    public bool IsSmall => unit != null && sum < unit.MaxHP * 0.01;
+
     public bool Takes(BattleUnit whom, double damage, int kind) =>
         unit == whom && type == kind && (damage < 0 ? damage == sum : sum >= 0) && Clock.Now - begun <= ShareTime;
 
