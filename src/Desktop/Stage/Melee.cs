@@ -280,7 +280,8 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
 
     void Shoot(FigureRenderer by, in StagePainter.Standing it, Vector2 from, Vector2 to, float since)
     {
-        const float arrow = 0.5f, shot = 0.3f, first = 0.6f, bolt = 0.07f;
+        // One never sees it half-way, where it would strike nobody.
+        const float arrow = 0.5f, shot = 0.3f, first = 0.85f, bolt = 0.07f;
         var tip = Vector2.Lerp(from, to, Math.Clamp(since / Flight, first, 1f));
         if (it.Figure.Text.HasBow && tip != from)
             blows.DrawArrow(from, tip, arrow * it.Height, MatterOf(by));
