@@ -187,12 +187,26 @@ for id = 3, 15 do
   gentle[id].heroes = (gentle[id].heroes or 1) * (id > 10 and 1 or .8)
 end
 
+-- What becomes of a leader, where his tale doesn't say it: in turn the land's own thing closes the picture, two of his people carry him off, and he rolls
+-- away in what there is. The first land's tale says it for each stage.
+local roundThings = { [2] = "pumpkin", [5] = "great_snowball", [11] = "statuehead" }
+
+local function finaleOf(told, chapter, step)
+  if told.finale or chapter == 1 then
+    return told.finale
+  elseif step % 3 == 2 then
+    return "carried " .. monsters[1000 + chapter * 10 + 2].figure
+  elseif step % 3 == 0 then
+    return "rolled " .. (roundThings[chapter] or "barrel")
+  end
+end
+
 local function stage(id)
   local chapter, step = math.ceil(id / Stages), round(id, Stages)
   local land, told = lands[chapter], tales[chapter][step]
   local bossID = leaders[told.leader]
   return {
-    name = told.name, text = told.text, icon = told.icon, word = told.word, ending = told.ending, outcome = tales[chapter].outcome, course = told.course,
+    name = told.name, text = told.text, icon = told.icon, word = told.word, ending = told.ending, outcome = tales[chapter].outcome, course = told.course, finale = finaleOf(told, chapter, step),
     light = lightOf(hours[told.hour], land), air = told.isBad and land.weather or "", ground = told.ground or scenes[land.map].ground,
     bigStageId = chapter, bossID = bossID, gentle = gentle[id], bossDebutPos = gateOf(bossID), stopMoveBg = step == Stages,
     -- Lords bring stronger company.
@@ -215,7 +229,7 @@ end
 local function skyStage(id)
   local row = stage(id)
   row.bossID = flyers[round(id, #flyers)]
-  row.bossDebutPos, row.word, row.ground = gateOf(row.bossID), nil, nil
+  row.bossDebutPos, row.word, row.ground, row.finale = gateOf(row.bossID), nil, nil, nil
   row.monsterLevel = levelOfStep("skyPVE", id) - skyLevel(math.ceil(id / Stages))
   return row
 end

@@ -1,7 +1,7 @@
 -- Twenty lands, and the tale that each tells in ten battles. First what is seen and met there: the stage's sign | its hour, "!" in the land's bad
--- weather (Data/Stages) | how the monsters come (Data/Courses) | who leads them | the ground, where it isn't the land's usual one. Then the same ten
--- in every language: name | what happens | what the leader says, if not his usual word. The last line is how it ends, told after the land's lord
--- has fallen.
+-- weather (Data/Stages) | how the monsters come (Data/Courses) | who leads them | the ground, "-" for the land's usual one | what becomes of who led
+-- them, and with what: buried, stuck, carried or rolled. Without that the stage closes with what the tale is about. Then the same ten in every
+-- language: name | what happens | what the leader says, if not his usual word. The last line is how it ends, told after the land's lord has fallen.
 
 require "Logic/Lines"
 
@@ -9,11 +9,11 @@ local tales = {}
 
 local function tale(land, stages, texts)
   local told, language = {}, Texts.Language()
-  Lines.Each(stages, function(sign, hour, course, leader, ground)
+  Lines.Each(stages, function(sign, hour, course, leader, ground, finale)
     local light, isBad = table.unpack(Lines.Words(hour))
     told[#told + 1] = {
       icon = ("icon:%s/%s/round"):format(table.unpack(Lines.Words(sign))),
-      hour = light, isBad = isBad ~= nil, course = course, leader = Lines.Figure(leader), ground = ground,
+      hour = light, isBad = isBad ~= nil, course = course, leader = Lines.Figure(leader), ground = ground ~= "-" and ground or nil, finale = finale,
     }
   end)
   local i = 0
@@ -30,15 +30,15 @@ end
 
 -- Meadow. A giant's house has no door. His wolves shall fetch yours.
 tale(1, [[
-paw gold      | dawn    | packs   | Pack Leader
-fangs red     | noon    | dash    | Tusk Captain  | millside
-heart pink    | grey !  | flanks  | Pack Mother   | glen
-search steel  | day     | measure | Old Oak
+paw gold      | dawn    | packs   | Pack Leader   | -        | buried stolen_door
+fangs red     | noon    | dash    | Tusk Captain  | millside | stuck oakgate_open
+heart pink    | grey !  | flanks  | Pack Mother   | glen     | carried wolf
+search steel  | day     | measure | Old Oak       | -        | rolled barrel
 door teal     | evening | strayed | Pack Leader   | millside
-potion green  | dusk    | hinges  | Tusk Captain  | glen
-coin gold     | night   | sold    | Harvest Fairy
-people violet | mist !  | parade  | Pack Mother   | glen
-fist red      | day     | heave   | Tusk Captain  | millside
+potion green  | dusk    | hinges  | Tusk Captain  | glen     | carried oil_slime
+coin gold     | night   | sold    | Harvest Fairy | -        | buried sold_door
+people violet | mist !  | parade  | Pack Mother   | glen     | rolled barrel
+fist red      | day     | heave   | Tusk Captain  | millside | stuck oakgate_open
 gate gold     | gloom ! | moving  | Gatebreaker
 ]], {
 EN = [[

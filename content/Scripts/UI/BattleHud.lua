@@ -351,11 +351,15 @@ function BattleHud.TellFeat()
   BattleAlarm.Cheer(Rules.OfBoss("feat") or "")
 end
 
+-- What becomes of a leader in the picture that closes his stage, by the first word of its "finale".
+local Endings = { buried = "endBuried", stuck = "endStuck", carried = "endCarried", rolled = "endRolled" }
+
 -- A leader has fallen, and the first cheer is over.
 local Cheer = .8
 
 function BattleHud.TellWon()
-  local self, line = BattleHud.current, Rules.OfBoss("won")
+  local finale = ModeRules.Current.IsCampaign and GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID, "finale")
+  local self, line = BattleHud.current, finale and Texts.Get(Endings[finale:match("%a+")]) or Rules.OfBoss("won")
   if line then
     StartRoutine(function()
       coroutine.yield(Cheer)

@@ -4,7 +4,7 @@ namespace Quillmark.Desktop;
 /// What moves around a battle without taking part: the clouds and isles that pass below those who fly, people who watch, balloons.
 /// Places are pixels of a view of 720 x 1280, as in content/Maps.
 /// </summary>
-sealed class Scenery(FigureCache figures, FigureCache nearFigures, Pictures pictures)
+sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictures pictures)
 {
     /// <summary>How much slower than the fighters' air the sea of clouds and the farthest things pass.</summary>
     const float SlowestClouds = 0.12f, SlowestThing = 0.25f;
@@ -158,14 +158,19 @@ sealed class Scenery(FigureCache figures, FigureCache nearFigures, Pictures pict
             var share = LeapOf(wonFor);
             size *= 1f + grown * share;
             place = Vector2.Lerp(place, new Vector2(360f, 712f), share) - new Vector2(0f, 20f * share * MathF.Abs(MathF.Sin(wonFor * 5f)));
-            var ray = pictures.Get("ray", 1f);
-            ray = ray with { Anchor = new Vector2(ray.Width / 2f, ray.Height) };
-            for (var i = 0; i < Rays; i++)
-                SpriteBatch.Draw(ray, view + (place - new Vector2(0f, high * size)) * zoom, new Vector2(0.9f, 1.1f) * (share * zoom), i * 360f / Rays + wonFor * 50f,
-                    new Vector4(1f, 0.88f, 0.45f, 0.75f * share));
+            DrawRays(view + (place - new Vector2(0f, high * size)) * zoom, share, zoom, wonFor);
         }
         Draw(figure, Clip.Idle, 0f, 0f, view + (place + new Vector2(0f, 70f * fallen * fallen)) * zoom, size * zoom,
                 Vector4.Lerp(colour, Vector4.One, 0.75f) with { W = colour.W * (1f - fallen) });
+    }
+
+    /// <summary>The light of a victory.</summary>
+    void DrawRays(Vector2 middle, float share, float zoom, float wonFor)
+    {
+        var ray = pictures.Get("ray", 1f);
+        ray = ray with { Anchor = new Vector2(ray.Width / 2f, ray.Height) };
+        for (var i = 0; i < Rays; i++)
+            SpriteBatch.Draw(ray, middle, new Vector2(0.9f, 1.1f) * (share * zoom), i * 360f / Rays + wonFor * 50f, new Vector4(1f, 0.88f, 0.45f, 0.75f * share));
     }
 
     void Draw(Figure figure, Clip clip, float phase, float yaw, Vector2 foot, float size, Vector4 tint, float flash = 0f) =>

@@ -90,7 +90,7 @@ sealed partial class StagePainter
                 ground.Draw(sprite, new Vector4(corner, zoom, picture.TextureOffset.Y), now, DrawLand);
             else
                 DrawLand();
-            if (!areTeams && map.Prize is { } kept && Moment.Cheer is { } since && Scenery.IsPrizeOnField(since))
+            if (!areTeams && Moment.Ending == null && map.Prize is { } kept && Moment.Cheer is { } since && Scenery.IsPrizeOnField(since))
                 scenery.DrawPrize(kept.Won, kept.Place, kept.Size, view, zoom, Vector4.One, 0f, since);
             var passed = picture.TextureOffset.Y * Paintings.Height;
             // Two teams fill the picture to its edges.
@@ -134,7 +134,7 @@ sealed partial class StagePainter
         if (land is not { Prize: { } prize })
             return;
         var fallen = MathF.Min(1f, wall.FallenFor / 0.5f);
-        var isWon = Moment.Cheer != null && !areTeams;
+        var isWon = Moment.Cheer != null && Moment.Ending == null && !areTeams;
         if (isWon && Scenery.IsPrizeOnField(Moment.Cheer!.Value))
             return;
         scenery.DrawPrize(isWon ? prize.Won : picture.IsRobbed ? prize.Robbed : prize.Figure, prize.Place, prize.Size, view, zoom, colour, fallen,

@@ -506,7 +506,12 @@ sealed partial class StagePainter : IDisposable
             }
             aim.Draw(standing, seconds);
             if (Moment.Cheer is { } since)
+            {
+                // Whoever still stands about steps back behind what becomes of their leader.
+                if (!areTeams && Moment.Ending is { } ending)
+                    scenery.DrawEnding(ending.How, ending.Who, since);
                 DrawSnips(since);
+            }
         }
         if (land != null)
         {

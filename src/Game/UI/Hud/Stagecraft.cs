@@ -510,6 +510,11 @@ sealed class Stagecraft
         hasWallRisen = Battle.hadWallRebornOnce;
     }
 
+    /// <summary>Each stage of the campaign has its own, or none.</summary>
+    static (string How, string Who)? EndingOf(BattleUnit unit) =>
+        Battle.Rules.IsCampaign && BattleScripts.Row(Battle.Rules.StageTable, Battle.Rules.Stage()?.smallStageID)?.Text("finale") is { Length: > 0 } how
+            && unit.modelPoints?.Figure is { } figure ? (how, figure.Figure) : null;
+
     /// <summary>Foes are toys and break; heroes fall over.</summary>
     void Fall(BattleUnit unit)
     {
@@ -533,7 +538,7 @@ sealed class Stagecraft
             Moment.Slow(0.2f, 1f);
             director?.LookAt(unit, unit, 1.7f);
             Moment.Shake(16f);
-            Moment.Celebrate(1.1f);
+            Moment.Celebrate(1.1f, EndingOf(unit));
             fallEnds = Battle.Rules.IsArena ? 0 : Clock.Now + BossFall;
             Scripts.Tell("BattleHud.TellWon");
             BattleCore.ShowParticle("Boss_Fall", unit.position, Quaternion.Identity, 3f);

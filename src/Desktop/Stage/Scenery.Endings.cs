@@ -1,0 +1,112 @@
+namespace Quillmark.Desktop;
+
+// What becomes of who has led the others, once he has fallen: the picture that closes a stage.
+sealed partial class Scenery
+{
+    /// <summary>Seconds in which it comes, and goes.</summary>
+    const float Comes = 0.25f, Goes = 0.35f;
+
+    /// <summary>Pixels of a view of 720 x 1280: where it is to be seen, above the words that tell it.</summary>
+    static readonly Vector2 scene = new(360f, 650f);
+
+    /// <summary>
+    /// How, as Data/Tales has it: "buried" under a thing, "stuck" in one, "carried" off by two who are named, or "rolled" away in something round.
+    /// </summary>
+    public void DrawEnding(string how, string who, float wonFor)
+    {
+        var (form, name) = how.Split(' ') is [var first, var second] ? (first, second) : (how, "");
+        if (figures.Find(who) is not { } fallen || figures.Find(name) is not { } thing)
+            return;
+        var share = Pose.Smooth(0f, Comes, wonFor) * Pose.Smooth(0f, Goes, MathF.Max(0f, Moment.CheerEnds - wonFor));
+        var zoom = Screen.Height / (float)Paintings.ViewHeight;
+        var actors = new Actors(this, figures, new Vector2(Screen.Width / 2f - scene.X * zoom, 0f), zoom, share);
+        switch (form)
+        {
+            case "buried": Bury(actors, fallen, thing, wonFor); break;
+            case "stuck": Jam(actors, fallen, thing, wonFor); break;
+            case "carried": Carry(actors, fallen, thing, wonFor); break;
+            case "rolled": Roll(actors, fallen, thing, wonFor); break;
+        }
+    }
+
+    /// <summary>It comes down on him, and leaves him flat: one sees his face above it.</summary>
+    static void Bury(Actors actors, Figure fallen, Figure thing, float wonFor)
+    {
+        const float struck = 0.55f, from = 420f;
+        var fall = Math.Clamp(wonFor / struck, 0f, 1f);
+        var bounce = wonFor < struck ? 0f : MathF.Exp(-5f * (wonFor - struck)) * MathF.Abs(MathF.Sin((wonFor - struck) * 14f));
+        var flat = Pose.Smooth(struck - 0.06f, struck + 0.04f, wonFor);
+        actors.Shine(scene - new Vector2(0f, 90f), wonFor);
+        actors.Show(fallen, Clip.Stun, wonFor, 0f, scene - new Vector2(0f, 52f * flat), new Vector2(1.6f + 0.3f * flat, 1.6f - 0.45f * flat + 0.1f * bounce));
+        actors.Show(thing, Clip.Idle, 0f, 0f, scene + new Vector2(0f, 22f - from * (1f - fall * fall) - 26f * bounce), new Vector2(2.5f), -7f * (1f - flat) + 5f * bounce);
+    }
+
+    /// <summary>He wanted to be through before anybody else. From here one sees only what is broader than his head.</summary>
+    static void Jam(Actors actors, Figure fallen, Figure thing, float wonFor)
+    {
+        const float broad = 2.5f;
+        var push = MathF.Max(0f, MathF.Sin(wonFor * 9f));
+        actors.Shine(scene - new Vector2(0f, 150f), wonFor);
+        actors.Show(thing, Clip.Idle, 0f, 0f, scene, new Vector2(broad * (1f + 0.03f * push), broad));
+        actors.Show(fallen, Clip.Walk, wonFor, 180f, scene - new Vector2(0f, 34f + 8f * push), new Vector2(1.5f - 0.06f * push, 1.5f + 0.05f * push), 6f * MathF.Sin(wonFor * 13f));
+    }
+
+    /// <summary>On his back, with his feet in the air, as fast as they can.</summary>
+    static void Carry(Actors actors, Figure fallen, Figure thing, float wonFor)
+    {
+        const float starts = 1.1f, pace = 190f, apart = 92f, size = 2.2f, high = 88f;
+        var way = pace * MathF.Max(0f, wonFor - starts);
+        var middle = scene + new Vector2(way - 40f, 0f);
+        var hop = 9f * MathF.Abs(MathF.Sin(wonFor * 11f));
+        var back = middle - new Vector2(0f, high * size * thing.Text.Height + hop);
+        actors.Shine(back, wonFor);
+        actors.Hang(fallen, Clip.Stun, wonFor, 0f, back, 1.5f, 180f + 5f * MathF.Sin(wonFor * 8f));
+        for (var i = 0; i < 2; i++)
+            actors.Show(thing, Clip.Walk, wonFor + i * 0.3f, 62f, middle + new Vector2((i * 2 - 1) * apart, i * 8f), new Vector2(size));
+    }
+
+    /// <summary>It is a little too small for him.</summary>
+    static void Roll(Actors actors, Figure fallen, Figure thing, float wonFor)
+    {
+        const float from = -260f, pace = 185f, radius = 84f, rim = 42f;
+        var way = from + pace * wonFor;
+        var middle = scene + new Vector2(way, -radius - 20f - 44f * MathF.Abs(MathF.Sin(wonFor * 4.2f)));
+        var turned = way / radius * Space.RadToDeg;
+        // His head is out, and what he stands on.
+        var (sin, cos) = MathF.SinCos(turned * Space.DegToRad);
+        actors.Shine(middle, wonFor);
+        actors.Hang(fallen, Clip.Stun, 0f, 0f, middle + new Vector2(sin, -cos) * rim, 1.45f, turned);
+        actors.Hang(thing, Clip.Idle, 0f, 0f, middle + new Vector2(-sin, cos) * rim, 1.7f * radius / actors.WidthOf(thing), turned);
+    }
+
+    /// <summary>All of one picture come and go together. Places are pixels of a view of 720 x 1280.</summary>
+    readonly struct Actors(Scenery scenery, FigureCache figures, Vector2 view, float zoom, float share)
+    {
+        /// <summary>In few steps: who still fights needs his pictures first.</summary>
+        const float Steps = 6f;
+
+        public void Shine(Vector2 place, float wonFor) => scenery.DrawRays(view + place * zoom, share, zoom, wonFor);
+
+        /// <summary>On his feet, and leaning by so many degrees.</summary>
+        public void Show(Figure figure, Clip clip, float seconds, float yaw, Vector2 foot, Vector2 size, float lean = 0f) =>
+            SpriteBatch.Draw(SpriteOf(figure, clip, seconds, yaw), view + foot * zoom, ScaleOf(figure, size), lean, Tint);
+
+        /// <summary>Turned around his middle.</summary>
+        public void Hang(Figure figure, Clip clip, float seconds, float yaw, Vector2 middle, float size, float turned)
+        {
+            var sprite = SpriteOf(figure, clip, seconds, yaw);
+            SpriteBatch.Draw(sprite.Centred, view + middle * zoom, ScaleOf(figure, new Vector2(size)), turned, Tint);
+        }
+
+        /// <summary>Of something that lies still, at its usual size.</summary>
+        public float WidthOf(Figure figure) =>
+            MathF.Max(1f, SpriteOf(figure, Clip.Idle, 0f, 0f).Width) * Paintings.PixelsPerHeight / figures.SizeOf(figure);
+
+        Vector4 Tint => new(1f, 1f, 1f, share);
+
+        Sprite SpriteOf(Figure figure, Clip clip, float seconds, float yaw) =>
+            figures.Get(figure, clip, MathF.Floor(seconds / clip.Seconds() % 1f * Steps) / Steps, yaw);
+
+        Vector2 ScaleOf(Figure figure, Vector2 size) => size * (zoom * Paintings.PixelsPerHeight / figures.SizeOf(figure));
+    }
+}
