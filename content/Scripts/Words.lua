@@ -645,6 +645,16 @@ Gatebreaker | 門破り | 성문 파괴자 | Вратолом | Kapı Kıran
 Out of the way, twig! | どけ、小枝！ | 비켜라, 잔가지야! | Прочь, прутик! | Çekil yoldan, çırpı!
 Tusk Captain | 牙の隊長 | 엄니 대장 | Капитан Клык | Azıdişi Kaptan
 We were here before your road. | お前たちの道より前から、ここは我らの地だ。 | 너희 길이 나기 전부터 우리가 있었다. | Мы были здесь до вашей дороги. | Yolunuzdan önce biz buradaydık.
+My nose still hurts. | 鼻がまだ痛い。 | 아직도 코가 아프다. | Нос до сих пор болит. | Burnum hâlâ acıyor.
+Pack Leader, Again | 群れの長、ふたたび | 또 왔다, 우두머리 | Снова Вожак стаи | Yine Sürü Lideri
+You weren't at home. I took the door. | ご不在でしたので、扉をいただきました。 | 안 계셔서 문을 가져갑니다. | Вас не было дома. Я взяла дверь. | Evde yoktunuz. Kapıyı aldım.
+Parcel Fairy | 小包の妖精 | 소포 요정 | Фея посылок | Paket Perisi
+You never heard me. | 何も聞こえなかっただろう。 | 아무 소리도 못 들었지? | Вы меня не слышали. | Beni hiç duymadınız.
+Master Slick | ぬるぬる親方 | 미끌 대장 | Мастер Скользь | Kaygan Usta
+The better to steal your gate! | おまえの門をよく盗めるようにさ！ | 네 성문을 더 잘 훔치려고 그러지! | Чтобы лучше красть ворота! | Kapını daha iyi çalmak için!
+Granny Wolf | おおかみばあさん | 늑대 할머니 | Бабушка Волчица | Kurt Nine
+Heads down! On two! | 頭を下げろ！二で突撃！ | 머리 숙여! 둘에 돌격! | Головы вниз! На счёт два! | Kafalar aşağı! İki deyince!
+Ram Sergeant | 雄羊軍曹 | 숫양 하사 | Сержант Баран | Koç Çavuş
 Pack Leader | 群れの長 | 무리의 우두머리 | Вожак стаи | Sürü Lideri
 The pack is hungry. | 群れは腹ぺこだ。 | 무리가 배고프다. | Стая голодна. | Sürü aç.
 Old Fang | 老いた牙 | 늙은 송곳니 | Старый Клык | Yaşlı Diş

@@ -30,16 +30,16 @@ end
 
 -- Meadow. A giant's house has no door. His wolves shall fetch yours.
 tale(1, [[
-paw gold      | dawn    | packs   | Pack Leader   | -        | buried stolen_door
-fangs red     | noon    | dash    | Tusk Captain  | millside | stuck oakgate_open
-heart pink    | grey !  | flanks  | Pack Mother   | glen     | carried wolf
-search steel  | day     | measure | Old Oak       | -        | rolled barrel
-door teal     | evening | strayed | Pack Leader   | millside
-potion green  | dusk    | hinges  | Tusk Captain  | glen     | carried oil_slime
-coin gold     | night   | sold    | Harvest Fairy | -        | buried sold_door
-people violet | mist !  | parade  | Pack Mother   | glen     | rolled barrel
-fist red      | day     | heave   | Tusk Captain  | millside | stuck oakgate_open
-gate gold     | gloom ! | moving  | Gatebreaker
+paw gold      | dawn    | packs   | Pack Leader        | -           | buried stolen_door
+fangs red     | noon    | dash    | Tusk Captain       | millside    | stuck oakgate_open
+heart pink    | grey !  | flanks  | Pack Mother        | glen        | carried wolf
+search steel  | day     | measure | Old Oak            | orchard     | rolled barrel
+door teal     | evening | strayed | Pack Leader, Again | village
+potion green  | dusk    | hinges  | Master Slick       | bridge      | carried oil_slime
+coin gold     | night   | sold    | Parcel Fairy       | nightmarket | buried sold_door
+people violet | mist !  | parade  | Granny Wolf        | ruin        | rolled barrel
+fist red      | day     | heave   | Ram Sergeant       | hives       | stuck oakgate_open
+gate gold     | gloom ! | moving  | Gatebreaker        | giantyard
 ]], {
 EN = [[
 Wolves at the Door | Wolves come for your gate! Hold the wall, then beat their leader.
@@ -61,7 +61,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 拿错了门 | 偷来的门排成一排，点发光的那扇！ | 这些门怎么都不编号？
 给门轴上油 | 史莱姆给你的门上了油，门溜走了。点它，它会滑回来撞倒他们！ | 嘘！我们在偷偷摸摸！
 早已卖出 | 仙子把你的城门卖给了巨人。点那个包裹，退回寄件人！ | 请在这里签字。
-家传手艺 | 狼妈妈教小狼偷城门。搅了这堂课，让门砸在他们头上！ | 孩子们，看仔细了。
+家传手艺 | 狼外婆教小狼偷城门。搅了这堂课，让门砸在他们头上！ | 孩子们，看仔细了。
 一、二、推！ | 三头野猪一起推。发光就点，一门撞飞三头！ | 一、二……二后面是几？
 巨人亲自来 | 他来取你的门，手下把老花招全使出来了！ | 我家里漏风，把城门给我！
 巨人带着一条厚门帘回家了。树林里，有人摆起一张长长的桌子。

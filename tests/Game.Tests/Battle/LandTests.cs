@@ -185,14 +185,14 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => !land.IsRobbed);
     }
 
-    /// <summary>Also while the boar still slides from the last one.</summary>
+    /// <summary>Also while he still slides from the last one.</summary>
     [Fact]
-    public void ThreeTapsThrowABoarOnOilHoweverQuickTheyAre()
+    public void ThreeTapsThrowWhoeverStandsOnOilHoweverQuickTheyAre()
     {
-        const int boar = 3101;
+        const int slick = 3308;
         var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 6);
         var land = commander.wall.GetUnitSkill<Land>()!;
-        field.Battle.boss = Come(field, new Vector3(-8f, 0f, 0f), static data => (data.id, data.radius) = (boar, 2));
+        field.Battle.boss = Come(field, new Vector3(-8f, 0f, 0f), static data => (data.id, data.radius) = (slick, 2));
         field.Until(() => land.Thing is { } held && held.armyID != Door && land.Aim != null);
         var held = land.Thing!.armyID;
         for (var tap = 0; tap < 3; tap++)

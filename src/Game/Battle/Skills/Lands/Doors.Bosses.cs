@@ -3,7 +3,7 @@ namespace Quillmark;
 // What bosses do with a door, and how each of them loses it.
 public sealed partial class UnitSkill4001
 {
-    const int Boar = 3101, Oak = 3102, Fairy = 3202, Giant = 3001, Mother = 3304;
+    const int Boar = 3101, Oak = 3102, Fairy = 3311, Giant = 3001, Mother = 3304, Slick = 3308, Granny = 3309, Sergeant = 3310;
 
     /// <summary>How high a giant lifts it; the seconds that he aims, and that anybody can hold a door.</summary>
     const float Raised = 8f, Aiming = 1.3f, Strength = 14f;
@@ -24,10 +24,10 @@ public sealed partial class UnitSkill4001
     /// <summary>Null for a door that has only locks.</summary>
     Grip? GripOf(BattleUnit boss) => Way.Doors is { } doors ? new Muddle(this, boss, doors) : boss.armyID switch
     {
-        Boar when IsOiled => new Slide(this, boss),
-        Boar when Number > Lessons => new Heave(this, boss),
+        Slick => new Slide(this, boss),
+        Sergeant => new Heave(this, boss),
         Boar => new Ram(this, boss),
-        Mother => new Brood(this, boss),
+        Mother or Granny => new Brood(this, boss),
         Oak => new Embrace(this, boss),
         _ => null,
     };

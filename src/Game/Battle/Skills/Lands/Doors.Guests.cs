@@ -19,7 +19,7 @@ public sealed partial class UnitSkill4001
     bool isOnRight;
 
     /// <summary>She holds the door, or has it tied up in sight.</summary>
-    bool IsSupper => prank is Supper || stage == Stage.Held && (holder == null ? Way.Goal == glade : holder.armyID == Mother);
+    bool IsSupper => prank is Supper || stage == Stage.Held && (holder == null ? Way.Goal == glade : holder.armyID is Mother or Granny);
 
     /// <summary>One after the other, as long as it stands open.</summary>
     void Welcome()
