@@ -1,5 +1,7 @@
 namespace Quillmark.Desktop.Tests;
 
+using Quillmark.Lab;
+
 public sealed class StageTests
 {
     public StageTests() => World.Reset();
@@ -23,6 +25,24 @@ public sealed class StageTests
         {
             var bundle = AssetBundle.Open($"{Device.AssetsPath}/Android/textures/{folder}/{name}{AssetBundle.Extension}");
             Assert.Equal($"{kind}:{name}", bundle!.Load<Texture>(name)!.Painting);
+        }
+    }
+
+    /// <summary>What is misspelt in a tale would leave the picture empty, and say nothing.</summary>
+    [Fact]
+    public void WhatBecomesOfALeaderIsThereToBeDrawn()
+    {
+        var figures = FigureBook.Load(Device.AssetsPath + "/Figures").Figures;
+        using var game = new GameRun().StartServices().Start().LogIn("Endings");
+        var endings = (string)game.Script("""
+            local list = {}
+            for i = 1, 200 do list[#list + 1] = GetTableData('StageSmallConfig', i, 'finale') end
+            return table.concat(list, ';')
+            """)!;
+        foreach (var ending in endings.Split(';'))
+        {
+            Assert.Contains(ending.Split(' ')[0], Scenery.Endings);
+            Assert.Contains(ending.Split(' ')[1], figures);
         }
     }
 

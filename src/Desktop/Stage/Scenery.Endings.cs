@@ -9,24 +9,22 @@ sealed partial class Scenery
     /// <summary>Pixels of a view of 720 x 1280: where it is to be seen, above the words that tell it.</summary>
     static readonly Vector2 scene = new(360f, 650f);
 
-    /// <summary>
-    /// How, as Data/Tales has it: "buried" under a thing, "stuck" in one, "carried" off by two who are named, or "rolled" away in something round.
-    /// </summary>
+    /// <summary>As Data/Tales names them: under something, in something, on the backs of two others, or in something round.</summary>
+    static readonly Dictionary<string, Action<Actors, Figure, Figure, float>> endings = new()
+    {
+        ["buried"] = Bury, ["stuck"] = Jam, ["carried"] = Carry, ["rolled"] = Roll,
+    };
+
+    public static IEnumerable<string> Endings => endings.Keys;
+
+    /// <summary>How, and with what: "buried stolen_door".</summary>
     public void DrawEnding(string how, string who, float wonFor)
     {
-        var (form, name) = how.Split(' ') is [var first, var second] ? (first, second) : (how, "");
-        if (figures.Find(who) is not { } fallen || figures.Find(name) is not { } thing)
+        if (how.Split(' ') is not [var form, var name] || figures.Find(who) is not { } fallen || figures.Find(name) is not { } thing)
             return;
         var share = Pose.Smooth(0f, Comes, wonFor) * Pose.Smooth(0f, Goes, MathF.Max(0f, Moment.CheerEnds - wonFor));
         var zoom = Screen.Height / (float)Paintings.ViewHeight;
-        var actors = new Actors(this, figures, new Vector2(Screen.Width / 2f - scene.X * zoom, 0f), zoom, share);
-        switch (form)
-        {
-            case "buried": Bury(actors, fallen, thing, wonFor); break;
-            case "stuck": Jam(actors, fallen, thing, wonFor); break;
-            case "carried": Carry(actors, fallen, thing, wonFor); break;
-            case "rolled": Roll(actors, fallen, thing, wonFor); break;
-        }
+        endings[form](new Actors(this, figures, new Vector2(Screen.Width / 2f - scene.X * zoom, 0f), zoom, share), fallen, thing, wonFor);
     }
 
     /// <summary>It comes down on him, and leaves him flat: one sees his face above it.</summary>

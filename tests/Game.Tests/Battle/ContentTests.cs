@@ -461,6 +461,9 @@ public sealed class ContentTests
             Assert.True(BattleCore.GetUnitData(boss) is { atk: > 0 },
                 $"boss of stage {stage}");
         }
+        // Where everybody begins nobody and no place comes twice.
+        foreach (var own in new Func<int, object?>[] { static s => BattleScripts.Int("StageSmallConfig", s, "bossID"), static s => BattleScripts.Row("StageSmallConfig", s)!.Text("ground") })
+            Assert.Equal(10, Enumerable.Range(1, 10).Select(own).Distinct().Count());
         foreach (var (table, boss, level) in new[]
         {
             ("StageChallengeConfig", "bossId", "monsterLevel"), ("PeakHardChallengeConfig", "bossId", "monsterLevel"),
