@@ -76,6 +76,7 @@ sealed partial class StagePainter : IDisposable
     Attention attention;
     Limelight limelight;
     Puffs puffs;
+    Glimpses glimpses;
 
     /// <summary>Effects that fill an area come in rows, so that flames stand before and behind those who are in them.</summary>
     readonly List<(double Order, Renderer Renderer, int Row)> visible = [];
@@ -148,7 +149,7 @@ sealed partial class StagePainter : IDisposable
     }
 
     [MemberNotNull(nameof(claims), nameof(throws), nameof(fury), nameof(gunfire), nameof(duel), nameof(melee), nameof(impact), nameof(reactions), nameof(smash),
-        nameof(onslaught), nameof(aim), nameof(crowds), nameof(escorts), nameof(attention), nameof(limelight), nameof(puffs))]
+        nameof(onslaught), nameof(aim), nameof(crowds), nameof(escorts), nameof(attention), nameof(limelight), nameof(puffs), nameof(glimpses))]
     void BeginFight()
     {
         claims = new Claims(pictures);
@@ -158,6 +159,7 @@ sealed partial class StagePainter : IDisposable
         smash = new Smash(blows, impact);
         throws = new Throws(pictures);
         puffs = new Puffs(pictures);
+        glimpses = new Glimpses();
         onslaught = new Onslaught(blows, impact);
         duel = new Duel(pictures, throws, blows);
         melee = new Melee(throws, blows, one => figures.Find(one.Seen));
@@ -494,6 +496,8 @@ sealed partial class StagePainter : IDisposable
             }
             else
             {
+                if (hasWall && Moment.Spot <= 0f)
+                    glimpses.Draw(visible, standing, seconds);
                 // Nor does a shot lie on the face of who comes into the light.
                 if (Moment.Spot <= 0f)
                 {
