@@ -350,17 +350,18 @@ function Panel:Turn(way)
   self:Show(self)
 end
 
--- It shares the paper with the aim: the height and the room of both, and the size and colour of its words. What the player knows already leaves most of
--- it to what is new.
-local News = { aim = -109, aimHeight = 58, note = -177, noteHeight = 72, icon = 56, size = 30, colour = Vector4(.54, .15, .28, 1) }
-local Trick = { aim = -118, aimHeight = 78, note = -185, noteHeight = 54, icon = 48, size = 28, colour = News.colour }
-local Known = { aim = -122, aimHeight = 84, note = -191, noteHeight = 48, icon = 40, size = 23, colour = Vector4(.55, .42, .32, 1) }
+-- It shares the paper with the aim: the height and the room of both, and the size and colour of its words. Nothing else on the card helps as much: it is
+-- the darkest and the largest there, unless the player knows it already.
+local News = { aim = -118, aimHeight = 66, aimSize = 29, note = -203, noteHeight = 92, icon = 72, size = 36, colour = Vector4(.169, .106, .239, 1) }
+local Known = { aim = -128, aimHeight = 88, aimSize = 36, note = -214, noteHeight = 70, icon = 52, size = 28, colour = Vector4(.36, .22, .15, 1) }
+local Alone = -166
 
 function Panel:ShowNote(icon, text, look)
   look = look or News
   self:Find("Leaves/Foe/Note").Active = icon ~= nil
-  self:Find("Leaves/Foe/Aim").Transform.LocalPosition = Vector3(0, icon and look.aim or -148, 0)
-  self:Find("Leaves/Foe/Aim", "Label").Height = icon and look.aimHeight or 96
+  self:Find("Leaves/Foe/Aim").Transform.LocalPosition = Vector3(0, icon and look.aim or Alone, 0)
+  self:Find("Leaves/Foe/Aim", "Label").Height = icon and look.aimHeight or 120
+  self:Find("Leaves/Foe/Aim", "Label").FontSize = icon and look.aimSize or 36
   if icon then
     local sign, label = self:Find("Leaves/Foe/Note/Icon", "Picture"), self:Find("Leaves/Foe/Note/Text", "Label")
     self:Find("Leaves/Foe/Note").Transform.LocalPosition = Vector3(0, look.note, 0)
@@ -375,7 +376,7 @@ function Panel:ShowRule()
   local icon, text = Battles.Note(self.battle)
   local stage = self.battle == 1 and Battles.Stage().small or 1
   local trick = stage % 10 ~= 1 and Rules.TrickOf(stage)
-  self:ShowNote(trick and "badge.boss" or icon, trick or text, trick and Trick or stage % 10 ~= 1 and Known or News)
+  self:ShowNote(trick and "badge.boss" or icon, trick or text, not trick and stage % 10 ~= 1 and Known or News)
 end
 
 -- So much taller is the one who leads a team.
