@@ -63,6 +63,8 @@ public sealed partial class BattleUIManager
     {
         SetBoss(Battle?.boss, " Lv.");
         bossRoot.Active = normalStarRoot.Active = true;
+        // The picture may halt as he comes: it shows him, not whom the player has beaten before.
+        UpdateBossInfo();
         bossSummonedTime.Text = "0'0\"";
         if (!Rules.ShowsWay)
             return;
@@ -133,6 +135,8 @@ public sealed partial class BattleUIManager
         var bubble = bossTalkRoot.Get<Widget>()!;
         (bubble.Width, bubble.Height) = ((int)bossTalkLabel.TextSize.X + 48, (int)bossTalkLabel.TextSize.Y + 54);
         (bossTalkRestTime, bossTalkPatience) = (time, 5f);
+        // Not for a single picture where somebody else has spoken.
+        UpdateBossTalkInfo();
     }
 
     public void UpdateBossTalkInfo()
@@ -176,8 +180,12 @@ public sealed partial class BattleUIManager
             place.LocalPosition = mouthAt;
         }
         var furthest = MathF.Max(0f, (windowSize.X - bubble.Width) / 2f - 10f);
+        // At the picture's edge it would lie on his face.
+        var away = cheek * bossTalkHeight + bubble.Width / 2f;
+        if (MathF.Abs(place.LocalPosition.X + side * away) > furthest + bubble.Width / 4f)
+            side = -side;
         bubble.SpriteName = side > 0f ? "bubble.left" : "bubble.right";
-        place.LocalPosition = new Vector3(Math.Clamp(place.LocalPosition.X + side * (cheek * bossTalkHeight + bubble.Width / 2f), -furthest, furthest),
+        place.LocalPosition = new Vector3(Math.Clamp(place.LocalPosition.X + side * away, -furthest, furthest),
             Math.Clamp(place.LocalPosition.Y, 0f, windowSize.Y / 2f - 240f), 0f);
     }
 
