@@ -13,6 +13,9 @@ sealed class HudStage
     {
         lab = new BattleLab(new LabBattle(mode, 7) { Strength = 1000 });
         BattleInput.Source = static _ => default;
+        // Somebody who reads all signs.
+        if (GameData.normalBattleInfo is { } stage)
+            stage.smallStageID = 6;
         ComponentTypes.Register(typeof(Main).Assembly);
         new SceneObject("GameManager").IsPersistent = true;
         AppFacade.Instance.AddManager<ObjectPoolManager>(ManagerName.ObjectPool);

@@ -137,7 +137,7 @@ public class HudTests
         var stage = new HudStage().Begin();
         stage.Hud.ShowWarning(new Vector3(500f, 0f, 0f));
         var sign = stage.Hud.warningRoot.Children.Single();
-        Assert.Equal(1080f / 2f - 55f - 20f, sign.LocalPosition.X);
+        Assert.Equal((1080f - sign.Get<Picture>()!.Width) / 2f - 20f, sign.LocalPosition.X);
         HudStage.Seconds(1.3f);
         Assert.Empty(stage.Hud.warningRoot.Children);
     }
@@ -264,6 +264,20 @@ public class HudTests
         GameData.onlyLogic = true;
         hud.ShowDamageLabel(damage, Vector3.Zero, type, false);
         Assert.Empty(hud.damageNumRoot.Children);
+    }
+
+    /// <summary>Who has only begun reads what his own blows do, and nothing else about a crowd.</summary>
+    [Theory]
+    [InlineData(5, 1)]
+    [InlineData(6, 3)]
+    public void TheFirstStagesShowLess(int stage, int count)
+    {
+        var field = new HudStage().Begin();
+        GameData.normalBattleInfo!.smallStageID = stage;
+        var (own, foe) = (field.Battle.unitList.First(static u => u.isHero && u.isMyCamp), field.Battle.unitList.First(static u => !u.isMyCamp));
+        foreach (var (unit, type) in new[] { (foe, (int)DamageType.Physics), (own, (int)DamageType.Magic), (own, LabelKind.Heal) })
+            field.Hud.ShowDamageLabel(unit.MaxHP * 0.9, unit.LabelPlace, type, false);
+        Assert.Equal(count, field.Hud.damageNumRoot.ChildCount);
     }
 
     [Fact]

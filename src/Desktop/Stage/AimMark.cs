@@ -25,8 +25,8 @@ sealed class AimMark(Pictures pictures)
                     (aimed, since) = (figure, seconds);
                 var age = seconds - since;
                 var share = Pose.Smooth(Opening, Closing, age) * (figure.Base == "base.prey" ? 1f : 1f - Pose.Smooth(Leaving, Gone, age)) * (1f - Moment.Hush);
-                // Nor on what a tap counts on now.
-                if (share > 0f && (figure.IsRipe || !standing.Keys.Any(static one => one is FigureRenderer { IsRipe: true })))
+                // Nor while a tap counts on something else, or another one bears a sign.
+                if (share > 0f && (figure.IsRipe || figure.IsSought || !standing.Keys.Any(static one => one is FigureRenderer { IsRipe: true } or FigureRenderer { IsSought: true })))
                     Draw(it, 1f + Apart * (1f - Pose.Smooth(Opening, Closing, age)), share);
                 return;
             }

@@ -18,6 +18,13 @@ public sealed partial class BattleUIManager
 
     static bool IsSky => Battle is { Rules.Mode: BattleMode.SkyPVE or BattleMode.SkyPVP };
 
+    /// <summary>
+    /// In the first stages somebody learns what counts. He reads what his own blows do and what he is praised for; before both comes what waits for his tap, and all
+    /// else is left out: what heroes call their skills, what heals them, and how many of a crowd's lives are left.
+    /// </summary>
+    public static bool IsLesson => Battle is { Rules.IsCampaign: true } battle && battle.Rules.Stage() is { difficulty: 1, smallStageID: <= Lessons };
+    const int Lessons = 5;
+
     /// <summary>On the whole field, too: one reads a few, and sees who fights.</summary>
     static int MostNumbers => IsArena ? 1 : 2;
 
@@ -92,6 +99,9 @@ public sealed partial class BattleUIManager
         }
         // Of two teams one watches those who lead them, and reads their hardest blows; all else is seen from their bars.
         if (IsArena && (!criticaled || damage < 0 || DamageLabelUI.IsGift(type) || unit is { isBoss: false, modelPoints.Leads: false }))
+            return;
+        if (IsLesson && (unit == null ? type != LabelKind.Loss && numbers.Exists(static shown => shown.IsDone)
+                : unit.isMyCamp || damage < 0 || DamageLabelUI.IsGift(type) || !unit.isBoss && Battle!.Land is { IsRipe: true }))
             return;
         if (unit != null && !IsWorthTelling(unit, type, ref damage))
             return;
@@ -298,7 +308,7 @@ public sealed partial class BattleUIManager
             return;
         stagecraft?.Notice(unit);
         // Nobody reads during a great blow, a boss who comes has only his own name, and between two teams one follows the other.
-        if (Moment.Hush > 0f || Moment.Spot > 0f || IsArena)
+        if (Moment.Hush > 0f || Moment.Spot > 0f || IsArena || IsLesson && !unit.isBoss)
             return;
         // What others shout matters only where nobody else does.
         if (names.Count > 0 && unit is { isMyCamp: false, isBoss: false })

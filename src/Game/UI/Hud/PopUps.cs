@@ -19,6 +19,9 @@ public sealed class DamageLabelUI : Component
     public Picture criticalIcon;
     public Label label;
 
+    /// <summary>Behind what the player has done, so that it is read on any ground.</summary>
+    public Picture? band;
+
     BattleUnit? unit;
     double sum, criticalSum;
     int type;
@@ -41,6 +44,7 @@ public sealed class DamageLabelUI : Component
     public bool IsOfLeader => unit is { isMyCamp: false, modelPoints.Leads: true } && !IsGift(type);
 
     public bool IsAGift => IsGift(type);
+    public bool IsDone => IsDeed(type);
     public bool IsWord => sum < 0;
     public double Sum => sum;
 
@@ -125,6 +129,11 @@ public sealed class DamageLabelUI : Component
         label.FontSize = (IsDeed(type) ? 38f : word != null || unit is { isMyCamp: true } ? 22f : IsGreat ? 46f : 29f)
             * (BattleManager.Instance is { Rules.IsArena: true } ? 1.4f : 1f);
         criticalIcon.Transform.LocalPosition = new Vector3(-label.TextSize.X / 2f - 20f, 2f, 0f);
+        if (band != null)
+        {
+            band.SceneObject.Active = IsDeed(type);
+            band.Width = (int)label.TextSize.X + 44;
+        }
         Transform.LocalScale = Size;
     }
 

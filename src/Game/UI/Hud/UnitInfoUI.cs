@@ -18,6 +18,9 @@ public sealed class UnitInfoUI : Component
     public Label worth;
     int shownWorth;
 
+    /// <summary>Of a hero's life, what is worth a look to somebody who has much else to learn.</summary>
+    const float Frail = 0.5f;
+
     /// <summary>Points from which on somebody is more than one of a herd.</summary>
     const int Dear = 30;
 
@@ -48,7 +51,8 @@ public sealed class UnitInfoUI : Component
         // great blow and whom it strikes, nor on who comes into the light; and when all cheer, nobody's wounds matter any more.
         var isShown = hasShowed && !target.isPhantom && (isHunt || target != (BattleUIManager.Instance as BattleUIManager)?.boss)
             && target.modelPoints.IsShown && Moment.Hush == 0f && Moment.Spot <= 0f && !(target.modelPoints.Leads && target.isBoss && !isHunt)
-            && !BattleManager.Instance.Rules.IsArena && !IsLed(target) && Moment.Cheer == null;
+            && !BattleManager.Instance.Rules.IsArena && !IsLed(target) && Moment.Cheer == null
+            && (!BattleUIManager.IsLesson || (target.isMyCamp ? hpvalue < Frail : target.modelPoints.Leads));
         SetVisible(isShown);
         var land = BattleManager.Instance.Land;
         ShowWorth(!target.modelPoints.IsShown || Moment.Hush > 0f && target.modelPoints.Figure is { Blow: not null } ? 0
