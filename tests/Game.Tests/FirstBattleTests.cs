@@ -199,11 +199,11 @@ public sealed class FirstBattleTests : IDisposable
         BattleManager.Instance.canWallRebornOnce = true;
         wall.RemoveHP(1e12, hero);
         game.Until(static () => GameRun.Child($"{Hud}/Moments/Deed").Active
-            && GameRun.Text($"{Hud}/Moments/Deed/Text") == "Your wall fell! It rises only once.", "it rises");
+            && GameRun.Text($"{Hud}/Moments/Deed/Text") == "Your wall stands again! One more fall, and you lose.", "it rises");
 
         void Alarm(double left, string text)
         {
-            game.Until(() => game.Script("return BattlePeace.HasRoom(BattlePeace.Wish)") is true && Foes().Count > 1, "there is room for it");
+            game.Until(() => Stands() && game.Script("return BattlePeace.HasRoom(BattlePeace.Wish)") is true && Foes().Count > 1, "there is room for it");
             foreach (var foe in Foes())
                 foe.transform.position = foe.transform.position with { X = wall.position.X - 3f };
             wall.HP = wall.MaxHP * left;
@@ -211,7 +211,10 @@ public sealed class FirstBattleTests : IDisposable
         }
 
         void Tells(string text) =>
-            game.Until(() => GameRun.Child($"{Hud}/Drawer/Alarm").Active && GameRun.Text($"{Hud}/Drawer/Alarm/Text") == text, text);
+            game.Until(() => Stands() && GameRun.Child($"{Hud}/Drawer/Alarm").Active && GameRun.Text($"{Hud}/Drawer/Alarm/Text") == text, text);
+
+        // However hard they strike at it meanwhile.
+        bool Stands() => (wall.HP = Math.Max(wall.HP, wall.MaxHP * 0.3)) > 0;
     }
 
     /// <summary>Whatever else there is to tell, but not over a boss who comes.</summary>

@@ -18,7 +18,7 @@ public sealed class LanguageTests
 
     /// <summary>How the keys begin of what is told while one fights.</summary>
     const string Shouts = "breath choked beam standsOpen dishWaits prey door ram gateF gateOpen mirrorUp ballMissed heroF heroD heroB bossS holeLocked wrongSeats runnersCome"
-        + " wallB wallS wallM wallW life";
+        + " wallB wallS wallM wallW life burstB";
 
     readonly SortedSet<string> faults = [];
 

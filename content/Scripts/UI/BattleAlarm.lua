@@ -524,6 +524,21 @@ function BattleAlarm.Wire(screen)
   local Raging = 1.25
   local fury, fedAt, burstWord = 0, 0, "burst"
 
+  -- Until he knows it, the player also reads what is happening to his gun, if there is still so much of it.
+  local isBurstNews, WorthIt, Lesson = false, 4, 59
+
+  local function tellOfBurst(commander, left)
+    local seconds = math.floor(left / commander.BurstSecCost + .5)
+    if seconds < WorthIt or Player.guide[Lesson] then
+      isBurstNews = false
+    elseif ask(Danger, false, "burstBegins", nil, "green", "burst", seconds) then
+      isBurstNews = false
+      if BattlePeace.Knows("burstBegins") then
+        TutorialManager.CheckTutorial(Lesson, true, nil)
+      end
+    end
+  end
+
   -- On a wall his bar lies beside him, where nobody stands; who walks or flies has it below him.
   local BelowWalker = Vector3(0, -155, 0)
 
@@ -533,6 +548,10 @@ function BattleAlarm.Wire(screen)
     end
     local left = commander and commander.inBurstMode and commander.burstEnergy or 0
     fedAt = left > fury and Clock.Now or fedAt
+    isBurstNews = ModeRules.Current.IsCampaign and (isBurstNews or fury == 0 and left > 0)
+    if isBurstNews then
+      tellOfBurst(commander, left)
+    end
     fury = left
     local word = left == 0 and "burst" or Clock.Now - fedAt < Told and "burstRages" or ""
     if word ~= burstWord then

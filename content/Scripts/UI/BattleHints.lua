@@ -44,6 +44,8 @@ local raised = 0
 -- With a frame around what is meant, whose middle may be lower than its sign's.
 local function above(arrow, target, height, width, tall, lower)
   raised = 0
+  Util.Child(arrow, "Picture").Active = true
+  arrow.Transform.LocalScale = Vector3(1, 1, 1)
   arrow.Transform.Position = target.Transform.Position
   local place = arrow.Transform.LocalPosition
   arrow.Transform.LocalPosition = Vector3(place.X, place.Y + height, 0)
@@ -51,6 +53,13 @@ local function above(arrow, target, height, width, tall, lower)
   frame.SceneObject.Active = true
   frame.Transform.LocalPosition = Vector3(0, -height - (lower or 0), 0)
   frame.Width, frame.Height = width, tall or width
+  return true
+end
+
+-- In the drawer something to be read stands above everything: the frame is enough.
+local function around(arrow, target, width, tall, lower)
+  above(arrow, target, 0, width, tall, lower)
+  Util.Child(arrow, "Picture").Active = false
   return true
 end
 
@@ -127,7 +136,7 @@ local function broad(thing, name)
 end
 
 local function atCard(arrow, card)
-  return card ~= nil and above(arrow, card, 98, broad(card, "Name"), 184, 10)
+  return card ~= nil and around(arrow, card, broad(card, "Name"), 184, 10)
 end
 
 local function atCannon(arrow, button)
@@ -162,21 +171,37 @@ end
 -- Below the upper bar and what is called out there.
 local Clear = 265
 
--- Over somebody's head, or over a place of the field. While the camera looks elsewhere, there is nothing to point at.
-local function over(arrow, place, height)
+-- How far below his feet, where there is no room above, and how much of that may be missing.
+local Below, Short = 64, 24
+
+-- Over somebody's head, or over a place of the field; below him where it would lie on what it points at. While the camera looks elsewhere, there is nothing
+-- to point at.
+local function over(arrow, place, height, foot)
   raised = height
   Util.Child(arrow, "Frame").Active = false
+  Util.Child(arrow, "Picture").Active = true
   UIFollow.Place(arrow.Transform, place, Vector3(0, height, 0))
   local seen = arrow.Transform.LocalPosition
-  arrow.Transform.LocalPosition = Vector3(seen.X, math.min(seen.Y, UIRoot.ScreenSize.Y / 2 - Clear), 0)
+  local highest = UIRoot.ScreenSize.Y / 2 - Clear
+  local isBelow = foot ~= nil and seen.Y > highest + Short
+  arrow.Transform.LocalScale = Vector3(1, isBelow and -1 or 1, 1)
+  if isBelow then
+    UIFollow.Place(arrow.Transform, foot, Vector3(0, -Below, 0))
+  else
+    arrow.Transform.LocalPosition = Vector3(seen.X, math.min(seen.Y, highest), 0)
+  end
   return math.abs(seen.X) < UIRoot.ScreenSize.X / 2 and seen.Y > BattleHud.current:Foot() + height and seen.Y - height < UIRoot.ScreenSize.Y / 2
 end
 
 -- The sign over it is as high.
 local OverSign = 170
 
+local function footOf(unit)
+  return unit and unit.modelPoints and unit.modelPoints:Seen(SocketName.Root) or nil
+end
+
 local function atShield(arrow, battle)
-  return advice(battle) and over(arrow, battle.Land.Pointed, OverSign)
+  return advice(battle) and over(arrow, battle.Land.Pointed, OverSign, footOf(battle.Land.Thing))
 end
 
 -- The battle's card has told the whole trick: in the fight a few words are enough.
@@ -202,7 +227,7 @@ end
 -- The player's door is on its way, and somebody beneath it; or it stands elsewhere, and his gate is open.
 local function atDoor(arrow, battle, isAway)
   local land = battle.Land
-  return land and land.IsRobbed and land.IsRipe and not advice(battle) and land.IsGateOpen == isAway and over(arrow, land.Pointed, OverSign)
+  return land and land.IsRobbed and land.IsRipe and not advice(battle) and land.IsGateOpen == isAway and over(arrow, land.Pointed, OverSign, footOf(land.Thing))
 end
 
 -- It stood open in this battle, and is shut.
@@ -241,7 +266,7 @@ local function way(id, stage, text, isToTell)
     isDone = function(battle) return hasEnded(news, battle.Land ~= nil and battle.Land.IsRobbed) and battle.Land.Answers > 0 end,
     point = function(arrow, hud, battle)
       if battle.Land and battle.Land.IsCarried and (isToTell == nil or isToTell(battle.Land)) then
-        over(arrow, battle.Land.Pointed, OverSign)
+        over(arrow, battle.Land.Pointed, OverSign, footOf(battle.Land.Thing))
         return true
       end
     end }
@@ -260,7 +285,7 @@ end
 -- The way to things that grow is new: its tab, and what it is for.
 local function tab(way, number)
   return { id = Growth.LessonOf(way), from = way, to = Growth.Lessons, text = "meetWay" .. way, point = function(arrow, hud)
-    return above(arrow, hud.strengthenBtns[number - 1].SceneObject, 104, 146, 124)
+    return around(arrow, hud.strengthenBtns[number - 1].SceneObject, 146, 124)
   end }
 end
 
@@ -290,7 +315,7 @@ local hints = {
   ownWay(54, 6, "hintOil"), ownWay(55, 7, "hintParcel"), ownWay(56, 8, "hintPupils"), way(Shine, 1, "hintDoorWait"),
   { id = 31, from = 1, text = "hintShoot", isForFights = true, isDone = function(battle) return battle.protagonist.shootCount > 0 end, point = function(arrow, hud, battle)
     local foe = crowned(battle)
-    return foe and over(arrow, foe.modelPoints.OverHat, 90)
+    return foe and over(arrow, foe.modelPoints.OverHat, 90, footOf(foe))
   end },
   { id = Card, from = 1, text = "hintCard", isBasic = true, isForFights = true, isDone = usedCard, point = function(arrow, hud, battle)
     return foeInSight(battle) and atCard(arrow, readyCard(hud))
@@ -302,7 +327,7 @@ local hints = {
     point = function(arrow, hud)
       local name = rowsOfTab[hud.strengthenTab]
       if not name then
-        return above(arrow, hud.strengthenBtns[1].SceneObject, 104, 146, 124)
+        return around(arrow, hud.strengthenBtns[1].SceneObject, 146, 124)
       end
       for i = 0, hud[name].Count - 1 do
         local row = hud[name][i]
@@ -322,7 +347,7 @@ local hints = {
     return battle.protagonist.aa.autoAttackOn and above(arrow, hud.clickRateLabel.SceneObject, 70, 230, 54)
   end },
   tab(3, 3), tab(4, 1), tab(5, 4),
-  { id = 36, from = ChatStage, text = "hintChat", signs = { "Chat/Signs", "Drawer/Head/Fold", "Chips" }, point = function(arrow, hud, battle)
+  { id = 36, from = ChatStage, text = "hintChat", signs = { "Chat/Signs", "Drawer/Head/Fold", "Effects" }, point = function(arrow, hud, battle)
     return not foeInSight(battle) and above(arrow, Util.Child(hud.SceneObject, "Chat/Signs/Write"), 100, 100)
   end },
 }
@@ -422,13 +447,15 @@ local function fit(band)
 end
 
 -- Words lie at the wall's foot, where nobody fights; above the sign of a halted battle, and below the burst's bar, which makes room unless it is beside them.
-local AroundBurst, HalfABurst, Aside = 24, 90, -15
+-- What the wall's land is about stands at its left, and is to be seen and tapped.
+local AroundBurst, HalfABurst, Aside, BesidePrize = 24, 90, -15, -130
 
 local function placeLow(screen)
   local band = screen:Find("Moments/Hint/Band", "Picture")
   local foot = screen:Foot() + (screen:Find("Paused").Active and 162 or 6)
-  band.Transform.LocalPosition = Vector3(Aside, foot + band.Height / 2, 0)
-  if screen.hud.burstBar.Transform.LocalPosition.X - HalfABurst < Aside + band.Width / 2 then
+  local x = ModeRules.Current.IsCampaign and math.max(Aside, BesidePrize + band.Width / 2) or Aside
+  band.Transform.LocalPosition = Vector3(x, foot + band.Height / 2, 0)
+  if screen.hud.burstBar.Transform.LocalPosition.X - HalfABurst < x + band.Width / 2 then
     screen.hud.leastBurstHeight = foot + band.Height + AroundBurst
   end
 end

@@ -34,7 +34,7 @@ local signs = {
   Stage = "Top/Stage", Clock = "BossPlate/Stars",
   Way = "Top/Boss", Champion = "Top/Boss", Fallen = "Top/Boss", Chest = "Top/Boss", Wall = "Drawer/Head/Hp", Mana = "Drawer/Magic/Mana", Cannon = "Drawer/Guns/Cannon",
   Burst = "Field/Bursts/Own", Rate = "Drawer/Rate/Clicks", Level = "Drawer/Head/Level", Chat = "Chat/Signs/Write", Talk = "Chat/Signs/Switch", Fold = "Drawer/Head/Fold/Collapse",
-  Rule = "Rule", Land = "Land", Effect = "Chips",
+  Rule = "Rule", Land = "Land", Effect = "Effects/Chips",
 }
 
 -- What cards still do lies at the field's edge, each with its own picture.
@@ -42,7 +42,7 @@ local Chips = 5
 
 function BattleHud:IsSeen(sign)
   for i = 1, sign == "Effect" and Chips or 0 do
-    if self:Find("Chips/Chip" .. i).ActiveInHierarchy then
+    if self:Find("Effects/Chips/Chip" .. i).ActiveInHierarchy then
       return true
     end
   end
@@ -68,7 +68,7 @@ function BattleHud:Wire()
     self:OnClick(signs[name], function() self:TellSign(name) end)
   end
   for i = 1, Chips do
-    self:OnClick("Chips/Chip" .. i .. "/Icon", function()
+    self:OnClick("Effects/Chips/Chip" .. i .. "/Icon", function()
       local card = BattleManager.Instance.protagonist.magicCards[i - 1]
       self:Describe(BattleHints.TellCard(card.id))
     end)
@@ -171,8 +171,8 @@ function BattleHud:TellMarks()
 end
 
 -- What is left until the next star falls, and of how much.
-local function untilStarFalls(battle)
-  local seconds, falls, from, stars = battle.bossSummonedTime, BattleConst.starsFallTime, 0, 3
+local function untilStarFalls(seconds)
+  local falls, from, stars = BattleConst.starsFallTime, 0, 3
   while stars > 1 and seconds >= falls[stars - 1] do
     from, stars = falls[stars - 1], stars - 1
   end
@@ -204,11 +204,33 @@ function BattleHud:RaiseStars()
   self:Find(root .. "/Clock", "Picture").Enabled = false
 end
 
+-- In the campaign one time counts: below the star that falls next stands when. The clock's own digits run on below the first one, which never falls; how long
+-- the wall withstands a boss is told when that matters.
+local LastSeconds, ClockParts = 30, { "Clock", "Glass", "Whole" }
+
+local function showLimit(self, seconds)
+  local left = BattleConst.NormalBattleTime - seconds
+  for _, part in ipairs(ClockParts) do
+    self:Find("BossPlate/Stars/" .. part).Active = left <= LastSeconds
+  end
+  self:SetText("BossPlate/Stars/Whole", Texts.Get("seconds", math.max(0, math.ceil(left))))
+end
+
+function BattleHud:ShrinkClock()
+  local time = self:Find("BossPlate/Stars/Time")
+  time.Transform.LocalPosition = Vector3(-156, -30, 0)
+  Util.GetComponent(time, "", "Label").FontSize = 18
+  self:Find("BossPlate/Stars/Clock", "Picture").SpriteName = "tag.red"
+end
+
 -- Who takes the clock's seconds for minutes finds whole ones beside them, the same that it shows. Below a boss's stars stands when the next one falls.
 function BattleHud:CountSeconds()
   local limits = self:Find("BossPlate/Stars/Limits")
   limits.Active = ModeRules.Current.HasStars
-  if limits.Active and not ModeRules.Current.ShowStage then
+  local isCampaign = ModeRules.Current.IsCampaign
+  if isCampaign then
+    self:ShrinkClock()
+  elseif limits.Active and not ModeRules.Current.ShowStage then
     self:RaiseStars()
   end
   -- A rule that ends the battle shows when.
@@ -221,12 +243,18 @@ function BattleHud:CountSeconds()
         self:SetText("Top/" .. clock .. "/Whole", whole and Texts.Get("seconds", whole) or "")
       end
       self:SetText("Rule/Left", battle and sundown and Texts.Get("seconds", math.max(0, math.ceil(sundown - battle.BattleTime))) or "")
-      if battle and limits.ActiveInHierarchy then
-        local stars, left, whole = untilStarFalls(battle)
+      if battle then
+        -- Before a boss comes it is as he will find it: the picture may halt in that moment.
+        local seconds = limits.ActiveInHierarchy and battle.bossSummonedTime or 0
+        local stars, left, whole = untilStarFalls(seconds)
         for star = 2, 3 do
           self:SetText("BossPlate/Stars/Limits/Limit" .. star, star == stars and Texts.Get("seconds", math.ceil(left)) or "")
         end
-        self:SetText("BossPlate/Stars/Whole", Texts.Get("seconds", math.floor(battle.bossSummonedTime)))
+        if isCampaign then
+          showLimit(self, seconds)
+        else
+          self:SetText("BossPlate/Stars/Whole", Texts.Get("seconds", math.floor(seconds)))
+        end
         self:Find("BossPlate/Stars/Limits/Left", "Slider").Value = stars == 1 and 1 / 3 or (stars - 1 + left / whole) / 3
       end
       coroutine.yield(.1)

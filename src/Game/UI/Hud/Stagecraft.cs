@@ -254,6 +254,9 @@ sealed class Stagecraft
                 model.StandOn("", camp == Battle.myCamp ? FigureRenderer.Blue : FigureRenderer.Red);
                 model.Stature = IsSky ? inTheSky : hasHeroes ? amongHeroes : Battle.Rules.Control == CommanderControl.Walk ? alone : hunting;
                 // One sees in his shots which magic he has fitted to his gun.
+                // Whatever has replaced his figure since: he burns as long as his burst lasts.
+                if (commander.inBurstMode && model.Figure is { Rages: false })
+                    model.Rages = true;
                 model.Element = commander.aa.equipTriggers.FirstOrDefault()?.magicData?.element ?? 0;
                 var number = 0;
                 foreach (var fairy in commander.Fairies)

@@ -307,6 +307,7 @@ public sealed partial class UnitSkill4001
         float pull, way;
 
         public override Vector3? Ripe => gate;
+        public override Vector3? Shown => opening;
         public override bool IsAboutDoor => false;
         public override string Advice => "hintEmbrace";
 
