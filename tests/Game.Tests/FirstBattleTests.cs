@@ -199,7 +199,7 @@ public sealed class FirstBattleTests : IDisposable
         BattleManager.Instance.canWallRebornOnce = true;
         wall.RemoveHP(1e12, hero);
         game.Until(static () => GameRun.Child($"{Hud}/Moments/Deed").Active
-            && GameRun.Text($"{Hud}/Moments/Deed/Text") == "Your wall stands again! One more fall, and you lose.", "it rises");
+            && GameRun.Text($"{Hud}/Moments/Deed/Text") == "Last chance: your wall stands again!", "it rises");
 
         void Alarm(double left, string text)
         {

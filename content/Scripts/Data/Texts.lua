@@ -257,7 +257,7 @@ return {
     wallGreets = t("Wall mended! Fire at the boss!", "城墙修好了，向首领开炮！", "城牆修好了，向首領開炮！", "城壁が直った！ボスへ礼砲！", "성벽을 고쳤어요! 보스에게 축포!", "Стена цела! Залп по боссу!", "Sur onarıldı! Patrona salvo!"),
     -- A gun that fires only ahead never meets him there.
     flownPast = t("It is behind you: fly below it!", "它在你身后：飞到它下方！", "牠在你身後：飛到牠下方！", "敵は後ろだ！下へ回れ！", "뒤에 있어요! 아래로 날아가요!", "Он позади: летите ниже него!", "Arkanda kaldı: altına uç!"),
-    wallRisen = t("Your wall stands again! One more fall, and you lose.", "城墙重新立起！再倒一次就输了。", "城牆重新立起！再倒一次就輸了。", "城壁が立ち直った！次に倒れたら負け。", "성벽이 다시 섰어요! 또 무너지면 져요.", "Стена снова стоит! Упадёт ещё раз — поражение.", "Surun yine ayakta! Bir daha yıkılırsa yenilirsin."),
+    wallRisen = t("Last chance: your wall stands again!", "最后机会：城墙重新立起！", "最後機會：城牆重新立起！", "城壁が立ち直った！次はない！", "마지막 기회: 성벽이 다시 섰어요!", "Последний шанс: стена снова стоит!", "Son şans: surun yine ayakta!"),
     heroWeak = t("{1} is weak: play Rescue!", "{1}快撑不住了，用“救援”！", "{1}快撐不住了，用「救援」！", "{1}が危ない。「救援」を使おう！", "{1} 위험! 구조 카드를 쓰세요!", "{1} слабеет: играйте «Спасение»!", "{1} zayıf: Kurtarma kartını oyna!"),
     bossCovered = t("Your door blocks {1}%", "你的门挡下{1}%伤害", "你的門擋下{1}%傷害", "扉がダメージを{1}%防ぐ", "문이 피해를 {1}% 막아요", "Ваша дверь гасит {1}% урона", "Kapın hasarı %{1} azaltıyor"),
     heroDown = t("{1} fell: back next battle!", "{1}倒下了，下一战归队！", "{1}倒下了，下一戰歸隊！", "{1}が倒れた。次の戦いで復帰！", "{1} 쓰러짐. 다음 전투에 돌아와요!", "{1} падает. После боя встанет!", "{1} düştü: sonraki savaşa döner!"),

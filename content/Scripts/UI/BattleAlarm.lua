@@ -548,7 +548,7 @@ function BattleAlarm.Wire(screen)
     end
     local left = commander and commander.inBurstMode and commander.burstEnergy or 0
     fedAt = left > fury and Clock.Now or fedAt
-    isBurstNews = ModeRules.Current.IsCampaign and (isBurstNews or fury == 0 and left > 0)
+    isBurstNews = isBurstNews or fury == 0 and left > 0 and ModeRules.Current.IsCampaign and Player.stage.difficulty == 1 and Player.stage.small <= NewStages
     if isBurstNews then
       tellOfBurst(commander, left)
     end
