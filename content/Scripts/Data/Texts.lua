@@ -258,6 +258,8 @@ return {
     -- A gun that fires only ahead never meets him there.
     flownPast = t("It is behind you: fly below it!", "它在你身后：飞到它下方！", "牠在你身後：飛到牠下方！", "敵は後ろだ！下へ回れ！", "뒤에 있어요! 아래로 날아가요!", "Он позади: летите ниже него!", "Arkanda kaldı: altına uç!"),
     wallRisen = t("Last chance: your wall stands again!", "最后机会：城墙重新立起！", "最後機會：城牆重新立起！", "城壁が立ち直った！次はない！", "마지막 기회: 성벽이 다시 섰어요!", "Последний шанс: стена снова стоит!", "Son şans: surun yine ayakta!"),
+    -- How long it withstands a boss who is still there.
+    wallHolds = t("Wall: {1} s", "城墙{1}秒", "城牆{1}秒", "城壁 {1}秒", "성벽 {1}초", "Стена: {1} с", "Sur: {1} sn"),
     heroWeak = t("{1} is weak: play Rescue!", "{1}快撑不住了，用“救援”！", "{1}快撐不住了，用「救援」！", "{1}が危ない。「救援」を使おう！", "{1} 위험! 구조 카드를 쓰세요!", "{1} слабеет: играйте «Спасение»!", "{1} zayıf: Kurtarma kartını oyna!"),
     bossCovered = t("Your door blocks {1}%", "你的门挡下{1}%伤害", "你的門擋下{1}%傷害", "扉がダメージを{1}%防ぐ", "문이 피해를 {1}% 막아요", "Ваша дверь гасит {1}% урона", "Kapın hasarı %{1} azaltıyor"),
     heroDown = t("{1} fell: back next battle!", "{1}倒下了，下一战归队！", "{1}倒下了，下一戰歸隊！", "{1}が倒れた。次の戦いで復帰！", "{1} 쓰러짐. 다음 전투에 돌아와요!", "{1} падает. После боя встанет!", "{1} düştü: sonraki savaşa döner!"),

@@ -213,12 +213,14 @@ local function showLimit(self, seconds)
   for _, part in ipairs(ClockParts) do
     self:Find("BossPlate/Stars/" .. part).Active = left <= LastSeconds
   end
-  self:SetText("BossPlate/Stars/Whole", Texts.Get("seconds", math.max(0, math.ceil(left))))
+  self:SetText("BossPlate/Stars/Whole", Texts.Get("wallHolds", math.max(0, math.ceil(left))))
 end
 
 function BattleHud:ShrinkClock()
-  local time = self:Find("BossPlate/Stars/Time")
-  time.Transform.LocalPosition = Vector3(-156, -30, 0)
+  local time, whole = self:Find("BossPlate/Stars/Time"), self:Find("BossPlate/Stars/Whole")
+  time.Transform.LocalPosition = Vector3(-152, -30, 0)
+  whole.Transform.LocalPosition = Vector3(115, 29, 0)
+  Util.GetComponent(whole, "", "Label").Width = 142
   Util.GetComponent(time, "", "Label").FontSize = 18
   self:Find("BossPlate/Stars/Clock", "Picture").SpriteName = "tag.red"
 end
