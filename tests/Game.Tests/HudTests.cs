@@ -371,6 +371,18 @@ public class HudTests
         Assert.Equal(-5f * hud.strengthenGrid.CellHeight, hud.fairyStrengthenItems[5].Transform.LocalPosition.Y);
     }
 
+    /// <summary>56 points of a view that is 720 wide are 84 units.</summary>
+    [Fact]
+    public void AnOpenListShowsWhoeverStandsAtTheWallWithButtonsForAThumb()
+    {
+        var stage = new HudStage(prepare: static s => s.Scripts["getStrengthenDataByTab"] = object?[] (int tab) => [1000.0, 101.0, 30.0,
+            Enumerable.Range(1, 9).Select(static i => (object)new HeroStrengthenData { id = i, name = "h" }).ToArray()]).Begin();
+        stage.Hud.OnStrengthenBtnClick(2);
+        HudStage.Seconds(1f);
+        Assert.InRange(stage.Hud.strengthenSV.Panel.ClipSize.Y / stage.Hud.strengthenGrid.CellHeight, 5f, 9f);
+        Assert.All(stage.Hud.heroStrengthenItems, static row => Assert.True(Math.Min(row.btn1.Height, row.btn2.Height) >= 84));
+    }
+
     [Fact]
     public void TheDrawerSlidesOnlyAsFarAsItMust()
     {
@@ -382,12 +394,12 @@ public class HudTests
         Assert.Equal((100, false), (drawer.Height, hud.manaMagicRoot.Active));
         hud.OnStrengthenBtnClick(1);
         HudStage.Seconds(0.2f);
-        Assert.InRange(drawer.Height, 200, 399);
+        Assert.InRange(drawer.Height, 200, hud.normalBottomMaxHeight2 - 1);
         HudStage.Seconds(0.3f);
-        Assert.Equal(400, drawer.Height);
+        Assert.Equal(hud.normalBottomMaxHeight2, drawer.Height);
         hud.OnStrengthenBtnClick(6);
         World.Frame();
-        Assert.Equal(400, drawer.Height);
+        Assert.Equal(hud.normalBottomMaxHeight2, drawer.Height);
     }
 
     [Fact]

@@ -332,7 +332,8 @@ local hints = {
       for i = 0, hud[name].Count - 1 do
         local row = hud[name][i]
         if row.CanBeStrengthened then
-          return above(arrow, row.btn1.SceneObject, 90, 190, 96)
+          local size = hud.strengthenGrid.Transform.LocalScale.X
+          return above(arrow, row.btn1.SceneObject, 96 * size, math.floor(222 * size), math.floor(108 * size))
         end
       end
     end },

@@ -81,7 +81,7 @@ function BattleHud:Wire()
   BattleTeam.Wire(self)
 end
 
--- It fires once in a battle. Not every mode has one.
+-- It fires once in a battle. Not every mode has one. Above an open list it would only hide the wall.
 function BattleHud:OfferCannon()
   local button = self:Find("Drawer/Guns/Cannon")
   StartRoutine(function()
@@ -89,7 +89,7 @@ function BattleHud:OfferCannon()
       local battle = BattleManager.Instance
       local commander = battle and battle.started and not battle.ended and battle.protagonist
       local cannon = commander and commander.cannon
-      button.Active = cannon and cannon.canUse and not cannon.used or false
+      button.Active = cannon and cannon.canUse and not cannon.used and not (self.hud and self.hud.IsListOpen) or false
       coroutine.yield(.2)
     end
   end)
@@ -319,7 +319,7 @@ local PausedSign, FromTop = 168, 10
 
 function BattleHud:SpreadPaper(height, isHand, name, aim)
   self:Find(Paper, "Picture").Height = height
-  local foot = self:Foot() + PausedSign
+  local foot = self:Foot() + (self.hud.IsListOpen and FromTop or PausedSign)
   local size = math.min(1, (UIRoot.ScreenSize.Y / 2 - FromTop - foot) / height)
   self:Find(Paper).Transform.LocalScale = Vector3(size, size, 1)
   self:Find(Paper).Transform.LocalPosition = Vector3(0, math.max(0, foot + height * size / 2), 0)

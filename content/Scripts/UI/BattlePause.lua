@@ -4,7 +4,10 @@
 BattlePause = {}
 
 -- How far the camera goes down, so that the wall stands right above an open list.
-local Lift = 5.7
+local Lift = 15
+
+-- Where it stands that the fight waits, when a boss's stars are there, too.
+local BesideStars = 200
 
 -- Seconds to read what the next stage is about, or only its name.
 local Announced, Named = 3, 1.5
@@ -52,10 +55,10 @@ function BattlePause.End(screen)
 end
 
 -- While the loot leaves room, below it stands what the battle's end will add.
-local Loot, OneRow = 6, 3
+local Loot = 6
 
 local function showToWin(screen)
-  local isShown = screen.hud.gainItemList.Count <= OneRow
+  local isShown = screen.hud.gainItemList.Count <= screen:Find("Drawer/Gains/Window/Items", "Grid").MaxPerLine
   screen:Find("Drawer/Gains/ToWin").Active = isShown
   local prizes = isShown and Battles.Prizes(GameData.BattleMode + 1) or {}
   for i = 1, 3 do
@@ -64,9 +67,55 @@ local function showToWin(screen)
   screen:Find("Drawer/Gains/ToWin/Prizes", "Grid"):Reposition()
 end
 
+-- In a wide window rows lie side by side and are larger, and so does the loot.
+local TwoRows, Largest, RowWidth, LootWidth = 2100, 1.5, 1010, 480
+
+local function spread(screen, width)
+  local columns = width < TwoRows and 1 or 2
+  local size = columns == 1 and 1 or math.min(Largest, (width - 60) / columns / RowWidth)
+  local items = screen:Find("Drawer/Upgrades/Window/Items")
+  screen:Find("Drawer/Upgrades", "Widget").Width = math.floor(columns * RowWidth * size) + 50
+  screen:Find("Drawer/Upgrades/Purse").Transform.LocalScale = Vector3(size, size, 1)
+  items.Transform.LocalScale = Vector3(size, size, 1)
+  local grid = screen:Find("Drawer/Upgrades/Window/Items", "Grid")
+  grid.MaxPerLine = columns
+  grid:Reposition()
+  local loot = math.max(2, math.floor((width - 60) / LootWidth))
+  screen:Find("Drawer/Gains", "Widget").Width = loot * LootWidth + 100
+  grid = screen:Find("Drawer/Gains/Window/Items", "Grid")
+  grid.MaxPerLine = loot
+  grid:Reposition()
+end
+
+-- Whether something follows below what is seen.
+local function showMore(screen, tab)
+  local bar = screen:Find((tab == Loot and "Drawer/Gains" or "Drawer/Upgrades") .. "/Bar", "ScrollBar")
+  screen:Find("Drawer/More").Active = bar.VisibleShare < .99 and bar.Value < .97
+end
+
+-- Seconds that the camera takes, and for how long a blow that has shaken it could still carry it off; and how far it only shakes.
+local Glide, Unsteady, Shaken = .18, 2, 1.5
+
+-- Moves the camera for an open list and back. A shake ends where it began, which may be on the way.
+local function lifter()
+  local isLifted, home, since, begun = false, nil, 0, 0
+  return function(camera, isWanted)
+    local place, now = camera.Transform.LocalPosition, Clock.Now
+    if isWanted ~= isLifted then
+      isLifted, since, home = isWanted, now, home or place
+    elseif not home or now > since + Unsteady or now < begun + Glide + .1 or math.abs(place.X - home.X - (isLifted and Lift or 0)) < Shaken then
+      return
+    end
+    begun = now
+    PositionTween.Begin(camera, Glide, Vector3(home.X + (isLifted and Lift or 0), home.Y, home.Z)).EasesInOut = true
+  end
+end
+
 function BattlePause.Wire(screen)
-  local sign, away, next, tale = screen:Find("Paused"), screen:Find("Calm"), screen:Find("Moments/Next"), screen:Find("Moments/Next/Tale")
+  local sign, halted, stars = screen:Find("Paused"), screen:Find("Halted"), screen:Find("BossPlate/Stars")
+  local away, next, tale = screen:Find("Calm"), screen:Find("Moments/Next"), screen:Find("Moments/Next/Tale")
   screen:OnClick("Calm/Away", function() BattlePause.GoOn(screen) end)
+  screen:OnClick("Halted", function() BattlePause.GoOn(screen) end)
   -- Whoever taps the words means the field.
   screen:OnClick("Paused", function()
     if not BattlePause.GoOn(screen) then
@@ -75,7 +124,7 @@ function BattlePause.Wire(screen)
   end)
   screen:OnClick("Paused/Settings", function() Screen.Open("SettingPanel") end)
   StartRoutine(function()
-    local reads, wasPaused, isLifted, home, shownTab, nextSince = false, false, false, nil, nil, nil
+    local reads, wasPaused, shownTab, nextSince, width, lift = false, false, nil, nil, nil, lifter()
     while not sign.IsDestroyed do
       local hud, clock, battle = screen.hud, BattleTLCManager.Instance, BattleManager.Instance
       if hud and clock and battle and battle.inUseCamera then
@@ -92,6 +141,15 @@ function BattlePause.Wire(screen)
             showToWin(screen)
           end
         end
+        if width ~= UIRoot.ScreenSize.X then
+          width = UIRoot.ScreenSize.X
+          spread(screen, width)
+        end
+        if hud.IsListOpen then
+          showMore(screen, shownTab)
+        else
+          screen:Find("Drawer/More").Active = false
+        end
         if needsCalm ~= reads then
           reads = needsCalm
           if reads then
@@ -105,18 +163,16 @@ function BattlePause.Wire(screen)
           -- He has pressed the button that goes on: what lies open would hide his cards.
           BattlePause.GoOn(screen)
         end
-        if isLifted ~= (reads and hud.IsListOpen) then
-          isLifted = not isLifted
-          local camera = battle.inUseCamera.SceneObject
-          home = home or camera.Transform.LocalPosition
-          PositionTween.Begin(camera, .18, Vector3(home.X + (isLifted and Lift or 0), home.Y, home.Z)).EasesInOut = true
-        end
-        screen:SetText("Drawer/Upgrades/Title", title(hud.strengthenTab))
-        screen:SetText("Drawer/Upgrades/Gold", TransLateNumberToGString(Player.gold))
+        lift(battle.inUseCamera.SceneObject, reads and hud.IsListOpen)
+        screen:SetText("Drawer/Upgrades/Purse/Title", title(hud.strengthenTab))
+        screen:SetText("Drawer/Upgrades/Purse/Gold", TransLateNumberToGString(Player.gold))
         local isCovered = hud.resultRoot.SceneObject.Active or Game.IsBattleCovered()
-        sign.Active = clock.interruption and not isCovered and not next.Active
+        local isSaid = clock.interruption and not isCovered and not next.Active
+        sign.Active = isSaid and not hud.IsListOpen
+        halted.Active = isSaid and hud.IsListOpen and not hud.explainContainer.Active
+        halted.Transform.LocalPosition = Vector3(stars.ActiveInHierarchy and BesideStars or 0, halted.Transform.LocalPosition.Y, 0)
         away.Active = reads
-        sign.Transform.LocalPosition = Vector3(-73, screen:Foot() + 80, 0)
+        sign.Transform.LocalPosition = Vector3(-86, screen:Foot() + 80, 0)
         screen:SetText("Paused/Hint", reads and Texts.Get("tapToFight") or hud.hasMagic and Texts.Get("pausedHint") or "")
       end
       coroutine.yield(.05)

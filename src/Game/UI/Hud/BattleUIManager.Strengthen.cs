@@ -177,7 +177,8 @@ public sealed partial class BattleUIManager
         strengthenSV.ResetPosition();
         var (top, home) = (panel.ClipOffset.Y, panel.Transform.LocalPosition.Y);
         (panel.ClipOffset, panel.Transform.LocalPosition) = (start, place);
-        var way = strengthenGrid.CellHeight * Math.Max(0, lastItemIndex);
+        var line = Math.Max(0, lastItemIndex) / Math.Max(1, strengthenGrid.MaxPerLine);
+        var way = strengthenGrid.CellHeight * strengthenGrid.Transform.LocalScale.Y * line;
         Tween.To(() => panel.ClipOffset.Y, y => panel.ClipOffset = panel.ClipOffset with { Y = y }, top - way, ListTime).On(panel);
         Tween.To(() => panel.Transform.LocalPosition.Y, y => panel.Transform.LocalPosition = panel.Transform.LocalPosition with { Y = y },
             home + way, ListTime)
