@@ -87,10 +87,13 @@ local function spread(screen, width)
   grid:Reposition()
 end
 
--- Whether something follows below what is seen.
+-- Whether something follows below what is seen. What is seen whole needs no bar.
 local function showMore(screen, tab)
-  local bar = screen:Find((tab == Loot and "Drawer/Gains" or "Drawer/Upgrades") .. "/Bar", "ScrollBar")
-  screen:Find("Drawer/More").Active = bar.VisibleShare < .99 and bar.Value < .97
+  local path = (tab == Loot and "Drawer/Gains" or "Drawer/Upgrades") .. "/Bar"
+  local bar = screen:Find(path, "ScrollBar")
+  local isLong = bar.VisibleShare < .99
+  screen:Find(path, "Picture").Enabled = isLong
+  screen:Find("Drawer/More").Active = isLong and bar.Value < .97
 end
 
 -- Seconds that the camera takes, and for how long a blow that has shaken it could still carry it off; and how far it only shakes.
