@@ -40,6 +40,9 @@ sealed partial class Melee
     readonly bool[] isBarred = new bool[3];
     readonly List<(Vector2 Place, Joint Joint)> body = [], others = [];
 
+    /// <summary>Of the giant's face, which no weapon hides.</summary>
+    readonly List<Vector2> features = [];
+
     /// <summary>Somebody strikes as their leader does, and what he has shot stays as long as one looks there.</summary>
     void TakeTurns(float passed, bool isLanding)
     {
@@ -141,9 +144,14 @@ sealed partial class Melee
         var (best, least) = (-1, farthest);
         // As he reels now, not as he stood.
         var (eyes, count) = (Vector2.Zero, 0);
+        features.Clear();
         foreach (var (place, joint) in body)
-            if (joint == Joint.Eyes)
-                (eyes, count) = (eyes + place, count + 1);
+            if (joint is Joint.Eyes or Joint.Scowl or Joint.Cry or Joint.Pain)
+            {
+                features.Add(place);
+                if (joint == Joint.Eyes)
+                    (eyes, count) = (eyes + place, count + 1);
+            }
         var middle = Duel.On(giant, eyes / Math.Max(1, count) * giant.Height).X;
         for (var i = 0; i < body.Count; i++)
             if (body[i].Joint is Joint.Head or Joint.Top or Joint.Body or Joint.Back && Duel.On(giant, body[i].Place * giant.Height) is var there
@@ -154,8 +162,8 @@ sealed partial class Melee
 
         bool IsClear(Vector2 place, float tall)
         {
-            foreach (var (other, joint) in body)
-                if (joint is Joint.Eyes or Joint.Scowl or Joint.Cry or Joint.Pain && Vector2.Distance(place, other) < free * tall)
+            foreach (var other in features)
+                if (Vector2.Distance(place, other) < free * tall)
                     return false;
             for (var i = 0; i < contacts.Length; i++)
                 if (i != number && contacts[i] is >= 0 and var taken && Vector2.Distance(place, body[taken].Place) < apart * tall)
