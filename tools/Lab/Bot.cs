@@ -69,6 +69,10 @@ public static class Bot
 
     /// <summary>The battle that a script starts, until its result is there. With no taps he does nothing at all. Somebody may look at each step.</summary>
     public static (bool IsWon, double Seconds, int Stars) Watch(GameRun game, string start, int tapEvery, Aims aims = Aims.Nearest,
+        Action<BattleManager>? look = null) =>
+        Watch(game, start, battle => tapEvery == 0 ? static _ => default : Hand(battle, tapEvery, aims), look);
+
+    public static (bool IsWon, double Seconds, int Stars) Watch(GameRun game, string start, Func<BattleManager, Func<int, BattleInput>> player,
         Action<BattleManager>? look = null)
     {
         var before = BattleManager.Instance;
@@ -76,7 +80,7 @@ public static class Bot
         game.Until(() => BattleManager.Instance.Exists() && BattleManager.Instance != before, "the battle is there");
         var (battle, screen, hud) = (BattleManager.Instance!, BattleUIManager.Instance, new SilentHud());
         BattleUIManager.Instance = hud;
-        var hand = tapEvery == 0 ? static _ => default : Hand(battle, tapEvery, aims);
+        var hand = player(battle);
         BattleInput.Source = step =>
         {
             look?.Invoke(battle);

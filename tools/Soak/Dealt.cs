@@ -9,6 +9,9 @@ sealed class Dealt
     /// <summary>In this order, in percent.</summary>
     public const string Head = "gun cards land fairies heroes";
 
+    /// <summary>In hit points.</summary>
+    public double Gun => parts[0];
+
     public IEnumerable<double> Shares => parts.Select(part => part / Math.Max(1, parts.Sum()) * 100);
 
     /// <summary>From the first step on that the battle runs.</summary>

@@ -11,6 +11,8 @@
 //   Soak balance              whether the campaign is as hard as it shall be for each of them, in a few battles
 //   Soak hands [stages] [players]   what a player's own hand does in the first stages (3), or in the third one of all "lands": who deals the
 //                             damage, when the boss comes, who stands, what is left of the wall
+//   Soak taps [tries] [mode …]   what a tap is worth in every battle in which the player shoots: the damage of its first seconds for who does nothing, taps
+//                             calmly, taps fast or holds the gun, at an enemy, beside him or at one spot (3 tries)
 //   Soak modes [tries] [mode …]   how often a calm player wins each step of all other battles (2 tries) when he has come that far, and somebody
 //                             whose things have half the level
 //   Soak home folder stage    writes the home of somebody who has just come to a stage, to play on in by hand: QUILLMARK_HOME=folder ./play
@@ -34,6 +36,8 @@ switch (args)
         return await Campaign.CheckBalance();
     case ["hands", ..]:
         return await Hands.Show(At(1, "3"), int.Parse(At(2, "4")));
+    case ["taps", .. var names]:
+        return int.TryParse(names.FirstOrDefault(), out var days) ? await Taps.Show(days, names[1..]) : await Taps.Show(3, names);
     case ["modes", .. var names]:
         return int.TryParse(names.FirstOrDefault(), out var times) ? await Modes.Show(times, names[1..]) : await Modes.Show(2, names);
     case ["home", var folder, var stage]:
@@ -58,6 +62,8 @@ switch (args)
         return Workers.Work(tell => Campaign.Play(int.Parse(player), int.Parse(from), int.Parse(to), who, once.Length > 0, tell));
     case ["work", "hands", var player, var from, var to, var who]:
         return Workers.Work(tell => Hands.Play(int.Parse(player), int.Parse(from), int.Parse(to), who, tell));
+    case ["work", "taps", var part, var tries, .. var names]:
+        return Workers.Work(tell => Taps.Play(int.Parse(part), int.Parse(tries), names, tell));
     case ["work", "modes", var part, var parts, var tries, .. var names]:
         return Workers.Work(tell => Modes.Play(int.Parse(part), int.Parse(parts), int.Parse(tries), names, tell));
     case ["work", "met", var folder, var part, var parts, .. var names]:

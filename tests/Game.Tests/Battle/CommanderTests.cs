@@ -120,31 +120,57 @@ public class CommanderTests
     }
 
     /// <summary>
-    /// However fast the gun fires by itself, and however often somebody taps: his own hand is always worth more. Haste is hardly worth more than calm.
+    /// However fast the gun fires by itself, calm taps are worth clearly more, and haste no less than they: at somebody, and a thumb's breadth beside him.
     /// </summary>
     [Theory]
-    [InlineData(2)]
-    [InlineData(3.5)]
-    [InlineData(7)]
-    public void ATapIsWorthMoreThanNone(double rate)
+    [InlineData(2, 0)]
+    [InlineData(2, 4)]
+    [InlineData(2.7, 0)]
+    [InlineData(3.5, 4)]
+    [InlineData(7, 0)]
+    public void PlayingPays(double rate, float beside)
     {
+        const int held = 1, fast = 6, calm = 40;
         double DamageWith(int tapEvery)
         {
             var fresh = new TestField(BattleMode.WorldPVE);
             var gun = fresh.Battle.protagonist!;
-            var enemy = fresh.Add(2, 12f, change: static data => (data.hp, data.radius) = (1e9, 3f));
+            var enemy = fresh.Add(2, 12f, change: static data => data.hp = 1e9);
             (BattleConst.maxShootTimes, BattleConst.loadingTime) = (3, 0.7f);
             (gun.trigger4Have, gun.trigger4NeedTime) = (true, 0.4f);
             gun.trigger4Magic = new EquipTriggerData { id = 24000, value1 = rate };
-            BattleInput.Source = step => tapEvery > 0 && step % tapEvery == 0 ? new(true, true, true, true, enemy.position, false) : default;
+            var place = enemy.position with { Z = enemy.position.Z + beside };
+            BattleInput.Source = step => tapEvery > 0 && step % tapEvery == 0 ? new(tapEvery > held, tapEvery > held, false, true, place, false) : default;
             fresh.Ticks(750);
             return 1e9 - enemy.HP;
         }
         var resting = DamageWith(0);
         Assert.True(resting > 0);
-        Assert.InRange(DamageWith(6), 0, DamageWith(50) * 1.5);
-        foreach (var tapEvery in (int[])[6, 17, 20, 25, 50, 150])
-            Assert.True(DamageWith(tapEvery) is var tapping && tapping > resting, $"{tapping} with a tap every {tapEvery} steps, {resting} without");
+        foreach (var tapEvery in (int[])[17, 20, 25, calm, 50, 150])
+            Assert.True(DamageWith(tapEvery) is var tapping && tapping > resting * 1.15, $"{tapping} with a tap every {tapEvery} steps, {resting} without");
+        foreach (var haste in (int[])[held, fast])
+            Assert.InRange(DamageWith(haste) / DamageWith(calm), 0.98, 1.5);
+    }
+
+    /// <summary>The gun's magic and the burst count a shot for as many as are in it: who taps doesn't wait longer for them.</summary>
+    [Fact]
+    public void AHeavyShotCountsForMany()
+    {
+        var enemy = field.Add(2, 12f, change: static data => data.hp = 1e9);
+        var trigger = new TriggerMagicData { triggerType = 5, triggerRate = 100 };
+        (commander.aa.equipTriggers, commander.aa.triggers) = ([trigger], []);
+        commander.aa.normalBulletData = new BulletData { bulletParticle = "shot", scale = 1f, speed = 50f };
+        (commander.canEnterBurst, commander.burstEnergyNeed, commander.burstClickAdd) = (true, 1000, 3);
+        (int, double) After(int shots, double weight)
+        {
+            (trigger.accCount, commander.burstEnergy) = (0, 0);
+            for (var shot = 0; shot < shots; shot++)
+                commander.aa.ShootAtPoint(enemy.position, weight);
+            field.Until(() => field.Battle.bulletList.Count == 0);
+            return (trigger.accCount, commander.BurstEnergy);
+        }
+        Assert.Equal((5, 15), After(5, 1));
+        Assert.Equal((5, 15), After(2, 2.5));
     }
 
     [Fact]

@@ -36,6 +36,9 @@ public sealed class AutoAttack : Component
     public int shootCount;
     public bool useSpecial;
 
+    /// <summary>Hits of shots that are worth more than one, as far as no trigger has heard of them.</summary>
+    double unheard;
+
     static BattleManager Battle => BattleManager.Instance;
 
     /// <summary>A copy, for one shot to use up.</summary>
@@ -107,25 +110,27 @@ public sealed class AutoAttack : Component
         return distance <= BattleConst.onWallAttackRange ? unit : null;
     }
 
-    /// <summary>Some shots hit so many times as hard.</summary>
-    public void ShootAtPoint(Vector3 point, double weight = 1)
+    /// <summary>Some shots are worth so many. They may fly at somebody beside the point.</summary>
+    public void ShootAtPoint(Vector3 point, double weight = 1, Vector3? near = null)
     {
         if (cantShoot)
             return;
-        point = forceFixAttackType switch
+        var aim = forceFixAttackType switch
         {
             1 => fixAttackPos,
             2 => theUnit.transform.TransformPoint(fixAttackPos),
-            _ => point,
+            _ => near ?? point,
         };
+        if (forceFixAttackType != 0)
+            point = aim;
         theUnit.ChangeCurrentState(UnitState.Attack, -1, false);
-        theUnit.transform.LookAt(BattleCore.GetTargetPosByTwoPoint(theUnit.transform.position, point));
+        theUnit.transform.LookAt(BattleCore.GetTargetPosByTwoPoint(theUnit.transform.position, aim));
         var bullet = useSpecial ? UsingBullet : events.First(Ev.NormalAttack) ?? UsingBullet;
-        bullet.damagePct *= weight;
-        BattleCore.ShootAtPoint(point, theUnit, bullet);
+        (bullet.damagePct, bullet.shots) = (bullet.damagePct * weight, Math.Max(1, weight));
+        BattleCore.ShootAtPoint(aim, theUnit, bullet);
         events.Raise(Ev.Shoot, point, theUnit);
         if (master is { } commander && commander.aa == this)
-            commander.ShootCallBack();
+            commander.Unload(weight);
         if (specialBulletTrigger != 1)
             return;
         if (useSpecial)
@@ -261,7 +266,8 @@ public sealed class AutoAttack : Component
             return;
         if (!hit.dodged)
         {
-            HitedCall(hit, guard.Unit);
+            for (unheard += hit.shots; unheard >= 1; unheard--)
+                HitedCall(hit, guard.Unit);
             CustomTriggerCall(4, guard.Unit);
         }
         if (!hit.criticaled)

@@ -20,22 +20,25 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
         var isTouched = Input.Touches.Count > 0;
         if (!isTouched)
             return default;
-        var isOverHud = Touch.IsOverUI;
+        return Of(touch, isFirstStep: step == BattleManager.Instance.fixedNumLast + 1, Touch.IsOverUI);
+    }
+
+    /// <summary>What a finger does there.</summary>
+    public static BattleInput Of(TouchPoint touch, bool isFirstStep, bool isOverHud = false)
+    {
         var (point, foe) = isOverHud ? (Vector3.Zero, null) : WhatItMeets(touch.Position);
         var wentDown = touch.Phase == TouchPhase.Began;
-        var isFirstStep = step == BattleManager.Instance.fixedNumLast + 1;
         var wentUp = touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled;
         // A finger that lets go, of a card as well, holds the gun no more.
         return new BattleInput(wentDown && isFirstStep, wentDown, wentUp, !wentUp, point, isOverHud) { Foe = foe?.position };
     }
 
-    /// <summary>Where only damage counts, a tap between the dummies means the nearest.</summary>
+    /// <summary>Where only damage counts, a tap means a dummy, wherever it falls: the nearest.</summary>
     static Vector3 Beside(Vector3 point)
     {
-        const float near = 7f;
         var battle = BattleManager.Instance;
-        return battle.Rules.Record == HudRecord.Damage && battle.GetTheNearestUnit(point, battle.enemyCamp, out var distance, true, false) is { } dummy
-            && distance < near ? dummy.position : point;
+        return battle.Rules.Record == HudRecord.Damage && battle.GetTheNearestUnit(point, battle.enemyCamp, out _, true, false) is { } dummy
+            ? dummy.position : point;
     }
 
     /// <summary>
@@ -120,27 +123,30 @@ public sealed partial class Protagonist
     /// <summary>A held button fires as often as the fastest taps, evenly.</summary>
     bool IsLoaded => shootTimes.Count == 0 || Battle.BattleTime - shootTimes[^1] >= 1f / BattleConst.maxShootTimes;
 
-    /// <summary>What the gun has loaded for tapped shots, in plain ones, and when that was counted.</summary>
-    double load;
-    float loadedAt = -1f;
+    /// <summary>How many plain shots the next tapped one is worth, and when that was counted.</summary>
+    double load = 1;
+    float loadedAt;
 
     /// <summary>
-    /// How hard a tapped shot hits. The gun rests after it: so it has all that would have been fired by then, and nobody loses by tapping. It loads
-    /// only so much in a second: who taps in haste gains a little, but less than by a card.
+    /// The gun loads somewhat faster than it fires by itself, and every shot takes from that: a tapped one all there is. So it hits for what the gun would
+    /// have fired while it rests after a tap, and for more: his own hand is always worth the same, however fast it is.
     /// </summary>
-    double TakeLoad()
+    double Load()
     {
-        const double better = 1.15;
-        var alone = trigger4Have && trigger4Magic is { } idle ? idle.value1 : 0;
-        var whole = Math.Max(1, alone * trigger4NeedTime);
+        const double better = 1.25;
         if (BattleConst.loadingTime <= 0f)
-            return whole;
-        var pace = Math.Max(whole / BattleConst.loadingTime, alone * better);
-        load = Math.Min(pace, load + pace * (Battle.BattleTime - loadedAt));
+            return 1;
+        var alone = trigger4Have && trigger4Magic is { } idle ? idle.value1 * (1 + aa.autoAttackSpeedMultiper) / Math.Max(theUnit.SpeedScale, 0.1) : 0;
+        load += Math.Max(1 / BattleConst.loadingTime, alone * better) * (Battle.BattleTime - loadedAt);
         loadedAt = Battle.BattleTime;
-        var taken = Math.Min(whole, load);
-        load -= taken;
-        return taken;
+        return load = Math.Min(load, Math.Max(1, alone * better));
+    }
+
+    /// <summary>The gun has fired a shot that is worth so many.</summary>
+    internal void Unload(double shots)
+    {
+        load = Math.Max(0, Load() - shots);
+        ShootCallBack(Math.Max(1, shots));
     }
 
     /// <summary>Does what the player wants: once a step, before all else. (What only shows a state has its letters the other way: UpdateBehaivour.)</summary>
@@ -172,13 +178,28 @@ public sealed partial class Protagonist
     public void CancelShootPress() => (isPressing, pressedTime) = (false, 0);
 
     /// <summary>One shot, unless the last second has seen as many as the gun can fire.</summary>
-    public void Shoot(Vector3 point)
+    public void Shoot(Vector3 point) => Shoot(point, point);
+
+    /// <summary>The field hears that he has shot there; the bullet flies at whom he meant.</summary>
+    void Shoot(Vector3 point, Vector3 aim)
     {
+        // Who has stored his shots for a good moment shall not do better than who never lets go.
+        const double eager = 0.15;
         if (shootTimes.Count >= BattleConst.maxShootTimes)
             return;
         shootTimes.Add(Battle.BattleTime);
-        aa.ShootAtPoint(point, TakeLoad());
+        aa.ShootAtPoint(point, Load() + (BattleConst.loadingTime > 0f ? eager : 0), aim);
         ResetIdleMagic();
+    }
+
+    void Shoot(BattleInput input) => Shoot(input.Foe ?? input.Point, input.Foe ?? Near(input.Point));
+
+    /// <summary>A finger is broad: what flies past somebody by so little was meant for him, unless something of the land's stands there.</summary>
+    Vector3 Near(Vector3 point)
+    {
+        const float near = 4f;
+        return Battle.Land?.HasThingAt(point, near) != true && Battle.GetTheNearestUnit(point, theUnit.enemyCamp, out var distance, true, false) is { } enemy
+            && distance < enemy.bodyRadius + near && Battle.Land?.IsPeaceful(enemy) != true ? enemy.position : point;
     }
 
     public void SetFixAttack(Vector3 point)
@@ -280,12 +301,12 @@ public sealed partial class Protagonist
                 ShootPress();
             if (Battle.Rules.Record == HudRecord.Damage)
                 Aim(input.Point);
-            Shoot(input.Foe ?? input.Point);
+            Shoot(input);
         }
         else if (input.WentDown && ctrlFixAttack)
             Aim(input.Point);
         else if (ctrlShoot && input.IsHeld && IsLoaded)
-            Shoot(input.Foe ?? input.Point);
+            Shoot(input);
         if (ctrlMove && input.IsHeld)
             MoveSelf(input.Point);
     }

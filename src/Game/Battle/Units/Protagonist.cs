@@ -296,10 +296,12 @@ public sealed partial class Protagonist : Component
     // The burst
 
     /// <summary>Each shot of the gun fills it.</summary>
-    public void ShootCallBack()
+    public void ShootCallBack() => ShootCallBack(1);
+
+    void ShootCallBack(double shots)
     {
         if (!inBurstMode)
-            BurstEnergy += BurstClickAdd;
+            BurstEnergy += BurstClickAdd * shots;
     }
 
     public void EnterBurstMode()

@@ -99,6 +99,10 @@ public abstract partial class Land : UnitSkill
         things.Find(thing => thing.modelPoints?.Figure is { IsToTap: true }
             && Space.Length((thing.position - point) with { Y = 0f }) < thing.bodyRadius + reach);
 
+    /// <summary>Whether something of the land's own stands there, however it looks.</summary>
+    public bool HasThingAt(Vector3 point, float reach) =>
+        things.Exists(thing => Space.Length((thing.position - point) with { Y = 0f }) < thing.bodyRadius + reach);
+
     /// <summary>What his shots fly to, past all who are in their way.</summary>
     public virtual BattleUnit? Foremost => null;
 

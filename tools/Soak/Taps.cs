@@ -1,0 +1,113 @@
+namespace Quillmark.Soak;
+
+/// <summary>
+/// What a tap is worth, through the player's own finger: the damage that his side deals in the first seconds of a battle, without cards or cannon,
+/// beside that of somebody who never touches the screen. Playing shall pay, also for who taps beside an enemy.
+/// </summary>
+static class Taps
+{
+    const float Seconds = 15f;
+
+    /// <summary>Steps between two taps, of which a second has 50; 1 holds the gun.</summary>
+    static readonly (string Name, int Every)[] paces = [("none", 0), ("calm", 40), ("fast", 6), ("held", 1)];
+
+    static readonly string[] aims = ["at", "beside", "spot"];
+
+    static readonly string[] modes = ["normal", "damageLadder", "worldPVE", "guardWall", "guild"];
+
+    /// <summary>How far somebody has come.</summary>
+    static readonly int[] stages = [3, 19, 60, 150];
+
+    /// <summary>So many share the days of one stage.</summary>
+    const int Parts = 2;
+
+    public static async Task<int> Show(int tries, string[] names)
+    {
+        var rows = new List<(string Mode, int Stage, string Aim, string Pace, double Damage, double Gun)>();
+        var errors = await Workers.Run(Parts * stages.Length, i => ["work", "taps", $"{i}", $"{tries}", .. names], line =>
+        {
+            if (line.Split(' ') is not [var mode, var stage, var aim, var pace, var damage, var gun])
+                return false;
+            rows.Add((mode, int.Parse(stage), aim, pace, Workers.Number(damage), Workers.Number(gun)));
+            return true;
+        });
+        var head = $"{"none",9}" + string.Concat(paces[1..].Select(static pace => $"{pace.Name,6}"));
+        Console.WriteLine($"{"",-26}{head}{head} by the gun alone");
+        foreach (var battle in rows.GroupBy(static row => (row.Mode, row.Stage)).OrderBy(static one => one.Key))
+        {
+            string Shares(string aim, Func<(string Mode, int Stage, string Aim, string Pace, double Damage, double Gun), double> part)
+            {
+                var none = battle.Where(static row => row.Pace == "none").Average(part);
+                return $"{none,9:0}" + string.Concat(paces[1..].Select(pace =>
+                    $"{battle.Where(row => row.Aim == aim && row.Pace == pace.Name).Average(part) / Math.Max(1, none) * 100,6:0}"));
+            }
+            foreach (var aim in aims)
+                Console.WriteLine($"{battle.Key.Mode,-14}{battle.Key.Stage,4} {aim,-7}{Shares(aim, static row => row.Damage)}{Shares(aim, static row => row.Gun)}");
+        }
+        return Workers.Conclude(errors, rows.Count > 0);
+    }
+
+    /// <summary>One of several workers: somebody who has come to one of the stages, on some of the days.</summary>
+    public static void Play(int worker, int tries, string[] names, Action<string> tell)
+    {
+        var stage = stages[worker % stages.Length];
+        int[] days = [.. Enumerable.Range(1, tries).Where(day => day % Parts == worker / stages.Length)];
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Player");
+        game.Load("Steps.lua");
+        Bot.Advance(game, stage);
+        for (var mode = 1; mode <= 18; mode++)
+        {
+            var name = (string)game.Script($"return Battles[{mode}].mode")!;
+            if (!modes.Contains(name) || names.Length > 0 && !names.Contains(name) || Convert.ToInt32(game.Script($"return Battles[{mode}].opens")) >= stage)
+                continue;
+            if (mode > 1)
+                game.Script("if not Steps.report then Steps.report = {} Steps.KeepNothing() end");
+            var step = mode == 1 ? stage : Convert.ToInt32(game.Script($"return Battles[{mode}].steps and Battles[{mode}].stepAt({stage}) or 0"));
+            foreach (var (day, (pace, every), aim) in from day in days from pace in paces from aim in pace.Every == 0 ? aims[..1] : aims select (day, pace, aim))
+                {
+                    Util.Dice = new Random(day);
+                    BattleManager.TimeSeed = () => day;
+                    var (damage, dealt, gun) = (0.0, new Dealt(), 0.0);
+                    Bot.Watch(game, $"Steps.Go({mode}, {step}, {day}) Battles.Start({mode})", battle => Finger(battle, every, aim), battle =>
+                    {
+                        dealt.Hear(battle);
+                        if (battle is { started: true, BattleTime: < Seconds })
+                            (damage, gun) = (battle.GetTotalDamage(true), dealt.Gun);
+                        // Nobody needs the rest, and who loses has won nothing for the next try.
+                        else if (battle is { started: true, ended: false, wall: { } wall })
+                            wall.RemoveHP(1e12, wall);
+                    });
+                    tell(FormattableString.Invariant($"{name} {stage} {aim} {pace} {damage:0} {gun:0}"));
+                }
+            Bot.GoHome(game);
+        }
+        foreach (var error in game.Errors.Distinct())
+            tell(error);
+    }
+
+    /// <summary>Touches the screen as a player would.</summary>
+    static Func<int, BattleInput> Finger(BattleManager battle, int every, string aim)
+    {
+        Vector2? spot = null;
+        return step =>
+        {
+            if (every == 0 || !battle.started || battle.protagonist is not { } commander || Camera.Main is not { } camera
+                || battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, true, false) is not { modelPoints: { } model })
+                return default;
+            // A thumb's breadth to the side of where he is seen.
+            Vector2 Seen()
+            {
+                var foot = camera.WorldToScreen(model.Seen(SocketName.Root));
+                var head = camera.WorldToScreen(model.OverHat);
+                var beside = aim == "beside" ? 0.06f * Screen.Height * (step / every % 2 == 0 ? 1 : -1) : 0f;
+                return new Vector2(foot.X + beside, (foot.Y + head.Y) / 2f);
+            }
+            var isTap = step % every == 0;
+            if (every > 1 && !isTap)
+                return default;
+            var place = aim == "spot" ? spot ??= Seen() : Seen();
+            return BattleInput.Of(new TouchPoint(0, place, every > 1 ? TouchPhase.Began : TouchPhase.Moved), isFirstStep: true);
+        };
+    }
+}
