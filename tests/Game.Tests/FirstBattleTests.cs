@@ -182,6 +182,10 @@ public sealed class FirstBattleTests : IDisposable
     {
         var wall = BattleManager.Instance.wall!;
         var hero = BattleManager.Instance.heros[0]!;
+        // Nobody strikes it but the test.
+        static void Disarm(BattleUnit unit) => unit.events.On(Ev.CantAttack, _ => !unit.isMyCamp);
+        BattleManager.Instance.unitList.ForEach(Disarm);
+        BattleManager.Instance.events.On(Ev.UnitCreate, Disarm);
         hero.RemoveHP(1e12, wall);
         Tells($"{hero.unitName} fell: back for the boss!");
         // An arrow from afar is no alarm.

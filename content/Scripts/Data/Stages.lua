@@ -162,11 +162,11 @@ end
 -- on the wall is in danger, also from so many runners on each side while the boss is there; while he is new, it rises again once. Waves leave him time to
 -- answer, and his heroes alive: their boss is the one to fear.
 local gentle = {
-  { foes = { .5, .3 }, boss = { .36, .5 }, heroes = .45, pace = .65 },
-  { foes = { .85, .45 }, boss = { .68, 1.8 }, runners = 3, rises = true },
-  { foes = { .85, .4 }, boss = { .64, 2.6 }, runners = 5, heroes = .85, rises = true },
-  { foes = { 1, .5 }, boss = { .5, 2.4 }, runners = 5, heroes = .75 },
-  { foes = { 1.05, .5 }, boss = { 1, 3.6 }, runners = 5, heroes = .8 },
+  { foes = { .5, .3 }, boss = { .7, .5 }, heroes = .45, pace = .65, strays = 1 },
+  { foes = { .85, .45 }, boss = { .9, 1.8 }, runners = 3, rises = true },
+  { foes = { .85, .4 }, boss = { .66, 2.6 }, runners = 5, heroes = .85, rises = true },
+  { foes = { 1, .65 }, boss = { .4, 3 }, runners = 5, heroes = .7 },
+  { foes = { 1.05, .6 }, boss = { 1.05, 3.6 }, runners = 5, heroes = .8 },
 }
 for id = 6, 9 do
   gentle[id] = { foes = { 1.3, .64 }, boss = { 1.8, 10.5 }, runners = 8 }
