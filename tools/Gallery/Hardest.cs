@@ -235,7 +235,7 @@ sealed class Hardest : IDisposable
             if (now <= most || !IsWhole || !AreTeamsLeft(battle))
                 continue;
             // Nobody who falls is a danger any more, and nobody walks past the others to his place.
-            if (!Await(battle) || !AreTeamsLeft(battle) || IsLed(battle) != isLed || IsDishStruck != isDishStruck || !stage.IsSettled || Renderer.Running.OfType<FigureRenderer>().Any(static one => one is { IsRival: true, Clip: Clip.Death }))
+            if (!Await(battle) || !IsWhole || !AreTeamsLeft(battle) || IsLed(battle) != isLed || IsDishStruck != isDishStruck || !stage.IsSettled || Renderer.Running.OfType<FigureRenderer>().Any(static one => one is { IsRival: true, Clip: Clip.Death }))
                 continue;
             most = now;
             picture?.Dispose();
