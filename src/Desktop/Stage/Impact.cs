@@ -80,7 +80,7 @@ sealed class Impact(Blows blows)
         if (hasLeader && age < Lasts && sufferer is { Leads: false, Base: not "" })
             (began, age) = (seconds - Patience, Patience);
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Clip: not Clip.Death, IsBroken: false } one && (one == shot || one.Blow is { Age: < moment } blow && (blow.IsHostile && one.Base == "" || HasGun(blow.By)))
+            if (renderer is FigureRenderer { Clip: not Clip.Death, IsBroken: false, Presence: > 0.5f } one && (one == shot || one.Blow is { Age: < moment } blow && (blow.IsHostile && one.Base == "" || HasGun(blow.By)))
                 && (one.Leads ? one.Base != "base.friend" : one is { Base: "", Rim.W: > 0f } || one == shot && !hasLeader && IsAhead(it)))
             {
                 var (by, isByFoe, ofElement) = one == shot ? (gunner, false, gunner?.Element ?? 0)

@@ -241,7 +241,8 @@ sealed partial class StagePainter
         if (!areTeams && Moment.Spot <= 0f)
             fury.DrawBehind(renderer, shown, seconds);
         var dent = DentOn(renderer, shown);
-        if (!areTeams && dent is { } force)
+        // Nothing bursts behind somebody of whom one sees hardly more than air.
+        if (!areTeams && dent is { } force && colour.W > 0.5f)
             impact.DrawBehind(shown, force, isSky && !IsPilot(renderer, shown.Figure) ? amongIsles : 1f, land == null ? null : limelight.Around(land, shown.Middle));
         // Whoever is struck goes back a little.
         if (renderer is { Blow: { Age: > 0.1f } blow, Leads: false } && standing.TryGetValue(blow.By, out var striker) && striker.Place != shown.Place)
