@@ -299,6 +299,14 @@ function Panel:TakeGood()
   Hand.Invite(self.good)
 end
 
+-- What a prize is good for: of a hero, his great skill; a card has the strength of the one that it could replace.
+local function use(id)
+  local row = GetTableData("ItemConfig", id)
+  local host = row.list == "cards" and Player.Own("cards", Hand.HostOf(row.thing))
+  local abilities = row.list and Kinds[row.list].Abilities({ id = row.thing, level = host and host.level })
+  return ("%s: %s"):format(row.name, abilities and abilities[row.list == "heroes" and #abilities or 1].text or row.description)
+end
+
 -- Where one of several things can be won, they have the place of the best result: there is none yet.
 function Panel:ShowPrizes()
   self.prizes, self.choices = Battles.Prizes(self.battle), Battles.Choices(self.battle)
@@ -317,26 +325,23 @@ function Panel:ShowPrizes()
     self:Find(wish).Active = id ~= nil
     if id then
       Parts.Prize(self, wish .. "/Prize", NewItem(id, 1))
+      self:SetText(wish .. "/Prize/Name", "")
       self:Find(wish .. "/Halo").Active, self:Find(wish .. "/Mark").Active = id == self.wished, id == self.wished
     end
   end
+  self:SetText("Leaves/Foe/Wishes/Told", canChoose and use(self.wished) or "")
 end
 
--- It says what it is good for, and that is what he fights for now.
+-- That is what he fights for now.
 function Panel:Wish(id)
   if id ~= self.wished then
     Network.Place("prize", id, 0)
     SoundManager.Effect("prize")
   end
-  self:TellPrize(id)
 end
 
--- What a prize is good for; a card, with the strength of the one that it could replace.
 function Panel:TellPrize(id)
-  local row = GetTableData("ItemConfig", id)
-  local host = row.list == "cards" and Player.Own("cards", Hand.HostOf(row.thing))
-  local text = host and Kinds.cards.Abilities({ id = row.thing, level = host.level })[1].text or row.description
-  self:ShowNote(row.icon, ("%s: %s"):format(row.name, text))
+  self:ShowNote(GetTableData("ItemConfig", id, "icon"), use(id))
 end
 
 -- Of three opponents, another one; or another step.
