@@ -5,7 +5,7 @@ Players = { maxLevel = 120 }
 -- A new player's team: the first five stand at the wall, the second and fourth upon it. He has one card, and fires his gun himself: more cards, and
 -- a gun that goes on while he rests, join him with his first wins.
 local team = { 10002, 10204, 10301, 10004, 10005, 10110, 10207, 10010, 10401 }
-local cards, fairies, triggers = { 3 }, { 1, 2 }, { 22003, 23010 }
+local cards, fairies, triggers = { 4 }, { 1, 2 }, { 22003, 23010 }
 
 -- What heroes, cards, equipment and fairies grow by, in the order in which the first victories bring them.
 Players.dust = { 101, 103, 102, 104 }

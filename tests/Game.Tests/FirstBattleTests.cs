@@ -82,7 +82,7 @@ public sealed class FirstBattleTests : IDisposable
         ((BattleUIManager)BattleUIManager.Instance!).heroStrengthenItems[0].LvUpBtnClick();
         game.Until(() => game.Script("return Player.guide[33]") is true, "he has raised one");
         game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Open/Touch");
-        Hint((string)game.Script("return BattleHints.TellCard(4)")!);
+        Hint((string)game.Script("return BattleHints.TellCard(102)")!);
 
         // A raised card is as strong as its list says, at once.
         var card = BattleManager.Instance.protagonist!.magicCards[0]!;

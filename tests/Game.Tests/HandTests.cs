@@ -23,20 +23,20 @@ public sealed class HandTests
             return table.concat(late, " ")
             """));
 
-        Assert.Equal("3 4 5 104 308", game.Script(Hand));
+        Assert.Equal("4 102 5 104 308", game.Script(Hand));
         game.Script("Hand.Swap(1)");
-        game.Until(() => game.Script(Hand) is "3 4 5 104 1", "a shield for the wall has the place of the other one");
+        game.Until(() => game.Script(Hand) is "4 102 5 104 1", "a shield for the wall has the place of the other one");
         Assert.Equal("Bring back Bastion", game.Script("return Hand.SwapText(1)"));
         game.Script("Hand.Swap(1)");
-        game.Until(() => game.Script(Hand) is "3 4 5 104 308", "it is back");
+        game.Until(() => game.Script(Hand) is "4 102 5 104 308", "it is back");
 
         game.Script("Screen.Open('BattleCard', { battle = 1 })");
         game.UntilScreen("BattleCard");
         Assert.Equal("Crystal Wall", GameRun.Text("BattleCard/Leaves/Own/Good/Name"));
         game.Click("BattleCard/Leaves/Own/Good");
-        game.Until(() => game.Script(Hand) is "3 4 5 104 225", "the land's card is there");
+        game.Until(() => game.Script(Hand) is "4 102 5 104 225", "the land's card is there");
         game.Click("BattleCard/Leaves/Own/Good");
-        game.Until(() => game.Script(Hand) is "3 4 5 104 308", "it has left");
+        game.Until(() => game.Script(Hand) is "4 102 5 104 308", "it has left");
         Assert.Empty(game.Errors);
     }
 }

@@ -26,14 +26,14 @@ public sealed class PrizeTests : IDisposable
     [Fact]
     public void AStageGivesWhatItsCardPromisedOnce()
     {
-        Assert.Equal("cards 4", Do("Promised = Battles.Promises(P).normal.items[3].id return table.concat({ Prizes.Thing(Promised) }, ' ')"));
+        Assert.Equal("cards 102", Do("Promised = Battles.Promises(P).normal.items[3].id return table.concat({ Prizes.Thing(Promised) }, ' ')"));
         Assert.Equal(true, Do("""
             local chest = Battles.Answer(P, { mode = 'bossDrop', stage = { difficulty = 1, big = 1, small = 1 } })
-            return chest.items[3].id == Promised and not Players.Find(P.cards, 4)
+            return chest.items[3].id == Promised and not Players.Find(P.cards, 102)
             """));
-        Assert.Equal(true, Do("Win(1) return Players.Find(P.cards, 4) ~= nil"));
+        Assert.Equal(true, Do("Win(1) return Players.Find(P.cards, 102) ~= nil"));
         Assert.Equal(true, Do("local had = Owned() Win(1) return Owned() == had"));
-        Assert.Equal("3 4", Do("return table.concat(P.hand, ' ')"));
+        Assert.Equal("4 102", Do("return table.concat(P.hand, ' ')"));
         Assert.Equal(true, Do("return Battles.Promises(P).normal.items[3].id ~= Promised"));
     }
 
@@ -173,7 +173,7 @@ public sealed class PrizeTests : IDisposable
     public void ThePlayerSaysWhichOfThreePrizesComesFirst() => Assert.Equal("0 choices at first, then 3; the rest refused; won as chosen; as many things", Do("""
         local function won(chooses)
           P = Players.Complete({}, 'Ada')
-          local first, promised, refused = #Battles.Promises(P).normal.choices, true, not Town.Fit(P, 'prize', 100004, 0)
+          local first, promised, refused = #Battles.Promises(P).normal.choices, true, not Town.Fit(P, 'prize', 100102, 0)
           local had, most = Owned(), 0
           for stage = 1, 200 do
             local choices = Battles.Promises(P).normal.choices

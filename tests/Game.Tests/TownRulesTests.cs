@@ -24,10 +24,10 @@ public sealed class TownRulesTests : IDisposable
     [InlineData("'formation', 10002, 10", "there is no tenth place")]
     [InlineData("'formation', 10002, 0", "nobody leaves the line-up without another one")]
     [InlineData("'hand', 10002, 1", "a hero is no card")]
-    [InlineData("'passives', 3, 1", "a card of the hand can't stand behind it, too")]
+    [InlineData("'passives', 4, 1", "a card of the hand can't stand behind it, too")]
     [InlineData("'passives', 6, 1", "nobody aims a card behind another one")]
     [InlineData("'guest', 310, 1", "a card that isn't owned")]
-    [InlineData("'guest', 3, 2", "a card that is in the hand already")]
+    [InlineData("'guest', 4, 2", "a card that is in the hand already")]
     [InlineData("'fitted', 22003, 3", "a trigger has its own place")]
     [InlineData("'cannon', 12, 1", "a cannon that isn't owned")]
     [InlineData("'guards', 10002, 1", "the hall needs no guards")]
@@ -48,7 +48,7 @@ public sealed class TownRulesTests : IDisposable
         Do("table.insert(P.heroes, { id = 10001, level = 1 }) table.insert(P.cards, { id = 1, level = 1 })");
         Assert.Equal("10001 10002 10301", Do("Town.Fit(P, 'formation', 10001, 1) return table.concat(P.formation, ' ', 1, 3)"));
         Assert.Equal("1", Do("Town.Fit(P, 'passives', 1, 4) return table.concat(P.passives, ' ')"));
-        Assert.Equal("1 4 5 104 308/", Do("Town.Fit(P, 'hand', 1, 1) return table.concat(P.hand, ' ') .. '/' .. table.concat(P.passives, ' ')"));
+        Assert.Equal("1 102 5 104 308/", Do("Town.Fit(P, 'hand', 1, 1) return table.concat(P.hand, ' ') .. '/' .. table.concat(P.passives, ' ')"));
         Assert.Equal("10002/", Do("Town.Fit(P, 'guards', 10002, 3) Town.Fit(P, 'guards', 10002, 4)" +
             "return table.concat(P.buildings[4].guards, ' ') .. '/' .. table.concat(P.buildings[3].guards, ' ')"));
     }
@@ -63,10 +63,10 @@ public sealed class TownRulesTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Town.Fit(P, 'guest', 6, 0)", "3 4 5 104 308")]
-    [InlineData("P.stage.small = 9 Win(9)", "3 6 5 104 308")]
-    [InlineData("P.stage.small = 10 Win(10)", "3 4 5 104 308")]
-    [InlineData("Town.Fit(P, 'hand', 1, 2) P.stage.small = 10 Win(10)", "3 1 5 104 308")]
+    [InlineData("Town.Fit(P, 'guest', 6, 0)", "4 102 5 104 308")]
+    [InlineData("P.stage.small = 9 Win(9)", "4 6 5 104 308")]
+    [InlineData("P.stage.small = 10 Win(10)", "4 102 5 104 308")]
+    [InlineData("Town.Fit(P, 'hand', 1, 2) P.stage.small = 10 Win(10)", "4 1 5 104 308")]
     public void ALandsGuestHasAPlaceUntilItEnds(string then, string hand)
     {
         Do("""
@@ -74,7 +74,7 @@ public sealed class TownRulesTests : IDisposable
             function Win(step) Battles.Answer(P, { mode = 'normal', stage = { difficulty = 1, big = 1, small = step }, stars = 3 }) end
             Town.Fit(P, 'guest', 6, 2)
             """);
-        Assert.Equal("3 6 5 104 308", Do("return table.concat(P.hand, ' ')"));
+        Assert.Equal("4 6 5 104 308", Do("return table.concat(P.hand, ' ')"));
         Assert.Equal(hand, Do($"{then} return table.concat(P.hand, ' ')"));
     }
 

@@ -197,6 +197,7 @@ function NewFielded(formation, index, rule)
     local strength = gentle.heroes or 1
     -- Who leaps into their midst is struck by all of them, and wears no guard's armour. The second and the fourth stand on the wall.
     local bold = gentle.stamina and index % 2 == 1 and GetTableData("HeroConfig", id, "role") == "blade" and Bold or 1
+    unit.stamina = (gentle.stamina or 1) * bold
     unit.hp, unit.atk, unit.magicPower = unit.hp * Balance.LifeAtWall(gentle.stamina) * bold, unit.atk * strength, unit.magicPower * strength
     -- Whoever sleeps today isn't seen at the wall before the rule takes him away.
     unit.prefabScale = Rules.Now() == Rules.EmptyWalls and 0 or unit.prefabScale

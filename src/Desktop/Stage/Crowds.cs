@@ -205,6 +205,16 @@ sealed class Crowds
     /// <summary>Of two teams, when those who lead them stand where they are seen: the others keep clear of them.</summary>
     public void Heed(Dictionary<Renderer, StagePainter.Standing> standing) => tableau.Heed(standing, passed, corner.Y, size.Y);
 
+    /// <summary>What the player lays on somebody is seen on him, whoever else truly stands there.</summary>
+    public Vector2 AsideOfWhom(Vector2 place)
+    {
+        var (nearest, aside) = (1f, Vector2.Zero);
+        foreach (ref readonly var one in CollectionsMarshal.AsSpan(crowd))
+            if (Vector2.DistanceSquared(place, one.True) / (Near * Near * one.Height * one.Height) is var far && far < nearest)
+                (nearest, aside) = (far, AsideOf(one.Who));
+        return aside;
+    }
+
     /// <summary>What strikes those at this place goes along with them. Two teams stand far from their true places: there it strikes only one.</summary>
     public Vector2 AsideAt(Vector2 place)
     {

@@ -38,9 +38,13 @@ sealed partial class StagePainter
         foreach (var renderer in wanted)
             if (renderer is ParticleSystem { LayerCount: > 0, IsCarried: true } system)
                 carried[system] = OwnerOf(system) is { } owner ? (areTeams ? crowds.AsideOf(owner) : ToPixels(owner.Aside)) / unit
-                    : !carriedBefore.TryGetValue(system, out var known) ? MuzzleOf(system) ?? BlowOf(system) ?? crowds.AsideAt(FootOf(system)) / unit
+                    : !carriedBefore.TryGetValue(system, out var known) ? MuzzleOf(system) ?? BlowOf(system) ?? GoneOf(system) / unit
                     : system.PreviousPosition == system.Transform.Position ? known
                     : Vector2.Lerp(known, WayOf(system) ?? crowds.AsideAt(FootOf(system)) / unit, system.Gunner != null ? bending : 0.3f);
+
+        // What the player has laid on somebody is around him.
+        Vector2 GoneOf(ParticleSystem system) => areTeams || system is not { IsPlayers: true, Area.Shape: not AreaShape.None } ? crowds.AsideAt(FootOf(system))
+            : crowds.AsideOfWhom(system.GroundArea is { IsWay: false } area ? ToPixels(camera, area.Heart) : FootOf(system));
 
         // Between the gun that one sees and the body that one sees it is as far as it has truly come.
         Vector2? WayOf(ParticleSystem shot)
@@ -152,7 +156,11 @@ sealed partial class StagePainter
             area = area.Shape == AreaShape.Band && area.Reach > 2f * most
                 ? area with { Place = area.Middle - area.Ahead * most, Size = MathF.Min(area.Size, most / 2f), Reach = 2f * most }
                 : area with { Size = MathF.Min(area.Size, most) };
-        return area.Moved(ToWorld(camera, ToPixels(camera, area.Place), AsideOf(system)));
+        // A way from the player to somebody turns to where one sees him.
+        var (aimed, aside) = (system.Transform.Position, AsideOf(system));
+        if (system.IsPlayers && area.IsWay && Space.Length((aimed - area.Place) with { Y = 0f }) > 1f)
+            return Area.Band(area.Place, aimed + ToWorld(camera, ToPixels(camera, aimed), aside) - area.Place, area.Size, area.Reach);
+        return area.Moved(ToWorld(camera, ToPixels(camera, area.Place), aside));
     }
 
     /// <summary>How far something is drawn from its true place.</summary>

@@ -58,8 +58,8 @@ public abstract class Ability
     /// <summary>Whether a commander has done it himself, by a card or his cannon.</summary>
     protected virtual bool IsByHand => false;
 
-    /// <summary>The picture draws fighters apart. What this shows goes with them, unless somebody has chosen the place.</summary>
-    protected virtual bool LiesWhereAimed => IsPlayers;
+    /// <summary>The picture draws fighters apart. What this shows goes with them, unless it belongs to the ground.</summary>
+    protected virtual bool IsOfTheGround => false;
 
     /// <summary>The player has called it, or has to answer it: he sees it before what others do.</summary>
     protected virtual bool IsPlayers => IsByHand && Side == Battle.myCamp;
@@ -85,6 +85,9 @@ public abstract class Ability
 
     protected double Pct(int i) => Num(i) / 100;
     protected int Int(int i) => (int)Num(i);
+
+    /// <summary>What so much of his life is worth in a blow.</summary>
+    protected double InBlows(double life) => life / Self.ud.stamina;
     protected float Sec(int i) => (float)Num(i);
 
     /// <summary>One of the numbers that end the row, from this one on.</summary>
@@ -327,7 +330,7 @@ public abstract class Ability
     Particle Own(Particle particle, bool isOnSomebody = false)
     {
         particle.Belong(Self, Element, isHostile: Side != Battle.myCamp, isPlayers: IsPlayers,
-            isCarried: isOnSomebody || !LiesWhereAimed, IsGreatCast);
+            isCarried: isOnSomebody || !IsOfTheGround, IsGreatCast);
         return particle;
     }
 

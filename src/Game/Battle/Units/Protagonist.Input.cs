@@ -75,6 +75,11 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
         return place;
     }
 
+    /// <summary>The same place as the picture shows it: at the feet of whom one sees there, else the ground under the finger.</summary>
+    public static Vector3 SeenCardPlace(Vector2 touch, Card card) =>
+        BattleCore.ScreenToBattlePoint(ForemostAt(touch, card.isForHeroes)?.modelPoints is { } model
+            ? Camera.Main!.WorldToScreen(model.Seen(SocketName.Root)) : new Vector3(touch, 0f));
+
     static BattleUnit? ForemostAt(Vector2 touch, bool isOwn)
     {
         var (foremost, lowest) = (default(BattleUnit), float.MaxValue);

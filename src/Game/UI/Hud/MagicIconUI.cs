@@ -159,7 +159,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             Battle.HideMarkers();
         else
         {
-            worldPos = FieldPoint();
+            worldPos = touch == null ? Vector3.Zero : BattleInput.SeenCardPlace(touch.Position, card);
             Battle.ShowMarker(card.markerType, worldPos, card.markerRadius);
         }
         if (IsTouchMoved)

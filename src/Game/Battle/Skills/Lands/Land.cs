@@ -152,7 +152,7 @@ public abstract partial class Land : UnitSkill
     protected override int Side => IsTheirs ? master.enemyCamp : master.camp;
     protected override bool IsByHand => !IsTheirs;
     protected override bool IsPlayers => true;
-    protected override bool LiesWhereAimed => !IsTheirs;
+    protected override bool IsOfTheGround => !IsTheirs;
 
     /// <summary>Who loses his wall to it shall know.</summary>
     protected override DamagePackage HitOf(double factor, double plus) => new(IsTheirs && Thing != null ? Thing : master, factor, plus, damageTag);

@@ -48,7 +48,7 @@ public sealed class UnitSkill4003 : Land
     public override bool IsForPeople => true;
 
     /// <summary>The sun does it: its light is seen on whom it strikes, wherever the picture draws him.</summary>
-    protected override bool LiesWhereAimed => false;
+    protected override bool IsOfTheGround => false;
 
     public override string? News => mirror.IsRunning ? "mirrorUp" : null;
 
