@@ -587,8 +587,8 @@ function BattleAlarm.Wire(screen)
     end
   end
 
-  -- Above whom a crown leaves, or a breath fills: one sees how long there is.
-  local OverCrown = 62
+  -- Below whom a crown leaves, or a breath fills: one sees how long there is. There it hides no face, however he rears up and whatever he wears.
+  local UnderFeet = -34
 
   local function showMeter(battle)
     local cast, land = battle.boss and battle.boss.conjureSkillEffect, battle.Land
@@ -596,12 +596,11 @@ function BattleAlarm.Wire(screen)
     local share = isSwelling and cast.Fullness or land and land.TimeLeft or 0
     local unit = share > 0 and (isSwelling and battle.boss or land.Aim and standsAt(battle, land.Aim)) or nil
     local meter = screen:Find("Field/Meter")
-    meter.Active = unit ~= nil and unit.modelPoints ~= nil
+    -- Nor does anything lie on a great blow.
+    meter.Active = unit ~= nil and unit.modelPoints ~= nil and Moment.Hush == 0
     if meter.Active then
       screen:Find("Field/Meter", "Slider").Value = share
-      UIFollow.Place(meter.Transform, unit.modelPoints.OverHat, Vector3(0, OverCrown, 0))
-      local at = meter.Transform.LocalPosition
-      meter.Transform.LocalPosition = Vector3(at.X, math.min(at.Y, highest()), 0)
+      UIFollow.Place(meter.Transform, unit.modelPoints.UnderFeet, Vector3(0, UnderFeet, 0))
     end
   end
 

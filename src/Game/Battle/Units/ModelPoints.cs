@@ -132,6 +132,9 @@ public sealed class ModelPoints : Component
     /// <summary>Above what most wear on their heads.</summary>
     public Vector3 OverHat => Vector3.Lerp(Seen(SocketName.Root), Seen(SocketName.Top), 1.3f);
 
+    /// <summary>Below all that it stands on.</summary>
+    public Vector3 UnderFeet => Vector3.Lerp(Seen(SocketName.Root), Seen(SocketName.Top), -0.16f);
+
     /// <summary>So many times as large as it is, for the eye only.</summary>
     public float Stature
     {

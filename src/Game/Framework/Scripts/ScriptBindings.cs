@@ -8,7 +8,7 @@ public static class ScriptBindings
 {
     static readonly Type[] engine =
     [
-        typeof(EngineObject), typeof(SceneObject), typeof(Component), typeof(Transform), typeof(Camera), typeof(Screen), typeof(Clock),
+        typeof(EngineObject), typeof(SceneObject), typeof(Component), typeof(Transform), typeof(Camera), typeof(Screen), typeof(Clock), typeof(Moment),
         typeof(Display), typeof(Space), typeof(Ray), typeof(RayHit), typeof(Contact), typeof(Collider), typeof(RigidBody), typeof(Input), typeof(Key),
         typeof(Renderer), typeof(PictureRenderer), typeof(FigureRenderer), typeof(Animator), typeof(ParticleSystem), typeof(Trail),
         typeof(Texture), typeof(AudioClip), typeof(AudioSource), typeof(Tween), typeof(Sequence), typeof(Ease), typeof(Preferences),
