@@ -28,7 +28,10 @@ static partial class BlowArt
                 // Its left side is its right one.
                 var (point, isTip) = (Math.Min(i, 2 * points - i), i % 2 == 0);
                 var far = isTip ? (point % 4 == 0 ? 1f : 0.88f) - 0.06f * Noise.At(point, 1, 11) : notch;
-                Add(svg, i == 0 ? 'M' : 'L', Off(i * MathF.PI / points, reach * size * far));
+                if (of.Growth != Growth.Splash)
+                    Add(svg, i == 0 ? 'M' : 'L', Off(i * MathF.PI / points, reach * size * far));
+                else if (isTip)
+                    Lobe(i, reach * size, far);
             }
             svg.Append("Z'/></g>");
         }
@@ -41,6 +44,18 @@ static partial class BlowArt
             else
                 DrawLittleStar(svg);
             svg.Append("</g>");
+        }
+
+        // What is soft has round ends, from one notch to the next.
+        void Lobe(int i, float size, float far)
+        {
+            const float round = 0.9f;
+            var bulge = (far - 0.25f * notch) / 0.75f;
+            if (i == 0)
+                Add(svg, 'M', Off(-MathF.PI / points, size * notch));
+            Add(svg, 'C', Off((i - round) * MathF.PI / points, size * bulge));
+            Add(svg, ' ', Off((i + round) * MathF.PI / points, size * bulge));
+            Add(svg, ' ', Off((i + 1) * MathF.PI / points, size * notch));
         }
     }
 
