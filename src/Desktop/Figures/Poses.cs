@@ -53,7 +53,7 @@ sealed partial class Pose
         Reset();
         // One sees that it hurts, until he thinks of his own blow; but the eyes never shut before he falls.
         isInPain = clip == Clip.Brace && u < 0.8f && figure.ShowsPain && figure.Text is not { Rig: "human", Attack: "bite" };
-        isCrying = clip is Clip.Hit or Clip.Defy || clip == Clip.Brace && u < 0.8f && (!isInPain || figure.HasJaws) || (fights || figure.HasJaws) && IsStrike(clip) && u is > 0.15f and < 0.9f;
+        isCrying = clip is Clip.Hit or Clip.Defy || clip == Clip.Brace && u < 0.8f && (!isInPain || figure.HasJaws) || (fights || figure.HasJaws) && IsStrike(clip) && u is > 0.15f and < 0.9f || fights && clip == Clip.Win;
         isWincing = clip == Clip.Death;
         hidesScowl = isWincing || isInPain || clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Win;
         var squash = figure.Text.Rig switch
@@ -905,9 +905,11 @@ sealed partial class Pose
             default:
                 var jump = Hill(0, 0.7f, u);
                 move[0].Y = 0.24f * jump;
-                turn[AR] = new Vector3(-168f + 12f * Sin(u * 2f), 0f, -26f);
-                turn[AL] = new Vector3(-168f - 12f * Sin(u * 2f), 0f, 26f);
-                turn[W] = turn[O] = new Vector3(150f, 0f, 0f);
+                // Far apart: beside a large head one sees both.
+                turn[AR] = new Vector3(-176f + 6f * Sin(u * 2f), 0f, -42f);
+                turn[AL] = new Vector3(-176f - 6f * Sin(u * 2f), 0f, 42f);
+                (turn[W], turn[O]) = (new Vector3(150f, 0f, -44f), new Vector3(150f, 0f, 44f));
+                size[AR] = size[AL] = 1.25f;
                 (turn[LR].X, turn[LL].X, turn[K].X) = (-26f * jump, 22f * jump, 10f + 25f * jump);
                 turn[H] = new Vector3(-12f, 0f, 8f * Sin(u));
                 turn[P].X = -14f * jump;

@@ -140,7 +140,7 @@ sealed class Crowds
     float last, passed, unit = 1f;
 
     /// <summary>The enemy who leads has had a dish before him: it is fought for in the midst of all, and heroes leave room for it.</summary>
-    public bool IsAtTable { get; private set; }
+    bool isAtTable;
 
     /// <summary>So far to the right reaches who holds it, with his cape. It follows him slowly: his gestures push nobody to and fro.</summary>
     float elbow;
@@ -178,9 +178,6 @@ sealed class Crowds
 
     /// <summary>Whether he fights an enemy who leads, from one of his sides.</summary>
     public bool Flanks(Renderer who) => flanks.ContainsKey(who);
-
-    /// <summary>Whether he does so from before that one's feet, where the way of the shots is.</summary>
-    public bool IsBelow(Renderer who) => flanks.TryGetValue(who, out var post) && post.Row > 0;
 
     /// <summary>Whether he fights an enemy who leads where one doesn't see it.</summary>
     public bool IsHidden(Renderer who) => hidden.Contains(who);
@@ -327,7 +324,7 @@ sealed class Crowds
             if (renderer is FigureRenderer { Clip: not Clip.Death } thing && (thing.IsToTap || thing.Guest != null))
             {
                 // What somebody eats is seen before him.
-                IsAtTable |= thing.Guest != null;
+                isAtTable |= thing.Guest != null;
                 var served = thing.Guest is { } guest && standing.TryGetValue(guest, out var eater) ? StagePainter.ServedTo(eater) + AsideOf(guest) - it.Place : default;
                 shown.Add((it.Middle + served, new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale / 2f));
             }
@@ -593,7 +590,7 @@ sealed class Crowds
         if (leads >= 0)
             Flank(fighters[leads], fighters, MathF.Min(wallTop, corner.Y + Ground * size.Y), isDeep);
         else
-            IsAtTable = false;
+            isAtTable = false;
         if (wallTop < float.MaxValue && !isSky)
             Besiege(fighters, wallTop);
         if (leads >= 0 && wallTop < float.MaxValue && !isSky)
@@ -731,8 +728,8 @@ sealed class Crowds
         broad = MathF.Max(broad, leader.Breadth);
         // Where one sees him.
         var foot = leader.True + AsideOf(leader.Who);
-        var behind = IsAtTable ? 0.9f : 1.2f;
-        if (IsAtTable)
+        var behind = isAtTable ? 0.9f : 1.2f;
+        if (isAtTable)
             (foot.Y, lowest) = (MathF.Max(foot.Y, corner.Y + Told * size.Y + leader.Tall), lowest - overHats * size.Y);
         var (middle, beside, low) = (foot.X - leader.Aside, near * broad / 2f, foot.Y + step * leader.Height);
         var (belly, gun) = (foot.Y - 0.3f * leader.Height, muzzle ?? new Vector2(middle, float.MaxValue));
@@ -770,7 +767,7 @@ sealed class Crowds
         {
             var isLeft = one.True.X < leader.True.X;
             // At a table there are as many on each side.
-            if (IsAtTable && taken.Count(static post => post.IsLeft) is var left && 2 * left != taken.Count)
+            if (isAtTable && taken.Count(static post => post.IsLeft) is var left && 2 * left != taken.Count)
                 isLeft = 2 * left < taken.Count;
             var (best, least) = (default(Post?), float.MaxValue);
             for (var crowded = 0; crowded <= 2 && best == null; crowded++)

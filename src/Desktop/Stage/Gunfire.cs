@@ -213,6 +213,9 @@ sealed class Gunfire(Blows blows, Fury fury)
             }
     }
 
+    /// <summary>He would strike at the air.</summary>
+    public bool HoldsBack(FigureRenderer hero) => hidden.Contains(hero);
+
     /// <summary>Whether a shot would vanish behind him, or behind the feather on his hat.</summary>
     static bool IsCrossed(in StagePainter.Standing it, Vector2 from, Vector2 to)
     {

@@ -89,10 +89,10 @@ sealed class Impact(Blows blows)
             }
     }
 
-    /// <summary>Whether it is time for it. A wall suffers without a burst.</summary>
-    public bool Begin(FigureRenderer? on, FigureRenderer? striker, Vector2 by, bool isByFoe, int element, float seconds)
+    /// <summary>Whether it is time for it; what is due waits for no pause. A wall suffers without a burst.</summary>
+    public bool Begin(FigureRenderer? on, FigureRenderer? striker, Vector2 by, bool isByFoe, int element, float seconds, bool isDue = false)
     {
-        if (age < Lasts + (isByFoe == isHostile ? Pause : 0f))
+        if (age < Lasts + (isByFoe == isHostile && !isDue ? Pause : 0f))
             return false;
         before = (this.striker, sufferer);
         (sufferer, this.striker, from, isHostile, this.element, began, age, burst) = (on, striker, by, isByFoe, element, seconds, 0f, null);
@@ -153,8 +153,8 @@ sealed class Impact(Blows blows)
         middle += Vector2.Clamp(lacking, -aside * his, aside * his);
         half = Vector2.Min(half, Vector2.Min(middle - low, high - middle));
         half = Vector2.Min(half, new Vector2(MathF.Min(half.X, half.Y) * oblong));
-        blows.DrawStruck(middle, half, it.Dish != null && !isHostile ? BlowArt.Cream
-            : burst ??= BlowArt.Behind(it.Figure.Text, isHostile ? Matter : Gunfire.PowderOf(element, striker), isHostile, ground), age);
+        blows.DrawStruck(middle, half, burst ??= it.Dish != null && !isHostile ? BlowArt.Cream
+            : BlowArt.Behind(it.Figure.Text, isHostile ? Matter : Gunfire.PowderOf(element, striker), isHostile, ground), age);
         // Of a machine one sees that it suffers.
         if (it.Figure.Text.Mount != null)
             blows.DrawBits(it, 1f, age, up: 1.25f);

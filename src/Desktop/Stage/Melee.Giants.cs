@@ -78,19 +78,19 @@ sealed partial class Melee
     /// <summary>Somebody is seen there.</summary>
     void Surround(FigureRenderer one)
     {
-        if (acts.TryGetValue(one, out var act) && act is { Foe: null, Clip: Clip.Plunge } && one.Base == "base.friend")
+        if (acts.TryGetValue(one, out var act) && act is { Foe: null, Clip: Clip.Plunge or Clip.Win } && one.Base == "base.friend")
             besiegers[act.Number] = one;
     }
 
     /// <summary>
-    /// Whoever waits for his turn aims at the giant meanwhile: a weapon that is raised would threaten his neighbour. But the farthest has nobody above him, and would
-    /// strike at the air: he raises it.
+    /// Whoever waits for his turn aims at the giant meanwhile: a weapon that is raised would threaten his neighbour. But the farthest would strike at the air: he
+    /// cheers the others on, and there is nobody above him.
     /// </summary>
     Act Besiege(FigureRenderer one, int number)
     {
-        const float drawn = 0.2f, struck = 0.5f, eager = 0.4f, pace = 4f;
-        if (number == Farthest && (isBarred[number] || !Order[..2].Contains(number)) && figureOf(one) is { Text: { Rig: "human", HasBow: false, Attack: not "bite" } })
-            return new Act(Clip.Plunge, drawn, number, null, eager * (1f + MathF.Sin(pace * time + 2f * number)));
+        const float drawn = 0.2f, struck = 0.5f, eager = 0.4f, pace = 4f, bounce = 0.06f;
+        if (number == Farthest && (isBarred[number] || !Order[..2].Contains(number)) && figureOf(one) is { Text.HasBow: false })
+            return new Act(Clip.Win, bounce * (1f + MathF.Sin(2f * pace * time)), number);
         return Order[..2].Contains(number)
             ? new Act(Clip.Plunge, Pose.Keys(turn.Age, 0f, struck, Begun, drawn, Swing, drawn, Meet, struck), number, null, Force)
             : new Act(Clip.Plunge, struck, number, null, eager * (1f + MathF.Sin(pace * time + 2f * number)));
@@ -187,10 +187,11 @@ sealed partial class Melee
         {
             if (besiegers[number] is not { } by || !standing.TryGetValue(by, out var it))
                 continue;
-            // Who has raised his weapon strikes as soon as he finds a way.
+            // Who cheers strikes as soon as he finds a way.
             var (clip, phase, yaw) = it.Pose;
-            var from = Gunfire.TipOf(it with { Pose = (clip, MathF.Max(phase, Clip.Plunge.Strike()), yaw) });
-            if (phase >= Clip.Plunge.Strike() && contacts[number] is >= 0 and var touched)
+            var strikes = clip == Clip.Plunge && phase >= Clip.Plunge.Strike();
+            var from = Gunfire.TipOf(strikes ? it : Dive(by, it with { Pose = (Clip.Plunge, Clip.Plunge.Strike(), yaw) }, default, giant));
+            if (strikes && contacts[number] is >= 0 and var touched)
             {
                 if (Vector2.Distance(from, Duel.On(giant, body[touched].Place * giant.Height)) < there * it.Height)
                     blows.DrawMark("hit", from, by.Side, star * it.Height, MatterOf(by), turn.Age - Meet, strength);
@@ -198,7 +199,7 @@ sealed partial class Melee
             }
             var point = aims[number] ??= Choose(giant, by, it, from, first, standing);
             isBarred[number] = point < 0;
-            if (point < 0 || phase < Clip.Plunge.Strike())
+            if (point < 0 || !strikes)
                 continue;
             // What bursts there lies on his outline.
             var to = Before(giant, point, from, onEdge);

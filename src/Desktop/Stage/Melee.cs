@@ -106,7 +106,7 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
             else if (act.Foe == null)
             {
                 // Whoever waits unseen for a place has none around him.
-                var dives = Giant != null && rival != null && one is { Base: "base.friend", Presence: > 0f };
+                var dives = Giant != null && rival != null && act.Clip == Clip.Plunge && one is { Base: "base.friend", Presence: > 0f };
                 var moved = dives ? Touch(Dive(one, it, act, rival!.Value), act, rival.Value) : Leap(one, it, act);
                 standing[one] = areWhole ? Aside(moved, WayInside(moved, isRound: dives)) : moved;
             }

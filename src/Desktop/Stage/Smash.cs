@@ -24,8 +24,17 @@ sealed class Smash(Blows blows, Impact impact)
             // What has burst by itself has no golden line any more; what is eaten up is dressed as bones.
             if (renderer is FigureRenderer { Guest: { } guest } served && served != dish
                 && (served is { Rim.W: 0f, Costume: null } || !impact.IsByFoe && impact.Shown?.On == guest))
+            {
                 (dish, eater, thrown) = (served, guest, now);
+                // One sees whose shot it was.
+                foreach (var (one, it) in standing)
+                    if (one is FigureRenderer { Base: "", Rim.W: > 0f, IsRival: false } gunner && it.Figure.Text.Attack == "gun")
+                        impact.Begin(guest, gunner, it.Place, isByFoe: false, gunner.Element, seconds, isDue: true);
+            }
     }
+
+    /// <summary>Somebody has it in his face.</summary>
+    public bool IsSeen => eater != null && now >= thrown + Flight;
 
     /// <summary>It has left its place.</summary>
     public bool IsThrown(FigureRenderer one) => one == dish;

@@ -633,12 +633,14 @@ sealed partial class StagePainter : IDisposable
                 (clip, phase) = Threaten(seconds / Threat + crowds.GaitOf(shown));
             if (HoldsWall(shown, figure) && clip is Clip.Idle or Clip.Guard)
                 (clip, phase) = Support(seconds / Threat + crowds.GaitOf(shown));
-            if (impact.Shown is { By.Base: "", Age: var age } && (HoldsWall(shown, figure) || crowds.Flanks(shown)) && clip is not (Clip.Death or Clip.Stun))
-                (clip, phase) = !HoldsWall(shown, figure) && (crowds.IsAtTable || crowds.IsBelow(shown)) && !figure.Text.HasBow ? (Clip.Cleave, WoundUp)
-                    : (HoldsWall(shown, figure) ? Clip.Loft : Clip.Rise, StrikeAlong(age));
+            if ((smash.IsSeen || impact.Shown is { By.Base: "" }) && (HoldsWall(shown, figure) || crowds.Flanks(shown)) && clip is not (Clip.Death or Clip.Stun))
+                (clip, phase) = smash.IsSeen || gunfire.HoldsBack(shown) ? Cheer(shown) : (Clip.Loft, StrikeAlong(impact.Shown!.Value.Age));
             (clip, phase) = areTeams && !shown.Leads && Stands(shown)
                 ? melee.Hold(shown, crowds.NumberOf(shown), crowds.FoeOf(shown), clip, phase, crowds.PreyOf(shown) is { } prey && melee.IsShooting(prey, crowds.NumberOf(prey), crowds.FoeOf(prey)))
                 : areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
+            // Whoever cheers shows that he does.
+            if (clip == Clip.Win && shown is { Leads: false, Rim.W: > 0f })
+                yaw = Math.Clamp(MathF.IEEERemainder(yaw, 360f), -Cheering, Cheering);
             // As he comes into the light he rears up and roars, and looks at the player.
             if (Moment.Spot > 0f && shown.IsRival && !areTeams && clip is not (Clip.Death or Clip.Stun))
                 (clip, phase) = (Clip.Defy, Roaring * Moment.Spot);
@@ -674,7 +676,7 @@ sealed partial class StagePainter : IDisposable
                 Belly = (areTeams ? shown.Leads : shown.IsRival) && figure.Text.Rig is not ("static" or "ball")
                     ? cache.BellyOf(figure, clip, phase, yaw) * height : default,
                 Barrel = figure.Text.Attack == "gun" ? (Aim.BarrelOf(cache, figure, clip, phase, yaw, IsOverFeet(shown, figure)) * height).Leaning(lean) : default,
-                Cache = cache, Pose = (clip, phase, yaw), ShootsAlong = impact.Shown is { By.Base: "" } && clip == Clip.Loft && HoldsWall(shown, figure),
+                Cache = cache, Pose = (clip, phase, yaw), ShootsAlong = impact.Shown is { By.Base: "" } && clip == Clip.Loft,
             };
         }
         // In a street nobody fights: everybody is seen where he stands, and whatever happens there is worth a look.
@@ -838,8 +840,11 @@ sealed partial class StagePainter : IDisposable
     bool IsOverFeet(FigureRenderer one, Figure figure) =>
         WalksAlone(one, figure) || hasWall && !areTeams && one is { Base: "", Rim.W: > 0f, IsRival: false } && figure.Text.Attack == "gun";
 
-    /// <summary>Into which phase of a blow from above a weapon is raised: it stands over who holds it, and reaches into nobody's way.</summary>
-    const float WoundUp = 0.2f;
+    /// <summary>Degrees by which one turns away from the viewer at most who cheers.</summary>
+    const float Cheering = 22.5f;
+
+    /// <summary>With both arms in the air, and no two at once.</summary>
+    (Clip Clip, float Phase) Cheer(FigureRenderer one) => (Clip.Win, (seconds / Threat + crowds.GaitOf(one)) % 1f);
 
     /// <summary>The commander's great blow is everybody's: his heroes strike with him, and shout.</summary>
     static float StrikeAlong(float age)
