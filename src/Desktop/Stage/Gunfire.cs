@@ -182,7 +182,7 @@ sealed class Gunfire(Blows blows, Fury fury)
         return hero with { Lean = Math.Clamp(lean, -most, most) };
     }
 
-    /// <summary>Whose shot would be behind the commander: until his next great one it isn't seen at all.</summary>
+    /// <summary>Whose shot would be behind the commander, or lead nowhere: until his next great one it isn't seen at all.</summary>
     readonly HashSet<FigureRenderer> hidden = [];
     float followed;
 
@@ -201,7 +201,8 @@ sealed class Gunfire(Blows blows, Fury fury)
             if (it.ShootsAlong && share > 0f && renderer is FigureRenderer hero)
             {
                 var (from, to, matter) = (TipOf(it), FlankOf(struck, it), Throws.LookOf(hero.Element).Matter);
-                if (hidden.Contains(hero) || IsCrossed(standing[by], from, to) && hidden.Add(hero))
+                // Nothing leaves a weapon before it is swung. Who is so near that it is past his aim then would shoot back at himself.
+                if (it.Pose.Phase < it.Pose.Clip.Strike() || hidden.Contains(hero) || (Vector2.Dot(to - from, from - it.Middle) < 0f || IsCrossed(standing[by], from, to)) && hidden.Add(hero))
                     continue;
                 var tip = Vector2.Lerp(from, to, Space.Lerp(begins, 1f, Pose.Smooth(0f, lands, age)));
                 if (it.Figure.Text.HasBow)

@@ -676,7 +676,7 @@ sealed partial class StagePainter : IDisposable
                 Belly = (areTeams ? shown.Leads : shown.IsRival) && figure.Text.Rig is not ("static" or "ball")
                     ? cache.BellyOf(figure, clip, phase, yaw) * height : default,
                 Barrel = figure.Text.Attack == "gun" ? (Aim.BarrelOf(cache, figure, clip, phase, yaw, IsOverFeet(shown, figure)) * height).Leaning(lean) : default,
-                Cache = cache, Pose = (clip, phase, yaw), ShootsAlong = impact.Shown is { By.Base: "" } && clip == Clip.Loft,
+                Cache = cache, Pose = (clip, phase, yaw), ShootsAlong = impact.Shown is { By.Base: "" } && clip == Clip.Loft && !crowds.IsHidden(shown),
             };
         }
         // In a street nobody fights: everybody is seen where he stands, and whatever happens there is worth a look.
