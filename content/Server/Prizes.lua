@@ -91,8 +91,8 @@ function Prizes.At(player, mode, step)
   end
 end
 
--- From this stage on a player says which of so many he fights for. What the first ones bring is what the lessons speak of.
-local FirstChoice, Choices = 3, 3
+-- From this stage on a player says which of so many he fights for. What the first ones bring is what the lessons speak of, and the hand that fires for him.
+local FirstChoice, Choices = 4, 3
 
 -- What the next stage can give: its own thing, and the next ones of the same kind.
 function Prizes.Choices(player)
