@@ -138,13 +138,13 @@ public sealed partial class Protagonist
     /// </summary>
     double Load()
     {
-        const double better = 1.25;
+        const double better = 1.25, most = 1.2;
         if (BattleConst.loadingTime <= 0f)
             return 1;
         var alone = trigger4Have && trigger4Magic is { } idle ? idle.value1 * (1 + aa.autoAttackSpeedMultiper) / Math.Max(theUnit.SpeedScale, 0.1) : 0;
         load += Math.Max(1 / BattleConst.loadingTime, alone * better) * (Battle.BattleTime - loadedAt);
         loadedAt = Battle.BattleTime;
-        return load = Math.Min(load, Math.Max(1, alone * better));
+        return load = Math.Min(load, Math.Max(most, alone * better));
     }
 
     /// <summary>The gun has fired a shot that is worth so many.</summary>
@@ -189,7 +189,7 @@ public sealed partial class Protagonist
     void Shoot(Vector3 point, Vector3 aim)
     {
         // Who has stored his shots for a good moment shall not do better than who never lets go.
-        const double eager = 0.15;
+        const double eager = 0.05;
         if (shootTimes.Count >= BattleConst.maxShootTimes)
             return;
         shootTimes.Add(Battle.BattleTime);

@@ -367,6 +367,9 @@ public sealed partial class UnitSkill4001
         /// <summary>From door to door, and whom one falls on.</summary>
         const float Apart = 4.4f, Under = 3.8f, Top = -14f;
 
+        /// <summary>Who waits for a whole row to stand shall see nobody get up again.</summary>
+        const double Heavy = 1.7;
+
         readonly List<BattleUnit> doors = [], fallen = [];
         readonly List<BattleUnit> struck = [];
         Countdown next;
@@ -432,7 +435,7 @@ public sealed partial class UnitSkill4001
                 if (!struck.Contains(unit))
                 {
                     struck.Add(unit);
-                    Land.Wound(unit, Land.Pct(way > 0f ? OfDeed : OfFall));
+                    Land.Wound(unit, way > 0f ? Land.Pct(OfDeed) : Land.Pct(OfFall) * Heavy);
                     Give(unit, Land.Stun(1f));
                 }
             if (doors.Count == 0)
