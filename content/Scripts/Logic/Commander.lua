@@ -82,8 +82,8 @@ function getPlayerBattleInfo(kind)
   info.unitData = unit
   -- What the amulet holds beyond a hundred buys more of the cards that grow with spare mana.
   info.manaMax, info.manaRecover, info.manaNow = 98 + 2 * equipmentLevel(4), isOpponent and ManaASecond or Commander.ManaASecond(), 50
-  -- Who tries a stage again shall not begin with less than who has come to it in one go.
-  if Battles.Current().isReady or ModeRules.Current.IsCampaign then
+  -- In the first land, who tries a stage again shall not begin with less than who has come to it in one go.
+  if Battles.Current().isReady or ModeRules.Current.IsCampaign and Battles.Stage().big == 1 then
     info.manaNow = info.manaMax
   end
   -- A burst comes after about half a minute of fire and lasts eight seconds.
