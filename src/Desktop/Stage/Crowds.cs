@@ -202,13 +202,20 @@ sealed class Crowds
     /// <summary>Of two teams, when those who lead them stand where they are seen: the others keep clear of them.</summary>
     public void Heed(Dictionary<Renderer, StagePainter.Standing> standing) => tableau.Heed(standing, passed, corner.Y, size.Y);
 
-    /// <summary>What the player lays on somebody is seen on him, whoever else truly stands there.</summary>
-    public Vector2 AsideOfWhom(Vector2 place)
+    /// <summary>
+    /// What the player lays on somebody is seen on him, whoever else truly stands there. Where he has chosen nobody, who leads those within this reach comes first.
+    /// </summary>
+    public Vector2 AsideOfWhom(Vector2 place, float reach = 0f)
     {
         var (nearest, aside) = (1f, Vector2.Zero);
         foreach (ref readonly var one in CollectionsMarshal.AsSpan(crowd))
-            if (Vector2.DistanceSquared(place, one.True) / (Near * Near * one.Height * one.Height) is var far && far < nearest)
+        {
+            if (one is { Leads: true, IsFriend: false } && Vector2.Distance(place, one.True) < reach)
+                return AsideOf(one.Who);
+            var far = Vector2.DistanceSquared(place, one.True) / (Near * Near * one.Height * one.Height);
+            if (far < nearest)
                 (nearest, aside) = (far, AsideOf(one.Who));
+        }
         return aside;
     }
 

@@ -44,7 +44,8 @@ sealed partial class StagePainter
 
         // What the player has laid on somebody is around him.
         Vector2 GoneOf(ParticleSystem system) => areTeams || system is not { IsPlayers: true, Area.Shape: not AreaShape.None } ? crowds.AsideAt(FootOf(system))
-            : crowds.AsideOfWhom(system.GroundArea is { IsWay: false } area ? ToPixels(camera, area.Heart) : FootOf(system));
+            : crowds.AsideOfWhom(system.GroundArea is { IsWay: false } area ? ToPixels(camera, area.Heart) : FootOf(system),
+                system.IsForAnybody ? system.GroundArea.Size * unit : 0f);
 
         // Between the gun that one sees and the body that one sees it is as far as it has truly come.
         Vector2? WayOf(ParticleSystem shot)

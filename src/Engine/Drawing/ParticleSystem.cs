@@ -223,6 +223,9 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Goes with fighters who are drawn aside from their true places.</summary>
     [RunTime] public bool IsCarried { get; set; } = true;
 
+    /// <summary>Meant for nobody in particular: of those whom it reaches, it is seen on who leads them.</summary>
+    [RunTime] public bool IsForAnybody { get; set; }
+
     /// <summary>Who casts it; none for what nobody has called.</summary>
     [RunTime] public FigureRenderer? Caster { get; set; }
 

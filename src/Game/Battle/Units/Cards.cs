@@ -69,6 +69,9 @@ public sealed class Card : CardBase
         Ripen();
     }
 
+    /// <summary>The player has chosen its place, and not left that to the card.</summary>
+    public bool isAimed = true;
+
     /// <summary>Shares all but its plain values with this one.</summary>
     public Card Clone() => (Card)MemberwiseClone();
 }

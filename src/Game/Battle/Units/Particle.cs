@@ -23,6 +23,7 @@ public sealed class Particle : IDisposable
         systems = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<ParticleSystem>(includeInactive: true);
         animators = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<Animator>(includeInactive: true);
         Belong(to: null, element: 0, isHostile: false, isPlayers: false, isCarried: true);
+        IsForAnybody = false;
         SortingOrder = 0;
         Sign = null;
     }
@@ -36,6 +37,15 @@ public sealed class Particle : IDisposable
         foreach (var system in systems)
             (system.Caster, system.Element, system.IsHostile, system.IsPlayers, system.IsCarried, system.IsGreatCast) =
                 (to?.modelPoints?.Figure, element, isHostile, isPlayers, isCarried, isGreatCast);
+    }
+
+    public bool IsForAnybody
+    {
+        set
+        {
+            foreach (var system in systems)
+                system.IsForAnybody = value;
+        }
     }
 
     /// <summary>What it covers has moved or grown.</summary>

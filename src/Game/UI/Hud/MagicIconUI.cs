@@ -131,6 +131,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         if (!cantuse && IsBattleOn && (wantedAt ?? Nearest(card, Battle)) is { } place)
         {
             wantedUntil = 0f;
+            card.isAimed &= wantedAt != null;
             protagonist!.UseMagic(index, place);
         }
         else if (Clock.Now >= wantedUntil && Battle.boss is not { prepareing: true })
@@ -184,6 +185,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         if (card.sealCount > 0 || !IsBattleOn)
             return;
         var target = TargetOf(card, battle);
+        card.isAimed = IsOverField;
         if (target == null && !IsTap)
             return;
         if (target is { } point && IsWasted(card, point))
