@@ -43,7 +43,8 @@ sealed partial class StagePainter
                     : Vector2.Lerp(known, WayOf(system) ?? crowds.AsideAt(FootOf(system)) / unit, system.Gunner != null ? bending : 0.3f);
 
         // What the player has laid on somebody is around him.
-        Vector2 GoneOf(ParticleSystem system) => areTeams || system is not { IsPlayers: true, Area.Shape: not AreaShape.None } ? crowds.AsideAt(FootOf(system))
+        Vector2 GoneOf(ParticleSystem system) => system.Meant is { } whom ? crowds.AsideOf(whom)
+            : areTeams || system is not { IsPlayers: true, Area.Shape: not AreaShape.None } ? crowds.AsideAt(FootOf(system))
             : crowds.AsideOfWhom(system.GroundArea is { IsWay: false } area ? ToPixels(camera, area.Heart) : FootOf(system),
                 system.IsForAnybody ? system.GroundArea.Size * unit : 0f);
 

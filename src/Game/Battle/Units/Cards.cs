@@ -69,8 +69,9 @@ public sealed class Card : CardBase
         Ripen();
     }
 
-    /// <summary>The player has chosen its place, and not left that to the card.</summary>
+    /// <summary>The player has chosen its place, and not left that to the card; and whom he meant there, if it wasn't the ground.</summary>
     public bool isAimed = true;
+    public BattleUnit? meant;
 
     /// <summary>Shares all but its plain values with this one.</summary>
     public Card Clone() => (Card)MemberwiseClone();

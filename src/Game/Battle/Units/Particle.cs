@@ -23,7 +23,6 @@ public sealed class Particle : IDisposable
         systems = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<ParticleSystem>(includeInactive: true);
         animators = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<Animator>(includeInactive: true);
         Belong(to: null, element: 0, isHostile: false, isPlayers: false, isCarried: true);
-        IsForAnybody = false;
         SortingOrder = 0;
         Sign = null;
     }
@@ -35,17 +34,15 @@ public sealed class Particle : IDisposable
     public void Belong(BattleUnit? to, int element, bool isHostile, bool isPlayers, bool isCarried, bool isGreatCast = false)
     {
         foreach (var system in systems)
-            (system.Caster, system.Element, system.IsHostile, system.IsPlayers, system.IsCarried, system.IsGreatCast) =
-                (to?.modelPoints?.Figure, element, isHostile, isPlayers, isCarried, isGreatCast);
+            (system.Caster, system.Element, system.IsHostile, system.IsPlayers, system.IsCarried, system.IsGreatCast, system.Meant, system.IsForAnybody) =
+                (to?.modelPoints?.Figure, element, isHostile, isPlayers, isCarried, isGreatCast, null, false);
     }
 
-    public bool IsForAnybody
+    /// <summary>The player has laid it on somebody, or on the ground that he sees; or he has left that to the card.</summary>
+    public void Aim(BattleUnit? meant, bool isAimed)
     {
-        set
-        {
-            foreach (var system in systems)
-                system.IsForAnybody = value;
-        }
+        foreach (var system in systems)
+            (system.Meant, system.IsForAnybody, system.IsCarried) = (meant?.modelPoints?.Figure, !isAimed, !isAimed || meant != null);
     }
 
     /// <summary>What it covers has moved or grown.</summary>

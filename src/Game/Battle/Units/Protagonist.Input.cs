@@ -56,29 +56,33 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
     static BattleUnit? ThingAt(IEnumerable<BattleUnit> things, Vector2 touch) => things.FirstOrDefault(thing => IsOn(thing, touch, out _, reach: 0.045f * Screen.Height));
 
     /// <summary>
-    /// Where a card goes that is let go there. The picture draws fighters apart: it means whom one sees there of those for whom it is, or the ground
-    /// beside him, wherever he truly stands.
+    /// Whom a card means that is let go there. The picture draws fighters apart: it is who is seen there of those for whom it is, or the nearest one beside
+    /// the finger; null for the ground alone.
     /// </summary>
-    public static Vector3 CardPlace(Vector2 touch, Card card)
+    public static BattleUnit? MeantByCard(Vector2 touch, Card card)
     {
         if (ForemostAt(touch, card.isForHeroes) is { } meant)
-            return meant.position;
+            return meant;
         var ground = BattleCore.ScreenToBattlePoint(new Vector3(touch, 0f));
-        var (place, least) = (ground, card.markerRadius);
-        foreach (var unit in BattleManager.Instance.unitList)
-            if (unit.isMyCamp == card.isForHeroes && unit.unitType != UnitType.Building && unit.modelPoints is { } model && Camera.Main is { } camera)
-            {
-                var way = (ground - BattleCore.ScreenToBattlePoint(camera.WorldToScreen(model.Seen(SocketName.Root)))) with { Y = 0f };
-                if (Space.Length(way) is var far && far < least)
-                    (place, least) = (unit.position + way, far);
-            }
-        return place;
+        return BattleManager.Instance.unitList
+            .Where(unit => unit.isMyCamp == card.isForHeroes && unit.unitType != UnitType.Building && unit.modelPoints != null)
+            .Select(unit => (Unit: unit, Far: Space.Length(ground - FeetOf(unit)))).Where(one => one.Far < card.markerRadius)
+            .OrderBy(static one => one.Far).FirstOrDefault().Unit;
+    }
+
+    /// <summary>Where the card strikes then, wherever that one truly stands.</summary>
+    public static Vector3 CardPlace(Vector2 touch, Card card)
+    {
+        var ground = BattleCore.ScreenToBattlePoint(new Vector3(touch, 0f));
+        return MeantByCard(touch, card) is not { } meant ? ground : ForemostAt(touch, card.isForHeroes) == meant ? meant.position : meant.position + ground - FeetOf(meant);
     }
 
     /// <summary>The same place as the picture shows it: at the feet of whom one sees there, else the ground under the finger.</summary>
     public static Vector3 SeenCardPlace(Vector2 touch, Card card) =>
-        BattleCore.ScreenToBattlePoint(ForemostAt(touch, card.isForHeroes)?.modelPoints is { } model
-            ? Camera.Main!.WorldToScreen(model.Seen(SocketName.Root)) : new Vector3(touch, 0f));
+        ForemostAt(touch, card.isForHeroes) is { } meant ? FeetOf(meant) : BattleCore.ScreenToBattlePoint(new Vector3(touch, 0f));
+
+    /// <summary>On the ground that the picture shows.</summary>
+    static Vector3 FeetOf(BattleUnit unit) => BattleCore.ScreenToBattlePoint(Camera.Main!.WorldToScreen(unit.modelPoints!.Seen(SocketName.Root)));
 
     static BattleUnit? ForemostAt(Vector2 touch, bool isOwn)
     {

@@ -131,7 +131,8 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         if (!cantuse && IsBattleOn && (wantedAt ?? Nearest(card, Battle)) is { } place)
         {
             wantedUntil = 0f;
-            card.isAimed &= wantedAt != null;
+            if (wantedAt == null)
+                (card.isAimed, card.meant) = (false, null);
             protagonist!.UseMagic(index, place);
         }
         else if (Clock.Now >= wantedUntil && Battle.boss is not { prepareing: true })
@@ -185,7 +186,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         if (card.sealCount > 0 || !IsBattleOn)
             return;
         var target = TargetOf(card, battle);
-        card.isAimed = IsOverField;
+        (card.isAimed, card.meant) = (IsOverField, IsOverField ? BattleInput.MeantByCard(touch!.Position, card) : null);
         if (target == null && !IsTap)
             return;
         if (target is { } point && IsWasted(card, point))
