@@ -418,6 +418,19 @@ public sealed class ModesInGameTests
         // Right beside him as well.
         to = Camera.Main.WorldToScreen(foe.modelPoints.Seen(SocketName.Root) + new Vector3(0f, 0f, 2.5f));
         Assert.InRange(Vector3.Distance(foe.position + new Vector3(0f, 0f, 2.5f), BattleInput.CardPlace(new Vector2(to.X, to.Y), card)), 0f, 0.1f);
+
+        // And it is seen on him.
+        game.Until(() => card.accTimeForCD >= card.CD && battle.protagonist.mana >= card.Cost, "the card is ready again");
+        Input.ReportPointer(new Vector2(from.X, from.Y), true);
+        GameRun.Frames(3);
+        foe = battle.unitList.First(static unit => !unit.isMyCamp);
+        foe.modelPoints!.Figure!.Aside = new Vector3(0f, 0f, 9f);
+        to = Camera.Main.WorldToScreen(Vector3.Lerp(foe.modelPoints.Seen(SocketName.Root), foe.modelPoints.OverHat, 0.5f));
+        Input.ReportPointer(new Vector2(to.X, to.Y), true);
+        GameRun.Frames(1);
+        Input.ReportPointer(new Vector2(to.X, to.Y), false);
+        GameRun.Frames(2);
+        Assert.Contains(Renderer.Running.OfType<ParticleSystem>(), system => system.Meant == foe.modelPoints.Figure);
         Assert.Empty(game.Errors);
     }
 
