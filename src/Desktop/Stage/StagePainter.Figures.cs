@@ -212,7 +212,7 @@ sealed partial class StagePainter
         place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         var colour = ColourOf(renderer);
         // Whom nobody can strike is half air, and whoever fights on after his death has a ghost's colour; between two teams nobody would know why, nor as a boss comes.
-        const float seen = 0.1f, mostFlash = 0.12f, far = 0.7f, amongIsles = 0.85f;
+        const float seen = 0.1f, mostFlash = 0.12f, far = 0.7f, amongIsles = 0.85f, swell = 0.06f, beats = 6f;
         if (renderer.Clip != Clip.Death && (areTeams ? renderer.Leads || colour.W > seen : Moment.Spot > 0f && renderer.IsRival))
             colour = Vector4.One;
         colour.W *= PresenceOf(renderer, shown);
@@ -231,13 +231,8 @@ sealed partial class StagePainter
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
         var squash = renderer.Flash * 0.10f;
         var size = new Vector2(1f + squash, 1f - squash) * scale * puffs.PressOn(renderer, seconds);
-        if (renderer is { IsRipe: true, Clip: not Clip.Death } && Moment.Spot <= 0f)
-        {
-            const float swell = 0.06f, around = 2.2f, beats = 6f;
-            var beat = 0.5f + 0.5f * MathF.Sin(beats * seconds);
-            size *= 1f + swell * beat;
-            DrawGlow(shown.Middle, around * shown.Size, FigureRenderer.Gold with { W = 0.55f + 0.35f * beat });
-        }
+        float? beat = renderer is { IsRipe: true, Clip: not Clip.Death } && Moment.Spot <= 0f ? 0.5f + 0.5f * MathF.Sin(beats * seconds) : null;
+        size *= 1f + swell * (beat ?? 0f);
         if (!areTeams && Moment.Spot <= 0f)
             fury.DrawBehind(renderer, shown, seconds);
         var dent = DentOn(renderer, shown);
@@ -278,6 +273,8 @@ sealed partial class StagePainter
         // An isle behind who leads is far away: his head has calm sky around it. The player's own fire at him from beside.
         if (isSky && limelight.HasLeader && shown.Figure.Text.Rig == "static" && renderer.Rim != FigureRenderer.Blue)
             (flash, paint) = (far, Paint.Normal);
+        if (beat is { } shining)
+            DrawEdge(shown, place, size, shining, colour.W);
         if (dent is { } blown)
             SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint, flash, foot, blown);
         else
@@ -394,6 +391,8 @@ sealed partial class StagePainter
             return;
         if (one is { Leads: true, Clip: not Clip.Death })
             DrawHalo(it, share);
+        if (one is { IsRipe: true, Clip: not Clip.Death } && Moment.Spot <= 0f)
+            DrawGlow(it.Place, 1.3f * it.Size, FigureRenderer.Gold with { W = 0.3f * share });
         if (one is { Casting: > 0, Clip: not Clip.Death })
             throws.DrawGlow(one, it);
         else if (one is { Element: > 0, IsCopy: false } && one.Rim.W > 0f && one.Base is "" or "base.friend" && it.Figure.Text.Attack != "gun")
@@ -403,6 +402,21 @@ sealed partial class StagePainter
     /// <summary>One tells heroes apart by the light of their elements.</summary>
     void DrawAura(FigureRenderer hero, in Standing it) =>
         DrawGlow(it.Middle, 1.9f * it.Height, Throws.LookOf(hero.Element).Light with { W = 0.6f * attention.ShareOf(Rank.Rest) });
+
+    /// <summary>A broad golden edge around what a tap counts on now: no light of it lies on whoever stands behind.</summary>
+    static void DrawEdge(in Standing it, Vector2 place, Vector2 size, float beat, float share)
+    {
+        const int sides = 12;
+        const float thin = 0.028f, thick = 0.018f, ink = 0.014f;
+        var width = (thin + thick * beat) * it.Size;
+        // In ink first: gold needs a dark line on a light ground.
+        foreach (var (far, colour) in (ReadOnlySpan<(float, Vector4)>)[(width + ink * it.Size, Ink), (width, FigureRenderer.Gold)])
+            for (var i = 0; i < sides; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
+                SpriteBatch.Draw(it.Sprite, place + new Vector2(cos, sin) * far, size, it.Lean, colour with { W = share }, Paint.Silhouette);
+            }
+    }
 
     /// <summary>Behind the one who matters most the air is bright, so that his outline stands out.</summary>
     void DrawHalo(in Standing it, float share) => DrawGlow(it.Middle, 2.2f * it.Height, halo with { W = halo.W * share });
