@@ -58,6 +58,9 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// <summary>Somebody strikes now, and one hasn't seen yet what it does.</summary>
     public bool IsLanding => Striker != null && age < Parry;
 
+    /// <summary>He comes at the other one, or the weapon has just struck: nobody looks anywhere else.</summary>
+    public bool IsStriking => Striker != null && age < Strike + 0.12f;
+
     FigureRenderer? Striker => age < Free && striker != null && OtherOf(striker) != null ? striker : null;
 
     /// <summary>

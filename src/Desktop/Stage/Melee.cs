@@ -13,6 +13,12 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
     /// <summary>Seconds between two shots, or showers of sparks, and until a shot is there.</summary>
     const float Reload = 0.8f, Flight = 0.14f;
 
+    /// <summary>
+    /// Seconds of a small blow between two exchanges: until he has drawn back, until it lands, and until it is somebody else's turn. It is over before the leaders'
+    /// next one can land.
+    /// </summary>
+    const float Drawn = 0.09f, Taps = 0.17f, Next = 0.42f;
+
     /// <summary>Blades don't meet with their points: so much of his reach is before the other's.</summary>
     const float Crossed = 0.9f;
 
@@ -26,6 +32,9 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
 
     /// <summary>Of each place: the seconds of its exchange, and how many there were.</summary>
     readonly (float Age, int Count)[] rounds = [(0f, 0), (Again / 3f, 1), (Again / 1.5f, 0)];
+
+    /// <summary>In which place the last small blow has been struck, how long ago it began, and how many there were.</summary>
+    (int Number, float Age, int Count) tap;
     float time, last, sinceLast;
     bool isWaiting;
 
@@ -40,9 +49,9 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
 
     /// <summary>
     /// Once for each picture. However fast a battle runs, one sees the blows. Before it begins nobody strikes; nobody springs away as a leader's blow lands, nor while
-    /// others do.
+    /// others do. In between they strike in turn, but not in the moment in which a leader does.
     /// </summary>
-    public void Follow(float seconds, bool isWaiting, bool isLanding)
+    public void Follow(float seconds, bool isWaiting, bool isLanding, bool isStriking)
     {
         this.isWaiting = isWaiting;
         var passed = Math.Clamp(seconds - last, 0f, 0.25f) / MathF.Max(1f, Clock.Scale);
@@ -51,9 +60,22 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
         foreach (ref var round in rounds.AsSpan())
             if ((round.Age += passed) > Again && mayBegin)
                 (round, mayBegin) = ((0f, round.Count + 1), false);
+        tap.Age += passed;
+        if (tap.Age > Next && !isStriking && !Array.Exists(rounds, static round => round.Age < Meet))
+            tap = (AfterTap(), 0f, tap.Count + 1);
         TakeTurns(passed, isLanding);
         acts.Clear();
         late = null;
+    }
+
+    /// <summary>The next place at which two fight each other.</summary>
+    int AfterTap()
+    {
+        for (var i = 1; i < rounds.Length; i++)
+            foreach (var act in acts.Values)
+                if (act.Foe != null && act.Number == (tap.Number + i) % rounds.Length)
+                    return act.Number;
+        return tap.Number;
     }
 
     /// <summary>Whether somebody of that place shoots at whom he fights now: who helps that one holds back, or two shots would pass each other.</summary>
@@ -62,18 +84,23 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
     /// <summary>What one sees of him, who has the place of that number, and before whom he stands.</summary>
     public (Clip Clip, float Phase) Hold(FigureRenderer one, int number, FigureRenderer? foe, Clip clip, float phase, bool holdsBack = false)
     {
+        const float shallow = 0.2f, light = 0.7f;
         var age = rounds[number].Age;
         // Whoever stands dazed by some magic would look as if the fight were no matter of his.
         var act = clip is Clip.Death or Clip.Win ? new Act(clip, phase)
             : isWaiting || holdsBack && foe == null ? new Act(Clip.Guard, (time / Again + number / 3f) % 1f)
             : Giant != null && foe == null ? Besiege(one, number)
-            : new Act(StrikeOf(one, foe), Pose.Keys(age, Swing, 0.2f, Meet, 0.5f), number, foe, 1f - Pose.Smooth(0f, 0.1f, age) + Pose.Smooth(Swing, Meet, age));
+            : new Act(StrikeOf(one, foe), Pose.Keys(age, Swing, 0.2f, Meet, 0.5f) - shallow * DrawnIn(number), number, foe,
+                (1f - Pose.Smooth(0f, 0.1f, age) + Pose.Smooth(Swing, Meet, age)) * (1f - light * DrawnIn(number)));
         // Between two shots he finds his feet.
         if (act.Foe != null && IsStruck(one, number, foe))
             act = age < Swing ? act with { Clip = Clip.Guard, Phase = 0f } : act with { Clip = Clip.Brace, Phase = 0f };
         acts[one] = act;
         return (act.Clip, act.Phase);
     }
+
+    /// <summary>How far those of that place have drawn back for a small blow, from 0 to 1.</summary>
+    float DrawnIn(int number) => number != tap.Number || rounds[number].Age < Meet ? 0f : Pose.Keys(tap.Age, 0f, 0f, Drawn, 1f, Taps, 0f);
 
     /// <summary>How he strikes now at the one before him; or from above, as he stands behind whom he attacks.</summary>
     public Clip StrikeOf(FigureRenderer one, FigureRenderer? foe) =>
@@ -144,7 +171,7 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
     /// </summary>
     (StagePainter.Standing, StagePainter.Standing) Cross(StagePainter.Standing left, StagePainter.Standing right, in Act act)
     {
-        const float back = 0.16f, driven = 0.06f, pace = 2.6f, leaning = 4f, bent = 5f, farthest = 0.3f, reeling = 6f;
+        const float back = 0.16f, driven = 0.06f, pace = 2.6f, leaning = 4f, bent = 5f, farthest = 0.3f, reeling = 6f, jolt = 1.6f;
         var (isShot, isAnswered) = (ShotOf(left.Figure) > 0f, ShotOf(right.Figure) > 0f);
         if (isShot || isAnswered)
         {
@@ -152,6 +179,9 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
             return (left with { Lean = left.Pose.Clip == Clip.Brace ? -reel : 0f }, right with { Lean = right.Pose.Clip == Clip.Brace ? reel : 0f });
         }
         var press = MathF.Sin(pace * time + 2f * act.Number) * act.Force;
+        // Now the one drives the other back with it, and now the other him.
+        if (act.Number == tap.Number && tap.Age > Taps)
+            press += (tap.Count % 2 == 0 ? jolt : -jolt) * MathF.Exp(-9f * (tap.Age - Taps));
         (left, right) = (left with { Lean = leaning * act.Force + bent * press }, right with { Lean = -leaning * act.Force + bent * press });
         var small = MathF.Min(left.Height, right.Height);
         // However short a weapon is, no other one lies on whoever holds it; but beasts go for each other's throats.
@@ -224,7 +254,7 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
 
     /// <summary>Seconds since he has shot, and since it has struck.</summary>
     float SinceShot(in Act act) => (time + act.Number * 0.4f * Reload) % Reload;
-    float StruckFor(in Act act) => (SinceShot(act) + Reload - Flight) % Reload;
+    float StruckFor(in Act act) => (SinceShot(act) + Reload - Flight) % Reload is var age && act.Number == tap.Number && tap.Age > Taps ? MathF.Min(age, tap.Age - Taps) : age;
 
     /// <summary>Before him: what flies from him, and the sparks where it strikes, or where two weapons meet. The prey is whom he attacks if he has no foe.</summary>
     public void Draw(FigureRenderer one, FigureRenderer? prey, Dictionary<Renderer, StagePainter.Standing> standing)
@@ -271,6 +301,9 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
             return;
         }
         var (by, shooter, body) = it.Pose.Clip == Clip.Brace ? (foe, other, it) : (one, it, other);
+        // What he shoots has struck, and the next one is on his string.
+        if (DrawnIn(act.Number) > 0f)
+            return;
         var place = BodyOf(body, -by.Side);
         Shoot(by, shooter, EdgeOf(shooter, by.Side), place, since);
         // Nothing bursts off him before it is there.

@@ -572,7 +572,7 @@ sealed partial class StagePainter : IDisposable
         if (areTeams)
         {
             duel.Follow(wanted, seconds);
-            melee.Follow(seconds, camera.Formation is { IsWaiting: true }, duel.IsLanding);
+            melee.Follow(seconds, camera.Formation is { IsWaiting: true }, duel.IsLanding, duel.IsStriking);
         }
         foreach (var renderer in wanted)
         {
