@@ -406,7 +406,7 @@ sealed partial class StagePainter
     /// <summary>A broad golden edge around what a tap counts on now: no light of it lies on whoever stands behind.</summary>
     static void DrawEdge(in Standing it, Vector2 place, Vector2 size, float beat, float share)
     {
-        const int sides = 12;
+        const int sides = 8;
         const float thin = 0.028f, thick = 0.018f, ink = 0.014f;
         var width = (thin + thick * beat) * it.Size;
         // In ink first: gold needs a dark line on a light ground.
