@@ -132,6 +132,9 @@ sealed class Crowds
     readonly Dictionary<Renderer, int> company = [];
     float comesFrom;
 
+    /// <summary>A hero's copies, and on which place around him each is.</summary>
+    readonly Dictionary<Renderer, int> copies = [];
+
     /// <summary>What nobody who fights him may hide: those on the wall, what waits for a tap, and each other. Their middles, and half of their breadth and height.</summary>
     readonly List<(Vector2 Middle, Vector2 Half)> shown = [];
 
@@ -367,6 +370,8 @@ sealed class Crowds
                     aside *= 0.8f;
             asides[one.Who] = aside * (MathF.Min(1f, furthest / MathF.Max(1f, aside.Length())) / unit);
         }
+        if (formation == null)
+            SetApart(standing, speed, hasWall ? wallTop : float.MaxValue);
         // Who falls, falls where he was seen; into the deep, where he truly does.
         foreach (var (who, aside) in asides)
             if (standing.TryGetValue(who, out var it))
@@ -383,8 +388,63 @@ sealed class Crowds
                 hidden.Remove(who);
                 outlines.Remove(who);
                 fits.Remove(who);
+                copies.Remove(who);
             }
     }
+
+    /// <summary>Where a hero's copies stand around him, in heights: each of them is seen, and none hides him.</summary>
+    static readonly Vector2[] ring = [new(-1.05f, 0.05f), new(1.05f, 0.05f), new(0f, 1f), new(-0.95f, 0.95f), new(0.95f, 0.95f), new(-0.85f, -0.85f), new(0.85f, -0.85f)];
+
+    /// <summary>Where those of the row before him stand if somebody holds the wall there.</summary>
+    static readonly Vector2[] behindHim = [new(0f, -1.3f), new(-1.9f, -0.4f), new(1.9f, -0.4f)];
+
+    /// <summary>The rules call them all to one spot.</summary>
+    void SetApart(Dictionary<Renderer, StagePainter.Standing> standing, float speed, float wallTop)
+    {
+        const float head = 1.3f;
+        foreach (var (renderer, it) in standing)
+        {
+            if (renderer is not FigureRenderer { IsCopy: true, Base: "base.friend", Clip: not Clip.Death } copy || OriginalOf(copy) is not { } original)
+                continue;
+            if (!copies.TryGetValue(copy, out var number))
+            {
+                while (copies.ContainsValue(number))
+                    number++;
+                copies[copy] = number;
+            }
+            var way = ring[Math.Min(number, ring.Length - 1)];
+            var middle = original.True + AsideOf(original.Who);
+            if (way.Y > 0.5f && IsTaken(middle + way * original.Height, it.Height))
+                way = behindHim[way.X == 0f ? 0 : way.X < 0f ? 1 : 2];
+            // At the picture's edge all of them are at his other side.
+            var (half, side) = (0.5f * it.Height, MathF.Sign(way.X));
+            if (middle.X + way.X * original.Height is var x && (x < corner.X + Signs * size.X + half || x > corner.X + size.X - half))
+                way.X = -way.X - side;
+            var place = middle + way * original.Height;
+            place.Y = Math.Clamp(place.Y, corner.Y + Strip * size.Y + head * it.Height, MathF.Min(wallTop, corner.Y + Ground * size.Y));
+            var wanted = (place - it.Place) / unit;
+            asides[copy] = asides.TryGetValue(copy, out var aside) ? aside + (wanted - aside) * speed : wanted;
+        }
+
+        bool IsTaken(Vector2 foot, float height)
+        {
+            foreach (var (there, half) in held)
+                if (MathF.Abs(foot.X - there.X) < half.X + 0.4f * height && foot.Y > there.Y - half.Y)
+                    return true;
+            return false;
+        }
+
+        Fighter? OriginalOf(FigureRenderer copy)
+        {
+            foreach (ref readonly var one in CollectionsMarshal.AsSpan(crowd))
+                if (one.IsFriend && one.Who is FigureRenderer hero && hero.Seen == copy.Seen)
+                    return one;
+            return null;
+        }
+    }
+
+    /// <summary>Of a hero's copies one sees as many as have a place around him.</summary>
+    public bool IsSpare(Renderer copy) => copies.TryGetValue(copy, out var number) && number >= ring.Length;
 
     /// <summary>
     /// How much smaller the enemy who leads has to be so that one sees him as a whole beside the signs, however far he spreads his wings, and with some air for a blow

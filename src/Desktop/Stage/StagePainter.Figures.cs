@@ -106,14 +106,14 @@ sealed partial class StagePainter
     /// </summary>
     float PresenceOf(Renderer renderer, in Standing it)
     {
-        const float topStrip = 0.07f, bottomStrip = 0.09f, copyBeforeWall = 0.6f;
+        const float topStrip = 0.07f, bottomStrip = 0.09f;
         if (renderer is FigureRenderer { Escorts: not null })
             return escorts.PresenceOf(renderer) * (1f - nearness);
         // Of a team, all those for whom there is no place fight where one doesn't see them.
         if (areTeams && renderer is FigureRenderer { Leads: false } follower && !crowds.IsSeen(follower) && Stands(renderer))
             return 0f;
         if (renderer is FigureRenderer { IsCopy: true })
-            return copyBeforeWall * attention.ShareOf(Rank.Rest);
+            return crowds.IsSpare(renderer) || Moment.Hush > 0.5f ? 0f : 1f;
         // Nor do their fallen lie about, and whoever takes the place of one who led them comes when he is gone.
         if (areTeams && renderer is FigureRenderer { Leads: true } leader && duel.IsWaiting(leader))
             return 0f;
@@ -215,6 +215,8 @@ sealed partial class StagePainter
         const float seen = 0.1f, mostFlash = 0.12f, far = 0.7f, amongIsles = 0.85f, swell = 0.06f, beats = 6f;
         if (renderer.Clip != Clip.Death && (areTeams ? renderer.Leads || colour.W > seen : Moment.Spot > 0f && renderer.IsRival))
             colour = Vector4.One;
+        if (renderer is { IsCopy: true, Clip: not Clip.Death })
+            colour.W = 1f;
         colour.W *= PresenceOf(renderer, shown);
         if (renderer is { Clip: Clip.Death, Leads: false } && impact.AgeOn(renderer) >= Impact.Lasts)
             colour.W *= 1f - Moment.Hush;
@@ -270,6 +272,10 @@ sealed partial class StagePainter
         var flash = MathF.Min(1f, renderer.Flash * (renderer.Leads || isCompany ? 0.08f : 0.55f) + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow);
         if (areTeams || IsInTheOpen && crowds.ChargeOf(renderer) != null)
             flash = MathF.Min(flash, mostFlash);
+        // One knows him from his copies.
+        const float lighter = 0.2f;
+        if (renderer.IsCopy)
+            flash = MathF.Max(flash, lighter);
         // An isle behind who leads is far away: his head has calm sky around it. The player's own fire at him from beside.
         if (isSky && limelight.HasLeader && shown.Figure.Text.Rig == "static" && renderer.Rim != FigureRenderer.Blue)
             (flash, paint) = (far, Paint.Normal);
@@ -283,9 +289,6 @@ sealed partial class StagePainter
             evening.DrawLamps(shown, place, size);
         if (isSky && renderer.Rim.W > 0f && shown.Figure.Text is { Rig: not ("fly" or "static"), Attack: not "gun" })
             DrawCloud(shown, renderer.Leads ? 0.8f : 1.15f, colour.W);
-        // Copies are a crowd behind those whom they copy: of one colour, without a line.
-        if (renderer.IsCopy)
-            SpriteBatch.Draw(sprite, place, size, shown.Lean, Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) with { W = 0.55f * colour.W }, Paint.Silhouette);
     }
 
     /// <summary>What is left of his colours beside a great blow. What waits for a tap or is aimed at is always seen, and so are those who hold the wall. All who charge are lit alike.</summary>
@@ -438,7 +441,7 @@ sealed partial class StagePainter
         // A fairy's is of her own light.
         if (renderer.Escorts != null && figures.Find(renderer.Seen) is { Text: var fairy } && fairy.Palette.TryGetValue("glow", out var light))
             return new Lines(light);
-        var side = renderer is { Rim.W: > 0f, IsCopy: false } ? Rgb(renderer.Rim) : default;
+        var side = renderer.Rim.W > 0f ? Rgb(renderer.Rim) : default;
         // Behind two who lead, the others' are a little darker.
         if (areTeams && !renderer.Leads && side != default)
             side = Vector3.Lerp(side, Rgb(Ink), dimmed);

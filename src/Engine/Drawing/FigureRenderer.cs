@@ -118,7 +118,7 @@ public sealed class FigureRenderer : Renderer
     /// <summary>A thin line around it, which lifts it off the ground and off the other side; none when transparent.</summary>
     [RunTime] public Vector4 Rim { get; set; }
 
-    /// <summary>Half air, and without a disc.</summary>
+    /// <summary>Somebody's magic has made it: it is lighter than whom it copies.</summary>
     [RunTime] public bool IsCopy { get; set; }
 
     /// <summary>How far from its true place the window draws it, so that one can count a crowd. What hangs on it goes along.</summary>
