@@ -237,6 +237,8 @@ sealed partial class StagePainter
         size *= 1f + swell * (beat ?? 0f);
         if (!areTeams && Moment.Spot <= 0f)
             fury.DrawBehind(renderer, shown, seconds);
+        if (!areTeams && colour.W > 0.5f)
+            haste.Draw(renderer, shown);
         var dent = DentOn(renderer, shown);
         // Nothing bursts behind somebody of whom one sees hardly more than air.
         if (!areTeams && dent is { } force && colour.W > 0.5f)

@@ -77,6 +77,7 @@ sealed partial class StagePainter : IDisposable
     Limelight limelight;
     Puffs puffs;
     Glimpses glimpses;
+    Haste haste;
 
     /// <summary>Effects that fill an area come in rows, so that flames stand before and behind those who are in them.</summary>
     readonly List<(double Order, Renderer Renderer, int Row)> visible = [];
@@ -110,7 +111,7 @@ sealed partial class StagePainter : IDisposable
     /// <summary>
     /// Of the camera that is being drawn: pixels per unit of an effect, its axes, and how far a heavy blow has moved its picture.
     /// </summary>
-    float unit;
+    float unit, unitBefore;
     Vector3 right, up;
     Vector2 shaken;
 
@@ -149,7 +150,7 @@ sealed partial class StagePainter : IDisposable
     }
 
     [MemberNotNull(nameof(claims), nameof(throws), nameof(fury), nameof(gunfire), nameof(duel), nameof(melee), nameof(impact), nameof(reactions), nameof(smash),
-        nameof(onslaught), nameof(aim), nameof(crowds), nameof(escorts), nameof(attention), nameof(limelight), nameof(puffs), nameof(glimpses))]
+        nameof(onslaught), nameof(aim), nameof(crowds), nameof(escorts), nameof(attention), nameof(limelight), nameof(puffs), nameof(glimpses), nameof(haste))]
     void BeginFight()
     {
         claims = new Claims(pictures);
@@ -160,6 +161,7 @@ sealed partial class StagePainter : IDisposable
         throws = new Throws(pictures);
         puffs = new Puffs(pictures);
         glimpses = new Glimpses();
+        haste = new Haste(pictures);
         onslaught = new Onslaught(blows, impact);
         duel = new Duel(pictures, throws, blows);
         melee = new Melee(throws, blows, one => figures.Find(one.Seen));
@@ -402,6 +404,8 @@ sealed partial class StagePainter : IDisposable
             attention.Turn(wanted, OwnerOf, fighters, areTeams, seconds);
             if (!areTeams)
             {
+                haste.Follow(standing, crowds, seconds, isSteady: unit == unitBefore && Moment.Spot <= 0f);
+                unitBefore = unit;
                 gunfire.Aim(standing, seconds);
                 impact.Follow(standing, seconds, gunfire.Struck, gunfire.Gunner);
                 reactions.Follow(standing, seconds);
