@@ -132,7 +132,7 @@ sealed class Crowds
     readonly Dictionary<Renderer, int> company = [];
     float comesFrom;
 
-    /// <summary>A hero's copies, and on which place around him each is.</summary>
+    /// <summary>A hero's copies, and on which place around him each is; -1 for whom there is none.</summary>
     readonly Dictionary<Renderer, int> copies = [];
 
     /// <summary>What nobody who fights him may hide: those on the wall, what waits for a tap, and each other. Their middles, and half of their breadth and height.</summary>
@@ -371,7 +371,7 @@ sealed class Crowds
             asides[one.Who] = aside * (MathF.Min(1f, furthest / MathF.Max(1f, aside.Length())) / unit);
         }
         if (formation == null)
-            SetApart(standing, speed, hasWall ? wallTop : float.MaxValue);
+            SetApart(standing, speed);
         // Who falls, falls where he was seen; into the deep, where he truly does.
         foreach (var (who, aside) in asides)
             if (standing.TryGetValue(who, out var it))
@@ -392,46 +392,56 @@ sealed class Crowds
             }
     }
 
-    /// <summary>Where a hero's copies stand around him, in heights: each of them is seen, and none hides him.</summary>
-    static readonly Vector2[] ring = [new(-1.05f, 0.05f), new(1.05f, 0.05f), new(0f, 1f), new(-0.95f, 0.95f), new(0.95f, 0.95f), new(-0.85f, -0.85f), new(0.85f, -0.85f)];
+    /// <summary>Where a hero's copies may stand around him, in heights, the nearest places first; and so many of them are seen.</summary>
+    static readonly Vector2[] around =
+    [
+        new(-1.05f, 0.1f), new(1.05f, 0.1f), new(-0.5f, 0.95f), new(0.5f, 0.95f), new(-1.5f, 0.95f), new(1.5f, 0.95f), new(-0.55f, -1.4f), new(0.55f, -1.4f),
+        new(-2.05f, 0.1f), new(2.05f, 0.1f), new(-1.55f, -0.75f), new(1.55f, -0.75f), new(0f, 1.8f), new(-1f, 1.8f), new(1f, 1.8f), new(-2.5f, 0.95f), new(2.5f, 0.95f),
+        new(-2.55f, -0.75f), new(2.55f, -0.75f), new(-3.05f, 0.1f), new(3.05f, 0.1f), new(-2f, 1.8f), new(2f, 1.8f),
+    ];
+    const int MostCopies = 7;
 
-    /// <summary>Where those of the row before him stand if somebody holds the wall there.</summary>
-    static readonly Vector2[] behindHim = [new(0f, -1.3f), new(-1.9f, -0.4f), new(1.9f, -0.4f)];
-
-    /// <summary>The rules call them all to one spot.</summary>
-    void SetApart(Dictionary<Renderer, StagePainter.Standing> standing, float speed, float wallTop)
+    /// <summary>The rules call them all to one spot. Each keeps his place as long as he hides nobody there.</summary>
+    void SetApart(Dictionary<Renderer, StagePainter.Standing> standing, float speed)
     {
-        const float head = 1.3f;
         foreach (var (renderer, it) in standing)
         {
             if (renderer is not FigureRenderer { IsCopy: true, Base: "base.friend", Clip: not Clip.Death } copy || OriginalOf(copy) is not { } original)
                 continue;
-            if (!copies.TryGetValue(copy, out var number))
-            {
-                while (copies.ContainsValue(number))
-                    number++;
-                copies[copy] = number;
-            }
-            var way = ring[Math.Min(number, ring.Length - 1)];
             var middle = original.True + AsideOf(original.Who);
-            if (way.Y > 0.5f && IsTaken(middle + way * original.Height, it.Height))
-                way = behindHim[way.X == 0f ? 0 : way.X < 0f ? 1 : 2];
-            // At the picture's edge all of them are at his other side.
-            var (half, side) = (0.5f * it.Height, MathF.Sign(way.X));
-            if (middle.X + way.X * original.Height is var x && (x < corner.X + Signs * size.X + half || x > corner.X + size.X - half))
-                way.X = -way.X - side;
-            var place = middle + way * original.Height;
-            place.Y = Math.Clamp(place.Y, corner.Y + Strip * size.Y + head * it.Height, MathF.Min(wallTop, corner.Y + Ground * size.Y));
-            var wanted = (place - it.Place) / unit;
+            if (!copies.TryGetValue(copy, out var number) || number < 0 || !Fits(number, kept: true))
+            {
+                copies.Remove(copy);
+                number = copies.Values.Count(static taken => taken >= 0) < MostCopies ? 0 : around.Length;
+                while (number < around.Length && (copies.ContainsValue(number) || !Fits(number, kept: false)))
+                    number++;
+                copies[copy] = number = number < around.Length ? number : -1;
+            }
+            if (number < 0)
+                continue;
+            var wanted = (middle + around[number] * original.Height - it.Place) / unit;
             asides[copy] = asides.TryGetValue(copy, out var aside) ? aside + (wanted - aside) * speed : wanted;
-        }
 
-        bool IsTaken(Vector2 foot, float height)
-        {
-            foreach (var (there, half) in held)
-                if (MathF.Abs(foot.X - there.X) < half.X + 0.4f * height && foot.Y > there.Y - half.Y)
-                    return true;
-            return false;
+            bool Fits(int number, bool kept)
+            {
+                const float slim = 0.35f, tall = 1.1f, less = 0.6f;
+                var (foot, share) = (middle + around[number] * original.Height, kept ? less : 1f);
+                var half = new Vector2(slim, tall / 2f) * it.Height;
+                var body = foot - new Vector2(0f, half.Y);
+                if (body.X - half.X < corner.X + Signs * size.X || body.X + half.X > corner.X + size.X || body.Y - half.Y < corner.Y + Told * size.Y)
+                    return false;
+                foreach (var (there, its) in held)
+                    if (Covers(there, its))
+                        return false;
+                foreach (ref readonly var one in CollectionsMarshal.AsSpan(crowd))
+                    if ((one.IsFriend || one.Leads) && one.Who != original.Who && one.BodyAt(one.True + AsideOf(one.Who)) is var (there, its)
+                        && Covers(there, one.Leads ? new Vector2(one.Breadth * slim, its.Y) : its))
+                        return false;
+                return true;
+
+                bool Covers(Vector2 there, Vector2 its) =>
+                    MathF.Abs(body.X - there.X) < (half.X + its.X) * share && MathF.Abs(body.Y - there.Y) < (half.Y + its.Y) * share;
+            }
         }
 
         Fighter? OriginalOf(FigureRenderer copy)
@@ -443,8 +453,8 @@ sealed class Crowds
         }
     }
 
-    /// <summary>Of a hero's copies one sees as many as have a place around him.</summary>
-    public bool IsSpare(Renderer copy) => copies.TryGetValue(copy, out var number) && number >= ring.Length;
+    /// <summary>There is no place for him around whom he copies.</summary>
+    public bool IsSpare(Renderer copy) => copies.TryGetValue(copy, out var number) && number < 0;
 
     /// <summary>
     /// How much smaller the enemy who leads has to be so that one sees him as a whole beside the signs, however far he spreads his wings, and with some air for a blow
