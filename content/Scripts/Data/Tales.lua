@@ -1,6 +1,6 @@
 -- Twenty lands, and the tale that each tells in ten battles. First what is seen and met there: the stage's sign | its hour, "!" in the land's bad
 -- weather (Data/Stages) | how the monsters come (Data/Courses) | who leads them | the ground, "-" for the land's usual one | what becomes of who led
--- them, and with what: buried, stuck, carried or rolled. Without that the stage closes with what the tale is about. Then the same ten in every
+-- them, and with what: buried, stuck, carried, rolled or barred. Without that the stage closes with what the tale is about. Then the same ten in every
 -- language: name | what happens | what the leader says, if not his usual word. The last line is how it ends, told after the land's lord has fallen.
 
 require "Logic/Lines"
@@ -34,7 +34,7 @@ paw gold      | dawn    | packs   | Pack Leader        | -           | buried st
 fangs red     | noon    | dash    | Tusk Captain       | millside    | stuck oakgate_open
 heart pink    | grey !  | flanks  | Pack Mother        | glen        | carried wolf
 search steel  | day     | measure | Old Oak            | orchard     | rolled barrel
-door teal     | evening | strayed | Pack Leader, Again | village
+door teal     | evening | strayed | Pack Leader, Again | village     | barred oakgate
 potion green  | dusk    | hinges  | Master Slick       | bridge      | carried oil_slime
 coin gold     | night   | sold    | Parcel Fairy       | nightmarket | buried sold_door
 people violet | mist !  | parade  | Granny Wolf        | ruin        | rolled barrel

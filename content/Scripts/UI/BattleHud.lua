@@ -381,7 +381,7 @@ function BattleHud.TellFeat()
   BattleAlarm.Cheer(Rules.OfBoss("feat") or "")
 end
 
--- What becomes of a leader in the picture that closes his stage, by the first word of its "finale".
+-- What becomes of a leader in the picture that closes his stage, by the first word of its "finale". Before something that stays shut, his own line says it.
 local Endings = { buried = "endBuried", stuck = "endStuck", carried = "endCarried", rolled = "endRolled" }
 
 -- A leader has fallen, and the first cheer is over.
@@ -389,7 +389,8 @@ local Cheer = .8
 
 function BattleHud.TellWon()
   local finale = ModeRules.Current.IsCampaign and GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID, "finale")
-  local self, line = BattleHud.current, finale and Texts.Get(Endings[finale:match("%a+")]) or Rules.OfBoss("won")
+  local ending = finale and Endings[finale:match("%a+")]
+  local self, line = BattleHud.current, ending and Texts.Get(ending) or Rules.OfBoss("won")
   if line then
     StartRoutine(function()
       coroutine.yield(Cheer)

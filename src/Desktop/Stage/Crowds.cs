@@ -132,6 +132,9 @@ sealed class Crowds
     readonly Dictionary<Renderer, int> company = [];
     float comesFrom;
 
+    /// <summary>Who watches the end of who led the enemies, and from where: even numbers are at the left, higher ones farther up.</summary>
+    readonly Dictionary<Renderer, int> guests = [];
+
     /// <summary>A hero's copies, and on which place around him each is; -1 for whom there is none.</summary>
     readonly Dictionary<Renderer, int> copies = [];
 
@@ -349,11 +352,15 @@ sealed class Crowds
                 Scatter(fighters, isDeep);
             ShowHeads(fighters);
             FindRoom(fighters, wallTop, isSky, isDeep);
+            if (isWon && hasWall)
+                LeaveStage(fighters);
+            else
+                guests.Clear();
         }
         IsSettled = true;
         foreach (ref readonly var one in fighters)
         {
-            var (aside, furthest) = (AsideOf(one.Who), one.Flanks || company.ContainsKey(one.Who) ? float.MaxValue : Furthest * one.Height);
+            var (aside, furthest) = (AsideOf(one.Who), one.Flanks || company.ContainsKey(one.Who) || guests.ContainsKey(one.Who) ? float.MaxValue : Furthest * one.Height);
             var way = one.Place - one.True - aside;
             IsSettled &= !one.Flanks || way.Length() < 0.6f * one.Height;
             if (formation != null)
@@ -455,6 +462,32 @@ sealed class Crowds
 
     /// <summary>There is no place for him around whom he copies.</summary>
     public bool IsSpare(Renderer copy) => copies.TryGetValue(copy, out var number) && number < 0;
+
+    /// <summary>
+    /// What becomes of who led the enemies is shown in the midst of the field: heroes watch it from both sides, above the words that tell it, each on the side that is
+    /// nearer to him.
+    /// </summary>
+    void LeaveStage(Span<Fighter> fighters)
+    {
+        const float beside = 0.36f, inner = 0.03f, lowest = 0.535f, behind = 0.15f;
+        const int rows = 3;
+        var (middle, view) = (corner.X + size.X / 2f, MathF.Min(size.X, size.Y * 720f / 1280f));
+        foreach (ref var one in fighters)
+        {
+            if (!one.IsFriend)
+                continue;
+            if (!guests.TryGetValue(one.Who, out var place))
+            {
+                var side = (one.True + AsideOf(one.Who)).X < middle ? 0 : 1;
+                for (place = side; guests.ContainsValue(place) && place < 2 * rows;)
+                    place = place % 2 == side ? place ^ 1 : (place ^ 1) + 2;
+                guests[one.Who] = place;
+            }
+            // Whoever comes too late for a place is seen behind the others.
+            var (row, isRight) = (Math.Min(place / 2, rows - 1), place % 2 == 1);
+            one.Place = new Vector2(middle + (isRight ? 1f : -1f) * (beside - inner * row) * view + one.Aside, corner.Y + (lowest - behind * row) * size.Y);
+        }
+    }
 
     /// <summary>
     /// How much smaller the enemy who leads has to be so that one sees him as a whole beside the signs, however far he spreads his wings, and with some air for a blow

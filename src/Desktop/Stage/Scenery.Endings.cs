@@ -9,10 +9,10 @@ sealed partial class Scenery
     /// <summary>Pixels of a view of 720 x 1280: where it is to be seen, above the words that tell it.</summary>
     static readonly Vector2 scene = new(360f, 650f);
 
-    /// <summary>As Data/Tales names them: under something, in something, on the backs of two others, or in something round.</summary>
+    /// <summary>As Data/Tales names them: under something, in something, on the backs of two others, in something round, or before something that stays shut.</summary>
     static readonly Dictionary<string, Action<Actors, Figure, Figure, float>> endings = new()
     {
-        ["buried"] = Bury, ["stuck"] = Jam, ["carried"] = Carry, ["rolled"] = Roll,
+        ["buried"] = Bury, ["stuck"] = Jam, ["carried"] = Carry, ["rolled"] = Roll, ["barred"] = Bar,
     };
 
     public static IEnumerable<string> Endings => endings.Keys;
@@ -75,6 +75,17 @@ sealed partial class Scenery
         actors.Shine(middle, wonFor);
         actors.Hang(fallen, Clip.Stun, 0f, 0f, middle + new Vector2(sin, -cos) * rim, 1.45f, turned);
         actors.Hang(thing, Clip.Idle, 0f, 0f, middle + new Vector2(-sin, cos) * rim, 1.7f * radius / actors.WidthOf(thing), turned);
+    }
+
+    /// <summary>He has run against it, and it throws him back: there he sits, and it stands as it has always stood.</summary>
+    static void Bar(Actors actors, Figure fallen, Figure thing, float wonFor)
+    {
+        const float struck = 0.3f, sits = 0.75f, size = 1.3f, high = 70f, hurts = 0.5f;
+        var back = Pose.Smooth(struck, sits, wonFor);
+        var shaken = wonFor < struck ? 0f : MathF.Exp(-5f * (wonFor - struck)) * MathF.Sin((wonFor - struck) * 40f);
+        actors.Shine(scene - new Vector2(0f, 240f), wonFor);
+        actors.Show(thing, Clip.Idle, 0f, 0f, scene - new Vector2(0f, 90f), new Vector2(2.6f), 3f * shaken);
+        actors.Show(fallen, Clip.Brace, hurts * Clip.Brace.Seconds(), 25f, scene + new Vector2(0f, 80f * back - 70f - high * MathF.Sin(MathF.PI * back)), new Vector2(size), 7f * MathF.Sin(wonFor * 5f) * back);
     }
 
     /// <summary>All of one picture come and go together. Places are pixels of a view of 720 x 1280.</summary>

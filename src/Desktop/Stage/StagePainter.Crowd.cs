@@ -28,7 +28,7 @@ sealed partial class StagePainter
         isDeep = DeepOf(ground);
         float? prize = wallTop != null && ground is { Map.Prize: { } kept } below ? below.View.X + kept.Place.X * below.Zoom : null;
         crowds.Spread(standing, seconds, unit, camera.WholeOnScreen, wallTop ?? float.MaxValue, isSky, camera.Formation, isDeep,
-            areTeams && duel.IsWon, prize);
+            areTeams ? duel.IsWon : isWon, prize);
         (carried, carriedBefore) = (carriedBefore, carried);
         carried.Clear();
         gunfire.LookAgain();

@@ -97,6 +97,9 @@ sealed partial class StagePainter : IDisposable
 
     bool hasWall, isSky;
 
+    /// <summary>Who led the enemies has fallen, and all heroes cheer until the result is told.</summary>
+    bool isWon;
+
     /// <summary>The pixel row where a wall begins.</summary>
     float? wallTop;
 
@@ -570,6 +573,8 @@ sealed partial class StagePainter : IDisposable
         standing.Clear();
         hasWall = wanted.Exists(IsWall);
         isSky = wanted.Exists(renderer => renderer is PictureRenderer { LiesOnGround: true } ground && paintings.MapOf(ground.Painting) is { IsSky: true });
+        if (camera == Camera.Main)
+            isWon = camera.Formation == null && IsVictory();
         var isLevel = camera.Transform.Forward.Y > -0.3f;
         var (corner, size) = camera.WholeOnScreen;
         var zoom = camera.PixelsPerUnit / camera.PixelsPerUnitAtRest;
@@ -642,6 +647,8 @@ sealed partial class StagePainter : IDisposable
             (clip, phase) = areTeams && !shown.Leads && Stands(shown)
                 ? melee.Hold(shown, crowds.NumberOf(shown), crowds.FoeOf(shown), clip, phase, crowds.PreyOf(shown) is { } prey && melee.IsShooting(prey, crowds.NumberOf(prey), crowds.FoeOf(prey)))
                 : areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
+            if (isWon && Celebrates(shown, figure))
+                (clip, phase) = Cheer(shown);
             // Whoever cheers shows that he does.
             if (clip == Clip.Win && shown is { Leads: false, Rim.W: > 0f })
                 yaw = Math.Clamp(MathF.IEEERemainder(yaw, 360f), -Cheering, Cheering);
@@ -846,6 +853,18 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>Degrees by which one turns away from the viewer at most who cheers.</summary>
     const float Cheering = 22.5f;
+
+    /// <summary>Whoever led the enemies has fallen, and nobody is left to be fought, or the battle is over.</summary>
+    bool IsVictory()
+    {
+        var isOver = BattleManager.Instance is { ended: true };
+        return (Moment.IsWon || isWon && isOver) && !wanted.Exists(one => one is FigureRenderer { Base: not "base.friend", Clip: not Clip.Death, IsBroken: false } foe
+            && (foe.IsRival || !isOver && foe.Rim == FigureRenderer.Red));
+    }
+
+    /// <summary>One of the player's heroes, on the wall or before it, who is still on his feet. His commander's gun is in the air anyway.</summary>
+    static bool Celebrates(FigureRenderer one, Figure figure) =>
+        one is { Base: "base.friend" or "", Rim.W: > 0f, IsRival: false, Escorts: null, Clip: not Clip.Death } && figure.Text is { Rig: not "static", Attack: not "gun" };
 
     /// <summary>With both arms in the air, and no two at once.</summary>
     (Clip Clip, float Phase) Cheer(FigureRenderer one) => (Clip.Win, (seconds / Threat + crowds.GaitOf(one)) % 1f);

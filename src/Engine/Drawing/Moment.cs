@@ -53,6 +53,9 @@ public static class Moment
     /// <summary>Seconds since the towers fired their paper snips for a victory; null when none are in the air.</summary>
     public static float? Cheer => cheer is > 0f and < CheerEnds ? cheer : null;
 
+    /// <summary>From the fall of who led the enemies until all have cheered.</summary>
+    public static bool IsWon => cheer < CheerEnds;
+
     /// <summary>What becomes of who has fallen, as his tale says it, and the name of his figure. Null: what the tale is about closes it.</summary>
     public static (string How, string Who)? Ending { get; private set; }
 
