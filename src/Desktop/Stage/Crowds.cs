@@ -121,6 +121,9 @@ sealed class Crowds
     /// <summary>Heroes before a wall for whom there is no room without a hat before somebody's face.</summary>
     readonly HashSet<Renderer> hidden = [];
 
+    /// <summary>When somebody was last seen to go or to come back: nobody blinks.</summary>
+    readonly Dictionary<Renderer, float> turned = [];
+
     /// <summary>Which enemies are at the wall, and where one sees them there: a share of the breadth, and how far above its foot.</summary>
     readonly Dictionary<Renderer, Vector2> besiegers = [];
 
@@ -393,6 +396,7 @@ sealed class Crowds
                 comers.Remove(who);
                 flanks.Remove(who);
                 hidden.Remove(who);
+                turned.Remove(who);
                 outlines.Remove(who);
                 fits.Remove(who);
                 copies.Remove(who);
@@ -769,7 +773,7 @@ sealed class Crowds
     /// </summary>
     void ShowFaces(Span<Fighter> fighters)
     {
-        const float knee = 0.2f, beside = 0.8f, returns = 0.1f, farthest = 0.6f;
+        const float knee = 0.2f, beside = 0.8f, returns = 0.1f, farthest = 1f, stays = 1.5f;
         const int many = 3;
         // From the wall upwards.
         fighters.Sort(static (one, other) => other.Place.Y.CompareTo(one.Place.Y));
@@ -785,8 +789,14 @@ sealed class Crowds
                 if (other.IsFriend && !hidden.Contains(other.Who) && MathF.Abs(one.Place.X - other.Place.X) < beside * (one.Width + other.Width) / 2f)
                     free = MathF.Min(free, other.Place.Y - other.Top + knee * one.Height);
             // Higher up he would be before the enemy who leads.
-            var highest = MathF.Max(corner.Y + Told * size.Y + one.Top, before - farthest * one.Height) + (hidden.Contains(one.Who) ? returns * one.Height : 0f);
-            if (free < before && free < highest || !one.Flanks && taken.Count >= many)
+            var wasHidden = hidden.Contains(one.Who);
+            var highest = MathF.Max(corner.Y + Told * size.Y + one.Top, before - farthest * one.Height) + (wasHidden ? returns * one.Height : 0f);
+            var hides = free < before && free < highest || !one.Flanks && taken.Count >= many;
+            if (hides != wasHidden && turned.TryGetValue(one.Who, out var since) && last - since is >= 0f and < stays)
+                hides = wasHidden;
+            if (hides != wasHidden)
+                turned[one.Who] = last;
+            if (hides)
                 hidden.Add(one.Who);
             else
             {
