@@ -66,7 +66,6 @@ public class HudCardTests
         Assert.False(stage.Battle.markers[(int)Card.markerType - 1].Active);
     }
 
-    /// <summary>Let go over empty grass it keeps its mana until somebody is there to be hit.</summary>
     /// <summary>Its whole way lies between two pictures.</summary>
     [Fact]
     public void AFastHandPlaysItToo()
@@ -81,9 +80,13 @@ public class HudCardTests
         Assert.True(WasUsed);
     }
 
-    [Fact]
-    public void WhereNobodyIsItWaits()
+    /// <summary>Let go over empty grass it keeps its mana until somebody is there to be hit. A halted fight may stand so for as long as one likes.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhereNobodyIsItWaits(bool isHalted)
     {
+        BattleTLCManager.Instance!.interruption = isHalted;
         Card.markerType = MarkerType.Direction;
         var to = new Vector2(Screen.Width / 2f, Screen.Height / 2f);
         Hold(PlaceOf(button.Transform), 0.4f);
@@ -91,7 +94,11 @@ public class HudCardTests
         var enemies = stage.Battle.unitList.Where(static unit => unit.camp == 2).ToList();
         stage.Battle.unitList.RemoveAll(enemies.Contains);
         Release(to);
+        for (var time = 0f; isHalted && time < 5f; time += Frame)
+            World.Frame();
         Assert.False(WasUsed);
+        Assert.Equal(isHalted, button.nameLabel!.Text != Card.name);
+        BattleTLCManager.Instance.interruption = false;
         stage.Battle.unitList.AddRange(enemies);
         World.Frame();
         Assert.True(WasUsed);

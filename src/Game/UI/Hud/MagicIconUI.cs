@@ -125,9 +125,17 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             UseLater(card);
     }
 
-    /// <summary>It waits for its time and for an enemy, also for a boss who still speaks; until then it beats. Where nobody comes, it isn't spent.</summary>
+    /// <summary>
+    /// It waits for its time and for an enemy, also for a boss who still speaks; until then it beats. Where nobody comes, it isn't spent. While the
+    /// fight is halted nobody can come: then it waits until that goes on, and says so.
+    /// </summary>
     void UseLater(Card card)
     {
+        if (BattleTLCManager.Instance is { interruption: true })
+        {
+            wantedUntil = (float)Clock.Now + Arrival;
+            Tell("[ffe08a]" + HudText.Told("cardNext", 0), seconds: 0.2f);
+        }
         if (!cantuse && IsBattleOn && (wantedAt ?? Nearest(card, Battle)) is { } place)
         {
             wantedUntil = 0f;
@@ -204,17 +212,20 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     /// <summary>Shakes its head, and its name says for a moment why. Where mana is missing, the price stands out.</summary>
     void Refuse()
     {
-        if (nameLabel != null)
-        {
-            var card = cardCache!;
-            nameLabel.Text = "[ff9a80]" + (cd < 1f ? HudText.Told("cardWaits", Math.Ceiling(card.CD - card.accTimeForCD))
-                : !manaEnough ? HudText.Told("cardPoor", Math.Ceiling(needMana - protagonist!.mana)) : HudText.Told("cardIdle", 0));
-            toldUntil = (float)Clock.Now + ToldFor;
-        }
+        var card = cardCache!;
+        Tell("[ff9a80]" + (cd < 1f ? HudText.Told("cardWaits", Math.Ceiling(card.CD - card.accTimeForCD))
+            : !manaEnough ? HudText.Told("cardPoor", Math.Ceiling(needMana - protagonist!.mana)) : HudText.Told("cardIdle", 0)), ToldFor);
         Tween.MoveBy(icon!.Transform, new Vector3(9f, 0f, 0f), 0.05f).Loop(6, backAndForth: true);
         if (!manaEnough && costRoot != null)
             Tween.ScaleBy(costRoot.Transform, new Vector3(0.5f, 0.5f, 0f), 0.15f).Loop(2, backAndForth: true);
         Audio.PlayNamed?.Invoke("panel_close", Vector3.Zero);
+    }
+
+    /// <summary>In place of its name.</summary>
+    void Tell(string line, float seconds)
+    {
+        if (nameLabel != null)
+            (nameLabel.Text, toldUntil) = (line, (float)Clock.Now + seconds);
     }
 
     /// <summary>Over the field, whom or what one sees under the finger. On the card, only a short tap counts: then the nearest enemy.</summary>
