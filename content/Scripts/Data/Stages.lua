@@ -165,7 +165,7 @@ local gentle = {
   { foes = { .5, .3 }, boss = { .7, .5 }, heroes = .45, pace = .65, strays = 1 },
   { foes = { .85, .45 }, boss = { .9, 1.8 }, runners = 3, rises = true },
   { foes = { .85, .4 }, boss = { .66, 2.6 }, runners = 5, heroes = .85, rises = true },
-  { foes = { 1, .65 }, boss = { .4, 3 }, runners = 5, heroes = .7 },
+  { foes = { 1, .65 }, boss = { .36, 3.6 }, runners = 5, heroes = .7 },
   { foes = { 1.05, .6 }, boss = { 1.05, 3.6 }, runners = 5, heroes = .8 },
 }
 for id = 6, 9 do

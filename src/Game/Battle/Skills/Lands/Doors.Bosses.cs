@@ -97,6 +97,9 @@ public sealed partial class UnitSkill4001
         /// <summary>The name of a text that tells what to do.</summary>
         public abstract string Advice { get; }
 
+        /// <summary>Seconds that he can hold it.</summary>
+        public virtual float Stamina => Strength;
+
         public virtual void BeAimedAt(Vector3 point) => tap = point;
 
         /// <summary>A card has struck him: a small part of the way to his door.</summary>
@@ -298,7 +301,7 @@ public sealed partial class UnitSkill4001
         }
     }
 
-    /// <summary>It was his cousin, and does him good. But the chain still hangs on it, and its other end at the gate: there one can pull.</summary>
+    /// <summary>It was his cousin. But the chain still hangs on it, and its other end at the gate: there one can pull.</summary>
     sealed class Embrace(UnitSkill4001 land, BattleUnit boss) : Grip(land, boss)
     {
         /// <summary>Units that a tug brings, that he gives way, and that he holds out; how fast he is pulled, and walks back.</summary>
@@ -311,13 +314,14 @@ public sealed partial class UnitSkill4001
         public override bool IsAboutDoor => false;
         public override string Advice => "hintEmbrace";
 
+        /// <summary>Behind it he hardly suffers: who hasn't found the chain by then gets on without it.</summary>
+        public override float Stamina => 6f;
+
         /// <summary>The last tug is the player's own.</summary>
         public override void BeJolted() => pull = MathF.Max(pull, MathF.Min(pull + Tug, Enough - 1f));
 
         protected override void Use(Vector3? tapped)
         {
-            if (Land.pulse.Strikes())
-                Land.Heal(Boss, Boss.MaxHP * 0.005);
             if (IsAt(tapped, gate, Aimed))
             {
                 pull += Tug;

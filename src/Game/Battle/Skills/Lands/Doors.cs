@@ -408,7 +408,7 @@ public sealed partial class UnitSkill4001 : Land
         cover = holder?.events.On(Ev.SufferDamagePct, (_, _) => Pct(Cover));
         Become(Upright, holder?.position + before ?? Way.Goal);
         stage = Stage.Held;
-        time.Set(Strength);
+        time.Set(grip?.Stamina ?? Strength);
         isDisturbed = false;
         Show("Door_Taken", Thing!);
         for (var i = 0; (holder != null ? grip is null or Brood : IsSupper) && i < Int(Locks); i++)
