@@ -91,7 +91,8 @@ public sealed partial class BattleUIManager
         if (accTimeForClick > 0.3f)
         {
             accTimeForClick = 0f;
-            clickRateLabel.Text = commander.aa.autoAttackOn ? "Auto Click" : $"{commander.shootCount} Click/s";
+            // Where no tap of his shoots, the gun only fires on its own.
+            clickRateLabel.Text = commander.aa.autoAttackOn || !commander.ctrlShoot ? "Auto Click" : $"{commander.shootCount} Click/s";
         }
 
         MeasureHealth(wall);
