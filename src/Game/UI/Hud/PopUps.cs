@@ -181,6 +181,9 @@ public sealed class DamageLabelUI : Component
 /// <summary>The name of a skill, rising from the head of whoever uses it.</summary>
 public sealed class SkillNameUI : Component
 {
+    /// <summary>What lies below the window's top: the signs, and what is called out below them.</summary>
+    const float Signs = 130f, Calls = 170f;
+
     public Label nameLabel;
 
     [RunTime] public BattleUnit? target;
@@ -189,21 +192,22 @@ public sealed class SkillNameUI : Component
     float lift;
     Tween? way;
 
-    /// <summary>A boss's face is free, and often his hat is behind the strip at the top. Known from the start, as a name may outlast the battle.</summary>
-    bool isAtFeet;
+    /// <summary>How far beside a boss's hat, and how far from the window's top: where he is too tall, what is called out there would lie on it.</summary>
+    float aside, below;
 
     /// <summary>A boss warns, the own great ones shine; what others call their skills matters least.</summary>
     public int Weight => target is null ? 0 : target.isBoss ? 3 : target.isMyCamp ? 2 : 1;
 
     public void Init(string name, BattleUnit unit)
     {
-        (target, isAtFeet) = (unit, unit.isBoss);
+        target = unit;
         nameLabel.Text = name;
         // A boss's are a warning. One's own are small print: one looks at what the player does himself.
         (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(0.75f, 0.85f, 1f, 1f), 22f)
             : (new Vector4(1f, 0.53f, 0.45f, 1f), unit.isBoss ? 38f : 27f);
         var widget = Get<Widget>()!;
         widget.Alpha = 1f;
+        (aside, below) = unit is { isBoss: true, modelPoints: { } boss } ? (AsideOf(boss), Calls) : (0f, Signs);
         FindRoom();
         Transform.LocalScale = new Vector3(0.6f);
         way = Sequence.New()
@@ -217,15 +221,29 @@ public sealed class SkillNameUI : Component
     /// <summary>So high above the head, or above where it was last.</summary>
     public void Setter(float value)
     {
-        const float belowFeet = -75f, aboveHat = 30f;
+        const float aboveHat = 30f;
         if (target?.modelPoints is { IsDestroyed: false } model)
-            lastPos = isAtFeet ? model.Seen(SocketName.Root) : model.OverHat;
-        UIFollow.Place(Transform, lastPos, new Vector3(0f, lift + (isAtFeet ? belowFeet : value + aboveHat), 0f));
+            lastPos = model.OverHat;
+        UIFollow.Place(Transform, lastPos, new Vector3(aside, lift + value + aboveHat, 0f));
         // Nobody reads half a name, nor one below the signs at the field's edge.
         var size = UIRoot.ScreenSize;
         var furthest = MathF.Max(0f, (size.X - nameLabel.TextSize.X) / 2f - 96f);
         var place = Transform.LocalPosition;
-        Transform.LocalPosition = place with { X = Math.Clamp(place.X, -furthest, furthest), Y = MathF.Min(place.Y, size.Y / 2f - 130f) };
+        Transform.LocalPosition = place with { X = Math.Clamp(place.X, -furthest, furthest), Y = MathF.Min(place.Y, size.Y / 2f - below) };
+    }
+
+    /// <summary>A tall boss's face is free: there his name stands beside his hat, where there is more room.</summary>
+    float AsideOf(ModelPoints boss)
+    {
+        // Of his height: half a head, and what of his hat the name may cover.
+        const float halfAHead = 0.35f, hat = 0.1f;
+        UIFollow.Place(Transform, boss.Seen(SocketName.Root), default);
+        var foot = Transform.LocalPosition.Y;
+        UIFollow.Place(Transform, boss.Seen(SocketName.Top), default);
+        var top = Transform.LocalPosition;
+        var height = top.Y - foot;
+        return top.Y - hat * height < UIRoot.ScreenSize.Y / 2f - Calls ? 0f
+            : (top.X > 0f ? -1f : 1f) * (halfAHead * height + nameLabel.TextSize.X / 2f);
     }
 
     /// <summary>Where many cast at once, a name begins above those that are there already.</summary>
