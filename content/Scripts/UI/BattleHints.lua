@@ -587,7 +587,7 @@ local function teach(screen)
       isShineTold = isShineTold or last ~= nil and last.id == Shine and Clock.Now - shownAt > Glance
       setShown(sign, next ~= nil)
       BattlePeace.Show(next)
-      hud.leastBurstHeight = screen:Foot()
+      hud.leastBurstHeight = screen:Foot() + AroundBurst
       if last then
         hand.Active, arrow.Active = last.id == Drag and not isHeld, last.id ~= Drag and not isHeld and (not last.waits or battle.Land.IsRipe)
         if isNew then

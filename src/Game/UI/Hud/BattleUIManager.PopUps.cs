@@ -108,7 +108,7 @@ public sealed partial class BattleUIManager
         var number = TakeFromPool(DamageLabelTemplate, damageNumRoot).Get<DamageLabelUI>()!;
         var hidesFace = !Place(number.Transform, position, unit, criticaled ? 1.5f : 1f);
         var weight = DamageLabelUI.WeightOf(damage, type, unit);
-        var inTheWay = numbers.FindAll(shown => shown.Covers(number.Transform.LocalPosition));
+        var inTheWay = numbers.FindAll(shown => unit == null ? shown.CoversWords(number.Transform.LocalPosition) : shown.Covers(number.Transform.LocalPosition));
         // Whole teams are healed at once: a few numbers tell it.
         var isGift = DamageLabelUI.IsGift(type);
         var around = numbers.FindAll(shown => shown.IsAGift == isGift);
@@ -160,7 +160,7 @@ public sealed partial class BattleUIManager
     /// </summary>
     bool Place(Transform number, Vector3 position, BattleUnit? unit, float size = 1f)
     {
-        const float line = DamageLabelUI.Line, table = 480f;
+        const float line = DamageLabelUI.Line, apart = DamageLabelUI.Apart, table = 480f;
         // Who leads in the sky fills it up to the strip at the top.
         var isGreat = unit is { isBoss: true } || unit is { isMyCamp: false, modelPoints.Leads: true } && IsSky;
         UIFollow.Place(number, unit?.modelPoints is not { } model ? position : IsArena ? model.Seen(SocketName.Root)
@@ -182,7 +182,7 @@ public sealed partial class BattleUIManager
                 beside = side * (radius + 60f);
         }
         ReadOnlySpan<Vector2> ways = IsArena ? [new(0f, -2.2f * line), new(0f, -3.2f * line)]
-            : unit == null ? [default, new(0f, -line), new(0f, -2f * line), new(0f, -3f * line)]
+            : unit == null ? [default, new(0f, -apart), new(0f, apart), new(0f, -2f * apart)]
             : isGreat ? [new(beside, -low), new(-beside, -low), new(beside, -low - line), new(-beside, -low - line)]
             : [new(0f, 0.8f * line), new(beside, -2.2f * line), new(-beside, -2.2f * line), new(0f, -4f * line)];
         var highest = windowSize.Y / 2f - (bossRoot.Active ? 340f : 180f);
@@ -193,7 +193,7 @@ public sealed partial class BattleUIManager
         {
             var place = start + new Vector3(way, 0f);
             place.Y = Math.Clamp(place.Y, lowest, highest);
-            var covered = numbers.FindAll(shown => shown.Covers(place));
+            var covered = numbers.FindAll(shown => unit == null ? shown.CoversWords(place) : shown.Covers(place));
             var cost = unit != null && HidesFace(place, size) ? double.MaxValue : covered.Count == 0 ? -2 : covered.Max(static shown => shown.Weight);
             if (cost >= least)
                 continue;

@@ -14,6 +14,9 @@ public sealed class DamageLabelUI : Component
     /// <summary>From one number to the next below.</summary>
     public const float Line = 42f;
 
+    /// <summary>The same for words, wherever they drift.</summary>
+    public const float Apart = Line + 2f * Way;
+
     static readonly Vector4 cream = new(1f, 0.97f, 0.9f, 1f), ink = new(0.169f, 0.106f, 0.239f, 1f);
 
     public Picture criticalIcon;
@@ -60,8 +63,13 @@ public sealed class DamageLabelUI : Component
     public bool Takes(BattleUnit whom, double damage, int kind) =>
         unit == whom && type == kind && (damage < 0 ? damage == sum : sum >= 0) && Clock.Now - begun <= ShareTime;
 
-    public bool Covers(Vector3 place) =>
-        MathF.Abs(place.X - Transform.LocalPosition.X) < 100f && MathF.Abs(place.Y - Transform.LocalPosition.Y) < Line * 0.9f;
+    public bool Covers(Vector3 place) => IsWithin(place, 100f, Line * 0.9f);
+
+    /// <summary>Words on what was done are long, and may drift towards each other.</summary>
+    public bool CoversWords(Vector3 place) => IsDone ? IsWithin(place, 2f * HalfWidth + Way, Apart) : Covers(place);
+
+    bool IsWithin(Vector3 place, float aside, float above) =>
+        MathF.Abs(place.X - Transform.LocalPosition.X) < aside && MathF.Abs(place.Y - Transform.LocalPosition.Y) < above;
 
     /// <summary>Beside thousands nobody reads hundreds.</summary>
     public bool Dwarfs(double damage) => damage < sum * 0.25;
