@@ -61,7 +61,7 @@ public sealed class FirstBattleTests : IDisposable
     public void TheFirstBattleIsAGunAndACardAndTheNextOneShowsMore()
     {
         Sees(cards: 1, lists: false);
-        Hint("A crown marks their strongest. Tap it: your gun aims there.");
+        Hint("A crown marks their strongest, not yet the boss. Tap him: your gun aims there.");
         BattleManager.Instance.protagonist!.Shoot(new Vector3(-10f, 0f, 0f));
         Hint("The round buttons are your cards. This one is ready: tap it!");
         BattleManager.Instance.protagonist!.UseMagic(0, new Vector3(-10f, 0f, 0f));

@@ -6,6 +6,9 @@ BattleHints = {}
 -- Between two hints the fight is worth watching. One that nobody follows goes after so long, and comes back later.
 local Pause, Shown, Away = 4, 8, 16
 
+-- What is seen from the beginning is told as soon as the battle's own first word has gone.
+local Soonest = .5
+
 -- One that has begun stays so long, so that it can be read.
 local Least = 3.5
 
@@ -236,7 +239,7 @@ local function hasGateShut(battle)
 end
 
 -- The enemy whom one shall fear most wears a crown, which is seen when he has come nearer.
-local CrownSeen = -20
+local CrownSeen = -22
 
 local function crowned(battle)
   for i = 0, battle.unitList.Count - 1 do
@@ -303,7 +306,8 @@ end }
 -- nothing while its moment hasn't come; and what ends it. One that can only be heeded while one reads it has isHeeded. What is urgent takes the
 -- place of others. One without an end has only to be read, one with "lasts" gives way after so many seconds, and one that waits has its arrow only
 -- while a tap counts, and stays until that was so long enough. What isn't used to fight waits for a calm moment. Whose number is 0 comes each time
--- anew. What is basic comes even while the land has something to say, and what brings its signs shows them only as it begins.
+-- anew. What is basic comes even while the land has something to say, what is early also in a battle's first seconds, and what brings its signs shows them
+-- only as it begins.
 local hints = {
   aim, shield,
   { id = Door, from = 1, text = "hintDoor", isUrgent = true, isForFights = true, isDone = hasDoorBack, point = function(arrow, hud, battle) return atDoor(arrow, battle, false) end },
@@ -313,7 +317,7 @@ local hints = {
   prank(52, 4, "hintMeasure", "doorMeasured", true),
   prank(53, 5, "hintRow", "doorRow", true),
   ownWay(54, 6, "hintOil"), ownWay(55, 7, "hintParcel"), ownWay(56, 8, "hintPupils"), way(Shine, 1, "hintDoorWait"),
-  { id = 31, from = 1, text = "hintShoot", isForFights = true, isDone = function(battle) return battle.protagonist.shootCount > 0 end, point = function(arrow, hud, battle)
+  { id = 31, from = 1, text = "hintShoot", isForFights = true, isEarly = true, point = function(arrow, hud, battle)
     local foe = crowned(battle)
     return foe and over(arrow, foe.modelPoints.OverHat, 90, footOf(foe))
   end },
@@ -497,7 +501,7 @@ local function teach(screen)
       alarm.Active = false
       return true
     end
-    return not alarm.Active and (next.isUrgent or BattlePeace.HasRoom(BattlePeace.Danger))
+    return not alarm.Active and (next.isUrgent or next.isEarly or BattlePeace.HasRoom(BattlePeace.Danger))
   end
 
   -- While the land asks for something, nothing else does.
@@ -515,7 +519,7 @@ local function teach(screen)
   end
 
   local function isHis(hint, battle, hud)
-    return isReached(hint.from) and not (hint.to and isReached(hint.to)) and (hint.isUrgent or hint.isForLists or hint.isBasic or isQuiet(battle)) and isNeeded(hint, battle) and (hint.isForLists or not hud.IsListOpen) and (hint.isForFights or hud.IsListOpen or not battle.boss and isCalm(battle))
+    return (hint.isEarly or battle.BattleTime > Pause) and isReached(hint.from) and not (hint.to and isReached(hint.to)) and (hint.isUrgent or hint.isForLists or hint.isBasic or isQuiet(battle)) and isNeeded(hint, battle) and (hint.isForLists or not hud.IsListOpen) and (hint.isForFights or hud.IsListOpen or not battle.boss and isCalm(battle))
   end
 
   local function fits(hint, battle, hud)
@@ -545,7 +549,7 @@ local function teach(screen)
         return
       end
       local battle, hud = BattleManager.Instance, screen.hud
-      local isOn = battle and battle.started and not battle.ended and not warning.Active and battle.protagonist and battle.BattleTime > Pause and not Game.IsBattleCovered() and not hud.explainContainer.Active and not hud.magicDescLabel.SceneObject.Active
+      local isOn = battle and battle.started and not battle.ended and not warning.Active and battle.protagonist and battle.BattleTime > Soonest and not Game.IsBattleCovered() and not hud.explainContainer.Active and not hud.magicDescLabel.SceneObject.Active
       for _, hint in ipairs(isOn and hints or {}) do
         -- Who does what stands there has read it, whatever has begun meanwhile.
         if (hint == last or isHis(hint, battle, hud)) and (hint.isDone and hint.isDone(battle, hud) or hint == last and hint.isHeeded and hint.isHeeded(battle) or hint.id > 0 and (seen[hint] or 0) >= (hint.isDone and Shown * Patience or Read)) then
