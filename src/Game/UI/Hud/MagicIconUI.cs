@@ -136,7 +136,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             wantedUntil = (float)Clock.Now + Arrival;
             Tell("[ffe08a]" + HudText.Told("cardNext", 0), seconds: 0.2f);
         }
-        if (!cantuse && IsBattleOn && (wantedAt ?? Nearest(card, Battle)) is { } place)
+        if (!cantuse && IsBattleOn && ((card.meant is { IsDead: false } meant ? meant.position : wantedAt) ?? Nearest(card, Battle)) is { } place)
         {
             wantedUntil = 0f;
             if (wantedAt == null)
