@@ -262,6 +262,29 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Who has read of locks before, and leaves them alone now, is told again; of his cannon no more than twice.</summary>
+    [Fact]
+    public void WhatOneCanDoNowComesFirst()
+    {
+        Bot.GoHome(game);
+        Bot.Advance(game, 3, buys: false);
+        BeginAnother(BattleMode.Normal);
+        game.Script("BattlePeace.Remember('hintShieldNow') BattlePeace.Remember('hintShieldNow')");
+        game.Until(static () => BattleManager.Instance.Land!.Advice != null, "they have his door");
+        var (since, cannons, last) = (Clock.Now, 0, "");
+        Hint("Tap the locks away!");
+        Assert.InRange(Clock.Now - since, 0f, 5f);
+        for (var frame = 0; frame < 2000 && BattleManager.Instance is { ended: false, boss: null }; frame++)
+        {
+            World.Frame();
+            var hint = GameRun.Child($"{Hud}/Moments/Hint").Active ? GameRun.Text($"{Hud}/Moments/Hint/Band/Text") : "";
+            cannons += hint != last && hint.StartsWith("Your cannon", StringComparison.Ordinal) ? 1 : 0;
+            last = hint;
+        }
+        Assert.InRange(cannons, 0, 2);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void ArmourThatIsRaisedDuringThePauseIsThereAtOnce()
     {

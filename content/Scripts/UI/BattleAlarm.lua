@@ -234,7 +234,8 @@ function BattleAlarm.Wire(screen)
     return battle ~= nil and first ~= battle.boss and battle.Land ~= nil and battle.Land.IsRipe
   end
 
-  local function mark(list, most)
+  -- A word about the signs goes with the last one that is seen.
+  local function mark(list, most, isOfSigns)
     most = most or BattleManager.Instance.boss and 1 or Marks
     if Clock.Now > toldAt then
       -- Without a word, but nothing else is asked for as long.
@@ -263,7 +264,8 @@ function BattleAlarm.Wire(screen)
           marks[i].Active = isShown
         end
         seek(bearers)
-        sign.Active = sign.Active and (toldAt ~= word or isAnyLeft(list) or false)
+        local isAnySeen = marks[1].Active or marks[2].Active or marks[3].Active
+        sign.Active = sign.Active and (toldAt ~= word or isAnyLeft(list) and (isAnySeen or not isOfSigns) or false)
         coroutine.yield()
       until sign.IsDestroyed or Clock.Now - from > Told + .1
     end)
@@ -327,17 +329,19 @@ function BattleAlarm.Wire(screen)
     for _, unit in ipairs(besiegers(BattleManager.Instance)) do
       list[#list + 1] = not isListed[unit] and unit or nil
     end
-    if list[1] then
+    -- While the land waits for a tap nobody bears a sign, and that tap is all that is asked for.
+    if list[1] and not isLandFirst(list[1]) then
       isAlone = isAlone or #list == 1
       local isForCard = not isAlone and ModeRules.Current.HasWall and Commander.CanPlay(BattleManager.Instance.protagonist, nil, true)
       -- The first time it says what the signs are.
       local stormed = Player.guide[Signs] and "wallStormed" or "marksMean"
       local most = (isAlone or BattleManager.Instance.boss and not isForCard) and 1 or Marks
-      if tellOfBreach(isForCard and stormed or (most > 1 or isOneOfMany(list[1])) and "wallMarked" or "wallBreach", list[1].unitName, percent) then
+      local text = isForCard and stormed or (most > 1 or isOneOfMany(list[1])) and "wallMarked" or "wallBreach"
+      if tellOfBreach(text, list[1].unitName, percent) then
         if isForCard then
           TutorialManager.CheckTutorial(Signs, true, nil)
         end
-        mark(list, most)
+        mark(list, most, text ~= "wallBreach")
       end
     end
   end

@@ -21,6 +21,9 @@ local Glance = 1.5
 -- Who has seen one so many times, and does otherwise, knows what he does.
 local Patience = 2
 
+-- Who leaves a boss's door, or his own, alone for so long has forgotten what he knew of it.
+local Forgotten = 2.5
+
 -- To use a card; and the lesson that needs more than an arrow. To tap a door that shines, and that it will.
 local Card, Drag, Door, Shine = 32, 37, 48, 50
 
@@ -488,6 +491,9 @@ local function teach(screen)
   local last, isHigh, quietUntil, seen, due, tired, advised = nil, false, 0, {}, {}, {}, nil
   local shownAt, answers = 0, 0
 
+  -- How often each has been before his eyes; since when there is advice that he doesn't follow.
+  local times, ignoredSince, heard = {}, nil, 0
+
   -- Its moment has gone before anybody could read it, and nobody has done it.
   local function isUnread(battle)
     return last and last.id > 0 and not Player.guide[last.id] and Clock.Now - shownAt < Least and not alarm.Active and (battle.Land and battle.Land.Answers or 0) == answers
@@ -513,9 +519,16 @@ local function teach(screen)
     return type(hint.text) == "function" and hint.text(battle) or hint.text
   end
 
-  -- What a land's trick asks for, or a card does, is known after a few times.
+  -- What a land's trick asks for, or a card does, is known after a few times, as long as he does it.
   local function isNeeded(hint, battle)
-    return not Player.guide[hint.id] and (hint == last or not (hint.isUrgent or hint.card) or not BattlePeace.Knows(wordOf(hint, battle) or hint))
+    return not Player.guide[hint.id] and (hint == last or not (hint.isUrgent or hint.card) or not BattlePeace.Knows(wordOf(hint, battle) or hint)
+      or hint == shield and ignoredSince ~= nil and Clock.Now - ignoredSince > Forgotten)
+  end
+
+  local function watchAdvice(battle)
+    local now = battle and battle.Land and battle.Land.Answers or 0
+    ignoredSince = battle and advice(battle) and (now == heard and ignoredSince or Clock.Now) or nil
+    heard = now
   end
 
   local function isHis(hint, battle, hud)
@@ -550,6 +563,7 @@ local function teach(screen)
       end
       local battle, hud = BattleManager.Instance, screen.hud
       local isOn = battle and battle.started and not battle.ended and not warning.Active and battle.protagonist and battle.BattleTime > Soonest and not Game.IsBattleCovered() and not hud.explainContainer.Active and not hud.magicDescLabel.SceneObject.Active
+      watchAdvice(isOn and battle or nil)
       for _, hint in ipairs(isOn and hints or {}) do
         -- Who does what stands there has read it, whatever has begun meanwhile.
         if (hint == last or isHis(hint, battle, hud)) and (hint.isDone and hint.isDone(battle, hud) or hint == last and hint.isHeeded and hint.isHeeded(battle) or hint.id > 0 and (seen[hint] or 0) >= (hint.isDone and Shown * Patience or Read)) then
@@ -581,8 +595,11 @@ local function teach(screen)
         BattlePeace.Remember(text or next)
         screen:SetText("Moments/Hint/Band/Text", next.card and BattleHints.TellCard(hud.magicIcons[next.card - 1].cardCache.id) or Texts.Get(text))
       end
-      if last and isNew and not last.isDone and seen[last] >= Glance then
-        learn(last)
+      if last and isNew and Clock.Now - shownAt >= Glance then
+        times[last] = (times[last] or 0) + 1
+        if not last.isUrgent and times[last] >= (last.isDone and Patience or 1) then
+          learn(last)
+        end
       end
       if next and isNew then
         shownAt, answers = Clock.Now, battle.Land and battle.Land.Answers or 0
