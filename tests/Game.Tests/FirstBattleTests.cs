@@ -285,6 +285,45 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Nobody is sent to look for signs that aren't there, also while a boss has the door.</summary>
+    [Fact]
+    public void WhoeverIsCalledMarkedIsMarked()
+    {
+        Bot.GoHome(game);
+        Bot.Advance(game, 4, buys: false);
+        BeginAnother(BattleMode.Normal);
+        GameRun.Frames(300);
+        BattleManager.Instance.StartSummonBoss();
+        game.Until(static () => BattleManager.Instance.Land!.Advice != null, "he has the door");
+        game.Script("BattlePeace.Remember('hintEmbraceNow') BattlePeace.Remember('hintEmbraceNow')");
+        // Enough strike at his wall meanwhile.
+        game.Script("""
+            function Strike()
+              local strikers, battle = { Count = 0 }, BattleManager.Instance
+              for i = 0, battle.unitList.Count - 1 do
+                local unit = battle.unitList[i]
+                if not unit.isMyCamp and not unit.isBoss and not unit.IsDead then
+                  strikers[strikers.Count], strikers.Count = unit, strikers.Count + 1
+                end
+              end
+              if strikers.Count > 1 then
+                BattleAlarm.Breach(strikers, false, 20)
+              end
+            end
+            """);
+        var without = 0;
+        for (var frame = 0; frame < 600 && BattleManager.Instance is { ended: false }; frame++)
+        {
+            BattleManager.Instance.wall!.HP = BattleManager.Instance.wall.MaxHP / 2;
+            game.Script("Strike()");
+            World.Frame();
+            var isCalled = GameRun.Child($"{Hud}/Drawer/Alarm").Active && GameRun.Text($"{Hud}/Drawer/Alarm/Text").Contains("mark", StringComparison.Ordinal);
+            without = isCalled && !Enumerable.Range(1, 3).Any(i => GameRun.Child($"{Hud}/Field/Runners/Mark{i}").Active) ? without + 1 : 0;
+            Assert.True(without < 3, GameRun.Text($"{Hud}/Drawer/Alarm/Text"));
+        }
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void ArmourThatIsRaisedDuringThePauseIsThereAtOnce()
     {
