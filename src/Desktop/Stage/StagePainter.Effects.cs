@@ -258,11 +258,14 @@ sealed partial class StagePainter
         return system is { Gunner: null, Caster: null, IsHostile: false } && system.PreviousPosition != system.Transform.Position ? 1f - Moment.Hush : 1f;
     }
 
-    /// <summary>What a hero wears while he fights who leads the enemies is seen beside him, towards the picture's edge: his face stays free.</summary>
+    /// <summary>
+    /// What a hero wears while he fights who leads the enemies is seen beside him, towards the picture's edge: his face stays free. What the player has given
+    /// him is seen on him.
+    /// </summary>
     Vector2 BesideHero(ParticleSystem system)
     {
         const float beside = 0.6f;
-        return !areTeams && hasWall && limelight.HasLeader && attention.IsSign(system) && OwnerOf(system) is { Leads: false, Base: "" or "base.friend" } hero
+        return !areTeams && hasWall && !system.IsPlayers && limelight.HasLeader && attention.IsSign(system) && OwnerOf(system) is { Leads: false, Base: "" or "base.friend" } hero
             && standing.TryGetValue(hero, out var it) && it.Figure.Text.Attack != "gun"
             ? new Vector2((it.Place.X < Screen.Width / 2f ? -beside : beside) * it.Height, 0f) : default;
     }
