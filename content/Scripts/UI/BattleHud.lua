@@ -218,7 +218,7 @@ end
 
 function BattleHud:ShrinkClock()
   local time, whole = self:Find("BossPlate/Stars/Time"), self:Find("BossPlate/Stars/Whole")
-  time.Transform.LocalPosition = Vector3(-152, -30, 0)
+  time.Transform.LocalPosition = Vector3(-160, -30, 0)
   whole.Transform.LocalPosition = Vector3(115, 29, 0)
   Util.GetComponent(whole, "", "Label").Width = 142
   Util.GetComponent(time, "", "Label").FontSize = 18
