@@ -199,6 +199,9 @@ sealed partial class StagePainter
     {
         if (!standing.TryGetValue(renderer, out var shown))
             return;
+        // What becomes of him is shown in the midst of the field: nobody sees him twice.
+        if (!areTeams && renderer is { IsRival: true, Clip: Clip.Death } && Moment.Cheer != null && Moment.Ending != null)
+            return;
         if (!renderer.IsBroken)
             puffs.Mend(renderer);
         else if (puffs.Pop(renderer, shown, ToWorld(camera, shown.Place), unit, seconds))
