@@ -34,7 +34,7 @@ sealed class MotionPainter(Pictures pictures)
 
     /// <summary>What takes more room than a tree, and how many pixels up the picture its middle is.</summary>
     static readonly HashSet<string> large = ["rift", "fountain", "pyramid", "firemountain", "lighthouse", "statuehead", "stonearch", "frozen_ship", "mill2",
-        "forge2", "peak", "tent_red", "tent_blue", "lanterntree"];
+        "forge1", "forge2", "bakery1", "bakery2", "bakery3", "tavern2", "market1", "market2", "market3", "gianthouse", "peak", "tent_red", "tent_blue", "lanterntree"];
     const float LargeMiddle = 36f;
 
     readonly Dictionary<MapText, (Vector2 Place, float Size)[]> grass = [];
