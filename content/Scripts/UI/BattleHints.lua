@@ -337,8 +337,9 @@ local hints = {
         return around(arrow, hud.strengthenBtns[1].SceneObject, 146, 124)
       end
       for i = 0, hud[name].Count - 1 do
-        local row = hud[name][i]
-        if row.CanBeStrengthened then
+        local row, purse = hud[name][i], Util.Child(hud.SceneObject, "Drawer/Upgrades/Purse")
+        -- One that has been scrolled away lies above.
+        if row.CanBeStrengthened and row.btn1.Transform.Position.Y < purse.Transform.Position.Y then
           local size = hud.strengthenGrid.Transform.LocalScale.X
           return above(arrow, row.btn1.SceneObject, 96 * size, math.floor(222 * size), math.floor(108 * size))
         end
