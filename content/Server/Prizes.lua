@@ -96,12 +96,18 @@ local FirstChoice, Choices = 4, 3
 
 -- What the next stage can give: its own thing, and the next ones of the same kind.
 function Prizes.Choices(player)
-  local step, things, choices = player.stage.small, waiting.normal, {}
+  local step, choices = player.stage.small, {}
   local own = player.stage.difficulty == 1 and step >= FirstChoice and thingAt(player, "normal", step)
-  for later = own and isMissing(player, own) and step or #things + 1, #things do
+  if not own or not isMissing(player, own) then
+    return choices
+  end
+  for later = step, #waiting.normal do
     local thing = thingAt(player, "normal", later)
-    if #choices < Choices and isMissing(player, thing) and Prizes.Thing(thing) == Prizes.Thing(own) then
+    if isMissing(player, thing) and Prizes.Thing(thing) == Prizes.Thing(own) then
       choices[#choices + 1] = thing
+      if #choices == Choices then
+        break
+      end
     end
   end
   -- In the same order, whichever he has chosen.
@@ -111,17 +117,20 @@ end
 
 -- What the stage had now waits where that one was.
 function Prizes.Choose(player, number)
-  local step = player.stage.small
+  local step, isChoice = player.stage.small, {}
   for _, choice in ipairs(Prizes.Choices(player)) do
-    for later = choice == number and step or #waiting.normal + 1, #waiting.normal do
-      if thingAt(player, "normal", later) == number then
-        player.wishes[tostring(later)] = thingAt(player, "normal", step)
-        player.wishes[tostring(step)] = number
-        return true
-      end
-    end
+    isChoice[choice] = true
   end
-  return false
+  if not isChoice[number] then
+    return false
+  end
+  local later = step
+  while thingAt(player, "normal", later) ~= number do
+    later = later + 1
+  end
+  player.wishes[tostring(later)] = thingAt(player, "normal", step)
+  player.wishes[tostring(step)] = number
+  return true
 end
 
 -- All that waits, for the player to look up where.

@@ -56,26 +56,23 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
     static BattleUnit? ThingAt(IEnumerable<BattleUnit> things, Vector2 touch) => things.FirstOrDefault(thing => IsOn(thing, touch, out _, reach: 0.045f * Screen.Height));
 
     /// <summary>
-    /// Whom a card means that is let go there. The picture draws fighters apart: it is who is seen there of those for whom it is, or the nearest one beside
-    /// the finger; null for the ground alone.
+    /// Whom a card means that is let go there, and where it strikes. The picture draws fighters apart: it is who is seen there of those for whom it is, or the
+    /// nearest one beside the finger, wherever he truly stands; null for the ground alone.
     /// </summary>
-    public static BattleUnit? MeantByCard(Vector2 touch, Card card)
+    public static (Vector3 Place, BattleUnit? Meant) AimOfCard(Vector2 touch, Card card)
     {
-        if (ForemostAt(touch, card.isForHeroes) is { } meant)
-            return meant;
+        if (ForemostAt(touch, card.isForHeroes) is { } foremost)
+            return (foremost.position, foremost);
         var ground = BattleCore.ScreenToBattlePoint(new Vector3(touch, 0f));
-        return BattleManager.Instance.unitList
-            .Where(unit => unit.isMyCamp == card.isForHeroes && unit.unitType != UnitType.Building && unit.modelPoints != null)
-            .Select(unit => (Unit: unit, Far: Space.Length(ground - FeetOf(unit)))).Where(one => one.Far < card.markerRadius)
-            .OrderBy(static one => one.Far).FirstOrDefault().Unit;
+        var (beside, least) = (default(BattleUnit), card.markerRadius);
+        foreach (var unit in BattleManager.Instance.unitList)
+            if (unit.isMyCamp == card.isForHeroes && unit.unitType != UnitType.Building && unit.modelPoints != null
+                && Space.Length(ground - FeetOf(unit)) is var far && far < least)
+                (beside, least) = (unit, far);
+        return (beside == null ? ground : beside.position + ground - FeetOf(beside), beside);
     }
 
-    /// <summary>Where the card strikes then, wherever that one truly stands.</summary>
-    public static Vector3 CardPlace(Vector2 touch, Card card)
-    {
-        var ground = BattleCore.ScreenToBattlePoint(new Vector3(touch, 0f));
-        return MeantByCard(touch, card) is not { } meant ? ground : ForemostAt(touch, card.isForHeroes) == meant ? meant.position : meant.position + ground - FeetOf(meant);
-    }
+    public static Vector3 CardPlace(Vector2 touch, Card card) => AimOfCard(touch, card).Place;
 
     /// <summary>The same place as the picture shows it: at the feet of whom one sees there, else the ground under the finger.</summary>
     public static Vector3 SeenCardPlace(Vector2 touch, Card card) =>

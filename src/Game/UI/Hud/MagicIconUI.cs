@@ -193,8 +193,8 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         battle.HideMarkers();
         if (card.sealCount > 0 || !IsBattleOn)
             return;
-        var target = TargetOf(card, battle);
-        (card.isAimed, card.meant) = (IsOverField, IsOverField ? BattleInput.MeantByCard(touch!.Position, card) : null);
+        (var target, card.meant) = TargetOf(card, battle);
+        card.isAimed = IsOverField;
         if (target == null && !IsTap)
             return;
         if (target is { } point && IsWasted(card, point))
@@ -229,11 +229,11 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     }
 
     /// <summary>Over the field, whom or what one sees under the finger. On the card, only a short tap counts: then the nearest enemy.</summary>
-    Vector3? TargetOf(Card card, BattleManager battle)
+    (Vector3? Place, BattleUnit? Meant) TargetOf(Card card, BattleManager battle)
     {
         if (IsOverField)
-            return FieldPoint();
-        return IsTap ? Nearest(card, battle) : null;
+            return touch == null ? (Vector3.Zero, null) : BattleInput.AimOfCard(touch.Position, card);
+        return (IsTap ? Nearest(card, battle) : null, null);
     }
 
     Vector3? Nearest(Card card, BattleManager battle)
