@@ -21,7 +21,7 @@ function Panel:Show()
   SoundManager.Music("title")
   self:SetText("Motto", Texts.Get("motto"))
   self:SetText("Start/Label", Texts.Get("start"))
-  self.input.Hint = Texts.Get("yourName")
+  self:SetText("NameText", Texts.Get("yourName"))
   self.input.Value = Preferences.GetString(Network.NameKey, Nobody)
 end
 

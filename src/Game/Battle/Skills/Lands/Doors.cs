@@ -547,7 +547,10 @@ public sealed partial class UnitSkill4001 : Land
             Unlock();
         holder?.events.Off(Ev.SufferDamagePct, cover);
         if (holder != null && !isDropped)
+        {
+            Show("Door_OnHim", holder);
             Punish(holder, Pct(OfBoss) * (raised.IsRunning ? 2 : 1));
+        }
         (holder, grip) = (null, null);
         raised.Set(0f);
         early.Set(0f);
