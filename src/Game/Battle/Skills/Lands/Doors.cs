@@ -287,6 +287,7 @@ public sealed partial class UnitSkill4001 : Land
                 Beckon();
                 break;
             case Stage.Fallen when isTime:
+                SetSeen(true);
                 stage = Stage.Flying;
                 break;
             case Stage.Flying:
@@ -548,13 +549,15 @@ public sealed partial class UnitSkill4001 : Land
         holder?.events.Off(Ev.SufferDamagePct, cover);
         if (holder != null && !isDropped)
         {
-            Show("Door_OnHim", holder);
+            ShowOnHead(holder);
             Punish(holder, Pct(OfBoss) * (raised.IsRunning ? 2 : 1));
         }
+        var isOnHead = holder != null && !isDropped;
         (holder, grip) = (null, null);
         raised.Set(0f);
         early.Set(0f);
         Become(Way.Flat, Place);
+        SetSeen(!isOnHead);
         Show("Door_Fall", Place);
         struck.Clear();
         length = Space.Length(gate - Place);
@@ -566,6 +569,23 @@ public sealed partial class UnitSkill4001 : Land
         }
         stage = Stage.Fallen;
         time.Set(Rest);
+    }
+
+    /// <summary>However tall he is drawn.</summary>
+    void ShowOnHead(BattleUnit boss)
+    {
+        if (boss.modelPoints is not { } model)
+            return;
+        var blow = Show("Door_OnHim", model.Seen(SocketName.Top));
+        blow.Belong(to: null, element: 0, isHostile: false, isPlayers: true, isCarried: false);
+        Lift(blow);
+    }
+
+    /// <summary>While it sits on a boss's head, it doesn't lie on the ground as well.</summary>
+    void SetSeen(bool isSeen)
+    {
+        if (Thing!.gameObject is { } body)
+            body.Active = isSeen;
     }
 
     void FlyHome()
