@@ -277,8 +277,9 @@ sealed class Crowds
         var hasWall = wallTop < float.MaxValue && !isSky;
         var step = StepOf(standing, speed, hasWall);
         var lacking = 0f;
+        // Whoever waits for a tap is an enemy, however near the wall he is.
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Base: "", Rim.W: > 0f } && it.Figure.Text.Rig != "static")
+            if (renderer is FigureRenderer { Base: "", Rim.W: > 0f, IsToTap: false } && it.Figure.Text.Rig != "static")
             {
                 // Whoever has walked to the edge isn't cut by it; of who flies only a wing's tip, as he is struck where he truly is. High up he keeps his
                 // head below what is told there.
@@ -517,8 +518,9 @@ sealed class Crowds
     {
         const float farthest = 0.26f, sure = 0.06f;
         var (holding, rival) = (0, default(Vector2?));
+        // Whoever waits for a tap is an enemy, however near the wall he is.
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Base: "", Rim.W: > 0f } && it.Figure.Text.Rig != "static")
+            if (renderer is FigureRenderer { Base: "", Rim.W: > 0f, IsToTap: false } && it.Figure.Text.Rig != "static")
                 holding++;
             else if (renderer is FigureRenderer { IsRival: true, Clip: not Clip.Death })
                 rival = it.Place;
