@@ -452,8 +452,8 @@ end
 
 -- One more with almost every stage that is won. Whoever has been in one already may go on.
 function Battles.IsOpen(i)
-  local stage, opens = Player.stage, Battles[i].opens
-  return not opens or stage.difficulty > 1 or stage.small > opens or Battles.Best(i) ~= nil
+  local opens = Battles[i].opens
+  return not opens or Player.HasReached(opens + 1) or Battles.Best(i) ~= nil
 end
 
 function Battles.OpensAfter(i)

@@ -15,7 +15,7 @@ Growth.TownWay, Growth.DiceWay = 6, 7
 local Heroes = 2
 
 function Growth.IsMet(way)
-  return way <= Heroes or way >= Growth.TownWay or Player.stage.difficulty > 1 or way <= Player.stage.small
+  return way <= Heroes or way >= Growth.TownWay or Player.HasReached(way)
 end
 
 -- What a way is for is a lesson of its own, for who is new.
@@ -27,7 +27,7 @@ end
 
 local function newWay()
   for way = Heroes + 1, Growth.TownWay - 1 do
-    if Player.stage.difficulty == 1 and Player.stage.small < Growth.Lessons and Growth.IsMet(way) and not Player.guide[Growth.LessonOf(way)] then
+    if not Player.HasReached(Growth.Lessons) and Growth.IsMet(way) and not Player.guide[Growth.LessonOf(way)] then
       return way
     end
   end
@@ -89,7 +89,7 @@ end
 Growth.CannonStage = 3
 
 local function hasCannon()
-  return hallHasGrown() and (Player.stage.difficulty > 1 or Player.stage.small >= Growth.CannonStage)
+  return hallHasGrown() and Player.HasReached(Growth.CannonStage)
 end
 
 -- There is something to choose: more than he began with.

@@ -89,6 +89,11 @@ function Player.DueLevel()
   return math.floor(Balance.LevelAt(Player.stage.small, Player.stage.difficulty) + .5)
 end
 
+-- Whether he has come to that stage of the campaign, in whichever round.
+function Player.HasReached(stage)
+  return Player.stage.difficulty > 1 or Player.stage.small >= stage
+end
+
 -- What he owns, out of one of the lists; nil when he doesn't.
 function Player.Own(list, id)
   for _, thing in ipairs(Player[list]) do

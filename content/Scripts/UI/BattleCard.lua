@@ -126,7 +126,7 @@ function Panel:ShowOwn()
   local words = self.task and self:PlanWords() or layout.Hint and { layout:Hint(self.battle) } or {}
   local isBetter = words[1] == "letFight" or words[1] == "letFightFor"
   -- A step is taken calmly here, between two fights, once all stand where they should. Before the very first one nobody knows yet what it is for.
-  self.step = self.battle == 1 and (not words[1] or words[1] == "dragHint") and (Player.stage.small > 1 or Player.stage.difficulty > 1) and Growth.Best() or nil
+  self.step = self.battle == 1 and (not words[1] or words[1] == "dragHint") and Player.HasReached(2) and Growth.Best() or nil
   local canChange = isBetter or self.step ~= nil
   local change = self.change
   -- What the nine still lack may need two lines, and the title's place.

@@ -393,10 +393,6 @@ for place = 5, 2, -1 do
   end })
 end
 
-local function isReached(stage)
-  return Player.stage.difficulty > 1 or Player.stage.small >= stage
-end
-
 -- What a hint is about to say needs no alarm.
 function BattleHints.WillTell(news)
   for _, hint in ipairs(hints) do
@@ -438,9 +434,9 @@ local begun = {}
 
 function BattleHints.ShowSigns(screen)
   for _, hint in ipairs(hints) do
-    local isTold = not hint.bringsSigns or begun[hint] or Player.guide[hint.id] or isReached(hint.from + 1)
+    local isTold = not hint.bringsSigns or begun[hint] or Player.guide[hint.id] or Player.HasReached(hint.from + 1)
     for _, sign in ipairs(hint.signs or {}) do
-      screen:Find(sign).Active = isReached(hint.from) and isTold and true or false
+      screen:Find(sign).Active = Player.HasReached(hint.from) and isTold and true or false
     end
   end
 end
@@ -533,7 +529,7 @@ local function teach(screen)
   end
 
   local function isHis(hint, battle, hud)
-    return (hint.isEarly or battle.BattleTime > Pause) and isReached(hint.from) and not (hint.to and isReached(hint.to)) and (hint.isUrgent or hint.isForLists or hint.isBasic or isQuiet(battle)) and isNeeded(hint, battle) and (hint.isForLists or not hud.IsListOpen) and (hint.isForFights or hud.IsListOpen or not battle.boss and isCalm(battle))
+    return (hint.isEarly or battle.BattleTime > Pause) and Player.HasReached(hint.from) and not (hint.to and Player.HasReached(hint.to)) and (hint.isUrgent or hint.isForLists or hint.isBasic or isQuiet(battle)) and isNeeded(hint, battle) and (hint.isForLists or not hud.IsListOpen) and (hint.isForFights or hud.IsListOpen or not battle.boss and isCalm(battle))
   end
 
   local function fits(hint, battle, hud)

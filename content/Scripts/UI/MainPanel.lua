@@ -80,7 +80,7 @@ function Panel:Show(args)
       Util.GetComponent(Util.Child(plate, "Sign"), "", "Picture").SpriteName = isCalling and "badge.alert" or "arrow.up"
     end
   end
-  local isNew = not Player.guide[Welcome] and Player.stage.difficulty == 1 and Player.stage.small == 1
+  local isNew = not Player.guide[Welcome] and not Player.HasReached(2)
   self:Find("Welcome").Active = isNew
   self:ShowTown(isNew or args ~= nil and args.isInTown)
   self:SlideCall()
