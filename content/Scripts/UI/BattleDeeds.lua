@@ -26,20 +26,20 @@ local tales = {
     return isReached and Texts.Get("didWin", seconds(battle), blow) or Texts.Get("mustHerd")
   end, function() return Texts.Get("mustHerd") end },
   climbTower = { "icon:boot/teal/round", function(battle, blow)
-    return BattleAlarm.chances > 0 and Texts.Get("didDodge", BattleAlarm.taken, BattleAlarm.chances, blow) or Texts.Get("didWin", seconds(battle), blow)
+    return BattleChances.given > 0 and Texts.Get("didDodge", BattleChances.taken, BattleChances.given, blow) or Texts.Get("didWin", seconds(battle), blow)
   end, function(battle)
-    return BattleAlarm.taken < BattleAlarm.chances and Texts.Get("burntInLane", battle.boss.unitName) or Texts.Get("mustStand")
+    return BattleChances.taken < BattleChances.given and Texts.Get("burntInLane", battle.boss.unitName) or Texts.Get("mustStand")
   end },
   worldPVE = { "icon:shout/violet/round", function(battle, blow)
-    return BattleAlarm.chances > 0 and Texts.Get("didChoke", BattleAlarm.taken, BattleAlarm.chances, blow) or Texts.Get("didWin", seconds(battle), blow)
+    return BattleChances.given > 0 and Texts.Get("didChoke", BattleChances.taken, BattleChances.given, blow) or Texts.Get("didWin", seconds(battle), blow)
   end, function(battle, blow)
-    local isMissed = BattleAlarm.taken < BattleAlarm.chances
-    return Texts.Get(isMissed and "mustChoke" or "didChoke", BattleAlarm.taken, BattleAlarm.chances, blow)
+    local isMissed = BattleChances.taken < BattleChances.given
+    return Texts.Get(isMissed and "mustChoke" or "didChoke", BattleChances.taken, BattleChances.given, blow)
   end },
   skyPVP = { "icon:feather/blue/round", function(battle, blow)
-    return BattleAlarm.chances > 0 and Texts.Get("didEvade", BattleAlarm.taken, BattleAlarm.chances, blow) or Texts.Get("didWin", seconds(battle), blow)
+    return BattleChances.given > 0 and Texts.Get("didEvade", BattleChances.taken, BattleChances.given, blow) or Texts.Get("didWin", seconds(battle), blow)
   end, function()
-    local hits = BattleAlarm.chances - BattleAlarm.taken
+    local hits = BattleChances.given - BattleChances.taken
     return hits > 0 and Texts.Get("mustEvade", hits) or Texts.Get("mustFace")
   end },
   skyPVE = { "icon:bell/gold/round", function(battle, blow)

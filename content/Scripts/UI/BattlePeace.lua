@@ -15,6 +15,13 @@ local Often, Lately = 2, 3
 -- Who has fired with his own finger in the last seconds needn't be told to.
 local Busy = 2
 
+-- So far into the campaign somebody is new, and reads what others see.
+local NewStages = 10
+
+function BattlePeace.IsNewcomer()
+  return ModeRules.Current.IsCampaign and not Player.HasReached(NewStages + 1)
+end
+
 local saidAt, stakes, hint, hintLeftAt = -60, 1, nil, -60
 local battles, lines, lastTime, shotAt = 0, {}, math.huge, -Busy
 

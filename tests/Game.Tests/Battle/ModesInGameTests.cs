@@ -265,7 +265,7 @@ public sealed class ModesInGameTests
         Assert.Equal((pace, usual * 3), (rival.moveSpd, Suffered()));
         game.Until(() => !rival.aa.cantShoot, "he has loaded again");
         Assert.Equal(usual, Suffered());
-        Assert.Equal(1.0, game.Script("return BattleAlarm.chances"));
+        Assert.Equal(1.0, game.Script("return BattleChances.given"));
         Assert.Empty(game.Errors);
     }
 

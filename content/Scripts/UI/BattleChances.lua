@@ -1,0 +1,162 @@
+-- What a boss does that the player can turn against him: it is called out, counted for the battle's result, and measured below him while there is time.
+
+require "UI/BattleCalls"
+
+-- So many chances a boss has given in this battle, and so many the player has taken.
+BattleChances = { given = 0, taken = 0 }
+
+-- By the boss's skill, whose mark he then bears: what to do, and that it has worked. A card chokes who draws a breath; whoever walks steps out of a beam.
+-- A snare only holds.
+local Beam, Snare = 9405, 4050
+local chances = { [9406] = { "breathesIn", "choked" }, [9407] = { "breathSwells", "breathBursts" }, [Beam] = { "beamComes", "standsOpen" }, [Snare] = { nil, "caught" } }
+
+function BattleChances.BurnsLane(unit)
+  local cast = unit and unit.conjureSkillEffect
+  return cast and cast.id == Beam
+end
+
+local function chanceOf(boss)
+  local cast = boss and boss.conjureSkillEffect
+  return cast and not cast.conjured and cast.IsTold and chances[cast.id], cast and cast.Advice
+end
+
+local function mistakeOf(boss)
+  for id, chance in pairs(chances) do
+    if boss and boss:GetBuffById(id) then
+      return chance
+    end
+  end
+end
+
+local function give(calls, text)
+  BattleChances.given = BattleChances.given + 1
+  calls:Tell(text, "wall_alarm", "red", "alert")
+end
+
+local function take(calls, text, isTaken)
+  BattleChances.taken = BattleChances.taken + (isTaken and 1 or 0)
+  calls:Tell(text, "card_won", "green", "heart")
+end
+
+local function skillWatcher(calls)
+  local hadChance, wasOpen = nil, nil
+  return function(battle)
+    local open, chance, advice = mistakeOf(battle.boss), chanceOf(battle.boss)
+    if chance and not hadChance then
+      give(calls, advice or chance[1])
+      calls:Mark { battle.boss }
+    elseif open and not wasOpen then
+      take(calls, open[2], true)
+    end
+    hadChance, wasOpen = chance, open
+  end
+end
+
+-- In a duel in the sky the rival's burst is such a chance, too: who loses more than this share of his life has flown on before his gun.
+local Grazed = .1
+
+local function duelWatcher(calls)
+  local last, whole = nil, 1
+  return function(battle)
+    local news = battle.Land and battle.Land.News
+    if news == last then
+      return
+    elseif news == "rivalRages" then
+      whole = battle.wall.HPPct
+      give(calls, news)
+    elseif news == "rivalEmpty" then
+      take(calls, news, whole - battle.wall.HPPct < Grazed)
+    end
+    last = news
+  end
+end
+
+-- In the sky the gun fires only ahead. Whoever has flown past a boss hears why nothing strikes him, until he is below him again.
+local Past, Patience = 1, .6
+
+local function flightWatcher(calls)
+  local pastSince = nil
+  return function(battle)
+    local boss, gunner = battle.boss, battle.protagonist and battle.protagonist.theUnit
+    local isPast = boss and gunner and not boss.IsDead and not boss.prepareing and gunner.position.X < boss.position.X + Past
+    pastSince = isPast and (pastSince or Clock.Now) or nil
+    if isPast and Clock.Now - pastSince > Patience and calls:Age() > BattlePeace.Told then
+      calls:Tell("flownPast", "wall_alarm", "red", "alert")
+      pastSince = Clock.Now + BattlePeace.Told
+    end
+  end
+end
+
+-- Answers what looks at a running battle again and again.
+function BattleChances.Watcher(calls)
+  BattleChances.given, BattleChances.taken = 0, 0
+  local watchSkill, watchDuel, watchFlight = skillWatcher(calls), duelWatcher(calls), flightWatcher(calls)
+  return function(battle)
+    watchSkill(battle)
+    if ModeRules.Current.IsDuel then
+      watchDuel(battle)
+    elseif ModeRules.Current.GroundMoves then
+      watchFlight(battle)
+    end
+  end
+end
+
+-- Whose cover is what he has stolen hardly suffers: where one looks for it, at his life, it says why. Without a battle his name is his own again.
+function BattleChances.CoverWatcher(screen)
+  local covered = nil
+  return function(battle)
+    local name = screen:Find("BossPlate/Name", "Label")
+    local share = battle and battle.boss and battle.Land and battle.Land.BossCover or 0
+    if share > 0 and not covered then
+      covered = name.Text
+      name.Text = Texts.Get("bossCovered", math.floor(share * 100 + .5))
+      name.Transform.LocalScale = Vector3(1.3, 1.3, 1)
+      ScaleTween.Begin(name.SceneObject, .3, Vector3(1, 1, 1))
+    elseif share <= 0 and covered then
+      name.Text, covered = covered, nil
+    end
+  end
+end
+
+local function standsAt(battle, place)
+  for i = 0, battle.unitList.Count - 1 do
+    local unit = battle.unitList[i]
+    if not unit.isMyCamp and unit.position == place then
+      return unit
+    end
+  end
+end
+
+-- Who draws a breath, or wears a crown that leaves him soon; and how full or how long that still is.
+local function measured(battle)
+  local cast, land = battle.boss and battle.boss.conjureSkillEffect, battle.Land
+  if cast and cast.Fullness > 0 then
+    return battle.boss, cast.Fullness
+  end
+  local left = land and land.TimeLeft or 0
+  return left > 0 and land.Aim and standsAt(battle, land.Aim) or nil, left
+end
+
+-- Below his feet it hides no face, however he rears up and whatever he wears.
+local UnderFeet = -34
+
+-- In every picture, so that it goes with him.
+function BattleChances.ShowMeter(screen)
+  local meter = screen:Find("Field/Meter")
+  StartRoutine(function()
+    while not meter.IsDestroyed do
+      local battle = BattleManager.Instance
+      local unit, share
+      if battle and battle.started and not battle.ended then
+        unit, share = measured(battle)
+      end
+      -- Nor does anything lie on a great blow.
+      meter.Active = unit ~= nil and unit.modelPoints ~= nil and Moment.Hush == 0
+      if meter.Active then
+        screen:Find("Field/Meter", "Slider").Value = share
+        UIFollow.Place(meter.Transform, unit.modelPoints.UnderFeet, Vector3(0, UnderFeet, 0))
+      end
+      coroutine.yield()
+    end
+  end)
+end

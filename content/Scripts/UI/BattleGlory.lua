@@ -1,0 +1,90 @@
+-- The player's own great moments in a battle: a new level, and a burst.
+
+require "UI/BattleCalls"
+
+BattleGlory = {}
+
+-- A new level waits for a calm moment, but not until nobody knows any more what it was for. Its badge lands after so many seconds.
+local Patience, Landed = 4, 1.8
+
+local function celebrate(screen, level)
+  local rise, own, badge = screen:Find("Moments/Level"), screen:Find("Drawer/Head/Level"), screen:Find("Moments/Level/Badge")
+  screen:SetText("Moments/Level/Badge/In/Number", tostring(level))
+  screen:SetText("Moments/Level/Words/In/Name", Texts.Get("levelReached", level))
+  screen:SetText("Moments/Level/Words/Gift/Text", Texts.Get("levelBrings", Player.levelGift))
+  -- In the very first battle it has no place of its own yet.
+  badge.Transform.Position = (own.ActiveInHierarchy and own or rise).Transform.Position
+  screen:Find("Moments/Level/Badge", "PositionTween").To = badge.Transform.LocalPosition
+  rise.Active = false
+  rise.Active = true
+  SoundManager.Effect("new_level")
+  StartRoutine(function()
+    coroutine.yield(Landed)
+    if not own.IsDestroyed and own.ActiveInHierarchy then
+      screen:Burst("Row", own.Transform.Position)
+      own.Transform.LocalScale = Vector3(2, 2, 1)
+      ScaleTween.Begin(own, .3, Vector3(1, 1, 1)).EasesInOut = true
+    end
+  end)
+end
+
+-- Only a boss who comes is greater.
+function BattleGlory.LevelWatcher(calls)
+  local level, risenAt, warning = Player.level, nil, calls.screen:Find("Moments/Warning")
+  return function(battle)
+    risenAt = Player.level > level and (risenAt or Clock.Now) or nil
+    local isBossComing = warning.Active or battle.boss and battle.boss.prepareing or BattlePeace.IsHailing()
+    if risenAt and not isBossComing and not calls.trick.Active and (BattlePeace.HasRoom(BattlePeace.News) or Clock.Now - risenAt > Patience) then
+      level = Player.level
+      calls:Silence()
+      BattlePeace.Celebrate()
+      celebrate(calls.screen, level)
+    end
+  end
+end
+
+-- Until he knows it, the player also reads what is happening to his gun, if there is still so much of it.
+local WorthIt, Lesson = 4, 59
+
+-- Answers whether it is still to be told.
+local function tellOfBurst(calls, commander, left)
+  local seconds = math.floor(left / commander.BurstSecCost + .5)
+  if seconds < WorthIt or Player.guide[Lesson] then
+    return false
+  elseif not calls:Ask(BattlePeace.Danger, false, "burstBegins", nil, "green", "burst", seconds) then
+    return true
+  end
+  if BattlePeace.Knows("burstBegins") then
+    TutorialManager.CheckTutorial(Lesson, true, nil)
+  end
+  return false
+end
+
+-- On a wall his bar lies beside him, where nobody stands; who walks or flies has it below him.
+local BelowWalker = Vector3(0, -155, 0)
+
+-- So much larger its word is while the burst lasts.
+local Raging = 1.25
+
+-- A full burst goes off by itself. When it begins, or a card feeds it, its word stands there for a while; then the flame beside the bar stands for it.
+function BattleGlory.BurstWatcher(calls)
+  local fury, fedAt, lastWord, isNews = 0, 0, "burst", false
+  return function(battle)
+    local screen, commander = calls.screen, battle.protagonist
+    if commander and commander.ctrlMove then
+      screen.hud.burstBarOffset = BelowWalker
+    end
+    local left = commander and commander.inBurstMode and commander.burstEnergy or 0
+    fedAt = left > fury and Clock.Now or fedAt
+    isNews = isNews or fury == 0 and left > 0 and BattlePeace.IsNewcomer()
+    isNews = isNews and tellOfBurst(calls, commander, left)
+    fury = left
+    local word = left == 0 and "burst" or Clock.Now - fedAt < BattlePeace.Told and "burstRages" or ""
+    if word ~= lastWord then
+      local size = word == "burstRages" and Raging or 1
+      ScaleTween.Begin(screen.hud.burstBar.SceneObject, .2, Vector3(size, size, 1))
+      screen:SetText("Field/Bursts/Own/Word", word ~= "" and Texts.Get(word) or "")
+    end
+    lastWord = word
+  end
+end

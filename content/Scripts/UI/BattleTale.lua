@@ -1,0 +1,68 @@
+-- What the land itself has to tell during a fight: a new chapter, how its boss is fought, and its news, mostly trouble.
+
+require "UI/BattleCalls"
+
+BattleTale = {}
+
+local Wish, Danger, Now = BattlePeace.Wish, BattlePeace.Danger, BattlePeace.Now
+
+-- Also where no wall is to be held. Without a battle it waits for the next boss.
+function BattleTale.ChapterWatcher(calls)
+  local chapter, hasMet = nil, false
+  return function(battle)
+    if not battle then
+      hasMet = false
+      return
+    end
+    local land, boss = battle.Land, battle.boss
+    local next = land and land.Chapter
+    if next and next ~= chapter and calls:Ask(Wish, false, next, "wave", "green", "heart") then
+      chapter = next
+    end
+    local isOpen = boss and not boss.prepareing and not BattlePeace.IsHailing() and (not land or land.IsBossOpen)
+    if isOpen and not hasMet then
+      calls:TellTrick()
+      hasMet = true
+    elseif hasMet and not isOpen then
+      calls.trick.Active = false
+      hasMet = boss ~= nil and (boss.prepareing or land.IsUnderstood)
+    end
+  end
+end
+
+-- A sound, a colour and a badge; and the news that are good.
+local Trouble, Relief = { "wall_alarm", "red", "alert" }, { "card_won", "green", "heart" }
+local reliefs = { cardLoosens = true, doorLoose = true, gateFallen = true }
+
+-- These are no longer true when they are over: the gate is shut, or the prey has run, and there is nothing left to tap.
+local passing = { gateOpen = true, preyStays = true, preySneaks = true, preyHides = true, preyElsewhere = true }
+
+-- Some is an answer to a tap, and some lets them at the wall.
+local stakes = { doorTooSoon = Now, doorChargeSoon = Now, doorNotYours = Now, notReady = Now, ballMissed = Now, gateOpen = Danger, wrongSeats = Danger,
+  heroFetched = Danger, mirrorUp = Danger }
+
+-- Whoever taps too soon hears so only when he knows what he waits for; until then the lesson itself is the answer.
+local tooSoon = { doorTooSoon = true, doorChargeSoon = true, notReady = true }
+
+function BattleTale.NewsWatcher(calls)
+  local last, asked, breaches, hasShone = nil, nil, 0, false
+  return function(battle)
+    local land = battle.Land
+    hasShone = hasShone or land ~= nil and land.IsRipe or BattleHints.HasToldOfShine()
+    local news, count = land and land.News, land and land.Breaches or 0
+    if news and news ~= asked then
+      local isNeedless = BattleHints.WillTell(news) or tooSoon[news] and not hasShone
+      if isNeedless or calls:Ask(stakes[news] or Wish, false, news, table.unpack(reliefs[news] and Relief or Trouble)) then
+        asked = news
+      end
+    elseif passing[last] and not news and calls:Line() == Texts.Get(last) then
+      calls:Silence()
+    end
+    local line = count > breaches and Rules.OfBoss("breach")
+    if line and BattlePeace.HasRoom(Danger) and not BattlePeace.Knows(line) then
+      BattlePeace.Remember(line)
+      calls:Say(line, "wall_crack", "red", "alert", Danger)
+    end
+    last, asked, breaches = news, news and asked, count
+  end
+end
