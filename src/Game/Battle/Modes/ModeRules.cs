@@ -130,6 +130,7 @@ public sealed class ModeRules
     public Func<BattleManager, (Transform Left, Transform Right)> FairyPlaces { get; init; } =
         static b => (b.fairyLeftParent, b.fairyRighParent);
 
+    /// <summary>Everybody flies: the ground passes below them.</summary>
     public bool GroundMoves { get; init; }
 
     /// <summary>So far before the edge of the screen monsters count as arrived.</summary>
@@ -186,6 +187,9 @@ public sealed class ModeRules
     public bool IsLedByScripts => Layout == HudLayout.Scripts || HasScriptedResult;
 
     public CommanderControl Control { get; init; }
+
+    /// <summary>A herd crosses the field: it is about whom the player aims at. Nobody leads the others, and a thief among them is no boss.</summary>
+    public bool IsHerd => Control == CommanderControl.Aim;
 
     /// <summary>Wherever the commander steps, he turns to whoever is nearest: his gun fires straight ahead.</summary>
     public bool FacesEnemy { get; init; }

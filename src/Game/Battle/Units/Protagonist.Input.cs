@@ -48,12 +48,13 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
     static (Vector3 Point, BattleUnit? Foe) WhatItMeets(Vector2 touch)
     {
         var (battle, land, foe) = (BattleManager.Instance, BattleManager.Instance.Land, ForemostAt(touch, isOwn: false));
-        var meant = ThingAt(land?.Targets ?? [], touch) ?? (land is { IsForPeople: true } || battle.Rules.Control == CommanderControl.Aim ? foe : null);
+        var meant = ThingAt(land?.Targets ?? [], touch) ?? (land is { IsForPeople: true } || battle.Rules.IsHerd ? foe : null);
         return (meant?.position ?? Beside(BattleCore.ScreenToBattlePoint(new Vector3(touch, 0f))), foe);
     }
 
     /// <summary>A finger is broad, and what one is told to tap may lie flat.</summary>
-    static BattleUnit? ThingAt(IEnumerable<BattleUnit> things, Vector2 touch) => things.FirstOrDefault(thing => IsOn(thing, touch, out _, reach: 0.045f * Screen.Height));
+    static BattleUnit? ThingAt(IEnumerable<BattleUnit> things, Vector2 touch) =>
+        things.FirstOrDefault(thing => IsOn(thing, touch, out _, reach: 0.045f * Screen.Height));
 
     /// <summary>
     /// Whom a card means that is let go there, and where it strikes. The picture draws fighters apart: it is who is seen there of those for whom it is, or the

@@ -145,7 +145,7 @@ public sealed partial class BattleUIManager
         const float mouth = 0.75f, cheek = 0.5f, overHead = 0.5f;
         if (!bossTalkRoot.Active)
             return;
-        var waits = boss is { IsDead: false } && Battle is { Rules.IsArena: false } && !Stagecraft.IsInSight(boss)
+        var waits = boss is { IsDead: false } && Battle is { Rules.IsArena: false } && !Outlook.IsInSight(boss)
             && (bossTalkPatience -= Clock.Delta) > 0f;
         bossTalkRoot.Transform.LocalScale = waits ? Vector3.Zero : Vector3.One;
         if (waits)

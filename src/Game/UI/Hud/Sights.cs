@@ -28,7 +28,8 @@ sealed class Sights
             return;
         if (gun != commander.aa)
             (gun = commander.aa).events.On(Ev.Shoot, (point, _) => shot = point);
-        var now = Battle.ended ? null : commander.Hunted ?? (shot is { } point ? MeantAt(point) : null) ?? (IsThere(aimed) ? aimed : FirstOnWay(NearestTo(gun)));
+        var now = Battle.ended ? null
+            : commander.Hunted ?? (shot is { } point ? MeantAt(point) : null) ?? (IsThere(aimed) ? aimed : FirstOnWay(NearestTo(gun)));
         shot = null;
         AimAt(now);
     }

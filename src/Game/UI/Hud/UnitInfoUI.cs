@@ -46,17 +46,17 @@ public sealed class UnitInfoUI : Component
         hpvalue = BattleUIManager.Fraction(target.HP, maxvalue);
         shieldvalue = BattleUIManager.Fraction(target.HP + target.Shield, maxvalue);
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
-        var isHunt = BattleManager.Instance.Rules.Record == HudRecord.Score;
+        var isHerd = BattleManager.Instance.Rules.IsHerd;
         // Copies are gone soon. Where two teams fight, how they stand is told above, as a boss's life is, and each hero's below. Nothing lies between a
         // great blow and whom it strikes, nor on who comes into the light; and when all cheer, nobody's wounds matter any more.
-        var isShown = hasShowed && !target.isPhantom && (isHunt || target != (BattleUIManager.Instance as BattleUIManager)?.boss)
-            && target.modelPoints.IsShown && Moment.Hush == 0f && Moment.Spot <= 0f && !(target.modelPoints.Leads && target.isBoss && !isHunt)
+        var isShown = hasShowed && !target.isPhantom && (isHerd || target != (BattleUIManager.Instance as BattleUIManager)?.boss)
+            && target.modelPoints.IsShown && Moment.Hush == 0f && Moment.Spot <= 0f && !(target.modelPoints.Leads && target.isBoss && !isHerd)
             && !BattleManager.Instance.Rules.IsArena && !IsLed(target) && Moment.Cheer == null
             && (!BattleUIManager.IsLesson || (target.isMyCamp ? hpvalue < Frail : target.modelPoints.Leads));
         SetVisible(isShown);
         var land = BattleManager.Instance.Land;
         ShowWorth(!target.modelPoints.IsShown || Moment.Hush > 0f && target.modelPoints.Figure is { Blow: not null } ? 0
-            : isHunt ? Moment.Hush > 0f ? 0 : (int)target.num1 : land?.NumberOn(target) ?? 0);
+            : isHerd ? Moment.Hush > 0f ? 0 : (int)target.num1 : land?.NumberOn(target) ?? 0);
         var awaited = Moment.Hush > 0f || Moment.Spot > 0f ? default : land?.BrinkOf(target) ?? default;
         ShowBrink(awaited);
         if (!isShown && awaited.Share <= 0f && !coin.SceneObject.Active)
@@ -67,7 +67,7 @@ public sealed class UnitInfoUI : Component
         if (target.modelPoints.Leads)
             UIFollow.Place(Transform, target.modelPoints.Seen(SocketName.Root), new Vector3(0f, -24f, 0f));
         // In a herd it has to be clear whose it is.
-        else if (isHunt)
+        else if (isHerd)
             UIFollow.Place(Transform, Vector3.Lerp(target.modelPoints.Seen(SocketName.Root), target.modelPoints.Seen(SocketName.Top), 1.15f), new Vector3(0f, 10f, 0f));
         else
             UIFollow.Place(Transform, target.modelPoints.OverHat, new Vector3(0f, 10f, 0f));
@@ -80,7 +80,7 @@ public sealed class UnitInfoUI : Component
 
     /// <summary>Of a boss's company one looks at him.</summary>
     static bool IsLed(BattleUnit unit) => BattleManager.Instance is { boss: { IsDead: false, prepareing: false } boss } battle && unit != boss
-        && unit.camp == boss.camp && battle.Rules.Record != HudRecord.Score;
+        && unit.camp == boss.camp && !battle.Rules.IsHerd;
 
     /// <summary>The dearer, the larger.</summary>
     void ShowWorth(int points)

@@ -1,0 +1,109 @@
+namespace Quillmark;
+
+/// <summary>
+/// How large each fighter is drawn: a lord is a giant, the one to fear most larger than the others, and a copy smaller than whom it copies. Where few
+/// are on the field, all come closer.
+/// </summary>
+sealed class Statures(Leaders leaders)
+{
+    /// <summary>Shares of the usual size.</summary>
+    const float Copied = 0.7f;
+
+    /// <summary>Of a lord before whom one walks, and of heroes on the wall beside the commander.</summary>
+    const float BeforeWalker = 1.4f, BesideCommander = 1.7f;
+
+    /// <summary>So many times as large fighters are shown.</summary>
+    float closeness = 1f;
+
+    static BattleManager Battle => BattleManager.Instance;
+    static ModeRules Rules => Battle.Rules;
+    static BattleUnit? Lord => Leaders.Lord;
+
+    /// <summary>Once a frame. Before a wall many enemies are smaller than those who hold it. Where there is none, the camera comes closer.</summary>
+    public void Watch()
+    {
+        const float beforeWall = 15f, alone = 28f, inTheOpen = 45f, slowly = 0.6f;
+        var isInTheOpen = Rules.Control == CommanderControl.Walk || Rules.IsHerd;
+        var room = isInTheOpen ? inTheOpen : Rules.Layout == HudLayout.Commander ? alone : beforeWall;
+        var wanted = Math.Clamp(MathF.Sqrt(room / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), isInTheOpen ? 1.2f : 0.8f, 1.9f);
+        closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
+
+        // An enemy of a hero's height takes 1.
+        static float RoomOf(BattleUnit unit) =>
+            unit.isMyCamp || unit == Lord || unit.unitType == UnitType.Building ? 0f : MathF.Pow(HeightOf(unit) / 3f, 2f);
+    }
+
+    public float Of(BattleUnit unit) =>
+        Rules.IsArena ? InTeam(unit)
+        // Whoever walks before a giant has to see where he aims.
+        : unit == Lord && Rules.FacesEnemy ? BeforeWalker
+        : unit == Lord && !Rules.GroundMoves ? OfLord(unit)
+        // However full the field is.
+        : unit is { onWall: true, isHero: true } && Rules.HasWall ? BesideCommander
+        : leaders.IsInFront(unit) ? OfLeader(unit)
+        : OfLed(unit);
+
+    /// <summary>Whoever is farther up the field is farther away, and a little smaller.</summary>
+    public static float Nearness(BattleUnit unit)
+    {
+        if (Rules.IsArena || Camera.Main is not { } camera)
+            return 1f;
+        var high = Math.Clamp(camera.WorldToWhole(unit.position).Y, 0f, 1f);
+        return Rules.GroundMoves ? InTheSky(high) : 1.12f - 0.24f * high;
+    }
+
+    public static float HeightOf(BattleUnit unit) => MathF.Max(1f, unit.positionTop.Y - unit.position.Y);
+
+    /// <summary>Also a doll that only draws blows, and among teams whatever somebody has built: nobody shall take it for a fighter.</summary>
+    public static bool IsCopy(BattleUnit unit) => unit.isPhantom || unit is { isHero: false, isBoss: false }
+        && (unit is { isMyCamp: true, ai: FoolishAI } || Rules.IsArena && unit is { ATK: 0 } or { unitType: UnitType.Building });
+
+    /// <summary>They grow as they come near; whoever has passed the gunner falls back below him.</summary>
+    static float InTheSky(float high)
+    {
+        const float gunner = 0.35f;
+        return 1.35f - 0.6f * high - 2f * MathF.Max(0f, gunner - high);
+    }
+
+    /// <summary>Of two teams, those who lead them fill the front of the picture.</summary>
+    float InTeam(BattleUnit unit)
+    {
+        const float inFront = 12.5f, beforeLord = 10.5f, lordInFront = 8.5f, behind = 3.15f;
+        return leaders.Leads(unit) ? Math.Clamp((unit == Lord ? lordInFront : Lord != null ? beforeLord : inFront) / HeightOf(unit), 1f, 5f)
+            : Math.Clamp(behind / HeightOf(unit), 0.5f, 3f) * (IsCopy(unit) ? Copied : 1f);
+    }
+
+    float OfLord(BattleUnit unit)
+    {
+        const float giant = 8.5f;
+        return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), 2f);
+    }
+
+    /// <summary>However tall those around him are, he is taller.</summary>
+    float OfLeader(BattleUnit unit)
+    {
+        // Of a herd's leader one still sees the herd.
+        const float inHerd = 8.5f, tall = 4f, ofTall = 6f;
+        if (Rules.IsHerd)
+            return Math.Clamp((HeightOf(unit) < tall ? inHerd : ofTall) / HeightOf(unit), 1f, 4.2f);
+        const float leader = 8.2f, flying = 5f, captain = 12f, taller = 1.7f, tallerInTheSky = 2f;
+        var (usual, isSky) = (Usual(unit.isMyCamp), Rules.GroundMoves);
+        var lead = isSky ? Math.Clamp(flying / HeightOf(unit), 1.3f, 2f) : Math.Clamp(leader / HeightOf(unit), 1.9f, 3.6f);
+        return MathF.Max(usual * (isSky ? tallerInTheSky : taller), MathF.Min(MathF.Max(1f, usual) * lead, captain / HeightOf(unit)));
+    }
+
+    float OfLed(BattleUnit unit)
+    {
+        // Beside who leads him the smallest one would be taken for something left over.
+        const float byChampion = 0.74f, byLord = 0.6f, smallest = 2.8f;
+        var usual = Usual(unit.isMyCamp);
+        if (IsCopy(unit))
+            return usual * Copied;
+        if (unit.isMyCamp || Rules.FacesEnemy)
+            return usual;
+        var share = Lord != null || Rules.IsHerd ? byLord : leaders.Champion != null ? byChampion : 1f;
+        return MathF.Max(usual * share, MathF.Min(usual, smallest / HeightOf(unit)));
+    }
+
+    float Usual(bool isOurs) => Rules.GroundMoves ? isOurs ? 1.7f : 2.7f : isOurs ? MathF.Max(1.12f, closeness) : closeness;
+}
