@@ -14,17 +14,8 @@ public sealed partial class BattleManager
     public void SetProtagonist(bool isMy, bool moveType, int pType, Transform parent, int mType, bool haveFairy, bool haveCannon)
     {
         var camp = isMy ? myCamp : enemyCamp;
-        if (haveFairy && isMy)
-        {
-            var (left, right) = Rules.FairyPlaces(this);
-            SetFairy(1, -3, ref fairyLeft, left, camp);
-            SetFairy(2, -4, ref fairyRight, right, camp);
-        }
-        else if (haveFairy)
-        {
-            SetFairy(5, -7, ref fairyLeftE, fairyLeftParentE, camp);
-            SetFairy(6, -8, ref fairyRightE, fairyRighParentE, camp);
-        }
+        if (haveFairy)
+            SetFairies(isMy, camp);
 
         var pdata = BattleCore.GetPlayerBattleInfo(pType)
             ?? throw new InvalidOperationException($"getPlayerBattleInfo({pType}) gave no commander for {GameData.BattleMode}");
@@ -44,20 +35,8 @@ public sealed partial class BattleManager
             cards.Add(BattleCore.GetMagicCardWithProtagonist(index, commander, mType));
 
         var wallUnit = SetWall(isMy, moveType, camp, pdata.unitData, model.Transform);
-        if (haveFairy && isMy)
-        {
-            if (pdata.extraFairys.Count >= 1)
-                SetFairy(3, -9, ref fairyLeft2, fairyLeft2Parent, camp);
-            if (pdata.extraFairys.Count >= 2)
-                SetFairy(4, -10, ref fairyRight2, fairyRigh2Parent, camp);
-        }
-        else if (haveFairy)
-        {
-            if (pdata.extraFairys.Count >= 1)
-                SetFairy(7, -11, ref fairyLeft2E, fairyLeft2ParentE, camp);
-            if (pdata.extraFairys.Count >= 2)
-                SetFairy(8, -12, ref fairyRight2E, fairyRigh2ParentE, camp);
-        }
+        if (haveFairy)
+            SetExtraFairies(isMy, camp, pdata.extraFairys.Count);
 
         var cannon = haveCannon ? BattleCore.GetCannon(commander) : null;
         AutoAttack?[] fairies = isMy ? [fairyLeft, fairyRight, fairyLeft2, fairyRight2]
@@ -83,12 +62,41 @@ public sealed partial class BattleManager
         exploreAdd = pdata.exploreAdd;
         expGainAdd = pdata.expGainAdd;
         if (moveType && GameData.climbTowerShowArrow)
+            PointAt(commander.theUnit.position, isRing: pdata.moveRange >= 1);
+    }
+
+    /// <summary>Where he can walk the player finds himself by an arrow, and by a ring.</summary>
+    static void PointAt(Vector3 place, bool isRing)
+    {
+        BattleCore.AttachParticleToWorldPos("zhizhen", place + new Vector3(4f, 0f, -1f), Quaternion.Identity, 2f);
+        if (isRing)
+            BattleCore.AttachParticleToWorldPos("zhizhen_01", place, Quaternion.Identity, 2f);
+    }
+
+    void SetFairies(bool isMy, int camp)
+    {
+        if (!isMy)
         {
-            var place = commander.theUnit.position;
-            BattleCore.AttachParticleToWorldPos("zhizhen", place + new Vector3(4f, 0f, -1f), Quaternion.Identity, 2f);
-            if (pdata.moveRange >= 1)
-                BattleCore.AttachParticleToWorldPos("zhizhen_01", place, Quaternion.Identity, 2f);
+            SetFairy(5, -7, ref fairyLeftE, fairyLeftParentE, camp);
+            SetFairy(6, -8, ref fairyRightE, fairyRighParentE, camp);
+            return;
         }
+        var (left, right) = Rules.FairyPlaces(this);
+        SetFairy(1, -3, ref fairyLeft, left, camp);
+        SetFairy(2, -4, ref fairyRight, right, camp);
+    }
+
+    /// <summary>Up to two more, when the commander stands.</summary>
+    void SetExtraFairies(bool isMy, int camp, int count)
+    {
+        if (count >= 1 && isMy)
+            SetFairy(3, -9, ref fairyLeft2, fairyLeft2Parent, camp);
+        else if (count >= 1)
+            SetFairy(7, -11, ref fairyLeft2E, fairyLeft2ParentE, camp);
+        if (count >= 2 && isMy)
+            SetFairy(4, -10, ref fairyRight2, fairyRigh2Parent, camp);
+        else if (count >= 2)
+            SetFairy(8, -12, ref fairyRight2E, fairyRigh2ParentE, camp);
     }
 
     /// <summary>The slot keeps its value when there is no such fairy.</summary>

@@ -44,7 +44,61 @@ public sealed partial class BattleResultUIManager
         LayOut((360f, 15f), (288f, 5f), delayed: false);
         foreach (var star in stars)
             star.SceneObject.Active = false;
+        var reward = rewardRoot.Get<Widget>()!;
+        reward.Alpha = 0f;
 
+        var show = Sequence.New();
+        show.Insert(0f, FadeIn());
+        ShowCrown(show);
+        for (var i = 0; i < stars.Length; i++)
+            ShowStar(show, i, isWon: i < starNum);
+        FillChests(show, starNum);
+        show.Insert(3.5f, Tween.Run(0.3f, share => reward.Alpha = share));
+        show.InsertCall(3.8f, () =>
+        {
+            tweening = false;
+            StartShowFast();
+        });
+        show.InsertCall(33.8f, OnContinueBtnClick);
+        Play(show.On(this));
+    }
+
+    /// <summary>It falls onto its place.</summary>
+    void ShowCrown(Sequence show)
+    {
+        show.InsertCall(0.59f, () =>
+        {
+            winMark.Active = true;
+            winMark.Transform.LocalScale = new Vector3(3.5f, 3.5f, 1f);
+        });
+        show.Insert(0.6f, Tween.Scale(winMark.Transform, Vector3.One, 0.3f).With(Ease.OutBack));
+        show.InsertCall(0.9f, () => starsParticle.Active = true);
+    }
+
+    /// <summary>All drop in grey, one after the other; then those that were won light up.</summary>
+    void ShowStar(Sequence show, int i, bool isWon)
+    {
+        var star = stars[i];
+        show.InsertCall(1.09f + 0.1f * i, () =>
+        {
+            star.SceneObject.Active = true;
+            star.SpriteName = "StarGray";
+            star.Transform.LocalPosition -= new Vector3(0f, 100f, 0f);
+        });
+        show.Insert(1.1f + 0.1f * i, Tween.MoveBy(star.Transform, new Vector3(0f, 100f, 0f), 0.1f));
+        if (!isWon)
+            return;
+        show.InsertCall(1.69f + 0.3f * i, () =>
+        {
+            star.SpriteName = "Star";
+            Scripts.Tell("SoundManager.PlayerMusic", "Winstar");
+        });
+        show.Insert(1.7f + 0.3f * i, Tween.ScaleBy(star.Transform, new Vector3(0.2f, 0.2f, 0f), 0.1f).Loop(2, backAndForth: true));
+    }
+
+    /// <summary>The land's three chests, as they were before this battle; then its new stars join the others.</summary>
+    void FillChests(Sequence show, int starNum)
+    {
         var stage = GameData.normalBattleInfo;
         var data = Scripts.AskAll("GetStageStarDatasBy3Id", stage?.difficulty, stage?.bigStageID, stage?.smallStageID);
         int Number(int i) => (int)BattleUIManager.NumberAt(data, i);
@@ -58,37 +112,6 @@ public sealed partial class BattleResultUIManager
         }
         chestSlider.Value = (float)before / most;
         chestSliderLabel.Text = $"{before}/{needs[2]}";
-        var reward = rewardRoot.Get<Widget>()!;
-        reward.Alpha = 0f;
-
-        var show = Sequence.New();
-        show.Insert(0f, FadeIn());
-        show.InsertCall(0.59f, () =>
-        {
-            winMark.Active = true;
-            winMark.Transform.LocalScale = new Vector3(3.5f, 3.5f, 1f);
-        });
-        show.Insert(0.6f, Tween.Scale(winMark.Transform, Vector3.One, 0.3f).With(Ease.OutBack));
-        show.InsertCall(0.9f, () => starsParticle.Active = true);
-        for (var i = 0; i < stars.Length; i++)
-        {
-            var star = stars[i];
-            show.InsertCall(1.09f + 0.1f * i, () =>
-            {
-                star.SceneObject.Active = true;
-                star.SpriteName = "StarGray";
-                star.Transform.LocalPosition -= new Vector3(0f, 100f, 0f);
-            });
-            show.Insert(1.1f + 0.1f * i, Tween.MoveBy(star.Transform, new Vector3(0f, 100f, 0f), 0.1f));
-            if (i >= starNum)
-                continue;
-            show.InsertCall(1.69f + 0.3f * i, () =>
-            {
-                star.SpriteName = "Star";
-                Scripts.Tell("SoundManager.PlayerMusic", "Winstar");
-            });
-            show.Insert(1.7f + 0.3f * i, Tween.ScaleBy(star.Transform, new Vector3(0.2f, 0.2f, 0f), 0.1f).Loop(2, backAndForth: true));
-        }
         show.Insert(3f, Tween.To(() => chestSlider.Value, value => chestSlider.Value = value, (float)after / most, 0.3f).OnComplete(() =>
         {
             chestSliderLabel.Text = $"{after}/{needs[2]}";
@@ -96,14 +119,6 @@ public sealed partial class BattleResultUIManager
                 if (chestStates[i] == BelowThreshold && after >= needs[i])
                     SetChest(i, Claimable);
         }));
-        show.Insert(3.5f, Tween.Run(0.3f, share => reward.Alpha = share));
-        show.InsertCall(3.8f, () =>
-        {
-            tweening = false;
-            StartShowFast();
-        });
-        show.InsertCall(33.8f, OnContinueBtnClick);
-        Play(show.On(this));
     }
 
     void ShowNormalLoss()

@@ -76,8 +76,11 @@ public sealed class UnitSkill4030 : Land
     }
 
     /// <summary>All who eat: so one sees how many a shot would hit. A boss's dish wears his: one looks at it.</summary>
-    public override Brink BrinkOf(BattleUnit unit) =>
-        (unit.isBoss ? null : DishOf(unit) ?? dishes.Find(dish => dish.Thing == unit && dish.Guests.Exists(static guest => guest.isBoss))) is { } dish ? new Brink(dish.Eaten, "icon:meat/red/plain", IsThreat: true, Up: dish.Thing == unit ? OverCandle : 0f) : default;
+    public override Brink BrinkOf(BattleUnit unit)
+    {
+        var dish = unit.isBoss ? null : DishOf(unit) ?? dishes.Find(dish => dish.Thing == unit && dish.Guests.Exists(static guest => guest.isBoss));
+        return dish == null ? default : new Brink(dish.Eaten, "icon:meat/red/plain", IsThreat: true, Up: dish.Thing == unit ? OverCandle : 0f);
+    }
 
     /// <summary>The starter, the roast, the cake.</summary>
     public override string? Chapter => Battle.boss != null ? null : $"course{Course + 1}";

@@ -84,7 +84,10 @@ public sealed partial class UnitSkill4001
         }
     }
 
-    /// <summary>Boars run at it, head down, so many seconds after each other. At the right moment it opens, right into their faces, and they fly back over their own people.</summary>
+    /// <summary>
+    /// Boars run at it, head down, so many seconds after each other. At the right moment it opens, right into their faces, and they fly back over their
+    /// own people.
+    /// </summary>
     sealed class Charge(UnitSkill4001 land, float between = 3f) : Prank(land)
     {
         const int Runner = 4403, Boars = 3;
@@ -96,8 +99,11 @@ public sealed partial class UnitSkill4001
         /// <summary>Units a second: the first one, how much faster each of the others is, who has been tapped and shines, and through the air.</summary>
         const float Pace = 6f, Faster = 0.8f, Rush = 20f, Flung = 30f;
 
-        /// <summary>How near to the gate a tap already means him, he shines, the door hits him, and he hits it; and how near to another he runs with him.</summary>
-        const float Soon = 19f, Near = 13f, Swing = 5.5f, Knock = 2f, Beside = 3f;
+        /// <summary>How near to the gate a tap already means him, he shines, the door hits him, and he hits it.</summary>
+        const float Soon = 19f, Near = 13f, Swing = 5.5f, Knock = 2f;
+
+        /// <summary>Whoever is no farther from another runs with him.</summary>
+        const float Beside = 3f;
 
         const float Top = -24f;
 

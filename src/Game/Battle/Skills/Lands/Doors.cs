@@ -9,10 +9,21 @@ namespace Quillmark;
 /// </summary>
 public sealed partial class UnitSkill4001 : Land
 {
-    /// <summary>The row's numbers: seconds until somebody comes for it again; what its fall and its way home take of others' life, and its fall on his
-    /// feet of a boss's; how many taps he withstands; how much less a boss suffers behind it, and what he does with it to the wall or
-    /// to heroes; what the wall loses by each guest who comes in.</summary>
-    const int NextOne = 0, OfFall = 1, OfWay = 2, OfBoss = 3, Locks = 4, Cover = 5, OfDeed = 6, OfGuest = 7;
+    // The row's numbers.
+
+    /// <summary>Seconds until somebody comes for it again.</summary>
+    const int NextOne = 0;
+
+    /// <summary>What its fall and its way home take of others' life, and its fall on his feet of a boss's.</summary>
+    const int OfFall = 1, OfWay = 2, OfBoss = 3;
+
+    /// <summary>How many taps a boss withstands, and how much less he suffers behind it.</summary>
+    const int Locks = 4, Cover = 5;
+
+    /// <summary>What he does with it to the wall or to heroes, and what the wall loses by each guest who comes in.</summary>
+    const int OfDeed = 6, OfGuest = 7;
+
+    // Who comes, and where
 
     /// <summary>The mill's, the baker's and the smith's, and how they lie there.</summary>
     static readonly int[] others = [4406, 4407, 4408], othersLying = [4412, 4413, 4414];
@@ -65,6 +76,8 @@ public sealed partial class UnitSkill4001 : Land
         _ => new Row(land),
     };
 
+    // How far, how fast and how long
+
     /// <summary>Units a second: wolves to the gate, on tiptoe and in the open; the door home.</summary>
     const float Tiptoe = 1.6f, Dash = 17f, Flight = 42f;
 
@@ -74,13 +87,26 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>The height at which wolves carry it, and from one to the next in a row.</summary>
     const float Backs = 2.3f, Behind = 2.2f;
 
-    /// <summary>Nobody hits it by chance so near to the wall. Then how near a tap has to be, also while it doesn't shine yet, who is beneath it, whom it
-    /// still falls on when he has just left, and who is in its way, also when it is oiled.</summary>
-    const float Safe = 5f, Aimed = 5.4f, Meant = 3f, Beneath = 4.6f, Leaving = 6.5f, HalfWidth = 3.4f, OiledWidth = 5.5f;
+    /// <summary>Nobody hits it by chance so near to the wall.</summary>
+    const float Safe = 5f;
 
-    /// <summary>Seconds until the enemies are there, too; that wolves come on tiptoe; that it lies there, until somebody looks again whether he comes,
-    /// between two taps that count, that a tap waits for somebody beneath, that it shines at least, and that a word is read.</summary>
-    const float First = 4.5f, Sneaking = 2.5f, Rest = 0.45f, Soon = 0.35f, BetweenTaps = 0.1f, Early = 2f, Shining = 1.2f, Told = 1.8f;
+    /// <summary>How near a tap has to be, also while it doesn't shine yet.</summary>
+    const float Aimed = 5.4f, Meant = 3f;
+
+    /// <summary>Who is beneath it, and on whom it still falls when he has just left.</summary>
+    const float Beneath = 4.6f, Leaving = 6.5f;
+
+    /// <summary>Who is in its way home, also when it is oiled.</summary>
+    const float HalfWidth = 3.4f, OiledWidth = 5.5f;
+
+    /// <summary>Seconds until somebody comes for the first time, when the enemies are there, too; and that wolves come on tiptoe.</summary>
+    const float First = 4.5f, Sneaking = 2.5f;
+
+    /// <summary>Seconds that it lies there, until somebody looks again whether he comes, and between two taps that count.</summary>
+    const float Rest = 0.45f, Soon = 0.35f, BetweenTaps = 0.1f;
+
+    /// <summary>Seconds that a tap waits for somebody beneath, that it shines at least, and that a word is read.</summary>
+    const float Early = 2f, Shining = 1.2f, Told = 1.8f;
 
     /// <summary>However many strike at it, the wall loses no more of its life at once, and in each second: here somebody learns to answer in time. A
     /// boss leaves him less of it.</summary>
@@ -89,7 +115,8 @@ public sealed partial class UnitSkill4001 : Land
     enum Stage { Hung, Fetched, Carried, Held, Fallen, Flying }
 
     /// <summary>
-    /// Doors are those that a boss holds before he has the right one. One that falls at once doesn't wait for somebody beneath it: the player has been told to tap it.
+    /// Doors are those that a boss holds before he has the right one. One that falls at once doesn't wait for somebody beneath it: the player has been
+    /// told to tap it.
     /// </summary>
     readonly record struct Plan(Vector3 Goal, float Pace, Func<UnitSkill4001, Prank>? Prank = null, int[]? Doors = null, string? Lesson = null,
         string Threat = "doorThreat", int Thief = Wolf, int Thieves = 2, int Flat = Lying, bool FallsAtOnce = false);
@@ -261,18 +288,8 @@ public sealed partial class UnitSkill4001 : Land
             case Stage.Hung when prank != null:
                 Play(prank);
                 break;
-            case Stage.Hung when isTime && Boss != null:
-                Unhinge();
-                Deliver();
-                break;
-            case Stage.Hung when isTime && IsEnough:
-                time.Set(Soon);
-                break;
-            case Stage.Hung when isTime && Way.Prank != null && !areThievesNext:
-                (prank, visits) = (Way.Prank(this), visits + 1);
-                break;
             case Stage.Hung when isTime:
-                Send();
+                Tempt();
                 break;
             case Stage.Fetched:
                 Run(time.IsRunning ? Tiptoe : Dash);
@@ -294,8 +311,29 @@ public sealed partial class UnitSkill4001 : Land
                 FlyHome();
                 break;
         }
-        if (stage <= Stage.Fetched)
-            return;
+        if (stage > Stage.Fetched)
+            ShowDoor();
+    }
+
+    /// <summary>It hangs there, and somebody wants it: a boss has it at once, others have an idea first or send their thieves.</summary>
+    void Tempt()
+    {
+        if (Boss != null)
+        {
+            Unhinge();
+            Deliver();
+        }
+        else if (IsEnough)
+            time.Set(Soon);
+        else if (Way.Prank != null && !areThievesNext)
+            (prank, visits) = (Way.Prank(this), visits + 1);
+        else
+            Send();
+    }
+
+    /// <summary>Where it is, and whether a tap counts.</summary>
+    void ShowDoor()
+    {
         Stretch(chain!, gate, Place);
         var isRipe = IsRipe;
         // Right behind what is to be tapped, as the picture shows it.

@@ -7,7 +7,10 @@ namespace Quillmark;
 /// </summary>
 public abstract partial class Land : UnitSkill
 {
-    /// <summary>How near somebody is to what awaits him, from 0 to 1; the picture that tells it, whether the player had better prevent it, and how much higher than usual it hangs.</summary>
+    /// <summary>
+    /// How near somebody is to what awaits him, from 0 to 1; the picture that tells it, whether the player had better prevent it, and how much higher
+    /// than usual it hangs.
+    /// </summary>
     public readonly record struct Brink(float Share, string Sign = "", bool IsThreat = false, float Up = 0f);
 
     /// <summary>A cannon needs no aim: it clears the field for a breath, but brings the boss only so much nearer by those who fall in these seconds.</summary>
