@@ -42,9 +42,13 @@ function Battles.Stars(i)
   return i == 1 and (Player.stars[stage.difficulty .. "-" .. stage.small] or 0) or Battles[i].hasStars and (Player.stars[Battles[i].mode .. "-" .. step(i)] or 0) or nil
 end
 
--- The row of the battle that runs, or is being made.
+-- The number of the battle that runs, or is being made; and its row.
+function Battles.Now()
+  return GameData.BattleMode + 1
+end
+
 function Battles.Current()
-  return Battles[GameData.BattleMode + 1]
+  return Battles[Battles.Now()]
 end
 
 -- Of the player's lists, that of the heroes who fight there.

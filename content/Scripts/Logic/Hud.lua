@@ -13,7 +13,7 @@ function TransLateNumberToGString(number, isLong, colour)
 end
 
 function GetSkyPVEStageName(stage)
-  return Texts.Joined(Battles.Name(GameData.BattleMode + 1), stage.smallStageID)
+  return Texts.Joined(Battles.Name(Battles.Now()), stage.smallStageID)
 end
 
 -- Rising marks.
@@ -63,7 +63,7 @@ end
 
 -- On to the next step of the same kind: first who waits there.
 function BattleGoOnClicked()
-  Screen.Open("BattleCard", { battle = GameData.BattleMode + 1 })
+  Screen.Open("BattleCard", { battle = Battles.Now() })
 end
 
 -- The book of monsters.

@@ -13,7 +13,7 @@ local function send(kind, report)
   local isOwn = onTheWay[kind] or kind == "defeat" or not battle
   report.mode = isOwn and kind or Battles.Current().mode
   -- Of the three in an arena, whom he has fought.
-  report.id = report.id or Battles.RivalPlace(GameData.BattleMode + 1) or nil
+  report.id = report.id or Battles.RivalPlace(Battles.Now()) or nil
   if not onTheWay[kind] then
     Network.last = { report = report, battle = battle }
   end

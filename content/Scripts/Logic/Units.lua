@@ -98,7 +98,7 @@ function getUnitDataByID(id)
   local mode, gentle = Battles.Current(), Battles.Gentle()
   local life, strength = table.unpack(gentle and gentle[row.isBoss and "boss" or "foes"] or mode.foes or { 1, 1 })
   if not ModeRules.Current.IsCampaign then
-    local number = GameData.BattleMode + 1
+    local number = Battles.Now()
     local might = (row.away or 1) * Battles.Might(number) * Battles.Even(number)
     life, strength = life * might, strength * might
   end

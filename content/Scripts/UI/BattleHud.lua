@@ -119,7 +119,7 @@ function BattleHud:Show()
   showWings(false)
   self:PlaceTabs()
   self.hud = Util.GetComponent(self.object, "", "BattleUIManager")
-  local mode = GameData.BattleMode + 1
+  local mode = Battles.Now()
   local champion = Battles.Champion(mode)
   self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Battles.Title(mode) .. (champion and ": " .. champion or ""))
   local rule = Rules.IsTold(Rules.Now()) and Rules.Now() or nil
@@ -311,7 +311,7 @@ function BattleHud:ShowHelp()
   self:Find(Paper .. "/Signs").Transform.LocalPosition = Vector3(-225, line - 60, 0)
   self:Find(Paper .. "/Lines", "Grid"):Reposition()
   self:Find(Paper .. "/Signs", "Grid"):Reposition()
-  self:SpreadPaper(height, false, Battles.Name(GameData.BattleMode + 1), Battles.Aim(GameData.BattleMode + 1))
+  self:SpreadPaper(height, false, Battles.Name(Battles.Now()), Battles.Aim(Battles.Now()))
 end
 
 -- Above the words that tell how to go on, and below the window's edge. Above an open list there is less room: then all becomes smaller.
@@ -603,14 +603,16 @@ function BattleHud:AskToLeave()
 end
 
 -- Before the wall of a whole world, leaving counts what was done.
+local reports = {
+  guild = function(battle) battle:SendGuildBattleEnd() end,
+  worldPVE = function(battle) battle:SendWorldPVEBattleEnd(false) end,
+  guardWall = function(battle) battle:SendGardWallBattleEnd(false) end,
+}
+
 local function giveUp(battle)
-  local mode = GameData.BattleMode
-  if mode == BattleMode.Guild then
-    battle:SendGuildBattleEnd()
-  elseif mode == BattleMode.WorldPVE then
-    battle:SendWorldPVEBattleEnd(false)
-  elseif mode == BattleMode.GuardWall then
-    battle:SendGardWallBattleEnd(false)
+  local report = reports[Battles.Current().mode]
+  if report then
+    report(battle)
   end
   return battle.ended
 end

@@ -60,7 +60,7 @@ local Loot = 6
 local function showToWin(screen)
   local isShown = screen.hud.gainItemList.Count <= screen:Find("Drawer/Gains/Window/Items", "Grid").MaxPerLine
   screen:Find("Drawer/Gains/ToWin").Active = isShown
-  local prizes = isShown and Battles.Prizes(GameData.BattleMode + 1) or {}
+  local prizes = isShown and Battles.Prizes(Battles.Now()) or {}
   for i = 1, 3 do
     Parts.Prize(screen, "Drawer/Gains/ToWin/Prizes/Prize" .. i, prizes[i])
   end

@@ -161,9 +161,10 @@ end
 
 -- Below the reason stand those who were left, if the result has a list of them: most have the enemies, the rivals' one has the own heroes.
 local function showRemains(result, win)
-  local why, isOwn = not win and reason(), GameData.BattleMode == BattleMode.AdventurePVP
+  local why, mode = not win and reason(), Battles.Current().mode
+  local isOwn = mode == "adventurePVP"
   write(result, "Content/Stack/Remains/Text", why and isOwn and Texts.Get("stoodAgainst", why) or why or Texts.Get((win or isOwn) and "ownRest" or "foesLeft"))
-  if not win and GameData.BattleMode == BattleMode.GodTower then
+  if not win and mode == "godTower" then
     part(result, "Content/Stack/Remains", "Widget").Height = OneLine
     part(result, "Content/Stack/Remains/Text").Transform.LocalPosition = Vector3(0, 0, 0)
     part(result, "Content/Stack", "Table"):Reposition()
@@ -173,7 +174,7 @@ end
 -- Of each way in turn, whoever is farthest behind. What slept under the battle's rule wouldn't have helped.
 local function findHelp()
   local list, kinds, sleeping = {}, {}, Rules.Sleeping()
-  for _, way in ipairs(ways[Battles.Team(GameData.BattleMode + 1)]) do
+  for _, way in ipairs(ways[Battles.Team(Battles.Now())]) do
     kinds[#kinds + 1] = way ~= sleeping and Growth.IsMet(way) and Growth.Fighting(way, lineUp() == Spots.nine) or nil
   end
   for turn = 1, 3 do
@@ -292,7 +293,7 @@ end
 
 -- After a defeat that names nothing better: who should have fought, or who is farthest behind, if he can be raised.
 local function findWeakest()
-  local better = ways[Battles.Team(GameData.BattleMode + 1)][1] == Heroes and Spots.Better(lineUp())
+  local better = ways[Battles.Team(Battles.Now())][1] == Heroes and Spots.Better(lineUp())
   if better then
     return { way = Heroes, id = better.id, text = Texts.Get("letFight", GetTableData("HeroConfig", better.id, "name"), better.level) }
   end
@@ -373,6 +374,80 @@ local function showPlan(result, win)
   end
 end
 
+-- He who has won, but not all that was asked, is paid for what he did: no crown for that.
+local function showHead(result, win, isPassed)
+  local mode = Battles.Current()
+  write(result, "Content/Win/Text", Texts.Get(mode.marks and "wellFought" or "victory"))
+  write(result, "Content/Lose/Text", Texts.Get(win and "notYetDone" or mode.mode == "worldPVE" and "livesOn" or "defeat"))
+  if win and not isPassed then
+    for _, honour in ipairs { "Content/Win", "Content/Sparks", "WinBack" } do
+      part(result, honour).Active = false
+    end
+    part(result, "Content/Lose").Active = true
+  end
+  part(result, "Content/Recording").Active = GameData.battleSended
+  if GameData.battleSended then
+    part(result, "Content/Stack/Rewards").Active = false
+    part(result, "Content/Stack/Hero").Active = false
+    part(result, "Content/Stack", "Table"):Reposition()
+  end
+end
+
+local function nameButtons(result, isPassed)
+  local onwards, canLeave = Texts.Get(isPassed and "next" or "tryAgain"), result.btns[3].Active
+  write(result, "GoOn/Label", onwards)
+  write(result, "Content/Stack/Buttons/Button3/Label", onwards)
+  write(result, "Content/Stack/Buttons/Button2/Label", canLeave and Texts.Get("leave") or onwards)
+  part(result, "Content/Stack/Buttons/Button2", "Picture").SpriteName = canLeave and "btn.violet" or "btn.green"
+end
+
+-- Below a stage's stars: how it went, and when they have been counted, what the next one asks.
+local function tellStage(result)
+  local told, asksForMore = story(true)
+  result.starLabel.Text = told .. "\n "
+  BattleResult.WhenCounted(result, function()
+    result.starLabel.Text = asksForMore and told .. "\n" .. starLine(Network.last and Network.last.report.stars or 0) or told
+  end)
+  fitPrizes(result)
+end
+
+-- What was reached, where there is more to say than that it was won.
+local function tellScore(result, win)
+  local mode, battle = Battles.Current(), BattleManager.Instance
+  if ModeRules.Current.IsCampaign and win then
+    tellStage(result)
+  elseif mode.hasStars and win and not GameData.battleSended then
+    showStars(result)
+  elseif ModeRules.Current.HasStars and win then
+    local won = Rules.OfBoss("won")
+    result.starLabel.Text = (won and won .. "\n" or "") .. starLine(Network.last.report.stars)
+  elseif mode.mode == "guildHunt" then
+    result.rewardUpLabel.Text = Texts.Get("huntedInAll", battle.huntScore, GetTableData("GuildHuntConfig", GameData.huntID, "score"))
+  elseif mode.mode == "worldPVE" and win then
+    result.worldPVELabel.Text = Texts.Get(Network.last.answer.progressRaise == 100 and "worldFellAtOnce" or "worldFell", battle.boss.unitName)
+  end
+end
+
+-- Where nothing was won, the reason stands in its place.
+local function tellReason(result, win)
+  if result.strengthenRoot.Active then
+    write(result, "Content/Stack/Hint/Text", reason() or Texts.Get("whatHelps"))
+    showWays(result)
+  elseif not win then
+    write(result, "Content/Stack/Rewards/None", reason() or Texts.Get("noRewards"))
+  end
+end
+
+-- Nobody has stopped who left by himself. Where a boss is, he is the opponent, whoever else has hit harder.
+local function noteVictor(screen, isPassed)
+  if GameData.battleSended then
+    return
+  end
+  local isBeaten = not isPassed and screen.hud.positiveDefeated == 0
+  local victor = isBeaten and (BattleManager.Instance.boss or BattleManager.Instance:GetDamageMaker(false))
+  Battles.Lost(Battles.Now(), victor and victor.unitName or nil)
+end
+
 -- The sections are filled. An answer that comes late, while the next battle's screen opens, has nobody left to see it.
 function Game.ShowResult(win)
   local screen = BattleHud.current
@@ -383,57 +458,12 @@ function Game.ShowResult(win)
   Player.Return()
   goal, isLeaving, isGoingHome = nil, false, false
   local isPassed = win and not (Network.last and Network.last.report.win == false)
-  write(result, "Content/Win/Text", Texts.Get(Battles.Current().marks and "wellFought" or "victory"))
-  write(result, "Content/Lose/Text", Texts.Get(win and "notYetDone" or GameData.BattleMode == BattleMode.WorldPVE and "livesOn" or "defeat"))
-  if win and not isPassed then
-    -- He is paid for what he did, but it wasn't enough: no crown for that.
-    for _, honour in ipairs { "Content/Win", "Content/Sparks", "WinBack" } do
-      part(result, honour).Active = false
-    end
-    part(result, "Content/Lose").Active = true
-  end
-  part(result, "Content/Recording").Active = GameData.battleSended
+  showHead(result, win, isPassed)
   showPlan(result, win)
-  if GameData.battleSended then
-    part(result, "Content/Stack/Rewards").Active = false
-    part(result, "Content/Stack/Hero").Active = false
-    part(result, "Content/Stack", "Table"):Reposition()
-  end
-  local onwards = Texts.Get(isPassed and "next" or "tryAgain")
-  write(result, "GoOn/Label", onwards)
-  write(result, "Content/Stack/Buttons/Button3/Label", onwards)
-  write(result, "Content/Stack/Buttons/Button2/Label", result.btns[3].Active and Texts.Get("leave") or onwards)
-  part(result, "Content/Stack/Buttons/Button2", "Picture").SpriteName = result.btns[3].Active and "btn.violet" or "btn.green"
-  if ModeRules.Current.IsCampaign and win then
-    local told, asksForMore = story(win)
-    result.starLabel.Text = told .. "\n "
-    BattleResult.WhenCounted(result, function()
-      result.starLabel.Text = asksForMore and told .. "\n" .. starLine(Network.last and Network.last.report.stars or 0) or told
-    end)
-    fitPrizes(result)
-  elseif Battles.Current().hasStars and win and not GameData.battleSended then
-    showStars(result)
-  elseif ModeRules.Current.HasStars and win then
-    local won = Rules.OfBoss("won")
-    result.starLabel.Text = (won and won .. "\n" or "") .. starLine(Network.last.report.stars)
-  elseif GameData.BattleMode == BattleMode.GuildHunt then
-    result.rewardUpLabel.Text = Texts.Get("huntedInAll", BattleManager.Instance.huntScore, GetTableData("GuildHuntConfig", GameData.huntID, "score"))
-  elseif GameData.BattleMode == BattleMode.WorldPVE and win then
-    result.worldPVELabel.Text = Texts.Get(Network.last.answer.progressRaise == 100 and "worldFellAtOnce" or "worldFell", BattleManager.Instance.boss.unitName)
-  end
-  if result.strengthenRoot.Active then
-    write(result, "Content/Stack/Hint/Text", reason() or Texts.Get("whatHelps"))
-    showWays(result)
-  elseif not win then
-    -- Where nothing was won, the reason stands in its place.
-    write(result, "Content/Stack/Rewards/None", reason() or Texts.Get("noRewards"))
-  end
-  -- Nobody has stopped who left by himself. Where a boss is, he is the opponent, whoever else has hit harder.
-  local isBeaten = not isPassed and screen.hud.positiveDefeated == 0
-  local victor = isBeaten and (BattleManager.Instance.boss or BattleManager.Instance:GetDamageMaker(false))
-  if not GameData.battleSended then
-    Battles.Lost(GameData.BattleMode + 1, victor and victor.unitName or nil)
-  end
+  nameButtons(result, isPassed)
+  tellScore(result, win)
+  tellReason(result, win)
+  noteVictor(screen, isPassed)
   showRemains(result, win)
   ResultStrip.Show(screen, result, paid(), isPassed)
   showTip(result)
@@ -472,13 +502,13 @@ function BattleResult.Leave(kind)
     Battles.MeetOthers(beaten)
   end
   if beaten or kind == Home or isLeaving then
-    Battles.ChooseStep(GameData.BattleMode + 1)
+    Battles.ChooseStep(Battles.Now())
   end
   beaten = nil
   if goal then
     Screen.Open("GrowPanel", goal)
   elseif ResultStrip.isTaken or kind ~= Home and not isLeaving and hasNext(Battles.Current()) then
-    Screen.Open("BattleCard", { battle = GameData.BattleMode + 1 })
+    Screen.Open("BattleCard", { battle = Battles.Now() })
   end
   goal, news, isGoingHome, ResultStrip.isTaken = nil, nil, false, false
 end

@@ -257,14 +257,8 @@ local function isOutdated(about, front)
   return about.front.own ~= front.own or about.front.foe ~= front.foe
 end
 
--- Answers the line, and whom it names.
-local function findNews(tale, own, foes, places, best, share)
-  local news, who, whom
-  local function once(key, unit, ...)
-    if not news and not tale.known[key] and (not unit or isInFront(tale, unit)) then
-      news, who, tale.known[key] = Texts.Get(key, ...), unit, true
-    end
-  end
+-- Who thanks the battle's rule for what he does: the best of all, or who leads.
+local function thankRule(tale, once, places, best)
   local gain = best and BattleManager.Instance.BattleTime > Early and ruleOf(best, places[best])
   if gain then
     once("teamThanks", best, gain.name, best.unitName)
@@ -274,46 +268,69 @@ local function findNews(tale, own, foes, places, best, share)
   if help then
     once("teamGains", leader, help.name, leader.unitName)
   end
+end
+
+-- The front row holds, or isn't made for it.
+local function judgeFront(once, unit)
+  local role = GetTableData("HeroConfig", unit.armyID, "role")
+  if role == "guard" and unit.HPPct < .8 then
+    once("teamHolds", unit, unit.unitName)
+  elseif role ~= "guard" and role ~= "blade" and unit.HPPct < Hurt then
+    once("teamShaken", unit, unit.unitName)
+  end
+end
+
+-- Who was badly hurt and is well again has somebody to thank for it.
+local function watchWounds(tale, news, once, own, places)
   for _, unit in ipairs(own) do
     if tale.hurt[unit] and unit.HPPct > Helped then
       local healer = healerOf(own, tale.healed)
-      if not news and healer and healer ~= unit and isInFront(tale, unit) then
-        news, who, whom = Texts.Get("teamSaves", healer.unitName, unit.unitName), healer, unit
+      if not news.line and healer and healer ~= unit and isInFront(tale, unit) then
+        news.line, news.who, news.whom = Texts.Get("teamSaves", healer.unitName, unit.unitName), healer, unit
       end
     elseif places[unit] <= 3 and not unit.IsDead and BattleManager.Instance.BattleTime > Early then
-      local role = GetTableData("HeroConfig", unit.armyID, "role")
-      if role == "guard" and unit.HPPct < .8 then
-        once("teamHolds", unit, unit.unitName)
-      elseif role ~= "guard" and role ~= "blade" and unit.HPPct < Hurt then
-        once("teamShaken", unit, unit.unitName)
-      end
+      judgeFront(once, unit)
     end
     tale.hurt[unit] = not unit.IsDead and (unit.HPPct < Hurt or tale.hurt[unit] and unit.HPPct <= Helped)
     tale.healed[unit] = unit.record.causeRecoverTotal
   end
+end
+
+local function watchTide(tale, once, foes, share)
   local left = healers(foes)
   if left == 0 and tale.healers > 0 then
     once("teamUnhealed")
   end
   tale.healers = left
-  if share > .5 + Turned then
-    if tale.side == "theirs" then
-      once("teamTurns")
-    end
-    tale.side = "ours"
-  elseif share < .5 - Turned then
-    if tale.side == "ours" then
-      once("teamYields")
-    end
-    tale.side = "theirs"
+  local side = share > .5 + Turned and "ours" or share < .5 - Turned and "theirs" or tale.side
+  if tale.side and side ~= tale.side then
+    once(side == "ours" and "teamTurns" or "teamYields")
   end
+  tale.side = side
+end
+
+local function praiseSkill(tale, news, own)
   for _, unit in ipairs(own) do
-    local skill = not news and not unit.IsDead and not tale.known[unit] and isInFront(tale, unit) and greatSkillOf(unit)
+    local skill = not news.line and not unit.IsDead and not tale.known[unit] and isInFront(tale, unit) and greatSkillOf(unit)
     if skill then
-      news, who, tale.known[unit] = ("%s: %s!"):format(unit.unitName, skill), unit, true
+      news.line, news.who, tale.known[unit] = ("%s: %s!"):format(unit.unitName, skill), unit, true
     end
   end
-  return news, who, whom
+end
+
+-- Answers the line, and whom it names. The first news count; all of them look, since each compares with what it saw last.
+local function findNews(tale, own, foes, places, best, share)
+  local news = {}
+  local function once(key, unit, ...)
+    if not news.line and not tale.known[key] and (not unit or isInFront(tale, unit)) then
+      news.line, news.who, tale.known[key] = Texts.Get(key, ...), unit, true
+    end
+  end
+  thankRule(tale, once, places, best)
+  watchWounds(tale, news, once, own, places)
+  watchTide(tale, once, foes, share)
+  praiseSkill(tale, news, own)
+  return news.line, news.who, news.whom
 end
 
 -- Gives the own ones, in the order of the strip.
@@ -340,7 +357,7 @@ local function refresh(screen, battle, tale)
   local isOld = isOutdated(tale.about, front)
   local since = (isOld or battle.ended) and math.huge or Clock.Now - tale.toldAt
   if since > Fallen then
-    news, who, whom, changed = findFall(tale, front, own, foes, Battles.Champion(GameData.BattleMode + 1) and foes[1])
+    news, who, whom, changed = findFall(tale, front, own, foes, Battles.Champion(Battles.Now()) and foes[1])
     tale.front = front
     if not news and not battle.ended then
       news, who, whom = findDuel(tale)
@@ -544,7 +561,7 @@ local Stops, Far, FromEdge = 4, 92, 70
 -- The way of many battles on which this one lies, until it begins: along the top, or up a tower.
 function BattleTeam.ShowWay(screen)
   local row = Battles.Current()
-  local now, isTower = row.steps and row.team == "nine" and Battles.Step(GameData.BattleMode + 1), row.mode == "godTower"
+  local now, isTower = row.steps and row.team == "nine" and Battles.Step(Battles.Now()), row.mode == "godTower"
   screen:Find("Journey").Active = now ~= nil and now ~= false
   if not now then
     return
@@ -560,7 +577,7 @@ function BattleTeam.ShowWay(screen)
     screen:Find(stop).Transform.LocalScale = number == now and Vector3(1.35, 1.35, 1) or Vector3(1, 1, 1)
   end
   -- What is at stake; in a recording there is nothing to win.
-  local prizes = GameData.battleSended and {} or Battles.Prizes(GameData.BattleMode + 1)
+  local prizes = GameData.battleSended and {} or Battles.Prizes(Battles.Now())
   screen:Find("Journey/Prize").Active = #prizes > 0
   if #prizes > 0 then
     screen:Find("Journey/Prize", "Picture").SpriteName = prizes[1].icon
@@ -585,7 +602,7 @@ end
 
 function BattleTeam.Wire(screen)
   -- After a victory the next step has another.
-  BattleTeam.task = Plans.Of(GameData.BattleMode + 1)
+  BattleTeam.task = Plans.Of(Battles.Now())
   local strip, own, places, tale = screen:Find("Team"), {}, {}, newTale()
   for place = 1, Places do
     LuaComponent.AddClick(screen, screen:Find(Strip .. "/Hero" .. place), function()

@@ -33,7 +33,7 @@ end
 -- What would have helped against just these; after a victory that lacks stars, what helps against the next.
 local function findChange(isPassed)
   local isFlawless = isPassed and (Network.last and Network.last.report.stars or Stars) >= Stars
-  local task = not isFlawless and not GameData.battleSended and Plans.Of(GameData.BattleMode + 1)
+  local task = not isFlawless and not GameData.battleSended and Plans.Of(Battles.Now())
   return task and Plans.Change(Player.nine, task, BattleTeam.fallen) or nil, task
 end
 
