@@ -18,6 +18,9 @@ local Read = 4
 -- Whoever has had one before his eyes so long knows it, too, if something takes it away.
 local Glance = 1.5
 
+-- Seconds from one look at the fight to the next.
+local Look = .05
+
 -- Who has seen one so many times, and does otherwise, knows what he does.
 local Patience = 2
 
@@ -528,8 +531,11 @@ local function teach(screen)
     heard = now
   end
 
+  -- Whether he has come to it, and nothing else is asked of him. What belongs to the lists is told over them, and what isn't used to fight in a calm moment.
   local function isHis(hint, battle, hud)
-    return (hint.isEarly or battle.BattleTime > Pause) and Player.HasReached(hint.from) and not (hint.to and Player.HasReached(hint.to)) and (hint.isUrgent or hint.isForLists or hint.isBasic or isQuiet(battle)) and isNeeded(hint, battle) and (hint.isForLists or not hud.IsListOpen) and (hint.isForFights or hud.IsListOpen or not battle.boss and isCalm(battle))
+    return (hint.isEarly or battle.BattleTime > Pause) and Player.HasReached(hint.from) and not (hint.to and Player.HasReached(hint.to))
+      and (hint.isUrgent or hint.isForLists or hint.isBasic or isQuiet(battle)) and isNeeded(hint, battle)
+      and (hint.isForLists or not hud.IsListOpen) and (hint.isForFights or hud.IsListOpen or not battle.boss and isCalm(battle))
   end
 
   local function fits(hint, battle, hud)
@@ -552,73 +558,115 @@ local function teach(screen)
     end
   end
 
+  -- Who does what stands there has read it, whatever has begun meanwhile.
+  local function isLearnt(hint, battle, hud)
+    return hint.isDone and hint.isDone(battle, hud) or hint == last and hint.isHeeded and hint.isHeeded(battle)
+      or hint.id > 0 and (seen[hint] or 0) >= (hint.isDone and Shown * Patience or Read)
+  end
+
+  local function learnAll(battle, hud)
+    for _, hint in ipairs(hints) do
+      if (hint == last or isHis(hint, battle, hud)) and isLearnt(hint, battle, hud) then
+        seen[hint], tired[hint], quietUntil = 0, nil, Clock.Now + Pause
+        learn(hint)
+      end
+    end
+  end
+
+  -- Who has read enough of one trick knows nothing of the next.
+  local function forgetOldAdvice(battle)
+    local word = advice(battle) or advised
+    if word ~= advised then
+      advised, seen[shield], due[shield], tired[shield] = word, 0, nil, nil
+      last = last ~= shield and last or nil
+    end
+  end
+
+  -- Signs take their places first, then one can point there.
+  local function isInPlace(hint)
+    if hint.bringsSigns and not begun[hint] then
+      begun[hint] = Clock.Now
+      BattleHints.ShowSigns(screen)
+    end
+    return not hint.bringsSigns or Clock.Now >= begun[hint] + Settled
+  end
+
+  -- Answers what is told now, and whether it only stays until it has been read.
+  local function choose(battle, hud)
+    if trick.Active then
+      return nil, false
+    end
+    local next = find(battle, hud)
+    next = next and hasRoom(next, battle) and next or nil
+    local isHeld = not next and isUnread(battle) or false
+    next = isHeld and last or next
+    return next and isInPlace(next) and next or nil, isHeld
+  end
+
+  local function leave(hint)
+    if Clock.Now - shownAt >= Glance then
+      times[hint] = (times[hint] or 0) + 1
+      if not hint.isUrgent and times[hint] >= (hint.isDone and Patience or 1) then
+        learn(hint)
+      end
+    end
+  end
+
+  local function begin(hint, battle, hud)
+    local text = wordOf(hint, battle)
+    BattlePeace.Remember(text or hint)
+    screen:SetText("Moments/Hint/Band/Text", hint.card and BattleHints.TellCard(hud.magicIcons[hint.card - 1].cardCache.id) or Texts.Get(text))
+    shownAt, answers = Clock.Now, battle.Land and battle.Land.Answers or 0
+  end
+
+  -- A look at the one that is there: whoever has had it before his eyes long enough has a rest from it, but one never goes just as its moment comes.
+  local function keep(hint, battle, isNew, isHeld)
+    local isMoment = hint.waits and battle.Land.IsRipe
+    hand.Active, arrow.Active = hint.id == Drag and not isHeld, hint.id ~= Drag and not isHeld and (not hint.waits or isMoment)
+    if isNew then
+      fit(band)
+      isHigh = isOnWall(screen, arrow.Transform.LocalPosition)
+    end
+    place(screen, band, isHigh)
+    seen[hint] = (seen[hint] or 0) + ((isMoment or not hint.waits) and Look or 0)
+    if seen[hint] >= (tired[hint] or hint.lasts or Shown) and not isMoment then
+      due[hint], quietUntil, tired[hint] = Clock.Now + Away, Clock.Now + Pause, seen[hint] + Shown
+    end
+  end
+
+  local function isFighting(battle, hud)
+    return battle and battle.started and not battle.ended and not warning.Active and battle.protagonist and battle.BattleTime > Soonest
+      and not Game.IsBattleCovered() and not hud.explainContainer.Active and not hud.magicDescLabel.SceneObject.Active
+  end
+
   StartRoutine(function()
     while true do
-      coroutine.yield(.05)
+      coroutine.yield(Look)
       if sign.IsDestroyed then
         return
       end
-      local battle, hud = BattleManager.Instance, screen.hud
-      local isOn = battle and battle.started and not battle.ended and not warning.Active and battle.protagonist and battle.BattleTime > Soonest and not Game.IsBattleCovered() and not hud.explainContainer.Active and not hud.magicDescLabel.SceneObject.Active
+      local battle, hud, next, isHeld = BattleManager.Instance, screen.hud, nil, false
+      local isOn = isFighting(battle, hud)
       watchAdvice(isOn and battle or nil)
-      for _, hint in ipairs(isOn and hints or {}) do
-        -- Who does what stands there has read it, whatever has begun meanwhile.
-        if (hint == last or isHis(hint, battle, hud)) and (hint.isDone and hint.isDone(battle, hud) or hint == last and hint.isHeeded and hint.isHeeded(battle) or hint.id > 0 and (seen[hint] or 0) >= (hint.isDone and Shown * Patience or Read)) then
-          seen[hint], tired[hint], quietUntil = 0, nil, Clock.Now + Pause
-          learn(hint)
-        end
-      end
-      -- Who has read enough of one trick knows nothing of the next.
-      local word = isOn and advice(battle) or advised
-      if word ~= advised then
-        advised, seen[shield], due[shield], tired[shield] = word, 0, nil, nil
-        last = last ~= shield and last or nil
-      end
-      local next = isOn and not trick.Active and find(battle, hud) or nil
-      next = next and hasRoom(next, battle) and next or nil
-      local isHeld = isOn and not next and not trick.Active and isUnread(battle)
-      next = isHeld and last or next
-      if next and next.bringsSigns and not begun[next] then
-        -- They take their places first, then it can point there.
-        begun[next] = Clock.Now
-        BattleHints.ShowSigns(screen)
-      end
-      if next and next.bringsSigns and Clock.Now < begun[next] + Settled then
-        next = nil
+      if isOn then
+        learnAll(battle, hud)
+        forgetOldAdvice(battle)
+        next, isHeld = choose(battle, hud)
       end
       local isNew = next ~= last
-      if next and isNew then
-        local text = wordOf(next, battle)
-        BattlePeace.Remember(text or next)
-        screen:SetText("Moments/Hint/Band/Text", next.card and BattleHints.TellCard(hud.magicIcons[next.card - 1].cardCache.id) or Texts.Get(text))
-      end
-      if last and isNew and Clock.Now - shownAt >= Glance then
-        times[last] = (times[last] or 0) + 1
-        if not last.isUrgent and times[last] >= (last.isDone and Patience or 1) then
-          learn(last)
-        end
+      if last and isNew then
+        leave(last)
       end
       if next and isNew then
-        shownAt, answers = Clock.Now, battle.Land and battle.Land.Answers or 0
+        begin(next, battle, hud)
       end
       last = next
       isShineTold = isShineTold or last ~= nil and last.id == Shine and Clock.Now - shownAt > Glance
-      setShown(sign, next ~= nil)
-      BattlePeace.Show(next)
+      setShown(sign, last ~= nil)
+      BattlePeace.Show(last)
       hud.leastBurstHeight = screen:Foot() + AroundBurst
       if last then
-        hand.Active, arrow.Active = last.id == Drag and not isHeld, last.id ~= Drag and not isHeld and (not last.waits or battle.Land.IsRipe)
-        if isNew then
-          fit(band)
-          isHigh = isOnWall(screen, arrow.Transform.LocalPosition)
-        end
-        place(screen, band, isHigh)
-        -- One never goes just as its moment comes.
-        local isMoment = last.waits and battle.Land.IsRipe
-        seen[last] = (seen[last] or 0) + ((isMoment or not last.waits) and .05 or 0)
-        if seen[last] >= (tired[last] or last.lasts or Shown) and not isMoment then
-          due[last], quietUntil, tired[last] = Clock.Now + Away, Clock.Now + Pause, seen[last] + Shown
-        end
+        keep(last, battle, isNew, isHeld)
       end
     end
   end)
