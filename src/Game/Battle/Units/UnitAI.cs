@@ -30,6 +30,10 @@ public abstract class UnitAIController
         return Move;
     }
 
+    /// <summary>As far as he needn't leave his place for it.</summary>
+    protected int OnTheSpot(int action) =>
+        action == Move || action == Attack && !Unit.IsTargetInAttackRange(Unit.targetUnit!) ? Idle : action;
+
     protected bool HasSkillToCast() => (Unit.conjureUnitSkill = Unit.CheckUseSkills()) != null;
 
     /// <summary>Whoever is busy stays with his target while it is worth it; a healer leaves a friend who is whole again.</summary>

@@ -7,9 +7,16 @@ namespace Quillmark;
 /// </summary>
 public sealed class UnitSkill4016 : Land
 {
-    /// <summary>The row's numbers: seconds between two beats; what the press takes of everybody's life, and of a boss's; seconds that he fights
-    /// before he fetches the next part, which protects him, and heals him by so much; and what the wall loses by each machine that is delivered.</summary>
-    const int Beat = 0, OfLife = 1, OfBoss = 2, Shift = 3, Armour = 4, Repair = 5, OfWall = 6;
+    // The row's numbers.
+
+    /// <summary>Seconds between two beats, and what the press takes of everybody's life, and of a boss's.</summary>
+    const int Beat = 0, OfLife = 1, OfBoss = 2;
+
+    /// <summary>Seconds that a boss fights before he fetches the next part, which protects him, and heals him by so much.</summary>
+    const int Shift = 3, Armour = 4, Repair = 5;
+
+    /// <summary>What the wall loses by each machine that is delivered.</summary>
+    const int OfWall = 6;
 
     const int Lever = 4016, Press = 4161, Works = 4162;
 

@@ -7,10 +7,19 @@ namespace Quillmark;
 /// </summary>
 public sealed class UnitSkill4008 : Land
 {
-    /// <summary>The row's numbers: seconds until there is another one, and how long it lies where nobody lifts it; what a fallen bearer takes of
-    /// the way to the boss, a rest of the boss's life, a way for nothing of the wall's, and a shot of a bearer's; and what is left of the progress
-    /// that a kill brings; and what the wall loses by a burial.</summary>
-    const int NextOne = 0, Lies = 1, OfWay = 2, OfBoss = 3, OfWall = 4, OfShot = 5, OfKills = 6, OfBurial = 7;
+    // The row's numbers.
+
+    /// <summary>Seconds until there is another one, and how long it lies where nobody lifts it.</summary>
+    const int NextOne = 0, Lies = 1;
+
+    /// <summary>What a fallen bearer takes of the way to the boss, and a shot of a bearer's life.</summary>
+    const int OfWay = 2, OfShot = 5;
+
+    /// <summary>What a rest takes of the boss's life, and a way for nothing of the wall's.</summary>
+    const int OfBoss = 3, OfWall = 4;
+
+    /// <summary>What is left of the progress that a kill brings, and what the wall loses by a burial.</summary>
+    const int OfKills = 6, OfBurial = 7;
 
     const int Open = 4008, Shut = 4081, Bearer = 4082;
 

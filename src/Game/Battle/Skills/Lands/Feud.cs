@@ -220,7 +220,7 @@ public sealed partial class UnitSkill4019 : Land
             if (Unit.prepareing || Unit.position.X > End)
                 return mind.JudgeAction();
             if (Unit.isBoss)
-                return mind.JudgeAction() is not Move and var action && (action != Attack || Unit.IsTargetInAttackRange(Unit.targetUnit!)) ? action : Idle;
+                return OnTheSpot(mind.JudgeAction());
             var way = Math.Clamp((Unit.position.X - Top) / (End - Top), 0f, 1f);
             Unit.Destination = new Vector3(Unit.position.X + 4f, 0f, Aside * (Far + (Near - Far) * way));
             return Move;

@@ -207,7 +207,7 @@ public sealed class UnitSkill4014 : Land
                 return HasSkillToCast() ? Cast : Idle;
             if (Unit.bodyRadius > Small && next is { IsThere: false })
                 // He can still shoot from here.
-                return mind.JudgeAction() is not Move and var action && (action != Attack || Unit.IsTargetInAttackRange(Unit.targetUnit!)) ? action : Idle;
+                return OnTheSpot(mind.JudgeAction());
             Unit.Destination = next != null && Unit.bodyRadius > Small ? next.Place : Unit.position + Vector3.UnitX * 4f;
             return Move;
         }

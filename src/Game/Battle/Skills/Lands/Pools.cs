@@ -10,10 +10,19 @@ namespace Quillmark;
 /// </summary>
 public sealed partial class UnitSkill4010 : Land
 {
-    /// <summary>The row's numbers in percent: what is left of the progress that others bring; what blows do to guests and to bosses; what each guest who
-    /// is seated well is worth on the way to the boss, and what one who isn't takes of the wall; what a shove takes of a boss in a
-    /// hole, and he of the wall; and what a table's fountain takes of those ashore.</summary>
-    const int OfKills = 0, OfBlows = 1, OfBossBlows = 2, OfWay = 3, OfKnock = 4, OfShove = 5, OfRage = 6, OfToast = 7;
+    // The row's numbers, in percent.
+
+    /// <summary>What is left of the progress that others bring, and of blows on guests and on bosses.</summary>
+    const int OfKills = 0, OfBlows = 1, OfBossBlows = 2;
+
+    /// <summary>What each guest who is seated well is worth on the way to the boss, and what one who isn't takes of the wall.</summary>
+    const int OfWay = 3, OfKnock = 4;
+
+    /// <summary>What a shove takes of a boss in a hole, and he of the wall.</summary>
+    const int OfShove = 5, OfRage = 6;
+
+    /// <summary>What a table's fountain takes of those ashore.</summary>
+    const int OfToast = 7;
 
     const int SignPost = 4010, Hole = 4102, GroomsGuest = 4103, BridesGuest = 4104;
     const string BridesSign = "guest_sign_bride", BridesHole = "plughole_bride";

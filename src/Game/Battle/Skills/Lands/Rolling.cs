@@ -9,10 +9,19 @@ namespace Quillmark;
 /// </summary>
 public sealed partial class UnitSkill4005 : LandThing
 {
-    /// <summary>The row's numbers in percent: what is left of the progress that others bring; what the ball at its fastest takes of enemies' lives,
-    /// of a boss's, and of the wall; what else hurts the snowmen; what each of them is worth on the way to the boss, and what he takes of the wall.
-    /// Last the ice that bosses wear, and for how many seconds a hit breaks it.</summary>
-    const int OfKills = 2, OfEnemies = 3, OfBoss = 4, OfWall = 5, OfBlows = 6, OfWay = 7, OfKnock = 8, Ice = 9, Thaw = 10;
+    // The row's numbers, after those that every LandThing has; in percent but for the last.
+
+    /// <summary>What is left of the progress that others bring.</summary>
+    const int OfKills = 2;
+
+    /// <summary>What the ball at its fastest takes of enemies' lives, of a boss's, and of the wall.</summary>
+    const int OfEnemies = 3, OfBoss = 4, OfWall = 5;
+
+    /// <summary>What else hurts the snowmen; what each of them is worth on the way to the boss, and what he takes of the wall.</summary>
+    const int OfBlows = 6, OfWay = 7, OfKnock = 8;
+
+    /// <summary>The ice that bosses wear, and for how many seconds a hit breaks it.</summary>
+    const int Ice = 9, Thaw = 10;
 
     /// <summary>Units a second: what a good hit gives, what the slope takes each second, and how fast it comes back.</summary>
     const float Fastest = 19f, Slope = 4.5f, FastestDown = 7f;

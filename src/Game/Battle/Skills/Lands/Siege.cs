@@ -8,11 +8,22 @@ namespace Quillmark;
 /// </summary>
 public sealed partial class UnitSkill4020 : Land
 {
-    /// <summary>The row's numbers: seconds until there is another ram; in percent what is left of the progress that a kill brings, and what a blow of
-    /// the ram's takes of the way to the boss, of his life and of others'; what other blows do to him, and what the wall loses by the ram; then the
-    /// pots: what each takes of the wall and of the ram, and, burst, of whoever stands below, of a boss's life and of the way to him.</summary>
-    const int NextRam = 0, OfKills = 1, OfGate = 2, OfBoss = 3, OfOthers = 4, OfBossBlows = 5, OfWall = 6, PotOfWall = 7, PotOfRam = 8, PotOfOthers = 9,
-        PotOfBoss = 10, PotOfGate = 11;
+    // The row's numbers, in percent but for the first.
+
+    /// <summary>Seconds until there is another ram.</summary>
+    const int NextRam = 0;
+
+    /// <summary>What is left of the progress that a kill brings, and of other blows on a boss.</summary>
+    const int OfKills = 1, OfBossBlows = 5;
+
+    /// <summary>What a blow of the ram's takes of the way to the boss, of his life and of others'; and what the wall loses by the ram.</summary>
+    const int OfGate = 2, OfBoss = 3, OfOthers = 4, OfWall = 6;
+
+    /// <summary>What a pot takes of the wall and of the ram.</summary>
+    const int PotOfWall = 7, PotOfRam = 8;
+
+    /// <summary>What one that bursts takes of whoever stands below, of a boss's life and of the way to him.</summary>
+    const int PotOfOthers = 9, PotOfBoss = 10, PotOfGate = 11;
 
     const int Ram = 4201, Carpenter = 4202, Ruins = 4205;
 
