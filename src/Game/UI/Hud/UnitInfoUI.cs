@@ -42,40 +42,54 @@ public sealed class UnitInfoUI : Component
             Release();
             return;
         }
+        var (model, land, isHerd) = (target.modelPoints, BattleManager.Instance.Land, BattleManager.Instance.Rules.IsHerd);
         maxvalue = Math.Max(target.HP + target.Shield, target.MaxHP);
         hpvalue = BattleUIManager.Fraction(target.HP, maxvalue);
         shieldvalue = BattleUIManager.Fraction(target.HP + target.Shield, maxvalue);
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
-        var isHerd = BattleManager.Instance.Rules.IsHerd;
-        // Copies are gone soon. Where two teams fight, how they stand is told above, as a boss's life is, and each hero's below. Nothing lies between a
-        // great blow and whom it strikes, nor on who comes into the light; and when all cheer, nobody's wounds matter any more.
-        var isShown = hasShowed && !target.isPhantom && (isHerd || target != (BattleUIManager.Instance as BattleUIManager)?.boss)
-            && target.modelPoints.IsShown && Moment.Hush == 0f && Moment.Spot <= 0f && !(target.modelPoints.Leads && target.isBoss && !isHerd)
-            && !BattleManager.Instance.Rules.IsArena && !IsLed(target) && Moment.Cheer == null
-            && (!BattleUIManager.IsLesson || (target.isMyCamp ? hpvalue < Frail : target.modelPoints.Leads));
+        var isShown = IsLifeSeen(target, model, isHerd);
         SetVisible(isShown);
-        var land = BattleManager.Instance.Land;
-        ShowWorth(!target.modelPoints.IsShown || Moment.Hush > 0f && target.modelPoints.Figure is { Blow: not null } ? 0
-            : isHerd ? Moment.Hush > 0f ? 0 : (int)target.num1 : land?.NumberOn(target) ?? 0);
+        ShowWorth(!model.IsShown || Moment.Hush > 0f && (isHerd || model.Figure is { Blow: not null }) ? 0
+            : isHerd ? (int)target.num1 : land?.NumberOn(target) ?? 0);
         var awaited = Moment.Hush > 0f || Moment.Spot > 0f ? default : land?.BrinkOf(target) ?? default;
         ShowBrink(awaited);
         if (!isShown && awaited.Share <= 0f && !coin.SceneObject.Active)
             return;
         hpSlider.Value = (float)hpvalue;
         shieldSlider.Value = target.Shield > 0 ? (float)shieldvalue : 0f;
-        // Whoever leads keeps his face free.
-        if (target.modelPoints.Leads)
-            UIFollow.Place(Transform, target.modelPoints.Seen(SocketName.Root), new Vector3(0f, -24f, 0f));
-        // In a herd it has to be clear whose it is.
-        else if (isHerd)
-            UIFollow.Place(Transform, Vector3.Lerp(target.modelPoints.Seen(SocketName.Root), target.modelPoints.Seen(SocketName.Top), 1.15f), new Vector3(0f, 10f, 0f));
-        else
-            UIFollow.Place(Transform, target.modelPoints.OverHat, new Vector3(0f, 10f, 0f));
-        if (BattleUIManager.Instance is BattleUIManager hud && hud.HidesLeader(Transform.Position, target.modelPoints))
+        Follow(model, isHerd);
+        if (BattleUIManager.Instance is BattleUIManager hud && hud.HidesLeader(Transform.Position, model))
         {
             SetVisible(false);
             ShowWorth(0);
         }
+    }
+
+    bool IsLifeSeen(BattleUnit unit, ModelPoints model, bool isHerd)
+    {
+        // Nothing lies between a great blow and whom it strikes, nor on who comes into the light; and when all cheer, nobody's wounds matter any more.
+        if (!model.IsShown || Moment.Hush != 0f || Moment.Spot > 0f || Moment.Cheer != null)
+            return false;
+        // Copies are gone soon. Where two teams fight, how they stand is told above, and each hero's life below.
+        if (!hasShowed || unit.isPhantom || BattleManager.Instance.Rules.IsArena || IsLed(unit))
+            return false;
+        // A boss's life is told above, too.
+        if (!isHerd && (unit == (BattleUIManager.Instance as BattleUIManager)?.boss || model.Leads && unit.isBoss))
+            return false;
+        return !BattleUIManager.IsLesson || (unit.isMyCamp ? hpvalue < Frail : model.Leads);
+    }
+
+    void Follow(ModelPoints model, bool isHerd)
+    {
+        var above = new Vector3(0f, 10f, 0f);
+        // Whoever leads keeps his face free.
+        if (model.Leads)
+            UIFollow.Place(Transform, model.Seen(SocketName.Root), new Vector3(0f, -24f, 0f));
+        // In a herd it has to be clear whose it is.
+        else if (isHerd)
+            UIFollow.Place(Transform, Vector3.Lerp(model.Seen(SocketName.Root), model.Seen(SocketName.Top), 1.15f), above);
+        else
+            UIFollow.Place(Transform, model.OverHat, above);
     }
 
     /// <summary>Of a boss's company one looks at him.</summary>
