@@ -8,14 +8,15 @@ require "Logic/Kinds"
 require "Logic/Plans"
 require "Logic/Spots"
 
--- Their places among the ways; the hall's is the town's.
-Growth.TownWay, Growth.DiceWay = 6, 7
+-- The places of things that grow among the ways; the hall's is the town's. The first way leads to the battles.
+Growth.HeroesWay, Growth.CardsWay, Growth.ForgeWay, Growth.FairiesWay, Growth.TownWay, Growth.DiceWay = 2, 3, 4, 5, 6, 7
 
--- They grow from the start, and each of the next victories brings what cards, equipment and fairies grow by. Nobody speaks of what isn't met yet.
-local Heroes = 2
+-- What those are called that grow by victories.
+Growth.titles = { [Growth.HeroesWay] = "heroes", [Growth.CardsWay] = "cards", [Growth.ForgeWay] = "forge", [Growth.FairiesWay] = "fairies" }
 
+-- Heroes grow from the start, and each of the next victories brings what cards, equipment and fairies grow by. Nobody speaks of what isn't met yet.
 function Growth.IsMet(way)
-  return way <= Heroes or way >= Growth.TownWay or Player.HasReached(way)
+  return way <= Growth.HeroesWay or way >= Growth.TownWay or Player.HasReached(way)
 end
 
 -- What a way is for is a lesson of its own, for who is new.
@@ -26,7 +27,7 @@ function Growth.LessonOf(way)
 end
 
 local function newWay()
-  for way = Heroes + 1, Growth.TownWay - 1 do
+  for way = Growth.CardsWay, Growth.FairiesWay do
     if not Player.HasReached(Growth.Lessons) and Growth.IsMet(way) and not Player.guide[Growth.LessonOf(way)] then
       return way
     end
@@ -139,7 +140,7 @@ Growth.fallen = nil
 
 local function hasFallen(one)
   local fallen = Growth.fallen
-  return fallen ~= nil and one.way == Heroes and one.id == fallen.id and one.thing.level == fallen.level
+  return fallen ~= nil and one.way == Growth.HeroesWay and one.id == fallen.id and one.thing.level == fallen.level
 end
 
 -- Of a kind, those who fight, at the wall or in a battle of nine: first who can be raised, and of them who fell, then the weakest first.
@@ -174,7 +175,7 @@ local worth = { 0, 12, 4, 6 }
 -- The step that helps most in the next battle at the wall: for who fell in the last one, else the one that adds most to all that is dealt there.
 function Growth.Best()
   local best, most = nil, 0
-  for way = Heroes, #worth do
+  for way = Growth.HeroesWay, #worth do
     local one = Growth.IsMet(way) and Growth.Fighting(way)[1]
     if one and Growth.IsAffordable(one.thing) then
       local gain = one.hasFallen and math.huge or worth[way] * (Balance.Growth(one.thing.level + 1) / Balance.Growth(one.thing.level) - 1)
@@ -188,7 +189,7 @@ end
 
 -- What an item does by now: whoever comes next grows by it, or so many are still missing. Where it is enough, also the way there.
 function Growth.UseOf(item)
-  for way = 2, 5 do
+  for way = Growth.HeroesWay, Growth.FairiesWay do
     local last = Growth.kinds[way].item == item and Growth.Fighting(way)[1]
     local missing = last and last.thing.price - Player.ItemCount(item)
     if missing then
@@ -263,7 +264,7 @@ end
 local function introduce(way)
   local one = Growth.kinds[way].All(true)[1]
   local call = row(way, 1, one, Texts.Get("meetWay" .. way), "look")
-  call.name = Texts.Get(({ [3] = "cards", [4] = "forge", [5] = "fairies" })[way])
+  call.name = Texts.Get(Growth.titles[way])
   return call
 end
 

@@ -335,14 +335,14 @@ end
 local ofHero, ofCommander, Seconds = { life = "hp", attack = "atk", magic = "magicPower", dexterity = "dexterity" }, { shots = 1, wallLife = 2, cardPower = 4 }, 10
 
 -- So long as he hasn't met his own things, only the gun means something to him.
-local Gun, ForgeWay = 1, 4
+local Gun = 1
 
 local function example(building, lift)
   local hero, piece, name, now = ofHero[lift[1]], ofCommander[lift[1]], nil, nil
   if hero then
     local first = Player.HeroOf(Player.formation[1])
     name, now = GetTableData("HeroConfig", first.id, "name"), NewOwnHero(first.id, first.level, false)[hero]
-  elseif piece and (piece == Gun or Growth.IsMet(ForgeWay)) then
+  elseif piece and (piece == Gun or Growth.IsMet(Growth.ForgeWay)) then
     name, now = Kinds.PieceName(piece), Commander.PieceWorth(piece, Player.equipment[piece].level)
   elseif lift[1] == "mana" then
     name, now = Texts.Get("seconds", Seconds), Commander.ManaASecond() * Seconds

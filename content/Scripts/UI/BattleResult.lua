@@ -9,9 +9,8 @@ require "UI/ResultStrip"
 require "UI/ResultWho"
 
 -- The ways to grow of those who fight: heroes, cards, equipment, fairies.
-local Heroes = 2
-local ways = { wall = { Heroes, 3, 4 }, nine = { Heroes }, alone = { 4, 3 }, beside = { 4, 5 } }
-local captions = { [Heroes] = "heroes", [3] = "cards", [4] = "forge", [5] = "fairies" }
+local Heroes, Cards, Forge, Fairies = Growth.HeroesWay, Growth.CardsWay, Growth.ForgeWay, Growth.FairiesWay
+local ways = { wall = { Heroes, Cards, Forge }, nine = { Heroes }, alone = { Forge, Cards }, beside = { Forge, Fairies } }
 local Home = 2
 
 -- What the player chose to see after the battle, what else waits for him in the town, and whether he has had enough.
@@ -196,7 +195,7 @@ local function showWays(result)
       part(result, card .. "/Icon", "Picture").SpriteName = one.icon
       write(result, card .. "/Name", one.name)
       write(result, card .. "/Fact", Growth.Promise(one.way, one))
-      write(result, card .. "/Way/Label", Texts.Get(captions[one.way]))
+      write(result, card .. "/Way/Label", Texts.Get(Growth.titles[one.way]))
     end
   end
 end
