@@ -8,7 +8,9 @@ BattleChances = { given = 0, taken = 0 }
 -- By the boss's skill, whose mark he then bears: what to do, and that it has worked. A card chokes who draws a breath; whoever walks steps out of a beam.
 -- A snare only holds.
 local Beam, Snare = 9405, 4050
-local chances = { [9406] = { "breathesIn", "choked" }, [9407] = { "breathSwells", "breathBursts" }, [Beam] = { "beamComes", "standsOpen" }, [Snare] = { nil, "caught" } }
+local chances = {
+  [9406] = { "breathesIn", "choked" }, [9407] = { "breathSwells", "breathBursts" }, [Beam] = { "beamComes", "standsOpen" }, [Snare] = { nil, "caught" },
+}
 
 function BattleChances.BurnsLane(unit)
   local cast = unit and unit.conjureSkillEffect

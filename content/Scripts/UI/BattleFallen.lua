@@ -106,7 +106,8 @@ function BattleFallen.Watcher(calls)
         calls:Silence()
       end
       told = nil
-    elseif hero and not isKnown and Clock.Now - downSince > Rises and (battle.boss or battle.Progress < battle.progressNeed * Soon) and BattlePeace.HasRoom(Danger) then
+    elseif hero and not isKnown and Clock.Now - downSince > Rises and BattlePeace.HasRoom(Danger)
+      and (battle.boss or battle.Progress < battle.progressNeed * Soon) then
       isKnown, told = true, hero
       local text = not battle.boss and "heroFallen" or canCallBack(battle) and "heroFell" or "heroDown"
       calls:Ask(Danger, false, text, "die_hero", "red", "alert", hero.unitName)

@@ -299,7 +299,8 @@ local function tab(way, number)
 end
 
 -- A boss with the door before him; each has his own trick.
-local shield = { id = 0, from = 1, text = shortAdvice, isUrgent = true, isForFights = true, waits = true, isDone = hasLostShield, point = function(arrow, hud, battle) return atShield(arrow, battle) end }
+local shield = { id = 0, from = 1, text = shortAdvice, isUrgent = true, isForFights = true, waits = true, isDone = hasLostShield,
+  point = function(arrow, hud, battle) return atShield(arrow, battle) end }
 
 -- Whoever only taps his cards strikes whoever is nearest, and loses a star for it: with the first boss he learns better, before anything else. Locks
 -- on a door wait for that, other tricks don't.
@@ -316,8 +317,10 @@ end }
 -- only as it begins.
 local hints = {
   aim, shield,
-  { id = Door, from = 1, text = "hintDoor", isUrgent = true, isForFights = true, isDone = hasDoorBack, point = function(arrow, hud, battle) return atDoor(arrow, battle, false) end },
-  { id = 49, from = 1, text = "hintGate", news = "gateOpen", isUrgent = true, isForFights = true, isDone = hasGateShut, point = function(arrow, hud, battle) return atDoor(arrow, battle, true) end },
+  { id = Door, from = 1, text = "hintDoor", isUrgent = true, isForFights = true, isDone = hasDoorBack,
+    point = function(arrow, hud, battle) return atDoor(arrow, battle, false) end },
+  { id = 49, from = 1, text = "hintGate", news = "gateOpen", isUrgent = true, isForFights = true, isDone = hasGateShut,
+    point = function(arrow, hud, battle) return atDoor(arrow, battle, true) end },
   prank(57, 9, "hintHeave", "doorCharge"),
   prank(51, 2, "hintCharge", "doorCharge"),
   prank(52, 4, "hintMeasure", "doorMeasured", true),
@@ -348,16 +351,17 @@ local hints = {
         end
       end
     end },
-  { id = 34, from = Growth.CannonStage, text = "hintCannon", isForFights = true, isBasic = true, bringsSigns = true, isDone = function(battle) return battle.protagonist.cannon and battle.protagonist.cannon.used end, signs = { "Drawer/Guns" }, point = function(arrow, hud, battle)
-    local cannon = battle.protagonist.cannon
-    return cannon and cannon.canUse and not cannon.used and atCannon(arrow, Util.Child(hud.SceneObject, "Drawer/Guns/Cannon"))
-  end },
-  { id = 35, from = 4, text = "hintBurst", isForFights = true, isBasic = true, bringsSigns = true, signs = { "Field/Bursts" }, point = function(arrow, hud, battle)
-    return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 152, 54)
-  end },
-  { id = 46, from = 5, text = "hintAuto", isForFights = true, isBasic = true, bringsSigns = true, isHeeded = function(battle) return battle.protagonist.shootCount > 0 end, signs = { "Drawer/Rate" }, point = function(arrow, hud, battle)
-    return battle.protagonist.aa.autoAttackOn and above(arrow, hud.clickRateLabel.SceneObject, 70, 230, 54)
-  end },
+  { id = 34, from = Growth.CannonStage, text = "hintCannon", isForFights = true, isBasic = true, bringsSigns = true, signs = { "Drawer/Guns" },
+    isDone = function(battle) return battle.protagonist.cannon and battle.protagonist.cannon.used end,
+    point = function(arrow, hud, battle)
+      local cannon = battle.protagonist.cannon
+      return cannon and cannon.canUse and not cannon.used and atCannon(arrow, Util.Child(hud.SceneObject, "Drawer/Guns/Cannon"))
+    end },
+  { id = 35, from = 4, text = "hintBurst", isForFights = true, isBasic = true, bringsSigns = true, signs = { "Field/Bursts" },
+    point = function(arrow, hud) return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 152, 54) end },
+  { id = 46, from = 5, text = "hintAuto", isForFights = true, isBasic = true, bringsSigns = true, signs = { "Drawer/Rate" },
+    isHeeded = function(battle) return battle.protagonist.shootCount > 0 end,
+    point = function(arrow, hud, battle) return battle.protagonist.aa.autoAttackOn and above(arrow, hud.clickRateLabel.SceneObject, 70, 230, 54) end },
   tab(3, 3), tab(4, 1), tab(5, 4),
   { id = 36, from = ChatStage, text = "hintChat", signs = { "Chat/Signs", "Drawer/Head/Fold", "Effects" }, point = function(arrow, hud, battle)
     return not foeInSight(battle) and above(arrow, Util.Child(hud.SceneObject, "Chat/Signs/Write"), 100, 100)
@@ -496,7 +500,8 @@ local function teach(screen)
 
   -- Its moment has gone before anybody could read it, and nobody has done it.
   local function isUnread(battle)
-    return last and last.id > 0 and not Player.guide[last.id] and Clock.Now - shownAt < Least and not alarm.Active and (battle.Land and battle.Land.Answers or 0) == answers
+    return last and last.id > 0 and not Player.guide[last.id] and Clock.Now - shownAt < Least and not alarm.Active
+      and (battle.Land and battle.Land.Answers or 0) == answers
   end
 
   -- Two orders are one too many: what is called out above is read first, unless it is now or never.
