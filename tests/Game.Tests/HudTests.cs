@@ -309,6 +309,42 @@ public class HudTests
         Assert.All(rows.Zip(rows.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 40f));
     }
 
+    /// <summary>Many strike two who stand side by side, and their blows add up.</summary>
+    [Theory]
+    [InlineData(0.05f)]
+    [InlineData(2.5f)]
+    public void EachNumberCanBeReadAsLongAsItIsSeen(float apart)
+    {
+        var field = new HudStage().Begin();
+        var random = new Random(3);
+        var foes = field.Battle.unitList.Where(static unit => !unit.isMyCamp).Take(2).ToArray();
+        var (frames, most) = (0, 0);
+        for (; frames < 600; frames++)
+        {
+            foes[1].transform.position = foes[0].position + new Vector3(0f, 0f, apart);
+            var type = new[] { DamageType.Physics, DamageType.Magic, DamageType.Real }[random.Next(3)];
+            var foe = foes[random.Next(2)];
+            if (frames % 3 == 0)
+                field.Hud.ShowDamageLabel(foe.MaxHP * (0.06 + random.NextDouble()) * 1000, foe.LabelPlace, (int)type, random.Next(3) == 0);
+            World.Frame();
+            var seen = field.Hud.damageNumRoot.Children.Select(static place => place.Get<DamageLabelUI>()!).Select(RoomOf).ToArray();
+            most = Math.Max(most, seen.Length);
+            foreach (var (i, one) in seen.Index())
+                foreach (var other in seen[..i])
+                    Assert.False(MathF.Min(one.Right, other.Right) - MathF.Max(one.Left, other.Left) > 4f && MathF.Min(one.Top, other.Top) - MathF.Max(one.Foot, other.Foot) > 4f,
+                        $"Frame {frames}: {one} lies on {other}");
+        }
+        Assert.True(most > 1, "There was nothing to read");
+
+        // Digits are as high as three quarters of their size.
+        static (string Text, float Left, float Right, float Foot, float Top) RoomOf(DamageLabelUI number)
+        {
+            var (place, size) = (number.Transform.LocalPosition, number.Transform.LocalScale.X);
+            var (wide, high) = (number.label.TextSize.X / 2f * size, number.label.ShownSize * 0.37f * size);
+            return (number.label.Text, place.X - wide - (number.criticalIcon.SceneObject.Active ? 40f * size : 0f), place.X + wide, place.Y - high, place.Y + high);
+        }
+    }
+
     [Fact]
     public void DropsLeaveTheChestOneByOne()
     {

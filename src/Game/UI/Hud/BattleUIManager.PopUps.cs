@@ -106,9 +106,10 @@ public sealed partial class BattleUIManager
         if (unit != null && !IsWorthTelling(unit, type, ref damage))
             return;
         var number = TakeFromPool(DamageLabelTemplate, damageNumRoot).Get<DamageLabelUI>()!;
-        var hidesFace = !Place(number.Transform, position, unit, criticaled ? 1.5f : 1f);
-        var weight = DamageLabelUI.WeightOf(damage, type, unit);
-        var inTheWay = numbers.FindAll(shown => unit == null ? shown.CoversWords(number.Transform.LocalPosition) : shown.Covers(number.Transform.LocalPosition));
+        number.Tell(damage, type, criticaled, unit);
+        var hidesFace = !Place(number, position, unit, criticaled ? 1.5f : 1f);
+        var weight = number.Weight;
+        var inTheWay = numbers.FindAll(shown => shown.Hides(number, number.Transform.LocalPosition));
         // Whole teams are healed at once: a few numbers tell it.
         var isGift = DamageLabelUI.IsGift(type);
         var around = numbers.FindAll(shown => shown.IsAGift == isGift);
@@ -116,7 +117,7 @@ public sealed partial class BattleUIManager
             inTheWay.Add(around.MinBy(static shown => shown.Weight)!);
         if (hidesFace || inTheWay.Exists(shown => shown.Weight > weight))
         {
-            GiveToPool(DamageLabelTemplate, number.SceneObject);
+            number.Release();
             if (unit != null && damage > 0)
                 untold[(unit, type)] = damage;
             return;
@@ -125,7 +126,7 @@ public sealed partial class BattleUIManager
             shown.MakeRoom();
         if (unit is { isMyCamp: false, isBoss: false } && damage > 0)
             unit.modelPoints?.Flash();
-        number.Init(damage, type, criticaled, unit);
+        number.Rise();
         numbers.Add(number);
         Remember(number, unit);
     }
@@ -158,12 +159,12 @@ public sealed partial class BattleUIManager
     /// Over the head, else beside or below the figure; on both sides of a boss; between two teams below the feet. Never behind what hangs at the top of the screen or stands at its
     /// bottom. Whether it leaves all faces free.
     /// </summary>
-    bool Place(Transform number, Vector3 position, BattleUnit? unit, float size = 1f)
+    bool Place(DamageLabelUI number, Vector3 position, BattleUnit? unit, float size)
     {
-        const float line = DamageLabelUI.Line, apart = DamageLabelUI.Apart, table = 480f;
+        const float line = DamageLabelUI.Line, table = 480f;
         // Who leads in the sky fills it up to the strip at the top.
         var isGreat = unit is { isBoss: true } || unit is { isMyCamp: false, modelPoints.Leads: true } && IsSky;
-        UIFollow.Place(number, unit?.modelPoints is not { } model ? position : IsArena ? model.Seen(SocketName.Root)
+        UIFollow.Place(number.Transform, unit?.modelPoints is not { } model ? position : IsArena ? model.Seen(SocketName.Root)
             : isGreat ? model.Seen(SocketName.Top) : model.OverHat, default);
         var side = numberCount++ % 2 == 0 ? 1f : -1f;
         var beside = unit == null ? 0f : side * (unit.bodyRadius * 34f * (unit.modelPoints?.Stature ?? 1f) + (isGreat ? 170f : 75f));
@@ -181,19 +182,19 @@ public sealed partial class BattleUIManager
             if (IsSky)
                 beside = side * (radius + 60f);
         }
+        var apart = MathF.Max(line, 2.2f * number.Half.Y);
         ReadOnlySpan<Vector2> ways = IsArena ? [new(0f, -2.2f * line), new(0f, -3.2f * line)]
             : unit == null ? [default, new(0f, -apart), new(0f, apart), new(0f, -2f * apart)]
-            : isGreat ? [new(beside, -low), new(-beside, -low), new(beside, -low - line), new(-beside, -low - line)]
+            : isGreat ? [new(beside, -low), new(-beside, -low), new(beside, -low - apart), new(-beside, -low - apart)]
             : [new(0f, 0.8f * line), new(beside, -2.2f * line), new(-beside, -2.2f * line), new(0f, -4f * line)];
         var highest = windowSize.Y / 2f - (bossRoot.Active ? 340f : 180f);
         var lowest = MathF.Min((IsArena ? 345f : 430f) - windowSize.Y / 2f, highest - 4f * line);
-        var start = number.LocalPosition with { Y = MathF.Min(number.LocalPosition.Y, highest) };
+        var start = WithinField(number.Transform.LocalPosition);
         var (best, least) = (start, double.MaxValue);
         foreach (var way in ways)
         {
-            var place = start + new Vector3(way, 0f);
-            place.Y = Math.Clamp(place.Y, lowest, highest);
-            var covered = numbers.FindAll(shown => unit == null ? shown.CoversWords(place) : shown.Covers(place));
+            var place = WithinField(start + new Vector3(way, 0f));
+            var covered = numbers.FindAll(shown => shown.Hides(number, place));
             var cost = unit != null && HidesFace(place, size) ? double.MaxValue : covered.Count == 0 ? -2 : covered.Max(static shown => shown.Weight);
             if (cost >= least)
                 continue;
@@ -201,8 +202,10 @@ public sealed partial class BattleUIManager
             if (cost == -2)
                 break;
         }
-        number.LocalPosition = best;
+        number.Transform.LocalPosition = best;
         return least < double.MaxValue;
+
+        Vector3 WithinField(Vector3 place) => number.InSight(place with { Y = Math.Clamp(place.Y, lowest, highest) });
     }
 
     bool HidesFace(Vector3 place, float size)
@@ -243,17 +246,56 @@ public sealed partial class BattleUIManager
         }
         LookAround();
         foreach (var number in numbers)
-            foreach (var (_, middle, radius, free) in faces)
-                if (free > 0f && number.Transform.LocalPosition is var place && place.Y > middle.Y - radius && place.Y < middle.Y + free)
+            foreach (var face in faces)
+                if (face.Free > 0f && number.Transform.LocalPosition is var place && IsBefore(place, number, face))
                 {
-                    var (room, farthest) = (radius + number.HalfWidth, UIRoot.ScreenSize.X / 2f - number.HalfWidth);
-                    if (MathF.Abs(place.X - middle.X) >= room)
-                        continue;
+                    var (room, farthest) = (face.Radius + number.Half.X, UIRoot.ScreenSize.X / 2f - number.Half.X);
                     // Nobody reads half a number: where there is no room beside him, it goes to his other side.
-                    var side = place.X < middle.X ? -room : room;
-                    var x = middle.X + (MathF.Abs(middle.X + side) > farthest ? -side : side);
+                    var side = place.X < face.Middle.X ? -room : room;
+                    var x = face.Middle.X + (MathF.Abs(face.Middle.X + side) > farthest ? -side : side);
                     number.Transform.LocalPosition = place with { X = MathF.Max(-farthest, MathF.Min(x, farthest)) };
                 }
+    }
+
+    bool HidesWhomOneSees(DamageLabelUI number, Vector3 place) =>
+        IsArena ? HidesFace(place, 1.5f) : faces.Exists(face => face.Free > 0f && IsBefore(place, number, face));
+
+    static bool IsBefore(Vector3 place, DamageLabelUI number, in (ModelPoints Whose, Vector3 Middle, float Radius, float Free) face) =>
+        place.Y > face.Middle.Y - face.Radius && place.Y < face.Middle.Y + face.Free && MathF.Abs(place.X - face.Middle.X) < face.Radius + number.Half.X;
+
+    /// <summary>
+    /// Numbers drift, grow, and give way to faces. Of two that would touch, the lesser one steps aside on the shortest way; where there is none, it goes.
+    /// </summary>
+    void KeepApart()
+    {
+        if (numbers.Count < 2 || !Battle.Exists())
+            return;
+        List<DamageLabelUI> kept = [];
+        foreach (var number in numbers.OrderByDescending(static number => number.Weight).ToArray())
+        {
+            if (kept.Find(one => one.Hides(number, number.Transform.LocalPosition)) is { } greater)
+            {
+                if (FindRoomBeside(greater, number) is not { } room)
+                {
+                    number.MakeRoom();
+                    continue;
+                }
+                number.Transform.LocalPosition = room;
+            }
+            kept.Add(number);
+        }
+
+        Vector3? FindRoomBeside(DamageLabelUI greater, DamageLabelUI number)
+        {
+            var (place, other, apart) = (number.Transform.LocalPosition, greater.Transform.LocalPosition, greater.ApartFrom(number));
+            ReadOnlySpan<Vector3> rooms = [place with { Y = other.Y + apart.Y }, place with { Y = other.Y - apart.Y }, place with { X = other.X - apart.X }, place with { X = other.X + apart.X }];
+            Vector3? nearest = null;
+            foreach (var room in rooms)
+                if ((nearest is not { } found || Vector3.Distance(room, place) < Vector3.Distance(found, place)) && MathF.Abs(room.X) + number.Half.X <= UIRoot.ScreenSize.X / 2f
+                    && !kept.Exists(one => one.Hides(number, room)) && !HidesWhomOneSees(number, room))
+                    nearest = room;
+            return nearest;
+        }
     }
 
     void LookAround()

@@ -116,6 +116,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
         AnswerTap();
         Hush();
         FreeFaces();
+        KeepApart();
         stagecraft?.Watch();
     }
 

@@ -14,8 +14,8 @@ public sealed class DamageLabelUI : Component
     /// <summary>From one number to the next below.</summary>
     public const float Line = 42f;
 
-    /// <summary>The same for words, wherever they drift.</summary>
-    public const float Apart = Line + 2f * Way;
+    /// <summary>Units of air around each.</summary>
+    const float Air = 3f, Hair = 0.01f;
 
     static readonly Vector4 cream = new(1f, 0.97f, 0.9f, 1f), ink = new(0.169f, 0.106f, 0.239f, 1f);
 
@@ -63,13 +63,15 @@ public sealed class DamageLabelUI : Component
     public bool Takes(BattleUnit whom, double damage, int kind) =>
         unit == whom && type == kind && (damage < 0 ? damage == sum : sum >= 0) && Clock.Now - begun <= ShareTime;
 
-    public bool Covers(Vector3 place) => IsWithin(place, 100f, Line * 0.9f);
+    /// <summary>How far the middles of two have to be apart, across or up, until both can be read.</summary>
+    public Vector2 ApartFrom(DamageLabelUI other) => Half + other.Half + new Vector2(Air);
 
-    /// <summary>Words on what was done are long, and may drift towards each other.</summary>
-    public bool CoversWords(Vector3 place) => IsDone ? IsWithin(place, 2f * HalfWidth + Way, Apart) : Covers(place);
-
-    bool IsWithin(Vector3 place, float aside, float above) =>
-        MathF.Abs(place.X - Transform.LocalPosition.X) < aside && MathF.Abs(place.Y - Transform.LocalPosition.Y) < above;
+    /// <summary>Whether the other one couldn't be read beside it in that place.</summary>
+    public bool Hides(DamageLabelUI other, Vector3 place)
+    {
+        var (apart, way) = (ApartFrom(other), Vector3.Abs(place - Transform.LocalPosition));
+        return way.X < apart.X - Hair && way.Y < apart.Y - Hair;
+    }
 
     /// <summary>Beside thousands nobody reads hundreds.</summary>
     public bool Dwarfs(double damage) => damage < sum * 0.25;
@@ -77,16 +79,22 @@ public sealed class DamageLabelUI : Component
     /// <summary>Whether it already tells what a blow did that struck many alike.</summary>
     public bool Tells(double damage, int kind) => type == kind && damage > 0 && Math.Abs(sum - damage) <= damage * 0.02 && Clock.Now - begun <= ShareTime;
 
-    public void Init(double damage, int kind, bool criticaled, BattleUnit? whom)
-    {
-        unit = whom;
-        Init(damage, kind, criticaled);
-    }
-
     public void Init(double damage, int kind, bool criticaled)
     {
-        (sum, criticalSum, type, begun) = (damage, criticaled ? Math.Max(1, damage) : 0, kind, (float)Clock.Now);
+        Tell(damage, kind, criticaled, null);
+        Rise();
+    }
+
+    /// <summary>What it says, and so how much room it needs.</summary>
+    public void Tell(double damage, int kind, bool criticaled, BattleUnit? whom)
+    {
+        (unit, sum, criticalSum, type, begun) = (whom, damage, criticaled ? Math.Max(1, damage) : 0, kind, (float)Clock.Now);
         Write();
+    }
+
+    /// <summary>From where it has been placed.</summary>
+    public void Rise()
+    {
         StayInSight();
         Drift();
     }
@@ -147,15 +155,18 @@ public sealed class DamageLabelUI : Component
 
     Vector3 Size => new(IsCritical ? 1.5f : 1f);
 
-    /// <summary>With the sign before it.</summary>
-    public float HalfWidth => (label.TextSize.X / 2f + (criticalIcon.SceneObject.Active ? 40f : 0f)) * Size.X;
+    /// <summary>Half of what it covers with the sign before it or the band behind it, when it swells.</summary>
+    public Vector2 Half => Swelling * Size.X * (band is { SceneObject.Active: true } ? new Vector2(band.Width, band.Height) / 2f
+        : new Vector2(label.TextSize.X / 2f + (criticalIcon.SceneObject.Active ? 40f : 0f), label.FontSize / 2f));
 
     /// <summary>Also when it has drifted away: nobody reads half a number.</summary>
-    void StayInSight()
+    public Vector3 InSight(Vector3 place)
     {
-        var furthest = MathF.Max(0f, UIRoot.ScreenSize.X / 2f - HalfWidth * Swelling - Way);
-        Transform.LocalPosition = Transform.LocalPosition with { X = Math.Clamp(Transform.LocalPosition.X, -furthest, furthest) };
+        var furthest = MathF.Max(0f, UIRoot.ScreenSize.X / 2f - Half.X - Way);
+        return place with { X = Math.Clamp(place.X, -furthest, furthest) };
     }
+
+    void StayInSight() => Transform.LocalPosition = InSight(Transform.LocalPosition);
 
     void Swell() => Tween.Scale(Transform, new Vector3(Size.X * Swelling), 0.1f).Loop(2, backAndForth: true).On(this);
 
