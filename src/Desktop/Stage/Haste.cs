@@ -79,6 +79,8 @@ sealed class Haste(Pictures pictures)
         var ahead = Vector2.Normalize(way[^1].Place - way[0].Place);
         var beside = new Vector2(-ahead.Y, ahead.X) * it.Tall;
         var palette = it.Figure.Text.Palette;
+        // Pointed where he came from.
+        var white = StagePainter.Inner(pictures.Get("white"));
         var main = ColourOf("main", one.Rim);
         var light = ColourOf("trim", Vector4.One);
         // It grows thin as he stands still again.
@@ -94,29 +96,12 @@ sealed class Haste(Pictures pictures)
                 continue;
             path[count++] = it.Place - new Vector2(0f, 0.45f * it.Tall) + beside * aside;
             var broad = width * it.Tall * left;
-            DrawStreak(path.AsSpan(0, count), broad + 2f * ink * it.Tall, StagePainter.Ink);
-            DrawStreak(path.AsSpan(0, count), broad, aside == 0f ? main : light);
+            Ribbon.Draw(white, path.AsSpan(0, count), broad + 2f * ink * it.Tall, StagePainter.Ink);
+            Ribbon.Draw(white, path.AsSpan(0, count), broad, aside == 0f ? main : light);
             if (aside == 0f)
-                DrawStreak(path.AsSpan(0, count), broad * 0.4f, light);
+                Ribbon.Draw(white, path.AsSpan(0, count), broad * 0.4f, light);
         }
 
         Vector4 ColourOf(string part, Vector4 usual) => palette.TryGetValue(part, out var colour) ? new Vector4(colour, 1f) : usual;
-    }
-
-    /// <summary>Pointed where he came from.</summary>
-    void DrawStreak(ReadOnlySpan<Vector2> way, float width, Vector4 colour)
-    {
-        var white = StagePainter.Inner(pictures.Get("white"));
-        Vector2 left = way[0], right = way[0];
-        for (var i = 1; i < way.Length; i++)
-        {
-            var ahead = way[i] - way[i - 1];
-            if (ahead.LengthSquared() < 0.01f)
-                continue;
-            ahead = Vector2.Normalize(ahead);
-            var half = new Vector2(-ahead.Y, ahead.X) * (width / 2f * i / (way.Length - 1));
-            SpriteBatch.Quad(white, left, right, way[i] + half, way[i] - half, colour, Paint.Silhouette);
-            (left, right) = (way[i] - half, way[i] + half);
-        }
     }
 }

@@ -178,10 +178,12 @@ sealed class Throws(Pictures pictures)
     /// <summary>White inside, then yellow, and a violet edge.</summary>
     void DrawLightning(ReadOnlySpan<Vector2> path, float width)
     {
-        DrawTrail(path, width + 8f, isEven: true, hasBarbs: false, StagePainter.Ink);
-        DrawTrail(path, width + 2f, isEven: true, hasBarbs: false, new Vector4(0.40f, 0.28f, 0.90f, 1f));
-        DrawTrail(path, width * 0.8f, isEven: true, hasBarbs: false, new Vector4(1f, 0.84f, 0.16f, 1f));
-        DrawTrail(path, width * 0.30f, isEven: true, hasBarbs: false, Vector4.One);
+        const float even = 1f;
+        var white = StagePainter.Inner(pictures.Get("white"));
+        Ribbon.Draw(white, path, width + 8f, StagePainter.Ink, even, isPointed: true);
+        Ribbon.Draw(white, path, width + 2f, new Vector4(0.40f, 0.28f, 0.90f, 1f), even, isPointed: true);
+        Ribbon.Draw(white, path, width * 0.8f, new Vector4(1f, 0.84f, 0.16f, 1f), even, isPointed: true);
+        Ribbon.Draw(white, path, width * 0.30f, Vector4.One, even, isPointed: true);
     }
 
     void TakeTurn(in Flight flight, float seconds)
@@ -236,39 +238,14 @@ sealed class Throws(Pictures pictures)
             DrawLightning(path, width * 1.3f);
             return;
         }
-        DrawTrail(path, width * 1.3f + 4f, isEven: false, it.IsHostile, StagePainter.Ink);
-        DrawTrail(path, width * 1.2f, isEven: false, it.IsHostile, side);
-        DrawTrail(path, width * 0.6f, isEven: false, hasBarbs: false, light);
-        if (head < 1f)
-            DrawBody(it.Element, path[steps], it.Size, it.Age * 700f);
-    }
-
-    /// <summary>Thin where it comes from, and pointed where it strikes; lightning is as broad in between.</summary>
-    void DrawTrail(ReadOnlySpan<Vector2> path, float width, bool isEven, bool hasBarbs, Vector4 colour)
-    {
+        // Thin where it comes from, and pointed where it strikes.
         const float thinnest = 0.4f;
         var white = StagePainter.Inner(pictures.Get("white"));
-        Vector2 left = path[0], right = path[0];
-        for (var i = 1; i < path.Length; i++)
-        {
-            var ahead = path[i] - path[i - 1];
-            if (ahead.LengthSquared() < 0.01f)
-                continue;
-            ahead = Vector2.Normalize(ahead);
-            var share = i == path.Length - 1 ? 0f : isEven ? 1f : MathF.Max(thinnest, (float)i / (path.Length - 2));
-            var half = new Vector2(-ahead.Y, ahead.X) * (width / 2f * share);
-            SpriteBatch.Quad(white, left, right, path[i] + half, path[i] - half, colour, Paint.Silhouette);
-            if (hasBarbs && !isEven && i % 2 == 0)
-            {
-                var (foot, back) = (path[i], ahead * half.Length());
-                Barb(half);
-                Barb(-half);
-
-                void Barb(Vector2 edge) => SpriteBatch.Wedge(white, (foot + edge * 0.8f, default), (foot + edge * 0.8f - back * 1.4f, default),
-                    (foot + edge * 2.1f - back * 2.2f, default), colour, Paint.Silhouette);
-            }
-            (left, right) = (path[i] - half, path[i] + half);
-        }
+        Ribbon.Draw(white, path, width * 1.3f + 4f, StagePainter.Ink, thinnest, isPointed: true, it.IsHostile);
+        Ribbon.Draw(white, path, width * 1.2f, side, thinnest, isPointed: true, it.IsHostile);
+        Ribbon.Draw(white, path, width * 0.6f, light, thinnest, isPointed: true);
+        if (head < 1f)
+            DrawBody(it.Element, path[steps], it.Size, it.Age * 700f);
     }
 
     /// <summary>White for a moment, then what bursts off.</summary>

@@ -1,0 +1,36 @@
+namespace Quillmark.Desktop;
+
+/// <summary>A band of one colour along a path, broadest where it ends: what somebody leaves behind him who moves fast, or what flies from one to another.</summary>
+static class Ribbon
+{
+    /// <summary>
+    /// How broad it begins is a share of its width: 0 for a point, 1 for one that is even. A pointed one ends in a point, too; barbs stand on both of its sides.
+    /// </summary>
+    public static void Draw(in Sprite white, ReadOnlySpan<Vector2> path, float width, Vector4 colour, float thinnest = 0f, bool isPointed = false, bool hasBarbs = false)
+    {
+        var (last, broadest) = (path.Length - 1, path.Length - (isPointed ? 2 : 1));
+        Vector2 left = path[0], right = path[0];
+        for (var i = 1; i <= last; i++)
+        {
+            var ahead = path[i] - path[i - 1];
+            if (ahead.LengthSquared() < 0.01f)
+                continue;
+            ahead = Vector2.Normalize(ahead);
+            var share = isPointed && i == last ? 0f : MathF.Max(thinnest, (float)i / broadest);
+            var half = new Vector2(-ahead.Y, ahead.X) * (width / 2f * share);
+            SpriteBatch.Quad(white, left, right, path[i] + half, path[i] - half, colour, Paint.Silhouette);
+            if (hasBarbs && i % 2 == 0)
+            {
+                DrawBarb(white, path[i], half, ahead * half.Length(), colour);
+                DrawBarb(white, path[i], -half, ahead * half.Length(), colour);
+            }
+            (left, right) = (path[i] - half, path[i] + half);
+        }
+    }
+
+    static void DrawBarb(in Sprite white, Vector2 middle, Vector2 edge, Vector2 back, Vector4 colour)
+    {
+        var foot = middle + edge * 0.8f;
+        SpriteBatch.Wedge(white, (foot, default), (foot - back * 1.4f, default), (middle + edge * 2.1f - back * 2.2f, default), colour, Paint.Silhouette);
+    }
+}
