@@ -418,9 +418,9 @@ sealed class Crowds
     {
         foreach (var (renderer, it) in standing)
         {
-            if (renderer is not FigureRenderer { IsCopy: true, Base: "base.friend", Clip: not Clip.Death } copy || OriginalOf(copy) is not { } original)
+            if (renderer is not FigureRenderer { IsCopy: true, Base: "base.friend", Clip: not Clip.Death } copy)
                 continue;
-            var middle = original.True + AsideOf(original.Who);
+            var (original, middle, height) = MidstOf(copy, it);
             if (!copies.TryGetValue(copy, out var number) || number < 0 || !Fits(number, kept: true))
             {
                 copies.Remove(copy);
@@ -431,13 +431,13 @@ sealed class Crowds
             }
             if (number < 0)
                 continue;
-            var wanted = (middle + around[number] * original.Height - it.Place) / unit;
+            var wanted = (middle + around[number] * height - it.Place) / unit;
             asides[copy] = asides.TryGetValue(copy, out var aside) ? aside + (wanted - aside) * speed : wanted;
 
             bool Fits(int number, bool kept)
             {
                 const float slim = 0.35f, tall = 1.1f, less = 0.6f;
-                var (foot, share) = (middle + around[number] * original.Height, kept ? less : 1f);
+                var (foot, share) = (middle + around[number] * height, kept ? less : 1f);
                 var half = new Vector2(slim, tall / 2f) * it.Height;
                 var body = foot - new Vector2(0f, half.Y);
                 if (body.X - half.X < corner.X + Signs * size.X || body.X + half.X > corner.X + size.X || body.Y - half.Y < corner.Y + Told * size.Y)
@@ -446,7 +446,7 @@ sealed class Crowds
                     if (Covers(there, its))
                         return false;
                 foreach (ref readonly var one in CollectionsMarshal.AsSpan(crowd))
-                    if ((one.IsFriend || one.Leads) && one.Who != original.Who && one.BodyAt(one.True + AsideOf(one.Who)) is var (there, its)
+                    if ((one.IsFriend || one.Leads) && one.Who != original && one.BodyAt(one.True + AsideOf(one.Who)) is var (there, its)
                         && Covers(there, one.Leads ? new Vector2(one.Breadth * slim, its.Y) : its))
                         return false;
                 return true;
@@ -456,12 +456,17 @@ sealed class Crowds
             }
         }
 
-        Fighter? OriginalOf(FigureRenderer copy)
+        // When he has fallen, they stand around the spot to which he has called them.
+        (Renderer? Original, Vector2 Middle, float Height) MidstOf(FigureRenderer copy, in StagePainter.Standing its)
         {
             foreach (ref readonly var one in CollectionsMarshal.AsSpan(crowd))
                 if (one.IsFriend && one.Who is FigureRenderer hero && hero.Seen == copy.Seen)
-                    return one;
-            return null;
+                    return (one.Who, one.True + AsideOf(one.Who), one.Height);
+            var (sum, count) = (Vector2.Zero, 0);
+            foreach (var (renderer, it) in standing)
+                if (renderer is FigureRenderer { IsCopy: true, Base: "base.friend", Clip: not Clip.Death } other && other.Seen == copy.Seen)
+                    (sum, count) = (sum + it.Place, count + 1);
+            return (null, sum / count, its.Height);
         }
     }
 
