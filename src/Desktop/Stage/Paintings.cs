@@ -388,11 +388,12 @@ sealed class Paintings : IDisposable
 
     Thing[] PropsOf(MapText map, int part)
     {
-        const float widest = 160f;
+        // A thing beside the painting may be out of sight, and its shadow in it.
+        var widest = 160f + MathF.Abs(map.Shadow.X) * Tallest;
         var origin = OriginOf(map, part);
         return [.. from prop in map.Props.Concat(Scatter(map))
             let foot = prop.Place + origin
-            where foot is { Y: > -Deepest and < Height + Tallest, X: > -widest and < Width + widest }
+            where foot.Y is > -Deepest and < Height + Tallest && foot.X > -widest && foot.X < Width + widest
             orderby foot.Y
             let figure = figures.Find(prop.Figure)
             where figure != null
@@ -444,7 +445,10 @@ sealed class Paintings : IDisposable
                 var angle = MathF.Atan2(-straight.X, straight.Y) / Space.DegToRad + (i - (count - 1) / 2f + 0.5f * Noise.At(i, 3, 7)) * spread;
                 var (sin, cos) = MathF.SinCos(angle * Space.DegToRad);
                 var size = new Vector2(50f + 100f * Noise.At(i, 1, 7), length * (0.8f + 0.4f * Noise.At(i, 2, 7)));
-                SpriteBatch.Draw(ray, view + (from + new Vector2(-sin, cos) * size.Y * 0.46f) * scale, size * scale / ray.Width, angle, new Vector4(colour, strength),
+                // Where they end on a wide ground, there is no edge.
+                var isOuter = i is 0 or count - 1;
+                size.X *= isOuter ? 2f : 1f;
+                SpriteBatch.Draw(ray, view + (from + new Vector2(-sin, cos) * size.Y * 0.46f) * scale, size * scale / ray.Width, angle, new Vector4(colour, isOuter ? 0.5f * strength : strength),
                     Desktop.Paint.Glow);
             }
         }

@@ -18,8 +18,10 @@ sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictu
     /// <summary>What is nearer than the fight.</summary>
     static readonly Vector4 shaded = new(0.42f, 0.40f, 0.58f, 1f);
 
-    /// <summary>By its place on the map, how far something near is in the picture.</summary>
+    /// <summary>By its place on the map, how much one sees of something near.</summary>
     readonly Dictionary<Vector2, float> nearness = [];
+
+    public void BeginFight() => nearness.Clear();
 
     /// <summary>The painting repeats. The corner is its own, the view's lies inside; passed is the way flown in pixels.</summary>
     public void DrawSky(MapText map, in Sprite painting, Vector2 corner, float zoom, float passed, Func<Vector2, Vector4> light)
@@ -55,7 +57,7 @@ sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictu
                 else if (figures.Find(name) is not { } figure)
                     continue;
                 else if (hides != null)
-                    DrawBefore(figure, place, foot, size * zoom, tint, hides);
+                    DrawBefore(figure, place, foot, size * zoom, tint, hides, returns: 0.015f);
                 else
                     Draw(figure, Clip.Idle, 0f, place.X % 50f - 25f, foot, size * zoom, tint, 0.3f * (1f - depth));
             }
@@ -74,27 +76,25 @@ sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictu
             {
                 var isLeft = place.X < width / 2f;
                 var foot = new Vector2(isLeft ? place.X * zoom : Screen.Width - (width - place.X) * zoom, view.Y + place.Y * zoom);
-                DrawBefore(figure, place, foot, size * zoom, shaded, hides);
+                // What stands still and comes again would draw all eyes.
+                DrawBefore(figure, place, foot, size * zoom, shaded, hides, returns: 0f);
             }
     }
 
-    /// <summary>It moves out of the picture as long as somebody fights behind it, and comes back more slowly.</summary>
-    void DrawBefore(Figure figure, Vector2 place, Vector2 foot, float size, Vector4 tint, Func<Vector4, bool> hides)
+    /// <summary>It fades as soon as somebody fights behind it, and comes back more slowly, if at all.</summary>
+    void DrawBefore(Figure figure, Vector2 place, Vector2 foot, float size, Vector4 tint, Func<Vector4, bool> hides, float returns)
     {
-        const float leaves = 0.06f, returns = 0.015f;
+        const float leaves = 0.06f;
         // Larger than any fighter: enlarged, it would be a blur.
         nearFigures.ReachSize(figure, size * Paintings.PixelsPerHeight);
         var sprite = nearFigures.Get(figure, Clip.Idle, 0f, 0f);
         var scale = size * Paintings.PixelsPerHeight / nearFigures.SizeOf(figure);
         var corner = foot - sprite.Anchor * scale;
-        var width = sprite.Width * scale;
-        var isHiding = hides(new Vector4(corner, corner.X + width, corner.Y + sprite.Height * scale));
+        var isHiding = hides(new Vector4(corner, corner.X + sprite.Width * scale, corner.Y + sprite.Height * scale));
         var share = nearness.GetValueOrDefault(place, isHiding ? 0f : 1f);
         nearness[place] = share = Math.Clamp(share + (isHiding ? -leaves : returns), 0f, 1f);
-        if (share == 0f)
-            return;
-        var aside = corner.X + width / 2f < Screen.Width / 2f ? -corner.X - width : Screen.Width - corner.X;
-        SpriteBatch.Draw(sprite, foot + new Vector2(aside * Pose.Smooth(1f, 0f, share), 0f), new Vector2(scale), 0f, tint);
+        if (share > 0f)
+            SpriteBatch.Draw(sprite, foot, new Vector2(scale), 0f, tint with { W = tint.W * share });
     }
 
     /// <summary>From where the air is full of colour it goes on to the painting's edge.</summary>

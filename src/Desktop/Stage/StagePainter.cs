@@ -171,6 +171,7 @@ sealed partial class StagePainter : IDisposable
         fury = new Fury(blows);
         gunfire = new Gunfire(blows, fury);
         aim = new AimMark(pictures);
+        scenery.BeginFight();
         (crowds, escorts, attention, limelight) = (new Crowds(), new Escorts(), new Attention(), new Limelight());
         foreach (var list in (IList[])[visible, casting, wanted, pending, cameras, apart])
             list.Clear();
