@@ -158,6 +158,7 @@ return {
     numberMagic = t("magic", "法术", "法術", "魔法", "마법", "магия", "büyü"),
     numberHealing = t("healing", "治疗", "治療", "回復", "치유", "лечение", "şifa"),
     numberPure = t("sure hit", "必中", "必中", "必中", "필중", "верный удар", "kesin vuruş"),
+    numberCritical = t("critical", "暴击", "暴擊", "会心", "치명타", "крит", "kritik"),
     enoughFor = t("Enough to raise {1}!", "足够强化{1}！", "足夠強化{1}！", "{1}を強化できる！", "{1} 강화 가능!", "Можно усилить: {1}!", "{1} için yeterli!"),
     greatSkill = t("Skill: {1}", "技能：{1}", "技能：{1}", "技：{1}", "기술: {1}", "Навык: {1}", "Yetenek: {1}"),
     yourPiece = t("your {1}", "{1}", "{1}", "{1}", "{1}", "{1}", "{1}"),
