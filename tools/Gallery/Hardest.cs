@@ -57,7 +57,7 @@ sealed class Hardest : IDisposable
         {
             game.StartWithFiles([]).LogIn("Ada");
             // He needs no hints any more.
-            game.Script("for hint = 31, 47 do TutorialManager.CheckTutorial(hint, true, nil) end");
+            game.Script("for hint = 31, 61 do TutorialManager.CheckTutorial(hint, true, nil) end");
             Bot.Advance(game, number);
             players[number] = files = game.EndWithFiles();
         }

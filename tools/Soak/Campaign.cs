@@ -56,7 +56,7 @@ static class Campaign
         // Whoever starts it writes no name.
         game.LogIn("");
         Bot.Advance(game, stage, isCurious: true);
-        game.Script("for lesson = 1, 60 do TutorialManager.CheckTutorial(lesson, true) end");
+        game.Script("for lesson = 1, 61 do TutorialManager.CheckTutorial(lesson, true) end");
         Bot.Fit(game);
         game.StopServices();
         Directory.CreateDirectory(folder + "/Service");

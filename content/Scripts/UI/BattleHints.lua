@@ -679,11 +679,11 @@ end
 
 -- In the other battles one's part is told once, by who fights (to nine heroes BattleTeam does it): small, and until a finger does it. Who moves has to hold the field for a while: a tap
 -- is only a step.
-local parts = { alone = { id = 39, text = "helpShoot" }, beside = { id = 40, text = "helpFly", held = .3 } }
+local parts = { alone = { id = 39, text = "helpShoot" }, beside = { id = 40, text = "helpFly", held = .3 }, hunt = { id = 60, text = "helpChase" }, guildHunt = { id = 61, text = "helpAim" } }
 local onFoot = { id = 47, text = "helpWalk", held = .3 }
 
 local function tellPart(screen)
-  local part, sign = parts[Battles.Current().team], screen:Find("Moments/Hint")
+  local part, sign = parts[Battles.Current().mode] or parts[Battles.Current().team], screen:Find("Moments/Hint")
   if part == parts.beside and not ModeRules.Current.GroundMoves then
     part = onFoot
   end

@@ -271,7 +271,7 @@ function BattleHud:Foot()
 end
 
 -- What the help tells, by who fights, or by the battle. Nine heroes need none. Where the ground stands still, one walks.
-local help = { guildHunt = "Aim Card Hold Keys", wall = "Shoot Card Hold Raise Keys", alone = "Shoot Card Hold Keys", beside = "Fly FewKeys", nine = "" }
+local help = { hunt = "Chase Card Hold Keys", guildHunt = "Aim Card Hold Keys", wall = "Shoot Card Hold Raise Keys", alone = "Shoot Card Hold Keys", beside = "Fly FewKeys", nine = "" }
 
 local Paper, Head, Foot, LineHeight, SignHeight, CardHeight = "Explain/Container/Paper", 190, 40, 112, 84, 130
 
@@ -291,7 +291,7 @@ function BattleHud:ShowHelp()
   local commander = BattleManager.Instance and BattleManager.Instance.protagonist
   local cannon = self:Find("Drawer/Guns").Active and commander and commander.cannon
   lines = cannon and cannon.canUse and lines or lines:gsub("%f[%a]Keys", "CardKeys"):gsub("FewKeys", "PauseKey")
-  for _, name in ipairs { "Shoot", "Aim", "Fly", "Walk", "Card", "Hold", "Raise", "Keys", "CardKeys", "FewKeys", "PauseKey" } do
+  for _, name in ipairs { "Shoot", "Aim", "Chase", "Fly", "Walk", "Card", "Hold", "Raise", "Keys", "CardKeys", "FewKeys", "PauseKey" } do
     local isTold = lines:find("%f[%a]" .. name .. "%f[%A]") ~= nil and (name ~= "Raise" or self:Find("Drawer/Base/Lists").Active)
     self:Find(Paper .. "/Lines/" .. name).Active = isTold
     count = count + (isTold and 1 or 0)

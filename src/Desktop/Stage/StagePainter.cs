@@ -753,6 +753,9 @@ sealed partial class StagePainter : IDisposable
             // In the light of his entrance nobody and nothing on the field lies on a boss.
             else if (Moment.Spot > 0f && rival != null && renderer is FigureRenderer { Leads: true, IsRival: true } or FigureRenderer { IsToTap: true })
                 visible.Add((renderer.RenderQueue * 1e5 + ToPixels(camera, renderer.PositionAt(blend)).Y + (renderer is FigureRenderer { Leads: true } ? 3 * Screen.Height : 0), renderer, WholeField));
+            // Into whatever he is about to run, the blow is still seen on him alone.
+            else if (impact.Shown is { On.IsRival: true } && rival is { } suffering && renderer is FigureRenderer { IsRooted: true, IsRipe: false } && standing.TryGetValue(renderer, out var bush))
+                visible.Add((renderer.RenderQueue * 1e5 + MathF.Min(bush.Place.Y, BeforeOthers(suffering) - 1f), renderer, WholeField));
             // What a tap counts on now stands before the crowd.
             else if (renderer is FigureRenderer { IsRipe: true, SortingOrder: >= 0, Clip: not Clip.Death })
                 visible.Add((order + ToPixels(camera, renderer.PositionAt(blend)).Y + 2 * Screen.Height, renderer, WholeField));

@@ -188,6 +188,9 @@ public sealed class FigureRenderer : Renderer
     /// <summary>How flat it is pressed, as a share of its height; below 0 it stretches.</summary>
     [RunTime] public float Press { get; set; }
 
+    /// <summary>It is part of the ground: a great blow is seen before it, even while it waits for a tap.</summary>
+    [RunTime] public bool IsRooted { get; set; }
+
     /// <summary>Degrees by which it leans to the right.</summary>
     [RunTime] public float Spin { get; set; }
 
@@ -201,7 +204,7 @@ public sealed class FigureRenderer : Renderer
     {
         base.OnEnabled();
         (IsBroken, Aside, Stature, Leads, Side, Depth, Press, Lift, Spin) = (false, default, 1f, false, 0f, 0f, 0f, 0f, 0f);
-        (Nearness, Escorts, Guest, Fury) = (1f, null, null, null);
+        (Nearness, Escorts, Guest, Fury, IsRooted) = (1f, null, null, null, false);
         (Costume, Foe, Mouthful, Casting, Blow, IsAimedAt, IsRipe, IsSought, FiresAlong) = (null, null, null, 0, null, false, false, false, 0f);
     }
 

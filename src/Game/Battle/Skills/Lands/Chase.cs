@@ -68,7 +68,11 @@ public sealed class UnitSkill4050 : Land
     protected override void Begin()
     {
         foreach (var place in places)
+        {
             thickets.Add(Put(id, place));
+            if (thickets[^1].modelPoints?.Figure is { } figure)
+                figure.IsRooted = true;
+        }
         On(Ev.TimeUpdate, Go);
         WhenCovered(thickets, static thicket => thicket, Search);
         // Once it has fallen, no net hangs in the air.
