@@ -118,6 +118,14 @@ sealed class Blows(Pictures pictures)
             return;
         }
         var (ahead, turn) = (way / far, MathF.Atan2(way.Y, way.X) * Space.RadToDeg);
+        // Three at once have tails of their own, which go back to the muzzle.
+        if (matter == Fury.Matter)
+        {
+            if (age is { } struck)
+                DrawHit(to, clear * Screen.Height, matter, struck, seconds * 40f);
+            Draw(Get("missile", matter), to + ahead * (inside * length), new Vector2(far, broad * MathF.Min(longest, far)), turn, new Vector2(tip, 0.5f), 1f);
+            return;
+        }
         // What has an upper side keeps it, to whichever side it flies. Where it strikes it is slim: on both sides of it one sees whom it has struck, with both his legs.
         var upright = (way.X < -MathF.Abs(way.Y) ? -broad : broad) * (age == null ? 1f : slim);
         var isSeen = length > least * Screen.Height;

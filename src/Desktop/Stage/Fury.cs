@@ -11,9 +11,8 @@ sealed class Fury(Blows blows)
     /// <summary>Seconds of its beginning, and of its smoke.</summary>
     const float Flares = 0.5f, Smokes = 0.8f;
 
-    /// <summary>Shots that one sees leave the gun in a second, and how many of them are on their way.</summary>
-    const float Pace = 6f;
-    const int Flying = 3;
+    /// <summary>Shots that one sees leave the gun in a second, and how far one is behind the other at least, in heights of the picture.</summary>
+    const float Pace = 6f, Apart = 0.2f;
 
     /// <summary>How far the last shot still pushes him back, from 1 to 0.</summary>
     public static float Kick(float seconds) => 1f - Pose.Smooth(0f, 1f, seconds * Pace % 1f);
@@ -33,15 +32,15 @@ sealed class Fury(Blows blows)
         blows.DrawFlash(foot, foot + new Vector2(0.12f * lick, -1f), size * (1f + 0.05f * lick), Matter);
     }
 
-    /// <summary>At his muzzle, before everybody.</summary>
+    /// <summary>At his muzzle, before everybody; but one sees that it comes out of a gun.</summary>
     public void DrawBefore(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
-        const float first = 0.16f, each = 0.1f, cloud = 0.075f, rises = 0.1f, aside = 0.025f;
+        const float first = 0.08f, each = 0.03f, inside = 0.17f, cloud = 0.075f, rises = 0.1f, aside = 0.025f;
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Fury: var (burns, age) } gunner && it.Figure.Text.Attack == "gun")
             {
-                if (burns)
-                    blows.DrawFlash(it.Muzzle, it.Muzzle + it.Barrel.Ahead, Screen.Height * (each * Kick(seconds) + first * MathF.Exp(-8f * age)), Matter);
+                if (burns && Screen.Height * (each * (1f + Kick(seconds)) + first * MathF.Exp(-8f * age)) is var size)
+                    blows.DrawFlash(it.Muzzle + it.Barrel.Ahead * (inside * size), it.Muzzle + it.Barrel.Ahead * size, size, Matter);
                 // A rival's smoke has its own sign.
                 else if (age < Smokes && !gunner.IsRival)
                     for (var i = 0; i < 3; i++)
@@ -51,14 +50,18 @@ sealed class Fury(Blows blows)
             }
     }
 
-    /// <summary>One ball after the other, up to where they strike.</summary>
+    /// <summary>Three balls at once, and the next three behind them, up to where they strike; between them one sees the field. They grow out of the muzzle.</summary>
     public void DrawVolley(Vector2 from, Vector2 to, float seconds)
     {
-        const float length = 0.085f, near = 0.1f, spark = 0.05f;
+        const float length = 0.1f, spark = 0.045f;
         var way = to - from;
-        for (var i = 0; i < Flying; i++)
-            if ((seconds * Pace + i) % Flying / Flying is > near and var share)
-                blows.DrawBall(from + way * share, way, length * Screen.Height, Matter);
+        var far = way.Length();
+        var flying = Math.Max(1, (int)(far / (Apart * Screen.Height)));
+        for (var i = 0; i < flying; i++)
+        {
+            var share = (seconds * Pace + i) % flying / flying;
+            blows.DrawBall(from + way * share, way, MathF.Min(length * Screen.Height, share * far), Matter);
+        }
         blows.DrawHit(to, spark * Screen.Height * Kick(seconds), Matter, 0f);
     }
 }

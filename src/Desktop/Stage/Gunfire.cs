@@ -292,14 +292,14 @@ sealed class Gunfire(Blows blows, Fury fury)
     /// <summary>How far whoever is in his burst has last been seen to shoot, and when.</summary>
     readonly Dictionary<FigureRenderer, (float Far, float At)> lines = [];
 
-    /// <summary>In a burst there is no pause between two shots.</summary>
+    /// <summary>In a burst there is no pause between two shots. A great blow has its own.</summary>
     void DrawVolleys(Dictionary<Renderer, StagePainter.Standing> standing)
     {
         const float pause = 0.9f;
         foreach (var (gunner, (far, at)) in lines)
             if (!gunner.Rages || !standing.TryGetValue(gunner, out var it) || now < at || now > at + pause)
                 lines.Remove(gunner);
-            else
+            else if (blow?.By != gunner)
             {
                 // Whoever leads has moved meanwhile: none of them flies into his face.
                 var to = it.Muzzle + it.Barrel.Ahead * far;
@@ -310,11 +310,15 @@ sealed class Gunfire(Blows blows, Fury fury)
     /// <summary>In the sky one looks at the two of them: there it is smaller.</summary>
     void DrawMissile(FigureRenderer gunner, Vector2 from, Vector2 to, float share, float? age = null, bool isInTheSky = false, bool forks = true)
     {
-        const float longest = 0.17f, aloft = 0.8f, raging = 1.3f;
+        const float longest = 0.17f, aloft = 0.8f;
         var length = longest * Screen.Height * share * (isInTheSky ? aloft : 1f);
         if (gunner.Rages)
-            // Where it strikes, a larger one would hide a face.
-            (length, lines[gunner]) = (age == null ? length * raging : length, (Vector2.Distance(from, to), now));
+        {
+            // As far as to whom he shoots at, however far this one has come.
+            lines[gunner] = (Vector2.Distance(from, age == null && TargetOf(gunner) is { } target ? target : to), now);
+            if (age == null)
+                return;
+        }
         blows.DrawMissile(from, to, length, PowderOf(gunner.Element, gunner), now, age, forks);
     }
 

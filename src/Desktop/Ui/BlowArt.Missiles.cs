@@ -17,6 +17,7 @@ static partial class BlowArt
             case "dark" or "soul": DrawHair(svg, of); break;
             case "earth" or "autumn": DrawBoulder(svg, of); break;
             case "steel" or "flint": DrawBomb(svg, of); break;
+            case "fury": DrawThree(svg, of); break;
             default: DrawFireball(svg, of); break;
         }
     }
@@ -38,6 +39,33 @@ static partial class BlowArt
             }
             svg.Append("</g>");
         }
+    }
+
+    /// <summary>Three balls at once: one can count them, and sees whom they strike between them.</summary>
+    static void DrawThree(StringBuilder svg, in Matter of)
+    {
+        const float thick = 9f;
+        foreach (var (head, size, tail) in ((Vector2, float, float)[])[(new(170f, 21f), 15f, 138f), (new(170f, 107f), 15f, 138f), (new(222f, 64f), 19f, 208f)])
+            // Without a white-hot core: that would outshine whom they strike.
+            foreach (var (length, broad, colour, line) in Layers(of)[..4])
+            {
+                var (round, far) = (size * broad, tail * length);
+                Begin(svg, colour, line > 0f ? thick : 0f);
+                svg.Append("<path d='");
+                Add(svg, 'M', head + new Vector2(0f, -round));
+                // Around its head, to the flame that is torn off below, and to the tip of its tail.
+                foreach (var (a, b, to) in ((Vector2, Vector2, Vector2)[])
+                    [(new(1.3f * round, -round), new(1.3f * round, round), new(0f, round)),
+                    (new(-0.35f * far, 1.05f * round), new(-0.5f * far, 0.2f * round), new(-0.72f * far, 0.75f * round)),
+                    (new(-0.66f * far, 0.1f * round), new(-0.85f * far, 0f), new(-far, -0.1f * round)),
+                    (new(-0.75f * far, -0.35f * round), new(-0.6f * far, -0.9f * round), new(0f, -round))])
+                {
+                    Add(svg, 'C', head + a);
+                    Add(svg, ' ', head + b);
+                    Add(svg, ' ', head + to);
+                }
+                svg.Append("Z'/></g>");
+            }
     }
 
     /// <summary>One long crystal, and splinters that fly with it; each is lit from above.</summary>
