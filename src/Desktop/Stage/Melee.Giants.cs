@@ -40,6 +40,12 @@ sealed partial class Melee
     readonly bool[] isBarred = new bool[3];
     readonly List<(Vector2 Place, Joint Joint)> body = [], others = [];
 
+    /// <summary>How much of the way to the giant's head nobody bars the farthest, who is behind all others; 0 if it is too short to show what flies there.</summary>
+    float? clear;
+
+    /// <summary>What flies to the giant in this picture.</summary>
+    readonly List<(Vector2 From, Vector2 To)> shots = [];
+
     /// <summary>Of the giant's face, which no weapon hides.</summary>
     readonly List<Vector2> features = [];
 
@@ -89,9 +95,11 @@ sealed partial class Melee
     Act Besiege(FigureRenderer one, int number)
     {
         const float drawn = 0.2f, struck = 0.5f, eager = 0.4f, pace = 4f, bounce = 0.06f;
-        if (number == Farthest && (isBarred[number] || !Order[..2].Contains(number)) && figureOf(one) is { Text.HasBow: false })
+        // With their leader all of them strike: one looks there, and nobody stands idle behind him.
+        var strikes = isWithLeader || Order[..2].Contains(number);
+        if (number == Farthest && (isBarred[number] && !isWithLeader || !strikes) && figureOf(one) is { Text.HasBow: false })
             return new Act(Clip.Win, bounce * (1f + MathF.Sin(2f * pace * time)), number);
-        return Order[..2].Contains(number)
+        return strikes
             ? new Act(Clip.Plunge, Pose.Keys(turn.Age, 0f, struck, Begun, drawn, Swing, drawn, Meet, struck), number, null, Force)
             : new Act(Clip.Plunge, struck, number, null, eager * (1f + MathF.Sin(pace * time + 2f * number)));
     }
@@ -99,7 +107,7 @@ sealed partial class Melee
     /// <summary>He throws himself at the giant so that what he holds points at his head, wherever he stands, and his body stays where it is.</summary>
     static StagePainter.Standing Dive(FigureRenderer one, in StagePainter.Standing it, in Act act, in StagePainter.Standing giant)
     {
-        const float least = -12f, most = 30f, high = 0.06f, phase = 0.5f, apart = 0.12f;
+        const float least = -12f, most = 30f, high = 0.06f, phase = 0.5f, apart = 0.12f, between = 0.8f;
         if (it.Cache == null || !HasHands(it))
             return Leap(one, it, act);
         var yaw = it.Pose.Yaw;
@@ -113,6 +121,9 @@ sealed partial class Melee
         var turned = MathF.IEEERemainder((MathF.Atan2(wanted.Y, wanted.X) - MathF.Atan2(own.Y, own.X)) / Space.DegToRad, 360f);
         var moved = it with { Lean = one.Side * Math.Clamp(one.Side * turned, least, most) };
         var way = it.Middle - moved.Middle - new Vector2(0f, high * it.Height * act.Force);
+        // Between those before the farthest there is room for his weapon, but not beside it.
+        if (act.Number == Farthest)
+            way.X -= between * (Gunfire.TipOf(moved).X + way.X - it.Middle.X);
         return moved with { Place = it.Place + way, Air = MathF.Max(0f, -way.Y) };
     }
 
@@ -175,14 +186,14 @@ sealed partial class Melee
     static Vector2 HeadOf(in StagePainter.Standing it) =>
         Duel.On(it, it.Cache!.CrestOf(it.Figure, it.Pose.Clip, it.Pose.Phase, it.Pose.Yaw) * it.Height);
 
-    /// <summary>Before all of them: what flies to the giant, from two at a time.</summary>
+    /// <summary>Before all of them: what flies to the giant, from two at a time, or with their leader's blow from all.</summary>
     public void DrawShot(Dictionary<Renderer, StagePainter.Standing> standing)
     {
         const float star = 0.2f, onEdge = 0.025f, thinnest = 0.6f, there = 0.35f;
         var strength = Force;
         if (Giant == null || isWaiting || turn.Age < Meet || strength < thinnest || rival is not { Cache: not null } giant)
             return;
-        (Vector2 From, Vector2 To)? first = null;
+        shots.Clear();
         foreach (var number in Order)
         {
             if (besiegers[number] is not { } by || !standing.TryGetValue(by, out var it))
@@ -197,8 +208,10 @@ sealed partial class Melee
                     blows.DrawMark("hit", from, by.Side, star * it.Height, MatterOf(by), turn.Age - Meet, strength);
                 continue;
             }
-            var point = aims[number] ??= Choose(giant, by, it, from, first, standing);
+            var point = aims[number] ??= Choose(giant, by, it, from, standing);
             isBarred[number] = point < 0;
+            if (point < 0 && strikes && isWithLeader && number == Farthest && (clear ??= ClearWay(giant, by, from, standing)) is > 0f and var far)
+                Draw(by, it, from, Vector2.Lerp(from, HeadOf(giant), far * MathF.Min(1f, (turn.Age - Meet) / Flight)), strength);
             if (point < 0 || !strikes)
                 continue;
             // What bursts there lies on his outline.
@@ -207,9 +220,9 @@ sealed partial class Melee
             Draw(by, it, from, Vector2.Lerp(from, to, flown), strength);
             if (flown >= 1f)
                 blows.DrawMark("hit", to, to.X < from.X ? -1f : 1f, star * it.Height, MatterOf(by), MathF.Max(0f, turn.Age - Meet - Flight), strength);
-            if (first != null)
+            shots.Add((from, to));
+            if (shots.Count == 2 && !isWithLeader)
                 return;
-            first = (from, to);
         }
 
         void Draw(FigureRenderer one, in StagePainter.Standing it, Vector2 from, Vector2 tip, float force)
@@ -225,6 +238,29 @@ sealed partial class Melee
         }
     }
 
+    /// <summary>Up to the weapons of those before him: what he has shot is seen on its way.</summary>
+    float ClearWay(in StagePainter.Standing giant, FigureRenderer by, Vector2 from, Dictionary<Renderer, StagePainter.Standing> standing)
+    {
+        const float air = 0.13f, shortest = 0.3f;
+        const int steps = 24;
+        List<Vector2> things = [];
+        foreach (var friend in besiegers)
+            if (friend != null && friend != by && standing.TryGetValue(friend, out var it) && it is { Cache: { } cache, Pose: var (clip, phase, yaw) })
+            {
+                cache.PointsOf(it.Figure, clip, phase, yaw, others);
+                foreach (var (place, _) in others)
+                    things.Add(Duel.On(it, place * it.Height));
+                things.Add(Gunfire.TipOf(it));
+            }
+        foreach (var (begin, end) in shots)
+            things.AddRange([begin, (begin + end) / 2f, end]);
+        var (head, least) = (HeadOf(giant), air * giant.Tall);
+        for (var i = 1; i <= steps; i++)
+            if (things.Exists(thing => Vector2.Distance(thing, Vector2.Lerp(from, head, i / (float)steps)) < least))
+                return (i - 1f) / steps is > shortest and var share ? share : 0f;
+        return 1f;
+    }
+
     /// <summary>Where the giant's body is now. What has been chosen holds until somebody else's turn, or until he stands otherwise.</summary>
     void TakeAim(in StagePainter.Standing giant)
     {
@@ -236,6 +272,7 @@ sealed partial class Melee
         {
             Array.Clear(aims);
             Array.Clear(contacts);
+            clear = null;
         }
         aimed = now;
     }
@@ -252,7 +289,7 @@ sealed partial class Melee
     /// over nothing of him, nor of anybody around him, nor over another shot. Whose weapon is nearly there leaves it to the others: a stub looks like nothing. What
     /// bursts there leaves his face free, before and below which only the leader strikes him. -1 if there is none.
     /// </summary>
-    int Choose(in StagePainter.Standing giant, FigureRenderer by, in StagePainter.Standing his, Vector2 from, (Vector2 From, Vector2 To)? other, Dictionary<Renderer, StagePainter.Standing> standing)
+    int Choose(in StagePainter.Standing giant, FigureRenderer by, in StagePainter.Standing his, Vector2 from, Dictionary<Renderer, StagePainter.Standing> standing)
     {
         const float near = 0.05f, thin = 0.045f, burst = 0.14f, around = 0.12f, steep = 0.06f;
         const int steps = 16;
@@ -267,8 +304,9 @@ sealed partial class Melee
             if (friend != null && friend != by && standing.TryGetValue(friend, out var it))
                 Avoid(it);
         var middle = face.Count == 0 ? HeadOf(giant) : face.Aggregate(static (sum, place) => sum + place) / face.Count;
-        for (var i = 0; i <= steps && other is var (begin, end); i++)
-            face.Add(Vector2.Lerp(begin, end, i / (float)steps));
+        foreach (var (begin, end) in shots)
+            for (var i = 0; i <= steps; i++)
+                face.Add(Vector2.Lerp(begin, end, i / (float)steps));
         // Where somebody's weapon lies on him, no shot strikes.
         foreach (var contact in contacts)
             if (contact is >= 0 and var taken)
