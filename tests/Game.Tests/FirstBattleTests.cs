@@ -57,6 +57,48 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Neither the locks on the door that he holds, nor a sign that answers a tap, nor his own name.</summary>
+    [Fact]
+    public void ABossSpeaksBesideWhatOneTaps()
+    {
+        var (hud, spoken) = ((BattleUIManager)BattleUIManager.Instance!, 0);
+        BattleManager.Instance.StartSummonBoss();
+        game.Until(static () => BattleManager.Instance.Land!.Advice != null && BattleManager.Instance.Land.ToTap.Any(), "he has the door");
+        const string line = "This door was here before you, and so was I.";
+        hud.BossTalk(line, 30f);
+        var words = hud.bossTalkRoot.Get<Widget>()!;
+        game.Until(() => words.Transform.LocalScale != Vector3.Zero, "he is seen");
+        // Where he would speak a sign stands by now, and another one on his other side.
+        UIFollow.Place(words.Transform, hud.bossTalkLastPos, Vector3.Zero);
+        var mouth = words.Transform.LocalPosition;
+        hud.UpdateBossTalkInfo();
+        var place = words.Transform.LocalPosition;
+        foreach (var x in (float[])[place.X, 2f * mouth.X - place.X])
+        {
+            var sign = new SceneObject("Sign") { Layer = words.SceneObject.Layer };
+            sign.Transform.SetParent(words.Transform.Parent, false);
+            sign.Transform.LocalPosition = place with { X = x };
+            (sign.Add<Widget>().Width, sign.Get<Widget>()!.Height) = (90, 90);
+            sign.Add<TouchArea>();
+            sign.Add<Button>();
+        }
+        hud.BossTalk(line, 30f);
+        for (var frame = 0; frame < 200 && hud.bossTalkRoot.Active; frame++)
+        {
+            World.Frame();
+            if (words.Transform.LocalScale == Vector3.Zero)
+                continue;
+            spoken++;
+            Assert.DoesNotContain(BattleManager.Instance.Land!.ToTap, thing => words.Contains(UIRoot.FromWorld(
+                Vector3.Lerp(thing.modelPoints!.Seen(SocketName.Root), thing.modelPoints.Seen(SocketName.Top), 0.5f))));
+            Assert.DoesNotContain(hud.SceneObject.GetAllInChildren<Button>(), button => button.Get<Widget>() is { Height: < 200 } sign
+                && words.Contains(sign.Transform.TransformPoint(sign.LocalCenter)));
+            Assert.False(words.Contains(hud.bossNameLabel.Transform.Position));
+        }
+        Assert.True(spoken > 50, $"{spoken}");
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void TheFirstBattleIsAGunAndACardAndTheNextOneShowsMore()
     {

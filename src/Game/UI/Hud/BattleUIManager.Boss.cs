@@ -11,6 +11,17 @@ public sealed partial class BattleUIManager
 
     /// <summary>So long at most, what a boss has to say waits for him.</summary>
     float bossTalkPatience, bossTalkHeight;
+
+    /// <summary>A boss's words lie below the upper strip and what is called out there.</summary>
+    const float BelowSigns = 208f;
+
+    /// <summary>What they may not hide, in their parent's units: signs that can be tapped, then what waits for a shot on the field.</summary>
+    readonly List<(Vector2 Min, Vector2 Max)> kept = [];
+    int keptSigns;
+
+    /// <summary>Where they are, seen from his mouth: left or right of it, and so many of their own heights up.</summary>
+    float bossTalkSide, bossTalkStep;
+
     [RunTime] public Vector3 bossTalkLastPos;
     [RunTime] public ActionTI? WarningOverATI;
     [RunTime] public double totalDamage;
@@ -135,6 +146,7 @@ public sealed partial class BattleUIManager
         var bubble = bossTalkRoot.Get<Widget>()!;
         (bubble.Width, bubble.Height) = ((int)bossTalkLabel.TextSize.X + 48, (int)bossTalkLabel.TextSize.Y + 54);
         (bossTalkRestTime, bossTalkPatience) = (time, 5f);
+        FindSigns(bossTalkRoot.Transform);
         // Not for a single picture where somebody else has spoken.
         UpdateBossTalkInfo();
     }
@@ -145,7 +157,8 @@ public sealed partial class BattleUIManager
         const float mouth = 0.75f, cheek = 0.5f, overHead = 0.5f;
         if (!bossTalkRoot.Active)
             return;
-        var waits = boss is { IsDead: false } && Battle is { Rules.IsArena: false } && !Outlook.IsInSight(boss)
+        // Above an open list the fight waits, and so do his words.
+        var waits = IsListOpen || boss is { IsDead: false } && Battle is { Rules.IsArena: false } && !Outlook.IsInSight(boss)
             && (bossTalkPatience -= Clock.Delta) > 0f;
         bossTalkRoot.Transform.LocalScale = waits ? Vector3.Zero : Vector3.One;
         if (waits)
@@ -169,24 +182,80 @@ public sealed partial class BattleUIManager
         }
         // Beside his head, where there is more room, and below his name; over it where he strikes at a team.
         UIFollow.Place(place, bossTalkLastPos, new Vector3(0f, bubble.Height / 2f + (IsArena ? overHead * bossTalkHeight : 0f), 0f));
-        var side = place.LocalPosition.X > 0f ? -1f : 1f;
-        if (Battle?.Land?.Thing is { modelPoints.Figure.IsToTap: true } thing)
+        var mouthAt = place.LocalPosition;
+        var said = new Vector2(bubble.Width, bubble.Height);
+        FindWhatWaits(place);
+        (bossTalkSide, bossTalkStep) = FreePlace(mouthAt, said, cheek * bossTalkHeight);
+        bubble.SpriteName = bossTalkSide > 0f ? "bubble.left" : "bubble.right";
+        place.LocalPosition = new Vector3(PlaceBeside(mouthAt, said, cheek * bossTalkHeight, bossTalkSide, bossTalkStep).Place, 0f);
+    }
+
+    /// <summary>They stay where they are while he speaks.</summary>
+    void FindSigns(Transform words)
+    {
+        kept.Clear();
+        foreach (var area in SceneObject.GetAllInChildren<TouchArea>())
+            if (area.Get<Widget>() is { } sign && sign.Height < windowSize.Y / 4f)
+            {
+                var middle = words.Parent!.InverseTransformPoint(sign.Transform.TransformPoint(sign.LocalCenter));
+                var half = new Vector2(MathF.Max(sign.Width, area.Size.X), MathF.Max(sign.Height, area.Size.Y)) / 2f;
+                kept.Add((new Vector2(middle.X, middle.Y) - half, new Vector2(middle.X, middle.Y) + half));
+            }
+        (keptSigns, bossTalkSide, bossTalkStep) = (kept.Count, 0f, 0f);
+    }
+
+    void FindWhatWaits(Transform words)
+    {
+        kept.RemoveRange(keptSigns, kept.Count - keptSigns);
+        foreach (var thing in Battle?.Land?.ToTap ?? [])
         {
-            // What waits for a tap stays free.
-            var mouthAt = place.LocalPosition;
-            UIFollow.Place(place, thing.position, Vector3.Zero);
-            var aside = place.LocalPosition.X - mouthAt.X;
-            side = MathF.Abs(aside) > cheek * bossTalkHeight ? -MathF.Sign(aside) : side;
-            place.LocalPosition = mouthAt;
+            UIFollow.Place(words, thing.modelPoints!.Seen(SocketName.Top), Vector3.Zero);
+            var top = words.LocalPosition;
+            UIFollow.Place(words, thing.modelPoints.Seen(SocketName.Root), Vector3.Zero);
+            var foot = words.LocalPosition;
+            var half = MathF.Abs(top.Y - foot.Y) / 2f;
+            kept.Add((new Vector2(foot.X - half, MathF.Min(foot.Y, top.Y)), new Vector2(foot.X + half, MathF.Max(foot.Y, top.Y))));
         }
-        var furthest = MathF.Max(0f, (windowSize.X - bubble.Width) / 2f - 10f);
-        // At the picture's edge it would lie on his face.
-        var away = cheek * bossTalkHeight + bubble.Width / 2f;
-        if (MathF.Abs(place.LocalPosition.X + side * away) > furthest + bubble.Width / 4f)
-            side = -side;
-        bubble.SpriteName = side > 0f ? "bubble.left" : "bubble.right";
-        place.LocalPosition = new Vector3(Math.Clamp(place.LocalPosition.X + side * away, -furthest, furthest),
-            Math.Clamp(place.LocalPosition.Y, 0f, windowSize.Y / 2f - 240f), 0f);
+    }
+
+    /// <summary>Beside his head, on the side with more room; else wherever least is hidden. Words that hide nothing stay where they are.</summary>
+    (float Side, float Step) FreePlace(Vector3 mouth, Vector2 size, float cheek)
+    {
+        var first = mouth.X > 0f ? -1f : 1f;
+        var best = (Side: bossTalkSide, Step: bossTalkStep);
+        // They only move for something that is worth it.
+        var least = bossTalkSide == 0f ? float.MaxValue : Hidden(best.Side, best.Step) * 0.7f;
+        for (var step = 0f; least > 0f && step < 3f; step++)
+            foreach (var side in (ReadOnlySpan<float>)[first, -first])
+            {
+                // At his mouth, below it, above it.
+                var height = step == 2f ? 1f : -step;
+                var hidden = Hidden(side, height);
+                if (hidden < least)
+                    (best, least) = ((side, height), hidden);
+            }
+        return best;
+
+        float Hidden(float side, float step)
+        {
+            var (place, onFace) = PlaceBeside(mouth, size, cheek, side, step);
+            var hidden = MathF.Max(0f, onFace - size.X / 4f) * size.Y;
+            foreach (var (min, max) in kept)
+            {
+                var common = Vector2.Min(place + size / 2f, max) - Vector2.Max(place - size / 2f, min);
+                hidden += MathF.Max(0f, common.X) * MathF.Max(0f, common.Y);
+            }
+            return hidden;
+        }
+    }
+
+    /// <summary>The middle of the words, and how far the picture's edge pushes them onto his face.</summary>
+    (Vector2 Place, float OnFace) PlaceBeside(Vector3 mouth, Vector2 size, float cheek, float side, float step)
+    {
+        var furthest = MathF.Max(0f, (windowSize.X - size.X) / 2f - 10f);
+        var x = mouth.X + side * (cheek + size.X / 2f);
+        return (new Vector2(Math.Clamp(x, -furthest, furthest),
+            Math.Clamp(mouth.Y + step * size.Y, 0f, windowSize.Y / 2f - BelowSigns - size.Y / 2f)), MathF.Abs(x) - furthest);
     }
 
     /// <summary>Blinks where a wave will come in, or at the edge nearest to there.</summary>

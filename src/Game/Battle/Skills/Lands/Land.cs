@@ -102,6 +102,9 @@ public abstract partial class Land : UnitSkill
         things.Find(thing => thing.modelPoints?.Figure is { IsToTap: true }
             && Space.Length((thing.position - point) with { Y = 0f }) < thing.bodyRadius + reach);
 
+    /// <summary>All that shines because a tap counts on it now.</summary>
+    public IEnumerable<BattleUnit> ToTap => things.Where(static thing => thing.modelPoints?.Figure is { IsToTap: true });
+
     /// <summary>Whether something of the land's own stands there, however it looks.</summary>
     public bool HasThingAt(Vector3 point, float reach) =>
         things.Exists(thing => Space.Length((thing.position - point) with { Y = 0f }) < thing.bodyRadius + reach);
