@@ -202,10 +202,11 @@ function Growth.UseOf(item)
   end
 end
 
--- What its next level brings, in a few words.
-function Growth.Promise(way, one)
+-- What its next level brings, in a few words, or only in numbers.
+function Growth.Promise(way, one, isShort)
   local fact = Growth.kinds[way].Facts(one)[1]
-  return ("%s %s → %s"):format(fact.name, TransLateNumberToGString(fact.now), TransLateNumberToGString(fact.next))
+  local numbers = ("%s → %s"):format(TransLateNumberToGString(fact.now), TransLateNumberToGString(fact.next))
+  return isShort and numbers or fact.name .. " " .. numbers
 end
 
 -- As Parts.Gain shows it, with the way to where it is.

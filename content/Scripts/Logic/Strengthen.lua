@@ -56,23 +56,40 @@ function GetBattlePower()
   return math.floor(power)
 end
 
--- Behind the name, what the next level brings. The commander's own numbers would be the same in all rows of his equipment: there words tell what each does.
+-- Behind the name, what the next level brings, as the town says it; what a card is worth has its name below. The commander's own numbers would be the same
+-- in all rows of his equipment: there words tell what each does.
 local function promise(row, thing, tab)
-  local fact = Growth.kinds[tab.way].Facts({ id = thing.id, thing = thing })[1]
-  row.name = ("%s   [2f7a46]%s +%s[-]"):format(row.name, fact.name, TransLateNumberToGString(fact.next - fact.now))
+  row.name = ("%s   [2f7a46]%s[-]"):format(row.name, Growth.Promise(tab.way, { id = thing.id, thing = thing }, tab.list == "cards"))
   if tab.list == "equipment" then
     row.name = row.name .. "\n" .. Texts.Get("piece" .. thing.id)
   end
   return row
 end
 
--- Those that fight now come first, as they stand.
+-- So many heroes or cards are there at the wall.
+local AtWall = 5
+
+-- Those that fight now come first, and of them the cheapest step; else as they stand. Whoever has just raised something finds every row where it was.
 local function inOrder(tab)
   local things = { table.unpack(Player[tab.list]) }
   local function place(thing)
     return tab.places and Player.PlaceIn(tab.places, thing.id) or 100 + thing.id
   end
-  table.sort(things, function(a, b) return place(a) < place(b) end)
+  if Strengthen.what ~= tab.list or not tab.shown then
+    table.sort(things, function(a, b)
+      local isFirst, isSecond = place(a) <= AtWall, place(b) <= AtWall
+      if isFirst ~= isSecond then
+        return isFirst
+      end
+      return a.price < b.price or a.price == b.price and place(a) < place(b)
+    end)
+    tab.shown = {}
+    for i, thing in ipairs(things) do
+      tab.shown[thing.id] = i
+    end
+  else
+    table.sort(things, function(a, b) return (tab.shown[a.id] or a.id) < (tab.shown[b.id] or b.id) end)
+  end
   return things
 end
 
