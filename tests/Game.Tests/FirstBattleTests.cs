@@ -57,6 +57,27 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Whoever comes back from a list sees his mana and his cards before that, and a tap on one only brings him to them.</summary>
+    [Fact]
+    public void ACardAboveAnOpenListBringsTheHandBackAndIsNotUsed()
+    {
+        var commander = BattleManager.Instance.protagonist!;
+        commander.mana = 42;
+        game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Tab2");
+        game.Until(static () => IsPaused, "the battle waits");
+        GameRun.Frames(30);
+        Assert.StartsWith("42", GameRun.Text($"{Hud}/Drawer/Held/Mana/Text"), StringComparison.Ordinal);
+        Assert.Equal(Math.Ceiling(commander.magicCards[0]!.Cost), double.Parse(GameRun.Text($"{Hud}/Drawer/Held/Card1/Cost/Number")));
+        var (mana, waited) = (commander.mana, commander.magicCards[0]!.accTimeForCD);
+
+        game.Click($"{Hud}/Drawer/Held/Card1");
+        game.Until(static () => !IsPaused, "the battle goes on");
+        GameRun.Frames(10);
+        Assert.Equal((true, false), (GameRun.Child($"{Hud}/Drawer/Magic").Active, GameRun.Child($"{Hud}/Drawer/Held").Active));
+        Assert.True(commander.mana >= mana && commander.magicCards[0]!.accTimeForCD >= waited);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Neither the locks on the door that he holds, nor a sign that answers a tap, nor his own name.</summary>
     [Fact]
     public void ABossSpeaksBesideWhatOneTaps()

@@ -603,7 +603,8 @@ local function teach(screen)
     end
     local next = find(battle, hud)
     next = next and hasRoom(next, battle) and next or nil
-    local isHeld = not next and isUnread(battle) or false
+    -- Before a halted fight it would ask for what nobody can do now.
+    local isHeld = not next and not hud.IsListOpen and isUnread(battle) or false
     next = isHeld and last or next
     return next and isInPlace(next) and next or nil, isHeld
   end

@@ -81,7 +81,7 @@ function BattleHud:Wire()
   BattleTeam.Wire(self)
 end
 
--- It fires once in a battle. Not every mode has one. Above an open list it would only hide the wall.
+-- It fires once in a battle. Not every mode has one. Above an open list it would only hide the wall, and beside the help it would fire unseen.
 function BattleHud:OfferCannon()
   local button = self:Find("Drawer/Guns/Cannon")
   StartRoutine(function()
@@ -89,7 +89,7 @@ function BattleHud:OfferCannon()
       local battle = BattleManager.Instance
       local commander = battle and battle.started and not battle.ended and battle.protagonist
       local cannon = commander and commander.cannon
-      button.Active = cannon and cannon.canUse and not cannon.used and not (self.hud and self.hud.IsListOpen) or false
+      button.Active = cannon and cannon.canUse and not cannon.used and not (self.hud and (self.hud.IsListOpen or self.hud.explainContainer.Active)) or false
       coroutine.yield(.2)
     end
   end)
@@ -273,7 +273,7 @@ end
 -- What the help tells, by who fights, or by the battle. Nine heroes need none. Where the ground stands still, one walks.
 local help = { hunt = "Chase Card Hold Keys", guildHunt = "Aim Card Hold Keys", wall = "Shoot Card Hold Raise Keys", alone = "Shoot Card Hold Keys", beside = "Fly FewKeys", nine = "" }
 
-local Paper, Head, Foot, LineHeight, SignHeight, CardHeight = "Explain/Container/Paper", 190, 40, 112, 84, 130
+local Paper, Head, Foot, LineHeight, SignHeight, CardHeight = "Explain/Container/Paper", 180, 36, 100, 78, 130
 
 -- Who fights without a wall has a life of his own.
 local function meaningOf(sign)
@@ -285,6 +285,10 @@ local function meaningOf(sign)
 end
 
 function BattleHud:ShowHelp()
+  -- It tells of the fight and of the cards: a list would take their place.
+  if self.hud.IsListOpen and self.hud.hasMagic then
+    self.hud:OnNormalBattleBtn5Click()
+  end
   local lines, count, shown = help[Battles.Current().mode] or help[Battles.Current().team], 0, 0
   lines = ModeRules.Current.GroundMoves and lines or lines:gsub("Fly", "Walk")
   -- Who has no cannon yet hears nothing of it.
@@ -314,12 +318,13 @@ function BattleHud:ShowHelp()
   self:SpreadPaper(height, false, Battles.Name(Battles.Now()), Battles.Aim(Battles.Now()))
 end
 
--- Above the words that tell how to go on, and below the window's edge. Above an open list there is less room: then all becomes smaller.
-local PausedSign, FromTop = 168, 10
+-- Above the words that tell how to go on, and below the upper strip, whose buttons stay free: all becomes as small as it must. A list that gives way to
+-- the hand may still be on its way.
+local PausedSign, FromTop = 168, 134
 
 function BattleHud:SpreadPaper(height, isHand, name, aim)
   self:Find(Paper, "Picture").Height = height
-  local foot = self:Foot() + (self.hud.IsListOpen and FromTop or PausedSign)
+  local foot = math.min(self:Foot(), Base + self.hud.normalBottomMaxHeight - UIRoot.ScreenSize.Y / 2) + PausedSign
   local size = math.min(1, (UIRoot.ScreenSize.Y / 2 - FromTop - foot) / height)
   self:Find(Paper).Transform.LocalScale = Vector3(size, size, 1)
   self:Find(Paper).Transform.LocalPosition = Vector3(0, math.max(0, foot + height * size / 2), 0)

@@ -4,7 +4,7 @@
 BattlePause = {}
 
 -- How far the camera goes down, so that the wall stands right above an open list.
-local Lift = 15
+local Lift = 17.5
 
 -- Where it stands that the fight waits, when a boss's stars are there, too.
 local BesideStars = 200
@@ -49,6 +49,45 @@ local function setPaused(hud, isPaused)
   hud.playBtn.SpriteName = isPaused and "Play" or "Suspend"
 end
 
+-- What whoever comes back finds: his mana, and which of his cards are ready. The fight is halted, so nothing of it moves.
+local function showHeld(screen, commander)
+  local hud, held = screen.hud, "Drawer/Held"
+  screen:SetText(held .. "/Mana/Text", hud.playerManaLabel.Text)
+  screen:Find(held .. "/Mana", "Slider").Value = hud.playerManaBar.Value
+  for i = 1, commander.magicCards.Count do
+    local path, card = held .. "/Card" .. i, commander.magicCards[i - 1]
+    screen:Find(path).Active = card ~= nil
+    if card then
+      screen:Find(path .. "/Face", "Picture").SpriteName = tostring(card.id)
+      screen:Find(path .. "/Border", "Picture").SpriteName = "Treasure" .. card.quality
+      screen:Find(path .. "/Poor").Active = commander.mana < card.Cost or card.sealCount > 0
+      screen:Find(path .. "/Wait", "Picture").FillAmount = card.CD > 0 and math.max(0, 1 - card.accTimeForCD / card.CD) or 0
+      screen:SetText(path .. "/Cost/Number", tostring(math.ceil(card.Cost)))
+    end
+  end
+end
+
+-- Whoever wants one of them has them all before him, and the fight goes on. None is used by that: he sees the field first.
+local Beat = 1.25
+
+local function takeHand(screen, place)
+  screen.hud:OnNormalBattleBtn5Click()
+  if place then
+    local card = screen:Find("Drawer/Magic/Card" .. place)
+    card.Transform.LocalScale = Vector3(Beat, Beat, 1)
+    ScaleTween.Begin(card, .35, Vector3(1, 1, 1))
+  end
+end
+
+-- How dark the field is while the fight waits, and the seconds until it is.
+local Dusk, Dims = .34, .2
+
+local function dim(screen, isDark)
+  local veil = screen:Find("Dusk/Veil")
+  screen:Find("Dusk").Active = true
+  AlphaTween.Begin(veil, Dims, isDark and Dusk or 0).OnFinished:Set(function() screen:Find("Dusk").Active = isDark end)
+end
+
 -- Whoever says that he fights on does, though he had halted the fight before.
 function BattlePause.End(screen)
   setPaused(screen.hud, false)
@@ -70,6 +109,9 @@ end
 -- In a wide window rows lie side by side and are larger, and so does the loot.
 local TwoRows, Largest, RowWidth, LootWidth = 2100, 1.5, 1010, 480
 
+-- How high the list is, and what lies below it.
+local Rows, BelowRows = 520, 46
+
 local function spread(screen, width)
   local columns = width < TwoRows and 1 or 2
   local size = columns == 1 and 1 or math.min(Largest, (width - 60) / columns / RowWidth)
@@ -80,6 +122,9 @@ local function spread(screen, width)
   local grid = screen:Find("Drawer/Upgrades/Window/Items", "Grid")
   grid.MaxPerLine = columns
   grid:Reposition()
+  -- None of them is cut at the end.
+  local row = grid.CellHeight * size
+  screen:Find("Drawer/Upgrades/Window", "Panel").Anchors = ("l0 r1 b0+%d t1-56"):format(BelowRows + math.floor((Rows % row) + .5))
   local loot = math.max(2, math.floor((width - 60) / LootWidth))
   screen:Find("Drawer/Gains", "Widget").Width = loot * LootWidth + 100
   grid = screen:Find("Drawer/Gains/Window/Items", "Grid")
@@ -119,6 +164,10 @@ function BattlePause.Wire(screen)
   local away, next, tale = screen:Find("Calm"), screen:Find("Moments/Next"), screen:Find("Moments/Next/Tale")
   screen:OnClick("Calm/Away", function() BattlePause.GoOn(screen) end)
   screen:OnClick("Halted", function() BattlePause.GoOn(screen) end)
+  screen:OnClick("Drawer/Held/Back", function() takeHand(screen) end)
+  for place = 1, 5 do
+    screen:OnClick("Drawer/Held/Card" .. place, function() takeHand(screen, place) end)
+  end
   -- Whoever taps the words means the field.
   screen:OnClick("Paused", function()
     if not BattlePause.GoOn(screen) then
@@ -127,7 +176,7 @@ function BattlePause.Wire(screen)
   end)
   screen:OnClick("Paused/Settings", function() Screen.Open("SettingPanel") end)
   StartRoutine(function()
-    local reads, wasPaused, shownTab, nextSince, width, lift = false, false, nil, nil, nil, lifter()
+    local reads, wasPaused, shownTab, nextSince, width, lift, isDark = false, false, nil, nil, nil, lifter(), false
     while not sign.IsDestroyed do
       local hud, clock, battle = screen.hud, BattleTLCManager.Instance, BattleManager.Instance
       if hud and clock and battle and battle.inUseCamera then
@@ -142,6 +191,10 @@ function BattlePause.Wire(screen)
           shownTab = hud.strengthenTab
           if shownTab == Loot then
             showToWin(screen)
+          end
+          screen:Find("Drawer/Held").Active = hud.IsListOpen and hud.hasMagic
+          if hud.IsListOpen and hud.hasMagic then
+            showHeld(screen, battle.protagonist)
           end
         end
         if width ~= UIRoot.ScreenSize.X then
@@ -175,6 +228,10 @@ function BattlePause.Wire(screen)
         halted.Active = isSaid and hud.IsListOpen and not hud.explainContainer.Active
         halted.Transform.LocalPosition = Vector3(stars.ActiveInHierarchy and BesideStars or 0, halted.Transform.LocalPosition.Y, 0)
         away.Active = reads
+        if isDark ~= halted.Active then
+          isDark = halted.Active
+          dim(screen, isDark)
+        end
         sign.Transform.LocalPosition = Vector3(-86, screen:Foot() + 80, 0)
         screen:SetText("Paused/Hint", reads and Texts.Get("tapToFight") or hud.hasMagic and Texts.Get("pausedHint") or "")
       end
