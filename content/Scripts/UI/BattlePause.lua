@@ -161,6 +161,7 @@ end
 
 function BattlePause.Wire(screen)
   local sign, halted, stars = screen:Find("Paused"), screen:Find("Halted"), screen:Find("BossPlate/Stars")
+  local trick, alarm, isLow = screen:Find("Moments/Trick"), screen:Find("Drawer/Alarm"), false
   local away, next, tale = screen:Find("Calm"), screen:Find("Moments/Next"), screen:Find("Moments/Next/Tale")
   screen:OnClick("Calm/Away", function() BattlePause.GoOn(screen) end)
   screen:OnClick("Halted", function() BattlePause.GoOn(screen) end)
@@ -227,6 +228,11 @@ function BattlePause.Wire(screen)
         sign.Active = isSaid and not hud.IsListOpen
         halted.Active = isSaid and hud.IsListOpen and not hud.explainContainer.Active
         halted.Transform.LocalPosition = Vector3(stars.ActiveInHierarchy and BesideStars or 0, halted.Transform.LocalPosition.Y, 0)
+        -- Below what was just called out.
+        if (trick.Active or alarm.Active) ~= isLow then
+          isLow = not isLow
+          screen:Find("Halted", "Picture").Anchors = isLow and "t1-216" or "t1-134"
+        end
         away.Active = reads
         if isDark ~= halted.Active then
           isDark = halted.Active
