@@ -17,6 +17,7 @@ using System.Xml.Linq;
 /// <item>Scripts/Logic/X.lua: bundle lua/64/logic/x.lua; the files in Scripts/Data are listed for the scripts</item>
 /// <item>Messages.proto: the contract between game and server, a script for each side that answers the compiled descriptor set</item>
 /// <item>Textures/X.svg or .png: bundle textures/x</item>
+/// <item>Maps/maps.txt: bundle textures/maps/x for each ground</item>
 /// <item>Particles/names.txt: bundle prefabs/particles/x for each name, a template that plays the effect x</item>
 /// <item>Figures: bundle prefabs/characters/x for each hero and monster, a model with its sockets. Characters/kinds.txt makes more of them,
 /// Characters/names.txt gives them further names</item>
@@ -63,6 +64,7 @@ public sealed class Packer
         AddMessages(jobs);
         AddSharedRows(jobs);
         AddTextures(jobs);
+        AddGrounds(jobs);
         AddEffects(jobs);
         AddCharacters(jobs);
         AddSounds(jobs);
@@ -140,6 +142,15 @@ public sealed class Packer
             jobs.Add(new Job(BundleOf(path), [file], () =>
                 new Result(Bundle(new AssetEntry(Path.GetFileName(path), path, AssetKind.Texture, File.ReadAllBytes(file))))));
         }
+    }
+
+    /// <summary>The game knows a ground by a texture of its name.</summary>
+    void AddGrounds(List<Job> jobs)
+    {
+        const string folder = "Textures/Maps/";
+        foreach (var name in Lines("Maps", "maps.txt").Where(static line => line.Words[0] == "map").Select(static line => line[1]))
+            jobs.Add(new Job(BundleOf(folder + name), [],
+                () => new Result(Bundle(new AssetEntry(name, folder + name, AssetKind.Texture, Encoding.UTF8.GetBytes($"paint ground:{name}\n"))))));
     }
 
     void AddEffects(List<Job> jobs)

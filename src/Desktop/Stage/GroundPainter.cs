@@ -24,6 +24,7 @@ static class GroundPainter
         ["ice"] = [new(0.60f, 0.78f, 0.93f), new(0.76f, 0.89f, 0.98f), new(1f, 1f, 1f)],
         ["lava"] = [new(0.96f, 0.42f, 0.14f), new(1f, 0.72f, 0.28f), new(0.30f, 0.12f, 0.20f)],
         ["moonwater"] = [new(0.17f, 0.34f, 0.56f), new(0.26f, 0.50f, 0.68f), new(0.52f, 0.84f, 0.84f)],
+        ["ink"] = [new(0.13f, 0.09f, 0.28f), new(0.24f, 0.17f, 0.45f), new(0.44f, 0.34f, 0.66f)],
         ["bog"] = [new(0.15f, 0.22f, 0.17f), new(0.25f, 0.34f, 0.20f), new(0.58f, 0.66f, 0.34f)],
     };
 

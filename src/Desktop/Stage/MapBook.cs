@@ -39,8 +39,8 @@ sealed class MapText
     public Vector3[] Sky = [], Hills = [];
     public float HillHeight = 1f;
     public (Vector2 Place, float Radius, bool HasRays) Sun = (new Vector2(565f, 131f), 29f, false);
-    public readonly List<(Vector2 From, Vector2 To, float Width)> Lanes = [];
-    public readonly List<(string Kind, Vector2 Place, Vector2 Size)> Pools = [];
+    public List<(Vector2 From, Vector2 To, float Width)> Lanes = [];
+    public List<(string Kind, Vector2 Place, Vector2 Size)> Pools = [];
     public List<(string Figure, Vector2 Place, float Size)> Props = [];
 
     /// <summary>Somebody fights here: all but streets, and what one only looks at.</summary>
@@ -48,7 +48,7 @@ sealed class MapText
 
     /// <summary>Laid over the ground: its middle, and half of its width and height.</summary>
     public (Vector2 Place, Vector2 Size, Vector3 Colour, Vector3 Hem)? Cloth;
-    public readonly List<(string Figure, int Count, float Size)> Scattered = [];
+    public List<(string Figure, int Count, float Size)> Scattered = [];
 
     /// <summary>In place of a ground there are clouds far below, and they pass.</summary>
     public bool IsSky;
@@ -60,7 +60,7 @@ sealed class MapText
     public DeepText? Deep;
 
     /// <summary>Light that falls on a part of the ground.</summary>
-    public readonly List<(Vector3 Colour, float Strength, Vector2 Place, Vector2 Size)> Lights = [];
+    public List<(Vector3 Colour, float Strength, Vector2 Place, Vector2 Size)> Lights = [];
 
     /// <summary>Light that one sees in the air, and where it comes from.</summary>
     public List<(Vector3 Colour, float Strength, Vector2 From)> Rays = [];
@@ -69,7 +69,7 @@ sealed class MapText
     public Vector2 Shadow = new(1.5f, 0.35f);
 
     /// <summary>Air that has a colour: full at one row, and nothing at the other.</summary>
-    public readonly List<(Vector4 Colour, float From, float To)> Hazes = [];
+    public List<(Vector4 Colour, float From, float To)> Hazes = [];
 
     /// <summary>Who stands or floats beside the fight, and moves, unless he stands firm.</summary>
     public List<(string Figure, Vector2 Place, float Size, bool IsFirm)> Onlookers = [];
@@ -82,6 +82,14 @@ sealed class MapText
 
     /// <summary>Paintings that are likely to be seen soon after this one.</summary>
     public string[] Next = [];
+
+    /// <summary>Another place of the same land.</summary>
+    public MapText Elsewhere(string name)
+    {
+        var place = (MapText)MemberwiseClone();
+        (place.Name, place.Next) = (name, []);
+        return place;
+    }
 
     /// <summary>The same ground with what another map has on it, and in its light. Whatever stood in the way is put aside.</summary>
     public MapText With(MapText party)
@@ -131,14 +139,22 @@ static class MapBook
         var maps = new Dictionary<string, MapText>();
         var walls = new Dictionary<string, WallText>();
         MapText? map = null;
+        var own = new HashSet<string>();
         foreach (var line in ContentText.Read(folder, "maps.txt"))
         {
             var words = line.Words;
             float Number(int at) => line.NumberAt(at);
+            // The first line of its kind takes the place of all that another map has given.
+            List<T> Own<T>(List<T> list) => own.Add(words[0]) ? [] : list;
             switch (words[0])
             {
                 case "map":
-                    maps[words[1]] = map = ReadMap(line, maps, folder);
+                    var place = ReadMap(line, maps, folder);
+                    // The places of a land stand in the order in which one comes there.
+                    if (map is { Next: [] } && words[2].StartsWith("like=", StringComparison.Ordinal))
+                        map.Next = ["ground:" + place.Name];
+                    maps[place.Name] = map = place;
+                    own.Clear();
                     break;
                 case "wall":
                     walls[words[1]] = ReadWall(line);
@@ -151,10 +167,13 @@ static class MapBook
                         (Number(1), Number(2), Number(3), Number(4), Number(5));
                     break;
                 case "lane" when map != null:
-                    map.Lanes.Add((new Vector2(Number(1), Number(2)), new Vector2(Number(3), Number(4)), Number(5)));
+                    (map.Lanes = Own(map.Lanes)).Add((new Vector2(Number(1), Number(2)), new Vector2(Number(3), Number(4)), Number(5)));
+                    break;
+                case "pool" when map != null && words[1] == "none":
+                    map.Pools = [];
                     break;
                 case "pool" when map != null:
-                    map.Pools.Add((words[1], new Vector2(Number(2), Number(3)), new Vector2(Number(4), Number(5))));
+                    (map.Pools = Own(map.Pools)).Add((words[1], new Vector2(Number(2), Number(3)), new Vector2(Number(4), Number(5))));
                     break;
                 case "sky" when map != null:
                     map.Horizon = Number(1);
@@ -165,32 +184,32 @@ static class MapBook
                     map.Sun = (new Vector2(Number(1), Number(2)), Number(3), words.Contains("rays"));
                     break;
                 case "prop" when map != null:
-                    map.Props.Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));
+                    (map.Props = Own(map.Props)).Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));
                     break;
                 case "drift" when map != null:
                     map.Drifting = [.. map.Drifting.Append((words[1], new Vector2(Number(2), Number(3)), Number(4), Number(5)))
                         .OrderBy(static d => d.Item4)];
                     break;
                 case "haze" when map != null:
-                    map.Hazes.Add((new Vector4(line.ColourOf(words[1]), Number(2)), Number(3), Number(4)));
+                    (map.Hazes = Own(map.Hazes)).Add((new Vector4(line.ColourOf(words[1]), Number(2)), Number(3), Number(4)));
                     break;
                 case "deep" when map != null:
                     map.Deep = new DeepText(words[1], Number(2), Number(3), Colours(line, words[4]), line.ColourOf(words[5]));
                     break;
                 case "light" when map != null:
-                    map.Lights.Add((line.ColourOf(words[1]), Number(2), new Vector2(Number(3), Number(4)), new Vector2(Number(5), Number(6))));
+                    (map.Lights = Own(map.Lights)).Add((line.ColourOf(words[1]), Number(2), new Vector2(Number(3), Number(4)), new Vector2(Number(5), Number(6))));
                     break;
                 case "rays" when map != null:
-                    map.Rays.Add((line.ColourOf(words[1]), Number(2), new Vector2(Number(3), Number(4))));
+                    (map.Rays = Own(map.Rays)).Add((line.ColourOf(words[1]), Number(2), new Vector2(Number(3), Number(4))));
                     break;
                 case "cloth" when map != null:
                     map.Cloth = (new Vector2(Number(1), Number(2)), new Vector2(Number(3), Number(4)), line.ColourOf(words[5]), line.ColourOf(words[6]));
                     break;
                 case "onlooker" when map != null:
-                    map.Onlookers.Add((words[1], new Vector2(Number(2), Number(3)), Number(4), words.Length > 5 && words[5] == "firm"));
+                    (map.Onlookers = Own(map.Onlookers)).Add((words[1], new Vector2(Number(2), Number(3)), Number(4), words.Length > 5 && words[5] == "firm"));
                     break;
                 case "near" when map != null:
-                    map.Near.Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));
+                    (map.Near = Own(map.Near)).Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));
                     break;
                 case "prize" when map != null:
                     map.Prize = (words[1], new Vector2(Number(2), Number(3)), Number(4), words.ElementAtOrDefault(5) ?? words[1], words.ElementAtOrDefault(6) ?? words[1]);
@@ -199,7 +218,7 @@ static class MapBook
                     map.Next = words[1..];
                     break;
                 case "scatter" when map != null:
-                    map.Scattered.Add((words[1], (int)Number(2), Number(3)));
+                    (map.Scattered = Own(map.Scattered)).Add((words[1], (int)Number(2), Number(3)));
                     break;
                 default:
                     throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, drift, deep, light, rays, cloth, haze, onlooker, near, prize, scatter, next, wall or hour, not \"{words[0]}\"");
@@ -214,6 +233,7 @@ static class MapBook
         foreach (var (name, value) in line.SettingsFrom(2))
             switch (name)
             {
+                case "like": map = (others.GetValueOrDefault(value) ?? throw line.Mistake($"there is no map \"{value}\" above")).Elsewhere(map.Name); break;
                 case "grass": map.Grass = Colours(line, value); break;
                 case "road": map.Road = Colours(line, value); break;
                 case "edge": map.Edge = line.ColourOf(value); break;
@@ -236,13 +256,14 @@ static class MapBook
                 case "sky": map.IsSky = value != "none"; break;
                 case "gate": map.HasGate = value != "none"; break;
                 case "parts": map.Parts = (int)line.NumberOf(value); break;
+                case "floor" when value == "none": map.Floor = null; break;
                 case "set" or "floor":
                     var drawing = File.Exists($"{folder}/{value}.svg") ? File.ReadAllText($"{folder}/{value}.svg") : throw line.Mistake($"there is no {value}.svg beside this file");
                     (name == "set" ? ref map.Set : ref map.Floor) = drawing;
                     break;
                 case "plants": map.HasPlants = value != "none"; break;
                 case "lamps": map.Lamps = line.NumberOf(value); break;
-                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, shadow, glow, dusk, air, sky, isles, pitch, gate, parts, set, floor, plants, lamps");
+                default: throw line.Mistake($"a map has no \"{name}\"; it has like, grass, road, edge, stone, light, shadow, glow, dusk, air, sky, isles, pitch, gate, parts, set, floor, plants, lamps");
             }
         return map.Grass.Length == 3 && map.Road.Length == 2 ? map
             : throw line.Mistake("a map wants three colours of grass and two of road");

@@ -4,7 +4,7 @@ namespace Quillmark.Desktop;
 /// What stirs in a painted world, on top of its painting: grass, water, lamps, fires, portals, flags, and what drifts through the air.
 /// A scene is never still. Places are pixels of a view of 720 x 1280, as in content/Maps.
 /// </summary>
-sealed class MotionPainter(Pictures pictures)
+sealed class MotionPainter(Pictures pictures, FigureBook book)
 {
     const int Tufts = 64;
     const int FlagStrips = 9;
@@ -32,9 +32,7 @@ sealed class MotionPainter(Pictures pictures)
         ["butterflies"] = ("p.butterfly", 6, new Vector2(22f, -14f), 70f, 0.6f, Vector4.One, Paint.Normal),
     };
 
-    /// <summary>What takes more room than a tree, and how many pixels up the picture its middle is.</summary>
-    static readonly HashSet<string> large = ["rift", "fountain", "pyramid", "firemountain", "lighthouse", "statuehead", "stonearch", "frozen_ship", "mill2",
-        "forge1", "forge2", "bakery1", "bakery2", "bakery3", "tavern2", "market1", "market2", "market3", "gianthouse", "peak", "tent_red", "tent_blue", "lanterntree"];
+    /// <summary>What takes more room than a tree has its middle so many pixels up the picture.</summary>
     const float LargeMiddle = 36f;
 
     readonly Dictionary<MapText, (Vector2 Place, float Size)[]> grass = [];
@@ -209,8 +207,10 @@ sealed class MotionPainter(Pictures pictures)
         }
     }
 
+    bool IsLarge(string figure) => figure is "rift" or "fountain" or "peak" || book.Figures.GetValueOrDefault(figure)?.Radius >= 0.5f;
+
     /// <summary>Beside road, water and props.</summary>
-    static IEnumerable<(Vector2, float)> Grow(MapText map)
+    IEnumerable<(Vector2, float)> Grow(MapText map)
     {
         var random = new Random(11);
         for (int i = 0, left = Tufts; i < 1000 && left > 0; i++)
@@ -218,7 +218,7 @@ sealed class MotionPainter(Pictures pictures)
             var place = new Vector2(random.NextSingle() * 720f, 110f + random.NextSingle() * 900f);
             var size = 0.75f + 0.5f * random.NextSingle();
             if (!GroundPainter.IsGrass(map, place)
-                || map.Props.Exists(p => large.Contains(p.Figure) ? (p.Place - new Vector2(0f, LargeMiddle * p.Size) - place).Length() < 115f * p.Size
+                || map.Props.Exists(p => IsLarge(p.Figure) ? (p.Place - new Vector2(0f, LargeMiddle * p.Size) - place).Length() < 115f * p.Size
                     : (p.Place - place).Length() < 58f * p.Size))
                 continue;
             left--;

@@ -142,7 +142,7 @@ sealed partial class StagePainter : IDisposable
         nearFigures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch) { LineShare = 0.5f };
         paintings = new Paintings(figures, pictures);
         particles = new ParticleBook(Device.AssetsPath + "/Particles");
-        motion = new MotionPainter(pictures);
+        motion = new MotionPainter(pictures, book);
         scenery = new Scenery(figures, nearFigures, pictures);
         evening = new EveningPainter(pictures, figures, paintings.Hours);
         night = new NightPainter(pictures);
