@@ -28,6 +28,27 @@ public sealed class StageTests
         }
     }
 
+    /// <summary>A misspelt place would be the first map there is, and say nothing.</summary>
+    [Fact]
+    public void TenStagesOfALandAreTenPlaces()
+    {
+        const int lands = 6;
+        var (maps, _, _) = MapBook.Load(Device.AssetsPath + "/Maps");
+        using var game = new GameRun().StartServices().Start().LogIn("Places");
+        var places = ((string)game.Script($$"""
+            local list = {}
+            for i = 1, {{lands * 10}} do list[i] = GetTableData('StageSmallConfig', i, 'ground') end
+            return table.concat(list, ' ')
+            """)!).Split(' ');
+        Assert.Subset(maps.Keys.ToHashSet(), places.ToHashSet());
+        Assert.Equal(lands * 10, places.Distinct().Count());
+        // What the land's tale is about stands in all of them, and what only one of them has in no other.
+        Assert.All(places.Chunk(10), land => Assert.Single(land.Select(place => maps[place].Prize!.Value.Figure).Distinct()));
+        Assert.Contains(maps["jacks"].Props, static p => p.Figure == "jack");
+        Assert.DoesNotContain(maps["jacks"].Props, static p => p.Figure == "rift");
+        Assert.Equal(["ground:hollowlog"], maps["jacks"].Next);
+    }
+
     /// <summary>What is misspelt in a tale would leave the picture empty, and say nothing.</summary>
     [Fact]
     public void WhatBecomesOfALeaderIsThereToBeDrawn()

@@ -117,16 +117,16 @@ Dev eve kalın bir perdeyle döndü. Ormanda ise biri upuzun bir sofra kuruyor.
 
 -- Autumn Woods. An old wolf retires. His friends give a feast, and you are the menu.
 tale(2, [[
-cup gold       | day     | table     | Harvest Fairy
-tree green     | noon    | camp      | Old Oak
-meat red       | evening | giant     | Gatebreaker
-gift gold      | day     | crowd     | Harvest Fairy
-search red     | grey !  | blame     | Old Oak
-shout violet   | dusk    | procession| Harvest Fairy
-ankh gold      | evening | sides     | Dune Pharaoh
-ingot pink     | night   | cake      | Old Oak
-sleep steel    | mist !  | ambush    | Harvest Fairy
-fangs gold     | gloom ! | lasttooth | Old Fang
+cup gold     | day     | table      | Harvest Fairy | -
+tree green   | noon    | camp       | Old Oak       | toadstools
+meat red     | evening | giant      | Gatebreaker   | fork
+gift gold    | day     | crowd      | Harvest Fairy | pumpkinfield
+search red   | grey !  | blame      | Old Oak       | cabbages
+shout violet | dusk    | procession | Harvest Fairy | birches
+ankh gold    | evening | sides      | Dune Pharaoh  | guestbeds
+ingot pink   | night   | cake       | Old Oak       | jacks
+sleep steel  | mist !  | ambush     | Harvest Fairy | hollowlog
+fangs gold   | gloom ! | lasttooth  | Old Fang      | fangs
 ]], {
 EN = [[
 The Long Table | An old wolf retires. His friends give a feast, and you are the menu. | Ripe at last. Wash them, please.
@@ -204,16 +204,16 @@ Dişi ona kaldı, şimdi ateşinin başında uyuyor. Çölde ise bugün sabah ge
 
 -- Amber Desert. Somebody eats the sun, a bite a day.
 tale(3, [[
-apple gold     | bitten  | nibble    | Dune Pharaoh
-coin teal      | bitten  | bazaar    | Scorpion King
-sleep violet   | halved  | early     | Old Fang
-target red     | halved  | earshot   | Dune Pharaoh
-lantern gold   | sliver ! | thieves   | Scorpion King
-ankh violet    | sliver  | risen     | Dune Pharaoh
-gem blue       | crumb   | glitter   | Pearl Crab
-eye steel      | crumb   | seek      | Scorpion King
-spikes gold    | crumb ! | crumb     | Dune Pharaoh
-torch red      | eaten   | eclipse   | Sun Eater
+apple gold   | bitten   | nibble  | Dune Pharaoh  | -
+coin teal    | bitten   | bazaar  | Scorpion King | bazaar
+sleep violet | halved   | early   | Old Fang      | redrocks
+target red   | halved   | earshot | Dune Pharaoh  | sphinxes
+lantern gold | sliver ! | thieves | Scorpion King | wishlamp
+ankh violet  | sliver   | risen   | Dune Pharaoh  | sarcophagi
+gem blue     | crumb    | glitter | Pearl Crab    | oasis
+eye steel    | crumb    | seek    | Scorpion King | cactusgarden
+spikes gold  | crumb !  | crumb   | Dune Pharaoh  | boneyard
+torch red    | eaten    | eclipse | Sun Eater     | obelisks
 ]], {
 EN = [[
 A Bite Is Missing | Something has bitten a piece out of the sun. Gather the rest in your burning glass. | Turn that light off! I am trying to be dead.
@@ -291,16 +291,16 @@ Güneş çok sıcaktı, geri tükürdü. Biraz ıslak, denize doğru yuvarlanıy
 
 -- Lighthouse Shore. The sea wants its beach back, and sends a bailiff.
 tale(4, [[
-mail blue      | dawn    | tide      | Pearl Crab
-note violet    | day     | camp      | Great Octopus
-torch gold     | noon    | sides     | Sun Eater
-rune violet    | noon    | shields   | Pearl Crab
-wave blue      | grey !  | hightide  | Great Octopus
-key gold       | evening | ambush    | Pearl Crab
-frost blue     | dusk    | scouts    | Frost Giant
-fish teal      | dawn    | lowtide   | Great Octopus
-stairs steel   | night ! | giant     | Pearl Crab
-trident blue   | gloom ! | bailiff   | Tide Warden
+mail blue    | dawn    | tide     | Pearl Crab    | bottlepost
+note violet  | day     | camp     | Great Octopus | piers
+torch gold   | noon    | sides    | Sun Eater     | lido
+rune violet  | noon    | shields  | Pearl Crab    | inkwell
+wave blue    | grey !  | hightide | Great Octopus | stilthouses
+key gold     | evening | ambush   | Pearl Crab    | -
+frost blue   | dusk    | scouts   | Frost Giant   | icebergs
+fish teal    | dawn    | lowtide  | Great Octopus | wreck
+stairs steel | night ! | giant    | Pearl Crab    | movinglight
+trident blue | gloom ! | bailiff  | Tide Warden   | tidecourt
 ]], {
 EN = [[
 A Wet Letter | The sea wants its beach back. A crab brings the letter. | Sand: mine. Shells: mine. You: move.
@@ -378,16 +378,16 @@ Makbuzu gösterdin, deniz çekildi. Ardında biraz buz bıraktı.
 
 -- Snowfield. The snowmen have heard of your stove and come to sit by it. Frost Maw comes to blow it out.
 tale(5, [[
-torch gold    | dawn    | column  | Frost Giant
-boot steel    | day     | lee     | Tide Warden     | icebay
-frost blue    | mist !  | lost    | Frost Giant
-eye violet    | evening | statues | Snow Queen      | frostgarden
-drop teal     | noon    | melting | Frost Giant     | icebay
-mountain blue | dusk    | snowball| Snow Queen
-ghost violet  | night   | scouts  | Headless Knight | frostgarden
-cup gold      | dusk    | crew    | Frost Giant     | icebay
-cloud steel   | mist !  | hush    | Snow Queen      | frostgarden
-torch blue    | gloom ! | gusts   | Frost Maw
+torch gold    | dawn    | column   | Frost Giant     | -
+boot steel    | day     | lee      | Tide Warden     | icebay
+frost blue    | mist !  | lost     | Frost Giant     | snowvillage
+eye violet    | evening | statues  | Snow Queen      | frostgarden
+drop teal     | noon    | melting  | Frost Giant     | thaw
+mountain blue | dusk    | snowball | Snow Queen      | igloos
+ghost violet  | night   | scouts   | Headless Knight | runestones
+cup gold      | dusk    | crew     | Frost Giant     | teatime
+cloud steel   | mist !  | hush     | Snow Queen      | icearches
+torch blue    | gloom ! | gusts    | Frost Maw       | icefangs
 ]], {
 EN = [[
 A Warm Rumour | Somebody wrote to the snowmen about your stove. They want to sit by it. | Small. Warm. May we come in?
@@ -465,16 +465,16 @@ Soba hâlâ yanıyor. Kardan adamlar uzaktan el sallıyor. Bazı komşulara ise 
 
 -- Silent Ruins. You were too loud. The dead hold court over you.
 tale(6, [[
-note steel     | dusk    | summons    | Headless Knight
-silence violet | night   | camp       | Stone Shell
-frost blue     | mist !  | column     | Frost Maw
-ghost violet   | night   | shields    | Headless Knight
-eye red        | dusk    | eyewitness | Stone Shell
-people steel   | night   | jury       | Headless Knight
-torch red      | gloom   | scouts     | Phoenix
-lantern gold   | mist !  | procession | Stone Shell
-shout teal     | dusk    | sides      | Headless Knight
-hammer gold    | gloom ! | verdict    | Hollow Judge
+note steel     | dusk    | summons    | Headless Knight | -
+silence violet | night   | camp       | Stone Shell     | greatbooks
+frost blue     | mist !  | column     | Frost Maw       | frozenhall
+ghost violet   | night   | shields    | Headless Knight | exhibits
+eye red        | dusk    | eyewitness | Stone Shell     | greathelms
+people steel   | night   | jury       | Headless Knight | jury
+torch red      | gloom   | scouts     | Phoenix         | chimneys
+lantern gold   | mist !  | procession | Stone Shell     | hourglasses
+shout teal     | dusk    | sides      | Headless Knight | twoheads
+hammer gold    | gloom ! | verdict    | Hollow Judge    | greatscales
 ]], {
 EN = [[
 The Summons | You were too loud. The dead hold court over you. | You are accused of… where is my sheet?
