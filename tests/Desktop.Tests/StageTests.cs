@@ -32,7 +32,7 @@ public sealed class StageTests
     [Fact]
     public void TenStagesOfALandAreTenPlaces()
     {
-        const int lands = 6;
+        const int lands = 7;
         var (maps, _, _) = MapBook.Load(Device.AssetsPath + "/Maps");
         using var game = new GameRun().StartServices().Start().LogIn("Places");
         var places = ((string)game.Script($$"""

@@ -552,16 +552,16 @@ Karar | Boş Yargıç kararı duruşmadan önce yazdı. Zaman kazandırıyor. | 
 
 -- Volcano. It turns a thousand, and your tower shall be the candle.
 tale(7, [[
-gift red       | dawn    | presents  | Lava Serpent
-bomb gold      | noon    | powder    | Phoenix
-book steel     | grey !  | fines     | Hollow Judge
-egg gold       | day     | presents  | Lava Serpent
-burst red      | evening | rockets   | Phoenix
-stairs red     | dusk    | hopping   | Lava Serpent
-list violet    | night   | fines     | Reaper
-music gold     | mist !  | powder    | Phoenix
-torch teal     | night   | hopping   | Lava Serpent
-torch gold     | gloom ! | candles   | Ember Lord
+gift red    | dawn    | presents | Lava Serpent | -
+bomb gold   | noon    | powder   | Phoenix      | powderkegs
+book steel  | grey !  | fines    | Hollow Judge | smallfires
+egg gold    | day     | presents | Lava Serpent | nests
+burst red   | evening | rockets  | Phoenix      | rockets
+stairs red  | dusk    | hopping  | Lava Serpent | lavafloor
+list violet | night   | fines    | Reaper       | presents
+music gold  | mist !  | powder   | Phoenix      | organrocks
+torch teal  | night   | hopping  | Lava Serpent | matches
+torch gold  | gloom ! | candles  | Ember Lord   | greatcake
 ]], {
 EN = [[
 A Thousand Candles | The volcano turns a thousand. Your tower shall be the candle. | I have felt this day coming. For weeks.

@@ -32,9 +32,6 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
         ["butterflies"] = ("p.butterfly", 6, new Vector2(22f, -14f), 70f, 0.6f, Vector4.One, Paint.Normal),
     };
 
-    /// <summary>What takes more room than a tree has its middle so many pixels up the picture.</summary>
-    const float LargeMiddle = 36f;
-
     readonly Dictionary<MapText, (Vector2 Place, float Size)[]> grass = [];
 
     /// <summary>Places over the deep, as far as the widest window shows.</summary>
@@ -207,7 +204,13 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
         }
     }
 
-    bool IsLarge(string figure) => figure is "rift" or "fountain" or "peak" || book.Figures.GetValueOrDefault(figure)?.Radius >= 0.5f;
+    /// <summary>Whether a tuft that lies so far from a thing's feet would grow on it: its middle is some pixels up the picture.</summary>
+    bool Hides(string figure, Vector2 away, float size)
+    {
+        var isWide = figure is "rift" or "fountain" or "peak" || book.Figures.GetValueOrDefault(figure)?.Radius >= 0.5f;
+        var (up, room) = isWide ? (36f, 115f) : (22f, 66f);
+        return (away - new Vector2(0f, up * size)).Length() < room * size;
+    }
 
     /// <summary>Beside road, water and props.</summary>
     IEnumerable<(Vector2, float)> Grow(MapText map)
@@ -217,9 +220,7 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
         {
             var place = new Vector2(random.NextSingle() * 720f, 110f + random.NextSingle() * 900f);
             var size = 0.75f + 0.5f * random.NextSingle();
-            if (!GroundPainter.IsGrass(map, place)
-                || map.Props.Exists(p => IsLarge(p.Figure) ? (p.Place - new Vector2(0f, LargeMiddle * p.Size) - place).Length() < 115f * p.Size
-                    : (p.Place - place).Length() < 58f * p.Size))
+            if (!GroundPainter.IsGrass(map, place) || map.Props.Exists(p => Hides(p.Figure, p.Place - place, p.Size)))
                 continue;
             left--;
             yield return (place, size);
