@@ -230,12 +230,14 @@ public class CommanderTests
         beast.transform.position += Vector3.UnitZ * 4f;
         hunt.Ticks(1);
         Assert.Equal((1, beast.position), (gun.forceFixAttackType, gun.fixAttackPos));
-        // Another one between them isn't in the way.
-        var other = hunt.Add(2);
+        // Another one between them isn't in the way, but a shot that leaps on finds him.
+        var (other, struck) = (hunt.Add(2), new List<BattleUnit>());
         other.transform.position = (gun.theUnit.position + beast.position) / 2f;
+        foreach (var unit in new[] { other, beast })
+            unit.events.On(Ev.AfterSufferDamage, (_, _, _) => struck.Add(unit));
         gun.ShootAtPoint(default);
         hunt.Ticks(60);
-        Assert.Equal((true, true), (beast.HP < beast.MaxHP, other.HP == other.MaxHP));
+        Assert.Equal((beast, true), (struck[0], struck.Contains(other)));
         beast.KillDirectly(beast, false, true, false);
         hunt.Ticks(5);
         Assert.Equal(0, gun.forceFixAttackType);

@@ -115,7 +115,9 @@ public sealed partial class BattleManager
         // Without a package it is nobody's enemy.
         if (bullet.basePackage is not { source.camp: var camp })
             return false;
-        var hunted = camp == myCamp && bullet.basePackage is DamagePackage { damageSource: DamageSource.Attack } ? protagonist.OrNull()?.Hunted ?? Land?.Foremost : null;
+        // What leaps on from its prey may meet anybody.
+        var isOnItsWay = camp == myCamp && bullet.hitedTimes == 0 && bullet.basePackage is DamagePackage { damageSource: DamageSource.Attack };
+        var hunted = isOnItsWay ? protagonist.OrNull()?.Hunted ?? Land?.Foremost : null;
         for (var i = 0; i < unitList.Count; i++)
         {
             var unit = unitList[i];

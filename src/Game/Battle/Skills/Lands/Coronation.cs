@@ -64,6 +64,9 @@ public sealed class UnitSkill4070 : Land
         if (!worn.IsRunning)
             Thing = null;
         else if (Thing is not { IsDead: false } bearer || !Battle.unitList.Contains(bearer))
-            Thing = Enemies.Random();
+            Thing = FindHeir();
     }
+
+    /// <summary>Not the one whom a gun finds by itself: who does nothing shall not have it by luck.</summary>
+    BattleUnit? FindHeir() => Enemies.Except(Enemies.Nearest(Gun)).Random() ?? Enemies.First();
 }
