@@ -122,10 +122,11 @@ local function treasureOf(player, stage)
   return promise(player, Players.DustFor(stage.small - 1, order(stage)), Players.PriceAt(stage.small, stage.difficulty), stage.difficulty == 1 and "normal", stage.small)
 end
 
--- What each of them carries; who is still on his way when the boss falls leaves it there, too.
+-- What each of them carries; who is still on his way when the boss falls leaves it there, too. All their dust is of the kind that the stage before had in
+-- its chest: a little of each would pay for nothing.
 local function loadOf(i, stage)
   local price = Players.PriceAt(stage.small, stage.difficulty)
-  return i % 2 == 0 and dust(Players.DustFor(i / 2 - 1, order(stage)), price, .4) or { id = 1, num = price * 5 }
+  return i % 2 == 0 and dust(Players.DustFor(math.max(0, stage.small - 2), order(stage)), price, .4) or { id = 1, num = price * 5 }
 end
 
 function modes.drops(player, m)

@@ -56,6 +56,37 @@ public sealed class PrizeTests : IDisposable
         return table.concat(#unknown > 0 and unknown or met, ' ', 1, #unknown > 0 and #unknown or 4)
         """));
 
+    /// <summary>Without what he has saved, or the gift of a level, and though he has always spent all.</summary>
+    [Fact]
+    public void EachVictoryInTheFirstLandPaysForAStep() => Assert.Equal("", Do("""
+        local dusts, poor = { heroes = '101', cards = '103', equipment = '102' }, {}
+        local function last(list)
+          local last = P[list][1]
+          for i = 2, math.min(5, #P[list]) do
+            last = P[list][i].level < last.level and P[list][i] or last
+          end
+          return last
+        end
+        for step = 1, 10 do
+          local stage, won, pays = { difficulty = 1, big = 1, small = step }, {}, false
+          for _, group in ipairs(Battles.Answer(P, { mode = 'drops', stage = stage }).groups) do
+            won[#won + 1] = group.items[1]
+          end
+          won[#won + 1] = Battles.Answer(P, { mode = 'bossDrop', stage = stage }).items[2]
+          for list, dust in pairs(dusts) do
+            while Players.Strengthen(P, list, last(list).id, 1) > 0 do end
+            P.items[dust], P.gold = 0, 1000
+          end
+          Battles.Answer(P, { mode = 'gains', gains = { exp = 0, items = won } })
+          for list, dust in pairs(dusts) do
+            pays = pays or P.items[dust] >= Players.Price(last(list).level)
+          end
+          poor[#poor + 1] = not pays and step or nil
+          Win(step)
+        end
+        return table.concat(poor, ' ')
+        """));
+
     /// <summary>Wins elsewhere change nothing.</summary>
     [Fact]
     public void APromiseStaysUntilItIsWon()
