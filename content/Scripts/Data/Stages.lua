@@ -164,14 +164,16 @@ end
 local gentle = {
   { foes = { .5, .3 }, boss = { .7, .5 }, heroes = .45, pace = .65, strays = 1 },
   { foes = { .85, .45 }, boss = { .9, 1.8 }, runners = 3, rises = true },
-  { foes = { .85, .4 }, boss = { .66, 2.6 }, runners = 5, heroes = .85, rises = true },
-  { foes = { 1, .65 }, boss = { .36, 3.6 }, runners = 5, heroes = .7 },
-  { foes = { 1.05, .6 }, boss = { 1.05, 3.6 }, runners = 5, heroes = .8 },
+  { foes = { .85, .4 }, boss = { .72, 2.9 }, runners = 5, heroes = .85, rises = true },
+  { foes = { 1, .65 }, boss = { .46, 4.3 }, runners = 6, heroes = .7 },
+  { foes = { 1.05, .6 }, boss = { 1.1, 4 }, runners = 5, heroes = .8 },
 }
 for id = 6, 9 do
   gentle[id] = { foes = { 1.3, .64 }, boss = { 1.8, 10.5 }, runners = 8 }
 end
 gentle[6].boss, gentle[7].boss, gentle[8].boss, gentle[10] = { 1.35, 8 }, { 1.3, 9.5 }, { 1.3, 15 }, { foes = { 1.3, 1.4 }, boss = { 3.5, 10.5 } }
+-- Slimes steal the door before one has learned how to keep it.
+gentle[6].foes = { 1.17, .52 }
 
 -- Who has just come out of the first land still needs his hand: of each wave, so many run past the heroes for the wall. The others strike less hard.
 for id = 11, 15 do
