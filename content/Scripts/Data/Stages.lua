@@ -181,6 +181,8 @@ for id = 11, 15 do
 end
 gentle[18] = { foes = { 1, 2 }, boss = { 1, 1 } }
 gentle[19], gentle[20] = gentle[18], { foes = { 1.25, 3.8 }, boss = { 1.6, 2.3 } }
+-- By the end of the glade heroes would hold its lord up without the player.
+gentle[150] = { boss = { 1, 2 } }
 
 -- Whoever stands in front holds out for a good part of the way, the longer the more he is raised: by himself he would fall to the first wave, in whose
 -- midst all strike him. So that they don't win the fight without the player, they strike less hard.
