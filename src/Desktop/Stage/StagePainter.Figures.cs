@@ -415,10 +415,12 @@ sealed partial class StagePainter
     static void DrawEdge(in Standing it, Vector2 place, Vector2 size, float beat, float share)
     {
         const int sides = 8;
-        const float thin = 0.028f, thick = 0.018f, ink = 0.014f;
-        var width = (thin + thick * beat) * it.Size;
+        const float thin = 0.028f, thick = 0.018f, ink = 0.014f, largest = 0.2f;
+        // A giant's is no broader than a large enemy's: else it would be lumpy, and the first thing that one sees.
+        var tall = MathF.Min(it.Size, largest * Screen.Height);
+        var width = (thin + thick * beat) * tall;
         // In ink first: gold needs a dark line on a light ground.
-        foreach (var (far, colour) in (ReadOnlySpan<(float, Vector4)>)[(width + ink * it.Size, Ink), (width, FigureRenderer.Gold)])
+        foreach (var (far, colour) in (ReadOnlySpan<(float, Vector4)>)[(width + ink * tall, Ink), (width, FigureRenderer.Gold)])
             for (var i = 0; i < sides; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
