@@ -9,9 +9,13 @@ sealed class Portraits : IDisposable
     const int Size = 208;
     const int Oversampling = 2;
 
+    /// <summary>No picture of the interface shows a face any smaller.</summary>
+    const int Smallest = 26;
+
     readonly SpriteSheet sheet = new("people", SpriteSheet.Fingerprint(Device.AssetsPath + "/Figures", Device.AssetsPath + "/Pictures"),
         16 << 20, SpriteSheet.SmallPage);
     readonly Dictionary<string, Sprite?> known = [];
+    readonly Dictionary<(string Name, int Size), Sprite> smaller = [];
     readonly FigureCache figures;
     readonly Pictures pictures;
     Canvas? scratch;
@@ -22,12 +26,27 @@ sealed class Portraits : IDisposable
     public Portraits(FigureCache figures, Pictures pictures)
     {
         (this.figures, this.pictures) = (figures, pictures);
-        sheet.Dropped += known.Clear;
+        sheet.Dropped += () =>
+        {
+            known.Clear();
+            smaller.Clear();
+        };
     }
 
     public void BeginPicture() => hadOne = false;
 
-    public Sprite? Find(string name)
+    /// <summary>For so many pixels: much larger than it is shown, it would have jagged edges.</summary>
+    public Sprite? Find(string name, float pixels)
+    {
+        var full = Find(name);
+        if (full is not { IsEmpty: false } sprite)
+            return full;
+        for (var size = Size / 2; size >= MathF.Max(pixels, Smallest); size /= 2)
+            sprite = HalfOf(sprite, name, size);
+        return sprite;
+    }
+
+    Sprite? Find(string name)
     {
         if (!name.StartsWith("portrait:", StringComparison.Ordinal) && !name.StartsWith("figure:", StringComparison.Ordinal))
             return null;
@@ -97,6 +116,33 @@ sealed class Portraits : IDisposable
             SpriteBatch.End();
         });
         return sprite;
+    }
+
+    Sprite HalfOf(Sprite whole, string name, int size)
+    {
+        if (smaller.TryGetValue((name, size), out var sprite))
+            return sprite;
+        var key = $"{name}@{size}";
+        if (sheet.TryGet(key, out var kept))
+            return smaller[(name, size)] = kept;
+        using var work = Novelty.Begin();
+        // By way of another canvas: both may lie on the same page.
+        scratch ??= new Canvas(Size * Oversampling, Size * Oversampling, hasDepth: true);
+        scratch.Draw(() =>
+        {
+            Canvas.Clear(default);
+            SpriteBatch.Begin();
+            SpriteBatch.Fill(whole, 0f, 0f, size, size);
+            SpriteBatch.End();
+        });
+        (var page, sprite) = sheet.Add(key, size, size);
+        page.Draw(() =>
+        {
+            SpriteBatch.Begin();
+            SpriteBatch.Fill(new Sprite(scratch.Texture, 0f, 0f, size, size), sprite.X, sprite.Y, size, size);
+            SpriteBatch.End();
+        });
+        return smaller[(name, size)] = sprite;
     }
 
     /// <summary>Houses are wider than high.</summary>

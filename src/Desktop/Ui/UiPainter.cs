@@ -205,14 +205,14 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         var map = new PixelMap(camera, picture.Transform);
         if (!IsSeen(map, min, max))
             return;
-        if (portraits.Find(name) is { } portrait)
+        var scale = pixelsPerUnit * picture.Transform.Scale.X;
+        if (portraits.Find(name, scale * picture.Width) is { } portrait)
         {
             Stretch(portrait, min, max);
             return;
         }
         if (PictureBook.Shared.Find(name) is not { } source)
             return;
-        var scale = pixelsPerUnit * picture.Transform.Scale.X;
         if (picture.Style == PictureStyle.Sliced && source.Slice > 0)
         {
             DrawSliced(map, picture, pictures.Get(name, scale), source, min, max, tint, paint);
@@ -330,7 +330,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
             return;
         var painting = widget.Texture.OrNull() is { Painting: not "" } painted ? painted.Painting : widget.Painting;
         var sprite = widget.View.Exists() ? ViewFor(widget)
-            : painting != "" ? portraits.Find(painting) ?? stage.ViewOf(painting, (float)widget.Height / Math.Max(1, widget.Width), widget.Down)
+            : painting != "" ? portraits.Find(painting, pixelsPerUnit * widget.Transform.Scale.X * widget.Width) ?? stage.ViewOf(painting, (float)widget.Height / Math.Max(1, widget.Width), widget.Down)
             : widget.Texture.OrNull() is { } texture ? pictures.Get(texture, pixelsPerUnit * widget.Width / Math.Max(1, texture.Width))
             : default;
         if (sprite.IsEmpty)
