@@ -15,7 +15,7 @@ sealed partial class StagePainter
                     if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer).Length > 0)
                         areas.Show(system, layer, AreaOf(camera, system), particles.GroundOf(ground), kind.Color * ColourOf(system),
                             ShareOf(system), now, hasWall && system.IsRaised);
-        areas.Prepare(now, place => ToPixels(camera, place));
+        areas.Prepare(now, onScreen);
     }
 
     /// <summary>In a crowd one disc under each fighter is enough, whatever happens to him.</summary>
@@ -34,7 +34,7 @@ sealed partial class StagePainter
     /// <summary>What changes slowly and lies below all else: the ground that spells cover, and all lights.</summary>
     void DrawOnLand(Camera camera)
     {
-        areas.Draw(now, place => ToPixels(camera, place), areRaised: false);
+        areas.Draw(now, onScreen, areRaised: false);
         if (camera == Camera.Main && !areTeams)
             foreach (var (system, area, share) in Claimed(camera))
                 // Half of the field in one light would be no light, and a long way is narrow.

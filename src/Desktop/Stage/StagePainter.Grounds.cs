@@ -106,7 +106,7 @@ sealed partial class StagePainter
                 {
                     DrawGround(sprite, corner, width, height, picture.TextureOffset.Y, colour, light);
                     OpenGl.Flush();
-                    night.DrawLights(sprite, corner, new Vector2(width, height), seconds, place => ToPixels(camera, place));
+                    night.DrawLights(sprite, corner, new Vector2(width, height), seconds, onScreen);
                     if (picture.GoesOn && (corner.X > 0f || corner.X + width < Screen.Width))
                         for (var part = Paintings.LeftPart; part <= Paintings.RightPart; part++)
                         {

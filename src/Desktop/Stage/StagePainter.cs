@@ -123,6 +123,10 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>It looks across the ground, not down on it.</summary>
     bool isLevel;
+
+    /// <summary>That camera, and where one sees a place through it.</summary>
+    Camera? drawn;
+    readonly Func<Vector3, Vector2> onScreen;
     bool areTeams;
 
     /// <summary>What the enemy eats who leads, and since when.</summary>
@@ -137,6 +141,7 @@ sealed partial class StagePainter : IDisposable
     public StagePainter(Pictures pictures)
     {
         this.pictures = pictures;
+        onScreen = place => ToPixels(drawn!, place);
         var folder = Device.AssetsPath + "/Figures";
         var book = FigureBook.Load(folder);
         figures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch);
@@ -399,6 +404,7 @@ sealed partial class StagePainter : IDisposable
     void DrawWanted(Camera camera)
     {
         var isInterface = camera == UIRoot.Current?.Camera;
+        drawn = camera;
         (right, up) = isInterface ? (tiltedRight, tiltedUp) : (camera.Transform.Right, camera.Transform.Up);
         camera.Blend = blend;
         unit = camera.PixelsPerUnit * (isInterface ? InterfaceUnit : 1f);
@@ -412,29 +418,92 @@ sealed partial class StagePainter : IDisposable
         {
             attention.Turn(wanted, OwnerOf, fighters, areTeams, seconds);
             if (!areTeams)
-            {
-                haste.Follow(standing, crowds, seconds, isSteady: unit == unitBefore && Moment.Spot <= 0f);
-                unitBefore = unit;
-                gunfire.Aim(standing, seconds);
-                impact.Follow(standing, seconds, gunfire.Struck, gunfire.Gunner);
-                reactions.Follow(standing, seconds);
-                smash.Follow(standing, seconds);
-                onslaught.Follow(standing, seconds, wallTop);
-                ThrowBack(camera);
-                // Nor does anybody look out from behind him where a blow has thrown him.
-                MakeRoomAround(FindRival());
-                TakeAim();
-            }
+                FollowBlows(camera);
             LookForFairies(camera);
             Moment.Hush = areTeams ? duel.Hush : impact.Hush;
             limelight.Follow(standing, seconds, areTeams ? null : impact.Shown?.On);
         }
         evening.Begin(isInterface || Daylight.Current == null ? null : wanted.OfType<FigureRenderer>().Select(f =>
-            (f.Figure, ToPixels(camera, f.PositionAt(blend)), f.Transform.Scale.X * f.UnitsPerHeight * unit)));
+            (f.Figure, onScreen(f.PositionAt(blend)), f.Transform.Scale.X * f.UnitsPerHeight * unit)));
         motion.Tone = new Vector4(evening.Tone, 1f);
         if (!isInterface)
             PrepareAreas(camera);
         SpriteBatch.Begin();
+        var air = DrawGround(camera, isInterface);
+        // Whoever still fights stands before what is left of those who don't.
+        if (camera == Camera.Main)
+            puffs.Draw(seconds, unit, onScreen);
+        // Their shadows lie aslant; they themselves stand straight.
+        OpenGl.Flush();
+        foreach (var (_, renderer, row) in visible)
+            switch (renderer)
+            {
+                case FigureRenderer figure:
+                    DrawFigure(camera, figure);
+                    if (areTeams)
+                        DrawBlowOn(figure);
+                    break;
+                case PictureRenderer { LiesOnGround: false } picture when IsWall(picture):
+                    DrawWall(camera, picture);
+                    break;
+                case PictureRenderer { LiesOnGround: false } picture:
+                    DrawPicture(camera, picture);
+                    break;
+                case ParticleSystem system:
+                    DrawParticles(camera, system, isFlat: false, row);
+                    break;
+                case Trail trail:
+                    DrawTrail(camera, trail);
+                    break;
+            }
+        DrawNear();
+        if (camera == Camera.Main)
+        {
+            // They stand straight; what flies between them lies aslant.
+            OpenGl.Flush();
+            if (areTeams)
+                DrawBetweenTeams();
+            else
+                DrawBeforeWall();
+            aim.Draw(standing, seconds);
+            if (Moment.Cheer is { } since)
+            {
+                // Whoever still stands about steps back behind what becomes of their leader.
+                if (!areTeams && Moment.Ending is { } ending)
+                    scenery.DrawEnding(ending.How, ending.Who, since);
+                DrawSnips(since);
+            }
+        }
+        if (land != null)
+        {
+            var isNight = evening.Lamps > 0.8f;
+            motion.DrawAir(isNight ? "fireflies" : air != "" ? air : land.Air, seconds);
+            if (Daylight.Current != null && !isNight)
+                motion.DrawBirds(seconds);
+        }
+        SpriteBatch.End();
+        camera.Blend = 1f;
+    }
+
+    /// <summary>Who strikes whom where there are no teams, and where everybody is then.</summary>
+    void FollowBlows(Camera camera)
+    {
+        haste.Follow(standing, crowds, seconds, isSteady: unit == unitBefore && Moment.Spot <= 0f);
+        unitBefore = unit;
+        gunfire.Aim(standing, seconds);
+        impact.Follow(standing, seconds, gunfire.Struck, gunfire.Gunner);
+        reactions.Follow(standing, seconds);
+        smash.Follow(standing, seconds);
+        onslaught.Follow(standing, seconds, wallTop);
+        ThrowBack(camera);
+        // Nor does anybody look out from behind him where a blow has thrown him.
+        MakeRoomAround(FindRival());
+        TakeAim();
+    }
+
+    /// <summary>The ground, what lies on it, and all shadows; tells what shall be in the air above it.</summary>
+    string DrawGround(Camera camera, bool isInterface)
+    {
         (land, drawNear) = (null, null);
         var air = "";
         foreach (var (_, renderer, _) in visible)
@@ -461,84 +530,50 @@ sealed partial class StagePainter : IDisposable
             DrawShadows();
         if (areTeams)
             duel.DrawWay(standing);
-        // Whoever still fights stands before what is left of those who don't.
-        if (camera == Camera.Main)
-            puffs.Draw(seconds, unit, place => ToPixels(camera, place));
-        // Their shadows lie aslant; they themselves stand straight.
-        OpenGl.Flush();
-        foreach (var (_, renderer, row) in visible)
-            switch (renderer)
-            {
-                case FigureRenderer figure:
-                    // A blow lies on whom it strikes, and below the weapon.
-                    DrawFigure(camera, figure);
-                    if (areTeams && crowds.IsSeen(figure))
-                        melee.Draw(figure, crowds.PreyOf(figure), standing);
-                    if (areTeams && figure == duel.Struck)
-                        duel.DrawBlow(standing, seconds);
-                    break;
-                case PictureRenderer { LiesOnGround: false } picture:
-                    if (IsWall(picture))
-                        DrawNear();
-                    DrawPicture(camera, picture);
-                    if (IsWall(picture))
-                    {
-                        areas.Draw(now, place => ToPixels(camera, place), areRaised: true);
-                        DrawFlat(camera, areRaised: true);
-                        if (!areTeams)
-                            onslaught.Draw(standing, isWall: true);
-                    }
-                    break;
-                case ParticleSystem system:
-                    DrawParticles(camera, system, isFlat: false, row);
-                    break;
-                case Trail trail:
-                    DrawTrail(camera, trail);
-                    break;
-            }
+        return air;
+    }
+
+    /// <summary>Of two teams: a blow lies on whom it strikes, and below the weapon.</summary>
+    void DrawBlowOn(FigureRenderer figure)
+    {
+        if (crowds.IsSeen(figure))
+            melee.Draw(figure, crowds.PreyOf(figure), standing);
+        if (figure == duel.Struck)
+            duel.DrawBlow(standing, seconds);
+    }
+
+    /// <summary>With what stands right before it on the ground, and what lies on it.</summary>
+    void DrawWall(Camera camera, PictureRenderer picture)
+    {
         DrawNear();
-        if (camera == Camera.Main)
+        DrawPicture(camera, picture);
+        areas.Draw(now, onScreen, areRaised: true);
+        DrawFlat(camera, areRaised: true);
+        if (!areTeams)
+            onslaught.Draw(standing, isWall: true);
+    }
+
+    /// <summary>Between two teams nothing flies but what those who lead them throw.</summary>
+    void DrawBetweenTeams()
+    {
+        duel.DrawMissile(standing, seconds);
+        melee.DrawShot(standing);
+    }
+
+    /// <summary>What flies between the player and his enemies, and what it does there.</summary>
+    void DrawBeforeWall()
+    {
+        if (hasWall && Moment.Spot <= 0f)
+            glimpses.Draw(visible, standing, seconds);
+        // Nor does a shot lie on the face of who comes into the light.
+        if (Moment.Spot <= 0f)
         {
-            // They stand straight; what flies between them lies aslant.
-            OpenGl.Flush();
-            // Between two teams nothing flies but what those who lead them throw.
-            if (areTeams)
-            {
-                duel.DrawMissile(standing, seconds);
-                melee.DrawShot(standing);
-            }
-            else
-            {
-                if (hasWall && Moment.Spot <= 0f)
-                    glimpses.Draw(visible, standing, seconds);
-                // Nor does a shot lie on the face of who comes into the light.
-                if (Moment.Spot <= 0f)
-                {
-                    gunfire.ShootAlong(standing, impact);
-                    gunfire.Draw(standing, impact);
-                    fury.DrawBefore(standing, seconds);
-                }
-                onslaught.Draw(standing, isWall: false);
-                throws.Draw(standing, seconds, attention, impact);
-            }
-            aim.Draw(standing, seconds);
-            if (Moment.Cheer is { } since)
-            {
-                // Whoever still stands about steps back behind what becomes of their leader.
-                if (!areTeams && Moment.Ending is { } ending)
-                    scenery.DrawEnding(ending.How, ending.Who, since);
-                DrawSnips(since);
-            }
+            gunfire.ShootAlong(standing, impact);
+            gunfire.Draw(standing, impact);
+            fury.DrawBefore(standing, seconds);
         }
-        if (land != null)
-        {
-            var isNight = evening.Lamps > 0.8f;
-            motion.DrawAir(isNight ? "fireflies" : air != "" ? air : land.Air, seconds);
-            if (Daylight.Current != null && !isNight)
-                motion.DrawBirds(seconds);
-        }
-        SpriteBatch.End();
-        camera.Blend = 1f;
+        onslaught.Draw(standing, isWall: false);
+        throws.Draw(standing, seconds, attention, impact);
     }
 
     /// <summary>Before those who fight, but behind a wall.</summary>
