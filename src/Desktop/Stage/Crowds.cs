@@ -37,8 +37,11 @@ sealed class Crowds
     /// <summary>So broad is the column of signs at the picture's left edge, as a share of its width: whoever leads stands beside it.</summary>
     public const float Signs = 0.095f, LowestSign = 0.36f;
 
-    /// <summary>Below that strip the interface tells what is urgent. So high is somebody in a plane whom a blow throws up.</summary>
-    const float Told = 0.11f, Thrown = 1.5f;
+    /// <summary>Below that strip the interface tells what is urgent.</summary>
+    public const float Told = 0.11f;
+
+    /// <summary>So high is somebody in a plane whom a blow throws up.</summary>
+    const float Thrown = 1.5f;
 
     /// <summary>Half of the room of whoever keeps his place, in a plane and on his feet.</summary>
     const float HalfAWing = 0.7f, Slim = 0.35f;
@@ -89,15 +92,6 @@ sealed class Crowds
         public float Top => Foot.Y - Hat * Height;
     }
 
-    /// <summary>Where somebody fights who leads: beside him or in some row before his feet, and whether as the first or second one from the picture's edge.</summary>
-    readonly record struct Post(int Row, int Column, bool IsLeft)
-    {
-        public int Far => 2 * Row + Column;
-    }
-
-    /// <summary>On each side there is room for one beside who leads, and for two in each row before him.</summary>
-    static readonly (int Row, int Column)[] places = [(0, 0), (1, 0), (1, 1), (2, 0), (2, 1)];
-
     readonly List<Fighter> crowd = [];
     readonly List<Holder> holders = [];
 
@@ -115,9 +109,6 @@ sealed class Crowds
     /// <summary>In units of the field, so that they hold however near the camera comes.</summary>
     readonly Dictionary<Renderer, Vector2> asides = [];
 
-    /// <summary>Who fights an enemy who leads, and from where.</summary>
-    readonly Dictionary<Renderer, Post> flanks = [];
-
     /// <summary>Heroes before a wall for whom there is no room without a hat before somebody's face.</summary>
     readonly HashSet<Renderer> hidden = [];
 
@@ -126,10 +117,6 @@ sealed class Crowds
 
     /// <summary>Which enemies are at the wall, and where one sees them there: a share of the breadth, and how far above its foot.</summary>
     readonly Dictionary<Renderer, Vector2> besiegers = [];
-
-    /// <summary>Where those stood who have no room there any more.</summary>
-    readonly Dictionary<Renderer, Post> former = [];
-    readonly HashSet<Post> taken = [];
 
     /// <summary>Who comes at the player in the open, where an enemy leads, and on which of their places; and to which side of him they are, 1 being the right.</summary>
     readonly Dictionary<Renderer, int> company = [];
@@ -144,12 +131,12 @@ sealed class Crowds
     /// <summary>What nobody who fights him may hide: those on the wall, what waits for a tap, and each other. Their middles, and half of their breadth and height.</summary>
     readonly List<(Vector2 Middle, Vector2 Half)> shown = [];
 
+    /// <summary>Who fights an enemy who leads, and from where.</summary>
+    readonly Flanks flanks;
+
     /// <summary>Where shots leave the gun on the wall.</summary>
     Vector2? muzzle;
     float last, passed, unit = 1f;
-
-    /// <summary>The enemy who leads has had a dish before him: it is fought for in the midst of all, and heroes leave room for it.</summary>
-    bool isAtTable;
 
     /// <summary>So far to the right reaches who holds it, with his cape. It follows him slowly: his gestures push nobody to and fro.</summary>
     float elbow;
@@ -166,12 +153,12 @@ sealed class Crowds
     /// <summary>How many times as large as he would be somebody is whole in the picture.</summary>
     readonly Dictionary<Renderer, float> fits = [];
 
-    /// <summary>How broad the enemy is who leads. Wings that beat push nobody to and fro.</summary>
-    float broad;
     bool areTeams;
 
     /// <summary>The part of the picture in which they stay.</summary>
     Vector2 corner, size;
+
+    public Crowds() => flanks = new Flanks(shown);
 
     /// <summary>Of many alike each has a step of his own: from 0 to 1, and never that of who came before him.</summary>
     public float GaitOf(Renderer who)
@@ -186,7 +173,7 @@ sealed class Crowds
     public Vector2 AsideOf(Renderer who) => asides.GetValueOrDefault(who) * unit;
 
     /// <summary>Whether he fights an enemy who leads, from one of his sides.</summary>
-    public bool Flanks(Renderer who) => flanks.ContainsKey(who);
+    public bool Flanks(Renderer who) => flanks.Has(who);
 
     /// <summary>Whether he fights an enemy who leads where one doesn't see it.</summary>
     public bool IsHidden(Renderer who) => hidden.Contains(who);
@@ -273,7 +260,7 @@ sealed class Crowds
         held.Clear();
         muzzle = null;
         const float besideGun = 0.1f, wing = 0.45f, besidePrize = 0.052f, buttons = 0.14f, beyond = 0.56f, hand = 0.5f, hem = 0.41f, most = 0.07f;
-        broad *= MathF.Exp(-0.3f * passed);
+        flanks.Pass(passed);
         var hasWall = wallTop < float.MaxValue && !isSky;
         var step = StepOf(standing, speed, hasWall);
         var lacking = 0f;
@@ -341,7 +328,7 @@ sealed class Crowds
             if (renderer is FigureRenderer { Clip: not Clip.Death } thing && (thing.IsToTap || thing.Guest != null))
             {
                 // What somebody eats is seen before him.
-                isAtTable |= thing.Guest != null;
+                flanks.IsAtTable |= thing.Guest != null;
                 var served = thing.Guest is { } guest && standing.TryGetValue(guest, out var eater) ? StagePainter.ServedTo(eater) + AsideOf(guest) - it.Place : default;
                 shown.Add((it.Middle + served, new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale / 2f));
             }
@@ -395,7 +382,7 @@ sealed class Crowds
             {
                 asides.Remove(who);
                 comers.Remove(who);
-                flanks.Remove(who);
+                flanks.Forget(who);
                 hidden.Remove(who);
                 turned.Remove(who);
                 outlines.Remove(who);
@@ -709,9 +696,11 @@ sealed class Crowds
         static bool IsPlaced(in Fighter one) => one.Flanks || one.IsCompany || one is { Leads: true, IsFriend: false };
 
         if (leads >= 0)
-            Flank(fighters[leads], fighters, MathF.Min(wallTop, corner.Y + Ground * size.Y), isDeep);
+            // Where one sees him.
+            flanks.Surround(fighters[leads], fighters[leads].True + AsideOf(fighters[leads].Who), fighters,
+                new Flanks.Field(corner, size, MathF.Min(wallTop, corner.Y + Ground * size.Y), muzzle, holders.Count, isDeep));
         else
-            isAtTable = false;
+            flanks.IsAtTable = false;
         if (wallTop < float.MaxValue && !isSky)
             Besiege(fighters, wallTop);
         if (leads >= 0 && wallTop < float.MaxValue && !isSky)
@@ -798,7 +787,7 @@ sealed class Crowds
             // Higher up he would be before the enemy who leads.
             var wasHidden = hidden.Contains(one.Who);
             var highest = MathF.Max(corner.Y + Told * size.Y + one.Top, before - farthest * one.Height) + (wasHidden ? returns * one.Height : 0f);
-            var hides = free < before && free < highest || !one.Flanks && taken.Count >= many;
+            var hides = free < before && free < highest || !one.Flanks && flanks.Count >= many;
             if (hides != wasHidden && turned.TryGetValue(one.Who, out var since) && last - since is >= 0f and < stays)
                 hides = wasHidden;
             if (hides != wasHidden)
@@ -841,140 +830,8 @@ sealed class Crowds
                 leads = i;
         foreach (ref var one in fighters)
             if (!(one.Flanks = one.IsFriend && leads >= 0))
-                flanks.Remove(one.Who);
+                flanks.Forget(one.Who);
         return leads;
-    }
-
-    /// <summary>
-    /// Heroes fight an enemy who leads from both sides: beside him as far as there is room, and else before his feet, where the way of the shots stays free.
-    /// Each keeps his place as long as he fits there. Where the ground ends, or something lies that one has to see, there is no place.
-    /// </summary>
-    void Flank(Fighter leader, Span<Fighter> fighters, float lowest, Func<Vector2, bool>? isDeep)
-    {
-        const float step = 0.12f, near = 0.95f, line = 0.16f, wing = 0.3f, room = 0.15f, kept = -0.15f, farthest = 1.6f, half = 0.35f, sole = 0.15f, overHats = 0.04f;
-        broad = MathF.Max(broad, leader.Breadth);
-        // Where one sees him.
-        var foot = leader.True + AsideOf(leader.Who);
-        var behind = isAtTable ? 0.9f : 1.2f;
-        if (isAtTable)
-            (foot.Y, lowest) = (MathF.Max(foot.Y, corner.Y + Told * size.Y + leader.Tall), lowest - overHats * size.Y);
-        var (middle, beside, low) = (foot.X - leader.Aside, near * broad / 2f, foot.Y + step * leader.Height);
-        var (belly, gun) = (foot.Y - 0.3f * leader.Height, muzzle ?? new Vector2(middle, float.MaxValue));
-        taken.Clear();
-        former.Clear();
-        // First those who have a place.
-        foreach (ref var one in fighters)
-            if (one.Flanks && flanks.TryGetValue(one.Who, out var post))
-            {
-                if (Fits(post, one, kept) && taken.Add(post))
-                    shown.Add(BodyAt(post, one));
-                else if (flanks.Remove(one.Who))
-                    former[one.Who] = post;
-            }
-        foreach (ref var one in fighters)
-            if (one.Flanks)
-            {
-                // Who came first has the nearer one; the others follow as soon as there is room.
-                var hasPost = flanks.TryGetValue(one.Who, out var post);
-                if (FreePost(one) is { } free && (!hasPost || free.Far < post.Far))
-                {
-                    taken.Add(flanks[one.Who] = post = free);
-                    shown.Add(BodyAt(post, one));
-                }
-                else if (!hasPost)
-                {
-                    one.Flanks = false;
-                    continue;
-                }
-                one.Place = PlaceAt(post, one);
-            }
-
-        // At first on his own side, and where nobody else is. The player never loses sight of a hero: where it is crowded he stands where he covers least of others.
-        Post? FreePost(in Fighter one)
-        {
-            var isLeft = one.True.X < leader.True.X;
-            // At a table there are as many on each side.
-            if (isAtTable && taken.Count(static post => post.IsLeft) is var left && 2 * left != taken.Count)
-                isLeft = 2 * left < taken.Count;
-            var (best, least) = (default(Post?), float.MaxValue);
-            for (var crowded = 0; crowded <= 2 && best == null; crowded++)
-                foreach (var (row, column) in places)
-                    foreach (var side in (ReadOnlySpan<bool>)[isLeft, !isLeft])
-                        if (new Post(row, column, side) is var post && !taken.Contains(post) && HasGround(post, one, room))
-                        {
-                            if (crowded < 2 && (crowded > 0 || !IsHeld(side, one)) && Fits(post, one, room))
-                                return post;
-                            if (crowded == 2 && CoveredAt(post, one) is var covered && covered < least)
-                                (best, least) = (post, covered);
-                        }
-            return best;
-        }
-
-        float CoveredAt(Post post, in Fighter one)
-        {
-            // Nobody walks to and fro for a little more air.
-            const float stays = 0.5f;
-            var (body, free) = BodyAt(post, one);
-            return Covered(body, free) * (former.TryGetValue(one.Who, out var his) && his == post ? stays : 1f);
-        }
-
-        // How much of those whom nobody may hide.
-        float Covered(Vector2 middle, Vector2 half)
-        {
-            var covered = 0f;
-            foreach (var (there, its) in shown)
-                covered += MathF.Max(0f, half.X + its.X - MathF.Abs(middle.X - there.X)) * MathF.Max(0f, half.Y + its.Y - MathF.Abs(middle.Y - there.Y));
-            return covered;
-        }
-
-        // Where heroes hold the wall beside the gun, one more on each side is enough: the picture stays calm.
-        bool IsHeld(bool isLeft, in Fighter one)
-        {
-            const int crew = 3;
-            var own = flanks.TryGetValue(one.Who, out var his) ? his : default(Post?);
-            foreach (var post in taken)
-                if (post.IsLeft == isLeft && post != own)
-                    return holders.Count >= crew;
-            return false;
-        }
-
-        // Who stands there already needs a little less room: nobody comes and goes.
-        bool Fits(Post post, in Fighter one, float room)
-        {
-            if (!HasGround(post, one, room))
-                return false;
-            var (body, free) = BodyAt(post, one);
-            return Covered(body, free * (room == kept ? 0.7f : 1f)) == 0f;
-        }
-
-        bool HasGround(Post post, in Fighter one, float room) => AwayAt(post, one) >= room * one.Width;
-
-        (Vector2 Middle, Vector2 Half) BodyAt(Post post, in Fighter one) => one.BodyAt(PlaceAt(post, one));
-
-        Vector2 PlaceAt(Post post, in Fighter one) =>
-            new(InnerAt(post, one) + (post.IsLeft ? -1f : 1f) * AwayAt(post, one) + one.Aside, FootOf(post.Row, one));
-
-        float FootOf(int row, in Fighter one) => MathF.Min(low + row * behind * one.Top, lowest);
-
-        // What he leaves free: the leader, or the way of the shots.
-        float InnerAt(Post post, in Fighter one)
-        {
-            if (post.Row == 0)
-                return middle + (post.IsLeft ? -1f : 1f) * (beside + half * one.Width);
-            var flown = Math.Clamp((gun.Y - FootOf(post.Row, one) + one.Top / 2f) / (gun.Y - belly), 0f, 1f);
-            return Space.Lerp(gun.X, middle, flown) + (post.IsLeft ? -line : line) * size.X;
-        }
-
-        // How far he is from there: towards the picture's edge or the ground's, the second one nearer.
-        float AwayAt(Post post, in Fighter one)
-        {
-            var (inner, side) = (InnerAt(post, one), post.IsLeft ? -1f : 1f);
-            var room = post.IsLeft ? inner - corner.X - Signs * size.X : corner.X + size.X - inner - wing * one.Width;
-            var away = MathF.Min(room - one.Width / 2f, farthest * one.Width);
-            while (isDeep != null && away > -one.Width && isDeep(new Vector2(inner + side * (away + sole * one.Width) + one.Aside, FootOf(post.Row, one))))
-                away -= 0.05f * one.Width;
-            return away - post.Column * one.Width;
-        }
     }
 
     /// <summary>Before the open sky one sees both wings of who leads: he goes where there is more of it, or below the isle.</summary>
