@@ -89,133 +89,173 @@ sealed partial class StagePainter
 
     static bool IsWall(Renderer renderer) => renderer is PictureRenderer { LiesOnGround: false, Painting: not "" };
 
+    /// <summary>
+    /// An effect that is being drawn: where it is, and where between two frames; its light; and the way of a shot from the gun that one sees, which may be a rival's.
+    /// </summary>
+    readonly record struct Cast(ParticleSystem System, Vector2 Now, Vector2 Between, Vector4 Tint, Vector2? Line, bool IsRivals, bool IsFlat, int Row);
+
     void DrawParticles(Camera camera, ParticleSystem system, bool isFlat, int row = WholeField)
     {
-        const float astray = 0.25f;
-        // In a crowd only great casts lay pictures on the ground: others are hardly seen among so many feet.
-        var isHidden = HasOwnDisc(system) || fighters >= Attention.Crowd && system.Caster != null && Attention.RankOf(system) == Rank.Rest;
-        // Between two teams only what the two who lead do, or what hangs on them, is worth a look: the others don't stand where it happens.
-        if (!attention.HasBodies(system) || isFlat && isHidden
-            || areTeams && !system.IsPlayers && (system.Caster is not { Leads: true } || OwnerOf(system) is { Leads: false }))
-            return;
-        // Of a commander's great blow one sees the line, not each shot.
-        if (!areTeams && !impact.IsByFoe && system.Gunner is { } striker && impact.Shown?.By == striker)
+        if (IsLeftOut(system, isFlat))
             return;
         var aside = AsideOf(system) + BesideHero(system);
         Vector2 now = ToPixels(camera, system.Transform.Position) + aside, between = ToPixels(camera, system.PositionAt(blend)) + aside;
         Vector2? line = system.Gunner is { } gunner && standing.TryGetValue(gunner, out var from) && from.Figure.Text.Attack == "gun"
             && between - from.Muzzle is var flown && Vector2.Dot(flown, ToPixels(gunner.Transform.Forward)) > 0f ? flown : null;
-        var tint = ColourOf(system);
-        // Only the player's, who shoots up the field, has a line: a rival's would be taken for his. His is a row of balls, until they are past the player.
         var isRivals = line != null && ToPixels(system.Gunner!.Transform.Forward).Y > 0f;
-        if (isRivals)
-        {
-            tint.W *= 1f - Pose.Smooth(0.74f, 0.80f, between.Y / Screen.Height);
-            if (!isFlat)
-                gunfire.Flare(system, between);
-        }
-        else if (line != null)
-            if (!Gunfire.LeadsToFoe(between, standing[system.Gunner!].Muzzle, system.Gunner!, standing))
-                tint.W *= astray;
-            else
-            {
-                // He is seen to fire something larger.
-                if (!isFlat)
-                    gunfire.Follow(system, between);
-                return;
-            }
-        // In the light of a great moment nothing else shines; between two frames everything flies on.
+        var tint = ColourOf(system);
+        if (line != null && !FliesByItself(system, between, isRivals, isFlat, ref tint.W))
+            return;
+        // In the light of a great moment nothing else shines.
         tint.W *= (1f - Moment.Shadow) * ShareOf(system);
         // What heroes lay on the ground is quiet: one looks at those who fight.
         if (isFlat && !system.IsPlayers && !system.IsHostile)
             tint.W *= 0.6f;
-        var behind = (blend - 1f) * Clock.Delta;
+        var cast = new Cast(system, now, between, tint, line, isRivals, isFlat, row);
         for (var layer = 0; layer < system.LayerCount; layer++)
+            if (system.KindOf(layer) is { Ground: null } kind && kind.Flat == isFlat && system.ParticlesOf(layer).Length > 0)
+                DrawLayer(camera, cast, kind, layer);
+    }
+
+    /// <summary>Where more happens than one can read, only some of it is shown.</summary>
+    bool IsLeftOut(ParticleSystem system, bool isFlat)
+    {
+        // In a crowd only great casts lay pictures on the ground: others are hardly seen among so many feet.
+        var isHidden = HasOwnDisc(system) || fighters >= Attention.Crowd && system.Caster != null && Attention.RankOf(system) == Rank.Rest;
+        // Between two teams only what the two who lead do, or what hangs on them, is worth a look: the others don't stand where it happens.
+        if (!attention.HasBodies(system) || isFlat && isHidden
+            || areTeams && !system.IsPlayers && (system.Caster is not { Leads: true } || OwnerOf(system) is { Leads: false }))
+            return true;
+        // Of a commander's great blow one sees the line, not each shot.
+        return !areTeams && !impact.IsByFoe && system.Gunner is { } striker && impact.Shown?.By == striker;
+    }
+
+    /// <summary>
+    /// Whether a shot is drawn as its effect says. Only the player's, who shoots up the field, has a line instead: a rival's would be taken for his. His is a row of
+    /// balls, until they are past the player.
+    /// </summary>
+    bool FliesByItself(ParticleSystem shot, Vector2 place, bool isRivals, bool isFlat, ref float share)
+    {
+        const float astray = 0.25f;
+        if (isRivals)
         {
-            var kind = system.KindOf(layer);
-            if (kind.Flat != isFlat || kind.Ground != null || system.ParticlesOf(layer).Length == 0)
-                continue;
-            var isBall = isRivals && kind.IsAimed;
-            var scale = kind.KnowsArea ? 1f : system.ShownScale;
-            var (sprite, state) = (default(Sprite), -1);
-            var place = kind.StaysBehind ? now : between;
-            foreach (ref readonly var particle in system.ParticlesOf(layer))
-            {
-                if (particle.Age < 0f)
-                    continue;
-                if (kind.Figure == null && (state < 0 || kind.Film.Length > 0 && state != kind.StateAt(particle)))
-                {
-                    state = kind.Film.Length > 0 ? kind.StateAt(particle) : 0;
-                    sprite = pictures.Get(isBall ? "shot.foe" : kind.Film.Length > 0 ? kind.Film[state] : (kind.IsOpen ? system.Sign : null) ?? kind.Sprite, kind.Detail);
-                    sprite = kind.Stands ? sprite with { Anchor = new Vector2(sprite.Width / 2f, sprite.Height) }
-                        : isBall ? sprite with { Anchor = new Vector2(sprite.Width - sprite.Height / 2f, sprite.Height / 2f) } : sprite.Centred;
-                }
-                var age = particle.Age / particle.Life;
-                // Grows out of nothing within a moment, what stands a little too far and back; and fades at the end.
-                var pop = kind.Stands ? Spring(MathF.Min(1f, particle.Age / MathF.Min(0.2f, particle.Life * 0.35f)))
-                    : MathF.Min(1f, 0.45f + particle.Age / 0.06f * 0.55f);
-                var fade = MathF.Min(1f, (1f - age) * (kind.KnowsArea ? 5f : 2.2f));
-                // What stands in an area is solid to the end: it sinks away, or falls on the next layer.
-                if (kind.KnowsArea && !kind.Flat)
-                {
-                    pop *= layer + 1 < system.LayerCount && system.KindOf(layer + 1).Follows ? 1f : MathF.Min(1f, (1f - age) * 6f);
-                    fade = 1f;
-                }
-                var size = isBall ? RivalsShot : particle.Size * pop * scale * attention.SizeOf(system);
-                if (!isFlat && !system.IsPlayers && fighters >= Attention.Crowd && size > Fighter)
-                    size = Fighter + (size - Fighter) * 0.35f;
-                var (isBody, rim) = (size > Body, MathF.Min(0.15f, size * 0.04f) * unit);
-                size *= unit / sprite.Height;
-                var moved = particle.Position + particle.Velocity * behind;
-                var at = place + ToPixels(moved * scale);
-                if (row != WholeField && row != RowOf(place.Y + ToPixels(moved with { Y = 0f } * scale).Y))
-                    continue;
-                if (kind.Figure != null)
-                {
-                    DrawSpirit(camera, kind, particle, at, pop * scale, tint);
-                    continue;
-                }
-                var rotation = particle.Rotation;
-                if (kind.IsAimed)
-                {
-                    var way = particle.Velocity == Vector3.Zero ? system.Transform.Forward : particle.Velocity;
-                    // A shot points away from the gun that one sees.
-                    var ahead = line ?? ToPixels(way);
-                    rotation += MathF.Atan2(ahead.Y, ahead.X) * Space.RadToDeg;
-                }
-                var colour = (kind.IsMark && system.Caster != null ? AreaPainter.EdgeOf(system) with { W = kind.Color.W } : kind.Color) * tint;
-                // What is sorted higher shines by itself.
-                if (!kind.Glows && system.SortingOrder <= 1)
-                    colour *= motion.Tone;
-                colour.W *= fade;
-                if (kind.Fits && !isFlat && IsBeam(system) && standing.TryGetValue(system.Caster!, out var shooter))
-                {
-                    DrawBeam(camera, system.GroundArea, shooter, sprite, particle.Size * pop, colour);
-                    continue;
-                }
-                if (kind.Fits)
-                {
-                    // The larger a sign, the fainter.
-                    if (kind.IsMark)
-                        colour.W *= Math.Clamp(6f / system.GroundArea.Size, 0.35f, 1f);
-                    DrawFitted(camera, AreaOf(camera, system), sprite, particle, pop, kind, colour,
-                        kind.Glows ? Paint.Glow : Paint.Normal);
-                    continue;
-                }
-                if (isFlat)
-                    SpriteBatch.DrawFlat(sprite, at, new Vector2(size, size * 0.77f), rotation, colour,
-                        kind.Glows ? Paint.Glow : Paint.Normal);
-                else
-                {
-                    // What strikes wears the colour of its side, as fighters do; what is everywhere strikes nobody in particular.
-                    if (system.Caster != null && !system.GroundArea.IsField && !kind.Glows && colour.W > 0.7f && isBody)
-                        foreach (var side in outlineSides)
-                            SpriteBatch.Draw(sprite, at + side * rim, new Vector2(size), rotation,
-                                AreaPainter.EdgeOf(system) with { W = colour.W }, Paint.Silhouette);
-                    SpriteBatch.Draw(sprite, at, new Vector2(size), rotation, colour, kind.Glows ? Paint.Glow : Paint.Normal);
-                }
-            }
+            share *= 1f - Pose.Smooth(0.74f, 0.80f, place.Y / Screen.Height);
+            if (!isFlat)
+                gunfire.Flare(shot, place);
+            return true;
         }
+        if (!Gunfire.LeadsToFoe(place, standing[shot.Gunner!].Muzzle, shot.Gunner!, standing))
+        {
+            share *= astray;
+            return true;
+        }
+        // He is seen to fire something larger.
+        if (!isFlat)
+            gunfire.Follow(shot, place);
+        return false;
+    }
+
+    /// <summary>All particles of one kind.</summary>
+    void DrawLayer(Camera camera, in Cast cast, ParticleKind kind, int layer)
+    {
+        var system = cast.System;
+        // Between two frames everything flies on.
+        var behind = (blend - 1f) * Clock.Delta;
+        var scale = kind.KnowsArea ? 1f : system.ShownScale;
+        var place = kind.StaysBehind ? cast.Now : cast.Between;
+        var (sprite, state) = (default(Sprite), -1);
+        foreach (ref readonly var particle in system.ParticlesOf(layer))
+        {
+            if (particle.Age < 0f)
+                continue;
+            if (kind.Figure == null && (state < 0 || kind.Film.Length > 0 && state != kind.StateAt(particle)))
+            {
+                state = kind.Film.Length > 0 ? kind.StateAt(particle) : 0;
+                sprite = SpriteOf(cast, kind, state);
+            }
+            var moved = particle.Position + particle.Velocity * behind;
+            if (cast.Row != WholeField && cast.Row != RowOf(place.Y + ToPixels(moved with { Y = 0f } * scale).Y))
+                continue;
+            var (pop, fade) = GrownAt(system, kind, layer, particle);
+            var at = place + ToPixels(moved * scale);
+            if (kind.Figure != null)
+            {
+                DrawSpirit(camera, kind, particle, at, pop * scale, cast.Tint);
+                continue;
+            }
+            var colour = (kind.IsMark && system.Caster != null ? AreaPainter.EdgeOf(system) with { W = kind.Color.W } : kind.Color) * cast.Tint;
+            // What is sorted higher shines by itself.
+            if (!kind.Glows && system.SortingOrder <= 1)
+                colour *= motion.Tone;
+            colour.W *= fade;
+            if (kind.Fits)
+                DrawInArea(camera, cast, kind, particle, sprite, pop, colour);
+            else
+                DrawSingle(cast, kind, particle, sprite, at, particle.Size * pop * scale, colour);
+        }
+    }
+
+    Sprite SpriteOf(in Cast cast, ParticleKind kind, int state)
+    {
+        var isBall = cast.IsRivals && kind.IsAimed;
+        var sprite = pictures.Get(isBall ? "shot.foe" : kind.Film.Length > 0 ? kind.Film[state] : (kind.IsOpen ? cast.System.Sign : null) ?? kind.Sprite, kind.Detail);
+        return kind.Stands ? sprite with { Anchor = new Vector2(sprite.Width / 2f, sprite.Height) }
+            : isBall ? sprite with { Anchor = new Vector2(sprite.Width - sprite.Height / 2f, sprite.Height / 2f) } : sprite.Centred;
+    }
+
+    /// <summary>Grows out of nothing within a moment, what stands a little too far and back; and fades at the end.</summary>
+    static (float Pop, float Fade) GrownAt(ParticleSystem system, ParticleKind kind, int layer, in Engine.Particle particle)
+    {
+        var age = particle.Age / particle.Life;
+        var pop = kind.Stands ? Spring(MathF.Min(1f, particle.Age / MathF.Min(0.2f, particle.Life * 0.35f)))
+            : MathF.Min(1f, 0.45f + particle.Age / 0.06f * 0.55f);
+        if (!kind.KnowsArea || kind.Flat)
+            return (pop, MathF.Min(1f, (1f - age) * (kind.KnowsArea ? 5f : 2.2f)));
+        // What stands in an area is solid to the end: it sinks away, or falls on the next layer.
+        return (pop * (layer + 1 < system.LayerCount && system.KindOf(layer + 1).Follows ? 1f : MathF.Min(1f, (1f - age) * 6f)), 1f);
+    }
+
+    /// <summary>As large as the ground that the effect covers, or along an enemy's ray.</summary>
+    void DrawInArea(Camera camera, in Cast cast, ParticleKind kind, in Engine.Particle particle, in Sprite sprite, float pop, Vector4 colour)
+    {
+        var system = cast.System;
+        if (!cast.IsFlat && IsBeam(system) && standing.TryGetValue(system.Caster!, out var shooter))
+        {
+            DrawBeam(camera, system.GroundArea, shooter, sprite, particle.Size * pop, colour);
+            return;
+        }
+        // The larger a sign, the fainter.
+        if (kind.IsMark)
+            colour.W *= Math.Clamp(6f / system.GroundArea.Size, 0.35f, 1f);
+        DrawFitted(camera, AreaOf(camera, system), sprite, particle, pop, kind, colour, kind.Glows ? Paint.Glow : Paint.Normal);
+    }
+
+    /// <summary>What lies, stands or flies, of a size of its own.</summary>
+    void DrawSingle(in Cast cast, ParticleKind kind, in Engine.Particle particle, in Sprite sprite, Vector2 at, float size, Vector4 colour)
+    {
+        var system = cast.System;
+        size = cast.IsRivals && kind.IsAimed ? RivalsShot : size * attention.SizeOf(system);
+        if (!cast.IsFlat && !system.IsPlayers && fighters >= Attention.Crowd && size > Fighter)
+            size = Fighter + (size - Fighter) * 0.35f;
+        var (isBody, rim) = (size > Body, MathF.Min(0.15f, size * 0.04f) * unit);
+        size *= unit / sprite.Height;
+        var (rotation, paint) = (particle.Rotation, kind.Glows ? Paint.Glow : Paint.Normal);
+        if (kind.IsAimed)
+        {
+            // A shot points away from the gun that one sees.
+            var ahead = cast.Line ?? ToPixels(particle.Velocity == Vector3.Zero ? system.Transform.Forward : particle.Velocity);
+            rotation += MathF.Atan2(ahead.Y, ahead.X) * Space.RadToDeg;
+        }
+        if (cast.IsFlat)
+        {
+            SpriteBatch.DrawFlat(sprite, at, new Vector2(size, size * 0.77f), rotation, colour, paint);
+            return;
+        }
+        // What strikes wears the colour of its side, as fighters do; what is everywhere strikes nobody in particular.
+        if (system.Caster != null && !system.GroundArea.IsField && !kind.Glows && colour.W > 0.7f && isBody)
+            foreach (var side in outlineSides)
+                SpriteBatch.Draw(sprite, at + side * rim, new Vector2(size), rotation, AreaPainter.EdgeOf(system) with { W = colour.W }, Paint.Silhouette);
+        SpriteBatch.Draw(sprite, at, new Vector2(size), rotation, colour, paint);
     }
 
     /// <summary>
