@@ -38,6 +38,12 @@ sealed class FigureText(string name, string kind)
     /// <summary>How far it lights its surroundings at night.</summary>
     public float Lamp;
 
+    /// <summary>Whether its light lies on the ground of a painting, and whether there is a halo around it.</summary>
+    public bool LightsGround, HasHalo;
+
+    /// <summary>How much broader its shadow on a painting is than that of whoever is as large: a tree is broad above its foot.</summary>
+    public float Shade = 1f;
+
     /// <summary>How much of a growth shows: a commander in his burst is twice as large, which would hide the field.</summary>
     public float Swell = 1f;
 
@@ -114,7 +120,7 @@ sealed class FigureText(string name, string kind)
     {
         var copy = new FigureText(name, kind)
         {
-            Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Neck = Neck, Legs = Legs, Belly = Belly, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, Swell = Swell, Turn = Turn,
+            Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Neck = Neck, Legs = Legs, Belly = Belly, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, LightsGround = LightsGround, HasHalo = HasHalo, Shade = Shade, Swell = Swell, Turn = Turn,
             Attack = Attack, Gapes = Gapes, HasLooseHat = HasLooseHat, HasCrown = HasCrown, IsKing = IsKing, HasShield = HasShield, HasFlatWeapon = HasFlatWeapon, Lugs = Lugs, HoldsShort = HoldsShort, HasGown = HasGown, Mark = Mark, Made = Made, Mouthful = mouthful,
         };
         foreach (var (part, colour) in Palette)
@@ -145,6 +151,8 @@ readonly record struct PartLine(TextLine Line)
 /// hero name crown=own          who needs no other one when he leads
 /// kit off.round shield=yes     what shows its face in a fight, and hides none
 /// hero name h=1.04 bulk=1.1 atk=swing      (or monster, prop)
+/// prop name shade=1.5          whose crown has a broader shadow than its foot
+/// prop name light=halo         what lights the ground on which it is painted; with light=open there is no halo around its flame
 ///  pal main=C93C4A trim=F3BE4E             its own colours
 ///  use legs body.mail arms face            kits
 ///  use window@-.7,.8,.7 window@.7,.8,.7*.8  kits at a place and in a size
@@ -348,7 +356,9 @@ sealed class FigureBook
                 case "arm": figure.Arm = line.NumberOf(value); break;
                 case "r": figure.Radius = line.NumberOf(value); break;
                 case "lamp": figure.Lamp = line.NumberOf(value); break;
-                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, gapes, hat, crown, shield, flat, short, mark, made, h, bulk, swell, head, neck, legs, belly, hover, arm, r, lamp, turn");
+                case "shade": figure.Shade = line.NumberOf(value); break;
+                case "light": (figure.LightsGround, figure.HasHalo) = (value is "open" or "halo", value == "halo"); break;
+                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, gapes, hat, crown, shield, flat, short, mark, made, h, bulk, swell, head, neck, legs, belly, hover, arm, r, lamp, light, shade, turn");
             }
     }
 }

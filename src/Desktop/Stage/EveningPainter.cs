@@ -52,11 +52,11 @@ sealed class EveningPainter(Pictures pictures, FigureCache figures, List<HourTex
     public Vector4 At(Figure figure, Vector2 place) =>
         new(Vector3.Lerp(At(place), Vector3.One, figure.Text.Kind == "hero" ? 0.3f : 0f), 1f);
 
-    /// <summary>Windows keep the colours that they have by day; a lantern has a halo.</summary>
+    /// <summary>Windows keep the colours that they have by day; some have a halo around them.</summary>
     public void DrawLamps(in StagePainter.Standing house, Vector2 place, Vector2 scale)
     {
         SpriteBatch.Draw(figures.GetLamps(house.Figure, 0f), place, scale, 0f, new Vector4(1f, 1f, 1f, Lamps));
-        if (house.Figure.Text.Name != "lantern")
+        if (!house.Figure.Text.HasHalo)
             return;
         var halo = pictures.Get("p.dot", 4f).Centred;
         SpriteBatch.Draw(halo, place - new Vector2(0f, house.Height * 0.86f), new Vector2(house.Height * 1.5f / halo.Width), 0f,

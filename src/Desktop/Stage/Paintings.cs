@@ -475,14 +475,14 @@ sealed class Paintings : IDisposable
         {
             if (figure.Text.Radius == 0f)
                 continue;
-            var wide = size * scale * (figure.Text.Name is "tree" ? 1.5f : figure.Text.Name.Contains("pine") ? 1.15f : 1f);
+            var wide = size * scale * figure.Text.Shade;
             var at = band.At(foot) + new Vector2(7f, -3f) * wide;
             SpriteBatch.Fill(shadow, at.X - 45f * wide, at.Y - 21f * wide, 90f * wide, 42f * wide);
         }
         // Light falls on the ground, not on what stands in it.
         var light = pictures.Get("p.dot", 4f).Centred;
         foreach (var (figure, foot, size, _) in things)
-            if (figure.Text.Name is "lantern" or "brazier" || map.Parts == 1 && figure.Text.Lamp > 0f)
+            if (figure.Text.LightsGround || map.Parts == 1 && figure.Text.Lamp > 0f)
                 SpriteBatch.Draw(light, band.At(foot), new Vector2(2.4f, 1.7f) * scale * size, 0f, new Vector4(1f, 0.66f, 0.30f, map.Lamps * 0.6f),
                     Desktop.Paint.Glow);
         SpriteBatch.End();
