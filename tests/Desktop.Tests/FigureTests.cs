@@ -56,7 +56,7 @@ public sealed class FigureTests
     {
         const int most = 15;
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
-        string[] staring = [.. book.Figures.Values.Where(static text => text.Kind != "prop" && text.Rig is not ("static" or "ball"))
+        string[] staring = [.. book.Figures.Values.Where(static text => text.Kind != "prop" && text.Rig is not (Rig.Static or Rig.Ball))
             .Where(text => !new Figure(text, book).Vertices.Any(static vertex => vertex.Joint == Joint.Wince)).Select(static text => text.Name)];
         Assert.True(staring.Length < most, string.Join(" ", staring));
     }
@@ -125,7 +125,7 @@ public sealed class FigureTests
             return new Vector3(x, y * cos - z * sin, y * sin + z * cos);
         }
         List<string> covered = [];
-        foreach (var text in book.Figures.Values.Where(static text => text is { Kind: "hero", Rig: "human", Attack: not ("bite" or "gun") }))
+        foreach (var text in book.Figures.Values.Where(static text => text is { Kind: "hero", Rig: Rig.Human, Attack: not ("bite" or "gun") }))
         {
             var figure = book.Find(text.Name)!;
             var weapon = figure.Indices.Chunk(3).Where(corners => figure.Vertices[corners[0]].Joint is Joint.Wpn or Joint.Off)

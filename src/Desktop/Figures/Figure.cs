@@ -89,7 +89,7 @@ sealed class Figure
     public bool HasJaws => Text.Parts.Exists(static part => part.Line.Words[0] == "cry");
 
     /// <summary>Whether something below his feet carries him through the air.</summary>
-    public bool Rides => Text is { Rig: "human", Hover: > 0f };
+    public bool Rides => Text is { Rig: Rig.Human, Hover: > 0f };
     public Vector3[] JointPlaces { get; } = new Vector3[Joints];
     public int[] Parents { get; } = new int[Joints];
     public Vertex[] Vertices => Built.Vertices;
@@ -420,7 +420,7 @@ sealed class Figure
         const float small = 0.13f, flat = 0.1f, brow = 0.05f;
         var apart = MathF.Abs(eye.Middle.X - nose.X);
         // Between a beast's eyes there is its muzzle.
-        var half = Math.Clamp((Text.Rig == "quad" ? 0.5f : 0.7f) * apart, least, largest);
+        var half = Math.Clamp((Text.Rig == Rig.Quad ? 0.5f : 0.7f) * apart, least, largest);
         var aside = MathF.Max(1.1f * apart, 1.65f * half);
         var face = parts.Where(part => ((int)part.Joint == joint || part.Joint == Joint.Body) && part.Extent.X > small)
             .MinBy(part => MathF.Abs(1f - ((eye.Middle - part.Middle) / part.Extent).Length()));

@@ -2,6 +2,20 @@ namespace Quillmark.Desktop;
 
 using System.Globalization;
 
+/// <summary>What a body is like, and so how it moves: the rigs of content/Figures.</summary>
+enum Rig : byte
+{
+    Human,
+    Blob,
+    Quad,
+    Crawl,
+    Fly,
+    Ball,
+
+    /// <summary>A thing, which keeps still.</summary>
+    Static,
+}
+
 /// <summary>A figure as its text says it, before it has a mesh.</summary>
 sealed class FigureText(string name, string kind)
 {
@@ -9,7 +23,7 @@ sealed class FigureText(string name, string kind)
 
     /// <summary>"hero", "monster" or "prop".</summary>
     public string Kind => kind;
-    public string Rig = "human";
+    public Rig Rig;
 
     /// <summary>Whole height (a hero is about 1), width of body and limbs, size of the head.</summary>
     public float Height = 1f, Bulk = 1f, Head = 1f;
@@ -87,7 +101,7 @@ sealed class FigureText(string name, string kind)
     /// <summary>What a blow of his leaves: "cut", "crush", "thrust" or "claws". His weapon's kit says it, or he himself.</summary>
     public string Mark
     {
-        get => field ?? (Rig is "quad" or "crawl" or "fly" ? "claws" : "cut");
+        get => field ?? (Rig is Rig.Quad or Rig.Crawl or Rig.Fly ? "claws" : "cut");
         set;
     }
 
@@ -178,7 +192,7 @@ sealed class FigureBook
     public const char Crowned = '^';
 
     public Dictionary<string, string> Paths { get; } = [];
-    public Dictionary<string, List<PartLine>> Rigs { get; } = [];
+    public Dictionary<Rig, List<PartLine>> Rigs { get; } = [];
     public IReadOnlyDictionary<string, FigureText> Figures => figures;
 
     /// <summary>What all have who have nothing of their own for it, as an open mouth.</summary>
@@ -274,7 +288,7 @@ sealed class FigureBook
                     kitLines[line[1]] = line;
                     break;
                 case "rig":
-                    (figure, target) = (null, Rigs[line[1]] = []);
+                    (figure, target) = (null, Rigs[RigOf(line, line[1])] = []);
                     break;
                 case "hero" or "monster" or "prop":
                     figure = new FigureText(line[1], words[0]);
@@ -325,12 +339,15 @@ sealed class FigureBook
             colours[name] = line.ColourOf(colour);
     }
 
+    static Rig RigOf(TextLine line, string name) => Enum.TryParse<Rig>(name, ignoreCase: true, out var rig) ? rig
+        : throw line.Mistake($"there is no rig \"{name}\"; there are {string.Join(", ", Enum.GetNames<Rig>()).ToLowerInvariant()}");
+
     static void ReadMeasures(TextLine line, FigureText figure)
     {
         foreach (var (name, value) in line.SettingsFrom(2))
             switch (name)
             {
-                case "rig": figure.Rig = value; break;
+                case "rig": figure.Rig = RigOf(line, value); break;
                 case "atk": figure.Attack = value; break;
                 case "gapes": figure.Gapes = value == "yes"; break;
                 case "hat": figure.HasLooseHat = value == "loose"; break;

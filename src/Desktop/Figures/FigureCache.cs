@@ -125,9 +125,9 @@ sealed class FigureCache : IDisposable
     public Sprite Get(Figure figure, Clip clip, float phase, float yaw, Lines lines = default)
     {
         // A house has one picture, whatever it is told to do.
-        if (figure.Text.Rig == "static")
+        if (figure.Text.Rig == Rig.Static)
             (clip, phase) = (Clip.Idle, 0f);
-        var count = figure.Text.Rig == "static" ? 1 : framesOf[(int)clip];
+        var count = figure.Text.Rig == Rig.Static ? 1 : framesOf[(int)clip];
         var frame = FrameOf(phase, count);
         var side = SideOf(yaw);
         if (TryGet(figure, clip, frame, side, lines, out var sprite, mayRead: Novelty.Waits || !Novelty.IsEnough))
@@ -171,7 +171,7 @@ sealed class FigureCache : IDisposable
         pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
         var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
         var ahead = yaw < 0f ? -1f : 1f;
-        var hasHands = figure.Text is { Rig: "human", Attack: not "bite" };
+        var hasHands = figure.Text is { Rig: Rig.Human, Attack: not "bite" };
         foreach (ref readonly var vertex in figure.Vertices.AsSpan())
             if (!hasHands || vertex.Joint is Joint.Wpn or Joint.Off)
             {
@@ -201,11 +201,11 @@ sealed class FigureCache : IDisposable
     public Vector2 BellyOf(Figure figure, Clip clip, float phase, float yaw)
     {
         // People have a chest. Beasts' jaws hang low, and so do beaks; of whoever is nearly all mouth it is the chin.
-        var high = figure.Text switch { { Gapes: true } => -0.12f, { Rig: "human" } => 0.07f, { Rig: "blob" } => 0.03f, { Rig: "fly" } => 0f, _ => -0.05f };
+        var high = figure.Text switch { { Gapes: true } => -0.12f, { Rig: Rig.Human } => 0.07f, { Rig: Rig.Blob } => 0.03f, { Rig: Rig.Fly } => 0f, _ => -0.05f };
         // Of a flying machine it is its side, behind the face on its nose.
         if (figure.Text.Mount != null)
             return PlaceOf(figure, clip, phase, yaw, 0, new Vector3(-0.34f * MathF.Sign(yaw), 0.07f, 0.02f));
-        var belly = figure.Text.Belly ?? (figure.Text.Rig == "quad" ? new Vector3(0f, -0.14f, 0.2f) : new Vector3(0f, high, 0.12f));
+        var belly = figure.Text.Belly ?? (figure.Text.Rig == Rig.Quad ? new Vector3(0f, -0.14f, 0.2f) : new Vector3(0f, high, 0.12f));
         return PlaceOf(figure, clip, phase, yaw, (int)Joint.Body, belly);
     }
 
@@ -233,7 +233,7 @@ sealed class FigureCache : IDisposable
     /// <summary>The end of what he strikes with in any pose, right of his feet and below them, in heights: of a bow where the arrow lies, and of a beast its mouth.</summary>
     public Vector2 PointOf(Figure figure, Clip clip, float phase, float yaw)
     {
-        if (figure.Text is not { Rig: "human", Attack: not "bite" })
+        if (figure.Text is not { Rig: Rig.Human, Attack: not "bite" })
             return PlaceOf(figure, clip, phase, yaw, (int)Joint.Head, new Vector3(0f, 0.02f, 0.34f));
         if (figure.Text.HasBow)
             return PlaceOf(figure, clip, phase, yaw, (int)Joint.Off, Vector3.Zero);
@@ -500,7 +500,7 @@ sealed class FigureCache : IDisposable
         {
             Canvas.ClearCorner((int)(width * oversampling) + 2, (int)(height * oversampling) + 2);
             DrawMesh(figure, copy, view, pitch, 0.12f, clip == Lamps ? 0f : outline,
-                figure.Text.Rig == "static" ? FigureShader.BuildingShade : FigureShader.FigureShade, clip == Lamps, clip == Clip.Brace);
+                figure.Text.Rig == Rig.Static ? FigureShader.BuildingShade : FigureShader.FigureShade, clip == Lamps, clip == Clip.Brace);
         });
 
         var (page, sprite) = Sheet.Add(NameOf(figure, clip, frame, side, lines), width, height, new Vector2(originX, originY));

@@ -44,7 +44,7 @@ sealed partial class Pose
     public void Set(Figure figure, Clip clip, float u, float yaw)
     {
         const float behind = 85f;
-        var fights = figure.Text is { Rig: "human", Attack: not ("gun" or "bite") };
+        var fights = figure.Text is { Rig: Rig.Human, Attack: not ("gun" or "bite") };
         // Who has no weapon to swing would only show his back as he turns.
         if (clip is Clip.Cleave or Clip.Spin or Clip.Plunge && !fights)
             clip = Clip.Reach;
@@ -52,30 +52,30 @@ sealed partial class Pose
             clip = Clip.Rise;
         Reset();
         // One sees that it hurts, until he thinks of his own blow; but the eyes never shut before he falls.
-        isInPain = clip == Clip.Brace && u < 0.8f && figure.ShowsPain && figure.Text is not { Rig: "human", Attack: "bite" };
+        isInPain = clip == Clip.Brace && u < 0.8f && figure.ShowsPain && figure.Text is not { Rig: Rig.Human, Attack: "bite" };
         isCrying = clip is Clip.Hit or Clip.Defy || clip == Clip.Brace && u < 0.8f && (!isInPain || figure.HasJaws) || (fights || figure.HasJaws) && IsStrike(clip) && u is > 0.15f and < 0.9f || fights && clip == Clip.Win;
         isWincing = clip == Clip.Death;
         hidesScowl = isWincing || isInPain || clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Win;
         var squash = figure.Text.Rig switch
         {
-            "blob" => Blob(clip, u, MathF.IEEERemainder(yaw, 360f)),
-            "quad" => Quad(clip, u, MathF.IEEERemainder(yaw, 360f)),
-            "crawl" => Crawl(clip, u, MathF.IEEERemainder(yaw, 360f)),
-            "fly" => Fly(clip, u, figure.Text.Hover, MathF.IEEERemainder(yaw, 360f)),
-            "static" => 0f,
-            "ball" => Ball(clip, u),
+            Rig.Blob => Blob(clip, u, MathF.IEEERemainder(yaw, 360f)),
+            Rig.Quad => Quad(clip, u, MathF.IEEERemainder(yaw, 360f)),
+            Rig.Crawl => Crawl(clip, u, MathF.IEEERemainder(yaw, 360f)),
+            Rig.Fly => Fly(clip, u, figure.Text.Hover, MathF.IEEERemainder(yaw, 360f)),
+            Rig.Static => 0f,
+            Rig.Ball => Ball(clip, u),
             _ when fights && (clip is Clip.Guard or Clip.Brace || IsStrike(clip)) => Strike(figure.Rides && IsStrike(clip) && clip != Clip.Plunge ? Clip.Reach : clip, u, MathF.IEEERemainder(yaw, 360f), figure.Text),
             _ => Human(clip, u, figure.Text.Arm, MathF.IEEERemainder(yaw, 360f)),
         };
         yaw = MathF.IEEERemainder(yaw, 360f);
-        if (clip == Clip.Brace && figure.Text is { Rig: "quad", Made: "scale" or "machine" })
+        if (clip == Clip.Brace && figure.Text is { Rig: Rig.Quad, Made: "scale" or "machine" })
             // A tortoise is known by what is on his back, not by his belly.
             if (figure.Text.Kind == "hero")
                 turn[B].X *= 0.4f;
             // Claws or wheels as broad as he is long would hide his face from the side.
             else
                 turn[0].Y = -0.6f * yaw;
-        if (figure.Text is { Rig: "human", Attack: "gun" } && clip is Clip.Attack or Clip.Reach or Clip.Rise or Clip.Guard)
+        if (figure.Text is { Rig: Rig.Human, Attack: "gun" } && clip is Clip.Attack or Clip.Reach or Clip.Rise or Clip.Guard)
             Flourish(clip, u, MathF.Sign(yaw), yaw, figure.Text.Made == "machine", figure.Text.Legs > 0f);
         else if (figure.Text.Kind == "hero" && MathF.Abs(yaw) > behind)
             if (figure.Text.Attack != "gun")
@@ -83,28 +83,28 @@ sealed partial class Pose
             else if (clip is Clip.Idle or Clip.Walk or Clip.Attack or Clip.Shoot or Clip.Cast or Clip.Guard)
                 Aim(clip, u, MathF.Sign(yaw));
         // A face on the belly stays with the viewer, too, and so do arms that are one with the body.
-        if (figure.Text.Rig == "human" && clip == Clip.Defy && (figure.Parents[E] == B || figure.IsStiff))
+        if (figure.Text.Rig == Rig.Human && clip == Clip.Defy && (figure.Parents[E] == B || figure.IsStiff))
             (turn[B], turn[H]) = (new Vector3(-10f, -0.8f * yaw, 0f) * Held(u), new Vector3(-6f, 0f, -6f * MathF.Sign(yaw)) * Held(u));
         // A long muzzle is read from a little aside; and of who is struck one sees most.
-        var aside = (figure.Text.Rig == "quad" ? 34f : 24f) - (clip == Clip.Brace ? 18f : 0f);
-        if (figure.Text is { Rig: "human" or "quad", Attack: not "gun" } && clip is Clip.Guard or Clip.Reach or Clip.Rise or Clip.Brace)
+        var aside = (figure.Text.Rig == Rig.Quad ? 34f : 24f) - (clip == Clip.Brace ? 18f : 0f);
+        if (figure.Text is { Rig: Rig.Human or Rig.Quad, Attack: not "gun" } && clip is Clip.Guard or Clip.Reach or Clip.Rise or Clip.Brace)
             gaze ??= new Vector3(-4f, Math.Clamp(yaw, -aside, aside), clip == Clip.Brace ? 8f * MathF.Sign(yaw) * MathF.Exp(-2f * u) : -5f * MathF.Sign(yaw));
         // Whose legs one shall see has them apart.
         if (figure.Text.Legs > 0f && clip == Clip.Defy)
             (turn[LR], turn[LL]) = (new Vector3(-22f, 0f, -36f) * Thrown(u), new Vector3(10f, 0f, 34f) * Thrown(u));
-        if (figure.Text is { Rig: "human", Attack: "gun" } && clip == Clip.Defy)
+        if (figure.Text is { Rig: Rig.Human, Attack: "gun" } && clip == Clip.Defy)
             if (figure.Text.Made == "machine")
                 Dive(u, MathF.Sign(yaw), yaw);
             else
                 ShootBack(Held(u));
-        else if (figure.Text is { Rig: "human", Height: < 1.6f } && clip == Clip.Defy)
+        else if (figure.Text is { Rig: Rig.Human, Height: < 1.6f } && clip == Clip.Defy)
             ThrowOutChest(Held(u), figure.Text.Arm, yaw);
-        if (figure.Text is { Rig: "human", Height: >= 1.6f, IsUnarmed: true } && !figure.IsStiff && clip == Clip.Defy)
+        if (figure.Text is { Rig: Rig.Human, Height: >= 1.6f, IsUnarmed: true } && !figure.IsStiff && clip == Clip.Defy)
             Loom(Held(u), figure.Text.Arm, yaw);
         showsShield = figure.Text.HasShield && clip is Clip.Defy or Clip.Hit or Clip.Stun or Clip.Cast or Clip.Attack;
         if (figure.Text.Mount is { } mount)
             Swivel(clip, u, MathF.Sign(yaw), yaw, isInNose: mount.Z > 0.5f);
-        if (figure.Text is { Rig: "human", Attack: "bite" })
+        if (figure.Text is { Rig: Rig.Human, Attack: "bite" })
         {
             Bite(clip, u, yaw, figure.Text.Neck > 0f);
             if (figure.Text.Neck == 0f)

@@ -266,7 +266,7 @@ sealed class Crowds
         var lacking = 0f;
         // Whoever waits for a tap is an enemy, however near the wall he is.
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Base: "", Rim.W: > 0f, IsToTap: false } && it.Figure.Text.Rig != "static")
+            if (renderer is FigureRenderer { Base: "", Rim.W: > 0f, IsToTap: false } && it.Figure.Text.Rig != Rig.Static)
             {
                 // Whoever has walked to the edge isn't cut by it; of who flies only a wing's tip, as he is struck where he truly is. High up he keeps his
                 // head below what is told there.
@@ -308,13 +308,13 @@ sealed class Crowds
                 held.Add((place + new Vector2(outline.Z - outline.X, -outline.Y) / 2f, new Vector2(outline.X + outline.Z, outline.Y) / 2f));
                 asides[renderer] = (place - it.Place) / unit;
             }
-            else if (isSky && renderer is FigureRenderer { Rim.W: > 0f } && it.Figure.Text.Rig == "static")
+            else if (isSky && renderer is FigureRenderer { Rim.W: > 0f } && it.Figure.Text.Rig == Rig.Static)
                 isles.Add((it.Middle, new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale / 2f));
             // Heroes' copies take no room from them.
             else if (formation == null && renderer is FigureRenderer { IsCopy: true, Base: "base.friend" })
                 continue;
             // Whom nobody may hide is aimed at: he is seen where he is.
-            else if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death, SortingOrder: <= 0 } who && !Tumbles(who) && it.Figure.Text.Rig != "static")
+            else if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death, SortingOrder: <= 0 } who && !Tumbles(who) && it.Figure.Text.Rig != Rig.Static)
                 crowd.Add(new Fighter
                 {
                     Who = who, True = it.Place, Place = it.Place + AsideOf(who), IsFriend = who.Base == "base.friend", Leads = who.Leads,
@@ -512,7 +512,7 @@ sealed class Crowds
         var (holding, rival) = (0, default(Vector2?));
         // Whoever waits for a tap is an enemy, however near the wall he is.
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Base: "", Rim.W: > 0f, IsToTap: false } && it.Figure.Text.Rig != "static")
+            if (renderer is FigureRenderer { Base: "", Rim.W: > 0f, IsToTap: false } && it.Figure.Text.Rig != Rig.Static)
                 holding++;
             else if (renderer is FigureRenderer { IsRival: true, Clip: not Clip.Death })
                 rival = it.Place;

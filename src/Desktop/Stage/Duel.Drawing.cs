@@ -12,7 +12,7 @@ sealed partial class Duel
     /// sparks. He who is struck stands out from it.
     /// </summary>
     string MatterOf(FigureRenderer by, in StagePainter.Standing it, in StagePainter.Standing struck) => BlowArt.Against(struck.Figure.Text,
-        it.Figure.Text is { Attack: "bite", Rig: "human" } ? "venom"
+        it.Figure.Text is { Attack: "bite", Rig: Rig.Human } ? "venom"
         : by.Element == Throws.Earth && it.Figure.Text.Attack is "swing" or "shoot" && !IsFromAfar(it) ? "steel" : Throws.LookOf(by.Element).Matter);
 
     string MarkOf(FigureRenderer by, in StagePainter.Standing it) => Shoots(it) || CallsLightning(by, it.Figure) ? "hit"
@@ -54,7 +54,7 @@ sealed partial class Duel
     }
 
     /// <summary>Where a part of him is now. Who has no such limbs has all of them in his midst.</summary>
-    static Vector2 JointOf(in StagePainter.Standing it, Joint joint) => it is { Cache: { } cache, Figure.Text.Rig: "human", Pose: var (clip, phase, yaw) }
+    static Vector2 JointOf(in StagePainter.Standing it, Joint joint) => it is { Cache: { } cache, Figure.Text.Rig: Rig.Human, Pose: var (clip, phase, yaw) }
         ? On(it, cache.PlaceOf(it.Figure, clip, phase, yaw, (int)joint, Vector3.Zero) * it.Height) : it.Middle;
 
     /// <summary>What flies from the one to the other, before both; its trail joins them as long as it is seen to strike.</summary>

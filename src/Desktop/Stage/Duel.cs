@@ -66,7 +66,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     /// <summary>
     /// What he does leaves him; he himself keeps his feet on the ground. Whoever holds a blade, a hammer or a staff strikes also with magic: one sees who does it.
     /// </summary>
-    bool IsFromAfar(in StagePainter.Standing it) => it.Figure.Text is { Rig: "human", Attack: "cast" or "swing" }
+    bool IsFromAfar(in StagePainter.Standing it) => it.Figure.Text is { Rig: Rig.Human, Attack: "cast" or "swing" }
         ? it.Figure.Text.Attack == "cast" && !HoldsStaff(it) : it.Figure.Text.Attack == "cast" || isSpell;
 
     /// <summary>Long enough that he needn't stand in the other one's arms.</summary>
@@ -225,7 +225,7 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
         {
             var apart = own.Way;
             // From above: so both are large in a picture that is higher than broad, and his weight is in the blow.
-            if (attack is Clip.Reach or Clip.Spin && !Shoots(his) && his.Figure.Text.Rig == "human")
+            if (attack is Clip.Reach or Clip.Spin && !Shoots(his) && his.Figure.Text.Rig == Rig.Human)
                 own.Lean = pounce * by.Side;
             his = his with { Lean = own.Lean };
             var gap = BodyOf(struck, others) - TipOf(by, his);
@@ -351,10 +351,10 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     {
         if (struck.IsGiant)
             return TrunkOf(it, struck.Side);
-        var ahead = it.Figure.Text.Rig == "quad" || OtherOf(struck) is { IsGiant: true } ? BeforeGiant : Front;
+        var ahead = it.Figure.Text.Rig == Rig.Quad || OtherOf(struck) is { IsGiant: true } ? BeforeGiant : Front;
         // Whoever is taller than others isn't struck at his feet.
         const float tall = 1.2f, neck = 1.5f * Breast;
-        var high = it.Figure.Text switch { { Rig: "fly" } => 0.3f * Breast, { Height: > tall } => neck, _ => Breast };
+        var high = it.Figure.Text switch { { Rig: Rig.Fly } => 0.3f * Breast, { Height: > tall } => neck, _ => Breast };
         return On(it, new Vector2(struck.Side * ahead, -high) * it.Tall - new Vector2(0f, it.Figure.Text.Hover * it.Height));
     }
 
@@ -365,9 +365,9 @@ sealed partial class Duel(Pictures pictures, Throws throws, Blows blows)
     static Vector2 TrunkOf(in StagePainter.Standing it, float side)
     {
         const float struck = 0.3f;
-        return it is { Cache: { } cache, Figure.Text.Rig: "human" }
+        return it is { Cache: { } cache, Figure.Text.Rig: Rig.Human }
             ? On(it, cache.FlankOf(it.Figure, Clip.Brace, struck, it.Pose.Yaw, side) * it.Height)
-            : On(it, new Vector2(side * BeforeGiant, -(it.Figure.Text.Rig == "fly" ? 0.3f : 1f) * Breast) * it.Tall - new Vector2(0f, it.Figure.Text.Hover * it.Height));
+            : On(it, new Vector2(side * BeforeGiant, -(it.Figure.Text.Rig == Rig.Fly ? 0.3f : 1f) * Breast) * it.Tall - new Vector2(0f, it.Figure.Text.Hover * it.Height));
     }
 
     /// <summary>However he leans.</summary>

@@ -24,7 +24,7 @@ sealed class Glimpses
         small.Clear();
         foreach (var (_, renderer, _) in drawn)
             if (renderer is FigureRenderer { Rim.W: > 0f, Clip: not Clip.Death, IsBroken: false, IsCopy: false, Escorts: null, Presence: > 0.5f } one
-                && standing.TryGetValue(one, out var it) && it.Figure.Text.Rig != "static")
+                && standing.TryGetValue(one, out var it) && it.Figure.Text.Rig != Rig.Static)
             {
                 var half = new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale / 2f * body;
                 if (one.Base is "" or "base.friend")

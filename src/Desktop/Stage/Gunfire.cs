@@ -169,7 +169,7 @@ sealed class Gunfire(Blows blows, Fury fury)
     static Vector2 FlankOf(in StagePainter.Standing struck, in StagePainter.Standing hero)
     {
         const float ofHuman = 0.24f, ofBeast = 0.32f, high = 0.1f;
-        return Front(struck) + new Vector2(MathF.CopySign(struck.Figure.Text is { Rig: "human", HasSecond: true } ? ofHuman : ofBeast, hero.Place.X - struck.Place.X), -high) * struck.Height;
+        return Front(struck) + new Vector2(MathF.CopySign(struck.Figure.Text is { Rig: Rig.Human, HasSecond: true } ? ofHuman : ofBeast, hero.Place.X - struck.Place.X), -high) * struck.Height;
     }
 
     /// <summary>A hero on the wall leans back until what he holds points at whom he shoots at, as far as he can: an archer's whole body is behind his arrow.</summary>
@@ -274,7 +274,7 @@ sealed class Gunfire(Blows blows, Fury fury)
     {
         const float near = 0.1f, ofRest = 0.4f;
         // Beasts are nearly all face; of everybody else there is a chest below it.
-        var before = it.Figure.Text.Rig == "human" ? 0.01f : 0.035f;
+        var before = it.Figure.Text.Rig == Rig.Human ? 0.01f : 0.035f;
         var (front, way) = (Front(it), gun - Front(it));
         // Over a short way it is small, and he is large.
         return front + way * (Math.Clamp(ofRest * (way.Length() / Screen.Height - near), 0f, before) * Screen.Height / MathF.Max(1f, way.Length()));

@@ -46,7 +46,7 @@ sealed class Haste(Pictures pictures)
             return;
         foreach (var (renderer, it) in standing)
         {
-            if (renderer is not FigureRenderer { Base: not "", Clip: not Clip.Death, IsCopy: false, Escorts: null } one || it.Figure.Text.Rig == "static")
+            if (renderer is not FigureRenderer { Base: not "", Clip: not Clip.Death, IsCopy: false, Escorts: null } one || it.Figure.Text.Rig == Rig.Static)
                 continue;
             if (!ways.TryGetValue(one, out var way))
                 ways[one] = way = [];

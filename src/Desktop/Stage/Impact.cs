@@ -103,7 +103,7 @@ sealed class Impact(Blows blows)
     public Vector2 PushOn(FigureRenderer one, in StagePainter.Standing it)
     {
         const float back = 0.2f, ahead = 0.45f, aside = 0.3f, gunner = 0.33f, low = 0.4f;
-        if (one.Base == "" && (!one.IsRival || it.Figure.Text.Rig == "static") || AgeOn(one) >= Lasts || it.Place == from)
+        if (one.Base == "" && (!one.IsRival || it.Figure.Text.Rig == Rig.Static) || AgeOn(one) >= Lasts || it.Place == from)
             return default;
         var way = from - it.Place;
         var room = from.Y - gunner * Screen.Height - it.Middle.Y - low * it.Sprite.Height * it.Scale;

@@ -225,13 +225,13 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
             ? (Duel.On(it, it.Cache!.PlaceOf(it.Figure, clip, phase, yaw, (int)Joint.Wpn, Vector3.Zero) * it.Height), tip) : (tip, tip);
     }
 
-    static bool HasHands(in StagePainter.Standing it) => it is { Cache: not null, Figure.Text: { Rig: "human", Attack: not "bite" } };
+    static bool HasHands(in StagePainter.Standing it) => it is { Cache: not null, Figure.Text: { Rig: Rig.Human, Attack: not "bite" } };
 
     /// <summary>Below his face, on the side from which he is struck. A beast's may be as low as that: then it is beside its mouth.</summary>
     static Vector2 BodyOf(in StagePainter.Standing it, float side)
     {
         const float human = 0.13f, beast = 0.2f, high = 0.13f, free = 0.29f, low = 0.05f;
-        var isHuman = it.Figure.Text.Rig == "human";
+        var isHuman = it.Figure.Text.Rig == Rig.Human;
         var place = Duel.On(it, new Vector2(side * (isHuman ? human : beast), -high) * it.Tall - new Vector2(0f, it.Figure.Text.Hover * it.Height));
         if (isHuman || it.Cache == null)
             return place;

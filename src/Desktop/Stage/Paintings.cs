@@ -554,7 +554,7 @@ sealed class Paintings : IDisposable
 
     Figure Build(WallText wall, string name, IEnumerable<string> lines)
     {
-        var text = new FigureText(name, "prop") { Rig = "static" };
+        var text = new FigureText(name, "prop") { Rig = Rig.Static };
         foreach (var (colour, value) in wall.Palette)
             text.Palette[colour] = value;
         text.Palette["wood"] = new Vector3(0.60f, 0.37f, 0.24f);

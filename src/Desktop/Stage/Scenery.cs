@@ -124,7 +124,7 @@ sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictu
             if (figures.Find(name) is not { } figure)
                 continue;
             var own = Noise.At((int)place.Y, (int)place.X, 61);
-            if (figure.Text.Rig == "static")
+            if (figure.Text.Rig == Rig.Static)
             {
                 var afloat = isFirm ? default : new Vector2(5f * MathF.Sin(seconds * 0.7f + own * 9f), 9f * MathF.Sin(seconds * 1.1f + own * 20f));
                 Draw(figure, Clip.Idle, 0f, 0f, view + (place + afloat) * zoom, size * zoom,

@@ -136,7 +136,7 @@ sealed partial class StagePainter
 
         (Vector2, Vector2) BodyOf(Figure figure, Vector2 place, float size)
         {
-            var sprite = figures.Get(figure, Clip.Idle, 0f, figure.Text.Rig == "static" ? 0f : place.X < 360f ? 50f : -50f);
+            var sprite = figures.Get(figure, Clip.Idle, 0f, figure.Text.Rig == Rig.Static ? 0f : place.X < 360f ? 50f : -50f);
             var (half, scale) = (new Vector2(sprite.Width, sprite.Height) / 2f, size * zoom * Paintings.PixelsPerHeight / figures.PixelsPerHeight);
             return (view + place * zoom + (half - sprite.Anchor) * scale, half * scale);
         }
@@ -230,7 +230,7 @@ sealed partial class StagePainter
             return (fighter.Base == "base.friend" ? 1f : -1f) * straight;
         // A beast's neck doesn't turn as far as a human's: it shows its face with its whole body.
         if (areTeams && fighter.Leads)
-            return (fighter.Side = fighter.Base == "base.friend" ? 1f : -1f) * (fighter.IsGiant || figure.Text.Rig != "human" ? down : aside);
+            return (fighter.Side = fighter.Base == "base.friend" ? 1f : -1f) * (fighter.IsGiant || figure.Text.Rig != Rig.Human ? down : aside);
         // All others look at the other side, or at the giant whom they surround.
         if (areTeams)
             return (fighter.Side = crowds.SideOf(fighter)) * down;

@@ -51,7 +51,7 @@ sealed partial class StagePainter
         foreach (var (figure, sprite, place, scale, _) in casting)
         {
             // A house's is shorter, or it would lie across the street.
-            var length = figure.Text.Rig == "static" ? 0.55f : 1f;
+            var length = figure.Text.Rig == Rig.Static ? 0.55f : 1f;
             Vector2 Lay(float x, float high) =>
                 new(place.X + (x + high * 0.62f * length) * scale, place.Y - high * 0.42f * length * scale);
             float left = -sprite.Anchor.X, end = sprite.Width - sprite.Anchor.X, top = sprite.Anchor.Y,
@@ -67,7 +67,7 @@ sealed partial class StagePainter
         const float breadth = 0.86f, flat = 0.32f, right = 0.05f;
         var blob = pictures.Get("shadow", 2f);
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Base: "", Rim.W: > 0f, IsBroken: false, Escorts: null } && it.Place.Y + it.Tread.Y >= wallTop && it.Figure.Text.Rig != "static")
+            if (renderer is FigureRenderer { Base: "", Rim.W: > 0f, IsBroken: false, Escorts: null } && it.Place.Y + it.Tread.Y >= wallTop && it.Figure.Text.Rig != Rig.Static)
             {
                 var (foot, width) = (it.Place + it.Tread + new Vector2(right * it.Height, it.Air), breadth * it.Height);
                 for (var layer = 0; layer < 3; layer++)
@@ -151,7 +151,7 @@ sealed partial class StagePainter
             {
                 var isFree = true;
                 // A beast that has got away is still on its way out.
-                var isLeaving = figure is { Base: "", Rim.W: 0f, Escorts: null, Clip: Clip.Walk } && it.Figure.Text.Rig != "static";
+                var isLeaving = figure is { Base: "", Rim.W: 0f, Escorts: null, Clip: Clip.Walk } && it.Figure.Text.Rig != Rig.Static;
                 if (leader is { } lead && (isLeaving || figure is { Leads: false, Awaits: false, SortingOrder: <= 0, Base: not ("" or "base.friend") }))
                 {
                     // Nor does anybody look out from behind what bursts around him.
@@ -160,7 +160,7 @@ sealed partial class StagePainter
                     isFree = ((it.Middle - lead.Middle) / room).Length() > (figure.Presence > 0.5f ? 1f : back);
                 }
                 if (leader != null && hasWall && figure is { Leads: false, Awaits: false, SortingOrder: <= 0 })
-                    isFree &= it.Figure.Text.Rig == "static" ? figure.Rim.W > 0f || Moment.Hush < great || it.Place.Y < leader.Value.Place.Y
+                    isFree &= it.Figure.Text.Rig == Rig.Static ? figure.Rim.W > 0f || Moment.Hush < great || it.Place.Y < leader.Value.Place.Y
                         : figure.Base is "" or "base.friend" ? !crowds.IsHidden(figure) : isFree && (figure.Presence == 1f || Moment.Hush < great) && HasAir(figure, it);
                 // A great blow is seen on him alone: nothing that waits for a shot lies on his wing, and nobody stands in the shot's way. What he eats stays before him,
                 // and so does whatever bears a sign.
@@ -168,7 +168,7 @@ sealed partial class StagePainter
                     isFree &= !Covers(struck, it);
                 // In the open they come as one, and whoever has no place among them waits for it.
                 if (leader != null && IsInTheOpen && figure is { Leads: false, Awaits: false, SortingOrder: <= 0, Base: not ("" or "base.friend"), Clip: not Clip.Death })
-                    isFree = it.Figure.Text.Rig == "static" || crowds.ChargeOf(figure) != null;
+                    isFree = it.Figure.Text.Rig == Rig.Static || crowds.ChargeOf(figure) != null;
                 if (hasWall && (isLeaving || figure is { Leads: false, Clip: Clip.Walk, Base: not ("" or "base.friend") }))
                     isFree &= !IsCut(it, figure.Presence > 0.5f ? 0.15f : 0.02f);
                 // Heroes who fight out there wait in the dark until a boss has come into the light: his entrance is his alone.
@@ -260,7 +260,7 @@ sealed partial class StagePainter
         if (isInDark)
             colour *= Vector4.Lerp(beside, Vector4.One, LightOn(camera, place));
         // What takes no part is lit as the ground on which it stands.
-        if (camera == Camera.Main && !isSky && !shines && (renderer.Rim.W == 0f || renderer.Base == "" && shown.Figure.Text.Rig == "static"))
+        if (camera == Camera.Main && !isSky && !shines && (renderer.Rim.W == 0f || renderer.Base == "" && shown.Figure.Text.Rig == Rig.Static))
             // But never a black hole in the picture.
             colour *= Vector4.Max(darkest, Vector4.Lerp(Vector4.One, limelight.At(place), 0.7f) * (limelight.HasLeader && !renderer.Awaits ? thing : Vector4.One));
         // Light falls on those who lead; the others are hardly more than their company, and so are the lines around them.
@@ -282,7 +282,7 @@ sealed partial class StagePainter
         if (renderer.IsCopy)
             flash = MathF.Max(flash, lighter);
         // An isle behind who leads is far away: his head has calm sky around it. The player's own fire at him from beside.
-        if (isSky && limelight.HasLeader && shown.Figure.Text.Rig == "static" && renderer.Rim != FigureRenderer.Blue)
+        if (isSky && limelight.HasLeader && shown.Figure.Text.Rig == Rig.Static && renderer.Rim != FigureRenderer.Blue)
             (flash, paint) = (far, Paint.Normal);
         if (beat is { } shining)
             DrawEdge(shown, place, size, shining, colour.W);
@@ -292,7 +292,7 @@ sealed partial class StagePainter
             SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint, flash, foot);
         if (!evening.IsDay && !isGrey && shown.Figure.Text.Lamp > 0f)
             evening.DrawLamps(shown, place, size);
-        if (isSky && renderer.Rim.W > 0f && shown.Figure.Text is { Rig: not ("fly" or "static"), Attack: not "gun" })
+        if (isSky && renderer.Rim.W > 0f && shown.Figure.Text is { Rig: not (Rig.Fly or Rig.Static), Attack: not "gun" })
             DrawCloud(shown, renderer.Leads ? 0.8f : 1.15f, colour.W);
     }
 
@@ -335,7 +335,7 @@ sealed partial class StagePainter
     Standing StepAside(FigureRenderer one, in Standing it)
     {
         const float beside = 0.34f, bows = -14f;
-        if (!IsInTheOpen || !one.IsRival || it.Figure.Text.Rig != "human" || impact.IsByFoe || impact.Shown is not var (by, on, age) || on != one
+        if (!IsInTheOpen || !one.IsRival || it.Figure.Text.Rig != Rig.Human || impact.IsByFoe || impact.Shown is not var (by, on, age) || on != one
             || !standing.TryGetValue(by, out var gunner) || gunner.Figure.Text.Attack != "gun")
             return it;
         // Weapons are in right hands: at the other side there is more room for him.

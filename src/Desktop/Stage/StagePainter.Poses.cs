@@ -47,7 +47,7 @@ sealed partial class StagePainter
         {
             Lean = lean, Reach = tip.X, Level = tip.Y, Rear = areTeams && shown.Leads ? RearOf(cache, figure, shown, yaw) * height : 0f,
             Mouth = areTeams && shown.Leads && Duel.CallsLightning(shown, figure) ? cache.MouthOf(figure, yaw) * height : default,
-            Belly = (areTeams ? shown.Leads : shown.IsRival) && figure.Text.Rig is not ("static" or "ball")
+            Belly = (areTeams ? shown.Leads : shown.IsRival) && figure.Text.Rig is not (Rig.Static or Rig.Ball)
                 ? cache.BellyOf(figure, clip, phase, yaw) * height : default,
             Barrel = figure.Text.Attack == "gun" ? (Aim.BarrelOf(cache, figure, clip, phase, yaw, IsOverFeet(shown, figure)) * height).Leaning(lean) : default,
             Cache = cache, Pose = (clip, phase, yaw), ShootsAlong = impact.Shown is { By.Base: "" } && clip == Clip.Loft && !crowds.IsHidden(shown),
@@ -85,7 +85,7 @@ sealed partial class StagePainter
     float TurnOf(Camera camera, FigureRenderer shown, Figure figure, Vector2 place)
     {
         var yaw = YawOf(camera, shown.Transform, figure);
-        if (shown.Rim.W > 0f && figure.Text.Rig is not ("static" or "ball"))
+        if (shown.Rim.W > 0f && figure.Text.Rig is not (Rig.Static or Rig.Ball))
             yaw = Face(camera, shown, figure, yaw, place);
         return shown.Escorts is { Number: var number } ? number % 2 == 0 ? 25f : -25f : yaw;
     }
@@ -216,7 +216,7 @@ sealed partial class StagePainter
 
     /// <summary>One of the player's heroes, on the wall or before it, who is still on his feet. His commander's gun is in the air anyway.</summary>
     static bool Celebrates(FigureRenderer one, Figure figure) =>
-        one is { Base: "base.friend" or "", Rim.W: > 0f, IsRival: false, Escorts: null, Clip: not Clip.Death } && figure.Text is { Rig: not "static", Attack: not "gun" };
+        one is { Base: "base.friend" or "", Rim.W: > 0f, IsRival: false, Escorts: null, Clip: not Clip.Death } && figure.Text is { Rig: not Rig.Static, Attack: not "gun" };
 
     /// <summary>With both arms in the air, and no two at once.</summary>
     (Clip Clip, float Phase) Cheer(FigureRenderer one) => (Clip.Win, (seconds / Threat + crowds.GaitOf(one)) % 1f);

@@ -201,7 +201,7 @@ sealed partial class StagePainter : IDisposable
         public float Size => (Sprite.Width + Sprite.Height) / 2f * Scale;
 
         /// <summary>In the midst of his body, however he leans and whatever he holds out to one side. Who flies a machine is one with it.</summary>
-        public Vector2 Heart => Figure.Text is { Rig: "human", Attack: not "gun" } ? Middle with { X = Place.X + MathF.Sin(Lean * Space.DegToRad) * Tall / 2f } : Middle;
+        public Vector2 Heart => Figure.Text is { Rig: Rig.Human, Attack: not "gun" } ? Middle with { X = Place.X + MathF.Sin(Lean * Space.DegToRad) * Tall / 2f } : Middle;
 
         /// <summary>Degrees, to the right.</summary>
         public float Lean { get; init; }

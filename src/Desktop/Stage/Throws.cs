@@ -54,12 +54,12 @@ sealed class Throws(Pictures pictures)
 
     /// <summary>Raised over the head; by beasts and machines right over all that one sees of them, where it hides neither face nor gun.</summary>
     static Vector2 Hand(in StagePainter.Standing it) =>
-        it.Place + new Vector2(0f, it.Figure.Text.Rig == "human" ? -1.25f * it.Tall : -it.Sprite.Anchor.Y * it.Scale);
+        it.Place + new Vector2(0f, it.Figure.Text.Rig == Rig.Human ? -1.25f * it.Tall : -it.Sprite.Anchor.Y * it.Scale);
 
     /// <summary>An enemy who leads holds it over his free hand, so that one sees whose it is.</summary>
     static Vector2 Palm(FigureRenderer figure, in StagePainter.Standing it, float size)
     {
-        if (!figure.IsRival || it.Figure.Text is not { Rig: "human", HasShield: false } || it.Cache == null)
+        if (!figure.IsRival || it.Figure.Text is not { Rig: Rig.Human, HasShield: false } || it.Cache == null)
             return Hand(it);
         var (clip, phase, yaw) = it.Pose;
         return it.Place + Vector2.Transform(it.Cache.PalmOf(it.Figure, clip, phase, yaw) * it.Height, Matrix3x2.CreateRotation(it.Lean * Space.DegToRad)) - new Vector2(0f, 0.55f * size);
