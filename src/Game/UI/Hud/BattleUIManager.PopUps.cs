@@ -16,7 +16,7 @@ public sealed partial class BattleUIManager
     // Where heroes fight heroes, they are worth more than numbers and words.
     static bool IsArena => Battle is { Rules.IsArena: true };
 
-    static bool IsSky => Battle is { Rules.Mode: BattleMode.SkyPVE or BattleMode.SkyPVP };
+    static bool IsSky => Battle is { Rules.GroundMoves: true };
 
     /// <summary>
     /// In the first stages somebody learns what counts. He reads what his own blows do and what he is praised for; before both comes what waits for his tap, and all
