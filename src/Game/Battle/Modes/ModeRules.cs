@@ -133,6 +133,9 @@ public sealed class ModeRules
     /// <summary>Everybody flies: the ground passes below them.</summary>
     public bool GroundMoves { get; init; }
 
+    /// <summary>How far a table across the field reaches to both sides of who leads the enemies there, in design pixels: his numbers stand beside it.</summary>
+    public float Table { get; init; }
+
     /// <summary>So far before the edge of the screen monsters count as arrived.</summary>
     public float SightAhead { get; init; }
 

@@ -13,6 +13,7 @@ public sealed partial class BattleManager
         Stage = static () => GameData.guardWallBattleInfo,
         StageTable = "FestivalStageConfig",
         Party = "feast",
+        Table = 480f,
         MonsterData = static b => b.ApplyGuardWallMonsterData(),
         Groups = static b => b.SetMonsterGroup(),
         Sides = static b =>

@@ -161,7 +161,7 @@ public sealed partial class BattleUIManager
     /// </summary>
     bool Place(DamageLabelUI number, Vector3 position, BattleUnit? unit, float size)
     {
-        const float line = DamageLabelUI.Line, table = 480f;
+        const float line = DamageLabelUI.Line;
         // Who leads in the sky fills it up to the strip at the top.
         var isGreat = unit is { isBoss: true } || unit is { isMyCamp: false, modelPoints.Leads: true } && IsSky;
         UIFollow.Place(number.Transform, unit?.modelPoints is not { } model ? position : IsArena ? model.Seen(SocketName.Root)
@@ -169,7 +169,7 @@ public sealed partial class BattleUIManager
         var side = numberCount++ % 2 == 0 ? 1f : -1f;
         var beside = unit == null ? 0f : side * (unit.bodyRadius * 34f * (unit.modelPoints?.Stature ?? 1f) + (isGreat ? 170f : 75f));
         // Whoever comes to the feast is as broad as the table.
-        if (isGreat && Battle is { Rules.Mode: BattleMode.GuardWall })
+        if (isGreat && Battle is { Rules.Table: > 0f and var table })
             beside = side * MathF.Max(MathF.Abs(beside), table);
         // At the height of his face: farther up one would ask whose it is.
         var low = 2f * line;
