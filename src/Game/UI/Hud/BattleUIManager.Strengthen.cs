@@ -6,7 +6,7 @@ namespace Quillmark;
 /// </summary>
 public sealed partial class BattleUIManager
 {
-    const int Closed = 0, Heroes = 2, Magic = 5, Gains = 6;
+    const int Closed = 0, Equipment = 1, Heroes = 2, Treasures = 3, Fairies = 4, Magic = 5, Gains = 6;
 
     /// <summary>How long the list takes to the row that it shows first.</summary>
     const float ListTime = 0.5f;
@@ -40,7 +40,7 @@ public sealed partial class BattleUIManager
     {
         // What the server unlocks doesn't open a mode in which nothing can be strengthened.
         if (id == EquipmentFunction && !directlyFalse)
-            Unlock(0);
+            Unlock(Equipment - 1);
         else if (id == HeroFunction && !directlyFalse)
             Unlock(Heroes - 1);
         if (id != 0)
@@ -81,12 +81,12 @@ public sealed partial class BattleUIManager
         strengthenTweener?.Complete();
     }
 
-    public void OnNormalBattleBtn1Click() => OnStrengthenBtnClick(1);
-    public void OnNormalBattleBtn2Click() => OnStrengthenBtnClick(2);
-    public void OnNormalBattleBtn3Click() => OnStrengthenBtnClick(3);
-    public void OnNormalBattleBtn4Click() => OnStrengthenBtnClick(4);
-    public void OnNormalBattleBtn5Click() => OnStrengthenBtnClick(5);
-    public void OnNormalBattleBtn6Click() => OnStrengthenBtnClick(6);
+    public void OnNormalBattleBtn1Click() => OnStrengthenBtnClick(Equipment);
+    public void OnNormalBattleBtn2Click() => OnStrengthenBtnClick(Heroes);
+    public void OnNormalBattleBtn3Click() => OnStrengthenBtnClick(Treasures);
+    public void OnNormalBattleBtn4Click() => OnStrengthenBtnClick(Fairies);
+    public void OnNormalBattleBtn5Click() => OnStrengthenBtnClick(Magic);
+    public void OnNormalBattleBtn6Click() => OnStrengthenBtnClick(Gains);
 
     public void OnStrengthenBtnClick(int tab)
     {
@@ -152,9 +152,9 @@ public sealed partial class BattleUIManager
         var records = RecordsOf(answer.ElementAtOrDefault(3));
         var first = strengthenTab switch
         {
-            1 => Fill(equipStrengthenItems, records),
-            2 => Fill(heroStrengthenItems, records),
-            3 => Fill(treasureStrengthenItems, records),
+            Equipment => Fill(equipStrengthenItems, records),
+            Heroes => Fill(heroStrengthenItems, records),
+            Treasures => Fill(treasureStrengthenItems, records),
             _ => Fill(fairyStrengthenItems, records),
         };
         if (Reposition)
