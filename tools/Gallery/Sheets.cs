@@ -114,7 +114,7 @@ sealed class Sheets : IDisposable
         Grid("portraits", figures.Book.Figures.Values.Where(static f => f.Kind != "prop").Select(static f => f.Name), 14,
             new Vector2(130f, 150f), (name, place) =>
         {
-            if (portraits.Find($"portrait:{name}/blue") is { } portrait)
+            if (portraits.Find($"portrait:{name}/blue", 120f) is { } portrait)
                 SpriteBatch.Fill(portrait, place.X + 5f, place.Y + 5f, 120f, 120f);
         });
     }

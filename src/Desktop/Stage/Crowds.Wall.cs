@@ -32,7 +32,6 @@ sealed partial class Crowds
     {
         const float farthest = 0.26f, sure = 0.06f;
         var (holding, rival) = (0, default(Vector2?));
-        // Whoever waits for a tap is an enemy, however near the wall he is.
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Base: "", Rim.W: > 0f, IsToTap: false } && it.Figure.Text.Rig != Rig.Static)
                 holding++;
