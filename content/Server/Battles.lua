@@ -56,7 +56,9 @@ end
 local function won(player, items)
   player.wins = player.wins + 1
   Town.GiveThrow(player)
-  return give(player, items)
+  local given = give(player, items)
+  player.seasoned = player.level
+  return given
 end
 
 -- Only what monsters carry, and no more than a battle can give. Answers whether the player has reached another level, and what he took.

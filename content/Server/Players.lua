@@ -25,7 +25,7 @@ end
 
 local function new(name)
   return {
-    name = name, level = 1, exp = 0, gold = 500, guide = {}, items = { ["101"] = 8, ["102"] = 8, ["103"] = 8, ["104"] = 8 },
+    name = name, level = 1, seasoned = 1, exp = 0, gold = 500, guide = {}, items = { ["101"] = 8, ["102"] = 8, ["103"] = 8, ["104"] = 8 },
     heroes = owned(team), cards = owned(cards), fairies = owned(fairies), equipment = owned { 1, 2, 3, 4 }, cannons = owned { 11 }, triggers = owned(triggers), sets = {},
     formation = { table.unpack(team) }, nine = {}, hand = { table.unpack(cards) }, guest = {}, passives = {}, beside = { table.unpack(fairies) }, fitted = { table.unpack(triggers) }, worn = {}, wishes = {},
     cannon = 11, buildings = Town.New(), throws = 0, stage = { difficulty = 1, big = 1, small = 1 }, stars = {}, chests = {}, best = {}, scores = {},
@@ -48,6 +48,7 @@ function Players.Complete(player, name)
   if type(player.cannon) == "table" then
     player.cannons, player.cannon = { { id = player.cannon.id, level = player.cannon.level } }, player.cannon.id
   end
+  player.seasoned = player.seasoned or player.level
   for field, value in pairs(new(name)) do
     if player[field] == nil then
       player[field] = value
@@ -82,24 +83,35 @@ end
 local free = { cards = { "hand", 5 }, triggers = { "fitted", 3 } }
 
 -- Every card is worth a try: those that wait learn from the weakest of the hand.
-local function teachCards(player)
+local function leastInHand(player)
   local least = math.huge
   for _, id in ipairs(player.hand) do
     least = math.min(least, Players.Find(player.cards, id).level)
   end
+  return least < math.huge and least or 1
+end
+
+local function teachCards(player)
+  local least = leastInHand(player)
   for _, card in ipairs(player.cards) do
-    card.level = least < math.huge and math.max(card.level, least) or card.level
+    card.level = math.max(card.level, least)
   end
 end
 
--- Who joins late has learned elsewhere, but no more than the player's best.
+-- Who joins late has learned elsewhere, but no more than the player's best. What a battle promises is what it gives, also if he reaches a new level in it:
+-- that counts from the next victory on.
+local function levelOfNew(player, list)
+  local best = 1
+  for _, other in ipairs(player[list]) do
+    best = math.max(best, other.level or 1)
+  end
+  local level = math.max(1, math.min(best, math.floor(player.seasoned * .7)))
+  return list == "cards" and math.max(level, leastInHand(player)) or level
+end
+
 local function own(player, list, id)
   if not Players.Find(player[list], id) then
-    local best = 1
-    for _, other in ipairs(player[list]) do
-      best = math.max(best, other.level or 1)
-    end
-    table.insert(player[list], { id = id, level = math.max(1, math.min(best, math.floor(player.level * .7))) })
+    table.insert(player[list], { id = id, level = levelOfNew(player, list) })
     teachCards(player)
     local slot, places = table.unpack(free[list] or {})
     if slot and #player[slot] < places then
@@ -196,6 +208,6 @@ function Players.View(player)
     formation = player.formation, nine = Town.Nine(player), hand = player.hand, guest = player.guest.id or 0, passives = player.passives, beside = player.beside, fitted = player.fitted,
     worn = player.worn, cannon = player.cannon, buildings = Town.View(player), throws = player.throws, dicePrizes = Town.Prizes(player), stage = player.stage, stars = player.stars, chests = player.chests, best = player.best,
     steps = Battles.Steps(player), scores = player.scores, worldBossLeft = player.worldBossLeft, received = player.received,
-    prizes = Battles.Promises(player), day = math.floor(os.time() / 86400),
+    prizes = Battles.Promises(player), newcomers = { cards = levelOfNew(player, "cards"), triggers = levelOfNew(player, "triggers") }, day = math.floor(os.time() / 86400),
   }
 end

@@ -37,6 +37,17 @@ public sealed class PrizeTests : IDisposable
         Assert.Equal(true, Do("return Battles.Promises(P).normal.items[3].id ~= Promised"));
     }
 
+    /// <summary>What its card said before the battle, also if he reaches a new level in it.</summary>
+    [Fact]
+    public void ANewCardIsAsStrongAsItWasPromised() => Assert.Equal("3 3", Do("""
+        Win(1)
+        P.cards[1].level, P.level, P.seasoned = 9, 5, 5
+        local promised = Players.View(P).newcomers.cards
+        P.level = 8
+        Win(2)
+        return ('%d %d'):format(promised, Players.Find(P.cards, 5).level)
+        """));
+
     /// <summary>Heroes' dust first, then the cards', the forge's, the fairies'; no other battle and no dice bring what the player hasn't met.</summary>
     [Fact]
     public void TheFirstVictoriesBringOneDustAfterTheOther() => Assert.Equal("101 103 102 104", Do("""

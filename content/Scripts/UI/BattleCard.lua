@@ -149,7 +149,11 @@ function Panel:Advise(line)
   self:SetText("Leaves/Own/Hint", line)
 end
 
--- What the player could still mend himself. From a full bar on only levels help: what they promise.
+-- From a full bar on only levels help. With such a line-up nine of ten fights against equals are won, and against others up to so many times their level two of
+-- three: "Soak plans" counts them.
+local Matched = 1.25
+
+-- What the player could still mend himself, else what to expect.
 function Panel:PlanWords()
   local stars, lacks = Battles.Stars(self.battle) or 0, { Plans.Lack(Player.nine, self.task) }
   if lacks[1] then
@@ -160,7 +164,7 @@ function Panel:PlanWords()
     return { "dragHint" }
   end
   local theirs, ours = Battles.Levels(self.battle)
-  return { theirs < ours and "planWins" or theirs == ours and "planClose" or "planHard" }
+  return { theirs <= ours and "planWins" or theirs <= ours * Matched and "planClose" or "planHard" }
 end
 
 -- Whether the button has told him of this change already: the next tap makes it.
@@ -299,11 +303,10 @@ function Panel:TakeGood()
   Hand.Invite(self.good)
 end
 
--- What a prize is good for: of a hero, his great skill; a card has the strength of the one that it could replace.
+-- What a prize is good for, as strong as he will have it: of a hero, his great skill.
 local function use(id)
   local row = GetTableData("ItemConfig", id)
-  local host = row.list == "cards" and Player.Own("cards", Hand.HostOf(row.thing))
-  local abilities = row.list and Kinds[row.list].Abilities({ id = row.thing, level = host and host.level })
+  local abilities = row.list and Kinds[row.list].Abilities({ id = row.thing, level = Player.newcomers[row.list] })
   return ("%s: %s"):format(row.name, abilities and abilities[row.list == "heroes" and #abilities or 1].text or row.description)
 end
 
