@@ -124,7 +124,7 @@ public sealed class FirstBattleTests : IDisposable
     public void TheFirstBattleIsAGunAndACardAndTheNextOneShowsMore()
     {
         Sees(cards: 1, lists: false);
-        Hint("A crown marks their strongest, not yet the boss. Tap him: your gun aims there.");
+        Hint("A crown marks their strongest, not yet the boss. Each tap on him is a shot!");
         BattleManager.Instance.protagonist!.Shoot(new Vector3(-10f, 0f, 0f));
         Hint("The round buttons are your cards. This one is ready: tap it!");
         BattleManager.Instance.protagonist!.UseMagic(0, new Vector3(-10f, 0f, 0f));
@@ -477,6 +477,36 @@ public sealed class FirstBattleTests : IDisposable
         game.Click("SettingPanel/Window/Close");
         game.Click("MainPanel/Ways/Way1");
         Assert.True(GameRun.Child("MainPanel/Leaves").Active);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Heroes and fairies shoot at her cubs, too: a tap that comes a moment later was meant all the same.</summary>
+    [Fact]
+    public void EachTapOnACubTakesALockAlsoWhenAnotherHasJustFelledIt()
+    {
+        Bot.GoHome(game);
+        Bot.Advance(game, 3, buys: false);
+        BeginAnother(BattleMode.Normal);
+        var battle = BattleManager.Instance;
+        battle.StartSummonBoss();
+        game.Until(() => battle.Land!.Advice == "hintBrood", "she has the door");
+        for (var locks = 3; locks > 0; locks--)
+        {
+            game.Until(() => battle.Land!.Aim != null, "a cub comes");
+            var place = battle.Land!.Aim!.Value;
+            if (locks == 1)
+            {
+                battle.unitList.Find(unit => unit.position == place)!.RemoveHP(1e12, battle.heros[0]!);
+                GameRun.Frames(10);
+            }
+            Assert.NotNull(battle.Land.Advice);
+            battle.protagonist!.Shoot(place);
+            GameRun.Frames(20);
+        }
+        Assert.Null(battle.Land!.Advice);
+
+        // He has shown that he can: nobody tells him again.
+        Assert.Equal(true, game.Script("return Player.guide[75]"));
         Assert.Empty(game.Errors);
     }
 

@@ -24,8 +24,8 @@ local Look = .05
 -- Who has seen one so many times, and does otherwise, knows what he does.
 local Patience = 2
 
--- Who leaves a boss's door, or his own, alone for so long has forgotten what he knew of it.
-local Forgotten = 2.5
+-- Who leaves a boss's door, or his own, alone for so long has forgotten what he has read of it; what he has done himself he forgets later.
+local Forgotten, Unlearnt = 2.5, 8
 
 -- To use a card; and the lesson that needs more than an arrow. To tap a door that shines, and that it will.
 local Card, Drag, Door, Shine = 32, 37, 48, 50
@@ -126,15 +126,11 @@ local function foeInSight(battle)
   return foe and foe.position.X > InSight and foe or nil
 end
 
--- What lies across the field is told while nobody is near the wall.
-local Far = -6
-
--- Nor when the boss is about to come.
-local Soon = .85
+-- What isn't for this fight is told before the first enemies meet anybody, or between two waves; not when the boss is about to come.
+local Opening, Soon = 8, .85
 
 local function isCalm(battle)
-  local foe = foeInSight(battle)
-  return (foe == nil or foe.position.X < Far) and battle.Progress < battle.progressNeed * Soon
+  return (battle.BattleTime < Opening or foeInSight(battle) == nil) and battle.Progress < battle.progressNeed * Soon
 end
 
 -- Its name stands below it, and is to be read: the frame lies around both.
@@ -233,6 +229,9 @@ local function hasLostShield(battle)
   return hasEnded("shielded", advice(battle) ~= nil) and battle.boss ~= nil
 end
 
+-- The lessons of single tricks. Who has done what one of them asks for knows it in every later battle.
+local tricks = { hintShield = 71, hintRam = 72, hintHeaves = 73, hintSlide = 74, hintBrood = 75, hintEmbrace = 76, hintMuddle = 77 }
+
 -- The player's door is on its way, and somebody beneath it; or it stands elsewhere, and his gate is open.
 local function atDoor(arrow, battle, isAway)
   local land = battle.Land
@@ -293,7 +292,7 @@ end
 
 -- The way to things that grow is new: its tab, and what it is for.
 local function tab(way, number)
-  return { id = Growth.LessonOf(way), from = way, to = Growth.Lessons, text = "meetWay" .. way, point = function(arrow, hud)
+  return { id = Growth.LessonOf(way), from = way, to = Growth.Lessons, text = "meetWay" .. way, isEarly = true, point = function(arrow, hud)
     return around(arrow, hud.strengthenBtns[number - 1].SceneObject, 146, 124)
   end }
 end
@@ -336,7 +335,7 @@ local hints = {
   { id = Drag, from = 1, text = "hintDrag", isBasic = true, isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
     return Player.guide[Card] and not battle.boss and carryCard(arrow, hud, foeInSight(battle))
   end },
-  { id = 33, from = 2, text = "hintRaise", isForLists = true, isDone = hasRaised, signs = { "Drawer/Base/Lists", "Drawer/Head/Level", "Drawer/Magic/Growth" },
+  { id = 33, from = 2, text = "hintRaise", isForLists = true, isEarly = true, isDone = hasRaised, signs = { "Drawer/Base/Lists", "Drawer/Head/Level", "Drawer/Magic/Growth" },
     point = function(arrow, hud)
       local name = rowsOfTab[hud.strengthenTab]
       if not name then
@@ -357,9 +356,9 @@ local hints = {
       local cannon = battle.protagonist.cannon
       return cannon and cannon.canUse and not cannon.used and atCannon(arrow, Util.Child(hud.SceneObject, "Drawer/Guns/Cannon"))
     end },
-  { id = 35, from = 4, text = "hintBurst", isForFights = true, isBasic = true, bringsSigns = true, signs = { "Field/Bursts" },
+  { id = 35, from = 2, text = "hintBurst", isForFights = true, isBasic = true, isEarly = true, bringsSigns = true, signs = { "Field/Bursts" },
     point = function(arrow, hud) return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 152, 54) end },
-  { id = 46, from = 5, text = "hintAuto", isForFights = true, isBasic = true, bringsSigns = true, signs = { "Drawer/Rate" },
+  { id = 46, from = 4, text = "hintAuto", isForFights = true, isBasic = true, isEarly = true, bringsSigns = true, signs = { "Drawer/Rate" },
     isHeeded = function(battle) return battle.protagonist.shootCount > 0 end,
     point = function(arrow, hud, battle) return battle.protagonist.aa.autoAttackOn and above(arrow, hud.clickRateLabel.SceneObject, 70, 230, 54) end },
   tab(3, 3), tab(4, 1), tab(5, 4),
@@ -436,12 +435,14 @@ end
 -- Seconds until a new sign has its place.
 local Settled = .3
 
--- Nothing is there before it is explained: in the stage of its lesson a sign comes with that, as it does in other battles until this stage is won.
+-- Nothing is there before it is explained: a sign comes with its lesson. What one does something with is there from the next stage on in any case, and so are
+-- all of them in other battles.
 local begun = {}
 
 function BattleHints.ShowSigns(screen)
   for _, hint in ipairs(hints) do
-    local isTold = not hint.bringsSigns or begun[hint] or Player.guide[hint.id] or Player.HasReached(hint.from + 1)
+    local isDue = (hint.isDone or not ModeRules.Current.IsCampaign) and Player.HasReached(hint.from + 1) or Player.HasReached(Growth.Lessons)
+    local isTold = not hint.bringsSigns or begun[hint] or Player.guide[hint.id] or isDue
     for _, sign in ipairs(hint.signs or {}) do
       screen:Find(sign).Active = Player.HasReached(hint.from) and isTold and true or false
     end
@@ -462,22 +463,27 @@ end
 -- What the wall's land is about stands at its left, and is to be seen and tapped.
 local AroundBurst, HalfABurst, Aside, BesidePrize = 24, 90, -15, -130
 
+local function lowPlaceOf(band)
+  return ModeRules.Current.IsCampaign and math.max(Aside, BesidePrize + band.Width / 2) or Aside
+end
+
 local function placeLow(screen)
   local band = screen:Find("Moments/Hint/Band", "Picture")
   local foot = screen:Foot() + (screen:Find("Paused").Active and 162 or 6)
-  local x = ModeRules.Current.IsCampaign and math.max(Aside, BesidePrize + band.Width / 2) or Aside
+  local x = lowPlaceOf(band)
   band.Transform.LocalPosition = Vector3(x, foot + band.Height / 2, 0)
   if screen.hud.burstBar.Transform.LocalPosition.X - HalfABurst < x + band.Width / 2 then
     screen.hud.leastBurstHeight = foot + band.Height + AroundBurst
   end
 end
 
--- Unless they are about the gate, or another sign of the wall: then they lie below the upper bar and what is called out there. A card is lower.
-local OnWall, Bars = 250, 210
+-- Unless they would hide what they are about on the wall: then they lie below the upper bar and what is called out there. A card is lower, and the signs
+-- that stand there have their words right beside them.
+local OnWall, Bars, AroundSpot = 250, 210, 60
 
-local function isOnWall(screen, spot)
+local function isHidden(screen, band, spot)
   local height = spot.Y - raised - screen:Foot()
-  return height > 0 and height < OnWall
+  return height > 0 and height < OnWall and math.abs(spot.X - lowPlaceOf(band)) < band.Width / 2 + AroundSpot
 end
 
 local function place(screen, band, isHigh)
@@ -496,7 +502,7 @@ local function teach(screen)
   local shownAt, answers = 0, 0
 
   -- How often each has been before his eyes; since when there is advice that he doesn't follow.
-  local times, ignoredSince, heard = {}, nil, 0
+  local times, ignoredSince, heard, asked, hasAnswered = {}, nil, 0, nil, false
 
   -- Its moment has gone before anybody could read it, and nobody has done it.
   local function isUnread(battle)
@@ -526,14 +532,20 @@ local function teach(screen)
 
   -- What a land's trick asks for, or a card does, is known after a few times, as long as he does it.
   local function isNeeded(hint, battle)
-    return not Player.guide[hint.id] and (hint == last or not (hint.isUrgent or hint.card) or not BattlePeace.Knows(wordOf(hint, battle) or hint)
-      or hint == shield and ignoredSince ~= nil and Clock.Now - ignoredSince > Forgotten)
+    local hasDone = hint == shield and Player.guide[tricks[advice(battle)] or 0]
+    return not Player.guide[hint.id] and (hint == last or not (hint.isUrgent or hint.card) or not (hasDone or BattlePeace.Knows(wordOf(hint, battle) or hint))
+      or hint == shield and ignoredSince ~= nil and Clock.Now - ignoredSince > (hasDone and Unlearnt or Forgotten))
   end
 
+  -- What he is asked for with a door, and since when he has done nothing about it. Once the door has fallen by his own hand, he can do it.
   local function watchAdvice(battle)
-    local now = battle and battle.Land and battle.Land.Answers or 0
-    ignoredSince = battle and advice(battle) and (now == heard and ignoredSince or Clock.Now) or nil
-    heard = now
+    local now, word = battle and battle.Land and battle.Land.Answers or 0, battle and advice(battle) or nil
+    if battle and asked and not word and hasAnswered and tricks[asked] then
+      TutorialManager.CheckTutorial(tricks[asked], true, nil)
+    end
+    hasAnswered = word ~= nil and word == asked and (hasAnswered or now > heard)
+    ignoredSince = word and (now == heard and ignoredSince or Clock.Now) or nil
+    heard, asked = now, word
   end
 
   -- Whether he has come to it, and nothing else is asked of him. What belongs to the lists is told over them, and what isn't used to fight in a calm moment.
@@ -563,7 +575,7 @@ local function teach(screen)
     end
   end
 
-  -- Who does what stands there has read it, whatever has begun meanwhile.
+  -- Who does what stands there has read it, whatever has begun meanwhile. What he knew before he read it needs no rest.
   local function isLearnt(hint, battle, hud)
     return hint.isDone and hint.isDone(battle, hud) or hint == last and hint.isHeeded and hint.isHeeded(battle)
       or hint.id > 0 and (seen[hint] or 0) >= (hint.isDone and Shown * Patience or Read)
@@ -572,7 +584,8 @@ local function teach(screen)
   local function learnAll(battle, hud)
     for _, hint in ipairs(hints) do
       if (hint == last or isHis(hint, battle, hud)) and isLearnt(hint, battle, hud) then
-        seen[hint], tired[hint], quietUntil = 0, nil, Clock.Now + Pause
+        quietUntil = (seen[hint] or 0) > 0 and Clock.Now + Pause or quietUntil
+        seen[hint], tired[hint] = 0, nil
         learn(hint)
       end
     end
@@ -631,7 +644,7 @@ local function teach(screen)
     hand.Active, arrow.Active = hint.id == Drag and not isHeld, hint.id ~= Drag and not isHeld and (not hint.waits or isMoment)
     if isNew then
       fit(band)
-      isHigh = isOnWall(screen, arrow.Transform.LocalPosition)
+      isHigh = not hint.signs and isHidden(screen, Util.GetComponent(band, "", "Picture"), arrow.Transform.LocalPosition)
     end
     place(screen, band, isHigh)
     seen[hint] = (seen[hint] or 0) + ((isMoment or not hint.waits) and Look or 0)

@@ -272,7 +272,12 @@ public sealed partial class UnitSkill4001
     /// <summary>Her hands are full, and her young run for the open gate. Whenever one of them yelps, she loses a lock.</summary>
     sealed class Brood(UnitSkill4001 land, BattleUnit boss) : Grip(land, boss)
     {
-        const float InSight = -14f;
+        /// <summary>Who runs is hard to hit: so near is near enough, and so many seconds after somebody else has felled him a tap still counts.</summary>
+        const float InSight = -14f, Near = 5f, Late = 0.6f;
+
+        readonly List<BattleUnit> seen = [];
+        readonly List<(Vector3 Place, float Until)> felled = [];
+        int yelps;
 
         BattleUnit? First => Land.guests.Find(static cub => cub.position.X > InSight);
 
@@ -287,17 +292,39 @@ public sealed partial class UnitSkill4001
                 Land.Unlock();
         }
 
+        /// <summary>At once: while she still reels from the last one, he would run on, or fall to another's arrow.</summary>
+        public override void BeAimedAt(Vector3 point)
+        {
+            if (Land.guests.Where(cub => IsAt(point, cub.position, Near)).MinBy(cub => Space.Length(point - cub.position)) is { } cub)
+            {
+                Land.Show("Door_Yelp", cub.position);
+                Land.guests.Remove(cub);
+                seen.Remove(cub);
+                cub.RemoveDirectly();
+                yelps++;
+            }
+            else if (felled.FindIndex(fallen => IsAt(point, fallen.Place, Near)) is >= 0 and var late)
+            {
+                felled.RemoveAt(late);
+                yelps++;
+            }
+            else
+                base.BeAimedAt(point);
+        }
+
         protected override void Use(Vector3? tapped)
         {
-            if (Land.guests.Find(cub => IsAt(tapped, cub.position, Aimed * 0.7f)) is not { } cub)
+            felled.RemoveAll(static fallen => fallen.Until < Battle.BattleTime);
+            felled.AddRange(seen.Where(static cub => cub.HP <= 0).Select(static cub => (cub.position, Battle.BattleTime + Late)));
+            seen.Clear();
+            seen.AddRange(Land.guests);
+            if (yelps > 0)
             {
-                Refuse(tapped, "doorByYoung");
-                return;
+                yelps--;
+                Land.Loosen();
             }
-            Land.Show("Door_Yelp", cub.position);
-            Land.guests.Remove(cub);
-            cub.RemoveDirectly();
-            Land.Loosen();
+            else
+                Refuse(tapped, "doorByYoung");
         }
     }
 
