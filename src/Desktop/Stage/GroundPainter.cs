@@ -120,6 +120,12 @@ static class GroundPainter
         var edge = SKRect.Create(aside > 0f ? 0f : Paintings.Width - Paintings.Origin.X, 0f, Paintings.Origin.X, Paintings.Height);
         using var paint = new SKPaint { Shader = drawing.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, SKMatrix.CreateTranslation(edge.Left, 0f), edge) };
         canvas.DrawPaint(paint);
+        // The farther aside, the darker: rows of the same people would be all that one sees.
+        const float calm = 320f;
+        var (from, way) = aside > 0f ? (0f, -calm) : (Paintings.Width, calm);
+        using var dusk = new SKPaint { Shader = SKShader.CreateLinearGradient(new SKPoint(from, 0f), new SKPoint(from + way, 0f),
+            [new SKColor(0x24, 0x18, 0x48, 0), new SKColor(0x24, 0x18, 0x48, 0xD0)], SKShaderTileMode.Clamp) };
+        canvas.DrawPaint(dusk);
     }
 
     /// <summary>Where one fights, in the view.</summary>
