@@ -42,6 +42,7 @@ static class GroundPainter
         if (map.Set != null)
         {
             PaintDrawing(bitmap, map, map.Set, scale / Paintings.PixelsPerHeight, origin);
+            CalmSides(bitmap, scale / Paintings.PixelsPerHeight, origin);
             return bitmap;
         }
         var tilt = MathF.Sin(map.Pitch * Space.DegToRad);
@@ -120,12 +121,24 @@ static class GroundPainter
         var edge = SKRect.Create(aside > 0f ? 0f : Paintings.Width - Paintings.Origin.X, 0f, Paintings.Origin.X, Paintings.Height);
         using var paint = new SKPaint { Shader = drawing.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, SKMatrix.CreateTranslation(edge.Left, 0f), edge) };
         canvas.DrawPaint(paint);
-        // The farther aside, the darker: rows of the same people would be all that one sees.
-        const float calm = 320f;
-        var (from, way) = aside > 0f ? (0f, -calm) : (Paintings.Width, calm);
-        using var dusk = new SKPaint { Shader = SKShader.CreateLinearGradient(new SKPoint(from, 0f), new SKPoint(from + way, 0f),
-            [new SKColor(0x24, 0x18, 0x48, 0), new SKColor(0x24, 0x18, 0x48, 0xD0)], SKShaderTileMode.Clamp) };
-        canvas.DrawPaint(dusk);
+    }
+
+    /// <summary>The farther beside the view, the darker: in a wide window, rows of the same people would be all that one sees.</summary>
+    static void CalmSides(SKBitmap bitmap, float zoom, Vector2 origin)
+    {
+        const float calm = 460f;
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Scale(zoom);
+        var left = origin.X / zoom;
+        Darken(left, left - calm);
+        Darken(left + 720f, left + 720f + calm);
+
+        void Darken(float from, float to)
+        {
+            var (clear, dark) = (new SKColor(0x24, 0x18, 0x48, 0), new SKColor(0x24, 0x18, 0x48, 0xE0));
+            using var dusk = new SKPaint { Shader = SKShader.CreateLinearGradient(new SKPoint(from, 0f), new SKPoint(to, 0f), [clear, dark], SKShaderTileMode.Clamp) };
+            canvas.DrawPaint(dusk);
+        }
     }
 
     /// <summary>Where one fights, in the view.</summary>
