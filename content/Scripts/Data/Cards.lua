@@ -227,7 +227,7 @@ end)
 -- Percent of the target's hit points, percent of the magic power, one of its own (percent of a blessing, seconds of a beam, of a stun).
 local cannons = {}
 Lines.Each([[
-11 Thunderer/雷鸣炮 | bolt/gold | 8 | 5 300 0 | Sweeps the way before the wall clear; only bosses withstand it./扫清城墙前方，只有首领能承受。
+11 Thunderer/雷鸣炮 | bolt/gold | 11 | 5 300 0 | Sweeps the way before the wall clear; only bosses withstand it./扫清城墙前方，只有首领能承受。
 12 Herald/传令炮 | horn/teal | 8 | 4 200 10 | Hurts all on the way before the wall and makes your side stronger./伤害城墙前方的敌人，并强化己方。
 13 Earthshaker/震地炮 | mountain/green | 20 | 4 250 0 | Sweeps the whole field clear; only bosses withstand it./扫清全场，只有首领能承受。
 14 Sun Lance/日枪炮 | sun/red | 4 | 1 60 4 | A narrow beam that burns for {3} seconds./持续{3}秒的灼热光束。

@@ -126,6 +126,14 @@ local function foeInSight(battle)
   return foe and foe.position.X > InSight and foe or nil
 end
 
+-- So many make a crowd, so far around the field's midst. Near the boss a few are enough.
+local Crowd, Around = 5, 14
+
+local function isCrowded(battle)
+  return battle.Progress > battle.progressNeed * .7
+    or battle:GetInRangesUnitByMarker(2, Vector3(0, 0, 0), Around, MarkerType.Circle, 0, true, true).Count >= Crowd
+end
+
 -- What isn't for this fight is told before the first enemies meet anybody, or between two waves; not when the boss is about to come.
 local Opening, Soon = 8, .85
 
@@ -354,7 +362,7 @@ local hints = {
     isDone = function(battle) return battle.protagonist.cannon and battle.protagonist.cannon.used end,
     point = function(arrow, hud, battle)
       local cannon = battle.protagonist.cannon
-      return cannon and cannon.canUse and not cannon.used and atCannon(arrow, Util.Child(hud.SceneObject, "Drawer/Guns/Cannon"))
+      return cannon and cannon.canUse and not cannon.used and isCrowded(battle) and atCannon(arrow, Util.Child(hud.SceneObject, "Drawer/Guns/Cannon"))
     end },
   { id = 35, from = 2, text = "hintBurst", isForFights = true, isBasic = true, isEarly = true, bringsSigns = true, signs = { "Field/Bursts" },
     point = function(arrow, hud) return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 152, 54) end },

@@ -268,6 +268,7 @@ sealed class ParticleBook
                 case "flat": kind.Flat = true; break;
                 case "mark": kind.Flat = kind.IsMark = true; break;
                 case "turn": kind.IsTurned = true; break;
+                case "lean": kind.Lean = value; break;
                 case "aim": kind.IsAimed = true; break;
                 case "stand": kind.Stands = true; break;
                 case "stay": kind.StaysBehind = true; break;

@@ -85,8 +85,9 @@ public sealed record ParticleKind
     /// <summary>Grows from nothing, and has its size when it ends.</summary>
     public bool Swells;
 
-    /// <summary>Begins at any angle; else upright.</summary>
+    /// <summary>Begins at any angle; else so many degrees to the right.</summary>
     public bool IsTurned;
+    public float Lean;
 
     /// <summary>Points where it flies, or where the object looks.</summary>
     public bool IsAimed;
@@ -95,7 +96,7 @@ public sealed record ParticleKind
     public bool Stands;
 
     /// <summary>
-    /// Falls: it begins at its height, so far aside, and lies on its place when it ends.
+    /// Falls: it begins at its height, so far aside, and lies on its place when it ends. Where something comes from it only stands aside.
     /// </summary>
     public bool Lands;
     public float Slant;
@@ -638,7 +639,7 @@ public sealed class ParticleSystem : Renderer
                     (far, place) = (MathF.Abs(around * 2f - 1f), area.At(around, 0.5f));
                     break;
                 case ParticlePlace.Near:
-                    place = area.Shape == AreaShape.Circle ? area.At(0f, 1f) : area.At(0.5f, 0f);
+                    place = (area.Shape == AreaShape.Circle ? area.At(0f, 1f) : area.At(0.5f, 0f)) + area.Right * kind.Slant;
                     break;
                 default:
                     place = area.Heart;
@@ -667,7 +668,7 @@ public sealed class ParticleSystem : Renderer
                 Age = -far * kind.Wave,
                 Life = life,
                 Size = kind.Size * (kind.IsRing || kind.Burst == 1 ? 1f : 0.8f + 0.4f * Chance()),
-                Rotation = kind.IsTurned ? Chance() * 360f : 0f,
+                Rotation = kind.IsTurned ? Chance() * 360f : kind.Lean,
             };
         }
     }

@@ -6,7 +6,7 @@ namespace Quillmark;
 public sealed partial class BattleManager
 {
     /// <summary>Sorting order: the field is 0, the wall's picture 1.</summary>
-    const int AboveWall = 2;
+    public const int AboveWall = 2;
 
     /// <summary>The own wall may rise again, and has; the same for the other.</summary>
     public bool canWallRebornOnce, hadWallRebornOnce, canWallRebornOnceE, hadWallRebornOnceE;

@@ -31,6 +31,9 @@ public abstract class CannonEffect : SMEffect
     protected override BattleUnit Self => master.theUnit;
     protected override bool IsByHand => true;
 
+    /// <summary>However the picture draws fighters apart, it fires from the wall.</summary>
+    protected override bool IsOfTheGround => true;
+
     /// <summary>Ahead of the wall, walls included.</summary>
     protected Targets Strip
     {
@@ -69,6 +72,13 @@ public abstract class CannonEffect : SMEffect
     {
         BattleCore.HandlePackage(unit, new DamagePackage(Self, 0, unit.MaxHP * Pct(0), damageTag, cannon));
         BattleCore.HandlePackage(unit, new DamagePackage(Self, Pct(1), 0, damageTag, cannon));
+    }
+
+    /// <summary>It stands at the wall's end, before all who fight, and so does what it does to them.</summary>
+    protected static Particle BeforeAll(Particle shot)
+    {
+        shot.SortingOrder = BattleManager.AboveWall + 1;
+        return shot;
     }
 
     /// <summary>So far ahead of the wall.</summary>

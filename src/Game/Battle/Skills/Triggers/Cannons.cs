@@ -5,7 +5,7 @@ public sealed class CannonEffect11 : CannonEffect
 {
     protected override Steps Act()
     {
-        ShowAtWall("CityGirlSkill_C11", 5f).Over(Strip.Area);
+        BeforeAll(ShowAtWall("CityGirlSkill_C11", 5f)).Over(Strip.Area);
         StopShots();
         yield return At(1f);
         foreach (var enemy in Strip)
@@ -20,7 +20,7 @@ public sealed class CannonEffect12 : CannonEffect
 
     protected override Steps Act()
     {
-        ShowAtWall("CityGirlSkill_C12", 5f).Over(Strip.Area);
+        BeforeAll(ShowAtWall("CityGirlSkill_C12", 5f)).Over(Strip.Area);
         StopShots();
         yield return At(0.3f);
         foreach (var enemy in Strip)
@@ -41,7 +41,7 @@ public sealed class CannonEffect13 : CannonEffect
 {
     protected override Steps Act()
     {
-        Show("CityGirlSkill_C13", Battle.centerPosition).Over(Enemies.Area);
+        BeforeAll(Show("CityGirlSkill_C13", Battle.centerPosition)).Over(Enemies.Area);
         StopShots();
         yield return At(1f);
         foreach (var enemy in Enemies)
@@ -75,7 +75,7 @@ public sealed class CannonEffect15 : CannonEffect
 {
     public override void StartUp()
     {
-        Show("CityGirlSkill_C15", Battle.centerPosition).Over(Enemies.Area);
+        BeforeAll(Show("CityGirlSkill_C15", Battle.centerPosition)).Over(Enemies.Area);
         foreach (var enemy in Enemies.WithWalls.WithComing)
             if (!KillOrHurt(enemy))
                 Force(enemy, Stun(Sec(2)));
