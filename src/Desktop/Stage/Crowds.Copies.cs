@@ -41,8 +41,8 @@ sealed partial class Crowds
 
             bool Fits(int number, bool kept)
             {
-                const float slim = 0.35f, tall = 1.1f, less = 0.6f;
-                var (foot, share) = (middle + around[number] * height, kept ? less : 1f);
+                const float slim = 0.35f, broad = 0.45f, tall = 1.1f, less = 0.8f, more = 1.1f;
+                var (foot, share) = (middle + around[number] * height, kept ? less : more);
                 var half = new Vector2(slim, tall / 2f) * it.Height;
                 var body = foot - new Vector2(0f, half.Y);
                 if (body.X - half.X < corner.X + Signs * size.X || body.X + half.X > corner.X + size.X || body.Y - half.Y < corner.Y + Told * size.Y)
@@ -50,9 +50,12 @@ sealed partial class Crowds
                 foreach (var (there, its) in held)
                     if (Covers(there, its))
                         return false;
+                foreach (var (there, its) in shown)
+                    if (Covers(there, its))
+                        return false;
                 foreach (ref readonly var one in CollectionsMarshal.AsSpan(crowd))
                     if ((one.IsFriend || one.Leads) && one.Who != original && one.BodyAt(one.True + AsideOf(one.Who)) is var (there, its)
-                        && Covers(there, one.Leads ? new Vector2(one.Breadth * slim, its.Y) : its))
+                        && Covers(there, one.Leads ? new Vector2(one.Breadth * broad, its.Y) : its))
                         return false;
                 return true;
 

@@ -112,8 +112,8 @@ sealed partial class StagePainter
         // Of a team, all those for whom there is no place fight where one doesn't see them.
         if (areTeams && renderer is FigureRenderer { Leads: false } follower && !crowds.IsSeen(follower) && Stands(renderer))
             return 0f;
-        if (renderer is FigureRenderer { IsCopy: true })
-            return crowds.IsSpare(renderer) || Moment.Hush > 0.5f ? 0f : 1f;
+        if (renderer is FigureRenderer { IsCopy: true } copy)
+            return crowds.IsSpare(renderer) || Moment.Hush > 0.5f ? 0f : copy.Presence;
         // Nor do their fallen lie about, and whoever takes the place of one who led them comes when he is gone.
         if (areTeams && renderer is FigureRenderer { Leads: true } leader && duel.IsWaiting(leader))
             return 0f;

@@ -249,7 +249,7 @@ sealed class Stagecraft
         Battle.Rules.IsCampaign && BattleScripts.Row(Battle.Rules.StageTable, Battle.Rules.Stage()?.smallStageID)?.Text("finale") is { Length: > 0 } how
             && unit.modelPoints?.Figure is { } figure ? (how, figure.Figure) : null;
 
-    /// <summary>Foes are toys and break; heroes fall over.</summary>
+    /// <summary>Foes are toys and break, and heroes' copies are air; heroes fall over.</summary>
     void Fall(BattleUnit unit)
     {
         if (!IsSeen)
@@ -263,7 +263,7 @@ sealed class Stagecraft
             Moment.Shake(18f);
             return;
         }
-        if (!unit.isMyCamp)
+        if (!unit.isMyCamp || Statures.IsCopy(unit))
             unit.modelPoints?.Break();
         if (unit.isBoss)
         {

@@ -7,7 +7,7 @@ namespace Quillmark;
 sealed class Statures(Leaders leaders)
 {
     /// <summary>Shares of the usual size.</summary>
-    const float Copied = 0.7f;
+    const float Copied = 0.58f;
 
     /// <summary>Of a lord before whom one walks, and of heroes on the wall beside the commander.</summary>
     const float BeforeWalker = 1.4f, BesideCommander = 1.7f;
