@@ -18,6 +18,9 @@ sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictu
     /// <summary>What is nearer than the fight.</summary>
     static readonly Vector4 shaded = new(0.42f, 0.40f, 0.58f, 1f);
 
+    /// <summary>So far into the picture and up from its foot one sees something near: the field is there for those who fight.</summary>
+    static readonly Vector2 mostOfNear = new(120f, 150f);
+
     /// <summary>By its place on the map, how much one sees of something near.</summary>
     readonly Dictionary<Vector2, float> nearness = [];
 
@@ -77,18 +80,27 @@ sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictu
                 var isLeft = place.X < width / 2f;
                 var foot = new Vector2(isLeft ? place.X * zoom : Screen.Width - (width - place.X) * zoom, view.Y + place.Y * zoom);
                 // What stands still and comes again would draw all eyes.
-                DrawBefore(figure, place, foot, size * zoom, shaded, hides, returns: 0f);
+                DrawBefore(figure, place, foot, size * zoom, shaded, hides, returns: 0f, mostOfNear * zoom);
             }
     }
 
-    /// <summary>It fades as soon as somebody fights behind it, and comes back more slowly, if at all.</summary>
-    void DrawBefore(Figure figure, Vector2 place, Vector2 foot, float size, Vector4 tint, Func<Vector4, bool> hides, float returns)
+    /// <summary>
+    /// It fades as soon as somebody fights behind it, and comes back more slowly, if at all. Of what reaches farther than that into the picture and up the field
+    /// one sees as much: of a tree its top.
+    /// </summary>
+    void DrawBefore(Figure figure, Vector2 place, Vector2 foot, float size, Vector4 tint, Func<Vector4, bool> hides, float returns, Vector2? most = null)
     {
         const float leaves = 0.06f;
         // Larger than any fighter: enlarged, it would be a blur.
         nearFigures.ReachSize(figure, size * Paintings.PixelsPerHeight);
         var sprite = nearFigures.Get(figure, Clip.Idle, 0f, 0f);
         var scale = size * Paintings.PixelsPerHeight / nearFigures.SizeOf(figure);
+        if (most is { } room)
+        {
+            var (left, right) = (foot.X - sprite.Anchor.X * scale, foot.X + (sprite.Width - sprite.Anchor.X) * scale);
+            foot += new Vector2(foot.X < Screen.Width / 2f ? MathF.Min(0f, room.X - right) : MathF.Max(0f, Screen.Width - room.X - left),
+                MathF.Max(0f, sprite.Anchor.Y * scale - room.Y));
+        }
         var corner = foot - sprite.Anchor * scale;
         var isHiding = hides(new Vector4(corner, corner.X + sprite.Width * scale, corner.Y + sprite.Height * scale));
         var share = nearness.GetValueOrDefault(place, isHiding ? 0f : 1f);

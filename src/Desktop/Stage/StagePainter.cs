@@ -583,11 +583,11 @@ sealed partial class StagePainter : IDisposable
         drawNear = null;
     }
 
-    /// <summary>Some of the middle of somebody who isn't on a wall, or anything of who leads.</summary>
+    /// <summary>Some of the middle of somebody who isn't on a wall, or of a fairy, or anything of who leads.</summary>
     bool HidesFighter(Vector4 part)
     {
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Rim.W: > 0f, Clip: not Clip.Death, SortingOrder: <= 0 })
+            if (renderer is FigureRenderer { Rim.W: > 0f, Clip: not Clip.Death, SortingOrder: <= 0 } or FigureRenderer { Escorts: not null })
             {
                 var (middle, half) = (it.Place - new Vector2(0f, it.Height * 0.5f), new Vector2(it.Height * 0.3f));
                 if (renderer is FigureRenderer { Leads: true } && !it.Sprite.IsEmpty)
