@@ -170,11 +170,15 @@ sealed partial class Crowds
 
     public bool IsSeen(FigureRenderer one) => tableau.IsSeen(one);
 
+    /// <summary>Of two teams: there is no place for him, and he is on his way out of the picture.</summary>
+    public bool IsLeaving(FigureRenderer one) => tableau.IsLeaving(one);
+
     /// <summary>Of two teams: to which side somebody looks, 1 being the right.</summary>
     public float SideOf(FigureRenderer one) => tableau.SideOf(one);
 
     /// <summary>Of two teams, when those who lead them stand where they are seen: the others keep clear of them.</summary>
-    public void Heed(Dictionary<Renderer, StagePainter.Standing> standing) => tableau.Heed(standing, passed, corner.Y, size.Y);
+    public void Heed(Dictionary<Renderer, StagePainter.Standing> standing, Func<FigureRenderer, bool> isWaiting) =>
+        tableau.Heed(standing, isWaiting, passed, corner.Y, size.Y);
 
     /// <summary>
     /// What the player lays on somebody is seen on him, whoever else truly stands there. Where he has chosen nobody, who leads those within this reach comes first.

@@ -110,7 +110,7 @@ sealed partial class StagePainter
         if (renderer is FigureRenderer { Escorts: not null })
             return escorts.PresenceOf(renderer) * (1f - nearness);
         // Of a team, all those for whom there is no place fight where one doesn't see them.
-        if (areTeams && renderer is FigureRenderer { Leads: false } follower && !crowds.IsSeen(follower) && Stands(renderer))
+        if (areTeams && renderer is FigureRenderer { Leads: false } follower && !crowds.IsSeen(follower) && !crowds.IsLeaving(follower) && Stands(renderer))
             return 0f;
         if (renderer is FigureRenderer { IsCopy: true } copy)
             return crowds.IsSpare(renderer) || Moment.Hush > 0.5f ? 0f : copy.Presence;

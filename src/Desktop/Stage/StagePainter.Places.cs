@@ -54,7 +54,7 @@ sealed partial class StagePainter
         {
             duel.Meet(standing);
             melee.Move(standing, areWhole: nearness == 0f);
-            crowds.Heed(standing);
+            crowds.Heed(standing, duel.IsWaiting);
         }
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer figure && ToPixels(camera, figure.PositionAt(blend)) is var place)

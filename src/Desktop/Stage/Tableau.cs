@@ -6,8 +6,8 @@ namespace Quillmark.Desktop;
 /// </summary>
 sealed partial class Tableau
 {
-    /// <summary>How fast somebody comes to a new place; whoever takes the lead leaps to it.</summary>
-    const float Haste = 6f, Sudden = 20f;
+    /// <summary>How fast somebody comes to a new place; whoever takes the lead leaps to it, but from the picture's edge one sees him come.</summary>
+    const float Haste = 6f, Sudden = 20f, Far = 0.2f;
 
     /// <summary>He moves a little about his place as he does on the field.</summary>
     const float Stir = 0.03f, Farthest = 0.005f;
@@ -44,6 +44,12 @@ sealed partial class Tableau
     /// <summary>Who has just been in front, and who has been seen at all.</summary>
     readonly HashSet<Renderer> led = [], seen = [];
 
+    /// <summary>Who will lead as soon as whoever has fallen is gone.</summary>
+    readonly HashSet<Renderer> next = [];
+
+    /// <summary>Who has lost his place and is still in the picture.</summary>
+    readonly HashSet<Renderer> leaving = [];
+
     /// <summary>How high the heads of those who lead reach, the player's and the other one, as shares of the picture from its upper edge.</summary>
     const float UsualHead = 0.52f;
     (float Ours, float Theirs) heads = (UsualHead, UsualHead);
@@ -56,7 +62,6 @@ sealed partial class Tableau
     /// <summary>Once for each picture, so many seconds after the last one; and whether somebody leads whose foe is gone.</summary>
     public void Arrange(Span<Crowds.Fighter> fighters, Formation formation, float seconds, Vector2 corner, Vector2 size, bool isWon)
     {
-        const float comes = 0.5f;
         ForgetAllBut(fighters);
         (this.formation, this.isWon) = (formation, isWon);
         (hasGiant, isAlone) = (false, true);
@@ -95,14 +100,28 @@ sealed partial class Tableau
             place.Y = MathF.Min(MathF.Max(place.Y, Frame.Top + one.Top / size.Y), Frame.Bottom);
             if (one.Leads)
                 led.Add(one.Who);
-            var (isSeen, haste) = (figure == null || IsSeen(figure), 1f - MathF.Exp(-(one.Leads ? Sudden : Haste) * seconds));
-            // Whoever comes into sight does so where he will fight.
-            if (isSeen && seen.Add(one.Who) && places.Remove(one.Who) && figure != null)
-                figure.Nearness = comes * large;
-            else if (!isSeen)
+            // Whoever has no place waits beside the picture, on his own team's side or the nearer one of a giant, and comes from there: one sees that there are more
+            // than those who fight.
+            const float beyond = 1.5f;
+            var (isSeen, half) = (figure == null || IsSeen(figure) && !next.Contains(one.Who), room * one.Breadth / size.X);
+            var isNew = !places.TryGetValue(one.Who, out var now);
+            var isLeft = hasGiant ? (isSeen || isNew ? place : now).X < 0.5f : one.IsFriend;
+            var outside = isLeft ? -beyond * half : 1f + beyond * half;
+            if (isNew || isSeen && !seen.Contains(one.Who) && !leaving.Contains(one.Who))
+                now = isNew && isSeen ? place : place with { X = outside };
+            if (isSeen)
+                seen.Add(one.Who);
+            else
+            {
                 seen.Remove(one.Who);
-            var now = places.GetValueOrDefault(one.Who, place);
+                place = now with { X = outside };
+            }
+            var haste = 1f - MathF.Exp(-(one.Leads && MathF.Abs(place.X - now.X) < Far ? Sudden : Haste) * seconds);
             places[one.Who] = now += (place - now) * haste;
+            if (!isSeen && now.X > -half && now.X < 1f + half)
+                leaving.Add(one.Who);
+            else
+                leaving.Remove(one.Who);
             if (figure != null)
                 (figure.Nearness, figure.Presence) = (one.Leads ? 1f : Space.Lerp(figure.Nearness, large, haste), isSeen ? 1f : 0f);
             one.Place = corner + now * size;
@@ -226,12 +245,15 @@ sealed partial class Tableau
     /// When everybody has his place: how high those who lead reach, with a long neck, hats and a crown that flies off, but without a raised weapon. The others make
     /// room at once, and come nearer slowly, so that no single leap moves them to and fro.
     /// </summary>
-    public void Heed(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float top, float height)
+    public void Heed(Dictionary<Renderer, StagePainter.Standing> standing, Func<FigureRenderer, bool> isWaiting, float seconds, float top, float height)
     {
         const float up = 10f, down = 0.3f, highest = 0.4f, lowest = 0.6f, overGiant = 0.35f, beforeGiant = 0.46f, air = 0.01f;
+        next.Clear();
         foreach (var (who, it) in standing)
             if (who is FigureRenderer { Leads: true, Base: not "", Clip: not Clip.Death } leader && it is { Height: > 0f, Cache: not null } && it.Figure.Prepare())
             {
+                if (isWaiting(leader))
+                    next.Add(leader);
                 ref var head = ref leader.Base == "base.friend" ? ref heads.Ours : ref heads.Theirs;
                 // Against a giant they leap highest.
                 var (least, most) = hasGiant && leader.Base == "base.friend" ? (overGiant, beforeGiant) : (highest, lowest);
@@ -271,6 +293,7 @@ sealed partial class Tableau
             if (!isThere && places.Remove(who))
             {
                 seen.Remove(who);
+                leaving.Remove(who);
                 rooms.Remove(who);
             }
         }
@@ -288,6 +311,9 @@ sealed partial class Tableau
 
     /// <summary>Whether there is a place for him: of a large team some wait until somebody has fallen. Only who fights by himself has one.</summary>
     public bool IsSeen(FigureRenderer one) => one.Leads || formation.IsWaiting && one.Post >= 0 || Array.IndexOf(ourRanks, one) >= 0 || Array.IndexOf(theirRanks, one) >= 0;
+
+    /// <summary>There is none for him, and he is on his way out of the picture.</summary>
+    public bool IsLeaving(FigureRenderer one) => leaving.Contains(one);
 
     /// <summary>On which place somebody fights, the first one being the nearest.</summary>
     public int NumberOf(Renderer who) => Math.Max(0, Math.Max(Array.IndexOf(ourRanks, who), Array.IndexOf(theirRanks, who)));
