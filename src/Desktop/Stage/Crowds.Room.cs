@@ -104,7 +104,10 @@ sealed partial class Crowds
         if (leads >= 0 && wallTop < float.MaxValue && !isSky)
             ShowFaces(fighters);
         else
+        {
             hidden.Clear();
+            seats.Clear();
+        }
     }
 
     /// <summary>Where the enemy is who leads, or -1. As long as there is one, all heroes fight him.</summary>

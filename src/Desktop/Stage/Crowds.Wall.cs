@@ -7,7 +7,10 @@ sealed partial class Crowds
     /// <summary>How far who holds a wall alone has stepped aside, as a share of the width, and to which side.</summary>
     float stepped, side;
 
-    /// <summary>When somebody was last seen to go or to come back: nobody blinks.</summary>
+    /// <summary>Where heroes before a wall fight who would have a hat before their faces among the others: shares of the picture.</summary>
+    readonly Dictionary<Renderer, Vector2> seats = [];
+
+    /// <summary>When somebody last left the others or came back to them: nobody walks to and fro.</summary>
     readonly Dictionary<Renderer, float> turned = [];
 
     /// <summary>Which enemies are at the wall, and where one sees them there: a share of the breadth, and how far above its foot.</summary>
@@ -101,7 +104,8 @@ sealed partial class Crowds
     }
 
     /// <summary>
-    /// Before a wall no hero has another one's hat or ears before his face: he stands so much further back. For whom there is no room there either, he isn't seen.
+    /// Before a wall no hero has another one's hat or ears before his face: he stands so much further back. For whom there is no room there either, he fights
+    /// wherever one sees most of him: the player never loses sight of a hero.
     /// </summary>
     void ShowFaces(Span<Fighter> fighters)
     {
@@ -118,23 +122,67 @@ sealed partial class Crowds
             LeaveHoldersFree(ref one);
             var free = one.Place.Y;
             foreach (ref readonly var other in fighters[..i])
-                if (other.IsFriend && !hidden.Contains(other.Who) && MathF.Abs(one.Place.X - other.Place.X) < beside * (one.Width + other.Width) / 2f)
+                if (other.IsFriend && !seats.ContainsKey(other.Who) && MathF.Abs(one.Place.X - other.Place.X) < beside * (one.Width + other.Width) / 2f)
                     free = MathF.Min(free, other.Place.Y - other.Top + knee * one.Height);
             // Higher up he would be before the enemy who leads.
-            var wasHidden = hidden.Contains(one.Who);
-            var highest = MathF.Max(corner.Y + Told * size.Y + one.Top, before - farthest * one.Height) + (wasHidden ? returns * one.Height : 0f);
-            var hides = free < before && free < highest || !one.Flanks && flanks.Count >= many;
-            if (hides != wasHidden && turned.TryGetValue(one.Who, out var since) && last - since is >= 0f and < stays)
-                hides = wasHidden;
-            if (hides != wasHidden)
+            var wasAway = seats.ContainsKey(one.Who);
+            var highest = MathF.Max(corner.Y + Told * size.Y + one.Top, before - farthest * one.Height) + (wasAway ? returns * one.Height : 0f);
+            var isAway = free < before && free < highest || !one.Flanks && flanks.Count >= many;
+            if (isAway != wasAway && turned.TryGetValue(one.Who, out var since) && last - since is >= 0f and < stays)
+                isAway = wasAway;
+            if (isAway != wasAway)
                 turned[one.Who] = last;
-            if (hides)
-                hidden.Add(one.Who);
-            else
+            hidden.Remove(one.Who);
+            if (!isAway)
             {
-                hidden.Remove(one.Who);
+                seats.Remove(one.Who);
                 one.Place.Y = free;
             }
+            else if (FindSeat(one, fighters) is { } seat)
+                one.Place = seat;
+            else
+                hidden.Add(one.Who);
+        }
+    }
+
+    /// <summary>Where least of him, of other heroes, of who leads the enemies and of what waits for a tap is covered. He keeps his place for as long as another one isn't much better.</summary>
+    Vector2? FindSeat(in Fighter one, ReadOnlySpan<Fighter> fighters)
+    {
+        const int columns = 12, rows = 10;
+        const float lowest = 0.6f, kept = 0.5f, far = 0.3f, most = 1f;
+        var (best, least) = (default(Vector2), float.MaxValue);
+        if (seats.TryGetValue(one.Who, out var before))
+            (best, least) = (before, CostOf(before, one, fighters) - kept);
+        for (var row = 0; row < rows; row++)
+            for (var column = 0; column < columns; column++)
+            {
+                var seat = new Vector2(Signs + (1f - Signs) * (column + 0.5f) / columns, Told + one.Top / size.Y + (lowest - Told - one.Top / size.Y) * row / (rows - 1f));
+                var cost = CostOf(seat, one, fighters) + far * Vector2.Distance(seat, (one.Place - corner) / size);
+                if (cost < least)
+                    (best, least) = (seat, cost);
+            }
+        if (least > most)
+            return null;
+        seats[one.Who] = best;
+        return corner + best * size;
+
+        float CostOf(Vector2 seat, in Fighter one, ReadOnlySpan<Fighter> fighters)
+        {
+            const float air = 1.15f, broad = 0.45f;
+            var (middle, half) = one.BodyAt(corner + seat * size);
+            half *= air;
+            var covered = MathF.Max(0f, half.X - MathF.Min(middle.X - corner.X, corner.X + size.X - middle.X)) * half.Y;
+            foreach (var (there, its) in shown)
+                covered += Shared(there, its);
+            foreach (var (there, its) in held)
+                covered += Shared(there, its);
+            foreach (ref readonly var other in fighters)
+                if (other.Who != one.Who && (other.IsFriend || other.Leads) && other.BodyAt(other.Place) is var (there, its))
+                    covered += Shared(there, other.Leads ? its with { X = broad * other.Breadth } : its);
+            return covered / (4f * half.X * half.Y);
+
+            float Shared(Vector2 there, Vector2 its) => MathF.Max(0f, MathF.Min(2f * half.X, half.X + its.X - MathF.Abs(middle.X - there.X)))
+                * MathF.Max(0f, MathF.Min(2f * half.Y, half.Y + its.Y - MathF.Abs(middle.Y - there.Y)));
         }
     }
 

@@ -106,7 +106,7 @@ sealed partial class Crowds
     /// <summary>In units of the field, so that they hold however near the camera comes.</summary>
     readonly Dictionary<Renderer, Vector2> asides = [];
 
-    /// <summary>Heroes before a wall for whom there is no room without a hat before somebody's face.</summary>
+    /// <summary>Heroes before a wall for whom there is no room anywhere.</summary>
     readonly HashSet<Renderer> hidden = [];
 
     /// <summary>What nobody who fights him may hide: those on the wall, what waits for a tap, and each other. Their middles, and half of their breadth and height.</summary>
@@ -307,7 +307,7 @@ sealed partial class Crowds
                     Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height, Reach = Melee.RoomOf(it), Flight = Melee.FlightOf(it),
                 });
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Clip: not Clip.Death } thing && (thing.IsToTap || thing.Guest != null))
+            if (renderer is FigureRenderer { Clip: not Clip.Death } thing && (thing.IsToTap || thing.Guest != null || thing is { Rim.W: 0f, SortingOrder: > 0, Escorts: null }))
             {
                 // What somebody eats is seen before him.
                 flanks.IsAtTable |= thing.Guest != null;
@@ -333,7 +333,7 @@ sealed partial class Crowds
         IsSettled = true;
         foreach (ref readonly var one in fighters)
         {
-            var (aside, furthest) = (AsideOf(one.Who), one.Flanks || company.ContainsKey(one.Who) || guests.ContainsKey(one.Who) ? float.MaxValue : Furthest * one.Height);
+            var (aside, furthest) = (AsideOf(one.Who), one.Flanks || company.ContainsKey(one.Who) || guests.ContainsKey(one.Who) || seats.ContainsKey(one.Who) ? float.MaxValue : Furthest * one.Height);
             var way = one.Place - one.True - aside;
             IsSettled &= !one.Flanks || way.Length() < 0.6f * one.Height;
             if (formation != null)
@@ -366,6 +366,7 @@ sealed partial class Crowds
                 comers.Remove(who);
                 flanks.Forget(who);
                 hidden.Remove(who);
+                seats.Remove(who);
                 turned.Remove(who);
                 outlines.Remove(who);
                 fits.Remove(who);
