@@ -140,9 +140,9 @@ function Town.Fit(player, what, id, place)
   return true
 end
 
--- Buildings by number: the hall's level that opens them, and the gold for their second level.
+-- Buildings by number: the hall's level that opens them, and the gold for their second level. In the first land each victory pays for a house.
 local plans = {
-  { 1, 300 }, { 1, 200 }, { 1, 200 }, { 1, 200 }, { 2, 200 }, { 2, 200 }, { 4, 400 }, { 4, 400 }, { 1, 200 }, { 1, 200 }, { 3, 300 }, { 3, 300 }, { 5, 500 },
+  { 1, 300 }, { 1, 100 }, { 1, 100 }, { 1, 100 }, { 2, 100 }, { 2, 100 }, { 4, 300 }, { 4, 300 }, { 1, 100 }, { 1, 100 }, { 3, 200 }, { 3, 200 }, { 5, 400 },
 }
 
 local HighestHall = 10
@@ -163,7 +163,7 @@ function Town.New()
 end
 
 local function price(thing)
-  return math.floor(plans[thing.id][2] * thing.level ^ 1.5 / 50) * 50
+  return math.ceil(plans[thing.id][2] * (thing.level ^ 2 + 2) / 150) * 50
 end
 
 local function stagesWon(player)

@@ -17,7 +17,7 @@ local function among(list, count)
   end
 end
 
--- One level for each thing that he uses; houses from what is left.
+-- One level for each thing that he uses; the hall as soon as it calls him, other houses from what is left.
 function Bot.Spend()
   pay("equipment", Player.equipment)
   pay("heroes", Player.heroes, among("formation", 5))
@@ -29,7 +29,7 @@ end
 
 function Bot.Build()
   for _, building in ipairs(Player.buildings) do
-    if Growth.CanBuild(building) and Player.gold > building.price * 2 then
+    if Growth.CanBuild(building) and (building.id == Houses.Hall or Player.gold > building.price * 2) then
       Network.Send(ProtoMsgDefine.C2S_BELIEF_BUILD, { id = building.id })
     end
   end

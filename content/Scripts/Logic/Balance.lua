@@ -25,6 +25,13 @@ function Balance.MeanAt(stage, difficulty)
   return (difficulty or 1) == 1 and stage < joining[#joining][1] and Balance.Between(joining, stage) or Balance.LevelAt(stage, difficulty)
 end
 
+-- By then the houses of whoever spends what he wins lift all that is his, and his enemies are as much stronger.
+local built = { { 10, 1 }, { 18, 1.04 }, { 30, 1.085 } }
+
+function Balance.Built(stage, difficulty)
+  return Balance.Between(built, (difficulty or 1) == 1 and math.max(10, math.min(30, stage)) or 30)
+end
+
 -- Hit points and attack of this level against those of level 1.
 function Balance.Growth(level)
   return (1 + 0.12 * (level - 1)) ^ 1.4

@@ -185,7 +185,7 @@ local Grown = 60
 function Battles.Might(i)
   local row = Battles[i]
   local place = row.steps and row.stageAt(step(i)) or Player.stage.difficulty == 1 and Player.stage.small or Grown
-  return row.early and place < Grown and Balance.Between({ { row.opens, row.early }, { Grown, 1 } }, place) or 1
+  return Balance.Built(place) * (row.early and place < Grown and Balance.Between({ { row.opens, row.early }, { Grown, 1 } }, place) or 1)
 end
 
 -- Both sides' heroes, nine of each. Who stands on the far side comes second.

@@ -1,19 +1,25 @@
--- What the town does for the next battle: each house lifts one thing, by two percent for every level and one for each guard.
+-- What the town does for the next battle: each house lifts one thing, by some percent for its level and one for each guard.
 
 Houses = {}
 
--- By building: what it lifts, and the picture of that.
+-- By building: what it lifts, and the picture of that. What decides little in a fight grows faster, so that one sees it.
 Houses.lifts = {
   [2] = { "wallLife", "tower/gold" }, [3] = { "life", "heart/red" }, [4] = { "shots", "gun/gold" }, [5] = { "attack", "sword/red" },
   [6] = { "prizes", "gift/gold" }, [7] = { "magic", "star/violet" }, [8] = { "mana", "drop/blue" }, [9] = { "cardPower", "book/violet" },
-  [10] = { "fairies", "butterfly/teal" }, [11] = { "dexterity", "bolt/gold" }, [12] = { "experience", "up/green" }, [13] = { "progress", "boot/teal" },
+  [10] = { "fairies", "butterfly/teal", 2 }, [11] = { "dexterity", "bolt/gold" }, [12] = { "experience", "up/green", 2 }, [13] = { "progress", "boot/teal" },
 }
 
--- The hall, beyond which no house grows; the wall; and the house of dice, whose prizes grow ten times as fast: the server reckons them in the same way.
+-- The hall, beyond which no house grows; the wall; and the house of dice, whose prizes the server reckons in the same way.
 Houses.Hall, Houses.Wall, Houses.Dice = 1, 2, 6
 
+-- By level. The first steps count most: somebody who has just begun to build shall feel each of them. Balance.Built tells the enemies of it.
+local gains = { [0] = 0, 2, 8, 12, 15, 18, 20, 22, 24, 26, 28 }
+
 function Houses.Percent(id, level, guards)
-  return (level * 2 + guards) * (id == Houses.Dice and 10 or 1)
+  if id == Houses.Dice then
+    return level * 20 + guards * 10
+  end
+  return (gains[math.min(level, #gains)] + guards) * (Houses.lifts[id][3] or 1)
 end
 
 -- A factor for the player's own side.

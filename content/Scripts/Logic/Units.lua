@@ -97,11 +97,10 @@ function getUnitDataByID(id)
   setReach(unit, row.reach, row.radius)
   local mode, gentle = Battles.Current(), Battles.Gentle()
   local life, strength = table.unpack(gentle and gentle[row.isBoss and "boss" or "foes"] or mode.foes or { 1, 1 })
-  if not ModeRules.Current.IsCampaign then
-    local number = Battles.Now()
-    local might = (row.away or 1) * Battles.Might(number) * Battles.Even(number)
-    life, strength = life * might, strength * might
-  end
+  local number, stage = Battles.Now(), GameData.normalBattleInfo
+  local might = not ModeRules.Current.IsCampaign and (row.away or 1) * Battles.Might(number) * Battles.Even(number)
+    or Balance.Built(stage and stage.smallStageID or 1, stage and stage.difficulty)
+  life, strength = life * might, strength * might
   if mode.herdLevel then
     life = life * Balance.Growth(mode.herdLevel())
   end
