@@ -140,6 +140,31 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Whatever a prize says is enough can be raised on the page to which a tap on it leads; dust without gold isn't.</summary>
+    [Fact]
+    public void WhatIsEnoughCanBeRaisedWhereATapLeads()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        for (var stage = 2; stage <= 7; stage++)
+        {
+            Bot.Advance(game, stage, buys: stage == 5);
+            Assert.Equal("", game.Script("""
+                local wrong = {}
+                for _, item in ipairs { 1, 101, 102, 103, 104 } do
+                  local text, step = Growth.UseOf(item)
+                  for _, one in ipairs(step and Growth.kinds[step.way].All() or {}) do
+                    wrong[#wrong + 1] = one.id == step.id and not Growth.kinds[step.way].Price(one).can and text or nil
+                  end
+                end
+                return table.concat(wrong, ", ")
+                """));
+        }
+        game.Script("for _, hero in ipairs(Player.heroes) do hero.priceOfAll = 0 end for _, item in ipairs(Player.items) do item.num = 999 end");
+        Assert.Null(game.Script("return (Growth.UseOf(101))"));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Whoever taps again while nothing is to be seen yet has one throw, and sees its prize.</summary>
     [Fact]
     public void TwoTapsThrowTheDiceOnce()

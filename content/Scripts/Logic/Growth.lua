@@ -187,14 +187,35 @@ function Growth.Best()
   return best
 end
 
+-- What gold can build: the hall, else the least of the houses.
+function Growth.Buildable()
+  local least
+  for _, building in ipairs(Player.buildings) do
+    if Growth.CanBuild(building) then
+      if building.id == Houses.Hall then
+        return building
+      end
+      least = (not least or building.price < least.price) and building or least
+    end
+  end
+  return least
+end
+
+local Gold = 1
+
 -- What an item does by now: whoever comes next grows by it, or so many are still missing. Where it is enough, also the way there.
 function Growth.UseOf(item)
+  local house = item == Gold and Growth.Buildable()
+  if house then
+    return Texts.Get("enoughFor", Texts.Get("yourPiece", Houses.Name(house.id))), { way = Growth.TownWay, id = house.id }
+  end
   for way = Growth.HeroesWay, Growth.FairiesWay do
     local last = Growth.kinds[way].item == item and Growth.Fighting(way)[1]
-    local missing = last and last.thing.price - Player.ItemCount(item)
-    if missing then
-      local name = last.called or last.name
-      return missing > 0 and Texts.Get("moreFor", missing, name) or Texts.Get("enoughFor", name), missing <= 0 and { way = way, id = last.id }
+    local missing, name = last and last.thing.price - Player.ItemCount(item), last and (last.called or last.name)
+    if missing and missing > 0 then
+      return Texts.Get("moreFor", missing, name), false
+    elseif missing and Growth.IsAffordable(last.thing) then
+      return Texts.Get("enoughFor", name), { way = way, id = last.id }
     end
   end
   if GetTableData("HeroConfig", item) and not Player.HeroOf(item) then
@@ -289,7 +310,19 @@ local function call()
   end
 end
 
--- The one thing to do next: a way that is new; a thing that is; who fell; a house that waits; the step that helps most.
+-- Gold that nobody else needs.
+local function house()
+  local building = Growth.Buildable()
+  for _, one in ipairs(building and Kinds.buildings.All() or {}) do
+    if one.id == building.id then
+      local fact = Kinds.buildings.Facts(one)[1]
+      local gain = ("%s %s → %s"):format(fact.name, fact.now, fact.next or fact.now)
+      return row(Growth.TownWay, 1, one, gain .. "\n" .. Texts.Get("ofYour", building.price, TransLateNumberToGString(Player.gold), GetTableData("ItemConfig", Gold, "name")), "look")
+    end
+  end
+end
+
+-- The one thing to do next: a way that is new; a thing that is; who fell; a house that waits; the step that helps most; any other house.
 function Growth.Next()
   local best, way = Growth.Best(), newWay()
   return way and not (Player.news and Growth.Find(Player.news.list) == way) and introduce(way)
@@ -297,4 +330,5 @@ function Growth.Next()
     or best and best.hasFallen and step(best)
     or call()
     or best and step(best)
+    or house()
 end

@@ -331,30 +331,63 @@ local function percent(number)
   return ("+%d%%"):format(number)
 end
 
--- What a house lifts, in numbers that the player knows: of his first hero, of what he carries himself, or the mana of so many seconds.
-local ofHero, ofCommander, Seconds = { life = "hp", attack = "atk", magic = "magicPower", dexterity = "dexterity" }, { shots = 1, wallLife = 2, cardPower = 4 }, 10
+-- What a house lifts, in numbers that the player knows: of his first heroes, of what he carries himself, or the mana of so many seconds.
+local ofHero, Shown, Seconds, Gun, Armour = { life = "hp", attack = "atk", magic = "magicPower", dexterity = "dexterity" }, 2, 10, 1, 2
 
--- So long as he hasn't met his own things, only the gun means something to him.
-local Gun = 1
+-- The sum of two dice that comes most often.
+local Usual = 7
 
-local function example(building, lift)
-  local hero, piece, name, now = ofHero[lift[1]], ofCommander[lift[1]], nil, nil
-  if hero then
-    local first = Player.HeroOf(Player.formation[1])
-    name, now = GetTableData("HeroConfig", first.id, "name"), NewOwnHero(first.id, first.level, false)[hero]
-  elseif piece and (piece == Gun or Growth.IsMet(Growth.ForgeWay)) then
-    name, now = Kinds.PieceName(piece), Commander.PieceWorth(piece, Player.equipment[piece].level)
-  elseif lift[1] == "mana" then
-    name, now = Texts.Get("seconds", Seconds), Commander.ManaASecond() * Seconds
-  else
-    return nil
+-- By what is lifted: a name, and how much it is now.
+local examples = {
+  shots = function() return Kinds.PieceName(Gun), Commander.PieceWorth(Gun, Player.equipment[Gun].level) end,
+  wallLife = function() return Texts.Get("life"), Commander.PieceWorth(Armour, Player.equipment[Armour].level) end,
+  mana = function() return Texts.Get("seconds", Seconds), Commander.ManaASecond() * Seconds end,
+}
+
+-- The first card of the hand that has power.
+function examples.cardPower()
+  for _, id in ipairs(Player.hand) do
+    local row, own = GetTableData("CardConfig", id), Player.Own("cards", id)
+    for i, how in ipairs(row.grows) do
+      if how == "x" then
+        return row.name, worth({ id = id }, own.level, i, true)
+      end
+    end
   end
-  local guards = #building.guards
+end
+
+function examples.fairies()
+  local own = Player.Own("fairies", Player.beside[1])
+  if own then
+    return GetTableData("FairyConfig", own.id, "name"), Commander.FairyWorth(own.level)
+  end
+end
+
+function examples.prizes()
+  local item = Player.dicePrizes[Usual - 1]
+  return ("%d: %s"):format(Usual, GetTableData("ItemConfig", item.id, "name")), item.num
+end
+
+-- Of each of them, as it is and as the next level makes it.
+local function lifted(building, lift)
+  local guards, list = #building.guards, {}
   local more = (100 + Houses.Percent(building.id, building.level + 1, guards)) / (100 + Houses.Percent(building.id, building.level, guards))
-  -- One that is so small that the number stays would only look like a fault.
-  local told = fact(name, lift[2], now, now * more)
-  told.isOwn = piece ~= nil
-  return TransLateNumberToGString(now) ~= TransLateNumberToGString(now * more) and told or nil
+  local function add(name, now)
+    -- One that is so small that the number stays would only look like a fault.
+    if now and TransLateNumberToGString(now) ~= TransLateNumberToGString(now * more) then
+      list[#list + 1] = fact(name, lift[2], now, now * more)
+    end
+  end
+  for i = 1, ofHero[lift[1]] and Shown or 0 do
+    local hero = Player.HeroOf(Player.formation[i])
+    if hero then
+      add(GetTableData("HeroConfig", hero.id, "name"), NewOwnHero(hero.id, hero.level, false)[ofHero[lift[1]]])
+    end
+  end
+  if examples[lift[1]] then
+    add(examples[lift[1]]())
+  end
+  return list
 end
 
 local function hasGuards()
@@ -368,18 +401,21 @@ end
 function buildings.Facts(one)
   local id, level, guards = one.id, math.max(1, one.building.level), #one.building.guards
   if id == Houses.Hall then
-    local next = 0
+    local stand, new = #Growth.Standing(), {}
     for _, other in ipairs(Player.buildings) do
-      next = next + ((other.level > 0 or other.needs <= level + 1) and 1 or 0)
+      if other.level == 0 and other.needs <= level + 1 then
+        new[#new + 1] = fact(Houses.Name(other.id), Houses.lifts[other.id][2], "", percent(Houses.Percent(other.id, 1, 0)))
+      end
     end
-    local stand = #Growth.Standing()
-    return { fact(Texts.Get("houses"), "home/gold", stand, next > stand and next or nil) }
+    return { fact(Texts.Get("houses"), "home/gold", stand, #new > 0 and stand + #new or nil), table.unpack(new) }
   end
   local lift = Houses.lifts[id]
-  local facts = { fact(Texts.Get(lift[1]), lift[2], percent(Houses.Percent(id, level, guards)), percent(Houses.Percent(id, level + 1, guards))) }
-  facts[2] = example(one.building, lift)
+  local facts = { fact(Texts.Get(lift[1]), lift[2], percent(Houses.Percent(id, level, guards)), percent(Houses.Percent(id, level + 1, guards))), table.unpack(lifted(one.building, lift)) }
+  facts.isForAll = ofHero[lift[1]] ~= nil
   -- What guards do is told where he chooses one.
-  facts[#facts + 1] = hasGuards() and fact(Texts.Get("guards"), "shield/blue", guards .. "/3") or nil
+  if hasGuards() then
+    facts[math.min(3, #facts + 1)] = fact(Texts.Get("guards"), "shield/blue", guards .. "/3")
+  end
   return facts
 end
 

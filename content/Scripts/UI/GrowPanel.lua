@@ -401,11 +401,18 @@ function Panel:Build(before, facts)
   end)
 end
 
--- What the last level has brought: for somebody whom the player knows, if it can be told so.
+-- What the last level has brought: for all, and for those whom the player knows.
 function Panel:Gained(before)
-  local known = before[2] and self.facts[2] and before[2].name == self.facts[2].name and before[2].next and 2 or 1
-  local from, to, lifts = short(before[known].now), short(self.facts[known].now), self.facts[1].name
-  return known == 2 and not self.facts[2].isOwn and ("%s: %s %s → %s"):format(self.facts[2].name, lifts, from, to) or ("%s %s → %s"):format(lifts, from, to)
+  local gains = {}
+  for i, fact in ipairs(self.facts) do
+    if before[i] and before[i].name == fact.name and before[i].next then
+      gains[#gains + 1] = ("%s %s → %s"):format(fact.name, short(before[i].now), short(fact.now))
+    end
+  end
+  if self.facts.isForAll then
+    gains[1] = Texts.Get("allHeroes") .. ": " .. gains[1]
+  end
+  return gains[1] .. "\n" .. table.concat(gains, ", ", 2)
 end
 
 function Panel:Pop(path)
