@@ -1,6 +1,7 @@
 namespace Quillmark.Desktop.Tests;
 
 using Quillmark.Lab;
+using SkiaSharp;
 
 public sealed class StageTests
 {
@@ -80,6 +81,25 @@ public sealed class StageTests
             if (map.Set == maps["lagoon"].Set)
                 Assert.Equal(map.Name == "lagoon", land.Green > land.Red + 30);
         }
+    }
+
+    /// <summary>What lies beside a street is a painting of its own: no edge is seen where they meet, and its wall cuts nothing there.</summary>
+    [Fact]
+    public void AStreetGoesOnAtBothSides()
+    {
+        const int part = 8;
+        var town = MapBook.Load(Device.AssetsPath + "/Maps").Maps["town"];
+        using SKBitmap left = Paint(1), middle = Paint(0), right = Paint(-1);
+        var usual = Difference(middle, 0, middle, 1);
+        Assert.InRange(Difference(left, left.Width - 1, middle, 0), 0.0, usual * 2.0);
+        Assert.InRange(Difference(middle, middle.Width - 1, right, 0), 0.0, usual * 2.0);
+        Assert.DoesNotContain(town.Props, p => Paintings.IsCutByRampart(town, p.Place, p.Size));
+
+        SKBitmap Paint(int aside) => GroundPainter.Paint(town, Paintings.Width / part, Paintings.Height / part, Paintings.PixelsPerHeight / part,
+            (Paintings.Origin + new Vector2(aside * Paintings.Width, 0f)) / part);
+
+        static double Difference(SKBitmap a, int columnOfA, SKBitmap b, int columnOfB) => Enumerable.Range(0, a.Height)
+            .Average(y => Math.Abs(a.GetPixel(columnOfA, y).Green - b.GetPixel(columnOfB, y).Green));
     }
 
     /// <summary>Where the ground ends in a cliff, only what lies flat or far away may be beyond it.</summary>

@@ -78,8 +78,10 @@ static class GroundPainter
                     }
                     if (map.HasStage)
                         colour *= Vector3.Lerp(Vector3.One, stage, Pose.Smooth(1f, 0.1f, ((new Vector2(x - origin.X, y - origin.Y) * (Paintings.PixelsPerHeight / scale) - StagePlace) / StageSize).Length()));
-                    // A street is darker only beside itself: its parts meet.
+                    // A street is darker only beside itself: its parts meet. Farther away it stays like that.
                     var u = ((x - origin.X) * Paintings.PixelsPerHeight / scale + Paintings.Origin.X) / Paintings.Width - 0.5f;
+                    if (map.Parts > 1)
+                        u = Math.Clamp(u, -0.5f, 0.5f);
                     var v = map.Parts > 1 ? 0f : y / (float)height - 0.5f;
                     colour *= Vector3.Lerp(Vector3.One, new Vector3(0.62f, 0.56f, 0.80f),
                         Pose.Smooth(0.34f, 0.80f, MathF.Sqrt(u * u * 1.25f + v * v * 0.9f)) * 0.75f);
@@ -508,12 +510,19 @@ static class GroundPainter
             Stamp(canvas, paint, map, scale, tilt, origin, new Random((int)(origin.X / scale)), 800, Vector2.Zero, size);
             return;
         }
-        // A street's parts overlap: each stretch of it grows the same plants in both.
+        // A street's parts overlap: each stretch of it grows the same plants in both. On the parts beside it grows also what reaches over from the middle, and
+        // nothing of their own that would be cut there.
         const int perStretch = 75;
-        var stretch = scale * 2f;
+        var (stretch, edge) = (scale * 2f, scale * 0.2f);
+        var aside = MathF.Round((Paintings.Origin.X - origin.X * Paintings.PixelsPerHeight / scale) / Paintings.Width);
         for (var i = (int)(-origin.Y / stretch) - 2; i * stretch + origin.Y < size.Y; i++)
-            Stamp(canvas, paint, map, scale, tilt, origin, new Random(i + 1000), perStretch, new Vector2(0f, i * stretch + origin.Y),
-                size with { Y = stretch });
+        {
+            var top = i * stretch + origin.Y;
+            Stamp(canvas, paint, map, scale, tilt, origin, new Random(i + 1000), perStretch, new Vector2(-aside * size.X, top), size with { Y = stretch });
+            if (aside != 0f)
+                Stamp(canvas, paint, map, scale, tilt, origin, new Random(i + 1000 + 500 * (int)aside), perStretch, new Vector2(aside > 0f ? edge : 0f, top),
+                    new Vector2(size.X - edge, stretch));
+        }
     }
 
     static void Stamp(SKCanvas canvas, SKPaint paint, MapText map, float scale, float tilt, Vector2 origin, Random random, int count,

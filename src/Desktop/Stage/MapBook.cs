@@ -36,6 +36,9 @@ sealed class MapText
 
     /// <summary>A street goes on for so many views, one below the other; each is a painting of its own.</summary>
     public int Parts = 1;
+
+    /// <summary>Pixel rows of the view at which a street's wall may stand: it moves outwards.</summary>
+    public float[] Ramparts = [];
     public Vector3[] Sky = [], Hills = [];
     public float HillHeight = 1f;
     public (Vector2 Place, float Radius, bool HasRays) Sun = (new Vector2(565f, 131f), 29f, false);
@@ -184,7 +187,9 @@ static class MapBook
                     map.Sun = (new Vector2(Number(1), Number(2)), Number(3), words.Contains("rays"));
                     break;
                 case "prop" when map != null:
-                    (map.Props = Own(map.Props)).Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));
+                    map.Props = Own(map.Props);
+                    for (var i = 0; i < (words.Length > 5 ? (int)Number(5) : 1); i++)
+                        map.Props.Add((words[1], new Vector2(Number(2), Number(3)) + (i == 0 ? default : i * new Vector2(Number(6), Number(7))), Number(4)));
                     break;
                 case "drift" when map != null:
                     map.Drifting = [.. map.Drifting.Append((words[1], new Vector2(Number(2), Number(3)), Number(4), Number(5)))
@@ -217,11 +222,14 @@ static class MapBook
                 case "next" when map != null:
                     map.Next = words[1..];
                     break;
+                case "ramparts" when map != null:
+                    map.Ramparts = [.. words.Skip(1).Select((_, i) => Number(i + 1))];
+                    break;
                 case "scatter" when map != null:
                     (map.Scattered = Own(map.Scattered)).Add((words[1], (int)Number(2), Number(3)));
                     break;
                 default:
-                    throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, drift, deep, light, rays, cloth, haze, onlooker, near, prize, scatter, next, wall or hour, not \"{words[0]}\"");
+                    throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, drift, deep, light, rays, cloth, haze, onlooker, near, prize, scatter, ramparts, next, wall or hour, not \"{words[0]}\"");
             }
         }
         return (maps, walls, hours);

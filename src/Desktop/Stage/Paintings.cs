@@ -36,7 +36,10 @@ sealed class Paintings : IDisposable
     readonly FigureCache figures;
     readonly Pictures pictures;
 
-    /// <summary>A street of three parts, its wall, and what the interface shows of another map. Older ones come back from the disk.</summary>
+    /// <summary>
+    /// A street of three parts, its wall, and what the interface shows of another map. Older ones come back from the disk. What lies beside a view
+    /// doesn't count: a tall window has none of it, and a wide one shows it all the time.
+    /// </summary>
     const int MostKept = 5;
 
     readonly Dictionary<(MapText Map, int Part), Task<SKBitmap>> grounds = [];
@@ -45,7 +48,7 @@ sealed class Paintings : IDisposable
     const int Remembered = 300;
 
     /// <summary>Last used, last in the list; with the number of the picture that it was seen in.</summary>
-    readonly List<(string Key, Canvas Canvas, int Seen)> painted = [];
+    readonly List<(string Key, Canvas Canvas, int Seen, bool IsBeside)> painted = [];
     int picture;
     readonly Pose still = new();
     readonly DrawnStore store = new("paintings", SpriteSheet.Fingerprint(Device.AssetsPath + "/Maps", Device.AssetsPath + "/Figures"));
@@ -100,7 +103,8 @@ sealed class Paintings : IDisposable
 
     /// <summary>
     /// "ground:meadow" or "wall:stone". An unknown name gives the first one there is. A new ground takes a second: it grows beside the
-    /// game, and the sprite is empty until then. A street has several parts; any other ground has two more beside it, for wide windows.
+    /// game, and the sprite is empty until then. A street has several parts; beside each of them, as beside any other ground, there are two more for wide
+    /// windows: first all on the left, then all on the right.
     /// </summary>
     public Sprite Get(string name, float scale = 1f, int part = 0)
     {
@@ -113,7 +117,7 @@ sealed class Paintings : IDisposable
             return FormerOf(key);
         if (place >= 0)
             painted.RemoveAt(place);
-        painted.Add((key, canvas, picture));
+        painted.Add((key, canvas, picture, MapOf(name) is { } map && part >= map.Parts));
         return new Sprite(canvas.Texture, 0f, 0f, canvas.Width, canvas.Height);
     }
 
@@ -148,21 +152,29 @@ sealed class Paintings : IDisposable
             IsGrown(Maps[title], 0);
     }
 
-    /// <summary>What may be seen soon is painted while somebody looks at something else; it then waits on the disk.</summary>
-    public void Foresee(ReadOnlySpan<string> names, float scale)
+    /// <summary>
+    /// What may be seen soon is painted while somebody looks at something else; it then waits on the disk. For a wide window, also what lies beside a street.
+    /// Tells whether all of it is there.
+    /// </summary>
+    public bool Foresee(ReadOnlySpan<string> names, float scale, bool isWide)
     {
         if (Novelty.Waits)
-            return;
-        foreach (var name in names)
-            for (var part = 0; part < (MapOf(name)?.Parts ?? 1); part++)
-                if (KeyOf(name, scale, part) is var key && !foreseen.Contains(key) && !store.TryFind(key, out _))
-                {
-                    Get(name, scale, part);
-                    // Once, even where the disk has no room for it.
-                    if (painted.Exists(p => p.Key == key))
-                        foreseen.Add(key);
-                    return;
-                }
+            return true;
+        for (var side = 0; side <= (isWide ? RightPart : 0); side++)
+            foreach (var name in names)
+            {
+                var parts = MapOf(name)?.Parts ?? 1;
+                for (var part = side * parts; part < (side + 1) * parts && (side == 0 || parts > 1); part++)
+                    if (KeyOf(name, scale, part) is var key && !foreseen.Contains(key) && !store.TryFind(key, out _))
+                    {
+                        Get(name, scale, part);
+                        // Once, even where the disk has no room for it.
+                        if (painted.Exists(p => p.Key == key))
+                            foreseen.Add(key);
+                        return false;
+                    }
+            }
+        return true;
     }
 
     readonly HashSet<string> foreseen = [];
@@ -170,7 +182,10 @@ sealed class Paintings : IDisposable
     static string KeyOf(string name, float scale, int part) =>
         string.Create(CultureInfo.InvariantCulture, $"{name}{(part == 0 ? "" : $".{part}")}@{scale}");
 
-    /// <summary>Pixels of a ground for one of the painting: its borders are soft by themselves, and this is enough for every window.</summary>
+    /// <summary>
+    /// Pixels of a ground for one of the painting: its borders are soft by themselves, and this is enough for every window. Half of it will do where nobody
+    /// walks: so what lies beside a street is there soon.
+    /// </summary>
     const int Fineness = 2;
 
     /// <summary>The ground without what stands on it, painted on other threads.</summary>
@@ -178,10 +193,11 @@ sealed class Paintings : IDisposable
     {
         if (grounds.TryGetValue((map, part), out var growing))
             return growing.IsCompleted;
+        var fineness = map.Parts > 1 && part >= map.Parts ? Fineness / 2 : Fineness;
         // One at a time: each takes several threads.
         if (Novelty.Waits || grounds.Values.All(static other => other.IsCompleted))
             grounds[(map, part)] = Task.Run(() =>
-                GroundPainter.Paint(map, Width * Fineness, Height * Fineness, PixelsPerHeight * Fineness, OriginOf(map, part) * Fineness));
+                GroundPainter.Paint(map, Width * fineness, Height * fineness, PixelsPerHeight * fineness, OriginOf(map, part) * fineness));
         return false;
     }
 
@@ -204,7 +220,7 @@ sealed class Paintings : IDisposable
     public void Dispose()
     {
         StopWork();
-        foreach (var (_, canvas, _) in painted)
+        foreach (var (_, canvas, _, _) in painted)
             canvas.Dispose();
     }
 
@@ -240,7 +256,7 @@ sealed class Paintings : IDisposable
     /// <summary>With something on it that nobody wants any more.</summary>
     Canvas NewCanvas(int width, int height)
     {
-        if (painted.Count < MostKept)
+        if (painted.Count(static p => !p.IsBeside) < MostKept)
             return new Canvas(width, height);
         var oldest = painted[0].Canvas;
         painted.RemoveAt(0);
@@ -254,8 +270,8 @@ sealed class Paintings : IDisposable
     public const int LeftPart = 1, RightPart = 2;
 
     /// <summary>Where the whole ground's upper left corner lies in one of its parts.</summary>
-    static Vector2 OriginOf(MapText map, int part) => Origin + (map.Parts > 1 ? new Vector2(0f, -part * ViewHeight)
-        : part == LeftPart ? new Vector2(Width, 0f) : part == RightPart ? new Vector2(-Width, 0f) : Vector2.Zero);
+    static Vector2 OriginOf(MapText map, int part) =>
+        Origin + new Vector2((part / map.Parts) switch { LeftPart => Width, RightPart => -Width, _ => 0f }, -(part % map.Parts) * ViewHeight);
 
     /// <summary>What is being painted, and the picture that asked for it last. One at a time.</summary>
     (string Key, IEnumerator<Canvas?> Bands, int Seen)? work;
@@ -324,7 +340,7 @@ sealed class Paintings : IDisposable
         {
             yield return null;
             using var large = new Canvas((int)(Width * fine), (int)((rowsInBand + 2 * edge) * fine), hasDepth: true);
-            using var floor = ground == null ? null : new Canvas(ground.Width, (rowsInBand + 2 * edge) * Fineness);
+            using var floor = ground == null ? null : new Canvas(ground.Width, (rowsInBand + 2 * edge) * (ground.Width / Width));
             var hasShadows = map is { Shadow: { X: not 0f } };
             using var shapes = hasShadows ? NewShadows(hasDepth: true) : null;
             using var shadows = hasShadows ? NewShadows() : null;
@@ -391,7 +407,7 @@ sealed class Paintings : IDisposable
         // A thing beside the painting may be out of sight, and its shadow in it.
         var widest = 160f + MathF.Abs(map.Shadow.X) * Tallest;
         var origin = OriginOf(map, part);
-        return [.. from prop in map.Props.Concat(Scatter(map))
+        return [.. from prop in map.Props.Concat(Scatter(map).Where(grown => !IsCutByRampart(map, grown.Place, grown.Size)))
             let foot = prop.Place + origin
             where foot.Y is > -Deepest and < Height + Tallest && foot.X > -widest && foot.X < Width + widest
             orderby foot.Y
@@ -458,9 +474,10 @@ sealed class Paintings : IDisposable
     void PaintFloor(in Band band, MapText map, SKBitmap ground, Canvas floor, Canvas? shadows, Thing[] things)
     {
         var (canvas, _, scale) = band;
-        var row = Math.Clamp((int)(band.Top * Fineness), 0, ground.Height - floor.Height);
+        var fineness = ground.Width / Width;
+        var row = Math.Clamp((int)(band.Top * fineness), 0, ground.Height - floor.Height);
         floor.Write(ground.GetPixelSpan().Slice(row * ground.RowBytes, floor.Height * ground.RowBytes));
-        Copy(new Sprite(floor.Texture, 0, band.Top * Fineness - row, floor.Width, floor.Height), 0f, canvas.Width, canvas.Height);
+        Copy(new Sprite(floor.Texture, 0, band.Top * fineness - row, floor.Width, floor.Height), 0f, canvas.Width, canvas.Height);
         SpriteBatch.Begin();
         if (shadows != null)
         {
@@ -468,7 +485,7 @@ sealed class Paintings : IDisposable
                 shadows.Width * Softness * scale, shadows.Height * Softness * scale);
             // What lies far below is too far away for them.
             if (map.Deep != null)
-                SpriteBatch.FillWhereClear(new Sprite(floor.Texture, 0f, band.Top * Fineness - row, floor.Width, floor.Height), 0f, 0f, canvas.Width, canvas.Height);
+                SpriteBatch.FillWhereClear(new Sprite(floor.Texture, 0f, band.Top * fineness - row, floor.Width, floor.Height), 0f, 0f, canvas.Width, canvas.Height);
         }
         var shadow = pictures.Get("shadow", 2f);
         foreach (var (figure, foot, size, _) in things)
@@ -488,6 +505,9 @@ sealed class Paintings : IDisposable
         SpriteBatch.End();
     }
 
+    /// <summary>So far from a street's middle, only wide windows show what stands there.</summary>
+    const float BesideStreet = 435f;
+
     /// <summary>Woods and stones around the field, in the parts that only tall and wide windows show: first above and below, then on both sides.</summary>
     static IEnumerable<(string Figure, Vector2 Place, float Size)> Scatter(MapText map)
     {
@@ -502,18 +522,33 @@ sealed class Paintings : IDisposable
                 while (place.X is > -20f and < 740f && place.Y > 110f && place.Y < 1300f + further || place.Y < map.Horizon + 30f
                     || map.Pools.Exists(pool => ((place - pool.Place) / pool.Size).Length() < 1.15f)
                     || GroundPainter.OnGround(map, place) < 0.3f);
-                yield return (figure, place, size * (0.85f + 0.3f * random.NextSingle()));
+                var own = size * (0.85f + 0.3f * random.NextSingle());
+                if (map.Parts == 1 || MathF.Abs(place.X - 360f) < BesideStreet || GroundPainter.IsGrass(map, place))
+                    yield return (figure, place, own);
             }
-        if (map.Parts > 1)
-            yield break;
         foreach (var (figure, count, size) in map.Scattered)
-            for (var i = 0; i < count * 3; i++)
+            for (var i = 0; i < count * (map.Parts == 1 ? 3 : 16); i++)
             {
                 var aside = (i % 2 == 0 ? -1f : 1f) * (0.5f + random.NextSingle()) * Width;
-                var place = new Vector2(360f + aside, random.NextSingle() * Height - Origin.Y);
-                if (GroundPainter.IsGrass(map, place))
+                var place = new Vector2(360f + aside, random.NextSingle() * (Height + further) - Origin.Y);
+                if (GroundPainter.IsGrass(map, place) && (map.Parts == 1 || IsInGrove(map, place)))
                     yield return (figure, place, size * (0.85f + 0.3f * random.NextSingle()));
             }
+    }
+
+    /// <summary>Beside a street, trees leave room for meadows and for what stands there; far from it they close up.</summary>
+    static bool IsInGrove(MapText map, Vector2 place)
+    {
+        const float room = 95f;
+        var open = 0.58f - 0.20f * Pose.Smooth(650f, 1050f, MathF.Abs(place.X - 360f));
+        return Noise.Value(place.X * 0.0048f, place.Y * 0.0070f, 27) > open && !map.Props.Exists(p => Vector2.Distance(p.Place, place) < room * p.Size);
+    }
+
+    /// <summary>Whether a wall would hide the top of what stands before it. Nearer to the street, things have places of their own.</summary>
+    public static bool IsCutByRampart(MapText map, Vector2 foot, float size)
+    {
+        const float tall = 110f;
+        return MathF.Abs(foot.X - 360f) > BesideStreet && Array.Exists(map.Ramparts, row => foot.Y > row && foot.Y < row + tall * size);
     }
 
     Thing[] PartsOf(WallText wall)

@@ -64,7 +64,7 @@ sealed partial class StagePainter
         var painting = PaintingOf(picture);
         if (paintings.MapOf(painting) is { Parts: > 1 } street)
         {
-            DrawStreet(street, painting, place - new Vector2(Paintings.Width, Paintings.Height) / 2f * zoom, zoom, detail);
+            picture.IsWhole = DrawStreet(street, painting, place - new Vector2(Paintings.Width, Paintings.Height) / 2f * zoom, zoom, detail);
             return;
         }
         var sprite = paintings.Get(painting, detail);
@@ -95,7 +95,7 @@ sealed partial class StagePainter
             var passed = picture.TextureOffset.Y * Paintings.Height;
             // Two teams fill the picture to its edges.
             drawNear = camera.Formation == null ? () => scenery.DrawNear(map, view, zoom, passed, light, HidesFighter) : null;
-            paintings.Foresee(map.Next, detail);
+            paintings.Foresee(map.Next, detail, IsWide(corner.X, width));
             return;
 
             void DrawLand()
@@ -143,32 +143,63 @@ sealed partial class StagePainter
             motion.Enliven(land, prize.Figure, prize.Place, prize.Size, view, zoom, seconds);
     }
 
-    /// <summary>Only the parts in sight; the place is the first one's middle.</summary>
-    void DrawStreet(MapText map, string painting, Vector2 corner, float zoom, float detail)
+    /// <summary>Whether a window shows more than a painting that lies in its middle.</summary>
+    static bool IsWide(float left, float width) => left > 0f || left + width < Screen.Width;
+
+    /// <summary>Only the parts in sight, and what lies beside them last: one looks at the street. Tells whether all of it is painted.</summary>
+    bool DrawStreet(MapText map, string painting, Vector2 corner, float zoom, float detail)
     {
         corner = new Vector2(MathF.Round(corner.X), MathF.Round(corner.Y));
         float Row(float pixels) => corner.Y + MathF.Round(pixels * zoom);
-        for (var part = 0; part < map.Parts; part++)
+        var width = MathF.Round(Paintings.Width * zoom);
+        var isWide = IsWide(corner.X, width);
+        var parts = map.Parts * (isWide ? 1 + Paintings.RightPart : 1);
+        var isWhole = true;
+        for (var number = 0; number < parts; number++)
         {
             // They overlap; only the first one shows all above it, and the last one all below.
+            var (side, part) = (number / map.Parts, number % map.Parts);
             float from = part == 0 ? 0f : Paintings.Origin.Y,
                 to = part == map.Parts - 1 ? Paintings.Height : Paintings.Origin.Y + Paintings.ViewHeight;
             float top = Row(part * Paintings.ViewHeight + from), bottom = Row(part * Paintings.ViewHeight + to);
             if (bottom <= 0f || top >= Screen.Height)
                 continue;
-            var sprite = evening.Light(paintings.Get(painting, detail, part), part, corner + new Vector2(0f, part * Paintings.ViewHeight * zoom), zoom);
+            var left = corner.X + side switch { Paintings.LeftPart => -width, Paintings.RightPart => width, _ => 0f };
+            var sprite = paintings.Get(painting, detail, number);
+            // No lamp's light reaches far beyond the street.
+            var tone = side == 0 ? Vector3.One : evening.Tone;
+            if (side == 0)
+                sprite = evening.Light(sprite, part, corner + new Vector2(0f, part * Paintings.ViewHeight * zoom), zoom);
+            isWhole &= !sprite.IsEmpty;
             if (sprite.IsEmpty)
-                SpriteBatch.Fill(pictures.Get("white"), 0f, top, Screen.Width, bottom - top,
-                    new Vector4(map.Grass[1] * map.Light * evening.Tone, 1f), Paint.Silhouette);
+                SpriteBatch.Fill(Inner(pictures.Get("white")), left, top, width, bottom - top, new Vector4(map.Grass[1] * map.Light * evening.Tone, 1f), Paint.Silhouette);
             else
-                DrawGround(sprite with { Y = from * detail, Height = (to - from) * detail }, new Vector2(corner.X, top), Paintings.Width * zoom,
-                    bottom - top, 0f, Vector4.One);
+                DrawGround(sprite with { Y = from * detail, Height = (to - from) * detail }, new Vector2(left, top), width, bottom - top, 0f, new Vector4(tone, 1f));
         }
         // What isn't in sight yet is there when somebody comes by: the paintings, then one each time in the light of the hour.
-        paintings.Foresee([painting, .. map.Next], detail);
-        var next = (int)(seconds * 10f) % map.Parts;
-        evening.Light(paintings.Prepare(painting, detail, next), next, corner + new Vector2(0f, next * Paintings.ViewHeight * zoom), zoom);
+        isWhole &= paintings.Foresee([painting, .. map.Next], detail, isWide);
+        var next = (int)(seconds * 10f) % parts;
+        var prepared = paintings.Prepare(painting, detail, next);
+        if (next < map.Parts)
+            evening.Light(prepared, next, corner + new Vector2(0f, next * Paintings.ViewHeight * zoom), zoom);
         motion.DrawGround(map, corner + Paintings.Origin * zoom, zoom, seconds);
+        if (isWide)
+            drawNear = () => DrawDusk(corner.X + width / 2f, zoom);
+        return isWhole;
+    }
+
+    /// <summary>Towards a wide window's edges it gets darker, whatever stands there: the street stays the middle of the picture. Where nothing more is painted, it is night.</summary>
+    void DrawDusk(float middle, float zoom)
+    {
+        ReadOnlySpan<(float Aside, float Dark)> steps = [(480f, 0f), (700f, 0.07f), (920f, 0.22f), (1140f, 0.42f), (1400f, 0.6f), (1560f, 1f), (5000f, 1f)];
+        var (white, dark) = (Inner(pictures.Get("white")), new Vector4(0.11f, 0.07f, 0.22f, 1f));
+        for (var i = 1; i < steps.Length; i++)
+            foreach (var side in (ReadOnlySpan<float>)[-zoom, zoom])
+            {
+                float near = middle + steps[i - 1].Aside * side, far = middle + steps[i].Aside * side;
+                SpriteBatch.Quad(white, new Vector2(near, 0f), new Vector2(far, 0f), new Vector2(far, Screen.Height), new Vector2(near, Screen.Height),
+                    dark with { W = steps[i - 1].Dark }, Paint.Silhouette, 0f, dark with { W = steps[i].Dark });
+            }
     }
 
     /// <summary>

@@ -142,6 +142,9 @@ public sealed class PictureRenderer : Renderer
     /// <summary>A painting that goes on where a window is wider.</summary>
     public bool GoesOn { get; set; }
 
+    /// <summary>Of a painted street: the window has painted all of it, which takes some seconds after the very first start.</summary>
+    [RunTime] public bool IsWhole { get; set; }
+
     /// <summary>What the weather lets drift over a painted ground: "rain", "ash". Empty for what its land is used to.</summary>
     public string Air { get; set; } = "";
 

@@ -1,22 +1,27 @@
 namespace Quillmark;
 
 /// <summary>
-/// What makes the street a place: it has the player's own hour, glides on when a finger lets go, and ends at its wall. Who is tapped on greets, and
-/// the fountain splashes.
+/// What makes the street a place: it has the player's own hour, lies in open land, glides on when a finger lets go, and ends at its wall. Who is
+/// tapped on greets, and the fountain splashes.
 /// </summary>
 public sealed class TownLife : Component
 {
+    /// <summary>What the street lies on.</summary>
+    public PictureRenderer? ground;
+
     MainSenceManager town;
     Transform street;
     Transform? fountain;
-    float lastX, glide, wallX = float.NaN;
+    float lastX, glide, wallX = float.NaN, wingsStood;
     Vector2? pressed;
+    SceneObject? wings;
 
     protected override void OnFirstFrame()
     {
         town = Get<MainSenceManager>()!;
         street = Transform.Find("Street")!;
         fountain = street.Find("fountain");
+        wings = UIRoot.Current?.Transform.Find("Wings")?.SceneObject;
         if (Daylight.Current is { } light)
             light.Hour = (float)DateTime.Now.TimeOfDay.TotalHours;
     }
@@ -25,8 +30,24 @@ public sealed class TownLife : Component
     {
         Glide();
         Answer();
+        OpenSides();
         if (town.wall.Exists() && town.wall.Transform.LocalPosition.X != wallX)
             EndAt(town.wall.Transform.LocalPosition.X);
+    }
+
+    /// <summary>
+    /// In a wide window the land goes on at both sides of the street. Wings stand before it until it is painted; mostly it is, before the loading screen has
+    /// left.
+    /// </summary>
+    void OpenSides()
+    {
+        const float loading = 0.5f, fade = 0.4f;
+        if (wings is not { Active: true } || wings.Get<AlphaTween>() is { Enabled: true })
+            return;
+        if (ground is not { IsWhole: true })
+            wingsStood += Clock.Delta;
+        else
+            AlphaTween.Begin(wings, wingsStood > loading ? fade : 0f, 0f).OnFinished.Set(() => (wings.Active, wings.Get<Panel>()!.Alpha) = (false, 1f));
     }
 
     void Glide()
