@@ -100,7 +100,7 @@ family([[
 72 rage 14 1182; 74 curse 2002 10 3; 75 volley 2 60; 76 reflex 30; 77 charge 30; 78 shield 10 12; 79 stance 30; 81 sweep 4; 82 aura 3 40 1 2101
 86 rage 15 1191 2 1193 2; 88 blast 50 100; 89 curse 1 57; 90 curse 1 57; 91 curse 1 57; 92 curse 1 57; 94 charge; 95 execute 10; 96 whirl 20 100 3
 98 rage; 99 shield 30; 100 shield 3; 103 curse 2101 3; 104 drain 10; 106 blast 50 100; 107 immune 30; 108 shield; 109 shield 20 3306; 110 rage 10 10
-111 rage 3 20 40 2 2 2; 112 execute 9; 113 rage 12 1102; 126 shield 20 20; 136 immune 6000 .6 1.5 1; 1003 charge 100; 1004 charge; 1006 charge
+111 rage 3 20 40 2 2 2; 112 execute 9; 113 rage 12 1102; 126 shield 20 20; 136 immune 7500 .6 1.5 1; 1003 charge 100; 1004 charge; 1006 charge
 2008 shield 30 40 5 3 10; 2017 aura; 2028 aura 3 40; 2037 aura 3 40 2101 2; 2045 aura 2 3; 2067 immune 2067 2067 6 8
 3005 summon 511; 3010 summon 20 1181 1022; 3011 summon 20 513 513; 3012 summon 513 3; 3021 summon 517; 3024 summon 1094 2 12
 3030 summon 514; 3032 summon 12 1193 2; 3048 rebirth 1102 3 8 12; 3050 shield 30 10 5; 3051 shield 30 10 5; 3052 shield 30 10 5
