@@ -480,6 +480,23 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>His thieves drop it when it is tapped. He doesn't: who has lost to him hears of the chain.</summary>
+    [Fact]
+    public void ADefeatTellsTheTrickOfTheBossWhoHadTheDoor()
+    {
+        Bot.GoHome(game);
+        Bot.Advance(game, 4, buys: false);
+        BeginAnother(BattleMode.Normal);
+        var battle = BattleManager.Instance;
+        battle.StartSummonBoss();
+        game.Until(() => battle.Land!.Advice == "hintEmbrace", "he has the door");
+        battle.wall!.RemoveHP(1e12, battle.boss!);
+        game.Until(static () => GameRun.Child($"{Hud}/Result").ActiveInHierarchy, "it is lost");
+        GameRun.Frames(60);
+        Assert.Contains("Tap its chain at the gate", GameRun.Text($"{Hud}/Result/Content/Stack/Hint/Text"));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Heroes and fairies shoot at her cubs, too: a tap that comes a moment later was meant all the same.</summary>
     [Fact]
     public void EachTapOnACubTakesALockAlsoWhenAnotherHasJustFelledIt()

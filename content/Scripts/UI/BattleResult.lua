@@ -62,6 +62,12 @@ local function leftLand(battle)
   end
 end
 
+-- A boss who stands there with what he has stolen: each loses it in a way of his own, which isn't that of his thieves.
+local function bossTrick(battle)
+  local line = battle.boss and battle.boss.HPPct > 0 and battle.Land and battle.Land.Advice
+  return line and Texts.Get(line) or nil
+end
+
 -- The step that helps most, where somebody fell or a star is missing. It waits on the card of the next battle and on the main screen.
 local function findStep()
   local stars, best = Network.last and Network.last.report.stars or 0, ModeRules.Current.IsCampaign and Growth.Best()
@@ -128,8 +134,10 @@ local function story(win)
     local stage = GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID)
     return stage.ending or stage.outcome or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), ("%.1f"):format(battle.bossSummonedTime)), stage.ending == nil
   end
-  local rule = not BattleDeeds.IsTold() and leftLand(battle)
-  if battle.Land and battle.Land.IsRobbed then
+  local trick, rule = bossTrick(battle), not BattleDeeds.IsTold() and leftLand(battle)
+  if trick then
+    return trick
+  elseif battle.Land and battle.Land.IsRobbed and not battle.boss then
     return Texts.Get("gateStoodOpen")
   elseif rule then
     return rule
