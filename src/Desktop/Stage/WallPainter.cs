@@ -53,7 +53,7 @@ sealed class WallPainter(Pictures pictures)
         }
         if (fellAt >= 0f)
         {
-            DrawFall(wound, FallenFor);
+            DrawFall(wound, FallenFor, colour);
             return;
         }
         var lost = Array.Find(states, s => soundness < s.Soundness).Lost;
@@ -96,7 +96,7 @@ sealed class WallPainter(Pictures pictures)
         }
         for (var i = 0; i < order.Length; i++)
             if (seconds - lostAt[i] is > 0f and < 0.7f and var age)
-                DrawStone(FirstMerlon + MerlonStep * i - 20f, 58f, 40f, 22f, age / 0.7f, new Vector2(14f * (i % 3 - 1), -46f), 60f, i);
+                DrawStone(FirstMerlon + MerlonStep * i - 20f, 58f, 40f, 22f, age / 0.7f, new Vector2(14f * (i % 3 - 1), -46f), 60f, i, colour);
     }
 
     /// <summary>In a wide window it goes on, in pieces without towers whose merlons keep their distance.</summary>
@@ -110,16 +110,16 @@ sealed class WallPainter(Pictures pictures)
         }
     }
 
-    void DrawFall(float wound, float age)
+    void DrawFall(float wound, float age, Vector4 colour)
     {
-        Strip(-Paintings.Origin.X, 0f, Left + Paintings.Origin.X, 230f, Vector4.One);
-        Strip(Right, 0f, Paintings.Width - Paintings.Origin.X - Right, 230f, Vector4.One);
+        Strip(-Paintings.Origin.X, 0f, Left + Paintings.Origin.X, 230f, colour);
+        Strip(Right, 0f, Paintings.Width - Paintings.Origin.X - Right, 230f, colour);
         Put(pictures.Get("shadow", 2f), Left - 60f, 90f, Right - Left + 120f, 130f);
         for (var i = 0; i < order.Length; i++)
             if (lostAt[i] >= fellAt - Clock.Step * 2f)
                 DrawStone(FirstMerlon + MerlonStep * i - 21f, 52f, 42f, 28f,
                     Math.Clamp((age - MathF.Abs(FirstMerlon + MerlonStep * i - wound) / 1100f) / 0.5f, 0f, 1f),
-                    new Vector2(30f * (i % 3 - 1), 96f - 13f * (i % 4)), 90f, i);
+                    new Vector2(30f * (i % 3 - 1), 96f - 13f * (i % 4)), 90f, i, colour);
         for (var row = 0; row < courses.Length - 1; row++)
             for (var (column, x) = (0, Left - row % 2 * StoneWidth / 2f); x < Right; column++, x += StoneWidth)
             {
@@ -129,7 +129,7 @@ sealed class WallPainter(Pictures pictures)
                 // All that falls lies between the wall's two feet.
                 var way = new Vector2((Noise.At(column, row, 18) - 0.5f) * 90f, 112f + 72f * chance - courses[row]);
                 DrawStone(from, courses[row], to - from, courses[row + 1] - courses[row], Math.Clamp((age - late) / 0.42f, 0f, 1f), way,
-                    26f + 60f * Noise.At(column, row, 19) * (1f - row * 0.09f), row * 31 + column);
+                    26f + 60f * Noise.At(column, row, 19) * (1f - row * 0.09f), row * 31 + column, colour);
             }
         var puff = pictures.Get("p.puff", 3f).Centred;
         for (var i = 0; i < 22; i++)
@@ -146,11 +146,11 @@ sealed class WallPainter(Pictures pictures)
     }
 
     /// <summary>On its way from its place in the wall to where it comes to lie: 0 to 1.</summary>
-    void DrawStone(float x, float y, float width, float height, float share, Vector2 way, float arch, int number)
+    void DrawStone(float x, float y, float width, float height, float share, Vector2 way, float arch, int number, Vector4 colour)
     {
         if (share <= 0f)
         {
-            Strip(x, y, width, height, Vector4.One);
+            Strip(x, y, width, height, colour);
             return;
         }
         var stone = Part(x, y, width, height).Centred;
@@ -158,7 +158,7 @@ sealed class WallPainter(Pictures pictures)
         at.Y -= arch * 4f * share * (1f - share);
         var light = 1f - 0.18f * share;
         SpriteBatch.Draw(stone, corner + at * zoom, new Vector2(width * zoom / stone.Width * (1f - 0.12f * share)),
-            (Noise.At(number, 5, 21) - 0.5f) * 320f * share, new Vector4(light, light, light, 1f));
+            (Noise.At(number, 5, 21) - 0.5f) * 320f * share, colour * new Vector4(light, light, light, 1f));
     }
 
     void Strip(float x, float y, float width, float height, Vector4 colour, float aside = 0f) =>
