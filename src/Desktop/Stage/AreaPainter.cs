@@ -195,6 +195,9 @@ sealed unsafe class AreaPainter : IDisposable
             }
             // A long way up the field is a light without an edge, and fades into the distance.
             if (light.a > .5) alpha *= clamp(e / 1.6, 0., 1.) * (1. - min(.8, p.y / 50.));
+        #if BAND
+            if (form.w > 0.) alpha *= clamp((form.x - abs(p.x)) / form.w, 0., 1.);
+        #endif
             // Without an edge it ends gently.
             alpha *= mix(clamp(e * .4, 0., 1.), 1., deep.a);
         #endif
@@ -227,13 +230,14 @@ sealed unsafe class AreaPainter : IDisposable
     (Vector2 From, Vector2 To)? large;
     float paintedAt;
 
-    /// <summary>In this picture. Where it isn't told again, it closes. What has a small share of the attention loses edge and strength.</summary>
+    /// <summary>In this picture. Where it isn't told again, it closes. What has a small share of the attention loses edge and strength.
+    /// What covers the whole field fades out on so many units beyond both sides.</summary>
     public void Show(ParticleSystem system, int layer, in Area area, GroundPaint paint, Vector4 tint, float share, float seconds,
-        bool isRaised)
+        bool isRaised, float beyond)
     {
         var (kind, it) = (system.KindOf(layer), system.ParticlesOf(layer)[0]);
         shown[(system, layer)] = new Shown(area, system.IsHostile, system.IsPlayers, paint, tint, it.Age, kind.Grow > 0f ? kind.Grow : Opening,
-            it.Life is > Strike and < float.MaxValue ? it.Life : 0f, kind.Swells && it.Life < float.MaxValue ? it.Life : 0f, share, seconds, isRaised);
+            it.Life is > Strike and < float.MaxValue ? it.Life : 0f, kind.Swells && it.Life < float.MaxValue ? it.Life : 0f, share, seconds, isRaised, beyond);
     }
 
     /// <summary>Once everything is told, and before anything is drawn: changing the target in between costs more than the painting.</summary>
@@ -252,7 +256,7 @@ sealed unsafe class AreaPainter : IDisposable
         over.Clear();
         foreach (var it in shown.Values)
             if (it.IsLarge && it.IsSeenAt(seconds))
-                foreach (var (x, y) in CornersOf(it.Area, WidestOpen))
+                foreach (var (x, y) in CornersOf(it.Ground, WidestOpen))
                 {
                     var pixel = toPixels(it.Area.Place + it.Area.Right * x + it.Area.Ahead * y);
                     var (from, to) = large ?? (pixel, pixel);
@@ -322,11 +326,11 @@ sealed unsafe class AreaPainter : IDisposable
         if (!it.IsSeenAt(seconds))
             return;
         var (age, gone) = (it.AgeAt(seconds), it.GoneAt(seconds));
-        var (area, paint, tint) = (it.Area, it.Paint, it.Tint);
+        var (area, paint, tint) = (it.Ground, it.Paint, it.Tint);
         var isBand = area.Shape == AreaShape.Band;
         // The larger, the thinner, and what heroes cast is quieter than the rest; what covers the whole field needs no edge.
         var isField = area.IsField;
-        var thin = Math.Clamp(1.5f / area.Fullness, 0.35f, 1f) * (it.IsHostile || it.IsPlayers ? 1f : isField ? 0.4f : 0.75f);
+        var thin = Math.Clamp(1.5f / it.Area.Fullness, 0.35f, 1f) * (it.IsHostile || it.IsPlayers ? 1f : isField ? 0.4f : 0.75f);
         // What has stepped back is a stain: edges that cross each other tell nothing.
         var edge = Math.Clamp((it.Share - 0.4f) * 2f, 0f, 1f);
         var open = it.OpenAt(seconds);
@@ -340,7 +344,7 @@ sealed unsafe class AreaPainter : IDisposable
         var scale = 0.075f / paint.Size;
         ReadOnlySpan<Vector4> values =
         [
-            isBand ? new(area.Size, area.Reach / 2f, area.SparedSize, 0f) : new(area.Size, sin, cos, 0f),
+            isBand ? new(area.Size, area.Reach / 2f, area.SparedSize, area.Size - it.Area.Size) : new(area.Size, sin, cos, 0f),
             Tinted(paint.Deep) with { W = isField || it.IsWay ? 0f : edge * (it.IsPlayers ? OfCards : OfOthers) },
             Tinted(paint.Middle) with { W = edge }, Tinted(paint.Light) with { W = it.IsWay ? 1f : 0f },
             new(paint.Turn, paint.Inwards * 0.12f, paint.Ahead * (paint.Pattern == GroundPattern.Rings ? 1f : scale * 2.3f), paint.Hole),
@@ -463,8 +467,11 @@ sealed unsafe class AreaPainter : IDisposable
 
     readonly record struct Shown(Area Area, bool IsHostile, bool IsPlayers, GroundPaint Paint, Vector4 Tint,
         float Age, float Opening, float Life, float Swelling, float Share, float Seen,
-        bool IsRaised)
+        bool IsRaised, float Beyond)
     {
+        /// <summary>As it is painted.</summary>
+        public Area Ground => Area.IsField && MathF.Abs(Area.Ahead.X) > 0.5f ? Area with { Size = Area.Size + Beyond } : Area;
+
         public bool IsLarge => Area.Fullness > Large;
 
         /// <summary>

@@ -18,6 +18,9 @@ sealed partial class StagePainter
     static Func<Vector2, bool>? DeepOf((MapText Map, Vector2 View, float Zoom)? ground) =>
         ground is { Map.Deep: not null } it ? place => GroundPainter.OnGround(it.Map, (place - it.View) / it.Zoom) < 0f : null;
 
+    /// <summary>One sees more than the field: what covers it from side to side has its sides in sight, so it stays in the middle and fades out there.</summary>
+    bool IsWide => Screen.Width / unit > 30f;
+
     /// <summary>Fighters step aside from each other, and whatever belongs to them or strikes them goes along.</summary>
     void SpreadCrowd(Camera camera)
     {
@@ -36,7 +39,7 @@ sealed partial class StagePainter
         var bending = 1f - MathF.Exp(-14f * Math.Clamp(seconds - carriedAt, 0f, 0.25f));
         carriedAt = seconds;
         foreach (var renderer in wanted)
-            if (renderer is ParticleSystem { LayerCount: > 0, IsCarried: true } system)
+            if (renderer is ParticleSystem { LayerCount: > 0, IsCarried: true } system && !(IsWide && system.GroundArea.IsField))
                 carried[system] = OwnerOf(system) is { } owner ? (areTeams ? crowds.AsideOf(owner) : ToPixels(owner.Aside)) / unit
                     : !carriedBefore.TryGetValue(system, out var known) ? MuzzleOf(system) ?? BlowOf(system) ?? GoneOf(system) / unit
                     : system.PreviousPosition == system.Transform.Position ? known

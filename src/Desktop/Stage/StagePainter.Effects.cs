@@ -8,13 +8,14 @@ sealed partial class StagePainter
 
     void PrepareAreas(Camera camera)
     {
+        const float fading = 22f;
         foreach (var (_, renderer, row) in visible)
             // Two teams are shown where they look best: there a spell's ground would lie beside those whom it reaches.
             if (renderer is ParticleSystem system && row <= 0 && !areTeams && !HasOwnDisc(system))
                 for (var layer = 0; layer < system.LayerCount; layer++)
                     if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer).Length > 0)
                         areas.Show(system, layer, AreaOf(camera, system), particles.GroundOf(ground), kind.Color * ColourOf(system),
-                            ShareOf(system), now, hasWall && system.IsRaised);
+                            ShareOf(system), now, hasWall && system.IsRaised, IsWide ? fading : 0f);
         areas.Prepare(now, onScreen);
     }
 
