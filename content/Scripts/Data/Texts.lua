@@ -263,7 +263,7 @@ return {
     -- How long it withstands a boss who is still there.
     wallHolds = t("Wall: {1} s", "城墙{1}秒", "城牆{1}秒", "城壁 {1}秒", "성벽 {1}초", "Стена: {1} с", "Sur: {1} sn"),
     heroWeak = t("{1} is weak: play Rescue!", "{1}快撑不住了，用“救援”！", "{1}快撐不住了，用「救援」！", "{1}が危ない。「救援」を使おう！", "{1} 위험! 구조 카드를 쓰세요!", "{1} слабеет: играйте «Спасение»!", "{1} zayıf: Kurtarma kartını oyna!"),
-    bossCovered = t("Your door blocks {1}%", "你的门挡下{1}%伤害", "你的門擋下{1}%傷害", "扉がダメージを{1}%防ぐ", "문이 피해를 {1}% 막아요", "Ваша дверь гасит {1}% урона", "Kapın hasarı %{1} azaltıyor"),
+    bossCovered = t("Hides behind your door", "躲在你的门后", "躲在你的門後", "扉の陰に隠れている", "당신의 문 뒤에 숨었어요", "Прячется за вашей дверью", "Kapının ardına saklandı"),
     heroDown = t("{1} fell: back next battle!", "{1}倒下了，下一战归队！", "{1}倒下了，下一戰歸隊！", "{1}が倒れた。次の戦いで復帰！", "{1} 쓰러짐. 다음 전투에 돌아와요!", "{1} падает. После боя встанет!", "{1} düştü: sonraki savaşa döner!"),
     heroFell = t("{1} has fallen!", "{1}倒下了！", "{1}倒下了！", "{1}が倒れた！", "{1} 쓰러짐!", "{1} падает!", "{1} düştü!"),
     heroFallen = t("{1} fell: back for the boss!", "{1}倒下了，首领来前归队！", "{1}倒下了，首領來前歸隊！", "{1}が倒れた。ボス戦までに復帰！", "{1} 쓰러짐. 보스 전까지 돌아와요!", "{1} падает. К боссу вернётся!", "{1} düştü: patrona yetişir!"),

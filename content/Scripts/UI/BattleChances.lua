@@ -103,18 +103,19 @@ function BattleChances.Watcher(calls)
   end
 end
 
--- Whose cover is what he has stolen hardly suffers: where one looks for it, at his life, it says why. Without a battle his name is his own again.
+-- Whose cover is what he has stolen hardly suffers, the less as heroes fight his people meanwhile: where one looks for it, at his life, it says why.
+-- Without a battle his name is his own again.
 function BattleChances.CoverWatcher(screen)
   local covered = nil
   return function(battle)
     local name = screen:Find("BossPlate/Name", "Label")
-    local share = battle and battle.boss and battle.Land and battle.Land.BossCover or 0
-    if share > 0 and not covered then
+    local isCovered = battle and battle.boss and battle.Land and battle.Land.IsBossCovered
+    if isCovered and not covered then
       covered = name.Text
-      name.Text = Texts.Get("bossCovered", math.floor(share * 100 + .5))
+      name.Text = Texts.Get("bossCovered")
       name.Transform.LocalScale = Vector3(1.3, 1.3, 1)
       ScaleTween.Begin(name.SceneObject, .3, Vector3(1, 1, 1))
-    elseif share <= 0 and covered then
+    elseif covered and not isCovered then
       name.Text, covered = covered, nil
     end
   end

@@ -184,7 +184,7 @@ public sealed partial class UnitSkill4001 : Land
 
     public override string? Advice => grip != null ? grip.Advice : locks.Count > 0 ? "hintShield" : null;
 
-    public override double BossCover => holder != null ? Pct(Cover) : 0;
+    public override bool IsBossCovered => holder != null;
 
     public override string? Lesson => Way.Lesson;
 
