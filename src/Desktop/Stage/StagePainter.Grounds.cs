@@ -95,7 +95,7 @@ sealed partial class StagePainter
             var passed = picture.TextureOffset.Y * Paintings.Height;
             // Two teams fill the picture to its edges.
             drawNear = camera.Formation == null ? () => scenery.DrawNear(map, view, zoom, passed, light, HidesFighter) : null;
-            paintings.Foresee(map.Next, detail, IsWide(corner.X, width));
+            paintings.Foresee(map.Next, detail, GoesBeyond(corner.X, width));
             return;
 
             void DrawLand()
@@ -144,7 +144,7 @@ sealed partial class StagePainter
     }
 
     /// <summary>Whether a window shows more than a painting that lies in its middle.</summary>
-    static bool IsWide(float left, float width) => left > 0f || left + width < Screen.Width;
+    static bool GoesBeyond(float left, float width) => left > 0f || left + width < Screen.Width;
 
     /// <summary>Only the parts in sight, and what lies beside them last: one looks at the street. Tells whether all of it is painted.</summary>
     bool DrawStreet(MapText map, string painting, Vector2 corner, float zoom, float detail)
@@ -152,7 +152,7 @@ sealed partial class StagePainter
         corner = new Vector2(MathF.Round(corner.X), MathF.Round(corner.Y));
         float Row(float pixels) => corner.Y + MathF.Round(pixels * zoom);
         var width = MathF.Round(Paintings.Width * zoom);
-        var isWide = IsWide(corner.X, width);
+        var isWide = GoesBeyond(corner.X, width);
         var parts = map.Parts * (isWide ? 1 + Paintings.RightPart : 1);
         var isWhole = true;
         for (var number = 0; number < parts; number++)
