@@ -284,6 +284,17 @@ local function meaningOf(sign)
   return Texts.Get(sign == "Wall" and Battles.Current().team == "beside" and "signLife" or "sign" .. sign)
 end
 
+-- What holds in this battle stands there itself. Where that would be too small to be read, a touch on the sign tells it.
+local Readable = .7
+
+function BattleHud:TellRuleInHelp(sign)
+  local word = self:Find(Paper .. "/Signs/" .. sign .. "/Word", "Label")
+  word.Text = self:Find(sign .. "/Line/Text", "Label").Text
+  if word.ShownSize < word.FontSize * Readable then
+    word.Text = meaningOf(sign)
+  end
+end
+
 function BattleHud:ShowHelp()
   -- It tells of the fight and of the cards: a list would take their place.
   if self.hud.IsListOpen and self.hud.hasMagic then
@@ -309,6 +320,8 @@ function BattleHud:ShowHelp()
     self:SetText(Paper .. "/Signs/" .. name .. "/Word", meaningOf(name))
     shown = shown + (isSeen and 1 or 0)
   end
+  self:TellRuleInHelp("Rule")
+  self:TellRuleInHelp("Land")
   local height = Head + count * LineHeight + math.ceil(shown / 2) * SignHeight + Foot
   local line = height / 2 - Head - count * LineHeight
   self:Find(Paper .. "/Line").Transform.LocalPosition = Vector3(0, line, 0)
