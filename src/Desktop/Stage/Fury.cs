@@ -32,8 +32,8 @@ sealed class Fury(Blows blows)
         blows.DrawFlash(foot, foot + new Vector2(0.12f * lick, -1f), size * (1f + 0.05f * lick), Matter);
     }
 
-    /// <summary>At his muzzle, before everybody; but one sees that it comes out of a gun.</summary>
-    public void DrawBefore(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
+    /// <summary>At his muzzle, before everybody; but one sees that it comes out of a gun, and no smoke lies before a great blow.</summary>
+    public void DrawBefore(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, bool isBlow)
     {
         const float first = 0.08f, each = 0.03f, inside = 0.17f, cloud = 0.075f, rises = 0.1f, aside = 0.025f;
         foreach (var (renderer, it) in standing)
@@ -42,7 +42,7 @@ sealed class Fury(Blows blows)
                 if (burns && Screen.Height * (each * (1f + Kick(seconds)) + first * MathF.Exp(-8f * age)) is var size)
                     blows.DrawFlash(it.Muzzle + it.Barrel.Ahead * (inside * size), it.Muzzle + it.Barrel.Ahead * size, size, Matter);
                 // A rival's smoke has its own sign.
-                else if (age < Smokes && !gunner.IsRival)
+                else if (age < Smokes && !gunner.IsRival && !isBlow)
                     for (var i = 0; i < 3; i++)
                         // Each a little higher than the one before, and gone sooner.
                         blows.DrawSmoke(it.Muzzle + new Vector2(i % 2 == 0 ? aside : -aside, -rises * (i + 1) * age / Smokes) * Screen.Height,

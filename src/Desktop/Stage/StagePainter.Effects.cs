@@ -189,6 +189,12 @@ sealed partial class StagePainter
             if (!kind.Glows && system.SortingOrder <= 1)
                 colour *= motion.Tone;
             colour.W *= fade;
+            // What the player has built is never half there: before a great blow it sinks away.
+            if (kind.Stands && !kind.Glows && system is { IsPlayers: true, Area.Shape: not AreaShape.None } && cast.Tint.W is > 0f and < 1f)
+            {
+                pop *= Pose.Smooth(1f - Hushed, 1f, cast.Tint.W);
+                colour.W /= cast.Tint.W;
+            }
             if (kind.Fits)
                 DrawInArea(camera, cast, kind, particle, sprite, pop, colour);
             else
@@ -259,22 +265,25 @@ sealed partial class StagePainter
         SpriteBatch.Draw(sprite, at, new Vector2(size), rotation, colour, paint);
     }
 
+    /// <summary>What a great blow takes of the light of all that the player has called.</summary>
+    const float Hushed = 0.6f;
+
     /// <summary>
     /// How much of an effect is seen. While a boss comes in, one looks at him, and at what one has called oneself; between two teams, at the blow; and no
     /// ground that lies there for a while competes with a great one. What heroes have laid there is soon only a stain.
     /// </summary>
     float ShareOf(ParticleSystem system)
     {
-        const float news = 0.6f, hushed = 0.6f, struck = 0.3f, fresh = 0.35f, stain = 0.5f;
+        const float news = 0.6f, struck = 0.3f, fresh = 0.35f, stain = 0.5f;
         var share = attention.ShareOf(system) * ShareOnField(system) * (system.IsPlayers ? 1f : 1f - MathF.Max(Moment.Spot, areTeams ? Moment.Hush : 0f));
         // What the player has read on the field doesn't compete with a great blow.
         // Before a wall nothing burns on where it has come down.
         if (hasWall && !areTeams && system is { Area.Shape: AreaShape.None, IsPlayers: true, Gunner: null, SortingOrder: <= 0, Age: > struck })
             return share * (1f - Moment.Hush);
         if (system.Area.Shape == AreaShape.None)
-            return system is { IsPlayers: true, Gunner: null, SortingOrder: <= 0, Age: > news } ? share * (1f - hushed * Moment.Hush) : share;
+            return system is { IsPlayers: true, Gunner: null, SortingOrder: <= 0, Age: > news } ? share * (1f - Hushed * Moment.Hush) : share;
         if (areTeams)
-            return system.Age > news ? share * (1f - hushed * Moment.Hush) : share;
+            return system.Age > news ? share * (1f - Hushed * Moment.Hush) : share;
         // Whoever walks has to see it; before a wall one only looks on.
         if (system.IsHostile)
             return hasWall ? share * (1f - Moment.Hush) : share;
@@ -283,7 +292,7 @@ sealed partial class StagePainter
             return system.Area.Shape == AreaShape.Band ? 0f : share * (1f - Moment.Hush) * (1f - Pose.Smooth(fresh, 2f * fresh, system.Age));
         // What the player has laid there he sees until it ends.
         if (system.IsPlayers)
-            return share * (1f - hushed * Moment.Hush);
+            return share * (1f - Hushed * Moment.Hush);
         return share * (1f - Moment.Hush) * (1f - (1f - stain) * Pose.Smooth(fresh, 2f * fresh, system.Age));
     }
 

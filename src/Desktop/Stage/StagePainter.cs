@@ -570,7 +570,7 @@ sealed partial class StagePainter : IDisposable
         {
             gunfire.ShootAlong(standing, impact);
             gunfire.Draw(standing, impact);
-            fury.DrawBefore(standing, seconds);
+            fury.DrawBefore(standing, seconds, isBlow: impact.Shown != null);
         }
         onslaught.Draw(standing, isWall: false);
         throws.Draw(standing, seconds, attention, impact);
