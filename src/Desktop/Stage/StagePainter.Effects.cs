@@ -265,6 +265,9 @@ sealed partial class StagePainter
         SpriteBatch.Draw(sprite, at, new Vector2(size), rotation, colour, paint);
     }
 
+    /// <summary>What is left of signs and spells as a great blow begins: soon nothing, for half a sign on a face is a smudge.</summary>
+    static float Aloud => 1f - Pose.Smooth(0f, 0.4f, Moment.Hush);
+
     /// <summary>What a great blow takes of the light of all that the player has called.</summary>
     const float Hushed = 0.6f;
 
@@ -279,21 +282,21 @@ sealed partial class StagePainter
         // What the player has read on the field doesn't compete with a great blow.
         // Before a wall nothing burns on where it has come down.
         if (hasWall && !areTeams && system is { Area.Shape: AreaShape.None, IsPlayers: true, Gunner: null, SortingOrder: <= 0, Age: > struck })
-            return share * (1f - Moment.Hush);
+            return share * Aloud;
         if (system.Area.Shape == AreaShape.None)
             return system is { IsPlayers: true, Gunner: null, SortingOrder: <= 0, Age: > news } ? share * (1f - Hushed * Moment.Hush) : share;
         if (areTeams)
             return system.Age > news ? share * (1f - Hushed * Moment.Hush) : share;
         // Whoever walks has to see it; before a wall one only looks on.
         if (system.IsHostile)
-            return hasWall ? share * (1f - Moment.Hush) : share;
+            return hasWall ? share * Aloud : share;
         // Beside who leads the enemies a hero's spell is seen when it comes, and his shots not at all.
         if (limelight.HasLeader && !system.IsPlayers)
-            return system.Area.Shape == AreaShape.Band ? 0f : share * (1f - Moment.Hush) * (1f - Pose.Smooth(fresh, 2f * fresh, system.Age));
+            return system.Area.Shape == AreaShape.Band ? 0f : share * Aloud * (1f - Pose.Smooth(fresh, 2f * fresh, system.Age));
         // What the player has laid there he sees until it ends.
         if (system.IsPlayers)
             return share * (1f - Hushed * Moment.Hush);
-        return share * (1f - Moment.Hush) * (1f - (1f - stain) * Pose.Smooth(fresh, 2f * fresh, system.Age));
+        return share * Aloud * (1f - (1f - stain) * Pose.Smooth(fresh, 2f * fresh, system.Age));
     }
 
     /// <summary>
@@ -304,8 +307,8 @@ sealed partial class StagePainter
         if (areTeams || !hasWall || system.Area.Shape != AreaShape.None)
             return 1f;
         if (OwnerOf(system) is { } owner)
-            return owner.Presence * (owner is { Leads: false, Base: "" or "base.friend" } && !system.IsPlayers ? 1f - Moment.Hush : 1f);
-        return system is { Gunner: null, Caster: null, IsHostile: false } && system.PreviousPosition != system.Transform.Position ? 1f - Moment.Hush : 1f;
+            return owner.Presence * (owner is { Leads: false, Base: "" or "base.friend" } && !system.IsPlayers ? Aloud : 1f);
+        return system is { Gunner: null, Caster: null, IsHostile: false } && system.PreviousPosition != system.Transform.Position ? Aloud : 1f;
     }
 
     /// <summary>
