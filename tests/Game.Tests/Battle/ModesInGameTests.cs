@@ -301,9 +301,13 @@ public sealed class ModesInGameTests
         var one = Moth();
         game.Fight(BattleMode.GuardWall);
         game.Until(static () => BattleManager.Instance is { started: true } && GameData.BattleMode == BattleMode.GuardWall, "the feast begins");
-        double Row(string field) => Convert.ToDouble(game.Script($"return Battles.Current().{field}"));
-        var (great, many) = (Moth(), Row("many"));
-        Assert.Equal((one.hp * Row("foes[1]") * many, one.atk * Row("foes[2]") * many, one.progress * many), (great.hp, great.atk, great.progress));
+        double Number(string field) => Convert.ToDouble(game.Script($"return {field}"));
+        double Row(string field) => Number($"Battles.Current().{field}");
+        // In the campaign they are as much stronger as towns are by then; the feast has just opened.
+        var (great, many, town) = (Moth(), Row("many"), Number("Balance.Built(Player.stage.small)"));
+        Assert.Equal(one.hp / town * Row("foes[1]") * many, great.hp, precision: 6);
+        Assert.Equal(one.atk / town * Row("foes[2]") * many, great.atk, precision: 6);
+        Assert.Equal(one.progress * many, great.progress);
     }
 
     /// <summary>Each card of advice leads to the thing it names, the green button to the next opponent, which is a new fight.</summary>
