@@ -275,7 +275,7 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
 
     void DrawBlow(FigureRenderer one, FigureRenderer? prey, Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float star = 0.28f, onBody = 0.24f;
+        const float star = 0.28f, onBody = 0.24f, touching = 0.15f;
         if (Giant != null)
             Surround(one);
         if (Giant != null || !acts.TryGetValue(one, out var act) || act.Force == 0f || !standing.TryGetValue(one, out var it))
@@ -297,7 +297,9 @@ sealed partial class Melee(Throws throws, Blows blows, Func<FigureRenderer, Figu
         var small = MathF.Min(it.Height, other.Height);
         if (ShotOf(it.Figure) == 0f && ShotOf(other.Figure) == 0f)
         {
-            blows.DrawMark("hit", CrossingOf(it, other), 1f, star * small * act.Force, "steel", struckFor, act.Force);
+            // Somebody who is still on his way has nothing to strike at.
+            if (BladeOf(other, -1f, it).X - BladeOf(it, 1f, other).X < touching * small)
+                blows.DrawMark("hit", CrossingOf(it, other), 1f, star * small * act.Force, "steel", struckFor, act.Force);
             return;
         }
         var (by, shooter, body) = it.Pose.Clip == Clip.Brace ? (foe, other, it) : (one, it, other);

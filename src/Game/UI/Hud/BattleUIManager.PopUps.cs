@@ -195,7 +195,8 @@ public sealed partial class BattleUIManager
         {
             var place = WithinField(start + new Vector3(way, 0f));
             var covered = numbers.FindAll(shown => shown.Hides(number, place));
-            var cost = unit != null && HidesFace(place, size) ? double.MaxValue : covered.Count == 0 ? -2 : covered.Max(static shown => shown.Weight);
+            var cost = unit != null && HidesFace(place, size) ? double.MaxValue : HidesSign(number, place) ? NearlyNever
+                : covered.Count == 0 ? -2 : covered.Max(static shown => shown.Weight);
             if (cost >= least)
                 continue;
             (best, least) = (place, cost);
@@ -206,6 +207,20 @@ public sealed partial class BattleUIManager
         return least < double.MaxValue;
 
         Vector3 WithinField(Vector3 place) => number.InSight(place with { Y = Math.Clamp(place.Y, lowest, highest) });
+    }
+
+    /// <summary>Only where there is no other place at all.</summary>
+    const double NearlyNever = double.MaxValue / 2;
+
+    /// <summary>What a card still does stands at the field's edge, and neither could be read there.</summary>
+    bool HidesSign(DamageLabelUI number, Vector3 place)
+    {
+        const float right = 60f, half = 50f;
+        foreach (var sign in magicBuffUIs)
+            if (sign.SceneObject.ActiveInHierarchy && damageNumRoot.InverseTransformPoint(sign.Transform.Position) is var at
+                && place.X - number.Half.X < at.X + right && MathF.Abs(place.Y - at.Y) < half + number.Half.Y)
+                return true;
+        return false;
     }
 
     bool HidesFace(Vector3 place, float size)
