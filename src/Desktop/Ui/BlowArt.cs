@@ -64,7 +64,7 @@ static partial class BlowArt
         ["paint"] = new("#1F4E78", "#4E9FB0", "#C4E8DC", "#FFFFFF", Growth.Ray),
         ["circus"] = new("#173C7C", "#2AA5B8", "#B9F2E4", "#FFFFFF", Growth.Ray),
         ["milk"] = new("#2F62C8", "#F0FAFF", "#9CD4FF", "#FFFFFF", Growth.Splash),
-        [Cream] = new("#FFB02E", "#FFE27A", "#FFF0B8", "#FFFFF0", Growth.Splash),
+        [Cream] = new("#FF8FBC", "#FFF0F6", "#FFF8FB", "#FFFFFF", Growth.Splash),
         ["soul"] = new("#127064", "#38D0A0", "#B4FFD4", "#FFFFFF", Growth.Flame, "gall"),
         ["stone"] = new("#6A5A86", "#B9A8C8", "#EFE4F2", "#FFFFFF", Growth.Crystal, "clay"),
     };
