@@ -189,8 +189,8 @@ sealed partial class StagePainter
             if (!kind.Glows && system.SortingOrder <= 1)
                 colour *= motion.Tone;
             colour.W *= fade;
-            // What the player has built is never half there: before a great blow it sinks away.
-            if (kind.Stands && !kind.Glows && system is { IsPlayers: true, Area.Shape: not AreaShape.None } && cast.Tint.W is > 0f and < 1f)
+            // What the player has called is never half there: before a great blow it is gone.
+            if (!kind.Flat && !kind.Glows && system is { IsPlayers: true, Area.Shape: not AreaShape.None } && cast.Tint.W is > 0f and < 1f)
             {
                 pop *= Pose.Smooth(1f - Hushed, 1f, cast.Tint.W);
                 colour.W /= cast.Tint.W;
@@ -308,7 +308,8 @@ sealed partial class StagePainter
             return 1f;
         if (OwnerOf(system) is { } owner)
             return owner.Presence * (owner is { Leads: false, Base: "" or "base.friend" } && !system.IsPlayers ? Aloud : 1f);
-        return system is { Gunner: null, Caster: null, IsHostile: false } && system.PreviousPosition != system.Transform.Position ? Aloud : 1f;
+        // What a hero has set up somewhere would be half a sign in the air.
+        return system is { Gunner: null, IsHostile: false } && (system.Caster == null ? system.PreviousPosition != system.Transform.Position : !system.IsPlayers) ? Aloud : 1f;
     }
 
     /// <summary>

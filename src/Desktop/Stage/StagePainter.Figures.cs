@@ -236,7 +236,7 @@ sealed partial class StagePainter
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
         var squash = renderer.Flash * 0.10f;
         var size = new Vector2(1f + squash, 1f - squash) * scale * puffs.PressOn(renderer, seconds);
-        float? beat = renderer is { IsRipe: true, Clip: not Clip.Death } && Moment.Spot <= 0f ? 0.5f + 0.5f * MathF.Sin(beats * seconds) : null;
+        float? beat = renderer is { IsRipe: true, Clip: not Clip.Death } && Moment.Spot <= 0f && !IsBurst(renderer) ? 0.5f + 0.5f * MathF.Sin(beats * seconds) : null;
         size *= 1f + swell * (beat ?? 0f);
         if (!areTeams && Moment.Spot <= 0f)
             fury.DrawBehind(renderer, shown, seconds);
@@ -453,11 +453,14 @@ sealed partial class StagePainter
         if (areTeams && !renderer.Leads && side != default)
             side = Vector3.Lerp(side, Rgb(Ink), dimmed);
         var width = renderer.Properties.GetFloat(ShaderProperty.Outline, elite);
-        // Who leads has a crown, and needs no second line.
-        return !renderer.Leads && renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } own && own.X + own.Y + own.Z > 0.1f
+        // Who leads has a crown, and needs no second line; nor does anybody behind whom a blow bursts.
+        return !renderer.Leads && !IsBurst(renderer) && renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } own && own.X + own.Y + own.Z > 0.1f
             ? new Lines(side, Vector3.Lerp(Rgb(own), Vector3.One, width > elite ? 0.25f : 0.8f), width * 0.4f / 77f)
             : new Lines(side);
     }
+
+    /// <summary>Everybody looks at him, whatever else he bears.</summary>
+    bool IsBurst(FigureRenderer one) => impact.Shown is { } blow && blow.On == one;
 
     /// <summary>
     /// For a moment the stage is a play of shadows: rays behind, everybody black. Or one round of light in the dark, for who comes in.
