@@ -104,6 +104,27 @@ public class HudCardTests
         Assert.True(WasUsed);
     }
 
+    /// <summary>He can't be hurt yet, whoever of one's own stands beside him: the card is for him, and keeps its mana until it strikes.</summary>
+    [Fact]
+    public void OnABossWhoStillSpeaksItWaits()
+    {
+        var boss = stage.Battle.campUnitsDic[2].First(static unit => unit is { prepareing: false, modelPoints: not null });
+        var to = new Vector2(Screen.Width / 2f, Screen.Height / 2f);
+        boss.transform.position = BattleCore.ScreenToBattlePoint(new Vector3(to, 0f));
+        boss.ResetBaseHp(1e9, true);
+        (stage.Battle.boss, boss.prepareing) = (boss, true);
+        // Nobody takes a step meanwhile.
+        BattleTLCManager.Instance!.interruption = true;
+        stage.Battle.unitList.RemoveAll(unit => unit.camp == 2 && unit != boss);
+        Hold(PlaceOf(button.Transform), 0.4f);
+        Hold(to, 0.2f);
+        Release(to);
+        Assert.False(WasUsed);
+        (BattleTLCManager.Instance.interruption, boss.prepareing) = (false, false);
+        World.Frame();
+        Assert.True(WasUsed);
+    }
+
     [Fact]
     public void AKeyUsesItsCardWhereThePointerStands()
     {

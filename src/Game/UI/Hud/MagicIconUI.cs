@@ -136,7 +136,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             wantedUntil = (float)Clock.Now + Arrival;
             Tell("[ffe08a]" + HudText.Told("cardNext", 0), seconds: 0.2f);
         }
-        if (!cantuse && IsBattleOn && ((card.meant is { IsDead: false } meant ? meant.position : wantedAt) ?? Nearest(card, Battle)) is { } place)
+        if (!cantuse && IsBattleOn && ((card.meant is { IsDead: false, prepareing: false } meant ? meant.position : wantedAt) ?? Nearest(card, Battle)) is { } place)
         {
             wantedUntil = 0f;
             if (wantedAt == null)
@@ -197,7 +197,8 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         card.isAimed = IsOverField;
         if (target == null && !IsTap)
             return;
-        if (target is { } point && IsWasted(card, point))
+        // A boss who still speaks can't be hurt yet.
+        if (card.meant is { prepareing: true } || target is { } point && IsWasted(card, point))
             target = null;
         if (target is { } place && !cantuse)
             protagonist!.UseMagic(index, place);
