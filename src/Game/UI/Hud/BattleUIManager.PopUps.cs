@@ -223,6 +223,18 @@ public sealed partial class BattleUIManager
         return false;
     }
 
+    /// <summary>Whom a card still helps or harms is told beside its sign, but not across the face of somebody who fights there.</summary>
+    bool IsBeforeFace(MagicBuffUI sign)
+    {
+        const float left = -70f, right = 50f, half = 30f;
+        if (!sign.SceneObject.Active)
+            return false;
+        LookAround();
+        var at = damageNumRoot.InverseTransformPoint(sign.Transform.Position);
+        return faces.Exists(face => face.Free > 0f && MathF.Abs(face.Middle.Y - at.Y) < face.Radius + half
+            && face.Middle.X + face.Radius > at.X + left && face.Middle.X - face.Radius < at.X + right);
+    }
+
     bool HidesFace(Vector3 place, float size)
     {
         // Among teams they are written larger.
