@@ -189,8 +189,7 @@ sealed class Gunfire(Blows blows, Fury fury)
     /// <summary>The commander's great shot is everybody's: those beside him on the wall shoot, too, each with what is his, and smaller; but never past his face.</summary>
     public void ShootAlong(Dictionary<Renderer, StagePainter.Standing> standing, Impact impact)
     {
-        // Into whose face a cake flies, that is what one sees.
-        if (blow is not { By: var by, Age: var age } || Struck is not { } one || impact.IsByFoe || !standing.TryGetValue(one, out var struck) || struck.Dish != null)
+        if (blow is not { By: var by, Age: var age } || Struck is not { } one || impact.IsByFoe || !standing.TryGetValue(one, out var struck))
             return;
         const float trail = 0.024f, arrow = 0.5f, burst = 0.045f, begins = 0.4f, lands = 0.1f;
         var share = 1f - Pose.Smooth(0.75f * Impact.Lasts, Impact.Lasts, age);

@@ -130,7 +130,7 @@ sealed partial class StagePainter
         if (HoldsWall(shown, figure) && clip is Clip.Idle or Clip.Guard)
             (clip, phase) = Support(seconds / Threat + crowds.GaitOf(shown));
         if ((smash.IsSeen || impact.Shown is { By.Base: "" }) && (HoldsWall(shown, figure) || crowds.Flanks(shown)) && clip is not (Clip.Death or Clip.Stun))
-            (clip, phase) = smash.IsSeen || gunfire.HoldsBack(shown) ? Cheer(shown) : (Clip.Loft, StrikeAlong(impact.Shown!.Value.Age));
+            (clip, phase) = impact.Shown is { } blow && !gunfire.HoldsBack(shown) ? (Clip.Loft, StrikeAlong(blow.Age)) : Cheer(shown);
         return (clip, phase);
     }
 
