@@ -58,6 +58,9 @@ sealed class FigureCache : IDisposable
     readonly Dictionary<Figure, float> ownSizes = [];
     readonly Dictionary<Lines, (int Number, string Name)> knownLines = [];
     readonly Dictionary<long, Sprite> known = [];
+
+    /// <summary>What the last picture lacked, and something stood for it.</summary>
+    readonly List<Wish> wishes = [];
     readonly Dictionary<(Figure, Clip, int), Vector2> tips = [];
     readonly Dictionary<(Figure Figure, Clip Clip, int Side, bool IsRight), Vector2> flanks = [];
 
@@ -121,36 +124,77 @@ sealed class FigureCache : IDisposable
 
     public Figure? Find(string name) => book.Find(name);
 
-    /// <summary>The frame for a phase and a direction; while it isn't made yet, the nearest one there is.</summary>
+    /// <summary>One picture of somebody.</summary>
+    readonly record struct Wish(Figure Figure, Clip Clip, int Frame, int Side, Lines Lines);
+
+    /// <summary>The frame for a phase and a direction; while it isn't there yet, the nearest one that is.</summary>
     public Sprite Get(Figure figure, Clip clip, float phase, float yaw, Lines lines = default)
     {
         // A house has one picture, whatever it is told to do.
         if (figure.Text.Rig == Rig.Static)
             (clip, phase) = (Clip.Idle, 0f);
-        var count = figure.Text.Rig == Rig.Static ? 1 : framesOf[(int)clip];
-        var frame = FrameOf(phase, count);
-        var side = SideOf(yaw);
-        if (TryGet(figure, clip, frame, side, lines, out var sprite, mayRead: Novelty.Waits || !Novelty.IsEnough))
+        var wish = new Wish(figure, clip, FrameOf(phase, FramesOf(figure, clip)), SideOf(yaw), lines);
+        if (Find(wish, out var sprite))
             return sprite;
-        if (!Novelty.Waits && (Novelty.IsEnough || !figure.Prepare()))
+        if (!Novelty.Waits && Canvas.IsForNow && FindOther(wish, out sprite))
         {
-            for (var back = 1; back < count; back++)
-                if (known.TryGetValue(Key(figure, clip, (frame - back + count) % count, side, lines), out sprite))
-                    return sprite;
-            for (var other = 0; other < Sides; other++)
-                if (known.TryGetValue(Key(figure, Clip.Idle, 0, other, lines), out sprite))
-                    return sprite;
-            // A newcomer steps out of the portal a moment later.
-            if (Novelty.IsTooMuch)
-                return default;
-            if (TryGet(figure, clip, frame, side, lines, out sprite))
-                return sprite;
-            if (!figure.Prepare())
-                return default;
+            if (!wishes.Contains(wish))
+                wishes.Add(wish);
+            return sprite;
         }
-        return known[Key(figure, clip, frame, side, lines)] = Bake(figure, clip, frame, side, PhaseOf(clip, frame, count), lines);
+        return FulfilNow(wish);
     }
 
+    /// <summary>Only what glows of a house: its windows and lamps.</summary>
+    public Sprite GetLamps(Figure figure, float yaw)
+    {
+        var wish = new Wish(figure, Lamps, 0, SideOf(yaw), default);
+        return Find(wish, out var sprite) ? sprite : FulfilNow(wish);
+    }
+
+    /// <summary>Nothing could stand for it. Of many newcomers, some step out of the portal a moment later.</summary>
+    Sprite FulfilNow(Wish wish) => !Novelty.IsTooMuch && Fulfil(wish, out var sprite) ? sprite : default;
+
+    /// <summary>
+    /// Before anything of this one is drawn: without a graphics card, each canvas that is drawn on meanwhile waits for all
+    /// that was drawn before.
+    /// </summary>
+    void FulfilWishes()
+    {
+        foreach (var wish in wishes)
+            if (!Novelty.IsEnough)
+                Fulfil(wish, out _);
+        wishes.Clear();
+    }
+
+    /// <summary>Reads it from the disk, or draws it. False while his mesh isn't there.</summary>
+    bool Fulfil(Wish wish, out Sprite sprite)
+    {
+        if (!Sheet.TryGet(NameOf(wish), out sprite))
+        {
+            if (!Novelty.Waits && !wish.Figure.Prepare())
+                return false;
+            sprite = Bake(wish);
+        }
+        known[Key(wish)] = sprite;
+        return true;
+    }
+
+    /// <summary>An earlier frame of the same movement; else how he stands, from any side.</summary>
+    bool FindOther(Wish wish, out Sprite sprite)
+    {
+        var count = FramesOf(wish.Figure, wish.Clip);
+        for (var back = 1; back < count; back++)
+            if (known.TryGetValue(Key(wish with { Frame = (wish.Frame - back + count) % count }), out sprite))
+                return true;
+        for (var side = 0; side < Sides; side++)
+            if (known.TryGetValue(Key(wish with { Clip = Clip.Idle, Frame = 0, Side = side }), out sprite))
+                return true;
+        sprite = default;
+        return false;
+    }
+
+    static int FramesOf(Figure figure, Clip clip) => figure.Text.Rig == Rig.Static ? 1 : framesOf[(int)clip];
     static int FrameOf(float phase, int count) => Math.Clamp((int)(phase * count), 0, count - 1);
     static float PhaseOf(Clip clip, int frame, int count) => (frame + (clip.Loops() ? 0f : 0.5f)) / count;
 
@@ -312,24 +356,19 @@ sealed class FigureCache : IDisposable
         return barrel;
     }
 
-    /// <summary>Only what glows of a house: its windows and lamps.</summary>
-    public Sprite GetLamps(Figure figure, float yaw)
-    {
-        var side = SideOf(yaw);
-        if (TryGet(figure, Lamps, 0, side, default, out var sprite))
-            return sprite;
-        return !Novelty.Waits && (Novelty.IsTooMuch || !figure.Prepare()) ? default
-            : known[Key(figure, Lamps, 0, side, default)] = Bake(figure, Lamps, 0, side, 0f, default);
-    }
-
     static int SideOf(float yaw) => ((int)MathF.Round(yaw / (360f / Sides)) % Sides + Sides) % Sides;
 
     /// <summary>They come back from the disk when they are seen again.</summary>
-    public void Forget() => sheet?.Forget();
+    public void Forget()
+    {
+        sheet?.Forget();
+        wishes.Clear();
+    }
 
     public void Tidy()
     {
         sheet?.Tidy();
+        FulfilWishes();
         leaving?.Tidy();
         if (leaving is { IsEmpty: true })
         {
@@ -435,8 +474,8 @@ sealed class FigureCache : IDisposable
         }
     }
 
-    string NameOf(Figure figure, Clip clip, int frame, int side, Lines lines) =>
-        $"{figure.Text.Name}/{SizeOf(figure):0}/{clip}/{frame}/{side}{Find(lines).Name}";
+    string NameOf(Wish wish) =>
+        $"{wish.Figure.Text.Name}/{SizeOf(wish.Figure):0}/{wish.Clip}/{wish.Frame}/{wish.Side}{Find(wish.Lines).Name}";
 
     (int Number, string Name) Find(Lines lines)
     {
@@ -446,13 +485,14 @@ sealed class FigureCache : IDisposable
         return found;
     }
 
-    bool TryGet(Figure figure, Clip clip, int frame, int side, Lines lines, out Sprite sprite, bool mayRead = true)
+    /// <summary>Only where it is in memory.</summary>
+    bool Find(Wish wish, out Sprite sprite)
     {
-        var key = Key(figure, clip, frame, side, lines);
+        var key = Key(wish);
         if (!known.TryGetValue(key, out sprite))
         {
-            var name = NameOf(figure, clip, frame, side, lines);
-            if (!mayRead && !Sheet.Has(name) || !Sheet.TryGet(name, out sprite))
+            var name = NameOf(wish);
+            if (!Sheet.Has(name) || !Sheet.TryGet(name, out sprite))
                 return false;
             known[key] = sprite;
         }
@@ -460,23 +500,24 @@ sealed class FigureCache : IDisposable
         return true;
     }
 
-    long Key(Figure figure, Clip clip, int frame, int side, Lines lines)
+    long Key(Wish wish)
     {
-        var pictured = (figure, SizeOf(figure));
+        var pictured = (wish.Figure, SizeOf(wish.Figure));
         if (!numbers.TryGetValue(pictured, out var number))
             numbers[pictured] = number = numbers.Count;
-        return (((Find(lines).Number * 4096L + number) * 32 + (int)clip) * 32 + frame) * Sides + side;
+        return (((Find(wish.Lines).Number * 4096L + number) * 32 + (int)wish.Clip) * 32 + wish.Frame) * Sides + wish.Side;
     }
 
-    Sprite Bake(Figure figure, Clip clip, int frame, int side, float phase, Lines lines)
+    Sprite Bake(Wish wish)
     {
+        var (figure, clip, _, side, lines) = wish;
         using var cost = Cost.Of("figure", figure.Text.Name);
         using var work = Novelty.Begin();
         if (figure.Vertices.Length == 0)
             return default;
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
         var yaw = side * (360f / Sides);
-        pose.Set(figure, clip == Lamps ? Clip.Idle : clip, phase, yaw);
+        pose.Set(figure, clip == Lamps ? Clip.Idle : clip, clip == Lamps ? 0f : PhaseOf(clip, wish.Frame, FramesOf(figure, clip)), yaw);
         pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
 
         // The frame is cut to what the pose fills.
@@ -503,7 +544,7 @@ sealed class FigureCache : IDisposable
                 figure.Text.Rig == Rig.Static ? FigureShader.BuildingShade : FigureShader.FigureShade, clip == Lamps, clip == Clip.Brace);
         });
 
-        var (page, sprite) = Sheet.Add(NameOf(figure, clip, frame, side, lines), width, height, new Vector2(originX, originY));
+        var (page, sprite) = Sheet.Add(NameOf(wish), width, height, new Vector2(originX, originY));
         var drawn = new Sprite(target.Texture, 0f, 0f, width * oversampling, height * oversampling);
         var shape = lines == default ? default : scratch.ShapeOf(drawn, width, height);
         page.Draw(() =>

@@ -16,7 +16,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     /// <summary>
     /// Each change of the page breaks the stream of sprites: letters lie on one, and most of the interface's pictures. There are far more
     /// figures than fit on any; on small pages at least no picture waits long for a new one. So are those that follow a large one. Whatever
-    /// takes a fifth of a page has one of its own.
+    /// takes more than a quarter of a page has one of its own.
     /// </summary>
     public static readonly (int Width, int Height) LargePage = (2048, 1024), MiddlePage = (1024, 1024), SmallPage = (1024, 512);
 
@@ -166,7 +166,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     {
         var (x, y) = (0, 0);
         var next = pageSize == LargePage && pages.FindIndex(old, static page => page.Canvas.Size == LargePage) >= 0 ? MiddlePage : pageSize;
-        var isLarge = (width + 2) * (height + 2) * 5 > pageSize.Width * pageSize.Height || width + 2 > next.Width || height + 2 > next.Height;
+        var isLarge = (width + 2) * (height + 2) * 4 > pageSize.Width * pageSize.Height || width + 2 > next.Width || height + 2 > next.Height;
         var place = isLarge ? -1 : pages.FindIndex(old, page => page.TryPlace(width + 2, height + 2, out x, out y));
         var page = place >= 0 ? pages[place] : new Page(NewCanvas(isLarge ? (width + 2, height + 2) : next));
         if (place < 0)
