@@ -11,14 +11,20 @@ sealed partial class Pose
         return 0f;
     }
 
+    /// <summary>Of who is round nobody sees that he has turned, but that he has a face: whatever he does, he keeps most of it towards us.</summary>
+    void ShowFace(Clip clip, float yaw, float share)
+    {
+        if (clip is Clip.Idle or Clip.Walk)
+            return;
+        if (MathF.Abs(yaw) < 85f)
+            turn[0].Y = -share * yaw;
+        else
+            turn[H].Y = Neck(yaw);
+    }
+
     float Blob(Clip clip, float u, float yaw)
     {
-        // It is round: nobody sees that it has turned, but that it has a face.
-        if (clip is not (Clip.Idle or Clip.Walk))
-            if (MathF.Abs(yaw) < 85f)
-                turn[0].Y = -0.6f * yaw;
-            else
-                turn[H].Y = Neck(yaw);
+        ShowFace(clip, yaw, 0.6f);
         switch (clip)
         {
             case Clip.Idle or Clip.Guard:
@@ -151,12 +157,7 @@ sealed partial class Pose
     /// <summary>Many legs, two groups of them on each side: they step by turns, and in all that its body does they are seen on both sides of its face.</summary>
     float Crawl(Clip clip, float u, float yaw)
     {
-        // As round as it is, nobody misses its side.
-        if (clip is not (Clip.Idle or Clip.Walk))
-            if (MathF.Abs(yaw) < 85f)
-                turn[0].Y = -0.7f * yaw;
-            else
-                turn[H].Y = Neck(yaw);
+        ShowFace(clip, yaw, 0.7f);
         switch (clip)
         {
             case Clip.Idle or Clip.Guard:

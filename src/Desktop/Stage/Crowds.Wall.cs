@@ -30,13 +30,17 @@ sealed partial class Crowds
         return (outlines[who] = Vector3.Max(now, before + (now - before) * speed * 0.02f)) * it.Height;
     }
 
+    /// <summary>Whoever waits for a tap is an enemy, however near the wall he is.</summary>
+    static bool IsHolder(Renderer one, in StagePainter.Standing it) =>
+        one is FigureRenderer { Base: "", Rim.W: > 0f, IsToTap: false } && it.Figure.Text.Rig != Rig.Static;
+
     /// <summary>Who holds a wall alone steps aside from the enemy who leads: one sees all of both.</summary>
     float StepOf(Dictionary<Renderer, StagePainter.Standing> standing, float speed, bool hasWall)
     {
         const float farthest = 0.26f, sure = 0.06f;
         var (holding, rival) = (0, default(Vector2?));
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Base: "", Rim.W: > 0f, IsToTap: false } && it.Figure.Text.Rig != Rig.Static)
+            if (IsHolder(renderer, it))
                 holding++;
             else if (renderer is FigureRenderer { IsRival: true, Clip: not Clip.Death })
                 rival = it.Place;
@@ -153,7 +157,8 @@ sealed partial class Crowds
         var (best, least) = (default(Vector2), float.MaxValue);
         if (seats.TryGetValue(one.Who, out var before))
             (best, least) = (before, CostOf(before, one, fighters) - kept);
-        for (var row = 0; row < rows; row++)
+        // No other costs less than nothing.
+        for (var row = 0; row < rows && least > 0f; row++)
             for (var column = 0; column < columns; column++)
             {
                 var seat = new Vector2(Signs + (1f - Signs) * (column + 0.5f) / columns, Told + one.Top / size.Y + (lowest - Told - one.Top / size.Y) * row / (rows - 1f));

@@ -246,9 +246,8 @@ sealed partial class Crowds
         var hasWall = wallTop < float.MaxValue && !isSky;
         var step = StepOf(standing, speed, hasWall);
         var lacking = 0f;
-        // Whoever waits for a tap is an enemy, however near the wall he is.
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Base: "", Rim.W: > 0f, IsToTap: false } && it.Figure.Text.Rig != Rig.Static)
+            if (IsHolder(renderer, it))
             {
                 // Whoever has walked to the edge isn't cut by it; of who flies only a wing's tip, as he is struck where he truly is. High up he keeps his
                 // head below what is told there.
