@@ -32,6 +32,7 @@ sealed unsafe class Canvas : IDisposable
         };
         Raylib.SetTextureFilter(Texture, TextureFilter.Bilinear);
         Raylib.SetTextureWrap(Texture, TextureWrap.Clamp);
+        OpenGl.EndPart();
         frame = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(frame);
         Rlgl.FramebufferAttach(frame, Texture.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
@@ -110,7 +111,7 @@ sealed unsafe class Canvas : IDisposable
         var wasDrawing = SpriteBatch.IsOpen;
         if (wasDrawing)
             SpriteBatch.End();
-        Rlgl.DrawRenderBatchActive();
+        OpenGl.EndPart();
         var clip = SpriteBatch.ExchangeClip();
         var before = target;
         target = this;
@@ -125,7 +126,7 @@ sealed unsafe class Canvas : IDisposable
         Rlgl.LoadIdentity();
         Rlgl.DisableBackfaceCulling();
         draw();
-        Rlgl.DrawRenderBatchActive();
+        OpenGl.EndPart();
         // One stack serves both kinds: last in, first out.
         Rlgl.PopMatrix();
         Rlgl.MatrixMode(MatrixMode.Projection);
@@ -145,7 +146,7 @@ sealed unsafe class Canvas : IDisposable
     /// <summary>Over all that is there.</summary>
     public void Write(ReadOnlySpan<byte> pixels)
     {
-        Rlgl.DrawRenderBatchActive();
+        OpenGl.EndPart();
         fixed (byte* data = pixels)
             Rlgl.UpdateTexture(Texture.Id, 0, 0, Width, Height, PixelFormat.UncompressedR8G8B8A8, data);
     }
@@ -153,7 +154,7 @@ sealed unsafe class Canvas : IDisposable
     public PixelBlock ReadPixels()
     {
         using var _ = Cost.Of("reading back");
-        Rlgl.DrawRenderBatchActive();
+        OpenGl.EndPart();
         return OpenGl.ReadTexture(Texture);
     }
 

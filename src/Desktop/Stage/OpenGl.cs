@@ -9,9 +9,15 @@ static unsafe class OpenGl
     const int Texture2D = 0x0DE1, Rgba = 0x1908, Bgra = 0x80E1, UnsignedByte = 0x1401, ColourBuffer = 0x4000, Nearest = 0x2600, Linear = 0x2601, MinFilter = 0x2801;
 
     static readonly delegate* unmanaged<void> flush;
+    static readonly delegate* unmanaged<uint, uint, nint> makeFence;
+    static readonly delegate* unmanaged<nint, void> deleteFence;
     static readonly delegate* unmanaged<int, int, int, int, void*, void> getTexture;
     static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> setTexture;
     static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void> blit;
+
+    /// <summary>Of the last parts drawn, some pictures back.</summary>
+    static readonly nint[] fences = new nint[128];
+    static uint parts;
 
     /// <summary>First asked for when there is a window: before, the library doesn't know them itself.</summary>
     static OpenGl()
@@ -19,6 +25,8 @@ static unsafe class OpenGl
         var library = NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
         nint Find(string name) => NativeLibrary.TryGetExport(library, "glad_" + name, out var place) ? *(nint*)place : 0;
         flush = (delegate* unmanaged<void>)Find("glFlush");
+        makeFence = (delegate* unmanaged<uint, uint, nint>)Find("glFenceSync");
+        deleteFence = (delegate* unmanaged<nint, void>)Find("glDeleteSync");
         getTexture = (delegate* unmanaged<int, int, int, int, void*, void>)Find("glGetTexImage");
         setTexture = (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Find("glTexImage2D");
         blit = (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>)Find("glBlitFramebuffer");
@@ -30,9 +38,25 @@ static unsafe class OpenGl
     /// </summary>
     public static void Flush()
     {
-        Rlgl.DrawRenderBatchActive();
+        EndPart();
         if (flush != null)
             flush();
+    }
+
+    /// <summary>
+    /// Before another canvas is drawn on. Without a graphics card, the driver frees what tells the end of a part while another core may still write there,
+    /// and now and then the game would die of it. So it is held here for a while.
+    /// </summary>
+    public static void EndPart()
+    {
+        const uint whenAllIsDrawn = 0x9117;
+        Rlgl.DrawRenderBatchActive();
+        if (makeFence == null || deleteFence == null)
+            return;
+        ref var fence = ref fences[parts++ % fences.Length];
+        if (fence != 0)
+            deleteFence(fence);
+        fence = makeFence(whenAllIsDrawn, 0);
     }
 
     /// <summary>
@@ -60,6 +84,7 @@ static unsafe class OpenGl
         Rlgl.BindFramebuffer(draw, 0);
         blit(0, 0, width, height, 0, height, width, 0, ColourBuffer, Nearest);
         Rlgl.DisableFramebuffer();
+        EndPart();
     }
 
     /// <summary>RGBA.</summary>
