@@ -13,7 +13,6 @@ catch (Exception mistake) when (mistake is FormatException or IOException)
     Console.Error.WriteLine(mistake.Message);
     return 2;
 }
-ComponentTypes.Register(typeof(Main).Assembly);
 #if DEBUG
 BattleManager.IS_EDITOR = true;
 #endif
@@ -23,7 +22,8 @@ using var home = HomeLock.Take(Device.PersistentPath) ?? WaitForOtherGame(option
 if (home == null)
     return 1;
 SafeFile.DeleteLeftovers(Device.PersistentPath);
-// They start while the system opens the window.
+// What the first scene needs is made ready while the system opens the window.
+var registering = Task.Run(static () => ComponentTypes.Register(typeof(Main).Assembly));
 var starting = Task.Run(static () => AppConst.NeedsLocalServices
     ? LocalServices.Start(new ServiceSettings(Device.PersistentPath + "/Service", AppConst.ServiceAddress, PlayerManager.SigningKey))
     : null);
@@ -31,6 +31,7 @@ try
 {
     return new Host(options).Run(() =>
     {
+        registering.Wait();
         starting.GetAwaiter().GetResult();
         Main.LoadFirstScene();
         if (options.Kit is { } kit)

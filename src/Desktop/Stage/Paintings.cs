@@ -144,12 +144,13 @@ sealed class Paintings : IDisposable
     public Sprite Prepare(string name, float scale, int part) =>
         KeyOf(name, scale, part) is var key && (painted.Exists(p => p.Key == key) || Read(key) is { IsCompleted: true }) ? Get(name, scale, part) : default;
 
-    /// <summary>What the first picture shows grows while the window opens.</summary>
+    /// <summary>What the first picture shows is read, or grows, while the window opens.</summary>
     public void Begin()
     {
-        const string title = "title";
-        if (!store.TryFind(KeyOf("ground:" + title, 1f, 0), out _))
+        const string title = "title", wall = "wall:stone";
+        if (Read(KeyOf("ground:" + title, 1f, 0)) == null)
             IsGrown(Maps[title], 0);
+        Read(KeyOf(wall, 1f, 0));
     }
 
     /// <summary>
