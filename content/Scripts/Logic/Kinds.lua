@@ -404,7 +404,7 @@ function buildings.Facts(one)
     local stand, new = #Growth.Standing(), {}
     for _, other in ipairs(Player.buildings) do
       if other.level == 0 and other.needs <= level + 1 then
-        new[#new + 1] = fact(Houses.Name(other.id) .. "\n" .. Texts.Get(Houses.lifts[other.id][1]), Houses.lifts[other.id][2], "", percent(Houses.Percent(other.id, 1, 0)))
+        new[#new + 1] = fact(Texts.Get(Houses.lifts[other.id][1]), Houses.lifts[other.id][2], "", percent(Houses.Percent(other.id, 1, 0)))
       end
     end
     return { fact(Texts.Get("houses"), "home/gold", stand, #new > 0 and stand + #new or nil), table.unpack(new) }
