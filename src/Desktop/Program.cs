@@ -31,7 +31,7 @@ try
 {
     return new Host(options).Run(() =>
     {
-        registering.Wait();
+        registering.GetAwaiter().GetResult();
         starting.GetAwaiter().GetResult();
         Main.LoadFirstScene();
         if (options.Kit is { } kit)

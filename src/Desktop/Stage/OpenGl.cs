@@ -6,7 +6,7 @@ using Raylib_cs;
 /// <summary>What the drawing library calls but doesn't offer. Not every system lets one find it there.</summary>
 static unsafe class OpenGl
 {
-    const int Texture2D = 0x0DE1, Rgba = 0x1908, Bgra = 0x80E1, UnsignedByte = 0x1401, ColourBuffer = 0x4000, Nearest = 0x2600, Linear = 0x2601, MinFilter = 0x2801;
+    const int Texture2D = 0x0DE1, Rgba = 0x1908, Bgra = 0x80E1, UnsignedByte = 0x1401, ColourBuffer = 0x4000, Nearest = 0x2600;
 
     static readonly delegate* unmanaged<void> flush;
     static readonly delegate* unmanaged<uint, uint, nint> makeFence;
@@ -67,9 +67,8 @@ static unsafe class OpenGl
     {
         if (setTexture == null)
             return Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        // As small as can be, and without smaller copies of itself: it gets its true size below, and memory takes long to come.
+        // As small as can be: it gets its true size below, and memory takes long to come.
         var texture = Rlgl.LoadTexture(null, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
-        Rlgl.TextureParameters(texture, MinFilter, Linear);
         Rlgl.EnableTexture(texture);
         setTexture(Texture2D, 0, Rgba, width, height, 0, Bgra, UnsignedByte, null);
         Rlgl.DisableTexture();
