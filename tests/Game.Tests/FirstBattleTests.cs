@@ -241,6 +241,19 @@ public sealed class FirstBattleTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsAskedWhetherHeLeavesIsNotAskedAtHome()
+    {
+        Press(Key.Escape);
+        game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "he is asked");
+        // The answer to his first try comes late.
+        BattleUIManager.Instance!.BackToMainScene(2);
+        game.UntilScreen("MainPanel");
+        Assert.False(GeneralPopUpPanel.Instance!.SceneObject.Active);
+        Press(Key.Escape);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void TheWallTellsWhenItIsStruckWhenItIsWeakAndWhenItIsMended()
     {
         var wall = BattleManager.Instance.wall!;

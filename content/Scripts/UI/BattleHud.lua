@@ -604,12 +604,15 @@ function BattleHud:AskToLeave()
   if clock then
     clock.interruption = true
   end
+  self.asks = true
   box:RegisterClickEvent(function()
+    self.asks = false
     if not wasPaused then
       clock.interruption = false
     end
     self:Leave()
   end, function()
+    self.asks = false
     if clock then
       BattlePause.End(self)
     end
@@ -655,6 +658,10 @@ local function closeScreen()
   if screen then
     -- In the corner of a result lies the way home, and on the main screen the settings: a second tap isn't meant for them.
     Screen.closedAt = Clock.Now
+    -- Whoever has asked to leave once more while he left needn't answer.
+    if screen.asks then
+      GeneralPopUpPanel.Instance:CancelAndHide()
+    end
     Screen.Forget(screen)
     screen.object:DestroyNow()
   end
