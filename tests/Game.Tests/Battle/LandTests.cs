@@ -364,6 +364,21 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.All(crowd, static unit => Assert.InRange(unit.HP, 0, 700));
     }
 
+    /// <summary>He has aimed at the one that shone; meanwhile they have set up another before it.</summary>
+    [Fact]
+    public void ATapOnTheDoorBehindTheForemostTipsTheRow()
+    {
+        var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 5);
+        var land = commander.wall.GetUnitSkill<Land>()!;
+        field.Until(() => land.News == "doorRow");
+        var door = land.Targets.Single().position - new Vector3(4.4f, 0f, 0f);
+        var enemy = Come(field, new Vector3(-12f, 0f, 0f), static data => data.movespeed = 0);
+        // The middle of its picture lies as far up the field.
+        commander.Shoot(door - new Vector3(4f, 0f, 0f));
+        field.Ticks(50);
+        Assert.InRange(enemy.HP, 0, 700);
+    }
+
     /// <summary>Hit on the left, it rolls up and to the right, over who stands there; left alone it comes back, and bursts at the wall.</summary>
     [Fact]
     public void ASnowballGoesWhereItIsPushedAndComesBack()

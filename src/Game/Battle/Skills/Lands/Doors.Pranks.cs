@@ -425,6 +425,9 @@ public sealed partial class UnitSkill4001
         {
             way = towards;
             next.Set(Domino);
+            // From now on no tap changes it.
+            Shine(Front, false);
+            Front.modelPoints?.StandOn("", default);
         }
 
         bool Topple()
@@ -457,7 +460,8 @@ public sealed partial class UnitSkill4001
 
         public override void BeAimedAt(Vector3 point)
         {
-            if (Ripe is { } front && IsNear(point, front - Vector3.UnitX * 2f, Aimed))
+            // Also the one that shone a moment ago.
+            if (Ripe != null && doors[^2..].Exists(door => IsNear(point, door.position - Vector3.UnitX * 2f, Aimed)))
                 Tip(-1f);
             else if (way == 0f && Ripe == null && doors.Exists(door => IsOnlyAt(point, door.position)))
                 Wait();
