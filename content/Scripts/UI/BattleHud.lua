@@ -41,6 +41,10 @@ local signs = {
 local Chips = 5
 
 function BattleHud:IsSeen(sign)
+  -- Only the campaign has brackets, and only who holds a wall has heroes who fall.
+  if sign == "Stage" and not ModeRules.Current.IsCampaign or sign == "Fallen" and Battles.Current().team ~= "wall" then
+    return false
+  end
   for i = 1, sign == "Effect" and Chips or 0 do
     if self:Find("Effects/Chips/Chip" .. i).ActiveInHierarchy then
       return true
