@@ -198,6 +198,7 @@ return {
     endBuried = t("Flat as a doormat!", "压成了门垫！", "壓成了門墊！", "玄関マットになった！", "현관 매트가 됐다!", "Плоский, как коврик!", "Paspas gibi yassıldı!"),
     endStuck = t("Stuck in your gate!", "卡在城门里了！", "卡在城門裡了！", "門にはさまった！", "성문에 끼었다!", "Застрял в воротах!", "Kapına sıkıştı!"),
     endCarried = t("Home, feet in the air!", "四脚朝天，抬回家去！", "四腳朝天，抬回家去！", "あおむけで、お帰りです！", "벌렁 누워 집으로!", "Домой, лапами вверх!", "Ayakları havada, eve!"),
+    endDripping = t("Home, drop by drop!", "一路滴着，抬回家去！", "一路滴著，抬回家去！", "ぽたぽた、お帰りです！", "뚝뚝 흘리며 집으로!", "Домой, капля за каплей!", "Damlaya damlaya eve!"),
     endRolled = t("Rolling all the way home!", "一路滚回家去！", "一路滾回家去！", "ころころ帰っていった！", "데굴데굴 집으로!", "Покатился домой!", "Yuvarlana yuvarlana eve!"),
     doorLoose = t("Loose! It falls on the next one.", "松动了！下一个敌人遭殃。", "鬆動了！下一個敵人遭殃。", "ゆるんだ！次の敵に落ちる。", "헐거워졌어요! 다음 적에게 떨어져요.", "Шатается! Упадёт на следующего.", "Gevşedi! Sıradakine düşer."),
     notReady = t("Too soon! Tap it when it shines.", "太早了！等它发光再点。", "太早了！等它發光再點。", "まだ早い！光ったらタップ。", "너무 일러요! 빛날 때 탭하세요.", "Рано! Коснитесь, когда засияет.", "Erken! Parlayınca dokun."),

@@ -403,15 +403,16 @@ function BattleHud.TellFeat()
   BattleAlarm.Cheer(Rules.OfBoss("feat") or "")
 end
 
--- What becomes of a leader in the picture that closes his stage, by the first word of its "finale". Before something that stays shut, his own line says it.
-local Endings = { buried = "endBuried", stuck = "endStuck", carried = "endCarried", rolled = "endRolled" }
+-- What becomes of a leader in the picture that closes his stage, by the first word of its "finale"; whom oil slimes carry has no feet. Before something that
+-- stays shut, his own line says it.
+local Endings = { buried = "endBuried", stuck = "endStuck", carried = "endCarried", ["carried oil_slime"] = "endDripping", rolled = "endRolled" }
 
 -- A leader has fallen, and the first cheer is over.
 local Cheer = .8
 
 function BattleHud.TellWon()
   local finale = ModeRules.Current.IsCampaign and GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID, "finale")
-  local ending = finale and Endings[finale:match("%a+")]
+  local ending = finale and (Endings[finale] or Endings[finale:match("%a+")])
   local self, line = BattleHud.current, ending and Texts.Get(ending) or Rules.OfBoss("won")
   if line then
     StartRoutine(function()

@@ -184,17 +184,15 @@ sealed partial class StagePainter
                 DrawSpirit(camera, kind, particle, at, pop * scale, cast.Tint);
                 continue;
             }
-            var colour = (kind.IsMark && system.Caster != null ? AreaPainter.EdgeOf(system) with { W = kind.Color.W } : kind.Color) * cast.Tint;
+            var tint = cast.Tint;
+            // What the player has called is never half there: instead of paling it shrinks, and before a great blow it is gone.
+            if (!kind.Flat && !kind.Glows && system is { IsPlayers: true, Area.Shape: not AreaShape.None } && tint.W is > 0f and < 1f)
+                (pop, tint.W) = (pop * Pose.Smooth(1f - Hushed, 1f, tint.W), 1f);
+            var colour = (kind.IsMark && system.Caster != null ? AreaPainter.EdgeOf(system) with { W = kind.Color.W } : kind.Color) * tint;
             // What is sorted higher shines by itself.
             if (!kind.Glows && system.SortingOrder <= 1)
                 colour *= motion.Tone;
             colour.W *= fade;
-            // What the player has called is never half there: before a great blow it is gone.
-            if (!kind.Flat && !kind.Glows && system is { IsPlayers: true, Area.Shape: not AreaShape.None } && cast.Tint.W is > 0f and < 1f)
-            {
-                pop *= Pose.Smooth(1f - Hushed, 1f, cast.Tint.W);
-                colour.W /= cast.Tint.W;
-            }
             if (kind.Fits)
                 DrawInArea(camera, cast, kind, particle, sprite, pop, colour);
             else
