@@ -34,7 +34,7 @@ paw gold      | dawn    | packs   | Pack Leader        | -           | buried st
 fangs red     | noon    | dash    | Tusk Captain       | millside    | stuck oakgate_open
 heart pink    | grey !  | flanks  | Pack Mother        | glen        | carried wolf
 search steel  | day     | measure | Old Oak            | orchard     | rolled barrel
-door teal     | evening | strayed | Pack Leader, Again | village     | barred oakgate
+oakdoor teal  | evening | strayed | Pack Leader, Again | village     | barred oakgate
 potion green  | dusk    | hinges  | Master Slick       | bridge      | carried oil_slime
 coin gold     | night   | sold    | Parcel Fairy       | nightmarket | buried sold_door
 people violet | mist !  | parade  | Granny Wolf        | ruin        | rolled barrel
@@ -726,7 +726,7 @@ Sonunda mezarına kendi yattı. Rahatmış. Altında biri kıkırdıyor.
 
 -- Glowcap Hollow. A mother of a thousand looks for a home, the Truffle Baron for dinner.
 tale(9, [[
-door teal      | evening | family    | Glow Shaman
+oakdoor teal   | evening | family    | Glow Shaman
 meat red       | dusk    | crowd     | Truffle Baron
 sleep violet   | night   | camp      | Grave King
 sprout green   | day     | family    | Glow Shaman
