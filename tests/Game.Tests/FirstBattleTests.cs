@@ -497,12 +497,7 @@ public sealed class FirstBattleTests : IDisposable
     [Fact]
     public void ADefeatTellsTheTrickOfTheBossWhoHadTheDoor()
     {
-        Bot.GoHome(game);
-        Bot.Advance(game, 4, buys: false);
-        BeginAnother(BattleMode.Normal);
-        var battle = BattleManager.Instance;
-        battle.StartSummonBoss();
-        game.Until(() => battle.Land!.Advice == "hintEmbrace", "he has the door");
+        var battle = MeetBossAfter(4, "hintEmbrace");
         battle.wall!.RemoveHP(1e12, battle.boss!);
         game.Until(static () => GameRun.Child($"{Hud}/Result").ActiveInHierarchy, "it is lost");
         GameRun.Frames(60);
@@ -514,12 +509,7 @@ public sealed class FirstBattleTests : IDisposable
     [Fact]
     public void EachTapOnACubTakesALockAlsoWhenAnotherHasJustFelledIt()
     {
-        Bot.GoHome(game);
-        Bot.Advance(game, 3, buys: false);
-        BeginAnother(BattleMode.Normal);
-        var battle = BattleManager.Instance;
-        battle.StartSummonBoss();
-        game.Until(() => battle.Land!.Advice == "hintBrood", "she has the door");
+        var battle = MeetBossAfter(3, "hintBrood");
         for (var locks = 3; locks > 0; locks--)
         {
             game.Until(() => battle.Land!.Aim != null, "a cub comes");
@@ -542,6 +532,18 @@ public sealed class FirstBattleTests : IDisposable
 
     void Hint(string text) => game.Until(() => GameRun.Child($"{Hud}/Moments/Hint").Active
         && GameRun.Text($"{Hud}/Moments/Hint/Band/Text") == text, text);
+
+    /// <summary>Of the stage after so many, once he has the door and is to lose it in his own way.</summary>
+    BattleManager MeetBossAfter(int stages, string advice)
+    {
+        Bot.GoHome(game);
+        Bot.Advance(game, stages, buys: false);
+        BeginAnother(BattleMode.Normal);
+        var battle = BattleManager.Instance;
+        battle.StartSummonBoss();
+        game.Until(() => battle.Land!.Advice == advice, "he has the door");
+        return battle;
+    }
 
     void BeginAnother(BattleMode mode)
     {

@@ -148,6 +148,10 @@ local function broad(thing, name)
   return math.max(Slim, Util.GetComponent(Util.Child(thing, name), "", "Label").TextSize.X + AroundName)
 end
 
+local function atTab(arrow, button)
+  return around(arrow, button.SceneObject, 146, 92, 10)
+end
+
 local function atCard(arrow, card)
   return card ~= nil and around(arrow, card, broad(card, "Name"), 184, 10)
 end
@@ -301,7 +305,7 @@ end
 -- The way to things that grow is new: its tab, and what it is for.
 local function tab(way, number)
   return { id = Growth.LessonOf(way), from = way, to = Growth.Lessons, text = "meetWay" .. way, isEarly = true, point = function(arrow, hud)
-    return around(arrow, hud.strengthenBtns[number - 1].SceneObject, 146, 92, 10)
+    return atTab(arrow, hud.strengthenBtns[number - 1])
   end }
 end
 
@@ -347,7 +351,7 @@ local hints = {
     point = function(arrow, hud)
       local name = rowsOfTab[hud.strengthenTab]
       if not name then
-        return around(arrow, hud.strengthenBtns[1].SceneObject, 146, 92, 10)
+        return atTab(arrow, hud.strengthenBtns[1])
       end
       for i = 0, hud[name].Count - 1 do
         local row, purse = hud[name][i], Util.Child(hud.SceneObject, "Drawer/Upgrades/Purse")

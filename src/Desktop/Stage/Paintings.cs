@@ -270,9 +270,12 @@ sealed class Paintings : IDisposable
     /// <summary>Of a ground's parts on the left and on the right of the view.</summary>
     public const int LeftPart = 1, RightPart = 2;
 
+    /// <summary>How many widths right of the middle such a part lies.</summary>
+    public static int AsideOf(int side) => side switch { LeftPart => -1, RightPart => 1, _ => 0 };
+
     /// <summary>Where the whole ground's upper left corner lies in one of its parts.</summary>
     static Vector2 OriginOf(MapText map, int part) =>
-        Origin + new Vector2((part / map.Parts) switch { LeftPart => Width, RightPart => -Width, _ => 0f }, -(part % map.Parts) * ViewHeight);
+        Origin + new Vector2(-AsideOf(part / map.Parts) * Width, -(part % map.Parts) * ViewHeight);
 
     /// <summary>What is being painted, and the picture that asked for it last. One at a time.</summary>
     (string Key, IEnumerator<Canvas?> Bands, int Seen)? work;

@@ -107,10 +107,10 @@ sealed partial class StagePainter
                     DrawGround(sprite, corner, width, height, picture.TextureOffset.Y, colour, light);
                     OpenGl.Flush();
                     night.DrawLights(sprite, corner, new Vector2(width, height), seconds, onScreen);
-                    if (picture.GoesOn && (corner.X > 0f || corner.X + width < Screen.Width))
+                    if (picture.GoesOn && GoesBeyond(corner.X, width))
                         for (var part = Paintings.LeftPart; part <= Paintings.RightPart; part++)
                         {
-                            var aside = corner with { X = corner.X + (part == Paintings.LeftPart ? -width : width) };
+                            var aside = corner with { X = corner.X + Paintings.AsideOf(part) * width };
                             if (paintings.Get(painting, detail, part) is { IsEmpty: false } beside)
                                 DrawGround(beside, aside, width, height, picture.TextureOffset.Y, colour, light);
                             else
@@ -164,7 +164,7 @@ sealed partial class StagePainter
             float top = Row(part * Paintings.ViewHeight + from), bottom = Row(part * Paintings.ViewHeight + to);
             if (bottom <= 0f || top >= Screen.Height)
                 continue;
-            var left = corner.X + side switch { Paintings.LeftPart => -width, Paintings.RightPart => width, _ => 0f };
+            var left = corner.X + Paintings.AsideOf(side) * width;
             var sprite = paintings.Get(painting, detail, number);
             // No lamp's light reaches far beyond the street.
             var tone = side == 0 ? Vector3.One : evening.Tone;

@@ -408,12 +408,7 @@ public sealed partial class UnitSkill4001
             }
             var place = new Vector3(Top + doors.Count * Apart, 0f, 2.5f * MathF.Sin(doors.Count * 1.1f));
             doors.Add(Land.Put(others[doors.Count % others.Length], place));
-            // Only the one that tips the others shines.
-            foreach (var door in doors)
-            {
-                door.modelPoints?.StandOn("", Ripe != null && door == Front ? Gold : default);
-                Shine(door, Ripe != null && door == Front);
-            }
+            ShowFront();
             Lift(Front);
             Land.Show("Door_Knock", Front);
             next.Set(doors.Count == Doors ? Stands : SetUp);
@@ -425,9 +420,17 @@ public sealed partial class UnitSkill4001
         {
             way = towards;
             next.Set(Domino);
-            // From now on no tap changes it.
-            Shine(Front, false);
-            Front.modelPoints?.StandOn("", default);
+            ShowFront();
+        }
+
+        /// <summary>Only the one that tips the others shines, and only for as long as a tap does it.</summary>
+        void ShowFront()
+        {
+            foreach (var door in doors)
+            {
+                door.modelPoints?.StandOn("", Ripe != null && door == Front ? Gold : default);
+                Shine(door, Ripe != null && door == Front);
+            }
         }
 
         bool Topple()
