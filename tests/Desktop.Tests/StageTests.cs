@@ -176,35 +176,44 @@ public sealed class StageTests
         World.Reset();
     }
 
+    /// <summary>What one sees is what one strikes: only heroes step aside, and not far.</summary>
     [Fact]
-    public void FightersOnOnePlacePartIntoTwoFrontsAndComeToRest()
+    public void EnemiesAreSeenOnTheirTruePlacesAndHeroesHideNobody()
     {
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
-        var figure = new Figure(book.Figures["thor"], book);
-        var (home, height) = (new Vector2(300f, 500f), 80f);
-        var fighters = Enumerable.Range(0, 6).Select(static i => new SceneObject($"fighter {i}").Add<FigureRenderer>()).ToArray();
-        foreach (var (i, fighter) in fighters.Index())
-            fighter.Base = i % 2 == 0 ? "base.friend" : "base.rival";
-        var crowds = new Crowds();
-        Vector2[] At(float seconds)
+        var (figure, commander) = (new Figure(book.Figures["thor"], book), new Figure(book.Figures["commander"], book));
+        const float unit = 25.6f, height = 80f;
+        FigureRenderer Fighter(string side, bool leads = false)
         {
-            var standing = fighters.ToDictionary(static f => (Renderer)f,
-                _ => new StagePainter.Standing(figure, default, home, 1f, height));
-            crowds.Spread(standing, seconds, 1f, (default, new Vector2(720f, 1280f)));
-            return [.. fighters.Select(f => standing[f].Place)];
+            var fighter = new SceneObject(side).Add<FigureRenderer>();
+            (fighter.Base, fighter.Leads, fighter.Rim) = (side, leads, side == "base.foe" ? FigureRenderer.Red : FigureRenderer.Blue);
+            return fighter;
+        }
+        var (gunner, boss, heroes, foes) = (Fighter(""), Fighter("base.foe", leads: true), Enumerable.Range(0, 3).Select(_ => Fighter("base.friend")).ToArray(),
+            Enumerable.Range(0, 3).Select(_ => Fighter("base.foe")).ToArray());
+        var home = new Dictionary<Renderer, Vector2> { [gunner] = new(360f, 1000f), [boss] = new(360f, 500f) };
+        foreach (var i in Enumerable.Range(0, 3))
+            (home[heroes[i]], home[foes[i]]) = (new Vector2(340f + 20f * i, 520f), new Vector2(100f + 250f * i, 700f));
+        var crowds = new Crowds();
+        Dictionary<Renderer, StagePainter.Standing> At(float seconds)
+        {
+            var standing = home.ToDictionary(static one => one.Key, one => one.Key == boss
+                ? new StagePainter.Standing(figure, new Sprite(default, 0f, 0f, 240f, 240f, new Vector2(120f, 240f)), one.Value, 1f, 3f * height)
+                : new StagePainter.Standing(one.Key == gunner ? commander : figure, new Sprite(default, 0f, 0f, height, height, new Vector2(height / 2f, height)), one.Value, 1f, height));
+            crowds.Spread(standing, seconds, unit, (default, new Vector2(720f, 1280f)));
+            return standing;
         }
 
         for (var frame = 1; frame < 180; frame++)
             At(frame / 60f);
         var (places, later) = (At(3f), At(3f + 1f / 60f));
-        for (var i = 0; i < places.Length; i++)
+        Assert.All(foes.Append(boss).Append(gunner), one => Assert.Equal(home[one], places[one].Place));
+        foreach (var hero in heroes)
         {
-            Assert.InRange((places[i] - home).Length(), 1f, height * 2f);
-            Assert.True((places[i] - later[i]).Length() < 0.5f);
-            for (var j = 0; j < i; j++)
-                Assert.True((places[i] - places[j]).Length() > height * 0.6f);
+            Assert.InRange(Vector2.Distance(home[hero], places[hero].Place), 0f, Crowds.FarthestOf(hero) * unit + 1f);
+            Assert.True(Vector2.Distance(places[hero].Place, later[hero].Place) < 1f, "he comes to rest");
+            Assert.All(heroes, other => Assert.True(other == hero || Vector2.Distance(places[hero].Place, places[other].Place) > height / 3f, "one sees each of them"));
         }
-        Assert.True(places.Where(static (_, i) => i % 2 == 0).Min(static p => p.Y) > places.Where(static (_, i) => i % 2 == 1).Max(static p => p.Y));
     }
 
     [Fact]
@@ -259,84 +268,6 @@ public sealed class StageTests
     }
 
     [Fact]
-    public void ThoseWhoLeadTwoTeamsFightInFrontOfTheOthersAndTheirBlowsLand()
-    {
-        Screen.Resize(720, 1280);
-        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
-        var figure = new Figure(book.Figures["thor"], book);
-        FigureRenderer Fighter(string side, bool leads)
-        {
-            var fighter = new SceneObject(side).Add<FigureRenderer>();
-            (fighter.Base, fighter.Leads) = (side, leads);
-            return fighter;
-        }
-        var (hero, rival, other) = (Fighter("base.friend", true), Fighter("base.champion", true), Fighter("base.rival", false));
-        var crowds = new Crowds();
-        var standing = new Dictionary<Renderer, StagePainter.Standing>();
-        for (var frame = 1; frame < 300; frame++)
-        {
-            standing = new()
-            {
-                [hero] = new(figure, default, new Vector2(420f, 660f), 1f, 100f), [rival] = new(figure, default, new Vector2(300f, 700f), 1f, 100f),
-                [other] = new(figure, default, new Vector2(360f, 600f), 1f, 80f),
-            };
-            crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), formation: new Formation(Lead: 0.8f));
-        }
-        Assert.InRange(standing[hero].Place.X, 150f, 300f);
-        Assert.InRange(standing[rival].Place.X, 420f, 570f);
-        Assert.True(standing[rival].Place.Y < standing[hero].Place.Y - 20f);
-        Assert.True(standing[other].Place.Y < standing[rival].Place.Y - 150f);
-
-        const float height = 300f, reach = 200f;
-        var duel = new Duel(new Pictures(), new Throws(new Pictures()), new Blows(new Pictures()));
-        (hero.Side, rival.Side, rival.Clip) = (1f, -1f, Clip.Attack);
-        var struck = standing;
-        for (var frame = 300; frame < 324; frame++)
-        {
-            struck = standing.ToDictionary(static one => one.Key, static one => one.Value with { Height = height, Reach = reach, Rear = height / 3f });
-            rival.Phase = (frame - 300) / 60f / Clip.Attack.Seconds();
-            duel.Follow([hero, rival, other], frame / 60f);
-            duel.Meet(struck);
-        }
-        Assert.Contains(duel.Hold(rival, figure, Clip.Idle, 0f).Clip, (Clip[])[Clip.Reach, Clip.Rise, Clip.Spin, Clip.Cleave]);
-        Assert.Equal(Clip.Brace, duel.Hold(hero, figure, Clip.Idle, 0f).Clip);
-        Assert.True(struck[hero].Lean < 0f);
-        Assert.InRange(struck[rival].Place.X - struck[hero].Place.X, reach - 0.1f * height, reach + 0.3f * height);
-        Assert.Equal(standing[other].Place, struck[other].Place);
-    }
-
-    [Fact]
-    public void OneSeesOnlyBlowsThatFallAndMoreOfThePlayers()
-    {
-        FigureRenderer Leader(string side)
-        {
-            var leader = new SceneObject(side).Add<FigureRenderer>();
-            (leader.Base, leader.Leads) = (side, true);
-            return leader;
-        }
-        var (hero, rival) = (Leader("base.friend"), Leader("base.champion"));
-        var duel = new Duel(new Pictures(), new Throws(new Pictures()), new Blows(new Pictures()));
-        int Seen(FigureRenderer struck, int from, bool areFighting)
-        {
-            var seen = 0;
-            for (var frame = from; frame < from + 1800; frame++)
-            {
-                // Both strike again and again, one a little later than the other.
-                foreach (var (one, pause) in ((FigureRenderer, float)[])[(hero, 1.3f), (rival, 1.1f)])
-                {
-                    var phase = frame / 60f % pause / Clip.Attack.Seconds();
-                    (one.Clip, one.Phase) = areFighting && phase < 1f ? (Clip.Attack, phase) : (Clip.Idle, 0f);
-                }
-                duel.Follow([hero, rival], frame / 60f);
-                seen += duel.Struck == struck ? 1 : 0;
-            }
-            return seen;
-        }
-        Assert.Equal(0, Seen(hero, 300, areFighting: false) + Seen(rival, 2100, areFighting: false));
-        Assert.InRange(Seen(hero, 3900, areFighting: true), 100, Seen(rival, 5700, areFighting: true) - 300);
-    }
-
-    [Fact]
     public void ABlowBendsABodyButNoBladeThatIsHeldUp()
     {
         var dent = new Dent(new Vector2(300f, 500f), new Vector2(30f, 0f), 150f, Vector4.One, 1f, 0.1f);
@@ -346,228 +277,23 @@ public sealed class StageTests
         Assert.Equal((At(80f).X + At(260f).X) / 2f, At(170f).X, 1.5f);
     }
 
-    /// <summary>To either side, a little up and steeply down.</summary>
-    [Theory]
-    [InlineData(200f, 40f)]
-    [InlineData(120f, 150f)]
-    [InlineData(-210f, -30f)]
-    [InlineData(-90f, 160f)]
-    public void TheWayOfABladeBeginsOverWhoeverSwingsItAndEndsWhereItStrikes(float x, float y)
-    {
-        var (size, turn) = Blows.ArcTo(new Vector2(x, y), MathF.Sign(x));
-        Vector2 At(float back) => new Vector2(MathF.Cos(turn - back), MathF.Sin(turn - back)) * size;
-        Assert.Equal(0f, Vector2.Distance(new Vector2(x, y), At(0f)), 1f);
-        Assert.True(At(BlowArt.Swung).Y < MathF.Min(0f, y) - 30f);
-    }
-
-    /// <summary>Whatever they strike with, however near the camera is, and when only one is left.</summary>
-    [Theory]
-    [InlineData(1f, false, false)]
-    [InlineData(1f, true, false)]
-    [InlineData(1f, false, true)]
-    [InlineData(1.7f, false, false)]
-    [InlineData(1.7f, true, true)]
-    public void WhoeverLeadsATeamIsWholeBetweenTheStripsInEachPictureOfAFight(float near, bool isGiant, bool isWon)
-    {
-        Screen.Resize(720, 1280);
-        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
-        var figure = new Figure(book.Figures["thor"], book);
-        FigureRenderer Leader(string side)
-        {
-            var leader = new SceneObject(side).Add<FigureRenderer>();
-            (leader.Base, leader.Leads, leader.Side) = (side, true, side == "base.friend" ? 1f : -1f);
-            return leader;
-        }
-        var (hero, rival) = (Leader("base.friend"), Leader("base.champion"));
-        rival.Stature = isGiant ? 2f : 1f;
-        var (crowds, duel) = (new Crowds(), new Duel(new Pictures(), new Throws(new Pictures()), new Blows(new Pictures())));
-        for (var frame = 1; frame < 1200; frame++)
-        {
-            var seconds = frame / 60f;
-            // The last one falls after ten seconds.
-            FigureRenderer[] leaders = isWon && seconds > 10f ? [hero] : [hero, rival];
-            var standing = new Dictionary<Renderer, StagePainter.Standing>();
-            foreach (var (one, pause) in ((FigureRenderer, float)[])[(hero, 1.9f), (rival, 2.3f)])
-            {
-                var phase = seconds % pause / Clip.Attack.Seconds();
-                (one.Clip, one.Phase) = phase < 1f ? (Clip.Attack, phase) : (Clip.Idle, 0f);
-                // Who swings a hammer is far broader than he stands, and his feet may be at one end of it.
-                var broad = one.Clip == Clip.Attack ? 700f : 260f;
-                if (leaders.Contains(one))
-                    standing[one] = new(figure, new Sprite(default, 0f, 0f, broad, 360f, new Vector2(one == rival ? 0.75f * broad : 0.3f * broad, 350f)),
-                        new Vector2(360f, 700f), near * one.Stature, 300f * near * one.Stature) { Reach = 200f * near, Rear = 120f * near };
-            }
-            duel.Follow([.. leaders], seconds);
-            var size = new Vector2(720f, 1280f) * near;
-            crowds.Spread(standing, seconds, near, ((new Vector2(720f, 1280f) - size) / 2f, size), formation: new Formation(Lead: 0.78f), isWon: duel.IsWon);
-            duel.Meet(standing);
-            foreach (var it in standing.Values)
-            {
-                var corner = it.Place - it.Sprite.Anchor * it.Scale;
-                var (least, most) = (Frame.OfFight.Least - Vector2.One, Frame.OfFight.Most + Vector2.One);
-                Assert.InRange(corner.X, least.X, most.X - it.Sprite.Width * it.Scale);
-                Assert.InRange(corner.Y, least.Y, most.Y - it.Sprite.Height * it.Scale);
-            }
-        }
-    }
-
-    /// <summary>With a giant, and where the ground is narrow.</summary>
-    [Theory]
-    [InlineData(BattleMode.Hard, true)]
-    [InlineData(BattleMode.Hero, false)]
-    [InlineData(BattleMode.Adventure, false)]
-    [InlineData(BattleMode.PeakHard, true)]
-    [InlineData(BattleMode.PeakHero, false)]
-    [InlineData(BattleMode.WorldPVP, false)]
-    [InlineData(BattleMode.GodTower, true)]
-    [InlineData(BattleMode.AdventurePVP, false)]
-    public void WhoeverFightsInATeamIsWholeInThePicture(BattleMode mode, bool hasGiant)
-    {
-        const float high = 190f, broad = 130f, nearest = 2f;
-        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
-        var figure = new Figure(book.Figures["thor"], book);
-        var fighters = Enumerable.Range(0, hasGiant ? 10 : 18).Select(i =>
-        {
-            var fighter = new SceneObject("fighter").Add<FigureRenderer>();
-            fighter.Base = i < 9 ? "base.friend" : hasGiant ? "base.foe" : i == 9 ? "base.champion" : "base.rival";
-            (fighter.Figure, fighter.Leads, fighter.Post, fighter.Clip) = ($"{i}", i is 0 or 9, i % 9, i % 3 == 0 ? Clip.Attack : Clip.Idle);
-            return fighter;
-        }).ToArray();
-        var (crowds, standing) = (new Crowds(), new Dictionary<Renderer, StagePainter.Standing>());
-        for (var frame = 1; frame < 200; frame++)
-        {
-            standing.Clear();
-            // The rules have them far up the field.
-            foreach (var fighter in fighters)
-                standing[fighter] = new(figure, new Sprite(default, 0f, 0f, broad, high, new Vector2(broad / 2f, high)), new Vector2(360f, 40f),
-                    fighter.Nearness / nearest, 80f);
-            crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), formation: ModeRules.Of(mode).Formation,
-                isDeep: static place => MathF.Abs(place.X - 360f) > 250f);
-        }
-        foreach (var it in standing.Values)
-        {
-            Assert.InRange(it.Place.X, it.Scale * broad / 2f, 720f - it.Scale * broad / 2f);
-            Assert.InRange(it.Place.Y, 0.07f * 1280f + it.Scale * high, 0.9f * 1280f);
-        }
-        // One stands behind the other, but nobody on another's feet; and for whom there is no place, he isn't seen.
-        var places = fighters.Where(one => !one.Leads && crowds.IsSeen(one)).Select(one => standing[one].Place).ToArray();
-        for (var i = 0; i < places.Length; i++)
-            Assert.All(places[..i], other => Assert.True(Vector2.Distance(other, places[i]) > nearest * broad / 6f));
-        // Behind the leaders each has somebody of the other team before him, the player's at the left; at a giant all of them aim.
-        Assert.Equal(hasGiant ? 3 : 4, places.Length);
-        foreach (var one in fighters.Where(one => !one.Leads && crowds.IsSeen(one)))
-            if (hasGiant)
-                Assert.Null(crowds.FoeOf(one));
-            else
-                Assert.True(crowds.FoeOf(one) is { } foe && crowds.FoeOf(foe) == one && foe.Base != one.Base
-                    && standing[one].Place.X < standing[foe].Place.X == (one.Base == "base.friend"));
-    }
-
-    [Theory]
-    [InlineData(150f, 3)]
-    [InlineData(360f, 3)]
-    [InlineData(600f, 3)]
-    [InlineData(360f, 7)]
-    public void HeroesFightALeaderFromBothSidesAndLeaveTheGunsWayAndEachOthersFacesFree(float lair, int many)
-    {
-        Screen.Resize(720, 1280);
-        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
-        var (hero, commander) = (new Figure(book.Figures["thor"], book), new Figure(book.Figures["commander"], book));
-        FigureRenderer Fighter(string side, bool leads = false)
-        {
-            var fighter = new SceneObject(side).Add<FigureRenderer>();
-            (fighter.Base, fighter.Leads, fighter.Rim) = (side, leads, side == "base.foe" ? FigureRenderer.Red : FigureRenderer.Blue);
-            return fighter;
-        }
-        var (gunner, boss, heroes) = (Fighter(""), Fighter("base.foe", leads: true), Enumerable.Range(0, many).Select(_ => Fighter("base.friend")).ToArray());
-        StagePainter.Standing At(Figure figure, float x, float y, float size) =>
-            new(figure, new Sprite(default, 0f, 0f, size, size, new Vector2(size / 2f, size)), new Vector2(x, y), 1f, size);
-        var (crowds, standing) = (new Crowds(), new Dictionary<Renderer, StagePainter.Standing>());
-        for (var frame = 1; frame < 300; frame++)
-        {
-            standing = new() { [gunner] = At(commander, 360f, 1000f, 150f), [boss] = At(hero, lair, 500f, 280f) };
-            foreach (var (i, one) in heroes.Index())
-                standing[one] = At(hero, lair + 5f * i, 560f + 60f * i, 100f);
-            crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), wallTop: 900f, isDeep: static place => MathF.Abs(place.X - 360f) > 200f);
-        }
-        var seen = heroes.Where(one => !crowds.IsHidden(one)).ToArray();
-        Assert.InRange(seen.Length, 3, many);
-        foreach (var one in seen)
-        {
-            var place = standing[one].Place;
-            var way = Vector2.Lerp(standing[boss].Place, new Vector2(360f, 850f), Math.Clamp((place.Y - 500f) / 350f, 0f, 1f));
-            // Where many stand at one side, the gunner has stepped to the other.
-            Assert.True(many > 3 || MathF.Abs(place.X - way.X) > 60f, $"{place} is before {way}");
-            Assert.True(place.Y - 100f > standing[boss].Place.Y || MathF.Abs(place.X - standing[boss].Place.X) > 130f, $"{place} is before the leader");
-            Assert.InRange(place.X, 160f, 560f);
-            Assert.All(seen, other => Assert.True(MathF.Abs(place.X - standing[other].Place.X) > 60f || place.Y <= standing[other].Place.Y || place.Y - standing[other].Place.Y > 100f,
-                $"{place} hides the face at {standing[other].Place}"));
-            Assert.All(seen, other => Assert.True(other == one || Vector2.Distance(place, standing[other].Place) > 80f, $"Two are at {place}"));
-        }
-    }
-
-    /// <summary>While a wall suffers one sees from whom, beside those who hold it, whoever else fights further up.</summary>
+    /// <summary>Whoever has room stands where he truly is; in a crowd each takes a step aside, but no more than that.</summary>
     [Fact]
-    public void WhoStrikesAtAWallIsSeenThere()
+    public void TwoTeamsAreSeenWhereTheyTrulyStand()
     {
-        Screen.Resize(720, 1280);
-        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
-        var (figure, commander) = (new Figure(book.Figures["thor"], book), new Figure(book.Figures["commander"], book));
-        var (crowds, standing) = (new Crowds(), new Dictionary<Renderer, StagePainter.Standing>());
-        FigureRenderer[] all = [.. new[] { "", "base.foe", "base.friend", "base.foe", "base.foe", "base.foe" }.Select(static side => new SceneObject(side).Add<FigureRenderer>())];
-        foreach (var (i, one) in all.Index())
-            (one.Base, one.Leads, one.Rim) = (one.SceneObject.Name, i == 1, one.SceneObject.Name == "base.foe" ? FigureRenderer.Red : FigureRenderer.Blue);
-        for (var frame = 1; frame < 300; frame++)
-        {
-            standing = new() { [all[0]] = At(commander, 1000f, 250f), [all[1]] = At(figure, 500f, 250f), [all[2]] = At(figure, 860f, 100f) };
-            foreach (var one in all[3..])
-                standing[one] = At(figure, 895f, 70f);
-            crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), wallTop: 900f);
-        }
-        var holder = standing[all[0]].Place;
-        foreach (var one in all[3..])
-        {
-            Assert.InRange(standing[one].Place.Y, 750f, 900f);
-            // Nor by what that one holds.
-            Assert.True(MathF.Abs(standing[one].Place.X - holder.X) > 125f, $"{standing[one].Place} is hidden by who stands at {holder}");
-        }
-
-        static StagePainter.Standing At(Figure figure, float y, float size) =>
-            new(figure, new Sprite(default, 0f, 0f, size, size, new Vector2(size / 2f, size)), new Vector2(360f, y), 1f, size);
-    }
-
-    [Fact]
-    public void EnemiesRunAroundAHeroWhoFightsTheirLeaderAndPastTheLeader()
-    {
-        Screen.Resize(720, 1280);
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
         var figure = new Figure(book.Figures["thor"], book);
-        var (crowds, standing) = (new Crowds(), new Dictionary<Renderer, StagePainter.Standing>());
-        var (boss, hero, pack) = (Fighter("base.foe", leads: true), Fighter("base.friend"), Enumerable.Range(0, 4).Select(_ => Fighter("base.foe")).ToArray());
-        var post = new Vector2(360f, 560f);
-        for (var frame = 1; frame < 400; frame++)
+        var (elbows, shown) = (new Elbows(), new Dictionary<Renderer, StagePainter.Standing>());
+        var places = Enumerable.Range(0, 6).ToDictionary(static _ => (Renderer)new SceneObject("fighter").Add<FigureRenderer>(),
+            static i => new Vector2(i == 0 ? 100f : 400f + 5f * i, 600f));
+        for (var frame = 0; frame < 300; frame++)
         {
-            standing = new() { [boss] = At(new(360f, 500f), 250f), [hero] = At(new(360f, 560f), 100f) };
-            // From the gate to where one sees him.
-            foreach (var (i, one) in pack.Index())
-                standing[one] = At(post with { X = post.X + 8f * i, Y = MathF.Min(post.Y, 100f + 3f * frame) }, 70f);
-            crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), wallTop: 900f);
-            post = standing[hero].Place;
+            foreach (var (one, place) in places)
+                (((FigureRenderer)one).Base, shown[one]) = ("base.rival", new(figure, default, place, 1f, 100f));
+            elbows.Part(shown, frame / 60f, 35f);
         }
-        foreach (var one in pack)
-        {
-            var place = standing[one].Place;
-            Assert.True(MathF.Abs(place.X - post.X) > 45f || place.Y > post.Y || post.Y - place.Y > 55f, $"{place} is behind the hero at {post}");
-            Assert.All(pack, other => Assert.True(other == one || Vector2.Distance(place, standing[other].Place) > 40f, $"Two are at {place}"));
-        }
-
-        static FigureRenderer Fighter(string side, bool leads = false)
-        {
-            var fighter = new SceneObject(side).Add<FigureRenderer>();
-            (fighter.Base, fighter.Leads) = (side, leads);
-            return fighter;
-        }
-        StagePainter.Standing At(Vector2 place, float size) => new(figure, new Sprite(default, 0f, 0f, size, size, new Vector2(size / 2f, size)), place, 1f, size);
+        Assert.Equal(0f, Vector2.Distance(places.First().Value, shown[places.First().Key].Place));
+        Assert.All(places.Skip(1), one => Assert.InRange(Vector2.Distance(one.Value, shown[one.Key].Place), 1f, 0.51f * shown[one.Key].Tall));
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public sealed class LpegTests : IDisposable
     // Plain patterns and operators, also between a pattern and a string or number.
     [InlineData("m.match('ab', 'abc')", "3")]
     [InlineData("m.match(2, 'a'), m.match(2, 'ab'), m.match(-1, ''), m.match(-1, 'a')", "nil 3 1 nil")]
-    [InlineData("m.match(true, ''), m.match(false, ''), m.type(m.P(1)), m.type('a')", "1 nil pattern nil")]
+    [InlineData("m.match(true, ''), m.match(false, ''), m.type(m.P(1)), m.type('a'), m.P(digit) == digit", "1 nil pattern nil true")]
     [InlineData("(digit^1 * 'x' * 1):match('12x!')", "5")]
     [InlineData("('x' + digit):match('x'), (1 - digit):match('1'), (2 * digit):match('ab1')", "2 nil 4")]
     [InlineData("(#digit * 1):match('1'), (-digit * 1):match('1'), (-m.P('ab') * 1):match('ac')", "2 nil 2")]
@@ -91,7 +91,8 @@ public sealed class LpegTests : IDisposable
     [InlineData("m.match(m.Cmt(1, function() return 9 end), 'a')", "invalid position returned by match-time capture")]
     [InlineData("m.match(m.Cf('a', list), 'a')", "no initial value for fold capture")]
     [InlineData("m.match(m.P('a') % list, 'a')", "no previous value for accumulator capture")]
-    [InlineData("m.match({ 'a' * m.V(1) * 'b' + 'c' }, ('a'):rep(500))", "stack overflow (current limit is 400)")]
+    [InlineData("m.setmaxstack(400) or m.match({ 'a' * m.V(1) * 'b' + 'c' }, ('a'):rep(500))", "stack overflow (current limit is 400)")]
+    [InlineData("m.P('ab')^2000000000", "pattern too big")]
     [InlineData("m.B(m.C(1))", "pattern have captures")]
     [InlineData("m.B(m.P(1)^0)", "pattern may not have fixed length")]
     [InlineData("m.R('abc')", "range must have two characters")]
@@ -99,6 +100,14 @@ public sealed class LpegTests : IDisposable
     [InlineData("m.match(m.P(1) / function() error('mine') end, 'a')", "mine")]
     public void A_mistake_is_named(string call, string message) =>
         Assert.Contains(message, (string)host.DoString($"return select(2, pcall(function() return {call} end))")[0]!);
+
+    [Fact]
+    public void A_search_that_takes_too_long_is_stopped()
+    {
+        host.Watch.Longest = TimeSpan.FromMilliseconds(100);
+        var e = Assert.Throws<ScriptException>(() => host.DoString("m.P{ m.P(1)^0 * 'x' + 1 * m.V(1) }:match(('a'):rep(1000000))"));
+        Assert.Contains("without an end", e.Message);
+    }
 
     [Fact]
     public void Long_texts_and_deep_ones_need_no_stack_of_the_host()

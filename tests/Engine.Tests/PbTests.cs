@@ -103,7 +103,7 @@ public sealed class PbTests
     [InlineData("pb.encode, 'Deed', endless", "messages nested too deep in type '.Deed'")]
     [InlineData("pb.option, 'odd'", "invalid option 'odd'")]
     [InlineData("pb.pack, '(v', 1", "unmatch '(' in format")]
-    [InlineData("slice.unpack, '\\1', 'vv'", "invalid varint value at offset 2")]
+    [InlineData("slice.unpack, '\\1\\255', 'vv'", "invalid varint value at offset 2")]
     public void What_is_wrong_is_said(string call, string error)
     {
         host.DoString("endless = {} endless.next = endless");
@@ -142,6 +142,7 @@ public sealed class PbTests
     [InlineData("buffer.new('a', 'b'):pack('(v(s))#', 1, 'x', 1):result()", "'a\u0006b\u0004\u0001\u0002\u0001x'")]
     [InlineData("pb.encode('Deed', {id = 1}, buffer 'x'):tohex()", "'78 08 01'")]
     [InlineData("slice.unpack('\\1\\2\\3abc', 'v*v@+c', 1, 2, 3)", "1 1 2 'abc'")]
+    [InlineData("slice.unpack('\\1', 'vv'), pb.typefmt '.Deed', pb.typefmt 'sint32'", "1 'message' 'j'")]
     [InlineData("pb.unpack(pb.pack('iIuUjJxyXYdqfFbsv', -1, -2, -1, 2, -3, -4, 5, -6, 7, -8, 9, 10, 0.5, 0.1, true, 'x', 300), 'iIuUjJxyXYdqfFbsv')",
         "-1 -2 4294967295 2 -3 -4 5 -6 7 -8 9 10 0.5 0.1 true 'x' 300")]
     [InlineData("conv.encode_sint32(-3), conv.decode_sint32(5), conv.encode_float(0.125), conv.decode_double(conv.encode_double(0.1))", "5 -3 1040187392 0.1")]

@@ -273,6 +273,7 @@ public sealed class ScriptTests : IDisposable
     [InlineData("bit.arshift(-256, 4)", -16d)]
     [InlineData("bit.bswap(0x12345678)", 2018915346d)]
     [InlineData("bit.rol(0x12345678, 12)", 1164411171d)]
+    [InlineData("require('string') == string and require('math') == math", true)]
     [InlineData("require('cjson').encode({1, 2, {a = 'x/\"ü'}})", """[1,2,{"a":"x\/\"ü"}]""")]
     [InlineData("require('cjson').encode({})", "{}")]
     [InlineData("require('cjson').encode({1, nil, 3})", "[1,null,3]")]

@@ -23,8 +23,8 @@ sealed class Hardest : IDisposable
     /// <summary>Where two fight alone, one looks at them: not at the ground that the player has to leave, nor at shots that have missed, nor at the picture's edge.</summary>
     const int Threat = 40, AtTheEdge = 200, Stray = 10;
 
-    /// <summary>Frames until all have seen what they answer to, until the next blow of two teams is over, and until one sees that it has landed.</summary>
-    const int Soon = 3, LongestWait = 150, Landed = 7;
+    /// <summary>Frames until all have seen what they answer to.</summary>
+    const int Soon = 3;
 
     /// <summary>Battle seconds between two looks, and until it won't get worse.</summary>
     const float Every = 0.25f, Longest = 70f;
@@ -210,6 +210,105 @@ sealed class Hardest : IDisposable
             .LastOrDefault(one => one is { IsDead: false } && one.isMyCamp == isWon);
     }
 
+    /// <summary>Probe: whom a card's marker covers on the picture, and whom it strikes; whom a tapped bullet meets; whose face one sees; what a picture costs.</summary>
+    public void Places(int mode, int number, string name, StreamWriter w)
+    {
+        const float radius = 5f, bullet = 0.8f;
+        Begin(number);
+        var (n, taps, covered, struck, both, aside, meantHit, gunAside, looks) = (0, 0, 0, 0, 0, 0f, 0, 0f, 0);
+        var (truly, surprise, phantom, hidden, shownCount, faceless, heroes, herolost) = (0, 0, 0, 0, 0, 0, 0, 0);
+        List<double> times = [], works = [];
+        foreach (var battle in Watch((BattleMode)(mode - 1), 0.5f))
+        {
+            if (battle.BattleTime > 60f)
+                break;
+            Mend(battle);
+            if (!IsWhole || Moment.Spot > 0f || battle.protagonist?.theUnit is not { } gun)
+                continue;
+            // As in the game, pictures follow each other.
+            for (var i = 0; i < 2; i++)
+            {
+                World.Frame();
+                Moment.Pass(Clock.Step);
+                var watch = System.Diagnostics.Stopwatch.StartNew();
+                var cpu = Environment.CpuUsage.TotalTime;
+                canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
+                times.Add(watch.Elapsed.TotalMilliseconds);
+                works.Add((Environment.CpuUsage.TotalTime - cpu).TotalMilliseconds);
+            }
+            if (battle.ended || !battle.Exists())
+                break;
+            var camera = Camera.Main!;
+            var enemies = battle.unitList.Where(u => !u.isMyCamp && !u.prepareing && !u.IsDead && u.unitType == UnitType.Unit && u.modelPoints != null && IsInSight(u.position)).ToList();
+            if (enemies.Count == 0)
+                continue;
+            looks++;
+            var seen = enemies.Where(u => u.modelPoints!.IsShown).ToList();
+            // Below whoever flies there is his shadow.
+            Vector3 Feet(BattleUnit u) => u.position + BattleCore.ScreenToBattlePoint(camera.WorldToScreen(u.modelPoints!.Seen(SocketName.Root))) - BattleCore.ScreenToBattlePoint(camera.WorldToScreen(u.position));
+            var feet = enemies.ToDictionary(u => u, Feet);
+            (hidden, shownCount) = (hidden + enemies.Count - seen.Count, shownCount + seen.Count);
+            // Whose face somebody else covers who stands before him.
+            var all = battle.unitList.Where(u => !u.IsDead && !u.onWall && u.unitType == UnitType.Unit && u.modelPoints is { IsShown: true } && IsInSight(u.position))
+                .Select(u => (Unit: u, Low: camera.WorldToScreen(u.modelPoints!.Seen(SocketName.Root)), High: camera.WorldToScreen(u.modelPoints.Seen(SocketName.Top)))).ToList();
+            foreach (var one in all)
+            {
+                var face = Vector3.Lerp(one.Low, one.High, 0.75f);
+                var isHidden = all.Any(o => o.Unit != one.Unit && (o.Low.Y < one.Low.Y || o.Unit.modelPoints!.Leads) && !one.Unit.modelPoints!.Leads
+                    && MathF.Abs(o.Low.X - face.X) < 0.22f * (o.High.Y - o.Low.Y) && face.Y < o.High.Y && face.Y > o.Low.Y);
+                if (one.Unit.isMyCamp)
+                    (heroes, herolost) = (heroes + 1, herolost + (isHidden ? 1 : 0));
+                else
+                    faceless += isHidden ? 1 : 0;
+            }
+            gunAside += Space.Length((Feet(gun) - gun.position) with { Y = 0f });
+            var card = new Card { markerType = MarkerType.Circle, markerRadius = radius, master = battle.protagonist };
+            foreach (var enemy in seen)
+            {
+                Vector3 low = camera.WorldToScreen(enemy.modelPoints!.Seen(SocketName.Root)), high = camera.WorldToScreen(enemy.modelPoints.Seen(SocketName.Top));
+                var touch = new Vector2(low.X, Space.Lerp(low.Y, high.Y, 0.4f));
+                var (place, _) = BattleInput.AimOfCard(touch, card);
+                var marker = BattleInput.CardPlace(touch, card);
+                var hit = battle.GetInRangesUnitByMarker(battle.enemyCamp, place, radius, MarkerType.Circle, 100f, true, true).Where(enemies.Contains).ToHashSet();
+                var under = seen.Where(u => Space.Length((feet[u] - marker) with { Y = 0f }) <= radius + u.bodyRadius).ToHashSet();
+                n++;
+                covered += under.Count;
+                struck += hit.Count;
+                both += under.Count(hit.Contains);
+                meantHit += hit.Contains(enemy) ? 1 : 0;
+                aside += Space.Length((feet[enemy] - enemy.position) with { Y = 0f });
+                // A tapped shot: who is truly first on its way, and who is on the picture.
+                var goal = BattleInput.Of(new TouchPoint(0, touch, TouchPhase.Began), true).Foe;
+                if (goal == null)
+                    continue;
+                taps++;
+                static float? Along(Vector3 from, Vector3 to, Vector3 other, float reach)
+                {
+                    var way = (to - from) with { Y = 0f };
+                    var along = Space.Dot((other - from) with { Y = 0f }, way) / Space.Dot(way, way);
+                    return along is > 0f and < 1f && Space.Length((other - from - way * along) with { Y = 0f }) < reach ? along : null;
+                }
+                var gunFeet = Feet(gun);
+                var first = enemies.Where(u => u != enemy).Select(u => (u, At: Along(gun.position, goal.Value, u.position, u.bodyRadius + bullet))).Where(x => x.At != null).OrderBy(x => x.At).Select(x => x.u).FirstOrDefault();
+                // On the picture somebody is as broad as he is drawn.
+                float Breadth(BattleUnit u) => MathF.Max(u.bodyRadius, 0.3f * (camera.WorldToScreen(u.modelPoints!.Seen(SocketName.Top)).Y - camera.WorldToScreen(u.modelPoints.Seen(SocketName.Root)).Y) / camera.PixelsPerUnit);
+                var before = seen.Where(u => u != enemy && Along(gunFeet, feet[enemy], feet[u], Breadth(u) + bullet) != null).ToList();
+                truly += first != null ? 1 : 0;
+                surprise += first != null && !before.Contains(first) ? 1 : 0;
+                phantom += first == null && before.Count > 0 ? 1 : 0;
+            }
+        }
+        times.Sort();
+        works.Sort();
+        var line = $"{name} mode {mode} stage {number}: {looks} looks, {(float)shownCount / looks:0.0} enemies seen, {(float)hidden / looks:0.0} not; {n} aims: under marker {(float)covered / n:0.00}, struck {(float)struck / n:0.00}; "
+            + $"seen under it and struck {100f * both / covered:0} %, struck and seen under it {100f * both / MathF.Max(1, struck):0} %; meant struck {100f * meantHit / n:0} %; aside {aside / n:0.0}, gun {gunAside / looks:0.0}; "
+            + $"taps {taps}: meets another {100f * truly / taps:0} %, unseen there {100f * surprise / taps:0} %, only on the picture {100f * phantom / taps:0} %; faces covered: enemies {100f * faceless / MathF.Max(1, shownCount):0} %, heroes {100f * herolost / MathF.Max(1, heroes):0} % of {heroes}; "
+            + $"picture {times[times.Count / 2]:0.0} ms median, {times[times.Count / 10]:0.0} best tenth; CPU {works[works.Count / 2]:0.0} ms median, {works.Average():0.0} mean";
+        w.WriteLine(line);
+        Console.WriteLine(line);
+        w.Flush();
+    }
+
     SKBitmap Fight(BattleMode mode)
     {
         SKBitmap? picture = null;
@@ -235,7 +334,7 @@ sealed class Hardest : IDisposable
             if (now <= most || !IsWhole || !AreTeamsLeft(battle))
                 continue;
             // Nobody who falls is a danger any more, and nobody walks past the others to his place.
-            if (!Await(battle) || !IsWhole || !AreTeamsLeft(battle) || IsLed(battle) != isLed || IsDishStruck != isDishStruck || !stage.IsSettled || Renderer.Running.OfType<FigureRenderer>().Any(static one => one is { IsRival: true, Clip: Clip.Death }))
+            if (!Await(battle) || !IsWhole || !AreTeamsLeft(battle) || IsLed(battle) != isLed || IsDishStruck != isDishStruck || Renderer.Running.OfType<FigureRenderer>().Any(static one => one is { IsRival: true, Clip: Clip.Death }))
                 continue;
             most = now;
             picture?.Dispose();
@@ -262,37 +361,26 @@ sealed class Hardest : IDisposable
         return pictures;
     }
 
-    /// <summary>
-    /// So soon all have seen what they answer to; and of two teams, one sees a blow of the player's that has just landed. Whether there was one.
-    /// </summary>
+    /// <summary>So soon all have seen what they answer to.</summary>
     bool Await(BattleManager battle)
     {
-        // One that is half over doesn't count.
-        var (areTeams, landed) = (Camera.Main is { Formation: not null }, stage.IsPlayersBlow ? Landed : 0);
-        for (var frame = 0; frame < (areTeams ? LongestWait : Soon) && !battle.ended; frame++)
+        for (var frame = 0; frame < Soon && !battle.ended; frame++)
         {
             World.Frame();
             Moment.Pass(Clock.Step);
             canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
-            landed = stage.IsPlayersBlow ? landed + 1 : 0;
-            if (landed == Landed && IsWhole)
-                return true;
         }
-        return !areTeams;
+        return true;
     }
 
     /// <summary>The player's great blow bursts what a boss eats.</summary>
     static bool IsDishStruck => Moment.Hush == 1f && Renderer.Running.Any(static one => one is FigureRenderer { Guest: not null });
 
     /// <summary>Most happens where one sees all of them.</summary>
-    static bool IsWhole => Moment.Shadow <= 0f && !IsAnybodyFalling && (Camera.Main?.Shot ?? Shot.Whole) is { Zoom: <= 1.05f } shot && shot.Middle.Length() <= 1f;
-
-    /// <summary>Of two teams, he would be seen half gone.</summary>
-    static bool IsAnybodyFalling => Camera.Main is { Formation: not null }
-        && Renderer.Running.Any(static one => one is FigureRenderer { Clip: Clip.Death, Phase: < Duel.Fallen });
+    static bool IsWhole => Moment.Shadow <= 0f && (Camera.Main is { ShowsTeams: true } || (Camera.Main?.Shot ?? Shot.Whole) is { Zoom: <= 1.05f } shot && shot.Middle.Length() <= 1f);
 
     /// <summary>Of nine who fight, somebody still stands beside their leader.</summary>
-    static bool AreTeamsLeft(BattleManager battle) => Camera.Main is not { Formation: not null } || battle.unitList.Count(static unit => unit is { isMyCamp: true, IsDead: false }) > 2;
+    static bool AreTeamsLeft(BattleManager battle) => Camera.Main is not { ShowsTeams: true } || battle.unitList.Count(static unit => unit is { isMyCamp: true, IsDead: false }) > 2;
 
     /// <summary>Whether he leads the player's team who shall be seen at its head.</summary>
     static bool IsLed(BattleManager battle) => !leaders.TryGetValue(battle.Rules.Mode, out var leader)
@@ -303,13 +391,13 @@ sealed class Hardest : IDisposable
     /// <summary>An enemy who is near weighs more; among nine who fight alone, each of the player's does.</summary>
     static int DangerOf(BattleUnit unit)
     {
-        var areTeams = Camera.Main is { Formation: not null };
+        var areTeams = Camera.Main is { ShowsTeams: true };
         return unit.IsDead || !IsInSight(unit.position) ? 0
             : unit.isMyCamp == areTeams && (areTeams || Camera.Main!.WorldToViewport(unit.position).Y < 0.6f) ? Near : 1;
     }
 
     /// <summary>Whom the player's shots strike before him; of two teams one sees nobody else struck than those who lead them.</summary>
-    static int HonourOf(FigureRenderer struck) => Camera.Main is { Formation: null } camera && struck is { IsRival: true, Clip: not Clip.Death, IsBroken: false, Blow: { IsShot: true, IsHostile: false } }
+    static int HonourOf(FigureRenderer struck) => Camera.Main is { ShowsTeams: false } camera && struck is { IsRival: true, Clip: not Clip.Death, IsBroken: false, Blow: { IsShot: true, IsHostile: false } }
         && camera.WorldToViewport(struck.Transform.Position).Y is > 0.55f and < 0.93f ? struck.IsGiant ? 2 * GreatBlow : GreatBlow : 0;
 
     /// <summary>Of a fight of two.</summary>

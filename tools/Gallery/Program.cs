@@ -72,6 +72,11 @@ using (var sheets = new Sheets(folder))
         drawNames(rest);
         kinds = [];
     }
+    else if (first == "places")
+    {
+        sheets.ProbePlaces([.. rest.Select(int.Parse)]);
+        kinds = [];
+    }
     else if (first == "film")
     {
         var numbers = rest.Select(static number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray();

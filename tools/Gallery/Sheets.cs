@@ -409,6 +409,17 @@ sealed class Sheets : IDisposable
         }
     }
 
+    /// <summary>Probe: modes from 1 on; above 100, stages of the campaign and 100.</summary>
+    public void ProbePlaces(int[] numbers)
+    {
+        using var w = new StreamWriter(folder + "/places.txt");
+        foreach (var number in numbers)
+        {
+            using var hardest = new Hardest(stage, ui);
+            hardest.Places(number > 100 ? 1 : number, number > 100 ? number - 100 : 60, Path.GetFileName(folder), w);
+        }
+    }
+
     /// <summary>How fighters move, strike and fall: picture by picture, and all together at half their size.</summary>
     public void DrawFilm(int mode, float from, float every, int count, int number)
     {

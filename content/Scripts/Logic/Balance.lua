@@ -51,7 +51,7 @@ end
 Balance.MatchLife = 3
 
 -- Whoever stands in front takes this share of the others' blows.
-BattleConst.FrontCover = .5
+BattleConst.FrontCover = 0
 
 -- Others have had more practice: so much of their strength makes a fair match at the same level.
 Balance.RivalShare = .74
@@ -92,9 +92,9 @@ BattleConst.RestrainAtk, BattleConst.RestrainDef = 0.01, 0.01
 BattleConst.SkyPVPDamageReduce = 10
 
 -- The gun can be loaded so often in a second.
-BattleConst.maxShootTimes = 3
+--
 -- It loads so many seconds for one of full weight: more taps are hardly more damage, cards are.
-BattleConst.loadingTime = .7
+--
 
 -- Heroes wait for the enemies instead of running to where they come from.
 BattleConst.searchRange = 12

@@ -34,12 +34,12 @@ local function trigger(place, kind, rate)
 end
 
 local function idleMagic()
-  return trigger(3, OnRest, 4)
+  return trigger(3, OnRest, 1)
 end
 
 -- Mana is scarce, and a card strong: one for a crowd is worth more than two for whoever comes first. While the card before it is ready, the one behind
 -- works by itself: half as often as by hand, with less power, and for no mana. So many hits of the gun set off its second magic.
-Commander = { CardPower = 1.4, PassiveShare = .3, HitsForMagic = 22 }
+Commander = { CardPower = 1.4, PassiveShare = .3, HitsForMagic = 55 }
 
 -- What his equipment is worth at its first level, and which of that the town lifts: the gun's attack, the armour's hit points of the wall, the gloves'
 -- dexterity, the amulet's magic power.
@@ -87,14 +87,14 @@ function getPlayerBattleInfo(kind)
     info.manaNow = info.manaMax
   end
   -- A burst comes after about half a minute of fire and lasts eight seconds.
-  info.burstClickAdd, info.burstEnergyNeed, info.burstSecCost = 3, 240, 30
+  info.burstClickAdd, info.burstEnergyNeed, info.burstSecCost = 1, 160, 20
   if ModeRules.Current.IsDuel then
     -- A duel goes in turns: one bursts while the other dodges, the rival first.
     info.burstClickAdd, info.burstEnergyNeed, info.energyPrepare = isOpponent and 4 or 8, 120, isOpponent and 60 or 0
   end
   info.nbulletData = getBulletDataByIdAndLv(isOpponent and 6 or kind == Flyer and 5 or 1, 1)
   info.sbulletData = getBulletDataByIdAndLv(isOpponent and 15 or 11, 1)
-  info.triggerData1, info.triggerData2 = trigger(1, OnHit, .07), trigger(2, OnNthHit, Commander.HitsForMagic)
+  info.triggerData1, info.triggerData2 = trigger(1, OnHit, .03), trigger(2, OnNthHit, Commander.HitsForMagic)
   if kind ~= GuildHunt and not isOpponent then
     info.triggerData3 = idleMagic()
   end

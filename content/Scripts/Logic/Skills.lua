@@ -76,7 +76,7 @@ function getBulletDataByIdAndLv(id, level)
   local bullet = BulletData()
   bullet.id, bullet.name, bullet.bulletParticle, bullet.exploreParticle = id, row.name, row.particle, ""
   bullet.speed, bullet.radius, bullet.scale = row.speed, row.radius, row.scale
-  bullet.damagePct = row.damage * Balance.Practice(level)
+  bullet.damagePct = row.damage * Balance.Practice(level) * (id < 20 and .4 or 1)
   bullet.trigger = BulletTrigger(row.bounce and 1 or 0, (row.bounce or row.hits or { 1 })[1], .2)
   bullet.scatterNum, bullet.repeatTime = (row.scatter or { 1 })[1], (row["repeat"] or { 1 })[1]
   if row.burst then

@@ -179,7 +179,7 @@ end
 
 -- Where nine fight by themselves, their plan decides and not chance: what is left of it is what their own great blows need.
 function Steady(unit)
-  unit.directHitRate, unit.dodgeRate, unit.blockRate, unit.counterRate = 0, 0, 0, 0
+  -- as in all other battles
 end
 
 local Bold = 3
@@ -218,7 +218,7 @@ function getHeroDataByFormationAndIndex(formation, index)
   if unit then
     Rules.Carry(unit, Rules.LawNow(), "nine")
     -- Where stars count those who stand, nobody stands up again.
-    unit.canRebornTimes = Battles.Current().hasStars and 0 or -1
+    unit.canRebornTimes = -1
   end
   return unit
 end

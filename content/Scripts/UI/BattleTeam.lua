@@ -190,7 +190,7 @@ local function findFront(battle)
 end
 
 local function leads(front, unit)
-  return unit ~= nil and (unit == front.own or unit == front.foe)
+  return unit ~= nil and (not front.own and not front.foe or unit == front.own or unit == front.foe)
 end
 
 local function isInFront(tale, unit)

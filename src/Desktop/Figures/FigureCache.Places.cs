@@ -7,56 +7,10 @@ sealed partial class FigureCache
     /// <summary>Rows and columns into which a shape is divided.</summary>
     public const int Parts = 24;
 
-    readonly Dictionary<(Figure, Clip, int), Vector2> tips = [];
-    readonly Dictionary<(Figure Figure, Clip Clip, int Side, bool IsRight), Vector2> flanks = [];
-
     /// <summary>Of what somebody holds, in the hand that holds it.</summary>
     readonly Dictionary<Figure, Vector3> ends = [];
     readonly Dictionary<(Figure, Clip, int, int), Barrel> barrels = [];
     readonly Dictionary<(Figure, Clip, int, int), uint[]> shapes = [];
-
-    /// <summary>
-    /// Where what he strikes with ends as it lands, before his feet and over them, in heights: the farthest point of a weapon, or a beast's mouth.
-    /// </summary>
-    public Vector2 TipOf(Figure figure, Clip clip, float yaw)
-    {
-        const float mouth = 0.08f;
-        var side = SideOf(yaw);
-        if (tips.TryGetValue((figure, clip, side), out var tip))
-            return tip;
-        if (!figure.Prepare())
-            return default;
-        Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
-        yaw = MathF.IEEERemainder(side * (360f / Sides), 360f);
-        pose.Set(figure, clip, clip.Strike(), yaw);
-        pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
-        var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
-        var ahead = yaw < 0f ? -1f : 1f;
-        var hasHands = figure.Text is { Rig: Rig.Human, Attack: not "bite" };
-        foreach (ref readonly var vertex in figure.Vertices.AsSpan())
-            if (!hasHands || vertex.Joint is Joint.Wpn or Joint.Off)
-            {
-                var point = OnPicture(joints[((int)vertex.Joint * 3)..], new Vector4(vertex.Point, 1f), sin, cos) * new Vector2(ahead, 1f);
-                tip = point.X > tip.X ? point : tip;
-            }
-        if (figure.Text.Attack == "shoot" && hasHands)
-            tip = OnPicture(joints[((int)Joint.Off * 3)..], Vector4.UnitW, sin, cos) * new Vector2(ahead, 1f);
-        if (!hasHands)
-            tip.Y = OnPicture(joints[((int)Joint.Head * 3)..], new Vector4(0f, mouth, 0f, 1f), sin, cos).Y;
-        return tips[(figure, clip, side)] = tip;
-    }
-
-    /// <summary>Where his mouth is when he leaps at somebody, right of his feet and below them, in heights.</summary>
-    public Vector2 MouthOf(Figure figure, float yaw)
-    {
-        var mouth = new Vector4(0f, 0.02f, 0.34f, 1f);
-        Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
-        yaw = SideOf(yaw) * (360f / Sides);
-        pose.Set(figure, Clip.Reach, Clip.Reach.Strike(), yaw);
-        pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
-        var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
-        return OnPicture(joints[((int)Joint.Head * 3)..], mouth, sin, cos) * new Vector2(1f, -1f);
-    }
 
     /// <summary>From his feet, in any pose, where a shot hides neither his face nor what he holds: below his head.</summary>
     public Vector2 BellyOf(Figure figure, Clip clip, float phase, float yaw)
@@ -69,27 +23,6 @@ sealed partial class FigureCache
         var belly = figure.Text.Belly ?? (figure.Text.Rig == Rig.Quad ? new Vector3(0f, -0.14f, 0.2f) : new Vector3(0f, high, 0.12f));
         return PlaceOf(figure, clip, phase, yaw, (int)Joint.Body, belly);
     }
-
-    /// <summary>As high as his belly, where his body ends on that side, right of his feet and below them, in heights.</summary>
-    public Vector2 FlankOf(Figure figure, Clip clip, float phase, float yaw, float side)
-    {
-        const float near = 0.06f, inside = 0.05f;
-        var key = (figure, clip, SideOf(yaw), side > 0f);
-        if (flanks.TryGetValue(key, out var flank))
-            return flank;
-        var belly = BellyOf(figure, clip, phase, yaw);
-        if (!figure.Prepare())
-            return belly;
-        List<(Vector2 Place, Joint Joint)> points = [];
-        PointsOf(figure, clip, phase, yaw, points);
-        var far = points.Where(point => point.Joint == Joint.Body && MathF.Abs(point.Place.Y - belly.Y) < near)
-            .Select(point => side * (point.Place.X - belly.X)).DefaultIfEmpty().Max();
-        return flanks[key] = belly with { X = belly.X + side * MathF.Max(0f, far - inside) };
-    }
-
-    /// <summary>The top of his head in any pose, right of his feet and below them, in heights.</summary>
-    public Vector2 CrestOf(Figure figure, Clip clip, float phase, float yaw) =>
-        PlaceOf(figure, clip, phase, yaw, (int)Joint.Head, new Vector3(0f, 0.44f * figure.Text.Head, 0.05f));
 
     /// <summary>The end of what he strikes with in any pose, right of his feet and below them, in heights: of a bow where the arrow lies, and of a beast its mouth.</summary>
     public Vector2 PointOf(Figure figure, Clip clip, float phase, float yaw)
@@ -114,18 +47,6 @@ sealed partial class FigureCache
                     (sum, count) = (sum + vertex.Point, count + 1);
             return count == 0 ? default : sum / count;
         }
-    }
-
-    /// <summary>Points all over somebody in any pose, right of his feet and below them, in heights; always the same ones.</summary>
-    public void PointsOf(Figure figure, Clip clip, float phase, float yaw, List<(Vector2 Place, Joint Joint)> points)
-    {
-        const int most = 900;
-        Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
-        var (sin, cos) = WriteShown(figure, clip, phase, yaw, joints);
-        points.Clear();
-        var vertices = figure.Vertices;
-        for (int i = 0, step = vertices.Length / most + 1; i < vertices.Length; i += step)
-            points.Add((OnPicture(joints[((int)vertices[i].Joint * 3)..], new Vector4(vertices[i].Point, 1f), sin, cos) * new Vector2(1f, -1f), vertices[i].Joint));
     }
 
     /// <summary>Where he treads with one foot and with the other, right of his feet and below them, in heights.</summary>

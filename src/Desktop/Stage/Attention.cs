@@ -30,9 +30,6 @@ sealed class Attention
     /// <summary>Of the player's cards and of each side; in a crowd a side has one.</summary>
     const int MostSpells = 2;
 
-    /// <summary>Of two teams one watches those who lead: what others cast is only marked on the ground.</summary>
-    const string Others = "others";
-
     /// <summary>Seconds until one that begins takes the place of another.</summary>
     const float Opening = 0.15f;
 
@@ -55,8 +52,8 @@ sealed class Attention
     /// <summary>In a crowd on the whole field.</summary>
     const int MostSigns = 4;
 
-    /// <summary>What is left of the ground of one that has stepped back, and of a sign that has been read: a fighter is more than what he wears.</summary>
-    const float Faint = 0.16f, Read = 0.5f;
+    /// <summary>What is left of the ground of one that has stepped back.</summary>
+    const float Faint = 0.16f;
 
     /// <summary>Seconds to read a sign, and its size over a head in a crowd.</summary>
     const float Reading = 0.5f, SignSize = 0.6f;
@@ -97,11 +94,11 @@ sealed class Attention
     public float SizeOf(ParticleSystem system) => (signs.Contains(system) ? SignSize : 1f) * SizeOf(RankOf(system));
 
     /// <summary>Once for each picture. The owner is the figure that an effect hangs on.</summary>
-    public void Turn(IReadOnlyList<Renderer> renderers, Func<ParticleSystem, object?> ownerOf, int fighters, bool areTeams, float seconds)
+    public void Turn(IReadOnlyList<Renderer> renderers, Func<ParticleSystem, object?> ownerOf, int fighters, float seconds)
     {
         var speed = 1f - MathF.Exp(-9f * Math.Clamp(seconds - last, 0f, 0.25f));
         last = seconds;
-        density += ((areTeams ? 0f : Math.Clamp((fighters - Crowd) / Dense, 0f, 1f)) - density) * speed;
+        density += (Math.Clamp((fighters - Crowd) / Dense, 0f, 1f) - density) * speed;
         rivals.Clear();
         signs.Clear();
         for (var i = 0; i < renderers.Count; i++)
@@ -114,11 +111,11 @@ sealed class Attention
                 // What the player has done to who leads is seen on him until it ends.
                 if (owner is FigureRenderer { Leads: true } && system.IsPlayers)
                     signs.Add(system);
-                else if (owner != null && (!system.IsGreatCast || !areTeams && IsGift(system, owner)))
+                else if (owner != null && (!system.IsGreatCast || IsGift(system, owner)))
                     rivals.Add((owner, system.Age, i, system, Presence.There));
                 else if (owner == null && (system.Area.Shape != AreaShape.None || system.Caster != null && lies))
                     // A great one stays in sight for a while when a small one comes.
-                    rivals.Add((system.IsPlayers ? "player" : areTeams && system.Caster is { Leads: false } ? Others
+                    rivals.Add((system.IsPlayers ? "player"
                         : system.GroundArea.IsField ? "field" : system.IsHostile ? "hostile" : "own",
                         system.Age - MathF.Min(1.5f, system.GroundArea.Fullness), i, system,
                         !lies || system.GroundArea.IsWay && !system.IsHostile ? Presence.Passing : system.Age < Opening ? Presence.Arriving : Presence.There));
@@ -139,10 +136,9 @@ sealed class Attention
                 newer += rivals[j].Rank == rank && rivals[j].Presence >= least ? 1 : 0;
             if (rank is not string)
                 signs.Add(system);
-            var most = rank is Others ? 0 : rank is "player" || rank is string && fighters < Crowd ? MostSpells : 1;
+            var most = rank is "player" || rank is string && fighters < Crowd ? MostSpells : 1;
             var isSecond = newer >= most || rank is not string && ++shownSigns > MostSigns;
-            var wanted = isSecond ? rank is string ? Faint : 0f : rank is string || system.Age < Reading ? 1f
-                : areTeams && rank is FigureRenderer { Leads: true } ? Read : 0f;
+            var wanted = isSecond ? rank is string ? Faint : 0f : rank is string || system.Age < Reading ? 1f : 0f;
             // Of those who begin at once, only the first are seen at all.
             var share = before.GetValueOrDefault(system, wanted);
             shares[system] = share + (wanted - share) * speed;

@@ -36,10 +36,10 @@ readonly record struct Aim(Clip Clip, float Phase, float Yaw, float Lean)
     const int Raised = 7;
 
     /// <summary>Straight ahead of him he doesn't pass the gun from hand to hand.</summary>
-    public const float Changing = 14f;
+    const float Changing = 14f;
 
     /// <summary>At a target so many heights from his feet, in the hand on its side: no shot crosses his own hat.</summary>
-    public static Aim At(Vector2 target, FigureCache cache, Figure figure, Clip stance, float seen, float side, bool isOverFeet = false, float changing = Changing)
+    public static Aim At(Vector2 target, FigureCache cache, Figure figure, Clip stance, float seen, float side, bool isOverFeet = false)
     {
         var (least, best) = (float.MaxValue, default(Aim));
         for (var hand = -1; hand <= 1; hand += 2)
@@ -47,7 +47,7 @@ readonly record struct Aim(Clip Clip, float Phase, float Yaw, float Lean)
             {
                 var (phase, yaw) = ((way + 0.5f) / Raised, hand * seen);
                 var lean = BarrelOf(cache, figure, stance, phase, yaw, isOverFeet).LeanTo(target);
-                var effort = MathF.Abs(lean) + (hand == side ? 0f : changing);
+                var effort = MathF.Abs(lean) + (hand == side ? 0f : Changing);
                 if (effort < least)
                     (least, best) = (effort, new Aim(stance, phase, yaw, lean));
             }

@@ -157,35 +157,6 @@ sealed class Blows(Pictures pictures)
             Draw(Get("skull", matter), end - ahead * (face * length), skull * length, 0f, new Vector2(0.5f), 1f);
     }
 
-    /// <summary>
-    /// Around the shoulder of whoever swings it, from over his head down to where it strikes. It grows out of the weapon's place and is gone the same way.
-    /// </summary>
-    public void DrawArc(Vector2 shoulder, Vector2 tip, float side, float flat, string matter, float share)
-    {
-        // Of the drawing, which strikes to the right, from above.
-        const float radius = 104f / 256f;
-        var picture = pictures.Get($"blow.arc.{matter}", 2.5f).Centred;
-        var (size, turn) = ArcTo(tip - shoulder, side * flat);
-        if (share > 0f && !picture.IsEmpty)
-            SpriteBatch.DrawFlat(picture, shoulder, size * ((0.8f + 0.2f * share) / radius / picture.Width), turn * Space.RadToDeg, Vector4.One with { W = share }, Paint.Normal);
-    }
-
-    /// <summary>How large an arc is that ends there, and how it is turned before it is made so large; to the left it is upside down.</summary>
-    internal static (Vector2 Size, float Turn) ArcTo(Vector2 tip, float upright)
-    {
-        var way = tip / new Vector2(1f, upright);
-        return (new Vector2(1f, upright) * way.Length(), MathF.Atan2(way.Y, way.X));
-    }
-
-    /// <summary>Along a weapon that is thrust, from his hand to its point.</summary>
-    public void DrawThrust(Vector2 hand, Vector2 tip, string matter, float share)
-    {
-        const float point = 250f / 256f, broad = 0.4f, behind = 1.25f;
-        var way = tip - hand;
-        if (share > 0f)
-            Draw(Get("thrust", matter), tip, new Vector2(behind, broad * share) * (way.Length() / point), MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(point, 0.5f), share);
-    }
-
     /// <summary>What an isle fires: its tail goes back to it.</summary>
     public void DrawTail(Vector2 from, Vector2 tip, float breadth, string matter)
     {
@@ -226,14 +197,6 @@ sealed class Blows(Pictures pictures)
     /// <summary>Where something lands.</summary>
     public void DrawHit(Vector2 place, float size, string matter, float age, float turn = 0f) =>
         Draw(Get("hit", matter), place, size * (1f + 0.4f * MathF.Exp(-20f * age)), turn, new Vector2(0.5f), 1f);
-
-    /// <summary>One bolt from the one end to the other, so broad where it is broadest.</summary>
-    public void DrawLightning(Vector2 from, Vector2 to, float breadth)
-    {
-        const float tip = 248f / 256f, joined = 234f / 256f;
-        var way = to - from;
-        Draw(Get("missile", "storm"), to, new Vector2(way.Length() / joined, breadth), MathF.Atan2(way.Y, way.X) * Space.RadToDeg, new Vector2(tip, 0.5f), 1f);
-    }
 
     /// <summary>Out of a muzzle, or a beast's jaws.</summary>
     public void DrawFlash(Vector2 from, Vector2 to, float size, string matter) =>

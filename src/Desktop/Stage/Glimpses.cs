@@ -6,10 +6,10 @@ namespace Quillmark.Desktop;
 sealed class Glimpses
 {
     /// <summary>So much of him has to be behind them; then he is seen until it is clearly less.</summary>
-    const float Hidden = 0.5f, Free = 0.38f;
+    const float Hidden = 0.55f, Free = 0.43f;
 
     /// <summary>How fast his shape comes and goes, and how much there is of its colour and of himself.</summary>
-    const float Haste = 9f, Colour = 0.5f, Self = 0.5f;
+    const float Haste = 9f, Colour = 0.35f, Self = 0.15f;
 
     /// <summary>Of somebody's picture, what is his body, not his weapon and the air around it.</summary>
     static readonly Vector2 body = new(0.62f, 0.88f);

@@ -163,7 +163,7 @@ sealed class Gunfire(Blows blows, Fury fury)
 
     /// <summary>Where the weapon ends that somebody shoots with, as he holds it now; of a bow it is the hand on which the arrow lies.</summary>
     public static Vector2 TipOf(in StagePainter.Standing it) =>
-        Duel.On(it, it.Cache!.PointOf(it.Figure, it.Pose.Clip, it.Pose.Phase, it.Pose.Yaw) * it.Height);
+        StagePainter.On(it, it.Cache!.PointOf(it.Figure, it.Pose.Clip, it.Pose.Phase, it.Pose.Yaw) * it.Height);
 
     /// <summary>On his own side of the enemy's body, beside the commander's great shot and below the face.</summary>
     static Vector2 FlankOf(in StagePainter.Standing struck, in StagePainter.Standing hero)

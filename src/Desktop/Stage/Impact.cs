@@ -99,19 +99,17 @@ sealed class Impact(Blows blows)
         return true;
     }
 
-    /// <summary>How far it throws somebody back, in pixels. An enemy who leads comes at the gun in spite of it, but never before the face behind it.</summary>
+    /// <summary>How far it throws somebody back, in pixels.</summary>
     public Vector2 PushOn(FigureRenderer one, in StagePainter.Standing it)
     {
-        const float back = 0.2f, ahead = 0.45f, aside = 0.3f, gunner = 0.33f, low = 0.4f;
+        const float back = 0.2f;
         if (one.Base == "" && (!one.IsRival || it.Figure.Text.Rig == Rig.Static) || AgeOn(one) >= Lasts || it.Place == from)
             return default;
         var way = from - it.Place;
-        var room = from.Y - gunner * Screen.Height - it.Middle.Y - low * it.Sprite.Height * it.Scale;
-        var far = one.IsRival && !isHostile ? Math.Clamp(room, -aside * it.Tall, ahead * it.Tall) : -back * it.Height;
-        // Never past him: he would shoot over his own head.
+        // Straight on: one sees whom he shoots at.
         if (one.IsRival)
             way.X *= 0.2f;
-        return Vector2.Normalize(way) * (far * Pose.Thrown(age / Lasts));
+        return Vector2.Normalize(way) * (-back * it.Height * Pose.Thrown(age / Lasts));
     }
 
     /// <summary>What it does to his body.</summary>

@@ -10,10 +10,10 @@ sealed class Limelight
     const float Bright = 0.84f, BrightSky = 0.80f, Dim = 0.36f;
 
     /// <summary>Two teams fight everywhere on their ground: it keeps more of its light, and of its own colours.</summary>
-    const float BrightForTeams = 1f, DimAroundTeams = 0.66f, Hue = 0.8f, HueAroundTeams = 0.55f;
+    const float Hue = 0.8f;
 
     /// <summary>What would be left beside a light that has drawn together on a point.</summary>
-    const float Least = 0.4f, LeastForTeams = 0.92f;
+    const float Least = 0.4f;
 
     /// <summary>Where a map has no light of its own, it is the sun's, and the shade has the colour of its edges, a little colder.</summary>
     static readonly Vector3 sunlight = new(1.12f, 0.99f, 0.80f), cold = new(0.72f, 0.80f, 1.60f);
@@ -72,16 +72,16 @@ sealed class Limelight
     public static Vector3 GroundOf(MapText map) => map.IsSky ? map.Grass[1] : (map.Grass[1] + map.Road[0]) / 2f;
 
     /// <summary>The ground that lies in it, in the light of its hour.</summary>
-    public void FallOn(MapText map, Vector4 hour, bool areTeams = false)
+    public void FallOn(MapText map, Vector4 hour)
     {
         this.hour = new Vector3(hour.X, hour.Y, hour.Z);
         var ground = GroundOf(map) * map.Light * this.hour;
         var brightness = Vector3.Dot(ground, Eye);
         // An evening has colours enough.
-        var hue = (areTeams ? HueAroundTeams : Hue) * MathF.Min(hour.X, MathF.Min(hour.Y, hour.Z)) / MathF.Max(hour.X, MathF.Max(hour.Y, hour.Z));
-        lit = Vector3.Min(Vector3.One, HueOf(map.Glow ?? sunlight, hue) * ((map.IsSky ? BrightSky : areTeams ? BrightForTeams : Bright) / brightness));
+        var hue = Hue * MathF.Min(hour.X, MathF.Min(hour.Y, hour.Z)) / MathF.Max(hour.X, MathF.Max(hour.Y, hour.Z));
+        lit = Vector3.Min(Vector3.One, HueOf(map.Glow ?? sunlight, hue) * ((map.IsSky ? BrightSky : Bright) / brightness));
         var shade = map.Dusk is { } dusk ? HueOf(dusk, hue) : Vector3.Lerp(HueOf(map.Edge, hue), cold, 0.25f);
-        beside = Vector3.Min(Vector3.One, shade * ((areTeams ? DimAroundTeams : Dim) * (0.6f + 0.7f * brightness) / brightness)) * (isNight ? Night : MathF.Min(1f, Space.Lerp(areTeams ? LeastForTeams : Least, 1f, size)));
+        beside = Vector3.Min(Vector3.One, shade * (Dim * (0.6f + 0.7f * brightness) / brightness)) * (isNight ? Night : MathF.Min(1f, Space.Lerp(Least, 1f, size)));
     }
 
     /// <summary>As bright as white; not as pure as on a map, where one can choose better.</summary>

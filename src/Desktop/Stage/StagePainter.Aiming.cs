@@ -19,10 +19,7 @@ sealed partial class StagePainter
             {
                 var (cache, isOverFeet) = (it.Cache!, IsOverFeet(gunner, it.Figure));
                 var (isOnWall, foot) = (it.Place.Y >= wallTop, it.Place);
-                // He looks at those who come at him, and they don't run into his cape.
-                const float turning = 60f;
-                var charged = IsInTheOpen ? crowds.ComesFrom : 0f;
-                var aim = Aim.At((target - foot) / it.Height, cache, it.Figure, gunfire.StanceOf(gunner), SeenAt, charged != 0f ? charged : gunner.Side, isOverFeet, charged != 0f ? turning : Aim.Changing);
+                var aim = Aim.At((target - foot) / it.Height, cache, it.Figure, gunfire.StanceOf(gunner), SeenAt, gunner.Side, isOverFeet);
                 if (isOnWall)
                 {
                     foot = OnStones(it with { Lean = aim.Lean, Pose = (aim.Clip, aim.Phase, aim.Yaw) }, it.Place.Y, isOverFeet).Place;

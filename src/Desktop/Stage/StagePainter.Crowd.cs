@@ -14,24 +14,16 @@ sealed partial class StagePainter
         return (map, ToPixels(camera, ground.PositionAt(blend)) + (Paintings.Origin - new Vector2(Paintings.Width, Paintings.Height) / 2f) * zoom, zoom);
     }
 
-    /// <summary>Whether the ground ends before a pixel; null where it never does.</summary>
-    static Func<Vector2, bool>? DeepOf((MapText Map, Vector2 View, float Zoom)? ground) =>
-        ground is { Map.Deep: not null } it ? place => GroundPainter.OnGround(it.Map, (place - it.View) / it.Zoom) < 0f : null;
-
     /// <summary>One sees more than the field: what covers it from side to side has its sides in sight, so it stays in the middle and fades out there.</summary>
     bool IsWide => Screen.Width / unit > 30f;
 
-    /// <summary>Fighters step aside from each other, and whatever belongs to them or strikes them goes along.</summary>
+    /// <summary>Whatever belongs to somebody goes along with him.</summary>
     void SpreadCrowd(Camera camera)
     {
         // Nobody hides the wall.
         const float belowItsMiddle = 236f;
         wallTop = wanted.Find(IsWall) is { } wall ? ToPixels(camera, wall.PositionAt(blend)).Y + belowItsMiddle * camera.PixelsPerUnit / 25.6f : null;
-        var ground = GroundOf(camera);
-        isDeep = DeepOf(ground);
-        float? prize = wallTop != null && ground is { Map.Prize: { } kept } below ? below.View.X + kept.Place.X * below.Zoom : null;
-        crowds.Spread(standing, seconds, unit, camera.WholeOnScreen, wallTop ?? float.MaxValue, isSky, camera.Formation, isDeep,
-            areTeams ? duel.IsWon : isWon, prize);
+        crowds.Spread(standing, seconds, unit, camera.WholeOnScreen);
         (carried, carriedBefore) = (carriedBefore, carried);
         carried.Clear();
         gunfire.LookAgain();
@@ -40,16 +32,10 @@ sealed partial class StagePainter
         carriedAt = seconds;
         foreach (var renderer in wanted)
             if (renderer is ParticleSystem { LayerCount: > 0, IsCarried: true } system && !(IsWide && system.GroundArea.IsField))
-                carried[system] = OwnerOf(system) is { } owner ? (areTeams ? crowds.AsideOf(owner) : ToPixels(owner.Aside)) / unit
-                    : !carriedBefore.TryGetValue(system, out var known) ? MuzzleOf(system) ?? BlowOf(system) ?? GoneOf(system) / unit
+                carried[system] = OwnerOf(system) is { } owner ? ToPixels(owner.Aside) / unit
+                    : !carriedBefore.TryGetValue(system, out var known) ? MuzzleOf(system) ?? default
                     : system.PreviousPosition == system.Transform.Position ? known
-                    : Vector2.Lerp(known, WayOf(system) ?? crowds.AsideAt(FootOf(system)) / unit, system.Gunner != null ? bending : 0.3f);
-
-        // What the player has laid on somebody is around him.
-        Vector2 GoneOf(ParticleSystem system) => system.Meant is { } whom ? crowds.AsideOf(whom)
-            : areTeams || system is not { IsPlayers: true, Area.Shape: not AreaShape.None } ? crowds.AsideAt(FootOf(system))
-            : crowds.AsideOfWhom(system.GroundArea is { IsWay: false } area ? ToPixels(camera, area.Heart) : FootOf(system),
-                system.IsForAnybody ? system.GroundArea.Size * unit : 0f);
+                    : Vector2.Lerp(known, WayOf(system) ?? default, system.Gunner != null ? bending : 0.3f);
 
         // Between the gun that one sees and the body that one sees it is as far as it has truly come.
         Vector2? WayOf(ParticleSystem shot)
@@ -82,24 +68,6 @@ sealed partial class StagePainter
             shot.Gunner is { } gunner && standing.TryGetValue(gunner, out var it) && it.Figure.Text.Attack == "gun"
                 ? (it.Muzzle - ToPixels(camera, shot.Transform.Position)) / unit : null;
 
-        // Among teams nobody steps out of its way: it may come down where it is seen best.
-        Vector2? BlowOf(ParticleSystem system)
-        {
-            if (camera.Formation == null || !system.IsBlow || system.Area.Shape == AreaShape.None)
-                return null;
-            var area = system.GroundArea;
-            foreach (var (renderer, it) in standing)
-                if (renderer is FigureRenderer { Leads: true, Base: not "" } leader && leader.Base == "base.friend" == system.IsHostile)
-                {
-                    var foot = leader.Transform.Position;
-                    var middle = area.Shape == AreaShape.Band
-                        ? area.Place + area.Ahead * Math.Clamp(Space.Dot(foot - area.Place, area.Ahead), 0f, MathF.Max(0f, area.Reach)) : area.Heart;
-                    if (Space.Length((foot - middle) with { Y = 0f }) < area.Size + it.Height / unit / 2f)
-                        return (it.Place - ToPixels(camera, middle)) / unit;
-                }
-            return null;
-        }
-
         Vector2 FootOf(ParticleSystem system) => ToPixels(camera, system.Transform.Position with { Y = 0f });
     }
 
@@ -121,7 +89,7 @@ sealed partial class StagePainter
             escorts.Look(standing, seconds, (hasWall ? onWall : lowest) * Screen.Height, OnlookersOf(camera));
     }
 
-    /// <summary>Whoever watches the fight, what stands on the wall, and where enemies charge: their middles, and half of their breadth and height.</summary>
+    /// <summary>Whoever watches the fight, and what stands on the wall: their middles, and half of their breadth and height.</summary>
     IEnumerable<(Vector2 Middle, Vector2 Half)> OnlookersOf(Camera camera)
     {
         if (GroundOf(camera) is not var (map, view, zoom))
@@ -131,8 +99,6 @@ sealed partial class StagePainter
                 yield return BodyOf(figure, place, size);
         if (map.Prize is { } prize && figures.Find(prize.Figure) is { } kept)
             yield return BodyOf(kept, prize.Place, prize.Size);
-        if (IsInTheOpen)
-            yield return crowds.ChargeAt;
         if (hasWall)
             foreach (var foot in Paintings.Turrets)
                 yield return (view + (foot + MotionPainter.Flag + MotionPainter.Cloth / 2f) * zoom, MotionPainter.Cloth * (0.6f * zoom));
@@ -152,21 +118,8 @@ sealed partial class StagePainter
     /// <summary>Some place that is seen at this pixel.</summary>
     static Vector3 ToWorld(Camera camera, Vector2 pixel) => camera.ScreenToWorld(new Vector3(pixel.X, Screen.Height - pixel.Y, 0f));
 
-    /// <summary>The ground that it covers, moved with those who stand there. Two teams don't stand on it: it shows where, not how far.</summary>
-    Area AreaOf(Camera camera, ParticleSystem system)
-    {
-        const float largest = 0.2f;
-        var area = system.GroundArea;
-        if (areTeams && system is { Caster: not null, IsPlayers: false } && largest * Screen.Width / unit is var most)
-            area = area.Shape == AreaShape.Band && area.Reach > 2f * most
-                ? area with { Place = area.Middle - area.Ahead * most, Size = MathF.Min(area.Size, most / 2f), Reach = 2f * most }
-                : area with { Size = MathF.Min(area.Size, most) };
-        // A way from the player to somebody turns to where one sees him.
-        var (aimed, aside) = (system.Transform.Position, AsideOf(system));
-        if (system.IsPlayers && area.IsWay && Space.Length((aimed - area.Place) with { Y = 0f }) > 1f)
-            return Area.Band(area.Place, aimed + ToWorld(camera, ToPixels(camera, aimed), aside) - area.Place, area.Size, area.Reach);
-        return area.Moved(ToWorld(camera, ToPixels(camera, area.Place), aside));
-    }
+    /// <summary>The ground that it covers, moved with whom it belongs to.</summary>
+    Area AreaOf(Camera camera, ParticleSystem system) => system.GroundArea.Moved(ToWorld(camera, ToPixels(camera, system.GroundArea.Place), AsideOf(system)));
 
     /// <summary>How far something is drawn from its true place.</summary>
     Vector2 AsideOf(Renderer renderer) => renderer is ParticleSystem system ? carried.GetValueOrDefault(system) * unit : crowds.AsideOf(renderer);
@@ -195,7 +148,7 @@ sealed partial class StagePainter
     /// <summary>
     /// Whoever fights looks at the one he fights, as the picture shows them: up the field half from behind, and over the shoulder of who aims
     /// a gun. Enemies never turn their backs to the viewer, and a leader shows most of his face. One keeps to one side while the other is
-    /// straight ahead. Two teams look at each other from both sides of the picture, and at the viewer: each shows three quarters of his face.
+    /// straight ahead. Of two teams one sees all faces.
     /// </summary>
     float Face(Camera camera, FigureRenderer fighter, Figure figure, float yaw, Vector2 place)
     {
@@ -211,7 +164,7 @@ sealed partial class StagePainter
                 fighter.Side = place.X > Screen.Width / 2f ? -1f : 1f;
             return fighter.Side * Aim.FromFront;
         }
-        var aim = (IsInTheOpen ? crowds.ChargeOf(fighter)?.Prey : null) ?? gunfire.TargetOf(fighter) ?? impact.StrikerOf(fighter)
+        var aim = gunfire.TargetOf(fighter) ?? impact.StrikerOf(fighter)
             ?? (fighter.Foe is { Base: not "" } foe ? ToPixels(camera, foe.PositionAt(blend)) + crowds.AsideOf(foe) : null);
         if (aim is { } there)
         {
@@ -228,21 +181,16 @@ sealed partial class StagePainter
         // What is flat has no side to show.
         if (figure.Text.Turn < down)
             return fighter.Side * MathF.Min(turned, figure.Text.Turn);
-        // Whoever has won shows the player his face.
-        if (areTeams && fighter.Leads && duel.IsWon)
-            return (fighter.Base == "base.friend" ? 1f : -1f) * straight;
-        // A beast's neck doesn't turn as far as a human's: it shows its face with its whole body.
-        if (areTeams && fighter.Leads)
-            return (fighter.Side = fighter.Base == "base.friend" ? 1f : -1f) * (fighter.IsGiant || figure.Text.Rig != Rig.Human ? down : aside);
-        // All others look at the other side, or at the giant whom they surround.
-        if (areTeams)
-            return (fighter.Side = crowds.SideOf(fighter)) * down;
+        // However far up the field his foe is, one sees his face.
+        const float striking = 62f;
+        if (isField)
+            return fighter.Side * MathF.Min(turned, fighter.Clip is Clip.Attack or Clip.Shoot or Clip.Cast ? striking : down);
         if (figure.Text.Attack == "gun")
             turned = MathF.Max(turned, down);
         // Of those beside the gunner one sees the faces, too.
         if (HoldsWall(fighter, figure))
             return (fighter.Side = place.X < Screen.Width / 2f ? 1f : -1f) * threatening;
-        turned = MathF.Min(turned, crowds.Flanks(fighter) || IsInTheOpen && crowds.ChargeOf(fighter) != null ? down : fighter.Base is "" or "base.friend" ? up : fighter.Leads ? threatening : aside);
+        turned = MathF.Min(turned, fighter.Base is "" or "base.friend" ? up : fighter.Leads ? threatening : aside);
         return fighter.Side * turned;
     }
 

@@ -10,8 +10,7 @@ sealed partial class StagePainter
     {
         const float fading = 22f;
         foreach (var (_, renderer, row) in visible)
-            // Two teams are shown where they look best: there a spell's ground would lie beside those whom it reaches.
-            if (renderer is ParticleSystem system && row <= 0 && !areTeams && !HasOwnDisc(system))
+            if (renderer is ParticleSystem system && row <= 0 && !HasOwnDisc(system))
                 for (var layer = 0; layer < system.LayerCount; layer++)
                     if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer).Length > 0)
                         areas.Show(system, layer, AreaOf(camera, system), particles.GroundOf(ground), kind.Color * ColourOf(system),
@@ -36,7 +35,7 @@ sealed partial class StagePainter
     void DrawOnLand(Camera camera)
     {
         areas.Draw(now, onScreen, areRaised: false);
-        if (camera == Camera.Main && !areTeams)
+        if (camera == Camera.Main)
             foreach (var (system, area, share) in Claimed(camera))
                 // Half of the field in one light would be no light, and a long way is narrow.
                 claims.DrawLight(ToPixels(camera, area.Heart), MathF.Min(MathF.Min(area.Edge * 0.6f, area.Size * 3.8f), 50f) * unit,
@@ -76,7 +75,7 @@ sealed partial class StagePainter
             if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death, IsBroken: false } one && one.Base == "base.friend" == isHostile
                 && Space.Length((one.Transform.Position + one.Aside - area.Heart) with { Y = 0f }) is var far && far < area.Size + 1f
                 && (one.Leads ? far - 100f : far) is var rank && rank < least)
-                (least, body) = (rank, Duel.FrontOf(one, it));
+                (least, body) = (rank, it.Place + new Vector2(0.3f * one.Side, -0.3f) * it.Height);
         return body;
     }
 
@@ -123,12 +122,10 @@ sealed partial class StagePainter
     {
         // In a crowd only great casts lay pictures on the ground: others are hardly seen among so many feet.
         var isHidden = HasOwnDisc(system) || fighters >= Attention.Crowd && system.Caster != null && Attention.RankOf(system) == Rank.Rest;
-        // Between two teams only what the two who lead do, or what hangs on them, is worth a look: the others don't stand where it happens.
-        if (!attention.HasBodies(system) || isFlat && isHidden
-            || areTeams && !system.IsPlayers && (system.Caster is not { Leads: true } || OwnerOf(system) is { Leads: false }))
+        if (!attention.HasBodies(system) || isFlat && isHidden)
             return true;
         // Of a commander's great blow one sees the line, not each shot.
-        return !areTeams && !impact.IsByFoe && system.Gunner is { } striker && impact.Shown?.By == striker;
+        return !impact.IsByFoe && system.Gunner is { } striker && impact.Shown?.By == striker;
     }
 
     /// <summary>
@@ -270,21 +267,24 @@ sealed partial class StagePainter
     const float Hushed = 0.6f;
 
     /// <summary>
-    /// How much of an effect is seen. While a boss comes in, one looks at him, and at what one has called oneself; between two teams, at the blow; and no
+    /// How much of an effect is seen. While a boss comes in, one looks at him, and at what one has called oneself; and no
     /// ground that lies there for a while competes with a great one. What heroes have laid there is soon only a stain.
     /// </summary>
     float ShareOf(ParticleSystem system)
     {
         const float news = 0.6f, struck = 0.3f, fresh = 0.35f, stain = 0.5f;
-        var share = attention.ShareOf(system) * ShareOnField(system) * (system.IsPlayers ? 1f : 1f - MathF.Max(Moment.Spot, areTeams ? Moment.Hush : 0f));
+        var share = attention.ShareOf(system) * ShareOnField(system) * (system.IsPlayers ? 1f : 1f - Moment.Spot);
         // What the player has read on the field doesn't compete with a great blow.
         // Before a wall nothing burns on where it has come down.
-        if (hasWall && !areTeams && system is { Area.Shape: AreaShape.None, IsPlayers: true, Gunner: null, SortingOrder: <= 0, Age: > struck })
+        if (hasWall && system is { Area.Shape: AreaShape.None, IsPlayers: true, Gunner: null, SortingOrder: <= 0, Age: > struck })
             return share * Aloud;
         if (system.Area.Shape == AreaShape.None)
             return system is { IsPlayers: true, Gunner: null, SortingOrder: <= 0, Age: > news } ? share * (1f - Hushed * Moment.Hush) : share;
-        if (areTeams)
-            return system.Age > news ? share * (1f - Hushed * Moment.Hush) : share;
+        // Where two teams fight one sees where a spell strikes, and then who stands there.
+        const float lies = 0.35f;
+        if (isField)
+            return share * (1f - (1f - lies) * Pose.Smooth(fresh, 2f * fresh, system.Age))
+                * (system.IsHostile ? 0.7f : 1f) / MathF.Max(1f, 2f * system.GroundArea.Fullness);
         // Whoever walks has to see it; before a wall one only looks on.
         if (system.IsHostile)
             return hasWall ? share * Aloud : share;
@@ -302,7 +302,7 @@ sealed partial class StagePainter
     /// </summary>
     float ShareOnField(ParticleSystem system)
     {
-        if (areTeams || !hasWall || system.Area.Shape != AreaShape.None)
+        if (!hasWall || system.Area.Shape != AreaShape.None)
             return 1f;
         if (OwnerOf(system) is { } owner)
             return owner.Presence * (owner is { Leads: false, Base: "" or "base.friend" } && !system.IsPlayers ? Aloud : 1f);
@@ -317,7 +317,7 @@ sealed partial class StagePainter
     Vector2 BesideHero(ParticleSystem system)
     {
         const float beside = 0.6f;
-        return !areTeams && hasWall && !system.IsPlayers && limelight.HasLeader && attention.IsSign(system) && OwnerOf(system) is { Leads: false, Base: "" or "base.friend" } hero
+        return hasWall && !system.IsPlayers && limelight.HasLeader && attention.IsSign(system) && OwnerOf(system) is { Leads: false, Base: "" or "base.friend" } hero
             && standing.TryGetValue(hero, out var it) && it.Figure.Text.Attack != "gun"
             ? new Vector2((it.Place.X < Screen.Width / 2f ? -beside : beside) * it.Height, 0f) : default;
     }

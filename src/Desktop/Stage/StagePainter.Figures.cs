@@ -6,7 +6,6 @@ sealed partial class StagePainter
 {
     void DrawShadows()
     {
-        const float highest = 0.16f;
         var blob = pictures.Get("shadow", 2f);
         foreach (var (renderer, it) in standing)
         {
@@ -16,15 +15,7 @@ sealed partial class StagePainter
             // However high somebody flies, one sees whose disc it is.
             var foot = renderer is FigureRenderer { Lift: > 0f and var lift }
                 ? it.Place + new Vector2(0f, MathF.Min(-ToPixels(Vector3.UnitY * lift).Y, it.Height * 0.2f)) : it.Place;
-            // However far he leans in his leap, or a blow throws him, it is below his body.
-            if (areTeams && renderer == duel.Struck)
-                foot.X = it.Middle.X;
-            else if (areTeams && it.Belly != default)
-                foot.X += Vector2.Transform(it.Belly, Matrix3x2.CreateRotation(it.Lean * Space.DegToRad)).X;
             foot.Y += it.Air - 0.7f * it.Figure.Text.Hover * it.Height;
-            // Far below him it would be nobody's.
-            if (areTeams && renderer is FigureRenderer { Leads: true })
-                foot.Y = MathF.Min(foot.Y, it.Place.Y + highest * it.Height);
             var tint = Vector4.One with { W = ColourOf(renderer).W * PresenceOf(renderer, it) };
             if (renderer is FigureRenderer { Depth: > 0f })
             {
@@ -35,14 +26,12 @@ sealed partial class StagePainter
             if (renderer is FigureRenderer one && WalksAlone(one, it.Figure))
                 DrawFooting(foot, it.Height);
             // The large ones stand firmly on their ground.
-            for (var layer = areTeams && renderer is FigureRenderer { Leads: true } ? 2 : 1; layer > 0; layer--)
-                SpriteBatch.Fill(blob, foot.X - width / 2f + 2f, foot.Y - width * 0.23f + 1f, width, width * 0.46f, tint);
+            SpriteBatch.Fill(blob, foot.X - width / 2f + 2f, foot.Y - width * 0.23f + 1f, width, width * 0.46f, tint);
         }
-        // The sprite itself, laid down towards the upper right, looks like a true shadow; two teams leap about too much for it, there it would be a smear
-        // on the ground. Page by page: a stream that stays on one is cheaper.
+        // The sprite itself, laid down towards the upper right, looks like a true shadow. Page by page: a stream that stays on one is cheaper.
         casting.Clear();
         foreach (var (renderer, it) in standing)
-            if (!areTeams && renderer.CastsShadow && renderer.SortingOrder <= 0 && DarkAround(renderer) == 0f
+            if (renderer.CastsShadow && renderer.SortingOrder <= 0 && DarkAround(renderer) == 0f
                 && renderer is not (FigureRenderer { IsBroken: true } or FigureRenderer { Depth: > 0f } or FigureRenderer { Lift: > 0.5f })
                 && PresenceOf(renderer, it) > 0.5f)
                 casting.Add(it with { Place = it.Place + new Vector2(0f, it.Air) });
@@ -101,32 +90,20 @@ sealed partial class StagePainter
         1f - Moment.Spot * Pose.Smooth(0f, 1f, (Vector2.Distance(place, ToPixels(camera, Moment.SpotPlace)) / unit - Moment.SpotReach) / 4f);
 
     /// <summary>
-    /// While the camera is near to somebody, nobody beside him is cut by the picture's edge: whoever isn't whole in it fades. Two
-    /// teams are crowd enough without copies.
+    /// While the camera is near to somebody, nobody beside him is cut by the picture's edge: whoever isn't whole in it fades.
     /// </summary>
     float PresenceOf(Renderer renderer, in Standing it)
     {
         const float topStrip = 0.07f, bottomStrip = 0.09f;
         if (renderer is FigureRenderer { Escorts: not null })
             return escorts.PresenceOf(renderer) * (1f - nearness);
-        // Of a team, all those for whom there is no place fight where one doesn't see them.
-        if (areTeams && renderer is FigureRenderer { Leads: false } follower && !crowds.IsSeen(follower) && !crowds.IsLeaving(follower) && Stands(renderer))
-            return 0f;
         if (renderer is FigureRenderer { IsCopy: true } copy)
-            return crowds.IsSpare(renderer) || Moment.Hush > 0.5f ? 0f : copy.Presence;
-        // Nor do their fallen lie about, and whoever takes the place of one who led them comes when he is gone.
-        if (areTeams && renderer is FigureRenderer { Leads: true } leader && duel.IsWaiting(leader))
-            return 0f;
-        if (areTeams && renderer is FigureRenderer { Clip: Clip.Death } fallen)
-            return Duel.LeftOf(fallen);
-        // Never half: one would take him for a ghost.
-        if (areTeams && renderer is FigureRenderer { Leads: false } && duel.ClearOf(it, standing) < 0.5f)
-            return 0f;
+            return Moment.Hush > 0.5f ? 0f : copy.Presence;
         // In the sky nobody hangs half behind the strip at the bottom: whoever has passed the gunner is gone.
         if (isSky && renderer is FigureRenderer { Base: not "" })
             return 1f - Pose.Smooth(0.74f, 0.80f, it.Place.Y / Screen.Height);
-        var presence = areTeams || renderer is not FigureRenderer figure ? 1f : figure.Presence;
-        if (nearness == 0f || !Stands(renderer) || areTeams && renderer is FigureRenderer { Leads: true } && it.Place.Y < Screen.Height)
+        var presence = renderer is not FigureRenderer figure ? 1f : figure.Presence;
+        if (nearness == 0f || !Stands(renderer))
             return presence;
         float high = it.Height * it.Figure.Text.Height, half = it.Height * 0.45f;
         var beside = MathF.Max(half - it.Place.X, it.Place.X + half - Screen.Width) / half;
@@ -136,41 +113,21 @@ sealed partial class StagePainter
     }
 
     /// <summary>
-    /// Before a wall enemies who would look out from behind the one who leads them, or stand at his feet, go for a while: one sees somebody as a whole or
-    /// not at all, and nobody walks in or out half cut by the picture's edge. Whoever stands clear of him and of the others stays, and so do what one aims
-    /// at and what nobody may hide. While a great blow is seen, nobody comes back, and things that lie before him go, too.
+    /// Whoever can be struck is seen. Beside who leads the enemies only things may go that take no part: while a great blow is seen, whatever lies before him; and
+    /// nobody walks out half cut by the picture's edge.
     /// </summary>
     void MakeRoomAround(Standing? leader)
     {
-        const float around = 0.6f, own = 0.5f, back = 1.5f, returns = 10f, great = 0.2f;
+        const float returns = 10f, great = 0.2f, stays = 0.15f, comes = 0.02f;
         var passed = Math.Clamp(seconds - clearedAt, 0f, 0.25f);
         clearedAt = seconds;
-        apart.Clear();
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer figure)
             {
-                var isFree = true;
+                var isFree = !hasWall || figure.Rim.W > 0f || it.Figure.Text.Rig != Rig.Static || Moment.Hush < great || leader is not { } struck || it.Place.Y < struck.Place.Y;
                 // A beast that has got away is still on its way out.
-                var isLeaving = figure is { Base: "", Rim.W: 0f, Escorts: null, Clip: Clip.Walk } && it.Figure.Text.Rig != Rig.Static;
-                if (leader is { } lead && (isLeaving || figure is { Leads: false, Awaits: false, SortingOrder: <= 0, Base: not ("" or "base.friend") }))
-                {
-                    // Nor does anybody look out from behind what bursts around him.
-                    var his = around * new Vector2(lead.Sprite.Width, lead.Sprite.Height) * lead.Scale;
-                    var room = (impact.Shown is { On.IsRival: true } ? Vector2.Max(his, Impact.BurstOf(lead)) : his) + new Vector2(own * it.Size);
-                    isFree = ((it.Middle - lead.Middle) / room).Length() > (figure.Presence > 0.5f ? 1f : back);
-                }
-                if (leader != null && hasWall && figure is { Leads: false, Awaits: false, SortingOrder: <= 0 })
-                    isFree &= it.Figure.Text.Rig == Rig.Static ? figure.Rim.W > 0f || Moment.Hush < great || it.Place.Y < leader.Value.Place.Y
-                        : figure.Base is "" or "base.friend" ? !crowds.IsHidden(figure) : isFree && (figure.Presence == 1f || Moment.Hush < great) && HasAir(figure, it);
-                // A great blow is seen on him alone: nothing that waits for a shot lies on his wing, and nobody stands in the shot's way. What he eats stays before him,
-                // and so does whatever bears a sign.
-                if (leader is { } struck && hasWall && figure is { Leads: false, IsAimedAt: true, IsToTap: false, IsSought: false, Guest: null } && Moment.Hush >= great)
-                    isFree &= !Covers(struck, it);
-                // In the open they come as one, and whoever has no place among them waits for it.
-                if (leader != null && IsInTheOpen && figure is { Leads: false, Awaits: false, SortingOrder: <= 0, Base: not ("" or "base.friend"), Clip: not Clip.Death })
-                    isFree = it.Figure.Text.Rig == Rig.Static || crowds.ChargeOf(figure) != null;
-                if (hasWall && (isLeaving || figure is { Leads: false, Clip: Clip.Walk, Base: not ("" or "base.friend") }))
-                    isFree &= !IsCut(it, figure.Presence > 0.5f ? 0.15f : 0.02f);
+                if (hasWall && figure is { Base: "", Rim.W: 0f, Escorts: null, Clip: Clip.Walk } && it.Figure.Text.Rig != Rig.Static)
+                    isFree = !IsCut(it, figure.Presence > 0.5f ? stays : comes);
                 // Heroes who fight out there wait in the dark until a boss has come into the light: his entrance is his alone.
                 if (leader != null && Moment.Spot > 0f && figure is { Base: "base.friend", Leads: false })
                     isFree = false;
@@ -183,24 +140,12 @@ sealed partial class StagePainter
     static bool IsCut(in Standing it, float share) =>
         MathF.Abs(it.Middle.X - Screen.Width / 2f) > Screen.Width / 2f - (0.5f - share) * it.Sprite.Width * it.Scale;
 
-    /// <summary>Nobody of those who are seen covers him. From now on he is one of them.</summary>
-    bool HasAir(FigureRenderer one, in Standing it)
-    {
-        const float stays = 1f, comes = 1.15f;
-        var air = (one.Presence > 0.5f ? stays : comes) / 2f;
-        foreach (var other in apart)
-            if (Vector2.Distance(other.Middle, it.Middle) < air * (other.Size + it.Size))
-                return false;
-        apart.Add(it);
-        return true;
-    }
-
     void DrawFigure(Camera camera, FigureRenderer renderer)
     {
         if (!standing.TryGetValue(renderer, out var shown))
             return;
         // What becomes of him is shown in the midst of the field: nobody sees him twice.
-        if (!areTeams && renderer is { IsRival: true, Clip: Clip.Death } && Moment.Cheer != null && Moment.Ending != null)
+        if (renderer is { IsRival: true, Clip: Clip.Death } && Moment.Cheer != null && Moment.Ending != null)
             return;
         if (!renderer.IsBroken)
             puffs.Mend(renderer);
@@ -214,9 +159,9 @@ sealed partial class StagePainter
         var (_, sprite, place, scale, _) = shown;
         place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         var colour = ColourOf(renderer);
-        // Whom nobody can strike is half air, and whoever fights on after his death has a ghost's colour; between two teams nobody would know why, nor as a boss comes.
-        const float seen = 0.1f, mostFlash = 0.12f, far = 0.7f, amongIsles = 0.85f, swell = 0.06f, beats = 6f;
-        if (renderer.Clip != Clip.Death && (areTeams ? renderer.Leads || colour.W > seen : Moment.Spot > 0f && renderer.IsRival))
+        // Whom nobody can strike is half air, and whoever fights on after his death has a ghost's colour; but as a boss comes nobody would know why.
+        const float far = 0.7f, amongIsles = 0.85f, swell = 0.06f, beats = 6f;
+        if (renderer.Clip != Clip.Death && Moment.Spot > 0f && renderer.IsRival)
             colour = Vector4.One;
         if (renderer is { IsCopy: true, Clip: not Clip.Death })
             colour.W = 1f;
@@ -238,13 +183,13 @@ sealed partial class StagePainter
         var size = new Vector2(1f + squash, 1f - squash) * scale * puffs.PressOn(renderer, seconds);
         float? beat = renderer is { IsRipe: true, Clip: not Clip.Death } && Moment.Spot <= 0f && !IsBurst(renderer) ? 0.5f + 0.5f * MathF.Sin(beats * seconds) : null;
         size *= 1f + swell * (beat ?? 0f);
-        if (!areTeams && Moment.Spot <= 0f)
+        if (Moment.Spot <= 0f)
             fury.DrawBehind(renderer, shown, seconds);
-        if (!areTeams && colour.W > 0.5f)
+        if (colour.W > 0.5f)
             haste.Draw(renderer, shown);
         var dent = DentOn(renderer, shown);
         // Nothing bursts behind somebody of whom one sees hardly more than air.
-        if (!areTeams && dent is { } force && colour.W > 0.5f)
+        if (dent is { } force && colour.W > 0.5f)
             impact.DrawBehind(shown, force, isSky && !IsPilot(renderer, shown.Figure) ? amongIsles : 1f, land == null ? null : limelight.Around(land, shown.Middle));
         // Whoever is struck goes back a little.
         if (renderer is { Blow: { Age: > 0.1f } blow, Leads: false } && standing.TryGetValue(blow.By, out var striker) && striker.Place != shown.Place)
@@ -264,9 +209,9 @@ sealed partial class StagePainter
             // But never a black hole in the picture.
             colour *= Vector4.Max(darkest, Vector4.Lerp(Vector4.One, limelight.At(place), 0.7f) * (limelight.HasLeader && !renderer.Awaits ? thing : Vector4.One));
         // Light falls on those who lead; the others are hardly more than their company, and so are the lines around them.
-        var isCompany = renderer is { Base: not "", Leads: false } && (areTeams || limelight.HasLeader && !IsInTheOpen && renderer.Base != "base.friend");
+        var isCompany = renderer is { Base: not "", Leads: false } && limelight.HasLeader && !IsInTheOpen && renderer.Base != "base.friend";
         if (isCompany)
-            colour *= areTeams ? ofTeam : company;
+            colour *= company;
         else if (renderer is { Base: "base.friend", Leads: false } && limelight.HasLeader)
             colour *= amongMany;
         // What takes no part is already as dark as its ground.
@@ -275,8 +220,6 @@ sealed partial class StagePainter
         var paint = isCompany || isInDark || light.X < 0.8f || LinesOf(renderer) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
         // Pale, somebody in the shade would be taken for a ghost.
         var flash = MathF.Min(1f, renderer.Flash * (renderer.Leads || isCompany ? 0.08f : 0.55f) + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow);
-        if (areTeams || IsInTheOpen && crowds.ChargeOf(renderer) != null)
-            flash = MathF.Min(flash, mostFlash);
         // One knows him from his copies.
         const float lighter = 0.2f;
         if (renderer.IsCopy)
@@ -296,60 +239,34 @@ sealed partial class StagePainter
             DrawCloud(shown, renderer.Leads ? 0.8f : 1.15f, colour.W);
     }
 
-    /// <summary>What is left of his colours beside a great blow. What waits for a tap or is aimed at is always seen, and so are those who hold the wall. All who charge are lit alike.</summary>
-    Vector4 ShadeOn(FigureRenderer one) => areTeams || one.Guest != null || IsInTheOpen && crowds.ChargeOf(one) != null ? Vector4.One : Vector4.Lerp(Vector4.One, inShade, impact.ShadeOn(one)
+    /// <summary>What is left of his colours beside a great blow. What waits for a tap or is aimed at is always seen, and so are those who hold the wall.</summary>
+    Vector4 ShadeOn(FigureRenderer one) => one.Guest != null ? Vector4.One : Vector4.Lerp(Vector4.One, inShade, impact.ShadeOn(one)
         * (one.IsToTap || one.IsAimedAt || one is { Base: "", Rim.W: > 0f } ? 0.4f : 1f));
 
-    /// <summary>A great blow, his own or another's, moves somebody, but no leader out of the picture. Two teams have their duel.</summary>
+    /// <summary>A great blow, his own or another's, moves somebody, but not far.</summary>
     void ThrowBack(Camera camera)
     {
-        // Heroes who fight an enemy go with him, or he would hide them; but not into the hats of those who hold the wall, nor behind each other's: on each side
-        // all of them go as far as the foremost one.
-        const float hat = 1.5f;
-        var (ahead, hats, left, right) = (Vector2.Zero, float.MaxValue, 0f, 0f);
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { IsRival: true } leader && impact.PushOn(leader, it) is { Y: > 0f } way)
-                ahead = way;
-            else if (renderer is FigureRenderer one && HoldsWall(one, it.Figure))
-                hats = MathF.Min(hats, it.Place.Y - hat * it.Height);
-            else if (crowds.Flanks(renderer))
-                (IsLeft(it) ? ref left : ref right) = MathF.Max(IsLeft(it) ? left : right, it.Place.Y);
-        var (withLeft, withRight) = (ahead * ShareOf(left), ahead * ShareOf(right));
-        foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer one && (Moment.Spot > 0f ? default : onslaught.LeapOf(one, it), crowds.Flanks(one) ? IsLeft(it) ? withLeft : withRight : impact.PushOn(one, it))
-                is var (leap, push) && leap + push != Vector2.Zero)
+            if (renderer is FigureRenderer one && (Moment.Spot > 0f ? default : onslaught.LeapOf(one, it)) + impact.PushOn(one, it) is var thrown && thrown != Vector2.Zero)
             {
-                var moved = StepAside(one, it with { Place = it.Place + leap + push });
-                moved = moved with { Place = moved.Place + ShownWhole(one, moved) };
+                var moved = it with { Place = it.Place + thrown };
+                moved = moved with { Place = NearTruth(camera, one, moved.Place + ShownWhole(one, moved)) };
                 // What is told of him goes along. Whoever is thrown up leaves his shadow on the ground.
                 one.Aside += ToWorld(camera, it.Place, moved.Place - it.Place);
-                standing[renderer] = moved with { Air = it.Air + MathF.Max(0f, it.Place.Y + leap.Y - moved.Place.Y) };
+                standing[renderer] = moved with { Air = it.Air + MathF.Max(0f, it.Place.Y - moved.Place.Y) };
             }
-
-        static bool IsLeft(in Standing it) => it.Place.X < Screen.Width / 2f;
-
-        float ShareOf(float foremost) => Math.Clamp((hats - foremost) / MathF.Max(1f, ahead.Y), 0f, 1f);
     }
 
-    /// <summary>In the open a great shot comes from below. An enemy on two legs swings aside, his feet first, and it strikes his belly from there: one sees what he stands on.</summary>
-    Standing StepAside(FigureRenderer one, in Standing it)
+    /// <summary>Whatever moves him on the picture, he stays where he is struck. In the light of his entrance nobody strikes him yet.</summary>
+    Vector2 NearTruth(Camera camera, FigureRenderer one, Vector2 place)
     {
-        const float beside = 0.34f, bows = -14f;
-        if (!IsInTheOpen || !one.IsRival || it.Figure.Text.Rig != Rig.Human || impact.IsByFoe || impact.Shown is not var (by, on, age) || on != one
-            || !standing.TryGetValue(by, out var gunner) || gunner.Figure.Text.Attack != "gun")
-            return it;
-        // Weapons are in right hands: at the other side there is more room for him.
-        var missing = gunner.Muzzle.X + beside * it.Tall - it.Place.X;
-        var thrown = Pose.Thrown(age / Impact.Lasts);
-        return it with
-        {
-            Place = it.Place + new Vector2(Math.Clamp(missing, 0f, 0.4f * it.Tall) * thrown, 0f),
-            Lean = Space.Lerp(it.Lean, bows, thrown),
-        };
+        const float entrance = 12f;
+        var (foot, farthest) = (ToPixels(camera, one.PositionAt(blend)), (Crowds.FarthestOf(one) + entrance * Moment.Spot) * unit);
+        return foot + (place - foot) * MathF.Min(1f, farthest / MathF.Max(1f, Vector2.Distance(place, foot)));
     }
 
     /// <summary>What a blow that one sees now does to his body.</summary>
-    Dent? DentOn(FigureRenderer one, in Standing it) => areTeams ? duel.DentOn(one, it, standing) : impact.DentOn(one, it, standing);
+    Dent? DentOn(FigureRenderer one, in Standing it) => impact.DentOn(one, it, standing);
 
     /// <summary>How far who leans or is thrown back has to be moved so that the picture's edge cuts nothing of him, and no news lie on his head.</summary>
     Vector2 ShownWhole(FigureRenderer one, in Standing it)
@@ -392,10 +309,10 @@ sealed partial class StagePainter
                 DrawLightBehind(figure, it, ColourOf(figure).W * PresenceOf(figure, it) * (1f - DarkAround(figure)));
     }
 
-    /// <summary>Among teams all light belongs to the two in front, where their blows meet.</summary>
+    /// <summary>Around who leads, who casts, and whoever is told by the light of his element.</summary>
     void DrawLightBehind(FigureRenderer one, in Standing it, float share)
     {
-        if (areTeams || share <= 0f)
+        if (share <= 0f)
             return;
         if (one is { Leads: true, Clip: not Clip.Death })
             DrawHalo(it, share);
@@ -443,15 +360,12 @@ sealed partial class StagePainter
     /// </summary>
     Lines LinesOf(FigureRenderer renderer)
     {
-        const float elite = 6f, dimmed = 0.3f;
+        const float elite = 6f;
         static Vector3 Rgb(Vector4 colour) => new(colour.X, colour.Y, colour.Z);
         // A fairy's is of her own light.
         if (renderer.Escorts != null && figures.Find(renderer.Seen) is { Text: var fairy } && fairy.Palette.TryGetValue("glow", out var light))
             return new Lines(light);
         var side = renderer.Rim.W > 0f ? Rgb(renderer.Rim) : default;
-        // Behind two who lead, the others' are a little darker.
-        if (areTeams && !renderer.Leads && side != default)
-            side = Vector3.Lerp(side, Rgb(Ink), dimmed);
         var width = renderer.Properties.GetFloat(ShaderProperty.Outline, elite);
         // Who leads has a crown, and needs no second line; nor does anybody behind whom a blow bursts.
         return !renderer.Leads && !IsBurst(renderer) && renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } own && own.X + own.Y + own.Z > 0.1f

@@ -81,7 +81,7 @@ sealed partial class StagePainter
                     Paint.Silhouette);
                 return;
             }
-            limelight.FallOn(map, colour, areTeams);
+            limelight.FallOn(map, colour);
             Func<Vector2, Vector4> light = limelight.At;
             // At night it is the same hour everywhere.
             if (Darkness.Current != null)
@@ -90,11 +90,11 @@ sealed partial class StagePainter
                 ground.Draw(sprite, new Vector4(corner, zoom, picture.TextureOffset.Y), now, DrawLand);
             else
                 DrawLand();
-            if (!areTeams && Moment.Ending == null && map.Prize is { } kept && Moment.Cheer is { } since && Scenery.IsPrizeOnField(since))
+            if (Moment.Ending == null && map.Prize is { } kept && Moment.Cheer is { } since && Scenery.IsPrizeOnField(since))
                 scenery.DrawPrize(kept.Won, kept.Place, kept.Size, view, zoom, Vector4.One, 0f, since);
             var passed = picture.TextureOffset.Y * Paintings.Height;
             // Two teams fill the picture to its edges.
-            drawNear = camera.Formation == null ? () => scenery.DrawNear(map, view, zoom, passed, light, HidesFighter) : null;
+            drawNear = !camera.ShowsTeams ? () => scenery.DrawNear(map, view, zoom, passed, light, HidesFighter) : null;
             paintings.Foresee(map.Next, detail, GoesBeyond(corner.X, width));
             return;
 
@@ -134,7 +134,7 @@ sealed partial class StagePainter
         if (land is not { Prize: { } prize })
             return;
         var fallen = MathF.Min(1f, wall.FallenFor / 0.5f);
-        var isWon = Moment.Cheer != null && Moment.Ending == null && !areTeams;
+        var isWon = Moment.Cheer != null && Moment.Ending == null;
         if (isWon && Scenery.IsPrizeOnField(Moment.Cheer!.Value))
             return;
         scenery.DrawPrize(isWon ? prize.Won : picture.IsRobbed ? prize.Robbed : prize.Figure, prize.Place, prize.Size, view, zoom, colour, fallen,

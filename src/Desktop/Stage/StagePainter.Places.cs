@@ -11,12 +11,7 @@ sealed partial class StagePainter
         hasWall = wanted.Exists(IsWall);
         isSky = wanted.Exists(renderer => renderer is PictureRenderer { LiesOnGround: true } ground && paintings.MapOf(ground.Painting) is { IsSky: true });
         if (camera == Camera.Main)
-            isWon = camera.Formation == null && IsVictory();
-        if (areTeams)
-        {
-            duel.Follow(wanted, seconds);
-            melee.Follow(seconds, camera.Formation is { IsWaiting: true }, duel.IsLanding, duel.IsStriking);
-        }
+            isWon = !camera.ShowsTeams && IsVictory();
         var (corner, size) = camera.WholeOnScreen;
         foreach (var renderer in wanted)
         {
@@ -24,18 +19,20 @@ sealed partial class StagePainter
                 continue;
             var place = ToPixels(camera, renderer.PositionAt(blend));
             // Two teams stay together, however far their fight has spread.
-            if (camera.Formation != null && Stands(renderer) || !IsBeside(place, corner, size))
+            if (camera.ShowsTeams && Stands(renderer) || !IsBeside(place, corner, size))
                 standing[renderer] = Portray(camera, shown, figure, place);
         }
         // In a street nobody fights: everybody is seen where he stands, and whatever happens there is worth a look.
         var isFight = standing.Keys.Any(static one => one is FigureRenderer { Rim.W: > 0f });
-        if (!isLevel && isFight)
+        if (isField)
+            Stay();
+        else if (!isLevel && isFight)
         {
             Arrange(camera);
             Serve(camera);
         }
         var rival = FindRival();
-        if (camera == Camera.Main && !areTeams)
+        if (camera == Camera.Main && !isField)
             MakeRoomAround(rival);
         if (!isLevel)
             FlyBesideLeaders(camera);
@@ -46,20 +43,59 @@ sealed partial class StagePainter
         Sort(camera, rival);
     }
 
+    /// <summary>On a field of two teams nobody is moved for the picture's sake.</summary>
+    void Stay()
+    {
+        carried.Clear();
+        elbows.Part(standing, seconds, unit);
+        foreach (var renderer in wanted)
+            if (renderer is ParticleSystem system && OwnerOf(system) is { } owner)
+                carried[system] = elbows.AsideOf(owner);
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer figure)
+            {
+                (figure.Aside, figure.Presence, figure.Nearness) = (ToWorld(drawn!, it.Place, it.Place - ToPixels(drawn!, figure.PositionAt(blend))), 1f, 1f);
+                if (figure is { Clip: Clip.Attack, Foe: { } foe } && standing.TryGetValue(foe, out var other) && other.Place != it.Place)
+                    standing[renderer] = Lunge(figure, it, other);
+            }
+    }
+
+    /// <summary>Until the fight begins, a strip of ground under each row of three tells who stands in front.</summary>
+    void DrawRows(Camera camera)
+    {
+        const float half = 7.4f, before = 0.9f, behind = 1.5f, faint = 0.16f;
+        var white = Inner(pictures.Get("white"));
+        foreach (var (renderer, _) in standing)
+            if (renderer is FigureRenderer { Post: 1 or 4 or 7 } middle && middle.Transform.Position is var place)
+            {
+                Vector2 Corner(float x, float z) => ToPixels(camera, place with { X = place.X + x, Z = z });
+                // Towards its ends it is gone.
+                foreach (var end in (ReadOnlySpan<float>)[-half, half])
+                    SpriteBatch.Quad(white, Corner(-behind, 0f), Corner(-behind, end), Corner(before, end), Corner(before, 0f),
+                        middle.Rim with { W = faint * (4f - middle.Post / 3) }, Paint.Silhouette, 0f, middle.Rim with { W = 0f });
+            }
+    }
+
+    /// <summary>Whoever strikes goes into his blow, and comes back: so one sees whom he means.</summary>
+    static Standing Lunge(FigureRenderer one, in Standing it, in Standing other)
+    {
+        const float far = 0.24f, leaning = 10f, near = 1.6f;
+        var (strike, way) = (Clip.Attack.Strike(), other.Place - it.Place);
+        var force = Pose.Keys(one.Phase, 0f, 0f, 0.6f * strike, -0.3f, strike, 1f, MathF.Min(0.98f, strike + 0.3f), 0f);
+        if (way.Length() > near * it.Height)
+            return it;
+        way = Vector2.Normalize(way) * (far * it.Height * force);
+        return it with { Place = it.Place + way, Lean = leaning * MathF.Sign(way.X) * MathF.Abs(force) };
+    }
+
     /// <summary>Beside each other, as each fight asks for it.</summary>
     void Arrange(Camera camera)
     {
         SpreadCrowd(camera);
-        if (areTeams)
-        {
-            duel.Meet(standing);
-            melee.Move(standing, areWhole: nearness == 0f);
-            crowds.Heed(standing, duel.IsWaiting);
-        }
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer figure && ToPixels(camera, figure.PositionAt(blend)) is var place)
             {
-                var whole = areTeams || !figure.Leads ? it : it with { Place = it.Place + ShownWhole(figure, it) };
+                var whole = !figure.Leads ? it : it with { Place = NearTruth(camera, figure, it.Place + ShownWhole(figure, it)) };
                 standing[renderer] = whole;
                 figure.Aside = ToWorld(camera, place, whole.Place - place);
             }
@@ -110,8 +146,10 @@ sealed partial class StagePainter
     double OrderOf(Camera camera, FigureRenderer one, double order, in Standing? rival)
     {
         var onGround = one.RenderQueue * 1e5;
-        if (areTeams && one == duel.InFront)
-            return order + 4e4;
+        // Nobody who fights a giant is hidden by him, nor whoever does something great by anybody.
+        const float giant = 1.8f;
+        if (isField)
+            return order + ToPixels(camera, one.PositionAt(blend)).Y + (one.IsRipe ? 2f * Screen.Height : one.Stature > giant && standing.TryGetValue(one, out var large) ? -0.2f * large.Tall : 0f);
         // Wherever she flies past, a fairy is behind everybody, but before the wall; a rival's is still before the smoke of what strikes him.
         if (one.Escorts is { Leader: var escorted })
             return (escorted.IsRival ? escorted.SortingOrder : IsBeforeWall(one) ? escorted.SortingOrder - 0.5 : 0) * 1e9 + escorted.RenderQueue * 1e5
@@ -133,8 +171,8 @@ sealed partial class StagePainter
         // Not even he who matters most hides what waits for a tap or a shot, though it lies on the ground.
         if (rival is { } hiding && one is { Awaits: true, Clip: not Clip.Death } && isPlaced && Covers(hiding, it))
             return Math.Max(0f, one.SortingOrder) * 1e9 + onGround + MathF.Max(BeforeOthers(it), BeforeOthers(hiding) + 0.5f);
-        // Before a wall no enemy covers the one who matters most, nor what waits for a tap. Heroes fight beside him, and his wings don't hide them.
-        if (!areTeams && one is { Leads: true, Base: not "" } or { IsToTap: true } && isPlaced)
+        // No enemy covers what waits for a tap. Heroes fight beside who leads the others, and his wings don't hide them.
+        if (one.IsToTap && isPlaced)
             return order + BeforeOthers(it);
         if (rival is { } met && one.Base == "base.friend" && isPlaced)
             return order + MathF.Max(it.Place.Y, BeforeOthers(met) + 1f);
@@ -147,7 +185,7 @@ sealed partial class StagePainter
     }
 
     /// <summary>Who leads the enemies, where there is only one who does.</summary>
-    Standing? FindRival() => !areTeams && standing.FirstOrDefault(static one => one.Key is FigureRenderer
+    Standing? FindRival() => !isField && standing.FirstOrDefault(static one => one.Key is FigureRenderer
         { Leads: true, Base: not ("" or "base.friend"), Clip: not Clip.Death, IsBroken: false }) is { Key: not null } leads ? leads.Value : null;
 
     bool IsBeforeWall(Renderer one) =>

@@ -6,19 +6,18 @@ sealed partial class StagePainter
 {
     Standing Portray(Camera camera, FigureRenderer shown, Figure plain, Vector2 place)
     {
-        var charge = IsInTheOpen ? crowds.ChargeOf(shown)?.Number : null;
-        var height = HeightOf(shown, plain, charge);
+        var height = HeightOf(shown, plain);
         // When the camera comes near for a moment, only those whom it comes for get larger pictures.
         var usual = nearness == 0f || LightOn(camera, place + crowds.AsideOf(shown)) == 1f ? height : height / enlarged;
-        // Who leads a team is seen from lower down, as on a poster: below his hat there is a face.
-        var cache = isLevel || areTeams && shown.Leads ? frontFigures : usual > figures.PixelsPerHeight * FigureCache.MostEnlarged ? largeFigures : figures;
+        // Two teams are seen from lower down, as on a poster: below each hat there is a face.
+        var cache = isLevel || isField && Stands(shown) ? frontFigures : usual > figures.PixelsPerHeight * FigureCache.MostEnlarged ? largeFigures : figures;
         var figure = Dressed(shown, plain);
         if (cache != figures)
             cache.ReachSize(figure, height);
         var turned = TurnOf(camera, shown, figure, place);
-        var suffered = areTeams ? null : reactions.Of(shown);
+        var suffered = reactions.Of(shown);
         var aim = suffered == null && HasStance(shown, figure) ? gunfire.AimOf(shown) ?? new Aim(gunfire.StanceOf(shown), 0.2f, shown.Side * SeenAt, 0f) : default(Aim?);
-        var (clip, phase, yaw) = PoseOf(shown, figure, aim?.Yaw ?? turned, aim is { } taken ? (taken.Clip, taken.Phase) : suffered ?? ToldTo(shown, figure), suffered != null, charge);
+        var (clip, phase, yaw) = PoseOf(shown, figure, aim?.Yaw ?? turned, aim is { } taken ? (taken.Clip, taken.Phase) : suffered ?? ToldTo(shown, figure), suffered != null);
         // While the camera is near to one, the others keep their places beside the picture.
         Sprite sprite = default;
         if (!IsBeside(place + crowds.AsideOf(shown), default, new Vector2(Screen.Width, Screen.Height)))
@@ -30,7 +29,7 @@ sealed partial class StagePainter
             // Into the light one steps out of the water.
             sprite = Above(sprite, shown.Depth * (shown.IsRival ? 1f - Moment.Spot : 1f) * figure.Text.Height * cache.SizeOf(figure));
         }
-        if (!areTeams && shown.IsRival)
+        if (shown.IsRival)
             height *= crowds.FitOf(shown, sprite.Width * height / (cache.SizeOf(figure) * MathF.Max(1f, enlarged)));
         // Where he has to leave the ground that burns, he is seen where that counts: however he fires, his body stays over his feet.
         var (spin, lean) = TiltOf(shown, place, suffered?.Phase);
@@ -42,29 +41,29 @@ sealed partial class StagePainter
                 (spin, lean) = (0f, 0f);
             sprite = sprite with { Anchor = sprite.Anchor + new Vector2(sway * cache.SizeOf(figure) / height, 0f) };
         }
-        var tip = areTeams && Stands(shown) ? cache.TipOf(figure, shown.Leads ? duel.StrikeOf(shown) : melee.StrikeOf(shown, crowds.FoeOf(shown)), yaw) * height : default;
         return new Standing(figure, sprite, Turn(place, height * figure.Text.Height / 2f, spin), height / cache.SizeOf(figure), height)
         {
-            Lean = lean, Reach = tip.X, Level = tip.Y, Rear = areTeams && shown.Leads ? RearOf(cache, figure, shown, yaw) * height : 0f,
-            Mouth = areTeams && shown.Leads && Duel.CallsLightning(shown, figure) ? cache.MouthOf(figure, yaw) * height : default,
-            Belly = (areTeams ? shown.Leads : shown.IsRival) && figure.Text.Rig is not (Rig.Static or Rig.Ball)
+            Lean = lean, Belly = shown.IsRival && figure.Text.Rig is not (Rig.Static or Rig.Ball)
                 ? cache.BellyOf(figure, clip, phase, yaw) * height : default,
             Barrel = figure.Text.Attack == "gun" ? (Aim.BarrelOf(cache, figure, clip, phase, yaw, IsOverFeet(shown, figure)) * height).Leaning(lean) : default,
-            Cache = cache, Pose = (clip, phase, yaw), ShootsAlong = impact.Shown is { By.Base: "" } && clip == Clip.Loft && !crowds.IsHidden(shown),
+            Cache = cache, Pose = (clip, phase, yaw), ShootsAlong = impact.Shown is { By.Base: "" } && clip == Clip.Loft,
         };
     }
 
     /// <summary>Pixels for a figure height of 1.</summary>
-    float HeightOf(FigureRenderer shown, Figure figure, int? charge)
+    float HeightOf(FigureRenderer shown, Figure figure)
     {
         // Of many alike no two are of one size.
         const float smallest = 0.9f, largest = 1.25f;
         var scale = shown.Transform.Scale.X;
         if (scale > 1f)
             scale = 1f + (scale - 1f) * figure.Text.Swell;
-        var build = areTeams && Stands(shown) ? EvenOut(shown, figure)
-            : charge is { } runner ? charges[runner].Build
-            : shown is { Leads: false, Rim.W: > 0f, Base: not ("" or "base.friend") } ? smallest + (largest - smallest) * crowds.GaitOf(shown) : 1f;
+        // Of two teams all are of one height, whatever their kind and however strong: nobody hides his own row.
+        const float strongest = 1.15f, ofGiant = 1.8f;
+        if (isField && shown.Stature < ofGiant)
+            scale = MathF.Min(scale, strongest);
+        var build = isField && Stands(shown) ? 1f / figure.Text.Height
+            : !isField && shown is { Leads: false, Rim.W: > 0f, Base: not ("" or "base.friend") } ? smallest + (largest - smallest) * crowds.GaitOf(shown) : 1f;
         var height = scale * shown.UnitsPerHeight * shown.Stature * shown.Nearness * unit * build;
         return shown.Room == default ? height : MathF.Min(height, Fitting(figure, shown.Room * scale * unit));
     }
@@ -95,41 +94,37 @@ sealed partial class StagePainter
         IsPilot(shown, figure) && shown.IsRival && shown.Clip is not (Clip.Death or Clip.Win) ? (Clip.Defy, Aiming)
             // Arms stay raised as long as the cast lasts.
             : shown is { Casting: > 0, Clip: Clip.Idle } ? (Clip.Cast, 0.42f)
-            : (areTeams && shown is { Clip: Clip.Idle, Foe: not null } ? Clip.Guard : shown.Clip, shown.Phase);
+            : (isField && shown is { Clip: Clip.Idle, Foe: not null } ? Clip.Guard : shown.Clip, shown.Phase);
 
     /// <summary>What one sees him do instead, as nobody ever stands about, and how far he is turned meanwhile.</summary>
-    (Clip Clip, float Phase, float Yaw) PoseOf(FigureRenderer shown, Figure figure, float yaw, (Clip Clip, float Phase) told, bool suffers, int? charge)
+    (Clip Clip, float Phase, float Yaw) PoseOf(FigureRenderer shown, Figure figure, float yaw, (Clip Clip, float Phase) told, bool suffers)
     {
-        var (clip, phase) = InCrowd(shown, figure, told, suffers, charge);
-        (clip, phase) = areTeams && !shown.Leads && Stands(shown)
-            ? melee.Hold(shown, crowds.NumberOf(shown), crowds.FoeOf(shown), clip, phase, crowds.PreyOf(shown) is { } prey && melee.IsShooting(prey, crowds.NumberOf(prey), crowds.FoeOf(prey)))
-            : areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
+        var (clip, phase) = InCrowd(shown, figure, told, suffers);
+        (clip, phase) = onslaught.Hold(shown, clip, phase);
         if (isWon && Celebrates(shown, figure))
             (clip, phase) = Cheer(shown);
         // Whoever cheers shows that he does.
         if (clip == Clip.Win && shown is { Leads: false, Rim.W: > 0f })
             yaw = Math.Clamp(MathF.IEEERemainder(yaw, 360f), -Cheering, Cheering);
         // As he comes into the light he rears up and roars, and looks at the player.
-        if (Moment.Spot > 0f && shown.IsRival && !areTeams && clip is not (Clip.Death or Clip.Stun))
+        if (Moment.Spot > 0f && shown.IsRival && clip is not (Clip.Death or Clip.Stun))
             (clip, phase) = (Clip.Defy, Roaring * Moment.Spot);
         return (clip, phase, yaw);
     }
 
     /// <summary>What one of many does, so that no two do the same.</summary>
-    (Clip Clip, float Phase) InCrowd(FigureRenderer shown, Figure figure, (Clip Clip, float Phase) told, bool suffers, int? charge)
+    (Clip Clip, float Phase) InCrowd(FigureRenderer shown, Figure figure, (Clip Clip, float Phase) told, bool suffers)
     {
         var (clip, phase) = told;
         // A herd doesn't march.
-        if (!areTeams && clip is Clip.Walk or Clip.Idle && shown is { Leads: false, Base: not "" })
+        if (clip is Clip.Walk or Clip.Idle && shown is { Leads: false, Base: not "" })
             phase = (phase + crowds.GaitOf(shown)) % 1f;
-        // Nor does it stand about where nothing is between them and the player: each of those who charge comes in his own way.
-        if (!suffers && clip is not (Clip.Death or Clip.Stun) && charge is { } runner)
-            (clip, phase) = (charges[runner].Clip, Space.Lerp(charges[runner].From, charges[runner].To, 0.5f - 0.5f * MathF.Cos((seconds / Threat + charges[runner].Begins) * MathF.Tau)));
-        else if (IsInTheOpen && !suffers && clip is (Clip.Idle or Clip.Cast) && shown is { Leads: false, Base: "base.foe" })
+        // Nor does it stand about where nothing is between them and the player.
+        if (IsInTheOpen && !suffers && clip is (Clip.Idle or Clip.Cast) && shown is { Leads: false, Base: "base.foe" })
             (clip, phase) = Threaten(seconds / Threat + crowds.GaitOf(shown));
         if (HoldsWall(shown, figure) && clip is Clip.Idle or Clip.Guard)
             (clip, phase) = Support(seconds / Threat + crowds.GaitOf(shown));
-        if ((smash.IsSeen || impact.Shown is { By.Base: "" }) && (HoldsWall(shown, figure) || crowds.Flanks(shown)) && clip is not (Clip.Death or Clip.Stun))
+        if ((smash.IsSeen || impact.Shown is { By.Base: "" }) && HoldsWall(shown, figure) && clip is not (Clip.Death or Clip.Stun))
             (clip, phase) = impact.Shown is { } blow && !gunfire.HoldsBack(shown) ? (Clip.Loft, StrikeAlong(blow.Age)) : Cheer(shown);
         return (clip, phase);
     }
@@ -154,38 +149,12 @@ sealed partial class StagePainter
         return MathF.Min(room.X / extent.X, room.Y / extent.Y);
     }
 
-    /// <summary>
-    /// Those of two teams are of one size, however small their kind is; but the two who lead them are large, and the enemy towers over the player's hero. A giant
-    /// is larger still: whoever stands up to him reaches to his breast.
-    /// </summary>
-    float EvenOut(FigureRenderer fighter, Figure figure)
-    {
-        const float hero = 1.04f, most = 1.6f, towering = 1.8f, leading = 1.6f, giant = 1.45f, beforeGiant = 0.56f, tallest = 0.88f;
-        if (fighter.IsGiant)
-            return giant;
-        if (fighter.Leads && melee.Giant is { } foe)
-            return beforeGiant * giant * foe.Text.Height / figure.Text.Height;
-        return Math.Clamp(hero / figure.Text.Height, fighter.Leads ? tallest : 1f, most) * (!fighter.Leads ? 1f : fighter.Base == "base.champion" ? towering : leading);
-    }
-
-    /// <summary>How far his back or cape is behind his feet as he strikes, in heights.</summary>
-    float RearOf(FigureCache cache, Figure figure, FigureRenderer fighter, float yaw)
-    {
-        const float line = 0.05f;
-        var sprite = cache.Get(figure, duel.StrikeOf(fighter), Clip.Reach.Strike(), yaw, LinesOf(fighter));
-        return (fighter.Side > 0f ? sprite.Anchor.X : sprite.Width - sprite.Anchor.X) / cache.SizeOf(figure) - line;
-    }
-
     /// <summary>Who walks there has nothing before him, and no heroes.</summary>
-    bool IsInTheOpen => !areTeams && !hasWall && !isSky;
+    bool IsInTheOpen => !isField && !hasWall && !isSky;
 
     /// <summary>Each in his own turn swings at the player, hops with his arms up, and thrusts from below: however one looks, somebody is in the air.</summary>
     static (Clip Clip, float Phase) Threaten(float turn) => turn % 1f * 3f is var step && step < 1f ? (Clip.Cleave, step)
         : step < 2f ? (Clip.Win, 0.7f * (step - 1f)) : (Clip.Rise, step - 2f);
-
-    /// <summary>How those come who charge the player in the open: as large as that, and each with another blow, between two phases of which he goes to and fro. None is ever at rest.</summary>
-    static readonly (float Build, Clip Clip, float From, float To, float Begins)[] charges =
-        [(1.7f, Clip.Reach, 0.3f, 0.6f, 0.45f), (1.3f, Clip.Plunge, 0.12f, 0.3f, 0f), (1.55f, Clip.Rise, 0.36f, 0.6f, 0.3f), (1.15f, Clip.Win, 0.15f, 0.5f, 0.6f), (1.4f, Clip.Cleave, 0.12f, 0.5f, 0.8f)];
 
     /// <summary>A hero at the commander's side.</summary>
     bool HoldsWall(FigureRenderer one, Figure figure) =>
@@ -201,7 +170,7 @@ sealed partial class StagePainter
     /// The player's commander on the ground and on a wall: to whichever side he turns, his body stays where it was, and before none of his neighbours.
     /// </summary>
     bool IsOverFeet(FigureRenderer one, Figure figure) =>
-        WalksAlone(one, figure) || hasWall && !areTeams && one is { Base: "", Rim.W: > 0f, IsRival: false } && figure.Text.Attack == "gun";
+        WalksAlone(one, figure) || hasWall && one is { Base: "", Rim.W: > 0f, IsRival: false } && figure.Text.Attack == "gun";
 
     /// <summary>Degrees by which one turns away from the viewer at most who cheers.</summary>
     const float Cheering = 22.5f;
@@ -236,7 +205,7 @@ sealed partial class StagePainter
 
     /// <summary>The player's commander fires in more than one way, and stands still for a great shot.</summary>
     bool HasStance(FigureRenderer one, Figure figure) =>
-        !areTeams && one is { Base: "", Rim.W: > 0f, IsRival: false } && figure.Text.Attack == "gun"
+        one is { Base: "", Rim.W: > 0f, IsRival: false } && figure.Text.Attack == "gun"
             && (one.Clip is Clip.Idle or Clip.Shoot || one.Clip is Clip.Walk or Clip.Attack or Clip.Cast && impact.Shown?.By == one);
 
     /// <summary>Into which phase of his defiance a boss is at his largest.</summary>

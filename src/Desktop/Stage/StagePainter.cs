@@ -31,7 +31,7 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>What is left of those on whom the light of a moment doesn't fall.</summary>
     static readonly Vector4 beside = new(0.45f, 0.40f, 0.62f, 1f);
-    static readonly Vector4 amongMany = new(0.84f, 0.80f, 0.90f, 1f), company = new(0.96f, 0.93f, 1f, 1f), ofTeam = new(0.94f, 0.92f, 0.98f, 1f),
+    static readonly Vector4 amongMany = new(0.84f, 0.80f, 0.90f, 1f), company = new(0.96f, 0.93f, 1f, 1f),
         inShade = new(0.86f, 0.82f, 0.94f, 1f), thing = new(0.62f, 0.61f, 0.74f, 1f), darkest = new(0.58f, 0.57f, 0.72f, 1f), halo = new(1f, 0.90f, 0.66f, 0.4f);
     static readonly Vector4 shadowColour = new(0.14f, 0.086f, 0.227f, 0.30f);
 
@@ -64,14 +64,13 @@ sealed partial class StagePainter : IDisposable
     Throws throws;
     Fury fury;
     Gunfire gunfire;
-    Duel duel;
-    Melee melee;
     Impact impact;
     Reactions reactions;
     Smash smash;
     Onslaught onslaught;
     AimMark aim;
     Crowds crowds;
+    Elbows elbows = new();
     Escorts escorts;
     Attention attention;
     Limelight limelight;
@@ -103,9 +102,6 @@ sealed partial class StagePainter : IDisposable
     /// <summary>The pixel row where a wall begins.</summary>
     float? wallTop;
 
-    /// <summary>Whether the ground ends before a pixel; null where it never does.</summary>
-    Func<Vector2, bool>? isDeep;
-
     /// <summary>The ground below all that is drawn, and what draws whatever stands before the fight there.</summary>
     MapText? land;
     Action? drawNear;
@@ -127,16 +123,14 @@ sealed partial class StagePainter : IDisposable
     /// <summary>That camera, and where one sees a place through it.</summary>
     Camera? drawn;
     readonly Func<Vector3, Vector2> onScreen;
-    bool areTeams;
+    /// <summary>Two teams fight on their field, and everybody is seen where he truly stands.</summary>
+    bool isField;
 
     /// <summary>What the enemy eats who leads, and since when.</summary>
     (FigureRenderer? Dish, float At) served;
 
     /// <summary>When there was last made room around who leads the enemies.</summary>
     float clearedAt;
-
-    /// <summary>Enemies who are seen beside the one who leads them, each with air around him.</summary>
-    readonly List<Standing> apart = [];
 
     public StagePainter(Pictures pictures)
     {
@@ -146,7 +140,7 @@ sealed partial class StagePainter : IDisposable
         var book = FigureBook.Load(folder);
         figures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch);
         largeFigures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch) { LineShare = 0.6f };
-        frontFigures = new FigureCache(book, folder, FigureCache.FrontPitch, scratch) { LineShare = 0.5f };
+        frontFigures = new FigureCache(book, folder, FigureCache.FrontPitch, scratch) { LineShare = 0.8f };
         nearFigures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch) { LineShare = 0.5f };
         paintings = new Paintings(figures, pictures);
         particles = new ParticleBook(Device.AssetsPath + "/Particles");
@@ -160,7 +154,7 @@ sealed partial class StagePainter : IDisposable
         ParticleSystem.Kinds = particles.Find;
     }
 
-    [MemberNotNull(nameof(claims), nameof(throws), nameof(fury), nameof(gunfire), nameof(duel), nameof(melee), nameof(impact), nameof(reactions), nameof(smash),
+    [MemberNotNull(nameof(claims), nameof(throws), nameof(fury), nameof(gunfire), nameof(impact), nameof(reactions), nameof(smash),
         nameof(onslaught), nameof(aim), nameof(crowds), nameof(escorts), nameof(attention), nameof(limelight), nameof(puffs), nameof(glimpses), nameof(haste))]
     void BeginFight()
     {
@@ -174,21 +168,27 @@ sealed partial class StagePainter : IDisposable
         glimpses = new Glimpses();
         haste = new Haste(pictures);
         onslaught = new Onslaught(blows, impact);
-        duel = new Duel(pictures, throws, blows);
-        melee = new Melee(throws, blows, one => figures.Find(one.Seen));
         fury = new Fury(blows);
         gunfire = new Gunfire(blows, fury);
         aim = new AimMark(pictures);
         scenery.BeginFight();
         (crowds, escorts, attention, limelight) = (new Crowds(), new Escorts(), new Attention(), new Limelight());
-        foreach (var list in (IList[])[visible, casting, wanted, pending, cameras, apart])
+        foreach (var list in (IList[])[visible, casting, wanted, pending, cameras])
             list.Clear();
         foreach (var kept in (IDictionary[])[standing, carried, carriedBefore])
             kept.Clear();
         served = default;
+        elbows = new Elbows();
     }
 
     public void Begin() => paintings.Begin();
+
+    /// <summary>A way from somebody's feet, however he leans.</summary>
+    internal static Vector2 On(in Standing it, Vector2 way)
+    {
+        var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
+        return it.Place + new Vector2(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos);
+    }
 
     internal readonly record struct Standing(Figure Figure, Sprite Sprite, Vector2 Place, float Scale, float Height)
     {
@@ -206,16 +206,8 @@ sealed partial class StagePainter : IDisposable
         /// <summary>Degrees, to the right.</summary>
         public float Lean { get; init; }
 
-        /// <summary>How far before his feet the weapon of one of a team strikes, how high, and how far who leads it is seen behind them.</summary>
-        public float Reach { get; init; }
-        public float Level { get; init; }
-        public float Rear { get; init; }
-
         /// <summary>From his feet, where he treads on a wall.</summary>
         public Vector2 Tread { get; init; }
-
-        /// <summary>From his feet, where the mouth is that a beast's lightning leaves as it leaps.</summary>
-        public Vector2 Mouth { get; init; }
 
         /// <summary>He holds the wall beside the commander, and shoots at whom that one strikes.</summary>
         public bool ShootsAlong { get; init; }
@@ -243,12 +235,6 @@ sealed partial class StagePainter : IDisposable
     public FigureCache FrontFigures => frontFigures;
 
     public ParticleBook Particles => particles;
-
-    /// <summary>Of two teams: the player's hero is seen to strike the one who leads the other.</summary>
-    public bool IsPlayersBlow => duel.Struck is { Base: not "base.friend" };
-
-    /// <summary>Heroes have found their places around the enemy who leads.</summary>
-    public bool IsSettled => crowds.IsSettled;
 
     /// <summary>
     /// All cameras but the interface's. Blend tells how far the picture lies between the last two frames; seconds drive what moves by
@@ -391,11 +377,11 @@ sealed partial class StagePainter : IDisposable
         if (camera == Camera.Main && !isAbove)
         {
             // Those who fight are shown larger than people in a street; a camera for teams is nearer.
-            var isFight = camera.Formation != null || wanted.Exists(IsWall);
-            figures.ChooseSize(camera.PixelsPerUnitAtRest * (camera.Formation != null ? 5f : isFight ? 5.8f : 3f));
+            var isFight = camera.ShowsTeams || wanted.Exists(IsWall);
+            figures.ChooseSize(camera.PixelsPerUnitAtRest * (camera.ShowsTeams ? 5f : isFight ? 5.8f : 3f));
             if (isFight)
                 figures.MakeRoom();
-            if (camera.Formation != null)
+            if (camera.ShowsTeams)
                 frontFigures.MakeRoom();
         }
         DrawWanted(camera);
@@ -411,17 +397,21 @@ sealed partial class StagePainter : IDisposable
         enlarged = camera.PixelsPerUnit / camera.PixelsPerUnitAtRest;
         nearness = Math.Clamp((enlarged - 1.1f) / 0.2f, 0f, 1f);
         isLevel = camera.Transform.Forward.Y > -0.3f;
-        areTeams = camera.Formation != null;
+        isField = camera.ShowsTeams;
+        if (isField)
+            nearness = 0f;
         shaken = camera == Camera.Main ? Moment.Aside * Screen.Height / 1280f : Vector2.Zero;
         Collect(camera);
         if (camera == Camera.Main)
         {
-            attention.Turn(wanted, OwnerOf, fighters, areTeams, seconds);
-            if (!areTeams)
+            attention.Turn(wanted, OwnerOf, fighters, seconds);
+            if (isField)
+                reactions.Follow(standing, seconds);
+            else
                 FollowBlows(camera);
             LookForFairies(camera);
-            Moment.Hush = areTeams ? duel.Hush : impact.Hush;
-            limelight.Follow(standing, seconds, areTeams ? null : impact.Shown?.On);
+            Moment.Hush = impact.Hush;
+            limelight.Follow(standing, seconds, impact.Shown?.On);
         }
         evening.Begin(isInterface || Daylight.Current == null ? null : wanted.OfType<FigureRenderer>().Select(f =>
             (f.Figure, onScreen(f.PositionAt(blend)), f.Transform.Scale.X * f.UnitsPerHeight * unit)));
@@ -440,8 +430,6 @@ sealed partial class StagePainter : IDisposable
             {
                 case FigureRenderer figure:
                     DrawFigure(camera, figure);
-                    if (areTeams)
-                        DrawBlowOn(figure);
                     break;
                 case PictureRenderer { LiesOnGround: false } picture when IsWall(picture):
                     DrawWall(camera, picture);
@@ -461,15 +449,15 @@ sealed partial class StagePainter : IDisposable
         {
             // They stand straight; what flies between them lies aslant.
             OpenGl.Flush();
-            if (areTeams)
-                DrawBetweenTeams();
+            if (isField)
+                throws.Draw(standing, seconds, attention, impact);
             else
                 DrawBeforeWall();
             aim.Draw(standing, seconds);
             if (Moment.Cheer is { } since)
             {
                 // Whoever still stands about steps back behind what becomes of their leader.
-                if (!areTeams && Moment.Ending is { } ending)
+                if (Moment.Ending is { } ending)
                     scenery.DrawEnding(ending.How, ending.Who, since);
                 DrawSnips(since);
             }
@@ -516,30 +504,17 @@ sealed partial class StagePainter : IDisposable
             DrawOnLand(camera);
         if (camera == Camera.Main)
         {
-            if (!areTeams)
-                DrawClaims(camera);
+            DrawClaims(camera);
             DrawMoment(camera);
         }
+        if (camera.AreTeamsWaiting)
+            DrawRows(camera);
         DrawFlat(camera, areRaised: false);
-        // Light lies on the ground, and whoever stands in it has a shadow.
-        if (areTeams)
-            duel.DrawBehind(standing);
         if (land is { IsSky: true })
             DrawFarShadows(camera);
         else
             DrawShadows();
-        if (areTeams)
-            duel.DrawWay(standing);
         return air;
-    }
-
-    /// <summary>Of two teams: a blow lies on whom it strikes, and below the weapon.</summary>
-    void DrawBlowOn(FigureRenderer figure)
-    {
-        if (crowds.IsSeen(figure))
-            melee.Draw(figure, crowds.PreyOf(figure), standing);
-        if (figure == duel.Struck)
-            duel.DrawBlow(standing, seconds);
     }
 
     /// <summary>With what stands right before it on the ground, and what lies on it.</summary>
@@ -549,15 +524,7 @@ sealed partial class StagePainter : IDisposable
         DrawPicture(camera, picture);
         areas.Draw(now, onScreen, areRaised: true);
         DrawFlat(camera, areRaised: true);
-        if (!areTeams)
-            onslaught.Draw(standing, isWall: true);
-    }
-
-    /// <summary>Between two teams nothing flies but what those who lead them throw.</summary>
-    void DrawBetweenTeams()
-    {
-        duel.DrawMissile(standing, seconds);
-        melee.DrawShot(standing);
+        onslaught.Draw(standing, isWall: true);
     }
 
     /// <summary>What flies between the player and his enemies, and what it does there.</summary>

@@ -8,7 +8,7 @@ using System.Runtime.InteropServices;
 /// </summary>
 sealed class Throws(Pictures pictures)
 {
-    public const int Earth = 1, Wind = 4;
+    public const int Wind = 4;
     const int Fire = 3, Steps = 10, MostBolts = 3;
 
     /// <summary>When more cast at once, only leaders are seen to hold something.</summary>
@@ -68,7 +68,7 @@ sealed class Throws(Pictures pictures)
     static Vector2 Chest(in StagePainter.Standing it) => it.Place - new Vector2(0f, it.Height * it.Figure.Text.Height * 0.45f);
 
     /// <summary>In pixels: half as high as who throws it; seen among many, and hiding nobody.</summary>
-    static float SizeOf(in StagePainter.Standing it) => Math.Clamp(it.Height, Screen.Height * 0.09f, Screen.Height * 0.12f) * 0.5f;
+    static float SizeOf(in StagePainter.Standing it) => Math.Clamp(it.Height, Screen.Height * 0.09f, Screen.Height * 0.12f) * (Camera.Main is { ShowsTeams: true } ? 0.27f : 0.5f);
 
     /// <summary>
     /// Onto the ground that an effect covers, there as soon as it strikes. Lightning doesn't travel.
@@ -141,38 +141,6 @@ sealed class Throws(Pictures pictures)
             }
         }
         flights.Add(new Flight(blow.By, from, to, size, 0f, blow.Age, blow.Element, blow.IsHostile, 1) { IsAtLeader = isAtLeader });
-    }
-
-    /// <summary>
-    /// A beast's: straight from its mouth to whom it strikes, as thick as an arm; it branches. It flickers, but both its ends stay.
-    /// </summary>
-    public void DrawBolt(Vector2 from, Vector2 to, float width, float seconds)
-    {
-        const int corners = 5;
-        if (Vector2.DistanceSquared(from, to) < 1f || width < 1f)
-            return;
-        var now = (int)(seconds * 12f);
-        Span<Vector2> path = stackalloc Vector2[corners + 1], branch = stackalloc Vector2[4];
-        Jag(path, from, to, width * 0.55f, now);
-        var way = to - from;
-        var aside = new Vector2(-way.Y, way.X);
-        // None where it ends: there is his body.
-        for (var i = 0; i < 3; i++)
-        {
-            var root = path[1 + i];
-            Jag(branch, root, root + way * 0.2f + aside * ((i % 2 == 0 ? 0.34f : -0.34f) * (0.6f + 0.6f * Noise.At(i, now, 9))), width * 0.25f, now + i);
-            DrawLightning(branch, width * 0.45f);
-        }
-        DrawLightning(path, width * 1.3f);
-    }
-
-    static void Jag(Span<Vector2> path, Vector2 from, Vector2 to, float most, int now)
-    {
-        var way = to - from;
-        var aside = Vector2.Normalize(new Vector2(-way.Y, way.X)) * most;
-        for (var i = 0; i < path.Length; i++)
-            path[i] = from + way * i / (path.Length - 1f)
-                + (i == 0 || i == path.Length - 1 ? default : aside * ((i % 2 == 0 ? 1f : -1f) * (0.8f + 0.4f * Noise.At(i, now, 5))));
     }
 
     /// <summary>White inside, then yellow, and a violet edge.</summary>

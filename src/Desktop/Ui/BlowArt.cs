@@ -11,9 +11,6 @@ static partial class BlowArt
 {
     const string Ink = "#2B1B3D";
 
-    /// <summary>How far around a shoulder a weapon is seen to come.</summary>
-    internal const float Swung = 1.65f;
-
     /// <summary>From outside to the core; how its tongues grow; and the same in colours far from these, for whoever wears them himself.</summary>
     readonly record struct Matter(string Deep, string Full, string Light, string Core, Growth Growth, string? Other = null);
 
@@ -118,23 +115,6 @@ static partial class BlowArt
         float From(string part) => Vector3.Distance(struck.Palette[part], full) + 2f * MathF.Abs(Vector3.Dot(struck.Palette[part] - full, Limelight.Eye));
     }
 
-    /// <summary>What a blow is made of, so that one sees it before whoever is struck: on red clothes fire burns blue.</summary>
-    public static string Against(FigureText struck, string matter)
-    {
-        // So far both colours together may be from his, each from 0 to 1.
-        const float near = 0.8f;
-        return FarFrom(matter) < near && matters[matter].Other is { } other && FarFrom(other) > FarFrom(matter) ? other : matter;
-
-        float FarFrom(string name)
-        {
-            var (deep, full) = (ColourOf(matters[name].Deep), ColourOf(matters[name].Full));
-            var (clothes, hair) = (struck.Palette["main"], struck.Palette["hair"]);
-            return MathF.Min(Vector3.Distance(clothes, deep) + Vector3.Distance(clothes, full), Vector3.Distance(hair, deep) + Vector3.Distance(hair, full));
-        }
-
-        static Vector3 ColourOf(string code) => TemplateReader.ParseColour(code).AsVector3();
-    }
-
     /// <summary>Some thing made of some matter: "burst fire".</summary>
     public static string Draw(string words)
     {
@@ -144,8 +124,6 @@ static partial class BlowArt
         {
             case "burst": DrawBurst(svg, matter); break;
             case "hit": DrawHit(svg, matter); break;
-            case "arc": DrawArc(svg, matter); break;
-            case "thrust": DrawThrust(svg, matter); break;
             case "claws": DrawCuts(svg, matter, [(118f, 42f, 88f, 13f, -7f), (128f, 90f, 112f, 16f, 0f), (138f, 138f, 88f, 13f, 7f)]); break;
             case "ground": DrawGround(svg, matter); break;
             case "smoke": DrawSmoke(svg, matter); break;
@@ -203,70 +181,6 @@ static partial class BlowArt
                 Tongue(svg, growth, middle, angle, 20f, Space.Lerp(20f, far, length), (i % 5 == 0 ? 20f : 16f) * broad, i);
             }
             svg.Append("</g>");
-        }
-    }
-
-    /// <summary>
-    /// The way of a weapon's head around the shoulder of whoever swings it, to the right: a crescent that begins at the weapon and soon fades. It has
-    /// no line around it, or it would be a thing of its own. What it is made of flies off behind it.
-    /// </summary>
-    static void DrawArc(StringBuilder svg, in Matter of)
-    {
-        const float radius = 104f, apart = 0.34f;
-        var middle = new Vector2(128f);
-        // Crooked ones would be a saw.
-        var licks = of.Growth == Growth.Zigzag ? 0 : (int)(0.4f * Swung / apart);
-        // How long each layer is, how deep it reaches from the edge, and how far inside of it.
-        foreach (var (length, deep, inside, colour) in ((float, float, float, string)[])
-            [(0.5f, 24f, 0f, of.Deep), (0.47f, 20f, 2f, of.Full), (0.4f, 14f, 3f, of.Light), (0.3f, 8f, 4f, of.Core)])
-        {
-            Begin(svg, colour, 0f);
-            Crescent(svg, length, radius - inside, deep);
-            if (deep > 15f)
-                for (var i = 0; i < licks; i++)
-                {
-                    // Small where the crescent is thin.
-                    var (angle, share) = (-apart * (0.6f + i), 1f - 0.85f * i / licks);
-                    var (sin, cos) = MathF.SinCos(angle);
-                    // Backwards, and a little off.
-                    Tongue(svg, of.Growth, middle + new Vector2(cos, sin) * (radius - 12f * share - inside), angle - MathF.PI / 2f + 0.42f, 0f,
-                        (30f + 26f * Noise.At(i, 3, 21)) * length * (0.4f + 0.6f * share), 0.26f * deep * share, i);
-                }
-            svg.Append("</g>");
-        }
-
-        void Crescent(StringBuilder svg, float length, float radius, float deep)
-        {
-            const int steps = 40;
-            const float broadest = 0.96f;
-            svg.Append("<path d='");
-            for (var i = 0; i <= 2 * steps; i++)
-            {
-                var share = (i <= steps ? i : 2 * steps - i) / (float)steps;
-                // What lies inside ends a little earlier.
-                var (sin, cos) = MathF.SinCos(-Swung * length * (1f - share) - 0.02f * (104f - radius));
-                var closing = MathF.Max(0f, (share - broadest) / (1f - broadest));
-                var thick = i <= steps ? 0f : deep * MathF.Pow(share, 1.3f) * MathF.Sqrt(1f - closing * closing);
-                Add(svg, i == 0 ? 'M' : 'L', middle + new Vector2(cos, sin) * (radius - thick));
-            }
-            svg.Append("Z'/>");
-        }
-    }
-
-    /// <summary>The air around a shaft that is thrust to the right: broadest at the weapon's head, and straight.</summary>
-    static void DrawThrust(StringBuilder svg, in Matter of)
-    {
-        const float middle = 48f, point = 250f, head = 196f;
-        foreach (var (length, broad, colour, line) in Layers(of))
-        {
-            Begin(svg, colour, line);
-            foreach (var (up, from, far, half) in ((float, float, float, float)[])[(-26f, 178f, 104f, 9f), (26f, 164f, 128f, 9f), (0f, head, 190f, 36f)])
-                Tongue(svg, up == 0f || of.Growth == Growth.Zigzag ? Growth.Ray : of.Growth, new Vector2(from, middle + up), MathF.PI, 0f, far * length, half * broad, (int)far);
-            svg.Append("<path d='");
-            Add(svg, 'M', new Vector2(head, middle - 36f * broad));
-            Add(svg, 'L', new Vector2(head + (point - head) * (0.4f + 0.6f * length), middle));
-            Add(svg, 'L', new Vector2(head, middle + 36f * broad));
-            svg.Append("Z'/></g>");
         }
     }
 

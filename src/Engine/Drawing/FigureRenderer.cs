@@ -121,7 +121,7 @@ public sealed class FigureRenderer : Renderer
     /// <summary>Somebody's magic has made it: it is lighter than whom it copies.</summary>
     [RunTime] public bool IsCopy { get; set; }
 
-    /// <summary>How far from its true place the window draws it, so that one can count a crowd. What hangs on it goes along.</summary>
+    /// <summary>How far from its true place the window draws it: far only in a battle of two teams. What hangs on it goes along.</summary>
     [RunTime] public Vector3 Aside { get; set; }
 
     /// <summary>How much of it the window shows: 0 for whoever would stand in the way of another one.</summary>

@@ -224,10 +224,6 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Goes with fighters who are drawn aside from their true places.</summary>
     [RunTime] public bool IsCarried { get; set; } = true;
 
-    /// <summary>With whom it goes, wherever others truly stand; or, meant for nobody in particular, with who leads those whom it reaches.</summary>
-    [RunTime] public FigureRenderer? Meant { get; set; }
-    [RunTime] public bool IsForAnybody { get; set; }
-
     /// <summary>Who casts it; none for what nobody has called.</summary>
     [RunTime] public FigureRenderer? Caster { get; set; }
 

@@ -48,8 +48,9 @@ public sealed class Camera : Component
     /// <summary>What of its view fills the screen. Whatever asks where something is seen gets the answer for this.</summary>
     [RunTime] public Shot Shot { get; set; } = Shot.Whole;
 
-    /// <summary>How two teams stand in it; null where there are none.</summary>
-    [RunTime] public Formation? Formation { get; set; }
+    /// <summary>Two teams fight in it; and whether they still wait in their rows.</summary>
+    [RunTime] public bool ShowsTeams { get; set; }
+    [RunTime] public bool AreTeamsWaiting { get; set; }
 
     /// <summary>While a picture is drawn: how far it lies between the last two frames.</summary>
     [RunTime] public float Blend { get; set; } = 1f;
@@ -162,12 +163,6 @@ public readonly record struct Shot(Vector2 Middle, float Zoom)
     public static Shot Between(Shot from, Shot to, float share) =>
         new(Vector2.Lerp(from.Middle, to.Middle, share), from.Zoom * MathF.Pow(to.Zoom / from.Zoom, share));
 }
-
-/// <summary>
-/// How two teams stand on the picture, the player's on the left: how far down the two fight who lead them, as a share of its height, and how much higher
-/// everybody on the right stands. The others are behind them. Before the fight nobody leads: all stand in their rows.
-/// </summary>
-public readonly record struct Formation(float Lead, float Slant = 0f, bool IsWaiting = false);
 
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {

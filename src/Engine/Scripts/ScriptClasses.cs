@@ -26,8 +26,9 @@ public sealed class ScriptClasses
         if (type.IsEnum)
         {
             var values = new LuaTable();
-            foreach (var value in Enum.GetValues(type))
-                values[Enum.GetName(type, value)!] = Convert.ToInt64(value);
+            // Some numbers have two names.
+            foreach (var known in Enum.GetNames(type))
+                values[known] = Convert.ToInt64(Enum.Parse(type, known));
             host.Globals[name] = values;
             return;
         }

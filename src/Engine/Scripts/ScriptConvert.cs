@@ -185,7 +185,12 @@ static class ScriptConvert<T>
         var read = ScriptConvert.ReaderOf(itemType);
         var table = v.Read<LuaTable>();
         var list = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(itemType))!;
-        for (var i = 1; i <= table.ArrayLength; i++)
+        // An empty place in a team is nobody, not the end.
+        var last = table.ArrayLength;
+        foreach (var (key, item) in table)
+            if (item.Type != LuaValueType.Nil && key.TryRead<double>(out var place) && place > last && place == Math.Floor(place))
+                last = (int)place;
+        for (var i = 1; i <= last; i++)
             list.Add(read(host, table[i]));
         if (!typeof(T).IsArray)
             return list;

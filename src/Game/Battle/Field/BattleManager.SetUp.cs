@@ -64,7 +64,7 @@ public sealed partial class BattleManager
             return;
         BattleScripts.OnBattleStarted();
         Rules.Opponent?.Invoke(this);
-        if (Rules.IsArena)
+        if (Rules.IsArena && BattleConst.FrontCover > 0)
             FormRanks();
         started = true;
         if (Rules.IsCampaign)

@@ -9,7 +9,6 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.Adventure,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.745f, Slant: 0.04f),
         Grounds = ["caravan", "lagoon", "floe"],
         Step = static () => GameData.adventureID,
         Music = "PlayBossBattle",
@@ -31,7 +30,6 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.AdventurePVP,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.745f, Slant: 0.03f),
         IsLed = true,
         CampIsGiven = true,
         Sides = static b => b.SetHero4(BattleConst.HeroBattleTime, GameData.adventureFormationHPPcts),

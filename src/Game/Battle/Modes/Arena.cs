@@ -10,7 +10,6 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.Hero,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.745f),
         CampIsGiven = true,
         Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),
         Clocks = ArenaClock,
@@ -25,7 +24,6 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.PeakHero,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.745f, Slant: 0.03f),
         CampIsGiven = true,
         Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),
         Clocks = ArenaClock,
@@ -42,7 +40,6 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.WorldPVP,
         Field = BattleField.Arena,
-        Formation = new(Lead: 0.745f, Slant: 0.03f),
         CampIsGiven = true,
         Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),
         Clocks = ArenaClock,

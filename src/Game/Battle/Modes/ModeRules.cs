@@ -82,9 +82,6 @@ public sealed class ModeRules
     /// <summary>So many times closer the camera comes to great moments: a boss enters, breaks or falls, a hero casts his best. 1 where it stays away.</summary>
     public float CloseUp { get; init; } = 1.4f;
 
-    /// <summary>Arena only: how both teams stand on the picture.</summary>
-    public Formation Formation { get; init; }
-
     /// <summary>Arena only: the other team's first hero leads it until he falls. Elsewhere whoever does something great takes the lead.</summary>
     public bool IsLed { get; init; }
 

@@ -74,8 +74,6 @@ public abstract class MagicEffect : SMEffect
     protected Particle ShowArea(string particle, float lasts = 0f)
     {
         var shown = Show(particle, thePos, seconds: lasts == 0f ? UsualTime : lasts);
-        if (magic != null)
-            shown.Aim(magic.meant, magic.isAimed);
         if (markerType == MarkerType.Circle)
             shown.gameObject.Transform.LocalScale = new Vector3(Math.Max(1f, effectRadius / UsualRadius));
         return shown.Over(Marked(Enemies).Area, lasts < 0f && value3 > 1 ? (float)value3 : lasts);

@@ -69,8 +69,7 @@ public sealed class Card : CardBase
         Ripen();
     }
 
-    /// <summary>The player has chosen its place, and not left that to the card; and whom he meant there, if it wasn't the ground.</summary>
-    public bool isAimed = true;
+    /// <summary>Whom the player meant where he let it go, if it wasn't the ground.</summary>
     public BattleUnit? meant;
 
     /// <summary>Shares all but its plain values with this one.</summary>

@@ -34,15 +34,8 @@ public sealed class Particle : IDisposable
     public void Belong(BattleUnit? to, int element, bool isHostile, bool isPlayers, bool isCarried, bool isGreatCast = false)
     {
         foreach (var system in systems)
-            (system.Caster, system.Element, system.IsHostile, system.IsPlayers, system.IsCarried, system.IsGreatCast, system.Meant, system.IsForAnybody) =
-                (to?.modelPoints?.Figure, element, isHostile, isPlayers, isCarried, isGreatCast, null, false);
-    }
-
-    /// <summary>The player has laid it on somebody, or on the ground that he sees; or he has left that to the card.</summary>
-    public void Aim(BattleUnit? meant, bool isAimed)
-    {
-        foreach (var system in systems)
-            (system.Meant, system.IsForAnybody, system.IsCarried) = (meant?.modelPoints?.Figure, !isAimed, !isAimed || meant != null);
+            (system.Caster, system.Element, system.IsHostile, system.IsPlayers, system.IsCarried, system.IsGreatCast) =
+                (to?.modelPoints?.Figure, element, isHostile, isPlayers, isCarried, isGreatCast);
     }
 
     /// <summary>What it covers has moved or grown.</summary>

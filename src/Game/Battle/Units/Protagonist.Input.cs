@@ -11,7 +11,7 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
     /// <summary>Asked once a step with the step's number. A recording or a bot puts its own here.</summary>
     public static Func<int, BattleInput> Source { get; set; } = FromPointer;
 
-    /// <summary>Where the enemy truly stands whom the player sees under his finger: the picture draws fighters apart.</summary>
+    /// <summary>Where the enemy stands whom the player sees under his finger.</summary>
     public Vector3? Foe { get; init; }
 
     static BattleInput FromPointer(int step)
@@ -56,31 +56,11 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
     static BattleUnit? ThingAt(IEnumerable<BattleUnit> things, Vector2 touch) =>
         things.FirstOrDefault(thing => IsOn(thing, touch, out _, reach: 0.045f * Screen.Height));
 
-    /// <summary>
-    /// Whom a card means that is let go there, and where it strikes. The picture draws fighters apart: it is who is seen there of those for whom it is, or the
-    /// nearest one beside the finger, wherever he truly stands; null for the ground alone.
-    /// </summary>
-    public static (Vector3 Place, BattleUnit? Meant) AimOfCard(Vector2 touch, Card card)
-    {
-        if (ForemostAt(touch, card.isForHeroes) is { } foremost)
-            return (foremost.position, foremost);
-        var ground = BattleCore.ScreenToBattlePoint(new Vector3(touch, 0f));
-        var (beside, least) = (default(BattleUnit), card.markerRadius);
-        foreach (var unit in BattleManager.Instance.unitList)
-            if (unit.isMyCamp == card.isForHeroes && unit.unitType != UnitType.Building && unit.modelPoints != null
-                && Space.Length(ground - FeetOf(unit)) is var far && far < least)
-                (beside, least) = (unit, far);
-        return (beside == null ? ground : beside.position + ground - FeetOf(beside), beside);
-    }
+    /// <summary>Whom a card means that is let go there, and where its marker lies and it strikes: at who is seen there of those for whom it is, else right there.</summary>
+    public static (Vector3 Place, BattleUnit? Meant) AimOfCard(Vector2 touch, Card card) => ForemostAt(touch, card.isForHeroes) is { } foremost
+        ? (foremost.position, foremost) : (BattleCore.ScreenToBattlePoint(new Vector3(touch, 0f)), null);
 
     public static Vector3 CardPlace(Vector2 touch, Card card) => AimOfCard(touch, card).Place;
-
-    /// <summary>The same place as the picture shows it: at the feet of whom one sees there, else the ground under the finger.</summary>
-    public static Vector3 SeenCardPlace(Vector2 touch, Card card) =>
-        ForemostAt(touch, card.isForHeroes) is { } meant ? FeetOf(meant) : BattleCore.ScreenToBattlePoint(new Vector3(touch, 0f));
-
-    /// <summary>On the ground that the picture shows.</summary>
-    static Vector3 FeetOf(BattleUnit unit) => BattleCore.ScreenToBattlePoint(Camera.Main!.WorldToScreen(unit.modelPoints!.Seen(SocketName.Root)));
 
     static BattleUnit? ForemostAt(Vector2 touch, bool isOwn)
     {

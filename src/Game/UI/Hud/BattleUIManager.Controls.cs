@@ -12,7 +12,7 @@ public sealed partial class BattleUIManager
     /// <summary>The battle starts a second before the animation is over.</summary>
     public void ReadyGo()
     {
-        countDown.SceneObject.Active = Moment.IsCountedDown = true;
+        countDown.SceneObject.Active = true;
         ReadyGoATI = StartTimer(countDown.Length - 1f, ReadyGoOver);
     }
 
@@ -24,7 +24,7 @@ public sealed partial class BattleUIManager
         StartTimer(1f, HideCountDown);
     }
 
-    public void HideCountDown() => countDown.SceneObject.Active = Moment.IsCountedDown = false;
+    public void HideCountDown() => countDown.SceneObject.Active = false;
 
     public void OnPauseBtnClick()
     {

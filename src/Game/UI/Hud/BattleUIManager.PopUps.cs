@@ -375,15 +375,15 @@ public sealed partial class BattleUIManager
     {
         if (GameData.onlyLogic)
             return;
-        stagecraft?.Notice(unit);
+        var isGreat = stagecraft?.Notice(unit) == true;
         // Nobody reads during a great blow, a boss who comes has only his own name, and between two teams one follows the other.
-        if (Moment.Hush > 0f || Moment.Spot > 0f || IsArena || IsLesson && !unit.isBoss)
+        if (Moment.Hush > 0f || Moment.Spot > 0f || IsArena && !isGreat || IsLesson && !unit.isBoss)
             return;
         // What others shout matters only where nobody else does.
         if (names.Count > 0 && unit is { isMyCamp: false, isBoss: false })
             return;
         // In a crowd one wants to see who fights, not read what a hero calls it.
-        if (!unit.isBoss && Battle?.unitList.Count > Crowd)
+        if (!unit.isBoss && !isGreat && Battle?.unitList.Count > Crowd)
             return;
         if (names.Count >= MostNames)
             names.MinBy(static shown => shown.Weight)!.MakeRoom();

@@ -9,14 +9,20 @@ sealed class Director
     /// <summary>How fast the camera comes to a great moment, and goes back from there.</summary>
     const float Hasty = 7f, Back = 3f;
 
+    /// <summary>Of two teams it goes slowly to where most happens, and only a little nearer.</summary>
+    const float Calm = 0.7f, Nearest = 1.35f, Farthest = 0.8f;
+
+    /// <summary>All eighteen, in their rows: the second team stands farther from the field's middle, also where it is the player's.</summary>
+    Shot LinedUp => new(new Vector2(0f, battle.myCamp == 1 ? 2.4f : 0.1f), 1f);
+
     /// <summary>So many units aside are as much as coming e times closer.</summary>
     const float Depth = 20f;
 
     /// <summary>Seconds between two great moments, so that each stays one.</summary>
     const float Pause = 6f;
 
-    /// <summary>Shares of the height that the strips of the interface take, at the top and altogether.</summary>
-    const float TopStrip = 0.07f, Strips = 0.17f;
+    /// <summary>Shares of the height that the strips of the interface take, at the top and altogether; and with what is told of two teams.</summary>
+    const float TopStrip = 0.07f, Strips = 0.17f, WithNews = 0.24f;
 
     /// <summary>How far the painted ground reaches from the middle, in units of a view whose height is 50.</summary>
     static readonly Vector2 ground = new(20f, 32f);
@@ -32,20 +38,24 @@ sealed class Director
     Vector3 noticed;
     bool isCheered;
 
+    /// <summary>How far up somebody of two teams is seen, in units from the middle of the whole view.</summary>
+    float highest;
+
     /// <summary>Of middle and nearness, in a second of the player's.</summary>
     Vector3 speed;
 
     public Director(Camera camera, BattleManager battle)
     {
         (this.camera, this.battle) = (camera, battle);
+        if (battle.Rules.IsArena)
+            camera.Shot = LinedUp;
         LineUp();
     }
 
     /// <summary>While somebody counts, one sees all who will fight, each in his place.</summary>
     void LineUp()
     {
-        if (battle.Rules.IsArena)
-            camera.Formation = battle.Rules.Formation with { IsWaiting = !battle.started };
+        (camera.ShowsTeams, camera.AreTeamsWaiting) = (battle.Rules.IsArena, battle.Rules.IsArena && !battle.started);
     }
 
     /// <summary>Once a frame.</summary>
@@ -62,19 +72,27 @@ sealed class Director
             isCheered = true;
             Moment.Celebrate(0f);
         }
+        if (battle.Rules.IsArena)
+        {
+            // Whoever leaps far away is soon in sight again.
+            const float leap = 4f;
+            var all = Limit(battle.started && !battle.ended ? ShotOf(battle.unitList, Nearest) : LinedUp);
+            camera.Shot = Approach(camera.Shot, all, Math.Clamp(Vector2.Distance(all.Middle, camera.Shot.Middle) / leap, Calm, Back), ref speed);
+            return;
+        }
         var wanted = !Moment.IsClose ? Shot.Whole
-            : Moment.ClosePlace == noticed && hero != null && rival != null ? ShotOf(hero, rival)
+            : Moment.ClosePlace == noticed && hero != null && rival != null ? ShotOf([hero, rival], battle.Rules.CloseUp)
             : new Shot(MiddleOf(Moment.ClosePlace), Moment.Closeness);
         camera.Shot = Approach(camera.Shot, Limit(wanted), Moment.IsClose ? Hasty : Back, ref speed);
     }
 
     /// <summary>
-    /// Somebody does something great to the one who leads the other team: for a moment the picture runs slowly, so that one sees him come to the front.
+    /// Somebody of a team does something great: for a moment the picture runs slowly, so that one sees him.
     /// Whether it is time for it.
     /// </summary>
-    public bool Notice(BattleUnit caster, BattleUnit? rival)
+    public bool Notice(BattleUnit caster)
     {
-        if (battle.ended || Clock.Now < next || caster is not { IsDead: false, isPhantom: false } || rival is not { IsDead: false })
+        if (battle.ended || Clock.Now < next || caster is not { IsDead: false, isPhantom: false })
             return false;
         next = Clock.Now + Pause;
         Moment.Slow(0.5f, 0.4f);
@@ -82,8 +100,7 @@ sealed class Director
     }
 
     /// <summary>
-    /// The camera comes closer to one or two, and goes with them. Those who lead two teams are large as they are: nearer, one wouldn't see all of them.
-    /// Whoever fights alone is always one of the two: the player never loses sight of himself.
+    /// The camera comes closer to one or two, and goes with them. Whoever fights alone is always one of the two: the player never loses sight of himself.
     /// </summary>
     public void LookAt(BattleUnit one, BattleUnit other, float seconds)
     {
@@ -95,22 +112,25 @@ sealed class Director
     }
 
     /// <summary>From the lowest foot to the highest hat, between the strips at the top and at the bottom of the screen.</summary>
-    Shot ShotOf(BattleUnit one, BattleUnit other)
+    Shot ShotOf(IEnumerable<BattleUnit> units, float nearest)
     {
-        const float beside = 12f, hat = 1.35f, worthIt = 1.2f;
+        // Of two teams everybody has room for his hat.
+        var (beside, hat, strips, farthest, worthIt) = battle.Rules.IsArena ? (5f, 2.1f, WithNews, Farthest, 0f) : (12f, 1.35f, Strips, 1f, 1.2f);
         var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        foreach (var unit in (BattleUnit[])[one, other])
+        foreach (var unit in units.Where(static unit => !Statures.IsCopy(unit)))
         {
             Vector2 foot = MiddleOf(Seen(unit, SocketName.Root)), top = MiddleOf(Seen(unit, SocketName.Top));
-            top = foot + (top - foot) * hat;
+            // A giant is as tall as he is.
+            top = foot + (top - foot) * (battle.Rules.IsArena && unit == battle.boss ? 0.9f : hat);
             (least, most) = (Vector2.Min(least, Vector2.Min(foot, top)), Vector2.Max(most, Vector2.Max(foot, top)));
         }
         var size = most - least + new Vector2(beside, 1f);
-        var fitting = MathF.Min(camera.LeastWidth / size.X, camera.HeightInSight * (1f - Strips) / size.Y);
-        var zoom = Math.Clamp(fitting, 1f, battle.Rules.CloseUp);
+        var fitting = MathF.Min(camera.LeastWidth / size.X, camera.HeightInSight * (1f - strips) / size.Y);
+        var zoom = Math.Clamp(fitting, farthest, nearest);
+        highest = most.Y;
         if (zoom < worthIt)
             return Shot.Whole;
-        return new Shot((least + most) / 2f - new Vector2(0f, (Strips / 2f - TopStrip) * camera.HeightInSight / zoom), zoom);
+        return new Shot((least + most) / 2f - new Vector2(0f, (strips / 2f - TopStrip) * camera.HeightInSight / zoom), zoom);
     }
 
     static Vector3 PlaceOf(BattleUnit unit) => Seen(unit, SocketName.Mid);
@@ -126,7 +146,11 @@ sealed class Director
     {
         var half = new Vector2(MathF.Min(camera.LeastWidth, camera.HeightInSight * camera.Aspect), camera.HeightInSight) / (2f * shot.Zoom);
         var furthest = Vector2.Max(Vector2.Zero, ground - half);
-        return shot with { Middle = Vector2.Clamp(shot.Middle, -furthest, furthest) };
+        // Of two teams one looks at the field, not at what is behind it, as long as nobody has gone there.
+        const float air = 0.6f;
+        if (battle.Rules.IsArena)
+            furthest.Y = MathF.Min(furthest.Y, MathF.Max(LinedUp.Middle.Y + camera.HeightInSight / 2f, highest + TopStrip * camera.HeightInSight) + air - half.Y);
+        return shot with { Middle = Vector2.Clamp(shot.Middle, -Vector2.Abs(furthest), furthest) };
     }
 
     /// <summary>

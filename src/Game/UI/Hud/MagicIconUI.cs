@@ -140,7 +140,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         {
             wantedUntil = 0f;
             if (wantedAt == null)
-                (card.isAimed, card.meant) = (false, null);
+                card.meant = null;
             protagonist!.UseMagic(index, place);
         }
         else if (Clock.Now >= wantedUntil && Battle.boss is not { prepareing: true })
@@ -169,7 +169,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             Battle.HideMarkers();
         else
         {
-            worldPos = touch == null ? Vector3.Zero : BattleInput.SeenCardPlace(touch.Position, card);
+            worldPos = touch == null ? Vector3.Zero : BattleInput.CardPlace(touch.Position, card);
             Battle.ShowMarker(card.markerType, worldPos, card.markerRadius);
         }
         if (IsTouchMoved)
@@ -194,7 +194,6 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         if (card.sealCount > 0 || !IsBattleOn)
             return;
         (var target, card.meant) = TargetOf(card, battle);
-        card.isAimed = IsOverField;
         if (target == null && !IsTap)
             return;
         // A boss who still speaks can't be hurt yet.

@@ -222,11 +222,11 @@ public sealed class SkillNameUI : Component
         target = unit;
         nameLabel.Text = name;
         // A boss's are a warning. One's own are small print: one looks at what the player does himself.
-        (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(0.75f, 0.85f, 1f, 1f), 22f)
+        (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(0.75f, 0.85f, 1f, 1f), BattleManager.Instance.Rules.IsArena ? 34f : 22f)
             : (new Vector4(1f, 0.53f, 0.45f, 1f), unit.isBoss ? 38f : 27f);
         var widget = Get<Widget>()!;
         widget.Alpha = 1f;
-        (aside, below) = unit is { isBoss: true, modelPoints: { } boss } ? (AsideOf(boss), Calls) : (0f, Signs);
+        (aside, below) = unit is { isBoss: true, modelPoints: { } boss } ? (AsideOf(boss), Calls) : (0f, BattleManager.Instance.Rules.IsArena ? Calls : Signs);
         FindRoom();
         Transform.LocalScale = new Vector3(0.6f);
         way = Sequence.New()

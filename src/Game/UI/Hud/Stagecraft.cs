@@ -76,12 +76,18 @@ sealed class Stagecraft
         WatchWall();
     }
 
-    /// <summary>Somebody uses a skill that has a name of its own.</summary>
-    public void Notice(BattleUnit unit)
+    /// <summary>Somebody uses a skill that has a name of its own. Whether it is a great moment of two teams: one reads the name, and sees who it is.</summary>
+    public bool Notice(BattleUnit unit)
     {
-        if (leaders.ComesForward(unit))
-            director?.Notice(unit, leaders.Against(unit));
+        if (!Battle.Rules.IsArena || !unit.isMyCamp && unit != Lord || director?.Notice(unit) != true)
+            return false;
+        (great, greatUntil) = (unit, Clock.Now + 1.2f);
+        return true;
     }
+
+    /// <summary>Who does something great just now.</summary>
+    BattleUnit? great;
+    double greatUntil;
 
     void Show(BattleUnit unit, ModelPoints model, Land? land, BattleUnit? hunted)
     {
@@ -96,9 +102,9 @@ sealed class Stagecraft
         if (Battle.Rules.IsArena)
         {
             model.Post = Leaders.PostOf(unit);
+            if (model.Figure is { } shown)
+                shown.IsRipe = unit == great && Clock.Now < greatUntil;
             leaders.TellTwins(unit, model);
-            if (model.Figure is { Clip: Clip.Attack or Clip.Shoot or Clip.Cast })
-                leaders.NoteDeed(unit);
         }
         model.Spin = land?.SpinOf(unit) ?? 0f;
         model.Lift = unit.position.Y - unit.groundY;
@@ -109,17 +115,15 @@ sealed class Stagecraft
         model.Foe = unit.targetUnit is { IsDead: false } foe && foe.camp != unit.camp ? foe.modelPoints?.Figure : null;
     }
 
-    /// <summary>
-    /// Whoever takes the lead grows into it, but a boss comes as tall as he is. Of two teams nobody is a giant any more who steps back from there.
-    /// </summary>
+    /// <summary>Whoever takes the lead grows into it, but a boss comes as tall as he is.</summary>
     void Grow(BattleUnit unit, ModelPoints model, Land? land)
     {
-        const float slowly = 4f, fast = 40f;
+        const float slowly = 4f;
         var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
         size *= 1f + 0.5f * (unit.conjureSkillEffect?.Fullness ?? 0f);
         model.Depth = depth;
-        var isAtOnce = unit == Lord && unit != boss || Battle.Rules.IsArena && !model.Leads;
-        var step = isAtOnce ? float.MaxValue : (Battle.Rules.IsArena ? fast : slowly) * Clock.Delta;
+        var isAtOnce = unit == Lord && unit != boss || Battle.Rules.IsArena;
+        var step = isAtOnce ? float.MaxValue : slowly * Clock.Delta;
         model.Stature += Math.Clamp(statures.Of(unit) * Statures.Nearness(unit) * size - model.Stature, -step, step);
     }
 
@@ -140,7 +144,7 @@ sealed class Stagecraft
     void MarkCommanders()
     {
         // Before a wall full of heroes he hides nobody; who stands before a boss alone doesn't look lost.
-        const float ofFairies = 0.62f, amongHeroes = 2.6f, hunting = 2.9f, alone = 3.1f, inTheSky = 2.4f;
+        const float ofFairies = 0.62f, amongHeroes = 2f, hunting = 2.4f, alone = 2.6f, inTheSky = 2.2f;
         // Nor does he grow when the last of them has fallen.
         var hasHeroes = Array.Exists(Battle.heros, static unit => unit is { isMyCamp: true });
         for (var camp = 1; camp <= 2; camp++)
@@ -187,7 +191,7 @@ sealed class Stagecraft
         // Of two teams one wants to see both.
         if (!Battle.Rules.IsArena)
             Moment.ShineOn(MiddleOf(unit), 1.7f, MathF.Max(4f, 0.6f * Statures.HeightOf(unit) * statures.Of(unit)));
-        director?.LookAt(unit, leaders.Against(unit) ?? unit, 1.1f);
+        director?.LookAt(unit, unit, 1.1f);
         Moment.Slow(0.35f, 0.6f);
         Moment.Shake(11f);
     }
@@ -283,16 +287,7 @@ sealed class Stagecraft
             Moment.Halt(0.08f);
             Moment.CastShadows(MiddleOf(unit), 0.26f, isGood: !unit.isMyCamp);
             Moment.Slow(0.25f, 0.7f);
-            // Whoever has fallen leaves empty ground: one looks at who is left.
-            var winner = leaders.Against(unit) ?? unit;
-            director?.LookAt(winner, winner, 1.2f);
             Moment.Shake(8f);
-        }
-        else if (Battle.Rules.IsArena && leaders.IsInFront(unit))
-        {
-            Moment.Halt(0.06f);
-            director?.LookAt(unit, leaders.Against(unit) ?? unit, 0.9f);
-            Moment.Shake(6f);
         }
     }
 }

@@ -10,7 +10,7 @@ sealed class Statures(Leaders leaders)
     const float Copied = 0.58f;
 
     /// <summary>Of a lord before whom one walks, and of heroes on the wall beside the commander.</summary>
-    const float BeforeWalker = 1.4f, BesideCommander = 1.7f;
+    const float BeforeWalker = 1.4f, BesideCommander = 1.5f;
 
     /// <summary>So many times as large fighters are shown.</summary>
     float closeness = 1f;
@@ -36,11 +36,11 @@ sealed class Statures(Leaders leaders)
     public float Of(BattleUnit unit) =>
         Rules.IsArena ? InTeam(unit)
         // Whoever walks before a giant has to see where he aims.
-        : unit == Lord && Rules.FacesEnemy ? BeforeWalker
-        : unit == Lord && !Rules.GroundMoves ? OfLord(unit)
+        : unit == Lord && Rules.FacesEnemy ? BelowNews(unit, BeforeWalker)
+        : unit == Lord && !Rules.GroundMoves ? BelowNews(unit, OfLord(unit))
         // However full the field is.
         : unit is { onWall: true, isHero: true } && Rules.HasWall ? BesideCommander
-        : leaders.IsInFront(unit) ? OfLeader(unit)
+        : leaders.IsInFront(unit) ? BelowNews(unit, OfLeader(unit))
         : OfLed(unit);
 
     /// <summary>Whoever is farther up the field is farther away, and a little smaller.</summary>
@@ -50,6 +50,16 @@ sealed class Statures(Leaders leaders)
             return 1f;
         var high = Math.Clamp(camera.WorldToWhole(unit.position).Y, 0f, 1f);
         return Rules.GroundMoves ? InTheSky(high) : 1.12f - 0.24f * high;
+    }
+
+    /// <summary>Nobody who leads has his head behind the interface: far up the field he is no larger than he is, and he grows as he comes nearer.</summary>
+    static float BelowNews(BattleUnit unit, float stature)
+    {
+        const float news = 0.114f, leans = 2f, hat = 1.4f;
+        if (Moment.Spot > 0f || Camera.Main is not { } camera)
+            return stature;
+        var room = (1f - news - camera.WorldToWhole(unit.position).Y) * camera.HeightInSight + leans;
+        return Math.Clamp(room / (hat * HeightOf(unit)), MathF.Min(1f, stature), stature);
     }
 
     public static float HeightOf(BattleUnit unit) => MathF.Max(1f, unit.positionTop.Y - unit.position.Y);
@@ -65,30 +75,30 @@ sealed class Statures(Leaders leaders)
         return 1.35f - 0.6f * high - 2f * MathF.Max(0f, gunner - high);
     }
 
-    /// <summary>Of two teams, those who lead them fill the front of the picture.</summary>
+    /// <summary>Of two teams all are alike, but a boss, and whoever wears a crown.</summary>
     float InTeam(BattleUnit unit)
     {
-        const float inFront = 12.5f, beforeLord = 10.5f, lordInFront = 8.5f, behind = 3.15f;
-        return leaders.Leads(unit) ? Math.Clamp((unit == Lord ? lordInFront : Lord != null ? beforeLord : inFront) / HeightOf(unit), 1f, 5f)
-            : Math.Clamp(behind / HeightOf(unit), 0.5f, 3f) * (IsCopy(unit) ? Copied : 1f);
+        const float hero = 1.14f, lord = 2.5f, champion = 1.3f;
+        return (unit == Lord ? lord : hero) * (IsCopy(unit) ? Copied : leaders.IsCrowned(unit) ? champion : 1f);
     }
 
     float OfLord(BattleUnit unit)
     {
-        const float giant = 8.5f;
-        return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), 2f);
+        const float giant = 7.6f, most = 1.8f;
+        return Math.Clamp(giant / HeightOf(unit), Math.Clamp(closeness, 1f, most), most);
     }
 
     /// <summary>However tall those around him are, he is taller.</summary>
     float OfLeader(BattleUnit unit)
     {
         // Of a herd's leader one still sees the herd.
-        const float inHerd = 8.5f, tall = 4f, ofTall = 6f;
+        const float inHerd = 6f, tall = 4f, ofTall = 5f;
         if (Rules.IsHerd)
-            return Math.Clamp((HeightOf(unit) < tall ? inHerd : ofTall) / HeightOf(unit), 1f, 4.2f);
-        const float leader = 8.2f, flying = 5f, captain = 12f, taller = 1.7f, tallerInTheSky = 2f;
+            return Math.Clamp((HeightOf(unit) < tall ? inHerd : ofTall) / HeightOf(unit), 1f, 3.4f);
+        // One still sees most of those around him.
+        const float leader = 6.6f, flying = 4f, captain = 9.6f, taller = 1.4f, tallerInTheSky = 1.6f;
         var (usual, isSky) = (Usual(unit.isMyCamp), Rules.GroundMoves);
-        var lead = isSky ? Math.Clamp(flying / HeightOf(unit), 1.3f, 2f) : Math.Clamp(leader / HeightOf(unit), 1.9f, 3.6f);
+        var lead = isSky ? Math.Clamp(flying / HeightOf(unit), 1.1f, 1.6f) : Math.Clamp(leader / HeightOf(unit), 1.5f, 2.9f);
         return MathF.Max(usual * (isSky ? tallerInTheSky : taller), MathF.Min(MathF.Max(1f, usual) * lead, captain / HeightOf(unit)));
     }
 
@@ -105,5 +115,6 @@ sealed class Statures(Leaders leaders)
         return MathF.Max(usual * share, MathF.Min(usual, smallest / HeightOf(unit)));
     }
 
-    float Usual(bool isOurs) => Rules.GroundMoves ? isOurs ? 1.7f : 2.7f : isOurs ? MathF.Max(1.12f, closeness) : closeness;
+    /// <summary>Heroes fight in the midst of the enemies: they never hide them.</summary>
+    float Usual(bool isOurs) => Rules.GroundMoves ? isOurs ? 1.7f : 2.1f : isOurs ? Math.Clamp(closeness, 1.12f, 1.3f) : closeness;
 }

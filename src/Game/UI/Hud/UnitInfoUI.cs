@@ -58,7 +58,7 @@ public sealed class UnitInfoUI : Component
         hpSlider.Value = (float)hpvalue;
         shieldSlider.Value = target.Shield > 0 ? (float)shieldvalue : 0f;
         Follow(model, isHerd);
-        if (BattleUIManager.Instance is BattleUIManager hud && hud.HidesLeader(Transform.Position, model))
+        if (!BattleManager.Instance.Rules.IsArena && BattleUIManager.Instance is BattleUIManager hud && hud.HidesLeader(Transform.Position, model))
         {
             SetVisible(false);
             ShowWorth(0);
@@ -70,8 +70,10 @@ public sealed class UnitInfoUI : Component
         // Nothing lies between a great blow and whom it strikes, nor on who comes into the light; and when all cheer, nobody's wounds matter any more.
         if (!model.IsShown || Moment.Hush != 0f || Moment.Spot > 0f || Moment.Cheer != null)
             return false;
-        // Copies are gone soon. Where two teams fight, how they stand is told above, and each hero's life below.
-        if (!hasShowed || unit.isPhantom || BattleManager.Instance.Rules.IsArena || IsLed(unit))
+        if (BattleManager.Instance.Rules.IsArena)
+            return !Statures.IsCopy(unit) && unit != (BattleUIManager.Instance as BattleUIManager)?.boss;
+        // Copies are gone soon.
+        if (!hasShowed || unit.isPhantom || IsLed(unit))
             return false;
         // A boss's life is told above, too.
         if (!isHerd && (unit == (BattleUIManager.Instance as BattleUIManager)?.boss || model.Leads && unit.isBoss))
@@ -82,8 +84,14 @@ public sealed class UnitInfoUI : Component
     void Follow(ModelPoints model, bool isHerd)
     {
         var above = new Vector3(0f, 10f, 0f);
+        // Of two teams everybody is as tall as the others, and each has his bar.
+        const float hat = 1.28f, large = 1.35f;
+        var isArena = BattleManager.Instance.Rules.IsArena;
+        Transform.LocalScale = new Vector3(isArena ? large : 1f);
+        if (isArena && Camera.Main is { } camera)
+            UIFollow.Place(Transform, model.Seen(SocketName.Root) + camera.Transform.Up * (3f * hat * model.Stature), above);
         // Whoever leads keeps his face free.
-        if (model.Leads)
+        else if (model.Leads)
             UIFollow.Place(Transform, model.Seen(SocketName.Root), new Vector3(0f, -24f, 0f));
         // In a herd it has to be clear whose it is.
         else if (isHerd)

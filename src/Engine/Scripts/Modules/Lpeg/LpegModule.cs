@@ -33,7 +33,7 @@ sealed class LpegModule
     readonly ScriptHost host;
     readonly LuaTable module = new() { ["version"] = "1.1.0" };
     readonly LuaTable operators = new();
-    int highestStack = 400;
+    int highestStack = 100_000;
 
     LpegModule(ScriptHost host) => this.host = host;
 
@@ -92,7 +92,8 @@ sealed class LpegModule
 
     void AddPatterns()
     {
-        Add("P", c => PatternAt(c, 0));
+        module["P"] = new LuaFunction("P", (c, _) => new(c.Return(
+            ScriptCalls.Argument(c, 0).TryRead<ILuaUserData>(out var data) && data is PatternValue ? c.GetArgument(0) : Wrap(PatternAt(c, 0)))));
         Add("V", static c => c.GetArgument(0) is { Type: not LuaValueType.Nil } name ? new RulePattern(name)
             : throw new ScriptException("a rule needs a name"));
         Add("S", static c => new SetPattern(CharSet.Of(TextAt(c, 0))));

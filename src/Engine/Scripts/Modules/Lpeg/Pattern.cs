@@ -5,12 +5,17 @@ using Lua;
 /// <summary>A pattern as a tree. References to rules count as consuming something until their grammar is known.</summary>
 abstract class Pattern(bool canBeEmpty, bool neverFails, bool hasCaptures, int length)
 {
+    const int LargestSize = 1_000_000;
+
     public bool CanBeEmpty => canBeEmpty;
     public bool NeverFails => neverFails;
     public bool HasCaptures => hasCaptures;
 
     /// <summary>How many characters it always takes, or -1.</summary>
     public int Length => length;
+
+    /// <summary>Of how many parts it is made, each counted as often as it occurs: a few doublings make more than any memory holds.</summary>
+    public virtual int Size => 1;
 
     /// <summary>What it matches when that is one character out of a set.</summary>
     public CharSet? AsSet => this switch
@@ -20,6 +25,8 @@ abstract class Pattern(bool canBeEmpty, bool neverFails, bool hasCaptures, int l
         AnyPattern { Count: 1 } => CharSet.All,
         _ => null,
     };
+
+    protected static int Bounded(long size) => size <= LargestSize ? (int)size : throw new ScriptException("pattern too big");
 
     public static Pattern Literal(string text) => text.Length == 0 ? EmptyPattern.Instance : new TextPattern(text);
 
@@ -102,6 +109,7 @@ abstract class PairPattern(Pattern first, Pattern second, bool canBeEmpty, bool 
 {
     public Pattern First => first;
     public Pattern Second => second;
+    public override int Size { get; } = Bounded((long)first.Size + second.Size);
 }
 
 sealed class SequencePattern(Pattern first, Pattern second) : PairPattern(first, second, first.CanBeEmpty && second.CanBeEmpty,
@@ -115,6 +123,7 @@ abstract class OuterPattern(Pattern body, bool canBeEmpty, bool neverFails, bool
     : Pattern(canBeEmpty, neverFails, hasCaptures, length)
 {
     public Pattern Body => body;
+    public override int Size { get; } = body.Size;
 }
 
 sealed class RepeatPattern(Pattern body) : OuterPattern(body, true, true, body.HasCaptures, -1);
@@ -140,6 +149,7 @@ sealed class GrammarPattern(LuaValue first, Dictionary<LuaValue, Pattern> rules,
 {
     public LuaValue First => first;
     public Dictionary<LuaValue, Pattern> Rules => rules;
+    public override int Size { get; } = Bounded(rules.Values.Sum(static rule => (long)rule.Size));
 }
 
 enum CaptureKind

@@ -18,7 +18,7 @@ struct CaptureEntry
 /// <summary>Runs a program over a text, with a stack of its own.</summary>
 sealed class PatternMachine(PatternProgram program, string subject, int highest, ScriptWatch watch, CaptureReader reader)
 {
-    const int FailuresBetweenLooks = 100_000;
+    const int StepsBetweenLooks = 1_000_000;
 
     struct Entry
     {
@@ -40,9 +40,14 @@ sealed class PatternMachine(PatternProgram program, string subject, int highest,
     {
         var code = program.Code;
         var text = subject;
-        var failures = 0;
+        var steps = StepsBetweenLooks;
         for (var i = 0; ;)
         {
+            if (--steps < 0)
+            {
+                watch.Look();
+                steps = StepsBetweenLooks;
+            }
             ref readonly var step = ref code[i];
             switch (step.Op)
             {
@@ -66,9 +71,10 @@ sealed class PatternMachine(PatternProgram program, string subject, int highest,
                     i++;
                     continue;
                 case Op.Span:
-                    var set = step.Set!;
+                    var (set, from) = (step.Set!, at);
                     while (at < text.Length && set.Has(text[at]))
                         at++;
+                    steps -= at - from;
                     i++;
                     continue;
                 case Op.CodePoint:
@@ -138,8 +144,6 @@ sealed class PatternMachine(PatternProgram program, string subject, int highest,
                 case Op.End:
                     return at;
             }
-            if (++failures % FailuresBetweenLooks == 0)
-                watch.Look();
             do
             {
                 if (depth == 0)

@@ -216,8 +216,9 @@ sealed class PatternProgram
                 {
                     var (set, canBeEmpty) = First(part);
                     begin = begin.Or(set);
-                    if (!canBeEmpty)
-                        return (begin, false);
+                    // After a function that may be asked at the text's end, too, nothing is certain.
+                    if (!canBeEmpty || set == CharSet.All)
+                        return (begin, canBeEmpty);
                 }
                 return (begin, true);
             case ChoicePattern choice:

@@ -63,6 +63,9 @@ static class PbFormat
                 case '+':
                     Go(ref reader, start, reader.At + WireValues.ToLong(Take(ref values)));
                     break;
+                case var _ when !reader.HasMore:
+                    // A script reads on until there is nothing.
+                    return [.. read, LuaValue.Nil];
                 case 'c':
                     read.Add(ScriptBytes.ToText(reader.Next((int)WireValues.ToLong(Take(ref values)))));
                     break;

@@ -67,9 +67,11 @@ sealed class PbModule(ScriptHost host)
         pb.Add("field", c => c.Return(Describe(FieldOf(c))));
         pb.Add("enum", c => c.Return(FieldOf(c) is not { } value ? LuaValue.Nil
             : c.GetArgument(1).Type == LuaValueType.Number ? value.Key : value.Number));
-        pb.Add("typefmt", static c =>
+        pb.Add("typefmt", c =>
         {
             var word = c.GetArgument<string>(0);
+            if (state.Find(word) is { } type)
+                return c.Return(type.IsEnum ? "v" : "message");
             var kind = word.Length == 1 ? ProtoKinds.ByLetter(word[0]) : ProtoKinds.ByName(word);
             return c.Return(kind == ProtoKind.None ? throw new ScriptException($"there is no type '{word}'")
                 : word.Length == 1 ? kind.Name() : kind.Letter().ToString());

@@ -1,6 +1,7 @@
 namespace Quillmark.Engine;
 
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Lua;
 
@@ -76,8 +77,11 @@ static partial class ProtoDefaults
             }
             else if (field.Kind == ProtoKind.Message)
             {
-                if (state.DecodeEmptyMessages && field is { OneOf: null, Type: { IsLoaded: true, IsBeingFilled: false } inner })
-                    table[field.Key] = NewMessage(state, inner);
+                if (!state.DecodeEmptyMessages || field is not { OneOf: null, Type: { IsLoaded: true, IsBeingFilled: false } inner })
+                    continue;
+                RuntimeHelpers.EnsureSufficientExecutionStack();
+                state.Host.Watch.Look();
+                table[field.Key] = NewMessage(state, inner);
             }
             else if (mode == DefaultValues.Copied && defaults!.TryGetValue(field.Key, out var value))
                 table[field.Key] = value;

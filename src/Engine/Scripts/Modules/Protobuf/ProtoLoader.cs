@@ -87,6 +87,7 @@ sealed class ProtoLoader(ProtoState state)
     void ReadField(WireReader field, ProtoType? owner, bool isProto3)
     {
         const int repeated = 3;
+        state.Host.Watch.Look();
         owner ??= state.Declare(Text(field, 2) ?? "");
         var kind = Number(field, 5) is { } known and <= (int)ProtoKind.SInt64 ? (ProtoKind)known : ProtoKind.None;
         var isRepeated = Number(field, 4) == repeated;

@@ -10,8 +10,11 @@ sealed class SocketModule
 {
     static readonly TimeSpan piece = TimeSpan.FromMilliseconds(20), longestSearch = TimeSpan.FromSeconds(4);
 
-    /// <summary>A script's way to leave off at the first failure: "try" raises it, "protect" answers it as nil and a word.</summary>
+    /// <summary>
+    /// A script's way to leave off at the first failure: "try" raises it, "protect" answers it as nil and a word. And a stream in one call.
+    /// </summary>
     const string trying = """
+        local tcp = ...
         local type, error, pcall, select = type, error, pcall, select
         local failure = {}
         local function skip(n, ...) return select(n + 1, ...) end
@@ -28,7 +31,15 @@ sealed class SocketModule
             error(e, 0)
         end
         local function protect(f) return function(...) return answer(pcall(f, ...)) end end
-        return skip, newtry, protect
+        local function connect(address, port, ownAddress, ownPort)
+            local socket = tcp()
+            local ok, e = not ownAddress or socket:bind(ownAddress, ownPort or 0)
+            if ok then ok, e = socket:connect(address, port) end
+            if ok then return socket end
+            socket:close()
+            return nil, e
+        end
+        return skip, newtry, protect, connect
         """;
 
     readonly ScriptHost host;
@@ -93,8 +104,11 @@ sealed class SocketModule
             var name = IPAddress.IsLoopback(addresses[0]) ? "localhost" : Search(Dns.GetHostEntryAsync(addresses[0])).HostName;
             return [name, Entry(name, addresses)];
         });
-        var functions = host.RunRaw(host.Load(System.Text.Encoding.UTF8.GetBytes(trying), "socket"), []);
-        (module["skip"], module["newtry"], module["protect"]) = (functions[0], functions[1], functions[2]);
+        // What "socket.lua" asks for, which many scripts bring along.
+        Add(dns, "getaddrinfo", c => [new LuaTable { [1] = new LuaTable { ["family"] = "inet", ["addr"] = Resolve(c.GetArgument<string>(0)).ToString() } }]);
+        (module["tcp4"], module["udp4"]) = (module["tcp"], module["udp"]);
+        var functions = host.RunRaw(host.Load(System.Text.Encoding.UTF8.GetBytes(trying), "socket"), [module["tcp"]]);
+        (module["skip"], module["newtry"], module["protect"], module["connect"]) = (functions[0], functions[1], functions[2], functions[3]);
         return module;
     }
 
@@ -108,7 +122,7 @@ sealed class SocketModule
 
     IPAddress[] Addresses(string name)
     {
-        if (name == "localhost" || IPAddress.TryParse(name, out var address) && IPAddress.IsLoopback(address))
+        if (name is "localhost" or "0.0.0.0" || IPAddress.TryParse(name, out var address) && IPAddress.IsLoopback(address))
             return [IPAddress.Loopback];
         if (!host.MayReach(name))
             throw new SocketException((int)SocketError.AccessDenied);
