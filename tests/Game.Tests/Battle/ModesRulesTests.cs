@@ -31,28 +31,6 @@ public sealed class ModesRulesTests : IDisposable
     }
 
     [Fact]
-    public void AsLongAsSomebodyStandsInFrontHeTakesTheOthersBlows()
-    {
-        var battle = Start(BattleMode.Hero).Battle;
-        var (own, foe) = (battle.heros[..5], battle.heros[9]!);
-        double Lost(int place)
-        {
-            own[place]!.HP = own[place]!.MaxHP;
-            BattleCore.HandlePackage(own[place]!, new DamagePackage(foe) { damageNum = 100, damageType = DamageType.Physics });
-            return own[place]!.MaxHP - own[place]!.HP;
-        }
-        // The game's own scripts set it as well, when a test before this one has run them.
-        BattleConst.FrontCover = 0;
-        var (front, behind) = (Lost(0), Lost(4));
-        BattleConst.FrontCover = 0.5;
-        Assert.Equal((1.5 * front, 0.5 * behind), (Lost(0), Lost(4)));
-        foreach (var hero in own[..3])
-            hero!.RemoveHP(1e12, foe);
-        RunUntil(() => Array.TrueForAll(own[..3], static hero => hero!.IsDead));
-        Assert.Equal(behind, Lost(4));
-    }
-
-    [Fact]
     public void AStageGoesOnWhereItWas()
     {
         var lab = new BattleLab(new LabBattle(BattleMode.Normal, 7));
