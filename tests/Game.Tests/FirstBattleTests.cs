@@ -125,7 +125,7 @@ public sealed class FirstBattleTests : IDisposable
     {
         Sees(cards: 1, lists: false);
         Hint("A crown marks their strongest, not yet the boss. Each tap on him is a shot!");
-        BattleManager.Instance.protagonist!.Shoot(new Vector3(-10f, 0f, 0f));
+        BattleManager.Instance.protagonist!.Tap(new Vector3(-10f, 0f, 0f));
         Hint("The round buttons are your cards. This one is ready: tap it!");
         BattleManager.Instance.protagonist!.UseMagic(0, new Vector3(-10f, 0f, 0f));
         game.Until(() => game.Script("return Player.guide[32]") is true, "the card is learned");
@@ -175,7 +175,7 @@ public sealed class FirstBattleTests : IDisposable
         {
             GameRun.Frames(30);
             if (BattleManager.Instance is { ended: false, Land.Aim: { } place, protagonist: { } commander })
-                commander.Shoot(place);
+                commander.Tap(place);
         }
         Assert.Empty(game.Errors);
     }
@@ -520,7 +520,7 @@ public sealed class FirstBattleTests : IDisposable
                 GameRun.Frames(10);
             }
             Assert.NotNull(battle.Land.Advice);
-            battle.protagonist!.Shoot(place);
+            battle.protagonist!.Tap(place);
             GameRun.Frames(20);
         }
         Assert.Null(battle.Land!.Advice);

@@ -80,49 +80,25 @@ public class HudCardTests
         Assert.True(WasUsed);
     }
 
-    /// <summary>Let go over empty grass it keeps its mana until somebody is there to be hit. A halted fight may stand so for as long as one likes.</summary>
+    /// <summary>Let go over the field it strikes right there, whoever that is; tapped, one that is aimed needs an enemy. One that isn't ready is refused for good.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhereNobodyIsItWaits(bool isHalted)
+    [InlineData(true, true, true)]
+    [InlineData(false, true, false)]
+    [InlineData(true, false, false)]
+    public void WhereNobodyIs(bool isOverField, bool isReady, bool isUsed)
     {
-        BattleTLCManager.Instance!.interruption = isHalted;
-        Card.markerType = MarkerType.Direction;
-        var to = new Vector2(Screen.Width / 2f, Screen.Height / 2f);
-        Hold(PlaceOf(button.Transform), 0.4f);
-        Hold(to, 0.4f);
-        var enemies = stage.Battle.unitList.Where(static unit => unit.camp == 2).ToList();
-        stage.Battle.unitList.RemoveAll(enemies.Contains);
-        Release(to);
-        for (var time = 0f; isHalted && time < 5f; time += Frame)
+        Card.markerType = MarkerType.Circle;
+        Card.accTimeForCD = isReady ? Card.CD : Card.CD - 0.3f;
+        var place = isOverField ? new Vector2(Screen.Width / 2f, Screen.Height / 2f) : PlaceOf(button.Transform);
+        var struck = default(Vector3?);
+        stage.Battle.events.On(Ev.UseMagic, card => struck = card.thePos);
+        stage.Battle.unitList.RemoveAll(static unit => unit.camp == 2);
+        Hold(PlaceOf(button.Transform), 0.04f);
+        Hold(place, 0.04f);
+        Release(place);
+        for (var time = 0f; time < 1f; time += Frame)
             World.Frame();
-        Assert.False(WasUsed);
-        Assert.Equal(isHalted, button.nameLabel!.Text != Card.name);
-        BattleTLCManager.Instance.interruption = false;
-        stage.Battle.unitList.AddRange(enemies);
-        World.Frame();
-        Assert.True(WasUsed);
-    }
-
-    /// <summary>He can't be hurt yet, whoever of one's own stands beside him: the card is for him, and keeps its mana until it strikes.</summary>
-    [Fact]
-    public void OnABossWhoStillSpeaksItWaits()
-    {
-        var boss = stage.Battle.campUnitsDic[2].First(static unit => unit is { prepareing: false, modelPoints: not null });
-        var to = new Vector2(Screen.Width / 2f, Screen.Height / 2f);
-        boss.transform.position = BattleCore.ScreenToBattlePoint(new Vector3(to, 0f));
-        boss.ResetBaseHp(1e9, true);
-        (stage.Battle.boss, boss.prepareing) = (boss, true);
-        // Nobody takes a step meanwhile.
-        BattleTLCManager.Instance!.interruption = true;
-        stage.Battle.unitList.RemoveAll(unit => unit.camp == 2 && unit != boss);
-        Hold(PlaceOf(button.Transform), 0.4f);
-        Hold(to, 0.2f);
-        Release(to);
-        Assert.False(WasUsed);
-        (BattleTLCManager.Instance.interruption, boss.prepareing) = (false, false);
-        World.Frame();
-        Assert.True(WasUsed);
+        Assert.Equal(isUsed ? BattleCore.ScreenToBattlePoint(new Vector3(place, 0f)) : null, struck);
     }
 
     [Fact]

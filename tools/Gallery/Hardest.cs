@@ -267,10 +267,9 @@ sealed class Hardest : IDisposable
             {
                 Vector3 low = camera.WorldToScreen(enemy.modelPoints!.Seen(SocketName.Root)), high = camera.WorldToScreen(enemy.modelPoints.Seen(SocketName.Top));
                 var touch = new Vector2(low.X, Space.Lerp(low.Y, high.Y, 0.4f));
-                var (place, _) = BattleInput.AimOfCard(touch, card);
-                var marker = BattleInput.CardPlace(touch, card);
+                var place = BattleCore.ScreenToBattlePoint(new Vector3(touch, 0f));
                 var hit = battle.GetInRangesUnitByMarker(battle.enemyCamp, place, radius, MarkerType.Circle, 100f, true, true).Where(enemies.Contains).ToHashSet();
-                var under = seen.Where(u => Space.Length((feet[u] - marker) with { Y = 0f }) <= radius + u.bodyRadius).ToHashSet();
+                var under = seen.Where(u => Space.Length((feet[u] - place) with { Y = 0f }) <= radius + u.bodyRadius).ToHashSet();
                 n++;
                 covered += under.Count;
                 struck += hit.Count;
@@ -278,9 +277,6 @@ sealed class Hardest : IDisposable
                 meantHit += hit.Contains(enemy) ? 1 : 0;
                 aside += Space.Length((feet[enemy] - enemy.position) with { Y = 0f });
                 // A tapped shot: who is truly first on its way, and who is on the picture.
-                var goal = BattleInput.Of(new TouchPoint(0, touch, TouchPhase.Began), true).Foe;
-                if (goal == null)
-                    continue;
                 taps++;
                 static float? Along(Vector3 from, Vector3 to, Vector3 other, float reach)
                 {
@@ -289,7 +285,7 @@ sealed class Hardest : IDisposable
                     return along is > 0f and < 1f && Space.Length((other - from - way * along) with { Y = 0f }) < reach ? along : null;
                 }
                 var gunFeet = Feet(gun);
-                var first = enemies.Where(u => u != enemy).Select(u => (u, At: Along(gun.position, goal.Value, u.position, u.bodyRadius + bullet))).Where(x => x.At != null).OrderBy(x => x.At).Select(x => x.u).FirstOrDefault();
+                var first = enemies.Where(u => u != enemy).Select(u => (u, At: Along(gun.position, place, u.position, u.bodyRadius + bullet))).Where(x => x.At != null).OrderBy(x => x.At).Select(x => x.u).FirstOrDefault();
                 // On the picture somebody is as broad as he is drawn.
                 float Breadth(BattleUnit u) => MathF.Max(u.bodyRadius, 0.3f * (camera.WorldToScreen(u.modelPoints!.Seen(SocketName.Top)).Y - camera.WorldToScreen(u.modelPoints.Seen(SocketName.Root)).Y) / camera.PixelsPerUnit);
                 var before = seen.Where(u => u != enemy && Along(gunFeet, feet[enemy], feet[u], Breadth(u) + bullet) != null).ToList();
@@ -322,8 +318,8 @@ sealed class Hardest : IDisposable
                 BattleInput.Source = Bot.Hand(battle, tapEvery: 25, Aims.Thoughtful);
             var now = battle.unitList.Sum(DangerOf) + Renderer.Running.OfType<ParticleSystem>().Sum(static system => IsCard(system) ? Card : 1)
                 // From a wall one waits for the enemy to stand open.
-                + (Moment.Hush == 1f ? (battle is { Rules.FacesEnemy: false, boss.currentState: UnitState.Stun } ? 2 : 1) * GreatBlow + Renderer.Running.OfType<FigureRenderer>().Max(HonourOf) : 0)
-                + (battle.Rules.FacesEnemy || battle.Rules.IsDuel ? DramaOf(battle) : 0)
+                + (Moment.Hush == 1f ? (battle is { Rules.MeetsGiant: false, boss.currentState: UnitState.Stun } ? 2 : 1) * GreatBlow + Renderer.Running.OfType<FigureRenderer>().Max(HonourOf) : 0)
+                + (battle.Rules.MeetsGiant || battle.Rules.IsDuel ? DramaOf(battle) : 0)
                 // One sees what they fight for.
                 + (IsDishStruck ? 4 * GreatBlow : 0)
                 // Those whom he has freed fight beside him.
@@ -444,7 +440,7 @@ sealed class Hardest : IDisposable
         BattleInput.Source = step =>
         {
             var input = hand(step);
-            return input.IsHeld && battle is { Rules.FacesEnemy: false, boss: { IsDead: false, currentState: UnitState.Stun } open } ? input with { Point = open.position } : input;
+            return input.IsHeld && battle is { Rules.MeetsGiant: false, boss: { IsDead: false, currentState: UnitState.Stun } open } ? input with { Point = open.position } : input;
         };
         // What the last battle ended with is over.
         Moment.Pass(10f);

@@ -103,6 +103,13 @@ public static class Bot
         return result;
     }
 
+    /// <summary>One tap there: the field hears it, and the gun fires.</summary>
+    public static void Tap(this Protagonist commander, Vector3 point)
+    {
+        commander.events.Raise(Ev.Tap, point);
+        commander.Shoot(point);
+    }
+
     /// <summary>
     /// Shoots at the nearest enemy, or flies to where he has it before him; plays a card as soon as it can, one at a time; keeps the cannon for the
     /// boss. Who thinks plays a card where it finds a crowd, and lets it wait until there is one; and shoots where the land's own way
@@ -137,9 +144,8 @@ public static class Bot
         // His cards go where a tap on them sends them.
         if (aims == Aims.Anywhere)
             target = SomewhereIn(step / tapEvery);
-        if (battle.Rules.FacesEnemy)
-            return battle.boss?.conjureSkillEffect is SkillEffect9405 { conjured: false } beam
-                && beam.RefugeFrom(commander.theUnit.position) is { } refuge ? new BattleInput(false, false, false, true, refuge, false) : default;
+        if (battle.boss?.conjureSkillEffect is SkillEffect9405 { conjured: false } beam && beam.RefugeFrom(commander.theUnit.position) is { } refuge)
+            return new BattleInput(false, false, false, true, refuge, false);
         if (battle.Rules.IsDuel)
             return battle.protagonistE is { inBurstMode: true } rival ? Dodge(rival.theUnit, commander.theUnit) : default;
         if (battle.Rules.Control == CommanderControl.Aim)

@@ -11,8 +11,8 @@
 //   Soak balance              whether the campaign is as hard as it shall be for each of them, in a few battles
 //   Soak hands [stages] [players]   what a player's own hand does in the first stages (3), or in the third one of all "lands": who deals the
 //                             damage, when the boss comes, who stands, what is left of the wall
-//   Soak taps [tries] [mode …]   what a tap is worth in every battle in which the player shoots: the damage of its first seconds for who does nothing, taps
-//                             calmly, taps fast or holds the gun, at an enemy, beside him or at one spot (3 tries)
+//   Soak taps [tries] [mode …]   what a tap is worth in every battle in which the player shoots: the damage of its first seconds for who does nothing,
+//                             or taps an enemy calmly, briskly or fast (3 tries)
 //   Soak modes [tries] [mode …]   how often a calm player wins each step of all other battles (2 tries) when he has come that far, and somebody
 //                             whose things have half the level
 //   Soak home folder stage    writes the home of somebody who has just come to a stage, to play on in by hand: QUILLMARK_HOME=folder ./play

@@ -2,16 +2,14 @@ namespace Quillmark.Soak;
 
 /// <summary>
 /// What a tap is worth, through the player's own finger: the damage that his side deals in the first seconds of a battle, without cards or cannon,
-/// beside that of somebody who never touches the screen. Playing shall pay, also for who taps beside an enemy.
+/// beside that of somebody who never touches the screen. Playing shall pay, and who taps faster does more.
 /// </summary>
 static class Taps
 {
     const float Seconds = 15f;
 
-    /// <summary>Steps between two taps, of which a second has 50; 1 holds the gun.</summary>
-    static readonly (string Name, int Every)[] paces = [("none", 0), ("calm", 40), ("fast", 6), ("held", 1)];
-
-    static readonly string[] aims = ["at", "beside", "spot"];
+    /// <summary>Steps between two taps, of which a second has 50.</summary>
+    static readonly (string Name, int Every)[] paces = [("none", 0), ("calm", 40), ("brisk", 17), ("fast", 6)];
 
     static readonly string[] modes = ["normal", "damageLadder", "worldPVE", "guardWall", "guild"];
 
@@ -23,26 +21,25 @@ static class Taps
 
     public static async Task<int> Show(int tries, string[] names)
     {
-        var rows = new List<(string Mode, int Stage, string Aim, string Pace, double Damage, double Gun)>();
+        var rows = new List<(string Mode, int Stage, string Pace, double Damage, double Gun)>();
         var errors = await Workers.Run(Parts * stages.Length, i => ["work", "taps", $"{i}", $"{tries}", .. names], line =>
         {
-            if (line.Split(' ') is not [var mode, var stage, var aim, var pace, var damage, var gun])
+            if (line.Split(' ') is not [var mode, var stage, var pace, var damage, var gun])
                 return false;
-            rows.Add((mode, int.Parse(stage), aim, pace, Workers.Number(damage), Workers.Number(gun)));
+            rows.Add((mode, int.Parse(stage), pace, Workers.Number(damage), Workers.Number(gun)));
             return true;
         });
         var head = $"{"none",9}" + string.Concat(paces[1..].Select(static pace => $"{pace.Name,6}"));
-        Console.WriteLine($"{"",-26}{head}{head} by the gun alone");
+        Console.WriteLine($"{"",-18}{head}{head} by the gun alone");
         foreach (var battle in rows.GroupBy(static row => (row.Mode, row.Stage)).OrderBy(static one => one.Key))
         {
-            string Shares(string aim, Func<(string Mode, int Stage, string Aim, string Pace, double Damage, double Gun), double> part)
+            string Shares(Func<(string Mode, int Stage, string Pace, double Damage, double Gun), double> part)
             {
                 var none = battle.Where(static row => row.Pace == "none").Average(part);
                 return $"{none,9:0}" + string.Concat(paces[1..].Select(pace =>
-                    $"{battle.Where(row => row.Aim == aim && row.Pace == pace.Name).Average(part) / Math.Max(1, none) * 100,6:0}"));
+                    $"{battle.Where(row => row.Pace == pace.Name).Average(part) / Math.Max(1, none) * 100,6:0}"));
             }
-            foreach (var aim in aims)
-                Console.WriteLine($"{battle.Key.Mode,-14}{battle.Key.Stage,4} {aim,-7}{Shares(aim, static row => row.Damage)}{Shares(aim, static row => row.Gun)}");
+            Console.WriteLine($"{battle.Key.Mode,-14}{battle.Key.Stage,4}{Shares(static row => row.Damage)}{Shares(static row => row.Gun)}");
         }
         return Workers.Conclude(errors, rows.Count > 0);
     }
@@ -64,12 +61,12 @@ static class Taps
             if (mode > 1)
                 game.Script("if not Steps.report then Steps.report = {} Steps.KeepNothing() end");
             var step = mode == 1 ? stage : Convert.ToInt32(game.Script($"return Battles[{mode}].steps and Battles[{mode}].stepAt({stage}) or 0"));
-            foreach (var (day, (pace, every), aim) in from day in days from pace in paces from aim in pace.Every == 0 ? aims[..1] : aims select (day, pace, aim))
+            foreach (var (day, (pace, every)) in from day in days from pace in paces select (day, pace))
                 {
                     Util.Dice = new Random(day);
                     BattleManager.TimeSeed = () => day;
                     var (damage, dealt, gun) = (0.0, new Dealt(), 0.0);
-                    Bot.Watch(game, $"Steps.Go({mode}, {step}, {day}) Battles.Start({mode})", battle => Finger(battle, every, aim), battle =>
+                    Bot.Watch(game, $"Steps.Go({mode}, {step}, {day}) Battles.Start({mode})", battle => Finger(battle, every), battle =>
                     {
                         dealt.Hear(battle);
                         if (battle is { started: true, BattleTime: < Seconds })
@@ -78,7 +75,7 @@ static class Taps
                         else if (battle is { started: true, ended: false, wall: { } wall })
                             wall.RemoveHP(1e12, wall);
                     });
-                    tell(FormattableString.Invariant($"{name} {stage} {aim} {pace} {damage:0} {gun:0}"));
+                    tell(FormattableString.Invariant($"{name} {stage} {pace} {damage:0} {gun:0}"));
                 }
             Bot.GoHome(game);
         }
@@ -86,28 +83,13 @@ static class Taps
             tell(error);
     }
 
-    /// <summary>Touches the screen as a player would.</summary>
-    static Func<int, BattleInput> Finger(BattleManager battle, int every, string aim)
+    /// <summary>Touches the screen as a player would: on the nearest enemy, where he is seen.</summary>
+    static Func<int, BattleInput> Finger(BattleManager battle, int every) => step =>
     {
-        Vector2? spot = null;
-        return step =>
-        {
-            if (every == 0 || !battle.started || battle.protagonist is not { } commander || Camera.Main is not { } camera
-                || battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, true, false) is not { modelPoints: { } model })
-                return default;
-            // A thumb's breadth to the side of where he is seen.
-            Vector2 Seen()
-            {
-                var foot = camera.WorldToScreen(model.Seen(SocketName.Root));
-                var head = camera.WorldToScreen(model.OverHat);
-                var beside = aim == "beside" ? 0.06f * Screen.Height * (step / every % 2 == 0 ? 1 : -1) : 0f;
-                return new Vector2(foot.X + beside, (foot.Y + head.Y) / 2f);
-            }
-            var isTap = step % every == 0;
-            if (every > 1 && !isTap)
-                return default;
-            var place = aim == "spot" ? spot ??= Seen() : Seen();
-            return BattleInput.Of(new TouchPoint(0, place, every > 1 ? TouchPhase.Began : TouchPhase.Moved), isFirstStep: true);
-        };
-    }
+        if (every == 0 || step % every != 0 || !battle.started || battle.protagonist is not { } commander || Camera.Main is not { } camera
+            || battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, true, false) is not { modelPoints: { } model })
+            return default;
+        var (foot, head) = (camera.WorldToScreen(model.Seen(SocketName.Root)), camera.WorldToScreen(model.OverHat));
+        return BattleInput.Of(new TouchPoint(0, new Vector2(foot.X, (foot.Y + head.Y) / 2f), TouchPhase.Began), isFirstStep: true);
+    };
 }

@@ -179,8 +179,6 @@ return {
     -- Why a card does nothing.
     cardWaits = t("Ready in {1} s", "{1}秒后可用", "{1}秒後可用", "あと{1}秒", "{1}초 뒤", "Через {1} с", "{1} sn sonra"),
     cardPoor = t("{1} mana missing", "还差{1}法力", "還差{1}法力", "マナあと{1}", "마나 {1} 부족", "Маны: ещё {1}", "{1} mana eksik"),
-    cardIdle = t("Nobody to strike", "没有目标", "沒有目標", "相手がいない", "대상 없음", "Никого нет", "Hedef yok"),
-    cardNext = t("Plays next", "随后打出", "隨後打出", "次に発動", "다음에 발동", "На очереди", "Sırada"),
     seconds = t("{1} s", "{1}秒", "{1}秒", "{1}秒", "{1}초", "{1} с", "{1} sn"),
     loot = t("Loot", "战利品", "戰利品", "戦利品", "전리품", "Добыча", "Ganimet"),
     wallStruck = t("Enemies at the wall!", "敌人正在攻城！", "敵人正在攻城！", "敵が城壁に！", "적이 성벽에 왔어요!", "Враги у стены!", "Düşman surda!"),

@@ -90,14 +90,3 @@ end
 Balance.LifeAtWall()
 BattleConst.RestrainAtk, BattleConst.RestrainDef = 0.01, 0.01
 BattleConst.SkyPVPDamageReduce = 10
-
--- The gun can be loaded so often in a second.
---
--- It loads so many seconds for one of full weight: more taps are hardly more damage, cards are.
---
-
--- Heroes wait for the enemies instead of running to where they come from.
-BattleConst.searchRange = 12
-
--- A commander alone needs a little longer.
-BattleConst.climbTowerTime, BattleConst.SkyPVPTime = 45, 45

@@ -2,7 +2,7 @@ namespace Quillmark.Desktop;
 
 /// <summary>
 /// Four corners around whom the player's gun aims at, before everybody else: the same for a slime and for a boss. They close around each new one,
-/// and go when one has seen them: then the shots tell. Hunted prey keeps them.
+/// and go when one has seen them: then the shots tell.
 /// </summary>
 sealed class AimMark(Pictures pictures)
 {
@@ -24,7 +24,7 @@ sealed class AimMark(Pictures pictures)
                 if (aimed != figure || seconds < since || Moment.Spot > 0f)
                     (aimed, since) = (figure, seconds);
                 var age = seconds - since;
-                var share = Pose.Smooth(Opening, Closing, age) * (figure.Base == "base.prey" ? 1f : 1f - Pose.Smooth(Leaving, Gone, age)) * (1f - Moment.Hush);
+                var share = Pose.Smooth(Opening, Closing, age) * (1f - Pose.Smooth(Leaving, Gone, age)) * (1f - Moment.Hush);
                 // Nor while a tap counts on something else, or another one bears a sign.
                 if (share > 0f && (figure.IsRipe || figure.IsSought || !standing.Keys.Any(static one => one is FigureRenderer { IsRipe: true } or FigureRenderer { IsSought: true })))
                     Draw(it, 1f + Apart * (1f - Pose.Smooth(Opening, Closing, age)), share);

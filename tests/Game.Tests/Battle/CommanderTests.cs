@@ -46,7 +46,6 @@ public class CommanderTests
     [Fact]
     public void TheBurstFillsWithShotsAndDrains()
     {
-        field.Until(() => !field.Battle.IsBossComing);
         (commander.canEnterBurst, commander.burstEnergyNeed, commander.BurstSecCost) = (true, 8, 4);
         (commander.burstClickAdd, commander.energyGain) = (3, 0.5);
         commander.aa.specialBulletData = commander.aa.normalBulletData.Clone();
@@ -65,112 +64,38 @@ public class CommanderTests
         Assert.False(commander.aa.useSpecial);
     }
 
-    /// <summary>Nobody can strike a boss who still talks: as soon as he fights, a burst has the time again that it has lost.</summary>
-    [Fact]
-    public void ABurstIsNotSpentOnABossWhoTalks()
-    {
-        field.Until(() => !field.Battle.IsBossComing);
-        (commander.canEnterBurst, commander.burstEnergyNeed, commander.BurstSecCost) = (true, 8, 4);
-        commander.aa.specialBulletData = commander.aa.normalBulletData.Clone();
-        commander.BurstEnergy = 8;
-        field.Ticks(5);
-        var before = commander.BurstEnergy;
-        var boss = field.Battle.boss = field.Add(2);
-        boss.prepareing = true;
-        for (var tick = 0; tick < 75; tick++)
-        {
-            boss.prepareing = true;
-            field.Ticks(1);
-        }
-        Assert.False(commander.inBurstMode);
-        boss.prepareing = false;
-        field.Ticks(1);
-        Assert.True(commander.inBurstMode);
-        Assert.Equal(before, commander.BurstEnergy, 0.5);
-    }
-
     [Fact]
     public void OneTapStartsOnePressAndFortyAreEnough()
     {
+        var heard = 0;
+        commander.events.On(Ev.Tap, _ => heard++);
         BattleInput.Source = static step => new BattleInput(step % 2 == 0, true, false, true, Vector3.Zero, false);
         field.Ticks(10);
         Assert.Equal(20, commander.shootCount);
         field.Ticks(14);
-        Assert.Equal(40, commander.shootCount);
+        // Whoever waits for a tap hears it, also when the gun has no shot left.
+        Assert.Equal((40, 24), (commander.shootCount, heard));
         BattleInput.Source = static _ => new BattleInput(false, false, true, false, Vector3.Zero, true);
         field.Ticks(1);
         Assert.False(commander.isPressing);
     }
 
+    /// <summary>A finger that stays down fires once; a shot flies to the ground beneath it, and strikes whoever is in its way.</summary>
     [Fact]
-    public void AHeldButtonFiresLikeFastTaps()
+    public void ATapIsOneShotAtThatPoint()
     {
-        BattleConst.maxShootTimes = 3;
-        var shots = 0;
-        commander.aa.events.On(Ev.Shoot, (_, _) => shots++);
-        BattleInput.Source = static step => step % 6 == 0 ? new(true, true, true, true, Vector3.Zero, false) : default;
-        field.Ticks(250);
-        var tapped = shots;
-        Assert.InRange(tapped, 28, 31);
-        BattleInput.Source = static _ => default;
-        field.Ticks(30);
-        BattleInput.Source = static _ => new(false, false, false, true, Vector3.Zero, false);
-        field.Ticks(250);
-        Assert.InRange(shots - tapped, tapped - 1, tapped + 1);
-    }
-
-    /// <summary>
-    /// However fast the gun fires by itself, calm taps are worth clearly more, and haste no less than they: at somebody, and a thumb's breadth beside him.
-    /// </summary>
-    [Theory]
-    [InlineData(2, 0)]
-    [InlineData(2, 4)]
-    [InlineData(2.7, 0)]
-    [InlineData(3.5, 4)]
-    [InlineData(7, 0)]
-    public void PlayingPays(double rate, float beside)
-    {
-        const int held = 1, fast = 6, calm = 40;
-        double DamageWith(int tapEvery)
-        {
-            var fresh = new TestField(BattleMode.WorldPVE);
-            var gun = fresh.Battle.protagonist!;
-            var enemy = fresh.Add(2, 12f, change: static data => data.hp = 1e9);
-            (BattleConst.maxShootTimes, BattleConst.loadingTime) = (3, 0.7f);
-            (gun.trigger4Have, gun.trigger4NeedTime) = (true, 0.4f);
-            gun.trigger4Magic = new EquipTriggerData { id = 24000, value1 = rate };
-            var place = enemy.position with { Z = enemy.position.Z + beside };
-            BattleInput.Source = step => tapEvery > 0 && step % tapEvery == 0 ? new(tapEvery > held, tapEvery > held, false, true, place, false) : default;
-            fresh.Ticks(750);
-            return 1e9 - enemy.HP;
-        }
-        var resting = DamageWith(0);
-        Assert.True(resting > 0);
-        foreach (var tapEvery in (int[])[17, 20, 25, calm, 50, 150])
-            Assert.True(DamageWith(tapEvery) is var tapping && tapping > resting * 1.15, $"{tapping} with a tap every {tapEvery} steps, {resting} without");
-        foreach (var haste in (int[])[held, fast])
-            Assert.InRange(DamageWith(haste) / DamageWith(calm), 0.98, 1.5);
-    }
-
-    /// <summary>The gun's magic and the burst count a shot for as many as are in it: who taps doesn't wait longer for them.</summary>
-    [Fact]
-    public void AHeavyShotCountsForMany()
-    {
-        var enemy = field.Add(2, 12f, change: static data => data.hp = 1e9);
-        var trigger = new TriggerMagicData { triggerType = 5, triggerRate = 100 };
-        (commander.aa.equipTriggers, commander.aa.triggers) = ([trigger], []);
-        commander.aa.normalBulletData = new BulletData { bulletParticle = "shot", scale = 1f, speed = 50f };
-        (commander.canEnterBurst, commander.burstEnergyNeed, commander.burstClickAdd) = (true, 1000, 3);
-        (int, double) After(int shots, double weight)
-        {
-            (trigger.accCount, commander.burstEnergy) = (0, 0);
-            for (var shot = 0; shot < shots; shot++)
-                commander.aa.ShootAtPoint(enemy.position, weight);
-            field.Until(() => field.Battle.bulletList.Count == 0);
-            return (trigger.accCount, commander.BurstEnergy);
-        }
-        Assert.Equal((5, 15), After(5, 1));
-        Assert.Equal((5, 15), After(2, 2.5));
+        var (shots, struck) = (new List<Vector3>(), new List<BattleUnit>());
+        commander.aa.events.On(Ev.Shoot, (point, _) => shots.Add(point));
+        var (near, far) = (field.Add(2), field.Add(2));
+        var way = new Vector3(-6f, 0f, 0f);
+        (near.transform.position, far.transform.position) = (commander.theUnit.position + way * 2f, commander.theUnit.position + way * 3f);
+        foreach (var unit in new[] { near, far })
+            unit.events.On(Ev.AfterSufferDamage, (_, _, _) => struck.Add(unit));
+        var beside = far.position + Vector3.UnitZ * 0.3f;
+        BattleInput.Source = _ => new(shots.Count == 0, shots.Count == 0, false, true, beside, false);
+        field.Ticks(50);
+        Assert.Equal([beside], shots);
+        Assert.Equal(near, struck[0]);
     }
 
     [Fact]
@@ -206,7 +131,10 @@ public class CommanderTests
         var aim = new Vector3(1f, 0f, 2f);
         BattleInput.Source = _ => new BattleInput(true, true, false, true, aim, false);
         World.Frame();
-        Assert.Equal((aim, aim, 0), (hunt.aa.fixAttackPos, hunt.fairyLeft!.fixAttackPos, hunt.shootCount));
+        BattleInput.Source = static _ => default;
+        for (var i = 0; i < 50; i++)
+            World.Frame();
+        Assert.Equal((1, aim, aim, 0), (hunt.aa.forceFixAttackType, hunt.aa.fixAttackPos, hunt.fairyLeft!.fixAttackPos, hunt.shootCount));
 
         var climber = new TestField(BattleMode.ClimbTower).Battle.protagonist!;
         var from = climber.theUnit.position;
@@ -216,31 +144,6 @@ public class CommanderTests
         for (var i = 0; i < 50; i++)
             World.Frame();
         Assert.Equal(climber.moveRange.X, climber.theUnit.position.X);
-    }
-
-    [Fact]
-    public void OnTheGuildsHuntTheAimGoesWithABeast()
-    {
-        var hunt = new TestField(BattleMode.GuildHunt);
-        var (gun, beast) = (hunt.Battle.protagonist!.aa, hunt.Add(2));
-        hunt.Battle.huntMonsterList.Add(beast);
-        BattleInput.Source = _ => new BattleInput(true, true, false, true, beast.position + Vector3.UnitX, false);
-        hunt.Ticks(1);
-        BattleInput.Source = static _ => default;
-        beast.transform.position += Vector3.UnitZ * 4f;
-        hunt.Ticks(1);
-        Assert.Equal((1, beast.position), (gun.forceFixAttackType, gun.fixAttackPos));
-        // Another one between them isn't in the way, but a shot that leaps on finds him.
-        var (other, struck) = (hunt.Add(2), new List<BattleUnit>());
-        other.transform.position = (gun.theUnit.position + beast.position) / 2f;
-        foreach (var unit in new[] { other, beast })
-            unit.events.On(Ev.AfterSufferDamage, (_, _, _) => struck.Add(unit));
-        gun.ShootAtPoint(default);
-        hunt.Ticks(60);
-        Assert.Equal((beast, true), (struck[0], struck.Contains(other)));
-        beast.KillDirectly(beast, false, true, false);
-        hunt.Ticks(5);
-        Assert.Equal(0, gun.forceFixAttackType);
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var (field, commander) = Settle(Night);
         var enemy = Stand(field, -8f, 0f);
         Assert.False(IsHurt(field, enemy));
-        commander.Shoot(enemy.position);
+        commander.Tap(enemy.position);
         field.Ticks(50);
         Assert.True(IsHurt(field, enemy));
         field.Ticks(250);
@@ -26,7 +26,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var (field, commander) = Settle(Ball);
         var enemy = Stand(field, -8f, 0f);
         Assert.False(IsHurt(field, enemy));
-        commander.Shoot(enemy.position);
+        commander.Tap(enemy.position);
         field.Ticks(50);
         Assert.True(IsHurt(field, enemy));
 
@@ -35,7 +35,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var (guest, others) = (Guest()!, field.Battle.GetAllUnitsInOneCamp(2).Count);
         for (var shot = 0; shot < 40 && field.Battle.unitList.Contains(guest); shot++)
         {
-            commander.Shoot(guest.position);
+            commander.Tap(guest.position);
             field.Ticks(10);
         }
         Assert.True(!field.Battle.unitList.Contains(guest) && field.Battle.GetAllUnitsInOneCamp(2).Count >= others);
@@ -52,7 +52,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var beside = Stand(field, -8f, 3f);
         for (var shot = 0; shot < 30; shot++)
         {
-            commander.Shoot(hits ? new Vector3(-8f, 0f, 0f) : new Vector3(-8f, 0f, -10f));
+            commander.Tap(hits ? new Vector3(-8f, 0f, 0f) : new Vector3(-8f, 0f, -10f));
             field.Ticks(12);
         }
         Assert.Equal((hits, !hits), (beside.HPPct < 0.7, commander.wall.HPPct < 1));
@@ -64,7 +64,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
     {
         var (field, commander) = Settle(Toads);
         BattleUnit left = Stand(field, -8f, -7.5f), right = Stand(field, -8f, 7.5f);
-        commander.Shoot(new Vector3(-16f, 0f, -7.5f));
+        commander.Tap(new Vector3(-16f, 0f, -7.5f));
         field.Ticks(60);
         Assert.True(left.HPPct < 0.8 && right.HPPct > 0.9, $"{left.HPPct}, {right.HPPct}");
     }
@@ -81,7 +81,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Ticks(125);
         var (life, wall) = (boss.HPPct, commander.wall.HPPct);
         if (isStopped)
-            commander.Shoot(new Vector3(-16f, 0f, 0f));
+            commander.Tap(new Vector3(-16f, 0f, 0f));
         field.Ticks(120);
         Assert.Equal((isStopped, !isStopped), (boss.HPPct < life - 0.1, commander.wall.HPPct < wall));
     }
@@ -96,13 +96,13 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         machine.events.On(Ev.ImmueDamageType, static _ => DamageType.Physics);
         field.Until(() => machine.position is { X: > -17f, Z: > -8f });
         var place = machine.position.Z;
-        commander.Shoot(new Vector3(-11f, 0f, 5f));
+        commander.Tap(new Vector3(-11f, 0f, 5f));
         field.Ticks(20);
         Assert.True(machine.position.Z < place, $"from {place} to {machine.position.Z}");
         field.Until(() =>
         {
             if (land.Aim is { } lever)
-                commander.Shoot(lever);
+                commander.Tap(lever);
             field.Ticks(10);
             return machine.HPPct < 0.5;
         });
@@ -126,7 +126,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
             var isAbove = land.Thing != null && Space.Length((land.Thing.position - beneath.position) with { Y = 0f }) < 0.5f;
             // Whoever understands it doesn't shoot while he looks up.
             if (isAbove && land.Aim == null == isSeen)
-                commander.Shoot(land.Thing!.position with { X = land.Thing.position.X - 5.5f });
+                commander.Tap(land.Thing!.position with { X = land.Thing.position.X - 5.5f });
             return beneath.HPPct < 0.95 || commander.wall.HPPct < 1;
         });
         Assert.Equal((!isSeen, isSeen, false), (beneath.HPPct < 0.95, commander.wall.HPPct < 1, beside.HPPct < 0.95));
@@ -144,9 +144,9 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         enemy.events.On(Ev.CantBePush, static _ => true);
         field.Ticks(125);
         if (isTurned)
-            commander.Shoot(commander.wall.GetUnitSkill<Land>()!.Thing!.position);
+            commander.Tap(commander.wall.GetUnitSkill<Land>()!.Thing!.position);
         field.Ticks(15);
-        commander.Shoot(enemy.position);
+        commander.Tap(enemy.position);
         field.Ticks(120);
         Assert.Equal(isTurned, enemy.IsDead);
     }

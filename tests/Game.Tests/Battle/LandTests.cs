@@ -37,7 +37,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
         for (var shot = 0; land.Thing == thing && shot < 60; shot++)
         {
-            commander.Shoot(thing.position);
+            commander.Tap(thing.position);
             field.Ticks(8);
         }
         Assert.True(thing.IsDead);
@@ -53,7 +53,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => land.Thing!.position.X < 0f);
         var (beneath, behind, aside) = (Stand(-1f, 0f), Stand(7f, -1f), Stand(0f, 12f));
         Assert.True(land.IsRobbed && land.IsRipe == false);
-        commander.Shoot(land.Thing!.position);
+        commander.Tap(land.Thing!.position);
         field.Until(() => !land.IsRobbed);
         Assert.True(beneath.HP < behind.HP && behind.HP < 1000, $"{beneath.HP}, {behind.HP}");
         Assert.Equal(1000, aside.HP);
@@ -72,7 +72,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         }
         field.Until(() => land.Thing!.position.X < 13f);
         var usual = Way(25);
-        commander.Shoot(land.Thing!.position);
+        commander.Tap(land.Thing!.position);
         field.Ticks(60);
         Assert.True(land.IsRobbed);
         Assert.InRange(Way(25), usual * 1.5f, usual * 3f);
@@ -84,7 +84,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     {
         var (field, commander, land) = Settle(Door);
         field.Until(() => land.Thing!.position.X < 0f);
-        commander.Shoot(land.Thing!.position);
+        commander.Tap(land.Thing!.position);
         field.Ticks(30);
         Assert.True(land.IsRobbed);
         var late = Come(field, land.Thing!.position);
@@ -102,7 +102,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => guest.IsTheBuffExist(Assault));
         for (var tap = 0; land.IsRobbed && tap < 20; tap++)
         {
-            commander.Shoot(land.Thing!.position);
+            commander.Tap(land.Thing!.position);
             field.Ticks(12);
         }
         Assert.False(land.IsRobbed);
@@ -127,7 +127,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var whole = boss.HP;
         for (var tap = 0; land.Thing?.armyID != Door && tap < 20; tap++)
         {
-            commander.Shoot(land.Thing!.position);
+            commander.Tap(land.Thing!.position);
             field.Ticks(12);
         }
         Assert.True(boss.HP < whole * 0.95);
@@ -148,7 +148,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.NotEqual(Door, land.Thing!.armyID);
         for (var tap = 0; tap < 2; tap++)
         {
-            commander.Shoot(land.Thing!.position);
+            commander.Tap(land.Thing!.position);
             field.Ticks(12);
         }
         Assert.Equal(Door, land.Thing!.armyID);
@@ -165,7 +165,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Battle.boss = Come(field, new Vector3(-8f, 0f, 0f), static data => data.radius = 2);
         field.Until(() => land.Thing!.armyID != Door);
         if (isDisturbed)
-            commander.Shoot(new Vector3(0f, 0f, 14f));
+            commander.Tap(new Vector3(0f, 0f, 14f));
         field.Ticks(17 * 25);
         Assert.Equal(isDisturbed, land.Thing?.armyID is null or Door);
         Assert.Equal(isDisturbed, !field.Battle.unitList.Exists(static unit => unit.armyID == imp));
@@ -180,7 +180,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 6);
         var land = commander.wall.GetUnitSkill<Land>()!;
         field.Until(() => land.IsCarried && land.Thing!.position.X < from);
-        commander.Shoot(land.Thing!.position);
+        commander.Tap(land.Thing!.position);
         Assert.InRange(field.Until(() => !land.IsCarried), 5, 60);
         field.Until(() => !land.IsRobbed);
     }
@@ -198,7 +198,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         for (var tap = 0; tap < 3; tap++)
         {
             Assert.Equal(held, land.Thing!.armyID);
-            commander.Shoot(land.Thing.position);
+            commander.Tap(land.Thing.position);
             field.Ticks(4);
         }
         field.Ticks(20);
@@ -215,7 +215,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var prey = field.Battle.boss = Come(field, new Vector3(-8f, 0f, 0f), static data => data.hp = 1e6);
         field.Until(() => land.Aim != null);
         var whole = commander.wall.HP;
-        land.Touch(isFound ? land.Aim!.Value : prey.position + new Vector3(12f, 0f, 0f));
+        commander.Tap(isFound ? land.Aim!.Value : prey.position + new Vector3(12f, 0f, 0f));
         field.Until(() => land.Aim == null);
         field.Ticks(2);
         Assert.Equal((isFound, !isFound), (prey.IsStun, commander.wall.HP < whole));
@@ -227,7 +227,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [InlineData(false)]
     public void ATapJustBeforePreyArrivesCounts(bool isRight)
     {
-        var (field, _, land) = Settle(Thickets);
+        var (field, commander, land) = Settle(Thickets);
         var prey = field.Battle.boss = Come(field, new Vector3(-8f, 0f, 0f), static data => data.hp = 1e6);
         field.Until(() => land.News == "preySneaks");
         // It has turned to where it goes.
@@ -237,7 +237,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => (near = thickets.Find(thicket => Space.Length(thicket.position - prey.position) is > 2f and < 5f
             && Space.Dot(prey.transform.forward, thicket.position - prey.position) > 0f)) != null);
         Assert.Null(land.Aim);
-        land.Touch((isRight ? near! : thickets.Find(thicket => thicket != near)!).position);
+        commander.Tap((isRight ? near! : thickets.Find(thicket => thicket != near)!).position);
         field.Ticks(25);
         Assert.Equal((isRight, !isRight), (prey.IsStun, land.News == "preyElsewhere"));
     }
@@ -249,13 +249,13 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [InlineData(true, true, 70, 149)]
     public void PreyIsPutToFlight(bool isTapped, bool isCardOnItsWay, int least, int most)
     {
-        var (field, _, land) = Settle(Thickets);
+        var (field, commander, land) = Settle(Thickets);
         var prey = field.Battle.boss = Come(field, new Vector3(-8f, 0f, 0f), static data => (data.hp, data.movespeed) = (1e6, 8f));
         field.Ticks(45);
         if (isCardOnItsWay)
             field.Battle.events.Raise(Ev.UseMagic, Behaviours.CreateMagicEffect(3)!);
         if (isTapped)
-            land.Touch(prey.position);
+            commander.Tap(prey.position);
         Assert.InRange(45 + field.Until(() => land.Targets.Count() > 1), least, most);
     }
 
@@ -297,7 +297,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
             for (var tick = 0; tick < 1000; tick++)
             {
                 if (answers && tick % 10 == 0 && land.Aim is { } place)
-                    commander.Shoot(place);
+                    commander.Tap(place);
                 field.Ticks(1);
             }
             return (commander.wall.HPPct, crowd.Count(static unit => unit.HP < 700));
@@ -323,7 +323,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var boar = land.Targets.First();
         Come(field, boar.position, static data => (data.movespeed, data.radius) = (0, 3));
         for (var shot = 0; shot < BattleConst.maxShootTimes; shot++)
-            commander.Shoot(new Vector3(-20f, 0f, 12f));
+            commander.Tap(new Vector3(-20f, 0f, 12f));
         BattleInput.Source = _ => new BattleInput(true, true, false, true, boar.position, false);
         field.Ticks(1);
         BattleInput.Source = static _ => default;
@@ -346,7 +346,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => (boar = field.Battle.normalSpecialList.Find(static thing => thing.armyID == Boar)) != null);
         if (isCrowd)
             Come(field, boar!.position + new Vector3(2f, 0f, 2f), static data => data.movespeed = 0);
-        commander.Shoot(boar!.position + new Vector3(1f, 0f, 1f));
+        commander.Tap(boar!.position + new Vector3(1f, 0f, 1f));
         Assert.Equal(isCrowd ? "doorCharge" : "doorChargeSoon", land.News);
     }
 
@@ -374,7 +374,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var door = land.Targets.Single().position - new Vector3(4.4f, 0f, 0f);
         var enemy = Come(field, new Vector3(-12f, 0f, 0f), static data => data.movespeed = 0);
         // The middle of its picture lies as far up the field.
-        commander.Shoot(door - new Vector3(4f, 0f, 0f));
+        commander.Tap(door - new Vector3(4f, 0f, 0f));
         field.Ticks(50);
         Assert.InRange(enemy.HP, 0, 700);
     }
@@ -387,7 +387,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var ball = land.Thing!;
         var start = ball.position;
         var enemy = Come(field, start + new Vector3(-6f, 0f, 4f));
-        commander.Shoot(ball.position + new Vector3(0f, 0f, -1.4f));
+        commander.Tap(ball.position + new Vector3(0f, 0f, -1.4f));
         field.Ticks(20);
         Assert.True(ball.position.X < start.X - 2f && ball.position.Z > start.Z, $"from {start} to {ball.position}");
         field.Until(() => enemy.HP < 1000);
@@ -403,12 +403,12 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     {
         var (field, commander, land) = Settle(Snowball, progressNeed: 100);
         var (ball, whole) = (land.Thing!, commander.wall.HP);
-        commander.Shoot(ball.position);
+        commander.Tap(ball.position);
         field.Ticks(25);
         for (var tap = 0; tap < 4 && land.Thing == ball; tap++)
         {
             Assert.False(land.IsRipe);
-            commander.Shoot(ball.position);
+            commander.Tap(ball.position);
             field.Ticks(2);
         }
         Assert.True(land.Thing != ball && commander.wall.HP == whole);
@@ -430,7 +430,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() =>
         {
             if (isRolled && land.Aim is { } aim)
-                commander.Shoot(aim);
+                commander.Tap(aim);
             return Left() < rank;
         });
         field.Ticks(20);
@@ -448,7 +448,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         for (var tap = 0; tap < 60 && boss.HP == boss.MaxHP; tap++)
         {
             if (land.Aim is { } aim)
-                commander.Shoot(aim);
+                commander.Tap(aim);
             field.Ticks(6);
         }
         Assert.True(boss.HP < boss.MaxHP * 0.95);
@@ -468,7 +468,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         for (var tap = 0; tap < 60; tap++)
         {
             if (isTurned && land.Aim is { } aim)
-                commander.Shoot(aim);
+                commander.Tap(aim);
             field.Ticks(25);
         }
         Assert.Equal(isTurned, commander.wall.HP == whole);
@@ -487,9 +487,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         {
             // The wrong way round, it has to be turned just when it is right.
             if (land.IsRipe == isSeated && Space.Length(boss.position - land.Thing!.position) < 6f)
-                commander.Shoot(land.Thing.position);
+                commander.Tap(land.Thing.position);
             else if (isSeated && land.Aim is { } aim)
-                commander.Shoot(aim);
+                commander.Tap(aim);
             field.Ticks(25);
         }
         Assert.Equal((isSeated, !isSeated), (boss.HP < boss.MaxHP, commander.wall.HP < whole));
@@ -504,7 +504,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var place = new Vector3(-9f, 0f, 5f);
         BattleUnit Stand(float aside, int army = 0) => Come(field, place + new Vector3(0f, 0f, aside), data => data.id = army);
         var (burning, far) = (Stand(0f), Stand(-14f));
-        commander.Shoot(place);
+        commander.Tap(place);
         field.Ticks(15);
         Assert.Equal(1000, burning.HP);
         field.Ticks(25);
@@ -515,7 +515,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var (shaded, bearer) = (Stand(0f), Stand(4.5f, (int)rows.Skill(BurningGlass).args[4]));
         field.Ticks(150);
         Assert.Equal(1000, shaded.HP);
-        commander.Shoot(bearer.position);
+        commander.Tap(bearer.position);
         field.Until(() => bearer.IsDead);
         Assert.True(shaded.HP < 500, $"{shaded.HP}");
     }
@@ -529,11 +529,11 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var moth = Come(field, new Vector3(2f, 0f, 0f));
         field.Until(() => BattleCore.GetDistance(moth.position, first) < 4f);
         Assert.Equal(1000, moth.HP);
-        commander.Shoot(first);
+        commander.Tap(first);
         field.Until(() => land.Thing == null);
         Assert.True(moth.HP < 700);
 
-        commander.Shoot(land.Aim!.Value);
+        commander.Tap(land.Aim!.Value);
         field.Until(() => land.Thing != null);
         var next = land.Thing!.position;
         Assert.NotEqual(first, next);
@@ -567,7 +567,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         for (var tap = 0; tap < 30; tap++)
         {
             if (isShot && land.Aim is { } aim)
-                commander.Shoot(aim);
+                commander.Tap(aim);
             field.Ticks(25);
         }
         Assert.Equal((isShot, !isShot), (guards.Any(static guard => guard.HP < guard.MaxHP), commander.wall.HP < whole));
@@ -610,7 +610,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     static void FellBearers(TestField field, Protagonist commander)
     {
         const int Bearer = 4082;
-        commander.Shoot(new Vector3(-8f, 0f, 12f));
+        commander.Tap(new Vector3(-8f, 0f, 12f));
         foreach (var bearer in field.Battle.unitList.FindAll(static unit => unit.armyID == Bearer))
             for (var shot = 0; shot < 3; shot++)
                 BattleCore.HandlePackage(bearer, new DamagePackage(commander.theUnit));
@@ -626,7 +626,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var guest = Come(field, new Vector3(-14f, 0f, 0f));
         field.Until(() => land.Aim != null);
         if (isShot)
-            commander.Shoot(land.Aim!.Value);
+            commander.Tap(land.Aim!.Value);
         field.Until(() => guest.IsDead || guest.position.X > 0f);
         Assert.Equal(isShot, guest.IsDead);
     }
@@ -644,7 +644,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(guest.MaxHP, guest.HP);
         // Whoever eats may hide his dish.
         if (isShot)
-            commander.Shoot(guest.position);
+            commander.Tap(guest.position);
         field.Until(() => guest.HP < guest.MaxHP || commander.wall.HP < whole);
         Assert.Equal(isShot, commander.wall.HP == whole);
     }
@@ -678,7 +678,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => commander.wall.HP < whole);
         for (var shot = 0; land.Chapter != "isleFree" && shot < 60; shot++)
         {
-            commander.Shoot(land.Thing!.position);
+            commander.Tap(land.Thing!.position);
             field.Ticks(8);
         }
         Assert.Equal("isleFree", land.Chapter);
@@ -698,7 +698,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var whole = commander.wall.HP;
         field.Until(() => enemy.position.X > land.Thing!.position.X - 4f);
         if (isShot)
-            commander.Shoot(enemy.position);
+            commander.Tap(enemy.position);
         field.Until(() => enemy.HP < 1000 || commander.wall.HP < whole);
         Assert.Equal(isShot, enemy.HP < 1000);
     }
@@ -717,7 +717,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
             field.Until(() =>
             {
                 if (land.Aim is { } aim)
-                    commander.Shoot(aim);
+                    commander.Tap(aim);
                 return rider.HP < 1000;
             });
         field.Until(() => isShot ? rider.position.X < -5f : commander.wall.HP < whole);
@@ -736,7 +736,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() =>
         {
             if (isShot && land.Aim is { X: < 0f } aim)
-                commander.Shoot(aim);
+                commander.Tap(aim);
             return children.Any(static child => child.position.Y > 4f);
         });
         field.Ticks(40);
@@ -756,7 +756,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() =>
         {
             if (isShot && land.Aim is { } aim)
-                commander.Shoot(aim);
+                commander.Tap(aim);
             return isShot ? walkers.Any(static walker => walker.HP < 1000) : walkers.All(static walker => walker.position.X > 2f);
         });
         Assert.Equal(isShot, walkers.Any(static walker => walker.HP < 500 && walker.position.X < -12f));
@@ -770,7 +770,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     {
         var (field, commander, _) = Settle(Feud);
         BattleUnit one = Come(field, new Vector3(-8f, 0f, 0f)), other = Come(field, new Vector3(-8f, 0f, apart));
-        commander.Shoot(one.position);
+        commander.Tap(one.position);
         field.Ticks(100);
         Assert.Equal((apart < 5f, apart < 5f), (one.HPPct < 0.9, other.HPPct < 0.9));
     }
@@ -786,7 +786,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Battle.boss = boss;
         field.Until(() => land.Aim is { Z: < 20f });
         if (isShot)
-            commander.Shoot(land.Aim!.Value);
+            commander.Tap(land.Aim!.Value);
         field.Until(() => boss.HPPct < 1 || commander.wall.HPPct < 1);
         Assert.Equal(isShot, commander.wall.HPPct == 1);
     }

@@ -379,15 +379,6 @@ public sealed class ModesInGameTests
         Assert.Single(card.useRecord);
         // The finger that lets go of a card doesn't fire the gun.
         Assert.Empty(battle.protagonist.shootTimes);
-
-        // A card goes to whom one sees under the finger, and beside him to the ground right there: its marker as well.
-        game.Until(() => battle.unitList.Any(static unit => !unit.isMyCamp), "somebody comes");
-        var foe = battle.unitList.First(static unit => !unit.isMyCamp);
-        to = Camera.Main.WorldToScreen(Vector3.Lerp(foe.modelPoints!.Seen(SocketName.Root), foe.modelPoints.OverHat, 0.5f));
-        Assert.Equal(foe.position, BattleInput.CardPlace(new Vector2(to.X, to.Y), card));
-        var beside = foe.position with { Y = 0f, Z = foe.position.Z + 4f };
-        to = Camera.Main.WorldToScreen(beside);
-        Assert.InRange(Vector3.Distance(beside, BattleInput.CardPlace(new Vector2(to.X, to.Y), card)), 0f, 0.3f);
         Assert.Empty(game.Errors);
     }
 

@@ -115,14 +115,10 @@ public sealed partial class BattleManager
         // Without a package it is nobody's enemy.
         if (bullet.basePackage is not { source.camp: var camp })
             return false;
-        // What leaps on from its prey may meet anybody.
-        var isOnItsWay = camp == myCamp && bullet.hitedTimes == 0 && bullet.basePackage is DamagePackage { damageSource: DamageSource.Attack };
-        var hunted = isOnItsWay ? protagonist.OrNull()?.Hunted ?? Land?.Foremost : null;
         for (var i = 0; i < unitList.Count; i++)
         {
             var unit = unitList[i];
-            // Whoever runs between the gun and its prey isn't in the way.
-            if (unit.prepareing || unit.camp == camp || hunted != null && unit != hunted)
+            if (unit.prepareing || unit.camp == camp)
                 continue;
             if (bullet.CheckBulletHit(unit, out var hited))
                 return true;

@@ -191,8 +191,8 @@ public sealed class ModeRules
     /// <summary>A herd crosses the field: it is about whom the player aims at. Nobody leads the others, and a thief among them is no boss.</summary>
     public bool IsHerd => Control == CommanderControl.Aim;
 
-    /// <summary>Wherever the commander steps, he turns to whoever is nearest: his gun fires straight ahead.</summary>
-    public bool FacesEnemy { get; init; }
+    /// <summary>A commander alone before a giant.</summary>
+    public bool MeetsGiant { get; init; }
 
     /// <summary>What a commander does when he isn't tapped for a while, and has nothing of his own for it.</summary>
     public Func<EquipTriggerData?>? IdleMagic { get; init; }

@@ -23,7 +23,7 @@ public sealed partial class BattleManager
         End = static (b, win, _) => b.SendClimbTowerBattleEnd(win),
         Layout = HudLayout.Commander,
         Control = CommanderControl.Walk,
-        FacesEnemy = true,
+        MeetsGiant = true,
         IdleMagic = BattleScripts.GetClimbTowerDefaultMagicData,
         IsIdleSoon = true,
         BackTo = 5,

@@ -62,9 +62,6 @@ public static class BattleConst
     /// <summary>Seconds that a boss's words stay.</summary>
     public static float bossComeTalkTime, bossSkillTalkTime;
     public static int maxShootTimes;
-
-    /// <summary>Seconds that the gun loads for one tapped shot of full weight.</summary>
-    public static float loadingTime;
     public static float skyEFollowValue;
 
     /// <summary>By level, copper first.</summary>
@@ -116,7 +113,7 @@ public static class BattleConst
         SendRecordDamagePoint = SendRecordRecoverPoint = 1;
         (SendRecordNormalKillPoint, SendRecordHeroKillPoint) = (5, 100);
         (WallLength, MagicDescPopNeedTime) = (10, 0.6f);
-        (bossComeTalkTime, bossSkillTalkTime, maxShootTimes, loadingTime, skyEFollowValue) = (4f, 2f, 40, 0f, 10f);
+        (bossComeTalkTime, bossSkillTalkTime, maxShootTimes, skyEFollowValue) = (4f, 2f, 40, 10f);
         ChestNames = ["CopperTreasureBox", "SilverTreasureChest", "GoldChest"];
         UnitPos5 = [new(0f, 0f, 0f), new(0f, 0f, -1.5f), new(0f, 0f, 1.5f), new(1.3f, 0f, -1.5f), new(1.3f, 0f, 1.5f)];
         UnitPos3 = [new(1.5f, 0f, 0f), new(-1f, 0f, -1.5f), new(-1f, 0f, 1.5f)];

@@ -148,7 +148,7 @@ public static partial class BattleCore
         var ahead = Ground(point - unit.transform.position);
         var hit = new DamagePackage(unit);
         hit.damageTag |= DamageTag.Bullet;
-        (hit.damageNum, hit.shots) = (hit.damageNum * bulletData.damagePct * 0.01, bulletData.shots);
+        hit.damageNum *= bulletData.damagePct * 0.01;
         var start = unit.positionMid + ahead * 4f;
         var bullet = CreateProjectile(AppConst.ParticlePrefabPath + bulletData.bulletParticle, start, Space.LookRotation(ahead),
             new Vector3(bulletData.scale));

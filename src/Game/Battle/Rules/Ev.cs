@@ -13,6 +13,7 @@ public static class Ev
     public static readonly Event<Action<SingleBuff>> Remove = Moment<SingleBuff>("Remove");
     public static readonly Event<Action<Vector3, BattleUnit>> Shoot = Moment<Vector3, BattleUnit>("Attack");
     public static readonly Event<Func<BulletData?>> NormalAttack = Question<BulletData?>("NormalAttack");
+    public static readonly Event<Action<Vector3>> Tap = Moment<Vector3>("Tap");
     public static readonly Event<Action<Protagonist, CannonEffect?>> UseCannon = Moment<Protagonist, CannonEffect?>("UseCannon");
     public static readonly Event<Action<BattleUnit>>
         UnitCreate = Moment<BattleUnit>("UnitCreate"), UnitDead = Moment<BattleUnit>("UnitDead"),

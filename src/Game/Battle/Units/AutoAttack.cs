@@ -36,9 +36,6 @@ public sealed class AutoAttack : Component
     public int shootCount;
     public bool useSpecial;
 
-    /// <summary>Hits of shots that are worth more than one, as far as no trigger has heard of them.</summary>
-    double unheard;
-
     static BattleManager Battle => BattleManager.Instance;
 
     /// <summary>A copy, for one shot to use up.</summary>
@@ -110,27 +107,23 @@ public sealed class AutoAttack : Component
         return distance <= BattleConst.onWallAttackRange ? unit : null;
     }
 
-    /// <summary>Some shots are worth so many. They may fly at somebody beside the point.</summary>
-    public void ShootAtPoint(Vector3 point, double weight = 1, Vector3? near = null)
+    public void ShootAtPoint(Vector3 point)
     {
         if (cantShoot)
             return;
-        var aim = forceFixAttackType switch
+        point = forceFixAttackType switch
         {
             1 => fixAttackPos,
             2 => theUnit.transform.TransformPoint(fixAttackPos),
-            _ => near ?? point,
+            _ => point,
         };
-        if (forceFixAttackType != 0)
-            point = aim;
         theUnit.ChangeCurrentState(UnitState.Attack, -1, false);
-        theUnit.transform.LookAt(BattleCore.GetTargetPosByTwoPoint(theUnit.transform.position, aim));
+        theUnit.transform.LookAt(BattleCore.GetTargetPosByTwoPoint(theUnit.transform.position, point));
         var bullet = useSpecial ? UsingBullet : events.First(Ev.NormalAttack) ?? UsingBullet;
-        (bullet.damagePct, bullet.shots) = (bullet.damagePct * weight, Math.Max(1, weight));
-        BattleCore.ShootAtPoint(aim, theUnit, bullet);
+        BattleCore.ShootAtPoint(point, theUnit, bullet);
         events.Raise(Ev.Shoot, point, theUnit);
         if (master is { } commander && commander.aa == this)
-            commander.Unload(weight);
+            commander.ShootCallBack();
         if (specialBulletTrigger != 1)
             return;
         if (useSpecial)
@@ -266,8 +259,7 @@ public sealed class AutoAttack : Component
             return;
         if (!hit.dodged)
         {
-            for (unheard += hit.shots; unheard >= 1; unheard--)
-                HitedCall(hit, guard.Unit);
+            HitedCall(hit, guard.Unit);
             CustomTriggerCall(4, guard.Unit);
         }
         if (!hit.criticaled)

@@ -24,8 +24,6 @@ public sealed class BulletData
     /// <summary>Whole percent of the shooter's damage.</summary>
     public double damagePct = 100;
 
-    /// <summary>So many of the gun's plain shots are in it: its magic counts them all.</summary>
-    public double shots = 1;
     public BulletBuff? buff;
     public float speed = 60f, radius = 1f;
     public string bulletParticle = "", exploreParticle = "";

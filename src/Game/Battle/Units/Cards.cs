@@ -18,9 +18,6 @@ public abstract class CardBase
     public DamageTag damageTag;
     public MarkerType markerType;
     public float markerRadius = 3f;
-
-    /// <summary>It helps heroes; all others strike enemies, or need no place.</summary>
-    public bool isForHeroes;
     public double value1, value2, value3;
 
     /// <summary>Mana, or percent of the commander's most when <see cref="isPCT"/>.</summary>
@@ -68,9 +65,6 @@ public sealed class Card : CardBase
         passiveCard?.RefreshData();
         Ripen();
     }
-
-    /// <summary>Whom the player meant where he let it go, if it wasn't the ground.</summary>
-    public BattleUnit? meant;
 
     /// <summary>Shares all but its plain values with this one.</summary>
     public Card Clone() => (Card)MemberwiseClone();

@@ -26,9 +26,6 @@ public sealed class DamagePackage : BasePackage
     public DamageSource damageSource;
     public DamageTag damageTag;
     public double damageNum;
-
-    /// <summary>A bullet's.</summary>
-    public double shots = 1;
     public double directHit, directHitBaseRate, directHitExtraRate;
     public double critical, criticalBaseRate, criticalExtraRate;
     public double dexterity, rollOver, criticalDamageFactor;

@@ -11,76 +11,48 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
     /// <summary>Asked once a step with the step's number. A recording or a bot puts its own here.</summary>
     public static Func<int, BattleInput> Source { get; set; } = FromPointer;
 
-    /// <summary>Where the enemy stands whom the player sees under his finger.</summary>
-    public Vector3? Foe { get; init; }
+    /// <summary>What a land has there, or an enemy, where the player sees one under his finger: its tall top lies over other ground.</summary>
+    public Vector3? Meant { get; init; }
 
     static BattleInput FromPointer(int step)
     {
-        var touch = Input.Touches.Count > 0 ? Input.Touches[0] : default;
-        var isTouched = Input.Touches.Count > 0;
-        if (!isTouched)
+        if (Input.Touches.Count == 0)
             return default;
-        return Of(touch, isFirstStep: step == BattleManager.Instance.fixedNumLast + 1, Touch.IsOverUI);
+        return Of(Input.Touches[0], isFirstStep: step == BattleManager.Instance.fixedNumLast + 1, Touch.IsOverUI);
     }
 
     /// <summary>What a finger does there.</summary>
     public static BattleInput Of(TouchPoint touch, bool isFirstStep, bool isOverHud = false)
     {
-        var (point, foe) = isOverHud ? (Vector3.Zero, null) : WhatItMeets(touch.Position);
+        var point = isOverHud ? default : BattleCore.ScreenToBattlePoint(new Vector3(touch.Position, 0f));
         var wentDown = touch.Phase == TouchPhase.Began;
         var wentUp = touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled;
-        // A finger that lets go, of a card as well, holds the gun no more.
-        return new BattleInput(wentDown && isFirstStep, wentDown, wentUp, !wentUp, point, isOverHud) { Foe = foe?.position };
+        return new BattleInput(wentDown && isFirstStep, wentDown, wentUp, !wentUp, point, isOverHud)
+        {
+            Meant = wentDown && !isOverHud ? SeenAt(touch.Position)?.position : null,
+        };
     }
 
-    /// <summary>Where only damage counts, a tap means a dummy, wherever it falls: the nearest.</summary>
-    static Vector3 Beside(Vector3 point)
+    /// <summary>What waits for a tap comes first, whoever stands before it; of enemies the foremost.</summary>
+    static BattleUnit? SeenAt(Vector2 touch)
     {
+        // A finger is broad, and what one is told to tap may lie flat.
+        var reach = 0.045f * Screen.Height;
         var battle = BattleManager.Instance;
-        return battle.Rules.Record == HudRecord.Damage && battle.GetTheNearestUnit(point, battle.enemyCamp, out _, true, false) is { } dummy
-            ? dummy.position : point;
+        return battle.Land?.Targets.FirstOrDefault(thing => FootUnder(touch, thing, reach) != null)
+            ?? battle.unitList.Where(static unit => !unit.isMyCamp && unit.unitType != UnitType.Building)
+                .Select(unit => (Unit: unit, Foot: FootUnder(touch, unit))).Where(static one => one.Foot != null).MinBy(static one => one.Foot).Unit;
     }
 
-    /// <summary>
-    /// The place that a tap means, and the enemy whom one sees there. What waits for a tap comes first, whoever stands before it; where a land's deed is
-    /// done to people, or one only aims, it is that enemy, wherever he truly stands. Hunters mean the dearest.
-    /// </summary>
-    static (Vector3 Point, BattleUnit? Foe) WhatItMeets(Vector2 touch)
-    {
-        var (battle, land, foe) = (BattleManager.Instance, BattleManager.Instance.Land, ForemostAt(touch, isOwn: false));
-        var meant = ThingAt(land?.Targets ?? [], touch) ?? (land is { IsForPeople: true } || battle.Rules.IsHerd ? foe : null);
-        return (meant?.position ?? Beside(BattleCore.ScreenToBattlePoint(new Vector3(touch, 0f))), foe);
-    }
-
-    /// <summary>A finger is broad, and what one is told to tap may lie flat.</summary>
-    static BattleUnit? ThingAt(IEnumerable<BattleUnit> things, Vector2 touch) =>
-        things.FirstOrDefault(thing => IsOn(thing, touch, out _, reach: 0.045f * Screen.Height));
-
-    /// <summary>Whom a card means that is let go there, and where its marker lies and it strikes: at who is seen there of those for whom it is, else right there.</summary>
-    public static (Vector3 Place, BattleUnit? Meant) AimOfCard(Vector2 touch, Card card) => ForemostAt(touch, card.isForHeroes) is { } foremost
-        ? (foremost.position, foremost) : (BattleCore.ScreenToBattlePoint(new Vector3(touch, 0f)), null);
-
-    public static Vector3 CardPlace(Vector2 touch, Card card) => AimOfCard(touch, card).Place;
-
-    static BattleUnit? ForemostAt(Vector2 touch, bool isOwn)
-    {
-        var (foremost, lowest) = (default(BattleUnit), float.MaxValue);
-        foreach (var unit in BattleManager.Instance.unitList)
-            if (unit.isMyCamp == isOwn && unit.unitType != UnitType.Building && IsOn(unit, touch, out var foot)
-                && (foremost == null || unit.num1 > foremost.num1 || unit.num1 == foremost.num1 && foot < lowest))
-                (foremost, lowest) = (unit, foot);
-        return foremost;
-    }
-
-    static bool IsOn(BattleUnit unit, Vector2 touch, out float foot, float reach = 0f)
+    /// <summary>How high on the screen he stands whom one sees there; null for somebody else.</summary>
+    static float? FootUnder(Vector2 touch, BattleUnit unit, float reach = 0f)
     {
         const float breadth = 0.36f;
-        foot = 0f;
         if (unit.modelPoints is not { } model || Camera.Main is not { } camera)
-            return false;
+            return null;
         Vector3 low = camera.WorldToScreen(model.Seen(SocketName.Root)), high = camera.WorldToScreen(model.OverHat);
-        foot = low.Y;
-        return touch.Y > low.Y - reach / 2f && touch.Y < high.Y + reach / 2f && MathF.Abs(touch.X - low.X) < MathF.Max(reach, breadth * (high.Y - low.Y));
+        return touch.Y > low.Y - reach / 2f && touch.Y < high.Y + reach / 2f
+            && MathF.Abs(touch.X - low.X) < MathF.Max(reach, breadth * (high.Y - low.Y)) ? low.Y : null;
     }
 }
 
@@ -92,12 +64,6 @@ public sealed partial class Protagonist
     public bool ctrlShoot, ctrlFixAttack, ctrlMove, isPressing;
     public double pressedTime;
 
-    /// <summary>Whom the player has pointed at where he only aims, or where nobody falls.</summary>
-    public BattleUnit? Hunted { get; private set; }
-
-    /// <summary>He has pointed at empty ground: the gun fires there for a moment, and then at somebody.</summary>
-    Countdown atNobody;
-
     /// <summary>Between which x the commander can walk, and how fast.</summary>
     public Vector2 moveRange;
     public float moveSpd = 30f;
@@ -106,35 +72,6 @@ public sealed partial class Protagonist
     /// <summary>The taps of the last second, in battle time.</summary>
     public List<float> shootTimes = [];
     public int shootCount => shootTimes.Count;
-
-    /// <summary>A held button fires as often as the fastest taps, evenly.</summary>
-    bool IsLoaded => shootTimes.Count == 0 || Battle.BattleTime - shootTimes[^1] >= 1f / BattleConst.maxShootTimes;
-
-    /// <summary>How many plain shots the next tapped one is worth, and when that was counted.</summary>
-    double load = 1;
-    float loadedAt;
-
-    /// <summary>
-    /// The gun loads somewhat faster than it fires by itself, and every shot takes from that: a tapped one all there is. So it hits for what the gun would
-    /// have fired while it rests after a tap, and for more: his own hand is always worth the same, however fast it is.
-    /// </summary>
-    double Load()
-    {
-        const double better = 1.25, most = 1.2;
-        if (BattleConst.loadingTime <= 0f)
-            return 1;
-        var alone = trigger4Have && trigger4Magic is { } idle ? idle.value1 * (1 + aa.autoAttackSpeedMultiper) / Math.Max(theUnit.SpeedScale, 0.1) : 0;
-        load += Math.Max(1 / BattleConst.loadingTime, alone * better) * (Battle.BattleTime - loadedAt);
-        loadedAt = Battle.BattleTime;
-        return load = Math.Min(load, Math.Max(most, alone * better));
-    }
-
-    /// <summary>The gun has fired a shot that is worth so many.</summary>
-    internal void Unload(double shots)
-    {
-        load = Math.Max(0, Load() - shots);
-        ShootCallBack(Math.Max(1, shots));
-    }
 
     /// <summary>Does what the player wants: once a step, before all else. (What only shows a state has its letters the other way: UpdateBehaivour.)</summary>
     public void UpdateBehaviour()
@@ -149,10 +86,6 @@ public sealed partial class Protagonist
             var aside = other.theUnit.position.Z - theUnit.position.Z;
             MoveSelf(theUnit.position + new Vector3(BattleConst.skyEFollowValue - aside, 0f, aside));
         }
-        if (Battle.Rules.FacesEnemy)
-            FaceEnemy();
-        else
-            FollowHunted();
         SetMoveXZ();
     }
 
@@ -165,28 +98,13 @@ public sealed partial class Protagonist
     public void CancelShootPress() => (isPressing, pressedTime) = (false, 0);
 
     /// <summary>One shot, unless the last second has seen as many as the gun can fire.</summary>
-    public void Shoot(Vector3 point) => Shoot(point, point);
-
-    /// <summary>The field hears that he has shot there; the bullet flies at whom he meant.</summary>
-    void Shoot(Vector3 point, Vector3 aim)
+    public void Shoot(Vector3 point)
     {
-        // Who has stored his shots for a good moment shall not do better than who never lets go.
-        const double eager = 0.05;
         if (shootTimes.Count >= BattleConst.maxShootTimes)
             return;
         shootTimes.Add(Battle.BattleTime);
-        aa.ShootAtPoint(point, Load() + (BattleConst.loadingTime > 0f ? eager : 0), aim);
+        aa.ShootAtPoint(point);
         ResetIdleMagic();
-    }
-
-    void Shoot(BattleInput input) => Shoot(input.Foe ?? input.Point, input.Foe ?? Near(input.Point));
-
-    /// <summary>A finger is broad: what flies past somebody by so little was meant for him, unless something of the land's stands there.</summary>
-    Vector3 Near(Vector3 point)
-    {
-        const float near = 4f;
-        return Battle.Land?.HasThingAt(point, near) != true && Battle.GetTheNearestUnit(point, theUnit.enemyCamp, out var distance, true, false) is { } enemy
-            && distance < enemy.bodyRadius + near && Battle.Land?.IsPeaceful(enemy) != true ? enemy.position : point;
     }
 
     public void SetFixAttack(Vector3 point)
@@ -194,52 +112,6 @@ public sealed partial class Protagonist
         aa.SetFixAttack(point);
         foreach (var fairy in Fairies)
             fairy.SetFixAttack(point);
-    }
-
-    /// <summary>Near a beast, the aim goes with it until it is down or gone; then the gun finds its own again.</summary>
-    void Aim(Vector3 point)
-    {
-        const float near = 5f, patience = 0.5f;
-        Hunted = Battle.GetTheNearestUnit(point, theUnit.enemyCamp, out var distance, true, false);
-        if (distance > near)
-            Hunted = null;
-        SetFixAttack(Hunted?.position ?? point);
-        atNobody.Set(Hunted == null ? patience : 0f);
-    }
-
-    /// <summary>A boss off his balance before all others: then a shot flies past whoever stands in its way.</summary>
-    void FaceEnemy()
-    {
-        Hunted = Battle.boss is { IsDead: false, currentState: UnitState.Stun } boss && boss.camp == theUnit.enemyCamp ? boss : null;
-        if ((Hunted ?? aa.GetTheNearstUnit()) is { } enemy)
-            theUnit.transform.LookAt(BattleCore.GetTargetPosByTwoPoint(theUnit.position, enemy.position));
-    }
-
-    /// <summary>The gun aims where the beast will be when the shot comes there.</summary>
-    void FollowHunted()
-    {
-        if (Hunted is not { } beast)
-        {
-            if (atNobody.Ends())
-                FindOwnAim();
-            return;
-        }
-        if (!beast.IsDead && Battle.unitList.Contains(beast))
-        {
-            var flight = Space.Length(beast.position - theUnit.position) / aa.normalBulletData.speed;
-            var way = beast.currentState == UnitState.Move ? Space.Normalize((beast.Destination - beast.position) with { Y = 0f }) : default;
-            SetFixAttack(beast.position + way * (beast.MoveSpeed * flight));
-            return;
-        }
-        Hunted = null;
-        FindOwnAim();
-    }
-
-    void FindOwnAim()
-    {
-        aa.CancelFixAttack();
-        foreach (var fairy in Fairies)
-            fairy.CancelFixAttack();
     }
 
     public void MoveSelf(Vector3 pos)
@@ -272,8 +144,9 @@ public sealed partial class Protagonist
             CancelShootPress();
         if (input.IsOverHud)
             return;
+        // Whoever listens hears the tap itself, whether or not a shot arrives.
         if (input.Starts)
-            Battle.Land?.Touch(input.Point);
+            events.Raise(Ev.Tap, input.Meant ?? input.Point);
         if (isPressing)
         {
             pressedTime += BattleConst.deltaTime1;
@@ -286,14 +159,10 @@ public sealed partial class Protagonist
                 CancelShootPress();
             else if (input.Starts)
                 ShootPress();
-            if (Battle.Rules.Record == HudRecord.Damage)
-                Aim(input.Point);
-            Shoot(input);
+            Shoot(input.Point);
         }
         else if (input.WentDown && ctrlFixAttack)
-            Aim(input.Point);
-        else if (ctrlShoot && input.IsHeld && IsLoaded)
-            Shoot(input);
+            SetFixAttack(input.Point);
         if (ctrlMove && input.IsHeld)
             MoveSelf(input.Point);
     }

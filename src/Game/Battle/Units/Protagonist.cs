@@ -54,9 +54,6 @@ public sealed partial class Protagonist : Component
     public int BurstSecCost;
     public double burstEnergy;
 
-    /// <summary>Seconds of burst that have met nobody, because a boss is still on his way.</summary>
-    float burstInVain;
-
     public double costReduce, CostReduce;
     public double manaPrepare, energyGain, energyCost, energyPrepare;
 
@@ -171,10 +168,8 @@ public sealed partial class Protagonist : Component
         UpdateMagicBuffRecord();
         if (!IsBattleOn)
             return;
-        var wasRaging = inBurstMode;
-        if (wasRaging)
+        if (inBurstMode)
             BurstEnergy = burstEnergy - BattleConst.deltaTime1 * BurstSecCost;
-        GiveBackBurst(wasRaging);
         if (trigger4Have && !trigger4Enable && (trigger4AccTime += BattleConst.deltaTime1) >= trigger4NeedTime)
             EnableTrigger4Effect();
         aa.MyUpdate();
@@ -296,12 +291,10 @@ public sealed partial class Protagonist : Component
     // The burst
 
     /// <summary>Each shot of the gun fills it.</summary>
-    public void ShootCallBack() => ShootCallBack(1);
-
-    void ShootCallBack(double shots)
+    public void ShootCallBack()
     {
         if (!inBurstMode)
-            BurstEnergy += BurstClickAdd * shots;
+            BurstEnergy += BurstClickAdd;
     }
 
     public void EnterBurstMode()
@@ -328,22 +321,6 @@ public sealed partial class Protagonist : Component
     {
         BurstEnergy += burstEnergyNeed * pct;
         EnterBurstMode();
-    }
-
-    /// <summary>A burst drains while a boss comes and talks, and nothing strikes him yet. As soon as he fights, it has that time again.</summary>
-    void GiveBackBurst(bool wasRaging)
-    {
-        if (Battle.IsBossComing)
-        {
-            burstInVain += wasRaging ? BattleConst.deltaTime1 : 0f;
-            return;
-        }
-        if (burstInVain == 0f)
-            return;
-        EnterBurstMode(burstInVain);
-        burstInVain = 0f;
-        if (theUnit.modelPoints is { } model)
-            BattleCore.ShowParticle("Burst_Back", model, SocketName.Root, 2f);
     }
 
     public void LeaveBurstMode()

@@ -10,9 +10,6 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     const float MovedDistance = 1000f;
     const float TapSeconds = 0.3f;
 
-    /// <summary>A tap that comes so many seconds before its card is ready, or before an enemy is there, counts then.</summary>
-    const float Soon = 1f, Arrival = 2.5f;
-
     /// <summary>Seconds to read why it does nothing.</summary>
     const float ToldFor = 1.5f;
 
@@ -39,9 +36,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     [RunTime] public double needMana;
     [RunTime] public Vector3 worldPos;
     double shownCost = -1;
-    Vector3? wantedAt;
-    float wantedUntil, toldUntil;
-    Tween? beat;
+    float toldUntil;
 
     public bool IsTouchMoved => touch != null && touch.TotalDelta.LengthSquared() > MovedDistance;
 
@@ -64,7 +59,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         lockGo.Active = !Scripts.Ask<int, bool>("GetInBattleTreasureUnlockState", index);
         icon.Transform.LocalPosition = icon.Transform.LocalPosition with { Y = 0f };
         icon.Transform.LocalScale = Vector3.One;
-        (cantuse, pressed, wantedUntil, toldUntil) = (false, false, 0f, 0f);
+        (cantuse, pressed, toldUntil) = (false, false, 0f);
         if (costRoot != null)
             costRoot.Active = cardCache != null;
         if (nameLabel != null)
@@ -121,42 +116,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             (nameLabel!.Text, toldUntil) = (card.name ?? "", 0f);
         if (pressed)
             Aim(card);
-        if (wantedUntil > 0f)
-            UseLater(card);
     }
-
-    /// <summary>
-    /// It waits for its time and for an enemy, also for a boss who still speaks; until then it beats. Where nobody comes, it isn't spent. While the
-    /// fight is halted nobody can come: then it waits until that goes on, and says so.
-    /// </summary>
-    void UseLater(Card card)
-    {
-        if (BattleTLCManager.Instance is { interruption: true })
-        {
-            wantedUntil = (float)Clock.Now + Arrival;
-            Tell("[ffe08a]" + HudText.Told("cardNext", 0), seconds: 0.2f);
-        }
-        if (!cantuse && IsBattleOn && ((card.meant is { IsDead: false, prepareing: false } meant ? meant.position : wantedAt) ?? Nearest(card, Battle)) is { } place)
-        {
-            wantedUntil = 0f;
-            if (wantedAt == null)
-                card.meant = null;
-            protagonist!.UseMagic(index, place);
-        }
-        else if (Clock.Now >= wantedUntil && Battle.boss is not { prepareing: true })
-        {
-            wantedUntil = 0f;
-            Refuse();
-        }
-        else if (beat is not { IsAlive: true })
-            beat = Tween.ScaleBy(icon!.Transform, new Vector3(0.16f, 0.16f, 0f), 0.2f).Loop(2, backAndForth: true);
-    }
-
-    /// <summary>No enemy is on the field, nor his wall or what the land has for a blow, and nobody of one's own in its circle.</summary>
-    bool IsWasted(Card card, Vector3 place) => card.markerType != MarkerType.None && Nearest(card, Battle) == null
-        && Battle.wallE == null && Battle.Land?.Thing == null
-        && !(card.markerType == MarkerType.Circle && Battle.GetTheNearestUnit(place, card.master!.theUnit.camp, out var away, true, false) != null
-            && away < card.markerRadius);
 
     void Aim(Card card)
     {
@@ -169,7 +129,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             Battle.HideMarkers();
         else
         {
-            worldPos = touch == null ? Vector3.Zero : BattleInput.CardPlace(touch.Position, card);
+            worldPos = FieldPoint;
             Battle.ShowMarker(card.markerType, worldPos, card.markerRadius);
         }
         if (IsTouchMoved)
@@ -193,57 +153,39 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         battle.HideMarkers();
         if (card.sealCount > 0 || !IsBattleOn)
             return;
-        (var target, card.meant) = TargetOf(card, battle);
-        if (target == null && !IsTap)
+        if ((IsOverField ? FieldPoint : IsTap ? Nearest(card, battle) : null) is not { } place)
             return;
-        // A boss who still speaks can't be hurt yet.
-        if (card.meant is { prepareing: true } || target is { } point && IsWasted(card, point))
-            target = null;
-        if (target is { } place && !cantuse)
-            protagonist!.UseMagic(index, place);
-        else if (manaEnough && card.CD - card.accTimeForCD < Soon)
-            (wantedAt, wantedUntil) = (target, (float)Clock.Now + Arrival);
-        else
+        if (cantuse)
             Refuse();
+        else
+            protagonist!.UseMagic(index, place);
     }
 
+    /// <summary>On the card only a short tap counts: then it finds its target itself.</summary>
     bool IsTap => touch is { HeldFor: <= TapSeconds } && !IsTouchMoved;
 
     /// <summary>Shakes its head, and its name says for a moment why. Where mana is missing, the price stands out.</summary>
     void Refuse()
     {
         var card = cardCache!;
-        Tell("[ff9a80]" + (cd < 1f ? HudText.Told("cardWaits", Math.Ceiling(card.CD - card.accTimeForCD))
-            : !manaEnough ? HudText.Told("cardPoor", Math.Ceiling(needMana - protagonist!.mana)) : HudText.Told("cardIdle", 0)), ToldFor);
+        if (nameLabel != null)
+            (nameLabel.Text, toldUntil) = ("[ff9a80]" + (cd < 1f ? HudText.Told("cardWaits", Math.Ceiling(card.CD - card.accTimeForCD))
+                : HudText.Told("cardPoor", Math.Ceiling(needMana - protagonist!.mana))), (float)Clock.Now + ToldFor);
         Tween.MoveBy(icon!.Transform, new Vector3(9f, 0f, 0f), 0.05f).Loop(6, backAndForth: true);
         if (!manaEnough && costRoot != null)
             Tween.ScaleBy(costRoot.Transform, new Vector3(0.5f, 0.5f, 0f), 0.15f).Loop(2, backAndForth: true);
         Audio.PlayNamed?.Invoke("panel_close", Vector3.Zero);
     }
 
-    /// <summary>In place of its name.</summary>
-    void Tell(string line, float seconds)
-    {
-        if (nameLabel != null)
-            (nameLabel.Text, toldUntil) = (line, (float)Clock.Now + seconds);
-    }
-
-    /// <summary>Over the field, whom or what one sees under the finger. On the card, only a short tap counts: then the nearest enemy.</summary>
-    (Vector3? Place, BattleUnit? Meant) TargetOf(Card card, BattleManager battle)
-    {
-        if (IsOverField)
-            return touch == null ? (Vector3.Zero, null) : BattleInput.AimOfCard(touch.Position, card);
-        return (IsTap ? Nearest(card, battle) : null, null);
-    }
-
     Vector3? Nearest(Card card, BattleManager battle)
     {
         var own = card.master!.theUnit;
         return battle.GetTheNearestUnit(own.position, 3 - own.camp, out _, true, false)?.transform.position
-            ?? (card.markerType == MarkerType.None ? FieldPoint() : null);
+            ?? (card.markerType == MarkerType.None ? FieldPoint : null);
     }
 
-    Vector3 FieldPoint() => touch == null ? Vector3.Zero : BattleInput.CardPlace(touch.Position, cardCache!);
+    /// <summary>The ground under the finger.</summary>
+    Vector3 FieldPoint => touch == null ? Vector3.Zero : BattleCore.ScreenToBattlePoint(new Vector3(touch.Position, 0f));
 
     void Lift(float way)
     {

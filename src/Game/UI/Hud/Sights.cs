@@ -22,14 +22,12 @@ sealed class Sights
     {
         if (Battle.protagonist.OrNull() is not { } commander || Battle.Rules.IsArena)
             return;
-        if (commander.ctrlFixAttack)
-            AimAt(commander.Hunted);
-        if (!commander.ctrlShoot)
+        if (!commander.ctrlShoot && !commander.ctrlFixAttack)
             return;
         if (gun != commander.aa)
             (gun = commander.aa).events.On(Ev.Shoot, (point, _) => shot = point);
         var now = Battle.ended ? null
-            : commander.Hunted ?? (shot is { } point ? MeantAt(point) : null) ?? (IsThere(aimed) ? aimed : FirstOnWay(NearestTo(gun)));
+            : (shot is { } point ? MeantAt(point) : null) ?? (IsThere(aimed) ? aimed : FirstOnWay(NearestTo(gun)));
         shot = null;
         AimAt(now);
     }

@@ -57,10 +57,10 @@ sealed class Stagecraft
             return;
         }
         statures.Watch();
-        var (land, hunted) = (Battle.Land, Battle.protagonist.OrNull()?.Hunted);
+        var land = Battle.Land;
         foreach (var unit in Battle.unitList)
             if (unit.modelPoints is { } model)
-                Show(unit, model, land, hunted);
+                Show(unit, model, land);
         MarkCommanders();
         MarkRipe(land);
         if (Battle.ended)
@@ -89,14 +89,13 @@ sealed class Stagecraft
     BattleUnit? great;
     double greatUntil;
 
-    void Show(BattleUnit unit, ModelPoints model, Land? land, BattleUnit? hunted)
+    void Show(BattleUnit unit, ModelPoints model, Land? land)
     {
         var isFriend = unit.isMyCamp || land?.IsPeaceful(unit) == true;
         // A boss who has dug himself in still fights.
         var ring = unit.onWall || unit.unitType == UnitType.Building && unit != Lord ? ""
             : isFriend ? "base.friend"
             : leaders.IsCrowned(unit) ? "base.champion"
-            : unit == hunted ? "base.prey"
             : unit.isHero ? "base.rival" : "base.foe";
         model.StandOn(ring, land?.RimOf(unit) ?? (isFriend ? FigureRenderer.Blue : FigureRenderer.Red), Statures.IsCopy(unit));
         if (Battle.Rules.IsArena)

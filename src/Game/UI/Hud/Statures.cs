@@ -36,7 +36,7 @@ sealed class Statures(Leaders leaders)
     public float Of(BattleUnit unit) =>
         Rules.IsArena ? InTeam(unit)
         // Whoever walks before a giant has to see where he aims.
-        : unit == Lord && Rules.FacesEnemy ? BelowNews(unit, BeforeWalker)
+        : unit == Lord && Rules.MeetsGiant ? BelowNews(unit, BeforeWalker)
         : unit == Lord && !Rules.GroundMoves ? BelowNews(unit, OfLord(unit))
         // However full the field is.
         : unit is { onWall: true, isHero: true } && Rules.HasWall ? BesideCommander
@@ -109,7 +109,7 @@ sealed class Statures(Leaders leaders)
         var usual = Usual(unit.isMyCamp);
         if (IsCopy(unit))
             return usual * Copied;
-        if (unit.isMyCamp || Rules.FacesEnemy)
+        if (unit.isMyCamp || Rules.MeetsGiant)
             return usual;
         var share = Lord != null || Rules.IsHerd ? byLord : leaders.Champion != null ? byChampion : 1f;
         return MathF.Max(usual * share, MathF.Min(usual, smallest / HeightOf(unit)));

@@ -46,7 +46,7 @@ public sealed class UnitSkill4030 : Land
         /// <summary>Where the player sees it: a boss's stands at his side.</summary>
         public Vector3 Seen => Place + (Thing?.modelPoints?.Figure?.Aside ?? default);
 
-        /// <summary>A shot of the player's is on its way.</summary>
+        /// <summary>The player has tapped it: his shot is on its way.</summary>
         public Countdown Meant;
 
         /// <summary>From 0 to 1: how much of it is gone, and who is at it.</summary>
@@ -92,9 +92,6 @@ public sealed class UnitSkill4030 : Land
     public override IEnumerable<BattleUnit> Targets =>
         dishes.Select(static dish => dish.Thing).OfType<BattleUnit>().Concat(dishes.SelectMany(static dish => dish.Guests));
 
-    /// <summary>However large somebody stands before it.</summary>
-    public override BattleUnit? Foremost => dishes.Find(static dish => dish.Meant.IsRunning)?.Thing;
-
     /// <summary>How many would have it in their faces: each one more is a wager.</summary>
     public override int NumberOn(BattleUnit unit) => dishes.Find(dish => dish.Thing == unit) is { Guests.Count: > 1 and var guests } ? guests : 0;
 
@@ -112,7 +109,7 @@ public sealed class UnitSkill4030 : Land
         dishes[1].Next.Set(second);
         On(Ev.TimeUpdate, Serve);
         WhenCovered(dishes, static dish => dish.Thing, Burst);
-        WhenShot(point =>
+        WhenTapped(point =>
         {
             const float flight = 0.3f;
             if (DishAt(point) is { Meant.IsRunning: false } dish)

@@ -74,6 +74,7 @@ public sealed class UnitSkill4050 : Land
                 figure.IsRooted = true;
         }
         On(Ev.TimeUpdate, Go);
+        WhenTapped(Beat);
         WhenCovered(thickets, static thicket => thicket, Search);
         // Once it has fallen, no net hangs in the air.
         On(Battle.events, Ev.UnitDead, dead =>
@@ -94,7 +95,7 @@ public sealed class UnitSkill4050 : Land
     }
 
     /// <summary>The gun finds its own aim here; whom the player's hand points out, he beats the bush for.</summary>
-    public override void Touch(Vector3 point)
+    void Beat(Vector3 point)
     {
         if (CanBeChased && Space.Length((prey!.position - point) with { Y = 0f }) < Near)
         {

@@ -143,9 +143,6 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>By the player, with a shot or a card, since somebody has it.</summary>
     bool isDisturbed;
 
-    /// <summary>Where the player has tapped in this step, until it has been heard.</summary>
-    Vector3? tap;
-
     Targets Reach => Enemies.InCircle(Place, Beneath);
 
     /// <summary>A tap that comes a little late still meets those who have just left.</summary>
@@ -222,12 +219,7 @@ public sealed partial class UnitSkill4001 : Land
         time.Set(First);
         On(Ev.TimeUpdate, Proceed);
         On(master.events, Ev.SufferDamageNum, Withstand);
-        WhenShot(point =>
-        {
-            isDisturbed = true;
-            BeAimedAt(tap ?? point);
-            tap = null;
-        });
+        WhenTapped(BeAimedAt);
         On(Battle.events, Ev.UnitDead, unit =>
         {
             if (unit.isBoss && Thing != null)
@@ -241,11 +233,9 @@ public sealed partial class UnitSkill4001 : Land
         });
     }
 
-    /// <summary>However many shots the gun has left.</summary>
-    public override void Touch(Vector3 point) => tap = point;
-
     void BeAimedAt(Vector3 point)
     {
+        isDisturbed = true;
         prank?.BeAimedAt(point);
         grip?.BeAimedAt(point);
         if (stage == Stage.Fetched)
@@ -274,11 +264,6 @@ public sealed partial class UnitSkill4001 : Land
     void Proceed()
     {
         lately = Math.Max(0, lately - (Boss == null ? MostASecond : MostByBoss) * BattleConst.deltaTime2);
-        if (tap is { } unheard)
-        {
-            BeAimedAt(unheard);
-            tap = null;
-        }
         var isTime = time.Ends();
         firm.Ends();
         told.Ends();

@@ -1,7 +1,7 @@
 namespace Quillmark;
 
 /// <summary>
-/// A hungry hedge grows across the whole field toward the wall, and the enemies come behind it, where nobody reaches them. A shot cuts a gap: all
+/// A hungry hedge grows across the whole field toward the wall, and the enemies come behind it, where no hero reaches them. A tap cuts a gap: all
 /// squeeze through there, until it snaps shut on whoever is in it. What it has eaten throws it back. A boss grows a new one before him.
 /// </summary>
 public sealed class UnitSkill4018 : LandThing
@@ -75,11 +75,6 @@ public sealed class UnitSkill4018 : LandThing
                 bushes[bush] = Put(Bush, PlaceOf(bush));
         return PlaceOf(Bushes / 2);
     }
-
-    /// <summary>Nobody shoots through it.</summary>
-    protected override bool Stops(Projectile shot) => shot.transform.position.X < front && !IsInGap(shot.transform.position);
-
-    protected override void Suffer(Projectile shot) => Show("Hedge_Leaves", shot.transform.position with { X = front, Y = 0f });
 
     protected override void Stand()
     {

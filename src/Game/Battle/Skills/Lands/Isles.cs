@@ -58,6 +58,13 @@ public sealed class UnitSkill4040 : Land
     protected override void Begin()
     {
         On(Ev.TimeUpdate, Fly);
+        // Whoever shoots at a bell rings it, whatever flies between.
+        if (Commander is { } flyer)
+            On(flyer.aa.events, Ev.Shoot, (point, _) =>
+            {
+                if (Silent is { } bell && MathF.Abs(point.Z - bell.position.Z) < HalfWidth)
+                    WhenThere(BeStruck);
+            });
         On(Battle.events, Ev.UseMagic, card =>
         {
             if (Thing is { } thing && !isFree && card.Covers(thing))
@@ -65,9 +72,13 @@ public sealed class UnitSkill4040 : Land
         });
     }
 
-    /// <summary>It rings when a shot flies into its rock.</summary>
-    bool Stops(Projectile shot) =>
-        shot.transform.position.X < Thing!.position.X + 1f && MathF.Abs(shot.transform.position.Z - Thing.position.Z) < HalfWidth;
+    void BeStruck()
+    {
+        if (Silent is not { } bell)
+            return;
+        Show("Isle_Chip", bell.position with { Z = Gun.Z });
+        Ring(1);
+    }
 
     void Fly()
     {
@@ -97,19 +108,11 @@ public sealed class UnitSkill4040 : Land
         next.Ends();
         if (isFree || leaves || place.X < Berth)
             return;
-        if (CatchShot(Stops) is { } shot)
-        {
-            Show("Isle_Chip", shot.transform.position);
-            Ring(1);
-        }
-        if (!isFree && !next.IsRunning)
+        if (!next.IsRunning)
             Fire(isle);
     }
 
     BattleUnit? Silent => Thing is { position.X: >= Berth - 1f } bell && !isFree ? bell : null;
-
-    /// <summary>Whoever has flown before a bell rings it, whatever flies between.</summary>
-    public override BattleUnit? Foremost => Silent is { } bell && MathF.Abs(Gun.Z - bell.position.Z) < HalfWidth ? bell : null;
 
     /// <summary>So many strokes are missing.</summary>
     public override int NumberOn(BattleUnit unit) => unit == Silent ? Math.Max(0, Int(Bell) - hits) : 0;

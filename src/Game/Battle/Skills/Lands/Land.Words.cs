@@ -111,19 +111,15 @@ public abstract partial class Land
     /// <summary>What the gun's shots strike now, they strike by the player's will: it fires by itself, too, and that does nothing for him here.</summary>
     protected bool IsAimed => aimed.IsRunning;
 
-    /// <summary>Hears where the player aims his own shots. The gun fires by itself, too.</summary>
-    protected void WhenShot(Action<Vector3> then)
+    /// <summary>Hears where the player taps, whatever becomes of his shot.</summary>
+    protected void WhenTapped(Action<Vector3> then)
     {
         if (Commander is { } commander)
-            On(commander.aa.events, Ev.Shoot, (point, _) =>
-            {
-                if (commander.shootTimes is [.., var last] && last == Battle.BattleTime)
-                    then(point);
-            });
+            On(commander.events, Ev.Tap, then);
     }
 
-    /// <summary>The same, when the shot is there, whoever flies in its way. What it was meant for may have gone on meanwhile.</summary>
-    protected void WhenAimed(Action<Vector3> then) => WhenShot(point => WhenThere(() => then(point)));
+    /// <summary>The same, when his shot would be there. What it was meant for may have gone on meanwhile.</summary>
+    protected void WhenAimed(Action<Vector3> then) => WhenTapped(point => WhenThere(() => then(point)));
 
     /// <summary>When a shot that is fired now is there.</summary>
     protected void WhenThere(Action then)
@@ -155,19 +151,6 @@ public abstract partial class Land
         var way = (other.position - from) with { Y = 0f };
         var along = Space.Dot((unit.position - from) with { Y = 0f }, way) / Space.Dot(way, way);
         return unit != other && along is > 0f and < 1f && Space.Length((unit.position - from - way * along) with { Y = 0f }) < unit.bodyRadius + Breadth;
-    }
-
-    /// <summary>The shot of the player's gun that ends there now.</summary>
-    protected Projectile? CatchShot(Func<Projectile, bool> stops)
-    {
-        var gun = Commander?.theUnit;
-        foreach (var shot in Battle.bulletList)
-            if (!shot.destroyed && shot.basePackage?.source == gun && stops(shot))
-            {
-                shot.BeEliminated();
-                return shot;
-            }
-        return null;
     }
 
     // Whoever fights there

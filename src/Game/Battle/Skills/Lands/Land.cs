@@ -13,13 +13,9 @@ public abstract partial class Land : UnitSkill
     /// </summary>
     public readonly record struct Brink(float Share, string Sign = "", bool IsThreat = false, float Up = 0f);
 
-    /// <summary>A cannon needs no aim: it clears the field for a breath, but brings the boss only so much nearer by those who fall in these seconds.</summary>
-    const double OfCannon = 0.35;
-    const float Cannonade = 1.3f;
-
     readonly List<BattleUnit> things = [];
     readonly Account won = new(LabelKind.Way), lost = new(LabelKind.Loss);
-    Countdown aimed, cannonade;
+    Countdown aimed;
     bool isLoaded;
 
     // What stands there, and what the player does about it
@@ -62,7 +58,7 @@ public abstract partial class Land : UnitSkill
     /// <summary>Somebody is on his way with it, whether or not it is ripe.</summary>
     public virtual bool IsCarried => false;
 
-    /// <summary>So many of the player's own shots did something about it.</summary>
+    /// <summary>So many of the player's taps did something about it.</summary>
     public int Answers { get; protected set; }
 
     /// <summary>The player has shown that he knows what this battle is about.</summary>
@@ -89,13 +85,10 @@ public abstract partial class Land : UnitSkill
     /// <summary>The share of his life that a whole wall takes of a boss when he comes.</summary>
     public virtual double Salute => 0.18;
 
-    // Whom a tap means
-
-    /// <summary>Its deed is done to somebody whom the player taps, not to a place.</summary>
-    public virtual bool IsForPeople => false;
+    // What a tap means
 
     /// <summary>What a tap means before all who stand there.</summary>
-    public virtual IEnumerable<BattleUnit> Targets => IsForPeople && IsRipe && Thing != null ? [Thing] : [];
+    public virtual IEnumerable<BattleUnit> Targets => IsRipe && Thing != null ? [Thing] : [];
 
     /// <summary>What waits there for the player's shots; null for nothing.</summary>
     public BattleUnit? TargetAt(Vector3 point, float reach) =>
@@ -104,16 +97,6 @@ public abstract partial class Land : UnitSkill
 
     /// <summary>All that shines because a tap counts on it now.</summary>
     public IEnumerable<BattleUnit> ToTap => things.Where(static thing => thing.modelPoints?.Figure is { IsToTap: true });
-
-    /// <summary>Whether something of the land's own stands there, however it looks.</summary>
-    public bool HasThingAt(Vector3 point, float reach) =>
-        things.Exists(thing => Space.Length((thing.position - point) with { Y = 0f }) < thing.bodyRadius + reach);
-
-    /// <summary>What his shots fly to, past all who are in their way.</summary>
-    public virtual BattleUnit? Foremost => null;
-
-    /// <summary>The player has tapped the field, whatever his gun makes of it.</summary>
-    public virtual void Touch(Vector3 point) { }
 
     // What it looks like
 
@@ -169,13 +152,6 @@ public abstract partial class Land : UnitSkill
         Begin();
         On(Ev.TimeUpdate, Reckon);
         On(Battle.events, Ev.EnterBossBattle, () => isLoaded = Salute > 0);
-        if (Commander is { } commander)
-            On(commander.events, Ev.UseCannon, (_, _) => cannonade.Set(Cannonade));
-        On(Battle.events, Ev.UnitDead, unit =>
-        {
-            if (cannonade.IsRunning && unit.camp != master.camp)
-                unit.progressProvide *= OfCannon;
-        });
     }
 
     /// <summary>What it puts up, and what it listens to.</summary>
@@ -190,7 +166,7 @@ public abstract partial class Land : UnitSkill
         base.RemoveSelf();
     }
 
-    void CountAnswers() => WhenShot(point =>
+    void CountAnswers() => WhenTapped(point =>
     {
         const float near = 3f, flight = 0.6f;
         aimed.Set(flight);
@@ -201,7 +177,6 @@ public abstract partial class Land : UnitSkill
     void Reckon()
     {
         aimed.Ends();
-        cannonade.Ends();
         won.Tell();
         lost.Tell();
         if (Battle.boss == null)

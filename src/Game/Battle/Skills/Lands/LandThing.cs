@@ -3,13 +3,10 @@ namespace Quillmark;
 /// <summary>A land where one thing comes after the other, each alone: the player shoots at it, or lets it wait until it goes.</summary>
 public abstract class LandThing : Land
 {
-    /// <summary>However fast he fires.</summary>
-    const float BetweenHits = 0.2f;
-
     /// <summary>Numbers that all of them have: seconds between two, and how long one waits; 0 until it is broken.</summary>
     const int Pause = 0, Patience = 1;
 
-    Countdown next, end, whole;
+    Countdown next, end;
     Particle? sign, ground;
 
     /// <summary>Seconds until the first one.</summary>
@@ -32,12 +29,6 @@ public abstract class LandThing : Land
 
     /// <summary>Once a tick.</summary>
     protected virtual void Stand() { }
-
-    /// <summary>Whether a shot of the player's gun ends at it.</summary>
-    protected virtual bool Stops(Projectile shot) => false;
-
-    /// <summary>The player's gun has hit it.</summary>
-    protected virtual void Suffer(Projectile shot) { }
 
     /// <summary>The player has laid a card on it.</summary>
     protected virtual void Suffer(MagicEffect card) { }
@@ -95,7 +86,6 @@ public abstract class LandThing : Land
 
     void Step()
     {
-        whole.Ends();
         if (Thing == null)
         {
             if (next.Ends())
@@ -107,12 +97,6 @@ public abstract class LandThing : Land
             return;
         if (end.Ends())
             Clear();
-        else if (CatchShot(Stops) is { } shot && !whole.IsRunning)
-        {
-            whole.Set(BetweenHits);
-            Thing.modelPoints?.Flash();
-            Suffer(shot);
-        }
         else
             Show();
     }

@@ -44,7 +44,6 @@ public sealed class UnitSkill4013 : Land
         }
     }
 
-    public override bool IsForPeople => true;
 
     /// <summary>How soon a boss has another mask.</summary>
     public override Brink BrinkOf(BattleUnit unit) =>

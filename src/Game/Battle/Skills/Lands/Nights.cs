@@ -2,7 +2,7 @@ namespace Quillmark;
 
 /// <summary>
 /// A dark field, where enemies walk in their sleep: nothing wakes or hurts them there, and they care for nobody on their way to the wall. The
-/// player's shots are flares, and his cards light up their ground, too: whom the light finds, the heroes can fight, and the brighter it is,
+/// player's taps are flares, and his cards light up their ground, too: whom the light finds, the heroes can fight, and the brighter it is,
 /// the harder they strike. A boss blows the flares out. Sheep graze in between; who sees one shot counts it, and falls asleep.
 /// </summary>
 public sealed class UnitSkill4012 : LandThing
@@ -14,7 +14,6 @@ public sealed class UnitSkill4012 : LandThing
     static readonly Vector3[] lamps = [new(18f, 0f, -9f), new(17.5f, 0f, 0f), new(18f, 0f, 9f)];
     const float LampReach = 6.5f;
 
-    readonly List<(Projectile Shot, Vector3 Aim, BasePackage Blow)> flying = [];
     readonly List<Flare> flares = [];
     readonly List<Sleeper> sleepers = [];
     Interval breath;
@@ -61,8 +60,13 @@ public sealed class UnitSkill4012 : LandThing
         darkness = Battle.SceneObject.GetOrAdd<Darkness>();
         darkness.Enabled = true;
         breath = new Interval(Sec(7));
-        if (Commander is { } commander)
-            WhenShot(aim => Follow(aim, commander.theUnit));
+        WhenAimed(place =>
+        {
+            const float near = 1.5f;
+            Light(place with { Y = 0f });
+            if (Thing != null && BattleCore.GetDistanceContainsRadius(Thing, place) < near)
+                BeBroken();
+        });
         ForEverybody(PutToSleep);
         On(Battle.events, Ev.UseMagic, card =>
         {
@@ -81,8 +85,6 @@ public sealed class UnitSkill4012 : LandThing
         darkness.Enabled = false;
     }
 
-    protected override bool Stops(Projectile shot) => Touches(shot, Thing!);
-    protected override void Suffer(Projectile shot) => BeBroken();
     protected override void Suffer(MagicEffect card) => BeBroken();
 
     /// <summary>The sheep is counted.</summary>
@@ -119,28 +121,6 @@ public sealed class UnitSkill4012 : LandThing
 
     int Near(Vector3 place) => Enemies.InCircle(place, Sec(4)).Count();
 
-    /// <summary>It flies over everybody to where the player wants it. Of the shots that leave together the first one flies straight.</summary>
-    void Follow(Vector3 aim, BattleUnit gun)
-    {
-        foreach (var shot in Battle.bulletList)
-            if (!shot.destroyed && shot.basePackage is { } blow && blow.source == gun)
-            {
-                flying.Add((shot, aim with { Y = 0f }, blow));
-                shot.basePackage = null;
-                return;
-            }
-    }
-
-    void Land(Vector3 place, BasePackage blow)
-    {
-        const float Near = 1.5f;
-        Light(place);
-        if (Thing != null && BattleCore.GetDistanceContainsRadius(Thing, place) < Near)
-            BeBroken();
-        else if (Battle.GetTheNearestUnit(place, master.enemyCamp, out var distance, true, false) is { } enemy && distance < Near)
-            BattleCore.HandlePackage(enemy, blow);
-    }
-
     void PutToSleep(BattleUnit unit)
     {
         if (unit.camp == master.camp)
@@ -155,15 +135,6 @@ public sealed class UnitSkill4012 : LandThing
 
     void Pass()
     {
-        for (var i = flying.Count - 1; i >= 0; i--)
-        {
-            var (shot, aim, blow) = flying[i];
-            if (!shot.destroyed && Space.Dot((aim - shot.transform.position) with { Y = 0f }, shot.transform.forward) > 0f)
-                continue;
-            flying.RemoveAt(i);
-            shot.BeEliminated();
-            Land(aim, blow);
-        }
         for (var i = flares.Count - 1; i >= 0; i--)
         {
             var flare = flares[i];
@@ -175,7 +146,7 @@ public sealed class UnitSkill4012 : LandThing
             BlowOut(boss);
         Shine();
         // As long as all is dark, over the nearest eyes.
-        Hint(flares.Count == 0 && flying.Count == 0 ? Enemies.Nearest(master)?.position : null);
+        Hint(flares.Count == 0 ? Enemies.Nearest(master)?.position : null);
         for (var i = sleepers.Count - 1; i >= 0; i--)
         {
             var sleeper = sleepers[i];

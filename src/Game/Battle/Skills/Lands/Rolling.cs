@@ -88,7 +88,7 @@ public sealed partial class UnitSkill4005 : LandThing
         base.Begin();
         Discount(Pct(OfKills));
         On(Battle.events, Ev.EnterBossBattle, Clear);
-        WhenShot(BeAimedAt);
+        WhenTapped(BeAimedAt);
         On(Ev.TimeUpdate, MarchOn);
         On(Ev.TimeUpdate, Harden);
         On(Ev.TimeUpdate, () => missed.Ends());

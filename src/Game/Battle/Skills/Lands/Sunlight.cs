@@ -45,7 +45,6 @@ public sealed class UnitSkill4003 : Land
         public Countdown Fire;
     }
 
-    public override bool IsForPeople => true;
 
     /// <summary>The sun does it: its light is seen on whom it strikes, wherever the picture draws him.</summary>
     protected override bool IsOfTheGround => false;
@@ -77,7 +76,7 @@ public sealed class UnitSkill4003 : Land
     protected override void Begin()
     {
         (call, polish) = (new Interval(Sec(ParasolEvery)), new Interval(Sec(MirrorEvery)));
-        WhenShot(point =>
+        WhenTapped(point =>
         {
             goal = point with { Y = 0f };
             if (!isHeld)

@@ -18,7 +18,6 @@ public sealed class UnitSkill4004 : Land
 
     readonly List<Part> wave = [];
     Countdown next;
-    Part? struck;
 
     /// <summary>Where most ride, or what is about to break at the wall.</summary>
     public override Vector3? Aim
@@ -39,6 +38,15 @@ public sealed class UnitSkill4004 : Land
         const float first = 4f;
         next.Set(first);
         On(Ev.TimeUpdate, Roll);
+        WhenTapped(point =>
+        {
+            if (wave.Find(part => Math.Abs(point.Z - part.Place.Z) <= Width / 2f && Math.Abs(point.X - part.Place.X) < Fall) is { } part)
+                WhenThere(() =>
+                {
+                    if (wave.Contains(part))
+                        Break(part);
+                });
+        });
     }
 
     public override void RemoveSelf()
@@ -55,18 +63,10 @@ public sealed class UnitSkill4004 : Land
         return (Math.Clamp((beach - SeenAt(unit).X) * 0.1f, 0f, unit.isBoss ? ofBoss : wading), 1f);
     }
 
-    bool Stops(Projectile shot)
-    {
-        var (end, start) = (shot.transform.position, shot.transform.position - shot.LastStep);
-        return (struck = wave.Find(part => Math.Abs(end.Z - part.Place.Z) <= Width / 2f && end.X < part.Place.X + 1f && start.X > part.Place.X - 1f)) != null;
-    }
-
     void Roll()
     {
         if (next.Ends())
             Come();
-        if (CatchShot(Stops) != null)
-            Break(struck!);
         for (var i = wave.Count - 1; i >= 0; i--)
             Carry(wave[i]);
     }

@@ -46,7 +46,6 @@ public sealed class UnitSkill4017 : LandThing
         public bool IsFalling => Fallen > 0f;
     }
 
-    public override bool IsForPeople => true;
     protected override float Start => 0.1f;
     protected override string Mark => "Land_Here";
 
@@ -88,7 +87,7 @@ public sealed class UnitSkill4017 : LandThing
             if (unit.camp != master.camp)
                 riders.Add(new Rider(unit));
         });
-        WhenShot(TakeShot);
+        WhenTapped(TakeShot);
     }
 
     public override void RemoveSelf()
