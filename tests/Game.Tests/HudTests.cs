@@ -266,18 +266,20 @@ public class HudTests
         Assert.Empty(hud.damageNumRoot.Children);
     }
 
-    /// <summary>Who has only begun reads what his own blows do, and nothing else about a crowd.</summary>
-    [Theory]
-    [InlineData(5, 1)]
-    [InlineData(6, 3)]
-    public void TheFirstStagesShowLess(int stage, int count)
+    /// <summary>Whoever it is about, however little it is, and however much else is told.</summary>
+    [Fact]
+    public void EachCallIsSeen()
     {
         var field = new HudStage().Begin();
-        GameData.normalBattleInfo!.smallStageID = stage;
-        var (own, foe) = (field.Battle.unitList.First(static u => u.isHero && u.isMyCamp), field.Battle.unitList.First(static u => !u.isMyCamp));
-        foreach (var (unit, type) in new[] { (foe, (int)DamageType.Physics), (own, (int)DamageType.Magic), (own, LabelKind.Heal) })
-            field.Hud.ShowDamageLabel(unit.MaxHP * 0.9, unit.LabelPlace, type, false);
-        Assert.Equal(count, field.Hud.damageNumRoot.ChildCount);
+        var units = field.Battle.unitList.Where(static unit => unit.modelPoints != null || unit != BattleManager.Instance.wall).ToArray();
+        int[] types = [(int)DamageType.Physics, (int)DamageType.Real, LabelKind.Heal, LabelKind.Shield];
+        foreach (var unit in units)
+            foreach (var type in types)
+                field.Hud.ShowDamageLabel(1, unit.LabelPlace, type, false);
+        Assert.Equal(units.Length * types.Length, field.Hud.damageNumRoot.ChildCount);
+        foreach (var unit in units)
+            field.Hud.ShowSkillNameLabel("Blow", unit);
+        Assert.Equal(units.Length, field.Hud.skillNameRoot.ChildCount);
     }
 
     [Fact]
@@ -289,60 +291,9 @@ public class HudTests
             field.Hud.ShowDamageLabel(unit.MaxHP * share, unit.positionMid, (int)DamageType.Physics, false);
         Assert.Equal("[ff311c]" + BattleCore.TransLateNumberToGString(unit.MaxHP * 0.35, 2),
             field.Hud.damageNumRoot.Children.Single().Get<DamageLabelUI>()!.label.Text);
-        // Another kind stands for itself; what is small waits until there is enough of it.
-        foreach (var (share, count) in new[] { (0.12, 1), (0.08, 2) })
-        {
-            field.Hud.ShowDamageLabel(unit.MaxHP * share, unit.LabelPlace, (int)DamageType.Magic, false);
-            Assert.Equal(count, field.Hud.damageNumRoot.ChildCount);
-        }
-    }
-
-    [Fact]
-    public void InACrowdTheLargestNumbersAreSeenAndNoneLiesOnAnother()
-    {
-        var hud = new HudStage().Hud;
-        for (var i = 0; i < 20; i++)
-            hud.ShowDamageLabel(100 + i * 7 % 20, new Vector3(0f, 0f, i * 0.01f), (int)DamageType.Real, false);
-        Assert.Equal(Enumerable.Range(118, 2).Select(static number => $"[ffd23e]{number}"),
-            hud.damageNumRoot.Children.Select(static t => t.Get<DamageLabelUI>()!.label.Text).Order());
-        var rows = hud.damageNumRoot.Children.Select(static t => t.LocalPosition.Y).Order().ToArray();
-        Assert.All(rows.Zip(rows.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 40f));
-    }
-
-    /// <summary>Many strike two who stand side by side, and their blows add up.</summary>
-    [Theory]
-    [InlineData(0.05f)]
-    [InlineData(2.5f)]
-    public void EachNumberCanBeReadAsLongAsItIsSeen(float apart)
-    {
-        var field = new HudStage().Begin();
-        var random = new Random(3);
-        var foes = field.Battle.unitList.Where(static unit => !unit.isMyCamp).Take(2).ToArray();
-        var (frames, most) = (0, 0);
-        for (; frames < 600; frames++)
-        {
-            foes[1].transform.position = foes[0].position + new Vector3(0f, 0f, apart);
-            var type = new[] { DamageType.Physics, DamageType.Magic, DamageType.Real }[random.Next(3)];
-            var foe = foes[random.Next(2)];
-            if (frames % 3 == 0)
-                field.Hud.ShowDamageLabel(foe.MaxHP * (0.06 + random.NextDouble()) * 1000, foe.LabelPlace, (int)type, random.Next(3) == 0);
-            World.Frame();
-            var seen = field.Hud.damageNumRoot.Children.Select(static place => place.Get<DamageLabelUI>()!).Select(RoomOf).ToArray();
-            most = Math.Max(most, seen.Length);
-            foreach (var (i, one) in seen.Index())
-                foreach (var other in seen[..i])
-                    Assert.False(MathF.Min(one.Right, other.Right) - MathF.Max(one.Left, other.Left) > 4f && MathF.Min(one.Top, other.Top) - MathF.Max(one.Foot, other.Foot) > 4f,
-                        $"Frame {frames}: {one} lies on {other}");
-        }
-        Assert.True(most > 1, "There was nothing to read");
-
-        // Digits are as high as three quarters of their size.
-        static (string Text, float Left, float Right, float Foot, float Top) RoomOf(DamageLabelUI number)
-        {
-            var (place, size) = (number.Transform.LocalPosition, number.Transform.LocalScale.X);
-            var (wide, high) = (number.label.TextSize.X / 2f * size, number.label.ShownSize * 0.37f * size);
-            return (number.label.Text, place.X - wide - (number.criticalIcon.SceneObject.Active ? 40f * size : 0f), place.X + wide, place.Y - high, place.Y + high);
-        }
+        // Another kind stands for itself.
+        field.Hud.ShowDamageLabel(1, unit.LabelPlace, (int)DamageType.Magic, false);
+        Assert.Equal(2, field.Hud.damageNumRoot.ChildCount);
     }
 
     [Fact]

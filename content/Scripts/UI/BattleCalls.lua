@@ -11,11 +11,8 @@ local Told, Wish, Now = BattlePeace.Told, BattlePeace.Wish, BattlePeace.Now
 -- So many are marked while there is still time.
 local Marks = 3
 
--- In the screen's units: how far marks are from each other and from a head, and below the upper bar and what is called out there.
-local Apart, OverHead, Bars = 96, 46, 232
-
--- So far below the screen's edge lies a land's trick, and so far to the right: stars, clocks and hearts stay in sight.
-local BelowEdge, BesideSigns = 170, 202
+-- In the screen's units: how far marks are from each other, from a head, and from what is called out at the top.
+local Apart, OverHead, BelowNews = 96, 46, 24
 
 BattleCalls.Marks = Marks
 
@@ -81,7 +78,6 @@ function BattleCalls:TellTrick()
     self.toldAt = Clock.Now
     self.screen:SetText("Moments/Trick/Band/Text", line)
     self.screen:SetText("Land/Line/Text", line)
-    self.screen:Find("Moments/Trick/Band").Transform.LocalPosition = Vector3(BesideSigns, UIRoot.ScreenSize.Y / 2 - BelowEdge, 0)
     self.trick.Active = true
   end
 end
@@ -93,7 +89,7 @@ function BattleCalls.IsLandFirst(unit)
 end
 
 local function highest()
-  return UIRoot.ScreenSize.Y / 2 - Bars
+  return Hud.Free.Called - BelowNews
 end
 
 -- Over the head that one sees, or below the strip at the top. Who leads is marked only if he is the first whom it is about, and nothing lies on his

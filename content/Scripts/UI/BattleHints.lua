@@ -185,8 +185,8 @@ local function advice(battle)
   return battle.Land and battle.Land.Advice
 end
 
--- Below the upper bar and what is called out there.
-local Clear = 265
+-- Half of the arrow, below what is called out at the top.
+local Clear = 60
 
 -- How far below his feet, where there is no room above, and how much of that may be missing.
 local Below, Short = 64, 24
@@ -199,7 +199,7 @@ local function over(arrow, place, height, foot)
   Util.Child(arrow, "Picture").Active = true
   UIFollow.Place(arrow.Transform, place, Vector3(0, height, 0))
   local seen = arrow.Transform.LocalPosition
-  local highest = UIRoot.ScreenSize.Y / 2 - Clear
+  local highest = Hud.Free.Called - Clear
   local isBelow = foot ~= nil and seen.Y > highest + Short
   arrow.Transform.LocalScale = Vector3(1, isBelow and -1 or 1, 1)
   if isBelow then
@@ -207,7 +207,7 @@ local function over(arrow, place, height, foot)
   else
     arrow.Transform.LocalPosition = Vector3(seen.X, math.min(seen.Y, highest), 0)
   end
-  return math.abs(seen.X) < UIRoot.ScreenSize.X / 2 and seen.Y > BattleHud.current:Foot() + height and seen.Y - height < UIRoot.ScreenSize.Y / 2
+  return math.abs(seen.X) < UIRoot.ScreenSize.X / 2 and seen.Y > Hud.Free.Foot + height and seen.Y - height < UIRoot.ScreenSize.Y / 2
 end
 
 -- The sign over it is as high.
@@ -481,7 +481,7 @@ end
 
 local function placeLow(screen)
   local band = screen:Find("Moments/Hint/Band", "Picture")
-  local foot = screen:Foot() + (screen:Find("Paused").Active and 162 or 6)
+  local foot = Hud.Free.Foot + (screen:Find("Paused").Active and 162 or 6)
   local x = lowPlaceOf(band)
   band.Transform.LocalPosition = Vector3(x, foot + band.Height / 2, 0)
   if screen.hud.burstBar.Transform.LocalPosition.X - HalfABurst < x + band.Width / 2 then
@@ -489,18 +489,18 @@ local function placeLow(screen)
   end
 end
 
--- Unless they would hide what they are about on the wall: then they lie below the upper bar and what is called out there. A card is lower, and the signs
+-- Unless they would hide what they are about on the wall: then they lie below what is called out at the top. A card is lower, and the signs
 -- that stand there have their words right beside them.
-local OnWall, Bars, AroundSpot = 250, 210, 60
+local OnWall, AroundSpot = 250, 60
 
 local function isHidden(screen, band, spot)
-  local height = spot.Y - raised - screen:Foot()
+  local height = spot.Y - raised - Hud.Free.Foot
   return height > 0 and height < OnWall and math.abs(spot.X - lowPlaceOf(band)) < band.Width / 2 + AroundSpot
 end
 
 local function place(screen, band, isHigh)
   if isHigh then
-    band.Transform.LocalPosition = Vector3(0, UIRoot.ScreenSize.Y / 2 - Bars - Util.GetComponent(band, "", "Picture").Height / 2, 0)
+    band.Transform.LocalPosition = Vector3(0, Hud.Free.Called - Util.GetComponent(band, "", "Picture").Height / 2, 0)
   else
     placeLow(screen)
   end
@@ -695,7 +695,7 @@ local function teach(screen)
       isShineTold = isShineTold or last ~= nil and last.id == Shine and Clock.Now - shownAt > Glance
       setShown(sign, last ~= nil)
       BattlePeace.Show(last)
-      hud.leastBurstHeight = screen:Foot() + AroundBurst
+      hud.leastBurstHeight = Hud.Free.Foot + AroundBurst
       if last then
         keep(last, battle, isNew, isHeld)
       end
@@ -735,7 +735,7 @@ local function tellPart(screen)
       untouched = Input.Touches.Count == 0 and Clock.Now or untouched
     end
     if not sign.IsDestroyed then
-      sign.Active, screen.hud.leastBurstHeight = false, screen:Foot()
+      sign.Active, screen.hud.leastBurstHeight = false, Hud.Free.Foot
     end
   end)
 end

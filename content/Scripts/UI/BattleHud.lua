@@ -268,12 +268,6 @@ function BattleHud:CountSeconds()
   end)
 end
 
--- Where the strip at the bottom begins.
-function BattleHud:Foot()
-  local strip = self:Find("Drawer").Active and "Drawer" or "Team"
-  return self:Find(strip, "Widget").Height + (strip == "Drawer" and Base or 0) - UIRoot.ScreenSize.Y / 2
-end
-
 -- What the help tells, by who fights, or by the battle. Nine heroes need none. Where the ground stands still, one walks.
 local help = { hunt = "Chase Card Hold Keys", guildHunt = "Aim Card Hold Keys", wall = "Shoot Card Hold Raise Keys", alone = "Shoot Card Hold Keys", beside = "Fly FewKeys", nine = "" }
 
@@ -337,12 +331,12 @@ end
 
 -- Above the words that tell how to go on, and below the upper strip, whose buttons stay free: all becomes as small as it must. A list that gives way to
 -- the hand may still be on its way.
-local PausedSign, FromTop = 168, 134
+local PausedSign, BelowTop = 168, 8
 
 function BattleHud:SpreadPaper(height, isHand, name, aim)
   self:Find(Paper, "Picture").Height = height
-  local foot = math.min(self:Foot(), Base + self.hud.normalBottomMaxHeight - UIRoot.ScreenSize.Y / 2) + PausedSign
-  local size = math.min(1, (UIRoot.ScreenSize.Y / 2 - FromTop - foot) / height)
+  local foot = math.min(Hud.Free.Foot, Base + self.hud.normalBottomMaxHeight - UIRoot.ScreenSize.Y / 2) + PausedSign
+  local size = math.min(1, (Hud.Free.Top - BelowTop - foot) / height)
   self:Find(Paper).Transform.LocalScale = Vector3(size, size, 1)
   self:Find(Paper).Transform.LocalPosition = Vector3(0, math.max(0, foot + height * size / 2), 0)
   self:SetText(Paper .. "/Words/Name", name)

@@ -238,7 +238,7 @@ function BattlePause.Wire(screen)
           isDark = halted.Active
           dim(screen, isDark)
         end
-        sign.Transform.LocalPosition = Vector3(-86, screen:Foot() + 80, 0)
+        sign.Transform.LocalPosition = Vector3(-86, Hud.Free.Foot + 80, 0)
         screen:SetText("Paused/Hint", reads and Texts.Get("tapToFight") or hud.hasMagic and Texts.Get("pausedHint") or "")
       end
       coroutine.yield(.05)

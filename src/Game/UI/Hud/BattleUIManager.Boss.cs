@@ -12,9 +12,6 @@ public sealed partial class BattleUIManager
     /// <summary>So long at most, what a boss has to say waits for him.</summary>
     float bossTalkPatience, bossTalkHeight;
 
-    /// <summary>A boss's words lie below the upper strip and what is called out there.</summary>
-    const float BelowSigns = 208f;
-
     /// <summary>What they may not hide, in their parent's units: signs that can be tapped, then what waits for a shot on the field.</summary>
     readonly List<(Vector2 Min, Vector2 Max)> kept = [];
     int keptSigns;
@@ -181,7 +178,7 @@ public sealed partial class BattleUIManager
             bossTalkHeight -= place.LocalPosition.Y;
         }
         // Beside his head, where there is more room, and below his name; over it where he strikes at a team.
-        UIFollow.Place(place, bossTalkLastPos, new Vector3(0f, bubble.Height / 2f + (IsArena ? overHead * bossTalkHeight : 0f), 0f));
+        UIFollow.Place(place, bossTalkLastPos, new Vector3(0f, bubble.Height / 2f + (Rules.IsArena ? overHead * bossTalkHeight : 0f), 0f));
         var mouthAt = place.LocalPosition;
         var said = new Vector2(bubble.Width, bubble.Height);
         FindWhatWaits(place);
@@ -255,7 +252,7 @@ public sealed partial class BattleUIManager
         var furthest = MathF.Max(0f, (windowSize.X - size.X) / 2f - 10f);
         var x = mouth.X + side * (cheek + size.X / 2f);
         return (new Vector2(Math.Clamp(x, -furthest, furthest),
-            Math.Clamp(mouth.Y + step * size.Y, 0f, windowSize.Y / 2f - BelowSigns - size.Y / 2f)), MathF.Abs(x) - furthest);
+            Math.Clamp(mouth.Y + step * size.Y, 0f, MathF.Max(0f, Free.Called - size.Y / 2f))), MathF.Abs(x) - furthest);
     }
 
     /// <summary>Blinks where a wave will come in, or at the edge nearest to there.</summary>
@@ -289,7 +286,6 @@ public sealed partial class BattleUIManager
         SetNormalStageName();
         CancelDanger();
         SetDanger();
-        untold.Clear();
     }
 
     public void ShowNextStageInfo()

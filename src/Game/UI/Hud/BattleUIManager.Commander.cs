@@ -137,10 +137,7 @@ public sealed partial class BattleUIManager
             return;
         }
         for (var i = 0; i < magicBuffUIs.Length; i++)
-        {
             magicBuffUIs[i].ApplyInfo(i < commander.magicCards.Count ? commander.magicCards[i] : null);
-            magicBuffUIs[i].table1.SceneObject.Active = !IsBeforeFace(magicBuffUIs[i]);
-        }
         magicBuffGrid.SceneObject.Active = true;
         magicBuffGrid.Reposition();
     }

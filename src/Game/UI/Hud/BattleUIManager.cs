@@ -66,6 +66,9 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
     /// <summary>Model of the slots for gains and for drops on their flight.</summary>
     public GeneralItem itemTemplate;
     public SceneObject explainRoot, explainContainer, nextOpenRoot;
+
+    /// <summary>Where news are called out, and what stands at the field's left and right edge.</summary>
+    public Widget news, leftSigns, rightSigns;
     public BarrageManager barrageManager;
 
     // What it knows
@@ -114,9 +117,6 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
         if (Battle is { started: true })
             RefreshUI();
         AnswerTap();
-        Hush();
-        FreeFaces();
-        KeepApart();
         stagecraft?.Watch();
     }
 
@@ -154,6 +154,22 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
         if (Rules.IsDuel)
             InitSkyPVPBattleBoss();
         RefreshUI();
+    }
+
+    /// <summary>Measured on the widgets themselves, whatever slides or is laid out anew.</summary>
+    internal FreeField Free
+    {
+        get
+        {
+            var foot = (normalBottomRoot.Active ? normalBottomRoot : heroBottomRoot).Get<Widget>()!;
+            return new(Edge(leftSigns, 1f, 0f).X, Edge(rightSigns, 0f, 0f).X, Edge(foot, 0f, 1f).Y, Edge(topRoot.Get<Widget>()!, 0f, 0f).Y, Edge(news, 0f, 0f).Y);
+
+            Vector3 Edge(Widget widget, float right, float up)
+            {
+                var (min, max) = widget.LocalRect;
+                return Transform.InverseTransformPoint(widget.Transform.TransformPoint(new(min + (max - min) * new Vector2(right, up), 0f)));
+            }
+        }
     }
 
     public void RefreshUI()

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// One floating number: damage, healing, a shield, a score, or a word such as "Miss". Its colour tells the kind; it drifts away and fades. Hits
-/// of one kind on one unit within half a second share one, which grows.
+/// One floating number: damage, healing, a shield, a score, or a word such as "Miss". Its colour tells the kind, its size what it is worth; it drifts away
+/// and fades. Hits of one kind on one unit within half a second share one, which grows.
 /// </summary>
 public sealed class DamageLabelUI : Component
 {
@@ -11,11 +11,8 @@ public sealed class DamageLabelUI : Component
     /// <summary>How far it drifts, and so many times as large it is for a moment when it grows.</summary>
     const float Way = 50f, Swelling = 1.2f;
 
-    /// <summary>From one number to the next below.</summary>
-    public const float Line = 42f;
-
-    /// <summary>Units of air around each.</summary>
-    const float Air = 3f, Hair = 0.01f;
+    /// <summary>Of the letters: for a scratch, and for what takes much of a life; what a boss's life is divided by; and what the player's own hand has done.</summary>
+    const float Smallest = 22f, Largest = 44f, BossShare = 0.05f, Deed = 38f;
 
     static readonly Vector4 cream = new(1f, 0.97f, 0.9f, 1f), ink = new(0.169f, 0.106f, 0.239f, 1f);
 
@@ -29,55 +26,30 @@ public sealed class DamageLabelUI : Component
     double sum, criticalSum;
     int type;
     float begun;
-    Tween? way;
 
-    /// <summary>Whoever is the least makes room. What stands there for long counts as nothing, and words count less than any number.</summary>
-    public double Weight => Clock.Now - begun > ShareTime ? -1 : WeightOf(sum, type, unit);
-
-    /// <summary>What the own side does to others is news; what it suffers, and who is healed, is seen from the bars, too.</summary>
-    public static double WeightOf(double damage, int type, BattleUnit? unit) =>
-        IsDeed(type) ? double.MaxValue : Math.Max(0, damage) * (IsGift(type) ? 0.2 : unit is { isMyCamp: true } ? 0.4 : 1);
-
-    public static bool IsGift(int type) => type is LabelKind.Heal or LabelKind.Shield;
+    public bool IsGift => type is LabelKind.Heal or LabelKind.Shield;
 
     /// <summary>What the player's own hand has done, or left undone.</summary>
-    static bool IsDeed(int type) => type is LabelKind.Tally or LabelKind.Way or LabelKind.Loss or LabelKind.Mana;
+    bool IsDeed => type is LabelKind.Tally or LabelKind.Way or LabelKind.Loss or LabelKind.Mana;
 
-    /// <summary>What whoever leads the enemies suffers.</summary>
-    public bool IsOfLeader => unit is { isMyCamp: false, modelPoints.Leads: true } && !IsGift(type);
-
-    public bool IsAGift => IsGift(type);
-    public bool IsDone => IsDeed(type);
-    public bool IsWord => sum < 0;
     public double Sum => sum;
 
     /// <summary>When most of it was.</summary>
     bool IsCritical => criticalSum > 0 && criticalSum * 2 > sum;
 
-    /// <summary>Few blows take so much of a boss's life.</summary>
-    bool IsGreat => unit is { isBoss: true } && sum >= unit.MaxHP * 0.05;
-
-    /// <summary>It can't be what a great blow has done.</summary>
-    public bool IsSmall => unit != null && sum < unit.MaxHP * 0.01;
-
     public bool Takes(BattleUnit whom, double damage, int kind) =>
         unit == whom && type == kind && (damage < 0 ? damage == sum : sum >= 0) && Clock.Now - begun <= ShareTime;
-
-    /// <summary>How far the middles of two have to be apart, across or up, until both can be read.</summary>
-    public Vector2 ApartFrom(DamageLabelUI other) => Half + other.Half + new Vector2(Air);
 
     /// <summary>Whether the other one couldn't be read beside it in that place.</summary>
     public bool Hides(DamageLabelUI other, Vector3 place)
     {
-        var (apart, way) = (ApartFrom(other), Vector3.Abs(place - Transform.LocalPosition));
-        return way.X < apart.X - Hair && way.Y < apart.Y - Hair;
+        var (apart, way) = (Half + other.Half, Vector3.Abs(place - Transform.LocalPosition));
+        return way.X < apart.X && way.Y < apart.Y;
     }
 
-    /// <summary>Beside thousands nobody reads hundreds.</summary>
-    public bool Dwarfs(double damage) => damage < sum * 0.25;
-
-    /// <summary>Whether it already tells what a blow did that struck many alike.</summary>
-    public bool Tells(double damage, int kind) => type == kind && damage > 0 && Math.Abs(sum - damage) <= damage * 0.02 && Clock.Now - begun <= ShareTime;
+    /// <summary>Whether it would lie on that face.</summary>
+    public bool Hides(Vector3 face, float radius, Vector3 place) =>
+        MathF.Abs(place.X - face.X) < radius + Half.X - 1f && MathF.Abs(place.Y - face.Y) < radius + Half.Y;
 
     public void Init(double damage, int kind, bool criticaled)
     {
@@ -92,22 +64,15 @@ public sealed class DamageLabelUI : Component
         Write();
     }
 
-    /// <summary>From where it has been placed.</summary>
-    public void Rise()
-    {
-        StayInSight();
-        Drift();
-    }
-
     /// <summary>One more hit of this kind. Another "Miss" is still one.</summary>
     public void Add(double damage, bool criticaled)
     {
         if (damage < 0)
             return;
-        sum = IsAGift && unit != null ? Math.Max(Math.Max(sum, damage), Math.Min(sum + damage, unit.MaxHP)) : sum + damage;
+        sum += damage;
         criticalSum += criticaled ? damage : 0;
         Write();
-        StayInSight();
+        Transform.LocalPosition = WithinField(Transform.LocalPosition);
         Swell();
     }
 
@@ -129,8 +94,7 @@ public sealed class DamageLabelUI : Component
             (int)DamageType.Physics => "[ff311c]",
             (int)DamageType.Magic => "[229ce2]",
             (int)DamageType.Direct => "[fffb98]" + BattleCore.LocalizationText(696),
-            // What the land does is his own deed, too.
-            (int)DamageType.Real => "[ffd23e]",
+            (int)DamageType.Real => "[ffffff]",
             LabelKind.Heal => "[37b25d]+",
             LabelKind.Shield => "[ffffff]+",
             LabelKind.Tally => "[ffd23e]" + HudText.Told("atOnce", sum),
@@ -138,58 +102,55 @@ public sealed class DamageLabelUI : Component
             LabelKind.Loss => "[ff6a55]" + HudText.Told(BattleManager.Instance is { Rules.HasWall: false } ? "lifeLost" : "wallLost", sum),
             LabelKind.Mana => "[8fd8ff]" + HudText.Told("manaWon", sum),
             _ => "",
-        } + (IsDeed(type) ? "" : word == null ? HudText.Number(sum) : Scripts.Ask<string, string>("LocalizationLabel", word) ?? word);
+        } + (IsDeed ? "" : word == null ? HudText.Number(sum) : Scripts.Ask<string, string>("LocalizationLabel", word) ?? word);
         // Deep colours are read on a light edge, light ones on a dark one.
         label.OutlineColor = type is (int)DamageType.Physics or (int)DamageType.Magic or LabelKind.Heal ? cream : ink;
-        // What the player's side does is news, the rest is small print. Among teams there are few, of those who lead.
-        label.FontSize = (IsDeed(type) ? 38f : word != null || unit is { isMyCamp: true } ? 22f : IsGreat ? 46f : 29f)
-            * (BattleManager.Instance is { Rules.IsArena: true } ? 1.4f : 1f);
+        label.FontSize = IsDeed ? Deed : float.Lerp(Smallest, Largest, Worth);
         criticalIcon.Transform.LocalPosition = new Vector3(-label.TextSize.X / 2f - 20f, 2f, 0f);
         if (band != null)
         {
-            band.SceneObject.Active = IsDeed(type);
+            band.SceneObject.Active = IsDeed;
             band.Width = (int)label.TextSize.X + 44;
         }
         Transform.LocalScale = Size;
     }
 
+    /// <summary>0 for a scratch and whatever is no news, 1 for what nobody suffers often. The own side's wounds are half as loud.</summary>
+    float Worth => unit is null || sum <= 0 || IsGift ? 0f
+        : MathF.Min(1f, BattleUIManager.Fraction(sum, unit.MaxHP * (unit.isBoss ? BossShare : 1f))) * (unit.isMyCamp ? 0.5f : 1f);
+
     Vector3 Size => new(IsCritical ? 1.5f : 1f);
 
-    /// <summary>Half of what it covers with the sign before it or the band behind it, when it swells.</summary>
-    public Vector2 Half => Swelling * Size.X * (band is { SceneObject.Active: true } ? new Vector2(band.Width, band.Height) / 2f
+    /// <summary>Half of what it covers with the sign before it or the band behind it.</summary>
+    public Vector2 Half => Size.X * (band is { SceneObject.Active: true } ? new Vector2(band.Width, band.Height) / 2f
         : new Vector2(label.TextSize.X / 2f + (criticalIcon.SceneObject.Active ? 40f : 0f), label.FontSize / 2f));
 
-    /// <summary>Also when it has drifted away: nobody reads half a number.</summary>
-    public Vector3 InSight(Vector3 place)
+    /// <summary>Nobody reads half a number, nor one behind the interface.</summary>
+    public Vector3 WithinField(Vector3 place)
     {
-        var furthest = MathF.Max(0f, UIRoot.ScreenSize.X / 2f - Half.X - Way);
-        return place with { X = Math.Clamp(place.X, -furthest, furthest) };
+        var (free, half) = (Hud.Free, Half);
+        var furthest = MathF.Max(0f, UIRoot.ScreenSize.X / 2f - half.X);
+        return place with { X = Math.Clamp(place.X, -furthest, furthest), Y = Math.Clamp(place.Y, free.Foot + half.Y, MathF.Max(free.Foot + half.Y, free.Called - half.Y)) };
     }
-
-    void StayInSight() => Transform.LocalPosition = InSight(Transform.LocalPosition);
 
     void Swell() => Tween.Scale(Transform, new Vector3(Size.X * Swelling), 0.1f).Loop(2, backAndForth: true).On(this);
 
-    void Drift()
+    /// <summary>From where it has been placed.</summary>
+    public void Rise()
     {
         var widget = Get<Widget>()!;
         widget.Alpha = 1f;
         var angle = Util.Random(0f, MathF.Tau);
-        // Between two teams it stays where it hides no face.
-        var far = BattleManager.Instance is { Rules.IsArena: true } ? 0f : Way;
         Swell();
-        way = Sequence.New()
-            .Insert(0f, Tween.MoveBy(Transform, new Vector3(MathF.Sin(angle), MathF.Cos(angle), 0f) * far, 0.6f).With(Ease.OutSine))
+        Sequence.New()
+            .Insert(0f, Tween.MoveBy(Transform, new Vector3(MathF.Sin(angle), MathF.Cos(angle), 0f) * Way, 0.6f).With(Ease.OutSine))
             .Insert(0.6f, Tween.Run(0.4f, share => widget.Alpha = 1f - share).With(Ease.OutSine))
             .On(this).OnKill(Release);
     }
 
-    /// <summary>At once, for one that matters more.</summary>
-    public void MakeRoom() => way?.Kill();
-
     public void Release()
     {
-        (unit, way) = (null, null);
+        unit = null;
         if (BattleUIManager.Instance is { } hud)
             hud.HideDamageLabel(SceneObject);
         else
@@ -200,36 +161,27 @@ public sealed class DamageLabelUI : Component
 /// <summary>The name of a skill, rising from the head of whoever uses it.</summary>
 public sealed class SkillNameUI : Component
 {
-    /// <summary>What lies below the window's top: the signs, and what is called out below them.</summary>
-    const float Signs = 130f, Calls = 170f;
-
     public Label nameLabel;
 
     [RunTime] public BattleUnit? target;
     [RunTime] public Vector3 lastPos;
 
-    float lift;
-    Tween? way;
-
-    /// <summary>How far beside a boss's hat, and how far from the window's top: where he is too tall, what is called out there would lie on it.</summary>
-    float aside, below;
-
-    /// <summary>A boss warns, the own great ones shine; what others call their skills matters least.</summary>
-    public int Weight => target is null ? 0 : target.isBoss ? 3 : target.isMyCamp ? 2 : 1;
+    /// <summary>How far over the hat, and beside it where a boss is too tall.</summary>
+    float lift, aside;
 
     public void Init(string name, BattleUnit unit)
     {
         target = unit;
         nameLabel.Text = name;
         // A boss's are a warning. One's own are small print: one looks at what the player does himself.
-        (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(0.75f, 0.85f, 1f, 1f), BattleManager.Instance.Rules.IsArena ? 34f : 22f)
+        (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(0.75f, 0.85f, 1f, 1f), 22f)
             : (new Vector4(1f, 0.53f, 0.45f, 1f), unit.isBoss ? 38f : 27f);
         var widget = Get<Widget>()!;
         widget.Alpha = 1f;
-        (aside, below) = unit is { isBoss: true, modelPoints: { } boss } ? (AsideOf(boss), Calls) : (0f, BattleManager.Instance.Rules.IsArena ? Calls : Signs);
+        aside = unit is { isBoss: true, modelPoints: { } boss } ? AsideOf(boss) : 0f;
         FindRoom();
         Transform.LocalScale = new Vector3(0.6f);
-        way = Sequence.New()
+        Sequence.New()
             .Insert(0f, Tween.Scale(Transform, Vector3.One, 0.6f).With(Ease.OutBack))
             .Insert(0f, Tween.Run(0.6f, Setter).With(Ease.OutSine))
             .Insert(0.6f, Tween.Run(1f, share => Setter(1f + 99f * share)).With(Ease.OutSine))
@@ -245,10 +197,8 @@ public sealed class SkillNameUI : Component
             lastPos = model.OverHat;
         UIFollow.Place(Transform, lastPos, new Vector3(aside, lift + value + aboveHat, 0f));
         // Nobody reads half a name, nor one below the signs at the field's edge.
-        var size = UIRoot.ScreenSize;
-        var furthest = MathF.Max(0f, (size.X - nameLabel.TextSize.X) / 2f - 96f);
-        var place = Transform.LocalPosition;
-        Transform.LocalPosition = place with { X = Math.Clamp(place.X, -furthest, furthest), Y = MathF.Min(place.Y, size.Y / 2f - below) };
+        var (free, half, place) = (Hud.Free, nameLabel.TextSize / 2f, Transform.LocalPosition);
+        Transform.LocalPosition = place with { X = Math.Clamp(place.X, free.Left + half.X, MathF.Max(free.Left + half.X, free.Right - half.X)), Y = MathF.Min(place.Y, free.Called - half.Y) };
     }
 
     /// <summary>A tall boss's face is free: there his name stands beside his hat, where there is more room.</summary>
@@ -261,7 +211,7 @@ public sealed class SkillNameUI : Component
         UIFollow.Place(Transform, boss.Seen(SocketName.Top), default);
         var top = Transform.LocalPosition;
         var height = top.Y - foot;
-        return top.Y - hat * height < UIRoot.ScreenSize.Y / 2f - Calls ? 0f
+        return top.Y - hat * height < Hud.Free.Called ? 0f
             : (top.X > 0f ? -1f : 1f) * (halfAHead * height + nameLabel.TextSize.X / 2f);
     }
 
@@ -289,12 +239,9 @@ public sealed class SkillNameUI : Component
         }
     }
 
-    /// <summary>At once, for one that matters more.</summary>
-    public void MakeRoom() => way?.Kill();
-
     public void Release()
     {
-        (target, way) = (null, null);
+        target = null;
         if (BattleUIManager.Instance is { } hud)
             hud.HideSkillNameLabel(SceneObject);
         else

@@ -18,9 +18,6 @@ public sealed class UnitInfoUI : Component
     public Label worth;
     int shownWorth;
 
-    /// <summary>Of a hero's life, what is worth a look to somebody who has much else to learn.</summary>
-    const float Frail = 0.5f;
-
     /// <summary>Points from which on somebody is more than one of a herd.</summary>
     const int Dear = 30;
 
@@ -47,7 +44,7 @@ public sealed class UnitInfoUI : Component
         hpvalue = BattleUIManager.Fraction(target.HP, maxvalue);
         shieldvalue = BattleUIManager.Fraction(target.HP + target.Shield, maxvalue);
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
-        var isShown = IsLifeSeen(target, model, isHerd);
+        var isShown = hasShowed && model.IsShown;
         SetVisible(isShown);
         ShowWorth(!model.IsShown || Moment.Hush > 0f && (isHerd || model.Figure is { Blow: not null }) ? 0
             : isHerd ? (int)target.num1 : land?.NumberOn(target) ?? 0);
@@ -57,52 +54,9 @@ public sealed class UnitInfoUI : Component
             return;
         hpSlider.Value = (float)hpvalue;
         shieldSlider.Value = target.Shield > 0 ? (float)shieldvalue : 0f;
-        Follow(model, isHerd);
-        if (!BattleManager.Instance.Rules.IsArena && BattleUIManager.Instance is BattleUIManager hud && hud.HidesLeader(Transform.Position, model))
-        {
-            SetVisible(false);
-            ShowWorth(0);
-        }
-    }
-
-    bool IsLifeSeen(BattleUnit unit, ModelPoints model, bool isHerd)
-    {
-        // Nothing lies between a great blow and whom it strikes, nor on who comes into the light; and when all cheer, nobody's wounds matter any more.
-        if (!model.IsShown || Moment.Hush != 0f || Moment.Spot > 0f || Moment.Cheer != null)
-            return false;
-        if (BattleManager.Instance.Rules.IsArena)
-            return !Statures.IsCopy(unit) && unit != (BattleUIManager.Instance as BattleUIManager)?.boss;
-        // Copies are gone soon.
-        if (!hasShowed || unit.isPhantom || IsLed(unit))
-            return false;
-        // A boss's life is told above, too.
-        if (!isHerd && (unit == (BattleUIManager.Instance as BattleUIManager)?.boss || model.Leads && unit.isBoss))
-            return false;
-        return !BattleUIManager.IsLesson || (unit.isMyCamp ? hpvalue < Frail : model.Leads);
-    }
-
-    void Follow(ModelPoints model, bool isHerd)
-    {
-        var above = new Vector3(0f, 10f, 0f);
-        // Of two teams everybody is as tall as the others, and each has his bar.
-        const float hat = 1.28f, large = 1.35f;
-        var isArena = BattleManager.Instance.Rules.IsArena;
-        Transform.LocalScale = new Vector3(isArena ? large : 1f);
-        if (isArena && Camera.Main is { } camera)
-            UIFollow.Place(Transform, model.Seen(SocketName.Root) + camera.Transform.Up * (3f * hat * model.Stature), above);
         // Whoever leads keeps his face free.
-        else if (model.Leads)
-            UIFollow.Place(Transform, model.Seen(SocketName.Root), new Vector3(0f, -24f, 0f));
-        // In a herd it has to be clear whose it is.
-        else if (isHerd)
-            UIFollow.Place(Transform, Vector3.Lerp(model.Seen(SocketName.Root), model.Seen(SocketName.Top), 1.15f), above);
-        else
-            UIFollow.Place(Transform, model.OverHat, above);
+        UIFollow.Place(Transform, model.Leads ? model.UnderFeet : model.OverHat, new Vector3(0f, model.Leads ? -24f : 10f, 0f));
     }
-
-    /// <summary>Of a boss's company one looks at him.</summary>
-    static bool IsLed(BattleUnit unit) => BattleManager.Instance is { boss: { IsDead: false, prepareing: false } boss } battle && unit != boss
-        && unit.camp == boss.camp && !battle.Rules.IsHerd;
 
     /// <summary>The dearer, the larger.</summary>
     void ShowWorth(int points)
