@@ -1,4 +1,4 @@
-namespace Quillmark.Game.Tests;
+namespace Quillmark.Battle.Tests;
 
 /// <summary>Monsters, bosses and sets of equipment.</summary>
 public class BossKitTests : KitBench

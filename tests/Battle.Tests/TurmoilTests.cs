@@ -1,4 +1,4 @@
-namespace Quillmark.Game.Tests;
+namespace Quillmark.Battle.Tests;
 
 /// <summary>
 /// Everything that skills can do to units happens at random and at once: also from within each other's handlers. Whatever comes of it, the

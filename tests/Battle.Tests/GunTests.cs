@@ -1,4 +1,4 @@
-namespace Quillmark.Game.Tests;
+namespace Quillmark.Battle.Tests;
 
 /// <summary>The guns on the wall: which bullet flies, and what their hits start.</summary>
 public class GunTests

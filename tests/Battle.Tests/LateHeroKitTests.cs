@@ -1,4 +1,4 @@
-namespace Quillmark.Game.Tests;
+namespace Quillmark.Battle.Tests;
 
 /// <summary>The heroes of the Middle Kingdom, of the islands in the east, and of farther away.</summary>
 public class LateHeroKitTests : KitBench

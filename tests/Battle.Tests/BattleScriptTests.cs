@@ -1,4 +1,4 @@
-namespace Quillmark.Game.Tests;
+namespace Quillmark.Battle.Tests;
 
 /// <summary>Scripts that take part in a battle: with handlers, and with modules in place of classes.</summary>
 public sealed class BattleScriptTests : IDisposable

@@ -1,4 +1,4 @@
-namespace Quillmark.Game.Tests;
+namespace Quillmark.Battle.Tests;
 
 public class FieldTests
 {

@@ -1,4 +1,4 @@
-namespace Quillmark.Game.Tests;
+namespace Quillmark.Battle.Tests;
 
 /// <summary>The heroes of the north, of the Nile and of Olympus.</summary>
 public class HeroKitTests : KitBench

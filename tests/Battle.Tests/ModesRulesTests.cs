@@ -1,4 +1,4 @@
-namespace Quillmark.Game.Tests;
+namespace Quillmark.Battle.Tests;
 
 /// <summary>What the modes' own rules decide: sides, waves, stars, reports and answers.</summary>
 public sealed class ModesRulesTests : IDisposable

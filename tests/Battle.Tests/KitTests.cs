@@ -1,4 +1,4 @@
-namespace Quillmark.Game.Tests;
+namespace Quillmark.Battle.Tests;
 
 /// <summary>Kits in action: the first heroes, monsters, bosses, cards and sets.</summary>
 public class KitTests : KitBench

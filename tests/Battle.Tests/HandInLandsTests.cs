@@ -1,4 +1,4 @@
-namespace Quillmark.Game.Tests;
+namespace Quillmark.Battle.Tests;
 
 /// <summary>Lands in which the player's shots do something else than strike: they light, unmask or are heard.</summary>
 public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>

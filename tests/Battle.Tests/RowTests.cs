@@ -1,4 +1,4 @@
-namespace Quillmark.Game.Tests;
+namespace Quillmark.Battle.Tests;
 
 /// <summary>What the shipped rows make of sound classes: nobody pays for nothing, and nothing does fifty times too much.</summary>
 public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>

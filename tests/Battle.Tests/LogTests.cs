@@ -1,4 +1,4 @@
-namespace Quillmark.Game.Tests;
+namespace Quillmark.Battle.Tests;
 
 /// <summary>What a battle tells its developers and its learners.</summary>
 public sealed class LogTests : IDisposable

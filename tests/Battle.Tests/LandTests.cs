@@ -1,4 +1,4 @@
-namespace Quillmark.Game.Tests;
+namespace Quillmark.Battle.Tests;
 
 /// <summary>What each land of the campaign has on its field, with the shipped rows.</summary>
 public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>

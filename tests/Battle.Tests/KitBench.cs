@@ -1,4 +1,4 @@
-namespace Quillmark.Game.Tests;
+namespace Quillmark.Battle.Tests;
 
 /// <summary>
 /// What tests of kits begin with: a hero alone on the field, in the middle, looking along z. A buff shows its worth as it is, and one with

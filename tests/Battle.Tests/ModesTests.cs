@@ -1,4 +1,4 @@
-namespace Quillmark.Game.Tests;
+namespace Quillmark.Battle.Tests;
 
 /// <summary>Whole battles of every mode, from set-up to the result screen.</summary>
 public sealed class ModesTests : IDisposable

@@ -1,0 +1,2 @@
+// The engine's world is one per process.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
