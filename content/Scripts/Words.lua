@@ -32,7 +32,7 @@ Strikes for {x}; those around take {2}% of that. | {x}ダメージ。周りに�
 Lightning | 稲妻 | 번개 | Молния | Şimşek
 Strikes for {x} and stuns for {3} seconds. | {x}ダメージを与え、{3}秒気絶させる。 | {x} 피해를 주고 {3}초 기절시킨다. | Бьёт на {x} и оглушает на {3} с. | {x} vurur ve {3} sn. sersemletir.
 Rescue | 救援 | 구원 | Спасение | Kurtarış
-Heals the weakest ally by {x}, and shields him by as much. | 最も弱い味方を{x}回復し、同じだけのシールドを張る。 | 가장 약한 아군을 {x} 치유하고 같은 만큼 보호막을 준다. | Лечит слабейшего союзника на {x} и даёт ему такой же щит. | En zayıf dostu {x} iyileştirir, bir o kadar da kalkan verir.
+Shields the weakest ally from {x} damage for {3} seconds. | 最も弱い味方を{3}秒間、{x}ダメージまで守る。 | {3}초 동안 가장 약한 아군을 {x} 피해에서 보호한다. | Закрывает слабейшего союзника от {x} урона на {3} с. | En zayıf dostu {3} sn. boyunca {x} hasardan korur.
 Poison Cloud | 毒雲 | 독구름 | Ядовитое облако | Zehir Bulutu
 A cloud that hurts for {x} a second, {3} seconds long. | {3}秒間、毎秒{x}ダメージを与える雲。 | {3}초 동안 매초 {x} 피해를 주는 구름. | Облако ранит на {x} в секунду {3} с. | {3} sn. boyunca saniyede {x} yaralayan bulut.
 Curse | 呪い | 저주 | Проклятие | Lanet

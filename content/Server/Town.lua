@@ -131,7 +131,7 @@ function Town.Fit(player, what, id, place)
     return false
   end
   -- A card is in the hand or behind one of it, where nobody aims it.
-  if what == "passives" and (placeIn(player.hand, id) or cards[id].markerType ~= MarkerType.None) then
+  if what == "passives" and (placeIn(player.hand, id) or not cards[id].comesAlone) then
     return false
   elseif what == "hand" and placeIn(player.passives, id) then
     table.remove(player.passives, placeIn(player.passives, id))

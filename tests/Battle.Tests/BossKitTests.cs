@@ -299,6 +299,18 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
+    public void OnlyTheWholeTwinBringsTheBossNearer()
+    {
+        field.Scripts["getUnitDataByID"] = UnitData? (int id) => new() { id = id, name = "half", prefabName = hero.ud.prefabName, progress = 2 };
+        var halves = new List<BattleUnit>();
+        field.Battle.events.On(Ev.UnitCreate, halves.Add);
+        Learn<UnitSkill32>(hero, 2, 2005);
+        hero.KillDirectly(hero, false, true, false);
+        field.Ticks(1);
+        Assert.Equal([0, 0], halves.Select(static half => half.ud.progress));
+    }
+
+    [Fact]
     public void ADashStrikesThePlaceAndNotThePerson()
     {
         var (target, other) = (field.Add(2, x: 20f), field.Add(2, x: 20f, z: 3f));

@@ -286,16 +286,53 @@ public class HeroKitTests : KitBench
     }
 
     [Theory]
-    [InlineData(DamageType.Real)]
-    [InlineData(DamageType.Physics)]
-    public void WhoMakesAHitMayChangeItsKind(DamageType type)
+    [InlineData(100062, "180 6", DamageType.Real)]
+    [InlineData(100062, "180 6", DamageType.Physics)]
+    [InlineData(102032, "180 0 50 2", DamageType.Real)]
+    [InlineData(104083, "140 10 60 20", DamageType.Real)]
+    public void WhoMakesAHitMayChangeItsKind(int skill, string args, DamageType type)
     {
         var (enemy, seen) = (field.Add(2, z: 4f), default(DamageType?));
         hero.events.On(Ev.CreateDP, hit => hit.damageType = type);
         enemy.events.On(Ev.AfterSufferDamage, (hit, _, _) => seen = hit.damageType);
-        Cast(100062, 180, 6);
+        Cast(skill, [.. args.Split(' ').Select(double.Parse)]);
         field.Until(() => seen != null);
         Assert.Equal(type, seen);
+    }
+
+    /// <summary>Whoever is turned round while he gathers himself strikes where he looks then.</summary>
+    [Theory]
+    [InlineData(101232)]
+    [InlineData(103253)]
+    public void ARayGoesWhereHeLooks(int skill)
+    {
+        Learn<UnitSkill101231>(hero, 15, 20, 6, 20, 2);
+        var (before, now) = (field.Add(2, z: 9f), field.Add(2, x: 20f));
+        Cast(skill, 100, 100, 5);
+        field.Ticks(10);
+        hero.transform.forward = hero.TargetForward = Vector3.UnitX;
+        field.Ticks(60);
+        Assert.Equal((true, true), (before.HP == 1000, now.HP < 1000));
+    }
+
+    [Theory]
+    [InlineData(100031, "Freya_beidong")]
+    [InlineData(102091, "Hero_Poseidon_botaozhihuan_Chest")]
+    [InlineData(103181, "Hero_lightAlamp_lingguang_FX-chest")]
+    [InlineData(105031, "Hero_Kaitabha_beidong1")]
+    public void WhatHeWearsComesBackWithHim(int skill, string look)
+    {
+        bool IsSeen() => field.Battle.particleDic.Values.Any(particle => particle.name == look && !particle.deleteTrigger);
+        hero.AddSkill(new SkillData { id = skill, effectID = skill, args = [10, 10, 10, 10] });
+        Assert.True(IsSeen());
+        hero.KillDirectly(hero, false, true, false);
+        field.Until(() => field.Battle.GetDeadUnitsByCamp(1).Contains(hero));
+        Assert.False(IsSeen());
+        field.Battle.RebornTheUnit(hero, hero, false, 500);
+        field.Ticks(2);
+        Assert.True(IsSeen());
+        hero.ClearSkills();
+        Assert.False(IsSeen());
     }
 
     [Fact]
@@ -317,6 +354,8 @@ public class HeroKitTests : KitBench
         ally.AddSkill(new SkillData { id = 100023, effectID = 100023, cd = 50, args = [] });
         field.Ticks(3);
         Assert.Equal((60, false), (ally.GetBuffById(1010711)!.effects[0].value1, hero.IsTheBuffExist(1010711)));
+        // The rule of the day is no cast of his own.
+        ally.ConjureSkillMandatory(SkillEffect.Create(new SkillData { id = 20001, effectID = 20001, args = [0] }, ally)!);
         var waited = ally.skills[0].accTimeForCD;
         ally.ConjureSkillMandatory(ally.skills[0].skillEffect!);
         Assert.Equal((false, 10f), (ally.IsTheBuffExist(1010711), ally.skills[0].accTimeForCD - waited));

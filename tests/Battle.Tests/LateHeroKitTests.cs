@@ -228,6 +228,21 @@ public class LateHeroKitTests : KitBench
         Assert.Contains(hero, field.Battle.unitList);
     }
 
+    /// <summary>A blow that kills in the very moment of leaving isn't put off.</summary>
+    [Theory]
+    [InlineData(103073, 0.66f)]
+    [InlineData(104043, 0.6f)]
+    public void NobodyLeavesHisOwnDeath(int skill, float seconds)
+    {
+        var enemy = field.Add(2, z: 9f, change: static data => data.atk = 1e5);
+        Cast(skill, 40, 2, 6, 50);
+        field.Ticks(SMEffect.Ticks(seconds) - 1);
+        Attack(enemy, hero);
+        field.Ticks(1);
+        Assert.True(hero.IsDead);
+        Assert.Empty(Mine);
+    }
+
     [Fact]
     public void ChangEIsTiedToTheHealthiest()
     {
@@ -262,7 +277,14 @@ public class LateHeroKitTests : KitBench
         field.Until(() => hero.currentState == UnitState.Idle);
         field.Ticks(20);
         Assert.Equal(5000 - 9 * (200 + 20), enemy.HP);
-        Assert.True(hero.GetUnitSkill<UnitSkill103102>()!.HasArrow);
+        var quiver = hero.GetUnitSkill<UnitSkill103102>()!;
+        Assert.True(quiver.HasArrow);
+        // Whoever falls right after the great shot has none over his grave.
+        Cast(103103, 50, 50);
+        field.Ticks(36);
+        Fell(hero);
+        field.Ticks(30);
+        Assert.False(quiver.HasArrow);
     }
 
     [Theory]
@@ -292,6 +314,16 @@ public class LateHeroKitTests : KitBench
         Assert.Equal((180, true, false), (great.ATK, great.IsSkillExist(103214), great.IsSkillExist(103215)));
         // One was there already, and had struck him; the other ran through him.
         Assert.Equal(1000 - 60 - 90, enemy.HP);
+
+        // Whoever is held up on his way still tramples those who come near.
+        var late = clay.CreateHuman(new Vector3(30f, 0f, 0f), Quaternion.Identity)!;
+        Cast(103212, 150);
+        field.Ticks(SMEffect.Ticks(1.3f) + 1);
+        late.AddBuff(SingleBuff.Get(2001, enemy, 100f), true);
+        field.Ticks(100);
+        var victim = field.Add(2, late.position.X, late.position.Z + 2f);
+        field.Ticks(2);
+        Assert.Equal(1000 - 90, victim.HP);
     }
 
     [Fact]
@@ -582,5 +614,8 @@ public class LateHeroKitTests : KitBench
         Attack(friend, enemy);
         field.Until(() => friend.HP > 100);
         Assert.Equal((180, 1), (friend.HP, friend.GetBuffById(1051411)!.layer));
+        // His sledge finds a way up.
+        field.Add(2, z: 9f).onWall = true;
+        Ready(105143, hero);
     }
 }

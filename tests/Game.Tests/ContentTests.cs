@@ -166,10 +166,12 @@ public sealed class ContentTests
     {
         var buffs = new Dictionary<int, SingleBuff>();
         var skills = new Dictionary<int, SkillData>();
+        UnitData statue;
         using (var game = new GameRun().StartServices().Start())
         {
             game.LogIn("Ada");
             ShippedRows.ReadRows(game, buffs, skills);
+            statue = BattleCore.GetUnitData(9909)!;
         }
 
         (TestField, BattleUnit Hero, BattleUnit Enemy) Meet(int learnt)
@@ -278,6 +280,15 @@ public sealed class ContentTests
         Assert.True(enemy.IsTheBuffExist(1000421));
         field.Ticks(15);
         Assert.False(enemy.IsTheBuffExist(1000421));
+
+        // However strong somebody's will is, he strikes at the statue of Nephthys.
+        (field, hero, enemy) = Meet(101101);
+        field.Scripts["getUnitDataByID"] = UnitData? (int _) => statue.Clone();
+        enemy.baseWill = 5000;
+        field.Ticks(1);
+        hero.ConjureSkillMandatory(Ready(skills[101102], hero));
+        field.Ticks(20);
+        Assert.Equal(9909, enemy.LockedUnit?.armyID);
 
         // Whom Freya has pulled near may stand still, but doesn't walk backward.
         (field, hero, enemy) = Meet(100031);

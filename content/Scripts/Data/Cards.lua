@@ -15,7 +15,7 @@ Lines.Each([[
 2 Healing Rain/治愈之雨 | water rain 1 | 25 12 | circle 6 | 2.5x 0 0 | Heals allies in the area by {x} over 5 seconds./5秒内为区域内队友恢复{x}生命。
 3 Meteor/陨石 | fire meteor 2 | 30 10 | line 4 | 1.9x 50 0 | Strikes for {x}; those around take {2}% of that./陨石造成{x}伤害，周围敌人承受其{2}%。
 4 Lightning/闪电 | wind bolt 2 | 30 12 | circle 5 | 1.4x 0 2 | Strikes for {x} and stuns for {3} seconds./造成{x}伤害并眩晕{3}秒。
-5 Rescue/救援 | light heal 1 | 20 10 | none 0 | 3.4x 0 5 | Heals the weakest ally by {x}, and shields him by as much./治疗最虚弱的队友{x}，并附加同等护盾。
+5 Rescue/救援 | light heal 1 | 20 10 | none 0 | 3.4x 0 5 | Shields the weakest ally from {x} damage for {3} seconds./{3}秒内为最虚弱的队友抵挡{x}伤害。
 6 Poison Cloud/毒云 | earth cloud 2 | 25 12 | circle 5 | .21x 0 6 | A cloud that hurts for {x} a second, {3} seconds long./毒云每秒造成{x}伤害，持续{3}秒。
 101 Curse/诅咒 | dark eye 2 | 20 14 | circle 7 | .15x 0 6 | Weakens enemies and wears them down by {x} a second./削弱敌人，每秒造成{x}伤害。
 102 Twin Rings/双环 | wind ring 2 | 25 12 | circle 5 | 1.22x 0 5 | Two rings strike for {x} and slow the struck for {3} seconds./双环造成{x}伤害并减速{3}秒。
@@ -46,7 +46,7 @@ Lines.Each([[
 203 Rally/集结 | fire flag 3 | 30 18 | circle 8 | .63x 15 8 | Allies are {x} stronger and {2}% faster for {3} seconds./{3}秒内队友攻击提高{x}，速度提高{2}%。
 204 Gathering Call/召集令 | light bell 3 | 25 18 | circle 3 | .69x 0 6 | Calls all allies to one place, where they hit {x} harder for {3} seconds./将所有队友召集到一处，{3}秒内攻击提高{x}。
 205 Battle Ground/战场 | earth slash 3 | 35 18 | circle 7 | 1.1x .24x 6 | Strikes enemies for {x}; allies who stand there hit {y} harder./对敌人造成{x}伤害，停留其中的队友攻击提高{y}。
-206 Chain of Fate/命运锁链 | dark chain 4 | 40 20 | circle 6 | .8x 15 6 | {2}% of what hurts one of the chained hurts the others, too; if one falls, they lose {x}./一人受伤，其余承受{2}%；一人倒下，其余受到{x}伤害。
+206 Chain of Fate/命运锁链 | dark chain 4 | 40 20 | line 2 | .8x 15 6 | {2}% of what hurts one of the chained hurts the others, too; if one falls, they lose {x}./一人受伤，其余承受{2}%；一人倒下，其余受到{x}伤害。
 207 Sandstorm/沙暴 | earth tornado 3 | 30 18 | circle 7 | .15x -30 6 | Enemies in it are slow and weak and lose {x} a second./敌人变慢变弱，每秒损失{x}生命。
 208 Sleep of Healing/疗愈之眠 | water sleep 3 | 20 11 | none 0 | 4x 0 6 | The weakest ally rests and heals {x} a second./最虚弱的队友休息并每秒恢复{x}。
 209 Star Fall/星落 | light meteor 4 | 40 18 | circle 8 | .83x 8 4 | {2} stars fall for {x} each./落下{2}颗星，每颗造成{x}伤害。
@@ -64,11 +64,11 @@ Lines.Each([[
 221 Sorcerer's Thirst/法师之渴 | dark mask 3 | 15 12 | circle 8 | .3x 60+ 8 | Allies hit {x} harder and heal by {2}% of the magic damage they deal./队友攻击提高{x}，并恢复所造成法术伤害的{2}%。
 222 Second Wind/再起之风 | wind refresh 3 | 22 14 | none 0 | 6+ 0 0 | The heroes' skills are ready {1} seconds sooner./英雄技能冷却减少{1}秒。
 223 Halo/圣环 | light ring 4 | 40 22 | circle 7 | .24x .24x 6 | Every second allies heal by {x} and enemies burn for {y}./每秒为队友恢复{x}生命，灼烧敌人{y}。
-224 Spell Guard/法术守护 | water shield 3 | 8 8 | circle 8 | 1.5x 0 8 | Magic hurts allies {x} less./队友受到的法术伤害减少{x}。
+224 Spell Guard/法术守护 | water shield 3 | 8 8 | none 0 | 1.5x 0 8 | Magic hurts allies {x} less./队友受到的法术伤害减少{x}。
 225 Crystal Wall/水晶之墙 | water gem 4 | 35 22 | none 0 | 13x 3x 8 | The wall takes {x} damage less. If the shield holds, all are healed by {y}./为城墙抵挡{x}伤害。护盾未破则全体恢复{y}生命。
 226 Blinding Dust/迷目之尘 | earth cloud 2 | 20 14 | circle 6 | 3x 60 10 | Throws a cloud: for {3} seconds all enemies in it strike {2}% weaker./{3}秒内投出的尘云使其中敌人攻击降低{2}%。
 227 Plague/瘟疫 | dark skull 4 | 40 22 | none 0 | 2.3x 0 8 | All enemies lose {x} over {3} seconds./所有敌人在{3}秒内损失{x}生命。
-228 Glass Skin/玻璃肌肤 | dark glass 3 | 25 16 | circle 7 | -50 10+ 0 | Damage to your side: {1}% for {2} seconds, but any hit on it can be critical./{2}秒内己方受到的伤害{1}%，但任何攻击都可能暴击。
+228 Glass Skin/玻璃肌肤 | dark glass 3 | 25 16 | none 0 | -50 10+ 0 | Damage to your side: {1}% for {2} seconds, but any hit on it can be critical./{2}秒内己方受到的伤害{1}%，但任何攻击都可能暴击。
 229 Commander's Bolt/统帅之箭 | wind bolt 2 | 25 9 | line 4 | 1.15x 0 0 | A bolt that strikes for {x}./造成{x}伤害的箭。
 230 Just Deserts/公平裁决 | light target 4 | 40 20 | none 0 | 1.7x 8 2 | {2} strikes of {x}, always on those struck least./{2}次打击各造成{x}伤害，总是落在受击最少者身上。
 231 Fireworks/烟花 | fire burst 3 | 30 12 | line 4 | 1.2x 50 3 | Bursts on the first enemy it touches for {x}, on those around for {2}% of that, and disarms them./触敌爆炸造成{x}伤害，周围承受其{2}%，并缴械。
@@ -127,7 +127,7 @@ Lines.Each([[
 355 Broadside/齐射轰击 | fire cannon 5 | 50 28 | none 0 | .077x 0 2 | Six volleys, {3} seconds of burst and {x} more attack./六轮齐射，爆发{3}秒并提高{x}攻击。
 357 Gathering Power/蓄力 | light up 3 | 20 12 | none 0 | 31+ 0 0 | The next card is {1}% stronger; it adds up./下一张卡牌提高{1}%，可叠加。
 359 Heaven's Wrath/天罚 | wind bolt 5 | 45 20 | circle 5 | 1.3x 10 20 | {x} damage and {2}% of the victim's health./造成{x}伤害与目标{2}%生命的伤害。
-360 All or Nothing/孤注一掷 | dark dice 5 | 30 20 | circle 5 | 2.7x 0 0 | A blow of {x}, and as much again each time the rest of your mana can pay for it./造成{x}伤害，剩余法力每够一次费用便再加一倍。
+360 All or Nothing/孤注一掷 | dark dice 5 | 30 20 | line 3 | 2.7x 0 0 | A blow of {x}, and as much again each time the rest of your mana can pay for it./造成{x}伤害，剩余法力每够一次费用便再加一倍。
 362 Closing Walls/合围 | earth wall 4 | 40 22 | none 0 | 3.1x 0 0 | Herds the enemies together and strikes for {x}./驱赶敌人聚拢后造成{x}伤害。
 363 Stampede/奔袭 | earth paw 4 | 40 20 | line 6 | 2.3x 4.7x 1.5 | Strikes before the wall for {x}, then charges over the field for {y}./在城墙前造成{x}伤害，随后冲锋横贯战场造成{y}。
 367 Unbreakable/坚不可摧 | earth shield 5 | 18 14 | none 0 | 0 30 8+ | Nothing hurts the wall for {3} seconds; the card costs {2}% more each time./{3}秒内城墙免疫伤害，费用每次增加{2}%。
@@ -139,7 +139,7 @@ Lines.Each([[
 373 Encore/再来一次 | light note 4 | 8 8 | none 0 | 0 30- 0 | The last card is ready again; this one costs {2}% more each time./上一张卡牌就绪，此卡费用每次增加{2}%。
 374 Mana Spring/法力之泉 | water potion 4 | 0 30 | none 0 | 40+ 0 0 | Gives back {1}% of all mana./恢复{1}%法力。
 375 Sacrifice/献祭 | dark torch 5 | 10 40 | none 0 | 0 40+ 0 | All other cards wait {2}% less; this one is sealed for a while./其他卡牌冷却减少{2}%，此卡暂时封印。
-376 Cutting Wind/斩风 | wind slash 4 | 40 20 | circle 6 | .26x .093x 4 | A cut for {x}, and then three a second for {y}./一斩造成{x}伤害，随后每秒三次造成{y}。
+376 Cutting Wind/斩风 | wind slash 4 | 40 20 | line 5 | .26x .093x 4 | A cut for {x}, and then three a second for {y}./一斩造成{x}伤害，随后每秒三次造成{y}。
 377 Nova/新星 | light star 5 | 50 22 | circle 5 | 2.3x 40 0 | A star gathers and bursts for {x}, farther out for {2}% of that./星辰聚集后爆发造成{x}伤害，外围承受其{2}%。
 378 Sweeping Line/横扫之线 | fire slash 5 | 40 24 | none 0 | 1.9x 0 0 | Sweeps the field for {x}; spare mana adds to it./横扫战场造成{x}伤害，多余的法力使其更强。
 379 Toll of the Bell/钟鸣 | light bell 4 | 30 10 | circle 6 | 1.12x 20 2 | Stuns for {3} seconds and strikes for {x}; its wait grows by {2}% with each use./击晕{3}秒并造成{x}伤害，每次使用冷却增加{2}%。
@@ -166,10 +166,10 @@ Lines.Each([[
 403 Scorched Earth/焦土 | fire flame 5 | 50 25 | none 0 | 1.8x 5 0 | Fire sweeps from the wall for {x}; each kill gives {2} mana./火焰自城墙扫出造成{x}伤害，每次击杀恢复{2}法力。
 404 Swamp/泥沼 | earth mushroom 4 | 40 22 | circle 8 | .2x 20 8 | Enemies in it lose {x} a second, and {2}% of their blows miss./其中的敌人每秒损失{x}生命，近身攻击有{2}%落空。
 405 Aimed Stars/瞄准之星 | light target 4 | 40 18 | none 0 | .3x 8 1 | {2} stars strike for {x} each where enemies stand, and stun./{2}颗星落在敌人所在之处，各造成{x}伤害并击晕。
-406 Long Cut/纵斩 | wind slash 4 | 40 18 | row 4 | 2.1x 0 0 | A cut of {x} along the whole field; spare mana adds to it./贯穿战场的一斩造成{x}伤害，多余的法力使其更强。
+406 Cross Cut/横断 | wind slash 4 | 40 18 | row 4 | 2.1x 0 0 | A cut of {x} across the field; spare mana adds to it./横贯战场的一斩造成{x}伤害，多余的法力使其更强。
 407 Oath/誓约 | light ring 5 | 15 14 | none 0 | 0 60+ 5 | Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds./队友提高{2}%，直至城墙将倾；届时城墙{3}秒内免疫伤害。
 409 Eye of the Storm/风暴之眼 | wind swirl 5 | 50 25 | circle 5 | .14x .49x 6 | For {3} seconds everything outside the circle burns for {y} a second./{3}秒内圆圈之外每秒受到{y}灼伤。
-411 Cross Cut/横断 | wind slash 4 | 40 18 | column 4 | 2.7x 0 0 | A cut of {x} across the field; spare mana adds to it./横贯战场的一斩造成{x}伤害，多余的法力使其更强。
+411 Long Cut/纵斩 | wind slash 4 | 40 18 | column 4 | 2.7x 0 0 | A cut of {x} along the whole field; spare mana adds to it./贯穿战场的一斩造成{x}伤害，多余的法力使其更强。
 412 Absorbing Wall/汲能之墙 | water wall 5 | 26 18 | none 0 | 29x 5 10 | A shield of {x} for the wall; each magic hit on it gives {2} mana./城墙获得{x}护盾，每次受到法术攻击恢复{2}法力。
 413 Fresh Start/重新开始 | light sun 5 | 20 60 fixed | none 0 | 0 20+ 0 | All cards are ready, all mana is back./所有卡牌就绪，法力全满。
 414 Graveyard/墓地 | dark bone 4 | 40 20 | circle 7 | .15x 5 0 | To the end of the battle enemies in it lose {x} a second, and each who falls gives {2} mana./直到战斗结束，其中的敌人每秒损失{x}生命，倒下者提供{2}法力。
@@ -196,7 +196,7 @@ Lines.Each([[
 1307 Pulsing Shield/脉动之盾 | light shield 4 | 35 20 | none 0 | 1.5x 28 8 | Shields the weakest ally by {x}; each second {2}% of what is left strikes all around./为最虚弱的队友附加{x}护盾，每秒以余量的{2}%打击四周。
 1308 King of the Hill/山丘之王 | light crown 4 | 35 20 | none 0 | 2.9x 0 8 | Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second./场上最强者若为队友，攻击提高{x}；若为敌人，每秒损失{x}。
 1309 Fresh Air/清风 | wind feather 4 | 30 20 | circle 8 | .92x 0 8 | Cleanses allies, and they hit {x} harder./净化队友，并使其攻击提高{x}。
-1310 Supply Cart/补给车 | earth chest 4 | 40 22 | line 5 | 2.7x 0 8 | Allies on its way get a shield of {x}, enemies a blow of {x}./沿途队友获得{x}护盾，敌人受到{x}伤害。
+1310 Supply Cart/补给车 | earth chest 4 | 40 22 | line 5 | 2.7x 0 2 | Allies on its way get a shield of {x}, enemies a blow of {x}./沿途队友获得{x}护盾，敌人受到{x}伤害。
 ]], function(named, look, price, area, values, description)
   local id, name = Lines.Named(named)
   local element, symbol, quality = table.unpack(Lines.Words(look))
@@ -212,6 +212,12 @@ Lines.Each([[
     element = Lines.elements[element], quality = quality, cost = cost, cd = cd, isFixed = isFixed ~= nil, markerType = shapes[shape], markerRadius = radius, values = numbers, grows = grows,
   }
 end)
+
+-- What has no aim can come by itself, behind a card of the hand. These two need the hand: Flow gives back what the next card costs, and Closing Walls
+-- meet where they are laid.
+for id, card in pairs(cards) do
+  card.comesAlone = card.markerType == MarkerType.None and id ~= 333 and id ~= 362
+end
 
 -- Whom they help: the heroes, the wall, the commander with his gun and his other cards. All else strikes.
 Lines.Each([[

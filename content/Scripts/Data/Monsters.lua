@@ -60,7 +60,7 @@ local might = {
   1.16, -- Last Gate
 }
 
--- Number and name | role, element, race | skills | how to answer it, told to who has lost to it
+-- Number and name | role, element, race, steps toward the boss if not its role's | skills | how to answer it, told to who has lost to it
 Lines.Each([[
 1011 Slime/史莱姆 | common 2 elemental | 3005 | Leaves a droplet behind. Don't turn away too soon./倒下后会留下小水滴，别急着转身。
 1012 Wolf/野狼 | quick 4 beast | 20 | Three together are faster. Thin out the pack./三只以上会变快，先打散狼群。
@@ -105,7 +105,7 @@ Lines.Each([[
 1094 Button Cap/小蘑菇 | swarm 5 plant | 34 | Grows into a brute if it stays./放久了会长成壮汉。
 
 1101 Bubble/泡泡 | bubble 2 elemental | 5 | Every hit counts the same. Many small ones are best./每次命中都一样，多打几下最好。
-1102 Twin Slime/双子史莱姆 | stout 5 elemental | 32 | Two halves come out of it, farther ahead./会分出两个半身，落在更前面。
+1102 Twin Slime/双子史莱姆 | stout 5 elemental 5.7 | 32 | Two halves come out of it, farther ahead./会分出两个半身，落在更前面。
 1103 Acid Slime/酸液史莱姆 | archer 5 elemental | 22 91 | Acid eats life bit by bit. Heal in time./酸液一点点吃掉生命，及时治疗。
 1104 Half Twin/半个双子 | swarm 5 elemental | 113 | Each half wants to be a whole. Be quick./每一半都想变完整，动作要快。
 
@@ -150,11 +150,11 @@ Lines.Each([[
 1202 Wall Ram/破墙槌 | giant 1 machine | 94 | One knock, and the wall is gone. Never let it arrive!/撞一下墙就没了，绝不能让它靠近！
 1203 Standard Bearer/掌旗官 | caster 6 ogre | 36 37 | Gives lasting strength to all around him./给周围的人持久的力量。
 ]], function(named, kind, skills, way)
-  local role, element, race = table.unpack(Lines.Words(kind))
+  local role, element, race, progress = table.unpack(Lines.Words(kind))
   local built, strength = roles[role], might[tonumber(named:match("^1(%d%d)"))]
   add(named, {
     element = element, races = { race }, size = built.size, hp = 1060 * strength * built.hp, atk = 165 * strength * built.atk, speed = built.speed, reach = built.reach,
-    radius = built.radius, skills = Lines.Words(skills), progress = built.progress, exp = built.progress * 2, way = Lines.Text(way), away = math.min(1, Usual / strength),
+    radius = built.radius, skills = Lines.Words(skills), progress = progress or built.progress, exp = built.progress * 2, way = Lines.Text(way), away = math.min(1, Usual / strength),
   })
 end)
 
@@ -327,7 +327,7 @@ Lines.Each([[
   local figure, size, hp, atk, speed, race = table.unpack(Lines.Words(numbers))
   add(named, {
     figure = figure, element = 0, races = { race }, size = size, hp = hp, atk = atk, speed = speed, reach = 0, radius = .7,
-    skills = Lines.Words(skills or ""), progress = 0, exp = 0,
+    skills = Lines.Words(skills or ""), progress = 0, exp = 0, lures = figure == "decoy" or figure == "statue",
   })
 end)
 

@@ -68,13 +68,15 @@ end
 -- The first skill of a hero works by itself; the second and third come in turn. The third is his great one, whose name is shown; nine heroes
 -- don't begin with theirs in the same second.
 local firstCDs, cds = { 0, 4, 9 }, { 6, 10, 18 }
+-- Gorrund's first is a cast, with which he begins.
+local Opening = 103141
 local kits = require "Data/Kits"
 for number, hero in pairs(require("Data/Heroes").HeroConfig) do
   for _, list in ipairs { hero.skills, hero.awakened } do
     for slot, skill in ipairs(list) do
       local pace = (slot - 1) % 3 + 1
       local first = skill.firstCD or firstCDs[pace] + (pace == 3 and number % 7 - 3 or 0)
-      add(skill.id, skill.does, skill.args, hero.element, first, math.max(cds[pace], first), pace == 3 and 1 or 0,
+      add(skill.id, skill.does, skill.args, hero.element, first, math.max(cds[pace], first), (pace == 3 or skill.id == Opening) and 1 or 0,
         kits[hero.skills[slot].id] or error("Data/Kits lacks " .. hero.skills[slot].id))
     end
   end
@@ -110,7 +112,7 @@ family([[
 
 -- Monsters cast these.
 family([[
-3 summon 1052 2 1153 1; 8 rage 30 30 30; 12@10 rage 1023; 15 roar 1; 17 beam 1 1.5; 23 beam 1 1.5 2101; 24 sweep 120; 25 sweep 120; 26@2 charge
+3 summon 1052 2 1153 1; 8 rage 30 30 30; 12@10 rage 1023; 15 roar 1; 17 beam 1 1.5; 23 beam 1 1.5 2101; 24 sweep 120; 25 sweep 120; 26@2 charge 3
 30 beam 1 1.5 50; 34@5 rage 1093; 35@7 rage 1053; 36 bless 10 10; 37 shield 15; 39 volley 301; 40@5/18 summon 1 1181 1012; 41 bless
 50@5/18 slam 80 1 501 1081; 52 volley 1 302; 60 volley 303; 73 volley 301; 80 volley 304; 83 beam 1 150 2; 84 beam 1 150 2; 85 beam 1 120 2; 87 roar
 93 blast 1 120 1 2101 1 57; 97@4/14 blast 1 100 1 2101 1 57; 101 beam 1 1.5 2101; 102 mend 50; 124 sweep 120; 125 sweep 120; 131 stance; 224 sweep 120

@@ -149,7 +149,7 @@ end }
 -- Who owns nothing for the places behind the hand doesn't see them.
 local function hasPassives()
   for _, card in ipairs(Player.cards) do
-    if not Player.PlaceIn("hand", card.id) and GetTableData("CardConfig", card.id, "markerType") == MarkerType.None then
+    if not Player.PlaceIn("hand", card.id) and GetTableData("CardConfig", card.id, "comesAlone") then
       return true
     end
   end
@@ -397,7 +397,7 @@ function Spots.Fits(layout, id, i)
     return true
   end
   local slot, place = slotOf(layout, i)
-  return slot ~= "passives" or GetTableData("CardConfig", id, "markerType") == MarkerType.None and (Player.passives[place] or not Player.PlaceIn("hand", id))
+  return slot ~= "passives" or GetTableData("CardConfig", id, "comesAlone") and (Player.passives[place] or not Player.PlaceIn("hand", id))
 end
 
 -- Whom a hint is about.

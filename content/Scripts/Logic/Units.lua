@@ -113,6 +113,10 @@ function getUnitDataByID(id)
   unit.skills = skillsOf(row.skills, mode.without)
   unit.debutSkill = row.debut and getSkillDataByIDAndLV(row.debut, 1)
   unit.progress, unit.exp = row.progress, row.exp
+  if row.lures then
+    -- Nobody's will is stronger.
+    unit.will = 1e6
+  end
   if mode.team == "nine" then
     unit.criticalRate = 0
     Steady(unit)

@@ -380,9 +380,13 @@ public abstract class Ability
     /// <summary>Something long between two places: a chain, a ray.</summary>
     protected static void Stretch(Particle link, Vector3 start, Vector3 end)
     {
-        const float HalfWidth = 0.5f;
+        const float HalfWidth = 0.5f, NaturalLength = 10f;
         var way = (end - start) with { Y = 0f };
-        link.gameObject.Transform.Position = start;
+        var place = link.gameObject.Transform;
+        (place.Position, place.Rotation) = (start, Space.LookRotation(way));
+        // A template with a body of its own.
+        if (place.Children is [var body, ..])
+            body.LocalScale = body.LocalScale with { Y = Space.Length(way) / NaturalLength };
         link.Move(Area.Band(start with { Y = 0f }, way, HalfWidth, Space.Length(way)));
     }
 

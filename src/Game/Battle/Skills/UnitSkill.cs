@@ -13,12 +13,13 @@ public class UnitSkill : Ability
     public float CD, accTimeForCD, accTimeForCheckSkill;
     public SkillData data;
 
-    Particle? sign;
+    protected Particle? ShownSign { get; private set; }
 
     protected override BattleUnit Self => master;
 
-    /// <summary>What can be seen of it all the time.</summary>
+    /// <summary>What can be seen of it as long as its owner lives.</summary>
     protected virtual string? Sign => null;
+    protected virtual SocketName SignAt => SocketName.Root;
 
     public void Init(SkillData sd, BattleUnit unit)
     {
@@ -27,16 +28,17 @@ public class UnitSkill : Ability
         (CD, accTimeForCD, accTimeForCheckSkill) = (sd.cd, Math.Max(0, sd.cd - sd.firstCD), BattleConst.checkSkillInterval);
         if (Sign is { } look)
         {
-            sign = Show(look, master, seconds: Endless);
-            On(Ev.Dead, () => sign.IsShown = false);
-            On(Ev.Reborn, () => sign.IsShown = true);
+            void Wear() => ShownSign = Show(look, master, SignAt, Endless);
+            Wear();
+            On(Ev.Dead, () => ShownSign?.Delete());
+            On(Ev.Reborn, Wear);
         }
         InitOK();
     }
 
     public override void RemoveSelf()
     {
-        sign?.Delete();
+        ShownSign?.Delete();
         base.RemoveSelf();
     }
 

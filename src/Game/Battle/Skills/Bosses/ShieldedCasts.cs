@@ -44,10 +44,10 @@ public sealed class SkillEffect2040() : ShieldedCast(slot: 2, shield: 2040, firs
 {
     protected override float Pause => 0.33f;
 
-    protected override void Begin() => ShowCast("BOSS_Hugh_Skill02_1", seconds: Endless);
+    protected override void Begin() => ShowCast("Hugh_Skill02_1", seconds: Endless);
     protected override void Open()
     {
-        ShowHit("BOSS_Hugh_Skill02", Battle.t_Center.Position, seconds: Endless);
+        ShowHit("Hugh_Skill02", Battle.t_Center.Position, seconds: Endless);
         Over(Enemies.WithWalls, Endless);
     }
 
@@ -81,7 +81,7 @@ public sealed class SkillEffect2061() : ShieldedCast(slot: 2, shield: 2061, firs
         {
             Strike(enemy, Pct(2));
             Give(enemy, Buff(curse).For(Sec(3)));
-            Show("BOSS_Hull_Skill02_shouji", enemy);
+            Show("Hull_Skill02_shouji", enemy);
         }
     }
 

@@ -151,6 +151,8 @@ public sealed class SkillEffect2051() : StrikeCast(slot: 2, hit: 0.7f, end: 1.26
 {
     protected override Targets Struck => Enemies.Within(Sec(0));
 
+    protected override void Begin() => ShowHit("BOSS_HellExecutioner_Skill01", master.position, master.transform.rotation);
+
     protected override void Hit(BattleUnit enemy)
     {
         Strike(enemy, Pct(1));
@@ -252,13 +254,13 @@ public sealed class SkillEffect2047 : SkillEffect
 
     protected override Steps Act()
     {
-        Play(3, "BOSS_Loki_Skill01");
+        Play(3, "Loki_Skill01");
         yield return At(1f);
         Commit();
         var enemies = Enemies.ToList();
         foreach (var burning in enemies.FindAll(static enemy => enemy.IsTheBuffExist(Burning)).AsEnumerable().Reverse())
         {
-            Show("BOSS_Loki_Skill01_1", burning, SocketName.Mid);
+            Show("Loki_Skill01_1", burning, SocketName.Mid);
             Strike(burning, Pct(0));
             foreach (var neighbour in enemies)
                 if (neighbour != burning && BattleCore.GetDistanceContainsRadius(neighbour, burning) <= 5f)
@@ -274,12 +276,12 @@ public sealed class SkillEffect2046 : SkillEffect
     protected override Steps Act()
     {
         FaceAhead();
-        ShowHit("BOSS_Loki_Skill02", master);
+        ShowHit("Loki_Skill02", master);
         Play(2, release: 1.5f);
         yield return At(0.9f);
         Commit();
         var x = (Enemies.Nearest(master) ?? master).position.X;
-        ShowHit("BOSS_Loki_Skill02_1", new Vector3(x, 0f, Battle.centerPosition.Z), Space.AngleAxis(90f, Vector3.UnitY));
+        ShowHit("Loki_Skill02_1", new Vector3(x, 0f, Battle.centerPosition.Z), Space.AngleAxis(90f, Vector3.UnitY));
         Over(Enemies.InColumn(x, 5f), Sec(1));
         var blasts = (int)(Sec(1) / 0.33f);
         do

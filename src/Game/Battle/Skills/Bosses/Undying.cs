@@ -33,8 +33,8 @@ public sealed class UnitSkill9403 : UnitSkill
         if (next != null)
         {
             // Some forms know it already.
-            if (!next.IsSkillExist(data.id))
-                next.AddSkill(data);
+            if (!next.IsSkillExist(id))
+                next.AddSkill(id, 1);
             next.num1 = isSecond ? master.num1 * 2 : master.num1 / 2;
             Battle.ReplaceBoss(next);
         }

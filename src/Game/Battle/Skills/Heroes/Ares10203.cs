@@ -50,7 +50,7 @@ public abstract class AresLeap : SkillEffect
         using var fire = Show("Hero_Ares_Skill01_1", goal, seconds: Endless).Over(struck.Area, Endless);
         foreach (var enemy in struck)
         {
-            Hit(enemy, Pct(0), DamageType.Magic);
+            Hit(enemy, Pct(0));
             Give(enemy, Stun(1f));
         }
         var (burns, moment) = (Int(3), Then(1f));
@@ -64,14 +64,14 @@ public abstract class AresLeap : SkillEffect
         while (--burns > 0);
     }
 
-    protected virtual void Hit(BattleUnit enemy, double share, DamageType type) => Strike(enemy, 0, plus: master.ATK * share, type);
+    protected virtual void Hit(BattleUnit enemy, double share, DamageType? type = null) => Strike(enemy, 0, plus: master.ATK * share, type);
 }
 public sealed class SkillEffect102032 : AresLeap;
 
 /// <summary>Each kill hardens him.</summary>
 public sealed class SkillEffect102035 : AresLeap
 {
-    protected override void Hit(BattleUnit enemy, double share, DamageType type)
+    protected override void Hit(BattleUnit enemy, double share, DamageType? type = null)
     {
         base.Hit(enemy, share, type);
         if (enemy.deathTrigger)

@@ -80,7 +80,7 @@ public sealed class SkillEffect105143 : SkillEffect
     {
         target = null!;
         if (!master.onWall)
-            foreach (var enemy in Enemies.OffWall)
+            foreach (var enemy in Enemies)
                 if (target == null || enemy.MagicPower > target.MagicPower)
                     target = enemy;
         return target != null;

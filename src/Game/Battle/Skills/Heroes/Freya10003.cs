@@ -3,11 +3,13 @@ namespace Quillmark;
 /// <summary>Freya, slots 1 and 4: her blows splash, and some of what is meant for her never lands, most of all while she casts.</summary>
 public abstract class FreyaGrace : UnitSkill
 {
+    protected override string Sign => "Freya_beidong";
+    protected override SocketName SignAt => SocketName.Mid;
+
     public override void InitOK()
     {
         On(Ev.AfterCauseDamage, Splash);
         On(Ev.BeforeSufferDamage, Shrug);
-        Show("Freya_beidong", master, SocketName.Mid, Endless);
     }
 
     protected abstract void Shrug(DamagePackage hit, DefensePackage guard);

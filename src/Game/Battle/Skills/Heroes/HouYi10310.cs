@@ -138,6 +138,7 @@ public sealed class SkillEffect103103 : SkillEffect
         while (quiver?.Shoot(target, master.MagicPower * Pct(1) + master.ATK * Pct(0)) == true)
             continue;
         yield return At(1.8f);
-        quiver?.Fill();
+        if (!master.IsDead)
+            quiver?.Fill();
     }
 }

@@ -18,6 +18,9 @@ public sealed class UnitSkill101071 : UnitSkill
         var blessing = Buff(Blessing).Worth(master.MagicPower * Pct(2));
         Give(unit, blessing.With(Ev.UseSkill, cast =>
         {
+            // That one isn't his own.
+            if (cast is DayRule)
+                return;
             cast.master.ReduceSkillCD(cast.skillId, true, (float)Pct(3));
             cast.master.RemoveBuff(blessing);
         }));

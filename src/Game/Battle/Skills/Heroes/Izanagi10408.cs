@@ -33,10 +33,10 @@ public abstract class IzanagiCast : SkillEffect
 
     protected void ChooseForm() => isLarge = Sibling<UnitSkill104081>() is { state: 1 };
 
-    protected void Cut(BattleUnit enemy, double factor, double plus = 0, DamageType type = DamageType.Magic, SingleBuff? with = null)
+    protected void Cut(BattleUnit enemy, double factor, double plus = 0, DamageType? type = null, SingleBuff? with = null)
     {
         var hit = HitOf(factor, plus);
-        hit.damageType = type;
+        hit.damageType = type ?? hit.damageType;
         if (isLarge)
             hit.criticalExtraRate += 999999;
         if (with != null)

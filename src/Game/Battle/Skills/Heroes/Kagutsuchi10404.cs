@@ -76,6 +76,9 @@ public sealed class SkillEffect104043 : SkillEffect
         Play(2);
         ShowHit("Hero_HinoKaguTsuchi_Skill02", master.position, master.transform.rotation);
         yield return At(0.6f);
+        // Whoever leaves can't fall any more.
+        if (master.deathTrigger)
+            yield break;
 
         Commit();
         master.Disappear();

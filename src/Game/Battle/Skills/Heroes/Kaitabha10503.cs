@@ -6,29 +6,20 @@ public sealed class UnitSkill105031 : UnitSkill
     public const int Decay = 1050311;
 
     Interval breath = new(3f);
-    Particle? miasma;
 
-    public override void InitOK()
-    {
-        miasma = Show("Hero_Kaitabha_beidong1", master, seconds: Endless);
-        On(Ev.TimeUpdate, () =>
-        {
-            if (!breath.Strikes())
-                return;
-            Show("Hero_Kaitabha_beidong2", master);
-            foreach (var unit in Everyone.InCircle(master.position, 10f))
-                if (unit.camp == master.camp)
-                    Heal(unit, master.MagicPower * Pct(0));
-                else
-                    Give(unit, Buff(Decay).For(Sec(1)));
-        });
-    }
+    protected override string Sign => "Hero_Kaitabha_beidong1";
 
-    public override void RemoveSelf()
+    public override void InitOK() => On(Ev.TimeUpdate, () =>
     {
-        miasma?.Delete();
-        base.RemoveSelf();
-    }
+        if (!breath.Strikes())
+            return;
+        Show("Hero_Kaitabha_beidong2", master);
+        foreach (var unit in Everyone.InCircle(master.position, 10f))
+            if (unit.camp == master.camp)
+                Heal(unit, master.MagicPower * Pct(0));
+            else
+                Give(unit, Buff(Decay).For(Sec(1)));
+    });
 }
 
 /// <summary>His casts do the same.</summary>

@@ -84,6 +84,9 @@ public sealed class SkillEffect103073 : SkillEffect
         Play(2);
         ShowHit("Hero_TheHolyVirginOfTheYaoChi_Skill02_1", master.position, master.transform.rotation);
         yield return At(0.66f);
+        // Whoever leaves can't fall any more.
+        if (master.deathTrigger)
+            yield break;
 
         Commit();
         master.Disappear();

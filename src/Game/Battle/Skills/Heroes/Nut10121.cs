@@ -91,18 +91,23 @@ public sealed class UnitSkill101213 : UnitSkill
     Particle? crown;
     int layerCount;
 
-    public override void InitOK() => On(Ev.SufferDamageNum, (hit, _, amount) =>
+    public override void InitOK()
     {
-        if (layerCount <= 0)
-            return 0;
-        if (--layerCount == 0)
+        On(Ev.SufferDamageNum, (hit, _, amount) =>
         {
-            crown?.Delete();
-            Sibling<UnitSkill101211>()?.FirstSummon();
-        }
-        Strike(hit.source, Pct(1));
-        return amount;
-    });
+            if (layerCount <= 0)
+                return 0;
+            if (--layerCount == 0)
+            {
+                crown?.Delete();
+                Sibling<UnitSkill101211>()?.FirstSummon();
+            }
+            Strike(hit.source, Pct(1));
+            return amount;
+        });
+        // The old one went with her body.
+        On(Ev.Reborn, () => AddLayer(0));
+    }
 
     public void AddLayer(int count)
     {

@@ -90,28 +90,28 @@ public sealed class SkillEffect103212 : SkillEffect
         foreach (var enemy in goal.Foes.OffWall.Within(5f))
             Give(enemy, Root(4f));
 
-        var runs = new List<(SkillEffect9004 Run, HashSet<BattleUnit> Struck)>();
+        var runs = new List<(BattleUnit Figure, HashSet<BattleUnit> Struck)>();
         foreach (var figure in clay.dic.Keys)
             if (figure != goal && !figure.IsDead && Prepare<SkillEffect9004>(figure, 9004, atLevel: 1) is { } run)
             {
                 run.SetArgs(goal, () => Merge(clay, goal, figure));
                 figure.ConjureSkillMandatory(run);
-                runs.Add((run, []));
+                runs.Add((figure, []));
             }
+        // Whoever is held up on the way is still dangerous.
         do
             yield return NextTick;
         while (Trample(runs));
         yield return safe;
     }
 
-    /// <summary>Whether anybody still runs.</summary>
-    bool Trample(List<(SkillEffect9004 Run, HashSet<BattleUnit> Struck)> runs)
+    /// <summary>Whether anybody hasn't arrived yet.</summary>
+    bool Trample(List<(BattleUnit Figure, HashSet<BattleUnit> Struck)> runs)
     {
         var isAnyRunning = false;
-        foreach (var (run, struck) in runs)
+        foreach (var (figure, struck) in runs)
         {
-            var figure = run.master;
-            if (run.removeTrigger || figure.deathTrigger || figure.IsDead)
+            if (figure.deathTrigger || figure.IsDead)
                 continue;
             isAnyRunning = true;
             foreach (var enemy in figure.Foes.OffWall.Within(2f))

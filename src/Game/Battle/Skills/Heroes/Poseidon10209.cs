@@ -7,45 +7,37 @@ public sealed class UnitSkill102091 : UnitSkill
 {
     const float Swell = 1.5f;
 
-    Particle? ring;
     bool isStorm;
     float passed, pause = 1f;
 
-    public override void InitOK()
+    protected override string Sign => "Hero_Poseidon_botaozhihuan_Chest";
+    protected override SocketName SignAt => SocketName.Chest;
+
+    public override void InitOK() => On(Ev.TimeUpdate, () =>
     {
-        ring = Show("Hero_Poseidon_botaozhihuan_Chest", master, SocketName.Chest, Endless);
-        On(Ev.TimeUpdate, () =>
+        passed += BattleConst.deltaTime2;
+        if (passed < pause)
+            return;
+        passed = 0f;
+        foreach (var enemy in Enemies.InCircle(master.position, isStorm ? 15f : 10f))
         {
-            passed += BattleConst.deltaTime2;
-            if (passed < pause)
-                return;
-            passed = 0f;
-            foreach (var enemy in Enemies.InCircle(master.position, isStorm ? 15f : 10f))
-            {
-                Strike(enemy, Pct(0));
-                if (isStorm)
-                    Give(enemy, Buff(1000630));
-            }
-        });
-    }
+            Strike(enemy, Pct(0));
+            if (isStorm)
+                Give(enemy, Buff(1000630));
+        }
+    });
 
     public void Skill3Begin(double pct) => Change(true, 1f / ((float)pct + 1f), Swell);
 
     public void Skill3End() => Change(false, 1f, 1f);
 
-    public override void RemoveSelf()
-    {
-        ring?.Delete();
-        base.RemoveSelf();
-    }
-
     void Change(bool storm, float seconds, float size)
     {
         (isStorm, pause) = (storm, seconds);
-        if (ring is not { deleteTrigger: false })
+        if (ShownSign is not { deleteTrigger: false })
             return;
-        ring.gameObject.Transform.LocalScale = new Vector3(size);
-        foreach (var wave in ring.gameObject.GetAllInChildren<ParticleSystem>(includeInactive: true))
+        ShownSign.gameObject.Transform.LocalScale = new Vector3(size);
+        foreach (var wave in ShownSign.gameObject.GetAllInChildren<ParticleSystem>(includeInactive: true))
             wave.Speed = storm ? 2f : 1f;
     }
 }

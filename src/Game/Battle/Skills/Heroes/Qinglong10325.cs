@@ -93,15 +93,16 @@ public sealed class SkillEffect103255() : QinglongWhirl(keenness: 1);
 /// <summary>Slots 3 and 6: his breath far ahead, up to the wall. Where it finds a weak spot it bursts, too.</summary>
 public abstract class QinglongBreath<TBurst>(int? keenness) : QinglongCast(keenness) where TBurst : QinglongBurst
 {
+    Targets Breath => Enemies.WithWalls.InStrip(halfWidth: 5f, length: 100f);
+
     protected override Steps Act()
     {
         Play(2);
-        var breath = Enemies.WithWalls.InStrip(halfWidth: 5f, length: 100f);
         ShowCast("Hero_KV_Qinglong_Skill02", master.position, master.transform.rotation);
-        Over(breath);
+        Over(Breath);
         yield return At(1.5f);
-        var caught = breath.Count();
-        foreach (var enemy in breath)
+        var caught = Breath.Count();
+        foreach (var enemy in Breath)
         {
             Give(enemy, Buff(QinglongBurst.Scratch).Layers(2));
             if (Cut(enemy, caught, Pct(1), master.ATK * Pct(0), DamageType.Physics))

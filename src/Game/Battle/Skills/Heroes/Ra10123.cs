@@ -91,7 +91,7 @@ public abstract class RaCast(int slot) : SkillEffect
     {
         foreach (var enemy in struck)
         {
-            Strike(enemy, magic, plus: master.ATK * attack);
+            Strike(enemy, magic, plus: master.ATK * attack, DamageType.Magic);
             if (enemy.deathTrigger)
                 master.ReduceSkillCD(id, false, perKill);
         }
@@ -101,16 +101,17 @@ public abstract class RaCast(int slot) : SkillEffect
 /// <summary>Slot 2: a ray straight ahead.</summary>
 public sealed class SkillEffect101232() : RaCast(slot: 1)
 {
+    Targets Ray => Enemies.WithWalls.InStrip(halfWidth: 2f, length: 100f);
+
     protected override Steps InTheAir()
     {
         ShowHit("Hero_Ra_Skill01_1", master, SocketName.Mid);
         var sun = hitParticles[^1].gameObject.Transform;
         sun.Position = sun.TransformPoint(new Vector3(0f, 0f, 2f));
-        var ray = Enemies.WithWalls.InStrip(halfWidth: 2f, length: 100f);
-        Over(ray);
+        Over(Ray);
         yield return At(1f);
         Commit();
-        Scorch(ray, Pct(0), Pct(1), Sec(2));
+        Scorch(Ray, Pct(0), Pct(1), Sec(2));
         wings.ChangeState(1);
     }
 
@@ -156,6 +157,6 @@ public sealed class SkillEffect101233() : RaCast(slot: 2)
     {
         Show("Hero_Ra_Skill02_2", place, seconds: 3f);
         foreach (var enemy in Struck.InCircle(place, 10f))
-            Strike(enemy, Pct(0));
+            Strike(enemy, Pct(0), type: DamageType.Magic);
     }
 }

@@ -3,7 +3,7 @@ namespace Quillmark;
 /// <summary>Ran Deng, slot 1: his lamp dims what comes from farther than he can reach, and answers it.</summary>
 public sealed class UnitSkill103181 : UnitSkill
 {
-    Particle? lamp;
+    protected override string Sign => "Hero_lightAlamp_lingguang_FX-chest";
 
     public override void InitOK()
     {
@@ -14,13 +14,6 @@ public sealed class UnitSkill103181 : UnitSkill
         });
         On(Ev.SufferDamagePct, (hit, _) => IsFar(hit.source) ? Pct(0) : 0);
         Give(master, Buff(2053));
-        lamp = Show("Hero_lightAlamp_lingguang_FX-chest", master, seconds: Endless);
-    }
-
-    public override void RemoveSelf()
-    {
-        lamp?.Delete();
-        base.RemoveSelf();
     }
 
     bool IsFar(BattleUnit unit) => !master.IsTargetInAttackRange(unit);

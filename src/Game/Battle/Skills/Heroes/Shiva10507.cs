@@ -54,7 +54,7 @@ public abstract class ShivaCast : SkillEffect
     /// <summary>By attack for the fighter, by magic for the archer; both are quick.</summary>
     protected void Cut(BattleUnit enemy, double strength, double quickness)
     {
-        var (power, type) = IsArcher ? (master.MagicPower, DamageType.Magic) : (master.ATK, DamageType.Physics);
+        var (power, type) = IsArcher ? (master.MagicPower, default(DamageType?)) : (master.ATK, DamageType.Physics);
         Strike(enemy, 0, power * strength + master.Dexterity * quickness, type);
     }
 }

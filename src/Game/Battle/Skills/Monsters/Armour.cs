@@ -44,6 +44,7 @@ public sealed class UnitSkill27 : UnitSkill
 public sealed class UnitSkill43 : UnitSkill
 {
     protected override string Sign => "xiaoguai_GoblinAssassin_ningfeng";
+    protected override SocketName SignAt => SocketName.Chest;
 
     public override void InitOK() => On(Ev.BeforeSufferDamage, (hit, guard) =>
     {

@@ -60,6 +60,8 @@ public sealed class UnitSkill88() : Bomb("baozibaozha_8");
 /// <summary>A mine on legs. No wall is safe from it.</summary>
 public sealed class UnitSkill106() : Bomb("xiaoguai_SpiderMines_skill01")
 {
+    protected override string Sign => "xiaoguai_SpiderMines_beidong";
+
     protected override void Burst()
     {
         foreach (var enemy in Enemies.WithWalls.OffWall.Within(Radius))

@@ -91,7 +91,7 @@ public sealed class UnitSkill32 : UnitSkill
     public override void InitOK() => On(Ev.Dead, () =>
     {
         for (var i = 0; i < Int(0); i++)
-            Summon(Int(1), master.position + Onward * 5f, Arrival.Regardless | Arrival.Counting);
+            Summon(Int(1), master.position + Onward * 5f, Arrival.Regardless);
         Show("Way_split", master.position, Space.LookRotation(Onward));
     });
 }

@@ -39,11 +39,9 @@ public sealed class SkillEffect225() : TurnStrike(partner: 224, slot: 2, hit: 0.
     protected override Targets Struck => Enemies.WithWalls.OffWall.InSector(10f, angle: 180f);
 }
 
-/// <summary>Rolls at the enemy's wall and shoves aside whoever is in its way, friends, too. Dizzy from it, he doesn't strike at once.</summary>
+/// <summary>Rolls at the enemy's wall and shoves aside whoever is in its way, friends, too. Some are dizzy from it for a while.</summary>
 public sealed class SkillEffect26 : SkillEffect
 {
-    const float Dizzy = 3f;
-
     /// <summary>He looks aside while he rolls.</summary>
     protected override Targets Struck => Battle.GetWall(master.enemyCamp) == null ? default
         : Everyone.InMarker(MarkerType.Direction, Battle.GetTheWallPos(master, master.enemyCamp), master.bodyRadius, length: 100f);
@@ -73,7 +71,8 @@ public sealed class SkillEffect26 : SkillEffect
                 Strike(unit, 3);
             }
         }
-        Give(master, Stun(Dizzy));
+        if (Num(0) > 0)
+            Give(master, Stun(Sec(0)));
     }
 }
 
