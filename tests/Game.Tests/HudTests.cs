@@ -222,6 +222,24 @@ public class HudTests
     }
 
     /// <summary>Whoever comes first where the player taps; after his fall there is another one at once.</summary>
+    /// <summary>Through the real finger, also where nobody stands.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ATapFiresAtTheGroundUnderTheFinger(bool isEmpty)
+    {
+        var battle = new HudStage().Begin().Battle;
+        if (isEmpty)
+            battle.unitList.RemoveAll(static unit => !unit.isMyCamp);
+        (BattleInput.Source, var shots) = (BattleInput.FromPointer, new List<Vector3>());
+        battle.protagonist!.aa.SetStopAutoAttack();
+        battle.protagonist.aa.events.On(Ev.Shoot, (point, _) => shots.Add(point));
+        var finger = new Vector2(Screen.Width * 0.5f, Screen.Height * 0.6f);
+        Input.ReportPointer(finger, true);
+        World.Frame();
+        Assert.Equal(BattleCore.ScreenToBattlePoint(new Vector3(finger, 0f)), Assert.Single(shots.Distinct()));
+    }
+
     [Fact]
     public void OneSeesWhomTheGunAimsAt()
     {

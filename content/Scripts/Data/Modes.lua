@@ -106,7 +106,7 @@ return {
         loader():StartAdventureBattle(step, row.level, row.map, Battles.Formation(row.monsters), Battles.Healthy(9, 9), prizes, nil)
       end,
     },
-    { mode = "climbTower", icon = "swirl/violet/shield", group = 1, opens = 6, early = .62, team = "beside", steps = 30, prey = { 9405 }, without = 9514, foes = { .62, 1 },
+    { mode = "climbTower", icon = "swirl/violet/shield", group = 1, opens = 6, early = .62, team = "beside", steps = 30, prey = { 9405 }, without = 9514, foes = { .41, 1 },
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
       aim = { "Step out of its beam, then back in front of it!", "躲开它的光束，再回到它正前方！", "躲開牠的光束，再回到牠正前方！", "光線をよけたら、正面に戻ろう！", "광선을 피한 뒤 정면으로 돌아가세요!", "Уйдите из-под луча и снова встаньте перед зверем!", "Işınından kaç, sonra yine önüne geç!" },
       foe = function(step)

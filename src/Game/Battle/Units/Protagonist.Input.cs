@@ -14,7 +14,7 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
     /// <summary>What a land has there, or an enemy, where the player sees one under his finger: its tall top lies over other ground.</summary>
     public Vector3? Meant { get; init; }
 
-    static BattleInput FromPointer(int step)
+    public static BattleInput FromPointer(int step)
     {
         if (Input.Touches.Count == 0)
             return default;
@@ -40,8 +40,8 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
         var reach = 0.045f * Screen.Height;
         var battle = BattleManager.Instance;
         return battle.Land?.Targets.FirstOrDefault(thing => FootUnder(touch, thing, reach) != null)
-            ?? battle.unitList.Where(static unit => !unit.isMyCamp && unit.unitType != UnitType.Building)
-                .Select(unit => (Unit: unit, Foot: FootUnder(touch, unit))).Where(static one => one.Foot != null).MinBy(static one => one.Foot).Unit;
+            ?? battle.unitList.Where(unit => !unit.isMyCamp && unit.unitType != UnitType.Building && FootUnder(touch, unit) != null)
+                .MinBy(unit => FootUnder(touch, unit));
     }
 
     /// <summary>How high on the screen he stands whom one sees there; null for somebody else.</summary>
