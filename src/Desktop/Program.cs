@@ -3,6 +3,7 @@ using Quillmark.Desktop;
 using Quillmark.LocalServer;
 
 NativeHeap.KeepLargeApart();
+ComponentTypes.Register(typeof(Main).Assembly);
 HostOptions options;
 try
 {
@@ -23,7 +24,6 @@ if (home == null)
     return 1;
 SafeFile.DeleteLeftovers(Device.PersistentPath);
 // What the first scene needs is made ready while the system opens the window.
-var registering = Task.Run(static () => ComponentTypes.Register(typeof(Main).Assembly));
 var starting = Task.Run(static () => AppConst.NeedsLocalServices
     ? LocalServices.Start(new ServiceSettings(Device.PersistentPath + "/Service", AppConst.ServiceAddress, PlayerManager.SigningKey))
     : null);
@@ -31,7 +31,6 @@ try
 {
     return new Host(options).Run(() =>
     {
-        registering.GetAwaiter().GetResult();
         starting.GetAwaiter().GetResult();
         Main.LoadFirstScene();
         if (options.Kit is { } kit)

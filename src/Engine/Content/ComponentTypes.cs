@@ -7,26 +7,22 @@ public static class ComponentTypes
 {
     static readonly Dictionary<string, Type> types = new(StringComparer.Ordinal);
     static readonly HashSet<Assembly> known = [];
+    static readonly Queue<Assembly> unread = [];
 
     static ComponentTypes() => Register(typeof(Component).Assembly);
 
+    /// <summary>Costs nothing: who asks for the first name reads the classes. So nobody can ask before they are known.</summary>
     public static void Register(Assembly assembly)
     {
         lock (types)
-        {
-            if (!known.Add(assembly))
-                return;
-            foreach (var type in assembly.GetTypes())
-                if (type is { IsAbstract: false, IsGenericType: false } && type.GetConstructor([]) != null
-                    && (type.IsSubclassOf(typeof(Component)) || type.IsSubclassOf(typeof(DataAsset))))
-                    types.TryAdd(type.Name, type);
-        }
+            if (known.Add(assembly))
+                unread.Enqueue(assembly);
     }
 
     public static Type? Find(string name)
     {
         lock (types)
-            return types.GetValueOrDefault(name);
+            return Read().GetValueOrDefault(name);
     }
 
     public static IReadOnlyCollection<string> Names
@@ -34,7 +30,17 @@ public static class ComponentTypes
         get
         {
             lock (types)
-                return [.. types.Keys];
+                return [.. Read().Keys];
         }
+    }
+
+    static Dictionary<string, Type> Read()
+    {
+        while (unread.TryDequeue(out var assembly))
+            foreach (var type in assembly.GetTypes())
+                if (type is { IsAbstract: false, IsGenericType: false } && type.GetConstructor([]) != null
+                    && (type.IsSubclassOf(typeof(Component)) || type.IsSubclassOf(typeof(DataAsset))))
+                    types.TryAdd(type.Name, type);
+        return types;
     }
 }

@@ -13,7 +13,7 @@ public sealed class ScriptWatch
 
     int turn, seen;
     long lastLook;
-    TimeSpan spent;
+    TimeSpan spent, worked;
 
     internal ScriptWatch(LuaState state) => state.SetHook(new LuaFunction("watch", (c, _) =>
     {
@@ -30,12 +30,12 @@ public sealed class ScriptWatch
     /// <summary>For whatever may run long. A script can't catch what this throws.</summary>
     internal void Look()
     {
-        var sinceLast = Stopwatch.GetElapsedTime(lastLook);
-        lastLook = Stopwatch.GetTimestamp();
+        var (sinceLast, work) = (Stopwatch.GetElapsedTime(lastLook), Environment.CpuUsage.TotalTime - worked);
+        (lastLook, worked) = (Stopwatch.GetTimestamp(), worked + work);
         if (turn != seen)
             (seen, spent) = (turn, TimeSpan.Zero);
-        // So long a step is no script's: the process was halted, or the machine slept.
-        else if ((spent += sinceLast < Longest / 5 ? sinceLast : Longest / 5) > Longest)
+        // Time in which the process didn't work is no script's: it was halted, or others kept the machine busy.
+        else if ((spent += sinceLast < work ? sinceLast : work) > Longest)
             throw new OperationCanceledException($"it ran for {spent.TotalSeconds:0.#} seconds without an end and was stopped");
     }
 }
