@@ -60,6 +60,28 @@ public sealed class BattleScriptTests : IDisposable
         Assert.Equal([(0, 1)], buff.effectLinks);
     }
 
+    [Theory]
+    [InlineData("SingleBuff.Get(2001, unit, 3).duration", 3d)]
+    [InlineData("SingleBuff.Get(2001, unit, 2, 3).layer", 2d)]
+    [InlineData("SingleBuff.Get(2001, unit, 3, { 50 }).effects[0].value1", 50d)]
+    [InlineData("BattleManager.instance:RandomRange(0, 1) ~= 0", true)]
+    [InlineData("BattleManager.instance:RandomRange(5, 6)", 5d)]
+    [InlineData("BattleManager.instance.waitingChest", false)]
+    [InlineData("unit.destination == unit.Destination", true)]
+    [InlineData("unit.unitType == UnitType.unit and UnitTag['弓兵'] == UnitTag.Archer", true)]
+    [InlineData("AppFacade.Instance:GetManager('nobody')", null)]
+    public void ScriptsFindWhatTheyAskFor(string expression, object? expected)
+    {
+        field.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) =>
+        {
+            var buff = new SingleBuff { buffID = id, source = source, duration = 9f, maxLayer = 5 };
+            buff.effects.Add(new SingleBuffEffect(buff, "num", 0, 0, 0));
+            return buff;
+        };
+        host.SetGlobal("unit", unit);
+        Assert.Equal(expected, host.DoString("return " + expression)[0]);
+    }
+
     [Fact]
     public void ScriptsNameTheAnimatorsStates()
     {

@@ -52,10 +52,10 @@ public sealed class LogTests : IDisposable
         var goneOn = 0;
         for (var i = 0; i < 2; i++)
         {
-            BattleTutorialManager.TriggerTutorial(9, () => goneOn++);
+            BattleTutorialManager.Instance.TriggerTutorial(9, () => goneOn++);
             // Its town isn't large enough.
-            BattleTutorialManager.TriggerTutorial(601, () => goneOn++);
-            BattleTutorialManager.TriggerFairy(2);
+            BattleTutorialManager.Instance.TriggerTutorial(601, () => goneOn++);
+            BattleTutorialManager.Instance.TriggerFairy(2);
         }
         Assert.Equal([9, -2], given);
         Assert.Equal(4, goneOn);

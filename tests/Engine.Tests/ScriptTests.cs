@@ -6,6 +6,7 @@ public enum Flavour
 {
     Sweet = 1,
     Sour = 4,
+    Sharp = Sour,
 }
 
 public class Basket
@@ -39,6 +40,7 @@ public class Basket
 
     public void Tell(int n) => Changed?.Invoke(n);
     public void Empty() => Emptied?.Invoke(Count);
+    public int Places(string?[] names) => names.Length;
     public int Sum(string label, params int[] more) => label.Length + more.Sum();
     public void Fail() => throw new InvalidOperationException("the basket fell");
     public static int Double(int n) => n * 2;
@@ -103,6 +105,9 @@ public sealed class ScriptTests : IDisposable
     [InlineData("basket:Sum('ab')", 2d)]
     [InlineData("basket:Sum('ab', 3, 4)", 9d)]
     [InlineData("basket:Sum('ab', {3, 4})", 9d)]
+    [InlineData("basket:Places({'a', nil, 'b'})", 3d)]
+    [InlineData("(function() local team = {} team[7] = 'a' return basket:Places(team) end)()", 7d)]
+    [InlineData("Flavour.Sour + Flavour.Sharp", 8d)]
     [InlineData("Cellar()['left']", "slot left")]
     [InlineData("(function() local s = Shelf() s[3] = 'jam' return s[3] end)()", "jam")]
     [InlineData("basket.Place == 1 or basket.Place == nil", false)]

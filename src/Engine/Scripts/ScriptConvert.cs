@@ -188,8 +188,8 @@ static class ScriptConvert<T>
         // An empty place in a team is nobody, not the end.
         var last = table.ArrayLength;
         foreach (var (key, item) in table)
-            if (item.Type != LuaValueType.Nil && key.TryRead<double>(out var place) && place > last && place == Math.Floor(place))
-                last = (int)place;
+            if (key.Type == LuaValueType.Number && item.Type != LuaValueType.Nil)
+                last = Math.Max(last, (int)key.Read<double>());
         for (var i = 1; i <= last; i++)
             list.Add(read(host, table[i]));
         if (!typeof(T).IsArray)

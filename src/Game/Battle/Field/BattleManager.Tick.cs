@@ -39,6 +39,7 @@ public sealed partial class BattleManager
     }
 
     /// <summary>In [min, max), in single precision.</summary>
+    [ScriptHidden]
     public float RandomRange(float min, float max)
     {
         if (random != null)
@@ -48,6 +49,7 @@ public sealed partial class BattleManager
     }
 
     /// <summary>In [min, max); min when both are equal.</summary>
+    [ScriptHidden]
     public int RandomRange(int min, int max)
     {
         if (random != null)

@@ -100,7 +100,7 @@ public sealed class BattleTimerManager
 /// <summary>Holds the battle's pause flag.</summary>
 public sealed class BattleTLCManager : Component
 {
-    static BattleTLCManager? instance;
+    public static BattleTLCManager? instance;
 
     static BattleTLCManager() => World.OnReset(static () => instance = null);
 

@@ -53,37 +53,37 @@ public sealed class BattleTutorialManager : Component
             if (when != moment || !isDue(battle))
                 continue;
             if (announces > 0)
-                TriggerFairy(announces);
+                Instance.TriggerFairy(announces);
             if (lesson == 0)
                 continue;
-            TriggerTutorial(lesson, then);
+            Instance.TriggerTutorial(lesson, then);
             then = null;
         }
         then?.Invoke();
     }
 
     /// <summary>The action runs when the lesson is over, or at once when there is none.</summary>
-    public static void TriggerTutorial(int id, Action? a)
+    public void TriggerTutorial(int id, Action? a)
     {
-        if (Instance.triggerdSet.Contains(id) || !CheckTutorialOK(id))
+        if (triggerdSet.Contains(id) || !CheckTutorialOK(id))
         {
             a?.Invoke();
             return;
         }
-        Instance.triggerdSet.Add(id);
+        triggerdSet.Add(id);
         BattleScripts.CheckTutorial(id, a);
         Log.Info("TriggerTutorial " + id);
     }
 
-    public static void TriggerFairy(int id)
+    public void TriggerFairy(int id)
     {
-        if (Instance.triggerdSet2.Add(id))
+        if (triggerdSet2.Add(id))
             BattleScripts.HandleNextOpenActive(id);
     }
 
     static bool IsStage(int big, int small) => GameData.normalBattleInfo?.IsTheStage(1, big, small) ?? false;
 
-    public static bool CheckTutorialOK(int id) => id switch
+    public bool CheckTutorialOK(int id) => id switch
     {
         13 => BattleScripts.TownLevel < 1 && !BattleScripts.IsTutorialTriggered(421),
         421 => BattleScripts.TownLevel < 1 && !BattleScripts.IsTutorialTriggered(13),

@@ -71,6 +71,9 @@ public enum UnitType
 {
     Unit = 1,
     Building = 2,
+
+    // Scripts from outside know them by these names.
+    unit = Unit, building = Building,
 }
 
 public enum AttackType

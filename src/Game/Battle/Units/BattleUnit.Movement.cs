@@ -3,7 +3,7 @@ namespace Quillmark;
 // How a unit walks, turns, is pushed and is thrown up. The battle itself keeps units apart and on the map.
 public sealed partial class BattleUnit
 {
-    Vector3 destination, targetForward;
+    public Vector3 destination, targetForward;
 
     /// <summary>A turn begins slowly: 0 to 3 times the degrees of a tick.</summary>
     public int rotateAccCount;

@@ -54,7 +54,8 @@ public sealed class SingleBuff
     /// <summary>Hears of the buff's end.</summary>
     public BattleEvent events => bus ??= new BattleEvent();
 
-    // New ones, from the scripts' definitions. A missing one is reported once and is null.
+    // New ones, from the scripts' definitions. A missing one is reported once and is null. Scripts can't tell a whole number of seconds from layers: they mean
+    // seconds.
 
     public static SingleBuff? Get(int id, BattleUnit? source)
     {
@@ -68,8 +69,10 @@ public sealed class SingleBuff
     public static SingleBuff? Get(int id, BattleUnit? source, double[] effectValues) => Get(id, source, null, null, effectValues);
     public static SingleBuff? Get(int id, BattleUnit? source, float duration, double[] effectValues) =>
         Get(id, source, null, duration, effectValues);
+    [ScriptHidden]
     public static SingleBuff? Get(int id, BattleUnit? source, int layer) => Get(id, source, layer, null, null);
     public static SingleBuff? Get(int id, BattleUnit? source, int layer, float duration) => Get(id, source, (int?)layer, duration, null);
+    [ScriptHidden]
     public static SingleBuff? Get(int id, BattleUnit? source, int layer, double[] effectValues) =>
         Get(id, source, layer, null, effectValues);
     public static SingleBuff? Get(int id, BattleUnit? source, int layer, float duration, double[] effectValues) =>
@@ -80,8 +83,10 @@ public sealed class SingleBuff
     public static SingleBuff? Get(int id, Card source, double[] effectValues) => Get(id, source, null, null, effectValues);
     public static SingleBuff? Get(int id, Card source, float duration, double[] effectValues) =>
         Get(id, source, null, duration, effectValues);
+    [ScriptHidden]
     public static SingleBuff? Get(int id, Card source, int layer) => Get(id, source, layer, null, null);
     public static SingleBuff? Get(int id, Card source, int layer, float duration) => Get(id, source, (int?)layer, duration, null);
+    [ScriptHidden]
     public static SingleBuff? Get(int id, Card source, int layer, double[] effectValues) => Get(id, source, layer, null, effectValues);
     public static SingleBuff? Get(int id, Card source, int layer, float duration, double[] effectValues) =>
         Get(id, source, (int?)layer, duration, effectValues);

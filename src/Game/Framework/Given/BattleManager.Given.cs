@@ -2,6 +2,21 @@ namespace Quillmark;
 
 public sealed partial class BattleManager
 {
+    public static BattleManager? instance => _instance;
+
+    // What waits for the report on its way, and what the victory waits for.
+
+    public bool defeatedReport => tellsDefeat;
+    public bool battleOverWait => (toTell & StageNews.Victory) != 0;
+    public bool battleDefeatedWait => (toTell & StageNews.Defeat) != 0;
+    public bool lastReportWait => (toTell & StageNews.Gains) != 0;
+    public bool waitingServer => (victoryAwaits & StageNews.Victory) != 0;
+    public bool waitingChest => (victoryAwaits & StageNews.Chest) != 0;
+
+    /// <summary>A script's numbers don't say whether they are whole ones: those from 0 to 1 are a chance, others that are whole stay so.</summary>
+    public double RandomRange(double min, double max) => (min, max) != (0, 1) && double.IsInteger(min) && double.IsInteger(max)
+        ? RandomRange((int)min, (int)max) : RandomRange((float)min, (float)max);
+
     // Each mode's own way into its battle. Its row says all that differs.
 
     public void InitForNormalBattle() => SetUp();

@@ -158,8 +158,10 @@ public sealed class AppFacade
         return manager;
     }
 
-    public T? GetManager<T>(string name) where T : class =>
-        managers.TryGetValue(name, out var manager) && manager is not EngineObject { IsDestroyed: true } ? (T)manager : null;
+    public object? GetManager(string name) =>
+        managers.TryGetValue(name, out var manager) && manager is not EngineObject { IsDestroyed: true } ? manager : null;
+
+    public T? GetManager<T>(string name) where T : class => (T?)GetManager(name);
 
     public void RemoveManager(string name)
     {

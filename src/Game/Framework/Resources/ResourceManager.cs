@@ -10,7 +10,7 @@ public sealed partial class ResourceManager : Manager
 {
     static readonly Vector3 outOfSight = new(0f, -1000f, 0f);
 
-    public FileDLCMgr dlc { get; } = new();
+    public FileDLCMgr dlc { get; set; } = new();
 
     public EngineObject? LoadObject(string name, string ext = "") => AssetBundleMgr.LoadObjectFromFile(BundleOf(name));
 
