@@ -259,25 +259,6 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.InRange(45 + field.Until(() => land.Targets.Count() > 1), least, most);
     }
 
-    /// <summary>Where one learns to hold a wall, no crowd takes it before one can answer.</summary>
-    [Fact]
-    public void AWallIsNotLostAtOnce()
-    {
-        var (field, commander, _) = Settle(Door);
-        var enemy = Come(field, new Vector3(10f, 0f, 0f));
-        double LeftAfter(int seconds)
-        {
-            for (var tick = 0; tick < seconds * 25; tick += 5)
-            {
-                BattleCore.HandlePackage(commander.wall, new DamagePackage(enemy, commander.wall.MaxHP, DamageType.Magic));
-                field.Ticks(5);
-            }
-            return commander.wall.HPPct;
-        }
-        Assert.InRange(LeftAfter(seconds: 5), 0.6, 0.85);
-        Assert.InRange(LeftAfter(seconds: 10), 0.2, 0.5);
-    }
-
     /// <summary>Boars, a mother with her young, a measuring imp, dominoes: whoever answers their idea spares his wall, and strikes many at once.</summary>
     [Theory]
     [InlineData(2)]
@@ -512,7 +493,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(1000, far.HP);
 
         field.Until(() => burning.IsDead);
-        var (shaded, bearer) = (Stand(0f), Stand(4.5f, (int)rows.Skill(BurningGlass).args[4]));
+        var (shaded, bearer) = (Stand(0f), Stand(4.5f, (int)rows.Skill(BurningGlass).args[1]));
         field.Ticks(150);
         Assert.Equal(1000, shaded.HP);
         commander.Tap(bearer.position);
@@ -579,7 +560,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [InlineData(false)]
     public void TheCoffinTakesAHeroUnlessItsBearersFall(bool isHelped)
     {
-        var (field, commander, _) = Settle(Coffin);
+        var (field, commander, land) = Settle(Coffin);
         // Nobody else shoots.
         (commander.fairyLeft, commander.fairyRight) = (null, null);
         var hero = field.Add(1, 4f, change: static data => (data.id, data.hp) = (10999, 1000));
@@ -587,7 +568,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => !field.Battle.unitList.Contains(hero));
         Assert.False(hero.IsDead);
         if (isHelped)
-            FellBearers(field, commander);
+            FellBearers(field, commander, land);
         field.Until(() => field.Battle.unitList.Contains(hero) || hero.IsDead);
         field.Ticks(2);
         Assert.Equal((isHelped, isHelped ? 1000 : 0), (!hero.IsDead, hero.HP));
@@ -601,19 +582,19 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var boss = field.Add(2, -6f, 3f, static data => (data.hp, data.movespeed, data.radius) = (10000, 0, 2));
         field.Battle.boss = boss;
         field.Until(() => land.Aim != null);
-        FellBearers(field, commander);
+        FellBearers(field, commander, land);
         field.Ticks(2);
         Assert.True(boss.HP < boss.MaxHP * 0.9);
     }
 
     /// <summary>Three shots each, however weak the gun.</summary>
-    static void FellBearers(TestField field, Protagonist commander)
+    static void FellBearers(TestField field, Protagonist commander, Land land)
     {
-        const int Bearer = 4082;
-        commander.Tap(new Vector3(-8f, 0f, 12f));
-        foreach (var bearer in field.Battle.unitList.FindAll(static unit => unit.armyID == Bearer))
-            for (var shot = 0; shot < 3; shot++)
-                BattleCore.HandlePackage(bearer, new DamagePackage(commander.theUnit));
+        for (var shot = 0; shot < 12 && land.Aim is { } bearer; shot++)
+        {
+            commander.Tap(bearer);
+            field.Ticks(10);
+        }
     }
 
     /// <summary>He comes over the brook on a spoon; shot while he is on it, he ends in the soup.</summary>
@@ -789,25 +770,6 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
             commander.Tap(land.Aim!.Value);
         field.Until(() => boss.HPPct < 1 || commander.wall.HPPct < 1);
         Assert.Equal(isShot, commander.wall.HPPct == 1);
-    }
-
-    /// <summary>It is mended before he comes; but as much of it greets him as the waves have left.</summary>
-    [Fact]
-    public void AWallThatHasHeldGreetsTheBossHarder()
-    {
-        double LeftOfBoss(double kept)
-        {
-            var (field, commander, _) = Settle(Causeway);
-            field.Battle.boss = null;
-            commander.wall.HP = commander.wall.MaxHP * kept;
-            field.Ticks(3);
-            commander.wall.HP = commander.wall.MaxHP;
-            field.Battle.boss = Come(field, new Vector3(-8f, 0f, 0f));
-            field.Battle.events.Raise(Ev.EnterBossBattle);
-            field.Ticks(100);
-            return field.Battle.boss.HPPct;
-        }
-        Assert.True(LeftOfBoss(1) < LeftOfBoss(0.4) && LeftOfBoss(0.4) < 1);
     }
 
     /// <summary>An enemy with 1000 hit points, of whom heroes take none.</summary>

@@ -10,7 +10,6 @@ local buffs = {}
 Lines.Each([[
 = -1 0 | CantBePush BKB | 99998 7
 = -1 1 | WuDi | 3
-= 3 1 | CantMove | 99997
 - 2 1 | Stun | 2001 1000638 213342
 - 3 1 | CantMove | 2005 1000633 1020821 1032421 21206
 - 3 1 | Fear | 2004 1000634
@@ -29,7 +28,9 @@ Lines.Each([[
 - 8 2 | MoveSpeedPct -.2 | 2
 - 5 1 | ATKPct -.25 MagicPowerPct -.25 DexterityPct -.25 | 1000621 1022131 1031421 1031431 1042122 1051122 1030621 1050912 1032434 21416
 - 3 1 | SufferDamagePct -.6 | 9405 4050
-- 5 1 | SufferDamagePct -1 | 9406 9407
+- 5 1 | SufferDamagePct -1 | 9406 9407 4009 4014
+= -1 1 | SufferDamagePct .6 | 4001
+= -1 1 | SufferDamagePct .7 | 4012 4013 4051 4160
 - 5 1 | SufferDamagePct -.2 | 1000632 1032811 2200501 1030421
 - 6 10 | SufferDamagePct -.05 | 57 1028 1002221 1010311 1042112 1032711 1032721 1050711 1050311
 - 6 10 | mark | 1051211 1000411

@@ -133,7 +133,7 @@ return {
     { mode = "peakHard", icon = "up/red/hex", group = 2, opens = 16, early = 1.8, team = "nine", steps = 30, hasStars = true, foes = { 1.55, .46 },
       even = { 96, 118, 89, 135, 144, 135, 126, 155, 166, 204, 110, 155, 178, 144, 118, 144, 269, 144, 178, 166, 135, 178, 144, 166, 155, 126, 135, 190, 251, 166 },
       name = { "Peak challenge", "巅峰挑战", "巔峰挑戰", "頂の挑戦", "정상 도전", "Вершина", "Zirve sınavı" },
-      aim = { "A harder boss. Stars: win within 60 seconds, lose at most two. Nobody rises again.", "更强的首领。60秒内获胜、至多损失两人得星。倒下者不再起身。", "更強的首領。60秒內獲勝、至多損失兩人得星。倒下者不再起身。", "強敵。60秒以内、損失2人までで星。倒れた者は起き上がれない。", "더 강한 보스. 60초 안에, 손실 둘까지면 별. 쓰러지면 못 일어납니다.", "Сильный босс. Звёзды: победа за 60 с, не больше двух потерь. Павшие не встают.", "Daha zorlu patron. Yıldızlar: 60 saniyede kazan, en çok iki kayıp. Düşen kalkmaz." },
+      aim = { "A harder boss. Stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失两人得星。", "更強的首領。60秒內獲勝、至多損失兩人得星。", "強敵。60秒以内、損失2人までで星。", "더 강한 보스. 60초 안에, 손실 둘까지면 별.", "Сильный босс. Звёзды: победа за 60 с, не больше двух потерь.", "Daha zorlu patron. Yıldızlar: 60 saniyede kazan, en çok iki kayıp." },
       rule = always(20343),
       foe = function(step)
         local row = GetTableData("PeakHardChallengeConfig", step)

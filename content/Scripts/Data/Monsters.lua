@@ -287,7 +287,7 @@ Lines.Each([[
 4071 Birthday Mountain/寿星火山 | birthday_mountain 1.7 1 0 0
 4008 Open Coffin/开着的棺材 | open_coffin 1.45 1 0 0
 4081 Shut Coffin/合上的棺材 | shut_coffin 1.45 1 0 0
-4082 Pallbearer/抬棺人 | pallbearer 1 2200 90 4 undead
+4082 Pallbearer/抬棺人 | pallbearer 1 6000 90 4 undead
 4009 Springy Caps/弹弹菇 | spring_cap 1 1 0 0
 4010 Seating Plan/座位牌 | guest_sign 1.5 1 0 0
 4102 Plughole/排水口 | plughole 1.5 1 0 0

@@ -35,31 +35,35 @@ local scenes = {
   Map_Duel = scene("duel", "ice", "battle_desert"),
 }
 
--- Name | ground, wall, music | what its bad weather is | cards that are good there, the best first. Its monsters are in Data/Monsters, what happens there in Data/Tales.
+-- Name | ground, wall, music | what its bad weather is | cards that are good there, the best first | how much life its bosses have, and what there is of the
+-- way to them in a kill, where the land's own way leads there, too. Its monsters are in Data/Monsters, what happens there in Data/Tales.
 local lands = {}
 Lines.Each([[
-Meadow/草原 | meadow stone battle | rain | 104 4
-Autumn Woods/秋林 | autumn stone battle | rain | 102 109
-Amber Desert/琥珀沙漠 | desert sand battle_desert | sandstorm | 207 113
-Lighthouse Shore/灯塔海岸 | shore sand battle_shore | rain | 210 116
-Snowfield/雪原 | snow ice battle_snow | blizzard | 225 105
-Silent Ruins/寂静废墟 | ruins dark battle_dark | rain | 379 216
-Volcano/火山 | volcano dark battle_dark | ash | 381 220
-Crypt/墓穴 | crypt dark battle_dark | sparks | 118 123
-Glowcap Hollow/荧菇谷 | glowcap moss battle_shore | sparks | 117 233
-Slime Springs/史莱姆泉 | springs coral battle_shore | bubbles | 201 383
-Old Quarry/旧采石场 | quarry sand battle_desert | sandstorm | 323 313
-Moonlit Gorge/月光峡谷 | gorge dark battle_dark | rain | 325 322
-Masquerade Garden/假面花园 | masquerade brass battle | petals | 396 209
-Black Fen/黑沼泽 | fen moss battle_dark | rain | 404 328
-Lantern Glade/灯火林 | glade stone battle_snow | petals | 307 331
-Rusted Forge/锈铁锻炉 | forge brass battle_desert | ash | 344 347
-Storm Heights/风暴高地 | heights ice battle | rain | 116 353
-Thornwild/荆棘荒野 | thornwild moss battle | maples | 340 376
-Cinder Plain/灰烬平原 | cinder bone battle_desert | ash | 390 350
-Last Gate/最后之门 | lastgate bone battle_dark | ash | 363 406
-]], function(named, look, weather, cards)
-  lands[#lands + 1] = { name = Lines.Text(named), map = ("Land%02d"):format(#lands + 1), weather = weather, cards = Lines.Words(cards) }
+Meadow/草原 | meadow stone battle | rain | 104 4 | 1 1
+Autumn Woods/秋林 | autumn stone battle | rain | 102 109 | .82 1
+Amber Desert/琥珀沙漠 | desert sand battle_desert | sandstorm | 207 113 | 1.37 1
+Lighthouse Shore/灯塔海岸 | shore sand battle_shore | rain | 210 116 | .82 1
+Snowfield/雪原 | snow ice battle_snow | blizzard | 225 105 | .82 .65
+Silent Ruins/寂静废墟 | ruins dark battle_dark | rain | 379 216 | .82 1
+Volcano/火山 | volcano dark battle_dark | ash | 381 220 | .82 1
+Crypt/墓穴 | crypt dark battle_dark | sparks | 118 123 | .82 .45
+Glowcap Hollow/荧菇谷 | glowcap moss battle_shore | sparks | 117 233 | .82 1
+Slime Springs/史莱姆泉 | springs coral battle_shore | bubbles | 201 383 | 1.37 .25
+Old Quarry/旧采石场 | quarry sand battle_desert | sandstorm | 323 313 | .82 .85
+Moonlit Gorge/月光峡谷 | gorge dark battle_dark | rain | 325 322 | .82 1
+Masquerade Garden/假面花园 | masquerade brass battle | petals | 396 209 | .82 1
+Black Fen/黑沼泽 | fen moss battle_dark | rain | 404 328 | .82 1
+Lantern Glade/灯火林 | glade stone battle_snow | petals | 307 331 | .82 1
+Rusted Forge/锈铁锻炉 | forge brass battle_desert | ash | 344 347 | .82 1
+Storm Heights/风暴高地 | heights ice battle | rain | 116 353 | 1.64 .9
+Thornwild/荆棘荒野 | thornwild moss battle | maples | 340 376 | .82 1
+Cinder Plain/灰烬平原 | cinder bone battle_desert | ash | 390 350 | 1.82 .6
+Last Gate/最后之门 | lastgate bone battle_dark | ash | 363 406 | 1.64 .4
+]], function(named, look, weather, cards, worth)
+  local bosses, kills = table.unpack(Lines.Words(worth))
+  lands[#lands + 1] = {
+    name = Lines.Text(named), map = ("Land%02d"):format(#lands + 1), weather = weather, cards = Lines.Words(cards), bosses = bosses, kills = kills,
+  }
   scenes[lands[#lands].map] = scene(table.unpack(Lines.Words(look)))
 end)
 
@@ -140,7 +144,8 @@ end
 
 local big = rows(#lands, function(i)
   local ids = rows(Stages, function(k) return (i - 1) * Stages + k end)
-  return { map = lands[i].map, monsterLevelPlus = math.floor(levelAt(ids[1])) - 1, containSmallStageid = table.concat(ids, ";"), name = lands[i].name, cards = lands[i].cards }
+  return { map = lands[i].map, monsterLevelPlus = math.floor(levelAt(ids[1])) - 1, containSmallStageid = table.concat(ids, ";"), name = lands[i].name, cards = lands[i].cards,
+    bosses = lands[i].bosses, kills = lands[i].kills }
 end)
 
 -- Bosses walk in. Who changes behind a shield before he moves does so in full view.
@@ -183,13 +188,6 @@ gentle[18] = { foes = { 1, 2 }, boss = { 1, 1 } }
 gentle[19], gentle[20] = gentle[18], { foes = { 1.25, 3.8 }, boss = { 1.6, 2.3 } }
 -- By the end of the glade heroes would hold its lord up without the player.
 gentle[150] = { boss = { 1, 2 } }
-
--- Whoever stands in front holds out for a good part of the way, the longer the more he is raised: by himself he would fall to the first wave, in whose
--- midst all strike him. So that they don't win the fight without the player, they strike less hard.
-for id = 3, 15 do
-  gentle[id].stamina = id > 10 and 1.8 or 2.5
-  gentle[id].heroes = (gentle[id].heroes or 1) * (id > 10 and 1 or .8)
-end
 
 -- What becomes of a leader, where his tale doesn't say it: in turn the land's own thing closes the picture, two of his people carry him off, and he rolls
 -- away in what there is. The first land's tale says it for each stage.

@@ -50,9 +50,6 @@ end
 -- Where heroes fight heroes, everybody lasts longer: many blows shall decide, not who casts first.
 Balance.MatchLife = 3
 
--- Whoever stands in front takes this share of the others' blows.
-BattleConst.FrontCover = 0
-
 -- Others have had more practice: so much of their strength makes a fair match at the same level.
 Balance.RivalShare = .74
 
@@ -81,12 +78,6 @@ end
 -- A critical hit does this many times a plain one, and a little more with every point of roll-over.
 BattleConst.CriDamA, BattleConst.CriDamB = 1.5, 1.5
 BattleConst.CriDamFactorA, BattleConst.CriDamFactorB = 0.001, 0.001
--- In some stages they hold out so many times as long.
-function Balance.LifeAtWall(times)
-  local life = Balance.WallLife * (times or 1)
-  BattleConst.WallHeroHpFactor = 30 / life
-  return life
-end
-Balance.LifeAtWall()
+BattleConst.WallHeroHpFactor = 30 / Balance.WallLife
 BattleConst.RestrainAtk, BattleConst.RestrainDef = 0.01, 0.01
 BattleConst.SkyPVPDamageReduce = 10

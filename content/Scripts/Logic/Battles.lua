@@ -199,7 +199,6 @@ function Battles.Heroes(mode, isFar, step)
   local might = Balance.RivalShare * Battles.Might(number) * Battles.Even(number)
   for i, unit in ipairs(rivals(mode, step)) do
     unit.hp, unit.atk, unit.magicPower = unit.hp * might, unit.atk * might, unit.magicPower * might
-    Steady(unit)
     units[others + i] = unit
   end
   for _, unit in pairs(units) do

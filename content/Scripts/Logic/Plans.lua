@@ -234,8 +234,8 @@ function Plans.Told(list, place, task)
     return gain
   end
   local better = bestFor(list, task, place)
-  return Texts.Get(row == 1 and not isFighter and "placeStruck" or row == 3 and isFighter and "placeLate" or better and "placeOthers"
-    or row == 1 and "placeHolds" or "placeSafe", nameOf(id), better and nameOf(better))
+  return Texts.Get(row == 1 and not isFighter and "placeStruck" or row == 3 and isFighter and "placeLate" or better and "placeOthers" or "placeFits",
+    nameOf(id), better and nameOf(better))
 end
 
 -- Why a change helps, after a fight in which "fallen" was the first of the own side to fall, if anybody fell.

@@ -96,8 +96,9 @@ function getUnitDataByID(id)
   SetElement(unit, row.element)
   setReach(unit, row.reach, row.radius)
   local mode, gentle = Battles.Current(), Battles.Gentle()
-  local life, strength = table.unpack(gentle and gentle[row.isBoss and "boss" or "foes"] or mode.foes or { 1, 1 })
   local number, stage = Battles.Now(), GameData.normalBattleInfo
+  local land = ModeRules.Current.IsCampaign and stage and GetTableData("StageBigConfig", stage.bigStageID) or { bosses = 1, kills = 1 }
+  local life, strength = table.unpack(gentle and gentle[row.isBoss and "boss" or "foes"] or mode.foes or { row.isBoss and land.bosses or 1, 1 })
   local might = not ModeRules.Current.IsCampaign and (row.away or 1) * Battles.Might(number) * Battles.Even(number)
     or Balance.Built(stage and stage.smallStageID or 1, stage and stage.difficulty)
   life, strength = life * might, strength * might
@@ -112,14 +113,10 @@ function getUnitDataByID(id)
   unit.unitTags = tagsOf(row.races)
   unit.skills = skillsOf(row.skills, mode.without)
   unit.debutSkill = row.debut and getSkillDataByIDAndLV(row.debut, 1)
-  unit.progress, unit.exp = row.progress, row.exp
+  unit.progress, unit.exp = row.progress * land.kills, row.exp
   if row.lures then
     -- Nobody's will is stronger.
     unit.will = 1e6
-  end
-  if mode.team == "nine" then
-    unit.criticalRate = 0
-    Steady(unit)
   end
   if id == LittleDummy then
     dressed = dressed % #dresses + 1
@@ -181,13 +178,6 @@ function NewOwnHero(id, level, isAwake)
   return unit
 end
 
--- Where nine fight by themselves, their plan decides and not chance: what is left of it is what their own great blows need.
-function Steady(unit)
-  -- as in all other battles
-end
-
-local Bold = 3
-
 -- Formation 1 are the five at the wall, 2 the nine who fight alone; in 3 the index is a place in the player's list of heroes.
 function NewFielded(formation, index, rule)
   local list = formation == 1 and "formation" or "nine"
@@ -196,17 +186,11 @@ function NewFielded(formation, index, rule)
   local hero = id and Player.HeroOf(id)
   local unit = hero and NewOwnHero(hero.id, hero.level, hero.awake)
   if unit and formation == 1 then
-    local gentle = Battles.Gentle() or {}
-    local strength = gentle.heroes or 1
-    -- Who leaps into their midst is struck by all of them, and wears no guard's armour. The second and the fourth stand on the wall.
-    local bold = gentle.stamina and index % 2 == 1 and GetTableData("HeroConfig", id, "role") == "blade" and Bold or 1
-    unit.stamina = (gentle.stamina or 1) * bold
-    unit.hp, unit.atk, unit.magicPower = unit.hp * Balance.LifeAtWall(gentle.stamina) * bold, unit.atk * strength, unit.magicPower * strength
+    unit.hp = unit.hp * Balance.WallLife
     -- Whoever sleeps today isn't seen at the wall before the rule takes him away.
     unit.prefabScale = Rules.Now() == Rules.EmptyWalls and 0 or unit.prefabScale
   elseif unit then
     Plans.Place(unit, Player.PlaceIn("nine", id))
-    Steady(unit)
   end
   if unit and id == team[1] then
     Wear(unit, 1)
@@ -221,8 +205,6 @@ function getHeroDataByFormationAndIndex(formation, index)
   local unit = NewFielded(formation, index, Rules.Now())
   if unit then
     Rules.Carry(unit, Rules.LawNow(), "nine")
-    -- Where stars count those who stand, nobody stands up again.
-    unit.canRebornTimes = -1
   end
   return unit
 end

@@ -12,7 +12,7 @@ local FirstPace, LastPace = 3.2, 5
 local SkyPace = .5
 
 -- Of lands that bring enemies of their own, what is left for others: few, so that one sees what the land is about.
-local shares = { [5] = .4, [10] = .4 }
+local shares = { [5] = .4, [10] = .4, [20] = .4 }
 
 local ShortestWait = 1.2
 

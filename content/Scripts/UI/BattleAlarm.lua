@@ -143,8 +143,7 @@ end
 
 -- It is mended before the boss comes, and told when he has been seen. How he is beaten matters more.
 local function tellMended(calls, battle)
-  local greets = battle.Land and battle.Land.Salute > 0
-  local text = greets and "wallGreets" or ModeRules.Current.HasWall and battle.heros.Length > 0 and "wallMended" or "wallWhole"
+  local text = ModeRules.Current.HasWall and battle.heros.Length > 0 and "wallMended" or "wallWhole"
   if not calls.trick.Active then
     calls:Ask(Now, false, ofWall(text), "heal", "green", "heart")
   end

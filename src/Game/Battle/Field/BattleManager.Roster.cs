@@ -82,7 +82,7 @@ public sealed partial class BattleManager
         return Place(camp, position, rotation, ud, -1, null, false);
     }
 
-    public bool IsMonsterOverflow() => campUnitsDic[enemyCamp].Count >= Math.Min(room ?? int.MaxValue, BattleConst.maxMonsterNum);
+    public bool IsMonsterOverflow() => campUnitsDic[enemyCamp].Count >= BattleConst.maxMonsterNum;
 
     /// <summary>Something that only stands there: whoever looks for somebody, to fight or to help him, doesn't find it.</summary>
     public BattleUnit PlaceThing(int camp, Vector3 position, UnitData ud)

@@ -64,8 +64,6 @@ public sealed partial class BattleManager
             return;
         BattleScripts.OnBattleStarted();
         Rules.Opponent?.Invoke(this);
-        if (Rules.IsArena && BattleConst.FrontCover > 0)
-            FormRanks();
         started = true;
         if (Rules.IsCampaign)
             BattleTutorialManager.On(LessonMoment.Started);

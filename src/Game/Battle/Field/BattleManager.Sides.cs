@@ -165,35 +165,6 @@ public sealed partial class BattleManager
                 heros[i] = CreateHero(i <= 8 ? 1 : 2, i % 9, datas[i], hpPcts?[i]);
     }
 
-    /// <summary>
-    /// Teams fight in three rows. Whoever stands behind waits until those in front have met the enemy; and as long as one of these stands, they take a share
-    /// of the others' blows.
-    /// </summary>
-    void FormRanks()
-    {
-        const int waiting = 99997, row = 3, side = 9;
-        for (var slot = 0; slot < heros.Length; slot++)
-        {
-            if (heros[slot] is not { } hero)
-                continue;
-            var (first, behind) = (slot / side * side, slot % side / row);
-            hero.events.On(Ev.SufferDamagePct, (_, _) => !HasCover(first) ? 0 : behind > 0 ? BattleConst.FrontCover : -BattleConst.FrontCover);
-            if (behind > 0 && BattleScripts.GetSingleBuff(waiting, hero) is { } buff)
-            {
-                buff.duration *= behind;
-                hero.AddBuff(buff, true);
-            }
-        }
-
-        bool HasCover(int first)
-        {
-            for (var slot = first; slot < first + row; slot++)
-                if (heros[slot] is { IsDead: false })
-                    return true;
-            return false;
-        }
-    }
-
     /// <summary>So that a wave loads nothing.</summary>
     public void PreLoadUnitPools()
     {

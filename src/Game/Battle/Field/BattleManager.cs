@@ -79,9 +79,6 @@ public sealed partial class BattleManager : Component
     public List<Projectile> bulletList = [];
     public List<Projectile> allProjectileList = [];
     public float searchRange;
-
-    /// <summary>So many enemies at once, where fewer than usual shall come.</summary>
-    public int? room;
     public BattleGains gains;
     public double exploreAdd = 1, expGainAdd = 1;
     public bool started, ended;

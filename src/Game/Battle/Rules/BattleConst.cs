@@ -84,9 +84,6 @@ public static class BattleConst
     /// <summary>Percent.</summary>
     public static double SkyPVPDamageReduce;
 
-    /// <summary>While somebody of a team's front row stands, those behind suffer so much less of each blow, and those in front so much more.</summary>
-    public static double FrontCover;
-
     // Scripts may read these; the battle itself doesn't, so a change has no effect.
     public static float damageUndulate, maxLeaveDistance, serverHeartBeatTime, huntTime, ShakeBulletInterval, ExploreScatterBulletFlyDistance;
     public static int SendRecordMaxPoint, SendRecordNum;

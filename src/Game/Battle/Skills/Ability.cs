@@ -85,9 +85,6 @@ public abstract class Ability
 
     protected double Pct(int i) => Num(i) / 100;
     protected int Int(int i) => (int)Num(i);
-
-    /// <summary>What so much of his life is worth in a blow.</summary>
-    protected double InBlows(double life) => life / Self.ud.stamina;
     protected float Sec(int i) => (float)Num(i);
 
     /// <summary>One of the numbers that end the row, from this one on.</summary>

@@ -68,9 +68,6 @@ public sealed class UnitData
     public double gold, exp, progress;
     public double strength, magic, vitality, agility;
 
-    /// <summary>So many times his own life he has lent for a battle, and it is in <see cref="hp"/>: a blow that is paid with life is worth no more by it.</summary>
-    public double stamina = 1;
-
     /// <summary>Added to <see cref="hp"/> as it is.</summary>
     public double hpAbs;
     public double hp, atk, magicPower, dexterity, critical, criticalRate, toughness, rollOver, directHit, directHitRate, dodge, dodgeRate,

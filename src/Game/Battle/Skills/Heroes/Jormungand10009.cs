@@ -107,7 +107,7 @@ public sealed class SkillEffect100093 : JormungandCast
         if (layer >= Old)
             foreach (var enemy in bitten)
                 if (IsLarge(enemy))
-                    Strike(enemy, 0, plus: InBlows(master.MaxHP) * Pct(0));
+                    Strike(enemy, 0, plus: master.MaxHP * Pct(0));
         if (layer >= Ancient)
             foreach (var enemy in bitten)
                 if (enemy.isHero && enemy.HP < master.MaxHP * Pct(1))

@@ -16,7 +16,7 @@ public sealed class UnitSkill104041 : UnitSkill
 
     void Burst(BattleUnit killer)
     {
-        var (amount, burning) = (InBlows(master.MaxHP) * Pct(1), master.MagicPower * Pct(3));
+        var (amount, burning) = (master.MaxHP * Pct(1), master.MagicPower * Pct(3));
         Strike(killer, 0, plus: 3 * amount);
         Give(killer, Burn(5f).Layers(3).Worth(burning));
         foreach (var enemy in Enemies.Within(20f).Except(killer))
@@ -52,7 +52,7 @@ public sealed class SkillEffect104042 : SkillEffect
         yield return At(0.8f);
 
         Commit();
-        var (amount, burning) = ((1 - Math.Min(master.HPPct, Pct(1))) * InBlows(master.MaxHP) * Pct(0), master.MagicPower * Pct(3));
+        var (amount, burning) = ((1 - Math.Min(master.HPPct, Pct(1))) * master.MaxHP * Pct(0), master.MagicPower * Pct(3));
         foreach (var enemy in Struck)
         {
             Strike(enemy, 0, plus: amount);

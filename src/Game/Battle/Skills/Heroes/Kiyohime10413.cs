@@ -20,9 +20,8 @@ public sealed class UnitSkill104131 : UnitSkill
     public void DoEffect()
     {
         Show("Hero_QingJi_Skill0", master.transform.TransformPoint(0f, 2f, 0f));
-        var life = master.HP * Pct(0);
-        master.RemoveHP(life, master);
-        var paid = InBlows(life);
+        var paid = master.HP * Pct(0);
+        master.RemoveHP(paid, master);
         if (master.conjureSkillEffect is SkillEffect104133 embrace)
             embrace.DoEffect(paid);
         foreach (var enemy in Enemies.Within(5f))

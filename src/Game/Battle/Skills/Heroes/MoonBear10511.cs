@@ -100,7 +100,7 @@ public sealed class SkillEffect105113 : MoonBearCast
             Heal(master, given);
         foreach (var enemy in Struck)
         {
-            Strike(enemy, 0, InBlows(given) * Pct(1) + master.ATK * Pct(2), DamageType.Physics);
+            Strike(enemy, 0, given * Pct(1) + master.ATK * Pct(2), DamageType.Physics);
             if (isStrong)
                 Give(enemy, Stun(Sec(3)));
         }

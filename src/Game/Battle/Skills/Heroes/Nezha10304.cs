@@ -102,7 +102,7 @@ public sealed class SkillEffect103043 : SkillEffect
         Commit();
         var given = master.HP / 2;
         master.RemoveHP(given, master);
-        var amount = InBlows(given) * Pct(0) + master.MagicPower * Pct(1);
+        var amount = given * Pct(0) + master.MagicPower * Pct(1);
         foreach (var enemy in Struck)
             Strike(enemy, 0, plus: master.MaxHP < enemy.MaxHP ? 2 * amount : amount);
         yield return At(1.2f);

@@ -25,7 +25,7 @@ public abstract class SethCast : SkillEffect
     {
         var blood = Math.Max(0, master.HP * Pct(0));
         master.RemoveHP(blood, master);
-        return InBlows(blood);
+        return blood;
     }
 }
 

@@ -32,7 +32,7 @@ public sealed class UnitSkill100071 : UnitSkill
 
     void DoEffect(BattleUnit target, int layer)
     {
-        var hit = HitOf(0, InBlows(master.MaxHP) * Pct(3) * layer);
+        var hit = HitOf(0, master.MaxHP * Pct(3) * layer);
         (hit.damageType, hit.smallSID) = (DamageType.Real, id);
         BattleCore.HandlePackage(target, hit);
     }

@@ -11,8 +11,8 @@ public sealed class UnitSkill4050 : Land
     /// what a leap takes of the player's.</summary>
     const int Open = 0, Patience = 1, Held = 2, OfPrey = 3, OfLife = 4;
 
-    /// <summary>Whoever is in a snare suffers more.</summary>
-    const int Helpless = 4050;
+    /// <summary>Whoever is in a snare suffers more, and less in a thicket.</summary>
+    const int Helpless = 4050, Hidden = 4051;
 
     /// <summary>How much faster than usual it flees, units a second that it sneaks, and units between two of its tracks.</summary>
     const float Haste = 1.5f, Sneaking = 8f, Stride = 2f;
@@ -45,9 +45,6 @@ public sealed class UnitSkill4050 : Land
 
     /// <summary>On its body, wherever the picture shows it.</summary>
     Particle? snare;
-
-    /// <summary>It hasn't come to be greeted.</summary>
-    public override double Salute => 0;
 
     bool IsHidden => course is Course.Sneaks or Course.Waits;
 
@@ -89,8 +86,6 @@ public sealed class UnitSkill4050 : Land
             if (unit.camp != master.enemyCamp)
                 return;
             unit.SetAI(new Hunted(this, unit.ai));
-            On(unit.events, Ev.Sneak, () => unit == prey && IsHidden);
-            On(unit.events, Ev.WuDi, _ => unit == prey && IsHidden);
         });
     }
 
@@ -159,8 +154,13 @@ public sealed class UnitSkill4050 : Land
         course = to;
         next.Set(seconds);
         bold.Set(Bold);
-        if (!IsHidden)
+        if (IsHidden)
+            Force(prey!, Buff(Hidden));
+        else
+        {
+            Unbuff(prey!, Hidden);
             told.Set(0f);
+        }
         foreach (var thicket in thickets)
         {
             thicket.modelPoints?.StandOn("", IsHidden ? Gold : default);

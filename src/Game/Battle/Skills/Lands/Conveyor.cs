@@ -32,11 +32,11 @@ public sealed class UnitSkill4016 : Land
     /// <summary>Half as wide as the press is; how high it hangs, and seconds in which it falls, lies there and rises.</summary>
     const float Plate = 2.6f, High = 4f, Fall = 0.12f, Down = 0.35f, Rise = 0.8f;
 
-    /// <summary>How far heroes see, and how far up they go: they wait at the belt's end.</summary>
-    const float Sight = 6f, Fence = 0.5f;
+    /// <summary>How far up heroes go: they wait at the belt's end.</summary>
+    const float Fence = 0.5f;
 
-    /// <summary>The share of a blow that the packing keeps off whoever is on the belt.</summary>
-    const double Packed = 0.7;
+    /// <summary>What keeps most of a blow off whoever is on the belt.</summary>
+    const int Packed = 4160;
 
     /// <summary>A boss's parts: how many there are, and seconds of his way back to the first corner.</summary>
     const int Parts = 4;
@@ -79,7 +79,6 @@ public sealed class UnitSkill4016 : Land
     protected override void Begin()
     {
         const float reach = 3f;
-        Battle.searchRange = Sight;
         On(Battle.events, Ev.UnitCreate, Queue);
         On(Ev.TimeUpdate, Work);
         WhenAimed(point =>
@@ -108,7 +107,6 @@ public sealed class UnitSkill4016 : Land
             return;
         unit.transform.position.X -= (unit.position.Z + 10f) * apart;
         unit.transform.position.Z = corners[0].Z;
-        unit.events.On(Ev.SufferDamagePct, (_, _) => unit.ai is Cargo ? Packed : 0);
         coming.Add(unit);
     }
 
@@ -207,6 +205,8 @@ public sealed class UnitSkill4016 : Land
     {
         riders.Add(new Rider(unit, at));
         unit.SetAI(new Cargo());
+        if (!unit.isBoss)
+            Force(unit, Buff(Packed));
     }
 
     void Carry(Rider rider, float way)
@@ -222,6 +222,7 @@ public sealed class UnitSkill4016 : Land
         if (unit.IsDead)
             return;
         unit.SetAI(rider.Mind);
+        Unbuff(unit, Packed);
         if (unit.isBoss)
         {
             shift.Set(Sec(Shift));

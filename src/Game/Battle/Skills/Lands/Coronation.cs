@@ -13,9 +13,6 @@ public sealed class UnitSkill4070 : Land
     float whole;
     double all, crowned;
 
-    /// <summary>Nobody has come to be greeted.</summary>
-    public override double Salute => 0;
-
     public override bool IsRipe => Thing != null;
     public override float TimeLeft => IsRipe ? worn.Left / whole : 0f;
     public override string? News => IsRipe ? "crowned" : null;

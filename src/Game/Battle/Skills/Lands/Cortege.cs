@@ -18,8 +18,8 @@ public sealed class UnitSkill4008 : Land
     /// <summary>What a rest takes of the boss's life, and a way for nothing of the wall's.</summary>
     const int OfBoss = 3, OfWall = 4;
 
-    /// <summary>What is left of the progress that a kill brings, and what the wall loses by a burial.</summary>
-    const int OfKills = 6, OfBurial = 7;
+    /// <summary>What the wall loses by a burial.</summary>
+    const int OfBurial = 6;
 
     const int Open = 4008, Shut = 4081, Bearer = 4082;
 
@@ -52,7 +52,12 @@ public sealed class UnitSkill4008 : Land
     {
         next.Set(0.1f);
         On(Ev.TimeUpdate, Proceed);
-        Discount(Pct(OfKills));
+        WhenAimed(point =>
+        {
+            const float near = 2.5f;
+            if (Array.Find(bearers, one => one is { prepareing: false } && Space.Length((one.position - point) with { Y = 0f }) < near) is { } bearer)
+                Wound(bearer, Pct(OfShot));
+        });
     }
 
     public override void RemoveSelf()
@@ -103,18 +108,8 @@ public sealed class UnitSkill4008 : Land
             {
                 // With his hands full he can neither dodge nor parry.
                 bearer.events.On(Ev.BeforeSufferDamage, static (_, guard) => (guard.canDodge, guard.canBlock, guard.canCounter) = (false, false, false));
-                bearer.events.On(Ev.SufferDamageNum, (hit, _, amount) => amount - Suffered(bearer, hit, amount));
                 Hire(i, bearer);
             }
-    }
-
-    /// <summary>However weak the player's gun is, a bearer can't take many of its shots. Others have respect for a funeral.</summary>
-    double Suffered(BattleUnit bearer, DamagePackage hit, double amount)
-    {
-        const double respect = 0.3;
-        return hit.source != Commander?.theUnit ? amount * respect
-            : hit.damageSource != DamageSource.Attack ? amount
-            : IsAimed ? Math.Max(amount, bearer.MaxHP * Pct(OfShot)) : amount * respect;
     }
 
     BattleUnit? Mourner()

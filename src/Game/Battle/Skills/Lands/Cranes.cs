@@ -6,9 +6,8 @@ namespace Quillmark;
 /// </summary>
 public sealed class UnitSkill4011 : LandThing
 {
-    /// <summary>The row's numbers: half the head's width; what it takes of everybody's life, of a boss's, and of the wall's; and what is left of the
-    /// progress that a kill brings.</summary>
-    const int Width = 2, OfLife = 3, OfBoss = 4, OfWall = 5, OfKills = 6;
+    /// <summary>The row's numbers: half the head's width; what it takes of everybody's life, of a boss's, and of the wall's.</summary>
+    const int Width = 2, OfLife = 3, OfBoss = 4, OfWall = 5;
 
     /// <summary>Its figure is a row of Data/Monsters.</summary>
     const int Crane = 4111;
@@ -72,7 +71,6 @@ public sealed class UnitSkill4011 : LandThing
     {
         base.Begin();
         WhenAimed(TakeShot);
-        Discount(Pct(OfKills));
     }
 
     protected override Vector3? Choose()

@@ -17,11 +17,14 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>What its fall and its way home take of others' life, and its fall on his feet of a boss's.</summary>
     const int OfFall = 1, OfWay = 2, OfBoss = 3;
 
-    /// <summary>How many taps a boss withstands, and how much less he suffers behind it.</summary>
-    const int Locks = 4, Cover = 5;
+    /// <summary>How many taps a boss withstands.</summary>
+    const int Locks = 4;
 
     /// <summary>What he does with it to the wall or to heroes, and what the wall loses by each guest who comes in.</summary>
-    const int OfDeed = 6, OfGuest = 7;
+    const int OfDeed = 5, OfGuest = 6;
+
+    /// <summary>He suffers less behind it.</summary>
+    const int Cover = 4001;
 
     // Who comes, and where
 
@@ -108,10 +111,6 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>Seconds that a tap waits for somebody beneath, that it shines at least, and that a word is read.</summary>
     const float Early = 2f, Shining = 1.2f, Told = 1.8f;
 
-    /// <summary>However many strike at it, the wall loses no more of its life at once, and in each second: here somebody learns to answer in time. A
-    /// boss leaves him less of it.</summary>
-    const double MostAtOnce = 0.1, MostASecond = 0.035, MostByBoss = 0.065;
-
     enum Stage { Hung, Fetched, Carried, Held, Fallen, Flying }
 
     /// <summary>
@@ -133,9 +132,7 @@ public sealed partial class UnitSkill4001 : Land
     Interval pulse = new(1f), trail = new(0.25f);
     Stage stage;
     BattleUnit? holder;
-    IBattleEventSystem? cover;
     Particle? chain, shade, sign;
-    double lately;
     float length, haste;
     int visits;
     bool areThievesNext;
@@ -150,9 +147,6 @@ public sealed partial class UnitSkill4001 : Land
 
     /// <summary>The farther they have carried it, the more it takes.</summary>
     double Momentum => 0.5 + length / 35f;
-
-    /// <summary>Its bosses are there to be learnt on.</summary>
-    public override double Salute => 0;
 
     public override bool IsRobbed => stage > Stage.Fetched || Thing != null;
     public override string? News => told.IsRunning ? verdict : prank?.News ?? stage switch
@@ -218,7 +212,6 @@ public sealed partial class UnitSkill4001 : Land
     {
         time.Set(First);
         On(Ev.TimeUpdate, Proceed);
-        On(master.events, Ev.SufferDamageNum, Withstand);
         WhenTapped(BeAimedAt);
         On(Battle.events, Ev.UnitDead, unit =>
         {
@@ -251,19 +244,8 @@ public sealed partial class UnitSkill4001 : Land
         base.RemoveSelf();
     }
 
-    /// <summary>What a blow doesn't take.</summary>
-    double Withstand(DamagePackage hit, DefensePackage guard, double blow) => blow - master.MaxHP * Bearable(blow / master.MaxHP);
-
-    protected override double Bearable(double share)
-    {
-        var taken = Math.Clamp(MostAtOnce - lately, 0, Math.Max(0, share));
-        lately += taken;
-        return taken;
-    }
-
     void Proceed()
     {
-        lately = Math.Max(0, lately - (Boss == null ? MostASecond : MostByBoss) * BattleConst.deltaTime2);
         var isTime = time.Ends();
         firm.Ends();
         told.Ends();
@@ -429,7 +411,8 @@ public sealed partial class UnitSkill4001 : Land
             Unlock();
         holder = Boss;
         grip = holder is { } boss ? GripOf(boss) : null;
-        cover = holder?.events.On(Ev.SufferDamagePct, (_, _) => Pct(Cover));
+        if (holder != null)
+            Force(holder, Buff(Cover));
         Become(Upright, holder?.position + before ?? Way.Goal);
         stage = Stage.Held;
         time.Set(grip?.Stamina ?? Strength);
@@ -569,7 +552,8 @@ public sealed partial class UnitSkill4001 : Land
         Scatter();
         while (locks.Count > 0)
             Unlock();
-        holder?.events.Off(Ev.SufferDamagePct, cover);
+        if (holder != null)
+            Unbuff(holder, Cover);
         if (holder != null && !isDropped)
         {
             ShowOnHead(holder);

@@ -8,8 +8,8 @@ namespace Quillmark;
 public sealed partial class UnitSkill4019 : Land
 {
     /// <summary>The row's numbers in percent: what a brawl takes of somebody's life for each whom he has against him; what one twin's blow takes of
-    /// the other one, and of the wall; and what is left of others' blows at a boss, and of the progress that a kill brings.</summary>
-    const int OfLife = 0, OfTwin = 1, OfWall = 2, OfBlows = 3, OfKills = 4;
+    /// the other one, and of the wall.</summary>
+    const int OfLife = 0, OfTwin = 1, OfWall = 2;
 
     /// <summary>Where their way along the line begins and ends, and how far from it they walk there.</summary>
     const float Top = -24f, End = -1f, Far = 7f, Near = 1.3f;
@@ -61,8 +61,6 @@ public sealed partial class UnitSkill4019 : Land
     protected override void Begin()
     {
         ForEverybody(Enlist);
-        Discount(Pct(OfKills));
-        ShieldBosses(Pct(OfBlows));
         On(Ev.TimeUpdate, Step);
         WhenAimed(TakeShot);
     }

@@ -6,9 +6,6 @@ public sealed class UnitSkill4080 : Land
     /// <summary>The row's number: seconds that they stand.</summary>
     const int Held = 0;
 
-    /// <summary>Nobody has come to be greeted.</summary>
-    public override double Salute => 0;
-
     protected override void Begin() => On(Battle.events, Ev.UseMagic, card =>
     {
         if (IsHelp(card))

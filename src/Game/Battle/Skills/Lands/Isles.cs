@@ -36,9 +36,6 @@ public sealed class UnitSkill4040 : Land
     readonly List<BattleUnit> allies = [];
     bool isFree, isHurt, hasMet;
 
-    /// <summary>It is the isles that greet him.</summary>
-    public override double Salute => 0;
-
     public override string? Chapter => Battle.smEffectList.Exists(static cast => cast is SkillEffect1025 { conjured: true }) ? "gunHushed"
         : Battle.boss != null ? freed.Count > 0 ? "islesFire" : null : isle >= 0 ? isFree ? "isleFree" : $"isle{isle + 1}" : null;
 

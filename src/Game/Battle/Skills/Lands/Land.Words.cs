@@ -175,30 +175,17 @@ public abstract partial class Land
             unit.SetAI(unit.camp == master.camp ? new Guard(unit.ai, end) : mind(unit.ai));
     });
 
-    /// <summary>As long as it is so, a boss suffers so much more. Nobody is one yet when he comes.</summary>
-    protected void Soften(double share, Func<BattleUnit, bool> isSo) => ForEverybody(unit =>
-        On(unit.events, Ev.SufferDamagePct, (_, _) => unit.isBoss && isSo(unit) ? -share : 0));
-
-    /// <summary>What is struck in the land's own way goes through; of all else this share is left.</summary>
-    protected static void Shield(BattleUnit unit, double share) =>
-        unit.events.On(Ev.SufferDamageNum, (_, _, amount) => amount * (1 - share));
-
-    /// <summary>The same for whoever is the boss.</summary>
-    protected void ShieldBosses(double share) => ForEverybody(unit =>
-        On(unit.events, Ev.SufferDamageNum, (_, _, amount) => unit.isBoss ? amount * (1 - share) : 0));
-
-    /// <summary>An enemy whom the land itself leads to the wall: he doesn't fight, and others hurt him only by a share of their blows.</summary>
-    protected BattleUnit? Lead(int army, Vector3 from, double blows, double progress)
+    /// <summary>An enemy whom the land itself leads to the wall: he doesn't fight, and has so many times his usual life.</summary>
+    protected BattleUnit? Lead(int army, Vector3 from, double life, double progress)
     {
         if (BattleCore.GetUnitData(army) is not { } data)
             return null;
         Battle.ApplyLVMultiper(data);
-        (data.skills, data.unitType) = ([], UnitType.Building);
+        (data.skills, data.unitType, data.hp) = ([], UnitType.Building, data.hp * life);
         var forward = Space.LookRotation(BattleCore.GetForwardByCamp(master.enemyCamp));
         if (Battle.CreateOneUnit(master.enemyCamp, from, forward, data, true, null, false) is not { } unit)
             return null;
         unit.SetAI(new FoolishAI());
-        Shield(unit, blows);
         unit.ChangeCurrentState(UnitState.Move, -1, true);
         unit.progressProvide = Battle.progressNeed * progress;
         return unit;
@@ -257,13 +244,6 @@ public abstract partial class Land
         won.Add(fallen.progressProvide / Battle.progressNeed, fallen.position);
     }
 
-    /// <summary>Where something else leads to the boss, kills bring only this share of their progress.</summary>
-    protected void Discount(double share) => On(Battle.events, Ev.UnitCreate, unit =>
-    {
-        if (unit.camp != master.camp)
-            unit.progressProvide *= share;
-    });
-
     /// <summary>What the player has done there brings the boss so much nearer, without anybody's fall.</summary>
     protected void Advance(double share, Vector3 at)
     {
@@ -271,15 +251,11 @@ public abstract partial class Land
         won.Add(share, at);
     }
 
-    /// <summary>What is left of it where a wall withstands more than elsewhere.</summary>
-    protected virtual double Bearable(double share) => share;
-
     /// <summary>Nobody has stopped it: it costs a share of the wall's life. Who has done it; else it is the boss's deed.</summary>
     protected void Breach(double share, BattleUnit? by = null)
     {
         Breacher = by ?? Boss;
         Breaches += Boss == null ? 0 : 1;
-        share = Bearable(share);
         Strike(master, 0, master.MaxHP * share, DamageType.Real);
         lost.Add(share, master.position + new Vector3(-4f, 0f, 5f));
     }

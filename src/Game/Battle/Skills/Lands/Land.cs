@@ -16,7 +16,6 @@ public abstract partial class Land : UnitSkill
     readonly List<BattleUnit> things = [];
     readonly Account won = new(LabelKind.Way), lost = new(LabelKind.Loss);
     Countdown aimed;
-    bool isLoaded;
 
     // What stands there, and what the player does about it
 
@@ -78,12 +77,6 @@ public abstract partial class Land : UnitSkill
 
     /// <summary>Who has struck it last.</summary>
     public BattleUnit? Breacher { get; private set; }
-
-    /// <summary>How much of the wall was left when the waves had ended. It is mended then; but the more it was, the harder it greets their boss.</summary>
-    public double Kept { get; private set; } = 1;
-
-    /// <summary>The share of his life that a whole wall takes of a boss when he comes.</summary>
-    public virtual double Salute => 0.18;
 
     // What a tap means
 
@@ -151,7 +144,6 @@ public abstract partial class Land : UnitSkill
         CountAnswers();
         Begin();
         On(Ev.TimeUpdate, Reckon);
-        On(Battle.events, Ev.EnterBossBattle, () => isLoaded = Salute > 0);
     }
 
     /// <summary>What it puts up, and what it listens to.</summary>
@@ -179,25 +171,6 @@ public abstract partial class Land : UnitSkill
         aimed.Ends();
         won.Tell();
         lost.Tell();
-        if (Battle.boss == null)
-            Kept = master.HPPct;
-        else if (isLoaded && Boss is { } boss)
-        {
-            isLoaded = false;
-            Greet(boss);
-        }
-    }
-
-    void Greet(BattleUnit boss)
-    {
-        const int balls = 3;
-        const float breadth = 5f, between = 0.15f;
-        for (var i = 0; i < balls; i++)
-        {
-            var from = master.position + new Vector3(0f, 3f, (i - balls / 2) * breadth);
-            In(between * i, () => Throw("Wall_Ball", from, boss, null, 30f, "Siege_Hit",
-                () => Strike(boss, 0, boss.MaxHP * Salute * Kept / balls, DamageType.Real)));
-        }
     }
 
     /// <summary>What comes together is told as one number, in percent.</summary>

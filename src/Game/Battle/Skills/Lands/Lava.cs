@@ -27,8 +27,8 @@ public sealed class UnitSkill4007 : Land
 
     const float Pulse = 0.25f;
 
-    /// <summary>Heroes let them come: how far they see, and how far up it is too hot for them.</summary>
-    const float Sight = 6f, Glare = -3f;
+    /// <summary>How far up it is too hot for heroes.</summary>
+    const float Glare = -3f;
 
     static readonly Vector4 ash = new(0.62f, 0.62f, 0.72f, 1f);
 
@@ -68,7 +68,6 @@ public sealed class UnitSkill4007 : Land
 
     protected override void Begin()
     {
-        Battle.searchRange = Sight;
         On(Ev.TimeUpdate, Flow);
         WhenAimed(point =>
         {

@@ -1,9 +1,9 @@
 namespace Quillmark;
 
 /// <summary>
-/// A ball. All come masked, and dance to the wall in figures; nothing hurts a mask until the player's own hand takes it off. Among them dance guests
-/// who mean no harm: one who reaches the wall has brought a present, one who is shot takes offence. The mask that is shot off flies into the next
-/// one's face, whoever that is: two are unmasked at once, or a guest is offended. A boss comes dressed like all others, is startled
+/// A ball. All come masked, and dance to the wall in figures; nothing hurts a mask much until the player's own hand takes it off. Among them
+/// dance guests who mean no harm: one who reaches the wall has brought a present, one who is shot takes offence. The mask that is shot off flies
+/// into the next one's face, whoever that is: two are unmasked at once, or a guest is offended. A boss comes dressed like all others, is startled
 /// whenever he is recognised, and soon dresses up again.
 /// </summary>
 public sealed class UnitSkill4013 : Land
@@ -140,7 +140,6 @@ public sealed class UnitSkill4013 : Land
 
     void Welcome(BattleUnit unit)
     {
-        On(unit.events, Ev.WuDi, _ => masked.Contains(unit));
         On(unit.events, Ev.Assault, _ => masked.Contains(unit));
         PutOn(unit);
     }
@@ -148,6 +147,7 @@ public sealed class UnitSkill4013 : Land
     void PutOn(BattleUnit unit)
     {
         masked.Add(unit);
+        Force(unit, Buff(id));
         unit.modelPoints?.DressUp(Fiend);
         unit.SetAI(new Dancer(++couples % 2 * MathF.PI));
     }
@@ -155,6 +155,7 @@ public sealed class UnitSkill4013 : Land
     void TakeOff(BattleUnit unit)
     {
         masked.Remove(unit);
+        Unbuff(unit, id);
         Show("Mask_Off", unit);
         unit.modelPoints?.DressUp(null);
         unit.SetAI(new NormalEnemyAI());
@@ -164,14 +165,10 @@ public sealed class UnitSkill4013 : Land
             disguise = new Interval(Sec(MaskEvery));
             Show("Mask_Surprise", unit);
         }
-        // With the next step nothing protects him any more.
-        In(0.1f, () =>
-        {
-            if (unit.isBoss)
-                Punish(unit, Pct(OfBoss));
-            else if (!unit.IsDead)
-                Wound(unit, Pct(OfLife));
-        });
+        if (unit.isBoss)
+            Punish(unit, Pct(OfBoss));
+        else
+            Wound(unit, Pct(OfLife));
     }
 
     void Invite()

@@ -1,9 +1,9 @@
 namespace Quillmark;
 
 /// <summary>
-/// A dark field, where enemies walk in their sleep: nothing wakes or hurts them there, and they care for nobody on their way to the wall. The
-/// player's taps are flares, and his cards light up their ground, too: whom the light finds, the heroes can fight, and the brighter it is,
-/// the harder they strike. A boss blows the flares out. Sheep graze in between; who sees one shot counts it, and falls asleep.
+/// A dark field, where enemies walk in their sleep: hardly anything hurts them there, and they care for nobody on their way to the wall. Where the
+/// player taps he has a flare, and his cards light up their ground, too: whom the light finds, every blow hurts. A boss blows the flares out. Sheep
+/// graze in between; who sees one shot counts it, and falls asleep.
 /// </summary>
 public sealed class UnitSkill4012 : LandThing
 {
@@ -59,7 +59,7 @@ public sealed class UnitSkill4012 : LandThing
         base.Begin();
         darkness = Battle.SceneObject.GetOrAdd<Darkness>();
         darkness.Enabled = true;
-        breath = new Interval(Sec(7));
+        breath = new Interval(Sec(6));
         WhenAimed(place =>
         {
             const float near = 1.5f;
@@ -127,9 +127,7 @@ public sealed class UnitSkill4012 : LandThing
             return;
         var sleeper = new Sleeper(unit);
         sleepers.Add(sleeper);
-        On(unit.events, Ev.WuDi, _ => !sleeper.IsAwake);
-        On(unit.events, Ev.Sneak, () => !sleeper.IsAwake);
-        On(unit.events, Ev.SufferDamagePct, (_, _) => -Pct(6) * Math.Max(0, Lights(unit) - 1));
+        Force(unit, Buff(id));
         On(unit.events, Ev.Assault, _ => !sleeper.IsAwake && !unit.isBoss);
     }
 
@@ -165,9 +163,10 @@ public sealed class UnitSkill4012 : LandThing
         if (!sleeper.IsAwake)
         {
             (unit.targetUnit, unit.actionNum) = (null, 0);
+            Force(unit, Buff(id));
             return;
         }
-        unit.WuDi = false;
+        Unbuff(unit, id);
         Show("Land_Wake", unit);
         Give(unit, Stun(0.7f));
     }

@@ -7,9 +7,8 @@ namespace Quillmark;
 /// </summary>
 public sealed class UnitSkill4014 : Land
 {
-    /// <summary>The row's numbers: seconds until a plank is back; what somebody loses who sinks, and what a boss does; how much more he suffers
-    /// as long as he is stuck; seconds between the planks that he throws, and what the wall loses by one.</summary>
-    const int Back = 0, OfOthers = 1, OfBoss = 2, Soft = 3, ThrowEvery = 4, OfWall = 5;
+    /// <summary>The row's numbers: seconds until a plank is back; what somebody loses who sinks, and what a boss does; seconds between the planks that he throws, and what the wall loses by one.</summary>
+    const int Back = 0, OfOthers = 1, OfBoss = 2, ThrowEvery = 3, OfWall = 4;
 
     const int Whole = 4014;
     const string Cracked = "fen_plank_cracked";
@@ -49,7 +48,6 @@ public sealed class UnitSkill4014 : Land
         foreach (var place in places)
             planks.Add(new Plank(this, place));
         Divide(End, mind => new Walker(this, mind));
-        Soften(Pct(Soft), sinking.ContainsKey);
         On(Ev.TimeUpdate, Step);
         WhenAimed(TakeShot);
         WhenCovered(planks, static plank => plank.IsThere ? plank.Look : null, Break);
@@ -107,7 +105,7 @@ public sealed class UnitSkill4014 : Land
                 enemy.ChangeCurrentState(UnitState.Win, -1, true);
                 if (enemy.isBoss)
                 {
-                    Force(enemy, Stun(Stuck));
+                    Expose(enemy, id, Stuck);
                     Punish(enemy, Pct(OfBoss));
                 }
             }

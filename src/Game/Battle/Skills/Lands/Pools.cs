@@ -12,17 +12,17 @@ public sealed partial class UnitSkill4010 : Land
 {
     // The row's numbers, in percent.
 
-    /// <summary>What is left of the progress that others bring, and of blows on guests and on bosses.</summary>
-    const int OfKills = 0, OfBlows = 1, OfBossBlows = 2;
+    /// <summary>So many times their usual life have guests.</summary>
+    const int Life = 0;
 
     /// <summary>What each guest who is seated well is worth on the way to the boss, and what one who isn't takes of the wall.</summary>
-    const int OfWay = 3, OfKnock = 4;
+    const int OfWay = 1, OfKnock = 2;
 
     /// <summary>What a shove takes of a boss in a hole, and he of the wall.</summary>
-    const int OfShove = 5, OfRage = 6;
+    const int OfShove = 3, OfRage = 4;
 
     /// <summary>What a table's fountain takes of those ashore.</summary>
-    const int OfToast = 7;
+    const int OfToast = 5;
 
     const int SignPost = 4010, Hole = 4102, GroomsGuest = 4103, BridesGuest = 4104;
     const string BridesSign = "guest_sign_bride", BridesHole = "plughole_bride";
@@ -43,9 +43,6 @@ public sealed partial class UnitSkill4010 : Land
     /// <summary>How many sit at a table, at first and before the boss comes; how far apart they swim, and seconds until the next table.</summary>
     const int Few = 1, Many = 3;
     const float Apart = 2.7f, Lull = 2.2f, LullLast = 1.1f;
-
-    /// <summary>More enemies than that would hide them.</summary>
-    const int Room = 8;
 
     /// <summary>How near a tap has to be to the middle of what stands somewhere, which is seen so far up the field.</summary>
     const float Near = 5f, Height = 2f;
@@ -96,9 +93,6 @@ public sealed partial class UnitSkill4010 : Land
         Lay(Hole, PlaceOf(Family.Groom));
         Lay(Hole, PlaceOf(Family.Bride)).modelPoints?.DressUp(BridesHole);
         nextGuest.Set(1f);
-        Battle.room = Room;
-        Discount(Pct(OfKills));
-        ShieldBosses(Pct(OfBossBlows));
         On(Ev.TimeUpdate, Receive);
         On(Ev.TimeUpdate, Attend);
         ForEverybody(unit =>
@@ -168,7 +162,7 @@ public sealed partial class UnitSkill4010 : Land
         if (table is not { Expected: > 0 })
             // The first one goes where the sign points, so that one sees what it is for; the next one doesn't.
             table = new Table(table == null ? shown : Chance(0.85) ? 1 - table.Family : table.Family, (int)MathF.Round(Few + (Many - Few) * Haste));
-        if (Lead(table.Family == Family.Groom ? GroomsGuest : BridesGuest, spring, Pct(OfBlows), Pct(OfWay)) is { } unit)
+        if (Lead(table.Family == Family.Groom ? GroomsGuest : BridesGuest, spring, Num(Life), Pct(OfWay)) is { } unit)
             guests.Add(new Guest(this, unit, table));
         nextGuest.Set(Apart / Pace + (--table.Expected > 0 ? 0f : Lull + (LullLast - Lull) * Haste));
     }

@@ -11,17 +11,14 @@ public sealed partial class UnitSkill4005 : LandThing
 {
     // The row's numbers, after those that every LandThing has; in percent but for the last.
 
-    /// <summary>What is left of the progress that others bring.</summary>
-    const int OfKills = 2;
-
     /// <summary>What the ball at its fastest takes of enemies' lives, of a boss's, and of the wall.</summary>
-    const int OfEnemies = 3, OfBoss = 4, OfWall = 5;
+    const int OfEnemies = 2, OfBoss = 3, OfWall = 4;
 
-    /// <summary>What else hurts the snowmen; what each of them is worth on the way to the boss, and what he takes of the wall.</summary>
-    const int OfBlows = 6, OfWay = 7, OfKnock = 8;
+    /// <summary>So many times their usual life have the snowmen; what each of them is worth on the way to the boss, and what he takes of the wall.</summary>
+    const int Life = 5, OfWay = 6, OfKnock = 7;
 
     /// <summary>The ice that bosses wear, and for how many seconds a hit breaks it.</summary>
-    const int Ice = 9, Thaw = 10;
+    const int Ice = 8, Thaw = 9;
 
     /// <summary>Units a second: what a good hit gives, what the slope takes each second, and how fast it comes back.</summary>
     const float Fastest = 19f, Slope = 4.5f, FastestDown = 7f;
@@ -86,7 +83,6 @@ public sealed partial class UnitSkill4005 : LandThing
     protected override void Begin()
     {
         base.Begin();
-        Discount(Pct(OfKills));
         On(Battle.events, Ev.EnterBossBattle, Clear);
         WhenTapped(BeAimedAt);
         On(Ev.TimeUpdate, MarchOn);

@@ -13,17 +13,14 @@ public sealed partial class UnitSkill4020 : Land
     /// <summary>Seconds until there is another ram.</summary>
     const int NextRam = 0;
 
-    /// <summary>What is left of the progress that a kill brings, and of other blows on a boss.</summary>
-    const int OfKills = 1, OfBossBlows = 5;
-
     /// <summary>What a blow of the ram's takes of the way to the boss, of his life and of others'; and what the wall loses by the ram.</summary>
-    const int OfGate = 2, OfBoss = 3, OfOthers = 4, OfWall = 6;
+    const int OfGate = 1, OfBoss = 2, OfOthers = 3, OfWall = 4;
 
     /// <summary>What a pot takes of the wall and of the ram.</summary>
-    const int PotOfWall = 7, PotOfRam = 8;
+    const int PotOfWall = 5, PotOfRam = 6;
 
     /// <summary>What one that bursts takes of whoever stands below, of a boss's life and of the way to him.</summary>
-    const int PotOfOthers = 9, PotOfBoss = 10, PotOfGate = 11;
+    const int PotOfOthers = 7, PotOfBoss = 8, PotOfGate = 9;
 
     const int Ram = 4201, Carpenter = 4202, Ruins = 4205;
 
@@ -40,9 +37,6 @@ public sealed partial class UnitSkill4020 : Land
 
     /// <summary>The garrison goes no farther.</summary>
     const float Line = -1f;
-
-    /// <summary>More of them than that would hide what matters.</summary>
-    const int Room = 5;
 
     /// <summary>Its people run home when it is lost.</summary>
     const float Flees = 7f;
@@ -63,11 +57,8 @@ public sealed partial class UnitSkill4020 : Land
     protected override void Begin()
     {
         next.Set(0.1f);
-        Battle.room = Room;
         On(Ev.TimeUpdate, Step);
         On(Ev.TimeUpdate, Defend);
-        Discount(Pct(OfKills));
-        ShieldBosses(Pct(OfBossBlows));
         ForEverybody(unit =>
         {
             if (unit.camp != master.camp && unit is { isBoss: false, onWall: false })

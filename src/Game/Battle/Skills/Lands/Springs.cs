@@ -8,8 +8,8 @@ namespace Quillmark;
 public sealed class UnitSkill4009 : Land
 {
     /// <summary>The row's numbers: seconds until a cap springs by itself; what somebody loses on whom another one comes down; what the wall loses by
-    /// one who hits it, and by a boss; what a boss loses on his back, for how long he lies there, and how much more he suffers meanwhile.</summary>
-    const int Springs = 0, OfOthers = 1, OfWall = 2, OfWallByBoss = 3, OfBoss = 4, Lies = 5, Soft = 6;
+    /// one who hits it, and by a boss; what a boss loses on his back, and for how long he lies there.</summary>
+    const int Springs = 0, OfOthers = 1, OfWall = 2, OfWallByBoss = 3, OfBoss = 4, Lies = 5;
 
     /// <summary>Half its width, and how high one stands on it.</summary>
     const float Radius = 3.3f, Height = 2.9f;
@@ -65,7 +65,6 @@ public sealed class UnitSkill4009 : Land
         foreach (var place in places)
             caps.Add(new Cap(this, place));
         Divide(End, mind => new Child(this, mind));
-        Soften(Pct(Soft), _ => lying.IsRunning);
         On(Ev.TimeUpdate, Step);
         WhenAimed(TakeShot);
         WhenCovered(caps, static cap => cap.Look, Spring);
@@ -185,7 +184,7 @@ public sealed class UnitSkill4009 : Land
         {
             Show("Cap_Topple", boss.position);
             lying.Set(Sec(Lies));
-            Force(boss, Stun(Sec(Lies)));
+            Expose(boss, id, Sec(Lies));
             boss.CrossFadeAnimator(BattleConst.AnimAtorParamName.Dead, 0f, -1, 0f);
             Punish(boss, Pct(OfBoss));
         });

@@ -8,10 +8,10 @@ namespace Quillmark;
 /// </summary>
 public sealed class UnitSkill4003 : Land
 {
-    /// <summary>The row's numbers: what the player's gun loses here; what a fire takes of somebody's life in a second; the army that carries parasols;
-    /// what shade gives back in a second; what a boss's fire takes of his life, and seconds between his parasols; what one takes that comes down; how
-    /// much of all else a boss is spared; seconds between his mirrors, and what one takes of the wall's life.</summary>
-    const int Dim = 2, OfLife = 3, Parasol = 4, Relief = 5, OfBoss = 6, ParasolEvery = 7, OfFallen = 8, Coat = 9, MirrorEvery = 10, OfWall = 11;
+    /// <summary>The row's numbers: what a fire takes of somebody's life in a second; the army that carries parasols; what shade gives back in a second;
+    /// what a boss's fire takes of his life, and seconds between his parasols; what one takes that comes down; seconds between his mirrors, and what one
+    /// takes of the wall's life.</summary>
+    const int OfLife = 0, Parasol = 1, Relief = 2, OfBoss = 3, ParasolEvery = 4, OfFallen = 5, MirrorEvery = 6, OfWall = 7;
 
     /// <summary>Units a second: it is there almost at once, and one still sees it go.</summary>
     const float Pace = 45f;
@@ -83,9 +83,6 @@ public sealed class UnitSkill4003 : Land
                 place = goal;
             isHeld = true;
         });
-        if (Commander is { } commander)
-            On(commander.theUnit.events, Ev.CauseDamagePct, (_, _) => -Pct(Dim));
-        ShieldBosses(Pct(Coat));
         ForEverybody(unit =>
         {
             if (unit.camp != master.camp)

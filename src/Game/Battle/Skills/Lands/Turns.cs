@@ -16,9 +16,6 @@ public sealed class UnitSkill4060 : Land
     float pace;
     bool hasRaged;
 
-    /// <summary>Nobody has come to be greeted.</summary>
-    public override double Salute => 0;
-
     public override string? News => hasRaged ? "rivalRages" : empty.IsRunning ? "rivalEmpty" : null;
 
     protected override void Begin()

@@ -7,9 +7,8 @@ namespace Quillmark;
 /// </summary>
 public sealed class UnitSkill4017 : LandThing
 {
-    /// <summary>The row's numbers: how far a gust reaches and blows; what a fall takes of a boss's life, and his breath of the wall's; what is left of the
-    /// progress that a kill brings, and of a blow at a boss.</summary>
-    const int Reaches = 2, Blows = 3, OfBoss = 4, OfWall = 5, OfKills = 6, OfBlows = 7;
+    /// <summary>The row's numbers: how far a gust reaches and blows; what a fall takes of a boss's life, and his breath of the wall's.</summary>
+    const int Reaches = 2, Blows = 3, OfBoss = 4, OfWall = 5;
 
     /// <summary>Where the ridge ends, how near to it one still stands, and how far from the middle they feel safe.</summary>
     const float Edge = 5.7f, Foothold = 0.3f, Shelter = 3.6f;
@@ -80,8 +79,6 @@ public sealed class UnitSkill4017 : LandThing
     {
         base.Begin();
         wind = Battle.RandomRange(-1f, 1f) < 0f ? -1f : 1f;
-        Discount(Pct(OfKills));
-        ShieldBosses(1 - Pct(OfBlows));
         ForEverybody(unit =>
         {
             if (unit.camp != master.camp)
