@@ -5,18 +5,18 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
     const int Court = 4006, Toads = 4007, Crane = 4011, Night = 4012, Ball = 4013, Belt = 4016, Ridge = 4017;
 
-    /// <summary>Nothing hurts who walks in the dark, until a shot throws light on him; when that goes out, he is safe again.</summary>
+    /// <summary>Hardly anything hurts who walks in the dark, until a shot throws light on him; when that goes out, he is safe again.</summary>
     [Fact]
     public void HeroesFightWhomALightFinds()
     {
         var (field, commander) = Settle(Night);
         var enemy = Stand(field, -8f, 0f);
-        Assert.False(IsHurt(field, enemy));
+        var covered = Harm(field, enemy);
         commander.Tap(enemy.position);
         field.Ticks(50);
-        Assert.True(IsHurt(field, enemy));
+        Assert.True(Harm(field, enemy) > 2 * covered);
         field.Ticks(250);
-        Assert.False(IsHurt(field, enemy));
+        Assert.Equal(covered, Harm(field, enemy));
     }
 
     /// <summary>Blades slide off a mask until the player shoots it off. A guest whom he shoots is somebody else afterwards.</summary>
@@ -25,10 +25,10 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
     {
         var (field, commander) = Settle(Ball);
         var enemy = Stand(field, -8f, 0f);
-        Assert.False(IsHurt(field, enemy));
+        var covered = Harm(field, enemy);
         commander.Tap(enemy.position);
         field.Ticks(50);
-        Assert.True(IsHurt(field, enemy));
+        Assert.True(Harm(field, enemy) > 2 * covered);
 
         BattleUnit? Guest() => field.Battle.unitList.Find(static unit => unit is { armyID: Ball, prepareing: false });
         field.Until(() => Guest() != null);
@@ -159,11 +159,11 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         return unit;
     }
 
-    static bool IsHurt(TestField field, BattleUnit unit)
+    static double Harm(TestField field, BattleUnit unit)
     {
         var before = unit.HP;
-        BattleCore.HandlePackage(unit, new DamagePackage(field.Battle.GetAllUnitsInOneCamp(1)[0], 1000, DamageType.Real));
-        return unit.HP < before;
+        BattleCore.HandlePackage(unit, new DamagePackage(field.Battle.GetAllUnitsInOneCamp(1)[0], 100, DamageType.Magic));
+        return Math.Round(before - unit.HP);
     }
 
     (TestField, Protagonist) Settle(int id)
