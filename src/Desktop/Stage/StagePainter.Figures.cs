@@ -356,7 +356,7 @@ sealed partial class StagePainter
     }
 
     /// <summary>
-    /// Elites carry one of their own, much paler than asked: gold is the player's. Whoever burns has a wider one, in the colour of his fire.
+    /// Elites carry one of their own, paler than asked: gold is the player's. Whoever burns has a wider one, in the colour of his fire.
     /// </summary>
     Lines LinesOf(FigureRenderer renderer)
     {
@@ -369,7 +369,7 @@ sealed partial class StagePainter
         var width = renderer.Properties.GetFloat(ShaderProperty.Outline, elite);
         // Who leads has a crown, and needs no second line; nor does anybody behind whom a blow bursts.
         return !renderer.Leads && !IsBurst(renderer) && renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } own && own.X + own.Y + own.Z > 0.1f
-            ? new Lines(side, Vector3.Lerp(Rgb(own), Vector3.One, width > elite ? 0.25f : 0.8f), width * 0.4f / 77f)
+            ? new Lines(side, Vector3.Lerp(Rgb(own), Vector3.One, width > elite ? 0.25f : 0.55f), width * 0.4f / 77f)
             : new Lines(side);
     }
 

@@ -75,11 +75,12 @@ sealed class Statures(Leaders leaders)
         return 1.35f - 0.6f * high - 2f * MathF.Max(0f, gunner - high);
     }
 
-    /// <summary>Of two teams all are alike, but a boss, and whoever wears a crown.</summary>
+    /// <summary>Of two teams all are alike, but a boss, and whoever wears a crown, unless he is a giant already.</summary>
     float InTeam(BattleUnit unit)
     {
-        const float hero = 1.14f, lord = 2.5f, champion = 1.3f;
-        return (unit == Lord ? lord : hero) * (IsCopy(unit) ? Copied : leaders.IsCrowned(unit) ? champion : 1f);
+        const float hero = 1.14f, lord = 2.5f, champion = 1.3f, giant = 8f;
+        return (unit == Lord ? lord : hero)
+            * (IsCopy(unit) ? Copied : leaders.IsCrowned(unit) ? Math.Clamp(giant / HeightOf(unit), 1f, champion) : 1f);
     }
 
     float OfLord(BattleUnit unit)
