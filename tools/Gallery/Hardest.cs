@@ -116,7 +116,7 @@ sealed class Hardest : IDisposable
         List<SKBitmap> pictures = [];
         var last = double.MinValue;
         foreach (var battle in Watch(BattleMode.Normal, Every))
-            if (Clock.Now > last + apart && Renderer.Running.Any(static one => one is FigureRenderer { IsRipe: true, Clip: not Clip.Death }))
+            if (Clock.Now > last + apart && Renderer.Running.Any(static one => one is FigureRenderer { Clip: not Clip.Death } && one.SceneObject.Get<Actor>() is { IsRipe: true }))
             {
                 last = Clock.Now;
                 pictures.Add(Shoot());
@@ -318,19 +318,17 @@ sealed class Hardest : IDisposable
                 BattleInput.Source = Bot.Hand(battle, tapEvery: 25, Aims.Thoughtful);
             var now = battle.unitList.Sum(DangerOf) + Renderer.Running.OfType<ParticleSystem>().Sum(static system => IsCard(system) ? Card : 1)
                 // From a wall one waits for the enemy to stand open.
-                + (Moment.Hush == 1f ? (battle is { Rules.MeetsGiant: false, boss.currentState: UnitState.Stun } ? 2 : 1) * GreatBlow + Renderer.Running.OfType<FigureRenderer>().Max(HonourOf) : 0)
+                + (battle is { Rules.MeetsGiant: false, boss.currentState: UnitState.Stun } ? GreatBlow : 0)
                 + (battle.Rules.MeetsGiant || battle.Rules.IsDuel ? DramaOf(battle) : 0)
-                // One sees what they fight for.
-                + (IsDishStruck ? 4 * GreatBlow : 0)
                 // Those whom he has freed fight beside him.
                 + (mode == BattleMode.SkyPVE && battle is { boss: { IsDead: false, prepareing: false }, Land: { } sky } ? DramaOf(battle) + sky.Deeds * GreatBlow : 0);
             // He leads them only for a while; if nothing happens then, any of the others will do.
-            var (isLed, isDishStruck) = (IsLed(battle), IsDishStruck);
+            var isLed = IsLed(battle);
             now += isLed ? Chosen : 0;
             if (now <= most || !IsWhole || !AreTeamsLeft(battle))
                 continue;
             // Nobody who falls is a danger any more, and nobody walks past the others to his place.
-            if (!Await(battle) || !IsWhole || !AreTeamsLeft(battle) || IsLed(battle) != isLed || IsDishStruck != isDishStruck || Renderer.Running.OfType<FigureRenderer>().Any(static one => one is { IsRival: true, Clip: Clip.Death }))
+            if (!Await(battle) || !IsWhole || !AreTeamsLeft(battle) || IsLed(battle) != isLed)
                 continue;
             most = now;
             picture?.Dispose();
@@ -369,14 +367,11 @@ sealed class Hardest : IDisposable
         return true;
     }
 
-    /// <summary>The player's great blow bursts what a boss eats.</summary>
-    static bool IsDishStruck => Moment.Hush == 1f && Renderer.Running.Any(static one => one is FigureRenderer { Guest: not null });
-
     /// <summary>Most happens where one sees all of them.</summary>
-    static bool IsWhole => Moment.Shadow <= 0f && (Camera.Main is { ShowsTeams: true } || (Camera.Main?.Shot ?? Shot.Whole) is { Zoom: <= 1.05f } shot && shot.Middle.Length() <= 1f);
+    static bool IsWhole => Moment.Shadow <= 0f && (BattleManager.Instance.Rules.IsArena || (Camera.Main?.Shot ?? Shot.Whole) is { Zoom: <= 1.05f } shot && shot.Middle.Length() <= 1f);
 
     /// <summary>Of nine who fight, somebody still stands beside their leader.</summary>
-    static bool AreTeamsLeft(BattleManager battle) => Camera.Main is not { ShowsTeams: true } || battle.unitList.Count(static unit => unit is { isMyCamp: true, IsDead: false }) > 2;
+    static bool AreTeamsLeft(BattleManager battle) => !BattleManager.Instance.Rules.IsArena || battle.unitList.Count(static unit => unit is { isMyCamp: true, IsDead: false }) > 2;
 
     /// <summary>Whether he leads the player's team who shall be seen at its head.</summary>
     static bool IsLed(BattleManager battle) => !leaders.TryGetValue(battle.Rules.Mode, out var leader)
@@ -387,14 +382,10 @@ sealed class Hardest : IDisposable
     /// <summary>An enemy who is near weighs more; among nine who fight alone, each of the player's does.</summary>
     static int DangerOf(BattleUnit unit)
     {
-        var areTeams = Camera.Main is { ShowsTeams: true };
+        var areTeams = BattleManager.Instance.Rules.IsArena;
         return unit.IsDead || !IsInSight(unit.position) ? 0
             : unit.isMyCamp == areTeams && (areTeams || Camera.Main!.WorldToViewport(unit.position).Y < 0.6f) ? Near : 1;
     }
-
-    /// <summary>Whom the player's shots strike before him; of two teams one sees nobody else struck than those who lead them.</summary>
-    static int HonourOf(FigureRenderer struck) => Camera.Main is { ShowsTeams: false } camera && struck is { IsRival: true, Clip: not Clip.Death, IsBroken: false, Blow: { IsShot: true, IsHostile: false } }
-        && camera.WorldToViewport(struck.Transform.Position).Y is > 0.55f and < 0.93f ? struck.IsGiant ? 2 * GreatBlow : GreatBlow : 0;
 
     /// <summary>Of a fight of two.</summary>
     static int DramaOf(BattleManager battle)
@@ -404,7 +395,7 @@ sealed class Hardest : IDisposable
         var aside = new[] { battle.protagonist!.theUnit, foe }.Max(static one =>
             one == null ? 0f : MathF.Max(0f, MathF.Abs(Camera.Main!.WorldToViewport(one.position).X - 0.5f) - free));
         var threats = Renderer.Running.OfType<ParticleSystem>().Count(static system => system is { IsHostile: true, ShowsGround: true });
-        var strays = Renderer.Running.OfType<ParticleSystem>().Count(static system => system is { Gunner.IsRival: true, LayerCount: > 0 });
+        var strays = Renderer.Running.OfType<ParticleSystem>().Count(static system => system.LayerCount > 0 && system.Gunner?.SceneObject.Get<Actor>() is { IsRival: true });
         return (int)(-AtTheEdge * aside) - Threat * threats - Stray * strays;
     }
 

@@ -132,7 +132,7 @@ sealed class Sheets : IDisposable
             ];
         const int columns = 14;
         (Clip Clip, float Phase, float Yaw, float Tall)[] stances =
-            [.. Gunfire.Stances.SelectMany(static one => ((float, float)[])[(0.1f, 1f), (0.5f, -1f), (0.9f, 1f)], static (one, at) => (one, at.Item1, at.Item2 * Aim.FromFront, tall)),
+            [.. Fight.Stances.SelectMany(static one => ((float, float)[])[(0.1f, 1f), (0.5f, -1f), (0.9f, 1f)], static (one, at) => (one, at.Item1, at.Item2 * Barrel.FromFront, tall)),
                 (Clip.Defy, 0.3f, 45f, tall), (Clip.Defy, 0.3f, -45f, tall)];
         // With what they have in their faces, too: "frost_maw&face.cream".
         IEnumerable<string> giants = names.Length > 0 ? names : figures.Book.Figures.Values.Where(static f => f is { Kind: "monster", Height: >= 2f }).Select(static f => f.Name);
@@ -141,7 +141,7 @@ sealed class Sheets : IDisposable
             if (figures.Find(name) is not { } figure)
                 return;
             foreach (var (column, moment) in (figure.Text.Attack == "gun" ? stances : moments).Index())
-                SpriteBatch.Draw(figures.Get(figure, moment.Clip, moment.Phase, figure.Text.Made != "machine" ? moment.Yaw : MathF.CopySign(moment.Clip == Clip.Defy ? Aim.FromFront : Aim.FromAside, moment.Yaw)), place + new Vector2((column + 0.5f) * width, tall * 1.2f),
+                SpriteBatch.Draw(figures.Get(figure, moment.Clip, moment.Phase, figure.Text.Made != "machine" ? moment.Yaw : MathF.CopySign(moment.Clip == Clip.Defy ? Barrel.FromFront : Barrel.FromAside, moment.Yaw)), place + new Vector2((column + 0.5f) * width, tall * 1.2f),
                     Vector2.One * (moment.Tall / (figure.Text.Height * figures.PixelsPerHeight)));
         });
     }
@@ -202,7 +202,7 @@ sealed class Sheets : IDisposable
             var size = 1f / MathF.Max(1f, figure.Text.Height / 1.2f);
             foreach (var (side, at, part) in (ReadOnlySpan<(float, Vector2, float)>)[(-1f, new(0.22f, 0.88f), 1f), (1f, new(0.78f, 0.88f), 1f), (-1f, new(0.48f, 0.88f), small)])
             {
-                var line = side < 0f ? FigureRenderer.Red : FigureRenderer.Blue;
+                var line = side < 0f ? Actor.Red : Actor.Blue;
                 SpriteBatch.Draw(figures.Get(figure, Clip.Brace, 0.3f, side * 67.5f, new Lines(new Vector3(line.X, line.Y, line.Z))), place + at * new Vector2(wide, high),
                     size * part, -side * reeling);
             }

@@ -153,8 +153,7 @@ function BattleChances.ShowMeter(screen)
       if battle and battle.started and not battle.ended then
         unit, share = measured(battle)
       end
-      -- Nor does anything lie on a great blow.
-      meter.Active = unit ~= nil and unit.modelPoints ~= nil and Moment.Hush == 0
+      meter.Active = unit ~= nil and unit.modelPoints ~= nil
       if meter.Active then
         screen:Find("Field/Meter", "Slider").Value = share
         UIFollow.Place(meter.Transform, unit.modelPoints.UnderFeet, Vector3(0, UnderFeet, 0))

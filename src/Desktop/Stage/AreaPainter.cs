@@ -206,14 +206,14 @@ sealed unsafe class AreaPainter : IDisposable
         }
         """;
 
-    /// <summary>Edges: of the player's side blue, and of his own cards wide, double and gold, like his shots and what he aims at; of his enemies red.</summary>
-    static readonly Vector4 ours = new(0.13f, 0.62f, 1f, 1f), theirs = new(1f, 0.22f, 0.18f, 1f);
+    /// <summary>Edges: of the player's side blue, and of his own cards wide, double and nearly white, like the mark around whom he aims at; of his enemies red.</summary>
+    static readonly Vector4 ours = new(0.13f, 0.62f, 1f, 1f), his = new(0.80f, 0.97f, 1f, 1f), theirs = new(1f, 0.22f, 0.18f, 1f);
     const float OfCards = 1.7f, OfOthers = 1f;
 
     static readonly string[] uniforms = ["form", "deep", "middle", "light", "flow", "look", "when", "fuse", "rim"];
 
     /// <summary>Whose it is.</summary>
-    public static Vector4 EdgeOf(bool isHostile, bool isPlayers = false) => isHostile ? theirs : isPlayers ? FigureRenderer.Gold : ours;
+    public static Vector4 EdgeOf(bool isHostile, bool isPlayers = false) => isHostile ? theirs : isPlayers ? his : ours;
     public static Vector4 EdgeOf(ParticleSystem system) => EdgeOf(system.IsHostile, system.IsPlayers);
 
     readonly Dictionary<(ParticleSystem, int), Shown> shown = [];

@@ -53,7 +53,7 @@ sealed class EveningPainter(Pictures pictures, FigureCache figures, List<HourTex
         new(Vector3.Lerp(At(place), Vector3.One, figure.Text.Kind == "hero" ? 0.3f : 0f), 1f);
 
     /// <summary>Windows keep the colours that they have by day; some have a halo around them.</summary>
-    public void DrawLamps(in StagePainter.Standing house, Vector2 place, Vector2 scale)
+    public void DrawLamps(Shown house, Vector2 place, Vector2 scale)
     {
         SpriteBatch.Draw(figures.GetLamps(house.Figure, 0f), place, scale, 0f, new Vector4(1f, 1f, 1f, Lamps));
         if (!house.Figure.Text.HasHalo)

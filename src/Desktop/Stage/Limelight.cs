@@ -9,11 +9,8 @@ sealed class Limelight
     /// <summary>How bright a ground may be in the light and beside it. Darker ones stay as they are.</summary>
     const float Bright = 0.84f, BrightSky = 0.80f, Dim = 0.36f;
 
-    /// <summary>Two teams fight everywhere on their ground: it keeps more of its light, and of its own colours.</summary>
+    /// <summary>How much of its own colours a ground keeps.</summary>
     const float Hue = 0.8f;
-
-    /// <summary>What would be left beside a light that has drawn together on a point.</summary>
-    const float Least = 0.4f;
 
     /// <summary>Where a map has no light of its own, it is the sun's, and the shade has the colour of its edges, a little colder.</summary>
     static readonly Vector3 sunlight = new(1.12f, 0.99f, 0.80f), cold = new(0.72f, 0.80f, 1.60f);
@@ -24,64 +21,44 @@ sealed class Limelight
     /// <summary>Half width and half height of the light, in heights of the view.</summary>
     static readonly Vector2 reach = new(0.38f, 0.52f);
 
-    /// <summary>A lamp that reaches so far is the only light where it stands: it makes the rest darker, and leaves little when it goes out.</summary>
-    const float GreatLamp = 4f, Night = 0.55f, LampLight = 0.72f, Afterglow = 0.25f;
-
-    /// <summary>It draws together on a leader who casts, or a little on whoever is struck, and the rest lies deeper in the shade.</summary>
-    const float CastLight = 0.5f, BlowLight = 0.9f;
-
-    /// <summary>Somebody is there whom one looks at first.</summary>
-    public bool HasLeader { get; private set; }
+    /// <summary>A lamp that reaches so far is the only light where it stands: it makes the rest darker.</summary>
+    const float GreatLamp = 4f, Night = 0.55f;
 
     Vector2 middle;
-    float strength, last, size = 1f;
+    float strength, last;
     bool isNight;
-    Vector3 lit, beside, hour = Vector3.One;
+    Vector3 lit, beside;
 
-    /// <summary>Once for each picture: where those stand who take part, and who suffers a great blow.</summary>
-    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, FigureRenderer? struck = null)
+    /// <summary>Once for each picture: where those stand who take part.</summary>
+    public void Follow(Cast cast, float seconds)
     {
-        var (sum, count) = (Vector2.Zero, 0);
-        HasLeader = false;
-        Vector2? lamp = null, caster = null, hero = null, rival = null;
-        foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Rim.W: > 0f })
+        var (sum, count, lamp) = (Vector2.Zero, 0, default(Vector2?));
+        foreach (var one in cast.All)
+            if (one.Actor.Side != Side.None)
             {
-                (sum, count) = (sum + it.Place, count + 1);
-                HasLeader |= renderer is FigureRenderer { Leads: true };
-                lamp = it.Figure.Text.Lamp >= GreatLamp ? it.Place : lamp;
-                if (renderer is FigureRenderer { Leads: true, Clip: not Clip.Death, Base: not "" } leader)
-                    (leader.Base == "base.friend" ? ref hero : ref rival) = it.Middle;
-                caster = renderer == struck || caster == null && renderer is FigureRenderer { Leads: true, Casting: > 0 } ? it.Place : caster;
+                (sum, count) = (sum + one.Place, count + 1);
+                lamp = one.Figure.Text.Lamp >= GreatLamp ? one.Place : lamp;
             }
         isNight = count > 0 && (isNight || lamp != null);
-        // Where two lead, it is about them.
-        caster = (hero + rival) / 2f ?? caster;
-        var wanted = lamp ?? caster ?? (count == 0 || isNight ? middle
-            : Vector2.Lerp(new Vector2(Screen.Width, Screen.Height * 0.84f) / 2f, sum / count, 0.5f));
-        var share = 1f - MathF.Exp((isNight || caster != null ? -7f : -2f) * Math.Clamp(seconds - last, 0f, 0.25f));
+        var wanted = lamp ?? (count == 0 || isNight ? middle : Vector2.Lerp(new Vector2(Screen.Width, Screen.Height * 0.84f) / 2f, sum / count, 0.5f));
+        var share = 1f - MathF.Exp((isNight ? -7f : -2f) * Math.Clamp(seconds - last, 0f, 0.25f));
         last = seconds;
         middle = strength == 0f ? wanted : Vector2.Lerp(middle, wanted, share);
-        size += ((!isNight ? struck != null ? BlowLight : caster != null ? CastLight : 1f : lamp != null ? LampLight : Afterglow) - size) * share;
         strength += ((count > 0 ? 1f : 0f) - strength) * share;
         if (strength < 0.004f)
             strength = 0f;
     }
 
-    /// <summary>The colour of what lies between both sides.</summary>
-    public static Vector3 GroundOf(MapText map) => map.IsSky ? map.Grass[1] : (map.Grass[1] + map.Road[0]) / 2f;
-
     /// <summary>The ground that lies in it, in the light of its hour.</summary>
     public void FallOn(MapText map, Vector4 hour)
     {
-        this.hour = new Vector3(hour.X, hour.Y, hour.Z);
-        var ground = GroundOf(map) * map.Light * this.hour;
+        var ground = (map.IsSky ? map.Grass[1] : (map.Grass[1] + map.Road[0]) / 2f) * map.Light * hour.AsVector3();
         var brightness = Vector3.Dot(ground, Eye);
         // An evening has colours enough.
         var hue = Hue * MathF.Min(hour.X, MathF.Min(hour.Y, hour.Z)) / MathF.Max(hour.X, MathF.Max(hour.Y, hour.Z));
         lit = Vector3.Min(Vector3.One, HueOf(map.Glow ?? sunlight, hue) * ((map.IsSky ? BrightSky : Bright) / brightness));
         var shade = map.Dusk is { } dusk ? HueOf(dusk, hue) : Vector3.Lerp(HueOf(map.Edge, hue), cold, 0.25f);
-        beside = Vector3.Min(Vector3.One, shade * (Dim * (0.6f + 0.7f * brightness) / brightness)) * (isNight ? Night : MathF.Min(1f, Space.Lerp(Least, 1f, size)));
+        beside = Vector3.Min(Vector3.One, shade * (Dim * (0.6f + 0.7f * brightness) / brightness)) * (isNight ? Night : 1f);
     }
 
     /// <summary>As bright as white; not as pure as on a map, where one can choose better.</summary>
@@ -90,17 +67,10 @@ sealed class Limelight
     /// <summary>Who stands on a wall stands in the light, too; the stones don't.</summary>
     public Vector4 OnWall => new(Vector3.Lerp(Vector3.One, new Vector3(0.74f, 0.70f, 0.86f), strength), 1f);
 
-    /// <summary>The ground as one sees it around somebody: at night, or in the shade, it is dark.</summary>
-    public Vector3 Around(MapText map, Vector2 pixel)
-    {
-        const float far = 0.3f;
-        return GroundOf(map) * hour * At(pixel + new Vector2(far * Screen.Height, 0f)).AsVector3();
-    }
-
     /// <summary>What is left of colours at a pixel.</summary>
     public Vector4 At(Vector2 pixel)
     {
-        var away = Pose.Smooth(0.15f, 1.1f, ((pixel - middle) / (reach * size * Screen.Height)).Length());
+        var away = Pose.Smooth(0.15f, 1.1f, ((pixel - middle) / (reach * Screen.Height)).Length());
         return new Vector4(Vector3.Lerp(Vector3.One, Vector3.Lerp(lit, beside, away), strength), 1f);
     }
 }

@@ -14,11 +14,6 @@ sealed class NightPainter(Pictures pictures)
     static readonly Vector4 warm = new(1f, 0.76f, 0.36f, 0.16f), shape = new(0.10f, 0.09f, 0.25f, 0.78f);
     static readonly Vector4[] eyeColours = [new(1f, 0.86f, 0.36f, 1f), new(0.62f, 1f, 0.52f, 1f), new(1f, 0.52f, 0.42f, 1f), new(0.72f, 0.92f, 1f, 1f)];
 
-    /// <summary>In the order in which they came, so that the same fight has the same pictures.</summary>
-    readonly Dictionary<Renderer, int> known = [];
-
-    public void Forget() => known.Clear();
-
     /// <summary>Light has a clear edge here, and a step before it. All edges come first: lights flow into each other.</summary>
     public void DrawLights(in Sprite ground, Vector2 corner, Vector2 size, float seconds, Func<Vector3, Vector2> toPixels)
     {
@@ -57,10 +52,9 @@ sealed class NightPainter(Pictures pictures)
     }
 
     /// <summary>Who he is depends on the light; how large he seems, on nothing that one could know.</summary>
-    public void DrawEyes(Renderer renderer, in StagePainter.Standing it, float dark, float seconds)
+    public void DrawEyes(Shown it, float dark, float seconds)
     {
-        if (!known.TryGetValue(renderer, out var who))
-            known[renderer] = who = known.Count;
+        var who = (int)(it.Gait * 997f);
         float own = Noise.At(who, 1, 5), seems = 0.7f + 1.1f * Noise.At(who, 2, 5);
         var foot = it.Place;
         SpriteBatch.Draw(it.Sprite, foot, new Vector2(it.Scale * seems), 0f, shape with { W = shape.W * dark }, Paint.Silhouette);

@@ -17,59 +17,51 @@ sealed class Puffs(Pictures pictures)
     readonly record struct Puff(Vector3 Place, Vector2 Middle, float Size, float Unit, float Began, bool IsGreat, int Seed, string Bit, Vector3 Main, Vector3 Trim);
 
     readonly List<Puff> puffs = [];
-
-    /// <summary>When each of them goes off; least for those who have.</summary>
-    readonly Dictionary<Renderer, float> beaten = [];
     int count;
 
-    /// <summary>Once for whoever is beaten. Whether he is gone.</summary>
-    public bool Pop(Renderer who, in StagePainter.Standing it, Vector3 place, float unit, float seconds)
+    /// <summary>For whoever is beaten. Whether he is gone.</summary>
+    public bool Pop(Shown it, View view)
     {
-        var isGreat = who is FigureRenderer { Leads: true };
-        if (!beaten.TryGetValue(who, out var due) || seconds < due - Falls)
+        if (it.BeatenAt is not { } beaten)
         {
-            beaten[who] = due = seconds + (isGreat ? Falls : Whole);
+            it.BeatenAt = beaten = view.Seconds;
             // Drawn for the first time, they take a moment.
             foreach (var name in (ReadOnlySpan<string>)["bit.disc", "bit.star", BitOf(it)])
                 Get(name);
         }
-        if (seconds < due)
-            return false;
-        if (due == float.MinValue)
-            return true;
-        beaten[who] = float.MinValue;
-        foreach (var one in beaten.Keys)
-            if (!one.Exists())
-                beaten.Remove(one);
-        var text = it.Figure.Text;
-        puffs.Add(new Puff(place, it.Middle - it.Place, it.Size, unit, seconds, isGreat, ++count, BitOf(it), text.Palette["main"], text.Palette["trim"]));
+        if (view.Seconds < beaten + DelayOf(it) || it.IsGone)
+            return it.IsGone;
+        it.IsGone = true;
+        var palette = it.Figure.Text.Palette;
+        puffs.Add(new Puff(view.ToWorld(it.Place), it.Middle - it.Place, it.Size, view.Unit, view.Seconds, it.Actor.Leads, ++count, BitOf(it),
+            palette["main"], palette["trim"]));
         // The cloud is seen from the next picture on: until then he is.
         return false;
     }
 
+    static float DelayOf(Shown it) => it.Actor.Leads ? Falls : Whole;
+
     /// <summary>How broad and how high he still is, just before he goes off.</summary>
-    public Vector2 PressOn(Renderer who, float seconds)
+    public static Vector2 PressOn(Shown it, float seconds)
     {
         const float broader = 0.34f, lower = 0.46f;
-        var pressed = beaten.TryGetValue(who, out var due) ? 1f - Pose.Smooth(0f, Whole, due - seconds) : 0f;
+        var pressed = it.BeatenAt is { } beaten ? 1f - Pose.Smooth(0f, Whole, beaten + DelayOf(it) - seconds) : 0f;
         return new Vector2(1f + broader * pressed, 1f - lower * pressed);
     }
 
-    public void Mend(Renderer who) => beaten.Remove(who);
-
-    public void Draw(float seconds, float unit, Func<Vector3, Vector2> toPixels)
+    public void Draw(View view)
     {
         for (var i = puffs.Count - 1; i >= 0; i--)
         {
             var puff = puffs[i];
-            var share = (seconds - puff.Began) / (puff.IsGreat ? GreatLife : Life);
+            var share = (view.Seconds - puff.Began) / (puff.IsGreat ? GreatLife : Life);
             if (share is < 0f or >= 1f)
             {
                 puffs.RemoveAt(i);
                 continue;
             }
-            var nearer = unit / puff.Unit;
-            var middle = toPixels(puff.Place) + puff.Middle * nearer;
+            var nearer = view.Unit / puff.Unit;
+            var middle = view.ToPixels(puff.Place) + puff.Middle * nearer;
             DrawCloud(puff, middle, puff.Size * nearer, share);
             DrawBits(puff, middle, puff.Size * nearer, share);
         }
@@ -109,7 +101,7 @@ sealed class Puffs(Pictures pictures)
                     return;
                 var shown = layer == 0 ? radius + thick : isLit ? lit * radius : radius;
                 SpriteBatch.Draw(disc, place - new Vector2(isLit ? aside * radius * size : 0f), 2f * shown * size / disc.Width, 0f,
-                    (layer == 0 ? line : isLit ? light : own) with { W = 1f - Moment.Hush });
+                    (layer == 0 ? line : isLit ? light : own));
             }
         }
     }
@@ -131,13 +123,13 @@ sealed class Puffs(Pictures pictures)
             var (picture, high) = isStar ? (star, 0.19f) : (own, 0.15f + 0.07f * Noise.At(i, 6, puff.Seed));
             if (!picture.IsEmpty)
                 SpriteBatch.Draw(picture, place, (puff.IsGreat ? 0.7f : 1f) * high * size * left / picture.Height, i * 67f + MathF.Sign(sin) * 260f * flown,
-                    new Vector4(isStar ? Vector3.One : i % 3 == 2 ? puff.Trim : puff.Main, 1f - Moment.Hush));
+                    new Vector4(isStar ? Vector3.One : i % 3 == 2 ? puff.Trim : puff.Main, 1f));
         }
     }
 
     Sprite Get(string name) => pictures.Get(name, 2f).Centred;
 
-    static string BitOf(in StagePainter.Standing it) => it.Figure.Text.Made is not "" and var made ? $"bit.{made}" : "bit.cloth";
+    static string BitOf(Shown it) => it.Figure.Text.Made is not "" and var made ? $"bit.{made}" : "bit.cloth";
 
     static Vector4 ColourOf(string code) => TemplateReader.ParseColour(code);
 }

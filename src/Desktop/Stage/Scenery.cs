@@ -113,7 +113,7 @@ sealed partial class Scenery(FigureCache figures, FigureCache nearFigures, Pictu
     public static void DrawHazes(Pictures pictures, MapText map, Vector2 view, float zoom, float left, float right, float bottom,
         Func<Vector2, Vector4>? light = null)
     {
-        var white = StagePainter.Inner(pictures.Get("white"));
+        var white = pictures.Get("white").Inner;
         foreach (var (haze, from, to) in map.Hazes)
         {
             float full = view.Y + from * zoom, none = view.Y + to * zoom;

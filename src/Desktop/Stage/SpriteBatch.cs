@@ -28,9 +28,6 @@ enum Paint
     /// <summary>A figure with a line around it, which keeps its colour whatever happens to him.</summary>
     Lined,
     LinedGrey,
-
-    /// <summary>Light of one colour that falls on a figure, and not on the line around it. Dark clothes stay darker in it than pale ones, or it would be fog.</summary>
-    Lit,
 }
 
 /// <summary>
@@ -55,7 +52,6 @@ static class SpriteBatch
             own = tint * vec4(vec3(1. - flash), paint > 1.5 && paint < 2.5 ? .55 : 1.);
             flatly = vec3(1., .985, .94) * flash * tint.a;
             if (paint > .5 && paint < 1.5) { own.rgb = vec3(0.); flatly = tint.rgb; }
-            if (paint > 5.5) { own = vec4(.7 * tint.rgb, .3 * tint.a); flatly = .4 * tint.rgb; }
             gl_Position = mvp*vec4(vertexPosition, 1.);
         }
         """;
@@ -216,49 +212,6 @@ static class SpriteBatch
             (a, b, c, d) = (Turn(a), Turn(b), Turn(c), Turn(d));
         }
         Quad(sprite, place + a, place + b, place + c, place + d, tint ?? Vector4.One, paint, flash, foot);
-    }
-
-    /// <summary>Whoever suffers a blow: bent around it, in its light.</summary>
-    public static void Draw(in Sprite sprite, Vector2 place, Vector2 scale, float rotation, Vector4 tint, Paint paint, float flash, Vector4? foot, Dent dent)
-    {
-        const int across = 6, down = 8;
-        if (sprite.IsEmpty)
-            return;
-        var (sin, cos) = MathF.SinCos(rotation * Space.DegToRad);
-        Span<(Vector2 Pixel, float Light)> knots = stackalloc (Vector2, float)[(across + 1) * (down + 1)];
-        for (var i = 0; i < knots.Length; i++)
-        {
-            var way = (new Vector2(i % (across + 1) * sprite.Width / across, i / (across + 1) * sprite.Height / down) - sprite.Anchor) * scale;
-            var pixel = place + new Vector2(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos);
-            knots[i] = (dent.Move(pixel), dent.LightAt(pixel));
-        }
-        Draw(sprite, knots, isLight: false);
-        Draw(sprite, knots, isLight: true);
-
-        void Draw(in Sprite sprite, ReadOnlySpan<(Vector2 Pixel, float Light)> knots, bool isLight)
-        {
-            var how = isLight ? Paint.Lit : paint;
-            Choose(how, 1f, tint, foot, 0f);
-            Rlgl.SetTexture(sprite.Texture.Id);
-            Rlgl.Begin(DrawMode.Quads);
-            for (var y = 0; y < down; y++)
-                for (var x = 0; x < across; x++)
-                {
-                    var first = y * (across + 1) + x;
-                    if (isLight && knots[first].Light + knots[first + 1].Light + knots[first + across + 1].Light + knots[first + across + 2].Light == 0f)
-                        continue;
-                    foreach (var (right, below) in (ReadOnlySpan<(int, int)>)[(0, 0), (0, 1), (1, 1), (1, 0)])
-                    {
-                        var (pixel, light) = knots[first + below * (across + 1) + right];
-                        Tint(isLight ? dent.Light with { W = light * tint.W } : foot is { } low ? Vector4.Lerp(tint, low, (y + below) / (float)down) : tint, how);
-                        TellHow(how, isLight ? 0f : flash);
-                        Rlgl.TexCoord2f((sprite.X + sprite.Width * (x + right) / across) / sprite.Texture.Width,
-                            (sprite.Y + sprite.Height * (y + below) / down) / sprite.Texture.Height);
-                        Rlgl.Vertex2f(pixel.X, pixel.Y);
-                    }
-                }
-            Rlgl.End();
-        }
     }
 
     /// <summary>Turned first, then pressed flat: something that lies on the ground, or a wheel seen at an angle.</summary>

@@ -4,20 +4,20 @@ namespace Quillmark.Desktop;
 
 sealed partial class StagePainter
 {
-    void DrawPicture(Camera camera, PictureRenderer picture)
+    void DrawPicture(PictureRenderer picture)
     {
-        var place = ToPixels(camera, picture.PositionAt(blend));
+        var place = view.ToPixels(picture);
         var colour = ColourOf(picture);
         if (picture.Painting != "")
         {
-            DrawPainting(camera, picture, place, colour);
+            DrawPainting(picture, place, colour);
             return;
         }
         if (picture.Texture.OrNull() is not { } texture)
             return;
         // On the ground z lies across the screen and x up it.
         var scale = picture.Transform.Scale;
-        var size = picture.Size * camera.PixelsPerUnit * (picture.LiesOnGround ? new Vector2(scale.Z, scale.X) : new Vector2(scale.X));
+        var size = picture.Size * view.Camera.PixelsPerUnit * (picture.LiesOnGround ? new Vector2(scale.Z, scale.X) : new Vector2(scale.X));
         var flat = pictures.Get(texture, size.X / Math.Max(1, texture.Width));
         DrawTiles(flat, new Vector2(place.X - size.X / 2f, place.Y - (picture.LiesOnGround ? size.Y / 2f : size.Y)), size,
             picture.TextureOffset, picture.TextureScale, colour);
@@ -57,90 +57,99 @@ sealed partial class StagePainter
     }
 
     /// <summary>Painted for a view of 1280 pixels' height; larger windows show it enlarged in steps.</summary>
-    void DrawPainting(Camera camera, PictureRenderer picture, Vector2 place, Vector4 colour)
+    void DrawPainting(PictureRenderer picture, Vector2 place, Vector4 colour)
     {
-        var zoom = camera.PixelsPerUnit / 25.6f;
-        var detail = camera.PixelsPerUnitAtRest > 1.3f * 25.6f ? 2f : 1f;
-        var painting = PaintingOf(picture);
+        var zoom = view.Camera.PixelsPerUnit / 25.6f;
+        var detail = view.Camera.PixelsPerUnitAtRest > 1.3f * 25.6f ? 2f : 1f;
+        var (painting, size) = (PaintingOf(picture), new Vector2(Paintings.Width, Paintings.Height) * zoom);
+        var corner = place - size / 2f;
         if (paintings.MapOf(painting) is { Parts: > 1 } street)
         {
-            picture.IsWhole = DrawStreet(street, painting, place - new Vector2(Paintings.Width, Paintings.Height) / 2f * zoom, zoom, detail);
+            picture.IsWhole = DrawStreet(street, painting, corner, zoom, detail);
             return;
         }
         var sprite = paintings.Get(painting, detail);
-        float width = Paintings.Width * zoom, height = Paintings.Height * zoom;
-        var corner = place - new Vector2(width, height) / 2f;
         if (zoom == 1f)
             corner = new Vector2(MathF.Round(corner.X), MathF.Round(corner.Y));
-        var view = corner + Paintings.Origin * zoom;
-        if (paintings.MapOf(painting) is { } map)
-        {
-            if (sprite.IsEmpty)
-            {
-                SpriteBatch.Fill(pictures.Get("white"), 0f, 0f, Screen.Width, Screen.Height, new Vector4(map.Grass[1] * map.Light, 1f),
-                    Paint.Silhouette);
-                return;
-            }
-            limelight.FallOn(map, colour);
-            Func<Vector2, Vector4> light = limelight.At;
-            // At night it is the same hour everywhere.
-            if (Darkness.Current != null)
-                (colour, light) = (Vector4.One, static _ => NightPainter.Tone);
-            if (camera == Camera.Main && !map.IsSky && Darkness.Current == null && (picture.GoesOn || corner.X <= 0f && corner.X + width >= Screen.Width))
-                ground.Draw(sprite, new Vector4(corner, zoom, picture.TextureOffset.Y), now, DrawLand);
-            else
-                DrawLand();
-            if (Moment.Ending == null && map.Prize is { } kept && Moment.Cheer is { } since && Scenery.IsPrizeOnField(since))
-                scenery.DrawPrize(kept.Won, kept.Place, kept.Size, view, zoom, Vector4.One, 0f, since);
-            var passed = picture.TextureOffset.Y * Paintings.Height;
-            // Two teams fill the picture to its edges.
-            drawNear = !camera.ShowsTeams ? () => scenery.DrawNear(map, view, zoom, passed, light, HidesFighter) : null;
-            paintings.Foresee(map.Next, detail, GoesBeyond(corner.X, width));
-            return;
+        if (paintings.MapOf(painting) is not { } map)
+            DrawWall(picture, painting, sprite, corner, zoom, colour * limelight.OnWall);
+        else if (sprite.IsEmpty)
+            SpriteBatch.Fill(pictures.Get("white"), 0f, 0f, Screen.Width, Screen.Height, new Vector4(map.Grass[1] * map.Light, 1f), Paint.Silhouette);
+        else
+            DrawField(picture, map, sprite, corner, zoom, colour);
+        if (paintings.MapOf(painting) is { } shown)
+            paintings.Foresee(shown.Next, detail, GoesBeyond(corner.X, size.X));
+    }
 
-            void DrawLand()
+    /// <summary>The ground of a battle in its light, with all that stirs there; what is nearer than the fight waits until that is drawn.</summary>
+    void DrawField(PictureRenderer picture, MapText map, Sprite sprite, Vector2 corner, float zoom, Vector4 colour)
+    {
+        var (origin, width) = (corner + Paintings.Origin * zoom, Paintings.Width * zoom);
+        limelight.FallOn(map, colour);
+        Func<Vector2, Vector4> light = limelight.At;
+        // At night it is the same hour everywhere.
+        if (Darkness.Current != null)
+            (colour, light) = (Vector4.One, static _ => NightPainter.Tone);
+        if (view.IsMain && !map.IsSky && Darkness.Current == null && (picture.GoesOn || corner.X <= 0f && corner.X + width >= Screen.Width))
+            ground.Draw(sprite, new Vector4(corner, zoom, picture.TextureOffset.Y), now, DrawLand);
+        else
+            DrawLand();
+        if (Moment.Ending == null && map.Prize is { } kept && Moment.Cheer is { } since && Scenery.IsPrizeOnField(since))
+            scenery.DrawPrize(kept.Won, kept.Place, kept.Size, origin, zoom, Vector4.One, 0f, since);
+        var passed = picture.TextureOffset.Y * Paintings.Height;
+        drawNear = () => scenery.DrawNear(map, origin, zoom, passed, light, HidesFighter);
+
+        void DrawLand()
+        {
+            if (map.IsSky)
+                scenery.DrawSky(map, sprite, corner, zoom, picture.TextureOffset.Y * Paintings.Height, light);
+            else
             {
-                if (map.IsSky)
-                    scenery.DrawSky(map, sprite, corner, zoom, picture.TextureOffset.Y * Paintings.Height, light);
-                else
-                {
-                    DrawGround(sprite, corner, width, height, picture.TextureOffset.Y, colour, light);
-                    OpenGl.Flush();
-                    night.DrawLights(sprite, corner, new Vector2(width, height), seconds, onScreen);
-                    if (picture.GoesOn && GoesBeyond(corner.X, width))
-                        for (var part = Paintings.LeftPart; part <= Paintings.RightPart; part++)
-                        {
-                            var aside = corner with { X = corner.X + Paintings.AsideOf(part) * width };
-                            if (paintings.Get(painting, detail, part) is { IsEmpty: false } beside)
-                                DrawGround(beside, aside, width, height, picture.TextureOffset.Y, colour, light);
-                            else
-                                SpriteBatch.Fill(pictures.Get("white"), aside.X, aside.Y, width, height, new Vector4(map.Grass[0] * 0.5f, 1f),
-                                    Paint.Silhouette);
-                        }
-                    (var tone, motion.Tone) = (motion.Tone, colour * light(default));
-                    if (picture.TextureOffset.Y == 0f)
-                        motion.DrawGround(map, view, zoom, seconds);
-                    motion.Tone = tone;
-                }
-                scenery.DrawOnlookers(map, view, zoom, seconds, light);
-                DrawOnLand(camera);
+                DrawGround(sprite, corner, width, Paintings.Height * zoom, picture.TextureOffset.Y, colour, light);
+                OpenGl.Flush();
+                night.DrawLights(sprite, corner, new Vector2(width, Paintings.Height * zoom), seconds, view.OnScreen);
+                if (picture.GoesOn && GoesBeyond(corner.X, width))
+                    DrawBeside(picture, map, corner, zoom, colour, light);
+                (var tone, motion.Tone) = (motion.Tone, colour * light(default));
+                if (picture.TextureOffset.Y == 0f)
+                    motion.DrawGround(map, origin, zoom, seconds);
+                motion.Tone = tone;
             }
+            scenery.DrawOnlookers(map, origin, zoom, seconds, light);
+            areas.Draw(now, view.OnScreen, areRaised: false);
         }
-        colour *= limelight.OnWall;
+    }
+
+    /// <summary>What a wide window shows to the left and to the right of a ground.</summary>
+    void DrawBeside(PictureRenderer picture, MapText map, Vector2 corner, float zoom, Vector4 colour, Func<Vector2, Vector4> light)
+    {
+        var size = new Vector2(Paintings.Width, Paintings.Height) * zoom;
+        for (var part = Paintings.LeftPart; part <= Paintings.RightPart; part++)
+        {
+            var aside = corner with { X = corner.X + Paintings.AsideOf(part) * size.X };
+            if (paintings.Get(PaintingOf(picture), view.Camera.PixelsPerUnitAtRest > 1.3f * 25.6f ? 2f : 1f, part) is { IsEmpty: false } beside)
+                DrawGround(beside, aside, size.X, size.Y, picture.TextureOffset.Y, colour, light);
+            else
+                SpriteBatch.Fill(pictures.Get("white"), aside.X, aside.Y, size.X, size.Y, new Vector4(map.Grass[0] * 0.5f, 1f), Paint.Silhouette);
+        }
+    }
+
+    /// <summary>The player's wall as the fight leaves it, with its flags and what its land's tale is about.</summary>
+    void DrawWall(PictureRenderer picture, string painting, in Sprite sprite, Vector2 corner, float zoom, Vector4 colour)
+    {
+        var origin = corner + Paintings.Origin * zoom;
         wall.Draw(sprite, corner + new Vector2(0f, (Paintings.Origin.Y + Paintings.WallTop) * zoom), zoom, picture.Soundness,
-            (ToPixels(camera, picture.Wound).X - view.X) / zoom, colour, seconds, DrawShadowsOnWall);
-        DrawLights(areOnWall: true);
-        motion.DrawFlags(paintings.WallOf(painting), view, zoom, seconds);
+            (view.ToPixels(picture.Wound).X - origin.X) / zoom, colour, seconds, DrawShadowsOnWall);
+        motion.DrawFlags(paintings.WallOf(painting), origin, zoom, seconds);
         if (land is not { Prize: { } prize })
             return;
-        var fallen = MathF.Min(1f, wall.FallenFor / 0.5f);
-        var isWon = Moment.Cheer != null && Moment.Ending == null;
-        if (isWon && Scenery.IsPrizeOnField(Moment.Cheer!.Value))
+        var (fallen, wonFor) = (MathF.Min(1f, wall.FallenFor / 0.5f), Moment.Ending == null ? Moment.Cheer ?? 0f : 0f);
+        if (wonFor > 0f && Scenery.IsPrizeOnField(wonFor))
             return;
-        scenery.DrawPrize(isWon ? prize.Won : picture.IsRobbed ? prize.Robbed : prize.Figure, prize.Place, prize.Size, view, zoom, colour, fallen,
-            isWon ? Moment.Cheer!.Value : 0f);
-        if (fallen == 0f && !isWon)
-            motion.Enliven(land, prize.Figure, prize.Place, prize.Size, view, zoom, seconds);
+        var isRobbed = BattleManager.Instance.OrNull()?.Land is { IsRobbed: true };
+        scenery.DrawPrize(wonFor > 0f ? prize.Won : isRobbed ? prize.Robbed : prize.Figure, prize.Place, prize.Size, origin, zoom, colour, fallen, wonFor);
+        if (fallen == 0f && wonFor == 0f)
+            motion.Enliven(land, prize.Figure, prize.Place, prize.Size, origin, zoom, seconds);
     }
 
     /// <summary>Whether a window shows more than a painting that lies in its middle.</summary>
@@ -172,7 +181,7 @@ sealed partial class StagePainter
                 sprite = evening.Light(sprite, part, corner + new Vector2(0f, part * Paintings.ViewHeight * zoom), zoom);
             isWhole &= !sprite.IsEmpty;
             if (sprite.IsEmpty)
-                SpriteBatch.Fill(Inner(pictures.Get("white")), left, top, width, bottom - top, new Vector4(map.Grass[1] * map.Light * evening.Tone, 1f), Paint.Silhouette);
+                SpriteBatch.Fill(pictures.Get("white").Inner, left, top, width, bottom - top, new Vector4(map.Grass[1] * map.Light * evening.Tone, 1f), Paint.Silhouette);
             else
                 DrawGround(sprite with { Y = from * detail, Height = (to - from) * detail }, new Vector2(left, top), width, bottom - top, 0f, new Vector4(tone, 1f));
         }
@@ -192,7 +201,7 @@ sealed partial class StagePainter
     void DrawDusk(float middle, float zoom)
     {
         ReadOnlySpan<(float Aside, float Dark)> steps = [(480f, 0f), (700f, 0.07f), (920f, 0.22f), (1140f, 0.42f), (1400f, 0.6f), (1560f, 1f), (5000f, 1f)];
-        var (white, dark) = (Inner(pictures.Get("white")), new Vector4(0.11f, 0.07f, 0.22f, 1f));
+        var (white, dark) = (pictures.Get("white").Inner, new Vector4(0.11f, 0.07f, 0.22f, 1f));
         for (var i = 1; i < steps.Length; i++)
             foreach (var side in (ReadOnlySpan<float>)[-zoom, zoom])
             {

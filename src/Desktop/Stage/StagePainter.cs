@@ -1,42 +1,17 @@
 namespace Quillmark.Desktop;
 
-using System.Collections;
-using System.Diagnostics.CodeAnalysis;
-
 /// <summary>
-/// Draws the scene through its cameras: what lies on the ground, then shadows, then everything that stands, from back to front. Places
-/// are the true ones; only figures are shown from a kinder angle.
+/// Draws the scene through its cameras, from back to front: it collects who is there, asks the <see cref="Scene"/> that they play in where and how each is drawn, and
+/// draws them. It knows no kind of fight.
 /// </summary>
 sealed partial class StagePainter : IDisposable
 {
-    /// <summary>In the interface, one unit is a design pixel: there an effect's unit is as large as on the battlefield.</summary>
-    const float InterfaceUnit = 38.4f;
     const string AboveInterface = "OverUI";
     const int Rows = 24, WholeField = -1;
 
-    /// <summary>From this size on, what flies or stands is a thing, not a spark.</summary>
-    const float Body = 1.2f;
+    public static readonly Vector4 Ink = new(0.169f, 0.106f, 0.239f, 1f);
 
-    /// <summary>As large as each of a rival's shots is.</summary>
-    const float RivalsShot = 1.9f;
-
-    /// <summary>As tall as somebody who fights. In a crowd, what is cast is hardly larger.</summary>
-    const float Fighter = 3f;
-
-    /// <summary>Seconds between two threats of an enemy who waits.</summary>
-    const float Threat = 1.6f;
-
-    /// <summary>How far into this a pilot's rival always is: his gun points down at the player, and one sees his eyes.</summary>
-    const float Aiming = 1f;
-
-    /// <summary>What is left of those on whom the light of a moment doesn't fall.</summary>
-    static readonly Vector4 beside = new(0.45f, 0.40f, 0.62f, 1f);
-    static readonly Vector4 amongMany = new(0.84f, 0.80f, 0.90f, 1f), company = new(0.96f, 0.93f, 1f, 1f),
-        inShade = new(0.86f, 0.82f, 0.94f, 1f), thing = new(0.62f, 0.61f, 0.74f, 1f), darkest = new(0.58f, 0.57f, 0.72f, 1f), halo = new(1f, 0.90f, 0.66f, 0.4f);
-    static readonly Vector4 shadowColour = new(0.14f, 0.086f, 0.227f, 0.30f);
-
-    /// <summary>How the ground's axes lie on the picture where no camera looks down on them.</summary>
-    static readonly Vector3 tiltedRight = Vector3.UnitZ, tiltedUp = new(-0.766f, 0.643f, 0f);
+    static readonly int interfaceLayer = TemplateReader.LayerOf(UIRoot.Layer);
 
     readonly Pictures pictures;
     readonly Scratch scratch = new();
@@ -44,98 +19,50 @@ sealed partial class StagePainter : IDisposable
     readonly Dictionary<Figure, Vector2> extents = [];
 
     /// <summary>
-    /// Giants in the field, and heroes on show; and what stands nearer than all of them. That has one picture each: with the giants, it would ask for
-    /// theirs to be as large, and for a fight's there would be no room.
+    /// Giants in the field; whoever is seen from lower down, with a face below his hat; and what stands nearer than all of them. Each has pictures of its own: else
+    /// all would have to be as large as the largest, and for a fight's there would be no room.
     /// </summary>
     readonly FigureCache largeFigures, frontFigures, nearFigures;
     readonly Paintings paintings;
     readonly ParticleBook particles;
     readonly MotionPainter motion;
     readonly Scenery scenery;
+    readonly MomentPainter moments;
+    readonly Blows blows;
     readonly AreaPainter areas = new();
     readonly EveningPainter evening;
     readonly NightPainter night;
     readonly SolidPainter solids;
     readonly WallPainter wall;
     readonly KeptGround ground = new();
+    readonly View view = new();
+    readonly Cast cast = new();
 
     // What remembers who fights, and how: each fight has its own.
-    Claims claims;
-    Throws throws;
-    Fury fury;
-    Gunfire gunfire;
-    Impact impact;
-    Reactions reactions;
-    Smash smash;
-    Onslaught onslaught;
-    AimMark aim;
-    Crowds crowds;
-    Elbows elbows = new();
-    Escorts escorts;
-    Attention attention;
-    Limelight limelight;
-    Puffs puffs;
-    Glimpses glimpses;
-    Haste haste;
+    Limelight limelight = null!;
+    Puffs puffs = null!;
+    Scene street = null!, wallFight = null!, openFight = null!, skyFight = null!, teamFight = null!;
+
+    /// <summary>In which those play who are being drawn.</summary>
+    Scene scene = null!;
 
     /// <summary>Effects that fill an area come in rows, so that flames stand before and behind those who are in them.</summary>
     readonly List<(double Order, Renderer Renderer, int Row)> visible = [];
-    readonly Dictionary<Renderer, Standing> standing = [];
-    readonly List<Standing> casting = [];
     readonly List<Renderer> wanted = [];
     readonly List<Renderer> pending = [];
     readonly List<Camera> cameras = [];
 
-    /// <summary>Effects, and how far fighters have taken them along, in units of the field.</summary>
-    Dictionary<ParticleSystem, Vector2> carried = [], carriedBefore = [];
-    float seconds, carriedAt;
-
     /// <summary>The game's own clock; for how long the battle has been paused, and how far the picture is behind for that.</summary>
     float now, pausedFor, behind;
-    float blend;
-
-    bool hasWall, isSky;
-
-    /// <summary>Who led the enemies has fallen, and all heroes cheer until the result is told.</summary>
-    bool isWon;
-
-    /// <summary>The pixel row where a wall begins.</summary>
-    float? wallTop;
+    float blend, seconds;
 
     /// <summary>The ground below all that is drawn, and what draws whatever stands before the fight there.</summary>
     MapText? land;
     Action? drawNear;
-    int fighters;
-
-    /// <summary>
-    /// Of the camera that is being drawn: pixels per unit of an effect, its axes, and how far a heavy blow has moved its picture.
-    /// </summary>
-    float unit, unitBefore;
-    Vector3 right, up;
-    Vector2 shaken;
-
-    /// <summary>How many times as large as at rest it shows all, and that as 1 while it is near to one of many, 0 while it shows them all.</summary>
-    float enlarged, nearness;
-
-    /// <summary>It looks across the ground, not down on it.</summary>
-    bool isLevel;
-
-    /// <summary>That camera, and where one sees a place through it.</summary>
-    Camera? drawn;
-    readonly Func<Vector3, Vector2> onScreen;
-    /// <summary>Two teams fight on their field, and everybody is seen where he truly stands.</summary>
-    bool isField;
-
-    /// <summary>What the enemy eats who leads, and since when.</summary>
-    (FigureRenderer? Dish, float At) served;
-
-    /// <summary>When there was last made room around who leads the enemies.</summary>
-    float clearedAt;
 
     public StagePainter(Pictures pictures)
     {
         this.pictures = pictures;
-        onScreen = place => ToPixels(drawn!, place);
         var folder = Device.AssetsPath + "/Figures";
         var book = FigureBook.Load(folder);
         figures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch);
@@ -146,6 +73,7 @@ sealed partial class StagePainter : IDisposable
         particles = new ParticleBook(Device.AssetsPath + "/Particles");
         motion = new MotionPainter(pictures, book);
         scenery = new Scenery(figures, nearFigures, pictures);
+        (moments, blows) = (new MomentPainter(pictures), new Blows(pictures));
         evening = new EveningPainter(pictures, figures, paintings.Hours);
         night = new NightPainter(pictures);
         solids = new SolidPainter(frontFigures);
@@ -154,86 +82,31 @@ sealed partial class StagePainter : IDisposable
         ParticleSystem.Kinds = particles.Find;
     }
 
-    [MemberNotNull(nameof(claims), nameof(throws), nameof(fury), nameof(gunfire), nameof(impact), nameof(reactions), nameof(smash),
-        nameof(onslaught), nameof(aim), nameof(crowds), nameof(escorts), nameof(attention), nameof(limelight), nameof(puffs), nameof(glimpses), nameof(haste))]
     void BeginFight()
     {
-        claims = new Claims(pictures);
-        var blows = new Blows(pictures);
-        impact = new Impact(blows);
-        reactions = new Reactions(impact);
-        smash = new Smash(blows, impact);
-        throws = new Throws(pictures);
-        puffs = new Puffs(pictures);
-        glimpses = new Glimpses();
-        haste = new Haste(pictures);
-        onslaught = new Onslaught(blows, impact);
-        fury = new Fury(blows);
-        gunfire = new Gunfire(blows, fury);
-        aim = new AimMark(pictures);
+        (limelight, puffs) = (new Limelight(), new Puffs(pictures));
         scenery.BeginFight();
-        (crowds, escorts, attention, limelight) = (new Crowds(), new Escorts(), new Attention(), new Limelight());
-        foreach (var list in (IList[])[visible, casting, wanted, pending, cameras])
-            list.Clear();
-        foreach (var kept in (IDictionary[])[standing, carried, carriedBefore])
-            kept.Clear();
-        served = default;
-        elbows = new Elbows();
+        cast.Clear();
+        var props = new Props(view, cast, pictures);
+        scene = street = new Scene(props);
+        (wallFight, openFight) = (new WallFight(props, limelight), new OpenFight(props, limelight));
+        (skyFight, teamFight) = (new SkyFight(props, limelight), new TeamFight(props, limelight));
     }
+
+    /// <summary>Each kind of fight is a scene of its own, which one reads alone.</summary>
+    Scene SceneOf(Camera camera) => camera != Camera.Main || BattleManager.Instance.OrNull() is not { } battle ? street
+        : battle.Rules switch
+        {
+            { IsArena: true } => teamFight,
+            { GroundMoves: true } => skyFight,
+            { HasWall: true } => wallFight,
+            _ => openFight,
+        };
 
     public void Begin() => paintings.Begin();
 
-    /// <summary>A way from somebody's feet, however he leans.</summary>
-    internal static Vector2 On(in Standing it, Vector2 way)
-    {
-        var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
-        return it.Place + new Vector2(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos);
-    }
-
-    internal readonly record struct Standing(Figure Figure, Sprite Sprite, Vector2 Place, float Scale, float Height)
-    {
-        /// <summary>From his feet to his head; the height is that of a figure of 1.</summary>
-        public float Tall => Height * Figure.Text.Height;
-
-        /// <summary>Of what one sees of him, however he leans, and half of its breadth and height together.</summary>
-        public Vector2 Middle => Place + Vector2.Transform((new Vector2(Sprite.Width, Sprite.Height) / 2f - Sprite.Anchor) * Scale,
-            Matrix3x2.CreateRotation(Lean * Space.DegToRad));
-        public float Size => (Sprite.Width + Sprite.Height) / 2f * Scale;
-
-        /// <summary>In the midst of his body, however he leans and whatever he holds out to one side. Who flies a machine is one with it.</summary>
-        public Vector2 Heart => Figure.Text is { Rig: Rig.Human, Attack: not "gun" } ? Middle with { X = Place.X + MathF.Sin(Lean * Space.DegToRad) * Tall / 2f } : Middle;
-
-        /// <summary>Degrees, to the right.</summary>
-        public float Lean { get; init; }
-
-        /// <summary>From his feet, where he treads on a wall.</summary>
-        public Vector2 Tread { get; init; }
-
-        /// <summary>He holds the wall beside the commander, and shoots at whom that one strikes.</summary>
-        public bool ShootsAlong { get; init; }
-
-        /// <summary>How far his feet are above the ground.</summary>
-        public float Air { get; init; }
-
-        /// <summary>From his feet to where shots strike who leads the enemies.</summary>
-        public Vector2 Belly { get; init; }
-
-        /// <summary>What he eats: it stands before his belly.</summary>
-        public FigureRenderer? Dish { get; init; }
-
-        /// <summary>The gun of a gunner, from his feet.</summary>
-        public Barrel Barrel { get; init; }
-
-        public Vector2 Muzzle => Place + Barrel.Muzzle;
-
-        /// <summary>What has painted him, and in which pose.</summary>
-        public FigureCache? Cache { get; init; }
-        public (Clip Clip, float Phase, float Yaw) Pose { get; init; }
-    }
-
     public FigureCache Figures => figures;
     public FigureCache FrontFigures => frontFigures;
-
     public ParticleBook Particles => particles;
 
     /// <summary>
@@ -346,7 +219,6 @@ sealed partial class StagePainter : IDisposable
         paintings.Forget();
         BeginFight();
         areas.Forget();
-        night.Forget();
         evening.Dispose();
         ground.Dispose();
         scratch.Dispose();
@@ -374,174 +246,166 @@ sealed partial class StagePainter : IDisposable
         for (var i = 0; i < Renderer.Running.Count; i++)
             if (IsSeen(camera, Renderer.Running[i]) && Renderer.Running[i].SortingLayer == AboveInterface == isAbove)
                 wanted.Add(Renderer.Running[i]);
+        scene = isAbove ? street : SceneOf(camera);
         if (camera == Camera.Main && !isAbove)
         {
-            // Those who fight are shown larger than people in a street; a camera for teams is nearer.
-            var isFight = camera.ShowsTeams || wanted.Exists(IsWall);
-            figures.ChooseSize(camera.PixelsPerUnitAtRest * (camera.ShowsTeams ? 5f : isFight ? 5.8f : 3f));
-            if (isFight)
+            figures.ChooseSize(camera.PixelsPerUnitAtRest * scene.UsualHeight);
+            if (scene != street)
                 figures.MakeRoom();
-            if (camera.ShowsTeams)
+            if (scene == teamFight)
                 frontFigures.MakeRoom();
         }
         DrawWanted(camera);
+        scene = street;
     }
 
+    /// <summary>What is wanted, as its scene has it: first all that lies on the ground, then all that stands there.</summary>
     void DrawWanted(Camera camera)
     {
-        var isInterface = camera == UIRoot.Current?.Camera;
-        drawn = camera;
-        (right, up) = isInterface ? (tiltedRight, tiltedUp) : (camera.Transform.Right, camera.Transform.Up);
-        camera.Blend = blend;
-        unit = camera.PixelsPerUnit * (isInterface ? InterfaceUnit : 1f);
-        enlarged = camera.PixelsPerUnit / camera.PixelsPerUnitAtRest;
-        nearness = Math.Clamp((enlarged - 1.1f) / 0.2f, 0f, 1f);
-        isLevel = camera.Transform.Forward.Y > -0.3f;
-        isField = camera.ShowsTeams;
-        if (isField)
-            nearness = 0f;
-        shaken = camera == Camera.Main ? Moment.Aside * Screen.Height / 1280f : Vector2.Zero;
-        Collect(camera);
-        if (camera == Camera.Main)
-        {
-            attention.Turn(wanted, OwnerOf, fighters, seconds);
-            if (isField)
-                reactions.Follow(standing, seconds);
-            else
-                FollowBlows(camera);
-            LookForFairies(camera);
-            Moment.Hush = impact.Hush;
-            limelight.Follow(standing, seconds, impact.Shown?.On);
-        }
-        evening.Begin(isInterface || Daylight.Current == null ? null : wanted.OfType<FigureRenderer>().Select(f =>
-            (f.Figure, onScreen(f.PositionAt(blend)), f.Transform.Scale.X * f.UnitsPerHeight * unit)));
+        view.Look(camera, blend, seconds);
+        Collect();
+        if (scene != street)
+            limelight.Follow(cast, seconds);
+        evening.Begin(view.IsInterface || Daylight.Current == null ? null : wanted.OfType<FigureRenderer>().Select(house =>
+            (house.Figure, view.ToPixels(house), house.Transform.Scale.X * house.UnitsPerHeight * view.Unit)));
         motion.Tone = new Vector4(evening.Tone, 1f);
-        if (!isInterface)
-            PrepareAreas(camera);
+        if (!view.IsInterface)
+            PrepareAreas();
         SpriteBatch.Begin();
-        var air = DrawGround(camera, isInterface);
+        var air = DrawGround();
         // Whoever still fights stands before what is left of those who don't.
-        if (camera == Camera.Main)
-            puffs.Draw(seconds, unit, onScreen);
+        if (view.IsMain)
+            puffs.Draw(view);
         // Their shadows lie aslant; they themselves stand straight.
         OpenGl.Flush();
         foreach (var (_, renderer, row) in visible)
-            switch (renderer)
-            {
-                case FigureRenderer figure:
-                    DrawFigure(camera, figure);
-                    break;
-                case PictureRenderer { LiesOnGround: false } picture when IsWall(picture):
-                    DrawWall(camera, picture);
-                    break;
-                case PictureRenderer { LiesOnGround: false } picture:
-                    DrawPicture(camera, picture);
-                    break;
-                case ParticleSystem system:
-                    DrawParticles(camera, system, isFlat: false, row);
-                    break;
-                case Trail trail:
-                    DrawTrail(camera, trail);
-                    break;
-            }
+            Draw(renderer, row);
         DrawNear();
-        if (camera == Camera.Main)
-        {
-            // They stand straight; what flies between them lies aslant.
+        // They stand straight; what flies between them lies aslant.
+        if (scene != street)
             OpenGl.Flush();
-            if (isField)
-                throws.Draw(standing, seconds, attention, impact);
-            else
-                DrawBeforeWall();
-            aim.Draw(standing, seconds);
-            if (Moment.Cheer is { } since)
-            {
-                // Whoever still stands about steps back behind what becomes of their leader.
-                if (Moment.Ending is { } ending)
-                    scenery.DrawEnding(ending.How, ending.Who, since);
-                DrawSnips(since);
-            }
+        scene.DrawBefore();
+        if (view.IsMain && Moment.Cheer is { } since)
+        {
+            // Whoever still stands about steps back behind what becomes of their leader.
+            if (Moment.Ending is { } ending)
+                scenery.DrawEnding(ending.How, ending.Who, since);
+            moments.DrawSnips(since);
         }
         if (land != null)
-        {
-            var isNight = evening.Lamps > 0.8f;
-            motion.DrawAir(isNight ? "fireflies" : air != "" ? air : land.Air, seconds);
-            if (Daylight.Current != null && !isNight)
-                motion.DrawBirds(seconds);
-        }
+            DrawAir(air != "" ? air : land.Air);
         SpriteBatch.End();
         camera.Blend = 1f;
     }
 
-    /// <summary>Who strikes whom where there are no teams, and where everybody is then.</summary>
-    void FollowBlows(Camera camera)
+    void Draw(Renderer renderer, int row)
     {
-        haste.Follow(standing, crowds, seconds, isSteady: unit == unitBefore && Moment.Spot <= 0f);
-        unitBefore = unit;
-        gunfire.Aim(standing, seconds);
-        impact.Follow(standing, seconds, gunfire.Struck, gunfire.Gunner);
-        reactions.Follow(standing, seconds);
-        smash.Follow(standing, seconds);
-        onslaught.Follow(standing, seconds, wallTop);
-        ThrowBack(camera);
-        // Nor does anybody look out from behind him where a blow has thrown him.
-        MakeRoomAround(FindRival());
-        TakeAim();
+        switch (renderer)
+        {
+            case FigureRenderer figure when cast.Find(figure) is { } shown:
+                Draw(shown);
+                break;
+            case PictureRenderer { LiesOnGround: false } picture when IsWall(picture):
+                DrawWall(picture);
+                break;
+            case PictureRenderer { LiesOnGround: false } picture:
+                DrawPicture(picture);
+                break;
+            case ParticleSystem system:
+                DrawParticles(system, isFlat: false, row);
+                break;
+            case Trail trail:
+                DrawTrail(trail);
+                break;
+        }
+    }
+
+    void DrawAir(string kind)
+    {
+        var isNight = evening.Lamps > 0.8f;
+        motion.DrawAir(isNight ? "fireflies" : kind, seconds);
+        if (Daylight.Current != null && !isNight)
+            motion.DrawBirds(seconds);
+    }
+
+    /// <summary>Everybody whom the camera sees, where the scene has him, and all that is drawn in its order.</summary>
+    void Collect()
+    {
+        cast.Clear();
+        var (corner, size) = view.Camera.WholeOnScreen;
+        foreach (var renderer in wanted)
+            if (renderer is ParticleSystem { Caster: not null, ShowsGround: true, Area.IsField: false } spell && (spell.IsHostile || spell.IsPlayers))
+                cast.Spells.Add(spell);
+            else if (renderer is FigureRenderer figure && view.ToPixels(renderer) is var place && !IsBeside(place, corner, size)
+                && figures.Find(LookOf(figure)) is { } look)
+            {
+                var one = cast.Enter(figure);
+                (one.Figure, one.True, one.Place) = (look, place, place);
+                one.Height = HeightOf(one);
+            }
+        scene.Arrange();
+        foreach (var one in cast.All)
+            Portray(one);
+        Sort();
+    }
+
+    /// <summary>So far that not even a giant would be seen.</summary>
+    static bool IsBeside(Vector2 place, Vector2 corner, Vector2 size) =>
+        place.X < corner.X - 200f || place.X > corner.X + size.X + 200f || place.Y < corner.Y - 100f || place.Y > corner.Y + size.Y + 400f;
+
+    /// <summary>In drawing order: by sorting order and queue, then from the top of the screen to the bottom.</summary>
+    void Sort()
+    {
+        visible.Clear();
+        foreach (var renderer in wanted)
+        {
+            var order = renderer.SortingOrder * 1e9 + renderer.RenderQueue * 1e5;
+            if (renderer is FigureRenderer)
+                visible.Add((order + (cast.Find(renderer) is { } one ? scene.DepthOf(one) : 0f), renderer, WholeField));
+            else if (renderer is not ParticleSystem { Area.Shape: not AreaShape.None } system)
+                visible.Add((order + view.ToPixels(renderer).Y + AsideOf(renderer).Y, renderer, WholeField));
+            // Those who fight stand before whatever heroes cast on their ground.
+            else if (!system.IsPlayers && !system.IsHostile)
+                visible.Add((order - 5e4, renderer, WholeField));
+            else
+                for (var row = 0; row < Rows; row++)
+                    visible.Add((order + (row + 0.6f) * Screen.Height / Rows, renderer, row));
+        }
+        visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
 
     /// <summary>The ground, what lies on it, and all shadows; tells what shall be in the air above it.</summary>
-    string DrawGround(Camera camera, bool isInterface)
+    string DrawGround()
     {
         (land, drawNear) = (null, null);
         var air = "";
         foreach (var (_, renderer, _) in visible)
             if (renderer is PictureRenderer { LiesOnGround: true } ground)
             {
-                DrawPicture(camera, ground);
+                DrawPicture(ground);
                 (land, air) = paintings.MapOf(PaintingOf(ground)) is { } painted ? (painted, ground.Air) : (land, air);
             }
-        if (!isInterface && land == null)
-            DrawOnLand(camera);
-        if (camera == Camera.Main)
-        {
-            DrawClaims(camera);
-            DrawMoment(camera);
-        }
-        if (camera.AreTeamsWaiting)
-            DrawRows(camera);
-        DrawFlat(camera, areRaised: false);
-        if (land is { IsSky: true })
-            DrawFarShadows(camera);
-        else
+        if (!view.IsInterface && land == null)
+            areas.Draw(now, view.OnScreen, areRaised: false);
+        if (view.IsMain)
+            moments.DrawOnGround(view);
+        scene.DrawOnGround();
+        DrawFlat(areRaised: false);
+        if (land is not { IsSky: true })
             DrawShadows();
         return air;
     }
 
     /// <summary>With what stands right before it on the ground, and what lies on it.</summary>
-    void DrawWall(Camera camera, PictureRenderer picture)
+    void DrawWall(PictureRenderer picture)
     {
         DrawNear();
-        DrawPicture(camera, picture);
-        areas.Draw(now, onScreen, areRaised: true);
-        DrawFlat(camera, areRaised: true);
-        onslaught.Draw(standing, isWall: true);
+        DrawPicture(picture);
+        areas.Draw(now, view.OnScreen, areRaised: true);
+        DrawFlat(areRaised: true);
     }
 
-    /// <summary>What flies between the player and his enemies, and what it does there.</summary>
-    void DrawBeforeWall()
-    {
-        if (hasWall && Moment.Spot <= 0f)
-            glimpses.Draw(visible, standing, seconds);
-        // Nor does a shot lie on the face of who comes into the light.
-        if (Moment.Spot <= 0f)
-        {
-            gunfire.ShootAlong(standing, impact);
-            gunfire.Draw(standing, impact);
-            fury.DrawBefore(standing, seconds, isBlow: impact.Shown != null);
-        }
-        onslaught.Draw(standing, isWall: false);
-        throws.Draw(standing, seconds, attention, impact);
-    }
+    static bool IsWall(Renderer renderer) => renderer is PictureRenderer { LiesOnGround: false, Painting: not "" };
 
     /// <summary>Before those who fight, but behind a wall.</summary>
     void DrawNear()
@@ -550,18 +414,13 @@ sealed partial class StagePainter : IDisposable
         drawNear = null;
     }
 
-    /// <summary>Some of the middle of somebody who isn't on a wall, or of a fairy, or anything of who leads.</summary>
+    /// <summary>Whether some part of the picture (left, top, right, bottom) lies on somebody who fights in the field.</summary>
     bool HidesFighter(Vector4 part)
     {
-        foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Rim.W: > 0f, Clip: not Clip.Death, SortingOrder: <= 0 } or FigureRenderer { Escorts: not null })
+        foreach (var one in cast.All)
+            if (one is { Fights: true, Renderer.SortingOrder: <= 0 })
             {
-                var (middle, half) = (it.Place - new Vector2(0f, it.Height * 0.5f), new Vector2(it.Height * 0.3f));
-                if (renderer is FigureRenderer { Leads: true } && !it.Sprite.IsEmpty)
-                {
-                    var size = new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale;
-                    (middle, half) = (it.Place - it.Sprite.Anchor * it.Scale + size / 2f, size * 0.45f);
-                }
+                var (middle, half) = (one.Chest, new Vector2(0.3f, 0.45f) * one.Tall);
                 if (middle.X + half.X > part.X && middle.X - half.X < part.Z && middle.Y + half.Y > part.Y && middle.Y - half.Y < part.W)
                     return true;
             }

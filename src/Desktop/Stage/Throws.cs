@@ -1,18 +1,12 @@
 namespace Quillmark.Desktop;
 
-using System.Runtime.InteropServices;
-
 /// <summary>
-/// Magic as one sees it at a glance: whoever casts holds it up, it flies from him to where it works, and strikes. Its body and its light are
-/// those of its element, the trail has the colour of its side, and that of enemies has barbs. Wind is lightning.
+/// Magic as one sees it at a glance: whoever casts holds it up, it flies from him to whom it strikes, and bursts there. Its body and its light are those of its
+/// element, the trail has the colour of its side, and that of enemies has barbs. Wind is lightning.
 /// </summary>
 sealed class Throws(Pictures pictures)
 {
-    public const int Wind = 4;
-    const int Fire = 3, Steps = 10, MostBolts = 3;
-
-    /// <summary>When more cast at once, only leaders are seen to hold something.</summary>
-    const int MostCharges = 1;
+    const int Wind = 4, Steps = 10;
 
     /// <summary>Seconds of the white strike, of what bursts off it, and until the trail grows thin.</summary>
     const float Strike = 0.1f, Burst = 0.45f, Lag = 0.45f;
@@ -35,141 +29,72 @@ sealed class Throws(Pictures pictures)
 
     internal static Look LookOf(int element) => elements[element < elements.Length ? element : 0];
 
-    /// <summary>Something on its way, for so many seconds; the age goes on while its trail follows.</summary>
-    record struct Flight(FigureRenderer By, Vector2 From, Vector2 To, float Size, float Seconds, float Age, int Element, bool IsHostile, int Struck)
-    {
-        /// <summary>It strikes the enemy who leads.</summary>
-        public bool IsAtLeader { get; init; }
+    /// <summary>Something on its way for so many seconds; the age goes on while its trail follows.</summary>
+    readonly record struct Flight(Vector2 From, Vector2 To, float Size, float Seconds, float Age, int Element, bool IsHostile);
 
-        public readonly bool IsOf(in Blow blow) => By == blow.By && Struck > 0 && MathF.Abs(Age - blow.Age) < 0.01f;
+    /// <summary>Whose magic already flies in this picture: of many whom it strikes at once, one sees it fly to the first.</summary>
+    readonly HashSet<Actor> thrown = [];
+    readonly Blows blows = new(pictures);
+
+    /// <summary>Raised over the head; by beasts and machines right over all that one sees of them.</summary>
+    static Vector2 Hand(Shown it) => it.HasGun ? it.Muzzle
+        : it.Place + new Vector2(0f, it.Figure.Text.Rig == Rig.Human ? -1.25f * it.Tall : -it.Sprite.Anchor.Y * it.Scale);
+
+    /// <summary>Seen among many, and hiding nobody.</summary>
+    static float SizeOf(Shown it) => 0.36f * Math.Clamp(it.Height, Screen.Height * 0.07f, Screen.Height * 0.12f);
+
+    public void Draw(Cast cast, View view)
+    {
+        thrown.Clear();
+        foreach (var one in cast.All)
+        {
+            if (one is { IsUp: true, Actor.Casting: > 0 and var element })
+                DrawBody(element, Hand(one), 0.9f * SizeOf(one) * (1f + 0.08f * MathF.Sin(view.Seconds * 20f)), view.Seconds * 200f);
+            if (one.Actor.Blow is { } blow)
+                Draw(blow, cast.Find(blow.By), one, view.Seconds);
+        }
+        foreach (var spell in cast.Spells)
+            if (cast.Find(spell.Caster) is { } caster)
+                DrawOnto(spell, caster, view);
     }
 
-    readonly List<Flight> flights = [];
-
-    /// <summary>One at a time on each side is seen to throw, a leader before others; and until when.</summary>
-    readonly (FigureRenderer? By, float Until)[] turns = new (FigureRenderer?, float)[2];
-
-    /// <summary>When the last picture was drawn: whatever is younger has just begun.</summary>
-    float last;
-
-    /// <summary>Raised over the head; by beasts and machines right over all that one sees of them, where it hides neither face nor gun.</summary>
-    static Vector2 Hand(in StagePainter.Standing it) =>
-        it.Place + new Vector2(0f, it.Figure.Text.Rig == Rig.Human ? -1.25f * it.Tall : -it.Sprite.Anchor.Y * it.Scale);
-
-    /// <summary>An enemy who leads holds it over his free hand, so that one sees whose it is.</summary>
-    static Vector2 Palm(FigureRenderer figure, in StagePainter.Standing it, float size)
+    void Draw(in Blow blow, Shown? by, Shown struck, float seconds)
     {
-        if (!figure.IsRival || it.Figure.Text is not { Rig: Rig.Human, HasShield: false } || it.Cache == null)
-            return Hand(it);
-        var (clip, phase, yaw) = it.Pose;
-        return it.Place + Vector2.Transform(it.Cache.PalmOf(it.Figure, clip, phase, yaw) * it.Height, Matrix3x2.CreateRotation(it.Lean * Space.DegToRad)) - new Vector2(0f, 0.55f * size);
+        var (flies, size) = (0f, SizeOf(struck));
+        if (blow.IsThrown && by != null)
+        {
+            var (from, to) = (Hand(by), struck.Chest);
+            flies = blow.Element == Wind ? 0.02f : Math.Clamp(Vector2.Distance(from, to) / (size * 80f), 0.06f, 0.2f);
+            if (thrown.Add(blow.By) || blow.Element == Wind)
+                DrawFlight(new Flight(from, to, size, flies, blow.Age, blow.Element, blow.By.Side == Side.Foe), seconds);
+        }
+        DrawStrike(struck.Chest, blow.Age - flies, (blow.IsThrown ? 2f : 1.5f) * size, blow.Element);
     }
 
-    static Vector2 Chest(in StagePainter.Standing it) => it.Place - new Vector2(0f, it.Height * it.Figure.Text.Height * 0.45f);
-
-    /// <summary>In pixels: half as high as who throws it; seen among many, and hiding nobody.</summary>
-    static float SizeOf(in StagePainter.Standing it) => Math.Clamp(it.Height, Screen.Height * 0.09f, Screen.Height * 0.12f) * (Camera.Main is { ShowsTeams: true } ? 0.27f : 0.5f);
-
-    /// <summary>
-    /// Onto the ground that an effect covers, there as soon as it strikes. Lightning doesn't travel.
-    /// </summary>
-    public void Aim(ParticleSystem system, in StagePainter.Standing from, Vector2 to)
+    /// <summary>Onto the ground that it covers, there as soon as it strikes. Lightning doesn't travel.</summary>
+    void DrawOnto(ParticleSystem spell, Shown caster, View view)
     {
         const float quick = 0.3f, slow = 1.2f;
-        if (system.IsHostile && system.Element == Wind)
+        if (spell.IsHostile && spell.Element == Wind)
             return;
-        var flight = system.IsHostile && system.Lasts > 0f ? MathF.Min(slow, system.Lasts) : quick;
-        var hand = from.Figure.Text.Attack == "gun" ? from.Muzzle : Hand(from);
-        flights.Add(new Flight(system.Caster!, hand, to, SizeOf(from) * 1.3f, flight, system.Age, system.Element, system.IsHostile, 0));
-    }
-
-    /// <summary>While a great blow is seen, nothing else strikes the enemies.</summary>
-    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, Attention attention, Impact impact)
-    {
-        // In a dense crowd nobody looks at what somebody holds up.
-        const float noticed = 0.6f;
-        var bolts = MostBolts;
-        var (seesCharges, ofHeroes) = (attention.ShareOf(Rank.Rest) > noticed, attention.SizeOf(Rank.GreatCast));
-        var casters = 0;
-        foreach (var renderer in standing.Keys)
-            casters += renderer is FigureRenderer { Casting: > 0 } ? 1 : 0;
-        foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer figure)
-            {
-                // A great blow strikes it out of his hand.
-                if (figure is { Casting: > 0, Clip: not Clip.Death } && impact.AgeOn(figure) >= Impact.Lasts && (figure.Leads || seesCharges && casters <= MostCharges))
-                {
-                    var size = MathF.Min(it.Height * 0.36f, Screen.Height * 0.045f);
-                    DrawBody(figure.Casting, Palm(figure, it, size), size * (1f + 0.08f * MathF.Sin(seconds * 20f)), seconds * 200f);
-                }
-                if (figure.Blow is { IsThrown: true } blow && standing.TryGetValue(blow.By, out var from))
-                    Throw(blow, Hand(from), SizeOf(from) * (blow.IsHostile ? 1f : ofHeroes), Chest(it), blow.Element == Wind, figure.Leads && !blow.IsHostile);
-            }
-        foreach (ref var flight in CollectionsMarshal.AsSpan(flights))
-        {
-            if (flight.Seconds == 0f)
-                flight.Seconds = flight.Element == Wind ? 0.02f : Math.Clamp((flight.To - flight.From).Length() / (flight.Size * 80f), 0.06f, 0.2f);
-            TakeTurn(flight, seconds);
-        }
-        last = seconds;
-        // Of lightning that strikes many, one sees the bolt that is for who leads them.
-        var hasLeader = flights.Exists(static flight => flight.IsAtLeader);
-        foreach (ref readonly var flight in CollectionsMarshal.AsSpan(flights))
-        {
-            if (!flight.IsHostile && !impact.LeavesRoom || turns[flight.IsHostile ? 1 : 0].By != flight.By
-                || flight.Element == Wind && flight.Struck > 0 && (hasLeader && flight is { IsHostile: false, IsAtLeader: false } || bolts-- <= 0))
-                continue;
-            DrawFlight(flight, seconds);
-            DrawStrike(flight.To, flight.Age - flight.Seconds, flight.Size * (flight.Struck == 1 ? 1.5f : 2.2f), flight.Element);
-        }
-        flights.Clear();
-    }
-
-    /// <summary>Many at once are struck in their midst, but lightning strikes everybody himself.</summary>
-    void Throw(in Blow blow, Vector2 from, float size, Vector2 to, bool strikesEach, bool isAtLeader)
-    {
-        foreach (ref var flight in CollectionsMarshal.AsSpan(flights))
-        {
-            // What has just come down isn't thrown again.
-            if (flight.By == blow.By && flight.Struck == 0 && flight.Age < flight.Seconds + Lag)
-                return;
-            if (!strikesEach && flight.IsOf(blow))
-            {
-                flight.Struck++;
-                flight.To += (to - flight.To) / flight.Struck;
-                return;
-            }
-        }
-        flights.Add(new Flight(blow.By, from, to, size, 0f, blow.Age, blow.Element, blow.IsHostile, 1) { IsAtLeader = isAtLeader });
+        var flies = spell.IsHostile && spell.Lasts > 0f ? MathF.Min(slow, spell.Lasts) : quick;
+        var flight = new Flight(Hand(caster), view.ToPixels(spell.Area.Heart), 1.3f * SizeOf(caster), flies, spell.Age, spell.Element, spell.IsHostile);
+        DrawFlight(flight, view.Seconds);
+        DrawStrike(flight.To, flight.Age - flies, 1.5f * flight.Size, flight.Element);
     }
 
     /// <summary>White inside, then yellow, and a violet edge.</summary>
     void DrawLightning(ReadOnlySpan<Vector2> path, float width)
     {
         const float even = 1f;
-        var white = StagePainter.Inner(pictures.Get("white"));
+        var white = pictures.Get("white").Inner;
         Ribbon.Draw(white, path, width + 8f, StagePainter.Ink, even, isPointed: true);
         Ribbon.Draw(white, path, width + 2f, new Vector4(0.40f, 0.28f, 0.90f, 1f), even, isPointed: true);
         Ribbon.Draw(white, path, width * 0.8f, new Vector4(1f, 0.84f, 0.16f, 1f), even, isPointed: true);
         Ribbon.Draw(white, path, width * 0.30f, Vector4.One, even, isPointed: true);
     }
 
-    void TakeTurn(in Flight flight, float seconds)
-    {
-        ref var turn = ref turns[flight.IsHostile ? 1 : 0];
-        if (flight.Age <= seconds - last + 0.03f
-            && (turn.By == flight.By || seconds > turn.Until || flight.By is { Leads: true } && turn.By is { Leads: false }))
-            turn = (flight.By, seconds + flight.Seconds + Lag);
-    }
-
-    /// <summary>Light around the one who casts, behind him; most around who leads.</summary>
-    public void DrawGlow(FigureRenderer caster, in StagePainter.Standing it)
-    {
-        var glow = pictures.Get("p.dot", 1f).Centred;
-        SpriteBatch.Draw(glow, it.Middle, it.Height * (caster.Leads ? 2f : 1.3f) / glow.Width, 0f, LookOf(caster.Casting).Light with { W = 0.5f }, Paint.Glow);
-    }
-
-    public void DrawBody(int element, Vector2 place, float size, float turn)
+    void DrawBody(int element, Vector2 place, float size, float turn)
     {
         var sprite = pictures.Get(LookOf(element).Body, 1.5f).Centred;
         SpriteBatch.Draw(sprite, place, size / sprite.Height, turn);
@@ -180,7 +105,7 @@ sealed class Throws(Pictures pictures)
         float head = MathF.Min(1f, it.Age / it.Seconds), left = 1f - MathF.Max(0f, (it.Age - Lag) / MathF.Max(0.15f, it.Seconds));
         if (left <= 0f)
             return;
-        var isLightning = it.Element == Wind && it.Struck > 0;
+        var isLightning = it.Element == Wind;
         var way = it.To - it.From;
         var aside = way.LengthSquared() < 1f ? Vector2.UnitX : Vector2.Normalize(new Vector2(-way.Y, way.X));
         // What takes its time is thrown high.
@@ -208,7 +133,7 @@ sealed class Throws(Pictures pictures)
         }
         // Thin where it comes from, and pointed where it strikes.
         const float thinnest = 0.4f;
-        var white = StagePainter.Inner(pictures.Get("white"));
+        var white = pictures.Get("white").Inner;
         Ribbon.Draw(white, path, width * 1.3f + 4f, StagePainter.Ink, thinnest, isPointed: true, it.IsHostile);
         Ribbon.Draw(white, path, width * 1.2f, side, thinnest, isPointed: true, it.IsHostile);
         Ribbon.Draw(white, path, width * 0.6f, light, thinnest, isPointed: true);
@@ -222,10 +147,7 @@ sealed class Throws(Pictures pictures)
         if (age is < 0f or > Burst)
             return;
         if (age < Strike)
-        {
-            var star = pictures.Get($"blow.hit.{LookOf(element).Matter}", 1.5f).Centred;
-            SpriteBatch.Draw(star, place, size * (1f + age / Strike * 0.6f) / star.Height, place.X);
-        }
+            blows.DrawHit(place, size, LookOf(element).Matter, age);
         else
             DrawShards(place, (age - Strike) / (Burst - Strike), size, element);
     }

@@ -21,7 +21,7 @@ public static class Moment
     static bool isWatched;
 
     static Moment() => World.OnReset(static () =>
-        (halted, slow, shake, shadow, spot, close, cheer, isWatched, Hush, Ending) = (0f, 0f, 0f, 0f, 0f, 0f, CheerEnds, false, 0f, default));
+        (halted, slow, shake, shadow, spot, close, cheer, isWatched, Ending) = (0f, 0f, 0f, 0f, 0f, 0f, CheerEnds, false, default));
 
     /// <summary>Frames shown for each that is due: 1 at full speed.</summary>
     public static float Pace => halted > 0f ? HaltedPace
@@ -58,9 +58,6 @@ public static class Moment
 
     /// <summary>What becomes of who has fallen, as his tale says it, and the name of his figure. Null: what the tale is about closes it.</summary>
     public static (string How, string Who)? Ending { get; private set; }
-
-    /// <summary>1 while a great blow is seen and all smaller things step back behind it; the window tells it with each picture.</summary>
-    public static float Hush { get; set; }
 
     public static void Celebrate(float delay, (string How, string Who)? ending = null) => (cheer, Ending) = (-delay, ending);
 

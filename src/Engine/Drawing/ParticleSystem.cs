@@ -221,14 +221,8 @@ public sealed class ParticleSystem : Renderer
     /// <summary>What the player himself has called or has to answer: nothing that others do may outshine it.</summary>
     [RunTime] public bool IsPlayers { get; set; }
 
-    /// <summary>Goes with fighters who are drawn aside from their true places.</summary>
-    [RunTime] public bool IsCarried { get; set; } = true;
-
     /// <summary>Who casts it; none for what nobody has called.</summary>
     [RunTime] public FigureRenderer? Caster { get; set; }
-
-    /// <summary>A hero's own skill, which he does now and then; no spark of a blow, and nothing that he always has.</summary>
-    [RunTime] public bool IsGreatCast { get; set; }
 
     /// <summary>Of what he casts, from 1 on; 0 where nobody has said.</summary>
     [RunTime] public int Element { get; set; }

@@ -153,7 +153,4 @@ public sealed class PictureRenderer : Renderer
 
     /// <summary>Where it was struck last.</summary>
     [RunTime] public Vector3 Wound { get; set; }
-
-    /// <summary>What stood on it is away.</summary>
-    [RunTime] public bool IsRobbed { get; set; }
 }

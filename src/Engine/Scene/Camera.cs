@@ -48,10 +48,6 @@ public sealed class Camera : Component
     /// <summary>What of its view fills the screen. Whatever asks where something is seen gets the answer for this.</summary>
     [RunTime] public Shot Shot { get; set; } = Shot.Whole;
 
-    /// <summary>Two teams fight in it; and whether they still wait in their rows.</summary>
-    [RunTime] public bool ShowsTeams { get; set; }
-    [RunTime] public bool AreTeamsWaiting { get; set; }
-
     /// <summary>While a picture is drawn: how far it lies between the last two frames.</summary>
     [RunTime] public float Blend { get; set; } = 1f;
 

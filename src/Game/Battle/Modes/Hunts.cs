@@ -152,7 +152,7 @@ public sealed partial class BattleManager
     void LeaveField(BattleUnit monster, Vector3 way)
     {
         RemoveUnit(monster);
-        monster.modelPoints?.StandOn("");
+        monster.modelPoints?.StandAs(Part.Thing);
         leavingUnits.Add(monster);
         if (BattleCore.GetSkillData(WalkSkill, 1) is not { } skill)
             return;

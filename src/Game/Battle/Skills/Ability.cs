@@ -58,14 +58,8 @@ public abstract class Ability
     /// <summary>Whether a commander has done it himself, by a card or his cannon.</summary>
     protected virtual bool IsByHand => false;
 
-    /// <summary>The picture draws fighters apart. What this shows goes with them, unless it belongs to the ground.</summary>
-    protected virtual bool IsOfTheGround => false;
-
     /// <summary>The player has called it, or has to answer it: he sees it before what others do.</summary>
     protected virtual bool IsPlayers => IsByHand && Side == Battle.myCamp;
-
-    /// <summary>A hero's skill, that one waits for.</summary>
-    protected virtual bool IsGreatCast => false;
 
     /// <summary>From 1 to 6; 0 for none.</summary>
     protected virtual int Element => Self.property;
@@ -313,28 +307,27 @@ public abstract class Ability
     /// <summary>On a unit, in whose place it stands when there is no model.</summary>
     protected Particle Show(string particle, BattleUnit on, SocketName at = SocketName.Root, float seconds = UsualTime) =>
         Own(on.modelPoints is { } model ? BattleCore.ShowParticle(particle, model, at, seconds)
-            : BattleCore.ShowParticle(particle, on.position, on.transform.rotation, seconds), isOnSomebody: true);
+            : BattleCore.ShowParticle(particle, on.position, on.transform.rotation, seconds));
 
     /// <summary>On a bone that only some models have.</summary>
     protected Particle Show(string particle, BattleUnit on, string bone, float seconds = UsualTime) =>
         Own(on.modelPoints is { } model ? BattleCore.ShowParticle(particle, model, model.GetSocket(bone), seconds)
-            : BattleCore.ShowParticle(particle, on.position, on.transform.rotation, seconds), isOnSomebody: true);
+            : BattleCore.ShowParticle(particle, on.position, on.transform.rotation, seconds));
 
     protected Particle Show(string particle, Vector3 at, Quaternion? facing = null, float seconds = UsualTime) =>
         Own(BattleCore.ShowParticle(particle, at, facing ?? Quaternion.Identity, seconds));
 
     /// <summary>Its ground has the colour of the side that strikes.</summary>
-    Particle Own(Particle particle, bool isOnSomebody = false)
+    Particle Own(Particle particle)
     {
-        particle.Belong(Self, Element, isHostile: Side != Battle.myCamp, isPlayers: IsPlayers,
-            isCarried: isOnSomebody || !IsOfTheGround, IsGreatCast);
+        particle.Belong(Self, Element, isHostile: Side != Battle.myCamp, isPlayers: IsPlayers);
         return particle;
     }
 
     /// <summary>A sign for the player: it belongs to nobody's spell, and none makes it paler.</summary>
     protected static Particle Plainly(Particle sign)
     {
-        sign.Belong(null, 0, isHostile: false, isPlayers: true, isCarried: true);
+        sign.Belong(null, 0, isHostile: false, isPlayers: true);
         return sign;
     }
 

@@ -32,7 +32,6 @@ public abstract class CannonEffect : SMEffect
     protected override bool IsByHand => true;
 
     /// <summary>However the picture draws fighters apart, it fires from the wall.</summary>
-    protected override bool IsOfTheGround => true;
 
     /// <summary>Ahead of the wall, walls included.</summary>
     protected Targets Strip

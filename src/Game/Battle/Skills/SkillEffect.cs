@@ -27,7 +27,6 @@ public abstract class SkillEffect : SMEffect
     bool isReleased, isActOver;
 
     protected override BattleUnit Self => master;
-    protected override bool IsGreatCast => id >= FirstOfHeroes;
 
     /// <summary>Whom the cast reaches. If that is an area, the ground shows it from the first moment to the last.</summary>
     protected virtual Targets Struck => default;

@@ -5,14 +5,16 @@ public sealed class ModelPoints : Component
 {
     readonly Dictionary<string, Transform> sockets = [];
     readonly List<Particle> particles = [];
-    List<FigureRenderer> renderers = [];
     Vector4 color = Vector4.One, outlineColor = new(0f, 0f, 0f, 1f);
     float brightness = 1f, outline = -1f;
 
-    protected override void OnCreated() => renderers = SceneObject.GetAllInChildren<FigureRenderer>();
+    protected override void OnCreated() => Figure = SceneObject.GetInChildren<FigureRenderer>();
 
     /// <summary>As which it is seen; none where nobody looks.</summary>
-    public FigureRenderer? Figure => renderers.Count > 0 ? renderers[0] : null;
+    public FigureRenderer? Figure { get; private set; }
+
+    /// <summary>As whom it takes part in a fight.</summary>
+    public Actor Actor => field ??= SceneObject.GetOrAdd<Actor>();
 
     /// <summary>A new unit has the model.</summary>
     public void Init()
@@ -73,61 +75,44 @@ public sealed class ModelPoints : Component
     }
 
     /// <summary>A blow lights up the whole figure for a moment.</summary>
-    public void Flash() => All(1f, static (figure, value) => figure.Flash = value);
+    public void Flash()
+    {
+        if (Figure is { } figure)
+            figure.Flash = 1f;
+    }
 
-    /// <summary>Until then it is seen to fire when the commander strikes a great blow.</summary>
-    public void FireAlong(float seconds) => All(seconds, static (figure, value) => figure.FiresAlong = value);
-
-    /// <summary>Seconds after which the window has seen a blow. A shot of the player's then takes the place of what others do.</summary>
-    const float Noted = 0.16f;
-
-    /// <summary>
-    /// Somebody's magic strikes it. One sees one at a time; of what goes on by itself, like a cloud of poison, only what is great.
-    /// </summary>
+    /// <summary>Somebody's magic strikes it. Of what goes on by itself, like a cloud of poison, one sees only what is great.</summary>
     public void Suffer(DamagePackage hit, bool isGreat)
     {
-        const float noticed = 0.4f;
         // A shot of his has flown already.
         var isThrown = hit.source.currentState == UnitState.Conjure && hit.parentT == hit.source.transform;
-        if ((isThrown || isGreat) && hit.source.modelPoints?.Figure is { } by && Figure is { Blow: null or { Age: > noticed } or { IsShot: true, Age: > Noted } } figure)
-            figure.Blow = new Blow(by, hit.source.camp != BattleManager.Instance.myCamp, hit.property, isThrown);
+        if (isThrown || isGreat)
+            Show(hit, isThrown, isShot: false);
     }
 
-    /// <summary>A commander's shot strikes it. Of a hail of them one sees a few.</summary>
+    /// <summary>A commander's shot strikes it.</summary>
     public void BeShot(DamagePackage hit)
     {
-        const float noticed = 0.7f;
-        if (BattleManager.Instance.GetProtagonist(hit.source.camp).OrNull()?.theUnit == hit.source
-            && hit.source.modelPoints?.Figure is { } by && Figure is { Blow: null or { Age: > noticed } or { IsShot: false, Age: > Noted } } figure)
-            figure.Blow = new Blow(by, hit.source.camp != BattleManager.Instance.myCamp, hit.property, IsThrown: false, IsShot: true);
+        if (BattleManager.Instance.GetProtagonist(hit.source.camp).OrNull()?.theUnit == hit.source)
+            Show(hit, isThrown: false, isShot: true);
     }
 
-    /// <summary>The element of what he casts now; 0 while he casts nothing.</summary>
-    public int Casting
+    /// <summary>Of a hail of blows one sees a few.</summary>
+    void Show(DamagePackage hit, bool isThrown, bool isShot)
     {
-        set => All(value, static (figure, value) => figure.Casting = value);
+        const float pause = 0.4f;
+        if (hit.source.modelPoints is { } by && Actor.Blow is null or { Age: > pause })
+            Actor.Blow = new Blow(by.Actor, hit.property, isThrown, isShot);
     }
 
-    public int Element
-    {
-        set => All(value, static (figure, value) => figure.Element = value);
-    }
-
-    /// <summary>A commander's burst begins, or ends.</summary>
-    public bool Rages
-    {
-        set => All(value, static (figure, value) => figure.Fury = (value, 0f));
-    }
-
-    /// <summary>Where a socket is on the picture, which draws fighters apart and some larger: what the HUD hangs on it follows.</summary>
+    /// <summary>Where a socket is on the picture, which draws some larger: what the HUD hangs on it follows.</summary>
     public Vector3 Seen(SocketName name)
     {
         var socket = GetSocket(name).Position;
-        return renderers.Count == 0 ? socket : socket + (socket - Transform.Position) * (renderers[0].Stature * renderers[0].Nearness - 1f) + renderers[0].Aside;
+        return socket + (socket - Transform.Position) * (Actor.Stature - 1f) + Actor.Aside;
     }
 
-    /// <summary>Whether the window shows it.</summary>
-    public bool IsShown => renderers.Count == 0 || renderers[0].Presence > 0.5f;
+    public bool IsShown => Actor.IsShown;
 
     /// <summary>Above what most wear on their heads.</summary>
     public Vector3 OverHat => Vector3.Lerp(Seen(SocketName.Root), Seen(SocketName.Top), 1.3f);
@@ -135,89 +120,40 @@ public sealed class ModelPoints : Component
     /// <summary>Below all that it stands on.</summary>
     public Vector3 UnderFeet => Vector3.Lerp(Seen(SocketName.Root), Seen(SocketName.Top), -0.16f);
 
-    /// <summary>So many times as large as it is, for the eye only.</summary>
-    public float Stature
-    {
-        get => renderers.Count == 0 ? 1f : renderers[0].Stature;
-        set => All(value, static (figure, value) => figure.Stature = value);
-    }
-
-    /// <summary>The share of it that is under water.</summary>
-    public float Depth
-    {
-        set => All(value, static (figure, value) => figure.Depth = value);
-    }
-
-    /// <summary>How flat it is pressed; below 0 it stretches.</summary>
-    public float Press
-    {
-        set => All(value, static (figure, value) => figure.Press = value);
-    }
-
-    /// <summary>How far below it its shadow lies.</summary>
-    public float Lift
-    {
-        set => All(value, static (figure, value) => figure.Lift = value);
-    }
-
-    /// <summary>Degrees by which it leans to the right.</summary>
-    public float Spin
-    {
-        set => All(value, static (figure, value) => figure.Spin = value);
-    }
-
     /// <summary>The one of his side whom one looks at.</summary>
-    public bool Leads
-    {
-        get => renderers.Count > 0 && renderers[0].Leads;
-        set => All(value, static (figure, value) => figure.Leads = value);
-    }
+    public bool Leads => Actor.Leads;
 
     /// <summary>He wears other cloth than the player's hero of the same name.</summary>
-    public bool IsTwin => renderers.Count > 0 && renderers[0].Costume is { } costume && costume.EndsWith(FigureRenderer.Twin, StringComparison.Ordinal);
+    public bool IsTwin => Figure?.Costume?.EndsWith(FigureRenderer.Twin, StringComparison.Ordinal) == true;
 
     /// <summary>The player has been told to stop him.</summary>
     public bool IsSought
     {
-        get => renderers.Count > 0 && renderers[0].IsSought;
-        set => All(value, static (figure, value) => figure.IsSought = value);
+        get => Actor.IsSought;
+        set => Actor.IsSought = value;
     }
 
-    /// <summary>Beside whom it flies, and which of his escorts it is, from 0 on.</summary>
-    public (FigureRenderer Leader, int Number)? Escorts
-    {
-        set => All(value, static (figure, value) => figure.Escorts = value);
-    }
-
-    /// <summary>Where he was placed in a team of nine.</summary>
-    public int Post
-    {
-        set => All(value, static (figure, value) => figure.Post = value);
-    }
-
-    /// <summary>With whom he fights: he looks at him, wherever the picture shows the two.</summary>
-    public FigureRenderer? Foe
-    {
-        set => All(value, static (figure, value) => figure.Foe = value);
-    }
-
-    /// <summary>For some seconds it sticks between his teeth.</summary>
-    public void Gag(string kit, float seconds) => All((kit, seconds), static (figure, value) => figure.Mouthful = value);
-
-    /// <summary>What it is among those who fight, the line around it, and whether it only looks like somebody.</summary>
-    public void StandOn(string side, Vector4 rim = default, bool isCopy = false)
-    {
-        foreach (var renderer in renderers)
-            (renderer.Base, renderer.Rim, renderer.IsCopy) = (side, rim, isCopy);
-    }
+    /// <summary>As what it takes part, for the player or against him; null for neither.</summary>
+    public void StandAs(Part part, bool? isOurs = null, bool isToTap = false) =>
+        (Actor.Part, Actor.Side, Actor.IsToTap) = (part, isOurs switch { true => Side.Own, false => Side.Foe, null => Side.None }, isToTap);
 
     /// <summary>As somebody of content/Figures; null for as himself.</summary>
-    public void DressUp(string? figure) => All(figure, static (figure, value) => figure.Costume = value);
+    public void DressUp(string? figure)
+    {
+        if (Figure is { } own)
+            own.Costume = figure;
+    }
 
     /// <summary>Falls to pieces, if there is a window to see it.</summary>
-    public void Break() => All(true, static (figure, value) => figure.IsBroken = value);
+    public void Break() => SetBroken(true);
 
-    public void Mend() => All(false, static (figure, value) => figure.IsBroken = value);
+    public void Mend() => SetBroken(false);
+
+    void SetBroken(bool isBroken)
+    {
+        if (Figure is { } figure)
+            figure.IsBroken = isBroken;
+    }
 
     /// <summary>What it goes back to. An outline of -1 leaves the figure's own.</summary>
     public void SetDefaultProperty(Vector4 color, Vector4 outlineColor, float brightness, float outline) =>
@@ -226,29 +162,23 @@ public sealed class ModelPoints : Component
     public void SetPropertyBlock()
     {
         SetPropertyBlock(color, brightness, outline);
-        foreach (var renderer in renderers)
-            renderer.Properties.Set(ShaderManager.OutlineColorID, outlineColor);
+        Figure?.Properties.Set(ShaderManager.OutlineColorID, outlineColor);
     }
 
     public void SetPropertyBlock(Vector4 color, float brightness, float outline)
     {
-        foreach (var renderer in renderers)
-        {
-            renderer.Properties.Set(ShaderManager.ColorID, color);
-            renderer.Properties.Set(ShaderManager.BrightnessID, brightness);
-            if (outline != -1f)
-                renderer.Properties.Set(ShaderManager.OutlineID, outline);
-        }
+        if (Figure?.Properties is not { } properties)
+            return;
+        properties.Set(ShaderManager.ColorID, color);
+        properties.Set(ShaderManager.BrightnessID, brightness);
+        if (outline != -1f)
+            properties.Set(ShaderManager.OutlineID, outline);
     }
 
     public void SetPropertyBlockColorAlpha(float alpha) => SetAlpha(ShaderManager.ColorID, Vector4.One, alpha);
     public void SetPropertyBlockOutlineColorAlpha(float alpha) => SetAlpha(ShaderManager.OutlineColorID, outlineColor, alpha);
 
-    public void SetPropertyBlockBrightness(float brightness)
-    {
-        foreach (var renderer in renderers)
-            renderer.Properties.Set(ShaderManager.BrightnessID, brightness);
-    }
+    public void SetPropertyBlockBrightness(float brightness) => Figure?.Properties.Set(ShaderManager.BrightnessID, brightness);
 
     /// <summary>A dying body turns pale and bright: 0 to 1.</summary>
     public void SetFade(float progress)
@@ -258,16 +188,6 @@ public sealed class ModelPoints : Component
         SetPropertyBlockBrightness(1f + progress);
     }
 
-    void SetAlpha(int property, Vector4 unset, float alpha)
-    {
-        foreach (var renderer in renderers)
-            renderer.Properties.Set(property, (renderer.Properties.Get(property) ?? unset) with { W = alpha });
-    }
-
-    /// <summary>A model may consist of several figures.</summary>
-    void All<T>(T value, Action<FigureRenderer, T> set)
-    {
-        foreach (var renderer in renderers)
-            set(renderer, value);
-    }
+    void SetAlpha(int property, Vector4 unset, float alpha) =>
+        Figure?.Properties.Set(property, (Figure.Properties.Get(property) ?? unset) with { W = alpha });
 }

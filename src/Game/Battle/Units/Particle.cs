@@ -22,20 +22,18 @@ public sealed class Particle : IDisposable
         gameObject = BattlePool.Take(string.IsNullOrWhiteSpace(name) ? AppConst.EmptyGo : AppConst.ParticlePrefabPath + name);
         systems = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<ParticleSystem>(includeInactive: true);
         animators = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<Animator>(includeInactive: true);
-        Belong(to: null, element: 0, isHostile: false, isPlayers: false, isCarried: true);
+        Belong(to: null, element: 0, isHostile: false, isPlayers: false);
         SortingOrder = 0;
         Sign = null;
     }
 
     /// <summary>
-    /// Who casts it, of which element it is, whether the player's side had better leave its ground, whether the player himself has called it,
-    /// whether it goes with fighters whom the picture draws aside, and whether it is a hero's skill.
+    /// Who casts it, of which element it is, whether the player's side had better leave its ground, and whether the player himself has called it.
     /// </summary>
-    public void Belong(BattleUnit? to, int element, bool isHostile, bool isPlayers, bool isCarried, bool isGreatCast = false)
+    public void Belong(BattleUnit? to, int element, bool isHostile, bool isPlayers)
     {
         foreach (var system in systems)
-            (system.Caster, system.Element, system.IsHostile, system.IsPlayers, system.IsCarried, system.IsGreatCast) =
-                (to?.modelPoints?.Figure, element, isHostile, isPlayers, isCarried, isGreatCast);
+            (system.Caster, system.Element, system.IsHostile, system.IsPlayers) = (to?.modelPoints?.Figure, element, isHostile, isPlayers);
     }
 
     /// <summary>What it covers has moved or grown.</summary>

@@ -364,8 +364,6 @@ public sealed partial class Protagonist : Component
         if (GameData.onlyLogic)
             return;
         Tween.ScaleBy(Transform, begins ? Vector3.One : -Vector3.One, 1f);
-        if (theUnit.modelPoints is { } model)
-            model.Rages = begins;
     }
 
     /// <summary>The first one begins at once, unless the player taps before.</summary>

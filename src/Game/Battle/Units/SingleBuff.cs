@@ -197,7 +197,7 @@ public sealed class SingleBuff
         if (card == null || unit == BattleManager.Instance.wall)
             return;
         var sign = BattleCore.ShowParticle("Buff_card", model, SocketName.Root, 0f);
-        sign.Belong(to: null, card.property, isHostile: false, isPlayers: true, isCarried: true);
+        sign.Belong(to: null, card.property, isHostile: false, isPlayers: true);
         sign.Sign = $"card:{card.id}";
         particles.Add(sign);
     }

@@ -160,15 +160,13 @@ public sealed partial class BattleUIManager
         bossTalkRoot.Transform.LocalScale = waits ? Vector3.Zero : Vector3.One;
         if (waits)
             return;
-        // Whoever is struck soon falls silent.
-        bossTalkRestTime -= Clock.Delta * (1f + 6f * Moment.Hush);
+        bossTalkRestTime -= Clock.Delta;
         if (bossTalkRestTime <= 0f || boss is not { IsDead: false })
         {
             bossTalkRoot.Active = false;
             return;
         }
         var (bubble, place) = (bossTalkRoot.Get<Picture>()!, bossTalkRoot.Transform);
-        bubble.Alpha = 1f - Moment.Hush;
         if (boss.modelPoints.Exists())
         {
             bossTalkLastPos = Vector3.Lerp(boss.modelPoints.Seen(SocketName.Root), boss.modelPoints.Seen(SocketName.Top), mouth);

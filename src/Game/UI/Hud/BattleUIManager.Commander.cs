@@ -195,9 +195,6 @@ public sealed partial class BattleUIManager
         if (!isShown || commander == null)
             return;
         bar.Value = Fraction(commander.burstEnergy, commander.burstEnergyNeed);
-        // It lies before the rival, whom one sees suffer.
-        if (bar == burstBarE)
-            bar.SceneObject.Active = Moment.Hush == 0f;
         if (commander.ctrlMove || bar == burstBar && Changed(ref shownBurstHeight, leastBurstHeight))
             PlaceBurstBar(bar, commander);
     }

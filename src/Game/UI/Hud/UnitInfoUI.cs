@@ -46,9 +46,9 @@ public sealed class UnitInfoUI : Component
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
         var isShown = hasShowed && model.IsShown;
         SetVisible(isShown);
-        ShowWorth(!model.IsShown || Moment.Hush > 0f && (isHerd || model.Figure is { Blow: not null }) ? 0
+        ShowWorth(!model.IsShown ? 0
             : isHerd ? (int)target.num1 : land?.NumberOn(target) ?? 0);
-        var awaited = Moment.Hush > 0f || Moment.Spot > 0f ? default : land?.BrinkOf(target) ?? default;
+        var awaited = Moment.Spot > 0f ? default : land?.BrinkOf(target) ?? default;
         ShowBrink(awaited);
         if (!isShown && awaited.Share <= 0f && !coin.SceneObject.Active)
             return;

@@ -86,7 +86,7 @@ public abstract class TownManager<TBuilding> : Base where TBuilding : TownBuildi
         }
         unit.Active = true;
         // A disc at his feet is enough; no shadow lies across the street.
-        unit.GetOrAdd<ModelPoints>().StandOn("shadow");
+        unit.GetOrAdd<ModelPoints>().StandAs(Part.Fighter);
         foreach (var figure in Util.GetSkinnedMeshRenderer(unit))
             figure.CastsShadow = false;
         return unit;

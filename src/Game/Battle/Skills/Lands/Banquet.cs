@@ -43,9 +43,6 @@ public sealed class UnitSkill4030 : Land
         public BattleUnit? Thing;
         public Countdown Next;
 
-        /// <summary>Where the player sees it: a boss's stands at his side.</summary>
-        public Vector3 Seen => Place + (Thing?.modelPoints?.Figure?.Aside ?? default);
-
         /// <summary>The player has tapped it: his shot is on its way.</summary>
         public Countdown Meant;
 
@@ -169,7 +166,7 @@ public sealed class UnitSkill4030 : Land
         round.RemoveWhere(static ball => ball.IsDead);
         foreach (var ball in round.ToArray())
             Roll(ball);
-        Advise(Ripest?.Seen);
+        Advise(Ripest?.Place);
     }
 
     void Eat(Dish dish)
@@ -181,7 +178,7 @@ public sealed class UnitSkill4030 : Land
         var before = dish.Eaten;
         dish.Eaten += dish.Worth * BattleConst.deltaTime2 / Sec(Bites);
         if ((int)(before * 8f) < (int)(dish.Eaten * 8f))
-            Show("Feast_Bite", dish.Seen);
+            Show("Feast_Bite", dish.Place);
         // Nobody eats it up before a shot that has left the gun.
         if (dish.Eaten < 1f || dish.Meant.IsRunning)
             return;
@@ -194,7 +191,7 @@ public sealed class UnitSkill4030 : Land
             }
             else
                 round.Add(guest);
-        Show("Feast_Eaten", dish.Seen);
+        Show("Feast_Eaten", dish.Place);
         dish.Thing!.modelPoints?.DressUp(Bones);
         Clear(dish, rest: 1f);
     }
@@ -206,12 +203,12 @@ public sealed class UnitSkill4030 : Land
     static void Present(Dish dish)
     {
         const float besideBoss = 0.48f, beforeBoss = 0.85f, changes = 4f;
-        if (dish.Thing?.modelPoints is not { Figure: { } figure } model)
+        if (dish.Thing?.modelPoints is not { Actor: var actor } model)
             return;
-        figure.Guest = dish.Guests.Find(static guest => guest.isBoss)?.modelPoints?.Figure;
-        var (wanted, step) = (figure.Guest != null ? beforeBoss : Boss == null ? 1f : besideBoss, changes * BattleConst.deltaTime2);
-        model.Stature += Math.Clamp(wanted - model.Stature, -step, step);
-        model.StandOn("", Boss == null || dish.Guests.Count > 0 ? Gold : default);
+        var wanted = dish.Guests.Exists(static guest => guest.isBoss) ? beforeBoss : Boss == null ? 1f : besideBoss;
+        var step = changes * BattleConst.deltaTime2;
+        actor.Stature += Math.Clamp(wanted - actor.Stature, -step, step);
+        model.StandAs(Part.Thing, isToTap: Boss == null || dish.Guests.Count > 0);
     }
 
     static bool IsAt(BattleUnit unit, Dish dish) => Space.Length((unit.position - dish.Place) with { Y = 0f }) < Edge + unit.bodyRadius + 0.4f;
@@ -223,7 +220,7 @@ public sealed class UnitSkill4030 : Land
         dish.Thing = null;
         dish.Guests.Clear();
         dish.Next.Set(Sec(Service) + rest);
-        thing.modelPoints?.StandOn("");
+        thing.modelPoints?.StandAs(Part.Thing);
         if (rest > 0f)
             In(rest, () => Dismiss(thing));
         else
@@ -241,7 +238,7 @@ public sealed class UnitSkill4030 : Land
             vain.Set(2f);
             return;
         }
-        Show("Feast_Burst", dish.Seen);
+        Show("Feast_Burst", dish.Place);
         var felled = 0;
         foreach (var enemy in hit)
         {

@@ -56,7 +56,7 @@ public sealed class UnitSkill4050 : Land
         Course.Waits => "preyHides",
         _ => CanBeChased && chases == 0 ? "preyStays" : null,
     };
-    public override Vector4? RimOf(BattleUnit unit) => unit == prey && CanBeChased ? Gold : null;
+    public override bool Awaits(BattleUnit unit) => unit == prey && CanBeChased;
 
     bool CanBeChased => course == Course.Fights && !bold.IsRunning && prey is { MoveSpeed: > 0f };
 
@@ -65,11 +65,7 @@ public sealed class UnitSkill4050 : Land
     protected override void Begin()
     {
         foreach (var place in places)
-        {
             thickets.Add(Put(id, place));
-            if (thickets[^1].modelPoints?.Figure is { } figure)
-                figure.IsRooted = true;
-        }
         On(Ev.TimeUpdate, Go);
         WhenTapped(Beat);
         WhenCovered(thickets, static thicket => thicket, Search);
@@ -163,7 +159,7 @@ public sealed class UnitSkill4050 : Land
         }
         foreach (var thicket in thickets)
         {
-            thicket.modelPoints?.StandOn("", IsHidden ? Gold : default);
+            thicket.modelPoints?.StandAs(Part.Thing, isToTap: IsHidden);
             Lift(thicket, IsHidden);
         }
     }
@@ -229,7 +225,7 @@ public sealed class UnitSkill4050 : Land
         // Near enough that gun and cards, which take the nearest, take none but it.
         beast.transform.position = places[lair] with { X = MathF.Max(places[lair].X + before, Gun.X - farthest) };
         snare = Show("Hunt_Snare", beast.position, seconds: Sec(Held));
-        snare.Belong(null, 0, isHostile: false, isPlayers: true, isCarried: false);
+        snare.Belong(null, 0, isHostile: false, isPlayers: true);
         snare.SortingOrder = 1;
         Expose(beast, Helpless, Sec(Held));
         Punish(beast, Pct(OfPrey));

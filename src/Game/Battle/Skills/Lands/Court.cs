@@ -120,7 +120,7 @@ public sealed class UnitSkill4006 : LandThing
         else
             gavel.transform.position = Vector3.Lerp(gavel.position, Loudest.Place with { Y = High - (High - Low) * share }, 0.2f);
         if (gavel.modelPoints is { } model)
-            model.Stature = Math.Clamp(SizeAt(share), 0.01f, 1f);
+            model.Actor.Stature = Math.Clamp(SizeAt(share), 0.01f, 1f);
     }
 
     /// <summary>

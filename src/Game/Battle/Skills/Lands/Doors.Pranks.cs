@@ -428,7 +428,7 @@ public sealed partial class UnitSkill4001
         {
             foreach (var door in doors)
             {
-                door.modelPoints?.StandOn("", Ripe != null && door == Front ? Gold : default);
+                door.modelPoints?.StandAs(Part.Thing, isToTap: Ripe != null && door == Front);
                 Shine(door, Ripe != null && door == Front);
             }
         }

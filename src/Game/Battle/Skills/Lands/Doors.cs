@@ -186,10 +186,10 @@ public sealed partial class UnitSkill4001 : Land
 
     public override bool IsGateOpen => stage == Stage.Held && holder == null;
 
-    public override Vector4? RimOf(BattleUnit unit) => grip is Brood && guests.Contains(unit) ? Gold : null;
+    public override bool Awaits(BattleUnit unit) => grip is Brood && guests.Contains(unit);
 
     /// <summary>Small as they are, one has to see them run and tap them.</summary>
-    public override (float Depth, float Size) LookOf(BattleUnit unit) => (0f, RimOf(unit) != null ? 1.7f : 1f);
+    public override (float Depth, float Size) LookOf(BattleUnit unit) => (0f, Awaits(unit) ? 1.7f : 1f);
 
     static int Number => Battle.Rules.Stage()?.smallStageID ?? 1;
 
@@ -308,7 +308,7 @@ public sealed partial class UnitSkill4001 : Land
         sign.IsShown = isRipe;
         Lift(sign, IsOnBacks);
         var shines = isRipe && grip is null or { IsAboutDoor: true };
-        Thing!.modelPoints?.StandOn("", shines ? Gold : default);
+        Thing!.modelPoints?.StandAs(Part.Thing, isToTap: shines);
         Shine(Thing, shines);
         // Neither heroes nor a boss hide what everybody wants, nor do they who carry it.
         Lift(Thing, stage is Stage.Carried or Stage.Held, isBeforeLifted: IsOnBacks);
@@ -367,7 +367,7 @@ public sealed partial class UnitSkill4001 : Land
         chain = Show("Door_Chain", gate, seconds: Endless);
         Become(Way.Flat, gate);
         sign = Show("Door_Shine", gate, seconds: Endless);
-        sign.Belong(to: null, element: 0, isHostile: false, isPlayers: false, isCarried: false);
+        sign.Belong(to: null, element: 0, isHostile: false, isPlayers: false);
         shade = Show("Door_Shade", gate, seconds: Endless);
         (stage, haste) = (Stage.Carried, 1f);
     }
@@ -584,7 +584,7 @@ public sealed partial class UnitSkill4001 : Land
         if (boss.modelPoints is not { } model)
             return;
         var blow = Show("Door_OnHim", model.Seen(SocketName.Top));
-        blow.Belong(to: null, element: 0, isHostile: false, isPlayers: true, isCarried: false);
+        blow.Belong(to: null, element: 0, isHostile: false, isPlayers: true);
         Lift(blow);
     }
 

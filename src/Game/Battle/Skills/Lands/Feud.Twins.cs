@@ -41,12 +41,13 @@ public sealed partial class UnitSkill4019
         {
             twin = Put(Twin, boss.position with { Z = -side * Apart });
             Dye(twin, isRed: side > 0f);
-            twin.modelPoints?.StandOn("base.foe", side > 0f ? redRim : goldRim);
+            twin.modelPoints?.StandAs(Part.Fighter, isOurs: false);
+            twin.modelPoints?.Actor.Party = PartyOf(side > 0f);
             next.Set(Rest);
         }
         // As large as he is.
         if (twin.modelPoints is { } look)
-            look.Stature = boss.modelPoints?.Stature ?? 1f;
+            look.Actor.Stature = boss.modelPoints?.Actor.Stature ?? 1f;
         clash.Ends();
         var apart = Apart * (clash.IsRunning ? MathF.Abs(1f - 2f * clash.Left / Clash) * 0.7f + 0.3f : 1f);
         Stand(boss, side * apart);

@@ -25,7 +25,9 @@ public sealed partial class UnitSkill4019 : Land
     const float Round = 0.45f, Peace = 4f;
 
     static readonly Vector4 redTint = new(1f, 0.6f, 0.55f, 1f), goldTint = new(1.15f, 1.05f, 0.6f, 1f);
-    static readonly Vector4 redRim = new(0.92f, 0.17f, 0.12f, 1f), goldRim = new(1f, 0.82f, 0.2f, 1f);
+
+    /// <summary>A golden line would say "tap me".</summary>
+    static readonly Vector4 ofOthers = new(1f, 0.96f, 0.84f, 1f);
 
     readonly List<Brawl> brawls = [];
 
@@ -56,7 +58,9 @@ public sealed partial class UnitSkill4019 : Land
         }
     }
 
-    public override Vector4? RimOf(BattleUnit unit) => unit.ai is Partisan one ? one.IsRed ? redRim : goldRim : null;
+    public override Vector4? PartyOf(BattleUnit unit) => unit.ai is Partisan one ? PartyOf(one.IsRed) : null;
+
+    static Vector4 PartyOf(bool isRed) => isRed ? Actor.Red : ofOthers;
 
     protected override void Begin()
     {

@@ -142,8 +142,8 @@ public sealed class UnitSkill4040 : Land
             ally.modelPoints?.DressUp(free[number]);
             if (ally.modelPoints is { } model)
             {
-                model.StandOn("", FigureRenderer.Blue);
-                model.Stature = size;
+                model.StandAs(Part.Thing, isOurs: true);
+                model.Actor.Stature = size;
             }
             allies.Add(ally);
         }
@@ -153,7 +153,7 @@ public sealed class UnitSkill4040 : Land
     {
         (isle, hits, volleys, isFree) = (number, 0, 0, false);
         Thing = Lay(id + isle, new Vector3(Far, 0f, isle % 2 == 0 ? -Aside : Aside));
-        Thing.modelPoints?.StandOn("", FigureRenderer.Red);
+        Thing.modelPoints?.StandAs(Part.Thing, isOurs: false);
         next.Set(1f);
     }
 
@@ -168,7 +168,7 @@ public sealed class UnitSkill4040 : Land
         freed.Add(isle);
         Forget();
         Thing.modelPoints?.DressUp(free[isle]);
-        Thing.modelPoints?.StandOn("", FigureRenderer.Blue);
+        Thing.modelPoints?.StandAs(Part.Thing, isOurs: true);
         Show("Isle_Free", Thing.position);
         Heal(master, master.MaxHP * Pct(Gift));
         var felled = 0;
@@ -249,12 +249,10 @@ public sealed class UnitSkill4040 : Land
 
     void Answer(BattleUnit boss)
     {
-        // So long one surely sees a great blow of the flyer's.
-        const float speed = 18f, along = 3.5f;
+        const float speed = 18f;
         foreach (var ally in allies)
         {
             ally.modelPoints?.Flash();
-            ally.modelPoints?.FireAlong(along);
             Throw("Isle_Ball", ally.position with { Y = 3f }, boss, null, speed, "Siege_Hit", () => Strike(boss, 0, boss.MaxHP * Pct(OfBoss), DamageType.Real));
         }
     }

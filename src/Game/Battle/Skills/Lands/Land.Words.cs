@@ -12,11 +12,8 @@ public abstract partial class Land
 
     Particle? hint;
 
-    /// <summary>The line around what waits for the player's shots.</summary>
-    protected static Vector4 Gold => FigureRenderer.Gold;
-
-    /// <summary>An enemy, though nobody fights him: red like all others, or gold while he waits for a shot.</summary>
-    protected static void MarkFoe(BattleUnit unit, bool isTarget = false) => unit.modelPoints?.StandOn("base.foe", isTarget ? Gold : FigureRenderer.Red);
+    /// <summary>An enemy, though nobody fights him; he may wait for a shot.</summary>
+    protected static void MarkFoe(BattleUnit unit, bool isTarget = false) => unit.modelPoints?.StandAs(Part.Fighter, isOurs: false, isTarget);
 
     protected Vector3 Place => Thing!.position with { Y = 0f };
 
@@ -35,7 +32,7 @@ public abstract partial class Land
     protected BattleUnit Put(int row, Vector3 at, bool isTarget = false)
     {
         var thing = Battle.PlaceThing(Side, at, BattleCore.GetUnitData(row)!);
-        thing.modelPoints?.StandOn("", isTarget ? Gold : default);
+        thing.modelPoints?.StandAs(Part.Thing, isToTap: isTarget);
         things.Add(thing);
         return thing;
     }
@@ -102,7 +99,7 @@ public abstract partial class Land
     protected Particle Warn(string look, Area area, float seconds)
     {
         var threat = Show(look, area.Heart, seconds: seconds).Over(area, seconds);
-        threat.Belong(null, 0, isHostile: true, isPlayers: false, isCarried: false);
+        threat.Belong(null, 0, isHostile: true, isPlayers: false);
         return threat;
     }
 

@@ -34,7 +34,7 @@ public abstract partial class Land : UnitSkill
         get
         {
             const float near = 1f;
-            return Aim is not { } place ? null : IsRipe && Thing != null ? Thing : things.Find(thing => thing.modelPoints?.Figure is { IsToTap: true }
+            return Aim is not { } place ? null : IsRipe && Thing != null ? Thing : things.Find(thing => thing.modelPoints?.Actor is { IsToTap: true }
                 && Space.Length((thing.position - place) with { Y = 0f }) < thing.bodyRadius + near);
         }
     }
@@ -85,11 +85,11 @@ public abstract partial class Land : UnitSkill
 
     /// <summary>What waits there for the player's shots; null for nothing.</summary>
     public BattleUnit? TargetAt(Vector3 point, float reach) =>
-        things.Find(thing => thing.modelPoints?.Figure is { IsToTap: true }
+        things.Find(thing => thing.modelPoints?.Actor is { IsToTap: true }
             && Space.Length((thing.position - point) with { Y = 0f }) < thing.bodyRadius + reach);
 
     /// <summary>All that shines because a tap counts on it now.</summary>
-    public IEnumerable<BattleUnit> ToTap => things.Where(static thing => thing.modelPoints?.Figure is { IsToTap: true });
+    public IEnumerable<BattleUnit> ToTap => things.Where(static thing => thing.modelPoints?.Actor is { IsToTap: true });
 
     // What it looks like
 
@@ -102,8 +102,11 @@ public abstract partial class Land : UnitSkill
     /// <summary>He comes with the enemies, and means no harm: he has the friends' colour.</summary>
     public virtual bool IsPeaceful(BattleUnit unit) => false;
 
-    /// <summary>The line around him, where it isn't that of his side.</summary>
-    public virtual Vector4? RimOf(BattleUnit unit) => null;
+    /// <summary>The colour of his party, where his side has more than one.</summary>
+    public virtual Vector4? PartyOf(BattleUnit unit) => null;
+
+    /// <summary>He waits for the player's tap.</summary>
+    public virtual bool Awaits(BattleUnit unit) => false;
 
     /// <summary>Where the picture has him. It draws fighters apart, and none stands in water where one sees dry land.</summary>
     protected static Vector3 SeenAt(BattleUnit unit) => unit.modelPoints?.Seen(SocketName.Root) ?? unit.position;
@@ -134,7 +137,6 @@ public abstract partial class Land : UnitSkill
     protected override int Side => IsTheirs ? master.enemyCamp : master.camp;
     protected override bool IsByHand => !IsTheirs;
     protected override bool IsPlayers => true;
-    protected override bool IsOfTheGround => !IsTheirs;
 
     /// <summary>Who loses his wall to it shall know.</summary>
     protected override DamagePackage HitOf(double factor, double plus) => new(IsTheirs && Thing != null ? Thing : master, factor, plus, damageTag);

@@ -120,7 +120,7 @@ public sealed partial class UnitSkill4010 : Land
     }
 
     /// <summary>In his family's colour, as long as he has his temper.</summary>
-    public override Vector4? RimOf(BattleUnit unit) =>
+    public override Vector4? PartyOf(BattleUnit unit) =>
         guests.Find(guest => guest.Unit == unit) is { IsCross: false } guest ? guest.Family == Family.Groom ? pink : green : null;
 
     public override string? News => guests.Exists(static guest => guest.IsCross) ? "wrongSeats" : NewsOfBoss;

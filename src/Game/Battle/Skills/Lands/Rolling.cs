@@ -207,7 +207,7 @@ public sealed partial class UnitSkill4005 : LandThing
         if (track.Strikes())
             Show("Ball_Track", Place);
         if (Thing.modelPoints is { } model)
-            model.Stature = radius / Small;
+            model.Actor.Stature = radius / Small;
     }
 
     void Meet(BattleUnit unit)

@@ -136,7 +136,7 @@ public sealed class UnitSkill4002 : LandThing
             if (spoon.Up.Ends())
                 spoon.Thing!.modelPoints?.DressUp(null);
             if (spoon.Rest.Ends())
-                spoon.Thing!.modelPoints?.StandOn("", Gold);
+                spoon.Thing!.modelPoints?.StandAs(Part.Thing, isToTap: true);
         }
         foreach (var enemy in Enemies)
             if (!IsFlying(enemy))
@@ -176,7 +176,7 @@ public sealed class UnitSkill4002 : LandThing
         spoon.Up.Set(Swing);
         spoon.Rest.Set(Rest);
         spoon.Thing!.modelPoints?.DressUp(Flung);
-        spoon.Thing.modelPoints?.StandOn("");
+        spoon.Thing.modelPoints?.StandAs(Part.Thing);
         Show("Soup_Fling", spoon.End);
         foreach (var rider in Enemies)
             if (spoon.Carries(rider) && !IsFlying(rider))

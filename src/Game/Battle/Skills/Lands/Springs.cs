@@ -280,8 +280,8 @@ public sealed class UnitSkill4009 : Land
             Since += BattleConst.deltaTime2;
             pace += ((Math.Min(load, 0.5f) - Press) * stiffness - pace * damping) * BattleConst.deltaTime2;
             Press += pace * BattleConst.deltaTime2;
-            if (Look.modelPoints is { } model)
-                model.Press = Press;
+            if (Look.modelPoints?.Figure is { } figure)
+                figure.Press = Press;
             Sign.IsShown = IsRipe;
             return Riders.Count > 0 && patience.Ends();
         }

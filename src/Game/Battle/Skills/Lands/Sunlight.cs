@@ -47,7 +47,6 @@ public sealed class UnitSkill4003 : Land
 
 
     /// <summary>The sun does it: its light is seen on whom it strikes, wherever the picture draws him.</summary>
-    protected override bool IsOfTheGround => false;
 
     public override string? News => mirror.IsRunning ? "mirrorUp" : null;
 

@@ -55,7 +55,7 @@ public class SkillEffect9406() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill0
     }
 
     /// <summary>The card sticks between its teeth as long as it stands open.</summary>
-    protected virtual void Choke() => master.modelPoints?.Gag("mouth.magic", Stop());
+    protected virtual void Choke() => master.modelPoints?.Actor.Mouthful = ("mouth.magic", Stop());
 
     /// <summary>For so many seconds.</summary>
     protected float Stop()

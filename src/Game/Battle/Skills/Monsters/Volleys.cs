@@ -144,7 +144,7 @@ public sealed class SkillEffect9405 : SkillEffect
     /// <summary>The player has to answer it: no spell makes it paler.</summary>
     static Particle Mark(Particle shown)
     {
-        shown.Belong(null, 0, isHostile: true, isPlayers: true, isCarried: false);
+        shown.Belong(null, 0, isHostile: true, isPlayers: true);
         return shown;
     }
 

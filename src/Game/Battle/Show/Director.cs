@@ -49,19 +49,11 @@ sealed class Director
         (this.camera, this.battle) = (camera, battle);
         if (battle.Rules.IsArena)
             camera.Shot = LinedUp;
-        LineUp();
-    }
-
-    /// <summary>While somebody counts, one sees all who will fight, each in his place.</summary>
-    void LineUp()
-    {
-        (camera.ShowsTeams, camera.AreTeamsWaiting) = (battle.Rules.IsArena, battle.Rules.IsArena && !battle.started);
     }
 
     /// <summary>Once a frame.</summary>
     public void Film()
     {
-        LineUp();
         // The light goes with whom it is for.
         if (hero != null)
             Moment.SpotPlace = PlaceOf(hero);

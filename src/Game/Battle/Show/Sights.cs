@@ -35,12 +35,7 @@ sealed class Sights
     void AimAt(BattleUnit? unit)
     {
         if (unit != aimed)
-        {
             Mark(aimed, false);
-            // One doesn't see the gun go on at him.
-            if (aimed?.modelPoints?.Figure is { Blow.IsShot: true } figure)
-                figure.Blow = null;
-        }
         Mark(aimed = unit, true);
     }
 
@@ -50,8 +45,8 @@ sealed class Sights
 
     static void Mark(BattleUnit? unit, bool isAimedAt)
     {
-        if (unit?.modelPoints?.Figure is { } figure)
-            figure.IsAimedAt = isAimedAt;
+        if (unit?.modelPoints is { } model)
+            model.Actor.IsAimedAt = isAimedAt;
     }
 
     /// <summary>A thing that waits for a shot stays until the land takes it away.</summary>

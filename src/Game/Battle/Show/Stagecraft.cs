@@ -60,7 +60,7 @@ sealed class Stagecraft
         var land = Battle.Land;
         foreach (var unit in Battle.unitList)
             if (unit.modelPoints is { } model)
-                Show(unit, model, land);
+                Show(unit, model.Actor, model.Figure, land);
         MarkCommanders();
         MarkRipe(land);
         if (Battle.ended)
@@ -89,41 +89,35 @@ sealed class Stagecraft
     BattleUnit? great;
     double greatUntil;
 
-    void Show(BattleUnit unit, ModelPoints model, Land? land)
+    /// <summary>As what one sees him, and what he does.</summary>
+    void Show(BattleUnit unit, Actor actor, FigureRenderer? figure, Land? land)
     {
-        var isFriend = unit.isMyCamp || land?.IsPeaceful(unit) == true;
-        // A boss who has dug himself in still fights.
-        var ring = unit.onWall || unit.unitType == UnitType.Building && unit != Lord ? ""
-            : isFriend ? "base.friend"
-            : leaders.IsCrowned(unit) ? "base.champion"
-            : unit.isHero ? "base.rival" : "base.foe";
-        model.StandOn(ring, land?.RimOf(unit) ?? (isFriend ? FigureRenderer.Blue : FigureRenderer.Red), Statures.IsCopy(unit));
+        actor.Side = unit.isMyCamp || land?.IsPeaceful(unit) == true ? Side.Own : Side.Foe;
+        actor.Part = Statures.IsCopy(unit) ? Part.Copy
+            : leaders.Leads(unit) ? unit == Lord ? Part.Giant : Part.Leader
+            : unit.onWall ? Part.Holder
+            : unit.unitType == UnitType.Building ? Part.Thing : Part.Fighter;
+        (actor.Party, actor.IsToTap, actor.HasCrown) = (land?.PartyOf(unit), land?.Awaits(unit) == true, leaders.IsCrowned(unit));
+        actor.Casting = unit is { currentState: UnitState.Conjure, isPhantom: false } ? Math.Max(1, unit.property) : 0;
+        actor.Element = unit.property;
+        actor.Foe = unit.targetUnit is { IsDead: false } foe && foe.camp != unit.camp ? foe.modelPoints?.Actor : null;
         if (Battle.Rules.IsArena)
-        {
-            model.Post = Leaders.PostOf(unit);
-            if (model.Figure is { } shown)
-                shown.IsRipe = unit == great && Clock.Now < greatUntil;
-            leaders.TellTwins(unit, model);
-        }
-        model.Spin = land?.SpinOf(unit) ?? 0f;
-        model.Lift = unit.position.Y - unit.groundY;
-        model.Leads = leaders.Leads(unit);
-        Grow(unit, model, land);
-        model.Casting = unit is { currentState: UnitState.Conjure, isPhantom: false } ? Math.Max(1, unit.property) : 0;
-        model.Element = unit.property;
-        model.Foe = unit.targetUnit is { IsDead: false } foe && foe.camp != unit.camp ? foe.modelPoints?.Figure : null;
+            (actor.Post, actor.IsGreat) = (Leaders.PostOf(unit), unit == great && Clock.Now < greatUntil);
+        if (figure == null)
+            return;
+        leaders.TellTwins(unit, figure);
+        var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
+        (figure.Depth, figure.Spin, figure.Lift) = (depth, land?.SpinOf(unit) ?? 0f, unit.position.Y - unit.groundY);
+        Grow(unit, actor, size * (1f + 0.5f * (unit.conjureSkillEffect?.Fullness ?? 0f)));
     }
 
     /// <summary>Whoever takes the lead grows into it, but a boss comes as tall as he is.</summary>
-    void Grow(BattleUnit unit, ModelPoints model, Land? land)
+    void Grow(BattleUnit unit, Actor actor, float size)
     {
         const float slowly = 4f;
-        var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
-        size *= 1f + 0.5f * (unit.conjureSkillEffect?.Fullness ?? 0f);
-        model.Depth = depth;
         var isAtOnce = unit == Lord && unit != boss || Battle.Rules.IsArena;
         var step = isAtOnce ? float.MaxValue : slowly * Clock.Delta;
-        model.Stature += Math.Clamp(statures.Of(unit) * Statures.Nearness(unit) * size - model.Stature, -step, step);
+        actor.Stature += Math.Clamp(statures.Of(unit) * Statures.Nearness(unit) * size - actor.Stature, -step, step);
     }
 
     /// <summary>What a tap counts on now, by the land's own rule: the thing that it is about, or whom it means.</summary>
@@ -135,32 +129,32 @@ sealed class Stagecraft
         nextRipe = Clock.Now + pause;
         var (asked, targets) = (land.Asked, land.IsRipe ? land.Targets.ToArray() : []);
         foreach (var unit in Battle.normalSpecialList.Concat(Battle.unitList))
-            if (unit.modelPoints?.Figure is { } figure)
-                figure.IsRipe = unit == asked || Array.IndexOf(targets, unit) >= 0;
+            if (unit.modelPoints is { Actor: var actor })
+                actor.IsRipe = unit == asked || Array.IndexOf(targets, unit) >= 0;
     }
 
     /// <summary>They are no units of the field, but each belongs to a side.</summary>
     void MarkCommanders()
     {
         // Before a wall full of heroes he hides nobody; who stands before a boss alone doesn't look lost.
-        const float ofFairies = 0.62f, amongHeroes = 2f, hunting = 2.4f, alone = 2.6f, inTheSky = 2.2f;
+        const float ofFairies = 0.62f, amongHeroes = 1.8f, hunting = 2.4f, alone = 2.6f, inTheSky = 2.2f;
         // Nor does he grow when the last of them has fallen.
         var hasHeroes = Array.Exists(Battle.heros, static unit => unit is { isMyCamp: true });
         for (var camp = 1; camp <= 2; camp++)
             if (Battle.GetProtagonist(camp).OrNull() is { theUnit.modelPoints: { } model } commander)
             {
-                model.StandOn("", camp == Battle.myCamp ? FigureRenderer.Blue : FigureRenderer.Red);
-                model.Stature = Battle.Rules.GroundMoves ? inTheSky : hasHeroes ? amongHeroes
+                model.StandAs(Part.Commander, isOurs: camp == Battle.myCamp);
+                model.Actor.Stature = Battle.Rules.GroundMoves ? inTheSky : hasHeroes ? amongHeroes
                     : Battle.Rules.Control == CommanderControl.Walk ? alone : hunting;
-                // Whatever has replaced his figure since: he burns as long as his burst lasts.
-                if (commander.inBurstMode && model.Figure is { Rages: false })
-                    model.Rages = true;
+                model.Actor.Rages = commander.inBurstMode;
                 // One sees in his shots which magic he has fitted to his gun.
-                model.Element = commander.aa.equipTriggers.FirstOrDefault()?.magicData?.element ?? 0;
-                var number = 0;
+                model.Actor.Element = commander.aa.equipTriggers.FirstOrDefault()?.magicData?.element ?? 0;
                 foreach (var fairy in commander.Fairies)
                     if (fairy.theUnit.modelPoints is { } small)
-                        (small.Escorts, small.Stature) = (model.Figure is { } leader ? (leader, number++) : null, ofFairies * model.Stature);
+                    {
+                        small.StandAs(Part.Fairy, isOurs: camp == Battle.myCamp);
+                        small.Actor.Stature = ofFairies * model.Actor.Stature;
+                    }
             }
     }
 
@@ -233,8 +227,7 @@ sealed class Stagecraft
     {
         const float lies = 0.5f;
         if (Battle.wall is { } wall && Battle.wallRender.OrNull() is PictureRenderer picture)
-            (picture.Soundness, picture.IsRobbed) =
-                (wall.IsDead || Clock.Now < wallLiesUntil ? 0f : MathF.Max(0.01f, (float)wall.HPPct), Battle.Land is { IsRobbed: true });
+            picture.Soundness = wall.IsDead || Clock.Now < wallLiesUntil ? 0f : MathF.Max(0.01f, (float)wall.HPPct);
         if (Battle.hadWallRebornOnce && !hasWallRisen)
         {
             Moment.Halt(0.08f);

@@ -35,8 +35,7 @@ sealed class Leaders(Sights sights)
             Champion = Battle.Land?.Thing ?? sights.Aimed;
         else if (Battle.Rules.IsArena)
             Champion = Announced;
-        // While one sees a great blow, it is about whom it strikes.
-        else if (Moment.Hush == 0f && (Clock.Now >= nextLook || Champion != null && !IsThere(Champion)))
+        else if (Clock.Now >= nextLook || Champion != null && !IsThere(Champion))
         {
             nextLook = (float)Clock.Now + pause;
             Champion = Lord is not { } lord || !Outlook.IsInSight(lord) ? StrongestOf(Champion) : null;
@@ -59,16 +58,15 @@ sealed class Leaders(Sights sights)
     public static int PostOf(BattleUnit unit) => Array.IndexOf(Battle.heros, unit) is >= 0 and var slot ? slot % 9 : -1;
 
     /// <summary>Where the same hero fights on both sides, the enemy's wears other cloth. Everybody else keeps his own colours, also in front.</summary>
-    public void TellTwins(BattleUnit unit, ModelPoints model)
+    public void TellTwins(BattleUnit unit, FigureRenderer figure)
     {
-        if (unit is { isHero: true, isMyCamp: true })
+        if (!Battle.Rules.IsArena || !unit.isHero)
+            return;
+        if (unit.isMyCamp)
             ownHeroes.Add(unit.armyID);
-        else if (IsTwin(unit) && model.Figure is { Costume: null } figure)
-            model.DressUp(figure.Figure + FigureRenderer.Twin);
+        else if (ownHeroes.Contains(unit.armyID))
+            figure.Costume ??= figure.Figure + FigureRenderer.Twin;
     }
-
-    /// <summary>An enemy whom the player has, too: one would take him for his own.</summary>
-    bool IsTwin(BattleUnit unit) => unit is { isHero: true, isMyCamp: false } && ownHeroes.Contains(unit.armyID);
 
     /// <summary>Neither fallen nor away for a while, as some are by their magic.</summary>
     static bool IsThere(BattleUnit? unit) => unit is { IsDead: false } && Battle.unitList.Contains(unit);

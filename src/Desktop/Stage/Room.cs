@@ -1,0 +1,56 @@
+namespace Quillmark.Desktop;
+
+/// <summary>
+/// The rules let fighters stand in each other's arms. Here whoever may gets a little room on the picture: he walks to a free place beside the others, stays as
+/// near to his true one as he can, and comes to rest there.
+/// </summary>
+sealed class Room
+{
+    const int Passes = 6;
+
+    /// <summary>In heights: how much each wants to both sides. Along the field one needs less, as one sees over the others' heads.</summary>
+    const float Wanted = 0.95f, Along = 1.45f;
+
+    readonly List<(Shown Who, Vector2 Reach, Vector2 Place)> all = [];
+    float last;
+
+    /// <summary>Once for each picture. How far somebody may go, in pixels to each side and up or down; null for whoever needs no room.</summary>
+    public void Make(View view, Cast cast, Func<Shown, Vector2?> reachOf)
+    {
+        const float haste = 5f, stays = 0.94f;
+        var speed = 1f - MathF.Exp(-haste * Math.Clamp(view.Seconds - last, 0f, 0.25f));
+        last = view.Seconds;
+        all.Clear();
+        foreach (var one in cast.All)
+            if (reachOf(one) is { } reach)
+                all.Add((one, reach, one.True + Vector2.Clamp(one.Aside * (stays * view.Unit), -reach, reach)));
+        for (var pass = 0; pass < Passes; pass++)
+            for (var i = 0; i < all.Count; i++)
+                for (var j = 0; j < i; j++)
+                    if (all[i].Reach != default || all[j].Reach != default)
+                        Part(i, j);
+        foreach (var (who, reach, place) in all)
+        {
+            who.Aside = reach == default ? default : Vector2.Lerp(who.Aside, (place - who.True) / view.Unit, speed);
+            who.Place = who.True + who.Aside * view.Unit;
+        }
+    }
+
+    /// <summary>Whoever of the two may go farther does more of it.</summary>
+    void Part(int i, int j)
+    {
+        var (one, other) = (all[i], all[j]);
+        var way = (one.Place - other.Place) * new Vector2(1f, Along);
+        var wanted = Wanted * (one.Who.Tall + other.Who.Tall) / 2f;
+        if (way.Length() is var far && far >= wanted)
+            return;
+        way = far < 1f ? new Vector2(i % 2 == 0 ? 1f : -1f, 0f) : way / far;
+        var step = way * ((wanted - far) / 2f) / new Vector2(1f, Along);
+        var share = one.Reach.X / (one.Reach.X + other.Reach.X);
+        all[i] = one with { Place = Keep(one, one.Place + step * share) };
+        all[j] = other with { Place = Keep(other, other.Place - step * (1f - share)) };
+    }
+
+    static Vector2 Keep(in (Shown Who, Vector2 Reach, Vector2 Place) one, Vector2 place) =>
+        one.Who.True + Vector2.Clamp(place - one.Who.True, -one.Reach, one.Reach);
+}

@@ -1,0 +1,187 @@
+namespace Quillmark.Desktop;
+
+/// <summary>
+/// What all fights have in common. Everybody is drawn where the rules have him, so that one strikes what one sees; he looks at whom he fights, reels under blows, and
+/// whatever he casts or shoots flies from him to whom it strikes.
+/// </summary>
+abstract class Fight(Props props, Limelight limelight) : Scene(props)
+{
+    /// <summary>What is left of things, which take no part, and of all others while a boss comes in.</summary>
+    static readonly Vector4 darkest = new(0.58f, 0.57f, 0.72f, 1f), inTheDark = new(0.45f, 0.40f, 0.62f, 1f);
+
+    readonly Throws throws = new(props.Pictures);
+    readonly Blows blows = new(props.Pictures);
+    readonly AimMark aim = new(props.Pictures);
+
+    public override float UsualHeight => 5.8f;
+
+    /// <summary>Of many alike no two are of one size.</summary>
+    public override float SizeOf(Shown one) => one.Actor is { Side: Side.Foe, Part: Part.Fighter } ? 0.9f + 0.3f * one.Gait : 1f;
+
+    /// <summary>How far somebody may step aside, in units of the field, to leave room to others; null for whoever stands in nobody's way.</summary>
+    protected virtual Vector2? ReachOf(Shown one) => !one.Fights || one.Actor.Part == Part.Fairy ? null
+        : one.Actor is { Side: Side.Own, Part: Part.Fighter or Part.Copy } ? new Vector2(3f) : Vector2.Zero;
+
+    readonly Room room = new();
+
+    public override void Arrange()
+    {
+        room.Make(View, Cast, one => ReachOf(one) * View.Unit);
+        foreach (var one in Cast.All)
+        {
+            one.Actor.Aside = View.WayBetween(one.True, one.Place);
+            SeeLeap(one);
+        }
+    }
+
+    public override Stance StanceOf(Shown one)
+    {
+        var (clip, phase) = DoneBy(one);
+        var stance = new Stance(clip, phase, FaceOf(one), one.Renderer.Spin);
+        return one == Cast.Gunner && one.Renderer.Clip is Clip.Idle or Clip.Shoot && clip == one.Renderer.Clip ? Aiming(one) : stance;
+    }
+
+    /// <summary>What one sees him do: also between two blows he is ready to fight.</summary>
+    protected virtual (Clip Clip, float Phase) DoneBy(Shown one)
+    {
+        const float cheers = 1.6f, roars = 0.3f, raised = 0.42f;
+        var (clip, phase) = (one.Renderer.Clip, one.Renderer.Phase);
+        if (one.Actor.Side == Side.None || clip is Clip.Death or Clip.Stun or Clip.Win)
+            return (clip, phase);
+        // He rears up and looks at the player as he comes into the light.
+        if (Moment.Spot > 0f && one.Actor.IsRival)
+            return (Clip.Defy, roars * Moment.Spot);
+        if (Moment.IsWon && !Cast.HasFoes && !one.HasGun)
+            return (Clip.Win, (View.Seconds / cheers + one.Gait) % 1f);
+        if (ReelingOf(one) is { } reeling)
+            return (one.Actor.Leads ? Clip.Defy : Clip.Hit, reeling);
+        return clip switch
+        {
+            // Arms stay raised as long as the cast lasts.
+            Clip.Idle when one.Actor.Casting > 0 => (Clip.Cast, raised),
+            Clip.Idle when one.Actor.Foe != null => (Clip.Guard, (phase + one.Gait) % 1f),
+            Clip.Idle or Clip.Walk => (clip, (phase + one.Gait) % 1f),
+            _ => (clip, phase),
+        };
+    }
+
+    /// <summary>How far he is in reeling under a blow, from 0 to 1. Of a hail of them one sees it now and then, and nobody forgets his own blow for it.</summary>
+    public float? ReelingOf(Shown one)
+    {
+        const float lasts = 0.45f, pause = 1.6f, fresh = 0.1f;
+        if (one.Actor is { Part: not Part.Commander, Blow.Age: < fresh } && MathF.Abs(View.Seconds - one.ReeledAt) > lasts + pause)
+            one.ReeledAt = View.Seconds;
+        var phase = (View.Seconds - one.ReeledAt) / lasts;
+        return phase is >= 0f and < 1f && one.Renderer.Clip is Clip.Idle or Clip.Walk or Clip.Guard or Clip.Hit ? phase : null;
+    }
+
+    /// <summary>
+    /// Degrees by which he is turned: to whom he fights, but never so far that one doesn't see his face. One keeps to one side while the other is straight ahead.
+    /// </summary>
+    float FaceOf(Shown one)
+    {
+        const float foreshortened = 0.77f, straight = 20f;
+        var yaw = View.YawOf(one.Renderer.Transform, one.Figure);
+        if (!one.Fights || one.IsStatic || one.Figure.Text.Rig == Rig.Ball)
+            return yaw;
+        if (Cast.Find(one.Actor.Foe) is { } foe && foe.Place != one.Place)
+            yaw = MathF.Atan2(foe.Place.X - one.Place.X, (foe.Place.Y - one.Place.Y) / foreshortened) * Space.RadToDeg;
+        var turned = MathF.Abs(yaw);
+        if (turned is > straight and < 180f - straight)
+            one.Facing = MathF.Sign(yaw);
+        else if (one.Facing == 0f)
+            one.Facing = one.Place.X < Screen.Width / 2f ? 1f : -1f;
+        return one.Facing * MathF.Min(turned, MathF.Min(one.Figure.Text.Turn, MostTurned(one)));
+    }
+
+    /// <summary>Degrees. The player's own look up the field, half from behind.</summary>
+    protected virtual float MostTurned(Shown one) => one.Actor switch { { Side: Side.Own } => 112.5f, { Leads: true } => 27f, _ => Barrel.FromAside };
+
+    /// <summary>Degrees at which one sees the commander fire.</summary>
+    protected virtual float SeenFrom => Barrel.FromFront;
+
+    /// <summary>How a commander holds his gun: every magic is fired in another way.</summary>
+    public static readonly Clip[] Stances = [Clip.Attack, Clip.Rise, Clip.Reach, Clip.Guard];
+
+    /// <summary>The commander's gun points at whom his next shot is for.</summary>
+    Stance Aiming(Shown gunner)
+    {
+        const float far = 4f;
+        var target = Cast.Aimed is { } aimed ? aimed.Place - new Vector2(0f, 0.45f * aimed.Tall) - gunner.Place : new Vector2(0f, -far * gunner.Height);
+        var stance = Barrel.Aim(target / gunner.Height, gunner.Cache, gunner.Figure, Stances[gunner.Actor.Element % Stances.Length], SeenFrom, gunner.Facing);
+        gunner.Facing = MathF.Sign(stance.Yaw);
+        return stance;
+    }
+
+    /// <summary>What one has to tap now is seen before all that would hide it; and nobody lies on a boss as he comes in.</summary>
+    public override float DepthOf(Shown one) => one.Place.Y + (one.Actor.IsRipe ? 2f * Screen.Height : Moment.Spot > 0f && one.Actor.IsRival ? 3f * Screen.Height : 0f);
+
+    public override Vector4 LightOn(Shown one)
+    {
+        var light = one.Actor.Side != Side.None || one.Actor.IsRipe ? Vector4.One : Vector4.Max(darkest, Vector4.Lerp(Vector4.One, limelight.At(one.Place), 0.7f));
+        if (Moment.Spot <= 0f || one.Actor.IsRival)
+            return light;
+        var away = Vector2.Distance(one.Place, View.ToPixels(Moment.SpotPlace)) / View.Unit - Moment.SpotReach;
+        return light * Vector4.Lerp(Vector4.One, inTheDark, Moment.Spot * Pose.Smooth(0f, 4f, away));
+    }
+
+    /// <summary>Danger is seen as long as it lasts, and so is what the player has called. Whatever others lay on the ground is bright as it comes; then one looks at those who stand there.</summary>
+    public override float ShareOf(ParticleSystem system)
+    {
+        const float fresh = 0.35f, stain = 0.35f;
+        return system.IsPlayers || system.Gunner != null ? 1f
+            : (1f - Moment.Spot) * (system.Area.Shape == AreaShape.None || system.IsHostile && MustBeLeft ? 1f : Space.Lerp(1f, stain, Pose.Smooth(fresh, 2f * fresh, system.Age)));
+    }
+
+    /// <summary>The player himself leaves the ground on which something will strike.</summary>
+    protected virtual bool MustBeLeft => false;
+
+    public override void DrawBehind(Shown one)
+    {
+        DrawLeap(one);
+        if (one.Actor.IsGreat)
+            DrawGlow(one.Middle, 3f * one.Height, Vector4.One with { W = 0.8f });
+        if (one.Actor.Casting > 0)
+            DrawGlow(one.Middle, 1.6f * one.Height, Throws.LookOf(one.Actor.Element).Light with { W = 0.5f });
+        if (one.Actor.Rages)
+            blows.DrawFlames(one, View.Seconds);
+    }
+
+    /// <summary>Light in the air behind somebody.</summary>
+    void DrawGlow(Vector2 middle, float width, Vector4 colour)
+    {
+        var glow = Pictures.Get("p.dot", 1f).Centred;
+        SpriteBatch.Draw(glow, middle, width / glow.Width, 0f, colour, Paint.Glow);
+    }
+
+    public override void DrawBefore()
+    {
+        throws.Draw(Cast, View);
+        aim.Draw(Cast, View.Seconds);
+    }
+
+    /// <summary>Seconds that one sees from where somebody has leapt.</summary>
+    const float LeapSeen = 0.25f;
+
+    /// <summary>Whoever is somewhere else from one picture to the next has leapt there.</summary>
+    void SeeLeap(Shown one)
+    {
+        const float leap = 1.5f;
+        var place = one.Renderer.Transform.Position;
+        if (one.Fights && one.Before is { } before && Space.Length(place - before) > leap)
+            one.Leap = (one.Leap is var (from, at) && View.Seconds - at < LeapSeen ? from : before, View.Seconds);
+        one.Before = place;
+    }
+
+    /// <summary>A streak in his own colours shows the way.</summary>
+    void DrawLeap(Shown one)
+    {
+        if (one.Leap is not var (from, at) || View.Seconds - at is not (>= 0f and < LeapSeen and var age))
+            return;
+        var up = new Vector2(0f, -0.45f * one.Tall);
+        ReadOnlySpan<Vector2> way = [View.ToPixels(from) + up, one.Place + up];
+        var (white, width, main) = (Pictures.Get("white").Inner, 0.5f * one.Tall * (1f - age / LeapSeen), one.Figure.Text.Palette.GetValueOrDefault("main", Vector3.One));
+        Ribbon.Draw(white, way, width * 1.2f, StagePainter.Ink);
+        Ribbon.Draw(white, way, width, new Vector4(main, 1f));
+    }
+}

@@ -1,0 +1,50 @@
+namespace Quillmark.Desktop;
+
+/// <summary>Everybody flies, and the ground passes far below: the commander at the lower end of the picture, his enemies towards him and past him.</summary>
+sealed class SkyFight(Props props, Limelight limelight) : Fight(props, limelight)
+{
+    static readonly Vector4 farShadow = new(0.14f, 0.086f, 0.227f, 0.07f);
+
+    protected override bool MustBeLeft => true;
+    protected override float SeenFrom => Barrel.FromAside;
+
+    /// <summary>A rival's machine and gun point at the player.</summary>
+    public override Stance StanceOf(Shown one)
+    {
+        const float aiming = 1f, steepest = 24f;
+        if (one is not { HasGun: true, IsUp: true } || one != Cast.Rival || Cast.Gunner is not { } player)
+            return base.StanceOf(one);
+        one.Facing = player.Place.X < one.Place.X ? -1f : 1f;
+        var yaw = one.Facing * Barrel.FromFront;
+        var lean = (one.Cache.BarrelOf(one.Figure, Clip.Defy, aiming, yaw) * one.Height).LeanTo(player.Place - one.Place);
+        return new Stance(Clip.Defy, aiming, yaw, Math.Clamp(lean, -steepest, steepest));
+    }
+
+    /// <summary>Enemies fly past below the commander.</summary>
+    public override float DepthOf(Shown one) => base.DepthOf(one) + (one == Cast.Gunner ? 2f * Screen.Height : 0f);
+
+    /// <summary>Nobody hangs half behind the strip at the bottom: whoever has passed the commander is gone.</summary>
+    public override float PresenceOf(Shown one) => one.Actor.Side == Side.Own ? 1f : 1f - Pose.Smooth(0.74f, 0.80f, one.Place.Y / Screen.Height);
+
+    /// <summary>The isles around them are as bright as the sky.</summary>
+    public override Vector4 LightOn(Shown one) => one.Actor.Side == Side.None ? Vector4.One : base.LightOn(one);
+
+    /// <summary>Small and pale, on the clouds far below.</summary>
+    public override void DrawOnGround()
+    {
+        var aside = new Vector2(70f, 150f) * View.Unit / 25.6f;
+        foreach (var one in Cast.All)
+            if (one.Renderer.CastsShadow)
+                SpriteBatch.Draw(one.Sprite, one.Place + aside, new Vector2(one.Scale * 0.7f), 0f, farShadow, Paint.Silhouette);
+    }
+
+    /// <summary>Whoever has no wings rides on a cloud.</summary>
+    public override void DrawBefore(Shown one)
+    {
+        if (!one.Fights || one.HasGun || one.Figure.Text.Rig is Rig.Fly or Rig.Static)
+            return;
+        var cloud = Pictures.Get("p.cloud", 2f).Centred;
+        var (width, drift) = (MathF.Min(one.Sprite.Width * one.Scale, 0.75f * one.Height), 0.03f * one.Height * MathF.Sin(View.Seconds * 2f + one.Height));
+        SpriteBatch.Draw(cloud, new Vector2(one.Middle.X + drift, one.Place.Y), width / cloud.Width, 0f, Vector4.One with { W = one.Presence });
+    }
+}

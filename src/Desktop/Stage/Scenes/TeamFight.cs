@@ -1,0 +1,67 @@
+namespace Quillmark.Desktop;
+
+/// <summary>
+/// Two teams of nine, or nine and a boss, on their field. Each stands where he was placed until the fight begins; then one sees the front row meet the enemy. All are
+/// as tall as each other, whatever they are, so that nobody hides his own row; only a boss is a giant.
+/// </summary>
+sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limelight)
+{
+    /// <summary>From this size on somebody is a giant.</summary>
+    const float Giant = 1.8f;
+
+    public override float UsualHeight => 5f;
+
+    /// <summary>Somebody strong is a little larger; who uses his own skill, for a moment clearly.</summary>
+    public override float SizeOf(Shown one)
+    {
+        const float strongest = 1.15f, great = 1.25f;
+        var scale = one.Actor.Stature < Giant ? MathF.Min(1f, strongest / one.Renderer.Transform.Scale.X) : 1f;
+        return one.Renderer.CastsShadow ? scale * (one.Actor.IsGreat ? great : 1f) / one.Figure.Text.Height : 1f;
+    }
+
+    /// <summary>Half a body; a giant goes no farther than anybody else.</summary>
+    protected override Vector2? ReachOf(Shown one) =>
+        one.Fights ? new Vector2(0.5f * MathF.Min(one.Tall / View.Unit, 3.6f)) : null;
+
+    public override void Arrange()
+    {
+        base.Arrange();
+        foreach (var one in Cast.All)
+            if (one is { Renderer.Clip: Clip.Attack } && Cast.Find(one.Actor.Foe) is { } foe)
+                one.Place += LungeAt(foe, one);
+    }
+
+    /// <summary>Whoever strikes goes into his blow, and comes back: so one sees whom he means.</summary>
+    static Vector2 LungeAt(Shown foe, Shown one)
+    {
+        const float far = 0.24f, near = 1.6f;
+        var (strike, way) = (Clip.Attack.Strike(), foe.Place - one.Place);
+        if (way == Vector2.Zero || way.Length() > near * one.Height)
+            return default;
+        return Vector2.Normalize(way) * (far * one.Height * Pose.Keys(one.Renderer.Phase, 0f, 0f, 0.6f * strike, -0.3f, strike, 1f, MathF.Min(0.98f, strike + 0.3f), 0f));
+    }
+
+    /// <summary>Their faces are worth more than the truth.</summary>
+    protected override float MostTurned(Shown one) => one.Renderer.Clip is Clip.Attack or Clip.Shoot or Clip.Cast ? 62f : 45f;
+
+    /// <summary>Nobody who fights a giant is hidden by him, nor whoever does something great by anybody.</summary>
+    public override float DepthOf(Shown one) => one.Place.Y + (one.Actor.IsGreat ? 2f * Screen.Height : one.Actor.Stature > Giant ? -0.2f * one.Tall : 0f);
+
+    /// <summary>Until the fight begins, a strip of ground under each row of three tells who stands in front.</summary>
+    public override void DrawOnGround()
+    {
+        const float half = 7.4f, before = 0.9f, behind = 1.5f, faint = 0.16f;
+        if (BattleManager.Instance is { started: true })
+            return;
+        var white = Pictures.Get("white").Inner;
+        foreach (var one in Cast.All)
+            if (one.Actor is { Post: 1 or 4 or 7 } middle && one.Renderer.Transform.Position is var place)
+            {
+                Vector2 Corner(float x, float z) => View.ToPixels(place with { X = place.X + x, Z = z });
+                // Towards its ends it is gone.
+                foreach (var end in (ReadOnlySpan<float>)[-half, half])
+                    SpriteBatch.Quad(white, Corner(-behind, 0f), Corner(-behind, end), Corner(before, end), Corner(before, 0f),
+                        middle.Line with { W = faint * (4f - middle.Post / 3) }, Paint.Silhouette, 0f, middle.Line with { W = 0f });
+            }
+    }
+}

@@ -1,0 +1,77 @@
+namespace Quillmark.Desktop;
+
+/// <summary>How one camera shows the scene in this picture: where on the screen a place lies, and how large things are there.</summary>
+sealed class View
+{
+    /// <summary>In the interface, one unit is a design pixel: there an effect's unit is as large as on the battlefield.</summary>
+    const float InterfaceUnit = 38.4f;
+
+    /// <summary>How the ground's axes lie on the picture where no camera looks down on them.</summary>
+    static readonly Vector3 tiltedRight = Vector3.UnitZ, tiltedUp = new(-0.766f, 0.643f, 0f);
+
+    Vector3 right, up;
+
+    /// <summary>How far a heavy blow has moved the picture.</summary>
+    Vector2 shaken;
+
+    public View() => OnScreen = ToPixels;
+
+    public Camera Camera { get; private set; } = null!;
+    public bool IsMain { get; private set; }
+    public bool IsInterface { get; private set; }
+
+    /// <summary>Pixels per unit, and how many times as many as at rest.</summary>
+    public float Unit { get; private set; }
+    public float Zoom { get; private set; }
+
+    /// <summary>How far the picture lies between the last two frames, and the seconds that drive what moves by itself.</summary>
+    public float Blend { get; private set; }
+    public float Seconds { get; private set; }
+
+    /// <summary>It looks across the ground, not down on it.</summary>
+    public bool IsLevel => Camera.Transform.Forward.Y > -0.3f;
+
+    /// <summary>It shows more than the field: what covers that from side to side has its sides in sight.</summary>
+    public bool IsWide => Screen.Width / Unit > 30f;
+
+    public Func<Vector3, Vector2> OnScreen { get; }
+
+    public void Look(Camera camera, float blend, float seconds)
+    {
+        (Camera, Blend, Seconds) = (camera, blend, seconds);
+        (IsMain, IsInterface) = (camera == Camera.Main, camera == UIRoot.Current?.Camera);
+        (right, up) = IsInterface ? (tiltedRight, tiltedUp) : (camera.Transform.Right, camera.Transform.Up);
+        camera.Blend = blend;
+        Unit = camera.PixelsPerUnit * (IsInterface ? InterfaceUnit : 1f);
+        Zoom = camera.PixelsPerUnit / camera.PixelsPerUnitAtRest;
+        shaken = IsMain ? Moment.Aside * Screen.Height / 1280f : Vector2.Zero;
+    }
+
+    public Vector2 ToPixels(Vector3 place)
+    {
+        var point = Camera.WorldToScreen(place);
+        return new Vector2(point.X, Screen.Height - point.Y) + shaken;
+    }
+
+    /// <summary>Between the last two frames.</summary>
+    public Vector2 ToPixels(Renderer renderer) => ToPixels(renderer.PositionAt(Blend));
+
+    /// <summary>A way from some place, in pixels.</summary>
+    public Vector2 WayOf(Vector3 way) => new Vector2(Space.Dot(way, right), -Space.Dot(way, up)) * Unit;
+
+    /// <summary>The way between two places of the picture, in the field's units.</summary>
+    public Vector3 WayBetween(Vector2 from, Vector2 to) => from == to ? Vector3.Zero : ToWorld(to) - ToWorld(from);
+
+    /// <summary>Some place that is seen at this pixel.</summary>
+    public Vector3 ToWorld(Vector2 pixel) => Camera.ScreenToWorld(new Vector3(pixel.X, Screen.Height - pixel.Y, 0f));
+
+    /// <summary>Degrees by which somebody is turned from the viewer: 0 faces him, 90 to the right.</summary>
+    public float YawOf(Transform transform, Figure figure)
+    {
+        var toViewer = Camera.Transform.Up + Camera.Transform.Forward;
+        var away = Space.Normalize(toViewer - Vector3.UnitY * toViewer.Y);
+        var yaw = MathF.Atan2(Space.Dot(transform.Forward, Camera.Transform.Right), -Space.Dot(transform.Forward, away)) * Space.RadToDeg;
+        var most = figure.Text.Turn;
+        return MathF.Abs(yaw) <= most ? yaw : most * (MathF.Abs(yaw) > 179f ? 1f : MathF.Sign(yaw));
+    }
+}
