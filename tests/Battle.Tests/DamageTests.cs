@@ -57,21 +57,15 @@ public class DamageTests
     [InlineData(UnitState.Idle, false, 500, false)]
     public void TheStruckShowsWhoseMagicItWas(UnitState state, bool isAnswer, double amount, bool? isThrown)
     {
-        var (by, figure) = (FigureOf(attacker), FigureOf(target));
+        var (by, struck) = (ActorOf(attacker), ActorOf(target));
         BattleCore.HandlePackage(target, Hit());
-        Assert.Null(figure.Blow);
+        Assert.Null(struck.Blow);
 
         attacker.currentState = state;
         BattleCore.HandlePackage(target, new DamagePackage(attacker, 0, amount, DamageTag.None) { isAnswer = isAnswer });
-        Assert.Equal(isThrown is { } thrown ? new Blow(by, IsHostile: false, attacker.property, thrown) : null, figure.Blow);
+        Assert.Equal(isThrown is { } thrown ? new Blow(by, attacker.property, thrown, IsShot: false) : null, struck.Blow);
 
-        static FigureRenderer FigureOf(BattleUnit unit)
-        {
-            var model = new SceneObject("model");
-            var figure = model.Add<FigureRenderer>();
-            unit.modelPoints = model.Add<ModelPoints>();
-            return figure;
-        }
+        static Actor ActorOf(BattleUnit unit) => (unit.modelPoints = new SceneObject("model").Add<ModelPoints>()).Actor;
     }
 
     [Fact]

@@ -4,30 +4,27 @@ public sealed class BarrelTests
 {
     /// <summary>However he fires, on his feet and in his machine, at whoever is before him on the field.</summary>
     [Theory]
-    [InlineData("commander", Aim.FromFront, true)]
-    [InlineData("commander", Aim.FromFront, false)]
-    [InlineData("commander_sky", Aim.FromAside, false)]
-    public void TheBarrelPointsAtWhomTheShotStrikesAndTheShotPassesHisHat(string name, float seen, bool isOverFeet)
+    [InlineData("commander", Barrel.FromFront)]
+    [InlineData("commander_sky", Barrel.FromAside)]
+    public void TheBarrelPointsAtWhomTheShotStrikesAndTheShotPassesHisHat(string name, float seen)
     {
         const float mostLean = 32f, hat = 0.2f;
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
         var figure = new Figure(book.Figures[name], book);
         using var cache = new FigureCache(book, Device.AssetsPath + "/Figures", FigureCache.FieldPitch, new Scratch());
-        foreach (var stance in Gunfire.Stances)
+        foreach (var stance in Fight.Stances)
             for (var x = -4f; x <= 4f; x += 0.25f)
                 for (var y = -5f; y <= -2f; y += 0.5f)
                     foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
                     {
                         var (target, where) = (new Vector2(x, y), $"{stance} at {x} {y} from {side}");
-                        var aim = Aim.At(target, cache, figure, stance, seen, side, isOverFeet);
-                        var gun = Aim.BarrelOf(cache, figure, aim.Clip, aim.Phase, aim.Yaw, isOverFeet).Leaning(aim.Lean);
+                        var aim = Barrel.Aim(target, cache, figure, stance, seen, side);
+                        var gun = cache.BarrelOf(figure, aim.Clip, aim.Phase, aim.Yaw).Leaning(aim.Lean);
                         var flight = target - gun.Muzzle;
                         Assert.True(Vector2.Dot(Vector2.Normalize(flight), gun.Ahead) > 0.9999f, where);
                         Assert.True(MathF.Abs(aim.Lean) < mostLean, $"{where} leans {aim.Lean}");
                         // The plume is the highest of him, and the hat is below it.
                         var crown = cache.PlaceOf(figure, aim.Clip, aim.Phase, aim.Yaw, (int)Joint.Top, new Vector3(0f, hat, 0f));
-                        if (isOverFeet)
-                            crown.X -= cache.SwayOf(figure, aim.Clip, aim.Phase, aim.Yaw);
                         crown = Vector2.Transform(crown, Matrix3x2.CreateRotation(aim.Lean * Space.DegToRad)) - gun.Muzzle;
                         var beside = crown.X * gun.Ahead.Y - crown.Y * gun.Ahead.X;
                         Assert.True(MathF.Abs(beside) > hat, $"{where} passes his hat at {beside}");
@@ -43,6 +40,6 @@ public sealed class BarrelTests
         using var cache = new FigureCache(book, Device.AssetsPath + "/Figures", FigureCache.FieldPitch, new Scratch());
         foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
             for (var phase = 0f; phase <= 1f; phase += 0.125f)
-                Assert.True(cache.BarrelOf(figure, Clip.Defy, phase, side * Aim.FromFront).Ahead.Y > 0.85f, $"{phase} from {side}");
+                Assert.True(cache.BarrelOf(figure, Clip.Defy, phase, side * Barrel.FromFront).Ahead.Y > 0.85f, $"{phase} from {side}");
     }
 }

@@ -159,19 +159,12 @@ public sealed class FigureTests
         }
     }
 
-    /// <summary>A wrong word there would only be missed by whoever sees nothing burst.</summary>
-    [Theory]
-    [InlineData("owl_hunter", "feather")]
-    [InlineData("rival_sky", "machine")]
-    [InlineData("old_oak", "wood")]
-    [InlineData("ember_lord", "")]
-    public void SomethingBurstsOutOfWhoeverIsMadeOfSomething(string name, string made)
+    /// <summary>A wrong word there would only be missed by whoever sees nothing fly when somebody goes off.</summary>
+    [Fact]
+    public void ThereArePiecesOfWhateverSomebodyIsMadeOf()
     {
-        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
-        Assert.Equal(made, book.Figures[name].Made);
-        string[] shots = ["ice", "fire", "light", "earth", "storm", "dark", "steel"];
-        foreach (var matter in book.Figures.Values.SelectMany(struck => shots.Select(shot => BlowArt.Behind(struck, shot, isHostile: false))).Distinct())
-            Assert.NotNull(PictureBook.Shared.Find($"blow.star.{matter}"));
+        foreach (var made in FigureBook.Load(Device.AssetsPath + "/Figures").Figures.Values.Select(static one => one.Made).Distinct().Where(static made => made != ""))
+            Assert.NotNull(PictureBook.Shared.Find($"bit.{made}"));
     }
 
     [Fact]

@@ -26,25 +26,6 @@ public class PictureTests
         Assert.NotNull(book.Find("1001"));
     }
 
-    /// <summary>Fire on red clothes, or lightning on violet ones, would hide who is struck.</summary>
-    [Fact]
-    public void ABlowHasOtherColoursThanWhomItStrikes()
-    {
-        var (figures, book) = (FigureBook.Load(Device.AssetsPath + "/Figures").Figures, PictureBook.Load(Device.AssetsPath + "/Pictures"));
-        Assert.Equal("flash", BlowArt.Behind(figures["straw_thief"], "steel", isHostile: false));
-        Assert.Equal("smoke", BlowArt.Behind(figures["straw_thief"], "steel", isHostile: false, ground: new Vector3(0.9f, 0.6f, 0.3f)));
-        Assert.Equal("ice", BlowArt.Behind(figures["dwarf_king"], "ice", isHostile: false));
-        // On a dark ground a dark star would sink.
-        Assert.Equal("glacier", BlowArt.Behind(figures["empty_armour"], "ice", isHostile: false, ground: new Vector3(0.8f, 0.8f, 0.6f)));
-        Assert.Equal("ice", BlowArt.Behind(figures["empty_armour"], "ice", isHostile: false, ground: new Vector3(0.25f, 0.3f, 0.49f)));
-        Assert.Equal("bluefire", BlowArt.Behind(figures["rust_colossus"], "fire", isHostile: false));
-        string[] matters = ["fire", "light", "earth", "water", "storm", "dark", "steel", "venom"], things = ["burst", "hit", "claws", "ground", "shot", "arrow"];
-        foreach (var matter in matters)
-            Assert.All(things, thing => Assert.NotNull(book.Find($"blow.{thing}.{matter}")));
-        string[] ofBurst = ["burst", "hit", "shot", "missile", "smoke", "star"];
-        Assert.All(ofBurst, thing => Assert.NotNull(book.Find($"blow.{thing}.{Fury.Matter}")));
-    }
-
     /// <summary>A bar without its picture is only missed by whoever sees the gap.</summary>
     [Fact]
     public void EveryTemplateShowsPicturesThatExist()

@@ -176,184 +176,100 @@ public sealed class StageTests
         World.Reset();
     }
 
-    /// <summary>What one sees is what one strikes: only heroes step aside, and not far.</summary>
-    [Fact]
-    public void EnemiesAreSeenOnTheirTruePlacesAndHeroesHideNobody()
+    /// <summary>Somebody who fights in a scene, so many pixels tall, where the rules have him.</summary>
+    static Shown Play(Cast cast, Side side, Part part, Vector2 place, float height = 80f)
     {
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
-        var (figure, commander) = (new Figure(book.Figures["thor"], book), new Figure(book.Figures["commander"], book));
-        const float unit = 25.6f, height = 80f;
-        FigureRenderer Fighter(string side, bool leads = false)
+        var figure = new SceneObject(part.ToString()).Add<FigureRenderer>();
+        var actor = figure.SceneObject.Add<Actor>();
+        (actor.Side, actor.Part) = (side, part);
+        var one = cast.Enter(figure);
+        (one.Figure, one.True, one.Place, one.Height) = (new Figure(book.Figures["thor"], book), place, place, height);
+        return one;
+    }
+
+    static View Look(float seconds)
+    {
+        var view = new View();
+        view.Look(Camera.Main ?? new SceneObject("Camera") { Tag = Camera.MainTag }.Add<Camera>(), 1f, seconds);
+        return view;
+    }
+
+    /// <summary>What one sees is what one strikes: whoever may step aside does so for the others, not far, and comes to rest.</summary>
+    [Fact]
+    public void OnlyWhoMayStepAsideLeavesHisTruePlace()
+    {
+        const float reach = 40f;
+        var (cast, room) = (new Cast(), new Room());
+        var alone = Play(cast, Side.Own, Part.Fighter, new Vector2(100f, 100f));
+        var foes = Enumerable.Range(0, 3).Select(i => Play(cast, Side.Foe, Part.Fighter, new Vector2(340f + 15f * i, 700f))).ToArray();
+        var heroes = Enumerable.Range(0, 3).Select(i => Play(cast, Side.Own, Part.Fighter, new Vector2(345f + 15f * i, 705f))).ToArray();
+        void Wait(float from, float until)
         {
-            var fighter = new SceneObject(side).Add<FigureRenderer>();
-            (fighter.Base, fighter.Leads, fighter.Rim) = (side, leads, side == "base.foe" ? FigureRenderer.Red : FigureRenderer.Blue);
-            return fighter;
-        }
-        var (gunner, boss, heroes, foes) = (Fighter(""), Fighter("base.foe", leads: true), Enumerable.Range(0, 3).Select(_ => Fighter("base.friend")).ToArray(),
-            Enumerable.Range(0, 3).Select(_ => Fighter("base.foe")).ToArray());
-        var home = new Dictionary<Renderer, Vector2> { [gunner] = new(360f, 1000f), [boss] = new(360f, 500f) };
-        foreach (var i in Enumerable.Range(0, 3))
-            (home[heroes[i]], home[foes[i]]) = (new Vector2(340f + 20f * i, 520f), new Vector2(100f + 250f * i, 700f));
-        var crowds = new Crowds();
-        Dictionary<Renderer, StagePainter.Standing> At(float seconds)
-        {
-            var standing = home.ToDictionary(static one => one.Key, one => one.Key == boss
-                ? new StagePainter.Standing(figure, new Sprite(default, 0f, 0f, 240f, 240f, new Vector2(120f, 240f)), one.Value, 1f, 3f * height)
-                : new StagePainter.Standing(one.Key == gunner ? commander : figure, new Sprite(default, 0f, 0f, height, height, new Vector2(height / 2f, height)), one.Value, 1f, height));
-            crowds.Spread(standing, seconds, unit, (default, new Vector2(720f, 1280f)));
-            return standing;
+            for (var seconds = from; seconds < until; seconds += 1f / 60f)
+                room.Make(Look(seconds), cast, static one => one.Actor.Side == Side.Own ? new Vector2(reach) : Vector2.Zero);
         }
 
-        for (var frame = 1; frame < 180; frame++)
-            At(frame / 60f);
-        var (places, later) = (At(3f), At(3f + 1f / 60f));
-        Assert.All(foes.Append(boss).Append(gunner), one => Assert.Equal(home[one], places[one].Place));
-        foreach (var hero in heroes)
-        {
-            Assert.InRange(Vector2.Distance(home[hero], places[hero].Place), 0f, Crowds.FarthestOf(hero) * unit + 1f);
-            Assert.True(Vector2.Distance(places[hero].Place, later[hero].Place) < 1f, "he comes to rest");
-            Assert.All(heroes, other => Assert.True(other == hero || Vector2.Distance(places[hero].Place, places[other].Place) > height / 3f, "one sees each of them"));
-        }
+        Wait(0f, 5f);
+        var places = heroes.Select(static hero => hero.Place).ToArray();
+        Assert.All(foes, static foe => Assert.Equal(foe.True, foe.Place));
+        Assert.Equal(alone.True, alone.Place);
+        Assert.All(heroes, static hero => Assert.InRange(Vector2.Distance(hero.True, hero.Place), 1f, 1.5f * reach));
+        Wait(5f, 5.1f);
+        Assert.All(heroes.Zip(places), static one => Assert.True(Vector2.Distance(one.First.Place, one.Second) < 1f, "he comes to rest"));
     }
 
     [Fact]
-    public void FairiesHideNobodyAndLeaveTheirPlacesOnlyToWhoComesThere()
+    public void EachIsFoundByWhatHeIsInTheFight()
     {
-        Screen.Resize(720, 1280);
-        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
-        var figure = new Figure(book.Figures["thor"], book);
-        FigureRenderer Add(string name) => new SceneObject(name).Add<FigureRenderer>();
-        var (commander, hero, foe, fairies) = (Add("commander"), Add("hero"), Add("foe"), new[] { Add("left"), Add("right") });
-        foreach (var (i, fairy) in fairies.Index())
-            fairy.Escorts = (commander, i);
-        var escorts = new Escorts();
-        Dictionary<Renderer, StagePainter.Standing> At(float seconds, Vector2 enemy)
-        {
-            StagePainter.Standing Stand(Vector2 foot, float size) =>
-                new(figure, new Sprite(new Raylib_cs.Texture2D { Id = 1 }, 0f, 0f, size, size, new Vector2(size / 2f, size)), foot, 1f, size);
-            var standing = new Dictionary<Renderer, StagePainter.Standing>
-            {
-                [commander] = Stand(new Vector2(360f, 950f), 220f), [hero] = Stand(new Vector2(560f, 830f), 120f), [foe] = Stand(enemy, 120f),
-            };
-            foreach (var fairy in fairies)
-                standing[fairy] = Stand(default, 80f);
-            escorts.Follow(standing, seconds, null);
-            if (escorts.IsTimeToLook(seconds))
-                escorts.Look(standing, seconds, 1000f, []);
-            return standing;
-        }
-
-        static bool Covers(in StagePainter.Standing one, in StagePainter.Standing other) => Vector2.Distance(one.Middle, other.Middle) < 0.4f * (one.Size + other.Size);
-        var (far, seconds) = (new Vector2(100f, 300f), 0f);
-        Dictionary<Renderer, StagePainter.Standing> Wait(Vector2 enemy, float until)
-        {
-            for (; seconds < until; seconds += 1f / 60f)
-                At(seconds, enemy);
-            return At(seconds, enemy);
-        }
-
-        var (first, later) = (Wait(far, 2f), Wait(far, 12f));
-        foreach (var fairy in fairies)
-        {
-            Assert.True(Vector2.Distance(first[fairy].Middle, later[fairy].Middle) < 20f);
-            Assert.True(Vector2.Distance(later[fairy].Middle, later[commander].Middle) < 2f * 220f);
-            foreach (var other in new[] { commander, hero, fairies[0], fairies[1] })
-                Assert.False(other != fairy && Covers(later[fairy], later[other]));
-        }
-        var taken = later[fairies[0]].Middle + new Vector2(0f, 60f);
-        var after = Wait(taken, 15f);
-        Assert.False(Covers(after[fairies[0]], after[foe]));
-        Assert.True(Vector2.Distance(after[fairies[0]].Middle, later[fairies[0]].Middle) > 40f);
-        Assert.True(Vector2.Distance(after[fairies[1]].Middle, later[fairies[1]].Middle) < 20f);
-    }
-
-    [Fact]
-    public void ABlowBendsABodyButNoBladeThatIsHeldUp()
-    {
-        var dent = new Dent(new Vector2(300f, 500f), new Vector2(30f, 0f), 150f, Vector4.One, 1f, 0.1f);
-        Vector2 At(float high) => dent.Move(new Vector2(280f, 500f - high));
-        Assert.True(At(0f).X > At(100f).X + 15f);
-        // From his hand to its point.
-        Assert.Equal((At(80f).X + At(260f).X) / 2f, At(170f).X, 1.5f);
-    }
-
-    /// <summary>Whoever has room stands where he truly is; in a crowd each takes a step aside, but no more than that.</summary>
-    [Fact]
-    public void TwoTeamsAreSeenWhereTheyTrulyStand()
-    {
-        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
-        var figure = new Figure(book.Figures["thor"], book);
-        var (elbows, shown) = (new Elbows(), new Dictionary<Renderer, StagePainter.Standing>());
-        var places = Enumerable.Range(0, 6).ToDictionary(static _ => (Renderer)new SceneObject("fighter").Add<FigureRenderer>(),
-            static i => new Vector2(i == 0 ? 100f : 400f + 5f * i, 600f));
-        for (var frame = 0; frame < 300; frame++)
-        {
-            foreach (var (one, place) in places)
-                (((FigureRenderer)one).Base, shown[one]) = ("base.rival", new(figure, default, place, 1f, 100f));
-            elbows.Part(shown, frame / 60f, 35f);
-        }
-        Assert.Equal(0f, Vector2.Distance(places.First().Value, shown[places.First().Key].Place));
-        Assert.All(places.Skip(1), one => Assert.InRange(Vector2.Distance(one.Value, shown[one.Key].Place), 1f, 0.51f * shown[one.Key].Tall));
+        var cast = new Cast();
+        var gunner = Play(cast, Side.Own, Part.Commander, default);
+        var giant = Play(cast, Side.Foe, Part.Giant, default);
+        var leader = Play(cast, Side.Foe, Part.Leader, default);
+        leader.Actor.IsAimedAt = true;
+        cast.Clear();
+        Assert.Null(cast.Find(giant.Renderer));
+        foreach (var one in new[] { gunner, giant, leader })
+            Assert.Same(one, cast.Enter(one.Renderer));
+        Assert.Equal((gunner, giant, leader), (cast.Gunner, cast.Rival, cast.Aimed));
+        Assert.True(cast.HasFoes);
+        Assert.Equal((Actor.Blue, Actor.Red), (gunner.Actor.Line, giant.Actor.Line));
+        // Gold says "tap me", and nothing else.
+        giant.Actor.IsRipe = true;
+        Assert.Equal(Actor.Gold, giant.Actor.Line);
     }
 
     [Fact]
     public void WhoeverIsStruckReelsOnceAndNotUnderEachBlowOfAHail()
     {
-        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
-        var (striker, struck) = (new SceneObject("striker").Add<FigureRenderer>(), new SceneObject("struck").Add<FigureRenderer>());
-        struck.Base = "base.foe";
-        var standing = new Dictionary<Renderer, StagePainter.Standing>
-        {
-            [struck] = new(new Figure(book.Figures["thor"], book), default, new Vector2(360f, 600f), 1f, 80f),
-        };
-        var reactions = new Reactions(new Impact(new Blows(new Pictures())));
+        var cast = new Cast();
+        var (striker, struck) = (Play(cast, Side.Own, Part.Fighter, default), Play(cast, Side.Foe, Part.Fighter, new Vector2(360f, 600f)));
+        var view = Look(0f);
+        var fight = new WallFight(new Props(view, cast, new Pictures()), new Limelight());
         var begun = 0;
         for (var (frame, before) = (0, default(float?)); frame < 60; frame++)
         {
-            struck.Blow = new Blow(striker, IsHostile: false, Element: 0, IsThrown: true, Age: frame % 6 / 60f);
-            reactions.Follow(standing, 1f + frame / 60f);
-            var phase = reactions.Of(struck)?.Phase;
+            struck.Actor.Blow = new Blow(striker.Actor, Element: 0, IsThrown: true, IsShot: false, Age: frame % 6 / 60f);
+            view.Look(Camera.Main!, 1f, 10f + frame / 60f);
+            var phase = fight.ReelingOf(struck);
             begun += before == null && phase != null ? 1 : 0;
             Assert.True(before == null || phase == null || phase > before);
             before = phase;
         }
         Assert.Equal(1, begun);
-        Assert.Null(reactions.Of(struck));
-    }
-
-    [Theory]
-    [InlineData("base.foe", true, Clip.Defy)]
-    [InlineData("base.champion", true, Clip.Defy)]
-    [InlineData("base.friend", true, Clip.Hit)]
-    [InlineData("base.foe", false, Clip.Hit)]
-    [InlineData("", false, Clip.Defy)]
-    public void WhomThePlayerFightsBeforeAllOthersDefiesHisShotUntilItFellsHim(string side, bool leads, Clip answer)
-    {
-        var struck = new SceneObject("struck").Add<FigureRenderer>();
-        (struck.Base, struck.Leads, struck.Rim) = (side, leads, FigureRenderer.Red);
-        var impact = new Impact(new Blows(new Pictures()));
-        Assert.True(impact.Begin(struck, null, default, isByFoe: false, element: 0, seconds: 1f));
-        var reactions = new Reactions(impact);
-        Assert.Equal(answer, reactions.Of(struck)?.Clip);
-        struck.Clip = Clip.Death;
-        Assert.Null(reactions.Of(struck));
+        Assert.Null(fight.ReelingOf(struck));
     }
 
     [Fact]
     public void AFightLiesInTheLightAndTheGroundBesideItInTheShade()
     {
         Screen.Resize(720, 1280);
-        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
-        var fighter = new SceneObject("fighter").Add<FigureRenderer>();
-        fighter.Rim = Vector4.One;
-        var standing = new Dictionary<Renderer, StagePainter.Standing>
-        {
-            [fighter] = new(new Figure(book.Figures["thor"], book), default, new Vector2(360f, 600f), 1f, 80f),
-        };
+        var cast = new Cast();
+        Play(cast, Side.Foe, Part.Fighter, new Vector2(360f, 600f));
         var limelight = new Limelight();
         Assert.Equal(Vector4.One, limelight.At(default));
         for (var frame = 1; frame < 300; frame++)
-            limelight.Follow(standing, frame / 60f);
+            limelight.Follow(cast, frame / 60f);
         limelight.FallOn(MapBook.Load(Device.AssetsPath + "/Maps").Maps["meadow"], Vector4.One);
         var (lit, beside) = (limelight.At(new Vector2(360f, 580f)), limelight.At(new Vector2(0f, 1280f)));
         Assert.InRange(lit.Y, 0.6f, 1f);

@@ -250,11 +250,9 @@ public class HudTests
         foreach (var (number, unit) in battle.campUnitsDic[2].Index())
         {
             unit.transform.position = gun + new Vector3(-12f, 0f, 5f * (number - 2));
-            var model = new SceneObject("model");
-            model.Add<FigureRenderer>();
-            unit.modelPoints = model.Add<ModelPoints>();
+            unit.modelPoints = new SceneObject("model").Add<ModelPoints>();
         }
-        BattleUnit? Aimed() => battle.campUnitsDic[2].Find(static unit => unit is { IsDead: false, modelPoints.Figure.IsAimedAt: true });
+        BattleUnit? Aimed() => battle.campUnitsDic[2].Find(static unit => unit is { IsDead: false, modelPoints.Actor.IsAimedAt: true });
         World.Frame();
         var first = Aimed();
         var other = battle.campUnitsDic[2].First(unit => unit != first && !unit.prepareing);

@@ -11,11 +11,8 @@ static partial class BlowArt
 {
     const string Ink = "#2B1B3D";
 
-    /// <summary>From outside to the core; how its tongues grow; and the same in colours far from these, for whoever wears them himself.</summary>
-    readonly record struct Matter(string Deep, string Full, string Light, string Core, Growth Growth, string? Other = null);
-
-    /// <summary>A cake's.</summary>
-    public const string Cream = "cream";
+    /// <summary>From outside to the core, and how its tongues grow.</summary>
+    readonly record struct Matter(string Deep, string Full, string Light, string Core, Growth Growth);
 
     enum Growth
     {
@@ -37,83 +34,16 @@ static partial class BlowArt
 
     static readonly Dictionary<string, Matter> matters = new()
     {
-        ["fire"] = new("#D8341F", "#FF8A1E", "#FFD84A", "#FFFDE8", Growth.Flame, "bluefire"),
+        ["fire"] = new("#D8341F", "#FF8A1E", "#FFD84A", "#FFFDE8", Growth.Flame),
         ["fury"] = new("#E8521A", "#FFB81E", "#FFEE7A", "#FFFFF0", Growth.Flame),
-        ["light"] = new("#2E7FD8", "#FFD83A", "#FFF3A0", "#FFFFFF", Growth.Ray, "dawn"),
-        ["earth"] = new("#2C6A3C", "#62BC3C", "#D2EE6A", "#FFFFE6", Growth.Leaf, "autumn"),
-        ["water"] = new("#1B5FC8", "#35AEF2", "#A8ECFF", "#FFFFFF", Growth.Splash, "foam"),
-        ["storm"] = new("#5B3FD8", "#FFD21E", "#FFF58A", "#FFFFFF", Growth.Zigzag, "bluestorm"),
-        ["dark"] = new("#46148F", "#9A3FF0", "#E49AFF", "#FFF2FF", Growth.Hook, "soul"),
-        ["steel"] = new("#E06A14", "#FFB92E", "#FFF0A0", "#FFFFFF", Growth.Ray, "flint"),
-        ["venom"] = new("#1F7038", "#6CC42A", "#CDF25E", "#FBFFDC", Growth.Splash, "gall"),
-        ["bluefire"] = new("#1F3FC8", "#2FA4FF", "#A4F0FF", "#FFFFFF", Growth.Flame),
-        ["dawn"] = new("#B0287A", "#FF7AB8", "#FFD0E4", "#FFFFFF", Growth.Ray),
-        ["autumn"] = new("#A03A14", "#FFA62E", "#FFE48A", "#FFFFF0", Growth.Leaf),
-        ["foam"] = new("#0F6A78", "#D4FFF4", "#FFFFFF", "#FFFFFF", Growth.Splash),
-        ["bluestorm"] = new("#1B4FD8", "#6ADCFF", "#D4F8FF", "#FFFFFF", Growth.Zigzag),
-        ["flint"] = new("#3A4A8C", "#BCD8FF", "#EEF6FF", "#FFFFFF", Growth.Ray),
-        ["gall"] = new("#5A1A7A", "#C04AE8", "#F0B0FF", "#FFF4FF", Growth.Splash),
-        ["clay"] = new("#B0482A", "#F4A25E", "#FFE0B0", "#FFFFFF", Growth.Crystal),
-        ["ice"] = new("#2B74D6", "#74CDFB", "#DDF7FF", "#FFFFFF", Growth.Crystal, "glacier"),
-        ["glacier"] = new("#1B2F86", "#2F6FD6", "#86C8F8", "#E4F8FF", Growth.Crystal),
-        ["flash"] = new("#D9502A", "#FFF0D2", "#FFC23A", "#FFFFFF", Growth.Ray),
-        ["smoke"] = new("#47378F", "#FFF3E0", "#FFC24A", "#FFFFFF", Growth.Ray),
-        ["paint"] = new("#1F4E78", "#4E9FB0", "#C4E8DC", "#FFFFFF", Growth.Ray),
-        ["circus"] = new("#173C7C", "#2AA5B8", "#B9F2E4", "#FFFFFF", Growth.Ray),
-        ["milk"] = new("#2F62C8", "#F0FAFF", "#9CD4FF", "#FFFFFF", Growth.Splash),
-        [Cream] = new("#FF8FBC", "#FFF0F6", "#FFF8FB", "#FFFFFF", Growth.Splash),
-        ["soul"] = new("#127064", "#38D0A0", "#B4FFD4", "#FFFFFF", Growth.Flame, "gall"),
-        ["stone"] = new("#6A5A86", "#B9A8C8", "#EFE4F2", "#FFFFFF", Growth.Crystal, "clay"),
+        ["light"] = new("#2E7FD8", "#FFD83A", "#FFF3A0", "#FFFFFF", Growth.Ray),
+        ["earth"] = new("#2C6A3C", "#62BC3C", "#D2EE6A", "#FFFFE6", Growth.Leaf),
+        ["water"] = new("#1B5FC8", "#35AEF2", "#A8ECFF", "#FFFFFF", Growth.Splash),
+        ["storm"] = new("#5B3FD8", "#FFD21E", "#FFF58A", "#FFFFFF", Growth.Zigzag),
+        ["dark"] = new("#46148F", "#9A3FF0", "#E49AFF", "#FFF2FF", Growth.Hook),
+        ["steel"] = new("#E06A14", "#FFB92E", "#FFF0A0", "#FFFFFF", Growth.Ray),
+        ["ice"] = new("#2B74D6", "#74CDFB", "#DDF7FF", "#FFFFFF", Growth.Crystal),
     };
-
-    /// <summary>The matter that bursts behind whom a shot strikes, by what he is made of.</summary>
-    static readonly Dictionary<string, string?> stuffs = new()
-    {
-        ["straw"] = "flash",
-        ["sack"] = "flash",
-        ["wood"] = "flash",
-        ["feather"] = "flash",
-        ["fur"] = "flash",
-        ["scale"] = "flash",
-        ["machine"] = "smoke",
-        ["ice"] = "ice",
-        ["stone"] = "stone",
-        ["cloth"] = "paint",
-        ["circus"] = "circus",
-        ["slime"] = "milk",
-        // Nothing breaks off these.
-        ["hide"] = null,
-        ["shadow"] = null,
-        ["iron"] = null,
-        ["bone"] = null,
-    };
-
-    /// <summary>
-    /// What one sees behind whoever is struck. Where nothing breaks off him it is the shot that bursts, as it does on a hero whom an enemy strikes: no ice makes
-    /// flames. Nor does anything burst in his own colours, in which his outline would be lost, or in the land's, in which it would sink itself.
-    /// </summary>
-    public static string Behind(FigureText struck, string shot, bool isHostile, Vector3? ground = null)
-    {
-        const float clear = 0.85f, sunk = 0.42f;
-        var (best, most) = (shot, 0f);
-        foreach (var matter in (string?[])[isHostile || struck.Made == "" ? null : stuffs[struck.Made], shot])
-            foreach (var one in (string?[])[matter, matter == null ? null : matters[matter].Other])
-                if (one != null && most < clear && OffFrom(struck, one) is var off && off > most)
-                    (best, most) = (one, off);
-        return ground is { } land && OffLand(best) < sunk && (best == "flash" ? "smoke" : matters[best].Other ?? matters.FirstOrDefault(one => one.Value.Other == best).Key) is { } other
-            && OffLand(other) > OffLand(best) ? other : best;
-
-        float OffLand(string matter) => Vector3.Distance(land, TemplateReader.ParseColour(matters[matter].Deep).AsVector3());
-    }
-
-    /// <summary>How well somebody's outline shows before some matter: by its colour, and twice by how light it is. Of armour one sees the metal as well.</summary>
-    static float OffFrom(FigureText struck, string matter)
-    {
-        var full = TemplateReader.ParseColour(matters[matter].Full).AsVector3();
-        return struck.Made == "iron" ? MathF.Min(From("main"), From("metal")) : From("main");
-
-        float From(string part) => Vector3.Distance(struck.Palette[part], full) + 2f * MathF.Abs(Vector3.Dot(struck.Palette[part] - full, Limelight.Eye));
-    }
 
     /// <summary>Some thing made of some matter: "burst fire".</summary>
     public static string Draw(string words)
@@ -124,14 +54,8 @@ static partial class BlowArt
         {
             case "burst": DrawBurst(svg, matter); break;
             case "hit": DrawHit(svg, matter); break;
-            case "claws": DrawCuts(svg, matter, [(118f, 42f, 88f, 13f, -7f), (128f, 90f, 112f, 16f, 0f), (138f, 138f, 88f, 13f, 7f)]); break;
-            case "ground": DrawGround(svg, matter); break;
-            case "smoke": DrawSmoke(svg, matter); break;
-            case "shot": DrawShot(svg, matter); break;
-            case "arrow": DrawArrow(svg, matter); break;
             case "missile": DrawMissile(svg, name, matter); break;
             case "skull": DrawSkull(svg, matter); break;
-            case "star": DrawStar(svg, matter, isCircus: name == "circus"); break;
             default: throw new FormatException($"no blow has a \"{thing}\"");
         }
         return svg.ToString();
@@ -181,111 +105,6 @@ static partial class BlowArt
                 Tongue(svg, growth, middle, angle, 20f, Space.Lerp(20f, far, length), (i % 5 == 0 ? 20f : 16f) * broad, i);
             }
             svg.Append("</g>");
-        }
-    }
-
-    /// <summary>Bright wounds: place, half length, half breadth and how they are turned.</summary>
-    static void DrawCuts(StringBuilder svg, in Matter of, (float X, float Y, float Long, float Broad, float Turn)[] cuts)
-    {
-        foreach (var (length, broad, colour, line) in ((float, float, string, float)[])
-            [(1f, 1f, Ink, 7f), (1f, 1f, of.Deep, 0f), (0.95f, 0.74f, of.Full, 0f), (0.9f, 0.5f, of.Core, 0f)])
-        {
-            Begin(svg, colour, line);
-            foreach (var (x, y, half, thick, turn) in cuts)
-            {
-                var (l, b) = (half * length, thick * broad);
-                svg.Append(CultureInfo.InvariantCulture, $"<path transform='translate({x} {y}) rotate({turn})' d='M{-l} {b * .3f} Q{-l * .2f} {-b * 1.9f} {l} {-b * .2f} ")
-                    .Append(CultureInfo.InvariantCulture, $"Q{l * .3f} {b * 1.5f} {-l * .1f} {b} Q{-l * .6f} {b * .9f} {-l} {b * .3f} Z'/>");
-            }
-            svg.Append("</g>");
-        }
-    }
-
-    /// <summary>Of broken ground, as one sees it from above.</summary>
-    static Vector2 OnGround(float angle, float far) => new Vector2(128f, 76f) + new Vector2(MathF.Cos(angle), MathF.Sin(angle) * 0.4f) * far;
-
-    /// <summary>Under a heavy blow the ground breaks: its cracks glow.</summary>
-    static void DrawGround(StringBuilder svg, in Matter of)
-    {
-        const int cracks = 7;
-        foreach (var (line, colour) in ((float, string)[])[(10f, Ink), (5.5f, of.Full), (2.4f, of.Core)])
-        {
-            svg.Append(CultureInfo.InvariantCulture, $"<g fill='none' stroke='{colour}' stroke-width='{line}' stroke-linejoin='round' stroke-linecap='round'>");
-            for (var i = 0; i < cracks; i++)
-            {
-                var angle = (i + 0.5f * Noise.At(i, 1, 6)) * MathF.Tau / cracks;
-                svg.Append("<path d='");
-                Add(svg, 'M', OnGround(0f, 0f));
-                for (var step = 1; step <= 4; step++)
-                    Add(svg, 'L', OnGround(angle + (step % 2 == 0 ? 0.16f : -0.12f), step * (17f + 5f * Noise.At(i, 2, 6))));
-                svg.Append("'/>");
-            }
-            svg.Append("</g>");
-        }
-    }
-
-    /// <summary>It rolls away from where a shot has landed, lit from within.</summary>
-    static void DrawSmoke(StringBuilder svg, in Matter of)
-    {
-        const int clouds = 9;
-        var middle = new Vector2(128f);
-        Vector2 At(int i, float far)
-        {
-            var (sin, cos) = MathF.SinCos((i + 0.7f * Noise.At(i, 7, 2)) * MathF.Tau / clouds);
-            return middle + new Vector2(cos, sin) * (far * (0.82f + 0.3f * Noise.At(i, 9, 2)));
-        }
-        float Size(int i) => 17f + 25f * Noise.At(i, 8, 2);
-        foreach (var (colour, far, more, line) in ((string, float, float, float)[])
-            [(Ink, 74f, 0f, 10f), ("#54406A", 74f, 0f, 0f), ("#8A6C90", 71f, -6f, 0f), (of.Full, 64f, -9f, 0f)])
-        {
-            Begin(svg, colour, line);
-            Circle(svg, middle, 70f);
-            for (var i = 0; i < clouds; i++)
-                Circle(svg, At(i, far), Size(i) + more);
-            svg.Append("</g>");
-        }
-        // Each cloud for itself.
-        for (var i = 0; i < clouds; i++)
-        {
-            var (place, size) = (At(i, 62f), Size(i) + 4f);
-            foreach (var (colour, to, share) in ((string, float, float)[])
-                [(Ink, 0f, 1.08f), ("#6B5480", 0f, 1f), (of.Full, -0.16f, 0.86f), ("#A48AA6", 0.06f, 0.78f), ("#D6C0CC", 0.1f, 0.5f)])
-            {
-                Begin(svg, colour, 0f);
-                Circle(svg, place + (place - middle) / 62f * size * to - new Vector2(0f, size * MathF.Max(0f, to)), size * share);
-                svg.Append("</g>");
-            }
-        }
-    }
-
-    /// <summary>A thick burning head; what it burns with stays behind.</summary>
-    static void DrawShot(StringBuilder svg, in Matter of)
-    {
-        var head = new Vector2(206f, 64f);
-        foreach (var (length, broad, colour, line) in Layers(of))
-        {
-            Begin(svg, colour, line);
-            Circle(svg, head, 12f + 28f * broad);
-            // Lightning is one crooked line.
-            foreach (var (angle, far, half) in of.Growth == Growth.Zigzag ? [(0f, 204f, 25f)] : ((float, float, float)[])
-                [(0f, 204f, 34f), (0.20f, 140f, 17f), (-0.22f, 156f, 17f), (0.44f, 84f, 13f), (-0.46f, 92f, 13f)])
-                Tongue(svg, angle == 0f && of.Growth != Growth.Zigzag ? Growth.Ray : of.Growth, head, MathF.PI + angle, 8f, Space.Lerp(8f, far, length), half * broad, (int)far);
-            svg.Append("</g>");
-        }
-    }
-
-    /// <summary>As long as a man: a slim shaft, a sharp head and feathers. The air that it cuts bursts into light before it, and stays behind in streaks as long as its way.</summary>
-    static void DrawArrow(StringBuilder svg, in Matter of)
-    {
-        foreach (var (length, broad, colour, line) in Layers(of))
-            foreach (var (head, up, far, half) in ((float, float, float, float)[])[(160f, -40f, 100f, 7f), (176f, 40f, 130f, 7f), (242f, 0f, 236f, 30f)])
-                Shape(svg, colour, line, (head, 64f + up), (head - 0.2f * far, 64f + up - half * broad), (head - far * length, 64f + up), (head - 0.2f * far, 64f + up + half * broad));
-        foreach (var (colour, line) in ((string, float)[])[(Ink, 9f), (of.Deep, 0f)])
-        {
-            Shape(svg, colour, line, (18f, 60f), (222f, 60f), (222f, 68f), (18f, 68f));
-            foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
-                Shape(svg, line > 0f ? colour : of.Core, line, (62f, 64f + 3f * side), (44f, 64f + 22f * side), (8f, 64f + 22f * side), (22f, 64f + 3f * side));
-            Shape(svg, colour, line, (252f, 64f), (200f, 42f), (212f, 64f), (200f, 86f));
         }
     }
 
