@@ -12,7 +12,7 @@ sealed class Blows(Pictures pictures)
     /// <summary>A shot with its tip there; its tail goes back to the muzzle. Over a short way it is smaller, but of the same shape.</summary>
     public void DrawShot(Actor gunner, Vector2 muzzle, Vector2 tip)
     {
-        const float longest = 0.06f, ofWay = 0.85f, broad = 0.5f, end = 248f / 256f, face = 56f / 256f, skull = 96f / 256f;
+        const float longest = 0.09f, ofWay = 0.85f, broad = 0.5f, end = 248f / 256f, face = 56f / 256f, skull = 96f / 256f;
         var (way, matter) = (tip - muzzle, PowderOf(gunner));
         var far = way.Length();
         if (far < 1f)

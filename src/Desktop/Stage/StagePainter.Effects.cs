@@ -20,6 +20,9 @@ sealed partial class StagePainter
         areas.Prepare(now, view.OnScreen);
     }
 
+    /// <summary>Seconds in which one has read a sign.</summary>
+    const float Read = 0.9f;
+
     /// <summary>It tells something of somebody on whom it hangs: it has no ground of its own there, and is smaller than he is.</summary>
     bool IsSign(ParticleSystem system) => system is { IsPlayers: false, Gunner: null, Area.Shape: AreaShape.None } && OwnerOf(system) != null;
 
@@ -63,26 +66,34 @@ sealed partial class StagePainter
         Vector2 now = view.ToPixels(system.Transform.Position) + aside, between = view.ToPixels(system) + aside;
         if (cast.Find(system.Gunner) is { HasGun: true } gunner)
         {
-            if (!isFlat)
+            // Of a volley one sees one.
+            if (!isFlat && !shots.Exists(shot => Vector2.Distance(shot, between) < 4f * view.Unit))
                 DrawShot(gunner, between);
             return;
         }
         // In the light of a great moment nothing else shines.
         var tint = ColourOf(system);
         tint.W *= (1f - Moment.Shadow) * scene.ShareOf(system) * (OwnerOf(system)?.Presence ?? 1f);
+        var isSign = IsSign(system);
+        if (isSign)
+            tint.W *= 1f - Pose.Smooth(Read, 1.5f * Read, system.Age);
         // What heroes lay on the ground is quiet: one looks at those who fight.
         if (isFlat && !system.IsPlayers && !system.IsHostile)
             tint.W *= 0.6f;
-        var spell = new Spell(system, now, between, tint, isFlat, IsSign(system), row);
+        var spell = new Spell(system, now, between, tint, isFlat, isSign, row);
         for (var layer = 0; layer < system.LayerCount; layer++)
             if (system.KindOf(layer) is { Ground: null } kind && kind.Flat == isFlat && system.ParticlesOf(layer).Length > 0)
                 DrawLayer(spell, kind, layer);
     }
 
+    /// <summary>Where shots fly in this picture.</summary>
+    readonly List<Vector2> shots = [];
+
     /// <summary>An enemy's would be taken for the player's: it is a ball, and gone when it has passed him.</summary>
     void DrawShot(Shown gunner, Vector2 tip)
     {
         const float size = 1.9f;
+        shots.Add(tip);
         if (gunner.Actor.Side == Side.Own)
         {
             blows.DrawShot(gunner.Actor, gunner.Muzzle, tip);
@@ -165,7 +176,7 @@ sealed partial class StagePainter
     void DrawSingle(in Spell spell, ParticleKind kind, in Engine.Particle particle, in Sprite sprite, Vector2 at, float size, Vector4 colour)
     {
         // Nothing that is cast is taller than those who fight; what hangs on somebody is half as tall. From a body's size on it has a line around it.
-        const float tallest = 4.5f, sign = 1.6f, body = 1.2f;
+        const float tallest = 4.5f, sign = 1.1f, body = 1.2f;
         var system = spell.System;
         if (!spell.IsFlat && !system.IsPlayers)
             size = MathF.Min(size, spell.IsSign ? sign : tallest);

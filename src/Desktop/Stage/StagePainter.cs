@@ -332,6 +332,7 @@ sealed partial class StagePainter : IDisposable
     void Collect()
     {
         cast.Clear();
+        shots.Clear();
         var (corner, size) = view.Camera.WholeOnScreen;
         foreach (var renderer in wanted)
             if (renderer is ParticleSystem { Caster: not null, ShowsGround: true, Area.IsField: false } spell && (spell.IsHostile || spell.IsPlayers))
