@@ -125,16 +125,6 @@ handlers[C2S.BELIEF_GO] = function(session, message, player)
   end
 end
 
-function Load(text)
-  local read = cjson.decode(text)
-  assert(type(read) == "table", "no list of players")
-  players = read
-end
-
-function Save()
-  return cjson.encode(players)
-end
-
 function Leave(session)
   sessions[session] = nil
 end
@@ -175,6 +165,19 @@ local function answers(session, kind, answer)
   end
   local _, _, message = pb.field("ToClient", kind)
   return { { session, kind, pb.encode(message, answer) } }
+end
+
+-- Progress that can't be shown to its player is damaged, however well it reads.
+function Load(text)
+  local read = cjson.decode(text)
+  for name, player in pairs(read) do
+    answers(0, S2C.ENTERGAMERET, Players.View(Players.Complete(player, name)))
+  end
+  players = read
+end
+
+function Save()
+  return cjson.encode(players)
 end
 
 -- In place of an answer while progress can't be read or saved. Who tries again later gets the answer that he missed.

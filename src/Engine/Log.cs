@@ -31,10 +31,14 @@ public static class Log
         lock (writing)
         {
             var line = level == LogLevel.Info ? message : $"{level.ToString().ToLowerInvariant()}: {message}";
-            if (level == LogLevel.Error)
-                Console.Error.WriteLine(line);
-            else
-                Console.WriteLine(line);
+            try
+            {
+                (level == LogLevel.Error ? Console.Error : Console.Out).WriteLine(line);
+            }
+            catch (IOException)
+            {
+                // Closed, or on a full disk: the game goes on without it.
+            }
         }
         Written?.Invoke(level, message, cause);
     }

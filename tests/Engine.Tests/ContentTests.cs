@@ -170,6 +170,42 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
+    public void Only_own_unfinished_files_are_deleted()
+    {
+        foreach (var name in (string[])[".notes.new", ".progress.json.0123456789abcdef0123456789abcdef.new"])
+            File.WriteAllText($"{folder}/{name}", "");
+        SafeFile.DeleteLeftovers(folder);
+        Assert.Equal([".notes.new"], Directory.GetFiles(folder, ".*").Select(Path.GetFileName));
+    }
+
+    [Fact]
+    public void A_log_that_nobody_can_write_ends_nothing()
+    {
+        var heard = new List<string>();
+        void Hear(Engine.LogLevel level, string message, Exception? cause) => heard.Add(message);
+        var before = Console.Out;
+        using var closed = new StreamWriter(new FullDisk()) { AutoFlush = true };
+        Console.SetOut(closed);
+        Log.Written += Hear;
+        try
+        {
+            Log.Info("Anybody?");
+        }
+        finally
+        {
+            Log.Written -= Hear;
+            Console.SetOut(before);
+        }
+        Assert.Contains("Anybody?", heard);
+    }
+
+    sealed class FullDisk : MemoryStream
+    {
+        public override void Write(ReadOnlySpan<byte> buffer) => throw new IOException("No space left on device");
+        public override void Write(byte[] buffer, int offset, int count) => throw new IOException("No space left on device");
+    }
+
+    [Fact]
     public void One_game_a_home_until_the_lock_is_free_again()
     {
         using (var first = HomeLock.Take(folder + "/one"))

@@ -264,14 +264,29 @@ public sealed class StartTests
         game.LogIn("Ada");
         Assert.Equal(600d, game.Script("return Player.gold"));
 
-        game.StopServices();
         var progress = game.ServiceFolder + "/progress.json";
-        File.AppendAllText(progress, "?");
-        var damaged = File.ReadAllText(progress);
-        game.StartProcessAgain();
-        game.LogIn("Ada");
-        Assert.Equal(500d, game.Script("return Player.gold"));
-        Assert.Equal(damaged, File.ReadAllText(progress + ".damaged"));
+        var sound = File.ReadAllText(progress);
+        foreach (var (damaged, aside) in new[] { (sound + "?", ""), ("{\"Ada\":5}", "2"), (sound.Replace("\"gold\":600", "\"gold\":\"much\""), "3") })
+        {
+            game.StopServices();
+            File.WriteAllText(progress, damaged);
+            game.StartProcessAgain();
+            game.LogIn("Ada");
+            Assert.Equal(500d, game.Script("return Player.gold"));
+            Assert.Equal(damaged, File.ReadAllText(progress + ".damaged" + aside));
+        }
+    }
+
+    [Theory]
+    [InlineData("5")]
+    [InlineData("{'servers':5}")]
+    [InlineData("{'servers':[{'id':1,'host':'127.0.0.1','port':'x'}]}")]
+    public void AnAnswerThatIsNoListOfServersIsTold(string answer)
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.UntilScreen("LoginPanel");
+        game.Script($"Network.name = 'Ada' Network.ReceiveServerList([[{answer.Replace('\'', '"')}]])");
+        UntilTold(game, "noServer");
     }
 
     [Fact]

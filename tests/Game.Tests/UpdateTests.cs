@@ -128,6 +128,29 @@ public sealed class UpdateTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Version 3 of the application changed a file, and the update changes it back.</summary>
+    [Fact]
+    public void WhatAnOlderApplicationHadComesAgainWhenAnUpdateNamesIt()
+    {
+        using var game = new GameRun();
+        var packaged = Directory.CreateDirectory(game.Home + "/packaged").FullName;
+        foreach (var entry in Directory.GetFileSystemEntries(Device.AssetsPath))
+            if (Path.GetFileName(entry) != AssetBundleUtility.versionFileName)
+                Directory.CreateSymbolicLink($"{packaged}/{Path.GetFileName(entry)}", entry);
+        var texts = TextsWith("As before");
+        SafeFile.Write($"{packaged}/version.txt", "3");
+        SafeFile.Write($"{AssetBundleUtility.FileFolder}/version.txt", "2");
+        SafeFile.Write($"{AssetBundleUtility.FileFolder}/{MottoBundle}", texts);
+        Publish(game, 4, MottoBundle, texts);
+        Device.AssetsPath = packaged;
+        game.StartServices().Start();
+        game.Until(static () => GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "the update is announced");
+        game.Click("GeneralPopUpPanel/One/Ok");
+        game.UntilScreen("LoginPanel");
+        Assert.Equal("As before", GameRun.Text("LoginPanel/Motto"));
+        Assert.Equal(4, AssetBundleUtility.ReadVersion());
+    }
+
     [Fact]
     public void ServiceThatNeverEndsAnnouncingAVersionIsTold()
     {

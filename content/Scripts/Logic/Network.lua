@@ -89,14 +89,15 @@ function Network.Rename(name)
 end
 
 function Network.ReceiveServerList(text)
-  local reply = cjson.decode(text)
-  local server = reply and reply.servers and reply.servers[1]
-  if not server then
+  local isList = pcall(function()
+    local server = cjson.decode(text).servers[1]
+    Network.server, AppConst.SocketAddressGame, AppConst.SocketPortGame = server.id, server.host, server.port
+  end)
+  if isList then
+    Network.Connect()
+  else
     Network.Fail("noServer")
-    return
   end
-  Network.server, AppConst.SocketAddressGame, AppConst.SocketPortGame = server.id, server.host, server.port
-  Network.Connect()
 end
 
 function Network.Connect()

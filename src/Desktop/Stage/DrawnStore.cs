@@ -13,6 +13,9 @@ sealed class DrawnStore
     /// <summary>What comes later is drawn anew each time.</summary>
     const long MostBytes = 128 << 20;
 
+    /// <summary>The last of a small disk is for the player's progress.</summary>
+    const long LeftFree = 50 << 20;
+
     /// <summary>More that waits in memory to be written would be felt there.</summary>
     const long MostWaiting = 12 << 20;
 
@@ -124,7 +127,9 @@ sealed class DrawnStore
     {
         // First: it deletes older files.
         var known = index.GetAwaiter().GetResult();
-        Directory.CreateDirectory(Path.GetDirectoryName(pixelFile)!);
+        var folder = Directory.CreateDirectory(Path.GetDirectoryName(pixelFile)!);
+        if (!HasRoom(folder.FullName))
+            return;
         using var file = new FileStream(pixelFile, FileMode.Append);
         using var entries = new MemoryStream();
         using var writer = new BinaryWriter(entries);
@@ -150,6 +155,19 @@ sealed class DrawnStore
                 known[kept.Name] = kept;
         using var end = new FileStream(indexFile, FileMode.Append);
         end.Write(entries.GetBuffer(), 0, (int)entries.Length);
+    }
+
+    static bool HasRoom(string folder)
+    {
+        try
+        {
+            return new DriveInfo(folder).AvailableFreeSpace > LeftFree;
+        }
+        catch (ArgumentException)
+        {
+            // Another machine's folder has no drive that could be asked.
+            return true;
+        }
     }
 
     static Kept Write(FileStream file, string picture, in Sprite sprite, ReadOnlySpan<byte> pixels, int width)

@@ -36,7 +36,9 @@ public static class SafeFile
         {
             if (Directory.Exists(folder))
                 foreach (var file in Directory.GetFiles(folder, ".*.new", depth))
-                    File.Delete(file);
+                    // Others may end a name so, too.
+                    if (file.Length > 36 && Guid.TryParseExact(file[^36..^4], "N", out _))
+                        File.Delete(file);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -95,13 +95,17 @@ public sealed class FileUpdateMgr
             return;
         }
         foreach (var file in list.Values)
-            if (!IsHere(AssetBundleUtility.FileFolder, file) && !IsHere(StagedUpdate.Folder, file))
+            if (!IsStored(file) && !IsHere(StagedUpdate.Folder, file))
                 updateList.Enqueue(file);
         if (Directory.Exists(AssetBundleUtility.FileFolder))
             BuryingPoint.Send(101704);
         (finishedFileSize, totalFileSize) = (0f, updateList.Sum(static f => f.length));
         checkFinishHandler(totalFileSize);
     }
+
+    /// <summary>What an older application left beside this one's own files goes when the update moves in.</summary>
+    static bool IsStored(UpdateFileInfo file) => IsHere(AssetBundleUtility.FileFolder, file)
+        && !(AssetBundleMgr.StreamingFirst && File.Exists($"{AssetBundleUtility.GetStreamingFileFolder()}/{file.path}"));
 
     static bool IsHere(string folder, UpdateFileInfo file) =>
         StorePath.Resolve(folder, file.path) is { } path && File.Exists(path) && AssetBundleUtility.GetMd5(path) == file.md5;
