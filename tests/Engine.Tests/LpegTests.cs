@@ -93,6 +93,7 @@ public sealed class LpegTests : IDisposable
     [InlineData("m.match(m.P('a') % list, 'a')", "no previous value for accumulator capture")]
     [InlineData("m.setmaxstack(400) or m.match({ 'a' * m.V(1) * 'b' + 'c' }, ('a'):rep(500))", "stack overflow (current limit is 400)")]
     [InlineData("m.P('ab')^2000000000", "pattern too big")]
+    [InlineData("(function() local p = m.P('ab') for _ = 1, 40 do p = p * p end return p end)()", "pattern too big")]
     [InlineData("m.B(m.C(1))", "pattern have captures")]
     [InlineData("m.B(m.P(1)^0)", "pattern may not have fixed length")]
     [InlineData("m.R('abc')", "range must have two characters")]
@@ -101,11 +102,15 @@ public sealed class LpegTests : IDisposable
     public void A_mistake_is_named(string call, string message) =>
         Assert.Contains(message, (string)host.DoString($"return select(2, pcall(function() return {call} end))")[0]!);
 
-    [Fact]
-    public void A_search_that_takes_too_long_is_stopped()
+    [Theory]
+    [InlineData("m.P{ m.P(1)^0 * 'x' + 1 * m.V(1) }:match(('a'):rep(1000000))")]
+    [InlineData("((#m.P(('a'):rep(1000000)) * 1)^0):match(('a'):rep(2000000))")]
+    [InlineData("(m.Cg(1, 'n') * (m.C(1) * m.Cb('n'))^0):match(('a'):rep(1000000))")]
+    [InlineData("((-m.Cmt(m.P(1)^0, rawequal) * 1)^0):match(('a'):rep(1000000))")]
+    public void A_search_that_takes_too_long_is_stopped(string search)
     {
         host.Watch.Longest = TimeSpan.FromMilliseconds(100);
-        var e = Assert.Throws<ScriptException>(() => host.DoString("m.P{ m.P(1)^0 * 'x' + 1 * m.V(1) }:match(('a'):rep(1000000))"));
+        var e = Assert.Throws<ScriptException>(() => host.DoString("local _ = " + search));
         Assert.Contains("without an end", e.Message);
     }
 

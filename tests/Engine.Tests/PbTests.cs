@@ -134,7 +134,7 @@ public sealed class PbTests
     [InlineData("pb.field('town.east.House', 'steps')", "'steps' 3 'int32' nil 'repeated'")]
     [InlineData("pb.field('Deed', 'gold')", "'gold' 7 'int32' nil 'optional' 'reward' 0")]
     [InlineData("pb.field('Deed', 'stars')", "'stars' 9 'int32' nil 'optional'")]
-    [InlineData("pb.enum('town.east.Colour', 'AZURE'), pb.enum('town.east.Colour', 2), pb.enum('town.east.Colour', 3)", "2 'BLUE' nil")]
+    [InlineData("pb.enum('town.east.Colour', 'AZURE'), pb.enum('town.east.Colour', 2), pb.enum('town.east.Colour', 3)", "2 'AZURE' nil")]
     [InlineData("pb.pack('town.east.Door', 80, nil, 'x')", "'\bP\u001A\u0001x'")]
     [InlineData("pb.unpack(pb.pack('town.east.Door', 80, nil, 'x'), 'town.east.Door')", "80 nil 'x' nil")]
     [InlineData("pb.load 'odd'", "false 1")]
@@ -142,11 +142,32 @@ public sealed class PbTests
     [InlineData("buffer.new('a', 'b'):pack('(v(s))#', 1, 'x', 1):result()", "'a\u0006b\u0004\u0001\u0002\u0001x'")]
     [InlineData("pb.encode('Deed', {id = 1}, buffer 'x'):tohex()", "'78 08 01'")]
     [InlineData("slice.unpack('\\1\\2\\3abc', 'v*v@+c', 1, 2, 3)", "1 1 2 'abc'")]
-    [InlineData("slice.unpack('\\1', 'vv'), pb.typefmt '.Deed', pb.typefmt 'sint32'", "1 'message' 'j'")]
+    [InlineData("slice.unpack('\\1', 'vv'), pb.typefmt '.Deed', pb.typefmt 'sint32', pb.typefmt 't', pb.typefmt 'varint'", "1 'message' 'j' 'string' 'v'")]
+    [InlineData("pb.encode('town.east.House', {steps = {}, turns = {}}), pb.encode('Deed', {mode = '#1'}), pb.fromhex '6F 6b'", "'\"\0' '\u0018\u0001' 'ok'")]
     [InlineData("pb.unpack(pb.pack('iIuUjJxyXYdqfFbsv', -1, -2, -1, 2, -3, -4, 5, -6, 7, -8, 9, 10, 0.5, 0.1, true, 'x', 300), 'iIuUjJxyXYdqfFbsv')",
         "-1 -2 4294967295 2 -3 -4 5 -6 7 -8 9 10 0.5 0.1 true 'x' 300")]
     [InlineData("conv.encode_sint32(-3), conv.decode_sint32(5), conv.encode_float(0.125), conv.decode_double(conv.encode_double(0.1))", "5 -3 1040187392 0.1")]
     public void Types_and_single_values_answer_as_scripts_expect(string call, string answer) => Assert.Equal(answer, Show(call));
+
+    [Fact]
+    public void What_is_not_loaded_is_left_out()
+    {
+        host.DoString("pb.clear('Deed', 'name') pb.clear 'Nobody' pb.clear('town.east.House.Room')");
+        Assert.Equal("{id=1} {name='x'}", Show("pb.decode('Deed', pb.encode('Deed', {id = 1, name = 'x'})), "
+            + "pb.decode('town.east.House', pb.encode('town.east.House', {name = 'x', room = {id = 2}}))"));
+    }
+
+    /// <summary>A few types that hold each other make a message of any size, or of any depth.</summary>
+    [Theory]
+    [InlineData("message A0 { optional int32 x = 1; }", 40, "message A{0} {{ optional A{1} a = 1; optional A{1} b = 2; }}", "message too big")]
+    [InlineData("message A0 { optional int32 x = 1; }", 50_000, "message A{0} {{ optional A{1} a = 1; }}", "nsufficient")]
+    public void Absent_messages_take_neither_the_memory_nor_the_stack(string first, int count, string next, string error)
+    {
+        var types = string.Concat(Enumerable.Range(1, count).Select(i => string.Format(next, i, i - 1)));
+        host.SetGlobal("set", Encoding.Latin1.GetString(ProtoCompiler.Compile("deep.proto", "syntax = \"proto2\"; " + first + types)));
+        host.DoString("assert(pb.load(set)) pb.option 'decode_default_message'");
+        Assert.Contains(error, Show($"failure(pb.decode, 'A{count}', '')"));
+    }
 
     [Fact]
     public void Numbers_beyond_a_scripts_own_come_as_text_and_go_back_whole()

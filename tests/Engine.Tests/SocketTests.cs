@@ -44,6 +44,8 @@ public sealed class SocketTests : IDisposable
     [InlineData("local r, w, e = s.select({a, b}, nil, 0) return #r, #w, e", new object?[] { 0d, 0d, "timeout" })]
     [InlineData("a:send('x') local r, w, e = s.select({a, b}, {a}, 1) return r[1] == b, r[b], w[1] == a, e", new object?[] { true, 1d, true, null })]
     [InlineData("local c = s.connect(s.dns.getaddrinfo('0.0.0.0')[1].addr, port) return c:getpeername()", new object?[] { "127.0.0.1" })]
+    [InlineData("server:close() return s.connect('127.0.0.1', port)", new object?[] { null, "connection refused" })]
+    [InlineData("return s.connect('127.0.0.1', port, 'example.com')", new object?[] { null })]
     [InlineData("return s.dns.toip('localhost')", new object?[] { "127.0.0.1" })]
     [InlineData("return s.protect(function() s.newtry()(nil, 'gone') end)()", new object?[] { null, "gone" })]
     public void Streams_answer_as_documented(string script, object?[] expected) =>

@@ -9,9 +9,9 @@ using Lua;
 /// </summary>
 public sealed class ScriptWatch
 {
-    const int InstructionsBetweenLooks = 10_000;
+    const int InstructionsBetweenLooks = 10_000, StepsBetweenLooks = 1_000_000;
 
-    int turn, seen;
+    int turn, seen, steps;
     long lastLook;
     TimeSpan spent, worked;
 
@@ -26,6 +26,15 @@ public sealed class ScriptWatch
 
     /// <summary>The game calls a script, or wakes a routine.</summary>
     internal void Begin() => turn++;
+
+    /// <summary>For work in steps so small that a look at the clock would take longer.</summary>
+    internal void Spend(int count)
+    {
+        if ((steps += count) < StepsBetweenLooks)
+            return;
+        steps = 0;
+        Look();
+    }
 
     /// <summary>For whatever may run long. A script can't catch what this throws.</summary>
     internal void Look()

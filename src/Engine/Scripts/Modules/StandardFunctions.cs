@@ -93,6 +93,7 @@ static class StandardFunctions
             ["date"] = new LuaFunction("date", Date),
             ["difftime"] = new LuaFunction("difftime", static (c, _) => new(c.Return(c.GetArgument<double>(0) - c.GetArgument<double>(1)))),
         };
+        // Public modules begin by asking for the libraries that they use.
         foreach (var name in new[] { "string", "table", "math", "coroutine", "os" })
             host.AddModule(name, globals[name].Read<LuaTable>());
     }

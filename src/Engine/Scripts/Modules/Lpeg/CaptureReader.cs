@@ -7,7 +7,7 @@ using Lua;
 /// <summary>
 /// Turns the captures of a match into values, on the interpreter's own stack: what one capture gives is there as arguments for the next.
 /// </summary>
-sealed class CaptureReader(LuaState state, string subject, Capture[] captures, LuaValue[] arguments)
+sealed class CaptureReader(LuaState state, string subject, Capture[] captures, LuaValue[] arguments, ScriptWatch watch)
 {
     readonly List<(LuaValue[] Values, int At)> runtimeValues = [];
 
@@ -73,7 +73,11 @@ sealed class CaptureReader(LuaState state, string subject, Capture[] captures, L
         return state.Stack.Count - before;
     }
 
-    string TextOf(in CaptureEntry entry) => subject[entry.Start..entry.End];
+    string TextOf(in CaptureEntry entry)
+    {
+        watch.Spend(entry.End - entry.Start);
+        return subject[entry.Start..entry.End];
+    }
 
     int Push(ReadOnlySpan<CaptureEntry> entries, int at)
     {
@@ -294,6 +298,7 @@ sealed class CaptureReader(LuaState state, string subject, Capture[] captures, L
     {
         for (var i = before - 1; i >= 0; i--)
         {
+            watch.Spend(1);
             if (entries[i].Capture == CaptureEntry.Closing)
                 i = entries[i].Next;
             else if (entries[i].End < 0 || entries[i].Next > before)

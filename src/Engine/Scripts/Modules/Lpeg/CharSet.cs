@@ -31,7 +31,8 @@ sealed class CharSet
 
     public bool Has(char c) => c >> 6 is var word && word < bits.Length ? (bits[word] >> (c & 63) & 1) != 0 : above;
 
-    public CharSet Or(CharSet other) => With(other, static (a, b) => a | b);
+    /// <summary>Sets with characters beyond the bytes are large: a long choice between the same ones keeps a single one.</summary>
+    public CharSet Or(CharSet other) => Covers(other) ? this : With(other, static (a, b) => a | b);
 
     public CharSet And(CharSet other) => With(other, static (a, b) => a & b);
 
@@ -43,6 +44,14 @@ sealed class CharSet
         for (var i = 0; i < result.Length; i++)
             result[i] = combine(Word(i), other.Word(i));
         return new CharSet(result, combine(above ? ~0ul : 0, other.above ? ~0ul : 0) != 0);
+    }
+
+    bool Covers(CharSet other)
+    {
+        for (var i = Math.Max(bits.Length, other.bits.Length) - 1; i >= 0; i--)
+            if ((other.Word(i) & ~Word(i)) != 0)
+                return false;
+        return above || !other.above;
     }
 
     ulong Word(int index) => index < bits.Length ? bits[index] : above ? ~0ul : 0;

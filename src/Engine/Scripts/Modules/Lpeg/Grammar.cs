@@ -11,6 +11,9 @@ sealed class Grammar
     /// <summary>Whether a rule can match nothing; null while it is being looked at.</summary>
     readonly Dictionary<LuaValue, bool?> canBeEmpty = [];
 
+    /// <summary>The same of every part that has been followed: they lie within each other, and are asked for again and again.</summary>
+    readonly Dictionary<Pattern, bool> visited = [];
+
     public static Pattern Read(LuaTable table, Func<LuaValue, Pattern?> patternOf)
     {
         var grammar = new Grammar();
@@ -69,7 +72,9 @@ sealed class Grammar
     }
 
     /// <summary>Follows all that may be reached before a character is taken, and answers whether that goes through to the end.</summary>
-    bool Visit(Pattern pattern)
+    bool Visit(Pattern pattern) => visited.TryGetValue(pattern, out var known) ? known : visited[pattern] = Follow(pattern);
+
+    bool Follow(Pattern pattern)
     {
         RuntimeHelpers.EnsureSufficientExecutionStack();
         switch (pattern)

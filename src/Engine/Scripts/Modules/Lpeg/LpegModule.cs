@@ -33,6 +33,8 @@ sealed class LpegModule
     readonly ScriptHost host;
     readonly LuaTable module = new() { ["version"] = "1.1.0" };
     readonly LuaTable operators = new();
+
+    /// <summary>A grammar that calls itself for each character has to reach the end of a long text.</summary>
     int highestStack = 100_000;
 
     LpegModule(ScriptHost host) => this.host = host;
@@ -54,11 +56,16 @@ sealed class LpegModule
 
     LuaValue Wrap(Pattern pattern) => LuaValue.FromUserData(new PatternValue(pattern, operators));
 
+    static PatternValue? Known(LuaValue value) => value.TryRead<ILuaUserData>(out var data) ? data as PatternValue : null;
+
+    /// <summary>A pattern stays the one that it is, with all that has been made ready for it.</summary>
+    PatternValue FirstOf(LuaFunctionExecutionContext c) => Known(ScriptCalls.Argument(c, 0)) ?? new PatternValue(PatternAt(c, 0), operators);
+
     void AddMatching()
     {
         module["match"] = new LuaFunction("match", Match);
         module["type"] = new LuaFunction("type", static (c, _) => new(c.Return(
-            c.GetArgument(0).TryRead<ILuaUserData>(out var data) && data is PatternValue ? "pattern" : LuaValue.Nil)));
+            Known(c.GetArgument(0)) != null ? "pattern" : LuaValue.Nil)));
         module["setmaxstack"] = new LuaFunction("setmaxstack", (c, _) =>
         {
             highestStack = Math.Max(1, Whole(c, 0));
@@ -75,13 +82,11 @@ sealed class LpegModule
 
     ValueTask<int> Match(LuaFunctionExecutionContext c, CancellationToken _)
     {
-        var value = ScriptCalls.Argument(c, 0).TryRead<ILuaUserData>(out var data) && data is PatternValue known ? known
-            : new PatternValue(PatternAt(c, 0), operators);
+        var program = FirstOf(c).Program;
         var subject = TextAt(c, 1);
         var from = ScriptCalls.Argument(c, 2).Type == LuaValueType.Nil ? 1 : Whole(c, 2);
         from = Math.Clamp(from < 0 ? subject.Length + from : from - 1, 0, subject.Length);
-        var program = value.Program;
-        var reader = new CaptureReader(c.State, subject, program.Captures, c.ArgumentCount > 3 ? c.Arguments[3..].ToArray() : []);
+        var reader = new CaptureReader(c.State, subject, program.Captures, c.ArgumentCount > 3 ? c.Arguments[3..].ToArray() : [], host.Watch);
         var machine = new PatternMachine(program, subject, highestStack, host.Watch, reader);
         var end = machine.Run(from);
         if (end < 0)
@@ -92,8 +97,7 @@ sealed class LpegModule
 
     void AddPatterns()
     {
-        module["P"] = new LuaFunction("P", (c, _) => new(c.Return(
-            ScriptCalls.Argument(c, 0).TryRead<ILuaUserData>(out var data) && data is PatternValue ? c.GetArgument(0) : Wrap(PatternAt(c, 0)))));
+        module["P"] = new LuaFunction("P", (c, _) => new(c.Return(LuaValue.FromUserData(FirstOf(c)))));
         Add("V", static c => c.GetArgument(0) is { Type: not LuaValueType.Nil } name ? new RulePattern(name)
             : throw new ScriptException("a rule needs a name"));
         Add("S", static c => new SetPattern(CharSet.Of(TextAt(c, 0))));
@@ -177,7 +181,7 @@ sealed class LpegModule
         var value = ScriptCalls.Argument(c, index);
         switch (value.Type)
         {
-            case LuaValueType.UserData when value.Read<ILuaUserData>() is PatternValue known:
+            case LuaValueType.UserData when Known(value) is { } known:
                 return known.Pattern;
             case LuaValueType.String:
                 return Pattern.Literal(value.Read<string>());
@@ -188,8 +192,7 @@ sealed class LpegModule
             case LuaValueType.Function:
                 return new CapturePattern(new Capture(CaptureKind.Runtime, value), EmptyPattern.Instance);
             case LuaValueType.Table:
-                return Grammar.Read(value.Read<LuaTable>(),
-                    static rule => rule.TryRead<ILuaUserData>(out var data) && data is PatternValue known ? known.Pattern : null);
+                return Grammar.Read(value.Read<LuaTable>(), static rule => Known(rule)?.Pattern);
             default:
                 throw new ScriptException($"bad argument #{index + 1} (lpeg-pattern expected, got {value.TypeToString()})");
         }

@@ -18,7 +18,7 @@ struct CaptureEntry
 /// <summary>Runs a program over a text, with a stack of its own.</summary>
 sealed class PatternMachine(PatternProgram program, string subject, int highest, ScriptWatch watch, CaptureReader reader)
 {
-    const int StepsBetweenLooks = 1_000_000;
+    const int StepsBetweenLooks = 10_000;
 
     struct Entry
     {
@@ -38,62 +38,56 @@ sealed class PatternMachine(PatternProgram program, string subject, int highest,
     /// <summary>The position after the match, or -1.</summary>
     public int Run(int at)
     {
-        var code = program.Code;
-        var text = subject;
-        var steps = StepsBetweenLooks;
+        var (code, text) = (program.Code, subject);
+        var steps = 0;
         for (var i = 0; ;)
         {
-            if (--steps < 0)
+            if (++steps >= StepsBetweenLooks)
             {
-                watch.Look();
-                steps = StepsBetweenLooks;
+                watch.Spend(steps);
+                steps = 0;
             }
             ref readonly var step = ref code[i];
             switch (step.Op)
             {
                 case Op.Text:
                     var wanted = step.Text!;
+                    steps += wanted.Length;
                     if (at >= text.Length || text[at] != wanted[0] || !text.AsSpan(at).StartsWith(wanted))
                         break;
                     at += wanted.Length;
                     i++;
                     continue;
                 case Op.Set:
-                    if (at >= text.Length || !step.Set!.Has(text[at]))
+                    if (!Fits(step.Set!, text, at))
                         break;
                     at++;
                     i++;
                     continue;
-                case Op.Any:
-                    if (text.Length - at < step.Number)
-                        break;
-                    at += step.Number;
-                    i++;
-                    continue;
                 case Op.Span:
                     var (set, from) = (step.Set!, at);
-                    while (at < text.Length && set.Has(text[at]))
+                    while (Fits(set, text, at))
                         at++;
-                    steps -= at - from;
-                    i++;
-                    continue;
-                case Op.CodePoint:
-                    var (point, length) = CodePointAt(text, at);
-                    if (point < step.Number || point > step.Target)
-                        break;
-                    at += length;
-                    i++;
-                    continue;
-                case Op.Behind:
-                    if (at < step.Number)
-                        break;
-                    at -= step.Number;
+                    steps += at - from;
                     i++;
                     continue;
                 case Op.Test:
-                    i = at < text.Length && step.Set!.Has(text[at]) ? i + 1 : step.Target;
+                    i = Fits(step.Set!, text, at) ? i + 1 : step.Target;
+                    continue;
+                case Op.Take:
+                    if (Fits(step.Set!, text, at))
+                    {
+                        at++;
+                        i += 2;
+                    }
+                    else
+                        i = step.Target;
                     continue;
                 case Op.Jump:
+                    i = step.Target;
+                    continue;
+                case Op.Commit:
+                    depth--;
                     i = step.Target;
                     continue;
                 case Op.Choice:
@@ -107,10 +101,6 @@ sealed class PatternMachine(PatternProgram program, string subject, int highest,
                 case Op.Return:
                     i = stack[--depth].Target;
                     continue;
-                case Op.Commit:
-                    depth--;
-                    i = step.Target;
-                    continue;
                 case Op.PartialCommit:
                     (stack[depth - 1].At, stack[depth - 1].Captures) = (at, count);
                     i = step.Target;
@@ -119,9 +109,11 @@ sealed class PatternMachine(PatternProgram program, string subject, int highest,
                     (at, count) = (stack[--depth].At, stack[depth].Captures);
                     i = step.Target;
                     continue;
-                case Op.FailTwice:
-                    depth--;
+                case Op.Fail:
+                    depth -= step.Number;
                     break;
+                case Op.End:
+                    return at;
                 case Op.Open:
                     Add(new CaptureEntry { Capture = step.Number, Start = at, End = -1 });
                     i++;
@@ -130,19 +122,13 @@ sealed class PatternMachine(PatternProgram program, string subject, int highest,
                     Close(at);
                     i++;
                     continue;
-                case Op.CloseRuntime:
-                    var open = LastOpen();
-                    var (next, values) = reader.Ask(entries.AsSpan(0, count), open, at);
+                default:
+                    var next = step.Op == Op.CloseRuntime ? Ask(at) : Go(step, at);
                     if (next < 0)
                         break;
-                    count = open;
-                    if (values.Length > 0)
-                        Add(new CaptureEntry { Capture = reader.Keep(values, open), Start = entries[open].Start, End = next, Next = open + 1 });
                     at = next;
                     i++;
                     continue;
-                case Op.End:
-                    return at;
             }
             do
             {
@@ -153,6 +139,39 @@ sealed class PatternMachine(PatternProgram program, string subject, int highest,
             while (stack[depth].At < 0);
             (i, at, count) = (stack[depth].Target, stack[depth].At, stack[depth].Captures);
         }
+    }
+
+    static bool Fits(CharSet set, string text, int at) => at < text.Length && set.Has(text[at]);
+
+    /// <summary>Forward or back over characters, whichever they are: where the text goes on, or -1.</summary>
+    int Go(in Instruction step, int at)
+    {
+        if (step.Op != Op.CodePoint)
+            return at + step.Number <= subject.Length ? at + step.Number : -1;
+        var (point, length) = CodePointAt(subject, at);
+        return point >= step.Number && point <= step.Target ? at + length : -1;
+    }
+
+    void Close(int at)
+    {
+        var open = LastOpen();
+        if (open < count - 1)
+            Add(new CaptureEntry { Capture = CaptureEntry.Closing, Start = at, End = at, Next = open });
+        (entries[open].End, entries[open].Next) = (at, count);
+    }
+
+    /// <summary>Where the function of a match-time capture lets the text go on, or -1.</summary>
+    int Ask(int at)
+    {
+        var open = LastOpen();
+        watch.Spend(at - entries[open].Start);
+        var (next, values) = reader.Ask(entries.AsSpan(0, count), open, at);
+        if (next < 0)
+            return -1;
+        count = open;
+        if (values.Length > 0)
+            Add(new CaptureEntry { Capture = reader.Keep(values, open), Start = entries[open].Start, End = next, Next = open + 1 });
+        return next;
     }
 
     void Push(int target, int at)
@@ -171,19 +190,12 @@ sealed class PatternMachine(PatternProgram program, string subject, int highest,
         entries[count++] = entry;
     }
 
-    void Close(int at)
-    {
-        var open = LastOpen();
-        if (open < count - 1)
-            Add(new CaptureEntry { Capture = CaptureEntry.Closing, Start = at, End = at, Next = open });
-        (entries[open].End, entries[open].Next) = (at, count);
-    }
-
     int LastOpen()
     {
         var i = count - 1;
         while (entries[i].End >= 0)
             i = entries[i].Capture == CaptureEntry.Closing ? entries[i].Next - 1 : i - 1;
+        watch.Spend(count - i);
         return i;
     }
 

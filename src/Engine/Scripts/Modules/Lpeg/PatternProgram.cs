@@ -5,10 +5,14 @@ using Lua;
 
 enum Op : byte
 {
-    Text, Set, Any, Span, CodePoint, Behind,
+    Text, Set, Span,
     /// <summary>Goes on elsewhere unless the next character is in the set.</summary>
     Test,
-    Jump, Choice, Commit, PartialCommit, BackCommit, Fail, FailTwice, Call, Return, Open, Close, CloseRuntime, End,
+    /// <summary>The same, and takes that character: a test and the set behind it at once.</summary>
+    Take,
+    Jump, Choice, Commit, PartialCommit, BackCommit, Fail, Call, Return, End,
+    /// <summary>So many characters forward, or back.</summary>
+    Any, CodePoint, Open, Close, CloseRuntime,
 }
 
 struct Instruction
@@ -29,12 +33,12 @@ sealed class PatternProgram
 
     readonly List<Instruction> code = [];
     readonly List<Capture> captures = [];
-    readonly Stack<Scope> scopes = [];
+    readonly Stack<Scope> scopes = new([new Scope([])]);
 
-    /// <summary>The rules of the grammar that is being written, where they begin and who calls them.</summary>
+    /// <summary>The rules of the grammar that is being written, who calls them, and what each part of them can begin with.</summary>
     sealed record Scope(Dictionary<LuaValue, Pattern> Rules)
     {
-        public Dictionary<LuaValue, (CharSet Set, bool CanBeEmpty)> Firsts { get; } = [];
+        public Dictionary<Pattern, (CharSet Set, bool CanBeEmpty)> Firsts { get; } = [];
         public List<(int At, LuaValue Name)> Calls { get; } = [];
     }
 
@@ -44,12 +48,14 @@ sealed class PatternProgram
         Add(Op.End);
         Code = [.. code];
         Captures = [.. captures];
-        // A call with nothing after it needs no way back.
         for (var i = 0; i < Code.Length; i++)
-            if (Code[i].Op == Op.Call)
+            if (Code[i].Op == Op.Test && Code[i + 1].Op == Op.Set && Code[i].Set == Code[i + 1].Set)
+                Code[i].Op = Op.Take;
+            // A call with nothing after it needs no way back.
+            else if (Code[i].Op == Op.Call)
             {
                 var next = i + 1;
-                while (Code[next].Op == Op.Jump)
+                while (Code[next] is { Op: Op.Jump })
                     next = Code[next].Target;
                 if (Code[next].Op == Op.Return)
                     Code[i].Op = Op.Jump;
@@ -77,7 +83,7 @@ sealed class PatternProgram
     void Write(Pattern pattern)
     {
         RuntimeHelpers.EnsureSufficientExecutionStack();
-        int start, test;
+        int start;
         switch (pattern)
         {
             case NeverPattern:
@@ -105,20 +111,7 @@ sealed class PatternProgram
                 Add(Op.Span, set: set);
                 break;
             case RepeatPattern repeat:
-                var (first, canBeEmpty) = First(repeat.Body);
-                test = canBeEmpty ? -1 : Add(Op.Test, set: first);
-                if (test >= 0 && FailsAtOnceOrNever(repeat.Body))
-                {
-                    Write(repeat.Body);
-                    Add(Op.Jump, test);
-                    Land(test);
-                    break;
-                }
-                start = Add(Op.Choice);
-                Write(repeat.Body);
-                Add(Op.PartialCommit, start + 1);
-                Land(start);
-                Land(test);
+                WriteRepeat(repeat.Body);
                 break;
             case AheadPattern ahead:
                 start = Add(Op.Choice);
@@ -131,11 +124,11 @@ sealed class PatternProgram
             case NotPattern not:
                 start = Add(Op.Choice);
                 Write(not.Body);
-                Add(Op.FailTwice);
+                Add(Op.Fail, number: 1);
                 Land(start);
                 break;
             case BehindPattern behind:
-                Add(Op.Behind, number: behind.Body.Length);
+                Add(Op.Any, number: -behind.Body.Length);
                 Write(behind.Body);
                 break;
             case CapturePattern capture:
@@ -145,14 +138,33 @@ sealed class PatternProgram
                 Add(capture.Capture.Kind == CaptureKind.Runtime ? Op.CloseRuntime : Op.Close);
                 break;
             case RulePattern rule:
-                if (!scopes.TryPeek(out var scope))
+                if (!scopes.Peek().Rules.ContainsKey(rule.Name))
                     throw new ScriptException($"rule '{Grammar.Name(rule.Name)}' used outside a grammar");
-                scope.Calls.Add((Add(Op.Call), rule.Name));
+                scopes.Peek().Calls.Add((Add(Op.Call), rule.Name));
                 break;
             case GrammarPattern grammar:
                 WriteGrammar(grammar);
                 break;
         }
+    }
+
+    void WriteRepeat(Pattern body)
+    {
+        var (first, canBeEmpty) = First(body);
+        var test = canBeEmpty ? -1 : Add(Op.Test, set: first);
+        if (test >= 0 && FailsAtOnceOrNever(body))
+        {
+            Write(body);
+            Add(Op.Jump, test);
+        }
+        else
+        {
+            var start = Add(Op.Choice);
+            Write(body);
+            Add(Op.PartialCommit, start + 1);
+            Land(start);
+        }
+        Land(test);
     }
 
     void WriteChoice(List<Pattern> parts)
@@ -201,6 +213,12 @@ sealed class PatternProgram
     /// <summary>The characters that a match can begin with, and whether it can take none at all.</summary>
     (CharSet Set, bool CanBeEmpty) First(Pattern pattern)
     {
+        var firsts = scopes.Peek().Firsts;
+        return firsts.TryGetValue(pattern, out var known) ? known : firsts[pattern] = FindFirst(pattern);
+    }
+
+    (CharSet Set, bool CanBeEmpty) FindFirst(Pattern pattern)
+    {
         RuntimeHelpers.EnsureSufficientExecutionStack();
         switch (pattern)
         {
@@ -230,12 +248,8 @@ sealed class PatternProgram
                 var inner = First(capture.Body);
                 // The function of a match-time capture may go on from anywhere.
                 return inner.CanBeEmpty && capture.Capture.Kind == CaptureKind.Runtime ? (CharSet.All, true) : inner;
-            case RulePattern rule when scopes.TryPeek(out var scope):
-                if (!scope.Firsts.TryGetValue(rule.Name, out var known))
-                    scope.Firsts[rule.Name] = known = First(scope.Rules[rule.Name]);
-                return known;
-            case RulePattern:
-                return (CharSet.All, true);
+            case RulePattern rule:
+                return scopes.Peek().Rules.TryGetValue(rule.Name, out var body) ? First(body) : (CharSet.All, true);
             case GrammarPattern grammar:
                 scopes.Push(new Scope(grammar.Rules));
                 var start = First(grammar.Rules[grammar.First]);

@@ -67,7 +67,7 @@ static class PbFormat
                     // A script reads on until there is nothing.
                     return [.. read, LuaValue.Nil];
                 case 'c':
-                    read.Add(ScriptBytes.ToText(reader.Next((int)WireValues.ToLong(Take(ref values)))));
+                    read.Add(ScriptBytes.ToText(reader.Next((int)Math.Clamp(WireValues.ToLong(Take(ref values)), -1, int.MaxValue))));
                     break;
                 default:
                     read.Add(WireValues.Read(ref reader, KindOf(letter), longs));
@@ -79,7 +79,7 @@ static class PbFormat
     static void Go(ref WireReader reader, int start, long to) => reader.At = to >= start && to <= reader.End ? (int)to
         : throw new ScriptException($"there is no place {to - start + 1} in this view");
 
-    static ProtoKind KindOf(char letter) => ProtoKinds.ByLetter(letter) is not ProtoKind.None and var kind ? kind
+    static ProtoKind KindOf(char letter) => ProtoKinds.ByLetter(letter) is not (ProtoKind.None or ProtoKind.Group or ProtoKind.Message) and var kind ? kind
         : throw new ScriptException($"invalid formater: '{letter}'");
 
     static LuaValue Take(ref ReadOnlySpan<LuaValue> values)

@@ -19,7 +19,7 @@ sealed class PbModule(ScriptHost host)
         host.AddModule("pb", pb);
         host.AddModule("pb.buffer", PbBuffer.Open());
         host.AddModule("pb.slice", PbSlice.Open(module));
-        host.AddModule("pb.conv", PbConv.Open());
+        host.AddModule("pb.conv", PbConv.Open(module));
     }
 
     void AddMessages(LuaTable pb)
@@ -41,7 +41,7 @@ sealed class PbModule(ScriptHost host)
             if (state.Find(name) is not { } type)
                 return c.Return(PbFormat.Pack(name, c.Arguments[1..]));
             var message = new LuaTable();
-            for (var i = 0; i < type.Fields.Count; i++)
+            for (var i = 0; i < type.Fields.Length; i++)
                 message[type.Fields[i].Key] = c.Arguments.At(i + 1);
             return c.Return(ScriptBytes.ToText(Encode(type, message)));
         });
@@ -57,6 +57,9 @@ sealed class PbModule(ScriptHost host)
             return c.Return([.. type.Fields.Select(field => message[field.Key])]);
         });
         pb.Add("tohex", PbBuffer.ToHex);
+        pb.Add("fromhex", static c => c.Return(ScriptBytes.ToText(Convert.FromHexString(string.Concat(
+            c.GetArgument<string>(0).Where(static digit => !char.IsWhiteSpace(digit)))))));
+        pb.Add("result", PbBuffer.Result);
     }
 
     void AddTypes(LuaTable pb)
@@ -78,10 +81,12 @@ sealed class PbModule(ScriptHost host)
         });
         pb.Add("clear", c =>
         {
-            if (c.ArgumentCount > 0)
-                TypeOf(c).Unload();
-            else
+            if (c.Arguments.At(0).Type == LuaValueType.Nil)
                 state.Clear();
+            else if (c.Arguments.At(1).Type == LuaValueType.Nil)
+                state.Find(c.GetArgument<string>(0))?.Unload();
+            else if (FieldOf(c) is { } field)
+                state.Find(c.GetArgument<string>(0))!.Remove(field);
             return c.Return();
         });
     }
@@ -157,11 +162,11 @@ sealed class PbModule(ScriptHost host)
         LuaTable before;
         switch (c.GetArgument<string>(0))
         {
-            case "*array":
+            case ['*', 'a', ..]:
                 before = state.ArrayDefaults ??= new LuaTable();
                 state.ArrayDefaults = isSet ? given : before;
                 return before;
-            case "*map":
+            case ['*', 'm', ..]:
                 before = state.MapDefaults ??= new LuaTable();
                 state.MapDefaults = isSet ? given : before;
                 return before;
@@ -187,9 +192,9 @@ sealed class PbModule(ScriptHost host)
     static LuaValue[] Describe(ProtoType? type) => type == null ? [LuaValue.Nil]
         : [type.Name, type.BaseName, type.IsEnum ? "enum" : type.IsMap ? "map" : "message"];
 
-    LuaValue[] Describe(ProtoField? field) => field == null ? [LuaValue.Nil] :
+    static LuaValue[] Describe(ProtoField? field) => field == null ? [LuaValue.Nil] :
     [
-        field.Name, field.Number, field.Type?.Name ?? field.Kind.Name(), ProtoDefaults.Of(state, field, hasZero: false),
+        field.Name, field.Number, field.Type?.Name ?? field.Kind.Name(), field.Default ?? LuaValue.Nil,
         field.IsPacked ? "packed" : field.IsRepeated ? "repeated" : "optional",
         .. field.OneOf is { } group ? new LuaValue[] { group.Name, group.Index } : [],
     ];

@@ -26,6 +26,7 @@ sealed class PbSlice(LuaTable metatable) : ILuaUserData, IScriptBytes
         methods.Add("reset", static c => c.Return(c.GetArgument<PbSlice>(0).Reset(c.Arguments[1..])));
         methods.Add("delete", static c => c.Return(c.GetArgument<PbSlice>(0).Reset([])));
         methods.Add("result", PbBuffer.Result);
+        methods.Add("tohex", PbBuffer.ToHex);
         methods.Add("level", static c =>
         {
             var views = c.GetArgument<PbSlice>(0).views;
@@ -42,9 +43,11 @@ sealed class PbSlice(LuaTable metatable) : ILuaUserData, IScriptBytes
         {
             var slice = c.GetArgument<PbSlice>(0);
             var count = PbLibrary.Whole(c.Arguments, 1, 1);
-            if (count < 0 || count >= slice.views.Count)
+            if (count < 0 || count > slice.views.Count)
                 throw new ScriptException($"can not leave {count} levels of {slice.views.Count}");
-            slice.views.RemoveRange(slice.views.Count - count, count);
+            // The outermost view stays.
+            var left = Math.Max(1, slice.views.Count - count);
+            slice.views.RemoveRange(left, slice.views.Count - left);
             return c.Return(LuaValue.FromUserData(slice), slice.views.Count);
         });
         methods.Add("unpack", c =>

@@ -1,14 +1,20 @@
 namespace Quillmark.Engine;
 
+using System.Runtime.CompilerServices;
 using Lua;
 
 /// <summary>Reads messages into scripts' tables.</summary>
 sealed class ProtoDecoder(ProtoState state)
 {
+    /// <summary>Two bytes can stand for a message of hundreds of fields that count as something, and it for others within it.</summary>
+    const int MostFields = 5_000_000;
+
+    int fields;
+
     /// <summary>What a hook makes of the message, or else its table.</summary>
     public LuaValue Read(WireReader reader, ProtoType type, LuaTable? into = null)
     {
-        var table = into ?? ProtoDefaults.NewMessage(state, type);
+        var table = into ?? NewMessage(type);
         while (reader.HasMore)
         {
             var start = reader.At;
@@ -31,11 +37,54 @@ sealed class ProtoDecoder(ProtoState state)
         return Hooked(type, table);
     }
 
+    /// <summary>A message in which nothing has been read yet.</summary>
+    LuaTable NewMessage(ProtoType type)
+    {
+        if ((fields += type.Fields.Length) > MostFields)
+            throw new ScriptException($"message too big in type '{type.Name}'");
+        var table = new LuaTable(0, type.Fields.Length);
+        var mode = state.DefaultValues != DefaultValues.Auto ? state.DefaultValues
+            : type.IsProto3 ? DefaultValues.Copied : DefaultValues.None;
+        var defaults = mode == DefaultValues.None ? null : ProtoDefaults.Of(state, type);
+        if (mode == DefaultValues.Metatable)
+        {
+            table.Metatable = defaults;
+            if (!defaults!.ContainsKey("__index"))
+                defaults["__index"] = defaults;
+        }
+        type.IsBeingFilled = true;
+        try
+        {
+            foreach (var field in type.Fields)
+                if (field.IsRepeated)
+                {
+                    if (defaults != null || state.DecodeEmptyArrays)
+                        table[field.Key] = NewContainer(field);
+                }
+                else if (field.Kind == ProtoKind.Message)
+                {
+                    if (!state.DecodeEmptyMessages || field is not { OneOf: null, Type: { IsLoaded: true, IsBeingFilled: false } inner })
+                        continue;
+                    RuntimeHelpers.EnsureSufficientExecutionStack();
+                    table[field.Key] = NewMessage(inner);
+                }
+                else if (mode == DefaultValues.Copied && defaults!.TryGetValue(field.Key, out var value))
+                    table[field.Key] = value;
+        }
+        finally
+        {
+            type.IsBeingFilled = false;
+        }
+        return table;
+    }
+
+    LuaTable NewContainer(ProtoField field) => new() { Metatable = field.IsMap ? state.MapDefaults : state.ArrayDefaults };
+
     /// <summary>Numbers may come in one piece or one by one, whatever their description says.</summary>
     void ReadRepeated(ref WireReader reader, ProtoField field, Wire wire, int start, LuaTable message)
     {
         if (!message[field.Key].TryRead<LuaTable>(out var list))
-            message[field.Key] = list = ProtoDefaults.NewContainer(state, field);
+            message[field.Key] = list = NewContainer(field);
         if (wire != Wire.Bytes && wire != field.Wire)
             throw Mismatch(field, wire, start);
         if (field.IsMap)

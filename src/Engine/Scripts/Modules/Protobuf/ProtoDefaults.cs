@@ -1,11 +1,10 @@
 namespace Quillmark.Engine;
 
 using System.Globalization;
-using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Lua;
 
-/// <summary>What absent fields count as, and the tables that decoded messages begin with.</summary>
+/// <summary>What absent fields count as.</summary>
 static partial class ProtoDefaults
 {
     /// <summary>Serves as the metatable of messages, too.</summary>
@@ -13,7 +12,7 @@ static partial class ProtoDefaults
     {
         if ((type.GivenDefaults ?? type.OwnDefaults) is { } known)
             return known;
-        var table = type.OwnDefaults = new LuaTable(0, type.Fields.Count);
+        var table = type.OwnDefaults = new LuaTable(0, type.Fields.Length);
         foreach (var field in type.Fields)
             if (!field.IsRepeated && field.OneOf == null)
                 table[field.Key] = Of(state, field, hasZero: type.IsProto3 && !field.HasPresence);
@@ -54,43 +53,6 @@ static partial class ProtoDefaults
                 return WireValues.FromLong(text == "" ? 0 : WireValues.ToLong(text, field), state.LongNumbers);
         }
     }
-
-    /// <summary>A message in which nothing has been read yet.</summary>
-    public static LuaTable NewMessage(ProtoState state, ProtoType type)
-    {
-        var table = new LuaTable(0, type.Fields.Count);
-        var mode = state.DefaultValues != DefaultValues.Auto ? state.DefaultValues
-            : type.IsProto3 ? DefaultValues.Copied : DefaultValues.None;
-        var defaults = mode == DefaultValues.None ? null : Of(state, type);
-        if (mode == DefaultValues.Metatable)
-        {
-            table.Metatable = defaults;
-            if (!defaults!.ContainsKey("__index"))
-                defaults["__index"] = defaults;
-        }
-        type.IsBeingFilled = true;
-        foreach (var field in type.Fields)
-            if (field.IsRepeated)
-            {
-                if (defaults != null || state.DecodeEmptyArrays)
-                    table[field.Key] = NewContainer(state, field);
-            }
-            else if (field.Kind == ProtoKind.Message)
-            {
-                if (!state.DecodeEmptyMessages || field is not { OneOf: null, Type: { IsLoaded: true, IsBeingFilled: false } inner })
-                    continue;
-                RuntimeHelpers.EnsureSufficientExecutionStack();
-                state.Host.Watch.Look();
-                table[field.Key] = NewMessage(state, inner);
-            }
-            else if (mode == DefaultValues.Copied && defaults!.TryGetValue(field.Key, out var value))
-                table[field.Key] = value;
-        type.IsBeingFilled = false;
-        return table;
-    }
-
-    public static LuaTable NewContainer(ProtoState state, ProtoField field) =>
-        new() { Metatable = field.IsMap ? state.MapDefaults : state.ArrayDefaults };
 
     /// <summary>Descriptors spell bytes as the language C does.</summary>
     static string Unescape(string text) => Escape().Replace(text, static match => match.Value[1] switch

@@ -14,14 +14,12 @@ sealed class ProtoEncoder(ProtoState state, WireWriter writer)
             throw new ScriptException($"messages nested too deep in type '{type.Name}'");
         foreach (var field in type.Fields)
         {
-            if (!table.TryGetValue(field.Key, out var value) || value.Type == LuaValueType.Nil || field.Kind == ProtoKind.Group)
+            if (!table.TryGetValue(field.Key, out var value) || value.Type == LuaValueType.Nil || !field.IsUsable)
                 continue;
-            if (!field.IsUsable)
-                throw new ScriptException($"the type of field '{field.Name}' isn't loaded: '{field.Type?.Name}'");
             if (field.IsMap)
                 WriteMap(field, TableOf(value, field));
             else if (!field.IsRepeated)
-                WriteField(field, value, skipsZero: !field.HasPresence && !state.EncodeDefaults);
+                WriteField(field, value, SkipsNothing(field));
             else if (field.IsPacked)
                 WritePacked(field, TableOf(value, field));
             else
@@ -46,9 +44,12 @@ sealed class ProtoEncoder(ProtoState state, WireWriter writer)
         }
     }
 
+    /// <summary>Where a reader can't tell nothing from its absence, it isn't written.</summary>
+    bool SkipsNothing(ProtoField field) => !field.HasPresence && !state.EncodeDefaults;
+
     void WritePacked(ProtoField field, LuaTable list)
     {
-        if (list[1].Type == LuaValueType.Nil)
+        if (list[1].Type == LuaValueType.Nil && SkipsNothing(field))
             return;
         writer.Tag(field.Number, Wire.Bytes);
         var start = writer.Length;
@@ -84,10 +85,10 @@ sealed class ProtoEncoder(ProtoState state, WireWriter writer)
 
     void WriteEnum(ProtoField field, LuaValue value)
     {
-        if (value.Type == LuaValueType.String)
+        if (value.Type == LuaValueType.String && !value.Read<string>().StartsWith('#'))
             value = field.Type?.Find(value.Read<string>())?.Number
                 ?? throw new ScriptException($"can not encode unknown enum '{value}' at field '{field.Name}'");
-        if (value.Type != LuaValueType.Number)
+        if (value.Type is not (LuaValueType.Number or LuaValueType.String))
             throw new ScriptException($"number/string expected at field '{field.Name}', got {ScriptConvert.Describe(value)}");
         WireValues.Write(writer, ProtoKind.Enum, value, field);
     }

@@ -10,7 +10,7 @@ enum ProtoKind
 static class ProtoKinds
 {
     /// <summary>How scripts call each kind when they pack and unpack single values.</summary>
-    const string letters = "?FfIUiXxbsgssuvyYjJ";
+    const string letters = "?FfIUiXxbtgSsuvyYjJ";
 
     static readonly string[] wires = ["varint", "64bit", "bytes", "gstart", "gend", "32bit"];
     static readonly string[] names = [.. Enum.GetNames<ProtoKind>().Select(static name => name.ToLowerInvariant())];
@@ -21,7 +21,14 @@ static class ProtoKinds
 
     public static char Letter(this ProtoKind kind) => letters[(int)kind];
 
-    public static ProtoKind ByName(string name) => (ProtoKind)Math.Max(0, Array.IndexOf(names, name));
+    /// <summary>Also by how a value lies in the data.</summary>
+    public static ProtoKind ByName(string name) => name switch
+    {
+        "varint" => ProtoKind.Enum,
+        "64bit" => ProtoKind.Fixed64,
+        "32bit" => ProtoKind.Fixed32,
+        _ => (ProtoKind)Math.Max(0, Array.IndexOf(names, name)),
+    };
 
     /// <summary>None for letters that say something else.</summary>
     public static ProtoKind ByLetter(char letter) => letter switch
@@ -29,8 +36,7 @@ static class ProtoKinds
         'v' => ProtoKind.UInt64,
         'd' => ProtoKind.Fixed32,
         'q' => ProtoKind.Fixed64,
-        's' => ProtoKind.Bytes,
-        '?' or 'g' => ProtoKind.None,
+        '?' => ProtoKind.None,
         _ => (ProtoKind)Math.Max(0, letters.IndexOf(letter)),
     };
 

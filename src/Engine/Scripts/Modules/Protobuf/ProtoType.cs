@@ -10,6 +10,7 @@ sealed class ProtoType(string name)
 {
     readonly Dictionary<string, ProtoField> byName = new(StringComparer.Ordinal);
     readonly Dictionary<int, ProtoField> byNumber = [];
+    ProtoField[]? fields;
 
     /// <summary>Begins with a dot.</summary>
     public string Name => name;
@@ -21,8 +22,8 @@ sealed class ProtoType(string name)
     public bool IsMap { get; set; }
     public bool IsProto3 { get; set; }
 
-    /// <summary>By number.</summary>
-    public List<ProtoField> Fields { get; } = [];
+    /// <summary>By number; put in order when somebody asks.</summary>
+    public ProtoField[] Fields => fields ??= [.. byName.Values.OrderBy(static f => f.Number)];
 
     /// <summary>Names of groups of fields of which only one can be there.</summary>
     public List<string> OneOfs { get; } = [];
@@ -41,16 +42,15 @@ sealed class ProtoType(string name)
 
     public ProtoField? Find(string field) => byName.GetValueOrDefault(field);
 
-    /// <summary>What is described again counts as it stands last. An enum may have several names for a number: the first counts.</summary>
+    /// <summary>What is described again counts as it stands last. An enum may have several names for a number: the last counts.</summary>
     public void Add(ProtoField field)
     {
         if (Find(field.Name) is { } old)
             Remove(old);
         if (!IsEnum && Find(field.Number) is { } other)
             Remove(other);
-        byName[field.Name] = field;
-        byNumber.TryAdd(field.Number, field);
-        Fields.Insert(Fields.FindLastIndex(before => before.Number <= field.Number) + 1, field);
+        byName[field.Name] = byNumber[field.Number] = field;
+        fields = null;
     }
 
     /// <summary>Other messages still know it by name: it can be loaded again.</summary>
@@ -58,14 +58,14 @@ sealed class ProtoType(string name)
     {
         byName.Clear();
         byNumber.Clear();
-        Fields.Clear();
+        fields = null;
         (IsLoaded, DecodeHook, EncodeHook, GivenDefaults, OwnDefaults) = (false, default, default, null, null);
     }
 
-    void Remove(ProtoField field)
+    public void Remove(ProtoField field)
     {
         byName.Remove(field.Name);
-        Fields.Remove(field);
+        (fields, OwnDefaults) = (null, null);
         if (Find(field.Number) == field)
             byNumber.Remove(field.Number);
     }

@@ -56,6 +56,8 @@ abstract class ScriptSocket(SocketModule module, Socket socket, LuaTable metatab
         });
         methods.Add("getsockname", static (s, _) => Name(s.Socket.LocalEndPoint));
         methods.Add("getpeername", static (s, _) => Name(s.Socket.RemoteEndPoint ?? throw new SocketException((int)SocketError.NotConnected)));
+        methods.Add("getfd", static (s, _) => [(int)s.Socket.Handle]);
+        methods.Add("getfamily", static (_, _) => ["inet"]);
         methods.Add("setoption", static (s, c) =>
         {
             s.SetOption(c.GetArgument<string>(1), ScriptCalls.Argument(c, 2));

@@ -11,7 +11,8 @@ sealed class SocketModule
     static readonly TimeSpan piece = TimeSpan.FromMilliseconds(20), longestSearch = TimeSpan.FromSeconds(4);
 
     /// <summary>
-    /// A script's way to leave off at the first failure: "try" raises it, "protect" answers it as nil and a word. And a stream in one call.
+    /// A script's way to leave off at the first failure: "try" raises it, "protect" answers it as nil and a word. So does "connect", which
+    /// is a stream in one call.
     /// </summary>
     const string trying = """
         local tcp = ...
@@ -31,14 +32,13 @@ sealed class SocketModule
             error(e, 0)
         end
         local function protect(f) return function(...) return answer(pcall(f, ...)) end end
-        local function connect(address, port, ownAddress, ownPort)
+        local connect = protect(function(address, port, ownAddress, ownPort)
             local socket = tcp()
-            local ok, e = not ownAddress or socket:bind(ownAddress, ownPort or 0)
-            if ok then ok, e = socket:connect(address, port) end
-            if ok then return socket end
-            socket:close()
-            return nil, e
-        end
+            local try = newtry(function() socket:close() end)
+            if ownAddress then try(socket:bind(ownAddress, ownPort or 0)) end
+            try(socket:connect(address, port))
+            return socket
+        end)
         return skip, newtry, protect, connect
         """;
 
@@ -68,7 +68,7 @@ sealed class SocketModule
     LuaTable Make()
     {
         var dns = new LuaTable();
-        var module = new LuaTable { ["dns"] = dns, ["_VERSION"] = "3.1.0" };
+        var module = new LuaTable { ["dns"] = dns, ["_VERSION"] = "3.1.0", ["_SETSIZE"] = 1024, ["_DATAGRAMSIZE"] = UdpSocket.LargestMessage };
         void Add(LuaTable table, string name, Func<LuaFunctionExecutionContext, LuaValue[]> run) => table[name] = new LuaFunction(name, (c, _) =>
         {
             try
@@ -104,8 +104,14 @@ sealed class SocketModule
             var name = IPAddress.IsLoopback(addresses[0]) ? "localhost" : Search(Dns.GetHostEntryAsync(addresses[0])).HostName;
             return [name, Entry(name, addresses)];
         });
-        // What "socket.lua" asks for, which many scripts bring along.
-        Add(dns, "getaddrinfo", c => [new LuaTable { [1] = new LuaTable { ["family"] = "inet", ["addr"] = Resolve(c.GetArgument<string>(0)).ToString() } }]);
+        Add(dns, "getaddrinfo", c =>
+        {
+            var list = new LuaTable();
+            foreach (var address in Addresses(c.GetArgument<string>(0)))
+                list[list.ArrayLength + 1] = new LuaTable { ["family"] = "inet", ["addr"] = address.ToString() };
+            return [list];
+        });
+        // All sockets speak IPv4.
         (module["tcp4"], module["udp4"]) = (module["tcp"], module["udp"]);
         var functions = host.RunRaw(host.Load(System.Text.Encoding.UTF8.GetBytes(trying), "socket"), [module["tcp"]]);
         (module["skip"], module["newtry"], module["protect"], module["connect"]) = (functions[0], functions[1], functions[2], functions[3]);
@@ -170,6 +176,8 @@ sealed class SocketModule
     static List<ScriptSocket> Sockets(LuaValue list)
     {
         var sockets = new List<ScriptSocket>();
+        if (list.Type is not (LuaValueType.Nil or LuaValueType.Table))
+            throw new ScriptException($"table expected, got {ScriptConvert.Describe(list)}");
         if (list.TryRead<LuaTable>(out var table))
             for (var i = 1; i <= table.ArrayLength; i++)
                 if (table[i].TryRead<ILuaUserData>(out var data) && data is ScriptSocket { IsClosed: false } socket)

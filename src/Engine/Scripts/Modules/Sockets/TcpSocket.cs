@@ -45,6 +45,7 @@ sealed class TcpSocket(SocketModule module, Socket socket, LuaTable metatable) :
         });
         methods.Add("getstats", static (s, _) =>
             [s.received, s.sent, System.Diagnostics.Stopwatch.GetElapsedTime(s.began).TotalSeconds]);
+        methods.Add("dirty", static (s, _) => [s.HasData]);
         return methods.Metatable;
     }
 
@@ -70,7 +71,7 @@ sealed class TcpSocket(SocketModule module, Socket socket, LuaTable metatable) :
     /// <summary>The place of the last byte that went out, also after a failure.</summary>
     LuaValue[] Send(LuaFunctionExecutionContext c)
     {
-        var data = ScriptBytes.ToBytes(c.GetArgument(1).ToString());
+        var data = PbLibrary.Bytes(c.Arguments, 1);
         int Place(int index, int otherwise) => !ScriptCalls.Argument(c, index).TryRead<double>(out var place) ? otherwise
             : place < 0 ? data.Length + (int)place + 1 : (int)place;
         var start = Math.Max(1, Place(2, 1));

@@ -7,7 +7,7 @@ using Lua;
 /// <summary>Single messages, to anybody who may be reached or to one.</summary>
 sealed class UdpSocket(SocketModule module, Socket socket, LuaTable metatable) : ScriptSocket(module, socket, metatable)
 {
-    const int LargestMessage = 65535;
+    public const int LargestMessage = 65535;
 
     public static LuaTable Methods()
     {
@@ -33,7 +33,7 @@ sealed class UdpSocket(SocketModule module, Socket socket, LuaTable metatable) :
     {
         if (!Wait(SelectMode.SelectWrite))
             return [LuaValue.Nil, "timeout"];
-        var data = ScriptBytes.ToBytes(c.GetArgument(1).ToString());
+        var data = PbLibrary.Bytes(c.Arguments, 1);
         _ = to == null ? Socket.Send(data) : Socket.SendTo(data, to);
         return [1];
     }
