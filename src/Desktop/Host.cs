@@ -274,7 +274,7 @@ sealed class Host(HostOptions options)
         Canvas.DrawWindow(() =>
         {
             Canvas.Clear(background);
-            stage.Draw(blend, (float)Clock.Now - (1f - blend) * Clock.Delta);
+            stage.Draw(blend, Clock.SinceSceneLoad - (1f - blend) * Clock.Delta);
             OpenGl.Flush();
             ui.Draw();
             stage.DrawAboveInterface();

@@ -359,7 +359,7 @@ sealed class Casts : IDisposable
 
     SKBitmap Shoot()
     {
-        canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
+        canvas.Draw(() => stage.Draw(1f, Clock.SinceSceneLoad));
         using var whole = canvas.ToBitmap();
         using var cut = new SKBitmap();
         whole.ExtractSubset(cut, field);

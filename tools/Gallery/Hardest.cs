@@ -63,6 +63,7 @@ sealed class Hardest : IDisposable
         }
         game.StartWithFiles(files).LogIn("Ada");
         ParticleSystem.Kinds = stage.Particles.Find;
+        stage.ForgetScene();
         Screen.Resize(Width, Height);
     }
 
@@ -232,7 +233,7 @@ sealed class Hardest : IDisposable
                 Moment.Pass(Clock.Step);
                 var watch = System.Diagnostics.Stopwatch.StartNew();
                 var cpu = Environment.CpuUsage.TotalTime;
-                canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
+                canvas.Draw(() => stage.Draw(1f, Clock.SinceSceneLoad));
                 times.Add(watch.Elapsed.TotalMilliseconds);
                 works.Add((Environment.CpuUsage.TotalTime - cpu).TotalMilliseconds);
             }
@@ -362,7 +363,7 @@ sealed class Hardest : IDisposable
         {
             World.Frame();
             Moment.Pass(Clock.Step);
-            canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
+            canvas.Draw(() => stage.Draw(1f, Clock.SinceSceneLoad));
         }
         return true;
     }
@@ -408,7 +409,7 @@ sealed class Hardest : IDisposable
     IEnumerable<BattleManager> Watch(BattleMode mode, float every, bool isWhole = false, float from = 0f)
     {
         const float lookBack = 14f;
-        BattleManager.TimeSeed = () => (int)mode;
+        (BattleManager.TimeSeed, Util.Dice) = (() => (int)mode, new Random((int)mode));
         var (team, step) = ModeRules.Of(mode).Control == CommanderControl.None ? ("nine", 7) : ("wall", 5);
         game.Script($$"""
             for place = 1, Spots.{{team}}.fighters do
@@ -449,7 +450,7 @@ sealed class Hardest : IDisposable
                 start = Math.Min(start, Clock.Now);
                 var isNear = from <= -3f ? battle.boss != null : from < 0f ? HasBegun(battle, from) : Clock.Now >= start + from - 0.5f;
                 next = TimeOf(battle) + (isNear ? every : Every);
-                canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
+                canvas.Draw(() => stage.Draw(1f, Clock.SinceSceneLoad));
                 yield return battle;
             }
         }
@@ -479,7 +480,7 @@ sealed class Hardest : IDisposable
     {
         canvas.Draw(() =>
         {
-            stage.Draw(1f, (float)Clock.Now);
+            stage.Draw(1f, Clock.SinceSceneLoad);
             ui.Draw();
             stage.DrawAboveInterface();
         });

@@ -19,10 +19,14 @@
 // Gallery folder stories stage...: each from its beginning to its boss, in five pictures.
 // Gallery folder entrances stage...: how its boss comes.
 // Gallery folder ripe stage...: when a tap on something of its land counts.
+// Gallery folder fights [name...]: one battle of each kind that is drawn in its own way, in four pictures; the same ones each time.
+// Gallery same before after: which pictures of two folders differ, and how much. After a change that shall change nothing, none of "fights" does.
 using System.Globalization;
 using Quillmark.Gallery;
 using Raylib_cs;
 
+if (args is ["same", var before, var after])
+    return Same.Compare(before, after);
 var folder = args.ElementAtOrDefault(0) ?? "out/gallery";
 var kinds = args.Length > 1 ? args[1..] : ["figures", "people", "leaders", "houses", "icons", "pictures", "effects", "maps", "widgets"];
 Directory.CreateDirectory(folder);
@@ -35,6 +39,10 @@ if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") =
     return 1;
 }
 Raylib.InitWindow(64, 64, "Gallery");
+// Where a sprite lies in graphics memory rounds its colours, and that depends on what is kept from earlier runs.
+var ownCache = kinds[0] == "fights" ? Directory.CreateTempSubdirectory("gallery") : null;
+if (ownCache != null)
+    Device.PersistentPath = ownCache.FullName;
 using (var sheets = new Sheets(folder))
 {
     // Some kinds take numbers, some take names, and all others stand for themselves.
@@ -56,6 +64,7 @@ using (var sheets = new Sheets(folder))
         "maps" when rest.Length > 0 => sheets.DrawMaps,
         "figures" when rest.Length > 0 => sheets.DrawFigures,
         "leaders" => sheets.DrawLeaders,
+        "fights" => sheets.DrawFights,
         "struck" => sheets.DrawStruck,
         "crowned" => sheets.DrawCrowned,
         "props" => sheets.DrawProps,
@@ -98,5 +107,6 @@ using (var sheets = new Sheets(folder))
             default: Log.Error($"There are no sheets of \"{kind}\""); break;
         }
 }
+ownCache?.Delete(recursive: true);
 Raylib.CloseWindow();
 return 0;

@@ -430,6 +430,23 @@ sealed class Sheets : IDisposable
         SaveTogether($"film-{mode}", film, film.Count, columns: 5, part: 2);
     }
 
+    /// <summary>One battle of each kind that is drawn in its own way, in a few pictures: the same ones, as long as a change shall change nothing.</summary>
+    public void DrawFights(string[] names)
+    {
+        const int inCampaign = 12, farther = 60;
+        (string Name, BattleMode Mode, float From, int Stage)[] fights =
+        [
+            ("wall", BattleMode.Normal, 6f, inCampaign), ("boss", BattleMode.Normal, -1f, inCampaign), ("teams", BattleMode.Hero, 6f, farther),
+            ("giant", BattleMode.Hard, 6f, farther), ("tower", BattleMode.ClimbTower, 6f, farther), ("sky", BattleMode.SkyPVE, 6f, farther),
+            ("duel", BattleMode.SkyPVP, 6f, farther), ("hunt", BattleMode.Hunt, 6f, farther),
+        ];
+        using var hardest = new Hardest(stage, ui);
+        foreach (var (name, mode, from, number) in fights.Where(fight => names.Length == 0 || names.Contains(fight.Name)))
+            foreach (var (place, picture) in hardest.Film(mode, from, 2f, 4, number).Index())
+                using (picture)
+                    SavePicture($"{name}-{place + 1}", picture);
+    }
+
     /// <summary>Battles in rows on one sheet, at so small a part of their size. Each picture goes as soon as it is there.</summary>
     void SaveTogether(string name, IEnumerable<SKBitmap> pictures, int count, int columns, int part)
     {

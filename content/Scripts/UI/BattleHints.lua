@@ -101,7 +101,7 @@ local Way, Again = 1.1, 1.7
 local carried = 0
 
 local function carry(hand, from, to)
-  local round = math.floor(Clock.Now / Again)
+  local round = math.floor(Clock.SinceSceneLoad / Again)
   if round ~= carried then
     carried = round
     hand.Transform.Position = from.Transform.Position

@@ -21,7 +21,14 @@ public static class Moment
     static bool isWatched;
 
     static Moment() => World.OnReset(static () =>
-        (halted, slow, shake, shadow, spot, close, cheer, isWatched, Ending) = (0f, 0f, 0f, 0f, 0f, 0f, CheerEnds, false, default));
+    {
+        RestartScene();
+        isWatched = false;
+    });
+
+    /// <summary>What the last scene ended with is over.</summary>
+    internal static void RestartScene() =>
+        (halted, slow, shake, shakeAge, shadow, spot, close, cheer, Ending) = (0f, 0f, 0f, 0f, 0f, 0f, 0f, CheerEnds, default);
 
     /// <summary>Frames shown for each that is due: 1 at full speed.</summary>
     public static float Pace => halted > 0f ? HaltedPace

@@ -663,8 +663,11 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    /// <summary>0 to 1. Effects have a generator of their own: they may never touch the battle's.</summary>
-    static float Chance()
+    /// <summary>The same battle looks the same again.</summary>
+    public static void Seed(int seed) => chance = (uint)seed;
+
+    /// <summary>0 to 1. Whatever is only looked at has a generator of its own: it may never touch the battle's.</summary>
+    public static float Chance()
     {
         chance = chance * 1664525u + 1013904223u;
         return (chance >> 8) / 16777216f;

@@ -153,6 +153,7 @@ public static class World
                 root.DestroyNow();
         SceneName = load.Name;
         Clock.RestartScene();
+        Moment.RestartScene();
         build();
         load.Finish(loaded: true);
     }

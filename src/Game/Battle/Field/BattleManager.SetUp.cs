@@ -76,6 +76,7 @@ public sealed partial class BattleManager
         BattleScripts.PlayMusic(musicName);
         Seed = randomSeed;
         random = new BattleRandom(randomSeed);
+        ParticleSystem.Seed(randomSeed);
         summonTrigger = true;
         ended = false;
         SetPlayerLvExpInfo();

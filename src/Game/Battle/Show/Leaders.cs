@@ -6,7 +6,7 @@ namespace Quillmark;
 /// </summary>
 sealed class Leaders(Sights sights)
 {
-    float nextLook;
+    double nextLook;
 
     /// <summary>Whom the player has in his team.</summary>
     readonly HashSet<int> ownHeroes = [];
@@ -37,7 +37,7 @@ sealed class Leaders(Sights sights)
             Champion = Announced;
         else if (Clock.Now >= nextLook || Champion != null && !IsThere(Champion))
         {
-            nextLook = (float)Clock.Now + pause;
+            nextLook = Clock.Now + pause;
             Champion = Lord is not { } lord || !Outlook.IsInSight(lord) ? StrongestOf(Champion) : null;
         }
     }

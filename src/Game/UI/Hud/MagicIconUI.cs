@@ -36,7 +36,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     [RunTime] public double needMana;
     [RunTime] public Vector3 worldPos;
     double shownCost = -1;
-    float toldUntil;
+    double toldUntil;
 
     public bool IsTouchMoved => touch != null && touch.TotalDelta.LengthSquared() > MovedDistance;
 
@@ -112,7 +112,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             sealCountLabel.Text = card.sealCount < 100 ? $"{card.sealCount}" : "";
         if (costLabel != null && shownCost != needMana)
             costLabel.Text = $"{Math.Ceiling(shownCost = needMana)}";
-        if (toldUntil > 0f && Clock.Now >= toldUntil)
+        if (toldUntil > 0 && Clock.Now >= toldUntil)
             (nameLabel!.Text, toldUntil) = (card.name ?? "", 0f);
         if (pressed)
             Aim(card);
@@ -170,7 +170,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         var card = cardCache!;
         if (nameLabel != null)
             (nameLabel.Text, toldUntil) = ("[ff9a80]" + (cd < 1f ? HudText.Told("cardWaits", Math.Ceiling(card.CD - card.accTimeForCD))
-                : HudText.Told("cardPoor", Math.Ceiling(needMana - protagonist!.mana))), (float)Clock.Now + ToldFor);
+                : HudText.Told("cardPoor", Math.Ceiling(needMana - protagonist!.mana))), Clock.Now + ToldFor);
         Tween.MoveBy(icon!.Transform, new Vector3(9f, 0f, 0f), 0.05f).Loop(6, backAndForth: true);
         if (!manaEnough && costRoot != null)
             Tween.ScaleBy(costRoot.Transform, new Vector3(0.5f, 0.5f, 0f), 0.15f).Loop(2, backAndForth: true);

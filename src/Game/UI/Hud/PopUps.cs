@@ -25,7 +25,7 @@ public sealed class DamageLabelUI : Component
     BattleUnit? unit;
     double sum, criticalSum;
     int type;
-    float begun;
+    double begun;
 
     public bool IsGift => type is LabelKind.Heal or LabelKind.Shield;
 
@@ -60,7 +60,7 @@ public sealed class DamageLabelUI : Component
     /// <summary>What it says, and so how much room it needs.</summary>
     public void Tell(double damage, int kind, bool criticaled, BattleUnit? whom)
     {
-        (unit, sum, criticalSum, type, begun) = (whom, damage, criticaled ? Math.Max(1, damage) : 0, kind, (float)Clock.Now);
+        (unit, sum, criticalSum, type, begun) = (whom, damage, criticaled ? Math.Max(1, damage) : 0, kind, Clock.Now);
         Write();
     }
 
@@ -140,7 +140,7 @@ public sealed class DamageLabelUI : Component
     {
         var widget = Get<Widget>()!;
         widget.Alpha = 1f;
-        var angle = Util.Random(0f, MathF.Tau);
+        var angle = ParticleSystem.Chance() * MathF.Tau;
         Swell();
         Sequence.New()
             .Insert(0f, Tween.MoveBy(Transform, new Vector3(MathF.Sin(angle), MathF.Cos(angle), 0f) * Way, 0.6f).With(Ease.OutSine))

@@ -79,7 +79,7 @@ public sealed class UnitInfoUI : Component
         brinkSign.SpriteName = awaited.Sign;
         // Above a boss's head the screen ends. What threatens the wall throbs.
         var isBoss = target!.isBoss;
-        var throb = awaited.IsThreat ? 1f + 0.1f * MathF.Sin((float)Clock.Now * 12f) : 1f;
+        var throb = awaited.IsThreat ? 1f + 0.1f * MathF.Sin(Clock.SinceSceneLoad * 12f) : 1f;
         brink.Transform.LocalPosition = isBoss ? new Vector3(-180f, -110f, 0f) : new Vector3(0f, 44f + awaited.Up, 0f);
         brink.Transform.LocalScale = new Vector3((isBoss ? 2.3f : 1f) * throb);
     }

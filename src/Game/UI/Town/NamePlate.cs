@@ -42,6 +42,6 @@ public sealed class NamePlate : Component
         // A long name at the street's side moves inwards rather than off the screen.
         var room = MathF.Max(0f, UIRoot.ScreenSize.X / 2f - back.Width / 2f - Edge);
         Transform.LocalPosition = Transform.LocalPosition with { X = Math.Clamp(Transform.LocalPosition.X, -room, room) };
-        sign.LocalPosition = new Vector3(back.Width / 2f - 6f, 26f + 4f * MathF.Abs(MathF.Sin((float)Clock.Now * 3f)), 0f);
+        sign.LocalPosition = new Vector3(back.Width / 2f - 6f, 26f + 4f * MathF.Abs(MathF.Sin(Clock.SinceSceneLoad * 3f)), 0f);
     }
 }
