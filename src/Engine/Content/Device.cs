@@ -7,7 +7,7 @@ using System.Net.Sockets;
 using System.Runtime.InteropServices;
 
 /// <summary>Facts about the machine, and the folders the game may use.</summary>
-public static class Device
+public static partial class Device
 {
     static string? persistentPath;
     static string? assetsPath;
@@ -71,11 +71,22 @@ public static class Device
         return Path.Combine(AppContext.BaseDirectory, "Assets");
     }
 
+    /// <summary>The runtime's own cultures are left out of the game: here, nobody else knows.</summary>
+    static unsafe string ReadWindowsLocale()
+    {
+        const int longest = 85;
+        var name = stackalloc char[longest];
+        return GetUserDefaultLocaleName(name, longest) > 0 ? new string(name) : "";
+    }
+
+    [LibraryImport("kernel32")]
+    private static unsafe partial int GetUserDefaultLocaleName(char* name, int length);
+
     static string ReadLanguage()
     {
         var name = Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all
             : Environment.GetEnvironmentVariable("LANG") is { Length: > 0 } lang ? lang
-            : CultureInfo.InstalledUICulture.Name;
+            : System.OperatingSystem.IsWindows() ? ReadWindowsLocale() : "";
         name = name.Replace('_', '-').ToLowerInvariant();
         if (!name.StartsWith("zh"))
             return name.Length >= 2 && char.IsAsciiLetter(name[0]) && name is not ("posix" or "c.utf-8") ? name[..2] : "en";
