@@ -179,126 +179,152 @@ sealed class ParticleBook
         return name;
     }
 
+    /// <summary>How another effect's layers differ from it; a sign takes the place of what they leave open.</summary>
+    struct Likeness()
+    {
+        public string? Picture, Sound;
+        public Vector4? Colour;
+        public float At, Size = 1f, Many = 1f, Lasts = -1f;
+        public bool IsAimed;
+
+        /// <summary>A sign that lies on the ground is large, and drawn there with light.</summary>
+        public readonly void GiveSign(ParticleKind kind)
+        {
+            if (Picture == null)
+                return;
+            if (kind.Fits && Picture.StartsWith("icon:"))
+                kind.Detail = 3f;
+            kind.Sprite = kind.Fits ? Picture.Replace("/plain", "/light") : Picture;
+            kind.Figure = Picture.StartsWith("figure.") ? Picture[7..] : null;
+        }
+
+        public readonly ParticleKind Of(ParticleKind like, bool isTinted)
+        {
+            var kind = like with { Delay = like.Delay + At, Rate = like.Rate * Many };
+            if (kind.IsOpen)
+            {
+                GiveSign(kind);
+                kind.IsAimed |= IsAimed;
+            }
+            if (isTinted && Colour is { } colour)
+                kind.Color *= colour;
+            if (!kind.Fits)
+                kind.Size *= Size;
+            if (kind.Burst > 1)
+                kind.Burst = Math.Max(1, (int)MathF.Round(kind.Burst * Many));
+            kind.Life = kind.Life < 0f ? Lasts : kind.Life;
+            kind.Duration = kind.Duration < 0f ? Lasts : kind.Duration;
+            return kind;
+        }
+    }
+
     /// <summary>Another effect's layers, changed.</summary>
     IEnumerable<(ParticleKind, bool)> ReadLikeness(TextLine line)
     {
         var name = Known(line, line.Words[1]);
-        string? picture = null, sound = null;
-        Vector4? colour = null;
-        float at = 0f, size = 1f, many = 1f, lasts = -1f;
-        var isAimed = false;
+        var own = new Likeness();
         foreach (var word in line.Words[2..])
         {
             var parts = word.Split('=');
             switch (parts[0])
             {
-                case "at": at = line.NumberOf(parts[1]); break;
-                case "size": size = line.NumberOf(parts[1]); break;
-                case "many": many = line.NumberOf(parts[1]); break;
-                case "lasts": lasts = line.NumberOf(parts[1]); break;
-                case "sound": sound = parts[1]; break;
-                case "aim": isAimed = true; break;
-                default:
-                    if (parts.Length > 1)
-                        throw line.Mistake($"a likeness has no \"{parts[0]}\"; see the head of the file");
-                    if (word.Length == 6 && word.All(char.IsAsciiHexDigit))
-                        colour = new Vector4(line.ColourOf(word), 1f);
-                    else
-                        picture = word;
-                    break;
+                case "at": own.At = line.NumberOf(parts[1]); break;
+                case "size": own.Size = line.NumberOf(parts[1]); break;
+                case "many": own.Many = line.NumberOf(parts[1]); break;
+                case "lasts": own.Lasts = line.NumberOf(parts[1]); break;
+                case "sound": own.Sound = parts[1]; break;
+                case "aim": own.IsAimed = true; break;
+                case var _ when parts.Length > 1: throw line.Mistake($"a likeness has no \"{parts[0]}\"; see the head of the file");
+                case { Length: 6 } when word.All(char.IsAsciiHexDigit): own.Colour = new Vector4(line.ColourOf(word), 1f); break;
+                default: own.Picture = word; break;
             }
         }
         // The other sound takes the place of the first that is heard; the rest keep theirs.
         var heard = Math.Max(0, effects[name].FindIndex(static layer => layer.Kind.Sound != null));
-        foreach (var (i, (kind, isTinted)) in effects[name].Index())
-            yield return (kind with
-            {
-                // A sign that lies on the ground is large, and drawn there with light.
-                Detail = kind.IsOpen && kind.Fits && picture?.StartsWith("icon:") == true ? 3f : kind.Detail,
-                Sprite = !kind.IsOpen || picture == null ? kind.Sprite : kind.Fits ? picture.Replace("/plain", "/light") : picture,
-                Figure = kind.IsOpen && picture != null ? picture.StartsWith("figure.") ? picture[7..] : null : kind.Figure,
-                Color = isTinted && colour is { } own ? kind.Color * own : kind.Color,
-                Sound = i == heard ? sound ?? kind.Sound : kind.Sound,
-                Delay = kind.Delay + at,
-                IsAimed = kind.IsAimed || isAimed && kind.IsOpen,
-                Size = kind.Fits ? kind.Size : kind.Size * size,
-                Burst = kind.Burst > 1 ? Math.Max(1, (int)MathF.Round(kind.Burst * many)) : kind.Burst,
-                Rate = kind.Rate * many,
-                Life = kind.Life < 0f ? lasts : kind.Life,
-                Duration = kind.Duration < 0f ? lasts : kind.Duration,
-            }, isTinted && colour == null);
+        foreach (var (i, (like, isTinted)) in effects[name].Index())
+        {
+            var kind = own.Of(like, isTinted);
+            if (i == heard)
+                kind.Sound = own.Sound ?? kind.Sound;
+            yield return (kind, isTinted && own.Colour == null);
+        }
     }
+
+    /// <summary>What the words of a layer say, with their numbers.</summary>
+    static readonly Dictionary<string, Action<ParticleKind, float>> words = new()
+    {
+        ["at"] = static (kind, value) => kind.Delay = value,
+        ["burst"] = static (kind, value) => kind.Burst = (int)value,
+        ["rate"] = static (kind, value) => kind.Rate = value,
+        ["for"] = static (kind, value) => kind.Duration = value,
+        ["life"] = static (kind, value) => kind.Life = value,
+        ["speed"] = static (kind, value) => kind.Speed = value,
+        ["rise"] = static (kind, value) => kind.Rise = value,
+        ["ahead"] = static (kind, value) => kind.Ahead = value,
+        ["fall"] = static (kind, value) => kind.Gravity = value,
+        ["spread"] = static (kind, value) => kind.Spread = value,
+        ["wide"] = static (kind, value) => kind.Breadth = value,
+        ["up"] = static (kind, value) => kind.Height = value,
+        ["orbit"] = static (kind, value) => kind.Orbit = value,
+        ["size"] = static (kind, value) => kind.Size = value,
+        ["most"] = static (kind, value) => kind.Most = value,
+        ["grow"] = static (kind, value) => kind.Grow = value,
+        ["spin"] = static (kind, value) => kind.Spin = value,
+        ["swell"] = static (kind, _) => kind.Swells = true,
+        ["faint"] = static (kind, value) => kind.Color.W = value,
+        ["ring"] = static (kind, _) => kind.IsRing = true,
+        ["glow"] = static (kind, _) => kind.Glows = true,
+        ["flat"] = static (kind, _) => kind.Flat = true,
+        ["mark"] = static (kind, _) => kind.Flat = kind.IsMark = true,
+        ["turn"] = static (kind, _) => kind.IsTurned = true,
+        ["lean"] = static (kind, value) => kind.Lean = value,
+        ["aim"] = static (kind, _) => kind.IsAimed = true,
+        ["stand"] = static (kind, _) => kind.Stands = true,
+        ["stay"] = static (kind, _) => kind.StaysBehind = true,
+        ["inside"] = static (kind, _) => kind.Place = ParticlePlace.Inside,
+        ["edge"] = static (kind, _) => kind.Place = ParticlePlace.Edge,
+        ["front"] = static (kind, _) => kind.Place = ParticlePlace.Front,
+        ["tile"] = static (kind, _) => kind.Place = ParticlePlace.Tiled,
+        ["middle"] = static (kind, _) => kind.Place = ParticlePlace.Middle,
+        ["row"] = static (kind, _) => kind.Place = ParticlePlace.Row,
+        ["near"] = static (kind, _) => kind.Place = ParticlePlace.Near,
+        ["fit"] = static (kind, _) => kind.Fits = true,
+        ["after"] = static (kind, _) => kind.Follows = true,
+        ["trail"] = static (kind, _) => kind.Follows = kind.IsTrail = true,
+        ["land"] = static (kind, _) => kind.Lands = true,
+        ["blow"] = static (kind, _) => kind.IsBlow = true,
+        ["slant"] = static (kind, value) => kind.Slant = value,
+        ["toss"] = static (kind, value) => (kind.IsTossed, kind.Gravity) = (true, value),
+        ["roam"] = static (kind, value) => kind.Roam = value,
+        ["wave"] = static (kind, value) => kind.Wave = value,
+        ["open"] = static (kind, _) => kind.IsOpen = true,
+        ["shake"] = static (kind, value) => kind.Shake = value,
+    };
 
     (ParticleKind, bool) ReadLayer(TextLine line)
     {
-        var kind = new ParticleKind { Sprite = line.Words[0] };
+        var (kind, isTinted) = (new ParticleKind { Sprite = line.Words[0] }, false);
         if (kind.Sprite.StartsWith("ground."))
             (kind.Ground, kind.Burst) = (KnownGround(line, kind.Sprite[7..]), 1);
         else if (kind.Sprite.StartsWith("figure."))
             kind.Figure = kind.Sprite[7..];
-        var (isTinted, tossed) = (false, 0f);
         foreach (var word in line.Words[1..])
         {
             var parts = word.Split('=');
-            var value = parts.Length == 2 && parts[0] is not ("colour" or "sound" or "does") ? line.NumberOf(parts[1]) : 0f;
             switch (parts[0])
             {
-                case "at": kind.Delay = value; break;
-                case "burst": kind.Burst = (int)value; break;
-                case "rate": kind.Rate = value; break;
-                case "for": kind.Duration = value; break;
-                case "life": kind.Life = value; break;
-                case "speed": kind.Speed = value; break;
-                case "rise": kind.Rise = value; break;
-                case "ahead": kind.Ahead = value; break;
-                case "fall": kind.Gravity = value; break;
-                case "spread": kind.Spread = value; break;
-                case "wide": kind.Breadth = value; break;
-                case "up": kind.Height = value; break;
-                case "orbit": kind.Orbit = value; break;
-                case "size": kind.Size = value; break;
-                case "most": kind.Most = value; break;
-                case "grow": kind.Grow = value; break;
-                case "spin": kind.Spin = value; break;
-                case "swell": kind.Swells = true; break;
+                case "tint": isTinted = true; break;
                 case "colour": kind.Color = new Vector4(line.ColourOf(parts[1]), 1f); break;
-                case "faint": kind.Color.W = value; break;
-                case "ring": kind.IsRing = true; break;
-                case "glow": kind.Glows = true; break;
-                case "flat": kind.Flat = true; break;
-                case "mark": kind.Flat = kind.IsMark = true; break;
-                case "turn": kind.IsTurned = true; break;
-                case "lean": kind.Lean = value; break;
-                case "aim": kind.IsAimed = true; break;
-                case "stand": kind.Stands = true; break;
-                case "stay": kind.StaysBehind = true; break;
-                case "inside": kind.Place = ParticlePlace.Inside; break;
-                case "edge": kind.Place = ParticlePlace.Edge; break;
-                case "front": kind.Place = ParticlePlace.Front; break;
-                case "fit": kind.Fits = true; break;
-                case "after": kind.Follows = true; break;
-                case "trail": kind.Follows = kind.IsTrail = true; break;
-                case "tile": kind.Place = ParticlePlace.Tiled; break;
-                case "middle": kind.Place = ParticlePlace.Middle; break;
-                case "row": kind.Place = ParticlePlace.Row; break;
-                case "near": kind.Place = ParticlePlace.Near; break;
-                case "land": kind.Lands = true; break;
-                case "blow": kind.IsBlow = true; break;
-                case "slant": kind.Slant = value; break;
-                case "toss": (kind.IsTossed, tossed) = (true, value); break;
-                case "roam": kind.Roam = value; break;
-                case "wave": kind.Wave = value; break;
-                case "open": kind.IsOpen = true; break;
+                case "sound": kind.Sound = parts[1]; break;
                 case "does": kind.Clip = Enum.TryParse<Clip>(parts[1], ignoreCase: true, out var clip) ? clip
                     : throw line.Mistake($"nobody can \"{parts[1]}\""); break;
-                case "tint": isTinted = true; break;
-                case "sound": kind.Sound = parts[1]; break;
-                case "shake": kind.Shake = value; break;
+                case var name when words.TryGetValue(name, out var say): say(kind, parts.Length == 2 ? line.NumberOf(parts[1]) : 0f); break;
                 default: throw line.Mistake($"a layer has no \"{parts[0]}\"; see the head of the file");
             }
         }
+        // So high that it lands when its life ends.
         if (kind.IsTossed)
-            kind.Gravity = 8f * tossed / (kind.Life * kind.Life);
+            kind.Gravity *= 8f / (kind.Life * kind.Life);
         return (kind, isTinted);
     }
 

@@ -92,19 +92,24 @@ sealed class Stagecraft
     /// <summary>As what one sees him, and what he does.</summary>
     void Show(BattleUnit unit, Actor actor, FigureRenderer? figure, Land? land)
     {
-        actor.Side = unit.isMyCamp || land?.IsPeaceful(unit) == true ? Side.Own : Side.Foe;
-        actor.Part = Statures.IsCopy(unit) ? Part.Copy
-            : leaders.Leads(unit) ? unit == Lord ? Part.Giant : Part.Leader
-            : unit.onWall ? Part.Holder
-            : unit.unitType == UnitType.Building ? Part.Thing : Part.Fighter;
+        (actor.Side, actor.Part) = (unit.isMyCamp || land?.IsPeaceful(unit) == true ? Side.Own : Side.Foe, PartOf(unit));
         (actor.Party, actor.IsToTap, actor.HasCrown) = (land?.PartyOf(unit), land?.Awaits(unit) == true, leaders.IsCrowned(unit));
-        actor.Casting = unit is { currentState: UnitState.Conjure, isPhantom: false } ? Math.Max(1, unit.property) : 0;
-        actor.Element = unit.property;
+        (actor.Casting, actor.Element) = (unit is { currentState: UnitState.Conjure, isPhantom: false } ? Math.Max(1, unit.property) : 0, unit.property);
         actor.Foe = unit.targetUnit is { IsDead: false } foe && foe.camp != unit.camp ? foe.modelPoints?.Actor : null;
         if (Battle.Rules.IsArena)
             (actor.Post, actor.IsGreat) = (Leaders.PostOf(unit), unit == great && Clock.Now < greatUntil);
-        if (figure == null)
-            return;
+        if (figure != null)
+            Dress(unit, actor, figure, land);
+    }
+
+    Part PartOf(BattleUnit unit) => Statures.IsCopy(unit) ? Part.Copy
+        : leaders.Leads(unit) ? unit == Lord ? Part.Giant : Part.Leader
+        : unit.onWall ? Part.Holder
+        : unit.unitType == UnitType.Building ? Part.Thing : Part.Fighter;
+
+    /// <summary>What the land and his own doing make of his looks.</summary>
+    void Dress(BattleUnit unit, Actor actor, FigureRenderer figure, Land? land)
+    {
         leaders.TellTwins(unit, figure);
         var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
         (figure.Depth, figure.Spin, figure.Lift) = (depth, land?.SpinOf(unit) ?? 0f, unit.position.Y - unit.groundY);
