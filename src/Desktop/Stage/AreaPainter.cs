@@ -231,13 +231,13 @@ sealed unsafe class AreaPainter : IDisposable
     float paintedAt;
 
     /// <summary>In this picture. Where it isn't told again, it closes. What has a small share of the attention loses edge and strength.
-    /// What covers the whole field fades out on so many units beyond both sides.</summary>
+    /// What the player has better to leave has a striped tape around it. What covers the whole field fades out on so many units beyond both sides.</summary>
     public void Show(ParticleSystem system, int layer, in Area area, GroundPaint paint, Vector4 tint, float share, float seconds,
-        bool isRaised, float beyond)
+        bool isDanger, bool isRaised, float beyond)
     {
         var (kind, it) = (system.KindOf(layer), system.ParticlesOf(layer)[0]);
         shown[(system, layer)] = new Shown(area, system.IsHostile, system.IsPlayers, paint, tint, it.Age, kind.Grow > 0f ? kind.Grow : Opening,
-            it.Life is > Strike and < float.MaxValue ? it.Life : 0f, kind.Swells && it.Life < float.MaxValue ? it.Life : 0f, share, seconds, isRaised, beyond);
+            it.Life is > Strike and < float.MaxValue ? it.Life : 0f, kind.Swells && it.Life < float.MaxValue ? it.Life : 0f, share, seconds, isDanger, isRaised, beyond);
     }
 
     /// <summary>Once everything is told, and before anything is drawn: changing the target in between costs more than the painting.</summary>
@@ -354,7 +354,7 @@ sealed unsafe class AreaPainter : IDisposable
             EdgeOf(it.IsHostile, it.IsPlayers) with { W = MathF.Min(1f, age / it.Swelling) },
         ];
         var (shader, places) = ShaderOf(area.Shape, paint.Pattern, turns, paint.Rough > 0f, paint.Hole > 0f, area.SparedSize > 0f, it.Swelling > 0f,
-            paint.IsSolid, it.IsHostile && !isField);
+            paint.IsSolid, it.IsDanger && !isField);
         SpriteBatch.Pause(shader);
         for (var i = 0; i < values.Length; i++)
             Raylib.SetShaderValue(shader, places[i], values[i], ShaderUniformDataType.Vec4);
@@ -467,7 +467,7 @@ sealed unsafe class AreaPainter : IDisposable
 
     readonly record struct Shown(Area Area, bool IsHostile, bool IsPlayers, GroundPaint Paint, Vector4 Tint,
         float Age, float Opening, float Life, float Swelling, float Share, float Seen,
-        bool IsRaised, float Beyond)
+        bool IsDanger, bool IsRaised, float Beyond)
     {
         /// <summary>As it is painted.</summary>
         public Area Ground => Area.IsField && MathF.Abs(Area.Ahead.X) > 0.5f ? Area with { Size = Area.Size + Beyond } : Area;

@@ -188,7 +188,7 @@ sealed class ParticleBook
         public bool IsAimed;
 
         /// <summary>A sign that lies on the ground is large, and drawn there with light.</summary>
-        public readonly void GiveSign(ParticleKind kind)
+        readonly void GiveSign(ParticleKind kind)
         {
             if (Picture == null)
                 return;

@@ -16,7 +16,7 @@ sealed partial class StagePainter
                 for (var layer = 0; layer < system.LayerCount; layer++)
                     if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer).Length > 0)
                         areas.Show(system, layer, system.GroundArea, particles.GroundOf(ground), kind.Color * ColourOf(system),
-                            scene.ShareOf(system), now, scene == wallFight && system.IsRaised, view.IsWide ? fading : 0f);
+                            scene.ShareOf(system), now, system.IsHostile && scene.MustBeLeft, scene == wallFight && system.IsRaised, view.IsWide ? fading : 0f);
         areas.Prepare(now, view.OnScreen);
     }
 
@@ -89,7 +89,7 @@ sealed partial class StagePainter
     /// <summary>Where shots fly in this picture.</summary>
     readonly List<Vector2> shots = [];
 
-    /// <summary>An enemy's would be taken for the player's: it is a ball, and gone when it has passed him.</summary>
+    /// <summary>An enemy's would be taken for the player's: it is a ball.</summary>
     void DrawShot(Shown gunner, Vector2 tip)
     {
         const float size = 1.9f;
@@ -101,8 +101,7 @@ sealed partial class StagePainter
         }
         var (ball, way) = (pictures.Get("shot.foe", 1.5f), tip - gunner.Muzzle);
         ball = ball with { Anchor = new Vector2(ball.Width - ball.Height / 2f, ball.Height / 2f) };
-        SpriteBatch.Draw(ball, tip, new Vector2(size * view.Unit / ball.Height), MathF.Atan2(way.Y, way.X) * Space.RadToDeg,
-            Vector4.One with { W = 1f - Pose.Smooth(0.74f, 0.80f, tip.Y / Screen.Height) });
+        SpriteBatch.Draw(ball, tip, size * view.Unit / ball.Height, MathF.Atan2(way.Y, way.X) * Space.RadToDeg);
     }
 
     /// <summary>All particles of one kind.</summary>
@@ -176,10 +175,13 @@ sealed partial class StagePainter
     void DrawSingle(in Spell spell, ParticleKind kind, in Engine.Particle particle, in Sprite sprite, Vector2 at, float size, Vector4 colour)
     {
         // Nothing that is cast is taller than those who fight; what hangs on somebody is half as tall. From a body's size on it has a line around it.
-        const float tallest = 4.5f, sign = 1.1f, body = 1.2f;
+        const float tallest = 4.5f, ofMany = 2.4f, sign = 1.1f, body = 1.2f;
         var system = spell.System;
         if (!spell.IsFlat && !system.IsPlayers)
             size = MathF.Min(size, spell.IsSign ? sign : tallest);
+        // Of many that fall everywhere none hides somebody.
+        if (system.GroundArea.IsField)
+            size = MathF.Min(size, ofMany);
         var (isBody, rim) = (size > body, MathF.Min(0.15f, size * 0.04f) * view.Unit);
         size *= view.Unit / sprite.Height;
         var (rotation, paint) = (particle.Rotation, kind.Glows ? Paint.Glow : Paint.Normal);

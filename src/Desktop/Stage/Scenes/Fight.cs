@@ -133,9 +133,6 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
             : (1f - Moment.Spot) * (system.Area.Shape == AreaShape.None || system.IsHostile && MustBeLeft ? 1f : Space.Lerp(1f, stain, Pose.Smooth(fresh, 2f * fresh, system.Age)));
     }
 
-    /// <summary>The player himself leaves the ground on which something will strike.</summary>
-    protected virtual bool MustBeLeft => false;
-
     public override void DrawBehind(Shown one)
     {
         DrawLeap(one);

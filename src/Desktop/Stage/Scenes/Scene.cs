@@ -35,6 +35,9 @@ class Scene(Props props)
     /// <summary>How much one sees of what somebody casts.</summary>
     public virtual float ShareOf(ParticleSystem system) => 1f;
 
+    /// <summary>The player himself has to leave the ground on which something will strike.</summary>
+    public virtual bool MustBeLeft => false;
+
     /// <summary>On the ground, below all shadows.</summary>
     public virtual void DrawOnGround() { }
 

@@ -5,7 +5,7 @@ sealed class SkyFight(Props props, Limelight limelight) : Fight(props, limelight
 {
     static readonly Vector4 farShadow = new(0.14f, 0.086f, 0.227f, 0.07f);
 
-    protected override bool MustBeLeft => true;
+    public override bool MustBeLeft => true;
     protected override float SeenFrom => Barrel.FromAside;
 
     /// <summary>A rival's machine and gun point at the player.</summary>
@@ -23,8 +23,9 @@ sealed class SkyFight(Props props, Limelight limelight) : Fight(props, limelight
     /// <summary>Enemies fly past below the commander.</summary>
     public override float DepthOf(Shown one) => base.DepthOf(one) + (one == Cast.Gunner ? 2f * Screen.Height : 0f);
 
-    /// <summary>Nobody hangs half behind the strip at the bottom: whoever has passed the commander is gone.</summary>
-    public override float PresenceOf(Shown one) => one.Actor.Side == Side.Own ? 1f : 1f - Pose.Smooth(0.74f, 0.80f, one.Place.Y / Screen.Height);
+    /// <summary>Whoever has passed the commander is gone: nobody hangs half behind the strip at the foot.</summary>
+    public override float PresenceOf(Shown one) => one.Actor.Side != Side.Foe || Cast.Gunner is not { } gunner ? 1f
+        : 1f - Pose.Smooth(0f, 0.5f, (one.Place.Y - gunner.Place.Y) / gunner.Height);
 
     /// <summary>The isles around them are as bright as the sky.</summary>
     public override Vector4 LightOn(Shown one) => one.Actor.Side == Side.None ? Vector4.One : base.LightOn(one);

@@ -21,8 +21,11 @@ sealed class Director
     /// <summary>Seconds between two great moments, so that each stays one.</summary>
     const float Pause = 6f;
 
-    /// <summary>Shares of the height that the strips of the interface take, at the top and altogether; and with what is told of two teams.</summary>
-    const float TopStrip = 0.07f, Strips = 0.17f, WithNews = 0.24f;
+    /// <summary>What is told of two teams above the strip at the foot: a share of the height.</summary>
+    const float Told = 0.06f;
+
+    /// <summary>Shares of the height that the interface takes, at the top and at the foot.</summary>
+    (float Top, float Foot) Strips => (0.5f - Hud.Free.Top / UIRoot.ScreenSize.Y, 0.5f + Hud.Free.Foot / UIRoot.ScreenSize.Y + (battle.Rules.IsArena ? Told : 0f));
 
     /// <summary>How far the painted ground reaches from the middle, in units of a view whose height is 50.</summary>
     static readonly Vector2 ground = new(20f, 32f);
@@ -107,22 +110,23 @@ sealed class Director
     Shot ShotOf(IEnumerable<BattleUnit> units, float nearest)
     {
         // Of two teams everybody has room for his hat.
-        var (beside, hat, strips, farthest, worthIt) = battle.Rules.IsArena ? (5f, 2.1f, WithNews, Farthest, 0f) : (12f, 1.35f, Strips, 1f, 1.2f);
+        var (beside, hat, farthest, worthIt) = battle.Rules.IsArena ? (5f, 2.1f, Farthest, 0f) : (12f, 1.35f, 1f, 1.2f);
+        var (top, foot) = Strips;
         var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var unit in units.Where(static unit => !Statures.IsCopy(unit)))
         {
-            Vector2 foot = MiddleOf(Seen(unit, SocketName.Root)), top = MiddleOf(Seen(unit, SocketName.Top));
+            Vector2 low = MiddleOf(Seen(unit, SocketName.Root)), high = MiddleOf(Seen(unit, SocketName.Top));
             // A giant is as tall as he is.
-            top = foot + (top - foot) * (battle.Rules.IsArena && unit == battle.boss ? 0.9f : hat);
-            (least, most) = (Vector2.Min(least, Vector2.Min(foot, top)), Vector2.Max(most, Vector2.Max(foot, top)));
+            high = low + (high - low) * (battle.Rules.IsArena && unit == battle.boss ? 0.9f : hat);
+            (least, most) = (Vector2.Min(least, Vector2.Min(low, high)), Vector2.Max(most, Vector2.Max(low, high)));
         }
         var size = most - least + new Vector2(beside, 1f);
-        var fitting = MathF.Min(camera.LeastWidth / size.X, camera.HeightInSight * (1f - strips) / size.Y);
+        var fitting = MathF.Min(camera.LeastWidth / size.X, camera.HeightInSight * (1f - top - foot) / size.Y);
         var zoom = Math.Clamp(fitting, farthest, nearest);
         highest = most.Y;
         if (zoom < worthIt)
             return Shot.Whole;
-        return new Shot((least + most) / 2f - new Vector2(0f, (strips / 2f - TopStrip) * camera.HeightInSight / zoom), zoom);
+        return new Shot((least + most) / 2f - new Vector2(0f, (foot - top) / 2f * camera.HeightInSight / zoom), zoom);
     }
 
     static Vector3 PlaceOf(BattleUnit unit) => Seen(unit, SocketName.Mid);
@@ -141,7 +145,7 @@ sealed class Director
         // Of two teams one looks at the field, not at what is behind it, as long as nobody has gone there.
         const float air = 0.6f;
         if (battle.Rules.IsArena)
-            furthest.Y = MathF.Min(furthest.Y, MathF.Max(LinedUp.Middle.Y + camera.HeightInSight / 2f, highest + TopStrip * camera.HeightInSight) + air - half.Y);
+            furthest.Y = MathF.Min(furthest.Y, MathF.Max(LinedUp.Middle.Y + camera.HeightInSight / 2f, highest + Strips.Top * camera.HeightInSight) + air - half.Y);
         return shot with { Middle = Vector2.Clamp(shot.Middle, -Vector2.Abs(furthest), furthest) };
     }
 

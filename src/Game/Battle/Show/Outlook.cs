@@ -30,13 +30,13 @@ sealed class Outlook(Statures statures)
     /// <summary>A boss's head stands free of his bar. A nod moves nothing.</summary>
     float Meet(BattleUnit? boss, Camera camera)
     {
-        const float belowBar = 0.34f, farthest = 3.6f, room = 0.4f, nod = 1.2f;
+        const float air = 0.045f, farthest = 3.6f, room = 0.4f, nod = 1.2f;
         if (boss is not { IsDead: false })
             return met = 0f;
         // It is there before him.
         var place = boss.position with { X = MathF.Max(boss.position.X, Entered) };
         var top = place + (boss.positionTop - boss.position) * statures.Of(boss);
-        var above = Vector3.Dot(top - home!.Value, camera.Transform.Up) - belowBar * camera.HeightInSight;
+        var above = Vector3.Dot(top - home!.Value, camera.Transform.Up) - (Hud.Free.Called / UIRoot.ScreenSize.Y - air) * camera.HeightInSight;
         if (above > met || above < met - nod)
             met = Math.Clamp(above + room, 0f, farthest);
         return met;

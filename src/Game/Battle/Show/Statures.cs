@@ -55,10 +55,10 @@ sealed class Statures(Leaders leaders)
     /// <summary>Nobody who leads has his head behind the interface: far up the field he is no larger than he is, and he grows as he comes nearer.</summary>
     static float BelowNews(BattleUnit unit, float stature)
     {
-        const float news = 0.114f, leans = 2f, hat = 1.4f;
+        const float leans = 2f, hat = 1.4f;
         if (Moment.Spot > 0f || Camera.Main is not { } camera)
             return stature;
-        var room = (1f - news - camera.WorldToWhole(unit.position).Y) * camera.HeightInSight + leans;
+        var room = (0.5f + Hud.Free.Called / UIRoot.ScreenSize.Y - camera.WorldToWhole(unit.position).Y) * camera.HeightInSight + leans;
         return Math.Clamp(room / (hat * HeightOf(unit)), MathF.Min(1f, stature), stature);
     }
 
