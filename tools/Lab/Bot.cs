@@ -148,13 +148,16 @@ public static class Bot
             return new BattleInput(false, false, false, true, refuge, false);
         if (battle.Rules.IsDuel)
             return battle.protagonistE is { inBurstMode: true } rival ? Dodge(rival.theUnit, commander.theUnit) : default;
-        if (battle.Rules.Control == CommanderControl.Aim)
-            target = battle.unitList.Where(beast => beast.camp == battle.enemyCamp && !beast.prepareing).OrderByDescending(static beast => beast.num1)
-                .ThenBy(beast => Vector3.Distance(beast.position, commander.theUnit.position)).FirstOrDefault()?.position ?? target;
+        // The aim stays where he taps: he taps where the dearest beast will be when the shots arrive.
+        if (battle.Rules.Control == CommanderControl.Aim && battle.unitList.Where(beast => beast.camp == battle.enemyCamp && !beast.prepareing)
+            .OrderByDescending(static beast => beast.num1).ThenBy(beast => Vector3.Distance(beast.position, commander.theUnit.position))
+            .FirstOrDefault() is { } dearest)
+            target = dearest.position + dearest.transform.forward * (dearest.MoveSpeed * Flight);
         return new BattleInput(phase == 0, phase == 0, phase == 3 && !flies, true, flies ? target with { X = commander.theUnit.position.X } : target, false);
     };
 
     const double Spare = 70;
+    const float Flight = 0.5f;
 
     /// <summary>Out of the way of a gun that can't turn, where there is more room.</summary>
     static BattleInput Dodge(BattleUnit rival, BattleUnit flyer) =>

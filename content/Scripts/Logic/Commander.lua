@@ -6,7 +6,7 @@ local planes = { [Flyer] = "commander_sky", [Opponent] = "rival_sky" }
 
 -- The opponent in the sky is as strong as the player ought to be, and has a town like his. He aims without a rest: whoever hangs before him loses, and
 -- whoever dodges his bursts has time enough to bring him down. In the last stages players own more than he does: there he is stronger by up to so much.
-local OpponentShots, OpponentLife = 1.9, .92
+local OpponentShots, OpponentLife = 2.6, .95
 local Late, LastStage, Lead = 120, 200, .2
 
 local function opponentLead()
@@ -20,16 +20,19 @@ end
 -- What sets off the gun's magic: a hit by chance, every so many hits, tenths of a second without a tap.
 local OnHit, OnNthHit, OnRest = 2, 5, 0
 
+-- What a rival's gun has in their place: it strikes one alone, as there is only one to strike.
+local rivalMagic = { 22004, 23006 }
+
 -- One of the fitted magics, and what sets it off. It needs no rest after it:
 -- a gun rests only while it fires by itself, and whoever taps would never hear of his magic again.
-local function trigger(place, kind, rate)
+local function trigger(place, kind, rate, isOpponent)
   local own = Player.Own("triggers", Player.fitted[place])
   if not own then
     return nil
   end
   local data = TriggerMagicData()
   data.triggerType, data.triggerRate = kind, rate
-  data.magicData = getEquipTriggerDataByIdAndLv(own.id, own.level)
+  data.magicData = getEquipTriggerDataByIdAndLv(isOpponent and rivalMagic[place] or own.id, own.level)
   return data
 end
 
@@ -90,11 +93,11 @@ function getPlayerBattleInfo(kind)
   info.burstClickAdd, info.burstEnergyNeed, info.burstSecCost = 1, 160, 20
   if ModeRules.Current.IsDuel then
     -- A duel goes in turns: one bursts while the other dodges, the rival first.
-    info.burstClickAdd, info.burstEnergyNeed, info.energyPrepare = isOpponent and 4 or 8, 120, isOpponent and 60 or 0
+    info.burstClickAdd, info.burstEnergyNeed, info.burstSecCost, info.energyPrepare = isOpponent and 4 or 8, 360, 60, isOpponent and 180 or 0
   end
   info.nbulletData = getBulletDataByIdAndLv(isOpponent and 6 or kind == Flyer and 5 or 1, 1)
   info.sbulletData = getBulletDataByIdAndLv(isOpponent and 15 or 11, 1)
-  info.triggerData1, info.triggerData2 = trigger(1, OnHit, .03), trigger(2, OnNthHit, Commander.HitsForMagic)
+  info.triggerData1, info.triggerData2 = trigger(1, OnHit, .03, isOpponent), trigger(2, OnNthHit, Commander.HitsForMagic, isOpponent)
   if kind ~= GuildHunt and not isOpponent then
     info.triggerData3 = idleMagic()
   end
