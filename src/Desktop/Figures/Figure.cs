@@ -207,7 +207,12 @@ sealed class Figure
             else if (hasFace && !Text.Gapes && !HasJaws)
                 AddMouth(book.Kit("cry"), parts, rest, (int)Joint.Cry, nose, 0.13f, Math.Clamp((nose.X - eye.Middle.X) / 0.095f, 0.8f, 1.4f));
         }
+        return Weld(parts, rest);
+    }
 
+    /// <summary>All parts in one mesh, each coloured by the light that the others leave it.</summary>
+    static (Vertex[], ushort[]) Weld(List<Part> parts, Vector3[] rest)
+    {
         var vertices = new List<Vertex>();
         var indices = new List<ushort>();
         foreach (var part in parts)
@@ -342,6 +347,14 @@ sealed class Figure
         return light * (1f - MathF.Max(0f, -normal.Y) * 0.12f);
     }
 
+    /// <summary>Of several the first counts.</summary>
+    static readonly OrderedDictionary<string, Surface> surfaces = new()
+    {
+        ["metal"] = Surface.Metal, ["glow"] = Surface.Glow, ["grain"] = Surface.Grain, ["felt"] = Surface.Felt, ["soft"] = Surface.Soft,
+    };
+
+    static readonly HashSet<string> marks = ["mir", "noline", "thin", "flat", "lit", "hard", "uncrowned"];
+
     void AddPart(PartLine part, Vector3[] rest, List<Part> parts)
     {
         var line = part.Line;
@@ -364,7 +377,7 @@ sealed class Figure
                 colour = ColourOf(line, word[1..]);
             else if (word.IndexOf('=') is > 0 and var equals)
                 options[word[..equals]] = line.NumberOf(word[(equals + 1)..]);
-            else if (word is "mir" or "metal" or "glow" or "soft" or "noline" or "thin" or "flat" or "lit" or "hard" or "grain" or "felt" or "uncrowned")
+            else if (marks.Contains(word) || surfaces.ContainsKey(word))
                 flags.Add(word);
             else if (book.Paths.TryGetValue(word, out var known))
                 path = known;
@@ -384,9 +397,7 @@ sealed class Figure
         mesh.Deform(Option("curl", 0f), Option("bow", 0f));
         var rotation = Matrix4x4.CreateRotationX(turn.X * Space.DegToRad) * Matrix4x4.CreateRotationY(turn.Y * Space.DegToRad)
             * Matrix4x4.CreateRotationZ(turn.Z * Space.DegToRad);
-        var surface = flags.Contains("metal") ? Surface.Metal : flags.Contains("glow") ? Surface.Glow
-            : flags.Contains("grain") ? Surface.Grain : flags.Contains("felt") ? Surface.Felt
-            : flags.Contains("soft") ? Surface.Soft : Surface.Plain;
+        var surface = surfaces.FirstOrDefault(surface => flags.Contains(surface.Key)).Value;
         var outline = (byte)(flags.Contains("noline") ? 0 : flags.Contains("thin") ? 55 : 100);
 
         for (var copy = 0; copy < (flags.Contains("mir") ? 2 : 1); copy++)

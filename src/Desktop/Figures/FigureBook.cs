@@ -65,8 +65,10 @@ sealed class FigureText(string name, string kind)
     public float Turn = kind == "hero" ? 118f : 180f;
     public string Attack = "swing";
 
+    public bool IsArcher => Attack == "shoot";
+
     /// <summary>Whether arrows fly from his other hand, and not bullets from the first.</summary>
-    public bool HasBow => Attack == "shoot" && Parts.Exists(static part => part.Line.Words[0] == "off");
+    public bool HasBow => IsArcher && Parts.Exists(static part => part.Line.Words[0] == "off");
 
     /// <summary>Whether its jaws are always open: it needs no other mouth to cry with.</summary>
     public bool Gapes;
@@ -342,40 +344,45 @@ sealed class FigureBook
     static Rig RigOf(TextLine line, string name) => Enum.TryParse<Rig>(name, ignoreCase: true, out var rig) ? rig
         : throw line.Mistake($"there is no rig \"{name}\"; there are {string.Join(", ", Enum.GetNames<Rig>()).ToLowerInvariant()}");
 
+    /// <summary>What a figure's own line may say of it.</summary>
+    static readonly Dictionary<string, Action<FigureText, TextLine, string>> measures = new()
+    {
+        ["rig"] = static (figure, line, value) => figure.Rig = RigOf(line, value),
+        ["atk"] = static (figure, _, value) => figure.Attack = value,
+        ["gapes"] = static (figure, _, value) => figure.Gapes = value == "yes",
+        ["hat"] = static (figure, _, value) => figure.HasLooseHat = value == "loose",
+        ["crown"] = static (figure, _, value) => figure.IsKing = value == "own",
+        ["shield"] = static (figure, _, value) => figure.HasShield = value == "yes",
+        ["flat"] = static (figure, _, value) => figure.HasFlatWeapon = value == "yes",
+        ["lugs"] = static (figure, _, value) => figure.Lugs = value == "yes",
+        ["short"] = static (figure, _, value) => figure.HoldsShort = value == "yes",
+        ["gown"] = static (figure, _, value) => figure.HasGown = value == "yes",
+        ["mark"] = static (figure, _, value) => figure.Mark = value,
+        // Who sits in a plane is struck as the plane is.
+        ["made"] = static (figure, _, value) => figure.Made = figure.Made == "" ? value : figure.Made,
+        ["h"] = static (figure, line, value) => figure.Height = line.NumberOf(value),
+        ["bulk"] = static (figure, line, value) => figure.Bulk = line.NumberOf(value),
+        ["swell"] = static (figure, line, value) => figure.Swell = line.NumberOf(value),
+        ["turn"] = static (figure, line, value) => figure.Turn = line.NumberOf(value),
+        ["head"] = static (figure, line, value) => figure.Head = line.NumberOf(value),
+        ["neck"] = static (figure, line, value) => figure.Neck = line.NumberOf(value),
+        ["legs"] = static (figure, line, value) => figure.Legs = line.NumberOf(value),
+        ["belly"] = static (figure, line, value) => figure.Belly = Figure.Vector(line, value),
+        ["mount"] = static (figure, line, value) => figure.Mount = Figure.Vector(line, value),
+        ["hover"] = static (figure, line, value) => figure.Hover = line.NumberOf(value),
+        ["arm"] = static (figure, line, value) => figure.Arm = line.NumberOf(value),
+        ["r"] = static (figure, line, value) => figure.Radius = line.NumberOf(value),
+        ["lamp"] = static (figure, line, value) => figure.Lamp = line.NumberOf(value),
+        ["shade"] = static (figure, line, value) => figure.Shade = line.NumberOf(value),
+        ["light"] = static (figure, _, value) => (figure.LightsGround, figure.HasHalo) = (value is "open" or "halo", value == "halo"),
+    };
+
     static void ReadMeasures(TextLine line, FigureText figure)
     {
         foreach (var (name, value) in line.SettingsFrom(2))
-            switch (name)
-            {
-                case "rig": figure.Rig = RigOf(line, value); break;
-                case "atk": figure.Attack = value; break;
-                case "gapes": figure.Gapes = value == "yes"; break;
-                case "hat": figure.HasLooseHat = value == "loose"; break;
-                case "crown": figure.IsKing = value == "own"; break;
-                case "shield": figure.HasShield = value == "yes"; break;
-                case "flat": figure.HasFlatWeapon = value == "yes"; break;
-                case "lugs": figure.Lugs = value == "yes"; break;
-                case "short": figure.HoldsShort = value == "yes"; break;
-                case "gown": figure.HasGown = value == "yes"; break;
-                case "mark": figure.Mark = value; break;
-                // Who sits in a plane is struck as the plane is.
-                case "made": figure.Made = figure.Made == "" ? value : figure.Made; break;
-                case "h": figure.Height = line.NumberOf(value); break;
-                case "bulk": figure.Bulk = line.NumberOf(value); break;
-                case "swell": figure.Swell = line.NumberOf(value); break;
-                case "turn": figure.Turn = line.NumberOf(value); break;
-                case "head": figure.Head = line.NumberOf(value); break;
-                case "neck": figure.Neck = line.NumberOf(value); break;
-                case "legs": figure.Legs = line.NumberOf(value); break;
-                case "belly": figure.Belly = Figure.Vector(line, value); break;
-                case "mount": figure.Mount = Figure.Vector(line, value); break;
-                case "hover": figure.Hover = line.NumberOf(value); break;
-                case "arm": figure.Arm = line.NumberOf(value); break;
-                case "r": figure.Radius = line.NumberOf(value); break;
-                case "lamp": figure.Lamp = line.NumberOf(value); break;
-                case "shade": figure.Shade = line.NumberOf(value); break;
-                case "light": (figure.LightsGround, figure.HasHalo) = (value is "open" or "halo", value == "halo"); break;
-                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, gapes, hat, crown, shield, flat, short, mark, made, h, bulk, swell, head, neck, legs, belly, hover, arm, r, lamp, light, shade, turn");
-            }
+            if (measures.TryGetValue(name, out var set))
+                set(figure, line, value);
+            else
+                throw line.Mistake($"a figure has no \"{name}\"; it has {string.Join(", ", measures.Keys)}");
     }
 }

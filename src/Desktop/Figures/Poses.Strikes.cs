@@ -93,23 +93,11 @@ sealed partial class Pose
         return (held with { Arm = 62f, Weapon = 152f, Other = 76f, Size = 1.1f }, held, held with { Other = 84f, Size = 1.1f });
     }
 
-    float Strike(Clip clip, float u, float yaw, FigureText who)
+    /// <summary>Off his feet, with all that he holds where it hides nothing of him.</summary>
+    static Stance StruckBack(FigureText who)
     {
-        const float shown = 30f, shoulder = 0.155f, bowTurned = 48f, aside = 24f, with = 0.5f, stretched = 0.06f, kneeling = 0.12f, giant = 2f, before = 0.1f, chin = 0.04f, longer = 0.3f;
-        // Of who is struck: how far his arms leave his shoulders, his face turns aside, and what he holds points away from him.
-        const float flung = 0.05f, facing = 14f, swung = 14f, away = 195f;
-        var (side, isArcher) = (yaw < 0f ? -1f : 1f, who.Attack == "shoot");
-        var (struck, past) = clip is Clip.Guard or Clip.Brace ? default : (Smooth(0.24f, 0.42f, u), Smooth(0.72f, 1f, u));
-        var (drawn, held, over) = isArcher ? ShotsOf(clip) : StancesOf(clip, who.Hover > 0f || who.Mark == "thrust");
-        var ready = Ready(clip == Clip.Guard ? u : 0f, isArcher);
-        if (who.HasShield)
-            (drawn, held, over, ready) = (BesideHim(drawn), BesideHim(held), BesideHim(over), BesideHim(ready));
-        // Nor does what he holds besides pass before it.
-        else if (who.HasSecond)
-            (drawn, ready) = (BesideHim(drawn), BesideHim(ready));
-        if (who.Lugs)
-            drawn = drawn with { Arm = -60f, Weapon = -60f };
-        var back = who.Lugs ? struckLugging : who.HasSecond ? struckWithTwo : isArcher ? struckWithBow : who.Height >= giant ? struckGiant : struckBack;
+        const float giant = 2f, swung = 14f;
+        var back = who.Lugs ? struckLugging : who.HasSecond ? struckWithTwo : who.IsArcher ? struckWithBow : who.Height >= giant ? struckGiant : struckBack;
         if (who.Height < giant && !who.Lugs)
             back = Falling(back, who.Name);
         // Raised, it would be beside his cheek: he holds it out behind him.
@@ -117,7 +105,36 @@ sealed partial class Pose
             back = back with { Weapon = back.Arm + swung, Size = 1f };
         if (who.HasGown)
             back = back with { Front = 52f, Rear = -16f };
-        var now = clip == Clip.Guard ? ready : clip == Clip.Brace ? Stance.Lerp(back, ready, Smooth(0.6f, 1f, u)) : Stance.Lerp(Stance.Lerp(drawn, held, struck), over, past);
+        return back;
+    }
+
+    /// <summary>How far he has struck, and then swung on, are shares of one.</summary>
+    static Stance StanceOf(FigureText who, Clip clip, float u, float struck, float past)
+    {
+        var ready = Ready(clip == Clip.Guard ? u : 0f, who.IsArcher);
+        if (who.HasShield || who.HasSecond)
+            ready = BesideHim(ready);
+        if (clip == Clip.Guard)
+            return ready;
+        if (clip == Clip.Brace)
+            return Stance.Lerp(StruckBack(who), ready, Smooth(0.6f, 1f, u));
+        var (drawn, held, over) = who.IsArcher ? ShotsOf(clip) : StancesOf(clip, who.Hover > 0f || who.Mark == "thrust");
+        if (who.HasShield)
+            (drawn, held, over) = (BesideHim(drawn), BesideHim(held), BesideHim(over));
+        // Nor does what he holds besides pass before it.
+        else if (who.HasSecond)
+            drawn = BesideHim(drawn);
+        if (who.Lugs)
+            drawn = drawn with { Arm = -60f, Weapon = -60f };
+        return Stance.Lerp(Stance.Lerp(drawn, held, struck), over, past);
+    }
+
+    float Strike(Clip clip, float u, float yaw, FigureText who)
+    {
+        const float shown = 30f, shoulder = 0.155f, bowTurned = 48f, aside = 24f, facing = 14f, with = 0.5f, before = 0.1f, chin = 0.04f, longer = 0.3f;
+        var (side, isArcher) = (yaw < 0f ? -1f : 1f, who.IsArcher);
+        var (struck, past) = clip is Clip.Guard or Clip.Brace ? default : (Smooth(0.24f, 0.42f, u), Smooth(0.72f, 1f, u));
+        var now = StanceOf(who, clip, u, struck, past);
         var whirl = clip == Clip.Spin ? 360f * side * (1f - Smooth(0.05f, 0.42f, u)) : 0f;
         turn[0] = new Vector3(0f, side * shown - yaw - whirl, -side * now.Lean);
         // What he strikes with is in the hand that is nearer to the enemy; what he lugs stays behind him until then.
@@ -132,10 +149,7 @@ sealed partial class Pose
             (turn[O], move[O].Y) = (new Vector3(0f, -90f * side, -side * now.Other), -0.06f);
         turn[weapon] = new Vector3(180f + now.Arm - now.Weapon, 0f, 0f);
         if (isArcher)
-        {
-            move[armed].X += side * stretched * struck;
-            move[free] += new Vector3(0f, 0.05f, 0.06f) * struck;
-        }
+            Shoot(armed, free, side, struck, past);
         // From above he strikes past his chin.
         else if (clip == Clip.Plunge)
             (move[armed].X, move[H].Y, size[armed]) = (move[armed].X + side * before * struck, chin * struck, 1f + longer * struck);
@@ -144,29 +158,39 @@ sealed partial class Pose
         var (ahead, behind) = side > 0f ? (LL, LR) : (LR, LL);
         (turn[ahead], turn[behind]) = (Limb(now.Front), Limb(now.Rear));
         size[K] = size[ahead] = size[behind] = 1f + 0.2f * struck * (1f - past);
-        // Off the ground, his limbs longer for it, his arms far from his body, and his chin off his chest.
-        if (clip == Clip.Brace && 1f - Smooth(0.6f, 1f, u) is var reeling)
-        {
-            var (near, far) = who.HasSecond || isArcher ? (armed, free) : (free, armed);
-            (move[near].X, move[far].X) = (move[near].X + side * flung * reeling, move[far].X - side * flung * reeling);
-            size[AR] = size[AL] = size[ahead] = size[behind] = 1f + 0.22f * reeling;
-            (move[H].Y, move[0].Y) = (0.035f * reeling, 0.06f * reeling);
-            // What he holds besides points away from him, too, not across his legs.
-            if (who.HasSecond && !who.HasShield)
-                turn[O] = Vector3.Lerp(turn[O], new Vector3(away, 0f, 0f), reeling);
-        }
+        if (clip == Clip.Brace)
+            Reel(who, who.HasSecond || isArcher ? (armed, free) : (free, armed), side, 1f - Smooth(0.6f, 1f, u));
         // Out of a barrel comes what strikes.
         size[weapon] = isArcher && !who.HasBow ? 1f : now.Size;
         turn[K] = new Vector3(14f, 0f, side * (now.Cape + now.Lean));
         turn[T] = new Vector3(20f, 0f, 0f);
         turn[P].X = -14f * struck;
         gaze = new Vector3(-6f, side * (clip == Clip.Brace ? facing : aside), -side * with * now.Lean);
-        // Down on his knee: what he shoots rises.
-        if (isArcher && IsStrike(clip))
-            move[0].Y = -kneeling * struck * (1f - past);
         return clip == Clip.Guard ? -0.04f + 0.04f * Sin(u) : -0.10f * (1f - struck) + 0.10f * struck * (1f - past);
 
         Vector3 Limb(float angle) => new(-(angle + now.Lean), across, 0f);
+    }
+
+    /// <summary>His arms apart, and down on his knee: what he shoots rises.</summary>
+    void Shoot(int armed, int free, float side, float struck, float past)
+    {
+        const float stretched = 0.06f, kneeling = 0.12f;
+        move[armed].X += side * stretched * struck;
+        move[free] += new Vector3(0f, 0.05f, 0.06f) * struck;
+        move[0].Y = -kneeling * struck * (1f - past);
+    }
+
+    /// <summary>Off the ground, his limbs longer for it, his arms far from his body, and his chin off his chest.</summary>
+    void Reel(FigureText who, (int Near, int Far) arms, float side, float reeling)
+    {
+        const float flung = 0.05f, away = 195f;
+        move[arms.Near].X += side * flung * reeling;
+        move[arms.Far].X -= side * flung * reeling;
+        size[AR] = size[AL] = size[LR] = size[LL] = 1f + 0.22f * reeling;
+        (move[H].Y, move[0].Y) = (0.035f * reeling, 0.06f * reeling);
+        // What he holds besides points away from him, too, not across his legs.
+        if (who.HasSecond && !who.HasShield)
+            turn[O] = Vector3.Lerp(turn[O], new Vector3(away, 0f, 0f), reeling);
     }
 
     static Matrix4x4 Turned(Vector3 degrees)

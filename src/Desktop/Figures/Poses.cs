@@ -43,84 +43,141 @@ sealed partial class Pose
     /// <summary>Yaw tells from where it will be seen: from behind a gun is held where one sees it, and a hero shows an eye.</summary>
     public void Set(Figure figure, Clip clip, float u, float yaw)
     {
-        const float behind = 85f;
-        var fights = figure.Text is { Rig: Rig.Human, Attack: not ("gun" or "bite") };
-        // Who has no weapon to swing would only show his back as he turns.
-        if (clip is Clip.Cleave or Clip.Spin or Clip.Plunge && !fights)
-            clip = Clip.Reach;
-        if (clip == Clip.Loft && !figure.Text.HasBow)
-            clip = Clip.Rise;
         Reset();
-        // One sees that it hurts, until he thinks of his own blow; but the eyes never shut before he falls.
-        isInPain = clip == Clip.Brace && u < 0.8f && figure.ShowsPain && figure.Text is not { Rig: Rig.Human, Attack: "bite" };
-        isCrying = clip is Clip.Hit or Clip.Defy || clip == Clip.Brace && u < 0.8f && (!isInPain || figure.HasJaws) || (fights || figure.HasJaws) && IsStrike(clip) && u is > 0.15f and < 0.9f || fights && clip == Clip.Win;
-        isWincing = clip == Clip.Death;
-        hidesScowl = isWincing || isInPain || clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Win;
-        var squash = figure.Text.Rig switch
-        {
-            Rig.Blob => Blob(clip, u, MathF.IEEERemainder(yaw, 360f)),
-            Rig.Quad => Quad(clip, u, MathF.IEEERemainder(yaw, 360f)),
-            Rig.Crawl => Crawl(clip, u, MathF.IEEERemainder(yaw, 360f)),
-            Rig.Fly => Fly(clip, u, figure.Text.Hover, MathF.IEEERemainder(yaw, 360f)),
-            Rig.Static => 0f,
-            Rig.Ball => Ball(clip, u),
-            _ when fights && (clip is Clip.Guard or Clip.Brace || IsStrike(clip)) => Strike(figure.Rides && IsStrike(clip) && clip != Clip.Plunge ? Clip.Reach : clip, u, MathF.IEEERemainder(yaw, 360f), figure.Text),
-            _ => Human(clip, u, figure.Text.Arm, MathF.IEEERemainder(yaw, 360f)),
-        };
         yaw = MathF.IEEERemainder(yaw, 360f);
-        if (clip == Clip.Brace && figure.Text is { Rig: Rig.Quad, Made: "scale" or "machine" })
-            // A tortoise is known by what is on his back, not by his belly.
-            if (figure.Text.Kind == "hero")
-                turn[B].X *= 0.4f;
-            // Claws or wheels as broad as he is long would hide his face from the side.
-            else
-                turn[0].Y = -0.6f * yaw;
-        if (figure.Text is { Rig: Rig.Human, Attack: "gun" } && clip is Clip.Attack or Clip.Reach or Clip.Rise or Clip.Guard)
-            Flourish(clip, u, MathF.Sign(yaw), yaw, figure.Text.Made == "machine", figure.Text.Legs > 0f);
-        else if (figure.Text.Kind == "hero" && MathF.Abs(yaw) > behind)
-            if (figure.Text.Attack != "gun")
-                LookBack(clip, MathF.Sign(yaw));
-            else if (clip is Clip.Idle or Clip.Walk or Clip.Attack or Clip.Shoot or Clip.Cast or Clip.Guard)
-                Aim(clip, u, MathF.Sign(yaw));
-        // A face on the belly stays with the viewer, too, and so do arms that are one with the body.
-        if (figure.Text.Rig == Rig.Human && clip == Clip.Defy && (figure.Parents[E] == B || figure.IsStiff))
-            (turn[B], turn[H]) = (new Vector3(-10f, -0.8f * yaw, 0f) * Held(u), new Vector3(-6f, 0f, -6f * MathF.Sign(yaw)) * Held(u));
-        // A long muzzle is read from a little aside; and of who is struck one sees most.
-        var aside = (figure.Text.Rig == Rig.Quad ? 34f : 24f) - (clip == Clip.Brace ? 18f : 0f);
-        if (figure.Text is { Rig: Rig.Human or Rig.Quad, Attack: not "gun" } && clip is Clip.Guard or Clip.Reach or Clip.Rise or Clip.Brace)
-            gaze ??= new Vector3(-4f, Math.Clamp(yaw, -aside, aside), clip == Clip.Brace ? 8f * MathF.Sign(yaw) * MathF.Exp(-2f * u) : -5f * MathF.Sign(yaw));
-        // Whose legs one shall see has them apart.
-        if (figure.Text.Legs > 0f && clip == Clip.Defy)
-            (turn[LR], turn[LL]) = (new Vector3(-22f, 0f, -36f) * Thrown(u), new Vector3(10f, 0f, 34f) * Thrown(u));
-        if (figure.Text is { Rig: Rig.Human, Attack: "gun" } && clip == Clip.Defy)
-            if (figure.Text.Made == "machine")
-                Dive(u, MathF.Sign(yaw), yaw);
-            else
-                ShootBack(Held(u));
-        else if (figure.Text is { Rig: Rig.Human, Height: < 1.6f } && clip == Clip.Defy)
-            ThrowOutChest(Held(u), figure.Text.Arm, yaw);
-        if (figure.Text is { Rig: Rig.Human, Height: >= 1.6f, IsUnarmed: true } && !figure.IsStiff && clip == Clip.Defy)
-            Loom(Held(u), figure.Text.Arm, yaw);
-        showsShield = figure.Text.HasShield && clip is Clip.Defy or Clip.Hit or Clip.Stun or Clip.Cast or Clip.Attack;
-        if (figure.Text.Mount is { } mount)
+        var who = figure.Text;
+        var fights = who is { Rig: Rig.Human, Attack: not ("gun" or "bite") };
+        clip = ClipFor(who, clip, fights);
+        ShowFeelings(figure, clip, u, fights);
+        var squash = Move(figure, clip, u, yaw, fights);
+        TurnToViewer(who, clip, u, yaw);
+        Gaze(who, clip, u, yaw);
+        if (clip == Clip.Defy)
+            Defy(figure, u, yaw);
+        showsShield = who.HasShield && clip is Clip.Defy or Clip.Hit or Clip.Stun or Clip.Cast or Clip.Attack;
+        if (who.Mount is { } mount)
             Swivel(clip, u, MathF.Sign(yaw), yaw, isInNose: mount.Z > 0.5f);
-        if (figure.Text is { Rig: Rig.Human, Attack: "bite" })
+        if (who is { Rig: Rig.Human, Attack: "bite" })
         {
-            Bite(clip, u, yaw, figure.Text.Neck > 0f);
-            if (figure.Text.Neck == 0f)
+            Bite(clip, u, yaw, who.Neck > 0f);
+            if (who.Neck == 0f)
                 Spread(figure, u, yaw);
         }
-        if (figure.Text.HasLooseHat && clip is Clip.Brace or Clip.Hit)
-            (move[P], turn[P].Z) = (new Vector3(0f, 0.2f, 0f) * Thrown(u), 16f * MathF.Sign(yaw) * Thrown(u));
-        if (figure.Text.HasCrown && clip is Clip.Brace or Clip.Hit)
-            (move[Q], turn[Q].Z) = (new Vector3(0.06f * MathF.Sign(yaw), figure.CrownFlies, 0f) * Thrown(u), -24f * MathF.Sign(yaw) * Thrown(u));
+        if (clip is Clip.Brace or Clip.Hit)
+            LoseHat(figure, Thrown(u), MathF.Sign(yaw));
         if (figure.Rides && clip == Clip.Death)
-            move[0].Y -= figure.Text.Hover * Smooth(0f, 0.45f, u);
+            move[0].Y -= who.Hover * Smooth(0f, 0.45f, u);
         else if (figure.Rides)
             Ride(clip, u, yaw);
         if (scale == Vector3.One)
             scale = new Vector3(1f - squash * 0.5f, 1f + squash, 1f - squash * 0.5f);
     }
+
+    /// <summary>What he can do of it: who has no weapon to swing would only show his back as he turns.</summary>
+    static Clip ClipFor(FigureText who, Clip clip, bool fights) => clip switch
+    {
+        Clip.Cleave or Clip.Spin or Clip.Plunge when !fights => Clip.Reach,
+        Clip.Loft when !who.HasBow => Clip.Rise,
+        _ => clip,
+    };
+
+    /// <summary>One sees that it hurts, until he thinks of his own blow; but the eyes never shut before he falls.</summary>
+    void ShowFeelings(Figure figure, Clip clip, float u, bool fights)
+    {
+        var isStruck = clip == Clip.Brace && u < 0.8f;
+        isInPain = isStruck && figure.ShowsPain && figure.Text is not { Rig: Rig.Human, Attack: "bite" };
+        isCrying = clip is Clip.Hit or Clip.Defy || isStruck && (!isInPain || figure.HasJaws) || fights && clip == Clip.Win
+            || (fights || figure.HasJaws) && IsStrike(clip) && u is > 0.15f and < 0.9f;
+        isWincing = clip == Clip.Death;
+        hidesScowl = isWincing || isInPain || clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Win;
+    }
+
+    /// <summary>Each as he is built. Answers how much of his height he gains or loses.</summary>
+    float Move(Figure figure, Clip clip, float u, float yaw, bool fights) => figure.Text.Rig switch
+    {
+        Rig.Blob => Blob(clip, u, yaw),
+        Rig.Quad => Quad(clip, u, yaw),
+        Rig.Crawl => Crawl(clip, u, yaw),
+        Rig.Fly => Fly(clip, u, figure.Text.Hover, yaw),
+        Rig.Static => 0f,
+        Rig.Ball => Ball(clip, u),
+        _ when fights && IsStrike(clip) => Strike(figure.Rides && clip != Clip.Plunge ? Clip.Reach : clip, u, yaw, figure.Text),
+        _ when fights && clip is Clip.Guard or Clip.Brace => Strike(clip, u, yaw, figure.Text),
+        _ => Human(clip, u, figure.Text.Arm, yaw),
+    };
+
+    /// <summary>So that one sees who he is, and what he holds.</summary>
+    void TurnToViewer(FigureText who, Clip clip, float u, float yaw)
+    {
+        const float behind = 85f;
+        var side = MathF.Sign(yaw);
+        if (clip == Clip.Brace && who is { Rig: Rig.Quad, Made: "scale" or "machine" })
+            // A tortoise is known by what is on his back, not by his belly.
+            if (who.Kind == "hero")
+                turn[B].X *= 0.4f;
+            // Claws or wheels as broad as he is long would hide his face from the side.
+            else
+                turn[0].Y = -0.6f * yaw;
+        if (who is { Rig: Rig.Human, Attack: "gun" } && clip is Clip.Attack or Clip.Reach or Clip.Rise or Clip.Guard)
+            Flourish(clip, u, side, yaw, who.Made == "machine", who.Legs > 0f);
+        else if (who.Kind == "hero" && MathF.Abs(yaw) > behind)
+            if (who.Attack != "gun")
+                LookBack(clip, side);
+            else if (clip is Clip.Idle or Clip.Walk or Clip.Attack or Clip.Shoot or Clip.Cast or Clip.Guard)
+                Aim(clip, u, side);
+    }
+
+    /// <summary>A long muzzle is read from a little aside; and of who is struck one sees most.</summary>
+    void Gaze(FigureText who, Clip clip, float u, float yaw)
+    {
+        if (who is not { Rig: Rig.Human or Rig.Quad, Attack: not "gun" } || clip is not (Clip.Guard or Clip.Reach or Clip.Rise or Clip.Brace))
+            return;
+        var (side, isStruck) = (MathF.Sign(yaw), clip == Clip.Brace);
+        var aside = (who.Rig == Rig.Quad ? 34f : 24f) - (isStruck ? 18f : 0f);
+        gaze ??= new Vector3(-4f, Math.Clamp(yaw, -aside, aside), isStruck ? 8f * side * MathF.Exp(-2f * u) : -5f * side);
+    }
+
+    /// <summary>Who has been struck threatens at once, each with what he has.</summary>
+    void Defy(Figure figure, float u, float yaw)
+    {
+        var (who, side) = (figure.Text, MathF.Sign(yaw));
+        // A face on the belly stays with the viewer, too, and so do arms that are one with the body.
+        if (who.Rig == Rig.Human && (figure.Parents[E] == B || figure.IsStiff))
+            (turn[B], turn[H]) = (new Vector3(-10f, -0.8f * yaw, 0f) * Held(u), new Vector3(-6f, 0f, -6f * side) * Held(u));
+        // Whose legs one shall see has them apart.
+        if (who.Legs > 0f)
+            (turn[LR], turn[LL]) = (new Vector3(-22f, 0f, -36f) * Thrown(u), new Vector3(10f, 0f, 34f) * Thrown(u));
+        if (who.Rig != Rig.Human)
+            return;
+        if (who is { Attack: "gun", Made: "machine" })
+            Dive(u, side, yaw);
+        else if (who.Attack == "gun")
+            ShootBack(Held(u));
+        else if (who.Height < 1.6f)
+            ThrowOutChest(Held(u), who.Arm, yaw);
+        if (who is { Height: >= 1.6f, IsUnarmed: true } && !figure.IsStiff)
+            Loom(Held(u), who.Arm, yaw);
+    }
+
+    /// <summary>What sits loose on a head flies up from it.</summary>
+    void LoseHat(Figure figure, float thrown, int side)
+    {
+        if (figure.Text.HasLooseHat)
+            (move[P], turn[P].Z) = (new Vector3(0f, 0.2f, 0f) * thrown, 16f * side * thrown);
+        if (figure.Text.HasCrown)
+            (move[Q], turn[Q].Z) = (new Vector3(0.06f * side, figure.CrownFlies, 0f) * thrown, -24f * side * thrown);
+    }
+
+    /// <summary>A face has parts for all that it can feel.</summary>
+    bool IsHidden(int joint) => joint switch
+    {
+        S => hidesScowl,
+        C => !isCrying,
+        E => isWincing || isInPain,
+        X => !isWincing,
+        N => !isInPain,
+        _ => false,
+    };
 
     /// <summary>Joint matrices as three rows each. Yaw in degrees, 0 faces the viewer.</summary>
     public void Write(Figure figure, float yaw, Vector3 place, float height, Span<Vector4> rows)
@@ -128,7 +185,7 @@ sealed partial class Pose
         Span<Matrix4x4> joints = stackalloc Matrix4x4[Figure.Joints];
         for (var i = 0; i < Figure.Joints; i++)
         {
-            if (i == S && hidesScowl || i == C && !isCrying || i == E && (isWincing || isInPain) || i == X && !isWincing || i == N && !isInPain)
+            if (IsHidden(i))
             {
                 // A speck inside the head.
                 joints[i] = Matrix4x4.CreateScale(0.01f) * Matrix4x4.CreateTranslation(0f, 0.1f, 0f) * joints[figure.Parents[i]];

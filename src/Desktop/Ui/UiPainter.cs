@@ -208,7 +208,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         var scale = pixelsPerUnit * picture.Transform.Scale.X;
         if (portraits.Find(name, scale * picture.Width) is { } portrait)
         {
-            Stretch(portrait, min, max);
+            map.Draw(portrait, min, max, tint, paint);
             return;
         }
         if (PictureBook.Shared.Find(name) is not { } source)
@@ -227,43 +227,46 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
                 DrawRadial(map, picture, sprite, min, max, tint, paint);
                 break;
             case PictureStyle.Filled:
-                var share = Math.Clamp(picture.FillAmount, 0f, 1f);
-                if (share <= 0f)
-                    break;
-                // The picture is cropped, not squeezed.
-                if (picture.FillDirection == FillDirection.Horizontal)
-                {
-                    var start = picture.FillsBackwards ? 1f - share : 0f;
-                    Stretch(sprite with { X = sprite.X + sprite.Width * start, Width = sprite.Width * share },
-                        min with { X = min.X + (max.X - min.X) * start }, max with { X = min.X + (max.X - min.X) * (start + share) });
-                }
-                else
-                {
-                    var start = picture.FillsBackwards ? 1f - share : 0f;
-                    Stretch(sprite with { Y = sprite.Y + sprite.Height * (1f - start - share), Height = sprite.Height * share },
-                        min with { Y = min.Y + (max.Y - min.Y) * start }, max with { Y = min.Y + (max.Y - min.Y) * (start + share) });
-                }
+                DrawBar(map, picture, sprite, min, max, tint, paint);
                 break;
             case PictureStyle.Tiled:
-                for (var y = max.Y; y > min.Y; y -= source.Height)
-                    for (var x = min.X; x < max.X; x += source.Width)
-                    {
-                        float width = MathF.Min(source.Width, max.X - x), height = MathF.Min(source.Height, y - min.Y);
-                        var part = sprite with { Width = sprite.Width * width / source.Width,
-                            Height = sprite.Height * height / source.Height };
-                        Stretch(part, new Vector2(x, y - height), new Vector2(x + width, y));
-                    }
+                DrawTiles(map, sprite, source, min, max, tint, paint);
                 break;
             case PictureStyle.Simple when picture.Width > source.Width * 4 && sprite.Width > 4f:
                 // Blown up, its soft rim would become a wide one.
-                Stretch(new Sprite(sprite.Texture, sprite.X + 1f, sprite.Y + 1f, sprite.Width - 2f, sprite.Height - 2f), min, max);
+                map.Draw(new Sprite(sprite.Texture, sprite.X + 1f, sprite.Y + 1f, sprite.Width - 2f, sprite.Height - 2f), min, max, tint, paint);
                 break;
             default:
-                Stretch(sprite, min, max);
+                map.Draw(sprite, min, max, tint, paint);
                 break;
         }
+    }
 
-        void Stretch(in Sprite part, Vector2 from, Vector2 to) => map.Draw(part, from, to, tint, paint);
+    /// <summary>As much of the picture as is full: it is cropped, not squeezed.</summary>
+    static void DrawBar(in PixelMap map, Picture picture, in Sprite sprite, Vector2 min, Vector2 max, Vector4 tint, Paint paint)
+    {
+        var share = Math.Clamp(picture.FillAmount, 0f, 1f);
+        if (share <= 0f)
+            return;
+        var start = picture.FillsBackwards ? 1f - share : 0f;
+        Vector2 size = max - min, from = min + size * start, to = min + size * (start + share);
+        if (picture.FillDirection == FillDirection.Horizontal)
+            map.Draw(sprite with { X = sprite.X + sprite.Width * start, Width = sprite.Width * share },
+                min with { X = from.X }, max with { X = to.X }, tint, paint);
+        else
+            map.Draw(sprite with { Y = sprite.Y + sprite.Height * (1f - start - share), Height = sprite.Height * share },
+                min with { Y = from.Y }, max with { Y = to.Y }, tint, paint);
+    }
+
+    static void DrawTiles(in PixelMap map, in Sprite sprite, PictureSource source, Vector2 min, Vector2 max, Vector4 tint, Paint paint)
+    {
+        for (var y = max.Y; y > min.Y; y -= source.Height)
+            for (var x = min.X; x < max.X; x += source.Width)
+            {
+                float width = MathF.Min(source.Width, max.X - x), height = MathF.Min(source.Height, y - min.Y);
+                var part = sprite with { Width = sprite.Width * width / source.Width, Height = sprite.Height * height / source.Height };
+                map.Draw(part, new Vector2(x, y - height), new Vector2(x + width, y), tint, paint);
+            }
     }
 
     static void DrawSliced(in PixelMap map, Picture picture, in Sprite sprite, PictureSource source, Vector2 min, Vector2 max,

@@ -69,7 +69,15 @@ public sealed class NavigationArea : Component
                     open.Enqueue(next, way + Rest(next));
                 }
         }
-        var corners = new List<Vector3> { best == goal && IsFree(to) ? to : CenterOf(best) };
+        return CornersOf(back, best, from, best == goal && IsFree(to) ? to : CenterOf(best));
+
+        float Rest(int cell) => new Vector2(cell % columns - goal % columns, cell / columns - goal / columns).Length();
+    }
+
+    /// <summary>Of the way back from a cell; each cell tells from which one it was reached.</summary>
+    List<Vector3> CornersOf(int[] back, int best, Vector3 from, Vector3 to)
+    {
+        var corners = new List<Vector3> { to };
         var last = best;
         for (var at = back[best]; at >= 0; at = back[at])
             if (!IsStraight(CenterOf(at), corners[^1]))
@@ -82,10 +90,8 @@ public sealed class NavigationArea : Component
         corners.Reverse();
         // He stands beside his cell's middle, and from there a corner may be in his way.
         if (!IsStraight(from, corners[0]))
-            corners.Insert(0, CenterOf(start));
+            corners.Insert(0, CenterOf(CellOf(from)));
         return corners;
-
-        float Rest(int cell) => new Vector2(cell % columns - goal % columns, cell / columns - goal / columns).Length();
     }
 
     bool IsStraight(Vector3 from, Vector3 to)

@@ -68,32 +68,35 @@ static class ScriptConvert<T>
     public static int Fit(LuaValue value)
     {
         var type = Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T);
-        switch (value.Type)
+        return value.Type switch
         {
-            case LuaValueType.Nil:
-                return typeof(T).IsValueType && Nullable.GetUnderlyingType(typeof(T)) == null ? 0 : 2;
-            case LuaValueType.Boolean:
-                return type == typeof(bool) ? 3 : type == typeof(object) ? 1 : 0;
-            case LuaValueType.Number:
-                var number = value.Read<double>();
-                var isWhole = number == Math.Floor(number);
-                return type == typeof(int) || type == typeof(long) ? isWhole ? 3 : 1
-                    : IsNumber(type) ? isWhole ? 2 : 3
-                    // A number of degrees isn't the name of a direction.
-                    : type.IsEnum ? isWhole && Enum.IsDefined(type, Enum.ToObject(type, (long)number)) ? 2 : 1
-                    : type == typeof(string) || type == typeof(object) ? 1 : 0;
-            case LuaValueType.String:
-                return type == typeof(string) ? 3 : type == typeof(object) || type.IsEnum ? 1 : 0;
-            case LuaValueType.Table:
-                return type == typeof(ScriptTable) ? 3 : type == typeof(object) || type.IsArray || IsList(type) ? 1 : 0;
-            case LuaValueType.Function:
-                return type == typeof(ScriptFunction) ? 3 : typeof(Delegate).IsAssignableFrom(type) ? 2 : type == typeof(object) ? 1 : 0;
-            case LuaValueType.UserData:
-                return value.Read<ILuaUserData>() is not ScriptObject o || !type.IsInstanceOfType(o.Target) ? 0
-                    : type == typeof(object) ? 1 : type == o.Target.GetType() ? 3 : 2;
-            default:
-                return 0;
-        }
+            LuaValueType.Nil => typeof(T).IsValueType && type == typeof(T) ? 0 : 2,
+            LuaValueType.UserData => value.Read<ILuaUserData>() is ScriptObject o ? FitObject(type, o.Target) : 0,
+            LuaValueType.Thread => 0,
+            _ when type == typeof(object) => 1,
+            LuaValueType.Boolean => type == typeof(bool) ? 3 : 0,
+            LuaValueType.Number => FitNumber(type, value.Read<double>()),
+            LuaValueType.String => type == typeof(string) ? 3 : type.IsEnum ? 1 : 0,
+            LuaValueType.Table => type == typeof(ScriptTable) ? 3 : type.IsArray || IsList(type) ? 1 : 0,
+            LuaValueType.Function => type == typeof(ScriptFunction) ? 3 : typeof(Delegate).IsAssignableFrom(type) ? 2 : 0,
+            _ => 0,
+        };
+    }
+
+    static int FitObject(Type type, object target) =>
+        !type.IsInstanceOfType(target) ? 0 : type == typeof(object) ? 1 : type == target.GetType() ? 3 : 2;
+
+    static int FitNumber(Type type, double number)
+    {
+        var isWhole = number == Math.Floor(number);
+        if (type == typeof(int) || type == typeof(long))
+            return isWhole ? 3 : 1;
+        if (IsNumber(type))
+            return isWhole ? 2 : 3;
+        // A number of degrees isn't the name of a direction.
+        if (type.IsEnum)
+            return isWhole && Enum.IsDefined(type, Enum.ToObject(type, (long)number)) ? 2 : 1;
+        return type == typeof(string) ? 1 : 0;
     }
 
     static bool IsNumber(Type type) => type.IsPrimitive && type != typeof(bool) && type != typeof(char) || type == typeof(decimal);

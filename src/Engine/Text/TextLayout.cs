@@ -124,13 +124,7 @@ public static class TextLayout
             }
             if (glyphs.Count > lineStart && MayBreak(glyphs[^1].Letter, letter))
                 breakAt = glyphs.Count;
-            var advance = FontBook.Advance(language, letter) * size + spacing;
-            // Captions end in the wide colon of Chinese; elsewhere it is a narrow one and a space.
-            if (letter.Value == '：' && !HasWideSigns(language))
-            {
-                letter = new Rune(':');
-                advance = (FontBook.Advance(language, letter) + FontBook.Advance(language, new Rune(' '))) * size + spacing;
-            }
+            var advance = AdvanceOf(ref letter, language) * size + spacing;
             // Spaces hang over the edge: nobody sees them there.
             if (maxWidth > 0f && x + advance > maxWidth + 0.01f && glyphs.Count > lineStart && letter.Value != ' ')
             {
@@ -159,6 +153,15 @@ public static class TextLayout
             lines.Add((lineStart, end, width));
             lineStart = breakAt = end;
         }
+    }
+
+    /// <summary>Captions end in the wide colon of Chinese; elsewhere it is a narrow one and a space.</summary>
+    static float AdvanceOf(ref Rune letter, string language)
+    {
+        if (letter.Value != '：' || HasWideSigns(language))
+            return FontBook.Advance(language, letter);
+        letter = new Rune(':');
+        return FontBook.Advance(language, letter) + FontBook.Advance(language, new Rune(' '));
     }
 
     public static string WithoutMarkup(string text)

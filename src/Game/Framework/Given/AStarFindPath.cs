@@ -51,21 +51,21 @@ public sealed class AStarFindPath
         opened = new MapNode?[l0, l1];
         open.Clear();
         var start = new MapNode(x1, y1, 0, getValue_h(x1, y1, x2, y2), null);
-        if (x1 >= 0 && x1 < l0 && y1 >= 0 && y1 < l1)
+        if (Has(x1, y1))
             opened[x1, y1] = start;
         Push(start);
         var nearest = start;
         while (open.Count > 0)
         {
             var node = Pop();
-            if (node.x >= 0 && node.x < l0 && node.y >= 0 && node.y < l1)
+            if (Has(node.x, node.y))
                 closed[node.x, node.y] = true;
             if (node.value_h < nearest.value_h)
                 nearest = node;
             for (var x = node.x - 1; x <= node.x + 1; x++)
                 for (var y = node.y - 1; y <= node.y + 1; y++)
                 {
-                    if (x == node.x && y == node.y || x < 0 || x >= l0 || y < 0 || y >= l1 || !map[x, y] || closed[x, y])
+                    if (x == node.x && y == node.y || !Has(x, y) || !map[x, y] || closed[x, y])
                         continue;
                     var cost = node.value_g + getValue_g(x, y, node.x, node.y);
                     if (x == x2 && y == y2)
@@ -81,6 +81,8 @@ public sealed class AStarFindPath
         }
         return PathTo(nearest);
     }
+
+    bool Has(int x, int y) => x >= 0 && x < l0 && y >= 0 && y < l1;
 
     /// <summary>Never more than the true cost.</summary>
     public int getValue_h(int x1, int y1, int x2, int y2)

@@ -123,13 +123,7 @@ sealed class CaptureReader(LuaState state, string subject, Capture[] captures, L
                 stack.Push(Fill(entries, at, capture.Value.Read<string>()));
                 break;
             case CaptureKind.Number:
-                var wanted = (int)capture.Value.Read<double>();
-                if (wanted == 0)
-                    break;
-                var count = PushNested(entries, at);
-                var chosen = wanted <= count ? stack[start + wanted - 1] : throw new ScriptException($"no capture '{wanted}'");
-                stack.PopUntil(start);
-                stack.Push(chosen);
+                PushOne(entries, at, (int)capture.Value.Read<double>());
                 break;
             case CaptureKind.Query:
                 PushNested(entries, at);
@@ -155,6 +149,18 @@ sealed class CaptureReader(LuaState state, string subject, Capture[] captures, L
                 return 0;
         }
         return stack.Count - start;
+    }
+
+    /// <summary>One of the nested values, counted from 1; for 0 none at all.</summary>
+    void PushOne(ReadOnlySpan<CaptureEntry> entries, int at, int wanted)
+    {
+        if (wanted == 0)
+            return;
+        var start = state.Stack.Count;
+        var count = PushNested(entries, at);
+        var chosen = wanted <= count ? state.Stack[start + wanted - 1] : throw new ScriptException($"no capture '{wanted}'");
+        state.Stack.PopUntil(start);
+        state.Stack.Push(chosen);
     }
 
     /// <summary>Nested values as a list of their own, so that no accumulator reaches below it.</summary>

@@ -53,7 +53,7 @@ sealed class PatternMachine(PatternProgram program, string subject, int highest,
                 case Op.Text:
                     var wanted = step.Text!;
                     steps += wanted.Length;
-                    if (at >= text.Length || text[at] != wanted[0] || !text.AsSpan(at).StartsWith(wanted))
+                    if (!text.AsSpan(at).StartsWith(wanted))
                         break;
                     at += wanted.Length;
                     i++;

@@ -37,22 +37,30 @@ static partial class ProtoDefaults
             case ProtoKind.Bool:
                 return text == "true" ? true : text is "false" or "" ? false : LuaValue.Nil;
             case ProtoKind.Enum:
-                var value = text == "" ? field.Type?.Find(0) : field.Type?.Find(text);
-                return value == null ? hasZero ? 0 : LuaValue.Nil : state.EnumAsValue ? value.Number : value.Key;
+                return EnumOf(state, field.Type, text);
             case ProtoKind.Double or ProtoKind.Float:
-                return text switch
-                {
-                    "" => 0,
-                    "inf" => double.PositiveInfinity,
-                    "-inf" => double.NegativeInfinity,
-                    _ => double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : LuaValue.Nil,
-                };
+                return NumberOf(text);
             case ProtoKind.UInt64 or ProtoKind.Fixed64:
                 return WireValues.FromLong(text == "" ? 0 : WireValues.ToULong(text, field), state.LongNumbers);
             default:
                 return WireValues.FromLong(text == "" ? 0 : WireValues.ToLong(text, field), state.LongNumbers);
         }
     }
+
+    /// <summary>Zero needs no name.</summary>
+    static LuaValue EnumOf(ProtoState state, ProtoType? type, string text)
+    {
+        var value = text == "" ? type?.Find(0) : type?.Find(text);
+        return value == null ? text == "" ? 0 : LuaValue.Nil : state.EnumAsValue ? value.Number : value.Key;
+    }
+
+    static LuaValue NumberOf(string text) => text switch
+    {
+        "" => 0,
+        "inf" => double.PositiveInfinity,
+        "-inf" => double.NegativeInfinity,
+        _ => double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : LuaValue.Nil,
+    };
 
     /// <summary>Descriptors spell bytes as the language C does.</summary>
     static string Unescape(string text) => Escape().Replace(text, static match => match.Value[1] switch
