@@ -54,6 +54,11 @@ function Players.Complete(player, name)
       player[field] = value
     end
   end
+  for i = #player.passives, 1, -1 do
+    if not Town.ComesAlone(player.passives[i]) then
+      table.remove(player.passives, i)
+    end
+  end
   Prizes.Settle(player)
   return player
 end

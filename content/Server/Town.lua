@@ -15,6 +15,11 @@ local slots = {
   beside = { from = "fairies", places = 4, isFree = true }, fitted = { from = "triggers", places = 3 },
 }
 
+-- Whether a card can wait behind one of the hand.
+function Town.ComesAlone(id)
+  return cards[id] ~= nil and cards[id].comesAlone
+end
+
 local function placeIn(list, id)
   for i, other in ipairs(list) do
     if other == id then
@@ -131,7 +136,7 @@ function Town.Fit(player, what, id, place)
     return false
   end
   -- A card is in the hand or behind one of it, where nobody aims it.
-  if what == "passives" and (placeIn(player.hand, id) or not cards[id].comesAlone) then
+  if what == "passives" and (placeIn(player.hand, id) or not Town.ComesAlone(id)) then
     return false
   elseif what == "hand" and placeIn(player.passives, id) then
     table.remove(player.passives, placeIn(player.passives, id))

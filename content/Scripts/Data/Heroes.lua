@@ -54,13 +54,13 @@ Lines.Each([[
 10103 Shu/舒 | wind mage | mark 10 5 100 | whirl 3 90 3 | storm 5 60 | *mark 12 7 130 | *whirl 4 110 4 1.3 | *storm 6 75
 10104 Anubis/阿努比斯 | dark blade | drain 0 3 | slam 120 150 3 | revive 60 0 5
 10105 Bastet/芭丝特 | light bow beast | reflex 0 15 0 | volley 100 120 | mend 200 6 | *reflex 0 20 0 20 | *volley 120 150 60 | *mend 250 8 60 60
-10106 Maat/玛阿特 | light healer | bless 0 80 | charge 240 160 | mend 5 80 80
+10106 Maat/玛阿特 | light healer | bless 0 100 | charge 280 180 | mend 5 95 95
 10107 Isis/伊西斯 | water healer | bless 0 0 60 20 | mend 180 3 | revive 250 150 4
 10108 Horus/荷鲁斯 | light mage | rage 10 30 20 40 | bless 60 60 8 | wave 120
-10110 Nephthys/奈芙蒂斯 | dark guard | aura 6 12 | decoy 135 6 24 80 | decoy 135 6 24 80
+10110 Nephthys/奈芙蒂斯 | dark guard | aura 4 6 | decoy 110 3 4 15 | decoy 70 2.5 3 10
 10121 Nut/努特 | dark mage | aura 60 80 10 15 | blast 120 | storm 100 60
 10123 Ra/拉 | fire bow | stance 15 20 6 20 5 | beam 150 150 2 | blast 120 5 80 80 1
-10201 Zeus/宙斯 | wind mage | charge 0 4 92 1 | bless 5 50 112 | storm 4 3 65
+10201 Zeus/宙斯 | wind mage | charge 0 5 90 .7 | bless 4 50 100 | storm 4 2 65
 10202 Aphrodite/阿佛洛狄忒 | light healer | aura 0 20 30 6 | mend 150 40 8 | whirl 4 60
 10203 Ares/阿瑞斯 | fire blade | rage 12 4 2.5 8 | leap 115 0 34 6 | shield 10 0 10 0 | *rage 18 6 3.5 10 1 | *leap 145 0 42 6 2 | *shield 14 0 15 0
 10204 Apollo/阿波罗 | light bow | aura 30 30 15 | volley 120 80 | beam 80 8
@@ -73,7 +73,7 @@ Lines.Each([[
 10301 Sun Wukong/孙悟空 | fire blade | charge 80 80 | slam 120 60 | phantom 40 200 6
 10302 Corvessa/科薇莎 | light blade | summon 40 40 40 100 | command 0 | slam 150 1 150 | roar 20 20 6 4 | leap 0 | *summon 50 50 50 130 20 | *command 0 | *slam 180 1.5 180 .8 | *roar 25 25 8 5 15 15
 10303 White Dragon/小白龙 | water guard | shield 0 5 50 | blast 150 4 | wave 120
-10304 Nezha/哪吒 | fire blade | rebirth 0 20 12 | rage 60 0 8 | blast 60 150 | bind 120 1
+10304 Nezha/哪吒 | fire blade | rebirth 0 20 12 | rage 60 0 8 | blast 55 135 | bind 120 1
 10305 Li Jing/李靖 | light mage | execute 0 4 25 | beam 0 160 | storm 260 5
 10306 Meng Po/孟婆 | dark healer | rage 0 8 8 | storm 50 5 | revive 250 8
 10307 Lady of Yaochi/瑶池圣女 | water healer | bless 0 80 4 40 | bless 100 8 20 | shadow 8 30 30 50
@@ -92,14 +92,14 @@ Lines.Each([[
 10324 Quennard/奎纳德 | fire healer | aura 12 5 | bind 50 4 2 200 60 | storm 40 60 6
 10325 Qinglong/青龙 | earth blade | rage 60 30 | whirl 160 | beam 120 120 | *rage 80 40 | *whirl 200 20 | *beam 150 150 20
 10326 Baihu/白虎 | wind blade beast | reflex 10 35 | counter 2 120 60 4 | blink 1 150 100
-10327 Zhuque/朱雀 | fire mage | blast 84 -5 3 | storm 148 4 -8 6 | beam 1 10 3 | *rebirth 98 -7 4 | *storm 180 5 -10 8 | *beam 1 12 3 1
-10328 Xuanwu/玄武 | water guard | counter 6 20 | mark 40 240 6 | immune 12 0 6 4
+10327 Zhuque/朱雀 | fire mage | blast 78 -5 3 | storm 138 4 -8 6 | beam 1 10 3 | *rebirth 98 -7 4 | *storm 180 5 -10 8 | *beam 1 12 3 1
+10328 Xuanwu/玄武 | water guard | counter 7 30 | mark 45 260 6 | immune 12 0 6 4
 10401 Amaterasu/天照 | fire bow | rage 10 60 | volley 35 50 70 100 | storm 100 100
 10402 Tsukuyomi/月读 | water healer | stance 0 10 15 30 | volley 65 65 | storm 40 40 5 | *stance 0 15 20 40 3 | *volley 80 80 1 1 | *storm 50 50 6 15 15
 10403 Susanoo/素盏呜 | wind blade | rage 3 4 6 | duel 6 200 | phantom 3 40 | *rage 4 5 7 10 | *duel 8 250 10 60 | *phantom 4 50
-10404 Kagutsuchi/迦具土 | fire guard | rebirth 0 8 60 15 | blast 20 60 1 30 | phantom 30 3 6
+10404 Kagutsuchi/迦具土 | fire guard | rebirth 0 7 55 15 | blast 18 60 1 28 | phantom 27 3 6
 10405 Seoritsuhime/濑织津姬 | water mage | charge 0 1 | slam 200 20 | storm 160 30 30 30
-10406 Oyamatsumi/大山津见 | earth guard | aura 8 20 40 10 | sweep 100 120 | bless 50 6 8
+10406 Oyamatsumi/大山津见 | earth guard | aura 8 16 36 8 | sweep 90 110 | bless 40 5 7
 10407 Izanami/伊邪那美 | dark mage | rebirth 0 3 0 150 | curse 150 6 100 | storm 50 4 20
 10408 Izanagi/伊邪那岐 | light blade | stance 5 10 5 20 10 | slam@8 60 80 | shield 60 5 40 15
 10409 Takemikazuchi/建御雷 | wind blade | rebirth 60 30 40 5 | charge 40 100 30 30 5 | rage 8 60
