@@ -116,30 +116,23 @@ public class HudResultTests
         Assert.Equal(1, places.Clicks);
     }
 
-    /// <summary>Without the tick it goes on late, and says so in time; a touch anywhere ends that.</summary>
-    [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 0)]
-    public void WhoeverDoesntWantToGoOnIsAskedLate(bool isTouched, int clicks)
+    /// <summary>It begins ticked; without the tick it goes on late, and the next battle's result remembers that.</summary>
+    [Fact]
+    public void WhoeverDoesntWantToGoOnIsTakenAlongLate()
     {
         var stage = new HudStage();
-        stage.Result.fastGoOn = false;
         World.Frame();
         stage.Hud.EndGameForNormalBattle(true, 1, Gains, null);
         var places = new SilentHudThatTells();
         BattleUIManager.Instance = places;
-        HudStage.Seconds(20f);
-        Assert.Equal("<689>", stage.Result.fastGoOnLabel.Text);
-        HudStage.Seconds(8f);
-        Assert.Equal("<688>", stage.Result.fastGoOnLabel.Text);
-        if (isTouched)
-        {
-            Input.ReportPointer(Vector2.One, true);
-            World.Frame();
-            Input.ReportPointer(Vector2.One, false);
-        }
-        HudStage.Seconds(12f);
-        Assert.Equal((clicks, isTouched ? "<689>" : "<688>"), (places.Clicks, stage.Result.fastGoOnLabel.Text));
+        HudStage.Seconds(4f);
+        Assert.True(stage.Result.fastGoOnToggle.Value);
+        stage.Result.fastGoOnToggle.Value = false;
+        HudStage.Seconds(28f);
+        Assert.Equal(("<689>", 0), (stage.Result.fastGoOnLabel.Text, places.Clicks));
+        HudStage.Seconds(3f);
+        Assert.Equal(1, places.Clicks);
+        Assert.False(new BattleResultUIManager().fastGoOn);
     }
 
     [Fact]

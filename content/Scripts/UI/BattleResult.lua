@@ -22,9 +22,6 @@ local beaten
 -- Whether the house was tapped: then the street lies open. Other battles have a list from which they were chosen: there their sign leads back.
 local isGoingHome = false
 
--- Whether the count-down was switched off, so that a new thing can be looked at.
-local isHeld = false
-
 local function part(result, path, class)
   local child = Util.Child(result.SceneObject, path)
   return class and Util.GetComponent(child, "", class) or child
@@ -89,9 +86,9 @@ local function lineUp()
   return Spots[Battles.Current().team == "nine" and "nine" or "wall"]
 end
 
--- What the next star asks.
-local function starLine(stars)
-  return stars < 3 and Texts.Get("starWithin", stars + 1, math.floor(BattleConst.starsFallTime[stars])) or Texts.Get("allStars")
+-- Below what a result says of its stars: how it went.
+local function addLine(result, line)
+  result.starLabel.Text = result.starLabel.Text .. "\n" .. line
 end
 
 -- Of a step of nine: who has cost a star; and the last one is worth a cheer, also when the others were won long ago.
@@ -99,7 +96,7 @@ local function showStars(result)
   local mode, report = Battles.Current().mode, Network.last.report
   local before, lost = Player.starsBefore[mode .. "-" .. (report.stage and report.stage.small or report.id)] or 0, mode == "hard" and BattleTeam.Lost()
   if lost then
-    result.starLabel.Text = Texts.Get("fallenCost", lost)
+    addLine(result, Texts.Get("fallenCost", lost))
   elseif report.stars == 3 and before > 0 and before < 3 then
     local told = result.starLabel.Text
     result.starLabel.Text = told .. "\n "
@@ -132,7 +129,7 @@ local function story(win)
   if win then
     -- By the name that he came with: some end as an egg.
     local stage = GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID)
-    return stage.ending or stage.outcome or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), ("%.1f"):format(battle.bossSummonedTime)), stage.ending == nil
+    return stage.ending or stage.outcome or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), ("%.1f"):format(battle.bossSummonedTime))
   end
   local trick, rule = bossTrick(battle), not BattleDeeds.IsTold() and leftLand(battle)
   if trick then
@@ -319,12 +316,8 @@ end
 
 -- The way home is always there. It has a mark when something new waits there, also during the stages that follow.
 local function showHome(screen, win)
-  local new, result = findNews(), screen.hud.resultRoot
-  if new and result.fastGoOn or isHeld then
-    isHeld = new ~= nil
-    result.fastGoOn = not isHeld
-  end
-  news = new or news and not news.isCall and news or not win and not ResultStrip.change and not result.strengthenRoot.Active and findWeakest() or findCall()
+  news = findNews() or news and not news.isCall and news or not win and not ResultStrip.change and not screen.hud.resultRoot.strengthenRoot.Active and findWeakest()
+    or findCall()
   screen:Find("Result/Home/News").Active = news ~= nil and not ResultStrip.card
   screen:Find("Drawer/Base/Lists/Tabs/Home/New").Active = news ~= nil
   screen:SetText("Result/Home/News/Text", news and news.text or "")
@@ -332,8 +325,6 @@ end
 
 -- Once for each battle's screen.
 function BattleResult.Wire(screen)
-  -- Nobody is taken along who hasn't asked for it.
-  screen:Find("Result", "BattleResultUIManager").fastGoOn = false
   for i = 1, 3 do
     screen:OnClick("Result/Content/Stack/Hint/Way" .. i, function() goal = steps[i] end)
   end
@@ -408,30 +399,21 @@ local function nameButtons(result, isPassed)
   part(result, "Content/Stack/Buttons/Button2", "Picture").SpriteName = canLeave and "btn.violet" or "btn.green"
 end
 
--- Below a stage's stars: how it went, and when they have been counted, what the next one asks.
-local function tellStage(result)
-  local told, asksForMore = story(true)
-  result.starLabel.Text = told .. "\n "
-  BattleResult.WhenCounted(result, function()
-    result.starLabel.Text = asksForMore and told .. "\n" .. starLine(Network.last and Network.last.report.stars or 0) or told
-  end)
-  fitPrizes(result)
-end
-
 -- What was reached, where there is more to say than that it was won.
 local function tellScore(result, win)
   local mode, battle = Battles.Current(), BattleManager.Instance
   if ModeRules.Current.IsCampaign and win then
-    tellStage(result)
+    addLine(result, story(true))
+    fitPrizes(result)
   elseif mode.hasStars and win and not GameData.battleSended then
     showStars(result)
   elseif ModeRules.Current.HasStars and win then
-    local won = Rules.OfBoss("won")
-    result.starLabel.Text = (won and won .. "\n" or "") .. starLine(Network.last.report.stars)
+    addLine(result, Rules.OfBoss("won") or "")
   elseif mode.mode == "guildHunt" then
-    result.rewardUpLabel.Text = Texts.Get("huntedInAll", battle.huntScore, GetTableData("GuildHuntConfig", GameData.huntID, "score"))
+    result.rewardUpLabel.Text = result.rewardUpLabel.Text:match("^%s*(.-)%s*$") .. "\n" .. Texts.Get("huntGoal", GetTableData("GuildHuntConfig", GameData.huntID, "score"))
   elseif mode.mode == "worldPVE" and win then
-    result.worldPVELabel.Text = Texts.Get(Network.last.answer.progressRaise == 100 and "worldFellAtOnce" or "worldFell", battle.boss.unitName)
+    local told = Texts.Get(Network.last.answer.progressRaise == 100 and "worldFellAtOnce" or "worldFell", battle.boss.unitName)
+    result.worldPVELabel.Text = told .. "\n" .. result.worldPVELabel.Text
   end
 end
 

@@ -12,17 +12,17 @@ public sealed partial class BattleResultUIManager
     const float ButtonCell = 250f;
     const int TownReturn = 2;
 
-    /// <summary>The player's wish to go on without a tap, kept from one result to the next.</summary>
-    [RunTime] public bool fastGoOn = true;
+    /// <summary>The player's wish to go on without a tap, kept from one result to the next, and from one day to the other.</summary>
+    [RunTime] public bool fastGoOn = Preferences.GetInt(Wish, 1) == 1;
+    const string Wish = "goesOn";
     [RunTime] public float restTimeFastGoOn;
+
+    /// <summary>Nobody has tapped to go on: what comes next doesn't wait for him either.</summary>
+    [RunTime] public bool wentOnAlone;
 
     /// <summary>The toggle belongs to this result, though a window may hide it.</summary>
     bool goesOnAlone;
     float rested;
-
-    /// <summary>Whoever neither taps nor wants to go on alone is taken along after so long. Of the last seconds he is told, and any touch ends it.</summary>
-    const float Patience = 30f, Told = 10f;
-    float waited;
 
     static IBattleUIManager? Hud => BattleUIManager.Instance;
 
@@ -30,7 +30,7 @@ public sealed partial class BattleResultUIManager
     {
         if (tweening || clicked)
             return;
-        clicked = true;
+        (clicked, wentOnAlone) = (true, goesOnAlone && fastGoOn && restTimeFastGoOn <= 0f);
         Go(static hud => hud.ResultPanelClicked());
     }
 
@@ -57,6 +57,7 @@ public sealed partial class BattleResultUIManager
     public void OnFastGoOnToggled()
     {
         fastGoOn = fastGoOnToggle.Value;
+        Preferences.Set(Wish, fastGoOn ? 1 : 0);
         restTimeFastGoOn = fastGoOn ? FastSeconds : 0f;
         if (fastGoOn)
             ShowRestTime();
@@ -67,7 +68,6 @@ public sealed partial class BattleResultUIManager
     protected override void OnFrame()
     {
         WaitForWindows();
-        WaitForPlayer();
         if (!fastGoOn || !fastGoOnToggle.SceneObject.ActiveInHierarchy)
             return;
         if (restTimeFastGoOn > 0f && (restTimeFastGoOn -= Clock.Delta) <= 0f)
@@ -93,24 +93,9 @@ public sealed partial class BattleResultUIManager
         clickGoOn.Transform.LocalScale = Vector3.One * Math.Clamp((rested - RestSeconds) / GrowSeconds, 0f, 1f);
     }
 
-    void WaitForPlayer()
-    {
-        if (fastGoOn || !fastGoOnToggle.SceneObject.ActiveInHierarchy || tween == null)
-            return;
-        waited += Clock.Delta;
-        if (Input.Touches.Count > 0)
-        {
-            tween.Kill();
-            tween = null;
-            fastGoOnLabel.Text = BattleCore.LocalizationText(689);
-        }
-        else if (waited > Patience - Told)
-            fastGoOnLabel.Text = HudText.Text(688, (int)MathF.Ceiling(MathF.Max(0f, Patience - waited)));
-    }
-
     void StartShowFast()
     {
-        (goesOnAlone, waited) = (true, 0f);
+        goesOnAlone = true;
         fastGoOnToggle.SceneObject.Active = true;
         fastGoOnToggle.Set(fastGoOn);
         OnFastGoOnToggled();
