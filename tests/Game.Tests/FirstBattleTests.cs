@@ -120,32 +120,26 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>To shoot and a card in the first one, one thing in each that follows; and all signs are there from the start.</summary>
     [Fact]
-    public void TheFirstBattleIsAGunAndACardAndTheNextOneShowsMore()
+    public void EachBattleTeachesOneNewThingAndNoneHidesAnything()
     {
-        Sees(cards: 1, lists: false);
+        string[] parts = ["Drawer/Head/Level", "Drawer/Head/Fold/Collapse", "Drawer/Magic/Growth/Exp/Text", "Drawer/Rate/Clicks", "Effects/Chips",
+            .. Enumerable.Range(1, 6).Select(static i => $"Drawer/Base/Lists/Tabs/Tab{i}"), .. Enumerable.Range(1, 5).Select(static i => $"Drawer/Magic/Card{i}")];
+        Assert.All(parts, static part => Assert.True(GameRun.Child($"{Hud}/{part}").ActiveInHierarchy, part));
         Hint("A crown marks their strongest, not yet the boss. Each tap on him is a shot!");
         BattleManager.Instance.protagonist!.Tap(new Vector3(-10f, 0f, 0f));
         Hint("The round buttons are your cards. This one is ready: tap it!");
         BattleManager.Instance.protagonist!.UseMagic(0, new Vector3(-10f, 0f, 0f));
         game.Until(() => game.Script("return Player.guide[32]") is true, "the card is learned");
-        GameRun.Frames(300);
-        Sees(cards: 1, lists: false);
 
-        // Another try shows no more; a victory does.
-        BeginAnother(BattleMode.Normal);
-        GameRun.Frames(300);
-        Sees(cards: 1, lists: false);
         Bot.GoHome(game);
         Bot.Advance(game, 2, buys: false);
         BeginAnother(BattleMode.Normal);
         Hint("Make a hero stronger here! Your dust is enough for a few steps.");
-        Sees(cards: 2, lists: true);
         game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Tab2");
         ((BattleUIManager)BattleUIManager.Instance!).heroStrengthenItems[0].LvUpBtnClick();
         game.Until(() => game.Script("return Player.guide[33]") is true, "he has raised one");
-        game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Open/Touch");
-        Hint((string)game.Script("return BattleHints.TellCard(102)")!);
 
         // A raised card is as strong as its list says, at once.
         var card = BattleManager.Instance.protagonist!.magicCards[0]!;
@@ -153,13 +147,14 @@ public sealed class FirstBattleTests : IDisposable
         game.Script($"Player.Own('cards', {card.id}).level = 5 NetReceiverHandler.HandleTreasureLvUped()");
         Assert.Equal(game.Script("return (getMagicValuesByIndex(1))"), card.value1);
         Assert.True(card.value1 > strength);
+
+        BeginAnother(BattleMode.Normal);
+        Hint((string)game.Script("return BattleHints.TellCard(102)")!);
         BattleManager.Instance.protagonist!.UseMagic(1, new Vector3(-10f, 0f, 0f));
+        game.Until(() => game.Script("return Player.guide[42]") is true, "the new card is learned");
+        BeginAnother(BattleMode.Normal);
         Hint("Better still: drag the card onto a crowd and let go!");
         Assert.Empty(game.Errors);
-
-        void Sees(int cards, bool lists) => Assert.Equal((cards, lists, false), (Enumerable.Range(1, 5).Count(i =>
-            GameRun.Child($"{Hud}/Drawer/Magic/Card{i}").Active), GameRun.Child($"{Hud}/Drawer/Base/Lists").Active,
-            GameRun.Child($"{Hud}/Drawer/Guns").Active));
     }
 
     /// <summary>Whoever comes there for the first time, with or without a cannon, and shoots where the land asks for it.</summary>
@@ -446,7 +441,7 @@ public sealed class FirstBattleTests : IDisposable
     {
         game.Script("""
             Player.stage = { difficulty = 2, big = 1, small = 1 }
-            BattleHud.current:ShowOwn()
+            BattleHud.current:Find('Chat').Active = true
             BattleHud.current:ShowRule('Rule', GetTableData('StageSmallConfig', 12), '', true)
             BattleHud.current:ShowRule('Land', GetTableData('RuleConfig', 4004), '', true)
             """);

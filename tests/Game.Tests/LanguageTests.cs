@@ -66,8 +66,7 @@ public sealed class LanguageTests
             GameRun.Frames(20);
             Read(Hud);
         }
-        // The tab of the cards, tapped again, explains them.
-        foreach (var button in new[] { "Drawer/Base/Lists/Tabs/Tab5", "Drawer/Help", "Drawer/Help", "Drawer/Base/Lists/Tabs/Open/Touch" })
+        foreach (var button in new[] { "Drawer/Base/Lists/Tabs/Tab5", "Drawer/Help" })
         {
             game.Click($"{Hud}/{button}");
             GameRun.Frames(30);

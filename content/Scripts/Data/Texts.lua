@@ -261,7 +261,6 @@ return {
     -- How long it withstands a boss who is still there.
     wallHolds = t("Wall: {1} s", "城墙{1}秒", "城牆{1}秒", "城壁 {1}秒", "성벽 {1}초", "Стена: {1} с", "Sur: {1} sn"),
     heroWeak = t("{1} is weak: play Rescue!", "{1}快撑不住了，用“救援”！", "{1}快撐不住了，用「救援」！", "{1}が危ない。「救援」を使おう！", "{1} 위험! 구조 카드를 쓰세요!", "{1} слабеет: играйте «Спасение»!", "{1} zayıf: Kurtarma kartını oyna!"),
-    bossCovered = t("Hides behind your door", "躲在你的门后", "躲在你的門後", "扉の陰に隠れている", "당신의 문 뒤에 숨었어요", "Прячется за вашей дверью", "Kapının ardına saklandı"),
     heroDown = t("{1} fell: back next battle!", "{1}倒下了，下一战归队！", "{1}倒下了，下一戰歸隊！", "{1}が倒れた。次の戦いで復帰！", "{1} 쓰러짐. 다음 전투에 돌아와요!", "{1} падает. После боя встанет!", "{1} düştü: sonraki savaşa döner!"),
     heroFell = t("{1} has fallen!", "{1}倒下了！", "{1}倒下了！", "{1}が倒れた！", "{1} 쓰러짐!", "{1} падает!", "{1} düştü!"),
     heroFallen = t("{1} fell: back for the boss!", "{1}倒下了，首领来前归队！", "{1}倒下了，首領來前歸隊！", "{1}が倒れた。ボス戦までに復帰！", "{1} 쓰러짐. 보스 전까지 돌아와요!", "{1} падает. К боссу вернётся!", "{1} düştü: patrona yetişir!"),
@@ -307,7 +306,6 @@ return {
     meetWay3 = t("New: your cards. Here they grow stronger.", "新：你的卡牌，可在这里强化。", "新：你的卡牌，可在這裡強化。", "新登場：カード。ここで強くできます。", "새로 생김: 카드. 여기서 강해져요.", "Новое: ваши карты. Здесь они крепнут.", "Yeni: kartların. Burada güçlenirler."),
     meetWay4 = t("New: your gun and armour. Here they grow stronger.", "新：你的火枪和铠甲，可在这里强化。", "新：你的火槍和鎧甲，可在這裡強化。", "新登場：銃とよろい。ここで強くできます。", "새로 생김: 총과 갑옷. 여기서 강해져요.", "Новое: ружьё и доспехи. Здесь они крепнут.", "Yeni: silahın ve zırhın. Burada güçlenirler."),
     meetWay5 = t("New: fairies. They shoot beside you, and grow stronger here.", "新：精灵。她们在你身边射击，可在这里强化。", "新：精靈。她們在你身邊射擊，可在這裡強化。", "新登場：妖精。あなたの隣で撃ち、ここで強くなります。", "새로 생김: 요정. 곁에서 쏘고, 여기서 강해져요.", "Новое: феи. Они стреляют рядом с вами и крепнут здесь.", "Yeni: periler. Yanında ateş eder, burada güçlenirler."),
-    hintChat = t("Here you write to other players.", "在这里可以给其他玩家留言。", "在這裡可以給其他玩家留言。", "ここで他のプレイヤーに話せます。", "여기서 다른 플레이어에게 말해요.", "Здесь можно писать другим игрокам.", "Buradan diğer oyunculara yazarsın."),
     helpShoot = t("Tap the field: your gun fires there.", "点击战场：火枪向那里射击。", "點擊戰場：火槍向那裡射擊。", "戦場をタップ：そこへ撃ちます。", "전장을 탭하면 그곳을 쏩니다.", "Коснитесь поля: ружьё стреляет туда.", "Alana dokun: silahın oraya ateş eder."),
     helpAim = t("Tap where beasts will pass: gun and fairies fire there until your next tap.", "点击野兽将经过的地方：火枪和精灵会一直射向那里，直到你再次点击。", "點擊野獸將經過的地方：火槍和精靈會一直射向那裡，直到你再次點擊。", "獣が通る場所をタップ：次のタップまで銃と妖精がそこを撃ちます。", "짐승이 지나갈 곳을 탭: 다시 탭할 때까지 총과 요정이 그곳을 쏴요.", "Коснитесь места на пути зверя: ружьё и феи бьют туда до нового касания.", "Hayvanların geçeceği yere dokun: yeni dokunuşa dek silah ve periler orayı vurur."),
     helpChase = t("Tap the beast, then the thicket in which it hides!", "点击猎物，再点击它藏身的灌木丛！", "點擊獵物，再點擊牠藏身的灌木叢！", "獲物をタップ！隠れたら、その茂みもタップ！", "사냥감을 탭하고, 숨은 덤불도 탭하세요!", "Коснитесь зверя, а потом куста, где он прячется!", "Ava dokun, sonra saklandığı çalıya!"),

@@ -4,6 +4,10 @@ local units = { { 1e12, "T" }, { 1e9, "B" }, { 1e6, "M" }, { 1e4, "K", 1e3 } }
 
 -- 12345 is 12.3K.
 function TransLateNumberToGString(number, isLong, colour)
+  -- There is nothing beyond the last mark.
+  if number >= 1e300 then
+    return "-"
+  end
   for _, unit in ipairs(units) do
     if math.abs(number) >= unit[1] then
       return ("%.1f%s"):format(number / (unit[3] or unit[1]), unit[2])
@@ -74,8 +78,11 @@ end
 function HandleNextOpenActive(step)
 end
 
+-- The chat in battles: others write to who has seen something of the world.
+local Chat, ChatStage = 88, 11
+
 function CheckIsHideFun(id)
-  return false
+  return id == Chat and not Player.HasReached(ChatStage)
 end
 
 LabelPopUpManager = LabelPopUpManager or {}

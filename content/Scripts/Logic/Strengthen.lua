@@ -56,13 +56,9 @@ function GetBattlePower()
   return math.floor(power)
 end
 
--- Behind the name, what the next level brings, as the town says it; what a card is worth has its name below. The commander's own numbers would be the same
--- in all rows of his equipment: there words tell what each does.
+-- Behind the name, what the next level brings, as the town says it; what a card is worth has its name below.
 local function promise(row, thing, tab)
   row.name = ("%s   [2f7a46]%s[-]"):format(row.name, Growth.Promise(tab.way, { id = thing.id, thing = thing }, tab.list == "cards"))
-  if tab.list == "equipment" then
-    row.name = row.name .. "\n" .. Texts.Get("piece" .. thing.id)
-  end
   return row
 end
 

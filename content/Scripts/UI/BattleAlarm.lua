@@ -207,7 +207,7 @@ end
 function BattleAlarm.Wire(screen)
   local calls, rise, warning = BattleCalls.New(screen), screen:Find("Moments/Level"), screen:Find("Moments/Warning")
   current, breach = calls, { at = 0 }
-  local watchChapter, watchWall, watchCover = BattleTale.ChapterWatcher(calls), wallWatcher(calls), BattleChances.CoverWatcher(screen)
+  local watchChapter, watchWall = BattleTale.ChapterWatcher(calls), wallWatcher(calls)
   local atWall = { BattleGlory.LevelWatcher(calls), BattleTale.NewsWatcher(calls), runnerWatcher(calls), BattleFallen.Watcher(calls) }
   local anywhere = { BattleChances.Watcher(calls), BattleGlory.BurstWatcher(calls) }
   BattleChances.ShowMeter(screen)
@@ -228,7 +228,6 @@ function BattleAlarm.Wire(screen)
       for _, watch in ipairs(runs and anywhere or {}) do
         watch(battle)
       end
-      watchCover(battle)
       -- While a boss is announced, nothing else matters.
       local isFree = runs and not warning.Active
       rise.Active = rise.Active and isFree

@@ -103,24 +103,6 @@ function BattleChances.Watcher(calls)
   end
 end
 
--- Whose cover is what he has stolen hardly suffers, the less as heroes fight his people meanwhile: where one looks for it, at his life, it says why.
--- Without a battle his name is his own again.
-function BattleChances.CoverWatcher(screen)
-  local covered = nil
-  return function(battle)
-    local name = screen:Find("BossPlate/Name", "Label")
-    local isCovered = battle and battle.boss and battle.Land and battle.Land.IsBossCovered
-    if isCovered and not covered then
-      covered = name.Text
-      name.Text = Texts.Get("bossCovered")
-      name.Transform.LocalScale = Vector3(1.3, 1.3, 1)
-      ScaleTween.Begin(name.SceneObject, .3, Vector3(1, 1, 1))
-    elseif covered and not isCovered then
-      name.Text, covered = covered, nil
-    end
-  end
-end
-
 local function standsAt(battle, place)
   for i = 0, battle.unitList.Count - 1 do
     local unit = battle.unitList[i]

@@ -56,7 +56,6 @@ end
 function BattleHud:Wire()
   self:OnClick("Top/Return", self.AskToLeave)
   self:OnClick("Drawer/Base/Lists/Tabs/Home", self.AskToLeave)
-  self:OnClick("Drawer/Base/Lists/Tabs/Open/Touch", self.LeaveList)
   self:OnClick("Drawer/Help", self.ShowHelp)
   self:OnClick("Chat/Mask/Touch", function() self:Find("Chat", "BarrageManager"):HideBarrageBottomRoot(false) end)
   -- It needs no aim, but whoever drags it onto the field as he does with cards means it.
@@ -104,24 +103,8 @@ local function showWings(areShown)
   UIRoot.Current.Transform:Find("Wings").SceneObject.Active = areShown
 end
 
--- Of the tabs at the drawer's edge: heroes, the hand and the loot, then what joins them, in the town's order: cards, forge, fairies. So none ever moves.
-local tabs, FirstTab, TabWidth = { 2, 5, 6, 3, 1, 4 }, -462, 140
-
--- Those that the player has met lie side by side.
-function BattleHud:PlaceTabs()
-  local count = 0
-  for _, i in ipairs(tabs) do
-    if GetInBattleFunctionUnlockState(i - 1) then
-      local tab = self:Find("Drawer/Base/Lists/Tabs/Tab" .. i).Transform
-      tab.LocalPosition = Vector3(FirstTab + count * TabWidth, tab.LocalPosition.Y, 0)
-      count = count + 1
-    end
-  end
-end
-
 function BattleHud:Show()
   showWings(false)
-  self:PlaceTabs()
   self.hud = Util.GetComponent(self.object, "", "BattleUIManager")
   local mode = Battles.Now()
   local champion = Battles.Champion(mode)
@@ -271,7 +254,7 @@ end
 -- What the help tells, by who fights, or by the battle. Nine heroes need none. Where the ground stands still, one walks.
 local help = { hunt = "Chase Card Hold Keys", guildHunt = "Aim Card Hold Keys", wall = "Shoot Card Hold Raise Keys", alone = "Shoot Card Hold Keys", beside = "Fly FewKeys", nine = "" }
 
-local Paper, Head, Foot, LineHeight, SignHeight, CardHeight = "Explain/Container/Paper", 180, 36, 100, 78, 130
+local Paper, Head, Foot, LineHeight, SignHeight = "Explain/Container/Paper", 180, 36, 100, 78
 
 -- Who fights without a wall has a life of his own.
 local function meaningOf(sign)
@@ -302,10 +285,10 @@ function BattleHud:ShowHelp()
   lines = ModeRules.Current.GroundMoves and lines or lines:gsub("Fly", "Walk")
   -- Who has no cannon yet hears nothing of it.
   local commander = BattleManager.Instance and BattleManager.Instance.protagonist
-  local cannon = self:Find("Drawer/Guns").Active and commander and commander.cannon
+  local cannon = commander and commander.cannon
   lines = cannon and cannon.canUse and lines or lines:gsub("%f[%a]Keys", "CardKeys"):gsub("FewKeys", "PauseKey")
   for _, name in ipairs { "Shoot", "Aim", "Chase", "Fly", "Walk", "Card", "Hold", "Raise", "Keys", "CardKeys", "FewKeys", "PauseKey" } do
-    local isTold = lines:find("%f[%a]" .. name .. "%f[%A]") ~= nil and (name ~= "Raise" or self:Find("Drawer/Base/Lists").Active)
+    local isTold = lines:find("%f[%a]" .. name .. "%f[%A]") ~= nil
     self:Find(Paper .. "/Lines/" .. name).Active = isTold
     count = count + (isTold and 1 or 0)
   end
@@ -326,49 +309,21 @@ function BattleHud:ShowHelp()
   self:Find(Paper .. "/Signs").Transform.LocalPosition = Vector3(-225, line - 60, 0)
   self:Find(Paper .. "/Lines", "Grid"):Reposition()
   self:Find(Paper .. "/Signs", "Grid"):Reposition()
-  self:SpreadPaper(height, false, Battles.Name(Battles.Now()), Battles.Aim(Battles.Now()))
+  self:SpreadPaper(height)
 end
 
 -- Above the words that tell how to go on, and below the upper strip, whose buttons stay free: all becomes as small as it must. A list that gives way to
 -- the hand may still be on its way.
 local PausedSign, BelowTop = 168, 8
 
-function BattleHud:SpreadPaper(height, isHand, name, aim)
+function BattleHud:SpreadPaper(height)
   self:Find(Paper, "Picture").Height = height
   local foot = math.min(Hud.Free.Foot, Base + self.hud.normalBottomMaxHeight - UIRoot.ScreenSize.Y / 2) + PausedSign
   local size = math.min(1, (Hud.Free.Top - BelowTop - foot) / height)
   self:Find(Paper).Transform.LocalScale = Vector3(size, size, 1)
   self:Find(Paper).Transform.LocalPosition = Vector3(0, math.max(0, foot + height * size / 2), 0)
-  self:SetText(Paper .. "/Words/Name", name)
-  self:SetText(Paper .. "/Words/Aim", aim)
-  for _, part in ipairs { "Lines", "Line", "Signs" } do
-    self:Find(Paper .. "/" .. part).Active = not isHand
-  end
-  self:Find(Paper .. "/Hand").Active = isHand
-end
-
--- The open tab's own button closes its list. Where the hand lies there already, its cards explain themselves.
-function BattleHud:LeaveList()
-  if not BattlePause.GoOn(self) then
-    self:ShowHand()
-    self.hud:OnExplainShow()
-  end
-end
-
-function BattleHud:ShowHand()
-  local count, cards = 0, Kinds.cards
-  for _, one in ipairs(cards.All(true)) do
-    if one.place then
-      local line = Paper .. "/Hand/Card" .. one.place
-      self:Find(line).Active = true
-      self:Find(line .. "/Icon", "Picture").SpriteName = one.icon
-      self:SetText(line .. "/Name", ("%s   [b8a8d8]%s[-]"):format(one.name, one.kind))
-      self:SetText(line .. "/Text", cards.Abilities(one)[1].text)
-      count = count + 1
-    end
-  end
-  self:SpreadPaper(Head - 60 + count * CardHeight + Foot, true, Texts.Get("handTab"), "")
-  self:Find(Paper .. "/Hand", "Grid"):Reposition()
+  self:SetText(Paper .. "/Words/Name", Battles.Name(Battles.Now()))
+  self:SetText(Paper .. "/Words/Aim", Battles.Aim(Battles.Now()))
 end
 
 -- Across the field, for what happens seldom.
@@ -450,7 +405,6 @@ end
 
 -- Whoever touches a sign hears what it means, without the whole help.
 function BattleHud:TellSign(name)
-  BattleHints.Told(signs[name])
   self:Describe(meaningOf(name))
 end
 
@@ -466,15 +420,14 @@ function BattleHud:Describe(text)
   end)
 end
 
--- The player's own part. One stage of the campaign follows the other on the same screen, and each may bring a card or a sign.
+-- The player's own part. One stage of the campaign follows the other on the same screen, and each may unlock a tab or bring a card.
 function BattleHud:ShowOwn()
-  BattleHints.ShowSigns(self)
   if BattleManager.Instance and BattleManager.Instance.started then
     self.hud:UpdateStrengthenBtnUnlockInfos(0)
-    self:PlaceTabs()
-    self.hud:SetBtnFocus(self.hud.strengthenTab - 1)
+    for i = 0, self.hud.magicIcons.Length - 1 do
+      self.hud.magicIcons[i]:Init()
+    end
   end
-  self:ShowCards()
 end
 
 -- What he has won or taken along since the battle began.
@@ -483,34 +436,16 @@ function BattleHud:TakeNews()
   self:ShowOwn()
 end
 
--- One stage follows the other on the same field. Its card lies over it, and the fight waits for a word; who goes on by himself reads on the field what
--- comes.
+-- One stage follows the other on the same field. Whoever has tapped to go on finds its card, and the fight waits for a word; whoever is taken along reads on the
+-- field what comes.
 function BattleHud:TellNext()
-  local stage, goesOnAlone = GameData.normalBattleInfo.smallStageID, self.hud.resultRoot.fastGoOn
+  local stage, wentOnAlone = GameData.normalBattleInfo.smallStageID, self.hud.resultRoot.wentOnAlone
   Battles.Choose(stage)
   self:SetText("Moments/Next/Tale/Text", GetTableData("StageSmallConfig", stage, "text"))
-  self:Find("Moments/Next/Tale").Active = goesOnAlone
-  if not goesOnAlone then
+  self:Find("Moments/Next/Tale").Active = wentOnAlone
+  if not wentOnAlone then
     Screen.Open("BattleCard", { battle = 1, isNext = true })
   end
-end
-
--- Between two cards. As many as he has lie side by side in the middle.
-local Way = 207
-
-function BattleHud:ShowCards()
-  local count = math.min(5, #Player.hand)
-  for i = 1, 5 do
-    local card = self:Find("Drawer/Magic/Card" .. i)
-    card.Active = i <= count
-    card.Transform.LocalPosition = Vector3((i - (count + 1) / 2) * Way, card.Transform.LocalPosition.Y, 0)
-    if BattleManager.Instance and BattleManager.Instance.started then
-      self.hud.magicIcons[i - 1]:Init()
-    end
-  end
-  -- The lists are still to come: there is room to say what the first one does.
-  local isAlone = count > 0 and not self:Find("Drawer/Base/Lists").Active
-  self:SetText("Drawer/Base/Card", isAlone and BattleHints.TellCard(Player.hand[1]) or "")
 end
 
 -- What a stage of the campaign is about, which the player has just read, and what its land has on the field. The first ones have signs and hints enough.

@@ -1,5 +1,5 @@
--- The battle stands still while a list of the drawer or the help lies over it, and says so; and while the next stage's card is there or its tale is
--- told. A touch on the field goes on.
+-- The battle stands still while a list of the drawer or the help lies over it, and says so; and while the next stage's card is
+-- there. A touch on the field goes on.
 
 BattlePause = {}
 
@@ -8,9 +8,6 @@ local Lift = 17.5
 
 -- Where it stands that the fight waits, when a boss's stars are there, too.
 local BesideStars = 200
-
--- Seconds to read what the next stage is about, or only its name.
-local Announced, Named = 3, 1.5
 
 local titles, lists = { "forge", "heroes", "cards", "fairies" }, { "equipment", "heroes", "cards", "fairies" }
 
@@ -36,8 +33,6 @@ function BattlePause.GoOn(screen)
     hud:OnNormalBattleBtn5Click()
   elseif hud.IsListOpen then
     hud:OnShouBtnClick()
-  elseif screen:Find("Moments/Next").Active then
-    hud:HideNextStageInfo()
   else
     return false
   end
@@ -162,7 +157,7 @@ end
 function BattlePause.Wire(screen)
   local sign, halted, stars = screen:Find("Paused"), screen:Find("Halted"), screen:Find("BossPlate/Stars")
   local trick, alarm, isLow = screen:Find("Moments/Trick"), screen:Find("Drawer/Alarm"), false
-  local away, next, tale = screen:Find("Calm"), screen:Find("Moments/Next"), screen:Find("Moments/Next/Tale")
+  local away, next = screen:Find("Calm"), screen:Find("Moments/Next")
   screen:OnClick("Calm/Away", function() BattlePause.GoOn(screen) end)
   screen:OnClick("Halted", function() BattlePause.GoOn(screen) end)
   screen:OnClick("Drawer/Held/Back", function() takeHand(screen) end)
@@ -177,17 +172,12 @@ function BattlePause.Wire(screen)
   end)
   screen:OnClick("Paused/Settings", function() Screen.Open("SettingPanel") end)
   StartRoutine(function()
-    local reads, wasPaused, shownTab, nextSince, width, lift, isDark = false, false, nil, nil, nil, lifter(), false
+    local reads, wasPaused, shownTab, width, lift, isDark = false, false, nil, nil, lifter(), false
     while not sign.IsDestroyed do
       local hud, clock, battle = screen.hud, BattleTLCManager.Instance, BattleManager.Instance
       if hud and clock and battle and battle.inUseCamera then
-        nextSince = next.Active and (nextSince or Clock.Now) or nil
-        if nextSince and Clock.Now > nextSince + (tale.Active and Announced or Named) then
-          hud:HideNextStageInfo()
-        end
         local top = Screen.Top()
-        local isAnnounced = next.Active and tale.Active or top and top.name == "BattleCard"
-        local needsCalm = not battle.ended and (hud.IsListOpen or hud.explainContainer.Active or isAnnounced)
+        local needsCalm = not battle.ended and (hud.IsListOpen or hud.explainContainer.Active or top and top.name == "BattleCard") or false
         if hud.strengthenTab ~= shownTab then
           shownTab = hud.strengthenTab
           if shownTab == Loot then

@@ -48,7 +48,7 @@ function BattleTale.NewsWatcher(calls)
   local last, asked, breaches, hasShone = nil, nil, 0, false
   return function(battle)
     local land = battle.Land
-    hasShone = hasShone or land ~= nil and land.IsRipe or BattleHints.HasToldOfShine()
+    hasShone = hasShone or land ~= nil and land.IsRipe
     local news, count = land and land.News, land and land.Breaches or 0
     if news and news ~= asked then
       local isNeedless = BattleHints.WillTell(news) or tooSoon[news] and not hasShone

@@ -10,10 +10,6 @@ public sealed partial class BattleUIManager
     /// <summary>From the commander's place on the field, however he moves there.</summary>
     public Vector3 burstBarOffset = new(80f, -10f, 0f);
 
-    /// <summary>Words below the commander push his bar up to here.</summary>
-    [RunTime] public float leastBurstHeight = float.MinValue;
-    float shownBurstHeight;
-
     /// <summary>How long a trailing bar waits, and how much of it goes per second.</summary>
     [RunTime] public float chasingWaitTimeHP = 0.1f, chasingSpeedHP = 0.3f, chasingWaitTimeMana = 0.1f, chasingSpeedMana = 0.3f;
     [RunTime] public float waitedTimeHP, waitedTimeMana, accTimeForClick, tempValue;
@@ -195,17 +191,14 @@ public sealed partial class BattleUIManager
         if (!isShown || commander == null)
             return;
         bar.Value = Fraction(commander.burstEnergy, commander.burstEnergyNeed);
-        if (commander.ctrlMove || bar == burstBar && Changed(ref shownBurstHeight, leastBurstHeight))
+        if (commander.ctrlMove)
             PlaceBurstBar(bar, commander);
     }
 
     void PlaceBurstBar(Slider bar, Protagonist? commander)
     {
-        if (commander == null)
-            return;
-        UIFollow.Place(bar.Transform, commander.theUnit.position, burstBarOffset);
-        if (bar == burstBar && bar.Transform.LocalPosition is var place && place.Y < leastBurstHeight)
-            bar.Transform.LocalPosition = place with { Y = leastBurstHeight };
+        if (commander != null)
+            UIFollow.Place(bar.Transform, commander.theUnit.position, burstBarOffset);
     }
 
     SceneObject BurstParticleOf(Protagonist commander) => commander == Battle?.protagonist ? burstParticle : burstParticleE;

@@ -50,8 +50,7 @@ public sealed partial class BattleUIManager
         {
             if (i < Gains - 1)
                 strengthenBtnUnlockStates[i] = !directlyFalse && Scripts.Ask<int, bool>("GetInBattleFunctionUnlockState", i);
-            strengthenBtns[i].SetGray(!CanOpen(i + 1), true);
-            strengthenBtns[i].SceneObject.Active = CanOpen(i + 1);
+            strengthenBtns[i].SetGray(i < Gains - 1 ? !strengthenBtnUnlockStates[i] : directlyFalse, true);
         }
         UnlockMagic = strengthenBtnUnlockStates[Magic - 1];
 
@@ -59,7 +58,6 @@ public sealed partial class BattleUIManager
         {
             strengthenBtnUnlockStates[index] = true;
             strengthenBtns[index].SetGray(false, true);
-            strengthenBtns[index].SceneObject.Active = true;
         }
     }
 
@@ -138,7 +136,7 @@ public sealed partial class BattleUIManager
             shouBtn.Transform.Position = shouBtn.Transform.Position with { X = strengthenBtns[index].Transform.Position.X };
     }
 
-    /// <summary>After a level-up, too: then the rows stay where they are.</summary>
+    /// <summary>After a level-up, too: then the rows stay where they are, unless another one is the first that can be raised.</summary>
     public void ApplyStrengthenData(bool Reposition)
     {
         if (strengthenTab is Closed or Magic or Gains)
@@ -162,9 +160,7 @@ public sealed partial class BattleUIManager
         if (lastItemIndex != -1 && (first == -1 || first == lastItemIndex))
             return;
         lastItemIndex = Math.Max(0, first);
-        // Whoever has just raised something finds every row where it was.
-        if (Reposition)
-            MovestrengthenSV();
+        MovestrengthenSV();
     }
 
     /// <summary>Brings the row to the top of the view.</summary>

@@ -175,8 +175,6 @@ public sealed partial class UnitSkill4001 : Land
 
     public override string? Advice => grip != null ? grip.Advice : locks.Count > 0 ? "hintShield" : null;
 
-    public override bool IsBossCovered => holder != null;
-
     public override string? Lesson => Way.Lesson;
 
     /// <summary>What comes so seldom is hardly answered more than once.</summary>

@@ -42,9 +42,6 @@ public abstract partial class Land : UnitSkill
     /// <summary>The name of a text that tells how a boss who hides loses his cover.</summary>
     public virtual string? Advice => null;
 
-    /// <summary>He stands behind what he has stolen, and suffers less there.</summary>
-    public virtual bool IsBossCovered => false;
-
     /// <summary>The name of a text that tells who has hardly answered this battle what it was about; null for the land's own rule.</summary>
     public virtual string? Lesson => null;
 
