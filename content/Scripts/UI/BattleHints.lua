@@ -24,6 +24,9 @@ local Look = .05
 -- Who has seen one so many times, and does otherwise, knows what he does.
 local Patience = 2
 
+-- The more important ones come first: each waits so long for the moment of the one before it.
+local Turn = 12
+
 -- To shoot and to use a card belong to the first battle; and the lesson that needs more than an arrow.
 local Shoot, Card, Drag = 31, 32, 37
 
@@ -425,10 +428,13 @@ local function teach(screen)
     if last and fits(last, battle, hud) then
       return last
     end
+    local from = 0
     for _, hint in ipairs(Clock.Now >= quietUntil and hints or {}) do
-      if fits(hint, battle, hud) then
+      if battle.BattleTime >= from and fits(hint, battle, hud) then
         return hint
       end
+      local isToCome = not hint.isUrgent and not Player.guide[hint.id] and Player.HasReached(hint.from) and (not hint.card or Player.hand[hint.card])
+      from = from + (isToCome and Turn or 0)
     end
   end
 
