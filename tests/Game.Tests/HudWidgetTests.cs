@@ -89,9 +89,9 @@ public class HudWidgetTests
         window.Transform.Position += new Vector3(0.2f, 0.1f, 0f);
         World.Frame();
         var tilt = window.Transform.LocalEulerAngles;
-        Assert.True(Space.WrapAngle(tilt.Y) < -1f && Space.WrapAngle(tilt.X) > 1f);
+        Assert.True(MathF.IEEERemainder(tilt.Y, 360f) < -1f && MathF.IEEERemainder(tilt.X, 360f) > 1f);
         HudStage.Seconds(1f);
-        Assert.Equal(0f, Space.WrapAngle(window.Transform.LocalEulerAngles.Y), 0.01f);
+        Assert.Equal(0f, MathF.IEEERemainder(window.Transform.LocalEulerAngles.Y, 360f), 0.01f);
     }
 
     [Fact]

@@ -353,6 +353,13 @@ sealed class Figure
         ["metal"] = Surface.Metal, ["glow"] = Surface.Glow, ["grain"] = Surface.Grain, ["felt"] = Surface.Felt, ["soft"] = Surface.Soft,
     };
 
+    /// <summary>Stones of one wall differ a little, always in the same way.</summary>
+    static Vector3 Weathered(Vector3 colour, Vector3 place, float jitter)
+    {
+        var k = MathF.Abs(MathF.Sin(place.X * 91.7f + place.Y * 47.3f + place.Z * 13.1f)) * 43758.5f % 1f * 2f - 1f;
+        return Vector3.Clamp(colour * (1f + k * jitter) + new Vector3(0.5f, 0.1f, -0.4f) * jitter * k * 0.25f, Vector3.Zero, Vector3.One);
+    }
+
     static readonly HashSet<string> marks = ["mir", "noline", "thin", "flat", "lit", "hard", "uncrowned"];
 
     void AddPart(PartLine part, Vector3[] rest, List<Part> parts)
@@ -387,12 +394,7 @@ sealed class Figure
         float Option(string name, float otherwise) => options.GetValueOrDefault(name, otherwise);
 
         if (Option("j", 0f) is > 0f and var jitter)
-        {
-            // Stones of one wall differ a little, always in the same way.
-            var k = MathF.Abs(MathF.Sin(place.X * 91.7f + place.Y * 47.3f + place.Z * 13.1f)) * 43758.5f % 1f * 2f - 1f;
-            colour = Vector3.Clamp(colour * (1f + k * jitter) + new Vector3(0.5f, 0.1f, -0.4f) * jitter * k * 0.25f, Vector3.Zero,
-                Vector3.One);
-        }
+            colour = Weathered(colour, place, jitter);
         var mesh = MakeShape(line, words[1], numbers, path, Option);
         mesh.Deform(Option("curl", 0f), Option("bow", 0f));
         var rotation = Matrix4x4.CreateRotationX(turn.X * Space.DegToRad) * Matrix4x4.CreateRotationY(turn.Y * Space.DegToRad)

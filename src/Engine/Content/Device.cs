@@ -1,9 +1,6 @@
 namespace Quillmark.Engine;
 
 using System.Globalization;
-using System.Net;
-using System.Net.NetworkInformation;
-using System.Net.Sockets;
 using System.Runtime.InteropServices;
 
 /// <summary>Facts about the machine, and the folders the game may use.</summary>
@@ -47,19 +44,6 @@ public static partial class Device
     /// <summary>Null where the system doesn't say.</summary>
     public static string? ProcessorMegahertz => File.Exists("/proc/cpuinfo") ? File.ReadLines("/proc/cpuinfo")
         .FirstOrDefault(static line => line.StartsWith("cpu MHz"))?.Split(':')[1].Trim() : null;
-
-    public static string LocalAddress
-    {
-        get
-        {
-            foreach (var network in NetworkInterface.GetAllNetworkInterfaces())
-                if (network is { OperationalStatus: OperationalStatus.Up, NetworkInterfaceType: not NetworkInterfaceType.Loopback })
-                    foreach (var address in network.GetIPProperties().UnicastAddresses)
-                        if (address.Address.AddressFamily == AddressFamily.InterNetwork)
-                            return address.Address.ToString();
-            return IPAddress.Loopback.ToString();
-        }
-    }
 
     /// <summary>Beside the program when installed, in the build's "out" folder when run from the sources.</summary>
     static string FindAssets()

@@ -30,7 +30,6 @@ public sealed class Animator : Component
         new("Speed", AnimatorParameterKind.Float),
     ];
 
-    readonly Dictionary<string, float> floats = [];
     FigureRenderer? figure;
     float elapsed;
 
@@ -73,12 +72,9 @@ public sealed class Animator : Component
 
     public void SetFloat(string name, float value)
     {
-        floats[name] = value;
         if (name == "Speed")
             Speed = value;
     }
-
-    public float GetFloat(string name) => floats.GetValueOrDefault(name);
 
     /// <summary>Shows a state at once, from a place in it. Sprites change without blending.</summary>
     public void CrossFade(string state, float duration = 0f, int layer = -1, float offset = 0f)

@@ -47,12 +47,6 @@ public static class Space
         return lengths < 1e-15f ? 0f : Trig.Acos(Math.Clamp(Dot(a, b) / lengths, -1f, 1f)) * RadToDeg;
     }
 
-    public static float WrapAngle(float degrees)
-    {
-        var wrapped = degrees % 360f;
-        return wrapped > 180f ? wrapped - 360f : wrapped < -180f ? wrapped + 360f : wrapped;
-    }
-
     public static Vector3 Rotate(Quaternion q, Vector3 v)
     {
         float x = q.X * 2f, y = q.Y * 2f, z = q.Z * 2f;

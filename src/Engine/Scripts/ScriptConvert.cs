@@ -48,6 +48,27 @@ static class ScriptConvert
         }
     }
 
+    /// <summary>What scripts pass most often, and what isn't read like others of its kind.</summary>
+    public static readonly Dictionary<Type, Delegate> Readers = new()
+    {
+        [typeof(LuaValue)] = (Func<ScriptHost, LuaValue, LuaValue>)(static (_, v) => v),
+        [typeof(object)] = (Func<ScriptHost, LuaValue, object?>)ToObject,
+        [typeof(double)] = (Func<ScriptHost, LuaValue, double>)(static (_, v) => ScriptConvert<double>.Number(v)),
+        [typeof(float)] = (Func<ScriptHost, LuaValue, float>)(static (_, v) => (float)ScriptConvert<float>.Number(v)),
+        [typeof(int)] = (Func<ScriptHost, LuaValue, int>)(static (_, v) => unchecked((int)(long)ScriptConvert<int>.Number(v))),
+        [typeof(bool)] = (Func<ScriptHost, LuaValue, bool>)(static (_, v) =>
+            v.TryRead<bool>(out var b) ? b : v.Type == LuaValueType.Nil ? false : throw ScriptConvert<bool>.Wrong(v)),
+        [typeof(string)] = (Func<ScriptHost, LuaValue, string?>)(static (_, v) => v.Type switch
+        {
+            LuaValueType.Nil => null,
+            LuaValueType.String => v.Read<string>(),
+            LuaValueType.Number => v.ToString(),
+            _ => throw ScriptConvert<string>.Wrong(v),
+        }),
+        [typeof((int, int))] = (Func<ScriptHost, LuaValue, (int, int)>)(static (_, v) => v.TryRead<LuaTable>(out var pair)
+            ? ((int)ScriptConvert<int>.Number(pair[1]), (int)ScriptConvert<int>.Number(pair[2])) : throw ScriptConvert<(int, int)>.Wrong(v)),
+    };
+
     /// <summary>Reads values of a type that is known only at run time.</summary>
     public static Func<ScriptHost, LuaValue, object?> ReaderOf(Type type) =>
         typeof(ScriptConvert<>).MakeGenericType(type).GetMethod("Read")!.CreateDelegate<Func<ScriptHost, LuaValue, object?>>();
@@ -126,31 +147,8 @@ static class ScriptConvert<T>
     static Func<ScriptHost, LuaValue, T?> MakeFromScript()
     {
         var type = Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T);
-        if (typeof(T) == typeof(LuaValue))
-            return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, LuaValue>)(static (_, v) => v);
-        if (typeof(T) == typeof(double))
-            return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, double>)(static (_, v) => Number(v));
-        if (typeof(T) == typeof(float))
-            return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, float>)(static (_, v) => (float)Number(v));
-        if (typeof(T) == typeof(int))
-            return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, int>)(static (_, v) =>
-                unchecked((int)(long)Number(v)));
-        if (typeof(T) == typeof(bool))
-            return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, bool>)(static (_, v) =>
-                v.TryRead<bool>(out var b) ? b : v.Type == LuaValueType.Nil ? false : throw Wrong(v));
-        if (typeof(T) == typeof(string))
-            return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, string?>)(static (_, v) => v.Type switch
-            {
-                LuaValueType.Nil => null,
-                LuaValueType.String => v.Read<string>(),
-                LuaValueType.Number => v.ToString(),
-                _ => throw Wrong(v),
-            });
-        if (typeof(T) == typeof(object))
-            return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, object?>)ScriptConvert.ToObject;
-        if (typeof(T) == typeof((int, int)))
-            return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, (int, int)>)(static (_, v) =>
-                v.TryRead<LuaTable>(out var pair) ? ((int)Number(pair[1]), (int)Number(pair[2])) : throw Wrong(v));
+        if (ScriptConvert.Readers.TryGetValue(typeof(T), out var known))
+            return (Func<ScriptHost, LuaValue, T?>)known;
         if (type.IsEnum)
             return (_, v) => v.Type == LuaValueType.Nil ? default
                 : v.TryRead<string>(out var name) ? (T)Enum.Parse(type, name)
@@ -173,9 +171,9 @@ static class ScriptConvert<T>
         };
     }
 
-    static double Number(LuaValue v) => v.TryRead<double>(out var number) ? number : v.Type == LuaValueType.Nil ? 0d : throw Wrong(v);
+    public static double Number(LuaValue v) => v.TryRead<double>(out var number) ? number : v.Type == LuaValueType.Nil ? 0d : throw Wrong(v);
 
-    static ScriptException Wrong(LuaValue v) => new($"expected {Name(typeof(T))}, got {ScriptConvert.Describe(v)}");
+    public static ScriptException Wrong(LuaValue v) => new($"expected {Name(typeof(T))}, got {ScriptConvert.Describe(v)}");
 
     static string Name(Type type) =>
         type == typeof(string) ? "a string" : IsNumber(type) ? "a number" : type == typeof(bool) ? "true or false" : $"a {type.Name}";

@@ -50,20 +50,20 @@ public static class TextLayout
 
     /// <summary>y is the baseline, counted down from the text's upper edge. Max width 0 never breaks a line.</summary>
     public static (List<Glyph> Glyphs, Vector2 Size) Place(string text, string language, float size, float maxWidth,
-        TextAlignment alignment, float spacing = 0f)
+        TextAlignment alignment)
     {
         var glyphs = new List<Glyph>(text.Length);
-        return (glyphs, Place(glyphs, text, language, size, maxWidth, alignment, spacing, out _));
+        return (glyphs, Place(glyphs, text, language, size, maxWidth, alignment, out _));
     }
 
     /// <summary>Into a list that is used again and again. Also tells whether a word had to be cut in two.</summary>
     internal static Vector2 Place(List<Glyph> glyphs, string text, string language, float size, float maxWidth,
-        TextAlignment alignment, float spacing, out bool cutsWord)
+        TextAlignment alignment, out bool cutsWord)
     {
         var lines = linesOfThread ??= [];
-        var widest = Break(lines, glyphs, text, language, size, maxWidth, spacing, out cutsWord);
+        var widest = Break(lines, glyphs, text, language, size, maxWidth, out cutsWord);
         if (maxWidth > 0f && !cutsWord && lines.Count is 2 or 3)
-            widest = Balance(lines, glyphs, text, language, size, widest, spacing);
+            widest = Balance(lines, glyphs, text, language, size, widest);
         if (alignment != TextAlignment.Left)
         {
             var room = maxWidth > 0f ? maxWidth : widest;
@@ -76,25 +76,25 @@ public static class TextLayout
 
     /// <summary>The narrowest room that needs no further line; answers the widest one's width.</summary>
     static float Balance(List<(int From, int To, float Width)> lines, List<Glyph> glyphs, string text, string language, float size,
-        float widest, float spacing)
+        float widest)
     {
         const float Closely = 0.04f;
         var (count, tooNarrow, enough) = (lines.Count, widest / lines.Count * 0.9f, widest);
         while (enough - tooNarrow > widest * Closely)
         {
             var room = (tooNarrow + enough) / 2f;
-            Break(lines, glyphs, text, language, size, room, spacing, out var cutsWord);
+            Break(lines, glyphs, text, language, size, room, out var cutsWord);
             if (cutsWord || lines.Count > count)
                 tooNarrow = room;
             else
                 enough = room;
         }
-        return Break(lines, glyphs, text, language, size, enough, spacing, out _);
+        return Break(lines, glyphs, text, language, size, enough, out _);
     }
 
     /// <summary>Into lines that begin at the left. Answers the widest one's width.</summary>
     static float Break(List<(int From, int To, float Width)> lines, List<Glyph> glyphs, string text, string language, float size,
-        float maxWidth, float spacing, out bool cutsWord)
+        float maxWidth, out bool cutsWord)
     {
         lines.Clear();
         glyphs.Clear();
@@ -124,7 +124,7 @@ public static class TextLayout
             }
             if (glyphs.Count > lineStart && MayBreak(glyphs[^1].Letter, letter))
                 breakAt = glyphs.Count;
-            var advance = AdvanceOf(ref letter, language) * size + spacing;
+            var advance = AdvanceOf(ref letter, language) * size;
             // Spaces hang over the edge: nobody sees them there.
             if (maxWidth > 0f && x + advance > maxWidth + 0.01f && glyphs.Count > lineStart && letter.Value != ' ')
             {

@@ -4,7 +4,7 @@ namespace Quillmark.Engine;
 public class Label : Widget
 {
     string text = "";
-    float fontSize = 30f, spacing;
+    float fontSize = 30f;
     TextAlignment alignment = TextAlignment.Center;
     TextOverflow overflow = TextOverflow.ShrinkToFit;
     FontAsset? font;
@@ -45,13 +45,6 @@ public class Label : Widget
     {
         get => overflow;
         set => Change(ref overflow, value);
-    }
-
-    /// <summary>Units added behind each letter.</summary>
-    public float Spacing
-    {
-        get => spacing;
-        set => Change(ref spacing, value);
     }
 
     public FontAsset? Font
@@ -181,7 +174,7 @@ public class Label : Widget
     {
         var language = font.OrNull()?.Language ?? FontBook.DefaultLanguage;
         var room = overflow == TextOverflow.ResizeFreely ? 0f : Width;
-        textSize = TextLayout.Place(glyphs, shown, language, size, room, alignment, spacing, out var cutsWord);
+        textSize = TextLayout.Place(glyphs, shown, language, size, room, alignment, out var cutsWord);
         return cutsWord;
     }
 

@@ -29,7 +29,7 @@ public sealed class Panel : UIRect
     bool isStale = true;
     int index = -1, depth, seenFade = -1;
     float alpha = 1f, finalAlpha;
-    Vector2 clipSize, clipCenter, clipOffset;
+    Vector2 clipSize, clipOffset;
 
     static Panel() => World.OnReset(panels.Clear);
 
@@ -93,12 +93,6 @@ public sealed class Panel : UIRect
         set => Change(ref clipSize, value);
     }
 
-    public Vector2 ClipCenter
-    {
-        get => clipCenter;
-        set => Change(ref clipCenter, value);
-    }
-
     /// <summary>Width of the fading edge.</summary>
     public Vector2 ClipSoftness { get; set; }
 
@@ -110,7 +104,7 @@ public sealed class Panel : UIRect
     }
 
     /// <summary>Centre x and y, half width and half height, in the panel's own units.</summary>
-    public Vector4 ClipRange => new(clipCenter + clipOffset, clipSize.X / 2f, clipSize.Y / 2f);
+    public Vector4 ClipRange => new(clipOffset, clipSize.X / 2f, clipSize.Y / 2f);
 
     /// <summary>Those that are on show, lowest first.</summary>
     public IReadOnlyList<Widget> Widgets
@@ -119,15 +113,6 @@ public sealed class Panel : UIRect
         {
             Refresh();
             return widgets;
-        }
-    }
-
-    public IReadOnlyList<DrawCall> DrawCalls
-    {
-        get
-        {
-            Refresh();
-            return drawCalls;
         }
     }
 
@@ -152,8 +137,7 @@ public sealed class Panel : UIRect
         get
         {
             var half = (clipSize == Vector2.Zero ? UIRoot.ScreenSize : clipSize) / 2f;
-            var center = clipCenter + clipOffset;
-            return (center - half, center + half);
+            return (clipOffset - half, clipOffset + half);
         }
     }
 
@@ -204,7 +188,7 @@ public sealed class Panel : UIRect
     {
         // The middle moves with the object; a scrolled content keeps its way.
         ClipSize = max - min;
-        var middle = (min + max) / 2f - clipCenter - clipOffset;
+        var middle = (min + max) / 2f - clipOffset;
         Transform.LocalPosition = new Vector3(middle, Transform.LocalPosition.Z);
     }
 

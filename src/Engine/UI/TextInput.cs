@@ -42,14 +42,6 @@ public sealed class TextInput : Component, IClickable
 
     public bool IsSelected => Touch.Selected == SceneObject;
 
-    /// <summary>Before which character the next one is written.</summary>
-    [RunTime]
-    public int Caret
-    {
-        get => caret;
-        set => caret = Math.Clamp(value, 0, this.value.Length);
-    }
-
     public void OnClick()
     {
         Touch.Selected = SceneObject;
