@@ -130,7 +130,7 @@ public sealed class FigureTests
             var figure = book.Find(text.Name)!;
             var weapon = figure.Indices.Chunk(3).Where(corners => figure.Vertices[corners[0]].Joint is Joint.Wpn or Joint.Off)
                 .Select(corners => corners.Select(corner => figure.Vertices[corner]).ToArray()).ToArray();
-            foreach (var (clip, phase) in ((Clip, float)[])[(Clip.Brace, 0f), (Clip.Brace, 0.4f), (Clip.Guard, 0f), .. ((Clip[])[Clip.Cleave, Clip.Rise, Clip.Reach, Clip.Plunge])
+            foreach (var (clip, phase) in ((Clip, float)[])[(Clip.Brace, 0f), (Clip.Brace, 0.4f), (Clip.Guard, 0f), .. ((Clip[])[Clip.Cleave, Clip.Rise, Clip.Reach])
                 .SelectMany(static clip => ((float[])[0.2f, 0.5f]).Select(phase => (clip, phase))), (Clip.Spin, 0.5f)])
                 foreach (var yaw in (float[])[-aside, aside])
                 {

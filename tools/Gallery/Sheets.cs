@@ -134,7 +134,6 @@ sealed class Sheets : IDisposable
         (Clip Clip, float Phase, float Yaw, float Tall)[] stances =
             [.. Fight.Stances.SelectMany(static one => ((float, float)[])[(0.1f, 1f), (0.5f, -1f), (0.9f, 1f)], static (one, at) => (one, at.Item1, at.Item2 * Barrel.FromFront, tall)),
                 (Clip.Defy, 0.3f, 45f, tall), (Clip.Defy, 0.3f, -45f, tall)];
-        // With what they have in their faces, too: "frost_maw&face.cream".
         IEnumerable<string> giants = names.Length > 0 ? names : figures.Book.Figures.Values.Where(static f => f is { Kind: "monster", Height: >= 2f }).Select(static f => f.Name);
         Grid("giants", giants, 1, new Vector2(columns * width, tall * 1.35f), (name, place) =>
         {
@@ -155,7 +154,7 @@ sealed class Sheets : IDisposable
         (Clip Clip, float Phase)[] moments =
             [
                 (Clip.Guard, 0f), (Clip.Brace, 0f), (Clip.Cleave, 0.2f), (Clip.Cleave, 0.5f), (Clip.Cleave, 0.95f), (Clip.Rise, 0.2f), (Clip.Rise, 0.5f),
-                (Clip.Spin, 0.5f), (Clip.Reach, 0.2f), (Clip.Reach, 0.5f), (Clip.Plunge, 0.2f), (Clip.Plunge, 0.5f),
+                (Clip.Spin, 0.5f), (Clip.Reach, 0.2f), (Clip.Reach, 0.5f),
             ];
         var heroes = figures.Book.Figures.Values.Where(f => names.Length == 0 ? f.Kind == "hero" : names.Contains(f.Name)).Select(static f => f.Name);
         Grid("leaders", heroes, 1, new Vector2(moments.Length * wide, 2f * high), (name, place) =>

@@ -34,9 +34,6 @@ sealed class FigureText(string name, string kind)
     /// <summary>How much longer its legs are, so that one sees them below a coat.</summary>
     public float Legs;
 
-    /// <summary>Where a shot strikes his body, if its middle is what one knows him by.</summary>
-    public Vector3? Belly;
-
     /// <summary>Where a gun turns that is mounted on a machine; whoever sits there has a hand on it.</summary>
     public Vector3? Mount;
 
@@ -136,7 +133,7 @@ sealed class FigureText(string name, string kind)
     {
         var copy = new FigureText(name, kind)
         {
-            Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Neck = Neck, Legs = Legs, Belly = Belly, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, LightsGround = LightsGround, HasHalo = HasHalo, Shade = Shade, Swell = Swell, Turn = Turn,
+            Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Neck = Neck, Legs = Legs, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, LightsGround = LightsGround, HasHalo = HasHalo, Shade = Shade, Swell = Swell, Turn = Turn,
             Attack = Attack, Gapes = Gapes, HasLooseHat = HasLooseHat, HasCrown = HasCrown, IsKing = IsKing, HasShield = HasShield, HasFlatWeapon = HasFlatWeapon, Lugs = Lugs, HoldsShort = HoldsShort, HasGown = HasGown, Mark = Mark, Made = Made, Mouthful = mouthful,
         };
         foreach (var (part, colour) in Palette)
@@ -367,7 +364,6 @@ sealed class FigureBook
         ["head"] = static (figure, line, value) => figure.Head = line.NumberOf(value),
         ["neck"] = static (figure, line, value) => figure.Neck = line.NumberOf(value),
         ["legs"] = static (figure, line, value) => figure.Legs = line.NumberOf(value),
-        ["belly"] = static (figure, line, value) => figure.Belly = Figure.Vector(line, value),
         ["mount"] = static (figure, line, value) => figure.Mount = Figure.Vector(line, value),
         ["hover"] = static (figure, line, value) => figure.Hover = line.NumberOf(value),
         ["arm"] = static (figure, line, value) => figure.Arm = line.NumberOf(value),

@@ -47,7 +47,7 @@ sealed partial class FigureCache : IDisposable
 
     /// <summary>The blow lights the edges of whom it strikes: so one tells a dark sleeve from a dark coat.</summary>
     static readonly Vector3 struckRim = new(0.44f, 0.40f, 0.38f);
-    static readonly int[] framesOf = [10, 12, 12, 14, 12, 6, 12, 12, 12, 8, 7, 7, 10, 5, 4, 7, 7, 7];
+    static readonly int[] framesOf = [10, 12, 12, 14, 12, 6, 12, 12, 12, 8, 7, 7, 10, 5, 4, 7];
 
     readonly FigureBook book;
     readonly Scratch scratch;

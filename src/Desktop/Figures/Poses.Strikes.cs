@@ -49,7 +49,7 @@ sealed partial class Pose
     /// <summary>A bow would stand before his eyes, and his foot in it.</summary>
     static readonly Stance struckWithBow = struckBack with { Arm = 112f, Weapon = 202f, Other = -100f, Front = 56f };
 
-    static bool IsStrike(Clip clip) => clip is Clip.Reach or Clip.Rise or Clip.Spin or Clip.Cleave or Clip.Plunge or Clip.Loft;
+    static bool IsStrike(Clip clip) => clip is Clip.Reach or Clip.Rise or Clip.Spin or Clip.Cleave;
 
     /// <summary>
     /// Wound up, as it lands, and swung on. As it lands no two look alike: down from a leap, up from below, level with both feet on the ground, or the
@@ -60,10 +60,6 @@ sealed partial class Pose
         Clip.Cleave => (new(-22f, 148f, 174f, -70f, 60f, -70f, -60f),
             new(30f, 68f, 46f, 240f, 16f, -92f, -125f, 1.3f),
             new(38f, 10f, -20f, 220f, 50f, -60f, -90f, 1.1f)),
-        Clip.Plunge => (new(-12f, 146f, 170f, -96f, 62f, -36f, -60f, 1.15f),
-            // Both feet behind him: he doesn't stand on his weapon.
-            new(20f, 64f, 36f, 225f, -22f, -104f, -130f, 1.3f),
-            new(20f, 58f, 28f, 215f, -12f, -90f, -110f, 1.3f)),
         Clip.Rise => (new(28f, -50f, -75f, 60f, 40f, -55f, -40f),
             new(-16f, 116f, 124f, -80f, 56f, -84f, -70f, 1.3f),
             new(-18f, 165f, 190f, -60f, 25f, -50f, -40f, 1.1f)),
@@ -85,9 +81,7 @@ sealed partial class Pose
         var held = clip switch
         {
             Clip.Cleave => new Stance(24f, 94f, 184f, 118f, 66f, -66f, -125f, 1.3f),
-            Clip.Plunge => new Stance(26f, 58f, 148f, 84f, 54f, -72f, -125f, 1.3f),
             Clip.Rise => new Stance(16f, 106f, 196f, 122f, 72f, -60f, -115f, 1.3f),
-            Clip.Loft => new Stance(-12f, 124f, 250f, 150f, 62f, -50f, -60f, 1.3f),
             _ => new Stance(20f, 100f, 190f, 114f, 70f, -64f, -120f, 1.3f),
         };
         return (held with { Arm = 62f, Weapon = 152f, Other = 76f, Size = 1.1f }, held, held with { Other = 84f, Size = 1.1f });
@@ -131,7 +125,7 @@ sealed partial class Pose
 
     float Strike(Clip clip, float u, float yaw, FigureText who)
     {
-        const float shown = 30f, shoulder = 0.155f, bowTurned = 48f, aside = 24f, facing = 14f, with = 0.5f, before = 0.1f, chin = 0.04f, longer = 0.3f;
+        const float shown = 30f, shoulder = 0.155f, bowTurned = 48f, aside = 24f, facing = 14f, with = 0.5f;
         var (side, isArcher) = (yaw < 0f ? -1f : 1f, who.IsArcher);
         var (struck, past) = clip is Clip.Guard or Clip.Brace ? default : (Smooth(0.24f, 0.42f, u), Smooth(0.72f, 1f, u));
         var now = StanceOf(who, clip, u, struck, past);
@@ -150,9 +144,6 @@ sealed partial class Pose
         turn[weapon] = new Vector3(180f + now.Arm - now.Weapon, 0f, 0f);
         if (isArcher)
             Shoot(armed, free, side, struck, past);
-        // From above he strikes past his chin.
-        else if (clip == Clip.Plunge)
-            (move[armed].X, move[H].Y, size[armed]) = (move[armed].X + side * before * struck, chin * struck, 1f + longer * struck);
         if (who.HasBow)
             turn[O] = AnglesOf(Turned(new Vector3(0f, -bowTurned, 0f)) * Turned(turn[O]));
         var (ahead, behind) = side > 0f ? (LL, LR) : (LR, LL);

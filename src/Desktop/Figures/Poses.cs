@@ -76,8 +76,7 @@ sealed partial class Pose
     /// <summary>What he can do of it: who has no weapon to swing would only show his back as he turns.</summary>
     static Clip ClipFor(FigureText who, Clip clip, bool fights) => clip switch
     {
-        Clip.Cleave or Clip.Spin or Clip.Plunge when !fights => Clip.Reach,
-        Clip.Loft when !who.HasBow => Clip.Rise,
+        Clip.Cleave or Clip.Spin when !fights => Clip.Reach,
         _ => clip,
     };
 
@@ -101,7 +100,7 @@ sealed partial class Pose
         Rig.Fly => Fly(clip, u, figure.Text.Hover, yaw),
         Rig.Static => 0f,
         Rig.Ball => Ball(clip, u),
-        _ when fights && IsStrike(clip) => Strike(figure.Rides && clip != Clip.Plunge ? Clip.Reach : clip, u, yaw, figure.Text),
+        _ when fights && IsStrike(clip) => Strike(figure.Rides ? Clip.Reach : clip, u, yaw, figure.Text),
         _ when fights && clip is Clip.Guard or Clip.Brace => Strike(clip, u, yaw, figure.Text),
         _ => Human(clip, u, figure.Text.Arm, yaw),
     };

@@ -65,7 +65,7 @@ sealed class Throws(Pictures pictures)
         {
             var (from, to) = (Hand(by), struck.Chest);
             flies = blow.Element == Wind ? 0.02f : Math.Clamp(Vector2.Distance(from, to) / (size * 80f), 0.06f, 0.2f);
-            if (thrown.Add(blow.By) || blow.Element == Wind)
+            if (thrown.Add(blow.By))
                 DrawFlight(new Flight(from, to, size, flies, blow.Age, blow.Element, blow.By.Side == Side.Foe), seconds);
         }
         DrawStrike(struck.Chest, blow.Age - flies, (blow.IsThrown ? 2f : 1.5f) * size, blow.Element);

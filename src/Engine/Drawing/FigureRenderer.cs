@@ -33,12 +33,6 @@ public enum Clip
 
     /// <summary>Out of a leap, the weapon comes down from over his head.</summary>
     Cleave,
-
-    /// <summary>The same from above upon somebody who is large, or farther down: raised over the head for long, then the whole body comes down behind it.</summary>
-    Plunge,
-
-    /// <summary>From a wall an archer shoots steeply up; whoever has no bow strikes from below.</summary>
-    Loft,
 }
 
 /// <summary>Timing of the clips: the same for every figure.</summary>
@@ -49,7 +43,7 @@ public static class ClipInfo
         (1.8f, true, 0f), (0.62f, true, 0f), (0.56f, false, 0.42f), (0.95f, false, 0.52f), (0.60f, false, 0.52f),
         (0.34f, false, 0f), (1.4f, true, 0f), (0.80f, false, 0f), (0.80f, true, 0f), (0.90f, true, 0f),
         (0.85f, false, 0.5f), (0.85f, false, 0.5f), (0.85f, false, 0.5f), (0.60f, false, 0f), (0.60f, false, 0f),
-        (0.85f, false, 0.5f), (0.85f, false, 0.5f), (0.85f, false, 0.5f),
+        (0.85f, false, 0.5f),
     ];
 
     public static float Seconds(this Clip clip) => clips[(int)clip].Seconds;

@@ -41,6 +41,8 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         return one == Cast.Gunner && one.Renderer.Clip is Clip.Idle or Clip.Shoot && clip == one.Renderer.Clip ? Aiming(one) : stance;
     }
 
+    static readonly Clip[] strikes = [Clip.Cleave, Clip.Reach, Clip.Rise, Clip.Spin];
+
     /// <summary>What one sees him do: also between two blows he is ready to fight.</summary>
     protected virtual (Clip Clip, float Phase) DoneBy(Shown one)
     {
@@ -54,13 +56,15 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         if (Moment.IsWon && !Cast.HasFoes && !one.HasGun)
             return (Clip.Win, (View.Seconds / cheers + one.Gait) % 1f);
         if (ReelingOf(one) is { } reeling)
-            return (one.Actor.Leads ? Clip.Defy : Clip.Hit, reeling);
+            return (one.Actor.Leads ? Clip.Defy : Clip.Brace, reeling);
         return clip switch
         {
             // Arms stay raised as long as the cast lasts.
             Clip.Idle when one.Actor.Casting > 0 => (Clip.Cast, raised),
             Clip.Idle when one.Actor.Foe != null => (Clip.Guard, (phase + one.Gait) % 1f),
             Clip.Idle or Clip.Walk => (clip, (phase + one.Gait) % 1f),
+            // Nor do two strike alike.
+            Clip.Attack when one.Figure.Text is { Rig: Rig.Human, Attack: not ("gun" or "bite") } => (strikes[(int)(one.Gait * strikes.Length)], phase),
             _ => (clip, phase),
         };
     }
@@ -113,8 +117,12 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         return stance;
     }
 
-    /// <summary>What one has to tap now is seen before all that would hide it; and nobody lies on a boss as he comes in.</summary>
-    public override float DepthOf(Shown one) => one.Place.Y + (one.Actor.IsRipe ? 2f * Screen.Height : Moment.Spot > 0f && one.Actor.IsRival ? 3f * Screen.Height : 0f);
+    /// <summary>
+    /// What one has to tap now is seen before all that would hide it, and so is whoever walks himself; fairies are before their commander; and nobody lies on a boss as
+    /// he comes in.
+    /// </summary>
+    public override float DepthOf(Shown one) => one.Place.Y + Screen.Height * (Moment.Spot > 0f && one.Actor.IsRival ? 3f
+        : one.Actor.IsRipe || MustBeLeft && one == Cast.Gunner ? 2f : one.Actor.Part == Part.Fairy ? 1f : 0f);
 
     public override Vector4 LightOn(Shown one)
     {

@@ -20,9 +20,6 @@ sealed class SkyFight(Props props, Limelight limelight) : Fight(props, limelight
         return new Stance(Clip.Defy, aiming, yaw, Math.Clamp(lean, -steepest, steepest));
     }
 
-    /// <summary>Enemies fly past below the commander.</summary>
-    public override float DepthOf(Shown one) => base.DepthOf(one) + (one == Cast.Gunner ? 2f * Screen.Height : 0f);
-
     /// <summary>Whoever has passed the commander is gone: nobody hangs half behind the strip at the foot.</summary>
     public override float PresenceOf(Shown one) => one.Actor.Side != Side.Foe || Cast.Gunner is not { } gunner ? 1f
         : 1f - Pose.Smooth(0f, 0.5f, (one.Place.Y - gunner.Place.Y) / gunner.Height);
