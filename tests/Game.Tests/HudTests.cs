@@ -221,7 +221,6 @@ public class HudTests
         Assert.Equal(UnitInfoUI.hpBarBlue, bar.hpSlider.Foreground!.SpriteName);
     }
 
-    /// <summary>Whoever comes first where the player taps; after his fall there is another one at once.</summary>
     /// <summary>Through the real finger, also where nobody stands.</summary>
     [Theory]
     [InlineData(true)]
@@ -240,6 +239,7 @@ public class HudTests
         Assert.Equal(BattleCore.ScreenToBattlePoint(new Vector3(finger, 0f)), Assert.Single(shots.Distinct()));
     }
 
+    /// <summary>Whoever comes first where the player taps; after his fall there is another one at once.</summary>
     [Fact]
     public void OneSeesWhomTheGunAimsAt()
     {

@@ -164,7 +164,7 @@ function BattlePause.Wire(screen)
   for place = 1, 5 do
     screen:OnClick("Drawer/Held/Card" .. place, function() takeHand(screen, place) end)
   end
-  -- Whoever taps the words means the field.
+  -- The words are a button, too.
   screen:OnClick("Paused", function()
     if not BattlePause.GoOn(screen) then
       screen.hud:OnPauseBtnClick()

@@ -90,18 +90,14 @@ public sealed partial class BattleUIManager
     public void OnExplainHide() =>
         Tween.Scale(explainContainer.Transform, Vector3.Zero, 0.3f).With(Ease.InSine).OnComplete(() => explainContainer.Active = false);
 
-    /// <summary>A ring where the field is touched: nobody has to doubt that it was felt. A battle that was halted goes on.</summary>
+    /// <summary>A ring where the field is touched: nobody has to doubt that it was felt.</summary>
     void AnswerTap()
     {
-        if (Battle is not { started: true, ended: false } || Touch.IsOverUI)
+        if (Battle is not { started: true, ended: false } || Rules.Layout != HudLayout.Commander || Touch.IsOverUI)
             return;
         foreach (var touch in Input.Touches)
         {
             if (touch.Phase != TouchPhase.Began)
-                continue;
-            if (BattleTLCManager.Instance is { interruption: true })
-                OnPauseBtnClick();
-            if (Rules.Layout != HudLayout.Commander)
                 continue;
             UIFollow.Place(tapMark.Transform, BattleCore.ScreenToBattlePoint(new Vector3(touch.Position, 0f)), Vector3.Zero);
             tapMark.SceneObject.Active = false;
