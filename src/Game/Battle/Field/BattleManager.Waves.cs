@@ -21,9 +21,6 @@ public sealed partial class BattleManager
     public bool summonTrigger, summonWarned;
     public float summonRestTime, repeatRestTime, summonBossRestTime;
 
-    /// <summary>He has been called, and nobody can strike him yet.</summary>
-    public bool IsBossComing => summonBossRestTime > 0f || boss is { prepareing: true };
-
     [RunTime] public double Progress
     {
         get => progress;

@@ -34,23 +34,19 @@ public sealed class UnitSkill4018 : LandThing
     float front = First, age, bare;
     int gap = -1;
 
-    /// <summary>Where most stand behind it; else at whoever is before it, or he waits.</summary>
+    /// <summary>Where most stand behind it.</summary>
     public override Vector3? Aim
     {
         get
         {
             const int crowd = 3;
-            if (gap < 0 && !rest.IsRunning)
-            {
-                var (best, most) = (0, 0);
-                for (var bush = 0; bush < Bushes; bush++)
-                    if (CrowdAt(bush) is var count && count > most)
-                        (best, most) = (bush, count);
-                if (most >= crowd)
-                    return PlaceOf(best);
-            }
-            var nearest = Enemies.Nearest(master);
-            return nearest != null && IsBehind(nearest) ? Gun with { Z = 30f } : null;
+            if (gap >= 0 || rest.IsRunning)
+                return null;
+            var (best, most) = (0, 0);
+            for (var bush = 0; bush < Bushes; bush++)
+                if (CrowdAt(bush) is var count && count > most)
+                    (best, most) = (bush, count);
+            return most >= crowd ? PlaceOf(best) : null;
         }
     }
 
@@ -88,8 +84,7 @@ public sealed class UnitSkill4018 : LandThing
         foreach (var unit in Everyone.OffWall.WithComing)
             if (!IsInGap(unit.position))
                 Hold(unit);
-        // Only where many stand behind it.
-        Advise(Aim is { Z: < 20f } crowd ? crowd : null);
+        Advise(Aim);
     }
 
     Vector3 PlaceOf(int bush) => new(front, 0f, (bush - Bushes / 2) * Width);
