@@ -11,7 +11,7 @@ public enum RelativeTo
 /// Position, rotation and scale that the battle works on, without a scene object: it runs the same whether it is shown or not. The means of
 /// rotating and converting are those of the scene's transforms that have no parent.
 /// </summary>
-public sealed class TransformPRS
+public sealed partial class TransformPRS
 {
     public Vector3 position;
     public Quaternion rotation;
@@ -66,19 +66,6 @@ public sealed class TransformPRS
     public Vector3 InverseTransformDirection(Vector3 d) => Space.Rotate(Quaternion.Conjugate(rotation), d);
     public Vector3 InverseTransformVector(Vector3 v) => Space.Rotate(Quaternion.Conjugate(rotation), v) / localScale;
     public Vector3 InverseTransformPoint(Vector3 p) => Space.Rotate(Quaternion.Conjugate(rotation), p - position) / localScale;
-
-    // The same with single numbers, which scripts prefer.
-
-    public void LookAt(float x, float y, float z) => LookAt(new Vector3(x, y, z));
-    public void Rotate(float x, float y, float z, RelativeTo relativeTo = RelativeTo.Self) => Rotate(new Vector3(x, y, z), relativeTo);
-    public void Translate(float x, float y, float z, RelativeTo relativeTo = RelativeTo.Self) =>
-        Translate(new Vector3(x, y, z), relativeTo);
-    public Vector3 TransformDirection(float x, float y, float z) => TransformDirection(new Vector3(x, y, z));
-    public Vector3 TransformVector(float x, float y, float z) => TransformVector(new Vector3(x, y, z));
-    public Vector3 TransformPoint(float x, float y, float z) => TransformPoint(new Vector3(x, y, z));
-    public Vector3 InverseTransformDirection(float x, float y, float z) => InverseTransformDirection(new Vector3(x, y, z));
-    public Vector3 InverseTransformVector(float x, float y, float z) => InverseTransformVector(new Vector3(x, y, z));
-    public Vector3 InverseTransformPoint(float x, float y, float z) => InverseTransformPoint(new Vector3(x, y, z));
 
     void Turn(Quaternion turn, RelativeTo relativeTo) =>
         rotation = relativeTo == RelativeTo.Self ? Space.Multiply(rotation, turn) : Space.Multiply(turn, rotation);

@@ -115,3 +115,18 @@ public static class StreamExtensions
 {
     public static void CopyTo(Stream source, Stream destination) => source.CopyTo(destination);
 }
+
+public static partial class IOManager
+{
+    public static bool IsFolderExist(string path) => Directory.Exists(path);
+    public static void CreateFolder(string path) => Directory.CreateDirectory(path);
+    public static void DeleteFolder(string path) => Directory.Delete(path, recursive: true);
+    public static bool IsFileExist(string path) => File.Exists(path);
+    public static void DeleteFile(string path) => File.Delete(path);
+    public static string GetStreamingAssetsPath() => Device.AssetsPath;
+
+    public static byte[]? ReadFileFromPersistentDataPath(string path) => ReadFile($"{Device.PersistentPath}/{path}");
+
+    public static bool WriteFileToPersistentDataPath(string path, byte[] bytes) =>
+        WriteFile($"{AssetBundleUtility.FileFolder}/{path}", bytes);
+}

@@ -57,4 +57,25 @@ public sealed partial class ResourceManager
     public void SetABLoadFunction(ScriptFunction func) => AssetBundleMgr.abLoadFunc = func.Call;
 
     public void CancelLoadFunction() => AssetBundleMgr.abLoadFunc = null;
+
+    public IEnumerator LoadTextureAsync(string name, Action<Texture?> func) =>
+        Async(AppConst.TexturePath + name, static a => a as Texture, func);
+
+    /// <summary>Gives back one acquisition, by the bundle's whole name.</summary>
+    public void UnloadObject(string bundleName)
+    {
+        if (AppConst.releaseABMode)
+            AssetBundleMgr.UnLoadAssetBundle(bundleName);
+    }
+
+    /// <summary>-1 unknown, 0 up to date, 1 downloading, 2 queued, 3 missing here, 4 changed.</summary>
+    public int CheckDlcObjectState(string name, string ext = "") => dlc.CheckObjectState(DlcNameOf(name));
+
+    public void DownloadDlcObject(string name, string ext = "") => dlc.DownloadObject(DlcNameOf(name));
+
+    public void DownloadDlcAll() => dlc.DownloadAll();
+
+    public void SetDlcDownloadFunction(Action<string> func) => dlc.objDownloadFunc += func;
+
+    public void CancelDlcDownloadFunction(Action<string> func) => dlc.objDownloadFunc -= func;
 }

@@ -1,15 +1,8 @@
 namespace Quillmark;
 
 /// <summary>Files that came with the application, and files of the store.</summary>
-public static class IOManager
+public static partial class IOManager
 {
-    public static bool IsFolderExist(string path) => Directory.Exists(path);
-    public static void CreateFolder(string path) => Directory.CreateDirectory(path);
-    public static void DeleteFolder(string path) => Directory.Delete(path, recursive: true);
-    public static bool IsFileExist(string path) => File.Exists(path);
-    public static void DeleteFile(string path) => File.Delete(path);
-    public static string GetStreamingAssetsPath() => Device.AssetsPath;
-
     /// <summary>Null when it can't be read; the log says why.</summary>
     public static byte[]? ReadFile(string path)
     {
@@ -23,11 +16,6 @@ public static class IOManager
             return null;
         }
     }
-
-    public static byte[]? ReadFileFromPersistentDataPath(string path) => ReadFile($"{Device.PersistentPath}/{path}");
-
-    public static bool WriteFileToPersistentDataPath(string path, byte[] bytes) =>
-        WriteFile($"{AssetBundleUtility.FileFolder}/{path}", bytes);
 
     public static void ReadFileFromStreamingAssetsPath(string path, Action<HttpRequest> done, Action<string, int>? failed)
     {

@@ -38,28 +38,7 @@ public sealed partial class ResourceManager : Manager
     public IEnumerator LoadObjectAsync(string name, string ext, Action<EngineObject?> func) =>
         AssetBundleMgr.LoadObjectFromFileAsync(BundleOf(name), func);
 
-    public IEnumerator LoadTextureAsync(string name, Action<Texture?> func) =>
-        Async(AppConst.TexturePath + name, static a => a as Texture, func);
-
-    /// <summary>Gives back one acquisition, by the bundle's whole name.</summary>
-    public void UnloadObject(string bundleName)
-    {
-        if (AppConst.releaseABMode)
-            AssetBundleMgr.UnLoadAssetBundle(bundleName);
-    }
-
     public void InitDlc(string address, string md5) => dlc.Init(address, md5);
-
-    /// <summary>-1 unknown, 0 up to date, 1 downloading, 2 queued, 3 missing here, 4 changed.</summary>
-    public int CheckDlcObjectState(string name, string ext = "") => dlc.CheckObjectState(DlcNameOf(name));
-
-    public void DownloadDlcObject(string name, string ext = "") => dlc.DownloadObject(DlcNameOf(name));
-
-    public void DownloadDlcAll() => dlc.DownloadAll();
-
-    public void SetDlcDownloadFunction(Action<string> func) => dlc.objDownloadFunc += func;
-
-    public void CancelDlcDownloadFunction(Action<string> func) => dlc.objDownloadFunc -= func;
 
     /// <summary>Opens the store anew, after an update has put the newest files in place.</summary>
     public void initialize(Action? callback)

@@ -6,7 +6,7 @@ using System.Collections;
 /// Makes the screens that the scripts ask for: template under the interface's root, script class bound to it, then the script's own
 /// callback. Nobody can touch anything until that has run.
 /// </summary>
-public sealed class PanelManager : Manager
+public sealed partial class PanelManager : Manager
 {
     const string BattleHud = "BattleUIManagerNew";
 
@@ -39,24 +39,6 @@ public sealed class PanelManager : Manager
     {
         if (panel.Get<IBattleUIManager>() == null)
             ObjPoolManager?.Release(PoolOf(panel.Name), true, panel);
-    }
-
-    public void DisposePanelWhenHide(SceneObject panel) => StartRoutine(When(() => !panel.Exists() || !panel.Active, () =>
-    {
-        if (panel.Exists())
-            DisposePanel(panel);
-    }));
-
-    public void DestroyPanel(SceneObject? panel) => panel?.Destroy();
-
-    public void CallbackWhenHide(SceneObject? panel, ScriptFunction? func) =>
-        StartRoutine(When(() => !panel.Exists() || !panel.ActiveInHierarchy, () => func?.Call()));
-
-    static IEnumerator When(Func<bool> isHidden, Action action)
-    {
-        while (!isHidden())
-            yield return Wait.Seconds(0.1f);
-        action();
     }
 
     IEnumerator Create(Transform? under, string name, ScriptFunction? func, ScriptTable? tableClass, ScriptTable? tableArgs, bool isPooled)

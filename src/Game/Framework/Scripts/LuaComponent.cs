@@ -4,7 +4,7 @@ namespace Quillmark;
 /// Makes a script class live as a component: its instance hears when the object starts, wakes, sleeps or touches something. The static
 /// part wires touches, drags and list events of the interface to script functions.
 /// </summary>
-public sealed class LuaComponent : Component, IContactListener
+public sealed partial class LuaComponent : Component, IContactListener
 {
     public string tableName = "";
 
@@ -87,49 +87,14 @@ public sealed class LuaComponent : Component, IContactListener
     public static void AddClick(ScriptTable t, SceneObject? thing, ScriptFunction? func, ScriptTable args) =>
         Wire(thing, func, needsArea: true, (listener, f) => listener.Click = _ => f.Call(t, thing, args));
 
-    public static void AddPress(ScriptTable t, SceneObject? thing, ScriptFunction? func) =>
-        Wire(thing, func, needsArea: true, (listener, f) => listener.Press = (_, pressed) => f.Call(t, thing, pressed));
-
-    public static void AddLongPress(ScriptTable t, SceneObject? thing, ScriptFunction? func) =>
-        Wire(thing, func, needsArea: false, (listener, f) => listener.LongPress = (_, pressed) => f.Call(t, thing, pressed));
-
-    public static void AddHover(ScriptTable t, SceneObject? thing, ScriptFunction? func) =>
-        Wire(thing, func, needsArea: true, (listener, f) => listener.Hover = (_, over) => f.Call(t, thing, over));
-
     public static void AddDragStart(ScriptTable t, SceneObject? thing, ScriptFunction? func) =>
         Wire(thing, func, needsArea: false, (listener, f) => listener.DragStart = dragged => f.Call(t, dragged));
-
-    public static void AddDragOver(ScriptTable t, SceneObject? thing, ScriptFunction? func) =>
-        Wire(thing, func, needsArea: false, (listener, f) => listener.DragOver = (_, reported) => f.Call(t, reported));
-
-    public static void AddDragMoveOut(ScriptTable t, SceneObject? thing, ScriptFunction? func) =>
-        Wire(thing, func, needsArea: false, (listener, f) => listener.DragOut = (_, reported) => f.Call(t, reported));
 
     public static void AddDragEnd(ScriptTable t, SceneObject? thing, ScriptFunction? func) =>
         Wire(thing, func, needsArea: false, (listener, f) => listener.DragEnd = reported => f.Call(t, reported));
 
     public static void AddDrag(ScriptTable t, SceneObject? thing, ScriptFunction? func) =>
         Wire(thing, func, needsArea: false, (listener, f) => listener.Drag = (reported, delta) => f.Call(t, reported, delta));
-
-    public static void AddScrollViewonDragFinished(ScriptTable t, ScriptFunction? func, ScrollView? view) =>
-        SetEventDelegate(t, view?.OnDragFinished, func);
-
-    public static void AddSprintOnFinish(ScriptTable t, ScriptFunction? func, SpringPanel? spring) =>
-        SetEventDelegate(t, spring?.OnFinished, func);
-
-    public static void AddEventDelegate(ScriptTable t, EventList? list, ScriptFunction? func)
-    {
-        if (func != null)
-            list?.Add(() => func.Call(t));
-    }
-
-    public static void SetEventDelegate(ScriptTable t, EventList? list, ScriptFunction? func)
-    {
-        if (func != null)
-            list?.Set(() => func.Call(t));
-    }
-
-    public static void ClearEventDelegate(EventList? list) => list?.Clear();
 
     static void Wire(SceneObject? thing, ScriptFunction? func, bool needsArea, Action<TouchListener, ScriptFunction> set)
     {
