@@ -144,9 +144,9 @@ sealed class InputScript
     /// <summary>The middle of what can be touched there and whose path ends so.</summary>
     static Vector2 PlaceOf(string name)
     {
-        foreach (var widget in UIRoot.Current?.SceneObject.GetAllInChildren<Widget>() ?? [])
+        foreach (var area in TouchArea.All)
         {
-            if (!HasPath(widget.Transform, name))
+            if (!HasPath(area.Transform, name) || area.Get<Widget>() is not { } widget)
                 continue;
             var middle = UIRoot.Current!.Camera!.WorldToScreen(widget.Transform.TransformPoint(widget.LocalCenter));
             var place = new Vector2(middle.X, middle.Y);

@@ -22,6 +22,7 @@ public sealed class HousesTests
     public void NobodyStandsInTheFountain()
     {
         using var game = new GameRun();
+        Edition.Skin = Skin.None;
         Directory.CreateDirectory(game.ServiceFolder);
         File.WriteAllText(game.ServiceFolder + "/progress.json", Progress);
         game.StartServices().Start().LogIn("Ada");
@@ -44,6 +45,34 @@ public sealed class HousesTests
             GameRun.Frames(10);
             Assert.All(MainSenceManager.Instance!.herosList, hero => Assert.True(Space.Length(hero.Transform.Position - fountain) > basin, $"{hero.heroId} is in it"));
         }
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>By its buttons, with a finger that doesn't rest meanwhile.</summary>
+    [Theory]
+    [InlineData(Skin.None)]
+    [InlineData(Skin.SkyKorvane)]
+    public void ARaisedHallCelebratesOnceAndGivesTheTownBack(Skin edition)
+    {
+        using var game = new GameRun();
+        Edition.Skin = edition;
+        SafeFile.Write(game.ServiceFolder + "/progress.json", """{"Ada":{"gold":5000,"stage":{"difficulty":1,"big":2,"small":20}}}""");
+        game.StartServices().Start().LogIn("Ada");
+        game.Script("Player.guide[30] = true Screen.Top():ShowTown(true) HandleBuildingModelClick(1)");
+        game.UntilScreen("GrowPanel");
+        game.Click("GrowPanel/Leaves/One/Raise");
+        foreach (var button in GameRun.Child("GrowPanel/Leaves/One/Raise").Components.OfType<IClickable>().ToArray())
+            button.OnClick();
+        game.Until(() => game.Script("return Player.buildings[1].level") is 2.0, "the hall has grown");
+        for (var drag = 0; drag < 10; drag++)
+            foreach (var (y, down) in new[] { (900f, true), (600f, true), (300f, true), (300f, false) })
+            {
+                Input.ReportPointer(new(360f, y), down);
+                GameRun.Frames(2);
+            }
+        GameRun.Frames((int)(7f / Clock.Step));
+        Assert.True(GameRun.IsOpen("MainPanel"));
+        Assert.Equal(2.0, game.Script("return Player.buildings[1].level"));
         Assert.Empty(game.Errors);
     }
 

@@ -3,9 +3,17 @@ namespace Quillmark.Game.Tests;
 /// <summary>A player who has come into his town. All tests of the class walk there, each as if it had just been entered.</summary>
 public sealed class TownRun : IDisposable
 {
-    public GameRun Game { get; } = new GameRun().StartServices().Start().LogIn("Ada");
+    public GameRun Game { get; } = OnTheStreet();
 
     public MainSenceManager Town => MainSenceManager.Instance!;
+
+    /// <summary>Editions outside of the family with islands have it.</summary>
+    static GameRun OnTheStreet()
+    {
+        var game = new GameRun();
+        Edition.Skin = Skin.None;
+        return game.StartServices().Start().LogIn("Ada");
+    }
 
     /// <summary>The town of these rows, empty but for the own figure, with the street before the player.</summary>
     public MainSenceManager Enter(string rows = "")
@@ -327,7 +335,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
     [Fact]
     public void AnEditionWithIslandsHasNoStreet()
     {
-        AppConst.channel.HasIconTown = true;
+        Edition.Skin = Skin.SkyKorvane;
         try
         {
             Assert.Null(run.Enter("{ 1, 1 }, { 5, 0 }, { 9, 2 }, { 99, 1 }"));
@@ -349,14 +357,14 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
 
             // Who leaves in the middle of it can still use his fingers.
             run.Game.Script("Town.Manager():UpgradeCore(3, {})");
-            AppConst.channel.HasIconTown = false;
+            Edition.Skin = Skin.None;
             run.Enter();
             Assert.Null(MainSenceManager_Hollowmere.Instance);
             Assert.Empty(run.Game.Errors);
         }
         finally
         {
-            AppConst.channel.HasIconTown = false;
+            Edition.Skin = Skin.None;
         }
     }
 }

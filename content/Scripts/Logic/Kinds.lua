@@ -412,6 +412,11 @@ function buildings.Facts(one)
   local lift = Houses.lifts[id]
   local facts = { fact(Texts.Get(lift[1]), lift[2], percent(Houses.Percent(id, level, guards)), percent(Houses.Percent(id, level + 1, guards))), table.unpack(lifted(one.building, lift)) }
   facts.isForAll = ofHero[lift[1]] ~= nil
+  if level == one.building.level and one.building.price == 0 then
+    for _, last in ipairs(facts) do
+      last.next = nil
+    end
+  end
   -- What guards do is told where he chooses one.
   if hasGuards() then
     facts[math.min(3, #facts + 1)] = fact(Texts.Get("guards"), "shield/blue", guards .. "/3")
@@ -427,10 +432,10 @@ function buildings.Price(one)
   local building = one.building
   if building.level == 0 then
     return { label = Texts.Get("hallOpens", building.needs), can = false, costs = {} }
-  elseif building.needs > 0 then
-    return { label = one.id == Houses.Hall and Texts.Get("afterStage", Battles.StageName(building.needs)) or Texts.Get("hallFirst", building.needs), can = false, costs = {} }
   elseif building.price == 0 then
     return { label = Texts.Get("highest"), can = false, costs = {} }
+  elseif building.needs > 0 then
+    return { label = one.id == Houses.Hall and Texts.Get("afterStage", Battles.StageName(building.needs)) or Texts.Get("hallFirst", building.needs), can = false, costs = {} }
   end
   return { label = Texts.Get("raiseTo", building.level + 1), can = Growth.CanBuild(building), costs = { cost(Gold, building.price) } }
 end

@@ -29,17 +29,23 @@ function Town.Manager()
   return MainSenceManager.Instance or MainSenceManager_Hollowmere.Instance
 end
 
--- On islands, a building is a picture with its name.
+-- On islands, a building is a picture with its name; one that is still to come, its shape.
 local function dressIcons(icons)
-  for id, building in pairs(icons.buildings) do
-    local icon = building.iconSprite
-    icon.SpriteName = "figure:" .. Houses.Figure { id = id, level = building.buildingLevel }
-    Util.GetComponent(Util.Peer(icon.SceneObject, "Name/Label"), "", "Label").Text = Houses.Name(id)
-    LuaComponent.AddClick(Town, icon.SceneObject, function()
-      if icons.canMove and not icons.isUpdating then
-        HandleBuildingModelClick(id)
-      end
-    end)
+  for _, building in ipairs(Player.buildings) do
+    local icon, waits = icons.buildings[building.id].iconSprite, building.level == 0
+    local shape = Util.Peer(icon.Transform.Parent.SceneObject, "Waits")
+    icon.SpriteName = "figure:" .. Houses.Figure(building)
+    shape.Active = waits
+    if waits then
+      Util.GetComponent(Util.Child(shape, "Name/Label"), "", "Label").Text = Texts.Get("hallOpens", building.needs)
+    end
+    for _, touched in ipairs { icon.SceneObject, Util.Peer(icon.SceneObject, "Name") } do
+      LuaComponent.AddClick(Town, touched, function()
+        if icons.canMove and not icons.isUpdating then
+          HandleBuildingModelClick(building.id)
+        end
+      end)
+    end
   end
 end
 
@@ -54,6 +60,20 @@ local function dressStreet(town)
     end
   end
   Util.GetComponent(Util.Child(town.wall, "Gate"), "", "FigureRenderer").Figure = Houses.Figure(Player.buildings[Houses.Wall])
+end
+
+local function dress(town)
+  if MainSenceManager_Hollowmere.Instance then
+    dressIcons(town)
+  else
+    dressStreet(town)
+  end
+end
+
+-- Where a building's name stands: on its island, or over the street, among what belongs to the main screen.
+function Town.Plate(screen, id)
+  local islands, key = MainSenceManager_Hollowmere.Instance, GetTableData("BuildingConfig", id, "key")
+  return islands and Util.Peer(islands.buildings[id].iconSprite.SceneObject, "Name") or not islands and Util.Child(screen, "Street/Town/" .. key)
 end
 
 local function sendHome(town)
@@ -78,11 +98,7 @@ function Town.Enter()
   -- Nobody shall find himself outside of it.
   town:SetWall()
   town:InitBuildings()
-  if MainSenceManager_Hollowmere.Instance then
-    dressIcons(town)
-  else
-    dressStreet(town)
-  end
+  dress(town)
   complete(town)
 end
 
@@ -98,9 +114,9 @@ function Town.Station()
   complete(town)
 end
 
--- Whether the player walks along the street, or has a screen before it.
+-- Whether the player walks along the street, or has a screen before it. While it celebrates he has none, and doesn't walk either.
 function Town.SetOpen(isOpen)
-  Town.Manager():SetCurrentState(isOpen)
+  Town.Manager():SetCurrentState(isOpen and Screen.Top().object.Active)
 end
 
 -- A building has reached another level. For the hall the whole street celebrates what it has opened, and lies open itself for that.
@@ -120,9 +136,7 @@ function Town.Grown(id, opened)
   else
     town:UpgradeBuilding(id, level - 1, level)
   end
-  if MainSenceManager.Instance then
-    dressStreet(town)
-  end
+  dress(town)
   if #rows == 0 and town.buildings[id] then
     town.buildings[id]:SetGray(false)
   end

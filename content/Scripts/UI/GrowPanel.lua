@@ -34,6 +34,28 @@ function Panel:Show(args)
   self:Turn(type(args) == "table" and args.tab or 1)
 end
 
+-- Columns of a list, and how much larger its things are: a few of them fill it, too.
+local function layOut(count)
+  local isWide = Leaves.AreSideBySide
+  if count < Columns then
+    return isWide and 2 or count, isWide and 1.7 or 1.35
+  elseif count <= 6 then
+    return 3, isWide and 1.6 or 1
+  end
+  return Columns, 1
+end
+
+-- From the list's first row to its last one, as a share.
+function Panel:RowOfChosen()
+  local columns = layOut(#self.things)
+  for i, one in ipairs(self.things) do
+    if one.id == self.chosen then
+      return (math.ceil(i / columns) - 1) / math.max(1, math.ceil(#self.things / columns) - 1)
+    end
+  end
+  return 0
+end
+
 -- What was chosen stays chosen among things of its kind.
 function Panel:Turn(tab)
   local page = Growth.tabs[self.way][tab]
@@ -46,7 +68,11 @@ function Panel:Turn(tab)
   -- The list takes its size in the next frame.
   StartRoutine(function()
     coroutine.yield(0)
-    self:Find("Leaves/All/List/Window", "ScrollView"):ResetPosition()
+    local window = self:Find("Leaves/All/List/Window", "ScrollView")
+    window:ResetPosition()
+    if not self.layout then
+      window:ScrollTo(self:RowOfChosen())
+    end
   end)
 end
 
@@ -97,17 +123,6 @@ function Panel:ShowTabs(called)
       self:Find(tab, "Picture").SpriteName = i == self.tab and "btn.gold" or "btn.violet"
     end
   end
-end
-
--- Columns of a list, and how much larger its things are: a few of them fill it, too.
-local function layOut(count)
-  local isWide = Leaves.AreSideBySide
-  if count < Columns then
-    return isWide and 2 or count, isWide and 1.7 or 1.35
-  elseif count <= 6 then
-    return 3, isWide and 1.6 or 1
-  end
-  return Columns, 1
 end
 
 function Panel:ShowList()
@@ -303,6 +318,10 @@ function Panel:ShowUse(one)
 end
 
 function Panel:Raise()
+  -- A second tap would be for the level after this one, whose price he hasn't read.
+  if self.isClosing or Network.isIn and Network.Awaits(ProtoMsgDefine.C2S_BELIEF_BUILD) then
+    return
+  end
   if self.price.can then
     self.kind.Raise(self.one)
   elseif self.price.battle then

@@ -73,7 +73,7 @@ function Panel:Show(args)
   self:ShowStage()
   self:ShowGroups()
   for _, building in ipairs(Player.buildings) do
-    local plate, isCalling = Util.Child(self.object, "Street/Town/" .. GetTableData("BuildingConfig", building.id, "key")), Growth.Calls(building)
+    local plate, isCalling = Town.Plate(self.object, building.id), Growth.Calls(building)
     if plate then
       Util.GetComponent(Util.Child(plate, "Label"), "", "Label").Text = Houses.Name(building.id)
       Util.Child(plate, "Sign").Active = isCalling or Growth.CanBuild(building)

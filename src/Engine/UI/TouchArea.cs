@@ -18,6 +18,9 @@ public sealed class TouchArea : Component
     public Vector2 Size { get; set; }
     public Vector2 Center { get; set; }
 
+    /// <summary>What can be touched now, in the interface and in the scene.</summary>
+    public static IReadOnlyList<TouchArea> All => Running;
+
     /// <summary>Makes sure that an object takes touches.</summary>
     public static void Ensure(SceneObject thing)
     {

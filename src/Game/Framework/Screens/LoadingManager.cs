@@ -65,7 +65,7 @@ public sealed partial class LoadingManager : Component
 
     /// <summary>The town, as this edition shows it.</summary>
     public void StartLoadMainScene(Action? finish = null, CustomLoading? cl = null) =>
-        StartLoadSceneByName(AppConst.mainSceneName + (Edition.HasIconTown ? "_Hollowmere" : ""), finish, cl);
+        StartLoadSceneByName(AppConst.mainSceneName + (Edition.IsHollowmere ? "_Hollowmere" : ""), finish, cl);
 
     /// <summary>All battles share one scene; the name asked for chooses the map.</summary>
     public void StartLoadBattleSceneByName(string sceneName, Action? finish = null, CustomLoading? cl = null)

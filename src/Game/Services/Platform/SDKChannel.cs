@@ -57,9 +57,6 @@ public sealed class SDKChannel : DataAsset
     public bool NeedAuditMode;
     public bool NeedBarrage;
 
-    /// <summary>This edition's town is a picture with icons, not the street.</summary>
-    public bool HasIconTown;
-
     /// <summary>What the version service knows this build by. Fixed when the record is loaded.</summary>
     [RunTime] public int ClientTypeForAssetBundle { get; private set; }
 

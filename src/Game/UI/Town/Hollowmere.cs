@@ -134,6 +134,27 @@ public sealed class MainSenceBuilding_Hollowmere : TownBuilding
     }
 }
 
+/// <summary>In a wide window the islands lie beside each other, and are larger.</summary>
+public sealed class PlaceInWide : Component
+{
+    /// <summary>Of the interface's units across, with room for all places; a narrower window brings them nearer.</summary>
+    const float Room = 3200f;
+
+    public Vector3 Place;
+    public float Size = 1f;
+
+    Vector3 tallPlace, tallSize;
+
+    protected override void OnCreated() => (tallPlace, tallSize) = (Transform.LocalPosition, Transform.LocalScale);
+
+    protected override void OnFrame()
+    {
+        var near = MathF.Min(1f, UIRoot.ScreenSize.X / Room);
+        (Transform.LocalPosition, Transform.LocalScale) = Leaves.AreSideBySide
+            ? (Place with { X = Place.X * near }, new Vector3(Size * near, Size * near, 1f)) : (tallPlace, tallSize);
+    }
+}
+
 /// <summary>The street without buildings of its own, for scenes that show it in another way. No script knows it.</summary>
 public sealed class MainSenceManager_Hollowmere3D : MainSenceManager
 {

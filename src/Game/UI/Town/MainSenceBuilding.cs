@@ -28,7 +28,7 @@ public sealed class MainSenceBuilding : TownBuilding, IScenePressable
 
     internal SceneObject? Shown => buildings.ElementAtOrDefault(buildingState);
 
-    static bool MayEnter => Edition.HasIconTown ? MainSenceManager_Hollowmere.Instance?.canMove == true
+    static bool MayEnter => Edition.IsHollowmere ? MainSenceManager_Hollowmere.Instance?.canMove == true
         : MainSenceManager.Instance?.canMove == true;
 
     public override void SetBuildingLevel(int level)

@@ -15,7 +15,7 @@ public sealed class NamePlate : Component
 
     protected override void OnCreated()
     {
-        back = Transform.Find("Back")!.Get<Picture>()!;
+        back = Transform.Find("Name")!.Get<Picture>()!;
         label = Transform.Find("Label")!.Get<Label>()!;
         sign = Transform.Find("Sign")!;
     }
