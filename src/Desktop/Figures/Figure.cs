@@ -404,15 +404,11 @@ sealed class Figure
 
         for (var copy = 0; copy < (flags.Contains("mir") ? 2 : 1); copy++)
         {
-            var isMirrored = copy == 1;
-            var own = isMirrored ? Opposite(joint) : joint;
+            var (own, side) = copy == 0 ? (joint, Vector3.One) : (Opposite(joint), new Vector3(-1f, 1f, 1f));
             var twin = new Mesh { Indices = [.. mesh.Indices] };
             foreach (var point in mesh.Points)
-            {
-                var p = Vector3.Transform(point, rotation) + place;
-                twin.Points.Add(((isMirrored ? p with { X = -p.X } : p) * part.Size + part.Shift) * jointScales[(int)own]);
-            }
-            if (isMirrored)
+                twin.Points.Add(((Vector3.Transform(point, rotation) + place) * side * part.Size + part.Shift) * jointScales[(int)own]);
+            if (copy == 1)
                 twin.Flip();
             if (flags.Contains("hard"))
                 twin.Split();
