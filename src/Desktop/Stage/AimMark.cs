@@ -3,7 +3,9 @@ namespace Quillmark.Desktop;
 /// <summary>Four corners around whom the player's next shot is for: they close around each new one, and stay thin then.</summary>
 sealed class AimMark(Pictures pictures)
 {
-    /// <summary>Seconds until they begin to close, as a gun that wavers between two is no news; until they have, and until they have paled.</summary>
+    /// <summary>
+    /// Seconds until they begin to close, as a gun that wavers between two is no news; until they have, and until they have paled.
+    /// </summary>
     const float Opening = 0.2f, Closing = 0.4f, Leaving = 1.1f, Pale = 1.4f;
 
     /// <summary>How much farther apart they begin, and what is left of them.</summary>

@@ -25,11 +25,14 @@ readonly record struct Barrel(Vector2 Breech, Vector2 Muzzle)
         // The line passes his feet at the same distance, however he leans.
         var (ahead, far) = (Ahead, target.Length());
         var beside = Breech.X * ahead.Y - Breech.Y * ahead.X;
-        var turn = MathF.Atan2(target.Y, target.X) - MathF.Atan2(ahead.Y, ahead.X) + MathF.Asin(Math.Clamp(beside / MathF.Max(1e-3f, far), -1f, 1f));
-        return MathF.IEEERemainder(turn * Space.RadToDeg, 360f);
+        var turn = MathF.Atan2(target.Y, target.X) - MathF.Atan2(ahead.Y, ahead.X);
+        return MathF.IEEERemainder((turn + MathF.Asin(Math.Clamp(beside / MathF.Max(1e-3f, far), -1f, 1f))) * Space.RadToDeg, 360f);
     }
 
-    /// <summary>How somebody holds his gun so that it points at a target, so many heights from his feet: in the hand on its side, for no shot crosses his own hat.</summary>
+    /// <summary>
+    /// How somebody holds his gun so that it points at a target, so many heights from his feet: in the hand on its side, for no shot
+    /// crosses his own hat.
+    /// </summary>
     public static Stance Aim(Vector2 target, FigureCache cache, Figure figure, Clip clip, float seen, float facing)
     {
         // Straight ahead of him he doesn't pass it from hand to hand.

@@ -5,11 +5,15 @@ sealed class Blows(Pictures pictures)
 {
     const string Fury = "fury";
 
-    /// <summary>What somebody fires: water flies as ice, without magic it is plain iron, and in a commander's burst all of it is golden fire.</summary>
+    /// <summary>
+    /// What somebody fires: water flies as ice, without magic it is plain iron, and in a commander's burst all of it is golden fire.
+    /// </summary>
     static string PowderOf(Actor gunner) => gunner.Rages ? Fury : gunner.Element == 0 ? "steel"
         : Throws.LookOf(gunner.Element).Matter is var matter && matter == "water" ? "ice" : matter;
 
-    /// <summary>A shot with its tip there; its tail goes back to the muzzle. Over a short way it is smaller, but of the same shape.</summary>
+    /// <summary>
+    /// A shot with its tip there; its tail goes back to the muzzle. Over a short way it is smaller, but of the same shape.
+    /// </summary>
     public void DrawShot(Actor gunner, Vector2 muzzle, Vector2 tip)
     {
         const float longest = 0.09f, ofWay = 0.85f, broad = 0.5f, end = 248f / 256f, face = 56f / 256f, skull = 96f / 256f;

@@ -1,6 +1,8 @@
 namespace Quillmark.Desktop;
 
-/// <summary>The great moments: one round of light in the dark for who comes in, a play of shadows for who falls, and paper snips for a victory.</summary>
+/// <summary>
+/// The great moments: one round of light in the dark for who comes in, a play of shadows for who falls, and paper snips for a victory.
+/// </summary>
 sealed class MomentPainter(Pictures pictures)
 {
     static readonly Vector4[] snipColours =

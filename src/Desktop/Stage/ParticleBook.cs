@@ -328,6 +328,8 @@ sealed class ParticleBook
         return (kind, isTinted);
     }
 
-    /// <summary>Its colour, what its first and second skill and their arrival look like, its ground, and the words that lead to it.</summary>
+    /// <summary>
+    /// Its colour, what its first and second skill and their arrival look like, its ground, and the words that lead to it.
+    /// </summary>
     sealed record Element(Vector4 Colour, string[] Skills, string Ground, string[] Words);
 }

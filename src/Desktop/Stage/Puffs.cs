@@ -1,8 +1,8 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Toys that are beaten: pressed flat for a moment, each goes off in a round cloud, out of which fly some bits of what it was made of, in its own colours, and a
-/// star or two. It is all over before one could look for it; only who has led goes with more of everything.
+/// Toys that are beaten: pressed flat for a moment, each goes off in a round cloud, out of which fly some bits of what it was made of, in
+/// its own colours, and a star or two. It is all over before one could look for it; only who has led goes with more of everything.
 /// </summary>
 sealed class Puffs(Pictures pictures)
 {
@@ -14,7 +14,8 @@ sealed class Puffs(Pictures pictures)
     static readonly Vector4 line = ColourOf("#6A527C"), shade = ColourOf("#D9C6DC"), light = ColourOf("#FFF8E8");
 
     /// <summary>With his middle from his feet, and the pixels that a unit of the field took when he went off.</summary>
-    readonly record struct Puff(Vector3 Place, Vector2 Middle, float Size, float Unit, float Began, bool IsGreat, int Seed, string Bit, Vector3 Main, Vector3 Trim);
+    readonly record struct Puff(Vector3 Place, Vector2 Middle, float Size, float Unit, float Began, bool IsGreat, int Seed, string Bit,
+        Vector3 Main, Vector3 Trim);
 
     readonly List<Puff> puffs = [];
     int count;
@@ -33,8 +34,8 @@ sealed class Puffs(Pictures pictures)
             return it.IsGone;
         it.IsGone = true;
         var palette = it.Figure.Text.Palette;
-        puffs.Add(new Puff(view.ToWorld(it.Place), it.Middle - it.Place, it.Size, view.Unit, view.Seconds, it.Actor.Leads, ++count, BitOf(it),
-            palette["main"], palette["trim"]));
+        puffs.Add(new Puff(view.ToWorld(it.Place), it.Middle - it.Place, it.Size, view.Unit, view.Seconds, it.Actor.Leads, ++count,
+            BitOf(it), palette["main"], palette["trim"]));
         // The cloud is seen from the next picture on: until then he is.
         return false;
     }
@@ -112,7 +113,8 @@ sealed class Puffs(Pictures pictures)
         const float open = 2.5f, falls = 0.26f;
         var (bits, stars) = puff.IsGreat ? (10, 4) : (5, 2);
         var (own, star) = (Get(puff.Bit), Get("bit.star"));
-        var (flown, left) = (0.25f + 0.75f * (1f - (1f - share) * (1f - share)), Pose.Smooth(-0.1f, 0.15f, share) * (1f - Pose.Smooth(0.6f, 1f, share)));
+        var flown = 0.25f + 0.75f * (1f - (1f - share) * (1f - share));
+        var left = Pose.Smooth(-0.1f, 0.15f, share) * (1f - Pose.Smooth(0.6f, 1f, share));
         for (var i = 0; i < bits + stars; i++)
         {
             var isStar = i >= bits;
@@ -122,8 +124,8 @@ sealed class Puffs(Pictures pictures)
             var place = middle + new Vector2(sin * far * flown, -cos * far * flown + falls * share * share) * size;
             var (picture, high) = isStar ? (star, 0.19f) : (own, 0.15f + 0.07f * Noise.At(i, 6, puff.Seed));
             if (!picture.IsEmpty)
-                SpriteBatch.Draw(picture, place, (puff.IsGreat ? 0.7f : 1f) * high * size * left / picture.Height, i * 67f + MathF.Sign(sin) * 260f * flown,
-                    new Vector4(isStar ? Vector3.One : i % 3 == 2 ? puff.Trim : puff.Main, 1f));
+                SpriteBatch.Draw(picture, place, (puff.IsGreat ? 0.7f : 1f) * high * size * left / picture.Height,
+                    i * 67f + MathF.Sign(sin) * 260f * flown, new Vector4(isStar ? Vector3.One : i % 3 == 2 ? puff.Trim : puff.Main, 1f));
         }
     }
 

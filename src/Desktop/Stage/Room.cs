@@ -1,20 +1,24 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// The rules let fighters stand in each other's arms. Here whoever may gets a little room on the picture: he walks to a free place beside the others, stays as
-/// near to his true one as he can, and comes to rest there.
+/// The rules let fighters stand in each other's arms. Here whoever may gets a little room on the picture: he walks to a free place beside
+/// the others, stays as near to his true one as he can, and comes to rest there.
 /// </summary>
 sealed class Room
 {
     const int Passes = 6;
 
-    /// <summary>In heights: how much each wants to both sides. Along the field one needs less, as one sees over the others' heads.</summary>
+    /// <summary>
+    /// In heights: how much each wants to both sides. Along the field one needs less, as one sees over the others' heads.
+    /// </summary>
     const float Wanted = 0.95f, Along = 1.45f;
 
     readonly List<(Shown Who, Vector2 Reach, Vector2 Place)> all = [];
     float last;
 
-    /// <summary>Once for each picture. How far somebody may go, in pixels to each side and up or down; null for whoever needs no room.</summary>
+    /// <summary>
+    /// Once for each picture. How far somebody may go, in pixels to each side and up or down; null for whoever needs no room.
+    /// </summary>
     public void Make(View view, Cast cast, Func<Shown, Vector2?> reachOf)
     {
         const float haste = 5f, stays = 0.94f;

@@ -1,11 +1,13 @@
 namespace Quillmark.Desktop;
 
-/// <summary>What somebody does in a picture: a clip and how far he is in it, and the degrees by which he is turned and leans to the right.</summary>
+/// <summary>
+/// What somebody does in a picture: a clip and how far he is in it, and the degrees by which he is turned and leans to the right.
+/// </summary>
 readonly record struct Stance(Clip Clip, float Phase, float Yaw, float Lean = 0f);
 
 /// <summary>
-/// Somebody as he is drawn in this picture, and what the painter knows of him from one picture to the next. Places and sizes are in pixels. Of many alike each has
-/// a gait of his own, from 0 to 1.
+/// Somebody as he is drawn in this picture, and what the painter knows of him from one picture to the next. Places and sizes are in pixels.
+/// Of many alike each has a gait of his own, from 0 to 1.
 /// </summary>
 sealed class Shown(FigureRenderer renderer, Actor actor, float gait)
 {

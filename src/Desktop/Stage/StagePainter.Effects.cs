@@ -16,7 +16,7 @@ sealed partial class StagePainter
                 for (var layer = 0; layer < system.LayerCount; layer++)
                     if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer).Length > 0)
                         areas.Show(system, layer, system.GroundArea, particles.GroundOf(ground), kind.Color * ColourOf(system),
-                            scene.ShareOf(system), now, system.IsHostile && scene.MustBeLeft, scene == wallFight && system.IsRaised, view.IsWide ? fading : 0f);
+                            scene.ShareOf(system), now, system.IsHostile && scene.MustBeLeft, IsOnWall(system), view.IsWide ? fading : 0f);
         areas.Prepare(now, view.OnScreen);
     }
 
@@ -24,7 +24,10 @@ sealed partial class StagePainter
     const float Read = 0.9f;
 
     /// <summary>It tells something of somebody on whom it hangs: it has no ground of its own there, and is smaller than he is.</summary>
-    bool IsSign(ParticleSystem system) => system is { IsPlayers: false, Gunner: null, Area.Shape: AreaShape.None } && OwnerOf(system) != null;
+    bool IsSign(ParticleSystem system) =>
+        system is { IsPlayers: false, Gunner: null, Area.Shape: AreaShape.None } && OwnerOf(system) != null;
+
+    bool IsOnWall(ParticleSystem system) => scene == wallFight && system.IsRaised;
 
     /// <summary>On whom an effect hangs.</summary>
     Shown? OwnerOf(ParticleSystem system)
@@ -35,7 +38,9 @@ sealed partial class StagePainter
         return null;
     }
 
-    /// <summary>How far something is drawn from its true place: it goes with whom it hangs on, and a shot leaves the muzzle that one sees.</summary>
+    /// <summary>
+    /// How far something is drawn from its true place: it goes with whom it hangs on, and a shot leaves the muzzle that one sees.
+    /// </summary>
     Vector2 AsideOf(Renderer renderer)
     {
         const float joins = 12f;
@@ -53,11 +58,13 @@ sealed partial class StagePainter
     void DrawFlat(bool areRaised)
     {
         foreach (var (_, renderer, row) in visible)
-            if (renderer is ParticleSystem system && row <= 0 && (scene == wallFight && system.IsRaised) == areRaised && !IsSign(system))
+            if (renderer is ParticleSystem system && row <= 0 && IsOnWall(system) == areRaised && !IsSign(system))
                 DrawParticles(system, isFlat: true);
     }
 
-    /// <summary>An effect that is being drawn: where it is, and where between two frames; its light; and how many times as large as alone.</summary>
+    /// <summary>
+    /// An effect that is being drawn: where it is, and where between two frames; its light; and how many times as large as alone.
+    /// </summary>
     readonly record struct Spell(ParticleSystem System, Vector2 Now, Vector2 Between, Vector4 Tint, bool IsFlat, bool IsSign, int Row);
 
     void DrawParticles(ParticleSystem system, bool isFlat, int row = WholeField)
@@ -132,7 +139,8 @@ sealed partial class StagePainter
                 DrawSpirit(kind, particle, at, pop * scale, spell.Tint);
                 continue;
             }
-            var colour = (kind.IsMark && system.Caster != null ? AreaPainter.EdgeOf(system) with { W = kind.Color.W } : kind.Color) * spell.Tint;
+            var isOfSide = kind.IsMark && system.Caster != null;
+            var colour = (isOfSide ? AreaPainter.EdgeOf(system) with { W = kind.Color.W } : kind.Color) * spell.Tint;
             // What is sorted higher shines by itself.
             if (!kind.Glows && system.SortingOrder <= 1)
                 colour *= motion.Tone;
@@ -146,7 +154,8 @@ sealed partial class StagePainter
 
     Sprite SpriteOf(in Spell spell, ParticleKind kind, int state)
     {
-        var sprite = pictures.Get(kind.Film.Length > 0 ? kind.Film[state] : (kind.IsOpen ? spell.System.Sign : null) ?? kind.Sprite, kind.Detail);
+        var sign = kind.IsOpen ? spell.System.Sign : null;
+        var sprite = pictures.Get(kind.Film.Length > 0 ? kind.Film[state] : sign ?? kind.Sprite, kind.Detail);
         return kind.Stands ? sprite with { Anchor = new Vector2(sprite.Width / 2f, sprite.Height) } : sprite.Centred;
     }
 
@@ -172,9 +181,10 @@ sealed partial class StagePainter
     }
 
     /// <summary>What lies, stands or flies, of a size of its own.</summary>
-    void DrawSingle(in Spell spell, ParticleKind kind, in Engine.Particle particle, in Sprite sprite, Vector2 at, float size, Vector4 colour)
+    void DrawSingle(in Spell spell, ParticleKind kind, in Engine.Particle particle, in Sprite sprite, Vector2 at, float size,
+        Vector4 colour)
     {
-        // Nothing that is cast is taller than those who fight; what hangs on somebody is half as tall. From a body's size on it has a line around it.
+        // Nothing that is cast is taller than those who fight; a sign is smaller. From a body's size on it has a line around it.
         const float tallest = 4.5f, ofMany = 2.4f, sign = 1.1f, body = 1.2f;
         var system = spell.System;
         if (!spell.IsFlat && !system.IsPlayers)
@@ -198,7 +208,8 @@ sealed partial class StagePainter
         // What strikes wears the colour of its side, as fighters do; what is everywhere strikes nobody in particular.
         if (system.Caster != null && !system.GroundArea.IsField && !kind.Glows && colour.W > 0.7f && isBody)
             foreach (var side in outlineSides)
-                SpriteBatch.Draw(sprite, at + side * rim, new Vector2(size), rotation, AreaPainter.EdgeOf(system) with { W = colour.W }, Paint.Silhouette);
+                SpriteBatch.Draw(sprite, at + side * rim, new Vector2(size), rotation, AreaPainter.EdgeOf(system) with { W = colour.W },
+                    Paint.Silhouette);
         SpriteBatch.Draw(sprite, at, new Vector2(size), rotation, colour, paint);
     }
 
@@ -228,7 +239,9 @@ sealed partial class StagePainter
             kind.Glows ? 0.35f : 0f);
     }
 
-    /// <summary>Stretched over the area, its top ahead; what turns, turns about the middle. Along a band only what grows has a size.</summary>
+    /// <summary>
+    /// Stretched over the area, its top ahead; what turns, turns about the middle. Along a band only what grows has a size.
+    /// </summary>
     void DrawFitted(in Area area, in Sprite sprite, in Engine.Particle particle, float pop, ParticleKind kind, Vector4 colour, Paint paint)
     {
         var (sin, cos) = MathF.SinCos(particle.Rotation * Space.DegToRad);

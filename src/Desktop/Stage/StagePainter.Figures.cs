@@ -30,7 +30,8 @@ sealed partial class StagePainter
     }
 
     /// <summary>As he comes into the light one sees who he is, whatever he has dressed up as.</summary>
-    static string LookOf(FigureRenderer one) => Moment.Spot > 0f && one.SceneObject.Get<Actor>() is { IsRival: true } ? one.Figure : one.Seen;
+    static string LookOf(FigureRenderer one) =>
+        Moment.Spot > 0f && one.SceneObject.Get<Actor>() is { IsRival: true } ? one.Figure : one.Seen;
 
     /// <summary>His picture, in the pose that the scene asks for.</summary>
     void Portray(Shown one)
@@ -111,7 +112,8 @@ sealed partial class StagePainter
             return;
         scene.DrawBehind(one);
         var place = new Vector2(MathF.Round(one.Place.X), MathF.Round(one.Place.Y));
-        var size = new Vector2(1f + 0.1f * renderer.Flash, 1f - 0.1f * renderer.Flash) * one.Scale * Puffs.PressOn(one, seconds) * new Vector2(1f + 0.5f * renderer.Press, 1f - renderer.Press);
+        var pressed = new Vector2(0.5f, -1f) * renderer.Press + new Vector2(0.1f, -0.1f) * renderer.Flash;
+        var size = (Vector2.One + pressed) * one.Scale * Puffs.PressOn(one, seconds);
         if (one.Actor.IsRipe)
             DrawEdge(one, place, size, colour.W);
         var (head, foot) = evening.IsDay || one.Actor.Part == Part.Fairy ? (colour, default(Vector4?))
@@ -146,7 +148,8 @@ sealed partial class StagePainter
             for (var i = 0; i < sides; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
-                SpriteBatch.Draw(one.Sprite, place + new Vector2(cos, sin) * far, size, one.Stance.Lean, colour with { W = share }, Paint.Silhouette);
+                SpriteBatch.Draw(one.Sprite, place + new Vector2(cos, sin) * far, size, one.Stance.Lean, colour with { W = share },
+                    Paint.Silhouette);
             }
     }
 
@@ -158,7 +161,8 @@ sealed partial class StagePainter
         // The sprite itself, laid down towards the upper right, looks like a true shadow.
         OpenGl.Flush();
         foreach (var one in cast.All)
-            if (one.Renderer is { CastsShadow: true, SortingOrder: <= 0, IsBroken: false, Depth: 0f, Lift: <= 0.5f } && one.Presence > 0.5f && DarkAround(one) == 0f)
+            if (one is { Renderer: { CastsShadow: true, SortingOrder: <= 0, IsBroken: false, Depth: 0f, Lift: <= 0.5f }, Presence: > 0.5f }
+                && DarkAround(one) == 0f)
                 DrawCastShadow(one);
     }
 
@@ -170,7 +174,8 @@ sealed partial class StagePainter
     {
         var (text, renderer) = (one.Figure.Text, one.Renderer);
         var width = text.Radius * 2.5f * one.Height * (text.Hover > 0f ? 0.8f : 1f);
-        var foot = one.Place + new Vector2(0f, MathF.Min(-view.WayOf(Vector3.UnitY * MathF.Max(0f, renderer.Lift)).Y, one.Height * 0.2f) - 0.7f * text.Hover * one.Height);
+        var below = MathF.Min(-view.WayOf(Vector3.UnitY * MathF.Max(0f, renderer.Lift)).Y, one.Height * 0.2f);
+        var foot = one.Place + new Vector2(0f, below - 0.7f * text.Hover * one.Height);
         var tint = Vector4.One with { W = ColourOf(renderer).W * one.Presence };
         if (renderer.Depth > 0f)
         {
@@ -186,7 +191,8 @@ sealed partial class StagePainter
         // A house's is shorter, or it would lie across the street.
         var (sprite, length) = (one.Sprite, one.IsStatic ? 0.55f : 1f);
         Vector2 Lay(float x, float high) => one.Place + new Vector2(x + high * 0.62f * length, -high * 0.42f * length) * one.Scale;
-        float left = -sprite.Anchor.X, end = sprite.Width - sprite.Anchor.X, top = sprite.Anchor.Y, bottom = sprite.Anchor.Y - sprite.Height;
+        var (left, top) = (-sprite.Anchor.X, sprite.Anchor.Y);
+        var (end, bottom) = (left + sprite.Width, top - sprite.Height);
         SpriteBatch.Quad(sprite, Lay(left, top), Lay(left, bottom), Lay(end, bottom), Lay(end, top),
             shadowColour with { W = shadowColour.W * (1f - 0.7f * evening.Lamps) }, Paint.Silhouette);
     }

@@ -60,7 +60,7 @@ sealed partial class StagePainter
     void DrawPainting(PictureRenderer picture, Vector2 place, Vector4 colour)
     {
         var zoom = view.Camera.PixelsPerUnit / 25.6f;
-        var detail = view.Camera.PixelsPerUnitAtRest > 1.3f * 25.6f ? 2f : 1f;
+        var detail = Detail;
         var (painting, size) = (PaintingOf(picture), new Vector2(Paintings.Width, Paintings.Height) * zoom);
         var corner = place - size / 2f;
         if (paintings.MapOf(painting) is { Parts: > 1 } street)
@@ -74,14 +74,16 @@ sealed partial class StagePainter
         if (paintings.MapOf(painting) is not { } map)
             DrawWall(picture, painting, sprite, corner, zoom, colour * limelight.OnWall);
         else if (sprite.IsEmpty)
-            SpriteBatch.Fill(pictures.Get("white"), 0f, 0f, Screen.Width, Screen.Height, new Vector4(map.Grass[1] * map.Light, 1f), Paint.Silhouette);
+            Fill(Vector2.Zero, new Vector2(Screen.Width, Screen.Height), map.Grass[1] * map.Light);
         else
             DrawField(picture, map, sprite, corner, zoom, colour);
         if (paintings.MapOf(painting) is { } shown)
             paintings.Foresee(shown.Next, detail, GoesBeyond(corner.X, size.X));
     }
 
-    /// <summary>The ground of a battle in its light, with all that stirs there; what is nearer than the fight waits until that is drawn.</summary>
+    /// <summary>
+    /// The ground of a battle in its light, with all that stirs there; what is nearer than the fight waits until that is drawn.
+    /// </summary>
     void DrawField(PictureRenderer picture, MapText map, Sprite sprite, Vector2 corner, float zoom, Vector4 colour)
     {
         var (origin, width) = (corner + Paintings.Origin * zoom, Paintings.Width * zoom);
@@ -127,12 +129,19 @@ sealed partial class StagePainter
         for (var part = Paintings.LeftPart; part <= Paintings.RightPart; part++)
         {
             var aside = corner with { X = corner.X + Paintings.AsideOf(part) * size.X };
-            if (paintings.Get(PaintingOf(picture), view.Camera.PixelsPerUnitAtRest > 1.3f * 25.6f ? 2f : 1f, part) is { IsEmpty: false } beside)
+            if (paintings.Get(PaintingOf(picture), Detail, part) is { IsEmpty: false } beside)
                 DrawGround(beside, aside, size.X, size.Y, picture.TextureOffset.Y, colour, light);
             else
-                SpriteBatch.Fill(pictures.Get("white"), aside.X, aside.Y, size.X, size.Y, new Vector4(map.Grass[0] * 0.5f, 1f), Paint.Silhouette);
+                Fill(aside, size, map.Grass[0] * 0.5f);
         }
     }
+
+    /// <summary>Where nothing is painted yet.</summary>
+    void Fill(Vector2 corner, Vector2 size, Vector3 colour) =>
+        SpriteBatch.Fill(pictures.Get("white").Inner, corner.X, corner.Y, size.X, size.Y, new Vector4(colour, 1f), Paint.Silhouette);
+
+    /// <summary>Larger windows show more pixels of a painting, in steps.</summary>
+    float Detail => view.Camera.PixelsPerUnitAtRest > 1.3f * 25.6f ? 2f : 1f;
 
     /// <summary>The player's wall as the fight leaves it, with its flags and what its land's tale is about.</summary>
     void DrawWall(PictureRenderer picture, string painting, in Sprite sprite, Vector2 corner, float zoom, Vector4 colour)
@@ -147,7 +156,8 @@ sealed partial class StagePainter
         if (wonFor > 0f && Scenery.IsPrizeOnField(wonFor))
             return;
         var isRobbed = BattleManager.Instance.OrNull()?.Land is { IsRobbed: true };
-        scenery.DrawPrize(wonFor > 0f ? prize.Won : isRobbed ? prize.Robbed : prize.Figure, prize.Place, prize.Size, origin, zoom, colour, fallen, wonFor);
+        var figure = wonFor > 0f ? prize.Won : isRobbed ? prize.Robbed : prize.Figure;
+        scenery.DrawPrize(figure, prize.Place, prize.Size, origin, zoom, colour, fallen, wonFor);
         if (fallen == 0f && wonFor == 0f)
             motion.Enliven(land, prize.Figure, prize.Place, prize.Size, origin, zoom, seconds);
     }
@@ -155,7 +165,9 @@ sealed partial class StagePainter
     /// <summary>Whether a window shows more than a painting that lies in its middle.</summary>
     static bool GoesBeyond(float left, float width) => left > 0f || left + width < Screen.Width;
 
-    /// <summary>Only the parts in sight, and what lies beside them last: one looks at the street. Tells whether all of it is painted.</summary>
+    /// <summary>
+    /// Only the parts in sight, and what lies beside them last: one looks at the street. Tells whether all of it is painted.
+    /// </summary>
     bool DrawStreet(MapText map, string painting, Vector2 corner, float zoom, float detail)
     {
         corner = new Vector2(MathF.Round(corner.X), MathF.Round(corner.Y));
@@ -181,9 +193,10 @@ sealed partial class StagePainter
                 sprite = evening.Light(sprite, part, corner + new Vector2(0f, part * Paintings.ViewHeight * zoom), zoom);
             isWhole &= !sprite.IsEmpty;
             if (sprite.IsEmpty)
-                SpriteBatch.Fill(pictures.Get("white").Inner, left, top, width, bottom - top, new Vector4(map.Grass[1] * map.Light * evening.Tone, 1f), Paint.Silhouette);
+                Fill(new Vector2(left, top), new Vector2(width, bottom - top), map.Grass[1] * map.Light * evening.Tone);
             else
-                DrawGround(sprite with { Y = from * detail, Height = (to - from) * detail }, new Vector2(left, top), width, bottom - top, 0f, new Vector4(tone, 1f));
+                DrawGround(sprite with { Y = from * detail, Height = (to - from) * detail }, new Vector2(left, top), width, bottom - top, 0f,
+                    new Vector4(tone, 1f));
         }
         // What isn't in sight yet is there when somebody comes by: the paintings, then one each time in the light of the hour.
         isWhole &= paintings.Foresee([painting, .. map.Next], detail, isWide);
@@ -197,7 +210,10 @@ sealed partial class StagePainter
         return isWhole;
     }
 
-    /// <summary>Towards a wide window's edges it gets darker, whatever stands there: the street stays the middle of the picture. Where nothing more is painted, it is night.</summary>
+    /// <summary>
+    /// Towards a wide window's edges it gets darker, whatever stands there: the street stays the middle of the picture. Where nothing more
+    /// is painted, it is night.
+    /// </summary>
     void DrawDusk(float middle, float zoom)
     {
         ReadOnlySpan<(float Aside, float Dark)> steps = [(480f, 0f), (700f, 0.07f), (920f, 0.22f), (1140f, 0.42f), (1400f, 0.6f), (1560f, 1f), (5000f, 1f)];

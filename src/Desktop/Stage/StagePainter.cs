@@ -1,8 +1,8 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Draws the scene through its cameras, from back to front: it collects who is there, asks the <see cref="Scene"/> that they play in where and how each is drawn, and
-/// draws them. It knows no kind of fight.
+/// Draws the scene through its cameras, from back to front: it collects who is there, asks the <see cref="Scene"/> that they play in where
+/// and how each is drawn, and draws them. It knows no kind of fight.
 /// </summary>
 sealed partial class StagePainter : IDisposable
 {
@@ -19,8 +19,8 @@ sealed partial class StagePainter : IDisposable
     readonly Dictionary<Figure, Vector2> extents = [];
 
     /// <summary>
-    /// Giants in the field; whoever is seen from lower down, with a face below his hat; and what stands nearer than all of them. Each has pictures of its own: else
-    /// all would have to be as large as the largest, and for a fight's there would be no room.
+    /// Giants in the field; whoever is seen from lower down, with a face below his hat; and what stands nearer than all of them. Each has
+    /// pictures of its own: else all would have to be as large as the largest, and for a fight's there would be no room.
     /// </summary>
     readonly FigureCache largeFigures, frontFigures, nearFigures;
     readonly Paintings paintings;
@@ -134,8 +134,8 @@ sealed partial class StagePainter : IDisposable
     }
 
     /// <summary>
-    /// With a paused battle everything halts that moves by itself, from the rain to who steps aside. A blow is still seen to its end: what lies in its
-    /// shade would stay dark. What cards mark on the ground has the game's own clock, as they can be played meanwhile.
+    /// With a paused battle everything halts that moves by itself, from the rain to who steps aside. A blow is still seen to its end: what
+    /// lies in its shade would stay dark. What cards mark on the ground has the game's own clock, as they can be played meanwhile.
     /// </summary>
     void Pass(float until)
     {
@@ -335,7 +335,8 @@ sealed partial class StagePainter : IDisposable
         shots.Clear();
         var (corner, size) = view.Camera.WholeOnScreen;
         foreach (var renderer in wanted)
-            if (renderer is ParticleSystem { Caster: not null, ShowsGround: true, Area.IsField: false } spell && (spell.IsHostile || spell.IsPlayers))
+            if (renderer is ParticleSystem { Caster: not null, ShowsGround: true, Area.IsField: false } spell
+                && (spell.IsHostile || spell.IsPlayers))
                 cast.Spells.Add(spell);
             else if (renderer is FigureRenderer figure && view.ToPixels(renderer) is var place && !IsBeside(place, corner, size)
                 && figures.Find(LookOf(figure)) is { } look)

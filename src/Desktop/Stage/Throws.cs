@@ -1,8 +1,8 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Magic as one sees it at a glance: whoever casts holds it up, it flies from him to whom it strikes, and bursts there. Its body and its light are those of its
-/// element, the trail has the colour of its side, and that of enemies has barbs. Wind is lightning.
+/// Magic as one sees it at a glance: whoever casts holds it up, it flies from him to whom it strikes, and bursts there. Its body and its
+/// light are those of its element, the trail has the colour of its side, and that of enemies has barbs. Wind is lightning.
 /// </summary>
 sealed class Throws(Pictures pictures)
 {
@@ -78,7 +78,8 @@ sealed class Throws(Pictures pictures)
         if (spell.IsHostile && spell.Element == Wind)
             return;
         var flies = spell.IsHostile && spell.Lasts > 0f ? MathF.Min(slow, spell.Lasts) : quick;
-        var flight = new Flight(Hand(caster), view.ToPixels(spell.Area.Heart), 1.3f * SizeOf(caster), flies, spell.Age, spell.Element, spell.IsHostile);
+        var (from, to, size) = (Hand(caster), view.ToPixels(spell.Area.Heart), 1.3f * SizeOf(caster));
+        var flight = new Flight(from, to, size, flies, spell.Age, spell.Element, spell.IsHostile);
         DrawFlight(flight, view.Seconds);
         DrawStrike(flight.To, flight.Age - flies, 1.5f * flight.Size, flight.Element);
     }
@@ -160,7 +161,8 @@ sealed class Throws(Pictures pictures)
         for (var i = 0; i < shards; i++)
         {
             var (sin, cos) = MathF.SinCos((i + 0.3f * Noise.At(i, (int)place.X, 8)) * MathF.Tau / shards);
-            var at = place + new Vector2(cos, sin * 0.8f) * (size * (0.35f + 0.55f * MathF.Sqrt(flown))) + new Vector2(0f, size * 0.5f * flown * flown);
+            var at = place + new Vector2(cos, sin * 0.8f) * (size * (0.35f + 0.55f * MathF.Sqrt(flown)));
+            at.Y += size * 0.5f * flown * flown;
             var isSpark = shard == Spark;
             SpriteBatch.Draw(sprite, at, size * (1f - flown * flown) * (isSpark ? 0.4f / sprite.Width : 0.28f / sprite.Height),
                 isSpark ? MathF.Atan2(sin, cos) * Space.RadToDeg : i * 70f + flown * 200f, isSpark ? light : null);

@@ -596,61 +596,16 @@ public sealed class ParticleSystem : Renderer
         var (kind, area) = (layer.Kind, GroundArea);
         if (kind.OnlyIfTold && Area.Shape == AreaShape.None)
             return;
-        var origin = Transform.Position;
         for (var i = 0; i < count && layer.Count < layer.Particles.Length; i++)
         {
             var around = kind.IsRing ? (i + 0.5f) / count : Chance();
-            var life = kind.Life * (kind.IsRing || kind.IsTossed || count == 1 && kind.Burst == 1 ? 1f : 0.75f + 0.5f * Chance());
-            if (kind.Life < 0f || kind.Ground != null && lasts != 0f)
-                life = lasts <= 0f ? float.MaxValue : MathF.Max(0.1f, lasts - kind.Delay);
-            var isBand = area.Shape == AreaShape.Band;
-            var (far, way) = (0f, Vector3.Zero);
-            Vector3 place;
-            switch (kind.Place)
-            {
-                case ParticlePlace.Inside:
-                    far = isBand ? Chance() : MathF.Sqrt(Chance()) * 0.94f;
-                    place = area.At(around, far);
-                    break;
-                case ParticlePlace.Tiled:
-                    // In a sunflower's order: evenly, never in rows.
-                    far = (i + 0.5f) / count;
-                    place = area.At((i * 0.618034f + 0.1f) % 1f, isBand ? far : MathF.Sqrt(far) * 0.94f);
-                    break;
-                case ParticlePlace.Edge:
-                    (far, place) = (around, area.OnEdge(around));
-                    break;
-                case ParticlePlace.Front:
-                    // Never quite in line.
-                    (place, life) = (area.At(around, Chance() * 0.05f), kind.Life);
-                    way = (area.At(around, 1f) - area.At(around, 0f)) / MathF.Abs(kind.Life);
-                    break;
-                case ParticlePlace.Row:
-                    (far, place) = (MathF.Abs(around * 2f - 1f), area.At(around, 0.5f));
-                    break;
-                case ParticlePlace.Near:
-                    place = (area.Shape == AreaShape.Circle ? area.At(0f, 1f) : area.At(0.5f, 0f)) + area.Right * kind.Slant;
-                    break;
-                default:
-                    place = area.Heart;
-                    break;
-            }
+            var life = LifeInArea(kind, count);
+            var (place, far) = PlaceIn(area, kind.Place, around, i, count);
+            if (kind.Place == ParticlePlace.Near)
+                place += area.Right * kind.Slant;
             if (kind.Ground == null && area.Spares(place))
                 continue;
-            var outwards = Space.Normalize((place - area.Middle) with { Y = 0f });
-            var start = place - origin + new Vector3(0f, kind.Height, 0f);
-            var velocity = way + outwards * kind.Speed + area.Ahead * kind.Ahead + new Vector3(0f, kind.Rise, 0f);
-            if (kind.Lands)
-                (start, velocity) = (start + area.Right * kind.Slant, (new Vector3(0f, -kind.Height, 0f) - area.Right * kind.Slant) / life);
-            else if (kind.IsTossed)
-            {
-                // Out of a crater, never out of one point.
-                var thrown = (place - origin) with { Y = 0f };
-                start = thrown * Crater + new Vector3(0f, kind.Height - origin.Y, 0f);
-                velocity = ((thrown * (1f - Crater)) with { Y = -kind.Height }) / life + new Vector3(0f, kind.Gravity * life / 2f, 0f);
-            }
-            else if (kind.Roam > 0f)
-                velocity = new Vector3(Chance() - 0.5f, 0f, Chance() - 0.5f);
+            var (start, velocity) = WayFrom(place, area, kind, around, life);
             layer.Particles[layer.Count++] = new Particle
             {
                 Position = start,
@@ -661,6 +616,63 @@ public sealed class ParticleSystem : Renderer
                 Rotation = kind.IsTurned ? Chance() * 360f : kind.Lean,
             };
         }
+    }
+
+    /// <summary>What belongs to the ground stays as long as that; of many, no two end together, unless they shall be seen as one.</summary>
+    float LifeInArea(ParticleKind kind, int count)
+    {
+        if (kind.Life < 0f || kind.Ground != null && lasts != 0f)
+            return lasts <= 0f ? float.MaxValue : MathF.Max(0.1f, lasts - kind.Delay);
+        var isOne = kind.IsRing || kind.IsTossed || kind.Place == ParticlePlace.Front || count == 1 && kind.Burst == 1;
+        return kind.Life * (isOne ? 1f : 0.75f + 0.5f * Chance());
+    }
+
+    /// <summary>One of so many places, and how late its turn comes, from 0 to 1.</summary>
+    static (Vector3 Place, float Far) PlaceIn(in Area area, ParticlePlace kind, float around, int number, int count)
+    {
+        var isBand = area.Shape == AreaShape.Band;
+        switch (kind)
+        {
+            case ParticlePlace.Inside:
+                var inside = isBand ? Chance() : MathF.Sqrt(Chance()) * 0.94f;
+                return (area.At(around, inside), inside);
+            case ParticlePlace.Tiled:
+                // In a sunflower's order: evenly, never in rows.
+                var far = (number + 0.5f) / count;
+                return (area.At((number * 0.618034f + 0.1f) % 1f, isBand ? far : MathF.Sqrt(far) * 0.94f), far);
+            case ParticlePlace.Edge:
+                return (area.OnEdge(around), around);
+            case ParticlePlace.Front:
+                // Never quite in line.
+                return (area.At(around, Chance() * 0.05f), 0f);
+            case ParticlePlace.Row:
+                return (area.At(around, 0.5f), MathF.Abs(around * 2f - 1f));
+            case ParticlePlace.Near:
+                return (area.Shape == AreaShape.Circle ? area.At(0f, 1f) : area.At(0.5f, 0f), 0f);
+            default:
+                return (area.Heart, 0f);
+        }
+    }
+
+    /// <summary>Where it starts, from the middle of the effect, so that it gets to its place, or leaves it, as its kind does.</summary>
+    (Vector3 Start, Vector3 Velocity) WayFrom(Vector3 place, in Area area, ParticleKind kind, float around, float life)
+    {
+        var origin = Transform.Position;
+        var start = place - origin + new Vector3(0f, kind.Height, 0f);
+        if (kind.Lands)
+            return (start + area.Right * kind.Slant, (new Vector3(0f, -kind.Height, 0f) - area.Right * kind.Slant) / life);
+        if (kind.IsTossed)
+        {
+            // Out of a crater, never out of one point.
+            var thrown = (place - origin) with { Y = 0f };
+            return (thrown * Crater + new Vector3(0f, kind.Height - origin.Y, 0f),
+                ((thrown * (1f - Crater)) with { Y = -kind.Height }) / life + new Vector3(0f, kind.Gravity * life / 2f, 0f));
+        }
+        if (kind.Roam > 0f)
+            return (start, new Vector3(Chance() - 0.5f, 0f, Chance() - 0.5f));
+        var outwards = Space.Normalize((place - area.Middle) with { Y = 0f });
+        var way = kind.Place == ParticlePlace.Front ? (area.At(around, 1f) - area.At(around, 0f)) / MathF.Abs(kind.Life) : Vector3.Zero;
+        return (start, way + outwards * kind.Speed + area.Ahead * kind.Ahead + new Vector3(0f, kind.Rise, 0f));
     }
 
     /// <summary>The same battle looks the same again.</summary>

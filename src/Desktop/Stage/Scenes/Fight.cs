@@ -1,8 +1,8 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// What all fights have in common. Everybody is drawn where the rules have him, so that one strikes what one sees; he looks at whom he fights, reels under blows, and
-/// whatever he casts or shoots flies from him to whom it strikes.
+/// What all fights have in common. Everybody is drawn where the rules have him, so that one strikes what one sees; he looks at whom he
+/// fights, reels under blows, and whatever he casts or shoots flies from him to whom it strikes.
 /// </summary>
 abstract class Fight(Props props, Limelight limelight) : Scene(props)
 {
@@ -18,7 +18,9 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
     /// <summary>Of many alike no two are of one size.</summary>
     public override float SizeOf(Shown one) => one.Actor is { Side: Side.Foe, Part: Part.Fighter } ? 0.9f + 0.3f * one.Gait : 1f;
 
-    /// <summary>How far somebody may step aside, in units of the field, to leave room to others; null for whoever stands in nobody's way.</summary>
+    /// <summary>
+    /// How far somebody may step aside, in units of the field, to leave room to others; null for whoever stands in nobody's way.
+    /// </summary>
     protected virtual Vector2? ReachOf(Shown one) => !one.Fights || one.Actor.Part == Part.Fairy ? null
         : one.Actor is { Side: Side.Own, Part: Part.Fighter or Part.Copy } ? new Vector2(3f) : Vector2.Zero;
 
@@ -64,12 +66,16 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
             Clip.Idle when one.Actor.Foe != null => (Clip.Guard, (phase + one.Gait) % 1f),
             Clip.Idle or Clip.Walk => (clip, (phase + one.Gait) % 1f),
             // Nor do two strike alike.
-            Clip.Attack when one.Figure.Text is { Rig: Rig.Human, Attack: not ("gun" or "bite") } => (strikes[(int)(one.Gait * strikes.Length)], phase),
+            Clip.Attack when one.Figure.Text is { Rig: Rig.Human, Attack: not ("gun" or "bite") } =>
+                (strikes[(int)(one.Gait * strikes.Length)], phase),
             _ => (clip, phase),
         };
     }
 
-    /// <summary>How far he is in reeling under a blow, from 0 to 1. Of a hail of them one sees it now and then, and nobody forgets his own blow for it.</summary>
+    /// <summary>
+    /// How far he is in reeling under a blow, from 0 to 1. Of a hail of them one sees it now and then, and nobody forgets his own blow for
+    /// it.
+    /// </summary>
     public float? ReelingOf(Shown one)
     {
         const float lasts = 0.45f, pause = 1.6f, fresh = 0.1f;
@@ -80,7 +86,8 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
     }
 
     /// <summary>
-    /// Degrees by which he is turned: to whom he fights, but never so far that one doesn't see his face. One keeps to one side while the other is straight ahead.
+    /// Degrees by which he is turned: to whom he fights, but never so far that one doesn't see his face. One keeps to one side while the
+    /// other is straight ahead.
     /// </summary>
     float FaceOf(Shown one)
     {
@@ -99,7 +106,8 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
     }
 
     /// <summary>Degrees. The player's own look up the field, half from behind.</summary>
-    protected virtual float MostTurned(Shown one) => one.Actor switch { { Side: Side.Own } => 112.5f, { Leads: true } => 27f, _ => Barrel.FromAside };
+    protected virtual float MostTurned(Shown one) =>
+        one.Actor.Side == Side.Own ? 112.5f : one.Actor.Leads ? 27f : Barrel.FromAside;
 
     /// <summary>Degrees at which one sees the commander fire.</summary>
     protected virtual float SeenFrom => Barrel.FromFront;
@@ -111,34 +119,42 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
     Stance Aiming(Shown gunner)
     {
         const float far = 4f;
-        var target = Cast.Aimed is { } aimed ? aimed.Place - new Vector2(0f, 0.45f * aimed.Tall) - gunner.Place : new Vector2(0f, -far * gunner.Height);
-        var stance = Barrel.Aim(target / gunner.Height, gunner.Cache, gunner.Figure, Stances[gunner.Actor.Element % Stances.Length], SeenFrom, gunner.Facing);
+        var target = Cast.Aimed is { } aimed ? (aimed.Place - new Vector2(0f, 0.45f * aimed.Tall) - gunner.Place) / gunner.Height
+            : new Vector2(0f, -far);
+        var held = Stances[gunner.Actor.Element % Stances.Length];
+        var stance = Barrel.Aim(target, gunner.Cache, gunner.Figure, held, SeenFrom, gunner.Facing);
         gunner.Facing = MathF.Sign(stance.Yaw);
         return stance;
     }
 
     /// <summary>
-    /// What one has to tap now is seen before all that would hide it, and so is whoever walks himself; fairies are before their commander; and nobody lies on a boss as
-    /// he comes in.
+    /// What one has to tap now is seen before all that would hide it, and so is whoever walks himself; fairies are before their commander;
+    /// and nobody lies on a boss as he comes in.
     /// </summary>
     public override float DepthOf(Shown one) => one.Place.Y + Screen.Height * (Moment.Spot > 0f && one.Actor.IsRival ? 3f
         : one.Actor.IsRipe || MustBeLeft && one == Cast.Gunner ? 2f : one.Actor.Part == Part.Fairy ? 1f : 0f);
 
     public override Vector4 LightOn(Shown one)
     {
-        var light = one.Actor.Side != Side.None || one.Actor.IsRipe ? Vector4.One : Vector4.Max(darkest, Vector4.Lerp(Vector4.One, limelight.At(one.Place), 0.7f));
+        var light = one.Actor.Side != Side.None || one.Actor.IsRipe ? Vector4.One
+            : Vector4.Max(darkest, Vector4.Lerp(Vector4.One, limelight.At(one.Place), 0.7f));
         if (Moment.Spot <= 0f || one.Actor.IsRival)
             return light;
         var away = Vector2.Distance(one.Place, View.ToPixels(Moment.SpotPlace)) / View.Unit - Moment.SpotReach;
         return light * Vector4.Lerp(Vector4.One, inTheDark, Moment.Spot * Pose.Smooth(0f, 4f, away));
     }
 
-    /// <summary>Danger is seen as long as it lasts, and so is what the player has called. Whatever others lay on the ground is bright as it comes; then one looks at those who stand there.</summary>
+    /// <summary>
+    /// Danger is seen as long as it lasts, and so is what the player has called. Whatever others lay on the ground is bright as it comes;
+    /// then one looks at those who stand there.
+    /// </summary>
     public override float ShareOf(ParticleSystem system)
     {
         const float fresh = 0.35f, stain = 0.35f;
-        return system.IsPlayers || system.Gunner != null ? 1f
-            : (1f - Moment.Spot) * (system.Area.Shape == AreaShape.None || system.IsHostile && MustBeLeft ? 1f : Space.Lerp(1f, stain, Pose.Smooth(fresh, 2f * fresh, system.Age)));
+        if (system.IsPlayers || system.Gunner != null)
+            return 1f;
+        var isClear = system.Area.Shape == AreaShape.None || system.IsHostile && MustBeLeft;
+        return (1f - Moment.Spot) * (isClear ? 1f : Space.Lerp(1f, stain, Pose.Smooth(fresh, 2f * fresh, system.Age)));
     }
 
     public override void DrawBehind(Shown one)
@@ -185,7 +201,8 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
             return;
         var up = new Vector2(0f, -0.45f * one.Tall);
         ReadOnlySpan<Vector2> way = [View.ToPixels(from) + up, one.Place + up];
-        var (white, width, main) = (Pictures.Get("white").Inner, 0.5f * one.Tall * (1f - age / LeapSeen), one.Figure.Text.Palette.GetValueOrDefault("main", Vector3.One));
+        var (white, width) = (Pictures.Get("white").Inner, 0.5f * one.Tall * (1f - age / LeapSeen));
+        var main = one.Figure.Text.Palette.GetValueOrDefault("main", Vector3.One);
         Ribbon.Draw(white, way, width * 1.2f, StagePainter.Ink);
         Ribbon.Draw(white, way, width, new Vector4(main, 1f));
     }

@@ -1,6 +1,9 @@
 namespace Quillmark.Desktop;
 
-/// <summary>The commander walks alone, with no wall before him: he has to leave the ground on which something will strike, so one sees where he stands.</summary>
+/// <summary>
+/// The commander walks alone, with no wall before him: he has to leave the ground on which something will strike, so one sees where he
+/// stands.
+/// </summary>
 sealed class OpenFight(Props props, Limelight limelight) : Fight(props, limelight)
 {
     public override bool MustBeLeft => true;

@@ -4,8 +4,8 @@ namespace Quillmark.Desktop;
 sealed record Props(View View, Cast Cast, Pictures Pictures);
 
 /// <summary>
-/// What one kind of place makes of those who are in it: where each is drawn, what he does, in which light, and what is drawn behind, between and before them. This
-/// one is a street, a room or a list, where nobody fights; each kind of fight has a class of its own.
+/// What one kind of place makes of those who are in it: where each is drawn, what he does, in which light, and what is drawn behind,
+/// between and before them. This one is a street, a room or a list, where nobody fights; each kind of fight has a class of its own.
 /// </summary>
 class Scene(Props props)
 {

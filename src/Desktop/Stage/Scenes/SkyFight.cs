@@ -1,6 +1,8 @@
 namespace Quillmark.Desktop;
 
-/// <summary>Everybody flies, and the ground passes far below: the commander at the lower end of the picture, his enemies towards him and past him.</summary>
+/// <summary>
+/// Everybody flies, and the ground passes far below: the commander at the lower end of the picture, his enemies towards him and past him.
+/// </summary>
 sealed class SkyFight(Props props, Limelight limelight) : Fight(props, limelight)
 {
     static readonly Vector4 farShadow = new(0.14f, 0.086f, 0.227f, 0.07f);
@@ -42,7 +44,8 @@ sealed class SkyFight(Props props, Limelight limelight) : Fight(props, limelight
         if (!one.Fights || one.HasGun || one.Figure.Text.Rig is Rig.Fly or Rig.Static)
             return;
         var cloud = Pictures.Get("p.cloud", 2f).Centred;
-        var (width, drift) = (MathF.Min(one.Sprite.Width * one.Scale, 0.75f * one.Height), 0.03f * one.Height * MathF.Sin(View.Seconds * 2f + one.Height));
-        SpriteBatch.Draw(cloud, new Vector2(one.Middle.X + drift, one.Place.Y), width / cloud.Width, 0f, Vector4.One with { W = one.Presence });
+        var width = MathF.Min(one.Sprite.Width * one.Scale, 0.75f * one.Height);
+        var place = new Vector2(one.Middle.X + 0.03f * one.Height * MathF.Sin(View.Seconds * 2f + one.Height), one.Place.Y);
+        SpriteBatch.Draw(cloud, place, width / cloud.Width, 0f, Vector4.One with { W = one.Presence });
     }
 }

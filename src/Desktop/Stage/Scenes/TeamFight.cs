@@ -1,8 +1,8 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Two teams of nine, or nine and a boss, on their field. Each stands where he was placed until the fight begins; then one sees the front row meet the enemy. All are
-/// as tall as each other, whatever they are, so that nobody hides his own row; only a boss is a giant.
+/// Two teams of nine, or nine and a boss, on their field. Each stands where he was placed until the fight begins; then one sees the front
+/// row meet the enemy. All are as tall as each other, whatever they are, so that nobody hides his own row; only a boss is a giant.
 /// </summary>
 sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limelight)
 {
@@ -38,14 +38,16 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
         var (strike, way) = (Clip.Attack.Strike(), foe.Place - one.Place);
         if (way == Vector2.Zero || way.Length() > near * one.Height)
             return default;
-        return Vector2.Normalize(way) * (far * one.Height * Pose.Keys(one.Renderer.Phase, 0f, 0f, 0.6f * strike, -0.3f, strike, 1f, MathF.Min(0.98f, strike + 0.3f), 0f));
+        var force = Pose.Keys(one.Renderer.Phase, 0f, 0f, 0.6f * strike, -0.3f, strike, 1f, MathF.Min(0.98f, strike + 0.3f), 0f);
+        return Vector2.Normalize(way) * (far * one.Height * force);
     }
 
     /// <summary>Their faces are worth more than the truth.</summary>
     protected override float MostTurned(Shown one) => one.Renderer.Clip is Clip.Attack or Clip.Shoot or Clip.Cast ? 62f : 45f;
 
     /// <summary>Nobody who fights a giant is hidden by him, nor whoever does something great by anybody.</summary>
-    public override float DepthOf(Shown one) => one.Place.Y + (one.Actor.IsGreat ? 2f * Screen.Height : one.Actor.Stature > Giant ? -0.2f * one.Tall : 0f);
+    public override float DepthOf(Shown one) =>
+        one.Place.Y + (one.Actor.IsGreat ? 2f * Screen.Height : one.Actor.Stature > Giant ? -0.2f * one.Tall : 0f);
 
     /// <summary>Until the fight begins, a strip of ground under each row of three tells who stands in front.</summary>
     public override void DrawOnGround()

@@ -25,12 +25,14 @@ public enum Part
     Giant,
 }
 
-/// <summary>What has struck an actor last: whose blow, of which element, whether he has thrown or shot it, and how many seconds ago.</summary>
+/// <summary>
+/// What has struck an actor last: whose blow, of which element, whether he has thrown or shot it, and how many seconds ago.
+/// </summary>
 public readonly record struct Blow(Actor By, int Element, bool IsThrown, bool IsShot, float Age = 0f);
 
 /// <summary>
-/// As whom a unit takes part in the picture of a fight. <see cref="Stagecraft"/> tells it once a frame, or the land that has put it there; the line around
-/// the figure and all that the window draws for it follow from here.
+/// As whom a unit takes part in the picture of a fight. <see cref="Stagecraft"/> tells it once a frame, or the land that has put it there;
+/// the line around the figure and all that the window draws for it follow from here.
 /// </summary>
 public sealed class Actor : Component
 {

@@ -4,8 +4,8 @@ namespace Quillmark;
 sealed class Breaches
 {
     /// <summary>
-    /// The share of its life that is much, within so many seconds; and the pause before the same is told again, in whose first seconds the word is still
-    /// read: what they take since then is added to it. Who fights without a wall hears of each blow by itself.
+    /// The share of its life that is much, within so many seconds; and the pause before the same is told again, in whose first seconds the
+    /// word is still read: what they take since then is added to it. Who fights without a wall hears of each blow by itself.
     /// </summary>
     const double Much = 0.08;
     const float Together = 2.5f, Pause = 5f, Read = 2.5f;

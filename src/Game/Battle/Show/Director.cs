@@ -12,7 +12,9 @@ sealed class Director
     /// <summary>Of two teams it goes slowly to where most happens, and only a little nearer.</summary>
     const float Calm = 0.7f, Nearest = 1.35f, Farthest = 0.8f;
 
-    /// <summary>All eighteen, in their rows: the second team stands farther from the field's middle, also where it is the player's.</summary>
+    /// <summary>
+    /// All eighteen, in their rows: the second team stands farther from the field's middle, also where it is the player's.
+    /// </summary>
     Shot LinedUp => new(new Vector2(0f, battle.myCamp == 1 ? 2.4f : 0.1f), 1f);
 
     /// <summary>So many units aside are as much as coming e times closer.</summary>
@@ -25,7 +27,8 @@ sealed class Director
     const float Told = 0.06f;
 
     /// <summary>Shares of the height that the interface takes, at the top and at the foot.</summary>
-    (float Top, float Foot) Strips => (0.5f - Hud.Free.Top / UIRoot.ScreenSize.Y, 0.5f + Hud.Free.Foot / UIRoot.ScreenSize.Y + (battle.Rules.IsArena ? Told : 0f));
+    (float Top, float Foot) Strips =>
+        (0.5f - Hud.Free.Top / UIRoot.ScreenSize.Y, 0.5f + Hud.Free.Foot / UIRoot.ScreenSize.Y + (battle.Rules.IsArena ? Told : 0f));
 
     /// <summary>How far the painted ground reaches from the middle, in units of a view whose height is 50.</summary>
     static readonly Vector2 ground = new(20f, 32f);
@@ -95,7 +98,8 @@ sealed class Director
     }
 
     /// <summary>
-    /// The camera comes closer to one or two, and goes with them. Whoever fights alone is always one of the two: the player never loses sight of himself.
+    /// The camera comes closer to one or two, and goes with them. Whoever fights alone is always one of the two: the player never loses
+    /// sight of himself.
     /// </summary>
     public void LookAt(BattleUnit one, BattleUnit other, float seconds)
     {
@@ -145,12 +149,16 @@ sealed class Director
         // Of two teams one looks at the field, not at what is behind it, as long as nobody has gone there.
         const float air = 0.6f;
         if (battle.Rules.IsArena)
-            furthest.Y = MathF.Min(furthest.Y, MathF.Max(LinedUp.Middle.Y + camera.HeightInSight / 2f, highest + Strips.Top * camera.HeightInSight) + air - half.Y);
+        {
+            var top = MathF.Max(LinedUp.Middle.Y + camera.HeightInSight / 2f, highest + Strips.Top * camera.HeightInSight);
+            furthest.Y = MathF.Min(furthest.Y, top + air - half.Y);
+        }
         return shot with { Middle = Vector2.Clamp(shot.Middle, -Vector2.Abs(furthest), furthest) };
     }
 
     /// <summary>
-    /// Starts and halts softly, however often somebody changes his mind, and comes to rest: a view that moves costs more than one that stands.
+    /// Starts and halts softly, however often somebody changes his mind, and comes to rest: a view that moves costs more than one that
+    /// stands.
     /// </summary>
     static Shot Approach(Shot now, Shot wanted, float haste, ref Vector3 speed)
     {

@@ -48,8 +48,8 @@ sealed class Leaders(Sights sights)
     public bool Leads(BattleUnit unit) => (IsInFront(unit) || unit == Lord) && !Battle.Rules.IsArena;
 
     /// <summary>
-    /// Who leads a team that was announced with its champion has the only crown. Of a herd, or of dummies without a crown, somebody is in front only
-    /// because the gun aims at him.
+    /// Who leads a team that was announced with its champion has the only crown. Of a herd, or of dummies without a crown, somebody is in
+    /// front only because the gun aims at him.
     /// </summary>
     public bool IsCrowned(BattleUnit unit) => unit == Champion && (!Battle.Rules.IsLed || unit == Announced)
         && !Battle.Rules.IsHerd && (Battle.Rules.Record != HudRecord.Damage || unit == Battle.Land?.Thing);
@@ -57,7 +57,9 @@ sealed class Leaders(Sights sights)
     /// <summary>Of the nine places of his team, the front row first; -1 for whoever was called into the battle.</summary>
     public static int PostOf(BattleUnit unit) => Array.IndexOf(Battle.heros, unit) is >= 0 and var slot ? slot % 9 : -1;
 
-    /// <summary>Where the same hero fights on both sides, the enemy's wears other cloth. Everybody else keeps his own colours, also in front.</summary>
+    /// <summary>
+    /// Where the same hero fights on both sides, the enemy's wears other cloth. Everybody else keeps his own colours, also in front.
+    /// </summary>
     public void TellTwins(BattleUnit unit, FigureRenderer figure)
     {
         if (!Battle.Rules.IsArena || !unit.isHero)

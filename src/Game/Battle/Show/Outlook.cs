@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Moves the view with what there is to see: up to meet a boss; as he comes down the field, the wall comes back into sight.</summary>
+/// <summary>
+/// Moves the view with what there is to see: up to meet a boss; as he comes down the field, the wall comes back into sight.
+/// </summary>
 sealed class Outlook(Statures statures)
 {
     /// <summary>Whoever walks in is seen from head to foot from here on.</summary>
@@ -36,7 +38,8 @@ sealed class Outlook(Statures statures)
         // It is there before him.
         var place = boss.position with { X = MathF.Max(boss.position.X, Entered) };
         var top = place + (boss.positionTop - boss.position) * statures.Of(boss);
-        var above = Vector3.Dot(top - home!.Value, camera.Transform.Up) - (Hud.Free.Called / UIRoot.ScreenSize.Y - air) * camera.HeightInSight;
+        var highest = (Hud.Free.Called / UIRoot.ScreenSize.Y - air) * camera.HeightInSight;
+        var above = Vector3.Dot(top - home!.Value, camera.Transform.Up) - highest;
         if (above > met || above < met - nod)
             met = Math.Clamp(above + room, 0f, farthest);
         return met;

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Whom the player's gun aims at: always one, so that one sees what the next shot is for. It is whoever comes first where it last shot; when he has
-/// fallen, whoever is nearest to the gun.
+/// Whom the player's gun aims at: always one, so that one sees what the next shot is for. It is whoever comes first where it last shot;
+/// when he has fallen, whoever is nearest to the gun.
 /// </summary>
 sealed class Sights
 {

@@ -23,7 +23,9 @@ sealed class Stagecraft
     BattleUnit? boss;
     double fallEnds;
 
-    /// <summary>How often a guild's monster was broken, and the land has struck its boss; and when the next time may be a moment of its own.</summary>
+    /// <summary>
+    /// How often a guild's monster was broken, and the land has struck its boss; and when the next time may be a moment of its own.
+    /// </summary>
     int broken, feats;
     double nextFeat, nextRipe;
     bool isCleared, hasWallRisen;
@@ -76,7 +78,9 @@ sealed class Stagecraft
         WatchWall();
     }
 
-    /// <summary>Somebody uses a skill that has a name of its own. Whether it is a great moment of two teams: one reads the name, and sees who it is.</summary>
+    /// <summary>
+    /// Somebody uses a skill that has a name of its own. Whether it is a great moment of two teams: one reads the name, and sees who it is.
+    /// </summary>
     public bool Notice(BattleUnit unit)
     {
         if (!Battle.Rules.IsArena || !unit.isMyCamp && unit != Lord || director?.Notice(unit) != true)
@@ -94,7 +98,8 @@ sealed class Stagecraft
     {
         (actor.Side, actor.Part) = (unit.isMyCamp || land?.IsPeaceful(unit) == true ? Side.Own : Side.Foe, PartOf(unit));
         (actor.Party, actor.IsToTap, actor.HasCrown) = (land?.PartyOf(unit), land?.Awaits(unit) == true, leaders.IsCrowned(unit));
-        (actor.Casting, actor.Element) = (unit is { currentState: UnitState.Conjure, isPhantom: false } ? Math.Max(1, unit.property) : 0, unit.property);
+        actor.Casting = unit is { currentState: UnitState.Conjure, isPhantom: false } ? Math.Max(1, unit.property) : 0;
+        actor.Element = unit.property;
         actor.Foe = unit.targetUnit is { IsDead: false } foe && foe.camp != unit.camp ? foe.modelPoints?.Actor : null;
         if (Battle.Rules.IsArena)
             (actor.Post, actor.IsGreat) = (Leaders.PostOf(unit), unit == great && Clock.Now < greatUntil);

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// How large each fighter is drawn: a lord is a giant, the one to fear most larger than the others, and a copy smaller than whom it copies. Where few
-/// are on the field, all come closer.
+/// How large each fighter is drawn: a lord is a giant, the one to fear most larger than the others, and a copy smaller than whom it copies.
+/// Where few are on the field, all come closer.
 /// </summary>
 sealed class Statures(Leaders leaders)
 {
@@ -19,7 +19,9 @@ sealed class Statures(Leaders leaders)
     static ModeRules Rules => Battle.Rules;
     static BattleUnit? Lord => Leaders.Lord;
 
-    /// <summary>Once a frame. Before a wall many enemies are smaller than those who hold it. Where there is none, the camera comes closer.</summary>
+    /// <summary>
+    /// Once a frame. Before a wall many enemies are smaller than those who hold it. Where there is none, the camera comes closer.
+    /// </summary>
     public void Watch()
     {
         const float beforeWall = 15f, alone = 28f, inTheOpen = 45f, slowly = 0.6f;
@@ -52,7 +54,9 @@ sealed class Statures(Leaders leaders)
         return Rules.GroundMoves ? InTheSky(high) : 1.12f - 0.24f * high;
     }
 
-    /// <summary>Nobody who leads has his head behind the interface: far up the field he is no larger than he is, and he grows as he comes nearer.</summary>
+    /// <summary>
+    /// Nobody who leads has his head behind the interface: far up the field he is no larger than he is, and he grows as he comes nearer.
+    /// </summary>
     static float BelowNews(BattleUnit unit, float stature)
     {
         const float leans = 2f, hat = 1.4f;
@@ -64,7 +68,9 @@ sealed class Statures(Leaders leaders)
 
     public static float HeightOf(BattleUnit unit) => MathF.Max(1f, unit.positionTop.Y - unit.position.Y);
 
-    /// <summary>Also a doll that only draws blows, and among teams whatever somebody has built: nobody shall take it for a fighter.</summary>
+    /// <summary>
+    /// Also a doll that only draws blows, and among teams whatever somebody has built: nobody shall take it for a fighter.
+    /// </summary>
     public static bool IsCopy(BattleUnit unit) => unit.isPhantom || unit is { isHero: false, isBoss: false }
         && (unit is { isMyCamp: true, ai: FoolishAI } || Rules.IsArena && unit is { ATK: 0 } or { unitType: UnitType.Building });
 
