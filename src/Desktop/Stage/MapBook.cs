@@ -136,6 +136,54 @@ sealed class WallText
 
 static class MapBook
 {
+    /// <summary>Reads a line of a map; the first of its kind takes the place of all that another map has given.</summary>
+    delegate void Reader(MapText map, TextLine line, bool isFirst);
+
+    static readonly Dictionary<string, Reader> lines = new()
+    {
+        ["road"] = static (map, line, _) => (map.RoadMiddle, map.RoadSwing, map.RoadLength, map.RoadPhase, map.RoadWidth) =
+            (line.NumberAt(1), line.NumberAt(2), line.NumberAt(3), line.NumberAt(4), line.NumberAt(5)),
+        ["lane"] = static (map, line, isFirst) => Add(ref map.Lanes, isFirst, (Place(line, 1), Place(line, 3), line.NumberAt(5))),
+        ["pool"] = static (map, line, isFirst) =>
+        {
+            if (line[1] == "none")
+                map.Pools = [];
+            else
+                Add(ref map.Pools, isFirst, (line[1], Place(line, 2), Place(line, 4)));
+        },
+        ["sky"] = static (map, line, _) => (map.Horizon, map.Sky, map.Hills, map.HillHeight) =
+            (line.NumberAt(1), Colours(line, line[2]), Colours(line, line[3]), line.Words.Length > 4 ? line.NumberAt(4) : 1f),
+        ["sun"] = static (map, line, _) => map.Sun = (Place(line, 1), line.NumberAt(3), line.Words.Contains("rays")),
+        ["prop"] = static (map, line, isFirst) =>
+        {
+            var (count, step) = line.Words.Length > 5 ? ((int)line.NumberAt(5), Place(line, 6)) : (1, default);
+            for (var i = 0; i < count; i++)
+                Add(ref map.Props, isFirst && i == 0, (line[1], Place(line, 2) + i * step, line.NumberAt(4)));
+        },
+        ["drift"] = static (map, line, _) => map.Drifting = [.. map.Drifting
+            .Append((line[1], Place(line, 2), line.NumberAt(4), line.NumberAt(5))).OrderBy(static d => d.Item4)],
+        ["haze"] = static (map, line, isFirst) =>
+            Add(ref map.Hazes, isFirst, (new Vector4(line.ColourOf(line[1]), line.NumberAt(2)), line.NumberAt(3), line.NumberAt(4))),
+        ["deep"] = static (map, line, _) =>
+            map.Deep = new DeepText(line[1], line.NumberAt(2), line.NumberAt(3), Colours(line, line[4]), line.ColourOf(line[5])),
+        ["light"] = static (map, line, isFirst) =>
+            Add(ref map.Lights, isFirst, (line.ColourOf(line[1]), line.NumberAt(2), Place(line, 3), Place(line, 5))),
+        ["rays"] = static (map, line, isFirst) => Add(ref map.Rays, isFirst, (line.ColourOf(line[1]), line.NumberAt(2), Place(line, 3))),
+        ["cloth"] = static (map, line, _) => map.Cloth = (Place(line, 1), Place(line, 3), line.ColourOf(line[5]), line.ColourOf(line[6])),
+        ["onlooker"] = static (map, line, isFirst) =>
+            Add(ref map.Onlookers, isFirst, (line[1], Place(line, 2), line.NumberAt(4), line.Words.ElementAtOrDefault(5) == "firm")),
+        ["near"] = static (map, line, isFirst) => Add(ref map.Near, isFirst, (line[1], Place(line, 2), line.NumberAt(4))),
+        ["prize"] = static (map, line, _) => map.Prize = (line[1], Place(line, 2), line.NumberAt(4),
+            line.Words.ElementAtOrDefault(5) ?? line[1], line.Words.ElementAtOrDefault(6) ?? line[1]),
+        ["next"] = static (map, line, _) => map.Next = line.Words[1..],
+        ["ramparts"] = static (map, line, _) => map.Ramparts = [.. line.Words.Skip(1).Select((_, i) => line.NumberAt(i + 1))],
+        ["scatter"] = static (map, line, isFirst) => Add(ref map.Scattered, isFirst, (line[1], (int)line.NumberAt(2), line.NumberAt(3))),
+    };
+
+    static void Add<T>(ref List<T> list, bool isFirst, T thing) => (list = isFirst ? [] : list).Add(thing);
+
+    static Vector2 Place(TextLine line, int at) => new(line.NumberAt(at), line.NumberAt(at + 1));
+
     public static (Dictionary<string, MapText> Maps, Dictionary<string, WallText> Walls, List<HourText> Hours) Load(string folder)
     {
         var hours = new List<HourText>();
@@ -144,138 +192,74 @@ static class MapBook
         MapText? map = null;
         var own = new HashSet<string>();
         foreach (var line in ContentText.Read(folder, "maps.txt"))
-        {
-            var words = line.Words;
-            float Number(int at) => line.NumberAt(at);
-            // The first line of its kind takes the place of all that another map has given.
-            List<T> Own<T>(List<T> list) => own.Add(words[0]) ? [] : list;
-            switch (words[0])
+            switch (line.Words[0])
             {
                 case "map":
                     var place = ReadMap(line, maps, folder);
                     // The places of a land stand in the order in which one comes there.
-                    if (map is { Next: [] } && words[2].StartsWith("like=", StringComparison.Ordinal))
+                    if (map is { Next: [] } && line[2].StartsWith("like=", StringComparison.Ordinal))
                         map.Next = ["ground:" + place.Name];
                     maps[place.Name] = map = place;
                     own.Clear();
                     break;
                 case "wall":
-                    walls[words[1]] = ReadWall(line);
+                    walls[line[1]] = ReadWall(line);
                     break;
                 case "hour":
-                    hours.Add(new HourText(Number(1), line.ColourOf(words[2]), Number(3)));
+                    hours.Add(new HourText(line.NumberAt(1), line.ColourOf(line[2]), line.NumberAt(3)));
                     break;
-                case "road" when map != null:
-                    (map.RoadMiddle, map.RoadSwing, map.RoadLength, map.RoadPhase, map.RoadWidth) =
-                        (Number(1), Number(2), Number(3), Number(4), Number(5));
-                    break;
-                case "lane" when map != null:
-                    (map.Lanes = Own(map.Lanes)).Add((new Vector2(Number(1), Number(2)), new Vector2(Number(3), Number(4)), Number(5)));
-                    break;
-                case "pool" when map != null && words[1] == "none":
-                    map.Pools = [];
-                    break;
-                case "pool" when map != null:
-                    (map.Pools = Own(map.Pools)).Add((words[1], new Vector2(Number(2), Number(3)), new Vector2(Number(4), Number(5))));
-                    break;
-                case "sky" when map != null:
-                    map.Horizon = Number(1);
-                    (map.Sky, map.Hills, map.HillHeight) =
-                        (Colours(line, words[2]), Colours(line, words[3]), words.Length > 4 ? Number(4) : 1f);
-                    break;
-                case "sun" when map != null:
-                    map.Sun = (new Vector2(Number(1), Number(2)), Number(3), words.Contains("rays"));
-                    break;
-                case "prop" when map != null:
-                    map.Props = Own(map.Props);
-                    for (var i = 0; i < (words.Length > 5 ? (int)Number(5) : 1); i++)
-                        map.Props.Add((words[1], new Vector2(Number(2), Number(3)) + (i == 0 ? default : i * new Vector2(Number(6), Number(7))), Number(4)));
-                    break;
-                case "drift" when map != null:
-                    map.Drifting = [.. map.Drifting.Append((words[1], new Vector2(Number(2), Number(3)), Number(4), Number(5)))
-                        .OrderBy(static d => d.Item4)];
-                    break;
-                case "haze" when map != null:
-                    (map.Hazes = Own(map.Hazes)).Add((new Vector4(line.ColourOf(words[1]), Number(2)), Number(3), Number(4)));
-                    break;
-                case "deep" when map != null:
-                    map.Deep = new DeepText(words[1], Number(2), Number(3), Colours(line, words[4]), line.ColourOf(words[5]));
-                    break;
-                case "light" when map != null:
-                    (map.Lights = Own(map.Lights)).Add((line.ColourOf(words[1]), Number(2), new Vector2(Number(3), Number(4)), new Vector2(Number(5), Number(6))));
-                    break;
-                case "rays" when map != null:
-                    (map.Rays = Own(map.Rays)).Add((line.ColourOf(words[1]), Number(2), new Vector2(Number(3), Number(4))));
-                    break;
-                case "cloth" when map != null:
-                    map.Cloth = (new Vector2(Number(1), Number(2)), new Vector2(Number(3), Number(4)), line.ColourOf(words[5]), line.ColourOf(words[6]));
-                    break;
-                case "onlooker" when map != null:
-                    (map.Onlookers = Own(map.Onlookers)).Add((words[1], new Vector2(Number(2), Number(3)), Number(4), words.Length > 5 && words[5] == "firm"));
-                    break;
-                case "near" when map != null:
-                    (map.Near = Own(map.Near)).Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));
-                    break;
-                case "prize" when map != null:
-                    map.Prize = (words[1], new Vector2(Number(2), Number(3)), Number(4), words.ElementAtOrDefault(5) ?? words[1], words.ElementAtOrDefault(6) ?? words[1]);
-                    break;
-                case "next" when map != null:
-                    map.Next = words[1..];
-                    break;
-                case "ramparts" when map != null:
-                    map.Ramparts = [.. words.Skip(1).Select((_, i) => Number(i + 1))];
-                    break;
-                case "scatter" when map != null:
-                    (map.Scattered = Own(map.Scattered)).Add((words[1], (int)Number(2), Number(3)));
+                case var kind when map != null && lines.TryGetValue(kind, out var read):
+                    read(map, line, own.Add(kind));
                     break;
                 default:
-                    throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, drift, deep, light, rays, cloth, haze, onlooker, near, prize, scatter, ramparts, next, wall or hour, not \"{words[0]}\"");
+                    throw line.Mistake($"expected map, wall, hour, {string.Join(", ", lines.Keys)}, not \"{line.Words[0]}\"");
             }
-        }
         return (maps, walls, hours);
     }
 
+    /// <summary>What the words of a map's first line say of it.</summary>
+    static readonly Dictionary<string, Action<MapText, TextLine, string>> settings = new()
+    {
+        ["grass"] = static (map, line, value) => map.Grass = Colours(line, value),
+        ["road"] = static (map, line, value) => map.Road = Colours(line, value),
+        ["edge"] = static (map, line, value) => map.Edge = line.ColourOf(value),
+        ["stone"] = static (map, line, value) => map.Stone = line.ColourOf(value),
+        ["light"] = static (map, _, value) => map.Light = Numbers(value) is [var r, var g, var b] ? new Vector3(r, g, b) : Vector3.One,
+        ["shadow"] = static (map, _, value) => map.Shadow = Numbers(value) is [var x, var y] ? new Vector2(x, y) : default,
+        ["glow"] = static (map, line, value) => map.Glow = line.ColourOf(value),
+        ["dusk"] = static (map, line, value) => map.Dusk = line.ColourOf(value),
+        ["air"] = static (map, _, value) => map.Air = value,
+        ["pitch"] = static (map, line, value) => map.Pitch = line.NumberOf(value),
+        ["sky"] = static (map, _, value) => map.IsSky = value != "none",
+        ["gate"] = static (map, _, value) => map.HasGate = value != "none",
+        ["parts"] = static (map, line, value) => map.Parts = (int)line.NumberOf(value),
+        ["plants"] = static (map, _, value) => map.HasPlants = value != "none",
+        ["lamps"] = static (map, line, value) => map.Lamps = line.NumberOf(value),
+    };
+
     static MapText ReadMap(TextLine line, Dictionary<string, MapText> others, string folder)
     {
-        var map = new MapText { Name = line.Words[1] };
+        var map = new MapText { Name = line[1] };
         foreach (var (name, value) in line.SettingsFrom(2))
             switch (name)
             {
-                case "like": map = (others.GetValueOrDefault(value) ?? throw line.Mistake($"there is no map \"{value}\" above")).Elsewhere(map.Name); break;
-                case "grass": map.Grass = Colours(line, value); break;
-                case "road": map.Road = Colours(line, value); break;
-                case "edge": map.Edge = line.ColourOf(value); break;
-                case "stone": map.Stone = line.ColourOf(value); break;
-                case "light":
-                    var parts = value.Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray();
-                    map.Light = new Vector3(parts[0], parts[1], parts[2]);
-                    break;
-                case "shadow":
-                    var way = value.Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray();
-                    map.Shadow = new Vector2(way[0], way[1]);
-                    break;
-                case "glow": map.Glow = line.ColourOf(value); break;
-                case "dusk": map.Dusk = line.ColourOf(value); break;
-                case "air": map.Air = value; break;
-                case "isles":
-                    map.Drifting = (others.GetValueOrDefault(value) ?? throw line.Mistake($"there is no map \"{value}\" above")).Drifting;
-                    break;
-                case "pitch": map.Pitch = line.NumberOf(value); break;
-                case "sky": map.IsSky = value != "none"; break;
-                case "gate": map.HasGate = value != "none"; break;
-                case "parts": map.Parts = (int)line.NumberOf(value); break;
-                case "floor" when value == "none": map.Floor = null; break;
-                case "set" or "floor":
-                    var drawing = File.Exists($"{folder}/{value}.svg") ? File.ReadAllText($"{folder}/{value}.svg") : throw line.Mistake($"there is no {value}.svg beside this file");
-                    (name == "set" ? ref map.Set : ref map.Floor) = drawing;
-                    break;
-                case "plants": map.HasPlants = value != "none"; break;
-                case "lamps": map.Lamps = line.NumberOf(value); break;
-                default: throw line.Mistake($"a map has no \"{name}\"; it has like, grass, road, edge, stone, light, shadow, glow, dusk, air, sky, isles, pitch, gate, parts, set, floor, plants, lamps");
+                case "like": map = Other(value).Elsewhere(map.Name); break;
+                case "isles": map.Drifting = Other(value).Drifting; break;
+                case "set": map.Set = Drawing(value); break;
+                case "floor": map.Floor = value == "none" ? null : Drawing(value); break;
+                case var _ when settings.TryGetValue(name, out var set): set(map, line, value); break;
+                default: throw line.Mistake($"a map has no \"{name}\"; it has like, isles, set, floor, {string.Join(", ", settings.Keys)}");
             }
         return map.Grass.Length == 3 && map.Road.Length == 2 ? map
             : throw line.Mistake("a map wants three colours of grass and two of road");
+
+        MapText Other(string like) => others.GetValueOrDefault(like) ?? throw line.Mistake($"there is no map \"{like}\" above");
+
+        string Drawing(string file) => File.Exists($"{folder}/{file}.svg") ? File.ReadAllText($"{folder}/{file}.svg")
+            : throw line.Mistake($"there is no {file}.svg beside this file");
     }
+
+    static float[] Numbers(string list) => [.. list.Split(',').Select(static n => float.Parse(n, CultureInfo.InvariantCulture))];
 
     static WallText ReadWall(TextLine line)
     {
