@@ -100,7 +100,7 @@ public sealed class UnitSkill4006 : LandThing
         if (Boss is { } boss && shout.Strikes())
         {
             Show("Court_Shout", boss);
-            wall.Loudness += 3f;
+            wall.Loudness += 8f;
         }
         var share = MathF.Min(1f, awake / Sec(Sleep));
         Thing!.modelPoints?.DressUp($"court_{(int)(share * 3f)}");
