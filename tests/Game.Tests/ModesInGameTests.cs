@@ -265,15 +265,15 @@ public sealed class ModesInGameTests
         game.Script("Player.stage = { difficulty = 1, big = 1, small = 26 }");
         game.Fight(BattleMode.Normal);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
-        var one = Moth();
+        double Number(string field) => Convert.ToDouble(game.Script($"return {field}"));
+        var (one, stage) = (Moth(), Number("Battles.EvenStage(GameData.normalBattleInfo)"));
         game.Fight(BattleMode.GuardWall);
         game.Until(static () => BattleManager.Instance is { started: true } && GameData.BattleMode == BattleMode.GuardWall, "the feast begins");
-        double Number(string field) => Convert.ToDouble(game.Script($"return {field}"));
-        double Row(string field) => Number($"Battles.Current().{field}");
-        // In the campaign they are as much stronger as towns are by then; the feast has just opened.
-        var (great, many, town) = (Moth(), Row("many"), Number("Balance.Built(Player.stage.small)"));
-        Assert.Equal(one.hp / town * Row("foes[1]") * many, great.hp, precision: 6);
-        Assert.Equal(one.atk / town * Row("foes[2]") * many, great.atk, precision: 6);
+        double Share(int i) => Number($"Battles.Current().foes[{i}] / Battles[1].foes[{i}]") / stage;
+        // The feast has just opened.
+        var (great, many) = (Moth(), Number("Battles.Current().many"));
+        Assert.Equal(one.hp * Share(1) * many, great.hp, precision: 6);
+        Assert.Equal(one.atk * Share(2) * many, great.atk, precision: 6);
         Assert.Equal(one.progress * many, great.progress);
     }
 

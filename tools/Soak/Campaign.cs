@@ -29,16 +29,19 @@ static class Campaign
     /// </summary>
     public static readonly (string Who, int[] From, int Stages, int Players, int Least, int Most)[] Promises =
     [
-        // No stage wins itself, also not for somebody who has bought all that there is.
-        ("idle", [1], 10, 4, 0, 10), ("watching", [1], 5, 8, 0, 10), ("thrifty", [4], 7, 4, 30, 70), ("thrifty", [18], 2, 8, 0, 0),
-        ("calm", [1], 10, 12, 85, 95), ("calm", [11, 41, 91, 141, 191], 10, 4, 70, 85),
-        // Whoever leaves a land's own danger alone loses to it, however strong he is.
-        ("watching", [13, 43, 53, 73, 93, 103, 123, 133, 143, 163, 193], 2, 1, 0, 10),
-        // Who keeps his cards for a crowd wins more.
-        ("thoughtful", [11], 10, 4, 90, 100),
-        // Who tries every card that he wins doesn't lose by it.
-        ("curious", [91], 10, 4, 75, 100),
+        // The first stage wins itself, so that nobody's first battle is lost; the second one hardly, and none after it.
+        ("idle", [1], 1, 6, 90, 100), ("idle", [2], 1, 6, 0, 25), ("idle", [3], 8, 3, 0, 5),
+        // Also not for somebody who has bought all that there is.
+        ("watching", [12, 25, 38, 41, 54, 67, 73, 86, 99, 102, 115, 128, 131, 144, 157, 163, 176, 189, 192], 2, 1, 0, 5),
+        ("calm", [1], 10, 12, 85, 95), ("calm", [11, 41, 91, 121, 161, 191], 10, 3, 70, 85),
+        // Who never buys anything gets through the first land, and not through the second one.
+        ("thrifty", [4], 7, 4, 30, 80), ("thrifty", [17], 4, 4, 0, 10),
+        // Who keeps his cards for a crowd doesn't lose by it, nor who tries every card that he wins.
+        ("thoughtful", [11], 10, 4, 75, 100), ("curious", [91], 10, 4, 70, 100),
     ];
+
+    /// <summary>So many seconds has a calm player's battle, on the average.</summary>
+    const int Shortest = 45, Longest = 100;
 
     /// <summary>Whether a share of so many battles, in percent, may lie between these two.</summary>
     public static bool Keeps(double share, int battles, int least, int most)
@@ -129,6 +132,8 @@ static class Campaign
             Tell(name, own);
             if (!Keeps(own.Average(static f => f.IsWon ? 100 : 0), own.Count, least, most))
                 errors.Add($"{name}: {least} to {most} % of these battles shall be won");
+            if (who == "calm" && own.Average(static f => f.Seconds) is < Shortest or > Longest)
+                errors.Add($"{name}: {Shortest} to {Longest} seconds shall they last");
         }
         var answer = Workers.Conclude(errors);
         Console.WriteLine($"The campaign is {(answer == 0 ? "as hard as it shall be" : "out of balance")}, {clock.Elapsed.TotalSeconds:0} s");

@@ -50,11 +50,11 @@ function Steps.Weaken(share)
   end
 end
 
--- What is won here is neither reported nor paid: the next battle shall find him as the campaign has left him.
+-- What is won here is neither reported nor paid: the next battle shall find him as the campaign has left him. A stage's treasures are only named.
 function Steps.KeepNothing()
   local send, number = Network.Send, 0
   function Network.Send(id, message)
-    if id ~= ProtoMsgDefine.C2S_STAGE_BATTLEEND or not BattleManager.Instance then
+    if id ~= ProtoMsgDefine.C2S_STAGE_BATTLEEND or not BattleManager.Instance or message.mode == "drops" then
       return send(id, message)
     end
     Steps.report, number = message, number - 1

@@ -162,32 +162,32 @@ for id, row in pairs(monsters) do
   end
 end
 
--- In the first stages a new player learns what his own hand can do: monsters, their boss and his heroes have only these shares of their life and
--- strength. In the very first one this much of the usual pace is left, unless he clears the field: there a good meteor ends a whole pack. From then
--- on the wall is in danger, also from so many runners on each side while the boss is there; while he is new, it rises again once. Waves leave him time to
--- answer, and his heroes alive: their boss is the one to fear.
-local gentle = {
-  { foes = { .5, .3 }, boss = { .7, .5 }, heroes = .45, pace = .65, strays = 1 },
-  { foes = { .85, .45 }, boss = { .9, 1.8 }, runners = 3, rises = true },
-  { foes = { .85, .4 }, boss = { .72, 2.9 }, runners = 5, heroes = .85, rises = true },
-  { foes = { 1, .65 }, boss = { .46, 4.3 }, runners = 6, heroes = .7 },
-  { foes = { 1.05, .6 }, boss = { 1.1, 4 }, runners = 5, heroes = .8 },
-}
-for id = 6, 9 do
-  gentle[id] = { foes = { 1.3, .64 }, boss = { 1.8, 10.5 }, runners = 8 }
+-- So many percent of their strength has whoever comes in a stage, a land a line, so that a calm player wins most of them: "Soak stages" finds it.
+local even = {}
+for share in ([[
+36 56 52 78 122 62 78 70 28 98
+150 108 126 141 107 80 122 76 104 98
+190 182 186 190 155 174 204 162 182 174
+127 132 118 132 143 137 132 132 127 137
+90 75 75 97 127 78 75 78 84 127
+90 101 132 143 105 94 123 109 154 148
+90 94 94 105 90 97 101 97 105 97
+109 109 94 105 132 105 109 105 101 101
+125 151 205 135 135 135 205 130 205 107
+183 85 103 176 116 157 170 82 157 120
+116 125 116 120 116 107 107 130 125 116
+125 125 116 130 111 103 92 135 125 130
+205 183 190 190 197 205 205 205 190 176
+96 130 111 170 111 79 130 116 140 130
+112 116 112 108 112 116 116 112 130 135
+184 100 164 184 121 170 141 130 177 141
+116 100 121 141 86 146 104 112 100 108
+130 125 73 125 141 112 79 121 130 125
+86 86 92 79 89 92 71 79 92 206
+130 141 100 135 104 96 130 96 121 86
+]]):gmatch("%d+") do
+  even[#even + 1] = tonumber(share)
 end
-gentle[6].boss, gentle[7].boss, gentle[8].boss, gentle[10] = { 1.35, 8 }, { 1.3, 9.5 }, { 1.3, 15 }, { foes = { 1.3, 1.4 }, boss = { 3.5, 10.5 } }
--- Slimes steal the door before one has learned how to keep it.
-gentle[6].foes = { 1.17, .52 }
-
--- Who has just come out of the first land still needs his hand: of each wave, so many run past the heroes for the wall. The others strike less hard.
-for id = 11, 15 do
-  gentle[id] = { foes = { 1, .75 }, boss = { .8, 1.5 }, strays = 1 }
-end
-gentle[18] = { foes = { 1, 2 }, boss = { 1, 1 } }
-gentle[19], gentle[20] = gentle[18], { foes = { 1.25, 3.8 }, boss = { 1.6, 2.3 } }
--- By the end of the glade heroes would hold its lord up without the player.
-gentle[150] = { boss = { 1, 2 } }
 
 -- What becomes of a leader, where his tale doesn't say it: in turn the land's own thing closes the picture, two of his people carry him off, and he rolls
 -- away in what there is. The first land's tale says it for each stage.
@@ -210,7 +210,7 @@ local function stage(id)
   return {
     name = told.name, text = told.text, icon = told.icon, word = told.word, ending = told.ending, outcome = tales[chapter].outcome, course = told.course, finale = finaleOf(told, chapter, step),
     light = lightOf(hours[told.hour], land), air = told.isBad and land.weather or "", ground = told.ground or scenes[land.map].ground,
-    bigStageId = chapter, bossID = bossID, gentle = gentle[id], bossDebutPos = gateOf(bossID), stopMoveBg = step == Stages,
+    bigStageId = chapter, bossID = bossID, even = even[id], bossDebutPos = gateOf(bossID), stopMoveBg = step == Stages,
     -- Lords bring stronger company.
     monsterLevel = math.floor(levelAt(id) + .5) + (step == Stages and 1 or 0) - big[chapter].monsterLevelPlus,
   }

@@ -56,12 +56,6 @@ function Battles.Fields()
   return Battles.Current().team == "nine" and "nine" or "formation"
 end
 
--- What one of the campaign's first stages spares a new player; nil in all other battles.
-function Battles.Gentle()
-  local stage = ModeRules.Current.IsCampaign and GameData.normalBattleInfo
-  return stage and stage.difficulty == 1 and GetTableData("StageSmallConfig", stage.smallStageID, "gentle") or nil
-end
-
 -- Teams as strong as the player ought to be. In each arena three wait, of whom he chooses one. All of them stay as they are until one is beaten: whoever has
 -- lost may come with another plan, or stronger. So many teams there are; each has its own share of strength in "even", as a step has.
 Battles.Choice, Battles.Teams = 3, 30
@@ -177,6 +171,12 @@ end
 function Battles.Even(i)
   local row = Battles[i]
   return row.even and row.even[row.steps and step(i) or choose(row.mode)] / 100 or 1
+end
+
+-- The same of a stage. Whoever comes back to the first ones on a harder way needs no mercy any more.
+function Battles.EvenStage(stage)
+  local even = GetTableData("StageSmallConfig", stage.smallStageID, "even") / 100
+  return Balance.Built(stage.smallStageID, stage.difficulty) * (stage.difficulty > 1 and math.max(1, even) or even)
 end
 
 -- So many times as strong is whoever waits in the next battle of this kind. From this stage on it is as its row says.

@@ -107,9 +107,9 @@ function getPlayerBattleInfo(kind)
   for _ = 3, #Player.beside do
     info.extraFairys:Add(1)
   end
-  -- Against a land's lord the wall rises once more, and in the first stages, where a new player shall be frightened, not beaten.
+  -- Against a land's lord the wall rises once more.
   local stage = ModeRules.Current.IsCampaign and GameData.normalBattleInfo
-  info.rebornOnce = stage and stage.smallStageID % 10 == 0 or (Battles.Gentle() or {}).rises or false
+  info.rebornOnce = stage and stage.smallStageID % 10 == 0 or false
   return info
 end
 

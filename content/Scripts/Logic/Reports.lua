@@ -87,7 +87,6 @@ function BattleEventHandler.OnBattleStarted()
   end
   if BattleManager.Instance then
     Waves.FollowDeaths(BattleManager.Instance)
-    Waves.FollowBoss(BattleManager.Instance)
   end
   beginStage()
 end

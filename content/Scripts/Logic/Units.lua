@@ -95,12 +95,12 @@ function getUnitDataByID(id)
   local unit = NewUnit(id, row.name, "portrait:" .. row.figure, 1)
   SetElement(unit, row.element)
   setReach(unit, row.reach, row.radius)
-  local mode, gentle = Battles.Current(), Battles.Gentle()
-  local number, stage = Battles.Now(), GameData.normalBattleInfo
-  local land = ModeRules.Current.IsCampaign and stage and GetTableData("StageBigConfig", stage.bigStageID) or { bosses = 1, kills = 1 }
-  local life, strength = table.unpack(gentle and gentle[row.isBoss and "boss" or "foes"] or mode.foes or { row.isBoss and land.bosses or 1, 1 })
-  local might = not ModeRules.Current.IsCampaign and (row.away or 1) * Battles.Might(number) * Battles.Even(number)
-    or Balance.Built(stage and stage.smallStageID or 1, stage and stage.difficulty)
+  local mode, number = Battles.Current(), Battles.Now()
+  local stage = ModeRules.Current.IsCampaign and GameData.normalBattleInfo
+  local land = stage and GetTableData("StageBigConfig", stage.bigStageID) or { bosses = 1, kills = 1 }
+  local life, strength = table.unpack(mode.foes or { 1, 1 })
+  life = row.isBoss and life * land.bosses or life
+  local might = stage and Battles.EvenStage(stage) or (row.away or 1) * Battles.Might(number) * Battles.Even(number)
   life, strength = life * might, strength * might
   if mode.herdLevel then
     life = life * Balance.Growth(mode.herdLevel())

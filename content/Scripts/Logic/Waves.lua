@@ -45,10 +45,7 @@ local function worthOf(id)
   return worth
 end
 
--- Whoever strays from his wave runs for the wall alone, and so does whom a boss sends there.
-local Runner = 1013
-
-local function fill(course, who, groups, share, strays)
+local function fill(course, who, groups, share)
   local number, many = 0, Battles.Current().many or 1
   for line in GetTableData("CourseConfig", course):gmatch("[^\n]+") do
     local from, nextWave, gates, crowd, times, pause, warns = line:match("(%d+) (%d+) | ([%d ]-) ?%+? | ([%w ]+) | (%d+) (%S+)(.*)")
@@ -57,10 +54,6 @@ local function fill(course, who, groups, share, strays)
       local monster = who[one] or tonumber(one)
       monsters[#monsters + 1] = monster
       worth = worth + worthOf(monster)
-    end
-    for _ = 1, strays or 0 do
-      monsters[#monsters + 1] = Runner
-      worth = worth + worthOf(Runner)
     end
     number, from = number + 1, tonumber(from)
     times, pause, worth = math.ceil(times / many), pause * many, worth * many
@@ -85,39 +78,9 @@ function Waves.FollowDeaths(battle)
   end))
 end
 
--- While a boss keeps the heroes busy, his runners go for the wall alone. In the first stages he calls them once, when he has lost so much of his life.
-local Calls = .6
-local flanks = { 7, 10 }
-
-local function callRunners(battle, count)
-  local runners = {}
-  for i = 1, count do
-    runners[i] = Runner
-  end
-  for _, gate in ipairs(flanks) do
-    battle:SummonMonstersAtTheDebutPos(gate - 1, runners)
-  end
-  BattleHud.current.hud:BossTalk(Texts.Get("toWall"), BattleConst.bossComeTalkTime)
-end
-
-function Waves.FollowBoss(battle)
-  battle.events:Add("EnterBossBattle", BattleAction(function()
-    local boss, count = battle.boss, (Battles.Gentle() or {}).runners
-    if count then
-      boss.events:Add("TimeUpdate", BattleAction(function()
-        if count and boss.HPPct < Calls then
-          callRunners(battle, count)
-          count = nil
-        end
-      end))
-    end
-  end))
-end
-
 function getMonsterGroups(stage, groups)
   local row = GetTableData(ModeRules.Current.StageTable, stage)
-  local gentle = Battles.Gentle()
-  fill(row.course or usualOf(stage), crew(row.bigStageId), groups, gentle and gentle.pace or shares[row.bigStageId], gentle and gentle.strays)
+  fill(row.course or usualOf(stage), crew(row.bigStageId), groups, shares[row.bigStageId])
 end
 
 -- What flies, from isle to isle: a skein of the small ones follows a larger one.
