@@ -40,7 +40,7 @@ static class Campaign
         ("thoughtful", [11], 10, 4, 75, 100), ("curious", [91], 10, 4, 70, 100),
     ];
 
-    /// <summary>So many seconds has a calm player's battle, on the average.</summary>
+    /// <summary>So many seconds has a calm player's battle, on the average. It shall be a minute at least: the first land's are still shorter.</summary>
     const int Shortest = 45, Longest = 100;
 
     /// <summary>Whether a share of so many battles, in percent, may lie between these two.</summary>
