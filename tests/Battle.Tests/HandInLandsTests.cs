@@ -53,7 +53,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         for (var shot = 0; shot < 30; shot++)
         {
             commander.Tap(hits ? new Vector3(-8f, 0f, 0f) : new Vector3(-8f, 0f, -10f));
-            field.Ticks(12);
+            field.Ticks(6);
         }
         Assert.Equal((hits, !hits), (beside.HPPct < 0.7, commander.wall.HPPct < 1));
     }
