@@ -105,9 +105,9 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         return one.Facing * MathF.Min(turned, MathF.Min(one.Figure.Text.Turn, MostTurned(one)));
     }
 
-    /// <summary>Degrees. The player's own look up the field, half from behind.</summary>
-    protected virtual float MostTurned(Shown one) =>
-        one.Actor.Side == Side.Own ? 112.5f : one.Actor.Leads ? 27f : Barrel.FromAside;
+    /// <summary>Degrees. The player's own look up the field, half from behind; only his fairies always show their faces.</summary>
+    protected virtual float MostTurned(Shown one) => one.Actor.Part == Part.Fairy || one.Actor.Leads ? 27f
+        : one.Actor.Side == Side.Own ? 112.5f : Barrel.FromAside;
 
     /// <summary>Degrees at which one sees the commander fire.</summary>
     protected virtual float SeenFrom => Barrel.FromFront;

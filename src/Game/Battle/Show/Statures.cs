@@ -59,11 +59,11 @@ sealed class Statures(Leaders leaders)
     /// </summary>
     static float BelowNews(BattleUnit unit, float stature)
     {
-        const float leans = 2f, hat = 1.4f;
+        const float least = 0.8f, hat = 1.4f;
         if (Moment.Spot > 0f || Camera.Main is not { } camera)
             return stature;
-        var room = (0.5f + Hud.Free.Called / UIRoot.ScreenSize.Y - camera.WorldToWhole(unit.position).Y) * camera.HeightInSight + leans;
-        return Math.Clamp(room / (hat * HeightOf(unit)), MathF.Min(1f, stature), stature);
+        var room = (0.5f + Hud.Free.Called / UIRoot.ScreenSize.Y - camera.WorldToWhole(unit.position).Y) * camera.HeightInSight;
+        return Math.Clamp(room / (hat * HeightOf(unit)), least * MathF.Min(1f, stature), stature);
     }
 
     public static float HeightOf(BattleUnit unit) => MathF.Max(1f, unit.positionTop.Y - unit.position.Y);
