@@ -309,11 +309,11 @@ return {
   AbyssConfig = rows(Steps, function(i) return { monsterLv = levelOfStep("climbTower", i), monsterId = deep[round(i, #deep)] } end),
   HuntConfig = rows(Steps, function(i) return { monsterLv = levelOfStep("hunt", i), monsterId = prey[round(i, #prey)] } end),
 
-  -- Every third time (type 1) there are no waves: the boss is there at once.
+  -- A feast always has guests: type 1 would have the boss alone.
   FestivalStageConfig = rows(Steps, function(i)
     local land = round(i * 2 + 1, #lands)
     local bossID = i % 10 == 0 and Chaos or boss(i + 2, land)
-    return { map = land, bigStageId = land, level = levelOfStep("guardWall", i), bossID = bossID, bossDebutPos = gateOf(bossID), type = i % 3 == 0 and 1 or 0 }
+    return { map = land, bigStageId = land, level = levelOfStep("guardWall", i), bossID = bossID, bossDebutPos = gateOf(bossID), type = 0 }
   end),
 
   -- Modes whose opponents the scripts name themselves.

@@ -257,7 +257,8 @@ return {
     wallWhole = t("The wall is mended!", "城墙修好了！", "城牆修好了！", "城壁が直った！", "성벽을 고쳤어요!", "Стена снова цела!", "Sur onarıldı!"),
     -- A gun that fires only ahead never meets him there.
     flownPast = t("It is behind you: fly below it!", "它在你身后：飞到它下方！", "牠在你身後：飛到牠下方！", "敵は後ろだ！下へ回れ！", "뒤에 있어요! 아래로 날아가요!", "Он позади: летите ниже него!", "Arkanda kaldı: altına uç!"),
-    wallRisen = t("Last chance: your wall stands again!", "最后机会：城墙重新立起！", "最後機會：城牆重新立起！", "城壁が立ち直った！次はない！", "마지막 기회: 성벽이 다시 섰어요!", "Последний шанс: стена снова стоит!", "Son şans: surun yine ayakta!"),
+    lastChance = t("Last chance: your wall stands again!", "最后机会：城墙重新立起！", "最後機會：城牆重新立起！", "城壁が立ち直った！次はない！", "마지막 기회: 성벽이 다시 섰어요!", "Последний шанс: стена снова стоит!", "Son şans: surun yine ayakta!"),
+    wallRisen = t("Your wall stands again!", "城墙重新立起！", "城牆重新立起！", "城壁が立ち直った！", "성벽이 다시 섰어요!", "Стена снова стоит!", "Surun yine ayakta!"),
     -- How long it withstands a boss who is still there.
     wallHolds = t("Wall: {1} s", "城墙{1}秒", "城牆{1}秒", "城壁 {1}秒", "성벽 {1}초", "Стена: {1} с", "Sur: {1} sn"),
     heroWeak = t("{1} is weak: play Rescue!", "{1}快撑不住了，用“救援”！", "{1}快撐不住了，用「救援」！", "{1}が危ない。「救援」を使おう！", "{1} 위험! 구조 카드를 쓰세요!", "{1} слабеет: играйте «Спасение»!", "{1} zayıf: Kurtarma kartını oyna!"),
@@ -573,6 +574,7 @@ return {
     stoodAgainst = t("{1} Yours:", "{1}我方：", "{1}我方：", "{1}味方：", "{1} 아군:", "{1} Ваши:", "{1} Seninkiler:"),
     stillStood = t("{1} of theirs still stood.", "对方还剩{1}人。", "對方還剩{1}人。", "相手は{1}人残っていた。", "상대는 {1}명 남았어요.", "У них осталось бойцов: {1}.", "Onlardan {1} kişi ayaktaydı."),
     wallFell = t("Your wall fell! {1}", "城墙倒了！{1}", "城牆倒了！{1}", "城壁が崩れた！{1}", "성벽이 무너졌어요! {1}", "Стена пала! {1}", "Surun yıkıldı! {1}"),
+    youFell = t("You fell! {1}", "你倒下了！{1}", "你倒下了！{1}", "あなたは倒れた！{1}", "당신이 쓰러졌어요! {1}", "Вы пали! {1}", "Düştün! {1}"),
     nineFell = t("All nine fell! {1}", "九人全倒下了！{1}", "九人全倒下了！{1}", "9人とも倒れた！{1}", "아홉 명 모두 쓰러졌어요! {1}", "Пали все девять! {1}", "Dokuzu da düştü! {1}"),
     bossLeft = t("{1} had {2}% left", "{1}剩余{2}%", "{1}剩餘{2}%", "{1} 残り{2}%", "{1} 남은 체력 {2}%", "{1}: осталось {2}%", "{1}: %{2} kaldı"),
     wayToBoss = t("{1}% of the way to the boss", "首领进度{1}%", "首領進度{1}%", "ボスまで{1}%", "보스까지 {1}%", "{1}% пути до босса", "Patrona yolun %{1} kadarı"),

@@ -13,6 +13,9 @@ local HostAtWall, HostAlone = -104, 76
 -- Three before the wall, two upon it, the others behind it.
 local atWall = { { -250, 74 }, { -380, 6 }, { 0, 86 }, { 380, 6 }, { 250, 74 } }
 
+-- The same places as one counts them, from the left.
+Spots.fromLeft = { 2, 1, 3, 5, 4 }
+
 local function heroPicture(id)
   return "figure:" .. GetTableData("HeroConfig", id, "prefabname")
 end

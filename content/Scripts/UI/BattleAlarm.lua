@@ -66,11 +66,11 @@ end
 -- What the screen that is there now calls out; and the last breach: when it was told, its line, and how that is written for another share.
 local current, breach
 
--- The stage has seen it fall and rise.
+-- The stage has seen it fall and rise: once on the way to the boss, and once before him.
 function BattleAlarm.Rise()
   current:Silence()
   shine(current.screen, BattleManager.Instance.wall, "green")
-  current.screen:Announce(Texts.Get("wallRisen"))
+  current.screen:Announce(Texts.Get(BattleManager.Instance.boss and "lastChance" or "wallRisen"))
   SoundManager.Effect("heal")
 end
 

@@ -257,7 +257,7 @@ local function newCard(place)
     return card and isUsed(card)
   end, point = function(arrow, hud, battle)
     local icon = hud.magicIcons[place - 1]
-    return icon.cardCache and icon.readyGo.Active and isOfUse(battle, icon.cardCache.id) and atCard(arrow, icon.SceneObject)
+    return icon.cardCache and icon.readyGo.ActiveInHierarchy and isOfUse(battle, icon.cardCache.id) and atCard(arrow, icon.SceneObject)
   end }
 end
 
@@ -495,13 +495,15 @@ local function teach(screen)
     shownAt, answers = Clock.Now, battle.Land and battle.Land.Answers or 0
     news = hint.isUrgent and news or hint
     fit(band)
-    place(screen, band, arrow.Transform.LocalPosition)
   end
 
   -- A look at the one that is there: whoever has had it before his eyes long enough has a rest from it, but one never goes just as its moment comes.
   local function keep(hint, battle, isHeld)
     local isMoment = hint.waits and battle.Land.IsRipe
     hand.Active, arrow.Active = hint.id == Drag and not isHeld, hint.id ~= Drag and not isHeld and (not hint.waits or isMoment)
+    if not isHeld then
+      place(screen, band, arrow.Transform.LocalPosition)
+    end
     seen[hint] = (seen[hint] or 0) + ((isMoment or not hint.waits) and Look or 0)
     if seen[hint] >= (tired[hint] or hint.lasts or Shown) and not isMoment then
       due[hint], quietUntil, tired[hint] = Clock.Now + Away, Clock.Now + Pause, seen[hint] + Shown

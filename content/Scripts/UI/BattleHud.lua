@@ -403,6 +403,56 @@ function BattleHud:ShowRule(chip, rule, line, isKnown)
   end
 end
 
+-- From this width on there is room beside the bars and the cards; so broad at most is what stands at the foot.
+local Wide, Narrow, Broadest = 1700, 1060, 2800
+
+-- In a wide window life and mana lie side by side, and the cards are larger, with their names beside them.
+function BattleHud:FitTo(width)
+  local isWide = width >= Wide
+  local room = isWide and math.min(width - 80, Broadest) or Narrow
+  local bar, row, high = isWide and room / 2 - 230 or 810, isWide and 117 or 79, isWide and 44 or 30
+  local life = isWide and 130 + bar / 2 - room / 2 or 0
+  local mana, last = isWide and life + bar + 110 or 0, room / 2 - 56
+  local function put(path, x, y, breadth, height)
+    local thing = self:Find("Drawer/" .. path)
+    thing.Transform.LocalPosition = Vector3(x, y, 0)
+    if breadth then
+      local widget = Util.GetComponent(thing, "", "Widget")
+      widget.Width, widget.Height = math.floor(breadth), height
+      -- A bar fills its new frame when it is switched on again.
+      local isShown = thing.Active
+      thing.Active = false
+      thing.Active = isShown
+    end
+  end
+  for _, part in ipairs { "Lost", "Shield", "Hp" } do
+    put("Head/" .. part, life, 0, bar, 44)
+  end
+  put("Head/Hp/Heart", -bar / 2 - 7, 0)
+  put("Head/Fold/Collapse", life - bar / 2 - 81, -2)
+  put("Head/Level", last, 0)
+  put("Magic/Spent", mana, row, bar, high)
+  put("Magic/Mana", mana, row, bar, high)
+  put("Magic/Mana/Text", 95 - bar / 2, 0)
+  put("Magic/Drop", mana - bar / 2 - 7, row - 3)
+  put("Magic/Growth/Exp", last, 79)
+  local step = isWide and room / 5 or 207
+  self.cardSize = isWide and 1.2 or 1
+  for i = 1, 5 do
+    put("Magic/Card" .. i, (i - 3) * step + (isWide and 100 - step / 2 or 0), isWide and 4 or 0)
+    self:Find("Drawer/Magic/Card" .. i).Transform.LocalScale = Vector3(self.cardSize, self.cardSize, 1)
+    local name = "Magic/Card" .. i .. "/Name"
+    put(name, isWide and 215 or 0, isWide and 0 or -65, isWide and 260 or 204, isWide and 80 or 34)
+    local label = self:Find("Drawer/" .. name, "Label")
+    label.Alignment, label.FontSize = isWide and TextAlignment.Left or TextAlignment.Center, isWide and 36 or 25
+  end
+  for i, tab in ipairs { 2, 5, 6, 3, 1, 4 } do
+    put("Base/Lists/Tabs/Tab" .. tab, (140 * i - 602) * room / Narrow, 10)
+  end
+  put("Base/Lists/Tabs/Home", 440 * room / Narrow, 10)
+  self.hud:SetBtnFocus(self.hud.strengthenTab - 1)
+end
+
 -- Whoever touches a sign hears what it means, without the whole help.
 function BattleHud:TellSign(name)
   self:Describe(meaningOf(name))

@@ -69,8 +69,9 @@ local function takeHand(screen, place)
   screen.hud:OnNormalBattleBtn5Click()
   if place then
     local card = screen:Find("Drawer/Magic/Card" .. place)
-    card.Transform.LocalScale = Vector3(Beat, Beat, 1)
-    ScaleTween.Begin(card, .35, Vector3(1, 1, 1))
+    local size = screen.cardSize
+    card.Transform.LocalScale = Vector3(Beat * size, Beat * size, 1)
+    ScaleTween.Begin(card, .35, Vector3(size, size, 1))
   end
 end
 
@@ -191,6 +192,7 @@ function BattlePause.Wire(screen)
         if width ~= UIRoot.ScreenSize.X then
           width = UIRoot.ScreenSize.X
           spread(screen, width)
+          screen:FitTo(width)
         end
         if hud.IsListOpen then
           showMore(screen, shownTab)

@@ -116,7 +116,7 @@ local function howFar()
   local boss = battle.boss
   if boss and boss.HPPct > 0 then
     local left = Texts.Get("bossLeft", boss.unitName, math.ceil(boss.HPPct * 100))
-    local fallen = battle.wall and battle.wall.HPPct <= 0 and "wallFell" or ModeRules.Current.IsArena and battle.battleRestTime > 0 and "nineFell"
+    local fallen = battle.wall and battle.wall.HPPct <= 0 and (ModeRules.Current.HasWall and "wallFell" or "youFell") or ModeRules.Current.IsArena and battle.battleRestTime > 0 and "nineFell"
     return fallen and Texts.Get(fallen, left) or left
   end
   local percent = ModeRules.Current.DeathsGiveProgress and math.floor(battle.Progress / battle.progressNeed * 100) or 0

@@ -308,7 +308,7 @@ end
 
 -- Where it stands, or how to take it along.
 function Panel:ShowUse(one)
-  local place, button = one.place or one.behind, "Leaves/One/Use"
+  local place, button = self.kind.slot == "formation" and Spots.fromLeft[one.place] or one.place or one.behind, "Leaves/One/Use"
   self:Find(button).Active = (self.kind.slot ~= nil or self:IsForDice(one)) and one.thing ~= nil
   local words = one.fitsOnly and { "fitted", "fitIt" } or uses[self.kind.slot] or uses.formation
   local other = self:InPlaceOf(one)
@@ -328,7 +328,7 @@ function Panel:Raise()
     Screen.Open("BattleCard", { battle = self.price.battle })
   elseif self.missing then
     self:SetText("Leaves/One/Raise/Label", Texts.Get("winsBring", self.missing))
-    self:Pop("Raise/Label")
+    self:Pop("Raise")
   end
 end
 

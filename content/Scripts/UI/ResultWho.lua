@@ -8,7 +8,7 @@ local function part(result, path, class)
 end
 
 -- Of the floor below the result, of a strip that lies there, and of the tallest figures, in the interface's units.
-local Floor, OnStrip, Tall = -880, -724, 680
+local Floor, OnStrip, Tall = -880, -724, 800
 
 -- How large those are who stand beside the one who decided it.
 local Beside = 7.5
@@ -19,6 +19,18 @@ local Least, AboveWords, SizeThere, Aside = .5, 424, .42, 400
 -- A healer is worth what he heals.
 local function done(unit)
   return math.max(unit.record.causeDamageTotal, unit.record.causeRecoverTotal)
+end
+
+-- In the cloth that he fought in: where the same hero was on both sides, theirs wears another.
+local function figureOf(battle, unit)
+  local figure = Parts.Unit(unit.armyID).figure
+  for i = 0, not unit.isMyCamp and battle.heros.Length - 1 or -1 do
+    local own = battle.heros[i]
+    if own and own.isMyCamp and own.armyID == unit.armyID then
+      return figure .. FigureRenderer.Twin
+    end
+  end
+  return figure
 end
 
 -- The next best of a side that still stand; beside a commander without heroes, his fairies. Whoever falls with the last blow has no life left.
@@ -32,7 +44,7 @@ local function companions(battle, who)
   end
   table.sort(units, function(a, b) return done(a) > done(b) end)
   for i, unit in ipairs(units) do
-    figures[i] = Parts.Unit(unit.armyID).figure
+    figures[i] = figureOf(battle, unit)
   end
   for _, id in ipairs(#units == 0 and who.isMyCamp and Player.beside or {}) do
     figures[#figures + 1] = GetTableData("FairyConfig", id, "figure")
@@ -62,7 +74,7 @@ function ResultWho.Show(result, win, isPassed)
     local unit, others = Parts.Unit(who.armyID), companions(battle, who)
     local mood = who.isMyCamp and not isPassed and "Stun" or "Win"
     local size = unit.isBoss and 5.2 or unit.leads and 8 or 10
-    pose(result, "Figure", unit.figure, mood)
+    pose(result, "Figure", figureOf(battle, who), mood)
     pose(result, "Left", others[1], mood)
     pose(result, "Right", others[2], mood)
     -- The sections find their places in the next frame. What is left below the buttons is his.

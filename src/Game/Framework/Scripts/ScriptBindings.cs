@@ -12,7 +12,7 @@ public static class ScriptBindings
         typeof(Display), typeof(Space), typeof(Ray), typeof(RayHit), typeof(Contact), typeof(Collider), typeof(RigidBody), typeof(Input), typeof(Key),
         typeof(Renderer), typeof(PictureRenderer), typeof(FigureRenderer), typeof(Animator), typeof(ParticleSystem), typeof(Trail),
         typeof(Texture), typeof(AudioClip), typeof(AudioSource), typeof(Tween), typeof(Sequence), typeof(Ease), typeof(Preferences),
-        typeof(UIRoot), typeof(UIRect), typeof(Widget), typeof(Panel), typeof(Picture), typeof(TextureWidget), typeof(Label),
+        typeof(UIRoot), typeof(UIRect), typeof(Widget), typeof(Panel), typeof(Picture), typeof(TextureWidget), typeof(Label), typeof(TextAlignment),
         typeof(TextMesh), typeof(Atlas), typeof(Button), typeof(Slider), typeof(Toggle), typeof(TextInput), typeof(PopupList),
         typeof(Grid), typeof(Table), typeof(Leaves), typeof(ScrollView), typeof(SpringPanel), typeof(CenterOnChild),
         typeof(EventList),

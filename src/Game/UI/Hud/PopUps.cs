@@ -125,11 +125,11 @@ public sealed class DamageLabelUI : Component
     public Vector2 Half => Size.X * (band is { SceneObject.Active: true } ? new Vector2(band.Width, band.Height) / 2f
         : new Vector2(label.TextSize.X / 2f + (criticalIcon.SceneObject.Active ? 40f : 0f), label.FontSize / 2f));
 
-    /// <summary>Nobody reads half a number, nor one behind the interface.</summary>
+    /// <summary>Nobody reads half a number, also when it has drifted, nor one behind the interface.</summary>
     public Vector3 WithinField(Vector3 place)
     {
         var (free, half) = (Hud.Free, Half);
-        var furthest = MathF.Max(0f, UIRoot.ScreenSize.X / 2f - half.X);
+        var furthest = MathF.Max(0f, UIRoot.ScreenSize.X / 2f - half.X - Way);
         return place with { X = Math.Clamp(place.X, -furthest, furthest), Y = Math.Clamp(place.Y, free.Foot + half.Y, MathF.Max(free.Foot + half.Y, free.Called - half.Y)) };
     }
 
