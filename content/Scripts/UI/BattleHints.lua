@@ -71,7 +71,7 @@ end
 
 -- A card that was just used has begun to wait anew.
 local function isUsed(card)
-  return card.accTimeForCD < card.CD * .4
+  return card.useRecord.Count > 0 and card.accTimeForCD < card.CD * .4
 end
 
 local function usedCard(battle)
@@ -376,7 +376,7 @@ local function teach(screen)
       and (battle.Land and battle.Land.Answers or 0) == answers
   end
 
-  -- Two orders are one too many: what is called out above is read first, unless it is now or never.
+  -- Two orders are one too many: what is called out above is read first, unless it is now or never. What belongs to the first battle waits for no long calm.
   local function hasRoom(next, battle)
     if next == last then
       return next.isUrgent or not alarm.Active
@@ -384,7 +384,7 @@ local function teach(screen)
       alarm.Active = false
       return true
     end
-    return not alarm.Active and (next.isUrgent or next.isEarly or BattlePeace.HasRoom(BattlePeace.Danger))
+    return not alarm.Active and (next.isUrgent or next.isEarly or next.from == 1 or BattlePeace.HasRoom(BattlePeace.Danger))
   end
 
   local function wordOf(hint, battle)
@@ -433,7 +433,7 @@ local function teach(screen)
       if battle.BattleTime >= from and fits(hint, battle, hud) then
         return hint
       end
-      local isToCome = not hint.isUrgent and not Player.guide[hint.id] and Player.HasReached(hint.from) and (not hint.card or Player.hand[hint.card])
+      local isToCome = not hint.isUrgent and hint.from > 1 and not Player.guide[hint.id] and Player.HasReached(hint.from) and (not hint.card or Player.hand[hint.card])
       from = from + (isToCome and Turn or 0)
     end
   end
