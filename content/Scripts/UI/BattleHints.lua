@@ -433,7 +433,8 @@ local function teach(screen)
       if battle.BattleTime >= from and fits(hint, battle, hud) then
         return hint
       end
-      local isToCome = not hint.isUrgent and hint.from > 1 and not Player.guide[hint.id] and Player.HasReached(hint.from) and (not hint.card or Player.hand[hint.card])
+      local isToCome = not hint.isUrgent and hint.from > 1 and not Player.guide[hint.id] and Player.HasReached(hint.from)
+        and (not hint.card or Player.hand[hint.card])
       from = from + (isToCome and Turn or 0)
     end
   end
