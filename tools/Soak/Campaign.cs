@@ -34,8 +34,8 @@ static class Campaign
         // Also not for somebody who has bought all that there is.
         ("watching", [12, 25, 38, 41, 54, 67, 73, 86, 99, 102, 115, 128, 131, 144, 157, 163, 176, 189, 192], 2, 1, 0, 5),
         ("calm", [1], 10, 12, 85, 95), ("calm", [11, 41, 91, 121, 161, 191], 10, 3, 70, 85),
-        // Who never buys anything gets through the first land, and not through the second one.
-        ("thrifty", [4], 7, 4, 30, 80), ("thrifty", [17], 4, 4, 0, 10),
+        // Who never buys anything gets through the first land, and is stuck in the second one.
+        ("thrifty", [4], 7, 4, 30, 80), ("thrifty", [11], 10, 3, 0, 30),
         // Who keeps his cards for a crowd doesn't lose by it, nor who tries every card that he wins.
         ("thoughtful", [11], 10, 4, 75, 100), ("curious", [91], 10, 4, 70, 100),
     ];
