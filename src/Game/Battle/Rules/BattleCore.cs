@@ -39,36 +39,8 @@ public static partial class BattleCore
             hit.immued = true;
             Refused(target, hit, guard, LabelWord.Immune, Ev.WhenBeImmue, Ev.WhenImmue);
         }
-        else
-        {
-            if (hit.canDirectHit && guard.canBeDirectHit
-                && Chance(hit.directHitBaseRate * (hit.directHit / Math.Max(guard.block, guard.counter)) + hit.directHitExtraRate))
-            {
-                hit.damageType = DamageType.Direct;
-                hit.directHited = true;
-                attacker.events.Raise(Ev.DirectHit, hit, guard);
-                guard.Unit.events.Raise(Ev.WhenBeDirectHit, hit, guard);
-            }
-            else if (!hit.ignoreDodge && guard.canDodge && Chance(guard.dodgeBaseRate + guard.dodgeExtraRate))
-            {
-                hit.dodged = true;
-                Refused(target, hit, guard, LabelWord.Dodged, Ev.WhenBeDodge, Ev.WhenDodge);
-            }
-            else if (hit.damageType == DamageType.Physics && !hit.ignoreBlock && guard.canBlock
-                && Chance(guard.blockExtraRate + guard.blockBaseRate * (guard.block / hit.directHit)))
-            {
-                hit.blocked = true;
-                Refused(target, hit, guard, LabelWord.Blocked, Ev.WhenBeBlock, Ev.WhenBlock);
-            }
-            else if (hit.damageType == DamageType.Magic && !hit.ignoreCounter && guard.canCounter
-                && Chance(guard.counterExtraRate + guard.counterBaseRate * (guard.counter / hit.directHit)))
-            {
-                hit.countered = true;
-                Refused(target, hit, guard, LabelWord.Countered, Ev.WhenBeCounter, Ev.WhenCounter);
-            }
-            if (!hit.dodged && !hit.blocked && !hit.countered)
-                amount = Deal(target, hit, guard, AmountOf(target, hit, guard, amount), ref isDeadly);
-        }
+        else if (!IsParried(target, hit, guard))
+            amount = Deal(target, hit, guard, AmountOf(target, hit, guard, amount), ref isDeadly);
 
         if (hit.buffList is { } buffs && !hit.dodged)
             foreach (var buff in buffs)
@@ -79,6 +51,37 @@ public static partial class BattleCore
         if (isDeadly && target.deathTrigger)
             target.TellKill(attacker);
         return amount;
+    }
+
+    /// <summary>Chance decides whether a hit is a direct one, which nobody escapes, or dodged, blocked or countered.</summary>
+    static bool IsParried(BattleUnit target, DamagePackage hit, DefensePackage guard)
+    {
+        if (hit.canDirectHit && guard.canBeDirectHit
+            && Chance(hit.directHitBaseRate * (hit.directHit / Math.Max(guard.block, guard.counter)) + hit.directHitExtraRate))
+        {
+            hit.damageType = DamageType.Direct;
+            hit.directHited = true;
+            hit.source.events.Raise(Ev.DirectHit, hit, guard);
+            guard.Unit.events.Raise(Ev.WhenBeDirectHit, hit, guard);
+        }
+        else if (!hit.ignoreDodge && guard.canDodge && Chance(guard.dodgeBaseRate + guard.dodgeExtraRate))
+        {
+            hit.dodged = true;
+            Refused(target, hit, guard, LabelWord.Dodged, Ev.WhenBeDodge, Ev.WhenDodge);
+        }
+        else if (hit.damageType == DamageType.Physics && !hit.ignoreBlock && guard.canBlock
+            && Chance(guard.blockExtraRate + guard.blockBaseRate * (guard.block / hit.directHit)))
+        {
+            hit.blocked = true;
+            Refused(target, hit, guard, LabelWord.Blocked, Ev.WhenBeBlock, Ev.WhenBlock);
+        }
+        else if (hit.damageType == DamageType.Magic && !hit.ignoreCounter && guard.canCounter
+            && Chance(guard.counterExtraRate + guard.counterBaseRate * (guard.counter / hit.directHit)))
+        {
+            hit.countered = true;
+            Refused(target, hit, guard, LabelWord.Countered, Ev.WhenBeCounter, Ev.WhenCounter);
+        }
+        return hit.dodged || hit.blocked || hit.countered;
     }
 
     public static double CauseRecover(BattleUnit targetUnit, RecoverPackage recoverPackage)

@@ -35,8 +35,11 @@ sealed class PatternMachine(PatternProgram program, string subject, int highest,
 
     public ReadOnlySpan<CaptureEntry> Captures => entries.AsSpan(0, count);
 
+    // One case for each instruction, in one place: that is how a machine is read.
+#pragma warning disable CA1502
     /// <summary>The position after the match, or -1.</summary>
     public int Run(int at)
+#pragma warning restore CA1502
     {
         var (code, text) = (program.Code, subject);
         var steps = 0;
