@@ -261,6 +261,24 @@ public sealed class StageTests
     }
 
     [Fact]
+    public void WhoeverHoldsTheWallBeforeAnEnemyIsHalfClearAsLongAsHeHidesHim()
+    {
+        var cast = new Cast();
+        var (gunner, foe) = (Play(cast, Side.Own, Part.Commander, new Vector2(360f, 1000f), 190f), Play(cast, Side.Foe, Part.Fighter, new Vector2(370f, 890f)));
+        var fight = new WallFight(new Props(Look(1f), cast, new Pictures()), new Limelight());
+        float Wait()
+        {
+            for (var picture = 0; picture < 30; picture++)
+                gunner.Presence = fight.PresenceOf(gunner);
+            return gunner.Presence;
+        }
+        Assert.Equal(0.5f, Wait(), 0.01f);
+        Assert.Equal(1f, fight.PresenceOf(foe));
+        foe.Place = new Vector2(100f, 890f);
+        Assert.Equal(1f, Wait(), 0.01f);
+    }
+
+    [Fact]
     public void AFightLiesInTheLightAndTheGroundBesideItInTheShade()
     {
         Screen.Resize(720, 1280);

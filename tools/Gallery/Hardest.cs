@@ -244,18 +244,18 @@ sealed class Hardest : IDisposable
             if (enemies.Count == 0)
                 continue;
             looks++;
-            var seen = enemies.Where(u => u.modelPoints!.IsShown).ToList();
+            var seen = enemies.Where(u => u.modelPoints!.Actor.IsShown).ToList();
             // Below whoever flies there is his shadow.
             Vector3 Feet(BattleUnit u) => u.position + BattleCore.ScreenToBattlePoint(camera.WorldToScreen(u.modelPoints!.Seen(SocketName.Root))) - BattleCore.ScreenToBattlePoint(camera.WorldToScreen(u.position));
             var feet = enemies.ToDictionary(u => u, Feet);
             (hidden, shownCount) = (hidden + enemies.Count - seen.Count, shownCount + seen.Count);
             // Whose face somebody else covers who stands before him.
-            var all = battle.unitList.Where(u => !u.IsDead && !u.onWall && u.unitType == UnitType.Unit && u.modelPoints is { IsShown: true } && IsInSight(u.position))
+            var all = battle.unitList.Where(u => !u.IsDead && !u.onWall && u.unitType == UnitType.Unit && u.modelPoints is { Actor.IsShown: true } && IsInSight(u.position))
                 .Select(u => (Unit: u, Low: camera.WorldToScreen(u.modelPoints!.Seen(SocketName.Root)), High: camera.WorldToScreen(u.modelPoints.Seen(SocketName.Top)))).ToList();
             foreach (var one in all)
             {
                 var face = Vector3.Lerp(one.Low, one.High, 0.75f);
-                var isHidden = all.Any(o => o.Unit != one.Unit && (o.Low.Y < one.Low.Y || o.Unit.modelPoints!.Leads) && !one.Unit.modelPoints!.Leads
+                var isHidden = all.Any(o => o.Unit != one.Unit && (o.Low.Y < one.Low.Y || o.Unit.modelPoints!.Actor.Leads) && !one.Unit.modelPoints!.Actor.Leads
                     && MathF.Abs(o.Low.X - face.X) < 0.22f * (o.High.Y - o.Low.Y) && face.Y < o.High.Y && face.Y > o.Low.Y);
                 if (one.Unit.isMyCamp)
                     (heroes, herolost) = (heroes + 1, herolost + (isHidden ? 1 : 0));
@@ -376,7 +376,7 @@ sealed class Hardest : IDisposable
 
     /// <summary>Whether he leads the player's team who shall be seen at its head.</summary>
     static bool IsLed(BattleManager battle) => !leaders.TryGetValue(battle.Rules.Mode, out var leader)
-        || battle.unitList.Exists(unit => unit is { isMyCamp: true, modelPoints.Leads: true } && unit.armyID == leader);
+        || battle.unitList.Exists(unit => unit is { isMyCamp: true, modelPoints.Actor.Leads: true } && unit.armyID == leader);
 
     static bool IsCard(ParticleSystem system) => system is { IsPlayers: true, Area.Shape: not AreaShape.None };
 

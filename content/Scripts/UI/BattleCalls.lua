@@ -95,13 +95,13 @@ end
 -- Over the head that one sees, or below the strip at the top. Who leads is marked only if he is the first whom it is about, and nothing lies on his
 -- ears: the word names him. Of marks that would lie on each other one is enough.
 local function place(marks, number, unit, isFirst)
-  if unit.modelPoints.Leads and not isFirst then
+  if unit.modelPoints.Actor.Leads and not isFirst then
     return false
   end
   local mark = marks[number].Transform
   UIFollow.Place(mark, unit.modelPoints.OverHat, Vector3(0, OverHead, 0))
   local at = mark.LocalPosition
-  mark.LocalPosition = Vector3(at.X, unit.modelPoints.Leads and at.Y or math.min(at.Y, highest()), 0)
+  mark.LocalPosition = Vector3(at.X, unit.modelPoints.Actor.Leads and at.Y or math.min(at.Y, highest()), 0)
   for i = 1, number - 1 do
     local way = marks[i].Transform.LocalPosition - mark.LocalPosition
     if marks[i].Active and math.abs(way.X) + math.abs(way.Y) < Apart then
@@ -114,10 +114,10 @@ end
 -- Nobody hides whom the player shall stop: whoever bears a mark now.
 function BattleCalls:Seek(bearers)
   for _, model in ipairs(self.marked) do
-    model.IsSought = false
+    model.Actor.IsSought = false
   end
   for _, model in ipairs(bearers) do
-    model.IsSought = true
+    model.Actor.IsSought = true
   end
   self.marked = bearers
 end

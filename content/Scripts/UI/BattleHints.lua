@@ -210,7 +210,7 @@ local CrownSeen = -22
 local function crowned(battle)
   for i = 0, battle.unitList.Count - 1 do
     local unit = battle.unitList[i]
-    if not unit.isMyCamp and not unit.IsDead and unit.position.X > CrownSeen and unit.modelPoints and unit.modelPoints.Leads then
+    if not unit.isMyCamp and not unit.IsDead and unit.position.X > CrownSeen and unit.modelPoints and unit.modelPoints.Actor.Leads then
       return unit
     end
   end

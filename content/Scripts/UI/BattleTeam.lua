@@ -182,7 +182,7 @@ local function findFront(battle)
   local front = {}
   for i = 0, battle.unitList.Count - 1 do
     local unit = battle.unitList[i]
-    if not unit.IsDead and unit.modelPoints and unit.modelPoints.Leads then
+    if not unit.IsDead and unit.modelPoints and unit.modelPoints.Actor.Leads then
       front[unit.isMyCamp and "own" or "foe"] = unit
     end
   end
@@ -395,7 +395,7 @@ local function markThem(screen, units, icon)
         local mark, unit = screen:Find("Field/Honours/Mark" .. i), units[i]
         -- Who leads leaps about: it would stand beside him.
         local model = unit and not unit.IsDead and unit.modelPoints
-        mark.Active = model and model.IsShown and not model.Leads and Clock.Now < till or false
+        mark.Active = model and model.Actor.IsShown and not model.Actor.Leads and Clock.Now < till or false
         if mark.Active then
           Util.GetComponent(mark, "", "Picture").SpriteName = icon
           UIFollow.Place(mark.Transform, unit.modelPoints.OverHat, Vector3(0, 24, 0))

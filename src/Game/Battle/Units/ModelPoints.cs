@@ -112,26 +112,14 @@ public sealed class ModelPoints : Component
         return socket + (socket - Transform.Position) * (Actor.Stature - 1f) + Actor.Aside;
     }
 
-    public bool IsShown => Actor.IsShown;
-
     /// <summary>Above what most wear on their heads.</summary>
     public Vector3 OverHat => Vector3.Lerp(Seen(SocketName.Root), Seen(SocketName.Top), 1.3f);
 
     /// <summary>Below all that it stands on.</summary>
     public Vector3 UnderFeet => Vector3.Lerp(Seen(SocketName.Root), Seen(SocketName.Top), -0.16f);
 
-    /// <summary>The one of his side whom one looks at.</summary>
-    public bool Leads => Actor.Leads;
-
     /// <summary>He wears other cloth than the player's hero of the same name.</summary>
     public bool IsTwin => Figure?.Costume?.EndsWith(FigureRenderer.Twin, StringComparison.Ordinal) == true;
-
-    /// <summary>The player has been told to stop him.</summary>
-    public bool IsSought
-    {
-        get => Actor.IsSought;
-        set => Actor.IsSought = value;
-    }
 
     /// <summary>As what it takes part, for the player or against him; null for neither.</summary>
     public void StandAs(Part part, bool? isOurs = null, bool isToTap = false) =>

@@ -44,9 +44,9 @@ public sealed class UnitInfoUI : Component
         hpvalue = BattleUIManager.Fraction(target.HP, maxvalue);
         shieldvalue = BattleUIManager.Fraction(target.HP + target.Shield, maxvalue);
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
-        var isShown = hasShowed && model.IsShown;
+        var isShown = hasShowed && model.Actor.IsShown;
         SetVisible(isShown);
-        ShowWorth(!model.IsShown ? 0
+        ShowWorth(!model.Actor.IsShown ? 0
             : isHerd ? (int)target.num1 : land?.NumberOn(target) ?? 0);
         var awaited = Moment.Spot > 0f ? default : land?.BrinkOf(target) ?? default;
         ShowBrink(awaited);
@@ -55,7 +55,7 @@ public sealed class UnitInfoUI : Component
         hpSlider.Value = (float)hpvalue;
         shieldSlider.Value = target.Shield > 0 ? (float)shieldvalue : 0f;
         // Whoever leads keeps his face free.
-        UIFollow.Place(Transform, model.Leads ? model.UnderFeet : model.OverHat, new Vector3(0f, model.Leads ? -24f : 10f, 0f));
+        UIFollow.Place(Transform, model.Actor.Leads ? model.UnderFeet : model.OverHat, new Vector3(0f, model.Actor.Leads ? -24f : 10f, 0f));
     }
 
     /// <summary>The dearer, the larger.</summary>

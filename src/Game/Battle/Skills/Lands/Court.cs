@@ -128,7 +128,7 @@ public sealed class UnitSkill4006 : LandThing
     /// then one sees only its blow.
     /// </summary>
     float SizeAt(float share) =>
-        Battle.unitList.Exists(static one => one is { isMyCamp: false, IsDead: false, modelPoints.Leads: true }) ? rest - Content + 1f
+        Battle.unitList.Exists(static one => one is { isMyCamp: false, IsDead: false, modelPoints.Actor.Leads: true }) ? rest - Content + 1f
         : rest > 0f ? 1f : 3f * share;
 
     /// <summary>One sees each place sound, not each shot.</summary>

@@ -424,7 +424,7 @@ public sealed partial class UnitSkill4001 : Land
         MoveLocks();
         // No blow on its holder leaves the locks alone in the air.
         if (locks.Count > 0 && Thing!.modelPoints is { } door)
-            door.IsSought = true;
+            door.Actor.IsSought = true;
     }
 
     /// <summary>Side by side, before it.</summary>
