@@ -211,99 +211,21 @@ sealed class Hardest : IDisposable
             .LastOrDefault(one => one is { IsDead: false } && one.isMyCamp == isWon);
     }
 
-    /// <summary>Probe: whom a card's marker covers on the picture, and whom it strikes; whom a tapped bullet meets; whose face one sees; what a picture costs.</summary>
-    public void Places(int mode, int number, string name, StreamWriter w)
+    /// <summary>A minute of a fight, twice a second.</summary>
+    public Places Compare(BattleMode mode)
     {
-        const float radius = 5f, bullet = 0.8f;
-        Begin(number);
-        var (n, taps, covered, struck, both, aside, meantHit, gunAside, looks) = (0, 0, 0, 0, 0, 0f, 0, 0f, 0);
-        var (truly, surprise, phantom, hidden, shownCount, faceless, heroes, herolost) = (0, 0, 0, 0, 0, 0, 0, 0);
-        List<double> times = [], works = [];
-        foreach (var battle in Watch((BattleMode)(mode - 1), 0.5f))
+        const float every = 0.5f, until = 60f;
+        Begin(Stage);
+        var places = new Places();
+        foreach (var battle in Watch(mode, every))
         {
-            if (battle.BattleTime > 60f)
+            if (battle.BattleTime > until)
                 break;
             Mend(battle);
-            if (!IsWhole || Moment.Spot > 0f || battle.protagonist?.theUnit is not { } gun)
-                continue;
-            // As in the game, pictures follow each other.
-            for (var i = 0; i < 2; i++)
-            {
-                World.Frame();
-                Moment.Pass(Clock.Step);
-                var watch = System.Diagnostics.Stopwatch.StartNew();
-                var cpu = Environment.CpuUsage.TotalTime;
-                canvas.Draw(() => stage.Draw(1f, Clock.SinceSceneLoad));
-                times.Add(watch.Elapsed.TotalMilliseconds);
-                works.Add((Environment.CpuUsage.TotalTime - cpu).TotalMilliseconds);
-            }
-            if (battle.ended || !battle.Exists())
-                break;
-            var camera = Camera.Main!;
-            var enemies = battle.unitList.Where(u => !u.isMyCamp && !u.prepareing && !u.IsDead && u.unitType == UnitType.Unit && u.modelPoints != null && IsInSight(u.position)).ToList();
-            if (enemies.Count == 0)
-                continue;
-            looks++;
-            var seen = enemies.Where(u => u.modelPoints!.Actor.IsShown).ToList();
-            // Below whoever flies there is his shadow.
-            Vector3 Feet(BattleUnit u) => u.position + BattleCore.ScreenToBattlePoint(camera.WorldToScreen(u.modelPoints!.Seen(SocketName.Root))) - BattleCore.ScreenToBattlePoint(camera.WorldToScreen(u.position));
-            var feet = enemies.ToDictionary(u => u, Feet);
-            (hidden, shownCount) = (hidden + enemies.Count - seen.Count, shownCount + seen.Count);
-            // Whose face somebody else covers who stands before him.
-            var all = battle.unitList.Where(u => !u.IsDead && !u.onWall && u.unitType == UnitType.Unit && u.modelPoints is { Actor.IsShown: true } && IsInSight(u.position))
-                .Select(u => (Unit: u, Low: camera.WorldToScreen(u.modelPoints!.Seen(SocketName.Root)), High: camera.WorldToScreen(u.modelPoints.Seen(SocketName.Top)))).ToList();
-            foreach (var one in all)
-            {
-                var face = Vector3.Lerp(one.Low, one.High, 0.75f);
-                var isHidden = all.Any(o => o.Unit != one.Unit && (o.Low.Y < one.Low.Y || o.Unit.modelPoints!.Actor.Leads) && !one.Unit.modelPoints!.Actor.Leads
-                    && MathF.Abs(o.Low.X - face.X) < 0.22f * (o.High.Y - o.Low.Y) && face.Y < o.High.Y && face.Y > o.Low.Y);
-                if (one.Unit.isMyCamp)
-                    (heroes, herolost) = (heroes + 1, herolost + (isHidden ? 1 : 0));
-                else
-                    faceless += isHidden ? 1 : 0;
-            }
-            gunAside += Space.Length((Feet(gun) - gun.position) with { Y = 0f });
-            var card = new Card { markerType = MarkerType.Circle, markerRadius = radius, master = battle.protagonist };
-            foreach (var enemy in seen)
-            {
-                Vector3 low = camera.WorldToScreen(enemy.modelPoints!.Seen(SocketName.Root)), high = camera.WorldToScreen(enemy.modelPoints.Seen(SocketName.Top));
-                var touch = new Vector2(low.X, Space.Lerp(low.Y, high.Y, 0.4f));
-                var place = BattleCore.ScreenToBattlePoint(new Vector3(touch, 0f));
-                var hit = battle.GetInRangesUnitByMarker(battle.enemyCamp, place, radius, MarkerType.Circle, 100f, true, true).Where(enemies.Contains).ToHashSet();
-                var under = seen.Where(u => Space.Length((feet[u] - place) with { Y = 0f }) <= radius + u.bodyRadius).ToHashSet();
-                n++;
-                covered += under.Count;
-                struck += hit.Count;
-                both += under.Count(hit.Contains);
-                meantHit += hit.Contains(enemy) ? 1 : 0;
-                aside += Space.Length((feet[enemy] - enemy.position) with { Y = 0f });
-                // A tapped shot: who is truly first on its way, and who is on the picture.
-                taps++;
-                static float? Along(Vector3 from, Vector3 to, Vector3 other, float reach)
-                {
-                    var way = (to - from) with { Y = 0f };
-                    var along = Space.Dot((other - from) with { Y = 0f }, way) / Space.Dot(way, way);
-                    return along is > 0f and < 1f && Space.Length((other - from - way * along) with { Y = 0f }) < reach ? along : null;
-                }
-                var gunFeet = Feet(gun);
-                var first = enemies.Where(u => u != enemy).Select(u => (u, At: Along(gun.position, place, u.position, u.bodyRadius + bullet))).Where(x => x.At != null).OrderBy(x => x.At).Select(x => x.u).FirstOrDefault();
-                // On the picture somebody is as broad as he is drawn.
-                float Breadth(BattleUnit u) => MathF.Max(u.bodyRadius, 0.3f * (camera.WorldToScreen(u.modelPoints!.Seen(SocketName.Top)).Y - camera.WorldToScreen(u.modelPoints.Seen(SocketName.Root)).Y) / camera.PixelsPerUnit);
-                var before = seen.Where(u => u != enemy && Along(gunFeet, feet[enemy], feet[u], Breadth(u) + bullet) != null).ToList();
-                truly += first != null ? 1 : 0;
-                surprise += first != null && !before.Contains(first) ? 1 : 0;
-                phantom += first == null && before.Count > 0 ? 1 : 0;
-            }
+            if (IsWhole && Moment.Spot <= 0f && Await(battle) && !battle.ended)
+                places.Look(battle, IsInSight);
         }
-        times.Sort();
-        works.Sort();
-        var line = $"{name} mode {mode} stage {number}: {looks} looks, {(float)shownCount / looks:0.0} enemies seen, {(float)hidden / looks:0.0} not; {n} aims: under marker {(float)covered / n:0.00}, struck {(float)struck / n:0.00}; "
-            + $"seen under it and struck {100f * both / covered:0} %, struck and seen under it {100f * both / MathF.Max(1, struck):0} %; meant struck {100f * meantHit / n:0} %; aside {aside / n:0.0}, gun {gunAside / looks:0.0}; "
-            + $"taps {taps}: meets another {100f * truly / taps:0} %, unseen there {100f * surprise / taps:0} %, only on the picture {100f * phantom / taps:0} %; faces covered: enemies {100f * faceless / MathF.Max(1, shownCount):0} %, heroes {100f * herolost / MathF.Max(1, heroes):0} % of {heroes}; "
-            + $"picture {times[times.Count / 2]:0.0} ms median, {times[times.Count / 10]:0.0} best tenth; CPU {works[works.Count / 2]:0.0} ms median, {works.Average():0.0} mean";
-        w.WriteLine(line);
-        Console.WriteLine(line);
-        w.Flush();
+        return places;
     }
 
     SKBitmap Fight(BattleMode mode)

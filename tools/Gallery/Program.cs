@@ -19,6 +19,7 @@
 // Gallery folder stories stage...: each from its beginning to its boss, in five pictures.
 // Gallery folder entrances stage...: how its boss comes.
 // Gallery folder ripe stage...: when a tap on something of its land counts.
+// Gallery folder places [mode...]: draws nothing; tells whether cards and bullets strike whom the picture shows there, and how many fighters one sees.
 // Gallery folder fights [name...]: one battle of each kind that is drawn in its own way, in four pictures; the same ones each time.
 // Gallery same before after: which pictures of two folders differ, and how much. After a change that shall change nothing, none of "fights" does.
 using System.Globalization;
@@ -39,10 +40,6 @@ if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") =
     return 1;
 }
 Raylib.InitWindow(64, 64, "Gallery");
-// Where a sprite lies in graphics memory rounds its colours, and that depends on what is kept from earlier runs.
-var ownCache = kinds[0] == "fights" ? Directory.CreateTempSubdirectory("gallery") : null;
-if (ownCache != null)
-    Device.PersistentPath = ownCache.FullName;
 using (var sheets = new Sheets(folder))
 {
     // Some kinds take numbers, some take names, and all others stand for themselves.
@@ -57,6 +54,7 @@ using (var sheets = new Sheets(folder))
         "entrances" => sheets.DrawEntrances,
         "ripe" => sheets.DrawRipe,
         "things" => sheets.DrawThings,
+        "places" => sheets.ComparePlaces,
         _ => null,
     };
     Action<string[]>? drawNames = first switch
@@ -81,11 +79,6 @@ using (var sheets = new Sheets(folder))
         drawNames(rest);
         kinds = [];
     }
-    else if (first == "places")
-    {
-        sheets.ProbePlaces([.. rest.Select(int.Parse)]);
-        kinds = [];
-    }
     else if (first == "film")
     {
         var numbers = rest.Select(static number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray();
@@ -107,6 +100,5 @@ using (var sheets = new Sheets(folder))
             default: Log.Error($"There are no sheets of \"{kind}\""); break;
         }
 }
-ownCache?.Delete(recursive: true);
 Raylib.CloseWindow();
 return 0;

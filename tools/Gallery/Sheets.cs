@@ -408,15 +408,12 @@ sealed class Sheets : IDisposable
         }
     }
 
-    /// <summary>Probe: modes from 1 on; above 100, stages of the campaign and 100.</summary>
-    public void ProbePlaces(int[] numbers)
+    /// <summary>Whether each mode's fight looks as it is.</summary>
+    public void ComparePlaces(int[] modes)
     {
-        using var w = new StreamWriter(folder + "/places.txt");
-        foreach (var number in numbers)
-        {
-            using var hardest = new Hardest(stage, ui);
-            hardest.Places(number > 100 ? 1 : number, number > 100 ? number - 100 : 60, Path.GetFileName(folder), w);
-        }
+        using var hardest = new Hardest(stage, ui);
+        foreach (var mode in modes.Length > 0 ? modes : [.. Enumerable.Range(1, Enum.GetValues<BattleMode>().Length)])
+            Console.WriteLine($"{(BattleMode)(mode - 1)}: {hardest.Compare((BattleMode)(mode - 1))}");
     }
 
     /// <summary>How fighters move, strike and fall: picture by picture, and all together at half their size.</summary>

@@ -196,7 +196,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         if (Size + size.Width * size.Height > mostBytes / 4 && (old > 0 || pages.Exists(page => page.Seen < now)))
         {
             spare?.Dispose();
-            (spare, spareSince) = (DropOldest(isHurried: store.IsBusy && !Novelty.Waits), now);
+            (spare, spareSince) = (DropOldest(isHurried: store.IsBusy), now);
         }
         free?.Draw(static () => Canvas.Clear(default));
         return free ?? new Canvas(size.Width, size.Height);
@@ -208,9 +208,6 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         var oldest = old > 0 ? pages[0] : pages.MinBy(static page => page.Seen)!;
         if (!isHurried)
             Keep(oldest);
-        // A run in steps finds it there again, however fast the disk is.
-        if (Novelty.Waits)
-            DrawnStore.Finish();
         pages.Remove(oldest);
         old = Math.Max(0, old - 1);
         foreach (var name in oldest.Names)
