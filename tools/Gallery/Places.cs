@@ -31,7 +31,7 @@ sealed class Places
             taps++;
             var first = enemies.Where(unit => unit != enemy && IsInTheWay(gun.position, target, unit.position, unit.bodyRadius))
                 .MinBy(unit => Distance(unit.position, gun.position));
-            if (first != null && !(feet.TryGetValue(first, out var shown) && IsInTheWay(feet[gun], feet[enemy], shown, BreadthOf(first))))
+            if (first != null && !(feet.TryGetValue(first, out var shown) && IsInTheWay(feet[gun], target, shown, BreadthOf(first))))
                 surprises++;
         }
     }

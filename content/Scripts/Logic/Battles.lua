@@ -242,7 +242,7 @@ function Battles.Foe(i)
   local stage, court, mode = i == 1 and GetTableData("StageSmallConfig", Battles.Stage().small), courtOf(i), ModeRules.Of(i - 1)
   return {
     ids = type(ids) == "table" and ids or { ids }, isLed = court ~= nil and court.leads ~= nil, level = math.max(1, math.floor(level + .5)),
-    ground = (mode:GroundAt(step(i) or 1) or stage and stage.ground or GetTableData("SceneInfoConfig", map, "view")) .. (mode.Party ~= "" and "-" .. mode.Party or ""),
+    ground = (mode.Ground or stage and stage.ground or GetTableData("SceneInfoConfig", map, "view")) .. (mode.Party ~= "" and "-" .. mode.Party or ""),
     light = stage and stage.light or { 100, 100, 100 },
   }
 end
@@ -403,7 +403,7 @@ end
 -- The land in which it is fought, if its way leads through lands, and not to a place of its own.
 function Battles.Land(i)
   local _, _, map = Battles[i].foe(step(i))
-  for _, land in ipairs(i > 1 and not ModeRules.Of(i - 1):GroundAt(1) and GetTableData("StageBigConfig") or {}) do
+  for _, land in ipairs(i > 1 and not ModeRules.Of(i - 1).Ground and GetTableData("StageBigConfig") or {}) do
     if land.map == map then
       return land.name
     end

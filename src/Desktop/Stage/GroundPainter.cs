@@ -39,12 +39,6 @@ static class GroundPainter
             PaintClouds(bitmap, map, scale / Paintings.PixelsPerHeight);
             return bitmap;
         }
-        if (map.Set != null)
-        {
-            PaintDrawing(bitmap, map, map.Set, scale / Paintings.PixelsPerHeight, origin);
-            CalmSides(bitmap, scale / Paintings.PixelsPerHeight, origin);
-            return bitmap;
-        }
         var tilt = MathF.Sin(map.Pitch * Space.DegToRad);
         var stage = StageLight(map);
         // Band by band: colours and heights of the whole would take five times the picture's memory.
@@ -123,24 +117,6 @@ static class GroundPainter
         var edge = SKRect.Create(aside > 0f ? 0f : Paintings.Width - Paintings.Origin.X, 0f, Paintings.Origin.X, Paintings.Height);
         using var paint = new SKPaint { Shader = drawing.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, SKMatrix.CreateTranslation(edge.Left, 0f), edge) };
         canvas.DrawPaint(paint);
-    }
-
-    /// <summary>The farther beside the view, the darker: in a wide window, rows of the same people would be all that one sees.</summary>
-    static void CalmSides(SKBitmap bitmap, float zoom, Vector2 origin)
-    {
-        const float calm = 460f;
-        using var canvas = new SKCanvas(bitmap);
-        canvas.Scale(zoom);
-        var left = origin.X / zoom;
-        Darken(left, left - calm);
-        Darken(left + 720f, left + 720f + calm);
-
-        void Darken(float from, float to)
-        {
-            var (clear, dark) = (new SKColor(0x24, 0x18, 0x48, 0), new SKColor(0x24, 0x18, 0x48, 0xE0));
-            using var dusk = new SKPaint { Shader = SKShader.CreateLinearGradient(new SKPoint(from, 0f), new SKPoint(to, 0f), [clear, dark], SKShaderTileMode.Clamp) };
-            canvas.DrawPaint(dusk);
-        }
     }
 
     /// <summary>Where one fights, in the view.</summary>

@@ -28,8 +28,8 @@ sealed class MapText
     /// <summary>How far lamps light up their surroundings.</summary>
     public float Lamps = 0.3f;
 
-    /// <summary>Drawings in pixels of the view, from content/Maps: one that is all there is, like a stage's set, and one that only lies on the ground. Null for most places.</summary>
-    public string? Set, Floor;
+    /// <summary>A drawing in pixels of the view, from content/Maps, that lies on the ground. Null for most places.</summary>
+    public string? Floor;
 
     /// <summary>Pixel row of the view where the ground ends and the sky begins.</summary>
     public float Horizon = float.MinValue;
@@ -245,10 +245,9 @@ static class MapBook
             {
                 case "like": map = Other(value).Elsewhere(map.Name); break;
                 case "isles": map.Drifting = Other(value).Drifting; break;
-                case "set": map.Set = Drawing(value); break;
                 case "floor": map.Floor = value == "none" ? null : Drawing(value); break;
                 case var _ when settings.TryGetValue(name, out var set): set(map, line, value); break;
-                default: throw line.Mistake($"a map has no \"{name}\"; it has like, isles, set, floor, {string.Join(", ", settings.Keys)}");
+                default: throw line.Mistake($"a map has no \"{name}\"; it has like, isles, floor, {string.Join(", ", settings.Keys)}");
             }
         return map.Grass.Length == 3 && map.Road.Length == 2 ? map
             : throw line.Mistake("a map wants three colours of grass and two of road");

@@ -119,7 +119,7 @@ public sealed partial class BattleManager
                 Util.SetTexture(wallRender, "Tex_Wall/" + scene.Text("wall"));
         }
         if (groundRender.Exists())
-            Util.SetTexture(groundRender, "Maps/" + (Rules.GroundAt(Rules.Step()) ?? scene.Text("ground")));
+            Util.SetTexture(groundRender, "Maps/" + (Rules.Ground ?? scene.Text("ground")));
         if (groundRender.OrNull() is PictureRenderer painted)
             (painted.HasWall, painted.Party) = (needWall, Rules.Party);
         if (groundRoot.Exists())

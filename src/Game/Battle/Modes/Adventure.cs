@@ -9,8 +9,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.Adventure,
         Field = BattleField.Arena,
-        Grounds = ["caravan", "lagoon", "floe"],
-        Step = static () => GameData.adventureID,
+        Ground = "caravan",
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(18, 3, GameData.adventureFormationHPPcts, GameData.adventureFormationIds,
             BattleConst.HeroBattleTime),

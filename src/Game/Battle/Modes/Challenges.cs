@@ -9,7 +9,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.Hard,
         Field = BattleField.Arena,
-        Grounds = ["stormring"],
+        Ground = "stormring",
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(9, 2, null, null, BattleConst.HeroBattleTime),
         Opponent = static b => b.SummonHardBattleBoss(),
@@ -27,7 +27,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.PeakHard,
         Field = BattleField.Arena,
-        Grounds = ["firering", "icering", "nightring"],
+        Ground = "firering",
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(9, 2, null, null, BattleConst.HeroBattleTime),
         Opponent = static b => b.SummonPeakHardBattleBoss(),
@@ -48,7 +48,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.GodTower,
         Field = BattleField.Arena,
-        Grounds = ["exhibits"],
+        Ground = "tower",
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(18, 3, GameData.godTowerFormationHPPcts, GameData.godTowerFormationIds,
             BattleConst.HeroBattleTime),

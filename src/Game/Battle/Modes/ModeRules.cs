@@ -68,13 +68,8 @@ public sealed class ModeRules
 
     public string Music { get; init; } = "PlaySmallBattle";
 
-    /// <summary>The maps on which it is fought wherever that is, from step to step another one. None: the ground of its land.</summary>
-    public IReadOnlyList<string> Grounds { get; init; } = [];
-
-    public string? GroundAt(int step) => Grounds.Count == 0 ? null : Grounds[Math.Max(0, step - 1) % Grounds.Count];
-
-    /// <summary>The step that is fought, where the ground changes with it.</summary>
-    public Func<int> Step { get; init; } = static () => GameData.hardStageID;
+    /// <summary>The map on which it is fought wherever that is. None: the ground of its land.</summary>
+    public string? Ground { get; init; }
 
     /// <summary>Another map whose tables and guests stand on the ground.</summary>
     public string Party { get; init; } = "";
