@@ -46,6 +46,8 @@ public sealed class BattleLab
         World.Reset();
         Log.Level = Engine.LogLevel.Warning;
         BattleManager.TimeSeed = () => settings.Seed;
+        // Nobody waits here for anybody, and asking the machine for its time takes a twentieth of a battle.
+        Clock.RealTimeSource = static () => 0;
         Scripts.StandIns = Answers();
         BattleUIManager.Instance = Hud;
         SetConstants();

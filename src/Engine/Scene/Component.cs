@@ -131,7 +131,7 @@ public abstract class Component : EngineObject
     {
         try
         {
-            using var _ = Cost.Of("object", component.GetType().Name);
+            using var _ = Cost.Of("object", Cost.IsHeard ? component.GetType().Name : "");
             call(component);
         }
         catch (Exception e)

@@ -128,22 +128,30 @@ public sealed partial class BattleManager
         return false;
     }
 
+    /// <summary>Who stands in somebody's way, and where. All pairs are compared: so they lie beside each other in memory.</summary>
+    (float X, float Z, float Radius, int Unit)[] bodies = new (float, float, float, int)[64];
+
     void SeparateUnits()
     {
-        foreach (var unit in unitList)
-            unit.steeringForce = Vector3.Zero;
+        var count = 0;
+        if (bodies.Length < unitList.Count)
+            Array.Resize(ref bodies, 2 * unitList.Count);
         for (var i = 0; i < unitList.Count; i++)
         {
-            var one = unitList[i];
-            if (one.canFly || one.currentState == UnitState.Come)
-                continue;
-            for (var j = i + 1; j < unitList.Count; j++)
+            var unit = unitList[i];
+            unit.steeringForce = Vector3.Zero;
+            if (!unit.canFly && unit.currentState != UnitState.Come)
+                bodies[count++] = (unit.transform.position.X, unit.transform.position.Z, unit.bodyRadius, i);
+        }
+        var standing = bodies.AsSpan(0, count);
+        for (var i = 0; i < standing.Length; i++)
+        {
+            var one = standing[i];
+            foreach (ref readonly var other in standing[(i + 1)..])
             {
-                var other = unitList[j];
-                var reach = one.bodyRadius + other.bodyRadius;
-                float x = one.transform.position.X - other.transform.position.X, z = one.transform.position.Z - other.transform.position.Z;
+                float reach = one.Radius + other.Radius, x = one.X - other.X, z = one.Z - other.Z;
                 // Most pairs are far apart: no root for them.
-                if (x >= reach || -x >= reach || z >= reach || -z >= reach || other.canFly || other.currentState == UnitState.Come)
+                if (MathF.Abs(x) >= reach || MathF.Abs(z) >= reach)
                     continue;
                 var distance = MathF.Sqrt(x * x + z * z);
                 var overlap = reach - distance;
@@ -151,8 +159,8 @@ public sealed partial class BattleManager
                     continue;
                 var away = distance == 0f ? Vector3.UnitZ : Space.Normalize(new Vector3(x, 0f, z));
                 var push = away * overlap * PushPerOverlap;
-                one.steeringForce += push;
-                other.steeringForce -= push;
+                unitList[one.Unit].steeringForce += push;
+                unitList[other.Unit].steeringForce -= push;
             }
         }
     }

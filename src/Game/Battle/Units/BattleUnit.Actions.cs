@@ -238,7 +238,7 @@ public sealed partial class BattleUnit
         var comrades = Battle.GetAllUnitsInOneCamp(camp);
         for (var i = 0; i < comrades.Count; i++)
         {
-            if (comrades[i].targetUnit is not { IsDead: false } target || !YiSha && target.camp == camp)
+            if (comrades[i].targetUnit is not { IsDead: false } target || target == targetUnit || !YiSha && target.camp == camp)
                 continue;
             var distance = BattleCore.GetDistanceContainsRadius(this, target);
             if (distance < nearest)
