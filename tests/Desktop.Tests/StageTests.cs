@@ -68,19 +68,31 @@ public sealed class StageTests
         }
     }
 
-    /// <summary>One drawing serves several maps: the same land is green in one and sand in the other.</summary>
+    /// <summary>Figures are bright, full of colour and have a red or a blue edge: whatever they fight on is paler.</summary>
     [Fact]
-    public void ASetIsPaintedInTheColoursOfItsMap()
+    public void TheGroundIsCalmerThanWhoFightsOnIt()
     {
-        var (maps, _, _) = MapBook.Load(Device.AssetsPath + "/Maps");
-        foreach (var map in maps.Values.Where(static m => m.Set != null))
+        const int part = 10;
+        const float mostColour = 0.60f, mostRed = 0.27f, darkest = 0.38f;
+        var loud = new List<string>();
+        foreach (var map in MapBook.Load(Device.AssetsPath + "/Maps").Maps.Values.Where(static map => map is { HasStage: true, IsSky: false }))
         {
-            using var ground = GroundPainter.Paint(map, Paintings.Width / 10, Paintings.Height / 10, Paintings.PixelsPerHeight / 10f, Paintings.Origin / 10f);
-            Assert.True(ground.Pixels.Distinct().Count() > 500, map.Name);
-            var land = ground.GetPixel(30, 70);
-            if (map.Set == maps["lagoon"].Set)
-                Assert.Equal(map.Name == "lagoon", land.Green > land.Red + 30);
+            using var ground = GroundPainter.Paint(map, Paintings.Width / part, Paintings.Height / part, Paintings.PixelsPerHeight / part, Paintings.Origin / part);
+            var (colour, red, bright, count) = (0f, 0f, 0f, 0);
+            for (var y = 260; y < 860; y += part)
+                for (var x = 170; x < 550; x += part)
+                {
+                    var pixel = ground.GetPixel(((int)Paintings.Origin.X + x) / part, ((int)Paintings.Origin.Y + y) / part);
+                    float most = Math.Max(pixel.Red, Math.Max(pixel.Green, pixel.Blue)), least = Math.Min(pixel.Red, Math.Min(pixel.Green, pixel.Blue));
+                    colour += (most - least) / Math.Max(1f, most);
+                    red += MathF.Max(0f, pixel.Red - Math.Max(pixel.Green, pixel.Blue)) / 255f;
+                    bright += most / 255f;
+                    count++;
+                }
+            if (colour > mostColour * count || red > mostRed * count || bright < darkest * count)
+                loud.Add($"{map.Name}: colour {colour / count:0.00}, red {red / count:0.00}, brightness {bright / count:0.00}");
         }
+        Assert.Empty(loud);
     }
 
     /// <summary>What lies beside a street is a painting of its own: no edge is seen where they meet, and its wall cuts nothing there.</summary>

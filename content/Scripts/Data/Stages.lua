@@ -75,10 +75,10 @@ day | 100 97 88
 noon | 100 100 100
 mist | 80 86 88
 grey | 78 82 92
-evening | 100 81 80
+evening | 100 91 79
 dusk | 78 66 88
 night | 56 60 86
-gloom | 86 66 74
+gloom | 82 70 78
 dark | 40 44 66
 bitten | 64 54 58
 halved | 53 46 54
