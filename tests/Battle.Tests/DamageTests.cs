@@ -63,7 +63,7 @@ public class DamageTests
 
         attacker.currentState = state;
         BattleCore.HandlePackage(target, new DamagePackage(attacker, 0, amount, DamageTag.None) { isAnswer = isAnswer });
-        Assert.Equal(isThrown is { } thrown ? new Blow(by, attacker.property, thrown, IsShot: false) : null, struck.Blow);
+        Assert.Equal(isThrown is { } thrown ? new Blow(by, attacker.property, thrown) : null, struck.Blow);
 
         static Actor ActorOf(BattleUnit unit) => (unit.modelPoints = new SceneObject("model").Add<ModelPoints>()).Actor;
     }

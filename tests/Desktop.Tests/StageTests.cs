@@ -261,7 +261,7 @@ public sealed class StageTests
         var begun = 0;
         for (var (frame, before) = (0, default(float?)); frame < 60; frame++)
         {
-            struck.Actor.Blow = new Blow(striker.Actor, Element: 0, IsThrown: true, IsShot: false, Age: frame % 6 / 60f);
+            struck.Actor.Blow = new Blow(striker.Actor, Element: 0, IsThrown: true, Age: frame % 6 / 60f);
             view.Look(Camera.Main!, 1f, 10f + frame / 60f);
             var phase = fight.ReelingOf(struck);
             begun += before == null && phase != null ? 1 : 0;

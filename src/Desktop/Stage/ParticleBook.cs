@@ -292,7 +292,6 @@ sealed class ParticleBook
         ["after"] = static (kind, _) => kind.Follows = true,
         ["trail"] = static (kind, _) => kind.Follows = kind.IsTrail = true,
         ["land"] = static (kind, _) => kind.Lands = true,
-        ["blow"] = static (kind, _) => kind.IsBlow = true,
         ["slant"] = static (kind, value) => kind.Slant = value,
         ["toss"] = static (kind, value) => (kind.IsTossed, kind.Gravity) = (true, value),
         ["roam"] = static (kind, value) => kind.Roam = value,

@@ -73,8 +73,8 @@ sealed partial class StagePainter
         Vector2 now = view.ToPixels(system.Transform.Position) + aside, between = view.ToPixels(system) + aside;
         if (cast.Find(system.Gunner) is { HasGun: true } gunner)
         {
-            // Of a volley one sees one.
-            if (!isFlat && !shots.Exists(shot => Vector2.Distance(shot, between) < 4f * view.Unit))
+            // Of a volley one sees one, and none on the face of who is coming into the light.
+            if (!isFlat && Moment.Spot <= 0f && !shots.Exists(shot => Vector2.Distance(shot, between) < 4f * view.Unit))
                 DrawShot(gunner, between);
             return;
         }

@@ -101,9 +101,6 @@ public sealed record ParticleKind
     public bool Lands;
     public float Slant;
 
-    /// <summary>The effect strikes: among teams one sees it come down on the strongest whom it reaches.</summary>
-    public bool IsBlow;
-
     /// <summary>Is thrown from where the effect stands to its place, in an arc.</summary>
     public bool IsTossed;
 
@@ -304,21 +301,6 @@ public sealed class ParticleSystem : Renderer
     public void Move(Area area) => Area = area;
 
     public ParticleKind KindOf(int layer) => layers[layer].Kind;
-
-    /// <summary>Some great thing in it strikes.</summary>
-    public bool IsBlow => Array.Exists(layers, static layer => layer.Kind.IsBlow);
-
-    /// <summary>Something shoots across its whole area, through everybody there.</summary>
-    public bool IsRay
-    {
-        get
-        {
-            foreach (ref readonly var layer in layers.AsSpan())
-                if (layer.Kind is { Fits: true, Flat: false } && layer.Count > 0)
-                    return true;
-            return false;
-        }
-    }
 
     public ReadOnlySpan<Particle> ParticlesOf(int layer) => layers[layer].Particles.AsSpan(0, layers[layer].Count);
 

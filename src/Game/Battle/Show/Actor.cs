@@ -26,9 +26,9 @@ public enum Part
 }
 
 /// <summary>
-/// What has struck an actor last: whose blow, of which element, whether he has thrown or shot it, and how many seconds ago.
+/// What has struck an actor last: whose blow, of which element, whether he has thrown it, and how many seconds ago.
 /// </summary>
-public readonly record struct Blow(Actor By, int Element, bool IsThrown, bool IsShot, float Age = 0f);
+public readonly record struct Blow(Actor By, int Element, bool IsThrown, float Age = 0f);
 
 /// <summary>
 /// As whom a unit takes part in the picture of a fight. <see cref="Stagecraft"/> tells it once a frame, or the land that has put it there;

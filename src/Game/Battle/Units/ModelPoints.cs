@@ -87,22 +87,22 @@ public sealed class ModelPoints : Component
         // A shot of his has flown already.
         var isThrown = hit.source.currentState == UnitState.Conjure && hit.parentT == hit.source.transform;
         if (isThrown || isGreat)
-            Show(hit, isThrown, isShot: false);
+            Show(hit, isThrown);
     }
 
     /// <summary>A commander's shot strikes it.</summary>
     public void BeShot(DamagePackage hit)
     {
         if (BattleManager.Instance.GetProtagonist(hit.source.camp).OrNull()?.theUnit == hit.source)
-            Show(hit, isThrown: false, isShot: true);
+            Show(hit, isThrown: false);
     }
 
     /// <summary>Of a hail of blows one sees a few.</summary>
-    void Show(DamagePackage hit, bool isThrown, bool isShot)
+    void Show(DamagePackage hit, bool isThrown)
     {
         const float pause = 0.4f;
         if (hit.source.modelPoints is { } by && Actor.Blow is null or { Age: > pause })
-            Actor.Blow = new Blow(by.Actor, hit.property, isThrown, isShot);
+            Actor.Blow = new Blow(by.Actor, hit.property, isThrown);
     }
 
     /// <summary>Where a socket is on the picture, which draws some larger: what the HUD hangs on it follows.</summary>
