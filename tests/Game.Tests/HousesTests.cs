@@ -157,8 +157,9 @@ public sealed class HousesTests
         game.UntilScreen("GrowPanel");
         Assert.Equal((false, true), (game.Script("return Fights(false)"), game.Script("return Fights(true)")));
         Assert.Equal("Take into the team", GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
+        // The fifth who was taken in stands fourth from the left.
         game.Script("Screen.Top():Choose(Player.formation[5])");
-        Assert.Equal("In the team, place 5", GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
+        Assert.Equal("In the team, place 4", GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
 
         game.Script("Screen.Top():Show({ way = 4, tab = 2, id = 22009 })");
         Assert.Equal("Use in place of Frost", GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
