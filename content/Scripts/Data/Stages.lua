@@ -75,7 +75,7 @@ day | 100 97 88
 noon | 100 100 100
 mist | 80 86 88
 grey | 78 82 92
-evening | 100 91 79
+evening | 100 94 87
 dusk | 78 66 88
 night | 56 60 86
 gloom | 82 70 78

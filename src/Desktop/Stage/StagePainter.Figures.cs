@@ -121,9 +121,20 @@ sealed partial class StagePainter
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
         var paint = LinesOf(one) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
         SpriteBatch.Draw(one.Sprite, place, size, one.Stance.Lean, head, paint, FlashOf(one), foot);
+        if (renderer.Depth > 0f)
+            DrawFoam(one, colour.W);
         if (!evening.IsDay && !isGrey && one.Figure.Text.Lamp > 0f)
             evening.DrawLamps(one, place, size);
         scene.DrawBefore(one);
+    }
+
+    /// <summary>Around who wades: the water that hides him ends in no straight line.</summary>
+    void DrawFoam(Shown one, float share)
+    {
+        const float broad = 1.5f, flat = 0.2f;
+        var size = new Vector2(broad, broad * flat) * one.Sprite.Width * one.Scale;
+        var corner = one.Place + new Vector2(one.Sprite.Width / 2f - one.Sprite.Anchor.X, one.Sprite.Height - one.Sprite.Anchor.Y) * one.Scale - size / 2f;
+        SpriteBatch.Fill(pictures.Get("p.dot", 4f), corner.X, corner.Y, size.X, size.Y, new Vector4(0.78f, 0.94f, 1f, 1f) * share);
     }
 
     /// <summary>A blow lights him up; and one always knows a copy by being lighter than whom it copies.</summary>

@@ -117,7 +117,7 @@ sealed class Stagecraft
     {
         leaders.TellTwins(unit, figure);
         var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
-        (figure.Depth, figure.Spin, figure.Lift) = (depth, land?.SpinOf(unit) ?? 0f, unit.position.Y - unit.groundY);
+        (figure.Depth, figure.Spin, figure.Lift) = (unit.canFly ? 0f : depth, land?.SpinOf(unit) ?? 0f, unit.position.Y - unit.groundY);
         Grow(unit, actor, size * (1f + 0.5f * (unit.conjureSkillEffect?.Fullness ?? 0f)));
     }
 
