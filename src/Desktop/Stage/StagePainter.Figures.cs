@@ -50,7 +50,7 @@ sealed partial class StagePainter
         // His crown may be seen a moment later, but he himself is always there.
         if (one.Sprite.IsEmpty && one.Figure != plain)
             one.Sprite = one.Cache.Get(one.Figure = plain, clip, phase, yaw, LinesOf(one));
-        one.Sprite = Above(one.Sprite, one.Renderer.Depth * one.Figure.Text.Height * one.Cache.SizeOf(one.Figure));
+        one.Sprite = Above(one.Sprite, DepthOf(one) * one.Figure.Text.Height * one.Cache.SizeOf(one.Figure));
         one.Scale = one.Height / one.Cache.SizeOf(one.Figure);
         one.Barrel = one.HasGun ? (one.Cache.BarrelOf(one.Figure, clip, phase, yaw) * one.Height).Leaning(lean) : default;
         // Whoever tumbles turns around his middle, and not around his feet.
@@ -66,6 +66,9 @@ sealed partial class StagePainter
         var figure = one.Actor.HasCrown ? figures.Book.FindCrowned(one.Figure) ?? one.Figure : one.Figure;
         return one is { Actor.Mouthful.Kit: var kit, IsUp: true } ? figures.Book.FindBiting(figure, kit) ?? figure : figure;
     }
+
+    /// <summary>Whoever rides or floats is above the water.</summary>
+    static float DepthOf(Shown one) => one.Figure.Text.Hover > 0f ? 0f : one.Renderer.Depth;
 
     /// <summary>What looks out of the water, which stands so high on the picture.</summary>
     static Sprite Above(in Sprite sprite, float water) => water <= 0f ? sprite : sprite with
@@ -121,7 +124,7 @@ sealed partial class StagePainter
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
         var paint = LinesOf(one) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
         SpriteBatch.Draw(one.Sprite, place, size, one.Stance.Lean, head, paint, FlashOf(one), foot);
-        if (renderer.Depth > 0f)
+        if (DepthOf(one) > 0f)
             DrawFoam(one, colour.W);
         if (!evening.IsDay && !isGrey && one.Figure.Text.Lamp > 0f)
             evening.DrawLamps(one, place, size);
