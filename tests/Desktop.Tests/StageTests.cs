@@ -226,7 +226,7 @@ public sealed class StageTests
         var places = heroes.Select(static hero => hero.Place).ToArray();
         Assert.All(foes, static foe => Assert.Equal(foe.True, foe.Place));
         Assert.Equal(alone.True, alone.Place);
-        Assert.All(heroes, static hero => Assert.InRange(Vector2.Distance(hero.True, hero.Place), 1f, 1.5f * reach));
+        Assert.All(heroes, static hero => Assert.InRange(Vector2.Distance(hero.True, hero.Place), 1f, reach + 1f));
         Wait(5f, 5.1f);
         Assert.All(heroes.Zip(places), static one => Assert.True(Vector2.Distance(one.First.Place, one.Second) < 1f, "he comes to rest"));
     }

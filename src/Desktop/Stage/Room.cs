@@ -55,6 +55,9 @@ sealed class Room
         all[j] = other with { Place = Keep(other, other.Place - step * (1f - share)) };
     }
 
-    static Vector2 Keep(in (Shown Who, Vector2 Reach, Vector2 Place) one, Vector2 place) =>
-        one.Who.True + Vector2.Clamp(place - one.Who.True, -one.Reach, one.Reach);
+    static Vector2 Keep(in (Shown Who, Vector2 Reach, Vector2 Place) one, Vector2 place)
+    {
+        var way = Vector2.Clamp(place - one.Who.True, -one.Reach, one.Reach);
+        return one.Who.True + way * MathF.Min(1f, one.Reach.X / MathF.Max(1f, way.Length()));
+    }
 }
