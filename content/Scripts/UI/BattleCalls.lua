@@ -154,7 +154,7 @@ function BattleCalls:Mark(list, most, isOfMarks)
         end
         bearers[#bearers + 1] = not areOurs and bearer or nil
         -- What is told of who leads since then is a matter of its own.
-        local isSeen = bearer and marks[i].Transform.LocalPosition.Y <= highest() and (isNewest or not bearer.Leads) and not BattleCalls.IsLandFirst(list[1])
+        local isSeen = bearer and marks[i].Transform.LocalPosition.Y <= highest() and (isNewest or not bearer.Actor.Leads) and not BattleCalls.IsLandFirst(list[1])
         marks[i].Active = isSeen or false
         isAnySeen = isAnySeen or isSeen
       end
