@@ -44,7 +44,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => land.Thing != null && land.Thing != thing);
     }
 
-    /// <summary>Carried up the road it falls on who stands beneath, and flies home over who stands behind; nobody aside is touched.</summary>
+    /// <summary>
+    /// Carried up the road it falls on who stands beneath, and flies home over who stands behind; nobody aside is touched.
+    /// </summary>
     [Fact]
     public void ADoorFallsWhereItIsTappedAndFliesHome()
     {
@@ -178,7 +180,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     public void ATapBringsAnOiledDoorHome(float from)
     {
         var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 6);
-        var land = commander.wall.GetUnitSkill<Land>()!;
+        var land = commander.wall.GetUnitSkill<UnitSkill4001>()!;
         field.Until(() => land.IsCarried && land.Thing!.position.X < from);
         commander.Tap(land.Thing!.position);
         Assert.InRange(field.Until(() => !land.IsCarried), 5, 60);
@@ -229,7 +231,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     {
         var (field, commander, land) = Settle(Thickets);
         var prey = field.Battle.boss = Come(field, new Vector3(-8f, 0f, 0f), static data => data.hp = 1e6);
-        field.Until(() => land.News == "preySneaks");
+        field.Until(() => land.News?.Text == "preySneaks");
         // It has turned to where it goes.
         field.Ticks(3);
         var thickets = land.Targets.ToList();
@@ -239,7 +241,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Null(land.Aim);
         commander.Tap((isRight ? near! : thickets.Find(thicket => thicket != near)!).position);
         field.Ticks(25);
-        Assert.Equal((isRight, !isRight), (prey.IsStun, land.News == "preyElsewhere"));
+        Assert.Equal((isRight, !isRight), (prey.IsStun, land.News?.Text == "preyElsewhere"));
     }
 
     /// <summary>A tap puts it to flight at once; but nobody slips away from a card.</summary>
@@ -259,7 +261,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.InRange(45 + field.Until(() => land.Targets.Count() > 1), least, most);
     }
 
-    /// <summary>Boars, a mother with her young, a measuring imp, dominoes: whoever answers their idea spares his wall, and strikes many at once.</summary>
+    /// <summary>
+    /// Boars, a mother with her young, a measuring imp, dominoes: whoever answers their idea spares his wall, and strikes many at once.
+    /// </summary>
     [Theory]
     [InlineData(2)]
     [InlineData(3)]
@@ -288,8 +292,10 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(answered.Struck >= left.Struck + 3, $"{left.Struck} are struck, or {answered.Struck}");
     }
 
-    /// <summary>One tap is enough: a moment before he shines or right at the gate, in any crowd, and when the gun has no shot left; also for three who run
-    /// side by side.</summary>
+    /// <summary>
+    /// One tap is enough: a moment before he shines or right at the gate, in any crowd, and when the gun has no shot left; also for three
+    /// who run side by side.
+    /// </summary>
     [Theory]
     [InlineData(2, -3f)]
     [InlineData(2, 3f)]
@@ -328,7 +334,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         if (isCrowd)
             Come(field, boar!.position + new Vector3(2f, 0f, 2f), static data => data.movespeed = 0);
         commander.Tap(boar!.position + new Vector3(1f, 0f, 1f));
-        Assert.Equal(isCrowd ? "doorCharge" : "doorChargeSoon", land.News);
+        Assert.Equal(isCrowd ? "doorCharge" : "doorChargeSoon", land.News?.Text);
     }
 
     /// <summary>The player has waited for it long enough.</summary>
@@ -338,7 +344,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 5);
         var land = commander.wall.GetUnitSkill<Land>()!;
         (field.Battle.boss, field.Battle.summonTrigger) = (null, false);
-        field.Until(() => land.News == "doorRow");
+        field.Until(() => land.News?.Text == "doorRow");
         var crowd = Enumerable.Range(0, 4).Select(i => Come(field, new Vector3(-12f + 4f * i, 0f, 0f), static data => data.movespeed = 0)).ToList();
         field.Battle.boss = Come(field, new Vector3(-26f, 0f, 0f), static data => data.movespeed = 0);
         field.Ticks(50);
@@ -351,7 +357,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     {
         var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 5);
         var land = commander.wall.GetUnitSkill<Land>()!;
-        field.Until(() => land.News == "doorRow");
+        field.Until(() => land.News?.Text == "doorRow");
         var door = land.Targets.Single().position - new Vector3(4.4f, 0f, 0f);
         var enemy = Come(field, new Vector3(-12f, 0f, 0f), static data => data.movespeed = 0);
         // The middle of its picture lies as far up the field.
@@ -360,7 +366,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.InRange(enemy.HP, 0, 700);
     }
 
-    /// <summary>Hit on the left, it rolls up and to the right, over who stands there; left alone it comes back, and bursts at the wall.</summary>
+    /// <summary>
+    /// Hit on the left, it rolls up and to the right, over who stands there; left alone it comes back, and bursts at the wall.
+    /// </summary>
     [Fact]
     public void ASnowballGoesWhereItIsPushedAndComesBack()
     {
@@ -455,7 +463,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isTurned, commander.wall.HP == whole);
     }
 
-    /// <summary>Sent to his own side he sits in the hole, and shots take his life; sent to the other he throws something at the wall.</summary>
+    /// <summary>
+    /// Sent to his own side he sits in the hole, and shots take his life; sent to the other he throws something at the wall.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -476,7 +486,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((isSeated, !isSeated), (boss.HP < boss.MaxHP, commander.wall.HP < whole));
     }
 
-    /// <summary>It goes where the player taps. Who stands in it long enough is in flames; under a parasol nobody burns until it does.</summary>
+    /// <summary>
+    /// It goes where the player taps. Who stands in it long enough is in flames; under a parasol nobody burns until it does.
+    /// </summary>
     [Fact]
     public void TheSunBurnsWhereItRestsButNotInTheShade()
     {
@@ -501,7 +513,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(shaded.HP < 500, $"{shaded.HP}");
     }
 
-    /// <summary>An enemy before the wall turns back to a light. A shot spills its oil, and he goes on to the next one that is lit.</summary>
+    /// <summary>
+    /// An enemy before the wall turns back to a light. A shot spills its oil, and he goes on to the next one that is lit.
+    /// </summary>
     [Fact]
     public void WhoeverLightsALampLeadsTheEnemies()
     {
@@ -554,7 +568,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((isShot, !isShot), (guards.Any(static guard => guard.HP < guard.MaxHP), commander.wall.HP < whole));
     }
 
-    /// <summary>Left alone, the coffin takes a hero along. When its bearers fall on the way home he steps out again, else he is dead.</summary>
+    /// <summary>
+    /// Left alone, the coffin takes a hero along. When its bearers fall on the way home he steps out again, else he is dead.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -743,7 +759,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isShot, walkers.Any(static walker => walker.HP < 500 && walker.position.X < -12f));
     }
 
-    /// <summary>Every other enemy is the other twin's. Who is shot beside one of those starts a brawl that both lose; one alone is only surprised.</summary>
+    /// <summary>
+    /// Every other enemy is the other twin's. Who is shot beside one of those starts a brawl that both lose; one alone is only surprised.
+    /// </summary>
     [Theory]
     [InlineData(2f)]
     [InlineData(12f)]

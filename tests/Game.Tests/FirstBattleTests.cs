@@ -17,6 +17,8 @@ public sealed class FirstBattleTests : IDisposable
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle begins");
     }
 
+    static UnitSkill4001? Doors => BattleManager.Instance.Land as UnitSkill4001;
+
     static bool IsPaused => BattleTLCManager.Instance!.interruption;
 
     public void Dispose() => game.Dispose();
@@ -84,7 +86,7 @@ public sealed class FirstBattleTests : IDisposable
     {
         var (hud, spoken) = ((BattleUIManager)BattleUIManager.Instance!, 0);
         BattleManager.Instance.StartSummonBoss();
-        game.Until(static () => BattleManager.Instance.Land!.Advice != null && BattleManager.Instance.Land.ToTap.Any(), "he has the door");
+        game.Until(static () => Doors!.Advice != null && Doors.ToTap.Any(), "he has the door");
         const string line = "This door was here before you, and so was I.";
         hud.BossTalk(line, 30f);
         var words = hud.bossTalkRoot.Get<Widget>()!;
@@ -127,16 +129,16 @@ public sealed class FirstBattleTests : IDisposable
         string[] parts = ["Drawer/Head/Level", "Drawer/Head/Fold/Collapse", "Drawer/Magic/Growth/Exp/Text", "Drawer/Rate/Clicks", "Effects/Chips",
             .. Enumerable.Range(1, 6).Select(static i => $"Drawer/Base/Lists/Tabs/Tab{i}"), .. Enumerable.Range(1, 5).Select(static i => $"Drawer/Magic/Card{i}")];
         Assert.All(parts, static part => Assert.True(GameRun.Child($"{Hud}/{part}").ActiveInHierarchy, part));
-        Hint("A crown marks their strongest, not yet the boss. Each tap on him is a shot!");
+        Hint("hintShoot");
         BattleManager.Instance.protagonist!.Tap(new Vector3(-10f, 0f, 0f));
-        Hint("The round buttons are your cards. This one is ready: tap it!");
+        Hint("hintCard");
         BattleManager.Instance.protagonist!.UseMagic(0, new Vector3(-10f, 0f, 0f));
         game.Until(() => game.Script("return Player.guide[32]") is true, "the card is learned");
 
         Bot.GoHome(game);
         Bot.Advance(game, 2, buys: false);
         BeginAnother(BattleMode.Normal);
-        Hint("Make a hero stronger here! Your dust is enough for a few steps.");
+        Hint("hintRaise");
         game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Tab2");
         ((BattleUIManager)BattleUIManager.Instance!).heroStrengthenItems[0].LvUpBtnClick();
         game.Until(() => game.Script("return Player.guide[33]") is true, "he has raised one");
@@ -149,11 +151,11 @@ public sealed class FirstBattleTests : IDisposable
         Assert.True(card.value1 > strength);
 
         BeginAnother(BattleMode.Normal);
-        Hint((string)game.Script("return BattleHints.TellCard(102)")!);
+        Reads((string)game.Script("return BattleHints.TellCard(102)")!);
         BattleManager.Instance.protagonist!.UseMagic(1, new Vector3(-10f, 0f, 0f));
         game.Until(() => game.Script("return Player.guide[42]") is true, "the new card is learned");
         BeginAnother(BattleMode.Normal);
-        Hint("Better still: drag the card onto a crowd and let go!");
+        Hint("hintDrag");
         Assert.Empty(game.Errors);
     }
 
@@ -183,8 +185,8 @@ public sealed class FirstBattleTests : IDisposable
         Bot.Advance(game, 6, buys: false);
         game.Script("Player.guide[48] = true");
         BeginAnother(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance.Land is { IsCarried: true, IsRipe: true }, "the door shines");
-        Hint("Your oiled door slips away fast. Tap it: it slips home, right through them all!");
+        game.Until(static () => Doors is { IsCarried: true, IsRipe: true }, "the door shines");
+        Hint("hintOil");
         Assert.True(BattleManager.Instance.Land!.IsRipe);
     }
 
@@ -192,8 +194,8 @@ public sealed class FirstBattleTests : IDisposable
     public void AnotherKindOfBattleSaysOnceWhatThereIsToDo()
     {
         BeginAnother(BattleMode.Hard);
-        const string help = "Your heroes fight on their own. Below you see what each has done.";
-        game.Until(static () => GameRun.Text($"{Hud}/Team/Told/Text") == help, "the help comes");
+        var help = game.Says("hintTeam");
+        game.Until(() => GameRun.Text($"{Hud}/Team/Told/Text") == help, "the help comes");
         BeginAnother(BattleMode.Hard);
         GameRun.Frames(60);
         Assert.NotEqual(help, GameRun.Text($"{Hud}/Team/Told/Text"));
@@ -203,7 +205,7 @@ public sealed class FirstBattleTests : IDisposable
     public void TheFirstBossTeachesToAimACard()
     {
         BattleManager.Instance.StartSummonBoss();
-        Hint("A tapped card hits the nearest. Drag it onto the boss!");
+        Hint("hintBoss");
     }
 
     [Fact]
@@ -258,23 +260,23 @@ public sealed class FirstBattleTests : IDisposable
         BattleManager.Instance.unitList.ForEach(Disarm);
         BattleManager.Instance.events.On(Ev.UnitCreate, Disarm);
         hero.RemoveHP(1e12, wall);
-        Tells($"{hero.unitName} fell: back for the boss!");
+        Tells(game.Says("heroFallen", hero.unitName));
         // An arrow from afar is no alarm.
         wall.HP = wall.MaxHP * 0.95;
         GameRun.Frames(60);
-        Assert.NotEqual("Enemies at the wall!", GameRun.Text($"{Hud}/Drawer/Alarm/Text"));
+        Assert.NotEqual(game.Says("wallStruck"), GameRun.Text($"{Hud}/Drawer/Alarm/Text"));
         // Who has heard all lessons reads only what is called out.
         game.Script("for lesson = 1, 60 do Player.guide[lesson] = true end");
         static List<BattleUnit> Foes() => BattleManager.Instance.unitList.FindAll(static unit => !unit.isMyCamp);
-        Alarm(0.9, "Enemies at the wall!");
-        Alarm(0.4, "The wall won't hold long!");
+        Alarm(0.9, game.Says("wallStruck"));
+        Alarm(0.4, game.Says("wallWeak"));
         BattleManager.Instance.StartSummonBoss();
-        Tells("Wall mended, heroes back!");
+        Tells(game.Says("wallMended"));
         // Some walls rise once.
         BattleManager.Instance.canWallRebornOnce = true;
         wall.RemoveHP(1e12, hero);
-        game.Until(static () => GameRun.Child($"{Hud}/Moments/Deed").Active
-            && GameRun.Text($"{Hud}/Moments/Deed/Text") == "Last chance: your wall stands again!", "it rises");
+        var risen = game.Says("lastChance");
+        game.Until(() => GameRun.Child($"{Hud}/Moments/Deed").Active && GameRun.Text($"{Hud}/Moments/Deed/Text") == risen, "it rises");
 
         void Alarm(double left, string text)
         {
@@ -303,8 +305,8 @@ public sealed class FirstBattleTests : IDisposable
             return GameRun.Child($"{Hud}/Moments/Level").Active;
         }, "it is celebrated");
         Assert.InRange(Clock.Now - from, 0f, 5f);
-        Assert.Equal("Level 5!", GameRun.Text($"{Hud}/Moments/Level/Words/In/Name"));
-        Assert.Equal("+7 Star Dust", GameRun.Text($"{Hud}/Moments/Level/Words/Gift/Text"));
+        Assert.Equal(game.Says("levelReached", 5), GameRun.Text($"{Hud}/Moments/Level/Words/In/Name"));
+        Assert.Equal(game.Says("levelBrings", 7), GameRun.Text($"{Hud}/Moments/Level/Words/Gift/Text"));
         Assert.False(IsPaused);
         Assert.Empty(game.Errors);
     }
@@ -341,15 +343,15 @@ public sealed class FirstBattleTests : IDisposable
         Bot.Advance(game, 3, buys: false);
         BeginAnother(BattleMode.Normal);
         game.Script("BattlePeace.Remember('hintShieldNow') BattlePeace.Remember('hintShieldNow')");
-        game.Until(static () => BattleManager.Instance.Land!.Advice != null, "they have his door");
-        var (since, cannons, last) = (Clock.Now, 0, "");
-        Hint("Tap the locks away!");
+        game.Until(static () => Doors!.Advice != null, "they have his door");
+        var (since, cannons, last, cannon) = (Clock.Now, 0, "", game.Says("hintCannon"));
+        Hint("hintShieldNow");
         Assert.InRange(Clock.Now - since, 0f, 5f);
         for (var frame = 0; frame < 2000 && BattleManager.Instance is { ended: false, boss: null }; frame++)
         {
             World.Frame();
             var hint = GameRun.Child($"{Hud}/Moments/Hint").Active ? GameRun.Text($"{Hud}/Moments/Hint/Band/Text") : "";
-            cannons += hint != last && hint.StartsWith("Your cannon", StringComparison.Ordinal) ? 1 : 0;
+            cannons += hint != last && hint == cannon ? 1 : 0;
             last = hint;
         }
         Assert.InRange(cannons, 0, 2);
@@ -365,7 +367,7 @@ public sealed class FirstBattleTests : IDisposable
         BeginAnother(BattleMode.Normal);
         GameRun.Frames(300);
         BattleManager.Instance.StartSummonBoss();
-        game.Until(static () => BattleManager.Instance.Land!.Advice != null, "he has the door");
+        game.Until(static () => Doors!.Advice != null, "he has the door");
         game.Script("BattlePeace.Remember('hintEmbraceNow') BattlePeace.Remember('hintEmbraceNow')");
         // Enough strike at his wall meanwhile.
         game.Script("""
@@ -383,12 +385,13 @@ public sealed class FirstBattleTests : IDisposable
             end
             """);
         var without = 0;
+        string[] marked = [game.Says("marksMean"), game.Says("wallMarked"), game.Says("wallStormed", "", 20)];
         for (var frame = 0; frame < 600 && BattleManager.Instance is { ended: false }; frame++)
         {
             BattleManager.Instance.wall!.HP = BattleManager.Instance.wall.MaxHP / 2;
             game.Script("Strike()");
             World.Frame();
-            var isCalled = GameRun.Child($"{Hud}/Drawer/Alarm").Active && GameRun.Text($"{Hud}/Drawer/Alarm/Text").Contains("mark", StringComparison.Ordinal);
+            var isCalled = GameRun.Child($"{Hud}/Drawer/Alarm").Active && marked.Contains(GameRun.Text($"{Hud}/Drawer/Alarm/Text"));
             without = isCalled && !Enumerable.Range(1, 3).Any(i => GameRun.Child($"{Hud}/Field/Runners/Mark{i}").Active) ? without + 1 : 0;
             Assert.True(without < 3, GameRun.Text($"{Hud}/Drawer/Alarm/Text"));
         }
@@ -457,8 +460,8 @@ public sealed class FirstBattleTests : IDisposable
     }
 
     /// <summary>
-    /// While the way home still fades, a second tap must not go it again: two main screens would lie over each other. In the same corner then
-    /// lie the settings, which nobody has asked for.
+    /// While the way home still fades, a second tap must not go it again: two main screens would lie over each other. In the same corner
+    /// then lie the settings, which nobody has asked for.
     /// </summary>
     [Fact]
     public void WhoeverTapsTwiceGoesHomeOnce()
@@ -496,7 +499,7 @@ public sealed class FirstBattleTests : IDisposable
         battle.wall!.RemoveHP(1e12, battle.boss!);
         game.Until(static () => GameRun.Child($"{Hud}/Result").ActiveInHierarchy, "it is lost");
         GameRun.Frames(60);
-        Assert.Contains("Tap its chain at the gate", GameRun.Text($"{Hud}/Result/Content/Stack/Hint/Text"));
+        Assert.Contains(game.Says("hintEmbrace"), GameRun.Text($"{Hud}/Result/Content/Stack/Hint/Text"));
         Assert.Empty(game.Errors);
     }
 
@@ -514,18 +517,20 @@ public sealed class FirstBattleTests : IDisposable
                 battle.unitList.Find(unit => unit.position == place)!.RemoveHP(1e12, battle.heros[0]!);
                 GameRun.Frames(10);
             }
-            Assert.NotNull(battle.Land.Advice);
+            Assert.NotNull(Doors!.Advice);
             battle.protagonist!.Tap(place);
             GameRun.Frames(20);
         }
-        Assert.Null(battle.Land!.Advice);
+        Assert.Null(Doors!.Advice);
 
         // He has shown that he can: nobody tells him again.
         Assert.Equal(true, game.Script("return Player.guide[75]"));
         Assert.Empty(game.Errors);
     }
 
-    void Hint(string text) => game.Until(() => GameRun.Child($"{Hud}/Moments/Hint").Active
+    void Hint(string name) => Reads(game.Says(name));
+
+    void Reads(string text) => game.Until(() => GameRun.Child($"{Hud}/Moments/Hint").Active
         && GameRun.Text($"{Hud}/Moments/Hint/Band/Text") == text, text);
 
     /// <summary>Of the stage after so many, once he has the door and is to lose it in his own way.</summary>
@@ -536,7 +541,7 @@ public sealed class FirstBattleTests : IDisposable
         BeginAnother(BattleMode.Normal);
         var battle = BattleManager.Instance;
         battle.StartSummonBoss();
-        game.Until(() => battle.Land!.Advice == advice, "he has the door");
+        game.Until(() => Doors!.Advice == advice, "he has the door");
         return battle;
     }
 

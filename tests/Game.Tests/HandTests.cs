@@ -26,7 +26,7 @@ public sealed class HandTests
         Assert.Equal("4 102 5 104 308", game.Script(Hand));
         game.Script("Hand.Swap(1)");
         game.Until(() => game.Script(Hand) is "4 102 5 104 1", "a shield for the wall has the place of the other one");
-        Assert.Equal("Bring back Bastion", game.Script("return Hand.SwapText(1)"));
+        Assert.Equal(game.Says("bringBack", "Bastion"), game.Script("return Hand.SwapText(1)"));
         game.Script("Hand.Swap(1)");
         game.Until(() => game.Script(Hand) is "4 102 5 104 308", "it is back");
 

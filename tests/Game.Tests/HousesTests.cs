@@ -103,7 +103,7 @@ public sealed class HousesTests
         // What isn't his tells where it waits, and leads there.
         game.Script("Town.Open() Screen.Open('GrowPanel', { way = 2, id = 10304 })");
         game.UntilScreen("GrowPanel");
-        Assert.Equal("Won at Meadow 5", GameRun.Text("GrowPanel/Leaves/One/Raise/Label"));
+        Assert.Equal(game.Says("wonAt", "Meadow 5"), GameRun.Text("GrowPanel/Leaves/One/Raise/Label"));
         game.Click("GrowPanel/Leaves/One/Raise");
         game.UntilScreen("BattleCard");
 
@@ -134,7 +134,9 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>A hero's button tells of the five at the wall alone, a result names only those who fought, and what would have to go is named.</summary>
+    /// <summary>
+    /// A hero's button tells of the five at the wall alone, a result names only those who fought, and what would have to go is named.
+    /// </summary>
     [Fact]
     public void TheButtonSaysWhoFightsAndWhatMakesRoom()
     {
@@ -156,17 +158,17 @@ public sealed class HousesTests
             """);
         game.UntilScreen("GrowPanel");
         Assert.Equal((false, true), (game.Script("return Fights(false)"), game.Script("return Fights(true)")));
-        Assert.Equal("Take into the team", GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
+        Assert.Equal(game.Says("intoTeam"), GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
         // The fifth who was taken in stands fourth from the left.
         game.Script("Screen.Top():Choose(Player.formation[5])");
-        Assert.Equal("In the team, place 4", GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
+        Assert.Equal(game.Says("inTeam", 4), GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
 
         game.Script("Screen.Top():Show({ way = 4, tab = 2, id = 22009 })");
-        Assert.Equal("Use in place of Frost", GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
+        Assert.Equal(game.Says("fitFor", "Frost"), GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
         game.Script("Screen.Top():Choose(22003)");
-        Assert.Equal("In use", GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
+        Assert.Equal(game.Says("fitted"), GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
         game.Script("Screen.Top():Choose(24000)");
-        Assert.Equal("Use this one", GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
+        Assert.Equal(game.Says("fitIt"), GameRun.Text("GrowPanel/Leaves/One/Use/Label"));
         Assert.Empty(game.Errors);
     }
 

@@ -77,7 +77,7 @@ public sealed class ModesInGameTests
         game.StartServices().Start().LogIn("Ada");
         game.Script($"Screen.Open('BattleCard', {{ battle = {(int)BattleMode.Normal + 1} }})");
         game.UntilScreen("BattleCard");
-        Assert.Equal("Let Sun Wukong fight for Loki: level 9!", GameRun.Text("BattleCard/Leaves/Own/Better/Label"));
+        Assert.Equal(game.Says("letFightFor", "Sun Wukong", 9, "Loki"), GameRun.Text("BattleCard/Leaves/Own/Better/Label"));
         game.Click("BattleCard/Leaves/Own/Better");
         // Apollo is weaker, but on the wall nobody is near enough for a blade.
         game.Until(() => game.Script("return Player.formation[3]") is (double)wukong, "he has Loki's place");
@@ -86,7 +86,9 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>An archer in front and a guard at the back: the card says so, a tap mends it, and after a defeat the same opponents still wait.</summary>
+    /// <summary>
+    /// An archer in front and a guard at the back: the card says so, a tap mends it, and after a defeat the same opponents still wait.
+    /// </summary>
     [Fact]
     public void WhoHasLostWithABadLineUpHearsWhatToChangeAndMeetsTheSameOpponentsAgain()
     {
@@ -146,7 +148,7 @@ public sealed class ModesInGameTests
         game.Script($"Battles.Lost({(int)BattleMode.Hard + 1}, 'Old Fang')");
         Assert.Equal(before, Note());
         game.Script("local hero = Player.HeroOf(Player.nine[1]) hero.level = hero.level + 3");
-        Assert.Equal("Old Fang stopped you. Since then: +3 levels!", game.Script($"return Battles.SinceLast({(int)BattleMode.Hard + 1})"));
+        Assert.Equal(game.Says("lastTryStronger", "Old Fang", 3), game.Script($"return Battles.SinceLast({(int)BattleMode.Hard + 1})"));
         // The rule stays on the card.
         Assert.Equal(before, Note());
         game.Script($"Battles.Lost({(int)BattleMode.Hard + 1}, nil)");
@@ -199,10 +201,10 @@ public sealed class ModesInGameTests
         Assert.InRange(nearest, 15f, 30f);
         // There is no wall to speak of.
         game.Script("BattleAlarm.Breach({ [0] = BattleManager.Instance.protagonistE.theUnit, Count = 1 }, false, 9)");
-        Assert.Equal("Life −9%! Shoot the Rival!", GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
+        Assert.Equal(game.Says("lifeBreach", rival.unitName, 9), GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
         // He strikes on while one reads it.
         game.Script("BattleAlarm.Deepen(38)");
-        Assert.Equal("Life −38%! Shoot the Rival!", GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
+        Assert.Equal(game.Says("lifeBreach", rival.unitName, 38), GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
         Assert.Empty(game.Errors);
     }
 

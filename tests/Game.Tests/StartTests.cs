@@ -9,7 +9,7 @@ public sealed class StartTests
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         Assert.Equal("Ada", GameRun.Text("MainPanel/Top/Name"));
-        Assert.Equal("Battles", GameRun.Text("MainPanel/Ways/Way1/Label"));
+        Assert.Equal(game.Says("battles"), GameRun.Text("MainPanel/Ways/Way1/Label"));
 
         game.Click("MainPanel/Top/Settings");
         game.UntilScreen("SettingPanel");
@@ -17,11 +17,12 @@ public sealed class StartTests
         game.Click("GeneralPopUpPanel/Two/Confirm");
         game.UntilScreen("LoginPanel");
         Assert.Equal(Lang.CT, AppConst.lang);
-        Assert.Equal("守住城牆！", GameRun.Text("LoginPanel/Motto"));
+        var motto = (string)game.Script("return GetTableData('TextConfig', 'motto', 'CT')")!;
+        Assert.Equal(motto, GameRun.Text("LoginPanel/Motto"));
 
         game.StartProcessAgain();
         game.UntilScreen("LoginPanel");
-        Assert.Equal("守住城牆！", GameRun.Text("LoginPanel/Motto"));
+        Assert.Equal(motto, GameRun.Text("LoginPanel/Motto"));
         Assert.Equal("Ada", GameRun.Child("LoginPanel/Name").Get<TextInput>()!.Value);
         // An empty field doesn't begin anew.
         GameRun.Child("LoginPanel/Name").Get<TextInput>()!.Value = "";

@@ -1,6 +1,7 @@
 namespace Quillmark.Game.Tests;
 
 using System.IO.Compression;
+using System.Text.RegularExpressions;
 
 /// <summary>Updates over real HTTP: the player ends with the old version or the new one, never with a mixture.</summary>
 public sealed class UpdateTests
@@ -11,7 +12,7 @@ public sealed class UpdateTests
     {
         var old = File.ReadAllText(Path.Combine(Device.AssetsPath, "../../content/Scripts/Data/Texts.lua"));
         return AssetBundle.Write([new AssetEntry("texts.lua", "data/texts.lua", AssetKind.Text,
-            System.Text.Encoding.UTF8.GetBytes(old.Replace("Hold the wall!", motto)))]);
+            System.Text.Encoding.UTF8.GetBytes(Regex.Replace(old, """(?<=motto = t\(")[^"]*""", motto)))]);
     }
 
     static void Publish(GameRun game, int version, string path, byte[] bytes) =>
@@ -287,7 +288,9 @@ public sealed class UpdateTests
         Assert.False(Directory.Exists(StagedUpdate.Folder));
     }
 
-    /// <summary>Files of the old store, of the update, and of both afterwards; the application came with version 3 of "Android/a".</summary>
+    /// <summary>
+    /// Files of the old store, of the update, and of both afterwards; the application came with version 3 of "Android/a".
+    /// </summary>
     [Theory]
     [InlineData("version.txt=2 x/data=old", "version.txt=4 x/data/in=new", "version.txt=4 x/data/in=new")]
     [InlineData("version.txt=2 x/data/in=old", "version.txt=4 x/data=new", "version.txt=4 x/data=new")]

@@ -31,7 +31,7 @@ public sealed class WaysIntoBattleTests : IDisposable
     {
         game.Script("Player.stage = { difficulty = 2, big = 1, small = 1 } Screen.Top():Show()");
         Assert.Equal("Hard · Meadow", GameRun.Text("MainPanel/Leaves/Next/Sign/Land"));
-        Assert.Equal("Pack Leader · Level 60", GameRun.Text("MainPanel/Leaves/Next/Sign/Boss"));
+        Assert.Equal($"Pack Leader · {game.Says("level", 60)}", GameRun.Text("MainPanel/Leaves/Next/Sign/Boss"));
     }
 
     /// <summary>Each of the first victories brings one thing more, and what it grows by: nothing is named before.</summary>
@@ -72,23 +72,23 @@ public sealed class WaysIntoBattleTests : IDisposable
     [Fact]
     public void BattlesOpenAsTheCampaignGoesOn()
     {
-        Assert.Equal("Opens after Meadow 2", GameRun.Text($"{Groups}/Group2/Opens"));
+        Assert.Equal(game.Says("opensAfter", "Meadow 2"), GameRun.Text($"{Groups}/Group2/Opens"));
         game.Click($"{Groups}/Group2");
-        Assert.Equal("Opens after Meadow 2", GameRun.Text($"{Rows}/Row1/Aim"));
+        Assert.Equal(game.Says("opensAfter", "Meadow 2"), GameRun.Text($"{Rows}/Row1/Aim"));
         game.Click($"{Rows}/Row1");
         game.UntilScreen("BattleCard");
         Assert.False(GameRun.Child(Fight).Get<Button>()!.IsAvailable);
-        Assert.Equal("Opens after Meadow 2", GameRun.Text($"{Fight}/Label"));
+        Assert.Equal(game.Says("opensAfter", "Meadow 2"), GameRun.Text($"{Fight}/Label"));
         game.Click(Fight);
         Assert.False(LoadingManager.Instance.IsInputBreak);
         game.Click("BattleCard/Leaves/Foe/Sign/Close");
 
         game.Script("Player.stage = { difficulty = 1, big = 1, small = 3 } Screen.Top():Show()");
         Assert.Equal("", GameRun.Text($"{Groups}/Group2/Opens"));
-        Assert.Equal("Opens after Meadow 3", GameRun.Text($"{Groups}/Group3/Opens"));
+        Assert.Equal(game.Says("opensAfter", "Meadow 3"), GameRun.Text($"{Groups}/Group3/Opens"));
         game.Click($"{Groups}/Group2");
-        Assert.StartsWith("Your nine heroes", GameRun.Text($"{Rows}/Row1/Aim"));
-        Assert.Equal("Opens after Meadow 7", GameRun.Text($"{Rows}/Row2/Aim"));
+        Assert.Equal(game.Script("return Battles.Aim(2)"), GameRun.Text($"{Rows}/Row1/Aim"));
+        Assert.Equal(game.Says("opensAfter", "Meadow 7"), GameRun.Text($"{Rows}/Row2/Aim"));
         game.Click($"{Rows}/Row1");
         game.UntilScreen("BattleCard");
         Assert.True(GameRun.Child(Fight).Get<Button>()!.IsAvailable);
@@ -110,13 +110,13 @@ public sealed class WaysIntoBattleTests : IDisposable
         const string Hint = "BattleCard/Leaves/Own/Advice", Line = "BattleCard/Leaves/Own/Hint";
         string LineUp() => (string)game.Script("return table.concat(Player.nine, ' ')")!;
         var before = LineUp();
-        Assert.StartsWith("½ means half strength", GameRun.Text(Line));
+        Assert.StartsWith(game.Says("lackRow"), GameRun.Text(Line));
         Assert.Equal("½", GameRun.Text("BattleCard/Leaves/Own/Field/Place1/Strength"));
-        Assert.Equal("Hint", GameRun.Text($"{Hint}/Label"));
+        Assert.Equal(game.Says("hint"), GameRun.Text($"{Hint}/Label"));
 
         game.Click(Hint);
         Assert.Equal(before, LineUp());
-        Assert.StartsWith("Swap ", GameRun.Text($"{Hint}/Label"));
+        Assert.Equal(game.Script("return Plans.Name(Screen.Top().change)"), GameRun.Text($"{Hint}/Label"));
         game.Click(Hint);
         Assert.NotEqual(before, LineUp());
         Assert.Empty(game.Errors);
@@ -133,10 +133,10 @@ public sealed class WaysIntoBattleTests : IDisposable
         game.UntilScreen("BattleCard");
         Assert.False(GameRun.Child("BattleCard/Leaves/Foe/Sign/After").Active);
         game.Click("BattleCard/Leaves/Foe/Sign/Before"); // over one that he has never fought
-        Assert.Equal("Challenge 3", GameRun.Text("BattleCard/Leaves/Foe/Sign/Title"));
+        Assert.Equal($"{game.Script("return Battles.Name(2)")} 3", GameRun.Text("BattleCard/Leaves/Foe/Sign/Title"));
         Assert.Equal(2.0, game.Script("return Battles.Stars(2)"));
         game.Click("BattleCard/Leaves/Foe/Sign/After");
-        Assert.Equal("Challenge 5", GameRun.Text("BattleCard/Leaves/Foe/Sign/Title"));
+        Assert.Equal($"{game.Script("return Battles.Name(2)")} 5", GameRun.Text("BattleCard/Leaves/Foe/Sign/Title"));
         Assert.Empty(game.Errors);
     }
 

@@ -142,6 +142,13 @@ public sealed class GameRun : IDisposable
     /// <summary>Straight into a battle, past the card that shows it.</summary>
     public void Fight(BattleMode mode) => Script($"Battles.Start({(int)mode + 1})");
 
+    /// <summary>What the game says under this name, in the player's language.</summary>
+    public string Says(string text, params object[] values)
+    {
+        var words = string.Concat(values.Select(static value => value is string name ? $", '{name}'" : $", {value}"));
+        return (string)Script($"assert(GetTableData('TextConfig', '{text}')) return (Texts.Get('{text}'{words}))")!;
+    }
+
     public object? Script(string text) => Managers.Lua!.Host.DoString(text).FirstOrDefault();
 
     /// <summary>A file of scripts that stands beside the tool's own code.</summary>

@@ -1,4 +1,4 @@
--- The first land's lessons: everybody there is after the player's doors, and a tap at the right moment turns that against them.
+-- The first land: everybody there is after the player's doors, and a tap at the right moment turns that against them.
 
 -- The sign over a door is as high.
 local OverSign = 170
@@ -23,7 +23,8 @@ local function hasEnded(state, isNow)
   return was and not isNow
 end
 
--- A boss hides behind the player's door, and each has his own way to lose it. The battle's card has told the whole trick: in the fight a few words do.
+-- A boss hides behind the player's door, and each has his own way to lose it. The battle's card has told the whole trick: in the fight a
+-- few words do.
 local asked, hasAnswered, answers, ignoredSince = nil, false, 0, nil
 local shield = { id = 0, from = 1, isUrgent = true, waits = true, text = function(battle)
   local word = battle.Land.Advice
@@ -56,14 +57,29 @@ local function atDoor(arrow, land, isAway)
   return land.IsRobbed and land.IsRipe and not land.Advice and land.IsGateOpen == isAway and point(arrow, land)
 end
 
+-- Whoever only taps his cards strikes whoever is nearest, and loses a star for it: with the first boss he learns better, before anything
+-- else. Who has a trick of his own comes before that.
+local aim = { id = 37, from = 1, text = "hintBoss", isUrgent = true, lasts = 4,
+  isDone = function(battle, hud) return BattleHints.HasDragged(battle, hud) end,
+  point = function(arrow, hud, battle)
+    local boss, trick = battle.boss, battle.Land.Advice
+    return boss and not boss.prepareing and (not trick or trick == "hintShield") and BattleHints.CarryCard(arrow, hud, boss)
+  end }
+
+local function calls(battle, text)
+  local news = battle.Land.News
+  return news ~= nil and news.Text == text
+end
+
 -- Somebody has an idea with doors. Some need no alarm as long as their lesson comes with them.
 local function prank(id, from, text, news, isAlarm)
   return { id = id, from = from, text = text, news = isAlarm and news, isUrgent = true,
-    isDone = function(battle) return hasEnded(news, battle.Land.News == news) and battle.Land.Answers > 0 end,
-    point = function(arrow, hud, battle) return battle.Land.News == news and battle.Land.IsRipe and point(arrow, battle.Land) end }
+    isDone = function(battle) return hasEnded(news, calls(battle, news)) and battle.Land.Answers > 0 end,
+    point = function(arrow, hud, battle) return calls(battle, news) and battle.Land.IsRipe and point(arrow, battle.Land) end }
 end
 
--- They carry the player's door away: before it shines, and as long as it does. In some stages it goes its own way, which is told in place of the usual one.
+-- They carry the player's door away: before it shines, and as long as it does. In some stages it goes its own way, which is told in place
+-- of the usual one.
 local function way(id, from, text, isOwn)
   return { id = id, from = from, text = text, isUrgent = true, waits = true,
     isDone = function(battle) return hasEnded("carried" .. id, battle.Land.IsRobbed) and battle.Land.Answers > 0 end,
@@ -75,13 +91,21 @@ local function way(id, from, text, isOwn)
     end }
 end
 
-return {
-  shield,
+local lessons = {
+  aim, shield,
   { id = 48, from = 1, text = "hintDoor", isUrgent = true, isDone = function(battle) return hasEnded("away", battle.Land.IsRobbed) end,
     point = function(arrow, hud, battle) return atDoor(arrow, battle.Land, false) end },
-  { id = 49, from = 1, text = "hintGate", news = "gateOpen", isUrgent = true, isDone = function(battle) return hasEnded("open", battle.Land.IsGateOpen) end,
+  { id = 49, from = 1, text = "hintGate", news = "gateOpen", isUrgent = true,
+    isDone = function(battle) return hasEnded("open", battle.Land.IsGateOpen) end,
     point = function(arrow, hud, battle) return atDoor(arrow, battle.Land, true) end },
   prank(57, 9, "hintHeave", "doorCharge"), prank(51, 2, "hintCharge", "doorCharge"),
   prank(52, 4, "hintMeasure", "doorMeasured", true), prank(53, 5, "hintRow", "doorRow", true),
   way(54, 6, "hintOil", true), way(55, 7, "hintParcel", true), way(56, 8, "hintPupils", true), way(50, 1, "hintDoorWait"),
 }
+
+-- How the boss of each stage loses the player's door.
+local tricksOfBosses = {
+  "hintShield", "hintRam", "hintBrood", "hintEmbrace", "hintMuddle", "hintSlide", "hintShield", "hintBrood", "hintHeaves", "hintShield",
+}
+
+return { lessons = lessons, tricks = tricksOfBosses }

@@ -1,9 +1,13 @@
--- Which rule holds in a battle: the tower has one for each floor, some battles have another one every day, and the world's boss always the same.
+-- Which rule holds in a battle: the tower has one for each floor, some battles have another one every day, and the world's boss always the
+-- same.
 
 Rules = {}
 
--- The rules of the days on which no hero fights, and on which all of them are as strong as the weakest; the one that ends the battle; and the one that helps
--- against a boss of a higher level.
+-- What lands bring themselves: the lessons that belong to them, and a trick against each boss.
+Rules.lands = { require "Lands/Doors" }
+
+-- The rules of the days on which no hero fights, and on which all of them are as strong as the weakest; the one that ends the battle; and
+-- the one that helps against a boss of a higher level.
 Rules.EmptyWalls, Rules.Equals, Rules.Sundown, Rules.Underdog = 20301, 20319, 20326, 20329
 
 -- The day's, out of a list of Data/Rules. Two battles with the same list begin it at different places.
@@ -88,14 +92,11 @@ function Rules.OfBoss(part)
   return line and line[Texts.Language()]
 end
 
--- In the first land each boss has a way of his own to hold the player's door, by stage.
-local grips = { "hintShield", "hintRam", "hintBrood", "hintEmbrace", "hintMuddle", "hintSlide", "hintShield", "hintBrood", "hintHeaves", "hintShield" }
-
 -- How one beats the boss of a stage, in words for who hasn't met him yet.
 function Rules.TrickOf(stage)
-  local land = Rules.OfLand(stage)
+  local land, own = Rules.OfLand(stage), Rules.lands[math.ceil(stage / 10)]
   local line = land and GetTableData("RuleConfig", land).boss
-  return grips[stage] and Texts.Get(grips[stage]) or line and line[Texts.Language()]
+  return own and Texts.Get(own.tricks[(stage - 1) % 10 + 1]) or line and line[Texts.Language()]
 end
 
 -- What a hero gains by it more than others in that row, as a share of his strength.

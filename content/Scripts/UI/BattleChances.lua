@@ -1,15 +1,17 @@
--- What a boss does that the player can turn against him: it is called out, counted for the battle's result, and measured below him while there is time.
+-- What a boss does that the player can turn against him: it is called out, counted for the battle's result, and measured below him while
+-- there is time.
 
 require "UI/BattleCalls"
 
 -- So many chances a boss has given in this battle, and so many the player has taken.
 BattleChances = { given = 0, taken = 0 }
 
--- By the boss's skill, whose mark he then bears: what to do, and that it has worked. A card chokes who draws a breath; whoever walks steps out of a beam.
--- A snare only holds.
+-- By the boss's skill, whose mark he then bears: what to do, and that it has worked. A card chokes who draws a breath; whoever walks steps
+-- out of a beam. A snare only holds.
 local Beam, Snare = 9405, 4050
 local chances = {
-  [9406] = { "breathesIn", "choked" }, [9407] = { "breathSwells", "breathBursts" }, [Beam] = { "beamComes", "standsOpen" }, [Snare] = { nil, "caught" },
+  [9406] = { "breathesIn", "choked" }, [9407] = { "breathSwells", "breathBursts" },
+  [Beam] = { "beamComes", "standsOpen" }, [Snare] = { nil, "caught" },
 }
 
 function BattleChances.BurnsLane(unit)
@@ -60,7 +62,8 @@ local Grazed = .1
 local function duelWatcher(calls)
   local last, whole = nil, 1
   return function(battle)
-    local news = battle.Land and battle.Land.News
+    local land = battle.Land
+    local news = land and land.News and land.News.Text
     if news == last then
       return
     elseif news == "rivalRages" then

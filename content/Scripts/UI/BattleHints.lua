@@ -1,10 +1,7 @@
--- What a player learns in battle: one new thing in each, at its moment, and beside what it is about. Nothing is hidden until then. A land brings lessons of
--- its own.
+-- What a player learns in battle: one new thing in each, at its moment, and beside what it is about. Nothing is hidden until then. A land
+-- brings lessons of its own.
 
 BattleHints = {}
-
--- By the lands that have some.
-local lessonsOfLand = { require "Lands/Doors" }
 
 -- Between two hints the fight is worth watching. One that nobody follows goes after so long, and comes back later.
 local Pause, Shown, Away = 4, 8, 16
@@ -31,7 +28,9 @@ local Turn = 12
 local Shoot, Card, Drag = 31, 32, 37
 
 -- The HUD's rows of each tab, by what they raise.
-BattleHints.rows = { equipment = "equipStrengthenItems", heroes = "heroStrengthenItems", cards = "treasureStrengthenItems", fairies = "fairyStrengthenItems" }
+BattleHints.rows = {
+  equipment = "equipStrengthenItems", heroes = "heroStrengthenItems", cards = "treasureStrengthenItems", fairies = "fairyStrengthenItems",
+}
 local rowsOfTab = { BattleHints.rows.equipment, BattleHints.rows.heroes, BattleHints.rows.cards, BattleHints.rows.fairies }
 
 -- It grows to its size.
@@ -108,7 +107,7 @@ local function carry(hand, from, to)
 end
 
 -- Whether a finger has just carried a card.
-local function draggedCard(battle, hud)
+function BattleHints.HasDragged(battle, hud)
   for i = 0, hud.magicIcons.Length - 1 do
     BattleHints.isDragging = BattleHints.isDragging or hud.magicIcons[i].pressed and hud.magicIcons[i].IsTouchMoved
   end
@@ -158,9 +157,9 @@ local function atCannon(arrow, button)
 end
 
 -- A hand carries the card onto somebody. A tap would only strike whoever is nearest.
-local function carryCard(arrow, hud, foe)
+function BattleHints.CarryCard(arrow, hud, foe)
   local card = readyCard(hud)
-  if card and foe then
+  if card and foe and foe.position.X > InSight then
     UIFollow.Place(arrow.Transform, foe.position, Vector3(0, 0, 0))
     ground = arrow.Transform.LocalPosition.Y
     return carry(Util.Child(hud.SceneObject, "Moments/Hint/Hand"), card, arrow.Transform.LocalPosition)
@@ -183,8 +182,8 @@ local Clear = 60
 -- How far below his feet, where there is no room above, and how much of that may be missing.
 local Below, Short = 64, 24
 
--- Over somebody's head, or over a place of the field; below him where it would lie on what it points at. While the camera looks elsewhere, there is nothing
--- to point at.
+-- Over somebody's head, or over a place of the field; below him where it would lie on what it points at. While the camera looks elsewhere,
+-- there is nothing to point at.
 function BattleHints.PointOver(arrow, place, height, foot)
   Util.Child(arrow, "Frame").Active = false
   Util.Child(arrow, "Picture").Active = true
@@ -218,9 +217,8 @@ end
 
 -- The way to things that grow is new: its tab, and what it is for.
 local function tab(way, number)
-  return { id = Growth.LessonOf(way), from = way, to = Growth.Lessons, text = "meetWay" .. way, isForLists = true, point = function(arrow, hud)
-    return atTab(arrow, hud.strengthenBtns[number - 1])
-  end }
+  return { id = Growth.LessonOf(way), from = way, to = Growth.Lessons, text = "meetWay" .. way, isForLists = true,
+    point = function(arrow, hud) return atTab(arrow, hud.strengthenBtns[number - 1]) end }
 end
 
 -- Its tab, then the button of somebody who can be raised. One that has been scrolled away lies above.
@@ -261,10 +259,11 @@ local function newCard(place)
   end }
 end
 
--- Each has its number among the player's lessons, the stage with which it comes, where it points (nothing while its moment hasn't come), and what ends it.
--- One that can only be heeded while one reads it has isHeeded. What is urgent takes the place of others, and comes in any battle. One without an end has
--- only to be read, one with "lasts" gives way after so many seconds, and one that waits has its arrow only while a tap counts. What is about the lists waits
--- for a calm moment, or is told over them. Whose number is 0 comes each time anew. What is early also comes in a battle's first seconds.
+-- Each has its number among the player's lessons, the stage with which it comes, where it points (nothing while its moment hasn't come),
+-- and what ends it. One that can only be heeded while one reads it has isHeeded. What is urgent takes the place of others, and comes in any
+-- battle. One without an end has only to be read, one with "lasts" gives way after so many seconds, and one that waits has its arrow only
+-- while a tap counts. What is about the lists waits for a calm moment, or is told over them. Whose number is 0 comes each time anew. What
+-- is early also comes in a battle's first seconds.
 local general = {
   { id = Shoot, from = 1, text = "hintShoot", isEarly = true, point = function(arrow, hud, battle)
     local foe = crowned(battle)
@@ -275,34 +274,33 @@ local general = {
   end },
   { id = 33, from = 2, text = "hintRaise", isForLists = true, isEarly = true, isDone = hasRaised, point = atRow },
   newCard(2), newCard(3), newCard(4), newCard(5),
-  { id = Drag, from = 2, text = "hintDrag", isDone = draggedCard, point = function(arrow, hud, battle)
-    return not battle.boss and carryCard(arrow, hud, foeInSight(battle))
+  { id = Drag, from = 2, text = "hintDrag", isDone = BattleHints.HasDragged, point = function(arrow, hud, battle)
+    return not battle.boss and BattleHints.CarryCard(arrow, hud, foeInSight(battle))
   end },
-  { id = 34, from = Growth.CannonStage, text = "hintCannon", isDone = function(battle) return battle.protagonist.cannon and battle.protagonist.cannon.used end,
+  { id = 34, from = Growth.CannonStage, text = "hintCannon",
+    isDone = function(battle) return battle.protagonist.cannon and battle.protagonist.cannon.used end,
     point = function(arrow, hud, battle)
       local cannon = battle.protagonist.cannon
-      return cannon and cannon.canUse and not cannon.used and isCrowded(battle) and atCannon(arrow, Util.Child(hud.SceneObject, "Drawer/Guns/Cannon"))
+      return cannon and cannon.canUse and not cannon.used and isCrowded(battle)
+        and atCannon(arrow, Util.Child(hud.SceneObject, "Drawer/Guns/Cannon"))
     end },
   tab(3, 3), tab(4, 1), tab(5, 4),
   { id = 35, from = 2, text = "hintBurst", point = function(arrow, hud)
     return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 152, 54)
   end },
   { id = 46, from = 4, text = "hintAuto", isHeeded = function(battle) return battle.protagonist.shootCount > 0 end,
-    point = function(arrow, hud, battle) return battle.protagonist.aa.autoAttackOn and above(arrow, hud.clickRateLabel.SceneObject, 70, 230, 54) end },
+    point = function(arrow, hud, battle)
+      return battle.protagonist.aa.autoAttackOn and above(arrow, hud.clickRateLabel.SceneObject, 70, 230, 54)
+    end },
 }
-
--- Whoever only taps his cards strikes whoever is nearest, and loses a star for it: with the first boss he learns better, before anything else.
-local aim = { id = Drag, from = 1, text = "hintBoss", isUrgent = true, lasts = 4, isDone = draggedCard, point = function(arrow, hud, battle)
-  local boss, line = battle.boss, battle.Land and battle.Land.Advice
-  return boss and not boss.prepareing and boss.position.X > InSight and (not line or line == "hintShield") and carryCard(arrow, hud, boss)
-end }
 
 -- All that may be told in this battle, the most important first.
 local hints = {}
 
 local function gather()
-  hints = { aim }
-  for _, list in ipairs { lessonsOfLand[GameData.normalBattleInfo.bigStageID] or {}, general } do
+  local land = Rules.lands[GameData.normalBattleInfo.bigStageID]
+  hints = {}
+  for _, list in ipairs { land and land.lessons or {}, general } do
     for _, hint in ipairs(list) do
       hints[#hints + 1] = hint
     end
@@ -351,7 +349,8 @@ local function place(screen, band, spot)
     y = isLow and free.Foot + Air + half.Y or spot.Y + Arrow + half.Y
   end
   local right = isLow and burst.SceneObject.Active and burst.Transform.LocalPosition.X - HalfABurst or free.Right
-  band.Transform.LocalPosition = Vector3(math.max(free.Left + half.X, math.min(spot.X, right - half.X)), math.min(y, free.Called - half.Y), 0)
+  local x = math.max(free.Left + half.X, math.min(spot.X, right - half.X))
+  band.Transform.LocalPosition = Vector3(x, math.min(y, free.Called - half.Y), 0)
 end
 
 local function isFighting(screen, battle, warning)
@@ -361,8 +360,9 @@ local function isFighting(screen, battle, warning)
 end
 
 local function teach(screen)
-  local sign, arrow, hand, alarm = screen:Find("Moments/Hint"), screen:Find("Moments/Hint/Arrow"), screen:Find("Moments/Hint/Hand"), screen:Find("Drawer/Alarm")
-  local trick, band, warning = screen:Find("Moments/Trick"), screen:Find("Moments/Hint/Band", "Picture"), screen:Find("Moments/Warning")
+  local sign, arrow, hand = screen:Find("Moments/Hint"), screen:Find("Moments/Hint/Arrow"), screen:Find("Moments/Hint/Hand")
+  local band, alarm = screen:Find("Moments/Hint/Band", "Picture"), screen:Find("Drawer/Alarm")
+  local trick, warning = screen:Find("Moments/Trick"), screen:Find("Moments/Warning")
 
   -- What is told now and since when, how the land had been answered then, what is new in this battle, and its stage.
   local last, shownAt, answers, news, stage = nil, 0, 0, nil, nil
@@ -376,7 +376,8 @@ local function teach(screen)
       and (battle.Land and battle.Land.Answers or 0) == answers
   end
 
-  -- Two orders are one too many: what is called out above is read first, unless it is now or never. What belongs to the first battle waits for no long calm.
+  -- Two orders are one too many: what is called out above is read first, unless it is now or never. What belongs to the first battle waits
+  -- for no long calm.
   local function hasRoom(next, battle)
     if next == last then
       return next.isUrgent or not alarm.Active
@@ -410,7 +411,8 @@ local function teach(screen)
 
   -- Whether he has come to it, and nothing else is asked of him.
   local function isHis(hint, battle, hud)
-    local isHisTime = hint.isForLists and (hud.IsListOpen or not battle.boss and isCalm(battle)) or not hint.isForLists and not hud.IsListOpen
+    local isHisTime = not hint.isForLists and not hud.IsListOpen
+      or hint.isForLists and (hud.IsListOpen or not battle.boss and isCalm(battle))
     return isHisTime and isItsTurn(hint) and (hint.isEarly or battle.BattleTime > Pause) and Player.HasReached(hint.from)
       and not (hint.to and Player.HasReached(hint.to)) and isNeeded(hint, battle)
   end
@@ -490,15 +492,16 @@ local function teach(screen)
   end
 
   local function begin(hint, battle, hud)
-    local text = wordOf(hint, battle)
+    local text, icon = wordOf(hint, battle), hint.card and hud.magicIcons[hint.card - 1]
     BattlePeace.Remember(text or hint)
-    screen:SetText("Moments/Hint/Band/Text", hint.card and BattleHints.TellCard(hud.magicIcons[hint.card - 1].cardCache.id) or Texts.Get(text))
+    screen:SetText("Moments/Hint/Band/Text", icon and BattleHints.TellCard(icon.cardCache.id) or Texts.Get(text))
     shownAt, answers = Clock.Now, battle.Land and battle.Land.Answers or 0
     news = hint.isUrgent and news or hint
     fit(band)
   end
 
-  -- A look at the one that is there: whoever has had it before his eyes long enough has a rest from it, but one never goes just as its moment comes.
+  -- A look at the one that is there: whoever has had it before his eyes long enough has a rest from it, but one never goes just as its
+  -- moment comes.
   local function keep(hint, battle, isHeld)
     local isMoment = hint.waits and battle.Land.IsRipe
     hand.Active, arrow.Active = hint.id == Drag and not isHeld, hint.id ~= Drag and not isHeld and (not hint.waits or isMoment)
@@ -543,9 +546,12 @@ local function teach(screen)
   end)
 end
 
--- In the other battles one's part is told once, by who fights (to nine heroes BattleTeam does it): small, and until a finger does it. Who moves has to hold the field for a while: a tap
--- is only a step.
-local parts = { alone = { id = 39, text = "helpShoot" }, beside = { id = 40, text = "helpFly", held = .3 }, hunt = { id = 60, text = "helpChase" }, guildHunt = { id = 61, text = "helpAim" } }
+-- In the other battles one's part is told once, by who fights (to nine heroes BattleTeam does it): small, and until a finger does it. Who
+-- moves has to hold the field for a while: a tap is only a step.
+local parts = {
+  alone = { id = 39, text = "helpShoot" }, beside = { id = 40, text = "helpFly", held = .3 },
+  hunt = { id = 60, text = "helpChase" }, guildHunt = { id = 61, text = "helpAim" },
+}
 local onFoot = { id = 47, text = "helpWalk", held = .3 }
 
 local function tellPart(screen)

@@ -1,4 +1,5 @@
--- What the scripts add to a battle's result: why it went so, the steps that help next, prizes that no section shows, and where its ways lead.
+-- What the scripts add to a battle's result: why it went so, the steps that help next, prizes that no section shows, and where its ways
+-- lead.
 
 require "Logic/Growth"
 require "Logic/Parts"
@@ -19,7 +20,8 @@ local steps, goal, news, isLeaving = {}, nil, nil, false
 -- The battle in which others wait as soon as he leaves: until then he may watch it again, under the same rule.
 local beaten
 
--- Whether the house was tapped: then the street lies open. Other battles have a list from which they were chosen: there their sign leads back.
+-- Whether the house was tapped: then the street lies open. Other battles have a list from which they were chosen: there their sign leads
+-- back.
 local isGoingHome = false
 
 local function part(result, path, class)
@@ -41,7 +43,8 @@ local function standing(battle)
   return count
 end
 
--- Whoever leaves cards lying that he could have played hears of it before anything else. Who has played none still has all that one waits for.
+-- Whoever leaves cards lying that he could have played hears of it before anything else. Who has played none still has all that one waits
+-- for.
 local function leftCards(battle)
   local cards = battle.protagonist and battle.protagonist.magicCards
   for i = 0, cards and cards.Count - 1 or -1 do
@@ -54,15 +57,8 @@ end
 
 -- Whoever has hardly answered what the land does is told once more what holds there.
 local function leftLand(battle)
-  if battle.Land and not battle.Land.IsUnderstood then
-    return battle.Land.Lesson and Texts.Get(battle.Land.Lesson) or Rules.Line(Rules.OfField())
-  end
-end
-
--- A boss who stands there with what he has stolen: each loses it in a way of his own, which isn't that of his thieves.
-local function bossTrick(battle)
-  local line = battle.boss and battle.boss.HPPct > 0 and battle.Land and battle.Land.Advice
-  return line and Texts.Get(line) or nil
+  local land = battle.Land
+  return land and (land.Missed and Texts.Get(land.Missed) or not land.IsUnderstood and Rules.Line(Rules.OfField())) or nil
 end
 
 -- The step that helps most, where somebody fell or a star is missing. It waits on the card of the next battle and on the main screen.
@@ -94,7 +90,8 @@ end
 -- Of a step of nine: who has cost a star; and the last one is worth a cheer, also when the others were won long ago.
 local function showStars(result)
   local mode, report = Battles.Current().mode, Network.last.report
-  local before, lost = Player.starsBefore[mode .. "-" .. (report.stage and report.stage.small or report.id)] or 0, mode == "hard" and BattleTeam.Lost()
+  local before = Player.starsBefore[mode .. "-" .. (report.stage and report.stage.small or report.id)] or 0
+  local lost = mode == "hard" and BattleTeam.Lost()
   if lost then
     addLine(result, Texts.Get("fallenCost", lost))
   elseif report.stars == 3 and before > 0 and before < 3 then
@@ -116,7 +113,8 @@ local function howFar()
   local boss = battle.boss
   if boss and boss.HPPct > 0 then
     local left = Texts.Get("bossLeft", boss.unitName, math.ceil(boss.HPPct * 100))
-    local fallen = battle.wall and battle.wall.HPPct <= 0 and (ModeRules.Current.HasWall and "wallFell" or "youFell") or ModeRules.Current.IsArena and battle.battleRestTime > 0 and "nineFell"
+    local fallen = battle.wall and battle.wall.HPPct <= 0 and (ModeRules.Current.HasWall and "wallFell" or "youFell")
+      or ModeRules.Current.IsArena and battle.battleRestTime > 0 and "nineFell"
     return fallen and Texts.Get(fallen, left) or left
   end
   local percent = ModeRules.Current.DeathsGiveProgress and math.floor(battle.Progress / battle.progressNeed * 100) or 0
@@ -129,14 +127,11 @@ local function story(win)
   if win then
     -- By the name that he came with: some end as an egg.
     local stage = GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID)
-    return stage.ending or stage.outcome or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), ("%.1f"):format(battle.bossSummonedTime))
+    return stage.ending or stage.outcome
+      or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), ("%.1f"):format(battle.bossSummonedTime))
   end
-  local trick, rule = bossTrick(battle), not BattleDeeds.IsTold() and leftLand(battle)
-  if trick then
-    return trick
-  elseif battle.Land and battle.Land.IsRobbed and not battle.boss then
-    return Texts.Get("gateStoodOpen")
-  elseif rule then
+  local rule = not BattleDeeds.IsTold() and leftLand(battle)
+  if rule then
     return rule
   elseif leftCards(battle) then
     return Texts.Get("noCards")
@@ -167,7 +162,8 @@ end
 local function showRemains(result, win)
   local why, mode = not win and reason(), Battles.Current().mode
   local isOwn = mode == "adventurePVP"
-  write(result, "Content/Stack/Remains/Text", why and isOwn and Texts.Get("stoodAgainst", why) or why or Texts.Get((win or isOwn) and "ownRest" or "foesLeft"))
+  write(result, "Content/Stack/Remains/Text",
+    why and isOwn and Texts.Get("stoodAgainst", why) or why or Texts.Get((win or isOwn) and "ownRest" or "foesLeft"))
   if not win and mode == "godTower" then
     part(result, "Content/Stack/Remains", "Widget").Height = OneLine
     part(result, "Content/Stack/Remains/Text").Transform.LocalPosition = Vector3(0, 0, 0)
@@ -289,7 +285,9 @@ local function welcome(result)
     local hero = row.list == "heroes" and row.thing or Player.HeroOf(item.id) and item.id
     if hero then
       BattleResult.WhenCounted(result, function()
-        Screen.Open("PrizePanel", { title = Texts.Get("joins", GetTableData("HeroConfig", hero, "name")), items = { row.list and item or { id = Itself + hero, num = 1 } }, figure = GetTableData("HeroConfig", hero, "prefabname") })
+        local who = GetTableData("HeroConfig", hero)
+        Screen.Open("PrizePanel", { title = Texts.Get("joins", who.name), figure = who.prefabname,
+          items = { row.list and item or { id = Itself + hero, num = 1 } } })
       end)
     end
   end
@@ -302,7 +300,8 @@ local function findWeakest()
     return { way = Heroes, id = better.id, text = Texts.Get("letFight", GetTableData("HeroConfig", better.id, "name"), better.level) }
   end
   local one = findHelp()[1]
-  return one and Growth.IsAffordable(one.thing) and { way = one.way, id = one.id, text = Texts.Get("stillLevel", one.name, one.thing.level) } or nil
+  return one and Growth.IsAffordable(one.thing)
+    and { way = one.way, id = one.id, text = Texts.Get("stillLevel", one.name, one.thing.level) } or nil
 end
 
 -- Gold that lies there is good for a house that can grow, and dice are thrown far from the gate.
@@ -316,7 +315,8 @@ end
 
 -- The way home is always there. It has a mark when something new waits there, also during the stages that follow.
 local function showHome(screen, win)
-  news = findNews() or news and not news.isCall and news or not win and not ResultStrip.change and not screen.hud.resultRoot.strengthenRoot.Active and findWeakest()
+  news = findNews() or news and not news.isCall and news
+    or not win and not ResultStrip.change and not screen.hud.resultRoot.strengthenRoot.Active and findWeakest()
     or findCall()
   screen:Find("Result/Home/News").Active = news ~= nil and not ResultStrip.card
   screen:Find("Drawer/Base/Lists/Tabs/Home/New").Active = news ~= nil
@@ -368,7 +368,8 @@ local function showPlan(result, win)
     part(result, "Content/Plan/Icon", "Picture").SpriteName = icon
     write(result, "Content/Plan/Text", text)
     local words = part(result, "Content/Plan/Text", "Label")
-    part(result, "Content/Plan/Icon").Transform.LocalPosition = Vector3(words.Transform.LocalPosition.X - words.TextSize.X / 2 - BesideWords, 0, 0)
+    local left = words.Transform.LocalPosition.X - words.TextSize.X / 2
+    part(result, "Content/Plan/Icon").Transform.LocalPosition = Vector3(left - BesideWords, 0, 0)
   end
 end
 
@@ -410,7 +411,8 @@ local function tellScore(result, win)
   elseif ModeRules.Current.HasStars and win then
     addLine(result, Rules.OfBoss("won") or "")
   elseif mode.mode == "guildHunt" then
-    result.rewardUpLabel.Text = result.rewardUpLabel.Text:match("^%s*(.-)%s*$") .. "\n" .. Texts.Get("huntGoal", GetTableData("GuildHuntConfig", GameData.huntID, "score"))
+    result.rewardUpLabel.Text = result.rewardUpLabel.Text:match("^%s*(.-)%s*$")
+      .. "\n" .. Texts.Get("huntGoal", GetTableData("GuildHuntConfig", GameData.huntID, "score"))
   elseif mode.mode == "worldPVE" and win then
     local told = Texts.Get(Network.last.answer.progressRaise == 100 and "worldFellAtOnce" or "worldFell", battle.boss.unitName)
     result.worldPVELabel.Text = told .. "\n" .. result.worldPVELabel.Text

@@ -32,17 +32,11 @@ end
 
 -- A sound, a colour and a badge; and the news that are good.
 local Trouble, Relief = { "wall_alarm", "red", "alert" }, { "card_won", "green", "heart" }
-local reliefs = { cardLoosens = true, doorLoose = true, gateFallen = true }
-
--- These are no longer true when they are over: the gate is shut, or the prey has run, and there is nothing left to tap.
-local passing = { gateOpen = true, preyStays = true, preySneaks = true, preyHides = true, preyElsewhere = true }
-
--- Some is an answer to a tap, and some lets them at the wall.
-local stakes = { doorTooSoon = Now, doorChargeSoon = Now, doorNotYours = Now, notReady = Now, ballMissed = Now, gateOpen = Danger, wrongSeats = Danger,
-  heroFetched = Danger, mirrorUp = Danger }
 
 -- Whoever taps too soon hears so only when he knows what he waits for; until then the lesson itself is the answer.
-local tooSoon = { doorTooSoon = true, doorChargeSoon = true, notReady = true }
+local function isNeedless(news, hasShone)
+  return BattleHints.WillTell(news.Text) or news.IsAnswer and not hasShone
+end
 
 function BattleTale.NewsWatcher(calls)
   local last, asked, breaches, hasShone = nil, nil, 0, false
@@ -50,12 +44,12 @@ function BattleTale.NewsWatcher(calls)
     local land = battle.Land
     hasShone = hasShone or land ~= nil and land.IsRipe
     local news, count = land and land.News, land and land.Breaches or 0
-    if news and news ~= asked then
-      local isNeedless = BattleHints.WillTell(news) or tooSoon[news] and not hasShone
-      if isNeedless or calls:Ask(stakes[news] or Wish, false, news, table.unpack(reliefs[news] and Relief or Trouble)) then
-        asked = news
+    if news and news.Text ~= asked then
+      local stake = news.IsAnswer and Now or news.IsDanger and Danger or Wish
+      if isNeedless(news, hasShone) or calls:Ask(stake, false, news.Text, table.unpack(news.IsGood and Relief or Trouble)) then
+        asked = news.Text
       end
-    elseif passing[last] and not news and calls:Line() == Texts.Get(last) then
+    elseif last and last.IsPassing and not news and calls:Line() == Texts.Get(last.Text) then
       calls:Silence()
     end
     local line = count > breaches and Rules.OfBoss("breach")

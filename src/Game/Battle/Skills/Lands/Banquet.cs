@@ -1,13 +1,16 @@
 namespace Quillmark;
 
 /// <summary>
-/// A feast whose guests nobody has invited: the road is its table. Whoever smells one of its two great dishes eats before he thinks of the wall. A shot
-/// bursts a dish over all who eat there; those who have eaten one up are as round as balls, and roll at the wall. There are three courses, then the boss.
+/// A feast whose guests nobody has invited: the road is its table. Whoever smells one of its two great dishes eats before he thinks of the
+/// wall. A shot bursts a dish over all who eat there; those who have eaten one up are as round as balls, and roll at the wall. There are
+/// three courses, then the boss.
 /// </summary>
 public sealed class UnitSkill4030 : Land
 {
-    /// <summary>The row's numbers: seconds until a dish is served again, bites that it has, what it takes of everybody's life when it bursts, of a boss's,
-    /// what a whole one gives him, and what somebody who rolls takes of the wall.</summary>
+    /// <summary>
+    /// The row's numbers: seconds until a dish is served again, bites that it has, what it takes of everybody's life when it bursts, of a
+    /// boss's, what a whole one gives him, and what somebody who rolls takes of the wall.
+    /// </summary>
     const int Service = 0, Bites = 1, OfLife = 2, OfBoss = 3, Meal = 4, OfWall = 5;
 
     /// <summary>Each course is a row of Data/Monsters, and all leave the same bones.</summary>
@@ -31,11 +34,9 @@ public sealed class UnitSkill4030 : Land
 
     readonly List<Dish> dishes = [new(new Vector3(-7f, 0f, -6.2f)), new(new Vector3(-7f, 0f, 6.2f))];
     readonly HashSet<BattleUnit> round = [];
-    Countdown sated, vain;
+    Countdown sated;
     float age;
 
-    /// <summary>What he had better do: wait, or shoot where they eat.</summary>
-    string better = "";
 
     sealed class Dish(Vector3 place)
     {
@@ -75,22 +76,22 @@ public sealed class UnitSkill4030 : Land
     /// <summary>All who eat: so one sees how many a shot would hit. A boss's dish wears his: one looks at it.</summary>
     public override Brink BrinkOf(BattleUnit unit)
     {
-        var dish = unit.isBoss ? null : DishOf(unit) ?? dishes.Find(dish => dish.Thing == unit && dish.Guests.Exists(static guest => guest.isBoss));
-        return dish == null ? default : new Brink(dish.Eaten, "icon:meat/red/plain", IsThreat: true, Up: dish.Thing == unit ? OverCandle : 0f);
+        var dish = unit.isBoss ? null
+            : DishOf(unit) ?? dishes.Find(dish => dish.Thing == unit && dish.Guests.Exists(static guest => guest.isBoss));
+        return dish == null ? default
+            : new Brink(dish.Eaten, "icon:meat/red/plain", IsThreat: true, Up: dish.Thing == unit ? OverCandle : 0f);
     }
 
     /// <summary>The starter, the roast, the cake.</summary>
     public override string? Chapter => Battle.boss != null ? null : $"course{Course + 1}";
-
-    /// <summary>A dish is burst over somebody: the player has shot at one too early.</summary>
-    public override string? News => vain.IsRunning ? better : null;
 
     /// <summary>However large a boss stands before it. Whoever eats there may hide it: he means his dish.</summary>
     public override IEnumerable<BattleUnit> Targets =>
         dishes.Select(static dish => dish.Thing).OfType<BattleUnit>().Concat(dishes.SelectMany(static dish => dish.Guests));
 
     /// <summary>How many would have it in their faces: each one more is a wager.</summary>
-    public override int NumberOn(BattleUnit unit) => dishes.Find(dish => dish.Thing == unit) is { Guests.Count: > 1 and var guests } ? guests : 0;
+    public override int NumberOn(BattleUnit unit) =>
+        dishes.Find(dish => dish.Thing == unit) is { Guests.Count: > 1 and var guests } ? guests : 0;
 
     /// <summary>He is at a dish.</summary>
     public override bool IsBossOpen => Boss is { } boss && DishOf(boss) != null;
@@ -123,7 +124,8 @@ public sealed class UnitSkill4030 : Land
     Dish? DishAt(Vector3 point)
     {
         const float near = 3f, atHim = 1f;
-        return dishes.Find(dish => dish.Thing != null && (IsNear(dish.Place, near) || dish.Guests.Exists(guest => IsNear(guest.position, atHim))));
+        return dishes.Find(dish => dish.Thing != null
+            && (IsNear(dish.Place, near) || dish.Guests.Exists(guest => IsNear(guest.position, atHim))));
 
         bool IsNear(Vector3 place, float reach) => Space.Length((place - point) with { Y = 0f }) < reach;
     }
@@ -148,7 +150,6 @@ public sealed class UnitSkill4030 : Land
     {
         age += BattleConst.deltaTime2;
         sated.Ends();
-        vain.Ends();
         foreach (var dish in dishes)
             if (dish.Meant.Ends() && dish.Thing != null)
                 Burst(dish);
@@ -197,8 +198,8 @@ public sealed class UnitSkill4030 : Land
     }
 
     /// <summary>
-    /// Where a boss is, one looks at him: dishes are small beside him. The one from which he eats has a golden line, and is as large as what is fought for. The other
-    /// one is nobody's aim then, and looks like it.
+    /// Where a boss is, one looks at him: dishes are small beside him. The one from which he eats has a golden line, and is as large as
+    /// what is fought for. The other one is nobody's aim then, and looks like it.
     /// </summary>
     static void Present(Dish dish)
     {
@@ -211,7 +212,8 @@ public sealed class UnitSkill4030 : Land
         model.StandAs(Part.Thing, isToTap: Boss == null || dish.Guests.Count > 0);
     }
 
-    static bool IsAt(BattleUnit unit, Dish dish) => Space.Length((unit.position - dish.Place) with { Y = 0f }) < Edge + unit.bodyRadius + 0.4f;
+    static bool IsAt(BattleUnit unit, Dish dish) =>
+        Space.Length((unit.position - dish.Place) with { Y = 0f }) < Edge + unit.bodyRadius + 0.4f;
 
     /// <summary>Its bones lie there for a while.</summary>
     void Clear(Dish dish, float rest = 0f)
@@ -234,8 +236,7 @@ public sealed class UnitSkill4030 : Land
         if (hit.Count == 0)
         {
             dish.Thing!.modelPoints?.Flash();
-            better = dishes.Exists(static other => other.Guests.Count > 0) ? "dishOther" : "dishWaits";
-            vain.Set(2f);
+            Tell(dishes.Exists(static other => other.Guests.Count > 0) ? "dishOther" : "dishWaits");
             return;
         }
         Show("Feast_Burst", dish.Place);

@@ -1,14 +1,16 @@
 namespace Quillmark;
 
 /// <summary>
-/// Prey that knows three thickets. When it has fought enough it runs into one and sneaks on to another; its tracks tell which. A tap or a card there
-/// drives it out into a snare before his gun, and all others shrink back. Whoever doesn't find it in time has it at his throat. Nobody has to wait until it
-/// has fought enough: a tap on it puts it to flight.
+/// Prey that knows three thickets. When it has fought enough it runs into one and sneaks on to another; its tracks tell which. A tap or a
+/// card there drives it out into a snare before his gun, and all others shrink back. Whoever doesn't find it in time has it at his throat.
+/// Nobody has to wait until it has fought enough: a tap on it puts it to flight.
 /// </summary>
 public sealed class UnitSkill4050 : Land
 {
-    /// <summary>The row's numbers: seconds that it fights in the open, that it waits for its leap, that a snare holds it, what that takes of its life, and
-    /// what a leap takes of the player's.</summary>
+    /// <summary>
+    /// The row's numbers: seconds that it fights in the open, that it waits for its leap, that a snare holds it, what that takes of its
+    /// life, and what a leap takes of the player's.
+    /// </summary>
     const int Open = 0, Patience = 1, Held = 2, OfPrey = 3, OfLife = 4;
 
     /// <summary>Whoever is in a snare suffers more, and less in a thicket.</summary>
@@ -25,13 +27,15 @@ public sealed class UnitSkill4050 : Land
         Fights, Flees, Sneaks, Waits, Caught,
     }
 
-    /// <summary>Seconds that a card flies, that it can't be put to flight again, and that a word about an empty thicket stands.</summary>
-    const float Flight = 1.2f, Bold = 1.5f, Told = 1.8f;
+    /// <summary>Seconds that a card flies, and that it can't be put to flight again.</summary>
+    const float Flight = 1.2f, Bold = 1.5f;
+
+    static readonly LandNews elsewhere = new("preyElsewhere", IsPassing: true);
 
     static readonly Vector3[] places = [new(-4f, 0f, -8f), new(-16f, 0f, 0f), new(-4f, 0f, 8f)];
 
     readonly List<BattleUnit> thickets = [];
-    Countdown next, bold, spell, early, told;
+    Countdown next, bold, spell, early;
 
     /// <summary>The thicket that was tapped before its prey was there.</summary>
     BattleUnit? meant;
@@ -50,11 +54,11 @@ public sealed class UnitSkill4050 : Land
 
     public override Vector3? Aim => course == Course.Waits ? places[lair] : null;
     public override IEnumerable<BattleUnit> Targets => IsHidden ? thickets : CanBeChased ? [prey!] : [];
-    public override string? News => told.IsRunning ? "preyElsewhere" : course switch
+    protected override LandNews? Situation => course switch
     {
-        Course.Sneaks => "preySneaks",
-        Course.Waits => "preyHides",
-        _ => CanBeChased && chases == 0 ? "preyStays" : null,
+        Course.Sneaks => new("preySneaks", IsPassing: true),
+        Course.Waits => new("preyHides", IsPassing: true),
+        _ => CanBeChased && chases == 0 ? new("preyStays", IsPassing: true) : null,
     };
     public override bool Awaits(BattleUnit unit) => unit == prey && CanBeChased;
 
@@ -110,7 +114,6 @@ public sealed class UnitSkill4050 : Land
         }
         bold.Ends();
         spell.Ends();
-        told.Ends();
         Wait();
         var isOver = next.Ends();
         switch (course)
@@ -155,7 +158,7 @@ public sealed class UnitSkill4050 : Land
         else
         {
             Unbuff(prey!, Hidden);
-            told.Set(0f);
+            Tell(null);
         }
         foreach (var thicket in thickets)
         {
@@ -188,7 +191,9 @@ public sealed class UnitSkill4050 : Land
         track.gameObject.Transform.Rotation = Space.LookRotation(ahead);
     }
 
-    /// <summary>A tap that came a little before its prey counts as soon as that is there; one that came far too early has found nothing.</summary>
+    /// <summary>
+    /// A tap that came a little before its prey counts as soon as that is there; one that came far too early has found nothing.
+    /// </summary>
     void Wait()
     {
         if (early.IsRunning && course == Course.Waits)
@@ -197,7 +202,7 @@ public sealed class UnitSkill4050 : Land
             Search(meant!);
         }
         else if (early.Ends() && course == Course.Sneaks)
-            told.Set(Told);
+            Tell(elsewhere);
     }
 
     /// <summary>Where it isn't, only leaves fly, and it comes the sooner.</summary>
@@ -216,7 +221,7 @@ public sealed class UnitSkill4050 : Land
         }
         if (thicket != thickets[lair])
         {
-            told.Set(Told);
+            Tell(elsewhere);
             next.Set(MathF.Max(soon, next.Left - sooner));
             return;
         }

@@ -1,12 +1,15 @@
 namespace Quillmark;
 
 /// <summary>
-/// Before nothing but dummies strength isn't all: now and then one of them puts on a crown, and for as long as he wears it he suffers more. Whoever keeps
-/// his cards for that, and aims at him, does the most damage. A card that would help heroes or a wall brings the crown, and for longer.
+/// Before nothing but dummies strength isn't all: now and then one of them puts on a crown, and for as long as he wears it he suffers more.
+/// Whoever keeps his cards for that, and aims at him, does the most damage. A card that would help heroes or a wall brings the crown, and
+/// for longer.
 /// </summary>
 public sealed class UnitSkill4070 : Land
 {
-    /// <summary>The row's numbers: seconds between two crowns, that one is worn, and how much more its bearer suffers, in percent.</summary>
+    /// <summary>
+    /// The row's numbers: seconds between two crowns, that one is worn, and how much more its bearer suffers, in percent.
+    /// </summary>
     const int Pause = 0, Worn = 1, More = 2;
 
     Countdown next, worn;
@@ -15,7 +18,7 @@ public sealed class UnitSkill4070 : Land
 
     public override bool IsRipe => Thing != null;
     public override float TimeLeft => IsRipe ? worn.Left / whole : 0f;
-    public override string? News => IsRipe ? "crowned" : null;
+    protected override LandNews? Situation => IsRipe ? "crowned" : null;
 
     /// <summary>The share of all damage, in percent, that crowned heads took.</summary>
     public override int Deeds => (int)(100 * crowned / Math.Max(1, all));

@@ -1,9 +1,9 @@
 namespace Quillmark;
 
 /// <summary>
-/// The player's own funeral. Bearers carry an open coffin down the aisle; mourners who meet it take the free corners. Where the heroes stand it
-/// takes one of them, shuts, and goes home: he steps out again if all who carry it fall on the way. Dropped beside a boss, it tempts him to lie
-/// down in it himself.
+/// The player's own funeral. Bearers carry an open coffin down the aisle; mourners who meet it take the free corners. Where the heroes
+/// stand it takes one of them, shuts, and goes home: he steps out again if all who carry it fall on the way. Dropped beside a boss, it
+/// tempts him to lie down in it himself.
 /// </summary>
 public sealed class UnitSkill4008 : Land
 {
@@ -35,7 +35,7 @@ public sealed class UnitSkill4008 : Land
     static readonly Vector3[] corners = [new(2f, 0f, -1.8f), new(2f, 0f, 1.8f), new(-1.8f, 0f, -1.8f), new(-1.8f, 0f, 1.8f)];
 
     readonly BattleUnit?[] bearers = new BattleUnit?[corners.Length];
-    Countdown next, lying, buried;
+    Countdown next, lying;
     BattleUnit? guest;
     Particle? sign;
 
@@ -43,7 +43,7 @@ public sealed class UnitSkill4008 : Land
     public override Vector3? Aim => Battle.boss is { } boss && guest == null && Thing != null && !IsBeside(boss) ? null
         : Array.Find(bearers, static one => one is { prepareing: false })?.position;
 
-    public override string? News => buried.IsRunning ? "heroBuried" : guest != null ? "heroFetched" : null;
+    protected override LandNews? Situation => guest != null ? new("heroFetched", IsDanger: true) : null;
 
     protected override bool IsTheirs => true;
     protected override bool IsTarget => false;
@@ -55,7 +55,8 @@ public sealed class UnitSkill4008 : Land
         WhenAimed(point =>
         {
             const float near = 2.5f;
-            if (Array.Find(bearers, one => one is { prepareing: false } && Space.Length((one.position - point) with { Y = 0f }) < near) is { } bearer)
+            bool IsMeant(BattleUnit? one) => one is { prepareing: false } && Space.Length((one.position - point) with { Y = 0f }) < near;
+            if (Array.Find(bearers, IsMeant) is { } bearer)
                 Wound(bearer, Pct(OfShot));
         });
     }
@@ -69,7 +70,6 @@ public sealed class UnitSkill4008 : Land
 
     void Proceed()
     {
-        buried.Ends();
         if (next.Ends())
             SetOut();
         if (Thing == null)
@@ -107,7 +107,8 @@ public sealed class UnitSkill4008 : Land
             if (Summon(Bearer, Thing!.position + corners[i], Arrival.Regardless) is { } bearer)
             {
                 // With his hands full he can neither dodge nor parry.
-                bearer.events.On(Ev.BeforeSufferDamage, static (_, guard) => (guard.canDodge, guard.canBlock, guard.canCounter) = (false, false, false));
+                bearer.events.On(Ev.BeforeSufferDamage, static (_, guard) =>
+                    (guard.canDodge, guard.canBlock, guard.canCounter) = (false, false, false));
                 Hire(i, bearer);
             }
     }
@@ -115,7 +116,8 @@ public sealed class UnitSkill4008 : Land
     BattleUnit? Mourner()
     {
         foreach (var ally in Allies)
-            if (!ally.isBoss && ally is { IsStun: false, canFly: false, eForceExistTime: <= 0f, deathTrigger: false } && ally.unitType != UnitType.Building
+            if (ally is { isBoss: false, IsStun: false, canFly: false, eForceExistTime: <= 0f, deathTrigger: false }
+                && ally.unitType != UnitType.Building
                 && Array.IndexOf(bearers, ally) < 0 && BattleCore.GetDistance(ally, Thing!.position) < Near)
                 return ally;
         return null;
@@ -160,7 +162,8 @@ public sealed class UnitSkill4008 : Land
     {
         guest = null;
         foreach (var hero in Enemies.OffWall)
-            if (hero.isHero && (guest == null || BattleCore.GetDistance(hero, Thing!.position) < BattleCore.GetDistance(guest, Thing!.position)))
+            if (hero.isHero
+                && (guest == null || BattleCore.GetDistance(hero, Thing!.position) < BattleCore.GetDistance(guest, Thing!.position)))
                 guest = hero;
         if (guest == null)
         {
@@ -210,7 +213,7 @@ public sealed class UnitSkill4008 : Land
         guest!.ComeBack();
         Kill(guest, evenSteady: true);
         Breach(Pct(OfBurial));
-        buried.Set(2f);
+        Tell("heroBuried");
         guest = null;
         foreach (var bearer in bearers)
             bearer?.RemoveDirectly();

@@ -13,7 +13,8 @@ public abstract partial class Land
     Particle? hint;
 
     /// <summary>An enemy, though nobody fights him; he may wait for a shot.</summary>
-    protected static void MarkFoe(BattleUnit unit, bool isTarget = false) => unit.modelPoints?.StandAs(Part.Fighter, isOurs: false, isTarget);
+    protected static void MarkFoe(BattleUnit unit, bool isTarget = false) =>
+        unit.modelPoints?.StandAs(Part.Fighter, isOurs: false, isTarget);
 
     protected Vector3 Place => Thing!.position with { Y = 0f };
 
@@ -103,9 +104,22 @@ public abstract partial class Land
         return threat;
     }
 
+    /// <summary>Called out for a moment, whatever else is so; null silences it.</summary>
+    protected void Tell(LandNews? news)
+    {
+        const float read = 1.8f;
+        told = news;
+        telling.Set(news == null ? 0f : read);
+    }
+
+    /// <summary>The same for a tap that did nothing.</summary>
+    protected void Answer(string text) => Tell(new LandNews(text, IsAnswer: true));
+
     // The player's own hand
 
-    /// <summary>What the gun's shots strike now, they strike by the player's will: it fires by itself, too, and that does nothing for him here.</summary>
+    /// <summary>
+    /// What the gun's shots strike now, they strike by the player's will: it fires by itself, too, and that does nothing for him here.
+    /// </summary>
     protected bool IsAimed => aimed.IsRunning;
 
     /// <summary>Hears where the player taps, whatever becomes of his shot.</summary>
@@ -138,7 +152,8 @@ public abstract partial class Land
     });
 
     /// <summary>A card that does nothing where nobody strikes the player's side.</summary>
-    protected static bool IsHelp(MagicEffect card) => card.magic != null && BattleScripts.Row("CardConfig", card.id)?.Text("helps") is "heroes" or "wall";
+    protected static bool IsHelp(MagicEffect card) =>
+        card.magic != null && BattleScripts.Row("CardConfig", card.id)?.Text("helps") is "heroes" or "wall";
 
     /// <summary>Whether a shot of the player's at somebody would meet him before.</summary>
     protected bool IsInTheWay(BattleUnit unit, BattleUnit other)
@@ -147,7 +162,8 @@ public abstract partial class Land
         var from = Gun;
         var way = (other.position - from) with { Y = 0f };
         var along = Space.Dot((unit.position - from) with { Y = 0f }, way) / Space.Dot(way, way);
-        return unit != other && along is > 0f and < 1f && Space.Length((unit.position - from - way * along) with { Y = 0f }) < unit.bodyRadius + Breadth;
+        return unit != other && along is > 0f and < 1f
+            && Space.Length((unit.position - from - way * along) with { Y = 0f }) < unit.bodyRadius + Breadth;
     }
 
     // Whoever fights there
@@ -165,7 +181,9 @@ public abstract partial class Land
             Meet(unit);
     }
 
-    /// <summary>Something lies across the field, and ends here: the heroes wait behind it, and whoever comes on foot has a mind of his own for it.</summary>
+    /// <summary>
+    /// Something lies across the field, and ends here: the heroes wait behind it, and whoever comes on foot has a mind of his own for it.
+    /// </summary>
     protected void Divide(float end, Func<UnitAIController, UnitAIController> mind) => ForEverybody(unit =>
     {
         if (!unit.onWall && !unit.canFly)
@@ -205,7 +223,8 @@ public abstract partial class Land
     {
         const float line = 6f;
         var wide = unit.isBoss ? 40f : 12f;
-        unit.modelPoints?.SetDefaultProperty(skin ?? Vector4.Lerp(Vector4.One, ember, heat * 0.6f), heat > 0f ? ember : default, 1f, line + wide * heat);
+        skin ??= Vector4.Lerp(Vector4.One, ember, heat * 0.6f);
+        unit.modelPoints?.SetDefaultProperty(skin.Value, heat > 0f ? ember : default, 1f, line + wide * heat);
         unit.modelPoints?.SetPropertyBlock();
     }
 

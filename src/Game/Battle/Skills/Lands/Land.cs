@@ -1,21 +1,22 @@
 namespace Quillmark;
 
 /// <summary>
-/// What a land has on its field, and what the player's own shots and cards do to it. His wall carries it as a skill. Whatever it puts up nobody
-/// fights, and it goes with the land. This file holds what the picture and the HUD ask of it, and its life; Land.Words.cs the words in which
-/// lands are written.
+/// What a land has on its field, and what the player's own shots and cards do to it. His wall carries it as a skill. Whatever it puts up
+/// nobody fights, and it goes with the land. This file holds what the picture and the HUD ask of it, and its life; Land.Words.cs the words
+/// in which lands are written.
 /// </summary>
 public abstract partial class Land : UnitSkill
 {
     /// <summary>
-    /// How near somebody is to what awaits him, from 0 to 1; the picture that tells it, whether the player had better prevent it, and how much higher
-    /// than usual it hangs.
+    /// How near somebody is to what awaits him, from 0 to 1; the picture that tells it, whether the player had better prevent it, and how
+    /// much higher than usual it hangs.
     /// </summary>
     public readonly record struct Brink(float Share, string Sign = "", bool IsThreat = false, float Up = 0f);
 
     readonly List<BattleUnit> things = [];
     readonly Account won = new(LabelKind.Way), lost = new(LabelKind.Loss);
-    Countdown aimed;
+    Countdown aimed, telling;
+    LandNews? told;
 
     // What stands there, and what the player does about it
 
@@ -34,31 +35,20 @@ public abstract partial class Land : UnitSkill
         get
         {
             const float near = 1f;
-            return Aim is not { } place ? null : IsRipe && Thing != null ? Thing : things.Find(thing => thing.modelPoints?.Actor is { IsToTap: true }
-                && Space.Length((thing.position - place) with { Y = 0f }) < thing.bodyRadius + near);
+            return Aim is not { } place ? null : IsRipe && Thing != null ? Thing : TargetAt(place, near);
         }
     }
-
-    /// <summary>The name of a text that tells how a boss who hides loses his cover.</summary>
-    public virtual string? Advice => null;
-
-    /// <summary>The name of a text that tells who has hardly answered this battle what it was about; null for the land's own rule.</summary>
-    public virtual string? Lesson => null;
-
-    /// <summary>Over which place a hint about it points.</summary>
-    public virtual Vector3? Pointed => Thing?.positionTop;
-
-    /// <summary>The player's gate stands open, and everybody knows.</summary>
-    public virtual bool IsGateOpen => false;
-
-    /// <summary>Somebody is on his way with it, whether or not it is ripe.</summary>
-    public virtual bool IsCarried => false;
 
     /// <summary>So many of the player's taps did something about it.</summary>
     public int Answers { get; protected set; }
 
     /// <summary>The player has shown that he knows what this battle is about.</summary>
     public virtual bool IsUnderstood => Answers >= 3;
+
+    /// <summary>
+    /// The name of a text that tells afterwards what he has missed; null for the land's own rule, if he hasn't understood it.
+    /// </summary>
+    public virtual string? Missed => null;
 
     /// <summary>So often the land's own way has struck a boss: each time is worth to be seen.</summary>
     public int Feats { get; private set; }
@@ -120,8 +110,10 @@ public abstract partial class Land : UnitSkill
     /// <summary>A coin over it tells so many; 0 for none.</summary>
     public virtual int NumberOn(BattleUnit unit) => 0;
 
-    /// <summary>The name of a text that the player shall read as soon as it is so.</summary>
-    public virtual string? News => null;
+    /// <summary>What it calls out now: for a moment what has just happened, else how things stand.</summary>
+    public LandNews? News => telling.IsRunning ? told : Situation;
+
+    protected virtual LandNews? Situation => null;
 
     /// <summary>The name of a text that stands across the field as soon as it is so: a part of the battle begins.</summary>
     public virtual string? Chapter => null;
@@ -136,7 +128,8 @@ public abstract partial class Land : UnitSkill
     protected override bool IsPlayers => true;
 
     /// <summary>Who loses his wall to it shall know.</summary>
-    protected override DamagePackage HitOf(double factor, double plus) => new(IsTheirs && Thing != null ? Thing : master, factor, plus, damageTag);
+    protected override DamagePackage HitOf(double factor, double plus) =>
+        new(IsTheirs && Thing != null ? Thing : master, factor, plus, damageTag);
 
     public sealed override void InitOK()
     {
@@ -168,6 +161,7 @@ public abstract partial class Land : UnitSkill
     void Reckon()
     {
         aimed.Ends();
+        telling.Ends();
         won.Tell();
         lost.Tell();
     }

@@ -3,10 +3,10 @@ namespace Quillmark;
 // Lands that lie under water.
 
 /// <summary>
-/// A wedding is a matter of seating. Tables of the groom's guests come down the stream, and of the bride's; in the middle of the pool a sign sends
-/// them to one side or the other, where each family has its own plughole. A tap turns the sign. Whoever finds his own people goes down happily, and
-/// a whole table drinks to it: its fountain washes away all who fight ashore. Whoever doesn't comes up again, twice as large, and tells your
-/// wall. This file has the sign and the guests, the other what bosses do who want to go down as well.
+/// A wedding is a matter of seating. Tables of the groom's guests come down the stream, and of the bride's; in the middle of the pool a
+/// sign sends them to one side or the other, where each family has its own plughole. A tap turns the sign. Whoever finds his own people
+/// goes down happily, and a whole table drinks to it: its fountain washes away all who fight ashore. Whoever doesn't comes up again, twice
+/// as large, and tells your wall. This file has the sign and the guests, the other what bosses do who want to go down as well.
 /// </summary>
 public sealed partial class UnitSkill4010 : Land
 {
@@ -40,7 +40,9 @@ public sealed partial class UnitSkill4010 : Land
     /// <summary>Units a second down the stream, at first and before the boss comes; down to a hole; and to the wall.</summary>
     const float Drift = 4f, DriftLast = 6f, Slide = 9f, Run = 4.5f;
 
-    /// <summary>How many sit at a table, at first and before the boss comes; how far apart they swim, and seconds until the next table.</summary>
+    /// <summary>
+    /// How many sit at a table, at first and before the boss comes; how far apart they swim, and seconds until the next table.
+    /// </summary>
     const int Few = 1, Many = 3;
     const float Apart = 2.7f, Lull = 2.2f, LullLast = 1.1f;
 
@@ -123,7 +125,8 @@ public sealed partial class UnitSkill4010 : Land
     public override Vector4? PartyOf(BattleUnit unit) =>
         guests.Find(guest => guest.Unit == unit) is { IsCross: false } guest ? guest.Family == Family.Groom ? pink : green : null;
 
-    public override string? News => guests.Exists(static guest => guest.IsCross) ? "wrongSeats" : NewsOfBoss;
+    protected override LandNews? Situation =>
+        guests.Exists(static guest => guest.IsCross) ? new LandNews("wrongSeats", IsDanger: true) : NewsOfBoss;
 
     /// <summary>Nothing but a tap on the sign turns it. Whoever storms the wall can be cooled down by the same hand.</summary>
     void TakeShot(Vector3 point)
@@ -161,7 +164,8 @@ public sealed partial class UnitSkill4010 : Land
             return;
         if (table is not { Expected: > 0 })
             // The first one goes where the sign points, so that one sees what it is for; the next one doesn't.
-            table = new Table(table == null ? shown : Chance(0.85) ? 1 - table.Family : table.Family, (int)MathF.Round(Few + (Many - Few) * Haste));
+            table = new Table(table == null ? shown : Chance(0.85) ? 1 - table.Family : table.Family,
+                (int)MathF.Round(Few + (Many - Few) * Haste));
         if (Lead(table.Family == Family.Groom ? GroomsGuest : BridesGuest, spring, Num(Life), Pct(OfWay)) is { } unit)
             guests.Add(new Guest(this, unit, table));
         nextGuest.Set(Apart / Pace + (--table.Expected > 0 ? 0f : Lull + (LullLast - Lull) * Haste));

@@ -3,9 +3,10 @@ namespace Quillmark;
 // What is too heavy to break, and rolls.
 
 /// <summary>
-/// A great ball on a slope, and snowmen who come down arm in arm from bank to bank: only the ball bowls them over. It always comes back. Struck before
-/// the wall, where a strip on the ground shows it, it flies up the slope, away from where it was hit; struck sooner, it only loses snow. It takes in
-/// whom it flattens and grows, and bursts at the wall if nobody stops it. This file has the ball, the others the snowmen, and what bosses do with it.
+/// A great ball on a slope, and snowmen who come down arm in arm from bank to bank: only the ball bowls them over. It always comes back.
+/// Struck before the wall, where a strip on the ground shows it, it flies up the slope, away from where it was hit; struck sooner, it only
+/// loses snow. It takes in whom it flattens and grows, and bursts at the wall if nobody stops it. This file has the ball, the others the
+/// snowmen, and what bosses do with it.
 /// </summary>
 public sealed partial class UnitSkill4005 : LandThing
 {
@@ -14,7 +15,9 @@ public sealed partial class UnitSkill4005 : LandThing
     /// <summary>What the ball at its fastest takes of enemies' lives, of a boss's, and of the wall.</summary>
     const int OfEnemies = 2, OfBoss = 3, OfWall = 4;
 
-    /// <summary>So many times their usual life have the snowmen; what each of them is worth on the way to the boss, and what he takes of the wall.</summary>
+    /// <summary>
+    /// So many times their usual life have the snowmen; what each of them is worth on the way to the boss, and what he takes of the wall.
+    /// </summary>
     const int Life = 5, OfWay = 6, OfKnock = 7;
 
     /// <summary>The ice that bosses wear, and for how many seconds a hit breaks it.</summary>
@@ -32,14 +35,13 @@ public sealed partial class UnitSkill4005 : LandThing
     /// <summary>Seconds that a new one lies there.</summary>
     const float Rest = 3f;
 
-    /// <summary>Seconds for which a missed one is news.</summary>
-    const float Regret = 2f;
-
     /// <summary>Whom it meets more slowly, it doesn't hurt.</summary>
     const float Harmless = 0.5f;
 
-    /// <summary>Half its width at first, at most and when a boss brings it; what each unit of its way and whoever is in it add, and what a hit too soon
-    /// costs; and what doesn't hold together any more.</summary>
+    /// <summary>
+    /// Half its width at first, at most and when a boss brings it; what each unit of its way and whoever is in it add, and what a hit too
+    /// soon costs; and what doesn't hold together any more.
+    /// </summary>
     const float Small = 1.8f, Large = 3.6f, Served = 2.6f, Gathers = 0.02f, Swallows = 0.15f, Chip = 0.4f, Crumbs = 1.2f;
 
     /// <summary>The banks beside the run, and its upper end.</summary>
@@ -47,7 +49,7 @@ public sealed partial class UnitSkill4005 : LandThing
 
     readonly List<BattleUnit> struck = [];
     Interval track = new(0.15f);
-    Countdown rest, missed;
+    Countdown rest;
     Vector3 pace;
     float radius;
 
@@ -56,7 +58,6 @@ public sealed partial class UnitSkill4005 : LandThing
     protected override float Start => 0.1f;
     protected override string Mark => "Ball_Now";
     protected override bool IsBeforeAll => true;
-    public override string? News => missed.IsRunning ? "ballMissed" : null;
 
     /// <summary>The strip.</summary>
     protected override Targets Reach => Enemies.InColumn(Strip, HalfStrip);
@@ -87,7 +88,6 @@ public sealed partial class UnitSkill4005 : LandThing
         WhenTapped(BeAimedAt);
         On(Ev.TimeUpdate, MarchOn);
         On(Ev.TimeUpdate, Harden);
-        On(Ev.TimeUpdate, () => missed.Ends());
     }
 
     protected override Vector3? Choose()
@@ -236,11 +236,13 @@ public sealed partial class UnitSkill4005 : LandThing
         pace *= 1f - unit.bodyRadius * 0.12f;
     }
 
-    /// <summary>All that it has gathered falls on the wall, the harder the more often a boss got it back, and on those who stand there.</summary>
+    /// <summary>
+    /// All that it has gathered falls on the wall, the harder the more often a boss got it back, and on those who stand there.
+    /// </summary>
     void Burst()
     {
         Show("Ball_Burst", Place);
-        missed.Set(Regret);
+        Answer("ballMissed");
         foreach (var hero in new Targets(master.camp, master).OffWall.InCircle(Place, radius + 3f))
             Give(hero, Stun(2f));
         Breach(Pct(OfWall) * (0.7 + Weight + returned));

@@ -1,10 +1,10 @@
 namespace Quillmark;
 
 /// <summary>
-/// The last land turns the fight round: the enemy has a gate, and the player a ram. It takes its runs by itself; nobody comes down the road, they
-/// stand before their gate and hold it up. What they fight with is fire: on their walls imps lift pots, light them and throw them, at the ram or at the
-/// player's wall. Shot while it burns, a pot bursts over its own people. When the gate has fallen, the boss comes out, and the siege goes on against him. This
-/// file has the ram and the gate, the others the pots, and what bosses do.
+/// The last land turns the fight round: the enemy has a gate, and the player a ram. It takes its runs by itself; nobody comes down the
+/// road, they stand before their gate and hold it up. What they fight with is fire: on their walls imps lift pots, light them and throw
+/// them, at the ram or at the player's wall. Shot while it burns, a pot bursts over its own people. When the gate has fallen, the boss
+/// comes out, and the siege goes on against him. This file has the ram and the gate, the others the pots, and what bosses do.
 /// </summary>
 public sealed partial class UnitSkill4020 : Land
 {
@@ -13,7 +13,9 @@ public sealed partial class UnitSkill4020 : Land
     /// <summary>Seconds until there is another ram.</summary>
     const int NextRam = 0;
 
-    /// <summary>What a blow of the ram's takes of the way to the boss, of his life and of others'; and what the wall loses by the ram.</summary>
+    /// <summary>
+    /// What a blow of the ram's takes of the way to the boss, of his life and of others'; and what the wall loses by the ram.
+    /// </summary>
     const int OfGate = 1, OfBoss = 2, OfOthers = 3, OfWall = 4;
 
     /// <summary>What a pot takes of the wall and of the ram.</summary>
@@ -32,7 +34,9 @@ public sealed partial class UnitSkill4020 : Land
     /// <summary>Its people's pace, reached after so many seconds, and how it jumps back from a blow.</summary>
     const float Pace = 2.6f, Sluggish = 1.2f, Rebound = -7f;
 
-    /// <summary>What is too fast to be held up, what a body takes of that, how fast it goes where it is held up, and sideways after a boss.</summary>
+    /// <summary>
+    /// What is too fast to be held up, what a body takes of that, how fast it goes where it is held up, and sideways after a boss.
+    /// </summary>
     const float Unstoppable = 2f, Drag = 1.4f, Pushed = -0.4f, Turning = 3f;
 
     /// <summary>The garrison goes no farther.</summary>
@@ -68,7 +72,8 @@ public sealed partial class UnitSkill4020 : Land
         WhenCovered(throwers, static thrower => thrower.Imp, static thrower => thrower.Burst());
     }
 
-    public override string? News => next.IsRunning && crew.Count > 0 ? "ramLost" : IsOpen && Battle.boss == null ? "gateFallen" : NewsOfBoss;
+    protected override LandNews? Situation => next.IsRunning && crew.Count > 0 ? "ramLost"
+        : IsOpen && Battle.boss == null ? new LandNews("gateFallen", IsGood: true) : NewsOfBoss;
 
     public override void RemoveSelf()
     {
@@ -226,7 +231,8 @@ public sealed partial class UnitSkill4020 : Land
         public override int JudgeAction()
         {
             var action = mind.JudgeAction();
-            if (Unit.position.X < Line || action != Move && (action != Attack || Unit.targetUnit is not { } enemy || Unit.IsTargetInAttackRange(enemy)))
+            if (Unit.position.X < Line
+                || action != Move && (action != Attack || Unit.targetUnit is not { } enemy || Unit.IsTargetInAttackRange(enemy)))
                 return action;
             Unit.targetUnit = null;
             return Idle;

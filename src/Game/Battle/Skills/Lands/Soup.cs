@@ -1,12 +1,14 @@
 namespace Quillmark;
 
 /// <summary>
-/// A feast beyond a brook, with the player as its dish. The guests come over two giant spoons, and a shot flings whoever is on one into their own
-/// soup. Trees are too heavy, and wade. A boss who has come over goes back for a plate of soup whenever he is hungry.
+/// A feast beyond a brook, with the player as its dish. The guests come over two giant spoons, and a shot flings whoever is on one into
+/// their own soup. Trees are too heavy, and wade. A boss who has come over goes back for a plate of soup whenever he is hungry.
 /// </summary>
 public sealed class UnitSkill4002 : LandThing
 {
-    /// <summary>The row's numbers: so many guests make a soup, and what it gives the heroes; what a bath takes of a boss, and a plate gives him.</summary>
+    /// <summary>
+    /// The row's numbers: so many guests make a soup, and what it gives the heroes; what a bath takes of a boss, and a plate gives him.
+    /// </summary>
     const int Guests = 2, Meal = 3, OfBoss = 4, Plate = 5;
 
     /// <summary>Its figure is a row of Data/Monsters, and has a second one for after a shot.</summary>
@@ -36,7 +38,6 @@ public sealed class UnitSkill4002 : LandThing
 
     readonly Ladle[] spoons = [new(-7f), new(7f)];
     readonly List<Flyer> flyers = [];
-    Countdown early;
     int eaten;
     bool comesLeft;
 
@@ -53,7 +54,8 @@ public sealed class UnitSkill4002 : LandThing
         /// <summary>Whoever taps at a head aims at the ground behind it.</summary>
         public bool IsMeant(Vector3 point) => point.X is > Bowl - 3f and < Handle + 3f && MathF.Abs(point.Z - row) < HalfWidth + 1f;
 
-        public bool Carries(BattleUnit unit) => unit.position.X is > Bowl - 0.6f and < Handle && MathF.Abs(unit.position.Z - row) < HalfWidth;
+        public bool Carries(BattleUnit unit) =>
+            unit.position.X is > Bowl - 0.6f and < Handle && MathF.Abs(unit.position.Z - row) < HalfWidth;
     }
 
     sealed class Flyer(BattleUnit unit)
@@ -87,9 +89,6 @@ public sealed class UnitSkill4002 : LandThing
         }
     }
 
-    /// <summary>Somebody has tapped a spoon that can't be turned over yet.</summary>
-    public override string? News => early.IsRunning ? "notReady" : null;
-
     protected override float Start => 0.1f;
     protected override bool IsTarget => false;
 
@@ -105,7 +104,7 @@ public sealed class UnitSkill4002 : LandThing
             else if (!spoon.Up.IsRunning && Enemies.ToList().Exists(spoon.Carries))
             {
                 spoon.Thing!.modelPoints?.Flash();
-                early.Set(1.5f);
+                Answer("notReady");
             }
         });
         ForEverybody(Welcome);
@@ -130,7 +129,6 @@ public sealed class UnitSkill4002 : LandThing
 
     protected override void Stand()
     {
-        early.Ends();
         foreach (var spoon in spoons)
         {
             if (spoon.Up.Ends())

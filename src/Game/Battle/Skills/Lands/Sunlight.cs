@@ -1,16 +1,18 @@
 namespace Quillmark;
 
 /// <summary>
-/// A burning glass over a dark field. The player holds it where he taps, and whoever stands in it glows more and more until he is in flames, which heat up
-/// his neighbours. A parasol shades all around who carries it, and they recover there, until it burns and comes down on them. A boss has parasols
-/// brought to him, and little else than his own fire hurts him. Now and then he lifts a mirror: light that is still on him then strikes the wall, and in
-/// the dark he only dazzles himself.
+/// A burning glass over a dark field. The player holds it where he taps, and whoever stands in it glows more and more until he is in
+/// flames, which heat up his neighbours. A parasol shades all around who carries it, and they recover there, until it burns and comes down
+/// on them. A boss has parasols brought to him, and little else than his own fire hurts him. Now and then he lifts a mirror: light that is
+/// still on him then strikes the wall, and in the dark he only dazzles himself.
 /// </summary>
 public sealed class UnitSkill4003 : Land
 {
-    /// <summary>The row's numbers: what a fire takes of somebody's life in a second; the army that carries parasols; what shade gives back in a second;
-    /// what a boss's fire takes of his life, and seconds between his parasols; what one takes that comes down; seconds between his mirrors, and what one
-    /// takes of the wall's life.</summary>
+    /// <summary>
+    /// The row's numbers: what a fire takes of somebody's life in a second; the army that carries parasols; what shade gives back in a
+    /// second; what a boss's fire takes of his life, and seconds between his parasols; what one takes that comes down; seconds between his
+    /// mirrors, and what one takes of the wall's life.
+    /// </summary>
     const int OfLife = 0, Parasol = 1, Relief = 2, OfBoss = 3, ParasolEvery = 4, OfFallen = 5, MirrorEvery = 6, OfWall = 7;
 
     /// <summary>Units a second: it is there almost at once, and one still sees it go.</summary>
@@ -48,7 +50,7 @@ public sealed class UnitSkill4003 : Land
 
     /// <summary>The sun does it: its light is seen on whom it strikes, wherever the picture draws him.</summary>
 
-    public override string? News => mirror.IsRunning ? "mirrorUp" : null;
+    protected override LandNews? Situation => mirror.IsRunning ? new("mirrorUp", IsDanger: true) : null;
 
     public override Brink BrinkOf(BattleUnit unit) =>
         unit.isBoss && mirror.IsRunning ? new Brink(1f - mirror.Left / Lifts, "icon:shield/steel/plain", IsThreat: true)
@@ -56,7 +58,9 @@ public sealed class UnitSkill4003 : Land
         : IsUnderGlass(unit) && ShadeOf(unit) != null ? new Brink(0.01f, "icon:close/red/plain")
         : new Brink(guest.Glow, "icon:flame/red/plain");
 
-    /// <summary>On whoever shades the boss or the nearest enemy; else on him, until he burns. Beside him as long as he lifts his mirror.</summary>
+    /// <summary>
+    /// On whoever shades the boss or the nearest enemy; else on him, until he burns. Beside him as long as he lifts his mirror.
+    /// </summary>
     public override Vector3? Aim
     {
         get
@@ -66,7 +70,8 @@ public sealed class UnitSkill4003 : Land
                 return (ShadeOf(vain) ?? vain).position with { Z = vain.position.Z > 0f ? -beside : beside };
             var next = Boss is { } boss ? guests.Find(guest => guest.Unit == boss) : null;
             foreach (var guest in guests)
-                if (Boss == null && !guest.Fire.IsRunning && !guest.Unit.prepareing && guest.Unit.position.X > (next?.Unit.position.X ?? -30f))
+                if (Boss == null && !guest.Fire.IsRunning && !guest.Unit.prepareing
+                    && guest.Unit.position.X > (next?.Unit.position.X ?? -30f))
                     next = guest;
             return next == null ? null : (ShadeOf(next.Unit) ?? next.Unit).position;
         }

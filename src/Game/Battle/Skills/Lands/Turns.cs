@@ -1,12 +1,14 @@
 namespace Quillmark;
 
 /// <summary>
-/// A duel goes in turns. While the rival's gun rages it shakes his plane so hard that he can't steer, and each shot is a heavy one: who flies aside is out
-/// of its way. Then he has shot himself empty, and until he has loaded again whoever faces him does far more.
+/// A duel goes in turns. While the rival's gun rages it shakes his plane so hard that he can't steer, and each shot is a heavy one: who
+/// flies aside is out of its way. Then he has shot himself empty, and until he has loaded again whoever faces him does far more.
 /// </summary>
 public sealed class UnitSkill4060 : Land
 {
-    /// <summary>The row's numbers: seconds that he is empty, how much more he suffers then, and how much harder he hits while his gun rages.</summary>
+    /// <summary>
+    /// The row's numbers: seconds that he is empty, how much more he suffers then, and how much harder he hits while his gun rages.
+    /// </summary>
     const int Empty = 0, More = 1, Rage = 2;
 
     /// <summary>So far beside him somebody still faces him.</summary>
@@ -16,7 +18,7 @@ public sealed class UnitSkill4060 : Land
     float pace;
     bool hasRaged;
 
-    public override string? News => hasRaged ? "rivalRages" : empty.IsRunning ? "rivalEmpty" : null;
+    protected override LandNews? Situation => hasRaged ? "rivalRages" : empty.IsRunning ? "rivalEmpty" : null;
 
     protected override void Begin()
     {
@@ -24,7 +26,8 @@ public sealed class UnitSkill4060 : Land
             return;
         pace = rival.moveSpd;
         On(Ev.TimeUpdate, () => Watch(rival));
-        On(rival.wall.events, Ev.SufferDamagePct, (_, _) => empty.IsRunning && MathF.Abs(Gun.Z - rival.theUnit.position.Z) < Before ? -Pct(More) : 0);
+        On(rival.wall.events, Ev.SufferDamagePct, (_, _) =>
+            empty.IsRunning && MathF.Abs(Gun.Z - rival.theUnit.position.Z) < Before ? -Pct(More) : 0);
         On(rival.theUnit.events, Ev.CauseDamagePct, (_, _) => hasRaged ? Pct(Rage) : 0);
     }
 

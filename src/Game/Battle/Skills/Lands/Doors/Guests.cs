@@ -11,7 +11,10 @@ public sealed partial class UnitSkill4001
 
     static readonly Vector3 den = new(-21f, 0f, 0f);
 
-    /// <summary>How far aside of her the cubs run, and how far past her they turn to the gate: she is as broad as a house, and one has to see whom one taps.</summary>
+    /// <summary>
+    /// How far aside of her the cubs run, and how far past her they turn to the gate: she is as broad as a house, and one has to see whom
+    /// one taps.
+    /// </summary>
     const float BesideMother = 7.5f, PastMother = 5f;
 
     readonly List<BattleUnit> guests = [];
@@ -26,7 +29,8 @@ public sealed partial class UnitSkill4001
     {
         if (IsSupper && bell.Strikes())
             Invite(Cub);
-        else if (!IsSupper && (stage is Stage.Carried or Stage.Held) && (IsLeftToHim || holder == null && Number > Lessons) && draught.Strikes())
+        else if (!IsSupper && stage is Stage.Carried or Stage.Held && (IsLeftToHim || holder == null && Number > Lessons)
+            && draught.Strikes())
             Invite(Imp);
         guests.RemoveAll(static guest => guest.IsDead || guest.deathTrigger);
         for (var i = guests.Count - 1; i >= 0; i--)
@@ -40,7 +44,7 @@ public sealed partial class UnitSkill4001
             if (stage > Stage.Fetched)
             {
                 Arrive(guest, Pct(OfGuest), "Door_Guest");
-                Explain("gateGuest");
+                Explain(new("gateGuest"));
             }
             else
             {
@@ -58,36 +62,10 @@ public sealed partial class UnitSkill4001
         var from = den with { Z = army == Cub ? aside + (isOnRight ? BesideMother : -BesideMother) : 4f * aside };
         if (Lead(army, from, 1, OfWayToBoss) is not { } guest)
             return;
-        // Neither their mother nor the door hides whom the player has to tap. Others walk in among their own people, and are drawn apart from them.
+        // Neither their mother nor the door hides whom the player has to tap. Others walk in among their own people, and are drawn apart
+        // from them.
         if (army == Cub)
             Lift(guest);
         guests.Add(guest);
-    }
-
-    /// <summary>She calls them to table. Somebody has to open, so she pulls the door off with one tug at its chain.</summary>
-    sealed class Supper(UnitSkill4001 land) : Prank(land)
-    {
-        Countdown howl;
-
-        public override Vector3? Ripe => null;
-        public override string News => "doorSupper";
-
-        public override bool Goes()
-        {
-            if (!howl.IsRunning)
-            {
-                Land.Show("Door_Warning", gate);
-                howl.Set(Sneaking);
-            }
-            return !howl.Ends();
-        }
-
-        public override void BeAimedAt(Vector3 point) { }
-
-        public override void End()
-        {
-            if (Battle.boss == null)
-                Land.Unhinge();
-        }
     }
 }

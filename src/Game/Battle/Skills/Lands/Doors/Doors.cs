@@ -1,11 +1,11 @@
 namespace Quillmark;
 
 /// <summary>
-/// A giant's house has no door, so his wolves fetch the player's. They come on tiptoe, and carry it away on their backs, each time to somebody else who
-/// wants it; a chain still holds it. Tapped, it falls flat on whoever stands beneath, and flies home over all on its way: the farther it was, the
-/// harder. A tap that comes a little early waits for somebody to be there; if nobody is, the wolves run. Once they have it there, all run for the open
-/// gate. Others have other ideas with it. A boss takes it himself, hides behind it and does with it what he is good at, until the player finds
-/// out how he drops it, onto his own feet.
+/// A giant's house has no door, so his wolves fetch the player's. They come on tiptoe, and carry it away on their backs, each time to
+/// somebody else who wants it; a chain still holds it. Tapped, it falls flat on whoever stands beneath, and flies home over all on its way:
+/// the farther it was, the harder. A tap that comes a little early waits for somebody to be there; if nobody is, the wolves run. Once they
+/// have it there, all run for the open gate. Others have other ideas with it. A boss takes it himself, hides behind it and does with it
+/// what he is good at, until the player finds out how he drops it, onto his own feet.
 /// </summary>
 public sealed partial class UnitSkill4001 : Land
 {
@@ -56,14 +56,16 @@ public sealed partial class UnitSkill4001 : Land
     const float Turning = -6f;
 
     /// <summary>
-    /// Stage by stage: where it goes, how many units a second, and what befalls the gate in turn with that. In the fifth stage nobody knows any more
-    /// whose door is whose. In the sixth it is oiled: it slips away fast, and back home through all of them. The seventh delivers it as a parcel, in the
-    /// eighth cubs learn to steal it, one behind the other, and in the ninth all push at once. The tenth brings all of it again.
+    /// Stage by stage: where it goes, how many units a second, and what befalls the gate in turn with that. In the fifth stage nobody knows
+    /// any more whose door is whose. In the sixth it is oiled: it slips away fast, and back home through all of them. The seventh delivers
+    /// it as a parcel, in the eighth cubs learn to steal it, one behind the other, and in the ninth all push at once. The tenth brings all
+    /// of it again.
     /// </summary>
     static readonly Plan[] plans =
     [
         new(house, 3.6f), new(house, 3.6f, static land => new Charge(land), Lesson: "hintCharge"),
-        new(glade, 26f, static land => new Supper(land), Lesson: "hintBrood"), new(house, 4.2f, static land => new Measure(land), Lesson: "hintMeasure"),
+        new(glade, 26f, static land => new Supper(land), Lesson: "hintBrood"),
+        new(house, 4.2f, static land => new Measure(land), Lesson: "hintMeasure"),
         new(mill, 3f, static land => new Row(land), others, Lesson: "hintRow"),
         new(house, 6.5f, Lesson: "hintOil", Threat: "doorOiled", Thief: OilSlime, FallsAtOnce: true),
         new(house, 3.4f, Lesson: "hintParcel", Threat: "doorSold", Flat: Parcel, FallsAtOnce: true),
@@ -108,17 +110,17 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>Seconds that it lies there, until somebody looks again whether he comes, and between two taps that count.</summary>
     const float Rest = 0.45f, Soon = 0.35f, BetweenTaps = 0.1f;
 
-    /// <summary>Seconds that a tap waits for somebody beneath, that it shines at least, and that a word is read.</summary>
-    const float Early = 2f, Shining = 1.2f, Told = 1.8f;
+    /// <summary>Seconds that a tap waits for somebody beneath, and that it shines at least.</summary>
+    const float Early = 2f, Shining = 1.2f;
 
     enum Stage { Hung, Fetched, Carried, Held, Fallen, Flying }
 
     /// <summary>
-    /// Doors are those that a boss holds before he has the right one. One that falls at once doesn't wait for somebody beneath it: the player has been
-    /// told to tap it.
+    /// Doors are those that a boss holds before he has the right one. One that falls at once doesn't wait for somebody beneath it: the
+    /// player has been told to tap it.
     /// </summary>
-    readonly record struct Plan(Vector3 Goal, float Pace, Func<UnitSkill4001, Prank>? Prank = null, int[]? Doors = null, string? Lesson = null,
-        string Threat = "doorThreat", int Thief = Wolf, int Thieves = 2, int Flat = Lying, bool FallsAtOnce = false);
+    readonly record struct Plan(Vector3 Goal, float Pace, Func<UnitSkill4001, Prank>? Prank = null, int[]? Doors = null,
+        string? Lesson = null, string Threat = "doorThreat", int Thief = Wolf, int Thieves = 2, int Flat = Lying, bool FallsAtOnce = false);
 
     readonly List<BattleUnit> wolves = [], struck = [];
 
@@ -127,8 +129,7 @@ public sealed partial class UnitSkill4001 : Land
 
     /// <summary>What the player has read in this battle of why his wall suffers, and what his cards do here.</summary>
     readonly HashSet<string> reasons = [];
-    Countdown time, firm, early, shining, told;
-    string verdict = "";
+    Countdown time, firm, early, shining;
     Interval pulse = new(1f), trail = new(0.25f);
     Stage stage;
     BattleUnit? holder;
@@ -149,40 +150,54 @@ public sealed partial class UnitSkill4001 : Land
     double Momentum => 0.5 + length / 35f;
 
     public override bool IsRobbed => stage > Stage.Fetched || Thing != null;
-    public override string? News => told.IsRunning ? verdict : prank?.News ?? stage switch
+
+    protected override LandNews? Situation => prank?.News ?? stage switch
     {
         Stage.Fetched => Way.Threat,
-        Stage.Held when grip == null && (Battle.boss == null || IsSupper) => "gateOpen",
+        Stage.Held when grip == null && (Battle.boss == null || IsSupper) => new LandNews("gateOpen", IsDanger: true, IsPassing: true),
         _ => null,
     };
 
-    public override bool IsCarried => IsOnBacks;
-
     /// <summary>It would fall on somebody, or somebody has it.</summary>
-    public override bool IsRipe => prank?.Ripe != null || (grip != null ? grip.Ripe != null : stage == Stage.Held || IsOnBacks && shining.IsRunning);
+    public override bool IsRipe => prank?.Ripe != null
+        || (grip != null ? grip.Ripe != null : stage == Stage.Held || IsCarried && shining.IsRunning);
 
     public override Vector3? Aim => prank != null ? prank.Ripe : grip != null ? grip.Ripe : base.Aim;
 
     /// <summary>Who is told to tap it means it, or whoever does something with it, and nobody who fights beside them.</summary>
     public override IEnumerable<BattleUnit> Targets => prank != null ? prank.Targets : stage switch
     {
-        Stage.Carried when IsOnBacks => [Thing!],
+        Stage.Carried when IsCarried => [Thing!],
         Stage.Held when grip is Brood => [.. guests, Thing!],
         Stage.Held when grip != null => [Thing!, holder!],
         Stage.Held => [Thing!],
         _ => [],
     };
 
-    public override string? Advice => grip != null ? grip.Advice : locks.Count > 0 ? "hintShield" : null;
-
-    public override string? Lesson => Way.Lesson;
-
     /// <summary>What comes so seldom is hardly answered more than once.</summary>
     public override bool IsUnderstood => Answers > 0 && Number <= Lessons || base.IsUnderstood;
 
-    public override Vector3? Pointed => prank != null ? prank.Ripe : grip is { IsAboutDoor: false, Shown: { } place } ? place : base.Pointed;
+    /// <summary>Each boss loses it in a way of his own, which isn't that of his thieves.</summary>
+    public override string? Missed => Battle.boss is { HPPct: > 0 } && Advice is { } trick ? trick
+        : IsRobbed && Battle.boss == null ? "gateStoodOpen"
+        : IsUnderstood ? null : Lesson;
 
-    public override bool IsGateOpen => stage == Stage.Held && holder == null;
+    // What its lessons ask, in Scripts/Lands/Doors.lua
+
+    /// <summary>The name of a text that tells how a boss, or whoever else has it fast, loses it.</summary>
+    public string? Advice => grip != null ? grip.Advice : locks.Count > 0 ? "hintShield" : null;
+
+    /// <summary>The name of a text that tells what this stage is about.</summary>
+    public string? Lesson => Way.Lesson;
+
+    /// <summary>Over which place a hint points.</summary>
+    public Vector3? Pointed => prank != null ? prank.Ripe : grip is { IsAboutDoor: false, Shown: { } place } ? place : Thing?.positionTop;
+
+    /// <summary>Nobody holds the door, and everybody knows that the gate stands open.</summary>
+    public bool IsGateOpen => stage == Stage.Held && holder == null;
+
+    /// <summary>On their backs, not on a chain, where nobody hits it.</summary>
+    public bool IsCarried => stage == Stage.Carried && wolves.Count > 0;
 
     public override bool Awaits(BattleUnit unit) => grip is Brood && guests.Contains(unit);
 
@@ -196,9 +211,6 @@ public sealed partial class UnitSkill4001 : Land
 
     /// <summary>It slips away fast, and home over a broad way.</summary>
     static bool IsOiled => Way.Thief == OilSlime;
-
-    /// <summary>Not on a chain, where nobody hits it.</summary>
-    bool IsOnBacks => stage == Stage.Carried && wolves.Count > 0;
 
     /// <summary>They have only just come away with it.</summary>
     bool IsAtWall => stage == Stage.Carried && Space.Length(gate - Place) <= Safe;
@@ -246,7 +258,6 @@ public sealed partial class UnitSkill4001 : Land
     {
         var isTime = time.Ends();
         firm.Ends();
-        told.Ends();
         Welcome();
         switch (stage)
         {
@@ -304,12 +315,12 @@ public sealed partial class UnitSkill4001 : Land
         // Right behind what is to be tapped, as the picture shows it.
         sign!.gameObject.Transform.Position = grip is { IsAboutDoor: false, Shown: { } other } ? other : SeenAt(Thing!);
         sign.IsShown = isRipe;
-        Lift(sign, IsOnBacks);
+        Lift(sign, IsCarried);
         var shines = isRipe && grip is null or { IsAboutDoor: true };
         Thing!.modelPoints?.StandAs(Part.Thing, isToTap: shines);
         Shine(Thing, shines);
         // Neither heroes nor a boss hide what everybody wants, nor do they who carry it.
-        Lift(Thing, stage is Stage.Carried or Stage.Held, isBeforeLifted: IsOnBacks);
+        Lift(Thing, stage is Stage.Carried or Stage.Held, isBeforeLifted: IsCarried);
     }
 
     /// <summary>Out of the bushes on both sides.</summary>
@@ -466,17 +477,10 @@ public sealed partial class UnitSkill4001 : Land
         }
     }
 
-    /// <summary>Across the top, for a moment.</summary>
-    void Tell(string what)
-    {
-        verdict = what;
-        told.Set(Told);
-    }
-
     /// <summary>What the player reads only once in a battle.</summary>
-    void Explain(string reason)
+    void Explain(LandNews reason)
     {
-        if (reasons.Add(reason))
+        if (reasons.Add(reason.Text))
             Tell(reason);
     }
 
@@ -484,17 +488,17 @@ public sealed partial class UnitSkill4001 : Land
     bool IsMeant(Vector3 point)
     {
         const float rightOnIt = 0.5f;
-        if (!(stage == Stage.Held && grip == null || IsOnBacks))
+        if (!(stage == Stage.Held && grip == null || IsCarried))
             return false;
         // What is tall is seen above its place.
         var seen = Place + Onward * (stage == Stage.Held ? 2.5f : 1.5f);
         return Space.Length((point - Place) with { Y = 0f }) < rightOnIt
-            || !IsAtWall && Space.Length((point - seen) with { Y = 0f }) < (IsOnBacks && !IsRipe ? Meant : Aimed);
+            || !IsAtWall && Space.Length((point - seen) with { Y = 0f }) < (IsCarried && !IsRipe ? Meant : Aimed);
     }
 
     void BeStruck()
     {
-        if (!(stage == Stage.Held && grip == null || IsOnBacks) || firm.IsRunning)
+        if (!(stage == Stage.Held && grip == null || IsCarried) || firm.IsRunning)
             return;
         Answers++;
         firm.Set(BetweenTaps);
@@ -502,7 +506,7 @@ public sealed partial class UnitSkill4001 : Land
         if (stage == Stage.Carried && !IsRipe && !Reach.Any() && (!Way.FallsAtOnce || IsAtWall))
         {
             Show("Door_Knock", Thing);
-            Tell("doorLoose");
+            Tell(new LandNews("doorLoose", IsGood: true));
             early.Set(early.IsRunning ? early.Left : Early);
         }
         else
@@ -533,18 +537,20 @@ public sealed partial class UnitSkill4001 : Land
         else if (holder == null)
             Fall();
         if (holder != null)
-            Explain("cardLoosens");
+            Explain(new("cardLoosens", IsGood: true));
     }
 
     /// <summary>Nobody is beneath it: they only duck, and know that somebody is after them.</summary>
     void Alarm()
     {
         haste = Alarmed;
-        Tell("doorTooSoon");
+        Answer("doorTooSoon");
         Show("Door_Missed", Thing!);
     }
 
-    /// <summary>Flat on its face. Whoever held it has it on his feet, or on his head; the player hears of it only if it was his doing.</summary>
+    /// <summary>
+    /// Flat on its face. Whoever held it has it on his feet, or on his head; the player hears of it only if it was his doing.
+    /// </summary>
     void Fall(bool isDropped = false)
     {
         Scatter();

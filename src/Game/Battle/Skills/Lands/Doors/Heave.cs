@@ -1,0 +1,51 @@
+namespace Quillmark;
+
+public sealed partial class UnitSkill4001
+{
+    /// <summary>
+    /// He counts, as his three friends do: two short runs, then one with all his weight, and that is when a tap trips him.
+    /// </summary>
+    sealed class Heave(UnitSkill4001 land, BattleUnit boss) : Grip(land, boss)
+    {
+        /// <summary>Units a second, to and fro and at last; seconds of a short run each way, and that one hears him count.</summary>
+        const float Pace = 7f, Hurry = 9f, Short = 0.6f, Heard = 1.1f;
+
+        static readonly string[] words = ["countOne", "countTwo", "countHeave"];
+
+        Countdown run;
+        int count = -1;
+
+        bool IsLast => count == words.Length - 1;
+
+        public override Vector3? Ripe => IsLast && !Land.recoil.IsRunning ? Boss.position : null;
+        public override string Advice => "hintHeaves";
+
+        /// <summary>He loses count, in the player's favour.</summary>
+        public override void BeJolted() => run.Set(0f);
+
+        protected override void Use(Vector3? tapped)
+        {
+            if (IsLast && IsMeant(tapped))
+            {
+                Land.Fall();
+                return;
+            }
+            Refuse(tapped, "notReady");
+            if (IsLast)
+            {
+                Charge(Hurry);
+                if (Land.recoil.IsRunning)
+                    count = -1;
+                return;
+            }
+            run.Ends();
+            if (!run.IsRunning)
+            {
+                run.Set(2f * Short);
+                BattleUIManager.Instance?.BossTalk(HudText.Told(words[++count], 0), Heard);
+            }
+            else
+                Boss.MoveDirectly((run.Left > Short ? -Land.Onward : Land.Onward) * Pace * BattleConst.deltaTime2);
+        }
+    }
+}

@@ -1,0 +1,45 @@
+namespace Quillmark;
+
+public sealed partial class UnitSkill4001
+{
+    /// <summary>He has a whole pile of them, and tries one after the other. Only the player's own obeys him.</summary>
+    sealed class Muddle(UnitSkill4001 land, BattleUnit boss, int[] doors) : Grip(land, boss)
+    {
+        /// <summary>Seconds that he holds one of others, and the right one; and that a tap may be late.</summary>
+        const float Others = 0.9f, Ours = 1.6f, Late = 0.5f;
+
+        Countdown next, since;
+        int turn;
+        bool isOurs;
+
+        public override Vector3? Ripe => isOurs ? Land.Place : null;
+        public override string Advice => "hintMuddle";
+
+        /// <summary>He lets go of what isn't his to take, and picks up the right one.</summary>
+        public override void BeJolted()
+        {
+            if (!isOurs)
+                (turn, next) = (2, default);
+        }
+
+        protected override void Use(Vector3? tapped)
+        {
+            since.Ends();
+            if (IsMeant(tapped))
+            {
+                if (isOurs || since.IsRunning)
+                {
+                    Land.Fall();
+                    return;
+                }
+                Refuse(tapped, "doorNotYours");
+            }
+            if (!next.Ends() && next.IsRunning)
+                return;
+            since.Set(isOurs ? Late : 0f);
+            isOurs = turn++ % 3 == 2;
+            Land.Become(isOurs ? Upright : doors[turn % doors.Length], Land.Place);
+            next.Set(isOurs ? Ours : Others);
+        }
+    }
+}

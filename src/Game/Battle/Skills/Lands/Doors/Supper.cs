@@ -1,0 +1,31 @@
+namespace Quillmark;
+
+public sealed partial class UnitSkill4001
+{
+    /// <summary>She calls them to table. Somebody has to open, so she pulls the door off with one tug at its chain.</summary>
+    sealed class Supper(UnitSkill4001 land) : Prank(land)
+    {
+        Countdown howl;
+
+        public override Vector3? Ripe => null;
+        public override string News => "doorSupper";
+
+        public override bool Goes()
+        {
+            if (!howl.IsRunning)
+            {
+                Land.Show("Door_Warning", gate);
+                howl.Set(Sneaking);
+            }
+            return !howl.Ends();
+        }
+
+        public override void BeAimedAt(Vector3 point) { }
+
+        public override void End()
+        {
+            if (Battle.boss == null)
+                Land.Unhinge();
+        }
+    }
+}
