@@ -75,7 +75,8 @@ sealed class Leaders(Sights sights)
 
     /// <summary>Whom nobody has recognised wears no crown, nor does who means no harm, or what somebody has built.</summary>
     static bool CanLead(BattleUnit unit) => unit is { IsDead: false, onWall: false, isPhantom: false } && unit.unitType != UnitType.Building
-        && (Battle.Land == null || unit.modelPoints?.Figure is not { Costume: not null }) && Battle.Land?.IsPeaceful(unit) != true && IsOnScreen(unit);
+        && (Battle.Land == null || unit.modelPoints?.Figure is not { Costume: not null }) && IsOnScreen(unit)
+        && Battle.Land?.LookOf(unit) is not { IsPeaceful: true };
 
     /// <summary>A crown above the screen's edge tells nobody anything.</summary>
     static bool IsOnScreen(BattleUnit unit)

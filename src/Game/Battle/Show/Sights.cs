@@ -50,7 +50,8 @@ sealed class Sights
     }
 
     /// <summary>A thing that waits for a shot stays until the land takes it away.</summary>
-    static bool IsThere(BattleUnit? unit) => unit is { IsDead: false, modelPoints: not null } && Battle.Land?.IsPeaceful(unit) != true;
+    static bool IsThere(BattleUnit? unit) =>
+        unit is { IsDead: false, modelPoints: not null } && Battle.Land?.LookOf(unit) is not { IsPeaceful: true };
 
     BattleUnit? MeantAt(Vector3 point) => Battle.Land?.TargetAt(point, Meant) ?? FirstOnWay(point);
 

@@ -96,15 +96,16 @@ sealed class Stagecraft
     /// <summary>As what one sees him, and what he does.</summary>
     void Show(BattleUnit unit, Actor actor, FigureRenderer? figure, Land? land)
     {
-        (actor.Side, actor.Part) = (unit.isMyCamp || land?.IsPeaceful(unit) == true ? Side.Own : Side.Foe, PartOf(unit));
-        (actor.Party, actor.IsToTap, actor.HasCrown) = (land?.PartyOf(unit), land?.Awaits(unit) == true, leaders.IsCrowned(unit));
+        var look = land?.LookOf(unit) ?? new();
+        (actor.Side, actor.Part) = (unit.isMyCamp || look.IsPeaceful ? Side.Own : Side.Foe, PartOf(unit));
+        (actor.Party, actor.IsToTap, actor.HasCrown) = (look.Party, look.IsToTap, leaders.IsCrowned(unit));
         actor.Casting = unit is { currentState: UnitState.Conjure, isPhantom: false } ? Math.Max(1, unit.property) : 0;
         actor.Element = unit.property;
         actor.Foe = unit.targetUnit is { IsDead: false } foe && foe.camp != unit.camp ? foe.modelPoints?.Actor : null;
         if (Battle.Rules.IsArena)
             (actor.Post, actor.IsGreat) = (Leaders.PostOf(unit), unit == great && Clock.Now < greatUntil);
         if (figure != null)
-            Dress(unit, actor, figure, land);
+            Dress(unit, actor, figure, look);
     }
 
     Part PartOf(BattleUnit unit) => Statures.IsCopy(unit) ? Part.Copy
@@ -113,12 +114,11 @@ sealed class Stagecraft
         : unit.unitType == UnitType.Building ? Part.Thing : Part.Fighter;
 
     /// <summary>What the land and his own doing make of his looks.</summary>
-    void Dress(BattleUnit unit, Actor actor, FigureRenderer figure, Land? land)
+    void Dress(BattleUnit unit, Actor actor, FigureRenderer figure, in LandLook look)
     {
         leaders.TellTwins(unit, figure);
-        var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
-        (figure.Depth, figure.Spin, figure.Lift) = (unit.canFly ? 0f : depth, land?.SpinOf(unit) ?? 0f, unit.position.Y - unit.groundY);
-        Grow(unit, actor, size * (1f + 0.5f * (unit.conjureSkillEffect?.Fullness ?? 0f)));
+        (figure.Depth, figure.Spin, figure.Lift) = (unit.canFly ? 0f : look.Depth, look.Spin, unit.position.Y - unit.groundY);
+        Grow(unit, actor, look.Size * (1f + 0.5f * (unit.conjureSkillEffect?.Fullness ?? 0f)));
     }
 
     /// <summary>Whoever takes the lead grows into it, but a boss comes as tall as he is.</summary>

@@ -60,17 +60,16 @@ public sealed class UnitSkill4030 : Land
     public override Vector3? Aim => Ripest?.Place;
 
     /// <summary>They get rounder while they eat. A boss leaves room for his dish, and for who fights him.</summary>
-    public override (float Depth, float Size) LookOf(BattleUnit unit)
+    public override LandLook LookOf(BattleUnit unit)
     {
-        const float full = 0.35f, atTable = 0.86f;
-        return (0f, unit.isBoss ? atTable : 1f + full * (round.Contains(unit) ? 1f : DishOf(unit)?.Eaten ?? 0f));
-    }
-
-    /// <summary>They nod at each bite.</summary>
-    public override float SpinOf(BattleUnit unit)
-    {
-        const float nod = 9f, bites = 13f;
-        return round.Contains(unit) ? age * Spin % 360f : DishOf(unit) != null ? nod * MathF.Sin(age * bites) : 0f;
+        const float full = 0.35f, atTable = 0.86f, nod = 9f, bites = 13f;
+        var (isRound, dish) = (round.Contains(unit), DishOf(unit));
+        return new()
+        {
+            Size = unit.isBoss ? atTable : 1f + full * (isRound ? 1f : dish?.Eaten ?? 0f),
+            // They nod at each bite.
+            Spin = isRound ? age * Spin % 360f : dish != null ? nod * MathF.Sin(age * bites) : 0f,
+        };
     }
 
     /// <summary>All who eat: so one sees how many a shot would hit. A boss's dish wears his: one looks at it.</summary>
@@ -138,12 +137,9 @@ public sealed class UnitSkill4030 : Land
         const int seats = 5;
         if (round.Contains(unit) || unit.isBoss && sated.IsRunning)
             return null;
-        var (best, nearest) = (default(Dish), Smell);
-        foreach (var dish in dishes)
-            if (dish.Thing != null && unit.position.X < dish.Place.X + Edge && (dish.Guests.Contains(unit) || dish.Guests.Count < seats)
-                && Space.Length((unit.position - dish.Place) with { Y = 0f }) is var way && way < nearest)
-                (best, nearest) = (dish, way);
-        return best;
+        float Away(Dish dish) => Space.Length((unit.position - dish.Place) with { Y = 0f });
+        return dishes.Where(dish => dish.Thing != null && unit.position.X < dish.Place.X + Edge
+            && (dish.Guests.Contains(unit) || dish.Guests.Count < seats) && Away(dish) < Smell).MinBy(Away);
     }
 
     void Serve()

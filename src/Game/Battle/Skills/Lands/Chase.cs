@@ -60,11 +60,10 @@ public sealed class UnitSkill4050 : Land
         Course.Waits => new("preyHides", IsPassing: true),
         _ => CanBeChased && chases == 0 ? new("preyStays", IsPassing: true) : null,
     };
-    public override bool Awaits(BattleUnit unit) => unit == prey && CanBeChased;
-
     bool CanBeChased => course == Course.Fights && !bold.IsRunning && prey is { MoveSpeed: > 0f };
 
-    public override (float Depth, float Size) LookOf(BattleUnit unit) => (0f, unit == prey && IsHidden ? Unseen : 1f);
+    public override LandLook LookOf(BattleUnit unit) =>
+        unit == prey ? new() { Size = IsHidden ? Unseen : 1f, IsToTap = CanBeChased } : new();
 
     protected override void Begin()
     {

@@ -1,9 +1,9 @@
 namespace Quillmark;
 
 /// <summary>
-/// A works that nobody has told to stop. Machines ride on a belt that winds down to the wall, past the middle of the field, where two presses fall
-/// at every beat. A shot at the lever lets the belt run back for a moment, and brings those under the press who would have missed it. A boss goes
-/// round again and again, and has a part added each time; the press knocks them off.
+/// A works that nobody has told to stop. Machines ride on a belt that winds down to the wall, past the middle of the field, where two
+/// presses fall at every beat. A shot at the lever lets the belt run back for a moment, and brings those under the press who would have
+/// missed it. A boss goes round again and again, and has a part added each time; the press knocks them off.
 /// </summary>
 public sealed class UnitSkill4016 : Land
 {
@@ -97,7 +97,7 @@ public sealed class UnitSkill4016 : Land
     }
 
     /// <summary>The more parts he has, the larger he is.</summary>
-    public override (float Depth, float Size) LookOf(BattleUnit unit) => (0f, unit.isBoss ? 0.8f + 0.1f * parts : 1f);
+    public override LandLook LookOf(BattleUnit unit) => new() { Size = unit.isBoss ? 0.8f + 0.1f * parts : 1f };
 
     /// <summary>All come out of the works at the belt's beginning, those from farther right behind the others.</summary>
     void Queue(BattleUnit unit)
@@ -150,7 +150,8 @@ public sealed class UnitSkill4016 : Land
         {
             var edge = press!.position with { Z = -Plate };
             // In front of the belt.
-            belts.Add(Show("Press_Anvil", edge + Vector3.UnitX, seconds: Endless).Over(Area.Band(edge, Vector3.UnitZ, HalfWidth, 2f * Plate), Endless));
+            belts.Add(Show("Press_Anvil", edge + Vector3.UnitX, seconds: Endless)
+                .Over(Area.Band(edge, Vector3.UnitZ, HalfWidth, 2f * Plate), Endless));
         }
     }
 
@@ -259,7 +260,8 @@ public sealed class UnitSkill4016 : Land
         var left = Sec(Beat) - since;
         // Before it falls it fetches breath.
         const float swing = 0.5f;
-        var height = left < Fall ? left / Fall : Math.Clamp((since - Down) / Rise, 0f, 1f) + 0.3f * Math.Clamp(1f - (left - Fall) / swing, 0f, 1f);
+        var height = left < Fall ? left / Fall
+            : Math.Clamp((since - Down) / Rise, 0f, 1f) + 0.3f * Math.Clamp(1f - (left - Fall) / swing, 0f, 1f);
         foreach (var press in presses)
             press!.transform.position.Y = High * height;
     }

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// A crane rolls along above the fight, and carries a giant's stone head from side to side. A shot lets it fall on whoever is beneath; whom that
-/// doesn't fell sits in the ground for a while. A boss who looks up catches it, and throws it at the wall.
+/// A crane rolls along above the fight, and carries a giant's stone head from side to side. A shot lets it fall on whoever is beneath; whom
+/// that doesn't fell sits in the ground for a while. A boss who looks up catches it, and throws it at the wall.
 /// </summary>
 public sealed class UnitSkill4011 : LandThing
 {
@@ -65,7 +65,7 @@ public sealed class UnitSkill4011 : LandThing
     protected override string Ground => "Crane_Shadow";
     protected override Targets Reach => Enemies.InCircle(Place, Sec(Width));
 
-    public override (float Depth, float Size) LookOf(BattleUnit unit) => (pegs.Exists(peg => peg.Unit == unit) ? 0.34f : 0f, 1f);
+    public override LandLook LookOf(BattleUnit unit) => new() { Depth = pegs.Exists(peg => peg.Unit == unit) ? 0.34f : 0f };
 
     protected override void Begin()
     {

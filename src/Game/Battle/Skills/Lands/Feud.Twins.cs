@@ -1,7 +1,7 @@
 namespace Quillmark;
 
-// Whoever leads, a twin stands beside him and does it better. In turn they raise their hammers against the wall; who is shot meanwhile takes the other
-// one for the culprit. The longer they are kept at it, the faster and harder they strike.
+// Whoever leads, a twin stands beside him and does it better. In turn they raise their hammers against the wall; who is shot meanwhile
+// takes the other one for the culprit. The longer they are kept at it, the faster and harder they strike.
 public sealed partial class UnitSkill4019
 {
     const int Twin = 3019;
@@ -31,8 +31,6 @@ public sealed partial class UnitSkill4019
             brawl.Cloud.Delete();
         base.RemoveSelf();
     }
-
-    public override (float Depth, float Size) LookOf(BattleUnit unit) => (0f, unit.isBoss && unit == striker ? 1.2f : 1f);
 
     void Duel(BattleUnit boss)
     {

@@ -1,14 +1,16 @@
 namespace Quillmark;
 
 /// <summary>
-/// Twins have one war, and share it badly: one enemy is the red one's, the next the golden one's, and they march on both sides of a line. Who is
-/// shot blames his neighbour across it. All around them join the brawl, and the more of both colours there are, the less is left of them; then they
-/// make up. This file has their people, the other the twins.
+/// Twins have one war, and share it badly: one enemy is the red one's, the next the golden one's, and they march on both sides of a line.
+/// Who is shot blames his neighbour across it. All around them join the brawl, and the more of both colours there are, the less is left of
+/// them; then they make up. This file has their people, the other the twins.
 /// </summary>
 public sealed partial class UnitSkill4019 : Land
 {
-    /// <summary>The row's numbers in percent: what a brawl takes of somebody's life for each whom he has against him; what one twin's blow takes of
-    /// the other one, and of the wall.</summary>
+    /// <summary>
+    /// The row's numbers in percent: what a brawl takes of somebody's life for each whom he has against him; what one twin's blow takes of
+    /// the other one, and of the wall.
+    /// </summary>
     const int OfLife = 0, OfTwin = 1, OfWall = 2;
 
     /// <summary>Where their way along the line begins and ends, and how far from it they walk there.</summary>
@@ -20,7 +22,9 @@ public sealed partial class UnitSkill4019 : Land
     /// <summary>How near a tap has to be; how far somebody looks for whom to blame, and who else joins.</summary>
     const float Aimed = 2.6f, Blames = 5.5f, Joins = 4.2f;
 
-    /// <summary>Rounds of a brawl, and seconds that each lasts; for how many seconds nobody can be set against anybody afterwards.</summary>
+    /// <summary>
+    /// Rounds of a brawl, and seconds that each lasts; for how many seconds nobody can be set against anybody afterwards.
+    /// </summary>
     const int Rounds = 3;
     const float Round = 0.45f, Peace = 4f;
 
@@ -49,16 +53,16 @@ public sealed partial class UnitSkill4019 : Land
             const int enough = 4;
             if (Boss != null)
                 return striker?.position;
-            var (best, most) = (default(BattleUnit), 0);
-            foreach (var enemy in Enemies)
-                if (Free(enemy) is { } one && Rival(one) is { } other && Harm(Between(one, other)) is var harm && harm > most)
-                    (best, most) = (enemy, harm);
-            return most >= enough ? best!.position
+            int Worth(Partisan one) => Rival(one) is { } other ? Harm(Between(one, other)) : 0;
+            return Free(Enemies).Where(one => Worth(one) >= enough).MaxBy(Worth) is { } best ? best.Unit.position
                 : Enemies.Nearest(master) is { } nearest && nearest.position.X > End ? nearest.position : Gun with { Z = 30f };
         }
     }
 
-    public override Vector4? PartyOf(BattleUnit unit) => unit.ai is Partisan one ? PartyOf(one.IsRed) : null;
+    public override LandLook LookOf(BattleUnit unit) => new()
+    {
+        Size = unit.isBoss && unit == striker ? 1.2f : 1f, Party = unit.ai is Partisan one ? PartyOf(one.IsRed) : null,
+    };
 
     static Vector4 PartyOf(bool isRed) => isRed ? Actor.Red : ofOthers;
 
@@ -111,12 +115,9 @@ public sealed partial class UnitSkill4019 : Land
     {
         if (Interrupt(point))
             return;
-        var (struck, distance) = (default(Partisan), Aimed);
-        foreach (var enemy in Enemies)
-            // Who taps at a head aims at the ground behind it.
-            if (Free(enemy) is { } one && Space.Length((point - enemy.position) with { Y = 0f } + Vector3.UnitX) is var away && away < distance)
-                (struck, distance) = (one, away);
-        if (struck == null)
+        // Who taps at a head aims at the ground behind it.
+        float Away(Partisan one) => Space.Length((point - one.Unit.position) with { Y = 0f } + Vector3.UnitX);
+        if (Free(Enemies).Where(one => Away(one) < Aimed).MinBy(Away) is not { } struck)
             return;
         if (Rival(struck) is not { } rival)
         {
@@ -128,17 +129,16 @@ public sealed partial class UnitSkill4019 : Land
         brawls.Add(new Brawl(place, Show("Feud_Cloud", place, seconds: Endless)));
     }
 
-    /// <summary>Somebody who has his mind on the war, and could be set against others.</summary>
-    static Partisan? Free(BattleUnit unit) => unit is { isBoss: false, prepareing: false, deathTrigger: false, ai: Partisan { IsFree: true } one } ? one : null;
+    /// <summary>Who have their minds on the war, and could be set against others.</summary>
+    static IEnumerable<Partisan> Free(Targets among) => among.ToList()
+        .Where(static unit => unit is { isBoss: false, prepareing: false, deathTrigger: false, ai: Partisan { IsFree: true } })
+        .Select(static unit => (Partisan)unit.ai);
 
     /// <summary>Whom he blames.</summary>
     Partisan? Rival(Partisan one)
     {
-        var (rival, distance) = (default(Partisan), Blames);
-        foreach (var enemy in Enemies)
-            if (Free(enemy) is { } other && other.IsRed != one.IsRed && BattleCore.GetDistance(enemy, one.Unit) is var away && away < distance)
-                (rival, distance) = (other, away);
-        return rival;
+        float Away(Partisan other) => BattleCore.GetDistance(other.Unit, one.Unit);
+        return Free(Enemies).Where(other => other.IsRed != one.IsRed && Away(other) < Blames).MinBy(Away);
     }
 
     static Vector3 Between(Partisan one, Partisan other) => (one.Unit.position + other.Unit.position) with { Y = 0f } / 2f;
@@ -146,22 +146,19 @@ public sealed partial class UnitSkill4019 : Land
     /// <summary>How many pairs of both colours a brawl there would have.</summary>
     int Harm(Vector3 place)
     {
-        var (reds, blues) = (0, 0);
-        foreach (var enemy in Enemies.InCircle(place, Joins))
-            if (Free(enemy) is { } one)
-                (reds, blues) = one.IsRed ? (reds + 1, blues) : (reds, blues + 1);
-        return reds * blues;
+        var free = Free(Enemies.InCircle(place, Joins)).ToList();
+        var reds = free.Count(static one => one.IsRed);
+        return reds * (free.Count - reds);
     }
 
     /// <summary>Whoever comes near joins, and all turn around each other. True when it is over.</summary>
     bool Fight(Brawl brawl)
     {
-        foreach (var enemy in Enemies.InCircle(brawl.Place, Joins))
-            if (Free(enemy) is { } one)
-            {
-                one.Brawl = brawl;
-                brawl.Fighters.Add(one);
-            }
+        foreach (var one in Free(Enemies.InCircle(brawl.Place, Joins)))
+        {
+            one.Brawl = brawl;
+            brawl.Fighters.Add(one);
+        }
         brawl.Age += BattleConst.deltaTime2;
         for (var i = 0; i < brawl.Fighters.Count; i++)
             Whirl(brawl.Fighters[i].Unit, brawl, i);
@@ -186,7 +183,8 @@ public sealed partial class UnitSkill4019 : Land
         const float turns = 6f, hops = 9f;
         var (sin, cos) = MathF.SinCos(brawl.Age * turns + index * 2.4f);
         var place = brawl.Place + new Vector3(cos, 0f, sin) * (0.8f + index % 3 * 0.7f);
-        unit.transform.position = Vector3.Lerp(unit.position, place with { Y = unit.groundY + MathF.Abs(MathF.Sin(brawl.Age * hops + index)) * 1.3f }, 0.3f);
+        var height = unit.groundY + MathF.Abs(MathF.Sin(brawl.Age * hops + index)) * 1.3f;
+        unit.transform.position = Vector3.Lerp(unit.position, place with { Y = height }, 0.3f);
         unit.TargetForward = brawl.Place - unit.position;
     }
 

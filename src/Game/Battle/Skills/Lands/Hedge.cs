@@ -1,12 +1,15 @@
 namespace Quillmark;
 
 /// <summary>
-/// A hungry hedge grows across the whole field toward the wall, and the enemies come behind it, where no hero reaches them. A tap cuts a gap: all
-/// squeeze through there, until it snaps shut on whoever is in it. What it has eaten throws it back. A boss grows a new one before him.
+/// A hungry hedge grows across the whole field toward the wall, and the enemies come behind it, where no hero reaches them. A tap cuts a
+/// gap: all squeeze through there, until it snaps shut on whoever is in it. What it has eaten throws it back. A boss grows a new one before
+/// him.
 /// </summary>
 public sealed class UnitSkill4018 : LandThing
 {
-    /// <summary>The row's numbers: what it takes of everybody's life when it shuts, of a boss's, and of the wall's when it is there.</summary>
+    /// <summary>
+    /// The row's numbers: what it takes of everybody's life when it shuts, of a boss's, and of the wall's when it is there.
+    /// </summary>
     const int OfLife = 2, OfBoss = 3, OfWall = 4;
 
     /// <summary>Its figure is a row of Data/Monsters, and has a second one where it is open.</summary>
@@ -42,11 +45,8 @@ public sealed class UnitSkill4018 : LandThing
             const int crowd = 3;
             if (gap >= 0 || rest.IsRunning)
                 return null;
-            var (best, most) = (0, 0);
-            for (var bush = 0; bush < Bushes; bush++)
-                if (CrowdAt(bush) is var count && count > most)
-                    (best, most) = (bush, count);
-            return most >= crowd ? PlaceOf(best) : null;
+            var best = Enumerable.Range(0, Bushes).MaxBy(CrowdAt);
+            return CrowdAt(best) >= crowd ? PlaceOf(best) : null;
         }
     }
 
@@ -164,8 +164,10 @@ public sealed class UnitSkill4018 : LandThing
             if (Unit.isBoss && HasSkillToCast())
                 return Cast;
             var goal = Unit.position with { X = hedge.front - Thick - Unit.bodyRadius - Behind };
-            if (hedge.gap >= 0 && hedge.PlaceOf(hedge.gap) is var way && Space.Length((way - Unit.position) with { Y = 0f }) < Near)
-                goal = hedge.IsInGap(Unit.position) ? way - hedge.Onward * (Thick * 2f + Unit.bodyRadius) : way + hedge.Onward * (Thick + Unit.bodyRadius);
+            var way = hedge.PlaceOf(hedge.gap);
+            if (hedge.gap >= 0 && Space.Length((way - Unit.position) with { Y = 0f }) < Near)
+                goal = hedge.IsInGap(Unit.position) ? way - hedge.Onward * (Thick * 2f + Unit.bodyRadius)
+                    : way + hedge.Onward * (Thick + Unit.bodyRadius);
             else if (Unit.position.X >= goal.X)
                 return Idle;
             Unit.Destination = goal;

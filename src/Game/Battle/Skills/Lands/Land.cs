@@ -86,23 +86,10 @@ public abstract partial class Land : UnitSkill
     /// <summary>What its tale is about isn't on the player's wall now.</summary>
     public virtual bool IsRobbed => false;
 
-    /// <summary>He comes with the enemies, and means no harm: he has the friends' colour.</summary>
-    public virtual bool IsPeaceful(BattleUnit unit) => false;
-
-    /// <summary>The colour of his party, where his side has more than one.</summary>
-    public virtual Vector4? PartyOf(BattleUnit unit) => null;
-
-    /// <summary>He waits for the player's tap.</summary>
-    public virtual bool Awaits(BattleUnit unit) => false;
-
     /// <summary>Where the picture has him. It draws fighters apart, and none stands in water where one sees dry land.</summary>
     protected static Vector3 SeenAt(BattleUnit unit) => unit.modelPoints?.Seen(SocketName.Root) ?? unit.position;
 
-    /// <summary>What the land makes of somebody's looks: the share of him that is under water, and how many times as large he is.</summary>
-    public virtual (float Depth, float Size) LookOf(BattleUnit unit) => (0f, 1f);
-
-    /// <summary>Degrees by which he leans over: whoever falls tumbles.</summary>
-    public virtual float SpinOf(BattleUnit unit) => 0f;
+    public virtual LandLook LookOf(BattleUnit unit) => new();
 
     /// <summary>What somebody is on his way to; a disc over his head fills up until it happens.</summary>
     public virtual Brink BrinkOf(BattleUnit unit) => default;

@@ -1,14 +1,16 @@
 namespace Quillmark;
 
 /// <summary>
-/// Three stone toads at the foot of the mountain, each over a bed that leads to the wall. Whoever is shot spits lava down his bed, over everybody
-/// there, and then has to fetch breath. A boss wades from bed to bed and heats up until he boils over at the wall's cost; lava over him before that,
-/// and he cracks: the hotter he was, the more.
+/// Three stone toads at the foot of the mountain, each over a bed that leads to the wall. Whoever is shot spits lava down his bed, over
+/// everybody there, and then has to fetch breath. A boss wades from bed to bed and heats up until he boils over at the wall's cost; lava
+/// over him before that, and he cracks: the hotter he was, the more.
 /// </summary>
 public sealed class UnitSkill4007 : Land
 {
-    /// <summary>The row's numbers: seconds for which a toad fetches breath; what a boss who boils over takes of the wall's life, lava of a burning
-    /// enemy's in a second, and of a boss's who cracks at his hottest; the crust that protects him, and seconds without it.</summary>
+    /// <summary>
+    /// The row's numbers: seconds for which a toad fetches breath; what a boss who boils over takes of the wall's life, lava of a burning
+    /// enemy's in a second, and of a boss's who cracks at his hottest; the crust that protects him, and seconds without it.
+    /// </summary>
     const int Breath = 0, OfWall = 1, OfLife = 2, OfBoss = 3, Crust = 4, Bare = 5;
 
     const int Toad = 4007, Mountain = 4071;
@@ -89,7 +91,7 @@ public sealed class UnitSkill4007 : Land
     /// <summary>Whoever stands before a toad, a tap on it means the toad.</summary>
     public override IEnumerable<BattleUnit> Targets => spouts.Where(static spout => spout.IsReady).Select(static spout => spout.Toad!);
 
-    public override (float Depth, float Size) LookOf(BattleUnit unit) => (0f, unit.isBoss ? 1f + 0.25f * heat : 1f);
+    public override LandLook LookOf(BattleUnit unit) => new() { Size = unit.isBoss ? 1f + 0.25f * heat : 1f };
 
     static int BedAt(float z) => Math.Clamp((int)MathF.Round(z / Apart) + 1, 0, 2);
 
@@ -171,7 +173,10 @@ public sealed class UnitSkill4007 : Land
             }
         }
         else if (enemy.position.X < Spring)
-            Sidle(enemy, (MathF.Abs(enemy.position.Z) > Apart ? 1.5f : 0.5f) * Apart * (enemy.position.Z < 0f ? -1f : 1f), 2f * Stroll * step);
+        {
+            var aside = (MathF.Abs(enemy.position.Z) > Apart ? 1.5f : 0.5f) * Apart;
+            Sidle(enemy, enemy.position.Z < 0f ? -aside : aside, 2f * Stroll * step);
+        }
         else if (enemy.currentState == UnitState.Move)
             Sidle(enemy, spouts[BedAt(enemy.position.Z)].Middle, Stroll * step);
     }
@@ -180,14 +185,7 @@ public sealed class UnitSkill4007 : Land
         unit.transform.position.Z += Math.Clamp(z - unit.position.Z, -most, most);
 
     /// <summary>Of the toads who can spit, if it is worth his breath.</summary>
-    Spout? Fullest()
-    {
-        var (best, most) = (default(Spout), 1);
-        foreach (var spout in spouts)
-            if (spout.IsReady && Guests(spout) is var count && count > most)
-                (best, most) = (spout, count);
-        return best;
-    }
+    Spout? Fullest() => spouts.Where(spout => spout.IsReady && Guests(spout) > 1).MaxBy(Guests);
 
     int Guests(Spout spout)
     {

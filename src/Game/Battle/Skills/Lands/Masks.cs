@@ -1,10 +1,10 @@
 namespace Quillmark;
 
 /// <summary>
-/// A ball. All come masked, and dance to the wall in figures; nothing hurts a mask much until the player's own hand takes it off. Among them
-/// dance guests who mean no harm: one who reaches the wall has brought a present, one who is shot takes offence. The mask that is shot off flies
-/// into the next one's face, whoever that is: two are unmasked at once, or a guest is offended. A boss comes dressed like all others, is startled
-/// whenever he is recognised, and soon dresses up again.
+/// A ball. All come masked, and dance to the wall in figures; nothing hurts a mask much until the player's own hand takes it off. Among
+/// them dance guests who mean no harm: one who reaches the wall has brought a present, one who is shot takes offence. The mask that is shot
+/// off flies into the next one's face, whoever that is: two are unmasked at once, or a guest is offended. A boss comes dressed like all
+/// others, is startled whenever he is recognised, and soon dresses up again.
 /// </summary>
 public sealed class UnitSkill4013 : Land
 {
@@ -13,8 +13,10 @@ public sealed class UnitSkill4013 : Land
     /// <summary>Where the dance is over.</summary>
     const float End = 11f;
 
-    /// <summary>Numbers: seconds between two guests, what a present holds, mana or a share of all heroes' life; seconds until a boss has another mask;
-    /// what the fright takes of somebody's life, and of a boss's; then who may be under a guest's mask.</summary>
+    /// <summary>
+    /// Numbers: seconds between two guests, what a present holds, mana or a share of all heroes' life; seconds until a boss has another
+    /// mask; what the fright takes of somebody's life, and of a boss's; then who may be under a guest's mask.
+    /// </summary>
     const int GuestEvery = 0, Mana = 1, Meal = 2, MaskEvery = 3, OfLife = 4, OfBoss = 5, FirstOffended = 6;
 
     /// <summary>So near to a tap is whoever was meant.</summary>
@@ -29,18 +31,17 @@ public sealed class UnitSkill4013 : Land
 
     protected override bool IsTheirs => true;
 
-    /// <summary>At two masks side by side, or the one nearest to the wall, if no guest dances before or beside them; else he waits.</summary>
+    /// <summary>
+    /// At two masks side by side, or the one nearest to the wall, if no guest dances before or beside them; else he waits.
+    /// </summary>
     public override Vector3? Aim
     {
         get
         {
-            var (best, most) = (default(Vector3?), float.MinValue);
-            foreach (var unit in Allies)
-                if (!guests.Contains(unit) && !guests.Exists(guest => IsInTheWay(guest, unit))
-                    && unit.position.X + (!masked.Contains(unit) ? 0f : Beside(unit) is not { } next ? 100f : guests.Contains(next) ? 60f : 110f) is var use
-                    && use > most)
-                    (best, most) = (unit.position, use);
-            return best ?? Gun with { Z = 30f };
+            float Worth(BattleUnit unit) => unit.position.X
+                + (!masked.Contains(unit) ? 0f : Beside(unit) is not { } next ? 100f : guests.Contains(next) ? 60f : 110f);
+            return Allies.ToList().Where(unit => !guests.Contains(unit) && !guests.Exists(guest => IsInTheWay(guest, unit)))
+                .MaxBy(Worth)?.position ?? Gun with { Z = 30f };
         }
     }
 
@@ -49,7 +50,7 @@ public sealed class UnitSkill4013 : Land
     public override Brink BrinkOf(BattleUnit unit) =>
         new(unit.isBoss && !masked.Contains(unit) ? disguise.Share : 0f, "icon:mask/red/plain", IsThreat: true);
 
-    public override bool IsPeaceful(BattleUnit unit) => guests.Contains(unit);
+    public override LandLook LookOf(BattleUnit unit) => new() { IsPeaceful = guests.Contains(unit) };
 
     protected override void Begin()
     {
@@ -85,11 +86,8 @@ public sealed class UnitSkill4013 : Land
     /// <summary>Whoever wears a mask, red or white, nearest to the tap.</summary>
     BattleUnit? Meant(Vector3 point)
     {
-        var (nearest, distance) = (default(BattleUnit), Near);
-        foreach (var unit in masked.Concat(guests))
-            if (Space.Length((unit.position - point) with { Y = 0f }) - unit.bodyRadius is var near && near < distance)
-                (nearest, distance) = (unit, near);
-        return nearest;
+        float Away(BattleUnit unit) => Space.Length((unit.position - point) with { Y = 0f }) - unit.bodyRadius;
+        return masked.Concat(guests).Where(unit => Away(unit) < Near).MinBy(Away);
     }
 
     /// <summary>Whoever dances beside him has his mask in the face.</summary>
@@ -107,11 +105,9 @@ public sealed class UnitSkill4013 : Land
     BattleUnit? Beside(BattleUnit unit)
     {
         const float near = 3.5f;
-        var (nearest, distance) = (default(BattleUnit), near);
-        foreach (var other in masked.Concat(guests))
-            if (other != unit && !other.prepareing && !other.isBoss && BattleCore.GetDistance(other, unit) is var away && away < distance)
-                (nearest, distance) = (other, away);
-        return nearest;
+        float Away(BattleUnit other) => BattleCore.GetDistance(other, unit);
+        return masked.Concat(guests)
+            .Where(other => other != unit && other is { prepareing: false, isBoss: false } && Away(other) < near).MinBy(Away);
     }
 
     void Pass()

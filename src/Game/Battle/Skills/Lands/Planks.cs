@@ -1,13 +1,16 @@
 namespace Quillmark;
 
 /// <summary>
-/// A bog lies across the field, and a winding causeway of planks leads through it. One shot cracks a plank, the next one breaks it: whoever stands
-/// there sinks, and the next ones crowd behind the hole until it floats up again. Only the smallest swim. A boss wants dry feet: he stays on the planks,
-/// and throws them at the wall, one after the other.
+/// A bog lies across the field, and a winding causeway of planks leads through it. One shot cracks a plank, the next one breaks it: whoever
+/// stands there sinks, and the next ones crowd behind the hole until it floats up again. Only the smallest swim. A boss wants dry feet: he
+/// stays on the planks, and throws them at the wall, one after the other.
 /// </summary>
 public sealed class UnitSkill4014 : Land
 {
-    /// <summary>The row's numbers: seconds until a plank is back; what somebody loses who sinks, and what a boss does; seconds between the planks that he throws, and what the wall loses by one.</summary>
+    /// <summary>
+    /// The row's numbers: seconds until a plank is back; what somebody loses who sinks, and what a boss does; seconds between the planks
+    /// that he throws, and what the wall loses by one.
+    /// </summary>
     const int Back = 0, OfOthers = 1, OfBoss = 2, ThrowEvery = 3, OfWall = 4;
 
     const int Whole = 4014;
@@ -30,17 +33,8 @@ public sealed class UnitSkill4014 : Land
     Interval toss;
 
     /// <summary>The plank on which most stand.</summary>
-    public override Vector3? Aim
-    {
-        get
-        {
-            var (best, most) = (default(Plank), 0f);
-            foreach (var plank in planks)
-                if (plank.IsThere && Crowd(plank) is > 1f and var crowd && crowd + (plank.IsCracked ? 0.5f : 0f) is var use && use > most)
-                    (best, most) = (plank, use);
-            return best?.Place;
-        }
-    }
+    public override Vector3? Aim => planks.Where(plank => plank.IsThere && Crowd(plank) > 1f)
+        .MaxBy(plank => Crowd(plank) + (plank.IsCracked ? 0.5f : 0f))?.Place;
 
     protected override void Begin()
     {
@@ -60,13 +54,14 @@ public sealed class UnitSkill4014 : Land
         base.RemoveSelf();
     }
 
-    public override (float Depth, float Size) LookOf(BattleUnit unit)
+    public override LandLook LookOf(BattleUnit unit)
     {
         const float swims = 0.35f, deepest = 0.8f;
         if (sinking.TryGetValue(unit, out var since))
-            return (unit.isBoss ? 0.5f : MathF.Min(deepest, 0.2f + since / Sinks * deepest), 1f);
-        var isInBog = unit.position.X is > -14f and < End - 0.6f && !unit.canFly && !planks.Exists(plank => plank.IsThere && IsOn(plank, unit.position));
-        return (isInBog ? swims : 0f, 1f);
+            return new() { Depth = unit.isBoss ? 0.5f : MathF.Min(deepest, 0.2f + since / Sinks * deepest) };
+        var isInBog = unit.position.X is > -14f and < End - 0.6f && !unit.canFly
+            && !planks.Exists(plank => plank.IsThere && IsOn(plank, unit.position));
+        return new() { Depth = isInBog ? swims : 0f };
     }
 
     static bool IsOn(Plank plank, Vector3 place) =>
@@ -143,11 +138,8 @@ public sealed class UnitSkill4014 : Land
     /// <summary>He tears out a plank, the farthest from him, and throws it.</summary>
     void Toss(BattleUnit boss)
     {
-        var (torn, far) = (default(Plank), Length * 2f);
-        foreach (var plank in planks)
-            if (plank.IsThere && Space.Length((plank.Place - boss.position) with { Y = 0f }) is var away && away > far)
-                (torn, far) = (plank, away);
-        if (torn == null)
+        float Away(Plank plank) => Space.Length((plank.Place - boss.position) with { Y = 0f });
+        if (planks.Where(plank => plank.IsThere && Away(plank) > Length * 2f).MaxBy(Away) is not { } torn)
             return;
         Show("Fen_Break", torn.Place);
         torn.Sink();
@@ -188,7 +180,9 @@ public sealed class UnitSkill4014 : Land
         }
     }
 
-    /// <summary>From plank to plank, and no step farther where the next one is missing. He thinks of the fight only on the other shore.</summary>
+    /// <summary>
+    /// From plank to plank, and no step farther where the next one is missing. He thinks of the fight only on the other shore.
+    /// </summary>
     sealed class Walker(UnitSkill4014 land, UnitAIController mind) : UnitAIController
     {
         /// <summary>How far he is from one plank when he looks for the next, and who is so small that he swims.</summary>

@@ -112,18 +112,17 @@ public sealed partial class UnitSkill4010 : Land
         base.RemoveSelf();
     }
 
-    public override (float Depth, float Size) LookOf(BattleUnit unit)
+    public override LandLook LookOf(BattleUnit unit)
     {
         // A king's face is low down: one reads it even when he sticks in a hole.
         const float shore = 4f, wading = 0.22f, ofKing = 0.06f, stuck = 0.22f;
         var depth = Math.Clamp((PoolRadius - Space.Length((SeenAt(unit) - middle) with { Y = 0f })) / shore, 0f, 1f) * wading;
-        return unit == Battle.boss ? (IsStuck ? stuck : MathF.Min(depth, ofKing), 0.7f + 0.3f * (float)unit.HPPct)
-            : guests.Find(guest => guest.Unit == unit) is { IsCross: true } ? (depth, 1.9f) : (depth, 1f);
+        return unit == Battle.boss ? new() { Depth = IsStuck ? stuck : MathF.Min(depth, ofKing), Size = 0.7f + 0.3f * (float)unit.HPPct }
+            : guests.Find(guest => guest.Unit == unit) is not { } guest ? new() { Depth = depth }
+            : guest.IsCross ? new() { Depth = depth, Size = 1.9f }
+            // In his family's colour, as long as he has his temper.
+            : new() { Depth = depth, Party = guest.Family == Family.Groom ? pink : green };
     }
-
-    /// <summary>In his family's colour, as long as he has his temper.</summary>
-    public override Vector4? PartyOf(BattleUnit unit) =>
-        guests.Find(guest => guest.Unit == unit) is { IsCross: false } guest ? guest.Family == Family.Groom ? pink : green : null;
 
     protected override LandNews? Situation =>
         guests.Exists(static guest => guest.IsCross) ? new LandNews("wrongSeats", IsDanger: true) : NewsOfBoss;

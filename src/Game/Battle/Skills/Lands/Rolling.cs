@@ -143,14 +143,8 @@ public sealed partial class UnitSkill4005 : LandThing
             Burst();
     }
 
-    BattleUnit? Nearest()
-    {
-        var (nearest, distance) = (default(BattleUnit), float.MaxValue);
-        foreach (var enemy in new Targets(master.enemyCamp, master))
-            if (Vector3.Dot(enemy.position - Place, Up) > 0f && Space.Length(enemy.position - Place) is var far && far < distance)
-                (nearest, distance) = (enemy, far);
-        return nearest;
-    }
+    BattleUnit? Nearest() => new Targets(master.enemyCamp, master).ToList()
+        .Where(enemy => Vector3.Dot(enemy.position - Place, Up) > 0f).MinBy(enemy => Space.Length(enemy.position - Place));
 
     void SendOff(Vector3 way)
     {

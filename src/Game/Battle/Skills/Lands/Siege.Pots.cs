@@ -10,7 +10,8 @@ public sealed partial class UnitSkill4020
     static readonly Vector3[] posts = [new(-12f, 3.6f, -7f), new(-11.6f, 5f, 0f), new(-12f, 3.6f, 7.8f)];
 
     /// <summary>
-    /// Seconds between two of them and that a pot burns before it is thrown, at first and before the boss comes; that he lifts it, and that it flies.
+    /// Seconds between two of them and that a pot burns before it is thrown, at first and before the boss comes; that he lifts it, and that
+    /// it flies.
     /// </summary>
     const float Between = 2.4f, BetweenLast = 1.2f, Burns = 2.2f, BurnsLast = 1.4f, Lifts = 0.8f, Flies = 1.1f;
 
@@ -27,7 +28,8 @@ public sealed partial class UnitSkill4020
     int row;
 
     /// <summary>A pot that burns; else what else there is to shoot at.</summary>
-    public override Vector3? Aim => throwers.Find(static thrower => thrower.IsBurning) is { } ripe ? GroundBehind(ripe.Pot.position) : AimAtBoss;
+    public override Vector3? Aim =>
+        throwers.Find(static thrower => thrower.IsBurning) is { } ripe ? GroundBehind(ripe.Pot.position) : AimAtBoss;
 
     /// <summary>Where somebody taps on the ground who taps on what is so high.</summary>
     static Vector3 GroundBehind(Vector3 place)
@@ -58,16 +60,12 @@ public sealed partial class UnitSkill4020
 
     void TakeShot(Vector3 point)
     {
-        var (nearest, distance) = (default(Thrower), Near);
-        foreach (var thrower in throwers)
-            if (Math.Min(Away(thrower.Pot), Away(thrower.Imp)) is var away && away < distance)
-                (nearest, distance) = (thrower, away);
-        if (nearest != null)
+        float AwayFrom(BattleUnit unit) => Space.Length(GroundBehind(unit.position) - point);
+        float Away(Thrower thrower) => Math.Min(AwayFrom(thrower.Pot), AwayFrom(thrower.Imp));
+        if (throwers.Where(thrower => Away(thrower) < Near).MinBy(Away) is { } nearest)
             nearest.BeShot();
         else
             TakeShotAtBoss(point);
-
-        float Away(BattleUnit unit) => Space.Length(GroundBehind(unit.position) - point);
     }
 
     void Abandon()
@@ -127,7 +125,8 @@ public sealed partial class UnitSkill4020
                 Imp.CrossFadeAnimator(BattleConst.AnimAtorParamName.Attack, 0.1f, -1, 0f);
             }
             var share = (time - Throws) / Flies;
-            Pot.transform.position = Vector3.Lerp(Post + Vector3.UnitY * Held, goal, share) + Vector3.UnitY * (MathF.Sin(share * MathF.PI) * 5f);
+            Pot.transform.position = Vector3.Lerp(Post + Vector3.UnitY * Held, goal, share)
+                + Vector3.UnitY * (MathF.Sin(share * MathF.PI) * 5f);
             if (share >= 1f)
                 Hit();
         }

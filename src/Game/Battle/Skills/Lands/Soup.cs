@@ -111,13 +111,13 @@ public sealed class UnitSkill4002 : LandThing
     }
 
     /// <summary>Who has fallen into the soup looks out of it, as large as the pot allows.</summary>
-    public override (float Depth, float Size) LookOf(BattleUnit unit)
+    public override LandLook LookOf(BattleUnit unit)
     {
         const float brook = -4.9f, halfWidth = 2.6f, wading = 0.25f;
         if (flyers.Find(flyer => flyer.Unit == unit) is { } flyer)
-            return (flyer.Time < Flight ? 0f : 0.35f, unit.isBoss ? 0.6f : 1f);
+            return new() { Depth = flyer.Time < Flight ? 0f : 0.35f, Size = unit.isBoss ? 0.6f : 1f };
         var isWet = MathF.Abs(SeenAt(unit).X - brook) < halfWidth && !Array.Exists(spoons, spoon => spoon.Carries(unit));
-        return (isWet ? wading : 0f, 1f);
+        return new() { Depth = isWet ? wading : 0f };
     }
 
     protected override Vector3? Choose()

@@ -1,14 +1,16 @@
 namespace Quillmark;
 
 /// <summary>
-/// Three great springy caps lie across the road, and nobody who comes can resist. Whoever hops onto one sinks in, until it throws all of them over
-/// the heroes, at the wall. A shot makes it spring before: then they fly back up the road, onto the heads of others, and of each other. A boss is
-/// too heavy: each shot under him throws him higher, until he lands on his back.
+/// Three great springy caps lie across the road, and nobody who comes can resist. Whoever hops onto one sinks in, until it throws all of
+/// them over the heroes, at the wall. A shot makes it spring before: then they fly back up the road, onto the heads of others, and of each
+/// other. A boss is too heavy: each shot under him throws him higher, until he lands on his back.
 /// </summary>
 public sealed class UnitSkill4009 : Land
 {
-    /// <summary>The row's numbers: seconds until a cap springs by itself; what somebody loses on whom another one comes down; what the wall loses by
-    /// one who hits it, and by a boss; what a boss loses on his back, and for how long he lies there.</summary>
+    /// <summary>
+    /// The row's numbers: seconds until a cap springs by itself; what somebody loses on whom another one comes down; what the wall loses by
+    /// one who hits it, and by a boss; what a boss loses on his back, and for how long he lies there.
+    /// </summary>
     const int Springs = 0, OfOthers = 1, OfWall = 2, OfWallByBoss = 3, OfBoss = 4, Lies = 5;
 
     /// <summary>Half its width, and how high one stands on it.</summary>
@@ -138,10 +140,9 @@ public sealed class UnitSkill4009 : Land
         if (cap.Riders.Count == 0)
             return;
         Show("Cap_Spring", cap.Place);
-        var head = default(BattleUnit);
-        foreach (var enemy in Enemies.WithComing)
-            if (enemy.position.X < cap.Place.X - Radius && enemy.position.X > Top && !IsFlying(enemy) && (head == null || enemy.position.X > head.position.X))
-                head = enemy;
+        var head = Enemies.WithComing.ToList()
+            .Where(enemy => enemy.position.X < cap.Place.X - Radius && enemy.position.X > Top && !IsFlying(enemy))
+            .MaxBy(static enemy => enemy.position.X);
         var goal = head?.position ?? cap.Place - Vector3.UnitX * Back;
         foreach (var rider in cap.Leave())
             if (rider.isBoss)
@@ -243,7 +244,8 @@ public sealed class UnitSkill4009 : Land
         /// <summary>Seconds since the last one came down on it.</summary>
         public float Since { get; private set; }
 
-        public bool IsRipe => Riders.Count >= Party || Riders.Exists(static rider => rider.isBoss) || Riders.Count > 0 && patience.IsNearly(1.5f);
+        public bool IsRipe => Riders.Count >= Party || Riders.Exists(static rider => rider.isBoss)
+            || Riders.Count > 0 && patience.IsNearly(1.5f);
 
         public void Take(BattleUnit unit)
         {

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// The sea comes over the beach in a wave as wide as the field. It carries all enemies along, washes the heroes back, and breaks at the wall. One
-/// shot breaks a part of it: whoever rides there falls, and the water takes him back.
+/// The sea comes over the beach in a wave as wide as the field. It carries all enemies along, washes the heroes back, and breaks at the
+/// wall. One shot breaks a part of it: whoever rides there falls, and the water takes him back.
 /// </summary>
 public sealed class UnitSkill4004 : Land
 {
@@ -25,11 +25,8 @@ public sealed class UnitSkill4004 : Land
         get
         {
             const float visible = -15f, nearWall = 3f;
-            var (best, most) = (default(Part), 0);
-            foreach (var part in wave)
-                if (part.Place.X > visible && Riders(Enemies, part, Fall).Count() + (part.Place.X > nearWall ? 2 : 0) is var worth && worth > most)
-                    (best, most) = (part, worth);
-            return best?.Place;
+            int Worth(Part part) => Riders(Enemies, part, Fall).Count() + (part.Place.X > nearWall ? 2 : 0);
+            return wave.Where(part => part.Place.X > visible && Worth(part) > 0).MaxBy(Worth)?.Place;
         }
     }
 
@@ -56,11 +53,11 @@ public sealed class UnitSkill4004 : Land
         base.RemoveSelf();
     }
 
-    public override (float Depth, float Size) LookOf(BattleUnit unit)
+    public override LandLook LookOf(BattleUnit unit)
     {
         // Whoever leads them has his face low down, and shows it.
         const float beach = -13f, wading = 0.3f, ofBoss = 0.08f;
-        return (Math.Clamp((beach - SeenAt(unit).X) * 0.1f, 0f, unit.isBoss ? ofBoss : wading), 1f);
+        return new() { Depth = Math.Clamp((beach - SeenAt(unit).X) * 0.1f, 0f, unit.isBoss ? ofBoss : wading) };
     }
 
     void Roll()

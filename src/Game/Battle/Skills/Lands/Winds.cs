@@ -1,13 +1,15 @@
 namespace Quillmark;
 
 /// <summary>
-/// A narrow ridge, and nothing on both sides. Each of the player's shots is a gust that blows all around it where the weathercock looks, the heavy less
-/// far, and nobody stands on air. So they keep to the other side, until a shot at the weathercock turns the wind. A boss full of breath flies like a
-/// balloon; whoever lets him blow it out pays for it.
+/// A narrow ridge, and nothing on both sides. Each of the player's shots is a gust that blows all around it where the weathercock looks,
+/// the heavy less far, and nobody stands on air. So they keep to the other side, until a shot at the weathercock turns the wind. A boss
+/// full of breath flies like a balloon; whoever lets him blow it out pays for it.
 /// </summary>
 public sealed class UnitSkill4017 : LandThing
 {
-    /// <summary>The row's numbers: how far a gust reaches and blows; what a fall takes of a boss's life, and his breath of the wall's.</summary>
+    /// <summary>
+    /// The row's numbers: how far a gust reaches and blows; what a fall takes of a boss's life, and his breath of the wall's.
+    /// </summary>
     const int Reaches = 2, Blows = 3, OfBoss = 4, OfWall = 5;
 
     /// <summary>Where the ridge ends, how near to it one still stands, and how far from the middle they feel safe.</summary>
@@ -19,7 +21,9 @@ public sealed class UnitSkill4017 : LandThing
     /// <summary>So many times as far a boss flies who is full of breath, and as large he is at last.</summary>
     const float Balloon = 3f, Swollen = 1.6f;
 
-    /// <summary>Seconds for which somebody looks down before he falls, and until he is gone; how much longer a boss takes; and his deep breath.</summary>
+    /// <summary>
+    /// Seconds for which somebody looks down before he falls, and until he is gone; how much longer a boss takes; and his deep breath.
+    /// </summary>
     const float Looks = 0.45f, Falls = 1.5f, Weighs = 1.7f, Inhales = 3.5f;
 
     /// <summary>The weathercock stands on a rock beside the ridge, where nobody hides it and no shot at an enemy meets it.</summary>
@@ -67,7 +71,8 @@ public sealed class UnitSkill4017 : LandThing
                 var worth = one.Unit.position.X * 0.02f;
                 foreach (var other in riders)
                     if (!other.IsFalling && IsReached(other.Unit, one.Unit.position))
-                        worth += other.Unit.isBoss ? full.IsRunning ? 6f : 2f : other.Unit.position.Z * wind + ForceOn(other.Unit) > Edge ? 2f : 0.3f;
+                        worth += other.Unit.isBoss ? full.IsRunning ? 6f : 2f
+                            : other.Unit.position.Z * wind + ForceOn(other.Unit) > Edge ? 2f : 0.3f;
                 if (best == null || worth > most)
                     (best, most) = (one.Unit.position, worth);
             }
@@ -93,13 +98,15 @@ public sealed class UnitSkill4017 : LandThing
         arrows?.Delete();
     }
 
-    public override (float Depth, float Size) LookOf(BattleUnit unit)
+    public override LandLook LookOf(BattleUnit unit)
     {
         var fall = FallOf(unit);
-        return (0f, fall > 0f ? 1f - 0.7f * fall : 1f + (Swollen - 1f) * BreathOf(unit));
+        return new()
+        {
+            Size = fall > 0f ? 1f - 0.7f * fall : 1f + (Swollen - 1f) * BreathOf(unit),
+            Spin = 540f * fall * MathF.Sign(unit.position.Z),
+        };
     }
-
-    public override float SpinOf(BattleUnit unit) => 540f * FallOf(unit) * MathF.Sign(unit.position.Z);
 
     public override Brink BrinkOf(BattleUnit unit) => new(BreathOf(unit), "icon:tornado/teal/plain", IsThreat: true);
 

@@ -199,10 +199,9 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>On their backs, not on a chain, where nobody hits it.</summary>
     public bool IsCarried => stage == Stage.Carried && wolves.Count > 0;
 
-    public override bool Awaits(BattleUnit unit) => grip is Brood && guests.Contains(unit);
-
-    /// <summary>Small as they are, one has to see them run and tap them.</summary>
-    public override (float Depth, float Size) LookOf(BattleUnit unit) => (0f, Awaits(unit) ? 1.7f : 1f);
+    /// <summary>Small as cubs are, one has to see them run and tap them.</summary>
+    public override LandLook LookOf(BattleUnit unit) =>
+        grip is Brood && guests.Contains(unit) ? new() { Size = 1.7f, IsToTap = true } : new();
 
     static int Number => Battle.Rules.Stage()?.smallStageID ?? 1;
 
