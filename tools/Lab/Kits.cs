@@ -26,9 +26,12 @@ public static class Kits
         return new SkillData
         {
             id = id, effectID = id, lv = 1, name = $"Skill {id}", firstCD = draw % 5, cd = 4 + draw % 13, damageTag = DamageTag.Range,
-            showName = draw % 3, args = [.. Enumerable.Range(1, 10).Select(i => (double)(1 + draw * i % 12))],
+            showName = draw % 3, args = Numbers(draw),
         };
     }
+
+    /// <summary>Whatever a class asks for, there is a number.</summary>
+    public static double[] Numbers(int draw) => [.. Enumerable.Range(1, 10).Select(i => (double)(1 + draw * i % 12))];
 
     public static int Card(int draw) => cards[draw % cards.Length];
 
