@@ -19,7 +19,16 @@ public struct Countdown
     public bool Hasten(float seconds) => (left -= seconds) <= 0f;
 
     /// <summary>One step. True when it ends now.</summary>
-    public bool Ends() => left > 0f && (left -= BattleConst.deltaTime2) <= 0f;
+    public bool Ends() => Ends(ref left, BattleConst.deltaTime2);
+
+    /// <summary>The same for seconds that others read as a plain number.</summary>
+    public static bool Ends(ref float left, float step)
+    {
+        if (left <= 0f)
+            return false;
+        left -= step;
+        return left <= 0f;
+    }
 }
 
 /// <summary>Strikes every so many seconds. Most begin anew at 0; those that carry the rest never drift.</summary>

@@ -98,7 +98,7 @@ public sealed partial class BattleUnit
 
     public void UpdateComeOver()
     {
-        if (comeAccTime > 0f && (comeAccTime -= BattleConst.deltaTime2) <= 0f)
+        if (Countdown.Ends(ref comeAccTime, BattleConst.deltaTime2))
             ComeOver();
     }
 

@@ -135,8 +135,8 @@ public sealed partial class BattleUnit
     }
 
     /// <summary>
-    /// Kills without a hit. Invincibility and the wall's second life don't help against it. Who dies in this very tick can't be killed again,
-    /// but gives neither drops nor heirs if they are to be removed.
+    /// Kills without a hit. Invincibility and the wall's second life don't help against it. Who dies in this very tick can't be killed
+    /// again, but gives neither drops nor heirs if they are to be removed.
     /// </summary>
     public bool KillDirectly(BattleUnit source, bool removeDrop, bool ignoreBKB, bool removeSkill)
     {
@@ -175,9 +175,9 @@ public sealed partial class BattleUnit
 
     public void UpdateDisappearAndRelease()
     {
-        if (deadDisappearTime > 0f && (deadDisappearTime -= BattleConst.deltaTime2) <= 0f)
+        if (Countdown.Ends(ref deadDisappearTime, BattleConst.deltaTime2))
             DeadDisappear();
-        if (releaseAccTime > 0f && (releaseAccTime -= BattleConst.deltaTime2) <= 0f)
+        if (Countdown.Ends(ref releaseAccTime, BattleConst.deltaTime2))
             Release();
     }
 
@@ -284,7 +284,8 @@ public sealed partial class BattleUnit
 
     /// <summary>Where its numbers stand: at the figure's middle, however tall it is.</summary>
     public Vector3 LabelPlace =>
-        modelPoints is { } model && model.GetSocket(SocketName.Mid) is var middle && middle != model.Transform ? middle.Position : positionMid;
+        modelPoints is { } model && model.GetSocket(SocketName.Mid) is var middle && middle != model.Transform
+            ? middle.Position : positionMid;
 
     void ShowModel(bool shown)
     {

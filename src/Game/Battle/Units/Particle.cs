@@ -28,7 +28,8 @@ public sealed class Particle : IDisposable
     }
 
     /// <summary>
-    /// Who casts it, of which element it is, whether the player's side had better leave its ground, and whether the player himself has called it.
+    /// Who casts it, of which element it is, whether the player's side had better leave its ground, and whether the player himself has
+    /// called it.
     /// </summary>
     public void Belong(BattleUnit? to, int element, bool isHostile, bool isPlayers)
     {
@@ -95,7 +96,7 @@ public sealed class Particle : IDisposable
     /// <summary>Once a tick.</summary>
     public void Update()
     {
-        if (timeToDelete > 0f && (timeToDelete -= BattleConst.deltaTime1) <= 0f)
+        if (Countdown.Ends(ref timeToDelete, BattleConst.deltaTime1))
             deleteTrigger = true;
         if (deleteTrigger)
             BattlePool.Return(gameObject);

@@ -113,12 +113,12 @@ public sealed class Projectile
             return;
         }
         transform.position += LastStep = Space.Normalize(way) * step;
-        if (accTimeForShake > 0f && (accTimeForShake -= BattleConst.deltaTime1) <= 0f)
+        if (Countdown.Ends(ref accTimeForShake, BattleConst.deltaTime1))
         {
             accTimeForShake = bulletData!.autoTriggerTime;
             needRemove = BulletHited(null);
         }
-        if (backTime > 0f && (backTime -= BattleConst.deltaTime1) <= 0f)
+        if (Countdown.Ends(ref backTime, BattleConst.deltaTime1))
         {
             losePosition = backPos;
             hitedList.Clear();

@@ -83,7 +83,7 @@ public sealed class ObjectLifeTime : Component
 
     protected override void OnFrame()
     {
-        if (lifeTime > 0f && (lifeTime -= Clock.Delta) <= 0f)
+        if (Countdown.Ends(ref lifeTime, Clock.Delta))
             SceneObject.Destroy();
     }
 }

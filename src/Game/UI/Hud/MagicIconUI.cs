@@ -137,7 +137,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             accTimeForDesc = 0f;
             Hud?.HideMagicDesc();
         }
-        else if (accTimeForDesc > 0f && (accTimeForDesc -= Clock.Delta) <= 0f)
+        else if (Countdown.Ends(ref accTimeForDesc, Clock.Delta))
             Hud?.ShowMagicDesc(card);
     }
 

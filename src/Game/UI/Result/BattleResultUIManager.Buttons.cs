@@ -5,7 +5,9 @@ public sealed partial class BattleResultUIManager
 {
     const float FastSeconds = 3f;
 
-    /// <summary>Taps that were meant for the fight come to an end before the first way takes one. A victory's show lasts longer than that.</summary>
+    /// <summary>
+    /// Taps that were meant for the fight come to an end before the first way takes one. A victory's show lasts longer than that.
+    /// </summary>
     const float RestSeconds = 2.2f, GrowSeconds = 0.15f;
 
     /// <summary>Wide enough for three side by side.</summary>
@@ -70,7 +72,7 @@ public sealed partial class BattleResultUIManager
         WaitForWindows();
         if (!fastGoOn || !fastGoOnToggle.SceneObject.ActiveInHierarchy)
             return;
-        if (restTimeFastGoOn > 0f && (restTimeFastGoOn -= Clock.Delta) <= 0f)
+        if (Countdown.Ends(ref restTimeFastGoOn, Clock.Delta))
         {
             restTimeFastGoOn = 0f;
             OnContinueBtnClick();

@@ -18,7 +18,9 @@ public sealed class SkillEffect1001 : SkillEffect
         for (int tick = 1, start = At(0.33f), end = At(1.33f); tick <= end; tick++)
         {
             yield return NextTick;
-            if (tick == start && (wall = Battle.GetWall(master.enemyCamp)) != null)
+            if (tick == start)
+                wall = Battle.GetWall(master.enemyCamp);
+            if (tick == start && wall != null)
             {
                 var way = WayTo(wall);
                 step = Space.Normalize(way) * (Math.Max(0f, Space.Length(way) - 10f) / RunTime * BattleConst.deltaTime2);

@@ -68,8 +68,13 @@ public sealed class SkillEffect105132() : GarudaFlight(shelter: 1051321)
 {
     BattleUnit target = null!;
 
-    public override bool CanUse() => !master.onWall
-        && (target = Battle.GetTheFarthestUnit(master, master.camp, out _, ignoreWall: true, ignoreOnWall: false)!) != null;
+    public override bool CanUse()
+    {
+        if (master.onWall)
+            return false;
+        target = Battle.GetTheFarthestUnit(master, master.camp, out _, ignoreWall: true, ignoreOnWall: false)!;
+        return target != null;
+    }
 
     protected override Steps Act()
     {

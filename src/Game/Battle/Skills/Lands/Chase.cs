@@ -180,7 +180,8 @@ public sealed class UnitSkill4050 : Land
         }
         beast.transform.position += Space.Normalize(left) * step;
         beast.transform.forward = beast.TargetForward = left;
-        if ((way += step) < Stride)
+        way += step;
+        if (way < Stride)
             return;
         way = 0f;
         // One foot after the other, and each points to where it went.

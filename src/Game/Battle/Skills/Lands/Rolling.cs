@@ -163,8 +163,12 @@ public sealed partial class UnitSkill4005 : LandThing
             volley = Volley.Soft;
             Turn(Wanted * Fastest);
         }
-        else if (Battle.boss == null && (radius -= Chip) < Crumbs)
-            BeBroken();
+        else if (Battle.boss == null)
+        {
+            radius -= Chip;
+            if (radius < Crumbs)
+                BeBroken();
+        }
     }
 
     /// <summary>From now on it meets everybody anew.</summary>

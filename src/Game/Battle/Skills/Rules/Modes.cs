@@ -63,7 +63,7 @@ public sealed class SkillEffect9002 : SkillEffect
 /// <summary>The boss of a guild's battle: no hit kills it. Each deadly one scores, and after a rest it stands again, stronger.</summary>
 public sealed class UnitSkill136 : UnitSkill
 {
-    float rest;
+    Countdown rest;
 
     public override void InitOK()
     {
@@ -74,15 +74,15 @@ public sealed class UnitSkill136 : UnitSkill
 
     void Survive()
     {
-        if (!Spare(master, 1) || rest > 0f)
+        if (!Spare(master, 1) || rest.IsRunning)
             return;
-        rest = Sec(1);
+        rest.Set(Sec(1));
         Battle.guildScore += Int(3);
     }
 
     void Rest()
     {
-        if (rest > 0f && (rest -= BattleConst.deltaTime2) <= 0f)
+        if (rest.Ends())
             master.ResetBaseHp(master.baseHP * Num(2), true);
     }
 }
