@@ -106,15 +106,6 @@ function BattleChances.Watcher(calls)
   end
 end
 
-local function standsAt(battle, place)
-  for i = 0, battle.unitList.Count - 1 do
-    local unit = battle.unitList[i]
-    if not unit.isMyCamp and unit.position == place then
-      return unit
-    end
-  end
-end
-
 -- Who draws a breath, or wears a crown that leaves him soon; and how full or how long that still is.
 local function measured(battle)
   local cast, land = battle.boss and battle.boss.conjureSkillEffect, battle.Land
@@ -122,7 +113,7 @@ local function measured(battle)
     return battle.boss, cast.Fullness
   end
   local left = land and land.TimeLeft or 0
-  return left > 0 and land.Aim and standsAt(battle, land.Aim) or nil, left
+  return left > 0 and land.Thing or nil, left
 end
 
 -- Below his feet it hides no face, however he rears up and whatever he wears.
