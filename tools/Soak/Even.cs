@@ -3,8 +3,8 @@ namespace Quillmark.Soak;
 using System.Globalization;
 
 /// <summary>
-/// Bosses, teams and rules are not alike: some are too much for any nine heroes, others fall to whoever comes. For each step of the battles that one only
-/// watches, and each team of the arenas, this finds the strength at which somebody who takes all advice just wins, so that the line-up decides everywhere.
+/// Bosses, teams and rules are not alike: some are too much for whoever comes, others fall to anybody. For each step of these battles, and each team of the
+/// arenas, this finds the strength at which somebody who takes all advice just wins: where one only watches by his line-up, else with a calm hand.
 /// </summary>
 static class Even
 {
@@ -17,6 +17,9 @@ static class Even
     /// <summary>So many stages after an arena has opened. As its teams are met earlier and later, too, they have only this share of what was found there.</summary>
     const int Later = 4;
     const double Everywhere = 0.82;
+
+    /// <summary>Steps between two taps, of which a second has 50.</summary>
+    const int Calm = 50;
 
     /// <summary>So few of these fights may be lost.</summary>
     const int Lost = 1;
@@ -44,7 +47,7 @@ static class Even
         game.Load("Steps.lua");
         game.Script("Steps.KeepNothing()");
         var all = from mode in Enumerable.Range(2, 17)
-            where game.Script($"return Battles[{mode}].team == 'nine'") is true
+            where game.Script($"return Battles[{mode}].even ~= nil") is true
             let name = (string)game.Script($"return Battles[{mode}].mode")!
             where names.Length == 0 || names.Contains(name)
             from step in Enumerable.Range(1, Convert.ToInt32(game.Script($"return Battles[{mode}].steps or Battles.Teams")))
@@ -54,7 +57,8 @@ static class Even
             select (Mode: mode, Name: name, Step: step, Stage: stage);
         foreach (var (mode, name, step, stage) in all.Where((_, i) => i % workers == worker))
         {
-            Bot.Advance(game, stage, isCurious: true);
+            Bot.Advance(game, stage);
+            Bot.Fit(game);
             var limits = Enumerable.Range(1, Tries).Select(dice => LimitOf(game, mode, step, dice)).Order().ToArray();
             tell(string.Create(CultureInfo.InvariantCulture, $"{name}\t{step}\t{limits[Lost] * (game.Script($"return Battles[{mode}].isMatch") is true ? Everywhere : 1):0}"));
             Bot.GoHome(game);
@@ -65,7 +69,7 @@ static class Even
 
     static double LimitOf(GameRun game, int mode, int step, int dice)
     {
-        var (won, lost) = (Weakest, Strongest);
+        var (won, lost, tapEvery) = (Weakest, Strongest, game.Script($"return Battles[{mode}].team == 'nine'") is true ? 0 : Calm);
         for (var i = 0; i < Halvings; i++)
         {
             var strength = Math.Sqrt(won * lost);
@@ -76,7 +80,7 @@ static class Even
                 Battles[{{mode}}].even = { [{{step}}] = {{strength}} }
                 Steps.LineUp({{mode}}, {{dice}}, 30)
                 Battles.Start({{mode}})
-                """), 0);
+                """), tapEvery);
             (won, lost) = game.Script("return Steps.report.win") is true ? (strength, lost) : (won, strength);
         }
         return won;

@@ -14,7 +14,7 @@ static class Modes
     static readonly Kind[] kinds = [new("due", 1, 50, 50, 100), new("weak", .5, 50, 0, 33), Asleep];
 
     /// <summary>Who does nothing fights only where there is something to do.</summary>
-    static Kind Asleep => new("asleep", 1, 0, 0, 50);
+    static Kind Asleep => new("asleep", 1, 0, 0, 10);
 
     sealed record Fight(string Mode, string Kind, int Stage, string Step, bool IsWon, double Seconds, double Marks, string Dealt);
 

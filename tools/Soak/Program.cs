@@ -20,7 +20,7 @@
 //   Soak lineups [count]      in how many of so many random line-ups of equal level each hero's side wins (2000)
 //   Soak plans [tries] [mode …]   what a line-up of nine is worth: how often the same battles are won by somebody who lets chance place his heroes, who takes
 //                             one piece of advice after that, or all of it (16 tries)
-//   Soak even [mode …]        how strong whoever waits at each step of these battles may be, so that those who take all advice win: for Data/Modes
+//   Soak even [mode …]        how strong whoever waits at each step of these battles may be, so that whoever is due there wins: for Data/Modes
 //   Soak stages [stages] [tries]   the same for the stages of the campaign and a calm player: for Data/Stages (1-200, 8 tries)
 //   Soak worth [card …]       what each card does in a fight, beside what it promises
 //   Soak gear                 what the gun's magic, sets and fairies add to the same fight, each beside the usual of its kind

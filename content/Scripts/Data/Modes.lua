@@ -8,7 +8,7 @@
 -- field: the number of what is on its field, as the lands of the campaign have something.
 -- foes: what is left there of monsters' life and strength, if not all. atHome: so many times as hard do bosses strike there.
 -- early: so many times as strong are those who wait there when it opens; it fades with the next stages.
--- even: so many percent of their strength whoever waits, at each step if there are any, has, so that the line-up decides: "Soak even" finds it.
+-- even: so many percent of their strength has whoever waits at each step, or each team, so that who is due there wins most: "Soak even" finds it.
 -- chest: what the three chests for a land's stars hold.
 -- marks: so much damage has a prize of its own, once each. asked: what a gun does there alone, by the stage of the campaign; less is paid less.
 -- foe: who waits at a step (one or more), their level, the map. start: begins it, with the step and the prizes of a win.
@@ -106,7 +106,8 @@ return {
         loader():StartAdventureBattle(step, row.level, row.map, Battles.Formation(row.monsters), Battles.Healthy(9, 9), prizes, nil)
       end,
     },
-    { mode = "climbTower", icon = "swirl/violet/shield", group = 1, opens = 6, early = .62, team = "beside", steps = 30, prey = { 9405 }, without = 9514, foes = { .41, 1 },
+    { mode = "climbTower", icon = "swirl/violet/shield", group = 1, opens = 6, early = .62, team = "beside", steps = 30, prey = { 9405 }, without = 9514, foes = { 0.765, 1.87 },
+      even = { 61, 81, 81, 70, 61, 61, 65, 86, 93, 131, 95, 86, 118, 109, 84, 122, 139, 111, 119, 138, 117, 102, 137, 128, 96, 116, 127, 102, 122, 140 },
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
       aim = { "Step out of its beam, then back in front of it!", "躲开它的光束，再回到它正前方！", "躲開牠的光束，再回到牠正前方！", "光線をよけたら、正面に戻ろう！", "광선을 피한 뒤 정면으로 돌아가세요!", "Уйдите из-под луча и снова встаньте перед зверем!", "Işınından kaç, sonra yine önüne geç!" },
       foe = function(step)
@@ -121,7 +122,8 @@ return {
       foe = function() return 9998, 1, "Stage015" end,
       start = function() loader():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end,
     },
-    { mode = "hunt", icon = "paw/green/hex", group = 4, opens = 4, early = .62, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { 1.23, .9 }, field = 4050,
+    { mode = "hunt", icon = "paw/green/hex", group = 4, opens = 4, early = .62, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { 2.64, 1.93 }, field = 4050,
+      even = { 130, 80, 130, 86, 53, 70, 65, 114, 114, 130, 130, 130, 92, 130, 75, 80, 57, 75, 106, 70, 130, 130, 130, 130, 130, 130, 130, 114, 86, 86 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
       aim = { "Tap where its tracks end: caught, it suffers most!", "点击足迹尽头：落网时伤害最高！", "點擊足跡盡頭：落網時傷害最高！", "足跡の先をタップ！かかった時が一番効く！", "발자국 끝을 탭: 잡혔을 때 가장 아파요!", "Коснитесь конца следов: в силке ему больнее всего!", "İzlerin bittiği yere dokun: tuzakta en çok acır!" },
       foe = function(step)
@@ -130,7 +132,7 @@ return {
       end,
       start = function(step, prizes) loader():StartHuntBattle(step, prizes, nil) end,
     },
-    { mode = "peakHard", icon = "up/red/hex", group = 2, opens = 16, early = 1.8, team = "nine", steps = 30, hasStars = true, foes = { 1.55, .46 },
+    { mode = "peakHard", icon = "up/red/hex", group = 2, opens = 16, early = 1.8, team = "nine", steps = 30, hasStars = true, foes = { 1.45, .42 },
       even = { 96, 118, 89, 135, 144, 135, 126, 155, 166, 204, 110, 155, 178, 144, 118, 144, 269, 144, 178, 166, 135, 178, 144, 166, 155, 126, 135, 190, 251, 166 },
       name = { "Peak challenge", "巅峰挑战", "巔峰挑戰", "頂の挑戦", "정상 도전", "Вершина", "Zirve sınavı" },
       aim = { "A harder boss. Stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失两人得星。", "更強的首領。60秒內獲勝、至多損失兩人得星。", "強敵。60秒以内、損失2人までで星。", "더 강한 보스. 60초 안에, 손실 둘까지면 별.", "Сильный босс. Звёзды: победа за 60 с, не больше двух потерь.", "Daha zorlu patron. Yıldızlar: 60 saniyede kazan, en çok iki kayıp." },
@@ -176,7 +178,7 @@ return {
       foe = function() return "commander", Battles.RivalLevel(), "Map_Duel" end,
       start = function() loader():StartSkyPVPBattle(1, "Map_Duel", nil) end,
     },
-    { mode = "worldPVE", icon = "eye/violet/round", group = 4, opens = 8, early = .9, team = "wall", magic = 4, prey = { 9406 }, foes = { 17, .9 },
+    { mode = "worldPVE", icon = "eye/violet/round", group = 4, opens = 8, early = .9, team = "wall", magic = 4, prey = { 9406 }, foes = { 18, 1 },
       name = { "World boss", "世界首领", "世界首領", "ワールドボス", "월드 보스", "Мировой босс", "Dünya patronu" },
       aim = { "It keeps its wounds. Use a card when it breathes in.", "它的伤口不会愈合。趁它吸气时出牌。", "牠的傷口不會癒合。趁牠吸氣時出牌。", "傷は残る。息を吸う間にカードを使え。", "상처가 남습니다. 숨을 들이쉴 때 카드를 쓰세요.", "Его раны не заживают. Играйте карту, когда он набирает воздух.", "Yaraları kalır. Nefes alırken kart kullan." },
       rule = always(20329),
@@ -196,7 +198,8 @@ return {
       foe = function() return Battles.Rivals("worldPVP"), Battles.RivalLevel(nil, "worldPVP"), "Map_World" end,
       start = function() loader():StartWorldPVPBattle(seed(), 1, Battles.Heroes("worldPVP"), 0, "Map_World", nil) end,
     },
-    { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 2.75, 2.2 }, field = 4030,
+    { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 3.38, 2.7 }, field = 4030,
+      even = { 99, 131, 107, 81, 87, 99, 114, 99, 66, 62, 93, 141, 99, 81, 123, 123, 107, 66, 123, 66, 131, 123, 151, 87, 76, 161, 114, 114, 114, 66 },
       name = { "Wall feast", "守城节", "守城節", "城壁祭", "성벽 축제", "Праздник стены", "Sur şenliği" },
       aim = { "Uninvited guests eat before they fight. Shoot a dish when many are at it!", "不速之客先吃后打。一盘菜围满了人再射！", "不速之客先吃後打。一盤菜圍滿了人再射！", "招かれざる客は戦う前に食べる。料理に群がったら撃とう！", "불청객은 싸우기 전에 먹습니다. 요리에 몰리면 쏘세요!", "Незваные гости сначала едят. Стреляйте в блюдо, когда вокруг толпа!", "Davetsiz konuklar önce yer. Başı kalabalıkken yemeği vur!" },
       rule = function() return Rules.OfDay("FeastRules", 0) end,
@@ -209,6 +212,7 @@ return {
       end,
     },
     { mode = "guild", icon = "horn/red/round", group = 4, opens = 18, early = 1.1, team = "wall", steps = 30, magic = 4, prey = { 9407 },
+      even = { 80, 88, 85, 100, 120, 100, 100, 110, 120, 100, 100, 100, 100, 100, 100, 100, 92, 100, 100, 100, 160, 100, 100, 100, 160, 100, 100, 100, 100, 140 },
       name = { "Guild monster", "公会怪兽", "公會怪獸", "ギルドの魔物", "길드 괴수", "Чудовище гильдии", "Lonca canavarı" },
       aim = { "It swells: burst it with a card, as late as you dare! 3× in 20 s.", "它会鼓起来：越晚出牌爆得越狠！20秒3次。", "牠會鼓起來：越晚出牌爆得越狠！20秒3次。", "ふくらむ敵をカードで割れ！遅いほど効く。20秒で3回！", "부풀면 카드로 터뜨려요! 늦을수록 세게. 20초에 3번!", "Он раздувается: лопните его картой, чем позже, тем лучше! 3× за 20 с.", "Şişince kartla patlat, ne kadar geç o kadar iyi! 20 saniyede 3×." },
       rule = function() return Rules.OfDay("WallRules", 4) end,

@@ -267,11 +267,11 @@ for _, id in ipairs(bossesOf("beast")) do
   end
 end
 
--- In the abyss lives what fears the light. Whoever sleeps there wakes no more: a dream wants company.
-local Nightmare = 3212
+-- In the abyss lives what fears the light. Whoever sleeps there wakes no more: a dream wants company. And nobody finds a duke behind his smoke there.
+local Nightmare, ImpDuke = 3212, 3013
 local deep = {}
 for _, id in ipairs(bossesOf("demon undead")) do
-  if id ~= Nightmare then
+  if id ~= Nightmare and id ~= ImpDuke then
     deep[#deep + 1] = id
   end
 end
