@@ -271,7 +271,7 @@ public sealed class ModesInGameTests
         var (one, stage) = (Moth(), Number("Battles.EvenStage(GameData.normalBattleInfo)"));
         game.Fight(BattleMode.GuardWall);
         game.Until(static () => BattleManager.Instance is { started: true } && GameData.BattleMode == BattleMode.GuardWall, "the feast begins");
-        double Share(int i) => Number($"Battles.Current().foes[{i}] / Battles[1].foes[{i}]") / stage;
+        double Share(int i) => Number($"Battles.Current().foes[{i}] / Battles[1].foes[{i}] * Battles.Even(Battles.Now())") / stage;
         // The feast has just opened.
         var (great, many) = (Moth(), Number("Battles.Current().many"));
         Assert.Equal(one.hp * Share(1) * many, great.hp, precision: 6);

@@ -253,7 +253,7 @@ Lines.Each([[
 517 Stump/残桩 | stump 1 500 0 0 plant
 518 Lone Wolf/孤狼 | wolf .9 450 100 6.5 beast
 901 Straw Thief/草人窃贼 | straw_thief 1 200 20 5 demon | 9402 9403
-902 Straw Giant/稻草巨人 | straw_giant 1 4600 1 3 demon | 9403
+902 Straw Giant/稻草巨人 | straw_giant 1 5000 1 3 demon | 9403
 903 Servant/仆从 | imp .8 180 18 5 demon
 4001 Your Door/你的门 | stolen_door 1.35 1 0 0
 4401 Your Door/你的门 | held_door 1.35 1 0 0

@@ -106,10 +106,10 @@ function getHuntGroups(hunt, groups)
   for herd = 1, Herds do
     local came, side = (herd - 1) * Pause + .5, herd % 2
     if herd % 6 == 2 then
-      groups:Add(HuntGroup(herd * 5, came, Thief, 2 - side, 30, 2))
+      groups:Add(HuntGroup(herd * 5, came, Thief, 2 - side, 20, 2))
     end
     for i, place in ipairs(places) do
-      groups:Add(HuntGroup(herd * 5 + i, came + Lead + place.later, herds[(hunt + herd) % #herds + 1], place.row * 2 + 2 - side, 5, .5))
+      groups:Add(HuntGroup(herd * 5 + i, came + Lead + place.later, herds[(hunt + herd) % #herds + 1], place.row * 2 + 2 - side, 10, .5))
     end
   end
 end
