@@ -43,6 +43,7 @@ sealed class Paintings : IDisposable
     const int MostKept = 5;
 
     readonly Dictionary<(MapText Map, int Part), Task<SKBitmap>> grounds = [];
+    readonly Dictionary<(MapText Map, int Part), Canvas> sketches = [];
 
     /// <summary>So many pictures later, nobody looks at a painting any more.</summary>
     const int Remembered = 300;
@@ -128,6 +129,21 @@ sealed class Paintings : IDisposable
         return former == null ? default : new Sprite(former.Texture, 0f, 0f, former.Width, former.Height);
     }
 
+    /// <summary>
+    /// A ground in a few large pixels, without what stands on it. It takes no time, and is seen in a painting's place while that grows.
+    /// </summary>
+    public Sprite SketchOf(MapText map, int part = 0)
+    {
+        const int coarse = 6;
+        if (!sketches.TryGetValue((map, part), out var sketch))
+        {
+            using var _ = Cost.Of("sketch", map.Name);
+            using var ground = GroundPainter.Paint(map, Width / coarse, Height / coarse, PixelsPerHeight / coarse, OriginOf(map, part) / coarse);
+            sketches[(map, part)] = sketch = new Canvas(ground.Width, ground.Height, pixels: ground.GetPixelSpan());
+        }
+        return new Sprite(sketch.Texture, 0f, 0f, sketch.Width, sketch.Height);
+    }
+
     /// <summary>Once per picture.</summary>
     public void BeginPicture()
     {
@@ -206,6 +222,7 @@ sealed class Paintings : IDisposable
     public void Forget()
     {
         StopWork();
+        ForgetSketches();
         foreach (var (key, read) in reading.Where(static pair => pair.Value.IsCompleted).ToArray())
         {
             read.Result?.Dispose();
@@ -218,9 +235,17 @@ sealed class Paintings : IDisposable
         }
     }
 
+    void ForgetSketches()
+    {
+        foreach (var sketch in sketches.Values)
+            sketch.Dispose();
+        sketches.Clear();
+    }
+
     public void Dispose()
     {
         StopWork();
+        ForgetSketches();
         foreach (var (_, canvas, _, _) in painted)
             canvas.Dispose();
     }

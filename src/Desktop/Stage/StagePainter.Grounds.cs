@@ -73,10 +73,8 @@ sealed partial class StagePainter
             corner = new Vector2(MathF.Round(corner.X), MathF.Round(corner.Y));
         if (paintings.MapOf(painting) is not { } map)
             DrawWall(picture, painting, sprite, corner, zoom, colour * limelight.OnWall);
-        else if (sprite.IsEmpty)
-            Fill(Vector2.Zero, new Vector2(Screen.Width, Screen.Height), map.Grass[1] * map.Light);
         else
-            DrawField(picture, map, sprite, corner, zoom, colour);
+            DrawField(picture, map, sprite.IsEmpty ? paintings.SketchOf(map) : sprite, corner, zoom, colour);
         if (paintings.MapOf(painting) is { } shown)
             paintings.Foresee(shown.Next, detail, GoesBeyond(corner.X, size.X));
     }
@@ -129,16 +127,10 @@ sealed partial class StagePainter
         for (var part = Paintings.LeftPart; part <= Paintings.RightPart; part++)
         {
             var aside = corner with { X = corner.X + Paintings.AsideOf(part) * size.X };
-            if (paintings.Get(PaintingOf(picture), Detail, part) is { IsEmpty: false } beside)
-                DrawGround(beside, aside, size.X, size.Y, picture.TextureOffset.Y, colour, light);
-            else
-                Fill(aside, size, map.Grass[0] * 0.5f);
+            var beside = paintings.Get(PaintingOf(picture), Detail, part);
+            DrawGround(beside.IsEmpty ? paintings.SketchOf(map, part) : beside, aside, size.X, size.Y, picture.TextureOffset.Y, colour, light);
         }
     }
-
-    /// <summary>Where nothing is painted yet.</summary>
-    void Fill(Vector2 corner, Vector2 size, Vector3 colour) =>
-        SpriteBatch.Fill(pictures.Get("white").Inner, corner.X, corner.Y, size.X, size.Y, new Vector4(colour, 1f), Paint.Silhouette);
 
     /// <summary>Larger windows show more pixels of a painting, in steps.</summary>
     float Detail => view.Camera.PixelsPerUnitAtRest > 1.3f * 25.6f ? 2f : 1f;
@@ -193,10 +185,10 @@ sealed partial class StagePainter
                 sprite = evening.Light(sprite, part, corner + new Vector2(0f, part * Paintings.ViewHeight * zoom), zoom);
             isWhole &= !sprite.IsEmpty;
             if (sprite.IsEmpty)
-                Fill(new Vector2(left, top), new Vector2(width, bottom - top), map.Grass[1] * map.Light * evening.Tone);
-            else
-                DrawGround(sprite with { Y = from * detail, Height = (to - from) * detail }, new Vector2(left, top), width, bottom - top, 0f,
-                    new Vector4(tone, 1f));
+                (sprite, tone) = (paintings.SketchOf(map, number), evening.Tone);
+            var fine = sprite.Height / Paintings.Height;
+            DrawGround(sprite with { Y = from * fine, Height = (to - from) * fine }, new Vector2(left, top), width, bottom - top, 0f,
+                new Vector4(tone, 1f));
         }
         // What isn't in sight yet is there when somebody comes by: the paintings, then one each time in the light of the hour.
         isWhole &= paintings.Foresee([painting, .. map.Next], detail, isWide);

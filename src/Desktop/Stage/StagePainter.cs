@@ -197,14 +197,24 @@ sealed partial class StagePainter : IDisposable
     /// </summary>
     public Sprite ViewOf(string painting, float ratio, float down)
     {
-        if (paintings.MapOf(painting) is not { } map || paintings.Get(painting) is not { IsEmpty: false } whole)
+        if (paintings.MapOf(painting) is not { } map)
             return default;
+        var whole = paintings.Get(painting);
+        if (whole.IsEmpty)
+            whole = paintings.SketchOf(map);
         const float height = 916f, narrowest = 400f;
         // Of a lane over an abyss, the lower end is nothing but the lane: whoever is shown there stands on it. A path would be a blur.
         var width = down > 0.5f && map.Lanes.Count > 0 ? MathF.Max(narrowest, map.Lanes.Max(static lane => lane.Width) * 1.9f) : 720f;
         var size = ratio * width < height ? new Vector2(width, width * ratio) : new Vector2(height / ratio, height);
         var corner = new Vector2((720f - size.X) / 2f, (height - size.Y) * down);
-        return whole with { X = Paintings.Origin.X + corner.X, Y = Paintings.Origin.Y + 84f + corner.Y, Width = size.X, Height = size.Y };
+        var fine = whole.Width / Paintings.Width;
+        return whole with
+        {
+            X = (Paintings.Origin.X + corner.X) * fine,
+            Y = (Paintings.Origin.Y + 84f + corner.Y) * fine,
+            Width = size.X * fine,
+            Height = size.Y * fine,
+        };
     }
 
     /// <summary>Between two scenes: the next one shows other things, and takes them from the disk.</summary>
