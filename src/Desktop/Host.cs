@@ -38,6 +38,7 @@ sealed class Host(HostOptions options)
             return (Pictures: pictures, Stage: stage);
         });
         OpenWindow();
+        button = options.Script == null ? MouseWatch.Begin() : null;
         // Whoever ends the process from outside gets the same farewell as the window's own button.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoon);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoon);
@@ -250,23 +251,52 @@ sealed class Host(HostOptions options)
         // A script plays alone: the real pointer would lift its finger.
         if (options.Script != null)
             return;
+        ReadKeys();
+        if (Raylib.GetMouseWheelMove() is not 0f and var wheel)
+            Input.ReportWheel(wheel);
+        ReadPointer();
+    }
+
+    static void ReadKeys()
+    {
         if (Raylib.IsKeyPressed(KeyboardKey.F11))
             Display.IsFullScreen = !Display.IsFullScreen;
+        // A key that was pressed since the last picture may already be up again.
+        for (KeyboardKey pressed; (pressed = (KeyboardKey)Raylib.GetKeyPressed()) != KeyboardKey.Null;)
+            if (Array.Find(keys, key => key.Raylib == pressed) is { Key: not Key.None and var key })
+            {
+                Input.ReportKey(key, true);
+                if (!Raylib.IsKeyDown(pressed))
+                    Input.ReportKey(key, false);
+            }
         foreach (var (from, to) in keys)
-            if (Raylib.IsKeyPressed(from) || Raylib.IsKeyPressedRepeat(from))
+            if (Raylib.IsKeyPressedRepeat(from))
                 Input.ReportKey(to, true);
             else if (Raylib.IsKeyReleased(from))
                 Input.ReportKey(to, false);
         for (int character; (character = Raylib.GetCharPressed()) > 0;)
             foreach (var half in char.ConvertFromUtf32(character))
                 Input.ReportText(half);
-        if (Raylib.GetMouseWheelMove() is not 0f and var wheel)
-            Input.ReportWheel(wheel);
-        var pointer = Raylib.GetMousePosition();
-        var isDown = Raylib.IsMouseButtonDown(MouseButton.Left) || Raylib.IsMouseButtonDown(MouseButton.Right);
-        if (isDown != Input.IsPointerDown || Raylib.GetMouseDelta() != Vector2.Zero)
-            Input.ReportPointer(new Vector2(pointer.X, Screen.Height - pointer.Y), isDown);
     }
+
+    void ReadPointer()
+    {
+        var isHere = Raylib.IsCursorOnScreen() || Raylib.IsWindowFocused();
+        while (button?.TryTake(out var place, out var isPressed) == true)
+            if (place - Raylib.GetWindowPosition() is var inWindow && (!isPressed || isHere && IsInside(inWindow)))
+                Report(inWindow, isPressed);
+        var isDown = button != null ? isHeld : Raylib.IsMouseButtonDown(MouseButton.Left) || Raylib.IsMouseButtonDown(MouseButton.Right);
+        if (isDown != isHeld || Raylib.GetMouseDelta() != Vector2.Zero)
+            Report(Raylib.GetMousePosition(), isDown);
+
+        static bool IsInside(Vector2 place) => place is { X: >= 0f, Y: >= 0f } && place.X < Screen.Width && place.Y < Screen.Height;
+
+        void Report(Vector2 place, bool isPressed) => Input.ReportPointer(new Vector2(place.X, Screen.Height - place.Y), isHeld = isPressed);
+    }
+
+    /// <summary>As it was reported last.</summary>
+    bool isHeld;
+    MouseWatch? button;
 
     void Draw(StagePainter stage, UiPainter ui, float blend)
     {
