@@ -49,10 +49,6 @@ sealed class Shown(FigureRenderer renderer, Actor actor, float gait)
     public float? BeatenAt;
     public bool IsGone;
 
-    /// <summary>Where he was in the last picture; and from where he has leapt, and when.</summary>
-    public Vector3? Before;
-    public (Vector3 From, float At)? Leap;
-
     /// <summary>From his feet to his head.</summary>
     public float Tall => Height * Figure.Text.Height;
 

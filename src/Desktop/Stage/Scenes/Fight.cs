@@ -30,10 +30,7 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
     {
         room.Make(View, Cast, one => ReachOf(one) * View.Unit);
         foreach (var one in Cast.All)
-        {
             one.Actor.Aside = View.WayBetween(one.True, one.Place);
-            SeeLeap(one);
-        }
     }
 
     public override Stance StanceOf(Shown one)
@@ -181,29 +178,19 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         aim.Draw(Cast, View.Seconds);
     }
 
-    /// <summary>Seconds that one sees from where somebody has leapt.</summary>
-    const float LeapSeen = 0.25f;
-
-    /// <summary>Whoever is somewhere else from one picture to the next has leapt there.</summary>
-    void SeeLeap(Shown one)
-    {
-        const float leap = 1.5f;
-        var place = one.Renderer.Transform.Position;
-        if (one.Fights && one.Before is { } before && Space.Length(place - before) > leap)
-            one.Leap = (one.Leap is var (from, at) && View.Seconds - at < LeapSeen ? from : before, View.Seconds);
-        one.Before = place;
-    }
-
-    /// <summary>A streak in his own colours shows the way.</summary>
+    /// <summary>Whoever leaps by himself leaves some light in the air right behind him.</summary>
     void DrawLeap(Shown one)
     {
-        if (one.Leap is not var (from, at) || View.Seconds - at is not (>= 0f and < LeapSeen and var age))
+        const float longest = 1.1f, breadth = 0.55f, bright = 0.5f;
+        if (one.Actor.Leap is not var (from, seconds) || View.ToPixels(from) - one.Place is var way && way.Length() < 1f)
             return;
-        var up = new Vector2(0f, -0.45f * one.Tall);
-        ReadOnlySpan<Vector2> way = [View.ToPixels(from) + up, one.Place + up];
-        var (white, width) = (Pictures.Get("white").Inner, 0.5f * one.Tall * (1f - age / LeapSeen));
-        var main = one.Figure.Text.Palette.GetValueOrDefault("main", Vector3.One);
-        Ribbon.Draw(white, way, width * 1.2f, StagePainter.Ink);
-        Ribbon.Draw(white, way, width, new Vector4(main, 1f));
+        var (share, ahead) = (seconds / Actor.LeapSeen, Vector2.Normalize(way));
+        var end = one.Chest + ahead * MathF.Min(way.Length(), longest * one.Tall * share);
+        var half = new Vector2(-ahead.Y, ahead.X) * (0.5f * breadth * one.Tall);
+        // Soft on both sides, and gone at its end.
+        var soft = Pictures.Get("p.dot", 2f);
+        var colour = new Vector4(Vector3.Lerp(one.Figure.Text.Palette.GetValueOrDefault("main", Vector3.One), Vector3.One, 0.6f), bright * share);
+        SpriteBatch.Quad(soft with { Y = soft.Y + soft.Height / 2f - 1f, Height = 2f }, one.Chest - half, end - 0.4f * half, end + 0.4f * half,
+            one.Chest + half, colour, Paint.Silhouette, 0f, colour with { W = 0f });
     }
 }

@@ -37,6 +37,7 @@ public readonly record struct Blow(Actor By, int Element, bool IsThrown, float A
 public sealed class Actor : Component
 {
     const float BlowSeconds = 0.9f;
+    public const float LeapSeen = 0.2f;
 
     /// <summary>"Tap me": nothing else has a golden line.</summary>
     public static Vector4 Gold { get; } = new(1f, 0.8f, 0.2f, 1f);
@@ -82,6 +83,9 @@ public sealed class Actor : Component
     /// <summary>A kit of figures that sticks between his teeth, and for how many seconds.</summary>
     [RunTime] public (string Kit, float Seconds)? Mouthful { get; set; }
 
+    /// <summary>From where he leaps by himself, and for how many seconds one still sees it.</summary>
+    [RunTime] public (Vector3 From, float Seconds)? Leap { get; set; }
+
     /// <summary>So many times as large he is drawn: whoever matters most is seen first.</summary>
     [RunTime] public float Stature { get; set; } = 1f;
 
@@ -100,13 +104,15 @@ public sealed class Actor : Component
     protected override void OnEnabled()
     {
         (HasCrown, Foe, Post, IsRipe, IsAimedAt, IsSought, IsGreat, Rages) = (false, null, -1, false, false, false, false, false);
-        (Casting, Element, Blow, Mouthful, Stature, Aside, IsShown) = (0, 0, null, null, 1f, default, true);
+        (Casting, Element, Blow, Mouthful, Leap, Stature, Aside, IsShown) = (0, 0, null, null, null, 1f, default, true);
     }
 
     protected override void OnFrame()
     {
         if (Mouthful is var (kit, seconds))
             Mouthful = seconds > Clock.Delta ? (kit, seconds - Clock.Delta) : null;
+        if (Leap is var (from, left))
+            Leap = left > Clock.Delta ? (from, left - Clock.Delta) : null;
         if (Blow is { } blow)
             Blow = blow.Age > BlowSeconds ? null : blow with { Age = blow.Age + Clock.Delta };
     }

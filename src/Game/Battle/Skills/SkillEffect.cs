@@ -225,16 +225,19 @@ public abstract class SkillEffect : SMEffect
             var back = -WayTo(target);
             var goal = target.position + Space.Normalize(back) * (master.bodyRadius + target.bodyRadius);
             master.transform.position = Space.Lerp(from, goal, flown / seconds);
+            ShowLeap(from);
             master.transform.forward = -back;
             master.TargetForward = master.transform.forward;
         }
     }
 
+    void ShowLeap(Vector3 from) => master.modelPoints?.Actor.Leap = (from, Actor.LeapSeen);
+
     /// <summary>A wolf's leap: it crouches, takes aim, and lands where its prey was.</summary>
     protected Steps Pounce(BattleUnit prey)
     {
         const float Crouch = 0.16f;
-        var (speed, way) = (0f, Vector3.Zero);
+        var (speed, way, from) = (0f, Vector3.Zero, master.position);
         master.transform.LookAt(prey.transform);
         for (int tick = 1, start = Ticks(Crouch), land = Ticks(2 * Crouch); tick <= land; tick++)
         {
@@ -246,6 +249,8 @@ public abstract class SkillEffect : SMEffect
                 way = Space.Normalize(way);
             }
             master.transform.position += way * speed * BattleConst.deltaTime2;
+            if (tick > start)
+                ShowLeap(from);
             master.transform.LookAt(prey.transform);
         }
     }
