@@ -22,7 +22,7 @@ sealed partial class FigureCache : IDisposable
     /// <summary>So many times as large as it was painted, a figure is still sharp.</summary>
     public const float MostEnlarged = 1.15f;
 
-    const int Sides = 16;
+    public const int Sides = 16;
     const float SmallestSize = 76f;
     const float Oversampling = 2f;
 
@@ -34,7 +34,7 @@ sealed partial class FigureCache : IDisposable
     const int MostBytes = 52 << 20, MostGiantBytes = 20 << 20;
 
     /// <summary>Stands in the sheet where a clip's name would.</summary>
-    const Clip Lamps = (Clip)31;
+    public const Clip Lamps = (Clip)31;
 
     /// <summary>Shares of a figure's height. Whoever casts shines.</summary>
     const float SideBreadth = 0.045f, CastBreadth = 0.075f, CastLight = 0.2f;
@@ -54,7 +54,7 @@ sealed partial class FigureCache : IDisposable
     readonly Dictionary<(Figure, float), int> numbers = [];
     readonly Dictionary<Figure, float> ownSizes = [];
     readonly Dictionary<Lines, (int Number, string Name)> knownLines = [];
-    readonly Dictionary<long, Sprite> known = [];
+    readonly Frames known = new();
     readonly Pose pose = new();
 
     /// <summary>What the last picture lacked, and something stood for it.</summary>
@@ -106,7 +106,7 @@ sealed partial class FigureCache : IDisposable
         (leaving, sheet) = (sheet, null);
         if (leaving != null)
         {
-            leaving.Dropped -= known.Clear;
+            leaving.Dropped -= known.Drop;
             leaving.Forget();
         }
         known.Clear();
@@ -117,7 +117,10 @@ sealed partial class FigureCache : IDisposable
     /// <summary>One picture of somebody.</summary>
     readonly record struct Wish(Figure Figure, Clip Clip, int Frame, int Side, Lines Lines);
 
-    /// <summary>The frame for a phase and a direction; while it isn't there yet, the nearest one that is.</summary>
+    /// <summary>
+    /// The frame for a phase and a direction; while it isn't there yet, the nearest one that is. Who has none at all gets it at once, whatever that
+    /// costs: nobody is ever seen as nothing.
+    /// </summary>
     public Sprite Get(Figure figure, Clip clip, float phase, float yaw, Lines lines = default)
     {
         // A house has one picture, whatever it is told to do.
@@ -126,62 +129,41 @@ sealed partial class FigureCache : IDisposable
         var wish = new Wish(figure, clip, FrameOf(phase, FramesOf(figure, clip)), SideOf(yaw), lines);
         if (Find(wish, out var sprite))
             return sprite;
-        if (!Novelty.Waits && Canvas.IsForNow && FindOther(wish, out sprite))
+        if (!Novelty.Waits && Canvas.IsForNow && known.FindOther(Key(wish), FramesOf(figure, clip), out sprite))
         {
             if (!wishes.Contains(wish))
                 wishes.Add(wish);
+            Sheet.Touch(sprite);
             return sprite;
         }
-        return FulfilNow(wish);
+        return Fulfil(wish);
     }
 
     /// <summary>Only what glows of a house: its windows and lamps.</summary>
     public Sprite GetLamps(Figure figure, float yaw)
     {
         var wish = new Wish(figure, Lamps, 0, SideOf(yaw), default);
-        return Find(wish, out var sprite) ? sprite : FulfilNow(wish);
+        return Find(wish, out var sprite) ? sprite : Fulfil(wish);
     }
-
-    /// <summary>Nothing could stand for it. Of many newcomers, some step out of the portal a moment later.</summary>
-    Sprite FulfilNow(Wish wish) => !Novelty.IsTooMuch && Fulfil(wish, out var sprite) ? sprite : default;
 
     /// <summary>
     /// Before anything else of a picture is drawn: without a graphics card, each canvas that is drawn on later waits for all that was drawn before.
+    /// However slow the game is, one comes in each picture: else nobody would ever move.
     /// </summary>
     void FulfilWishes()
     {
+        var hasOne = false;
         foreach (var wish in wishes)
-            if (!Novelty.IsEnough)
-                Fulfil(wish, out _);
+            if ((!hasOne || !Novelty.IsEnough) && (Sheet.Has(NameOf(wish)) || wish.Figure.Prepare()))
+            {
+                Fulfil(wish);
+                hasOne = true;
+            }
         wishes.Clear();
     }
 
-    /// <summary>Reads it from the disk, or draws it. False while his mesh isn't there.</summary>
-    bool Fulfil(Wish wish, out Sprite sprite)
-    {
-        if (!Sheet.TryGet(NameOf(wish), out sprite))
-        {
-            if (!Novelty.Waits && !wish.Figure.Prepare())
-                return false;
-            sprite = Bake(wish);
-        }
-        known[Key(wish)] = sprite;
-        return true;
-    }
-
-    /// <summary>An earlier frame of the same movement; else how he stands, from any side.</summary>
-    bool FindOther(Wish wish, out Sprite sprite)
-    {
-        var count = FramesOf(wish.Figure, wish.Clip);
-        for (var back = 1; back < count; back++)
-            if (known.TryGetValue(Key(wish with { Frame = (wish.Frame - back + count) % count }), out sprite))
-                return true;
-        for (var side = 0; side < Sides; side++)
-            if (known.TryGetValue(Key(wish with { Clip = Clip.Idle, Frame = 0, Side = side }), out sprite))
-                return true;
-        sprite = default;
-        return false;
-    }
+    /// <summary>Reads it from the disk, or draws it.</summary>
+    Sprite Fulfil(Wish wish) => known[Key(wish)] = Sheet.TryGet(NameOf(wish), out var sprite) ? sprite : Bake(wish);
 
     static int FramesOf(Figure figure, Clip clip) => figure.Text.Rig == Rig.Static ? 1 : framesOf[(int)clip];
     static int FrameOf(float phase, int count) => Math.Clamp((int)(phase * count), 0, count - 1);
@@ -262,7 +244,7 @@ sealed partial class FigureCache : IDisposable
             {
                 sheet = new SpriteSheet($"figures{PixelsPerHeight:0}-{pitch:0}-{LineShare * 10f:0}", SpriteSheet.Fingerprint(sources),
                     AreLarge ? MostGiantBytes : MostBytes, AreLarge ? SpriteSheet.MiddlePage : SpriteSheet.SmallPage);
-                sheet.Dropped += known.Clear;
+                sheet.Dropped += known.Drop;
             }
             return sheet;
         }
@@ -294,12 +276,12 @@ sealed partial class FigureCache : IDisposable
         return true;
     }
 
-    long Key(Wish wish)
+    Frame Key(Wish wish)
     {
         var pictured = (wish.Figure, SizeOf(wish.Figure));
         if (!numbers.TryGetValue(pictured, out var number))
             numbers[pictured] = number = numbers.Count;
-        return (((Find(wish.Lines).Number * 4096L + number) * 32 + (int)wish.Clip) * 32 + wish.Frame) * Sides + wish.Side;
+        return new Frame(number, Find(wish.Lines).Number, wish.Clip, wish.Frame, wish.Side);
     }
 
     Sprite Bake(Wish wish)

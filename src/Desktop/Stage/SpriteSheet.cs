@@ -35,8 +35,8 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     Canvas? spare;
     int spareSince;
 
-    /// <summary>Called when sprites had to make room.</summary>
-    public event Action? Dropped;
+    /// <summary>Called with the number of a page whose sprites had to make room.</summary>
+    public event Action<uint>? Dropped;
 
     /// <summary>Of folders with sources, and of this program.</summary>
     public static string Fingerprint(params string[] parts)
@@ -100,8 +100,17 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         if (!drawing.IsCompleted && !Novelty.Waits && Canvas.IsForNow)
             return null;
         making.Remove(name);
-        var (width, height, pixels, anchor) = drawing.GetAwaiter().GetResult();
-        return pixels == null ? default(Sprite) : Add(name, width, height, pixels, anchor);
+        return Add(name, drawing.GetAwaiter().GetResult());
+    }
+
+    /// <summary>What one can't do without, as a letter of a word: drawn at once.</summary>
+    public Sprite GetNow(string name, Func<Drawing> make)
+    {
+        if (TryGet(name, out var sprite))
+            return sprite;
+        using var _ = Cost.Of("drawing", name);
+        using var work = Novelty.Begin();
+        return Add(name, make());
     }
 
     /// <summary>Makes room for a sprite; the caller then draws at its place on the canvas.</summary>
@@ -113,8 +122,11 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     }
 
     /// <summary>Adds pixels, and keeps them for the next start.</summary>
-    Sprite Add(string name, int width, int height, ReadOnlySpan<byte> pixels, Vector2 anchor = default)
+    Sprite Add(string name, in Drawing drawing)
     {
+        var (width, height, pixels, anchor) = drawing;
+        if (pixels == null)
+            return default;
         var copy = new PixelBlock(width * height * 4);
         pixels.CopyTo(copy.Pixels);
         store.Keep([(name, new Sprite(default, 0f, 0f, width, height, anchor))], copy, width);
@@ -212,7 +224,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         old = Math.Max(0, old - 1);
         foreach (var name in oldest.Names)
             sprites.Remove(name);
-        Dropped?.Invoke();
+        Dropped?.Invoke(oldest.Canvas.Texture.Id);
         return oldest.Canvas;
     }
 

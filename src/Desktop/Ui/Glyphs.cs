@@ -11,7 +11,7 @@ sealed class Glyphs : IDisposable
     readonly SpriteSheet sheet = new("glyphs", SpriteSheet.Fingerprint("2"), 32 << 20, SpriteSheet.LargePage);
     readonly Dictionary<(string Language, int Size), Font> fonts = [];
 
-    public Glyphs() => sheet.Dropped += fonts.Clear;
+    public Glyphs() => sheet.Dropped += _ => fonts.Clear();
 
     /// <summary>The letters of one size. Keep it no longer than a text: it goes when the sheet makes room.</summary>
     public Font Of(string language, int size)
@@ -33,7 +33,7 @@ sealed class Glyphs : IDisposable
                 return sprite;
             var name = $"{language}/{letter.Value:x}/{size}/{(isInk ? "ink" : "fill")}";
             var face = FontBook.FaceOf(language, letter);
-            return owner.sheet.Get(name, () => Draw(face, letter, size, isInk)) is { } drawn ? known[letter.Value] = drawn : default;
+            return known[letter.Value] = owner.sheet.GetNow(name, () => Draw(face, letter, size, isInk));
         }
     }
 

@@ -58,7 +58,7 @@ sealed class Inscriptions : IDisposable
         var (min, max) = lettering.Bounds;
         var corner = new Vector2(MathF.Floor(min.X), MathF.Floor(min.Y)) - Vector2.One;
         var size = new Vector2(MathF.Ceiling(max.X), MathF.Ceiling(max.Y)) + Vector2.One - corner;
-        // What is too long, or still has no letters, is tried again later.
+        // What is too long, or has nothing to see, is tried again later.
         if (size is not { X: > 0f and <= Size, Y: > 0f and <= Size })
             return text with { Seen = 0 };
         if (column + size.X > Size)

@@ -13,7 +13,7 @@ sealed class Pictures : IDisposable
 
     public PictureArt Art { get; } = new(Device.AssetsPath + "/Pictures");
 
-    public Pictures() => sheet.Dropped += known.Clear;
+    public Pictures() => sheet.Dropped += _ => known.Clear();
 
     /// <summary>At so many pixels per unit; sizes go in steps, so that a slow zoom doesn't fill the memory.</summary>
     public Sprite Get(string name, float scale = 1f)

@@ -26,7 +26,7 @@ sealed class Portraits : IDisposable
     public Portraits(FigureCache figures, Pictures pictures)
     {
         (this.figures, this.pictures) = (figures, pictures);
-        sheet.Dropped += () =>
+        sheet.Dropped += _ =>
         {
             known.Clear();
             smaller.Clear();
