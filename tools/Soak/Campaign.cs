@@ -24,24 +24,24 @@ static class Campaign
     const int Patience = 12;
 
     /// <summary>
-    /// What the campaign shall be like: who plays so many stages from each of these on, and how many percent of the battles he wins. Each of so
-    /// many players fights each stage once.
+    /// What the campaign shall be like: who comes to these stages, and how many percent of the battles he wins. Each of so many players fights
+    /// each stage once, and leaves a lost one as if he had won.
     /// </summary>
-    public static readonly (string Who, int[] From, int Stages, int Players, int Least, int Most)[] Promises =
+    public static readonly (string Who, string Stages, int Players, int Least, int Most)[] Promises =
     [
         // The first stage wins itself, so that nobody's first battle is lost; the second one hardly, and none after it.
-        ("idle", [1], 1, 6, 90, 100), ("idle", [2], 1, 6, 0, 25), ("idle", [3], 8, 3, 0, 5),
-        // Also not for somebody who has bought all that there is.
-        ("watching", [12, 25, 38, 41, 54, 67, 73, 86, 99, 102, 115, 128, 131, 144, 157, 163, 176, 189, 192], 2, 1, 0, 5),
-        ("calm", [1], 10, 12, 85, 95), ("calm", [11, 41, 91, 121, 161, 191], 10, 3, 70, 85),
+        ("idle", "1-1", 6, 90, 100), ("idle", "2-2", 6, 0, 25), ("idle", "3-10", 3, 0, 5),
+        // Somebody who has bought all that there is, and only watches, gets stuck in any land.
+        ("watching", "11-200", 1, 0, 25),
+        ("calm", "1-10", 12, 85, 95), ("calm", "11-100", 2, 70, 85), ("calm", "101-200", 2, 70, 85),
         // Who never buys anything gets through the first land, and is stuck in the second one.
-        ("thrifty", [4], 7, 4, 30, 80), ("thrifty", [11], 10, 3, 0, 30),
+        ("thrifty", "4-10", 4, 30, 80), ("thrifty", "11-20", 3, 0, 30),
         // Who keeps his cards for a crowd doesn't lose by it, nor who tries every card that he wins.
-        ("thoughtful", [11], 10, 4, 75, 100), ("curious", [91], 10, 4, 70, 100),
+        ("thoughtful", "11-20", 4, 75, 100), ("curious", "91-100", 4, 70, 100),
     ];
 
-    /// <summary>So many seconds has a calm player's battle, on the average. It shall be a minute at least: the first land's are still shorter.</summary>
-    const int Shortest = 45, Longest = 100;
+    /// <summary>So many seconds has a calm player's battle, on the average.</summary>
+    const int Shortest = 60, Longest = 100;
 
     /// <summary>Whether a share of so many battles, in percent, may lie between these two.</summary>
     public static bool Keeps(double share, int battles, int least, int most)
@@ -69,12 +69,13 @@ static class Campaign
             tell(error);
     }
 
-    public static void Play(int player, int first, int last, string who, bool goesOn, Action<string> tell)
+    public static void Play(int player, string who, bool goesOn, string stages, Action<string> tell)
     {
         var names = who.Split('+');
         var (tapEvery, buys, aims, isCurious) = Players[names[0]];
         using var game = new GameRun().StartServices().Start();
         game.LogIn($"Player {player}");
+        var (first, last) = Range(stages);
         Bot.Advance(game, first, buys, isCurious);
         for (int battle = 0, lost = 0; lost < Patience; battle++)
         {
@@ -84,7 +85,7 @@ static class Campaign
             BattleManager.TimeSeed = () => player * 7919 + battle;
             Bot.Lend(game, names[1..]);
             var (isWon, seconds, stars) = Bot.Fight(game, tapEvery, aims);
-            lost = isWon ? 0 : lost + 1;
+            lost = isWon || goesOn ? 0 : lost + 1;
             tell(FormattableString.Invariant($"{who} {stage} {isWon} {seconds:0.0} {stars}"));
             if (isCurious)
                 Bot.Try(game);
@@ -97,16 +98,14 @@ static class Campaign
             tell(error);
     }
 
-
     sealed record Fight(string Who, int Stage, bool IsWon, double Seconds, int Stars);
 
     public static (int First, int Last) Range(string stages) =>
         stages.Split('-') is [var from, var to] ? (int.Parse(from), int.Parse(to)) : (1, int.Parse(stages));
 
-    public static async Task<int> Show(string stages, string who, int players, string[] once)
+    public static async Task<int> Show(string stages, string who, int players, string way)
     {
-        var (first, last) = Range(stages);
-        var (fights, errors) = await Fights(Enumerable.Range(1, players).Select(player => (string[])[$"{player}", $"{first}", $"{last}", who, .. once]));
+        var (fights, errors) = await Fights(Enumerable.Range(1, players).Select(player => (string[])[$"{player}", who, way, stages]));
         foreach (var stage in fights.GroupBy(static f => f.Stage).OrderBy(static g => g.Key))
             Tell($"Stage {stage.Key}", stage);
         if (fights.Count > 0)
@@ -117,15 +116,14 @@ static class Campaign
     public static async Task<int> CheckBalance()
     {
         var clock = Stopwatch.StartNew();
-        // Whoever has the longest way to his first battle sets out first.
-        var (fights, errors) = await Fights(Promises.SelectMany(static p => p.From.SelectMany(from => Enumerable.Range(1, p.Players)
-            .Select(player => (From: from, Player: player, p.Stages, p.Who))))
-            .OrderByDescending(static p => p.From).Select(static p => (string[])[$"{p.Player}", $"{p.From}", $"{p.From + p.Stages - 1}", p.Who, "once"]));
-        foreach (var (who, from, stages, players, least, most) in Promises)
+        // Whoever has the longest way sets out first.
+        var (fights, errors) = await Fights(Promises.OrderByDescending(static p => Range(p.Stages).Last)
+            .SelectMany(static p => Enumerable.Range(1, p.Players).Select(player => (string[])[$"{player}", p.Who, "once", p.Stages])));
+        foreach (var (who, stages, players, least, most) in Promises)
         {
-            var name = $"{who} {string.Join(' ', from.Select(first => stages == 1 ? $"{first}" : $"{first}-{first + stages - 1}"))}";
-            var own = fights.Where(f => f.Who == who && from.Any(first => f.Stage >= first && f.Stage < first + stages)).ToList();
-            if (own.Count != players * stages * from.Length)
+            var (name, (first, last)) = ($"{who} {stages}", Range(stages));
+            var own = fights.Where(f => f.Who == who && f.Stage >= first && f.Stage <= last).ToList();
+            if (own.Count != players * (last - first + 1))
                 errors.Add($"{name}: only {own.Count} battles came to an end");
             if (own.Count == 0)
                 continue;

@@ -32,7 +32,7 @@ switch (args)
     case ["one", var number]:
         return Trial.Run(int.Parse(number), Console.WriteLine) ? 0 : 1;
     case ["campaign", ..]:
-        return await Campaign.Show(At(1, "30"), At(2, "calm"), int.Parse(At(3, $"{Workers.Count}")), args[Math.Min(4, args.Length)..]);
+        return await Campaign.Show(At(1, "30"), At(2, "calm"), int.Parse(At(3, $"{Workers.Count}")), At(4, "all"));
     case ["balance"]:
         return await Campaign.CheckBalance();
     case ["hands", ..]:
@@ -61,8 +61,8 @@ switch (args)
     // What the studies ask of their workers.
     case ["work", "trials", var from, var to, var step]:
         return Trial.Work(int.Parse(from), int.Parse(to), int.Parse(step));
-    case ["work", "campaign", var player, var from, var to, var who, .. var once]:
-        return Workers.Work(tell => Campaign.Play(int.Parse(player), int.Parse(from), int.Parse(to), who, once.Length > 0, tell));
+    case ["work", "campaign", var player, var who, var way, var stages]:
+        return Workers.Work(tell => Campaign.Play(int.Parse(player), who, way == "once", stages, tell));
     case ["work", "hands", var player, var from, var to, var who]:
         return Workers.Work(tell => Hands.Play(int.Parse(player), int.Parse(from), int.Parse(to), who, tell));
     case ["work", "taps", var part, var tries, .. var names]:

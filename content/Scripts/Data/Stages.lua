@@ -36,10 +36,11 @@ local scenes = {
 }
 
 -- Name | ground, wall, music | what its bad weather is | cards that are good there, the best first | how much life its bosses have, and what there is of the
--- way to them in a kill, where the land's own way leads there, too. Its monsters are in Data/Monsters, what happens there in Data/Tales.
+-- way to them in a kill: less where the land's own way leads there, too, or where they would come too soon. Its monsters are in Data/Monsters,
+-- what happens there in Data/Tales.
 local lands = {}
 Lines.Each([[
-Meadow/草原 | meadow stone battle | rain | 104 4 | 1 1
+Meadow/草原 | meadow stone battle | rain | 104 4 | 1 .66
 Autumn Woods/秋林 | autumn stone battle | rain | 102 109 | .82 1
 Amber Desert/琥珀沙漠 | desert sand battle_desert | sandstorm | 207 113 | 1.37 1
 Lighthouse Shore/灯塔海岸 | shore sand battle_shore | rain | 210 116 | .82 1
@@ -165,26 +166,26 @@ end
 -- So many percent of their strength has whoever comes in a stage, a land a line, so that a calm player wins most of them: "Soak stages" finds it.
 local even = {}
 for share in ([[
-36 56 52 78 122 62 78 70 28 98
-150 108 126 141 107 80 122 76 104 98
-190 182 186 190 155 174 204 162 182 174
-127 132 118 132 143 137 132 132 127 137
-90 75 75 97 127 78 75 78 84 127
-90 101 132 143 105 94 123 109 154 148
-90 94 94 105 90 97 101 97 105 97
-109 109 94 105 132 105 109 105 101 101
-125 151 205 135 135 135 205 130 205 107
-183 85 103 176 116 157 170 82 157 120
-116 125 116 120 116 107 107 130 125 116
-125 125 116 130 111 103 92 135 125 130
-205 183 190 190 197 205 205 205 190 176
-96 130 111 170 111 79 130 116 140 130
-112 116 112 108 112 116 116 112 130 135
-184 100 164 184 121 170 141 130 177 141
-116 100 121 141 86 146 104 112 100 108
-130 125 73 125 141 112 79 121 130 125
-86 86 92 79 89 92 71 79 92 206
-130 141 100 135 104 96 130 96 121 86
+36 50 50 78 102 56 68 67 27 100
+130 115 134 133 101 69 115 81 98 104
+221 211 216 221 154 202 237 161 181 202
+135 140 112 140 135 109 125 125 135 130
+76 63 76 82 107 79 69 79 86 107
+95 107 125 135 91 89 116 116 146 140
+102 107 107 103 102 110 99 110 119 87
+119 88 103 115 116 115 105 115 110 110
+118 160 194 128 143 117 194 123 194 113
+180 97 117 200 114 178 193 81 178 118
+113 111 113 134 129 119 119 145 122 129
+149 149 138 155 132 123 93 161 126 155
+252 225 234 234 201 252 252 252 234 216
+102 123 105 180 96 84 138 110 148 104
+108 127 108 104 108 127 127 108 125 148
+158 94 141 172 127 178 132 136 185 121
+129 111 135 137 96 142 116 109 97 105
+148 142 83 123 160 110 78 137 128 142
+102 102 84 94 106 110 85 94 110 245
+142 136 109 130 114 84 142 84 132 94
 ]]):gmatch("%d+") do
   even[#even + 1] = tonumber(share)
 end
