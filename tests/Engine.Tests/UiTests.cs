@@ -182,6 +182,19 @@ public sealed class UiTests : UiStage
             Assert.Equal(3, glyphs.Count(g => g.Colour == new Vector4(1f, 0f, 0f, 1f)));
     }
 
+    /// <summary>Japanese and Chinese have no spaces: what one reads tells where a word is over.</summary>
+    [Theory]
+    [InlineData("ja", "海は覚えている。書面でな。", 8f, "海は覚えている。|書面でな。")]
+    [InlineData("ja", "シールドの分だけ攻撃が強まり、一度だけ立ち上がる。", 16f, "シールドの分だけ攻撃が|強まり、一度だけ立ち上がる。")]
+    [InlineData("ja", "戦場全体を薙ぎ払う。耐えるのはボスだけ。", 13f, "戦場全体を薙ぎ払う。|耐えるのはボスだけ。")]
+    [InlineData("ja", "町でサイコロが待っています：39回", 10f, "町でサイコロが|待っています：39回")]
+    [InlineData("zh-Hans", "护盾越厚攻击越强，倒下后站起来一次。", 12f, "护盾越厚攻击越强，|倒下后站起来一次。")]
+    public void Lines_end_where_words_do(string language, string text, float letters, string lines)
+    {
+        var (glyphs, _) = TextLayout.Place(text, language, 30f, letters * 30f, TextAlignment.Left);
+        Assert.Equal(lines, string.Join('|', glyphs.GroupBy(static glyph => glyph.Y).Select(static line => string.Concat(line.Select(static glyph => glyph.Letter)))));
+    }
+
     [Fact]
     public void No_line_begins_with_a_dash()
     {

@@ -33,7 +33,8 @@ public readonly record struct Glyph(Rune Letter, float X, float Y, Vector4? Colo
 /// <summary>
 /// A text as placed letters. Markup: [ff8800] opens a colour, [-] closes the last one; other brackets are text. Lines break where the
 /// language allows it: between words, between Chinese and Japanese characters (but no line begins with a comma or ends with an opening
-/// bracket), and at line feeds. Two or three lines are about equally long, so that no word stands alone on the last one.
+/// bracket), and at line feeds. Chinese and Japanese have no spaces: there a line ends where the letters show that a word does, unless it
+/// would be less than half full. Two or three lines are about equally long, so that no word stands alone on the last one.
 /// </summary>
 public static class TextLayout
 {
@@ -45,6 +46,12 @@ public static class TextLayout
 
     /// <summary>Stay with what follows them.</summary>
     const string NeverLast = "（〔［｛〈《「『【〖“‘([{«$¥￥#＃";
+
+    /// <summary>Chinese ones that belong to the word before them.</summary>
+    const string Endings = "的了着著们們吗嗎呢吧";
+
+    /// <summary>Japanese ones that rather lead into the next character: of politeness, and within double verbs.</summary>
+    const string Links = "おごりちぎみび";
 
     [ThreadStatic] static List<(int From, int To, float Width)>? linesOfThread;
 
@@ -60,10 +67,13 @@ public static class TextLayout
     internal static Vector2 Place(List<Glyph> glyphs, string text, string language, float size, float maxWidth,
         TextAlignment alignment, out bool cutsWord)
     {
+        // The fonts raise the three dots to the middle of the line, as Chinese and Japanese have them.
+        if (!HasWideSigns(language))
+            text = text.Replace("…", "...");
         var lines = linesOfThread ??= [];
-        var widest = Break(lines, glyphs, text, language, size, maxWidth, out cutsWord);
+        var widest = Break(lines, glyphs, text, language, size, maxWidth, out cutsWord, out var torn);
         if (maxWidth > 0f && !cutsWord && lines.Count is 2 or 3)
-            widest = Balance(lines, glyphs, text, language, size, widest);
+            widest = Balance(lines, glyphs, text, language, size, widest, torn);
         if (alignment != TextAlignment.Left)
         {
             var room = maxWidth > 0f ? maxWidth : widest;
@@ -74,34 +84,36 @@ public static class TextLayout
         return new Vector2(widest, lines.Count * size * LineHeight);
     }
 
-    /// <summary>The narrowest room that needs no further line; answers the widest one's width.</summary>
+    /// <summary>The narrowest room that needs no further line and tears no further word; answers the widest line's width.</summary>
     static float Balance(List<(int From, int To, float Width)> lines, List<Glyph> glyphs, string text, string language, float size,
-        float widest)
+        float widest, int torn)
     {
         const float Closely = 0.04f;
         var (count, tooNarrow, enough) = (lines.Count, widest / lines.Count * 0.9f, widest);
         while (enough - tooNarrow > widest * Closely)
         {
             var room = (tooNarrow + enough) / 2f;
-            Break(lines, glyphs, text, language, size, room, out var cutsWord);
-            if (cutsWord || lines.Count > count)
+            Break(lines, glyphs, text, language, size, room, out var cutsWord, out var tornHere);
+            if (cutsWord || tornHere > torn || lines.Count > count)
                 tooNarrow = room;
             else
                 enough = room;
         }
-        return Break(lines, glyphs, text, language, size, enough, out _);
+        return Break(lines, glyphs, text, language, size, enough, out _, out _);
     }
 
-    /// <summary>Into lines that begin at the left. Answers the widest one's width.</summary>
+    /// <summary>
+    /// Into lines that begin at the left. Answers the widest one's width, and how many of them end where perhaps no word does.
+    /// </summary>
     static float Break(List<(int From, int To, float Width)> lines, List<Glyph> glyphs, string text, string language, float size,
-        float maxWidth, out bool cutsWord)
+        float maxWidth, out bool cutsWord, out int torn)
     {
         lines.Clear();
         glyphs.Clear();
-        cutsWord = false;
+        (cutsWord, torn) = (false, 0);
         Stack<Vector4>? colours = null;
         Vector4? colour = null;
-        int lineStart = 0, breakAt = 0;
+        int lineStart = 0, breakAt = 0, wordAt = 0;
         float x = 0f, widest = 0f;
         for (var i = 0; i < text.Length;)
         {
@@ -123,14 +135,13 @@ public static class TextLayout
                 continue;
             }
             if (glyphs.Count > lineStart && MayBreak(glyphs[^1].Letter, letter))
-                breakAt = glyphs.Count;
+                (breakAt, wordAt) = (glyphs.Count, EndsWord(glyphs[^1].Letter, letter) ? glyphs.Count : wordAt);
             var advance = AdvanceOf(ref letter, language) * size;
             // Spaces hang over the edge: nobody sees them there.
             if (maxWidth > 0f && x + advance > maxWidth + 0.01f && glyphs.Count > lineStart && letter.Value != ' ')
             {
-                // Back to the last place where a line may end; a word longer than the line is cut where it is.
+                var start = StartOfNext(glyphs, lineStart, breakAt, wordAt, x, maxWidth, ref torn);
                 cutsWord |= breakAt <= lineStart;
-                var start = breakAt > lineStart ? breakAt : glyphs.Count;
                 var shift = start < glyphs.Count ? glyphs[start].X : x;
                 EndLine(start);
                 for (var moved = start; moved < glyphs.Count; moved++)
@@ -151,8 +162,21 @@ public static class TextLayout
             var width = last > lineStart ? glyphs[last - 1].X + FontBook.Advance(language, glyphs[last - 1].Letter) * size : 0f;
             widest = MathF.Max(widest, width);
             lines.Add((lineStart, end, width));
-            lineStart = breakAt = end;
+            lineStart = breakAt = wordAt = end;
         }
+    }
+
+    /// <summary>
+    /// Back to the last place where a word ends, or at least a line may if that one would be short; a word longer than the line is cut
+    /// where it is.
+    /// </summary>
+    static int StartOfNext(List<Glyph> glyphs, int lineStart, int breakAt, int wordAt, float x, float maxWidth, ref int torn)
+    {
+        var upToWord = wordAt < glyphs.Count ? glyphs[wordAt].X : x;
+        if (wordAt > lineStart && (wordAt == breakAt || upToWord > maxWidth / 2f))
+            return wordAt;
+        torn++;
+        return breakAt > lineStart ? breakAt : glyphs.Count;
     }
 
     /// <summary>Captions end in the wide colon of Chinese; elsewhere it is a narrow one and a space.</summary>
@@ -191,6 +215,18 @@ public static class TextLayout
         return IsIdeograph(before) || IsIdeograph(after) || before.Value is '-' or '/' && Rune.IsLetter(after);
     }
 
+    /// <summary>
+    /// Whether a word is over where a line may end. A Japanese one ends in hiragana, and the next begins with another kind of letter.
+    /// </summary>
+    static bool EndsWord(Rune before, Rune after)
+    {
+        if (!IsIdeograph(before) && !IsIdeograph(after) || before.Value == ' ' || Rune.IsPunctuation(before))
+            return true;
+        if (IsHiragana(after))
+            return before.Value == 'を';
+        return IsHiragana(before) ? !IsOneOf(Links, before) : IsOneOf(Endings, before) && !IsOneOf(Endings, after);
+    }
+
     static bool IsOneOf(string set, Rune letter) => letter.IsBmp && set.Contains((char)letter.Value);
 
     static float Baseline(int line, float size) => (line * LineHeight + 0.98f) * size;
@@ -214,6 +250,8 @@ public static class TextLayout
 
     /// <summary>Japanese writes words from abroad with them, which read badly in two halves.</summary>
     static bool IsKatakana(Rune letter) => letter.Value is >= 0x30A1 and <= 0x30FC;
+
+    static bool IsHiragana(Rune letter) => letter.Value is >= 0x3041 and <= 0x309F;
 
     static bool IsIdeograph(Rune letter) =>
         letter.Value is >= 0x2E80 and <= 0x9FFF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFF60 or >= 0x20000;
