@@ -190,9 +190,8 @@ function Town.Pass()
   end
 end
 
--- The ways of the screen that a tap on a building opens, by its number. At the wall one goes back to the battles; the other houses are shown in
--- the hall, each by itself.
-local ways, WallHouse = { [3] = 2, [4] = 4, [6] = 7, [9] = 3, [10] = 5 }, 2
+-- The ways of the screen that a tap on a building opens, by its number. The other houses are shown in the hall, each by itself.
+local ways = { [3] = 2, [4] = 4, [6] = 7, [9] = 3, [10] = 5 }
 
 function HandleBuildingModelClick(id)
   -- While the street celebrates, nobody is at home.
@@ -200,11 +199,7 @@ function HandleBuildingModelClick(id)
     return
   end
   SoundManager.Effect("door")
-  if id == WallHouse then
-    Town.Leave()
-  else
-    Screen.Open("GrowPanel", { way = ways[id] or Growth.TownWay, id = not ways[id] and id or nil })
-  end
+  Screen.Open("GrowPanel", { way = ways[id] or Growth.TownWay, id = not ways[id] and id or nil })
 end
 
 function getBuildingItemConfig(id, level)
