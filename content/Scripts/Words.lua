@@ -49,7 +49,7 @@ Cataclysm | 大災厄 | 대재앙 | Катаклизм | Afet
 Strikes every enemy for {x}, the frail five times as hard. | 敵全員に{x}ダメージ。弱い者には五倍。 | 모든 적에게 {x} 피해. 약한 자는 다섯 배. | Бьёт всех врагов на {x}, слабых — впятеро. | Her düşmana {x} vurur, güçsüze beş kat.
 Harvest | 収穫 | 수확 | Урожай | Hasat
 The card with the longest wait is ready {1} seconds sooner. | 待ち時間が最も長いカードが{1}秒早く使える。 | 가장 오래 기다리는 카드가 {1}초 빨리 준비된다. | Карта, которую ждать дольше всех, готова на {1} с раньше. | En uzun bekleyen kart {1} sn. erken hazır olur.
-Spirit Cat's Blessing | 猫霊の祝福 | 고양이 정령의 축복 | Дар духа-кота | Ruh Kedinin Kutsaması
+Spirit Cat's Blessing | 猫霊の祝福 | 고양이 정령의 축복 | Дар духа-кота | Ruh Kedisi
 Allies hit {x} harder and faster for {3} seconds. | {3}秒間、味方が{x}強く、速く打つ。 | {3}초 동안 아군이 {x} 세고 빠르게 친다. | {3} с союзники бьют на {x} сильнее и быстрее. | Dostlar {3} sn. {x} sert ve hızlı vurur.
 Wildfire | 野火 | 들불 | Лесной пожар | Yangın
 Strikes for {x} and leaves a field that burns for {y} a second. | {x}ダメージを与え、毎秒{y}焼く場を残す。 | {x} 피해를 주고 매초 {y} 타는 땅을 남긴다. | Бьёт на {x} и оставляет огонь: {y} в секунду. | {x} vurur ve saniyede {y} yakan bir alan bırakır.

@@ -268,7 +268,7 @@ function Growth.CostOf(one)
   local function of(needed, owned, id)
     return Texts.Get("ofYour", needed, TransLateNumberToGString(owned), GetTableData("ItemConfig", id, "name"))
   end
-  return of(price, Player.ItemCount(item), item) .. ", " .. of(Growth.GoldFor(price), Player.gold, 1)
+  return Texts.Get("bothCosts", of(price, Player.ItemCount(item), item), of(Growth.GoldFor(price), Player.gold, 1))
 end
 
 -- The step that helps most; its button takes it, wherever the player is.

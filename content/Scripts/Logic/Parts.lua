@@ -157,7 +157,7 @@ function Parts.WhoIs(id)
     local skill = GetTableData("SkillConfig", hero.skills[3].id)
     return ("%s. %s. %s"):format(hero.name, Texts.Get(hero.role), Texts.Get("greatSkill", skill.name)), skill.icon
   elseif monster and monster.way then
-    return ("%s: %s"):format(monster.name, monster.way), "icon:skull/red/plain"
+    return ("%s：%s"):format(monster.name, monster.way), "icon:skull/red/plain"
   end
 end
 

@@ -307,7 +307,7 @@ end
 local function use(id)
   local row = GetTableData("ItemConfig", id)
   local abilities = row.list and Kinds[row.list].Abilities({ id = row.thing, level = Player.newcomers[row.list] })
-  return ("%s: %s"):format(row.name, abilities and abilities[row.list == "heroes" and #abilities or 1].text or row.description)
+  return ("%s：%s"):format(row.name, abilities and abilities[row.list == "heroes" and #abilities or 1].text or row.description)
 end
 
 -- Where one of several things can be won, they have the place of the best result: there is none yet.
@@ -420,7 +420,7 @@ function Panel:Grown()
   local thing = self.raised and Player.Own(Growth.kinds[self.raised.way].list, self.raised.id)
   if thing then
     local level = Texts.Get("level", thing.level)
-    self:Advise(("%s: %s"):format(self.raised.called or self.raised.name, level))
+    self:Advise(("%s：%s"):format(self.raised.called or self.raised.name, level))
     Spots.Cheer(self, self.raised.id, level)
   end
 end

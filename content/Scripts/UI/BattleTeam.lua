@@ -313,7 +313,7 @@ local function praiseSkill(tale, news, own)
   for _, unit in ipairs(own) do
     local skill = not news.line and not unit.IsDead and not tale.known[unit] and isInFront(tale, unit) and greatSkillOf(unit)
     if skill then
-      news.line, news.who, tale.known[unit] = ("%s: %s!"):format(unit.unitName, skill), unit, true
+      news.line, news.who, tale.known[unit] = ("%s：%s!"):format(unit.unitName, skill), unit, true
     end
   end
 end
