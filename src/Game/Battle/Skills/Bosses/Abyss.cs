@@ -80,6 +80,8 @@ public sealed class SkillEffect9514 : SkillEffect
     {
         if (Battle.groundRender.Exists())
             Util.SetTexture(Battle.groundRender, "Grounds/groundAbyss");
+        // With the ground falls all that was laid on it for a party.
+        (Battle.groundRender as PictureRenderer)?.Party = "";
         if (Battle.wallRender.Exists())
             Battle.wallRender.SceneObject.Active = false;
         (Battle.needMoveBg, Battle.WallIsLine) = (true, false);
