@@ -284,7 +284,7 @@ public sealed class StageTests
                 gunner.Presence = fight.PresenceOf(gunner);
             return gunner.Presence;
         }
-        Assert.Equal(0.5f, Wait(), 0.01f);
+        Assert.Equal(0.55f, Wait(), 0.01f);
         Assert.Equal(1f, fight.PresenceOf(foe));
         foe.Place = new Vector2(100f, 890f);
         Assert.Equal(1f, Wait(), 0.01f);

@@ -29,6 +29,33 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Whoever leaps away is followed at once.</summary>
+    [Theory]
+    [InlineData(BattleMode.GodTower)]
+    [InlineData(BattleMode.WorldPVP)]
+    public void InABattleOfNineWhoeverFightsIsBetweenTheStrips(BattleMode mode)
+    {
+        const int moment = 25;
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada").Fight(mode);
+        game.Until(static () => BattleManager.Instance is { started: true }, $"{mode} starts");
+        var lost = new Dictionary<BattleUnit, int>();
+        for (var frame = 0; frame < 1500 && !BattleManager.Instance.ended; frame++)
+        {
+            GameRun.Frames(1);
+            var free = Hud.Free.InWindow;
+            foreach (var unit in BattleManager.Instance.unitList)
+                if (unit is { isHero: true, isPhantom: false, modelPoints: { } model })
+                {
+                    Vector3 foot = Camera.Main!.WorldToScreen(model.Seen(SocketName.Root)), head = Camera.Main.WorldToScreen(model.Seen(SocketName.Top));
+                    var isSeen = foot.X > 0f && foot.X < Screen.Width && Screen.Height - foot.Y < free.Foot && Screen.Height - head.Y > free.Top;
+                    lost[unit] = isSeen ? 0 : lost.GetValueOrDefault(unit) + 1;
+                    Assert.True(lost[unit] < moment, $"frame {frame}: {unit.unitName} at {foot}");
+                }
+        }
+        Assert.NotEmpty(lost);
+    }
+
     [Fact]
     public void OfThreeOpponentsTheChosenOneComesAndTheStripTellsWhoCarriesTheFight()
     {

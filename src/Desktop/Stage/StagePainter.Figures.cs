@@ -57,7 +57,7 @@ sealed partial class StagePainter
         var (sin, cos) = MathF.SinCos(one.Renderer.Spin * Space.DegToRad);
         one.Place += new Vector2(-sin, cos - 1f) * (one.Tall / 2f);
         one.Presence = scene.PresenceOf(one);
-        one.Actor.IsShown = one.Presence > 0.5f;
+        (one.Actor.Tall, one.Actor.IsShown) = (one.Tall / view.Unit, one.Presence > 0.5f);
     }
 
     /// <summary>With his crown, and with what he has in his mouth.</summary>
@@ -82,8 +82,8 @@ sealed partial class StagePainter
     {
         const float elite = 6f;
         static Vector3 Rgb(Vector4 colour) => new(colour.X, colour.Y, colour.Z);
-        // A fairy's is of her own light.
-        if (one.Actor.Part == Part.Fairy && one.Figure.Text.Palette.TryGetValue("glow", out var light))
+        // Of the player's own fairies each has her own light around her.
+        if (one.Actor is { Part: Part.Fairy, Side: Side.Own } && one.Figure.Text.Palette.TryGetValue("glow", out var light))
             return new Lines(light);
         var (side, properties) = (Rgb(one.Actor.Line), one.Renderer.Properties);
         var width = properties.GetFloat(ShaderProperty.Outline, elite);
@@ -143,9 +143,10 @@ sealed partial class StagePainter
     /// <summary>A blow lights him up; and one always knows a copy by being lighter than whom it copies.</summary>
     static float FlashOf(Shown one)
     {
-        const float struck = 0.55f, ofLeader = 0.15f, copied = 0.2f;
+        // Also when a spell strikes everybody at once, they keep their colours.
+        const float struck = 0.2f, copied = 0.2f;
         var brightness = one.Renderer.Properties.GetFloat(ShaderProperty.Brightness, 1f);
-        var flash = one.Renderer.Flash * (one.Actor.Leads ? ofLeader : struck) + MathF.Max(0f, brightness - 1f) * 0.5f;
+        var flash = one.Renderer.Flash * struck + MathF.Max(0f, brightness - 1f) * 0.5f;
         return MathF.Max(one.Actor.Part == Part.Copy ? copied : 0f, MathF.Min(1f, flash) * (1f - Moment.Shadow));
     }
 

@@ -126,10 +126,22 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
 
     /// <summary>
     /// What one has to tap now is seen before all that would hide it, and so is whoever walks himself; fairies are before their commander;
-    /// and nobody lies on a boss as he comes in.
+    /// nobody lies on a boss as he comes in, but then whoever fights at his feet is before them.
     /// </summary>
-    public override float DepthOf(Shown one) => one.Place.Y + Screen.Height * (Moment.Spot > 0f && one.Actor.IsRival ? 3f
+    public override float DepthOf(Shown one) => one.Place.Y - (one.Actor.Part == Part.Giant ? 0.2f * one.Tall : 0f) + Screen.Height * (Moment.Spot > 0f && one.Actor.IsRival ? 3f
         : one.Actor.IsRipe || MustBeLeft && one == Cast.Gunner ? 2f : one.Actor.Part == Part.Fairy ? 1f : 0f);
+
+    /// <summary>An enemy right behind the player's own is seen through them.</summary>
+    public override float PresenceOf(Shown one)
+    {
+        const float clear = 0.55f, haste = 0.1f;
+        if (one.Actor is not { Side: Side.Own, Part: Part.Commander or Part.Holder or Part.Fairy })
+            return 1f;
+        var half = new Vector2(MathF.Max(0.3f, one.Figure.Text.Radius) * one.Height, 0.55f * one.Tall);
+        var hides = Cast.All.Any(foe => foe is { Fights: true, Actor.Side: Side.Foe } && DepthOf(foe) < DepthOf(one)
+            && Vector2.Abs(foe.Chest - one.Chest) is var way && way.X < half.X && way.Y < half.Y);
+        return one.Presence + Math.Clamp((hides ? clear : 1f) - one.Presence, -haste, haste);
+    }
 
     public override Vector4 LightOn(Shown one)
     {
@@ -154,18 +166,25 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         return (1f - Moment.Spot) * (isClear ? 1f : Space.Lerp(1f, stain, Pose.Smooth(fresh, 2f * fresh, system.Age)));
     }
 
+    /// <summary>The light of magic lies behind everybody, and makes nobody pale.</summary>
+    public override void DrawOnGround()
+    {
+        foreach (var one in Cast.All)
+        {
+            if (one.Actor.IsGreat)
+                DrawGlow(one.Middle, 3f * one.Height, Vector4.One with { W = 0.8f });
+            if (one.Actor.Casting > 0)
+                DrawGlow(one.Middle, 1.6f * one.Height, Throws.LookOf(one.Actor.Element).Light with { W = 0.5f });
+        }
+    }
+
     public override void DrawBehind(Shown one)
     {
         DrawLeap(one);
-        if (one.Actor.IsGreat)
-            DrawGlow(one.Middle, 3f * one.Height, Vector4.One with { W = 0.8f });
-        if (one.Actor.Casting > 0)
-            DrawGlow(one.Middle, 1.6f * one.Height, Throws.LookOf(one.Actor.Element).Light with { W = 0.5f });
         if (one.Actor.Rages)
             blows.DrawFlames(one, View.Seconds);
     }
 
-    /// <summary>Light in the air behind somebody.</summary>
     void DrawGlow(Vector2 middle, float width, Vector4 colour)
     {
         var glow = Pictures.Get("p.dot", 1f).Centred;

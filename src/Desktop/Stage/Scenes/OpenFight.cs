@@ -11,6 +11,7 @@ sealed class OpenFight(Props props, Limelight limelight) : Fight(props, limeligh
     public override void DrawOnGround()
     {
         const float breadth = 0.7f;
+        base.DrawOnGround();
         if (Cast.Gunner is not { } gunner)
             return;
         var ring = Pictures.Get("foot.ring", 1.5f).Centred;

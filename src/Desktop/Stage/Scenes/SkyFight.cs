@@ -23,7 +23,7 @@ sealed class SkyFight(Props props, Limelight limelight) : Fight(props, limelight
     }
 
     /// <summary>Whoever has passed the commander is gone: nobody hangs half behind the strip at the foot.</summary>
-    public override float PresenceOf(Shown one) => one.Actor.Side != Side.Foe || Cast.Gunner is not { } gunner ? 1f
+    public override float PresenceOf(Shown one) => one.Actor.Side != Side.Foe || Cast.Gunner is not { } gunner ? base.PresenceOf(one)
         : 1f - Pose.Smooth(0f, 0.5f, (one.Place.Y - gunner.Place.Y) / gunner.Height);
 
     /// <summary>The isles around them are as bright as the sky.</summary>
@@ -32,6 +32,7 @@ sealed class SkyFight(Props props, Limelight limelight) : Fight(props, limelight
     /// <summary>Small and pale, on the clouds far below.</summary>
     public override void DrawOnGround()
     {
+        base.DrawOnGround();
         var aside = new Vector2(70f, 150f) * View.Unit / 25.6f;
         foreach (var one in Cast.All)
             if (one.Renderer.CastsShadow)

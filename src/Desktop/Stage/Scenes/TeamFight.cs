@@ -53,6 +53,7 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
     public override void DrawOnGround()
     {
         const float half = 7.4f, before = 0.9f, behind = 1.5f, faint = 0.16f;
+        base.DrawOnGround();
         if (BattleManager.Instance is { started: true })
             return;
         var white = Pictures.Get("white").Inner;

@@ -36,7 +36,7 @@ public readonly record struct Blow(Actor By, int Element, bool IsThrown, float A
 /// </summary>
 public sealed class Actor : Component
 {
-    const float BlowSeconds = 0.9f;
+    const float BlowSeconds = 0.9f, Usual = 3.4f;
     public const float LeapSeen = 0.2f;
 
     /// <summary>"Tap me": nothing else has a golden line.</summary>
@@ -89,8 +89,9 @@ public sealed class Actor : Component
     /// <summary>So many times as large he is drawn: whoever matters most is seen first.</summary>
     [RunTime] public float Stature { get; set; } = 1f;
 
-    /// <summary>What the window answers: how far from his true place it draws him, and whether it does.</summary>
+    /// <summary>What the window answers: how far from his true place it draws him, how tall, in units of the view, and whether it does.</summary>
     [RunTime] public Vector3 Aside { get; set; }
+    [RunTime] public float Tall { get; set; } = Usual;
     [RunTime] public bool IsShown { get; set; } = true;
 
     public bool Leads => Part is Part.Leader or Part.Giant;
@@ -104,7 +105,7 @@ public sealed class Actor : Component
     protected override void OnEnabled()
     {
         (HasCrown, Foe, Post, IsRipe, IsAimedAt, IsSought, IsGreat, Rages) = (false, null, -1, false, false, false, false, false);
-        (Casting, Element, Blow, Mouthful, Leap, Stature, Aside, IsShown) = (0, 0, null, null, null, 1f, default, true);
+        (Casting, Element, Blow, Mouthful, Leap, Stature, Aside, Tall, IsShown) = (0, 0, null, null, null, 1f, default, Usual, true);
     }
 
     protected override void OnFrame()

@@ -9,8 +9,10 @@ sealed class Director
     /// <summary>How fast the camera comes to a great moment, and goes back from there.</summary>
     const float Hasty = 7f, Back = 3f;
 
-    /// <summary>Of two teams it goes slowly to where most happens, and only a little nearer.</summary>
-    const float Calm = 0.7f, Nearest = 1.35f, Farthest = 0.8f;
+    /// <summary>
+    /// Of two teams it goes slowly to where most happens, and only a little nearer; and as far away as the ground reaches between the strips.
+    /// </summary>
+    const float Calm = 0.7f, Nearest = 1.35f, Farthest = 0.7f;
 
     /// <summary>
     /// All eighteen, in their rows: the second team stands farther from the field's middle, also where it is the player's.
@@ -30,6 +32,9 @@ sealed class Director
     (float Top, float Foot) Strips =>
         (0.5f - Hud.Free.Top / UIRoot.ScreenSize.Y, 0.5f + Hud.Free.Foot / UIRoot.ScreenSize.Y + (battle.Rules.IsArena ? Told : 0f));
 
+    /// <summary>Only so much nearer one looks at somebody for a moment.</summary>
+    const float WorthIt = 1.2f;
+
     /// <summary>How far the painted ground reaches from the middle, in units of a view whose height is 50.</summary>
     static readonly Vector2 ground = new(20f, 32f);
 
@@ -44,9 +49,6 @@ sealed class Director
     Vector3 noticed;
     bool isCheered;
 
-    /// <summary>How far up somebody of two teams is seen, in units from the middle of the whole view.</summary>
-    float highest;
-
     /// <summary>Of middle and nearness, in a second of the player's.</summary>
     Vector3 speed;
 
@@ -57,8 +59,8 @@ sealed class Director
             camera.Shot = LinedUp;
     }
 
-    /// <summary>Once a frame.</summary>
-    public void Film()
+    /// <summary>Once a frame. A boss who has come in stays in sight.</summary>
+    public void Film(BattleUnit? boss)
     {
         // The light goes with whom it is for.
         if (hero != null)
@@ -72,16 +74,41 @@ sealed class Director
         }
         if (battle.Rules.IsArena)
         {
-            // Whoever leaps far away is soon in sight again.
-            const float leap = 4f;
-            var all = Limit(battle.started && !battle.ended ? ShotOf(battle.unitList, Nearest) : LinedUp);
-            camera.Shot = Approach(camera.Shot, all, Math.Clamp(Vector2.Distance(all.Middle, camera.Shot.Middle) / leap, Calm, Back), ref speed);
+            FilmTeams();
             return;
         }
-        var wanted = !Moment.IsClose ? Shot.Whole
-            : Moment.ClosePlace == noticed && hero != null && rival != null ? ShotOf([hero, rival], battle.Rules.CloseUp)
-            : new Shot(MiddleOf(Moment.ClosePlace), Moment.Closeness);
+        var wanted = !Moment.IsClose ? WholeWith(boss)
+            : Moment.ClosePlace != noticed || hero == null || rival == null ? new Shot(MiddleOf(Moment.ClosePlace), Moment.Closeness)
+            : ShotOf(FrameOf([hero, rival]), new Vector2(9f, 0f), battle.Rules.CloseUp) is { Zoom: >= WorthIt } close ? close : WholeWith(boss);
         camera.Shot = Approach(camera.Shot, Limit(wanted), Moment.IsClose ? Hasty : Back, ref speed);
+    }
+
+    /// <summary>Everybody who fights is in sight: the farther somebody leaves it, the faster the camera follows.</summary>
+    void FilmTeams()
+    {
+        const float follows = 2f;
+        var (wanted, haste) = (LinedUp, Calm);
+        if (battle.started && !battle.ended)
+        {
+            var frame = FrameOf(battle.unitList.Where(static unit => !Statures.IsCopy(unit)));
+            wanted = ShotOf(frame, new Vector2(2f, 1.5f), Nearest);
+            var (middle, half) = FreeIn(camera.Shot);
+            var lost = Vector2.Max(frame.Most - middle, middle - frame.Least) - half;
+            haste = Math.Clamp(Calm + follows * MathF.Max(lost.X, lost.Y), Calm, Hasty);
+        }
+        camera.Shot = Approach(camera.Shot, Limit(wanted), haste, ref speed);
+    }
+
+    /// <summary>The whole view; and if a boss has gone back behind its end, as much more as it takes to see him above the wall.</summary>
+    Shot WholeWith(BattleUnit? boss)
+    {
+        const float farthest = 0.8f;
+        if (boss is not { IsDead: false } || !battle.Rules.HasWall)
+            return Shot.Whole;
+        var unit = camera.HeightInSight / UIRoot.ScreenSize.Y;
+        var (foot, top) = (Hud.Free.Foot * unit, Hud.Free.Called * unit);
+        var zoom = Math.Clamp((top - foot) / (FrameOf([boss]).Most.Y - foot), farthest, 1f);
+        return new Shot(new Vector2(0f, foot - foot / zoom), zoom);
     }
 
     /// <summary>
@@ -110,27 +137,35 @@ sealed class Director
             Moment.CloseIn(noticed, battle.Rules.CloseUp, seconds);
     }
 
-    /// <summary>From the lowest foot to the highest hat, between the strips at the top and at the bottom of the screen.</summary>
-    Shot ShotOf(IEnumerable<BattleUnit> units, float nearest)
+    /// <summary>From the lowest foot to the highest hat, in units from the middle of the whole view.</summary>
+    (Vector2 Least, Vector2 Most) FrameOf(IEnumerable<BattleUnit> units)
     {
-        // Of two teams everybody has room for his hat.
-        var (beside, hat, farthest, worthIt) = battle.Rules.IsArena ? (5f, 2.1f, Farthest, 0f) : (12f, 1.35f, 1f, 1.2f);
-        var (top, foot) = Strips;
+        const float breadth = 0.45f, hat = 1.15f, shoes = 0.1f;
         var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        foreach (var unit in units.Where(static unit => !Statures.IsCopy(unit)))
+        foreach (var unit in units)
         {
-            Vector2 low = MiddleOf(Seen(unit, SocketName.Root)), high = MiddleOf(Seen(unit, SocketName.Top));
-            // A giant is as tall as he is.
-            high = low + (high - low) * (battle.Rules.IsArena && unit == battle.boss ? 0.9f : hat);
-            (least, most) = (Vector2.Min(least, Vector2.Min(low, high)), Vector2.Max(most, Vector2.Max(low, high)));
+            var foot = MiddleOf(Seen(unit, SocketName.Root));
+            var tall = unit.modelPoints is { IsDestroyed: false } model ? model.Actor.Tall : 0f;
+            (least, most) = (Vector2.Min(least, foot - new Vector2(breadth, shoes) * tall), Vector2.Max(most, foot + new Vector2(breadth, hat) * tall));
         }
-        var size = most - least + new Vector2(beside, 1f);
-        var fitting = MathF.Min(camera.LeastWidth / size.X, camera.HeightInSight * (1f - top - foot) / size.Y);
-        var zoom = Math.Clamp(fitting, farthest, nearest);
-        highest = most.Y;
-        if (zoom < worthIt)
-            return Shot.Whole;
-        return new Shot((least + most) / 2f - new Vector2(0f, (foot - top) / 2f * camera.HeightInSight / zoom), zoom);
+        return (least, most);
+    }
+
+    /// <summary>With air around it, between the strips at the top and at the bottom of the screen.</summary>
+    Shot ShotOf((Vector2 Least, Vector2 Most) frame, Vector2 air, float nearest)
+    {
+        var size = (frame.Most - frame.Least) / 2f + air;
+        var (middle, half) = FreeIn(Shot.Whole);
+        var zoom = Math.Clamp(MathF.Min(half.X / size.X, half.Y / size.Y), Farthest, nearest);
+        return new Shot((frame.Least + frame.Most) / 2f - middle / zoom, zoom);
+    }
+
+    /// <summary>What the strips leave free of a shot: its middle, and half its size.</summary>
+    (Vector2 Middle, Vector2 Half) FreeIn(Shot shot)
+    {
+        var (top, foot) = Strips;
+        var height = camera.HeightInSight / shot.Zoom;
+        return (shot.Middle + new Vector2(0f, (foot - top) / 2f * height), new Vector2(camera.LeastWidth / shot.Zoom, (1f - top - foot) * height) / 2f);
     }
 
     static Vector3 PlaceOf(BattleUnit unit) => Seen(unit, SocketName.Mid);
@@ -141,19 +176,14 @@ sealed class Director
 
     Vector2 MiddleOf(Vector3 world) => camera.InView(world) is var place ? new Vector2(place.X, place.Y) : default;
 
-    /// <summary>Nobody sees where the ground ends.</summary>
+    /// <summary>Nobody sees where the ground ends: there is always a strip before it.</summary>
     Shot Limit(Shot shot)
     {
-        var half = new Vector2(MathF.Min(camera.LeastWidth, camera.HeightInSight * camera.Aspect), camera.HeightInSight) / (2f * shot.Zoom);
-        var furthest = Vector2.Max(Vector2.Zero, ground - half);
-        // Of two teams one looks at the field, not at what is behind it, as long as nobody has gone there.
-        const float air = 0.6f;
-        if (battle.Rules.IsArena)
-        {
-            var top = MathF.Max(LinedUp.Middle.Y + camera.HeightInSight / 2f, highest + Strips.Top * camera.HeightInSight);
-            furthest.Y = MathF.Min(furthest.Y, top + air - half.Y);
-        }
-        return shot with { Middle = Vector2.Clamp(shot.Middle, -Vector2.Abs(furthest), furthest) };
+        var height = camera.HeightInSight / shot.Zoom;
+        var half = new Vector2(MathF.Min(camera.LeastWidth / shot.Zoom, height * camera.Aspect), height) / 2f;
+        var hidden = new Vector2(0f, Strips.Top * height);
+        var furthest = Vector2.Max(Vector2.Zero, ground - half + hidden);
+        return shot with { Middle = Vector2.Clamp(shot.Middle, -furthest, furthest) };
     }
 
     /// <summary>

@@ -4,7 +4,7 @@ namespace Quillmark;
 /// At whom one looks: the enemy to fear most, where no boss is, or whom the player was told to expect. Whoever leads
 /// is drawn larger than the rest, and the enemy wears a crown.
 /// </summary>
-sealed class Leaders(Sights sights)
+sealed class Leaders
 {
     double nextLook;
 
@@ -27,12 +27,12 @@ sealed class Leaders(Sights sights)
     public void Watch()
     {
         const float pause = 0.5f;
-        // Of a herd nobody is to be feared: it is about whom the player shoots at.
+        // Of a herd nobody is to be feared.
         if (Battle.Rules.IsHerd)
-            Champion = sights.Aimed;
-        // Of dummies whoever wears the crown that counts; without it, whom one shoots at.
-        else if (Battle.Rules.Record == HudRecord.Damage)
-            Champion = Battle.Land?.Thing ?? sights.Aimed;
+            return;
+        // Of dummies whoever wears the crown that counts.
+        if (Battle.Rules.Record == HudRecord.Damage)
+            Champion = Battle.Land?.Thing;
         else if (Battle.Rules.IsArena)
             Champion = Announced;
         else if (Clock.Now >= nextLook || Champion != null && !IsThere(Champion))
@@ -47,12 +47,8 @@ sealed class Leaders(Sights sights)
     /// <summary>Of two teams one sees everybody alike.</summary>
     public bool Leads(BattleUnit unit) => (IsInFront(unit) || unit == Lord) && !Battle.Rules.IsArena;
 
-    /// <summary>
-    /// Who leads a team that was announced with its champion has the only crown. Of a herd, or of dummies without a crown, somebody is in
-    /// front only because the gun aims at him.
-    /// </summary>
-    public bool IsCrowned(BattleUnit unit) => unit == Champion && (!Battle.Rules.IsLed || unit == Announced)
-        && !Battle.Rules.IsHerd && (Battle.Rules.Record != HudRecord.Damage || unit == Battle.Land?.Thing);
+    /// <summary>Who leads a team that was announced with its champion has the only crown.</summary>
+    public bool IsCrowned(BattleUnit unit) => unit == Champion && (!Battle.Rules.IsLed || unit == Announced);
 
     /// <summary>Of the nine places of his team, the front row first; -1 for whoever was called into the battle.</summary>
     public static int PostOf(BattleUnit unit) => Array.IndexOf(Battle.heros, unit) is >= 0 and var slot ? slot % 9 : -1;

@@ -15,7 +15,7 @@ sealed class Stagecraft
     readonly Director? director;
     readonly Sights sights = new();
     readonly Breaches breaches = new();
-    readonly Leaders leaders;
+    readonly Leaders leaders = new();
     readonly Statures statures;
     readonly Outlook outlook;
 
@@ -34,7 +34,6 @@ sealed class Stagecraft
     public Stagecraft(BattleManager battle)
     {
         battle.events.Add(BattleManager.E_UnitDead, new BattleAction<BattleUnit>(Fall));
-        leaders = new Leaders(sights);
         statures = new Statures(leaders);
         outlook = new Outlook(statures);
         director = Camera.Main is { } camera ? new Director(camera, battle) : null;
@@ -55,7 +54,7 @@ sealed class Stagecraft
         // Nobody grows or takes the lead while the battle halts.
         if (BattleTLCManager.Instance is { interruption: true })
         {
-            director?.Film();
+            director?.Film(boss);
             return;
         }
         statures.Watch();
@@ -74,7 +73,7 @@ sealed class Stagecraft
         leaders.Watch();
         WatchStages();
         outlook.Follow(Lord ?? boss);
-        director?.Film();
+        director?.Film(boss);
         WatchWall();
     }
 
@@ -124,7 +123,7 @@ sealed class Stagecraft
     /// <summary>Whoever takes the lead grows into it, but a boss comes as tall as he is.</summary>
     void Grow(BattleUnit unit, Actor actor, float size)
     {
-        const float slowly = 4f;
+        const float slowly = 1.2f;
         var isAtOnce = unit == Lord && unit != boss || Battle.Rules.IsArena;
         var step = isAtOnce ? float.MaxValue : slowly * Clock.Delta;
         actor.Stature += Math.Clamp(statures.Of(unit) * Statures.Nearness(unit) * size - actor.Stature, -step, step);
@@ -225,7 +224,6 @@ sealed class Stagecraft
         Scripts.Tell("BattleHud.TellBroken", broken);
         Moment.Halt(0.1f);
         Moment.Slow(0.35f, 0.7f);
-        director?.LookAt(unit, unit, 0.9f);
         Moment.Shake(14f);
         BattleCore.ShowParticle("Boss_Fall", unit.position, Quaternion.Identity, 3f);
     }

@@ -24,7 +24,7 @@ sealed class Statures(Leaders leaders)
     /// </summary>
     public void Watch()
     {
-        const float beforeWall = 15f, alone = 28f, inTheOpen = 45f, slowly = 0.6f;
+        const float beforeWall = 15f, alone = 28f, inTheOpen = 45f, slowly = 0.2f;
         var isInTheOpen = Rules.Control == CommanderControl.Walk || Rules.IsHerd;
         var room = isInTheOpen ? inTheOpen : Rules.Layout == HudLayout.Commander ? alone : beforeWall;
         var wanted = Math.Clamp(MathF.Sqrt(room / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), isInTheOpen ? 1.2f : 0.8f, 1.9f);
@@ -98,10 +98,6 @@ sealed class Statures(Leaders leaders)
     /// <summary>However tall those around him are, he is taller.</summary>
     float OfLeader(BattleUnit unit)
     {
-        // Of a herd's leader one still sees the herd.
-        const float inHerd = 6f, tall = 4f, ofTall = 5f;
-        if (Rules.IsHerd)
-            return Math.Clamp((HeightOf(unit) < tall ? inHerd : ofTall) / HeightOf(unit), 1f, 3.4f);
         // One still sees most of those around him.
         const float leader = 6.6f, flying = 4f, captain = 9.6f, taller = 1.4f, tallerInTheSky = 1.6f;
         var (usual, isSky) = (Usual(unit.isMyCamp), Rules.GroundMoves);
@@ -118,7 +114,7 @@ sealed class Statures(Leaders leaders)
             return usual * Copied;
         if (unit.isMyCamp || Rules.MeetsGiant)
             return usual;
-        var share = Lord != null || Rules.IsHerd ? byLord : leaders.Champion != null ? byChampion : 1f;
+        var share = Lord != null ? byLord : leaders.Champion != null ? byChampion : 1f;
         return MathF.Max(usual * share, MathF.Min(usual, smallest / HeightOf(unit)));
     }
 
