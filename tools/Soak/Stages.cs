@@ -8,10 +8,10 @@ using System.Globalization;
 /// </summary>
 static class Stages
 {
-    const int Halvings = 4, Land = 10;
+    const int Halvings = 5, Land = 10;
 
     /// <summary>Of what the row says, in percent.</summary>
-    const double Weakest = 40, Strongest = 250;
+    const double Weakest = 25, Strongest = 400;
 
     /// <summary>By how many standard deviations his luck may leave him: so he wins nine of ten in the first land, then nearly four of five.</summary>
     const double First = 1.3, Later = 0.8;
