@@ -59,8 +59,8 @@ sealed class Statures(Leaders leaders)
     /// </summary>
     static float BelowNews(BattleUnit unit, float stature)
     {
-        const float least = 0.8f, hat = 1.4f;
-        if (Moment.Spot > 0f || Camera.Main is not { } camera)
+        const float least = 0.7f, hat = 1.55f;
+        if (Camera.Main is not { } camera)
             return stature;
         var room = (0.5f + Hud.Free.Called / UIRoot.ScreenSize.Y - camera.WorldToWhole(unit.position).Y) * camera.HeightInSight;
         return Math.Clamp(room / (hat * HeightOf(unit)), least * MathF.Min(1f, stature), stature);
