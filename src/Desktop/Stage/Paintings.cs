@@ -130,16 +130,17 @@ sealed class Paintings : IDisposable
     }
 
     /// <summary>
-    /// A ground in a few large pixels, without what stands on it. It takes no time, and is seen in a painting's place while that grows.
+    /// A ground as if out of focus, without what stands on it. It takes no time, and is seen in a painting's place while that grows.
     /// </summary>
     public Sprite SketchOf(MapText map, int part = 0)
     {
-        const int coarse = 6;
+        const int coarse = 8, soft = 4;
         if (!sketches.TryGetValue((map, part), out var sketch))
         {
             using var _ = Cost.Of("sketch", map.Name);
             using var ground = GroundPainter.Paint(map, Width / coarse, Height / coarse, PixelsPerHeight / coarse, OriginOf(map, part) / coarse);
-            sketches[(map, part)] = sketch = new Canvas(ground.Width, ground.Height, pixels: ground.GetPixelSpan());
+            using var smooth = ground.Resize(new SKSizeI(ground.Width * soft, ground.Height * soft), new SKSamplingOptions(new SKCubicResampler(1f, 0f)));
+            sketches[(map, part)] = sketch = new Canvas(smooth.Width, smooth.Height, pixels: smooth.GetPixelSpan());
         }
         return new Sprite(sketch.Texture, 0f, 0f, sketch.Width, sketch.Height);
     }
