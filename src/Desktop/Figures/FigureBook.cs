@@ -58,6 +58,9 @@ sealed class FigureText(string name, string kind)
     /// <summary>How much of a growth shows: a commander in his burst is twice as large, which would hide the field.</summary>
     public float Swell = 1f;
 
+    /// <summary>One walks on it, and it hides nobody.</summary>
+    public bool Lies;
+
     /// <summary>Degrees that it turns away from the viewer at most. Heroes never show a plain back: three quarters of it.</summary>
     public float Turn = kind == "hero" ? 118f : 180f;
     public string Attack = "swing";
@@ -133,7 +136,7 @@ sealed class FigureText(string name, string kind)
     {
         var copy = new FigureText(name, kind)
         {
-            Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Neck = Neck, Legs = Legs, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, LightsGround = LightsGround, HasHalo = HasHalo, Shade = Shade, Swell = Swell, Turn = Turn,
+            Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Neck = Neck, Legs = Legs, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, LightsGround = LightsGround, HasHalo = HasHalo, Shade = Shade, Swell = Swell, Lies = Lies, Turn = Turn,
             Attack = Attack, Gapes = Gapes, HasLooseHat = HasLooseHat, HasCrown = HasCrown, IsKing = IsKing, HasShield = HasShield, HasFlatWeapon = HasFlatWeapon, Lugs = Lugs, HoldsShort = HoldsShort, HasGown = HasGown, Mark = Mark, Made = Made, Mouthful = mouthful,
         };
         foreach (var (part, colour) in Palette)
@@ -360,6 +363,7 @@ sealed class FigureBook
         ["h"] = static (figure, line, value) => figure.Height = line.NumberOf(value),
         ["bulk"] = static (figure, line, value) => figure.Bulk = line.NumberOf(value),
         ["swell"] = static (figure, line, value) => figure.Swell = line.NumberOf(value),
+        ["lies"] = static (figure, _, value) => figure.Lies = value == "yes",
         ["turn"] = static (figure, line, value) => figure.Turn = line.NumberOf(value),
         ["head"] = static (figure, line, value) => figure.Head = line.NumberOf(value),
         ["neck"] = static (figure, line, value) => figure.Neck = line.NumberOf(value),
