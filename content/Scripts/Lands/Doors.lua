@@ -52,11 +52,6 @@ function shield.isNeeded(battle)
     or ignoredSince ~= nil and Clock.Now - ignoredSince > (hasDone and Unlearnt or Forgotten)
 end
 
--- The player's door is on its way, and somebody beneath it; or it stands elsewhere, and his gate is open.
-local function atDoor(arrow, land, isAway)
-  return land.IsRobbed and land.IsRipe and not land.Advice and land.IsGateOpen == isAway and point(arrow, land)
-end
-
 -- Whoever only taps his cards strikes whoever is nearest, and loses a star for it: with the first boss he learns better, before anything
 -- else. Who has a trick of his own comes before that.
 local aim = { id = 37, from = 1, text = "hintBoss", isUrgent = true, lasts = 4,
@@ -93,11 +88,12 @@ end
 
 local lessons = {
   aim, shield,
-  { id = 48, from = 1, text = "hintDoor", isUrgent = true, isDone = function(battle) return hasEnded("away", battle.Land.IsRobbed) end,
-    point = function(arrow, hud, battle) return atDoor(arrow, battle.Land, false) end },
   { id = 49, from = 1, text = "hintGate", news = "gateOpen", isUrgent = true,
     isDone = function(battle) return hasEnded("open", battle.Land.IsGateOpen) end,
-    point = function(arrow, hud, battle) return atDoor(arrow, battle.Land, true) end },
+    point = function(arrow, hud, battle)
+      local land = battle.Land
+      return land.IsGateOpen and not land.Advice and point(arrow, land)
+    end },
   prank(57, 9, "hintHeave", "doorCharge"), prank(51, 2, "hintCharge", "doorCharge"),
   prank(52, 4, "hintMeasure", "doorMeasured", true), prank(53, 5, "hintRow", "doorRow", true),
   way(54, 6, "hintOil", true), way(55, 7, "hintParcel", true), way(56, 8, "hintPupils", true), way(50, 1, "hintDoorWait"),

@@ -43,12 +43,12 @@ local function setShown(sign, isShown)
   sign.Active = isShown
 end
 
--- The height of whatever on the field the arrow points at; nil while it points at the interface.
-local ground = nil
+-- From where to where one sees whoever on the field is meant; nil while it is about the interface.
+local ground, summit = nil, nil
 
 -- With a frame around what is meant, whose middle may be lower than its sign's.
 local function above(arrow, target, height, width, tall, lower)
-  ground = nil
+  ground, summit = nil, nil
   Util.Child(arrow, "Picture").Active = true
   arrow.Transform.LocalScale = Vector3(1, 1, 1)
   arrow.Transform.Position = target.Transform.Position
@@ -161,7 +161,7 @@ function BattleHints.CarryCard(arrow, hud, foe)
   local card = readyCard(hud)
   if card and foe and foe.position.X > InSight then
     UIFollow.Place(arrow.Transform, foe.position, Vector3(0, 0, 0))
-    ground = arrow.Transform.LocalPosition.Y
+    ground, summit = arrow.Transform.LocalPosition.Y, arrow.Transform.LocalPosition.Y
     return carry(Util.Child(hud.SceneObject, "Moments/Hint/Hand"), card, arrow.Transform.LocalPosition)
   end
 end
@@ -192,11 +192,11 @@ function BattleHints.PointOver(arrow, place, height, foot)
   UIFollow.Place(arrow.Transform, place, Vector3(0, height, 0))
   local seen, free = arrow.Transform.LocalPosition, Hud.Free
   local highest = free.Called - Clear
+  summit = seen.Y
   local isBelow = foot ~= nil and seen.Y > highest + Short
   arrow.Transform.LocalScale = Vector3(1, isBelow and -1 or 1, 1)
   if isBelow then
     UIFollow.Place(arrow.Transform, foot, Vector3(0, -Below, 0))
-    ground = ground - Below - Clear
   else
     arrow.Transform.LocalPosition = Vector3(seen.X, math.min(seen.Y, highest), 0)
   end
@@ -337,20 +337,20 @@ local function fit(band)
   text.Height = band.Height
 end
 
--- Between the words and what they are about; of the arrow; of the burst's bar, which stands right of the gun.
-local Air, Arrow, HalfABurst = 16, 64, 84
+-- Between the words of a part and the drawer; half of the arrow.
+local Air, Arrow = 16, 64
 
--- Below somebody on the field, else above the arrow; at the wall's foot for what lies in the drawer, where they leave the burst free.
-local function place(screen, band, spot)
-  local free, half, burst = Hud.Free, Vector3(band.Width / 2, band.Height / 2, 0), screen.hud.burstBar
-  local y = ground and ground - Air - half.Y or -math.huge
-  local isLow = spot.Y < free.Foot
-  if y < free.Foot + half.Y then
-    y = isLow and free.Foot + Air + half.Y or spot.Y + Arrow + half.Y
+-- Seconds on their way to a better place, and from one look for it to the next.
+local Glide, Calm = .4, 1.5
+local restsUntil = 0
+
+-- Beside what is meant, where they hide nobody.
+local function place(band, spot, isNew)
+  if isNew or Clock.Now > restsUntil then
+    restsUntil = Clock.Now + Calm
+    local low, high = math.min(ground or spot.Y, spot.Y) - Arrow, math.max(summit or spot.Y, spot.Y) + Arrow
+    PositionTween.Begin(band.SceneObject, isNew and 0 or Glide, Hud.FindRoom(band, spot, low, high, not isNew)).EasesInOut = true
   end
-  local right = isLow and burst.SceneObject.Active and burst.Transform.LocalPosition.X - HalfABurst or free.Right
-  local x = math.max(free.Left + half.X, math.min(spot.X, right - half.X))
-  band.Transform.LocalPosition = Vector3(x, math.min(y, free.Called - half.Y), 0)
 end
 
 local function isFighting(screen, battle, warning)
@@ -502,11 +502,11 @@ local function teach(screen)
 
   -- A look at the one that is there: whoever has had it before his eyes long enough has a rest from it, but one never goes just as its
   -- moment comes.
-  local function keep(hint, battle, isHeld)
+  local function keep(hint, battle, isHeld, isNew)
     local isMoment = hint.waits and battle.Land.IsRipe
     hand.Active, arrow.Active = hint.id == Drag and not isHeld, hint.id ~= Drag and not isHeld and (not hint.waits or isMoment)
     if not isHeld then
-      place(screen, band, arrow.Transform.LocalPosition)
+      place(band, arrow.Transform.LocalPosition, isNew)
     end
     seen[hint] = (seen[hint] or 0) + ((isMoment or not hint.waits) and Look or 0)
     if seen[hint] >= (tired[hint] or hint.lasts or Shown) and not isMoment then
@@ -540,7 +540,7 @@ local function teach(screen)
       setShown(sign, last ~= nil)
       BattlePeace.Show(last)
       if last then
-        keep(last, battle, isHeld)
+        keep(last, battle, isHeld, isNew)
       end
     end
   end)

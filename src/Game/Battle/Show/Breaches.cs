@@ -5,7 +5,7 @@ sealed class Breaches
 {
     /// <summary>
     /// The share of its life that is much, within so many seconds; and the pause before the same is told again, in whose first seconds the
-    /// word is still read: what they take since then is added to it. Who fights without a wall hears of each blow by itself.
+    /// word is still read: it tells what is left now. Who fights without a wall hears of each blow by itself.
     /// </summary>
     const double Much = 0.08;
     const float Together = 2.5f, Pause = 5f, Read = 2.5f;
@@ -32,10 +32,8 @@ sealed class Breaches
             return;
         if (Battle.BattleTime < begun)
         {
-            if (Clock.Now > toldAt + Read)
-                return;
-            strikers[by] = strikers.GetValueOrDefault(by) + amount;
-            Scripts.Tell("BattleAlarm.Deepen", Percent);
+            if (Clock.Now <= toldAt + Read)
+                Scripts.Tell("BattleAlarm.Deepen", Left);
             return;
         }
         if (Battle.BattleTime > begun + (Battle.Rules.HasWall ? Together : 0f))
@@ -47,9 +45,10 @@ sealed class Breaches
         if (strikers.Values.Sum() < Much * wall!.MaxHP || wall.IsDead)
             return;
         var worst = strikers.Keys.OrderByDescending(striker => strikers[striker]).ToList();
-        Scripts.Tell("BattleAlarm.Breach", worst, strikers[worst[0]] * 2 > strikers.Values.Sum(), Percent);
+        Scripts.Tell("BattleAlarm.Breach", worst, strikers[worst[0]] * 2 > strikers.Values.Sum(), Left);
         (toldAt, begun) = (Clock.Now, Battle.BattleTime + Pause);
     }
 
-    int Percent => (int)Math.Round(Math.Min(1, strikers.Values.Sum() / wall!.MaxHP) * 100);
+    /// <summary>In percent.</summary>
+    int Left => (int)Math.Ceiling(wall!.HPPct * 100);
 }

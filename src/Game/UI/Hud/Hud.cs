@@ -31,4 +31,70 @@ public static class Hud
             return new(-half.X, half.X, -half.Y, half.Y, half.Y);
         }
     }
+
+    static readonly List<(Vector2 Min, Vector2 Max, float Weight)> figures = [];
+
+    /// <summary>
+    /// A place for words about somebody who is seen between two heights: beside him, where they hide nobody, neither now nor when enemies have come
+    /// a little farther. Words that are there already stay, as long as that is so.
+    /// </summary>
+    public static Vector3 FindRoom(Widget words, Vector3 whom, float foot, float head, bool areThere)
+    {
+        const float halfHim = 120f, leader = 6f, columns = 6f, rows = 12f, way = 12f, worthMoving = 8000f;
+        var (free, size, place) = (Free, new Vector2(words.Width, words.Height), words.Transform.LocalPosition);
+        FindFigures(words.Transform.Parent!);
+        figures.Add((new(whom.X - halfHim, foot), new(whom.X + halfHim, head), leader));
+        var (low, high) = (new Vector2(free.Left, free.Foot) + size / 2f, new Vector2(free.Right, free.Called) - size / 2f);
+        var (best, least) = (new Vector2(place.X, place.Y), areThere ? Hidden(new(place.X, place.Y)) - worthMoving : float.MaxValue);
+        for (var column = 0f; column <= columns; column++)
+            for (var row = 0f; row <= rows; row++)
+            {
+                var next = low + (high - low) * new Vector2(column / columns, row / rows);
+                var hidden = Hidden(next);
+                if (hidden < least)
+                    (best, least) = (next, hidden);
+            }
+        return new(best, 0f);
+
+        float Hidden(Vector2 middle)
+        {
+            var hidden = way * Vector2.Distance(middle, new(whom.X, (foot + head) / 2f));
+            foreach (var (min, max, weight) in figures)
+            {
+                var common = Vector2.Min(middle + size / 2f, max) - Vector2.Max(middle - size / 2f, min);
+                hidden += weight * MathF.Max(0f, common.X) * MathF.Max(0f, common.Y);
+            }
+            return hidden;
+        }
+    }
+
+    static void FindFigures(Transform parent)
+    {
+        const float half = 0.4f, coming = 110f, leader = 6f;
+        figures.Clear();
+        var battle = BattleManager.Instance;
+        foreach (var unit in battle?.unitList.Concat(battle.Land?.ToTap ?? []) ?? [])
+            if (unit is { IsDead: false, modelPoints: { IsDestroyed: false } model })
+            {
+                var (foot, top) = (PlaceOf(model.Seen(SocketName.Root)), PlaceOf(model.Seen(SocketName.Top)));
+                var width = half * MathF.Abs(top.Y - foot.Y);
+                var isMain = unit.isBoss || model.Actor.Leads || model.Actor.IsToTap;
+                figures.Add((new(foot.X - width, MathF.Min(foot.Y, top.Y) - (unit.isMyCamp || isMain ? 0f : coming)),
+                    new(foot.X + width, MathF.Max(foot.Y, top.Y)), isMain ? leader : 1f));
+            }
+        if (BattleUIManager.Instance is BattleUIManager hud)
+            foreach (var sign in (ReadOnlySpan<Widget>)[hud.clickRateLabel, hud.burstBar.Get<Widget>()!])
+            {
+                var (min, max) = sign.LocalRect;
+                figures.Add((InParent(min), InParent(max), leader));
+
+                Vector2 InParent(Vector2 corner)
+                {
+                    var place = parent.InverseTransformPoint(sign.Transform.TransformPoint(new(corner, 0f)));
+                    return new(place.X, place.Y);
+                }
+            }
+
+        Vector3 PlaceOf(Vector3 seen) => parent.InverseTransformPoint(UIRoot.FromWorld(seen));
+    }
 }

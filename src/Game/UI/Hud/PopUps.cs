@@ -99,7 +99,7 @@ public sealed class DamageLabelUI : Component
             LabelKind.Shield => "[ffffff]+",
             LabelKind.Tally => "[ffd23e]" + HudText.Told("atOnce", sum),
             LabelKind.Way => "[ffd23e]" + HudText.Told("wayWon", sum),
-            LabelKind.Loss => "[ff6a55]" + HudText.Told(BattleManager.Instance is { Rules.HasWall: false } ? "lifeLost" : "wallLost", sum),
+            LabelKind.Loss => "[ff6a55]" + HudText.Told(BattleManager.Instance is { Rules.HasWall: false } ? "lifeLeft" : "wallLeft", sum),
             LabelKind.Mana => "[8fd8ff]" + HudText.Told("manaWon", sum),
             _ => "",
         } + (IsDeed ? "" : word == null ? HudText.Number(sum) : Scripts.Ask<string, string>("LocalizationLabel", word) ?? word);

@@ -153,7 +153,7 @@ public abstract partial class Land : UnitSkill
         lost.Tell();
     }
 
-    /// <summary>What comes together is told as one number, in percent.</summary>
+    /// <summary>What comes together is told as one number, in percent; of the wall what it has left.</summary>
     sealed class Account(int kind)
     {
         const double Worth = 0.02;
@@ -173,7 +173,7 @@ public abstract partial class Land : UnitSkill
             if (!rest.Ends())
                 return;
             if (sum >= Worth && (kind == LabelKind.Loss || Battle.boss == null))
-                BattleUIManager.Instance?.ShowDamageLabel(Math.Round(sum * 100), place, kind, false);
+                BattleUIManager.Instance?.ShowDamageLabel(Math.Ceiling((kind == LabelKind.Loss ? Battle.wall!.HPPct : sum) * 100), place, kind, false);
             sum = 0;
         }
     }

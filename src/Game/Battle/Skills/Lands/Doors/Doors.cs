@@ -154,7 +154,8 @@ public sealed partial class UnitSkill4001 : Land
     protected override LandNews? Situation => prank?.News ?? stage switch
     {
         Stage.Fetched => Way.Threat,
-        Stage.Held when grip == null && (Battle.boss == null || IsSupper) => new LandNews("gateOpen", IsDanger: true, IsPassing: true),
+        Stage.Held when grip == null && (Battle.boss == null || IsSupper) =>
+            new LandNews(locks.Count > 0 ? "hintShieldNow" : "gateOpen", IsDanger: true, IsPassing: true),
         _ => null,
     };
 
@@ -447,6 +448,7 @@ public sealed partial class UnitSkill4001 : Land
 
     void Unlock()
     {
+        Show("Door_Unlocked", locks[^1].gameObject.Transform.Position);
         locks[^1].Delete();
         locks.RemoveAt(locks.Count - 1);
     }
