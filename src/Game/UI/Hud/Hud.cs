@@ -40,7 +40,7 @@ public static class Hud
     /// </summary>
     public static Vector3 FindRoom(Widget words, Vector3 whom, float foot, float head, bool areThere)
     {
-        const float halfHim = 120f, leader = 6f, columns = 6f, rows = 12f, way = 12f, worthMoving = 8000f;
+        const float halfHim = 120f, leader = 6f, columns = 6f, rows = 18f, way = 12f, worthMoving = 8000f;
         var (free, size, place) = (Free, new Vector2(words.Width, words.Height), words.Transform.LocalPosition);
         FindFigures(words.Transform.Parent!);
         figures.Add((new(whom.X - halfHim, foot), new(whom.X + halfHim, head), leader));
@@ -70,7 +70,7 @@ public static class Hud
 
     static void FindFigures(Transform parent)
     {
-        const float half = 0.4f, coming = 110f, leader = 6f;
+        const float half = 0.4f, coming = 110f, leader = 6f, fighter = 3f;
         figures.Clear();
         var battle = BattleManager.Instance;
         foreach (var unit in battle?.unitList.Concat(battle.Land?.ToTap ?? []) ?? [])
@@ -80,7 +80,7 @@ public static class Hud
                 var width = half * MathF.Abs(top.Y - foot.Y);
                 var isMain = unit.isBoss || model.Actor.Leads || model.Actor.IsToTap;
                 figures.Add((new(foot.X - width, MathF.Min(foot.Y, top.Y) - (unit.isMyCamp || isMain ? 0f : coming)),
-                    new(foot.X + width, MathF.Max(foot.Y, top.Y)), isMain ? leader : 1f));
+                    new(foot.X + width, MathF.Max(foot.Y, top.Y)), isMain ? leader : fighter));
             }
         if (BattleUIManager.Instance is BattleUIManager hud)
             foreach (var sign in (ReadOnlySpan<Widget>)[hud.clickRateLabel, hud.burstBar.Get<Widget>()!])
