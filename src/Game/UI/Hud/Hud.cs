@@ -35,8 +35,8 @@ public static class Hud
     static readonly List<(Vector2 Min, Vector2 Max, float Weight)> figures = [];
 
     /// <summary>
-    /// A place for words about somebody who is seen between two heights: beside him, where they hide nobody, neither now nor when enemies have come
-    /// a little farther. Words that are there already stay, as long as that is so.
+    /// A place for words about somebody who is seen between two heights: beside him, where they hide nobody, neither now nor
+    /// when enemies have come a little farther. Words that are there already stay, as long as that is so.
     /// </summary>
     public static Vector3 FindRoom(Widget words, Vector3 whom, float foot, float head, bool areThere)
     {

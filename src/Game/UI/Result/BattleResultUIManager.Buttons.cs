@@ -87,7 +87,8 @@ public sealed partial class BattleResultUIManager
 
     /// <summary>Whoever puts his finger on what stands above the count wants to read it.</summary>
     bool IsListTouched => Input.Touches is [{ Phase: TouchPhase.Began }, ..]
-        && (Input.PointerPosition.Y / Screen.Height - 0.5f) * UIRoot.ScreenSize.Y > fastGoOnToggle.Transform.LocalPosition.Y + fastGoOnToggle.Get<Widget>()!.Height;
+        && (Input.PointerPosition.Y / Screen.Height - 0.5f) * UIRoot.ScreenSize.Y
+            > fastGoOnToggle.Transform.LocalPosition.Y + fastGoOnToggle.Get<Widget>()!.Height;
 
     /// <summary>Nothing goes on behind an open window, and nothing at once: the way on comes when it leads somewhere.</summary>
     void WaitForWindows()

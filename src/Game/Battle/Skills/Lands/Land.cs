@@ -173,7 +173,10 @@ public abstract partial class Land : UnitSkill
             if (!rest.Ends())
                 return;
             if (sum >= Worth && (kind == LabelKind.Loss || Battle.boss == null))
-                BattleUIManager.Instance?.ShowDamageLabel(Math.Ceiling((kind == LabelKind.Loss ? Battle.wall!.HPPct : sum) * 100), place, kind, false);
+            {
+                var told = kind == LabelKind.Loss ? Battle.wall!.HPPct : sum;
+                BattleUIManager.Instance?.ShowDamageLabel(Math.Round(told * 100), place, kind, false);
+            }
             sum = 0;
         }
     }
