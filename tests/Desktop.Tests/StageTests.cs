@@ -246,6 +246,10 @@ public sealed class StageTests
         Assert.Equal((gunner, giant, leader), (cast.Gunner, cast.Rival, cast.Aimed));
         Assert.True(cast.HasFoes);
         Assert.Equal((Actor.Blue, Actor.Red), (gunner.Actor.Line, giant.Actor.Line));
+        // Somebody is seen before he is told as whom.
+        var late = new SceneObject("Late").Add<FigureRenderer>();
+        cast.Enter(late);
+        Assert.Same(late.SceneObject.Add<Actor>(), cast.Enter(late).Actor);
         // Gold says "tap me", and nothing else.
         giant.Actor.IsRipe = true;
         Assert.Equal(Actor.Gold, giant.Actor.Line);

@@ -42,7 +42,8 @@ sealed class Cast
     {
         // No two who come after each other walk in step.
         const float golden = 0.618f;
-        if (!known.TryGetValue(renderer, out var one))
+        // Some stand there before it is told as whom.
+        if (!known.TryGetValue(renderer, out var one) || one.Actor == nobody && renderer.SceneObject.Get<Actor>() != null)
             known[renderer] = one = new Shown(renderer, renderer.SceneObject.Get<Actor>() ?? nobody, came++ * golden % 1f);
         one.IsSeen = true;
         all.Add(one);
