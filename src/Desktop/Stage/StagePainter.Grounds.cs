@@ -74,7 +74,7 @@ sealed partial class StagePainter
         if (paintings.MapOf(painting) is not { } map)
             DrawWall(picture, painting, sprite, corner, zoom, colour * limelight.OnWall);
         else
-            DrawField(picture, map, sprite.IsEmpty ? paintings.SketchOf(map) : sprite, corner, zoom, colour);
+            DrawField(picture, map, sprite, corner, zoom, colour);
         if (paintings.MapOf(painting) is { } shown)
             paintings.Foresee(shown.Next, detail, GoesBeyond(corner.X, size.X));
     }
@@ -82,8 +82,9 @@ sealed partial class StagePainter
     /// <summary>
     /// The ground of a battle in its light, with all that stirs there; what is nearer than the fight waits until that is drawn.
     /// </summary>
-    void DrawField(PictureRenderer picture, MapText map, Sprite sprite, Vector2 corner, float zoom, Vector4 colour)
+    void DrawField(PictureRenderer picture, MapText map, Sprite painted, Vector2 corner, float zoom, Vector4 colour)
     {
+        var sprite = painted.IsEmpty ? paintings.SketchOf(map) : painted;
         var (origin, width) = (corner + Paintings.Origin * zoom, Paintings.Width * zoom);
         limelight.FallOn(map, colour);
         Func<Vector2, Vector4> light = limelight.At;
@@ -109,7 +110,7 @@ sealed partial class StagePainter
                 OpenGl.Flush();
                 night.DrawLights(sprite, corner, new Vector2(width, Paintings.Height * zoom), seconds, view.OnScreen);
                 if (picture.GoesOn && GoesBeyond(corner.X, width))
-                    DrawBeside(picture, map, corner, zoom, colour, light);
+                    DrawBeside(picture, map, painted, corner, zoom, colour, light);
                 (var tone, motion.Tone) = (motion.Tone, colour * light(default));
                 if (picture.TextureOffset.Y == 0f)
                     motion.DrawGround(map, origin, zoom, seconds);
@@ -120,15 +121,17 @@ sealed partial class StagePainter
         }
     }
 
-    /// <summary>What a wide window shows to the left and to the right of a ground.</summary>
-    void DrawBeside(PictureRenderer picture, MapText map, Vector2 corner, float zoom, Vector4 colour, Func<Vector2, Vector4> light)
+    /// <summary>What a wide window shows to the left and to the right of a ground: until that is painted, the ground's own mirror image.</summary>
+    void DrawBeside(PictureRenderer picture, MapText map, Sprite painted, Vector2 corner, float zoom, Vector4 colour, Func<Vector2, Vector4> light)
     {
         var size = new Vector2(Paintings.Width, Paintings.Height) * zoom;
         for (var part = Paintings.LeftPart; part <= Paintings.RightPart; part++)
         {
             var aside = corner with { X = corner.X + Paintings.AsideOf(part) * size.X };
             var beside = paintings.Get(PaintingOf(picture), Detail, part);
-            DrawGround(beside.IsEmpty ? paintings.SketchOf(map, part) : beside, aside, size.X, size.Y, picture.TextureOffset.Y, colour, light);
+            if (beside.IsEmpty)
+                beside = painted.IsEmpty ? paintings.SketchOf(map, part) : painted with { X = painted.X + painted.Width, Width = -painted.Width };
+            DrawGround(beside, aside, size.X, size.Y, picture.TextureOffset.Y, colour, light);
         }
     }
 
