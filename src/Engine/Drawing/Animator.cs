@@ -83,7 +83,7 @@ public sealed class Animator : Component
             return;
         (State, Pending) = (state, "");
         elapsed = offset * Length(state);
-        Show();
+        Show(ClipOf(State));
         Entered?.Invoke(state);
     }
 
@@ -92,7 +92,7 @@ public sealed class Animator : Component
     protected internal override void OnEnabled()
     {
         elapsed = 0f;
-        Show();
+        Show(ClipOf(State));
     }
 
     protected internal override void OnFrame()
@@ -129,18 +129,14 @@ public sealed class Animator : Component
         // What doesn't repeat goes back to standing, unless it is the end.
         var clip = ClipOf(State);
         if (!clip.Loops() && clip != Clip.Death && elapsed >= clip.Seconds())
-        {
-            State = "Idle";
-            elapsed = 0f;
-        }
-        Show();
+            (State, clip, elapsed) = ("Idle", Clip.Idle, 0f);
+        Show(clip);
     }
 
-    void Show()
+    void Show(Clip clip)
     {
         if (figure == null)
             return;
-        var clip = ClipOf(State);
         figure.Clip = clip;
         var phase = elapsed / clip.Seconds();
         figure.Phase = clip.Loops() ? phase - MathF.Floor(phase) : MathF.Min(phase, 0.999f);

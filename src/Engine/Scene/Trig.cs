@@ -43,10 +43,8 @@ public static class Trig
         for (var i = 0; i < 2; i++)
             t /= 1 + Math.Sqrt(1 + t * t);
         var square = t * t;
-        var angle = 0.0;
-        for (var n = 17; n >= 1; n -= 2)
-            angle = 1.0 / n - square * angle;
-        angle *= 4 * t;
+        var angle = 4 * t * (1 - square * (1.0 / 3 - square * (1.0 / 5 - square * (1.0 / 7 - square * (1.0 / 9
+            - square * (1.0 / 11 - square * (1.0 / 13 - square * (1.0 / 15 - square * (1.0 / 17)))))))));
         if (ahead < aside)
             angle = Quarter - angle;
         if (x < 0)

@@ -138,10 +138,15 @@ public sealed partial class BattleEvent
 
     // Questions, folded without arrays. A handler of another shape answers with the type's default: 0, no, nobody.
 
-    public double Sum(Event<Func<BattleUnit, double>> e, BattleUnit unit)
+    // A unit asks each of its rules in every tick, and most have no handler: those cost no call.
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public double Sum(Event<Func<BattleUnit, double>> e, BattleUnit unit) => Of(e.Id) is { Length: > 0 } asked ? Sum(asked, unit) : 0;
+
+    static double Sum(IBattleEventSystem[] asked, BattleUnit unit)
     {
         var sum = 0.0;
-        foreach (var handler in Of(e.Id))
+        foreach (var handler in asked)
             if (handler is BattleFunc<BattleUnit, double> match)
                 sum += match.Invoke(unit);
         return sum;
@@ -158,10 +163,13 @@ public sealed partial class BattleEvent
     }
 
     /// <summary>Whether somebody says yes. All are asked.</summary>
-    public bool Any(Event<Func<BattleUnit, bool>> e, BattleUnit unit)
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public bool Any(Event<Func<BattleUnit, bool>> e, BattleUnit unit) => Of(e.Id) is { Length: > 0 } asked && Any(asked, unit);
+
+    static bool Any(IBattleEventSystem[] asked, BattleUnit unit)
     {
         var any = false;
-        foreach (var handler in Of(e.Id))
+        foreach (var handler in asked)
             any |= handler is BattleFunc<BattleUnit, bool> match && match.Invoke(unit);
         return any;
     }
