@@ -18,6 +18,7 @@ sealed class Host(HostOptions options)
     /// <summary>Frames that the game is behind. Begins with one, so that the first picture shows something.</summary>
     double due = 1;
     float sinceSceneLoad;
+    bool isNewScene;
     volatile bool isToldToEnd;
     Tour? tour;
 
@@ -103,7 +104,10 @@ sealed class Host(HostOptions options)
     /// </summary>
     void TidyUp(StagePainter stage, UiPainter ui)
     {
-        var isNewScene = Clock.SinceSceneLoad < sinceSceneLoad;
+        // The last scene's pictures went with the first one of this.
+        if (isNewScene)
+            NativeHeap.Trim();
+        isNewScene = Clock.SinceSceneLoad < sinceSceneLoad;
         sinceSceneLoad = Clock.SinceSceneLoad;
         if (!isNewScene)
             return;

@@ -359,7 +359,7 @@ sealed class Scratch : IDisposable
 {
     public const int Size = 1536;
 
-    static readonly int[] sizes = [256, 384, 512, Size];
+    static readonly int[] sizes = [256, 384, 512, 800, Size];
 
     readonly Canvas?[] canvases = new Canvas?[sizes.Length];
     Canvas? shapes;
