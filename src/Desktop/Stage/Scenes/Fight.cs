@@ -201,7 +201,7 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
     /// <summary>Whoever leaps by himself leaves some light in the air right behind him.</summary>
     void DrawLeap(Shown one)
     {
-        const float longest = 1.1f, breadth = 0.55f, bright = 0.5f;
+        const float longest = 1.9f, breadth = 0.7f, bright = 0.75f;
         if (one.Actor.Leap is not var (from, seconds) || View.ToPixels(from) - one.Place is var way && way.Length() < 1f)
             return;
         var (share, ahead) = (seconds / Actor.LeapSeen, Vector2.Normalize(way));
