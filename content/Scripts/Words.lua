@@ -1095,7 +1095,7 @@ Proud Scars | 誇りの傷跡 | 자랑스러운 흉터 | Гордые шрамы
 Each wound makes him {2}% stronger and {3}% harder to hurt for {4} seconds. | 傷つくたびに{4}秒、攻撃{2}%増、受ける傷{3}%減。 | 다칠 때마다 {4}초간 공격 {2}% 증가, 피해 {3}% 감소. | Каждая рана на {4} с даёт +{2}% атаки и −{3}% урона. | Her yara {4} sn. onu %{2} güçlendirir, aldığı hasarı %{3} azaltır.
 Burning Leap | 燃える跳躍 | 불타는 도약 | Пылающий прыжок | Yanan Sıçrayış
 Leaps at an enemy for {1}% attack; the ground there burns on for {4} seconds. | 敵に跳び、攻撃の{1}%。着地点は{4}秒燃える。 | 적에게 뛰어들어 공격력 {1}%. 그 자리는 {4}초간 탄다. | Прыгает на врага ({1}% атаки); земля там горит ещё {4} с. | Düşmana sıçrar (%{1} saldırı); yer {4} sn. daha yanar.
-Come, All of You | 全員かかってこい | 모두 덤벼라 | Идите все сюда | Hepiniz Gelin
+Come, All of You | 全員来い | 모두 덤벼라 | Идите все сюда | Hepiniz Gelin
 All enemies turn on him. Nothing controls him meanwhile, and he heals {3}% a second. | 全ての敵を引きつける。その間は操られず、毎秒{3}%回復。 | 모든 적을 끌어들인다. 그동안 제압되지 않고 매초 {3}% 회복. | Все враги идут на него. Его не сбить, и он лечит {3}% в секунду. | Tüm düşmanlar ona döner. Onu bir şey durduramaz, saniyede %{3} iyileşir.
 Quick Music | 速い調べ | 빠른 가락 | Быстрая музыка | Hızlı Ezgi
 Three Sun Arrows | 三本の陽矢 | 세 개의 태양 화살 | Три солнечные стрелы | Üç Güneş Oku

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 /// <summary>
 /// A player reads every screen, and about everything that he can own, in his language: nothing has become too small to read, nothing is cut
-/// off, nothing has stayed English.
+/// off or torn, nothing has stayed English.
 /// </summary>
 public sealed class LanguageTests
 {
@@ -78,7 +78,7 @@ public sealed class LanguageTests
         }, null);
         GameRun.Frames(300);
         Read(Hud);
-        Assert.Empty(faults);
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
         Assert.Empty(game.Errors);
 
         void Open(string screen, string args, Action look)
@@ -155,6 +155,9 @@ public sealed class LanguageTests
                     faults.Add($"{path}, {label.SceneObject.Name}: {label.Text} ({label.ShownSize:0} of {label.FontSize:0})");
                 if (language is not ("en" or "tr") && Regex.IsMatch(label.Text.Replace("Auto Click", ""), "[A-Za-z]{3}"))
                     faults.Add($"{path}, {label.SceneObject.Name}: {label.Text} is English");
+                var lines = string.Join('\n', label.Glyphs.GroupBy(static glyph => glyph.Y).Select(static line => string.Concat(line.Select(static glyph => glyph.Letter))));
+                if (language == "ja" && Regex.IsMatch(lines, @"[^\p{P}を]\n\p{IsHiragana}"))
+                    faults.Add($"{path}, {label.SceneObject.Name}: {lines} ends a line within a word");
             }
         }
     }
