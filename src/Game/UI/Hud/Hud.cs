@@ -73,10 +73,11 @@ public static class Hud
         const float half = 0.4f, coming = 110f, leader = 6f, fighter = 3f;
         figures.Clear();
         var battle = BattleManager.Instance;
-        foreach (var unit in battle?.unitList.Concat(battle.Land?.ToTap ?? []) ?? [])
+        // The commander stands in no list.
+        foreach (var unit in battle?.unitList.Concat(battle.Land?.ToTap ?? []).Append(battle.protagonist?.theUnit) ?? [])
             if (unit is { IsDead: false, modelPoints: { IsDestroyed: false } model })
             {
-                var (foot, top) = (PlaceOf(model.Seen(SocketName.Root)), PlaceOf(model.Seen(SocketName.Top)));
+                var (foot, top) = (PlaceOf(model.Seen(SocketName.Root)), PlaceOf(model.OverHat));
                 var width = half * MathF.Abs(top.Y - foot.Y);
                 var isMain = unit.isBoss || model.Actor.Leads || model.Actor.IsToTap;
                 figures.Add((new(foot.X - width, MathF.Min(foot.Y, top.Y) - (unit.isMyCamp || isMain ? 0f : coming)),
