@@ -296,6 +296,8 @@ public sealed class ModesInGameTests
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
         double Number(string field) => Convert.ToDouble(game.Script($"return {field}"));
         var (one, stage) = (Moth(), Number("Battles.EvenStage(GameData.normalBattleInfo)"));
+        // In some lands a kill is less of the way to the boss.
+        var kills = Number("GetTableData('StageBigConfig', GameData.normalBattleInfo.bigStageID, 'kills')");
         game.Fight(BattleMode.GuardWall);
         game.Until(static () => BattleManager.Instance is { started: true } && GameData.BattleMode == BattleMode.GuardWall, "the feast begins");
         double Share(int i) => Number($"Battles.Current().foes[{i}] / Battles[1].foes[{i}] * Battles.Even(Battles.Now())") / stage;
@@ -303,7 +305,7 @@ public sealed class ModesInGameTests
         var (great, many) = (Moth(), Number("Battles.Current().many"));
         Assert.Equal(one.hp * Share(1) * many, great.hp, precision: 6);
         Assert.Equal(one.atk * Share(2) * many, great.atk, precision: 6);
-        Assert.Equal(one.progress * many, great.progress);
+        Assert.Equal(one.progress / kills * many, great.progress, precision: 6);
     }
 
     /// <summary>Each card of advice leads to the thing it names, the green button to the next opponent, which is a new fight.</summary>
