@@ -150,7 +150,7 @@ public abstract partial class Land : UnitSkill
         aimed.Ends();
         telling.Ends();
         won.Tell();
-        lost.Tell();
+        lost.Tell(master.HPPct);
     }
 
     /// <summary>What comes together is told as one number, in percent; of the wall what it has left.</summary>
@@ -168,15 +168,12 @@ public abstract partial class Land : UnitSkill
             rest.Set(0.4f);
         }
 
-        public void Tell()
+        public void Tell(double? left = null)
         {
             if (!rest.Ends())
                 return;
-            if (sum >= Worth && (kind == LabelKind.Loss || Battle.boss == null))
-            {
-                var told = kind == LabelKind.Loss ? Battle.wall!.HPPct : sum;
-                BattleUIManager.Instance?.ShowDamageLabel(Math.Round(told * 100), place, kind, false);
-            }
+            if (sum >= Worth && (left != null || Battle.boss == null))
+                BattleUIManager.Instance?.ShowDamageLabel(Math.Round((left ?? sum) * 100), place, kind, false);
             sum = 0;
         }
     }
