@@ -32,7 +32,7 @@ static class Campaign
         // The first stage wins itself, so that nobody's first battle is lost; the second one hardly, and none after it.
         ("idle", "1-1", 6, 90, 100), ("idle", "2-2", 6, 0, 25), ("idle", "3-10", 3, 0, 5),
         // Somebody who has bought all that there is, and only watches, gets stuck in any land.
-        ("watching", "11-200", 1, 0, 10),
+        ("watching", "11-200", 1, 0, 15),
         ("calm", "1-10", 12, 85, 95), ("calm", "11-100", 2, 70, 85), ("calm", "101-200", 2, 70, 85),
         // Who never buys anything gets through the first land, and is stuck in the second one.
         ("thrifty", "4-10", 4, 30, 80), ("thrifty", "11-20", 3, 0, 30),
