@@ -75,7 +75,7 @@ return {
       chest = function(land, chest) return { { id = 1, num = 400 * land * chest }, { id = 100 + chest, num = 20 * chest } } end,
     },
     { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, hasStars = true, foes = { 1.9, .65 },
-      even = { 130, 140, 108, 173, 142, 100, 172, 133, 100, 151, 107, 87, 161, 151, 142, 161, 161, 134, 114, 212, 140, 140, 140, 99, 122, 122, 118, 185, 97, 140 },
+      even = { 90, 112, 108, 173, 142, 100, 172, 133, 100, 151, 107, 87, 161, 151, 142, 161, 161, 134, 114, 212, 140, 140, 140, 99, 122, 122, 118, 185, 97, 140 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Испытание", "Meydan okuma" },
       aim = { "Your nine heroes against one boss. Each fall costs a star.", "九名英雄迎战一名首领，每倒下一人少一颗星。", "九名英雄迎戰一名首領，每倒下一人少一顆星。", "英雄9人でボスに挑む。1人倒れるごとに星が減る。", "영웅 아홉 대 보스 하나. 쓰러질 때마다 별이 줄어요.", "Девять героев против босса. Каждый павший стоит звезды.", "Dokuz kahraman bir patrona karşı. Her düşen bir yıldız." },
       rule = always(20341),
