@@ -6,7 +6,7 @@ local planes = { [Flyer] = "commander_sky", [Opponent] = "rival_sky" }
 
 -- The opponent in the sky is as strong as the player ought to be, and has a town like his. He aims without a rest: whoever hangs before him loses, and
 -- whoever dodges his bursts has time enough to bring him down. In the last stages players own more than he does: there he is stronger by up to so much.
-local OpponentShots, OpponentLife = 3, 1
+local OpponentShots, OpponentLife = 3.75, 1.1
 local Late, LastStage, Lead = 120, 200, .2
 
 local function opponentLead()
