@@ -38,6 +38,7 @@ public sealed class LpegTests : IDisposable
     [InlineData("(digit^2):match('1'), (digit^2):match('123'), (digit^-2):match('123'), (m.P('ab')^-1):match('abab')", "nil 4 3 3")]
     [InlineData("(m.P('ab') + 'ac' + 'a'):match('ad'), ((m.P('a') + 'ab') * 'c'):match('abc')", "2 nil")]
     [InlineData("(1 * m.B('a') * 'b'):match('ab'), m.B(1):match('a'), (2 * m.B('ab')):match('ab')", "3 nil 3")]
+    [InlineData("(3 * m.B{ 'x', x = m.P'aaa' }):match('aaab')", "4")]
     [InlineData("m.S(''):match('a'), m.R():match('a'), m.R('\\128\\255'):match('汉'), m.S('汉'):match('汉')", "nil nil 2 2")]
     [InlineData("m.locale().alpha:match('a'), m.locale({}).space:match('a'), (1 - m.locale().digit):match('é')", "2 nil 2")]
     [InlineData("m.match(m.C(1), 'abc', 2), m.match(m.C(1), 'abc', -1), m.match(m.C(1), 'abc', -9), m.match(m.Cp(), 'abc', 9)", "b c a 4")]

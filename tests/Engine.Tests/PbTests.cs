@@ -136,6 +136,7 @@ public sealed class PbTests
     [InlineData("pb.field('Deed', 'stars')", "'stars' 9 'int32' nil 'optional'")]
     [InlineData("pb.enum('town.east.Colour', 'AZURE'), pb.enum('town.east.Colour', 2), pb.enum('town.east.Colour', 3)", "2 'AZURE' nil")]
     [InlineData("pb.pack('town.east.Door', 80, nil, 'x')", "'\bP\u001A\u0001x'")]
+    [InlineData("pb.pack('town.east.Door', require 'pb.buffer'.new('a'), 80, nil, 'x'):result()", "'a\bP\u001A\u0001x'")]
     [InlineData("pb.unpack(pb.pack('town.east.Door', 80, nil, 'x'), 'town.east.Door')", "80 nil 'x' nil")]
     [InlineData("pb.load 'odd'", "false 1")]
     [InlineData("pb.load(sets[1]:sub(1, 60)), pb.load(sets[1] .. '\\10') == false, pb.load ''", "false true true 1")]

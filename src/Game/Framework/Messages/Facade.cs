@@ -114,7 +114,7 @@ public sealed class AppFacade
     public static AppFacade Instance => instance ??= new AppFacade();
 
     /// <summary>The first scene holds it.</summary>
-    public SceneObject AppGameManager => managerObject ??= World.Find(ManagerName.Game)
+    public static SceneObject AppGameManager => Instance.managerObject ??= World.Find(ManagerName.Game)
         ?? throw new InvalidOperationException($"The first scene has no object \"{ManagerName.Game}\" for the managers");
 
     public void StartUp()

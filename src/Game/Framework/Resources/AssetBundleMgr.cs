@@ -50,7 +50,7 @@ public static class AssetBundleMgr
     {
         PreInit(host);
         BuryingPoint.Send(101707);
-        GameManager.configs = LoadLuaConfigFile();
+        Managers.Game!.configs = LoadLuaConfigFile();
         // Held until the store is disposed.
         GetAssetBundle("dazahui" + AppConst.ExtName);
         GetAssetBundle((AppConst.ScenePrefabPath + ShaderManager.prefabName + AppConst.ExtName).ToLowerInvariant());

@@ -52,13 +52,13 @@ public sealed partial class GameManager : Manager
     public static bool initialize { get; private set; }
 
     /// <summary>Names of the scripts' data files.</summary>
-    public static List<string> configs { get; set; } = [];
+    public List<string> configs { get; set; } = [];
 
     public string guiName = "GUI";
     public SceneObject? guiRoot;
     public string prefix = "Data/";
 
-    static GameManager() => World.OnReset(static () => (initialize, configs) = (false, []));
+    static GameManager() => World.OnReset(static () => initialize = false);
 
     public ABState RecentState
     {

@@ -140,12 +140,13 @@ sealed class CapturePattern(Capture capture, Pattern body) : OuterPattern(body, 
     public Capture Capture => capture;
 }
 
-sealed class RulePattern(LuaValue name) : Pattern(false, false, true, -1)
+sealed class RulePattern(LuaValue name) : Pattern(false, false, false, -1)
 {
     public LuaValue Name => name;
 }
 
-sealed class GrammarPattern(LuaValue first, Dictionary<LuaValue, Pattern> rules, bool canBeEmpty) : Pattern(canBeEmpty, false, true, -1)
+sealed class GrammarPattern(LuaValue first, Dictionary<LuaValue, Pattern> rules, bool canBeEmpty)
+    : Pattern(canBeEmpty, false, rules.Values.Any(static rule => rule.HasCaptures), rules[first].Length)
 {
     public LuaValue First => first;
     public Dictionary<LuaValue, Pattern> Rules => rules;

@@ -25,14 +25,7 @@ sealed class PbModule(ScriptHost host)
     void AddMessages(LuaTable pb)
     {
         pb.Add("load", Load);
-        pb.Add("encode", c =>
-        {
-            var bytes = Encode(TypeOf(c), c.GetArgument(1));
-            if (!c.Arguments.At(2).TryRead<PbBuffer>(out var buffer))
-                return c.Return(ScriptBytes.ToText(bytes));
-            buffer.Writer.Raw(bytes);
-            return c.Return(LuaValue.FromUserData(buffer));
-        });
+        pb.Add("encode", c => c.Return(Into(c.Arguments.At(2), Encode(TypeOf(c), c.GetArgument(1)))));
         pb.Add("decode", c => c.Return(Decode(TypeOf(c), c.Arguments.At(1), c.Arguments.At(2).TryRead<LuaTable>(out var into) ? into : null)));
         // A message's values in a row, by field number. Letters in place of a type stand for single values.
         pb.Add("pack", c =>
@@ -40,10 +33,10 @@ sealed class PbModule(ScriptHost host)
             var name = c.GetArgument<string>(0);
             if (state.Find(name) is not { } type)
                 return c.Return(PbFormat.Pack(name, c.Arguments[1..]));
-            var message = new LuaTable();
+            var (message, first) = (new LuaTable(), c.Arguments.At(1).TryRead<PbBuffer>(out _) ? 2 : 1);
             for (var i = 0; i < type.Fields.Length; i++)
-                message[type.Fields[i].Key] = c.Arguments.At(i + 1);
-            return c.Return(ScriptBytes.ToText(Encode(type, message)));
+                message[type.Fields[i].Key] = c.Arguments.At(first + i);
+            return c.Return(Into(c.Arguments.At(1), Encode(type, message)));
         });
         pb.Add("unpack", c =>
         {
@@ -146,6 +139,15 @@ sealed class PbModule(ScriptHost host)
         var writer = new WireWriter();
         new ProtoEncoder(state, writer).Write(type, message);
         return writer.Written;
+    }
+
+    /// <summary>Behind what a buffer holds, or as text when there is none.</summary>
+    static LuaValue Into(LuaValue buffer, ReadOnlySpan<byte> bytes)
+    {
+        if (!buffer.TryRead<PbBuffer>(out var known))
+            return ScriptBytes.ToText(bytes);
+        known.Writer.Raw(bytes);
+        return buffer;
     }
 
     LuaValue Decode(ProtoType type, LuaValue data, LuaTable? into = null)

@@ -63,6 +63,7 @@ abstract class ScriptSocket(SocketModule module, Socket socket, LuaTable metatab
             s.SetOption(c.GetArgument<string>(1), ScriptCalls.Argument(c, 2));
             return [1];
         });
+        methods.Add("getoption", static (s, c) => [s.GetOption(c.GetArgument<string>(1))]);
     }
 
     public void BeginCall() => callBegan = Stopwatch.GetTimestamp();
@@ -100,23 +101,41 @@ abstract class ScriptSocket(SocketModule module, Socket socket, LuaTable metatab
 
     void SetOption(string name, LuaValue value)
     {
-        var (level, option) = name switch
-        {
-            "keepalive" => (SocketOptionLevel.Socket, SocketOptionName.KeepAlive),
-            "reuseaddr" => (SocketOptionLevel.Socket, SocketOptionName.ReuseAddress),
-            "broadcast" => (SocketOptionLevel.Socket, SocketOptionName.Broadcast),
-            "dontroute" => (SocketOptionLevel.Socket, SocketOptionName.DontRoute),
-            "tcp-nodelay" => (SocketOptionLevel.Tcp, SocketOptionName.NoDelay),
-            "linger" => (SocketOptionLevel.Socket, SocketOptionName.Linger),
-            _ => throw new ScriptException($"unsupported option '{name}'"),
-        };
-        if (option != SocketOptionName.Linger)
+        var (level, option) = OptionOf(name);
+        if (value.TryRead<double>(out var number))
+            socket.SetSocketOption(level, option, (int)number);
+        else if (option != SocketOptionName.Linger)
             socket.SetSocketOption(level, option, value.ToBoolean());
         else if (value.TryRead<LuaTable>(out var linger))
             socket.LingerState = new LingerOption(linger["on"].ToBoolean(), linger["timeout"].TryRead<double>(out var seconds) ? (int)seconds : 0);
         else
             throw new ScriptException("linger wants a table with on and timeout");
     }
+
+    LuaValue GetOption(string name)
+    {
+        var (level, option) = OptionOf(name);
+        return socket.GetSocketOption(level, option) switch
+        {
+            LingerOption linger => new LuaTable { ["on"] = linger.Enabled, ["timeout"] = linger.LingerTime },
+            int number when name.StartsWith("tcp-keep", StringComparison.Ordinal) => number,
+            var isOn => isOn is not 0,
+        };
+    }
+
+    static (SocketOptionLevel Level, SocketOptionName Name) OptionOf(string name) => name switch
+    {
+        "keepalive" => (SocketOptionLevel.Socket, SocketOptionName.KeepAlive),
+        "reuseaddr" or "reuseport" => (SocketOptionLevel.Socket, SocketOptionName.ReuseAddress),
+        "broadcast" => (SocketOptionLevel.Socket, SocketOptionName.Broadcast),
+        "dontroute" => (SocketOptionLevel.Socket, SocketOptionName.DontRoute),
+        "linger" => (SocketOptionLevel.Socket, SocketOptionName.Linger),
+        "tcp-nodelay" => (SocketOptionLevel.Tcp, SocketOptionName.NoDelay),
+        "tcp-keepidle" => (SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveTime),
+        "tcp-keepintvl" => (SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveInterval),
+        "tcp-keepcnt" => (SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveRetryCount),
+        _ => throw new ScriptException($"unsupported option '{name}'"),
+    };
 }
 
 /// <summary>The methods of one kind of socket. A failure of the network is answered as nil and a word.</summary>
