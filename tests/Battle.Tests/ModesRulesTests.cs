@@ -259,9 +259,6 @@ public sealed class ModesRulesTests : IDisposable
         Assert.False(battle.ended);
         Assert.Equal(battle.wall!.MaxHP, battle.wall.HP);
         Assert.Single(battle.gains.recordGains);
-        // It may rise again in this stage, unlike in the one before.
-        battle.wall.HP = 1;
-        Assert.Equal((0, false), (battle.wall.CauseDamage(10, DamageType.Real, false, null, battle.wall), battle.wall.deathTrigger));
         var known = battle.allUnitList.Count;
         RunUntil(() => battle.allUnitList.Count > known);
     }

@@ -199,13 +199,9 @@ public sealed class ModesInGameTests
             BattleManager.Instance.SendHuntBattleEnd(false);
         var result = GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!;
         game.Until(() => result.SceneObject.Active, "the result comes");
-        var shown = Clock.Now;
         game.Until(() => !result.tweening, "the result is there");
         var note = (string?)game.Script($"local _, text = Battles.Note({(int)BattleMode.Hunt + 1}) return text") ?? "";
         Assert.Equal(!isLeft, note.StartsWith($"{name} stopped you.", StringComparison.Ordinal));
-        // Taps that were meant for the fight are kept off a little longer, but he who left has done with it.
-        game.Until(() => !result.cover.Active, "the ways out take a tap");
-        Assert.Equal(isLeft, Clock.Now - shown < 2f);
         Assert.Empty(game.Errors);
     }
 
@@ -527,7 +523,6 @@ public sealed class ModesInGameTests
             """);
         BattleUIManager.Instance!.ReStart();
         Assert.Equal(first, EndOf(static () => GameData.battleSpeed = 3));
-        Assert.False(GameRun.Child("BattleUIManagerNew/Result/Content/Stack/Rewards").ActiveInHierarchy);
         Assert.Equal(40.0, game.Script("return Player.stage.small"));
         BattleUIManager.Instance!.ReStart();
         Assert.Equal(first, EndOf(static () => GameData.jumping = GameData.onlyLogic = true));

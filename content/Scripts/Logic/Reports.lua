@@ -101,11 +101,8 @@ function BattleEventHandler.OnBattleNextStage()
   if not screen then
     return
   end
-  -- A new stage is a new battle for whoever plays it: the cannon is loaded again.
-  local cannon = BattleManager.Instance.protagonist.cannon
-  if cannon then
-    cannon.used = false
-  end
+  -- The wall rises once more only before a land's lord.
+  BattleManager.Instance.canWallRebornOnce = getPlayerBattleInfo(0).rebornOnce
   screen:TakeNews()
   BattleManager.Instance:UpdateAllBattlePropertys()
   screen:TellNext()

@@ -385,11 +385,6 @@ local function showHead(result, win, isPassed)
     part(result, "Content/Lose").Active = true
   end
   part(result, "Content/Recording").Active = GameData.battleSended
-  if GameData.battleSended then
-    part(result, "Content/Stack/Rewards").Active = false
-    part(result, "Content/Stack/Hero").Active = false
-    part(result, "Content/Stack", "Table"):Reposition()
-  end
 end
 
 local function nameButtons(result, isPassed)
@@ -414,8 +409,8 @@ local function tellScore(result, win)
     result.rewardUpLabel.Text = result.rewardUpLabel.Text:match("^%s*(.-)%s*$")
       .. "\n" .. Texts.Get("huntGoal", GetTableData("GuildHuntConfig", GameData.huntID, "score"))
   elseif mode.mode == "worldPVE" and win then
-    local told = Texts.Get(Network.last.answer.progressRaise == 100 and "worldFellAtOnce" or "worldFell", battle.boss.unitName)
-    result.worldPVELabel.Text = told .. "\n" .. result.worldPVELabel.Text
+    result.worldPVELabel.Text = result.worldPVELabel.Text
+      .. "\n" .. Texts.Get(Network.last.answer.progressRaise == 100 and "worldFellAtOnce" or "worldFell", battle.boss.unitName)
   end
 end
 

@@ -132,8 +132,6 @@ public sealed partial class BattleManager
         Hud?.StartNextStage();
         events.Raise(Ev.LeaveBossBattle);
         RefreshNormalBattleState();
-        // Each stage has its own answer.
-        canWallRebornOnce = BattleCore.GetPlayerBattleInfo(0)?.rebornOnce ?? false;
         BattleScripts.OnBattleNextStage();
     }
 

@@ -117,8 +117,7 @@ public static partial class BattleCore
     static void Refused(BattleUnit target, DamagePackage hit, DefensePackage guard, double status,
         Event<Action<DamagePackage, DefensePackage>> toAttacker, Event<Action<DamagePackage, DefensePackage>> toTarget)
     {
-        // Who hides isn't betrayed by it.
-        if (status != LabelWord.Immune || !target.onWall && !target.Sneak)
+        if (status != LabelWord.Immune || !target.onWall)
             Hud?.ShowDamageLabel(status, target.LabelPlace, (int)hit.damageType, false);
         var life = target.HP + target.Shield;
         BattleManager.Instance.LogUnitCauseDamage(hit.source, target, 0, life, life, false, hit, guard);

@@ -69,7 +69,7 @@ public sealed partial class BattleUIManager
         Picture[] buttons = [.. strengthenBtns, homeBtn];
         Scripts.AskAll("CheckConditionHeroLead.PutInBattleInfo", buttons, ids[0], ids[1], ids[2], ids[3]);
         if (hasMagic)
-            Open(Magic);
+            OnStrengthenBtnClick(Magic);
         else
         {
             strengthenTab = Closed;
@@ -92,8 +92,7 @@ public sealed partial class BattleUIManager
             Open(tab);
     }
 
-    /// <summary>Cards are there in every mode, whatever else is locked.</summary>
-    bool CanOpen(int tab) => tab == Magic && hasMagic || (tab < Gains ? strengthenBtnUnlockStates[tab - 1] : !directlyFalse);
+    bool CanOpen(int tab) => tab < Gains ? strengthenBtnUnlockStates[tab - 1] : !directlyFalse;
 
     public void OnShouBtnClick()
     {

@@ -5,11 +5,6 @@ public sealed partial class BattleResultUIManager
 {
     const float FastSeconds = 3f;
 
-    /// <summary>
-    /// Taps that were meant for the fight come to an end before the first way takes one. A victory's show lasts longer than that.
-    /// </summary>
-    const float RestSeconds = 2.2f, GrowSeconds = 0.15f;
-
     /// <summary>Wide enough for three side by side.</summary>
     const float ButtonCell = 250f;
     const int TownReturn = 2;
@@ -24,7 +19,6 @@ public sealed partial class BattleResultUIManager
 
     /// <summary>The toggle belongs to this result, though a window may hide it.</summary>
     bool goesOnAlone;
-    float rested;
 
     static IBattleUIManager? Hud => BattleUIManager.Instance;
 
@@ -90,11 +84,10 @@ public sealed partial class BattleResultUIManager
         && (Input.PointerPosition.Y / Screen.Height - 0.5f) * UIRoot.ScreenSize.Y
             > fastGoOnToggle.Transform.LocalPosition.Y + fastGoOnToggle.Get<Widget>()!.Height;
 
-    /// <summary>Nothing goes on behind an open window, and nothing at once: the way on comes when it leads somewhere.</summary>
+    /// <summary>Nothing goes on behind an open window, nor before all has been shown: until then taps are meant for the fight.</summary>
     void WaitForWindows()
     {
-        rested = tweening ? MathF.Min(RestSeconds, rested + Clock.Delta) : rested + Clock.Delta;
-        cover.Active = rested <= RestSeconds;
+        cover.Active = tweening;
         foreach (var way in ways)
             way.IsAvailable = !cover.Active;
         var isCovered = Scripts.Ask<bool>("Game.IsBattleCovered");
@@ -102,7 +95,7 @@ public sealed partial class BattleResultUIManager
             tween.IsPaused = isCovered;
         if (goesOnAlone)
             fastGoOnToggle.SceneObject.Active = !isCovered;
-        clickGoOn.Transform.LocalScale = Vector3.One * Math.Clamp((rested - RestSeconds) / GrowSeconds, 0f, 1f);
+        clickGoOn.Transform.LocalScale = tweening ? Vector3.Zero : Vector3.One;
     }
 
     void StartShowFast()

@@ -13,7 +13,7 @@ public sealed partial class BattleResultUIManager
 
     public void ApplyNormalBattleResult(bool win, int starNum, BattleGainData gains)
     {
-        (tweening, clicked, goesOnAlone, rested) = (true, false, false, 0f);
+        (tweening, clicked, goesOnAlone) = (true, false, false);
         fastGoOnToggle.SceneObject.Active = false;
         clickGoOn.Active = true;
         HideAllRoot();

@@ -93,8 +93,6 @@ public sealed partial class BattleResultUIManager : Component
     {
         container.LocalPosition = new Vector3(0f, height, 0f);
         (tweening, clicked, goesOnAlone) = (true, onlyButtonsLeave, false);
-        // Who has only watched, or has left by himself, isn't tapping at the fight any more.
-        rested = ModeRules.Current.Layout == HudLayout.Team || Hud is BattleUIManager { positiveDefeated: > 0 } ? RestSeconds : 0f;
         Show();
         winBG.Active = winMark.Active = win == true;
         loseMark.Active = win == false;

@@ -106,7 +106,7 @@ public abstract class Smoke : SkillEffect
             guard.dodgeExtraRate = 999;
     });
 
-    protected Particle ShowSmoke() => Show("BOSS_LizardmanShadowAssassin_Skill01", Battle.t_Center.Position, seconds: Endless)
+    protected Particle ShowSmoke(Vector3 at) => Show("BOSS_LizardmanShadowAssassin_Skill01", at, seconds: Endless)
         .Over(Enemies.InCircle(Battle.t_Center.Position, Radius).Area, Endless);
 }
 
@@ -117,7 +117,7 @@ public sealed class SkillEffect1008 : Smoke
         Play(1, release: 2.5f);
         yield return At(0.01f);
         Commit();
-        using var smoke = ShowSmoke();
+        using var smoke = ShowSmoke(Battle.t_Center.Position);
         Hide();
         while (!master.IsDead)
             yield return NextTick;
@@ -135,7 +135,7 @@ public sealed class SkillEffect1019 : Smoke
         Play(2, release: 2f);
         Hide();
         ShowHit("BOSS_SandsScorpionKing_come", master);
-        using var smoke = ShowSmoke();
+        using var smoke = ShowSmoke(master.position);
         yield return At(Warning);
         Commit();
         foreach (var enemy in Struck)

@@ -16,7 +16,7 @@ public sealed class UnitSkill14 : UnitSkill
 }
 
 /// <summary>Now and then a hit makes it burst out against all near it.</summary>
-public abstract class Outburst(string look, float range, float last) : UnitSkill
+public abstract class Outburst(string look, float range, float last, SocketName at = SocketName.Root) : UnitSkill
 {
     public override void InitOK() => On(Ev.AfterSufferDamage, (hit, _, _) =>
     {
@@ -31,7 +31,7 @@ public abstract class Outburst(string look, float range, float last) : UnitSkill
     public virtual void TriggerEffect()
     {
         var near = Enemies.Within(range);
-        Show(look, master).Over(near.Area);
+        Show(look, master, at).Over(near.Area);
         foreach (var enemy in near)
             Strike(enemy, Pct(1));
     }
@@ -39,7 +39,7 @@ public abstract class Outburst(string look, float range, float last) : UnitSkill
 public sealed class UnitSkill29() : Outburst("Way_flames", range: 3f, last: -999f);
 
 /// <summary>It whirls around itself. What it dodges leaves it cold.</summary>
-public abstract class Whirlwind() : Outburst("BOSS_DesertLizard_Skill01", range: 5f, last: 0f)
+public abstract class Whirlwind() : Outburst("BOSS_DesertLizard_Skill01", range: 5f, last: 0f, SocketName.Mid)
 {
     protected override bool Heeds(DamagePackage hit) => !hit.dodged;
 

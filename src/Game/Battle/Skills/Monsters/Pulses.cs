@@ -27,7 +27,7 @@ public sealed class UnitSkill2028() : Pulse(secondsAt: 0)
     {
         foreach (var enemy in Enemies.Within(5f))
             Strike(enemy, Pct(1));
-        Show("BOSS_TheLordOfFire_huohuan", master).Over(Enemies.Within(5f).Area);
+        Show("BOSS_TheLordOfFire_huohuan", master, SocketName.Mid).Over(Enemies.Within(5f).Area);
     }
 }
 
