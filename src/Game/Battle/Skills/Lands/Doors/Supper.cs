@@ -17,15 +17,14 @@ public sealed partial class UnitSkill4001
                 Land.Show("Door_Warning", gate);
                 howl.Set(Sneaking);
             }
-            return !howl.Ends();
+            if (!howl.Ends())
+                return true;
+            Land.Unhinge();
+            return false;
         }
 
         public override void BeAimedAt(Vector3 point) { }
 
-        public override void End()
-        {
-            if (Battle.boss == null)
-                Land.Unhinge();
-        }
+        public override void End() { }
     }
 }
