@@ -289,7 +289,7 @@ sealed class Host(HostOptions options)
         while (button?.TryTake(out var place, out var isPressed) == true)
             if (place - Raylib.GetWindowPosition() is var inWindow && (!isPressed || isHere && IsInside(inWindow)))
                 Report(inWindow, isPressed);
-        var isDown = button != null ? isHeld : Raylib.IsMouseButtonDown(MouseButton.Left) || Raylib.IsMouseButtonDown(MouseButton.Right);
+        var isDown = button is { Hears: true } ? isHeld : Raylib.IsMouseButtonDown(MouseButton.Left) || Raylib.IsMouseButtonDown(MouseButton.Right);
         if (isDown != isHeld || Raylib.GetMouseDelta() != Vector2.Zero)
             Report(Raylib.GetMousePosition(), isDown);
 

@@ -23,7 +23,10 @@ sealed partial class MouseWatch
             }
     }) { IsBackground = true, Priority = ThreadPriority.AboveNormal, Name = "mouse" }.Start();
 
-    /// <summary>Null where the system can't be asked: there the window's word has to do.</summary>
+    /// <summary>Until the system has told of a first click, the window's word has to do: some keep the mouse to themselves.</summary>
+    public bool Hears { get; private set; }
+
+    /// <summary>Null where the system can't be asked at all.</summary>
     public static MouseWatch? Begin()
     {
         if (OperatingSystem.IsWindows())
@@ -45,6 +48,7 @@ sealed partial class MouseWatch
     {
         var isThere = changes.TryDequeue(out var change);
         (place, isDown) = change;
+        Hears |= isThere;
         return isThere;
     }
 
