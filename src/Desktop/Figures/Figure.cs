@@ -144,7 +144,7 @@ sealed class Figure
         {
             var joint = (int)JointOf(line, line.Words[0]);
             Parents[joint] = (int)JointOf(line, line.Words[1]);
-            JointPlaces[joint] = Vector(line, line.Words[2]);
+            JointPlaces[joint] = line.VectorOf(line.Words[2]);
         }
         JointPlaces[(int)Joint.Head].Y += Text.Neck;
         foreach (var joint in new[] { Joint.Body, Joint.LegR, Joint.LegL })
@@ -377,9 +377,9 @@ sealed class Figure
         foreach (var word in words[2..])
         {
             if (word[0] == '@')
-                place = Vector(line, word[1..]);
+                place = line.VectorOf(word[1..]);
             else if (word[0] == '^')
-                turn = Vector(line, word[1..]);
+                turn = line.VectorOf(word[1..]);
             else if (word[0] is '$' or '#')
                 colour = ColourOf(line, word[1..]);
             else if (word.IndexOf('=') is > 0 and var equals)
@@ -531,9 +531,9 @@ sealed class Figure
         switch (shape)
         {
             case "box":
-                return Shapes.Box(Vector(line, numbers[0]), option("r", 0.05f), taper, 2 + detail / 2);
+                return Shapes.Box(line.VectorOf(numbers[0]), option("r", 0.05f), taper, 2 + detail / 2);
             case "ball":
-                var size = Vector(line, numbers[0]);
+                var size = line.VectorOf(numbers[0]);
                 return Shapes.Box(size, 9f, taper, (int)option("n", (MathF.Max(size.X, size.Y) > 0.2f ? 3 : 2) + detail));
             case "cap":
                 return Size(2) is var c ? Shapes.Box(new Vector3(c[0], c[1], c[0]), c[0] / 2f, taper, 2 + detail) : null!;
@@ -570,7 +570,7 @@ sealed class Figure
         if (line.Words.Length < 3 || line.Words[1] is not ("bricks" or "tiles"))
             return [part];
         var q = line.Words[2].Split(',').Select(line.NumberOf).ToArray();
-        var at = Vector(line, line.Words.First(static w => w[0] == '@')[1..]);
+        var at = line.VectorOf(line.Words.First(static w => w[0] == '@')[1..]);
         var random = new Random((int)(at.X * 100f + at.Y * 37f + q[0] * 11f));
         float Jitter(float by) => (random.NextSingle() - 0.5f) * by;
         string[] rest = [.. line.Words[3..].Where(static w => w[0] != '@')];
@@ -645,12 +645,4 @@ sealed class Figure
         Joint.Off => Joint.Wpn,
         _ => joint,
     };
-
-    internal static Vector3 Vector(TextLine line, string text)
-    {
-        var parts = text.Split(',');
-        var x = line.NumberOf(parts[0]);
-        return parts.Length == 1 ? new Vector3(x)
-            : new Vector3(x, line.NumberOf(parts[1]), parts.Length > 2 ? line.NumberOf(parts[2]) : x);
-    }
 }

@@ -368,7 +368,7 @@ sealed class FigureBook
         ["head"] = static (figure, line, value) => figure.Head = line.NumberOf(value),
         ["neck"] = static (figure, line, value) => figure.Neck = line.NumberOf(value),
         ["legs"] = static (figure, line, value) => figure.Legs = line.NumberOf(value),
-        ["mount"] = static (figure, line, value) => figure.Mount = Figure.Vector(line, value),
+        ["mount"] = static (figure, line, value) => figure.Mount = line.VectorOf(value),
         ["hover"] = static (figure, line, value) => figure.Hover = line.NumberOf(value),
         ["arm"] = static (figure, line, value) => figure.Arm = line.NumberOf(value),
         ["r"] = static (figure, line, value) => figure.Radius = line.NumberOf(value),

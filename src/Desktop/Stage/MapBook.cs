@@ -1,6 +1,5 @@
 namespace Quillmark.Desktop;
 
-using System.Globalization;
 
 /// <summary>A ground as content/Maps describes it.</summary>
 sealed class MapText
@@ -224,8 +223,8 @@ static class MapBook
         ["road"] = static (map, line, value) => map.Road = Colours(line, value),
         ["edge"] = static (map, line, value) => map.Edge = line.ColourOf(value),
         ["stone"] = static (map, line, value) => map.Stone = line.ColourOf(value),
-        ["light"] = static (map, _, value) => map.Light = Numbers(value) is [var r, var g, var b] ? new Vector3(r, g, b) : Vector3.One,
-        ["shadow"] = static (map, _, value) => map.Shadow = Numbers(value) is [var x, var y] ? new Vector2(x, y) : default,
+        ["light"] = static (map, line, value) => map.Light = line.VectorOf(value),
+        ["shadow"] = static (map, line, value) => map.Shadow = line.VectorOf(value).AsVector2(),
         ["glow"] = static (map, line, value) => map.Glow = line.ColourOf(value),
         ["dusk"] = static (map, line, value) => map.Dusk = line.ColourOf(value),
         ["air"] = static (map, _, value) => map.Air = value,
@@ -257,8 +256,6 @@ static class MapBook
         string Drawing(string file) => File.Exists($"{folder}/{file}.svg") ? File.ReadAllText($"{folder}/{file}.svg")
             : throw line.Mistake($"there is no {file}.svg beside this file");
     }
-
-    static float[] Numbers(string list) => [.. list.Split(',').Select(static n => float.Parse(n, CultureInfo.InvariantCulture))];
 
     static WallText ReadWall(TextLine line)
     {

@@ -43,6 +43,15 @@ public readonly record struct TextLine(string Text, string[] Words, string File,
         uint.TryParse(hex, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var v) && hex.Length == 6
             ? new Vector3(v >> 16, v >> 8 & 255, v & 255) / 255f : throw Mistake($"expected a colour like F0BE92, not \"{hex}\"");
 
+    /// <summary>"1,2,3"; a single number stands for all three, and where the last one is missing the first takes its place.</summary>
+    public Vector3 VectorOf(string text)
+    {
+        var parts = text.Split(',');
+        var x = NumberOf(parts[0]);
+        return parts.Length == 1 ? new Vector3(x)
+            : new Vector3(x, NumberOf(parts[1]), parts.Length > 2 ? NumberOf(parts[2]) : x);
+    }
+
     /// <summary>The words from one on, each a "name=value".</summary>
     public IEnumerable<(string Name, string Value)> SettingsFrom(int word)
     {
