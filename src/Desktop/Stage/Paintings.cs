@@ -17,8 +17,8 @@ sealed class Paintings : IDisposable
     /// <summary>Where the view's upper left corner lies in the painting.</summary>
     public static readonly Vector2 Origin = new((Width - 720) / 2f, (Height - 1280) / 2f);
 
-    /// <summary>A figure height of 1 in a view of 720 x 1280.</summary>
-    public const float PixelsPerHeight = 76.8f;
+    /// <summary>In a view of 720 x 1280: a unit of the field, and a figure height of 1.</summary>
+    public const float PixelsPerUnit = 25.6f, PixelsPerHeight = 76.8f;
     const float WallPitch = 50f;
 
     /// <summary>The rows of the view that a wall's painting has.</summary>

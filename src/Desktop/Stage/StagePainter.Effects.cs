@@ -62,9 +62,7 @@ sealed partial class StagePainter
                 DrawParticles(system, isFlat: true);
     }
 
-    /// <summary>
-    /// An effect that is being drawn: where it is, and where between two frames; its light; and how many times as large as alone.
-    /// </summary>
+    /// <summary>An effect that is being drawn: where it is, and where between two frames; its light; and in which row.</summary>
     readonly record struct Spell(ParticleSystem System, Vector2 Now, Vector2 Between, Vector4 Tint, bool IsFlat, bool IsSign, int Row);
 
     void DrawParticles(ParticleSystem system, bool isFlat, int row = WholeField)

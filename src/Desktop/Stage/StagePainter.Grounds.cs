@@ -59,24 +59,24 @@ sealed partial class StagePainter
     /// <summary>Painted for a view of 1280 pixels' height; larger windows show it enlarged in steps.</summary>
     void DrawPainting(PictureRenderer picture, Vector2 place, Vector4 colour)
     {
-        var zoom = view.Camera.PixelsPerUnit / 25.6f;
-        var detail = Detail;
-        var (painting, size) = (PaintingOf(picture), new Vector2(Paintings.Width, Paintings.Height) * zoom);
+        var (zoom, detail, painting) = (view.Camera.PixelsPerUnit / Paintings.PixelsPerUnit, Detail, PaintingOf(picture));
+        var (map, size) = (paintings.MapOf(painting), new Vector2(Paintings.Width, Paintings.Height) * zoom);
         var corner = place - size / 2f;
-        if (paintings.MapOf(painting) is { Parts: > 1 } street)
+        if (map is { Parts: > 1 })
         {
-            picture.IsWhole = DrawStreet(street, painting, corner, zoom, detail);
+            picture.IsWhole = DrawStreet(map, painting, corner, zoom, detail);
             return;
         }
         var sprite = paintings.Get(painting, detail);
         if (zoom == 1f)
             corner = new Vector2(MathF.Round(corner.X), MathF.Round(corner.Y));
-        if (paintings.MapOf(painting) is not { } map)
+        if (map == null)
+        {
             DrawWall(picture, painting, sprite, corner, zoom, colour * limelight.OnWall);
-        else
-            DrawField(picture, map, sprite, corner, zoom, colour);
-        if (paintings.MapOf(painting) is { } shown)
-            paintings.Foresee(shown.Next, detail, GoesBeyond(corner.X, size.X));
+            return;
+        }
+        DrawField(picture, map, sprite, corner, zoom, colour);
+        paintings.Foresee(map.Next, detail, GoesBeyond(corner.X, size.X));
     }
 
     /// <summary>
@@ -136,7 +136,7 @@ sealed partial class StagePainter
     }
 
     /// <summary>Larger windows show more pixels of a painting, in steps.</summary>
-    float Detail => view.Camera.PixelsPerUnitAtRest > 1.3f * 25.6f ? 2f : 1f;
+    float Detail => view.Camera.PixelsPerUnitAtRest > 1.3f * Paintings.PixelsPerUnit ? 2f : 1f;
 
     /// <summary>The player's wall as the fight leaves it, with its flags and what its land's tale is about.</summary>
     void DrawWall(PictureRenderer picture, string painting, in Sprite sprite, Vector2 corner, float zoom, Vector4 colour)

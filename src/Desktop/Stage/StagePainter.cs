@@ -23,6 +23,7 @@ sealed partial class StagePainter : IDisposable
     /// pictures of its own: else all would have to be as large as the largest, and for a fight's there would be no room.
     /// </summary>
     readonly FigureCache largeFigures, frontFigures, nearFigures;
+    readonly FigureCache[] caches;
     readonly Paintings paintings;
     readonly ParticleBook particles;
     readonly MotionPainter motion;
@@ -69,6 +70,7 @@ sealed partial class StagePainter : IDisposable
         largeFigures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch) { LineShare = 0.6f };
         frontFigures = new FigureCache(book, folder, FigureCache.FrontPitch, scratch) { LineShare = 0.8f };
         nearFigures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch) { LineShare = 0.5f };
+        caches = [figures, largeFigures, frontFigures, nearFigures];
         paintings = new Paintings(figures, pictures);
         particles = new ParticleBook(Device.AssetsPath + "/Particles");
         motion = new MotionPainter(pictures, book);
@@ -118,10 +120,8 @@ sealed partial class StagePainter : IDisposable
         this.blend = blend;
         Pass(seconds);
         pictures.Tidy();
-        figures.Tidy();
-        largeFigures.Tidy();
-        frontFigures.Tidy();
-        nearFigures.Tidy();
+        foreach (var cache in caches)
+            cache.Tidy();
         paintings.BeginPicture();
         cameras.Clear();
         foreach (var camera in Camera.Running)
@@ -221,10 +221,8 @@ sealed partial class StagePainter : IDisposable
     public void ForgetScene()
     {
         pictures.Forget();
-        figures.Forget();
-        largeFigures.Forget();
-        frontFigures.Forget();
-        nearFigures.Forget();
+        foreach (var cache in caches)
+            cache.Forget();
         figures.Book.Forget();
         paintings.Forget();
         BeginFight();
@@ -236,10 +234,8 @@ sealed partial class StagePainter : IDisposable
 
     public void Dispose()
     {
-        figures.Dispose();
-        largeFigures.Dispose();
-        frontFigures.Dispose();
-        nearFigures.Dispose();
+        foreach (var cache in caches)
+            cache.Dispose();
         scratch.Dispose();
         solids.Dispose();
         paintings.Dispose();

@@ -79,9 +79,8 @@ sealed class Throws(Pictures pictures)
             return;
         var flies = spell.IsHostile && spell.Lasts > 0f ? MathF.Min(slow, spell.Lasts) : quick;
         var (from, to, size) = (Hand(caster), view.ToPixels(spell.Area.Heart), 1.3f * SizeOf(caster));
-        var flight = new Flight(from, to, size, flies, spell.Age, spell.Element, spell.IsHostile);
-        DrawFlight(flight, view.Seconds);
-        DrawStrike(flight.To, flight.Age - flies, 1.5f * flight.Size, flight.Element);
+        DrawFlight(new Flight(from, to, size, flies, spell.Age, spell.Element, spell.IsHostile), view.Seconds);
+        DrawStrike(to, spell.Age - flies, 1.5f * size, spell.Element);
     }
 
     /// <summary>White inside, then yellow, and a violet edge.</summary>

@@ -234,7 +234,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
                 break;
             case PictureStyle.Simple when picture.Width > source.Width * 4 && sprite.Width > 4f:
                 // Blown up, its soft rim would become a wide one.
-                map.Draw(new Sprite(sprite.Texture, sprite.X + 1f, sprite.Y + 1f, sprite.Width - 2f, sprite.Height - 2f), min, max, tint, paint);
+                map.Draw(sprite.Inner, min, max, tint, paint);
                 break;
             default:
                 map.Draw(sprite, min, max, tint, paint);

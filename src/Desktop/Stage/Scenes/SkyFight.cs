@@ -33,7 +33,7 @@ sealed class SkyFight(Props props, Limelight limelight) : Fight(props, limelight
     public override void DrawOnGround()
     {
         base.DrawOnGround();
-        var aside = new Vector2(70f, 150f) * View.Unit / 25.6f;
+        var aside = new Vector2(70f, 150f) * View.Unit / Paintings.PixelsPerUnit;
         foreach (var one in Cast.All)
             if (one.Renderer.CastsShadow)
                 SpriteBatch.Draw(one.Sprite, one.Place + aside, new Vector2(one.Scale * 0.7f), 0f, farShadow, Paint.Silhouette);
