@@ -95,15 +95,12 @@ local Told, Fallen, Hurt, Helped, Early, Turned = 4.5, 1.5, .3, .5, 8, .04
 -- A line has the faces of those whom it names at its sides, in the cloth that they wear there, so that the eye finds them in the field.
 local LineAlone, LineBesideFaces = 810, 670
 
--- Behind a picture's name: the same one in other cloth.
-local Twin = "~"
-
 local function showFace(screen, place, unit)
   local face = "Team/Told/" .. place
   screen:Find(face).Active = unit ~= nil
   if unit then
     screen:Find(face, "Picture").SpriteName = unit.isMyCamp and "side.blue" or "side.red"
-    screen:Find(face .. "/Icon", "Picture").SpriteName = unit.modelPoints and unit.modelPoints.IsTwin and unit.icon .. Twin or unit.icon
+    screen:Find(face .. "/Icon", "Picture").SpriteName = unit.modelPoints and unit.modelPoints.IsTwin and unit.icon .. FigureRenderer.Twin or unit.icon
   end
 end
 
@@ -155,7 +152,7 @@ end
 -- Each kind of news comes once, and each great skill, but for who saves whom.
 local function newTale()
   BattleTeam.fallen = nil
-  return { hurt = {}, healed = {}, known = {}, down = {}, front = {}, told = {}, toldAt = 0, healers = 0 }
+  return { hurt = {}, healed = {}, known = {}, down = {}, toldAt = 0, healers = 0 }
 end
 
 -- Up to three by their names, the best first; of more, the best and how many.
@@ -177,32 +174,12 @@ local function fellerOf(unit)
   return last and last.isMyCamp ~= unit.isMyCamp and last or nil
 end
 
--- The two who fight before all others: whatever is told is about them.
-local function findFront(battle)
-  local front = {}
-  for i = 0, battle.unitList.Count - 1 do
-    local unit = battle.unitList[i]
-    if not unit.IsDead and unit.modelPoints and unit.modelPoints.Actor.Leads then
-      front[unit.isMyCamp and "own" or "foe"] = unit
-    end
-  end
-  return front
-end
-
-local function leads(front, unit)
-  return unit ~= nil and (not front.own and not front.foe or unit == front.own or unit == front.foe)
-end
-
-local function isInFront(tale, unit)
-  return leads(tale.front, unit)
-end
-
--- Who of a side has fallen in front since the last look, and who has risen again, wherever he stands.
+-- Who of a side has fallen since the last look, and who has risen again.
 local function findFallen(tale, units)
   local fallen, back
   for _, unit in ipairs(units) do
     if unit.IsDead and not tale.down[unit] then
-      fallen = isInFront(tale, unit) and unit or fallen
+      fallen = unit
     elseif tale.down[unit] and not unit.IsDead then
       back = unit
     end
@@ -216,57 +193,35 @@ local function tellOf(one, other, key, ofTwins)
   return Texts.Get(one.armyID == other.armyID and ofTwins or key, one.unitName, other.unitName)
 end
 
--- What happened to the own ones comes first. Where the next two fight already, only what one of them has done is told. Answers the line, whom it names, and who of
--- them has fallen or risen.
-local function findFall(tale, front, own, foes, champion)
+-- What happened to the own ones comes first. Answers the line, whom it names, and who of them has fallen or risen.
+local function findFall(tale, own, foes, champion)
   local lost, risen = findFallen(tale, own)
   local felled, back = findFallen(tale, foes)
   local fallen = lost or felled
   back = risen or back
-  local feller, isFree = fallen and fellerOf(fallen), not (front.own and front.foe)
+  local feller = fallen and fellerOf(fallen)
   if champion and champion.IsDead and not tale.known.teamCrown then
     tale.known.teamCrown = true
     return Texts.Get("teamCrown"), nil, champion, champion
-  elseif leads(front, feller) or isFree and isInFront(tale, feller) then
+  elseif feller then
     return tellOf(feller, fallen, "teamFells", feller.isMyCamp and "twinFells" or "twinFalls"), feller, fallen, fallen
-  elseif fallen and isFree then
+  elseif fallen then
     return Texts.Get(fallen.isMyCamp and "oursFalls" or "theirsFalls", fallen.unitName), nil, fallen, fallen
-  elseif back and (isFree or leads(front, back)) then
+  elseif back then
     return Texts.Get(back.isMyCamp and "oursRises" or "theirsRises", back.unitName), back, nil, back
   end
 end
 
--- Whoever has come to the front meets somebody there.
-local function findDuel(tale)
-  local one, other = tale.front.own, tale.front.foe
-  if one and other and (one ~= tale.told.own or other ~= tale.told.foe) then
-    tale.told = tale.front
-    return tellOf(one, other, "teamDuel", "twinDuel"), one, other
-  end
+-- Whether the last line isn't true any more: who fell stands again, or who rose has fallen.
+local function isOutdated(about)
+  return about ~= nil and about.unit ~= nil and about.unit.IsDead ~= about.isDown
 end
 
--- Whether the last line isn't true any more: who fell stands again, or others lead than those of whom it was told.
-local function isOutdated(about, front)
-  if not about then
-    return false
-  elseif about.who and front.own and front.foe and not leads(front, about.who) then
-    return true
-  elseif about.unit then
-    return about.unit.IsDead ~= about.isDown
-  end
-  return about.front.own ~= front.own or about.front.foe ~= front.foe
-end
-
--- Who thanks the battle's rule for what he does: the best of all, or who leads.
-local function thankRule(tale, once, places, best)
+-- The best of all thanks the battle's rule for what he does.
+local function thankRule(once, places, best)
   local gain = best and BattleManager.Instance.BattleTime > Early and ruleOf(best, places[best])
   if gain then
     once("teamThanks", best, gain.name, best.unitName)
-  end
-  local leader = tale.front.own
-  local help = leader and places[leader] and ruleOf(leader, places[leader])
-  if help then
-    once("teamGains", leader, help.name, leader.unitName)
   end
 end
 
@@ -285,7 +240,7 @@ local function watchWounds(tale, news, once, own, places)
   for _, unit in ipairs(own) do
     if tale.hurt[unit] and unit.HPPct > Helped then
       local healer = healerOf(own, tale.healed)
-      if not news.line and healer and healer ~= unit and isInFront(tale, unit) then
+      if not news.line and healer and healer ~= unit then
         news.line, news.who, news.whom = Texts.Get("teamSaves", healer.unitName, unit.unitName), healer, unit
       end
     elseif places[unit] <= 3 and not unit.IsDead and BattleManager.Instance.BattleTime > Early then
@@ -311,7 +266,7 @@ end
 
 local function praiseSkill(tale, news, own)
   for _, unit in ipairs(own) do
-    local skill = not news.line and not unit.IsDead and not tale.known[unit] and isInFront(tale, unit) and greatSkillOf(unit)
+    local skill = not news.line and not unit.IsDead and not tale.known[unit] and greatSkillOf(unit)
     if skill then
       news.line, news.who, tale.known[unit] = ("%s：%s!"):format(unit.unitName, skill), unit, true
     end
@@ -322,11 +277,11 @@ end
 local function findNews(tale, own, foes, places, best, share)
   local news = {}
   local function once(key, unit, ...)
-    if not news.line and not tale.known[key] and (not unit or isInFront(tale, unit)) then
+    if not news.line and not tale.known[key] then
       news.line, news.who, tale.known[key] = Texts.Get(key, ...), unit, true
     end
   end
-  thankRule(tale, once, places, best)
+  thankRule(once, places, best)
   watchWounds(tale, news, once, own, places)
   watchTide(tale, once, foes, share)
   praiseSkill(tale, news, own)
@@ -352,22 +307,16 @@ local function refresh(screen, battle, tale)
   screen:SetText(Balance .. "/FoesCount", standing(foes))
   showGoals(screen, battle, #own - standing(own))
   watchFirst(own)
-  local front, news, who, whom, changed = findFront(battle)
-  tale.seen = front
-  local isOld = isOutdated(tale.about, front)
+  local isOld, news, who, whom, changed = isOutdated(tale.about)
   local since = (isOld or battle.ended) and math.huge or Clock.Now - tale.toldAt
   if since > Fallen then
-    news, who, whom, changed = findFall(tale, front, own, foes, Battles.Champion(Battles.Now()) and foes[1])
-    tale.front = front
-    if not news and not battle.ended then
-      news, who, whom = findDuel(tale)
-    end
+    news, who, whom, changed = findFall(tale, own, foes, Battles.Champion(Battles.Now()) and foes[1])
   end
   if not news and since > Told and not battle.ended then
     news, who, whom = findNews(tale, own, foes, places, best, #foes > 0 and share or .5)
   end
   if news then
-    tale.toldAt, tale.about = Clock.Now, { front = front, who = who, unit = changed, isDown = changed and changed.IsDead }
+    tale.toldAt, tale.about = Clock.Now, { unit = changed, isDown = changed and changed.IsDead }
     say(screen, news, who, whom)
   elseif isOld then
     tale.about = nil
@@ -393,9 +342,8 @@ local function markThem(screen, units, icon)
     while not screen.object.IsDestroyed do
       for i = 1, Marks do
         local mark, unit = screen:Find("Field/Honours/Mark" .. i), units[i]
-        -- Who leads leaps about: it would stand beside him.
         local model = unit and not unit.IsDead and unit.modelPoints
-        mark.Active = model and model.Actor.IsShown and not model.Actor.Leads and Clock.Now < till or false
+        mark.Active = model and model.Actor.IsShown and Clock.Now < till or false
         if mark.Active then
           Util.GetComponent(mark, "", "Picture").SpriteName = icon
           UIFollow.Place(mark.Transform, unit.modelPoints.OverHat, Vector3(0, 24, 0))
@@ -445,7 +393,7 @@ local function tellLaw(screen, battle, tale)
   end)
 end
 
--- As the fight begins, its sign on some whom its rule makes stronger. In words it is told of who leads.
+-- As the fight begins, its sign on some whom its rule makes stronger.
 local function markRule(screen, own, places)
   local rule = Rules.Now()
   local row = rule and GetTableData("RuleConfig", rule)
@@ -589,16 +537,8 @@ function BattleTeam.ShowWay(screen)
   screen:Find("Journey/Line").Transform.LocalPosition = isTower and Vector3(edge, -Stops / 2 * Far, 0) or Vector3(0, 0, 0)
 end
 
--- Until the next look; sooner when somebody else takes the lead: the line is about whom one sees.
-local function waitForNews(strip, seen)
-  local till, front = Clock.Now + .25, nil
-  repeat
-    coroutine.yield(.05)
-    -- The battle may be over and gone.
-    local battle = not strip.IsDestroyed and strip.Active and BattleManager.Instance
-    front = seen and battle and findFront(battle)
-  until Clock.Now >= till or front and (front.own ~= seen.own or front.foe ~= seen.foe)
-end
+-- Seconds from one look to the next.
+local Look = .25
 
 function BattleTeam.Wire(screen)
   -- After a victory the next step has another.
@@ -625,7 +565,7 @@ function BattleTeam.Wire(screen)
           begin(screen, battle, tale, own, places)
         end
       end
-      waitForNews(strip, tale.seen)
+      coroutine.yield(Look)
     end
     own, places = nil, nil
   end)
