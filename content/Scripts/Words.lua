@@ -1780,36 +1780,5 @@ Whoever falls to it rises on its side. | 倒された者は敵として立つ。
 Whoever touches it carries thorns away. | 触れた者に棘が残る。 | 만진 자에게 가시가 박힌다. | Кто тронет, унесёт шипы. | Ona dokunan dikenleri de götürür.
 Pack Mother | 群れの母 | 무리의 어머니 | Мать стаи | Sürünün Annesi
 Which of you struck my son? | 息子をぶったのは誰だい？ | 내 아들을 때린 게 누구냐? | Кто из вас ударил моего сына? | Oğluma hanginiz vurdu?
-The Long Road | 長い道 | 긴 길 | Долгая дорога | Uzun Yol
-The Camp | 陣営 | 진영 | Лагерь | Kamp
-From Both Sides | 左右から | 양쪽에서 | С двух сторон | İki Yandan
-The Swarm | 大群 | 떼 | Рой | Sürü
-The Shield Wall | 盾の壁 | 방패 벽 | Стена щитов | Kalkan Duvarı
-The Scouts | 斥候 | 정찰병 | Разведчики | Gözcüler
-Great and Small | 大と小 | 큰 것과 작은 것 | Большие и малые | Büyük ve Küçük
-The Procession | 行列 | 행렬 | Процессия | Geçit
-The Ambush | 待ち伏せ | 매복 | Засада | Pusu
-The Last Stand | 最後の抵抗 | 최후의 저항 | Последний бой | Son Direniş
-You again. Good. | またお前か。いいだろう。 | 또 너냐. 좋다. | Снова ты. Хорошо. | Yine sen. Güzel.
-Last time I slipped. Only that. | 前は足が滑った。それだけだ。 | 지난번엔 미끄러졌을 뿐이다. | В прошлый раз я поскользнулся. Только и всего. | Geçen sefer ayağım kaydı. Hepsi bu.
-My head still hurts. | まだ頭が痛い。 | 아직도 머리가 아프다. | Голова болит до сих пор. | Başım hâlâ ağrıyor.
-This time I have had breakfast. | 今日は朝飯を食べてきた。 | 이번엔 아침을 먹고 왔다. | На этот раз я позавтракал. | Bu sefer kahvaltı ettim.
-I have told them all about you. | お前のことは皆に話した。 | 네 얘기를 모두에게 했다. | Я всем о тебе рассказал. | Herkese seni anlattım.
 Did you miss me? | 寂しかったか？ | 보고 싶었나? | Скучал по мне? | Beni özledin mi?
-I have found a better way in. | もっといい入り方を見つけた。 | 더 좋은 길을 찾았다. | Я нашёл путь получше. | Daha iyi bir yol buldum.
-Third time. Say goodbye. | 三度目だ。別れを言え。 | 세 번째다. 작별 인사를 해라. | Третий раз. Прощайся. | Üçüncü kez. Vedalaş.
-They laugh at me at home. Because of you. | 故郷で笑われた。お前のせいだ。 | 고향에서 다들 비웃는다. 너 때문에. | Дома надо мной смеются. Из-за тебя. | Evde bana gülüyorlar. Senin yüzünden.
-I dream of this wall now. | 今では夢にまでこの壁が出る。 | 이제 꿈에도 이 성벽이 나온다. | Эта стена мне уже снится. | Artık rüyamda bu suru görüyorum.
-One of us ends here. | どちらかがここで終わる。 | 우리 중 하나는 여기서 끝이다. | Один из нас здесь закончит. | Birimizin sonu burada.
-No more words. | もう言葉はいらない。 | 더 할 말은 없다. | Хватит слов. | Artık söz yok.
-I am tired. Let us finish. | 疲れた。終わりにしよう。 | 지쳤다. 끝내자. | Я устал. Давай заканчивать. | Yoruldum. Bitirelim.
-You took my land. I take your wall. | お前は我が地を奪った。壁をもらう。 | 너는 내 땅을 빼앗았다. 나는 성벽을 갖겠다. | Ты взял мою землю. Я возьму твою стену. | Toprağımı aldın. Ben de surunu alırım.
-Did you think that was all? | あれで終わりと思ったか？ | 그걸로 끝인 줄 알았나? | Думал, это всё? | Hepsi bu muydu sandın?
-I have walked a long way for this. | このために遠くから来た。 | 이걸 위해 먼 길을 왔다. | Ради этого я долго шёл. | Bunun için uzun yol yürüdüm.
-Give it back. | 返せ。 | 돌려줘라. | Верни. | Geri ver.
-So this is your wall. Hm. | これがお前の壁か。ふむ。 | 이게 네 성벽이군. 흠. | Так вот твоя стена. Хм. | Demek surun bu. Hm.
-Only looking. And breaking. | 見るだけだ。ついでに壊す。 | 그냥 보러 왔다. 부수기도 하고. | Только посмотреть. И поломать. | Sadece bakıyorum. Bir de kırıyorum.
-I live behind the next hill. Come and see. | 次の丘の向こうに住んでいる。来てみろ。 | 다음 언덕 너머에 산다. 와 봐라. | Я живу за тем холмом. Заходи. | Sonraki tepenin ardında yaşıyorum. Gel de gör.
-They say that you are strong. We shall see. | 強いと聞いた。試してやる。 | 강하다던데. 두고 보자. | Говорят, ты силён. Посмотрим. | Güçlüymüşsün. Göreceğiz.
-Do not get used to winning. | 勝つことに慣れるな。 | 이기는 데 익숙해지지 마라. | Не привыкай побеждать. | Kazanmaya alışma.
 ]]
