@@ -45,7 +45,6 @@ static class LineUps
         return answer;
     }
 
-
     /// <summary>A line for each battle: who wins, and who fought on either side. Nobody wins when time runs out.</summary>
     public static void Play(int from, int to, int step, Action<string> tell)
     {

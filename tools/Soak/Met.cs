@@ -53,7 +53,6 @@ static class Met
         return missing.Length == 0 ? 0 : 1;
     }
 
-
     /// <summary>Every numbered class there is.</summary>
     static IEnumerable<string> Classes =>
         from type in typeof(Ability).Assembly.GetTypes()

@@ -80,7 +80,6 @@ static class Worth
         return Workers.Conclude(errors);
     }
 
-
     /// <summary>One of several workers.</summary>
     public static void Play(int worker, int workers, int[] ids, Action<string> tell)
     {

@@ -64,7 +64,6 @@ public sealed partial class BattleManager
         Death = static (b, unit) => b.CountHuntKill(unit),
         Layout = HudLayout.Commander,
         Record = HudRecord.Score,
-        IsNeverLost = true,
         Control = CommanderControl.Aim,
         IdleMagic = BattleScripts.GetClimbTowerDefaultMagicData,
         IsIdleSoon = true,

@@ -20,7 +20,6 @@ public sealed partial class BattleManager
         Death = static (_, _) => { },
         Layout = HudLayout.Commander,
         Record = HudRecord.Damage,
-        IsNeverLost = true,
         Control = CommanderControl.Shoot,
         BackTo = 6,
         Again = static loader => loader.StartDamageLadderBattle(GameData.damageLadderRecordDamage, 0),

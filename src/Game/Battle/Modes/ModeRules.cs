@@ -77,7 +77,7 @@ public sealed class ModeRules
     /// <summary>So many times closer the camera comes to great moments: a boss enters, breaks or falls, a hero casts his best. 1 where it stays away.</summary>
     public float CloseUp { get; init; } = 1.4f;
 
-    /// <summary>Arena only: the other team's first hero leads it until he falls. Elsewhere whoever does something great takes the lead.</summary>
+    /// <summary>Arena only: the other team's first hero leads it until he falls.</summary>
     public bool IsLed { get; init; }
 
     /// <summary>The stage whose progress the battle goes on with.</summary>
@@ -160,9 +160,6 @@ public sealed class ModeRules
     public Action<BattleManager, bool, float>? End { get; init; }
 
     public HudLayout Layout { get; init; }
-
-    /// <summary>Counts how far one comes, and ends with that.</summary>
-    public bool IsNeverLost { get; init; }
 
     /// <summary>The result is the scripts' part, whatever the layout.</summary>
     public bool HasScriptedResult { get; init; }

@@ -114,7 +114,6 @@ public sealed partial class BattleManager
             if (unit == b.wall)
                 b.SendGuildBattleEnd();
         },
-        IsNeverLost = true,
         Control = CommanderControl.Shoot,
     };
 

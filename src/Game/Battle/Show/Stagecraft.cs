@@ -77,15 +77,11 @@ sealed class Stagecraft
         WatchWall();
     }
 
-    /// <summary>
-    /// Somebody uses a skill that has a name of its own. Whether it is a great moment of two teams: one reads the name, and sees who it is.
-    /// </summary>
-    public bool Notice(BattleUnit unit)
+    /// <summary>Somebody uses a skill that has a name of its own: of two teams one sees who it is.</summary>
+    public void Notice(BattleUnit unit)
     {
-        if (!Battle.Rules.IsArena || !unit.isMyCamp && unit != Lord || director?.Notice(unit) != true)
-            return false;
-        (great, greatUntil) = (unit, Clock.Now + 1.2f);
-        return true;
+        if (Battle.Rules.IsArena && (unit.isMyCamp || unit == Lord) && director?.Notice(unit) == true)
+            (great, greatUntil) = (unit, Clock.Now + 1.2f);
     }
 
     /// <summary>Who does something great just now.</summary>

@@ -6,7 +6,7 @@ namespace Quillmark;
 /// </summary>
 sealed class Statures(Leaders leaders)
 {
-    /// <summary>Shares of the usual size.</summary>
+    /// <summary>A share of the usual size.</summary>
     const float Copied = 0.58f;
 
     /// <summary>Of a lord before whom one walks, and of heroes on the wall beside the commander.</summary>

@@ -31,8 +31,6 @@ public abstract class CannonEffect : SMEffect
     protected override BattleUnit Self => master.theUnit;
     protected override bool IsByHand => true;
 
-    /// <summary>However the picture draws fighters apart, it fires from the wall.</summary>
-
     /// <summary>Ahead of the wall, walls included.</summary>
     protected Targets Strip
     {

@@ -11,7 +11,6 @@ enum DefaultValues
     Metatable,
 }
 
-
 /// <summary>All types that scripts have loaded, and how they want their messages. Scripts may keep several and change between them.</summary>
 sealed class ProtoState(ScriptHost host) : ILuaUserData
 {

@@ -18,10 +18,9 @@ public sealed class SkillEffect1001 : SkillEffect
         for (int tick = 1, start = At(0.33f), end = At(1.33f); tick <= end; tick++)
         {
             yield return NextTick;
-            if (tick == start)
-                wall = Battle.GetWall(master.enemyCamp);
-            if (tick == start && wall != null)
+            if (tick == start && Battle.GetWall(master.enemyCamp) is { } inTheWay)
             {
+                wall = inTheWay;
                 var way = WayTo(wall);
                 step = Space.Normalize(way) * (Math.Max(0f, Space.Length(way) - 10f) / RunTime * BattleConst.deltaTime2);
                 ShowCast("BOSS_yezhu_Skill02_1", SocketName.Head, Endless);

@@ -37,7 +37,6 @@ public sealed class UnitSkill4030 : Land
     Countdown sated;
     float age;
 
-
     sealed class Dish(Vector3 place)
     {
         public Vector3 Place => place;

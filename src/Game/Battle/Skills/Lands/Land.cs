@@ -86,7 +86,7 @@ public abstract partial class Land : UnitSkill
     /// <summary>What its tale is about isn't on the player's wall now.</summary>
     public virtual bool IsRobbed => false;
 
-    /// <summary>Where the picture has him. It draws fighters apart, and none stands in water where one sees dry land.</summary>
+    /// <summary>Where the picture has him: nobody stands in water where one sees dry land.</summary>
     protected static Vector3 SeenAt(BattleUnit unit) => unit.modelPoints?.Seen(SocketName.Root) ?? unit.position;
 
     public virtual LandLook LookOf(BattleUnit unit) => new();

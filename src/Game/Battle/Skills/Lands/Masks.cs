@@ -45,7 +45,6 @@ public sealed class UnitSkill4013 : Land
         }
     }
 
-
     /// <summary>How soon a boss has another mask.</summary>
     public override Brink BrinkOf(BattleUnit unit) =>
         new(unit.isBoss && !masked.Contains(unit) ? disguise.Share : 0f, "icon:mask/red/plain", IsThreat: true);

@@ -47,9 +47,6 @@ public sealed class UnitSkill4003 : Land
         public Countdown Fire;
     }
 
-
-    /// <summary>The sun does it: its light is seen on whom it strikes, wherever the picture draws him.</summary>
-
     protected override LandNews? Situation => mirror.IsRunning ? new("mirrorUp", IsDanger: true) : null;
 
     public override Brink BrinkOf(BattleUnit unit) =>

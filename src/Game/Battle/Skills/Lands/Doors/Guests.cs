@@ -62,8 +62,7 @@ public sealed partial class UnitSkill4001
         var from = den with { Z = army == Cub ? aside + (isOnRight ? BesideMother : -BesideMother) : 4f * aside };
         if (Lead(army, from, 1, OfWayToBoss) is not { } guest)
             return;
-        // Neither their mother nor the door hides whom the player has to tap. Others walk in among their own people, and are drawn apart
-        // from them.
+        // Neither their mother nor the door hides whom the player has to tap.
         if (army == Cub)
             Lift(guest);
         guests.Add(guest);
