@@ -214,11 +214,12 @@ sealed class Host(HostOptions options)
             isFullScreen = !isFullScreen;
             Raylib.ToggleBorderlessWindowed();
         }
-        var seconds = options.InStep ? Clock.Step : Raylib.GetFrameTime();
+        var pace = options.InStep ? options.Script?.Pace ?? tour?.Pace ?? 1 : 1;
+        var seconds = options.InStep ? pace * Clock.Step : Raylib.GetFrameTime();
         Moment.Pass(seconds);
         if (options.InStep)
         {
-            for (due += Moment.Pace * (options.Script?.Pace ?? tour?.Pace ?? 1); due > 1.0001; due--)
+            for (due += Moment.Pace * pace; due > 1.0001; due--)
             {
                 options.Script?.Play();
                 World.Frame();

@@ -26,8 +26,8 @@ public static class Moment
         isWatched = false;
     });
 
-    /// <summary>What the last scene ended with is over.</summary>
-    internal static void RestartScene() =>
+    /// <summary>What the last scene, or the last part of it, ended with is over.</summary>
+    public static void RestartScene() =>
         (halted, slow, shake, shakeAge, shadow, spot, close, cheer, Ending) = (0f, 0f, 0f, 0f, 0f, 0f, 0f, CheerEnds, default);
 
     /// <summary>Frames shown for each that is due: 1 at full speed.</summary>

@@ -34,6 +34,7 @@ sealed class Stagecraft
     public Stagecraft(BattleManager battle)
     {
         battle.events.Add(BattleManager.E_UnitDead, new BattleAction<BattleUnit>(Fall));
+        battle.events.On(Ev.LeaveBossBattle, Moment.RestartScene);
         statures = new Statures(leaders);
         outlook = new Outlook(statures);
         director = Camera.Main is { } camera ? new Director(camera, battle) : null;
