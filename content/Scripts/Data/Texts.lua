@@ -60,7 +60,7 @@ return {
     BattleEndAtlas_Info1_18 = t("Out of time", "时间耗尽", "時間耗盡", "時間切れ", "시간 초과", "Время вышло", "Süre doldu"),
 
     -- Battle: stars, records, ranks
-    [667] = t("A flawless stage!", "完美通关！", "完美通關！", "完璧な勝利！", "완벽한 승리!", "Безупречно!", "Kusursuz!"),
+    [667] = t("So fast: all three stars!", "速战速决，三星到手！", "速戰速決，三星到手！", "早業で星3つ！", "빠른 승리, 별 3개!", "Быстрая победа: три звезды!", "Hızlı zafer: üç yıldız!"),
     [668] = t("Defeat the boss faster for the third star.", "更快击败首领可得三星。", "更快擊敗首領可得三星。", "ボスをもっと早く倒すと星3つ。", "보스를 더 빨리 이기면 별 3개.", "Победите босса быстрее ради третьей звезды.", "Üçüncü yıldız için patronu daha hızlı yen."),
     [669] = t("Defeat the boss faster for more stars.", "更快击败首领可得更多星。", "更快擊敗首領可得更多星。", "ボスをもっと早く倒すと星が増えます。", "보스를 더 빨리 이기면 별이 늘어납니다.", "Победите босса быстрее ради новых звёзд.", "Daha çok yıldız için patronu daha hızlı yen."),
     [670] = t("All nine still stand!", "九人全都站着！", "九人全都站著！", "9人とも無事！", "아홉 모두 무사!", "Все девять на ногах!", "Dokuzu da ayakta!"),

@@ -39,7 +39,7 @@ local function dressIcons(icons)
     if waits then
       Util.GetComponent(Util.Child(shape, "Name/Label"), "", "Label").Text = Texts.Get("hallOpens", building.needs)
     end
-    for _, touched in ipairs { icon.SceneObject, Util.Peer(icon.SceneObject, "Name") } do
+    for _, touched in ipairs { icon.SceneObject, Util.Peer(icon.SceneObject, "Name"), Util.Child(shape, "Icon") } do
       LuaComponent.AddClick(Town, touched, function()
         if icons.canMove and not icons.isUpdating then
           HandleBuildingModelClick(building.id)

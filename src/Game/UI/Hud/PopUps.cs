@@ -125,12 +125,14 @@ public sealed class DamageLabelUI : Component
     public Vector2 Half => Size.X * (band is { SceneObject.Active: true } ? new Vector2(band.Width, band.Height) / 2f
         : new Vector2(label.TextSize.X / 2f + (criticalIcon.SceneObject.Active ? 40f : 0f), label.FontSize / 2f));
 
-    /// <summary>Nobody reads half a number, also when it has drifted, nor one behind the interface.</summary>
+    /// <summary>Nobody reads half a number, also when it has drifted, nor one behind the interface, nor words among the signs right above the strip.</summary>
     public Vector3 WithinField(Vector3 place)
     {
+        const float signs = 72f;
         var (free, half) = (Hud.Free, Half);
+        var lowest = free.Foot + half.Y + (IsDeed ? signs : 0f);
         var furthest = MathF.Max(0f, UIRoot.ScreenSize.X / 2f - half.X - Way);
-        return place with { X = Math.Clamp(place.X, -furthest, furthest), Y = Math.Clamp(place.Y, free.Foot + half.Y, MathF.Max(free.Foot + half.Y, free.Called - half.Y)) };
+        return place with { X = Math.Clamp(place.X, -furthest, furthest), Y = Math.Clamp(place.Y, lowest, MathF.Max(lowest, free.Called - half.Y)) };
     }
 
     void Swell() => Tween.Scale(Transform, new Vector3(Size.X * Swelling), 0.1f).Loop(2, backAndForth: true).On(this);
