@@ -212,10 +212,10 @@ sealed class Hardest : IDisposable
     }
 
     /// <summary>A minute of a fight, twice a second.</summary>
-    public Places Compare(BattleMode mode)
+    public Places Compare(BattleMode mode, int stage)
     {
         const float every = 0.5f, until = 60f;
-        Begin(Stage);
+        Begin(stage);
         var places = new Places();
         foreach (var battle in Watch(mode, every))
         {

@@ -408,12 +408,14 @@ sealed class Sheets : IDisposable
         }
     }
 
-    /// <summary>Whether each mode's fight looks as it is.</summary>
+    /// <summary>Whether each mode's fight looks as it is; the campaign's from its first stage to its last.</summary>
     public void ComparePlaces(int[] modes)
     {
+        const int farther = 60;
         using var hardest = new Hardest(stage, ui);
-        foreach (var mode in modes.Length > 0 ? modes : [.. Enumerable.Range(1, Enum.GetValues<BattleMode>().Length)])
-            Console.WriteLine($"{(BattleMode)(mode - 1)}: {hardest.Compare((BattleMode)(mode - 1))}");
+        foreach (var mode in modes.Length > 0 ? modes.Select(static number => (BattleMode)(number - 1)) : Enum.GetValues<BattleMode>())
+            foreach (var number in mode == BattleMode.Normal ? [1, 12, farther, 130, 200] : new[] { farther })
+                Console.WriteLine($"{mode} {number}: {hardest.Compare(mode, number)}");
     }
 
     /// <summary>How fighters move, strike and fall: picture by picture, and all together at half their size.</summary>

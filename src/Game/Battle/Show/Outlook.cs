@@ -19,7 +19,7 @@ sealed class Outlook(Statures statures)
     /// <summary>Once a frame.</summary>
     public void Follow(BattleUnit? boss)
     {
-        if (BattleManager.Instance.Rules.IsArena || Camera.Main is not { } camera || BattleUIManager.Instance is BattleUIManager { IsListOpen: true })
+        if (BattleManager.Instance.Rules.IsArena || Camera.Main is not { } camera || Hud.OfBattle is { IsListOpen: true })
             return;
         var up = camera.Transform.Up;
         var raised = Vector3.Dot(camera.Transform.Position - (home ??= camera.Transform.Position), up);

@@ -105,15 +105,15 @@ public sealed class ModelPoints : Component
             Actor.Blow = new Blow(by.Actor, hit.property, isThrown);
     }
 
-    /// <summary>Where a socket is on the picture, which draws some larger: what the HUD hangs on it follows.</summary>
+    /// <summary>Where a socket is on the picture, however tall that draws him: what the HUD hangs on it follows.</summary>
     public Vector3 Seen(SocketName name)
     {
-        var socket = GetSocket(name).Position;
-        return socket + (socket - Transform.Position) * (Actor.Stature - 1f) + Actor.Aside;
+        var (foot, top) = (Transform.Position, tFx_Top.Position.Y - Transform.Position.Y);
+        return foot + (GetSocket(name).Position - foot) * (top > 0f ? Actor.Tall / top : Actor.Stature) + Actor.Aside;
     }
 
     /// <summary>Above what most wear on their heads.</summary>
-    public Vector3 OverHat => Vector3.Lerp(Seen(SocketName.Root), Seen(SocketName.Top), 1.3f);
+    public Vector3 OverHat => Vector3.Lerp(Seen(SocketName.Root), Seen(SocketName.Top), 1.5f);
 
     /// <summary>Below all that it stands on.</summary>
     public Vector3 UnderFeet => Vector3.Lerp(Seen(SocketName.Root), Seen(SocketName.Top), -0.16f);

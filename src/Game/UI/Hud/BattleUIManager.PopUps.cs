@@ -69,23 +69,24 @@ public sealed partial class BattleUIManager
             greatestNumber = Math.Max(greatestNumber, number.Sum);
     }
 
-    /// <summary>Beside the face of whom it is about, where it hides least: other numbers first, then faces.</summary>
+    /// <summary>Over the head of whom it is about, or beside it, where it hides least: other numbers first, then faces.</summary>
     void Place(DamageLabelUI number, Vector3 position, BattleUnit? unit)
     {
         const int rows = 4;
+        const float hat = 1.8f;
         UIFollow.Place(number.Transform, position, default);
-        var (start, beside, row) = (number.Transform.LocalPosition, 0f, 2f * number.Half.Y);
+        var (start, beside, over, row) = (number.Transform.LocalPosition, 0f, 0f, 2f * number.Half.Y);
         if (unit?.modelPoints is { IsDestroyed: false } model)
         {
             var face = FaceOf(model);
-            (start, beside) = (face.Middle, face.Radius + number.Half.X);
+            (start, beside, over) = (face.Middle, face.Radius + number.Half.X, hat * face.Radius + number.Half.Y);
         }
         LookAround();
         var (best, least) = (start, int.MaxValue);
-        for (var i = 0; i < 2 * rows && least > 0; i++)
+        for (var i = -1; i < 2 * rows && least > 0; i++)
         {
             var side = i % 2 == 0 == start.X <= 0f ? beside : -beside;
-            var place = number.WithinField(start + new Vector3(side, -(i / 2) * row, 0f));
+            var place = number.WithinField(start + (i < 0 ? new Vector3(0f, over, 0f) : new Vector3(side, -(i / 2) * row, 0f)));
             var hidden = 3 * numbers.Count(shown => shown.Hides(number, place)) + faces.Count(face => number.Hides(face.Middle, face.Radius, place));
             if (hidden < least)
                 (best, least) = (place, hidden);
@@ -107,10 +108,10 @@ public sealed partial class BattleUIManager
     (Vector3 Middle, float Radius) FaceOf(ModelPoints model)
     {
         // In heights of the figure.
-        const float half = 0.35f;
+        const float high = 0.87f, half = 0.33f;
+        var foot = damageNumRoot.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Root)));
         var top = damageNumRoot.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Top)));
-        var radius = half * (top.Y - damageNumRoot.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Root))).Y);
-        return (top - new Vector3(0f, radius, 0f), MathF.Max(30f, radius));
+        return (Vector3.Lerp(foot, top, high), MathF.Max(30f, half * (top.Y - foot.Y)));
     }
 
     static void Leap(Transform place, float seconds, float growth) =>

@@ -20,12 +20,15 @@ public readonly record struct FreeField(float Left, float Right, float Foot, flo
 /// <summary>Whoever draws, places or says something on the field asks here where there is room.</summary>
 public static class Hud
 {
+    /// <summary>The battle's interface, also where scripts lead it.</summary>
+    public static BattleUIManager? OfBattle => BattleUIManager.Instance as BattleUIManager ?? (BattleUIManager.Instance as Component)?.Get<BattleUIManager>();
+
     /// <summary>All of the screen where no battle has an interface.</summary>
     public static FreeField Free
     {
         get
         {
-            if (BattleUIManager.Instance is BattleUIManager hud)
+            if (OfBattle is { } hud)
                 return hud.Free;
             var half = UIRoot.ScreenSize / 2f;
             return new(-half.X, half.X, -half.Y, half.Y, half.Y);
@@ -83,7 +86,7 @@ public static class Hud
                 figures.Add((new(foot.X - width, MathF.Min(foot.Y, top.Y) - (unit.isMyCamp || isMain ? 0f : coming)),
                     new(foot.X + width, MathF.Max(foot.Y, top.Y)), isMain ? leader : fighter));
             }
-        if (BattleUIManager.Instance is BattleUIManager hud)
+        if (OfBattle is { } hud)
             foreach (var sign in (ReadOnlySpan<Widget>)[hud.clickRateLabel, hud.burstBar.Get<Widget>()!])
             {
                 var (min, max) = sign.LocalRect;

@@ -27,6 +27,9 @@ public sealed class DamageLabelUI : Component
     int type;
     double begun;
 
+    /// <summary>Where it drifts, and where that ends: there one reads it.</summary>
+    Vector3 drift, rest;
+
     public bool IsGift => type is LabelKind.Heal or LabelKind.Shield;
 
     /// <summary>What the player's own hand has done, or left undone.</summary>
@@ -40,16 +43,19 @@ public sealed class DamageLabelUI : Component
     public bool Takes(BattleUnit whom, double damage, int kind) =>
         unit == whom && type == kind && (damage < 0 ? damage == sum : sum >= 0) && Clock.Now - begun <= ShareTime;
 
-    /// <summary>Whether the other one couldn't be read beside it in that place.</summary>
+    /// <summary>Whether the other one couldn't be read beside it, if that begins in some place.</summary>
     public bool Hides(DamageLabelUI other, Vector3 place)
     {
-        var (apart, way) = (Half + other.Half, Vector3.Abs(place - Transform.LocalPosition));
+        var (apart, way) = (Half + other.Half, Vector3.Abs(place + other.drift - rest));
         return way.X < apart.X && way.Y < apart.Y;
     }
 
-    /// <summary>Whether it would lie on that face.</summary>
-    public bool Hides(Vector3 face, float radius, Vector3 place) =>
-        MathF.Abs(place.X - face.X) < radius + Half.X - 1f && MathF.Abs(place.Y - face.Y) < radius + Half.Y;
+    /// <summary>Whether it would come to rest on that face.</summary>
+    public bool Hides(Vector3 face, float radius, Vector3 place)
+    {
+        var way = Vector3.Abs(place + drift - face);
+        return way.X < radius + Half.X && way.Y < radius + Half.Y;
+    }
 
     public void Init(double damage, int kind, bool criticaled)
     {
@@ -61,6 +67,8 @@ public sealed class DamageLabelUI : Component
     public void Tell(double damage, int kind, bool criticaled, BattleUnit? whom)
     {
         (unit, sum, criticalSum, type, begun) = (whom, damage, criticaled ? Math.Max(1, damage) : 0, kind, Clock.Now);
+        var (sin, cos) = MathF.SinCos(ParticleSystem.Chance() * MathF.Tau);
+        drift = new Vector3(sin, cos, 0f) * Way;
         Write();
     }
 
@@ -142,10 +150,10 @@ public sealed class DamageLabelUI : Component
     {
         var widget = Get<Widget>()!;
         widget.Alpha = 1f;
-        var angle = ParticleSystem.Chance() * MathF.Tau;
+        rest = Transform.LocalPosition + drift;
         Swell();
         Sequence.New()
-            .Insert(0f, Tween.MoveBy(Transform, new Vector3(MathF.Sin(angle), MathF.Cos(angle), 0f) * Way, 0.6f).With(Ease.OutSine))
+            .Insert(0f, Tween.MoveBy(Transform, drift, 0.6f).With(Ease.OutSine))
             .Insert(0.6f, Tween.Run(0.4f, share => widget.Alpha = 1f - share).With(Ease.OutSine))
             .On(this).OnKill(Release);
     }
