@@ -100,7 +100,7 @@ local function showFace(screen, place, unit)
   screen:Find(face).Active = unit ~= nil
   if unit then
     screen:Find(face, "Picture").SpriteName = unit.isMyCamp and "side.blue" or "side.red"
-    screen:Find(face .. "/Icon", "Picture").SpriteName = unit.modelPoints and unit.modelPoints.IsTwin and unit.icon .. FigureRenderer.Twin or unit.icon
+    screen:Find(face .. "/Icon", "Picture").SpriteName = unit.Face
   end
 end
 

@@ -21,16 +21,9 @@ local function done(unit)
   return math.max(unit.record.causeDamageTotal, unit.record.causeRecoverTotal)
 end
 
--- In the cloth that he fought in: where the same hero was on both sides, theirs wears another.
-local function figureOf(battle, unit)
-  local figure = Parts.Unit(unit.armyID).figure
-  for i = 0, not unit.isMyCamp and battle.heros.Length - 1 or -1 do
-    local own = battle.heros[i]
-    if own and own.isMyCamp and own.armyID == unit.armyID then
-      return figure .. FigureRenderer.Twin
-    end
-  end
-  return figure
+-- In the cloth that he fought in.
+local function figureOf(unit)
+  return Parts.Unit(unit.armyID).figure .. (unit.IsTwin and FigureRenderer.Twin or "")
 end
 
 -- The next best of a side that still stand; beside a commander without heroes, his fairies. Whoever falls with the last blow has no life left.
@@ -44,7 +37,7 @@ local function companions(battle, who)
   end
   table.sort(units, function(a, b) return done(a) > done(b) end)
   for i, unit in ipairs(units) do
-    figures[i] = figureOf(battle, unit)
+    figures[i] = figureOf(unit)
   end
   for _, id in ipairs(#units == 0 and who.isMyCamp and Player.beside or {}) do
     figures[#figures + 1] = GetTableData("FairyConfig", id, "figure")
@@ -74,7 +67,7 @@ function ResultWho.Show(result, win, isPassed)
     local unit, others = Parts.Unit(who.armyID), companions(battle, who)
     local mood = who.isMyCamp and not isPassed and "Stun" or "Win"
     local size = unit.isBoss and 5.2 or unit.leads and 8 or 10
-    pose(result, "Figure", figureOf(battle, who), mood)
+    pose(result, "Figure", figureOf(who), mood)
     pose(result, "Left", others[1], mood)
     pose(result, "Right", others[2], mood)
     -- The sections find their places in the next frame. What is left below the buttons is his.

@@ -28,9 +28,16 @@ sealed class Director
     /// <summary>What is told of two teams above the strip at the foot: a share of the height.</summary>
     const float Told = 0.06f;
 
-    /// <summary>Shares of the height that the interface takes, at the top and at the foot.</summary>
-    (float Top, float Foot) Strips =>
-        (0.5f - Hud.Free.Top / UIRoot.ScreenSize.Y, 0.5f + Hud.Free.Foot / UIRoot.ScreenSize.Y + (battle.Rules.IsArena ? Told : 0f));
+    /// <summary>Shares of the height that the interface takes, at the top and at the foot. Above a boss stands what a victory is worth.</summary>
+    (float Top, float Foot) Strips
+    {
+        get
+        {
+            var (free, areTeams) = (Hud.Free, battle.Rules.IsArena);
+            var top = areTeams && battle.boss != null ? free.Called : free.Top;
+            return (0.5f - top / UIRoot.ScreenSize.Y, 0.5f + free.Foot / UIRoot.ScreenSize.Y + (areTeams ? Told : 0f));
+        }
+    }
 
     /// <summary>Only so much nearer one looks at somebody for a moment.</summary>
     const float WorthIt = 1.2f;

@@ -8,9 +8,6 @@ sealed class Leaders
 {
     double nextLook;
 
-    /// <summary>Whom the player has in his team.</summary>
-    readonly HashSet<int> ownHeroes = [];
-
     /// <summary>Whom to fear most. Among equals one leads the others.</summary>
     public BattleUnit? Champion { get; private set; }
 
@@ -52,19 +49,6 @@ sealed class Leaders
 
     /// <summary>Of the nine places of his team, the front row first; -1 for whoever was called into the battle.</summary>
     public static int PostOf(BattleUnit unit) => Array.IndexOf(Battle.heros, unit) is >= 0 and var slot ? slot % 9 : -1;
-
-    /// <summary>
-    /// Where the same hero fights on both sides, the enemy's wears other cloth. Everybody else keeps his own colours, also in front.
-    /// </summary>
-    public void TellTwins(BattleUnit unit, FigureRenderer figure)
-    {
-        if (!Battle.Rules.IsArena || !unit.isHero)
-            return;
-        if (unit.isMyCamp)
-            ownHeroes.Add(unit.armyID);
-        else if (ownHeroes.Contains(unit.armyID))
-            figure.Costume ??= figure.Figure + FigureRenderer.Twin;
-    }
 
     /// <summary>Neither fallen nor away for a while, as some are by their magic.</summary>
     static bool IsThere(BattleUnit? unit) => unit is { IsDead: false } && Battle.unitList.Contains(unit);

@@ -112,7 +112,8 @@ sealed class Stagecraft
     /// <summary>What the land and his own doing make of his looks.</summary>
     void Dress(BattleUnit unit, Actor actor, FigureRenderer figure, in LandLook look)
     {
-        leaders.TellTwins(unit, figure);
+        if (figure.Costume == null && unit.IsTwin)
+            figure.Costume = figure.Figure + FigureRenderer.Twin;
         (figure.Depth, figure.Spin, figure.Lift) = (unit.canFly ? 0f : look.Depth, look.Spin, unit.position.Y - unit.groundY);
         Grow(unit, actor, look.Size * (1f + 0.5f * (unit.conjureSkillEffect?.Fullness ?? 0f)));
     }

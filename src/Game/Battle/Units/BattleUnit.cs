@@ -127,6 +127,13 @@ public sealed partial class BattleUnit
 
     public bool isMyCamp => camp == Battle.myCamp;
     public bool isHero => armyID > HeroIds;
+
+    /// <summary>The player's team has the same hero: this one wears other cloth. Everybody else keeps his own colours.</summary>
+    public bool IsTwin => isHero && !isMyCamp && Battle.heros != null && Array.Exists(Battle.heros, own => own is { isMyCamp: true } && own.armyID == armyID);
+
+    /// <summary>His picture, in the cloth that he wears.</summary>
+    public string Face => IsTwin ? icon + FigureRenderer.Twin : icon;
+
     public bool isBoss => this == Battle.boss;
     public int enemyCamp => 3 - camp;
     public double HPPct => HP / MaxHP;

@@ -118,9 +118,6 @@ public sealed class ModelPoints : Component
     /// <summary>Below all that it stands on.</summary>
     public Vector3 UnderFeet => Vector3.Lerp(Seen(SocketName.Root), Seen(SocketName.Top), -0.16f);
 
-    /// <summary>He wears other cloth than the player's hero of the same name.</summary>
-    public bool IsTwin => Figure?.Costume?.EndsWith(FigureRenderer.Twin, StringComparison.Ordinal) == true;
-
     /// <summary>As what it takes part, for the player or against him; null for neither.</summary>
     public void StandAs(Part part, bool? isOurs = null, bool isToTap = false) =>
         (Actor.Part, Actor.Side, Actor.IsToTap) = (part, isOurs switch { true => Side.Own, false => Side.Foe, null => Side.None }, isToTap);

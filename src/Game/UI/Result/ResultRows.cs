@@ -38,7 +38,7 @@ public sealed class BattleResultItemUI : Component
     public void ApplyInfo(BRItemType type, BattleUnit? unit)
     {
         SceneObject.Active = true;
-        Icon.SpriteName = type == BRItemType.NormalLose_TimeOut ? "TimeOut" : unit?.icon ?? "";
+        Icon.SpriteName = type == BRItemType.NormalLose_TimeOut ? "TimeOut" : unit?.Face ?? "";
         if (Edition.IsLumenfall)
             SetTitleTMP(type);
         else
