@@ -14,11 +14,8 @@ sealed class Hardest : IDisposable
     /// <summary>How far he has come when he tries the other modes.</summary>
     const int Stage = 60;
 
-    /// <summary>So many of anybody weigh less than a leader's blow, one of the player's cards, or an enemy who is near.</summary>
+    /// <summary>So many of anybody weigh less than a boss who stands open, one of the player's cards, or an enemy who is near.</summary>
     const int GreatBlow = 60, Card = 5, Near = 3;
-
-    /// <summary>Above all, one wants to see who was chosen to lead.</summary>
-    const int Chosen = 10000;
 
     /// <summary>Where two fight alone, one looks at them: not at the ground that the player has to leave, nor at shots that have missed, nor at the picture's edge.</summary>
     const int Threat = 40, AtTheEdge = 200, Stray = 10;
@@ -29,8 +26,8 @@ sealed class Hardest : IDisposable
     /// <summary>Battle seconds between two looks, and until it won't get worse.</summary>
     const float Every = 0.25f, Longest = 70f;
 
-    /// <summary>Who leads the player's nine, by his number: somebody else in each mode.</summary>
-    static readonly Dictionary<BattleMode, int> leaders = new()
+    /// <summary>Who stands in front among the player's nine, by his number: somebody else in each mode.</summary>
+    static readonly Dictionary<BattleMode, int> inFront = new()
     {
         [BattleMode.Hard] = 10301, [BattleMode.Hero] = 10207, [BattleMode.Adventure] = 10204, [BattleMode.PeakHard] = 10104,
         [BattleMode.PeakHero] = 10304, [BattleMode.WorldPVP] = 10403, [BattleMode.GodTower] = 10003, [BattleMode.AdventurePVP] = 10010,
@@ -222,7 +219,10 @@ sealed class Hardest : IDisposable
             if (battle.BattleTime > until)
                 break;
             Mend(battle);
-            if (IsWhole && Moment.Spot <= 0f && Await(battle) && !battle.ended)
+            if (!IsWhole || Moment.Spot > 0f)
+                continue;
+            Await(battle);
+            if (!battle.ended)
                 places.Look(battle, IsInSight);
         }
         return places;
@@ -245,13 +245,11 @@ sealed class Hardest : IDisposable
                 + (battle.Rules.MeetsGiant || battle.Rules.IsDuel ? DramaOf(battle) : 0)
                 // Those whom he has freed fight beside him.
                 + (mode == BattleMode.SkyPVE && battle is { boss: { IsDead: false, prepareing: false }, Land: { } sky } ? DramaOf(battle) + sky.Deeds * GreatBlow : 0);
-            // He leads them only for a while; if nothing happens then, any of the others will do.
-            var isLed = IsLed(battle);
-            now += isLed ? Chosen : 0;
             if (now <= most || !IsWhole || !AreTeamsLeft(battle))
                 continue;
-            // Nobody who falls is a danger any more, and nobody walks past the others to his place.
-            if (!Await(battle) || !IsWhole || !AreTeamsLeft(battle) || IsLed(battle) != isLed)
+            Await(battle);
+            // Nobody who falls meanwhile is a danger any more.
+            if (!IsWhole || !AreTeamsLeft(battle))
                 continue;
             most = now;
             picture?.Dispose();
@@ -260,26 +258,8 @@ sealed class Hardest : IDisposable
         return picture!;
     }
 
-    /// <summary>A battle of two teams from its beginning on: blows that have just landed, some seconds apart.</summary>
-    public List<SKBitmap> Blows(BattleMode mode, int count)
-    {
-        const float first = 2f, apart = 9f;
-        Begin(Stage);
-        List<SKBitmap> pictures = [];
-        foreach (var battle in Watch(mode, Every))
-        {
-            if (battle.BattleTime < first + pictures.Count * apart)
-                continue;
-            if (Await(battle))
-                pictures.Add(Shoot());
-            if (pictures.Count == count)
-                break;
-        }
-        return pictures;
-    }
-
     /// <summary>So soon all have seen what they answer to.</summary>
-    bool Await(BattleManager battle)
+    void Await(BattleManager battle)
     {
         for (var frame = 0; frame < Soon && !battle.ended; frame++)
         {
@@ -287,18 +267,13 @@ sealed class Hardest : IDisposable
             Moment.Pass(Clock.Step);
             canvas.Draw(() => stage.Draw(1f, Clock.SinceSceneLoad));
         }
-        return true;
     }
 
     /// <summary>Most happens where one sees all of them.</summary>
     static bool IsWhole => Moment.Shadow <= 0f && (BattleManager.Instance.Rules.IsArena || (Camera.Main?.Shot ?? Shot.Whole) is { Zoom: <= 1.05f } shot && shot.Middle.Length() <= 1f);
 
-    /// <summary>Of nine who fight, somebody still stands beside their leader.</summary>
-    static bool AreTeamsLeft(BattleManager battle) => !BattleManager.Instance.Rules.IsArena || battle.unitList.Count(static unit => unit is { isMyCamp: true, IsDead: false }) > 2;
-
-    /// <summary>Whether he leads the player's team who shall be seen at its head.</summary>
-    static bool IsLed(BattleManager battle) => !leaders.TryGetValue(battle.Rules.Mode, out var leader)
-        || battle.unitList.Exists(unit => unit is { isMyCamp: true, modelPoints.Actor.Leads: true } && unit.armyID == leader);
+    /// <summary>Of the player's nine there are still some.</summary>
+    static bool AreTeamsLeft(BattleManager battle) => !battle.Rules.IsArena || battle.unitList.Count(static unit => unit is { isMyCamp: true, IsDead: false }) > 2;
 
     static bool IsCard(ParticleSystem system) => system is { IsPlayers: true, Area.Shape: not AreaShape.None };
 
@@ -337,8 +312,8 @@ sealed class Hardest : IDisposable
             for place = 1, Spots.{{team}}.fighters do
               Spots.Put(Spots.{{team}}, Player.heroes[({{(int)mode}} * {{step}} + place * 2) % #Player.heroes + 1].id, place)
             end
-            if {{leaders.GetValueOrDefault(mode)}} > 0 then
-              Spots.Put(Spots.nine, {{leaders.GetValueOrDefault(mode)}}, 1)
+            if {{inFront.GetValueOrDefault(mode)}} > 0 then
+              Spots.Put(Spots.nine, {{inFront.GetValueOrDefault(mode)}}, 1)
             end
             local magic = {}
             for _, own in ipairs(Player.triggers) do

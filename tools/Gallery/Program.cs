@@ -10,7 +10,6 @@
 // Gallery folder props [name...]: what stands about, or any figures that are named.
 // Gallery folder giants [name...]: large enemies as a fight shows them in its great moments, struck, and as small as on a phone.
 // Gallery folder hardest [mode...]: each mode when most happens at once, as a player sees it.
-// Gallery folder blows [mode...]: battles that one only watches, in five pictures each, when a blow has just landed.
 // Gallery folder results [mode...]: how a battle's end is told, won and lost.
 // Gallery folder film mode second every count [stage]: how a fight of that mode goes on from that second of its count-down, or from its boss on (-1), his
 // fall (-2) or his entrance (-3), in so many pictures, so far apart; the campaign (1) in that stage, by somebody who understands its land.
@@ -48,7 +47,6 @@ using (var sheets = new Sheets(folder))
     {
         "cards" or "cannons" or "skills" or "monsters" or "moments" => numbers => sheets.DrawCasts(first, numbers),
         "hardest" or "stages" => numbers => sheets.DrawHardest(first == "stages", numbers),
-        "blows" => sheets.DrawBlows,
         "results" => sheets.DrawResults,
         "stories" => sheets.DrawStories,
         "entrances" => sheets.DrawEntrances,

@@ -375,18 +375,6 @@ sealed class Sheets : IDisposable
             }), modes.Length, columns: 6, part: 2);
     }
 
-    /// <summary>A row of pictures for each battle of two teams.</summary>
-    public void DrawBlows(int[] modes)
-    {
-        const int count = 5;
-        using var hardest = new Hardest(stage, ui);
-        foreach (var mode in modes.Length > 0 ? modes : [2, 3, 4, 8, 9, 14, 17, 18])
-        {
-            var pictures = hardest.Blows((BattleMode)(mode - 1), count);
-            SaveTogether($"blows-{mode}", pictures, pictures.Count, columns: count, part: 2);
-        }
-    }
-
     /// <summary>A row of pictures for each stage.</summary>
     public void DrawStories(int[] numbers) => DrawInRows("story", numbers, static (hardest, number) => hardest.Tell(number));
 

@@ -62,21 +62,21 @@ static class Taps
                 game.Script("if not Steps.report then Steps.report = {} Steps.KeepNothing() end");
             var step = mode == 1 ? stage : Convert.ToInt32(game.Script($"return Battles[{mode}].steps and Battles[{mode}].stepAt({stage}) or 0"));
             foreach (var (day, (pace, every)) in from day in days from pace in paces select (day, pace))
+            {
+                Util.Dice = new Random(day);
+                BattleManager.TimeSeed = () => day;
+                var (damage, dealt, gun) = (0.0, new Dealt(), 0.0);
+                Bot.Watch(game, $"Steps.Go({mode}, {step}, {day}) Battles.Start({mode})", battle => Finger(battle, every), battle =>
                 {
-                    Util.Dice = new Random(day);
-                    BattleManager.TimeSeed = () => day;
-                    var (damage, dealt, gun) = (0.0, new Dealt(), 0.0);
-                    Bot.Watch(game, $"Steps.Go({mode}, {step}, {day}) Battles.Start({mode})", battle => Finger(battle, every), battle =>
-                    {
-                        dealt.Hear(battle);
-                        if (battle is { started: true, BattleTime: < Seconds })
-                            (damage, gun) = (battle.GetTotalDamage(true), dealt.Gun);
-                        // Nobody needs the rest, and who loses has won nothing for the next try.
-                        else if (battle is { started: true, ended: false, wall: { } wall })
-                            wall.RemoveHP(1e12, wall);
-                    });
-                    tell(FormattableString.Invariant($"{name} {stage} {pace} {damage:0} {gun:0}"));
-                }
+                    dealt.Hear(battle);
+                    if (battle is { started: true, BattleTime: < Seconds })
+                        (damage, gun) = (battle.GetTotalDamage(true), dealt.Gun);
+                    // Nobody needs the rest, and who loses has won nothing for the next try.
+                    else if (battle is { started: true, ended: false, wall: { } wall })
+                        wall.RemoveHP(1e12, wall);
+                });
+                tell(FormattableString.Invariant($"{name} {stage} {pace} {damage:0} {gun:0}"));
+            }
             Bot.GoHome(game);
         }
         foreach (var error in game.Errors.Distinct())
