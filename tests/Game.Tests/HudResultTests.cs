@@ -161,6 +161,7 @@ public class HudResultTests
         Assert.Equal((288f, padding), (result.table.Transform.LocalPosition.Y, result.table.Padding.Y));
         var row = result.summaryGrid.Transform.Children.Single().Get<BattleResultItemUI>()!;
         Assert.Equal(("Info9", "TimeOut", 235), (row.Title.SpriteName, row.Icon.SpriteName, result.summaryRoot.Get<Widget>()!.Height));
+        Assert.True(row.descLabel.HasOutline);
         result.SetDamageLadderRoot(5, false, 7, 0);
         Assert.Equal("<676>", result.damageLadderLabel1.Text);
     }

@@ -69,6 +69,8 @@ public sealed class BattleResultItemUI : Component
             _ => With(record?.causeDamageTotal),
         };
         descLabel.Text = Edition.IsHollowmere ? $"[3f2c1d]{text}[-]" : text;
+        // Light words stand on light paper.
+        descLabel.HasOutline = !Edition.IsHollowmere;
 
         string With(double? value) => HudText.Text(line, name, HudText.Number(value ?? 0, 1));
     }
