@@ -326,8 +326,8 @@ public class LateHeroKitTests : KitBench
         Assert.Equal(1000 - 90, victim.HP);
     }
 
-    [Fact]
-    public void BaihuAnswersWhatHeDodges()
+    /// <summary>Answers who struck at him in vain.</summary>
+    BattleUnit DodgeAsBaihu()
     {
         hero.AddSkill(new SkillData { id = 103262, effectID = 103262, args = [2, 120, 60, 4] });
         hero.AddSkill(new SkillData { id = 103263, effectID = 103263, args = [1, 150, 100] });
@@ -335,6 +335,13 @@ public class LateHeroKitTests : KitBench
         hero.events.On(Ev.ExtraDodgeRate, static _ => 2);
         field.Ticks(1);
         Attack(enemy, hero);
+        return enemy;
+    }
+
+    [Fact]
+    public void BaihuAnswersWhatHeDodges()
+    {
+        var enemy = DodgeAsBaihu();
         Assert.Equal(28, field.Until(() => enemy.HP < 1000));
         Assert.Equal(820, enemy.HP);
         Assert.Equal(16, field.Until(() => enemy.HP < 820));
@@ -344,12 +351,7 @@ public class LateHeroKitTests : KitBench
     [Fact]
     public void BaihuDoesntBiteTheDead()
     {
-        hero.AddSkill(new SkillData { id = 103262, effectID = 103262, args = [2, 120, 60, 4] });
-        hero.AddSkill(new SkillData { id = 103263, effectID = 103263, args = [1, 150, 100] });
-        var enemy = field.Add(2, z: 2f);
-        hero.events.On(Ev.ExtraDodgeRate, static _ => 2);
-        field.Ticks(1);
-        Attack(enemy, hero);
+        var enemy = DodgeAsBaihu();
         field.Ticks(10);
         Fell(enemy);
         field.Ticks(30);

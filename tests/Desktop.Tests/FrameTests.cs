@@ -26,7 +26,7 @@ public sealed class FrameTests
         }
     }
 
-    /// <summary>Whoever is on the field had vanished when a page with others went.</summary>
+    /// <summary>Else those on the field would vanish with people who left it long ago.</summary>
     [Fact]
     public void WhenAPageMakesRoomNobodyOnAnotherOneIsForgotten()
     {

@@ -287,15 +287,15 @@ public class HudTests
     public void EachCallIsSeen()
     {
         var field = new HudStage().Begin();
-        var units = field.Battle.unitList.Where(static unit => unit.modelPoints != null || unit != BattleManager.Instance.wall).ToArray();
+        var units = field.Battle.unitList;
         int[] types = [(int)DamageType.Physics, (int)DamageType.Real, LabelKind.Heal, LabelKind.Shield];
         foreach (var unit in units)
             foreach (var type in types)
                 field.Hud.ShowDamageLabel(1, unit.LabelPlace, type, false);
-        Assert.Equal(units.Length * types.Length, field.Hud.damageNumRoot.ChildCount);
+        Assert.Equal(units.Count * types.Length, field.Hud.damageNumRoot.ChildCount);
         foreach (var unit in units)
             field.Hud.ShowSkillNameLabel("Blow", unit);
-        Assert.Equal(units.Length, field.Hud.skillNameRoot.ChildCount);
+        Assert.Equal(units.Count, field.Hud.skillNameRoot.ChildCount);
     }
 
     [Fact]

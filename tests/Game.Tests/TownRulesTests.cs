@@ -150,7 +150,7 @@ public sealed class TownRulesTests : IDisposable
               cannon = { id = 13, level = 5, bullet = 1 }, passives = { 362, 1 } }, "Ada")
             """);
         Assert.Equal("9 3/2/13/5", Do("return table.concat(P.hand, ' ') .. '/' .. P.beside[1] .. '/' .. P.cannon .. '/' .. P.cannons[1].level"));
-        // Where every card without an aim could wait, some need the hand now.
+        // The first of them needs a hand, and can't wait any more.
         Assert.Equal("1", Do("return table.concat(P.passives, ' ')"));
     }
 }
