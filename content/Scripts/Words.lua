@@ -900,7 +900,7 @@ Many shots at many enemies. | 多くの敵に多くの矢。 | 많은 적에게 
 Charge | 突撃 | 돌격 | Натиск | Hücum
 Rushes at the enemy and strikes. | 敵に突進し、打つ。 | 적에게 달려들어 친다. | Мчится на врага и бьёт. | Düşmana atılır ve vurur.
 Leap | 跳躍 | 도약 | Прыжок | Sıçrayış
-Leaps at the enemy. | 敵に飛びかかる。 | 적에게 뛰어든다. | Прыгает на врага. | Düşmana sıçrar.
+Lands among the enemies and strikes all around. | 敵の真ん中に降り、周りをまとめて打つ。 | 적 한가운데로 뛰어들어 주위를 모두 친다. | Приземляется среди врагов и бьёт всех вокруг. | Düşmanların ortasına iner, çevresindekilere vurur.
 Blink | 瞬間移動 | 순간이동 | Скачок | Işınlanma
 Appears behind the weakest enemy. | 最も弱い敵の背後に現れる。 | 가장 약한 적의 뒤에 나타난다. | Возникает за спиной слабейшего. | En zayıf düşmanın ardında belirir.
 Execution | 処刑 | 처형 | Казнь | İnfaz
@@ -919,7 +919,7 @@ Tells the summoned what to do. | 呼んだ者に命じる。 | 소환한 자에�
 Roar | 咆哮 | 포효 | Рёв | Kükreme
 Stuns and frightens. | 気絶させ、怯えさせる。 | 기절시키고 겁준다. | Оглушает и пугает. | Sersemletir ve korkutur.
 Bite | 噛みつき | 물기 | Укус | Isırık
-Bites hard. | 強く噛む。 | 세게 문다. | Больно кусает. | Sert ısırır.
+Takes a good part of its prey's life at one bite. | 一かみで獲物の体力を大きく奪う。 | 한 번 물면 먹이의 체력을 크게 빼앗는다. | Одним укусом отнимает немалую часть здоровья жертвы. | Tek ısırıkta avının canından büyük bir parça koparır.
 Flight | 飛行 | 비행 | Полёт | Uçuş
 Flies over walls and traps. | 壁と罠を飛び越える。 | 벽과 함정을 날아 넘는다. | Летит над стенами и ловушками. | Surların ve tuzakların üstünden uçar.
 Leaves an egg and hatches again. | 卵を残し、また孵る。 | 알을 남기고 다시 깨어난다. | Оставляет яйцо и вылупляется вновь. | Bir yumurta bırakır, yine çıkar.

@@ -172,9 +172,6 @@ function modes.normal(player, m)
     items[#items + 1] = prize
     if order(next) > order(player.stage) then
       player.stage = next
-      if next.small % Stages == 1 then
-        Town.SeeOff(player)
-      end
     end
   end
   return { levelUp = levelUp, next = next, items = items }
@@ -187,10 +184,12 @@ end
 -- Fought against the clock: gold comes for every quarter of what the step asks, up to four times as much.
 local isTrial = { guild = true, guildHunt = true }
 
--- Behind the best one; but whoever comes late, or was away for long, meets his equals. What he leaps over waits for his next wins.
+-- Behind the best one; but whoever comes late, or was away for long, meets his equals. What he leaps over waits for his next wins. What waited when
+-- he lost stays until he wins.
 local function nextStep(player, row)
+  local best, tried = player.best[row.mode] or 0, player.tried[row.mode] or 0
   local place = math.min(Chapters * Stages, order(player.stage))
-  return math.min(row.steps, math.max((player.best[row.mode] or 0) + 1, row.stepAt(place)))
+  return tried > best and tried or math.min(row.steps, math.max(best + 1, row.stepAt(place)))
 end
 
 local function treasure(player, row, step)
@@ -217,6 +216,7 @@ local function climb(row)
       end
     end
     if m.win ~= true then
+      player.tried[mode] = nextStep(player, row)
       return { items = isTrial[mode] and items[1].num > 0 and give(player, { items[1] }) or {} }
     end
     player.best[mode] = math.max(player.best[mode] or 0, step)

@@ -27,8 +27,8 @@ local function new(name)
   return {
     name = name, level = 1, seasoned = 1, exp = 0, gold = 500, guide = {}, items = { ["101"] = 8, ["102"] = 8, ["103"] = 8, ["104"] = 8 },
     heroes = owned(team), cards = owned(cards), fairies = owned(fairies), equipment = owned { 1, 2, 3, 4 }, cannons = owned { 11 }, triggers = owned(triggers), sets = {},
-    formation = { table.unpack(team) }, nine = {}, hand = { table.unpack(cards) }, guest = {}, passives = {}, beside = { table.unpack(fairies) }, fitted = { table.unpack(triggers) }, worn = {}, wishes = {},
-    cannon = 11, buildings = Town.New(), throws = 0, stage = { difficulty = 1, big = 1, small = 1 }, stars = {}, chests = {}, best = {}, scores = {},
+    formation = { table.unpack(team) }, nine = {}, hand = { table.unpack(cards) }, passives = {}, beside = { table.unpack(fairies) }, fitted = { table.unpack(triggers) }, worn = {}, wishes = {},
+    cannon = 11, buildings = Town.New(), throws = 0, stage = { difficulty = 1, big = 1, small = 1 }, stars = {}, chests = {}, best = {}, tried = {}, scores = {},
     worldBossLeft = 1, wins = 0, received = 0, answers = {}, receipts = {},
   }
 end
@@ -210,7 +210,7 @@ function Players.View(player)
     id = player.id, name = player.name, level = player.level, exp = player.exp, levelUpExp = Players.ExpFor(player.level), levelGift = giftOf(player.level), gold = player.gold, guide = player.guide,
     items = items, heroes = priced(player, "heroes"), cards = priced(player, "cards"), fairies = priced(player, "fairies"),
     equipment = priced(player, "equipment"), cannons = priced(player, "cannons"), triggers = priced(player, "triggers"), sets = player.sets,
-    formation = player.formation, nine = Town.Nine(player), hand = player.hand, guest = player.guest.id or 0, passives = player.passives, beside = player.beside, fitted = player.fitted,
+    formation = player.formation, nine = Town.Nine(player), hand = player.hand, passives = player.passives, beside = player.beside, fitted = player.fitted,
     worn = player.worn, cannon = player.cannon, buildings = Town.View(player), throws = player.throws, dicePrizes = Town.Prizes(player), stage = player.stage, stars = player.stars, chests = player.chests, best = player.best,
     steps = Battles.Steps(player), scores = player.scores, worldBossLeft = player.worldBossLeft, received = player.received,
     prizes = Battles.Promises(player), newcomers = { cards = levelOfNew(player, "cards"), triggers = levelOfNew(player, "triggers") }, day = math.floor(os.time() / 86400),

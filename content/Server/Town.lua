@@ -44,28 +44,6 @@ function Town.Nine(player)
   return #player.nine > 0 and player.nine or player.formation
 end
 
--- One card can come along until the land ends. Then whose place it had is back, unless the player has thought of something else.
-function Town.SeeOff(player)
-  local guest = player.guest
-  local place = placeIn(player.hand, guest.id)
-  player.guest = {}
-  if place and not placeIn(player.hand, guest.host) then
-    Town.Fit(player, "hand", guest.host, place)
-  end
-end
-
-local function invite(player, id, place)
-  if place ~= 0 and (not player.hand[place] or not Players.Find(player.cards, id) or placeIn(player.hand, id)) then
-    return false
-  end
-  Town.SeeOff(player)
-  if place > 0 then
-    player.guest = { id = id, host = player.hand[place] }
-    Town.Fit(player, "hand", id, place)
-  end
-  return true
-end
-
 local function building(player, id)
   return Players.Find(player.buildings, id)
 end
@@ -111,8 +89,6 @@ function Town.Fit(player, what, id, place)
     return player.cannon == id
   elseif what == "worn" then
     return Players.Find(player.sets, id) ~= nil and wear(player, id, place)
-  elseif what == "guest" then
-    return invite(player, id, place)
   elseif what == "prize" then
     return Prizes.Choose(player, id)
   end

@@ -26,8 +26,7 @@ public sealed class TownRulesTests : IDisposable
     [InlineData("'hand', 10002, 1", "a hero is no card")]
     [InlineData("'passives', 4, 1", "a card of the hand can't stand behind it, too")]
     [InlineData("'passives', 6, 1", "nobody aims a card behind another one")]
-    [InlineData("'guest', 310, 1", "a card that isn't owned")]
-    [InlineData("'guest', 4, 2", "a card that is in the hand already")]
+    [InlineData("'hand', 310, 1", "a card that isn't owned")]
     [InlineData("'fitted', 22003, 3", "a trigger has its own place")]
     [InlineData("'cannon', 12, 1", "a cannon that isn't owned")]
     [InlineData("'guards', 10002, 1", "the hall needs no guards")]
@@ -60,22 +59,6 @@ public sealed class TownRulesTests : IDisposable
         Assert.Equal("10204 10002/10204 10002", Do("Town.Fit(P, 'formation', 10002, 2) " + teams));
         Assert.Equal("10002 10204/10204 10002", Do("Town.Fit(P, 'nine', 10002, 1) " + teams));
         Assert.Equal("10002 10204/10002 10204", Do("Town.Fit(P, 'formation', 10002, 1) " + teams));
-    }
-
-    [Theory]
-    [InlineData("Town.Fit(P, 'guest', 6, 0)", "4 102 5 104 308")]
-    [InlineData("P.stage.small = 9 Win(9)", "4 6 5 104 308")]
-    [InlineData("P.stage.small = 10 Win(10)", "4 102 5 104 308")]
-    [InlineData("Town.Fit(P, 'hand', 1, 2) P.stage.small = 10 Win(10)", "4 1 5 104 308")]
-    public void ALandsGuestHasAPlaceUntilItEnds(string then, string hand)
-    {
-        Do("""
-            table.insert(P.cards, { id = 1, level = 1 })
-            function Win(step) Battles.Answer(P, { mode = 'normal', stage = { difficulty = 1, big = 1, small = step }, stars = 3 }) end
-            Town.Fit(P, 'guest', 6, 2)
-            """);
-        Assert.Equal("4 6 5 104 308", Do("return table.concat(P.hand, ' ')"));
-        Assert.Equal(hand, Do($"{then} return table.concat(P.hand, ' ')"));
     }
 
     [Fact]

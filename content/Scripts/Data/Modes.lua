@@ -10,6 +10,7 @@
 -- early: so many times as strong are those who wait there when it opens; it fades with the next stages.
 -- even: so many percent of their strength has whoever waits at each step, or each team, so that who is due there wins most: "Soak even" finds it.
 -- chest: what the three chests for a land's stars hold.
+-- clock: which of the battle's times ends it, where the player himself fights against that.
 -- marks: so much damage has a prize of its own, once each. asked: what a gun does there alone, by the stage of the campaign; less is paid less.
 -- foe: who waits at a step (one or more), their level, the map. start: begins it, with the step and the prizes of a win.
 
@@ -106,7 +107,7 @@ return {
         loader():StartAdventureBattle(step, row.level, row.map, Battles.Formation(row.monsters), Battles.Healthy(9, 9), prizes, nil)
       end,
     },
-    { mode = "climbTower", icon = "swirl/violet/shield", group = 1, opens = 6, early = .62, team = "beside", steps = 30, prey = { 9405 }, without = 9514, foes = { 0.765, 1.87 },
+    { mode = "climbTower", icon = "swirl/violet/shield", group = 1, clock = "climbTowerTime", opens = 6, early = .62, team = "beside", steps = 30, prey = { 9405 }, without = 9514, foes = { 0.765, 1.87 },
       even = { 61, 81, 81, 70, 61, 61, 65, 86, 93, 131, 95, 86, 118, 109, 84, 122, 139, 111, 119, 138, 117, 102, 137, 128, 96, 116, 127, 102, 122, 140 },
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
       aim = { "Step out of its beam, then back in front of it!", "躲开它的光束，再回到它正前方！", "躲開牠的光束，再回到牠正前方！", "光線をよけたら、正面に戻ろう！", "광선을 피한 뒤 정면으로 돌아가세요!", "Уйдите из-под луча и снова встаньте перед зверем!", "Işınından kaç, sonra yine önüne geç!" },
@@ -122,7 +123,7 @@ return {
       foe = function() return 9998, 1, "Stage015" end,
       start = function() loader():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end,
     },
-    { mode = "hunt", icon = "paw/green/hex", group = 4, opens = 4, early = .62, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { 2.64, 1.93 }, field = 4050,
+    { mode = "hunt", icon = "paw/green/hex", group = 4, clock = "HuntBattleTime", opens = 4, early = .62, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { 2.64, 1.93 }, field = 4050,
       even = { 130, 80, 130, 86, 53, 70, 65, 114, 114, 130, 130, 130, 92, 130, 75, 80, 57, 75, 106, 70, 130, 130, 130, 130, 130, 130, 130, 114, 86, 86 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
       aim = { "Tap where its tracks end: caught, it suffers most!", "点击足迹尽头：落网时伤害最高！", "點擊足跡盡頭：落網時傷害最高！", "足跡の先をタップ！かかった時が一番効く！", "발자국 끝을 탭: 잡혔을 때 가장 아파요!", "Коснитесь конца следов: в силке ему больнее всего!", "İzlerin bittiği yere dokun: tuzakta en çok acır!" },
@@ -154,7 +155,7 @@ return {
       start = function() loader():StartPeakHeroBattle(seed(), 2, Battles.Heroes("peakHero", true), "Map_Peak", nil) end,
     },
     -- Its animals come at the first level. What they would have gained by this step is in their life.
-    { mode = "guildHunt", icon = "arrow/green/hex", group = 4, opens = 5, team = "alone", steps = 30, foes = { .8, 1 }, field = 4080,
+    { mode = "guildHunt", icon = "arrow/green/hex", group = 4, clock = "GuildHuntTime", opens = 5, team = "alone", steps = 30, foes = { .8, 1 }, field = 4080,
       herdLevel = function() return GetTableData("HuntConfig", GameData.huntID, "monsterLv") end,
       name = { "Guild hunt", "公会狩猎", "公會狩獵", "ギルドの狩り", "길드 사냥", "Охота гильдии", "Lonca avı" },
       goal = function(step) return GetTableData("GuildHuntConfig", step, "score") end,
@@ -172,13 +173,13 @@ return {
       end,
       start = function(step) loader():StartSkyPVEBattle(NewStage { difficulty = 1, big = math.ceil(step / 10), small = step }, nil) end,
     },
-    { mode = "skyPVP", icon = "feather/blue/hex", group = 3, opens = 20, team = "beside", isMatch = true, field = 4060,
+    { mode = "skyPVP", icon = "feather/blue/hex", group = 3, clock = "SkyPVPTime", opens = 20, team = "beside", isMatch = true, field = 4060,
       name = { "Sky duel", "天空对决", "天空對決", "空の決闘", "하늘 결투", "Небесная дуэль", "Gök düellosu" },
       aim = { "Hold the field and you fly there: aside when his gun rages, before him when it is empty.", "按住战场就会飞过去：他的火枪爆发时躲开，打空后正对着他。", "按住戰場就會飛過去：他的火槍爆發時躲開，打空後正對著他。", "戦場を長押しすると飛べる。バーストはよけ、撃ち尽くしたら正面へ。", "전장을 누르고 있으면 날아가요. 버스트는 피하고, 탄이 떨어지면 마주 보세요.", "Держите палец на поле — вы летите туда: в сторону, когда его ружьё бушует, и напротив, когда оно пусто.", "Alana basılı tut, oraya uç: silahı kudurunca yana, boşalınca karşısına." },
       foe = function() return "commander", Battles.RivalLevel(), "Map_Duel" end,
       start = function() loader():StartSkyPVPBattle(1, "Map_Duel", nil) end,
     },
-    { mode = "worldPVE", icon = "eye/violet/round", group = 4, opens = 8, early = .9, team = "wall", magic = 4, prey = { 9406 }, foes = { 18, 1 },
+    { mode = "worldPVE", icon = "eye/violet/round", group = 4, clock = "WorldPVETime", opens = 8, early = .9, team = "wall", magic = 4, prey = { 9406 }, foes = { 18, 1 },
       name = { "World boss", "世界首领", "世界首領", "ワールドボス", "월드 보스", "Мировой босс", "Dünya patronu" },
       aim = { "It keeps its wounds. Use a card when it breathes in.", "它的伤口不会愈合。趁它吸气时出牌。", "牠的傷口不會癒合。趁牠吸氣時出牌。", "傷は残る。息を吸う間にカードを使え。", "상처가 남습니다. 숨을 들이쉴 때 카드를 쓰세요.", "Его раны не заживают. Играйте карту, когда он набирает воздух.", "Yaraları kalır. Nefes alırken kart kullan." },
       rule = always(20329),
@@ -211,10 +212,10 @@ return {
         loader():StartGuardWallBattle(NewStage { difficulty = 1, big = 1, small = step }, GetTableData("FestivalStageConfig", step, "type"), 0, nil)
       end,
     },
-    { mode = "guild", icon = "horn/red/round", group = 4, opens = 18, early = 1.1, team = "wall", steps = 30, magic = 4, prey = { 9407 },
+    { mode = "guild", icon = "horn/red/round", group = 4, clock = "GuildTime", opens = 18, early = 1.1, team = "wall", steps = 30, magic = 4, prey = { 9407 },
       even = { 80, 88, 85, 100, 120, 100, 100, 110, 120, 100, 100, 100, 100, 100, 100, 100, 92, 100, 100, 100, 160, 100, 100, 100, 160, 100, 100, 100, 100, 140 },
       name = { "Guild monster", "公会怪兽", "公會怪獸", "ギルドの魔物", "길드 괴수", "Чудовище гильдии", "Lonca canavarı" },
-      aim = { "It swells: burst it with a card, as late as you dare! 3× in 20 s.", "它会鼓起来：越晚出牌爆得越狠！20秒3次。", "牠會鼓起來：越晚出牌爆得越狠！20秒3次。", "ふくらむ敵をカードで割れ！遅いほど効く。20秒で3回！", "부풀면 카드로 터뜨려요! 늦을수록 세게. 20초에 3번!", "Он раздувается: лопните его картой, чем позже, тем лучше! 3× за 20 с.", "Şişince kartla patlat, ne kadar geç o kadar iyi! 20 saniyede 3×." },
+      aim = { "Bring it down 3×! Burst it with a card when it has swollen.", "击倒它3次！等它鼓足了气，用牌戳破。", "擊倒牠3次！等牠鼓足了氣，用牌戳破。", "3回倒せ！大きくふくらんだら、カードで割ろう。", "세 번 쓰러뜨려요! 크게 부풀면 카드로 터뜨리세요.", "Одолейте его 3×! Раздуется — лопните его картой.", "Onu 3× devir! İyice şişince kartla patlat." },
       rule = function() return Rules.OfDay("WallRules", 4) end,
       foe = function(step)
         local row = GetTableData("GuildMonsterConfig", step)

@@ -226,7 +226,7 @@ tell("won", [[
 tell("breach", [[
 4003 | He threw your light back! | 他把阳光反射回来了！ | 光をはね返された！ | 빛을 되쏘았어요! | Он отразил ваш свет! | Işığını geri yansıttı!
 4004 | A wave hit your wall! | 海浪打中了城墙！ | 波が城壁を打った！ | 파도가 성벽을 쳤어요! | Волна ударила в стену! | Dalga suruna çarptı!
-4006 | Too loud at your wall! | 城墙边太吵了！ | 城壁がうるさすぎる！ | 성벽 쪽이 너무 시끄러워요! | У стены слишком шумно! | Surun çok gürültülü!
+4006 | Too loud! The judges hit your wall! | 太吵了！法官砸了城墙！ | うるさい！裁判官が城壁を打った！ | 시끄러워서 판사가 성벽을 쳤어요! | Шумно! Судьи ударили в стену! | Gürültü! Yargıçlar surunu vurdu!
 4007 | He boiled over! | 他沸腾了！ | 煮えくり返った！ | 끓어 넘쳤어요! | Он вскипел! | Kaynayıp taştı!
 4009 | He jumped on your wall! | 他跳上了城墙！ | 城壁に飛び乗った！ | 성벽에 뛰어들었어요! | Он прыгнул на стену! | Suruna atladı!
 4011 | He threw the head at you! | 他把石头像扔过来了！ | 石の頭を投げてきた！ | 돌머리를 던졌어요! | Он бросил голову в стену! | Kafayı suruna fırlattı!

@@ -29,7 +29,7 @@ wave Wave/怒涛 | wave | A wave rolls over the field. | 浪潮席卷战场。
 beam Beam/光束 | bolt | Burns a line across the field. | 灼烧一条直线上的敌人。
 volley Volley/齐射 | volley | Many shots at many enemies. | 向多名敌人齐射。
 charge Charge/冲锋 | spear | Rushes at the enemy and strikes. | 冲向敌人并攻击。
-leap Leap/跃击 | up | Leaps at the enemy. | 跃向敌人。
+leap Leap/跃击 | up | Lands among the enemies and strikes all around. | 落入敌群，打击四周所有人。
 blink Blink/闪击 | bolt | Appears behind the weakest enemy. | 出现在最虚弱的敌人身后。
 execute Execution/处决 | skull | Ends the weakened at once. | 直接终结虚弱的敌人。
 drain Drain/汲取 | drop | Takes the enemies' life for its own. | 汲取敌人的生命。
@@ -39,7 +39,7 @@ shadow Shadow/隐匿 | mask | Vanishes from the enemies' sight. | 从敌人视�
 summon Summoning/召唤 | paw | Calls help to the field. | 召唤援军。
 command Command/号令 | horn | Tells the summoned what to do. | 号令召唤物。
 roar Roar/咆哮 | shout | Stuns and frightens. | 震慑敌人。
-bite Bite/撕咬 | fangs | Bites hard. | 凶狠撕咬。
+bite Bite/撕咬 | fangs | Takes a good part of its prey's life at one bite. | 一口咬掉猎物一大截生命。
 fly Flight/飞行 | wing | Flies over walls and traps. | 飞越障碍。
 egg Egg/化卵 | egg | Leaves an egg and hatches again. | 倒下后化卵重生。
 open Off Balance/破绽 | swirl | Whoever steps out of its beam finds it wide open. | 躲开它的光束，它就露出破绽。

@@ -400,6 +400,12 @@ function Battles.Title(i)
   return Battles[i].steps and Texts.Joined(Battles.Name(i), step(i)) or Battles.Name(i)
 end
 
+-- How long it lasts at most, where that decides it; nil elsewhere.
+function Battles.Limit(i)
+  local clock = Battles[i].clock
+  return clock and Texts.Get("timeLimit", ("%d"):format(BattleConst[clock]))
+end
+
 -- The land in which it is fought, if its way leads through lands, and not to a place of its own.
 function Battles.Land(i)
   local _, _, map = Battles[i].foe(step(i))

@@ -17,14 +17,14 @@ end
 -- A card that is so many levels above another one isn't given up for it.
 local Stronger = 2
 
--- Where a card had best go: in the place of the weakest that does the same, unless that is much stronger, else of the weakest that strikes. A land's guest
--- stays, and so does what is good there.
+-- Where a card had best go: in the place of the weakest that does the same, unless that is much stronger, else of the weakest that strikes. What is good in
+-- this land stays.
 function Hand.PlaceFor(id)
   local helps, own, best, least = GetTableData("CardConfig", id, "helps"), Player.Own("cards", id), 1, math.huge
   for place, other in ipairs(Player.hand) do
     local does, level = GetTableData("CardConfig", other, "helps"), Player.Own("cards", other).level
     local isMatch = does == helps and level < (own and own.level or level) + Stronger
-    local worth = level + (isMatch and 0 or does and 2000 or 1000) + (other == Player.guest and 4000 or isGoodHere(other) and 500 or 0)
+    local worth = level + (isMatch and 0 or does and 2000 or 1000) + (isGoodHere(other) and 500 or 0)
     if worth <= least then
       best, least = place, worth
     end
@@ -58,10 +58,10 @@ function Hand.SwapText(id)
   return host and Texts.Get(Player.PlaceIn("hand", id) and "bringBack" or "insteadOf", GetTableData("CardConfig", host, "name"))
 end
 
--- Of those that suit a land, the first one that the player owns and has no place for by himself.
+-- Of those that suit a land, the first one that the player owns and hasn't taken along long ago.
 function Hand.GoodIn(land)
   for _, id in ipairs(GetTableData("StageBigConfig", land, "cards")) do
-    if Player.Own("cards", id) and (id == Player.guest or not Player.PlaceIn("hand", id)) then
+    if Player.Own("cards", id) and (before[id] or not Player.PlaceIn("hand", id)) then
       return id
     end
   end
@@ -76,9 +76,4 @@ function Hand.LandFor(id)
       end
     end
   end
-end
-
--- It comes along until the land ends, or until the next tap.
-function Hand.Invite(id)
-  Network.Place("guest", id, id == Player.guest and 0 or Hand.PlaceFor(id))
 end

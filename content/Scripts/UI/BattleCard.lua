@@ -88,7 +88,7 @@ function Panel:Show(args)
   local stars, step = Battles.Stars(self.battle), Battles[self.battle].hasStars and Battles.Step(self.battle)
   self:Find("Leaves/Foe/Sign/Before").Active = place and true or step and step > 1 and Player.best[Battles[self.battle].mode] ~= nil or false
   self:Find("Leaves/Foe/Sign/After").Active = place and true or step and step < Player.steps[Battles[self.battle].mode] or false
-  self:SetText("Leaves/Foe/Sign/Choice", place and Texts.Get("chooseRival", place, Battles.Choice, Battles.Stakes(Battles[self.battle].mode).score) or step and Battles.Reached(self.battle) or Battles.Land(self.battle) or "")
+  self:SetText("Leaves/Foe/Sign/Choice", place and Texts.Get("chooseRival", place, Battles.Choice, Battles.Stakes(Battles[self.battle].mode).score) or step and Battles.Reached(self.battle) or Battles.Limit(self.battle) or Battles.Land(self.battle) or "")
   self:SetText("Leaves/Foe/Aim", told and told.text or way or Battles.Law(self.battle) or Battles.SinceLast(self.battle) or Battles.Aim(self.battle))
   self:ShowFoe(foe, first)
   self:SetText("Leaves/Foe/Best", stars and "" or Battles.Reached(self.battle))
@@ -278,7 +278,7 @@ local FightAlone, FightBeside, FightWidth = 0, -116, 620
 
 function Panel:ShowGood()
   self.good = self.battle == 1 and Hand.GoodIn(Battles.Stage().big) or nil
-  local isHere, button = self.good == Player.guest, "Leaves/Own/Good"
+  local isHere, button = Player.PlaceIn("hand", self.good) ~= nil, "Leaves/Own/Good"
   self:Find(button).Active = self.good ~= nil
   if not self.task then
     local place = self.good and FightBeside or FightAlone
@@ -294,13 +294,13 @@ end
 
 -- It says what it does; the next tap leaves it at home again.
 function Panel:TakeGood()
-  if self.good == Player.guest then
+  if Player.PlaceIn("hand", self.good) then
     self:ShowRule()
   else
     local card, host = Growth.One("cards", self.good), GetTableData("CardConfig", Hand.HostOf(self.good), "name")
     self:ShowNote(card.icon, Texts.Get("comesAlong", card.name, host, Kinds.cards.Abilities(card)[1].text))
   end
-  Hand.Invite(self.good)
+  Hand.Swap(self.good)
 end
 
 -- What a prize is good for, as strong as he will have it: of a hero, his great skill.

@@ -7,6 +7,12 @@ local function seconds(battle)
   return math.floor(battle.FightTime + .5)
 end
 
+-- Whether the clock has ended it: the battle's own, or that of a stage's boss, who then tears down whatever still stands.
+function BattleDeeds.IsTimeUp()
+  local battle = BattleManager.Instance
+  return battle.battleRestTime <= 0 or battle.bossSummonedTime >= BattleConst.NormalBattleTime
+end
+
 -- On the way through the sky.
 local Isles = 4
 
@@ -28,7 +34,7 @@ local tales = {
   climbTower = { "icon:boot/teal/round", function(battle, blow)
     return BattleChances.given > 0 and Texts.Get("didDodge", BattleChances.taken, BattleChances.given, blow) or Texts.Get("didWin", seconds(battle), blow)
   end, function(battle)
-    return BattleChances.taken < BattleChances.given and Texts.Get("burntInLane", battle.boss.unitName) or Texts.Get("mustStand")
+    return battle.wall.HPPct <= 0 and BattleChances.taken < BattleChances.given and Texts.Get("burntInLane", battle.boss.unitName) or Texts.Get("mustStand")
   end },
   worldPVE = { "icon:shout/violet/round", function(battle, blow)
     return BattleChances.given > 0 and Texts.Get("didChoke", BattleChances.taken, BattleChances.given, blow) or Texts.Get("didWin", seconds(battle), blow)
@@ -36,11 +42,18 @@ local tales = {
     local isMissed = BattleChances.taken < BattleChances.given
     return Texts.Get(isMissed and "mustChoke" or "didChoke", BattleChances.taken, BattleChances.given, blow)
   end },
+  guild = { "icon:horn/red/round", function(battle, blow)
+    local isMissed = BattleChances.taken < BattleChances.given
+    if battle.guildScore >= GetTableData("GuildFalls") then
+      return Texts.Get("didBurst", BattleChances.taken, BattleChances.given, blow)
+    end
+    return isMissed and Texts.Get("mustBurst", BattleChances.taken, BattleChances.given) or Texts.Get("mustSwell")
+  end },
   skyPVP = { "icon:feather/blue/round", function(battle, blow)
     return BattleChances.given > 0 and Texts.Get("didEvade", BattleChances.taken, BattleChances.given, blow) or Texts.Get("didWin", seconds(battle), blow)
-  end, function()
+  end, function(battle)
     local hits = BattleChances.given - BattleChances.taken
-    return hits > 0 and Texts.Get("mustEvade", hits) or Texts.Get("mustFace")
+    return battle.wall.HPPct <= 0 and hits > 0 and Texts.Get("mustEvade", hits) or Texts.Get("mustFace")
   end },
   skyPVE = { "icon:bell/gold/round", function(battle, blow)
     return Texts.Get("didFree", battle.Land.Deeds, Isles, blow)

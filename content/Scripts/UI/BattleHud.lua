@@ -214,7 +214,7 @@ end
 
 -- Who takes the clock's seconds for minutes finds whole ones beside them, the same that it shows. Below a boss's stars stands when the next one falls.
 function BattleHud:CountSeconds()
-  local limits = self:Find("BossPlate/Stars/Limits")
+  local plate, limits = self:Find("BossPlate/Stars"), self:Find("BossPlate/Stars/Limits")
   limits.Active = ModeRules.Current.HasStars
   local isCampaign = ModeRules.Current.IsCampaign
   if isCampaign then
@@ -234,7 +234,7 @@ function BattleHud:CountSeconds()
       self:SetText("Rule/Left", battle and sundown and Texts.Get("seconds", math.max(0, math.ceil(sundown - battle.BattleTime))) or "")
       if battle then
         -- Before a boss comes it is as he will find it: the picture may halt in that moment.
-        local seconds = limits.ActiveInHierarchy and battle.bossSummonedTime or 0
+        local seconds = plate.ActiveInHierarchy and battle.bossSummonedTime or 0
         local stars, left, whole = untilStarFalls(seconds)
         for star = 2, 3 do
           self:SetText("BossPlate/Stars/Limits/Limit" .. star, star == stars and Texts.Get("seconds", math.ceil(left)) or "")

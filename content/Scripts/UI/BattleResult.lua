@@ -104,6 +104,23 @@ local function showStars(result)
   end
 end
 
+-- Each star above the words that say what it was for.
+local function spreadStars(result)
+  local label = result.starLabel
+  local told = label.Text
+  local function widthOf(text)
+    label.Text = text
+    return label.TextSize.X
+  end
+  local whole, i = widthOf(told), 0
+  for from, to in told:gmatch("()%[%x+%].-%[%-%]()") do
+    local star = result.stars[i].Transform
+    star.LocalPosition = Vector3(widthOf(told:sub(1, to - 1)) - widthOf(told:sub(from, to - 1)) / 2 - whole / 2, star.LocalPosition.Y, 0)
+    i = i + 1
+  end
+  label.Text = told
+end
+
 -- The height of a section that has one line.
 local OneLine = 84
 
@@ -113,8 +130,8 @@ local function howFar()
   local boss = battle.boss
   if boss and boss.HPPct > 0 then
     local left = Texts.Get("bossLeft", boss.unitName, math.ceil(boss.HPPct * 100))
-    local fallen = battle.wall and battle.wall.HPPct <= 0 and (ModeRules.Current.HasWall and "wallFell" or "youFell")
-      or ModeRules.Current.IsArena and battle.battleRestTime > 0 and "nineFell"
+    local fallen = not BattleDeeds.IsTimeUp() and (battle.wall and battle.wall.HPPct <= 0 and (ModeRules.Current.HasWall and "wallFell" or "youFell")
+      or ModeRules.Current.IsArena and "nineFell")
     return fallen and Texts.Get(fallen, left) or left
   end
   local percent = ModeRules.Current.DeathsGiveProgress and math.floor(battle.Progress / battle.progressNeed * 100) or 0
@@ -152,10 +169,10 @@ local function story(win)
   return howFar() or standing(battle) > 0 and Texts.Get("stillStood", standing(battle)) or nil
 end
 
--- Why it was lost. Nine fight against the clock, too.
+-- Why it was lost.
 local function reason()
   local line = story(false)
-  return line and ModeRules.Current.IsArena and BattleManager.Instance.battleRestTime <= 0 and Texts.Get("timeRanOut", line) or line
+  return line and BattleDeeds.IsTimeUp() and Texts.Get("timeRanOut", line) or line
 end
 
 -- Below the reason stand those who were left, if the result has a list of them: most have the enemies, the rivals' one has the own heroes.
@@ -359,7 +376,7 @@ local function showPlan(result, win)
       icon, text = BattleDeeds.Verdict(win)
     end
     local far = not icon and not win and howFar()
-    if far and far ~= reason() then
+    if far and far ~= story(false) then
       icon, text = "icon:skull/violet/plain", far
     end
   end
@@ -402,7 +419,15 @@ local function tellScore(result, win)
     addLine(result, story(true))
     fitPrizes(result)
   elseif mode.hasStars and win and not GameData.battleSended then
+    if mode.mode == "peakHard" then
+      spreadStars(result)
+    end
     showStars(result)
+  elseif mode.mode == "hero" and win and not GameData.battleSended then
+    -- What the card has promised besides the place.
+    local answer = Network.last.answer
+    local values = { ["0"] = answer.scoreDelta, ["2"] = answer.score + answer.scoreDelta }
+    result.heroLabel.Text = result.heroLabel.Text .. "\n" .. LocalizationText(779):gsub("{(%d)}", values)
   elseif ModeRules.Current.HasStars and win then
     addLine(result, Rules.OfBoss("won") or "")
   elseif mode.mode == "guildHunt" then
@@ -501,7 +526,7 @@ end
 
 -- Something new shines among what comes every time; green is what is enough for a step.
 local Plain, New = Vector4(1, 1, 1, 1), Vector4(1, .86, .42, 1)
-local Use, Enough = Vector4(.54, .42, .31, 1), Vector4(.12, .48, .22, 1)
+local Use, Enough = Vector4(.36, .22, .15, 1), Vector4(.12, .48, .22, 1)
 
 -- A prize with its name and what it is good for by now, where the slot has room for them. One that flies is a picture alone.
 function DrawItem(slot, item, hidesNumber, hidesTouch, depth)
@@ -517,9 +542,10 @@ function DrawItem(slot, item, hidesNumber, hidesTouch, depth)
       Util.Child(slot, name).Active = true
     end
     local use, isEnough = Growth.UseOf(item.id)
-    Util.GetComponent(Util.Child(slot, "Back"), "", "Picture").Color = GetTableData("ItemConfig", item.id, "list") and New or Plain
+    local isNew = GetTableData("ItemConfig", item.id, "list") ~= nil
+    Util.GetComponent(Util.Child(slot, "Back"), "", "Picture").Color = isNew and New or Plain
     Util.GetComponent(Util.Child(slot, "Name"), "", "Label").Text = item.name
-    Util.GetComponent(Util.Child(slot, "Use"), "", "Label").Text = use or item.description
+    Util.GetComponent(Util.Child(slot, "Use"), "", "Label").Text = use or isNew and Texts.Get("newPrize") or item.description
     Util.GetComponent(Util.Child(slot, "Use"), "", "Label").Color = isEnough and Enough or Use
     Util.Child(slot, "Grows").Active = isEnough and true or false
   end

@@ -204,7 +204,7 @@ local function findFall(tale, own, foes, champion)
     tale.known.teamCrown = true
     return Texts.Get("teamCrown"), nil, champion, champion
   elseif feller then
-    return tellOf(feller, fallen, "teamFells", feller.isMyCamp and "twinFells" or "twinFalls"), feller, fallen, fallen
+    return tellOf(feller, fallen, feller.isMyCamp and "oursFells" or "theirsFells", feller.isMyCamp and "twinFells" or "twinFalls"), feller, fallen, fallen
   elseif fallen then
     return Texts.Get(fallen.isMyCamp and "oursFalls" or "theirsFalls", fallen.unitName), nil, fallen, fallen
   elseif back then
@@ -288,9 +288,8 @@ local function findNews(tale, own, foes, places, best, share)
   return news.line, news.who, news.whom
 end
 
--- Gives the own ones, in the order of the strip.
-local function refresh(screen, battle, tale)
-  local own, foes, places = teams(battle)
+-- Answers who has done most.
+local function showAll(screen, own, places)
   local best
   for _, unit in ipairs(own) do
     best = done(unit) > (best and done(best) or 0) and unit or best
@@ -298,6 +297,13 @@ local function refresh(screen, battle, tale)
   for _, unit in ipairs(own) do
     show(screen, places[unit], unit, unit == best)
   end
+  return best
+end
+
+-- Gives the own ones, in the order of the strip.
+local function refresh(screen, battle, tale)
+  local own, foes, places = teams(battle)
+  local best = showAll(screen, own, places)
   -- A boss has a bar of his own.
   screen:Find(Balance).Active = #foes > 0
   local mine, others = left(own), left(foes)
@@ -543,7 +549,7 @@ local Look = .25
 function BattleTeam.Wire(screen)
   -- After a victory the next step has another.
   BattleTeam.task = Plans.Of(Battles.Now())
-  local strip, own, places, tale = screen:Find("Team"), {}, {}, newTale()
+  local strip, own, places, tale, _ = screen:Find("Team"), {}, {}, newTale()
   for place = 1, Places do
     LuaComponent.AddClick(screen, screen:Find(Strip .. "/Hero" .. place), function()
       for _, unit in ipairs(own) do
@@ -564,6 +570,10 @@ function BattleTeam.Wire(screen)
           tale.isBegun, tale.toldAt = true, Clock.Now
           begin(screen, battle, tale, own, places)
         end
+      elseif strip.Active and battle and battle.heros then
+        -- They wait there already.
+        own, _, places = teams(battle)
+        showAll(screen, own, places)
       end
       coroutine.yield(Look)
     end
