@@ -281,7 +281,7 @@ Lines.Each([[
 4042 Orchard Isle/果园岛 | isle_orchard 2.3 1 0 0
 4043 Fortress Isle/要塞岛 | isle_fort 2.3 1 0 0
 4005 Great Snowball/大雪球 | great_snowball 1.2 1 0 0
-4006 The Court/法庭 | court_0 2.3 1 0 0
+4006 The Court/法庭 | court_0 1.9 1 0 0
 4061 Gavel/法槌 | gavel 1.7 1 0 0
 4007 Fire Toad/火蟾 | fire_toad 1.35 1 0 0
 4071 Birthday Mountain/寿星火山 | birthday_mountain 1.7 1 0 0

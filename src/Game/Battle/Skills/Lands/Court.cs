@@ -86,7 +86,7 @@ public sealed class UnitSkill4006 : LandThing
         });
     }
 
-    protected override Vector3? Choose() => new(-17f, 0f, 7f);
+    protected override Vector3? Choose() => new(-17f, 0f, 8.6f);
 
     protected override void Stand()
     {
