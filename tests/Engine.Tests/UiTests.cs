@@ -189,6 +189,10 @@ public sealed class UiTests : UiStage
     [InlineData("ja", "戦場全体を薙ぎ払う。耐えるのはボスだけ。", 13f, "戦場全体を薙ぎ払う。|耐えるのはボスだけ。")]
     [InlineData("ja", "町でサイコロが待っています：39回", 10f, "町でサイコロが|待っています：39回")]
     [InlineData("zh-Hans", "护盾越厚攻击越强，倒下后站起来一次。", 12f, "护盾越厚攻击越强，|倒下后站起来一次。")]
+    [InlineData("ja", "あなたの扉で門に突っ込んできます。光ったらタップ！", 18f, "あなたの扉で門に突っ込んできます。|光ったらタップ！")]
+    [InlineData("zh-Hans", "倒下的英雄会在首领来袭时归队。", 10f, "倒下的英雄会|在首领来袭时归队。")]
+    [InlineData("zh-Hans", "怪物现在就要攻城墙了！", 8f, "怪物现在|就要攻城墙了！")]
+    [InlineData("ru", "Кто уйдёт из-под луча, застанет его открытым", 14f, "Кто уйдёт из-под луча, |застанет его открытым")]
     public void Lines_end_where_words_do(string language, string text, float letters, string lines)
     {
         var (glyphs, _) = TextLayout.Place(text, language, 30f, letters * 30f, TextAlignment.Left);

@@ -67,7 +67,7 @@ return {
   ModeConfig = withSteps {
     { mode = "normal", icon = "sword/green/shield", group = 2, team = "wall", atHome = 1.5, foes = { 1.25, .9 },
       name = { "Campaign", "远征", "遠征", "遠征", "원정", "Поход", "Sefer" },
-      aim = { "Hold the wall until the boss comes, then bring it down.", "守住城墙，等首领现身，将它击倒。", "守住城牆，等首領現身，將牠擊倒。", "ボスが来るまで城壁を守り、倒せ。", "보스가 올 때까지 성벽을 지키고 쓰러뜨리세요.", "Держите стену, пока не придёт босс, и победите его.", "Patron gelene dek suru koru, sonra onu devir." },
+      aim = { "Hold the wall until the boss comes, then bring it down.", "守住城墙，等首领现身，将它击倒。", "守住城牆，等首領現身，將牠擊倒。", "ボスが来るまで城壁を守り、倒せ。", "보스가 올 때까지 성벽을 지키고 쓰러뜨리세요.", "Держите стену, пока не придёт босс, и победите его.", "Boss gelene dek suru koru, sonra onu devir." },
       foe = function()
         local stage, land = GetTableData("StageSmallConfig", Battles.Stage().small), GetTableData("StageBigConfig", Battles.Stage().big)
         return stage.bossID, stage.monsterLevel + land.monsterLevelPlus + GetTableData("StageDifficultyConfig", Battles.Stage().difficulty, "monsterLevelPlus"), land.map
@@ -78,7 +78,7 @@ return {
     { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, hasStars = true, foes = { 1.9, .65 },
       even = { 90, 112, 108, 173, 142, 100, 172, 133, 100, 151, 107, 87, 161, 151, 142, 161, 161, 134, 114, 212, 140, 140, 140, 99, 122, 122, 118, 185, 97, 140 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Испытание", "Meydan okuma" },
-      aim = { "Your nine heroes against one boss. Each fall costs a star.", "九名英雄迎战一名首领，每倒下一人少一颗星。", "九名英雄迎戰一名首領，每倒下一人少一顆星。", "英雄9人でボスに挑む。1人倒れるごとに星が減る。", "영웅 아홉 대 보스 하나. 쓰러질 때마다 별이 줄어요.", "Девять героев против босса. Каждый павший стоит звезды.", "Dokuz kahraman bir patrona karşı. Her düşen bir yıldız." },
+      aim = { "Your nine heroes against one boss. Each fall costs a star.", "九名英雄迎战一名首领，每倒下一人少一颗星。", "九名英雄迎戰一名首領，每倒下一人少一顆星。", "英雄9人でボスに挑む。1人倒れるごとに星が減る。", "영웅 아홉 대 보스 하나. 쓰러질 때마다 별이 줄어요.", "Девять героев против босса. Каждый павший стоит звезды.", "Dokuz kahraman bir bossa karşı. Her düşüş bir yıldız eksiltir." },
       rule = always(20341),
       foe = function(step)
         local row = GetTableData("StageChallengeConfig", step)
@@ -110,7 +110,7 @@ return {
     { mode = "climbTower", icon = "swirl/violet/shield", group = 1, clock = "climbTowerTime", opens = 6, early = .62, team = "beside", steps = 30, prey = { 9405 }, without = 9514, foes = { 0.765, 1.87 },
       even = { 61, 81, 81, 70, 61, 61, 65, 86, 93, 131, 95, 86, 118, 109, 84, 122, 139, 111, 119, 138, 117, 102, 137, 128, 96, 116, 127, 102, 122, 140 },
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
-      aim = { "Step out of its beam, then back in front of it!", "躲开它的光束，再回到它正前方！", "躲開牠的光束，再回到牠正前方！", "光線をよけたら、正面に戻ろう！", "광선을 피한 뒤 정면으로 돌아가세요!", "Уйдите из-под луча и снова встаньте перед зверем!", "Işınından kaç, sonra yine önüne geç!" },
+      aim = { "Step out of its beam, then back in front of it!", "躲开它的光束，再回到它正前方！", "躲開牠的光束，再回到牠正前方！", "光線をよけたら、正面に戻ろう！", "광선을 피한 뒤 정면으로 돌아가세요!", "Уйдите из-под луча и снова встаньте напротив!", "Işınından kaç, sonra yine önüne geç!" },
       foe = function(step)
         local row = GetTableData("AbyssConfig", step)
         return row.monsterId, row.monsterLv, "Map_Abyss"
@@ -136,7 +136,7 @@ return {
     { mode = "peakHard", icon = "up/red/hex", group = 2, opens = 16, early = 1.8, team = "nine", steps = 30, hasStars = true, foes = { 1.45, .42 },
       even = { 84, 118, 78, 135, 127, 135, 126, 155, 146, 204, 110, 136, 178, 144, 118, 144, 237, 127, 157, 166, 135, 157, 127, 166, 155, 111, 119, 167, 251, 166 },
       name = { "Peak challenge", "巅峰挑战", "巔峰挑戰", "頂の挑戦", "정상 도전", "Вершина", "Zirve sınavı" },
-      aim = { "A harder boss. Stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失两人得星。", "更強的首領。60秒內獲勝、至多損失兩人得星。", "強敵。60秒以内、損失2人までで星。", "더 강한 보스. 60초 안에, 손실 둘까지면 별.", "Сильный босс. Звёзды: победа за 60 с, не больше двух потерь.", "Daha zorlu patron. Yıldızlar: 60 saniyede kazan, en çok iki kayıp." },
+      aim = { "A harder boss. Stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失两人得星。", "更強的首領。60秒內獲勝、至多損失兩人得星。", "強敵。60秒以内、損失2人までで星。", "더 강한 보스. 60초 안에, 손실 둘까지면 별.", "Сильный босс. Звёзды: победа за 60 с, не больше двух потерь.", "Daha zorlu boss. Yıldızlar: 60 saniyede kazan, en çok iki kayıp." },
       rule = always(20343),
       foe = function(step)
         local row = GetTableData("PeakHardChallengeConfig", step)
@@ -180,8 +180,8 @@ return {
       start = function() loader():StartSkyPVPBattle(1, "Map_Duel", nil) end,
     },
     { mode = "worldPVE", icon = "eye/violet/round", group = 4, clock = "WorldPVETime", opens = 8, early = .9, team = "wall", magic = 4, prey = { 9406 }, foes = { 18, 1 },
-      name = { "World boss", "世界首领", "世界首領", "ワールドボス", "월드 보스", "Мировой босс", "Dünya patronu" },
-      aim = { "It keeps its wounds. Use a card when it breathes in.", "它的伤口不会愈合。趁它吸气时出牌。", "牠的傷口不會癒合。趁牠吸氣時出牌。", "傷は残る。息を吸う間にカードを使え。", "상처가 남습니다. 숨을 들이쉴 때 카드를 쓰세요.", "Его раны не заживают. Играйте карту, когда он набирает воздух.", "Yaraları kalır. Nefes alırken kart kullan." },
+      name = { "World boss", "世界首领", "世界首領", "ワールドボス", "월드 보스", "Мировой босс", "Dünya bossu" },
+      aim = { "It keeps its wounds. Use a card when it breathes in.", "它的伤口不会愈合。趁它吸气时出牌。", "牠的傷口不會癒合。趁牠吸氣時出牌。", "傷は残る。息を吸う間にカードを使え。", "상처가 남습니다. 숨을 들이쉴 때 카드를 쓰세요.", "Его раны не заживают. Разыграйте карту, когда он набирает воздух.", "Yaraları kalır. Nefes alırken kart kullan." },
       rule = always(20329),
       foe = function()
         local row = worldBoss()

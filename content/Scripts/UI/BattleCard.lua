@@ -182,7 +182,7 @@ end
 
 -- Nine fight by themselves: how good the plan for them is. The player should see himself what it lacks; a hint shows the change that helps most, and makes it
 -- when it is tapped again. After the last one its button only says so: where a finger has tapped again and again, the fight mustn't begin.
-local HintBesideBar, HintAlone, HintLine, HintLines = 620, 960, 40, 74
+local HintBesideBar, HintAlone, HintLine, HintLines = 620, 960, 40, 62
 
 function Panel:ShowPlan()
   local change = self.change
@@ -214,7 +214,7 @@ function Panel:ShowHome()
   local lift, buttons = hasHome and HigherWithHome or 0, hasHome and ButtonsWithHome or ButtonsAt
   self:Find("Leaves/Own/Field").Transform.LocalPosition = Vector3(0, 30 + lift, 0)
   self:Find("Leaves/Own/Plan").Transform.LocalPosition = Vector3(0, 326 + lift, 0)
-  self:Find("Leaves/Own/Hint").Transform.LocalPosition = Vector3(self.task and (HintBesideBar - HintAlone) / 2 or 0, 326 + lift, 0)
+  self:Find("Leaves/Own/Hint").Transform.LocalPosition = Vector3(self.task and (HintBesideBar - HintAlone) / 2 or 0, 322 + lift, 0)
   for _, button in ipairs { "Fight", "Advice" } do
     local place = self:Find("Leaves/Own/" .. button).Transform
     place.LocalPosition = Vector3(place.LocalPosition.X, buttons[1], 0)

@@ -286,7 +286,7 @@ local general = {
     end },
   tab(3, 3), tab(4, 1), tab(5, 4),
   { id = 35, from = 2, text = "hintBurst", point = function(arrow, hud)
-    return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 152, 54)
+    return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 184, 54)
   end },
   { id = 46, from = 4, text = "hintAuto", isHeeded = function(battle) return battle.protagonist.shootCount > 0 end,
     point = function(arrow, hud, battle)
@@ -344,8 +344,14 @@ local Air, Arrow = 16, 64
 local Glide, Calm = .4, 1.5
 local restsUntil = 0
 
+-- A list has opened over the words.
+local function isCovering(band)
+  return band.Transform.LocalPosition.Y - band.Height / 2 < Hud.Free.Foot - 1
+end
+
 -- Beside what is meant, where they hide nobody.
 local function place(band, spot, isNew)
+  isNew = isNew or isCovering(band)
   if isNew or Clock.Now > restsUntil then
     restsUntil = Clock.Now + Calm
     local low, high = math.min(ground or spot.Y, spot.Y) - Arrow, math.max(summit or spot.Y, spot.Y) + Arrow

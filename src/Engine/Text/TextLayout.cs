@@ -50,8 +50,14 @@ public static class TextLayout
     /// <summary>Chinese ones that belong to the word before them.</summary>
     const string Endings = "的了着著们們吗嗎呢吧";
 
-    /// <summary>Japanese ones that rather lead into the next character: of politeness, and within double verbs.</summary>
-    const string Links = "おごりちぎみび";
+    /// <summary>Chinese ones with which a word begins, or that are one.</summary>
+    const string Beginnings = "在把被让讓你它牠就再都也与與每最更并並";
+
+    /// <summary>Chinese ones that are half a word before one of those: now, and just now.</summary>
+    const string Halves = "现現正";
+
+    /// <summary>Japanese ones that lead into the next character: of politeness, within double verbs, and the small tsu.</summary>
+    const string Links = "おごりちぎみびっ";
 
     [ThreadStatic] static List<(int From, int To, float Width)>? linesOfThread;
 
@@ -135,7 +141,7 @@ public static class TextLayout
                 continue;
             }
             if (glyphs.Count > lineStart && MayBreak(glyphs[^1].Letter, letter))
-                (breakAt, wordAt) = (glyphs.Count, EndsWord(glyphs[^1].Letter, letter) ? glyphs.Count : wordAt);
+                (breakAt, wordAt) = (glyphs.Count, EndsWord(glyphs[^1].Letter, letter, language) ? glyphs.Count : wordAt);
             var advance = AdvanceOf(ref letter, language) * size;
             // Spaces hang over the edge: nobody sees them there.
             if (maxWidth > 0f && x + advance > maxWidth + 0.01f && glyphs.Count > lineStart && letter.Value != ' ')
@@ -216,15 +222,21 @@ public static class TextLayout
     }
 
     /// <summary>
-    /// Whether a word is over where a line may end. A Japanese one ends in hiragana, and the next begins with another kind of letter.
+    /// Whether a word is over where a line may end. A Japanese one ends in hiragana, and the next begins with another kind of letter. A
+    /// hyphen stands within one.
     /// </summary>
-    static bool EndsWord(Rune before, Rune after)
+    static bool EndsWord(Rune before, Rune after, string language)
     {
+        if (before.Value == '-')
+            return false;
         if (!IsIdeograph(before) && !IsIdeograph(after) || before.Value == ' ' || Rune.IsPunctuation(before))
             return true;
         if (IsHiragana(after))
             return before.Value == 'を';
-        return IsHiragana(before) ? !IsOneOf(Links, before) : IsOneOf(Endings, before) && !IsOneOf(Endings, after);
+        if (IsHiragana(before))
+            return !IsOneOf(Links, before);
+        return IsOneOf(Endings, before) && !IsOneOf(Endings, after)
+            || language != "ja" && IsOneOf(Beginnings, after) && !IsOneOf(Halves, before);
     }
 
     static bool IsOneOf(string set, Rune letter) => letter.IsBmp && set.Contains((char)letter.Value);
