@@ -27,8 +27,6 @@ public readonly record struct Area(AreaShape Shape, Vector3 Place, Vector3 Ahead
 
     public Area Sparing(Vector3 place, float radius) => this with { SparedPlace = place with { Y = 0f }, SparedSize = radius };
 
-    public Area Moved(Vector3 way) => this with { Place = Place + way, SparedPlace = SparedPlace + way };
-
     public bool Spares(Vector3 place) => SparedSize > 0f && Space.Length((place - SparedPlace) with { Y = 0f }) < SparedSize;
 
     /// <summary>Whether a place lies on it; in a sector, within its whole circle.</summary>
