@@ -2,9 +2,9 @@
 -- Below its name, each line of a course is a wave: share of progress from which on it can be drawn, the wave that must follow it (0 draws one) |
 -- gates, "+" for another one each time | who | times, seconds between | "!" when it is announced. The first line opens the stage, and comes again
 -- only where it must follow. Those of the gates 1 to 3 stand in the field at once, 4 to 6 are the road's, 7 to 10 lie far apart from left to right,
--- 11 and 12 are at the sides, 13 to 16 rise out of the water beside the fight, 17 is the giant's
--- doorway, and 18 and 19 are the shore's two ends, right before the wall. Who: a b c are the land's own, d hatches or grows (else a), x comes from the land ahead, y from the one behind, a
--- number from anywhere.
+-- 11 and 12 are at the sides, 13 to 16 rise out of the water beside the fight, 17 is the giant's doorway, and 18 and 19 are the shore's two ends,
+-- right before the wall. Who: a b c are the land's own, d hatches or grows (else a), x comes from the land ahead, y from the one behind, a number
+-- from anywhere.
 
 local courses = {}
 

@@ -1,9 +1,12 @@
 -- All kinds of battles, in the order of their numbers. The game reads here what a button, a card and a start need, the server what is paid.
--- group: the list of the main screen. opens: the stage of the campaign that has to be won first. team: who of the player's fights ("wall": commander and five heroes; "nine" heroes; "alone" with cards; "beside" his fairies).
--- steps: so many opponents, one after the other, each with his treasure; stageAt: how far in the campaign a player is who meets his equals at a step. isMatch: a score rises and falls. Without both, the server has a rule of its own.
+-- group: the list of the main screen. opens: the stage of the campaign that has to be won first. team: who of the player's fights ("wall": commander
+-- and five heroes; "nine" heroes; "alone" with cards; "beside" his fairies).
+-- steps: so many opponents, one after the other, each with his treasure; stageAt: how far in the campaign a player is who meets his equals at a
+-- step. isMatch: a score rises and falls. Without both, the server has a rule of its own.
 -- hasStars: a step that was won can be chosen again for the stars that it lacks.
 -- rule: the number of what holds there, by the step. name, aim: in English, Chinese (both), Japanese, Korean, Russian, Turkish.
--- many: so many times as strong are those who come, and so much fewer. haste: so many times as fast. prey: skills that the boss has besides his own. without: one that nobody has there: who is in the abyss can't fall into it.
+-- many: so many times as strong are those who come, and so much fewer. haste: so many times as fast. prey: skills that the boss has besides his own.
+-- without: one that nobody has there: who is in the abyss can't fall into it.
 -- magic: so many times as much do cards, where a boss is all that there is to aim at.
 -- field: the number of what is on its field, as the lands of the campaign have something.
 -- foes: what is left there of monsters' life and strength, if not all. atHome: so many times as hard do bosses strike there.

@@ -82,7 +82,8 @@ local function newcomer()
   return Player.news and Player.news.list == "heroes" and Player.HeroOf(Player.news.id) or nil
 end
 
--- Who ought to fight but doesn't, and in whose place. A guard leaves the front for guards alone, and a healer the team for healers. Somebody new only has to be as strong as others.
+-- Who ought to fight but doesn't, and in whose place. A guard leaves the front for guards alone, and a healer the team for healers. Somebody new
+-- only has to be as strong as others.
 function Spots.Better(layout)
   local list, fighters, best, new = layout.slots[1][1], layout.fighters, nil, newcomer()
   if new and (Player.PlaceIn(list, new.id) or math.huge) <= fighters then

@@ -48,7 +48,7 @@ function Panel:Add(units, report, colour, healed)
       part(name .. "/Bar", "Slider").Value = most > 0 and value / most or 0
       part(name .. "/Number", "Label").Text = TransLateNumberToGString(value, false, 2)
     end
-    part("Face", "Picture").SpriteName = unit.icon
+    part("Face", "Picture").SpriteName = unit.Face
     part("Name", "Label").Text = unit.unitName
     amount("Dealt", unit.record.causeDamageTotal, report.dealt)
     amount("Taken", unit.record.getDamageTotal, report.taken)

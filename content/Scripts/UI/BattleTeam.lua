@@ -88,8 +88,9 @@ local function showGoals(screen, battle, fallen)
   end
 end
 
--- A line stays so long before the next may come; a shorter time before somebody's fall. Whoever is below the first share needs help, and at the second he has had it. Who is struck in front is
--- told from this second on. The tide has turned when a side that had so much less of what is left has so much more.
+-- A line stays so long before the next may come; a shorter time before somebody's fall. Whoever is below the first share needs help, and at the
+-- second he has had it. Who is struck in front is told from this second on. The tide has turned when a side that had so much less of what is left
+-- has so much more.
 local Told, Fallen, Hurt, Helped, Early, Turned = 4.5, 1.5, .3, .5, 8, .04
 
 -- A line has the faces of those whom it names at its sides, in the cloth that they wear there, so that the eye finds them in the field.
