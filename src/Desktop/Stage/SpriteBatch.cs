@@ -105,7 +105,7 @@ static class SpriteBatch
         """;
 
     /// <summary>Pixels from which on a sprite is worth another shader: each change breaks the stream.</summary>
-    const float Large = 8_000f;
+    const float Large = 1_000f;
 
     static readonly Vector4 everywhere = new(0f, 0f, 1e6f, 1e6f);
 

@@ -50,7 +50,7 @@ sealed partial class StagePainter
         // His crown may be seen a moment later, but he himself is always there.
         if (one.Sprite.IsEmpty && one.Figure != plain)
             one.Sprite = one.Cache.Get(one.Figure = plain, clip, phase, yaw, LinesOf(one));
-        one.Sprite = Above(one.Sprite, DepthOf(one) * one.Figure.Text.Height * one.Cache.SizeOf(one.Figure));
+        one.Sprite = Above(one, one.Sprite);
         one.Scale = one.Height / one.Cache.SizeOf(one.Figure);
         one.Barrel = one.HasGun ? (one.Cache.BarrelOf(one.Figure, clip, phase, yaw) * one.Height).Leaning(lean) : default;
         // Whoever tumbles turns around his middle, and not around his feet.
@@ -70,18 +70,21 @@ sealed partial class StagePainter
     /// <summary>Whoever rides or floats is above the water.</summary>
     static float DepthOf(Shown one) => one.Figure.Text.Hover > 0f ? 0f : one.Renderer.Depth;
 
-    /// <summary>What looks out of the water, which stands so high on the picture.</summary>
-    static Sprite Above(in Sprite sprite, float water) => water <= 0f ? sprite : sprite with
+    /// <summary>What looks out of the water of his picture.</summary>
+    static Sprite Above(Shown one, in Sprite sprite)
     {
-        Height = MathF.Max(1f, MathF.Min(sprite.Height, MathF.Max(sprite.Height, sprite.Anchor.Y) - water)),
-        Anchor = sprite.Anchor with { Y = MathF.Max(1f, sprite.Anchor.Y - water) },
-    };
+        var water = DepthOf(one) * one.Figure.Text.Height * one.Cache.SizeOf(one.Figure);
+        return water <= 0f ? sprite : sprite with
+        {
+            Height = MathF.Max(1f, MathF.Min(sprite.Height, MathF.Max(sprite.Height, sprite.Anchor.Y) - water)),
+            Anchor = sprite.Anchor with { Y = MathF.Max(1f, sprite.Anchor.Y - water) },
+        };
+    }
 
     /// <summary>In the colour of his side; elites have a second line of their own, paler than asked.</summary>
     Lines LinesOf(Shown one)
     {
         const float elite = 6f;
-        static Vector3 Rgb(Vector4 colour) => new(colour.X, colour.Y, colour.Z);
         // Of the player's own fairies each has her own light around her.
         if (one.Actor is { Part: Part.Fairy, Side: Side.Own } && one.Figure.Text.Palette.TryGetValue("glow", out var light))
             return new Lines(light);
@@ -91,6 +94,8 @@ sealed partial class StagePainter
             ? new Lines(side, Vector3.Lerp(Rgb(own), Vector3.One, width > elite ? 0.25f : 0.55f), width * 0.4f / 77f)
             : new Lines(side);
     }
+
+    static Vector3 Rgb(Vector4 colour) => new(colour.X, colour.Y, colour.Z);
 
     /// <summary>1 for an enemy whom one can't see in the dark, 0 for everybody else. Once, as he comes, one sees who leads them.</summary>
     float DarkAround(Shown one) => Darkness.Current is { } darkness && one.Renderer.CastsShadow && one.Actor.Side != Side.Own
@@ -153,19 +158,14 @@ sealed partial class StagePainter
     /// <summary>A broad golden edge that beats around what a tap counts on now: no light of it lies on whoever stands behind.</summary>
     void DrawEdge(Shown one, Vector2 place, Vector2 size, float share)
     {
-        const int sides = 8;
-        const float thin = 0.028f, thick = 0.018f, ink = 0.014f, largest = 0.2f, beats = 6f;
-        // A giant's is no broader than a large enemy's: else it would be lumpy, and the first thing that one sees.
-        var tall = MathF.Min(one.Size, largest * Screen.Height);
-        var width = (thin + thick * (0.5f + 0.5f * MathF.Sin(beats * seconds))) * tall;
-        // In ink first: gold needs a dark line on a light ground.
-        foreach (var (far, colour) in (ReadOnlySpan<(float, Vector4)>)[(width + ink * tall, Ink), (width, Actor.Gold)])
-            for (var i = 0; i < sides; i++)
-            {
-                var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
-                SpriteBatch.Draw(one.Sprite, place + new Vector2(cos, sin) * far, size, one.Stance.Lean, colour with { W = share },
-                    Paint.Silhouette);
-            }
+        const float broad = 0.075f, largest = 0.2f, grows = 0.04f, beats = 6f;
+        // A giant's is no broader than a large enemy's: else it would be lumpy, and the first thing that one sees. In steps, as each is a picture.
+        var breadth = MathF.Round(broad * one.Figure.Text.Height * MathF.Min(1f, largest * Screen.Height / one.Tall), 2);
+        var (clip, phase, yaw, lean) = one.Stance;
+        // With ink around it: gold needs a dark line on a light ground.
+        var edge = Above(one, one.Cache.Get(one.Figure, clip, phase, yaw, new Lines(Rgb(Ink), Rgb(Actor.Gold), breadth)));
+        var grown = 1f + grows * (0.5f + 0.5f * MathF.Sin(beats * seconds));
+        SpriteBatch.Draw(edge, Vector2.Lerp(one.Middle, place, grown), size * grown, lean, Vector4.One with { W = share });
     }
 
     void DrawShadows()
