@@ -248,7 +248,7 @@ sealed partial class StagePainter
         // What grows on the whole field keeps its shape.
         var isStretched = area.Shape == AreaShape.Band && !(grows && area.Size > area.Reach / 4f);
         var along = (area.Ahead * cos + area.Right * sin)
-            * (pop * (isStretched ? area.Reach / 2f * (grows ? particle.Size : 1f) : size));
+            * (pop * (isStretched ? MathF.Min(area.Reach / 2f * (grows ? particle.Size : 1f), kind.Most) : size));
         var middle = area.Middle + new Vector3(0f, particle.Position.Y, 0f);
         SpriteBatch.Quad(sprite, view.ToPixels(middle - across + along), view.ToPixels(middle - across - along),
             view.ToPixels(middle + across - along), view.ToPixels(middle + across + along), colour, paint);
