@@ -7,8 +7,8 @@ Spots = {}
 -- The fields that the layouts were drawn for; others stretch them.
 local FieldHeight, Above = 510, 56
 
--- The player's own place, inside his wall or among his cards.
-local HostAtWall, HostAlone = -104, 76
+-- The player's own place, inside his wall or among his cards, and how tall he is.
+local HostAtWall, HostAlone, HostTall = -98, 76, 290
 
 -- Three before the wall, two upon it, the others behind it.
 local atWall = { { -250, 74 }, { -380, 6 }, { 0, 86 }, { 380, 6 }, { 250, 74 } }
@@ -186,12 +186,12 @@ end
 
 -- In rows of four, which share the field's height.
 Spots.guards = { putHint = "guardHint", Size = function()
-  return ({ 300, 230, 160 })[math.ceil(#houses() / 4)]
+  return ({ 300, 230, 150 })[math.ceil(#houses() / 4)]
 end, At = function(i)
   local count = #houses()
   local rows, row = math.ceil(count / 4), math.floor((i - 1) / 4)
   local columns = row < rows - 1 and 4 or count - row * 4
-  return ((i - 1) % 4 - (columns - 1) / 2) * 244, ((rows - 1) / 2 - row) * 490 / rows - 30
+  return ((i - 1) % 4 - (columns - 1) / 2) * 244, ((rows - 1) / 2 - row) * 470 / rows - 20
 end }
 
 -- Whose place the number is, and which of his.
@@ -258,7 +258,8 @@ function Spots.Show(screen, layout, height)
   screen:Find(screen.field .. "/Wall").Active = layout.hasWall == true
   local host = Util.Child(screen.object, screen.field .. "/Host")
   if host then
-    Util.GetComponent(host, "", "Picture").SpriteName = layout.host or ""
+    local picture = Util.GetComponent(host, "", "Picture")
+    picture.SpriteName, picture.Width, picture.Height = layout.host or "", math.floor(HostTall * screen.stretch), math.floor(HostTall * screen.stretch)
     host.Transform.LocalPosition = Vector3(0, (layout.hasWall and HostAtWall or HostAlone) * screen.stretch, 0)
   end
   screen.signs, screen.strengths = nil, nil
