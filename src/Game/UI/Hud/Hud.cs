@@ -73,7 +73,7 @@ public static class Hud
 
     static void FindFigures(Transform parent)
     {
-        const float half = 0.4f, coming = 110f, leader = 6f, fighter = 3f;
+        const float half = 0.4f, plume = 0.35f, coming = 110f, leader = 6f, fighter = 3f;
         figures.Clear();
         var battle = BattleManager.Instance;
         // The commander stands in no list.
@@ -81,10 +81,11 @@ public static class Hud
             if (unit is { IsDead: false, modelPoints: { IsDestroyed: false } model })
             {
                 var (foot, top) = (PlaceOf(model.Seen(SocketName.Root)), PlaceOf(model.OverHat));
-                var width = half * MathF.Abs(top.Y - foot.Y);
+                var height = MathF.Abs(top.Y - foot.Y);
+                var width = half * height;
                 var isMain = unit.isBoss || model.Actor.Leads || model.Actor.IsToTap;
                 figures.Add((new(foot.X - width, MathF.Min(foot.Y, top.Y) - (unit.isMyCamp || isMain ? 0f : coming)),
-                    new(foot.X + width, MathF.Max(foot.Y, top.Y)), isMain ? leader : fighter));
+                    new(foot.X + width, MathF.Max(foot.Y, top.Y) + plume * height), isMain ? leader : fighter));
             }
         if (OfBattle is { } hud)
             foreach (var sign in (ReadOnlySpan<Widget>)[hud.clickRateLabel, hud.burstBar.Get<Widget>()!])
