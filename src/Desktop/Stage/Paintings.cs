@@ -219,11 +219,19 @@ sealed class Paintings : IDisposable
         return false;
     }
 
-    /// <summary>Between two scenes: what was read or begun for one that nobody saw.</summary>
+    /// <summary>
+    /// Between two scenes: the last one's grounds, and what was read or begun for one that nobody saw. What isn't on the disk yet would have to be painted
+    /// again.
+    /// </summary>
     public void Forget()
     {
         StopWork();
         ForgetSketches();
+        foreach (var kept in painted.Where(p => store.TryFind(p.Key, out _)).ToArray())
+        {
+            kept.Canvas.Dispose();
+            painted.Remove(kept);
+        }
         foreach (var (key, read) in reading.Where(static pair => pair.Value.IsCompleted).ToArray())
         {
             read.Result?.Dispose();

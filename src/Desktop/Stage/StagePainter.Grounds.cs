@@ -135,8 +135,13 @@ sealed partial class StagePainter
         }
     }
 
-    /// <summary>Larger windows show more pixels of a painting, in steps.</summary>
-    float Detail => view.Camera.PixelsPerUnitAtRest > 1.3f * Paintings.PixelsPerUnit ? 2f : 1f;
+    /// <summary>Larger windows show more pixels of a painting, in steps; so do battles of nine, whose camera is nearer.</summary>
+    float Detail => (view.Camera.PixelsPerUnitAtRest / Paintings.PixelsPerUnit) switch
+    {
+        > 1.45f => 2f,
+        > 1.3f => 1.4f,
+        _ => 1f,
+    };
 
     /// <summary>The player's wall as the fight leaves it, with its flags and what its land's tale is about.</summary>
     void DrawWall(PictureRenderer picture, string painting, in Sprite sprite, Vector2 corner, float zoom, Vector4 colour)

@@ -257,9 +257,7 @@ sealed partial class StagePainter : IDisposable
         {
             figures.ChooseSize(camera.PixelsPerUnitAtRest * scene.UsualHeight);
             if (scene != street)
-                figures.MakeRoom();
-            if (scene == teamFight)
-                frontFigures.MakeRoom();
+                (scene == teamFight ? frontFigures : figures).MakeRoom();
         }
         DrawWanted(camera);
         scene = street;
