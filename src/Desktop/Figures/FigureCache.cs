@@ -364,9 +364,24 @@ sealed class Scratch : IDisposable
     readonly Canvas?[] canvases = new Canvas?[sizes.Length];
     Canvas? shapes;
 
+    /// <summary>Pictures since somebody was drawn on the largest one.</summary>
+    int sinceLargest;
+
+    /// <summary>Before each picture. The largest one takes more than all others, and only giants need it: it goes when none has come for a while.</summary>
+    public void Tidy()
+    {
+        const int aWhile = 100;
+        if (++sinceLargest != aWhile)
+            return;
+        canvases[^1]?.Dispose();
+        canvases[^1] = null;
+    }
+
     public Canvas For(int pixels)
     {
         var size = Array.FindIndex(sizes, size => size >= pixels);
+        if (sizes[size] == Size)
+            sinceLargest = 0;
         return canvases[size] ??= new Canvas(sizes[size], sizes[size], hasDepth: true);
     }
 

@@ -85,8 +85,9 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     /// </summary>
     public void MakeRoom()
     {
-        const int ahead = 4;
-        if (Size + pageSize.Width * pageSize.Height <= mostBytes / 4 && pages.Count(static page => page.Names.Count == 0) < ahead)
+        const int pixelsAhead = 2 << 20;
+        var page = pageSize.Width * pageSize.Height;
+        if (Size + page <= mostBytes / 4 && pages.Count(static page => page.Names.Count == 0) * page < pixelsAhead)
             pages.Add(new Page(new Canvas(pageSize.Width, pageSize.Height)));
     }
 
