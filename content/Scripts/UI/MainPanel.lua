@@ -89,12 +89,16 @@ function Panel:Show(args)
   end
 end
 
+function Panel:IsWide()
+  return self:Find("Leaves", "Leaves").IsWide
+end
+
 function Panel:PlaceOfCall()
-  return Vector3(Leaves.AreSideBySide and UIRoot.ScreenSize.X / 2 - 690 or 0, 0, 0)
+  return Vector3(self:IsWide() and UIRoot.ScreenSize.X / 2 - 690 or 0, 0, 0)
 end
 
 function Panel:SlideCall()
-  local call, size, place = self:Find("Call/Row"), Leaves.AreSideBySide and 1.25 or 1, self:PlaceOfCall()
+  local call, size, place = self:Find("Call/Row"), self:IsWide() and 1.25 or 1, self:PlaceOfCall()
   call.Transform.LocalScale = Vector3(size, size, 1)
   call.Transform.LocalPosition = place + Vector3(1300, 0, 0)
   PositionTween.Begin(call, .35, place).EasesInOut = true
@@ -177,7 +181,7 @@ end
 
 -- In a wide window it stands above the groups; in a tall one an open group needs the room.
 function Panel:ShowCall()
-  local isShown = self.call ~= nil and not self.isInTown and (Leaves.AreSideBySide or not self.group)
+  local isShown = self.call ~= nil and not self.isInTown and (self:IsWide() or not self.group)
   self:Find("Call/Row").Active = isShown
   if isShown then
     Parts.Gain(self, "Call/Row", self.call)
@@ -306,7 +310,7 @@ end
 
 -- A wide window has room for both leaves; in a tall one the open group covers the next stage.
 function Panel:ShowGroups()
-  local isWide = Leaves.AreSideBySide
+  local isWide = self:IsWide()
   local open = self.group or isWide and 1
   self.group = open or nil
   self:Find("Leaves/Next").Active = isWide or not open

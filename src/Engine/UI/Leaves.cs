@@ -8,8 +8,11 @@ public sealed class Leaves : Component
 {
     const float WideFrom = 1.2f;
 
+    /// <summary>Where something is to be seen between them, a narrower window has them below each other, too.</summary>
+    const float ApartFrom = 1.45f;
+
     /// <summary>In tall windows the leaves have their own size, or a little more.</summary>
-    const float LargestBelowEachOther = 1.08f;
+    const float LargestBelowEachOther = 1.08f, LargestInMiddle = 1.2f;
 
     readonly List<(Transform Place, Vector2 Size)> shown = [];
     bool wasWide;
@@ -24,19 +27,24 @@ public sealed class Leaves : Component
     public float Pivot { get; set; } = 0.5f;
     public float LargestScale { get; set; } = 1.6f;
 
-    /// <summary>Side by side, they stand at the screen's edges and leave its middle free.</summary>
-    public bool StandsApart { get; set; }
+    /// <summary>Side by side, they stand at the screen's edges and leave so many units of its middle free.</summary>
+    public float Apart { get; set; }
 
     /// <summary>The window has become wide, or tall again.</summary>
     public EventList OnTurned = new();
 
-    public static bool AreSideBySide => UIRoot.ScreenSize is var screen && screen.X > screen.Y * WideFrom;
+    public static bool AreSideBySide => IsWiderThan(WideFrom);
 
-    protected internal override void OnEnabled() => (seen, wasWide) = (0, AreSideBySide);
+    /// <summary>Whether these ones are.</summary>
+    public bool IsWide => IsWiderThan(Apart > 0f ? ApartFrom : WideFrom);
+
+    static bool IsWiderThan(float share) => UIRoot.ScreenSize is var screen && screen.X > screen.Y * share;
+
+    protected internal override void OnEnabled() => (seen, wasWide) = (0, IsWide);
 
     protected internal override void OnFrame()
     {
-        if (wasWide != AreSideBySide)
+        if (wasWide != IsWide)
         {
             wasWide = !wasWide;
             OnTurned.Run(this);
@@ -65,17 +73,18 @@ public sealed class Leaves : Component
                 shown.Add((child, new Vector2(leaf.Width, leaf.Height)));
         if (shown.Count == 0)
             return;
-        var (isWide, screen) = (AreSideBySide, UIRoot.ScreenSize);
+        var (isWide, screen) = (IsWide, UIRoot.ScreenSize);
         var gaps = Gap * (shown.Count - 1);
         var room = screen with { Y = screen.Y - Above - Below };
         float Sum(Func<Vector2, float> side) => shown.Sum(leaf => side(leaf.Size)) + gaps;
         float Most(Func<Vector2, float> side) => shown.Max(leaf => side(leaf.Size));
         var all = isWide ? new Vector2(Sum(static s => s.X), Most(static s => s.Y)) : new Vector2(Most(static s => s.X), Sum(static s => s.Y));
-        var scale = MathF.Min(isWide ? LargestScale : LargestBelowEachOther, MathF.Min((room.X - 2f * Gap) / all.X, room.Y / all.Y));
+        var largest = isWide ? LargestScale : AreSideBySide ? LargestInMiddle : LargestBelowEachOther;
+        var scale = MathF.Min(largest, MathF.Min((room.X - 2f * Gap - (isWide ? Apart : 0f)) / all.X, room.Y / all.Y));
 
         var bottom = -screen.Y / 2f + Below;
         var between = Gap * scale;
-        if (isWide && StandsApart && shown.Count > 1)
+        if (isWide && Apart > 0f && shown.Count > 1)
             between += (room.X - 2f * Gap - all.X * scale) / (shown.Count - 1);
         var x = -(Sum(static s => s.X) * scale + (between - Gap * scale) * (shown.Count - 1)) / 2f;
         var y = bottom + room.Y * Pivot + all.Y * scale * (1f - Pivot);
