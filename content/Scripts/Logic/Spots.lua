@@ -287,8 +287,8 @@ end
 -- The colours of what a place makes of somebody's strength.
 local Weak, Strong = Vector4(1, .62, .56, 1), Vector4(1, .89, .48, 1)
 
--- Room for a name: cards stand close together.
-local BesideCard, BesideOthers = 182, 236
+-- Room for a name: cards stand close together, and a long one has two lines.
+local BesideCard, BesideOthers, OneLine, TwoLines = 182, 236, 34, 54
 
 function Spots.ShowPlace(screen, layout, i, size)
   local isThere, picture, name, house = i <= Spots.Count(layout), "", "", nil
@@ -313,8 +313,8 @@ function Spots.ShowPlace(screen, layout, i, size)
   who.SpriteName, who.Depth, who.Width, who.Height = picture, depthOf(screen, i), size, size
   screen.above = Above * ground
   part(screen, i, "/Who").Transform.LocalPosition = Vector3(0, screen.above, 0)
-  part(screen, i, "/Name", "Label").Text = name
-  part(screen, i, "/Name", "Label").Width = layout.names == "CardConfig" and BesideCard or BesideOthers
+  local label, isCard = part(screen, i, "/Name", "Label"), layout.names == "CardConfig"
+  label.Text, label.Width, label.Height = name, isCard and BesideCard or BesideOthers, isCard and TwoLines or OneLine
   part(screen, i, "/Name").Transform.LocalPosition = Vector3(0, math.max(-46, -53 * ground - 10), 0)
   part(screen, i, "/Element", "Picture").SpriteName = screen.ShowsElement and screen:ShowsElement(Spots.Who(layout, i)) and Spots.ElementOf(Spots.Who(layout, i)) or ""
   part(screen, i, "/Part", "Picture").SpriteName = screen.signs and Spots.PartOf(Spots.Who(layout, i), screen.signs[i]) or ""

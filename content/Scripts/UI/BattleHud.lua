@@ -406,6 +406,9 @@ end
 -- From this width on there is room beside the bars and the cards; so broad at most is what stands at the foot.
 local Wide, Narrow, Broadest = 1700, 1060, 2800
 
+-- From a card's middle to its name beside it, and what of the way to the next card's middle isn't for that name.
+local BesideCard, BetweenNames = 85, 180
+
 -- In a wide window life and mana lie side by side, and the cards are larger, with their names beside them.
 function BattleHud:FitTo(width)
   local isWide = width >= Wide
@@ -438,11 +441,12 @@ function BattleHud:FitTo(width)
   put("Magic/Growth/Exp", last, 79)
   local step = isWide and room / 5 or 207
   self.cardSize = isWide and 1.2 or 1
+  local breadth = isWide and math.min(260, step / self.cardSize - BetweenNames) or 204
   for i = 1, 5 do
     put("Magic/Card" .. i, (i - 3) * step + (isWide and 100 - step / 2 or 0), isWide and 4 or 0)
     self:Find("Drawer/Magic/Card" .. i).Transform.LocalScale = Vector3(self.cardSize, self.cardSize, 1)
     local name = "Magic/Card" .. i .. "/Name"
-    put(name, isWide and 215 or 0, isWide and 0 or -65, isWide and 260 or 204, isWide and 80 or 34)
+    put(name, isWide and BesideCard + breadth / 2 or 0, isWide and 0 or -65, breadth, isWide and 80 or 34)
     local label = self:Find("Drawer/" .. name, "Label")
     label.Alignment, label.FontSize = isWide and TextAlignment.Left or TextAlignment.Center, isWide and 36 or 25
   end
