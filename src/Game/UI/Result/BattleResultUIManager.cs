@@ -103,8 +103,10 @@ public sealed partial class BattleResultUIManager : Component
 
     void HideAllRoot()
     {
+        container.LocalScale = Vector3.One;
+        winBG.Transform.LocalPosition = new Vector3(0f, 660f, 0f);
         foreach (var section in table.Transform.Children)
-            section.SceneObject.Active = false;
+            (section.SceneObject.Active, section.LocalScale) = (false, Vector3.One);
     }
 
     /// <summary>From top to bottom; those that aren't shown leave no gap. What isn't named stays above.</summary>
@@ -131,5 +133,9 @@ public sealed partial class BattleResultUIManager : Component
         var spread = Edition.IsHollowmere ? 0f : paddingRate * ((float)Screen.Height / Screen.Width - 1.333f);
         table.Padding = table.Padding with { Y = padding + spread };
         table.Reposition();
+        if (!clickGoOn.Active || !Leaves.AreSideBySide)
+            yield break;
+        yield return null;
+        Spread();
     }
 }
