@@ -93,8 +93,8 @@ sealed class Stagecraft
     void Show(BattleUnit unit, Actor actor, FigureRenderer? figure, Land? land)
     {
         var look = land?.LookOf(unit) ?? new();
-        (actor.Side, actor.Part) = (unit.isMyCamp || look.IsPeaceful ? Side.Own : Side.Foe, PartOf(unit));
-        (actor.Party, actor.IsToTap, actor.HasCrown) = (look.Party, look.IsToTap, leaders.IsCrowned(unit));
+        (actor.Side, actor.Part) = (unit.isMyCamp ? Side.Own : Side.Foe, PartOf(unit));
+        (actor.Party, actor.IsToTap, actor.HasCrown) = (look.IsPeaceful ? Actor.Blue : look.Party, look.IsToTap, leaders.IsCrowned(unit));
         actor.Casting = unit is { currentState: UnitState.Conjure, isPhantom: false } ? Math.Max(1, unit.property) : 0;
         actor.Element = unit.property;
         actor.Foe = unit.targetUnit is { IsDead: false } foe && foe.camp != unit.camp ? foe.modelPoints?.Actor : null;
