@@ -123,9 +123,9 @@ public sealed class DamageLabelUI : Component
         Transform.LocalScale = Size;
     }
 
-    /// <summary>0 for a scratch and whatever is no news, 1 for what nobody suffers often. The own side's wounds are half as loud.</summary>
+    /// <summary>0 for a scratch and whatever is no news, 1 for what nobody suffers often. The own side's wounds are half as loud, and where nine fight, all are.</summary>
     float Worth => unit is null || sum <= 0 || IsGift ? 0f
-        : MathF.Min(1f, BattleUIManager.Fraction(sum, unit.MaxHP * (unit.isBoss ? BossShare : 1f))) * (unit.isMyCamp ? 0.5f : 1f);
+        : MathF.Min(1f, BattleUIManager.Fraction(sum, unit.MaxHP * (unit.isBoss ? BossShare : 1f))) * (unit.isMyCamp || ModeRules.Current.IsArena ? 0.5f : 1f);
 
     Vector3 Size => new(IsCritical ? 1.5f : 1f);
 
