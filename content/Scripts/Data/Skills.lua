@@ -118,7 +118,7 @@ family([[
 93 blast 1 120 1 2101 1 57; 97@4/14 blast 1 100 1 2101 1 57; 101 beam 1 1.5 2101; 102 mend 50; 124 sweep 120; 125 sweep 120; 131 stance; 224 sweep 120
 225 sweep 120; 3001 summon 1012 2; 3006 summon 1094 2; 3007 summon 1041 2; 3013 summon 1203 1; 3014 summon 2 1181 1022; 3015 summon 1161 2
 3016 summon 1153 2; 3033 summon 1021 2; 3035 summon 1022 3; 3037 summon 1153 2; 9002 charge; 9003 blast 120 2101; 9004 charge; 9201 volley 301
-210027 blink; 211024 charge 1 4 1.5; 9405@3/6 open 1.4 850 2; 9406@6/10 choke 2.4 300 2 20; 9407@2/6 swell 2.4 300 2 20 30
+210027 blink; 211024 charge 1 4 1.5; 9405@3/6 open 1.7 500 2; 9406@6/10 choke 2.4 300 2 20; 9407@2/6 swell 2.4 300 2 20 30
 ]], 3, 12, 0)
 
 -- Bosses, who say what they do.
