@@ -289,7 +289,7 @@ Lines.Each([[
 4081 Shut Coffin/合上的棺材 | shut_coffin 1.45 1 0 0
 4082 Pallbearer/抬棺人 | pallbearer 1 6000 90 4 undead
 4009 Springy Caps/弹弹菇 | spring_cap 1 1 0 0
-4010 Seating Plan/座位牌 | guest_sign 1.5 1 0 0
+4010 Seating Plan/座位牌 | guest_sign 1.2 1 0 0
 4102 Plughole/排水口 | plughole 1.5 1 0 0
 4103 Groom's Guest/新郎的客人 | grooms_guest .95 420 0 4 elemental
 4104 Bride's Guest/新娘的客人 | brides_guest .95 420 0 4 elemental

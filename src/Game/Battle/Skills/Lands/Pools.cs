@@ -28,7 +28,7 @@ public sealed partial class UnitSkill4010 : Land
     const string BridesSign = "guest_sign_bride", BridesHole = "plughole_bride";
 
     /// <summary>The pool, and where its stream comes in.</summary>
-    static readonly Vector3 middle = new(-9f, 0f, 0f), spring = new(-24f, 0f, 0f), fork = new(-12.5f, 0f, 0f);
+    static readonly Vector3 middle = new(-9f, 0f, 0f), spring = new(-24f, 0f, 0f), fork = new(-9f, 0f, 0f);
     const float PoolRadius = 13f;
 
     /// <summary>The shore, where heroes wait.</summary>
