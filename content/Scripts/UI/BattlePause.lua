@@ -103,7 +103,7 @@ local function showToWin(screen)
 end
 
 -- In a wide window rows lie side by side and are larger, and so does the loot.
-local TwoRows, Largest, RowWidth, LootWidth = 2100, 1.5, 1010, 480
+local TwoRows, Largest, RowWidth, LootWidth, LargerPrizes = 2100, 1.5, 1010, 480, 1.25
 
 -- How high the list is, and what lies below it.
 local Rows, BelowRows = 520, 46
@@ -126,6 +126,8 @@ local function spread(screen, width)
   grid = screen:Find("Drawer/Gains/Window/Items", "Grid")
   grid.MaxPerLine = loot
   grid:Reposition()
+  local prizes = columns == 1 and 1 or LargerPrizes
+  screen:Find("Drawer/Gains/ToWin").Transform.LocalScale = Vector3(prizes, prizes, 1)
 end
 
 -- Whether something follows below what is seen. What is seen whole needs no bar.
