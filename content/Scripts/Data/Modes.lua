@@ -81,7 +81,7 @@ return {
     { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, hasStars = true, foes = { 1.9, .65 },
       even = { 90, 112, 108, 173, 142, 100, 172, 133, 100, 151, 107, 87, 161, 151, 142, 161, 161, 134, 114, 212, 140, 140, 140, 99, 122, 122, 118, 185, 97, 140 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Испытание", "Meydan okuma" },
-      aim = { "Your nine heroes against one boss. Each fall costs a star.", "九名英雄迎战一名首领，每倒下一人少一颗星。", "九名英雄迎戰一名首領，每倒下一人少一顆星。", "英雄9人でボスに挑む。1人倒れるごとに星が減る。", "영웅 아홉 대 보스 하나. 쓰러질 때마다 별이 줄어요.", "Девять героев против босса. Каждый павший стоит звезды.", "Dokuz kahraman bir bossa karşı. Her düşüş bir yıldız eksiltir." },
+      aim = { "Your nine heroes against one boss. Whoever is down at the end costs a star.", "九名英雄迎战一名首领，结束时每有一人倒下就少一颗星。", "九名英雄迎戰一名首領，結束時每有一人倒下就少一顆星。", "英雄9人でボスに挑む。最後に倒れている人数だけ星が減る。", "영웅 아홉 대 보스 하나. 끝에 쓰러져 있는 수만큼 별이 줄어요.", "Девять героев против босса. Кто не встал к концу, стоит звезды.", "Dokuz kahraman bir bossa karşı. Sonda yerde kalan her biri bir yıldız eksiltir." },
       rule = always(20341),
       foe = function(step)
         local row = GetTableData("StageChallengeConfig", step)
