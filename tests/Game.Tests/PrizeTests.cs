@@ -204,6 +204,19 @@ public sealed class PrizeTests : IDisposable
             """));
     }
 
+    /// <summary>Whoever has lost finds the same opponent and the same prize, however far the campaign has led him meanwhile.</summary>
+    [Fact]
+    public void WhatWaitedWhenHeLostStaysUntilHeWins() => Assert.Equal("as promised; further on", Do("""
+        local function now() return Battles.Steps(P).skyPVE .. ' ' .. Battles.Promises(P).skyPVE.items[3].id end
+        P.stage = { difficulty = 1, big = 6, small = 60 }
+        local before, step = now(), Battles.Steps(P).skyPVE
+        Battles.Answer(P, { mode = 'skyPVE', stage = { difficulty = 1, big = 5, small = step }, win = false })
+        P.stage = { difficulty = 1, big = 7, small = 70 }
+        local stays = now() == before
+        Battles.Answer(P, { mode = 'skyPVE', stage = { difficulty = 1, big = 5, small = step }, win = true })
+        return (stays and 'as promised' or now()) .. (Battles.Steps(P).skyPVE > step + 1 and '; further on' or '; stuck')
+        """));
+
     [Fact]
     public void WhoHadWonStagesBeforeThereWerePrizesGetsThemAtHisNextLogin() => Assert.Equal(11.0, Do("""
         local old = Players.Complete({ stage = { difficulty = 1, big = 2, small = 12 } }, 'Eve')
