@@ -25,7 +25,7 @@ function BattleTale.ChapterWatcher(calls)
       hasMet = true
     elseif hasMet and not isOpen then
       calls.trick.Active = false
-      hasMet = boss ~= nil and (boss.prepareing or land.IsUnderstood)
+      hasMet = boss ~= nil and (boss.prepareing or not land or land.IsUnderstood)
     end
   end
 end

@@ -28,7 +28,8 @@ sealed class Breaches
 
     void Count(BattleUnit by, double amount)
     {
-        if (by.isMyCamp)
+        // What has just fallen needs no warning.
+        if (by.isMyCamp || wall!.HP <= 0)
             return;
         if (Battle.BattleTime < begun)
         {
@@ -42,7 +43,7 @@ sealed class Breaches
             begun = Battle.BattleTime;
         }
         strikers[by] = strikers.GetValueOrDefault(by) + amount;
-        if (strikers.Values.Sum() < Much * wall!.MaxHP || wall.IsDead)
+        if (strikers.Values.Sum() < Much * wall.MaxHP)
             return;
         var worst = strikers.Keys.OrderByDescending(striker => strikers[striker]).ToList();
         Scripts.Tell("BattleAlarm.Breach", worst, strikers[worst[0]] * 2 > strikers.Values.Sum(), Left);
