@@ -40,7 +40,8 @@ sealed class Places
         + (taps == 0 ? "" : $"; seen under a card's marker, struck {Share(kept, promised)}; struck, seen there {Share(kept, struck)}"
             + $"; a bullet meets somebody who isn't seen in its way {Share(surprises, taps)}");
 
-    static string Share(int part, int whole) => $"{100f * part / Math.Max(1, whole):0} %";
+    /// <summary>In a duel there is nobody but the two commanders.</summary>
+    static string Share(int part, int whole) => whole == 0 ? "-" : $"{100f * part / whole:0} %";
 
     static Vector3 OnScreen(BattleUnit unit, SocketName socket) => Camera.Main!.WorldToScreen(unit.modelPoints!.Seen(socket));
 
