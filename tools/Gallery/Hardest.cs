@@ -219,7 +219,7 @@ sealed class Hardest : IDisposable
             if (battle.BattleTime > until)
                 break;
             Mend(battle);
-            if (!IsWhole || Moment.Spot > 0f)
+            if (Moment.IsClose || Moment.Spot > 0f)
                 continue;
             Await(battle);
             if (!battle.ended)
