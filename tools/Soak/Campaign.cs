@@ -32,7 +32,7 @@ static class Campaign
         // The first stage wins itself, so that nobody's first battle is lost; the second one hardly, and none after it.
         ("idle", "1-1", 6, 90, 100), ("idle", "2-2", 6, 0, 25), ("idle", "3-10", 3, 0, 5),
         // Somebody who has bought all that there is, and only watches, gets stuck in any land.
-        ("watching", "11-200", 1, 0, 15),
+        ("watching", "11-200", 2, 0, 5),
         ("calm", "1-10", 12, 85, 95), ("calm", "11-100", 2, 70, 85), ("calm", "101-200", 2, 70, 85),
         // Who never buys anything gets through the first land, and is stuck in the second one.
         ("thrifty", "4-10", 4, 30, 80), ("thrifty", "11-20", 3, 0, 30),
@@ -98,7 +98,7 @@ static class Campaign
             tell(error);
     }
 
-    sealed record Fight(string Who, int Stage, bool IsWon, double Seconds, int Stars);
+    public sealed record Fight(string Who, int Stage, bool IsWon, double Seconds, int Stars);
 
     public static (int First, int Last) Range(string stages) =>
         stages.Split('-') is [var from, var to] ? (int.Parse(from), int.Parse(to)) : (1, int.Parse(stages));
@@ -138,7 +138,7 @@ static class Campaign
         return answer;
     }
 
-    static async Task<(List<Fight> Fights, List<string> Errors)> Fights(IEnumerable<string[]> players)
+    public static async Task<(List<Fight> Fights, List<string> Errors)> Fights(IEnumerable<string[]> players)
     {
         var (fights, all) = (new List<Fight>(), players.ToArray());
         var errors = await Workers.Run(all.Length, i => ["work", "campaign", .. all[i]], line =>

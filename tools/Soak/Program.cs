@@ -21,7 +21,8 @@
 //   Soak plans [tries] [mode …]   what a line-up of nine is worth: how often the same battles are won by somebody who lets chance place his heroes, who takes
 //                             one piece of advice after that, or all of it (16 tries)
 //   Soak even [mode …]        how strong whoever waits at each step of these battles may be, so that whoever is due there wins: for Data/Modes
-//   Soak stages [stages] [tries]   the same for the stages of the campaign and a calm player: for Data/Stages (1-200, 8 tries)
+//   Soak stages [stages] [players]   how many of a calm player's battles each stage of the campaign wins, which lie beside their neighbours more than
+//                             chance explains, and how strong their enemies should be: for Data/Stages (1-200, 16 players)
 //   Soak worth [card …]       what each card does in a fight, beside what it promises
 //   Soak gear                 what the gun's magic, sets and fairies add to the same fight, each beside the usual of its kind
 
@@ -52,7 +53,7 @@ switch (args)
     case ["even", .. var names]:
         return await Even.Show(names);
     case ["stages", ..]:
-        return await Stages.Show(At(1, "200"), int.Parse(At(2, "8")));
+        return await Stages.Show(At(1, "200"), int.Parse(At(2, "16")));
     case ["worth", .. var cards]:
         return await Worth.Show(cards);
     case ["gear"]:
@@ -77,8 +78,6 @@ switch (args)
         return Workers.Work(tell => Plans.Play(int.Parse(part), int.Parse(parts), int.Parse(tries), names, tell));
     case ["work", "even", var part, var parts, .. var names]:
         return Workers.Work(tell => Even.Play(int.Parse(part), int.Parse(parts), names, tell));
-    case ["work", "stages", var player, var from, var to]:
-        return Workers.Work(tell => Stages.Play(int.Parse(player), int.Parse(from), int.Parse(to), tell));
     case ["work", "worth", var part, var parts, .. var ids]:
         return Workers.Work(tell => Worth.Play(int.Parse(part), int.Parse(parts), [.. ids.Select(int.Parse)], tell));
     case ["work", "gear", var part, var parts]:

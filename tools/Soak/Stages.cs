@@ -1,63 +1,85 @@
 namespace Quillmark.Soak;
 
-using System.Globalization;
-
 /// <summary>
-/// How strong whoever comes in a stage of the campaign may be, so that a calm player wins as many of its battles as he shall: each is fought again and
-/// again, nearer and nearer to where it is lost. For "even" in Data/Stages.
+/// How even the campaign's way up is, and how strong whoever comes in a stage may be, so that a calm player wins as many of its battles as he shall.
+/// Each of so many players fights each stage once. For "even" in Data/Stages.
 /// </summary>
 static class Stages
 {
-    const int Halvings = 5, Land = 10;
+    const int Land = 10;
 
-    /// <summary>Of what the row says, in percent.</summary>
-    const double Weakest = 25, Strongest = 400;
+    /// <summary>
+    /// The strength at which one and the same battle is just won differs from day to day by so much, as a logarithm. So a stage whose enemies are three
+    /// percent stronger is won by seven in a hundred fewer.
+    /// </summary>
+    const double Luck = 0.12;
 
-    /// <summary>By how many standard deviations his luck may leave him: so he wins nine of ten in the first land, then nearly four of five.</summary>
+    /// <summary>So many standard deviations of it leave him nine victories of ten in the first land, then nearly four of five.</summary>
     const double First = 1.3, Later = 0.8;
 
-    public static async Task<int> Show(string stages, int tries)
+    /// <summary>What one has seen counts beside so many battles that went as they shall.</summary>
+    const double Expected = 4;
+
+    /// <summary>So far beside its neighbours, two on each side, may a stage lie, in points of a hundred.</summary>
+    const double Beside = 15;
+    const int Near = 2;
+
+    public static async Task<int> Show(string stages, int players)
     {
-        var (first, last) = Campaign.Range(stages);
-        var limits = new List<(int Stage, double Log)>();
-        var errors = await Workers.Run(tries, i => ["work", "stages", $"{i}", $"{first}", $"{last}"], line =>
-        {
-            if (line.Split('\t') is not [var stage, var limit])
-                return false;
-            limits.Add((int.Parse(stage), Math.Log(Workers.Number(limit))));
-            return true;
-        });
-        var found = limits.GroupBy(static one => one.Stage, static one => one.Log).OrderBy(static group => group.Key)
-            .Select(static group => (Stage: group.Key, Mean: group.Average(), Logs: group.ToArray())).ToArray();
-        var luck = Math.Sqrt(found.Average(static one => one.Logs.Average(log => (log - one.Mean) * (log - one.Mean))));
-        foreach (var land in found.GroupBy(static one => (one.Stage - 1) / Land))
-            Console.WriteLine(string.Join(' ', land.Select(one => $"{Math.Exp(one.Mean - luck * (one.Stage <= Land ? First : Later)):0}")));
-        return Workers.Conclude(errors, found.Length > 0);
+        var (fights, errors) = await Campaign.Fights(Enumerable.Range(1, players).Select(player => (string[])[$"{player}", "calm", "once", stages]));
+        var shares = fights.GroupBy(static one => one.Stage).OrderBy(static one => one.Key)
+            .Select(static one => (Stage: one.Key, Won: one.Average(static fight => fight.IsWon ? 1.0 : 0), Count: one.Count())).ToArray();
+        if (shares.Length == 0)
+            return Workers.Conclude(errors, false);
+
+        foreach (var land in shares.GroupBy(static one => (one.Stage - 1) / Land))
+            Console.WriteLine($"{land.Key + 1,2}: {land.Average(static one => one.Won) * 100,3:0} %  "
+                + string.Concat(land.Select(static one => $"{one.Won * 100,4:0}")) + "   so many percent of its row:"
+                + string.Concat(land.Select(static one => $"{Math.Exp(Luck * (StepsFor(one.Won, one.Count, one.Stage) - Aim(one.Stage))) * 100,4:0}")));
+        TellSpread(shares, errors);
+        return Workers.Conclude(errors);
     }
 
-    /// <summary>One of several workers. A line for each stage: the strength at which this player just beats it.</summary>
-    public static void Play(int player, int first, int last, Action<string> tell)
+    static double Aim(int stage) => stage <= Land ? First : Later;
+
+    /// <summary>How many standard deviations of luck stand behind such a share of victories.</summary>
+    static double StepsFor(double won, int count, int stage)
     {
-        var tapEvery = Campaign.Players["calm"].TapEvery;
-        using var game = new GameRun().StartServices().Start();
-        game.LogIn($"Player {player}");
-        game.Load("Steps.lua");
-        game.Script("Steps.KeepNothing()");
-        for (var stage = first; stage <= last; stage++)
+        var share = (won * count + Below(Aim(stage)) * Expected) / (count + Expected);
+        var (low, high) = (-4.0, 4.0);
+        while (high - low > 0.001)
+            (low, high) = Below((low + high) / 2) < share ? ((low + high) / 2, high) : (low, (low + high) / 2);
+        return low;
+    }
+
+    /// <summary>The normal distribution, nearly.</summary>
+    static double Below(double steps) => 1 / (1 + Math.Exp(-1.5976 * steps - 0.07057 * steps * steps * steps));
+
+    /// <summary>
+    /// Few battles make any stage look uneven. What chance alone does to so many is known: the rest is the stages' own. Half of what is allowed may remain
+    /// as their standard deviation: then nineteen of twenty keep to it.
+    /// </summary>
+    static void TellSpread((int Stage, double Won, int Count)[] shares, List<string> errors)
+    {
+        var (seen, chance, count) = (0.0, 0.0, 0);
+        foreach (var one in shares)
         {
-            Bot.Advance(game, stage);
-            var (won, lost) = (Weakest, Strongest);
-            for (var i = 0; i < Halvings; i++)
-            {
-                var strength = Math.Sqrt(won * lost);
-                BattleManager.TimeSeed = () => player * 7919 + stage;
-                game.Script(string.Create(CultureInfo.InvariantCulture, $"GetTableData('StageSmallConfig', {stage}).even = {strength}"));
-                var (isWon, _, _) = Bot.Fight(game, tapEvery);
-                (won, lost) = isWon ? (strength, lost) : (won, strength);
-            }
-            tell(string.Create(CultureInfo.InvariantCulture, $"{stage}\t{Math.Sqrt(won * lost):0.0}"));
+            var near = shares.Where(other => other.Stage != one.Stage && Math.Abs(other.Stage - one.Stage) <= Near).ToArray();
+            if (near.Length < Near)
+                continue;
+            var usual = near.Average(static other => other.Won);
+            var off = one.Won - usual;
+            var luck = usual * (1 - usual) * (1.0 / one.Count + 1.0 / near.Sum(static other => other.Count));
+            (seen, chance, count) = (seen + off * off, chance + luck, count + 1);
+            // Among two hundred stages chance alone brings one that far.
+            if (Math.Abs(off) * 100 > Beside + 200 * Math.Sqrt(luck))
+                errors.Add($"Stage {one.Stage}: {one.Won * 100:0} % won, {usual * 100:0} % around it");
         }
-        foreach (var error in game.Errors.Distinct())
-            tell(error);
+        if (count == 0)
+            return;
+        var own = Math.Sqrt(Math.Max(0, seen - chance) / count) * 100;
+        Console.WriteLine($"A stage lies {Math.Sqrt(seen / count) * 100:0.0} points beside its neighbours; {Math.Sqrt(chance / count) * 100:0.0} are chance, {own:0.0} its own");
+        if (own > Beside / 2)
+            errors.Add($"Its own shall be no more than {Beside / 2} points");
     }
 }

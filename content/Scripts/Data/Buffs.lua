@@ -30,7 +30,8 @@ Lines.Each([[
 - 3 1 | SufferDamagePct -.6 | 9405 4050
 - 5 1 | SufferDamagePct -1 | 9406 9407 4009 4014
 = -1 1 | SufferDamagePct .6 | 4001
-= -1 1 | SufferDamagePct .7 | 4012 4013 4051 4160
+= -1 1 | SufferDamagePct .7 | 4012 4013 4051
+= -1 1 | SufferDamagePct .4 | 4160
 - 5 1 | SufferDamagePct -.2 | 1000632 1032811 2200501 1030421
 - 6 10 | SufferDamagePct -.05 | 57 1028 1002221 1010311 1042112 1032711 1032721 1050711 1050311
 - 6 10 | mark | 1051211 1000411

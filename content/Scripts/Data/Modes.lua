@@ -110,7 +110,7 @@ return {
         loader():StartAdventureBattle(step, row.level, row.map, Battles.Formation(row.monsters), Battles.Healthy(9, 9), prizes, nil)
       end,
     },
-    { mode = "climbTower", icon = "swirl/violet/shield", group = 1, clock = "climbTowerTime", opens = 6, early = .62, team = "beside", steps = 30, prey = { 9405 }, without = 9514, foes = { 0.765, 1.87 },
+    { mode = "climbTower", icon = "swirl/violet/shield", group = 1, clock = "climbTowerTime", opens = 6, early = .8, team = "beside", steps = 30, prey = { 9405 }, without = 9514, foes = { .23, 1.87 },
       even = { 61, 81, 81, 70, 61, 61, 65, 86, 93, 131, 95, 86, 118, 109, 84, 122, 139, 111, 119, 138, 117, 102, 137, 128, 96, 116, 127, 102, 122, 140 },
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
       aim = { "Step out of its beam, then back in front of it!", "躲开它的光束，再回到它正前方！", "躲開牠的光束，再回到牠正前方！", "光線をよけたら、正面に戻ろう！", "광선을 피한 뒤 정면으로 돌아가세요!", "Уйдите из-под луча и снова встаньте напротив!", "Işınından kaç, sonra yine önüne geç!" },
@@ -126,7 +126,7 @@ return {
       foe = function() return 9998, 1, "Stage015" end,
       start = function() loader():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end,
     },
-    { mode = "hunt", icon = "paw/green/hex", group = 4, clock = "HuntBattleTime", opens = 4, early = .62, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { 2.64, 1.93 }, field = 4050,
+    { mode = "hunt", icon = "paw/green/hex", group = 4, clock = "HuntBattleTime", opens = 4, early = .62, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { 2, 1.75 }, field = 4050,
       even = { 130, 80, 130, 86, 53, 70, 65, 114, 114, 130, 130, 130, 92, 130, 75, 80, 57, 75, 106, 70, 130, 130, 130, 130, 130, 130, 130, 114, 86, 86 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
       aim = { "Tap where its tracks end: caught, it suffers most!", "点击足迹尽头：落网时伤害最高！", "點擊足跡盡頭：落網時傷害最高！", "足跡の先をタップ！かかった時が一番効く！", "발자국 끝을 탭: 잡혔을 때 가장 아파요!", "Коснитесь конца следов: в силке ему больнее всего!", "İzlerin bittiği yere dokun: tuzakta en çok acır!" },
@@ -167,7 +167,7 @@ return {
       start = function(step) loader():StartGuildHuntBattle(step, "Map_Chase", nil) end,
     },
     -- The gun fires only ahead: whoever flies before it is hit as broad as he is seen, and whoever has struck flies up there again.
-    { mode = "skyPVE", icon = "wing/blue/hex", group = 1, opens = 14, team = "beside", steps = 200, haste = 1.8, breadth = 2, flight = 9404, foes = { 1.3, 1.5 }, field = 4040,
+    { mode = "skyPVE", icon = "wing/blue/hex", group = 1, opens = 14, team = "beside", steps = 200, haste = 1.8, breadth = 2, flight = 9404, foes = { .42, 1.3 }, field = 4040,
       name = { "Sky isles", "天空之岛", "天空之島", "空の島", "하늘섬", "Небесные острова", "Gök adaları" },
       aim = { "Dodge, and ring the isles' bells: they join you!", "躲开炮火，射响岛上的钟：它们就帮你！", "躲開砲火，射響島上的鐘：它們就幫你！", "よけて島の鐘を鳴らせば、味方になる！", "피하며 섬의 종을 울리면 당신 편이 돼요!", "Уклоняйтесь и звоните: острова встанут за вас!", "Kaç ve çanları çal: adalar sana katılır!" },
       foe = function(step)
@@ -202,7 +202,7 @@ return {
       foe = function() return Battles.Rivals("worldPVP"), Battles.RivalLevel(nil, "worldPVP"), "Map_World" end,
       start = function() loader():StartWorldPVPBattle(seed(), 1, Battles.Heroes("worldPVP"), 0, "Map_World", nil) end,
     },
-    { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 3.38, 2.7 }, field = 4030,
+    { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 2.65, 2.3 }, field = 4030,
       even = { 99, 131, 107, 81, 87, 99, 114, 99, 66, 62, 93, 141, 99, 81, 123, 123, 107, 66, 123, 66, 131, 123, 151, 87, 76, 161, 114, 114, 114, 66 },
       name = { "Wall feast", "守城节", "守城節", "城壁祭", "성벽 축제", "Праздник стены", "Sur şenliği" },
       aim = { "Uninvited guests eat before they fight. Shoot a dish when many are at it!", "不速之客先吃后打。一盘菜围满了人再射！", "不速之客先吃後打。一盤菜圍滿了人再射！", "招かれざる客は戦う前に食べる。料理に群がったら撃とう！", "불청객은 싸우기 전에 먹습니다. 요리에 몰리면 쏘세요!", "Незваные гости сначала едят. Стреляйте в блюдо, когда вокруг толпа!", "Davetsiz konuklar önce yer. Başı kalabalıkken yemeği vur!" },

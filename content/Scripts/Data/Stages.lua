@@ -41,23 +41,23 @@ local scenes = {
 local lands = {}
 Lines.Each([[
 Meadow/草原 | meadow stone battle | rain | 104 4 | 1 .66
-Autumn Woods/秋林 | autumn stone battle | rain | 102 109 | .82 1
-Amber Desert/琥珀沙漠 | desert sand battle_desert | sandstorm | 207 113 | 1.37 1
+Autumn Woods/秋林 | autumn stone battle | rain | 102 109 | .82 .86
+Amber Desert/琥珀沙漠 | desert sand battle_desert | sandstorm | 207 113 | 1.37 .88
 Lighthouse Shore/灯塔海岸 | shore sand battle_shore | rain | 210 116 | .82 1
 Snowfield/雪原 | snow ice battle_snow | blizzard | 225 105 | .82 .65
-Silent Ruins/寂静废墟 | ruins dark battle_dark | rain | 379 216 | .82 1
+Silent Ruins/寂静废墟 | ruins dark battle_dark | rain | 379 216 | .82 .95
 Volcano/火山 | volcano dark battle_dark | ash | 381 220 | .82 1
 Crypt/墓穴 | crypt dark battle_dark | sparks | 118 123 | .82 .45
-Glowcap Hollow/荧菇谷 | glowcap moss battle_shore | sparks | 117 233 | .82 1
+Glowcap Hollow/荧菇谷 | glowcap moss battle_shore | sparks | 117 233 | .82 .68
 Slime Springs/史莱姆泉 | springs coral battle_shore | bubbles | 201 383 | 1.37 .25
-Old Quarry/旧采石场 | quarry sand battle_desert | sandstorm | 323 313 | .82 .85
+Old Quarry/旧采石场 | quarry sand battle_desert | sandstorm | 323 313 | .82 .7
 Moonlit Gorge/月光峡谷 | gorge dark battle_dark | rain | 325 322 | .82 1
 Masquerade Garden/假面花园 | masquerade brass battle | petals | 396 209 | .82 1
-Black Fen/黑沼泽 | fen moss battle_dark | rain | 404 328 | .82 1
+Black Fen/黑沼泽 | fen moss battle_dark | rain | 404 328 | .82 .68
 Lantern Glade/灯火林 | glade stone battle_snow | petals | 307 331 | .82 1
-Rusted Forge/锈铁锻炉 | forge brass battle_desert | ash | 344 347 | .82 1
-Storm Heights/风暴高地 | heights ice battle | rain | 116 353 | 1.64 .9
-Thornwild/荆棘荒野 | thornwild moss battle | maples | 340 376 | .82 1
+Rusted Forge/锈铁锻炉 | forge brass battle_desert | ash | 344 347 | 1.6 1.25
+Storm Heights/风暴高地 | heights ice battle | rain | 116 353 | 1.64 .65
+Thornwild/荆棘荒野 | thornwild moss battle | maples | 340 376 | .82 .85
 Cinder Plain/灰烬平原 | cinder bone battle_desert | ash | 390 350 | 1.82 .6
 Last Gate/最后之门 | lastgate bone battle_dark | ash | 363 406 | 1.64 .4
 ]], function(named, look, weather, cards, worth)
@@ -166,26 +166,26 @@ end
 -- So many percent of their strength has whoever comes in a stage, a land a line, so that a calm player wins most of them: "Soak stages" finds it.
 local even = {}
 for share in ([[
-36 50 50 78 102 56 68 67 27 100
-131 101 115 124 101 73 110 69 98 94
-217 214 202 206 169 200 234 178 200 204
-122 130 113 133 135 128 128 128 129 134
-81 67 72 89 114 74 68 75 79 114
-84 92 113 123 92 85 106 102 132 130
-93 100 95 104 96 101 103 101 112 95
-126 117 108 122 142 125 125 122 116 117
-128 163 213 140 145 136 213 135 213 115
-189 89 110 188 114 164 181 85 164 118
-128 144 126 138 130 115 134 152 135 148
-127 133 117 135 115 109 92 140 125 132
-244 218 232 232 220 251 251 251 227 210
-94 127 108 171 103 79 131 136 141 120
-122 127 122 117 122 130 130 122 141 151
-171 96 153 176 119 168 128 125 174 131
-120 106 126 141 91 150 111 112 103 111
-139 134 80 133 151 119 84 130 138 134
-97 97 100 91 100 106 80 89 106 232
-129 139 101 129 105 89 129 89 123 85
+36 50 50 61 77 44 55 52 22 75
+103 78 99 95 84 56 89 58 81 87
+186 164 149 163 150 160 198 147 165 172
+110 111 100 117 119 109 104 109 110 123
+69 53 68 70 86 70 59 64 71 87
+68 84 93 90 74 77 82 84 92 95
+76 80 80 77 78 81 77 82 91 75
+95 82 77 87 96 90 84 91 86 88
+78 134 157 81 94 95 148 100 187 69
+151 57 81 164 76 119 139 55 137 82
+90 98 88 101 92 90 99 102 102 104
+100 107 91 113 90 90 79 116 112 108
+207 187 189 196 181 197 229 202 190 185
+71 93 78 135 78 68 103 96 120 93
+95 104 98 87 93 103 105 105 117 114
+67 57 72 73 60 74 61 60 66 65
+82 87 100 92 72 102 89 77 74 85
+107 110 66 113 108 105 73 108 111 119
+74 75 75 79 75 97 68 70 79 171
+98 108 93 109 81 49 105 82 107 77
 ]]):gmatch("%d+") do
   even[#even + 1] = tonumber(share)
 end

@@ -3,7 +3,7 @@
 
 require "Logic/Lines"
 
-local kinds = { [22] = { 20, 30, 3 }, [23] = { 20, 40, 3 }, [24] = { 6, 5, 10 } }
+local kinds = { [22] = { 20, 30, 3 }, [23] = { 20, 40, 3 }, [24] = { 2, 5, 10 } }
 
 -- Name | picture | numbers, each stronger than the one before it of its kind | what it does: {x} is percent of the magic power as a number, {2} and {3} are values.
 local triggers = {}

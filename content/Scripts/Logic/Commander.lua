@@ -6,7 +6,7 @@ local planes = { [Flyer] = "commander_sky", [Opponent] = "rival_sky" }
 
 -- The opponent in the sky is as strong as the player ought to be, and has a town like his. He aims without a rest: whoever hangs before him loses, and
 -- whoever dodges his bursts has time enough to bring him down. In the last stages players own more than he does: there he is stronger by up to so much.
-local OpponentShots, OpponentLife = 3.75, 1.1
+local OpponentShots, OpponentLife = 3.75, .4
 local Late, LastStage, Lead = 120, 200, .2
 
 local function opponentLead()
@@ -42,7 +42,7 @@ end
 
 -- Mana is scarce, and a card strong: one for a crowd is worth more than two for whoever comes first. While the card before it is ready, the one behind
 -- works by itself: half as often as by hand, with less power, and for no mana. So many hits of the gun set off its second magic.
-Commander = { CardPower = 1.4, PassiveShare = .3, HitsForMagic = 55 }
+Commander = { CardPower = 1.7, PassiveShare = .3, HitsForMagic = 55 }
 
 -- What his equipment is worth at its first level, and which of that the town lifts: the gun's attack, the armour's hit points of the wall, the gloves'
 -- dexterity, the amulet's magic power.
