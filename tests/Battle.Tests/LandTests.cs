@@ -682,6 +682,17 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var left = commander.wall.HP;
         field.Ticks(150);
         Assert.Equal(left, commander.wall.HP);
+        // Against a boss it fires for a flyer who dodges, and is called out while it does.
+        var boss = field.Battle.boss = Come(field, new Vector3(-10f, 0f, 0f));
+        field.Until(() =>
+        {
+            if (land.Aim is { } refuge)
+                commander.theUnit.transform.position.Z = refuge.Z;
+            return land.Chapter == "islesFire";
+        });
+        var life = boss.HP;
+        field.Until(() => boss.HP < life);
+        field.Until(() => land.Chapter == null);
     }
 
     /// <summary>Nobody comes through it but where it is shot, and there it bites. Left alone it reaches the wall.</summary>

@@ -279,6 +279,36 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Whoever holds a finger on him has him before the gun, and his shots arrive.</summary>
+    [Theory]
+    [InlineData("Night Wing", 2)]
+    [InlineData("Moon Unicorn", 8)]
+    public void ABossInTheSkyStaysBeforeTheGun(string name, int stage)
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Script($"LoadingManager.Instance:StartSkyPVEBattle(NewStage {{ difficulty = 1, big = 1, small = {stage} }}, nil)");
+        game.Until(static () => BattleManager.Instance is { started: true }, "the flight begins");
+        var battle = BattleManager.Instance;
+        // Those who come meanwhile would catch the shots.
+        battle.summonTrigger = false;
+        battle.SummonSkyPVEBoss();
+        var (boss, gunner, nearest) = (battle.boss!, battle.protagonist!.theUnit, float.MaxValue);
+        Assert.Equal(name, boss.unitName);
+        boss.HP = boss.baseHP = battle.wall!.HP = battle.wall.baseHP = 1e9;
+        BattleInput.Source = _ =>
+        {
+            nearest = MathF.Min(nearest, gunner.position.X - boss.position.X);
+            return new BattleInput(false, false, false, true, boss.position, false);
+        };
+        var blows = 0;
+        boss.events.On(Ev.AfterCauseDamage, (_, _, _) => blows++);
+        game.Until(() => blows > 5, "he strikes");
+        Assert.True(nearest > 10f, $"{nearest}");
+        Assert.True(boss.baseHP - boss.HP > 100, $"{boss.baseHP - boss.HP}");
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Fewer of them, but together as strong, and worth as much.</summary>
     [Fact]
     public void AtTheFeastOneComesInPlaceOfMany()

@@ -564,7 +564,6 @@ return {
     isle3 = t("The Orchard Isle", "果园岛", "果園島", "果樹の島", "과수원 섬", "Остров садов", "Bahçe Adası"),
     isle4 = t("The Fortress Isle", "要塞岛", "要塞島", "要塞の島", "요새 섬", "Остров-крепость", "Kale Adası"),
     isleFree = t("The isle is free!", "小岛自由了！", "小島自由了！", "島は自由だ！", "섬이 해방됐다!", "Остров свободен!", "Ada özgür!"),
-    gunHushed = t("Your shots are hushed until your Burst!", "爆发之前，你的子弹都没声了！", "爆發之前，你的子彈都沒聲了！", "バーストまで弾が消される！", "버스트 전까지 총알이 사라져요!", "Пули глохнут до беглого огня!", "Seri atışa dek mermilerin susar!"),
     islesFire = t("Your isles open fire!", "你的岛屿开火了！", "你的島嶼開火了！", "島々の一斉砲撃！", "당신의 섬들이 포격합니다!", "Ваши острова открыли огонь!", "Adaların ateş açıyor!"),
     lastStar = t("The last star: now all three are yours!", "最后一颗星到手：三星齐了！", "最後一顆星到手：三星齊了！", "最後の星を獲得。星3つがそろった！", "마지막 별 획득! 별 셋을 다 모았어요!", "Последняя звезда! Теперь все три ваши!", "Son yıldız da senin: üçü tamam!"),
     fallenCost = t("Down at the end: {1}. Each costs a star.", "最后倒下：{1}。每人少一颗星。", "最後倒下：{1}。每人少一顆星。", "最後に倒れていた英雄：{1}。1人ごとに星が1つ減ります。", "마지막에 쓰러진 영웅: {1}. 한 명마다 별이 하나 줄어요.", "Не встали к концу: {1}. Каждый стоит звезды.", "Sonda yerde kalanlar: {1}. Her biri bir yıldıza mal olur."),

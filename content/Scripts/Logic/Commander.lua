@@ -102,8 +102,8 @@ function getPlayerBattleInfo(kind)
     info.triggerData3 = idleMagic()
   end
   info.exploreAdd, info.expGainAdd = Houses.Lift("progress"), Houses.Lift("experience")
-  -- In a duel each keeps to his half: the player can come a little nearer, the rival only flies from side to side.
-  info.moveRange = (kind < Flyer or isOpponent) and 0 or ModeRules.Current.IsDuel and 1 or 2
+  -- Each keeps to his half of the sky: the player can come a little nearer, a rival only flies from side to side.
+  info.moveRange = (kind < Flyer or isOpponent) and 0 or 1
   for _ = 3, #Player.beside do
     info.extraFairys:Add(1)
   end

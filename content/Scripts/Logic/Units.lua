@@ -94,8 +94,9 @@ function getUnitDataByID(id)
   end
   local unit = NewUnit(id, row.name, "portrait:" .. row.figure, 1)
   SetElement(unit, row.element)
-  setReach(unit, row.reach, row.radius)
   local mode, number = Battles.Current(), Battles.Now()
+  local reach = row.isBoss and mode.reach or row.reach
+  setReach(unit, reach, row.radius)
   local stage = ModeRules.Current.IsCampaign and GameData.normalBattleInfo
   local land = stage and GetTableData("StageBigConfig", stage.bigStageID) or { bosses = 1, kills = 1 }
   local life, strength = table.unpack(mode.foes or { 1, 1 })
@@ -109,10 +110,10 @@ function getUnitDataByID(id)
   unit.hp, unit.atk, unit.magicPower, unit.dexterity = row.hp * life, row.atk * strength, row.atk * strength, row.atk * strength / 2
   unit.movespeed, unit.atkfrontswing, unit.attacktime = row.speed * (row.isBoss and 1 or mode.haste or 1), .45, 1.4
   unit.prefabName, unit.prefabScale = row.figure, row.size
-  unit.ballistic = row.reach > 0 and "Bullet_poison" or ""
+  unit.ballistic = reach > 0 and "Bullet_poison" or ""
   unit.unitTags = tagsOf(row.races)
   unit.skills = skillsOf(row.skills, mode.without)
-  unit.debutSkill = row.debut and getSkillDataByIDAndLV(row.debut, 1)
+  unit.debutSkill = skillsOf({ row.debut }, mode.without)[1]
   unit.progress, unit.exp = row.progress * land.kills, row.exp
   if row.lures then
     -- Nobody's will is stronger.

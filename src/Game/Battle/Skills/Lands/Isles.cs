@@ -27,6 +27,9 @@ public sealed class UnitSkill4040 : Land
     (float Place, Particle Mark, Particle Shot, int Way)? threat;
     Countdown next, falls;
 
+    /// <summary>While in the air is what the free isles fire because the flyer has come through unhurt.</summary>
+    Countdown answer;
+
     /// <summary>Of this volley, so many shots are still to come.</summary>
     int more;
     int isle = -1, volleys, hits;
@@ -36,8 +39,7 @@ public sealed class UnitSkill4040 : Land
     readonly List<BattleUnit> allies = [];
     bool isFree, isHurt, hasMet;
 
-    public override string? Chapter => Battle.smEffectList.Exists(static cast => cast is SkillEffect1025 { conjured: true }) ? "gunHushed"
-        : Battle.boss != null ? freed.Count > 0 ? "islesFire" : null : isle >= 0 ? isFree ? "isleFree" : $"isle{isle + 1}" : null;
+    public override string? Chapter => Battle.boss != null ? answer.IsRunning ? "islesFire" : null : isle >= 0 ? isFree ? "isleFree" : $"isle{isle + 1}" : null;
 
     public override int Deeds => freed.Count;
 
@@ -79,6 +81,7 @@ public sealed class UnitSkill4040 : Land
 
     void Fly()
     {
+        answer.Ends();
         Fall();
         var due = Battle.boss != null ? Count : (int)(Battle.progress / Battle.progressNeed * Count);
         Guide();
@@ -236,8 +239,11 @@ public sealed class UnitSkill4040 : Land
         }
         if (more-- > 0)
             Threaten(it.Way);
-        else if (!isHurt && Boss is { } boss)
+        else if (!isHurt && allies.Count > 0 && Boss is { } boss)
+        {
+            answer.Set(1f);
             Answer(boss);
+        }
     }
 
     void Forget()
