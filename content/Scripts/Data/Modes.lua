@@ -169,7 +169,7 @@ return {
     },
     -- The gun fires only ahead: whoever flies before it is hit as broad as he is seen, whoever has struck flies up there again, and a boss stays there.
     -- Nobody hushes it: no tap would bring the burst nearer that ends this.
-    { mode = "skyPVE", icon = "wing/blue/hex", group = 1, opens = 14, team = "beside", steps = 200, haste = 1.8, breadth = 2, flight = 9404, reach = 18, without = 1025, foes = { .42, 1.3 }, field = 4040,
+    { mode = "skyPVE", icon = "wing/blue/hex", group = 1, opens = 14, team = "beside", steps = 200, haste = 1.8, breadth = 2, flight = 9404, reach = 18, without = 1025, foes = { .38, 1.2 }, field = 4040,
       name = { "Sky isles", "天空之岛", "天空之島", "空の島", "하늘섬", "Небесные острова", "Gök adaları" },
       aim = { "Dodge, and ring the isles' bells: they join you!", "躲开炮火，射响岛上的钟：它们就帮你！", "躲開砲火，射響島上的鐘：它們就幫你！", "よけて島の鐘を鳴らせば、味方になる！", "피하며 섬의 종을 울리면 당신 편이 돼요!", "Уклоняйтесь и звоните: острова встанут за вас!", "Kaç ve çanları çal: adalar sana katılır!" },
       foe = function(step)
