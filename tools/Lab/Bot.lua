@@ -71,8 +71,8 @@ function Bot.Try()
   end
   known = newest
   local good = Hand.GoodIn(Player.stage.big)
-  if good and good ~= Player.guest then
-    Hand.Invite(good)
+  if good and not Player.PlaceIn("hand", good) then
+    Hand.Swap(good)
   end
 end
 
