@@ -4,6 +4,8 @@ namespace Quillmark.Soak;
 sealed class Dealt
 {
     readonly double[] parts = new double[5];
+    Protagonist? commander;
+    int hits;
     bool isHeard;
 
     /// <summary>In this order, in percent.</summary>
@@ -11,6 +13,10 @@ sealed class Dealt
 
     /// <summary>In hit points.</summary>
     public double Gun => parts[0];
+
+    /// <summary>How many hits of the gun one card does on the average, also where it only helped.</summary>
+    public double CardInHits => commander == null || hits == 0 ? 0
+        : parts[1] / Math.Max(1, commander.magicCards.Sum(static card => card?.useRecord.Count ?? 0)) / (parts[0] / hits);
 
     public IEnumerable<double> Shares => parts.Select(part => part / Math.Max(1, parts.Sum()) * 100);
 
@@ -20,8 +26,13 @@ sealed class Dealt
         if (isHeard || !battle.started)
             return;
         isHeard = true;
-        var commander = battle.protagonist;
-        commander?.theUnit.events.On(Ev.AfterCauseDamage, (hit, _, dealt) => parts[hit.smallSID is > 0 and < 10000 ? 1 : 0] += dealt);
+        commander = battle.protagonist;
+        commander?.theUnit.events.On(Ev.AfterCauseDamage, (hit, _, dealt) =>
+        {
+            var isCard = hit.smallSID is > 0 and < 10000;
+            parts[isCard ? 1 : 0] += dealt;
+            hits += isCard ? 0 : 1;
+        });
         // What the land's own way of fighting does is the wall's.
         Count(battle.wall, 2);
         foreach (var fairy in new[] { commander?.fairyLeft, commander?.fairyRight, commander?.fairyLeft2, commander?.fairyRight2 })

@@ -3,9 +3,9 @@ namespace Quillmark.Soak;
 using System.Globalization;
 
 /// <summary>
-/// What a player's own hand does in a stage: when the boss comes, who deals the damage, how many heroes stand in the field, how much
-/// is left of the wall at its worst, and how far all is after half a minute. Somebody who does nothing, who does only what the land asks for, who is
-/// calm, who thinks, and who taps all over the field fight it alike.
+/// What a player's own hand does in a stage: when the boss comes, who deals the damage, how many hits of the gun a card is worth, how many heroes
+/// stand in the field, how much is left of the wall at its worst, and how far all is after half a minute. Somebody who does nothing, who does only
+/// what the land asks for, who is calm, who thinks, and who taps all over the field fight it alike.
 /// </summary>
 static class Hands
 {
@@ -15,7 +15,7 @@ static class Hands
     static readonly (string Name, int Width, string Format)[] columns =
     [
         ("won", 4, "0"), ("boss", 6, "0"), ("end", 5, "0"), ("stars", 6, "0.0"), ("gun", 5, "0"), ("cards", 6, "0"), ("land", 5, "0"), ("fairies", 8, "0"),
-        ("heroes", 7, "0"), ("in field", 10, "0.0"), ("first falls", 13, "0"), ("wall: waves", 13, "0"), ("boss", 6, "0"), ("at 30 s: way", 14, "0"), ("wall", 6, "0"),
+        ("heroes", 7, "0"), ("a card: hits", 14, "0"), ("in field", 10, "0.0"), ("first falls", 13, "0"), ("wall: waves", 13, "0"), ("boss", 6, "0"), ("at 30 s: way", 14, "0"), ("wall", 6, "0"),
     ];
 
     /// <summary>Who leaves a land alone for so long shall see what it costs.</summary>
@@ -77,7 +77,7 @@ static class Hands
             });
             double[] numbers =
             [
-                isWon ? 100 : 0, bossAt, seconds, stars, .. dealt.Shares, (double)standing / steps, firstFalls * 100,
+                isWon ? 100 : 0, bossAt, seconds, stars, .. dealt.Shares, dealt.CardInHits, (double)standing / steps, firstFalls * 100,
                 wall[0] * 100, wall[1] * 100, way * 100, left * 100,
             ];
             tell($"{who} {stage} {string.Join(' ', numbers.Select(static number => number.ToString("0.00", CultureInfo.InvariantCulture)))}");
