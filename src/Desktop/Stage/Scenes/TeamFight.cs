@@ -9,7 +9,7 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
     /// <summary>From this size on somebody is a giant.</summary>
     const float Giant = 1.8f;
 
-    public override float UsualHeight => 5f;
+    public override float UsualHeight => 4.7f;
 
     /// <summary>Somebody strong is a little larger; who uses his own skill, for a moment clearly.</summary>
     public override float SizeOf(Shown one)

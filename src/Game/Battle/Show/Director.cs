@@ -12,7 +12,7 @@ sealed class Director
     /// <summary>
     /// Of two teams it goes slowly to where most happens, and only a little nearer; and as far away as the ground reaches between the strips.
     /// </summary>
-    const float Calm = 0.7f, Nearest = 1.35f, Farthest = 0.7f;
+    const float Calm = 0.7f, Nearest = 1.6f, Farthest = 0.7f;
 
     /// <summary>
     /// All eighteen, in their rows: the second team stands farther from the field's middle, also where it is the player's.
@@ -98,7 +98,7 @@ sealed class Director
         if (battle.started && !battle.ended)
         {
             var frame = FrameOf(battle.unitList.Where(static unit => !Statures.IsCopy(unit)));
-            wanted = ShotOf(frame, new Vector2(2f, 1.5f), Nearest);
+            wanted = ShotOf(frame, new Vector2(1f, 1f), Nearest);
             var (middle, half) = FreeIn(camera.Shot);
             var lost = Vector2.Max(frame.Most - middle, middle - frame.Least) - half;
             haste = Math.Clamp(Calm + follows * MathF.Max(lost.X, lost.Y), Calm, Hasty);
