@@ -240,9 +240,9 @@ Lines.Each([[
   })
 end)
 
--- Called by skills and modes under these numbers: figure | size, hit points, attack, speed, and maybe a race | skills
+-- Called by skills and modes under these numbers: figure | size, hit points, attack, speed, and maybe a race | skills | how one answers it
 Lines.Each([[
-311 Egg/卵 | egg 1 300 0 0
+311 Egg/卵 | egg 1 300 0 0 | | Something hatches soon. Break it before./快要孵化了，抢先打碎它。
 501 Risen/亡魂 | risen 1 250 25 5 undead
 511 Droplet/小水滴 | slime .5 140 30 5 elemental
 512 Rolling Skull/滚动头骨 | skull .8 160 40 7 undead
@@ -323,11 +323,11 @@ Lines.Each([[
 9912 Dragon Egg/龙蛋 | dragon_egg 1 600 0 0
 9998 Training Dummy/木桩 | training_dummy 2.4 1000000000 0 0 puppet | 9401
 9999 Little Dummy/小木桩 | training_dummy 1.35 1000000000 0 0
-]], function(named, numbers, skills)
+]], function(named, numbers, skills, way)
   local figure, size, hp, atk, speed, race = table.unpack(Lines.Words(numbers))
   add(named, {
     figure = figure, element = 0, races = { race }, size = size, hp = hp, atk = atk, speed = speed, reach = 0, radius = .7,
-    skills = Lines.Words(skills or ""), progress = 0, exp = 0, lures = figure == "decoy" or figure == "statue",
+    skills = Lines.Words(skills or ""), progress = 0, exp = 0, way = way and Lines.Text(way), lures = figure == "decoy" or figure == "statue",
   })
 end)
 

@@ -200,10 +200,16 @@ local function findFall(tale, own, foes, champion)
   local felled, back = findFallen(tale, foes)
   local fallen = lost or felled
   back = risen or back
+  -- What a boss leaves behind, if one has to know how to answer it.
+  local rest = BattleManager.Instance.boss
+  local way = rest and not tale.known[rest.armyID] and Parts.WhoIs(rest.armyID)
   local feller = fallen and fellerOf(fallen)
   if champion and champion.IsDead and not tale.known.teamCrown then
     tale.known.teamCrown = true
     return Texts.Get("teamCrown"), nil, champion, champion
+  elseif way then
+    tale.known[rest.armyID] = true
+    return way, rest
   elseif feller then
     return tellOf(feller, fallen, feller.isMyCamp and "oursFells" or "theirsFells", feller.isMyCamp and "twinFells" or "twinFalls"), feller, fallen, fallen
   elseif fallen then
