@@ -6,8 +6,8 @@ require "Logic/Parts"
 
 local Panel = Screen.Define("MainPanel")
 
--- Heights of the lower leaf: with the groups alone, and what a battle adds.
-local Stages, Groups, Row = 10, 196, 146
+-- Heights of the lower leaf: with the groups alone, and what a battle and the way back add.
+local Stages, Groups, Row, Back = 10, 196, 146, 100
 
 -- Of all groups together.
 local GroupsWidth = 1008
@@ -312,12 +312,13 @@ end
 function Panel:ShowGroups()
   local isWide = self:IsWide()
   local open = self.group or isWide and 1
+  -- The way on lies behind an open group.
+  local hasBack = open and not isWide or false
   self.group = open or nil
   self:Find("Leaves/Next").Active = isWide or not open
-  self:Find("Leaves/Others", "Widget").Height = open and Groups + 16 + Row * #Battles.Known(open) or Groups
+  self:Find("Leaves/Others", "Widget").Height = open and Groups + 16 + Row * #Battles.Known(open) + (hasBack and Back or 0) or Groups
   self:Find("Leaves/Others/List").Active = open ~= nil and open ~= false
-  -- The way on lies behind an open group.
-  self:Find("Leaves/Others/Back").Active = not isWide and open ~= nil and open ~= false
+  self:Find("Leaves/Others/Back").Active = hasBack
   self:SetText("Leaves/Others/Back/Go/Label", Texts.Get("backTo", Battles.StageName(Battles.Stage().small)))
   self:Find("Leaves/Others").Active = Battles.IsOpen(Battles.groups[1][1])
   local count = Battles.KnownGroups()
