@@ -45,15 +45,16 @@ function Panel:Wire()
     local id = Spots.Who(self.layout, i)
     local line, icon = Parts.WhoIs(id)
     line = id and self.task and self.signs[i] <= 0 and Plans.Told(Player.nine, i, self.task) or line
-    if line and self:Find("Leaves/Own/Hint").Active then
-      self:Advise(line)
-    elseif line then
-      self:ShowNote(icon, line)
+    if line then
+      self:Answer(icon, line, true)
     end
   end)
   for i = 1, AtHome do
     local who = self:Find("Leaves/Own/Home/Who" .. i)
-    LuaComponent.AddClick(self, who, function() self:Advise(Parts.WhoIs(self.home[self.homePage * AtHome + i].id)) end)
+    LuaComponent.AddClick(self, who, function()
+      local line, icon = Parts.WhoIs(self.home[self.homePage * AtHome + i].id)
+      self:Answer(icon, line, true)
+    end)
     LuaComponent.AddDrag(self, who, function(_, _, way) self:Carry(i, way) end)
     LuaComponent.AddDragEnd(self, who, function() self:PutDown(i) end)
   end
@@ -69,7 +70,7 @@ function Panel:Wire()
     LuaComponent.AddClick(self, self:Find("Leaves/Foe/Team/Who" .. i), function()
       local line, icon = Parts.WhoIs(self.rivals[i])
       if line then
-        self:ShowNote(icon, line)
+        self:Answer(icon, line)
       end
     end)
   end
@@ -146,7 +147,20 @@ end
 
 -- A line above the own side.
 function Panel:Advise(line)
+  self.answer = line
   self:SetText("Leaves/Own/Hint", line)
+end
+
+-- Who or what has been tapped: above the own side, else on the paper. A second tap brings back what stood there.
+function Panel:Answer(icon, line, isOwn)
+  if self.answer == line then
+    self:ShowOwn()
+    self:ShowRule()
+  elseif isOwn and self:Find("Leaves/Own/Hint").Active then
+    self:Advise(line)
+  else
+    self:ShowNote(icon, line)
+  end
 end
 
 -- From a full bar on only levels help. With such a line-up nine of ten fights against equals are won, and against others up to so many times their level two of
@@ -344,7 +358,7 @@ function Panel:Wish(id)
 end
 
 function Panel:TellPrize(id)
-  self:ShowNote(GetTableData("ItemConfig", id, "icon"), use(id))
+  self:Answer(GetTableData("ItemConfig", id, "icon"), use(id))
 end
 
 -- Of three opponents, another one; or another step.
@@ -365,7 +379,7 @@ local Known = { aim = -128, aimHeight = 88, aimSize = 36, note = -214, noteHeigh
 local Alone = -166
 
 function Panel:ShowNote(icon, text, look)
-  look = look or News
+  look, self.answer = look or News, text
   self:Find("Leaves/Foe/Note").Active = icon ~= nil
   self:Find("Leaves/Foe/Aim").Transform.LocalPosition = Vector3(0, icon and look.aim or Alone, 0)
   self:Find("Leaves/Foe/Aim", "Label").Height = icon and look.aimHeight or 120
