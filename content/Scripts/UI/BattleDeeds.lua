@@ -58,7 +58,7 @@ local tales = {
   skyPVE = { "icon:bell/gold/round", function(battle, blow)
     return Texts.Get("didFree", battle.Land.Deeds, Isles, blow)
   end, function(battle)
-    return battle.Land.Deeds < Isles and Texts.Get("mustFree", battle.Land.Deeds, Isles) or Texts.Get("mustAnswer")
+    return battle.Land.Deeds == 0 and Texts.Get("mustFreeOne", Isles) or battle.Land.Deeds < Isles and Texts.Get("mustFree", battle.Land.Deeds, Isles) or Texts.Get("mustAnswer")
   end },
   damageLadder = { "icon:hammer/red/round", function(battle) return Texts.Get("didCrown", battle.Land.Deeds) end },
 }

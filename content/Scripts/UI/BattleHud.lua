@@ -205,7 +205,7 @@ end
 
 function BattleHud:ShrinkClock()
   local time, whole = self:Find("BossPlate/Stars/Time"), self:Find("BossPlate/Stars/Whole")
-  time.Transform.LocalPosition = Vector3(-160, -30, 0)
+  time.Transform.LocalPosition = Vector3(-152, -30, 0)
   whole.Transform.LocalPosition = Vector3(115, 29, 0)
   Util.GetComponent(whole, "", "Label").Width = 142
   Util.GetComponent(time, "", "Label").FontSize = 18
@@ -511,8 +511,8 @@ function BattleHud:ShowTale()
     local told = GetTableData("StageSmallConfig", stage)
     self:ShowRule("Rule", told, told.text, true)
   end
-  -- Its paper lies on as few faces as it can.
-  self:Find("Land", "Widget").Anchors = self:Find("Rule").Active and "l0+16 t1-424" or "l0+16 t1-336"
+  -- It hides as few as it can: where no boss's stars come, it stands above all who run there.
+  self:Find("Land", "Widget").Anchors = self:Find("Rule").Active and "l0+16 t1-424" or ModeRules.Current.ShowsWay and "l0+16 t1-336" or "l0+16 t1-146"
   self:ShowRule("Land", land and GetTableData("RuleConfig", land), land and Rules.Line(land), land == toldLand)
   toldLand = land
 end

@@ -73,7 +73,7 @@ public static class Hud
 
     static void FindFigures(Transform parent)
     {
-        const float half = 0.4f, plume = 0.35f, coming = 110f, leader = 6f, fighter = 3f;
+        const float half = 0.4f, plume = 0.35f, coming = 110f, written = 60f, leader = 6f, fighter = 3f;
         figures.Clear();
         var battle = BattleManager.Instance;
         // The commander stands in no list.
@@ -91,7 +91,7 @@ public static class Hud
             foreach (var sign in (ReadOnlySpan<Widget>)[hud.clickRateLabel, hud.burstBar.Get<Widget>()!])
             {
                 var (min, max) = sign.LocalRect;
-                figures.Add((InParent(min), InParent(max), leader));
+                figures.Add((InParent(min), InParent(max), written));
 
                 Vector2 InParent(Vector2 corner)
                 {
