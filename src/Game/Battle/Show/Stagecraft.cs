@@ -144,7 +144,7 @@ sealed class Stagecraft
     void MarkCommanders()
     {
         // Before a wall full of heroes he hides nobody; who stands before a boss alone doesn't look lost.
-        const float ofFairies = 0.62f, amongHeroes = 1.8f, hunting = 2.4f, alone = 2.6f, inTheSky = 2.2f;
+        const float ofFairies = 0.62f, amongHeroes = 1.8f, hunting = 2.4f, alone = 2f, inTheSky = 2.2f;
         // Nor does he grow when the last of them has fallen.
         var hasHeroes = Array.Exists(Battle.heros, static unit => unit is { isMyCamp: true });
         for (var camp = 1; camp <= 2; camp++)
