@@ -53,7 +53,7 @@ Lines.Each([[
 20301 Empty Walls/空城 | person steel | - | Your heroes sleep today: gun, cards and fairies must do. | 今日英雄都在睡觉，只靠火枪、卡牌与精灵。 | 今日、英雄はみな眠っています。銃とカードと妖精だけで戦います。 | 오늘은 영웅들이 잡니다. 총, 카드, 요정으로 싸웁니다. | Сегодня герои спят: только ружьё, карты и феи. | Bugün kahramanların uyuyor: silah, kartlar ve periler.
 20302 Wet Powder/火药受潮 | rain steel | - | Your gun is silent today. | 今日火枪哑火。 | 今日は銃が撃てません。 | 오늘은 총을 쏠 수 없습니다. | Сегодня ваше ружьё молчит. | Bugün silahın susuyor.
 20303 Sealed Hand/封印之手 | lock violet | - | No cards today. | 今日无法使用卡牌。 | 今日はカードが使えません。 | 오늘은 카드를 쓸 수 없습니다. | Сегодня без карт. | Bugün kart yok.
-20304 Sleepy Fairies/精灵打盹 | sleep teal | - | Your fairies rest today. | 今日精灵休息。 | 今日は妖精がお休みです。 | 오늘은 요정이 쉽니다. | Сегодня феи отдыхают. | Bugün perilerin dinleniyor.
+20304 Sleepy Fairies/精灵打盹 | sleep teal | - | Your fairies only watch today. | 今日精灵只观战。 | 今日は妖精は見ているだけです。 | 오늘은 요정이 구경만 합니다. | Сегодня феи только смотрят. | Bugün perilerin yalnızca izliyor.
 20305 Early Hour/清晨 | bell steel | 15 25 | For the first {1} seconds all heroes are {2}% weaker. | 最初{1}秒内所有英雄削弱{2}%。 | 最初の{1}秒間、英雄は{2}%弱くなります。 | 처음 {1}초 동안 모든 영웅이 {2}% 약합니다. | Первые {1} с все герои слабее на {2}%. | İlk {1} saniye bütün kahramanlar %{2} zayıf.
 20306 Quick Start/快攻 | fast gold | 50 | All skills are half ready at the start. | 开场时所有技能已就绪一半。 | 開始時、すべてのスキルが半分たまっています。 | 시작할 때 모든 스킬이 절반 준비되어 있습니다. | В начале все умения наполовину готовы. | Başlangıçta bütün beceriler yarı hazır.
 20307 Old Stones/老城墙 | wall steel | 6000* | The wall has exactly {1} health today. | 今日城墙生命固定为{1}。 | 今日の城壁の体力は{1}ちょうどです。 | 오늘 성벽의 체력은 정확히 {1}입니다. | Сегодня у стены ровно {1} здоровья. | Bugün surun canı tam {1}.

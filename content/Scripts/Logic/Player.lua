@@ -25,8 +25,8 @@ local function findNews(data)
 end
 
 -- A battle is watched again as it was fought, whatever has been won since: what the player was when it began, and what he is meanwhile. What he has
--- learnt stays with him.
-local Learnt, begun, since = { guide = true, seenMonsters = true }, {}, nil
+-- learnt and won stays with him.
+local Kept, begun, since = { guide = true, seenMonsters = true, items = true }, {}, nil
 
 local function copy(fields)
   local whole = {}
@@ -45,7 +45,7 @@ end
 function Player.Remember()
   begun = {}
   for field, value in pairs(Player) do
-    if not Learnt[field] then
+    if not Kept[field] then
       begun[field] = type(value) == "table" and copy(value) or value
     end
   end

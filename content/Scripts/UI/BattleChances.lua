@@ -65,6 +65,10 @@ local function duelWatcher(calls)
     local land = battle.Land
     local news = land and land.News and land.News.Text
     if news == last then
+      -- It is so as long as it lasts.
+      if news == "rivalRages" and calls:Age() > BattlePeace.Told then
+        calls:Tell(news, nil, "red", "alert")
+      end
       return
     elseif news == "rivalRages" then
       whole = battle.wall.HPPct

@@ -128,7 +128,7 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
     /// What one has to tap now is seen before all that would hide it, and so is whoever walks himself; fairies are before their commander;
     /// nobody lies on a boss as he comes in, but then whoever fights at his feet is before them.
     /// </summary>
-    public override float DepthOf(Shown one) => one.Place.Y - (one.Actor.Part == Part.Giant ? 0.2f * one.Tall : 0f) + Screen.Height * (
+    public override float DepthOf(Shown one) => one.Place.Y - (one.Actor.Part == Part.Giant ? 0.45f * one.Tall : 0f) + Screen.Height * (
         one.Figure.Text.Lies ? -1f : Moment.Spot > 0f && one.Actor.IsRival ? 3f
         : one.Actor.IsRipe || MustBeLeft && one == Cast.Gunner ? 2f : one.Actor.Part == Part.Fairy ? 1f : 0f);
 
