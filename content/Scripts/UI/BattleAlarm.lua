@@ -162,7 +162,7 @@ local function wallWatcher(calls)
     local left, isNamed = wall.HP + wall.Shield, Clock.Now - breach.at < Told
     if battle.boss and not hadBoss and before > 0 and ModeRules.Current.DeathsGiveProgress then
       shine(calls.screen, wall, "green")
-      isMended, isNews = true, false
+      isMended, isNews = before < wall.MaxHP, false
     elseif isMended and BattlePeace.HasHailed() and battle.boss and not battle.boss.prepareing then
       isMended = false
       tellMended(calls, battle)

@@ -118,8 +118,8 @@ function Panel:ShowTabs(called)
       self:SetText(tab .. "/Label", page.house and Houses.Name(page.house) or Texts.Get(page.name))
       self:Find(tab .. "/Grows").Active = page.house ~= nil and Growth.CanBuild(Player.buildings[page.house])
       self:Find(tab .. "/New").Active = i == called and i ~= self.tab
-      self:Find(tab .. "/New").Transform.LocalPosition = Vector3(width / 2 - 26, 32, 0)
-      self:Find(tab .. "/Grows").Transform.LocalPosition = Vector3(width / 2 - 26, 32, 0)
+      self:Find(tab .. "/New").Transform.LocalPosition = Vector3(width / 2 - 8, 34, 0)
+      self:Find(tab .. "/Grows").Transform.LocalPosition = Vector3(width / 2 - 8, 34, 0)
       self:Find(tab, "Picture").SpriteName = i == self.tab and "btn.gold" or "btn.violet"
     end
   end
