@@ -285,8 +285,8 @@ local general = {
         and atCannon(arrow, Util.Child(hud.SceneObject, "Drawer/Guns/Cannon"))
     end },
   tab(3, 3), tab(4, 1), tab(5, 4),
-  { id = 35, from = 2, text = "hintBurst", point = function(arrow, hud)
-    return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 184, 54)
+  { id = 35, from = 2, text = "hintBurst", point = function(arrow, hud, battle)
+    return hud.burstBar.SceneObject.Active and not battle.protagonist.inBurstMode and above(arrow, hud.burstBar.SceneObject, 80, 184, 54)
   end },
   { id = 46, from = 4, text = "hintAuto", isHeeded = function(battle) return battle.protagonist.shootCount > 0 end,
     point = function(arrow, hud, battle)
