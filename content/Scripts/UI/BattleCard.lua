@@ -43,9 +43,12 @@ function Panel:Wire()
   self:OnClick("Leaves/Foe/Sign/After", function() self:Turn(1) end)
   Spots.Wire(self, "Leaves/Own/Field", function(i)
     local id = Spots.Who(self.layout, i)
+    local card = id and self.layout.names == "CardConfig" and Growth.One("cards", id)
     local line, icon = Parts.WhoIs(id)
     line = id and self.task and self.signs[i] <= 0 and Plans.Told(Player.nine, i, self.task) or line
-    if line then
+    if card then
+      self:Answer(card.icon, ("%s：%s"):format(card.name, Kinds.cards.Abilities(card)[1].text))
+    elseif line then
       self:Answer(icon, line, true)
     end
   end)

@@ -125,12 +125,18 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
     }
 
     /// <summary>
-    /// What one has to tap now is seen before all that would hide it, and so is whoever walks himself; fairies are before their commander;
-    /// nobody lies on a boss as he comes in, but then whoever fights at his feet is before them.
+    /// What one has to tap or to stop now is seen before all that would hide it, and so are whoever walks himself and a leader in a small
+    /// disguise; fairies are before their commander; nobody lies on a boss as he comes in, but then whoever fights at his feet is before him.
     /// </summary>
-    public override float DepthOf(Shown one) => one.Place.Y - (one.Actor.Part == Part.Giant ? 0.45f * one.Tall : 0f) + Screen.Height * (
-        one.Figure.Text.Lies ? -1f : Moment.Spot > 0f && one.Actor.IsRival ? 3f
-        : one.Actor.IsRipe || MustBeLeft && one == Cast.Gunner ? 2f : one.Actor.Part == Part.Fairy ? 1f : 0f);
+    public override float DepthOf(Shown one)
+    {
+        const float tall = 5f, feet = 0.45f;
+        var isGiant = one.Actor.IsRival && one.Tall > tall * View.Unit;
+        return one.Place.Y - (isGiant ? feet * one.Tall : 0f) + Screen.Height * (
+            one.Figure.Text.Lies ? -1f : Moment.Spot > 0f && one.Actor.IsRival ? 3f
+            : one.Actor.IsRipe || one.Actor.IsSought || one.Actor.IsRival && !isGiant || MustBeLeft && one == Cast.Gunner ? 2f
+            : one.Actor.Part == Part.Fairy ? 1f : 0f);
+    }
 
     /// <summary>An enemy right behind the player's own is seen through them.</summary>
     public override float PresenceOf(Shown one)

@@ -112,7 +112,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             sealCountLabel.Text = card.sealCount < 100 ? $"{card.sealCount}" : "";
         if (costLabel != null && shownCost != needMana)
             costLabel.Text = $"{Math.Ceiling(shownCost = needMana)}";
-        if (toldUntil > 0 && Clock.Now >= toldUntil)
+        if (toldUntil > 0 && (Clock.Now >= toldUntil || !cantuse))
             (nameLabel!.Text, toldUntil) = (card.name ?? "", 0f);
         if (pressed)
             Aim(card);

@@ -25,7 +25,6 @@ public sealed class UnitSkill4013 : Land
     readonly List<BattleUnit> guests = [];
     readonly List<BattleUnit> masked = [];
     Interval invitation, disguise;
-    Particle? floor;
     int couples, presents;
     bool isOffended;
 
@@ -54,7 +53,6 @@ public sealed class UnitSkill4013 : Land
     protected override void Begin()
     {
         (invitation, disguise) = (new Interval(Sec(GuestEvery)), new Interval(Sec(MaskEvery)));
-        floor = Show("Mask_Ballroom", new Vector3(-4f, 0f, 0f), seconds: Endless).Over(Area.Circle(new Vector3(-4f, 0f, 0f), 11f), Endless);
         On(Battle.events, Ev.UnitCreate, unit =>
         {
             if (unit.camp == Side && unit.unitType != UnitType.Building && unit.armyID != id && !isOffended)
@@ -76,7 +74,6 @@ public sealed class UnitSkill4013 : Land
     public override void RemoveSelf()
     {
         base.RemoveSelf();
-        floor?.Delete();
         foreach (var unit in masked)
             unit.modelPoints?.DressUp(null);
         masked.Clear();
