@@ -72,12 +72,20 @@ public sealed class LanguageTests
             GameRun.Frames(30);
             Read(Hud);
         }
+        // Just wide enough for the parts of the result to stand beside each other.
+        Screen.Resize(1100, 900);
         BattleUIManager.Instance!.EndGameForNormalBattle(true, 2, new BattleGainData
         {
             exp = 60, items = [.. new[] { 1, 101, 102, 103, 104, 10001 }.Select(static id => new C_Item { id = id, num = 5 })],
         }, null);
         GameRun.Frames(300);
         Read(Hud);
+        foreach (var section in GameRun.Child(Hud + "/Result/Content/Stack").Transform.Children.Where(static section => section.SceneObject.Active))
+        {
+            var (min, max) = Bounds.Of(section.SceneObject, UIRoot.Current!.Transform);
+            if (MathF.Max(-min.X, max.X) > UIRoot.ScreenSize.X / 2f)
+                faults.Add($"{section.SceneObject.Name} runs off the window");
+        }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
         Assert.Empty(game.Errors);
 

@@ -35,6 +35,9 @@ public sealed class Leaves : Component
 
     public static bool AreSideBySide => IsWiderThan(WideFrom);
 
+    /// <summary>There is no room between them: those that would stand at a wide window's edges are in its middle.</summary>
+    public static bool AreInMiddle => AreSideBySide && !IsWiderThan(ApartFrom);
+
     /// <summary>Whether these ones are.</summary>
     public bool IsWide => IsWiderThan(Apart > 0f ? ApartFrom : WideFrom);
 
@@ -79,7 +82,7 @@ public sealed class Leaves : Component
         float Sum(Func<Vector2, float> side) => shown.Sum(leaf => side(leaf.Size)) + gaps;
         float Most(Func<Vector2, float> side) => shown.Max(leaf => side(leaf.Size));
         var all = isWide ? new Vector2(Sum(static s => s.X), Most(static s => s.Y)) : new Vector2(Most(static s => s.X), Sum(static s => s.Y));
-        var largest = isWide ? LargestScale : AreSideBySide ? LargestInMiddle : LargestBelowEachOther;
+        var largest = isWide ? LargestScale : AreInMiddle ? LargestInMiddle : LargestBelowEachOther;
         var scale = MathF.Min(largest, MathF.Min((room.X - 2f * Gap - (isWide ? Apart : 0f)) / all.X, room.Y / all.Y));
 
         var bottom = -screen.Y / 2f + Below;

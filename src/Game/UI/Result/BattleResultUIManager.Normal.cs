@@ -63,11 +63,16 @@ public sealed partial class BattleResultUIManager
         Play(show.On(this));
     }
 
-    /// <summary>In a wide window the mark and the stars stand on the left, and all else beside them, as large as there is room.</summary>
+    /// <summary>
+    /// In a wide window the mark and the stars stand on the left, and all else beside them, as large as there is room; a narrower one brings
+    /// them nearer.
+    /// </summary>
     void Spread()
     {
-        const float aside = 850f, largerMark = 1.45f, middle = 130f, room = 1250f, largest = 1.6f;
-        container.LocalPosition = new Vector3(-aside, -320f, 0f);
+        const float middle = 130f, room = 1250f, width = 3400f;
+        var near = MathF.Min(1f, UIRoot.ScreenSize.X / width);
+        var (aside, largerMark, largest) = (850f * near, 1.45f * near, 1.6f * near);
+        container.LocalPosition = new Vector3(-aside, -320f * near, 0f);
         container.LocalScale = new Vector3(largerMark, largerMark, 1f);
         winBG.Transform.LocalPosition = container.LocalPosition + winMark.Transform.LocalPosition * largerMark;
         var (low, high) = (float.MaxValue, float.MinValue);
