@@ -28,134 +28,134 @@ The wall takes {x} damage less for {3} seconds. | {3}秒間、城壁へのダメ
 Healing Rain | 癒しの雨 | 치유의 비 | Целебный дождь | Şifalı Yağmur
 Heals allies in the area by {x} over 5 seconds. | 範囲内の味方を5秒で{x}回復する。 | 범위 안의 아군을 5초 동안 {x} 치유한다. | Лечит союзников в области на {x} за 5 с. | Alandaki dostları 5 sn. içinde {x} iyileştirir.
 Meteor | 隕石 | 유성 | Метеор | Meteor
-Strikes for {x}; those around take {2}% of that. | {x}ダメージ。周りにはその{2}%。 | {x} 피해. 주위에는 그 {2}%. | Бьёт на {x}, соседей — на {2}% от этого. | {x} vurur, çevredekilere bunun %{2} kadarı.
+Strikes for {x}; those around take {2}% of that. | {x}ダメージ。周りにはその{2}%。 | {x} 피해. 주위에는 그 {2}%. | Бьёт на {x}, соседей — на {2}% от этого. | {x} hasar verir, çevredekilere bunun %{2} kadarını.
 Lightning | 稲妻 | 번개 | Молния | Şimşek
-Strikes for {x} and stuns for {3} seconds. | {x}ダメージを与え、{3}秒気絶させる。 | {x} 피해를 주고 {3}초 기절시킨다. | Бьёт на {x} и оглушает на {3} с. | {x} vurur ve {3} sn. sersemletir.
+Strikes for {x} and stuns for {3} seconds. | {x}ダメージを与え、{3}秒気絶させる。 | {x} 피해를 주고 {3}초 기절시킨다. | Бьёт на {x} и оглушает на {3} с. | {x} hasar verir ve {3} sn. sersemletir.
 Rescue | 救援 | 구원 | Спасение | Kurtarış
 Shields the weakest ally from {x} damage for {3} seconds. | 最も弱い味方を{3}秒間、{x}ダメージまで守る。 | {3}초 동안 가장 약한 아군을 {x} 피해에서 보호한다. | Закрывает слабейшего союзника от {x} урона на {3} с. | En zayıf dostu {3} sn. boyunca {x} hasardan korur.
 Poison Cloud | 毒雲 | 독구름 | Ядовитое облако | Zehir Bulutu
-A cloud that hurts for {x} a second, {3} seconds long. | {3}秒間、毎秒{x}ダメージを与える雲。 | {3}초 동안 매초 {x} 피해를 주는 구름. | Облако ранит на {x} в секунду {3} с. | {3} sn. boyunca saniyede {x} yaralayan bulut.
+A cloud that hurts for {x} a second, {3} seconds long. | {3}秒間、毎秒{x}ダメージを与える雲。 | {3}초 동안 매초 {x} 피해를 주는 구름. | Облако ранит на {x} в секунду {3} с. | {3} sn. boyunca saniyede {x} hasar veren bulut.
 Curse | 呪い | 저주 | Проклятие | Lanet
-Weakens enemies and wears them down by {x} a second. | 敵を弱らせ、毎秒{x}すり減らす。 | 적을 약하게 하고 매초 {x} 갉아먹는다. | Ослабляет врагов и изматывает на {x} в секунду. | Düşmanı zayıflatır, saniyede {x} yıpratır.
+Weakens enemies and wears them down by {x} a second. | 敵を弱らせ、毎秒{x}すり減らす。 | 적을 약하게 하고 매초 {x} 갉아먹는다. | Ослабляет врагов и изматывает на {x} в секунду. | Düşmanı zayıflatır, saniyede {x} hasar verir.
 Twin Rings | 双子の輪 | 쌍둥이 고리 | Двойные кольца | İkiz Halkalar
-Two rings strike for {x} and slow the struck for {3} seconds. | 二つの輪が{x}ダメージを与え、{3}秒遅くする。 | 두 고리가 {x} 피해를 주고 {3}초 동안 늦춘다. | Два кольца бьют на {x} и замедляют на {3} с. | İki halka {x} vurur ve {3} sn. yavaşlatır.
+Two rings strike for {x} and slow the struck for {3} seconds. | 二つの輪が{x}ダメージを与え、{3}秒間、動きを遅くする。 | 두 고리가 {x} 피해를 주고 {3}초 동안 늦춘다. | Два кольца бьют на {x} и замедляют на {3} с. | İki halka {x} hasar verir ve {3} sn. yavaşlatır.
 War Drums | 戦太鼓 | 전쟁의 북 | Боевые барабаны | Savaş Davulları
-Allies hit {x} harder for {3} seconds. | {3}秒間、味方が{x}強く打つ。 | {3}초 동안 아군이 {x} 더 세게 친다. | {3} с союзники бьют на {x} сильнее. | Dostlar {3} sn. {x} sert vurur.
+Allies hit {x} harder for {3} seconds. | {3}秒間、味方が{x}強く打つ。 | {3}초 동안 아군이 {x} 더 세게 친다. | {3} с союзники бьют на {x} сильнее. | Dostlar {3} sn. {x} daha sert vurur.
 Shockwave | 衝撃波 | 충격파 | Ударная волна | Şok Dalgası
-Pushes the enemies back and hurts them for {x}. | 敵を押し返し、{x}ダメージを与える。 | 적을 밀어내고 {x} 피해를 준다. | Отталкивает врагов и ранит на {x}. | Düşmanı geri iter ve {x} yaralar.
+Pushes the enemies back and hurts them for {x}. | 敵を押し返し、{x}ダメージを与える。 | 적을 밀어내고 {x} 피해를 준다. | Отталкивает врагов и ранит на {x}. | Düşmanı geri iter ve {x} hasar verir.
 Last Hope | 最後の希望 | 마지막 희망 | Последняя надежда | Son Umut
 Shields the weakest ally by {x} and half of what he has lost. | 最も弱い味方に、{x}と失った体力の半分のシールド。 | 가장 약한 아군에게 {x}에 잃은 체력 절반을 더한 보호막. | Щит слабейшему: {x} и половина потерянного здоровья. | En zayıf dosta {x}, bir de yitirdiği canın yarısı kadar kalkan.
 Cataclysm | 大災厄 | 대재앙 | Катаклизм | Afet
-Strikes every enemy for {x}, the frail five times as hard. | 敵全員に{x}ダメージ。弱い者には五倍。 | 모든 적에게 {x} 피해. 약한 자는 다섯 배. | Бьёт всех врагов на {x}, слабых — впятеро. | Her düşmana {x} vurur, güçsüze beş kat.
+Strikes every enemy for {x}, the frail five times as hard. | 敵全員に{x}ダメージ。弱い者には五倍。 | 모든 적에게 {x} 피해. 약한 자는 다섯 배. | Бьёт всех врагов на {x}, слабых — впятеро. | Her düşmana {x} hasar verir, güçsüze beş kat.
 Harvest | 収穫 | 수확 | Урожай | Hasat
 The card with the longest wait is ready {1} seconds sooner. | 待ち時間が最も長いカードが{1}秒早く使える。 | 가장 오래 기다리는 카드가 {1}초 빨리 준비된다. | Карта, которую ждать дольше всех, готова на {1} с раньше. | En uzun bekleyen kart {1} sn. erken hazır olur.
 Spirit Cat's Blessing | 猫霊の祝福 | 고양이 정령의 축복 | Дар духа-кота | Ruh Kedisi
-Allies hit {x} harder and faster for {3} seconds. | {3}秒間、味方が{x}強く、速く打つ。 | {3}초 동안 아군이 {x} 세고 빠르게 친다. | {3} с союзники бьют на {x} сильнее и быстрее. | Dostlar {3} sn. {x} sert ve hızlı vurur.
+Allies hit {x} harder and faster for {3} seconds. | {3}秒間、味方が{x}強く、速く打つ。 | {3}초 동안 아군이 {x} 세고 빠르게 친다. | {3} с союзники бьют на {x} сильнее и быстрее. | Dostlar {3} sn. {x} daha sert ve hızlı vurur.
 Wildfire | 野火 | 들불 | Лесной пожар | Yangın
-Strikes for {x} and leaves a field that burns for {y} a second. | {x}ダメージを与え、毎秒{y}焼く場を残す。 | {x} 피해를 주고 매초 {y} 타는 땅을 남긴다. | Бьёт на {x} и оставляет огонь: {y} в секунду. | {x} vurur ve saniyede {y} yakan bir alan bırakır.
+Strikes for {x} and leaves a field that burns for {y} a second. | {x}ダメージを与え、毎秒{y}焼く場を残す。 | {x} 피해를 주고 매초 {y} 타는 땅을 남긴다. | Бьёт на {x} и оставляет огонь: {y} в секунду. | {x} hasar verir ve saniyede {y} yakan bir alan bırakır.
 Spring | 泉 | 샘물 | Родник | Pınar
 Heals {x} over 5 seconds. | 5秒で{x}回復する。 | 5초 동안 {x} 치유한다. | Лечит на {x} за 5 с. | 5 sn. içinde {x} iyileştirir.
 Amulet | 護符 | 부적 | Амулет | Muska
 The weakest ally is shielded from {x} damage. | 最も弱い味方を{x}ダメージから守る。 | 가장 약한 아군을 {x} 피해에서 지킨다. | Закрывает слабейшего союзника от {x} урона. | En zayıf dostu {x} hasardan korur.
 Swift Feet | 俊足 | 날쌘 발 | Быстрые ноги | Çevik Ayaklar
-For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方が{2}%速く、{x}強く打つ。 | {3}초 동안 아군이 {2}% 빨라지고 {x} 더 세게 친다. | {3} с союзники быстрее на {2}% и бьют сильнее на {x}. | {3} sn. dostlar %{2} hızlı, {x} sert vurur.
-Stun Bolts | 気絶弾 | 기절탄 | Оглушающие стрелы | Sersem Okları
-{2} bolts seek their own targets, strike for {x} and stun for {3} seconds. | {2}本の矢が敵を追い、{x}ダメージを与え、{3}秒気絶させる。 | 화살 {2}개가 적을 쫓아 {x} 피해를 주고 {3}초 기절시킨다. | {2} стрел сами ищут цель, бьют на {x} и оглушают на {3} с. | {2} ok hedefini bulur, {x} vurur ve {3} sn. sersemletir.
+For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方が{2}%速く、{x}強く打つ。 | {3}초 동안 아군이 {2}% 빨라지고 {x} 더 세게 친다. | {3} с союзники быстрее на {2}% и бьют сильнее на {x}. | {3} sn. dostlar %{2} daha hızlı, {x} daha sert vurur.
+Stun Bolts | 気絶弾 | 기절탄 | Оглушающие стрелы | Sersemleten Oklar
+{2} bolts seek their own targets, strike for {x} and stun for {3} seconds. | {2}本の矢が敵を追い、{x}ダメージを与え、{3}秒気絶させる。 | 화살 {2}개가 적을 쫓아 {x} 피해를 주고 {3}초 기절시킨다. | {2} стрел сами ищут цель, бьют на {x} и оглушают на {3} с. | {2} ok hedefini bulur, {x} hasar verir ve {3} sn. sersemletir.
 Brittle | 脆さ | 부서짐 | Хрупкость | Kırılganlık
-Enemies strike {x} weaker for {3} seconds, and every blow hurts them twice. | {3}秒間、敵の攻撃が{x}弱まり、受ける打撃は二度痛む。 | {3}초 동안 적이 {x} 약하게 치고 맞을 때마다 두 번 다친다. | {3} с враги бьют слабее на {x}, а каждый удар ранит их дважды. | {3} sn. düşman {x} zayıf vurur, her darbe onu iki kez acıtır.
+Enemies strike {x} weaker for {3} seconds, and every blow hurts them twice. | {3}秒間、敵の攻撃が{x}弱まり、受ける打撃は二度痛む。 | {3}초 동안 적이 {x} 약하게 치고 맞을 때마다 두 번 다친다. | {3} с враги бьют слабее на {x}, а каждый удар ранит их дважды. | {3} sn. düşman {x} daha zayıf vurur ve iki kat hasar alır.
 Blood Pact | 血の契約 | 피의 계약 | Кровавый договор | Kan Anlaşması
-Allies hit {x} harder and heal by {2}% of the damage they deal. | 味方が{x}強く打ち、与えたダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Dostlar {x} sert vurur, verdikleri hasarın %{2} kadarını can olarak alır.
+Allies hit {x} harder and heal by {2}% of the damage they deal. | 味方が{x}強く打ち、与えたダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Dostlar {x} daha sert vurur, verdikleri hasarın %{2} kadarını can olarak alır.
 Gust | 突風 | 돌풍 | Порыв | Esinti
-Hurts for {x} and blows the enemies back. | {x}ダメージを与え、敵を吹き戻す。 | {x} 피해를 주고 적을 날려 보낸다. | Ранит на {x} и сдувает врагов назад. | {x} yaralar ve düşmanı geri savurur.
+Hurts for {x} and blows the enemies back. | {x}ダメージを与え、敵を吹き戻す。 | {x} 피해를 주고 적을 날려 보낸다. | Ранит на {x} и сдувает врагов назад. | {x} hasar verir, düşmanı geri savurur.
 Battering | 連打 | 연타 | Град ударов | Darbe Yağmuru
-Strikes before the wall for {x}, {2} times. | 城壁の前を{x}で{2}回打つ。 | 성벽 앞을 {2}번 쳐서 매번 {x} 피해를 준다. | Бьёт перед стеной на {x}, и так {2} раза. | Sur önüne {2} kez {x} vurur.
+Strikes before the wall for {x}, {2} times. | 城壁の前を{x}で{2}回打つ。 | 성벽 앞을 {2}번 쳐서 매번 {x} 피해를 준다. | Бьёт перед стеной на {x}, и так {2} раза. | Sur önüne {2} kez {x} hasar verir.
 Guillotine | 断頭台 | 단두대 | Гильотина | Giyotin
-Strikes for {x} and finishes off anyone below {2}% health. | {x}ダメージを与え、体力{2}%未満の者を倒す。 | {x} 피해를 주고 체력이 {2}% 미만인 자를 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {2}% здоровья. | {x} vurur, canı %{2} altında kalanı bitirir.
+Strikes for {x} and finishes off anyone below {2}% health. | {x}ダメージを与え、体力{2}%未満の者を倒す。 | {x} 피해를 주고 체력이 {2}% 미만인 자를 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {2}% здоровья. | {x} hasar verir, canı %{2} altında kalanı bitirir.
 Shackles | 枷 | 족쇄 | Оковы | Pranga
 Disarms enemies for up to {3} seconds; the strong break free sooner. | 敵の武器を最大{3}秒封じる。強者は早く逃れる。 | 적을 최대 {3}초 무장 해제한다. 강한 자는 빨리 풀려난다. | Разоружает врагов до {3} с; сильные освободятся раньше. | Düşmanı en çok {3} sn. silahsız bırakır; güçlüler erken kurtulur.
 Anthem | 聖歌 | 찬가 | Гимн | Marş
-Allies strike and cast {x} harder. | 味方の攻撃と魔法が{x}強い。 | 아군의 공격과 마법이 {x} 강하다. | Союзники бьют и колдуют на {x} сильнее. | Dostlar {x} sert vurur ve büyü yapar.
+Allies strike and cast {x} harder. | 味方の攻撃と魔法が{x}強い。 | 아군의 공격과 마법이 {x} 강하다. | Союзники бьют и колдуют на {x} сильнее. | Dostlar {x} daha sert vurur ve büyü yapar.
 Thorns | 棘 | 가시 | Шипы | Dikenler
-Allies hit {x} harder; whoever attacks them is hurt for {y}. | 味方が{x}強く打ち、襲う者は{y}ダメージを受ける。 | 아군이 {x} 더 세게 치고, 공격한 자는 {y} 피해를 입는다. | Союзники бьют сильнее на {x}; кто их ударит, получит {y}. | Dostlar {x} sert vurur; onlara saldıran {y} hasar alır.
+Allies hit {x} harder; whoever attacks them is hurt for {y}. | 味方が{x}強く打ち、襲う者は{y}ダメージを受ける。 | 아군이 {x} 더 세게 치고, 공격한 자는 {y} 피해를 입는다. | Союзники бьют сильнее на {x}; кто их ударит, получит {y}. | Dostlar {x} daha sert vurur; onlara saldıran {y} hasar alır.
 Mist Cloak | 霧の外套 | 안개 망토 | Плащ тумана | Sis Pelerini
-{2}% of all arrows miss the allies in it, and they hit {x} harder. | 中の味方には矢の{2}%が当たらず、{x}強く打つ。 | 안의 아군에게 화살의 {2}%가 빗나가고, 아군은 {x} 더 세게 친다. | {2}% стрел минуют союзников в нём, а бьют они сильнее на {x}. | Okların %{2} kadarı içindeki dostları ıskalar; onlar {x} sert vurur.
+{2}% of all arrows miss the allies in it, and they hit {x} harder. | 中の味方には矢の{2}%が当たらず、{x}強く打つ。 | 안의 아군에게 화살의 {2}%가 빗나가고, 아군은 {x} 더 세게 친다. | {2}% стрел минуют союзников в нём, а бьют они сильнее на {x}. | Okların %{2} kadarı içindeki dostları ıskalar; onlar {x} daha sert vurur.
 Awakening | 目覚め | 각성 | Пробуждение | Uyanış
 Calls a fallen hero back with {x} health. | 倒れた英雄を体力{x}で呼び戻す。 | 쓰러진 영웅을 다시 부른다. 체력 {x}. | Возвращает павшего героя, даёт ему {x} здоровья. | Düşen bir kahramanı {x} canla geri çağırır.
 Ward of Silence | 沈黙の結界 | 침묵의 결계 | Заслон тишины | Sessizlik Mührü
-Enemies in it strike {x} weaker and {2}% slower, and their shots fall. | 中の敵は{x}弱く{2}%遅く打ち、その矢は落ちる。 | 안의 적은 {x} 약하고 {2}% 느리게 치며, 그 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, их выстрелы падают. | İçindeki düşman {x} zayıf, %{2} yavaş vurur; atışları düşer.
+Enemies in it strike {x} weaker and {2}% slower, and their shots fall. | 中の敵は{x}弱く{2}%遅く打ち、その矢は落ちる。 | 안의 적은 {x} 약하고 {2}% 느리게 치며, 그 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, их выстрелы падают. | İçindeki düşman {x} daha zayıf, %{2} daha yavaş vurur; atışları düşer.
 Maelstrom | 大渦 | 소용돌이 | Мальстрём | Anafor
 Drags the enemies together for {1} seconds and grinds them. | {1}秒間、敵を引き寄せてすりつぶす。 | {1}초 동안 적을 한데 끌어모아 갈아낸다. | {1} с стягивает врагов вместе и перемалывает их. | {1} sn. düşmanları bir araya çeker ve öğütür.
 Reaper | 死神 | 사신 | Жнец | Orakçı
 Finishes off everyone with less than {x} health. | 体力{x}未満の敵をすべて倒す。 | 체력 {x} 미만인 적을 모두 끝낸다. | Добивает всех, у кого меньше {x} здоровья. | Canı {x} altındaki herkesi bitirir.
 Rally | 結集 | 집결 | Сбор | Toparlanış
-Allies are {x} stronger and {2}% faster for {3} seconds. | {3}秒間、味方が{x}強く、{2}%速い。 | {3}초 동안 아군이 {x} 강하고 {2}% 빨라진다. | {3} с союзники сильнее на {x} и быстрее на {2}%. | {3} sn. dostlar {x} güçlü, %{2} hızlı.
+Allies are {x} stronger and {2}% faster for {3} seconds. | {3}秒間、味方が{x}強く、{2}%速い。 | {3}초 동안 아군이 {x} 강하고 {2}% 빨라진다. | {3} с союзники сильнее на {x} и быстрее на {2}%. | {3} sn. dostlar {x} daha güçlü, %{2} daha hızlı.
 Gathering Call | 集合の合図 | 소집령 | Зов к сбору | Toplanma Çağrısı
-Calls all allies to one place, where they hit {x} harder for {3} seconds. | 味方を一か所に呼び、{3}秒間{x}強く打たせる。 | 모든 아군을 한곳에 불러 {3}초 동안 {x} 더 세게 치게 한다. | Созывает союзников в одно место; {3} с они бьют сильнее на {x}. | Dostları bir yere çağırır; {3} sn. {x} sert vururlar.
+Calls all allies to one place, where they hit {x} harder for {3} seconds. | 味方を一か所に呼び、{3}秒間{x}強く打たせる。 | 모든 아군을 한곳에 불러 {3}초 동안 {x} 더 세게 치게 한다. | Созывает союзников в одно место; {3} с они бьют сильнее на {x}. | Dostları bir yere çağırır; {3} sn. {x} daha sert vururlar.
 Battle Ground | 戦場 | 싸움터 | Поле брани | Savaş Alanı
-Strikes enemies for {x}; allies who stand there hit {y} harder. | 敵に{x}ダメージ。そこに立つ味方は{y}強く打つ。 | 적에게 {x} 피해. 그곳에 선 아군은 {y} 더 세게 친다. | Бьёт врагов на {x}; союзники, стоящие там, бьют сильнее на {y}. | Düşmana {x} vurur; orada duran dostlar {y} sert vurur.
+Strikes enemies for {x}; allies who stand there hit {y} harder. | 敵に{x}ダメージ。そこに立つ味方は{y}強く打つ。 | 적에게 {x} 피해. 그곳에 선 아군은 {y} 더 세게 친다. | Бьёт врагов на {x}; союзники, стоящие там, бьют сильнее на {y}. | Düşmana {x} hasar verir; orada duran dostlar {y} daha sert vurur.
 Chain of Fate | 運命の鎖 | 운명의 사슬 | Цепь судьбы | Kader Zinciri
-{2}% of what hurts one of the chained hurts the others, too; if one falls, they lose {x}. | 一人が受けたダメージの{2}%を他の者も受ける。倒れれば他の者に{x}。 | 묶인 자의 피해 {2}%를 나머지도 입는다. 하나가 쓰러지면 나머지에게 {x}. | {2}% урона одному из скованных ранит и других; падёт один — они теряют {x}. | Zincirlilerden birinin yarasının %{2} kadarı ötekileri de yaralar; biri düşerse onlar {x} yitirir.
+{2}% of what hurts one of the chained hurts the others, too; if one falls, they lose {x}. | 一人が受けたダメージの{2}%を他の者も受ける。倒れれば他の者に{x}。 | 묶인 자의 피해 {2}%를 나머지도 입는다. 하나가 쓰러지면 나머지에게 {x}. | {2}% урона одному из скованных ранит и других; падёт один — они теряют {x}. | Zincirlilerden birinin yarasının %{2} kadarı ötekileri de yaralar; biri düşerse onlar {x} can yitirir.
 Sandstorm | 砂嵐 | 모래폭풍 | Песчаная буря | Kum Fırtınası
-Enemies in it are slow and weak and lose {x} a second. | 中の敵は遅く弱く、毎秒{x}失う。 | 안의 적은 느리고 약하며 매초 {x} 잃는다. | Враги в ней вялы, слабы и теряют {x} в секунду. | İçindeki düşman yavaş, zayıf, saniyede {x} yitirir.
+Enemies in it are slow and weak and lose {x} a second. | 中の敵は遅く弱く、毎秒{x}失う。 | 안의 적은 느리고 약하며 매초 {x} 잃는다. | Враги в ней вялы, слабы и теряют {x} в секунду. | İçindeki düşman yavaş, zayıf, saniyede {x} can yitirir.
 Sleep of Healing | 癒しの眠り | 치유의 잠 | Целебный сон | Şifa Uykusu
 The weakest ally rests and heals {x} a second. | 最も弱い味方が休み、毎秒{x}回復する。 | 가장 약한 아군이 쉬며 매초 {x} 회복한다. | Слабейший союзник спит и лечится на {x} в секунду. | En zayıf dost dinlenir, saniyede {x} iyileşir.
 Star Fall | 星降り | 별똥별 | Звездопад | Yıldız Yağmuru
 {2} stars fall for {x} each. | {2}個の星が{x}ずつ落ちる。 | 별 {2}개가 {x}씩 떨어진다. | Падают {2} звёзд, по {x} каждая. | {2} yıldız düşer, her biri {x}.
 Tidal Push | 潮押し | 밀물 | Напор прилива | Gelgit İtişi
-Pushes enemies back for {x}; those who stand firm are hurt twice as much. | 敵を押し返して{x}ダメージ。踏みとどまる者には二倍。 | 적을 밀어내며 {x} 피해. 버티는 자에게는 두 배. | Отталкивает врагов и бьёт на {x}; кто устоит, получит вдвое. | Düşmanı iter ve {x} vurur; direnen iki katını yer.
+Pushes enemies back for {x}; those who stand firm are hurt twice as much. | 敵を押し返して{x}ダメージ。踏みとどまる者には二倍。 | 적을 밀어내며 {x} 피해. 버티는 자에게는 두 배. | Отталкивает врагов и бьёт на {x}; кто устоит, получит вдвое. | Düşmanı iter ve {x} hasar verir; direnen iki katını yer.
 Commander's Pride | 指揮官の誇り | 지휘관의 긍지 | Гордость командира | Komutanın Gururu
-The commander and all allies are {1}% stronger. | 指揮官と味方全員が{1}%強い。 | 지휘관과 모든 아군이 {1}% 강하다. | Командир и все союзники сильнее на {1}%. | Komutan ve tüm dostlar %{1} güçlü.
+The commander and all allies are {1}% stronger. | 指揮官と味方全員が{1}%強い。 | 지휘관과 모든 아군이 {1}% 강하다. | Командир и все союзники сильнее на {1}%. | Komutan ve tüm dostlar %{1} daha güçlü.
 Enchanted Shots | 魔弾 | 마법 탄환 | Зачарованные пули | Büyülü Mermiler
-Each shot of the gun strikes for {x} more and slows. | 銃の一発ごとに{x}の追加ダメージを与え、遅くする。 | 총을 쏠 때마다 {x} 피해를 더 주고 느리게 한다. | Каждый выстрел ружья бьёт ещё на {x} и замедляет. | Silahın her atışı {x} fazla vurur ve yavaşlatır.
+Each shot of the gun strikes for {x} more and slows. | 銃の一発ごとに{x}の追加ダメージを与え、動きを遅くする。 | 총을 쏠 때마다 {x} 피해를 더 주고 느리게 한다. | Каждый выстрел ружья бьёт ещё на {x} и замедляет. | Silahın her atışı {x} fazla hasar verir ve yavaşlatır.
 Taunting Statue | 挑発の像 | 도발의 조각상 | Дразнящая статуя | Kışkırtan Heykel
-Strikes for {x}; a statue with {y} health draws the enemies' blows. | {x}ダメージを与え、体力{y}の像が敵の攻撃を引きつける。 | {x} 피해. 체력 {y}, 석상이 적의 공격을 끈다. | Бьёт на {x}; статуя (здоровье {y}) отвлекает удары врагов. | {x} vurur; {y} canlı bir heykel düşman darbelerini çeker.
+Strikes for {x}; a statue with {y} health draws the enemies' blows. | {x}ダメージを与え、体力{y}の像が敵の攻撃を引きつける。 | {x} 피해. 체력 {y}, 석상이 적의 공격을 끈다. | Бьёт на {x}; статуя (здоровье {y}) отвлекает удары врагов. | {x} hasar verir; {y} canlı bir heykel düşman darbelerini çeker.
 Inner Fire | 内なる炎 | 내면의 불꽃 | Внутренний огонь | İçteki Ateş
 Time Bomb | 時限爆弾 | 시한폭탄 | Бомба с часами | Saatli Bomba
-Bursts for {x} after a moment, and burns as much a second for {3} seconds. | 少し後に{x}の爆発。さらに{3}秒、毎秒同じだけ燃える。 | 잠시 뒤 {x} 폭발. {3}초 동안 매초 그만큼 탄다. | Чуть погодя взрыв на {x}, и ещё {3} с столько же огнём. | Az sonra {x} patlar, {3} sn. saniyede o kadar yakar.
+Bursts for {x} after a moment, and burns as much a second for {3} seconds. | 少し後に{x}の爆発。さらに{3}秒、毎秒同じだけ燃える。 | 잠시 뒤 {x} 폭발. {3}초 동안 매초 그만큼 탄다. | Чуть погодя взрыв на {x}, и ещё {3} с столько же огнём. | Az sonra {x} hasarla patlar, {3} sn. saniyede o kadar yakar.
 Impact | 衝突 | 충돌 | Столкновение | Çarpışma
 {x} damage in the middle, less farther out; throws enemies into the air. | 中心に{x}ダメージ、外ほど弱い。敵を打ち上げる。 | 중심에 {x} 피해, 멀수록 약하다. 적을 띄워 올린다. | {x} урона в центре, дальше меньше; подбрасывает врагов. | Ortada {x} hasar, uzakta az; düşmanı havaya fırlatır.
 Purge | 浄化 | 정화 | Очищение | Arındırma
 Cleanses allies and heals them by {x}; weaker enemies lose their blessings. | 味方を清めて{x}回復し、弱い敵の加護を消す。 | 아군을 정화하고 {x} 치유하며, 약한 적의 축복을 없앤다. | Очищает союзников и лечит на {x}; слабые враги теряют усиления. | Dostları arındırır, {x} iyileştirir; zayıf düşman güçlenmelerini yitirir.
 Sharp Eyes | 鋭い眼光 | 날카로운 눈 | Острый глаз | Keskin Bakış
-Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方が{x}強く、{2}%速く打つ。 | {3}초 동안 아군이 {x} 더 세게, {2}% 더 빨리 친다. | {3} с союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn. dostlar {x} sert, %{2} hızlı vurur.
+Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方が{x}強く、{2}%速く打つ。 | {3}초 동안 아군이 {x} 더 세게, {2}% 더 빨리 친다. | {3} с союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn. dostlar {x} daha sert, %{2} daha hızlı vurur.
 Overdrive | 過負荷 | 과부하 | Перегрузка | Aşırı Yük
 {3} seconds of burst and {x} more attack. | {3}秒のバーストと{x}の攻撃力。 | {3}초 버스트와 공격력 {x} 증가. | {3} с беглого огня и на {x} больше атаки. | {3} sn. seri atış ve {x} fazla saldırı.
 Ram | 破城槌 | 충각 | Таран | Koçbaşı Darbesi
-A blow from the wall hurts all ahead for {x}, shoves them back and slows them. | 城壁から{x}の一撃。前の敵を押し返して遅くする。 | 성벽에서 {x} 일격. 앞의 적을 모두 밀치고 늦춘다. | Удар на {x} от стены отбрасывает всех впереди и замедляет. | Surdan {x} vuran bir darbe öndekileri iter ve yavaşlatır.
+A blow from the wall hurts all ahead for {x}, shoves them back and slows them. | 城壁から{x}の一撃。前の敵を押し返して動きを遅くする。 | 성벽에서 {x} 일격. 앞의 적을 모두 밀치고 늦춘다. | Удар на {x} от стены отбрасывает всех впереди и замедляет. | Surdan {x} hasarlı bir darbe öndekileri iter ve yavaşlatır.
 Sorcerer's Thirst | 魔術師の渇き | 마술사의 갈증 | Жажда колдуна | Büyücünün Susuzluğu
-Allies hit {x} harder and heal by {2}% of the magic damage they deal. | 味方が{x}強く打ち、与えた魔法ダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 마법 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого магией урона. | Dostlar {x} sert vurur, verdikleri büyü hasarının %{2} kadarını can olarak alır.
+Allies hit {x} harder and heal by {2}% of the magic damage they deal. | 味方が{x}強く打ち、与えた魔法ダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 마법 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого магией урона. | Dostlar {x} daha sert vurur, verdikleri büyü hasarının %{2} kadarını can olarak alır.
 Second Wind | 再起の風 | 다시 부는 바람 | Второе дыхание | İkinci Soluk
 The heroes' skills are ready {1} seconds sooner. | 英雄のスキルが{1}秒早く使える。 | 영웅의 스킬이 {1}초 빨리 준비된다. | Умения героев готовы на {1} с раньше. | Kahraman becerileri {1} sn. erken hazır olur.
 Halo | 光輪 | 후광 | Нимб | Hale
 Every second allies heal by {x} and enemies burn for {y}. | 毎秒、味方を{x}回復し、敵を{y}焼く。 | 매초 아군을 {x} 치유하고 적을 {y} 태운다. | Каждую секунду лечит союзников на {x} и жжёт врагов на {y}. | Her saniye dostu {x} iyileştirir, düşmanı {y} yakar.
 Spell Guard | 魔法の守り | 마법 수호 | Защита от чар | Büyü Muhafızı
-Magic hurts allies {x} less. | 味方の受ける魔法ダメージが{x}減る。 | 아군이 마법 피해를 {x} 덜 받는다. | Магия ранит союзников на {x} меньше. | Büyü dostları {x} az yaralar.
+Magic hurts allies {x} less. | 味方の受ける魔法ダメージが{x}減る。 | 아군이 마법 피해를 {x} 덜 받는다. | Магия ранит союзников на {x} меньше. | Dostlar büyüden {x} daha az hasar alır.
 Crystal Wall | 水晶の城壁 | 수정 성벽 | Хрустальная стена | Kristal Sur
-The wall takes {x} damage less. If the shield holds, all are healed by {y}. | 城壁へのダメージを{x}減らす。シールドが残れば全員{y}回復。 | 성벽이 {x} 피해를 덜 받는다. 보호막이 버티면 모두 {y} 치유된다. | Стена терпит на {x} меньше. Устоит щит — все лечатся на {y}. | Sur {x} az hasar görür. Kalkan dayanırsa herkes {y} iyileşir.
-Blinding Dust | 目くらまし | 눈 가리는 먼지 | Слепящая пыль | Kör Eden Toz
-Throws a cloud: for {3} seconds all enemies in it strike {2}% weaker. | 雲を投げる。中の敵は{3}秒間{2}%弱く打つ。 | 구름을 던진다. {3}초 동안 안의 적이 {2}% 약하게 친다. | Бросает облако: враги в нём {3} с бьют слабее на {2}%. | Bir bulut atar: içindeki düşmanlar {3} sn. %{2} zayıf vurur.
+The wall takes {x} damage less. If the shield holds, all are healed by {y}. | 城壁へのダメージを{x}減らす。シールドが残れば全員{y}回復。 | 성벽이 {x} 피해를 덜 받는다. 보호막이 버티면 모두 {y} 치유된다. | Стена терпит на {x} меньше. Устоит щит — все лечатся на {y}. | Sur {x} daha az hasar görür. Kalkan dayanırsa herkes {y} iyileşir.
+Blinding Dust | 目くらまし | 눈 가리는 먼지 | Слепящая пыль | Kör Edici Toz
+Throws a cloud: for {3} seconds all enemies in it strike {2}% weaker. | 雲を投げる。中の敵は{3}秒間{2}%弱く打つ。 | 구름을 던진다. {3}초 동안 안의 적이 {2}% 약하게 친다. | Бросает облако: враги в нём {3} с бьют слабее на {2}%. | Bir bulut atar: içindeki düşmanlar {3} sn. %{2} daha zayıf vurur.
 Plague | 疫病 | 역병 | Чума | Veba
-All enemies lose {x} over {3} seconds. | 敵全員が{3}秒で{x}失う。 | 모든 적이 {3}초 동안 {x} 잃는다. | Все враги теряют {x} за {3} с. | Tüm düşmanlar {3} sn. içinde {x} yitirir.
+All enemies lose {x} over {3} seconds. | 敵全員が{3}秒で{x}失う。 | 모든 적이 {3}초 동안 {x} 잃는다. | Все враги теряют {x} за {3} с. | Tüm düşmanlar {3} sn. içinde {x} can yitirir.
 Glass Skin | 硝子の肌 | 유리 피부 | Стеклянная кожа | Cam Deri
 Damage to your side: {1}% for {2} seconds, but any hit on it can be critical. | {2}秒間、味方の受けるダメージ{1}%。ただし、どの一撃も会心になりうる。 | {2}초 동안 아군이 받는 피해 {1}%. 대신 모든 공격이 치명타가 될 수 있다. | Урон по вашим: {1}% на {2} с, но любой удар по ним может стать критическим. | {2} sn. tarafına gelen hasar %{1}, ama her vuruş kritik olabilir.
 Commander's Bolt | 指揮官の矢 | 지휘관의 화살 | Стрела командира | Komutanın Oku
-A bolt that strikes for {x}. | {x}ダメージを与える矢。 | {x} 피해를 주는 화살. | Стрела, бьющая на {x}. | {x} vuran bir ok.
+A bolt that strikes for {x}. | {x}ダメージを与える矢。 | {x} 피해를 주는 화살. | Стрела, бьющая на {x}. | {x} hasarlı bir ok.
 Just Deserts | 因果応報 | 인과응보 | По заслугам | Hak Ettiği
 {2} strikes of {x}, always on those struck least. | {x}ダメージを{2}回、最も打たれていない者に与える。 | {x} 피해를 {2}번, 늘 가장 덜 맞은 자에게 준다. | {2} ударов по {x}, всегда по наименее битым. | Hep en az vurulana {x} hasarlı {2} vuruş.
 Fireworks | 花火 | 불꽃놀이 | Фейерверк | Havai Fişekler
 Bursts on the first enemy it touches for {x}, on those around for {2}% of that, and disarms them. | 最初に触れた敵で爆ぜ{x}、周りにその{2}%。武器も封じる。 | 처음 닿은 적에게 터져 {x}, 주위에 그 {2}% 피해를 주고 무장 해제한다. | Взрывается о первого врага на {x}, соседям — {2}% от этого, и всех разоружает. | İlk değdiği düşmanda patlar: {x}, çevresine bunun %{2} kadarı; silahsız bırakır.
 Jade Sceptre | 如意 | 옥여의 | Нефритовый жезл | Yeşim Asa
-Allies are {2}% better in every way. | 味方のすべてが{2}%良くなる。 | 아군이 모든 면에서 {2}% 나아진다. | Союзники во всём лучше на {2}%. | Dostlar her yönden %{2} iyi.
+Allies are {2}% better in every way. | 味方のすべてが{2}%良くなる。 | 아군이 모든 면에서 {2}% 나아진다. | Союзники во всём лучше на {2}%. | Dostlar her yönden %{2} daha iyi.
 Guard of Waves | 波の守り | 파도의 수호 | Страж волн | Dalga Muhafızı
-Pushes enemies out for {x}, stops shots, and strikes whoever crosses its edge just as hard. | 敵を押し出して{x}ダメージ。矢を止め、縁を越える者も同じく打つ。 | 모두 밀어내며 {x} 피해. 화살을 막고 경계를 넘는 자도 똑같이 친다. | Выталкивает врагов с уроном {x}, не пускает выстрелы и так же бьёт на границе. | Herkesi {x} hasarla iter, atışları durdurur, kenarını geçene aynısını vurur.
+Pushes enemies out for {x}, stops shots, and strikes whoever crosses its edge just as hard. | 敵を押し出して{x}ダメージ。矢を止め、縁を越える者も同じく打つ。 | 모두 밀어내며 {x} 피해. 화살을 막고 경계를 넘는 자도 똑같이 친다. | Выталкивает врагов с уроном {x}, не пускает выстрелы и так же бьёт на границе. | Herkesi {x} hasarla iter, atışları durdurur, kenarını geçene aynı hasarı verir.
 Fairy Trail | 妖精の道 | 요정의 길 | Тропа фей | Peri İzi
-Strikes for {x} after a moment. | 少し後に{x}ダメージ。 | 잠시 뒤 {x} 피해. | Чуть погодя бьёт на {x}. | Az sonra {x} vurur.
+Strikes for {x} after a moment. | 少し後に{x}ダメージ。 | 잠시 뒤 {x} 피해. | Чуть погодя бьёт на {x}. | Az sonra {x} hasar verir.
 Moonfall | 月落とし | 월락 | Лунопад | Ay Düşüşü
 The strongest enemy is struck for {x}, the others for {2}% of that. | 最強の敵に{x}ダメージ、他の敵にはその{2}%。 | 가장 강한 적에게 {x} 피해, 나머지에게 그 {2}%. | Бьёт сильнейшего врага на {x}, остальных — на {2}% от этого. | En güçlü düşmana {x}, ötekilere bunun %{2} kadarı.
-Haste | 急速 | 가속 | Спешка | Telaş
+Haste | 急速 | 가속 | Спешка | Çabukluk
 Every card is ready {1} seconds sooner. | すべてのカードが{1}秒早く使える。 | 모든 카드가 {1}초 빨리 준비된다. | Все карты готовы на {1} с раньше. | Her kart {1} sn. erken hazır olur.
 World's End | 世界の終わり | 세계의 끝 | Конец света | Dünyanın Sonu
-Strikes for {x}, and after {3} seconds for twice as much. | {x}ダメージ。{3}秒後にその二倍。 | {x} 피해. {3}초 뒤 두 배로 또. | Бьёт на {x}, а через {3} с вдвое сильнее. | {x} vurur, {3} sn. sonra iki katı.
+Strikes for {x}, and after {3} seconds for twice as much. | {x}ダメージ。{3}秒後にその二倍。 | {x} 피해. {3}초 뒤 두 배로 또. | Бьёт на {x}, а через {3} с вдвое сильнее. | {x} hasar verir, {3} sn. sonra iki katı.
 Judgement | 審判 | 심판 | Суд | Yargı
 {x} damage, but never more than {2}% of an enemy's health. | {x}ダメージ。ただし体力の{2}%まで。 | {x} 피해. 단, 체력의 {2}%까지만. | {x} урона, но не больше {2}% здоровья врага. | {x} hasar, ama düşmanın canının en çok %{2} kadarı.
 Mirror Wall | 鏡の城壁 | 거울 성벽 | Зеркальная стена | Ayna Sur
@@ -165,36 +165,36 @@ Shields allies from {x} damage. | 味方を{x}ダメージから守る。 | 아�
 Line of Fire | 火の線 | 불의 선 | Огненная черта | Ateş Hattı
 A burning line across the field stops shots; whoever crosses it is struck for {x} and stunned. | 戦場を横切る炎が矢を止め、越える者に{x}ダメージと気絶。 | 전장을 가르는 불길이 화살을 막고, 넘는 자에게 {x} 피해와 기절을 준다. | Огненная черта не пускает выстрелы; кто её перейдёт, получит {x} урона и оглушение. | Alanı kesen ateş çizgisi atışları durdurur; geçen {x} hasar alır ve sersemler.
 Bastion | 砦 | 요새 | Бастион | Tabya
-The wall is whole again, with a shield of {x}; the commander is {2}% stronger. | 城壁が全快し{x}のシールドを得る。指揮官は{2}%強くなる。 | 성벽이 완전히 회복되고 {x} 보호막을 얻는다. 지휘관은 {2}% 강해진다. | Стена снова цела, со щитом в {x}; командир сильнее на {2}%. | Sur yeniden sapasağlam, {x} kalkanlı; komutan %{2} güçlü.
+The wall is whole again, with a shield of {x}; the commander is {2}% stronger. | 城壁が全快し{x}のシールドを得る。指揮官は{2}%強くなる。 | 성벽이 완전히 회복되고 {x} 보호막을 얻는다. 지휘관은 {2}% 강해진다. | Стена снова цела, со щитом в {x}; командир сильнее на {2}%. | Sur yeniden sapasağlam, {x} kalkanlı; komutan %{2} daha güçlü.
 Wrath | 憤怒 | 분노 | Гнев | Gazap
 Thunderstorm | 雷雨 | 뇌우 | Гроза | Gök Fırtınası
 Bolts of {x} that leap on to {2} more enemies each. | {x}の稲妻が、それぞれさらに{2}体へ飛ぶ。 | {x} 피해의 번개가 적 {2}명에게 더 튄다. | Молнии на {x} перескакивают ещё на {2} врагов. | Her biri {2} düşmana daha sıçrayan {x} hasarlı şimşekler.
 Miracle | 奇跡 | 기적 | Чудо | Mucize
-The weakest ally is whole again, and {x} stronger for {3} seconds. | 最も弱った味方が全快し、{3}秒間{x}強くなる。 | 가장 약한 아군이 완전히 회복되고 {3}초 동안 {x} 강해진다. | Слабейший союзник снова цел и {3} с сильнее на {x}. | En zayıf dost yeniden sapasağlam, {3} sn. {x} güçlü.
+The weakest ally is whole again, and {x} stronger for {3} seconds. | 最も弱った味方が全快し、{3}秒間{x}強くなる。 | 가장 약한 아군이 완전히 회복되고 {3}초 동안 {x} 강해진다. | Слабейший союзник снова цел и {3} с сильнее на {x}. | En zayıf dost yeniden sapasağlam, {3} sn. {x} daha güçlü.
 Defiance | 不退転 | 불굴 | Стойкость | Direnç
 Nobody falls for {3} seconds; then all are healed by {x}. | {3}秒間、誰も倒れない。その後、全員{x}回復。 | {3}초 동안 아무도 쓰러지지 않고, 그 뒤 모두 {x} 치유된다. | {3} с никто не падёт; затем все лечатся на {x}. | {3} sn. kimse düşmez; sonra herkes {x} iyileşir.
 Crushing Blow | 粉砕 | 분쇄 | Сокрушающий удар | Ezici Darbe
-Strikes for {x} and stuns; bosses recover sooner. | {x}ダメージを与え、気絶させる。ボスは早く戻る。 | {x} 피해를 주고 기절시킨다. 보스는 빨리 깨어난다. | Бьёт на {x} и оглушает; боссы очнутся раньше. | {x} vurur ve sersemletir; bosslar erken toparlanır.
+Strikes for {x} and stuns; bosses recover sooner. | {x}ダメージを与え、気絶させる。ボスは早く戻る。 | {x} 피해를 주고 기절시킨다. 보스는 빨리 깨어난다. | Бьёт на {x} и оглушает; боссы очнутся раньше. | {x} hasar verir ve sersemletir; bosslar erken toparlanır.
 Return | 帰還 | 귀환 | Возвращение | Dönüş
 Mana comes back, and the card with the longest wait is ready. | マナが戻り、待ち時間が最も長いカードがすぐ使える。 | 마나가 돌아오고, 가장 오래 기다리는 카드가 준비된다. | Мана возвращается, и карта, которую ждать дольше всех, готова. | Mana geri gelir, en uzun bekleyen kart hazır olur.
 Dragon Fire | 竜の炎 | 용의 불 | Огонь дракона | Ejder Ateşi
 A ring of fire burns for {x} a second; whoever leaves it is struck twice as hard and stunned. | 炎の輪が毎秒{x}焼く。出る者には二倍のダメージと気絶。 | 불의 고리가 매초 {x} 태운다. 나가는 자는 두 배로 맞고 기절한다. | Кольцо огня жжёт на {x} в секунду; кто выйдет, получит вдвое больше и оглушение. | Ateş çemberi saniyede {x} yakar; çıkan iki katını yer ve sersemler.
 Foresight | 先見 | 선견지명 | Предвидение | Öngörü
-The next card is {1}% stronger, and the boss {2}% nearer. | 次のカードが{1}%強くなり、ボスへ{2}%進む。 | 다음 카드가 {1}% 강하고, 보스에게 {2}% 더 다가간다. | Следующая карта сильнее на {1}%, а босс ближе на {2}%. | Sonraki kart %{1} güçlü, bossa yol %{2} kısa.
+The next card is {1}% stronger, and the boss {2}% nearer. | 次のカードが{1}%強くなり、ボスへ{2}%進む。 | 다음 카드가 {1}% 강하고, 보스에게 {2}% 더 다가간다. | Следующая карта сильнее на {1}%, а босс ближе на {2}%. | Sonraki kart %{1} daha güçlü, bossa yol %{2} daha kısa.
 Procession | 行列 | 행렬 | Шествие | Alay
 All the fallen stand again with {x} health. | 倒れた者が皆、体力{x}で立ち上がる。 | 쓰러진 자가 모두 다시 일어선다. 체력 {x}. | Все павшие снова встают, здоровье {x}. | Düşenlerin hepsi {x} canla yeniden kalkar.
 Six Curses | 六つの呪い | 여섯 저주 | Шесть проклятий | Altı Lanet
 Six curses, each for {2}% of the victim's health, {x} at most. | 六つの呪い。それぞれ体力の{2}%、最大{x}ダメージ。 | 여섯 저주가 각각 체력의 {2}%, 최대 {x} 피해를 준다. | Шесть проклятий, каждое на {2}% здоровья жертвы, не больше {x}. | Altı lanet; her biri kurbanın canının %{2} kadarı, en çok {x}.
 Runic Ward | ルーンの結界 | 룬 결계 | Руническая защита | Rünlü Mühür
-For {3} seconds allies are {1}% stronger, and magic hurts them {y} less. | {3}秒間、味方が{1}%強く、魔法ダメージが{y}減る。 | {3}초 동안 아군이 {1}% 강하고 마법 피해를 {y} 덜 받는다. | {3} с союзники сильнее на {1}%, а магия ранит их на {y} меньше. | {3} sn. dostlar %{1} güçlü; büyü onları {y} az yaralar.
+For {3} seconds allies are {1}% stronger, and magic hurts them {y} less. | {3}秒間、味方が{1}%強く、魔法ダメージが{y}減る。 | {3}초 동안 아군이 {1}% 강하고 마법 피해를 {y} 덜 받는다. | {3} с союзники сильнее на {1}%, а магия ранит их на {y} меньше. | {3} sn. dostlar %{1} daha güçlü; büyüden {y} daha az hasar alırlar.
 Flood | 大氾濫 | 홍수 | Потоп | Sel
-Washes the whole enemy side back and strikes for {x}. | 敵全体を押し流し、{x}ダメージを与える。 | 적 전체를 쓸어내고 {x} 피해를 준다. | Смывает всех врагов назад и бьёт на {x}. | Bütün düşman tarafını geri süpürür ve {x} vurur.
+Washes the whole enemy side back and strikes for {x}. | 敵全体を押し流し、{x}ダメージを与える。 | 적 전체를 쓸어내고 {x} 피해를 준다. | Смывает всех врагов назад и бьёт на {x}. | Bütün düşman tarafını geri süpürür ve {x} hasar verir.
 Burning Fury | 燃える怒り | 타오르는 분노 | Пылающая ярость | Yanan Öfke
-Burst at once; the gun hits {x} harder and sets its targets on fire. | すぐにバースト。銃が{x}強く打ち、的を燃やす。 | 즉시 버스트. 총이 {x} 더 세게 치고 표적을 불태운다. | Сразу беглый огонь; ружьё бьёт сильнее на {x} и поджигает цели. | Hemen seri atış; silah {x} sert vurur ve hedeflerini tutuşturur.
+Burst at once; the gun hits {x} harder and sets its targets on fire. | すぐにバースト。銃が{x}強く打ち、的を燃やす。 | 즉시 버스트. 총이 {x} 더 세게 치고 표적을 불태운다. | Сразу беглый огонь; ружьё бьёт сильнее на {x} и поджигает цели. | Hemen seri atış; silah {x} daha sert vurur ve hedeflerini tutuşturur.
 Eight Thunders | 八雷 | 여덟 천둥 | Восемь громов | Sekiz Gök Gürültüsü
 Eight strikes of {x} on any enemies they find; they weaken by {2}%. | 八つの雷が敵を選ばず打ち、{x}ダメージを与えて{2}%弱める。 | 여덟 번개가 아무 적이나 쳐서 {x} 피해를 주고 {2}% 약하게 한다. | Восемь ударов по {x} в кого попало; они ослабляют на {2}%. | Bulduğu düşmana {x} hasarlı sekiz vuruş; %{2} zayıflatır.
 Medusa's Gaze | メデューサの瞳 | 메두사의 시선 | Взгляд Медузы | Medusa'nın Bakışı
-Strikes enemies for {x} and turns them to stone for {3} seconds; bosses grow {2}% weaker. | 敵に{x}ダメージを与え{3}秒石にする。ボスは{2}%弱くなる。 | 적에게 {x} 피해를 주고 {3}초 돌로 만든다. 보스는 {2}% 약해진다. | Бьёт врагов на {x} и обращает в камень на {3} с; боссы слабеют на {2}%. | Düşmana {x} vurur, {3} sn. taşa çevirir; bosslar %{2} zayıflar.
+Strikes enemies for {x} and turns them to stone for {3} seconds; bosses grow {2}% weaker. | 敵に{x}ダメージを与え{3}秒石にする。ボスは{2}%弱くなる。 | 적에게 {x} 피해를 주고 {3}초 돌로 만든다. 보스는 {2}% 약해진다. | Бьёт врагов на {x} и обращает в камень на {3} с; боссы слабеют на {2}%. | Düşmana {x} hasar verir, {3} sn. taşa çevirir; bosslar %{2} zayıflar.
 Seven Lucky Gifts | 七福の贈り物 | 칠복의 선물 | Семь даров удачи | Yedi Uğur Armağanı
 Every ally gets one of four blessings for {3} seconds. | 味方それぞれが四つの加護の一つを{3}秒間得る。 | 아군마다 네 축복 중 하나를 {3}초 동안 얻는다. | Каждый союзник получает одно из четырёх благословений на {3} с. | Her dost {3} sn. dört kutsamadan birini alır.
 Lantern Night | 灯籠の夜 | 등불의 밤 | Ночь фонарей | Fener Gecesi
@@ -204,21 +204,21 @@ For {3} seconds allies can't fall, and the more they are hurt, the harder they h
 Second Chance | 二度目の機会 | 두 번째 기회 | Второй шанс | İkinci Şans
 All heroes' skills are ready; whoever falls within {3} seconds fights on as a ghost. | 英雄の全スキルが使える。{3}秒以内に倒れた者は霊となって戦う。 | 영웅의 스킬이 모두 준비된다. {3}초 안에 쓰러진 자는 유령으로 싸운다. | Умения героев снова готовы; кто падёт за {3} с, бьётся призраком. | Kahraman becerileri geri gelir; {3} sn. içinde düşen hayalet olarak savaşır.
 Break the Ranks | 破軍 | 진형 돌파 | Прорыв строя | Safları Kır
-Three blows of {x} that leave enemies {2}% weaker. | {x}の三撃。敵を{2}%弱める。 | {x} 피해의 세 번 타격이 적을 {2}% 약하게 한다. | Три удара по {x} ослабляют врагов на {2}%. | {x} hasarlı üç darbe düşmanı %{2} zayıf bırakır.
+Three blows of {x} that leave enemies {2}% weaker. | {x}の三撃。敵を{2}%弱める。 | {x} 피해의 세 번 타격이 적을 {2}% 약하게 한다. | Три удара по {x} ослабляют врагов на {2}%. | {x} hasarlı üç darbe düşmanı %{2} daha zayıf bırakır.
 Rewind | 巻き戻し | 되감기 | Перемотка | Geri Sar
-Allies are whole again, with all skills ready; enemies lose {x} and their blessings. | 味方は全快し、全スキルが使える。敵は{x}と加護を失う。 | 아군이 완전히 회복되고 스킬이 준비된다. 적은 체력 {x} 잃고 축복도 사라진다. | Союзники снова целы, все умения готовы; враги теряют {x} и усиления. | Dostlar sapasağlam, becerileri hazır; düşman {x} ve güçlenmelerini yitirir.
+Allies are whole again, with all skills ready; enemies lose {x} and their blessings. | 味方は全快し、全スキルが使える。敵は{x}と加護を失う。 | 아군이 완전히 회복되고 스킬이 준비된다. 적은 체력 {x} 잃고 축복도 사라진다. | Союзники снова целы, все умения готовы; враги теряют {x} и усиления. | Dostlar sapasağlam, becerileri hazır; düşman {x} can ve güçlenmelerini yitirir.
 Guardian | 守護者 | 수호자 | Страж | Koruyucu
-Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}% of that. | {3}秒間、守護者を呼ぶ。{x}ダメージを与え、その{2}%で全員を癒す。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%로 모두를 치유한다. | Зовёт стража на {3} с: он бьёт на {x} и лечит всех на {2}% от этого. | {3} sn. bir koruyucu çağırır; {x} vurur, bunun %{2} kadarıyla herkesi iyileştirir.
+Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}% of that. | {3}秒間、守護者を呼ぶ。{x}ダメージを与え、その{2}%で全員を癒す。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%로 모두를 치유한다. | Зовёт стража на {3} с: он бьёт на {x} и лечит всех на {2}% от этого. | {3} sn. bir koruyucu çağırır; {x} hasar verir, bunun %{2} kadarıyla herkesi iyileştirir.
 Sacred Grove | 聖なる森 | 성스러운 숲 | Священная роща | Kutsal Koru
-Allies in it dodge {2}% more; one enemy after the other is struck for {x}. | 中の味方は{2}%多くかわし、敵は次々に{x}ダメージを受ける。 | 안의 아군은 {2}% 더 피하고, 적은 차례로 {x} 피해를 입는다. | Союзники в ней уворачиваются на {2}% чаще; враги по одному получают {x}. | İçindeki dostlar %{2} çok sakınır; düşmanlar sırayla {x} yer.
+Allies in it dodge {2}% more; one enemy after the other is struck for {x}. | 中の味方は{2}%多くかわし、敵は次々に{x}ダメージを受ける。 | 안의 아군은 {2}% 더 피하고, 적은 차례로 {x} 피해를 입는다. | Союзники в ней уворачиваются на {2}% чаще; враги по одному получают {x}. | İçindeki dostlar %{2} daha çok sakınır; düşmanlar sırayla {x} hasar alır.
 Whirlpool | 大渦巻 | 큰 소용돌이 | Водоворот | Girdap
-Drags enemies in for {x} a second and ends with a blow of {y}. | 敵を引き込み毎秒{x}、最後に{y}の一撃。 | 적을 끌어들여 매초 {x}, 마지막에 {y} 일격. | Затягивает врагов, раня на {x} в секунду, и в конце бьёт на {y}. | Düşmanı saniyede {x} hasarla içine çeker, {y} vurarak biter.
+Drags enemies in for {x} a second and ends with a blow of {y}. | 敵を引き込み毎秒{x}、最後に{y}の一撃。 | 적을 끌어들여 매초 {x}, 마지막에 {y} 일격. | Затягивает врагов, раня на {x} в секунду, и в конце бьёт на {y}. | Düşmanı saniyede {x} hasarla içine çeker, {y} hasarla biter.
 Flow | 流れ | 흐름 | Поток | Akış
-The next card is {1}% stronger and costs nothing. | 次のカードは{1}%強く、マナもいらない。 | 다음 카드는 {1}% 강하고 마나가 들지 않는다. | Следующая карта сильнее на {1}% и не тратит маны. | Sonraki kart %{1} güçlü ve mana harcamaz.
+The next card is {1}% stronger and costs nothing. | 次のカードは{1}%強く、マナもいらない。 | 다음 카드는 {1}% 강하고 마나가 들지 않는다. | Следующая карта сильнее на {1}% и не тратит маны. | Sonraki kart %{1} daha güçlü ve mana harcamaz.
 Seal | 封印 | 봉인 | Печать | Mühür
-Each magic hit on whomever it marks hurts {x} more for {3} seconds. | 印をつけた敵は{3}秒間、魔法を受けるたび{x}多く傷つく。 | 표시된 자는 {3}초 동안 마법에 맞을 때마다 {x} 더 다친다. | {3} с каждый удар магии ранит помеченного на {x} сильнее. | {3} sn. işaretlenene her büyü vuruşu {x} fazla acıtır.
+Each magic hit on whomever it marks hurts {x} more for {3} seconds. | 印をつけた敵は{3}秒間、魔法を受けるたび{x}多く傷つく。 | 표시된 자는 {3}초 동안 마법에 맞을 때마다 {x} 더 다친다. | {3} с каждый удар магии ранит помеченного на {x} сильнее. | {3} sn. işaretlenene her büyü vuruşu {x} fazla hasar verir.
 War Banner | 軍旗 | 전쟁 깃발 | Боевое знамя | Savaş Sancağı
-Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it. | {3}秒間、指揮官と英雄が{x}強くなる。余ったマナでさらに。 | {3}초 동안 지휘관과 영웅이 {x} 강해진다. 남는 마나가 더해진다. | {3} с командир и герои сильнее на {x}; лишняя мана добавит. | {3} sn. komutan ve kahramanlar {x} güçlü; artan mana buna eklenir.
+Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it. | {3}秒間、指揮官と英雄が{x}強くなる。余ったマナでさらに。 | {3}초 동안 지휘관과 영웅이 {x} 강해진다. 남는 마나가 더해진다. | {3} с командир и герои сильнее на {x}; лишняя мана добавит. | {3} sn. komutan ve kahramanlar {x} daha güçlü; artan mana buna eklenir.
 Soul Arrows | 魂の矢 | 영혼의 화살 | Стрелы души | Ruh Okları
 Seven arrows, each for {2}% of a victim's health, {x} at most; each hit gives mana back. | 七本の矢。それぞれ体力の{2}%、最大{x}。当たるたびマナが戻る。 | 화살 일곱 개가 각각 체력의 {2}%, 최대 {x}. 맞을 때마다 마나가 돌아온다. | Семь стрел, каждая на {2}% здоровья, не больше {x}; попадания возвращают ману. | Yedi ok; her biri canın %{2} kadarı, en çok {x}; her isabet mana getirir.
 Severed Worlds | 断たれた世界 | 끊어진 세계 | Разделённые миры | Ayrılmış Dünyalar
@@ -236,69 +236,69 @@ A swarm that bites for {x}, each time {2}% harder. | {x}ダメージで噛みつ
 Net of Stars | 星の網 | 별의 그물 | Звёздная сеть | Yıldız Ağı
 Catches {2} shots or enemies, and then bursts for {x}. | 矢や敵を{2}まで捕らえ、爆ぜて{x}ダメージ。 | 화살이나 적을 {2}번 잡은 뒤 터져 {x} 피해를 준다. | Ловит {2} выстрелов или врагов и взрывается на {x}. | {2} atış ya da düşman yakalar, sonra {x} hasarla patlar.
 Sanctum | 聖域 | 성역 | Святилище | Mabet
-Nobody sees the allies in it, and they strike and cast {x} harder. | 中の味方は誰にも見えず、攻撃と魔法が{x}強い。 | 안의 아군은 보이지 않으며, 공격과 마법이 {x} 강하다. | Союзников в нём никто не видит, а бьют и колдуют они сильнее на {x}. | İçindeki dostları kimse görmez; {x} sert vurur ve büyü yaparlar.
+Nobody sees the allies in it, and they strike and cast {x} harder. | 中の味方は誰にも見えず、攻撃と魔法が{x}強い。 | 안의 아군은 보이지 않으며, 공격과 마법이 {x} 강하다. | Союзников в нём никто не видит, а бьют и колдуют они сильнее на {x}. | İçindeki dostları kimse görmez; {x} daha sert vurur ve büyü yaparlar.
 Echoing Thunder | こだまする雷 | 메아리 천둥 | Эхо грома | Yankılanan Gök
-Strikes for {x}. If it hits, it is ready again at once. | {x}ダメージ。当たればすぐまた使える。 | {x} 피해. 맞으면 다시 준비된다. | Бьёт на {x} и, попав, снова готова. | {x} vurur, isabet ederse yeniden hazır olur.
+Strikes for {x}. If it hits, it is ready again at once. | {x}ダメージ。当たればすぐまた使える。 | {x} 피해. 맞으면 다시 준비된다. | Бьёт на {x} и, попав, снова готова. | {x} hasar verir, isabet ederse yeniden hazır olur.
 Renewing Wall | 甦る城壁 | 되살아나는 성벽 | Обновлённая стена | Yenilenen Sur
 A shield of {x} for the wall grows {3} times by {2}%; this card costs twice as much from then on. | 城壁に{x}のシールド。{3}回{2}%ずつ育つ。以後このカードは二倍のマナ。 | 성벽에 {x} 보호막. {2}%씩 {3}번 자란다. 이후 이 카드의 비용은 두 배. | Щит стены в {x} растёт {3} раза на {2}%; потом карта стоит вдвое дороже. | Surun {x} kalkanı {3} kez %{2} büyür; sonra bu kart iki kat pahalı.
 Three Tides | 三つの潮 | 세 번의 밀물 | Три прилива | Üç Gelgit
 Three waves of {x} roll over the field. | {x}の波が三度、戦場を覆う。 | {x} 피해의 파도 셋이 전장을 덮친다. | Три волны по {x} катятся по полю. | {x} hasarlı üç dalga alanı kaplar.
 Drifting Storm | さまよう嵐 | 떠도는 폭풍 | Блуждающая буря | Gezen Fırtına
-A storm drifts to the nearest enemy and strikes {2} times a second for {x}. | 最も近い敵へ漂う嵐が、毎秒{2}回{x}ダメージを与える。 | 폭풍이 가장 가까운 적에게 떠가며 매초 {2}번 {x} 피해를 준다. | Буря плывёт к ближайшему врагу и бьёт {2} раза в секунду на {x}. | Fırtına en yakın düşmana sürüklenir, saniyede {2} kez {x} vurur.
+A storm drifts to the nearest enemy and strikes {2} times a second for {x}. | 最も近い敵へ漂う嵐が、毎秒{2}回{x}ダメージを与える。 | 폭풍이 가장 가까운 적에게 떠가며 매초 {2}번 {x} 피해를 준다. | Буря плывёт к ближайшему врагу и бьёт {2} раза в секунду на {x}. | Fırtına en yakın düşmana sürüklenir, saniyede {2} kez {x} hasar verir.
 Sword of the Guardian | 守護者の剣 | 수호자의 검 | Меч стража | Koruyucunun Kılıcı
-Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger. | {x}ダメージ。近くの味方は魔法ダメージが{2}%減り、自分の魔法は{2}%強い。 | {x} 피해. 곁의 아군은 마법 피해를 {2}% 덜 받고 마법이 {2}% 세진다. | Бьёт на {x}; рядом магия ранит союзников на {2}% меньше, а их магия сильнее на {2}%. | {x} vurur; yanında büyü dostu %{2} az yaralar, onlarınki %{2} güçlü.
+Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger. | {x}ダメージ。近くの味方は魔法ダメージが{2}%減り、自分の魔法は{2}%強い。 | {x} 피해. 곁의 아군은 마법 피해를 {2}% 덜 받고 마법이 {2}% 세진다. | Бьёт на {x}; рядом магия ранит союзников на {2}% меньше, а их магия сильнее на {2}%. | {x} hasar verir; yanında dostlar büyüden %{2} az hasar alır, büyüleri %{2} güçlenir.
 Broadside | 一斉射撃 | 일제 포격 | Бортовой залп | Borda Ateşi
 Six volleys, {3} seconds of burst and {x} more attack. | 六度の斉射、{3}秒のバーストと{x}の攻撃。 | 여섯 번 일제 사격, {3}초 버스트와 공격 {x} 증가. | Шесть залпов, {3} с беглого огня и на {x} больше атаки. | Altı yaylım, {3} sn. seri atış ve {x} fazla saldırı.
 Gathering Power | 集まる力 | 모이는 힘 | Копящаяся сила | Toplanan Güç
-The next card is {1}% stronger; it adds up. | 次のカードが{1}%強い。重なる。 | 다음 카드가 {1}% 강하다. 중첩된다. | Следующая карта сильнее на {1}%; копится. | Sonraki kart %{1} güçlü; birikir.
+The next card is {1}% stronger; it adds up. | 次のカードが{1}%強い。重なる。 | 다음 카드가 {1}% 강하다. 중첩된다. | Следующая карта сильнее на {1}%; копится. | Sonraki kart %{1} daha güçlü; birikir.
 Heaven's Wrath | 天の怒り | 하늘의 분노 | Гнев небес | Göğün Gazabı
 {x} damage and {2}% of the victim's health. | {x}ダメージと、相手の体力の{2}%。 | 피해 {x}, 거기에 대상 체력의 {2}%. | {x} урона и {2}% здоровья цели. | {x} hasar, üstüne hedefin canının %{2} kadarı.
 All or Nothing | 乾坤一擲 | 전부 아니면 전무 | Всё или ничего | Ya Hep Ya Hiç
-A blow of {x}, and as much again each time the rest of your mana can pay for it. | {x}の一撃。残りのマナで払える回数だけ重なる。 | {x} 일격. 남은 마나로 더 낼 수 있는 만큼 거듭된다. | Удар на {x} и ещё столько же за каждый раз, на который хватит оставшейся маны. | {x} vuran bir darbe; kalan manan kaç kez yeterse o kadar daha.
+A blow of {x}, and as much again each time the rest of your mana can pay for it. | {x}の一撃。残りのマナで払える回数だけ重なる。 | {x} 일격. 남은 마나로 더 낼 수 있는 만큼 거듭된다. | Удар на {x} и ещё столько же за каждый раз, на который хватит оставшейся маны. | {x} hasarlı bir darbe; kalan manan kaç kez yeterse o kadar daha.
 Closing Walls | 迫る壁 | 좁혀 오는 벽 | Сходящиеся стены | Kapanan Duvarlar
-Herds the enemies together and strikes for {x}. | 敵を集めて{x}ダメージを与える。 | 적을 한데 몰아 {x} 피해를 준다. | Сгоняет врагов вместе и бьёт на {x}. | Düşmanları bir araya sürer ve {x} vurur.
+Herds the enemies together and strikes for {x}. | 敵を集めて{x}ダメージを与える。 | 적을 한데 몰아 {x} 피해를 준다. | Сгоняет врагов вместе и бьёт на {x}. | Düşmanları bir araya sürer ve {x} hasar verir.
 Stampede | 大暴走 | 대질주 | Стадо | İzdiham
-Strikes before the wall for {x}, then charges over the field for {y}. | 城壁の前に{x}ダメージ、続いて戦場を駆けて{y}。 | 성벽 앞에 {x} 피해, 이어 전장을 돌진해 {y}. | Бьёт перед стеной на {x}, затем мчится через поле на {y}. | Surun önünde {x} vurur, sonra alanı {y} hasarla çiğner.
+Strikes before the wall for {x}, then charges over the field for {y}. | 城壁の前に{x}ダメージ、続いて戦場を駆けて{y}。 | 성벽 앞에 {x} 피해, 이어 전장을 돌진해 {y}. | Бьёт перед стеной на {x}, затем мчится через поле на {y}. | Surun önünde {x} hasar verir, sonra alanı {y} hasarla çiğner.
 Unbreakable | 不壊 | 불괴 | Несокрушимая | Kırılmaz
-Nothing hurts the wall for {3} seconds; the card costs {2}% more each time. | {3}秒間、城壁は傷つかない。使うたびマナが{2}%増える。 | {3}초 동안 성벽이 다치지 않는다. 쓸 때마다 비용 {2}% 증가. | {3} с стену ничто не ранит; карта каждый раз дороже на {2}%. | {3} sn. sura hiçbir şey zarar vermez; kart her seferinde %{2} pahalı.
+Nothing hurts the wall for {3} seconds; the card costs {2}% more each time. | {3}秒間、城壁は傷つかない。使うたびマナが{2}%増える。 | {3}초 동안 성벽이 다치지 않는다. 쓸 때마다 비용 {2}% 증가. | {3} с стену ничто не ранит; карта каждый раз дороже на {2}%. | {3} sn. sura hiçbir şey zarar vermez; kart her seferinde %{2} daha pahalı.
 Soul Incense | 魂の香 | 영혼의 향 | Ладан душ | Ruh Tütsüsü
-For {3} seconds each hit hurts enemies {x} more; spare mana adds to it. | {3}秒間、敵は打たれるたび{x}多く傷つく。余ったマナでさらに。 | {3}초 동안 적이 맞을 때마다 {x} 더 다친다. 남는 마나가 더해진다. | {3} с каждый удар ранит врагов на {x} сильнее; лишняя мана добавит. | {3} sn. her vuruş düşmanı {x} fazla yaralar; artan mana buna eklenir.
+For {3} seconds each hit hurts enemies {x} more; spare mana adds to it. | {3}秒間、敵は打たれるたび{x}多く傷つく。余ったマナでさらに。 | {3}초 동안 적이 맞을 때마다 {x} 더 다친다. 남는 마나가 더해진다. | {3} с каждый удар ранит врагов на {x} сильнее; лишняя мана добавит. | {3} sn. her vuruş {x} fazla hasar verir; artan mana buna eklenir.
 Champion | 王者 | 챔피언 | Чемпион | Şampiyon
 For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}. | {3}秒間、最強の英雄は倒れず、{y}強く、{x}で反撃する。 | {3}초 동안 가장 강한 영웅이 쓰러지지 않고 {y} 강해지며, 맞으면 {x} 피해로 되갚는다. | {3} с сильнейший герой не падёт, сильнее на {y} и отвечает на {x}. | {3} sn. en güçlü kahraman düşmez, {y} güçlenir, {x} karşılık verir.
 Reckoning | 報いの時 | 심판의 시간 | Расплата | Hesaplaşma
-Strikes all enemies for {x}, those under Soul Incense for twice as much. | 敵全員に{x}ダメージ。「魂の香」の効いた敵には二倍。 | 모든 적에게 {x} 피해. ‘영혼의 향’이 닿은 적에게는 두 배. | Бьёт всех врагов на {x}, а тех, на ком «Ладан душ», — вдвое. | Tüm düşmanlara {x} vurur, Ruh Tütsüsü altındakilere iki katı.
+Strikes all enemies for {x}, those under Soul Incense for twice as much. | 敵全員に{x}ダメージ。「魂の香」の効いた敵には二倍。 | 모든 적에게 {x} 피해. ‘영혼의 향’이 닿은 적에게는 두 배. | Бьёт всех врагов на {x}, а тех, на ком «Ладан душ», — вдвое. | Tüm düşmanlara {x} hasar verir, Ruh Tütsüsü altındakilere iki katı.
 Holy Ground | 聖なる地 | 성스러운 땅 | Святая земля | Kutsal Toprak
 For {3} seconds allies can't fall, and every new enemy burns for {x}. | {3}秒間、味方は倒れず、新たに来る敵は{x}焼かれる。 | {3}초 동안 아군이 쓰러지지 않고, 새로 온 적은 {x} 탄다. | {3} с союзники не падут, а новые враги горят на {x}. | {3} sn. dostlar düşmez, yeni gelenler {x} yanar.
 Chain of Kills | 連殺 | 연속 처치 | Цепь убийств | Ölüm Zinciri
-Strikes the weakest enemy for {x}; each kill gives {2} mana, and it strikes the next. | 最も弱い敵に{x}ダメージ。倒すたび{2}のマナを得て次へ。 | 가장 약한 적에게 {x} 피해. 처치마다 마나 +{2}, 그리고 다음 적에게. | Бьёт слабейшего на {x}; каждая победа даёт {2} маны и новую цель. | En zayıfa {x} vurur; her ölüm {2} mana verir ve sıradakini seçer.
+Strikes the weakest enemy for {x}; each kill gives {2} mana, and it strikes the next. | 最も弱い敵に{x}ダメージ。倒すたび{2}のマナを得て次へ。 | 가장 약한 적에게 {x} 피해. 처치마다 마나 +{2}, 그리고 다음 적에게. | Бьёт слабейшего на {x}; каждая победа даёт {2} маны и новую цель. | En zayıfa {x} hasar verir; her ölüm {2} mana verir ve sıradakini seçer.
 Encore | アンコール | 앙코르 | На бис | Bir Daha
-The last card is ready again; this one costs {2}% more each time. | 前のカードがまた使える。使うたびマナが{2}%増える。 | 마지막 카드가 다시 준비된다. 이 카드는 쓸 때마다 {2}% 비싸진다. | Последняя карта снова готова; эта каждый раз дороже на {2}%. | Son kart yeniden hazır; bu kart her seferinde %{2} pahalı.
+The last card is ready again; this one costs {2}% more each time. | 前のカードがまた使える。使うたびマナが{2}%増える。 | 마지막 카드가 다시 준비된다. 이 카드는 쓸 때마다 {2}% 비싸진다. | Последняя карта снова готова; эта каждый раз дороже на {2}%. | Son kart yeniden hazır; bu kart her seferinde %{2} daha pahalı.
 Mana Spring | マナの泉 | 마나의 샘 | Источник маны | Mana Pınarı
 Gives back {1}% of all mana. | 全マナの{1}%が戻る。 | 전체 마나의 {1}%를 되찾는다. | Возвращает {1}% всей маны. | Tüm mananın %{1} kadarını geri verir.
 Sacrifice | 生贄 | 희생 | Жертва | Kurban
-All other cards wait {2}% less; this one is sealed for a while. | 他のカードの待ち時間が{2}%減る。このカードはしばらく封印。 | 다른 카드의 대기가 {2}% 줄어든다. 이 카드는 한동안 봉인된다. | Прочие карты ждут на {2}% меньше; эта на время запечатана. | Diğer kartlar %{2} az bekler; bu bir süre mühürlenir.
-Cutting Wind | 斬る風 | 베는 바람 | Режущий ветер | Kesen Rüzgâr
-A cut for {x}, and then three a second for {y}. | {x}の一太刀、続いて毎秒三度{y}。 | {x} 한 번 베고, 이어 매초 세 번 {y}. | Разрез на {x}, а затем по три в секунду на {y}. | {x} vuran bir kesik, sonra saniyede üç kez {y}.
+All other cards wait {2}% less; this one is sealed for a while. | 他のカードの待ち時間が{2}%減る。このカードはしばらく封印。 | 다른 카드의 대기가 {2}% 줄어든다. 이 카드는 한동안 봉인된다. | Прочие карты ждут на {2}% меньше; эта на время запечатана. | Diğer kartlar %{2} daha az bekler; bu bir süre mühürlenir.
+Cutting Wind | 斬る風 | 베는 바람 | Режущий ветер | Keskin Rüzgâr
+A cut for {x}, and then three a second for {y}. | {x}の一太刀、続いて毎秒三度{y}。 | {x} 한 번 베고, 이어 매초 세 번 {y}. | Разрез на {x}, а затем по три в секунду на {y}. | {x} hasarlı bir kesik, sonra saniyede üç kez {y}.
 Nova | 新星 | 초신성 | Сверхновая | Nova
-A star gathers and bursts for {x}, farther out for {2}% of that. | 星が集まり爆ぜて{x}、外側にはその{2}%。 | 별이 모여 터지며 {x}, 바깥에는 그 {2}%. | Звезда сжимается и взрывается на {x}, дальше — на {2}% от этого. | Bir yıldız toplanır ve {x} patlar; uzağa bunun %{2} kadarı.
+A star gathers and bursts for {x}, farther out for {2}% of that. | 星が集まり爆ぜて{x}、外側にはその{2}%。 | 별이 모여 터지며 {x}, 바깥에는 그 {2}%. | Звезда сжимается и взрывается на {x}, дальше — на {2}% от этого. | Bir yıldız toplanır ve {x} hasarla patlar; uzağa bunun %{2} kadarı.
 Sweeping Line | 薙ぎ払う線 | 휩쓰는 선 | Сметающая черта | Süpüren Çizgi
 Sweeps the field for {x}; spare mana adds to it. | 戦場を薙いで{x}ダメージ。余ったマナでさらに重く。 | 전장을 휩쓸어 {x} 피해. 남는 마나가 더해진다. | Проходит по полю на {x}; лишняя мана добавит. | Alanı {x} hasarla süpürür; artan mana buna eklenir.
 Toll of the Bell | 鐘の響き | 종소리 | Звон колокола | Çan Sesi
-Stuns for {3} seconds and strikes for {x}; its wait grows by {2}% with each use. | {3}秒気絶させ{x}ダメージ。使うたび待ちが{2}%延びる。 | {3}초 기절시키고 {x} 피해. 쓸 때마다 대기가 {2}% 길어진다. | Оглушает на {3} с и бьёт на {x}; с каждым разом ждать на {2}% дольше. | {3} sn. sersemletir, {x} vurur; her kullanımda %{2} uzun bekler.
+Stuns for {3} seconds and strikes for {x}; its wait grows by {2}% with each use. | {3}秒気絶させ{x}ダメージ。使うたび待ちが{2}%延びる。 | {3}초 기절시키고 {x} 피해. 쓸 때마다 대기가 {2}% 길어진다. | Оглушает на {3} с и бьёт на {x}; с каждым разом ждать на {2}% дольше. | {3} sn. sersemletir, {x} hasar verir; her kullanımda %{2} daha uzun bekler.
 Two Cuts | 二連斬 | 두 번 베기 | Два разреза | İki Kesik
 A cut for {x}; the second hurts the wounded more, up to {z}. | 一太刀目は{x}。二太刀目は傷ついた者ほど重く、最大{z}。 | 첫 베기는 {x}. 둘째는 다친 자일수록 아프며 최대 {z}. | Первый разрез на {x}; второй тем больнее раненым, до {z}. | İlk kesik {x}; ikincisi yaralılara daha ağır, en çok {z}.
 Ice Prison | 氷の牢 | 얼음 감옥 | Ледяная тюрьма | Buz Hapsi
-Strikes enemies for {x} and freezes them. | {x}ダメージを与え、凍らせる。 | {x} 피해를 주고 얼린다. | Наносит {x} и замораживает. | {x} vurur ve dondurur.
+Strikes enemies for {x} and freezes them. | {x}ダメージを与え、凍らせる。 | {x} 피해를 주고 얼린다. | Наносит {x} и замораживает. | {x} hasar verir ve dondurur.
 Dragonslayer | 竜殺し | 용 사냥꾼 | Драконоборец | Ejder Avcısı
-For {1} seconds the boss is weak and loses {y} a second. | {1}秒間、ボスが弱り、毎秒{y}失う。 | {1}초 동안 보스가 약해지고 매초 {y} 잃는다. | {1} с босс слаб и теряет {y} в секунду. | {1} sn. boss zayıf düşer ve saniyede {y} yitirir.
+For {1} seconds the boss is weak and loses {y} a second. | {1}秒間、ボスが弱り、毎秒{y}失う。 | {1}초 동안 보스가 약해지고 매초 {y} 잃는다. | {1} с босс слаб и теряет {y} в секунду. | {1} sn. boss zayıf düşer ve saniyede {y} can yitirir.
 Growing Vortex | 育つ渦 | 자라는 소용돌이 | Растущий вихрь | Büyüyen Girdap
-A growing whirlpool that hurts for {x} a second. | 広がる渦が毎秒{x}ダメージを与える。 | 커지는 소용돌이가 매초 {x} 피해를 준다. | Растущий водоворот ранит на {x} в секунду. | Büyüyen bir girdap saniyede {x} yaralar.
+A growing whirlpool that hurts for {x} a second. | 広がる渦が毎秒{x}ダメージを与える。 | 커지는 소용돌이가 매초 {x} 피해를 준다. | Растущий водоворот ранит на {x} в секунду. | Büyüyen bir girdap saniyede {x} hasar verir.
 Devotion | 献身 | 헌신 | Преданность | Adanmışlık
-The most wounded ally fights {x} harder for {3} seconds; costs {2}% more each time. | 最も傷ついた味方が{3}秒間{x}強い。使うたびマナが{2}%増える。 | 가장 다친 아군이 {3}초 동안 {x} 강하다. 쓸 때마다 비용 {2}% 증가. | Самый раненый союзник {3} с бьётся сильнее на {x}; каждый раз дороже на {2}%. | En yaralı dost {3} sn. {x} güçlü dövüşür; kart her seferinde %{2} pahalı.
+The most wounded ally fights {x} harder for {3} seconds; costs {2}% more each time. | 最も傷ついた味方が{3}秒間{x}強い。使うたびマナが{2}%増える。 | 가장 다친 아군이 {3}초 동안 {x} 강하다. 쓸 때마다 비용 {2}% 증가. | Самый раненый союзник {3} с бьётся сильнее на {x}; каждый раз дороже на {2}%. | En yaralı dost {3} sn. {x} daha güçlü dövüşür; kart her seferinde %{2} daha pahalı.
 Falling Rock | 落石 | 낙석 | Камнепад | Düşen Kaya
 A rock falls after a moment and strikes for {x}. | 少し後に落ち、{x}ダメージ。 | 잠시 뒤 떨어져 {x} 피해. | Падает чуть погодя и наносит {x}. | Az sonra düşer: {x} hasar.
 Hunter's Blade | 狩人の刃 | 사냥꾼의 칼날 | Клинок охотника | Avcı Bıçağı
-Strikes the farthest enemy for {x}; if it kills, it was free and is ready again. | 最も遠い敵に{x}ダメージ。倒せばマナが戻り、また使える。 | 가장 먼 적에게 {x} 피해. 처치하면 공짜이고 다시 준비된다. | Бьёт самого дальнего врага на {x}; убив — бесплатна и снова готова. | En uzaktaki düşmana {x} vurur; öldürürse bedava ve yeniden hazır.
+Strikes the farthest enemy for {x}; if it kills, it was free and is ready again. | 最も遠い敵に{x}ダメージ。倒せばマナが戻り、また使える。 | 가장 먼 적에게 {x} 피해. 처치하면 공짜이고 다시 준비된다. | Бьёт самого дальнего врага на {x}; убив — бесплатна и снова готова. | En uzaktaki düşmana {x} hasar verir; öldürürse bedava ve yeniden hazır.
 Equinox | 昼夜平分 | 춘추분 | Равноденствие | Ekinoks
 Every second allies heal by {x} and are {2}% quicker; enemies burn and slow down as much. | 毎秒、味方は{x}回復し{2}%速まる。敵は同じだけ焼かれ遅くなる。 | 매초 아군은 {x} 회복하고 {2}% 빨라진다. 적은 그만큼 타고 느려진다. | Каждую секунду союзники лечатся на {x} и быстрее на {2}%; враги горят и медленнее на столько же. | Her saniye dostlar {x} iyileşir, %{2} hızlanır; düşman o kadar yanar ve yavaşlar.
 Straw Man | 藁人形 | 허수아비 | Соломенное чучело | Saman Adam
@@ -306,9 +306,9 @@ A decoy that withstands {2} blows and burns all around it for {x} a second. | {2
 Standstill | 静止 | 정지 | Затишье | Duraklama
 Enemies freeze for {2} seconds; your heroes' skills are ready {3} seconds sooner. | 敵が{2}秒凍り、英雄のスキルが{3}秒早く使える。 | 적이 {2}초 얼어붙고, 영웅의 스킬이 {3}초 빨리 준비된다. | Враги замирают на {2} с; умения героев готовы на {3} с раньше. | Düşman {2} sn. donar; kahraman becerileri {3} sn. erken hazır olur.
 Gloom | 薄闇 | 어스름 | Мрак | Kasvet
-All enemies are {x} weaker and {2}% slower for {3} seconds. | {3}秒間、敵全員が{x}弱く、{2}%遅い。 | {3}초 동안 모든 적이 {x} 약하고 {2}% 느려진다. | {3} с все враги слабее на {x} и медленнее на {2}%. | {3} sn. tüm düşmanlar {x} zayıf, %{2} yavaş.
+All enemies are {x} weaker and {2}% slower for {3} seconds. | {3}秒間、敵全員が{x}弱く、{2}%遅い。 | {3}초 동안 모든 적이 {x} 약하고 {2}% 느려진다. | {3} с все враги слабее на {x} и медленнее на {2}%. | {3} sn. tüm düşmanlar {x} daha zayıf, %{2} daha yavaş.
 Charm | 魅了 | 매혹 | Чары | Cazibe
-For {3} seconds enemies strike friend and foe alike, {x} harder. | {3}秒間、敵は敵味方の区別なく{x}強く打つ。 | {3}초 동안 적이 적과 아군을 가리지 않고 {x} 더 세게 친다. | {3} с враги бьют и своих, и чужих, сильнее на {x}. | {3} sn. düşman dost düşman ayırmaz, {x} sert vurur.
+For {3} seconds enemies strike friend and foe alike, {x} harder. | {3}秒間、敵は敵味方の区別なく{x}強く打つ。 | {3}초 동안 적이 적과 아군을 가리지 않고 {x} 더 세게 친다. | {3} с враги бьют и своих, и чужих, сильнее на {x}. | {3} sn. düşman dost düşman ayırmaz, {x} daha sert vurur.
 Divine Shield | 神の盾 | 신성한 방패 | Божественный щит | İlahi Kalkan
 Nothing hurts your side for {3} seconds; the wall has a shield of {x}. | {3}秒間、味方は傷つかず、城壁は{x}のシールドを得る。 | {3}초 동안 아군이 다치지 않고, 성벽은 {x} 보호막을 얻는다. | {3} с ваших ничто не ранит; у стены щит в {x}. | {3} sn. tarafına hiçbir şey zarar vermez; surun {x} kalkanı olur.
 Soup Pot | スープ鍋 | 수프 냄비 | Котёл супа | Çorba Kazanı
@@ -371,23 +371,23 @@ One blow of {x}, shared among all it hits. | 当たった全員で分け合う{x
 Mirror Army | 鏡の軍 | 거울 군대 | Зеркальное войско | Ayna Ordusu
 For {3} seconds phantoms of the six strongest of both sides fight for you. | {3}秒間、両軍の最強六人の幻が味方する。 | {3}초 동안 양편의 가장 강한 여섯의 환영이 당신을 위해 싸운다. | {3} с за вас бьются призраки шести сильнейших с обеих сторон. | {3} sn. iki tarafın en güçlü altısının hayali senin için savaşır.
 Unmasking | 暴き | 가면 벗기기 | Разоблачение | Maske Düşüren
-Takes the enemies' blessings away, which hurts them, and strikes all but bosses for {x}. | 敵の加護をはぎ、そのたびダメージを与え、ボス以外に{x}。 | 적의 축복을 벗기며 하나마다 피해를 주고, 보스 외에는 {x} 피해. | Снимает усиления врагов, раня за каждое, и бьёт всех, кроме боссов, на {x}. | Düşmanın güçlenmelerini söker, her biri acıtır; boss dışındakilere {x} vurur.
+Takes the enemies' blessings away, which hurts them, and strikes all but bosses for {x}. | 敵の加護をはぎ、そのたびダメージを与え、ボス以外に{x}。 | 적의 축복을 벗기며 하나마다 피해를 주고, 보스 외에는 {x} 피해. | Снимает усиления врагов, раня за каждое, и бьёт всех, кроме боссов, на {x}. | Düşmanın güçlenmelerini söker, her biri acıtır; boss dışındakilere {x} hasar verir.
 Stray Spark | 迷い火花 | 떠도는 불꽃 | Шальная искра | Başıboş Kıvılcım
-Strikes somebody for {x}. | 誰かに{x}ダメージ。 | 누군가에게 {x} 피해. | Бьёт кого-нибудь на {x}. | Birine {x} vurur.
+Strikes somebody for {x}. | 誰かに{x}ダメージ。 | 누군가에게 {x} 피해. | Бьёт кого-нибудь на {x}. | Birine {x} hasar verir.
 Great Awakening | 大いなる目覚め | 위대한 각성 | Великий подъём | Büyük Uyanış
-All the fallen return whole, with a shield of {x}; costs {2}% more each time. | 倒れた者が皆、全快し{x}のシールドで戻る。使うたびマナが{2}%増える。 | 쓰러진 자가 모두 온전히 {x} 보호막과 함께 돌아온다. 쓸 때마다 비용 {2}% 증가. | Все павшие вернутся целыми, со щитом в {x}; каждый раз дороже на {2}%. | Düşenlerin hepsi sapasağlam, {x} kalkanla döner; her seferinde %{2} pahalı.
+All the fallen return whole, with a shield of {x}; costs {2}% more each time. | 倒れた者が皆、全快し{x}のシールドで戻る。使うたびマナが{2}%増える。 | 쓰러진 자가 모두 온전히 {x} 보호막과 함께 돌아온다. 쓸 때마다 비용 {2}% 증가. | Все павшие вернутся целыми, со щитом в {x}; каждый раз дороже на {2}%. | Düşenlerin hepsi sapasağlam, {x} kalkanla döner; her seferinde %{2} daha pahalı.
 Army of Echoes | こだまの軍 | 메아리 군대 | Войско отголосков | Yankı Ordusu
 A copy of each of your heroes for {3} seconds, {2}% as strong. | 英雄それぞれの写し身が{3}秒間、{2}%の強さで戦う。 | 영웅마다 분신 하나가 {3}초 동안 {2}%의 힘으로 싸운다. | Копия каждого вашего героя на {3} с, с {2}% его силы. | {3} sn. her kahramanının %{2} gücünde bir kopyası.
 Scorched Earth | 焦土 | 초토화 | Выжженная земля | Kavrulmuş Toprak
 Fire sweeps from the wall for {x}; each kill gives {2} mana. | 城壁から炎が走り{x}ダメージ。倒すたび{2}のマナ。 | 불길이 성벽에서 뻗어 {x} 피해. 처치마다 마나 {2}. | Огонь идёт от стены на {x}; каждая победа даёт {2} маны. | Ateş surdan {x} hasarla yayılır; her ölüm {2} mana verir.
 Swamp | 沼 | 늪 | Болото | Bataklık
-Enemies in it lose {x} a second, and {2}% of their blows miss. | 中の敵は毎秒{x}失い、打撃の{2}%が外れる。 | 안의 적은 매초 {x} 잃고, 타격의 {2}%가 빗나간다. | Враги в ней теряют {x} в секунду, и {2}% их ударов — мимо. | İçindeki düşman saniyede {x} yitirir, darbelerinin %{2} kadarı boşa gider.
+Enemies in it lose {x} a second, and {2}% of their blows miss. | 中の敵は毎秒{x}失い、打撃の{2}%が外れる。 | 안의 적은 매초 {x} 잃고, 타격의 {2}%가 빗나간다. | Враги в ней теряют {x} в секунду, и {2}% их ударов — мимо. | İçindeki düşman saniyede {x} can yitirir, darbelerinin %{2} kadarı boşa gider.
 Aimed Stars | 狙う星 | 조준된 별 | Меткие звёзды | Nişanlı Yıldızlar
-{2} stars strike for {x} each where enemies stand, and stun. | 敵のいる所に{2}の星が落ち、それぞれ{x}ダメージと気絶。 | 적이 선 곳에 별 {2}개가 떨어져 각각 {x} 피해를 주고 기절시킨다. | {2} звёзд падают туда, где стоят враги, бьют на {x} и оглушают. | Düşmanın durduğu yere {2} yıldız düşer, her biri {x} vurur ve sersemletir.
+{2} stars strike for {x} each where enemies stand, and stun. | 敵のいる所に{2}の星が落ち、それぞれ{x}ダメージと気絶。 | 적이 선 곳에 별 {2}개가 떨어져 각각 {x} 피해를 주고 기절시킨다. | {2} звёзд падают туда, где стоят враги, бьют на {x} и оглушают. | Düşmanın durduğu yere {2} yıldız düşer, her biri {x} hasar verir ve sersemletir.
 Long Cut | 縦一閃 | 긴 베기 | Долгий разрез | Uzun Kesik
-A cut of {x} along the whole field; spare mana adds to it. | 戦場を縦に貫く{x}の一太刀。余ったマナでさらに重く。 | 전장을 길게 가르는 {x} 베기. 남는 마나가 더해진다. | Разрез на {x} вдоль всего поля; лишняя мана добавит. | Alan boyunca {x} vuran bir kesik; artan mana buna eklenir.
+A cut of {x} along the whole field; spare mana adds to it. | 戦場を縦に貫く{x}の一太刀。余ったマナでさらに重く。 | 전장을 길게 가르는 {x} 베기. 남는 마나가 더해진다. | Разрез на {x} вдоль всего поля; лишняя мана добавит. | Alan boyunca {x} hasarlı bir kesik; artan mana buna eklenir.
 Oath | 誓い | 맹세 | Клятва | Yemin
-Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds. | 城壁が倒れかけるまで味方が{2}%強い。その時{3}秒間、城壁は傷つかない。 | 성벽이 무너지려 할 때까지 아군이 {2}% 강하다. 그때 {3}초 동안 성벽이 다치지 않는다. | Союзники сильнее на {2}%, пока стена не падёт; тогда {3} с её ничто не ранит. | Sur düşecek olana dek dostlar %{2} güçlü; o an {3} sn. sura zarar gelmez.
+Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds. | 城壁が倒れかけるまで味方が{2}%強い。その時{3}秒間、城壁は傷つかない。 | 성벽이 무너지려 할 때까지 아군이 {2}% 강하다. 그때 {3}초 동안 성벽이 다치지 않는다. | Союзники сильнее на {2}%, пока стена не падёт; тогда {3} с её ничто не ранит. | Sur düşecek olana dek dostlar %{2} daha güçlü; o an {3} sn. sura zarar gelmez.
 Eye of the Storm | 嵐の目 | 폭풍의 눈 | Око бури | Fırtınanın Gözü
 For {3} seconds everything outside the circle burns for {y} a second. | {3}秒間、円の外の敵が毎秒{y}焼かれる。 | {3}초 동안 원 밖의 모든 적이 매초 {y} 탄다. | {3} с всё вне круга горит на {y} в секунду. | {3} sn. çemberin dışındaki her şey saniyede {y} yanar.
 Cross Cut | 横一閃 | 가로 베기 | Поперечный разрез | Çapraz Kesik
@@ -397,53 +397,53 @@ A shield of {x} for the wall; each magic hit on it gives {2} mana. | 城壁に{x
 Fresh Start | 仕切り直し | 새 출발 | С чистого листа | Taze Başlangıç
 All cards are ready, all mana is back. | 全カードとマナが元通り。 | 모든 카드와 마나가 돌아온다. | Все карты готовы, вся мана на месте. | Tüm kartlar hazır, tüm mana geri.
 Graveyard | 墓場 | 묘지 | Кладбище | Mezarlık
-To the end of the battle enemies in it lose {x} a second, and each who falls gives {2} mana. | 戦いの終わりまで、中の敵は毎秒{x}失い、倒れるたび{2}のマナ。 | 전투가 끝날 때까지 안의 적은 매초 {x} 잃고, 쓰러질 때마다 마나 +{2}. | До конца боя враги в нём теряют {x} в секунду, и каждый павший даёт {2} маны. | Savaş sonuna dek içindeki düşman saniyede {x} yitirir, her düşen {2} mana verir.
+To the end of the battle enemies in it lose {x} a second, and each who falls gives {2} mana. | 戦いの終わりまで、中の敵は毎秒{x}失い、倒れるたび{2}のマナ。 | 전투가 끝날 때까지 안의 적은 매초 {x} 잃고, 쓰러질 때마다 마나 +{2}. | До конца боя враги в нём теряют {x} в секунду, и каждый павший даёт {2} маны. | Savaş sonuna dek içindeki düşman saniyede {x} can yitirir, her düşen {2} mana verir.
 Bloodlust | 血の渇き | 피의 갈망 | Жажда крови | Kana Susamışlık
-Strikes for {x}; each kill makes the commander {2}% stronger. | {x}ダメージ。倒すたび指揮官が{2}%強くなる。 | {x} 피해. 처치마다 지휘관이 {2}% 강해진다. | Бьёт на {x}; каждая победа делает командира сильнее на {2}%. | {x} vurur; her ölüm komutanı %{2} güçlendirir.
+Strikes for {x}; each kill makes the commander {2}% stronger. | {x}ダメージ。倒すたび指揮官が{2}%強くなる。 | {x} 피해. 처치마다 지휘관이 {2}% 강해진다. | Бьёт на {x}; каждая победа делает командира сильнее на {2}%. | {x} hasar verir; her ölüm komutanı %{2} güçlendirir.
 King's Bane | 王殺し | 왕의 파멸 | Погибель королей | Kral Belası
-Strikes the strongest enemy for {x}. | 最強の敵に{x}ダメージ。 | 가장 강한 적에게 {x} 피해. | Бьёт сильнейшего врага на {x}. | En güçlü düşmana {x} vurur.
+Strikes the strongest enemy for {x}. | 最強の敵に{x}ダメージ。 | 가장 강한 적에게 {x} 피해. | Бьёт сильнейшего врага на {x}. | En güçlü düşmana {x} hasar verir.
 Black Hole | ブラックホール | 블랙홀 | Чёрная дыра | Kara Delik
 Drags all enemies into its centre for {1} seconds and grinds them. | {1}秒間、敵を中心へ引き込みすりつぶす。 | {1}초 동안 모든 적을 중심으로 끌어들여 갈아낸다. | {1} с тянет всех врагов в центр и перемалывает их. | {1} sn. tüm düşmanları merkezine çeker ve öğütür.
 Golden Hour | 黄金の刻 | 황금의 시간 | Золотой час | Altın Saat
-All allies are {1}% stronger. | 味方全員が{1}%強い。 | 모든 아군이 {1}% 강하다. | Все союзники сильнее на {1}%. | Tüm dostlar %{1} güçlü.
+All allies are {1}% stronger. | 味方全員が{1}%強い。 | 모든 아군이 {1}% 강하다. | Все союзники сильнее на {1}%. | Tüm dostlar %{1} daha güçlü.
 Shove | 突き飛ばし | 밀치기 | Толчок | İtiş
-Strikes those before the wall for {x}, pushes them back and slows them. | 城壁の前の敵に{x}ダメージを与え、押し返して遅くする。 | 성벽 앞의 적에게 {x} 피해를 주고 밀어내며 늦춘다. | Бьёт тех, кто перед стеной, на {x}, отталкивает и замедляет. | Surun önündekilere {x} vurur, iter ve yavaşlatır.
+Strikes those before the wall for {x}, pushes them back and slows them. | 城壁の前の敵に{x}ダメージを与え、押し返して動きを遅くする。 | 성벽 앞의 적에게 {x} 피해를 주고 밀어내며 늦춘다. | Бьёт тех, кто перед стеной, на {x}, отталкивает и замедляет. | Surun önündekilere {x} hasar verir, iter ve yavaşlatır.
 Quick Hands | 早業 | 빠른 손 | Ловкие руки | Çevik Eller
 All skills are ready {1} seconds sooner. | 全スキルが{1}秒早く使える。 | 모든 스킬이 {1}초 빨리 준비된다. | Все умения готовы на {1} с раньше. | Tüm beceriler {1} sn. erken hazır olur.
 Master Gunner | 名砲手 | 명포수 | Мастер-пушкарь | Usta Topçu
-Strikes for {x}; the cannon is {2}% stronger for {3} seconds. | {x}ダメージ。{3}秒間、大砲が{2}%強い。 | {x} 피해. {3}초 동안 대포가 {2}% 강하다. | Бьёт на {x}; {3} с пушка сильнее на {2}%. | {x} vurur; top {3} sn. %{2} güçlü.
+Strikes for {x}; the cannon is {2}% stronger for {3} seconds. | {x}ダメージ。{3}秒間、大砲が{2}%強い。 | {x} 피해. {3}초 동안 대포가 {2}% 강하다. | Бьёт на {x}; {3} с пушка сильнее на {2}%. | {x} hasar verir; top {3} sn. %{2} daha güçlü.
 Blood Price | 血の代価 | 피의 대가 | Цена крови | Kan Bedeli
-Small enemies fall; for each of them, {2} at most, the bosses lose {x}. | 小さな敵は倒れ、一体ごとに（最大{2}）ボスが{x}失う。 | 작은 적이 쓰러지고, 하나마다(최대 {2}) 보스가 {x} 잃는다. | Мелкие враги падут; за каждого, до {2}, боссы теряют {x}. | Küçük düşmanlar düşer; her biri için, en çok {2}, bosslar {x} yitirir.
+Small enemies fall; for each of them, {2} at most, the bosses lose {x}. | 小さな敵は倒れ、一体ごとに（最大{2}）ボスが{x}失う。 | 작은 적이 쓰러지고, 하나마다(최대 {2}) 보스가 {x} 잃는다. | Мелкие враги падут; за каждого, до {2}, боссы теряют {x}. | Küçük düşmanlar düşer; her biri için, en çok {2}, bosslar {x} can yitirir.
 Deluge | 大豪雨 | 대폭우 | Ливень | Tufan
-Strikes everybody for {x}, friend and foe. | 敵も味方も皆{x}ダメージを受ける。 | 적과 아군 모두에게 {x} 피해. | Бьёт всех на {x}, своих и чужих. | Dost düşman herkese {x} vurur.
+Strikes everybody for {x}, friend and foe. | 敵も味方も皆{x}ダメージを受ける。 | 적과 아군 모두에게 {x} 피해. | Бьёт всех на {x}, своих и чужих. | Dost düşman herkese {x} hasar verir.
 Undying Host | 不死の軍勢 | 불사의 군대 | Бессмертная рать | Ölümsüz Ordu
-For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger. | {3}秒間、英雄それぞれに幻が付く。誰も倒れず、皆{x}強い。 | {3}초 동안 영웅마다 환영이 생긴다. 아무도 쓰러지지 않고 모두 {x} 강하다. | {3} с у каждого героя есть призрак; никто из них не падёт, и все сильнее на {x}. | {3} sn. her kahramanın bir hayali olur; hiçbiri düşmez, hepsi {x} güçlü.
+For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger. | {3}秒間、英雄それぞれに幻が付く。誰も倒れず、皆{x}強い。 | {3}초 동안 영웅마다 환영이 생긴다. 아무도 쓰러지지 않고 모두 {x} 강하다. | {3} с у каждого героя есть призрак; никто из них не падёт, и все сильнее на {x}. | {3} sn. her kahramanın bir hayali olur; hiçbiri düşmez, hepsi {x} daha güçlü.
 Kinship | 絆 | 유대 | Родство | Kardeşlik
 What your side is best at, it does {1}% better for {3} seconds. | {3}秒間、味方の最も得意なことが{1}%良くなる。 | {3}초 동안 아군이 가장 잘하는 것을 {1}% 더 잘한다. | {3} с ваши на {1}% лучше в том, в чём они сильнее всего. | {3} sn. tarafın en iyi olduğu işi %{1} daha iyi yapar.
 Meditation | 瞑想 | 명상 | Медитация | Meditasyon
-Gives back {1}% of all mana; the commander is {2}% stronger for {3} seconds. | 全マナの{1}%が戻り、{3}秒間、指揮官が{2}%強い。 | 전체 마나의 {1}%를 되찾고, {3}초 동안 지휘관이 {2}% 강하다. | Возвращает {1}% всей маны; {3} с командир сильнее на {2}%. | Tüm mananın %{1} kadarını geri verir; komutan {3} sn. %{2} güçlü.
+Gives back {1}% of all mana; the commander is {2}% stronger for {3} seconds. | 全マナの{1}%が戻り、{3}秒間、指揮官が{2}%強い。 | 전체 마나의 {1}%를 되찾고, {3}초 동안 지휘관이 {2}% 강하다. | Возвращает {1}% всей маны; {3} с командир сильнее на {2}%. | Tüm mananın %{1} kadarını geri verir; komutan {3} sn. %{2} daha güçlü.
 Gift Exchange | 贈り物交換 | 선물 교환 | Обмен дарами | Hediye Değişimi
-Makes a friend {x} stronger or hurts an enemy for {x}. Who knows which? | 味方を{x}強くするか、敵に{x}ダメージ。どちらかはお楽しみ。 | 아군을 {x} 강하게 하거나 적에게 {x} 피해. 어느 쪽일까? | Усилит друга на {x} или ранит врага на {x}. Как повезёт! | Ya bir dostu {x} güçlendirir ya bir düşmanı {x} yaralar. Kim bilir hangisi?
+Makes a friend {x} stronger or hurts an enemy for {x}. Who knows which? | 味方を{x}強くするか、敵に{x}ダメージ。どちらかはお楽しみ。 | 아군을 {x} 강하게 하거나 적에게 {x} 피해. 어느 쪽일까? | Усилит друга на {x} или ранит врага на {x}. Как повезёт! | Ya bir dostu {x} güçlendirir ya bir düşmana {x} hasar verir. Kim bilir hangisi?
 Silver Bullet | 銀の弾丸 | 은 탄환 | Серебряная пуля | Gümüş Kurşun
-A burst whose bullets strike for {x} more. | 弾が{x}多く傷つけるバースト。 | 탄환이 {x} 더 아픈 버스트. | Беглый огонь, чьи пули бьют на {x} больнее. | Mermileri {x} fazla vuran bir seri atış.
+A burst whose bullets strike for {x} more. | 弾が{x}多く傷つけるバースト。 | 탄환이 {x} 더 아픈 버스트. | Беглый огонь, чьи пули бьют на {x} больнее. | Mermileri {x} fazla hasar veren bir seri atış.
 Call of the Grave | 墓の呼び声 | 무덤의 부름 | Зов могилы | Mezarın Çağrısı
 For {2} seconds the gun makes its targets {1}% weaker, and those it kills rise to fight for you. | {2}秒間、銃は的を{1}%弱め、倒した者が味方として立つ。 | {2}초 동안 총이 표적을 {1}% 약하게 하고, 죽인 자는 당신을 위해 일어난다. | {2} с ружьё ослабляет цели на {1}%, а убитые им встают за вас. | {2} sn. silah hedeflerini %{1} zayıflatır, öldürdükleri senin için kalkar.
 Bound to the Wall | 城壁とともに | 성벽과 함께 | Единый со стеной | Sura Bağlı
-The wall takes the first hits on each ally, {2}% weaker, for {3} seconds. | {3}秒間、味方への最初の攻撃を{2}%弱めて城壁が受ける。 | {3}초 동안 아군이 받는 첫 공격을 성벽이 {2}% 약하게 대신 받는다. | {3} с стена принимает первые удары по союзникам, на {2}% слабее. | {3} sn. sur, dostlara ilk vuruşları %{2} zayıf alır.
+The wall takes the first hits on each ally, {2}% weaker, for {3} seconds. | {3}秒間、味方への最初の攻撃を{2}%弱めて城壁が受ける。 | {3}초 동안 아군이 받는 첫 공격을 성벽이 {2}% 약하게 대신 받는다. | {3} с стена принимает первые удары по союзникам, на {2}% слабее. | {3} sn. sur, dostlara ilk vuruşları %{2} daha zayıf alır.
 Marked for Death | 死の刻印 | 죽음의 표식 | Метка смерти | Ölüm İşareti
-Marks the strongest enemy and strikes all around him for {x}. | 最強の敵に印をつけ、周りの皆に{x}ダメージ。 | 가장 강한 적을 표시하고 그 주위 모두에게 {x} 피해를 준다. | Метит сильнейшего врага и бьёт всех вокруг него на {x}. | En güçlü düşmanı işaretler, çevresindeki herkese {x} vurur.
+Marks the strongest enemy and strikes all around him for {x}. | 最強の敵に印をつけ、周りの皆に{x}ダメージ。 | 가장 강한 적을 표시하고 그 주위 모두에게 {x} 피해를 준다. | Метит сильнейшего врага и бьёт всех вокруг него на {x}. | En güçlü düşmanı işaretler, çevresindeki herkese {x} hasar verir.
 Double Trouble | 泣き面に蜂 | 설상가상 | Двойная беда | Çifte Bela
-Strikes the marked for {x}, marks the others for {3} seconds. | 印のある敵に{x}ダメージ。他には{3}秒間印をつける。 | 표시된 적에게 {x} 피해. 나머지는 {3}초 동안 표시한다. | Бьёт помеченных на {x}, остальных метит на {3} с. | İşaretlilere {x} vurur, ötekileri {3} sn. işaretler.
+Strikes the marked for {x}, marks the others for {3} seconds. | 印のある敵に{x}ダメージ。他には{3}秒間印をつける。 | 표시된 적에게 {x} 피해. 나머지는 {3}초 동안 표시한다. | Бьёт помеченных на {x}, остальных метит на {3} с. | İşaretlilere {x} hasar verir, ötekileri {3} sn. işaretler.
 Contract | 契約 | 계약 | Договор | Sözleşme
-Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again. | 攻撃のたび最強の敵が{x}多く傷つく。倒れればカードがまた使える。 | 공격마다 가장 강한 적이 {x} 더 다친다. 죽으면 카드가 다시 준비된다. | Каждая атака ранит сильнейшего ещё на {x}. Падёт — карта снова готова. | Her saldırı en güçlüyü {x} fazla yaralar. Ölürse kart yine hazır.
+Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again. | 攻撃のたび最強の敵が{x}多く傷つく。倒れればカードがまた使える。 | 공격마다 가장 강한 적이 {x} 더 다친다. 죽으면 카드가 다시 준비된다. | Каждая атака ранит сильнейшего ещё на {x}. Падёт — карта снова готова. | Her saldırı en güçlüye {x} fazla hasar verir. Ölürse kart yine hazır.
 Rose Armour | 薔薇の鎧 | 장미 갑옷 | Доспех из роз | Gül Zırhı
-For {3} seconds whoever strikes the weakest ally is struck first, for {x}. | {3}秒間、最も弱った味方を襲う者が先に{x}ダメージを受ける。 | {3}초 동안 가장 약한 아군을 치는 자가 먼저 {x} 피해를 입는다. | {3} с кто ударит слабейшего союзника, сам прежде получит {x}. | {3} sn. en zayıf dosta vuran önce kendisi {x} yer.
+For {3} seconds whoever strikes the weakest ally is struck first, for {x}. | {3}秒間、最も弱った味方を襲う者が先に{x}ダメージを受ける。 | {3}초 동안 가장 약한 아군을 치는 자가 먼저 {x} 피해를 입는다. | {3} с кто ударит слабейшего союзника, сам прежде получит {x}. | {3} sn. en zayıf dosta vuran önce kendisi {x} hasar alır.
 Pulsing Shield | 脈打つシールド | 맥동하는 보호막 | Пульсирующий щит | Atan Kalkan
 Shields the weakest ally by {x}; each second {2}% of what is left strikes all around. | 最も弱い味方に{x}のシールド。毎秒、残りの{2}%で周囲を打つ。 | 가장 약한 아군에게 {x} 보호막. 매초 남은 양의 {2}%로 주위를 친다. | Щит в {x} слабейшему; каждую секунду {2}% остатка бьёт всех вокруг. | En zayıf dosta {x} kalkan; her saniye kalanın %{2} kadarı çevreye vurur.
 King of the Hill | 山の王 | 언덕의 왕 | Царь горы | Tepenin Kralı
-Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second. | 戦場の最強が味方なら{x}強く打ち、敵なら毎秒{x}失う。 | 전장에서 가장 강한 자가 아군이면 {x} 더 세게 치고, 적이면 매초 체력 {x} 잃는다. | Если сильнейший на поле свой, он бьёт сильнее на {x}; чужой теряет {x} в секунду. | Alandaki en güçlü dostsa {x} sert vurur; düşmansa saniyede {x} yitirir.
+Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second. | 戦場の最強が味方なら{x}強く打ち、敵なら毎秒{x}失う。 | 전장에서 가장 강한 자가 아군이면 {x} 더 세게 치고, 적이면 매초 체력 {x} 잃는다. | Если сильнейший на поле свой, он бьёт сильнее на {x}; чужой теряет {x} в секунду. | Alandaki en güçlü dostsa {x} daha sert vurur; düşmansa saniyede {x} can yitirir.
 Fresh Air | 新しい風 | 맑은 공기 | Свежий воздух | Temiz Hava
-Cleanses allies, and they hit {x} harder. | 味方を清め、{x}強く打たせる。 | 아군을 정화하고 {x} 더 세게 치게 한다. | Очищает союзников, и они бьют сильнее на {x}. | Dostları arındırır; {x} sert vururlar.
+Cleanses allies, and they hit {x} harder. | 味方を清め、{x}強く打たせる。 | 아군을 정화하고 {x} 더 세게 치게 한다. | Очищает союзников, и они бьют сильнее на {x}. | Dostları arındırır; {x} daha sert vururlar.
 Supply Cart | 補給車 | 보급 수레 | Обозная телега | İkmal Arabası
 Allies on its way get a shield of {x}, enemies a blow of {x}. | 道中の味方に{x}のシールド、敵に{x}の一撃。 | 지나는 길의 아군은 {x} 보호막을, 적은 {x} 일격을 받는다. | Союзникам на пути — щит в {x}, врагам — удар на {x}. | Yolundaki dostlara {x} kalkan, düşmanlara {x} darbe.
 Thunderer | 雷鳴砲 | 천둥포 | Громобой | Gürleyen
@@ -590,8 +590,8 @@ Snow Sprite | 雪の精 | 눈 정령 | Снежный дух | Kar Cini
 Yeti | イエティ | 예티 | Йети | Yeti
 Ice Porter | 氷運び | 얼음 짐꾼 | Ледонос | Buz Taşıyıcı
 Yeti Cub | 子イエティ | 새끼 예티 | Детёныш йети | Yavru Yeti
-Empty Armour | 空の鎧 | 빈 갑옷 | Пустые доспехи | Boş Zırh
-Gargoyle | ガーゴイル | 가고일 | Горгулья | Gargoyle
+Empty Armour | 空の鎧 | 빈 갑옷 | Пустые доспехи | İçi Boş Zırh
+Gargoyle | ガーゴイル | 가고일 | Горгулья | Gargoyl
 Lamp Ghost | ランプの幽霊 | 등불 유령 | Призрак лампы | Lamba Hayaleti
 Powder Imp | 火薬小僧 | 화약 임프 | Пороховой бес | Barut İblisi
 Salamander | 火蜥蜴 | 불도마뱀 | Саламандра | Semender
@@ -614,7 +614,7 @@ Boulder Roller | 岩転がし | 바위 굴리기 | Катитель валуно
 Stone Golem | 石のゴーレム | 돌 골렘 | Каменный голем | Taş Golem
 Gorge Bat | 谷コウモリ | 협곡 박쥐 | Ущельная мышь | Boğaz Yarasası
 Brood Spider | 抱卵グモ | 알품은 거미 | Паучиха-наседка | Kuluçka Örümceği
-Owl Hunter | 梟の狩人 | 올빼미 사냥꾼 | Сова-охотник | Baykuş Avcı
+Owl Hunter | 梟の狩人 | 올빼미 사냥꾼 | Сова-охотник | Avcı Baykuş
 Jester | 道化師 | 광대 | Шут | Soytarı
 Stilt Imp | 竹馬の小悪魔 | 죽마 임프 | Бес на ходулях | Ayaklıklı İblis
 Bandmaster | 楽隊長 | 악대장 | Капельмейстер | Bandocu
@@ -660,7 +660,7 @@ The pack is hungry. | 群れは腹ぺこだ。 | 무리가 배고프다. | Ст�
 Old Fang | 老いた牙 | 늙은 송곳니 | Старый Клык | Yaşlı Diş
 I was an acorn when your king was a boy. | お前の王が子供の頃、わしはどんぐりだった。 | 너희 왕이 꼬마일 때 나는 도토리였다. | Я был жёлудем, когда ваш король был мальчишкой. | Kralınız çocukken ben bir palamuttum.
 Old Oak | 古い樫 | 늙은 참나무 | Старый Дуб | Yaşlı Meşe
-Ripe at last. All of you. | やっと熟したわ。みんな。 | 드디어 익었네. 모두 다. | Наконец созрели. Все. | Sonunda oldunuz. Hepiniz.
+Ripe at last. All of you. | やっと熟したわ。みんな。 | 드디어 익었네. 모두 다. | Наконец созрели. Все. | Sonunda olgunlaştınız. Hepiniz.
 Harvest Fairy | 収穫の妖精 | 수확의 요정 | Фея урожая | Hasat Perisi
 One light left. | 残る灯はひとつ。 | 남은 빛은 하나. | Остался один огонёк. | Tek ışık kaldı.
 Sun Eater | 日喰らい | 태양을 먹는 자 | Пожиратель солнца | Güneş Yiyen
@@ -681,7 +681,7 @@ Frost Giant | 霜の巨人 | 서리 거인 | Ледяной великан | Buz
 Hold still. It will be beautiful. | 動かないで。きっと綺麗よ。 | 가만히 있어. 아름다울 거야. | Замри. Это будет красиво. | Kıpırdama. Güzel olacak.
 Snow Queen | 雪の女王 | 눈의 여왕 | Снежная королева | Kar Kraliçesi
 The verdict stands. | 判決は変わらぬ。 | 판결은 변치 않는다. | Приговор в силе. | Hüküm geçerlidir.
-Hollow Judge | 虚ろな裁判官 | 텅 빈 재판관 | Полый судья | Boş Yargıç
+Hollow Judge | 虚ろな裁判官 | 텅 빈 재판관 | Полый судья | İçi Boş Yargıç
 … | …… | … | … | …
 Stone Shell | 石の甲羅 | 돌껍질 | Каменный панцирь | Taş Kabuk
 Has anyone seen my… | 誰か見なかったか、私の…… | 누가 못 봤나, 내… | Никто не видел мою… | Gören var mı, benim…
@@ -809,14 +809,14 @@ Thick Skin | 厚い皮 | 두꺼운 가죽 | Толстая кожа | Kalın Der
 Bright Minds | 冴えた頭 | 밝은 머리 | Светлые умы | Parlak Akıllar
 Nimble Hands | 器用な手 | 재빠른 손 | Проворные руки | Becerikli Eller
 The Tower's Favour | 塔の寵愛 | 탑의 총애 | Милость башни | Kulenin Lütfu
-Bare Chests | 裸の胸 | 맨가슴 | Голая грудь | Çıplak Göğüs
+Bare Chests | 裸の胸 | 맨가슴 | Голая грудь | Zırhsız Cesaret
 Racing Thoughts | 駆ける思考 | 달리는 생각 | Бег мыслей | Koşan Düşünceler
 Stone Armour | 石の鎧 | 돌 갑옷 | Каменная броня | Taş Zırh
 Dancing Feet | 踊る足 | 춤추는 발 | Пляшущие ноги | Dans Eden Ayaklar
 Keen Eyes | 鋭い目 | 예리한 눈 | Зоркие глаза | Keskin Gözler
 Veil of Light | 光のヴェール | 빛의 베일 | Вуаль света | Işık Örtüsü
 Hot Blood | 熱い血 | 뜨거운 피 | Горячая кровь | Sıcak Kan
-Head Start | 先行 | 앞선 출발 | Фора | Önden Başlama
+Head Start | 先行 | 앞선 출발 | Фора | Önde Başlangıç
 Old Wound | 古傷 | 오랜 상처 | Старая рана | Eski Yara
 Late Guest | 遅れた客 | 늦은 손님 | Поздний гость | Geç Konuk
 One More Breath | もう一息 | 한 번 더 숨쉬기 | Ещё один вздох | Bir Nefes Daha
@@ -829,8 +829,8 @@ Burning Air | 燃える空気 | 타는 공기 | Горящий воздух | Ya
 Dragon of Mercy | 慈悲の竜 | 자비의 용 | Дракон милости | Merhamet Ejderi
 Dragon of Wrath | 怒りの竜 | 분노의 용 | Дракон гнева | Gazap Ejderi
 No Mercy | 容赦なし | 무자비 | Без пощады | Acımak Yok
-Thin Air | 薄い空気 | 희박한 공기 | Разрежённый воздух | İnce Hava
-The Tower Bows | 塔が跪く | 탑이 고개 숙이다 | Башня кланяется | Kule Eğilir
+Thin Air | 薄い空気 | 희박한 공기 | Разрежённый воздух | Seyrek Hava
+The Tower Bows | 塔が跪く | 탑이 고개 숙이다 | Башня кланяется | Kule Boyun Eğer
 Warm Hands | 温かい手 | 따뜻한 손 | Тёплые руки | Sıcak Eller
 Home Ground | 地の利 | 안방의 이점 | Родная земля | Kendi Sahası
 Empty Walls | 無人の城壁 | 빈 성벽 | Пустые стены | Boş Surlar
@@ -905,7 +905,7 @@ Blink | 瞬間移動 | 순간이동 | Скачок | Işınlanma
 Appears behind the weakest enemy. | 最も弱い敵の背後に現れる。 | 가장 약한 적의 뒤에 나타난다. | Возникает за спиной слабейшего. | En zayıf düşmanın ardında belirir.
 Execution | 処刑 | 처형 | Казнь | İnfaz
 Ends the weakened at once. | 弱った者を即座に倒す。 | 약해진 자를 바로 끝낸다. | Сразу добивает ослабших. | Zayıflamışı anında bitirir.
-Drain | 吸収 | 흡수 | Похищение | Emiş
+Drain | 吸収 | 흡수 | Похищение | Can Çalma
 Takes the enemies' life for its own. | 敵の命を己のものにする。 | 적의 체력을 제 것으로 삼는다. | Забирает жизнь врагов себе. | Düşmanın canını kendine alır.
 Healing | 治癒 | 치유 | Исцеление | Şifa
 Heals allies. | 味方を癒す。 | 아군을 치유한다. | Лечит союзников. | Dostları iyileştirir.
@@ -925,21 +925,21 @@ Flies over walls and traps. | 壁と罠を飛び越える。 | 벽과 함정을 
 Leaves an egg and hatches again. | 卵を残し、また孵る。 | 알을 남기고 다시 깨어난다. | Оставляет яйцо и вылупляется вновь. | Bir yumurta bırakır, yine çıkar.
 Off Balance | よろめき | 휘청임 | Потеря равновесия | Denge Kaybı
 Whoever steps out of its beam finds it wide open. | 光線をかわせば、すきだらけになる。 | 광선을 피하면 빈틈투성이가 된다. | Кто уйдёт из-под луча, застанет его открытым. | Işınından kaçan onu savunmasız bulur.
-Deep Breath | 深呼吸 | 깊은 숨 | Глубокий вдох | Derin nefes
+Deep Breath | 深呼吸 | 깊은 숨 | Глубокий вдох | Derin Nefes
 A card used while it breathes in chokes it, and leaves it wide open. | 息を吸う間にカードを使えば、むせてすきだらけになる。 | 숨을 들이쉴 때 카드를 쓰면 사레들려 빈틈투성이가 된다. | Карта, сыгранная на вдохе, заставит его поперхнуться и открыться. | Nefes alırken kullanılan kart onu boğar ve savunmasız bırakır.
 Curious Herd | 見とれる群れ | 넋 나간 무리 | Любопытное стадо | Meraklı Sürü
 Swelling | ふくらみ | 부풀기 | Раздувание | Şişme
 It swells as it breathes in. The later a card bursts it, the harder. | 息を吸ってふくらむ。カードが遅いほど、派手にはじける。 | 숨을 들이쉬며 부푼다. 카드가 늦을수록 세게 터진다. | На вдохе он раздувается. Чем позже карта, тем сильнее он лопнет. | Nefes aldıkça şişer. Kart ne kadar geç gelirse o kadar sert patlar.
 Walk | 歩み | 걸음 | Поступь | Yürüyüş
 Walks its way. | 我が道を行く。 | 제 길을 간다. | Идёт своим путём. | Kendi yolunda yürür.
-His shield adds to every blow. Once a battle he rises again. | シールドの分だけ攻撃が強まり、一度だけ立ち上がる。 | 보호막이 공격에 힘을 더하고, 한 번은 다시 일어난다. | Щит усиливает каждый удар. Раз за бой он встаёт снова. | Kalkanı her vuruşa güç katar. Savaşta bir kez yeniden kalkar.
+His shield adds to every blow. Once a battle he rises again. | シールドの分だけ攻撃が強まり、一度だけ復活する。 | 보호막이 공격에 힘을 더하고, 한 번은 다시 일어난다. | Щит усиливает каждый удар. Раз за бой он встаёт снова. | Kalkanı her vuruşa güç katar. Savaşta bir kez yeniden kalkar.
 Cuts all ahead; part of the damage becomes his shield. | 前方の敵をなぎ払い、ダメージの一部がシールドになる。 | 앞의 적을 모두 베고, 피해 일부가 보호막이 된다. | Рубит всех впереди; часть урона становится его щитом. | Önündekileri biçer; hasarın bir kısmı ona kalkan olur.
-Shields all allies and fills your burst: your gun rages. | 味方全員にシールドを与え、バーストを満たす。銃が暴れだす。 | 모두에게 보호막을 주고 버스트를 채운다. 총이 날뛴다. | Даёт щит союзникам и наполняет беглый огонь: ружьё бушует. | Dostlara kalkan verir, seri atışını doldurur: silahın coşar.
+Shields all allies and fills your burst: your gun rages. | 味方全員にシールドを与え、バーストを満たす。銃が暴れだす。 | 모두에게 보호막을 주고 버스트를 채운다. 총이 날뛴다. | Даёт щит союзникам и заряжает беглый огонь: ружьё бушует. | Dostlara kalkan verir, seri atışını doldurur ve başlatır.
 Allies are quicker, and every fourth arrow of his inspires them. | 味方が素早くなり、4本目の矢ごとに皆を奮い立たせる。 | 아군이 빨라지고, 네 번째 화살마다 모두를 북돋는다. | Союзники быстрее, а каждая четвёртая стрела их вдохновляет. | Dostlar hızlanır; her dördüncü oku onlara güç verir.
 Three arrows fall from the sky: they hurt enemies and bless allies. | 空から3本の矢が落ち、敵を傷つけ味方を祝福する。 | 하늘에서 화살 셋이 떨어져 적을 해치고 아군을 축복한다. | Три стрелы падают с неба: ранят врагов и благословляют друзей. | Gökten üç ok düşer: düşmanı yaralar, dostu kutsar.
-Your gun rages, and for a while his arrows go through everybody. | 銃が暴れだし、しばらく矢が敵を貫く。 | 총이 날뛰고, 잠시 화살이 적을 꿰뚫는다. | Ружьё бушует; на время его стрелы пронзают всех. | Silahın coşar; okları bir süre herkesi deler.
+Your gun rages, and for a while his arrows go through everybody. | 銃が暴れだし、しばらく矢が敵を貫く。 | 총이 날뛰고, 잠시 화살이 적을 꿰뚫는다. | Ружьё бушует; на время его стрелы пронзают всех. | Seri atışın başlar; okları bir süre herkesi deler.
 Leaps at every new enemy at once. | 新しい敵にすぐさま飛びかかる。 | 새로운 적에게 곧바로 뛰어든다. | Сразу прыгает на каждого нового врага. | Her yeni düşmanın üzerine hemen atlar.
-His staff falls ahead, and twice more if anybody still stands. | 如意棒を前に振り下ろし、まだ立つ敵がいればあと2回。 | 여의봉으로 앞을 내리치고, 남은 적이 있으면 두 번 더. | Посох падает вперёд, а если кто-то устоял — ещё дважды. | Asası öne iner; ayakta kalan varsa iki kez daha.
+His staff falls ahead, and twice more if anybody still stands. | 如意棒を前に振り下ろし、まだ立つ敵がいればあと2回。 | 여의봉으로 앞을 내리치고, 남은 적이 있으면 두 번 더. | Посох падает вперёд, а если кто-то устоял — ещё дважды. | Asasını öndekilere indirir; ayakta kalan varsa iki kez daha.
 At least seven copies of himself fight for a while. | 7体以上の分身がしばらく戦う。 | 일곱이 넘는 분신이 잠시 함께 싸운다. | Не меньше семи его двойников сражаются рядом. | En az yedi kopyası bir süre savaşır.
 His hits mark enemies; when one of them dies, he grows stronger. | 攻撃で印をつけ、印のある敵が倒れると強くなる。 | 맞은 적에게 표식을 남기고, 그 적이 죽으면 강해진다. | Его удары метят врагов; с гибелью меченого он сильнее. | Vurduklarını işaretler; işaretli biri ölünce güçlenir.
 Bewitches an enemy, whose death blasts those around him. | 敵を惑わせ、その死が周りを吹き飛ばす。 | 적을 홀린다. 그가 죽으면 주위가 폭발한다. | Околдовывает врага; его гибель взрывает всех вокруг. | Bir düşmanı büyüler; ölümü çevresini patlatır.
@@ -964,7 +964,7 @@ Three heads and six arms for a while: tougher, quicker, with fire around him. | 
 Gives half his health and strikes all around him with it. | 命の半分を捧げ、周りの敵を打つ。 | 체력 절반을 바쳐 주위의 적을 친다. | Отдаёт половину жизни и бьёт ею всех вокруг. | Canının yarısını verir ve onunla çevresine vurur.
 Flies and hits hard, until a few hits bring him down. | 空を飛んで強く打つ。何度か当たると落ちる。 | 날아다니며 세게 친다. 몇 번 맞으면 떨어진다. | Летает и бьёт сильно, пока его не собьют. | Uçar ve sert vurur; birkaç isabet onu yere indirir.
 A ray straight ahead. | まっすぐ前へ光線を放つ。 | 앞으로 곧게 광선을 쏜다. | Луч прямо вперёд. | Dümdüz ileri bir ışın.
-From the air he burns the field and fills your burst: your gun rages. | 空から戦場全体を焼き、バーストを満たす。銃が暴れだす。 | 하늘에서 전장을 태우고 버스트를 채운다. 총이 날뛴다. | С воздуха жжёт поле и наполняет беглый огонь: ружьё бушует. | Havadan alanı yakar, seri atışını doldurur: silahın coşar.
+From the air he burns the field and fills your burst: your gun rages. | 空から戦場全体を焼き、バーストを満たす。銃が暴れだす。 | 하늘에서 전장을 태우고 버스트를 채운다. 총이 날뛴다. | С воздуха жжёт поле и заряжает беглый огонь: ружьё бушует. | Havadan alanı yakar, seri atışını doldurur ve başlatır.
 Cuts near enemies behind a shield, and throws at far ones. | 近くの敵は盾を構えて斬り、遠くの敵には投げつける。 | 가까운 적은 방패를 들고 베고, 먼 적에게는 던진다. | Ближних рубит за щитом, в дальних мечет копьё. | Yakındakini kalkan ardında keser, uzaktakine fırlatır.
 Near, a blast that throws all back; far, a thrust through a whole strip. | 近ければ爆発で吹き飛ばし、遠ければ一列を貫く。 | 가까우면 폭발로 날리고, 멀면 한 줄을 꿰뚫는다. | Вблизи взрыв отбрасывает всех, издали удар пронзает целый ряд. | Yakında herkesi savuran patlama, uzakta bütün sırayı delen hamle.
 Near, a whirl of blades; far, spears fall from the sky. | 近ければ刃の旋風、遠ければ空から槍が降る。 | 가까우면 칼날의 회오리, 멀면 하늘에서 창이 떨어진다. | Вблизи вихрь клинков, издали копья падают с неба. | Yakında bıçak fırtınası, uzakta gökten mızraklar.
@@ -977,7 +977,7 @@ Gift of Summer | 夏の贈り物 | 여름의 선물 | Дар лета | Yazın A
 Falcon Cloak | 鷹の羽衣 | 매의 망토 | Соколиный плащ | Şahin Pelerini
 Her blows also hurt those around for {3}%; {4}% of all shots miss her. | 攻撃の{3}%が周りにも飛び、飛び道具の{4}%は当たらない。 | 공격의 {3}%가 주위로 튀고, 사격의 {4}%가 빗나간다. | Её удары задевают соседей на {3}%; {4}% выстрелов летят мимо неё. | Vuruşları çevreye %{3} sıçrar; atışların %{4} kadarı onu ıskalar.
 Cat Chariot | 猫の戦車 | 고양이 전차 | Кошачья колесница | Kedili Araba
-Runs an enemy down for {1}% attack; all near are dragged along and slow for {3} seconds. | 突進して攻撃の{1}%。周りの敵を引き寄せ、{3}秒遅くする。 | 적에게 돌진해 공격력 {1}%, 주위를 끌어당겨 {3}초 느리게 한다. | Налетает на врага ({1}% атаки), стягивает соседей и замедляет на {3} с. | Düşmana dalar (%{1} saldırı), yakındakileri çeker ve {3} sn. yavaşlatır.
+Runs an enemy down for {1}% attack; all near are dragged along and slow for {3} seconds. | 突進して攻撃の{1}%。周りの敵を引き寄せ、{3}秒間、動きを遅くする。 | 적에게 돌진해 공격력 {1}%, 주위를 끌어당겨 {3}초 느리게 한다. | Налетает на врага ({1}% атаки), стягивает соседей и замедляет на {3} с. | Düşmana dalar (%{1} saldırı), yakındakileri çeker ve {3} sn. yavaşlatır.
 Nine Cuts | 九連斬り | 아홉 번 베기 | Девять ударов | Dokuz Kesik
 Behind a shield she cuts all around her nine times, {1}% attack each. | シールドに守られ、周りを九回斬る。一回で攻撃の{1}%。 | 보호막 뒤에서 주위를 아홉 번 벤다. 한 번에 공격력 {1}%. | За щитом девять раз бьёт всех вокруг, по {1}% атаки. | Kalkan ardında çevresini dokuz kez keser, her biri %{1} saldırı.
 Mischief | いたずら | 장난 | Проделки | Muziplik
@@ -1078,7 +1078,7 @@ Crown of Stars | 星の冠 | 별의 왕관 | Звёздный венец | Yıld
 Calls all stars to her; each takes a hit for her and returns {2}% magic. | 星を呼び寄せる。各星が一撃を代わりに受け、魔力の{2}%を返す。 | 별을 모두 부른다. 각 별이 한 번 대신 맞고 마력 {2}%로 되갚는다. | Зовёт звёзды к себе; каждая примет удар за неё и ответит на {2}% магии. | Yıldızları çağırır; her biri onun yerine bir vuruş alır, %{2} büyüyle karşılık verir.
 Sun Bird | 太陽の鳥 | 태양새 | Птица солнца | Güneş Kuşu
 First Ray | 最初の光 | 첫 햇살 | Первый луч | İlk Işın
-Noon over All | 万物の真昼 | 온 세상의 정오 | Полдень над всеми | Herkese Öğle
+Noon over All | 万物の真昼 | 온 세상의 정오 | Полдень над всеми | Öğle Güneşi
 Thunder's Hand | 雷の手 | 천둥의 손 | Рука грома | Gök Gürültüsünün Eli
 Every {2} attacks thunder falls for {3}% magic and stuns all there for {4} seconds. | {2}回攻撃するごとに雷が落ち、魔力の{3}%と{4}秒の気絶。 | 공격 {2}번마다 벼락이 쳐 마력 {3}%, {4}초 기절. | Каждые {2} атаки бьёт гром: {3}% магии и оглушение на {4} с. | Her {2} saldırıda yıldırım düşer: %{3} büyü, {4} sn. sersemletme.
 Charged Fist | 帯電の拳 | 충전된 주먹 | Заряженный кулак | Yüklü Yumruk
@@ -1103,9 +1103,9 @@ Clear Light | 澄んだ光 | 맑은 빛 | Ясный свет | Duru Işık
 Two Seeds | 二つの種 | 두 개의 씨앗 | Два семени | İki Tohum
 Those she heals carry a seed of life, those she strikes a seed of death. | 癒した者に命の種、打った者に死の種が宿る。 | 치유받은 자에겐 생명의 씨, 맞은 자에겐 죽음의 씨가 심긴다. | В ком лечение — семя жизни, в ком удар — семя смерти. | İyileştirdiğine yaşam, vurduğuna ölüm tohumu eker.
 Spring and Winter | 春と冬 | 봄과 겨울 | Весна и зима | Bahar ve Kış
-Spring heals all allies for {1}% magic, winter strikes all enemies for {2}%. | 春は味方全員を魔力の{1}%癒し、冬は敵全員を{2}%打つ。 | 봄은 모든 아군을 마력 {1}% 치유하고, 겨울은 모든 적을 {2}% 친다. | Весна лечит всех своих на {1}% магии, зима бьёт всех врагов на {2}%. | Bahar tüm dostları %{1} büyüyle iyileştirir, kış tüm düşmanlara %{2} vurur.
+Spring heals all allies for {1}% magic, winter strikes all enemies for {2}%. | 春は味方全員を魔力の{1}%癒し、冬は敵全員を{2}%打つ。 | 봄은 모든 아군을 마력 {1}% 치유하고, 겨울은 모든 적을 {2}% 친다. | Весна лечит всех своих на {1}% магии, зима бьёт всех врагов на {2}%. | Bahar tüm dostları %{1} büyüyle iyileştirir, kış tüm düşmanlara %{2} hasar verir.
 Harvest Home | 刈り入れ | 거두는 때 | Урожай | Hasat Vakti
-Each seed of life heals for {1}% magic, each seed of death strikes for {2}%. | 命の種は魔力の{1}%を癒し、死の種は{2}%を打つ。 | 생명의 씨마다 마력 {1}% 치유, 죽음의 씨마다 {2}% 피해. | Каждое семя жизни лечит на {1}% магии, каждое семя смерти бьёт на {2}%. | Her yaşam tohumu %{1} büyüyle iyileştirir, her ölüm tohumu %{2} vurur.
+Each seed of life heals for {1}% magic, each seed of death strikes for {2}%. | 命の種は魔力の{1}%を癒し、死の種は{2}%を打つ。 | 생명의 씨마다 마력 {1}% 치유, 죽음의 씨마다 {2}% 피해. | Каждое семя жизни лечит на {1}% магии, каждое семя смерти бьёт на {2}%. | Her yaşam tohumu %{1} büyüyle iyileştirir, her ölüm tohumu %{2} hasar verir.
 The End | 終わり | 끝 | Конец | Son
 Whoever is almost dead after his hit is dead, and nothing calls him back. | 一撃で瀕死になった者はそのまま死に、誰も呼び戻せない。 | 그의 타격으로 죽어가는 자는 곧 죽고, 아무도 되부르지 못한다. | Кто после его удара почти мёртв — мёртв, и его не вернуть. | Vuruşundan sonra ölmek üzere olan ölür, kimse geri çağıramaz.
 Wide Scythe | 大鎌の弧 | 넓은 낫 | Широкая коса | Geniş Tırpan
@@ -1128,7 +1128,7 @@ Every second waves strike all near him for {1}% magic. | 毎秒、波が近く�
 Ebb and Flood | 満ち引き | 밀물과 썰물 | Отлив и прилив | Gelgit
 Drags far enemies in, throws near ones back, and breaks over them for {1}% magic. | 遠い敵を寄せ、近い敵を返し、魔力の{1}%で砕ける。 | 먼 적은 끌고 가까운 적은 밀치며 마력 {1}%로 부서진다. | Дальних тянет, ближних отбрасывает и обрушивается на {1}% магии. | Uzaktakini çeker, yakındakini iter, %{1} büyüyle üstlerine kırılır.
 High Sea | 荒海 | 거친 바다 | Открытое море | Azgın Deniz
-For {1} seconds his waves reach farther, come {2}% faster and slow those they hit. | {1}秒、波は遠くまで届き、{2}%速く、敵を遅くする。 | {1}초간 파도가 더 멀리, {2}% 더 자주 치고 느리게 한다. | {1} с его волны достают дальше, идут на {2}% чаще и замедляют. | {1} sn. dalgaları daha uzağa, %{2} daha sık vurur ve yavaşlatır.
+For {1} seconds his waves reach farther, come {2}% faster and slow those they hit. | {1}秒、波は遠くまで届き、{2}%速く、敵を動きを遅くする。 | {1}초간 파도가 더 멀리, {2}% 더 자주 치고 느리게 한다. | {1} с его волны достают дальше, идут на {2}% чаще и замедляют. | {1} sn. dalgaları daha uzağa, %{2} daha sık vurur ve yavaşlatır.
 Hidden Hunger | 潜む飢え | 숨은 굶주림 | Тайный голод | Gizli Açlık
 Unseen while another hero fights. Each second she strikes the weakest, past all armour. | 他の英雄が戦う間は見えない。毎秒、最も弱い敵を防具ごと貫く。 | 다른 영웅이 싸우는 동안 보이지 않는다. 매초 가장 약한 적을 방어 무시로 친다. | Невидима, пока бьётся другой герой. Каждую секунду бьёт слабейшего сквозь броню. | Başka kahraman dövüşürken görünmez. Her saniye en zayıfa zırh tanımadan vurur.
 Claw or Curse | 爪か呪いか | 발톱 아니면 저주 | Коготь или чары | Pençe ya da Lanet
@@ -1140,18 +1140,18 @@ Heavy Staff | 重い如意棒 | 무거운 여의봉 | Тяжёлый посох 
 Seven of Him | 七つの分身 | 일곱 분신 | Семь двойников | Yedi Kopya
 The Hound | 猟犬 | 사냥개 | Гончая | Av Köpeği
 A hound fights at her side, from her first step on. There is one at a time. | 最初の一歩から猟犬が共に戦う。一度に一匹。 | 첫걸음부터 사냥개가 함께 싸운다. 한 번에 한 마리. | С первого шага рядом бьётся гончая. Всегда только одна. | İlk adımdan beri yanında bir av köpeği dövüşür. Hep bir tane.
-Good Dog | いい子だ | 착한 개 | Хороший пёс | Aferin Köpek
+Good Dog | いい子だ | 착한 개 | Хороший пёс | Uslu Köpek
 At her word the hound roars and holds all who are near it. Without one she calls it. | 号令で猟犬が吠え、近くの敵を縛る。いなければ呼ぶ。 | 한마디에 사냥개가 포효해 가까운 적을 묶는다. 없으면 부른다. | По её слову гончая ревёт и держит всех рядом. Нет гончей — зовёт. | Tek sözüyle köpek kükrer, yakındakileri tutar. Yoksa çağırır.
 The Hunt | 狩り | 사냥 | Охота | Av
 Stuns her foe for {1}% magic, sends the hound at him and charges for {3}% attack. | 敵を魔力の{1}%で気絶させ、猟犬を放ち、攻撃の{3}%で突撃。 | 마력 {1}%로 적을 기절시키고 사냥개를 풀어 공격력 {3}%로 돌격. | Оглушает врага ({1}% магии), спускает гончую и налетает сама ({3}% атаки). | Düşmanı sersemletir (%{1} büyü), köpeği salar, %{3} saldırıyla atılır.
 Deep Roar | 低い唸り | 낮은 포효 | Низкий рык | Derin Kükreme
-Stirs the hound up for {3} seconds and holds all who are near it for {4} seconds. | 猟犬を{3}秒奮い立たせ、近くの敵を{4}秒縛る。 | 사냥개를 {3}초 흥분시키고 가까운 적을 {4}초 묶는다. | Раззадоривает гончую на {3} с и держит всех рядом {4} с. | Köpeği {3} sn. coşturur, yakındakileri {4} sn. tutar.
+Stirs the hound up for {3} seconds and holds all who are near it for {4} seconds. | 猟犬を{3}秒奮い立たせ、近くの敵を{4}秒縛る。 | 사냥개를 {3}초 흥분시키고 가까운 적을 {4}초 묶는다. | Раззадоривает гончую на {3} с и держит всех рядом {4} с. | Köpeği {3} sn. güçlendirir, yakındakileri {4} sn. tutar.
 Pounce | 飛びかかり | 덮치기 | Бросок | Atılış
 The hound leaps at her foe, bites and roars. | 猟犬が敵に飛びつき、噛んで吠える。 | 사냥개가 적에게 뛰어들어 물고 포효한다. | Гончая прыгает на врага, кусает и ревёт. | Köpek düşmana atlar, ısırır, kükrer.
 New Scales | 新しい鱗 | 새 비늘 | Новая чешуя | Yeni Pullar
 Every six seconds, and with each skill, he grows a shield of {2}% health and {3}% magic. | 六秒ごと、スキルを使うたびに、体力の{2}%と魔力の{3}%のシールドが生える。 | 6초마다, 그리고 스킬을 쓸 때마다 체력 {2}%와 마력 {3}%의 보호막이 자란다. | Каждые шесть секунд и с каждым умением растёт щит: {2}% здоровья и {3}% магии. | Altı saniyede bir ve her beceride kalkan büyür: %{2} can, %{3} büyü.
 White Surge | 白波 | 흰 물결 | Белый вал | Ak Dalga
-Strikes all around him for {1}% magic and slows them for {2} seconds. | 周りに魔力の{1}%を与え、{2}秒遅くする。 | 주위에 마력 {1}% 피해를 주고 {2}초 느리게 한다. | Бьёт всех вокруг на {1}% магии и замедляет на {2} с. | Çevresine %{1} büyüyle vurur, {2} sn. yavaşlatır.
+Strikes all around him for {1}% magic and slows them for {2} seconds. | 周りに魔力の{1}%を与え、{2}秒間、動きを遅くする。 | 주위에 마력 {1}% 피해를 주고 {2}초 느리게 한다. | Бьёт всех вокруг на {1}% магии и замедляет на {2} с. | Çevresine %{1} büyüyle vurur, {2} sn. yavaşlatır.
 River Unbound | 解かれた大河 | 풀려난 강 | Река без берегов | Taşan Irmak
 Throws all enemies back for {1}% magic. Those who stand firm feel it twice. | 全ての敵を魔力の{1}%で押し流す。踏みとどまる者には二倍。 | 모든 적을 마력 {1}%로 밀쳐낸다. 버티는 자는 두 배. | Отбрасывает всех врагов на {1}% магии. Кто устоял, получает вдвое. | Tüm düşmanları %{1} büyüyle geri atar. Direnen iki katını alır.
 Lotus Body | 蓮の体 | 연꽃의 몸 | Тело из лотоса | Lotus Beden
@@ -1178,14 +1178,14 @@ For {2} seconds allies around her hit harder and heal better; enemies wither. | 
 The Leopard | 豹 | 표범 | Леопард | Leopar
 For {1} seconds a leopard fights in her place and claws all around its prey: {4}% magic. | {1}秒、豹が代わりに戦い、獲物の周りを魔力の{4}%で裂く。 | {1}초간 표범이 대신 싸우며 먹이 주위를 마력 {4}%로 할퀸다. | {1} с за неё бьётся леопард и рвёт всех вокруг жертвы на {4}% магии. | {1} sn. yerine bir leopar dövüşür, avının çevresini %{4} büyüyle tırmalar.
 Judge of the Dead | 死者の裁き手 | 죽은 자의 판관 | Судья мёртвых | Ölülerin Yargıcı
-Those he kills stay dead. Ghosts feel his blows {1}% harder, his healing {2}% better. | 彼が倒した者は蘇らない。霊には打撃が{1}%、癒しが{2}%強い。 | 그가 죽인 자는 되살아나지 않는다. 유령에겐 타격 {1}%, 치유 {2}% 강하다. | Убитый им не встанет. Призракам его удары больнее на {1}%, лечение лучше на {2}%. | Öldürdüğü ölü kalır. Hayaletlere %{1} sert vurur, onları %{2} iyi iyileştirir.
+Those he kills stay dead. Ghosts feel his blows {1}% harder, his healing {2}% better. | 彼が倒した者は蘇らない。霊には打撃が{1}%、癒しが{2}%強い。 | 그가 죽인 자는 되살아나지 않는다. 유령에겐 타격 {1}%, 치유 {2}% 강하다. | Убитый им не встанет. Призракам его удары больнее на {1}%, лечение лучше на {2}%. | Öldürdüğü ölü kalır. Hayaletlere %{1} daha sert vurur, onları %{2} daha iyi iyileştirir.
 Ledger of Life | 命の帳簿 | 생사부 | Книга жизни | Yaşam Defteri
 Takes {1}% magic from the weakest enemy and gives as much to the weakest ally. | 最も弱い敵から魔力の{1}%を奪い、最も弱い味方に同じだけ与える。 | 가장 약한 적에게서 마력 {1}%를 빼앗아 가장 약한 아군에게 준다. | Берёт {1}% магии у слабейшего врага и даёт столько же слабейшему из своих. | En zayıf düşmandan %{1} büyü alır, en zayıf dosta o kadar verir.
 Open Court | 開廷 | 개정 | Суд идёт | Mahkeme Açıldı
 Heals all allies and strikes all enemies, {1}% magic each. | 味方全員を癒し、敵全員を打つ。各魔力の{1}%。 | 모든 아군을 치유하고 모든 적을 친다. 각각 마력 {1}%. | Лечит всех своих и бьёт всех врагов, по {1}% магии. | Tüm dostları iyileştirir, tüm düşmanlara vurur: %{1} büyü.
 Moonlit Bond | 月の絆 | 달의 인연 | Лунные узы | Ay Bağı
 Tied to her strongest ally: what hurts one is borne by both, and her shields are his. | 最も強い味方と結ばれる。傷は二人で負い、シールドも分け合う。 | 가장 강한 아군과 이어진다. 상처는 둘이 나누고 보호막도 나눈다. | Связана с сильнейшим: раны делят на двоих, её щиты — и его. | En güçlü dosta bağlıdır: yarayı ikisi taşır, kalkanı ortaktır.
-Leaping Moonbeams | 跳ねる月光 | 튀는 달빛 | Прыжки лучей | Sekerek Ay Işını
+Leaping Moonbeams | 跳ねる月光 | 튀는 달빛 | Прыжки лучей | Seken Ay Işınları
 Three beams leap from enemy to enemy, {1}% attack and {2}% magic each time. | 三筋の光が敵から敵へ。毎回攻撃の{1}%と魔力の{2}%。 | 빛 세 줄기가 적에서 적으로 튄다. 매번 공격력 {1}%와 마력 {2}%. | Три луча скачут по врагам, каждый раз {1}% атаки и {2}% магии. | Üç ışın düşmandan düşmana seker, her seferinde %{1} saldırı, %{2} büyü.
 Rolling Moon | 転がる月 | 구르는 달 | Катящаяся луна | Yuvarlanan Ay
 The moon rolls over the field and bursts with {3}% of her shields. | 月が戦場を転がり、彼女のシールドの{3}%で弾ける。 | 달이 전장을 굴러가 보호막의 {3}%로 터진다. | Луна катится по полю и взрывается силой {3}% её щитов. | Ay alanda yuvarlanır ve kalkanlarının %{3} kadarıyla patlar.
@@ -1206,7 +1206,7 @@ Neither steel nor magic hurts him for {1} seconds: when he comes, and when he sh
 Broad Swing | 大振り | 크게 휘두르기 | Размах | Geniş Savuruş
 A broad sweep ahead for {1}% attack. | 前方を大きくなぎ払い、攻撃の{1}%。 | 앞을 크게 휩쓸어 공격력 {1}%. | Широкий взмах вперёд: {1}% атаки. | Öne geniş bir savuruş: %{1} saldırı.
 Pick on the Big | 大物狙い | 큰 놈부터 | Кто тут главный | İri Olan Gelsin
-Charges the fiercest enemy for {3}% attack, and {1}% of his health besides. | 最も凶暴な敵へ突撃。攻撃の{3}%に、相手の体力の{1}%を加える。 | 가장 사나운 적에게 돌격. 공격력 {3}%에 상대 체력의 {1}%를 더한다. | Бросается на самого свирепого: {3}% атаки и ещё {1}% его здоровья. | En azgın düşmana dalar: %{3} saldırı, üstüne canının %{1} kadarı.
+Charges the fiercest enemy for {3}% attack, and {1}% of his health besides. | 最も凶暴な敵へ突撃。攻撃の{3}%に、相手の体力の{1}%を加える。 | 가장 사나운 적에게 돌격. 공격력 {3}%에 상대 체력의 {1}%를 더한다. | Бросается на самого свирепого: {3}% атаки и ещё {1}% его здоровья. | En saldırgan düşmana atılır: %{3} saldırı, üstüne canının %{1} kadarı.
 Nine Tails | 九つの尾 | 아홉 꼬리 | Девять хвостов | Dokuz Kuyruk
 Each kill and each wound gives her a tail. Whoever hurts her first stands in awe for {1} seconds. | 倒すたび傷つくたびに尾が増える。初めて傷つけた者は{1}秒立ちすくむ。 | 죽이거나 다칠 때마다 꼬리가 는다. 처음 다치게 한 자는 {1}초 얼어붙는다. | Убила или ранена — ещё хвост. Кто ранит её впервые, замирает на {1} с. | Her öldürüş, her yara bir kuyruk. Onu ilk inciten {1} sn. donakalır.
 Foxfire | 狐火 | 여우불 | Лисий огонь | Tilki Ateşi
@@ -1214,7 +1214,7 @@ A narrow fire far ahead for {1}% magic. | 前方へ細長い炎。魔力の{1}%�
 All Tails at Once | 尾の総舞 | 꼬리 총출동 | Все хвосты разом | Tüm Kuyruklar
 Strikes all enemies for {1}% magic with each tail she has. | 持つ尾ごとに、全ての敵へ魔力の{1}%。 | 가진 꼬리마다 모든 적에게 마력 {1}%. | Бьёт всех врагов на {1}% магии каждым хвостом. | Her kuyruğuyla tüm düşmanlara %{1} büyüyle vurur.
 Skin of Rock | 岩の肌 | 바위 피부 | Каменная кожа | Kaya Deri
-For his first {1} seconds he suffers {2}% less, and nothing shakes him. | 最初の{1}秒、傷が{2}%減り、何にも揺るがない。 | 처음 {1}초간 피해가 {2}% 줄고 흔들리지 않는다. | Первые {1} с страдает на {2}% меньше, и его не сдвинуть. | İlk {1} sn. %{2} az hasar alır, onu bir şey sarsamaz.
+For his first {1} seconds he suffers {2}% less, and nothing shakes him. | 最初の{1}秒、傷が{2}%減り、何にも揺るがない。 | 처음 {1}초간 피해가 {2}% 줄고 흔들리지 않는다. | Первые {1} с страдает на {2}% меньше, и его не сдвинуть. | İlk {1} sn. %{2} daha az hasar alır, onu bir şey sarsamaz.
 Boulder Fist | 大岩の拳 | 바위 주먹 | Кулак-валун | Kaya Yumruk
 A blow ahead for {1}% magic that weakens for {2} seconds. | 前方への一撃。魔力の{1}%と{2}秒の弱体。 | 앞으로 한 방. 마력 {1}%, {2}초 약화. | Удар вперёд: {1}% магии и слабость на {2} с. | Öne bir darbe: %{1} büyü, {2} sn. zayıflık.
 Here Comes the Hill | 山が来る | 산이 간다 | Гора идёт | Tepe Geliyor
@@ -1238,7 +1238,7 @@ Chains the weakest enemy for {1}% magic and drags him in; he is weak for {2} sec
 Stone Rain | 石の雨 | 돌비 | Каменный дождь | Taş Yağmuru
 Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds. | 前方に石が降り、魔力の{1}%、重みで{3}%増し。{2}秒弱らせる。 | 앞에 돌이 쏟아져 마력 {1}%, 무게로 {3}% 추가, {2}초 약화. | Камни на всех впереди: {1}% магии, тяжесть даёт ещё {3}%, и слабость на {2} с. | Öndekilere taş yağar: %{1} büyü, ağırlıkla %{3} fazlası, {2} sn. zayıflık.
 Old Lamp | 古い灯 | 낡은 등불 | Старая лампа | Eski Kandil
-Whoever strikes from afar does {1}% less, and is burnt for {2}% magic. | 遠くから打つ者は{1}%弱まり、魔力の{2}%で焼かれる。 | 멀리서 치는 자는 {1}% 약해지고 마력 {2}%로 그을린다. | Кто бьёт издали, бьёт на {1}% слабее и получает ожог в {2}% магии. | Uzaktan vuran %{1} az hasar verir, %{2} büyüyle yanar.
+Whoever strikes from afar does {1}% less, and is burnt for {2}% magic. | 遠くから打つ者は{1}%弱まり、魔力の{2}%で焼かれる。 | 멀리서 치는 자는 {1}% 약해지고 마력 {2}%로 그을린다. | Кто бьёт издали, бьёт на {1}% слабее и получает ожог в {2}% магии. | Uzaktan vuran %{1} daha az hasar verir, %{2} büyüyle yanar.
 Stray Flames | はぐれ火 | 떠도는 불꽃 | Бродячие огни | Başıboş Alevler
 {1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills. | {1}つの火が敵へ。各魔力の{2}%。当たるとスキルが{3}秒遅れる。 | 불꽃 {1}개가 적에게. 각각 마력 {2}%. 맞으면 스킬이 {3}초 늦어진다. | {1} огня по врагам, по {2}% магии. Задетый ждёт умений на {3} с дольше. | Düşmanlara {1} alev, her biri %{2} büyü. Vurulan becerisini {3} sn. fazla bekler.
 Lamplight | 灯明 | 등불 빛 | Свет лампы | Kandil Işığı
@@ -1256,7 +1256,7 @@ Its blows shake all around whom it hits. | 打撃は相手の周りにも響く�
 Three Again | また三体に | 다시 셋으로 | Снова трое | Yine Üç
 When it falls it breaks into three new ones. | 倒れると三体の新しい人形になる。 | 쓰러지면 새 인형 셋으로 나뉜다. | Упав, распадается на троих новых. | Düşünce üç yeni figüre ayrılır.
 Alchemist's Eye | 錬金術師の目 | 연금술사의 눈 | Глаз алхимика | Simyacının Gözü
-Those who begin beside him strike or cast {1}% harder, whichever his side does better. | 共に始めた者は、得意な方で{1}%強く打つか唱える。 | 함께 시작한 이들은 더 나은 쪽으로 {1}% 강하게 치거나 시전한다. | Начавшие рядом с ним бьют или колдуют на {1}% сильнее — в чём сторона лучше. | Onunla başlayanlar %{1} sert vurur ya da büyü yapar, hangisinde iyilerse.
+Those who begin beside him strike or cast {1}% harder, whichever his side does better. | 共に始めた者は、得意な方で{1}%強く打つか唱える。 | 함께 시작한 이들은 더 나은 쪽으로 {1}% 강하게 치거나 시전한다. | Начавшие рядом с ним бьют или колдуют на {1}% сильнее — в чём сторона лучше. | Onunla başlayanlar %{1} daha sert vurur ya da büyü yapar, hangisinde iyilerse.
 Living Elixir | 生きた霊薬 | 산 영약 | Живой эликсир | Canlı İksir
 Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back. | 敵を縛り、毎秒魔力の{1}%を吸う。死ねば倒れた味方が戻る。 | 적을 묶고 매초 마력 {1}%를 빤다. 죽으면 쓰러진 아군이 돌아온다. | Держит врага и тянет {1}% магии в секунду. Умер — павший союзник встаёт. | Düşmanı bağlar, saniyede %{1} büyü çeker. Ölürse düşen bir dost döner.
 Circle of Embers | 熾火の輪 | 잿불의 원 | Круг углей | Köz Çemberi
@@ -1280,11 +1280,11 @@ A meteor for {1}% magic. The ground burns on for {4} seconds and weakens all on 
 Breath of Noon | 真昼の息 | 한낮의 숨 | Дыхание полудня | Öğle Nefesi
 Breathes fire toward the strongest enemy for {3} seconds, through all in its way. | 最も強い敵へ{3}秒炎を吐き、途中の敵も焼く。 | 가장 강한 적에게 {3}초간 불을 뿜어 길목의 적도 태운다. | {3} с дышит огнём на сильнейшего, сквозь всех на пути. | {3} sn. en güçlüye ateş püskürtür, yolundakileri de yakar.
 Old Shell | 古い甲羅 | 오래된 등껍질 | Старый панцирь | Eski Kabuk
-Whoever lands a critical hit on him suffers more for {1} seconds, and he hits {2}% harder. | 会心を当てた者は{1}秒もろくなり、彼は{2}%強く打つ。 | 그에게 치명타를 넣은 자는 {1}초간 약해지고, 그는 {2}% 세진다. | Кто попал по нему критом, {1} с страдает больше, а он бьёт на {2}% сильнее. | Ona kritik vuran {1} sn. daha çok acı çeker; o %{2} sert vurur.
+Whoever lands a critical hit on him suffers more for {1} seconds, and he hits {2}% harder. | 会心を当てた者は{1}秒もろくなり、彼は{2}%強く打つ。 | 그에게 치명타를 넣은 자는 {1}초간 약해지고, 그는 {2}% 세진다. | Кто попал по нему критом, {1} с страдает больше, а он бьёт на {2}% сильнее. | Ona kritik vuran {1} sn. daha çok hasar alır; o %{2} sert vurur.
 Shared Wounds | 分かつ傷 | 함께 나눈 상처 | Общие раны | Ortak Yaralar
 For {3} seconds each hit on the weakest enemy counts twice; he feels it, too, but shielded. | {3}秒、最も弱い敵への打撃は二倍。彼もシールドの後ろで同じ痛みを負う。 | {3}초간 가장 약한 적은 두 배로 맞고, 그도 보호막 뒤에서 함께 겪는다. | {3} с каждый удар по слабейшему двойной; он и сам чувствует их за щитом. | {3} sn. en zayıfa her vuruş iki kat; kendisi de kalkan ardında hisseder.
 Go On, Strike | さあ打て | 자, 쳐 봐 | Ну же, бей | Hadi, Vur
-For {4} seconds he invites all blows, suffers {1}% more, and curses whoever strikes. | {4}秒、攻撃を誘い、傷は{1}%増し。打った者は呪われる。 | {4}초간 공격을 부르며 피해 {1}% 증가. 친 자는 저주받는다. | {4} с сам зовёт удары и страдает на {1}% больше. Каждый бьющий проклят. | {4} sn. vuruşları çağırır, %{1} fazla acır. Her vuran lanetlenir.
+For {4} seconds he invites all blows, suffers {1}% more, and curses whoever strikes. | {4}秒、攻撃を誘い、傷は{1}%増し。打った者は呪われる。 | {4}초간 공격을 부르며 피해 {1}% 증가. 친 자는 저주받는다. | {4} с сам зовёт удары и страдает на {1}% больше. Каждый бьющий проклят. | {4} sn. vuruşları çağırır, %{1} fazla hasar alır. Her vuran lanetlenir.
 Third Ray | 三つ目の光 | 세 번째 빛 | Третий луч | Üçüncü Işın
 Burning Arrows | 燃える矢 | 불타는 화살 | Горящие стрелы | Yanan Oklar
 The Cave Opens | 岩戸開き | 열리는 동굴 | Пещера открыта | Mağara Açılır
@@ -1295,7 +1295,7 @@ An arrow to each of the three foremost allies: heals {1}% magic, burns enemies f
 Moonlit Ground | 月明かりの地 | 달빛 어린 땅 | Земля под луной | Aylı Yer
 For {3} seconds allies there are quick and heal {1}% magic; enemies are slow and burn {2}%. | {3}秒、味方は素早く魔力の{1}%癒え、敵は鈍り{2}%焼ける。 | {3}초간 아군은 빨라지고 마력 {1}% 치유, 적은 느려지고 {2}% 피해. | {3} с свои там быстры и лечатся на {1}% магии, враги медленны и горят на {2}%. | {3} sn. dostlar hızlanır, %{1} büyü iyileşir; düşmanlar yavaşlar, %{2} yanar.
 One against All | 一人対全員 | 혼자서 모두와 | Один против всех | Herkese Karşı Bir
-The more enemies, the fiercer he fights. One alone counts as {3}. | 敵が多いほど激しく戦う。一人きりなら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이면 {3}명으로 친다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça azar. Tek kalan {3} sayılır.
+The more enemies, the fiercer he fights. One alone counts as {3}. | 敵が多いほど激しく戦う。一人きりなら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이면 {3}명으로 친다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça sertleşir. Tek kalan {3} sayılır.
 Face to Face | 一騎打ち | 얼굴을 맞대고 | Лицом к лицу | Yüz Yüze
 A duel for {1} seconds from which neither can turn. A victory heals him by {2}% magic. | {1}秒の決闘。どちらも背を向けられない。勝てば魔力の{2}%回復。 | {1}초의 결투. 아무도 돌아설 수 없다. 이기면 마력 {2}% 치유. | Поединок на {1} с, никому не отвернуться. Победа лечит на {2}% магии. | {1} sn. düello, kimse sırtını dönemez. Zafer %{2} büyü iyileştirir.
 Three Storms | 三つの嵐 | 세 개의 폭풍 | Три бури | Üç Fırtına
@@ -1325,7 +1325,7 @@ Curses the weakest enemy for {1}% magic. Whoever dies of it bursts for {3}% and 
 Land of Yomi | 黄泉の国 | 황천의 땅 | Страна Ёми | Yomi Ülkesi
 For {2} seconds everybody but her suffers {1}% magic a second, friends too. | {2}秒、彼女以外の全員が毎秒魔力の{1}%を受ける。味方も。 | {2}초간 그녀 말고 모두가 매초 마력 {1}% 피해. 아군도. | {2} с все, кроме неё, теряют {1}% магии в секунду, свои тоже. | {2} sn. ondan başka herkes saniyede %{1} büyü hasarı alır, dostlar da.
 Last Parry | 最後の受け | 마지막 막기 | Последний блок | Son Savuşturma
-Hits {1}% harder until a blow should have killed him; from then on suffers {5}% less. | 死ぬはずの一撃まで{1}%強く打つ。その後は傷が{5}%減る。 | 죽었어야 할 일격까지 {1}% 세게 친다. 그 뒤로는 피해 {5}% 감소. | До первого смертельного удара бьёт на {1}% сильнее, потом страдает на {5}% меньше. | Onu öldürmesi gereken vuruşa dek %{1} sert vurur. Sonra %{5} az acır.
+Hits {1}% harder until a blow should have killed him; from then on suffers {5}% less. | 死ぬはずの一撃まで{1}%強く打つ。その後は傷が{5}%減る。 | 죽었어야 할 일격까지 {1}% 세게 친다. 그 뒤로는 피해 {5}% 감소. | До первого смертельного удара бьёт на {1}% сильнее, потом страдает на {5}% меньше. | Onu öldürmesi gereken vuruşa dek %{1} daha sert vurur. Sonra %{5} az hasar alır.
 Stirred Sea | 海をかき回す | 휘저은 바다 | Взбитое море | Karıştırılan Deniz
 Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he also stuns. | 近くの敵を魔力の{1}%で引き寄せ、攻撃の{2}%で打つ。守りの構えなら気絶も。 | 가까운 적을 마력 {1}%로 끌고 공격력 {2}%로 친다. 수비 중엔 기절까지. | Стягивает всех рядом ({1}% магии) и бьёт на {2}% атаки. В защите ещё и оглушает. | Yakındakileri çeker (%{1} büyü), %{2} saldırıyla vurur. Savunmadaysa sersemletir.
 First Island | 最初の島 | 첫 번째 섬 | Первый остров | İlk Ada
@@ -1333,7 +1333,7 @@ Strikes all near for {1}% magic. On his guard it shields him, too. | 近くの�
 Thunder's Egg | 雷の卵 | 천둥의 알 | Яйцо грома | Yıldırım Yumurtası
 Every third attack is lightning that heals him. Fallen, he hatches after {4} seconds. | 三度目ごとの攻撃は自分を癒す稲妻。倒れても{4}秒で卵から孵る。 | 세 번째 공격마다 번개가 치며 그를 치유한다. 쓰러져도 {4}초 뒤 알에서 깬다. | Каждая третья атака — молния, что лечит его. Пав, через {4} с вылупляется снова. | Her üçüncü saldırı onu iyileştiren şimşektir. Düşerse {4} sn. sonra yumurtadan çıkar.
 Lightning Dash | 電光の突進 | 번개 돌진 | Бросок молнии | Şimşek Atılışı
-Dashes at the weakest; for {5} seconds he is {3}% quicker, and {4}% of all blades miss. | 敵を抜けて最も弱い者へ。{5}秒、{3}%速く打ち、近接の{4}%が外れる。 | 적을 뚫고 가장 약한 자에게. {5}초간 {3}% 빨리 치고 근접 공격 {4}%가 빗나간다. | Сквозь врагов к слабейшему; {5} с бьёт на {3}% быстрее, {4}% клинков — мимо. | Düşmanları yarıp en zayıfa; {5} sn. %{3} hızlı vurur, kılıçların %{4} kadarı ıskalar.
+Dashes at the weakest; for {5} seconds he is {3}% quicker, and {4}% of all blades miss. | 敵を抜けて最も弱い者へ。{5}秒、{3}%速く打ち、近接の{4}%が外れる。 | 적을 뚫고 가장 약한 자에게. {5}초간 {3}% 빨리 치고 근접 공격 {4}%가 빗나간다. | Сквозь врагов к слабейшему; {5} с бьёт на {3}% быстрее, {4}% клинков — мимо. | Düşmanları yarıp en zayıfa; {5} sn. %{3} daha hızlı vurur, kılıçların %{4} kadarı ıskalar.
 Charged Blade | 帯電の剣 | 번개 검 | Заряженный клинок | Yüklü Kılıç
 For {1} seconds each attack strikes twice and carries {2}% of his magic. | {1}秒、攻撃は二度打ち、魔力の{2}%を加える。 | {1}초간 공격이 두 번 치고 마력 {2}%를 더한다. | {1} с каждая атака бьёт дважды и несёт {2}% его магии. | {1} sn. her saldırı iki kez vurur, büyüsünün %{2} kadarını taşır.
 Honoured Company | 敬うべき仲間 | 존경하는 동료 | Почётная компания | Saygın Yoldaşlar
@@ -1345,11 +1345,11 @@ A wide sweep for {1}% attack and {2}% magic. Nobody struck can attack for a mome
 Cold Touch | 冷たい指 | 차가운 손길 | Холодное касание | Soğuk Dokunuş
 {2}% of her hits chill. Each further hit hurts the chilled more. | 攻撃の{2}%が凍えさせる。凍えた者には次の一撃がさらに響く。 | 공격의 {2}%가 얼린다. 언 자는 다음 타격을 더 깊이 느낀다. | {2}% её ударов студят. Озябшим каждый следующий больнее. | Vuruşlarının %{2} kadarı üşütür. Üşüyen sonrakini daha derin hisseder.
 First Frost | 初霜 | 첫서리 | Первый иней | İlk Kırağı
-Chills the fiercest enemy weak for {2} seconds; all around him suffer {1}% magic. | 最も凶暴な敵を{2}秒凍えさせて弱らせ、周りに魔力の{1}%。 | 가장 사나운 적을 {2}초간 얼려 약화시키고 주위에 마력 {1}%. | Самого свирепого студит до слабости на {2} с, всех вокруг бьёт на {1}% магии. | En azgın düşmanı {2} sn. dondurup zayıflatır, çevresine %{1} büyüyle vurur.
+Chills the fiercest enemy weak for {2} seconds; all around him suffer {1}% magic. | 最も凶暴な敵を{2}秒凍えさせて弱らせ、周りに魔力の{1}%。 | 가장 사나운 적을 {2}초간 얼려 약화시키고 주위에 마력 {1}%. | Самого свирепого студит до слабости на {2} с, всех вокруг бьёт на {1}% магии. | En saldırgan düşmanı {2} sn. dondurup zayıflatır, çevresine %{1} büyüyle vurur.
 Bursting Ice | 弾ける氷 | 터지는 얼음 | Взрыв льда | Patlayan Buz
-Bursts around the fiercest enemy for {1}% magic, and again around each critical hit. | 最も凶暴な敵の周りに魔力の{1}%。会心ごとにその周りで繰り返す。 | 가장 사나운 적 주위에 마력 {1}%. 치명타마다 그 주위에서 반복. | Бьёт вокруг самого свирепого на {1}% магии и ещё раз вокруг каждого крита. | En azgının çevresine %{1} büyüyle vurur, her kritiğin çevresinde yineler.
+Bursts around the fiercest enemy for {1}% magic, and again around each critical hit. | 最も凶暴な敵の周りに魔力の{1}%。会心ごとにその周りで繰り返す。 | 가장 사나운 적 주위에 마력 {1}%. 치명타마다 그 주위에서 반복. | Бьёт вокруг самого свирепого на {1}% магии и ещё раз вокруг каждого крита. | En saldırganın çevresine %{1} büyüyle vurur, her kritiğin çevresinde yineler.
 Faithful | 忠義 | 충직함 | Верный | Sadık
-Guards the frailest ally: both dodge {3}% more, and each dodge shields them. | 最もか弱い味方を守る。二人の回避{3}%増、かわすたびにシールド。 | 가장 약골인 아군을 지킨다. 둘 다 회피 {3}% 증가, 피할 때마다 보호막. | Хранит самого хрупкого: оба уклоняются на {3}% чаще, и каждый раз — щит. | En narin dostu korur: ikisi de %{3} sık kaçınır, her kaçış kalkan verir.
+Guards the frailest ally: both dodge {3}% more, and each dodge shields them. | 最もか弱い味方を守る。二人の回避{3}%増、かわすたびにシールド。 | 가장 약골인 아군을 지킨다. 둘 다 회피 {3}% 증가, 피할 때마다 보호막. | Хранит самого хрупкого: оба уклоняются на {3}% чаще, и каждый раз — щит. | En narin dostu korur: ikisi de %{3} daha sık kaçınır, her kaçış kalkan verir.
 Watchdog | 番犬 | 집 지키는 개 | Сторожевой пёс | Bekçi Köpeği
 Charges those near the ally he guards for {1}% attack. With nobody to guard, stuns the weakest. | 守る相手に近い敵へ突撃し、周りに攻撃の{1}%。相手がいなければ最弱を気絶。 | 지키는 이에게 가장 가까운 적에게 돌격, 주위에 공격력 {1}%. 없으면 가장 약한 적을 기절. | Бьёт врагов возле подопечного: {1}% атаки. Некого хранить — глушит слабейшего. | Koruduğuna en yakın düşmana dalar: oradakilere %{1} saldırı. Yoksa en zayıfı sersemletir.
 Bristling Fur | 逆立つ毛 | 곤두선 털 | Шерсть дыбом | Kabaran Tüyler
@@ -1400,7 +1400,7 @@ Each blow, given or taken, feeds it: he hits harder, heals by {2}%, at last chea
 Many Arms | 多くの腕 | 많은 팔 | Много рук | Çok Kollu
 His next attack strikes {1} times. | 次の攻撃は{1}回打つ。 | 다음 공격이 {1}번 친다. | Следующая атака бьёт {1} раза подряд. | Sonraki saldırısı {1} kez vurur.
 Just Us Two | 二人だけで | 우리 둘만 | Только мы двое | Yalnız İkimiz
-A duel with the weakest enemy for {1} seconds. Others hurt him {2}% less. | 最も弱い敵と{1}秒の決闘。他の者からの傷は{2}%減。 | 가장 약한 적과 {1}초 결투. 다른 자의 피해는 {2}% 감소. | Поединок со слабейшим на {1} с. Остальные ранят его на {2}% меньше. | En zayıfla {1} sn. düello. Ötekiler onu %{2} az incitir.
+A duel with the weakest enemy for {1} seconds. Others hurt him {2}% less. | 最も弱い敵と{1}秒の決闘。他の者からの傷は{2}%減。 | 가장 약한 적과 {1}초 결투. 다른 자의 피해는 {2}% 감소. | Поединок со слабейшим на {1} с. Остальные ранят его на {2}% меньше. | En zayıfla {1} sn. düello. Ötekiler onu %{2} daha az incitir.
 Breaker of Forts | 砦砕き | 요새 파괴자 | Сокрушитель крепостей | Kale Yıkan
 Tears shields and blessings off those he hits, and grows {2}% stronger each time. | 打った相手のシールドと加護を剥ぎ、そのたびに{2}%強くなる。 | 친 상대의 보호막과 축복을 벗기고, 그때마다 {2}% 강해진다. | Срывает щиты и усиления и каждый раз крепнет на {2}%. | Vurduğunun kalkanını, kutsamasını söker; her seferinde %{2} güçlenir.
 Lightning Triangle | 雷の三角 | 번개 삼각 | Треугольник молний | Şimşek Üçgeni
@@ -1410,7 +1410,7 @@ Leaps at the weakest enemy for {1}% attack. {2} bolts fall around him, {3}% each
 Preserver | 維持する者 | 지키는 자 | Хранитель | Koruyucu Tanrı
 Bears {1}% of what the others suffer. His first death calls all the fallen back. | 仲間の傷を{1}%引き受ける。最初の死で、倒れた者が皆戻る。 | 동료의 피해 {1}%를 진다. 첫 죽음이 쓰러진 모두를 되부른다. | Берёт на себя {1}% чужих ран. Его первая смерть поднимает всех павших. | Ötekilerin hasarının %{1} kadarını taşır. İlk ölümü tüm düşenleri döndürür.
 Deep Breath | 深い息 | 깊은 숨 | Глубокий вдох | Derin Nefes
-Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on. | 体力の{1}%と魔力の{2}%を回復。使うたびに受ける傷が{3}%減る。 | 체력 {1}%와 마력 {2}%를 회복한다. 쓸 때마다 피해가 {3}% 준다. | Лечит {1}% здоровья и {2}% магии. С каждым разом страдает ещё на {3}% меньше. | %{1} can ve %{2} büyü iyileşir. Her seferinde %{3} daha az acır.
+Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on. | 体力の{1}%と魔力の{2}%を回復。使うたびに受ける傷が{3}%減る。 | 체력 {1}%와 마력 {2}%를 회복한다. 쓸 때마다 피해가 {3}% 준다. | Лечит {1}% здоровья и {2}% магии. С каждым разом страдает ещё на {3}% меньше. | %{1} can ve %{2} büyü iyileşir. Her seferinde %{3} daha az hasar alır.
 Under the Parasol | 傘の下 | 양산 아래 | Под зонтом | Şemsiye Altında
 For {1} seconds he bears {2}% more for the others, and no curse reaches his side. | {1}秒、さらに{2}%を引き受け、味方に呪いは届かない。 | {1}초간 {2}%를 더 지고, 아군에게 저주가 닿지 않는다. | {1} с берёт на себя ещё {2}%, и проклятия не трогают его сторону. | {1} sn. ötekiler için %{2} fazla taşır, lanet yanına yaklaşmaz.
 Two Lives | 二つの命 | 두 개의 삶 | Две жизни | İki Hayat
@@ -1426,19 +1426,19 @@ One more avatar, and then a blast around each of them for {1}% magic. | 化身�
 From Above | 天より降る | 하늘에서 | С небес | Yukarıdan
 They all vanish and come down around one enemy, each with a blast for {1}% magic. | 皆姿を消し、一人の敵の周りに降りて、各魔力の{1}%で炸裂。 | 모두 사라졌다가 한 적 주위로 내려와 저마다 마력 {1}%로 터진다. | Все исчезают и падают вокруг одного врага, каждый со взрывом на {1}% магии. | Hepsi kaybolur, bir düşmanın çevresine iner, her biri %{1} büyüyle patlar.
 Gathering Storm | 集まる嵐 | 모이는 폭풍 | Буря собирается | Toplanan Fırtına
-Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds. | スキルごとに{1}%強く打つ。満ちると嵐が敵全員を{3}秒弱らせる。 | 스킬마다 {1}% 세게 친다. 가득 차면 폭풍이 모든 적을 {3}초 약화. | С каждым умением бьёт на {1}% сильнее. На пике буря слабит всех врагов на {3} с. | Her beceriyle %{1} sert vurur. Doruğunda fırtına tüm düşmanları {3} sn. zayıflatır.
+Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds. | スキルごとに{1}%強く打つ。満ちると嵐が敵全員を{3}秒弱らせる。 | 스킬마다 {1}% 세게 친다. 가득 차면 폭풍이 모든 적을 {3}초 약화. | С каждым умением бьёт на {1}% сильнее. На пике буря слабит всех врагов на {3} с. | Her beceriyle %{1} daha sert vurur. Doruğunda fırtına tüm düşmanları {3} sn. zayıflatır.
 Ninth Wave | 九つ目の風 | 아홉 번째 바람 | Девятый порыв | Dokuzuncu Esinti
 A gust ahead for {1}% magic. Every third strikes twice, every ninth three times. | 前方へ魔力の{1}%の突風。三度目は二回、九度目は三回打つ。 | 앞으로 마력 {1}%의 돌풍. 세 번째마다 두 번, 아홉 번째마다 세 번 친다. | Порыв вперёд на {1}% магии. Каждый третий бьёт дважды, каждый девятый — трижды. | Öne %{1} büyülük esinti. Her üçüncüsü iki, her dokuzuncusu üç kez vurur.
 Thrown Sky-high | 空高く | 하늘 높이 | До небес | Göğe Savuruş
 Throws all near back for {1}% magic, then lifts those still there three times, {2}% each. | 近くの敵を魔力の{1}%で吹き飛ばし、残った者を三度打ち上げる。各{2}%。 | 가까운 적을 마력 {1}%로 밀치고, 남은 자를 세 번 띄운다. 각각 {2}%. | Отбрасывает всех рядом ({1}% магии), а оставшихся трижды подкидывает, по {2}%. | Yakındakileri iter (%{1} büyü), kalanı üç kez havaya kaldırır, her biri %{2}.
 Iron Blessing | 鉄の祝福 | 쇠의 축복 | Железное благословение | Demir Kutsama
-At the beginning all allies get a shield of {1}% health and hit {2}% harder. | 開始時、味方全員に体力の{1}%のシールド、攻撃{2}%増。 | 시작할 때 모든 아군이 체력 {1}% 보호막을 얻고 {2}% 세게 친다. | В начале у всех своих щит в {1}% здоровья и +{2}% к ударам. | Başta tüm dostlar %{1} can kalkanı alır ve %{2} sert vurur.
+At the beginning all allies get a shield of {1}% health and hit {2}% harder. | 開始時、味方全員に体力の{1}%のシールド、攻撃{2}%増。 | 시작할 때 모든 아군이 체력 {1}% 보호막을 얻고 {2}% 세게 친다. | В начале у всех своих щит в {1}% здоровья и +{2}% к ударам. | Başta tüm dostlar %{1} can kalkanı alır ve %{2} daha sert vurur.
 Hot Iron | 鉄は熱いうちに | 뜨거운 쇠 | Куй железо | Tavında Demir
 Hammers the ground ahead for {1} seconds, {2} blows a second, {3}% magic each. | {1}秒、前方の地面を毎秒{2}回叩く。各魔力の{3}%。 | {1}초간 앞의 땅을 매초 {2}번 내리친다. 각각 마력 {3}%. | {1} с бьёт молотом землю впереди, {2} удара в секунду по {3}% магии. | {1} sn. önündeki yeri döver: saniyede {2} darbe, her biri %{3} büyü.
 Black Tiger | 黒い虎 | 검은 호랑이 | Чёрный тигр | Kara Kaplan
 Kills all in its way until it bites a boss or a hero, for {1}% of his health at most. | 途中の敵を倒し、ボスか英雄に会うと噛みつく。奪うのは体力の{1}%まで。 | 길목의 적을 죽이다가 보스나 영웅을 만나면 문다. 최대 체력의 {1}%. | Убивает всех на пути до босса или героя: тот укус берёт не больше {1}% здоровья. | Yolundakileri öldürür; boss ya da kahramanı ısırınca en çok canının %{1} kadarını alır.
 Honey and Moon | 蜜と月 | 꿀과 달 | Мёд и луна | Bal ve Ay
-Whatever he does heals him by {1}%. After {2} heals he hits {3}% harder for good. | 何をしても{1}%癒える。{2}回で、以後ずっと{3}%強く打つ。 | 무엇을 하든 {1}% 낫는다. {2}번 낫고 나면 내내 {3}% 세게 친다. | Что ни делает — лечит {1}%. После {2} раз бьёт на {3}% сильнее уже навсегда. | Ne yapsa %{1} iyileşir. {2} iyileşmeden sonra hep %{3} sert vurur.
+Whatever he does heals him by {1}%. After {2} heals he hits {3}% harder for good. | 何をしても{1}%癒える。{2}回で、以後ずっと{3}%強く打つ。 | 무엇을 하든 {1}% 낫는다. {2}번 낫고 나면 내내 {3}% 세게 친다. | Что ни делает — лечит {1}%. После {2} раз бьёт на {3}% сильнее уже навсегда. | Ne yapsa %{1} iyileşir. {2} iyileşmeden sonra hep %{3} daha sert vurur.
 Thick Fur | 厚い毛皮 | 두꺼운 털 | Густой мех | Kalın Kürk
 Gives {1}% of his health for a shield and shakes off all curses; all near are weak for {3} seconds. | 体力の{1}%をシールドに変え、呪いを払う。近くの敵は{3}秒弱る。 | 체력 {1}%를 보호막으로 바꾸고 저주를 털어낸다. 가까운 적은 {3}초 약화. | Отдаёт {1}% здоровья за щит и стряхивает проклятия; все рядом слабы {3} с. | Canının %{1} kadarını kalkana çevirir, lanetleri silker; yakındakiler {3} sn. zayıf.
 Bear Hug | 熊の抱擁 | 곰의 포옹 | Медвежьи объятия | Ayı Kucağı
@@ -1484,50 +1484,50 @@ Last Gate | 最後の門 | 마지막 문 | Последние врата | Son K
 Normal | 普通 | 보통 | Обычный | Normal
 Hard | 難しい | 어려움 | Трудный | Zor
 Second Blow | 二の太刀 | 두 번째 일격 | Второй удар | İkinci Darbe
-Strikes once more for {x}. | もう一度{x}ダメージ。 | {x} 피해를 한 번 더 준다. | Бьёт ещё раз на {x}. | Bir kez daha {x} vurur.
-Throws the enemy back and strikes for {x}. | 敵を突き飛ばし、{x}ダメージ。 | 적을 밀쳐 내고 {x} 피해. | Отбрасывает врага и бьёт на {x}. | Düşmanı geri atar ve {x} vurur.
-Strikes for {x} and holds in place for {3} seconds. | {x}ダメージを与え、{3}秒縛る。 | {x} 피해를 주고 {3}초 묶는다. | Бьёт на {x} и держит на месте {3} с. | {x} vurur ve {3} sn. yerinde tutar.
+Strikes once more for {x}. | もう一度{x}ダメージ。 | {x} 피해를 한 번 더 준다. | Бьёт ещё раз на {x}. | Bir kez daha {x} hasar verir.
+Throws the enemy back and strikes for {x}. | 敵を突き飛ばし、{x}ダメージ。 | 적을 밀쳐 내고 {x} 피해. | Отбрасывает врага и бьёт на {x}. | Düşmanı geri atar ve {x} hasar verir.
+Strikes for {x} and holds in place for {3} seconds. | {x}ダメージを与え、{3}秒縛る。 | {x} 피해를 주고 {3}초 묶는다. | Бьёт на {x} и держит на месте {3} с. | {x} hasar verir ve {3} sn. yerinde tutar.
 Frost | 霜 | 서리 | Мороз | Ayaz
-Strikes for {x} and slows for {3} seconds. | {x}ダメージを与え、{3}秒遅くする。 | {x} 피해를 주고 {3}초 느리게 한다. | Бьёт на {x} и замедляет на {3} с. | {x} vurur ve {3} sn. yavaşlatır.
-Strikes for {x}; the enemy suffers more for {3} seconds. | {x}ダメージ。敵は{3}秒傷つきやすい。 | {x} 피해. 적이 {3}초 동안 더 다친다. | Бьёт на {x}; враг {3} с страдает сильнее. | {x} vurur; düşman {3} sn. daha çok acı çeker.
-Strikes for {x} and takes all blessings away. | {x}ダメージを与え、加護をすべて消す。 | {x} 피해를 주고 모든 축복을 없앤다. | Бьёт на {x} и снимает все усиления. | {x} vurur ve tüm kutsamaları alır.
+Strikes for {x} and slows for {3} seconds. | {x}ダメージを与え、{3}秒間、動きを遅くする。 | {x} 피해를 주고 {3}초 느리게 한다. | Бьёт на {x} и замедляет на {3} с. | {x} hasar verir ve {3} sn. yavaşlatır.
+Strikes for {x}; the enemy suffers more for {3} seconds. | {x}ダメージ。敵は{3}秒傷つきやすい。 | {x} 피해. 적이 {3}초 동안 더 다친다. | Бьёт на {x}; враг {3} с страдает сильнее. | {x} hasar verir; düşman {3} sn. daha çok hasar alır.
+Strikes for {x} and takes all blessings away. | {x}ダメージを与え、加護をすべて消す。 | {x} 피해를 주고 모든 축복을 없앤다. | Бьёт на {x} и снимает все усиления. | {x} hasar verir ve tüm kutsamaları alır.
 Disarming | 武装解除 | 무장 해제 | Разоружение | Silahsızlandırma
-Strikes for {x}; the enemy can't attack for {3} seconds. | {x}ダメージ。敵は{3}秒攻撃できない。 | {x} 피해. 적이 {3}초 동안 공격할 수 없다. | Бьёт на {x}; враг {3} с не атакует. | {x} vurur; düşman {3} sn. saldıramaz.
+Strikes for {x}; the enemy can't attack for {3} seconds. | {x}ダメージ。敵は{3}秒攻撃できない。 | {x} 피해. 적이 {3}초 동안 공격할 수 없다. | Бьёт на {x}; враг {3} с не атакует. | {x} hasar verir; düşman {3} sn. saldıramaz.
 Stun | 気絶 | 기절 | Оглушение | Sersemletme
 Weakness | 弱体 | 약화 | Слабость | Zayıflık
-Strikes for {x} and weakens for {3} seconds. | {x}ダメージを与え、{3}秒弱らせる。 | {x} 피해를 주고 {3}초 약하게 한다. | Бьёт на {x} и ослабляет на {3} с. | {x} vurur ve {3} sn. zayıflatır.
-Strikes for {x} and burns; from the burning it leaps on. | {x}ダメージを与えて燃やし、飛び火する。 | {x} 피해를 주고 태우며 불이 옮는다. | Бьёт на {x} и жжёт; с горящих перескакивает. | {x} vurur ve yakar; yanandan sıçrar.
+Strikes for {x} and weakens for {3} seconds. | {x}ダメージを与え、{3}秒弱らせる。 | {x} 피해를 주고 {3}초 약하게 한다. | Бьёт на {x} и ослабляет на {3} с. | {x} hasar verir ve {3} sn. zayıflatır.
+Strikes for {x} and burns; from the burning it leaps on. | {x}ダメージを与えて燃やし、飛び火する。 | {x} 피해를 주고 태우며 불이 옮는다. | Бьёт на {x} и жжёт; с горящих перескакивает. | {x} hasar verir ve yakar; yanandan sıçrar.
 Last Blow | とどめの一撃 | 마지막 일격 | Последний удар | Son Darbe
-Strikes for {x} and finishes off anyone below {3}% health. | {x}ダメージ。体力{3}%未満なら倒す。 | {x} 피해. 체력 {3}% 미만이면 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {3}% здоровья. | {x} vurur, canı %{3} altındakini bitirir.
+Strikes for {x} and finishes off anyone below {3}% health. | {x}ダメージ。体力{3}%未満なら倒す。 | {x} 피해. 체력 {3}% 미만이면 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {3}% здоровья. | {x} hasar verir, canı %{3} altındakini bitirir.
 Ice Burst | 氷の爆発 | 얼음 폭발 | Ледяной взрыв | Buz Patlaması
-Bursts for {x} and slows all around for {3} seconds. | {x}の爆発。周囲を{3}秒遅くする。 | {x} 폭발. 주위를 {3}초 느리게 한다. | Взрыв на {x}, замедляет всех вокруг на {3} с. | {x} patlar ve çevreyi {3} sn. yavaşlatır.
+Bursts for {x} and slows all around for {3} seconds. | {x}の爆発。周囲を{3}秒間、動きを遅くする。 | {x} 폭발. 주위를 {3}초 느리게 한다. | Взрыв на {x}, замедляет всех вокруг на {3} с. | {x} hasarla patlar ve çevreyi {3} sn. yavaşlatır.
 Fire Burst | 火の爆発 | 불꽃 폭발 | Огненный взрыв | Ateş Patlaması
-Bursts for {x} and burns all around for {3} seconds. | {x}の爆発。周囲を{3}秒焼く。 | {x} 폭발. 주위를 {3}초 태운다. | Взрыв на {x}, жжёт всех вокруг {3} с. | {x} patlar ve çevreyi {3} sn. yakar.
+Bursts for {x} and burns all around for {3} seconds. | {x}の爆発。周囲を{3}秒焼く。 | {x} 폭발. 주위를 {3}초 태운다. | Взрыв на {x}, жжёт всех вокруг {3} с. | {x} hasarla patlar ve çevreyi {3} sn. yakar.
 Burst | 炸裂 | 파열 | Разрыв | Patlayış
-Bursts for {x} among the enemies. | 敵の中で{x}の爆発。 | 적들 사이에서 {x} 폭발. | Взрывается на {x} среди врагов. | Düşmanın ortasında {x} patlar.
+Bursts for {x} among the enemies. | 敵の中で{x}の爆発。 | 적들 사이에서 {x} 폭발. | Взрывается на {x} среди врагов. | Düşmanın ortasında {x} hasarla patlar.
 Dread | 恐怖 | 공포 | Ужас | Dehşet
-Bursts for {x} and frightens for {3} seconds. | {x}の爆発。{3}秒怯えさせる。 | {x} 폭발. {3}초 겁준다. | Взрыв на {x}, пугает на {3} с. | {x} patlar ve {3} sn. korkutur.
+Bursts for {x} and frightens for {3} seconds. | {x}の爆発。{3}秒怯えさせる。 | {x} 폭발. {3}초 겁준다. | Взрыв на {x}, пугает на {3} с. | {x} hasarla patlar ve {3} sn. korkutur.
 Dull Blades | 鈍い刃 | 무딘 칼날 | Тупые клинки | Kör Bıçaklar
-Bursts for {x}; nobody near can attack for {3} seconds. | {x}の爆発。近くの敵は{3}秒攻撃できない。 | {x} 폭발. 근처의 적은 {3}초 공격할 수 없다. | Взрыв на {x}; никто рядом {3} с не атакует. | {x} patlar; yakındakiler {3} sn. saldıramaz.
+Bursts for {x}; nobody near can attack for {3} seconds. | {x}の爆発。近くの敵は{3}秒攻撃できない。 | {x} 폭발. 근처의 적은 {3}초 공격할 수 없다. | Взрыв на {x}; никто рядом {3} с не атакует. | {x} hasarla patlar; yakındakiler {3} sn. saldıramaz.
 Bulwark | 防塁 | 방벽 | Оплот | Siper
-Bursts for {x} and shields the wall. | {x}の爆発。城壁にシールドを張る。 | {x} 폭발. 성벽에 보호막을 준다. | Взрыв на {x}, закрывает стену щитом. | {x} patlar ve sura kalkan verir.
+Bursts for {x} and shields the wall. | {x}の爆発。城壁にシールドを張る。 | {x} 폭발. 성벽에 보호막을 준다. | Взрыв на {x}, закрывает стену щитом. | {x} hasarla patlar ve sura kalkan verir.
 Mercy | 慈悲 | 자비 | Милосердие | Merhamet
-Bursts for {x} and heals your side. | {x}の爆発。味方を癒す。 | {x} 폭발. 아군을 치유한다. | Взрыв на {x}, лечит ваших. | {x} patlar ve tarafını iyileştirir.
+Bursts for {x} and heals your side. | {x}の爆発。味方を癒す。 | {x} 폭발. 아군을 치유한다. | Взрыв на {x}, лечит ваших. | {x} hasarla patlar ve tarafını iyileştirir.
 Deep Wound | 深い傷 | 깊은 상처 | Глубокая рана | Derin Yara
-Bursts for {x}; wounds bleed for {3} seconds. | {x}の爆発。傷は{3}秒血を流す。 | {x} 폭발. 상처가 {3}초 동안 피 흘린다. | Взрыв на {x}; раны кровоточат {3} с. | {x} patlar; yaralar {3} sn. kanar.
+Bursts for {x}; wounds bleed for {3} seconds. | {x}の爆発。傷は{3}秒血を流す。 | {x} 폭발. 상처가 {3}초 동안 피 흘린다. | Взрыв на {x}; раны кровоточат {3} с. | {x} hasarla patlar; yaralar {3} sn. kanar.
 Gale | 疾風 | 강풍 | Шквал | Bora
-Bursts for {x} and blows the enemies away. | {x}の爆発。敵を吹き飛ばす。 | {x} 폭발. 적을 날려 보낸다. | Взрыв на {x}, сдувает врагов прочь. | {x} patlar ve düşmanları savurur.
-Bursts for {x} and blows the target far away. | {x}の爆発。当たった敵を遠くへ吹き飛ばす。 | {x} 폭발. 맞은 적을 멀리 날려 보낸다. | Взрыв на {x}, поражённого уносит далеко. | {x} patlar ve vurulanı uzağa savurur.
+Bursts for {x} and blows the enemies away. | {x}の爆発。敵を吹き飛ばす。 | {x} 폭발. 적을 날려 보낸다. | Взрыв на {x}, сдувает врагов прочь. | {x} hasarla patlar ve düşmanları savurur.
+Bursts for {x} and blows the target far away. | {x}の爆発。当たった敵を遠くへ吹き飛ばす。 | {x} 폭발. 맞은 적을 멀리 날려 보낸다. | Взрыв на {x}, поражённого уносит далеко. | {x} hasarla patlar ve vurulanı uzağa savurur.
 Piercing | 貫通 | 관통 | Пробивание | Delici
-Bursts for {x}; part of it nothing can stop. | {x}の爆発。一部は何にも防げない。 | {x} 폭발. 일부는 무엇으로도 막지 못한다. | Взрыв на {x}; часть ничем не остановить. | {x} patlar; bir kısmını hiçbir şey durduramaz.
+Bursts for {x}; part of it nothing can stop. | {x}の爆発。一部は何にも防げない。 | {x} 폭발. 일부는 무엇으로도 막지 못한다. | Взрыв на {x}; часть ничем не остановить. | {x} hasarla patlar; bir kısmını hiçbir şey durduramaz.
 Splinters | 破片 | 파편 | Осколки | Şarapnel
-Strikes for {x}; half of that hits all around. | {x}ダメージ。半分は周囲にも当たる。 | {x} 피해. 절반은 주위에도 준다. | Бьёт на {x}; половина достаётся всем вокруг. | {x} vurur; yarısı çevredekilere de değer.
+Strikes for {x}; half of that hits all around. | {x}ダメージ。半分は周囲にも当たる。 | {x} 피해. 절반은 주위에도 준다. | Бьёт на {x}; половина достаётся всем вокруг. | {x} hasar verir; yarısı çevredekilere de değer.
 Bad Company | 悪い仲間 | 나쁜 친구들 | Дурная компания | Kötü Arkadaş
-All around the target suffer {x}, and later blows hurt them more. | 的の周りの敵に{x}ダメージ。その後の攻撃も痛くなる。 | 맞은 적 주위에 {x} 피해. 이후 공격에도 더 다친다. | Все рядом с целью теряют {x} и дальше страдают сильнее. | Hedefin çevresi {x} yitirir, sonraki darbeler de daha çok acıtır.
+All around the target suffer {x}, and later blows hurt them more. | 的の周りの敵に{x}ダメージ。その後の攻撃も痛くなる。 | 맞은 적 주위에 {x} 피해. 이후 공격에도 더 다친다. | Все рядом с целью теряют {x} и дальше страдают сильнее. | Hedefin çevresi {x} can yitirir, sonraki darbeler de daha çok acıtır.
 Thunderbell | 雷の鐘 | 천둥 종 | Громовой колокол | Gök Çanı
-Bursts for {x} and stuns all around for {3} seconds. | {x}の爆発。周囲を{3}秒気絶させる。 | {x} 폭발. 주위를 {3}초 기절시킨다. | Взрыв на {x}, оглушает всех вокруг на {3} с. | {x} patlar ve çevreyi {3} sn. sersemletir.
-Bursts for {x} and weakens all around for {3} seconds. | {x}の爆発。周囲を{3}秒弱らせる。 | {x} 폭발. 주위를 {3}초 약하게 한다. | Взрыв на {x}, ослабляет всех вокруг на {3} с. | {x} patlar ve çevreyi {3} sn. zayıflatır.
-Bursts for {x} and finishes off anyone below {3}% health. | {x}の爆発。体力{3}%未満なら倒す。 | {x} 폭발. 체력 {3}% 미만이면 끝낸다. | Взрыв на {x}, добивает тех, у кого меньше {3}% здоровья. | {x} patlar, canı %{3} altındakini bitirir.
+Bursts for {x} and stuns all around for {3} seconds. | {x}の爆発。周囲を{3}秒気絶させる。 | {x} 폭발. 주위를 {3}초 기절시킨다. | Взрыв на {x}, оглушает всех вокруг на {3} с. | {x} hasarla patlar ve çevreyi {3} sn. sersemletir.
+Bursts for {x} and weakens all around for {3} seconds. | {x}の爆発。周囲を{3}秒弱らせる。 | {x} 폭발. 주위를 {3}초 약하게 한다. | Взрыв на {x}, ослабляет всех вокруг на {3} с. | {x} hasarla patlar ve çevreyi {3} sn. zayıflatır.
+Bursts for {x} and finishes off anyone below {3}% health. | {x}の爆発。体力{3}%未満なら倒す。 | {x} 폭발. 체력 {3}% 미만이면 끝낸다. | Взрыв на {x}, добивает тех, у кого меньше {3}% здоровья. | {x} hasarla patlar, canı %{3} altındakini bitirir.
 Steady Hand | 確かな手 | 흔들림 없는 손 | Твёрдая рука | Sağlam El
 The gun fires {1} times a second. | 銃が毎秒{1}回撃つ。 | 총이 매초 {1}번 쏜다. | Ружьё стреляет {1} раз в секунду. | Silah saniyede {1} kez ateş eder.
 Mason | 石工 | 석공 | Каменщик | Duvarcı
@@ -1535,16 +1535,16 @@ The gun fires, and the wall heals by {x} a second. | 銃が撃ち、城壁が毎
 Field Doctor | 野戦医 | 야전 의사 | Полевой лекарь | Sahra Hekimi
 The gun fires, and all heal by {x} a second. | 銃が撃ち、全員が毎秒{x}癒える。 | 총이 쏘고 모두가 매초 {x} 회복한다. | Ружьё стреляет, все лечатся на {x} в секунду. | Silah ateş eder, herkes saniyede {x} iyileşir.
 War Song | 戦の歌 | 전쟁의 노래 | Песнь войны | Savaş Şarkısı
-The gun fires, and heroes strike {x} harder. | 銃が撃ち、英雄が{x}強く打つ。 | 총이 쏘고 영웅이 {x} 더 세게 친다. | Ружьё стреляет, герои бьют на {x} сильнее. | Silah ateş eder, kahramanlar {x} sert vurur.
+The gun fires, and heroes strike {x} harder. | 銃が撃ち、英雄が{x}強く打つ。 | 총이 쏘고 영웅이 {x} 더 세게 친다. | Ружьё стреляет, герои бьют на {x} сильнее. | Silah ateş eder, kahramanlar {x} daha sert vurur.
 Banner | 旗 | 깃발 | Знамя | Sancak
-The gun fires, and heroes strike {2}% harder. | 銃が撃ち、英雄が{2}%強く打つ。 | 총이 쏘고 영웅이 {2}% 더 세게 친다. | Ружьё стреляет, герои бьют на {2}% сильнее. | Silah ateş eder, kahramanlar %{2} sert vurur.
+The gun fires, and heroes strike {2}% harder. | 銃が撃ち、英雄が{2}%強く打つ。 | 총이 쏘고 영웅이 {2}% 더 세게 친다. | Ружьё стреляет, герои бьют на {2}% сильнее. | Silah ateş eder, kahramanlar %{2} daha sert vurur.
 Fairy Song | 妖精の歌 | 요정의 노래 | Песнь фей | Peri Şarkısı
-The gun fires, and fairies strike {x} harder. | 銃が撃ち、妖精が{x}強く打つ。 | 총이 쏘고 요정이 {x} 더 세게 친다. | Ружьё стреляет, феи бьют на {x} сильнее. | Silah ateş eder, periler {x} sert vurur.
+The gun fires, and fairies strike {x} harder. | 銃が撃ち、妖精が{x}強く打つ。 | 총이 쏘고 요정이 {x} 더 세게 친다. | Ружьё стреляет, феи бьют на {x} сильнее. | Silah ateş eder, periler {x} daha sert vurur.
 Thoughts | 思索 | 생각 | Мысли | Düşünceler
-The gun fires, and magic strikes {2}% harder. | 銃が撃ち、魔法が{2}%強い。 | 총이 쏘고 마법이 {2}% 더 강하다. | Ружьё стреляет, магия бьёт на {2}% сильнее. | Silah ateş eder, büyü %{2} sert vurur.
+The gun fires, and magic strikes {2}% harder. | 銃が撃ち、魔法が{2}%強い。 | 총이 쏘고 마법이 {2}% 더 강하다. | Ружьё стреляет, магия бьёт на {2}% сильнее. | Silah ateş eder, büyü %{2} daha sert vurur.
 Growing Wall | 育つ城壁 | 자라는 성벽 | Растущая стена | Büyüyen Sur
 The gun fires, and the wall's shield grows by {x} a second. | 銃が撃ち、城壁のシールドが毎秒{x}増える。 | 총이 쏘고 성벽 보호막이 매초 {x} 자란다. | Ружьё стреляет, щит стены растёт на {x} в секунду. | Silah ateş eder, surun kalkanı saniyede {x} büyür.
-The gun fires, and heroes suffer {x} less from each blow. | 銃が撃ち、英雄の受けるダメージが一撃ごとに{x}減る。 | 총이 쏘고 영웅이 공격마다 {x} 덜 다친다. | Ружьё стреляет, герои терпят на {x} меньше от удара. | Silah ateş eder, kahramanlar her darbede {x} az acı çeker.
+The gun fires, and heroes suffer {x} less from each blow. | 銃が撃ち、英雄の受けるダメージが一撃ごとに{x}減る。 | 총이 쏘고 영웅이 공격마다 {x} 덜 다친다. | Ружьё стреляет, герои терпят на {x} меньше от удара. | Silah ateş eder, kahramanlar her darbede {x} az hasar alır.
 The gun fires, and heroes' critical hits hurt more. | 銃が撃ち、英雄の会心が重くなる。 | 총이 쏘고 영웅의 치명타가 커진다. | Ружьё стреляет, критические удары героев сильнее. | Silah ateş eder, kahramanların kritikleri sertleşir.
 Marksman | 名射手 | 명사수 | Меткий стрелок | Nişancı
 The gun fires, and its critical hits hurt {3}% more. | 銃が撃ち、その会心が{3}%重い。 | 총이 쏘고 그 치명타가 {3}% 커진다. | Ружьё стреляет, его критические удары сильнее на {3}%. | Silah ateş eder, kritikleri %{3} sertleşir.
@@ -1561,7 +1561,7 @@ A new card for your hand. | 手札に新しいカード。 | 손패에 새 카�
 A new fairy at your side. | そばに新しい妖精。 | 곁에 새 요정. | Новая фея рядом с вами. | Yanında yeni bir peri.
 A share for me. | 私の取り分をもらおう。 | 내 몫을 다오. | Моя доля. | Payımı isterim.
 A star for you. | あなたに星をひとつ。 | 너에게 별 하나. | Звезда для тебя. | Sana bir yıldız.
-Above {1}% health he attacks {2}% faster, on the wall {3}%. | 体力{1}%以上で攻撃が{2}%速く、城壁の上では{3}%速い。 | 체력 {1}% 이상이면 공격이 {2}%, 성벽 위에서는 {3}% 빨라진다. | Выше {1}% здоровья атакует на {2}% быстрее, на стене — на {3}%. | Canı %{1} üstündeyken %{2}, surda %{3} hızlı vurur.
+Above {1}% health he attacks {2}% faster, on the wall {3}%. | 体力{1}%以上で攻撃が{2}%速く、城壁の上では{3}%速い。 | 체력 {1}% 이상이면 공격이 {2}%, 성벽 위에서는 {3}% 빨라진다. | Выше {1}% здоровья атакует на {2}% быстрее, на стене — на {3}%. | Canı %{1} üstündeyken %{2}, surda %{3} daha hızlı vurur.
 After the first hero's death his skills come {1}% sooner. | 最初の英雄が倒れた後、スキルが{1}%早くなる。 | 첫 영웅이 쓰러진 뒤 스킬이 {1}% 빨라진다. | После гибели первого героя умения готовы на {1}% раньше. | İlk kahraman ölünce becerileri %{1} erken gelir.
 Again, from the top! | もう一度、最初から！ | 처음부터 다시! | Ещё раз, с начала! | Baştan, bir daha!
 Against enemies healthier than himself he strikes true {1}% more often. | 自分より元気な敵には{1}%多く急所に当たる。 | 더 건강한 적에게 {1}% 더 자주 적중한다. | По тем, кто здоровее его, бьёт метко на {1}% чаще. | Daha sağlıklı olana %{1} daha sık isabet eder.
@@ -1574,10 +1574,10 @@ Begins with a shield of {1}% of his health. | 体力の{1}%のシールドで始
 Behind a shield he parries {1}% better. | シールド中は{1}%よく受け流す。 | 보호막이 있으면 {1}% 더 잘 막는다. | Со щитом парирует на {1}% лучше. | Kalkan ardında %{1} daha iyi savuşturur.
 Behind you. | 後ろだ。 | 네 뒤다. | Позади тебя. | Arkandayım.
 Below {1}% health he heals {2}% a second. | 体力{1}%未満で毎秒{2}%回復。 | 체력 {1}% 미만이면 매초 {2}% 회복한다. | Ниже {1}% здоровья лечится на {2}% в секунду. | Canı %{1} altındayken saniyede %{2} iyileşir.
-Below {1}% health he strikes {2}% harder. | 体力{1}%未満で{2}%強く打つ。 | 체력 {1}% 미만이면 {2}% 더 세게 친다. | Ниже {1}% здоровья бьёт на {2}% сильнее. | Canı %{1} altındayken %{2} sert vurur.
+Below {1}% health he strikes {2}% harder. | 体力{1}%未満で{2}%強く打つ。 | 체력 {1}% 미만이면 {2}% 더 세게 친다. | Ниже {1}% здоровья бьёт на {2}% сильнее. | Canı %{1} altındayken %{2} daha sert vurur.
 Berserker's Belt | 狂戦士の帯 | 광전사의 허리띠 | Пояс берсерка | Berserker Kemeri
 Black Volley | 黒の斉射 | 검은 일제사격 | Чёрный залп | Kara Yaylım
-Bloom! | 咲け！ | 피어나라! | Цветите! | Açın!
+Bloom! | 咲け！ | 피어나라! | Цветите! | Çiçek açın!
 Being struck sometimes heals him by {2}% of his health. | 攻撃を受けると時々、体力が{2}%回復する。 | 맞으면 때때로 체력을 {2}% 회복한다. | Получив удар, иногда лечится на {2}% здоровья. | Darbe yiyince bazen canının %{2} kadarı iyileşir.
 Boss Alarm | ボス警報 | 보스 경보 | Тревога: босс | Boss Alarmı
 Both of us! | ふたり一緒に！ | 둘이 함께! | Мы оба! | İkimiz birden!
@@ -1608,7 +1608,7 @@ Fights on for {1} seconds after his fall. | 倒れた後も{1}秒戦い続ける
 First Strike | 先制の一撃 | 선제 일격 | Первый удар | İlk Vuruş
 Fly, little one. | 飛べ、小さき者よ。 | 날아라, 꼬마야. | Лети, малыш. | Uç, küçüğüm.
 For the first {1} seconds whoever hurts the wall suffers {2}% of that himself. | 最初の{1}秒、城壁を傷つけた者はその{2}%を受ける。 | 처음 {1}초 동안 성벽을 해친 자는 그 {2}%를 받는다. | Первые {1} с бьющий стену получает {2}% урона. | İlk {1} sn. sura vuran, hasarın %{2} kadarını kendi görür.
-For {1} seconds after the cannon the wall suffers {2}% less. | 大砲の後{1}秒間、城壁の被害が{2}%減る。 | 대포를 쏜 뒤 {1}초 동안 성벽 피해가 {2}% 줄어든다. | {1} с после выстрела пушки стена терпит на {2}% меньше. | Toptan sonra {1} sn. sur %{2} az hasar görür.
+For {1} seconds after the cannon the wall suffers {2}% less. | 大砲の後{1}秒間、城壁の被害が{2}%減る。 | 대포를 쏜 뒤 {1}초 동안 성벽 피해가 {2}% 줄어든다. | {1} с после выстрела пушки стена терпит на {2}% меньше. | Toptan sonra {1} sn. sur %{2} daha az hasar görür.
 Freeze, dance, forget. | 凍えて、踊って、忘れなさい。 | 얼고, 춤추고, 잊어라. | Мёрзни, танцуй, забудь. | Don, dans et, unut.
 Front rank! | 前列、構え！ | 앞줄! | Первый ряд! | Ön sıra!
 Farther than you think. | 思ったより遠くまで。 | 생각보다 더 멀리. | Дальше, чем ты думаешь. | Sandığından uzağa.
@@ -1632,7 +1632,7 @@ I am hungry. Sorry. | 腹が減った。すまんな。 | 배가 고파. 미안�
 Keep in line, please. | 列を乱さないで。 | 줄을 서 주세요. | Не выходите из строя. | Sırayı bozmayın lütfen.
 Ladders, now! | はしごだ、今！ | 사다리를 올려라! | Лестницы, живо! | Merdivenler, hemen!
 Last Bullet | 最後の弾丸 | 마지막 탄환 | Последняя пуля | Son Mermi
-Leech Ring | 蛭の指輪 | 거머리 반지 | Кольцо-пиявка | Sülük Yüzük
+Leech Ring | 蛭の指輪 | 거머리 반지 | Кольцо-пиявка | Sülük Yüzüğü
 Lion's Mane | 獅子のたてがみ | 사자의 갈기 | Львиная грива | Aslan Yelesi
 Heals by {1}% of the damage that his blows deal. | 攻撃で与えたダメージの{1}%だけ回復する。 | 공격으로 준 피해의 {1}%만큼 회복한다. | Лечится на {1}% урона своих ударов. | Darbelerinin verdiği hasarın %{1} kadar iyileşir.
 Mind your ears! | 耳をふさげ！ | 귀를 막아라! | Берегите уши! | Kulaklarınızı koruyun!
@@ -1674,7 +1674,7 @@ Six graves, six guests. | 六つの墓に、六人の客。 | 무덤 여섯, 손
 Slow down. | ゆっくりと。 | 천천히. | Помедленнее. | Yavaşla.
 Stand before me. | 私の前に立て。 | 내 앞에 서라. | Встань передо мной. | Önümde dur.
 Stay in my circle. | 私の円から出るな。 | 내 원 안에 있어라. | Оставайся в моём круге. | Çemberimde kal.
-Suffers {1}% less from the element that beats his own. | 自分の苦手な属性から受けるダメージが{1}%減る。 | 자신이 약한 속성에게 받는 피해가 {1}% 줄어든다. | От стихии, что сильнее его собственной, страдает на {1}% меньше. | Kendi elementini yenen elementten %{1} az hasar görür.
+Suffers {1}% less from the element that beats his own. | 自分の苦手な属性から受けるダメージが{1}%減る。 | 자신이 약한 속성에게 받는 피해가 {1}% 줄어든다. | От стихии, что сильнее его собственной, страдает на {1}% меньше. | Kendi elementini yenen elementten %{1} daha az hasar görür.
 Surround them! | 取り囲め！ | 포위하라! | Окружай их! | Kuşatın!
 Takes a part of what the weakest of the others suffers. | 最も弱い仲間が受けるダメージの一部を引き受ける。 | 가장 약한 동료의 피해를 일부 대신 받는다. | Берёт на себя часть урона слабейшего. | En zayıf dostun hasarından pay alır.
 That one. All of you. | あれだ。全員で。 | 저놈이다. 모두 함께. | Вон того. Все вместе. | Şunu. Hepiniz.
@@ -1698,10 +1698,10 @@ Troll's Hide | トロルの皮 | 트롤 가죽 | Шкура тролля | Trol 
 Up. You are not done. | 起きろ。まだ終わりじゃない。 | 일어나라. 아직 안 끝났다. | Вставай. Ты не закончил. | Kalk. İşin bitmedi.
 Vampire's Cloak | 吸血鬼の外套 | 흡혈귀의 망토 | Плащ вампира | Vampir Pelerini
 Wake, old friends. | 目覚めよ、古き友。 | 깨어나라, 오랜 벗들아. | Проснитесь, старые друзья. | Uyanın, eski dostlar.
-When a boss comes, the gun fires {1}% faster for {2} seconds. | ボスが来ると、銃が{2}秒間{1}%速く撃つ。 | 보스가 오면 총이 {2}초 동안 {1}% 빨리 쏜다. | С приходом босса ружьё {2} с стреляет на {1}% быстрее. | Boss gelince silah {2} sn. %{1} hızlı ateş eder.
+When a boss comes, the gun fires {1}% faster for {2} seconds. | ボスが来ると、銃が{2}秒間{1}%速く撃つ。 | 보스가 오면 총이 {2}초 동안 {1}% 빨리 쏜다. | С приходом босса ружьё {2} с стреляет на {1}% быстрее. | Boss gelince silah {2} sn. %{1} daha hızlı ateş eder.
 Where did I go? | 私はどこへ消えた？ | 내가 어디로 갔을까? | Куда же я делся? | Nereye gittim?
 Which one is real? | 本物はどれ？ | 어느 쪽이 진짜일까? | Кто настоящий? | Hangisi gerçek?
-While the wall is below {1}%, the gun strikes {2}% harder. | 城壁が{1}%未満の間、銃が{2}%強い。 | 성벽이 {1}% 미만이면 총이 {2}% 더 세다. | Пока стена ниже {1}%, ружьё бьёт на {2}% сильнее. | Sur %{1} altındayken silah %{2} sert vurur.
+While the wall is below {1}%, the gun strikes {2}% harder. | 城壁が{1}%未満の間、銃が{2}%強い。 | 성벽이 {1}% 미만이면 총이 {2}% 더 세다. | Пока стена ниже {1}%, ружьё бьёт на {2}% сильнее. | Sur %{1} altındayken silah %{2} daha sert vurur.
 White Volley | 白の斉射 | 하얀 일제사격 | Белый залп | Ak Yaylım
 You never saw me. | 私を見なかったことに。 | 넌 날 못 본 거다. | Ты меня не видел. | Beni hiç görmedin.
 You. The tired one. | お前だ。疲れたやつ。 | 너. 지친 녀석. | Ты. Усталый. | Sen. Yorgun olan.
@@ -1721,12 +1721,12 @@ Acid eats life bit by bit. Heal in time. | 酸が少しずつ命を食う。早�
 Bark stops blades and arrows. Use magic. | 樹皮は刃も矢も止める。魔法を使え。 | 나무껍질은 칼과 화살을 막는다. 마법을 써라. | Кора держит клинки и стрелы. Бейте магией. | Kabuk kılıç ve ok tutmaz. Büyü kullan.
 Blades and arrows often do nothing. Shards remain. | 刃も矢もよく効かない。かけらが残る。 | 칼과 화살이 자주 안 통한다. 조각이 남는다. | Клинки и стрелы часто бессильны. Остаются осколки. | Kılıç ve ok çoğu kez işlemez. Geriye parça kalır.
 Burns a whole line. Step aside. | 一直線を焼く。横へよけろ。 | 한 줄을 모두 태운다. 비켜서라. | Жжёт целую линию. Отойдите в сторону. | Koca bir hattı yakar. Yana çekil.
-Calls the dead out of the ground. Go for him first. | 地中から死者を呼ぶ。先に倒せ。 | 땅에서 망자를 부른다. 먼저 노려라. | Зовёт мертвецов из земли. Сначала его. | Topraktan ölü çağırır. Önce onu al.
+Calls the dead out of the ground. Go for him first. | 地中から死者を呼ぶ。先に倒せ。 | 땅에서 망자를 부른다. 먼저 노려라. | Зовёт мертвецов из земли. Сначала его. | Topraktan ölü çağırır. Önce ona saldır.
 Count its shots: the shield breaks at the fifth. | 弾を数えろ。五発目でシールドが壊れる。 | 사격을 세라. 다섯 번째에 보호막이 깨진다. | Считайте выстрелы: на пятом щит ломается. | Atışlarını say: kalkan beşincide kırılır.
 Dodges blades, until he strikes with all his might. | 全力で打つ時まで刃を避ける。 | 온 힘으로 칠 때까지 칼을 피한다. | Уходит от клинков, пока не ударит во всю силу. | Tüm gücüyle vurana dek kılıçtan kaçar.
 Heals with each kill. Don't let it bite the weak. | 倒すたびに血を吸って癒える。弱い者を守れ。 | 처치할 때마다 피를 마셔 회복한다. 약한 자를 지켜라. | Лечится с каждым убийством. Берегите слабых. | Her öldürüşte iyileşir. Zayıfları koru.
-Drives the hounds mad. Silence the drum. | 猟犬を狂わせる。太鼓を黙らせろ。 | 사냥개를 미치게 한다. 북을 멈춰라. | Бесит псов. Заглушите барабан. | Tazıları kudurtur. Davulu sustur.
-Each hit makes it wilder. End it quickly. | 打つほど荒れる。早く片づけろ。 | 맞을수록 사나워진다. 빨리 끝내라. | Каждый удар злит сильнее. Кончайте быстро. | Her vuruş onu azdırır. Çabuk bitir.
+Drives the hounds mad. Silence the drum. | 猟犬を狂わせる。太鼓を黙らせろ。 | 사냥개를 미치게 한다. 북을 멈춰라. | Бесит псов. Заглушите барабан. | Tazıları çıldırtır. Davulu sustur.
+Each hit makes it wilder. End it quickly. | 打つほど荒れる。早く片づけろ。 | 맞을수록 사나워진다. 빨리 끝내라. | Каждый удар злит сильнее. Кончайте быстро. | Her vuruş onu öfkelendirir. Çabuk bitir.
 Every hit counts the same. Many small ones are best. | どの一撃も同じ。小さく多くが良い。 | 모든 공격이 똑같다. 작게 여러 번이 최고다. | Все удары равны. Лучше много мелких. | Her vuruş eşit sayılır. Çok ve küçük en iyisi.
 Faster each second. Stop him early; the wolf stays. | 刻々と速くなる。早く止めろ。狼は残る。 | 매초 빨라진다. 일찍 막아라. 늑대는 남는다. | Всё быстрее с каждой секундой. Остановите рано; волк останется. | Her saniye hızlanır. Erken durdur; kurt kalır.
 Finds the weak spot of whoever has spores on him. | 胞子のついた者の急所を突く。 | 포자가 묻은 자의 약점을 찾는다. | Находит слабое место у тех, на ком споры. | Üstünde spor olanın zayıf yerini bulur.
@@ -1750,7 +1750,7 @@ Its spores add up, and make every blow hurt more. | 胞子は重なり、受け�
 Its touch makes you slow. Keep your distance. | 触れると遅くなる。離れて戦え。 | 닿으면 느려진다. 거리를 두어라. | Его касание замедляет. Держитесь дальше. | Dokunuşu yavaşlatır. Uzak dur.
 Its young come out as it falls. Keep a blast for them. | 倒れると子が出てくる。爆発を残せ。 | 쓰러지면 새끼가 나온다. 폭발을 남겨 두어라. | Падая, выпустит детёнышей. Берегите для них взрыв. | Düşünce yavruları çıkar. Onlara patlama sakla.
 Lava splashes. Don't crowd. | 溶岩が飛び散る。固まるな。 | 용암이 튄다. 뭉치지 마라. | Лава брызжет. Не толпитесь. | Lav sıçrar. Bir araya yığılma.
-Leaves a droplet behind. Don't turn away too soon. | しずくが残る。すぐに目を離すな。 | 물방울을 남긴다. 너무 일찍 돌아서지 마라. | Оставляет каплю. Не отворачивайтесь рано. | Geride damla bırakır. Hemen dönme.
+Leaves a droplet behind. Don't turn away too soon. | しずくが残る。すぐに目を離すな。 | 물방울을 남긴다. 너무 일찍 돌아서지 마라. | Оставляет каплю. Не отворачивайтесь рано. | Geride damla bırakır. Hemen uzaklaşma.
 Marks its prey: each arrow hurts more than the last. | 獲物に印をつけ、矢は次第に重くなる。 | 먹이에 표식을 남겨 화살마다 더 아프다. | Метит добычу: каждая стрела больнее прежней. | Avını işaretler: her ok öncekinden çok acıtır.
 Nothing pushes it, and earth hardly hurts it. | 何にも押されず、大地はほとんど効かない。 | 무엇에도 밀리지 않고 대지는 잘 안 통한다. | Его не сдвинуть, и земля ему почти не вредит. | Hiçbir şey itemez, toprak ona pek işlemez.
 One heavy blow for all who stand together. Spread out. | 固まった者を重い一撃で打つ。散れ。 | 모인 자 모두에게 묵직한 일격. 흩어져라. | Тяжкий удар по всем, кто рядом. Разойдитесь. | Toplu duranlara tek ağır darbe. Dağılın.
@@ -1771,7 +1771,7 @@ The first three skills do nothing to it. | 最初の三つのスキルは効か�
 The skull rolls on alone. | 頭蓋だけが転がり続ける。 | 해골 머리만 계속 굴러간다. | Череп катится дальше сам. | Kafatası tek başına yuvarlanır.
 There is somebody under the coat. | 外套の下に誰かいる。 | 외투 밑에 누군가 있다. | Под плащом кто-то есть. | Paltonun altında biri var.
 Three together are faster. Thin out the pack. | 三匹そろうと速い。群れを減らせ。 | 셋이 모이면 더 빠르다. 무리를 줄여라. | Втроём они быстрее. Проредите стаю. | Üçü bir arada hızlanır. Sürüyü seyrelt.
-Turns into a wight, or slows all around as it falls. | 亡者に変わるか、倒れて周囲を遅くする。 | 망령이 되거나 쓰러지며 주위를 느리게 한다. | Станет умертвием или, падая, замедлит всех вокруг. | Hortlağa döner ya da düşerken çevreyi yavaşlatır.
+Turns into a wight, or slows all around as it falls. | 亡者に変わるか、倒れて周囲を動きを遅くする。 | 망령이 되거나 쓰러지며 주위를 느리게 한다. | Станет умертвием или, падая, замедлит всех вокруг. | Hortlağa döner ya da düşerken çevreyi yavaşlatır.
 Two axes in turn, and a whirl when struck. | 二本の斧を交互に、打たれれば回る。 | 도끼 둘을 번갈아, 맞으면 돈다. | Два топора по очереди, а от удара — вихрь. | Sırayla iki balta, vurulunca bir dönüş.
 Two halves come out of it, farther ahead. | 中から半身が二つ、さらに前へ出てくる。 | 안에서 반쪽 둘이 더 앞쪽으로 나온다. | Из него выйдут две половинки, дальше впереди. | İçinden iki yarım çıkar, daha ileride.
 Each half wants to be a whole. Be quick. | 半分はみな元の姿に戻りたがる。急ごう。 | 반쪽은 저마다 온전해지고 싶어 한다. 서둘러라. | Каждая половинка хочет стать целой. Поспешите. | Her yarım bütün olmak ister. Çabuk ol.

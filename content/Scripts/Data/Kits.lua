@@ -10,7 +10,7 @@ Lines.Each([[
 100013 Storm of Spears/枪雨 | Near, a whirl of blades; far, spears fall from the sky./近处刀刃旋舞，远处长枪从天而降。
 100021 Evergreen/常青 | His shield adds to every blow. Once a battle he rises again./护盾让每次攻击更强，每场战斗可重生一次。
 100022 First Harvest/初次收割 | Cuts all ahead; part of the damage becomes his shield./横扫前方敌人，部分伤害化为自身护盾。
-100023 Gift of Summer/夏之馈赠 | Shields all allies and fills your burst: your gun rages./为全体队友加护盾，并充满你的爆发：火枪狂怒。
+100023 Gift of Summer/夏之馈赠 | Shields all allies and fills your burst: your gun rages./为全体队友加护盾，并充满你的爆发：火枪连发。
 100031 Falcon Cloak/鹰羽斗篷 | Her blows also hurt those around for {3}%; {4}% of all shots miss her./攻击溅射{3}%伤害，{4}%的射击无法命中她。
 100032 Cat Chariot/猫车突击 | Runs an enemy down for {1}% attack; all near are dragged along and slow for {3} seconds./冲向敌人造成{1}%攻击伤害，拉近周围敌人并减速{3}秒。
 100033 Nine Cuts/九连斩 | Behind a shield she cuts all around her nine times, {1}% attack each./在护盾后连斩四周九次，每次造成{1}%攻击伤害。
@@ -70,7 +70,7 @@ Lines.Each([[
 101213 Crown of Stars/星冠 | Calls all stars to her; each takes a hit for her and returns {2}% magic./召回群星，每颗替她承受一击并反击{2}%魔力伤害。
 101231 Sun Bird/太阳鸟 | Flies and hits hard, until a few hits bring him down./在空中飞行并重击敌人，受击数次后落地。
 101232 First Ray/第一缕光 | A ray straight ahead./一道笔直向前的光束。
-101233 Noon over All/普天烈日 | From the air he burns the field and fills your burst: your gun rages./从空中灼烧整个战场，并充满你的爆发：火枪狂怒。
+101233 Noon over All/普天烈日 | From the air he burns the field and fills your burst: your gun rages./从空中灼烧整个战场，并充满你的爆发：火枪连发。
 102011 Thunder's Hand/雷霆之手 | Every {2} attacks thunder falls for {3}% magic and stuns all there for {4} seconds./每{2}次攻击落雷一次，造成{3}%魔力伤害并眩晕{4}秒。
 102012 Charged Fist/蓄电之拳 | His next {1} attacks are lightning and carry {3}% of his magic./接下来{1}次攻击化为闪电，附带{3}%魔力伤害。
 102013 Angry Sky/天怒 | Rises into the air for {1} seconds and throws {2} bolts a second, {3}% magic each./升空{1}秒，每秒掷出{2}道雷电，各造成{3}%魔力伤害。
@@ -82,7 +82,7 @@ Lines.Each([[
 102033 Come, All of You/都来吧 | All enemies turn on him. Nothing controls him meanwhile, and he heals {3}% a second./引来所有敌人，期间免疫控制，每秒恢复{3}%生命。
 102041 Quick Music/轻快乐章 | Allies are quicker, and every fourth arrow of his inspires them./队友更敏捷，他的每第四箭还会鼓舞他们。
 102042 Three Sun Arrows/三支日箭 | Three arrows fall from the sky: they hurt enemies and bless allies./三支箭从天而降，伤敌并祝福队友。
-102043 Clear Light/澄澈之光 | Your gun rages, and for a while his arrows go through everybody./你的火枪狂怒，一段时间内他的箭贯穿敌人。
+102043 Clear Light/澄澈之光 | Your gun rages, and for a while his arrows go through everybody./你的火枪连发，一段时间内他的箭贯穿敌人。
 102051 Two Seeds/生死之种 | Those she heals carry a seed of life, those she strikes a seed of death./被她治疗者结生命之种，被她击中者结死亡之种。
 102052 Spring and Winter/春与冬 | Spring heals all allies for {1}% magic, winter strikes all enemies for {2}%./春治愈全体队友{1}%魔力，冬打击全体敌人{2}%。
 102053 Harvest Home/收获时节 | Each seed of life heals for {1}% magic, each seed of death strikes for {2}%./每颗生命之种治疗{1}%魔力，每颗死亡之种造成{2}%伤害。

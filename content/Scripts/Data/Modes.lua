@@ -81,8 +81,8 @@ return {
     },
     { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, hasStars = true, foes = { 1.9, .65 },
       even = { 90, 112, 108, 173, 142, 100, 172, 133, 100, 151, 107, 87, 161, 151, 142, 161, 161, 134, 114, 212, 140, 140, 140, 99, 122, 122, 118, 185, 97, 140 },
-      name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Испытание", "Meydan okuma" },
-      aim = { "Your nine heroes against one boss. Whoever is down at the end costs a star.", "九名英雄迎战一名首领，结束时每有一人倒下就少一颗星。", "九名英雄迎戰一名首領，結束時每有一人倒下就少一顆星。", "英雄9人でボスに挑む。最後に倒れている人数だけ星が減る。", "영웅 아홉 대 보스 하나. 끝에 쓰러져 있는 수만큼 별이 줄어요.", "Девять героев против босса. Кто не встал к концу, стоит звезды.", "Dokuz kahraman bir bossa karşı. Sonda yerde kalan her biri bir yıldız eksiltir." },
+      name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Вызов", "Meydan okuma" },
+      aim = { "Your nine heroes against one boss. Whoever is down at the end costs a star.", "九名英雄迎战一名首领，结束时每有一人倒下就少一颗星。", "九名英雄迎戰一名首領，結束時每有一人倒下就少一顆星。", "英雄9人でボスに挑む。最後に倒れている人数だけ星が減る。", "영웅 아홉 대 보스 하나. 끝에 쓰러져 있는 수만큼 별이 줄어요.", "Девять героев против босса. Каждый павший к концу боя отнимает звезду.", "Dokuz kahraman bir bossa karşı. Sonda yerde kalan her kahraman bir yıldız eksiltir." },
       rule = always(20341),
       foe = function(step)
         local row = GetTableData("StageChallengeConfig", step)
@@ -100,7 +100,7 @@ return {
     { mode = "adventure", icon = "boot/teal/shield", group = 2, opens = 7, early = 2.3, team = "nine", steps = 30, foes = { 5.5, .5 },
       even = { 94, 103, 64, 68, 72, 89, 109, 109, 141, 114, 134, 100, 92, 125, 143, 143, 175, 188, 154, 175, 188, 202, 164, 188, 108, 125, 153, 164, 188, 125 },
       name = { "Adventure", "冒险", "冒險", "冒険", "모험", "Приключение", "Macera" },
-      aim = { "A pack stands between your nine and their ship. Beat it to sail on.", "怪物挡在九名英雄与船之间。击败它们，继续航行。", "怪物擋在九名英雄與船之間。擊敗牠們，繼續航行。", "船の前に群れがいる。倒して船出しよう。", "괴물 무리가 배를 막고 있습니다. 이기고 항해를 이어 가세요.", "Стая преградила девятке путь к кораблю. Победите и плывите дальше.", "Bir sürü, dokuz kahramanla gemileri arasında. Yen ve yelken aç." },
+      aim = { "A pack stands between your nine and their ship. Beat it to sail on.", "怪物挡在九名英雄与船之间。击败它们，继续航行。", "怪物擋在九名英雄與船之間。擊敗牠們，繼續航行。", "船の前に群れがいる。倒して船出しよう。", "괴물 무리가 배를 막고 있습니다. 이기고 항해를 이어 가세요.", "Стая преградила девятке путь к кораблю. Победите и плывите дальше.", "Canavar sürüsü dokuz kahramanla gemilerinin arasına girdi. Yen ve yelken aç." },
       rule = always(20344),
       foe = function(step)
         local row = GetTableData("AdventureConfig", step)
@@ -123,14 +123,14 @@ return {
     },
     { mode = "damageLadder", icon = "hammer/red/hex", group = 1, opens = 1, team = "alone", field = 4070, isReady = true, marks = marks, asked = function(stage) return 500 + 250 * stage end,
       name = { "Damage trial", "伤害试炼", "傷害試煉", "ダメージ試練", "피해 시험", "Проба силы", "Hasar sınavı" },
-      aim = { "15 seconds. Whoever wears the crown suffers ×4: tap him, and drag your cards onto him!", "限时15秒。戴王冠的木桩受四倍伤害：点它，把卡牌拖到它身上！", "限時15秒。戴王冠的木樁受四倍傷害：點它，把卡牌拖到它身上！", "15秒。王冠の木人は4倍のダメージ。タップして、カードもそこへ！", "15초. 왕관을 쓴 허수아비는 네 배로 다칩니다. 탭하고 카드도 그 위로!", "15 секунд. Кто в короне, получает урон ×4: коснитесь его и перетащите на него карты!", "15 saniye. Tacı takan ×4 hasar alır: ona dokun, kartlarını üstüne sürükle!" },
+      aim = { "15 seconds. Whoever wears the crown suffers ×4: tap him, and drag your cards onto him!", "限时15秒。戴王冠的木桩受四倍伤害：点它，把卡牌拖到它身上！", "限時15秒。戴王冠的木樁受四倍傷害：點它，把卡牌拖到它身上！", "15秒。王冠の人形には4倍ダメージ。タップして、カードもそこへ！", "15초. 왕관을 쓴 허수아비는 네 배로 다칩니다. 탭하고 카드도 그 위로!", "15 секунд. Кто в короне, получает урон ×4: коснитесь его и перетащите на него карты!", "15 saniye. Tacı takan ×4 hasar alır: ona dokun, kartlarını üstüne sürükle!" },
       foe = function() return 9998, 1, "Stage015" end,
       start = function() loader():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end,
     },
     { mode = "hunt", icon = "paw/green/hex", group = 4, clock = "HuntBattleTime", opens = 4, early = .62, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { 2, 1.75 }, field = 4050,
       even = { 130, 80, 130, 86, 53, 70, 65, 114, 114, 130, 130, 130, 92, 130, 75, 80, 57, 75, 106, 70, 130, 130, 130, 130, 130, 130, 130, 114, 86, 86 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
-      aim = { "Tap where its tracks end: caught, it suffers most!", "点击足迹尽头：落网时伤害最高！", "點擊足跡盡頭：落網時傷害最高！", "足跡の先をタップ！かかった時が一番効く！", "발자국 끝을 탭: 잡혔을 때 가장 아파요!", "Коснитесь конца следов: в силке ему больнее всего!", "İzlerin bittiği yere dokun: tuzakta en çok acır!" },
+      aim = { "Tap where its tracks end: caught, it suffers most!", "点击足迹尽头：落网时伤害最高！", "點擊足跡盡頭：落網時傷害最高！", "足跡の先をタップ！かかった時が一番効く！", "발자국 끝을 탭: 잡혔을 때 가장 아파요!", "Коснитесь конца следов: в силке ему больнее всего!", "İzlerin bittiği yere dokun: tuzaktayken canı en çok yanar!" },
       foe = function(step)
         local row = GetTableData("HuntConfig", step)
         return row.monsterId, row.monsterLv, "Stage002"
@@ -139,7 +139,7 @@ return {
     },
     { mode = "peakHard", icon = "up/red/hex", group = 2, opens = 16, early = 1.8, team = "nine", steps = 30, hasStars = true, foes = { 1.45, .42 },
       even = { 84, 118, 78, 135, 127, 135, 126, 155, 146, 204, 110, 136, 178, 144, 118, 144, 237, 127, 157, 166, 135, 157, 127, 166, 155, 111, 119, 167, 251, 166 },
-      name = { "Peak challenge", "巅峰挑战", "巔峰挑戰", "頂の挑戦", "정상 도전", "Вершина", "Zirve sınavı" },
+      name = { "Peak challenge", "巅峰挑战", "巔峰挑戰", "頂の挑戦", "정상 도전", "Вершина", "Zirve mücadelesi" },
       aim = { "A harder boss. Stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失两人得星。", "更強的首領。60秒內獲勝、至多損失兩人得星。", "強敵。60秒以内、損失2人までで星。", "더 강한 보스. 60초 안에, 손실 둘까지면 별.", "Сильный босс. Звёзды: победа за 60 с, не больше двух потерь.", "Daha zorlu boss. Yıldızlar: 60 saniyede kazan, en çok iki kayıp." },
       rule = always(20343),
       foe = function(step)
@@ -171,7 +171,7 @@ return {
     -- Nobody hushes it: no tap would bring the burst nearer that ends this.
     { mode = "skyPVE", icon = "wing/blue/hex", group = 1, opens = 14, team = "beside", steps = 200, haste = 1.8, breadth = 2, flight = 9404, reach = 18, without = 1025, foes = { .38, 1.2 }, field = 4040,
       name = { "Sky isles", "天空之岛", "天空之島", "空の島", "하늘섬", "Небесные острова", "Gök adaları" },
-      aim = { "Dodge, and ring the isles' bells: they join you!", "躲开炮火，射响岛上的钟：它们就帮你！", "躲開砲火，射響島上的鐘：它們就幫你！", "よけて島の鐘を鳴らせば、味方になる！", "피하며 섬의 종을 울리면 당신 편이 돼요!", "Уклоняйтесь и звоните: острова встанут за вас!", "Kaç ve çanları çal: adalar sana katılır!" },
+      aim = { "Dodge, and ring the isles' bells: they join you!", "躲开炮火，射响岛上的钟：它们就帮你！", "躲開砲火，射響島上的鐘：它們就幫你！", "よけて島の鐘を鳴らせば、味方になる！", "피하며 섬의 종을 울리면 당신 편이 돼요!", "Уклоняйтесь и бейте в колокола: острова встанут за вас!", "Kaç ve çanları çal: adalar sana katılır!" },
       foe = function(step)
         local row, land = GetTableData("SkyStageSmallConfig", step), GetTableData("SkyStageBigConfig", math.ceil(step / 10))
         return row.bossID, row.monsterLevel + land.monsterLevels[1], land.map
@@ -180,13 +180,13 @@ return {
     },
     { mode = "skyPVP", icon = "feather/blue/hex", group = 3, clock = "SkyPVPTime", opens = 20, team = "beside", isMatch = true, field = 4060,
       name = { "Sky duel", "天空对决", "天空對決", "空の決闘", "하늘 결투", "Небесная дуэль", "Gök düellosu" },
-      aim = { "Hold the field and you fly there: aside when his gun rages, before him when it is empty.", "按住战场就会飞过去：他的火枪爆发时躲开，打空后正对着他。", "按住戰場就會飛過去：他的火槍爆發時躲開，打空後正對著他。", "戦場を長押しすると飛べる。バーストはよけ、撃ち尽くしたら正面へ。", "전장을 누르고 있으면 날아가요. 버스트는 피하고, 탄이 떨어지면 마주 보세요.", "Держите палец на поле — вы летите туда: в сторону, когда его ружьё бушует, и напротив, когда оно пусто.", "Alana basılı tut, oraya uç: silahı kudurunca yana, boşalınca karşısına." },
+      aim = { "Hold the field and you fly there: aside when his gun rages, before him when it is empty.", "按住战场就会飞过去：他的火枪爆发时躲开，打空后正对着他。", "按住戰場就會飛過去：他的火槍爆發時躲開，打空後正對著他。", "戦場を長押しすると飛べる。バーストはよけ、撃ち尽くしたら正面へ。", "전장을 누르고 있으면 날아가요. 버스트는 피하고, 탄이 떨어지면 마주 보세요.", "Вы летите туда, где держите палец: от его очереди — в сторону, потом — напротив!", "Basılı tuttuğun yere uçarsın: ateş ederken yana kaç, mermisi bitince karşısına geç." },
       foe = function() return "commander", Battles.RivalLevel(), "Map_Duel" end,
       start = function() loader():StartSkyPVPBattle(1, "Map_Duel", nil) end,
     },
     { mode = "worldPVE", icon = "eye/violet/round", group = 4, clock = "WorldPVETime", opens = 8, early = .9, team = "wall", magic = 4, prey = { 9406 }, foes = { 18, 1 },
       name = { "World boss", "世界首领", "世界首領", "ワールドボス", "월드 보스", "Мировой босс", "Dünya bossu" },
-      aim = { "It keeps its wounds. Use a card when it breathes in.", "它的伤口不会愈合。趁它吸气时出牌。", "牠的傷口不會癒合。趁牠吸氣時出牌。", "傷は残る。息を吸う間にカードを使え。", "상처가 남습니다. 숨을 들이쉴 때 카드를 쓰세요.", "Его раны не заживают. Разыграйте карту, когда он набирает воздух.", "Yaraları kalır. Nefes alırken kart kullan." },
+      aim = { "It keeps its wounds. Use a card when it breathes in.", "它的伤口不会愈合。趁它吸气时出牌。", "牠的傷口不會癒合。趁牠吸氣時出牌。", "傷は残る。息を吸う間にカードを使え。", "상처가 남습니다. 숨을 들이쉴 때 카드를 쓰세요.", "Его раны не заживают. Разыграйте карту, когда он набирает воздух.", "Yaraları iyileşmez. Nefes alırken kart kullan." },
       rule = always(20329),
       foe = function()
         local row = worldBoss()
@@ -207,7 +207,7 @@ return {
     { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 2.65, 2.3 }, field = 4030,
       even = { 99, 131, 107, 81, 87, 99, 114, 99, 66, 62, 93, 141, 99, 81, 123, 123, 107, 66, 123, 66, 131, 123, 151, 87, 76, 161, 114, 114, 114, 66 },
       name = { "Wall feast", "守城节", "守城節", "城壁祭", "성벽 축제", "Праздник стены", "Sur şenliği" },
-      aim = { "Uninvited guests eat before they fight. Shoot a dish when many are at it!", "不速之客先吃后打。一盘菜围满了人再射！", "不速之客先吃後打。一盤菜圍滿了人再射！", "招かれざる客は戦う前に食べる。料理に群がったら撃とう！", "불청객은 싸우기 전에 먹습니다. 요리에 몰리면 쏘세요!", "Незваные гости сначала едят. Стреляйте в блюдо, когда вокруг толпа!", "Davetsiz konuklar önce yer. Başı kalabalıkken yemeği vur!" },
+      aim = { "Uninvited guests eat before they fight. Shoot a dish when many are at it!", "不速之客先吃后打。等敌人围满一盘菜再开火！", "不速之客先吃後打。等敵人圍滿一盤菜再開火！", "招かれざる客は戦う前に食べる。料理に群がったら撃とう！", "불청객은 싸우기 전에 먹습니다. 요리에 몰리면 쏘세요!", "Незваные гости сначала едят. Стреляйте в блюдо, когда вокруг толпа!", "Davetsiz konuklar önce yer. Başı kalabalıkken yemeği vur!" },
       rule = function() return Rules.OfDay("FeastRules", 0) end,
       foe = function(step)
         local row = GetTableData("FestivalStageConfig", step)
@@ -220,7 +220,7 @@ return {
     { mode = "guild", icon = "horn/red/round", group = 4, clock = "GuildTime", opens = 18, early = 1.1, team = "wall", steps = 30, magic = 4, prey = { 9407 },
       even = { 80, 88, 85, 100, 120, 100, 100, 110, 120, 100, 100, 100, 100, 100, 100, 100, 92, 100, 100, 100, 160, 100, 100, 100, 160, 100, 100, 100, 100, 140 },
       name = { "Guild monster", "公会怪兽", "公會怪獸", "ギルドの魔物", "길드 괴수", "Чудовище гильдии", "Lonca canavarı" },
-      aim = { "Bring it down 3×! Burst it with a card when it has swollen.", "击倒它3次！等它鼓足了气，用牌戳破。", "擊倒牠3次！等牠鼓足了氣，用牌戳破。", "3回倒せ！大きくふくらんだら、カードで割ろう。", "세 번 쓰러뜨려요! 크게 부풀면 카드로 터뜨리세요.", "Одолейте его 3×! Раздуется — лопните его картой.", "Onu 3× devir! İyice şişince kartla patlat." },
+      aim = { "Bring it down 3×! Burst it with a card when it has swollen.", "击倒它3次！等它鼓足了气，用牌戳破。", "擊倒牠3次！等牠鼓足了氣，用牌戳破。", "3回倒せ！大きくふくらんだら、カードで割ろう。", "세 번 쓰러뜨려요! 크게 부풀면 카드로 터뜨리세요.", "Одолейте его трижды! Раздуется — лопните картой.", "Onu 3 kez devir! İyice şişince kartla patlat." },
       rule = function() return Rules.OfDay("WallRules", 4) end,
       foe = function(step)
         local row = GetTableData("GuildMonsterConfig", step)

@@ -66,7 +66,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 巨人亲自来 | 他来取你的门，手下把老花招全使出来了！ | 我家里漏风，把城门给我！
 巨人带着一条厚门帘回家了。树林里，有人摆起一张长长的桌子。
 ]], JA = [[
-戸口の狼 | 狼たちが城門を狙っています！城壁を守り、群れの頭を倒して。
+戸口の狼 | 狼たちが城門を狙っています！城壁を守り、群れの長を倒して。
 猪の番 | 猪は頭で戸を叩きます。光ったらタップ、扉で打ち返しましょう！
 母さんの訪問 | 子狼があなたの夕食を狙います！母親が扉を外し、みな駆け込みます。
 巻き尺 | 門の寸法を測っています。巻き尺をタップ！ | 樫の扉だと？わしの従兄だぞ！
@@ -108,8 +108,8 @@ Anne Ziyareti | Yavrular yemeğini istiyor! Anneleri kapını söker, hepsi içe
 Mezura | Kapını ölçüyorlar. Mezuraya dokun! | Meşe kapı mı? O benim kuzenimdi!
 Yanlış Kapı | Çalınan kapılar sıra sıra. Parlayana dokun! | Bu kapıların neden numarası yok?
 Menteşeye Yağ | Balçıklar kapını yağladı. Dokun: hepsinin içinden geçip geri kayar! | Şşş! Gizlice geliyoruz!
-Çoktan Satıldı | Bir peri kapını deve satmış. Pakete dokun: gönderene iade! | Şurayı imzalayın lütfen.
-Aile Mesleği | Yavrular kapı çalmayı öğreniyor. Dersi boz: kapıyı dostlarının üstüne düşür! | İyi izleyin çocuklar.
+Çoktan Satıldı | Bir peri kapını devin birine satmış. Pakete dokun: gönderene iade! | Şurayı imzalayın lütfen.
+Aile Mesleği | Yavrular kapı aşırmayı öğreniyor. Dersi boz: kapıyı dostlarının üstüne düşür! | İyi izleyin çocuklar.
 Bir, İki, Hop! | Üç domuz birden itiyor. Parlayınca dokun: kapın hepsini uçurur! | Bir, iki… İkiden sonra ne gelir?
 Devin Kendisi | Kapını almaya geldi, dostları da bütün oyunlarını yeniden deniyor! | Evimde cereyan var. Ver o kapıyı!
 Dev eve kalın bir perdeyle döndü. Ormanda ise biri upuzun bir sofra kuruyor.
@@ -498,7 +498,7 @@ Acquitted, by two skulls to one! You light a match to celebrate, and a volcano s
 无火之烟 | 火山来的鸟看见你的城墙冒烟，那是他自己的烟。 | 我看见了火，我就是火。
 休庭 | 法庭休息，幽灵们不知道该做什么。 | ……？
 辩护 | 骑士也替你辩护，结果自相矛盾。 | 反对！反对无效！哈！
-判决 | 空心判官开庭前就写好了判决，这样省时间。 | 判决已定，你坐下。
+判决 | 空心判官开庭前就写好了判决，这样省时间。 | 判决已下，你给我坐下！
 两个头骨对一个，无罪！你划了根火柴庆祝，被一座火山看见了。
 ]], JA = [[
 召喚状 | あなたはうるさすぎました。死者たちが裁判を開きます。 | 被告の罪は…私の紙はどこだ？
@@ -534,7 +534,7 @@ Acquitted, by two skulls to one! You light a match to celebrate, and a volcano s
 Дым без огня | Птица с вулкана видела дым над вашей стеной. Свой собственный. | Я видел огонь. Огонь — это я.
 Перерыв | Суд отдыхает. Призраки не знают, как это делается. | …?
 Защита | Рыцарь защищает и вас. Теперь он спорит с собой. | Протестую! Отклонено! Ха!
-Приговор | Полый судья написал его до суда. Так быстрее. | Приговор стоит. А вы сядьте.
+Приговор | Судья написал приговор ещё до суда. Так быстрее. | Приговор вынесен. Садитесь!
 Оправданы: два черепа против одного! Вы зажгли спичку на радостях, и её увидел вулкан.
 ]], TR = [[
 Mahkeme Çağrısı | Çok gürültü yaptın. Ölüler seni yargılıyor. | Suçun şu… kâğıdım nerede?
@@ -546,7 +546,7 @@ Jüri | Üç yüz yıldır oturuyorlardı. Şimdi kalkıyorlar. | Sağ elini kal
 Ateşsiz Duman | Yanardağdan bir kuş surunda duman görmüş. Kendi dumanıymış. | Ateş gördüm. Ateş BENİM.
 Ara | Mahkeme ara verdi. Hayaletler ne yapacağını bilmiyor. | …?
 Savunma | Şövalye seni de savunuyor. Şimdi kendiyle tartışıyor. | İtiraz! Reddedildi! Ha!
-Karar | Boş Yargıç kararı duruşmadan önce yazdı. Zaman kazandırıyor. | Karar ayakta. Sen otur.
+Karar | İçi Boş Yargıç kararı duruşmadan önce yazdı. Zaman kazandırıyor. | Karar verildi. Otur yerine!
 İkiye bir kafatasıyla beraat! Kutlamak için bir kibrit çaktın, bir yanardağ da gördü.
 ]] })
 

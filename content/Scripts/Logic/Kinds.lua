@@ -129,7 +129,7 @@ end
 
 function cards.Facts(one)
   local row, level = GetTableData("CardConfig", one.id), levelOf(one.thing or one)
-  local list = { fact(Texts.Get("mana"), "drop/blue", row.cost), fact(Texts.Get("wait"), "clock/gold", row.cd) }
+  local list = { fact(Texts.Get("mana"), "drop/blue", row.cost), fact(Texts.Get("wait"), "clock/gold", Texts.Get("seconds", row.cd)) }
   for i, how in ipairs(row.grows) do
     if how == "-" then
       list[1].now, list[1].next = ("%d +%.3g%%"):format(row.cost, worth(one, level, i)), ("+%.3g%%"):format(worth(one, level + 1, i))

@@ -145,7 +145,7 @@ local function story(win)
     -- By the name that he came with: some end as an egg.
     local stage = GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID)
     return stage.ending or stage.outcome
-      or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), ("%.1f"):format(battle.bossSummonedTime))
+      or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), math.floor(battle.bossSummonedTime + .5))
   end
   local rule = not BattleDeeds.IsTold() and leftLand(battle)
   if rule then
