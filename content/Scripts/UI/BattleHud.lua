@@ -639,8 +639,8 @@ function BattleHud:Leave()
   end
 end
 
--- Who comes from a battle, or fights it again, leaves the old screen behind.
-local function closeScreen()
+-- Who comes from a battle, or fights it again, leaves the old screen behind, as soon as nobody sees it: else its pictures would go over to the next scene.
+function Game.LeaveBattle()
   local screen = BattleHud.current
   BattleHud.current = nil
   if screen then
@@ -656,7 +656,7 @@ local function closeScreen()
 end
 
 function Game.FadeToPanelNew(name)
-  closeScreen()
+  Game.LeaveBattle()
   Screen.CloseAll()
   namePictures()
   GetTableData("SpecialPanelName2Prefab")[name] = ModeRules.Current.IsLedByScripts and "BattleUIManagerScript" or nil
@@ -665,7 +665,6 @@ end
 
 function Game.BackMainSceneFromBattle(kind)
   Player.Return()
-  closeScreen()
   showWings(true)
   SoundManager.Music("town")
   Town.Enter()

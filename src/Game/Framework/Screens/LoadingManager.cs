@@ -152,6 +152,8 @@ public sealed partial class LoadingManager : Component
             Scripts.Tell("Game.FadeToPanelNew", "BattleUIManagerNew");
             yield return Wait.Until(static () => BattleUIManager.Instance != null, 0.1f);
         }
+        else
+            Scripts.Tell("Game.LeaveBattle");
         if (AssetBundleMgr.GetAssetBundle((AppConst.ScenePath + request.Scene + AppConst.ExtName).ToLowerInvariant()) == null)
             Log.Error("场景ab包不存在！" + request.Scene);
         var load = World.LoadScene(request.Scene);
