@@ -14,8 +14,7 @@ sealed class Portraits : IDisposable
 
     readonly SpriteSheet sheet = new("people", SpriteSheet.Fingerprint(Device.AssetsPath + "/Figures", Device.AssetsPath + "/Pictures"),
         16 << 20, SpriteSheet.SmallPage);
-    readonly Dictionary<string, Sprite?> known = [];
-    readonly Dictionary<(string Name, int Size), Sprite> smaller = [];
+    readonly Dictionary<(string Name, int Size), Sprite?> known = [];
     readonly FigureCache figures;
     readonly Pictures pictures;
     Canvas? scratch;
@@ -26,42 +25,48 @@ sealed class Portraits : IDisposable
     public Portraits(FigureCache figures, Pictures pictures)
     {
         (this.figures, this.pictures) = (figures, pictures);
-        sheet.Dropped += _ =>
-        {
-            known.Clear();
-            smaller.Clear();
-        };
+        sheet.Dropped += _ => known.Clear();
     }
 
-    public void BeginPicture() => hadOne = false;
+    public void BeginPicture()
+    {
+        hadOne = false;
+        sheet.Tidy();
+    }
+
+    /// <summary>Between two scenes: they come back from the disk when they are shown again.</summary>
+    public void Forget() => sheet.Forget();
 
     /// <summary>For so many pixels: much larger than it is shown, it would have jagged edges.</summary>
     public Sprite? Find(string name, float pixels)
     {
-        var full = Find(name);
-        if (full is not { IsEmpty: false } sprite)
-            return full;
-        for (var size = Size / 2; size >= MathF.Max(pixels, Smallest); size /= 2)
-            sprite = HalfOf(sprite, name, size);
-        return sprite;
-    }
-
-    Sprite? Find(string name)
-    {
         if (!name.StartsWith("portrait:", StringComparison.Ordinal) && !name.StartsWith("figure:", StringComparison.Ordinal))
             return null;
-        if (known.TryGetValue(name, out var sprite))
+        var size = Size;
+        while (size / 2 >= MathF.Max(pixels, Smallest))
+            size /= 2;
+        return Find(name, size);
+    }
+
+    Sprite? Find(string name, int size)
+    {
+        if (known.TryGetValue((name, size), out var sprite))
             return sprite;
-        if (sheet.TryGet(name, out var kept))
-            return known[name] = kept;
+        if (sheet.TryGet(size == Size ? name : $"{name}@{size}", out var kept))
+            return known[(name, size)] = kept;
+        if (size < Size)
+        {
+            var larger = Find(name, size * 2);
+            return larger is { IsEmpty: false } whole ? known[(name, size)] = HalfOf(whole, name, size) : larger;
+        }
         var words = name[(name.IndexOf(':') + 1)..].Split('/');
         if (figures.Find(words[0]) is not { } figure)
-            return known[name] = null;
+            return known[(name, size)] = null;
         // A moment later.
         if (!Novelty.Waits && (!figure.Prepare() || Novelty.IsTooMuch && hadOne))
             return default(Sprite);
         hadOne = true;
-        return known[name] = Draw(name, figure, words.Length > 1 ? words[1] : "");
+        return known[(name, size)] = Draw(name, figure, words.Length > 1 ? words[1] : "");
     }
 
     public void Dispose()
@@ -120,11 +125,6 @@ sealed class Portraits : IDisposable
 
     Sprite HalfOf(Sprite whole, string name, int size)
     {
-        if (smaller.TryGetValue((name, size), out var sprite))
-            return sprite;
-        var key = $"{name}@{size}";
-        if (sheet.TryGet(key, out var kept))
-            return smaller[(name, size)] = kept;
         using var work = Novelty.Begin();
         // By way of another canvas: both may lie on the same page.
         scratch ??= new Canvas(Size * Oversampling, Size * Oversampling, hasDepth: true);
@@ -135,14 +135,14 @@ sealed class Portraits : IDisposable
             SpriteBatch.Fill(whole, 0f, 0f, size, size);
             SpriteBatch.End();
         });
-        (var page, sprite) = sheet.Add(key, size, size);
+        var (page, sprite) = sheet.Add($"{name}@{size}", size, size);
         page.Draw(() =>
         {
             SpriteBatch.Begin();
             SpriteBatch.Fill(new Sprite(scratch.Texture, 0f, 0f, size, size), sprite.X, sprite.Y, size, size);
             SpriteBatch.End();
         });
-        return smaller[(name, size)] = sprite;
+        return sprite;
     }
 
     /// <summary>Houses are wider than high.</summary>

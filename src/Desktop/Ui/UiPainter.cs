@@ -59,7 +59,11 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
     }
 
     /// <summary>Between two scenes.</summary>
-    public void ForgetScene() => inscriptions.Forget();
+    public void ForgetScene()
+    {
+        inscriptions.Forget();
+        portraits.Forget();
+    }
 
     public void Dispose()
     {
