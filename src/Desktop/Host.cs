@@ -114,6 +114,7 @@ sealed class Host(HostOptions options)
         using var _ = Cost.Of("tidying up");
         stage.ForgetScene();
         ui.ForgetScene();
+        Canvas.LetGo();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         NativeHeap.Trim();
     }

@@ -220,8 +220,6 @@ sealed unsafe class AreaPainter : IDisposable
     readonly List<(ParticleSystem, int)> over = [];
     readonly Dictionary<int, (Shader Shader, int[] Places)> shaders = [];
 
-    /// <summary>Shaders of this scene.</summary>
-    readonly HashSet<int> used = [];
     readonly Task<byte[]> painted = Task.Run(Grain);
     Texture2D grain;
     Canvas? half;
@@ -300,23 +298,19 @@ sealed unsafe class AreaPainter : IDisposable
         SpriteBatch.GoOn();
     }
 
-    /// <summary>Between two scenes: a shader takes a megabyte, so what the last one didn't need goes.</summary>
+    /// <summary>Between two scenes: a shader takes a megabyte.</summary>
     public void Forget()
     {
         shown.Clear();
-        foreach (var index in shaders.Keys.Except(used).ToArray())
-        {
-            Raylib.UnloadShader(shaders[index].Shader);
-            shaders.Remove(index);
-        }
-        used.Clear();
+        foreach (var (shader, _) in shaders.Values)
+            Raylib.UnloadShader(shader);
+        shaders.Clear();
     }
 
     public void Dispose()
     {
+        Forget();
         half?.Dispose();
-        foreach (var (shader, _) in shaders.Values)
-            Raylib.UnloadShader(shader);
         if (grain.Id != 0)
             Rlgl.UnloadTexture(grain.Id);
     }
@@ -396,7 +390,6 @@ sealed unsafe class AreaPainter : IDisposable
     {
         var index = (isDanger ? 4096 : 0) + ((int)shape << 10) + ((int)pattern << 6) + (isSolid ? 32 : 0) + (swells ? 16 : 0) + (spares ? 8 : 0) + (turns ? 4 : 0)
             + (isRough ? 2 : 0) + (hasHole ? 1 : 0);
-        used.Add(index);
         if (shaders.TryGetValue(index, out var known))
             return known;
         var shader = Raylib.LoadShaderFromMemory(null, $"#version 330\n#define SHAPE {(int)shape}\n#define PATTERN {(int)pattern}\n"

@@ -104,6 +104,31 @@ sealed unsafe class Canvas : IDisposable
         leaving.Clear();
     }
 
+    /// <summary>
+    /// Between two scenes. Without a graphics card, the driver holds all that a part of a picture was drawn from until another part waits in the same
+    /// place: here many small ones wait for a large one.
+    /// </summary>
+    public static void LetGo()
+    {
+        const int layers = 4, places = 16;
+        window?.Draw(static () =>
+        {
+            SpriteBatch.Begin();
+            for (var i = 0; i < layers; i++)
+                SpriteBatch.Fade(0f, 0f, Screen.Width, Screen.Height, 0.5f);
+            SpriteBatch.End();
+        });
+        using var small = new Canvas(8, 8);
+        small.Draw(static () =>
+        {
+            for (var i = 0; i < places; i++)
+            {
+                Clear(default);
+                OpenGl.EndPart();
+            }
+        });
+    }
+
     /// <summary>Everything drawn in the call lands here; afterwards drawing goes on where it was.</summary>
     public void Draw(Action draw)
     {
