@@ -17,8 +17,8 @@ static partial class NativeHeap
             return;
         try
         {
-            SetOption(MapThreshold, 1 << 20);
-            SetOption(TrimThreshold, 16 << 20);
+            SetOption(MapThreshold, 1 << 18);
+            SetOption(TrimThreshold, 4 << 20);
             // By itself each thread has a heap of its own, and each keeps what it once needed.
             SetOption(MostArenas, 2);
         }

@@ -30,8 +30,8 @@ sealed partial class FigureCache : IDisposable
     static readonly float[] largeSizes = [2f, 3f, 4f, 5f, 7f];
     const float MostTall = 760f, MostOfGiants = 4f * SmallestSize;
 
-    /// <summary>What is in sight within ten seconds of a full battle, and some giants.</summary>
-    const int MostBytes = 52 << 20, MostGiantBytes = 20 << 20;
+    /// <summary>What is in sight within some seconds of a full battle, and some giants.</summary>
+    const int MostBytes = 44 << 20, MostGiantBytes = 16 << 20;
 
     /// <summary>Stands in the sheet where a clip's name would.</summary>
     public const Clip Lamps = (Clip)31;
@@ -74,8 +74,6 @@ sealed partial class FigureCache : IDisposable
 
     /// <summary>Around whoever is larger than all others, the line is a smaller share of him.</summary>
     public float LineShare { get; init; } = 1f;
-
-    bool AreLarge => LineShare < 1f;
 
     /// <summary>Pixels for a figure height of 1: 1, 1.5, 2, 2.5, 3 or 4 times the base size; drawn down from there.</summary>
     public float PixelsPerHeight { get; private set; } = SmallestSize;
@@ -243,7 +241,7 @@ sealed partial class FigureCache : IDisposable
             if (sheet == null)
             {
                 sheet = new SpriteSheet($"figures{PixelsPerHeight:0}-{pitch:0}-{LineShare * 10f:0}", SpriteSheet.Fingerprint(sources),
-                    AreLarge ? MostGiantBytes : MostBytes, AreLarge ? SpriteSheet.MiddlePage : SpriteSheet.SmallPage);
+                    LineShare < 1f ? MostGiantBytes : MostBytes, SpriteSheet.SmallPage);
                 sheet.Dropped += known.Drop;
             }
             return sheet;
@@ -357,7 +355,7 @@ sealed partial class FigureCache : IDisposable
 /// <summary>Where figures are drawn, larger than they are kept. Shared: one is drawn at a time.</summary>
 sealed class Scratch : IDisposable
 {
-    public const int Size = 1536;
+    public const int Size = 1280;
 
     static readonly int[] sizes = [256, 384, 512, 800, Size];
 

@@ -46,7 +46,7 @@ sealed class Paintings : IDisposable
     readonly Dictionary<(MapText Map, int Part), Canvas> sketches = [];
 
     /// <summary>So many pictures later, nobody looks at a painting any more.</summary>
-    const int Remembered = 300;
+    const int Remembered = 100;
 
     /// <summary>Last used, last in the list; with the number of the picture that it was seen in.</summary>
     readonly List<(string Key, Canvas Canvas, int Seen, bool IsBeside)> painted = [];

@@ -206,7 +206,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         if (spare?.Size == size && spareSince < now)
             (free, spare) = (spare, null);
         // What this picture shows stays, however much that is.
-        if (Size + size.Width * size.Height > mostBytes / 4 && (old > 0 || pages.Exists(page => page.Seen < now)))
+        while (Size + size.Width * size.Height > mostBytes / 4 && (old > 0 || pages.Exists(page => page.Seen < now)))
         {
             spare?.Dispose();
             (spare, spareSince) = (DropOldest(isHurried: store.IsBusy), now);
