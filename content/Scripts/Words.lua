@@ -65,7 +65,7 @@ Brittle | 脆さ | 부서짐 | Хрупкость | Kırılganlık
 Enemies strike {x} weaker for {3} seconds, and every blow hurts them twice. | {3}秒間、敵の攻撃が{x}弱まり、受ける打撃は二度痛む。 | {3}초 동안 적이 {x} 약하게 치고 맞을 때마다 두 번 다친다. | {3} с враги бьют слабее на {x}, а каждый удар ранит их дважды. | {3} sn. düşman {x} daha zayıf vurur ve iki kat hasar alır.
 Blood Pact | 血の契約 | 피의 계약 | Кровавый договор | Kan Anlaşması
 Allies hit {x} harder and heal by {2}% of the damage they deal. | 味方が{x}強く打ち、与えたダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Dostlar {x} daha sert vurur, verdikleri hasarın %{2} kadarını can olarak alır.
-Gust | 突風 | 돌풍 | Порыв | Esinti
+Gust | 突風 | 돌풍 | Порыв | Sert Esinti
 Hurts for {x} and blows the enemies back. | {x}ダメージを与え、敵を吹き戻す。 | {x} 피해를 주고 적을 날려 보낸다. | Ранит на {x} и сдувает врагов назад. | {x} hasar verir, düşmanı geri savurur.
 Battering | 連打 | 연타 | Град ударов | Darbe Yağmuru
 Strikes before the wall for {x}, {2} times. | 城壁の前を{x}で{2}回打つ。 | 성벽 앞을 {2}번 쳐서 매번 {x} 피해를 준다. | Бьёт перед стеной на {x}, и так {2} раза. | Sur önüne {2} kez {x} hasar verir.
