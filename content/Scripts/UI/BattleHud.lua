@@ -277,6 +277,7 @@ function BattleHud:TellRuleInHelp(sign)
 end
 
 function BattleHud:ShowHelp()
+  self:Find("Moments/Description").Active = false
   -- It tells of the fight and of the cards: a list would take their place.
   if self.hud.IsListOpen and self.hud.hasMagic then
     self.hud:OnNormalBattleBtn5Click()
