@@ -256,7 +256,8 @@ public sealed partial class UnitSkill4001 : Land
 
     void Proceed()
     {
-        var isTime = time.Ends();
+        // Whoever has it at the end keeps it: the result tells how he would have lost it.
+        var isTime = !Battle.ended && time.Ends();
         firm.Ends();
         Welcome();
         switch (stage)
