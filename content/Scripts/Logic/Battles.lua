@@ -247,16 +247,16 @@ function Battles.Foe(i)
   }
 end
 
--- What the server will give for the next win, the gold first. A stage that was won before has less of it, and nothing new; a harder rival pays more.
+-- What the server will give for the next win, the gold first. Of a stage that was won before only the gold is sure; a harder rival pays more.
 function Battles.Prizes(i)
   local items, prize, isAgain = {}, Player.prizes[Battles[i].mode], i == 1 and chosen
   local stakes = Battles.Stakes(Battles[i].mode)
   if again[i] then
     return { NewItem(prize.items[1].id, math.floor(prize.items[1].num * GetTableData("PaidAgain"))) }
   end
-  for _, item in ipairs(prize and prize.items or {}) do
-    if not isAgain or not GetTableData("ItemConfig", item.id, "list") then
-      items[#items + 1] = NewItem(item.id, isAgain and 0 or math.floor(item.num * (stakes and stakes.pay or 1)))
+  for place, item in ipairs(prize and prize.items or {}) do
+    if not isAgain or place == 1 then
+      items[place] = NewItem(item.id, isAgain and 0 or math.floor(item.num * (stakes and stakes.pay or 1)))
     end
   end
   return items

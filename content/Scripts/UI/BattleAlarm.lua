@@ -121,6 +121,9 @@ end
 function BattleAlarm.Breach(strikers, isAlone, percent)
   if BattleChances.BurnsLane(strikers[0]) then
     return tellOfBreach("lifeBurnt", nil, percent)
+  elseif current:Line() == Texts.Get("rivalRages") then
+    -- Nobody stops him by shots then.
+    return
   end
   local list = culprits(strikers)
   -- While the land waits for a tap nobody is marked, and that tap is all that is asked for.

@@ -51,6 +51,9 @@ local function skillWatcher(calls)
       calls:Mark { battle.boss }
     elseif open and not wasOpen then
       take(calls, open[2], true)
+    elseif hadChance and not chance then
+      -- With the moment goes its word.
+      calls:Silence()
     end
     hadChance, wasOpen = chance, open
   end

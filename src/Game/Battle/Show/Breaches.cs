@@ -28,8 +28,8 @@ sealed class Breaches
 
     void Count(BattleUnit by, double amount)
     {
-        // What has just fallen needs no warning.
-        if (by.isMyCamp || wall!.HP <= 0)
+        // What has just fallen needs no warning, and nobody can shoot a house.
+        if (by.isMyCamp || by.unitType == UnitType.Building || wall!.HP <= 0)
             return;
         if (Battle.BattleTime < begun)
         {
