@@ -18,7 +18,7 @@ sealed class Leaders
 
     /// <summary>Whom the player was told to expect at the head of the other team, until he falls.</summary>
     static BattleUnit? Announced =>
-        Battle.Rules.IsLed && Battle.heros.FirstOrDefault(static hero => hero is { isMyCamp: false }) is { } first && IsThere(first) ? first : null;
+        Battle.heros.FirstOrDefault(static hero => hero is { isMyCamp: false }) is { } first && IsThere(first) ? first : null;
 
     /// <summary>Once a frame.</summary>
     public void Watch()
@@ -30,7 +30,7 @@ sealed class Leaders
         // Of dummies whoever wears the crown that counts.
         if (Battle.Rules.Record == HudRecord.Damage)
             Champion = Battle.Land?.Thing;
-        else if (Battle.Rules.IsArena)
+        else if (Battle.Rules.IsLed)
             Champion = Announced;
         else if (Clock.Now >= nextLook || Champion != null && !IsThere(Champion))
         {
@@ -39,13 +39,11 @@ sealed class Leaders
         }
     }
 
+    /// <summary>He wears the crown.</summary>
     public bool IsInFront(BattleUnit unit) => unit == Champion;
 
     /// <summary>Of two teams one sees everybody alike.</summary>
     public bool Leads(BattleUnit unit) => (IsInFront(unit) || unit == Lord) && !Battle.Rules.IsArena;
-
-    /// <summary>Who leads a team that was announced with its champion has the only crown.</summary>
-    public bool IsCrowned(BattleUnit unit) => unit == Champion && (!Battle.Rules.IsLed || unit == Announced);
 
     /// <summary>Of the nine places of his team, the front row first; -1 for whoever was called into the battle.</summary>
     public static int PostOf(BattleUnit unit) => Array.IndexOf(Battle.heros, unit) is >= 0 and var slot ? slot % 9 : -1;

@@ -86,7 +86,7 @@ sealed class Statures(Leaders leaders)
     {
         const float hero = 1.14f, lord = 2.5f, champion = 1.3f, giant = 8f;
         return (unit == Lord ? lord : hero)
-            * (IsCopy(unit) ? Copied : leaders.IsCrowned(unit) ? Math.Clamp(giant / HeightOf(unit), 1f, champion) : 1f);
+            * (IsCopy(unit) ? Copied : leaders.IsInFront(unit) ? Math.Clamp(giant / HeightOf(unit), 1f, champion) : 1f);
     }
 
     float OfLord(BattleUnit unit)
