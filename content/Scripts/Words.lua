@@ -932,7 +932,7 @@ Swelling | ふくらみ | 부풀기 | Раздувание | Şişme
 It swells as it breathes in. The later a card bursts it, the harder. | 息を吸ってふくらむ。カードが遅いほど、派手にはじける。 | 숨을 들이쉬며 부푼다. 카드가 늦을수록 세게 터진다. | На вдохе он раздувается. Чем позже карта, тем сильнее он лопнет. | Nefes aldıkça şişer. Kart ne kadar geç gelirse o kadar sert patlar.
 Walk | 歩み | 걸음 | Поступь | Yürüyüş
 Walks its way. | 我が道を行く。 | 제 길을 간다. | Идёт своим путём. | Kendi yolunda yürür.
-His shield adds to every blow. Once a battle he rises again. | シールドの分だけ攻撃が強まり、一度だけ復活する。 | 보호막이 공격에 힘을 더하고, 한 번은 다시 일어난다. | Щит усиливает каждый удар. Раз за бой он встаёт снова. | Kalkanı her vuruşa güç katar. Savaşta bir kez yeniden kalkar.
+His shield adds to every blow. Once a battle he rises again. | シールドの分だけ攻撃が強まり、一度だけ復活する。 | 보호막이 공격에 힘을 더하고, 쓰러져도 한 번은 되살아난다. | Щит усиливает каждый удар. Раз за бой Фрейр воскресает. | Kalkanı her vuruşa güç katar. Savaşta bir kez dirilir.
 Cuts all ahead; part of the damage becomes his shield. | 前方の敵をなぎ払い、ダメージの一部がシールドになる。 | 앞의 적을 모두 베고, 피해 일부가 보호막이 된다. | Рубит всех впереди; часть урона становится его щитом. | Önündekileri biçer; hasarın bir kısmı ona kalkan olur.
 Shields all allies and fills your burst: your gun rages. | 味方全員にシールドを与え、バーストを満たす。銃が3連射になる。 | 모두에게 보호막을 주고 버스트를 채운다. 총이 세 발씩 쏜다. | Даёт щит союзникам и заряжает беглый огонь: ружьё бьёт по три. | Dostlara kalkan verir, seri atışını doldurur ve başlatır.
 Allies are quicker, and every fourth arrow of his inspires them. | 味方が素早くなり、4本目の矢ごとに皆を奮い立たせる。 | 아군이 빨라지고, 네 번째 화살마다 모두를 북돋는다. | Союзники быстрее, а каждая четвёртая стрела их вдохновляет. | Dostlar hızlanır; her dördüncü oku onlara güç verir.
@@ -1570,7 +1570,7 @@ And bow! | そして、お辞儀！ | 그리고 인사! | И поклон! | Ve 
 Answering Wall | 応える城壁 | 응답하는 성벽 | Ответная стена | Karşılık Suru
 Away with you! | 消えなさい！ | 썩 물러가라! | Прочь отсюда! | Defolun!
 Back to the Wall | 城壁を背に | 성벽을 등지고 | Спиной к стене | Sırtı Surda
-Begins with a shield of {1}% of his health. | 体力の{1}%のシールドで始まる。 | 체력의 {1}%만큼 보호막을 갖고 시작한다. | Начинает со щитом в {1}% здоровья. | Canının %{1} kadar kalkanla başlar.
+Begins with a shield of {1}% of his health. | 体力の{1}%のシールドで始まる。 | 체력의 {1}%만큼 보호막을 갖고 시작한다. | Начинает со щитом в {1}% здоровья. | Canının %{1} oranında bir kalkanla başlar.
 Behind a shield he parries {1}% better. | シールド中は{1}%よく受け流す。 | 보호막이 있으면 {1}% 더 잘 막는다. | Со щитом парирует на {1}% лучше. | Kalkan ardında %{1} daha iyi savuşturur.
 Behind you. | 後ろだ。 | 네 뒤다. | Позади тебя. | Arkandayım.
 Below {1}% health he heals {2}% a second. | 体力{1}%未満で毎秒{2}%回復。 | 체력 {1}% 미만이면 매초 {2}% 회복한다. | Ниже {1}% здоровья лечится на {2}% в секунду. | Canı %{1} altındayken saniyede %{2} iyileşir.

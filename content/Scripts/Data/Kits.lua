@@ -8,7 +8,7 @@ Lines.Each([[
 100011 Spear and Shield/枪与盾 | Cuts near enemies behind a shield, and throws at far ones./近处持盾挥砍，远处投掷长枪。
 100012 Gungnir/冈格尼尔 | Near, a blast that throws all back; far, a thrust through a whole strip./近处爆裂震开众敌，远处一击贯穿整列。
 100013 Storm of Spears/枪雨 | Near, a whirl of blades; far, spears fall from the sky./近处刀刃旋舞，远处长枪从天而降。
-100021 Evergreen/常青 | His shield adds to every blow. Once a battle he rises again./护盾让每次攻击更强，每场战斗可重生一次。
+100021 Evergreen/常青 | His shield adds to every blow. Once a battle he rises again./护盾让每次攻击更强，弗雷每场可重生一次。
 100022 First Harvest/初次收割 | Cuts all ahead; part of the damage becomes his shield./横扫前方敌人，部分伤害化为自身护盾。
 100023 Gift of Summer/夏之馈赠 | Shields all allies and fills your burst: your gun rages./为全体队友加护盾，并充满你的爆发：火枪连发。
 100031 Falcon Cloak/鹰羽斗篷 | Her blows also hurt those around for {3}%; {4}% of all shots miss her./攻击溅射{3}%伤害，{4}%的射击无法命中她。

@@ -102,7 +102,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 Сам великан | Он пришёл за вашей дверью, а друзья снова пробуют все уловки! | У меня дома сквозняк. Отдай ворота!
 Великан ушёл домой с толстой шторой. А в лесу кто-то накрывает очень длинный стол.
 ]], TR = [[
-Kapıdaki Kurtlar | Kurtlar kapının peşinde! Suru koru, sonra başlarını devir.
+Kapıdaki Kurtlar | Kurtlar kapının peşinde! Suru koru, sonra liderlerini devir.
 Sıra Domuzda | Domuzlar kapıyı kafayla çalar. Parlayınca dokun: kapın karşılık versin!
 Anne Ziyareti | Yavrular yemeğini istiyor! Anneleri kapını söker, hepsi içeri koşar.
 Mezura | Kapını ölçüyorlar. Mezuraya dokun! | Meşe kapı mı? O benim kuzenimdi!
@@ -510,8 +510,8 @@ Acquitted, by two skulls to one! You light a match to celebrate, and a volcano s
 火のない煙 | 火山の鳥が城壁の煙を見ました。自分の煙でした。 | 火を見た。私が火だ。
 休廷 | 裁判は休憩です。幽霊は何をすればいいか分かりません。 | ……？
 弁護 | 騎士は弁護も引き受け、自分と言い争っています。 | 異議あり！却下！はは！
-判決 | 虚ろな裁判官は先に判決を書きました。早く済むので。 | 判決は立つ。お前は座れ。
-頭蓋骨二対一で無罪です！祝いにマッチをすると、火山がそれを見ていました。
+判決 | 虚ろな裁判官は先に判決を書きました。早く済むので。 | 判決は下った。お前は座れ。
+頭蓋骨二対一で無罪です！祝いにマッチを擦ると、火山がそれを見ていました。
 ]], KO = [[
 소환장 | 당신은 너무 시끄러웠습니다. 죽은 자들이 재판을 엽니다. | 죄목은… 내 종이 어디 갔지?
 법정 경위 | 돌껍질이 정숙을 요구합니다. 그의 특기입니다. | …

@@ -379,7 +379,7 @@ function Battles.Note(i)
   if Rules.IsTold(rule) then
     local line, least = Rules.Line(rule), rule == Rules.Equals and weakest(i)
     line = least and line .. " " .. Texts.Get("yourWeakest", GetTableData("HeroConfig", least.id, "name"), least.level) or line
-    return GetTableData("RuleConfig", rule, "icon"), least and ("%s：%s"):format(GetTableData("RuleConfig", rule, "name"), line) or Rules.Told(rule)
+    return GetTableData("RuleConfig", rule, "icon"), Texts.Get("told", GetTableData("RuleConfig", rule, "name"), line)
   elseif last then
     return "icon:clock/violet/plain", Texts.Get(more > 0 and "lastTryStronger" or Battles[i].team == "nine" and "lastTry" or "lastTryAlone", last.name, more)
   end
@@ -387,7 +387,7 @@ function Battles.Note(i)
   local prey = Battles[i].prey or {}
   local skill = boss and boss.isBoss and GetTableData("SkillConfig", prey[1] or boss.skills[2])
   if skill then
-    return skill.icon, ("%s：%s"):format(skill.name, skill.description)
+    return skill.icon, Texts.Get("told", skill.name, skill.description)
   end
 end
 

@@ -158,7 +158,7 @@ function Parts.WhoIs(id)
     local skill = GetTableData("SkillConfig", hero.skills[3].id)
     return ("%s. %s. %s"):format(hero.name, Texts.Get(hero.role), Texts.Get("greatSkill", skill.name)), skill.icon
   elseif monster and monster.way then
-    return ("%s：%s"):format(monster.name, monster.way), "icon:skull/red/plain"
+    return Texts.Get("told", monster.name, monster.way), "icon:skull/red/plain"
   end
 end
 

@@ -81,7 +81,7 @@ end
 
 -- With its name.
 function Rules.Told(id)
-  return ("%s：%s"):format(GetTableData("RuleConfig", id, "name"), Rules.Line(id))
+  return Texts.Get("told", GetTableData("RuleConfig", id, "name"), Rules.Line(id))
 end
 
 -- Of its bosses: "boss" for how one fights them, "feat" for when one has done it, "breach" for what they did to the wall, "won" for

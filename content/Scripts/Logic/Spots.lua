@@ -163,7 +163,7 @@ end
 Spots.hand = { slots = { { "hand", 5 }, { "passives", 5, hasPassives } }, names = "CardConfig", Picture = cardPicture, size = 174, Hint = function()
   return hasPassives() and "passiveHint" or "dragHint"
 end, At = function(i)
-  return ((i - 1) % 5 - 2) * 190, i > 5 and -160 or hasPassives() and 70 or -30
+  return ((i - 1) % 5 - 2) * 190, i > 5 and -146 or hasPassives() and 84 or -30
 end }
 
 -- Two on each side of the commander.

@@ -47,7 +47,7 @@ function Panel:Wire()
     local line, icon = Parts.WhoIs(id)
     line = id and self.task and self.signs[i] <= 0 and Plans.Told(Player.nine, i, self.task) or line
     if card then
-      self:Answer(card.icon, ("%s：%s"):format(card.name, Kinds.cards.Abilities(card)[1].text))
+      self:Answer(card.icon, Texts.Get("told", card.name, Kinds.cards.Abilities(card)[1].text))
     elseif line then
       self:Answer(icon, line, true)
     end
@@ -324,7 +324,7 @@ end
 local function use(id)
   local row = GetTableData("ItemConfig", id)
   local abilities = row.list and Kinds[row.list].Abilities({ id = row.thing, level = Player.newcomers[row.list] })
-  return ("%s：%s"):format(row.name, abilities and abilities[row.list == "heroes" and #abilities or 1].text or row.description)
+  return Texts.Get("told", row.name, abilities and abilities[row.list == "heroes" and #abilities or 1].text or row.description)
 end
 
 -- Where one of several things can be won, they have the place of the best result: there is none yet.

@@ -34,7 +34,7 @@ public readonly record struct Glyph(Rune Letter, float X, float Y, Vector4? Colo
 /// A text as placed letters. Markup: [ff8800] opens a colour, [-] closes the last one; other brackets are text. Lines break where the
 /// language allows it: between words, between Chinese and Japanese characters (but no line begins with a comma or ends with an opening
 /// bracket), and at line feeds. Chinese and Japanese have no spaces: there a line ends where the letters show that a word does, unless it
-/// would be less than half full. Two or three lines are about equally long, so that no word stands alone on the last one.
+/// would be less than a third full. Two or three lines are about equally long, so that no word stands alone on the last one.
 /// </summary>
 public static class TextLayout
 {
@@ -179,7 +179,7 @@ public static class TextLayout
     static int StartOfNext(List<Glyph> glyphs, int lineStart, int breakAt, int wordAt, float x, float maxWidth, ref int torn)
     {
         var upToWord = wordAt < glyphs.Count ? glyphs[wordAt].X : x;
-        if (wordAt > lineStart && (wordAt == breakAt || upToWord > maxWidth / 2f))
+        if (wordAt > lineStart && (wordAt == breakAt || upToWord > maxWidth / 3f))
             return wordAt;
         torn++;
         return breakAt > lineStart ? breakAt : glyphs.Count;
