@@ -207,6 +207,28 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.NotEqual(held, land.Thing?.armyID);
     }
 
+    /// <summary>Wherever one gets hold of the chain, from the door (0) to the gate (1); the door itself he holds fast.</summary>
+    [Theory]
+    [InlineData(0f, false)]
+    [InlineData(0.1f, true)]
+    [InlineData(0.5f, true)]
+    [InlineData(1f, true)]
+    public void WhoeverPullsTheChainGetsHisDoorBack(float share, bool comesHome)
+    {
+        const int oak = 3102;
+        var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 4);
+        var land = commander.wall.GetUnitSkill<Land>()!;
+        field.Battle.boss = Come(field, new Vector3(-8f, 0f, 3f), static data => (data.id, data.radius) = (oak, 2));
+        field.Until(() => land.Thing is { } held && held.armyID != Door && land.Aim != null);
+        var (held, finger) = (land.Thing!.armyID, Vector3.Lerp(land.Thing.position, new Vector3(15f, 0f, -3.4f), share));
+        for (var tap = 0; tap < 6; tap++)
+        {
+            commander.Tap(finger);
+            field.Ticks(6);
+        }
+        Assert.Equal(comesHome, land.Thing?.armyID != held);
+    }
+
     /// <summary>Prey that is found in its thicket runs into a snare, and can do nothing; else it leaps from there at the wall.</summary>
     [Theory]
     [InlineData(true)]

@@ -42,9 +42,6 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>The player's gate, and the bushes beside it.</summary>
     static readonly Vector3 gate = new(15f, 0f, -3.4f), bush = new(-9f, 0f, 11f);
 
-    /// <summary>Where one sees it in the wall: the commander's hat is before the place where it counts.</summary>
-    static readonly Vector3 opening = new(19.5f, 0f, -5.4f);
-
     /// <summary>Who wants it: the giant, the miller, and who would like to fish from it. In the glade one sees it from afar.</summary>
     static readonly Vector3 house = new(-17f, 0f, 3f), mill = new(-8.5f, 0f, -10f), pond = new(-0.5f, 0f, -9f),
         glade = new(-11f, 0f, 0f);
@@ -170,7 +167,7 @@ public sealed partial class UnitSkill4001 : Land
     {
         Stage.Carried when IsCarried => [Thing!],
         Stage.Held when grip is Brood => [.. guests, Thing!],
-        Stage.Held when grip != null => [Thing!, holder!],
+        Stage.Held when grip is { IsAboutDoor: true } => [Thing!, holder!],
         Stage.Held => [Thing!],
         _ => [],
     };

@@ -2,7 +2,7 @@ namespace Quillmark;
 
 public sealed partial class UnitSkill4001
 {
-    /// <summary>It was his cousin. But the chain still hangs on it, and its other end at the gate: there one can pull.</summary>
+    /// <summary>It was his cousin. But the chain still hangs on it, and its other end at the gate: one can pull anywhere between them.</summary>
     sealed class Embrace(UnitSkill4001 land, BattleUnit boss) : Grip(land, boss)
     {
         /// <summary>Units that a tug brings, that he gives way, and that he holds out; how fast he is pulled, and walks back.</summary>
@@ -10,8 +10,8 @@ public sealed partial class UnitSkill4001
 
         float pull, way;
 
-        public override Vector3? Ripe => gate;
-        public override Vector3? Shown => opening;
+        /// <summary>Half-way: heroes stand at one end, and at the other whoever fights him.</summary>
+        public override Vector3? Ripe => (gate + Land.Place) / 2f;
         public override bool IsAboutDoor => false;
         public override string Advice => "hintEmbrace";
 
@@ -23,8 +23,9 @@ public sealed partial class UnitSkill4001
 
         protected override void Use(Vector3? tapped)
         {
-            if (IsAt(tapped, gate, Aimed))
+            if (IsAtChain(tapped))
             {
+                Land.Answers++;
                 pull += Tug;
                 Land.Show("Door_Tug", gate);
                 Land.Show("Door_Knock", Land.Thing!);
@@ -37,6 +38,16 @@ public sealed partial class UnitSkill4001
             Boss.MoveDirectly(-Land.Onward * step);
             if (way > Enough)
                 Land.Fall();
+        }
+
+        /// <summary>As one sees it. The door itself counts only once it has come down to the finger that pulls.</summary>
+        bool IsAtChain(Vector3? tapped)
+        {
+            const float door = 1f;
+            if (tapped is not { } point || point.X < Land.Place.X - way + door)
+                return false;
+            var share = Math.Clamp((point.X - Land.Place.X) / (gate.X - Land.Place.X), 0f, 1f);
+            return MathF.Abs(point.Z - Space.Lerp(Land.Place.Z, gate.Z, share)) < Meant;
         }
     }
 }
