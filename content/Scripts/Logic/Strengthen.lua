@@ -113,6 +113,12 @@ function GetInBattleTreasureUnlockState(place)
   return Player.hand[place + 1] ~= nil
 end
 
+-- Which victory opens a tab; nil for one that he has.
+function TellLockedTab(number)
+  local way = tabs[number].way
+  return not Growth.IsMet(way) and Texts.Get("told", Texts.Get(Growth.titles[way]), Texts.Get("afterStage", Battles.StageName(way - 1))) or nil
+end
+
 CheckConditionHeroLead = {}
 
 -- The buttons of the tabs, for whoever points them out.

@@ -70,6 +70,14 @@ function BattleHud:Wire()
   for _, name in ipairs { "Stage", "Clock", "Wall", "Mana", "Rate", "Level", "Talk" } do
     self:OnClick(signs[name], function() self:TellSign(name) end)
   end
+  for tab = 1, 4 do
+    self:OnClick("Drawer/Base/Lists/Tabs/Tab" .. tab, function()
+      local line = TellLockedTab(tab)
+      if line then
+        self:Describe(line)
+      end
+    end)
+  end
   for i = 1, Chips do
     self:OnClick("Effects/Chips/Chip" .. i .. "/Icon", function()
       local card = BattleManager.Instance.protagonist.magicCards[i - 1]
