@@ -102,12 +102,14 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var (field, commander, land) = Settle(Door);
         var guest = field.Add(2, change: static data => (data.hp, data.atk, data.movespeed) = (1e9, 0, 0));
         field.Until(() => guest.IsTheBuffExist(Assault));
+        var open = new LandNews("gateOpen", IsDanger: true, IsPassing: true);
+        Assert.True(land.IsSo(open));
         for (var tap = 0; land.IsRobbed && tap < 20; tap++)
         {
             commander.Tap(land.Thing!.position);
             field.Ticks(12);
         }
-        Assert.False(land.IsRobbed);
+        Assert.False(land.IsRobbed || land.IsSo(open));
         field.Until(() => !guest.IsTheBuffExist(Assault));
     }
 

@@ -39,24 +39,29 @@ local function isNeedless(news, hasShone)
 end
 
 function BattleTale.NewsWatcher(calls)
-  local last, asked, breaches, hasShone = nil, nil, 0, false
+  local passing, asked, breaches, hasShone = nil, nil, 0, false
   return function(battle)
     local land = battle.Land
     hasShone = hasShone or land ~= nil and land.IsRipe
     local news, count = land and land.News, land and land.Breaches or 0
+    if passing and not (land and land:IsSo(passing)) then
+      if calls:Line() == Texts.Get(passing.Text) then
+        calls:Silence()
+      end
+      passing = nil
+    end
+    passing = news and news.IsPassing and news or passing
     if news and news.Text ~= asked then
       local stake = news.IsAnswer and Now or news.IsDanger and Danger or Wish
       if isNeedless(news, hasShone) or calls:Ask(stake, false, news.Text, table.unpack(news.IsGood and Relief or Trouble)) then
         asked = news.Text
       end
-    elseif last and last.IsPassing and not news and calls:Line() == Texts.Get(last.Text) then
-      calls:Silence()
     end
     local line = count > breaches and Rules.OfBoss("breach")
     if line and BattlePeace.HasRoom(Danger) and not BattlePeace.Knows(line) then
       BattlePeace.Remember(line)
       calls:Say(line, "wall_crack", "red", "alert", Danger)
     end
-    last, asked, breaches = news, news and asked, count
+    asked, breaches = news and asked, count
   end
 end

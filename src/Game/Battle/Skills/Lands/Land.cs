@@ -100,6 +100,9 @@ public abstract partial class Land : UnitSkill
     /// <summary>What it calls out now: for a moment what has just happened, else how things stand.</summary>
     public LandNews? News => telling.IsRunning ? told : Situation;
 
+    /// <summary>Whether that still holds, also while something else is called out.</summary>
+    public bool IsSo(LandNews news) => news == Situation || telling.IsRunning && news == told;
+
     protected virtual LandNews? Situation => null;
 
     /// <summary>The name of a text that stands across the field as soon as it is so: a part of the battle begins.</summary>
