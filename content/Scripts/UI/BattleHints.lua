@@ -340,8 +340,8 @@ end
 -- Between the words of a part and the drawer; half of the arrow.
 local Air, Arrow = 16, 64
 
--- Seconds on their way to a better place, and from one look for it to the next.
-local Glide, Calm = .4, 1.5
+-- Seconds on their way to a better place, and from one to the next; and how far somebody on the field goes while one reads.
+local Glide, Calm, Stride = .4, 1.5, 600
 local restsUntil = 0
 
 -- A list has opened over the words.
@@ -349,13 +349,13 @@ local function isCovering(band)
   return band.Transform.LocalPosition.Y - band.Height / 2 < Hud.Free.Foot - 1
 end
 
--- Beside what is meant, where they hide nobody.
+-- Beside what is meant, where they hide nobody. There they stay to be read, unless that comes to lie below them.
 local function place(band, spot, isNew)
   isNew = isNew or isCovering(band)
-  if isNew or Clock.Now > restsUntil then
+  local low, high = math.min(ground or spot.Y, spot.Y) - Arrow, math.max(summit or spot.Y, spot.Y) + Arrow
+  if isNew or Clock.Now > restsUntil and Hud.Hides(band, spot, low, high) then
     restsUntil = Clock.Now + Calm
-    local low, high = math.min(ground or spot.Y, spot.Y) - Arrow, math.max(summit or spot.Y, spot.Y) + Arrow
-    PositionTween.Begin(band.SceneObject, isNew and 0 or Glide, Hud.FindRoom(band, spot, low, high, not isNew)).EasesInOut = true
+    PositionTween.Begin(band.SceneObject, isNew and 0 or Glide, Hud.FindRoom(band, spot, low, high, ground and Stride or 0)).EasesInOut = true
   end
 end
 
@@ -370,8 +370,8 @@ local function teach(screen)
   local band, alarm = screen:Find("Moments/Hint/Band", "Picture"), screen:Find("Drawer/Alarm")
   local trick, warning = screen:Find("Moments/Trick"), screen:Find("Moments/Warning")
 
-  -- What is told now and since when, how the land had been answered then, what is new in this battle, and its stage.
-  local last, shownAt, answers, news, stage = nil, 0, 0, nil, nil
+  -- What is told now and since when, how the land had been answered and which tab was open then, what is new in this battle, and its stage.
+  local last, shownAt, answers, tabThen, news, stage = nil, 0, 0, nil, nil, nil
 
   -- Of each: for how long and how often it has been seen, when it may come again, after how much of it he needs a rest, and what it said.
   local seen, times, due, tired, words, quietUntil = {}, {}, {}, {}, {}, 0
@@ -483,8 +483,8 @@ local function teach(screen)
     end
     local next = find(battle, hud)
     next = next and hasRoom(next, battle) and next or nil
-    -- Before a halted fight it would ask for what nobody can do now.
-    local isHeld = not next and not hud.IsListOpen and isUnread(battle) or false
+    -- Before a halted fight it would ask for what nobody can do now, and with the hand folded away for a card that nobody sees.
+    local isHeld = not next and not hud.IsListOpen and hud.strengthenTab == tabThen and isUnread(battle) or false
     return isHeld and last or next, isHeld
   end
 
@@ -501,7 +501,7 @@ local function teach(screen)
     local text, icon = wordOf(hint, battle), hint.card and hud.magicIcons[hint.card - 1]
     BattlePeace.Remember(text or hint)
     screen:SetText("Moments/Hint/Band/Text", icon and BattleHints.TellCard(icon.cardCache.id) or Texts.Get(text))
-    shownAt, answers = Clock.Now, battle.Land and battle.Land.Answers or 0
+    shownAt, answers, tabThen = Clock.Now, battle.Land and battle.Land.Answers or 0, hud.strengthenTab
     news = hint.isUrgent and news or hint
     fit(band)
   end

@@ -233,7 +233,7 @@ function BattlePause.Wire(screen)
           dim(screen, isDark)
         end
         sign.Transform.LocalPosition = Vector3(-86, Hud.Free.Foot + 80, 0)
-        screen:SetText("Paused/Hint", reads and Texts.Get("tapToFight") or hud.hasMagic and Texts.Get("pausedHint") or "")
+        screen:SetText("Paused/Hint", reads and Texts.Get("tapToFight") or hud.hasMagic and hud.manaMagicRoot.Active and Texts.Get("pausedHint") or "")
       end
       coroutine.yield(.05)
     end

@@ -37,18 +37,27 @@ public static class Hud
 
     static readonly List<(Vector2 Min, Vector2 Max, float Weight)> figures = [];
 
+    /// <summary>Whether words lie on the middle of him whom they are about, who is seen between two heights.</summary>
+    public static bool Hides(Widget words, Vector3 whom, float foot, float head)
+    {
+        var place = words.Transform.LocalPosition;
+        return MathF.Abs(place.X - whom.X) < words.Width / 2f
+            && place.Y + words.Height / 2f > foot && place.Y - words.Height / 2f < head;
+    }
+
     /// <summary>
     /// A place for words about somebody who is seen between two heights: beside him, where they hide nobody, neither now nor
-    /// when enemies have come a little farther. Words that are there already stay, as long as that is so.
+    /// when enemies have come a little farther, nor when he has gone so far himself.
     /// </summary>
-    public static Vector3 FindRoom(Widget words, Vector3 whom, float foot, float head, bool areThere)
+    public static Vector3 FindRoom(Widget words, Vector3 whom, float foot, float head, float stride)
     {
-        const float halfHim = 120f, leader = 6f, columns = 6f, rows = 18f, way = 12f, worthMoving = 8000f;
-        var (free, size, place) = (Free, new Vector2(words.Width, words.Height), words.Transform.LocalPosition);
+        const float halfHim = 120f, leader = 6f, columns = 6f, rows = 18f, way = 12f;
+        var (free, size) = (Free, new Vector2(words.Width, words.Height));
         FindFigures(words.Transform.Parent!);
         figures.Add((new(whom.X - halfHim, foot), new(whom.X + halfHim, head), leader));
+        figures.Add((new(whom.X - halfHim / 2f, foot - stride), new(whom.X + halfHim / 2f, head + stride), leader));
         var (low, high) = (new Vector2(free.Left, free.Foot) + size / 2f, new Vector2(free.Right, free.Called) - size / 2f);
-        var (best, least) = (new Vector2(place.X, place.Y), areThere ? Hidden(new(place.X, place.Y)) - worthMoving : float.MaxValue);
+        var (best, least) = (low, float.MaxValue);
         for (var column = 0f; column <= columns; column++)
             for (var row = 0f; row <= rows; row++)
             {
