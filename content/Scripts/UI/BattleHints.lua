@@ -340,8 +340,8 @@ end
 -- Between the words of a part and the drawer; half of the arrow.
 local Air, Arrow = 16, 64
 
--- Seconds on their way to a better place, and from one to the next; and how far somebody on the field goes while one reads.
-local Glide, Calm, Stride = .4, 1.5, 600
+-- Seconds on their way to a better place, and how far somebody on the field goes while one reads.
+local Glide, Stride = .4, 600
 local restsUntil = 0
 
 -- A list has opened over the words.
@@ -354,7 +354,7 @@ local function place(band, spot, isNew)
   isNew = isNew or isCovering(band)
   local low, high = math.min(ground or spot.Y, spot.Y) - Arrow, math.max(summit or spot.Y, spot.Y) + Arrow
   if isNew or Clock.Now > restsUntil and Hud.Hides(band, spot, low, high) then
-    restsUntil = Clock.Now + Calm
+    restsUntil = Clock.Now + Least
     PositionTween.Begin(band.SceneObject, isNew and 0 or Glide, Hud.FindRoom(band, spot, low, high, ground and Stride or 0)).EasesInOut = true
   end
 end

@@ -55,7 +55,7 @@ public static class Hud
         var (free, size) = (Free, new Vector2(words.Width, words.Height));
         FindFigures(words.Transform.Parent!);
         figures.Add((new(whom.X - halfHim, foot), new(whom.X + halfHim, head), leader));
-        figures.Add((new(whom.X - halfHim / 2f, foot - stride), new(whom.X + halfHim / 2f, head + stride), leader));
+        figures.Add((new(whom.X - halfHim / 2f, foot - stride), new(whom.X + halfHim / 2f, head + stride), 2f));
         var (low, high) = (new Vector2(free.Left, free.Foot) + size / 2f, new Vector2(free.Right, free.Called) - size / 2f);
         var (best, least) = (low, float.MaxValue);
         for (var column = 0f; column <= columns; column++)
