@@ -845,8 +845,18 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var (field, commander, land) = Settle(Feast, progressNeed: 100);
         Come(field, new Vector3(-12f, 0f, 6f), static data => data.movespeed = 4);
         field.Until(() => land.Breacher != null);
+        Assert.Same(land.Breacher, field.Battle.GetDamageMaker(false));
         commander.wall.RemoveHP(1e12, commander.wall);
         Assert.Equal((true, 2), (commander.wall.deathTrigger, field.Battle.GetWallDestroyer()?.camp));
+    }
+
+    /// <summary>One after the other they run at the gate, and the result names them for all that the wall has lost.</summary>
+    [Fact]
+    public void TheResultCountsAHerdsBlowsTogether()
+    {
+        var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 9);
+        field.Until(() => commander.wall.HPPct < 0.8);
+        Assert.Equal(commander.wall.MaxHP - commander.wall.HP, BattleRecord.damageMakerValue[1], 1e-6);
     }
 
     /// <summary>Where a player has learnt to answer, an open gate costs him his wall, whoever else fights there.</summary>

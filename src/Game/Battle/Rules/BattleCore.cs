@@ -193,7 +193,7 @@ public static partial class BattleCore
         isDeadly = outcome == 1;
         var after = target.HP + target.Shield;
         BattleManager.Instance.LogUnitCauseDamage(attacker, target, amount, before, after, isDeadly, hit, guard);
-        BattleRecord.RecordDamage(attacker, target, new RecordDamageData(attacker, target, amount, before, after, isDeadly, hit, guard));
+        BattleRecord.RecordDamage(hit.Doer, target, new RecordDamageData(hit.Doer, target, amount, before, after, isDeadly, hit, guard));
         return amount;
     }
 }

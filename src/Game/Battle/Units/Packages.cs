@@ -33,6 +33,9 @@ public sealed class DamagePackage : BasePackage
     public int property;
     public double[] propertyRestrain;
 
+    /// <summary>Whose deed the records call it: a land strikes by its own hand, but somebody made it do so.</summary>
+    public BattleUnit Doer { get => field ?? source; set; }
+
     // What may happen, set by who prepares it.
     public bool ignoreImmue, canDirectHit = true, ignoreDodge, ignoreBlock, ignoreCounter, canCritical = true;
 

@@ -242,7 +242,7 @@ public sealed class UnitSkill4050 : Land
         Turn(Course.Fights, Sec(Open));
         beast.transform.position = Gun - new Vector3(reach, 0f, 0f);
         Show("Hunt_Leap", beast.position);
-        Breach(Pct(OfLife));
+        Breach(Pct(OfLife), beast);
     }
 
     /// <summary>It fights as it always does, as long as it doesn't flee; the others are afraid of the snare.</summary>

@@ -230,7 +230,7 @@ public sealed class UnitSkill4016 : Land
             return;
         }
         // Its packing flies on.
-        Throw("Belt_Crate", unit.position + Vector3.UnitY * 2f, master, null, 20f, "Fen_Crash", () => Breach(Pct(OfWall)));
+        Throw("Belt_Crate", unit.position + Vector3.UnitY * 2f, master, null, 20f, "Fen_Crash", () => Breach(Pct(OfWall), unit));
     }
 
     /// <summary>How many the next beat will meet, if the belt runs back so long before.</summary>

@@ -83,7 +83,7 @@ public sealed partial class UnitSkill4019
     void Smash()
     {
         Show("Feud_Smash", striker!.position, Space.LookRotation(-Onward));
-        Breach(Pct(OfWall));
+        Breach(Pct(OfWall), striker);
         Lower();
         blows = 0;
         next.Set(Rest);

@@ -272,7 +272,9 @@ public abstract partial class Land
     {
         Breacher = by ?? Boss;
         Breaches += Boss == null ? 0 : 1;
-        Strike(master, 0, master.MaxHP * share, DamageType.Real);
+        var hit = HitOf(0, master.MaxHP * share);
+        (hit.damageType, hit.Doer) = (DamageType.Real, Breacher ?? hit.source);
+        BattleCore.HandlePackage(master, hit);
         lost.Add(share, master.position + new Vector3(-4f, 0f, 5f));
     }
 

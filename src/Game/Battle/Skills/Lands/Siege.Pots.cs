@@ -136,7 +136,7 @@ public sealed partial class UnitSkill4020
             land.row = 0;
             land.Show("Siege_Hit", goal);
             if (goal.X > Home)
-                land.Breach(land.Pct(PotOfWall));
+                land.Breach(land.Pct(PotOfWall), Imp);
             else if (land.ram is { } ram && Space.Length(ram.position - goal) < 5f)
                 land.Punish(ram, land.Pct(PotOfRam));
             Leave();

@@ -200,7 +200,7 @@ public sealed class UnitSkill4009 : Land
             Fly(rider, 1.2f, 9f, new Vector3(Wall, 0f, rider.position.Z), () =>
             {
                 Show(rider.isBoss ? "Cap_Topple" : "Cap_Thud", rider.position);
-                Breach(Pct(rider.isBoss ? OfWallByBoss : OfWall));
+                Breach(Pct(rider.isBoss ? OfWallByBoss : OfWall), rider);
             });
     }
 

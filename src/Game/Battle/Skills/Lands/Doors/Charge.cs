@@ -34,6 +34,9 @@ public sealed partial class UnitSkill4001
         Countdown next, open, scraping;
         int come;
 
+        /// <summary>The first who got through stands for all of them: the result counts what they did together.</summary>
+        BattleUnit? rammer;
+
         public override Vector3? Ripe => boars.Find(boar => IsWithin(boar, Near) && !tapped.Contains(boar))?.position;
         public override IEnumerable<BattleUnit> Targets => boars.Where(static boar => IsWithin(boar, Soon));
         public override bool ShinesItself => true;
@@ -81,7 +84,7 @@ public sealed partial class UnitSkill4001
                 return;
             Land.Tell("doorChargeLate");
             Land.Show("Door_Fall", gate);
-            Land.Breach(Land.Pct(OfDeed));
+            Land.Breach(Land.Pct(OfDeed), rammer ??= boar);
             Leave(boars, boar);
         }
 
