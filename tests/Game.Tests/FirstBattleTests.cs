@@ -135,7 +135,7 @@ public sealed class FirstBattleTests : IDisposable
         BattleManager.Instance.protagonist!.UseMagic(0, new Vector3(-10f, 0f, 0f));
         game.Until(() => game.Script("return Player.guide[32]") is true, "the card is learned");
         game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Tab3");
-        Assert.Equal("Cards: Win Meadow 2 first", GameRun.Text($"{Hud}/Moments/Description"));
+        Assert.Equal("Win Meadow 2 first", GameRun.Text($"{Hud}/Moments/Description"));
 
         Bot.GoHome(game);
         Bot.Advance(game, 2, buys: false);

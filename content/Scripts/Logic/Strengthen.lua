@@ -116,7 +116,7 @@ end
 -- Which victory opens a tab; nil for one that he has.
 function TellLockedTab(number)
   local way = tabs[number].way
-  return not Growth.IsMet(way) and Texts.Get("told", Texts.Get(Growth.titles[way]), Texts.Get("afterStage", Battles.StageName(way - 1))) or nil
+  return not Growth.IsMet(way) and Texts.Get("afterStage", Battles.StageName(way - 1)) or nil
 end
 
 CheckConditionHeroLead = {}
