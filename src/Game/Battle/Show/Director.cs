@@ -12,7 +12,7 @@ sealed class Director
     /// <summary>
     /// Of two teams it goes slowly to where most happens, and only a little nearer; and as far away as the ground reaches between the strips.
     /// </summary>
-    const float Calm = 0.7f, Nearest = 1.6f, Farthest = 0.7f;
+    const float Calm = 0.7f, Nearest = 1.5f, Farthest = 0.7f;
 
     /// <summary>
     /// All eighteen, in their rows: the second team stands farther from the field's middle, also where it is the player's.
@@ -93,15 +93,15 @@ sealed class Director
     /// <summary>Everybody who fights is in sight: the farther somebody leaves it, the faster the camera follows.</summary>
     void FilmTeams()
     {
-        const float follows = 2f;
+        const float follows = 4f, fastest = 14f;
         var (wanted, haste) = (LinedUp, Calm);
         if (battle.started && !battle.ended)
         {
             var frame = FrameOf(battle.unitList.Where(static unit => !Statures.IsCopy(unit)));
-            wanted = ShotOf(frame, new Vector2(1f, 1f), Nearest);
+            wanted = ShotOf(frame, new Vector2(1.5f, 1.5f), Nearest);
             var (middle, half) = FreeIn(camera.Shot);
             var lost = Vector2.Max(frame.Most - middle, middle - frame.Least) - half;
-            haste = Math.Clamp(Calm + follows * MathF.Max(lost.X, lost.Y), Calm, Hasty);
+            haste = Math.Clamp(Calm + follows * MathF.Max(lost.X, lost.Y), Calm, fastest);
         }
         camera.Shot = Approach(camera.Shot, Limit(wanted), haste, ref speed);
     }
