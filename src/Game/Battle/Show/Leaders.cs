@@ -35,7 +35,9 @@ sealed class Leaders
         else if (Clock.Now >= nextLook || Champion != null && !IsThere(Champion))
         {
             nextLook = Clock.Now + pause;
-            Champion = Lord is not { } lord || !Outlook.IsInSight(lord) ? StrongestOf(Champion) : null;
+            // One of nine keeps his crown as long as he stands.
+            if (!Battle.Rules.IsArena || !IsThere(Champion))
+                Champion = Lord is not { } lord || !Outlook.IsInSight(lord) ? StrongestOf(Champion) : null;
         }
     }
 
