@@ -232,4 +232,28 @@ public sealed class HousesTests
         game.UntilScreen("GrowPanel");
         Assert.Empty(game.Errors);
     }
+
+    /// <summary>Heroes who stand on it give it some of their life: the town counts that, as the battle does.</summary>
+    [Fact]
+    public void TheTownTellsOfTheWallWhatItsBarHasInBattle()
+    {
+        using var game = new GameRun();
+        SafeFile.Write(game.ServiceFolder + "/progress.json", """
+            {"Ada":{"gold":5000,"stage":{"difficulty":1,"big":2,"small":13},"equipment":[{"id":1,"level":1},{"id":2,"level":9}],
+              "heroes":[{"id":10002,"level":7},{"id":10204,"level":8},{"id":10001,"level":3},{"id":10301,"level":12}],"formation":[10002,10204,10001,10301],
+              "buildings":[{"id":1,"level":3,"guards":[]},{"id":2,"level":2,"guards":[10005]},{"id":3,"level":2,"guards":[]}]}}
+            """);
+        game.StartServices().Start().LogIn("Ada");
+        const string told = """
+            local armour, wall = Kinds.equipment.All()[2], Kinds.buildings.All()[Houses.Wall]
+            return ("%.3f %.3f"):format(Kinds.equipment.Facts(armour)[1].now, Kinds.buildings.Facts(wall)[2].now)
+            """;
+        var inTown = game.Script(told);
+        game.Fight(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        var life = BattleManager.Instance.wall!.MaxHP;
+        Assert.Equal(FormattableString.Invariant($"{life:F3} {life:F3}"), inTown);
+        Assert.Equal(inTown, game.Script(told));
+        Assert.Empty(game.Errors);
+    }
 }

@@ -52,6 +52,23 @@ function Commander.PieceWorth(i, level)
   return pieces[i].worth * (Balance.Growth(level) * Houses.Lift(pieces[i].lift))
 end
 
+-- Places in the line-up. The wall has a share of the life of those who stand on it, where heroes fight beside the player.
+local Armour, OnWall = 2, { 2, 4 }
+
+function Commander.LifeFromHeroes()
+  local life = 0
+  for _, place in ipairs(BattleManager.Instance and Battles.Current().team ~= "wall" and {} or OnWall) do
+    local hero = NewFielded(1, place)
+    life = life + (hero and hero.hp * BattleConst.WallHeroHpFactor / 100 or 0)
+  end
+  return life
+end
+
+-- What one sees of a piece in battle: of the armour, all that the wall has.
+function Commander.PieceGives(i, level)
+  return Commander.PieceWorth(i, level) + (i == Armour and Commander.LifeFromHeroes() or 0)
+end
+
 local ManaASecond = 3.5
 
 function Commander.ManaASecond()

@@ -177,7 +177,7 @@ function equipment.Facts(one)
   local piece, level = pieces[one.id], one.thing.level
   local power, gain = GetBattlePower(), 50 * (Balance.Growth(level + 1) - Balance.Growth(level))
   return {
-    fact(Texts.Get(piece[3]), piece[4], Commander.PieceWorth(one.id, level), Commander.PieceWorth(one.id, level + 1)),
+    fact(Texts.Get(piece[3]), piece[4], Commander.PieceGives(one.id, level), Commander.PieceGives(one.id, level + 1)),
     fact(Texts.Get("power"), "swords/red", power, power + gain),
   }
 end
@@ -187,7 +187,7 @@ function equipment.Abilities(one)
   local list, piece = itself(one, Texts.Get("piece" .. one.id)), pieces[one.id]
   for i = 1, 2 do
     local level = (math.floor(one.thing.level / 10) + i) * 10
-    local text = ("%s %s"):format(Texts.Get(piece[3]), TransLateNumberToGString(Commander.PieceWorth(one.id, level)))
+    local text = ("%s %s"):format(Texts.Get(piece[3]), TransLateNumberToGString(Commander.PieceGives(one.id, level)))
     list[i + 1] = { name = Texts.Get("level", level), icon = "icon:" .. piece[4] .. "/plain", text = text }
   end
   return list
@@ -337,10 +337,10 @@ local ofHero, Shown, Seconds, Gun, Armour = { life = "hp", attack = "atk", magic
 -- The sum of two dice that comes most often.
 local Usual = 7
 
--- By what is lifted: a name, and how much it is now.
+-- By what is lifted: a name, how much it is now, and what comes to that from elsewhere.
 local examples = {
   shots = function() return Kinds.PieceName(Gun), Commander.PieceWorth(Gun, Player.equipment[Gun].level) end,
-  wallLife = function() return Texts.Get("life"), Commander.PieceWorth(Armour, Player.equipment[Armour].level) end,
+  wallLife = function() return Texts.Get("life"), Commander.PieceWorth(Armour, Player.equipment[Armour].level), Commander.LifeFromHeroes() end,
   mana = function() return Texts.Get("seconds", Seconds), Commander.ManaASecond() * Seconds end,
 }
 
@@ -372,10 +372,11 @@ end
 local function lifted(building, lift)
   local guards, list = #building.guards, {}
   local more = (100 + Houses.Percent(building.id, building.level + 1, guards)) / (100 + Houses.Percent(building.id, building.level, guards))
-  local function add(name, now)
+  local function add(name, now, besides)
+    besides = besides or 0
     -- One that is so small that the number stays would only look like a fault.
-    if now and TransLateNumberToGString(now) ~= TransLateNumberToGString(now * more) then
-      list[#list + 1] = fact(name, lift[2], now, now * more)
+    if now and TransLateNumberToGString(now + besides) ~= TransLateNumberToGString(now * more + besides) then
+      list[#list + 1] = fact(name, lift[2], now + besides, now * more + besides)
     end
   end
   for i = 1, ofHero[lift[1]] and Shown or 0 do

@@ -22,7 +22,7 @@ local make = {
   function(thing)
     local row, unit = EquipStrengthenData(), getPlayerBattleInfo(0).unitData
     row.id, row.name, row.lv, row.bigRankLevel = thing.id, Kinds.PieceName(thing.id), thing.level, math.floor(thing.level / 10)
-    row.atk, row.dexterity, row.hp = unit.atk, unit.dexterity, unit.hp
+    row.atk, row.dexterity, row.hp = unit.atk, unit.dexterity, unit.hp + Commander.LifeFromHeroes()
     return row
   end,
   function(thing)
