@@ -252,6 +252,23 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The fight halts for the question, and so does what was just called out.</summary>
+    [Fact]
+    public void WhoeverFightsOnStillReadsWhatWasSaid()
+    {
+        game.Script("BattleAlarm.Cheer('Well done')");
+        GameRun.Frames(50);
+        Press(Key.Escape);
+        GameRun.Frames(500);
+        GeneralPopUpPanel.Instance!.OnCancelBtnClicked();
+        GameRun.Frames(50);
+        Assert.True(GameRun.Child($"{Hud}/Drawer/Alarm").Active);
+        Assert.Equal("Well done", GameRun.Text($"{Hud}/Drawer/Alarm/Text"));
+        GameRun.Frames(120);
+        Assert.NotEqual("Well done", GameRun.Child($"{Hud}/Drawer/Alarm").Active ? GameRun.Text($"{Hud}/Drawer/Alarm/Text") : "");
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void TheWallTellsWhenItIsStruckWhenItIsWeakAndWhenItIsMended()
     {

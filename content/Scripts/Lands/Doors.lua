@@ -42,14 +42,14 @@ function shield.watch(battle)
     TutorialManager.CheckTutorial(tricks[asked], true, nil)
   end
   hasAnswered = word ~= nil and word == asked and (hasAnswered or now > answers)
-  ignoredSince = word and (now == answers and ignoredSince or Clock.Now) or nil
+  ignoredSince = word and (now == answers and ignoredSince or BattlePeace.Time()) or nil
   asked, answers = word, now
 end
 
 function shield.isNeeded(battle)
   local hasDone = Player.guide[tricks[battle.Land.Advice] or 0]
   return not (hasDone or BattlePeace.Knows(shield.text(battle) or shield))
-    or ignoredSince ~= nil and Clock.Now - ignoredSince > (hasDone and Unlearnt or Forgotten)
+    or ignoredSince ~= nil and BattlePeace.Time() - ignoredSince > (hasDone and Unlearnt or Forgotten)
 end
 
 -- Whoever only taps his cards strikes whoever is nearest, and loses a star for it: with the first boss he learns better, before anything

@@ -100,7 +100,7 @@ local function tellOfBreach(text, name, percent)
   local function word(share)
     return name and Texts.Get(text, name, share) or Texts.Get(text, share)
   end
-  breach = { at = Clock.Now, word = word, line = word(percent) }
+  breach = { at = BattlePeace.Time(), word = word, line = word(percent) }
   current:Say(breach.line, "wall_crack", "red", "alert", stake)
   return true
 end
@@ -162,7 +162,7 @@ local function wallWatcher(calls)
       before = 0
       return
     end
-    local left, isNamed = wall.HP + wall.Shield, Clock.Now - breach.at < Told
+    local left, isNamed = wall.HP + wall.Shield, BattlePeace.Time() - breach.at < Told
     if battle.boss and not hadBoss and before > 0 and ModeRules.Current.DeathsGiveProgress then
       shine(calls.screen, wall, "green")
       isMended, isNews = before < wall.MaxHP, false
@@ -172,7 +172,7 @@ local function wallWatcher(calls)
     elseif left < before then
       shine(calls.screen, wall, "red")
       if #besiegers(battle) >= Many then
-        isNews, struckAt = isNews or Clock.Now - struckAt > Quiet and not isNamed, Clock.Now
+        isNews, struckAt = isNews or BattlePeace.Time() - struckAt > Quiet and not isNamed, BattlePeace.Time()
       end
     end
     wasWeak = wasWeak and wall.HPPct < Weak
@@ -197,10 +197,10 @@ end
 local function runnerWatcher(calls)
   local rushedAt = -Quiet
   return function(battle)
-    local isTold = battle.Land and battle.Land.News or Clock.Now - rushedAt <= Quiet
+    local isTold = battle.Land and battle.Land.News or BattlePeace.Time() - rushedAt <= Quiet
     local rush = isTold and {} or runners(battle)
     if #rush >= Pack and calls:Ask(Wish, BattlePeace.IsShooting(), "runnersCome", "wave", "red", "alert") then
-      rushedAt = Clock.Now
+      rushedAt = BattlePeace.Time()
       calls:Mark(rush)
     end
   end
@@ -213,31 +213,30 @@ function BattleAlarm.Wire(screen)
   local watchChapter, watchWall = BattleTale.ChapterWatcher(calls), wallWatcher(calls)
   local atWall = { BattleGlory.LevelWatcher(calls), BattleTale.NewsWatcher(calls), runnerWatcher(calls), BattleFallen.Watcher(calls) }
   local anywhere = { BattleChances.Watcher(calls), BattleGlory.BurstWatcher(calls) }
+  BattlePeace.Wire(screen)
   BattleChances.ShowMeter(screen)
-  StartRoutine(function()
-    while not calls.sign.IsDestroyed do
-      local battle = BattleManager.Instance
-      -- Before the screen has come, the last battle is still there.
-      local runs = screen.hud and battle and battle.started and not battle.ended or false
-      battle = runs and battle or nil
-      if runs then
-        BattlePeace.Watch(battle)
-      end
-      watchChapter(battle)
-      watchWall(battle)
-      for _, watch in ipairs(runs and battle.WallIsLine and battle.wall and atWall or {}) do
-        watch(battle)
-      end
-      for _, watch in ipairs(runs and anywhere or {}) do
-        watch(battle)
-      end
-      -- While a boss is announced, nothing else matters.
-      local isFree = runs and not warning.Active
-      rise.Active = rise.Active and isFree
-      if not isFree or calls:Age() >= Told then
-        calls:Silence()
-      end
-      coroutine.yield(.25)
+  BattlePeace.Follow(screen, .25, function()
+    local battle = BattleManager.Instance
+    -- Before the screen has come, the last battle is still there.
+    local runs = screen.hud and battle and battle.started and not battle.ended or false
+    battle = runs and battle or nil
+    if runs then
+      BattlePeace.Watch(battle)
     end
+    watchChapter(battle)
+    watchWall(battle)
+    for _, watch in ipairs(runs and battle.WallIsLine and battle.wall and atWall or {}) do
+      watch(battle)
+    end
+    for _, watch in ipairs(runs and anywhere or {}) do
+      watch(battle)
+    end
+    -- While a boss is announced, nothing else matters.
+    local isFree = runs and not warning.Active
+    rise.Active = rise.Active and isFree
+    if not isFree then
+      calls:Silence()
+    end
+    calls:Expire()
   end)
 end

@@ -8,8 +8,8 @@ BattleCalls.__index = BattleCalls
 
 local Told, Wish, Now = BattlePeace.Told, BattlePeace.Wish, BattlePeace.Now
 
--- So many are marked while there is still time.
-local Marks = 3
+-- So many are marked while there is still time; and how long it takes to read how a boss is fought.
+local Marks, TrickTold = 3, 6
 
 -- In the screen's units: how far marks are from each other, from a head, and from what is called out at the top.
 local Apart, OverHead, BelowNews = 96, 46, 24
@@ -28,7 +28,7 @@ function BattleCalls:Say(line, sound, colour, badge, stake)
   self.trick.Active = false
   self.sign.Active = false
   self.sign.Active = true
-  self.toldAt = Clock.Now
+  self.toldAt = BattlePeace.Time()
   BattlePeace.Speak(stake or Now)
   if sound then
     SoundManager.Effect(sound)
@@ -62,9 +62,17 @@ function BattleCalls:Silence()
   self.sign.Active = false
 end
 
+-- What has been read leaves its place to others.
+function BattleCalls:Expire()
+  if self:Age() >= Told then
+    self:Silence()
+  end
+  self.trick.Active = self.trick.Active and self:Age() < TrickTold
+end
+
 -- Seconds since the last line began.
 function BattleCalls:Age()
-  return Clock.Now - self.toldAt
+  return BattlePeace.Time() - self.toldAt
 end
 
 -- How this land's bosses are fought, where all is called out, until there is newer news. Its sign at the edge says it again.
@@ -75,7 +83,7 @@ function BattleCalls:TellTrick()
     BattlePeace.Speak(Now)
     SoundManager.Effect("wall_alarm")
     self:Silence()
-    self.toldAt = Clock.Now
+    self.toldAt = BattlePeace.Time()
     self.screen:SetText("Moments/Trick/Band/Text", line)
     self.screen:SetText("Land/Line/Text", line)
     self.trick.Active = true
@@ -137,10 +145,10 @@ function BattleCalls:Mark(list, most, isOfMarks)
   if self:Age() > 0 then
     -- Without a word, but nothing else is asked for as long.
     self:Silence()
-    self.toldAt = Clock.Now
+    self.toldAt = BattlePeace.Time()
     BattlePeace.Speak(Wish)
   end
-  local marks, areOurs, from, word = {}, list[1] and list[1].isMyCamp, Clock.Now, self.toldAt
+  local marks, areOurs, from, word = {}, list[1] and list[1].isMyCamp, BattlePeace.Time(), self.toldAt
   for i = 1, Marks do
     marks[i] = self.screen:Find("Field/Runners/Mark" .. i)
   end
@@ -149,7 +157,7 @@ function BattleCalls:Mark(list, most, isOfMarks)
       local next, bearers, isAnySeen, isNewest = 1, {}, false, self.toldAt == word
       for i = 1, Marks do
         local bearer = nil
-        while i <= most and list[next] and Clock.Now - from < Told and not bearer do
+        while i <= most and list[next] and BattlePeace.Time() - from < Told and not bearer do
           bearer, next = not list[next].IsDead and place(marks, i, list[next], next == 1) and list[next].modelPoints, next + 1
         end
         bearers[#bearers + 1] = not areOurs and bearer or nil
@@ -163,6 +171,6 @@ function BattleCalls:Mark(list, most, isOfMarks)
         self:Silence()
       end
       coroutine.yield()
-    until self.sign.IsDestroyed or Clock.Now - from > Told + .1
+    until self.sign.IsDestroyed or BattlePeace.Time() - from > Told + .1
   end)
 end

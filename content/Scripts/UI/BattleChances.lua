@@ -91,10 +91,10 @@ local function flightWatcher(calls)
   return function(battle)
     local boss, gunner = battle.boss, battle.protagonist and battle.protagonist.theUnit
     local isPast = boss and gunner and not boss.IsDead and not boss.prepareing and gunner.position.X < boss.position.X + Past
-    pastSince = isPast and (pastSince or Clock.Now) or nil
-    if isPast and Clock.Now - pastSince > Patience and calls:Age() > BattlePeace.Told then
+    pastSince = isPast and (pastSince or BattlePeace.Time()) or nil
+    if isPast and BattlePeace.Time() - pastSince > Patience and calls:Age() > BattlePeace.Told then
       calls:Tell("flownPast", "wall_alarm", "red", "alert")
-      pastSince = Clock.Now + BattlePeace.Told
+      pastSince = BattlePeace.Time() + BattlePeace.Told
     end
   end
 end

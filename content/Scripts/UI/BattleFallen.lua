@@ -97,7 +97,7 @@ function BattleFallen.Watcher(calls)
   return function(battle)
     local hero = fallen(battle)
     remember(battle, hero)
-    downSince, down = hero == down and downSince or Clock.Now, hero
+    downSince, down = hero == down and downSince or BattlePeace.Time(), hero
     if watchWeak(battle) then
       return
     elseif told and not told.IsDead then
@@ -106,7 +106,7 @@ function BattleFallen.Watcher(calls)
         calls:Silence()
       end
       told = nil
-    elseif hero and not isKnown and Clock.Now - downSince > Rises and BattlePeace.HasRoom(Danger)
+    elseif hero and not isKnown and BattlePeace.Time() - downSince > Rises and BattlePeace.HasRoom(Danger)
       and (battle.boss or battle.Progress < battle.progressNeed * Soon) then
       isKnown, told = true, hero
       local text = not battle.boss and "heroFallen" or canCallBack(battle) and "heroFell" or "heroDown"

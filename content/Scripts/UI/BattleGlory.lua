@@ -32,9 +32,9 @@ end
 function BattleGlory.LevelWatcher(calls)
   local level, risenAt, warning = Player.level, nil, calls.screen:Find("Moments/Warning")
   return function(battle)
-    risenAt = Player.level > level and (risenAt or Clock.Now) or nil
+    risenAt = Player.level > level and (risenAt or BattlePeace.Time()) or nil
     local isBossComing = warning.Active or battle.boss and battle.boss.prepareing or BattlePeace.IsHailing()
-    if risenAt and not isBossComing and not calls.trick.Active and (BattlePeace.HasRoom(BattlePeace.News) or Clock.Now - risenAt > Patience) then
+    if risenAt and not isBossComing and not calls.trick.Active and (BattlePeace.HasRoom(BattlePeace.News) or BattlePeace.Time() - risenAt > Patience) then
       level = Player.level
       calls:Silence()
       BattlePeace.Celebrate()
@@ -75,11 +75,11 @@ function BattleGlory.BurstWatcher(calls)
       screen.hud.burstBarOffset = BelowWalker
     end
     local left = commander and commander.inBurstMode and commander.burstEnergy or 0
-    fedAt = left > fury and Clock.Now or fedAt
+    fedAt = left > fury and BattlePeace.Time() or fedAt
     isNews = isNews or fury == 0 and left > 0 and BattlePeace.IsNewcomer()
     isNews = isNews and tellOfBurst(calls, commander, left)
     fury = left
-    local word = left == 0 and "burst" or Clock.Now - fedAt < BattlePeace.Told and "burstRages" or ""
+    local word = left == 0 and "burst" or BattlePeace.Time() - fedAt < BattlePeace.Told and "burstRages" or ""
     if word ~= lastWord then
       local size = word == "burstRages" and Raging or 1
       ScaleTween.Begin(screen.hud.burstBar.SceneObject, .2, Vector3(size, size, 1))

@@ -353,8 +353,8 @@ end
 local function place(band, spot, isNew)
   isNew = isNew or isCovering(band)
   local low, high = math.min(ground or spot.Y, spot.Y) - Arrow, math.max(summit or spot.Y, spot.Y) + Arrow
-  if isNew or Clock.Now > restsUntil and Hud.Hides(band, spot, low, high) then
-    restsUntil = Clock.Now + Least
+  if isNew or BattlePeace.Time() > restsUntil and Hud.Hides(band, spot, low, high) then
+    restsUntil = BattlePeace.Time() + Least
     PositionTween.Begin(band.SceneObject, isNew and 0 or Glide, Hud.FindRoom(band, spot, low, high, ground and Stride or 0)).EasesInOut = true
   end
 end
@@ -362,7 +362,7 @@ end
 local function isFighting(screen, battle, warning)
   local hud = screen.hud
   return battle and battle.started and not battle.ended and not warning.Active and battle.protagonist and battle.BattleTime > Soonest
-    and not Game.IsBattleCovered() and not hud.explainContainer.Active and not hud.magicDescLabel.SceneObject.Active
+    and not hud.explainContainer.Active and not hud.magicDescLabel.SceneObject.Active
 end
 
 local function teach(screen)
@@ -378,7 +378,7 @@ local function teach(screen)
 
   -- Its moment has gone before anybody could read it, and nobody has done it.
   local function isUnread(battle)
-    return last and last.id > 0 and not Player.guide[last.id] and Clock.Now - shownAt < Least and not alarm.Active
+    return last and last.id > 0 and not Player.guide[last.id] and BattlePeace.Time() - shownAt < Least and not alarm.Active
       and (battle.Land and battle.Land.Answers or 0) == answers
   end
 
@@ -424,7 +424,7 @@ local function teach(screen)
   end
 
   local function fits(hint, battle, hud)
-    return isHis(hint, battle, hud) and Clock.Now >= (due[hint] or 0) and hint.point(arrow, hud, battle)
+    return isHis(hint, battle, hud) and BattlePeace.Time() >= (due[hint] or 0) and hint.point(arrow, hud, battle)
   end
 
   local function find(battle, hud)
@@ -437,7 +437,7 @@ local function teach(screen)
       return last
     end
     local from = 0
-    for _, hint in ipairs(Clock.Now >= quietUntil and hints or {}) do
+    for _, hint in ipairs(BattlePeace.Time() >= quietUntil and hints or {}) do
       if battle.BattleTime >= from and fits(hint, battle, hud) then
         return hint
       end
@@ -468,7 +468,7 @@ local function teach(screen)
         hint.watch(battle)
       end
       if (hint == last or isHis(hint, battle, hud)) and isLearnt(hint, battle, hud) then
-        quietUntil = (seen[hint] or 0) > 0 and Clock.Now + Pause or quietUntil
+        quietUntil = (seen[hint] or 0) > 0 and BattlePeace.Time() + Pause or quietUntil
         seen[hint], tired[hint] = 0, nil
         learn(hint)
       end
@@ -489,7 +489,7 @@ local function teach(screen)
   end
 
   local function leave(hint)
-    if Clock.Now - shownAt >= Glance then
+    if BattlePeace.Time() - shownAt >= Glance then
       times[hint] = (times[hint] or 0) + 1
       if not hint.isUrgent and times[hint] >= (hint.isDone and Patience or 1) then
         learn(hint)
@@ -501,7 +501,7 @@ local function teach(screen)
     local text, icon = wordOf(hint, battle), hint.card and hud.magicIcons[hint.card - 1]
     BattlePeace.Remember(text or hint)
     screen:SetText("Moments/Hint/Band/Text", icon and BattleHints.TellCard(icon.cardCache.id) or Texts.Get(text))
-    shownAt, answers, tabThen = Clock.Now, battle.Land and battle.Land.Answers or 0, hud.strengthenTab
+    shownAt, answers, tabThen = BattlePeace.Time(), battle.Land and battle.Land.Answers or 0, hud.strengthenTab
     news = hint.isUrgent and news or hint
     fit(band)
   end
@@ -516,38 +516,33 @@ local function teach(screen)
     end
     seen[hint] = (seen[hint] or 0) + ((isMoment or not hint.waits) and Look or 0)
     if seen[hint] >= (tired[hint] or hint.lasts or Shown) and not isMoment then
-      due[hint], quietUntil, tired[hint] = Clock.Now + Away, Clock.Now + Pause, seen[hint] + Shown
+      due[hint], quietUntil, tired[hint] = BattlePeace.Time() + Away, BattlePeace.Time() + Pause, seen[hint] + Shown
     end
   end
 
-  StartRoutine(function()
-    while true do
-      coroutine.yield(Look)
-      if sign.IsDestroyed then
-        return
+  -- Whoever comes back from what lies over the fight finds the words that he has left.
+  BattlePeace.Follow(screen, Look, function()
+    local battle, hud, next, isHeld = BattleManager.Instance, screen.hud, nil, false
+    if isFighting(screen, battle, warning) then
+      if stage ~= GameData.normalBattleInfo.smallStageID then
+        stage, news = GameData.normalBattleInfo.smallStageID, nil
+        gather()
       end
-      local battle, hud, next, isHeld = BattleManager.Instance, screen.hud, nil, false
-      if isFighting(screen, battle, warning) then
-        if stage ~= GameData.normalBattleInfo.smallStageID then
-          stage, news = GameData.normalBattleInfo.smallStageID, nil
-          gather()
-        end
-        learnAll(battle, hud)
-        next, isHeld = choose(battle, hud)
-      end
-      local isNew = next ~= last
-      if last and isNew then
-        leave(last)
-      end
-      last = next
-      if next and isNew then
-        begin(next, battle, hud)
-      end
-      setShown(sign, last ~= nil)
-      BattlePeace.Show(last)
-      if last then
-        keep(last, battle, isHeld, isNew)
-      end
+      learnAll(battle, hud)
+      next, isHeld = choose(battle, hud)
+    end
+    local isNew = next ~= last
+    if last and isNew then
+      leave(last)
+    end
+    last = next
+    if next and isNew then
+      begin(next, battle, hud)
+    end
+    setShown(sign, last ~= nil)
+    BattlePeace.Show(last)
+    if last then
+      keep(last, battle, isHeld, isNew)
     end
   end)
 end
@@ -581,10 +576,10 @@ local function tellPart(screen)
       setShown(sign, true)
       TutorialManager.CheckTutorial(part.id, true, nil)
     end
-    local began, untouched = Clock.Now, Clock.Now
-    while not sign.IsDestroyed and Clock.Now < began + Shown and Clock.Now <= untouched + (part.held or 0) do
+    local began, untouched = BattlePeace.Time(), BattlePeace.Time()
+    while not sign.IsDestroyed and BattlePeace.Time() < began + Shown and BattlePeace.Time() <= untouched + (part.held or 0) do
       coroutine.yield()
-      untouched = Input.Touches.Count == 0 and Clock.Now or untouched
+      untouched = (Input.Touches.Count == 0 or Game.IsBattleCovered()) and BattlePeace.Time() or untouched
     end
     if not sign.IsDestroyed then
       sign.Active = false

@@ -18,6 +18,35 @@ local Busy = 2
 -- So far into the campaign somebody is new, and reads what others see.
 local NewStages = 10
 
+-- What is said grows old only while the player sees the fight: a question or a screen that lies over it halts both.
+local covered = 0
+
+function BattlePeace.Time()
+  return Clock.Now - covered
+end
+
+function BattlePeace.Wire(screen)
+  StartRoutine(function()
+    while not screen.object.IsDestroyed do
+      covered = covered + (Game.IsBattleCovered() and Clock.Delta or 0)
+      coroutine.yield()
+    end
+  end)
+end
+
+-- Looks at the fight again and again, as long as the player does.
+function BattlePeace.Follow(screen, pause, look)
+  StartRoutine(function()
+    coroutine.yield(pause)
+    while not screen.object.IsDestroyed do
+      if not Game.IsBattleCovered() then
+        look()
+      end
+      coroutine.yield(pause)
+    end
+  end)
+end
+
 function BattlePeace.IsNewcomer()
   return ModeRules.Current.IsCampaign and not Player.HasReached(NewStages + 1)
 end
@@ -30,16 +59,16 @@ local Hailed = 1.3
 local hailedAt = nil
 
 function BattlePeace.Hail()
-  hailedAt = Clock.Now
+  hailedAt = BattlePeace.Time()
 end
 
 function BattlePeace.IsHailing()
-  return hailedAt ~= nil and Clock.Now - hailedAt < Hailed
+  return hailedAt ~= nil and BattlePeace.Time() - hailedAt < Hailed
 end
 
 -- Whether this battle's boss has come, and had his moment.
 function BattlePeace.HasHailed()
-  return hailedAt ~= nil and Clock.Now - hailedAt >= Hailed
+  return hailedAt ~= nil and BattlePeace.Time() - hailedAt >= Hailed
 end
 
 -- Nor while the player's new level is celebrated across the upper field.
@@ -47,7 +76,7 @@ local Feast = 1.9
 local feastEnds = 0
 
 function BattlePeace.Celebrate()
-  feastEnds = Clock.Now + Feast
+  feastEnds = BattlePeace.Time() + Feast
   BattlePeace.Speak(BattlePeace.News)
 end
 
@@ -56,12 +85,12 @@ function BattlePeace.Watch(battle)
   battles = battles + (battle.BattleTime < lastTime and 1 or 0)
   lastTime = battle.BattleTime
   if battle.protagonist and battle.protagonist.shootCount > 0 then
-    shotAt = Clock.Now
+    shotAt = BattlePeace.Time()
   end
 end
 
 function BattlePeace.IsShooting()
-  return Clock.Now - shotAt < Busy
+  return BattlePeace.Time() - shotAt < Busy
 end
 
 function BattlePeace.Knows(line)
@@ -78,19 +107,19 @@ function BattlePeace.Remember(line)
 end
 
 function BattlePeace.Speak(stake)
-  saidAt, stakes = Clock.Now, stake
+  saidAt, stakes = BattlePeace.Time(), stake
 end
 
 -- Which hint lies below the field now, if any.
 function BattlePeace.Show(next)
-  hintLeftAt = hint and not next and Clock.Now or hintLeftAt
+  hintLeftAt = hint and not next and BattlePeace.Time() or hintLeftAt
   hint = next
 end
 
 -- A hint that has its own moment is an order, too. Others give way to danger.
 function BattlePeace.HasRoom(stake)
-  local since = Clock.Now - saidAt
-  if BattlePeace.IsHailing() or Clock.Now < feastEnds then
+  local since = BattlePeace.Time() - saidAt
+  if BattlePeace.IsHailing() or BattlePeace.Time() < feastEnds then
     return false
   elseif stake == BattlePeace.Now or not ModeRules.Current.IsCampaign then
     return true
@@ -99,5 +128,5 @@ function BattlePeace.HasRoom(stake)
   elseif since < BattlePeace.Told then
     return stake == BattlePeace.Danger and stakes == BattlePeace.News
   end
-  return since > BattlePeace.Told + pauses[stake] and (hint ~= nil or Clock.Now - hintLeftAt > pauses[stake])
+  return since > BattlePeace.Told + pauses[stake] and (hint ~= nil or BattlePeace.Time() - hintLeftAt > pauses[stake])
 end
