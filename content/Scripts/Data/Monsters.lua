@@ -244,7 +244,7 @@ end)
 Lines.Each([[
 311 Egg/卵 | egg 1 300 0 0 | | Something hatches soon. Break it before./快要孵化了，抢先打碎它。
 501 Risen/亡魂 | risen 1 250 25 5 undead
-511 Droplet/小水滴 | slime .5 140 30 5 elemental
+511 Droplet/小水滴 | droplet .5 140 30 5 elemental
 512 Rolling Skull/滚动头骨 | skull .8 160 40 7 undead
 513 Spiderling/小蜘蛛 | brood_spider .5 130 30 6 beast
 514 Clay Shard/陶片 | clay_soldier .6 150 30 5 puppet
@@ -260,12 +260,12 @@ Lines.Each([[
 4402 Door Wolf/偷门狼 | door_wolf 1.25 1 0 0
 4403 Headlong Boar/冲门野猪 | bristleback 2.4 1 0 0
 4404 Measuring Imp/量门小鬼 | measuring_imp 1.7 1 0 0
-4405 Hungry Cub/饿肚子小狼 | wolf .75 150 0 6.5 beast
+4405 Hungry Cub/饿肚子小狼 | hungry_cub .75 150 0 6.5 beast
 4406 Mill Door/磨坊的门 | mill_door 1.35 1 0 0
 4407 Bakery Door/面包房的门 | bakery_door 1.35 1 0 0
 4408 Smithy Door/铁匠铺的门 | smithy_door 1.35 1 0 0
 4409 Oil Slime/油史莱姆 | oil_slime 2 1 0 0
-4410 Door Cub/学偷门的小狼 | door_wolf .9 1 0 0
+4410 Door Cub/学偷门的小狼 | door_cub .9 1 0 0
 4411 Your Door/你的门 | sold_door 1.35 1 0 0
 4412 Mill Door/磨坊的门 | mill_door_lying 1.35 1 0 0
 4413 Bakery Door/面包房的门 | bakery_door_lying 1.35 1 0 0

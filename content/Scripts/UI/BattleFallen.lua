@@ -7,7 +7,7 @@ BattleFallen = {}
 local Danger = BattlePeace.Danger
 
 -- Of a hero only this share is left: there must be time to read what helps him.
-local Frail = .6
+local Frail = .45
 
 -- On this share of the way the boss is so near that nobody need be told who comes back with him.
 local Soon = .9
