@@ -337,8 +337,8 @@ local function fit(band)
   text.Height = band.Height
 end
 
--- Between the words of a part and the drawer; half of the arrow.
-local Air, Arrow = 16, 64
+-- Half of it.
+local Arrow = 64
 
 -- Seconds on their way to a better place, and how far somebody on the field goes while one reads.
 local Glide, Stride = .4, 600
@@ -547,7 +547,7 @@ local function teach(screen)
   end)
 end
 
--- In the other battles one's part is told once, by who fights (to nine heroes BattleTeam does it): small, and until a finger does it. Who
+-- In the other battles one's part is told once, by who fights (to nine heroes BattleTeam does it): beside him, and until a finger does it. Who
 -- moves has to hold the field for a while: a tap is only a step.
 local parts = {
   alone = { id = 39, text = "helpShoot" }, beside = { id = 40, text = "helpFly", held = .3 },
@@ -563,16 +563,17 @@ local function tellPart(screen)
   if not part or Player.guide[part.id] then
     return
   end
-  screen:Find("Moments/Hint/Arrow").Active = false
-  local band, text = screen:Find("Moments/Hint/Band", "Picture"), screen:Find("Moments/Hint/Band/Text", "Label")
-  band.Width, band.Height, text.FontSize, text.Width, text.Height = 620, 80, 26, 590, 68
-  text.Text = Texts.Get(part.text)
+  local arrow, band = screen:Find("Moments/Hint/Arrow"), screen:Find("Moments/Hint/Band", "Picture")
+  arrow.Active = false
+  screen:SetText("Moments/Hint/Band/Text", Texts.Get(part.text))
   StartRoutine(function()
     repeat
       coroutine.yield(.2)
     until sign.IsDestroyed or BattleManager.Instance and BattleManager.Instance.started
     if not sign.IsDestroyed then
-      band.Transform.LocalPosition = Vector3(0, Hud.Free.Foot + Air + band.Height / 2, 0)
+      fit(band)
+      UIFollow.Place(arrow.Transform, BattleManager.Instance.protagonist.theUnit.position, Vector3(0, 0, 0))
+      place(band, arrow.Transform.LocalPosition, true)
       setShown(sign, true)
       TutorialManager.CheckTutorial(part.id, true, nil)
     end
