@@ -296,6 +296,9 @@ public class HudTests
         foreach (var unit in units)
             field.Hud.ShowSkillNameLabel("Blow", unit);
         Assert.Equal(units.Count, field.Hud.skillNameRoot.ChildCount);
+        // Whoever casts again has the new name alone.
+        field.Hud.ShowSkillNameLabel("Bite", units[0]);
+        Assert.Equal(units.Count, field.Hud.skillNameRoot.Children.Count(static name => name.SceneObject.Active));
     }
 
     [Fact]

@@ -246,7 +246,7 @@ return {
     breathBursts = t("Bang! Hit it now!", "砰！快打！", "砰！快打！", "バーン！今だ！", "펑! 지금이야!", "Бах! Бейте!", "Bam! Şimdi vur!"),
     beamComes = t("Hold beside the red lane!", "按住红色光道的旁边！", "按住紅色光道的旁邊！", "赤い帯の横を長押し！", "붉은 길 옆을 꾹 누르세요!", "Удерживайте рядом с красным!", "Kırmızı şeridin yanına bas!"),
     beamFollows = t("It follows you: run on!", "它在追着你，别停下！", "牠在追著你，別停下！", "狙い続けてくる！動け！", "따라와요! 계속 움직여요!", "Он целит вслед: не стойте!", "Peşinde: durma, kaç!"),
-    beamSpares = t("Into the lane that isn't red!", "快进没变红的那条道！", "快進沒變紅的那條道！", "赤くない帯へ逃げろ！", "붉지 않은 길로 가요!", "Туда, где полоса не красная!", "Kırmızı olmayan şeride!"),
+    beamSpares = t("Into the gap between the red!", "快进红色中间的空隙！", "快進紅色中間的空隙！", "赤のすき間へ逃げろ！", "붉은 곳 사이 틈으로!", "В просвет между красным!", "Kırmızıların arasına gir!"),
     standsOpen = t("Now back in front of it!", "现在回到它正前方！", "現在回到牠正前方！", "今だ、正面に戻れ！", "지금 정면으로 돌아가요!", "Теперь снова встаньте перед ним!", "Şimdi yine önüne geç!"),
     caught = t("Caught! Your cards, now!", "抓住了！现在出牌！", "抓住了！現在出牌！", "かかった！今カードを！", "잡았다! 지금 카드를!", "Попался! Теперь карты!", "Yakalandı! Kartlarını kullan!"),
     rivalRages = t("His gun rages: fly aside!", "他的火枪爆发了：躲开！", "他的火槍爆發了：躲開！", "バーストだ！横へよけろ！", "버스트다! 옆으로 피해요!", "Он бьёт очередью: в сторону!", "Seri ateş açtı: yana kaç!"),

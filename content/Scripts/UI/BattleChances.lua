@@ -32,9 +32,11 @@ local function mistakeOf(boss)
   end
 end
 
+-- Answers the line that stands there now.
 local function give(calls, text)
   BattleChances.given = BattleChances.given + 1
   calls:Tell(text, "wall_alarm", "red", "alert")
+  return calls:Line()
 end
 
 local function take(calls, text, isTaken)
@@ -43,16 +45,16 @@ local function take(calls, text, isTaken)
 end
 
 local function skillWatcher(calls)
-  local hadChance, wasOpen = nil, nil
+  local hadChance, wasOpen, line = nil, nil, nil
   return function(battle)
     local open, chance, advice = mistakeOf(battle.boss), chanceOf(battle.boss)
     if chance and not hadChance then
-      give(calls, advice or chance[1])
+      line = give(calls, advice or chance[1])
       calls:Mark { battle.boss }
     elseif open and not wasOpen then
       take(calls, open[2], true)
-    elseif hadChance and not chance then
-      -- With the moment goes its word.
+    elseif hadChance and not chance and calls:Line() == line then
+      -- With the moment goes its word, if nothing else is told by now.
       calls:Silence()
     end
     hadChance, wasOpen = chance, open

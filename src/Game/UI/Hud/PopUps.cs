@@ -178,9 +178,12 @@ public sealed class SkillNameUI : Component
 
     /// <summary>How far over the hat, and beside it where a boss is too tall.</summary>
     float lift, aside;
+    Tween? flight;
 
     public void Init(string name, BattleUnit unit)
     {
+        // Whoever goes on to another skill has its name: below the strip at the top there is no room for both.
+        Names.FirstOrDefault(other => other.target == unit)?.flight?.Kill();
         target = unit;
         nameLabel.Text = name;
         // A boss's are a warning. One's own are small print: one looks at what the player does himself.
@@ -191,7 +194,7 @@ public sealed class SkillNameUI : Component
         aside = unit is { isBoss: true, modelPoints: { } boss } ? AsideOf(boss) : 0f;
         FindRoom();
         Transform.LocalScale = new Vector3(0.6f);
-        Sequence.New()
+        flight = Sequence.New()
             .Insert(0f, Tween.Scale(Transform, Vector3.One, 0.6f).With(Ease.OutBack))
             .Insert(0f, Tween.Run(0.6f, Setter).With(Ease.OutSine))
             .Insert(0.6f, Tween.Run(1f, share => Setter(1f + 99f * share)).With(Ease.OutSine))
@@ -238,16 +241,19 @@ public sealed class SkillNameUI : Component
 
         bool IsCovered()
         {
-            foreach (var other in Transform.Parent!.Children)
-                if (other != Transform && other.SceneObject.Active && other.Get<SkillNameUI>() is { } name)
-                {
-                    var way = other.LocalPosition - Transform.LocalPosition;
-                    if (MathF.Abs(way.Y) < line && MathF.Abs(way.X) < (name.nameLabel.TextSize.X + nameLabel.TextSize.X) / 2f)
-                        return true;
-                }
+            foreach (var other in Names)
+            {
+                var way = other.Transform.LocalPosition - Transform.LocalPosition;
+                if (MathF.Abs(way.Y) < line && MathF.Abs(way.X) < (other.nameLabel.TextSize.X + nameLabel.TextSize.X) / 2f)
+                    return true;
+            }
             return false;
         }
     }
+
+    /// <summary>The others that are there.</summary>
+    IEnumerable<SkillNameUI> Names => Transform.Parent!.Children.Where(other => other != Transform && other.SceneObject.Active)
+        .Select(static other => other.Get<SkillNameUI>()).OfType<SkillNameUI>();
 
     public void Release()
     {
