@@ -439,6 +439,57 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Whoever aims it sees on which ground it will work.</summary>
+    [Fact]
+    public void ACardCoversTheGroundThatItMarks()
+    {
+        // The one's burst is strongest where the marker is, and reaches farther; the other one grows from there.
+        int[] others = [377, 383];
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        var battle = BattleManager.Instance;
+        var (place, wrong, seen) = (new Vector3(-10f, 0f, 0f), new List<string>(), 0);
+        foreach (var id in ShippedRows.Ids(game, "CardConfig"))
+        {
+            game.Script($"Player.hand[1], Player.cards[1] = {id}, {{ id = {id}, level = 1 }}");
+            if (BattleCore.GetMagicCardWithProtagonist(1, battle.protagonist!, 0) is not { markerType: MarkerType.Circle } card || others.Contains(id))
+                continue;
+            place.Z += 0.01f;
+            var effect = battle.UseMagic(card, place);
+            GameRun.Frames(15);
+            foreach (var system in Renderer.Running.OfType<ParticleSystem>())
+                if (system is { IsPlayers: true, Area.Shape: AreaShape.Circle } && system.Area.Place == place && ++seen > 0 && system.Area.Size != card.markerRadius)
+                    wrong.Add($"{id} {card.name} marks {card.markerRadius} and covers {system.Area.Size}");
+            effect?.RemoveSelf();
+        }
+        Assert.Empty(wrong.Distinct());
+        Assert.True(seen > 40);
+    }
+
+    /// <summary>Held over the field, what needs no aim points at those whom it is for.</summary>
+    [Fact]
+    public void ACardWithoutAnAimShowsForWhomItIs()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance is { started: true } field && field.unitList.Exists(static unit => !unit.isMyCamp && !unit.prepareing), "an enemy comes");
+        var battle = BattleManager.Instance;
+        var signs = battle.markers[(int)MarkerType.None - 1].Transform.Children;
+        (bool IsWall, int People) Shown(string? helps)
+        {
+            battle.ShowMeant(new Card { master = battle.protagonist, helps = helps }, isReady: true);
+            return (signs[0].SceneObject.Active, signs.Skip(1).Count(static sign => sign.SceneObject.Active));
+        }
+
+        Assert.Equal((true, 0), Shown("wall"));
+        Assert.Equal((false, 1), Shown("commander"));
+        Assert.Equal((false, battle.heros.Count(static hero => hero != null)), Shown("heroes"));
+        Assert.Equal((false, battle.campUnitsDic[battle.enemyCamp].Count(static unit => !unit.prepareing)), Shown(null));
+    }
+
     [Fact]
     public void TheCannonFiresOnce()
     {

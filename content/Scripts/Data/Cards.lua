@@ -25,7 +25,7 @@ Lines.Each([[
 106 Cataclysm/浩劫 | dark meteor 4 | 45 22 | none 0 | .43x 8 0 | Strikes every enemy for {x}, the frail five times as hard./对所有敌人造成{x}伤害，弱者承受五倍。
 107 Harvest/丰收 | earth sprout 2 | 8 10 | none 0 | 18+ 0 0 | The card with the longest wait is ready {1} seconds sooner./冷却最久的卡牌减少{1}秒。
 108 Spirit Cat's Blessing/灵猫祝福 | light paw 2 | 25 16 | circle 7 | .41x 20 8 | Allies hit {x} harder and faster for {3} seconds./{3}秒内队友攻击提高{x}且更快。
-109 Wildfire/野火 | fire flame 3 | 35 16 | circle 5 | .67x .17x 6 | Strikes for {x} and leaves a field that burns for {y} a second./造成{x}伤害并留下每秒灼烧{y}的火场。
+109 Wildfire/野火 | fire flame 3 | 35 16 | circle 7 | .67x .17x 6 | Strikes for {x} and leaves a field that burns for {y} a second./造成{x}伤害并留下每秒灼烧{y}的火场。
 110 Spring/泉水 | water drop 1 | 20 12 | none 0 | 2.2x 0 5 | Heals {x} over 5 seconds./5秒内恢复{x}生命。
 111 Amulet/护符 | light amulet 2 | 20 12 | none 0 | 3.3x 0 6 | The weakest ally is shielded from {x} damage./为最虚弱的队友抵挡{x}伤害。
 112 Swift Feet/疾步 | wind boot 2 | 20 14 | circle 7 | .3x 20 8 | For {3} seconds allies are {2}% quicker and hit {x} harder./{3}秒内队友速度提高{2}%，攻击提高{x}。
@@ -41,7 +41,7 @@ Lines.Each([[
 122 Mist Cloak/雾隐披风 | water cloud 3 | 30 18 | circle 8 | .6x 60 8 | {2}% of all arrows miss the allies in it, and they hit {x} harder./{2}%的箭矢无法命中其中的队友，且其攻击提高{x}。
 123 Awakening/复苏 | light ankh 4 | 30 20 | none 0 | 8.5x 0 0 | Calls a fallen hero back with {x} health./以{x}生命唤回一名倒下的英雄。
 124 Ward of Silence/静默结界 | dark silence 3 | 35 20 | circle 7 | 1x 40 8 | Enemies in it strike {x} weaker and {2}% slower, and their shots fall./其中的敌人攻击降低{x}，攻速降低{2}%，射击坠落。
-201 Maelstrom/漩涡 | water swirl 4 | 40 20 | circle 7 | 4 .27x 0 | Drags the enemies together for {1} seconds and grinds them./{1}秒内将敌人卷向中心并不断造成伤害。
+201 Maelstrom/漩涡 | water swirl 4 | 40 20 | circle 15 | 4 .27x 0 | Drags the enemies together for {1} seconds and grinds them./{1}秒内将敌人卷向中心并不断造成伤害。
 202 Reaper/收割者 | dark scythe 4 | 45 22 | none 0 | 2.6x 15 0 | Finishes off everyone with less than {x} health./终结生命低于{x}的敌人。
 203 Rally/集结 | fire flag 3 | 30 18 | circle 8 | .63x 15 8 | Allies are {x} stronger and {2}% faster for {3} seconds./{3}秒内队友攻击提高{x}，速度提高{2}%。
 204 Gathering Call/召集令 | light bell 3 | 25 18 | circle 3 | .69x 0 6 | Calls all allies to one place, where they hit {x} harder for {3} seconds./将所有队友召集到一处，{3}秒内攻击提高{x}。
@@ -119,11 +119,11 @@ Lines.Each([[
 343 Swarm/虫群 | earth spider 4 | 40 20 | circle 6 | .013x 8 8 | A swarm that bites for {x}, each time {2}% harder./领域每次造成{x}伤害，逐次提高{2}%。
 344 Net of Stars/星网 | wind trap 4 | 35 20 | circle 7 | .99x 8 8 | Catches {2} shots or enemies, and then bursts for {x}./捕捉{2}次射击或穿越者，随后爆炸造成{x}伤害。
 346 Sanctum/圣所 | light gate 4 | 40 22 | circle 7 | 1.4x 0 8 | Nobody sees the allies in it, and they strike and cast {x} harder./其中的队友隐匿无踪，攻击与法术提高{x}。
-347 Echoing Thunder/回响之雷 | wind drum 4 | 35 16 | circle 4 | 2.4x 0 0 | Strikes for {x}. If it hits, it is ready again at once./造成{x}伤害，命中后立即再次就绪。
+347 Echoing Thunder/回响之雷 | wind drum 4 | 35 16 | circle 5 | 2.4x 0 0 | Strikes for {x}. If it hits, it is ready again at once./造成{x}伤害，命中后立即再次就绪。
 348 Renewing Wall/再生之墙 | earth wall 4 | 26 18 | none 0 | 26x 20 4 | A shield of {x} for the wall grows {3} times by {2}%; this card costs twice as much from then on./城墙获得{x}护盾，{3}次各增长{2}%；此卡费用随后翻倍。
 350 Three Tides/三重潮 | water wave 4 | 40 20 | none 0 | .49x 0 0 | Three waves of {x} roll over the field./三道浪潮席卷战场，各造成{x}伤害。
-353 Drifting Storm/游走风暴 | wind tornado 4 | 40 20 | circle 5 | .11x 2 8 | A storm drifts to the nearest enemy and strikes {2} times a second for {x}./风暴飘向最近的敌人，每秒{2}次造成{x}伤害。
-354 Sword of the Guardian/守护之剑 | light dagger 4 | 40 20 | circle 6 | 1.8x 20 8 | Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger./造成{x}伤害；附近队友受到的法术伤害减少{2}%，自身法术提高{2}%。
+353 Drifting Storm/游走风暴 | wind tornado 4 | 40 20 | circle 10 | .11x 2 8 | A storm drifts to the nearest enemy and strikes {2} times a second for {x}./风暴飘向最近的敌人，每秒{2}次造成{x}伤害。
+354 Sword of the Guardian/守护之剑 | light dagger 4 | 40 20 | circle 15 | 1.8x 20 8 | Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger./造成{x}伤害；附近队友受到的法术伤害减少{2}%，自身法术提高{2}%。
 355 Broadside/齐射轰击 | fire cannon 5 | 50 28 | none 0 | .077x 0 2 | Six volleys, {3} seconds of burst and {x} more attack./六轮齐射，爆发{3}秒并提高{x}攻击。
 357 Gathering Power/蓄力 | light up 3 | 20 12 | none 0 | 31+ 0 0 | The next card is {1}% stronger; it adds up./下一张卡牌提高{1}%，可叠加。
 359 Heaven's Wrath/天罚 | wind bolt 5 | 45 20 | circle 5 | 1.3x 10 20 | {x} damage and {2}% of the victim's health./造成{x}伤害与目标{2}%生命的伤害。
@@ -151,12 +151,12 @@ Lines.Each([[
 385 Falling Rock/落石 | earth mountain 2 | 25 9 | circle 5 | 1.15x 0 0 | A rock falls after a moment and strikes for {x}./片刻后落下造成{x}伤害。
 386 Hunter's Blade/猎手之刃 | wind dagger 4 | 30 14 | none 0 | 7.4x 0 0 | Strikes the farthest enemy for {x}; if it kills, it was free and is ready again./对最远的敌人造成{x}伤害，击杀则返还法力并立即就绪。
 387 Equinox/昼夜平分 | light moon 4 | 45 24 | none 0 | .25x 20 6 | Every second allies heal by {x} and are {2}% quicker; enemies burn and slow down as much./每秒队友恢复{x}并加速{2}%，敌人受到同等灼伤与减速。
-388 Straw Man/稻草人 | earth mask 4 | 40 22 | circle 6 | .19x 20 8 | A decoy that withstands {2} blows and burns all around it for {x} a second./承受{2}次攻击的诱饵，每秒灼烧四周{x}。
+388 Straw Man/稻草人 | earth mask 4 | 40 22 | circle 10 | .19x 20 8 | A decoy that withstands {2} blows and burns all around it for {x} a second./承受{2}次攻击的诱饵，每秒灼烧四周{x}。
 389 Standstill/时停 | water clock 5 | 32 20 | none 0 | 0 3+ 6 | Enemies freeze for {2} seconds; your heroes' skills are ready {3} seconds sooner./敌人冻结{2}秒，己方技能减少{3}秒。
 390 Gloom/阴霾 | dark cloud 4 | 35 20 | none 0 | .42x 20 8 | All enemies are {x} weaker and {2}% slower for {3} seconds./{3}秒内所有敌人降低{x}，减速{2}%。
 391 Charm/魅惑 | fire heart 5 | 45 28 | none 0 | .5x 0 4 | For {3} seconds enemies strike friend and foe alike, {x} harder./{3}秒内敌人不分敌我，且攻击提高{x}。
 392 Divine Shield/神圣庇护 | light shield 5 | 30 20 | none 0 | 25x 0 8 | Nothing hurts your side for {3} seconds; the wall has a shield of {x}./{3}秒内己方免疫伤害，城墙获得{x}护盾。
-393 Powder Keg/火药桶 | fire bomb 4 | 35 20 | circle 4 | 1.14x 0 10 | Draws blows for {3} seconds, then bursts for as much as it suffered, {x} at most./{3}秒内吸引攻击，随后以所受伤害爆炸，至多{x}。
+393 Powder Keg/火药桶 | fire bomb 4 | 35 20 | circle 10 | 1.14x 0 10 | Draws blows for {3} seconds, then bursts for as much as it suffered, {x} at most./{3}秒内吸引攻击，随后以所受伤害爆炸，至多{x}。
 394 Shared Fate/共担之击 | dark book 4 | 35 15 | circle 7 | 10.4x 0 0 | One blow of {x}, shared among all it hits./{x}伤害由命中者分担。
 395 Mirror Army/镜像军团 | water glass 5 | 55 35 | none 0 | 500x 110 10 | For {3} seconds phantoms of the six strongest of both sides fight for you./{3}秒内双方最强六者的幻影为你而战。
 396 Unmasking/揭破 | light mask 4 | 35 16 | circle 7 | 1.5x 1 0 | Takes the enemies' blessings away, which hurts them, and strikes all but bosses for {x}./驱散敌人的增益，每个都造成伤害，并对首领以外者造成{x}。
@@ -164,7 +164,7 @@ Lines.Each([[
 401 Great Awakening/大复苏 | light ankh 5 | 50 45 | none 0 | 2.5x 50 8 | All the fallen return whole, with a shield of {x}; costs {2}% more each time./所有倒下者完全恢复归来并获得{x}护盾，费用每次增加{2}%。
 402 Army of Echoes/回声之军 | dark people 5 | 45 30 | none 0 | 0 100+ 12 | A copy of each of your heroes for {3} seconds, {2}% as strong./每位英雄的一个分身，持续{3}秒，拥有{2}%的实力。
 403 Scorched Earth/焦土 | fire flame 5 | 50 25 | none 0 | 1.8x 5 0 | Fire sweeps from the wall for {x}; each kill gives {2} mana./火焰自城墙扫出造成{x}伤害，每次击杀恢复{2}法力。
-404 Swamp/泥沼 | earth mushroom 4 | 40 22 | circle 8 | .2x 20 8 | Enemies in it lose {x} a second, and {2}% of their blows miss./其中的敌人每秒损失{x}生命，近身攻击有{2}%落空。
+404 Swamp/泥沼 | earth mushroom 4 | 40 22 | circle 10 | .2x 20 8 | Enemies in it lose {x} a second, and {2}% of their blows miss./其中的敌人每秒损失{x}生命，近身攻击有{2}%落空。
 405 Aimed Stars/瞄准之星 | light target 4 | 40 18 | none 0 | .3x 8 1 | {2} stars strike for {x} each where enemies stand, and stun./{2}颗星落在敌人所在之处，各造成{x}伤害并击晕。
 406 Cross Cut/横断 | wind slash 4 | 40 18 | row 4 | 2.1x 0 0 | A cut of {x} across the field; spare mana adds to it./横贯战场的一斩造成{x}伤害，多余的法力使其更强。
 407 Oath/誓约 | light ring 5 | 15 14 | none 0 | 0 60+ 5 | Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds./队友提高{2}%，直至城墙将倾；届时城墙{3}秒内免疫伤害。
@@ -172,10 +172,10 @@ Lines.Each([[
 411 Long Cut/纵斩 | wind slash 4 | 40 18 | column 4 | 2.7x 0 0 | A cut of {x} along the whole field; spare mana adds to it./贯穿战场的一斩造成{x}伤害，多余的法力使其更强。
 412 Absorbing Wall/汲能之墙 | water wall 5 | 26 18 | none 0 | 29x 5 10 | A shield of {x} for the wall; each magic hit on it gives {2} mana./城墙获得{x}护盾，每次受到法术攻击恢复{2}法力。
 413 Fresh Start/重新开始 | light sun 5 | 20 60 fixed | none 0 | 0 20+ 0 | All cards are ready, all mana is back./所有卡牌就绪，法力全满。
-414 Graveyard/墓地 | dark bone 4 | 40 20 | circle 7 | .15x 5 0 | To the end of the battle enemies in it lose {x} a second, and each who falls gives {2} mana./直到战斗结束，其中的敌人每秒损失{x}生命，倒下者提供{2}法力。
+414 Graveyard/墓地 | dark bone 4 | 40 20 | circle 8 | .15x 5 0 | To the end of the battle enemies in it lose {x} a second, and each who falls gives {2} mana./直到战斗结束，其中的敌人每秒损失{x}生命，倒下者提供{2}法力。
 415 Bloodlust/嗜血 | fire fangs 5 | 45 24 | circle 6 | 2.6x 10 8 | Strikes for {x}; each kill makes the commander {2}% stronger./造成{x}伤害，每次击杀使统帅提高{2}%。
 416 King's Bane/弑王 | dark crown 5 | 50 25 | none 0 | 23x 5 0 | Strikes the strongest enemy for {x}./对最强的敌人造成{x}伤害。
-417 Black Hole/黑洞 | dark swirl 5 | 55 28 | circle 8 | 5 .041x 0 | Drags all enemies into its centre for {1} seconds and grinds them./{1}秒内将所有敌人拖入中心并不断造成伤害。
+417 Black Hole/黑洞 | dark swirl 5 | 55 28 | circle 15 | 5 .041x 0 | Drags all enemies into its centre for {1} seconds and grinds them./{1}秒内将所有敌人拖入中心并不断造成伤害。
 418 Golden Hour/黄金时刻 | light clock 4 | 16 13 | none 0 | 75+ 75 12 | All allies are {1}% stronger./全体队友提高{1}%。
 419 Shove/猛推 | earth fist 2 | 20 8 | wall 15 | .3x 0 0 | Strikes those before the wall for {x}, pushes them back and slows them./对城墙前的敌人造成{x}伤害，推开并使其减速。
 420 Quick Hands/快手 | wind glove 4 | 26 18 | none 0 | 8+ 0 0 | All skills are ready {1} seconds sooner./所有技能冷却减少{1}秒。

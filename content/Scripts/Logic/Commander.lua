@@ -158,7 +158,7 @@ local function fill(card, id, index, owner, wait, share)
   card.id, card.instId, card.slotIndex, card.master = own.id, own.id, index - 1, owner
   card.name, card.desc, card.quality = row.name, row.description, row.quality
   card.property, card.damageTag = row.element, DamageTag.Range
-  card.markerType, card.markerRadius = row.markerType, row.markerRadius
+  card.markerType, card.markerRadius, card.helps = row.markerType, row.markerRadius, row.helps
   card.cd, card.CD = row.cd * wait, row.cd * wait
   card.value1, card.value2, card.value3 = Commander.Value(own, row, 1) * share, Commander.Value(own, row, 2), Commander.Value(own, row, 3)
   return card, row

@@ -309,10 +309,11 @@ sealed partial class StagePainter : IDisposable
             case FigureRenderer figure when cast.Find(figure) is { } shown:
                 Draw(shown);
                 break;
-            case PictureRenderer { LiesOnGround: false } picture when IsWall(picture):
+            case PictureRenderer picture when IsWall(picture):
                 DrawWall(picture);
                 break;
-            case PictureRenderer { LiesOnGround: false } picture:
+            // Where a card will work is seen over whoever stands there.
+            case PictureRenderer picture when !IsGround(picture):
                 DrawPicture(picture);
                 break;
             case ParticleSystem system:
@@ -386,7 +387,7 @@ sealed partial class StagePainter : IDisposable
         (land, drawNear) = (null, null);
         var air = "";
         foreach (var (_, renderer, _) in visible)
-            if (renderer is PictureRenderer { LiesOnGround: true } ground)
+            if (renderer is PictureRenderer ground && IsGround(ground))
             {
                 DrawPicture(ground);
                 (land, air) = paintings.MapOf(PaintingOf(ground)) is { } painted ? (painted, ground.Air) : (land, air);
@@ -410,6 +411,8 @@ sealed partial class StagePainter : IDisposable
         areas.Draw(now, view.OnScreen, areRaised: true);
         DrawFlat(areRaised: true);
     }
+
+    static bool IsGround(PictureRenderer picture) => picture is { LiesOnGround: true, SortingOrder: <= 0 };
 
     static bool IsWall(Renderer renderer) => renderer is PictureRenderer { LiesOnGround: false, Painting: not "" };
 

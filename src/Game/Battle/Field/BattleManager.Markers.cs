@@ -3,12 +3,17 @@ namespace Quillmark;
 // The shapes that cards and skills aim with: what the ground shows while a finger chooses the place, and who stands in them.
 public sealed partial class BattleManager
 {
-    public void ShowMarker(MarkerType type, Vector3 worldpos, float radius)
+    /// <summary>What is left of a marker's colours while its card can't be used.</summary>
+    static readonly Vector4 notReady = new(0.42f, 0.38f, 0.55f, 0.8f);
+
+    public void ShowMarker(MarkerType type, Vector3 worldpos, float radius, bool isReady = true)
     {
         HideMarkers();
         if (!markers[(int)type - 1].Exists())
             return;
         markers[(int)type - 1].Active = true;
+        foreach (var picture in markers[(int)type - 1].GetAllInChildren<PictureRenderer>())
+            picture.Color = isReady ? Vector4.One : notReady;
         var marker = markers[(int)type - 1].Transform;
         var (place, scale, size) = (marker.Position, marker.LocalScale, Math.Min(10f, radius / 10f));
         switch (type)
@@ -35,6 +40,26 @@ public sealed partial class BattleManager
                 marker.Position = place with { Z = worldpos.Z };
                 marker.LocalScale = scale with { Z = size };
                 break;
+        }
+    }
+
+    /// <summary>A card that needs no aim shows for whom it is: a ring lies around each of them, or a band over the wall.</summary>
+    public void ShowMeant(Card card, bool isReady)
+    {
+        ShowMarker(MarkerType.None, Vector3.Zero, 0f, isReady);
+        var own = card.master!.theUnit;
+        var isForWall = card.helps == "wall" && Rules.HasWall;
+        BattleUnit[] meant = isForWall ? [] : card.helps switch
+        {
+            "heroes" => [.. new Targets(own.camp, own)],
+            null => [.. new Targets(3 - own.camp, own)],
+            _ => [own],
+        };
+        foreach (var (i, sign) in markers[(int)MarkerType.None - 1].Transform.Children.Index())
+        {
+            sign.SceneObject.Active = i == 0 ? isForWall : i <= meant.Length;
+            if (i > 0 && i <= meant.Length)
+                sign.Position = meant[i - 1].position + (meant[i - 1].modelPoints?.Actor.Aside ?? default);
         }
     }
 

@@ -18,6 +18,9 @@ public abstract class CardBase
     public DamageTag damageTag;
     public MarkerType markerType;
     public float markerRadius = 3f;
+
+    /// <summary>"heroes", "wall" or "commander"; what strikes has none.</summary>
+    public string? helps;
     public double value1, value2, value3;
 
     /// <summary>Mana, or percent of the commander's most when <see cref="isPCT"/>.</summary>

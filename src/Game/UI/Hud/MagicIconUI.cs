@@ -127,10 +127,12 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         }
         if (card.sealCount > 0 || !IsOverField)
             Battle.HideMarkers();
+        else if (card.markerType == MarkerType.None)
+            Battle.ShowMeant(card, !cantuse);
         else
         {
             worldPos = FieldPoint;
-            Battle.ShowMarker(card.markerType, worldPos, card.markerRadius);
+            Battle.ShowMarker(card.markerType, worldPos, card.markerRadius, !cantuse);
         }
         if (IsTouchMoved)
         {
