@@ -327,6 +327,7 @@ return {
     signClock = t("Seconds and hundredths. Each time the bar runs out, a star goes.", "秒与百分秒，条走完一段便少一颗星。", "秒與百分秒，條走完一段便少一顆星。", "秒と1/100秒。バーが減ると星が消えます。", "초와 100분의 1초. 막대가 줄면 별이 사라져요.", "Секунды и сотые. Полоса тает, и звёзды гаснут.", "Saniye ve salise. Çubuk azaldıkça yıldız söner."),
     signWay = t("The way to the boss. Every fallen enemy fills it.", "首领进度：击倒敌人即可推进。", "首領進度：擊倒敵人即可推進。", "ボスへの道。敵を倒すと進みます。", "보스까지의 길. 적을 쓰러뜨리면 차요.", "Путь к боссу. Его заполняют павшие враги.", "Bossa giden yol. Düşen her düşman doldurur."),
     signChampion = t("The strongest of these enemies.", "最强的敌人。", "最強的敵人。", "いちばん強い敵。", "가장 강한 적.", "Сильнейший из этих врагов.", "Bu düşmanların en güçlüsü."),
+    signMarked = t("Stop whoever bears it first.", "先阻止带此标记的敌人。", "先阻止帶此標記的敵人。", "この印の敵を先に止めよう。", "이 표시가 붙은 적부터 막으세요.", "Сначала остановите отмеченных.", "Önce bunu taşıyanı durdur."),
     signWall = t("Your wall's health. When it runs out, you lose.", "城墙的生命，耗尽即失败。", "城牆的生命，耗盡即失敗。", "城壁の体力。尽きると負けです。", "성벽의 체력. 다 떨어지면 져요.", "Здоровье стены. Кончится — вы проиграли.", "Surunun canı. Biterse kaybedersin."),
     signLife = t("Your health. When it runs out, you lose.", "你的生命，耗尽即失败。", "你的生命，耗盡即失敗。", "あなたの体力。尽きると負けです。", "내 체력. 다 떨어지면 져요.", "Ваше здоровье. Кончится — вы проиграли.", "Canın. Bu biterse kaybedersin."),
     signMana = t("Mana pays for cards and comes back by itself.", "法力用于出牌，会自行恢复。", "法力用於出牌，會自行恢復。", "マナでカードを使います。自然に戻ります。", "마나로 카드를 써요. 저절로 차올라요.", "Мана платит за карты и копится сама.", "Kartlar mana harcar, mana kendi dolar."),

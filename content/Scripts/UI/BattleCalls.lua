@@ -11,8 +11,8 @@ local Told, Wish, Now = BattlePeace.Told, BattlePeace.Wish, BattlePeace.Now
 -- So many are marked while there is still time; and how long it takes to read how a boss is fought.
 local Marks, TrickTold = 3, 6
 
--- In the screen's units: how far marks are from each other, from a head, and from what is called out at the top.
-local Apart, OverHead, BelowNews = 96, 46, 24
+-- In the screen's units: how far marks are from each other, from a head with its bar, and from what is called out at the top.
+local Apart, OverHead, BelowNews = 96, 76, 24
 
 BattleCalls.Marks = Marks
 
@@ -149,8 +149,11 @@ function BattleCalls:Mark(list, most, isOfMarks)
     BattlePeace.Speak(Wish)
   end
   local marks, areOurs, from, word = {}, list[1] and list[1].isMyCamp, BattlePeace.Time(), self.toldAt
+  -- An enemy shall be shot; a friend waits for the card that saves him.
+  local sign = areOurs and GetTableData("CardConfig", Commander.Rescue).icon or "badge.alert"
   for i = 1, Marks do
     marks[i] = self.screen:Find("Field/Runners/Mark" .. i)
+    self.screen:Find("Field/Runners/Mark" .. i, "Picture").SpriteName = sign
   end
   StartRoutine(function()
     repeat

@@ -125,8 +125,8 @@ local function measured(battle)
   return left > 0 and land.Thing or nil, left
 end
 
--- Below his feet it hides no face, however he rears up and whatever he wears.
-local UnderFeet = -34
+-- Below the feet of who wears a crown it hides no face. Heroes fight at a giant's: his breath is measured below the word that tells of it.
+local UnderFeet, WordAt, UnderWord = -34, 145, -34
 
 -- In every picture, so that it goes with him.
 function BattleChances.ShowMeter(screen)
@@ -141,7 +141,11 @@ function BattleChances.ShowMeter(screen)
       meter.Active = unit ~= nil and unit.modelPoints ~= nil
       if meter.Active then
         screen:Find("Field/Meter", "Slider").Value = share
-        UIFollow.Place(meter.Transform, unit.modelPoints.UnderFeet, Vector3(0, UnderFeet, 0))
+        if unit == battle.boss then
+          meter.Transform.LocalPosition = Vector3(WordAt, Hud.Free.Called + UnderWord, 0)
+        else
+          UIFollow.Place(meter.Transform, unit.modelPoints.UnderFeet, Vector3(0, UnderFeet, 0))
+        end
       end
       coroutine.yield()
     end

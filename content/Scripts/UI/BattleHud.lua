@@ -32,7 +32,7 @@ end
 -- The signs that the help explains: those that are to be seen, and what comes and goes in the campaign.
 local signs = {
   Stage = "Top/Stage", Clock = "BossPlate/Stars",
-  Way = "Top/Boss", Champion = "Top/Boss", Fallen = "Top/Boss", Chest = "Top/Boss", Wall = "Drawer/Head/Hp", Mana = "Drawer/Magic/Mana", Cannon = "Drawer/Guns/Cannon",
+  Way = "Top/Boss", Champion = "Top/Boss", Fallen = "Top/Boss", Chest = "Top/Boss", Wall = "Drawer/Head/Hp", Marked = "Drawer/Head/Hp", Mana = "Drawer/Magic/Mana", Cannon = "Drawer/Guns/Cannon",
   Burst = "Field/Bursts/Own", Rate = "Drawer/Rate/Clicks", Level = "Drawer/Head/Level", Chat = "Chat/Signs/Write", Talk = "Chat/Signs/Switch", Fold = "Drawer/Head/Fold/Collapse",
   Rule = "Rule", Land = "Land", Effect = "Effects/Chips",
 }

@@ -18,6 +18,9 @@ public sealed class UnitInfoUI : Component
     public Label worth;
     int shownWorth;
 
+    /// <summary>So much of the bar is seen of the last breath.</summary>
+    const float Alive = 0.09f;
+
     /// <summary>Points from which on somebody is more than one of a herd.</summary>
     const int Dear = 30;
 
@@ -52,7 +55,7 @@ public sealed class UnitInfoUI : Component
         ShowBrink(awaited);
         if (!isShown && awaited.Share <= 0f && !coin.SceneObject.Active)
             return;
-        hpSlider.Value = (float)hpvalue;
+        hpSlider.Value = MathF.Max(Alive, (float)hpvalue);
         shieldSlider.Value = target.Shield > 0 ? (float)shieldvalue : 0f;
         // Whoever leads keeps his face free.
         UIFollow.Place(Transform, model.Actor.Leads ? model.UnderFeet : model.OverHat, new Vector3(0f, model.Actor.Leads ? -24f : 10f, 0f));
