@@ -61,7 +61,7 @@ sealed class Leaders
     /// <summary>A crown above the screen's edge tells nobody anything.</summary>
     static bool IsOnScreen(BattleUnit unit)
     {
-        var lowest = Battle.Rules.GroundMoves ? 0.52f : 0.1f;
+        var lowest = Battle.Rules.GroundMoves ? 0.42f : 0.1f;
         return Camera.Main?.WorldToWhole(unit.position) is { X: > 0.1f and < 0.9f, Y: < 0.86f and var high } && high > lowest;
     }
 
