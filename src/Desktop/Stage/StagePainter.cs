@@ -312,8 +312,7 @@ sealed partial class StagePainter : IDisposable
             case PictureRenderer picture when IsWall(picture):
                 DrawWall(picture);
                 break;
-            // Where a card will work is seen over whoever stands there.
-            case PictureRenderer picture when !IsGround(picture):
+            case PictureRenderer picture when !picture.IsGround:
                 DrawPicture(picture);
                 break;
             case ParticleSystem system:
@@ -387,7 +386,7 @@ sealed partial class StagePainter : IDisposable
         (land, drawNear) = (null, null);
         var air = "";
         foreach (var (_, renderer, _) in visible)
-            if (renderer is PictureRenderer ground && IsGround(ground))
+            if (renderer is PictureRenderer { IsGround: true } ground)
             {
                 DrawPicture(ground);
                 (land, air) = paintings.MapOf(PaintingOf(ground)) is { } painted ? (painted, ground.Air) : (land, air);
@@ -411,8 +410,6 @@ sealed partial class StagePainter : IDisposable
         areas.Draw(now, view.OnScreen, areRaised: true);
         DrawFlat(areRaised: true);
     }
-
-    static bool IsGround(PictureRenderer picture) => picture is { LiesOnGround: true, SortingOrder: <= 0 };
 
     static bool IsWall(Renderer renderer) => renderer is PictureRenderer { LiesOnGround: false, Painting: not "" };
 

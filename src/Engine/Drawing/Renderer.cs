@@ -133,6 +133,9 @@ public sealed class PictureRenderer : Renderer
 
     public bool LiesOnGround { get; set; }
 
+    /// <summary>Everybody stands on it. What is sorted higher is seen over them, as the mark of where a card will work.</summary>
+    public bool IsGround => LiesOnGround && SortingOrder <= 0;
+
     /// <summary>Of a painted land: its road ends at a wall. Without one it goes on.</summary>
     public bool HasWall { get; set; } = true;
 
