@@ -6,7 +6,10 @@ namespace Quillmark;
 /// </summary>
 public sealed class DamageLabelUI : Component
 {
-    const float ShareTime = 0.5f;
+    const float ShareTime = 0.5f, Seen = 1f;
+
+    /// <summary>Where nine fight, one looks at them, and all that is written over them is small print.</summary>
+    internal static float Print => ModeRules.Current.IsArena ? 0.7f : 1f;
 
     /// <summary>How far it drifts, and so many times as large it is for a moment when it grows.</summary>
     const float Way = 50f, Swelling = 1.2f;
@@ -40,8 +43,9 @@ public sealed class DamageLabelUI : Component
     /// <summary>When most of it was.</summary>
     bool IsCritical => criticalSum > 0 && criticalSum * 2 > sum;
 
-    public bool Takes(BattleUnit whom, double damage, int kind) =>
-        unit == whom && type == kind && (damage < 0 ? damage == sum : sum >= 0) && Clock.Now - begun <= ShareTime;
+    /// <summary>In small print a word isn't said again as long as one sees it.</summary>
+    public bool Takes(BattleUnit whom, double damage, int kind) => unit == whom && type == kind
+        && (damage < 0 ? damage == sum : sum >= 0) && Clock.Now - begun <= (damage < 0 && Print < 1f ? Seen : ShareTime);
 
     /// <summary>Whether the other one couldn't be read beside it, if that begins in some place.</summary>
     public bool Hides(DamageLabelUI other, Vector3 place)
@@ -127,7 +131,7 @@ public sealed class DamageLabelUI : Component
     float Worth => unit is null || sum <= 0 || IsGift ? 0f
         : MathF.Min(1f, BattleUIManager.Fraction(sum, unit.MaxHP * (unit.isBoss ? BossShare : 1f))) * (unit.isMyCamp || ModeRules.Current.IsArena ? 0.5f : 1f);
 
-    Vector3 Size => new(IsCritical ? 1.5f : 1f);
+    Vector3 Size => new((IsCritical ? 1.5f : 1f) * Print);
 
     /// <summary>Half of what it covers with the sign before it or the band behind it.</summary>
     public Vector2 Half => Size.X * (band is { SceneObject.Active: true } ? new Vector2(band.Width, band.Height) / 2f
@@ -189,6 +193,7 @@ public sealed class SkillNameUI : Component
         // A boss's are a warning. One's own are small print: one looks at what the player does himself.
         (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(0.75f, 0.85f, 1f, 1f), 22f)
             : (new Vector4(1f, 0.53f, 0.45f, 1f), unit.isBoss ? 38f : 27f);
+        nameLabel.FontSize *= DamageLabelUI.Print;
         var widget = Get<Widget>()!;
         widget.Alpha = 1f;
         aside = unit is { isBoss: true, modelPoints: { } boss } ? AsideOf(boss) : 0f;
