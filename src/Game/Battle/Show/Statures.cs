@@ -84,7 +84,7 @@ sealed class Statures(Leaders leaders)
     /// <summary>Of two teams all are alike, but a boss, and whoever wears a crown, unless he is a giant already.</summary>
     float InTeam(BattleUnit unit)
     {
-        const float hero = 1.14f, lord = 2.5f, champion = 1.3f, giant = 8f;
+        const float hero = 0.9f, lord = 2.5f, champion = 1.3f, giant = 8f;
         return (unit == Lord ? lord : hero)
             * (IsCopy(unit) ? Copied : leaders.IsInFront(unit) ? Math.Clamp(giant / HeightOf(unit), 1f, champion) : 1f);
     }
