@@ -368,6 +368,8 @@ sealed partial class StagePainter : IDisposable
             var order = renderer.SortingOrder * 1e9 + renderer.RenderQueue * 1e5;
             if (renderer is FigureRenderer)
                 visible.Add((order + (cast.Find(renderer) is { } one ? scene.DepthOf(one) : 0f), renderer, WholeField));
+            else if (renderer is ParticleSystem && scene.IsMagicBehind)
+                visible.Add((order - 1e12, renderer, WholeField));
             else if (renderer is not ParticleSystem { Area.Shape: not AreaShape.None } system)
                 visible.Add((order + view.ToPixels(renderer).Y + AsideOf(renderer).Y, renderer, WholeField));
             // Those who fight stand before whatever heroes cast on their ground.

@@ -36,15 +36,19 @@ sealed class Throws(Pictures pictures)
     readonly HashSet<Actor> thrown = [];
     readonly Blows blows = new(pictures);
 
+    /// <summary>Of the usual breadth of all that flies.</summary>
+    float share;
+
     /// <summary>Raised over the head; by beasts and machines right over all that one sees of them.</summary>
     static Vector2 Hand(Shown it) => it.HasGun ? it.Muzzle
         : it.Place + new Vector2(0f, it.Figure.Text.Rig == Rig.Human ? -1.25f * it.Tall : -it.Sprite.Anchor.Y * it.Scale);
 
     /// <summary>Seen among many, and hiding nobody.</summary>
-    static float SizeOf(Shown it) => 0.36f * Math.Clamp(it.Height, Screen.Height * 0.07f, Screen.Height * 0.12f);
+    float SizeOf(Shown it) => share * 0.36f * Math.Clamp(it.Height, Screen.Height * 0.07f, Screen.Height * 0.12f);
 
-    public void Draw(Cast cast, View view)
+    public void Draw(Cast cast, View view, float share)
     {
+        this.share = share;
         thrown.Clear();
         foreach (var one in cast.All)
         {

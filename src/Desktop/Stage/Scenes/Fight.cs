@@ -192,15 +192,18 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
             blows.DrawFlames(one, View.Seconds);
     }
 
-    void DrawGlow(Vector2 middle, float width, Vector4 colour)
+    protected void DrawGlow(Vector2 middle, float width, Vector4 colour)
     {
         var glow = Pictures.Get("p.dot", 1f).Centred;
         SpriteBatch.Draw(glow, middle, width / glow.Width, 0f, colour, Paint.Glow);
     }
 
+    /// <summary>So broad is what flies between them, of its usual breadth.</summary>
+    protected virtual float ShareOfThrows => 1f;
+
     public override void DrawBefore()
     {
-        throws.Draw(Cast, View);
+        throws.Draw(Cast, View, ShareOfThrows);
         aim.Draw(Cast, View.Seconds);
     }
 

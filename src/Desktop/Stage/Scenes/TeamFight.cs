@@ -9,7 +9,7 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
     /// <summary>From this size on somebody is a giant.</summary>
     const float Giant = 1.8f;
 
-    public override float UsualHeight => 4.7f;
+    public override float UsualHeight => 4f;
 
     /// <summary>Somebody strong is a little larger; who uses his own skill, for a moment clearly.</summary>
     public override float SizeOf(Shown one)
@@ -49,13 +49,33 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
     public override float DepthOf(Shown one) =>
         one.Place.Y + (one.Actor.IsGreat ? 2f * Screen.Height : one.Actor.Stature > Giant ? -0.2f * one.Tall : 0f);
 
-    /// <summary>Until the fight begins, a strip of ground under each row of three tells who stands in front.</summary>
+    /// <summary>Nothing that is cast hides a face, or the line in the colour of somebody's side.</summary>
+    public override bool IsMagicBehind => true;
+
+    /// <summary>So many cast at once that all of it is pale, and thin.</summary>
+    public override float ShareOf(ParticleSystem system) => 0.35f * base.ShareOf(system);
+    protected override float ShareOfThrows => 0.6f;
+
+    /// <summary>What flies between them is on the ground already.</summary>
+    public override void DrawBefore() { }
+
+    /// <summary>Whom to fear most has a light around him.</summary>
     public override void DrawOnGround()
     {
-        const float half = 7.4f, before = 0.9f, behind = 1.5f, faint = 0.16f;
+        const float broad = 2.4f, bright = 0.9f;
         base.DrawOnGround();
-        if (BattleManager.Instance is { started: true })
-            return;
+        foreach (var one in Cast.All)
+            if (one is { IsUp: true, Actor.HasCrown: true })
+                DrawGlow(one.Middle, broad * one.Tall, Actor.Gold with { W = bright });
+        base.DrawBefore();
+        if (BattleManager.Instance is { started: false })
+            DrawRows();
+    }
+
+    /// <summary>Until the fight begins, a strip of ground under each row of three tells who stands in front.</summary>
+    void DrawRows()
+    {
+        const float half = 7.4f, before = 0.9f, behind = 1.5f, faint = 0.16f;
         var white = Pictures.Get("white").Inner;
         foreach (var one in Cast.All)
             if (one.Actor is { Post: 1 or 4 or 7 } middle && one.Renderer.Transform.Position is var place)
