@@ -219,7 +219,7 @@ public sealed class StageTests
         void Wait(float from, float until)
         {
             for (var seconds = from; seconds < until; seconds += 1f / 60f)
-                room.Make(Look(seconds), cast, static one => one.Actor.Side == Side.Own ? new Vector2(reach) : Vector2.Zero);
+                room.Make(Look(seconds), cast, static one => one.Actor.Side == Side.Own ? new Vector2(reach) : Vector2.Zero, 0.95f);
         }
 
         Wait(0f, 5f);

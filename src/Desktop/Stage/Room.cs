@@ -8,22 +8,21 @@ sealed class Room
 {
     const int Passes = 6;
 
-    /// <summary>
-    /// In heights: how much each wants to both sides. Along the field one needs less, as one sees over the others' heads.
-    /// </summary>
-    const float Wanted = 0.95f, Along = 1.45f;
+    /// <summary>Along the field one needs less, as one sees over the others' heads.</summary>
+    const float Along = 1.45f;
 
     readonly List<(Shown Who, Vector2 Reach, Vector2 Place)> all = [];
-    float last;
+    float last, wanted;
 
     /// <summary>
-    /// Once for each picture. How far somebody may go, in pixels to each side and up or down; null for whoever needs no room.
+    /// Once for each picture. How far somebody may go, in pixels to each side and up or down; null for whoever needs no room. Each
+    /// wants so many heights to both sides.
     /// </summary>
-    public void Make(View view, Cast cast, Func<Shown, Vector2?> reachOf)
+    public void Make(View view, Cast cast, Func<Shown, Vector2?> reachOf, float wanted)
     {
         const float haste = 5f, stays = 0.94f;
         var speed = 1f - MathF.Exp(-haste * Math.Clamp(view.Seconds - last, 0f, 0.25f));
-        last = view.Seconds;
+        (last, this.wanted) = (view.Seconds, wanted);
         all.Clear();
         foreach (var one in cast.All)
             if (reachOf(one) is { } reach)
@@ -45,11 +44,11 @@ sealed class Room
     {
         var (one, other) = (all[i], all[j]);
         var way = (one.Place - other.Place) * new Vector2(1f, Along);
-        var wanted = Wanted * (one.Who.Tall + other.Who.Tall) / 2f;
-        if (way.Length() is var far && far >= wanted)
+        var apart = wanted * (one.Who.Tall + other.Who.Tall) / 2f;
+        if (way.Length() is var far && far >= apart)
             return;
         way = far < 1f ? new Vector2(i % 2 == 0 ? 1f : -1f, 0f) : way / far;
-        var step = way * ((wanted - far) / 2f) / new Vector2(1f, Along);
+        var step = way * ((apart - far) / 2f) / new Vector2(1f, Along);
         var share = one.Reach.X / (one.Reach.X + other.Reach.X);
         all[i] = one with { Place = Keep(one, one.Place + step * share) };
         all[j] = other with { Place = Keep(other, other.Place - step * (1f - share)) };

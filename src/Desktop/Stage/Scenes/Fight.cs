@@ -24,11 +24,14 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
     protected virtual Vector2? ReachOf(Shown one) => !one.Fights || one.Actor.Part == Part.Fairy ? null
         : one.Actor is { Side: Side.Own, Part: Part.Fighter or Part.Copy } ? new Vector2(3f) : Vector2.Zero;
 
+    /// <summary>So many heights each wants between himself and the next.</summary>
+    protected virtual float Apart => 0.95f;
+
     readonly Room room = new();
 
     public override void Arrange()
     {
-        room.Make(View, Cast, one => ReachOf(one) * View.Unit);
+        room.Make(View, Cast, one => ReachOf(one) * View.Unit, Apart);
         foreach (var one in Cast.All)
             one.Actor.Aside = View.WayBetween(one.True, one.Place);
     }

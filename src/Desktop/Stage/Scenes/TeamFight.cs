@@ -23,6 +23,9 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
     protected override Vector2? ReachOf(Shown one) =>
         one.Fights ? new Vector2(0.5f * MathF.Min(one.Tall / View.Unit, 3.6f)) : null;
 
+    /// <summary>In a knot each goes as far as he may.</summary>
+    protected override float Apart => 1.6f;
+
     public override void Arrange()
     {
         base.Arrange();
