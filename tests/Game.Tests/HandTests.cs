@@ -39,4 +39,50 @@ public sealed class HandTests
         game.Until(() => game.Script(Hand) is "4 102 5 104 308", "it has left");
         Assert.Empty(game.Errors);
     }
+
+    /// <summary>Whoever does what a land's card advises sees its tick, whatever he had in his hand, and loses nothing else that is good there.</summary>
+    [Fact]
+    public void AdviceThatWasTakenIsAtItsEnd()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 42).StartServices().Start();
+        Assert.Equal("", game.LogIn("Ada").Script("""
+            local ids, faults = {}, {}
+            for id in pairs(GetTableData("CardConfig")) do
+              ids[#ids + 1] = id
+            end
+            table.sort(ids)
+            Player.cards = {}
+            for i, id in ipairs(ids) do
+              Player.cards[i] = { id = id, level = 1 + i * 7 % 5 }
+            end
+            function Network.Place(_, id, place)
+              Player.hand[place] = id
+            end
+            local function goodOnes(row)
+              local count = 0
+              for _, id in ipairs(row.cards) do
+                count = count + (Player.PlaceIn("hand", id) and 1 or 0)
+              end
+              return count
+            end
+            for try = 1, 2000 do
+              local land = try % 20 + 1
+              local row = GetTableData("StageBigConfig", land)
+              Player.stage = { difficulty = 1, big = land, small = land * 10 }
+              Player.hand = { row.cards[try % 3] }
+              while #Player.hand < 5 do
+                local id = ids[(try * 31 + #Player.hand * 17) % #ids + 1]
+                Player.hand[#Player.hand + 1] = Player.PlaceIn("hand", id) and ids[#Player.hand] or id
+              end
+              local good, had = Hand.GoodIn(land), goodOnes(row)
+              if good and not Player.PlaceIn("hand", good) then
+                Hand.Swap(good)
+                if Hand.GoodIn(land) ~= good or goodOnes(row) ~= had + 1 then
+                  faults[#faults + 1] = land
+                end
+              end
+            end
+            return table.concat(faults, " ")
+            """));
+    }
 }

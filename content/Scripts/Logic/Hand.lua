@@ -5,9 +5,14 @@ Hand = {}
 -- By the card that was taken along, whose place it has.
 local before = {}
 
--- What this land asks for.
+-- As long as that one could come back.
+local function backFor(id)
+  return not Player.PlaceIn("hand", before[id]) and before[id] or nil
+end
+
+-- What the land asks for where one is about to fight.
 local function isGoodHere(id)
-  for _, other in ipairs(GetTableData("StageBigConfig", Player.stage.big, "cards") or {}) do
+  for _, other in ipairs(GetTableData("StageBigConfig", Battles.Stage().big, "cards") or {}) do
     if other == id then
       return true
     end
@@ -24,7 +29,7 @@ function Hand.PlaceFor(id)
   for place, other in ipairs(Player.hand) do
     local does, level = GetTableData("CardConfig", other, "helps"), Player.Own("cards", other).level
     local isMatch = does == helps and level < (own and own.level or level) + Stronger
-    local worth = level + (isMatch and 0 or does and 2000 or 1000) + (isGoodHere(other) and 500 or 0)
+    local worth = level + (isMatch and 0 or does and 2000 or 1000) + (isGoodHere(other) and 4000 or 0)
     if worth <= least then
       best, least = place, worth
     end
@@ -36,7 +41,7 @@ end
 function Hand.Swap(id)
   local place = Player.PlaceIn("hand", id)
   if place then
-    Network.Place("hand", before[id], place)
+    Network.Place("hand", backFor(id), place)
   else
     place = Hand.PlaceFor(id)
     before[id] = Player.hand[place]
@@ -47,7 +52,7 @@ end
 -- Whose place it would take, or has taken; nil if that was a free one.
 function Hand.HostOf(id)
   if Player.PlaceIn("hand", id) then
-    return before[id]
+    return backFor(id)
   end
   return Player.hand[Hand.PlaceFor(id)]
 end
@@ -61,7 +66,7 @@ end
 -- Of those that suit a land, the first one that the player owns and hasn't taken along long ago.
 function Hand.GoodIn(land)
   for _, id in ipairs(GetTableData("StageBigConfig", land, "cards")) do
-    if Player.Own("cards", id) and (before[id] or not Player.PlaceIn("hand", id)) then
+    if Player.Own("cards", id) and (backFor(id) or not Player.PlaceIn("hand", id)) then
       return id
     end
   end
