@@ -2,7 +2,7 @@
 
 return [[
 Shot | 弾 | 탄환 | Выстрел | Atış
-Ember Shot | 熾火弾 | 불씨탄 | Выстрел углей | Köz Atışı
+Ember Shot | 熾火弾 | 불씨탄 | Пылающий выстрел | Köz Atışı
 Frost Shot | 霜弾 | 서리탄 | Морозный выстрел | Ayaz Atışı
 Gale Shot | 疾風弾 | 강풍탄 | Шквальный выстрел | Bora Atışı
 Sky Volley | 天空連射 | 하늘 연사 | Небесный залп | Gök Salvosu
@@ -55,6 +55,7 @@ Wildfire | 野火 | 들불 | Лесной пожар | Yangın
 Strikes for {x} and leaves a field that burns for {y} a second. | {x}ダメージを与え、毎秒{y}焼く場を残す。 | {x} 피해를 주고 매초 {y} 타는 땅을 남긴다. | Бьёт на {x} и оставляет огонь: {y} в секунду. | {x} hasar verir ve saniyede {y} yakan bir alan bırakır.
 Spring | 泉 | 샘물 | Родник | Pınar
 Heals {x} over 5 seconds. | 5秒で{x}回復する。 | 5초 동안 {x} 치유한다. | Лечит на {x} за 5 с. | 5 sn. içinde {x} iyileştirir.
+Talisman | お守り | 호신부 | Оберег | Nazarlık
 Amulet | 護符 | 부적 | Амулет | Muska
 The weakest ally is shielded from {x} damage. | 最も弱い味方を{x}ダメージから守る。 | 가장 약한 아군을 {x} 피해에서 지킨다. | Закрывает слабейшего союзника от {x} урона. | En zayıf dostu {x} hasardan korur.
 Swift Feet | 俊足 | 날쌘 발 | Быстрые ноги | Çevik Ayaklar
@@ -62,7 +63,7 @@ For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方
 Stun Bolts | 気絶弾 | 기절탄 | Оглушающие стрелы | Sersemleten Oklar
 {2} bolts seek their own targets, strike for {x} and stun for {3} seconds. | {2}本の矢が敵を追い、{x}ダメージを与え、{3}秒気絶させる。 | 화살 {2}개가 적을 쫓아 {x} 피해를 주고 {3}초 기절시킨다. | {2} стрел сами ищут цель, бьют на {x} и оглушают на {3} с. | {2} ok hedefini bulur, {x} hasar verir ve {3} sn. sersemletir.
 Brittle | 脆さ | 부서짐 | Хрупкость | Kırılganlık
-Enemies strike {x} weaker for {3} seconds, and every blow hurts them twice. | {3}秒間、敵の攻撃が{x}弱まり、受ける打撃は二度痛む。 | {3}초 동안 적이 {x} 약하게 치고 맞을 때마다 두 번 다친다. | {3} с враги бьют слабее на {x}, а каждый удар ранит их дважды. | {3} sn. düşman {x} daha zayıf vurur ve iki kat hasar alır.
+Enemies strike {x} weaker for {3} seconds, and every blow hurts them twice. | {3}秒間、敵の攻撃が{x}弱まり、受ける打撃は二度痛む。 | {3}초 동안 적이 {x} 약하게 치고 맞을 때마다 두 번 다친다. | {3} с враги бьют слабее на {x}, а сами получают двойной урон. | {3} sn. düşman {x} daha zayıf vurur ve iki kat hasar alır.
 Blood Pact | 血の契約 | 피의 계약 | Кровавый договор | Kan Anlaşması
 Allies hit {x} harder and heal by {2}% of the damage they deal. | 味方が{x}強く打ち、与えたダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Dostlar {x} daha sert vurur, verdikleri hasarın %{2} kadarını can olarak alır.
 Gust | 突風 | 돌풍 | Порыв | Sert Esinti
@@ -118,7 +119,7 @@ Purge | 浄化 | 정화 | Очищение | Arındırma
 Cleanses allies and heals them by {x}; weaker enemies lose their blessings. | 味方を清めて{x}回復し、弱い敵の加護を消す。 | 아군을 정화하고 {x} 치유하며, 약한 적의 축복을 없앤다. | Очищает союзников и лечит на {x}; слабые враги теряют усиления. | Dostları arındırır, {x} iyileştirir; zayıf düşman güçlenmelerini yitirir.
 Sharp Eyes | 鋭い眼光 | 날카로운 눈 | Острый глаз | Keskin Bakış
 Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方が{x}強く、{2}%速く打つ。 | {3}초 동안 아군이 {x} 더 세게, {2}% 더 빨리 친다. | {3} с союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn. dostlar {x} daha sert, %{2} daha hızlı vurur.
-Overdrive | 過負荷 | 과부하 | Перегрузка | Aşırı Yük
+Overdrive | 過負荷 | 과부하 | Форсаж | Tam Gaz
 {3} seconds of burst and {x} more attack. | {3}秒のバーストと{x}の攻撃力。 | {3}초 버스트와 공격력 {x} 증가. | {3} с беглого огня и на {x} больше атаки. | {3} sn. seri atış ve {x} fazla saldırı.
 Ram | 破城槌 | 충각 | Таран | Koçbaşı Darbesi
 A blow from the wall hurts all ahead for {x}, shoves them back and slows them. | 城壁から{x}の一撃。前の敵を押し返して動きを遅くする。 | 성벽에서 {x} 일격. 앞의 적을 모두 밀치고 늦춘다. | Удар на {x} от стены отбрасывает всех впереди и замедляет. | Surdan {x} hasarlı bir darbe öndekileri iter ve yavaşlatır.
@@ -130,7 +131,7 @@ Halo | 光輪 | 후광 | Нимб | Hale
 Every second allies heal by {x} and enemies burn for {y}. | 毎秒、味方を{x}回復し、敵を{y}焼く。 | 매초 아군을 {x} 치유하고 적을 {y} 태운다. | Каждую секунду лечит союзников на {x} и жжёт врагов на {y}. | Her saniye dostu {x} iyileştirir, düşmanı {y} yakar.
 Spell Guard | 魔法の守り | 마법 수호 | Защита от чар | Büyü Muhafızı
 Magic hurts allies {x} less. | 味方の受ける魔法ダメージが{x}減る。 | 아군이 마법 피해를 {x} 덜 받는다. | Магия ранит союзников на {x} меньше. | Dostlar büyüden {x} daha az hasar alır.
-Crystal Wall | 水晶の城壁 | 수정 성벽 | Хрустальная стена | Kristal Sur
+Crystal Wall | 水晶の城壁 | 수정 성벽 | Алмазная стена | Kristal Sur
 The wall takes {x} damage less. If the shield holds, all are healed by {y}. | 城壁へのダメージを{x}減らす。シールドが残れば全員{y}回復。 | 성벽이 {x} 피해를 덜 받는다. 보호막이 버티면 모두 {y} 치유된다. | Стена терпит на {x} меньше. Устоит щит — все лечатся на {y}. | Sur {x} daha az hasar görür. Kalkan dayanırsa herkes {y} iyileşir.
 Blinding Dust | 目くらまし | 눈 가리는 먼지 | Слепящая пыль | Kör Edici Toz
 Throws a cloud: for {3} seconds all enemies in it strike {2}% weaker. | 雲を投げる。中の敵は{3}秒間{2}%弱く打つ。 | 구름을 던진다. {3}초 동안 안의 적이 {2}% 약하게 친다. | Бросает облако: враги в нём {3} с бьют слабее на {2}%. | Bir bulut atar: içindeki düşmanlar {3} sn. %{2} daha zayıf vurur.
@@ -167,7 +168,7 @@ A burning line across the field stops shots; whoever crosses it is struck for {x
 Bastion | 砦 | 요새 | Бастион | Tabya
 The wall is whole again, with a shield of {x}; the commander is {2}% stronger. | 城壁が全快し{x}のシールドを得る。指揮官は{2}%強くなる。 | 성벽이 완전히 회복되고 {x} 보호막을 얻는다. 지휘관은 {2}% 강해진다. | Стена снова цела, со щитом в {x}; командир сильнее на {2}%. | Sur yeniden sapasağlam, {x} kalkanlı; komutan %{2} daha güçlü.
 Wrath | 憤怒 | 분노 | Гнев | Gazap
-Thunderstorm | 雷雨 | 뇌우 | Гроза | Gök Fırtınası
+Thunderstorm | 雷雨 | 뇌우 | Гроза | Şimşek Fırtınası
 Bolts of {x} that leap on to {2} more enemies each. | {x}の稲妻が、それぞれさらに{2}体へ飛ぶ。 | {x} 피해의 번개가 적 {2}명에게 더 튄다. | Молнии на {x} перескакивают ещё на {2} врагов. | Her biri {2} düşmana daha sıçrayan {x} hasarlı şimşekler.
 Miracle | 奇跡 | 기적 | Чудо | Mucize
 The weakest ally is whole again, and {x} stronger for {3} seconds. | 最も弱った味方が全快し、{3}秒間{x}強くなる。 | 가장 약한 아군이 완전히 회복되고 {3}초 동안 {x} 강해진다. | Слабейший союзник снова цел и {3} с сильнее на {x}. | En zayıf dost yeniden sapasağlam, {3} sn. {x} daha güçlü.
@@ -203,7 +204,7 @@ Last Stand | 背水の陣 | 최후의 저항 | Последний рубеж | S
 For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again. | {3}秒間、味方は倒れず、傷つくほど強く打つ。最大{x}。終わると全快する。 | {3}초 동안 아군이 쓰러지지 않고, 다칠수록 세게 친다. 최대 {x}. 끝나면 완전히 회복된다. | {3} с союзники не падут и бьют тем сильнее, чем больше ранены: до {x}. Потом они снова целы. | {3} sn. dostlar düşmez, yaralandıkça {x} kadar sert vurur. Sonra sapasağlam olurlar.
 Second Chance | 二度目の機会 | 두 번째 기회 | Второй шанс | İkinci Şans
 All heroes' skills are ready; whoever falls within {3} seconds fights on as a ghost. | 英雄の全スキルが使える。{3}秒以内に倒れた者は霊となって戦う。 | 영웅의 스킬이 모두 준비된다. {3}초 안에 쓰러진 자는 유령으로 싸운다. | Умения героев снова готовы; кто падёт за {3} с, бьётся призраком. | Kahraman becerileri geri gelir; {3} sn. içinde düşen hayalet olarak savaşır.
-Break the Ranks | 破軍 | 진형 돌파 | Прорыв строя | Safları Kır
+Break the Ranks | 破軍 | 진형 돌파 | Прорыв строя | Safları Yar
 Three blows of {x} that leave enemies {2}% weaker. | {x}の三撃。敵を{2}%弱める。 | {x} 피해의 세 번 타격이 적을 {2}% 약하게 한다. | Три удара по {x} ослабляют врагов на {2}%. | {x} hasarlı üç darbe düşmanı %{2} daha zayıf bırakır.
 Rewind | 巻き戻し | 되감기 | Перемотка | Geri Sar
 Allies are whole again, with all skills ready; enemies lose {x} and their blessings. | 味方は全快し、全スキルが使える。敵は{x}と加護を失う。 | 아군이 완전히 회복되고 스킬이 준비된다. 적은 체력 {x} 잃고 축복도 사라진다. | Союзники снова целы, все умения готовы; враги теряют {x} и усиления. | Dostlar sapasağlam, becerileri hazır; düşman {x} can ve güçlenmelerini yitirir.
@@ -218,7 +219,7 @@ The next card is {1}% stronger and costs nothing. | 次のカードは{1}%強く
 Seal | 封印 | 봉인 | Печать | Mühür
 Each magic hit on whomever it marks hurts {x} more for {3} seconds. | 印をつけた敵は{3}秒間、魔法を受けるたび{x}多く傷つく。 | 표시된 자는 {3}초 동안 마법에 맞을 때마다 {x} 더 다친다. | {3} с каждый удар магии ранит помеченного на {x} сильнее. | {3} sn. işaretlenene her büyü vuruşu {x} fazla hasar verir.
 War Banner | 軍旗 | 전쟁 깃발 | Боевое знамя | Savaş Sancağı
-Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it. | {3}秒間、指揮官と英雄が{x}強くなる。余ったマナでさらに。 | {3}초 동안 지휘관과 영웅이 {x} 강해진다. 남는 마나가 더해진다. | {3} с командир и герои сильнее на {x}; лишняя мана добавит. | {3} sn. komutan ve kahramanlar {x} daha güçlü; artan mana buna eklenir.
+Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it. | {3}秒間、指揮官と英雄が{x}強くなる。余ったマナでさらに。 | {3}초 동안 지휘관과 영웅이 {x} 강해진다. 남는 마나가 더해진다. | {3} с командир и герои сильнее на {x}, а с лишней маной — ещё больше. | {3} sn. komutan ve kahramanlar {x} daha güçlü; artan mana buna eklenir.
 Soul Arrows | 魂の矢 | 영혼의 화살 | Стрелы души | Ruh Okları
 Seven arrows, each for {2}% of a victim's health, {x} at most; each hit gives mana back. | 七本の矢。それぞれ体力の{2}%、最大{x}。当たるたびマナが戻る。 | 화살 일곱 개가 각각 체력의 {2}%, 최대 {x}. 맞을 때마다 마나가 돌아온다. | Семь стрел, каждая на {2}% здоровья, не больше {x}; попадания возвращают ману. | Yedi ok; her biri canın %{2} kadarı, en çok {x}; her isabet mana getirir.
 Severed Worlds | 断たれた世界 | 끊어진 세계 | Разделённые миры | Ayrılmış Dünyalar
@@ -257,12 +258,12 @@ All or Nothing | 乾坤一擲 | 전부 아니면 전무 | Всё или ниче
 A blow of {x}, and as much again each time the rest of your mana can pay for it. | {x}の一撃。残りのマナで払える回数だけ重なる。 | {x} 일격. 남은 마나로 더 낼 수 있는 만큼 거듭된다. | Удар на {x} и ещё столько же за каждый раз, на который хватит оставшейся маны. | {x} hasarlı bir darbe; kalan manan kaç kez yeterse o kadar daha.
 Closing Walls | 迫る壁 | 좁혀 오는 벽 | Сходящиеся стены | Kapanan Duvarlar
 Herds the enemies together and strikes for {x}. | 敵を集めて{x}ダメージを与える。 | 적을 한데 몰아 {x} 피해를 준다. | Сгоняет врагов вместе и бьёт на {x}. | Düşmanları bir araya sürer ve {x} hasar verir.
-Stampede | 大暴走 | 대질주 | Стадо | İzdiham
+Wolf Pack | 狼の群れ | 늑대 떼 | Волчья стая | Kurt Sürüsü
 Strikes before the wall for {x}, then charges over the field for {y}. | 城壁の前に{x}ダメージ、続いて戦場を駆けて{y}。 | 성벽 앞에 {x} 피해, 이어 전장을 돌진해 {y}. | Бьёт перед стеной на {x}, затем мчится через поле на {y}. | Surun önünde {x} hasar verir, sonra alanı {y} hasarla çiğner.
 Unbreakable | 不壊 | 불괴 | Несокрушимая | Kırılmaz
 Nothing hurts the wall for {3} seconds; the card costs {2}% more each time. | {3}秒間、城壁は傷つかない。使うたびマナが{2}%増える。 | {3}초 동안 성벽이 다치지 않는다. 쓸 때마다 비용 {2}% 증가. | {3} с стену ничто не ранит; карта каждый раз дороже на {2}%. | {3} sn. sura hiçbir şey zarar vermez; kart her seferinde %{2} daha pahalı.
 Soul Incense | 魂の香 | 영혼의 향 | Ладан душ | Ruh Tütsüsü
-For {3} seconds each hit hurts enemies {x} more; spare mana adds to it. | {3}秒間、敵は打たれるたび{x}多く傷つく。余ったマナでさらに。 | {3}초 동안 적이 맞을 때마다 {x} 더 다친다. 남는 마나가 더해진다. | {3} с каждый удар ранит врагов на {x} сильнее; лишняя мана добавит. | {3} sn. her vuruş {x} fazla hasar verir; artan mana buna eklenir.
+For {3} seconds each hit hurts enemies {x} more; spare mana adds to it. | {3}秒間、敵は打たれるたび{x}多く傷つく。余ったマナでさらに。 | {3}초 동안 적이 맞을 때마다 {x} 더 다친다. 남는 마나가 더해진다. | {3} с каждый удар ранит врагов на {x} сильнее, а с лишней маной — ещё больше. | {3} sn. her vuruş {x} fazla hasar verir; artan mana buna eklenir.
 Champion | 王者 | 챔피언 | Чемпион | Şampiyon
 For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}. | {3}秒間、最強の英雄は倒れず、{y}強く、{x}で反撃する。 | {3}초 동안 가장 강한 영웅이 쓰러지지 않고 {y} 강해지며, 맞으면 {x} 피해로 되갚는다. | {3} с сильнейший герой не падёт, сильнее на {y} и отвечает на {x}. | {3} sn. en güçlü kahraman düşmez, {y} güçlenir, {x} karşılık verir.
 Reckoning | 報いの時 | 심판의 시간 | Расплата | Hesaplaşma
@@ -278,15 +279,15 @@ Gives back {1}% of all mana. | 全マナの{1}%が戻る。 | 전체 마나의 {
 Sacrifice | 生贄 | 희생 | Жертва | Kurban
 All other cards wait {2}% less; this one is sealed for a while. | 他のカードの待ち時間が{2}%減る。このカードはしばらく封印。 | 다른 카드의 대기가 {2}% 줄어든다. 이 카드는 한동안 봉인된다. | Прочие карты ждут на {2}% меньше; эта на время запечатана. | Diğer kartlar %{2} daha az bekler; bu bir süre mühürlenir.
 Cutting Wind | 斬る風 | 베는 바람 | Режущий ветер | Keskin Rüzgâr
-A cut for {x}, and then three a second for {y}. | {x}の一太刀、続いて毎秒三度{y}。 | {x} 한 번 베고, 이어 매초 세 번 {y}. | Разрез на {x}, а затем по три в секунду на {y}. | {x} hasarlı bir kesik, sonra saniyede üç kez {y}.
+A cut for {x}, and then three a second for {y}. | {x}の一太刀、続いて毎秒三度{y}。 | {x} 한 번 베고, 이어 매초 세 번 {y}. | Удар на {x}, а затем по три в секунду на {y}. | {x} hasarlı bir kesik, sonra saniyede üç kez {y}.
 Nova | 新星 | 초신성 | Сверхновая | Nova
 A star gathers and bursts for {x}, farther out for {2}% of that. | 星が集まり爆ぜて{x}、外側にはその{2}%。 | 별이 모여 터지며 {x}, 바깥에는 그 {2}%. | Звезда сжимается и взрывается на {x}, дальше — на {2}% от этого. | Bir yıldız toplanır ve {x} hasarla patlar; uzağa bunun %{2} kadarı.
 Sweeping Line | 薙ぎ払う線 | 휩쓰는 선 | Сметающая черта | Süpüren Çizgi
-Sweeps the field for {x}; spare mana adds to it. | 戦場を薙いで{x}ダメージ。余ったマナでさらに重く。 | 전장을 휩쓸어 {x} 피해. 남는 마나가 더해진다. | Проходит по полю на {x}; лишняя мана добавит. | Alanı {x} hasarla süpürür; artan mana buna eklenir.
+Sweeps the field for {x}; spare mana adds to it. | 戦場を薙いで{x}ダメージ。余ったマナでさらに重く。 | 전장을 휩쓸어 {x} 피해. 남는 마나가 더해진다. | Проносится по полю, нанося {x}; лишняя мана усилит удар. | Alanı {x} hasarla süpürür; artan mana buna eklenir.
 Toll of the Bell | 鐘の響き | 종소리 | Звон колокола | Çan Sesi
 Stuns for {3} seconds and strikes for {x}; its wait grows by {2}% with each use. | {3}秒気絶させ{x}ダメージ。使うたび待ちが{2}%延びる。 | {3}초 기절시키고 {x} 피해. 쓸 때마다 대기가 {2}% 길어진다. | Оглушает на {3} с и бьёт на {x}; с каждым разом ждать на {2}% дольше. | {3} sn. sersemletir, {x} hasar verir; her kullanımda %{2} daha uzun bekler.
-Two Cuts | 二連斬 | 두 번 베기 | Два разреза | İki Kesik
-A cut for {x}; the second hurts the wounded more, up to {z}. | 一太刀目は{x}。二太刀目は傷ついた者ほど重く、最大{z}。 | 첫 베기는 {x}. 둘째는 다친 자일수록 아프며 최대 {z}. | Первый разрез на {x}; второй тем больнее раненым, до {z}. | İlk kesik {x}; ikincisi yaralılara daha ağır, en çok {z}.
+Two Cuts | 二連斬 | 두 번 베기 | Двойной удар | İki Kesik
+A cut for {x}; the second hurts the wounded more, up to {z}. | 一太刀目は{x}。二太刀目は傷ついた者ほど重く、最大{z}。 | 첫 베기는 {x}. 둘째는 다친 자일수록 아프며 최대 {z}. | Первый удар на {x}; второй тем больнее раненым, до {z}. | İlk kesik {x}; ikincisi yaralılara daha ağır, en çok {z}.
 Ice Prison | 氷の牢 | 얼음 감옥 | Ледяная тюрьма | Buz Hapsi
 Strikes enemies for {x} and freezes them. | {x}ダメージを与え、凍らせる。 | {x} 피해를 주고 얼린다. | Наносит {x} и замораживает. | {x} hasar verir ve dondurur.
 Dragonslayer | 竜殺し | 용 사냥꾼 | Драконоборец | Ejder Avcısı
@@ -381,17 +382,17 @@ A copy of each of your heroes for {3} seconds, {2}% as strong. | 英雄それぞ
 Scorched Earth | 焦土 | 초토화 | Выжженная земля | Kavrulmuş Toprak
 Fire sweeps from the wall for {x}; each kill gives {2} mana. | 城壁から炎が走り{x}ダメージ。倒すたび{2}のマナ。 | 불길이 성벽에서 뻗어 {x} 피해. 처치마다 마나 {2}. | Огонь идёт от стены на {x}; каждая победа даёт {2} маны. | Ateş surdan {x} hasarla yayılır; her ölüm {2} mana verir.
 Swamp | 沼 | 늪 | Болото | Bataklık
-Enemies in it lose {x} a second, and {2}% of their blows miss. | 中の敵は毎秒{x}失い、打撃の{2}%が外れる。 | 안의 적은 매초 {x} 잃고, 타격의 {2}%가 빗나간다. | Враги в ней теряют {x} в секунду, и {2}% их ударов — мимо. | İçindeki düşman saniyede {x} can yitirir, darbelerinin %{2} kadarı boşa gider.
+Enemies in it lose {x} a second, and {2}% of their blows miss. | 中の敵は毎秒{x}失い、打撃の{2}%が外れる。 | 안의 적은 매초 {x} 잃고, 타격의 {2}%가 빗나간다. | Враги в нём теряют {x} в секунду, и {2}% их ударов — мимо. | İçindeki düşman saniyede {x} can yitirir, darbelerinin %{2} kadarı boşa gider.
 Aimed Stars | 狙う星 | 조준된 별 | Меткие звёзды | Nişanlı Yıldızlar
 {2} stars strike for {x} each where enemies stand, and stun. | 敵のいる所に{2}の星が落ち、それぞれ{x}ダメージと気絶。 | 적이 선 곳에 별 {2}개가 떨어져 각각 {x} 피해를 주고 기절시킨다. | {2} звёзд падают туда, где стоят враги, бьют на {x} и оглушают. | Düşmanın durduğu yere {2} yıldız düşer, her biri {x} hasar verir ve sersemletir.
-Long Cut | 縦一閃 | 긴 베기 | Долгий разрез | Uzun Kesik
-A cut of {x} along the whole field; spare mana adds to it. | 戦場を縦に貫く{x}の一太刀。余ったマナでさらに重く。 | 전장을 길게 가르는 {x} 베기. 남는 마나가 더해진다. | Разрез на {x} вдоль всего поля; лишняя мана добавит. | Alan boyunca {x} hasarlı bir kesik; artan mana buna eklenir.
+Long Cut | 縦一閃 | 긴 베기 | Удар вдоль | Uzun Kesik
+A cut of {x} along the whole field; spare mana adds to it. | 戦場を縦に貫く{x}の一太刀。余ったマナでさらに重く。 | 전장을 길게 가르는 {x} 베기. 남는 마나가 더해진다. | Удар на {x} вдоль всего поля; лишняя мана усилит его. | Alan boyunca {x} hasarlı bir kesik; artan mana buna eklenir.
 Oath | 誓い | 맹세 | Клятва | Yemin
-Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds. | 城壁が倒れかけるまで味方が{2}%強い。その時{3}秒間、城壁は傷つかない。 | 성벽이 무너지려 할 때까지 아군이 {2}% 강하다. 그때 {3}초 동안 성벽이 다치지 않는다. | Союзники сильнее на {2}%, пока стена не падёт; тогда {3} с её ничто не ранит. | Sur düşecek olana dek dostlar %{2} daha güçlü; o an {3} sn. sura zarar gelmez.
+Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds. | 城壁が倒れかけるまで味方が{2}%強い。その時{3}秒間、城壁は傷つかない。 | 성벽이 무너지려 할 때까지 아군이 {2}% 강하다. 그때 {3}초 동안 성벽이 다치지 않는다. | Союзники сильнее на {2}%, пока стена держится; перед падением её {3} с ничто не ранит. | Sur düşecek olana dek dostlar %{2} daha güçlü; o an {3} sn. sura zarar gelmez.
 Eye of the Storm | 嵐の目 | 폭풍의 눈 | Око бури | Fırtınanın Gözü
 For {3} seconds everything outside the circle burns for {y} a second. | {3}秒間、円の外の敵が毎秒{y}焼かれる。 | {3}초 동안 원 밖의 모든 적이 매초 {y} 탄다. | {3} с всё вне круга горит на {y} в секунду. | {3} sn. çemberin dışındaki her şey saniyede {y} yanar.
-Cross Cut | 横一閃 | 가로 베기 | Поперечный разрез | Çapraz Kesik
-A cut of {x} across the field; spare mana adds to it. | 戦場を横切る{x}の一太刀。余ったマナでさらに重く。 | 전장을 가로지르는 {x} 베기. 남는 마나가 더해진다. | Разрез на {x} поперёк поля; лишняя мана добавит. | Alanı enine kesen {x} hasar; artan mana buna eklenir.
+Cross Cut | 横一閃 | 가로 베기 | Удар поперёк | Enine Kesik
+A cut of {x} across the field; spare mana adds to it. | 戦場を横切る{x}の一太刀。余ったマナでさらに重く。 | 전장을 가로지르는 {x} 베기. 남는 마나가 더해진다. | Удар на {x} поперёк поля; лишняя мана усилит его. | Alanı enine kesen {x} hasar; artan mana buna eklenir.
 Absorbing Wall | 吸収の城壁 | 흡수의 성벽 | Жадная стена | Emen Sur
 A shield of {x} for the wall; each magic hit on it gives {2} mana. | 城壁に{x}のシールド。魔法が当たるたび{2}のマナ。 | 성벽에 {x} 보호막. 마법에 맞을 때마다 마나 {2}. | Щит в {x} для стены; каждый удар магии по нему даёт {2} маны. | Sura {x} kalkan; ona gelen her büyü vuruşu {2} mana verir.
 Fresh Start | 仕切り直し | 새 출발 | С чистого листа | Taze Başlangıç
@@ -560,7 +561,7 @@ Dorvanek | ドルヴァネク | 도르바넥 | Дорванек | Dorvanek
 Garuda | ガルダ | 가루다 | Гаруда | Garuda
 Father Frost | 霜の翁 | 서리 할아버지 | Дед Мороз | Ayaz Dede
 Gold | ゴールド | 골드 | Золото | Altın
-Pays for everything. | 何にでも使えるお金。 | 무엇이든 살 수 있다. | За него можно купить всё. | Her şeyi onunla alırsın.
+Every new level costs some. | どのレベルアップにも必要。 | 레벨을 올릴 때마다 필요하다. | Нужно для каждого нового уровня. | Her yeni seviye için gerekir.
 Diamond | ダイヤ | 다이아몬드 | Алмаз | Elmas
 Rare and sought after. | 珍しく、誰もが欲しがる。 | 귀하고 모두가 찾는다. | Редок и желанен. | Nadir ve aranan.
 Star Dust | 星の塵 | 별가루 | Звёздная пыль | Yıldız Tozu
@@ -612,7 +613,7 @@ Acid Slime | 酸スライム | 산성 슬라임 | Кислотный слизе�
 Clay Soldier | 土の兵 | 흙 병사 | Глиняный солдат | Kil Asker
 Boulder Roller | 岩転がし | 바위 굴리기 | Катитель валунов | Kaya Yuvarlayan
 Stone Golem | 石のゴーレム | 돌 골렘 | Каменный голем | Taş Golem
-Gorge Bat | 谷コウモリ | 협곡 박쥐 | Ущельная мышь | Boğaz Yarasası
+Gorge Bat | 谷コウモリ | 협곡 박쥐 | Летучая мышь | Boğaz Yarasası
 Brood Spider | 抱卵グモ | 알품은 거미 | Паучиха-наседка | Kuluçka Örümceği
 Owl Hunter | 梟の狩人 | 올빼미 사냥꾼 | Сова-охотник | Avcı Baykuş
 Jester | 道化師 | 광대 | Шут | Soytarı
@@ -681,7 +682,7 @@ Frost Giant | 霜の巨人 | 서리 거인 | Ледяной великан | Buz
 Hold still. It will be beautiful. | 動かないで。きっと綺麗よ。 | 가만히 있어. 아름다울 거야. | Замри. Это будет красиво. | Kıpırdama. Güzel olacak.
 Snow Queen | 雪の女王 | 눈의 여왕 | Снежная королева | Kar Kraliçesi
 The verdict stands. | 判決は変わらぬ。 | 판결은 변치 않는다. | Приговор в силе. | Hüküm geçerlidir.
-Hollow Judge | 虚ろな裁判官 | 텅 빈 재판관 | Полый судья | İçi Boş Yargıç
+Hollow Judge | 虚ろな裁判官 | 텅 빈 재판관 | Судья-призрак | Hayalet Yargıç
 … | …… | … | … | …
 Stone Shell | 石の甲羅 | 돌껍질 | Каменный панцирь | Taş Kabuk
 Has anyone seen my… | 誰か見なかったか、私の…… | 누가 못 봤나, 내… | Никто не видел мою… | Gören var mı, benim…
@@ -762,7 +763,7 @@ Finally. Somebody who stands. | やっと、立っている者が。 | 드디어
 War God | 戦神 | 전쟁신 | Бог войны | Savaş Tanrısı
 Mind the sparks. | 火花に気をつけな。 | 불꽃 조심해. | Берегись искр. | Kıvılcımlara dikkat.
 Furnace Smith | 炉の鍛冶師 | 용광로 대장장이 | Кузнец горнила | Ocak Demircisi
-I have all the time in the world. | 時間ならいくらでもある。 | 시간은 얼마든지 있다. | У меня всё время мира. | Dünyanın bütün vakti benim.
+I have all the time in the world. | 時間ならいくらでもある。 | 시간은 얼마든지 있다. | Мне спешить некуда. | Benim vaktim bol.
 The Last Siege | 最後の攻城者 | 최후의 공성 | Последняя осада | Son Kuşatma
 I was a cub yesterday. | 昨日は子熊だった。 | 어제는 새끼였다. | Вчера я был детёнышем. | Daha dün yavruydum.
 Moon Swallower | 月を呑む者 | 달을 삼키는 자 | Глотатель луны | Ay Yutan
@@ -809,7 +810,7 @@ Thick Skin | 厚い皮 | 두꺼운 가죽 | Толстая кожа | Kalın Der
 Bright Minds | 冴えた頭 | 밝은 머리 | Светлые умы | Parlak Akıllar
 Nimble Hands | 器用な手 | 재빠른 손 | Проворные руки | Becerikli Eller
 The Tower's Favour | 塔の寵愛 | 탑의 총애 | Милость башни | Kulenin Lütfu
-Bare Chests | 裸の胸 | 맨가슴 | Голая грудь | Zırhsız Cesaret
+Bare Chests | 裸の胸 | 맨가슴 | Без доспехов | Zırhsız Cesaret
 Racing Thoughts | 駆ける思考 | 달리는 생각 | Бег мыслей | Koşan Düşünceler
 Stone Armour | 石の鎧 | 돌 갑옷 | Каменная броня | Taş Zırh
 Dancing Feet | 踊る足 | 춤추는 발 | Пляшущие ноги | Dans Eden Ayaklar
@@ -848,7 +849,7 @@ Day of Shields | シールドの日 | 보호막의 날 | День щитов | K
 Shield Wall | 盾の壁 | 방패벽 | Стена щитов | Kalkan Duvarı
 Cold Steel | 白刃戦 | 백병전 | Холодная сталь | Soğuk Çelik
 Clear View | 開けた視界 | 탁 트인 시야 | Ясный обзор | Açık Görüş
-Charged Air | 魔力の満ちる地 | 마력의 대기 | Воздух магии | Büyülü Hava
+Charged Air | 魔力の満ちる地 | 마력의 대기 | Воздух искрит | Büyülü Hava
 Long Fight | 長期戦 | 긴 싸움 | Долгий бой | Uzun Savaş
 Hour of Earth | 地の刻 | 땅의 시간 | Час земли | Toprak Saati
 Hour of Water | 水の刻 | 물의 시간 | Час воды | Su Saati
@@ -1045,7 +1046,7 @@ Opened Grave | 開かれた墓 | 열린 무덤 | Открытая могила |
 Calls a fallen ally back, first as a ghost for {3} seconds; stronger with each soul. | 倒れた味方を呼び戻す。最初の{3}秒は霊。魂が多いほど強い。 | 쓰러진 아군을 부른다. 처음 {3}초는 유령, 영혼이 많을수록 강하다. | Возвращает павшего, сперва на {3} с призраком; с каждой душой сильнее. | Düşen dostu çağırır, önce {3} sn. hayalet; her ruhla daha güçlü.
 Cat's Luck | 猫の幸運 | 고양이의 행운 | Кошачья удача | Kedi Şansı
 Dodges {2}% more. After a dodge she vanishes, and all her skills are ready. | 回避{2}%増。かわすと姿を消し、全てのスキルが使える。 | 회피 {2}% 증가. 피하면 사라지고 모든 스킬이 준비된다. | Уклоняется на {2}% чаще. Уклонившись, исчезает, и все умения готовы. | %{2} daha sık kaçınır. Kaçınınca kaybolur, tüm becerileri hazırdır.
-Curved Moon | 三日月の刃 | 초승달 칼날 | Кривая луна | Eğri Ay
+Curved Moon | 三日月の刃 | 초승달 칼날 | Серп луны | Hilal
 A blade flies out and comes back to her; it cuts all on its way twice. | 刃が飛んで戻り、道中の敵を二度斬る。 | 칼날이 날아갔다 돌아오며 길목의 적을 두 번 벤다. | Клинок летит вперёд и назад и дважды режет всех на пути. | Bıçak uçar ve döner; yolundakileri iki kez keser.
 Warm Purr | 温かな喉鳴り | 따뜻한 가르랑 | Тёплое мурлыканье | Sıcak Mırıltı
 Heals the weakest ally for {1}% magic, and for as much again over {2} seconds. | 最も弱い味方を魔力の{1}%回復し、{2}秒でさらに同じだけ。 | 가장 약한 아군을 마력 {1}% 치유하고, {2}초에 걸쳐 같은 만큼 더. | Лечит слабейшего на {1}% магии и ещё на столько же за {2} с. | En zayıf dostu %{1} büyüyle, {2} sn. içinde bir o kadar daha iyileştirir.
@@ -1133,7 +1134,7 @@ Hidden Hunger | 潜む飢え | 숨은 굶주림 | Тайный голод | Gizl
 Unseen while another hero fights. Each second she strikes the weakest, past all armour. | 他の英雄が戦う間は見えない。毎秒、最も弱い敵を防具ごと貫く。 | 다른 영웅이 싸우는 동안 보이지 않는다. 매초 가장 약한 적을 방어 무시로 친다. | Невидима, пока бьётся другой герой. Каждую секунду бьёт слабейшего сквозь броню. | Başka kahraman dövüşürken görünmez. Her saniye en zayıfa zırh tanımadan vurur.
 Claw or Curse | 爪か呪いか | 발톱 아니면 저주 | Коготь или чары | Pençe ya da Lanet
 Whichever she is better at: {1}% attack on the weakest, or {2}% magic on all. | 得意な方で。最も弱い敵に攻撃の{1}%、または全員に魔力の{2}%。 | 더 나은 쪽으로: 가장 약한 적에게 공격력 {1}%, 또는 모두에게 마력 {2}%. | В чём сильнее: {1}% атаки по слабейшему или {2}% магии по всем. | Hangisi güçlüyse: en zayıfa %{1} saldırı ya da herkese %{2} büyü.
-Raised Arm | 掲げた腕 | 치켜든 팔 | Поднятая рука | Kalkan Kol
+Raised Arm | 掲げた腕 | 치켜든 팔 | Поднятая рука | Yükselen Kol
 Slowly it rises, then falls on all enemies: {1}% attack, {2}% magic, weak for {3} seconds. | ゆっくり上がり、全ての敵に攻撃の{1}%と魔力の{2}%、{3}秒弱らせる。 | 천천히 올라가 모든 적에게 공격력 {1}%와 마력 {2}%, {3}초 약화. | Медленно поднимается — и всем врагам {1}% атаки, {2}% магии и слабость на {3} с. | Yavaşça kalkar; sonra tüm düşmanlara %{1} saldırı, %{2} büyü, {3} sn. zayıflık.
 Never Still | じっとしない | 가만있지 못함 | Непоседа | Yerinde Duramaz
 Heavy Staff | 重い如意棒 | 무거운 여의봉 | Тяжёлый посох | Ağır Asa
@@ -1221,7 +1222,7 @@ Here Comes the Hill | 山が来る | 산이 간다 | Гора идёт | Tepe Ge
 Lands in the middle of the field: {2}% magic, and all there are weak for {3} seconds. | 戦場の中央に落ち、魔力の{2}%と{3}秒の弱体。 | 전장 한가운데로 떨어져 마력 {2}%, {3}초 약화. | Падает в середину поля: {2}% магии и слабость на {3} с. | Alanın ortasına iner: %{2} büyü, {3} sn. zayıflık.
 Homing Fish | 帰る小魚 | 집에 가는 물고기 | Рыбка домой | Eve Yüzen Balık
 Well-aimed hits add {1}% magic and free a fish; it swims home and strengthens allies it passes. | 会心や直撃は魔力の{1}%を加え、魚が泳ぎ帰って道中の味方を強くする。 | 강한 타격은 마력 {1}%를 더하고, 물고기가 돌아오며 길목의 아군을 강화한다. | Меткие удары дают +{1}% магии и рыбку, что плывёт домой и крепит своих по пути. | İyi vuruşları %{1} büyü katar; bir balık eve yüzer, yolundaki dostları güçlendirir.
-Swimming School | 魚の群れ | 물고기 떼 | Рыбья стая | Balık Sürüsü
+Swimming School | 魚の群れ | 물고기 떼 | Косяк рыб | Balık Sürüsü
 {1} fish swim out over her enemies for {3}% magic, and back over her friends. | {1}匹の魚が敵を越えて魔力の{3}%、味方を越えて戻る。 | 물고기 {1}마리가 적을 지나 마력 {3}%, 아군을 지나 돌아온다. | {1} рыб плывут над врагами ({3}% магии) и назад над своими. | {1} balık düşmanların üstünden (%{3} büyü), sonra dostların üstünden geçer.
 Long Wakes | 長い航跡 | 긴 물살 | Длинный след | Uzun Dümen Suyu
 For {3} seconds waves cut through the enemies, {2}% magic each. | {3}秒、波が敵陣を切り裂く。各魔力の{2}%。 | {3}초간 물살이 적을 가른다. 각각 마력 {2}%. | {3} с волны режут врагов, каждая на {2}% магии. | {3} sn. dalgalar düşmanları yarar, her biri %{2} büyü.
@@ -1728,7 +1729,7 @@ Heals with each kill. Don't let it bite the weak. | 倒すたびに血を吸っ�
 Drives the hounds mad. Silence the drum. | 猟犬を狂わせる。太鼓を黙らせろ。 | 사냥개를 미치게 한다. 북을 멈춰라. | Бесит псов. Заглушите барабан. | Tazıları çıldırtır. Davulu sustur.
 Each hit makes it wilder. End it quickly. | 打つほど荒れる。早く片づけろ。 | 맞을수록 사나워진다. 빨리 끝내라. | Каждый удар злит сильнее. Кончайте быстро. | Her vuruş onu öfkelendirir. Çabuk bitir.
 Every hit counts the same. Many small ones are best. | どの一撃も同じ。小さく多くが良い。 | 모든 공격이 똑같다. 작게 여러 번이 최고다. | Все удары равны. Лучше много мелких. | Her vuruş eşit sayılır. Çok ve küçük en iyisi.
-Faster each second. Stop him early; the wolf stays. | 刻々と速くなる。早く止めろ。狼は残る。 | 매초 빨라진다. 일찍 막아라. 늑대는 남는다. | Всё быстрее с каждой секундой. Остановите рано; волк останется. | Her saniye hızlanır. Erken durdur; kurt kalır.
+Faster each second. Stop him early; the wolf stays. | 刻々と速くなる。早く止めろ。狼は残る。 | 매초 빨라진다. 일찍 막아라. 늑대는 남는다. | Всё быстрее с каждой секундой. Остановите пораньше; волк останется. | Her saniye hızlanır. Erken durdur; kurt kalır.
 Finds the weak spot of whoever has spores on him. | 胞子のついた者の急所を突く。 | 포자가 묻은 자의 약점을 찾는다. | Находит слабое место у тех, на ком споры. | Üstünde spor olanın zayıf yerini bulur.
 Flies over everybody, and nothing moves it. | 皆の上を飛び、何にも動じない。 | 모두의 위를 날고 아무것도 밀지 못한다. | Летит над всеми, и ничто её не сдвинет. | Herkesin üstünden uçar, hiçbir şey itemez.
 Gives lasting strength to all around him. | 周囲の皆に消えない力を与える。 | 주위 모두에게 오래가는 힘을 준다. | Даёт всем вокруг стойкую силу. | Çevresindekilere kalıcı güç verir.
@@ -1744,7 +1745,7 @@ Its bite bleeds, and the stump stays in the way. | 噛み傷は血を流し、�
 Its bristles hurt whoever strikes from near. Shoot it. | 近くで打つと剛毛が刺さる。撃て。 | 가까이서 치면 털에 찔린다. 쏴라. | Щетина ранит бьющих вблизи. Стреляйте. | Kılları yakından vurana batar. Uzaktan vur.
 Its dust makes every later blow hurt more. | 粉をかぶると次のダメージが増える。 | 그 가루는 다음 공격을 더 아프게 한다. | От её пыли каждый новый удар больнее. | Tozu, sonraki her darbeyi acıtır.
 Its first three blows always find the weak spot. | 最初の三撃は必ず急所に入る。 | 첫 세 번의 공격은 꼭 약점을 찾는다. | Первые три удара всегда точны. | İlk üç darbesi hep zayıf yeri bulur.
-Its ink washes all blessings off. | 墨が祝福をすべて洗い流す。 | 먹물이 모든 축복을 씻어 낸다. | Его чернила смывают все дары. | Mürekkebi tüm kutsamaları yıkar.
+Its ink washes all blessings off. | 墨が祝福をすべて洗い流す。 | 먹물이 모든 축복을 씻어 낸다. | Его чернила смывают все усиления. | Mürekkebi tüm kutsamaları yıkar.
 Its shell is thickest behind. Meet it from the front. | 甲羅は後ろが厚い。正面から当たれ。 | 껍데기는 뒤가 두껍다. 앞에서 맞서라. | Панцирь толще сзади. Встречайте спереди. | Kabuğu arkada kalın. Önden karşıla.
 Its spores add up, and make every blow hurt more. | 胞子は重なり、受けるダメージを増やす。 | 포자가 쌓여 모든 공격이 더 아프다. | Споры копятся, и каждый удар больнее. | Sporları birikir, her darbe daha çok acıtır.
 Its touch makes you slow. Keep your distance. | 触れると遅くなる。離れて戦え。 | 닿으면 느려진다. 거리를 두어라. | Его касание замедляет. Держитесь дальше. | Dokunuşu yavaşlatır. Uzak dur.
@@ -1759,7 +1760,7 @@ Pipes others out of the woods. First him, then them. | 笛で森の仲間を呼�
 Rolls at the wall and shoves all aside. | 城壁へ転がり、皆をはじく。 | 성벽으로 굴러가며 모두를 밀친다. | Катится к стене и толкает всех прочь. | Sura yuvarlanır, herkesi kenara iter.
 Runs straight for the wall. Stop it on the way. | 城壁へ一直線。途中で止めろ。 | 성벽으로 곧장 달린다. 도중에 막아라. | Бежит прямо к стене. Остановите по пути. | Doğruca sura koşar. Yolda durdur.
 Shots cost it its shield, and then it reels. | 撃たれるとシールドを失い、よろめく。 | 총에 맞으면 보호막을 잃고 비틀거린다. | Выстрелы собьют щит, и он зашатается. | Atışlar kalkanını alır, sonra sendeler.
-Skills hardly hurt it. Use plain blows. | スキルはほとんど効かない。普通に打て。 | 스킬은 잘 안 통한다. 평범하게 쳐라. | Умения его почти не ранят. Бейте просто. | Beceriler pek işlemez. Düz vur.
+Skills hardly hurt it. Use plain blows. | スキルはほとんど効かない。普通に打て。 | 스킬은 잘 안 통한다. 평범하게 쳐라. | Умения его почти не ранят. Обычный удар лучше. | Beceriler pek işlemez. Düz vur.
 Slow behind his shield, quick without it. | 盾の後ろでは遅く、盾がなければ速い。 | 방패 뒤에선 느리고, 없으면 빠르다. | За щитом медленный, без щита быстрый. | Kalkanla yavaş, kalkansız hızlı.
 Small, fast and full of powder. | 小さくて速く、火薬でいっぱい。 | 작고 빠르고 화약으로 가득하다. | Мал, быстр и полон пороха. | Küçük, hızlı ve barut dolu.
 Something hatches soon. Break it before. | もうすぐ何か孵る。その前に割れ。 | 곧 무언가 깨어난다. 그 전에 부숴라. | Скоро кто-то вылупится. Разбейте раньше. | Yakında bir şey çıkacak. Önce kır.

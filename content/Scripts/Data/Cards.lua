@@ -27,7 +27,7 @@ Lines.Each([[
 108 Spirit Cat's Blessing/灵猫祝福 | light paw 2 | 25 16 | circle 7 | .41x 20 8 | Allies hit {x} harder and faster for {3} seconds./{3}秒内队友攻击提高{x}且更快。
 109 Wildfire/野火 | fire flame 3 | 35 16 | circle 7 | .67x .17x 6 | Strikes for {x} and leaves a field that burns for {y} a second./造成{x}伤害并留下每秒灼烧{y}的火场。
 110 Spring/泉水 | water drop 1 | 20 12 | none 0 | 2.2x 0 5 | Heals {x} over 5 seconds./5秒内恢复{x}生命。
-111 Amulet/护符 | light amulet 2 | 20 12 | none 0 | 3.3x 0 6 | The weakest ally is shielded from {x} damage./为最虚弱的队友抵挡{x}伤害。
+111 Talisman/灵符 | light amulet 2 | 20 12 | none 0 | 3.3x 0 6 | The weakest ally is shielded from {x} damage./为最虚弱的队友抵挡{x}伤害。
 112 Swift Feet/疾步 | wind boot 2 | 20 14 | circle 7 | .3x 20 8 | For {3} seconds allies are {2}% quicker and hit {x} harder./{3}秒内队友速度提高{2}%，攻击提高{x}。
 113 Stun Bolts/眩晕弹 | wind volley 3 | 30 15 | none 0 | 1.8x 5 1.5 | {2} bolts seek their own targets, strike for {x} and stun for {3} seconds./{2}枚追踪弹各造成{x}伤害并击晕{3}秒。
 114 Brittle/脆弱 | earth broken 3 | 30 18 | circle 5 | .6x 0 4 | Enemies strike {x} weaker for {3} seconds, and every blow hurts them twice./{3}秒内敌人攻击降低{x}，受到的攻击伤害翻倍。
@@ -129,7 +129,7 @@ Lines.Each([[
 359 Heaven's Wrath/天罚 | wind bolt 5 | 45 20 | circle 5 | 1.3x 10 20 | {x} damage and {2}% of the victim's health./造成{x}伤害与目标{2}%生命的伤害。
 360 All or Nothing/孤注一掷 | dark dice 5 | 30 20 | line 3 | 2.7x 0 0 | A blow of {x}, and as much again each time the rest of your mana can pay for it./造成{x}伤害，剩余法力每够一次费用便再加一倍。
 362 Closing Walls/合围 | earth wall 4 | 40 22 | none 0 | 3.1x 0 0 | Herds the enemies together and strikes for {x}./驱赶敌人聚拢后造成{x}伤害。
-363 Stampede/奔袭 | earth paw 4 | 40 20 | line 6 | 2.3x 4.7x 1.5 | Strikes before the wall for {x}, then charges over the field for {y}./在城墙前造成{x}伤害，随后冲锋横贯战场造成{y}。
+363 Wolf Pack/狼群 | earth paw 4 | 40 20 | line 6 | 2.3x 4.7x 1.5 | Strikes before the wall for {x}, then charges over the field for {y}./在城墙前造成{x}伤害，随后冲锋横贯战场造成{y}。
 367 Unbreakable/坚不可摧 | earth shield 5 | 18 14 | none 0 | 0 30 8+ | Nothing hurts the wall for {3} seconds; the card costs {2}% more each time./{3}秒内城墙免疫伤害，费用每次增加{2}%。
 368 Soul Incense/返魂香 | dark lotus 4 | 40 22 | none 0 | .11x 0 10 | For {3} seconds each hit hurts enemies {x} more; spare mana adds to it./{3}秒内敌人每次受击伤害增加{x}，多余的法力使其更强。
 369 Champion/冠军 | light trophy 5 | 45 28 | none 0 | .61x .3x 8 | For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}./{3}秒内最强英雄不会倒下，提高{y}，并反击{x}。

@@ -4,7 +4,7 @@ require "Logic/Lines"
 
 local items = {}
 Lines.Each([[
-1 Gold/金币 | coin/gold 1 0 | Pays for everything./万用的货币。
+1 Gold/金币 | coin/gold 1 0 | Every new level costs some./每次升级都需要。
 2 Diamond/钻石 | gem/blue 4 0 | Rare and sought after./稀有而抢手。
 101 Star Dust/星尘 | potion/blue 2 3 | Makes heroes stronger./用于强化英雄。
 102 Iron Ore/铁矿 | ore/steel 1 3 | Makes your gun and armour stronger./用于强化装备。

@@ -130,7 +130,7 @@ return {
     { mode = "hunt", icon = "paw/green/hex", group = 4, clock = "HuntBattleTime", opens = 4, early = .62, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { 2, 1.75 }, field = 4050,
       even = { 130, 80, 130, 86, 53, 70, 65, 114, 114, 130, 130, 130, 92, 130, 75, 80, 57, 75, 106, 70, 130, 130, 130, 130, 130, 130, 130, 114, 86, 86 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
-      aim = { "Tap where its tracks end: caught, it suffers most!", "点击足迹尽头：落网时伤害最高！", "點擊足跡盡頭：落網時傷害最高！", "足跡の先をタップ！かかった時が一番効く！", "발자국 끝을 탭: 잡혔을 때 가장 아파요!", "Коснитесь конца следов: в силке ему больнее всего!", "İzlerin bittiği yere dokun: tuzaktayken canı en çok yanar!" },
+      aim = { "Tap where its tracks end: caught, it suffers most!", "点击足迹尽头：落网时伤害最高！", "點擊足跡盡頭：落網時傷害最高！", "足跡の先をタップ！かかった時が一番効く！", "발자국 끝을 탭: 잡혔을 때 가장 아파요!", "Коснитесь конца следов: в силке зверю больнее всего!", "İzlerin bittiği yere dokun: tuzaktayken canı en çok yanar!" },
       foe = function(step)
         local row = GetTableData("HuntConfig", step)
         return row.monsterId, row.monsterLv, "Stage002"
@@ -220,7 +220,7 @@ return {
     { mode = "guild", icon = "horn/red/round", group = 4, clock = "GuildTime", opens = 18, early = 1.1, team = "wall", steps = 30, magic = 4, prey = { 9407 },
       even = { 80, 88, 85, 100, 120, 100, 100, 110, 120, 100, 100, 100, 100, 100, 100, 100, 92, 100, 100, 100, 160, 100, 100, 100, 160, 100, 100, 100, 100, 140 },
       name = { "Guild monster", "公会怪兽", "公會怪獸", "ギルドの魔物", "길드 괴수", "Чудовище гильдии", "Lonca canavarı" },
-      aim = { "Bring it down 3×! Burst it with a card when it has swollen.", "击倒它3次！等它鼓足了气，用牌戳破。", "擊倒牠3次！等牠鼓足了氣，用牌戳破。", "3回倒せ！大きくふくらんだら、カードで割ろう。", "세 번 쓰러뜨려요! 크게 부풀면 카드로 터뜨리세요.", "Одолейте его трижды! Раздуется — лопните картой.", "Onu 3 kez devir! İyice şişince kartla patlat." },
+      aim = { "Bring it down 3×! Burst it with a card when it has swollen.", "击倒它3次！等它鼓足了气，用牌戳破。", "擊倒牠3次！等牠鼓足了氣，用牌戳破。", "3回倒せ！大きくふくらんだら、カードで割ろう。", "세 번 쓰러뜨려요! 크게 부풀면 카드로 터뜨리세요.", "Одолейте его трижды! Раздуется — лопните его картой.", "Onu 3 kez devir! İyice şişince kartla patlat." },
       rule = function() return Rules.OfDay("WallRules", 4) end,
       foe = function(step)
         local row = GetTableData("GuildMonsterConfig", step)

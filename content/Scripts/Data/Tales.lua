@@ -546,7 +546,7 @@ Jüri | Üç yüz yıldır oturuyorlardı. Şimdi kalkıyorlar. | Sağ elini kal
 Ateşsiz Duman | Yanardağdan bir kuş surunda duman görmüş. Kendi dumanıymış. | Ateş gördüm. Ateş BENİM.
 Ara | Mahkeme ara verdi. Hayaletler ne yapacağını bilmiyor. | …?
 Savunma | Şövalye seni de savunuyor. Şimdi kendiyle tartışıyor. | İtiraz! Reddedildi! Ha!
-Karar | İçi Boş Yargıç kararı duruşmadan önce yazdı. Zaman kazandırıyor. | Karar verildi. Otur yerine!
+Karar | Hayalet Yargıç kararı duruşmadan önce yazdı. Zaman kazandırıyor. | Karar verildi. Otur yerine!
 İkiye bir kafatasıyla beraat! Kutlamak için bir kibrit çaktın, bir yanardağ da gördü.
 ]] })
 
@@ -800,7 +800,7 @@ You give her the cellar. It is damp, and she loves it. In the post lies an invit
 ]], TR = [[
 Kim Kıkırdıyor? | Bin çocuklu bir anne ev arıyor. Seninki güzel ve rutubetli. | Işıklar diyor ki: üç oda, bir kiler.
 Biri Kokluyor | Trüf Baronu yemek arıyor. Ufaklıklar kaçıyor, sana doğru. | Yemek kokusu alıyorum. Kaçıyor!
-Aşağısı Sessiz! | Tam üstlerinde yatan Mezar Kralı uyuyamıyor. | Daha yeni yatmıştım!
+Aşağıda Sessizlik! | Tam üstlerinde yatan Mezar Kralı uyuyamıyor. | Daha yeni yatmıştım!
 Manzaralı Oda | Çocuklar suru görmek istiyor. Yukarıdan. | Topu topu bin kişi. Sıkışırlar.
 Ne Çabuk Büyüdüler | Dün düğme kadardılar. Bugün dev gibiler, Baron'a da kızgınlar. | Daha dün ŞU kadardılar!
 Saklambaç | Bin çocuk saklandı. Vadi yıllardır ilk kez sessiz. | Söyleyin ışıklar. Neredeler?
@@ -1752,7 +1752,7 @@ Yours is the first wall that held. He puts his hat down, and asks whether he may
 Ещё один танец | Бал Герцога продолжается. Теперь все без масок. | Приглашение? Приглашение — это Я!
 Близнецы согласны | Впервые в жизни: вы им мешаете. | Он прав. Терпеть этого не могу.
 Все до одного | Кто-то из каждой земли, в том порядке, в каком вы побеждали. | Последнее письмо — вам. Читайте внимательно.
-У него есть время | Он взял все стены на свете. Вашу приберёг напоследок. | У меня есть всё время мира.
+У него есть время | Он взял все стены на свете. Вашу приберёг напоследок. | Мне спешить некуда.
 Ваша стена — первая, что устояла. Он кладёт шляпу и спрашивает, можно ли войти. Вы ставите чай.
 ]], TR = [[
 Perde Kısa Geldi | Son Kapı'nın ardında yendiğin herkes bekliyor. İlk gelenler yolu biliyor. | Dizime kadardı. DİZİME!
@@ -1764,7 +1764,7 @@ Ay Yok Artık | Bir yavru ayı yuttu, hâlâ da aç. | Daha dün yavruydum.
 Bir Dans Daha | Dükün balosu sürüyor. Bu kez kimse maske takmıyor. | Davetiye mi? Davetiye BENİM!
 İkizler Anlaştı | Ömürlerinde ilk kez: Yollarını kesiyorsun. | O haklı. Bundan nefret ediyorum.
 Hepsi Birden | Her diyardan biri, senin yendiğin sırayla. | Son mektup sana. İyi oku.
-Onun Vakti Var | Dünyadaki bütün surları yıktı. Seninkini sona sakladı. | Dünyanın bütün vakti benim.
+Onun Vakti Var | Dünyadaki bütün surları yıktı. Seninkini sona sakladı. | Benim vaktim bol.
 İlk dayanan sur seninki. Şapkasını bırakıp “Girebilir miyim?” diye soruyor. Çay koyuyorsun.
 ]] })
 

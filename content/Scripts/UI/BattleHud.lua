@@ -266,9 +266,9 @@ local Paper, Head, Foot, LineHeight, SignHeight = "Explain/Container/Paper", 180
 
 -- Who fights without a wall has a life of his own.
 local function meaningOf(sign)
-  -- These two bear a name, and another picture in each battle.
+  -- These two bear a name, and another picture in each battle. In the campaign the first is the stage's own, and tells its tale.
   if sign == "Rule" or sign == "Land" then
-    return Texts.Get("signRule", BattleHud.current:Find(sign .. "/Line/Name", "Label").Text)
+    return Texts.Get(sign == "Rule" and ModeRules.Current.IsCampaign and "signTale" or "signRule", BattleHud.current:Find(sign .. "/Line/Name", "Label").Text)
   end
   return Texts.Get(sign == "Wall" and Battles.Current().team == "beside" and "signLife" or "sign" .. sign)
 end
@@ -310,7 +310,9 @@ function BattleHud:ShowHelp()
     self:SetText(Paper .. "/Signs/" .. name .. "/Word", meaningOf(name))
     shown = shown + (isSeen and 1 or 0)
   end
-  self:TellRuleInHelp("Rule")
+  if not ModeRules.Current.IsCampaign then
+    self:TellRuleInHelp("Rule")
+  end
   self:TellRuleInHelp("Land")
   local height = Head + count * LineHeight + math.ceil(shown / 2) * SignHeight + Foot
   local line = height / 2 - Head - count * LineHeight
