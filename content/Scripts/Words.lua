@@ -37,7 +37,7 @@ Poison Cloud | 毒雲 | 독구름 | Ядовитое облако | Zehir Bulutu
 A cloud that hurts for {x} a second, {3} seconds long. | {3}秒間、毎秒{x}ダメージを与える雲。 | {3}초 동안 매초 {x} 피해를 주는 구름. | Облако ранит на {x} в секунду {3} с. | {3} sn. boyunca saniyede {x} hasar veren bulut.
 Curse | 呪い | 저주 | Проклятие | Lanet
 Weakens enemies and wears them down by {x} a second. | 敵を弱らせ、毎秒{x}すり減らす。 | 적을 약하게 하고 매초 {x} 갉아먹는다. | Ослабляет врагов и изматывает на {x} в секунду. | Düşmanı zayıflatır, saniyede {x} hasar verir.
-Twin Rings | 双子の輪 | 쌍둥이 고리 | Двойные кольца | İkiz Halkalar
+Twin Rings | 双子の輪 | 쌍둥이 고리 | Два кольца | İkiz Halkalar
 Two rings strike for {x} and slow the struck for {3} seconds. | 二つの輪が{x}ダメージを与え、{3}秒間、動きを遅くする。 | 두 고리가 {x} 피해를 주고 {3}초 동안 늦춘다. | Два кольца бьют на {x} и замедляют на {3} с. | İki halka {x} hasar verir ve {3} sn. yavaşlatır.
 War Drums | 戦太鼓 | 전쟁의 북 | Боевые барабаны | Savaş Davulları
 Allies hit {x} harder for {3} seconds. | {3}秒間、味方が{x}強く打つ。 | {3}초 동안 아군이 {x} 더 세게 친다. | {3} с союзники бьют на {x} сильнее. | Dostlar {3} sn. {x} daha sert vurur.
