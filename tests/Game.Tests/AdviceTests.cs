@@ -1,0 +1,97 @@
+namespace Quillmark.Game.Tests;
+
+/// <summary>Whoever does all that he is advised comes to an end, and is never told to undo it.</summary>
+public sealed class AdviceTests : IDisposable
+{
+    readonly GameRun game = new GameRun().WithPlayer("Ada", 42).StartServices().Start().LogIn("Ada");
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>Whatever he had in his hand: he sees the tick of the card that he took along, and loses nothing else that is good there.</summary>
+    [Fact]
+    public void ALandsCardComesAlongAndStays() => Assert.Equal("", game.Script("""
+        local ids, faults = {}, {}
+        for id in pairs(GetTableData("CardConfig")) do
+          ids[#ids + 1] = id
+        end
+        table.sort(ids)
+        Player.cards = {}
+        for i, id in ipairs(ids) do
+          Player.cards[i] = { id = id, level = 1 + i * 7 % 5 }
+        end
+        function Network.Place(_, id, place)
+          Player.hand[place] = id
+        end
+        local function goodOnes(row)
+          local count = 0
+          for _, id in ipairs(row.cards) do
+            count = count + (Player.PlaceIn("hand", id) and 1 or 0)
+          end
+          return count
+        end
+        for try = 1, 2000 do
+          local land = try % 20 + 1
+          local row = GetTableData("StageBigConfig", land)
+          Player.stage = { difficulty = 1, big = land, small = land * 10 }
+          Player.hand = { row.cards[try % 3] }
+          while #Player.hand < 5 do
+            local id = ids[(try * 31 + #Player.hand * 17) % #ids + 1]
+            Player.hand[#Player.hand + 1] = Player.PlaceIn("hand", id) and ids[#Player.hand] or id
+          end
+          local good, had = Hand.GoodIn(land), goodOnes(row)
+          if good and not Player.PlaceIn("hand", good) then
+            Hand.Swap(good)
+            if Hand.GoodIn(land) ~= good or goodOnes(row) ~= had + 1 then
+              faults[#faults + 1] = land
+            end
+          end
+        end
+        return table.concat(faults, " ")
+        """));
+
+    /// <summary>Nine of one's own heroes at the wall, and nine in three rows, each time with other levels.</summary>
+    [Fact]
+    public void HeroesChangePlacesUntilAllIsWell() => Assert.Equal("", game.Script("""
+        local ids, faults = {}, {}
+        for id in pairs(GetTableData("HeroConfig")) do
+          ids[#ids + 1] = id
+        end
+        table.sort(ids)
+        function Network.Place() end
+        local function follow(try, takesNext)
+          for _ = 1, 40 do
+            if not takesNext() then
+              return
+            end
+          end
+          faults[#faults + 1] = try
+        end
+        for try = 1, 300 do
+          Player.heroes, Player.formation, Player.nine = {}, {}, {}
+          for i = 1, 9 + try % 20 do
+            local id = ids[(try * 7 + i) % #ids + 1]
+            Player.heroes[i] = { id = id, level = 1 + (try * i * 13) % 60 }
+            if i <= 9 then
+              Player.formation[i], Player.nine[10 - i] = id, id
+            end
+          end
+          Player.news = { list = "heroes", id = Player.heroes[#Player.heroes].id }
+          follow(try, function()
+            local hero, place = Spots.Better(Spots.wall)
+            if hero then
+              Spots.Put(Spots.wall, hero.id, place)
+            end
+            return hero
+          end)
+          local task = { foes = { ids[try % #ids + 1], ids[try * 3 % #ids + 1] }, rule = ({ 20341, 20342, 20343, 20351 })[try % 5] }
+          follow(try, function()
+            local change = Plans.Change(Player.nine, task)
+            if change then
+              Spots.Put(Spots.nine, change.id, change.place)
+            end
+            return change
+          end)
+        end
+        return table.concat(faults, " ")
+        """));
+}
