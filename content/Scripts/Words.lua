@@ -116,7 +116,7 @@ Bursts for {x} after a moment, and burns as much a second for {3} seconds. | 少
 Impact | 衝突 | 충돌 | Столкновение | Çarpışma
 {x} damage in the middle, less farther out; throws enemies into the air. | 中心に{x}ダメージ、外ほど弱い。敵を打ち上げる。 | 중심에 {x} 피해, 멀수록 약하다. 적을 띄워 올린다. | {x} урона в центре, дальше меньше; подбрасывает врагов. | Ortada {x} hasar, uzakta az; düşmanı havaya fırlatır.
 Purge | 浄化 | 정화 | Очищение | Arındırma
-Cleanses allies and heals them by {x}; weaker enemies lose their blessings. | 味方を清めて{x}回復し、弱い敵の加護を消す。 | 아군을 정화하고 {x} 치유하며, 약한 적의 축복을 없앤다. | Очищает союзников и лечит на {x}; слабые враги теряют усиления. | Dostları arındırır, {x} iyileştirir; zayıf düşman güçlenmelerini yitirir.
+Cleanses allies and heals them by {x}; weaker enemies lose their blessings. | 味方を清めて{x}回復し、弱い敵の加護を消す。 | 아군을 정화하고 {x} 치유하며, 약한 적의 축복을 없앤다. | Очищает союзников и лечит на {x}; слабые враги теряют усиления. | Dostları arındırır, {x} iyileştirir; zayıf düşman kutsamalarını yitirir.
 Sharp Eyes | 鋭い眼光 | 날카로운 눈 | Острый глаз | Keskin Bakış
 Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方が{x}強く、{2}%速く打つ。 | {3}초 동안 아군이 {x} 더 세게, {2}% 더 빨리 친다. | {3} с союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn. dostlar {x} daha sert, %{2} daha hızlı vurur.
 Overdrive | 過負荷 | 과부하 | Форсаж | Tam Gaz
@@ -207,7 +207,7 @@ All heroes' skills are ready; whoever falls within {3} seconds fights on as a gh
 Break the Ranks | 破軍 | 진형 돌파 | Прорыв строя | Safları Yar
 Three blows of {x} that leave enemies {2}% weaker. | {x}の三撃。敵を{2}%弱める。 | {x} 피해의 세 번 타격이 적을 {2}% 약하게 한다. | Три удара по {x} ослабляют врагов на {2}%. | {x} hasarlı üç darbe düşmanı %{2} daha zayıf bırakır.
 Rewind | 巻き戻し | 되감기 | Перемотка | Geri Sar
-Allies are whole again, with all skills ready; enemies lose {x} and their blessings. | 味方は全快し、全スキルが使える。敵は{x}と加護を失う。 | 아군이 완전히 회복되고 스킬이 준비된다. 적은 체력 {x} 잃고 축복도 사라진다. | Союзники снова целы, все умения готовы; враги теряют {x} и усиления. | Dostlar sapasağlam, becerileri hazır; düşman {x} can ve güçlenmelerini yitirir.
+Allies are whole again, with all skills ready; enemies lose {x} and their blessings. | 味方は全快し、全スキルが使える。敵は{x}と加護を失う。 | 아군이 완전히 회복되고 스킬이 준비된다. 적은 체력 {x} 잃고 축복도 사라진다. | Союзники снова целы, все умения готовы; враги теряют {x} и усиления. | Dostlar sapasağlam, becerileri hazır; düşman {x} can ve kutsamalarını yitirir.
 Guardian | 守護者 | 수호자 | Страж | Koruyucu
 Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}% of that. | {3}秒間、守護者を呼ぶ。{x}ダメージを与え、その{2}%で全員を癒す。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%로 모두를 치유한다. | Зовёт стража на {3} с: он бьёт на {x} и лечит всех на {2}% от этого. | {3} sn. bir koruyucu çağırır; {x} hasar verir, bunun %{2} kadarıyla herkesi iyileştirir.
 Sacred Grove | 聖なる森 | 성스러운 숲 | Священная роща | Kutsal Koru
@@ -372,7 +372,7 @@ One blow of {x}, shared among all it hits. | 当たった全員で分け合う{x
 Mirror Army | 鏡の軍 | 거울 군대 | Зеркальное войско | Ayna Ordusu
 For {3} seconds phantoms of the six strongest of both sides fight for you. | {3}秒間、両軍の最強六人の幻が味方する。 | {3}초 동안 양편의 가장 강한 여섯의 환영이 당신을 위해 싸운다. | {3} с за вас бьются призраки шести сильнейших с обеих сторон. | {3} sn. iki tarafın en güçlü altısının hayali senin için savaşır.
 Unmasking | 暴き | 가면 벗기기 | Разоблачение | Maske Düşüren
-Takes the enemies' blessings away, which hurts them, and strikes all but bosses for {x}. | 敵の加護をはぎ、そのたびダメージを与え、ボス以外に{x}。 | 적의 축복을 벗기며 하나마다 피해를 주고, 보스 외에는 {x} 피해. | Снимает усиления врагов, раня за каждое, и бьёт всех, кроме боссов, на {x}. | Düşmanın güçlenmelerini söker, her biri acıtır; boss dışındakilere {x} hasar verir.
+Takes the enemies' blessings away, which hurts them, and strikes all but bosses for {x}. | 敵の加護をはぎ、そのたびダメージを与え、ボス以外に{x}。 | 적의 축복을 벗기며 하나마다 피해를 주고, 보스 외에는 {x} 피해. | Снимает усиления врагов, раня за каждое, и бьёт всех, кроме боссов, на {x}. | Düşmanın kutsamalarını söker, her biri acıtır; boss dışındakilere {x} hasar verir.
 Stray Spark | 迷い火花 | 떠도는 불꽃 | Шальная искра | Başıboş Kıvılcım
 Strikes somebody for {x}. | 誰かに{x}ダメージ。 | 누군가에게 {x} 피해. | Бьёт кого-нибудь на {x}. | Birine {x} hasar verir.
 Great Awakening | 大いなる目覚め | 위대한 각성 | Великий подъём | Büyük Uyanış
@@ -1461,7 +1461,7 @@ Each enemy gets a present for {1}% attack. Whoever brings him down gets one that
 Empty Sack | 空の袋 | 빈 자루 | Пустой мешок | Boş Çuval
 {1} presents for anybody: {2}% attack for the naughty, {3}% health for the nice. | {1}個の贈り物。悪い子には攻撃の{2}%、良い子には体力の{3}%。 | 선물 {1}개. 나쁜 아이에겐 공격력 {2}%, 착한 아이에겐 체력 {3}%. | {1} подарков кому попало: шалунам {2}% атаки, послушным {3}% здоровья. | Rastgele {1} hediye: yaramazlara %{2} saldırı, uslulara %{3} can.
 Sledge Ride | そりの突撃 | 썰매 타기 | На санях | Kızak Yolculuğu
-Drives at the greatest sorcerer: {1}% attack, {2}% magic, and more for a happy team. | 最強の術者へ突進。周りに攻撃の{1}%と魔力の{2}%、味方が喜ぶほど強い。 | 최고의 마법사에게 돌진. 공격력 {1}%와 마력 {2}%, 동료가 기쁠수록 강하다. | Мчит на сильнейшего чародея: {1}% атаки и {2}% магии всем там, а весёлой команде — больше. | En büyük büyücüye sürer: %{1} saldırı, %{2} büyü; ekip neşeliyse daha çok.
+Drives at the greatest sorcerer: {1}% attack, {2}% magic, and more for a happy team. | 最強の術者へ突進。周りに攻撃の{1}%と魔力の{2}%、味方が喜ぶほど強い。 | 최고의 마법사에게 돌진. 공격력 {1}%와 마력 {2}%, 동료가 기쁠수록 강하다. | Мчит на сильнейшего чародея: {1}% атаки и {2}% магии всем там, а весёлому отряду — больше. | En büyük büyücüye sürer: %{1} saldırı, %{2} büyü; ekip neşeliyse daha çok.
 Meadow | 草原 | 초원 | Луг | Çayır
 Autumn Woods | 秋の森 | 가을 숲 | Осенний лес | Sonbahar Ormanı
 Amber Desert | 琥珀の砂漠 | 호박 사막 | Янтарная пустыня | Kehribar Çölü
