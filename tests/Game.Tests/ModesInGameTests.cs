@@ -159,6 +159,13 @@ public sealed class ModesInGameTests
         var result = GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!;
         game.Until(() => result.SceneObject.Active && !result.tweening, "the result is there");
         GameData.jumping = GameData.onlyLogic = false;
+        // What else was won only says what it is good for.
+        game.Script("Player.gold = 1e9 Player.buildings[1].price, Player.buildings[1].needs = 5, 0 PopupItemDetailByC_Item(NewItem(1, 7))");
+        GameRun.Frames(60);
+        Assert.Contains(game.Says("enoughFor", game.Says("yourPiece", game.Says("houseHall"))), GeneralPopUpPanel.Instance!.contentLabel.Text);
+        game.Click("GeneralPopUpPanel/Two/Cancel");
+        GameRun.Frames(60);
+        Assert.True(result.SceneObject.Active);
         game.Script("Won = Player.nine[2] PopupItemDetailByC_Item(NewItem(100000 + Won, 1))");
         game.UntilScreen("GrowPanel");
         Assert.Equal(game.Script("return GetTableData('HeroConfig', Won, 'name')"), GameRun.Text("GrowPanel/Leaves/One/Sign/Name"));

@@ -694,10 +694,11 @@ function Game.PopupPanel(name, own, enemies, dealt, taken, healed, win)
 end
 
 function PopupItemDetailByC_Item(item)
-  local _, step = Growth.UseOf(item.id)
-  local row = GetTableData("ItemConfig", item.id)
+  local use, step = Growth.UseOf(item.id)
+  local row, isResult = GetTableData("ItemConfig", item.id), BattleResult.IsOpen()
   -- A new hero wants to be seen: his slot has said all that a box could.
-  if BattleResult.GoTo(step or row.list == "heroes" and BattleResult.WayTo(item.id)) then
+  if row.list == "heroes" and isResult then
+    BattleResult.GoTo(BattleResult.WayTo(item.id))
     return
   end
   -- What is won only once isn't counted: a card says what it does.
@@ -705,7 +706,15 @@ function PopupItemDetailByC_Item(item)
   local count = item.id == 1 and Player.gold or Player.ItemCount(item.id)
   local text = card and Kinds.cards.Abilities({ id = card.id, thing = card })[1].text
     or row.list and row.description or Texts.Joined(item.description, Texts.Get("inAll", TransLateNumberToGString(count)))
-  GeneralPopUpPanel.Instance:PopUpSingleBtnMessageBox(item.name, text)
+  local box = GeneralPopUpPanel.Instance
+  if step and isResult then
+    -- Nobody who only asks what it is shall lose the result over it.
+    box:RegisterClickEvent(function() BattleResult.GoTo(step) end, nil, nil)
+    box:PopUpTwoBtnMessageBox(item.name, Texts.Joined(text, use), Texts.Get("look"), LocalizationText(721))
+    Screen.ColourQuestion("green", "violet")
+  else
+    box:PopUpSingleBtnMessageBox(item.name, text)
+  end
 end
 
 function BattleUIManager.Opened(name, screen)

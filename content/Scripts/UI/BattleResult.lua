@@ -487,15 +487,14 @@ function Game.ShowResult(win)
   showPaid(result, "World")
 end
 
--- From the result straight to whom a prize is enough for. Nowhere while the battle runs.
+function BattleResult.IsOpen()
+  return BattleHud.current ~= nil and BattleHud.current.hud.resultRoot.SceneObject.ActiveInHierarchy
+end
+
+-- From the result straight to whom a prize is enough for.
 function BattleResult.GoTo(step)
-  local result = BattleHud.current and BattleHud.current.hud.resultRoot
-  if not step or not result or not result.SceneObject.ActiveInHierarchy then
-    return false
-  end
   goal = step
-  result:OnRaiseBtn1Click()
-  return true
+  BattleHud.current.hud.resultRoot:OnRaiseBtn1Click()
 end
 
 function BattleResult.IsGoingHome()
