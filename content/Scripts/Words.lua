@@ -567,7 +567,7 @@ Rare and sought after. | 珍しく、誰もが欲しがる。 | 귀하고 모두
 Star Dust | 星の塵 | 별가루 | Звёздная пыль | Yıldız Tozu
 Makes heroes stronger. | 英雄を強くする。 | 영웅을 강하게 한다. | Делает героев сильнее. | Kahramanları güçlendirir.
 Iron Ore | 鉄鉱石 | 철광석 | Железная руда | Demir Cevheri
-Makes your gun and armour stronger. | 銃と鎧を強くする。 | 총과 갑옷을 강하게 한다. | Делает ружьё и доспехи сильнее. | Silahını ve zırhını güçlendirir.
+Makes all your gear stronger. | 装備を強くする。 | 장비를 강하게 한다. | Делает снаряжение сильнее. | Donanımını güçlendirir.
 Rune Ink | ルーンの墨 | 룬 잉크 | Чернила рун | Rün Mürekkebi
 Makes magic cards stronger. | 魔法カードを強くする。 | 마법 카드를 강하게 한다. | Делает магические карты сильнее. | Büyü kartlarını güçlendirir.
 Honey Dew | 甘露 | 꿀이슬 | Медовая роса | Bal Çiyi

@@ -7,7 +7,7 @@ Lines.Each([[
 1 Gold/金币 | coin/gold 1 0 | Every new level costs some./每次升级都需要。
 2 Diamond/钻石 | gem/blue 4 0 | Rare and sought after./稀有而抢手。
 101 Star Dust/星尘 | potion/blue 2 3 | Makes heroes stronger./用于强化英雄。
-102 Iron Ore/铁矿 | ore/steel 1 3 | Makes your gun and armour stronger./用于强化装备。
+102 Iron Ore/铁矿 | ore/steel 1 3 | Makes all your gear stronger./用于强化装备。
 103 Rune Ink/符文墨 | quill/violet 2 3 | Makes magic cards stronger./用于强化卡牌。
 104 Honey Dew/甘露 | drop/teal 2 3 | Fairies love it, and grow stronger by it./用于强化精灵。
 ]], function(named, look, description)
