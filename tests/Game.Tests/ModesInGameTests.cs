@@ -387,7 +387,7 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The house leads home; a prize that is enough for somebody, to him.</summary>
+    /// <summary>The house leads home; a prize that is enough for somebody, to him, when the player wants to see that.</summary>
     [Theory]
     [InlineData("Home", "MainPanel", "return Screen.Top().isInTown")]
     [InlineData("Dust", "GrowPanel", "return Screen.Top().one.id == Player.formation[1]")]
@@ -405,7 +405,10 @@ public sealed class ModesInGameTests
         if (way == "Home")
             game.Click("BattleUIManagerNew/Result/Home");
         else
+        {
             result.props.First(static slot => slot.data is { id: 101 }).OnClick();
+            game.Click("GeneralPopUpPanel/Two/Confirm");
+        }
         game.UntilScreen(screen);
         Assert.True(game.Script(isThere) is true);
         Assert.Empty(game.Errors);
