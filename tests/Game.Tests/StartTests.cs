@@ -184,6 +184,19 @@ public sealed class StartTests
         Assert.Equal("2000", game.Script("return table.concat(Heard, ' ')"));
     }
 
+    [Fact]
+    public void TheWorldsBossKeepsItsWoundsWhenTheWindowIsClosed()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 10).StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.WorldPVE);
+        game.Until(static () => BattleManager.Instance is { started: true, boss: not null }, "the boss is there");
+        BattleManager.Instance.boss!.HP = BattleManager.Instance.boss.MaxHP / 2;
+        game.StartProcessAgain();
+        game.LogIn("Ada");
+        game.Until(() => game.Script("return Player.worldBossLeft < .6") is true, "what was done counts");
+    }
+
     /// <summary>The boss fell without a connection, and the player left: by the door, or with the whole game.</summary>
     [Theory]
     [InlineData(false)]

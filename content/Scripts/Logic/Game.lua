@@ -87,6 +87,7 @@ function Game.OnApplicationPause(hasFocus)
 end
 
 function Game.OnApplicationQuit()
+  BattleHud.GiveUp()
   Network.Unload()
   Preferences.Save()
 end

@@ -622,19 +622,21 @@ function BattleHud:AskToLeave()
   Screen.ColourQuestion("red", "green")
 end
 
--- Before the wall of a whole world, leaving counts what was done.
+-- Before the wall of a whole world, leaving counts what was done, also when the player closes the window.
 local reports = {
   guild = function(battle) battle:SendGuildBattleEnd() end,
   worldPVE = function(battle) battle:SendWorldPVEBattleEnd(false) end,
   guardWall = function(battle) battle:SendGardWallBattleEnd(false) end,
 }
 
-local function giveUp(battle)
-  local report = reports[Battles.Current().mode]
+function BattleHud.GiveUp()
+  local battle = BattleManager.Instance
+  local runs = battle and battle.started and not battle.ended
+  local report = runs and reports[Battles.Current().mode]
   if report then
     report(battle)
   end
-  return battle.ended
+  return runs and battle.ended
 end
 
 -- Wherever the player fights himself he sees a result when he has had enough, once the battle runs.
@@ -643,7 +645,7 @@ function BattleHud:Leave()
   Battles.left = ModeRules.Current.IsCampaign and GameData.normalBattleInfo.smallStageID or nil
   if ModeRules.Current.GiveUp and battle and battle.started and not battle.ended then
     self.hud:OnReturnBtnClick()
-  elseif battle and battle.started and not battle.ended and giveUp(battle) then
+  elseif BattleHud.GiveUp() then
     self.hud.positiveDefeated = 2
   else
     self.hud:BackToMainScene(2)

@@ -434,7 +434,8 @@ local function tellScore(result, win)
     result.rewardUpLabel.Text = result.rewardUpLabel.Text:match("^%s*(.-)%s*$")
       .. "\n" .. Texts.Get("huntGoal", GetTableData("GuildHuntConfig", GameData.huntID, "score"))
   elseif mode.mode == "worldPVE" and win then
-    result.worldPVELabel.Text = result.worldPVELabel.Text
+    -- That nothing is left of it needn't be said.
+    result.worldPVELabel.Text = result.worldPVELabel.Text:match("^[^\n]*")
       .. "\n" .. Texts.Get(Network.last.answer.progressRaise == 100 and "worldFellAtOnce" or "worldFell", battle.boss.unitName)
   end
 end
