@@ -119,7 +119,7 @@ end
 
 -- Much of it at once: how much, and a mark over each who did it. Against a crowd a card helps more than a name.
 function BattleAlarm.Breach(strikers, isAlone, percent)
-  if BattleChances.BurnsLane(strikers[0]) then
+  if BattleChances.BurnsLane(strikers[0]) or BattleManager.Instance.Land and BattleManager.Instance.Land.IsUnderFire then
     return tellOfBreach("lifeBurnt", nil, percent)
   elseif current:Line() == Texts.Get("rivalRages") then
     -- Nobody stops him by shots then.

@@ -43,6 +43,8 @@ public sealed class UnitSkill4040 : Land
 
     public override int Deeds => freed.Count;
 
+    public override bool IsUnderFire => threat is { } lane && IsIn(lane.Place);
+
     /// <summary>Out of what comes down, else before the isle.</summary>
     public override Vector3? Aim
     {

@@ -59,6 +59,9 @@ public abstract partial class Land : UnitSkill
     /// <summary>How much is left of the time in which a blow there counts most, as a share; 0 where nobody need know.</summary>
     public virtual float TimeLeft => 0f;
 
+    /// <summary>The player stands where something is about to come down.</summary>
+    public virtual bool IsUnderFire => false;
+
     /// <summary>So often he has struck the wall because nobody stopped him.</summary>
     public int Breaches { get; private set; }
 
