@@ -29,11 +29,11 @@ function getDamageLadderRankInfo(list, record)
   end
 end
 
--- Every quarter of what the hunt asks pays, up to four times as much: more animals don't come.
+-- Every quarter of what the hunt asks pays, up to four times as much: more animals don't come. All of them give tens.
 function HuntMarks()
   local marks = {}
   for quarter = 1, 16 do
-    marks[quarter] = math.ceil(GetTableData("GuildHuntConfig", GameData.huntID, "score") * quarter / 4)
+    marks[quarter] = math.ceil(GetTableData("GuildHuntConfig", GameData.huntID, "score") * quarter / 40) * 10
   end
   return marks
 end
