@@ -7,11 +7,13 @@ local languages = {
   { "KO", Lang.KO, "한국어" }, { "RU", Lang.RU, "Русский" }, { "TR", Lang.TR, "Türkçe" },
 }
 
--- Everything begins anew: the player should know.
-local function ask(act)
-  local box = GeneralPopUpPanel.Instance
+-- Everything begins anew: the player should know, in the language that he has just chosen.
+local function ask(act, language)
+  local box, now = GeneralPopUpPanel.Instance, AppConst.lang
+  AppConst.lang = language or now
   box:RegisterClickEvent(act, nil, nil)
   box:PopUpTwoBtnMessageBox(Texts.Get("settings"), Texts.Get("restartQuestion"), LocalizationText(721), LocalizationText(722))
+  AppConst.lang = now
   box:SetAlignmentCenter()
   Screen.ColourQuestion("green", "blue")
 end
@@ -41,7 +43,7 @@ function Panel:Wire()
     self:SetText("Lang" .. i .. "/Label", row[3])
     self:OnClick("Lang" .. i, function()
       if row[2] ~= AppConst.lang then
-        ask(function() Game.SetLanguage(row[2], row[1]) end)
+        ask(function() Game.SetLanguage(row[2], row[1]) end, row[2])
       end
     end)
   end
