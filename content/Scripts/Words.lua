@@ -643,7 +643,7 @@ Wall Ram | 城壁破り | 성벽 파쇄차 | Таран | Koçbaşı
 Standard Bearer | 旗手 | 기수 | Знаменосец | Sancaktar
 Your wall is mine! | この城壁は俺のものだ！ | 이 성벽은 내 것이다! | Ваша стена — моя! | Surunuz benim!
 Gatebreaker | 門破り | 성문 파괴자 | Вратолом | Kapı Kıran
-Out of the way, twig! | どけ、小枝！ | 비켜라, 잔가지야! | Прочь, прутик! | Çekil yoldan, çırpı!
+Out of the way, twig! | どけ、ひよっこ！ | 비켜라, 잔가지야! | Прочь, прутик! | Çekil yoldan, çırpı!
 Tusk Captain | 牙の隊長 | 엄니 대장 | Капитан Клык | Azıdişi Kaptan
 We were here before your road. | お前たちの道より前から、ここは我らの地だ。 | 너희 길이 나기 전부터 우리가 있었다. | Мы были здесь до вашей дороги. | Yolunuzdan önce biz buradaydık.
 My nose still hurts. | 鼻がまだ痛い。 | 아직도 코가 아프다. | Нос до сих пор болит. | Burnum hâlâ acıyor.
@@ -802,7 +802,7 @@ Hound | 猟犬 | 사냥개 | Гончая | Tazı
 Clay Warrior | 泥の戦士 | 진흙 전사 | Глиняный воин | Kil Savaşçı
 Decoy | 囮 | 미끼 | Приманка | Yem
 Dragon Egg | 竜の卵 | 용의 알 | Яйцо дракона | Ejder Yumurtası
-Rival | 好敵手 | 라이벌 | Соперник | Rakip
+Rival | 宿敵 | 라이벌 | Соперник | Rakip
 Training Dummy | 訓練人形 | 훈련용 인형 | Учебный манекен | Talim Kuklası
 Little Dummy | 小さな人形 | 작은 인형 | Малый манекен | Küçük Kukla
 Sharp Blades | 鋭い刃 | 날카로운 칼날 | Острые клинки | Keskin Bıçaklar

@@ -70,8 +70,8 @@ return {
 
   ModeConfig = withSteps {
     { mode = "normal", icon = "sword/green/shield", group = 2, team = "wall", atHome = 1.5, foes = { 1.25, .9 },
-      name = { "Campaign", "远征", "遠征", "遠征", "원정", "Поход", "Sefer" },
-      aim = { "Hold the wall until the boss comes, then bring it down.", "守住城墙，等首领现身，将它击倒。", "守住城牆，等首領現身，將牠擊倒。", "ボスが来るまで城壁を守り、倒せ。", "보스가 올 때까지 성벽을 지키고 쓰러뜨리세요.", "Держите стену, пока не придёт босс, и победите его.", "Boss gelene dek suru koru, sonra onu devir." },
+      name = { "Battles", "战斗", "戰鬥", "バトル", "전투", "Битвы", "Savaşlar" },
+      aim = { "Hold the wall until the boss comes, then bring it down.", "守住城墙，等首领现身，将它击倒。", "守住城牆，等首領現身，將牠擊倒。", "城壁を守り、現れたボスを倒せ。", "보스가 올 때까지 성벽을 지키고 쓰러뜨리세요.", "Держите стену, пока не придёт босс, и победите его.", "Boss gelene dek suru koru, sonra onu devir." },
       foe = function()
         local stage, land = GetTableData("StageSmallConfig", Battles.Stage().small), GetTableData("StageBigConfig", Battles.Stage().big)
         return stage.bossID, stage.monsterLevel + land.monsterLevelPlus + GetTableData("StageDifficultyConfig", Battles.Stage().difficulty, "monsterLevelPlus"), land.map

@@ -54,7 +54,7 @@ One, Two, Heave! | Three boars push at once. Tap as they glow: one blow sends al
 The Giant Himself | He comes for your door, and his friends try all their tricks again! | There is a draught in my house. Give me that gate!
 The giant goes home with a thick curtain. In the woods, somebody lays a very long table.
 ]], CH = [[
-狼来敲门 | 狼群想要你的城门！守住城墙，再放倒它们的头领。
+狼来敲门 | 狼群想要你的城门！守住城墙，再放倒它们的首领。
 轮到野猪 | 野猪用头敲门。等它们发光就点，让城门撞回去！
 狼妈妈来访 | 小狼想吃你的晚饭！狼妈妈拔掉城门，放它们冲进来。
 卷尺 | 他们在量你的城门。点卷尺，让它弹回去！ | 橡木门？那是我表哥！
@@ -67,7 +67,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 巨人带着一条厚门帘回家了。树林里，有人摆起一张长长的桌子。
 ]], JA = [[
 戸口の狼 | 狼たちが城門を狙っています！城壁を守り、群れの長を倒して。
-猪の番 | 猪は頭で戸を叩きます。光ったらタップ、扉で打ち返しましょう！
+次は猪 | 猪は頭で扉を叩きます。光ったらタップ、扉で打ち返しましょう！
 母さんの訪問 | 子狼があなたの夕食を狙います！母親が扉を外し、みな駆け込みます。
 巻き尺 | 門の寸法を測っています。巻き尺をタップ！ | 樫の扉だと？わしの従兄だぞ！
 間違えた扉 | 盗まれた扉が一列に。光る扉をタップ！ | なぜ扉に番号がないんだ？

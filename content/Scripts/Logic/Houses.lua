@@ -5,7 +5,7 @@ Houses = {}
 -- By building: what it lifts, and the picture of that. What decides little in a fight grows faster, so that one sees it.
 Houses.lifts = {
   [2] = { "wallLife", "tower/gold" }, [3] = { "life", "heart/red" }, [4] = { "shots", "gun/gold" }, [5] = { "attack", "sword/red" },
-  [6] = { "prizes", "gift/gold" }, [7] = { "magic", "star/violet" }, [8] = { "mana", "drop/blue" }, [9] = { "cardPower", "book/violet" },
+  [6] = { "dicePrizes", "gift/gold" }, [7] = { "magic", "star/violet" }, [8] = { "mana", "drop/blue" }, [9] = { "cardPower", "book/violet" },
   [10] = { "fairies", "butterfly/teal", 2 }, [11] = { "dexterity", "bolt/gold" }, [12] = { "experience", "up/green", 2 }, [13] = { "progress", "boot/teal" },
 }
 

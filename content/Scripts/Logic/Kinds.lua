@@ -363,7 +363,7 @@ function examples.fairies()
   end
 end
 
-function examples.prizes()
+function examples.dicePrizes()
   local item = Player.dicePrizes[Usual - 1]
   return ("%d: %s"):format(Usual, GetTableData("ItemConfig", item.id, "name")), item.num
 end
