@@ -40,7 +40,7 @@ Weakens enemies and wears them down by {x} a second. | 敵を弱らせ、毎秒{
 Twin Rings | 双子の輪 | 쌍둥이 고리 | Два кольца | İkiz Halkalar
 Two rings strike for {x} and slow the struck for {3} seconds. | 二つの輪が{x}ダメージを与え、{3}秒間、動きを遅くする。 | 두 고리가 {x} 피해를 주고 {3}초 동안 늦춘다. | Два кольца бьют на {x} и замедляют на {3} с. | İki halka {x} hasar verir ve {3} sn. yavaşlatır.
 War Drums | 戦太鼓 | 전쟁의 북 | Барабаны | Savaş Davulları
-Allies hit {x} harder for {3} seconds. | {3}秒間、味方が{x}強く打つ。 | {3}초 동안 아군이 {x} 더 세게 친다. | {3} с союзники бьют на {x} сильнее. | Dostlar {3} sn. {x} daha sert vurur.
+Allies hit {x} harder for {3} seconds. | {3}秒間、味方の攻撃が{x}上がる。 | {3}초 동안 아군이 {x} 더 세게 친다. | {3} с союзники бьют на {x} сильнее. | Dostlar {3} sn. {x} daha sert vurur.
 Shockwave | 衝撃波 | 충격파 | Ударная волна | Şok Dalgası
 Pushes the enemies back and hurts them for {x}. | 敵を押し返し、{x}ダメージを与える。 | 적을 밀어내고 {x} 피해를 준다. | Отталкивает врагов и ранит на {x}. | Düşmanı geri iter ve {x} hasar verir.
 Last Hope | 最後の希望 | 마지막 희망 | Последняя надежда | Son Umut
@@ -50,7 +50,7 @@ Strikes every enemy for {x}, the frail five times as hard. | 敵全員に{x}ダ�
 Harvest | 収穫 | 수확 | Урожай | Hasat
 The card with the longest wait is ready {1} seconds sooner. | 待ち時間が最も長いカードが{1}秒早く使える。 | 가장 오래 기다리는 카드가 {1}초 빨리 준비된다. | Карта, которую ждать дольше всех, готова на {1} с раньше. | En uzun bekleyen kart {1} sn. erken hazır olur.
 Spirit Cat's Blessing | 猫霊の祝福 | 고양이 정령의 축복 | Дар духа-кота | Ruh Kedisi
-Allies hit {x} harder and faster for {3} seconds. | {3}秒間、味方が{x}強く、速く打つ。 | {3}초 동안 아군이 {x} 세고 빠르게 친다. | {3} с союзники бьют на {x} сильнее и быстрее. | Dostlar {3} sn. {x} daha sert ve hızlı vurur.
+Allies hit {x} harder and faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、速く打つ。 | {3}초 동안 아군이 {x} 세고 빠르게 친다. | {3} с союзники бьют на {x} сильнее и быстрее. | Dostlar {3} sn. {x} daha sert ve hızlı vurur.
 Wildfire | 野火 | 들불 | Лесной пожар | Yangın
 Strikes for {x} and leaves a field that burns for {y} a second. | {x}ダメージを与え、毎秒{y}焼く場を残す。 | {x} 피해를 주고 매초 {y} 타는 땅을 남긴다. | Бьёт на {x} и оставляет огонь: {y} в секунду. | {x} hasar verir ve saniyede {y} yakan bir alan bırakır.
 Spring | 泉 | 샘물 | Родник | Pınar
@@ -59,13 +59,13 @@ Talisman | お守り | 호신부 | Оберег | Nazarlık
 Amulet | 護符 | 부적 | Амулет | Muska
 The weakest ally is shielded from {x} damage. | 最も弱い味方を{x}ダメージから守る。 | 가장 약한 아군을 {x} 피해에서 지킨다. | Закрывает слабейшего союзника от {x} урона. | En zayıf dostu {x} hasardan korur.
 Swift Feet | 俊足 | 날쌘 발 | Быстрые ноги | Çevik Ayaklar
-For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方が{2}%速く、{x}強く打つ。 | {3}초 동안 아군이 {2}% 빨라지고 {x} 더 세게 친다. | {3} с союзники быстрее на {2}% и бьют сильнее на {x}. | {3} sn. dostlar %{2} daha hızlı, {x} daha sert vurur.
+For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方が{2}%速くなり、攻撃が{x}上がる。 | {3}초 동안 아군이 {2}% 빨라지고 {x} 더 세게 친다. | {3} с союзники быстрее на {2}% и бьют сильнее на {x}. | {3} sn. dostlar %{2} daha hızlı, {x} daha sert vurur.
 Stun Bolts | 気絶弾 | 기절탄 | Оглушающие стрелы | Sersemleten Oklar
 {2} bolts seek their own targets, strike for {x} and stun for {3} seconds. | {2}本の矢が敵を追い、{x}ダメージを与え、{3}秒気絶させる。 | 화살 {2}개가 적을 쫓아 {x} 피해를 주고 {3}초 기절시킨다. | {2} стрел сами ищут цель, бьют на {x} и оглушают на {3} с. | {2} ok hedefini bulur, {x} hasar verir ve {3} sn. sersemletir.
 Brittle | 脆さ | 부서짐 | Хрупкость | Kırılganlık
 Enemies strike {x} weaker for {3} seconds, and every blow hurts them twice. | {3}秒間、敵の攻撃が{x}弱まり、受ける打撃は二度痛む。 | {3}초 동안 적이 {x} 약하게 치고 맞을 때마다 두 번 다친다. | {3} с враги бьют слабее на {x}, а сами получают двойной урон. | {3} sn. düşman {x} daha zayıf vurur ve iki kat hasar alır.
 Blood Pact | 血の契約 | 피의 계약 | Кровавый договор | Kan Anlaşması
-Allies hit {x} harder and heal by {2}% of the damage they deal. | 味方が{x}強く打ち、与えたダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Dostlar {x} daha sert vurur, verdikleri hasarın %{2} kadarını can olarak alır.
+Allies hit {x} harder and heal by {2}% of the damage they deal. | 味方の攻撃が{x}上がり、与えたダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Dostlar {x} daha sert vurur, verdikleri hasarın %{2} kadarını can olarak alır.
 Gust | 突風 | 돌풍 | Порыв | Sert Esinti
 Hurts for {x} and blows the enemies back. | {x}ダメージを与え、敵を吹き戻す。 | {x} 피해를 주고 적을 날려 보낸다. | Ранит на {x} и сдувает врагов назад. | {x} hasar verir, düşmanı geri savurur.
 Battering | 連打 | 연타 | Град ударов | Darbe Yağmuru
@@ -75,25 +75,25 @@ Strikes for {x} and finishes off anyone below {2}% health. | {x}ダメージを�
 Shackles | 枷 | 족쇄 | Оковы | Pranga
 Disarms enemies for up to {3} seconds; the strong break free sooner. | 敵の武器を最大{3}秒封じる。強者は早く逃れる。 | 적을 최대 {3}초 무장 해제한다. 강한 자는 빨리 풀려난다. | Разоружает врагов до {3} с; сильные освободятся раньше. | Düşmanı en çok {3} sn. silahsız bırakır; güçlüler erken kurtulur.
 Anthem | 聖歌 | 찬가 | Гимн | Marş
-Allies strike and cast {x} harder. | 味方の攻撃と魔法が{x}強い。 | 아군의 공격과 마법이 {x} 강하다. | Союзники бьют и колдуют на {x} сильнее. | Dostlar {x} daha sert vurur ve büyü yapar.
+Allies strike and cast {x} harder. | 味方の攻撃と魔力が{x}上がる。 | 아군의 공격과 마법이 {x} 강하다. | Союзники бьют и колдуют на {x} сильнее. | Dostlar {x} daha sert vurur ve büyü yapar.
 Thorns | 棘 | 가시 | Шипы | Dikenler
-Allies hit {x} harder; whoever attacks them is hurt for {y}. | 味方が{x}強く打ち、襲う者は{y}ダメージを受ける。 | 아군이 {x} 더 세게 치고, 공격한 자는 {y} 피해를 입는다. | Союзники бьют сильнее на {x}; кто их ударит, получит {y}. | Dostlar {x} daha sert vurur; onlara saldıran {y} hasar alır.
+Allies hit {x} harder; whoever attacks them is hurt for {y}. | 味方の攻撃が{x}上がり、襲う者は{y}ダメージを受ける。 | 아군이 {x} 더 세게 치고, 공격한 자는 {y} 피해를 입는다. | Союзники бьют сильнее на {x}; кто их ударит, получит {y}. | Dostlar {x} daha sert vurur; onlara saldıran {y} hasar alır.
 Mist Cloak | 霧の外套 | 안개 망토 | Плащ тумана | Sis Pelerini
-{2}% of all arrows miss the allies in it, and they hit {x} harder. | 中の味方には矢の{2}%が当たらず、{x}強く打つ。 | 안의 아군에게 화살의 {2}%가 빗나가고, 아군은 {x} 더 세게 친다. | {2}% стрел минуют союзников в нём, а бьют они сильнее на {x}. | Okların %{2} kadarı içindeki dostları ıskalar; onlar {x} daha sert vurur.
+{2}% of all arrows miss the allies in it, and they hit {x} harder. | 中の味方には矢の{2}%が当たらず、攻撃が{x}上がる。 | 안의 아군에게 화살의 {2}%가 빗나가고, 아군은 {x} 더 세게 친다. | {2}% стрел минуют союзников в нём, а бьют они сильнее на {x}. | Okların %{2} kadarı içindeki dostları ıskalar; onlar {x} daha sert vurur.
 Awakening | 目覚め | 각성 | Пробуждение | Uyanış
 Calls a fallen hero back with {x} health. | 倒れた英雄を体力{x}で呼び戻す。 | 쓰러진 영웅을 다시 부른다. 체력 {x}. | Возвращает павшего героя, даёт ему {x} здоровья. | Düşen bir kahramanı {x} canla geri çağırır.
 Ward of Silence | 沈黙の結界 | 침묵의 결계 | Заслон тишины | Sessizlik Mührü
-Enemies in it strike {x} weaker and {2}% slower, and their shots fall. | 中の敵は{x}弱く{2}%遅く打ち、その矢は落ちる。 | 안의 적은 {x} 약하고 {2}% 느리게 치며, 그 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, их выстрелы падают. | İçindeki düşman {x} daha zayıf, %{2} daha yavaş vurur; atışları düşer.
+Enemies in it strike {x} weaker and {2}% slower, and their shots fall. | 中の敵は攻撃が{x}下がり、{2}%遅くなる。撃った矢は落ちる。 | 안의 적은 {x} 약하고 {2}% 느리게 치며, 그 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, их выстрелы падают. | İçindeki düşman {x} daha zayıf, %{2} daha yavaş vurur; atışları düşer.
 Maelstrom | 大渦 | 소용돌이 | Мальстрём | Anafor
 Drags the enemies together for {1} seconds and grinds them. | {1}秒間、敵を引き寄せてすりつぶす。 | {1}초 동안 적을 한데 끌어모아 갈아낸다. | {1} с стягивает врагов вместе и перемалывает их. | {1} sn. düşmanları bir araya çeker ve öğütür.
 Reaper | 死神 | 사신 | Жнец | Orakçı
 Finishes off everyone with less than {x} health. | 体力{x}未満の敵をすべて倒す。 | 체력 {x} 미만인 적을 모두 끝낸다. | Добивает всех, у кого меньше {x} здоровья. | Canı {x} altındaki herkesi bitirir.
 Rally | 結集 | 집결 | Сбор | Toparlanış
-Allies are {x} stronger and {2}% faster for {3} seconds. | {3}秒間、味方が{x}強く、{2}%速い。 | {3}초 동안 아군이 {x} 강하고 {2}% 빨라진다. | {3} с союзники сильнее на {x} и быстрее на {2}%. | {3} sn. dostlar {x} daha güçlü, %{2} daha hızlı.
+Allies are {x} stronger and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군이 {x} 강하고 {2}% 빨라진다. | {3} с союзники сильнее на {x} и быстрее на {2}%. | {3} sn. dostlar {x} daha güçlü, %{2} daha hızlı.
 Gathering Call | 集合の合図 | 소집령 | Зов к сбору | Toplanma Çağrısı
-Calls all allies to one place, where they hit {x} harder for {3} seconds. | 味方を一か所に呼び、{3}秒間{x}強く打たせる。 | 모든 아군을 한곳에 불러 {3}초 동안 {x} 더 세게 치게 한다. | Созывает союзников в одно место; {3} с они бьют сильнее на {x}. | Dostları bir yere çağırır; {3} sn. {x} daha sert vururlar.
+Calls all allies to one place, where they hit {x} harder for {3} seconds. | 味方を一か所に呼び、{3}秒間、攻撃を{x}上げる。 | 모든 아군을 한곳에 불러 {3}초 동안 {x} 더 세게 치게 한다. | Созывает союзников в одно место; {3} с они бьют сильнее на {x}. | Dostları bir yere çağırır; {3} sn. {x} daha sert vururlar.
 Battle Ground | 戦場 | 싸움터 | Поле брани | Savaş Alanı
-Strikes enemies for {x}; allies who stand there hit {y} harder. | 敵に{x}ダメージ。そこに立つ味方は{y}強く打つ。 | 적에게 {x} 피해. 그곳에 선 아군은 {y} 더 세게 친다. | Бьёт врагов на {x}; союзники, стоящие там, бьют сильнее на {y}. | Düşmana {x} hasar verir; orada duran dostlar {y} daha sert vurur.
+Strikes enemies for {x}; allies who stand there hit {y} harder. | 敵に{x}ダメージ。そこに立つ味方は攻撃が{y}上がる。 | 적에게 {x} 피해. 그곳에 선 아군은 {y} 더 세게 친다. | Бьёт врагов на {x}; союзники, стоящие там, бьют сильнее на {y}. | Düşmana {x} hasar verir; orada duran dostlar {y} daha sert vurur.
 Chain of Fate | 運命の鎖 | 운명의 사슬 | Цепь судьбы | Kader Zinciri
 {2}% of what hurts one of the chained hurts the others, too; if one falls, they lose {x}. | 一人が受けたダメージの{2}%を他の者も受ける。倒れれば他の者に{x}。 | 묶인 자의 피해 {2}%를 나머지도 입는다. 하나가 쓰러지면 나머지에게 {x}. | {2}% урона одному из скованных ранит и других; падёт один — они теряют {x}. | Zincirlilerden birinin yarasının %{2} kadarı ötekileri de yaralar; biri düşerse onlar {x} can yitirir.
 Sandstorm | 砂嵐 | 모래폭풍 | Песчаная буря | Kum Fırtınası
@@ -105,7 +105,7 @@ Star Fall | 星降り | 별똥별 | Звездопад | Yıldız Yağmuru
 Tidal Push | 潮押し | 밀물 | Напор прилива | Gelgit İtişi
 Pushes enemies back for {x}; those who stand firm are hurt twice as much. | 敵を押し返して{x}ダメージ。踏みとどまる者には二倍。 | 적을 밀어내며 {x} 피해. 버티는 자에게는 두 배. | Отталкивает врагов и бьёт на {x}; кто устоит, получит вдвое. | Düşmanı iter ve {x} hasar verir; direnen iki katını yer.
 Commander's Pride | 指揮官の誇り | 지휘관의 긍지 | Гордость командира | Komutan Gururu
-The commander and all allies are {1}% stronger. | 指揮官と味方全員が{1}%強い。 | 지휘관과 모든 아군이 {1}% 강하다. | Командир и все союзники сильнее на {1}%. | Komutan ve tüm dostlar %{1} daha güçlü.
+The commander and all allies are {1}% stronger. | 指揮官と味方全員が{1}%強くなる。 | 지휘관과 모든 아군이 {1}% 강하다. | Командир и все союзники сильнее на {1}%. | Komutan ve tüm dostlar %{1} daha güçlü.
 Enchanted Shots | 魔弾 | 마법 탄환 | Волшебные пули | Büyülü Mermiler
 Each shot of the gun strikes for {x} more and slows. | 銃の一発ごとに{x}の追加ダメージを与え、動きを遅くする。 | 총을 쏠 때마다 {x} 피해를 더 주고 느리게 한다. | Каждый выстрел ружья бьёт ещё на {x} и замедляет. | Silahın her atışı {x} fazla hasar verir ve yavaşlatır.
 Taunting Statue | 挑発の像 | 도발의 조각상 | Дразнящая статуя | Kışkırtan Heykel
@@ -118,13 +118,13 @@ Impact | 衝突 | 충돌 | Столкновение | Çarpışma
 Purge | 浄化 | 정화 | Очищение | Arındırma
 Cleanses allies and heals them by {x}; weaker enemies lose their blessings. | 味方を清めて{x}回復し、弱い敵の加護を消す。 | 아군을 정화하고 {x} 치유하며, 약한 적의 축복을 없앤다. | Очищает союзников и лечит на {x}; слабые враги теряют усиления. | Dostları arındırır, {x} iyileştirir; zayıf düşman kutsamalarını yitirir.
 Sharp Eyes | 鋭い眼光 | 날카로운 눈 | Острый глаз | Keskin Bakış
-Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方が{x}強く、{2}%速く打つ。 | {3}초 동안 아군이 {x} 더 세게, {2}% 더 빨리 친다. | {3} с союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn. dostlar {x} daha sert, %{2} daha hızlı vurur.
+Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군이 {x} 더 세게, {2}% 더 빨리 친다. | {3} с союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn. dostlar {x} daha sert, %{2} daha hızlı vurur.
 Overdrive | 過負荷 | 과부하 | Форсаж | Tam Gaz
 {3} seconds of burst and {x} more attack. | {3}秒のバーストと{x}の攻撃力。 | {3}초 버스트와 공격력 {x} 증가. | {3} с беглого огня и на {x} больше атаки. | {3} sn. seri atış ve {x} fazla saldırı.
 Ram | 破城槌 | 충각 | Таран | Koçbaşı Darbesi
 A blow from the wall hurts all ahead for {x}, shoves them back and slows them. | 城壁から{x}の一撃。前の敵を押し返して動きを遅くする。 | 성벽에서 {x} 일격. 앞의 적을 모두 밀치고 늦춘다. | Удар на {x} от стены отбрасывает всех впереди и замедляет. | Surdan {x} hasarlı bir darbe öndekileri iter ve yavaşlatır.
 Sorcerer's Thirst | 魔術師の渇き | 마술사의 갈증 | Жажда колдуна | Büyü Açlığı
-Allies hit {x} harder and heal by {2}% of the magic damage they deal. | 味方が{x}強く打ち、与えた魔法ダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 마법 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого магией урона. | Dostlar {x} daha sert vurur, verdikleri büyü hasarının %{2} kadarını can olarak alır.
+Allies hit {x} harder and heal by {2}% of the magic damage they deal. | 味方の攻撃が{x}上がり、与えた魔法ダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 마법 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого магией урона. | Dostlar {x} daha sert vurur, verdikleri büyü hasarının %{2} kadarını can olarak alır.
 Second Wind | 再起の風 | 다시 부는 바람 | Второе дыхание | İkinci Soluk
 The heroes' skills are ready {1} seconds sooner. | 英雄のスキルが{1}秒早く使える。 | 영웅의 스킬이 {1}초 빨리 준비된다. | Умения героев готовы на {1} с раньше. | Kahraman becerileri {1} sn. erken hazır olur.
 Halo | 光輪 | 후광 | Нимб | Hale
@@ -134,7 +134,7 @@ Magic hurts allies {x} less. | 味方の受ける魔法ダメージが{x}減る�
 Crystal Wall | 水晶の城壁 | 수정 성벽 | Алмазная стена | Kristal Sur
 The wall takes {x} damage less. If the shield holds, all are healed by {y}. | 城壁へのダメージを{x}減らす。シールドが残れば全員{y}回復。 | 성벽이 {x} 피해를 덜 받는다. 보호막이 버티면 모두 {y} 치유된다. | Стена терпит на {x} меньше. Устоит щит — все лечатся на {y}. | Sur {x} daha az hasar görür. Kalkan dayanırsa herkes {y} iyileşir.
 Blinding Dust | 目くらまし | 눈 가리는 먼지 | Слепящая пыль | Kör Edici Toz
-Throws a cloud: for {3} seconds all enemies in it strike {2}% weaker. | 雲を投げる。中の敵は{3}秒間{2}%弱く打つ。 | 구름을 던진다. {3}초 동안 안의 적이 {2}% 약하게 친다. | Бросает облако: враги в нём {3} с бьют слабее на {2}%. | Bir bulut atar: içindeki düşmanlar {3} sn. %{2} daha zayıf vurur.
+Throws a cloud: for {3} seconds all enemies in it strike {2}% weaker. | 雲を投げる。中の敵は{3}秒間、攻撃が{2}%下がる。 | 구름을 던진다. {3}초 동안 안의 적이 {2}% 약하게 친다. | Бросает облако: враги в нём {3} с бьют слабее на {2}%. | Bir bulut atar: içindeki düşmanlar {3} sn. %{2} daha zayıf vurur.
 Plague | 疫病 | 역병 | Чума | Veba
 All enemies lose {x} over {3} seconds. | 敵全員が{3}秒で{x}失う。 | 모든 적이 {3}초 동안 {x} 잃는다. | Все враги теряют {x} за {3} с. | Tüm düşmanlar {3} sn. içinde {x} can yitirir.
 Glass Skin | 硝子の肌 | 유리 피부 | Стеклянная кожа | Cam Deri
@@ -171,7 +171,7 @@ Wrath | 憤怒 | 분노 | Гнев | Gazap
 Thunderstorm | 雷雨 | 뇌우 | Гроза | Şimşek Fırtınası
 Bolts of {x} that leap on to {2} more enemies each. | {x}の稲妻が、それぞれさらに{2}体へ飛ぶ。 | {x} 피해의 번개가 적 {2}명에게 더 튄다. | Молнии на {x} перескакивают ещё на {2} врагов. | Her biri {2} düşmana daha sıçrayan {x} hasarlı şimşekler.
 Miracle | 奇跡 | 기적 | Чудо | Mucize
-The weakest ally is whole again, and {x} stronger for {3} seconds. | 最も弱った味方が全快し、{3}秒間{x}強くなる。 | 가장 약한 아군이 완전히 회복되고 {3}초 동안 {x} 강해진다. | Слабейший союзник снова цел и {3} с сильнее на {x}. | En zayıf dost yeniden sapasağlam, {3} sn. {x} daha güçlü.
+The weakest ally is whole again, and {x} stronger for {3} seconds. | 最も弱った味方が全快し、{3}秒間、攻撃が{x}上がる。 | 가장 약한 아군이 완전히 회복되고 {3}초 동안 {x} 강해진다. | Слабейший союзник снова цел и {3} с сильнее на {x}. | En zayıf dost yeniden sapasağlam, {3} sn. {x} daha güçlü.
 Defiance | 不退転 | 불굴 | Стойкость | Direnç
 Nobody falls for {3} seconds; then all are healed by {x}. | {3}秒間、誰も倒れない。その後、全員{x}回復。 | {3}초 동안 아무도 쓰러지지 않고, 그 뒤 모두 {x} 치유된다. | {3} с никто не падёт; затем все лечатся на {x}. | {3} sn. kimse düşmez; sonra herkes {x} iyileşir.
 Crushing Blow | 粉砕 | 분쇄 | Тяжёлый удар | Ezici Darbe
@@ -187,11 +187,11 @@ All the fallen stand again with {x} health. | 倒れた者が皆、体力{x}で�
 Six Curses | 六つの呪い | 여섯 저주 | Шесть проклятий | Altı Lanet
 Six curses, each for {2}% of the victim's health, {x} at most. | 六つの呪い。それぞれ体力の{2}%、最大{x}ダメージ。 | 여섯 저주가 각각 체력의 {2}%, 최대 {x} 피해를 준다. | Шесть проклятий, каждое на {2}% здоровья жертвы, не больше {x}. | Altı lanet; her biri kurbanın canının %{2} kadarı, en çok {x}.
 Runic Ward | ルーンの結界 | 룬 결계 | Рунный щит | Rünlü Mühür
-For {3} seconds allies are {1}% stronger, and magic hurts them {y} less. | {3}秒間、味方が{1}%強く、魔法ダメージが{y}減る。 | {3}초 동안 아군이 {1}% 강하고 마법 피해를 {y} 덜 받는다. | {3} с союзники сильнее на {1}%, а магия ранит их на {y} меньше. | {3} sn. dostlar %{1} daha güçlü; büyüden {y} daha az hasar alırlar.
+For {3} seconds allies are {1}% stronger, and magic hurts them {y} less. | {3}秒間、味方が{1}%強くなり、受ける魔法ダメージが{y}減る。 | {3}초 동안 아군이 {1}% 강하고 마법 피해를 {y} 덜 받는다. | {3} с союзники сильнее на {1}%, а магия ранит их на {y} меньше. | {3} sn. dostlar %{1} daha güçlü; büyüden {y} daha az hasar alırlar.
 Flood | 大氾濫 | 홍수 | Потоп | Sel
 Washes the whole enemy side back and strikes for {x}. | 敵全体を押し流し、{x}ダメージを与える。 | 적 전체를 쓸어내고 {x} 피해를 준다. | Смывает всех врагов назад и бьёт на {x}. | Bütün düşman tarafını geri süpürür ve {x} hasar verir.
 Burning Fury | 燃える怒り | 타오르는 분노 | Пылающая ярость | Yanan Öfke
-Burst at once; the gun hits {x} harder and sets its targets on fire. | すぐにバースト。銃が{x}強く打ち、的を燃やす。 | 즉시 버스트. 총이 {x} 더 세게 치고 표적을 불태운다. | Сразу беглый огонь; ружьё бьёт сильнее на {x} и поджигает цели. | Hemen seri atış; silah {x} daha sert vurur ve hedeflerini tutuşturur.
+Burst at once; the gun hits {x} harder and sets its targets on fire. | すぐにバースト。銃の攻撃が{x}上がり、的を燃やす。 | 즉시 버스트. 총이 {x} 더 세게 치고 표적을 불태운다. | Сразу беглый огонь; ружьё бьёт сильнее на {x} и поджигает цели. | Hemen seri atış; silah {x} daha sert vurur ve hedeflerini tutuşturur.
 Eight Thunders | 八雷 | 여덟 천둥 | Восемь громов | Sekiz Yıldırım
 Eight strikes of {x} on any enemies they find; they weaken by {2}%. | 八つの雷が敵を選ばず打ち、{x}ダメージを与えて{2}%弱める。 | 여덟 번개가 아무 적이나 쳐서 {x} 피해를 주고 {2}% 약하게 한다. | Восемь ударов по {x} в кого попало; они ослабляют на {2}%. | Bulduğu düşmana {x} hasarlı sekiz vuruş; %{2} zayıflatır.
 Medusa's Gaze | メデューサの瞳 | 메두사의 시선 | Взгляд Медузы | Medusa Bakışı
@@ -201,7 +201,7 @@ Every ally gets one of four blessings for {3} seconds. | 味方それぞれが�
 Lantern Night | 灯籠の夜 | 등불의 밤 | Ночь фонарей | Fener Gecesi
 Heals allies and burns enemies by {x}. | 味方を{x}回復し、敵を{x}焼く。 | 아군을 {x} 치유하고 적을 {x} 태운다. | Лечит союзников и жжёт врагов на {x}. | Dostu {x} iyileştirir, düşmanı {x} yakar.
 Last Stand | 背水の陣 | 최후의 저항 | Последний рубеж | Son Direniş
-For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again. | {3}秒間、味方は倒れず、傷つくほど強く打つ。最大{x}。終わると全快する。 | {3}초 동안 아군이 쓰러지지 않고, 다칠수록 세게 친다. 최대 {x}. 끝나면 완전히 회복된다. | {3} с союзники не падут и бьют тем сильнее, чем больше ранены: до {x}. Потом они снова целы. | {3} sn. dostlar düşmez, yaralandıkça {x} kadar sert vurur. Sonra sapasağlam olurlar.
+For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again. | {3}秒間、味方は倒れず、傷つくほど攻撃が上がる。最大{x}。終わると全快する。 | {3}초 동안 아군이 쓰러지지 않고, 다칠수록 세게 친다. 최대 {x}. 끝나면 완전히 회복된다. | {3} с союзники не падут и бьют тем сильнее, чем больше ранены: до {x}. Потом они снова целы. | {3} sn. dostlar düşmez, yaralandıkça {x} kadar sert vurur. Sonra sapasağlam olurlar.
 Second Chance | 二度目の機会 | 두 번째 기회 | Второй шанс | İkinci Şans
 All heroes' skills are ready; whoever falls within {3} seconds fights on as a ghost. | 英雄の全スキルが使える。{3}秒以内に倒れた者は霊となって戦う。 | 영웅의 스킬이 모두 준비된다. {3}초 안에 쓰러진 자는 유령으로 싸운다. | Умения героев снова готовы; кто падёт за {3} с, бьётся призраком. | Kahraman becerileri geri gelir; {3} sn. içinde düşen hayalet olarak savaşır.
 Break the Ranks | 破軍 | 진형 돌파 | Прорыв строя | Safları Yar
@@ -219,7 +219,7 @@ The next card is {1}% stronger and costs nothing. | 次のカードは{1}%強く
 Seal | 封印 | 봉인 | Печать | Mühür
 Each magic hit on whomever it marks hurts {x} more for {3} seconds. | 印をつけた敵は{3}秒間、魔法を受けるたび{x}多く傷つく。 | 표시된 자는 {3}초 동안 마법에 맞을 때마다 {x} 더 다친다. | {3} с каждый удар магии ранит помеченного на {x} сильнее. | {3} sn. işaretlenene her büyü vuruşu {x} fazla hasar verir.
 War Banner | 軍旗 | 전쟁 깃발 | Боевое знамя | Savaş Sancağı
-Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it. | {3}秒間、指揮官と英雄が{x}強くなる。余ったマナでさらに。 | {3}초 동안 지휘관과 영웅이 {x} 강해진다. 남는 마나가 더해진다. | {3} с командир и герои сильнее на {x}, а с лишней маной — ещё больше. | {3} sn. komutan ve kahramanlar {x} daha güçlü; artan mana buna eklenir.
+Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it. | {3}秒間、指揮官と英雄の攻撃が{x}上がる。余ったマナでさらに。 | {3}초 동안 지휘관과 영웅이 {x} 강해진다. 남는 마나가 더해진다. | {3} с командир и герои сильнее на {x}, а с лишней маной — ещё больше. | {3} sn. komutan ve kahramanlar {x} daha güçlü; artan mana buna eklenir.
 Soul Arrows | 魂の矢 | 영혼의 화살 | Стрелы души | Ruh Okları
 Seven arrows, each for {2}% of a victim's health, {x} at most; each hit gives mana back. | 七本の矢。それぞれ体力の{2}%、最大{x}。当たるたびマナが戻る。 | 화살 일곱 개가 각각 체력의 {2}%, 최대 {x}. 맞을 때마다 마나가 돌아온다. | Семь стрел, каждая на {2}% здоровья, не больше {x}; попадания возвращают ману. | Yedi ok; her biri canın %{2} kadarı, en çok {x}; her isabet mana getirir.
 Severed Worlds | 断たれた世界 | 끊어진 세계 | Разделённые миры | Ayrılmış Dünyalar
@@ -237,7 +237,7 @@ A swarm that bites for {x}, each time {2}% harder. | {x}ダメージで噛みつ
 Net of Stars | 星の網 | 별의 그물 | Звёздная сеть | Yıldız Ağı
 Catches {2} shots or enemies, and then bursts for {x}. | 矢や敵を{2}まで捕らえ、爆ぜて{x}ダメージ。 | 화살이나 적을 {2}번 잡은 뒤 터져 {x} 피해를 준다. | Ловит {2} выстрелов или врагов и взрывается на {x}. | {2} atış ya da düşman yakalar, sonra {x} hasarla patlar.
 Sanctum | 聖域 | 성역 | Святилище | Mabet
-Nobody sees the allies in it, and they strike and cast {x} harder. | 中の味方は誰にも見えず、攻撃と魔法が{x}強い。 | 안의 아군은 보이지 않으며, 공격과 마법이 {x} 강하다. | Союзников в нём никто не видит, а бьют и колдуют они сильнее на {x}. | İçindeki dostları kimse görmez; {x} daha sert vurur ve büyü yaparlar.
+Nobody sees the allies in it, and they strike and cast {x} harder. | 中の味方は誰にも見えず、攻撃と魔力が{x}上がる。 | 안의 아군은 보이지 않으며, 공격과 마법이 {x} 강하다. | Союзников в нём никто не видит, а бьют и колдуют они сильнее на {x}. | İçindeki dostları kimse görmez; {x} daha sert vurur ve büyü yaparlar.
 Echoing Thunder | こだまする雷 | 메아리 천둥 | Эхо грома | Yankılanan Gök
 Strikes for {x}. If it hits, it is ready again at once. | {x}ダメージ。当たればすぐまた使える。 | {x} 피해. 맞으면 다시 준비된다. | Бьёт на {x} и, попав, снова готова. | {x} hasar verir, isabet ederse yeniden hazır olur.
 Renewing Wall | 甦る城壁 | 되살아나는 성벽 | Новая стена | Yenilenen Sur
@@ -265,7 +265,7 @@ Nothing hurts the wall for {3} seconds; the card costs {2}% more each time. | {3
 Soul Incense | 魂の香 | 영혼의 향 | Ладан душ | Ruh Tütsüsü
 For {3} seconds each hit hurts enemies {x} more; spare mana adds to it. | {3}秒間、敵は打たれるたび{x}多く傷つく。余ったマナでさらに。 | {3}초 동안 적이 맞을 때마다 {x} 더 다친다. 남는 마나가 더해진다. | {3} с каждый удар ранит врагов на {x} сильнее, а с лишней маной — ещё больше. | {3} sn. her vuruş {x} fazla hasar verir; artan mana buna eklenir.
 Champion | 王者 | 챔피언 | Чемпион | Şampiyon
-For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}. | {3}秒間、最強の英雄は倒れず、{y}強く、{x}で反撃する。 | {3}초 동안 가장 강한 영웅이 쓰러지지 않고 {y} 강해지며, 맞으면 {x} 피해로 되갚는다. | {3} с сильнейший герой не падёт, сильнее на {y} и отвечает на {x}. | {3} sn. en güçlü kahraman düşmez, {y} güçlenir, {x} karşılık verir.
+For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}. | {3}秒間、最強の英雄は倒れず、攻撃が{y}上がり、{x}で反撃する。 | {3}초 동안 가장 강한 영웅이 쓰러지지 않고 {y} 강해지며, 맞으면 {x} 피해로 되갚는다. | {3} с сильнейший герой не падёт, сильнее на {y} и отвечает на {x}. | {3} sn. en güçlü kahraman düşmez, {y} güçlenir, {x} karşılık verir.
 Reckoning | 報いの時 | 심판의 시간 | Расплата | Hesaplaşma
 Strikes all enemies for {x}, those under Soul Incense for twice as much. | 敵全員に{x}ダメージ。「魂の香」の効いた敵には二倍。 | 모든 적에게 {x} 피해. ‘영혼의 향’이 닿은 적에게는 두 배. | Бьёт всех врагов на {x}, а тех, на ком «Ладан душ», — вдвое. | Tüm düşmanlara {x} hasar verir, Ruh Tütsüsü altındakilere iki katı.
 Holy Ground | 聖なる地 | 성스러운 땅 | Святая земля | Kutsal Toprak
@@ -295,7 +295,7 @@ For {1} seconds the boss is weak and loses {y} a second. | {1}秒間、ボスが
 Growing Vortex | 育つ渦 | 자라는 소용돌이 | Растущий вихрь | Büyüyen Girdap
 A growing whirlpool that hurts for {x} a second. | 広がる渦が毎秒{x}ダメージを与える。 | 커지는 소용돌이가 매초 {x} 피해를 준다. | Растущий водоворот ранит на {x} в секунду. | Büyüyen bir girdap saniyede {x} hasar verir.
 Devotion | 献身 | 헌신 | Преданность | Adanmışlık
-The most wounded ally fights {x} harder for {3} seconds; costs {2}% more each time. | 最も傷ついた味方が{3}秒間{x}強い。使うたびマナが{2}%増える。 | 가장 다친 아군이 {3}초 동안 {x} 강하다. 쓸 때마다 비용 {2}% 증가. | Самый раненый союзник {3} с бьётся сильнее на {x}; каждый раз дороже на {2}%. | En yaralı dost {3} sn. {x} daha güçlü dövüşür; kart her seferinde %{2} daha pahalı.
+The most wounded ally fights {x} harder for {3} seconds; costs {2}% more each time. | {3}秒間、最も傷ついた味方の攻撃が{x}上がる。使うたびマナが{2}%増える。 | 가장 다친 아군이 {3}초 동안 {x} 강하다. 쓸 때마다 비용 {2}% 증가. | Самый раненый союзник {3} с бьётся сильнее на {x}; каждый раз дороже на {2}%. | En yaralı dost {3} sn. {x} daha güçlü dövüşür; kart her seferinde %{2} daha pahalı.
 Falling Rock | 落石 | 낙석 | Камнепад | Düşen Kaya
 A rock falls after a moment and strikes for {x}. | 少し後に落ち、{x}ダメージ。 | 잠시 뒤 떨어져 {x} 피해. | Падает чуть погодя и наносит {x}. | Az sonra düşer: {x} hasar.
 Hunter's Blade | 狩人の刃 | 사냥꾼의 칼날 | Клинок охотника | Avcı Bıçağı
@@ -307,9 +307,9 @@ A decoy that withstands {2} blows and burns all around it for {x} a second. | {2
 Standstill | 静止 | 정지 | Затишье | Duraklama
 Enemies freeze for {2} seconds; your heroes' skills are ready {3} seconds sooner. | 敵が{2}秒凍り、英雄のスキルが{3}秒早く使える。 | 적이 {2}초 얼어붙고, 영웅의 스킬이 {3}초 빨리 준비된다. | Враги замирают на {2} с; умения героев готовы на {3} с раньше. | Düşman {2} sn. donar; kahraman becerileri {3} sn. erken hazır olur.
 Gloom | 薄闇 | 어스름 | Мрак | Kasvet
-All enemies are {x} weaker and {2}% slower for {3} seconds. | {3}秒間、敵全員が{x}弱く、{2}%遅い。 | {3}초 동안 모든 적이 {x} 약하고 {2}% 느려진다. | {3} с все враги слабее на {x} и медленнее на {2}%. | {3} sn. tüm düşmanlar {x} daha zayıf, %{2} daha yavaş.
+All enemies are {x} weaker and {2}% slower for {3} seconds. | {3}秒間、敵全員の攻撃が{x}下がり、{2}%遅くなる。 | {3}초 동안 모든 적이 {x} 약하고 {2}% 느려진다. | {3} с все враги слабее на {x} и медленнее на {2}%. | {3} sn. tüm düşmanlar {x} daha zayıf, %{2} daha yavaş.
 Charm | 魅了 | 매혹 | Чары | Cazibe
-For {3} seconds enemies strike friend and foe alike, {x} harder. | {3}秒間、敵は敵味方の区別なく{x}強く打つ。 | {3}초 동안 적이 적과 아군을 가리지 않고 {x} 더 세게 친다. | {3} с враги бьют и своих, и чужих, сильнее на {x}. | {3} sn. düşman dost düşman ayırmaz, {x} daha sert vurur.
+For {3} seconds enemies strike friend and foe alike, {x} harder. | {3}秒間、敵は攻撃が{x}上がり、見境なく打ち合う。 | {3}초 동안 적이 적과 아군을 가리지 않고 {x} 더 세게 친다. | {3} с враги бьют и своих, и чужих, сильнее на {x}. | {3} sn. düşman dost düşman ayırmaz, {x} daha sert vurur.
 Divine Shield | 神の盾 | 신성한 방패 | Щит богов | İlahi Kalkan
 Nothing hurts your side for {3} seconds; the wall has a shield of {x}. | {3}秒間、味方は傷つかず、城壁は{x}のシールドを得る。 | {3}초 동안 아군이 다치지 않고, 성벽은 {x} 보호막을 얻는다. | {3} с ваших ничто не ранит; у стены щит в {x}. | {3} sn. tarafına hiçbir şey zarar vermez; surun {x} kalkanı olur.
 Soup Pot | スープ鍋 | 수프 냄비 | Котёл супа | Çorba Kazanı
@@ -406,25 +406,25 @@ Strikes the strongest enemy for {x}. | 最強の敵に{x}ダメージ。 | 가�
 Black Hole | ブラックホール | 블랙홀 | Чёрная дыра | Kara Delik
 Drags all enemies into its centre for {1} seconds and grinds them. | {1}秒間、敵を中心へ引き込みすりつぶす。 | {1}초 동안 모든 적을 중심으로 끌어들여 갈아낸다. | {1} с тянет всех врагов в центр и перемалывает их. | {1} sn. tüm düşmanları merkezine çeker ve öğütür.
 Golden Hour | 黄金の刻 | 황금의 시간 | Золотой час | Altın Saat
-All allies are {1}% stronger. | 味方全員が{1}%強い。 | 모든 아군이 {1}% 강하다. | Все союзники сильнее на {1}%. | Tüm dostlar %{1} daha güçlü.
+All allies are {1}% stronger. | 味方全員が{1}%強くなる。 | 모든 아군이 {1}% 강하다. | Все союзники сильнее на {1}%. | Tüm dostlar %{1} daha güçlü.
 Shove | 突き飛ばし | 밀치기 | Толчок | İtiş
 Strikes those before the wall for {x}, pushes them back and slows them. | 城壁の前の敵に{x}ダメージを与え、押し返して動きを遅くする。 | 성벽 앞의 적에게 {x} 피해를 주고 밀어내며 늦춘다. | Бьёт тех, кто перед стеной, на {x}, отталкивает и замедляет. | Surun önündekilere {x} hasar verir, iter ve yavaşlatır.
 Quick Hands | 早業 | 빠른 손 | Ловкие руки | Çevik Eller
 All skills are ready {1} seconds sooner. | 全スキルが{1}秒早く使える。 | 모든 스킬이 {1}초 빨리 준비된다. | Все умения готовы на {1} с раньше. | Tüm beceriler {1} sn. erken hazır olur.
 Master Gunner | 名砲手 | 명포수 | Мастер-пушкарь | Usta Topçu
-Strikes for {x}; the cannon is {2}% stronger for {3} seconds. | {x}ダメージ。{3}秒間、大砲が{2}%強い。 | {x} 피해. {3}초 동안 대포가 {2}% 강하다. | Бьёт на {x}; {3} с пушка сильнее на {2}%. | {x} hasar verir; top {3} sn. %{2} daha güçlü.
+Strikes for {x}; the cannon is {2}% stronger for {3} seconds. | {x}ダメージ。{3}秒間、大砲が{2}%強くなる。 | {x} 피해. {3}초 동안 대포가 {2}% 강하다. | Бьёт на {x}; {3} с пушка сильнее на {2}%. | {x} hasar verir; top {3} sn. %{2} daha güçlü.
 Blood Price | 血の代価 | 피의 대가 | Цена крови | Kan Bedeli
 Small enemies fall; for each of them, {2} at most, the bosses lose {x}. | 小さな敵は倒れ、一体ごとに（最大{2}）ボスが{x}失う。 | 작은 적이 쓰러지고, 하나마다(최대 {2}) 보스가 {x} 잃는다. | Мелкие враги падут; за каждого, до {2}, боссы теряют {x}. | Küçük düşmanlar düşer; her biri için, en çok {2}, bosslar {x} can yitirir.
 Deluge | 大豪雨 | 대폭우 | Ливень | Tufan
 Strikes everybody for {x}, friend and foe. | 敵も味方も皆{x}ダメージを受ける。 | 적과 아군 모두에게 {x} 피해. | Бьёт всех на {x}, своих и чужих. | Dost düşman herkese {x} hasar verir.
 Undying Host | 不死の軍勢 | 불사의 군대 | Вечная рать | Ölümsüz Ordu
-For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger. | {3}秒間、英雄それぞれに幻が付く。誰も倒れず、皆{x}強い。 | {3}초 동안 영웅마다 환영이 생긴다. 아무도 쓰러지지 않고 모두 {x} 강하다. | {3} с у каждого героя есть призрак; никто из них не падёт, и все сильнее на {x}. | {3} sn. her kahramanın bir hayali olur; hiçbiri düşmez, hepsi {x} daha güçlü.
+For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger. | {3}秒間、英雄それぞれに幻が付く。誰も倒れず、皆の攻撃が{x}上がる。 | {3}초 동안 영웅마다 환영이 생긴다. 아무도 쓰러지지 않고 모두 {x} 강하다. | {3} с у каждого героя есть призрак; никто из них не падёт, и все сильнее на {x}. | {3} sn. her kahramanın bir hayali olur; hiçbiri düşmez, hepsi {x} daha güçlü.
 Kinship | 絆 | 유대 | Родство | Kardeşlik
 What your side is best at, it does {1}% better for {3} seconds. | {3}秒間、味方の最も得意なことが{1}%良くなる。 | {3}초 동안 아군이 가장 잘하는 것을 {1}% 더 잘한다. | {3} с ваши на {1}% лучше в том, в чём они сильнее всего. | {3} sn. tarafın en iyi olduğu işi %{1} daha iyi yapar.
 Meditation | 瞑想 | 명상 | Медитация | Meditasyon
-Gives back {1}% of all mana; the commander is {2}% stronger for {3} seconds. | 全マナの{1}%が戻り、{3}秒間、指揮官が{2}%強い。 | 전체 마나의 {1}%를 되찾고, {3}초 동안 지휘관이 {2}% 강하다. | Возвращает {1}% всей маны; {3} с командир сильнее на {2}%. | Tüm mananın %{1} kadarını geri verir; komutan {3} sn. %{2} daha güçlü.
+Gives back {1}% of all mana; the commander is {2}% stronger for {3} seconds. | 全マナの{1}%が戻り、{3}秒間、指揮官が{2}%強くなる。 | 전체 마나의 {1}%를 되찾고, {3}초 동안 지휘관이 {2}% 강하다. | Возвращает {1}% всей маны; {3} с командир сильнее на {2}%. | Tüm mananın %{1} kadarını geri verir; komutan {3} sn. %{2} daha güçlü.
 Gift Exchange | 贈り物交換 | 선물 교환 | Обмен дарами | Hediye Değişimi
-Makes a friend {x} stronger or hurts an enemy for {x}. Who knows which? | 味方を{x}強くするか、敵に{x}ダメージ。どちらかはお楽しみ。 | 아군을 {x} 강하게 하거나 적에게 {x} 피해. 어느 쪽일까? | Усилит друга на {x} или ранит врага на {x}. Как повезёт! | Ya bir dostu {x} güçlendirir ya bir düşmana {x} hasar verir. Kim bilir hangisi?
+Makes a friend {x} stronger or hurts an enemy for {x}. Who knows which? | 味方の攻撃を{x}上げるか、敵に{x}ダメージ。どちらかはお楽しみ。 | 아군을 {x} 강하게 하거나 적에게 {x} 피해. 어느 쪽일까? | Усилит друга на {x} или ранит врага на {x}. Как повезёт! | Ya bir dostu {x} güçlendirir ya bir düşmana {x} hasar verir. Kim bilir hangisi?
 Silver Bullet | 銀の弾丸 | 은 탄환 | Серебряная пуля | Gümüş Kurşun
 A burst whose bullets strike for {x} more. | 弾が{x}多く傷つけるバースト。 | 탄환이 {x} 더 아픈 버스트. | Беглый огонь, чьи пули бьют на {x} больнее. | Mermileri {x} fazla hasar veren bir seri atış.
 Call of the Grave | 墓の呼び声 | 무덤의 부름 | Зов могилы | Mezarın Çağrısı
@@ -442,9 +442,9 @@ For {3} seconds whoever strikes the weakest ally is struck first, for {x}. | {3}
 Pulsing Shield | 脈打つシールド | 맥동하는 보호막 | Пульсирующий щит | Atan Kalkan
 Shields the weakest ally by {x}; each second {2}% of what is left strikes all around. | 最も弱い味方に{x}のシールド。毎秒、残りの{2}%で周囲を打つ。 | 가장 약한 아군에게 {x} 보호막. 매초 남은 양의 {2}%로 주위를 친다. | Щит в {x} слабейшему; каждую секунду {2}% остатка бьёт всех вокруг. | En zayıf dosta {x} kalkan; her saniye kalanın %{2} kadarı çevreye vurur.
 King of the Hill | 山の王 | 언덕의 왕 | Царь горы | Tepenin Kralı
-Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second. | 戦場の最強が味方なら{x}強く打ち、敵なら毎秒{x}失う。 | 전장에서 가장 강한 자가 아군이면 {x} 더 세게 치고, 적이면 매초 체력 {x} 잃는다. | Если сильнейший на поле свой, он бьёт сильнее на {x}; чужой теряет {x} в секунду. | Alandaki en güçlü dostsa {x} daha sert vurur; düşmansa saniyede {x} can yitirir.
+Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second. | 戦場の最強が味方なら攻撃が{x}上がり、敵なら毎秒{x}失う。 | 전장에서 가장 강한 자가 아군이면 {x} 더 세게 치고, 적이면 매초 체력 {x} 잃는다. | Если сильнейший на поле свой, он бьёт сильнее на {x}; чужой теряет {x} в секунду. | Alandaki en güçlü dostsa {x} daha sert vurur; düşmansa saniyede {x} can yitirir.
 Fresh Air | 新しい風 | 맑은 공기 | Свежий воздух | Temiz Hava
-Cleanses allies, and they hit {x} harder. | 味方を清め、{x}強く打たせる。 | 아군을 정화하고 {x} 더 세게 치게 한다. | Очищает союзников, и они бьют сильнее на {x}. | Dostları arındırır; {x} daha sert vururlar.
+Cleanses allies, and they hit {x} harder. | 味方を清め、攻撃を{x}上げる。 | 아군을 정화하고 {x} 더 세게 치게 한다. | Очищает союзников, и они бьют сильнее на {x}. | Dostları arındırır; {x} daha sert vururlar.
 Supply Cart | 補給車 | 보급 수레 | Обозная телега | İkmal Arabası
 Allies on its way get a shield of {x}, enemies a blow of {x}. | 道中の味方に{x}のシールド、敵に{x}の一撃。 | 지나는 길의 아군은 {x} 보호막을, 적은 {x} 일격을 받는다. | Союзникам на пути — щит в {x}, врагам — удар на {x}. | Yolundaki dostlara {x} kalkan, düşmanlara {x} darbe.
 Thunderer | 雷鳴砲 | 천둥포 | Громобой | Gürleyen
@@ -1129,7 +1129,7 @@ Every second waves strike all near him for {1}% magic. | 毎秒、波が近く�
 Ebb and Flood | 満ち引き | 밀물과 썰물 | Отлив и прилив | Gelgit
 Drags far enemies in, throws near ones back, and breaks over them for {1}% magic. | 遠い敵を寄せ、近い敵を返し、魔力の{1}%で砕ける。 | 먼 적은 끌고 가까운 적은 밀치며 마력 {1}%로 부서진다. | Дальних тянет, ближних отбрасывает и обрушивается на {1}% магии. | Uzaktakini çeker, yakındakini iter, %{1} büyüyle üstlerine kırılır.
 High Sea | 荒海 | 거친 바다 | Открытое море | Azgın Deniz
-For {1} seconds his waves reach farther, come {2}% faster and slow those they hit. | {1}秒、波は遠くまで届き、{2}%速く、敵を動きを遅くする。 | {1}초간 파도가 더 멀리, {2}% 더 자주 치고 느리게 한다. | {1} с его волны достают дальше, идут на {2}% чаще и замедляют. | {1} sn. dalgaları daha uzağa, %{2} daha sık vurur ve yavaşlatır.
+For {1} seconds his waves reach farther, come {2}% faster and slow those they hit. | {1}秒、波は遠くまで届いて{2}%速まり、当たった敵を鈍らせる。 | {1}초간 파도가 더 멀리, {2}% 더 자주 치고 느리게 한다. | {1} с его волны достают дальше, идут на {2}% чаще и замедляют. | {1} sn. dalgaları daha uzağa, %{2} daha sık vurur ve yavaşlatır.
 Hidden Hunger | 潜む飢え | 숨은 굶주림 | Тайный голод | Gizli Açlık
 Unseen while another hero fights. Each second she strikes the weakest, past all armour. | 他の英雄が戦う間は見えない。毎秒、最も弱い敵を防具ごと貫く。 | 다른 영웅이 싸우는 동안 보이지 않는다. 매초 가장 약한 적을 방어 무시로 친다. | Невидима, пока бьётся другой герой. Каждую секунду бьёт слабейшего сквозь броню. | Başka kahraman dövüşürken görünmez. Her saniye en zayıfa zırh tanımadan vurur.
 Claw or Curse | 爪か呪いか | 발톱 아니면 저주 | Коготь или чары | Pençe ya da Lanet
@@ -1501,7 +1501,7 @@ Strikes for {x} and burns; from the burning it leaps on. | {x}ダメージを与
 Last Blow | とどめの一撃 | 마지막 일격 | Последний удар | Son Darbe
 Strikes for {x} and finishes off anyone below {3}% health. | {x}ダメージ。体力{3}%未満なら倒す。 | {x} 피해. 체력 {3}% 미만이면 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {3}% здоровья. | {x} hasar verir, canı %{3} altındakini bitirir.
 Ice Burst | 氷の爆発 | 얼음 폭발 | Ледяной взрыв | Buz Patlaması
-Bursts for {x} and slows all around for {3} seconds. | {x}の爆発。周囲を{3}秒間、動きを遅くする。 | {x} 폭발. 주위를 {3}초 느리게 한다. | Взрыв на {x}, замедляет всех вокруг на {3} с. | {x} hasarla patlar ve çevreyi {3} sn. yavaşlatır.
+Bursts for {x} and slows all around for {3} seconds. | {x}の爆発。周囲の動きを{3}秒間遅くする。 | {x} 폭발. 주위를 {3}초 느리게 한다. | Взрыв на {x}, замедляет всех вокруг на {3} с. | {x} hasarla patlar ve çevreyi {3} sn. yavaşlatır.
 Fire Burst | 火の爆発 | 불꽃 폭발 | Огненный взрыв | Ateş Patlaması
 Bursts for {x} and burns all around for {3} seconds. | {x}の爆発。周囲を{3}秒焼く。 | {x} 폭발. 주위를 {3}초 태운다. | Взрыв на {x}, жжёт всех вокруг {3} с. | {x} hasarla patlar ve çevreyi {3} sn. yakar.
 Burst | 炸裂 | 파열 | Разрыв | Patlayış
@@ -1536,13 +1536,13 @@ The gun fires, and the wall heals by {x} a second. | 銃が撃ち、城壁が毎
 Field Doctor | 野戦医 | 야전 의사 | Полевой лекарь | Sahra Hekimi
 The gun fires, and all heal by {x} a second. | 銃が撃ち、全員が毎秒{x}癒える。 | 총이 쏘고 모두가 매초 {x} 회복한다. | Ружьё стреляет, все лечатся на {x} в секунду. | Silah ateş eder, herkes saniyede {x} iyileşir.
 War Song | 戦の歌 | 전쟁의 노래 | Песнь войны | Savaş Şarkısı
-The gun fires, and heroes strike {x} harder. | 銃が撃ち、英雄が{x}強く打つ。 | 총이 쏘고 영웅이 {x} 더 세게 친다. | Ружьё стреляет, герои бьют на {x} сильнее. | Silah ateş eder, kahramanlar {x} daha sert vurur.
+The gun fires, and heroes strike {x} harder. | 銃が撃ち、英雄の攻撃が{x}上がる。 | 총이 쏘고 영웅이 {x} 더 세게 친다. | Ружьё стреляет, герои бьют на {x} сильнее. | Silah ateş eder, kahramanlar {x} daha sert vurur.
 Banner | 旗 | 깃발 | Знамя | Sancak
-The gun fires, and heroes strike {2}% harder. | 銃が撃ち、英雄が{2}%強く打つ。 | 총이 쏘고 영웅이 {2}% 더 세게 친다. | Ружьё стреляет, герои бьют на {2}% сильнее. | Silah ateş eder, kahramanlar %{2} daha sert vurur.
+The gun fires, and heroes strike {2}% harder. | 銃が撃ち、英雄の攻撃が{2}%上がる。 | 총이 쏘고 영웅이 {2}% 더 세게 친다. | Ружьё стреляет, герои бьют на {2}% сильнее. | Silah ateş eder, kahramanlar %{2} daha sert vurur.
 Fairy Song | 妖精の歌 | 요정의 노래 | Песнь фей | Peri Şarkısı
-The gun fires, and fairies strike {x} harder. | 銃が撃ち、妖精が{x}強く打つ。 | 총이 쏘고 요정이 {x} 더 세게 친다. | Ружьё стреляет, феи бьют на {x} сильнее. | Silah ateş eder, periler {x} daha sert vurur.
+The gun fires, and fairies strike {x} harder. | 銃が撃ち、妖精の攻撃が{x}上がる。 | 총이 쏘고 요정이 {x} 더 세게 친다. | Ружьё стреляет, феи бьют на {x} сильнее. | Silah ateş eder, periler {x} daha sert vurur.
 Thoughts | 思索 | 생각 | Мысли | Düşünceler
-The gun fires, and magic strikes {2}% harder. | 銃が撃ち、魔法が{2}%強い。 | 총이 쏘고 마법이 {2}% 더 강하다. | Ружьё стреляет, магия бьёт на {2}% сильнее. | Silah ateş eder, büyü %{2} daha sert vurur.
+The gun fires, and magic strikes {2}% harder. | 銃が撃ち、魔法が{2}%強くなる。 | 총이 쏘고 마법이 {2}% 더 강하다. | Ружьё стреляет, магия бьёт на {2}% сильнее. | Silah ateş eder, büyü %{2} daha sert vurur.
 Growing Wall | 育つ城壁 | 자라는 성벽 | Растущая стена | Büyüyen Sur
 The gun fires, and the wall's shield grows by {x} a second. | 銃が撃ち、城壁のシールドが毎秒{x}増える。 | 총이 쏘고 성벽 보호막이 매초 {x} 자란다. | Ружьё стреляет, щит стены растёт на {x} в секунду. | Silah ateş eder, surun kalkanı saniyede {x} büyür.
 The gun fires, and heroes suffer {x} less from each blow. | 銃が撃ち、英雄の受けるダメージが一撃ごとに{x}減る。 | 총이 쏘고 영웅이 공격마다 {x} 덜 다친다. | Ружьё стреляет, герои терпят на {x} меньше от удара. | Silah ateş eder, kahramanlar her darbede {x} az hasar alır.
@@ -1772,7 +1772,7 @@ The first three skills do nothing to it. | 最初の三つのスキルは効か�
 The skull rolls on alone. | 頭蓋だけが転がり続ける。 | 해골 머리만 계속 굴러간다. | Череп катится дальше сам. | Kafatası tek başına yuvarlanır.
 There is somebody under the coat. | 外套の下に誰かいる。 | 외투 밑에 누군가 있다. | Под плащом кто-то есть. | Paltonun altında biri var.
 Three together are faster. Thin out the pack. | 三匹そろうと速い。群れを減らせ。 | 셋이 모이면 더 빠르다. 무리를 줄여라. | Втроём они быстрее. Проредите стаю. | Üçü bir arada hızlanır. Sürüyü seyrelt.
-Turns into a wight, or slows all around as it falls. | 亡者に変わるか、倒れて周囲を動きを遅くする。 | 망령이 되거나 쓰러지며 주위를 느리게 한다. | Станет умертвием или, падая, замедлит всех вокруг. | Hortlağa döner ya da düşerken çevreyi yavaşlatır.
+Turns into a wight, or slows all around as it falls. | 亡者に変わるか、倒れ際に周囲を鈍らせる。 | 망령이 되거나 쓰러지며 주위를 느리게 한다. | Станет умертвием или, падая, замедлит всех вокруг. | Hortlağa döner ya da düşerken çevreyi yavaşlatır.
 Two axes in turn, and a whirl when struck. | 二本の斧を交互に、打たれれば回る。 | 도끼 둘을 번갈아, 맞으면 돈다. | Два топора по очереди, а от удара — вихрь. | Sırayla iki balta, vurulunca bir dönüş.
 Two halves come out of it, farther ahead. | 中から半身が二つ、さらに前へ出てくる。 | 안에서 반쪽 둘이 더 앞쪽으로 나온다. | Из него выйдут две половинки, дальше впереди. | İçinden iki yarım çıkar, daha ileride.
 Each half wants to be a whole. Be quick. | 半分はみな元の姿に戻りたがる。急ごう。 | 반쪽은 저마다 온전해지고 싶어 한다. 서둘러라. | Каждая половинка хочет стать целой. Поспешите. | Her yarım bütün olmak ister. Çabuk ol.
