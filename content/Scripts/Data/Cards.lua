@@ -51,7 +51,7 @@ Lines.Each([[
 208 Sleep of Healing/疗愈之眠 | water sleep 3 | 20 11 | none 0 | 4x 0 6 | The weakest ally rests and heals {x} a second./最虚弱的队友休息并每秒恢复{x}。
 209 Star Fall/星落 | light meteor 4 | 40 18 | circle 8 | .83x 8 4 | {2} stars fall for {x} each./落下{2}颗星，每颗造成{x}伤害。
 210 Tidal Push/潮涌 | water wave 3 | 30 14 | wall 15 | .96x 0 0 | Pushes enemies back for {x}; those who stand firm are hurt twice as much./击退敌人并造成{x}伤害，无法击退者承受双倍。
-211 Commander's Pride/统帅荣耀 | light crown 3 | 30 20 | none 0 | 35+ 35 8 | The commander and all allies are {1}% stronger./统帅与全体队友提高{1}%。
+211 Commander's Pride/统帅荣耀 | light crown 3 | 30 20 | none 0 | 35+ 35 8 | The commander and all allies are {1}% stronger./统帅与全体队友实力提高{1}%。
 212 Enchanted Shots/附魔射击 | wind arrow 3 | 30 20 | none 0 | .52x 3 8 | Each shot of the gun strikes for {x} more and slows./火枪每次射击额外造成{x}伤害并减速。
 213 Taunting Statue/嘲讽雕像 | earth mountain 4 | 40 25 | circle 5 | 1.3x 20x 8 | Strikes for {x}; a statue with {y} health draws the enemies' blows./造成{x}伤害，并立起{y}生命的雕像吸引敌人攻击。
 214 Inner Fire/心火 | fire flame 3 | 30 18 | circle 8 | .8x .8x 8 | Allies strike and cast {x} harder./队友攻击与法术提高{x}。
@@ -82,18 +82,18 @@ Lines.Each([[
 305 Mirror Wall/反射之墙 | water glass 4 | 35 24 | none 0 | 3.4x 0 9 | For {3} seconds nothing hurts the wall, and it returns every blow, up to {x}./{3}秒内城墙免疫伤害并反射攻击，每次至多{x}。
 306 Strength of Many/众人之力 | earth people 3 | 30 18 | circle 8 | 5.4x 0 8 | Shields allies from {x} damage./为队友抵挡{x}伤害。
 307 Line of Fire/火界 | fire flame 4 | 40 20 | row 2 | 1.1x 1.5 6 | A burning line across the field stops shots; whoever crosses it is struck for {x} and stunned./横贯战场的火线阻挡射击，越界者受到{x}伤害并被击晕。
-308 Bastion/堡垒 | earth mountain 4 | 50 35 | none 0 | 1.7x 20 8 | The wall is whole again, with a shield of {x}; the commander is {2}% stronger./城墙完全恢复并获得{x}护盾，统帅提高{2}%。
+308 Bastion/堡垒 | earth mountain 4 | 50 35 | none 0 | 1.7x 20 8 | The wall is whole again, with a shield of {x}; the commander is {2}% stronger./城墙完全恢复并获得{x}护盾，统帅实力提高{2}%。
 309 Wrath/战怒 | fire fist 4 | 40 28 | none 0 | .25x 0 3 | {3} seconds of burst and {x} more attack./爆发{3}秒并提高{x}攻击。
 310 Thunderstorm/雷暴 | wind bolt 4 | 40 18 | none 0 | .5x 2 3 | Bolts of {x} that leap on to {2} more enemies each./闪电造成{x}伤害，并连锁跳跃{2}次。
-311 Miracle/奇迹 | light heal 5 | 40 25 | none 0 | 1.1x 0 8 | The weakest ally is whole again, and {x} stronger for {3} seconds./最虚弱的队友完全恢复，{3}秒内提高{x}。
+311 Miracle/奇迹 | light heal 5 | 40 25 | none 0 | 1.1x 0 8 | The weakest ally is whole again, and {x} stronger for {3} seconds./最虚弱的队友完全恢复，{3}秒内攻击提高{x}。
 312 Defiance/不屈 | dark fist 4 | 40 25 | none 0 | 4x 0 6 | Nobody falls for {3} seconds; then all are healed by {x}./{3}秒内无人倒下，随后全体恢复{x}生命。
 313 Crushing Blow/碎击 | earth hammer 4 | 35 16 | circle 4 | 1.7x 0 3 | Strikes for {x} and stuns; bosses recover sooner./造成{x}伤害并击晕，首领恢复更快。
 314 Return/归来 | water refresh 4 | 20 30 fixed | none 0 | .4+ 0 0 | Mana comes back, and the card with the longest wait is ready./恢复法力，冷却最久的卡牌立即就绪。
 315 Dragon Fire/龙炎 | fire ring 5 | 50 24 | circle 7 | .6x 2 6 | A ring of fire burns for {x} a second; whoever leaves it is struck twice as hard and stunned./火环每秒灼烧{x}，离开者受到双倍伤害并被击晕。
-316 Foresight/先机 | wind eye 3 | 25 20 | none 0 | 44+ 5 0 | The next card is {1}% stronger, and the boss {2}% nearer./下一张卡牌提高{1}%，战斗进度推进{2}%。
+316 Foresight/先机 | wind eye 3 | 25 20 | none 0 | 44+ 5 0 | The next card is {1}% stronger, and the boss {2}% nearer./下一张卡牌效果提高{1}%，首领登场进度+{2}%。
 317 Procession/归魂之列 | light ankh 5 | 30 22 | none 0 | 8x 0 0 | All the fallen stand again with {x} health./所有倒下者以{x}生命重新站起。
 318 Six Curses/六道诅咒 | dark eye 4 | 35 16 | none 0 | 3x 35 0 | Six curses, each for {2}% of the victim's health, {x} at most./六道诅咒各造成目标{2}%生命的伤害，至多{x}。
-319 Runic Ward/符文结界 | water rune 4 | 16 12 | none 0 | 40 3x 10 | For {3} seconds allies are {1}% stronger, and magic hurts them {y} less./{3}秒内队友提高{1}%，受到的法术伤害减少{y}。
+319 Runic Ward/符文结界 | water rune 4 | 16 12 | none 0 | 40 3x 10 | For {3} seconds allies are {1}% stronger, and magic hurts them {y} less./{3}秒内队友实力提高{1}%，受到的法术伤害减少{y}。
 320 Flood/洪水 | water wave 5 | 50 24 | none 0 | 2.2x 0 0 | Washes the whole enemy side back and strikes for {x}./冲退整个敌方并造成{x}伤害。
 321 Burning Fury/烈焰之怒 | fire shout 5 | 40 35 | none 0 | .035x 0 8 | Burst at once; the gun hits {x} harder and sets its targets on fire./立即爆发，火枪攻击提高{x}并点燃目标。
 322 Eight Thunders/八雷 | wind volley 4 | 40 18 | none 0 | 1.4x 20 5 | Eight strikes of {x} on any enemies they find; they weaken by {2}%./八道雷霆随机打击，各造成{x}伤害并削弱{2}%。
@@ -107,9 +107,9 @@ Lines.Each([[
 330 Guardian/守护者 | light shield 4 | 40 25 | circle 3 | .34x 30 15 | Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}% of that./召来守护者{3}秒，攻击造成{x}伤害，并以其{2}%治疗全体。
 331 Sacred Grove/圣林 | earth tree 4 | 40 22 | circle 7 | .81x 20 6 | Allies in it dodge {2}% more; one enemy after the other is struck for {x}./其中的队友闪避提高{2}%，敌人接连受到{x}伤害。
 332 Whirlpool/大漩涡 | water swirl 5 | 50 24 | circle 8 | .13x .78x 5 | Drags enemies in for {x} a second and ends with a blow of {y}./卷入敌人，每秒造成{x}伤害，最后重击{y}。
-333 Flow/能量流转 | wind play 4 | 20 25 | none 0 | 54+ 0 0 | The next card is {1}% stronger and costs nothing./下一张卡牌提高{1}%且不耗法力。
+333 Flow/能量流转 | wind play 4 | 20 25 | none 0 | 54+ 0 0 | The next card is {1}% stronger and costs nothing./下一张卡牌效果提高{1}%且不耗法力。
 334 Seal/封印 | dark lock 3 | 15 10 | line 4 | 1x 0 10 | Each magic hit on whomever it marks hurts {x} more for {3} seconds./{3}秒内被标记者每次受到的法术伤害增加{x}。
-335 War Banner/战旗 | fire banner 4 | 40 25 | none 0 | .22x 0 10 | Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it./{3}秒内统帅与英雄提高{x}，多余的法力使其更强。
+335 War Banner/战旗 | fire banner 4 | 40 25 | none 0 | .22x 0 10 | Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it./{3}秒内统帅与英雄攻击提高{x}，多余的法力使其更强。
 336 Soul Arrows/灵魂之箭 | dark arrow 4 | 40 16 | line 5 | 3.9x 30 5 | Seven arrows, each for {2}% of a victim's health, {x} at most; each hit gives mana back./七支箭各造成目标{2}%生命的伤害，至多{x}，命中返还法力。
 337 Severed Worlds/阴阳断绝 | dark ghost 4 | 10 15 | none 0 | 0 0 15+ | For {3} seconds ghosts fight on without end, and nobody else becomes one./{3}秒内幽魂一直战斗，其他人无法成为幽魂。
 338 Final Verdict/终审 | dark mace 5 | 40 20 | none 0 | 7.9x 3 0 | Finishes off up to {2} enemies with less than {x} health; they stay down./终结至多{2}名生命低于{x}的敌人，且无法重生。
@@ -125,14 +125,14 @@ Lines.Each([[
 353 Drifting Storm/游走风暴 | wind tornado 4 | 40 20 | circle 10 | .11x 2 8 | A storm drifts to the nearest enemy and strikes {2} times a second for {x}./风暴飘向最近的敌人，每秒{2}次造成{x}伤害。
 354 Sword of the Guardian/守护之剑 | light dagger 4 | 40 20 | circle 15 | 1.8x 20 8 | Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger./造成{x}伤害；附近队友受到的法术伤害减少{2}%，自身法术提高{2}%。
 355 Broadside/齐射轰击 | fire cannon 5 | 50 28 | none 0 | .077x 0 2 | Six volleys, {3} seconds of burst and {x} more attack./六轮齐射，爆发{3}秒并提高{x}攻击。
-357 Gathering Power/蓄力 | light up 3 | 20 12 | none 0 | 31+ 0 0 | The next card is {1}% stronger; it adds up./下一张卡牌提高{1}%，可叠加。
+357 Gathering Power/蓄力 | light up 3 | 20 12 | none 0 | 31+ 0 0 | The next card is {1}% stronger; it adds up./下一张卡牌效果提高{1}%，可叠加。
 359 Heaven's Wrath/天罚 | wind bolt 5 | 45 20 | circle 5 | 1.3x 10 20 | {x} damage and {2}% of the victim's health./造成{x}伤害与目标{2}%生命的伤害。
 360 All or Nothing/孤注一掷 | dark dice 5 | 30 20 | line 3 | 2.7x 0 0 | A blow of {x}, and as much again each time the rest of your mana can pay for it./造成{x}伤害，剩余法力每够一次费用便再加一倍。
 362 Closing Walls/合围 | earth wall 4 | 40 22 | none 0 | 3.1x 0 0 | Herds the enemies together and strikes for {x}./驱赶敌人聚拢后造成{x}伤害。
 363 Wolf Pack/狼群 | earth paw 4 | 40 20 | line 6 | 2.3x 4.7x 1.5 | Strikes before the wall for {x}, then charges over the field for {y}./在城墙前造成{x}伤害，随后冲锋横贯战场造成{y}。
 367 Unbreakable/坚不可摧 | earth shield 5 | 18 14 | none 0 | 0 30 8+ | Nothing hurts the wall for {3} seconds; the card costs {2}% more each time./{3}秒内城墙免疫伤害，费用每次增加{2}%。
 368 Soul Incense/返魂香 | dark lotus 4 | 40 22 | none 0 | .11x 0 10 | For {3} seconds each hit hurts enemies {x} more; spare mana adds to it./{3}秒内敌人每次受击伤害增加{x}，多余的法力使其更强。
-369 Champion/冠军 | light trophy 5 | 45 28 | none 0 | .61x .3x 8 | For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}./{3}秒内最强英雄不会倒下，提高{y}，并反击{x}。
+369 Champion/冠军 | light trophy 5 | 45 28 | none 0 | .61x .3x 8 | For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}./{3}秒内最强英雄不会倒下，攻击提高{y}，并反击{x}。
 370 Reckoning/清算 | dark book 4 | 40 20 | none 0 | 1x 0 0 | Strikes all enemies for {x}, those under Soul Incense for twice as much./对所有敌人造成{x}伤害，受返魂香影响者承受双倍。
 371 Holy Ground/圣域 | light sun 5 | 40 30 | none 0 | 8x 0 6 | For {3} seconds allies can't fall, and every new enemy burns for {x}./{3}秒内队友不会倒下，来犯者受到{x}灼伤。
 372 Chain of Kills/连环收割 | dark scythe 4 | 30 14 | none 0 | 1.8x 10 0 | Strikes the weakest enemy for {x}; each kill gives {2} mana, and it strikes the next./对最弱者造成{x}伤害，击杀恢复{2}法力并继续下一个。
@@ -147,13 +147,13 @@ Lines.Each([[
 381 Ice Prison/冰牢 | water frost 4 | 35 18 | circle 6 | 1.5x 0 2 | Strikes enemies for {x} and freezes them./造成{x}伤害并冻结。
 382 Dragonslayer/屠龙 | fire spear 5 | 40 24 | none 0 | 8 2.2x 0 | For {1} seconds the boss is weak and loses {y} a second./{1}秒内首领变弱，每秒损失{y}生命。
 383 Growing Vortex/扩张涡流 | water swirl 4 | 45 22 | circle 4 | .33x .2 6 | A growing whirlpool that hurts for {x} a second./不断扩大的漩涡，每秒造成{x}伤害。
-384 Devotion/奉献 | light heart 4 | 20 10 | none 0 | 1.2x 20 8 | The most wounded ally fights {x} harder for {3} seconds; costs {2}% more each time./{3}秒内受伤最重的队友提高{x}，费用每次增加{2}%。
+384 Devotion/奉献 | light heart 4 | 20 10 | none 0 | 1.2x 20 8 | The most wounded ally fights {x} harder for {3} seconds; costs {2}% more each time./{3}秒内受伤最重的队友攻击提高{x}，费用每次增加{2}%。
 385 Falling Rock/落石 | earth mountain 2 | 25 9 | circle 5 | 1.15x 0 0 | A rock falls after a moment and strikes for {x}./片刻后落下造成{x}伤害。
 386 Hunter's Blade/猎手之刃 | wind dagger 4 | 30 14 | none 0 | 7.4x 0 0 | Strikes the farthest enemy for {x}; if it kills, it was free and is ready again./对最远的敌人造成{x}伤害，击杀则返还法力并立即就绪。
 387 Equinox/昼夜平分 | light moon 4 | 45 24 | none 0 | .25x 20 6 | Every second allies heal by {x} and are {2}% quicker; enemies burn and slow down as much./每秒队友恢复{x}并加速{2}%，敌人受到同等灼伤与减速。
 388 Straw Man/稻草人 | earth mask 4 | 40 22 | circle 10 | .19x 20 8 | A decoy that withstands {2} blows and burns all around it for {x} a second./承受{2}次攻击的诱饵，每秒灼烧四周{x}。
-389 Standstill/时停 | water clock 5 | 32 20 | none 0 | 0 3+ 6 | Enemies freeze for {2} seconds; your heroes' skills are ready {3} seconds sooner./敌人冻结{2}秒，己方技能减少{3}秒。
-390 Gloom/阴霾 | dark cloud 4 | 35 20 | none 0 | .42x 20 8 | All enemies are {x} weaker and {2}% slower for {3} seconds./{3}秒内所有敌人降低{x}，减速{2}%。
+389 Standstill/时停 | water clock 5 | 32 20 | none 0 | 0 3+ 6 | Enemies freeze for {2} seconds; your heroes' skills are ready {3} seconds sooner./敌人冻结{2}秒，己方技能冷却减少{3}秒。
+390 Gloom/阴霾 | dark cloud 4 | 35 20 | none 0 | .42x 20 8 | All enemies are {x} weaker and {2}% slower for {3} seconds./{3}秒内所有敌人攻击降低{x}，减速{2}%。
 391 Charm/魅惑 | fire heart 5 | 45 28 | none 0 | .5x 0 4 | For {3} seconds enemies strike friend and foe alike, {x} harder./{3}秒内敌人不分敌我，且攻击提高{x}。
 392 Divine Shield/神圣庇护 | light shield 5 | 30 20 | none 0 | 25x 0 8 | Nothing hurts your side for {3} seconds; the wall has a shield of {x}./{3}秒内己方免疫伤害，城墙获得{x}护盾。
 393 Powder Keg/火药桶 | fire bomb 4 | 35 20 | circle 10 | 1.14x 0 10 | Draws blows for {3} seconds, then bursts for as much as it suffered, {x} at most./{3}秒内吸引攻击，随后以所受伤害爆炸，至多{x}。
@@ -167,24 +167,24 @@ Lines.Each([[
 404 Swamp/泥沼 | earth mushroom 4 | 40 22 | circle 10 | .2x 20 8 | Enemies in it lose {x} a second, and {2}% of their blows miss./其中的敌人每秒损失{x}生命，近身攻击有{2}%落空。
 405 Aimed Stars/瞄准之星 | light target 4 | 40 18 | none 0 | .3x 8 1 | {2} stars strike for {x} each where enemies stand, and stun./{2}颗星落在敌人所在之处，各造成{x}伤害并击晕。
 406 Cross Cut/横断 | wind slash 4 | 40 18 | row 4 | 2.1x 0 0 | A cut of {x} across the field; spare mana adds to it./横贯战场的一斩造成{x}伤害，多余的法力使其更强。
-407 Oath/誓约 | light ring 5 | 15 14 | none 0 | 0 60+ 5 | Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds./队友提高{2}%，直至城墙将倾；届时城墙{3}秒内免疫伤害。
+407 Oath/誓约 | light ring 5 | 15 14 | none 0 | 0 60+ 5 | Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds./队友实力提高{2}%，直至城墙将倾；届时城墙{3}秒内免疫伤害。
 409 Eye of the Storm/风暴之眼 | wind swirl 5 | 50 25 | circle 5 | .14x .49x 6 | For {3} seconds everything outside the circle burns for {y} a second./{3}秒内圆圈之外每秒受到{y}灼伤。
 411 Long Cut/纵斩 | wind slash 4 | 40 18 | column 4 | 2.7x 0 0 | A cut of {x} along the whole field; spare mana adds to it./贯穿战场的一斩造成{x}伤害，多余的法力使其更强。
 412 Absorbing Wall/汲能之墙 | water wall 5 | 26 18 | none 0 | 29x 5 10 | A shield of {x} for the wall; each magic hit on it gives {2} mana./城墙获得{x}护盾，每次受到法术攻击恢复{2}法力。
 413 Fresh Start/重新开始 | light sun 5 | 20 60 fixed | none 0 | 0 20+ 0 | All cards are ready, all mana is back./所有卡牌就绪，法力全满。
 414 Graveyard/墓地 | dark bone 4 | 40 20 | circle 8 | .15x 5 0 | To the end of the battle enemies in it lose {x} a second, and each who falls gives {2} mana./直到战斗结束，其中的敌人每秒损失{x}生命，倒下者提供{2}法力。
-415 Bloodlust/嗜血 | fire fangs 5 | 45 24 | circle 6 | 2.6x 10 8 | Strikes for {x}; each kill makes the commander {2}% stronger./造成{x}伤害，每次击杀使统帅提高{2}%。
+415 Bloodlust/嗜血 | fire fangs 5 | 45 24 | circle 6 | 2.6x 10 8 | Strikes for {x}; each kill makes the commander {2}% stronger./造成{x}伤害，每次击杀使统帅实力提高{2}%。
 416 King's Bane/弑王 | dark crown 5 | 50 25 | none 0 | 23x 5 0 | Strikes the strongest enemy for {x}./对最强的敌人造成{x}伤害。
 417 Black Hole/黑洞 | dark swirl 5 | 55 28 | circle 15 | 5 .041x 0 | Drags all enemies into its centre for {1} seconds and grinds them./{1}秒内将所有敌人拖入中心并不断造成伤害。
-418 Golden Hour/黄金时刻 | light clock 4 | 16 13 | none 0 | 75+ 75 12 | All allies are {1}% stronger./全体队友提高{1}%。
+418 Golden Hour/黄金时刻 | light clock 4 | 16 13 | none 0 | 75+ 75 12 | All allies are {1}% stronger./全体队友实力提高{1}%。
 419 Shove/猛推 | earth fist 2 | 20 8 | wall 15 | .3x 0 0 | Strikes those before the wall for {x}, pushes them back and slows them./对城墙前的敌人造成{x}伤害，推开并使其减速。
 420 Quick Hands/快手 | wind glove 4 | 26 18 | none 0 | 8+ 0 0 | All skills are ready {1} seconds sooner./所有技能冷却减少{1}秒。
-421 Master Gunner/炮术大师 | fire cannon 4 | 40 28 | circle 6 | 2.4x 50 10 | Strikes for {x}; the cannon is {2}% stronger for {3} seconds./造成{x}伤害，{3}秒内大炮提高{2}%。
+421 Master Gunner/炮术大师 | fire cannon 4 | 40 28 | circle 6 | 2.4x 50 10 | Strikes for {x}; the cannon is {2}% stronger for {3} seconds./造成{x}伤害，{3}秒内大炮威力提高{2}%。
 422 Blood Price/血债 | dark skull 5 | 60 70 | none 0 | .13x 8 0 | Small enemies fall; for each of them, {2} at most, the bosses lose {x}./小敌倒下，每有一名（至多{2}名），首领损失{x}生命。
 423 Deluge/大洪水 | water rain 4 | 25 15 | none 0 | .9x 0 0 | Strikes everybody for {x}, friend and foe./对所有人造成{x}伤害，不分敌我。
-424 Undying Host/不死军团 | dark ghost 5 | 55 35 | none 0 | .25x 0 8 | For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger./{3}秒内每位英雄都有幻影相伴，均不会倒下，且提高{x}。
+424 Undying Host/不死军团 | dark ghost 5 | 55 35 | none 0 | .25x 0 8 | For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger./{3}秒内每位英雄都有幻影相伴，均不会倒下，且攻击提高{x}。
 425 Kinship/同心 | light people 4 | 25 20 | none 0 | 50+ 60 12 | What your side is best at, it does {1}% better for {3} seconds./{3}秒内己方最强之处提高{1}%。
-426 Meditation/冥想 | water lotus 4 | 0 28 | none 0 | 25+ 15 8 | Gives back {1}% of all mana; the commander is {2}% stronger for {3} seconds./恢复{1}%法力，{3}秒内统帅提高{2}%。
+426 Meditation/冥想 | water lotus 4 | 0 28 | none 0 | 25+ 15 8 | Gives back {1}% of all mana; the commander is {2}% stronger for {3} seconds./恢复{1}%法力，{3}秒内统帅实力提高{2}%。
 427 Gift Exchange/礼物交换 | light gift 3 | 15 8 | none 0 | 1.5x 0 0 | Makes a friend {x} stronger or hurts an enemy for {x}. Who knows which?/使队友攻击提高{x}，或对敌人造成{x}伤害，谁知道呢。
 428 Silver Bullet/银弹 | light arrow 5 | 40 35 | none 0 | .055x 0 0 | A burst whose bullets strike for {x} more./爆发，弹药额外造成{x}伤害。
 1301 Call of the Grave/墓中呼唤 | dark bone 5 | 20 20 | none 0 | 60+ 20 0 | For {2} seconds the gun makes its targets {1}% weaker, and those it kills rise to fight for you./{2}秒内火枪削弱目标{1}%，被击杀者为你而战。

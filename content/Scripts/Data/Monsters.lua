@@ -164,7 +164,7 @@ local Steady = 7
 -- Bosses: number and name | element, worth, race | reach | entrance | skills | what it says
 Lines.Each([[
 3001 Gatebreaker/破门者 | 1 1 .75 giant | 0 | 1001 | 2026 2042 | Your wall is mine!/这座城墙归我了！
-3101 Tusk Captain/獠牙队长 | 1 .8 .65 beast | 0 | | 2001 | Out of the way, twig!/滚开，小树枝！
+3101 Tusk Captain/獠牙队长 | 1 .8 .65 beast | 0 | | 2001 | Out of the way, twig!/滚开，小不点！
 3201 Pack Leader/狼群首领 | 4 .75 .65 beast | 0 | 1002 | 3001 | We were here before your road./在你们修路之前，我们就在这里。
 3002 Old Fang/老獠牙 | 4 .8 .8 beast | 0 | 1018 | 2048 2018 14 | The pack is hungry./狼群饿了。
 3102 Old Oak/老橡树 | 1 1.1 .9 plant | 0 | 1005 | 2006 | I was an acorn when your king was a boy./你们的国王还是孩子时，我只是颗橡子。
