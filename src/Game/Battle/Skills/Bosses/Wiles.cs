@@ -153,7 +153,7 @@ public sealed class SkillEffect2071 : SkillEffect
     }
 }
 
-/// <summary>Gone in smoke, and elsewhere; after a while the first hit that finds him shows him again. Whoever reels is seen at once.</summary>
+/// <summary>Gone in smoke, and elsewhere; after a while the first hit that finds him shows him again.</summary>
 public sealed class SkillEffect2072 : SkillEffect
 {
     public override bool CanUse() => !master.Sneak;
@@ -176,7 +176,7 @@ public sealed class SkillEffect2072 : SkillEffect
         master.transform.position = NearHome();
         try
         {
-            while (!master.IsDead && !master.IsStun)
+            while (!master.IsDead)
                 yield return NextTick;
         }
         finally
