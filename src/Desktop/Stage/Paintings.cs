@@ -171,8 +171,8 @@ sealed class Paintings : IDisposable
     }
 
     /// <summary>
-    /// What may be seen soon is painted while somebody looks at something else; it then waits on the disk. For a wide window, also what lies beside a street.
-    /// Tells whether all of it is there.
+    /// What may be seen soon is painted while somebody looks at something else; it then waits on the disk. For a wide window, also what lies beside it. Tells
+    /// whether all of it is there.
     /// </summary>
     public bool Foresee(ReadOnlySpan<string> names, float scale, bool isWide)
     {
@@ -182,7 +182,7 @@ sealed class Paintings : IDisposable
             foreach (var name in names)
             {
                 var parts = MapOf(name)?.Parts ?? 1;
-                for (var part = side * parts; part < (side + 1) * parts && (side == 0 || parts > 1); part++)
+                for (var part = side * parts; part < (side + 1) * parts; part++)
                     if (KeyOf(name, scale, part) is var key && !foreseen.Contains(key) && !store.TryFind(key, out _))
                     {
                         Get(name, scale, part);

@@ -115,7 +115,8 @@ sealed partial class StagePainter
         if (dark > 0f)
             night.DrawEyes(one, dark, seconds);
         var colour = ColourOf(renderer) * scene.LightOn(one) * Vector4.Lerp(Vector4.One, Ink, Moment.Shadow);
-        colour.W *= one.Presence * (1f - dark);
+        // Who reels is seen, however much smoke is around him: this is the moment to hit him.
+        colour.W = (renderer.Clip == Clip.Stun ? 1f : colour.W) * one.Presence * (1f - dark);
         if (colour.W <= 0f)
             return;
         scene.DrawBehind(one);
