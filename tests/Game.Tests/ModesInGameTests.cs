@@ -238,6 +238,18 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Whom to shoot matters less.</summary>
+    [Fact]
+    public void WhoeverIsStruckInALaneOfTheSkyIsToldToLeaveIt()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.SkyPVE);
+        game.Until(static () => BattleManager.Instance is { started: true, Land.IsUnderFire: true }, "a lane is marked");
+        game.Script("BattleAlarm.Breach({ [0] = BattleManager.Instance.protagonist.theUnit, Count = 1 }, true, 9)");
+        Assert.Equal(game.Says("lifeBurnt", 9), GameRun.Text("BattleUIManagerNew/Drawer/Alarm/Text"));
+    }
+
     /// <summary>He can't steer meanwhile, and is easy to hit after it.</summary>
     [Fact]
     public void ARivalWhoHasFiredHisBurstIsEmpty()

@@ -140,7 +140,9 @@ end
 -- On the guild's hunt every quarter of what is asked brings gold, and all of it the step's prize.
 local function scoreMarks()
   local asked = GetTableData("GuildHuntConfig", GameData.huntID, "score")
-  return HuntMarks(), function(battle) return battle.huntScore end, function(mark) return Texts.Get(mark == asked and "scoreWon" or "scoreReached", mark) end
+  return HuntMarks(), function(battle) return battle.huntScore end, function(mark, score)
+    return Texts.Get(mark == asked and "scoreWon" or "scoreReached", score)
+  end
 end
 
 function BattleHud:TellMarks()
@@ -155,7 +157,7 @@ function BattleHud:TellMarks()
       local battle = BattleManager.Instance
       local line
       while battle and battle.started and marks[next] and marks[next] <= reached(battle) do
-        line, next = lineFor(marks[next]), next + 1
+        line, next = lineFor(marks[next], reached(battle)), next + 1
       end
       if line then
         BattleAlarm.Cheer(line)
