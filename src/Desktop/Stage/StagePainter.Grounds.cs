@@ -76,7 +76,7 @@ sealed partial class StagePainter
             return;
         }
         DrawField(picture, map, sprite, corner, zoom, colour);
-        paintings.Foresee(map.Next, detail, GoesBeyond(corner.X, size.X));
+        paintings.Foresee(map.Next, detail, IsWide);
     }
 
     /// <summary>
@@ -161,6 +161,9 @@ sealed partial class StagePainter
         if (fallen == 0f && wonFor == 0f)
             motion.Enliven(land, prize.Figure, prize.Place, prize.Size, origin, zoom, seconds);
     }
+
+    /// <summary>Whether a ground as tall as the window leaves room beside it.</summary>
+    static bool IsWide => Screen.Width > Paintings.Width * Screen.Height / Paintings.ViewHeight;
 
     /// <summary>Whether a window shows more than a painting that lies in its middle.</summary>
     static bool GoesBeyond(float left, float width) => left > 0f || left + width < Screen.Width;

@@ -202,6 +202,9 @@ sealed partial class StagePainter : IDisposable
         var whole = paintings.Get(painting);
         if (whole.IsEmpty)
             whole = paintings.SketchOf(map);
+        else
+            // Whoever reads the card of a battle is soon there, and a wide window shows more of it.
+            paintings.Foresee([painting], Detail, IsWide);
         const float height = 916f, narrowest = 400f;
         // Of a lane over an abyss, the lower end is nothing but the lane: whoever is shown there stands on it. A path would be a blur.
         var width = down > 0.5f && map.Lanes.Count > 0 ? MathF.Max(narrowest, map.Lanes.Max(static lane => lane.Width) * 1.9f) : 720f;
