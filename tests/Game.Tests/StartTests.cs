@@ -195,6 +195,17 @@ public sealed class StartTests
         game.StartProcessAgain();
         game.LogIn("Ada");
         game.Until(() => game.Script("return Player.worldBossLeft < .6") is true, "what was done counts");
+        game.UntilScreen("PrizePanel");
+
+        // Whoever leaves at once has won nothing to be shown.
+        game.Click("PrizePanel/Leaves/Gains/Ways/Next");
+        game.Fight(BattleMode.WorldPVE);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the next battle begins");
+        game.StartProcessAgain();
+        game.LogIn("Ada");
+        game.Until(static () => !Preferences.Has("Unsent|Ada"), "his report is answered");
+        GameRun.Frames(60);
+        Assert.False(GameRun.IsOpen("PrizePanel"));
     }
 
     /// <summary>The boss fell without a connection, and the player left: by the door, or with the whole game.</summary>

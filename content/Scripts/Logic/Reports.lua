@@ -256,7 +256,8 @@ local function keepForTown(prizes)
     while late[place] and late[place].id ~= prize.id do
       place = place + 1
     end
-    late[place] = { id = prize.id, num = prize.num + (late[place] and late[place].num or 0) }
+    -- Whoever has left before he did anything has won nothing.
+    late[place] = prize.num > 0 and { id = prize.id, num = prize.num + (late[place] and late[place].num or 0) } or late[place]
   end
   -- Who is there already sees it as soon as nothing more comes.
   StartRoutine(function()
