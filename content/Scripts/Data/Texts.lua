@@ -616,7 +616,7 @@ return {
     handTab = t("Your hand", "手牌", "手牌", "手札", "손패", "Рука", "Elindekiler"),
     triggers = t("Gun magic", "火枪魔法", "火槍魔法", "銃の魔法", "총 마법", "Магия ружья", "Silah büyüsü"),
     cannons = t("Cannons", "大炮", "大砲", "大砲", "대포", "Пушки", "Toplar"),
-    besideYou = t("Beside you", "身边", "身邊", "同行", "곁에", "Рядом с вами", "Yanında"),
+    besideYou = t("Beside you", "随行", "隨行", "同行", "곁에", "Рядом с вами", "Yanında"),
     houses = t("Houses", "建筑", "建築", "建物", "건물", "Дома", "Evler"),
     prizes = t("Prizes", "奖品", "獎品", "賞品", "상품", "Призы", "Ödüller"),
     dicePrizes = t("Dice prizes", "骰子奖品", "骰子獎品", "サイコロ賞品", "주사위 상품", "Призы за кости", "Zar ödülleri"),
