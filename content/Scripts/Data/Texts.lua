@@ -106,8 +106,6 @@ return {
     huntGoal = t("Goal: {1}", "目标：{1}", "目標：{1}", "目標：{1}", "목표: {1}", "Цель: {1}", "Hedef: {1}"),
     markReached = t("{1} damage: a prize is yours!", "伤害{1}：奖励到手！", "傷害{1}：獎勵到手！", "ダメージ{1}：ごほうび獲得！", "피해 {1}: 보상 획득!", "Урон {1}: награда ваша!", "{1} hasar: ödül senin!"),
     notYetDone = t("Not yet", "还差一点", "還差一點", "あと少し", "아직이에요", "Ещё не всё", "Henüz değil"),
-    worldFell = t("{1} has fallen! You gave it the last blow.", "{1}倒下了！最后一击是你的。", "{1}倒下了！最後一擊是你的。", "{1}は倒れた！とどめはあなたの一撃。", "{1} 쓰러짐! 마지막 일격은 당신의 것.", "Враг повержен: {1}! Последний удар — ваш.", "{1} devrildi! Son darbe senindi."),
-    worldFellAtOnce = t("{1} has fallen, and in a single battle!", "{1}倒下了，一战就拿下！", "{1}倒下了，一戰就拿下！", "{1}は倒れた！たった一度の戦いで！", "{1} 쓰러짐! 단 한 번의 전투로!", "Враг повержен: {1}! И всего за один бой!", "{1} devrildi, hem de tek savaşta!"),
     -- What the player did with his own hand, below a result's mark; after a defeat, what would have helped.
     didCatch = t("Caught {1}× in {2} s. Best hit: {3}", "{2}秒内抓住{1}次。最强一击：{3}", "{2}秒內抓住{1}次。最強一擊：{3}", "{2}秒で{1}回捕獲。最大の一撃：{3}", "{2}초 동안 {1}번 포획. 최고 일격: {3}", "Поимок: {1} за {2} с. Лучший удар: {3}", "{2} sn'de {1} yakalama. En iyi vuruş: {3}"),
     didWin = t("Won in {1} s. Best hit: {2}", "{1}秒获胜。最强一击：{2}", "{1}秒獲勝。最強一擊：{2}", "{1}秒で勝利。最大の一撃：{2}", "{1}초 만에 승리. 최고 일격: {2}", "Победа за {1} с. Лучший удар: {2}", "{1} sn'de zafer. En iyi vuruş: {2}"),

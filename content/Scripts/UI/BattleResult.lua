@@ -414,7 +414,7 @@ end
 
 -- What was reached, where there is more to say than that it was won.
 local function tellScore(result, win)
-  local mode, battle = Battles.Current(), BattleManager.Instance
+  local mode = Battles.Current()
   if ModeRules.Current.IsCampaign and win then
     addLine(result, story(true))
     fitPrizes(result)
@@ -433,10 +433,6 @@ local function tellScore(result, win)
   elseif mode.mode == "guildHunt" then
     result.rewardUpLabel.Text = result.rewardUpLabel.Text:match("^%s*(.-)%s*$")
       .. "\n" .. Texts.Get("huntGoal", GetTableData("GuildHuntConfig", GameData.huntID, "score"))
-  elseif mode.mode == "worldPVE" and win then
-    -- That nothing is left of it needn't be said.
-    result.worldPVELabel.Text = result.worldPVELabel.Text:match("^[^\n]*")
-      .. "\n" .. Texts.Get(Network.last.answer.progressRaise == 100 and "worldFellAtOnce" or "worldFell", battle.boss.unitName)
   end
 end
 
