@@ -56,6 +56,24 @@ public sealed class ModesInGameTests
         Assert.NotEmpty(lost);
     }
 
+    /// <summary>Somebody leaps a little out of sight: the camera makes haste, and halts as soon as he is seen.</summary>
+    [Fact]
+    public void TheCameraDoesntShootPastTheEndOfTheGround()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada").Fight(BattleMode.WorldPVP);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        var (hero, widest) = (BattleManager.Instance.unitList[0], 1f);
+        var home = hero.transform.position;
+        for (var frame = 0; frame < 300; frame++)
+        {
+            hero.transform.position = frame < 60 ? new Vector3(24f, 0f, 0f) : home;
+            GameRun.Frames(1);
+            widest = MathF.Min(widest, Camera.Main!.Shot.Zoom);
+        }
+        Assert.InRange(widest, 0.69f, 0.95f);
+    }
+
     [Fact]
     public void OfThreeOpponentsTheChosenOneComesAndTheStripTellsWhoCarriesTheFight()
     {

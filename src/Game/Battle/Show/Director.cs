@@ -202,6 +202,8 @@ sealed class Director
         const float still = 0.002f;
         var seconds = Clock.Step / Moment.Pace;
         var away = AsVector(now) - AsVector(wanted);
+        // Who came in haste, and no longer is, doesn't shoot past it.
+        speed *= MathF.Min(1f, haste * away.Length() / MathF.Max(still, speed.Length()));
         var pull = (speed + away * haste) * seconds;
         var slowing = MathF.Exp(-haste * seconds);
         speed = (speed - pull * haste) * slowing;
