@@ -82,7 +82,7 @@ return {
     { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, hasStars = true, foes = { 1.9, .65 },
       even = { 90, 112, 108, 173, 142, 100, 172, 133, 100, 151, 107, 87, 161, 151, 142, 161, 161, 134, 114, 212, 140, 140, 140, 99, 122, 122, 118, 185, 97, 140 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Вызов", "Meydan okuma" },
-      aim = { "Your nine heroes against one boss. Whoever is down at the end costs a star.", "九名英雄迎战一名首领，结束时每有一人倒下就少一颗星。", "九名英雄迎戰一名首領，結束時每有一人倒下就少一顆星。", "英雄9人でボスに挑む。最後に倒れている人数だけ星が減る。", "영웅 아홉 대 보스 하나. 끝에 쓰러져 있는 수만큼 별이 줄어요.", "Девять героев против босса. Каждый павший к концу боя отнимает звезду.", "Dokuz kahraman bir bossa karşı. Sonda yerde kalan her kahraman bir yıldız eksiltir." },
+      aim = { "Your nine heroes against one boss. Whoever is down at the end costs a star, but one stays.", "九名英雄迎战一名首领，结束时每有一人倒下就少一颗星，至少留一颗。", "九名英雄迎戰一名首領，結束時每有一人倒下就少一顆星，至少留一顆。", "英雄9人でボスに挑む。最後に倒れている人数だけ星が減る（最低1つ）。", "영웅 아홉 대 보스 하나. 끝에 쓰러져 있는 수만큼 별이 줄지만 하나는 남아요.", "Девять героев против босса. Каждый павший к концу боя отнимает звезду, но одна остаётся.", "Dokuz kahraman bir bossa karşı. Sonda yerde kalan her kahraman bir yıldız eksiltir, ama biri hep kalır." },
       rule = always(20341),
       foe = function(step)
         local row = GetTableData("StageChallengeConfig", step)
@@ -114,7 +114,7 @@ return {
     { mode = "climbTower", icon = "swirl/violet/shield", group = 1, clock = "climbTowerTime", opens = 6, early = 1.1, team = "beside", steps = 30, prey = { 9405 }, without = 9514, foes = { .23, 1.87 },
       even = { 61, 81, 81, 70, 61, 61, 65, 86, 93, 131, 95, 86, 118, 109, 84, 122, 139, 111, 119, 138, 117, 102, 137, 128, 96, 116, 127, 102, 122, 140 },
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
-      aim = { "Step out of its beam, then back in front of it!", "躲开它的光束，再回到它正前方！", "躲開牠的光束，再回到牠正前方！", "光線をよけたら、正面に戻ろう！", "광선을 피한 뒤 정면으로 돌아가세요!", "Уйдите из-под луча и снова встаньте напротив!", "Işınından kaç, sonra yine önüne geç!" },
+      aim = { "Hold the field to step out of its beam, then back in front of it!", "按住战场躲开它的光束，再回到它正前方！", "按住戰場躲開牠的光束，再回到牠正前方！", "戦場の長押しで光線をよけ、正面に戻ろう！", "전장을 누르고 있으면 움직여요. 광선을 피한 뒤 정면으로!", "Удерживайте поле, чтобы уйти из-под луча, и снова встаньте напротив!", "Alana basılı tut: ışınından kaç, sonra yine önüne geç!" },
       foe = function(step)
         local row = GetTableData("AbyssConfig", step)
         return row.monsterId, row.monsterLv, "Map_Abyss"
@@ -180,7 +180,7 @@ return {
     },
     { mode = "skyPVP", icon = "feather/blue/hex", group = 3, clock = "SkyPVPTime", opens = 20, team = "beside", isMatch = true, field = 4060,
       name = { "Sky duel", "天空对决", "天空對決", "空の決闘", "하늘 결투", "Небесная дуэль", "Gök düellosu" },
-      aim = { "Hold the field and you fly there: aside when his gun rages, before him when it is empty.", "按住战场就会飞过去：对手爆发时躲开，打空后正对着他。", "按住戰場就會飛過去：對手爆發時躲開，打空後正對著他。", "戦場を長押しすると飛べる。バーストはよけ、撃ち尽くしたら正面へ。", "전장을 누르고 있으면 날아가요. 버스트는 피하고, 탄이 떨어지면 마주 보세요.", "Вы летите туда, где удерживаете поле. Соперник стреляет — в сторону, умолк — встаньте напротив!", "Basılı tuttuğun yere uçarsın: o ateş ederken yana kaç, mermisi bitince karşısına geç." },
+      aim = { "Hold the field and you fly there: aside when his gun rages, before him when it is empty.", "按住战场就会飞过去：对手爆发时躲开，打空后正对着他。", "按住戰場就會飛過去：對手爆發時躲開，打空後正對著他。", "戦場を長押しすると飛べる。バーストはよけ、撃ち尽くしたら正面へ。", "전장을 누르고 있으면 날아가요. 버스트는 피하고, 탄이 떨어지면 마주 보세요.", "Удерживайте поле: вы летите туда. Соперник стреляет — в сторону, умолк — встаньте напротив!", "Basılı tuttuğun yere uçarsın: o ateş ederken yana kaç, mermisi bitince karşısına geç." },
       foe = function() return "commander", Battles.RivalLevel(), "Map_Duel" end,
       start = function() loader():StartSkyPVPBattle(1, "Map_Duel", nil) end,
     },

@@ -72,12 +72,12 @@ function Hand.GoodIn(land)
   end
 end
 
--- The land that wants it: this one or the next; nil if neither does.
-function Hand.LandFor(id)
+-- Whether this land wants it, or the next one, whose name nobody knows yet; nil if neither does.
+function Hand.PraiseOf(id)
   for land = Player.stage.big, Player.stage.big + 1 do
     for _, other in ipairs(GetTableData("StageBigConfig", land, "cards") or {}) do
       if other == id then
-        return GetTableData("StageBigConfig", land, "name")
+        return land == Player.stage.big and Texts.Get("goodIn", GetTableData("StageBigConfig", land, "name")) or Texts.Get("goodNext")
       end
     end
   end

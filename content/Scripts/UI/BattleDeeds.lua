@@ -16,7 +16,12 @@ end
 -- On the way through the sky.
 local Isles = 4
 
--- By the battle's name: a picture, what is said of a victory, and of a defeat. Each gets the battle and the player's hardest blow.
+local function herd()
+  return Texts.Get("mustHerd", Rules.Line(Rules.OfField()))
+end
+
+-- By the battle's name: a picture, what is said of a victory, and of a defeat. Each gets the battle and the player's hardest blow. Where cards have their
+-- moment, "unused" tells of it to whoever has played none.
 local tales = {
   hunt = { "icon:paw/green/round", function(battle, blow)
     local catches = battle.Land.Deeds
@@ -26,11 +31,11 @@ local tales = {
     return Texts.Get("didWin", seconds(battle), blow)
   end, function(battle)
     return battle.Land.Breaches > battle.Land.Deeds and Texts.Get("mustFind", battle.Land.Breaches) or Texts.Get("mustKeep")
-  end },
+  end, unused = "noCardsSnare" },
   guildHunt = { "icon:arrow/green/round", function(battle, blow)
     local isReached = battle.huntScore >= GetTableData("GuildHuntConfig", GameData.huntID, "score")
-    return isReached and Texts.Get("didWin", seconds(battle), blow) or Texts.Get("mustHerd")
-  end, function() return Texts.Get("mustHerd") end },
+    return isReached and Texts.Get("didWin", seconds(battle), blow) or herd()
+  end, herd },
   climbTower = { "icon:boot/teal/round", function(battle, blow)
     return BattleChances.given > 0 and Texts.Get("didDodge", BattleChances.taken, BattleChances.given, blow) or Texts.Get("didWin", seconds(battle), blow)
   end, function(battle)
@@ -41,14 +46,14 @@ local tales = {
   end, function(battle, blow)
     local isMissed = BattleChances.taken < BattleChances.given
     return Texts.Get(isMissed and "mustChoke" or "didChoke", BattleChances.taken, BattleChances.given, blow)
-  end },
+  end, unused = "noCardsBreath" },
   guild = { "icon:horn/red/round", function(battle, blow)
     local isMissed = BattleChances.taken < BattleChances.given
     if battle.guildScore >= GetTableData("GuildFalls") then
       return Texts.Get("didBurst", BattleChances.taken, BattleChances.given, blow)
     end
     return isMissed and Texts.Get("mustBurst", BattleChances.taken, BattleChances.given) or Texts.Get("mustSwell")
-  end },
+  end, unused = "noCardsSwollen" },
   skyPVP = { "icon:feather/blue/round", function(battle, blow)
     return BattleChances.given > 0 and Texts.Get("didEvade", BattleChances.taken, BattleChances.given, blow) or Texts.Get("didWin", seconds(battle), blow)
   end, function(battle)
@@ -66,6 +71,11 @@ local tales = {
 -- Whether the result has a line of this kind.
 function BattleDeeds.IsTold()
   return tales[Battles.Current().mode] ~= nil
+end
+
+function BattleDeeds.Unused()
+  local tale = tales[Battles.Current().mode]
+  return Texts.Get(tale and tale.unused or "noCards")
 end
 
 -- As a picture and a line; nothing where the result says it elsewhere.

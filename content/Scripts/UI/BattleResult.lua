@@ -74,7 +74,7 @@ end
 function BattleResult.Missed()
   local battle = BattleManager.Instance
   local isWon = battle and battle.ended and (battle.winTemp or ModeRules.Current.IsCampaign and battle.wall and battle.wall.HPPct > 0)
-  return isWon and (leftCards(battle) and Texts.Get("noCards") or leftLand(battle) or findStep()) or nil
+  return isWon and (leftCards(battle) and BattleDeeds.Unused() or leftLand(battle) or findStep()) or nil
 end
 
 -- Where no wall is, all nine have fought.
@@ -151,7 +151,7 @@ local function story(win)
   if rule then
     return rule
   elseif leftCards(battle) then
-    return Texts.Get("noCards")
+    return BattleDeeds.Unused()
   end
   -- What its boss has struck with, though one could have answered it.
   if battle.Land and battle.Land.Breaches > 0 and Rules.OfBoss("boss") then
@@ -169,10 +169,10 @@ local function story(win)
   return howFar() or standing(battle) > 0 and Texts.Get("stillStood", standing(battle)) or nil
 end
 
--- Why it was lost.
+-- Why it was lost. Where stars are won, a row above has said that the time was over.
 local function reason()
-  local line = story(false)
-  return line and BattleDeeds.IsTimeUp() and Texts.Get("timeRanOut", line) or line
+  local line, isTold = story(false), ModeRules.Current.IsCampaign or Battles.Current().hasStars
+  return line and not isTold and BattleDeeds.IsTimeUp() and Texts.Get("timeRanOut", line) or line
 end
 
 -- Below the reason stand those who were left, if the result has a list of them: most have the enemies, the rivals' one has the own heroes.

@@ -20,10 +20,10 @@ end
 function ResultStrip.ShowCard(screen)
   local card = ResultStrip.card
   if card then
-    local one, swap, land = Growth.One("cards", card), Hand.SwapText(card), Hand.LandFor(card)
+    local one, swap, praise = Growth.One("cards", card), Hand.SwapText(card), Hand.PraiseOf(card)
     local does = Kinds.cards.Abilities(one)[1].text
     Parts.Gain(screen, "Result/Card/Row", {
-      icon = one.icon, rarity = one.rarity, name = one.name, text = land and Texts.Joined(does, Texts.Get("goodIn", land)) or does,
+      icon = one.icon, rarity = one.rarity, name = one.name, text = praise and Texts.Joined(does, praise) or does,
       button = swap or Texts.Get("inHand", one.place), go = true,
     })
     screen:Find("Result/Card/Row/Go", "Picture").SpriteName = swap and "btn.violet" or "slot"
