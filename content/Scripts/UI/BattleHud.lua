@@ -276,7 +276,7 @@ local function meaningOf(sign)
 end
 
 -- What holds in this battle stands there itself. Where that would be too small to be read, a touch on the sign tells it.
-local Readable = .7
+local Readable = .9
 
 function BattleHud:TellRuleInHelp(sign)
   local word = self:Find(Paper .. "/Signs/" .. sign .. "/Word", "Label")
@@ -316,23 +316,27 @@ function BattleHud:ShowHelp()
     self:TellRuleInHelp("Rule")
   end
   self:TellRuleInHelp("Land")
-  local height = Head + count * LineHeight + math.ceil(shown / 2) * SignHeight + Foot
-  local line = height / 2 - Head - count * LineHeight
-  self:Find(Paper .. "/Line").Transform.LocalPosition = Vector3(0, line, 0)
-  self:Find(Paper .. "/Signs").Transform.LocalPosition = Vector3(-225, line - 60, 0)
-  self:Find(Paper .. "/Lines", "Grid"):Reposition()
-  self:Find(Paper .. "/Signs", "Grid"):Reposition()
-  self:SpreadPaper(height)
+  self:SpreadPaper(count * LineHeight, math.ceil(shown / 2) * SignHeight)
 end
 
--- Above the words that tell how to go on, and below the upper strip, whose buttons stay free: all becomes as small as it must. A list that gives way to
--- the hand may still be on its way.
-local PausedSign, BelowTop = 168, 8
+-- Above the words that tell how to go on, below the upper strip, and beside the signs at the field's edge: as large as it can be there. In a wide window the
+-- meanings of signs stand beside the lines. A list that gives way to the hand may still be on its way.
+local PausedSign, BelowTop, BesideSigns, Leaf, TwoLeaves, Largest = 168, 8, 98, 1010, 2400, 1.4
 
-function BattleHud:SpreadPaper(height)
-  self:Find(Paper, "Picture").Height = height
-  local foot = math.min(Hud.Free.Foot, Base + self.hud.normalBottomMaxHeight - UIRoot.ScreenSize.Y / 2) + PausedSign
-  local size = math.min(1, (Hud.Free.Top - BelowTop - foot) / height)
+function BattleHud:SpreadPaper(lines, signs)
+  local screen = UIRoot.ScreenSize
+  local isWide = screen.X >= TwoLeaves
+  local width, height = isWide and 2 * Leaf or Leaf, Head + (isWide and math.max(lines, signs) or lines + signs) + Foot
+  local line, aside = height / 2 - Head - (isWide and 0 or lines), isWide and Leaf / 2 or 0
+  self:Find(Paper, "Picture").Width, self:Find(Paper, "Picture").Height = width, height
+  self:Find(Paper .. "/Line").Active = not isWide
+  self:Find(Paper .. "/Line").Transform.LocalPosition = Vector3(0, line, 0)
+  self:Find(Paper .. "/Signs").Transform.LocalPosition = Vector3(aside - 240, line - (isWide and 40 or 60), 0)
+  self:Find(Paper .. "/Lines").Transform.LocalPosition = Vector3(-aside, height / 2 - Head - 42, 0)
+  self:Find(Paper .. "/Lines", "Grid"):Reposition()
+  self:Find(Paper .. "/Signs", "Grid"):Reposition()
+  local foot = math.min(Hud.Free.Foot, Base + self.hud.normalBottomMaxHeight - screen.Y / 2) + PausedSign
+  local size = math.min(isWide and Largest or 1, (Hud.Free.Top - BelowTop - foot) / height, (screen.X - 2 * BesideSigns) / width)
   self:Find(Paper).Transform.LocalScale = Vector3(size, size, 1)
   self:Find(Paper).Transform.LocalPosition = Vector3(0, math.max(0, foot + height * size / 2), 0)
   self:SetText(Paper .. "/Words/Name", Battles.Name(Battles.Now()))
@@ -419,6 +423,10 @@ end
 -- From this width on there is room beside the bars and the cards; so broad at most is what stands at the foot.
 local Wide, Narrow, Broadest = 1700, 1060, 2800
 
+-- How wide a tab is then; how wide the words of a record are, and how far left of their middle; and what is larger.
+local WideTab, RecordWidth, RecordLeft = 210, 810, 82
+local LargerWide = { ["Field/Bursts/Own"] = 1.5, ["Drawer/Guns/Cannon"] = 1.3 }
+
 -- From a card's middle to its name beside it, and what of the way to the next card's middle isn't for that name.
 local BesideCard, BetweenNames = 85, 180
 
@@ -464,10 +472,32 @@ function BattleHud:FitTo(width)
     label.Alignment, label.FontSize = isWide and TextAlignment.Left or TextAlignment.Center, isWide and 36 or 25
   end
   for i, tab in ipairs { 2, 5, 6, 3, 1, 4 } do
-    put("Base/Lists/Tabs/Tab" .. tab, (140 * i - 602) * room / Narrow, 10)
+    self:PlaceTab("Tab" .. tab, (140 * i - 602) * room / Narrow, isWide)
   end
-  put("Base/Lists/Tabs/Home", 440 * room / Narrow, 10)
+  self:PlaceTab("Home", 440 * room / Narrow, isWide)
+  self:Find("Drawer/Base/Lists/Tabs/Open", "Picture").Width = isWide and WideTab or 138
   self.hud:SetBtnFocus(self.hud.strengthenTab - 1)
+  -- Who holds no wall has no life there: his record has its place, beside his mana.
+  local record = isWide and math.min(1.3, bar / RecordWidth) or 1
+  for _, row in ipairs { "Ladder", "Hunt" } do
+    put("Base/" .. row .. "/Row", isWide and life + RecordLeft * record or 0, 258)
+    self:Find("Drawer/Base/" .. row .. "/Row").Transform.LocalScale = Vector3(record, record, 1)
+  end
+  for path, larger in pairs(LargerWide) do
+    local size = isWide and larger or 1
+    self:Find(path).Transform.LocalScale = Vector3(size, size, 1)
+  end
+end
+
+-- A tab's name is larger where there is room beside it, and its sign gives way.
+function BattleHud:PlaceTab(name, x, isWide)
+  local tab = "Drawer/Base/Lists/Tabs/" .. name
+  local sign, word = self:Find(tab, "Picture"), self:Find(tab .. "/Word", "Label")
+  local size = isWide and 48 or name == "Home" and 66 or 60
+  sign.Width, sign.Height = size, size
+  sign.Transform.LocalPosition = Vector3(x, isWide and 20 or 10, 0)
+  word.FontSize, word.Width, word.Height = isWide and 34 or 23, isWide and WideTab - 4 or 134, isWide and 42 or 30
+  word.Transform.LocalPosition = Vector3(0, isWide and -43 or -38, 0)
 end
 
 -- Whoever touches a sign hears what it means, without the whole help.

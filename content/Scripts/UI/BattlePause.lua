@@ -1,5 +1,5 @@
--- The battle stands still while a list of the drawer or the help lies over it, and says so; and while the next stage's card is
--- there. A touch on the field goes on.
+-- The battle stands still while a list of the drawer or the help lies over it, and says so; while the next stage's card is there;
+-- and when the player halts it. A touch on the field goes on.
 
 BattlePause = {}
 
@@ -160,19 +160,20 @@ end
 function BattlePause.Wire(screen)
   local sign, halted, stars = screen:Find("Paused"), screen:Find("Halted"), screen:Find("BossPlate/Stars")
   local trick, alarm, isLow = screen:Find("Moments/Trick"), screen:Find("Drawer/Alarm"), false
-  local away, next = screen:Find("Calm"), screen:Find("Moments/Next")
-  screen:OnClick("Calm/Away", function() BattlePause.GoOn(screen) end)
+  local away, next, bursts = screen:Find("Calm"), screen:Find("Moments/Next"), screen:Find("Field/Bursts", "Widget")
   screen:OnClick("Halted", function() BattlePause.GoOn(screen) end)
   screen:OnClick("Drawer/Held/Back", function() takeHand(screen) end)
   for place = 1, 5 do
     screen:OnClick("Drawer/Held/Card" .. place, function() takeHand(screen, place) end)
   end
   -- The words are a button, too.
-  screen:OnClick("Paused", function()
-    if not BattlePause.GoOn(screen) then
-      screen.hud:OnPauseBtnClick()
-    end
-  end)
+  for _, way in ipairs { "Calm/Away", "Paused" } do
+    screen:OnClick(way, function()
+      if not BattlePause.GoOn(screen) then
+        screen.hud:OnPauseBtnClick()
+      end
+    end)
+  end
   screen:OnClick("Paused/Settings", function() Screen.Open("SettingPanel") end)
   StartRoutine(function()
     local reads, wasPaused, shownTab, width, lift, isDark = false, false, nil, nil, lifter(), false
@@ -220,6 +221,8 @@ function BattlePause.Wire(screen)
         local isCovered = hud.resultRoot.SceneObject.Active or Game.IsBattleCovered()
         local isSaid = clock.interruption and not isCovered and not next.Active
         sign.Active = isSaid and not hud.IsListOpen
+        -- It would stick out below the words.
+        bursts.Alpha = sign.Active and 0 or 1
         halted.Active = isSaid and hud.IsListOpen and not hud.explainContainer.Active
         halted.Transform.LocalPosition = Vector3(stars.ActiveInHierarchy and BesideStars or 0, halted.Transform.LocalPosition.Y, 0)
         -- Below what was just called out.
@@ -227,13 +230,13 @@ function BattlePause.Wire(screen)
           isLow = not isLow
           screen:Find("Halted", "Picture").Anchors = isLow and "t1-216" or "t1-134"
         end
-        away.Active = reads
+        away.Active = reads or isSaid
         if isDark ~= halted.Active then
           isDark = halted.Active
           dim(screen, isDark)
         end
         sign.Transform.LocalPosition = Vector3(-86, Hud.Free.Foot + 80, 0)
-        screen:SetText("Paused/Hint", reads and Texts.Get("tapToFight") or hud.hasMagic and hud.manaMagicRoot.Active and Texts.Get("pausedHint") or "")
+        screen:SetText("Paused/Hint", Texts.Joined(Texts.Get("tapToFight"), not reads and hud.hasMagic and hud.manaMagicRoot.Active and Texts.Get("pausedHint") or ""))
       end
       coroutine.yield(.05)
     end
