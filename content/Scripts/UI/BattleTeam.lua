@@ -48,6 +48,34 @@ local function show(screen, place, unit, isBest)
   screen:SetText(who .. "/Done", (heals and "[8fe08a]+" or isBest and "[ffd98a]" or "") .. TransLateNumberToGString(done(unit)))
 end
 
+local function those(units, isOne)
+  local list = {}
+  for _, unit in ipairs(units) do
+    list[#list + 1] = isOne(unit) and unit or nil
+  end
+  return list
+end
+
+-- Whoever left without falling has become somebody else.
+local function isStillHimself(unit)
+  return not unit.IsDead or unit.HP <= 0
+end
+
+-- A side as it is by now: those who began, and whoever has come since, as a guard out of a tadpole. Dolls and copies don't count.
+local function gather(side, battle)
+  local isIn, isMine = {}, side[1] and side[1].isMyCamp
+  for _, unit in ipairs(side) do
+    isIn[unit] = true
+  end
+  for i = 0, battle.unitList.Count - 1 do
+    local unit = battle.unitList[i]
+    if unit.isMyCamp == isMine and not isIn[unit] and not unit.isPhantom and unit.ATK > 0 then
+      side[#side + 1] = unit
+    end
+  end
+  return those(side, isStillHimself)
+end
+
 -- What is left of a side, as a share of what it began with.
 local function left(units)
   local now, whole = 0, 0
@@ -198,6 +226,10 @@ end
 local function findFall(tale, own, foes, champion)
   local lost, risen = findFallen(tale, own)
   local felled, back = findFallen(tale, foes)
+  -- In whose place another stands, he has only changed.
+  local before = tale.foes
+  tale.foes = standing(foes)
+  felled = tale.foes < before and felled or nil
   local fallen = lost or felled
   back = risen or back
   -- What a boss leaves behind, if one has to know how to answer it.
@@ -313,20 +345,24 @@ local function refresh(screen, battle, tale)
   local best = showAll(screen, own, places)
   -- A boss has a bar of his own.
   screen:Find(Balance).Active = #foes > 0
-  local mine, others = left(own), left(foes)
+  if not tale.sides then
+    tale.sides, tale.foes = { { table.unpack(own) }, foes }, #foes
+  end
+  local ours, theirs = gather(tale.sides[1], battle), gather(tale.sides[2], battle)
+  local mine, others = left(ours), left(theirs)
   local share = mine + others > 0 and mine / (mine + others) or .5
   screen:Find(Balance .. "/Own", "Slider").Value = share
-  screen:SetText(Balance .. "/OwnCount", standing(own))
-  screen:SetText(Balance .. "/FoesCount", standing(foes))
+  screen:SetText(Balance .. "/OwnCount", standing(ours))
+  screen:SetText(Balance .. "/FoesCount", standing(theirs))
   showGoals(screen, battle, #own - standing(own))
   watchFirst(own)
   local isOld, news, who, whom, changed = isOutdated(tale.about)
   local since = (isOld or battle.ended) and math.huge or Clock.Now - tale.toldAt
   if since > Fallen then
-    news, who, whom, changed = findFall(tale, own, foes, Battles.Champion(Battles.Now()) and foes[1])
+    news, who, whom, changed = findFall(tale, own, theirs, Battles.Champion(Battles.Now()) and theirs[1])
   end
   if not news and since > Told and not battle.ended then
-    news, who, whom = findNews(tale, own, foes, places, best, #foes > 0 and share or .5)
+    news, who, whom = findNews(tale, own, theirs, places, best, #foes > 0 and share or .5)
   end
   if news then
     tale.toldAt, tale.about = Clock.Now, { unit = changed, isDown = changed and changed.IsDead }
@@ -368,14 +404,6 @@ local function markThem(screen, units, icon)
       coroutine.yield()
     end
   end)
-end
-
-local function those(units, isOne)
-  local list = {}
-  for _, unit in ipairs(units) do
-    list[#list + 1] = isOne(unit) and unit or nil
-  end
-  return list
 end
 
 -- Who fights for the player besides his nine: some floors of the tower send one.
