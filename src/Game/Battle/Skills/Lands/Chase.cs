@@ -52,6 +52,9 @@ public sealed class UnitSkill4050 : Land
 
     bool IsHidden => course is Course.Sneaks or Course.Waits;
 
+    /// <summary>No snare catches an egg: it stays where it is.</summary>
+    public override bool IsBossOpen => Boss is { MoveSpeed: > 0f };
+
     public override Vector3? Aim => course == Course.Waits ? places[lair] : null;
     public override IEnumerable<BattleUnit> Targets => IsHidden ? thickets : CanBeChased ? [prey!] : [];
     protected override LandNews? Situation => course switch
