@@ -140,10 +140,16 @@ Spots.wall = { slots = { { "formation", 5 } }, fighters = 5, names = "HeroConfig
   return atWall[i][1], atWall[i][2]
 end }
 
+-- No hero is there to be saved, but on the guild's hunt what heals calms the beasts. In the damage trial nobody attacks the wall.
+local function isIdle(card, mode)
+  return card == Commander.Rescue and mode ~= "guildHunt" or mode == "damageLadder" and GetTableData("CardConfig", card, "helps") == "wall"
+end
+
 Spots.alone = { slots = { { "hand", 5 } }, names = "CardConfig", Picture = cardPicture, size = 180, host = "figure:commander", Hint = function(_, battle)
-  -- On the guild's hunt what heals calms the beasts.
-  if Player.PlaceIn("hand", Commander.Rescue) and Battles[battle].mode ~= "guildHunt" then
-    return "nobodyToSave", GetTableData("CardConfig", Commander.Rescue, "name")
+  for _, card in ipairs(Player.hand) do
+    if isIdle(card, Battles[battle].mode) then
+      return "nobodyToSave", GetTableData("CardConfig", card, "name")
+    end
   end
   return "dragHint"
 end, At = function(i)
