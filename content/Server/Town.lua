@@ -39,9 +39,19 @@ local function put(list, id, place)
   end
 end
 
+-- By their places at the wall: who holds it goes in front, who shoots from upon it stands at the back.
+local rows = { 1, 3, 6, 5, 7, 8, 2, 4, 9 }
+
 -- Until the player chooses others for it, those at the wall fight the battles of nine, too.
 function Town.Nine(player)
-  return #player.nine > 0 and player.nine or player.formation
+  if #player.nine > 0 then
+    return player.nine
+  end
+  local list = {}
+  for _, place in ipairs(rows) do
+    list[#list + 1] = player.formation[place]
+  end
+  return list
 end
 
 local function building(player, id)
@@ -96,8 +106,8 @@ function Town.Fit(player, what, id, place)
   if not slot or place < 0 or place > slot.places or not Players.Find(player[slot.from], id) then
     return false
   end
-  if what == "nine" and #list == 0 then
-    list = { table.unpack(player.formation) }
+  if what == "nine" then
+    list = Town.Nine(player)
     player.nine = list
   end
   if place == 0 then

@@ -353,7 +353,7 @@ public sealed class ContentTests
         game.LogIn("Ada");
         for (var place = 1; place <= 9; place++)
             Assert.True(BattleCore.GetHeroData(2, place) is { id: > 10000, skills.Count: 3, unitTags.Count: 3 }, $"hero {place}");
-        Assert.Equal(BattleCore.GetHeroData(2, 3)!.id, BattleCore.GetHeroData(3, 3)!.id);
+        Assert.Equal(BattleCore.GetHeroData(2, 2)!.id, BattleCore.GetHeroData(3, 3)!.id);
         Assert.Null(BattleCore.GetHeroData(3, 10));
         // Nuwa and Bishamonten bless only some.
         foreach (var (hero, group) in new[] { (10301, UnitTag.Satyr), (10401, UnitTag.Beast), (10501, UnitTag.Elemental) })

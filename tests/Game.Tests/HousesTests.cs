@@ -14,7 +14,7 @@ public sealed class HousesTests
     const string InBattle = """
         local info = getPlayerBattleInfo(0)
         local card = getMagicInfoByIndex(1, nil, 0)
-        return table.concat({ getHeroDataByFormationAndIndex(2, 1).id, getHeroDataByFormationAndIndex(2, 3).id, card.id, card.passiveCard.id,
+        return table.concat({ getHeroDataByFormationAndIndex(2, 1).id, getHeroDataByFormationAndIndex(2, 2).id, card.id, card.passiveCard.id,
           getFairyDataByIndex(2).unitData.name, getCannon(nil).id, info.triggerData1.magicData.id }, " ")
         """;
 
@@ -117,6 +117,19 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Who only presses "Fight!" doesn't begin with heroes of half their strength.</summary>
+    [Fact]
+    public void ANewPlayersNineStandWhereTheyAreStrong()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        Assert.Equal("9 0", game.Script("""
+            local misplaced = 0
+            for place, id in ipairs(Player.nine) do misplaced = misplaced + (Plans.IsMisplaced(id, place) and 1 or 0) end
+            return #Player.nine .. " " .. misplaced
+            """));
+    }
+
     /// <summary>Also when the battle begins before the service has answered, or between two of its answers.</summary>
     [Fact]
     public void WhoeverWasPlacedJustBeforeABattleOfNineFights()
@@ -130,7 +143,7 @@ public sealed class HousesTests
         game.Script("Spots.Put(Spots.nine, 10304, 1) Spots.Put(Spots.nine, 10003, 2) Spots.Put(Spots.nine, 10010, 1)");
         game.Fight(BattleMode.Adventure);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle has begun");
-        Assert.Equal([10010, 10003, 10301, 10004, 10005, 10110, 10207, 10304, 10401], BattleManager.Instance!.heros.Take(9).Select(static hero => hero!.armyID));
+        Assert.Equal([10010, 10003, 10110, 10005, 10207, 10304, 10204, 10004, 10401], BattleManager.Instance!.heros.Take(9).Select(static hero => hero!.armyID));
         Assert.Empty(game.Errors);
     }
 

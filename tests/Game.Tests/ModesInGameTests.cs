@@ -142,7 +142,7 @@ public sealed class ModesInGameTests
         game.LogIn("Ada");
         game.Script($$"""
             for place, id in ipairs(Player.nine) do Player.HeroOf(id).level = 5 end
-            Player.nine = { {{apollo}}, 10301, 10010, 10004, 10005, 10110, 10401, 10207, 10002 }
+            Spots.Put(Spots.nine, {{apollo}}, 1)
             Foes = table.concat(Battles.Foe({{mode}}).ids, " ")
             Battles.Start({{mode}})
             """);

@@ -56,9 +56,9 @@ public sealed class TownRulesTests : IDisposable
     public void TheWallsHeroesFightTheBattlesOfNineUntilThePlayerChoosesOthersForThem()
     {
         const string teams = "return table.concat(Town.Nine(P), ' ', 1, 2) .. '/' .. table.concat(P.formation, ' ', 1, 2)";
-        Assert.Equal("10204 10002/10204 10002", Do("Town.Fit(P, 'formation', 10002, 2) " + teams));
-        Assert.Equal("10002 10204/10204 10002", Do("Town.Fit(P, 'nine', 10002, 1) " + teams));
-        Assert.Equal("10002 10204/10002 10204", Do("Town.Fit(P, 'formation', 10002, 1) " + teams));
+        Assert.Equal("10204 10301/10204 10002", Do("Town.Fit(P, 'formation', 10002, 2) " + teams));
+        Assert.Equal("10002 10301/10204 10002", Do("Town.Fit(P, 'nine', 10002, 1) " + teams));
+        Assert.Equal("10002 10301/10002 10204", Do("Town.Fit(P, 'formation', 10002, 1) " + teams));
     }
 
     [Fact]
