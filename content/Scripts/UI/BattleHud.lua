@@ -423,8 +423,8 @@ end
 -- From this width on there is room beside the bars and the cards; so broad at most is what stands at the foot.
 local Wide, Narrow, Broadest = 1700, 1060, 2800
 
--- How wide a tab is then; how wide the words of a record are, and how far left of their middle; and what is larger.
-local WideTab, RecordWidth, RecordLeft = 210, 810, 82
+-- How wide a tab is then, and a stage's name; how wide the words of a record are, and how far left of their middle; and what is larger.
+local WideTab, StageWidth, RecordWidth, RecordLeft = 210, 560, 810, 82
 local LargerWide = { ["Field/Bursts/Own"] = 1.5, ["Drawer/Guns/Cannon"] = 1.3 }
 
 -- From a card's middle to its name beside it, and what of the way to the next card's middle isn't for that name.
@@ -475,6 +475,8 @@ function BattleHud:FitTo(width)
     self:PlaceTab("Tab" .. tab, (140 * i - 602) * room / Narrow, isWide)
   end
   self:PlaceTab("Home", 440 * room / Narrow, isWide)
+  local stage = self:Find("Top/Stage", "Label")
+  stage.Width, stage.FontSize = isWide and StageWidth or 338, isWide and 34 or 28
   self:Find("Drawer/Base/Lists/Tabs/Open", "Picture").Width = isWide and WideTab or 138
   self.hud:SetBtnFocus(self.hud.strengthenTab - 1)
   -- Who holds no wall has no life there: his record has its place, beside his mana.
