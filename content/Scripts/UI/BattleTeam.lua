@@ -61,15 +61,16 @@ local function isStillHimself(unit)
   return not unit.IsDead or unit.HP <= 0
 end
 
--- A side as it is by now: those who began, and whoever has come since, as a guard out of a tadpole. Dolls and copies don't count.
+-- A side as it is by now: those who began, and whoever has come since, as a guard out of a tadpole. Dolls and copies don't count, nor does whom
+-- a hero calls.
 local function gather(side, battle)
-  local isIn, isMine = {}, side[1] and side[1].isMyCamp
+  local isIn, isMine, areHeroes = {}, side[1] and side[1].isMyCamp, side[1] and side[1].isHero
   for _, unit in ipairs(side) do
     isIn[unit] = true
   end
   for i = 0, battle.unitList.Count - 1 do
     local unit = battle.unitList[i]
-    if unit.isMyCamp == isMine and not isIn[unit] and not unit.isPhantom and unit.ATK > 0 then
+    if unit.isMyCamp == isMine and not isIn[unit] and not unit.isPhantom and unit.ATK > 0 and (unit.isHero or not areHeroes) then
       side[#side + 1] = unit
     end
   end
