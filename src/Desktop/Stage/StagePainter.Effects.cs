@@ -6,13 +6,11 @@ sealed partial class StagePainter
 {
     static readonly Vector2[] outlineSides = [new(-1f, 0f), new(1f, 0f), new(0f, -1f), new(0f, 1f)];
 
-    static int RowOf(float pixel) => Math.Clamp((int)(pixel * Rows / Screen.Height), 0, Rows - 1);
-
     void PrepareAreas()
     {
         const float fading = 22f;
-        foreach (var (_, renderer, row) in visible)
-            if (renderer is ParticleSystem system && row <= 0 && !IsSign(system))
+        foreach (var (_, renderer) in visible)
+            if (renderer is ParticleSystem system && !IsSign(system))
                 for (var layer = 0; layer < system.LayerCount; layer++)
                     if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer).Length > 0)
                         areas.Show(system, layer, system.GroundArea, particles.GroundOf(ground), kind.Color * ColourOf(system),
@@ -57,15 +55,15 @@ sealed partial class StagePainter
     /// <summary>What lies on the ground; what lies on a wall, around those who stand there, waits until the wall is drawn.</summary>
     void DrawFlat(bool areRaised)
     {
-        foreach (var (_, renderer, row) in visible)
-            if (renderer is ParticleSystem system && row <= 0 && IsOnWall(system) == areRaised && !IsSign(system))
+        foreach (var (_, renderer) in visible)
+            if (renderer is ParticleSystem system && IsOnWall(system) == areRaised && !IsSign(system))
                 DrawParticles(system, isFlat: true);
     }
 
-    /// <summary>An effect that is being drawn: where it is, and where between two frames; its light; and in which row.</summary>
-    readonly record struct Spell(ParticleSystem System, Vector2 Now, Vector2 Between, Vector4 Tint, bool IsFlat, bool IsSign, int Row);
+    /// <summary>An effect that is being drawn: where it is, and where between two frames; and its light.</summary>
+    readonly record struct Spell(ParticleSystem System, Vector2 Now, Vector2 Between, Vector4 Tint, bool IsFlat, bool IsSign);
 
-    void DrawParticles(ParticleSystem system, bool isFlat, int row = WholeField)
+    void DrawParticles(ParticleSystem system, bool isFlat)
     {
         var aside = AsideOf(system);
         Vector2 now = view.ToPixels(system.Transform.Position) + aside, between = view.ToPixels(system) + aside;
@@ -85,7 +83,7 @@ sealed partial class StagePainter
         // What heroes lay on the ground is quiet: one looks at those who fight.
         if (isFlat && !system.IsPlayers && !system.IsHostile)
             tint.W *= 0.6f;
-        var spell = new Spell(system, now, between, tint, isFlat, isSign, row);
+        var spell = new Spell(system, now, between, tint, isFlat, isSign);
         for (var layer = 0; layer < system.LayerCount; layer++)
             if (system.KindOf(layer) is { Ground: null } kind && kind.Flat == isFlat && system.ParticlesOf(layer).Length > 0)
                 DrawLayer(spell, kind, layer);
@@ -128,8 +126,6 @@ sealed partial class StagePainter
                 sprite = SpriteOf(spell, kind, state);
             }
             var moved = particle.Position + particle.Velocity * behind;
-            if (spell.Row != WholeField && spell.Row != RowOf(place.Y + view.WayOf(moved with { Y = 0f } * scale).Y))
-                continue;
             var (pop, fade) = GrownAt(system, kind, layer, particle);
             var at = place + view.WayOf(moved * scale);
             if (kind.Figure != null)

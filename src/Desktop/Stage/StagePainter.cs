@@ -7,7 +7,6 @@ namespace Quillmark.Desktop;
 sealed partial class StagePainter : IDisposable
 {
     const string AboveInterface = "OverUI";
-    const int Rows = 24, WholeField = -1;
 
     public static readonly Vector4 Ink = new(0.169f, 0.106f, 0.239f, 1f);
 
@@ -48,7 +47,7 @@ sealed partial class StagePainter : IDisposable
     Scene scene = null!;
 
     /// <summary>Effects that fill an area come in rows, so that flames stand before and behind those who are in them.</summary>
-    readonly List<(double Order, Renderer Renderer, int Row)> visible = [];
+    readonly List<(double Order, Renderer Renderer)> visible = [];
     readonly List<Renderer> wanted = [];
     readonly List<Renderer> pending = [];
     readonly List<Camera> cameras = [];
@@ -285,8 +284,8 @@ sealed partial class StagePainter : IDisposable
             puffs.Draw(view);
         // Their shadows lie aslant; they themselves stand straight.
         OpenGl.Flush();
-        foreach (var (_, renderer, row) in visible)
-            Draw(renderer, row);
+        foreach (var (_, renderer) in visible)
+            Draw(renderer);
         DrawNear();
         // They stand straight; what flies between them lies aslant.
         if (scene != street)
@@ -305,7 +304,7 @@ sealed partial class StagePainter : IDisposable
         camera.Blend = 1f;
     }
 
-    void Draw(Renderer renderer, int row)
+    void Draw(Renderer renderer)
     {
         switch (renderer)
         {
@@ -319,7 +318,7 @@ sealed partial class StagePainter : IDisposable
                 DrawPicture(picture);
                 break;
             case ParticleSystem system:
-                DrawParticles(system, isFlat: false, row);
+                DrawParticles(system, isFlat: false);
                 break;
             case Trail trail:
                 DrawTrail(trail);
@@ -369,18 +368,11 @@ sealed partial class StagePainter : IDisposable
         foreach (var renderer in wanted)
         {
             var order = renderer.SortingOrder * 1e9 + renderer.RenderQueue * 1e5;
-            if (renderer is FigureRenderer)
-                visible.Add((order + (cast.Find(renderer) is { } one ? scene.DepthOf(one) : 0f), renderer, WholeField));
-            else if (renderer is ParticleSystem && scene.IsMagicBehind)
-                visible.Add((order - 1e12, renderer, WholeField));
-            else if (renderer is not ParticleSystem { Area.Shape: not AreaShape.None } system)
-                visible.Add((order + view.ToPixels(renderer).Y + AsideOf(renderer).Y, renderer, WholeField));
-            // Those who fight stand before whatever heroes cast on their ground.
-            else if (!system.IsPlayers && !system.IsHostile)
-                visible.Add((order - 5e4, renderer, WholeField));
-            else
-                for (var row = 0; row < Rows; row++)
-                    visible.Add((order + (row + 0.6f) * Screen.Height / Rows, renderer, row));
+            // Nothing that is cast hides a face, or the line in the colour of somebody's side.
+            var behind = renderer is ParticleSystem && scene != street ? 5e4 : 0.0;
+            var depth = renderer is not FigureRenderer ? view.ToPixels(renderer).Y + AsideOf(renderer).Y
+                : cast.Find(renderer) is { } one ? scene.DepthOf(one) : 0f;
+            visible.Add((order - behind + depth, renderer));
         }
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
@@ -390,7 +382,7 @@ sealed partial class StagePainter : IDisposable
     {
         (land, drawNear) = (null, null);
         var air = "";
-        foreach (var (_, renderer, _) in visible)
+        foreach (var (_, renderer) in visible)
             if (renderer is PictureRenderer { IsGround: true } ground)
             {
                 DrawPicture(ground);

@@ -35,9 +35,6 @@ class Scene(Props props)
     /// <summary>How much one sees of what somebody casts.</summary>
     public virtual float ShareOf(ParticleSystem system) => 1f;
 
-    /// <summary>All that is cast lies behind those who fight.</summary>
-    public virtual bool IsMagicBehind => false;
-
     /// <summary>The player himself has to leave the ground on which something will strike.</summary>
     public virtual bool MustBeLeft => false;
 

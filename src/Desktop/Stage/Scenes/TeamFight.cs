@@ -52,9 +52,6 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
     public override float DepthOf(Shown one) =>
         one.Place.Y + (one.Actor.IsGreat ? 2f * Screen.Height : one.Actor.Stature > Giant ? -0.2f * one.Tall : 0f);
 
-    /// <summary>Nothing that is cast hides a face, or the line in the colour of somebody's side.</summary>
-    public override bool IsMagicBehind => true;
-
     /// <summary>So many cast at once that all of it is pale, and thin.</summary>
     public override float ShareOf(ParticleSystem system) => 0.35f * base.ShareOf(system);
     protected override float ShareOfThrows => 0.6f;
