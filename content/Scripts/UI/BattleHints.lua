@@ -7,7 +7,7 @@ BattleHints = {}
 local Pause, Shown, Away = 4, 8, 16
 
 -- What is seen from the beginning is told as soon as the battle's own first word has gone.
-local Soonest = 1
+local Soonest = 1.2
 
 -- One that has begun stays so long, so that it can be read; by then what only has to be read is read.
 local Least, Read = 3.5, 4
