@@ -14,7 +14,7 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
     /// <summary>Somebody strong is a little larger; who uses his own skill, for a moment clearly.</summary>
     public override float SizeOf(Shown one)
     {
-        const float strongest = 1.15f, great = 1.25f;
+        const float strongest = 1.4f, great = 1.25f;
         var scale = one.Actor.Stature < Giant ? MathF.Min(1f, strongest / one.Renderer.Transform.Scale.X) : 1f;
         return one.Renderer.CastsShadow ? scale * (one.Actor.IsGreat ? great : 1f) / one.Figure.Text.Height : 1f;
     }
