@@ -20,7 +20,7 @@ public sealed class StageTests
         // The game names grounds and walls by textures, but what only stands on other grounds by a mode.
         var parties = Enum.GetValues<BattleMode>().Select(static mode => ModeRules.Of(mode).Party).ToHashSet();
         Assert.Subset(maps.Keys.Append("").ToHashSet(), parties);
-        var textures = maps.Keys.Where(m => m != "plain" && !parties.Contains(m)).Select(static m => ("maps", "ground", m))
+        var textures = maps.Keys.Where(m => !parties.Contains(m)).Select(static m => ("maps", "ground", m))
             .Concat(walls.Keys.Select(static w => ("tex_wall", "wall", w)));
         foreach (var (folder, kind, name) in textures)
         {

@@ -200,18 +200,13 @@ sealed class Paintings : IDisposable
     static string KeyOf(string name, float scale, int part) =>
         string.Create(CultureInfo.InvariantCulture, $"{name}{(part == 0 ? "" : $".{part}")}@{scale}");
 
-    /// <summary>
-    /// Pixels of a ground for one of the painting: its borders are soft by themselves, and this is enough for every window. Half of it will do where nobody
-    /// walks: so what lies beside a street is there soon.
-    /// </summary>
-    const int Fineness = 2;
-
     /// <summary>The ground without what stands on it, painted on other threads.</summary>
     bool IsGrown(MapText map, int part)
     {
         if (grounds.TryGetValue((map, part), out var growing))
             return growing.IsCompleted;
-        var fineness = map.Parts > 1 && part >= map.Parts ? Fineness / 2 : Fineness;
+        // Pixels for one of the painting: a ground's borders are soft by themselves. Beside the view nobody walks, and it shall be there soon.
+        var fineness = part < map.Parts ? 2 : 1;
         // One at a time: each takes several threads.
         if (Novelty.Waits || grounds.Values.All(static other => other.IsCompleted))
             grounds[(map, part)] = Task.Run(() =>

@@ -75,16 +75,17 @@ sealed partial class StagePainter
             DrawWall(picture, painting, sprite, corner, zoom, colour * limelight.OnWall);
             return;
         }
-        DrawField(picture, map, sprite, corner, zoom, colour);
-        paintings.Foresee(map.Next, detail, IsWide);
+        DrawField(picture, map, sprite.IsEmpty ? paintings.SketchOf(map) : sprite, corner, zoom, colour);
+        // What lies on the ground is drawn only in some pictures, and painted on in each.
+        if (paintings.Foresee([painting], detail, IsWide && picture.GoesOn))
+            paintings.Foresee(map.Next, detail, IsWide);
     }
 
     /// <summary>
     /// The ground of a battle in its light, with all that stirs there; what is nearer than the fight waits until that is drawn.
     /// </summary>
-    void DrawField(PictureRenderer picture, MapText map, Sprite painted, Vector2 corner, float zoom, Vector4 colour)
+    void DrawField(PictureRenderer picture, MapText map, Sprite sprite, Vector2 corner, float zoom, Vector4 colour)
     {
-        var sprite = painted.IsEmpty ? paintings.SketchOf(map) : painted;
         var (origin, width) = (corner + Paintings.Origin * zoom, Paintings.Width * zoom);
         limelight.FallOn(map, colour);
         Func<Vector2, Vector4> light = limelight.At;
@@ -110,7 +111,7 @@ sealed partial class StagePainter
                 OpenGl.Flush();
                 night.DrawLights(sprite, corner, new Vector2(width, Paintings.Height * zoom), seconds, view.OnScreen);
                 if (picture.GoesOn && GoesBeyond(corner.X, width))
-                    DrawBeside(picture, map, painted, corner, zoom, colour, light);
+                    DrawBeside(picture, map, corner, zoom, colour, light);
                 (var tone, motion.Tone) = (motion.Tone, colour * light(default));
                 if (picture.TextureOffset.Y == 0f)
                     motion.DrawGround(map, origin, zoom, seconds);
@@ -121,18 +122,22 @@ sealed partial class StagePainter
         }
     }
 
-    /// <summary>What a wide window shows to the left and to the right of a ground: until that is painted, the ground's own mirror image.</summary>
-    void DrawBeside(PictureRenderer picture, MapText map, Sprite painted, Vector2 corner, float zoom, Vector4 colour, Func<Vector2, Vector4> light)
+    /// <summary>What a wide window shows to the left and to the right of a ground. Until all of it is painted, haze in the land's colour hides it.</summary>
+    void DrawBeside(PictureRenderer picture, MapText map, Vector2 corner, float zoom, Vector4 colour, Func<Vector2, Vector4> light)
     {
+        const float lifting = 0.6f;
         var size = new Vector2(Paintings.Width, Paintings.Height) * zoom;
         for (var part = Paintings.LeftPart; part <= Paintings.RightPart; part++)
         {
-            var aside = corner with { X = corner.X + Paintings.AsideOf(part) * size.X };
             var beside = paintings.Get(PaintingOf(picture), Detail, part);
             if (beside.IsEmpty)
-                beside = painted.IsEmpty ? paintings.SketchOf(map, part) : painted with { X = painted.X + painted.Width, Width = -painted.Width };
-            DrawGround(beside, aside, size.X, size.Y, picture.TextureOffset.Y, colour, light);
+                hazyUntil = now + lifting;
+            else
+                DrawGround(beside, corner with { X = corner.X + Paintings.AsideOf(part) * size.X }, size.X, size.Y, picture.TextureOffset.Y, colour, light);
         }
+        if (Pose.Smooth(0f, lifting, hazyUntil - now) is > 0f and var haze)
+            DrawAside(corner.X + size.X / 2f, zoom, new Vector4(map.Grass[0], haze) * colour * light(new Vector2(0f, Screen.Height / 2f)),
+                [(360f, 0f), (400f, 0.12f), (480f, 0.88f), (520f, 1f), (5000f, 1f)]);
     }
 
     /// <summary>Larger windows show more pixels of a painting, in steps; so do battles of nine, whose camera is nearer.</summary>
@@ -217,16 +222,19 @@ sealed partial class StagePainter
     /// Towards a wide window's edges it gets darker, whatever stands there: the street stays the middle of the picture. Where nothing more
     /// is painted, it is night.
     /// </summary>
-    void DrawDusk(float middle, float zoom)
+    void DrawDusk(float middle, float zoom) => DrawAside(middle, zoom, new Vector4(0.11f, 0.07f, 0.22f, 1f),
+        [(480f, 0f), (700f, 0.07f), (920f, 0.22f), (1140f, 0.42f), (1400f, 0.6f), (1560f, 1f), (5000f, 1f)]);
+
+    /// <summary>A colour that grows denser towards both edges of the window, in steps from the middle.</summary>
+    void DrawAside(float middle, float zoom, Vector4 colour, ReadOnlySpan<(float Aside, float Density)> steps)
     {
-        ReadOnlySpan<(float Aside, float Dark)> steps = [(480f, 0f), (700f, 0.07f), (920f, 0.22f), (1140f, 0.42f), (1400f, 0.6f), (1560f, 1f), (5000f, 1f)];
-        var (white, dark) = (pictures.Get("white").Inner, new Vector4(0.11f, 0.07f, 0.22f, 1f));
+        var white = pictures.Get("white").Inner;
         for (var i = 1; i < steps.Length; i++)
             foreach (var side in (ReadOnlySpan<float>)[-zoom, zoom])
             {
                 float near = middle + steps[i - 1].Aside * side, far = middle + steps[i].Aside * side;
                 SpriteBatch.Quad(white, new Vector2(near, 0f), new Vector2(far, 0f), new Vector2(far, Screen.Height), new Vector2(near, Screen.Height),
-                    dark with { W = steps[i - 1].Dark }, Paint.Silhouette, 0f, dark with { W = steps[i].Dark });
+                    colour with { W = colour.W * steps[i - 1].Density }, Paint.Silhouette, 0f, colour with { W = colour.W * steps[i].Density });
             }
     }
 

@@ -56,6 +56,9 @@ sealed partial class StagePainter : IDisposable
     float now, pausedFor, behind;
     float blend, seconds;
 
+    /// <summary>Before that, haze hides what lies beside the ground.</summary>
+    float hazyUntil;
+
     /// <summary>The ground below all that is drawn, and what draws whatever stands before the fight there.</summary>
     MapText? land;
     Action? drawNear;
