@@ -10,13 +10,14 @@ local function backFor(id)
   return not Player.PlaceIn("hand", before[id]) and before[id] or nil
 end
 
--- What the land asks for where one is about to fight.
-local function isGoodHere(id)
-  for _, other in ipairs(GetTableData("StageBigConfig", Battles.Stage().big, "cards") or {}) do
+-- Whether a land asks for that card.
+local function isGoodIn(land, id)
+  for _, other in ipairs(GetTableData("StageBigConfig", land, "cards") or {}) do
     if other == id then
       return true
     end
   end
+  return false
 end
 
 -- A card that is so many levels above another one isn't given up for it.
@@ -29,7 +30,7 @@ function Hand.PlaceFor(id)
   for place, other in ipairs(Player.hand) do
     local does, level = GetTableData("CardConfig", other, "helps"), Player.Own("cards", other).level
     local isMatch = does == helps and level < (own and own.level or level) + Stronger
-    local worth = level + (isMatch and 0 or does and 2000 or 1000) + (isGoodHere(other) and 4000 or 0)
+    local worth = level + (isMatch and 0 or does and 2000 or 1000) + (isGoodIn(Battles.Stage().big, other) and 4000 or 0)
     if worth <= least then
       best, least = place, worth
     end
@@ -74,11 +75,10 @@ end
 
 -- Whether this land wants it, or the next one, whose name nobody knows yet; nil if neither does.
 function Hand.PraiseOf(id)
-  for land = Player.stage.big, Player.stage.big + 1 do
-    for _, other in ipairs(GetTableData("StageBigConfig", land, "cards") or {}) do
-      if other == id then
-        return land == Player.stage.big and Texts.Get("goodIn", GetTableData("StageBigConfig", land, "name")) or Texts.Get("goodNext")
-      end
-    end
+  local here = Player.stage.big
+  if isGoodIn(here, id) then
+    return Texts.Get("goodIn", GetTableData("StageBigConfig", here, "name"))
+  elseif isGoodIn(here + 1, id) then
+    return Texts.Get("goodNext")
   end
 end

@@ -55,6 +55,9 @@ public sealed partial class BattleManager
             null => [.. new Targets(3 - own.camp, own)],
             _ => [own],
         };
+        // Without heroes a side is its commander.
+        if (meant.Length == 0 && card.helps == "heroes")
+            meant = [own];
         foreach (var (i, sign) in markers[(int)MarkerType.None - 1].Transform.Children.Index())
         {
             sign.SceneObject.Active = i == 0 ? isForWall : i <= meant.Length;

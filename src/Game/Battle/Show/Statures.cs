@@ -42,7 +42,7 @@ sealed class Statures(Leaders leaders)
         : unit == Lord && !Rules.GroundMoves ? BelowNews(unit, OfLord(unit))
         // However full the field is.
         : unit is { onWall: true, isHero: true } && Rules.HasWall ? BesideCommander
-        : leaders.IsInFront(unit) ? BelowNews(unit, OfLeader(unit))
+        : leaders.Leads(unit) ? BelowNews(unit, OfLeader(unit))
         : OfLed(unit);
 
     /// <summary>Whoever is farther up the field is farther away, and a little smaller.</summary>
@@ -112,10 +112,12 @@ sealed class Statures(Leaders leaders)
         var usual = Usual(unit.isMyCamp);
         if (IsCopy(unit))
             return usual * Copied;
-        if (unit.isMyCamp || Rules.MeetsGiant)
+        if (unit.isMyCamp || Rules.MeetsGiant || Rules.IsHerd)
             return usual;
         var share = Lord != null ? byLord : leaders.Champion != null ? byChampion : 1f;
-        return MathF.Max(usual * share, MathF.Min(usual, smallest / HeightOf(unit)));
+        // Also while his leader has no room to grow yet.
+        var most = leaders.Champion is { modelPoints.Actor.Stature: var stature } champion ? byChampion * stature * HeightOf(champion) : float.MaxValue;
+        return MathF.Max(MathF.Min(usual * share, most / HeightOf(unit)), MathF.Min(usual, smallest / HeightOf(unit)));
     }
 
     /// <summary>Heroes fight in the midst of the enemies: they never hide them.</summary>

@@ -58,7 +58,7 @@ public sealed partial class BattleUIManager
         else
         {
             number = TakeFromPool(DamageLabelTemplate, damageNumRoot).Get<DamageLabelUI>()!;
-            number.Tell(damage, type, criticaled, unit);
+            number.Tell(damage, type, criticaled, unit, numbers.Count);
             Place(number, position, unit);
             number.Rise();
             numbers.Add(number);

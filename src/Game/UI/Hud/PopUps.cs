@@ -8,8 +8,8 @@ public sealed class DamageLabelUI : Component
 {
     const float ShareTime = 0.5f, Seen = 1f;
 
-    /// <summary>Where nine fight, one looks at them, and all that is written over them is small print.</summary>
-    internal static float Print => ModeRules.Current.IsArena ? 0.7f : 1f;
+    /// <summary>Where many fight, one looks at them, and all that is written over them is small print.</summary>
+    internal static float PrintAmong(int others) => ModeRules.Current.IsArena || others > 6 ? 0.7f : 1f;
 
     /// <summary>How far it drifts, and so many times as large it is for a moment when it grows.</summary>
     const float Way = 50f, Swelling = 1.2f;
@@ -29,6 +29,7 @@ public sealed class DamageLabelUI : Component
     double sum, criticalSum;
     int type;
     double begun;
+    float print = 1f;
 
     /// <summary>Where it drifts, and where that ends: there one reads it.</summary>
     Vector3 drift, rest;
@@ -43,9 +44,9 @@ public sealed class DamageLabelUI : Component
     /// <summary>When most of it was.</summary>
     bool IsCritical => criticalSum > 0 && criticalSum * 2 > sum;
 
-    /// <summary>In small print a word isn't said again as long as one sees it.</summary>
+    /// <summary>A word isn't said again as long as one sees it.</summary>
     public bool Takes(BattleUnit whom, double damage, int kind) => unit == whom && type == kind
-        && (damage < 0 ? damage == sum : sum >= 0) && Clock.Now - begun <= (damage < 0 && Print < 1f ? Seen : ShareTime);
+        && (damage < 0 ? damage == sum : sum >= 0) && Clock.Now - begun <= (damage < 0 ? Seen : ShareTime);
 
     /// <summary>Whether the other one couldn't be read beside it, if that begins in some place.</summary>
     public bool Hides(DamageLabelUI other, Vector3 place)
@@ -63,14 +64,14 @@ public sealed class DamageLabelUI : Component
 
     public void Init(double damage, int kind, bool criticaled)
     {
-        Tell(damage, kind, criticaled, null);
+        Tell(damage, kind, criticaled, null, 0);
         Rise();
     }
 
     /// <summary>What it says, and so how much room it needs.</summary>
-    public void Tell(double damage, int kind, bool criticaled, BattleUnit? whom)
+    public void Tell(double damage, int kind, bool criticaled, BattleUnit? whom, int others)
     {
-        (unit, sum, criticalSum, type, begun) = (whom, damage, criticaled ? Math.Max(1, damage) : 0, kind, Clock.Now);
+        (unit, sum, criticalSum, type, begun, print) = (whom, damage, criticaled ? Math.Max(1, damage) : 0, kind, Clock.Now, PrintAmong(others));
         var (sin, cos) = MathF.SinCos(ParticleSystem.Chance() * MathF.Tau);
         drift = new Vector3(sin, cos, 0f) * Way;
         Write();
@@ -131,7 +132,7 @@ public sealed class DamageLabelUI : Component
     float Worth => unit is null || sum <= 0 || IsGift ? 0f
         : MathF.Min(1f, BattleUIManager.Fraction(sum, unit.MaxHP * (unit.isBoss ? BossShare : 1f))) * (unit.isMyCamp || ModeRules.Current.IsArena ? 0.5f : 1f);
 
-    Vector3 Size => new((IsCritical ? 1.5f : 1f) * Print);
+    Vector3 Size => new((IsCritical ? 1.5f : 1f) * print);
 
     /// <summary>Half of what it covers with the sign before it or the band behind it.</summary>
     public Vector2 Half => Size.X * (band is { SceneObject.Active: true } ? new Vector2(band.Width, band.Height) / 2f
@@ -193,7 +194,7 @@ public sealed class SkillNameUI : Component
         // A boss's are a warning. One's own are small print: one looks at what the player does himself.
         (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(0.75f, 0.85f, 1f, 1f), 22f)
             : (new Vector4(1f, 0.53f, 0.45f, 1f), unit.isBoss ? 38f : 27f);
-        nameLabel.FontSize *= DamageLabelUI.Print;
+        nameLabel.FontSize *= DamageLabelUI.PrintAmong(Names.Count());
         var widget = Get<Widget>()!;
         widget.Alpha = 1f;
         aside = unit is { isBoss: true, modelPoints: { } boss } ? AsideOf(boss) : 0f;

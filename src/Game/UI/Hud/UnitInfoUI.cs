@@ -21,9 +21,6 @@ public sealed class UnitInfoUI : Component
     /// <summary>So much of the bar is seen of the last breath.</summary>
     const float Alive = 0.09f;
 
-    /// <summary>Points from which on somebody is more than one of a herd.</summary>
-    const int Dear = 30;
-
     [RunTime] public BattleUnit? target;
     [RunTime] public bool hasShowed;
     [RunTime] public double maxvalue, hpvalue, shieldvalue;
@@ -57,8 +54,9 @@ public sealed class UnitInfoUI : Component
             return;
         hpSlider.Value = MathF.Max(Alive, (float)hpvalue);
         shieldSlider.Value = target.Shield > 0 ? (float)shieldvalue : 0f;
-        // Whoever leads keeps his face free.
-        UIFollow.Place(Transform, model.Actor.Leads ? model.UnderFeet : model.OverHat, new Vector3(0f, model.Actor.Leads ? -24f : 10f, 0f));
+        // Whoever leads keeps his face free, and a dear beast its crown.
+        var isBelow = model.Actor.Leads || isHerd && model.Actor.HasCrown;
+        UIFollow.Place(Transform, isBelow ? model.UnderFeet : model.OverHat, new Vector3(0f, isBelow ? -24f : 10f, 0f));
     }
 
     /// <summary>The dearer, the larger.</summary>
@@ -69,7 +67,7 @@ public sealed class UnitInfoUI : Component
             return;
         shownWorth = points;
         worth.Text = $"{points}";
-        coin.Transform.LocalScale = new Vector3(points < Dear ? 1f : points < 2 * Dear ? 1.4f : 1.7f);
+        coin.Transform.LocalScale = new Vector3(points < Leaders.Dear ? 1f : points < 2 * Leaders.Dear ? 1.4f : 1.7f);
     }
 
     void ShowBrink(in Land.Brink awaited)
