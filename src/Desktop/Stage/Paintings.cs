@@ -1,6 +1,7 @@
 namespace Quillmark.Desktop;
 
 using System.Globalization;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 using Raylib_cs;
 
@@ -139,6 +140,9 @@ sealed class Paintings : IDisposable
         {
             using var _ = Cost.Of("sketch", map.Name);
             using var ground = GroundPainter.Paint(map, Width / coarse, Height / coarse, PixelsPerHeight / coarse, OriginOf(map, part) / coarse);
+            // What lies far below is clear there, and would come out black.
+            foreach (ref var pixel in MemoryMarshal.Cast<byte, uint>(ground.GetPixelSpan()))
+                pixel |= 0xFF000000;
             using var smooth = ground.Resize(new SKSizeI(ground.Width * soft, ground.Height * soft), new SKSamplingOptions(new SKCubicResampler(1f, 0f)));
             sketches[(map, part)] = sketch = new Canvas(smooth.Width, smooth.Height, pixels: smooth.GetPixelSpan());
         }

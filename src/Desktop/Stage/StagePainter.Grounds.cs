@@ -136,7 +136,7 @@ sealed partial class StagePainter
                 DrawGround(beside, corner with { X = corner.X + Paintings.AsideOf(part) * size.X }, size.X, size.Y, picture.TextureOffset.Y, colour, light);
         }
         if (Pose.Smooth(0f, lifting, hazyUntil - now) is > 0f and var haze)
-            DrawAside(corner.X + size.X / 2f, zoom, new Vector4(map.Grass[0], haze) * colour * light(new Vector2(0f, Screen.Height / 2f)),
+            DrawAside(corner.X + size.X / 2f, zoom, new Vector4(map.Deep?.Tones[0] ?? map.Grass[0], haze) * colour * light(new Vector2(0f, Screen.Height / 2f)),
                 [(360f, 0f), (400f, 0.12f), (480f, 0.88f), (520f, 1f), (5000f, 1f)]);
     }
 
