@@ -477,7 +477,8 @@ sealed class Paintings : IDisposable
             for (var i = 0; i < ShadowLayers; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / ShadowLayers);
-                SpriteBatch.Fill(new Sprite(shapes.Texture, 0f, 0f, shapes.Width, shapes.Height), 2f * cos, 1.25f * sin, shapes.Width, shapes.Height, longShadow,
+                // At both sides they go on, as the next part's do.
+                SpriteBatch.Fill(new Sprite(shapes.Texture, -2f, 0f, shapes.Width + 4f, shapes.Height), 2f * cos - 2f, 1.25f * sin, shapes.Width + 4f, shapes.Height, longShadow,
                     Desktop.Paint.Silhouette);
             }
             SpriteBatch.End();
