@@ -63,7 +63,7 @@ For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方
 Stun Bolts | 気絶弾 | 기절탄 | Оглушающие стрелы | Sersemleten Oklar
 {2} bolts seek their own targets, strike for {x} and stun for {3} seconds. | {2}本の矢が敵を追い、{x}ダメージを与え、{3}秒気絶させる。 | 화살 {2}개가 적을 쫓아 {x} 피해를 주고 {3}초 기절시킨다. | {2} стрел сами ищут цель, бьют на {x} и оглушают на {3} с. | {2} ok hedefini bulur, {x} hasar verir ve {3} sn. sersemletir.
 Brittle | 脆さ | 부서짐 | Хрупкость | Kırılganlık
-Enemies strike {x} weaker for {3} seconds, and every blow hurts them twice. | {3}秒間、敵の攻撃が{x}弱まり、受ける打撃は二度痛む。 | {3}초 동안 적이 {x} 약하게 치고 맞을 때마다 두 번 다친다. | {3} с враги бьют слабее на {x}, а сами получают двойной урон. | {3} sn. düşman {x} daha zayıf vurur ve iki kat hasar alır.
+Enemies strike {x} weaker for {3} seconds, and every blow hurts them twice. | {3}秒間、敵の攻撃が{x}弱まり、受けるダメージは2倍になる。 | {3}초 동안 적이 {x} 약하게 치고 맞을 때마다 두 번 다친다. | {3} с враги бьют слабее на {x}, а сами получают двойной урон. | {3} sn. düşman {x} daha zayıf vurur ve iki kat hasar alır.
 Blood Pact | 血の契約 | 피의 계약 | Кровавый договор | Kan Anlaşması
 Allies hit {x} harder and heal by {2}% of the damage they deal. | 味方の攻撃が{x}上がり、与えたダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Dostlar {x} daha sert vurur, verdikleri hasarın %{2} kadarını can olarak alır.
 Gust | 突風 | 돌풍 | Порыв | Sert Esinti
@@ -79,7 +79,7 @@ Allies strike and cast {x} harder. | 味方の攻撃と魔力が{x}上がる。 
 Thorns | 棘 | 가시 | Шипы | Dikenler
 Allies hit {x} harder; whoever attacks them is hurt for {y}. | 味方の攻撃が{x}上がり、襲う者は{y}ダメージを受ける。 | 아군이 {x} 더 세게 치고, 공격한 자는 {y} 피해를 입는다. | Союзники бьют сильнее на {x}; кто их ударит, получит {y}. | Dostlar {x} daha sert vurur; onlara saldıran {y} hasar alır.
 Mist Cloak | 霧の外套 | 안개 망토 | Плащ тумана | Sis Pelerini
-{2}% of all arrows miss the allies in it, and they hit {x} harder. | 中の味方には矢の{2}%が当たらず、攻撃が{x}上がる。 | 안의 아군에게 화살의 {2}%가 빗나가고, 아군은 {x} 더 세게 친다. | {2}% стрел минуют союзников в нём, а бьют они сильнее на {x}. | Okların %{2} kadarı içindeki dostları ıskalar; onlar {x} daha sert vurur.
+{2}% of all arrows miss the allies in it, and they hit {x} harder. | 中の味方には矢の{2}%が当たらず、攻撃が{x}上がる。 | 안의 아군에게 화살의 {2}%가 빗나가고, 아군은 {x} 더 세게 친다. | {2}% стрел минуют союзников в нём, а сами они бьют сильнее на {x}. | Okların %{2} kadarı içindeki dostları ıskalar; onlar {x} daha sert vurur.
 Awakening | 目覚め | 각성 | Пробуждение | Uyanış
 Calls a fallen hero back with {x} health. | 倒れた英雄を体力{x}で呼び戻す。 | 쓰러진 영웅을 다시 부른다. 체력 {x}. | Возвращает павшего героя, даёт ему {x} здоровья. | Düşen bir kahramanı {x} canla geri çağırır.
 Ward of Silence | 沈黙の結界 | 침묵의 결계 | Заслон тишины | Sessizlik Mührü
@@ -112,7 +112,7 @@ Taunting Statue | 挑発の像 | 도발의 조각상 | Дразнящая ста
 Strikes for {x}; a statue with {y} health draws the enemies' blows. | {x}ダメージを与え、体力{y}の像が敵の攻撃を引きつける。 | {x} 피해. 체력 {y}, 석상이 적의 공격을 끈다. | Бьёт на {x}; статуя (здоровье {y}) отвлекает удары врагов. | {x} hasar verir; {y} canlı bir heykel düşman darbelerini çeker.
 Inner Fire | 内なる炎 | 내면의 불꽃 | Внутренний огонь | İçteki Ateş
 Time Bomb | 時限爆弾 | 시한폭탄 | Бомба с часами | Saatli Bomba
-Bursts for {x} after a moment, and burns as much a second for {3} seconds. | 少し後に{x}の爆発。さらに{3}秒、毎秒同じだけ燃える。 | 잠시 뒤 {x} 폭발. {3}초 동안 매초 그만큼 탄다. | Чуть погодя взрыв на {x}, и ещё {3} с столько же огнём. | Az sonra {x} hasarla patlar, {3} sn. saniyede o kadar yakar.
+Bursts for {x} after a moment, and burns as much a second for {3} seconds. | 少し後に{x}の爆発。さらに{3}秒、毎秒同じだけ燃える。 | 잠시 뒤 {x} 폭발. {3}초 동안 매초 그만큼 탄다. | Чуть погодя взрыв на {x}, и ещё {3} с столько же огнём. | Az sonra {x} hasarla patlar, {3} sn. boyunca saniyede o kadar yakar.
 Impact | 衝突 | 충돌 | Столкновение | Çarpışma
 {x} damage in the middle, less farther out; throws enemies into the air. | 中心に{x}ダメージ、外ほど弱い。敵を打ち上げる。 | 중심에 {x} 피해, 멀수록 약하다. 적을 띄워 올린다. | {x} урона в центре, дальше меньше; подбрасывает врагов. | Ortada {x} hasar, uzakta az; düşmanı havaya fırlatır.
 Purge | 浄化 | 정화 | Очищение | Arındırma
@@ -785,7 +785,7 @@ Tomb Guard | 墓守 | 무덤 파수꾼 | Страж гробницы | Türbe Mu
 Gear Mite | 歯車虫 | 톱니 벌레 | Клещ-шестерня | Dişli Böceği
 Stump | 切り株 | 그루터기 | Пень | Kütük
 Lone Wolf | はぐれ狼 | 외톨이 늑대 | Одинокий волк | Yalnız Kurt
-Straw Thief | 藁泥棒 | 지푸라기 도둑 | Соломенный вор | Saman Hırsız
+Straw Thief | 藁の怪盗 | 지푸라기 도둑 | Соломенный вор | Saman Hırsız
 Straw Giant | 藁の巨人 | 지푸라기 거인 | Соломенный великан | Saman Dev
 Servant | 召使い | 하인 | Слуга | Uşak
 Great Snowball | 大きな雪玉 | 거대한 눈덩이 | Снежный ком | Dev Kartopu
@@ -1027,7 +1027,7 @@ Strikes all around him for {2}% magic; {3}% of it heals him. | 周りに魔力�
 Not Today | 今日ではない | 오늘은 아니다 | Не сегодня | Bugün Değil
 Guards the weakest ally for {2} seconds: he becomes a ghost instead of falling. | 最も弱い味方を{2}秒守る。倒れる代わりに霊となる。 | 가장 약한 아군을 {2}초 지킨다. 쓰러지는 대신 유령이 된다. | {2} с хранит слабейшего: тот не падает, а становится призраком. | En zayıf dostu {2} sn. korur: düşmek yerine hayalet olur.
 Scent of Blood | 血の匂い | 피 냄새 | Запах крови | Kan Kokusu
-Hits harder the more his victim has lost. Once he fights on as a ghost for {1} seconds. | 相手が傷つくほど強く打つ。一度だけ{1}秒、霊として戦う。 | 상대가 다칠수록 세게 친다. 한 번은 {1}초간 유령으로 싸운다. | Чем сильнее ранен враг, тем больнее бьёт. Один раз {1} с бьётся призраком. | Kurbanı ne kadar yaralıysa o kadar sert vurur. Bir kez {1} sn. hayalet olur.
+Hits harder the more his victim has lost. Once he fights on as a ghost for {1} seconds. | 相手が傷つくほど強く打つ。一度だけ{1}秒、霊として戦う。 | 상대가 다칠수록 세게 친다. 한 번은 {1}초간 유령으로 싸운다. | Бьёт тем больнее, чем сильнее ранен враг. Один раз {1} с бьётся призраком. | Kurbanı ne kadar yaralıysa o kadar sert vurur. Bir kez {1} sn. hayalet olur.
 Red Tide | 赤い潮 | 붉은 물결 | Красный прилив | Kızıl Dalga
 Gives {1}% of his health for a wave down the field: {2}% attack and {3}% magic. | 体力の{1}%で血の波を起こす。攻撃の{2}%と魔力の{3}%。 | 체력 {1}%로 피의 파도를 일으킨다. 공격력 {2}%와 마력 {3}%. | Отдаёт {1}% здоровья за волну через поле: {2}% атаки и {3}% магии. | Canının %{1} kadarını alana bir dalga için verir: %{2} saldırı, %{3} büyü.
 Shield of Blood | 血の盾 | 피의 방패 | Кровавый щит | Kan Kalkanı
@@ -1171,7 +1171,7 @@ Left in peace, her skills grow {2}% every three seconds. Any wound spills the br
 Pool of Oblivion | 忘却の池 | 망각의 못 | Омут забвения | Unutuş Havuzu
 A pool under the nearest enemy: {1}% magic a second for {2} seconds, and weakness. | 最も近い敵の足元に池。{2}秒、毎秒魔力の{1}%と弱体。 | 가장 가까운 적 밑에 못이 생긴다. {2}초간 매초 마력 {1}%, 약화. | Омут под ближайшим врагом: {2} с по {1}% магии и слабость. | En yakın düşmanın altında havuz: {2} sn., saniyede %{1} büyü, zayıflık.
 Not Your Turn | まだ早い | 아직 네 차례가 아니야 | Ещё не твой черёд | Sıran Gelmedi
-Sends a fallen ally back with {1}% magic as health; for {2} seconds he suffers only half. | 倒れた味方を魔力の{1}%の体力で送り返す。{2}秒、傷は半分。 | 쓰러진 아군을 마력 {1}%의 체력으로 돌려보낸다. {2}초간 피해 절반. | Возвращает павшего с {1}% её магии здоровья; {2} с он страдает вдвое меньше. | Düşen dostu büyüsünün %{1} kadar canla yollar; {2} sn. yarı hasar alır.
+Sends a fallen ally back with {1}% magic as health; for {2} seconds he suffers only half. | 倒れた味方を魔力の{1}%の体力で送り返す。{2}秒、傷は半分。 | 쓰러진 아군을 마력 {1}%의 체력으로 돌려보낸다. {2}초간 피해 절반. | Возвращает павшего со здоровьем в {1}% её магии; {2} с он страдает вдвое меньше. | Düşen dostu büyüsünün %{1} kadarı canla geri getirir; {2} sn. yarı hasar alır.
 Ripe Peaches | 熟れた桃 | 익은 복숭아 | Спелые персики | Olgun Şeftaliler
 Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic. | 桃が味方を丈夫にし、{3}秒ごとに魔力の{4}%癒す。 | 복숭아가 아군을 튼튼하게 하고 {3}초마다 마력 {4}% 치유한다. | Её персики крепят союзников и каждые {3} с лечат всех на {4}% магии. | Şeftalileri dostları sağlamlaştırır, {3} sn.de bir %{4} büyüyle iyileştirir.
 Garden's Grace | 瑶池の恵み | 요지의 은혜 | Милость сада | Bahçenin Lütfu

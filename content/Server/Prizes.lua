@@ -78,12 +78,9 @@ local function isMissing(player, number)
   return list and not Players.Find(player[list], id)
 end
 
--- What waits there for a player who doesn't have it yet, as an item; else the first thing of a step that he leapt over.
+-- What waits there for a player who doesn't have it yet, as an item. What he has leapt over comes first: he was promised it.
 function Prizes.At(player, mode, step)
   local things = waiting[mode]
-  if things and isMissing(player, thingAt(player, mode, step)) then
-    return { id = thingAt(player, mode, step), num = 1 }
-  end
   for before = 1, things and math.min(step, #things) or 0 do
     if isMissing(player, thingAt(player, mode, before)) then
       return { id = thingAt(player, mode, before), num = 1 }

@@ -160,7 +160,7 @@ Lines.Each([[
 394 Shared Fate/共担之击 | dark book 4 | 35 15 | circle 7 | 10.4x 0 0 | One blow of {x}, shared among all it hits./{x}伤害由命中者分担。
 395 Mirror Army/镜像军团 | water glass 5 | 55 35 | none 0 | 500x 110 10 | For {3} seconds phantoms of the six strongest of both sides fight for you./{3}秒内双方最强六者的幻影为你而战。
 396 Unmasking/揭破 | light mask 4 | 35 16 | circle 7 | 1.5x 1 0 | Takes the enemies' blessings away, which hurts them, and strikes all but bosses for {x}./驱散敌人的增益，每个都造成伤害，并对首领以外者造成{x}。
-397 Stray Spark/流火 | fire star 2 | 15 5 | none 0 | 3.9x 0 0 | Strikes somebody for {x}./随机造成{x}伤害。
+397 Stray Spark/流火 | fire star 2 | 15 5 | none 0 | 3.9x 0 0 | Strikes somebody for {x}./随机对一名敌人造成{x}伤害。
 401 Great Awakening/大复苏 | light ankh 5 | 50 45 | none 0 | 2.5x 50 8 | All the fallen return whole, with a shield of {x}; costs {2}% more each time./所有倒下者完全恢复归来并获得{x}护盾，费用每次增加{2}%。
 402 Army of Echoes/回声之军 | dark people 5 | 45 30 | none 0 | 0 100+ 12 | A copy of each of your heroes for {3} seconds, {2}% as strong./每位英雄的一个分身，持续{3}秒，拥有{2}%的实力。
 403 Scorched Earth/焦土 | fire flame 5 | 50 25 | none 0 | 1.8x 5 0 | Fire sweeps from the wall for {x}; each kill gives {2} mana./火焰自城墙扫出造成{x}伤害，每次击杀恢复{2}法力。

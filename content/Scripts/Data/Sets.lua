@@ -8,7 +8,7 @@ local sets = {}
 Lines.Each([[
 200001 Mail of the Guard/卫士之甲 | armour steel | 20 50 | One blow in five hurts only half./五次攻击中有一次伤害减半。
 200002 Troll's Hide/巨魔之皮 | armour green | 20 3 | Being struck sometimes heals him by {2}% of his health./受击时偶尔恢复{2}%生命。
-200003 Giant Killer/巨人杀手 | spear red | 40 | Against enemies healthier than himself he strikes true {1}% more often./面对更健康的敌人，直击率提高{1}%。
+200003 Giant Killer/巨人杀手 | spear red | 40 | Against enemies healthier than himself he strikes true {1}% more often./面对生命更多的敌人，直击率提高{1}%。
 200004 Glass Armour/琉璃之甲 | gem blue | - | The first blow does nothing./抵消首次攻击。
 200005 Oak Shield/橡木之盾 | shield green | 10 | Begins with a shield of {1}% of his health./开场获得{1}%生命的护盾。
 200006 First Strike/先声夺人 | bolt gold | 200 | His first blow is a critical hit, and {1}% harder./首次攻击必定暴击，伤害提高{1}%。

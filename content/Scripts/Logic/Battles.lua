@@ -51,6 +51,28 @@ function Battles.Current()
   return Battles[Battles.Now()]
 end
 
+-- The first of a land's three chests that isn't open yet, whether it waits to be opened, and the stars that were won there.
+function Battles.ChestOf(difficulty, big)
+  local won, chest = 0, 1
+  for small = big * 10 - 9, big * 10 do
+    won = won + (Player.stars[difficulty .. "-" .. small] or 0)
+  end
+  while chest < 3 and Player.chests[difficulty .. "-" .. big .. "-" .. chest] do
+    chest = chest + 1
+  end
+  return chest, won >= chest * 10 and not Player.chests[difficulty .. "-" .. big .. "-" .. chest], won
+end
+
+-- Whether one waits in any of these lands.
+function Battles.ChestWaits(first, last)
+  for big = first, last do
+    if select(2, Battles.ChestOf(Player.stage.difficulty, big)) then
+      return true
+    end
+  end
+  return false
+end
+
 -- Of the player's lists, that of the heroes who fight there.
 function Battles.Fields()
   return Battles.Current().team == "nine" and "nine" or "formation"

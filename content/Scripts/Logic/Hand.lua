@@ -73,12 +73,8 @@ function Hand.GoodIn(land)
   end
 end
 
--- Whether this land wants it, or the next one, whose name nobody knows yet; nil if neither does.
+-- Whether this land wants it; nil if it doesn't.
 function Hand.PraiseOf(id)
   local here = Player.stage.big
-  if isGoodIn(here, id) then
-    return Texts.Get("goodIn", GetTableData("StageBigConfig", here, "name"))
-  elseif isGoodIn(here + 1, id) then
-    return Texts.Get("goodNext")
-  end
+  return isGoodIn(here, id) and Texts.Get("goodIn", GetTableData("StageBigConfig", here, "name")) or nil
 end

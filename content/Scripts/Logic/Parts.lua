@@ -80,8 +80,8 @@ local function townCalls()
   return false
 end
 
--- Here is the number of the way that the player has taken. A dot is where the next thing waits, as Growth.Next has it, on the town when that calls, and
--- where the step is that helps most, whatever else comes first.
+-- Here is the number of the way that the player has taken. A dot is where the next thing waits, as Growth.Next has it, on the town when that calls, on the
+-- battles when a chest waits there, and where the step is that helps most, whatever else comes first.
 function Parts.Ways(screen, here, next)
   here = math.min(here, Ways)
   local met, best = {}, Growth.Best()
@@ -94,7 +94,8 @@ function Parts.Ways(screen, here, next)
     local way = screen:Find("Ways/Way" .. i).Transform
     way.LocalPosition = Vector3((place - (#order + 1) / 2) * WayWidth, way.LocalPosition.Y, 0)
     screen:Find("Ways/Way" .. i .. "/Here").Active = i == here
-    screen:Find("Ways/Way" .. i .. "/New").Active = i ~= here and (next ~= nil and math.min(next.way, Ways) == i or best ~= nil and best.way == i or i == Growth.TownWay and townCalls())
+    local calls = i == Growth.TownWay and townCalls() or i == BattlesWay and Battles.ChestWaits(1, Player.stage.big)
+    screen:Find("Ways/Way" .. i .. "/New").Active = i ~= here and (calls or next ~= nil and math.min(next.way, Ways) == i or best ~= nil and best.way == i)
   end
 end
 

@@ -182,9 +182,11 @@ function Panel:ShowSpots()
   end
   self:Find(Field .. "/Ground").Active = self.layout ~= Spots.guards
   Spots.Show(self, self.layout, (Leaves.AreSideBySide and Whole or Half) - AroundField)
-  local held = self.held or not self.layout.slots and self.chosen or nil
+  local held = self.held or not self.layout.slots and self.one.thing and self.chosen or nil
   Spots.Mark(self, nil, held)
-  if held or not self.layout.Hint then
+  if not held and not self.layout.slots then
+    self:SetText("Leaves/All/Spots/Hint", Texts.Get("notOwned"))
+  elseif held or not self.layout.Hint then
     self:SetText("Leaves/All/Spots/Hint", Texts.Get(held and (self.layout.putHint or "putHint") or "dragHint", self.one.name))
   else
     self:SetText("Leaves/All/Spots/Hint", Texts.Get(self.layout:Hint()))
@@ -195,11 +197,11 @@ end
 function Panel:Tap(i)
   if self.held and not Spots.Fits(self.layout, self.held, i) then
     self:SetText("Leaves/All/Spots/Hint", Texts.Get("needsAim", self.one.name))
-  elseif self.held or not self.layout.slots then
+  elseif self.held or not self.layout.slots and self.one.thing then
     Spots.Put(self.layout, self.held or self.chosen, i)
     self.held = nil
     self:ShowSpots()
-  else
+  elseif self.layout.slots then
     self:Choose(Spots.Who(self.layout, i) or self.chosen)
   end
 end

@@ -220,28 +220,25 @@ function Panel:ShowStage()
   self:SetText("Leaves/Next/Go/Label", Texts.Get("play"))
   Parts.View(self, "Leaves/Next/View", foe, boss.figure)
   local first = (stage.big - 1) * Stages
-  local won = 0
   for i = 1, Stages do
     local step, small = "Leaves/Next/Steps/Step" .. i, first + i
     local stars = Player.stars[stage.difficulty .. "-" .. small] or 0
-    won = won + stars
     self:Find(step, "Picture").SpriteName = small == stage.small and "step.now" or small < Player.stage.small and "step.won" or "step.later"
     self:SetText(step .. "/Number", tostring(i))
     self:Find(step .. "/Stars").Active = small < Player.stage.small
     Parts.Stars(self, step .. "/Stars", stars)
   end
   self:Find("Leaves/Next/Sign/LandBefore").Active = stage.big > 1
+  self:Find("Leaves/Next/Sign/LandBefore/New").Active = Battles.ChestWaits(1, stage.big - 1)
   self:Find("Leaves/Next/Sign/LandAfter").Active = stage.big < Player.stage.big
-  self:ShowChest(won)
+  self:Find("Leaves/Next/Sign/LandAfter/New").Active = Battles.ChestWaits(stage.big + 1, Player.stage.big)
+  self:ShowChest()
 end
 
--- The first of the land's three chests that isn't open yet: how far it is and what it holds, or that it waits.
-function Panel:ShowChest(won)
-  local stage, chest = Battles.Stage(), 1
-  while chest < 3 and Player.chests[stage.difficulty .. "-" .. stage.big .. "-" .. chest] do
-    chest = chest + 1
-  end
-  local isReady = won >= chest * 10 and not Player.chests[stage.difficulty .. "-" .. stage.big .. "-" .. chest]
+-- The next chest of the land: how far it is and what it holds, or that it waits.
+function Panel:ShowChest()
+  local stage = Battles.Stage()
+  local chest, isReady, won = Battles.ChestOf(stage.difficulty, stage.big)
   self.chest, self.isReady = chest, isReady
   self:Find("Leaves/Next/Chest", "Picture").SpriteName = ({ "box_small_close", "box_mid_close", "box_big_close" })[chest]
   self:Find("Leaves/Next/ChestGlow").Active = isReady

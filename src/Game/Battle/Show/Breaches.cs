@@ -43,7 +43,8 @@ sealed class Breaches
             begun = Battle.BattleTime;
         }
         strikers[by] = strikers.GetValueOrDefault(by) + amount;
-        if (strikers.Values.Sum() < Much * wall.MaxHP)
+        // What a shield has held, or is mended by now, is no news.
+        if (strikers.Values.Sum() < Much * wall.MaxHP || Left == 100)
             return;
         var worst = strikers.Keys.OrderByDescending(striker => strikers[striker]).ToList();
         Scripts.Tell("BattleAlarm.Breach", worst, strikers[worst[0]] * 2 > strikers.Values.Sum(), Left);

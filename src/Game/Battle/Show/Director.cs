@@ -188,9 +188,11 @@ sealed class Director
     {
         var height = camera.HeightInSight / shot.Zoom;
         var half = new Vector2(MathF.Min(camera.LeastWidth / shot.Zoom, height * camera.Aspect), height) / 2f;
-        var hidden = new Vector2(0f, Strips.Top * height);
-        var furthest = Vector2.Max(Vector2.Zero, ground - half + hidden);
-        return shot with { Middle = Vector2.Clamp(shot.Middle, -furthest, furthest) };
+        // What is told above the strip at the foot isn't always there.
+        var (top, foot) = (Strips.Top, Strips.Foot - (battle.Rules.IsArena ? Told : 0f));
+        return shot with { Middle = Vector2.Clamp(shot.Middle, -Furthest(foot), Furthest(top)) };
+
+        Vector2 Furthest(float hidden) => Vector2.Max(Vector2.Zero, ground - half + new Vector2(0f, hidden * height));
     }
 
     /// <summary>

@@ -54,9 +54,17 @@ public sealed class UnitInfoUI : Component
             return;
         hpSlider.Value = MathF.Max(Alive, (float)hpvalue);
         shieldSlider.Value = target.Shield > 0 ? (float)shieldvalue : 0f;
-        // Whoever leads keeps his face free, and a dear beast its crown.
-        var isBelow = model.Actor.Leads || isHerd && model.Actor.HasCrown;
-        UIFollow.Place(Transform, isBelow ? model.UnderFeet : model.OverHat, new Vector3(0f, isBelow ? -24f : 10f, 0f));
+        Follow(model, isHerd);
+    }
+
+    /// <summary>Over his hat; but whoever leads keeps his face free, and a dear beast its crown.</summary>
+    void Follow(ModelPoints model, bool isHerd)
+    {
+        const float above = 10f, below = -24f;
+        if (model.Actor.Leads || isHerd && model.Actor.HasCrown)
+            UIFollow.Place(Transform, model.UnderFeet, new Vector3(0f, below, 0f));
+        else
+            UIFollow.Place(Transform, isHerd ? model.Seen(SocketName.Top) : model.OverHat, new Vector3(0f, above, 0f));
     }
 
     /// <summary>The dearer, the larger.</summary>
