@@ -358,7 +358,7 @@ local function refresh(screen, battle, tale)
   showGoals(screen, battle, #own - standing(own))
   watchFirst(own)
   local isOld, news, who, whom, changed = isOutdated(tale.about)
-  local since = (isOld or battle.ended) and math.huge or Clock.Now - tale.toldAt
+  local since = (isOld or battle.ended) and math.huge or BattlePeace.Time() - tale.toldAt
   if since > Fallen then
     news, who, whom, changed = findFall(tale, own, theirs, Battles.Champion(Battles.Now()) and theirs[1])
   end
@@ -366,7 +366,7 @@ local function refresh(screen, battle, tale)
     news, who, whom = findNews(tale, own, theirs, places, best, #foes > 0 and share or .5)
   end
   if news then
-    tale.toldAt, tale.about = Clock.Now, { unit = changed, isDown = changed and changed.IsDead }
+    tale.toldAt, tale.about = BattlePeace.Time(), { unit = changed, isDown = changed and changed.IsDead }
     say(screen, news, who, whom)
   elseif isOld then
     tale.about = nil
@@ -387,19 +387,19 @@ end
 local Marked = 6
 
 local function markThem(screen, units, icon)
-  local till = Clock.Now + Marked
+  local till = BattlePeace.Time() + Marked
   StartRoutine(function()
     while not screen.object.IsDestroyed do
       for i = 1, Marks do
         local mark, unit = screen:Find("Field/Honours/Mark" .. i), units[i]
         local model = unit and not unit.IsDead and unit.modelPoints
-        mark.Active = model and model.Actor.IsShown and Clock.Now < till or false
+        mark.Active = model and model.Actor.IsShown and BattlePeace.Time() < till or false
         if mark.Active then
           Util.GetComponent(mark, "", "Picture").SpriteName = icon
           UIFollow.Place(mark.Transform, unit.modelPoints.OverHat, Vector3(0, 24, 0))
         end
       end
-      if Clock.Now >= till then
+      if BattlePeace.Time() >= till then
         return
       end
       coroutine.yield()
@@ -426,7 +426,7 @@ local function tellLaw(screen, battle, tale)
     if law and not screen.object.IsDestroyed and not battle.ended then
       local guest = guestOf(battle)
       say(screen, guest and Texts.Get("guestComes", GetTableData("RuleConfig", law, "name"), guest.unitName) or Rules.Told(law), guest)
-      tale.toldAt = Clock.Now
+      tale.toldAt = BattlePeace.Time()
       if guest then
         screen:Burst("Hero", UIRoot.FromWorld(guest.modelPoints:Seen(SocketName.Mid)))
         markThem(screen, { guest }, GetTableData("RuleConfig", law, "icon"))
@@ -456,7 +456,7 @@ local function begin(screen, battle, tale, own, places)
       TutorialManager.CheckTutorial(Lesson, true, nil)
       say(screen, Texts.Get("hintTeam"))
       coroutine.yield(Told)
-      tale.toldAt = Clock.Now
+      tale.toldAt = BattlePeace.Time()
     end
     if not screen.object.IsDestroyed and not battle.ended then
       markRule(screen, own, places)
@@ -603,7 +603,7 @@ function BattleTeam.Wire(screen)
         screen:Find("Journey").Active = false
         own, places = refresh(screen, battle, tale)
         if not tale.isBegun then
-          tale.isBegun, tale.toldAt = true, Clock.Now
+          tale.isBegun, tale.toldAt = true, BattlePeace.Time()
           begin(screen, battle, tale, own, places)
         end
       elseif strip.Active and battle and battle.heros then

@@ -6,7 +6,7 @@ namespace Quillmark;
 /// </summary>
 public sealed class DamageLabelUI : Component
 {
-    const float ShareTime = 0.5f, Seen = 1f;
+    const float ShareTime = 0.5f;
 
     /// <summary>Where many fight, one looks at them, and all that is written over them is small print.</summary>
     internal static float PrintAmong(int others) => ModeRules.Current.IsArena || others > 6 ? 0.7f : 1f;
@@ -44,9 +44,8 @@ public sealed class DamageLabelUI : Component
     /// <summary>When most of it was.</summary>
     bool IsCritical => criticalSum > 0 && criticalSum * 2 > sum;
 
-    /// <summary>A word isn't said again as long as one sees it.</summary>
     public bool Takes(BattleUnit whom, double damage, int kind) => unit == whom && type == kind
-        && (damage < 0 ? damage == sum : sum >= 0) && Clock.Now - begun <= (damage < 0 ? Seen : ShareTime);
+        && (damage < 0 ? damage == sum : sum >= 0) && Clock.Now - begun <= ShareTime;
 
     /// <summary>Whether the other one couldn't be read beside it, if that begins in some place.</summary>
     public bool Hides(DamageLabelUI other, Vector3 place)
