@@ -62,6 +62,23 @@ public class HudResultTests
     }
 
     [Fact]
+    public void InAWideWindowAllStandsBesideTheMarkAndItsStars()
+    {
+        var result = new HudStage(BattleMode.Hard).Result;
+        Screen.Resize(1280, 720);
+        result.ApplyHardBattleResult(true, 2, Gains);
+        HudStage.Seconds(0.1f);
+        var screen = UIRoot.Current!.Transform;
+        var mark = Bounds.Of(result.winMark, screen).Max.X;
+        foreach (var section in new[] { result.rewardRoot, result.btnRoot.SceneObject })
+        {
+            var (min, max) = Bounds.Of(section, screen);
+            Assert.InRange(min.X, mark, max.X);
+            Assert.InRange(max.X, min.X, UIRoot.ScreenSize.X / 2f);
+        }
+    }
+
+    [Fact]
     public void AWonStageShowsItsStarsOpensChestsAndGoesOn()
     {
         var stage = new HudStage(prepare: static s =>

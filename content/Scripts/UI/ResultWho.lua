@@ -70,21 +70,27 @@ function ResultWho.Show(result, win, isPassed)
     pose(result, "Figure", figureOf(who), mood)
     pose(result, "Left", others[1], mood)
     pose(result, "Right", others[2], mood)
-    -- The sections find their places in the next frame. What is left below the buttons is his.
+    -- The sections find their places in the next frames. What is left below the buttons is his; in a wide window, below the mark and its stars.
     StartRoutine(function()
-      coroutine.yield(.05)
-      local buttons = result.btnRoot.SceneObject
-      if not buttons.IsDestroyed then
-        local bottom = buttons.ActiveInHierarchy and result.SceneObject.Transform:InverseTransformPoint(buttons.Transform.Position).Y - 65 or 0
+      coroutine.yield(.1)
+      local last, half = result.btnRoot.SceneObject, 65
+      if Leaves.AreSideBySide then
+        last, half = result.starRoot, 190
+      end
+      if not last.IsDestroyed then
+        local bottom = last.ActiveInHierarchy and result.SceneObject.Transform:InverseTransformPoint(last.Transform.Position).Y - half or 0
         local scale = math.min(1, (bottom - floor) / Tall)
         local isCrowded = scale < Least
-        scale = isCrowded and SizeThere or scale
-        part(result, "Who").Transform.LocalPosition = Vector3(0, isCrowded and part(result, "Content").Transform.LocalPosition.Y + AboveWords or floor, 0)
+        local content = part(result, "Content").Transform
+        local place, larger = content.LocalPosition, content.LocalScale.Y
+        local aside = Aside * larger
+        scale = isCrowded and SizeThere * larger or scale
+        part(result, "Who").Transform.LocalPosition = Vector3(place.X, isCrowded and place.Y + AboveWords * larger or floor, 0)
         part(result, "Who/Spot", "Picture").Alpha = isCrowded and 0 or 1
-        part(result, "Who/Figures/Figure").Transform.LocalPosition = Vector3(isCrowded and -Aside or 0, 0, 0)
+        part(result, "Who/Figures/Figure").Transform.LocalPosition = Vector3(isCrowded and -aside or 0, 0, 0)
         part(result, "Who/Figures/Figure", "FigureRenderer").UnitsPerHeight = size * scale
         part(result, "Who/Figures/Left").Active = others[1] ~= nil and not isCrowded
-        part(result, "Who/Figures/Right").Transform.LocalPosition = isCrowded and Vector3(Aside, 0, 0) or Vector3(290, 44, 0)
+        part(result, "Who/Figures/Right").Transform.LocalPosition = isCrowded and Vector3(aside, 0, 0) or Vector3(290, 44, 0)
         for _, side in ipairs { "Left", "Right" } do
           part(result, "Who/Figures/" .. side, "FigureRenderer").UnitsPerHeight = Beside * scale
         end

@@ -133,9 +133,40 @@ public sealed partial class BattleResultUIManager : Component
         var spread = Edition.IsHollowmere ? 0f : paddingRate * ((float)Screen.Height / Screen.Width - 1.333f);
         table.Padding = table.Padding with { Y = padding + spread };
         table.Reposition();
-        if (!clickGoOn.Active || !Leaves.AreSideBySide)
+        if (!Leaves.AreSideBySide)
             yield break;
         yield return null;
         Spread();
+    }
+
+    /// <summary>
+    /// In a wide window the mark and the stars stand on the left, and all else beside them, as large as there is room; a narrower one brings
+    /// them nearer.
+    /// </summary>
+    void Spread()
+    {
+        const float width = 3400f;
+        // What goes on by a tap has its button below.
+        var (middle, room) = clickGoOn.Active ? (130f, 1250f) : (20f, 1500f);
+        var near = MathF.Min(1f, UIRoot.ScreenSize.X / width);
+        var (aside, largerMark, largest) = (850f * near, 1.45f * near, 1.6f * near);
+        container.LocalPosition = new Vector3(-aside, -320f * near, 0f);
+        container.LocalScale = new Vector3(largerMark, largerMark, 1f);
+        winBG.Transform.LocalPosition = container.LocalPosition + winMark.Transform.LocalPosition * largerMark;
+        var (low, high) = (float.MaxValue, float.MinValue);
+        foreach (var section in Beside())
+        {
+            var (min, max) = Bounds.Of(section.SceneObject, table.Transform);
+            (low, high) = (MathF.Min(low, min.Y), MathF.Max(high, max.Y));
+        }
+        var larger = MathF.Min(largest, room / MathF.Max(1f, high - low)) / largerMark;
+        var place = new Vector3(2f * aside, middle - container.LocalPosition.Y, 0f) / largerMark - table.Transform.LocalPosition;
+        foreach (var section in Beside())
+        {
+            section.LocalPosition = place + (section.LocalPosition - new Vector3(0f, (low + high) / 2f, 0f)) * larger;
+            section.LocalScale = new Vector3(larger, larger, 1f);
+        }
+
+        IEnumerable<Transform> Beside() => table.Transform.Children.Where(section => section.SceneObject.Active && section.SceneObject != starRoot);
     }
 }
