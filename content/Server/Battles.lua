@@ -184,12 +184,12 @@ end
 -- Fought against the clock: gold comes for every quarter of what the step asks, up to four times as much.
 local isTrial = { guild = true, guildHunt = true }
 
--- Behind the best one; but whoever comes late, or was away for long, meets his equals. What he leaps over waits for his next wins. What waited when
--- he lost stays until he wins.
+-- Behind the best one; but whoever comes late, or was away for long, meets almost his equals. What he leaps over waits for his next wins. What waited
+-- when he lost stays until he wins.
 local function nextStep(player, row)
   local best, tried = player.best[row.mode] or 0, player.tried[row.mode] or 0
   local place = math.min(Chapters * Stages, order(player.stage))
-  return tried > best and tried or math.min(row.steps, math.max(best + 1, row.stepAt(place)))
+  return tried > best and tried or math.min(row.steps, math.max(best + 1, row.stepAt(place) - 1))
 end
 
 local function treasure(player, row, step)

@@ -230,7 +230,7 @@ Lines.Each([[
 3307 Pack Leader, Again/狼群首领又来了 | 4 .75 .65 beast | 0 | 1002 | 3001 | My nose still hurts./我的鼻子还疼着呢。
 3308 Master Slick/滑溜大师 | 1 .8 .65 elemental | 0 | | 2001 | You never heard me./你可什么都没听见。
 3309 Granny Wolf/狼外婆 | 4 .75 .65 beast | 0 | 1002 | 3001 | The better to steal your gate!/为了更好地偷你的城门呀！
-3310 Ram Sergeant/公羊中士 | 1 .8 .65 beast | 0 | | 2001 | Heads down! On two!/低头！数到二就冲！
+3310 Ram Sergeant/公羊中士 | 1 2 .65 beast | 0 | | 2001 | Heads down! On two!/低头！数到二就冲！
 3311 Parcel Fairy/包裹仙子 | 5 .7 .8 fairy | 12 | | 2005 3035 | You weren't at home. I took the door./你不在家，我就把门带走了。
 ]], function(named, kind, reach, entrance, skills, speech)
   local element, hp, atk, race = table.unpack(Lines.Words(kind))

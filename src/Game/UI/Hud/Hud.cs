@@ -37,12 +37,17 @@ public static class Hud
 
     static readonly List<(Vector2 Min, Vector2 Max, float Weight)> figures = [];
 
-    /// <summary>Whether words lie on the middle of him whom they are about, who is seen between two heights.</summary>
+    /// <summary>Whether words lie on the middle of him whom they are about, who is seen between two heights, or of whoever is to be tapped.</summary>
     public static bool Hides(Widget words, Vector3 whom, float foot, float head)
     {
         var place = words.Transform.LocalPosition;
-        return MathF.Abs(place.X - whom.X) < words.Width / 2f
-            && place.Y + words.Height / 2f > foot && place.Y - words.Height / 2f < head;
+        return LieOn(whom.X, foot, head) || BattleManager.Instance?.unitList.Exists(IsCovered) == true;
+
+        bool LieOn(float middle, float low, float high) => MathF.Abs(place.X - middle) < words.Width / 2f
+            && place.Y + words.Height / 2f > low && place.Y - words.Height / 2f < high;
+
+        bool IsCovered(BattleUnit unit) => unit is { IsDead: false, modelPoints: { IsDestroyed: false, Actor.IsRipe: true } model }
+            && words.Transform.Parent!.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Mid))) is var seen && LieOn(seen.X, seen.Y, seen.Y);
     }
 
     /// <summary>
@@ -92,7 +97,7 @@ public static class Hud
                 var (foot, top) = (PlaceOf(model.Seen(SocketName.Root)), PlaceOf(model.OverHat));
                 var height = MathF.Abs(top.Y - foot.Y);
                 var width = half * height;
-                var isMain = unit.isBoss || model.Actor.Leads || model.Actor.IsToTap;
+                var isMain = unit.isBoss || model.Actor.Leads || model.Actor.IsToTap || model.Actor.IsRipe;
                 figures.Add((new(foot.X - width, MathF.Min(foot.Y, top.Y) - (unit.isMyCamp || isMain ? 0f : coming)),
                     new(foot.X + width, MathF.Max(foot.Y, top.Y) + plume * height), isMain ? leader : fighter));
             }
