@@ -143,15 +143,15 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
             : one.Actor.Part == Part.Fairy ? 1f : 0f);
     }
 
-    /// <summary>An enemy right behind the player's own is seen through them.</summary>
+    /// <summary>Whoever fights right behind the wall's own people is seen through them.</summary>
     public override float PresenceOf(Shown one)
     {
         const float clear = 0.55f, haste = 0.1f;
         if (one.Actor is not { Side: Side.Own, Part: Part.Commander or Part.Holder or Part.Fairy })
             return 1f;
         var half = new Vector2(MathF.Max(0.3f, one.Figure.Text.Radius) * one.Height, 0.55f * one.Tall);
-        var hides = Cast.All.Any(foe => foe is { Fights: true, Actor.Side: Side.Foe } && DepthOf(foe) < DepthOf(one)
-            && Vector2.Abs(foe.Chest - one.Chest) is var way && way.X < half.X && way.Y < half.Y);
+        var hides = Cast.All.Any(other => other is { Fights: true, Actor: { Side: Side.Foe } or { Part: Part.Fighter } } && DepthOf(other) < DepthOf(one)
+            && Vector2.Abs(other.Chest - one.Chest) is var way && way.X < half.X && way.Y < half.Y);
         return one.Presence + Math.Clamp((hides ? clear : 1f) - one.Presence, -haste, haste);
     }
 

@@ -121,7 +121,7 @@ sealed class Stagecraft
     /// <summary>Whoever takes the lead grows into it, but a boss comes as tall as he is.</summary>
     void Grow(BattleUnit unit, Actor actor, float size)
     {
-        const float slowly = 1.2f;
+        const float slowly = 2.4f;
         var isAtOnce = unit == Lord && unit != boss || Battle.Rules.IsArena;
         var step = isAtOnce ? float.MaxValue : slowly * Clock.Delta;
         actor.Stature += Math.Clamp(statures.Of(unit) * Statures.Nearness(unit) * size - actor.Stature, -step, step);

@@ -44,9 +44,11 @@ public sealed class UnitInfoUI : Component
         hpvalue = BattleUIManager.Fraction(target.HP, maxvalue);
         shieldvalue = BattleUIManager.Fraction(target.HP + target.Shield, maxvalue);
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
-        var isShown = hasShowed && model.Actor.IsShown;
+        // Whoever walks off the field is no enemy any more.
+        var isThere = model.Actor is { IsShown: true, Side: not Side.None };
+        var isShown = hasShowed && isThere;
         SetVisible(isShown);
-        ShowWorth(!model.Actor.IsShown ? 0
+        ShowWorth(!isThere ? 0
             : isHerd ? (int)target.num1 : land?.NumberOn(target) ?? 0);
         var awaited = Moment.Spot > 0f ? default : land?.BrinkOf(target) ?? default;
         ShowBrink(awaited);
