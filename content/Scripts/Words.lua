@@ -907,7 +907,7 @@ Appears behind the weakest enemy. | 最も弱い敵の背後に現れる。 | �
 Execution | 処刑 | 처형 | Казнь | İnfaz
 Ends the weakened at once. | 弱った者を即座に倒す。 | 약해진 자를 바로 끝낸다. | Сразу добивает ослабших. | Zayıflamışı anında bitirir.
 Drain | 吸収 | 흡수 | Похищение | Can Çalma
-Takes the enemies' life for its own. | 敵の命を己のものにする。 | 적의 체력을 제 것으로 삼는다. | Забирает жизнь врагов себе. | Düşmanın canını kendine alır.
+Takes the enemies' life for its own. | 敵の命を己のものにする。 | 적의 체력을 제 것으로 삼는다. | Забирает чужую жизнь себе. | Başkalarının canını kendine alır.
 Healing | 治癒 | 치유 | Исцеление | Şifa
 Heals allies. | 味方を癒す。 | 아군을 치유한다. | Лечит союзников. | Dostları iyileştirir.
 Weakens an enemy and wears it down. | 敵を弱らせ、すり減らす。 | 적을 약하게 하고 갉아먹는다. | Ослабляет и изматывает врага. | Düşmanı zayıflatır ve yıpratır.
@@ -1081,9 +1081,9 @@ Sun Bird | 太陽の鳥 | 태양새 | Птица солнца | Güneş Kuşu
 First Ray | 最初の光 | 첫 햇살 | Первый луч | İlk Işın
 Noon over All | 万物の真昼 | 온 세상의 정오 | Полдень над всеми | Öğle Güneşi
 Thunder's Hand | 雷の手 | 천둥의 손 | Рука грома | Gök Gürültüsünün Eli
-Every {2} attacks thunder falls for {3}% magic and stuns all there for {4} seconds. | {2}回攻撃するごとに雷が落ち、魔力の{3}%と{4}秒の気絶。 | 공격 {2}번마다 벼락이 쳐 마력 {3}%, {4}초 기절. | Каждые {2} атаки бьёт гром: {3}% магии и оглушение на {4} с. | Her {2} saldırıda yıldırım düşer: %{3} büyü, {4} sn. sersemletme.
+Every {2} attacks thunder falls for {3}% magic and stuns all there for {4} seconds. | {2}回攻撃するごとに雷が落ち、魔力の{3}%と{4}秒の気絶。 | 공격 {2}번마다 벼락이 쳐 마력 {3}%, {4}초 기절. | Атак до грома: {2}. Он бьёт на {3}% магии и оглушает на {4} с. | Her {2} saldırıda yıldırım düşer: %{3} büyü, {4} sn. sersemletme.
 Charged Fist | 帯電の拳 | 충전된 주먹 | Заряженный кулак | Yüklü Yumruk
-His next {1} attacks are lightning and carry {3}% of his magic. | 次の{1}回の攻撃は稲妻となり、魔力の{3}%を加える。 | 다음 {1}번의 공격이 번개가 되어 마력 {3}%를 더한다. | Следующие {1} атак — молнии, в каждой {3}% его магии. | Sonraki {1} saldırısı şimşektir ve büyüsünün %{3} kadarını taşır.
+His next {1} attacks are lightning and carry {3}% of his magic. | 次の{1}回の攻撃は稲妻となり、魔力の{3}%を加える。 | 다음 {1}번의 공격이 번개가 되어 마력 {3}%를 더한다. | Следующих ударов-молний: {1}, в каждом {3}% его магии. | Sonraki {1} saldırısı şimşektir ve büyüsünün %{3} kadarını taşır.
 Angry Sky | 怒れる空 | 성난 하늘 | Гневное небо | Kızgın Gök
 Rises into the air for {1} seconds and throws {2} bolts a second, {3}% magic each. | {1}秒空に昇り、毎秒{2}本の雷を投げる。各魔力の{3}%。 | {1}초 떠올라 매초 번개 {2}개를 던진다. 각각 마력 {3}%. | Взлетает на {1} с и мечет {2} молнии в секунду по {3}% магии. | {1} sn. havalanır, saniyede {2} yıldırım atar, her biri %{3} büyü.
 For Her Sake | 彼女のために | 그녀를 위하여 | Ради неё | Onun Uğruna
@@ -1093,11 +1093,11 @@ Heals all allies for {1}% magic and strengthens them for {3} seconds. | 全て�
 Turned Heads | 振り向く者たち | 돌아가는 고개 | Вскружённые головы | Dönen Başlar
 For {1} seconds whoever stands near turns on the spot and suffers {2}% magic a second. | {1}秒、近くの敵はその場で回り、毎秒魔力の{2}%。 | {1}초간 가까운 적이 제자리에서 돌며 매초 마력 {2}% 피해. | {1} с все рядом кружатся на месте и теряют по {2}% магии в секунду. | {1} sn. yakındakiler yerinde döner, saniyede %{2} büyü hasarı alır.
 Proud Scars | 誇りの傷跡 | 자랑스러운 흉터 | Гордые шрамы | Gururlu Yaralar
-Each wound makes him {2}% stronger and {3}% harder to hurt for {4} seconds. | 傷つくたびに{4}秒、攻撃{2}%増、受ける傷{3}%減。 | 다칠 때마다 {4}초간 공격 {2}% 증가, 피해 {3}% 감소. | Каждая рана на {4} с даёт +{2}% атаки и −{3}% урона. | Her yara {4} sn. onu %{2} güçlendirir, aldığı hasarı %{3} azaltır.
+Each wound makes him {2}% stronger and {3}% harder to hurt for {4} seconds. | 傷つくたびに{4}秒、攻撃{2}%増、受ける傷{3}%減。 | 다칠 때마다 {4}초간 공격 {2}% 증가, 피해 {3}% 감소. | Каждая рана на {4} с даёт +{2}% атаки и −{3}% урона по нему. | Her yara {4} sn. onu %{2} güçlendirir, aldığı hasarı %{3} azaltır.
 Burning Leap | 燃える跳躍 | 불타는 도약 | Пылающий прыжок | Yanan Sıçrayış
 Leaps at an enemy for {1}% attack; the ground there burns on for {4} seconds. | 敵に跳び、攻撃の{1}%。着地点は{4}秒燃える。 | 적에게 뛰어들어 공격력 {1}%. 그 자리는 {4}초간 탄다. | Прыгает на врага ({1}% атаки); земля там горит ещё {4} с. | Düşmana sıçrar (%{1} saldırı); yer {4} sn. daha yanar.
 Come, All of You | 全員来い | 모두 덤벼라 | Идите все сюда | Hepiniz Gelin
-All enemies turn on him. Nothing controls him meanwhile, and he heals {3}% a second. | 全ての敵を引きつける。その間は操られず、毎秒{3}%回復。 | 모든 적을 끌어들인다. 그동안 제압되지 않고 매초 {3}% 회복. | Все враги идут на него. Его не сбить, и он лечит {3}% в секунду. | Tüm düşmanlar ona döner. Hiçbir şey onu durduramaz, saniyede %{3} iyileşir.
+All enemies turn on him. Nothing controls him meanwhile, and he heals {3}% a second. | 全ての敵を引きつける。その間は操られず、毎秒{3}%回復。 | 모든 적을 끌어들인다. 그동안 제압되지 않고 매초 {3}% 회복. | Все враги идут на него. Его не сбить, и он лечится: {3}% в секунду. | Tüm düşmanlar ona döner. Hiçbir şey onu durduramaz, saniyede %{3} iyileşir.
 Quick Music | 速い調べ | 빠른 가락 | Быстрая музыка | Hızlı Ezgi
 Three Sun Arrows | 三本の陽矢 | 세 개의 태양 화살 | Три солнечные стрелы | Üç Güneş Oku
 Clear Light | 澄んだ光 | 맑은 빛 | Ясный свет | Duru Işık
@@ -1233,7 +1233,7 @@ Appears behind the weakest enemy and cuts twice, once with each sword. | 最も�
 Both Swords | 双剣 | 쌍검 | Оба меча | Çift Kılıç
 For four seconds both swords strike with every blow. | 四秒、一撃ごとに両方の剣が打つ。 | 4초간 공격마다 두 검이 함께 친다. | Четыре секунды с каждым ударом бьют оба меча. | Dört saniye her vuruşta iki kılıç da vurur.
 Heart of Stone | 石の心 | 돌의 심장 | Каменное сердце | Taş Yürek
-Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second. | 一度だけ、体力{1}%未満で石となり、見えないまま毎秒{2}%回復。 | 한 번, 체력 {1}% 아래에서 돌이 된다. 보이지 않고 매초 {2}% 회복. | Однажды, ниже {1}% здоровья, станет камнем: невидима и лечит {2}% в секунду. | Bir kez, canı %{1} altında taşa döner: görünmez, saniyede %{2} iyileşir.
+Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second. | 一度だけ、体力{1}%未満で石となり、見えないまま毎秒{2}%回復。 | 한 번, 체력 {1}% 아래에서 돌이 된다. 보이지 않고 매초 {2}% 회복. | Однажды, ниже {1}% здоровья, станет камнем: невидима и лечится: {2}% в секунду. | Bir kez, canı %{1} altında taşa döner: görünmez, saniyede %{2} iyileşir.
 Come Here | こっちへおいで | 이리 와 | Иди сюда | Buraya Gel
 Chains the weakest enemy for {1}% magic and drags him in; he is weak for {2} seconds. | 最も弱い敵を鎖で打ち（魔力の{1}%）引き寄せ、{2}秒弱らせる。 | 가장 약한 적을 사슬로 쳐(마력 {1}%) 끌어오고 {2}초 약화시킨다. | Цепью бьёт слабейшего ({1}% магии) и тащит к себе; тот слаб {2} с. | En zayıfı zincirler (%{1} büyü) ve çeker; {2} sn. zayıf kalır.
 Stone Rain | 石の雨 | 돌비 | Каменный дождь | Taş Yağmuru

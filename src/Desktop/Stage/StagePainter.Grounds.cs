@@ -108,6 +108,7 @@ sealed partial class StagePainter
             else
             {
                 DrawGround(sprite, corner, width, Paintings.Height * zoom, picture.TextureOffset.Y, colour, light);
+                DrawBelow(map, corner.Y + Paintings.Height * zoom, colour, light);
                 OpenGl.Flush();
                 night.DrawLights(sprite, corner, new Vector2(width, Paintings.Height * zoom), seconds, view.OnScreen);
                 if (picture.GoesOn && GoesBeyond(corner.X, width))
@@ -121,6 +122,22 @@ sealed partial class StagePainter
             areas.Draw(now, view.OnScreen, areRaised: false);
         }
     }
+
+    /// <summary>Where somebody has fled below a ground's end, its own colour goes on.</summary>
+    void DrawBelow(MapText map, float end, Vector4 colour, Func<Vector2, Vector4> light)
+    {
+        const float soft = 48f;
+        if (end >= Screen.Height)
+            return;
+        var (white, soil) = (pictures.Get("white").Inner, SoilOf(map) * colour * light(new Vector2(Screen.Width / 2f, end)));
+        SpriteBatch.Quad(white, new Vector2(0f, end - soft), new Vector2(0f, end), new Vector2(Screen.Width, end), new Vector2(Screen.Width, end - soft),
+            soil with { W = 0f }, Paint.Silhouette, 0f, soil);
+        SpriteBatch.Quad(white, new Vector2(0f, end), new Vector2(0f, Screen.Height), new Vector2(Screen.Width, Screen.Height), new Vector2(Screen.Width, end),
+            soil, Paint.Silhouette, 0f, soil);
+    }
+
+    /// <summary>A land's own colour.</summary>
+    static Vector4 SoilOf(MapText map) => new(map.Deep?.Tones[0] ?? map.Grass[0], 1f);
 
     /// <summary>What a wide window shows to the left and to the right of a ground. Until all of it is painted, haze in the land's colour hides it.</summary>
     void DrawBeside(PictureRenderer picture, MapText map, Vector2 corner, float zoom, Vector4 colour, Func<Vector2, Vector4> light)
@@ -136,7 +153,7 @@ sealed partial class StagePainter
                 DrawGround(beside, corner with { X = corner.X + Paintings.AsideOf(part) * size.X }, size.X, size.Y, picture.TextureOffset.Y, colour, light);
         }
         if (Pose.Smooth(0f, lifting, hazyUntil - now) is > 0f and var haze)
-            DrawAside(corner.X + size.X / 2f, zoom, new Vector4(map.Deep?.Tones[0] ?? map.Grass[0], haze) * colour * light(new Vector2(0f, Screen.Height / 2f)),
+            DrawAside(corner.X + size.X / 2f, zoom, SoilOf(map) with { W = haze } * colour * light(new Vector2(0f, Screen.Height / 2f)),
                 [(360f, 0f), (400f, 0.12f), (480f, 0.88f), (520f, 1f), (5000f, 1f)]);
     }
 

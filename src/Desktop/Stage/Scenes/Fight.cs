@@ -128,8 +128,8 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
     }
 
     /// <summary>
-    /// What one has to tap or to stop now is seen before all that would hide it, and so are whoever walks himself and a leader in a small
-    /// disguise; fairies are before their commander; nobody lies on a boss as he comes in, but then whoever fights at his feet is before him.
+    /// What one has to tap or to stop now is seen before all that would hide it, and so are whoever walks himself, a leader in a small
+    /// disguise and the dearest of a herd; fairies are before their commander; nobody lies on a boss as he comes in, but then whoever fights at his feet is before him.
     /// In a throng the player's own are before whom they fight, and who leads it is before his people.
     /// </summary>
     public override float DepthOf(Shown one)
@@ -139,7 +139,7 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         var nearer = isTall ? one.Actor.Part == Part.Leader ? feet : -feet : one.Actor is { Side: Side.Own, Part: Part.Fighter } ? throng : 0f;
         return one.Place.Y + nearer * one.Tall + Screen.Height * (
             one.Figure.Text.Lies ? -1f : Moment.Spot > 0f && one.Actor.IsRival ? 3f
-            : one.Actor.IsRipe || one.Actor.IsSought || one.Actor.IsRival && !isTall || MustBeLeft && one == Cast.Gunner ? 2f
+            : one.Actor.IsRipe || one.Actor.IsSought || (one.Actor.IsRival ? !isTall : one.Actor.HasCrown) || MustBeLeft && one == Cast.Gunner ? 2f
             : one.Actor.Part == Part.Fairy ? 1f : 0f);
     }
 

@@ -12,7 +12,7 @@ sealed class Director
     /// <summary>
     /// Of two teams it goes slowly to where most happens, and only a little nearer; and as far away as the ground reaches between the strips.
     /// </summary>
-    const float Calm = 0.7f, Nearest = 1.5f, Farthest = 0.7f;
+    const float Calm = 0.7f, Nearest = 1.5f, Farthest = 0.65f;
 
     /// <summary>
     /// All eighteen, in their rows: the second team stands farther from the field's middle, also where it is the player's.
@@ -188,8 +188,7 @@ sealed class Director
     {
         var height = camera.HeightInSight / shot.Zoom;
         var half = new Vector2(MathF.Min(camera.LeastWidth / shot.Zoom, height * camera.Aspect), height) / 2f;
-        // What is told above the strip at the foot isn't always there.
-        var (top, foot) = (Strips.Top, Strips.Foot - (battle.Rules.IsArena ? Told : 0f));
+        var (top, foot) = Strips;
         return shot with { Middle = Vector2.Clamp(shot.Middle, -Furthest(foot), Furthest(top)) };
 
         Vector2 Furthest(float hidden) => Vector2.Max(Vector2.Zero, ground - half + new Vector2(0f, hidden * height));

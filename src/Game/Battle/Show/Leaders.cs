@@ -27,6 +27,9 @@ sealed class Leaders
     public void Watch()
     {
         const float pause = 0.5f;
+        // Of a herd nobody is to be feared.
+        if (Battle.Rules.IsHerd)
+            return;
         // Of dummies whoever wears the crown that counts.
         if (Battle.Rules.Record == HudRecord.Damage)
             Champion = Battle.Land?.Thing;
@@ -41,8 +44,8 @@ sealed class Leaders
         }
     }
 
-    /// <summary>He wears the crown.</summary>
-    public bool IsInFront(BattleUnit unit) => unit == Champion;
+    /// <summary>He wears the crown; in a herd, whoever is worth more than the others.</summary>
+    public bool IsInFront(BattleUnit unit) => Battle.Rules.IsHerd ? unit.num1 >= Dear : unit == Champion;
 
     /// <summary>Of two teams one sees everybody alike, and of a herd.</summary>
     public bool Leads(BattleUnit unit) => (IsInFront(unit) || unit == Lord) && Battle.Rules is { IsArena: false, IsHerd: false };
@@ -73,9 +76,6 @@ sealed class Leaders
         double StrengthOf(BattleUnit unit)
         {
             const float overthrown = 1.3f, captain = 100f;
-            // Nobody fears a herd: one looks for the beast that is worth most.
-            if (Battle.Rules.IsHerd)
-                return unit.num1 < Dear ? 0 : unit.num1;
             // A gift of a few seconds makes no other one the leader.
             return (unit == Battle.boss ? captain : 1) * unit.MaxHP * Math.Max(1, Math.Max(unit.ATK, unit.MagicPower)) * (unit == former ? overthrown : 1);
         }
