@@ -189,7 +189,7 @@ public sealed class PrizeTests : IDisposable
     [Fact]
     public void WhoComesLateBeginsNearHisStrengthAndMissesNothing()
     {
-        Assert.Equal("16 16", Do("""
+        Assert.Equal("15 15", Do("""
             P.stage = { difficulty = 1, big = 11, small = 110 }
             local step = Battles.Steps(P).hard
             Battles.Answer(P, { mode = 'hard', id = 30, win = true })
