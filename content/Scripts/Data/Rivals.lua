@@ -50,7 +50,7 @@ return {
     -- Nine of one world, and each world has its way of fighting.
     peakHero = {
       world(100, 20341, { "The North", "北境", "北境", "北の国", "북방", "Север", "Kuzey" }, 7,
-        { "Seven axes come running: shields to the front!", "七把战斧一起冲来：盾卫顶上！", "七把戰斧一起衝來：盾衛頂上！", "斧が7本、突っ込んでくる。盾役を前へ！", "도끼 일곱이 달려옵니다. 방패를 앞으로!", "Семь топоров бегут на вас: щиты вперёд!", "Yedi balta koşarak geliyor: kalkanlar öne!" }),
+        { "Seven come running: shields to the front!", "七个人一起冲来：盾卫顶上！", "七個人一起衝來：盾衛頂上！", "7人が突っ込んでくる。盾役を前へ！", "일곱이 달려옵니다. 방패를 앞으로!", "Семеро бегут на вас: щиты вперёд!", "Yedisi koşarak geliyor: kalkanlar öne!" }),
       world(101, 20342, { "The Nile", "尼罗河", "尼羅河", "ナイル", "나일", "Нил", "Nil" }, 3,
         { "Six strike from afar: your fastest to the front!", "六人远远施法放箭：最快的人顶上！", "六人遠遠施法放箭：最快的人頂上！", "6人が遠くから魔法と矢。足の速い者を前へ！", "여섯이 멀리서 마법과 화살을 씁니다. 빠른 영웅을 앞으로!", "Шестеро бьют издали: самых быстрых — вперёд!", "Altısı uzaktan büyü ve ok yağdırır: en hızlıların öne!" }),
       world(102, 20342, { "Olympus", "奥林匹斯", "奧林匹斯", "オリュンポス", "올림포스", "Олимп", "Olimpos" }, 4,

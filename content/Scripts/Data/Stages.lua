@@ -331,7 +331,7 @@ return {
   end),
 
   -- What the guild asks: a score of its hunters, and how often its monster has to fall.
-  GuildHuntConfig = rows(Steps, function() return { score = 110 } end),
+  GuildHuntConfig = rows(Steps, function() return { score = 120 } end),
   GuildFalls = 3,
 
   SceneInfoConfig = scenes,

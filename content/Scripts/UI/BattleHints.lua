@@ -145,7 +145,7 @@ local function broad(thing, name)
 end
 
 local function atTab(arrow, button)
-  return around(arrow, button.SceneObject, 146, 92, 10)
+  return around(arrow, button.SceneObject, 146, 108, 18)
 end
 
 local function atCard(arrow, card)

@@ -33,16 +33,6 @@ local function write(result, path, text)
   part(result, path, "Label").Text = text
 end
 
--- Of a team that has won against the own one.
-local function standing(battle)
-  local count = 0
-  for i = 0, battle.heros.Length - 1 do
-    local unit = battle.heros[i]
-    count = count + (unit and not unit.isMyCamp and not unit.IsDead and 1 or 0)
-  end
-  return count
-end
-
 -- Whoever leaves cards lying that he could have played hears of it before anything else. Who has played none still has all that one waits
 -- for.
 local function leftCards(battle)
@@ -166,7 +156,8 @@ local function story(win)
   if way then
     return Texts.Get("told", breaker.unitName, way)
   end
-  return howFar() or standing(battle) > 0 and Texts.Get("stillStood", standing(battle)) or nil
+  local left = BattleTeam.FoesLeft(battle)
+  return howFar() or left > 0 and Texts.Get("stillStood", left) or nil
 end
 
 -- Why it was lost. Where stars are won, a row above has said that the time was over.

@@ -77,6 +77,20 @@ local function gather(side, battle)
   return those(side, isStillHimself)
 end
 
+local function standing(units)
+  local count = 0
+  for _, unit in ipairs(units) do
+    count = count + (unit.IsDead and 0 or 1)
+  end
+  return count
+end
+
+-- How many of the other team stand.
+function BattleTeam.FoesLeft(battle)
+  local _, foes = teams(battle)
+  return standing(gather(foes, battle))
+end
+
 -- What is left of a side, as a share of what it began with.
 local function left(units)
   local now, whole = 0, 0
@@ -84,14 +98,6 @@ local function left(units)
     now, whole = now + (unit.IsDead and 0 or unit.HP), whole + unit.MaxHP
   end
   return whole > 0 and now / whole or 0
-end
-
-local function standing(units)
-  local count = 0
-  for _, unit in ipairs(units) do
-    count = count + (unit.IsDead and 0 or 1)
-  end
-  return count
 end
 
 -- For each star of a victory: whether it would be won now, and what it still allows. Nil where there are none.

@@ -134,9 +134,9 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
     /// </summary>
     public override float DepthOf(Shown one)
     {
-        const float tall = 5f, feet = 0.45f, throng = 0.8f;
+        const float tall = 5f, feet = 0.45f, behind = 0.15f, throng = 0.8f;
         var isTall = one.Actor.IsRival && one.Tall > tall * View.Unit;
-        var nearer = isTall ? one.Actor.Part == Part.Leader ? feet : -feet : one.Actor is { Side: Side.Own, Part: Part.Fighter } ? throng : 0f;
+        var nearer = isTall ? one.Actor.Part == Part.Leader ? feet : -behind : one.Actor is { Side: Side.Own, Part: Part.Fighter } ? throng : 0f;
         return one.Place.Y + nearer * one.Tall + Screen.Height * (
             one.Figure.Text.Lies ? -1f : Moment.Spot > 0f && one.Actor.IsRival ? 3f
             : one.Actor.IsRipe || one.Actor.IsSought || (one.Actor.IsRival ? !isTall : one.Actor.HasCrown) || MustBeLeft && one == Cast.Gunner ? 2f
