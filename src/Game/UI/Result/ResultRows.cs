@@ -88,6 +88,7 @@ public sealed class BattleResultHPRemainUI : Component
         SceneObject.Active = true;
         border.SpriteName = $"Hero{BattleScripts.Int("HeroRankConfig", unit.ud.rankLevel, "bigRankLevel")}";
         icon.SpriteName = unit.icon ?? "";
+        icon.SetGray(pct <= 0, true);
         nameLabel.Text = unit.unitName ?? "";
         hpSlider.Value = (float)pct;
         hpSprite.SpriteName = win ? UnitInfoUI.hpBarBlue : UnitInfoUI.hpBarRed;
