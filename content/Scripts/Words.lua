@@ -881,7 +881,7 @@ Withstands what would fell others. | 他なら倒れる攻撃に耐える。 | �
 Rebirth | 転生 | 환생 | Перерождение | Yeniden Doğuş
 Rises again after falling. | 倒れても立ち上がる。 | 쓰러져도 다시 일어난다. | Встаёт вновь после гибели. | Düştükten sonra yine kalkar.
 Shield | シールド | 보호막 | Щит | Kalkan
-Protects with a shield. | シールドで守る。 | 보호막으로 지킨다. | Защищает щитом. | Kalkanla korur.
+A shield stops blows until it breaks. | 壊れるまで攻撃を防ぐシールドを張る。 | 깨질 때까지 공격을 막는 보호막을 친다. | Щит держит удары, пока не сломается. | Kalkan kırılana dek darbeleri tutar.
 Sweep | 薙ぎ払い | 휩쓸기 | Взмах | Süpürüş
 Cuts through everyone ahead. | 前の全員を斬る。 | 앞의 모두를 벤다. | Рубит всех впереди. | Öndeki herkesi biçer.
 Slam | 叩きつけ | 내려찍기 | Сокрушение | Çarpma
@@ -907,7 +907,7 @@ Appears behind the weakest enemy. | 最も弱い敵の背後に現れる。 | �
 Execution | 処刑 | 처형 | Казнь | İnfaz
 Ends the weakened at once. | 弱った者を即座に倒す。 | 약해진 자를 바로 끝낸다. | Сразу добивает ослабших. | Zayıflamışı anında bitirir.
 Drain | 吸収 | 흡수 | Похищение | Can Çalma
-Takes the enemies' life for its own. | 敵の命を己のものにする。 | 적의 체력을 제 것으로 삼는다. | Забирает чужую жизнь себе. | Başkalarının canını kendine alır.
+Takes others' life for its own. | 相手の命を己のものにする。 | 상대의 체력을 제 것으로 삼는다. | Забирает чужую жизнь себе. | Başkalarının canını kendine alır.
 Healing | 治癒 | 치유 | Исцеление | Şifa
 Heals allies. | 味方を癒す。 | 아군을 치유한다. | Лечит союзников. | Dostları iyileştirir.
 Weakens an enemy and wears it down. | 敵を弱らせ、すり減らす。 | 적을 약하게 하고 갉아먹는다. | Ослабляет и изматывает врага. | Düşmanı zayıflatır ve yıpratır.
@@ -996,9 +996,9 @@ Against a crowd: nine strikes at all for {1}% magic, each with another curse. | 
 Slow Wrath | 静かな怒り | 느린 분노 | Медленный гнев | Ağır Öfke
 Each second in which he is hurt makes all his blows heavier. | 傷つくたびに、すべての打撃が重くなる。 | 다칠 때마다 모든 타격이 무거워진다. | Каждая секунда под ударами делает его удары тяжелее. | Yara aldığı her saniye vuruşlarını ağırlaştırır.
 Law of the Sword | 剣の掟 | 검의 법 | Закон меча | Kılıcın Yasası
-Four sweeps for {1}% attack that root all ahead for {2} seconds. | 四度なぎ払い、各攻撃の{1}%。前方の敵を{2}秒足止め。 | 네 번 휩쓸어 공격력 {1}%씩, 앞의 적을 {2}초 묶는다. | Четыре взмаха по {1}% атаки; все впереди прикованы на {2} с. | Dört savuruş (%{1} saldırı); öndekiler {2} sn. yerine çakılır.
+Four sweeps for {1}% attack that root all ahead for {2} seconds. | 四度なぎ払い、それぞれ攻撃の{1}%。前方の敵を{2}秒足止め。 | 네 번 휩쓸어 공격력 {1}%씩, 앞의 적을 {2}초 묶는다. | Четыре взмаха по {1}% атаки; все впереди прикованы на {2} с. | Dört savuruş (%{1} saldırı); öndekiler {2} sn. yerine çakılır.
 Kept Oath | 守られた誓い | 지킨 맹세 | Верность клятве | Tutulan Yemin
-With full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds. | 怒りが満ちると周りを六回斬る。各攻撃の{1}%、{3}秒のシールド。 | 분노가 차면 주위를 여섯 번 벤다. 공격력 {1}%씩, {3}초 보호막. | В полном гневе: шесть ударов вокруг по {1}% атаки и щит на {3} с. | Öfkesi dolunca çevreye altı kesik (%{1} saldırı), {3} sn. kalkan.
+With full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds. | 怒りが満ちると周りを六回斬る。それぞれ攻撃の{1}%、{3}秒のシールド。 | 분노가 차면 주위를 여섯 번 벤다. 공격력 {1}%씩, {3}초 보호막. | В полном гневе: шесть ударов вокруг по {1}% атаки и щит на {3} с. | Öfkesi dolunca çevreye altı kesik (%{1} saldırı), {3} sn. kalkan.
 Broken Fetter | 切れた枷 | 끊어진 족쇄 | Разорванные путы | Kopan Zincir
 A man behind a shield. When it breaks, a wolf stands before the weakest enemy. | シールドの後ろでは人。シールドが破れると狼となり、最も弱い敵の前に立つ。 | 보호막 뒤에서는 사람. 깨지면 늑대가 되어 가장 약한 적 앞에 선다. | За щитом — человек. Щит разбит — перед слабейшим врагом стоит волк. | Kalkan ardında insandır. Kırılınca en zayıfın önünde bir kurt durur.
 Two Bites | 二度噛み | 두 번 물기 | Два укуса | İki Isırık
@@ -1051,7 +1051,7 @@ A blade flies out and comes back to her; it cuts all on its way twice. | 刃が�
 Warm Purr | 温かな喉鳴り | 따뜻한 가르랑 | Тёплое мурлыканье | Sıcak Mırıltı
 Heals the weakest ally for {1}% magic, and for as much again over {2} seconds. | 最も弱い味方を魔力の{1}%回復し、{2}秒でさらに同じだけ。 | 가장 약한 아군을 마력 {1}% 치유하고, {2}초에 걸쳐 같은 만큼 더. | Лечит слабейшего на {1}% магии и ещё на столько же за {2} с. | En zayıf dostu %{1} büyüyle, {2} sn. içinde bir o kadar daha iyileştirir.
 The Feather | 真実の羽 | 진실의 깃털 | Перо истины | Gerçeğin Tüyü
-Whoever heals with her is shielded; who returns from the dead is healed for {2}% magic. | 彼女と癒し合う者はシールドを得る。蘇った者は魔力の{2}%回復。 | 그녀와 치유를 나누면 보호막을 얻고, 되살아난 자는 마력 {2}% 치유된다. | Кто лечит вместе с ней, получает щит; кто вернулся из мёртвых — {2}% магии лечения. | Onunla iyileştiren kalkan alır; ölümden dönen %{2} büyüyle iyileşir.
+Whoever heals with her is shielded; who returns from the dead is healed for {2}% magic. | 彼女と癒し合う者はシールドを得る。蘇った者は魔力の{2}%回復。 | 그녀와 치유를 나누면 보호막을 얻고, 되살아난 자는 마력 {2}% 치유된다. | Кто лечит вместе с ней, получает щит; кто вернулся из мёртвых, лечится на {2}% магии. | Onunla iyileştiren kalkan alır; ölümden dönen %{2} büyüyle iyileşir.
 Swift Justice | 迅速な裁き | 빠른 정의 | Скорый суд | Hızlı Adalet
 Runs to the weakest ally, heals him for {1}% magic and roots the enemies near him. | 最も弱い味方へ走り、魔力の{1}%回復。近くの敵を足止め。 | 가장 약한 아군에게 달려가 마력 {1}% 치유하고 주위 적을 묶는다. | Бежит к слабейшему, лечит на {1}% магии и приковывает врагов рядом. | En zayıf dosta koşar, %{1} büyüyle iyileştirir, yakındaki düşmanları kökler.
 The Scales | 天秤 | 천칭 | Весы | Terazi
@@ -1072,7 +1072,7 @@ Mourned Sister | 悼まれる妹 | 애도받는 자매 | Оплаканная с
 Stone Double | 石の写し身 | 돌의 분신 | Каменный двойник | Taş İkiz
 Five Widows | 五体の像 | 다섯 석상 | Пять вдов | Beş Dul
 Starry Night | 星の夜 | 별밤 | Звёздная ночь | Yıldızlı Gece
-Stars over the field shoot at whomever she attacks, {1}% attack each. | 空の星々が彼女の標的を撃つ。各攻撃の{1}%。 | 하늘의 별들이 그녀의 표적을 쏜다. 각각 공격력 {1}%. | Звёзды над полем стреляют в её цель, каждая на {1}% атаки. | Alandaki yıldızlar onun hedefine ateş eder, her biri %{1} saldırı.
+Stars over the field shoot at whomever she attacks, {1}% attack each. | 空の星々が彼女の標的を撃つ。それぞれ攻撃の{1}%。 | 하늘의 별들이 그녀의 표적을 쏜다. 각각 공격력 {1}%. | Звёзды над полем стреляют в её цель, каждая на {1}% атаки. | Alandaki yıldızlar onun hedefine ateş eder, her biri %{1} saldırı.
 Bursting Stars | 弾ける星 | 터지는 별 | Взрыв звёзд | Patlayan Yıldızlar
 One more star, and then each of them bursts for {1}% magic. | 星が一つ増え、全ての星が魔力の{1}%で弾ける。 | 별이 하나 늘고, 모든 별이 마력 {1}%로 터진다. | Ещё одна звезда, и все взрываются на {1}% магии. | Bir yıldız daha, sonra hepsi %{1} büyüyle patlar.
 Crown of Stars | 星の冠 | 별의 왕관 | Звёздный венец | Yıldız Tacı
@@ -1085,7 +1085,7 @@ Every {2} attacks thunder falls for {3}% magic and stuns all there for {4} secon
 Charged Fist | 帯電の拳 | 충전된 주먹 | Заряженный кулак | Yüklü Yumruk
 His next {1} attacks are lightning and carry {3}% of his magic. | 次の{1}回の攻撃は稲妻となり、魔力の{3}%を加える。 | 다음 {1}번의 공격이 번개가 되어 마력 {3}%를 더한다. | Следующих ударов-молний: {1}, в каждом {3}% его магии. | Sonraki {1} saldırısı şimşektir ve büyüsünün %{3} kadarını taşır.
 Angry Sky | 怒れる空 | 성난 하늘 | Гневное небо | Kızgın Gök
-Rises into the air for {1} seconds and throws {2} bolts a second, {3}% magic each. | {1}秒空に昇り、毎秒{2}本の雷を投げる。各魔力の{3}%。 | {1}초 떠올라 매초 번개 {2}개를 던진다. 각각 마력 {3}%. | Взлетает на {1} с и мечет {2} молнии в секунду по {3}% магии. | {1} sn. havalanır, saniyede {2} yıldırım atar, her biri %{3} büyü.
+Rises into the air for {1} seconds and throws {2} bolts a second, {3}% magic each. | {1}秒空に昇り、毎秒{2}本の雷を投げる。それぞれ魔力の{3}%。 | {1}초 떠올라 매초 번개 {2}개를 던진다. 각각 마력 {3}%. | Взлетает на {1} с и мечет {2} молнии в секунду по {3}% магии. | {1} sn. havalanır, saniyede {2} yıldırım atar, her biri %{3} büyü.
 For Her Sake | 彼女のために | 그녀를 위하여 | Ради неё | Onun Uğruna
 Allies hit harder for her sake, most of all for {4} seconds after her death. | 味方は彼女のために強く打つ。倒れた後の{4}秒は特に。 | 아군은 그녀를 위해 더 세게 친다. 쓰러진 뒤 {4}초간 가장 세게. | Ради неё союзники бьют сильнее, а {4} с после её гибели — сильнее всего. | Dostları onun için sert vurur; ölümünden sonraki {4} sn. en sert.
 Song of Roses | 薔薇の歌 | 장미의 노래 | Песнь роз | Güllerin Şarkısı
@@ -1183,7 +1183,7 @@ Those he kills stay dead. Ghosts feel his blows {1}% harder, his healing {2}% be
 Ledger of Life | 命の帳簿 | 생사부 | Книга жизни | Yaşam Defteri
 Takes {1}% magic from the weakest enemy and gives as much to the weakest ally. | 最も弱い敵から魔力の{1}%を奪い、最も弱い味方に同じだけ与える。 | 가장 약한 적에게서 마력 {1}%를 빼앗아 가장 약한 아군에게 준다. | Берёт {1}% магии у слабейшего врага и даёт столько же слабейшему из своих. | En zayıf düşmandan %{1} büyü alır, en zayıf dosta o kadar verir.
 Open Court | 開廷 | 개정 | Суд идёт | Mahkeme Açıldı
-Heals all allies and strikes all enemies, {1}% magic each. | 味方全員を癒し、敵全員を打つ。各魔力の{1}%。 | 모든 아군을 치유하고 모든 적을 친다. 각각 마력 {1}%. | Лечит всех своих и бьёт всех врагов, по {1}% магии. | Tüm dostları iyileştirir, tüm düşmanlara vurur: %{1} büyü.
+Heals all allies and strikes all enemies, {1}% magic each. | 味方全員を癒し、敵全員を打つ。それぞれ魔力の{1}%。 | 모든 아군을 치유하고 모든 적을 친다. 각각 마력 {1}%. | Лечит всех своих и бьёт всех врагов, по {1}% магии. | Tüm dostları iyileştirir, tüm düşmanlara vurur: %{1} büyü.
 Moonlit Bond | 月の絆 | 달의 인연 | Лунные узы | Ay Bağı
 Tied to her strongest ally: what hurts one is borne by both, and her shields are his. | 最も強い味方と結ばれる。傷は二人で負い、シールドも分け合う。 | 가장 강한 아군과 이어진다. 상처는 둘이 나누고 보호막도 나눈다. | Связана с сильнейшим: раны делят на двоих, её щиты — и его. | En güçlü dosta bağlıdır: yarayı ikisi taşır, kalkanı ortaktır.
 Leaping Moonbeams | 跳ねる月光 | 튀는 달빛 | Прыжки лучей | Seken Ay Işınları
@@ -1193,13 +1193,13 @@ The moon rolls over the field and bursts with {3}% of her shields. | 月が戦�
 No Sun Too Far | 遠すぎる陽はない | 너무 먼 해는 없다 | Любое солнце близко | Uzak Güneş Yoktur
 No enemy is out of reach. Bigger ones lose {1}% of their health with each shot. | 届かぬ敵はいない。自分より大きい敵は一射ごとに体力の{1}%を失う。 | 닿지 않는 적은 없다. 그보다 큰 적은 한 발마다 체력 {1}%를 잃는다. | Достаёт любого. Кто крупнее, теряет {1}% здоровья с каждым выстрелом. | Ulaşamayacağı düşman yok. Ondan iri olan her atışta canının %{1} kadarını yitirir.
 Full Quiver | 満ちた矢筒 | 가득 찬 화살통 | Полный колчан | Dolu Sadak
-Nine arrows hover over him. Each adds {1}% magic and tears the wounded further open. | 九本の矢が浮かぶ。各魔力の{1}%を加え、傷をさらに裂く。 | 화살 아홉 개가 떠 있다. 각각 마력 {1}%를 더하고 상처를 벌린다. | Девять стрел над ним. Каждая даёт {1}% магии и рвёт раны шире. | Üstünde dokuz ok durur. Her biri %{1} büyü katar, yarayı büyütür.
+Nine arrows hover over him. Each adds {1}% magic and tears the wounded further open. | 九本の矢が浮かぶ。それぞれ魔力の{1}%を加え、傷をさらに裂く。 | 화살 아홉 개가 떠 있다. 각각 마력 {1}%를 더하고 상처를 벌린다. | Девять стрел над ним. Каждая даёт {1}% магии и рвёт раны шире. | Üstünde dokuz ok durur. Her biri %{1} büyü katar, yarayı büyütür.
 Nine Suns | 九つの太陽 | 아홉 개의 해 | Девять солнц | Dokuz Güneş
-All nine at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill. | 九本を最も強い敵へ。各攻撃の{1}%と魔力の{2}%を加え、矢は戻る。 | 아홉 발을 가장 강한 적에게. 각각 공격력 {1}%와 마력 {2}% 추가, 다시 채운다. | Все девять в сильнейшего, каждая +{1}% атаки и {2}% магии, и колчан снова полон. | Dokuzunu en güçlüye atar, her biri +%{1} saldırı, %{2} büyü; sonra yine doludur.
+All nine at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill. | 九本を最も強い敵へ。それぞれ攻撃の{1}%と魔力の{2}%を加え、矢は戻る。 | 아홉 발을 가장 강한 적에게. 각각 공격력 {1}%와 마력 {2}% 추가, 다시 채운다. | Все девять в сильнейшего, каждая +{1}% атаки и {2}% магии, и колчан снова полон. | Dokuzunu en güçlüye atar, her biri +%{1} saldırı, %{2} büyü; sonra yine doludur.
 Calm Sea | 凪の海 | 잔잔한 바다 | Тихое море | Sakin Deniz
 Only a deadly blow takes more than {1}% of her health; {2}% of all attacks just heal. | 致命傷でなければ一撃で失うのは体力の{1}%まで。攻撃の{2}%は味方を癒すだけ。 | 치명상이 아니면 한 번에 체력 {1}%까지만 잃는다. 공격의 {2}%는 오히려 아군을 치유한다. | Не смертельный удар берёт не больше {1}% здоровья; {2}% атак лишь лечат её сторону. | Öldürücü değilse bir vuruş en çok %{1} can alır; saldırıların %{2} kadarı yalnız iyileştirir.
 Help at Sea | 海の救い | 바다의 구조 | Помощь на море | Denizde İmdat
-Shields the weakest hero, comes to him on a wave and throws the enemies there back. | 最も弱い英雄にシールドを与え、波に乗って駆けつけ敵を返す。 | 가장 약한 영웅에게 보호막을 주고 파도를 타고 와 적을 밀친다. | Щит слабейшему герою, а сама мчит к нему на волне и отбрасывает врагов. | En zayıf kahramana kalkan verir, dalgayla gelip düşmanları iter.
+Shields the weakest hero, comes to him on a wave and throws the enemies there back. | 最も弱い英雄にシールドを与え、波に乗って駆けつけ敵を押し返す。 | 가장 약한 영웅에게 보호막을 주고 파도를 타고 와 적을 밀친다. | Щит слабейшему герою, а сама мчит к нему на волне и отбрасывает врагов. | En zayıf kahramana kalkan verir, dalgayla gelip düşmanları iter.
 Harbour Song | 港の歌 | 항구의 노래 | Песнь гавани | Liman Şarkısı
 Behind a shield she sings for {5} seconds: no curse reaches her, and the others heal. | シールドに守られ最長{5}秒歌う。呪いは届かず、仲間は癒える。 | 보호막 뒤에서 최대 {5}초 노래한다. 저주가 닿지 않고 동료가 낫는다. | За щитом поёт до {5} с: проклятия её не берут, остальные лечатся. | Kalkan ardında en çok {5} sn. söyler: lanet işlemez, ötekiler iyileşir.
 Hard to Kill | 殺しにくい奴 | 죽지 않는 놈 | Живучий | Zor Ölür
@@ -1225,7 +1225,7 @@ Well-aimed hits add {1}% magic and free a fish; it swims home and strengthens al
 Swimming School | 魚の群れ | 물고기 떼 | Косяк рыб | Balık Sürüsü
 {1} fish swim out over her enemies for {3}% magic, and back over her friends. | {1}匹の魚が敵を越えて魔力の{3}%、味方を越えて戻る。 | 물고기 {1}마리가 적을 지나 마력 {3}%, 아군을 지나 돌아온다. | {1} рыб плывут над врагами ({3}% магии) и назад над своими. | {1} balık düşmanların üstünden (%{3} büyü), sonra dostların üstünden geçer.
 Long Wakes | 長い航跡 | 긴 물살 | Длинный след | Uzun Dümen Suyu
-For {3} seconds waves cut through the enemies, {2}% magic each. | {3}秒、波が敵陣を切り裂く。各魔力の{2}%。 | {3}초간 물살이 적을 가른다. 각각 마력 {2}%. | {3} с волны режут врагов, каждая на {2}% магии. | {3} sn. dalgalar düşmanları yarar, her biri %{2} büyü.
+For {3} seconds waves cut through the enemies, {2}% magic each. | {3}秒、波が敵陣を切り裂く。それぞれ魔力の{2}%。 | {3}초간 물살이 적을 가른다. 각각 마력 {2}%. | {3} с волны режут врагов, каждая на {2}% магии. | {3} sn. dalgalar düşmanları yarar, her biri %{2} büyü.
 Sword by Sword | 剣また剣 | 검과 검 | Меч за мечом | Kılıç Kılıca
 Each attack calls a sword: one sweeps all near ({4}% magic), one seeks the wounded ({3}%). | 攻撃ごとに剣が来る。一振りは周りに魔力の{4}%、次は傷ついた者に{3}%。 | 공격마다 검이 온다. 하나는 주위에 마력 {4}%, 다음은 다친 자에게 {3}%. | Каждая атака зовёт меч: один метёт всех рядом ({4}% магии), другой ищет раненых ({3}%). | Her saldırı bir kılıç çağırır: biri yakını süpürür (%{4} büyü), öteki yaralıyı bulur (%{3}).
 Dragon Step | 竜の一歩 | 용의 걸음 | Шаг дракона | Ejder Adımı
@@ -1241,7 +1241,7 @@ Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} 
 Old Lamp | 古い灯 | 낡은 등불 | Старая лампа | Eski Kandil
 Whoever strikes from afar does {1}% less, and is burnt for {2}% magic. | 遠くから打つ者は{1}%弱まり、魔力の{2}%で焼かれる。 | 멀리서 치는 자는 {1}% 약해지고 마력 {2}%로 그을린다. | Кто бьёт издали, бьёт на {1}% слабее и получает ожог в {2}% магии. | Uzaktan vuran %{1} daha az hasar verir, %{2} büyüyle yanar.
 Stray Flames | はぐれ火 | 떠도는 불꽃 | Бродячие огни | Başıboş Alevler
-{1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills. | {1}つの火が敵へ。各魔力の{2}%。当たるとスキルが{3}秒遅れる。 | 불꽃 {1}개가 적에게. 각각 마력 {2}%. 맞으면 스킬이 {3}초 늦어진다. | {1} огня по врагам, по {2}% магии. Задетый ждёт умений на {3} с дольше. | Düşmanlara {1} alev, her biri %{2} büyü. Vurulan becerisini {3} sn. fazla bekler.
+{1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills. | {1}つの火が敵へ。それぞれ魔力の{2}%。当たるとスキルが{3}秒遅れる。 | 불꽃 {1}개가 적에게. 각각 마력 {2}%. 맞으면 스킬이 {3}초 늦어진다. | {1} огня по врагам, по {2}% магии. Задетый ждёт умений на {3} с дольше. | Düşmanlara {1} alev, her biri %{2} büyü. Vurulan becerisini {3} sn. fazla bekler.
 Lamplight | 灯明 | 등불 빛 | Свет лампы | Kandil Işığı
 Cleanses all allies and shields them by {1}% magic. All skills of the others are ready. | 味方全員を清め、魔力の{1}%のシールド。他の者のスキルは全て使える。 | 모든 아군을 정화하고 마력 {1}% 보호막. 다른 이의 스킬이 모두 준비된다. | Очищает всех своих, щит {1}% магии. Умения остальных готовы. | Tüm dostları arındırır, %{1} büyü kalkan verir. Ötekilerin becerileri hazırdır.
 Figures of Clay | 土の人形 | 흙 인형 | Люди из глины | Kil Figürler
@@ -1405,7 +1405,7 @@ A duel with the weakest enemy for {1} seconds. Others hurt him {2}% less. | 最�
 Breaker of Forts | 砦砕き | 요새 파괴자 | Сокрушитель крепостей | Kale Yıkan
 Tears shields and blessings off those he hits, and grows {2}% stronger each time. | 打った相手のシールドと加護を剥ぎ、そのたびに{2}%強くなる。 | 친 상대의 보호막과 축복을 벗기고, 그때마다 {2}% 강해진다. | Срывает щиты и усиления и каждый раз крепнет на {2}%. | Vurduğunun kalkanını, kutsamasını söker; her seferinde %{2} güçlenir.
 Lightning Triangle | 雷の三角 | 번개 삼각 | Треугольник молний | Şimşek Üçgeni
-Runs its three sides for {1}% attack each; then lightning fills it, three times as strong. | 三辺を走り各攻撃の{1}%。次に雷が中を満たし、三倍の威力。 | 세 변을 달려 각각 공격력 {1}%. 이어 번개가 안을 채워 세 배. | Бежит по трём сторонам, по {1}% атаки; потом молния внутри — втрое сильнее. | Üç kenarı boyunca koşar (%{1} saldırı); sonra içi şimşek dolar, üç kat güçlü.
+Runs its three sides for {1}% attack each; then lightning fills it, three times as strong. | 三辺を走りそれぞれ攻撃の{1}%。次に雷が中を満たし、三倍の威力。 | 세 변을 달려 각각 공격력 {1}%. 이어 번개가 안을 채워 세 배. | Бежит по трём сторонам, по {1}% атаки; потом молния внутри — втрое сильнее. | Üç kenarı boyunca koşar (%{1} saldırı); sonra içi şimşek dolar, üç kat güçlü.
 Thousand Eyes | 千の眼 | 천 개의 눈 | Тысяча глаз | Bin Göz
 Leaps at the weakest enemy for {1}% attack. {2} bolts fall around him, {3}% each. | 最も弱い敵へ跳び攻撃の{1}%。周りに{2}本の雷、各{3}%。 | 가장 약한 적에게 뛰어 공격력 {1}%. 주위에 번개 {2}개, 각각 {3}%. | Прыгает на слабейшего ({1}% атаки). Вокруг бьют {2} молний по {3}%. | En zayıfa sıçrar (%{1} saldırı). Çevreye {2} yıldırım düşer, her biri %{3}.
 Preserver | 維持する者 | 지키는 자 | Хранитель | Koruyucu Tanrı
@@ -1425,7 +1425,7 @@ Avatars with {1}% of his health and {2}% of his attack fight beside him. One die
 Chorus | 唱和 | 합창 | Хор | Koro
 One more avatar, and then a blast around each of them for {1}% magic. | 化身が一体増え、それぞれの周りで魔力の{1}%が炸裂。 | 화신이 하나 늘고, 저마다 주위에서 마력 {1}%로 터진다. | Ещё один аватар, и вокруг каждого взрыв на {1}% магии. | Bir avatar daha, sonra her birinin çevresinde %{1} büyülük patlama.
 From Above | 天より降る | 하늘에서 | С небес | Yukarıdan
-They all vanish and come down around one enemy, each with a blast for {1}% magic. | 皆姿を消し、一人の敵の周りに降りて、各魔力の{1}%で炸裂。 | 모두 사라졌다가 한 적 주위로 내려와 저마다 마력 {1}%로 터진다. | Все исчезают и падают вокруг одного врага, каждый со взрывом на {1}% магии. | Hepsi kaybolur, bir düşmanın çevresine iner, her biri %{1} büyüyle patlar.
+They all vanish and come down around one enemy, each with a blast for {1}% magic. | 皆姿を消し、一人の敵の周りに降りて、それぞれ魔力の{1}%で炸裂。 | 모두 사라졌다가 한 적 주위로 내려와 저마다 마력 {1}%로 터진다. | Все исчезают и падают вокруг одного врага, каждый со взрывом на {1}% магии. | Hepsi kaybolur, bir düşmanın çevresine iner, her biri %{1} büyüyle patlar.
 Gathering Storm | 集まる嵐 | 모이는 폭풍 | Буря собирается | Toplanan Fırtına
 Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds. | スキルごとに{1}%強く打つ。満ちると嵐が敵全員を{3}秒弱らせる。 | 스킬마다 {1}% 세게 친다. 가득 차면 폭풍이 모든 적을 {3}초 약화. | С каждым умением бьёт на {1}% сильнее. На пике буря слабит всех врагов на {3} с. | Her beceriyle %{1} daha sert vurur. Doruğunda fırtına tüm düşmanları {3} sn. zayıflatır.
 Ninth Wave | 九つ目の風 | 아홉 번째 바람 | Девятый порыв | Dokuzuncu Esinti
@@ -1435,7 +1435,7 @@ Throws all near back for {1}% magic, then lifts those still there three times, {
 Iron Blessing | 鉄の祝福 | 쇠의 축복 | Железное благословение | Demir Kutsama
 At the beginning all allies get a shield of {1}% health and hit {2}% harder. | 開始時、味方全員に体力の{1}%のシールド、攻撃{2}%増。 | 시작할 때 모든 아군이 체력 {1}% 보호막을 얻고 {2}% 세게 친다. | В начале у всех своих щит в {1}% здоровья и +{2}% к ударам. | Başta tüm dostlar %{1} can kalkanı alır ve %{2} daha sert vurur.
 Hot Iron | 鉄は熱いうちに | 뜨거운 쇠 | Куй железо | Tavında Demir
-Hammers the ground ahead for {1} seconds, {2} blows a second, {3}% magic each. | {1}秒、前方の地面を毎秒{2}回叩く。各魔力の{3}%。 | {1}초간 앞의 땅을 매초 {2}번 내리친다. 각각 마력 {3}%. | {1} с бьёт молотом землю впереди, {2} удара в секунду по {3}% магии. | {1} sn. önündeki yeri döver: saniyede {2} darbe, her biri %{3} büyü.
+Hammers the ground ahead for {1} seconds, {2} blows a second, {3}% magic each. | {1}秒、前方の地面を毎秒{2}回叩く。それぞれ魔力の{3}%。 | {1}초간 앞의 땅을 매초 {2}번 내리친다. 각각 마력 {3}%. | {1} с бьёт молотом землю впереди, {2} удара в секунду по {3}% магии. | {1} sn. önündeki yeri döver: saniyede {2} darbe, her biri %{3} büyü.
 Black Tiger | 黒い虎 | 검은 호랑이 | Чёрный тигр | Kara Kaplan
 Kills all in its way until it bites a boss or a hero, for {1}% of his health at most. | 途中の敵を倒し、ボスか英雄に会うと噛みつく。奪うのは体力の{1}%まで。 | 길목의 적을 죽이다가 보스나 영웅을 만나면 문다. 최대 체력의 {1}%. | Убивает всех на пути до босса или героя: тот укус берёт не больше {1}% здоровья. | Yolundakileri öldürür; boss ya da kahramanı ısırınca en çok canının %{1} kadarını alır.
 Honey and Moon | 蜜と月 | 꿀과 달 | Мёд и луна | Bal ve Ay
@@ -1447,7 +1447,7 @@ Gives {1}% of his health for a blow at all near: {3}% attack, and {2}% of what h
 Red Marks | 赤い印 | 붉은 표식 | Красные метки | Kızıl İzler
 Each of his hits leaves a mark. Everybody hurts the marked {1}% more. | 当てるたびに印が残り、皆がその者を{1}%強く傷つける。 | 맞힐 때마다 표식이 남아, 모두가 그를 {1}% 더 아프게 한다. | Каждое попадание — метка: все ранят помеченного на {1}% сильнее. | Her isabeti iz bırakır; herkes onu %{1} fazla incitir.
 Arrow Rain | 矢の雨 | 화살비 | Дождь стрел | Ok Yağmuru
-{1} arrows on the strongest enemy and on all around him, {2}% attack each. | 最も強い敵と周りに{1}本の矢。各攻撃の{2}%。 | 가장 강한 적과 주위에 화살 {1}발. 각각 공격력 {2}%. | {1} стрелы по сильнейшему и всем вокруг, по {2}% атаки. | En güçlüye ve çevresine {1} ok, her biri %{2} saldırı.
+{1} arrows on the strongest enemy and on all around him, {2}% attack each. | 最も強い敵と周りに{1}本の矢。それぞれ攻撃の{2}%。 | 가장 강한 적과 주위에 화살 {1}발. 각각 공격력 {2}%. | {1} стрелы по сильнейшему и всем вокруг, по {2}% атаки. | En güçlüye ve çevresine {1} ok, her biri %{2} saldırı.
 Every Mark | 全ての印 | 모든 표식 | Все метки | Bütün İzler
 When somebody has five marks, all marks go off: each takes {1}% health, {2}% from a boss. | 誰かの印が五つになると全て爆発。一つで体力の{1}%、ボスは{2}%。 | 누군가 표식이 다섯이면 모두 터진다. 하나에 체력 {1}%, 보스는 {2}%. | У кого-то пять меток — взрываются все: каждая {1}% здоровья, у босса {2}%. | Birinde beş iz olunca hepsi patlar: her biri canın %{1} kadarı, bossta %{2}.
 Under His Wings | 翼の下 | 날개 아래 | Под крылом | Kanatları Altında

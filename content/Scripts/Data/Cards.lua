@@ -66,7 +66,7 @@ Lines.Each([[
 223 Halo/圣环 | light ring 4 | 40 22 | circle 7 | .24x .24x 6 | Every second allies heal by {x} and enemies burn for {y}./每秒为队友恢复{x}生命，灼烧敌人{y}。
 224 Spell Guard/法术守护 | water shield 3 | 8 8 | none 0 | 1.5x 0 8 | Magic hurts allies {x} less./队友受到的法术伤害减少{x}。
 225 Crystal Wall/水晶之墙 | water gem 4 | 35 22 | none 0 | 13x 3x 8 | The wall takes {x} damage less. If the shield holds, all are healed by {y}./为城墙抵挡{x}伤害。护盾未破则全体恢复{y}生命。
-226 Blinding Dust/迷目之尘 | earth cloud 2 | 20 14 | circle 6 | 3x 60 10 | Throws a cloud: for {3} seconds all enemies in it strike {2}% weaker./{3}秒内投出的尘云使其中敌人攻击降低{2}%。
+226 Blinding Dust/迷目之尘 | earth cloud 2 | 20 14 | circle 6 | 3x 60 10 | Throws a cloud: for {3} seconds all enemies in it strike {2}% weaker./投出尘云，{3}秒内其中敌人攻击降低{2}%。
 227 Plague/瘟疫 | dark skull 4 | 40 22 | none 0 | 2.3x 0 8 | All enemies lose {x} over {3} seconds./所有敌人在{3}秒内损失{x}生命。
 228 Glass Skin/玻璃肌肤 | dark glass 3 | 25 16 | none 0 | -50 10+ 0 | Damage to your side: {1}% for {2} seconds, but any hit on it can be critical./{2}秒内己方受到的伤害{1}%，但任何攻击都可能暴击。
 229 Commander's Bolt/统帅之箭 | wind bolt 2 | 25 9 | line 4 | 1.15x 0 0 | A bolt that strikes for {x}./造成{x}伤害的箭。

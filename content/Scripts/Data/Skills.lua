@@ -19,7 +19,7 @@ reflex Reflex/灵动 | boot | Dodges blows and makes use of it. | 闪避攻击�
 counter Counter/反击 | fist | Answers blows with blows. | 受击时反击。
 immune Unbroken/不屈 | mountain | Withstands what would fell others. | 抵御致命的攻击。
 rebirth Rebirth/重生 | ankh | Rises again after falling. | 倒下后重新站起。
-shield Shield/护盾 | shield | Protects with a shield. | 以护盾守护。
+shield Shield/护盾 | shield | A shield stops blows until it breaks. | 护盾挡住攻击，直到破碎。
 sweep Sweep/横扫 | slash | Cuts through everyone ahead. | 横扫前方的敌人。
 slam Slam/重击 | hammer | A heavy blow that shakes the ground. | 震动大地的重击。
 blast Blast/爆裂 | burst | Bursts among the enemies. | 在敌群中爆裂。
@@ -32,7 +32,7 @@ charge Charge/冲锋 | spear | Rushes at the enemy and strikes. | 冲向敌人�
 leap Leap/跃击 | up | Lands among the enemies and strikes all around. | 落入敌群，打击四周所有人。
 blink Blink/闪击 | bolt | Appears behind the weakest enemy. | 出现在最虚弱的敌人身后。
 execute Execution/处决 | skull | Ends the weakened at once. | 直接终结虚弱的敌人。
-drain Drain/汲取 | drop | Takes the enemies' life for its own. | 汲取敌人的生命。
+drain Drain/汲取 | drop | Takes others' life for its own. | 汲取对手的生命。
 mend Healing/治愈 | heal | Heals allies. | 治疗队友。
 curse Curse/诅咒 | eye | Weakens an enemy and wears it down. | 削弱并折磨敌人。
 shadow Shadow/隐匿 | mask | Vanishes from the enemies' sight. | 从敌人视野中消失。

@@ -11,11 +11,15 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
 
     public override float UsualHeight => 4f;
 
-    /// <summary>Somebody strong is a little larger; who uses his own skill, for a moment clearly.</summary>
+    /// <summary>
+    /// Somebody strong is a little larger; who uses his own skill, for a moment clearly. When the camera goes far away to see all, they
+    /// become smaller more slowly than their field.
+    /// </summary>
     public override float SizeOf(Shown one)
     {
-        const float strongest = 1.4f, great = 1.25f;
+        const float strongest = 1.4f, great = 1.25f, slowly = -0.7f;
         var scale = one.Actor.Stature < Giant ? MathF.Min(1f, strongest / one.Renderer.Transform.Scale.X) : 1f;
+        scale *= MathF.Pow(MathF.Min(1f, View.Zoom), slowly);
         return one.Renderer.CastsShadow ? scale * (one.Actor.IsGreat ? great : 1f) / one.Figure.Text.Height : 1f;
     }
 
