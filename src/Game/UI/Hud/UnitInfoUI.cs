@@ -44,8 +44,8 @@ public sealed class UnitInfoUI : Component
         hpvalue = BattleUIManager.Fraction(target.HP, maxvalue);
         shieldvalue = BattleUIManager.Fraction(target.HP + target.Shield, maxvalue);
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
-        // Whoever walks off the field is no enemy any more.
-        var isThere = model.Actor is { IsShown: true, Side: not Side.None };
+        // Which beast has crossed the field walks off it, and is worth nothing any more.
+        var isThere = model.Actor.IsShown && !(isHerd && model.Actor.Side == Side.None);
         var isShown = hasShowed && isThere;
         SetVisible(isShown);
         ShowWorth(!isThere ? 0
