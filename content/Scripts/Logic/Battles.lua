@@ -51,12 +51,18 @@ function Battles.Current()
   return Battles[Battles.Now()]
 end
 
+-- Of a list of the player's stars, those of one land.
+function Battles.StarsOf(stars, difficulty, big)
+  local sum = 0
+  for small = big * 10 - 9, big * 10 do
+    sum = sum + (stars[difficulty .. "-" .. small] or 0)
+  end
+  return sum
+end
+
 -- The first of a land's three chests that isn't open yet, whether it waits to be opened, and the stars that were won there.
 function Battles.ChestOf(difficulty, big)
-  local won, chest = 0, 1
-  for small = big * 10 - 9, big * 10 do
-    won = won + (Player.stars[difficulty .. "-" .. small] or 0)
-  end
+  local won, chest = Battles.StarsOf(Player.stars, difficulty, big), 1
   while chest < 3 and Player.chests[difficulty .. "-" .. big .. "-" .. chest] do
     chest = chest + 1
   end

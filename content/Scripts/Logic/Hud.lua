@@ -46,19 +46,11 @@ function getHuntRankInfo(list)
 end
 
 -- Stars of a chapter: its three chests open at 10, 20 and 30. A result counts up from those that there were before the battle.
-local function chapterStars(difficulty, big)
-  local sum = 0
-  for small = big * 10 - 9, big * 10 do
-    sum = sum + (Player.starsBefore[difficulty .. "-" .. small] or 0)
-  end
-  return sum
-end
-
 function GetStageStarDatasBy3Id(difficulty, big, small)
   local function isClaimed(chest)
     return Player.chests[difficulty .. "-" .. big .. "-" .. chest] == true
   end
-  return chapterStars(difficulty, big), Player.starsBefore[difficulty .. "-" .. small] or 0, isClaimed(1), isClaimed(2), isClaimed(3), 10, 20, 30
+  return Battles.StarsOf(Player.starsBefore, difficulty, big), Player.starsBefore[difficulty .. "-" .. small] or 0, isClaimed(1), isClaimed(2), isClaimed(3), 10, 20, 30
 end
 
 function InBattleStageGetReward(difficulty, big, chest)

@@ -46,7 +46,7 @@ sealed partial class StagePainter : IDisposable
     /// <summary>In which those play who are being drawn.</summary>
     Scene scene = null!;
 
-    /// <summary>Effects that fill an area come in rows, so that flames stand before and behind those who are in them.</summary>
+    /// <summary>What the camera sees, the farthest first.</summary>
     readonly List<(double Order, Renderer Renderer)> visible = [];
     readonly List<Renderer> wanted = [];
     readonly List<Renderer> pending = [];
