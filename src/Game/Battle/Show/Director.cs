@@ -12,7 +12,7 @@ sealed class Director
     /// <summary>
     /// Of two teams it goes slowly to where most happens, and only a little nearer; and as far away as the ground reaches between the strips.
     /// </summary>
-    const float Calm = 0.7f, Nearest = 1.5f, Farthest = 0.65f;
+    const float Calm = 0.7f, Nearest = 1.5f, Farthest = 0.58f;
 
     /// <summary>
     /// All eighteen, in their rows: the second team stands farther from the field's middle, also where it is the player's.
