@@ -254,7 +254,8 @@ local function findFall(tale, own, foes, champion)
   elseif fallen then
     return Texts.Get(fallen.isMyCamp and "oursFalls" or "theirsFalls", fallen.unitName), nil, fallen, fallen
   elseif back then
-    return Texts.Get(back.isMyCamp and "oursRises" or "theirsRises", back.unitName), back, nil, back
+    local raiser = back.raisedBy and back.raisedBy.isHero and back.raisedBy ~= back and back.raisedBy
+    return Texts.Get(back.isMyCamp and "oursRises" or "theirsRises", back.unitName), raiser or back, raiser and back, back
   end
 end
 

@@ -300,15 +300,15 @@ sealed class Paintings : IDisposable
         return new Canvas(width, height);
     }
 
-    /// <summary>Of a ground's parts on the left and on the right of the view.</summary>
-    public const int LeftPart = 1, RightPart = 2;
+    /// <summary>Of a ground's parts on the left and on the right of the view; as many more lie below them. Those there are only sketches.</summary>
+    public const int LeftPart = 1, RightPart = 2, Below = 3;
 
     /// <summary>How many widths right of the middle such a part lies.</summary>
-    public static int AsideOf(int side) => side switch { LeftPart => -1, RightPart => 1, _ => 0 };
+    public static int AsideOf(int side) => (side % Below) switch { LeftPart => -1, RightPart => 1, _ => 0 };
 
     /// <summary>Where the whole ground's upper left corner lies in one of its parts.</summary>
     static Vector2 OriginOf(MapText map, int part) =>
-        Origin + new Vector2(-AsideOf(part / map.Parts) * Width, -(part % map.Parts) * ViewHeight);
+        Origin + new Vector2(-AsideOf(part / map.Parts) * Width, -(part % map.Parts) * ViewHeight - part / map.Parts / Below * Height);
 
     /// <summary>What is being painted, and the picture that asked for it last. One at a time.</summary>
     (string Key, IEnumerator<Canvas?> Bands, int Seen)? work;
@@ -382,7 +382,7 @@ sealed class Paintings : IDisposable
             using var shapes = hasShadows ? NewShadows(hasDepth: true) : null;
             using var shadows = hasShadows ? NewShadows() : null;
 
-            static Canvas NewShadows(bool hasDepth = false) => new(Width / Softness, rowsInBand / Softness + 2 * ShadowMargin + 2, hasDepth);
+            static Canvas NewShadows(bool hasDepth = false) => new(Width / Softness + 2 * ShadowMargin, rowsInBand / Softness + 2 * ShadowMargin + 2, hasDepth);
 
             for (var top = 0; top < height; top += rowsInBand)
             {
@@ -454,7 +454,7 @@ sealed class Paintings : IDisposable
             select new Thing(figure, foot, prop.Size, yaw)];
     }
 
-    /// <summary>Pixels of the painting for one of its long shadows, and how many rows of them reach beyond a band: their edges are soft.</summary>
+    /// <summary>Pixels of the painting for one of its long shadows, and how many of those lie beyond each side of a band: their edges are soft.</summary>
     const int Softness = 2, ShadowMargin = 6, ShadowLayers = 7;
 
     /// <summary>
@@ -468,7 +468,8 @@ sealed class Paintings : IDisposable
         {
             Canvas.Clear(default);
             // A fire and its bowl would be a dark spot on the ground, far from the thin foot that bears them.
-            DrawMeshes(band, [.. things.Where(static thing => thing.Figure.Text is { Radius: > 0f, Name: not "brazier" })], map.Pitch, map.Shadow);
+            DrawMeshes(band, [.. from thing in things where thing.Figure.Text is { Radius: > 0f, Name: not "brazier" }
+                select thing with { Foot = thing.Foot + new Vector2(ShadowMargin * Softness, 0f) }], map.Pitch, map.Shadow);
         });
         shadows.Draw(() =>
         {
@@ -477,8 +478,7 @@ sealed class Paintings : IDisposable
             for (var i = 0; i < ShadowLayers; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / ShadowLayers);
-                // At both sides they go on, as the next part's do.
-                SpriteBatch.Fill(new Sprite(shapes.Texture, -2f, 0f, shapes.Width + 4f, shapes.Height), 2f * cos - 2f, 1.25f * sin, shapes.Width + 4f, shapes.Height, longShadow,
+                SpriteBatch.Fill(new Sprite(shapes.Texture, 0f, 0f, shapes.Width, shapes.Height), 2f * cos, 1.25f * sin, shapes.Width, shapes.Height, longShadow,
                     Desktop.Paint.Silhouette);
             }
             SpriteBatch.End();
@@ -519,7 +519,7 @@ sealed class Paintings : IDisposable
         SpriteBatch.Begin();
         if (shadows != null)
         {
-            SpriteBatch.Fill(new Sprite(shadows.Texture, 0f, 0f, shadows.Width, shadows.Height), 0f, (2 - ShadowMargin * Softness) * scale,
+            SpriteBatch.Fill(new Sprite(shadows.Texture, 0f, 0f, shadows.Width, shadows.Height), -ShadowMargin * Softness * scale, (2 - ShadowMargin * Softness) * scale,
                 shadows.Width * Softness * scale, shadows.Height * Softness * scale);
             // What lies far below is too far away for them.
             if (map.Deep != null)

@@ -108,7 +108,7 @@ sealed partial class StagePainter
             else
             {
                 DrawGround(sprite, corner, width, Paintings.Height * zoom, picture.TextureOffset.Y, colour, light);
-                DrawBelow(map, corner.Y + Paintings.Height * zoom, colour, light);
+                DrawBelow(map, corner, zoom, colour, light);
                 OpenGl.Flush();
                 night.DrawLights(sprite, corner, new Vector2(width, Paintings.Height * zoom), seconds, view.OnScreen);
                 if (picture.GoesOn && GoesBeyond(corner.X, width))
@@ -123,17 +123,16 @@ sealed partial class StagePainter
         }
     }
 
-    /// <summary>Where somebody has fled below a ground's end, its own colour goes on.</summary>
-    void DrawBelow(MapText map, float end, Vector4 colour, Func<Vector2, Vector4> light)
+    /// <summary>Where somebody has fled below a ground's end, it goes on as if out of focus.</summary>
+    void DrawBelow(MapText map, Vector2 corner, float zoom, Vector4 colour, Func<Vector2, Vector4> light)
     {
-        const float soft = 48f;
-        if (end >= Screen.Height)
-            return;
-        var (white, soil) = (pictures.Get("white").Inner, SoilOf(map) * colour * light(new Vector2(Screen.Width / 2f, end)));
-        SpriteBatch.Quad(white, new Vector2(0f, end - soft), new Vector2(0f, end), new Vector2(Screen.Width, end), new Vector2(Screen.Width, end - soft),
-            soil with { W = 0f }, Paint.Silhouette, 0f, soil);
-        SpriteBatch.Quad(white, new Vector2(0f, end), new Vector2(0f, Screen.Height), new Vector2(Screen.Width, Screen.Height), new Vector2(Screen.Width, end),
-            soil, Paint.Silhouette, 0f, soil);
+        var size = new Vector2(Paintings.Width, Paintings.Height) * zoom;
+        for (var part = 0; part < Paintings.Below && corner.Y + size.Y < Screen.Height; part++)
+        {
+            var left = corner.X + Paintings.AsideOf(part) * size.X;
+            if (left < Screen.Width && left + size.X > 0f)
+                SpriteBatch.DrawGround(paintings.SketchOf(map, (Paintings.Below + part) * map.Parts), left, corner.Y + size.Y, size.X, size.Y, colour, light);
+        }
     }
 
     /// <summary>A land's own colour.</summary>

@@ -238,6 +238,7 @@ public sealed partial class BattleUnit
     public void Reborn(BattleUnit mahdi, bool pct, double recoverHp, SceneObject go)
     {
         rebornedTimes++;
+        raisedBy = mahdi;
         BindModel(go);
         BattleCore.ShowParticle("fuhuo", modelPoints!, SocketName.Root, ParticleTime);
         go.Active = true;

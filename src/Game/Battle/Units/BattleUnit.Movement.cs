@@ -88,7 +88,18 @@ public sealed partial class BattleUnit
     public void PlaceModel()
     {
         if (gameObject.Exists())
-            (gameObject.Transform.Position, gameObject.Transform.Rotation) = (transform.position, transform.rotation);
+            (gameObject.Transform.Position, gameObject.Transform.Rotation) = (transform.position with { Y = groundY + ShownLift }, transform.rotation);
+    }
+
+    /// <summary>How high one sees it above its ground. A heavy blow throws people far out of sight: there one sees them only a little higher.</summary>
+    public float ShownLift
+    {
+        get
+        {
+            const float plain = 5f, more = 4f;
+            var (lift, beyond) = (transform.position.Y - groundY, transform.position.Y - groundY - plain);
+            return beyond <= 0f ? lift : plain + more * beyond / (beyond + more);
+        }
     }
 
     public bool IsCantBeSetForce() => CantBePush || BKB || unitType == UnitType.Building;

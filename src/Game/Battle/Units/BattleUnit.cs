@@ -108,6 +108,9 @@ public sealed partial class BattleUnit
     public int actionNum;
     public BattleUnit? lastTargetUnit;
     public int rebornedTimes, canRebornTimes;
+
+    /// <summary>Who called it back into life the last time; perhaps it did so itself.</summary>
+    public BattleUnit? raisedBy;
     public float comeAccTime, deadDisappearTime, releaseAccTime, animAttackBlend;
 
     /// <summary>The cast can't be interrupted.</summary>

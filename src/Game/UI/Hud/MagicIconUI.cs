@@ -112,8 +112,8 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             sealCountLabel.Text = card.sealCount < 100 ? $"{card.sealCount}" : "";
         if (costLabel != null && shownCost != needMana)
             costLabel.Text = $"{Math.Ceiling(shownCost = needMana)}";
-        if (toldUntil > 0 && (Clock.Now >= toldUntil || !cantuse))
-            (nameLabel!.Text, toldUntil) = (card.name ?? "", 0f);
+        if (toldUntil > 0)
+            Tell(card);
         if (pressed)
             Aim(card);
     }
@@ -169,14 +169,23 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     /// <summary>Shakes its head, and its name says for a moment why. Where mana is missing, the price stands out.</summary>
     void Refuse()
     {
-        var card = cardCache!;
-        if (nameLabel != null)
-            (nameLabel.Text, toldUntil) = ("[ff9a80]" + (cd < 1f ? HudText.Told("cardWaits", Math.Ceiling(card.CD - card.accTimeForCD))
-                : HudText.Told("cardPoor", Math.Ceiling(needMana - protagonist!.mana))), Clock.Now + ToldFor);
+        toldUntil = Clock.Now + ToldFor;
+        Tell(cardCache!);
         Tween.MoveBy(icon!.Transform, new Vector3(9f, 0f, 0f), 0.05f).Loop(6, backAndForth: true);
         if (!manaEnough && costRoot != null)
             Tween.ScaleBy(costRoot.Transform, new Vector3(0.5f, 0.5f, 0f), 0.15f).Loop(2, backAndForth: true);
         Audio.PlayNamed?.Invoke("panel_close", Vector3.Zero);
+    }
+
+    /// <summary>What is missing, counted down; its name again, when that is over.</summary>
+    void Tell(Card card)
+    {
+        if (Clock.Now >= toldUntil || !cantuse)
+            toldUntil = 0f;
+        if (nameLabel != null)
+            nameLabel.Text = toldUntil == 0f ? card.name ?? ""
+                : "[ff9a80]" + (cd < 1f ? HudText.Told("cardWaits", Math.Ceiling(card.CD - card.accTimeForCD))
+                    : HudText.Told("cardPoor", Math.Ceiling(needMana - protagonist!.mana)));
     }
 
     Vector3? Nearest(Card card, BattleManager battle)
