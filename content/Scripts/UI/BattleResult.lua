@@ -156,8 +156,8 @@ local function story(win)
   if way then
     return Texts.Get("told", breaker.unitName, way)
   end
-  local left = BattleTeam.FoesLeft(battle)
-  return howFar() or left > 0 and Texts.Get("stillStood", left) or nil
+  local _, left = BattleTeam.FoesLeft(battle)
+  return howFar() or left and Texts.Get("stillStood", left) or nil
 end
 
 -- Why it was lost. Where stars are won, a row above has said that the time was over.

@@ -85,12 +85,6 @@ local function standing(units)
   return count
 end
 
--- How many of the other team stand.
-function BattleTeam.FoesLeft(battle)
-  local _, foes = teams(battle)
-  return standing(gather(foes, battle))
-end
-
 -- What is left of a side, as a share of what it began with.
 local function left(units)
   local now, whole = 0, 0
@@ -201,6 +195,13 @@ local function nameThem(units)
     names[i] = unit.unitName
   end
   return #names > Marks and Texts.Get("and", names[1], #names - 1, #names) or table.concat(names, ", ")
+end
+
+-- Who of the other team stands, the best first, and their names.
+function BattleTeam.FoesLeft(battle)
+  local _, foes = teams(battle)
+  local left = those(gather(foes, battle), function(unit) return not unit.IsDead end)
+  return left, #left > 0 and nameThem(left) or nil
 end
 
 -- Who struck him down, if an enemy did.

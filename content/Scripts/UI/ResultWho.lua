@@ -54,11 +54,11 @@ local function pose(result, name, figure, mood)
   end
 end
 
--- Who decided it stands below: the best of the own side celebrates, unless it wasn't enough, and the strongest enemy gloats. A campaign's result needs
--- the room itself.
+-- Who decided it stands below: the best of the own side celebrates, unless it wasn't enough, and the strongest enemy who still stands gloats. A campaign's
+-- result needs the room itself.
 function ResultWho.Show(result, win, isPassed)
   local battle = BattleManager.Instance
-  local who = battle:GetDamageMaker(win) or not win and battle.boss
+  local who = not win and BattleTeam.FoesLeft(battle)[1] or battle:GetDamageMaker(win) or not win and battle.boss
   local isShown = not ModeRules.Current.IsCampaign and who ~= nil and who ~= false
   part(result, "Who").Active = isShown
   if isShown then
