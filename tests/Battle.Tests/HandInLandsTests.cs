@@ -56,6 +56,8 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
             field.Ticks(6);
         }
         Assert.Equal((hits, !hits), (beside.HPPct < 0.7, commander.wall.HPPct < 1));
+        // What it does to the enemies isn't an enemy's deed.
+        Assert.Equal(hits, field.Battle.GetDamageMaker(false) == null);
     }
 
     /// <summary>A toad who is shot spits on those before him, and on nobody else.</summary>

@@ -134,6 +134,18 @@ public class UnitTests
     }
 
     [Fact]
+    public void WhoIsThrownVeryHighStaysInSight()
+    {
+        var unit = field.Add(2);
+        unit.SetHitFlyByTime(4f);
+        var (highest, shown) = (0f, 0f);
+        for (; unit.currentState == UnitState.Stun; field.Ticks(1))
+            (highest, shown) = (MathF.Max(highest, unit.position.Y), MathF.Max(shown, unit.ShownLift));
+        Assert.InRange(highest, 55f, 65f);
+        Assert.InRange(shown, 5f, 9f);
+    }
+
+    [Fact]
     public void TwoOnOneSpotPartAlongTheField()
     {
         var (one, other) = (field.Add(1), field.Add(1));

@@ -83,10 +83,11 @@ local function usedCard(battle)
   return false
 end
 
+-- One that strikes whom it is carried to.
 local function readyCard(hud)
   for i = 0, hud.magicIcons.Length - 1 do
-    local icon = hud.magicIcons[i]
-    if icon.cardCache and icon.readyGo.Active and icon.SceneObject.ActiveInHierarchy then
+    local icon, card = hud.magicIcons[i], hud.magicIcons[i].cardCache
+    if card and card.markerType ~= MarkerType.None and not card.helps and icon.readyGo.Active and icon.SceneObject.ActiveInHierarchy then
       return icon.SceneObject
     end
   end

@@ -196,7 +196,7 @@ sealed unsafe class AreaPainter : IDisposable
             // A long way up the field is a light without an edge, and fades into the distance.
             if (light.a > .5) alpha *= clamp(e / 1.6, 0., 1.) * (1. - min(.8, p.y / 50.));
         #if BAND
-            if (form.w > 0.) alpha *= clamp((form.x - abs(p.x)) / form.w, 0., 1.);
+            if (form.w > 0.) alpha *= clamp((form.x - abs(p.x)) / form.w, 0., 1.) * clamp(e * .2, 0., 1.);
         #endif
             // Without an edge it ends gently.
             alpha *= mix(clamp(e * .4, 0., 1.), 1., deep.a);
@@ -229,7 +229,7 @@ sealed unsafe class AreaPainter : IDisposable
     float paintedAt;
 
     /// <summary>In this picture. Where it isn't told again, it closes. What has a small share of the attention loses edge and strength.
-    /// What the player has better to leave has a striped tape around it. What covers the whole field fades out on so many units beyond both sides.</summary>
+    /// What the player has better to leave has a striped tape around it. What covers the whole field fades out on so many units beyond both sides, and towards its ends.</summary>
     public void Show(ParticleSystem system, int layer, in Area area, GroundPaint paint, Vector4 tint, float share, float seconds,
         bool isDanger, bool isRaised, float beyond)
     {

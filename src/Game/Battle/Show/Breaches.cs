@@ -23,13 +23,13 @@ sealed class Breaches
         if (wall == Battle.wall || Battle.wall is not { } found)
             return;
         wall = found;
-        wall.events.On(Ev.AfterSufferDamage, (hit, _, amount) => Count(hit.source, amount));
+        wall.events.On(Ev.AfterSufferDamage, (hit, _, amount) => Count(hit.Doer, amount));
     }
 
     void Count(BattleUnit by, double amount)
     {
-        // What has just fallen needs no warning, and nobody can shoot a house.
-        if (by.isMyCamp || by.unitType == UnitType.Building || wall!.HP <= 0)
+        // What has just fallen needs no warning, and nobody can shoot a house, or the land.
+        if (by.isMyCamp || by.unitType == UnitType.Building || by.modelPoints?.Actor is { Part: Part.Thing, IsToTap: false } || wall!.HP <= 0)
             return;
         if (Battle.BattleTime < begun)
         {

@@ -237,11 +237,20 @@ public abstract partial class Land
 
     // What it does to them, to the wall, and on the way to the boss
 
-    /// <summary>A share of its life, whatever protects it.</summary>
+    /// <summary>Takes a share of its life, whatever protects it. What the land does to its own side is the player's deed.</summary>
+    void Take(BattleUnit unit, double share)
+    {
+        var hit = HitOf(0, unit.MaxHP * share);
+        hit.damageType = DamageType.Real;
+        if (unit.camp == hit.source.camp && Commander is { } commander)
+            hit.Doer = commander.theUnit;
+        BattleCore.HandlePackage(unit, hit);
+    }
+
     protected void Wound(BattleUnit unit, double share)
     {
         var wasFalling = unit.deathTrigger;
-        Strike(unit, 0, unit.MaxHP * share * (unit.isBoss ? OfBoss : 1), DamageType.Real);
+        Take(unit, share * (unit.isBoss ? OfBoss : 1));
         if (unit.deathTrigger && !wasFalling)
             Praise(unit);
     }
@@ -250,7 +259,7 @@ public abstract partial class Land
     protected void Punish(BattleUnit unit, double share)
     {
         Feats += unit.isBoss ? 1 : 0;
-        Strike(unit, 0, unit.MaxHP * share, DamageType.Real);
+        Take(unit, share);
     }
 
     /// <summary>Who falls by the land's own way brings the boss nearer than others do.</summary>
