@@ -104,8 +104,8 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>Seconds until somebody comes for the first time, when the enemies are there, too; and that wolves come on tiptoe.</summary>
     const float First = 4.5f, Sneaking = 2.5f;
 
-    /// <summary>Seconds that it lies there, until somebody looks again whether he comes, and between two taps that count.</summary>
-    const float Rest = 0.45f, Soon = 0.35f, BetweenTaps = 0.1f;
+    /// <summary>Seconds that it lies there, or on a head, until somebody looks again whether he comes, and between two taps that count.</summary>
+    const float Rest = 0.45f, OnHead = 0.8f, Soon = 0.35f, BetweenTaps = 0.1f;
 
     /// <summary>Seconds that a tap waits for somebody beneath, and that it shines at least.</summary>
     const float Early = 2f, Shining = 1.2f;
@@ -578,7 +578,7 @@ public sealed partial class UnitSkill4001 : Land
             Give(unit, Stun(1f));
         }
         stage = Stage.Fallen;
-        time.Set(Rest);
+        time.Set(isOnHead ? OnHead : Rest);
     }
 
     /// <summary>However tall he is drawn.</summary>
