@@ -295,8 +295,9 @@ function Panel:Cheer(raised)
   end)
 end
 
+-- In a wide window one is always open.
 function Panel:ToggleGroup(i)
-  self.group = self.group ~= i and i or nil
+  self.group = (self.group ~= i or self:IsWide()) and i or nil
   self:ShowGroups()
 end
 
