@@ -511,7 +511,9 @@ local function teach(screen)
   -- moment comes.
   local function keep(hint, battle, isHeld, isNew)
     local isMoment = hint.waits and battle.Land.IsRipe
-    hand.Active, arrow.Active = hint.id == Drag and not isHeld, hint.id ~= Drag and not isHeld and (not hint.waits or isMoment)
+    -- What is in the drawer stays there, whoever comes meanwhile.
+    local isThere = not isHeld or hint.isForLists
+    hand.Active, arrow.Active = hint.id == Drag and not isHeld, hint.id ~= Drag and isThere and (not hint.waits or isMoment)
     if not isHeld then
       place(band, arrow.Transform.LocalPosition, isNew)
     end

@@ -51,8 +51,8 @@ public sealed partial class BattleManager
         var isForWall = card.helps == "wall" && Rules.HasWall;
         BattleUnit[] meant = isForWall ? [] : card.helps switch
         {
-            "heroes" => [.. new Targets(own.camp, own)],
-            null => [.. new Targets(3 - own.camp, own)],
+            "heroes" => Themselves(own.camp),
+            null => Themselves(3 - own.camp),
             _ => [own],
         };
         // Without heroes a side is its commander.
@@ -64,6 +64,9 @@ public sealed partial class BattleManager
             if (i > 0 && i <= meant.Length)
                 sign.Position = meant[i - 1].position + (meant[i - 1].modelPoints?.Actor.Aside ?? default);
         }
+
+        // Rings around all their copies would hide them.
+        BattleUnit[] Themselves(int camp) => [.. new Targets(camp, own).ToList().Where(static unit => !Statures.IsCopy(unit))];
     }
 
     public void HideMarkers()
