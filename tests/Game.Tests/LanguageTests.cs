@@ -20,6 +20,12 @@ public sealed class LanguageTests
     const string Shouts = "breath choked beam standsOpen dishWaits prey door ram gateF gateOpen mirrorUp ballMissed heroF heroD heroB bossS holeLocked wrongSeats runnersCome"
         + " wallB wallS wallM wallW life burstB";
 
+    /// <summary>Points in numbers, seconds that read as "with" or may leave their number alone at a line's end, and commas of other scripts.</summary>
+    static readonly Dictionary<string, string> foreign = new()
+    {
+        ["ru"] = @"\d\.\d|\d сек\.|\d\s?с \p{L}", ["tr"] = @"\d\.\d|\d sn", ["ja"] = @"\p{Lo}, ", ["zh-Hans"] = @"\p{Lo}, ", ["zh-Hant"] = @"\p{Lo}, ",
+    };
+
     readonly SortedSet<string> faults = [];
 
     [Theory]
@@ -163,6 +169,8 @@ public sealed class LanguageTests
                     faults.Add($"{path}, {label.SceneObject.Name}: {label.Text} ({label.ShownSize:0} of {label.FontSize:0})");
                 if (language is not ("en" or "tr") && Regex.IsMatch(label.Text.Replace("Auto Click", ""), "[A-Za-z]{3}"))
                     faults.Add($"{path}, {label.SceneObject.Name}: {label.Text} is English");
+                if (foreign.TryGetValue(language, out var signs) && Regex.IsMatch(label.Text, signs))
+                    faults.Add($"{path}, {label.SceneObject.Name}: {label.Text} has signs of another language");
                 var lines = string.Join('\n', label.Glyphs.GroupBy(static glyph => glyph.Y).Select(static line => string.Concat(line.Select(static glyph => glyph.Letter))));
                 if (language == "ja" && Regex.IsMatch(lines, @"[^\p{P}を]\n\p{IsHiragana}"))
                     faults.Add($"{path}, {label.SceneObject.Name}: {lines} ends a line within a word");

@@ -30,7 +30,7 @@ Lines.Each([[
 100082 Two Bites/双重撕咬 | The man bites for {1}% attack and renews his shield; the wolf bites twice, {3}% each./人形撕咬造成{1}%攻击伤害并恢复护盾；狼形咬两次，各{3}%。
 100083 Change of Skin/换形 | Bursts his shield over all near and turns wolf; the wolf drags them in and turns man./爆开护盾打击四周并化狼；狼形则拉近敌人并变回人。
 100091 World Serpent/世界之蛇 | Gains health every {2} seconds and grows. When a boss comes, it begins anew./每{2}秒生命增长，身躯变大；首领出现时重新开始。
-100092 Old Skin/蜕皮 | Heals {1}% of its wounds. When it is ancient the whole field shakes./恢复{1}%的伤口；成为远古巨蛇时震动全场。
+100092 Old Skin/蜕皮 | Heals {1}% of its wounds. When it is ancient the whole field shakes./恢复已损失生命的{1}%；成为远古巨蛇时震动全场。
 100093 Swallow/吞噬 | Swallows all monsters ahead and grows; bosses and heroes are bitten for {1}% magic./吞下前方所有怪物并成长；首领与英雄则承受{1}%魔攻伤害。
 100101 Thunder's Friend/雷霆之友 | Every few attacks charge him with thunder for a great hit./每攻击数次便蓄满雷电，打出重击。
 100102 Mjolnir/妙尔尼尔 | His hammer flies out and back, and hurts all on its way./战锤飞出又飞回，伤害沿途敌人。
@@ -39,7 +39,7 @@ Lines.Each([[
 100222 Steel and Fire/钢与火 | Two cuts ahead: steel for {2}% attack, then fire for {3}% magic./向前两斩：钢刃{2}%攻击伤害，烈火{3}%魔攻伤害。
 100223 World's Last Dance/末日之舞 | Whirls for {6} seconds and sends steel and fire in all directions./旋舞{6}秒，向四面八方挥出钢与火。
 101011 Lord of the Reeds/芦苇之主 | Fights on as a ghost for {3} seconds instead of falling. Every rebirth makes him hardier./倒下时化为幽魂再战{3}秒；每有人重生，他更强韧。
-101012 Flail of Kings/王者连枷 | Strikes all around him for {2}% magic; {3}% of it heals him./对四周造成{2}%魔攻伤害，其中{3}%治疗自己。
+101012 Flail of Kings/王者连枷 | Strikes all around him for {2}% magic; {3}% of it heals him./对四周造成{2}%魔攻伤害，并将其中{3}%化为自身生命。
 101013 Not Today/今日不死 | Guards the weakest ally for {2} seconds: he becomes a ghost instead of falling./守护最弱队友{2}秒：倒下时改为化作幽魂。
 101021 Scent of Blood/血的气息 | Hits harder the more his victim has lost. Once he fights on as a ghost for {1} seconds./目标伤得越重，他打得越狠。一次倒下后化为幽魂再战{1}秒。
 101022 Red Tide/血潮 | Gives {1}% of his health for a wave down the field: {2}% attack and {3}% magic./献出{1}%生命化为血浪，造成{2}%攻击与{3}%魔攻伤害。
@@ -52,14 +52,14 @@ Lines.Each([[
 101043 Opened Grave/开启之墓 | Calls a fallen ally back, first as a ghost for {3} seconds; stronger with each soul./唤回倒下的队友，先为幽魂{3}秒；魂越多越强。
 101051 Cat's Luck/猫之幸运 | Dodges {2}% more. After a dodge she vanishes, and all her skills are ready./闪避提高{2}%；闪避后隐身，所有技能就绪。
 101052 Curved Moon/弯月之刃 | A blade flies out and comes back to her; it cuts all on its way twice./飞刃去而复返，途中敌人被斩两次。
-101053 Warm Purr/温柔呼噜 | Heals the weakest ally for {1}% magic, and for as much again over {2} seconds./为最弱队友恢复{1}%魔攻的生命，{2}秒内再恢复同量。
-101061 The Feather/真理之羽 | Whoever heals with her is shielded; who returns from the dead is healed for {2}% magic./与她互相治疗者获得护盾；复生者恢复{2}%魔攻的生命。
-101062 Swift Justice/迅捷正义 | Runs to the weakest ally, heals him for {1}% magic and roots the enemies near him./奔向最弱队友，恢复{1}%魔攻的生命，并定住周围敌人。
+101053 Warm Purr/温柔呼噜 | Heals the weakest ally for {1}% magic, and for as much again over {2} seconds./为最弱队友恢复相当于魔攻{1}%的生命，{2}秒内再恢复同量。
+101061 The Feather/真理之羽 | Whoever heals with her is shielded; who returns from the dead is healed for {2}% magic./与她互相治疗者获得护盾；复生者恢复相当于魔攻{2}%的生命。
+101062 Swift Justice/迅捷正义 | Runs to the weakest ally, heals him for {1}% magic and roots the enemies near him./奔向最弱队友，恢复相当于魔攻{1}%的生命，并定住周围敌人。
 101063 The Scales/天平 | Weighs a circle {1} times: heals if at least as many allies as enemies stand there, else strikes./称量一圈土地{1}次：队友不少于敌人则治疗，否则打击敌人。
 101071 Throne's Blessing/王座祝福 | Her allies are stronger until their next skill, which comes back {4}% sooner./队友在下次施放技能前更强，该技能冷却缩短{4}%。
-101072 Wide Wings/展翼 | Heals all others for {1}% magic. The blessed can cast {2} seconds sooner./为其他队友恢复{1}%魔攻的生命，受祝福者技能提前{2}秒。
+101072 Wide Wings/展翼 | Heals all others for {1}% magic. The blessed can cast {2} seconds sooner./为其他队友恢复相当于魔攻{1}%的生命，受祝福者技能提前{2}秒。
 101073 Gathered Again/重聚 | Calls a fallen ally back, first as a ghost for {3} seconds, with all his skills ready./唤回倒下的队友，先为幽魂{3}秒，所有技能就绪。
-101081 Falcon's Pride/鹰之傲 | Each hit he takes makes him {3}% stronger; each of his skills heals him for {4}% magic./每次受击攻击提高{3}%；每次施放技能恢复{4}%魔攻的生命。
+101081 Falcon's Pride/鹰之傲 | Each hit he takes makes him {3}% stronger; each of his skills heals him for {4}% magic./每次受击攻击提高{3}%；每次施放技能恢复相当于魔攻{4}%的生命。
 101082 Sky King's Call/天王号令 | The heroes near him gain {2}% of his magic as strength for {3} seconds./{3}秒内，附近英雄获得他{2}%魔攻的力量。
 101083 Ring of Dawn/黎明之环 | A ring of light spreads: it shields allies and burns enemies for {1}% magic./光环扩散，为队友加护盾，并对敌人造成{1}%魔攻伤害。
 101101 Mourned Sister/受哀悼的姐妹 | While she lives, allies suffer less. When she falls, they call her back./她在场时队友受伤减少；她倒下后会被队友唤回。
@@ -75,7 +75,7 @@ Lines.Each([[
 102012 Charged Fist/蓄电之拳 | His next {1} attacks are lightning and carry {3}% of his magic./接下来{1}次攻击化为闪电，附带{3}%魔攻伤害。
 102013 Angry Sky/天怒 | Rises into the air for {1} seconds and throws {2} bolts a second, {3}% magic each./升空{1}秒，每秒掷出{2}道雷电，各造成{3}%魔攻伤害。
 102021 For Her Sake/为了她 | Allies hit harder for her sake, most of all for {4} seconds after her death./队友为她而战攻击更强，她倒下后{4}秒内最甚。
-102022 Song of Roses/玫瑰之歌 | Heals all allies for {1}% magic and strengthens them for {3} seconds./为全体队友恢复{1}%魔攻的生命，并强化{3}秒。
+102022 Song of Roses/玫瑰之歌 | Heals all allies for {1}% magic and strengthens them for {3} seconds./为全体队友恢复相当于魔攻{1}%的生命，并强化{3}秒。
 102023 Turned Heads/回眸 | For {1} seconds whoever stands near turns on the spot and suffers {2}% magic a second./{1}秒内附近敌人原地打转，每秒承受{2}%魔攻伤害。
 102031 Proud Scars/荣耀伤疤 | Each wound makes him {2}% stronger and {3}% harder to hurt for {4} seconds./每次受伤，{4}秒内攻击提高{2}%，受伤减少{3}%。
 102032 Burning Leap/燃烧跃击 | Leaps at an enemy for {1}% attack; the ground there burns on for {4} seconds./跃向敌人造成{1}%攻击伤害，落点燃烧{4}秒。
@@ -84,8 +84,8 @@ Lines.Each([[
 102042 Three Sun Arrows/三支日箭 | Three arrows fall from the sky: they hurt enemies and bless allies./三支箭从天而降，伤敌并祝福队友。
 102043 Clear Light/澄澈之光 | Your gun rages, and for a while his arrows go through everybody./你的火枪连发，一段时间内他的箭贯穿敌人。
 102051 Two Seeds/生死之种 | Those she heals carry a seed of life, those she strikes a seed of death./被她治疗者结生命之种，被她击中者结死亡之种。
-102052 Spring and Winter/春与冬 | Spring heals all allies for {1}% magic, winter strikes all enemies for {2}%./春治愈全体队友{1}%魔攻，冬打击全体敌人{2}%。
-102053 Harvest Home/收获时节 | Each seed of life heals for {1}% magic, each seed of death strikes for {2}%./每颗生命之种治疗{1}%魔攻，每颗死亡之种造成{2}%伤害。
+102052 Spring and Winter/春与冬 | Spring heals all allies for {1}% magic, winter strikes all enemies for {2}%./春为全体队友恢复相当于魔攻{1}%的生命，冬对全体敌人造成{2}%魔攻伤害。
+102053 Harvest Home/收获时节 | Each seed of life heals for {1}% magic, each seed of death strikes for {2}%./生命之种恢复相当于魔攻{1}%的生命，死亡之种造成{2}%魔攻伤害。
 102061 The End/终点 | Whoever is almost dead after his hit is dead, and nothing calls him back./被他打到濒死者当即死去，无人能唤回。
 102062 Wide Scythe/广镰 | Cuts a wide arc ahead for {1}% attack./向前划出大弧，造成{1}%攻击伤害。
 102063 Behind You/在你身后 | Strikes the weakest from behind for {1}% attack. A kill lets him do it again at once./出现在最弱敌人身后，造成{1}%攻击伤害；击杀则立即再来。
@@ -123,12 +123,12 @@ Lines.Each([[
 103061 Slow Brew/慢火熬汤 | Left in peace, her skills grow {2}% every three seconds. Any wound spills the brew./无人打扰时，技能每三秒增强{2}%；一旦受伤便洒了汤。
 103062 Pool of Oblivion/忘川 | A pool under the nearest enemy: {1}% magic a second for {2} seconds, and weakness./在最近敌人脚下化出水潭，{2}秒内每秒{1}%魔攻伤害并虚弱。
 103063 Not Your Turn/还没轮到你 | Sends a fallen ally back with {1}% magic as health; for {2} seconds he suffers only half./送回一名倒下的队友，生命为她{1}%魔攻，{2}秒内受伤减半。
-103071 Ripe Peaches/蟠桃 | Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic./蟠桃使队友更强韧，每{3}秒恢复全体{4}%魔攻的生命。
+103071 Ripe Peaches/蟠桃 | Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic./蟠桃使队友更强韧，每{3}秒为全体恢复相当于魔攻{4}%的生命。
 103072 Garden's Grace/瑶池恩泽 | For {2} seconds allies around her hit harder and heal better; enemies wither./{2}秒内周围队友攻击更强、受疗更佳，敌人枯萎。
 103073 The Leopard/豹影 | For {1} seconds a leopard fights in her place and claws all around its prey: {4}% magic./{1}秒内由豹代她出战，对猎物四周造成{4}%魔攻伤害。
 103081 Judge of the Dead/亡者判官 | Those he kills stay dead. Ghosts feel his blows {1}% harder, his healing {2}% better./被他击杀者不再复生；幽魂受他伤害加{1}%，受疗加{2}%。
-103082 Ledger of Life/生死簿 | Takes {1}% magic from the weakest enemy and gives as much to the weakest ally./从最弱敌人取走{1}%魔攻的生命，给予最弱队友。
-103083 Open Court/开堂问审 | Heals all allies and strikes all enemies, {1}% magic each./治疗全体队友并打击全体敌人，各{1}%魔攻。
+103082 Ledger of Life/生死簿 | Takes {1}% magic from the weakest enemy and gives as much to the weakest ally./从最弱敌人取走相当于魔攻{1}%的生命，给予最弱队友。
+103083 Open Court/开堂问审 | Heals all allies and strikes all enemies, {1}% magic each./为全体队友恢复相当于魔攻{1}%的生命，对全体敌人造成同等伤害。
 103091 Moonlit Bond/月之羁绊 | Tied to her strongest ally: what hurts one is borne by both, and her shields are his./与最强队友相连：伤害共担，护盾共享。
 103092 Leaping Moonbeams/跃动月光 | Three beams leap from enemy to enemy, {1}% attack and {2}% magic each time./三道月光在敌间跳跃，每次{1}%攻击与{2}%魔攻伤害。
 103093 Rolling Moon/滚月 | The moon rolls over the field and bursts with {3}% of her shields./明月滚过战场，以她护盾的{3}%爆裂。
@@ -153,20 +153,20 @@ Lines.Each([[
 103161 Sword by Sword/双剑轮舞 | Each attack calls a sword: one sweeps all near ({4}% magic), one seeks the wounded ({3}%)./每次攻击召一剑：一剑扫四周{4}%魔攻，一剑追伤者{3}%。
 103162 Dragon Step/龙步 | Appears behind the weakest enemy and cuts twice, once with each sword./出现在最弱敌人身后，双剑各斩一次。
 103163 Both Swords/双剑合璧 | For four seconds both swords strike with every blow./四秒内每次攻击双剑齐出。
-103171 Heart of Stone/石心 | Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second./生命首次低于{1}%时化为顽石：隐身并每秒恢复{2}%。
+103171 Heart of Stone/石心 | Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second./生命首次低于{1}%时化为顽石：隐身并每秒恢复{2}%生命。
 103172 Come Here/过来 | Chains the weakest enemy for {1}% magic and drags him in; he is weak for {2} seconds./锁住最弱敌人造成{1}%魔攻伤害并拖来，虚弱{2}秒。
 103173 Stone Rain/石雨 | Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds./落石造成{1}%魔攻伤害，重量再加{3}%，并虚弱{2}秒。
-103181 Old Lamp/古灯 | Whoever strikes from afar does {1}% less, and is burnt for {2}% magic./远处攻击者伤害降低{1}%，并被灼烧{2}%魔攻。
+103181 Old Lamp/古灯 | Whoever strikes from afar does {1}% less, and is burnt for {2}% magic./远处攻击者伤害降低{1}%，并受到{2}%魔攻的灼烧伤害。
 103182 Stray Flames/流火 | {1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills./{1}团火随机落敌，各{2}%魔攻伤害，技能推迟{3}秒。
 103183 Lamplight/灯明 | Cleanses all allies and shields them by {1}% magic. All skills of the others are ready./净化全体队友并附加{1}%魔攻的护盾，其他队友技能就绪。
 103211 Figures of Clay/抟土造人 | Every {2} seconds she forms a figure of clay that fights for her./每{2}秒捏出一个泥人为她而战。
 103212 All into One/众泥归一 | Her figures run together, through whoever is in their way, and become a great one./泥人齐奔一处，撞开沿途敌人，合为巨人。
-103213 Song of Making/创世之歌 | Burns all enemies for {1} seconds, {2}% magic each; then her figures are healed./灼烧全体敌人{1}秒，每秒{2}%魔攻，随后治疗泥人。
+103213 Song of Making/创世之歌 | Burns all enemies for {1} seconds, {2}% magic each; then her figures are healed./灼烧全体敌人{1}秒，每秒造成{2}%魔攻伤害，随后治疗泥人。
 103214 Baked Clay/陶土 | Every three seconds it gets a shield of {1}% health./每三秒获得{1}%生命的护盾。
 103215 Heavy Hands/重手 | Its blows shake all around whom it hits./攻击波及目标四周。
 103216 Three Again/复归三人 | When it falls it breaks into three new ones./倒下时裂为三个新泥人。
 103241 Alchemist's Eye/炼金之眼 | Those who begin beside him strike or cast {1}% harder, whichever his side does better./与他同战者攻击或法术提高{1}%，取己方所长。
-103242 Living Elixir/活体灵药 | Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back./束缚一名敌人，每秒吸取{1}%魔攻；其死则唤回倒下的队友。
+103242 Living Elixir/活体灵药 | Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back./束缚一名敌人，每秒吸取相当于魔攻{1}%的生命；其死则唤回倒下的队友。
 103243 Circle of Embers/余烬之圈 | Leaps among the enemies and burns them for {3} seconds, {2}% magic each; shields allies./跃入敌群，火圈{3}秒内每秒造成{2}%魔攻伤害，队友获得护盾。
 103251 Weak Spots/破绽 | His critical hits burst over all near the victim for {1}% attack./暴击在目标四周爆裂，造成{1}%攻击伤害。
 103252 Coiling Wind/盘龙卷 | A whirl among the enemies for {1}% magic. Those it can't turn feel it twice./敌群中卷起旋风，造成{1}%魔攻伤害，不为所动者双倍。
@@ -184,10 +184,10 @@ Lines.Each([[
 104012 Burning Arrows/燃箭 | One arrow, then three, then the ground there goes up in flames./先一箭，再三箭，随后那里燃起火焰。
 104013 The Cave Opens/天岩户开 | The sun itself: all enemies are blinded and burnt./烈日当空：所有敌人目盲并被灼烧。
 104021 Night Calm/夜之静 | On the ground he dodges {2}% more, on the wall {3}% more of his hits are critical./在地面闪避提高{2}%，在城墙上暴击率提高{3}%。
-104022 Moon Arrows/月之箭 | An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%./射向最前三名队友：恢复{1}%魔攻，灼烧那里敌人{2}%。
-104023 Moonlit Ground/月照之地 | For {3} seconds allies there are quick and heal {1}% magic; enemies are slow and burn {2}%./{3}秒内队友更快并恢复{1}%魔攻，敌人变慢并灼烧{2}%。
+104022 Moon Arrows/月之箭 | An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%./射向最前三名队友：恢复相当于魔攻{1}%的生命，那里的敌人受到{2}%魔攻的灼烧伤害。
+104023 Moonlit Ground/月照之地 | For {3} seconds allies there are quick and heal {1}% magic; enemies are slow and burn {2}%./{3}秒内队友加速并恢复相当于魔攻{1}%的生命，敌人减速并受到{2}%魔攻的灼烧伤害。
 104031 One against All/以一敌众 | The more enemies, the fiercer he fights. One alone counts as {3}./敌人越多越勇猛；独对一人则算作{3}人。
-104032 Face to Face/面对面 | A duel for {1} seconds from which neither can turn. A victory heals him by {2}% magic./一对一决斗{1}秒，谁也不能转身；获胜恢复{2}%魔攻。
+104032 Face to Face/面对面 | A duel for {1} seconds from which neither can turn. A victory heals him by {2}% magic./一对一决斗{1}秒，谁也不能转身；获胜则恢复相当于魔攻{2}%的生命。
 104033 Three Storms/三重风暴 | {1} phantoms of his, each into a duel of its own./{1}个幻影，各自决斗。
 104041 Burning Birth/浴火而生 | No critical hits on him. His death bursts over all near, threefold over his killer./不会被暴击；死时爆裂四周，凶手承受三倍。
 104042 Wounded Flame/伤焰 | A blast all around him, for {1}% of the health he has lost. Each wound brings it nearer./以已损失生命的{1}%炸向四周；受伤使其更快就绪。
@@ -216,27 +216,27 @@ Lines.Each([[
 104121 Faithful/忠犬 | Guards the frailest ally: both dodge {3}% more, and each dodge shields them./守护最脆弱的队友：两人闪避提高{3}%，每次闪避获得护盾。
 104122 Watchdog/看门犬 | Charges those near the ally he guards for {1}% attack. With nobody to guard, stuns the weakest./冲向最靠近被守护者的敌人，{1}%攻击波及四周；无人可守则击晕最弱者。
 104123 Bristling Fur/竖毛 | Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead./引来近敌并长出厚毛；无人可守时则拒绝死去。
-104131 Burning Love/焚情 | Every three seconds her fire takes {1}% of her health and burns all near for {3}% magic./每三秒以{1}%生命为火，灼烧近敌{3}%魔攻。
-104132 Never Forgotten/从未忘却 | Heals {1}% of her health and {2}% magic, and burns five times more./恢复{1}%生命与{2}%魔攻，并再灼烧五次。
+104131 Burning Love/焚情 | Every three seconds her fire takes {1}% of her health and burns all near for {3}% magic./每三秒燃去自身{1}%生命，近敌受到{3}%魔攻的灼烧伤害。
+104132 Never Forgotten/从未忘却 | Heals {1}% of her health and {2}% magic, and burns five times more./恢复{1}%生命，外加相当于魔攻{2}%的生命，并再灼烧五次。
 104133 Embrace/拥抱 | Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her./缠住近处最弱敌人{1}秒，每秒{2}%魔攻伤害，并与她同痛。
-104211 Wolf's Mark/狼之印 | Marks those he attacks. Each mark heals whoever strikes there by {3}% of the damage./标记所攻之敌；每层标记使攻击者恢复{3}%伤害。
+104211 Wolf's Mark/狼之印 | Marks those he attacks. Each mark heals whoever strikes there by {3}% of the damage./标记所攻之敌；每层标记使攻击者按伤害的{3}%恢复生命。
 104212 Long Howl/长嗥 | Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked./虚弱全体敌人{2}秒，期间伤他者被标记。
 104213 Reckoning/清算 | Takes all marks back: {1}% magic to everybody for each. {4} marks wake a fallen ally./收回所有标记，每层对全体敌人{1}%魔攻；满{4}层唤回倒下的队友。
 104241 Eight Souls/八魂 | He has eight, and more with each critical hit. They buy him back from death./身具八魂，每次暴击再添；魂可赎其命。
 104242 Eight Mouths/八口 | All heads bite ahead for {1}% attack and {2}% magic; {3}% of it heals him./八首齐咬前方，造成{1}%攻击与{2}%魔攻伤害，{3}%化为治疗。
 104243 Black River/黑河 | Poison rolls down the field, {1}% attack and {2}% magic, but at most {3}% of anyone's health./毒浪席卷战场，造成{1}%攻击与{2}%魔攻伤害，至多其{3}%生命。
 104251 Fox's Trick/狐戏 | Every six seconds a hit finds only a phantom, and she is behind the farthest enemy./每六秒一次攻击只中幻影，幻影随后爆裂；她已在最远敌人身后。
-104252 Decoy Fox/诱狐 | A phantom behind the farthest enemy: all near fight it and burn twice a second, {1}% magic./在最远敌人身后现出幻影，近敌必须攻它，每秒两次受{1}%魔攻灼烧。
+104252 Decoy Fox/诱狐 | A phantom behind the farthest enemy: all near fight it and burn twice a second, {1}% magic./在最远敌人身后现出幻影，近敌必须攻它，每秒两次受到{1}%魔攻的灼烧伤害。
 104253 All Are Foxes/人人皆狐 | Within {1} seconds the next hit on each hero finds only a phantom./{1}秒内，每位英雄受到的下一击只中幻影。
 105011 Trick/捣蛋 | Throws spells for {2}% magic. {3}% of them play one of five tricks on the victim./投掷{2}%魔攻的法术，{3}%附带五种恶作剧之一。
 105012 Flying Pumpkins/飞南瓜 | {1} pumpkins burst for {2}% magic, and {3}% more for each curse on the victim./{1}个南瓜爆裂各造成{2}%魔攻，目标每有一个诅咒再加{3}%。
 105013 Great Pumpkin/大南瓜 | Inside it she is shielded for {3} seconds, and all near suffer {4}% magic a second./藏身其中{3}秒受护盾保护，近敌每秒受{4}%魔攻伤害。
-105021 Treat/发糖 | Her sweets heal for {2}% magic. In {3}% of them there is a treat that strengthens./糖果恢复{2}%魔攻的生命，{3}%含有强化惊喜。
-105022 Sugar Song/糖之歌 | For {3} seconds heals all allies every second by {2}% magic./{3}秒内每秒为全体队友恢复{2}%魔攻的生命。
+105021 Treat/发糖 | Her sweets heal for {2}% magic. In {3}% of them there is a treat that strengthens./糖果恢复相当于魔攻{2}%的生命，{3}%含有强化惊喜。
+105022 Sugar Song/糖之歌 | For {3} seconds heals all allies every second by {2}% magic./{3}秒内每秒为全体队友恢复相当于魔攻{2}%的生命。
 105023 Second Helping/再来一份 | Calls a fallen ally back behind a shield of sugar that melts, and begins to sing./唤回倒下的队友并裹上会融化的糖盾，随即开唱。
-105031 Miasma/瘴气 | Every three seconds it heals allies near him for {1}% magic and makes enemies frailer./每三秒为近旁队友恢复{1}%魔攻，并使敌人更易受伤。
-105032 Bitter Medicine/苦药 | Heals the weakest ally and those around for {1}% magic; enemies there are frail for {3} seconds./为最弱队友及其周围恢复{1}%魔攻；那里的敌人{3}秒内更易受伤。
-105033 Thick Air/浓瘴 | For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail./瘴气弥漫全场{3}秒：每秒恢复队友{1}%魔攻，敌人更易受伤。
+105031 Miasma/瘴气 | Every three seconds it heals allies near him for {1}% magic and makes enemies frailer./每三秒为近旁队友恢复相当于魔攻{1}%的生命，并使敌人更易受伤。
+105032 Bitter Medicine/苦药 | Heals the weakest ally and those around for {1}% magic; enemies there are frail for {3} seconds./为最弱队友及其周围恢复相当于魔攻{1}%的生命；那里的敌人{3}秒内更易受伤。
+105033 Thick Air/浓瘴 | For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail./瘴气弥漫全场{3}秒：每秒为队友恢复相当于魔攻{1}%的生命，敌人更易受伤。
 105041 Boiling Rage/沸怒 | Each blow, given or taken, feeds it: he hits harder, heals by {2}%, at last cheats death./每次攻击与受击都积怒：更强，继而吸血{2}%，最终连死亡也骗过。
 105042 Many Arms/多臂 | His next attack strikes {1} times./下一次攻击连打{1}次。
 105043 Just Us Two/就你我 | A duel with the weakest enemy for {1} seconds. Others hurt him {2}% less./与最弱敌人决斗{1}秒，他人对其伤害降低{2}%。
@@ -244,7 +244,7 @@ Lines.Each([[
 105052 Lightning Triangle/雷三角 | Runs its three sides for {1}% attack each; then lightning fills it, three times as strong./沿三边疾驰各造成{1}%攻击伤害，随后雷电充满其中，威力三倍。
 105053 Thousand Eyes/千眼 | Leaps at the weakest enemy for {1}% attack. {2} bolts fall around him, {3}% each./跃向最弱敌人造成{1}%攻击伤害，四周落下{2}道雷，各{3}%。
 105061 Preserver/守护之神 | Bears {1}% of what the others suffer. His first death calls all the fallen back./替队友承受{1}%伤害；首次倒下时唤回所有倒下者。
-105062 Deep Breath/深息 | Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on./恢复{1}%生命与{2}%魔攻，此后每次受伤再减{3}%。
+105062 Deep Breath/深息 | Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on./恢复{1}%生命，外加相当于魔攻{2}%的生命，此后每次受伤再减{3}%。
 105063 Under the Parasol/华盖之下 | For {1} seconds he bears {2}% more for the others, and no curse reaches his side./{1}秒内多替队友承受{2}%伤害，诅咒不侵己方。
 105071 Two Lives/两世 | Comes as a fighter. The first deadly blow makes him an archer, whole again./以战士之身登场；首次致命一击使其化为弓手，生命全满。
 105072 Third Eye/第三只眼 | One strike of {3}%: a wide arc as a fighter, a long line as an archer./一击：战士为宽弧，弓手为长线，造成所长之{3}%伤害。

@@ -58,7 +58,7 @@ local skills = {}
 -- In its description {1} and on are its numbers.
 local function add(id, does, args, element, firstCD, cd, showName, kit)
   local word = words[does] or error("Skill " .. id .. " has no word \"" .. tostring(does) .. "\"")
-  local description = (kit or word).description:gsub("{(%d)}", function(i) return ("%g"):format(args[tonumber(i)]) end)
+  local description = (kit or word).description:gsub("{(%d)}", function(i) return Texts.Number("%g", args[tonumber(i)]) end)
   skills[id] = {
     id = id, name = (kit or word).name, icon = ("icon:%s/%s/round"):format(word.icon, colours[element] or "violet"), description = description,
     firstCD = firstCD, cd = cd, effectID = id, args = args, showName = showName,

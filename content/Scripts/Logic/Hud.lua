@@ -10,7 +10,7 @@ function TransLateNumberToGString(number, isLong, colour)
   end
   for _, unit in ipairs(units) do
     if math.abs(number) >= unit[1] then
-      return ("%.1f%s"):format(number / (unit[3] or unit[1]), unit[2])
+      return Texts.Number("%.1f", number / (unit[3] or unit[1])) .. unit[2]
     end
   end
   return ("%d"):format(number < 0 and math.ceil(number) or math.floor(number))

@@ -132,7 +132,7 @@ function cards.Facts(one)
   local list = { fact(Texts.Get("mana"), "drop/blue", row.cost), fact(Texts.Get("wait"), "clock/gold", Texts.Get("seconds", row.cd)) }
   for i, how in ipairs(row.grows) do
     if how == "-" then
-      list[1].now, list[1].next = ("%d +%.3g%%"):format(row.cost, worth(one, level, i)), ("+%.3g%%"):format(worth(one, level + 1, i))
+      list[1].now, list[1].next = row.cost .. Texts.Number(" +%.3g%%", worth(one, level, i)), Texts.Number("+%.3g%%", worth(one, level + 1, i))
     elseif how ~= "" then
       table.insert(list, 1, fact(Texts.Get("strength"), "flame/red", worth(one, level, i, how == "x"), worth(one, level + 1, i, how == "x")))
       break
@@ -146,7 +146,7 @@ function cards.Abilities(one)
   local text = row.description:gsub("{([xyz])}", function(letter)
     return TransLateNumberToGString(worth(one, level, letter:byte() - ("w"):byte(), true))
   end)
-  text = text:gsub("{(%d)}", function(i) return ("%.3g"):format(worth(one, level, tonumber(i))) end)
+  text = text:gsub("{(%d)}", function(i) return Texts.Number("%.3g", worth(one, level, tonumber(i))) end)
   return { { name = row.name, icon = row.icon, text = text } }
 end
 
@@ -222,7 +222,7 @@ function triggers.Facts(one)
   for i, how in ipairs(GetTableData("TriggerConfig", one.id, "grows")) do
     if how == "+" then
       local function value(level)
-        return ("%.3g"):format(getEquipTriggerDataByIdAndLv(one.id, level)["value" .. i])
+        return Texts.Number("%.3g", getEquipTriggerDataByIdAndLv(one.id, level)["value" .. i])
       end
       return { fact(Texts.Get(i == 1 and "shotsASecond" or "strength"), "flame/red", value(level), value(level + 1)) }
     end
@@ -233,7 +233,7 @@ end
 function triggers.Abilities(one)
   local strength, data = triggerPower(one, levelOf(one.thing or one))
   return itself(one, (GetTableData("TriggerConfig", one.id, "description"):gsub("{(%w)}", function(place)
-    return place == "x" and TransLateNumberToGString(strength) or ("%.3g"):format(data["value" .. place])
+    return place == "x" and TransLateNumberToGString(strength) or Texts.Number("%.3g", data["value" .. place])
   end)))
 end
 

@@ -100,6 +100,18 @@ function Texts.Joined(first, second)
   return first .. (hasSpaces[Texts.Language()] and " " or "") .. second
 end
 
+function Texts.List(names)
+  return table.concat(names, Texts.Get("comma"))
+end
+
+local hasComma = { RU = true, TR = true }
+
+-- 0.7 is 0,7 there.
+function Texts.Number(format, number)
+  local text = format:format(number)
+  return hasComma[Texts.Language()] and text:gsub("%.", ",") or text
+end
+
 -- For names and descriptions, which their rows write in English and simplified Chinese.
 function Texts.Either(english, chinese)
   local language = Texts.Language()

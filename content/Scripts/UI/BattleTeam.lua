@@ -194,7 +194,7 @@ local function nameThem(units)
   for i, unit in ipairs(units) do
     names[i] = unit.unitName
   end
-  return #names > Marks and Texts.Get("and", names[1], #names - 1, #names) or table.concat(names, ", ")
+  return #names > Marks and Texts.Get("and", names[1], #names - 1, #names) or Texts.List(names)
 end
 
 -- Who of the other team stands, the best first, and their names.

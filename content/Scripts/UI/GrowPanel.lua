@@ -433,7 +433,8 @@ function Panel:Gained(before)
   if self.facts.isForAll then
     gains[1] = Texts.Get("allHeroes") .. ": " .. gains[1]
   end
-  return gains[1] .. "\n" .. table.concat(gains, ", ", 2)
+  local first = table.remove(gains, 1)
+  return first .. "\n" .. Texts.List(gains)
 end
 
 function Panel:Pop(path)

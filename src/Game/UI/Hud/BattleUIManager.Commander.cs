@@ -102,7 +102,7 @@ public sealed partial class BattleUIManager
         tempValue = Fraction(commander.mana, commander.maxMana);
         Trail(playerManaReduceBar, tempValue, ref isChasingMana, ref waitedTimeMana, chasingWaitTimeMana, chasingSpeedMana);
         if (Math.Round(commander.mana, 1) is var mana && mana != shownMana)
-            playerManaLabel.Text = (shownMana = mana).ToString("f1", System.Globalization.CultureInfo.InvariantCulture);
+            playerManaLabel.Text = (shownMana = mana).ToString("f1", HudText.Signs);
         UpdateRecordInfo();
     }
 
@@ -114,7 +114,7 @@ public sealed partial class BattleUIManager
         ReadOnlySpan<double> values = [card.value1, card.value2, card.value3];
         var power = Battle?.protagonist?.magicPower ?? 0;
         for (var i = 0; i < values.Length; i++)
-            text = text.Replace($"{{{i + 1}}}", values[i].ToString(System.Globalization.CultureInfo.InvariantCulture))
+            text = text.Replace($"{{{i + 1}}}", values[i].ToString(HudText.Signs))
                 .Replace($"{{{"xyz"[i]}}}", HudText.Number(values[i] * power));
         Describe($"[ffce37]{card.name}[-]\n{text}");
     }

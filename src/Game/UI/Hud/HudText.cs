@@ -1,5 +1,7 @@
 namespace Quillmark;
 
+using System.Globalization;
+
 /// <summary>
 /// Texts of the HUD. Numbers are written by the scripts: those that were shown lately are remembered, since most stay for many frames.
 /// </summary>
@@ -9,7 +11,12 @@ static class HudText
 
     static readonly Dictionary<(double, int), string> numbers = [];
 
+    static readonly NumberFormatInfo withComma = new() { NumberDecimalSeparator = "," };
+
     static HudText() => World.OnReset(Forget);
+
+    /// <summary>With which 0.7 is written, as Texts.Number does.</summary>
+    public static NumberFormatInfo Signs => AppConst.lang is Lang.RU or Lang.TR ? withComma : NumberFormatInfo.InvariantInfo;
 
     /// <summary>On dark ground.</summary>
     public static string Number(double value) => Number(value, 2);
@@ -34,7 +41,7 @@ static class HudText
     {
         try
         {
-            return string.Format(System.Globalization.CultureInfo.InvariantCulture, format, values);
+            return string.Format(Signs, format, values);
         }
         catch (FormatException)
         {
