@@ -481,7 +481,7 @@ return {
     yourFairies = t("Heroes stay home: these fairies help you", "英雄留守：这些精灵帮助你", "英雄留守：這些精靈幫助你", "英雄は留守番。この妖精が助ける", "영웅은 쉽니다. 이 요정이 도와요", "Герои дома. Вам помогут эти феи", "Kahramanlar evde: bu periler yardım eder"),
     nobodyToSave = t("{1} finds nobody to help here.", "这里没有人需要{1}。", "這裡沒有人需要{1}。", "ここに{1}で助ける仲間はいない。", "여기엔 {1}(으)로 도울 동료가 없어요.", "{1}: здесь некому помочь.", "{1} burada kimseye yardım edemez."),
     dragHint = t("Drag to change places, tap to look closer.", "拖动换位，点击查看。", "拖動換位，點擊查看。", "ドラッグで入れ替え、タップで詳しく。", "끌어서 자리를 바꾸고, 탭해서 살펴보세요.", "Перетащите, чтобы переставить; коснитесь, чтобы узнать больше.", "Yer değiştirmek için sürükle, ayrıntı için dokun."),
-    planWins = t("You should win this one!", "这一仗你应该能赢！", "這一仗你應該能贏！", "きっと勝てます！", "이길 수 있어요!", "Вы должны победить!", "Bunu kazanmalısın!"),
+    planWins = t("Your chances are good!", "胜算很大！", "勝算很大！", "勝算は十分！", "승산이 커요!", "Шансы хорошие!", "Şansın yüksek!"),
     planClose = t("It will be close!", "会是一场恶战！", "會是一場惡戰！", "接戦になりそう！", "막상막하예요!", "Силы равны!", "Başa baş geçecek!"),
     planHard = t("Their level is higher than yours!", "对手等级更高！", "對手等級更高！", "相手のレベルが上！", "상대 레벨이 더 높아요!", "Их уровень выше вашего!", "Onların seviyesi daha yüksek!"),
     planFull = t("Nobody could stand better.", "站位已经最佳。", "站位已經最佳。", "これが最良の配置です。", "이보다 좋은 자리는 없어요.", "Лучше и не расставить.", "Daha iyi dizilemezler."),

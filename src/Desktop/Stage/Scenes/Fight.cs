@@ -149,10 +149,11 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
         const float clear = 0.55f, haste = 0.1f;
         if (one.Actor is not { Side: Side.Own, Part: Part.Commander or Part.Holder or Part.Fairy })
             return 1f;
-        var half = new Vector2(MathF.Max(0.3f, one.Figure.Text.Radius) * one.Height, 0.55f * one.Tall);
         var hides = Cast.All.Any(other => other is { Fights: true, Actor: { Side: Side.Foe } or { Part: Part.Fighter } } && DepthOf(other) < DepthOf(one)
-            && Vector2.Abs(other.Chest - one.Chest) is var way && way.X < half.X && way.Y < half.Y);
+            && Vector2.Abs(other.Chest - one.Chest) is var way && way.X < HalfOf(one) + 0.5f * HalfOf(other) && way.Y < 0.55f * one.Tall);
         return one.Presence + Math.Clamp((hides ? clear : 1f) - one.Presence, -haste, haste);
+
+        static float HalfOf(Shown one) => MathF.Max(0.3f, one.Figure.Text.Radius) * one.Height;
     }
 
     public override Vector4 LightOn(Shown one)

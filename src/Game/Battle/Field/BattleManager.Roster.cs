@@ -146,7 +146,8 @@ public sealed partial class BattleManager
 
     public void RebornTheUnit(BattleUnit unit, BattleUnit mahdi, bool pct, double recoverHp)
     {
-        if (!unit.IsCanReborn || !deadUnitList.Contains(unit))
+        // Two teams have fought it out: nobody rises to a fight that is decided.
+        if (ended && Rules.IsArena || !unit.IsCanReborn || !deadUnitList.Contains(unit))
             return;
         unit.Reborn(mahdi, pct, recoverHp, CreateUnitGO(unit.prefabPath, 0));
         deadUnitList.Remove(unit);
