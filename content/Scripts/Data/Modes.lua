@@ -98,7 +98,7 @@ return {
       start = function() loader():StartHeroBattle(seed(), 1, Battles.Heroes("hero"), nil) end,
     },
     { mode = "adventure", icon = "boot/teal/shield", group = 2, opens = 7, early = 2.3, team = "nine", steps = 30, foes = { 5.5, .5 },
-      even = { 94, 103, 64, 68, 72, 89, 109, 109, 141, 114, 134, 100, 92, 125, 143, 143, 175, 188, 154, 175, 188, 202, 164, 188, 108, 125, 153, 164, 188, 125 },
+      even = { 74, 54, 66, 49, 83, 77, 91, 112, 108, 155, 124, 121, 102, 164, 143, 133, 143, 143, 143, 133, 176, 143, 176, 164, 116, 116, 124, 176, 153, 188 },
       name = { "Adventure", "冒险", "冒險", "冒険", "모험", "Приключение", "Macera" },
       aim = { "A pack stands between your nine and their ship. Beat it to sail on.", "怪物挡在九名英雄与船之间。击败它们，继续航行。", "怪物擋在九名英雄與船之間。擊敗牠們，繼續航行。", "船の前に群れがいます。倒して船出しましょう。", "괴물 무리가 배를 막고 있습니다. 이기고 항해를 이어 가세요.", "Стая преградила девятке путь к кораблю. Победите и плывите дальше.", "Canavar sürüsü dokuz kahramanla gemilerinin arasına girdi. Yen ve yelken aç." },
       rule = always(20344),

@@ -278,15 +278,9 @@ for _, id in ipairs(bossesOf("demon undead")) do
 end
 table.insert(deep, 8, Chaos)
 
--- Nine of a land and the next one; who strikes from near stands in front. Nobody dodges there: the dust of several puffballs
--- would end it at once.
-local Puffball = 1092
-
+-- Nine of a land and the next two, the first and the third kind of each; who strikes from near stands in front.
 local function company(land)
-  local ids = rows(9, function(k)
-    local id = 1000 + round(land + k % 2, #lands) * 10 + round(k, 3)
-    return id == Puffball and id + 1 or id
-  end)
+  local ids = rows(9, function(k) return 1000 + round(land + k % 3, #lands) * 10 + (k % 2 == 0 and 3 or 1) end)
   table.sort(ids, function(a, b) return monsters[a].reach ~= monsters[b].reach and monsters[a].reach < monsters[b].reach or monsters[a].reach == monsters[b].reach and a < b end)
   return ids
 end
