@@ -584,6 +584,9 @@ function BattleHud:TellRule(chip)
   end
 end
 
+-- The height of the light around who has become stronger.
+local Beam = 180
+
 -- A card has changed places, or something has become stronger: its row, and who stands on the field.
 function BattleHud:Grown()
   ResultStrip.ShowCard(self)
@@ -597,7 +600,7 @@ function BattleHud:Grown()
   for i = 0, rows.Count - 1 do
     local row = rows[i]
     if row.data[key] == id then
-      self:Burst("Row", row.icon.Transform.Position)
+      self:BurstAt(row)
       for _, part in ipairs { row.icon, row.lvLabel } do
         part.Transform.LocalScale = Vector3(1.6, 1.6, 1)
         ScaleTween.Begin(part.SceneObject, .35, Vector3(1, 1, 1))
@@ -607,9 +610,26 @@ function BattleHud:Grown()
   for i = 0, BattleManager.Instance.unitList.Count - 1 do
     local unit = BattleManager.Instance.unitList[i]
     if what == "heroes" and unit.isMyCamp and unit.armyID == id and not unit.IsDead then
-      self:Burst("Hero", UIRoot.FromWorld(unit.modelPoints:Seen(SocketName.Root)))
+      local burst = self:Burst("Hero", UIRoot.FromWorld(unit.modelPoints:Seen(SocketName.Root)))
+      -- Nobody sees who stands behind the strip at the top.
+      burst.Active = burst.Transform.LocalPosition.Y + Beam < Hud.Free.Top
     end
   end
+end
+
+-- The list may move on at once, to the next one who can be raised.
+function BattleHud:BurstAt(row)
+  local burst, purse = self:Burst("Row", row.icon.Transform.Position), self:Find("Drawer/Upgrades/Purse").Transform
+  StartRoutine(function()
+    for _ = 1, 20 do
+      coroutine.yield(.03)
+      if burst.IsDestroyed or row.IsDestroyed then
+        return
+      end
+      burst.Transform.Position = row.icon.Transform.Position
+      burst.Active = burst.Active and row.icon.Transform.Position.Y < purse.Position.Y
+    end
+  end)
 end
 
 function BattleHud:Burst(name, place)
@@ -617,6 +637,7 @@ function BattleHud:Burst(name, place)
   burst.Transform.Position = place
   burst.Active = false
   burst.Active = true
+  return burst
 end
 
 -- Escape first leaves what lies over the fight, then asks.

@@ -218,6 +218,10 @@ function BattlePause.Wire(screen)
         lift(battle.inUseCamera.SceneObject, reads and hud.IsListOpen)
         screen:SetText("Drawer/Upgrades/Purse/Title", title(hud.strengthenTab))
         screen:SetText("Drawer/Upgrades/Purse/Gold", TransLateNumberToGString(Player.gold))
+        -- What the last enemies have left arrives a little later.
+        if hud.IsListOpen and hud.strengthenRoot.Active then
+          hud.needItemLabel.Text = TransLateNumberToGString(Player.ItemCount(getStrengthenIdByTab(hud.strengthenTab)))
+        end
         local isCovered = hud.resultRoot.SceneObject.Active or Game.IsBattleCovered()
         local isSaid = clock.interruption and not isCovered and not next.Active
         sign.Active = isSaid and not hud.IsListOpen
