@@ -113,7 +113,7 @@ Taunting Statue | 挑発の像 | 도발의 조각상 | Дразнящая ста
 Strikes for {x}; a statue with {y} health draws the enemies' blows. | {x}ダメージを与え、体力{y}の像が敵の攻撃を引きつける。 | {x} 피해. 체력 {y}, 석상이 적의 공격을 끈다. | Бьёт на {x}; статуя (здоровье {y}) отвлекает удары врагов. | {x} hasar verir; {y} canlı bir heykel düşman darbelerini çeker.
 Inner Fire | 内なる炎 | 내면의 불꽃 | Внутренний огонь | İçteki Ateş
 Time Bomb | 時限爆弾 | 시한폭탄 | Бомба с часами | Saatli Bomba
-Bursts for {x} after a moment, and burns as much a second for {3} seconds. | 少し後に{x}の爆発。さらに{3}秒、毎秒同じだけ燃える。 | 잠시 뒤 {x} 폭발. {3}초 동안 매초 그만큼 탄다. | Чуть погодя взрыв на {x}, и ещё {3} сек. столько же огнём. | Az sonra {x} hasarla patlar, {3} sn. boyunca saniyede o kadar yakar.
+Bursts for {x} after a moment, and burns as much a second for {3} seconds. | 少し後に{x}の爆発。さらに{3}秒、毎秒同じだけ燃える。 | 잠시 뒤 {x} 폭발. {3}초 동안 매초 그만큼 탄다. | Чуть погодя взрыв на {x}, и ещё {3} сек. жжёт на столько же в секунду. | Az sonra {x} hasarla patlar, {3} sn. boyunca saniyede o kadar yakar.
 Impact | 衝突 | 충돌 | Столкновение | Çarpışma
 {x} damage in the middle, less farther out; throws enemies into the air. | 中心に{x}ダメージ、外ほど弱い。敵を打ち上げる。 | 중심에 {x} 피해, 멀수록 약하다. 적을 띄워 올린다. | {x} урона в центре, дальше меньше; подбрасывает врагов. | Ortada {x} hasar, uzakta az; düşmanı havaya fırlatır.
 Purge | 浄化 | 정화 | Очищение | Arındırma
@@ -133,7 +133,7 @@ Every second allies heal by {x} and enemies burn for {y}. | 毎秒、味方を{x
 Spell Guard | 魔法の守り | 마법 수호 | Защита от чар | Büyü Muhafızı
 Magic hurts allies {x} less. | 味方の受ける魔法ダメージが{x}減る。 | 아군이 마법 피해를 {x} 덜 받는다. | Магия ранит союзников на {x} меньше. | Dostlar büyüden {x} daha az hasar alır.
 Crystal Wall | 水晶の城壁 | 수정 성벽 | Алмазная стена | Kristal Sur
-The wall takes {x} damage less. If the shield holds, all are healed by {y}. | 城壁へのダメージを{x}減らす。シールドが残れば全員{y}回復。 | 성벽이 {x} 피해를 덜 받는다. 보호막이 버티면 모두 {y} 치유된다. | Стена терпит на {x} меньше. Устоит щит — все лечатся на {y}. | Sur {x} daha az hasar görür. Kalkan dayanırsa herkes {y} iyileşir.
+The wall takes {x} damage less. If the shield holds, all are healed by {y}. | 城壁へのダメージを{x}減らす。シールドが残れば全員{y}回復。 | 성벽이 {x} 피해를 덜 받는다. 보호막이 버티면 모두 {y} 치유된다. | Урон стене меньше на {x}. Устоит щит — все лечатся на {y}. | Sur {x} daha az hasar görür. Kalkan dayanırsa herkes {y} iyileşir.
 Blinding Dust | 目くらまし | 눈 가리는 먼지 | Слепящая пыль | Kör Edici Toz
 Throws a cloud: for {3} seconds all enemies in it strike {2}% weaker. | 雲を投げる。中の敵は{3}秒間、攻撃が{2}%下がる。 | 구름을 던진다. {3}초 동안 안의 적이 {2}% 약하게 친다. | Бросает облако: враги в нём {3} сек. бьют слабее на {2}%. | Bir bulut atar: içindeki düşmanlar {3} sn. %{2} daha zayıf vurur.
 Plague | 疫病 | 역병 | Чума | Veba
@@ -490,7 +490,7 @@ Seth | セト | 세트 | Сет | Seth
 Shu | シュウ | 슈 | Шу | Shu
 Anubis | アヌビス | 아누비스 | Анубис | Anubis
 Bastet | バステト | 바스테트 | Бастет | Bastet
-Strikes from afar, swift as %s. | %sの速さで遠くから射る。 | %s처럼 빠르게 멀리서 친다. | Бьёт издалека. Стихия: %s. | Uzaktan vurur. Element: %s.
+Strikes from afar, swift as %s. | %sのように素早く遠くから射る。 | %s처럼 빠르게 멀리서 친다. | Бьёт издалека. Стихия: %s. | Uzaktan vurur. Element: %s.
 Maat | マアト | 마트 | Маат | Maat
 Isis | イシス | 이시스 | Исида | İsis
 Horus | ホルス | 호루스 | Гор | Horus
@@ -1258,7 +1258,7 @@ Its blows shake all around whom it hits. | 打撃は相手の周りにも響く�
 Three Again | また三体に | 다시 셋으로 | Снова трое | Yine Üç
 When it falls it breaks into three new ones. | 倒れると三体の新しい人形になる。 | 쓰러지면 새 인형 셋으로 나뉜다. | Упав, распадается на троих новых. | Düşünce üç yeni figüre ayrılır.
 Alchemist's Eye | 錬金術師の目 | 연금술사의 눈 | Глаз алхимика | Simyacının Gözü
-Those who begin beside him strike or cast {1}% harder, whichever his side does better. | 共に始めた者は、得意な方で{1}%強く打つか唱える。 | 함께 시작한 이들은 더 나은 쪽으로 {1}% 강하게 치거나 시전한다. | Начавшие рядом с ним бьют или колдуют на {1}% сильнее — в чём сторона лучше. | Onunla başlayanlar %{1} daha sert vurur ya da büyü yapar, hangisinde iyilerse.
+Those who begin beside him strike or cast {1}% harder, whichever his side does better. | 共に始めた者は、得意な方で{1}%強く打つか唱える。 | 함께 시작한 이들은 더 나은 쪽으로 {1}% 강하게 치거나 시전한다. | Начавшие рядом с ним бьют или колдуют на {1}% сильнее — смотря что у них лучше выходит. | Onunla başlayanlar %{1} daha sert vurur ya da büyü yapar, hangisinde iyilerse.
 Living Elixir | 生きた霊薬 | 산 영약 | Живой эликсир | Canlı İksir
 Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back. | 敵を縛り、毎秒魔力の{1}%を吸う。死ねば倒れた味方が戻る。 | 적을 묶고 매초 마력 {1}%를 빤다. 죽으면 쓰러진 아군이 돌아온다. | Держит врага и тянет {1}% магии в секунду. Умер — павший союзник встаёт. | Düşmanı bağlar, saniyede %{1} büyü çeker. Ölürse düşen bir dost döner.
 Circle of Embers | 熾火の輪 | 잿불의 원 | Круг углей | Köz Çemberi

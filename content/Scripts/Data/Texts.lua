@@ -151,7 +151,7 @@ return {
     heroes = t("Heroes", "英雄", "英雄", "英雄", "영웅", "Герои", "Kahramanlar"),
     equipment = t("Equipment", "装备", "裝備", "装備", "장비", "Снаряжение", "Donanım"),
     cards = t("Cards", "卡牌", "卡牌", "カード", "카드", "Карты", "Kartlar"),
-    report = t("Report", "战报", "戰報", "戦況", "보고", "Отчёт", "Rapor"),
+    report = t("Report", "战报", "戰報", "戦績", "보고", "Отчёт", "Rapor"),
     goOn = t("Continue", "继续", "繼續", "進む", "계속", "Дальше", "Devam"),
     offSoSoon = t("Off so soon? We will wait here.", "这就走了？我们等你回来。", "這就走了？我們等你回來。", "もう帰るのか？ここで待ってるぞ。", "벌써 가? 여기서 기다리지.", "Уже уходишь? Мы подождём.", "Hemen mi gidiyorsun? Bekleriz."),
     resultComes = t("The result is on its way. Leave anyway?", "结果即将揭晓。仍要离开吗？", "結果即將揭曉。仍要離開嗎？", "まもなく結果が出ます。それでもやめますか？", "곧 결과가 나옵니다. 그래도 나갈까요?", "Итог вот-вот появится. Всё равно выйти?", "Sonuç birazdan gelecek. Yine de çıkılsın mı?"),
@@ -396,7 +396,7 @@ return {
     -- The town: groups of battles, what each is about, the ways to grow
     forge = t("Armoury", "武器库", "武器庫", "武器庫", "무기고", "Арсенал", "Silahlık"),
     fairies = t("Fairies", "精灵", "精靈", "妖精", "요정", "Феи", "Periler"),
-    group1 = t("Trials", "试炼", "試煉", "試練", "시험", "Испытания", "Sınavlar"),
+    group1 = t("Trials", "试炼", "試煉", "試練", "시험", "Испытания", "Denemeler"),
     group2 = t("Nine heroes", "九雄出征", "九雄出征", "九人の英雄", "아홉 영웅", "Девятка", "Dokuzlar"),
     group3 = t("Duels", "对决", "對決", "対決", "대결", "Поединки", "Düellolar"),
     group4 = t("Big game", "猎巨兽", "獵巨獸", "大物狩り", "거물 사냥", "Чудовища", "Büyük av"),
