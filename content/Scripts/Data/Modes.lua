@@ -112,7 +112,7 @@ return {
       end,
     },
     { mode = "climbTower", icon = "swirl/violet/shield", group = 1, clock = "climbTowerTime", opens = 6, early = 1.1, team = "beside", steps = 30, prey = { 9405 }, without = 9514, foes = { .23, 1.87 },
-      even = { 61, 81, 81, 70, 61, 61, 65, 86, 93, 131, 95, 86, 118, 109, 84, 122, 139, 111, 119, 138, 117, 102, 137, 128, 96, 116, 127, 102, 122, 140 },
+      even = { 57, 81, 100, 90, 78, 89, 105, 86, 97, 115, 95, 97, 111, 117, 91, 100, 143, 91, 108, 138, 113, 110, 141, 129, 107, 121, 145, 107, 115, 151 },
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
       aim = { "Hold the field to step out of its beam, then back in front of it!", "按住战场躲开它的光束，再回到它正前方！", "按住戰場躲開牠的光束，再回到牠正前方！", "戦場の長押しで光線をよけ、正面に戻ろう！", "전장을 누르고 있으면 움직여요. 광선을 피한 뒤 정면으로!", "Нажмите и держите, чтобы уйти из-под луча, и снова встаньте напротив!", "Alana basılı tut: ışınından kaç, sonra yine önüne geç!" },
       foe = function(step)
@@ -128,7 +128,7 @@ return {
       start = function() loader():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end,
     },
     { mode = "hunt", icon = "paw/green/hex", group = 4, clock = "HuntBattleTime", opens = 4, early = .62, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { 2, 1.75 }, field = 4050,
-      even = { 130, 80, 130, 86, 53, 70, 65, 114, 114, 130, 130, 130, 92, 130, 75, 80, 57, 75, 106, 70, 130, 130, 130, 130, 130, 130, 130, 114, 86, 86 },
+      even = { 130, 56, 129, 67, 34, 62, 41, 99, 114, 250, 130, 232, 115, 232, 65, 100, 75, 43, 70, 42, 78, 130, 250, 142, 250, 123, 250, 99, 129, 74 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
       aim = { "Tap where its tracks end: caught, it suffers most!", "点击足迹尽头：落网时伤害最高！", "點擊足跡盡頭：落網時傷害最高！", "足跡の先をタップ！わなにかかった時が一番効く！", "발자국 끝을 탭: 잡혔을 때 가장 아파요!", "Коснитесь конца следов: в силке зверю больнее всего!", "İzlerin bittiği yere dokun: tuzaktayken canı en çok yanar!" },
       foe = function(step)
@@ -205,7 +205,7 @@ return {
       start = function() loader():StartWorldPVPBattle(seed(), 1, Battles.Heroes("worldPVP"), 0, "Map_World", nil) end,
     },
     { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 2.65, 2.3 }, field = 4030,
-      even = { 99, 131, 107, 81, 87, 99, 114, 99, 66, 62, 93, 141, 99, 81, 123, 123, 107, 66, 123, 66, 131, 123, 151, 87, 76, 161, 114, 114, 114, 66 },
+      even = { 99, 131, 89, 91, 90, 99, 95, 111, 54, 42, 93, 159, 96, 72, 135, 100, 96, 66, 131, 43, 131, 121, 134, 77, 76, 161, 122, 114, 123, 52 },
       name = { "Wall feast", "守城节", "守城節", "城壁祭", "성벽 축제", "Праздник стены", "Sur şenliği" },
       aim = { "Uninvited guests eat before they fight. Shoot a dish when many are at it!", "不速之客先吃后打。等敌人围满一盘菜再开火！", "不速之客先吃後打。等敵人圍滿一盤菜再開火！", "招かれざる客は戦う前に食べます。料理に群がったら撃ちましょう！", "불청객은 싸우기 전에 먹습니다. 요리에 몰리면 쏘세요!", "Незваные гости сначала едят. Стреляйте в блюдо, когда вокруг толпа!", "Davetsiz konuklar önce yer. Yemeğin başı kalabalıkken vur!" },
       rule = function() return Rules.OfDay("FeastRules", 0) end,
