@@ -256,7 +256,7 @@ local function findFall(tale, own, foes, champion)
     return Texts.Get(fallen.isMyCamp and "oursFalls" or "theirsFalls", fallen.unitName), nil, fallen, fallen
   elseif back then
     local raiser = back.raisedBy and back.raisedBy.isHero and back.raisedBy ~= back and back.raisedBy
-    return Texts.Get(back.isMyCamp and "oursRises" or "theirsRises", back.unitName), raiser or back, raiser and back, back
+    return Texts.Get(back.isMyCamp and "oursRises" or "theirsRises", back.unitName), raiser or back, raiser and back or nil, back
   end
 end
 
