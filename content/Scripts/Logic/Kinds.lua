@@ -175,10 +175,10 @@ end
 
 function equipment.Facts(one)
   local piece, level = pieces[one.id], one.thing.level
-  local power, gain = GetBattlePower(), 50 * (Balance.Growth(level + 1) - Balance.Growth(level))
+  local gain = 50 * (Balance.Growth(level + 1) - Balance.Growth(level))
   return {
     fact(Texts.Get(piece[3]), piece[4], Commander.PieceGives(one.id, level), Commander.PieceGives(one.id, level + 1)),
-    fact(Texts.Get("power"), "swords/red", power, power + gain),
+    fact(Texts.Get("power"), "swords/red", GetBattlePower(), GetBattlePower(gain)),
   }
 end
 

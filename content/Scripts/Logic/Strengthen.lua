@@ -45,8 +45,8 @@ local make = {
   end,
 }
 
-function GetBattlePower()
-  local power = 0
+function GetBattlePower(gain)
+  local power = gain or 0
   for _, id in ipairs(Player.formation) do
     power = power + 100 * Balance.Growth(Player.HeroOf(id).level)
   end

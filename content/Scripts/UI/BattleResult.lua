@@ -434,6 +434,10 @@ local function tellReason(result, win)
     showWays(result)
   elseif not win then
     write(result, "Content/Stack/Rewards/None", reason() or Texts.Get("noRewards"))
+  elseif GameData.battleSended then
+    -- What a recording shows was won before.
+    result.rewardRoot.Active = false
+    part(result, "Content/Stack", "Table"):Reposition()
   end
 end
 

@@ -39,14 +39,14 @@ sealed class Blows(Pictures pictures)
         const float high = 1.65f, low = 0.1f, flickers = 9f;
         var lick = (int)(seconds * flickers) % 2 == 0 ? 1f : -1f;
         Draw("burst", Fury, gunner.Middle + new Vector2(0f, low * gunner.Tall), new Vector2(gunner.Tall * high * (1f + 0.05f * lick)),
-            MathF.Atan2(-1f, 0.12f * lick) * Space.RadToDeg, new Vector2(100f / 256f, 0.5f));
+            MathF.Atan2(-1f, 0.12f * lick) * Space.RadToDeg, new Vector2(100f / 256f, 0.5f), gunner.Presence);
     }
 
-    void Draw(string thing, string matter, Vector2 place, Vector2 size, float turn, Vector2 anchor)
+    void Draw(string thing, string matter, Vector2 place, Vector2 size, float turn, Vector2 anchor, float share = 1f)
     {
         var picture = pictures.Get($"blow.{thing}.{matter}", thing == "burst" ? 2f : 1.5f);
         if (!picture.IsEmpty)
             SpriteBatch.Draw(picture with { Anchor = anchor * new Vector2(picture.Width, picture.Height) }, place,
-                size / new Vector2(picture.Width, picture.Height), turn);
+                size / new Vector2(picture.Width, picture.Height), turn, Vector4.One with { W = share });
     }
 }
