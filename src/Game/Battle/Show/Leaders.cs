@@ -33,8 +33,8 @@ sealed class Leaders
         // Of dummies whoever wears the crown that counts.
         if (Battle.Rules.Record == HudRecord.Damage)
             Champion = Battle.Land?.Thing;
-        else if (Battle.Rules.IsLed)
-            Champion = Announced;
+        else if (Battle.Rules.IsLed && Announced is { } announced)
+            Champion = announced;
         else if (Clock.Now >= nextLook || Champion != null && !IsThere(Champion))
         {
             nextLook = Clock.Now + pause;

@@ -247,6 +247,7 @@ public abstract partial class Land
         BattleCore.HandlePackage(unit, hit);
     }
 
+    /// <summary>The land's own way costs somebody a share of his life.</summary>
     protected void Wound(BattleUnit unit, double share)
     {
         var wasFalling = unit.deathTrigger;
