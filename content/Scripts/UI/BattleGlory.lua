@@ -60,9 +60,6 @@ local function tellOfBurst(calls, commander, left)
   return false
 end
 
--- On a wall his bar lies beside him, where nobody stands; who walks or flies has it below him.
-local BelowWalker = Vector3(0, -155, 0)
-
 -- So much larger its word is while the burst lasts.
 local Raging = 1.25
 
@@ -71,9 +68,6 @@ function BattleGlory.BurstWatcher(calls)
   local fury, fedAt, lastWord, isNews = 0, 0, "burst", false
   return function(battle)
     local screen, commander = calls.screen, battle.protagonist
-    if commander and commander.ctrlMove then
-      screen.hud.burstBarOffset = BelowWalker
-    end
     local left = commander and commander.inBurstMode and commander.burstEnergy or 0
     fedAt = left > fury and BattlePeace.Time() or fedAt
     isNews = isNews or fury == 0 and left > 0 and BattlePeace.IsNewcomer()

@@ -10,6 +10,9 @@ public sealed partial class BattleUIManager
     /// <summary>From the commander's place on the field, however he moves there.</summary>
     public Vector3 burstBarOffset = new(80f, -10f, 0f);
 
+    /// <summary>On a wall the bar lies beside him, where nobody stands; who walks or flies has it below him.</summary>
+    static readonly Vector3 belowWalker = new(0f, -155f, 0f);
+
     /// <summary>How long a trailing bar waits, and how much of it goes per second.</summary>
     [RunTime] public float chasingWaitTimeHP = 0.1f, chasingSpeedHP = 0.3f, chasingWaitTimeMana = 0.1f, chasingSpeedMana = 0.3f;
     [RunTime] public float waitedTimeHP, waitedTimeMana, accTimeForClick, tempValue;
@@ -198,7 +201,7 @@ public sealed partial class BattleUIManager
     void PlaceBurstBar(Slider bar, Protagonist? commander)
     {
         if (commander != null)
-            UIFollow.Place(bar.Transform, commander.theUnit.position, burstBarOffset);
+            UIFollow.Place(bar.Transform, commander.theUnit.position, commander.ctrlMove ? belowWalker : burstBarOffset);
     }
 
     SceneObject BurstParticleOf(Protagonist commander) => commander == Battle?.protagonist ? burstParticle : burstParticleE;
