@@ -272,6 +272,17 @@ public sealed class ModesRulesTests : IDisposable
         Kill(battle, [battle.huntMonsterList[0]]);
         Assert.Equal(10, battle.huntScore);
         Assert.Equal(1, battle.huntKillMonsters.Values.Sum());
+
+        var frozen = battle.huntMonsterList.Last();
+        frozen.events.On(Ev.MoveSpeedPct, static _ => -1);
+        frozen.events.On(Ev.Stun, static _ => true);
+        RunUntil(() => frozen.MoveSpeed == 0f);
+        var edge = frozen.backPos.Z > battle.centerPosition.Z ? battle.minPosition.Z : battle.maxPosition.Z;
+        frozen.transform.position = frozen.position with { Z = edge * 0.99f };
+        RunUntil(() => !battle.unitList.Contains(frozen));
+        var from = frozen.position.Z;
+        RunUntil(() => frozen.position.Z != from);
+
         Assert.True(lab.Run());
         Assert.Empty(heard.Lines);
     }

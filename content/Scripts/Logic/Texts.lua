@@ -104,12 +104,10 @@ function Texts.List(names)
   return table.concat(names, Texts.Get("comma"))
 end
 
-local hasComma = { RU = true, TR = true }
-
--- 0.7 is 0,7 there.
+-- 0.7 is 0,7 in some languages.
 function Texts.Number(format, number)
   local text = format:format(number)
-  return hasComma[Texts.Language()] and text:gsub("%.", ",") or text
+  return AppConst.HasComma and text:gsub("%.", ",") or text
 end
 
 -- For names and descriptions, which their rows write in English and simplified Chinese.

@@ -185,13 +185,17 @@ local function newTale()
   return { hurt = {}, healed = {}, known = {}, down = {}, toldAt = 0, healers = 0 }
 end
 
+local function bestFirst(units)
+  table.sort(units, function(one, other) return done(one) > done(other) end)
+  return units
+end
+
 -- Up to three by their names, the best first; of more, the best and how many.
 local Marks = 3
 
 local function nameThem(units)
   local names = {}
-  table.sort(units, function(one, other) return done(one) > done(other) end)
-  for i, unit in ipairs(units) do
+  for i, unit in ipairs(bestFirst(units)) do
     names[i] = unit.unitName
   end
   return #names > Marks and Texts.Get("and", names[1], #names - 1, #names) or Texts.List(names)
@@ -200,7 +204,7 @@ end
 -- Who of the other team stands, the best first, and their names.
 function BattleTeam.FoesLeft(battle)
   local _, foes = teams(battle)
-  local left = those(gather(foes, battle), function(unit) return not unit.IsDead end)
+  local left = bestFirst(those(gather(foes, battle), function(unit) return not unit.IsDead end))
   return left, #left > 0 and nameThem(left) or nil
 end
 

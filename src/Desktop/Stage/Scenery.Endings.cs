@@ -17,6 +17,9 @@ sealed partial class Scenery
 
     public static IEnumerable<string> Endings => endings.Keys;
 
+    /// <summary>Whether what the wall has lost lies on whoever came for it.</summary>
+    public static bool LiesOnThief(string how) => how.StartsWith("buried", StringComparison.Ordinal);
+
     /// <summary>How, and with what: "buried stolen_door".</summary>
     public void DrawEnding(string how, string who, float wonFor)
     {

@@ -176,8 +176,7 @@ sealed partial class StagePainter
         var (fallen, wonFor) = (MathF.Min(1f, wall.FallenFor / 0.5f), Moment.Ending == null ? Moment.Cheer ?? 0f : 0f);
         if (wonFor > 0f && Scenery.IsPrizeOnField(wonFor))
             return;
-        // It may also lie on whoever came for it.
-        var isRobbed = BattleManager.Instance.OrNull()?.Land is { IsRobbed: true } || Moment.Ending is { } ending && ending.How.EndsWith("_door", StringComparison.Ordinal);
+        var isRobbed = BattleManager.Instance.OrNull()?.Land is { IsRobbed: true } || Moment.Ending is { } ending && Scenery.LiesOnThief(ending.How);
         var figure = wonFor > 0f ? prize.Won : isRobbed ? prize.Robbed : prize.Figure;
         scenery.DrawPrize(figure, prize.Place, prize.Size, origin, zoom, colour, fallen, wonFor);
         if (fallen == 0f && wonFor == 0f)

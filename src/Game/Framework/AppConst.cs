@@ -88,6 +88,9 @@ public static class AppConst
         set => channel.lang = value;
     }
 
+    /// <summary>Whether 0.7 is 0,7 in this language.</summary>
+    public static bool HasComma => lang is Lang.RU or Lang.TR;
+
     public static Engine.LogLevel LogLV
     {
         get => logLV;

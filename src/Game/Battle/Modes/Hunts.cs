@@ -153,6 +153,9 @@ public sealed partial class BattleManager
         RemoveUnit(monster);
         monster.modelPoints?.StandAs(Part.Thing);
         leavingUnits.Add(monster);
+        // What holds it or slows it down wears off only on the field.
+        monster.ChangeCurrentState(UnitState.Idle, -1, true);
+        monster.MoveSpeed = monster.baseMoveSpeed;
         if (BattleCore.GetSkillData(WalkSkill, 1) is not { } skill)
             return;
         var from = monster.position;

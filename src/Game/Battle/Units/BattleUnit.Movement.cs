@@ -97,8 +97,9 @@ public sealed partial class BattleUnit
         get
         {
             const float plain = 5f, more = 4f;
-            var (lift, beyond) = (transform.position.Y - groundY, transform.position.Y - groundY - plain);
-            return beyond <= 0f ? lift : plain + more * beyond / (beyond + more);
+            var lift = transform.position.Y - groundY;
+            var beyond = MathF.Max(0f, lift - plain);
+            return MathF.Min(lift, plain) + more * beyond / (beyond + more);
         }
     }
 

@@ -15,8 +15,8 @@ static class HudText
 
     static HudText() => World.OnReset(Forget);
 
-    /// <summary>With which 0.7 is written, as Texts.Number does.</summary>
-    public static NumberFormatInfo Signs => AppConst.lang is Lang.RU or Lang.TR ? withComma : NumberFormatInfo.InvariantInfo;
+    /// <summary>With which 0.7 is written.</summary>
+    public static NumberFormatInfo Signs => AppConst.HasComma ? withComma : NumberFormatInfo.InvariantInfo;
 
     /// <summary>On dark ground.</summary>
     public static string Number(double value) => Number(value, 2);
