@@ -184,6 +184,16 @@ public sealed class ModesInGameTests
         game.Click("GeneralPopUpPanel/Two/Cancel");
         GameRun.Frames(60);
         Assert.True(result.SceneObject.Active);
+        Assert.Equal("", game.Script("""
+            local silent = {}
+            for id, item in pairs(GetTableData('ItemConfig')) do
+              local isWon = item.list and (item.list ~= 'triggers' or GetTableData('TriggerConfig', item.thing, 'description'))
+              if isWon and (Kinds.DeedOf(item) or '{'):find('[{}]') then
+                silent[#silent + 1] = id
+              end
+            end
+            return table.concat(silent, ' ')
+            """));
         game.Script("Won = Player.nine[2] PopupItemDetailByC_Item(NewItem(100000 + Won, 1))");
         game.UntilScreen("GrowPanel");
         Assert.Equal(game.Script("return GetTableData('HeroConfig', Won, 'name')"), GameRun.Text("GrowPanel/Leaves/One/Sign/Name"));

@@ -82,6 +82,12 @@ local function kind(list, item, slot, places)
   return new
 end
 
+-- What a prize does that is won only once, as strong as the player has it or will have it: of a hero, his great skill.
+function Kinds.DeedOf(item)
+  local abilities = Kinds[item.list].Abilities { id = item.thing, thing = Player.Own(item.list, item.thing), level = Player.newcomers[item.list] }
+  return abilities[item.list == "heroes" and #abilities or 1].text
+end
+
 local heroes = kind("heroes", 101, "formation", 5)
 
 function heroes.All(isOwned)

@@ -41,7 +41,7 @@ local function dressIcons(icons)
     end
     for _, touched in ipairs { icon.SceneObject, Util.Peer(icon.SceneObject, "Name"), Util.Child(shape, "Icon") } do
       LuaComponent.AddClick(Town, touched, function()
-        if icons.canMove and not icons.isUpdating then
+        if not icons.isUpdating then
           HandleBuildingModelClick(building.id)
         end
       end)

@@ -320,11 +320,9 @@ function Panel:TakeGood()
   Hand.Swap(self.good)
 end
 
--- What a prize is good for, as strong as he will have it: of a hero, his great skill.
 local function use(id)
   local row = GetTableData("ItemConfig", id)
-  local abilities = row.list and Kinds[row.list].Abilities({ id = row.thing, level = Player.newcomers[row.list] })
-  return Texts.Get("told", row.name, abilities and abilities[row.list == "heroes" and #abilities or 1].text or row.description)
+  return Texts.Get("told", row.name, row.list and Kinds.DeedOf(row) or row.description)
 end
 
 -- Where one of several things can be won, they have the place of the best result: there is none yet.

@@ -24,6 +24,10 @@ local function chanceOf(boss)
   return cast and not cast.conjured and cast.IsTold and chances[cast.id], cast and cast.Advice
 end
 
+function BattleChances.IsOpen()
+  return not not chanceOf(BattleManager.Instance.boss)
+end
+
 local function mistakeOf(boss)
   for id, chance in pairs(chances) do
     if boss and boss:GetBuffById(id) then

@@ -354,6 +354,10 @@ end
 function BattleHud.TellBroken(count)
   local goal = GetTableData("GuildFalls")
   BattleHud.current:ShowBreaks(count)
+  -- What to do now comes before what was done: its signs tell that, too.
+  if BattleChances.IsOpen() then
+    return
+  end
   BattleAlarm.Cheer(Texts.Get(count < goal and "broken" or count == goal and "brokenGoal" or "brokenMore", count))
 end
 
@@ -758,11 +762,9 @@ function PopupItemDetailByC_Item(item)
     BattleResult.GoTo(BattleResult.WayTo(item.id))
     return
   end
-  -- What is won only once isn't counted: a card says what it does.
-  local card = row.list == "cards" and Player.Own("cards", row.thing)
+  -- What is won only once isn't counted: it says what it does.
   local count = item.id == 1 and Player.gold or Player.ItemCount(item.id)
-  local text = card and Kinds.cards.Abilities({ id = card.id, thing = card })[1].text
-    or row.list and row.description or Texts.Joined(item.description, Texts.Get("inAll", TransLateNumberToGString(count)))
+  local text = row.list and Kinds.DeedOf(row) or Texts.Joined(item.description, Texts.Get("inAll", TransLateNumberToGString(count)))
   local box = GeneralPopUpPanel.Instance
   if step and isResult then
     -- Nobody who only asks what it is shall lose the result over it.
