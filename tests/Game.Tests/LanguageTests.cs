@@ -1,5 +1,6 @@
 namespace Quillmark.Game.Tests;
 
+using System.Text;
 using System.Text.RegularExpressions;
 
 /// <summary>
@@ -14,17 +15,24 @@ public sealed class LanguageTests
     const float LeastShare = 0.65f, LeastSize = 17.5f;
 
     /// <summary>The game's own name, the player's, the one he finds in the field, those of two languages, and what is the same everywhere.</summary>
-    static readonly string[] same = ["QUILLMARK", "Ada", "Quill", "English", "Türkçe", "Auto Click", "0 Click/s"];
+    static readonly string[] same = ["QUILLMARK", "Ada", "Quill", "English", "Türkçe", "简体中文", "Auto Click", "0 Click/s"];
 
     /// <summary>How the keys begin of what is told while one fights.</summary>
     const string Shouts = "breath choked beam standsOpen dishWaits prey door ram gateF gateOpen mirrorUp ballMissed heroF heroD heroB bossS holeLocked wrongSeats runnersCome"
-        + " wallB wallS wallM wallW life burstB";
+        + " wallB wallS wallM wallW life burstB skillCalled";
 
-    /// <summary>Points in numbers, seconds that read as "with" or may leave their number alone at a line's end, and commas of other scripts.</summary>
+    /// <summary>Chinese and Japanese have wide ones: ，！</summary>
+    const string Narrow = @"\p{Lo}([,.;!?]|: )";
+
+    /// <summary>Points in numbers, seconds that read as "with" or may leave their number alone at a line's end, and the narrow signs of other scripts.</summary>
     static readonly Dictionary<string, string> foreign = new()
     {
-        ["ru"] = @"\d\.\d|\d сек\.|\d\s?с \p{L}", ["tr"] = @"\d\.\d|\d sn", ["ja"] = @"\p{Lo}, ", ["zh-Hans"] = @"\p{Lo}, ", ["zh-Hant"] = @"\p{Lo}, ",
+        ["ru"] = @"\d\.\d|\d сек\.|\d\s?с \p{L}", ["tr"] = @"\d\.\d|\d sn", ["ja"] = Narrow, ["zh-Hans"] = Narrow, ["zh-Hant"] = Narrow,
     };
+
+    /// <summary>Holds the letters of the traditional script, and of the simplified one only those that both have.</summary>
+    static readonly Encoding traditional =
+        CodePagesEncodingProvider.Instance.GetEncoding("big5", new EncoderReplacementFallback(""), DecoderFallback.ReplacementFallback)!;
 
     readonly SortedSet<string> faults = [];
 
@@ -171,6 +179,8 @@ public sealed class LanguageTests
                     faults.Add($"{path}, {label.SceneObject.Name}: {label.Text} is English");
                 if (foreign.TryGetValue(language, out var signs) && Regex.IsMatch(label.Text, signs))
                     faults.Add($"{path}, {label.SceneObject.Name}: {label.Text} has signs of another language");
+                if (language == "zh-Hant" && Regex.Matches(label.Text, @"\p{IsCJKUnifiedIdeographs}").Any(static letter => traditional.GetByteCount(letter.Value) == 0))
+                    faults.Add($"{path}, {label.SceneObject.Name}: {label.Text} has simplified letters");
                 var lines = string.Join('\n', label.Glyphs.GroupBy(static glyph => glyph.Y).Select(static line => string.Concat(line.Select(static glyph => glyph.Letter))));
                 if (language == "ja" && Regex.IsMatch(lines, @"[^\p{P}を]\n\p{IsHiragana}"))
                     faults.Add($"{path}, {label.SceneObject.Name}: {lines} ends a line within a word");

@@ -22,7 +22,7 @@ Lines.Each([[
 103 War Drums/战鼓 | fire drum 2 | 25 16 | circle 8 | .65x 0 8 | Allies hit {x} harder for {3} seconds./队友攻击提高{x}，持续{3}秒。
 104 Shockwave/冲击波 | wind wave 2 | 25 12 | wall 15 | .92x 0 0 | Pushes the enemies back and hurts them for {x}./击退敌人并造成{x}伤害。
 105 Last Hope/最后希望 | light lantern 3 | 20 11 | none 0 | 5.2x 50 6 | Shields the weakest ally by {x} and half of what he has lost./为最虚弱的队友附加{x}加所失生命一半的护盾。
-106 Cataclysm/浩劫 | dark meteor 4 | 45 22 | none 0 | .43x 8 0 | Strikes every enemy for {x}, the frail five times as hard./对所有敌人造成{x}伤害，弱者承受五倍。
+106 Cataclysm/浩劫 | dark meteor 4 | 45 22 | none 0 | .43x 8 0 | Strikes every enemy for {x}, the frail five times as hard./对所有敌人造成{x}伤害，弱者承受5倍。
 107 Harvest/丰收 | earth sprout 2 | 8 10 | none 0 | 18+ 0 0 | The card with the longest wait is ready {1} seconds sooner./冷却最久的卡牌减少{1}秒。
 108 Spirit Cat's Blessing/灵猫祝福 | light paw 2 | 25 16 | circle 7 | .41x 20 8 | Allies hit {x} harder and faster for {3} seconds./{3}秒内队友攻击提高{x}且更快。
 109 Wildfire/野火 | fire flame 3 | 35 16 | circle 7 | .67x .17x 6 | Strikes for {x} and leaves a field that burns for {y} a second./造成{x}伤害并留下火场，每秒造成{y}灼烧伤害。
@@ -92,17 +92,17 @@ Lines.Each([[
 315 Dragon Fire/龙炎 | fire ring 5 | 50 24 | circle 7 | .6x 2 6 | A ring of fire burns for {x} a second; whoever leaves it is struck twice as hard and stunned./火环每秒造成{x}灼烧伤害，离开者受到双倍伤害并被击晕。
 316 Foresight/先机 | wind eye 3 | 25 20 | none 0 | 44+ 5 0 | The next card is {1}% stronger, and the boss {2}% nearer./下一张卡牌效果提高{1}%，首领登场进度+{2}%。
 317 Procession/归魂之列 | light ankh 5 | 30 22 | none 0 | 8x 0 0 | All the fallen stand again with {x} health./所有倒下者以{x}生命重新站起。
-318 Six Curses/六道诅咒 | dark eye 4 | 35 16 | none 0 | 3x 35 0 | Six curses, each for {2}% of the victim's health, {x} at most./六道诅咒各造成目标{2}%生命的伤害，至多{x}。
+318 Six Curses/六道诅咒 | dark eye 4 | 35 16 | none 0 | 3x 35 0 | Six curses, each for {2}% of the victim's health, {x} at most./6道诅咒各造成目标{2}%生命的伤害，至多{x}。
 319 Runic Ward/符文结界 | water rune 4 | 16 12 | none 0 | 40 3x 10 | For {3} seconds allies are {1}% stronger, and magic hurts them {y} less./{3}秒内队友实力提高{1}%，受到的法术伤害减少{y}。
 320 Flood/洪水 | water wave 5 | 50 24 | none 0 | 2.2x 0 0 | Washes the whole enemy side back and strikes for {x}./冲退整个敌方并造成{x}伤害。
 321 Burning Fury/烈焰之怒 | fire shout 5 | 40 35 | none 0 | .035x 0 8 | Burst at once; the gun hits {x} harder and sets its targets on fire./立即爆发，火枪攻击提高{x}并点燃目标。
-322 Eight Thunders/八雷 | wind volley 4 | 40 18 | none 0 | 1.4x 20 5 | Eight strikes of {x} on any enemies they find; they weaken by {2}%./八道雷霆随机打击，各造成{x}伤害并削弱{2}%。
+322 Eight Thunders/八雷 | wind volley 4 | 40 18 | none 0 | 1.4x 20 5 | Eight strikes of {x} on any enemies they find; they weaken by {2}%./8道雷霆随机打击，各造成{x}伤害并削弱{2}%。
 323 Medusa's Gaze/石化凝视 | earth eye 4 | 40 20 | circle 7 | 1.2x 25 3 | Strikes enemies for {x} and turns them to stone for {3} seconds; bosses grow {2}% weaker./对敌人造成{x}伤害并石化{3}秒，首领削弱{2}%。
-324 Seven Lucky Gifts/七福礼 | light gift 4 | 24 13 | none 0 | 120+ 120 8 | Every ally gets one of four blessings for {3} seconds./每位队友随机获得四种祝福之一，持续{3}秒。
+324 Seven Lucky Gifts/七福礼 | light gift 4 | 24 13 | none 0 | 120+ 120 8 | Every ally gets one of four blessings for {3} seconds./每位队友随机获得4种祝福之一，持续{3}秒。
 325 Lantern Night/灯火之夜 | light lantern 4 | 40 20 | circle 8 | 1.3x 0 0 | Heals allies and burns enemies by {x}./为队友恢复{x}生命，敌人受到同等灼烧伤害。
 326 Last Stand/背水一战 | fire heart 5 | 50 35 | none 0 | .5x 0 6 | For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again./{3}秒内队友不会倒下，越伤越强，攻击至多提高{x}，结束时完全恢复。
 327 Second Chance/第二次机会 | light refresh 5 | 35 25 | circle 8 | 4x 0 6 | All heroes' skills are ready; whoever falls within {3} seconds fights on as a ghost./英雄技能就绪；{3}秒内倒下者化为幽魂继续战斗。
-328 Break the Ranks/破军 | earth mace 4 | 40 18 | circle 6 | .57x 20 6 | Three blows of {x} that leave enemies {2}% weaker./三次打击各造成{x}伤害，并削弱敌人{2}%。
+328 Break the Ranks/破军 | earth mace 4 | 40 18 | circle 6 | .57x 20 6 | Three blows of {x} that leave enemies {2}% weaker./3次打击各造成{x}伤害，并削弱敌人{2}%。
 329 Rewind/时光倒流 | water clock 5 | 60 60 | none 0 | .3x 0 0 | Allies are whole again, with all skills ready; enemies lose {x} and their blessings./队友完全恢复，技能就绪；敌人失去{x}生命与增益。
 330 Guardian/守护者 | light shield 4 | 40 25 | circle 3 | .34x 30 15 | Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}% of that./召来守护者{3}秒，攻击造成{x}伤害，并按其{2}%为全体恢复生命。
 331 Sacred Grove/圣林 | earth tree 4 | 40 22 | circle 7 | .81x 20 6 | Allies in it dodge {2}% more; one enemy after the other is struck for {x}./其中的队友闪避提高{2}%，敌人接连受到{x}伤害。
@@ -110,7 +110,7 @@ Lines.Each([[
 333 Flow/能量流转 | wind play 4 | 20 25 | none 0 | 54+ 0 0 | The next card is {1}% stronger and costs nothing./下一张卡牌效果提高{1}%且不耗法力。
 334 Seal/封印 | dark lock 3 | 15 10 | line 4 | 1x 0 10 | Each magic hit on whomever it marks hurts {x} more for {3} seconds./{3}秒内被标记者每次受到的法术伤害增加{x}。
 335 War Banner/战旗 | fire banner 4 | 40 25 | none 0 | .22x 0 10 | Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it./{3}秒内统帅与英雄攻击提高{x}，多余的法力使其更强。
-336 Soul Arrows/灵魂之箭 | dark arrow 4 | 40 16 | line 5 | 3.9x 30 5 | Seven arrows, each for {2}% of a victim's health, {x} at most; each hit gives mana back./七支箭各造成目标{2}%生命的伤害，至多{x}，命中返还法力。
+336 Soul Arrows/灵魂之箭 | dark arrow 4 | 40 16 | line 5 | 3.9x 30 5 | Seven arrows, each for {2}% of a victim's health, {x} at most; each hit gives mana back./7支箭各造成目标{2}%生命的伤害，至多{x}，命中返还法力。
 337 Severed Worlds/阴阳断绝 | dark ghost 4 | 10 15 | none 0 | 0 0 15+ | For {3} seconds ghosts fight on without end, and nobody else becomes one./{3}秒内幽魂一直战斗，其他人无法成为幽魂。
 338 Final Verdict/终审 | dark mace 5 | 40 20 | none 0 | 7.9x 3 0 | Finishes off up to {2} enemies with less than {x} health; they stay down./终结至多{2}名生命低于{x}的敌人，且无法重生。
 339 Life Link/生命共享 | light chain 5 | 40 25 | none 0 | .8x 0 10 | For {3} seconds wall and heroes share every wound and heal {x} a second./{3}秒内城墙与英雄分担伤害，每秒恢复{x}生命。
@@ -121,10 +121,10 @@ Lines.Each([[
 346 Sanctum/圣所 | light gate 4 | 40 22 | circle 7 | 1.4x 0 8 | Nobody sees the allies in it, and they strike and cast {x} harder./其中的队友隐匿无踪，攻击与法术提高{x}。
 347 Echoing Thunder/回响之雷 | wind drum 4 | 35 16 | circle 5 | 2.4x 0 0 | Strikes for {x}. If it hits, it is ready again at once./造成{x}伤害，命中后立即再次就绪。
 348 Renewing Wall/再生之墙 | earth wall 4 | 26 18 | none 0 | 26x 20 4 | A shield of {x} for the wall grows {3} times by {2}%; this card costs twice as much from then on./城墙获得{x}护盾，{3}次各增长{2}%；此卡费用随后翻倍。
-350 Three Tides/三重潮 | water wave 4 | 40 20 | none 0 | .49x 0 0 | Three waves of {x} roll over the field./三道浪潮席卷战场，各造成{x}伤害。
+350 Three Tides/三重潮 | water wave 4 | 40 20 | none 0 | .49x 0 0 | Three waves of {x} roll over the field./3道浪潮席卷战场，各造成{x}伤害。
 353 Drifting Storm/游走风暴 | wind tornado 4 | 40 20 | circle 10 | .11x 2 8 | A storm drifts to the nearest enemy and strikes {2} times a second for {x}./风暴飘向最近的敌人，每秒{2}次造成{x}伤害。
 354 Sword of the Guardian/守护之剑 | light dagger 4 | 40 20 | circle 15 | 1.8x 20 8 | Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger./造成{x}伤害；附近队友受到的法术伤害减少{2}%，自身法术提高{2}%。
-355 Broadside/齐射轰击 | fire cannon 5 | 50 28 | none 0 | .077x 0 2 | Six volleys, {3} seconds of burst and {x} more attack./六轮齐射，爆发{3}秒并提高{x}攻击。
+355 Broadside/齐射轰击 | fire cannon 5 | 50 28 | none 0 | .077x 0 2 | Six volleys, {3} seconds of burst and {x} more attack./6轮齐射，爆发{3}秒并提高{x}攻击。
 357 Gathering Power/蓄力 | light up 3 | 20 12 | none 0 | 31+ 0 0 | The next card is {1}% stronger; it adds up./下一张卡牌效果提高{1}%，可叠加。
 359 Heaven's Wrath/天罚 | wind bolt 5 | 45 20 | circle 5 | 1.3x 10 20 | {x} damage and {2}% of the victim's health./造成{x}伤害与目标{2}%生命的伤害。
 360 All or Nothing/孤注一掷 | dark dice 5 | 30 20 | line 3 | 2.7x 0 0 | A blow of {x}, and as much again each time the rest of your mana can pay for it./造成{x}伤害，剩余法力每够一次费用便再加一倍。
@@ -139,7 +139,7 @@ Lines.Each([[
 373 Encore/再来一次 | light note 4 | 8 8 | none 0 | 0 30- 0 | The last card is ready again; this one costs {2}% more each time./上一张卡牌就绪，此卡费用每次增加{2}%。
 374 Mana Spring/法力之泉 | water potion 4 | 0 30 | none 0 | 40+ 0 0 | Gives back {1}% of all mana./恢复{1}%法力。
 375 Sacrifice/献祭 | dark torch 5 | 10 40 | none 0 | 0 40+ 0 | All other cards wait {2}% less; this one is sealed for a while./其他卡牌冷却减少{2}%，此卡暂时封印。
-376 Cutting Wind/斩风 | wind slash 4 | 40 20 | line 5 | .26x .093x 4 | A cut for {x}, and then three a second for {y}./一斩造成{x}伤害，随后每秒三次造成{y}。
+376 Cutting Wind/斩风 | wind slash 4 | 40 20 | line 5 | .26x .093x 4 | A cut for {x}, and then three a second for {y}./一斩造成{x}伤害，随后每秒3次造成{y}。
 377 Nova/新星 | light star 5 | 50 22 | circle 5 | 2.3x 40 0 | A star gathers and bursts for {x}, farther out for {2}% of that./星辰聚集后爆发造成{x}伤害，外围承受其{2}%。
 378 Sweeping Line/横扫之线 | fire slash 5 | 40 24 | none 0 | 1.9x 0 0 | Sweeps the field for {x}; spare mana adds to it./横扫战场造成{x}伤害，多余的法力使其更强。
 379 Toll of the Bell/钟鸣 | light bell 4 | 30 10 | circle 6 | 1.12x 20 2 | Stuns for {3} seconds and strikes for {x}; its wait grows by {2}% with each use./击晕{3}秒并造成{x}伤害，每次使用冷却增加{2}%。

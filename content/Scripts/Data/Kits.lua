@@ -13,21 +13,21 @@ Lines.Each([[
 100023 Gift of Summer/夏之馈赠 | Shields all allies and fills your burst: your gun rages./为全体队友加护盾，并充满你的爆发：火枪连发。
 100031 Falcon Cloak/鹰羽斗篷 | Her blows also hurt those around for {3}%; {4}% of all shots miss her./攻击溅射{3}%伤害，{4}%的射击无法命中她。
 100032 Cat Chariot/猫车突击 | Runs an enemy down for {1}% attack; all near are dragged along and slow for {3} seconds./冲向敌人造成{1}%攻击伤害，拉近周围敌人并减速{3}秒。
-100033 Nine Cuts/九连斩 | Behind a shield she cuts all around her nine times, {1}% attack each./在护盾后连斩四周九次，每次造成{1}%攻击伤害。
+100033 Nine Cuts/九连斩 | Behind a shield she cuts all around her nine times, {1}% attack each./在护盾后连斩四周9次，每次造成{1}%攻击伤害。
 100041 Mischief/恶作剧 | His hits mark enemies; when one of them dies, he grows stronger./命中会留下印记，被标记者死亡时他会变强。
 100042 False Friend/伪友 | Bewitches an enemy, whose death blasts those around him./迷惑一名敌人，其死亡会炸伤周围同伙。
 100043 Band of Fire/火带 | A burning band across the field marks all in it./一道火带横贯战场，灼烧并标记其中的敌人。
 100051 Golden Hair/金发 | Her attacks heal the wounded./她的攻击会治疗伤者。
-100052 Harvest Song/丰收之歌 | A song that heals all allies three times./一首歌，治疗全体队友三次。
+100052 Harvest Song/丰收之歌 | A song that heals all allies three times./一首歌，治疗全体队友3次。
 100053 Come Home/归来吧 | Calls a fallen ally back, with a shield./唤回一名倒下的队友，并附加护盾。
 100061 Half Alive/半生半死 | Hits {1}% harder from behind a shield, and {1}% harder at one./有护盾时伤害提高{1}%，攻击有护盾者再提高{1}%。
 100062 Cold Hand/冰冷之手 | Strikes all around her for {1}% magic and weakens them for {2} seconds./对四周造成{1}%魔攻伤害，并虚弱{2}秒。
-100063 Gates of Helheim/冥府之门 | Against a crowd: nine strikes at all for {1}% magic, each with another curse./面对大群敌人时打击全场九次，每次{1}%魔攻伤害并附带诅咒。
+100063 Gates of Helheim/冥府之门 | Against a crowd: nine strikes at all for {1}% magic, each with another curse./面对大群敌人时打击全场9次，每次{1}%魔攻伤害并附带诅咒。
 100071 Slow Wrath/渐怒 | Each second in which he is hurt makes all his blows heavier./每受伤一秒，他的攻击便更沉重。
-100072 Law of the Sword/剑之律法 | Four sweeps for {1}% attack that root all ahead for {2} seconds./四次横扫各造成{1}%攻击伤害，并定身前方敌人{2}秒。
-100073 Kept Oath/守誓 | With full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds./怒满时向四周连斩六次，各{1}%攻击伤害，并获得{3}秒护盾。
+100072 Law of the Sword/剑之律法 | Four sweeps for {1}% attack that root all ahead for {2} seconds./4次横扫各造成{1}%攻击伤害，并定身前方敌人{2}秒。
+100073 Kept Oath/守誓 | With full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds./怒满时向四周连斩6次，各{1}%攻击伤害，并获得{3}秒护盾。
 100081 Broken Fetter/断裂之链 | A man behind a shield. When it breaks, a wolf stands before the weakest enemy./护盾在时为人，盾破则化狼，扑到最弱敌人面前。
-100082 Two Bites/双重撕咬 | The man bites for {1}% attack and renews his shield; the wolf bites twice, {3}% each./人形撕咬造成{1}%攻击伤害并恢复护盾；狼形咬两次，各{3}%。
+100082 Two Bites/双重撕咬 | The man bites for {1}% attack and renews his shield; the wolf bites twice, {3}% each./人形撕咬造成{1}%攻击伤害并恢复护盾；狼形咬2次，各{3}%。
 100083 Change of Skin/换形 | Bursts his shield over all near and turns wolf; the wolf drags them in and turns man./爆开护盾打击四周并化狼；狼形则拉近敌人并变回人。
 100091 World Serpent/世界之蛇 | Gains health every {2} seconds and grows. When a boss comes, it begins anew./每{2}秒生命增长，身躯变大；首领出现时重新开始。
 100092 Old Skin/蜕皮 | Heals {1}% of its wounds. When it is ancient the whole field shakes./恢复已损失生命的{1}%；成为远古巨蛇时震动全场。
@@ -51,7 +51,7 @@ Lines.Each([[
 101042 Weighed Heart/称心 | A blow for {1}% attack and {2}% magic, {3}% more likely to be critical with each soul./造成{1}%攻击与{2}%魔攻伤害，每魂暴击率提高{3}%。
 101043 Opened Grave/开启之墓 | Calls a fallen ally back, first as a ghost for {3} seconds; stronger with each soul./唤回倒下的队友，先为幽魂{3}秒；魂越多越强。
 101051 Cat's Luck/猫之幸运 | Dodges {2}% more. After a dodge she vanishes, and all her skills are ready./闪避提高{2}%；闪避后隐身，所有技能就绪。
-101052 Curved Moon/弯月之刃 | A blade flies out and comes back to her; it cuts all on its way twice./飞刃去而复返，途中敌人被斩两次。
+101052 Curved Moon/弯月之刃 | A blade flies out and comes back to her; it cuts all on its way twice./飞刃去而复返，途中敌人被斩2次。
 101053 Warm Purr/温柔呼噜 | Heals the weakest ally for {1}% magic, and for as much again over {2} seconds./为最弱队友恢复相当于魔攻{1}%的生命，{2}秒内再恢复同量。
 101061 The Feather/真理之羽 | Whoever heals with her is shielded; who returns from the dead is healed for {2}% magic./与她互相治疗者获得护盾；复生者恢复相当于魔攻{2}%的生命。
 101062 Swift Justice/迅捷正义 | Runs to the weakest ally, heals him for {1}% magic and roots the enemies near him./奔向最弱队友，恢复相当于魔攻{1}%的生命，并定住周围敌人。
@@ -64,7 +64,7 @@ Lines.Each([[
 101083 Ring of Dawn/黎明之环 | A ring of light spreads: it shields allies and burns enemies for {1}% magic./光环扩散，为队友加护盾，并对敌人造成{1}%魔攻伤害。
 101101 Mourned Sister/受哀悼的姐妹 | While she lives, allies suffer less. When she falls, they call her back./她在场时队友受伤减少；她倒下后会被队友唤回。
 101102 Stone Double/石像替身 | Sets up a statue of herself, at which the enemies strike./立起自己的雕像，引敌人攻击。
-101103 Five Widows/五座雕像 | Five statues around the strongest enemy; everybody there is struck./在最强的敌人周围立起五座雕像，打击那里的敌人。
+101103 Five Widows/五座雕像 | Five statues around the strongest enemy; everybody there is struck./在最强的敌人周围立起5座雕像，打击那里的敌人。
 101211 Starry Night/星夜 | Stars over the field shoot at whomever she attacks, {1}% attack each./空中的星辰随她攻击，每颗造成{1}%攻击伤害。
 101212 Bursting Stars/爆星 | One more star, and then each of them bursts for {1}% magic./再添一颗星，随后每颗爆裂造成{1}%魔攻伤害。
 101213 Crown of Stars/星冠 | Calls all stars to her; each takes a hit for her and returns {2}% magic./召回群星，每颗替她承受一击并反击{2}%魔攻伤害。
@@ -80,8 +80,8 @@ Lines.Each([[
 102031 Proud Scars/荣耀伤疤 | Each wound makes him {2}% stronger and {3}% harder to hurt for {4} seconds./每次受伤，{4}秒内攻击提高{2}%，受伤减少{3}%。
 102032 Burning Leap/燃烧跃击 | Leaps at an enemy for {1}% attack; the ground there burns on for {4} seconds./跃向敌人造成{1}%攻击伤害，落点燃烧{4}秒。
 102033 Come, All of You/都来吧 | All enemies turn on him. Nothing controls him meanwhile, and he heals {3}% a second./引来所有敌人，期间免疫控制，每秒恢复{3}%生命。
-102041 Quick Music/轻快乐章 | Allies are quicker, and every fourth arrow of his inspires them./队友更敏捷，他的每第四箭还会鼓舞他们。
-102042 Three Sun Arrows/三支日箭 | Three arrows fall from the sky: they hurt enemies and bless allies./三支箭从天而降，伤敌并祝福队友。
+102041 Quick Music/轻快乐章 | Allies are quicker, and every fourth arrow of his inspires them./队友更敏捷，他每射4箭还会鼓舞他们。
+102042 Three Sun Arrows/三支日箭 | Three arrows fall from the sky: they hurt enemies and bless allies./3支箭从天而降，伤敌并祝福队友。
 102043 Clear Light/澄澈之光 | Your gun rages, and for a while his arrows go through everybody./你的火枪连发，一段时间内他的箭贯穿敌人。
 102051 Two Seeds/生死之种 | Those she heals carry a seed of life, those she strikes a seed of death./被她治疗者结生命之种，被她击中者结死亡之种。
 102052 Spring and Winter/春与冬 | Spring heals all allies for {1}% magic, winter strikes all enemies for {2}%./春为全体队友恢复相当于魔攻{1}%的生命，冬对全体敌人造成{2}%魔攻伤害。
@@ -94,7 +94,7 @@ Lines.Each([[
 102073 Aegis/埃癸斯 | While she holds up her shield, nothing hurts the others./她高举盾牌时，其他队友不受伤害。
 102081 Untouched Huntress/不可触的猎手 | While her shield holds she can't be wounded. When it breaks all her skills are ready./护盾未破时不会受伤；护盾破碎时所有技能就绪。
 102082 Snare Arrow/陷阱箭 | An arrow for {1}% attack, and where it lands a trap that holds for {3} seconds./射出{1}%攻击伤害的箭，落点留下困敌{3}秒的陷阱。
-102083 Ring of Traps/陷阱之环 | Six traps around her, and for {1} seconds she hides again and again./在身边布下六个陷阱，{1}秒内不断隐匿。
+102083 Ring of Traps/陷阱之环 | Six traps around her, and for {1} seconds she hides again and again./在身边布下6个陷阱，{1}秒内不断隐匿。
 102084 Silver Leap/银之跃 | Her leap when the shield breaks. Nothing hurts her meanwhile./护盾破碎时的一跃，期间不受伤害。
 102091 Restless Surf/不息之浪 | Every second waves strike all near him for {1}% magic./每秒波浪打击附近敌人，造成{1}%魔攻伤害。
 102092 Ebb and Flood/潮起潮落 | Drags far enemies in, throws near ones back, and breaks over them for {1}% magic./拉近远敌，推开近敌，再以{1}%魔攻的巨浪拍下。
@@ -103,14 +103,14 @@ Lines.Each([[
 102212 Claw or Curse/爪或咒 | Whichever she is better at: {1}% attack on the weakest, or {2}% magic on all./择己所长：对最弱者{1}%攻击伤害，或对全体{2}%魔攻伤害。
 102213 Raised Arm/高举之臂 | Slowly it rises, then falls on all enemies: {1}% attack, {2}% magic, weak for {3} seconds./缓缓抬臂，随后全体敌人承受{1}%攻击与{2}%魔攻伤害，虚弱{3}秒。
 103011 Never Still/闲不住 | Leaps at every new enemy at once./遇到新的敌人便立刻跃上前去。
-103012 Heavy Staff/定海神针 | His staff falls ahead, and twice more if anybody still stands./金箍棒砸向前方，若仍有敌人站立则再砸两次。
-103013 Seven of Him/七个分身 | At least seven copies of himself fight for a while./至少七个分身参战片刻。
+103012 Heavy Staff/定海神针 | His staff falls ahead, and twice more if anybody still stands./金箍棒砸向前方，若仍有敌人站立则再砸2次。
+103013 Seven of Him/七个分身 | At least seven copies of himself fight for a while./至少7个分身参战片刻。
 103021 The Hound/猎犬 | A hound fights at her side, from her first step on. There is one at a time./从第一步起便有猎犬相伴，同时只有一只。
 103022 Good Dog/好狗狗 | At her word the hound roars and holds all who are near it. Without one she calls it./一声令下，猎犬咆哮定住周围敌人；没有猎犬则召来。
 103023 The Hunt/围猎 | Stuns her foe for {1}% magic, sends the hound at him and charges for {3}% attack./以{1}%魔攻击晕对手，放出猎犬，再以{3}%攻击冲锋。
 103024 Deep Roar/低吼 | Stirs the hound up for {3} seconds and holds all who are near it for {4} seconds./使猎犬亢奋{3}秒，并定住周围敌人{4}秒。
 103025 Pounce/飞扑 | The hound leaps at her foe, bites and roars./猎犬扑向她的对手，撕咬并咆哮。
-103031 New Scales/新鳞 | Every six seconds, and with each skill, he grows a shield of {2}% health and {3}% magic./每六秒及每次施放技能时，长出{2}%生命加{3}%魔攻的护盾。
+103031 New Scales/新鳞 | Every six seconds, and with each skill, he grows a shield of {2}% health and {3}% magic./每6秒及每次施放技能时，长出{2}%生命加{3}%魔攻的护盾。
 103032 White Surge/白浪 | Strikes all around him for {1}% magic and slows them for {2} seconds./对四周造成{1}%魔攻伤害，并减速{2}秒。
 103033 River Unbound/江河决堤 | Throws all enemies back for {1}% magic. Those who stand firm feel it twice./击退全体敌人并造成{1}%魔攻伤害，岿然不动者承受双倍。
 103041 Lotus Body/莲花化身 | The lotus heals him every second and lets him rise again./莲花每秒为他疗伤，并让他重生。
@@ -120,7 +120,7 @@ Lines.Each([[
 103051 Locked Tower/镇妖宝塔 | Whoever has less than {3}% health after his hit is locked into his pagoda for good./被他打到生命低于{3}%者，永远收入宝塔。
 103052 Heaven's Gaze/天眼 | A ray far ahead for {2}% magic./向前射出远及天边的光，造成{2}%魔攻伤害。
 103053 Falling Pagoda/宝塔坠落 | When full it falls on his target for {1}% magic and stuns all there for {2} seconds./蓄满后砸向目标，造成{1}%魔攻伤害并眩晕{2}秒。
-103061 Slow Brew/慢火熬汤 | Left in peace, her skills grow {2}% every three seconds. Any wound spills the brew./无人打扰时，技能每三秒增强{2}%；一旦受伤便洒了汤。
+103061 Slow Brew/慢火熬汤 | Left in peace, her skills grow {2}% every three seconds. Any wound spills the brew./无人打扰时，技能每3秒增强{2}%；一旦受伤便洒了汤。
 103062 Pool of Oblivion/忘川 | A pool under the nearest enemy: {1}% magic a second for {2} seconds, and weakness./在最近敌人脚下化出水潭，{2}秒内每秒{1}%魔攻伤害并虚弱。
 103063 Not Your Turn/还没轮到你 | Sends a fallen ally back with {1}% magic as health; for {2} seconds he suffers only half./送回一名倒下的队友，生命为她{1}%魔攻，{2}秒内受伤减半。
 103071 Ripe Peaches/蟠桃 | Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic./蟠桃使队友更强韧，每{3}秒为全体恢复相当于魔攻{4}%的生命。
@@ -130,11 +130,11 @@ Lines.Each([[
 103082 Ledger of Life/生死簿 | Takes {1}% magic from the weakest enemy and gives as much to the weakest ally./从最弱敌人取走相当于魔攻{1}%的生命，给予最弱队友。
 103083 Open Court/开堂问审 | Heals all allies and strikes all enemies, {1}% magic each./为全体队友恢复相当于魔攻{1}%的生命，对全体敌人造成同等伤害。
 103091 Moonlit Bond/月之羁绊 | Tied to her strongest ally: what hurts one is borne by both, and her shields are his./与最强队友相连：伤害共担，护盾共享。
-103092 Leaping Moonbeams/跃动月光 | Three beams leap from enemy to enemy, {1}% attack and {2}% magic each time./三道月光在敌间跳跃，每次{1}%攻击与{2}%魔攻伤害。
+103092 Leaping Moonbeams/跃动月光 | Three beams leap from enemy to enemy, {1}% attack and {2}% magic each time./3道月光在敌间跳跃，每次{1}%攻击与{2}%魔攻伤害。
 103093 Rolling Moon/滚月 | The moon rolls over the field and bursts with {3}% of her shields./明月滚过战场，以她护盾的{3}%爆裂。
 103101 No Sun Too Far/射日之远 | No enemy is out of reach. Bigger ones lose {1}% of their health with each shot./射程无限；体格胜过他者每箭额外损失{1}%生命。
-103102 Full Quiver/九箭在弦 | Nine arrows hover over him. Each adds {1}% magic and tears the wounded further open./九箭悬于身侧，每箭附加{1}%魔攻伤害，并撕裂伤口。
-103103 Nine Suns/九日 | All nine at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill./九箭齐射最强敌人，每箭附加{1}%攻击与{2}%魔攻，随即补满。
+103102 Full Quiver/九箭在弦 | Nine arrows hover over him. Each adds {1}% magic and tears the wounded further open./9箭悬于身侧，每箭附加{1}%魔攻伤害，并撕裂伤口。
+103103 Nine Suns/九日 | All nine at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill./9箭齐射最强敌人，每箭附加{1}%攻击与{2}%魔攻，随即补满。
 103111 Calm Sea/海晏 | Only a deadly blow takes more than {1}% of her health; {2}% of all attacks just heal./除致命一击外，每击至多损失{1}%生命；{2}%的攻击反而治疗己方。
 103112 Help at Sea/海上救援 | Shields the weakest hero, comes to him on a wave and throws the enemies there back./为最弱英雄加护盾，乘浪而至并推开敌人。
 103113 Harbour Song/港湾之歌 | Behind a shield she sings for {5} seconds: no curse reaches her, and the others heal./在护盾后歌唱至多{5}秒：诅咒不侵，队友持续恢复。
@@ -152,24 +152,24 @@ Lines.Each([[
 103153 Long Wakes/长尾流 | For {3} seconds waves cut through the enemies, {2}% magic each./{3}秒内水浪不断划过敌阵，各{2}%魔攻伤害。
 103161 Sword by Sword/双剑轮舞 | Each attack calls a sword: one sweeps all near ({4}% magic), one seeks the wounded ({3}%)./每次攻击召一剑：一剑扫四周{4}%魔攻，一剑追伤者{3}%。
 103162 Dragon Step/龙步 | Appears behind the weakest enemy and cuts twice, once with each sword./出现在最弱敌人身后，双剑各斩一次。
-103163 Both Swords/双剑合璧 | For four seconds both swords strike with every blow./四秒内每次攻击双剑齐出。
+103163 Both Swords/双剑合璧 | For four seconds both swords strike with every blow./4秒内每次攻击双剑齐出。
 103171 Heart of Stone/石心 | Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second./生命首次低于{1}%时化为顽石：隐身并每秒恢复{2}%生命。
 103172 Come Here/过来 | Chains the weakest enemy for {1}% magic and drags him in; he is weak for {2} seconds./锁住最弱敌人造成{1}%魔攻伤害并拖来，虚弱{2}秒。
-103173 Stone Rain/石雨 | Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds./落石造成{1}%魔攻伤害，重量再加{3}%，并虚弱{2}秒。
+103173 Stone Rain/石雨 | Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds./落石造成{1}%魔攻伤害，另有{3}%重压伤害，并虚弱{2}秒。
 103181 Old Lamp/古灯 | Whoever strikes from afar does {1}% less, and is burnt for {2}% magic./远处攻击者伤害降低{1}%，并受到{2}%魔攻的灼烧伤害。
 103182 Stray Flames/流火 | {1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills./{1}团火随机落敌，各{2}%魔攻伤害，技能推迟{3}秒。
 103183 Lamplight/灯明 | Cleanses all allies and shields them by {1}% magic. All skills of the others are ready./净化全体队友并附加{1}%魔攻的护盾，其他队友技能就绪。
 103211 Figures of Clay/抟土造人 | Every {2} seconds she forms a figure of clay that fights for her./每{2}秒捏出一个泥人为她而战。
 103212 All into One/众泥归一 | Her figures run together, through whoever is in their way, and become a great one./泥人齐奔一处，撞开沿途敌人，合为巨人。
 103213 Song of Making/创世之歌 | Burns all enemies for {1} seconds, {2}% magic each; then her figures are healed./灼烧全体敌人{1}秒，每秒造成{2}%魔攻伤害，随后治疗泥人。
-103214 Baked Clay/陶土 | Every three seconds it gets a shield of {1}% health./每三秒获得{1}%生命的护盾。
+103214 Baked Clay/陶土 | Every three seconds it gets a shield of {1}% health./每3秒获得{1}%生命的护盾。
 103215 Heavy Hands/重手 | Its blows shake all around whom it hits./攻击波及目标四周。
-103216 Three Again/复归三人 | When it falls it breaks into three new ones./倒下时裂为三个新泥人。
+103216 Three Again/复归三人 | When it falls it breaks into three new ones./倒下时裂为3个新泥人。
 103241 Alchemist's Eye/炼金之眼 | Those who begin beside him strike or cast {1}% harder, whichever his side does better./与他同战者攻击或法术提高{1}%，取己方所长。
 103242 Living Elixir/活体灵药 | Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back./束缚一名敌人，每秒吸取相当于魔攻{1}%的生命；其死则唤回倒下的队友。
 103243 Circle of Embers/余烬之圈 | Leaps among the enemies and burns them for {3} seconds, {2}% magic each; shields allies./跃入敌群，火圈{3}秒内每秒造成{2}%魔攻伤害，队友获得护盾。
 103251 Weak Spots/破绽 | His critical hits burst over all near the victim for {1}% attack./暴击在目标四周爆裂，造成{1}%攻击伤害。
-103252 Coiling Wind/盘龙卷 | A whirl among the enemies for {1}% magic. Those it can't turn feel it twice./敌群中卷起旋风，造成{1}%魔攻伤害，不为所动者双倍。
+103252 Coiling Wind/盘龙卷 | A whirl among the enemies for {1}% magic. Those it can't turn feel it twice./敌群中卷起旋风，造成{1}%魔攻伤害，无法击退者承受双倍。
 103253 Azure Breath/苍龙吐息 | Breathes far ahead, up to the wall: {1}% attack and {2}% magic./向前吐息直达城墙，造成{1}%攻击与{2}%魔攻伤害。
 103261 Cornered Tiger/困虎 | The more he is hurt the more blows miss him: {1} to {2}%./伤得越重闪避越高：{1}%至{2}%。
 103262 Missed Me/没打着 | Whoever misses him is struck for {2}% attack and {3}% magic, and thrown back./闪避后反击，造成{2}%攻击与{3}%魔攻伤害并击退。
@@ -180,16 +180,16 @@ Lines.Each([[
 103281 Old Shell/老甲 | Whoever lands a critical hit on him suffers more for {1} seconds, and he hits {2}% harder./对他暴击者{1}秒内更易受伤，而他攻击提高{2}%。
 103282 Shared Wounds/同伤 | For {3} seconds each hit on the weakest enemy counts twice; he feels it, too, but shielded./{3}秒内最弱敌人受击双倍，他自己在护盾后同受其伤。
 103283 Go On, Strike/来，打我 | For {4} seconds he invites all blows, suffers {1}% more, and curses whoever strikes./{4}秒内邀敌来攻，受伤增加{1}%，每次攻击者皆受诅咒。
-104011 Third Ray/第三道光 | Every third attack sends a ray across the field./每第三次攻击射出一道横贯战场的光。
-104012 Burning Arrows/燃箭 | One arrow, then three, then the ground there goes up in flames./先一箭，再三箭，随后那里燃起火焰。
+104011 Third Ray/第三道光 | Every third attack sends a ray across the field./每第3次攻击射出一道横贯战场的光。
+104012 Burning Arrows/燃箭 | One arrow, then three, then the ground there goes up in flames./先一箭，再3箭，随后那里燃起火焰。
 104013 The Cave Opens/天岩户开 | The sun itself: all enemies are blinded and burnt./烈日当空：所有敌人目盲并被灼烧。
 104021 Night Calm/夜之静 | On the ground he dodges {2}% more, on the wall {3}% more of his hits are critical./在地面闪避提高{2}%，在城墙上暴击率提高{3}%。
-104022 Moon Arrows/月之箭 | An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%./射向最前三名队友：恢复相当于魔攻{1}%的生命，那里的敌人受到{2}%魔攻的灼烧伤害。
+104022 Moon Arrows/月之箭 | An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%./射向最前3名队友：恢复相当于魔攻{1}%的生命，那里的敌人受到{2}%魔攻的灼烧伤害。
 104023 Moonlit Ground/月照之地 | For {3} seconds allies there are quick and heal {1}% magic; enemies are slow and burn {2}%./{3}秒内队友加速并恢复相当于魔攻{1}%的生命，敌人减速并受到{2}%魔攻的灼烧伤害。
 104031 One against All/以一敌众 | The more enemies, the fiercer he fights. One alone counts as {3}./敌人越多越勇猛；独对一人则算作{3}人。
 104032 Face to Face/面对面 | A duel for {1} seconds from which neither can turn. A victory heals him by {2}% magic./一对一决斗{1}秒，谁也不能转身；获胜则恢复相当于魔攻{2}%的生命。
 104033 Three Storms/三重风暴 | {1} phantoms of his, each into a duel of its own./{1}个幻影，各自决斗。
-104041 Burning Birth/浴火而生 | No critical hits on him. His death bursts over all near, threefold over his killer./不会被暴击；死时爆裂四周，凶手承受三倍。
+104041 Burning Birth/浴火而生 | No critical hits on him. His death bursts over all near, threefold over his killer./不会被暴击；死时爆裂四周，凶手承受3倍。
 104042 Wounded Flame/伤焰 | A blast all around him, for {1}% of the health he has lost. Each wound brings it nearer./以已损失生命的{1}%炸向四周；受伤使其更快就绪。
 104043 Scattered Embers/散落余烬 | Falls apart into {2} phantoms for {3} seconds. If all of them fall, so does he./化为{2}个幻影{3}秒；若尽数倒下，他也倒下。
 104051 Quick Rapids/激流 | With each critical hit, dealt or suffered, all her skills are ready {2} seconds sooner./每次暴击或被暴击，所有技能提前{2}秒。
@@ -198,15 +198,15 @@ Lines.Each([[
 104061 Mountain's Gift/山之赠礼 | The others draw {2}% of his magic as attack. Alone he has {3}% for himself./队友获得他{2}%魔攻的攻击；孤身时自得{3}%。
 104062 Landslide/山崩 | Rocks roll over all ahead: {1}% attack and {2}% magic./山石滚过前方，造成{1}%攻击与{2}%魔攻伤害。
 104063 Heaving Ground/地动 | Shields allies near, strikes and slows enemies for {3} seconds. Ready when an ally falls./为近旁队友加护盾，打击敌人并减速{3}秒；队友倒下时立即就绪。
-104071 Cold Mercy/冷酷慈悲 | Each tenth of health a victim has lost: {2}% more critical hits. Allies she kills come back./目标每损失一成生命，暴击率提高{2}%；被她杀死的队友会复活。
+104071 Cold Mercy/冷酷慈悲 | Each tenth of health a victim has lost: {2}% more critical hits. Allies she kills come back./目标每损失10%生命，暴击率提高{2}%；被她杀死的队友会复活。
 104072 Spreading Death/蔓延之死 | Curses the weakest enemy for {1}% magic. Whoever dies of it bursts for {3}% and spreads it./诅咒最弱敌人造成{1}%魔攻伤害；死者爆裂{3}%并蔓延。
 104073 Land of Yomi/黄泉之国 | For {2} seconds everybody but her suffers {1}% magic a second, friends too./{2}秒内除她之外所有人每秒承受{1}%魔攻伤害，队友亦然。
 104081 Last Parry/最后格挡 | Hits {1}% harder until a blow should have killed him; from then on suffers {5}% less./攻击提高{1}%，直到本该致死的一击；此后受伤减少{5}%。
 104082 Stirred Sea/搅海 | Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he also stuns./拉近敌人造成{1}%魔攻，再以{2}%攻击打击；守势时附带眩晕。
 104083 First Island/初岛 | Strikes all near for {1}% magic. On his guard it shields him, too./对近处敌人造成{1}%魔攻伤害；守势时附带护盾。
-104091 Thunder's Egg/雷卵 | Every third attack is lightning that heals him. Fallen, he hatches after {4} seconds./每第三次攻击化为闪电并治疗自己；倒下后{4}秒自蛋中重生。
+104091 Thunder's Egg/雷卵 | Every third attack is lightning that heals him. Fallen, he hatches after {4} seconds./每第3次攻击化为闪电并治疗自己；倒下后{4}秒自蛋中重生。
 104092 Lightning Dash/疾电突 | Dashes at the weakest; for {5} seconds he is {3}% quicker, and {4}% of all blades miss./穿过敌群冲向最弱者；{5}秒内攻速提高{3}%，{4}%近战落空。
-104093 Charged Blade/蓄电之刃 | For {1} seconds each attack strikes twice and carries {2}% of his magic./{1}秒内每次攻击打击两次，附带{2}%魔攻。
+104093 Charged Blade/蓄电之刃 | For {1} seconds each attack strikes twice and carries {2}% of his magic./{1}秒内每次攻击打击2次，附带{2}%魔攻。
 104101 Honoured Company/敬重同袍 | With satyrs he is tougher, with beasts keener, with elementals he heals. So are they./与半羊人同战更坚韧，与野兽更敏锐，与元素可恢复；他们亦然。
 104102 Bearing It/一肩担当 | Behind a shield of {1}% health he bears {2}% of what allies near him suffer./以{1}%生命为护盾，替近旁队友承受{2}%伤害。
 104103 Put That Down/放下武器 | A wide sweep for {1}% attack and {2}% magic. Nobody struck can attack for a moment./大幅横扫造成{1}%攻击与{2}%魔攻伤害，中者片刻不能攻击。
@@ -216,8 +216,8 @@ Lines.Each([[
 104121 Faithful/忠犬 | Guards the frailest ally: both dodge {3}% more, and each dodge shields them./守护最脆弱的队友：两人闪避提高{3}%，每次闪避获得护盾。
 104122 Watchdog/看门犬 | Charges those near the ally he guards for {1}% attack. With nobody to guard, stuns the weakest./冲向最靠近被守护者的敌人，{1}%攻击波及四周；无人可守则击晕最弱者。
 104123 Bristling Fur/竖毛 | Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead./引来近敌并长出厚毛；无人可守时则拒绝死去。
-104131 Burning Love/焚情 | Every three seconds her fire takes {1}% of her health and burns all near for {3}% magic./每三秒燃去自身{1}%生命，近敌受到{3}%魔攻的灼烧伤害。
-104132 Never Forgotten/从未忘却 | Heals {1}% of her health and {2}% magic, and burns five times more./恢复{1}%生命，外加相当于魔攻{2}%的生命，并再灼烧五次。
+104131 Burning Love/焚情 | Every three seconds her fire takes {1}% of her health and burns all near for {3}% magic./每3秒燃去自身{1}%生命，近敌受到{3}%魔攻的灼烧伤害。
+104132 Never Forgotten/从未忘却 | Heals {1}% of her health and {2}% magic, and burns five times more./恢复{1}%生命，外加相当于魔攻{2}%的生命，并再灼烧5次。
 104133 Embrace/拥抱 | Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her./缠住近处最弱敌人{1}秒，每秒{2}%魔攻伤害，并与她同痛。
 104211 Wolf's Mark/狼之印 | Marks those he attacks. Each mark heals whoever strikes there by {3}% of the damage./标记所攻之敌；每层标记使攻击者按伤害的{3}%恢复生命。
 104212 Long Howl/长嗥 | Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked./虚弱全体敌人{2}秒，期间伤他者被标记。
@@ -225,36 +225,36 @@ Lines.Each([[
 104241 Eight Souls/八魂 | He has eight, and more with each critical hit. They buy him back from death./身具八魂，每次暴击再添；魂可赎其命。
 104242 Eight Mouths/八口 | All heads bite ahead for {1}% attack and {2}% magic; {3}% of it heals him./八首齐咬前方，造成{1}%攻击与{2}%魔攻伤害，{3}%化为治疗。
 104243 Black River/黑河 | Poison rolls down the field, {1}% attack and {2}% magic, but at most {3}% of anyone's health./毒浪席卷战场，造成{1}%攻击与{2}%魔攻伤害，至多其{3}%生命。
-104251 Fox's Trick/狐戏 | Every six seconds a hit finds only a phantom, and she is behind the farthest enemy./每六秒一次攻击只中幻影，幻影随后爆裂；她已在最远敌人身后。
-104252 Decoy Fox/诱狐 | A phantom behind the farthest enemy: all near fight it and burn twice a second, {1}% magic./在最远敌人身后现出幻影，近敌必须攻它，每秒两次受到{1}%魔攻的灼烧伤害。
+104251 Fox's Trick/狐戏 | Every six seconds a hit finds only a phantom, and she is behind the farthest enemy./每6秒一次攻击只中幻影，幻影随后爆裂；她已在最远敌人身后。
+104252 Decoy Fox/诱狐 | A phantom behind the farthest enemy: all near fight it and burn twice a second, {1}% magic./在最远敌人身后现出幻影，近敌必须攻它，每秒2次受到{1}%魔攻的灼烧伤害。
 104253 All Are Foxes/人人皆狐 | Within {1} seconds the next hit on each hero finds only a phantom./{1}秒内，每位英雄受到的下一击只中幻影。
-105011 Trick/捣蛋 | Throws spells for {2}% magic. {3}% of them play one of five tricks on the victim./投掷{2}%魔攻的法术，{3}%附带五种恶作剧之一。
+105011 Trick/捣蛋 | Throws spells for {2}% magic. {3}% of them play one of five tricks on the victim./投掷{2}%魔攻的法术，{3}%附带5种恶作剧之一。
 105012 Flying Pumpkins/飞南瓜 | {1} pumpkins burst for {2}% magic, and {3}% more for each curse on the victim./{1}个南瓜爆裂各造成{2}%魔攻，目标每有一个诅咒再加{3}%。
 105013 Great Pumpkin/大南瓜 | Inside it she is shielded for {3} seconds, and all near suffer {4}% magic a second./藏身其中{3}秒受护盾保护，近敌每秒受{4}%魔攻伤害。
 105021 Treat/发糖 | Her sweets heal for {2}% magic. In {3}% of them there is a treat that strengthens./糖果恢复相当于魔攻{2}%的生命，{3}%含有强化惊喜。
 105022 Sugar Song/糖之歌 | For {3} seconds heals all allies every second by {2}% magic./{3}秒内每秒为全体队友恢复相当于魔攻{2}%的生命。
 105023 Second Helping/再来一份 | Calls a fallen ally back behind a shield of sugar that melts, and begins to sing./唤回倒下的队友并裹上会融化的糖盾，随即开唱。
-105031 Miasma/瘴气 | Every three seconds it heals allies near him for {1}% magic and makes enemies frailer./每三秒为近旁队友恢复相当于魔攻{1}%的生命，并使敌人更易受伤。
+105031 Miasma/瘴气 | Every three seconds it heals allies near him for {1}% magic and makes enemies frailer./每3秒为近旁队友恢复相当于魔攻{1}%的生命，并使敌人更易受伤。
 105032 Bitter Medicine/苦药 | Heals the weakest ally and those around for {1}% magic; enemies there are frail for {3} seconds./为最弱队友及其周围恢复相当于魔攻{1}%的生命；那里的敌人{3}秒内更易受伤。
 105033 Thick Air/浓瘴 | For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail./瘴气弥漫全场{3}秒：每秒为队友恢复相当于魔攻{1}%的生命，敌人更易受伤。
 105041 Boiling Rage/沸怒 | Each blow, given or taken, feeds it: he hits harder, heals by {2}%, at last cheats death./每次攻击与受击都积怒：更强，继而吸血{2}%，最终连死亡也骗过。
 105042 Many Arms/多臂 | His next attack strikes {1} times./下一次攻击连打{1}次。
 105043 Just Us Two/就你我 | A duel with the weakest enemy for {1} seconds. Others hurt him {2}% less./与最弱敌人决斗{1}秒，他人对其伤害降低{2}%。
 105051 Breaker of Forts/破城者 | Tears shields and blessings off those he hits, and grows {2}% stronger each time./击碎目标的护盾与祝福，每次攻击提高{2}%。
-105052 Lightning Triangle/雷三角 | Runs its three sides for {1}% attack each; then lightning fills it, three times as strong./沿三边疾驰各造成{1}%攻击伤害，随后雷电充满其中，威力三倍。
+105052 Lightning Triangle/雷三角 | Runs its three sides for {1}% attack each; then lightning fills it, three times as strong./沿三边疾驰各造成{1}%攻击伤害，随后雷电充满其中，威力3倍。
 105053 Thousand Eyes/千眼 | Leaps at the weakest enemy for {1}% attack. {2} bolts fall around him, {3}% each./跃向最弱敌人造成{1}%攻击伤害，四周落下{2}道雷，各{3}%。
 105061 Preserver/守护之神 | Bears {1}% of what the others suffer. His first death calls all the fallen back./替队友承受{1}%伤害；首次倒下时唤回所有倒下者。
 105062 Deep Breath/深息 | Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on./恢复{1}%生命，外加相当于魔攻{2}%的生命，此后每次受伤再减{3}%。
 105063 Under the Parasol/华盖之下 | For {1} seconds he bears {2}% more for the others, and no curse reaches his side./{1}秒内多替队友承受{2}%伤害，诅咒不侵己方。
 105071 Two Lives/两世 | Comes as a fighter. The first deadly blow makes him an archer, whole again./以战士之身登场；首次致命一击使其化为弓手，生命全满。
 105072 Third Eye/第三只眼 | One strike of {3}%: a wide arc as a fighter, a long line as an archer./一击：战士为宽弧，弓手为长线，造成所长之{3}%伤害。
-105073 Dance of Ruin/毁灭之舞 | Dances for {3} seconds, three strikes a second: near him, or as an archer anywhere./起舞{3}秒，每秒打击三次：近身，或化弓手时随处。
+105073 Dance of Ruin/毁灭之舞 | Dances for {3} seconds, three strikes a second: near him, or as an archer anywhere./起舞{3}秒，每秒打击3次：近身，或化弓手时随处。
 105081 Four Faces/四面 | Avatars with {1}% of his health and {2}% of his attack fight beside him. One dies for him./化身并肩作战，具其{1}%生命与{2}%攻击，并可代死。
 105082 Chorus/齐诵 | One more avatar, and then a blast around each of them for {1}% magic./再添一个化身，随后各自四周爆裂，造成{1}%魔攻伤害。
 105083 From Above/自天而降 | They all vanish and come down around one enemy, each with a blast for {1}% magic./众身消失，降于一敌四周，各爆裂{1}%魔攻。
 105091 Gathering Storm/聚风 | Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds./每次施放技能攻击提高{1}%；积满时风暴虚弱全体敌人{3}秒。
-105092 Ninth Wave/第九阵风 | A gust ahead for {1}% magic. Every third strikes twice, every ninth three times./向前吹出{1}%魔攻的狂风；每第三次双倍，每第九次三倍。
-105093 Thrown Sky-high/抛上云霄 | Throws all near back for {1}% magic, then lifts those still there three times, {2}% each./以{1}%魔攻吹退近敌，再三次抛起余者，各{2}%。
+105092 Ninth Wave/第九阵风 | A gust ahead for {1}% magic. Every third strikes twice, every ninth three times./向前吹出{1}%魔攻的狂风；每第3次双倍，每第9次3倍。
+105093 Thrown Sky-high/抛上云霄 | Throws all near back for {1}% magic, then lifts those still there three times, {2}% each./以{1}%魔攻吹退近敌，再3次抛起余者，各{2}%。
 105101 Iron Blessing/铁之祝福 | At the beginning all allies get a shield of {1}% health and hit {2}% harder./开战时全体队友获得{1}%生命的护盾，攻击提高{2}%。
 105102 Hot Iron/趁热打铁 | Hammers the ground ahead for {1} seconds, {2} blows a second, {3}% magic each./锤击前方地面{1}秒，每秒{2}锤，各{3}%魔攻伤害。
 105103 Black Tiger/黑虎 | Kills all in its way until it bites a boss or a hero, for {1}% of his health at most./扑杀沿途敌人，直到遇上首领或英雄：那一咬至多取其{1}%生命。

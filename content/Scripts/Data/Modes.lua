@@ -71,7 +71,7 @@ return {
   ModeConfig = withSteps {
     { mode = "normal", icon = "sword/green/shield", group = 2, team = "wall", atHome = 1.5, foes = { 1.25, .9 },
       name = { "Battles", "战斗", "戰鬥", "バトル", "전투", "Битвы", "Savaşlar" },
-      aim = { "Hold the wall until the boss comes, then bring it down.", "守住城墙，等首领现身，将它击倒。", "守住城牆，等首領現身，將牠擊倒。", "城壁を守り、現れたボスを倒せ。", "보스가 올 때까지 성벽을 지키고 쓰러뜨리세요.", "Держите стену, пока не придёт босс, и победите его.", "Boss gelene dek suru koru, sonra onu devir." },
+      aim = { "Hold the wall until the boss comes, then bring it down.", "守住城墙，等首领现身，将它击倒。", "守住城牆，等首領現身，將它擊倒。", "城壁を守り、現れたボスを倒しましょう。", "보스가 올 때까지 성벽을 지키고 쓰러뜨리세요.", "Держите стену, пока не придёт босс, и победите его.", "Boss gelene dek suru koru, sonra onu devir." },
       foe = function()
         local stage, land = GetTableData("StageSmallConfig", Battles.Stage().small), GetTableData("StageBigConfig", Battles.Stage().big)
         return stage.bossID, stage.monsterLevel + land.monsterLevelPlus + GetTableData("StageDifficultyConfig", Battles.Stage().difficulty, "monsterLevelPlus"), land.map
@@ -82,7 +82,7 @@ return {
     { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, hasStars = true, foes = { 1.9, .65 },
       even = { 90, 112, 108, 173, 142, 100, 172, 133, 100, 151, 107, 87, 161, 151, 142, 161, 161, 134, 114, 212, 140, 140, 140, 99, 122, 122, 118, 185, 97, 140 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Вызов", "Meydan okuma" },
-      aim = { "Your nine heroes against one boss. Whoever is down at the end costs a star, but one star stays.", "九名英雄迎战一名首领，结束时每有一人倒下就少一颗星，至少留一颗。", "九名英雄迎戰一名首領，結束時每有一人倒下就少一顆星，至少留一顆。", "英雄9人でボスに挑みます。最後に倒れている人数だけ星が減ります（最低1つ）。", "영웅 아홉 대 보스 하나. 끝에 쓰러져 있는 수만큼 별이 줄지만 하나는 남아요.", "Девять героев против босса. Каждый павший к концу боя отнимает звезду, но одна остаётся.", "Dokuz kahraman bir bossa karşı. Sonda yerde kalan her kahraman bir yıldız eksiltir, ama biri hep kalır." },
+      aim = { "Your nine heroes against one boss. Whoever is down at the end costs a star, but one star stays.", "9名英雄迎战一名首领，结束时每有一人倒下就少一颗星，至少留一颗。", "9名英雄迎戰一名首領，結束時每有一人倒下就少一顆星，至少留一顆。", "英雄9人でボスに挑みます。最後に倒れている人数だけ星が減ります（最低1つ）。", "영웅 아홉 대 보스 하나. 끝에 쓰러져 있는 수만큼 별이 줄지만 하나는 남아요.", "Девять героев против босса. Каждый павший к концу боя отнимает звезду, но одна остаётся.", "Dokuz kahraman bir bossa karşı. Sonda yerde kalan her kahraman bir yıldız eksiltir, ama biri hep kalır." },
       rule = always(20341),
       foe = function(step)
         local row = GetTableData("StageChallengeConfig", step)
@@ -100,7 +100,7 @@ return {
     { mode = "adventure", icon = "boot/teal/shield", group = 2, opens = 7, early = 2.3, team = "nine", steps = 30, foes = { 5.5, .5 },
       even = { 74, 54, 66, 49, 83, 77, 91, 112, 108, 155, 124, 121, 102, 164, 143, 133, 143, 143, 143, 133, 176, 143, 176, 164, 116, 116, 124, 176, 153, 188 },
       name = { "Adventure", "冒险", "冒險", "冒険", "모험", "Приключение", "Macera" },
-      aim = { "A pack stands between your nine and their ship. Beat it to sail on.", "怪物挡在九名英雄与船之间。击败它们，继续航行。", "怪物擋在九名英雄與船之間。擊敗牠們，繼續航行。", "船の前に群れがいます。倒して船出しましょう。", "괴물 무리가 배를 막고 있습니다. 이기고 항해를 이어 가세요.", "Стая преградила девятке путь к кораблю. Победите и плывите дальше.", "Canavar sürüsü dokuz kahramanla gemilerinin arasına girdi. Yen ve yelken aç." },
+      aim = { "A pack stands between your nine and their ship. Beat it to sail on.", "怪物挡在9名英雄与船之间。击败它们，继续航行。", "怪物擋在9名英雄與船之間。擊敗它們，繼續航行。", "船の前に群れがいます。倒して船出しましょう。", "괴물 무리가 배를 막고 있습니다. 이기고 항해를 이어 가세요.", "Стая преградила девятке путь к кораблю. Победите и плывите дальше.", "Canavar sürüsü dokuz kahramanla gemilerinin arasına girdi. Yen ve yelken aç." },
       rule = always(20344),
       foe = function(step)
         local row = GetTableData("AdventureConfig", step)
@@ -114,7 +114,7 @@ return {
     { mode = "climbTower", icon = "swirl/violet/shield", group = 1, clock = "climbTowerTime", opens = 6, early = 1.1, team = "beside", steps = 30, prey = { 9405 }, without = 9514, foes = { .23, 1.87 },
       even = { 57, 81, 100, 90, 78, 89, 105, 86, 97, 115, 95, 97, 111, 117, 91, 100, 143, 91, 108, 138, 113, 110, 141, 129, 107, 121, 145, 107, 115, 151 },
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
-      aim = { "Hold the field to step out of its beam, then back in front of it!", "按住战场躲开它的光束，再回到它正前方！", "按住戰場躲開牠的光束，再回到牠正前方！", "戦場の長押しで光線をよけ、正面に戻ろう！", "전장을 누르고 있으면 움직여요. 광선을 피한 뒤 정면으로!", "Нажмите и держите, чтобы уйти из-под луча, и снова встаньте напротив!", "Alana basılı tut: ışınından kaç, sonra yine önüne geç!" },
+      aim = { "Hold the field to step out of its beam, then back in front of it!", "按住战场躲开它的光束，再回到它正前方！", "按住戰場躲開它的光束，再回到它正前方！", "戦場の長押しで光線をよけ、正面に戻りましょう！", "전장을 누르고 있으면 움직여요. 광선을 피한 뒤 정면으로!", "Нажмите и держите, чтобы уйти из-под луча, и снова встаньте напротив!", "Alana basılı tut: ışınından kaç, sonra yine önüne geç!" },
       foe = function(step)
         local row = GetTableData("AbyssConfig", step)
         return row.monsterId, row.monsterLv, "Map_Abyss"
@@ -123,14 +123,14 @@ return {
     },
     { mode = "damageLadder", icon = "hammer/red/hex", group = 1, opens = 1, team = "alone", field = 4070, isReady = true, marks = marks, asked = function(stage) return 500 + 250 * stage end,
       name = { "Damage trial", "伤害试炼", "傷害試煉", "ダメージ試練", "피해 시험", "Проба силы", "Hasar denemesi" },
-      aim = { "15 seconds. Whoever wears the crown suffers ×4: tap him, and drop your cards at his feet!", "限时15秒。戴王冠的木桩受四倍伤害：点它，把卡牌拖到它脚下！", "限時15秒。戴王冠的木樁受四倍傷害：點它，把卡牌拖到它腳下！", "15秒。王冠の人形には4倍ダメージ。タップして、足元にカードを！", "15초. 왕관을 쓴 허수아비는 네 배로 다칩니다. 탭하고 카드는 발밑에!", "15 секунд. Кто в короне, получает урон ×4: коснитесь его и бросайте карты ему под ноги!", "15 saniye. Tacı takan ×4 hasar alır: ona dokun, kartlarını ayağının dibine bırak!" },
+      aim = { "15 seconds. Whoever wears the crown suffers ×4: tap him, and drop your cards at his feet!", "限时15秒。戴王冠的木桩受4倍伤害：点它，把卡牌拖到它脚下！", "限時15秒。戴王冠的木樁受4倍傷害：點它，把卡牌拖到它腳下！", "15秒勝負です。ダメージ4倍の王冠の人形をタップして、足元にカードを使いましょう！", "15초. 왕관을 쓴 허수아비는 네 배로 다칩니다. 탭하고 카드는 발밑에!", "15 секунд. Кто в короне, получает урон ×4: коснитесь его и бросайте карты ему под ноги!", "15 saniye. Tacı takan ×4 hasar alır: ona dokun, kartlarını ayağının dibine bırak!" },
       foe = function() return 9998, 1, "Stage015" end,
       start = function() loader():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end,
     },
     { mode = "hunt", icon = "paw/green/hex", group = 4, clock = "HuntBattleTime", opens = 4, early = .62, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { 2, 1.75 }, field = 4050,
       even = { 130, 56, 129, 67, 34, 62, 41, 99, 114, 250, 130, 232, 115, 232, 65, 100, 75, 43, 70, 42, 78, 130, 250, 142, 250, 123, 250, 99, 129, 74 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
-      aim = { "Tap where its tracks end: caught, it suffers most!", "点击足迹尽头：落网时伤害最高！", "點擊足跡盡頭：落網時傷害最高！", "足跡の先をタップ！わなにかかった時が一番効く！", "발자국 끝을 탭: 잡혔을 때 가장 아파요!", "Коснитесь конца следов: в силке зверю больнее всего!", "İzlerin bittiği yere dokun: tuzaktayken canı en çok yanar!" },
+      aim = { "Tap where its tracks end: caught, it suffers most!", "点击足迹尽头：落网时伤害最高！", "點擊足跡盡頭：落網時傷害最高！", "足跡の先をタップしましょう！わなにかかった時が一番効きます！", "발자국 끝을 탭: 잡혔을 때 가장 아파요!", "Коснитесь конца следов: в силке зверю больнее всего!", "İzlerin bittiği yere dokun: tuzaktayken canı en çok yanar!" },
       foe = function(step)
         local row = GetTableData("HuntConfig", step)
         return row.monsterId, row.monsterLv, "Stage002"
@@ -140,7 +140,7 @@ return {
     { mode = "peakHard", icon = "up/red/hex", group = 2, opens = 16, early = 1.8, team = "nine", steps = 30, hasStars = true, foes = { 1.45, .42 },
       even = { 84, 118, 78, 135, 127, 135, 126, 155, 146, 204, 110, 136, 178, 144, 118, 144, 237, 127, 157, 166, 135, 157, 127, 166, 155, 111, 119, 167, 251, 166 },
       name = { "Peak challenge", "巅峰挑战", "巔峰挑戰", "頂の挑戦", "정상 도전", "Вершина", "Zirve mücadelesi" },
-      aim = { "A harder boss. Stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失两人得星。", "更強的首領。60秒內獲勝、至多損失兩人得星。", "強敵です。60秒以内の勝利と、戦闘不能2人まででそれぞれ星がもらえます。", "더 강한 보스. 60초 안에, 손실 둘까지면 별.", "Сильный босс. Звёзды: победа за минуту, не больше двух потерь.", "Daha zorlu boss. Yıldızlar: 60 saniyede kazan, en çok iki kayıp." },
+      aim = { "A harder boss. Stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失2人得星。", "更強的首領。60秒內獲勝、至多損失2人得星。", "強敵です。60秒以内の勝利と、戦闘不能2人まででそれぞれ星がもらえます。", "더 강한 보스. 60초 안에, 손실 둘까지면 별.", "Сильный босс. Звёзды: победа за минуту, не больше двух потерь.", "Daha zorlu boss. Yıldızlar: 60 saniyede kazan, en çok iki kayıp." },
       rule = always(20343),
       foe = function(step)
         local row = GetTableData("PeakHardChallengeConfig", step)
@@ -153,7 +153,7 @@ return {
     },
     { mode = "peakHero", icon = "star/gold/hex", group = 3, opens = 12, early = 1.4, even = { 107, 71, 100, 107, 132, 124, 71, 107, 152, 152, 81, 81, 142, 115, 152, 107, 71, 88, 107, 132, 115, 71, 107, 152, 152, 81, 81, 142, 107, 152 }, team = "nine", isMatch = true,
       name = { "Peak arena", "巅峰竞技", "巔峰競技", "頂の闘技場", "정상 투기장", "Арена вершины", "Zirve arenası" },
-      aim = { "Nine of one world against yours: every win lifts your rank.", "对手九人来自同一世界：每胜一场，名次上升。", "對手九人來自同一世界：每勝一場，名次上升。", "同じ世界の9人が相手です。勝つたび順位が上がります。", "한 세계에서 온 아홉과 겨룹니다. 이길 때마다 순위가 오릅니다.", "Девять из одного мира против ваших: каждая победа поднимает выше.", "Tek dünyadan dokuz kişiye karşı: her zafer sıranı yükseltir." },
+      aim = { "Nine of one world against yours: every win lifts your rank.", "对手9人来自同一世界：每胜一场，名次上升。", "對手9人來自同一世界：每勝一場，名次上升。", "同じ世界の9人が相手です。勝つたび順位が上がります。", "한 세계에서 온 아홉과 겨룹니다. 이길 때마다 순위가 오릅니다.", "Девять из одного мира против ваших: каждая победа поднимает выше.", "Tek dünyadan dokuz kişiye karşı: her zafer sıranı yükseltir." },
       rule = function() return Battles.RuleOfRivals("peakHero") end,
       foe = function() return Battles.Rivals("peakHero"), Battles.RivalLevel(nil, "peakHero"), "Map_Peak" end,
       start = function() loader():StartPeakHeroBattle(seed(), 2, Battles.Heroes("peakHero", true), "Map_Peak", nil) end,
@@ -163,7 +163,7 @@ return {
       herdLevel = function() return GetTableData("HuntConfig", GameData.huntID, "monsterLv") end,
       name = { "Guild hunt", "公会狩猎", "公會狩獵", "ギルドの狩り", "길드 사냥", "Охота гильдии", "Lonca avı" },
       goal = function(step) return GetTableData("GuildHuntConfig", step, "score") end,
-      aim = { "Tap where beasts will pass: your gun fires there. {1} points win the prize!", "点击野兽将经过的地方，火枪会射向那里。{1}分赢得奖励！", "點擊野獸將經過的地方，火槍會射向那裡。{1}分贏得獎勵！", "獣が通る場所をタップすれば、銃がそこを撃つ。{1}点でごほうび！", "짐승이 지나갈 곳을 탭하면 총이 그곳을 쏩니다. {1}점이면 보상!", "Коснитесь места на пути зверя: ружьё бьёт туда. {1} очков — и награда ваша!", "Hayvanların geçeceği yere dokun: silahın orayı vurur. {1} puan ödülü kazandırır!" },
+      aim = { "Tap where beasts will pass: your gun fires there. {1} points win the prize!", "点击野兽将经过的地方，火枪会射向那里。{1}分赢得奖励！", "點擊野獸將經過的地方，火槍會射向那裡。{1}分贏得獎勵！", "獣が通る場所をタップすれば、銃がそこを撃ちます。{1}点でごほうびです！", "짐승이 지나갈 곳을 탭하면 총이 그곳을 쏩니다. {1}점이면 보상!", "Коснитесь места на пути зверя: ружьё бьёт туда. {1} очков — и награда ваша!", "Hayvanların geçeceği yere dokun: silahın orayı vurur. {1} puan ödülü kazandırır!" },
       foe = function(step) return { 901, 1012, 1021 }, GetTableData("HuntConfig", step, "monsterLv"), "Map_Chase" end,
       start = function(step) loader():StartGuildHuntBattle(step, "Map_Chase", nil) end,
     },
@@ -171,7 +171,7 @@ return {
     -- Nobody hushes it: no tap would bring the burst nearer that ends this.
     { mode = "skyPVE", icon = "wing/blue/hex", group = 1, opens = 14, team = "beside", steps = 200, haste = 1.8, breadth = 2, flight = 9404, reach = 18, without = 1025, foes = { .38, 1.2 }, field = 4040,
       name = { "Sky isles", "天空之岛", "天空之島", "空の島", "하늘섬", "Небесные острова", "Gök adaları" },
-      aim = { "Dodge, and ring the isles' bells: they join you!", "躲开炮火，射响岛上的钟：它们就帮你！", "躲開砲火，射響島上的鐘：它們就幫你！", "よけて島の鐘を鳴らせば、味方になる！", "피하며 섬의 종을 울리면 당신 편이 돼요!", "Уклоняйтесь и бейте в колокола: острова встанут за вас!", "Kaç ve çanları çal: adalar sana katılır!" },
+      aim = { "Dodge, and ring the isles' bells: they join you!", "躲开炮火，射响岛上的钟：它们就帮你！", "躲開砲火，射響島上的鐘：它們就幫你！", "よけて島の鐘を鳴らせば、味方になります！", "피하며 섬의 종을 울리면 당신 편이 돼요!", "Уклоняйтесь и бейте в колокола: острова встанут за вас!", "Kaç ve çanları çal: adalar sana katılır!" },
       foe = function(step)
         local row, land = GetTableData("SkyStageSmallConfig", step), GetTableData("SkyStageBigConfig", math.ceil(step / 10))
         return row.bossID, row.monsterLevel + land.monsterLevels[1], land.map
@@ -180,13 +180,13 @@ return {
     },
     { mode = "skyPVP", icon = "feather/blue/hex", group = 3, clock = "SkyPVPTime", opens = 20, team = "beside", isMatch = true, field = 4060,
       name = { "Sky duel", "天空对决", "天空對決", "空の決闘", "하늘 결투", "Небесная дуэль", "Gök düellosu" },
-      aim = { "Hold the field and you fly there: aside when his gun rages, before him when it is empty.", "按住战场就会飞过去：对手爆发时躲开，打空后正对着他。", "按住戰場就會飛過去：對手爆發時躲開，打空後正對著他。", "戦場を長押しすると飛べる。バーストはよけ、撃ち尽くしたら正面へ。", "전장을 누르고 있으면 날아가요. 버스트는 피하고, 탄이 떨어지면 마주 보세요.", "Нажмите и держите: вы летите туда. Соперник стреляет — в сторону, умолк — встаньте напротив!", "Basılı tuttuğun yere uçarsın: o ateş ederken yana kaç, mermisi bitince karşısına geç." },
+      aim = { "Hold the field and you fly there: aside when his gun rages, before him when it is empty.", "按住战场就会飞过去：对手爆发时躲开，打空后正对着他。", "按住戰場就會飛過去：對手爆發時躲開，打空後正對著他。", "戦場を長押しすると飛べます。バーストはよけ、撃ち尽くしたら正面へ行きましょう。", "전장을 누르고 있으면 날아가요. 버스트는 피하고, 탄이 떨어지면 마주 보세요.", "Нажмите и держите: вы летите туда. Соперник стреляет — в сторону, умолк — встаньте напротив!", "Basılı tuttuğun yere uçarsın: o ateş ederken yana kaç, mermisi bitince karşısına geç." },
       foe = function() return "commander", Battles.RivalLevel(), "Map_Duel" end,
       start = function() loader():StartSkyPVPBattle(1, "Map_Duel", nil) end,
     },
     { mode = "worldPVE", icon = "eye/violet/round", group = 4, clock = "WorldPVETime", opens = 8, early = .9, team = "wall", magic = 4, prey = { 9406 }, foes = { 18, 1 },
       name = { "World boss", "世界首领", "世界首領", "ワールドボス", "월드 보스", "Мировой босс", "Dünya bossu" },
-      aim = { "It keeps its wounds. Use a card when it breathes in.", "它的伤口不会愈合。趁它吸气时出牌。", "牠的傷口不會癒合。趁牠吸氣時出牌。", "傷は残ります。息を吸う間にカードを使いましょう。", "상처가 남습니다. 숨을 들이쉴 때 카드를 쓰세요.", "Его раны не заживают. Разыграйте карту, когда он набирает воздух.", "Yaraları iyileşmez. O nefes alırken kart kullan." },
+      aim = { "It keeps its wounds. Use a card when it breathes in.", "它的伤口不会愈合。趁它吸气时出牌。", "它的傷口不會癒合。趁它吸氣時出牌。", "傷は残ります。息を吸う間にカードを使いましょう。", "상처가 남습니다. 숨을 들이쉴 때 카드를 쓰세요.", "Его раны не заживают. Разыграйте карту, когда он набирает воздух.", "Yaraları iyileşmez. O nefes alırken kart kullan." },
       rule = always(20329),
       foe = function()
         local row = worldBoss()
@@ -199,7 +199,7 @@ return {
     },
     { mode = "worldPVP", icon = "sun/gold/round", group = 3, opens = 25, early = 1.1, even = { 115, 214, 132, 142, 162, 100, 100, 152, 115, 152, 132, 93, 174, 132, 115, 142, 115, 93, 124, 115, 124, 142, 142, 93, 88, 115, 132, 132, 152, 107 }, team = "nine", isMatch = true,
       name = { "World arena", "世界竞技", "世界競技", "世界闘技場", "월드 투기장", "Мировая арена", "Dünya arenası" },
-      aim = { "Nine of one element. Bring those who beat it.", "九人同一属性。派出克制他们的英雄。", "九人同一屬性。派出剋制他們的英雄。", "9人とも同じ属性です。有利な属性の英雄を連れて行きましょう。", "아홉 모두 같은 속성. 상성이 좋은 영웅을 데려가세요.", "Девять одной стихии. Возьмите тех, кто её бьёт.", "Dokuzu tek elementten. Onu yenenleri getir." },
+      aim = { "Nine of one element. Bring those who beat it.", "9人同一属性。派出克制他们的英雄。", "9人同一屬性。派出剋制他們的英雄。", "9人とも同じ属性です。有利な属性の英雄を連れて行きましょう。", "아홉 모두 같은 속성. 상성이 좋은 영웅을 데려가세요.", "Девять одной стихии. Возьмите тех, кто её бьёт.", "Dokuzu tek elementten. Onu yenenleri getir." },
       rule = function() return Battles.RuleOfRivals("worldPVP") end,
       foe = function() return Battles.Rivals("worldPVP"), Battles.RivalLevel(nil, "worldPVP"), "Map_World" end,
       start = function() loader():StartWorldPVPBattle(seed(), 1, Battles.Heroes("worldPVP"), 0, "Map_World", nil) end,
@@ -220,7 +220,7 @@ return {
     { mode = "guild", icon = "horn/red/round", group = 4, clock = "GuildTime", opens = 18, early = 1.1, team = "wall", steps = 30, magic = 4, prey = { 9407 },
       even = { 80, 88, 85, 100, 120, 100, 100, 110, 120, 100, 100, 100, 100, 100, 100, 100, 92, 100, 100, 100, 160, 100, 100, 100, 160, 100, 100, 100, 100, 140 },
       name = { "Guild monster", "公会怪兽", "公會怪獸", "ギルドの魔物", "길드 괴수", "Чудовище гильдии", "Lonca canavarı" },
-      aim = { "Bring it down 3×! Burst it with a card when it has swollen.", "击倒它3次！等它鼓足了气，用牌戳破。", "擊倒牠3次！等牠鼓足了氣，用牌戳破。", "3回倒せ！大きくふくらんだら、カードで割ろう。", "세 번 쓰러뜨려요! 크게 부풀면 카드로 터뜨리세요.", "Одолейте его трижды! Раздуется — лопните его картой.", "Onu 3 kez devir! İyice şişince kartla patlat." },
+      aim = { "Bring it down 3×! Burst it with a card when it has swollen.", "击倒它3次！等它鼓足了气，用牌戳破。", "擊倒它3次！等它鼓足了氣，用牌戳破。", "3回倒しましょう！大きくふくらんだら、カードで割ります。", "세 번 쓰러뜨려요! 크게 부풀면 카드로 터뜨리세요.", "Одолейте его трижды! Раздуется — лопните его картой.", "Onu 3 kez devir! İyice şişince kartla patlat." },
       rule = function() return Rules.OfDay("WallRules", 4) end,
       foe = function(step)
         local row = GetTableData("GuildMonsterConfig", step)
@@ -236,7 +236,7 @@ return {
       name = { "Tower of gods", "诸神之塔", "諸神之塔", "神々の塔", "신들의 탑", "Башня богов", "Tanrılar kulesi" },
       -- What the floor does by itself, beside the rule that the player answers with his plan.
       law = function(floor) return GetTableData("TowerLaws", floor) end,
-      aim = { "Floor by floor upwards: a guardian and a rule on each.", "逐层而上，每层一位守卫、一条规则。", "逐層而上，每層一位守衛、一條規則。", "一階ごとに番人と掟が待つ。", "한 층씩 위로, 층마다 파수꾼과 규칙이 기다립니다.", "Этаж за этажом: на каждом страж и своё правило.", "Kat kat yukarı: her katta bir bekçi ve bir kural." },
+      aim = { "Floor by floor upwards: a guardian and a rule on each.", "逐层而上，每层一位守卫、一条规则。", "逐層而上，每層一位守衛、一條規則。", "階ごとに番人と掟が待っています。", "한 층씩 위로, 층마다 파수꾼과 규칙이 기다립니다.", "Этаж за этажом: на каждом страж и своё правило.", "Kat kat yukarı: her katta bir bekçi ve bir kural." },
       rule = function(floor) return GetTableData("TowerRules", floor % #GetTableData("TowerRules") + 1) end,
       foe = function(step)
         local row = GetTableData("GodTowerConfig", step)
@@ -250,7 +250,7 @@ return {
     { mode = "adventurePVP", icon = "shield/blue/round", group = 3, opens = 28, early = 0.8, team = "nine", steps = 30,
       even = { 158, 119, 79, 137, 104, 96, 127, 119, 118, 111, 98, 135, 118, 118, 127, 127, 118, 127, 147, 127, 135, 104, 118, 111, 90, 90, 118, 128, 118, 137 },
       name = { "Rivals", "冒险对手", "冒險對手", "好敵手", "라이벌", "Соперники", "Rakipler" },
-      aim = { "A champion and his court bar the way until you beat them.", "冠军与随从拦住去路，直到被你击败。", "冠軍與隨從攔住去路，直到被你擊敗。", "王者と従者が道をふさぐ。倒すまで動かない。", "챔피언과 부하들이 길을 막습니다. 이겨야 비킵니다.", "Чемпион со свитой стоит на пути, пока вы его не победите.", "Şampiyon ve maiyeti, sen yenene dek yolu keser." },
+      aim = { "A champion and his court bar the way until you beat them.", "冠军与随从拦住去路，直到被你击败。", "冠軍與隨從攔住去路，直到被你擊敗。", "王者と従者が道をふさいでいます。倒すまで動きません。", "챔피언과 부하들이 길을 막습니다. 이겨야 비킵니다.", "Чемпион со свитой стоит на пути, пока вы его не победите.", "Şampiyon ve maiyeti, sen yenene dek yolu keser." },
       rule = always(20345),
       foe = function(step) return Battles.Rivals("adventurePVP", step), Battles.RivalLevel(step), "Map_Rival" end,
       start = function(step) loader():StartAdventurePVPBattle(step, 0, Battles.Healthy(9, 9), Battles.Heroes("adventurePVP", false, step), "Map_Rival", nil) end,

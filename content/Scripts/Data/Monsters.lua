@@ -63,7 +63,7 @@ local might = {
 -- Number and name | role, element, race, steps toward the boss if not its role's | skills | how to answer it, told to who has lost to it
 Lines.Each([[
 1011 Slime/史莱姆 | common 2 elemental | 3005 | Leaves a droplet behind. Don't turn away too soon./倒下后会留下小水滴，别急着转身。
-1012 Wolf/野狼 | quick 4 beast | 20 | Three together are faster. Thin out the pack./三只以上会变快，先打散狼群。
+1012 Wolf/野狼 | quick 4 beast | 20 | Three together are faster. Thin out the pack./3只以上会变快，先打散狼群。
 1013 Imp/小恶魔 | common 3 demon | 2 21 | Runs straight for the wall. Stop it on the way./直奔城墙，要在半路拦下它。
 
 1021 Bristleback/刚毛猪 | common 1 beast | 61 | Its bristles hurt whoever strikes from near. Shoot it./近身打它会被刺伤，用射击对付。
@@ -80,7 +80,7 @@ Lines.Each([[
 1043 Ink Squid/墨鱿 | archer 2 fish | 60 42 | Its ink washes all blessings off./墨汁会洗掉所有祝福。
 
 1051 Snowman/雪人 | common 2 elemental | 71 | A sprite lives inside, and it is faster./里面住着雪精灵，跑得更快。
-1052 Snow Sprite/雪精灵 | swarm 2 fairy | 100 3051 | The first three skills do nothing to it./前三个技能对它无效。
+1052 Snow Sprite/雪精灵 | swarm 2 fairy | 100 3051 | The first three skills do nothing to it./前3个技能对它无效。
 1053 Yeti/雪怪 | giant 2 beast | 97 | One heavy blow for all who stand together. Spread out./一记重击打中一片，散开站。
 1054 Yeti Cub/小雪怪 | swarm 2 beast | 35 | A small problem that grows. Now is the time./小麻烦会长大，趁现在。
 1055 Ice Porter/扛冰人 | heavy 2 elemental | 9 99 | Neither shots nor magic get through his ice. Roll something heavy over him./子弹和魔法都打不穿他的冰板，用重物碾过去。
@@ -121,7 +121,7 @@ Lines.Each([[
 1132 Stilt Imp/高跷小鬼 | common 3 demon | 45 | There is somebody under the coat./外套下面还有一个。
 1133 Bandmaster/乐队指挥 | caster 4 satyr | 102 | His music makes his neighbour strong. Stop the band./他的音乐强化同伴，先让乐队停下。
 
-1141 Tadpole/蝌蚪 | swarm 2 lizard | 47 | A guard in ten seconds, a snack now./十秒后是卫兵，现在只是小蝌蚪。
+1141 Tadpole/蝌蚪 | swarm 2 lizard | 47 | A guard in ten seconds, a snack now./10秒后是卫兵，现在只是小蝌蚪。
 1142 Bog Guard/沼泽卫兵 | heavy 2 lizard | 16 77 | Slow behind his shield, quick without it./持盾时慢，没盾时快。
 1143 Marsh Witch/沼泽女巫 | caster 6 human | 23 95 | Hurts those most who are already cursed./身上诅咒越多，被她打得越疼。
 
@@ -130,12 +130,12 @@ Lines.Each([[
 1153 Firefly/萤火虫 | caster 5 fairy | 41 210031 3054 | Takes all curses off its friends./为同伴清除所有诅咒。
 
 1161 Spider Mine/蜘蛛雷 | quick 3 machine | 106 | Small, fast and full of powder./又小又快，装满火药。
-1162 Clockwork Knight/发条骑士 | heavy 4 machine | 2008 44 | Count its shots: the shield breaks at the fifth./数着打，第五发盾就碎。
+1162 Clockwork Knight/发条骑士 | heavy 4 machine | 2008 44 | Count its shots: the shield breaks at the fifth./数着打，第5发盾就碎。
 1163 Cannon Cart/炮车 | archer 3 machine | 85 81 | Burns a whole line. Step aside./灼烧一条直线，快让开。
 
 1171 Wolf Rider/狼骑兵 | lancer 4 beast | 19 67 | Faster each second. Stop him early; the wolf stays./越跑越快，尽早拦住，狼还会留下。
 1172 Harpy/鹰身女妖 | archer 4 beast | 101 3053 | Her bolts slow you. Wind hardly touches her./她的箭会减速，风系几乎无效。
-1173 Storm Ram/风暴公羊 | common 4 beast | 98 6 | Its first three blows always find the weak spot./头三击必中弱点。
+1173 Storm Ram/风暴公羊 | common 4 beast | 98 6 | Its first three blows always find the weak spot./头3击必中弱点。
 
 1181 Briar/荆棘怪 | common 1 plant | 89 | Whoever touches it carries thorns away./碰它的人会带走一身刺。
 1182 Snapper/食人花 | heavy 1 plant | 74 3021 | Its bite bleeds, and the stump stays in the way./被咬会流血，树桩还会挡路。

@@ -41,34 +41,34 @@ return {
     -- It is decided by who stands where.
     hero = {
       { name = { "The Charge", "冲锋队", "衝鋒隊", "突撃隊", "돌격대", "Натиск", "Hücum" }, rule = 20341, front = 7, takes = all,
-        told = { "Seven run at you at once: shields to the front!", "七人同时冲来：盾卫顶上！", "七人同時衝來：盾衛頂上！", "7人が一斉に突進。盾役を前へ！", "일곱이 한꺼번에 달려옵니다. 방패를 앞으로!", "Семеро бегут разом: щиты вперёд!", "Yedisi birden koşuyor: kalkanlar öne!" } },
+        told = { "Seven run at you at once: shields to the front!", "7人同时冲来：盾卫顶上！", "7人同時衝來：盾衛頂上！", "7人が一斉に突進してきます。盾役を前へ！", "일곱이 한꺼번에 달려옵니다. 방패를 앞으로!", "Семеро бегут разом: щиты вперёд!", "Yedisi birden koşuyor: kalkanlar öne!" } },
       { name = { "The Line", "阵线", "陣線", "戦列", "전열", "Шеренга", "Savaş Hattı" }, rule = 20343, front = Usual, takes = all,
-        told = { "Five hold the front, four strike from behind them.", "五人守前，四人在后出手。", "五人守前，四人在後出手。", "前に5人、後ろから4人が攻撃。", "다섯이 앞을 지키고 넷이 뒤에서 칩니다.", "Пятеро держат строй, четверо бьют из-за спин.", "Beşi önü tutar, dördü arkadan vurur." } },
+        told = { "Five hold the front, four strike from behind them.", "5人守前，4人在后出手。", "5人守前，4人在後出手。", "前に5人、後ろから4人が攻撃してきます。", "다섯이 앞을 지키고 넷이 뒤에서 칩니다.", "Пятеро держат строй, четверо бьют из-за спин.", "Beşi önü tutar, dördü arkadan vurur." } },
       { name = { "The Volley", "齐射队", "齊射隊", "一斉射撃", "일제사격", "Залп", "Yaylım" }, rule = 20342, front = 3, takes = all,
-        told = { "Six strike from afar: your fastest to the front!", "六人远程出手：让最快的人顶上！", "六人遠程出手：讓最快的人頂上！", "6人が遠くから攻撃。足の速い者を前へ！", "여섯이 멀리서 칩니다. 빠른 영웅을 앞으로!", "Шестеро бьют издали: самых быстрых вперёд!", "Altısı uzaktan vurur: en hızlıların öne!" } },
+        told = { "Six strike from afar: your fastest to the front!", "6人远程出手：让最快的人顶上！", "6人遠程出手：讓最快的人頂上！", "6人が遠くから攻撃してきます。足の速い者を前へ！", "여섯이 멀리서 칩니다. 빠른 영웅을 앞으로!", "Шестеро бьют издали: самых быстрых вперёд!", "Altısı uzaktan vurur: en hızlıların öne!" } },
     },
     -- Nine of one world, and each world has its way of fighting.
     peakHero = {
       world(100, 20341, { "The North", "北境", "北境", "北の国", "북방", "Север", "Kuzey" }, 7,
-        { "Seven come running: shields to the front!", "七个人一起冲来：盾卫顶上！", "七個人一起衝來：盾衛頂上！", "7人が突っ込んでくる。盾役を前へ！", "일곱이 달려옵니다. 방패를 앞으로!", "Семеро бегут на вас: щиты вперёд!", "Yedisi koşarak geliyor: kalkanlar öne!" }),
+        { "Seven come running: shields to the front!", "7个人一起冲来：盾卫顶上！", "7個人一起衝來：盾衛頂上！", "7人が突っ込んできます。盾役を前へ！", "일곱이 달려옵니다. 방패를 앞으로!", "Семеро бегут на вас: щиты вперёд!", "Yedisi koşarak geliyor: kalkanlar öne!" }),
       world(101, 20342, { "The Nile", "尼罗河", "尼羅河", "ナイル", "나일", "Нил", "Nil" }, 3,
-        { "Six strike from afar: your fastest to the front!", "六人远远施法放箭：最快的人顶上！", "六人遠遠施法放箭：最快的人頂上！", "6人が遠くから魔法と矢。足の速い者を前へ！", "여섯이 멀리서 마법과 화살을 씁니다. 빠른 영웅을 앞으로!", "Шестеро бьют издали: самых быстрых — вперёд!", "Altısı uzaktan büyü ve ok yağdırır: en hızlıların öne!" }),
+        { "Six strike from afar: your fastest to the front!", "6人远远施法放箭：最快的人顶上！", "6人遠遠施法放箭：最快的人頂上！", "6人が遠くから魔法と矢を放ちます。足の速い者を前へ！", "여섯이 멀리서 마법과 화살을 씁니다. 빠른 영웅을 앞으로!", "Шестеро бьют издали: самых быстрых — вперёд!", "Altısı uzaktan büyü ve ok yağdırır: en hızlıların öne!" }),
       world(102, 20342, { "Olympus", "奥林匹斯", "奧林匹斯", "オリュンポス", "올림포스", "Олимп", "Olimpos" }, 4,
-        { "Few there can take a blow: send your blades at them!", "他们大多经不起打：让剑士冲上去！", "他們大多經不起打：讓劍士衝上去！", "打たれ弱い者ばかり。剣士を突っ込ませよう！", "맞고 버티는 이가 적습니다. 검사를 보내세요!", "Мало кто там держит удар: клинки вперёд!", "Orada darbeye dayanan az: kılıçların saldırsın!" }),
+        { "Few there can take a blow: send your blades at them!", "他们大多经不起打：让剑士冲上去！", "他們大多經不起打：讓劍士衝上去！", "打たれ弱い者ばかりです。剣士を突っ込ませましょう！", "맞고 버티는 이가 적습니다. 검사를 보내세요!", "Мало кто там держит удар: клинки вперёд!", "Orada darbeye dayanan az: kılıçların saldırsın!" }),
       world(103, 20345, { "Middle Kingdom", "中原", "中原", "中原", "중원", "Срединное царство", "Orta Krallık" }, 6,
-        { "Six hold the front, and it takes long: bring healers.", "六人守前，三人治疗或施法：持久战，带上治疗者。", "六人守前，三人治療或施法：持久戰，帶上治療者。", "前に6人、後ろに3人の長期戦。癒し手を連れて行こう。", "여섯이 앞을 지키는 긴 싸움입니다. 치유사를 데려가세요.", "Шестеро держат строй, бой долгий: возьмите лекарей.", "Altısı önde, üçü arkada: uzun sürer. Şifacı getir." }),
+        { "Six hold the front, and it takes long: bring healers.", "6人守前，3人治疗或施法：持久战，带上治疗者。", "6人守前，3人治療或施法：持久戰，帶上治療者。", "前に6人、後ろに3人の長期戦です。癒し手を連れて行きましょう。", "여섯이 앞을 지키는 긴 싸움입니다. 치유사를 데려가세요.", "Шестеро держат строй, бой долгий: возьмите лекарей.", "Altısı önde, üçü arkada: uzun sürer. Şifacı getir." }),
       world(104, 20343, { "Rising Sun", "日出之国", "日出之國", "日出づる国", "해 뜨는 나라", "Восходящее солнце", "Doğan Güneş" }, Usual,
-        { "Four strike from behind five: bring archers.", "五人身后有四人出手：带上弓手。", "五人身後有四人出手：帶上弓手。", "5人の後ろから4人が攻撃。射手を連れて行こう。", "다섯 뒤에서 넷이 칩니다. 궁수를 데려가세요.", "Четверо бьют из-за спин пятерых: возьмите лучников.", "Dördü beşinin arkasından vurur: okçu getir." }),
+        { "Four strike from behind five: bring archers.", "5人身后有4人出手：带上弓手。", "5人身後有4人出手：帶上弓手。", "5人の後ろから4人が攻撃してきます。射手を連れて行きましょう。", "다섯 뒤에서 넷이 칩니다. 궁수를 데려가세요.", "Четверо бьют из-за спин пятерых: возьмите лучников.", "Dördü beşinin arkasından vurur: okçu getir." }),
     },
     -- Nine of one element, and the player has its answer at home.
     worldPVP = {
-      told = { "Nine of one element: {1}. What beats it: {2}.", "九人同一属性：{1}。克制它的是：{2}。", "九人同一屬性：{1}。克制它的是：{2}。", "9人とも{1}属性。弱点は{2}。", "아홉 모두 {1} 속성. 약점은 {2}.", "Девять одной стихии: {1}. Слабость: {2}.", "Dokuzu tek elementten: {1}. Onu yenen: {2}." },
+      told = { "Nine of one element: {1}. What beats it: {2}.", "9人同一属性：{1}。克制它的是：{2}。", "9人同一屬性：{1}。剋制它的是：{2}。", "9人とも{1}属性です。弱点は{2}です。", "아홉 모두 {1} 속성. 약점은 {2}.", "Девять одной стихии: {1}. Слабость: {2}.", "Dokuzu tek elementten: {1}. Onu yenen: {2}." },
       element("fire", "water"), element("earth", "wind"), element("light", "dark"), element("water", "earth"), element("wind", "fire"), element("dark", "light"),
     },
     -- One who is stronger than all, and his court.
     adventurePVP = {
       { name = { "A champion's court", "冠军与随从", "冠軍與隨從", "王者と従者", "챔피언과 부하들", "Чемпион и свита", "Şampiyon ve maiyeti" }, front = 6, takes = all, leads = 1.3,
-        told = { "Their champion is {2}, stronger than the rest. Eight follow.", "冠军是{2}，比谁都强，身后跟着八人。", "冠軍是{2}，比誰都強，身後跟著八人。", "王者は{2}、ひときわ強い。従者は8人。", "챔피언은 가장 강한 {2}. 부하 여덟이 따릅니다.", "Чемпион — {2}, сильнее всех. С ним восемь спутников.", "Şampiyon {2}, hepsinden güçlü. Sekizi onu izler." } },
+        told = { "Their champion is {2}, stronger than the rest. Eight follow.", "冠军是{2}，比谁都强，身后跟着8人。", "冠軍是{2}，比誰都強，身後跟著8人。", "王者は{2}。ひときわ強い相手です。従者は8人です。", "챔피언은 가장 강한 {2}. 부하 여덟이 따릅니다.", "Чемпион — {2}, сильнее всех. С ним восемь спутников.", "Şampiyon {2}, hepsinden güçlü. Sekizi onu izler." } },
     },
   },
 }

@@ -6,7 +6,7 @@ local sets = {}
 
 -- Number and name | picture and colour | numbers | what it does, with the numbers in it.
 Lines.Each([[
-200001 Mail of the Guard/卫士之甲 | armour steel | 20 50 | One blow in five hurts only half./五次攻击中有一次伤害减半。
+200001 Mail of the Guard/卫士之甲 | armour steel | 20 50 | One blow in five hurts only half./5次攻击中有1次伤害减半。
 200002 Troll's Hide/巨魔之皮 | armour green | 20 3 | Being struck sometimes heals him by {2}% of his health./受击时偶尔恢复{2}%生命。
 200003 Giant Killer/巨人杀手 | spear red | 40 | Against enemies healthier than himself he strikes true {1}% more often./面对生命更多的敌人，直击率提高{1}%。
 200004 Glass Armour/琉璃之甲 | gem blue | - | The first blow does nothing./抵消首次攻击。
@@ -15,7 +15,7 @@ Lines.Each([[
 200007 Tower Shield/塔盾 | tower steel | 30 | Behind a shield he parries {1}% better./有护盾时格挡与反击提高{1}%。
 200008 Lotus Robe/莲花法袍 | lotus gold | 30 | He heals {1}% better, and is healed better, too./治疗与受到的治疗提高{1}%。
 200009 Lion's Mane/雄狮之鬃 | paw gold | 50 25 | {2}% more damage to those above {1}% health./对生命高于{1}%者伤害提高{2}%。
-200010 Thunder Gloves/雷霆手套 | glove teal | 10 2 | One blow in ten stuns./十次攻击中有一次使目标眩晕。
+200010 Thunder Gloves/雷霆手套 | glove teal | 10 2 | One blow in ten stuns./10次攻击中有1次使目标眩晕。
 200011 Vampire's Cloak/吸血披风 | bat violet | 8 | Each kill heals him by {1}%./每次击杀恢复{1}%生命。
 200012 Hunter's Coat/猎人外衣 | bow green | 50 25 | {2}% more damage to those below {1}% health./对生命低于{1}%者伤害提高{2}%。
 200013 Elemental Ward/元素护符 | ring blue | 30 | Suffers {1}% less from the element that beats his own./受到克制自己的属性伤害减少{1}%。
@@ -23,7 +23,7 @@ Lines.Each([[
 200015 Powder Vest/火药背心 | bomb red | 100 | His fall is a blast./倒下时爆炸。
 200016 Mourning Veil/悼念面纱 | mask violet | 30 | After the first hero's death his skills come {1}% sooner./首位英雄倒下后，技能加快{1}%。
 200017 Bully's Boots/恶霸之靴 | boot red | 40 | {1}% more damage to stunned or frightened enemies./对受控制者伤害提高{1}%。
-200018 Hedgehog Mail/刺猬之甲 | spikes steel | 20 60 | One blow in five comes back with {2}% of its strength./五次受击中有一次反弹{2}%伤害。
+200018 Hedgehog Mail/刺猬之甲 | spikes steel | 20 60 | One blow in five comes back with {2}% of its strength./5次受击中有1次反弹{2}%伤害。
 200019 Ghost Shroud/幽魂裹布 | ghost teal | 3 | Fights on for {1} seconds after his fall./倒下后继续战斗{1}秒。
 200020 Moss Cloak/苔藓披风 | sprout green | 40 2 | Below {1}% health he heals {2}% a second./生命低于{1}%时每秒恢复{2}%。
 200021 Berserker's Belt/狂战腰带 | axe red | 50 40 | Below {1}% health he strikes {2}% harder./生命低于{1}%时伤害提高{2}%。

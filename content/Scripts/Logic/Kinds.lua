@@ -459,7 +459,7 @@ function dice.All()
   local list = { { id = 0, thing = {}, name = Texts.Get("theDice"), icon = "figure:dice_pair", colour = "gold", rarity = 0, kind = "", mark = "" } }
   for i, item in ipairs(Player.dicePrizes) do
     local sum, row = i + 1, GetTableData("ItemConfig", item.id)
-    list[sum] = { id = sum, thing = { level = sum }, name = sum .. ": " .. row.name, icon = row.icon, colour = "green", rarity = row.rarity,
+    list[sum] = { id = sum, thing = { level = sum }, name = sum .. "：" .. row.name, icon = row.icon, colour = "green", rarity = row.rarity,
       kind = Texts.Get("diceIf", sum), mark = "+" .. item.num, item = item }
   end
   return list

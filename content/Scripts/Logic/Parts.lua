@@ -157,7 +157,7 @@ function Parts.WhoIs(id)
   local hero, monster = id and GetTableData("HeroConfig", id), id and GetTableData("MonsterConfig", id)
   if hero then
     local skill = GetTableData("SkillConfig", hero.skills[3].id)
-    return ("%s. %s. %s"):format(hero.name, Texts.Get(hero.role), Texts.Get("greatSkill", skill.name)), skill.icon
+    return Texts.Get("heroIs", hero.name, Texts.Get(hero.role), skill.name), skill.icon
   elseif monster and monster.way then
     return Texts.Get("told", monster.name, monster.way), "icon:skull/red/plain"
   end

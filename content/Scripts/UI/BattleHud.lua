@@ -116,7 +116,7 @@ function BattleHud:Show()
   self.hud = Util.GetComponent(self.object, "", "BattleUIManager")
   local mode = Battles.Now()
   local champion = Battles.Champion(mode)
-  self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Battles.Title(mode) .. (champion and ": " .. champion or ""))
+  self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Battles.Title(mode) .. (champion and "：" .. champion or ""))
   local rule = Rules.IsTold(Rules.Now()) and Rules.Now() or nil
   -- The card before the battle has told both.
   self:ShowRule("Rule", rule and GetTableData("RuleConfig", rule), rule and Rules.Line(rule), true)

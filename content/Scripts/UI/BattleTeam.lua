@@ -320,7 +320,7 @@ local function praiseSkill(tale, news, own)
   for _, unit in ipairs(own) do
     local skill = not news.line and not unit.IsDead and not tale.known[unit] and greatSkillOf(unit)
     if skill then
-      news.line, news.who, tale.known[unit] = ("%s：%s!"):format(unit.unitName, skill), unit, true
+      news.line, news.who, tale.known[unit] = Texts.Get("skillCalled", unit.unitName, skill), unit, true
     end
   end
 end

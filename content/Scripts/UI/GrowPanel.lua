@@ -431,7 +431,7 @@ function Panel:Gained(before)
     end
   end
   if self.facts.isForAll then
-    gains[1] = Texts.Get("allHeroes") .. ": " .. gains[1]
+    gains[1] = Texts.Get("allHeroes") .. "：" .. gains[1]
   end
   local first = table.remove(gains, 1)
   return first .. "\n" .. Texts.List(gains)

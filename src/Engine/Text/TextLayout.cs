@@ -51,13 +51,13 @@ public static class TextLayout
     const string Endings = "的了着著们們吗嗎呢吧";
 
     /// <summary>Chinese ones with which a word begins, or that are one.</summary>
-    const string Beginnings = "在把被让讓你它牠就再都也与與每最更并並";
+    const string Beginnings = "在把被让讓你它就再都也与與每最更并並";
 
     /// <summary>Chinese ones that are half a word before one of those: now, and just now.</summary>
     const string Halves = "现現正";
 
     /// <summary>Japanese ones that lead into the next character: of politeness, within double verbs, and the small tsu.</summary>
-    const string Links = "おごりちぎみびっ";
+    const string Links = "おごりちぎみびしえっ";
 
     [ThreadStatic] static List<(int From, int To, float Width)>? linesOfThread;
 
@@ -223,11 +223,11 @@ public static class TextLayout
 
     /// <summary>
     /// Whether a word is over where a line may end. A Japanese one ends in hiragana, and the next begins with another kind of letter. A
-    /// hyphen stands within one.
+    /// hyphen stands within one, and a share leads to what it is a share of.
     /// </summary>
     static bool EndsWord(Rune before, Rune after, string language)
     {
-        if (before.Value == '-')
+        if (before.Value is '-' or '%')
             return false;
         if (!IsIdeograph(before) && !IsIdeograph(after) || before.Value == ' ' || Rune.IsPunctuation(before))
             return true;
