@@ -1702,7 +1702,7 @@ Vampire's Cloak | 吸血鬼の外套 | 흡혈귀의 망토 | Плащ вампи
 Wake, old friends. | 目覚めよ、古き友。 | 깨어나라, 오랜 벗들아. | Проснитесь, старые друзья. | Uyanın, eski dostlar.
 When a boss comes, the gun fires {1}% faster for {2} seconds. | ボスが来ると、銃が{2}秒間{1}%速く撃つ。 | 보스가 오면 총이 {2}초 동안 {1}% 빨리 쏜다. | С приходом босса ружьё {2} сек. стреляет на {1}% быстрее. | Boss gelince silah {2} sn. %{1} daha hızlı ateş eder.
 Where did I go? | 私はどこへ消えた？ | 내가 어디로 갔을까? | Куда же я делся? | Nereye gittim?
-Which one is real? | 本物はどれ？ | 어느 쪽이 진짜일까? | Кто настоящий? | Hangisi gerçek?
+Which one is real? | 本物はどれ？ | 어느 쪽이 진짜일까? | А где оригинал? | Hangisi gerçek?
 While the wall is below {1}%, the gun strikes {2}% harder. | 城壁が{1}%未満の間、銃が{2}%強い。 | 성벽이 {1}% 미만이면 총이 {2}% 더 세다. | Пока стена ниже {1}%, ружьё бьёт на {2}% сильнее. | Sur %{1} altındayken silah %{2} daha sert vurur.
 White Volley | 白の斉射 | 하얀 일제사격 | Белый залп | Ak Yaylım
 You never saw me. | 私を見なかったことに。 | 넌 날 못 본 거다. | Ты меня не видел. | Beni hiç görmedin.
@@ -1775,7 +1775,7 @@ There is somebody under the coat. | 外套の下に誰かいる。 | 외투 밑�
 Three together are faster. Thin out the pack. | 3匹そろうと速い。群れを減らせ。 | 셋이 모이면 더 빠르다. 무리를 줄여라. | Втроём они быстрее. Проредите стаю. | Üçü bir arada hızlanır. Sürüyü seyrelt.
 Turns into a wight, or slows all around as it falls. | 亡者に変わるか、倒れ際に周囲を鈍らせる。 | 망령이 되거나 쓰러지며 주위를 느리게 한다. | Станет умертвием или, падая, замедлит всех вокруг. | Hortlağa döner ya da düşerken çevreyi yavaşlatır.
 Two axes in turn, and a whirl when struck. | 2本の斧を交互に、打たれれば回る。 | 도끼 둘을 번갈아, 맞으면 돈다. | Два топора по очереди, а от удара — вихрь. | Sırayla iki balta, vurulunca bir dönüş.
-Two halves come out of it, farther ahead. | 中から半身が2つ、さらに前へ出てくる。 | 안에서 반쪽 둘이 더 앞쪽으로 나온다. | Из него выйдут две половинки, дальше впереди. | İçinden iki yarım çıkar, daha ileride.
+Two halves come out of it, farther ahead. | 中から半身が2つ、さらに前へ出てくる。 | 안에서 반쪽 둘이 더 앞쪽으로 나온다. | Из него выйдут две половинки, дальше впереди. | İçinden, daha ileride iki yarım çıkar.
 Each half wants to be a whole. Be quick. | 半分はみな元の姿に戻りたがる。急ごう。 | 반쪽은 저마다 온전해지고 싶어 한다. 서둘러라. | Каждая половинка хочет стать целой. Поспешите. | Her yarım bütün olmak ister. Çabuk ol.
 Walking dust. Don't be there when it bursts. | 歩く埃。弾ける時に近くにいるな。 | 걸어 다니는 먼지. 터질 때 곁에 있지 마라. | Ходячая пыль. Не стойте рядом, когда лопнет. | Yürüyen toz. Patlarken yanında olma.
 Whoever falls to it rises on its side. | 倒された者は敵として立つ。 | 쓰러뜨린 자는 그 편으로 일어난다. | Павший от него встанет на его стороне. | Onun devirdiği, onun yanında kalkar.

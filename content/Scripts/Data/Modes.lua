@@ -90,7 +90,7 @@ return {
       end,
       start = function(step, prizes) loader():StartHardBattle(step, prizes, nil) end,
     },
-    { mode = "hero", icon = "helm/gold/shield", group = 3, opens = 3, early = 1.4, even = { 142, 76, 187, 100, 93, 162, 76, 152, 107, 124, 142, 152, 115, 81, 162, 124, 76, 200, 81, 93, 230, 76, 132, 142, 107, 124, 132, 115, 107, 174 }, team = "nine", isMatch = true,
+    { mode = "hero", icon = "helm/gold/shield", group = 3, opens = 3, early = 1.4, even = { 142, 76, 135, 100, 93, 162, 76, 152, 107, 124, 142, 152, 115, 81, 146, 124, 76, 164, 81, 93, 186, 76, 132, 142, 107, 124, 113, 115, 107, 125 }, team = "nine", isMatch = true,
       name = { "Arena", "竞技场", "競技場", "闘技場", "투기장", "Арена", "Arena" },
       aim = { "Nine against nine. Who stands where decides it.", "九对九，站位决定胜负。", "九對九，站位決定勝負。", "9対9です。並び方が勝敗を決めます。", "아홉 대 아홉. 자리가 승부를 가릅니다.", "Девять на девять. Всё решает расстановка.", "Dokuza dokuz. Sonucu kimin nerede durduğu belirler." },
       rule = function() return Battles.RuleOfRivals("hero") end,
@@ -151,7 +151,7 @@ return {
         loader():StartPeakHardBattle(step, prizes, row.costTime, row.deadNum, nil)
       end,
     },
-    { mode = "peakHero", icon = "star/gold/hex", group = 3, opens = 12, early = 1.4, even = { 107, 71, 100, 107, 132, 124, 71, 107, 152, 152, 81, 81, 142, 115, 152, 107, 71, 88, 107, 132, 115, 71, 107, 152, 152, 81, 81, 142, 107, 152 }, team = "nine", isMatch = true,
+    { mode = "peakHero", icon = "star/gold/hex", group = 3, opens = 12, early = 1.4, even = { 107, 71, 100, 107, 125, 124, 71, 107, 152, 152, 81, 81, 142, 115, 152, 107, 71, 88, 107, 132, 115, 71, 107, 152, 152, 81, 81, 142, 107, 152 }, team = "nine", isMatch = true,
       name = { "Peak arena", "巅峰竞技", "巔峰競技", "頂の闘技場", "정상 투기장", "Арена вершины", "Zirve arenası" },
       aim = { "Nine of one world against yours: every win lifts your rank.", "对手9人来自同一世界：每胜一场，名次上升。", "對手9人來自同一世界：每勝一場，名次上升。", "同じ世界の9人が相手です。勝つたび順位が上がります。", "한 세계에서 온 아홉과 겨룹니다. 이길 때마다 순위가 오릅니다.", "Девять из одного мира против ваших: каждая победа поднимает выше.", "Tek dünyadan dokuz kişiye karşı: her zafer sıranı yükseltir." },
       rule = function() return Battles.RuleOfRivals("peakHero") end,
@@ -197,7 +197,7 @@ return {
         loader():StartWorldPVEBattle(row.bossId, row.level, Player.worldBossLeft, 0, row.map, nil)
       end,
     },
-    { mode = "worldPVP", icon = "sun/gold/round", group = 3, opens = 25, early = 1.1, even = { 115, 214, 132, 142, 162, 100, 100, 152, 115, 152, 132, 93, 174, 132, 115, 142, 115, 93, 124, 115, 124, 142, 142, 93, 88, 115, 132, 132, 152, 107 }, team = "nine", isMatch = true,
+    { mode = "worldPVP", icon = "sun/gold/round", group = 3, opens = 25, early = 1.1, even = { 104, 158, 132, 128, 154, 100, 95, 144, 115, 117, 132, 88, 148, 125, 115, 104, 115, 93, 112, 115, 124, 99, 142, 88, 80, 115, 132, 113, 152, 107 }, team = "nine", isMatch = true,
       name = { "World arena", "世界竞技", "世界競技", "世界闘技場", "월드 투기장", "Мировая арена", "Dünya arenası" },
       aim = { "Nine of one element. Bring those who beat it.", "9人同一属性。派出克制他们的英雄。", "9人同一屬性。派出剋制他們的英雄。", "9人とも同じ属性です。有利な属性の英雄を連れて行きましょう。", "아홉 모두 같은 속성. 상성이 좋은 영웅을 데려가세요.", "Девять одной стихии. Возьмите тех, кто её бьёт.", "Dokuzu tek elementten. Onu yenenleri getir." },
       rule = function() return Battles.RuleOfRivals("worldPVP") end,

@@ -43,7 +43,7 @@ return {
       { name = { "The Charge", "冲锋队", "衝鋒隊", "突撃隊", "돌격대", "Натиск", "Hücum" }, rule = 20341, front = 7, takes = all,
         told = { "Seven run at you at once: shields to the front!", "7人同时冲来：盾卫顶上！", "7人同時衝來：盾衛頂上！", "7人が一斉に突進してきます。盾役を前へ！", "일곱이 한꺼번에 달려옵니다. 방패를 앞으로!", "Семеро бегут разом: щиты вперёд!", "Yedisi birden koşuyor: kalkanlar öne!" } },
       { name = { "The Line", "阵线", "陣線", "戦列", "전열", "Шеренга", "Savaş Hattı" }, rule = 20343, front = Usual, takes = all,
-        told = { "Five hold the front, four strike from behind them.", "5人守前，4人在后出手。", "5人守前，4人在後出手。", "前に5人、後ろから4人が攻撃してきます。", "다섯이 앞을 지키고 넷이 뒤에서 칩니다.", "Пятеро держат строй, четверо бьют из-за спин.", "Beşi önü tutar, dördü arkadan vurur." } },
+        told = { "Five hold the front, four back them up from behind.", "5人守前，4人在后支援。", "5人守前，4人在後支援。", "前に5人、後ろから4人が支えます。", "다섯이 앞을 지키고 넷이 뒤에서 돕습니다.", "Пятеро держат строй, четверо помогают из-за спин.", "Beşi önü tutar, dördü arkadan destekler." } },
       { name = { "The Volley", "齐射队", "齊射隊", "一斉射撃", "일제사격", "Залп", "Yaylım" }, rule = 20342, front = 3, takes = all,
         told = { "Six strike from afar: your fastest to the front!", "6人远程出手：让最快的人顶上！", "6人遠程出手：讓最快的人頂上！", "6人が遠くから攻撃してきます。足の速い者を前へ！", "여섯이 멀리서 칩니다. 빠른 영웅을 앞으로!", "Шестеро бьют издали: самых быстрых вперёд!", "Altısı uzaktan vurur: en hızlıların öne!" } },
     },

@@ -303,7 +303,8 @@ end
 
 -- After a defeat that names nothing better: who should have fought, or who is farthest behind, if he can be raised.
 local function findWeakest()
-  local better = ways[Battles.Team(Battles.Now())][1] == Heroes and Spots.Better(lineUp())
+  -- What nine still lack is on the battle's own card.
+  local better = not Plans.Of(Battles.Now()) and ways[Battles.Team(Battles.Now())][1] == Heroes and Spots.Better(lineUp())
   if better then
     return { way = Heroes, id = better.id, text = Texts.Get("letFight", GetTableData("HeroConfig", better.id, "name"), better.level) }
   end

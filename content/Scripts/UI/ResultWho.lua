@@ -55,10 +55,12 @@ local function pose(result, name, figure, mood)
 end
 
 -- Who decided it stands below: the best of the own side celebrates, unless it wasn't enough, and the strongest enemy who still stands gloats. A campaign's
--- result needs the room itself.
+-- result needs the room itself. A boss may have left others behind who went on.
 function ResultWho.Show(result, win, isPassed)
   local battle = BattleManager.Instance
-  local who = not win and BattleTeam.FoesLeft(battle)[1] or battle:GetDamageMaker(win) or not win and battle.boss
+  local best = battle:GetDamageMaker(win)
+  local isFallenFoe = best and best.IsDead and not best.isMyCamp
+  local who = not win and BattleTeam.FoesLeft(battle)[1] or not isFallenFoe and best or not win and battle.boss
   local isShown = not ModeRules.Current.IsCampaign and who ~= nil and who ~= false
   part(result, "Who").Active = isShown
   if isShown then
