@@ -186,7 +186,7 @@ return {
     },
     { mode = "worldPVE", icon = "eye/violet/round", group = 4, clock = "WorldPVETime", opens = 8, early = .9, team = "wall", magic = 4, prey = { 9406 }, foes = { 18, 1 },
       name = { "World boss", "世界首领", "世界首領", "ワールドボス", "월드 보스", "Мировой босс", "Dünya bossu" },
-      aim = { "It keeps its wounds. Use a card when it breathes in.", "它的伤口不会愈合。趁它吸气时出牌。", "它的傷口不會癒合。趁它吸氣時出牌。", "傷は残ります。息を吸う間にカードを使いましょう。", "상처가 남습니다. 숨을 들이쉴 때 카드를 쓰세요.", "Его раны не заживают. Разыграйте карту, когда он набирает воздух.", "Yaraları iyileşmez. O nefes alırken kart kullan." },
+      aim = { "It keeps its wounds. Use a card when it breathes in.", "它的伤口不会愈合。趁它吸气时出牌。", "它的傷口不會癒合。趁它吸氣時出牌。", "傷は残ります。息を吸う間にカードを使いましょう。", "상처가 남습니다. 숨을 들이쉴 때 카드를 쓰세요.", "Его раны не заживают. Разыграйте карту, когда он набирает воздух.", "Yaraları iyileşmez. Derin nefes alırken kart kullan." },
       rule = always(20329),
       foe = function()
         local row = worldBoss()

@@ -238,12 +238,12 @@ local function row(way, tab, one, text, button)
 end
 
 -- What is told of something new: a card or a gun's magic has taken a free place at once, unless there was none. What the magic does to others could be
--- taken for the player's own.
+-- taken for the player's own. Answers also whether it fights already.
 local waits, works = { heroes = "heroWaits", cards = "swapIn", triggers = "newMagic" }, { cards = "fightsAlong", triggers = "magicWorks" }
 
 function Growth.Announce(list, id, name)
-  local isUsed = works[list] and Player.PlaceIn(Kinds[list].slot, id)
-  return Texts.Get(isUsed and works[list] or waits[list] or "takeAlong", name)
+  local isUsed = works[list] and Player.PlaceIn(Kinds[list].slot, id) ~= nil
+  return Texts.Get(isUsed and works[list] or waits[list] or "takeAlong", name), isUsed
 end
 
 -- Something that the player owns, by its list.

@@ -109,7 +109,7 @@ end
 local function culprits(strikers)
   local list, isListed = {}, {}
   for i = 0, strikers.Count - 1 do
-    list[#list + 1], isListed[strikers[i]] = not strikers[i].IsDead and strikers[i] or nil, true
+    list[#list + 1], isListed[strikers[i]] = BattleCalls.IsThere(strikers[i]) and strikers[i] or nil, true
   end
   for _, unit in ipairs(besiegers(BattleManager.Instance)) do
     list[#list + 1] = not isListed[unit] and unit or nil
@@ -130,7 +130,7 @@ function BattleAlarm.Breach(strikers, isAlone, percent)
   if not list[1] or BattleCalls.IsLandFirst(list[1]) then
     return
   end
-  isAlone = isAlone or #list == 1
+  isAlone = isAlone and list[1] == strikers[0] or #list == 1
   local isForCard = not isAlone and ModeRules.Current.HasWall and Commander.CanPlay(BattleManager.Instance.protagonist, nil, true)
   local most = (isAlone or BattleManager.Instance.boss and not isForCard) and 1 or BattleCalls.Marks
   -- The first time it says what the marks are.

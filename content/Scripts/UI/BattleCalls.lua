@@ -130,9 +130,15 @@ function BattleCalls:Seek(bearers)
   self.marked = bearers
 end
 
+-- Whom his land hides nobody can shoot.
+function BattleCalls.IsThere(unit)
+  local land = BattleManager.Instance.Land
+  return not unit.IsDead and not (land and land:Hides(unit))
+end
+
 local function isAnyLeft(list)
   for _, unit in ipairs(list) do
-    if not unit.IsDead then
+    if BattleCalls.IsThere(unit) then
       return true
     end
   end
@@ -161,7 +167,7 @@ function BattleCalls:Mark(list, most, isOfMarks)
       for i = 1, Marks do
         local bearer = nil
         while i <= most and list[next] and BattlePeace.Time() - from < Told and not bearer do
-          bearer, next = not list[next].IsDead and place(marks, i, list[next], next == 1) and list[next].modelPoints, next + 1
+          bearer, next = BattleCalls.IsThere(list[next]) and place(marks, i, list[next], next == 1) and list[next].modelPoints, next + 1
         end
         bearers[#bearers + 1] = not areOurs and bearer or nil
         -- What is told of who leads since then is a matter of its own.

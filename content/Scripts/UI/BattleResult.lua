@@ -257,7 +257,9 @@ function BattleResult.WayTo(item)
   local row = GetTableData("ItemConfig", item)
   if row.list then
     local way, tab = Growth.Find(row.list)
-    return { way = way, tab = tab, id = row.thing, text = Growth.Announce(row.list, row.thing, row.name) }
+    local text, isUsed = Growth.Announce(row.list, row.thing, row.name)
+    -- What fights already is no news after the next battle.
+    return { way = way, tab = tab, id = row.thing, text = text, isForNow = isUsed }
   end
 end
 
@@ -317,14 +319,14 @@ end
 local function findCall()
   local caller = Growth.Caller()
   if caller == Houses.Hall then
-    return { way = Growth.TownWay, id = caller, text = Texts.Get("goldForHall"), isCall = true }
+    return { way = Growth.TownWay, id = caller, text = Texts.Get("goldForHall"), isForNow = true }
   end
-  return caller and { way = Growth.DiceWay, text = Texts.Get("diceWait", Player.throws), isCall = true } or nil
+  return caller and { way = Growth.DiceWay, text = Texts.Get("diceWait", Player.throws), isForNow = true } or nil
 end
 
 -- The way home is always there. It has a mark when something new waits there, also during the stages that follow.
 local function showHome(screen, win)
-  news = findNews() or news and not news.isCall and news
+  news = findNews() or news and not news.isForNow and news
     or not win and not ResultStrip.change and not screen.hud.resultRoot.strengthenRoot.Active and findWeakest()
     or findCall()
   screen:Find("Result/Home/News").Active = news ~= nil and not ResultStrip.card

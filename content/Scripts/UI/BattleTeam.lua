@@ -489,11 +489,13 @@ local function shareOf(units, own, what, of)
   return math.min(100, math.floor(100 * part / math.max(1, whole) + .5))
 end
 
--- Of these the greatest is told. Whoever heals is measured by the wounds that there were: he may be the only one.
-local deeds = {
-  { what = "causeDamageTotal", text = "planDealt" }, { what = "getDamageTotal", text = "planTook" },
-  { what = "causeRecoverTotal", of = "getDamageTotal", text = "planHealed" },
-}
+-- Of these the greatest is told; of healers what they healed, measured by the wounds that there were: they may be the only ones.
+local deeds = { { what = "causeDamageTotal", text = "planDealt" }, { what = "getDamageTotal", text = "planTook" } }
+local healing = { { what = "causeRecoverTotal", of = "getDamageTotal", text = "planHealed" } }
+
+local function isHealer(unit)
+  return GetTableData("HeroConfig", unit.armyID, "role") == "healer"
+end
 
 -- How many heroes' whole lives these have healed.
 local function livesHealed(units, own)
@@ -532,7 +534,7 @@ function BattleTeam.Verdict(win)
   local gaining = those(own, function(unit) return ruleOf(unit, places[unit]) end)
   if #gaining > 0 then
     local text, most = nil, -1
-    for _, deed in ipairs(deeds) do
+    for _, deed in ipairs(#those(gaining, isHealer) == #gaining and healing or deeds) do
       local share = shareOf(gaining, own, deed.what, deed.of)
       text, most = share > most and deed.text or text, math.max(share, most)
     end

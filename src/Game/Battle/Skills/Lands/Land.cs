@@ -94,6 +94,9 @@ public abstract partial class Land : UnitSkill
 
     public virtual LandLook LookOf(BattleUnit unit) => new();
 
+    /// <summary>Whether he has gone where nobody sees him.</summary>
+    public bool Hides(BattleUnit unit) => LookOf(unit).Size < 0.5f;
+
     /// <summary>What somebody is on his way to; a disc over his head fills up until it happens.</summary>
     public virtual Brink BrinkOf(BattleUnit unit) => default;
 
