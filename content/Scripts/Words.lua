@@ -25,23 +25,23 @@ Fireball | 火の玉 | 화염구 | Огненный шар | Ateş Topu
 Venom | 毒 | 독 | Яд | Zehir
 Ice Shards | 氷片 | 얼음 조각 | Осколки льда | Buz Parçaları
 Wall Shield | 城壁シールド | 성벽 보호막 | Щит стены | Sur Kalkanı
-The wall takes {x} damage less for {3} seconds. | {3}秒間、城壁へのダメージを{x}減らす。 | {3}초 동안 성벽이 {x} 피해를 덜 받는다. | В течение {3} сек. стена получает на {x} урона меньше. | {3} sn. sur {x} daha az hasar görür.
+The wall takes {x} damage less for {3} seconds. | {3}秒間、城壁へのダメージを{x}減らす。 | {3}초 동안 성벽이 {x} 피해를 덜 받는다. | В течение {3} сек. стена получает на {x} урона меньше. | Sur {3} sn boyunca {x} daha az hasar görür.
 Healing Rain | 癒しの雨 | 치유의 비 | Целебный дождь | Şifalı Yağmur
-Heals allies in the area by {x} over 5 seconds. | 範囲内の味方を5秒で{x}回復する。 | 범위 안의 아군을 5초 동안 {x} 치유한다. | Лечит союзников в области на {x} за 5 сек. | Alandaki dostları 5 sn. içinde {x} iyileştirir.
+Heals allies in the area by {x} over 5 seconds. | 範囲内の味方を5秒で{x}回復する。 | 범위 안의 아군을 5초 동안 {x} 치유한다. | Лечит союзников в области на {x} за 5 сек. | Alandaki dostları 5 sn içinde {x} iyileştirir.
 Meteor | 隕石 | 유성 | Метеор | Meteor
 Strikes for {x}; those around take {2}% of that. | {x}ダメージ。周りにはその{2}%。 | {x} 피해. 주위에는 그 {2}%. | Бьёт на {x}, соседей — на {2}% от этого. | {x} hasar verir, çevredekilere bunun %{2} kadarını.
 Lightning | 稲妻 | 번개 | Молния | Şimşek
-Strikes for {x} and stuns for {3} seconds. | {x}ダメージを与え、{3}秒気絶させる。 | {x} 피해를 주고 {3}초 기절시킨다. | Бьёт на {x} и оглушает на {3} сек. | {x} hasar verir ve {3} sn. sersemletir.
+Strikes for {x} and stuns for {3} seconds. | {x}ダメージを与え、{3}秒気絶させる。 | {x} 피해를 주고 {3}초 기절시킨다. | Бьёт на {x} и оглушает на {3} сек. | {x} hasar verir ve {3} sn sersemletir.
 Rescue | 救援 | 구원 | Спасение | Kurtarış
-Shields the weakest ally from {x} damage for {3} seconds. | 最も弱い味方を{3}秒間、{x}ダメージまで守る。 | {3}초 동안 가장 약한 아군을 {x} 피해에서 보호한다. | Закрывает слабейшего союзника от {x} урона на {3} сек. | En zayıf dostu {3} sn. boyunca {x} hasardan korur.
+Shields the weakest ally from {x} damage for {3} seconds. | 最も弱い味方を{3}秒間、{x}ダメージまで守る。 | {3}초 동안 가장 약한 아군을 {x} 피해에서 보호한다. | Закрывает слабейшего союзника от {x} урона на {3} сек. | En zayıf dostu {3} sn boyunca {x} hasardan korur.
 Poison Cloud | 毒雲 | 독구름 | Ядовитое облако | Zehir Bulutu
-A cloud that hurts for {x} a second, {3} seconds long. | {3}秒間、毎秒{x}ダメージを与える雲。 | {3}초 동안 매초 {x} 피해를 주는 구름. | Облако {3} сек. ранит на {x} в секунду. | {3} sn. boyunca saniyede {x} hasar veren bulut.
+A cloud that hurts for {x} a second, {3} seconds long. | {3}秒間、毎秒{x}ダメージを与える雲。 | {3}초 동안 매초 {x} 피해를 주는 구름. | Облако {3} сек. ранит на {x} в секунду. | {3} sn boyunca saniyede {x} hasar veren bulut.
 Curse | 呪い | 저주 | Проклятие | Lanet
 Weakens enemies and wears them down by {x} a second. | 敵を弱らせ、毎秒{x}すり減らす。 | 적을 약하게 하고 매초 {x} 갉아먹는다. | Ослабляет врагов и изматывает на {x} в секунду. | Düşmanı zayıflatır, saniyede {x} hasar verir.
 Twin Rings | 双子の輪 | 쌍둥이 고리 | Два кольца | İkiz Halkalar
-Two rings strike for {x} and slow the struck for {3} seconds. | 2つの輪が{x}ダメージを与え、{3}秒間、動きを遅くする。 | 두 고리가 {x} 피해를 주고 {3}초 동안 늦춘다. | Два кольца бьют на {x} и замедляют на {3} сек. | İki halka {x} hasar verir ve {3} sn. yavaşlatır.
+Two rings strike for {x} and slow the struck for {3} seconds. | 2つの輪が{x}ダメージを与え、{3}秒間、動きを遅くする。 | 두 고리가 {x} 피해를 주고 {3}초 동안 늦춘다. | Два кольца бьют на {x} и замедляют на {3} сек. | İki halka {x} hasar verir ve {3} sn yavaşlatır.
 War Drums | 戦太鼓 | 전쟁의 북 | Барабаны | Savaş Davulları
-Allies hit {x} harder for {3} seconds. | {3}秒間、味方の攻撃が{x}上がる。 | {3}초 동안 아군이 {x} 더 세게 친다. | В течение {3} сек. союзники бьют на {x} сильнее. | Dostlar {3} sn. {x} daha sert vurur.
+Allies hit {x} harder for {3} seconds. | {3}秒間、味方の攻撃が{x}上がる。 | {3}초 동안 아군이 {x} 더 세게 친다. | В течение {3} сек. союзники бьют на {x} сильнее. | Dostlar {3} sn {x} daha sert vurur.
 Shockwave | 衝撃波 | 충격파 | Ударная волна | Şok Dalgası
 Pushes the enemies back and hurts them for {x}. | 敵を押し返し、{x}ダメージを与える。 | 적을 밀어내고 {x} 피해를 준다. | Отталкивает врагов и ранит на {x}. | Düşmanı geri iter ve {x} hasar verir.
 Last Hope | 最後の希望 | 마지막 희망 | Последняя надежда | Son Umut
@@ -49,22 +49,22 @@ Shields the weakest ally by {x} and half of what he has lost. | 最も弱い味�
 Cataclysm | 大災厄 | 대재앙 | Катаклизм | Afet
 Strikes every enemy for {x}, the frail five times as hard. | 敵全員に{x}ダメージ。弱い者には5倍。 | 모든 적에게 {x} 피해. 약한 자는 다섯 배. | Бьёт всех врагов на {x}, слабых — впятеро. | Her düşmana {x} hasar verir, güçsüze beş kat.
 Harvest | 収穫 | 수확 | Урожай | Hasat
-The card with the longest wait is ready {1} seconds sooner. | 待ち時間が最も長いカードが{1}秒早く使える。 | 가장 오래 기다리는 카드가 {1}초 빨리 준비된다. | Карта, которую ждать дольше всех, готова на {1} сек. раньше. | En uzun bekleyen kart {1} sn. erken hazır olur.
+The card with the longest wait is ready {1} seconds sooner. | 待ち時間が最も長いカードが{1}秒早く使える。 | 가장 오래 기다리는 카드가 {1}초 빨리 준비된다. | Карта, которую ждать дольше всех, готова на {1} сек. раньше. | En uzun bekleyen kart {1} sn erken hazır olur.
 Spirit Cat's Blessing | 猫霊の祝福 | 고양이 정령의 축복 | Дар духа-кота | Ruh Kedisi
-Allies hit {x} harder and faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、速く打つ。 | {3}초 동안 아군이 {x} 세고 빠르게 친다. | В течение {3} сек. союзники бьют на {x} сильнее и быстрее. | Dostlar {3} sn. {x} daha sert ve hızlı vurur.
+Allies hit {x} harder and faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、速く打つ。 | {3}초 동안 아군이 {x} 세고 빠르게 친다. | В течение {3} сек. союзники бьют на {x} сильнее и быстрее. | Dostlar {3} sn {x} daha sert ve hızlı vurur.
 Wildfire | 野火 | 들불 | Лесной пожар | Yangın
 Strikes for {x} and leaves a field that burns for {y} a second. | {x}ダメージを与え、毎秒{y}焼く場を残す。 | {x} 피해를 주고 매초 {y} 타는 땅을 남긴다. | Бьёт на {x} и оставляет огонь: {y} в секунду. | {x} hasar verir ve saniyede {y} yakan bir alan bırakır.
 Spring | 泉 | 샘물 | Родник | Pınar
-Heals {x} over 5 seconds. | 5秒で{x}回復する。 | 5초 동안 {x} 치유한다. | Лечит на {x} за 5 сек. | 5 sn. içinde {x} iyileştirir.
+Heals {x} over 5 seconds. | 5秒で{x}回復する。 | 5초 동안 {x} 치유한다. | Лечит на {x} за 5 сек. | 5 sn içinde {x} iyileştirir.
 Talisman | お守り | 호신부 | Оберег | Nazarlık
 Amulet | 護符 | 부적 | Амулет | Muska
 The weakest ally is shielded from {x} damage. | 最も弱い味方を{x}ダメージから守る。 | 가장 약한 아군을 {x} 피해에서 지킨다. | Закрывает слабейшего союзника от {x} урона. | En zayıf dostu {x} hasardan korur.
 Swift Feet | 俊足 | 날쌘 발 | Быстрые ноги | Çevik Ayaklar
-For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方が{2}%速くなり、攻撃が{x}上がる。 | {3}초 동안 아군이 {2}% 빨라지고 {x} 더 세게 친다. | На {3} сек. союзники быстрее на {2}% и бьют сильнее на {x}. | {3} sn. dostlar %{2} daha hızlı, {x} daha sert vurur.
+For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方が{2}%速くなり、攻撃が{x}上がる。 | {3}초 동안 아군이 {2}% 빨라지고 {x} 더 세게 친다. | На {3} сек. союзники быстрее на {2}% и бьют сильнее на {x}. | {3} sn boyunca dostlar %{2} daha hızlı, {x} daha sert vurur.
 Stun Bolts | 気絶弾 | 기절탄 | Оглушающие стрелы | Sersemleten Oklar
-{2} bolts seek their own targets, strike for {x} and stun for {3} seconds. | {2}本の矢が敵を追い、{x}ダメージを与え、{3}秒気絶させる。 | 화살 {2}개가 적을 쫓아 {x} 피해를 주고 {3}초 기절시킨다. | {2} стрел сами ищут цель, бьют на {x} и оглушают на {3} сек. | {2} ok hedefini bulur, {x} hasar verir ve {3} sn. sersemletir.
+{2} bolts seek their own targets, strike for {x} and stun for {3} seconds. | {2}本の矢が敵を追い、{x}ダメージを与え、{3}秒気絶させる。 | 화살 {2}개가 적을 쫓아 {x} 피해를 주고 {3}초 기절시킨다. | {2} стрел сами ищут цель, бьют на {x} и оглушают на {3} сек. | {2} ok hedefini bulur, {x} hasar verir ve {3} sn sersemletir.
 Brittle | 脆さ | 부서짐 | Хрупкость | Kırılganlık
-Enemies strike {x} weaker for {3} seconds, and every blow hurts them twice. | {3}秒間、敵の攻撃が{x}弱まり、受けるダメージは2倍になる。 | {3}초 동안 적이 {x} 약하게 치고 맞을 때마다 두 번 다친다. | Враги {3} сек. бьют слабее на {x}, а сами получают двойной урон. | {3} sn. düşman {x} daha zayıf vurur ve iki kat hasar alır.
+Enemies strike {x} weaker for {3} seconds, and every blow hurts them twice. | {3}秒間、敵の攻撃が{x}弱まり、受けるダメージは2倍になる。 | {3}초 동안 적이 {x} 약하게 치고 맞을 때마다 두 번 다친다. | Враги {3} сек. бьют слабее на {x}, а сами получают двойной урон. | {3} sn boyunca düşman {x} daha zayıf vurur ve iki kat hasar alır.
 Blood Pact | 血の契約 | 피의 계약 | Кровавый договор | Kan Anlaşması
 Allies hit {x} harder and heal by {2}% of the damage they deal. | 味方の攻撃が{x}上がり、与えたダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Dostlar {x} daha sert vurur, verdikleri hasarın %{2} kadarını can olarak alır.
 Gust | 突風 | 돌풍 | Порыв | Sert Esinti
@@ -74,7 +74,7 @@ Strikes before the wall for {x}, {2} times. | 城壁の前を{x}で{2}回打つ�
 Guillotine | 断頭台 | 단두대 | Гильотина | Giyotin
 Strikes for {x} and finishes off anyone below {2}% health. | {x}ダメージを与え、体力{2}%未満の者を倒す。 | {x} 피해를 주고 체력이 {2}% 미만인 자를 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {2}% здоровья. | {x} hasar verir, canı %{2} altında kalanı bitirir.
 Shackles | 枷 | 족쇄 | Оковы | Pranga
-Disarms enemies for up to {3} seconds; the strong break free sooner. | 敵の武器を最大{3}秒封じる。強者は早く逃れる。 | 적을 최대 {3}초 무장 해제한다. 강한 자는 빨리 풀려난다. | Разоружает врагов до {3} сек.; сильные освободятся раньше. | Düşmanı en çok {3} sn. silahsız bırakır; güçlüler erken kurtulur.
+Disarms enemies for up to {3} seconds; the strong break free sooner. | 敵の武器を最大{3}秒封じる。強者は早く逃れる。 | 적을 최대 {3}초 무장 해제한다. 강한 자는 빨리 풀려난다. | Разоружает врагов до {3} сек.; сильные освободятся раньше. | Düşmanı en çok {3} sn silahsız bırakır; güçlüler erken kurtulur.
 Anthem | 聖歌 | 찬가 | Гимн | Marş
 Allies strike and cast {x} harder. | 味方の攻撃と魔力が{x}上がる。 | 아군의 공격과 마법이 {x} 강하다. | Союзники бьют и колдуют на {x} сильнее. | Dostlar {x} daha sert vurur ve büyü yapar.
 Thorns | 棘 | 가시 | Шипы | Dikenler
@@ -86,13 +86,13 @@ Calls a fallen hero back with {x} health. | 倒れた英雄を体力{x}で呼び
 Ward of Silence | 沈黙の結界 | 침묵의 결계 | Заслон тишины | Sessizlik Mührü
 Enemies in it strike {x} weaker and {2}% slower, and their shots fall. | 中の敵は攻撃が{x}下がり、{2}%遅くなる。撃った矢は落ちる。 | 안의 적은 {x} 약하고 {2}% 느리게 치며, 그 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, их выстрелы падают. | İçindeki düşman {x} daha zayıf, %{2} daha yavaş vurur; atışları düşer.
 Maelstrom | 大渦 | 소용돌이 | Мальстрём | Anafor
-Drags the enemies together for {1} seconds and grinds them. | {1}秒間、敵を引き寄せてすりつぶす。 | {1}초 동안 적을 한데 끌어모아 갈아낸다. | В течение {1} сек. стягивает врагов вместе и перемалывает их. | {1} sn. düşmanları bir araya çeker ve öğütür.
+Drags the enemies together for {1} seconds and grinds them. | {1}秒間、敵を引き寄せてすりつぶす。 | {1}초 동안 적을 한데 끌어모아 갈아낸다. | В течение {1} сек. стягивает врагов вместе и перемалывает их. | {1} sn boyunca düşmanları bir araya çeker ve öğütür.
 Reaper | 死神 | 사신 | Жнец | Orakçı
 Finishes off everyone with less than {x} health. | 体力{x}未満の敵をすべて倒す。 | 체력 {x} 미만인 적을 모두 끝낸다. | Добивает всех, у кого меньше {x} здоровья. | Canı {x} altındaki herkesi bitirir.
 Rally | 結集 | 집결 | Сбор | Toparlanış
-Allies are {x} stronger and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군이 {x} 강하고 {2}% 빨라진다. | В течение {3} сек. союзники сильнее на {x} и быстрее на {2}%. | {3} sn. dostlar {x} daha güçlü, %{2} daha hızlı.
+Allies are {x} stronger and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군이 {x} 강하고 {2}% 빨라진다. | В течение {3} сек. союзники сильнее на {x} и быстрее на {2}%. | {3} sn boyunca dostlar {x} daha güçlü, %{2} daha hızlı.
 Gathering Call | 集合の合図 | 소집령 | Зов к сбору | Toplanma Çağrısı
-Calls all allies to one place, where they hit {x} harder for {3} seconds. | 味方を一か所に呼び、{3}秒間、攻撃を{x}上げる。 | 모든 아군을 한곳에 불러 {3}초 동안 {x} 더 세게 치게 한다. | Созывает союзников в одно место: {3} сек. они бьют сильнее на {x}. | Dostları bir yere çağırır; {3} sn. {x} daha sert vururlar.
+Calls all allies to one place, where they hit {x} harder for {3} seconds. | 味方を一か所に呼び、{3}秒間、攻撃を{x}上げる。 | 모든 아군을 한곳에 불러 {3}초 동안 {x} 더 세게 치게 한다. | Созывает союзников в одно место: {3} сек. они бьют сильнее на {x}. | Dostları bir yere çağırır; {3} sn boyunca {x} daha sert vururlar.
 Battle Ground | 戦場 | 싸움터 | Поле брани | Savaş Alanı
 Strikes enemies for {x}; allies who stand there hit {y} harder. | 敵に{x}ダメージ。そこに立つ味方は攻撃が{y}上がる。 | 적에게 {x} 피해. 그곳에 선 아군은 {y} 더 세게 친다. | Бьёт врагов на {x}; союзники, стоящие там, бьют сильнее на {y}. | Düşmana {x} hasar verir; orada duran dostlar {y} daha sert vurur.
 Chain of Fate | 運命の鎖 | 운명의 사슬 | Цепь судьбы | Kader Zinciri
@@ -113,21 +113,21 @@ Taunting Statue | 挑発の像 | 도발의 조각상 | Дразнящая ста
 Strikes for {x}; a statue with {y} health draws the enemies' blows. | {x}ダメージを与え、体力{y}の像が敵の攻撃を引きつける。 | {x} 피해. 체력 {y}, 석상이 적의 공격을 끈다. | Бьёт на {x}; статуя (здоровье {y}) отвлекает удары врагов. | {x} hasar verir; {y} canlı bir heykel düşman darbelerini çeker.
 Inner Fire | 内なる炎 | 내면의 불꽃 | Внутренний огонь | İçteki Ateş
 Time Bomb | 時限爆弾 | 시한폭탄 | Бомба с часами | Saatli Bomba
-Bursts for {x} after a moment, and burns as much a second for {3} seconds. | 少し後に{x}の爆発。さらに{3}秒、毎秒同じだけ燃える。 | 잠시 뒤 {x} 폭발. {3}초 동안 매초 그만큼 탄다. | Чуть погодя взрыв на {x}, и ещё {3} сек. жжёт на столько же в секунду. | Az sonra {x} hasarla patlar, {3} sn. boyunca saniyede o kadar yakar.
+Bursts for {x} after a moment, and burns as much a second for {3} seconds. | 少し後に{x}の爆発。さらに{3}秒、毎秒同じだけ燃える。 | 잠시 뒤 {x} 폭발. {3}초 동안 매초 그만큼 탄다. | Чуть погодя взрыв на {x}, и ещё {3} сек. жжёт на столько же в секунду. | Az sonra {x} hasarla patlar, {3} sn boyunca saniyede o kadar yakar.
 Impact | 衝突 | 충돌 | Столкновение | Çarpışma
 {x} damage in the middle, less farther out; throws enemies into the air. | 中心に{x}ダメージ、外ほど弱い。敵を打ち上げる。 | 중심에 {x} 피해, 멀수록 약하다. 적을 띄워 올린다. | {x} урона в центре, дальше меньше; подбрасывает врагов. | Ortada {x} hasar, uzakta az; düşmanı havaya fırlatır.
 Purge | 浄化 | 정화 | Очищение | Arındırma
 Cleanses allies and heals them by {x}; weaker enemies lose their blessings. | 味方を清めて{x}回復し、弱い敵の加護を消す。 | 아군을 정화하고 {x} 치유하며, 약한 적의 축복을 없앤다. | Очищает союзников и лечит на {x}; слабые враги теряют усиления. | Dostları arındırır, {x} iyileştirir; zayıf düşman kutsamalarını yitirir.
 Sharp Eyes | 鋭い眼光 | 날카로운 눈 | Острый глаз | Keskin Bakış
-Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군이 {x} 더 세게, {2}% 더 빨리 친다. | В течение {3} сек. союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn. dostlar {x} daha sert, %{2} daha hızlı vurur.
+Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군이 {x} 더 세게, {2}% 더 빨리 친다. | В течение {3} сек. союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn boyunca dostlar {x} daha sert, %{2} daha hızlı vurur.
 Overdrive | 過負荷 | 과부하 | Форсаж | Tam Gaz
-{3} seconds of burst and {x} more attack. | {3}秒のバーストと{x}の攻撃力。 | {3}초 버스트와 공격력 {x} 증가. | Беглый огонь на {3} сек. и на {x} больше атаки. | {3} sn. seri atış ve {x} fazla saldırı.
+{3} seconds of burst and {x} more attack. | {3}秒のバーストと{x}の攻撃力。 | {3}초 버스트와 공격력 {x} 증가. | Беглый огонь на {3} сек. и на {x} больше атаки. | {3} sn seri atış ve {x} fazla saldırı.
 Ram | 破城槌 | 충각 | Таран | Koçbaşı Darbesi
 A blow from the wall hurts all ahead for {x}, shoves them back and slows them. | 城壁から{x}の一撃。前の敵を押し返して動きを遅くする。 | 성벽에서 {x} 일격. 앞의 적을 모두 밀치고 늦춘다. | Удар на {x} от стены отбрасывает всех впереди и замедляет. | Surdan {x} hasarlı bir darbe öndekileri iter ve yavaşlatır.
 Sorcerer's Thirst | 魔術師の渇き | 마술사의 갈증 | Жажда колдуна | Büyü Açlığı
 Allies hit {x} harder and heal by {2}% of the magic damage they deal. | 味方の攻撃が{x}上がり、与えた魔法ダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 마법 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого магией урона. | Dostlar {x} daha sert vurur, verdikleri büyü hasarının %{2} kadarını can olarak alır.
 Second Wind | 再起の風 | 다시 부는 바람 | Второе дыхание | İkinci Soluk
-The heroes' skills are ready {1} seconds sooner. | 英雄のスキルが{1}秒早く使える。 | 영웅의 스킬이 {1}초 빨리 준비된다. | Умения героев готовы на {1} сек. раньше. | Kahraman becerileri {1} sn. erken hazır olur.
+The heroes' skills are ready {1} seconds sooner. | 英雄のスキルが{1}秒早く使える。 | 영웅의 스킬이 {1}초 빨리 준비된다. | Умения героев готовы на {1} сек. раньше. | Kahraman becerileri {1} sn erken hazır olur.
 Halo | 光輪 | 후광 | Нимб | Hale
 Every second allies heal by {x} and enemies burn for {y}. | 毎秒、味方を{x}回復し、敵を{y}焼く。 | 매초 아군을 {x} 치유하고 적을 {y} 태운다. | Каждую секунду лечит союзников на {x} и жжёт врагов на {y}. | Her saniye dostu {x} iyileştirir, düşmanı {y} yakar.
 Spell Guard | 魔法の守り | 마법 수호 | Защита от чар | Büyü Muhafızı
@@ -135,11 +135,11 @@ Magic hurts allies {x} less. | 味方の受ける魔法ダメージが{x}減る�
 Crystal Wall | 水晶の城壁 | 수정 성벽 | Алмазная стена | Kristal Sur
 The wall takes {x} damage less. If the shield holds, all are healed by {y}. | 城壁へのダメージを{x}減らす。シールドが残れば全員{y}回復。 | 성벽이 {x} 피해를 덜 받는다. 보호막이 버티면 모두 {y} 치유된다. | Урон стене меньше на {x}. Устоит щит — все лечатся на {y}. | Sur {x} daha az hasar görür. Kalkan dayanırsa herkes {y} iyileşir.
 Blinding Dust | 目くらまし | 눈 가리는 먼지 | Слепящая пыль | Kör Edici Toz
-Throws a cloud: for {3} seconds all enemies in it strike {2}% weaker. | 雲を投げる。中の敵は{3}秒間、攻撃が{2}%下がる。 | 구름을 던진다. {3}초 동안 안의 적이 {2}% 약하게 친다. | Бросает облако: враги в нём {3} сек. бьют слабее на {2}%. | Bir bulut atar: içindeki düşmanlar {3} sn. %{2} daha zayıf vurur.
+Throws a cloud: for {3} seconds all enemies in it strike {2}% weaker. | 雲を投げる。中の敵は{3}秒間、攻撃が{2}%下がる。 | 구름을 던진다. {3}초 동안 안의 적이 {2}% 약하게 친다. | Бросает облако: враги в нём {3} сек. бьют слабее на {2}%. | Bir bulut atar: içindeki düşmanlar {3} sn %{2} daha zayıf vurur.
 Plague | 疫病 | 역병 | Чума | Veba
-All enemies lose {x} over {3} seconds. | 敵全員が{3}秒で体力を{x}失う。 | 모든 적이 {3}초 동안 {x} 잃는다. | Все враги теряют {x} за {3} сек. | Tüm düşmanlar {3} sn. içinde {x} can yitirir.
+All enemies lose {x} over {3} seconds. | 敵全員が{3}秒で体力を{x}失う。 | 모든 적이 {3}초 동안 {x} 잃는다. | Все враги теряют {x} за {3} сек. | Tüm düşmanlar {3} sn içinde {x} can yitirir.
 Glass Skin | 硝子の肌 | 유리 피부 | Стеклянная кожа | Cam Deri
-Damage to your side: {1}% for {2} seconds, but any hit on it can be critical. | {2}秒間、味方の受けるダメージ{1}%。ただし、どの一撃も会心になりうる。 | {2}초 동안 아군이 받는 피해 {1}%. 대신 모든 공격이 치명타가 될 수 있다. | Урон по вашим: {1}% на {2} сек., но любой удар по ним может стать критическим. | {2} sn. tarafına gelen hasar %{1}, ama her vuruş kritik olabilir.
+Damage to your side: {1}% for {2} seconds, but any hit on it can be critical. | {2}秒間、味方の受けるダメージ{1}%。ただし、どの一撃も会心になりうる。 | {2}초 동안 아군이 받는 피해 {1}%. 대신 모든 공격이 치명타가 될 수 있다. | Урон по вашим: {1}% на {2} сек., но любой удар по ним может стать критическим. | {2} sn boyunca tarafına gelen hasar %{1}, ama her vuruş kritik olabilir.
 Commander's Bolt | 指揮官の矢 | 지휘관의 화살 | Стрела командира | Komutanın Oku
 A bolt that strikes for {x}. | {x}ダメージを与える矢。 | {x} 피해를 주는 화살. | Стрела, бьющая на {x}. | {x} hasarlı bir ok.
 Just Deserts | 因果応報 | 인과응보 | По заслугам | Hak Ettiği
@@ -155,13 +155,13 @@ Strikes for {x} after a moment. | 少し後に{x}ダメージ。 | 잠시 뒤 {x
 Moonfall | 月落とし | 월락 | Лунопад | Ay Düşüşü
 The strongest enemy is struck for {x}, the others for {2}% of that. | 最強の敵に{x}ダメージ、他の敵にはその{2}%。 | 가장 강한 적에게 {x} 피해, 나머지에게 그 {2}%. | Бьёт сильнейшего врага на {x}, остальных — на {2}% от этого. | En güçlü düşmana {x}, ötekilere bunun %{2} kadarı.
 Haste | 急速 | 가속 | Спешка | Çabukluk
-Every card is ready {1} seconds sooner. | すべてのカードが{1}秒早く使える。 | 모든 카드가 {1}초 빨리 준비된다. | Все карты готовы на {1} сек. раньше. | Her kart {1} sn. erken hazır olur.
+Every card is ready {1} seconds sooner. | すべてのカードが{1}秒早く使える。 | 모든 카드가 {1}초 빨리 준비된다. | Все карты готовы на {1} сек. раньше. | Her kart {1} sn erken hazır olur.
 World's End | 世界の終わり | 세계의 끝 | Конец света | Dünyanın Sonu
-Strikes for {x}, and after {3} seconds for twice as much. | {x}ダメージ。{3}秒後にその2倍。 | {x} 피해. {3}초 뒤 두 배로 또. | Бьёт на {x}, а через {3} сек. вдвое сильнее. | {x} hasar verir, {3} sn. sonra iki katı.
+Strikes for {x}, and after {3} seconds for twice as much. | {x}ダメージ。{3}秒後にその2倍。 | {x} 피해. {3}초 뒤 두 배로 또. | Бьёт на {x}, а через {3} сек. вдвое сильнее. | {x} hasar verir, {3} sn sonra iki katı.
 Judgement | 審判 | 심판 | Суд | Yargı
 {x} damage, but never more than {2}% of an enemy's health. | {x}ダメージ。ただし体力の{2}%まで。 | {x} 피해. 단, 체력의 {2}%까지만. | {x} урона, но не больше {2}% здоровья врага. | {x} hasar, ama düşmanın canının en çok %{2} kadarı.
 Mirror Wall | 鏡の城壁 | 거울 성벽 | Стена зеркал | Ayna Sur
-For {3} seconds nothing hurts the wall, and it returns every blow, up to {x}. | {3}秒間、城壁は傷つかず、攻撃を{x}まで返す。 | {3}초 동안 성벽이 피해를 입지 않고 공격을 {x}까지 되돌린다. | Стена {3} сек. неуязвима и возвращает каждый удар, до {x}. | {3} sn. sur hasar almaz, her darbeyi {x} kadar geri verir.
+For {3} seconds nothing hurts the wall, and it returns every blow, up to {x}. | {3}秒間、城壁は傷つかず、攻撃を{x}まで返す。 | {3}초 동안 성벽이 피해를 입지 않고 공격을 {x}까지 되돌린다. | Стена {3} сек. неуязвима и возвращает каждый удар, до {x}. | {3} sn boyunca sur hasar almaz, her darbeyi {x} kadar geri verir.
 Strength of Many | 多勢の力 | 다수의 힘 | Сила многих | Çokluğun Gücü
 Shields allies from {x} damage. | 味方を{x}ダメージから守る。 | 아군을 {x} 피해에서 지킨다. | Закрывает союзников от {x} урона. | Dostları {x} hasardan korur.
 Line of Fire | 火の線 | 불의 선 | Огненная черта | Ateş Hattı
@@ -172,9 +172,9 @@ Wrath | 憤怒 | 분노 | Гнев | Gazap
 Thunderstorm | 雷雨 | 뇌우 | Гроза | Şimşek Fırtınası
 Bolts of {x} that leap on to {2} more enemies each. | {x}の稲妻が、それぞれさらに{2}体へ飛ぶ。 | {x} 피해의 번개가 적 {2}명에게 더 튄다. | Молнии на {x} перескакивают ещё на {2} врагов. | Her biri {2} düşmana daha sıçrayan {x} hasarlı şimşekler.
 Miracle | 奇跡 | 기적 | Чудо | Mucize
-The weakest ally is whole again, and {x} stronger for {3} seconds. | 最も弱った味方が全快し、{3}秒間、攻撃が{x}上がる。 | 가장 약한 아군이 완전히 회복되고 {3}초 동안 {x} 강해진다. | Слабейший союзник снова цел и на {3} сек. сильнее на {x}. | En zayıf dost yeniden sapasağlam, {3} sn. {x} daha güçlü.
+The weakest ally is whole again, and {x} stronger for {3} seconds. | 最も弱った味方が全快し、{3}秒間、攻撃が{x}上がる。 | 가장 약한 아군이 완전히 회복되고 {3}초 동안 {x} 강해진다. | Слабейший союзник снова цел и на {3} сек. сильнее на {x}. | En zayıf dost yeniden sapasağlam, {3} sn {x} daha güçlü.
 Defiance | 不退転 | 불굴 | Стойкость | Direnç
-Nobody falls for {3} seconds; then all are healed by {x}. | {3}秒間、誰も倒れない。その後、全員{x}回復。 | {3}초 동안 아무도 쓰러지지 않고, 그 뒤 모두 {x} 치유된다. | В течение {3} сек. никто не падёт; затем все лечатся на {x}. | {3} sn. kimse düşmez; sonra herkes {x} iyileşir.
+Nobody falls for {3} seconds; then all are healed by {x}. | {3}秒間、誰も倒れない。その後、全員{x}回復。 | {3}초 동안 아무도 쓰러지지 않고, 그 뒤 모두 {x} 치유된다. | В течение {3} сек. никто не падёт; затем все лечатся на {x}. | {3} sn boyunca kimse düşmez; sonra herkes {x} iyileşir.
 Crushing Blow | 粉砕 | 분쇄 | Тяжёлый удар | Ezici Darbe
 Strikes for {x} and stuns; bosses recover sooner. | {x}ダメージを与え、気絶させる。ボスは早く戻る。 | {x} 피해를 주고 기절시킨다. 보스는 빨리 깨어난다. | Бьёт на {x} и оглушает; боссы очнутся раньше. | {x} hasar verir ve sersemletir; bosslar erken toparlanır.
 Return | 帰還 | 귀환 | Возвращение | Dönüş
@@ -188,7 +188,7 @@ All the fallen stand again with {x} health. | 倒れた者が皆、体力{x}で�
 Six Curses | 六つの呪い | 여섯 저주 | Шесть проклятий | Altı Lanet
 Six curses, each for {2}% of the victim's health, {x} at most. | 6つの呪い。それぞれ体力の{2}%、最大{x}ダメージ。 | 여섯 저주가 각각 체력의 {2}%, 최대 {x} 피해를 준다. | Шесть проклятий, каждое на {2}% здоровья жертвы, не больше {x}. | Altı lanet; her biri kurbanın canının %{2} kadarı, en çok {x}.
 Runic Ward | ルーンの結界 | 룬 결계 | Рунный щит | Rünlü Mühür
-For {3} seconds allies are {1}% stronger, and magic hurts them {y} less. | {3}秒間、味方が{1}%強くなり、受ける魔法ダメージが{y}減る。 | {3}초 동안 아군이 {1}% 강하고 마법 피해를 {y} 덜 받는다. | На {3} сек. союзники сильнее на {1}%, а магия ранит их на {y} меньше. | {3} sn. dostlar %{1} daha güçlü; büyüden {y} daha az hasar alırlar.
+For {3} seconds allies are {1}% stronger, and magic hurts them {y} less. | {3}秒間、味方が{1}%強くなり、受ける魔法ダメージが{y}減る。 | {3}초 동안 아군이 {1}% 강하고 마법 피해를 {y} 덜 받는다. | На {3} сек. союзники сильнее на {1}%, а магия ранит их на {y} меньше. | {3} sn boyunca dostlar %{1} daha güçlü; büyüden {y} daha az hasar alırlar.
 Flood | 大氾濫 | 홍수 | Потоп | Sel
 Washes the whole enemy side back and strikes for {x}. | 敵全体を押し流し、{x}ダメージを与える。 | 적 전체를 쓸어내고 {x} 피해를 준다. | Смывает всех врагов назад и бьёт на {x}. | Bütün düşman tarafını geri süpürür ve {x} hasar verir.
 Burning Fury | 燃える怒り | 타오르는 분노 | Пылающая ярость | Yanan Öfke
@@ -196,21 +196,21 @@ Burst at once; the gun hits {x} harder and sets its targets on fire. | すぐに
 Eight Thunders | 八雷 | 여덟 천둥 | Восемь громов | Sekiz Yıldırım
 Eight strikes of {x} on any enemies they find; they weaken by {2}%. | 8つの雷が敵を選ばず打ち、{x}ダメージを与えて{2}%弱める。 | 여덟 번개가 아무 적이나 쳐서 {x} 피해를 주고 {2}% 약하게 한다. | Восемь ударов по {x} в кого попало; они ослабляют на {2}%. | Bulduğu düşmana {x} hasarlı sekiz vuruş; %{2} zayıflatır.
 Medusa's Gaze | メデューサの瞳 | 메두사의 시선 | Взгляд Медузы | Medusa Bakışı
-Strikes enemies for {x} and turns them to stone for {3} seconds; bosses grow {2}% weaker. | 敵に{x}ダメージを与え{3}秒石にする。ボスは{2}%弱くなる。 | 적에게 {x} 피해를 주고 {3}초 돌로 만든다. 보스는 {2}% 약해진다. | Бьёт врагов на {x} и обращает в камень на {3} сек.; боссы слабеют на {2}%. | Düşmana {x} hasar verir, {3} sn. taşa çevirir; bosslar %{2} zayıflar.
+Strikes enemies for {x} and turns them to stone for {3} seconds; bosses grow {2}% weaker. | 敵に{x}ダメージを与え{3}秒石にする。ボスは{2}%弱くなる。 | 적에게 {x} 피해를 주고 {3}초 돌로 만든다. 보스는 {2}% 약해진다. | Бьёт врагов на {x} и обращает в камень на {3} сек.; боссы слабеют на {2}%. | Düşmana {x} hasar verir, {3} sn taşa çevirir; bosslar %{2} zayıflar.
 Seven Lucky Gifts | 七福の贈り物 | 칠복의 선물 | Семь даров удачи | Yedi Armağan
-Every ally gets one of four blessings for {3} seconds. | 味方それぞれが4つの加護のどれかを{3}秒間得る。 | 아군마다 네 축복 중 하나를 {3}초 동안 얻는다. | Каждый союзник получает одно из четырёх благословений на {3} сек. | Her dost {3} sn. dört kutsamadan birini alır.
+Every ally gets one of four blessings for {3} seconds. | 味方それぞれが4つの加護のどれかを{3}秒間得る。 | 아군마다 네 축복 중 하나를 {3}초 동안 얻는다. | Каждый союзник получает одно из четырёх благословений на {3} сек. | Her dost {3} sn dört kutsamadan birini alır.
 Lantern Night | 灯籠の夜 | 등불의 밤 | Ночь фонарей | Fener Gecesi
 Heals allies and burns enemies by {x}. | 味方を{x}回復し、敵を{x}焼く。 | 아군을 {x} 치유하고 적을 {x} 태운다. | Лечит союзников и жжёт врагов на {x}. | Dostu {x} iyileştirir, düşmanı {x} yakar.
 Last Stand | 背水の陣 | 최후의 저항 | Последний рубеж | Son Direniş
-For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again. | {3}秒間、味方は倒れず、傷つくほど攻撃が上がる。最大{x}。終わると全快する。 | {3}초 동안 아군이 쓰러지지 않고, 다칠수록 세게 친다. 최대 {x}. 끝나면 완전히 회복된다. | Союзники {3} сек. не падут и бьют тем сильнее, чем больше ранены: до {x}. Потом они снова целы. | {3} sn. dostlar düşmez, yaralandıkça {x} kadar sert vurur. Sonra sapasağlam olurlar.
+For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again. | {3}秒間、味方は倒れず、傷つくほど攻撃が上がる。最大{x}。終わると全快する。 | {3}초 동안 아군이 쓰러지지 않고, 다칠수록 세게 친다. 최대 {x}. 끝나면 완전히 회복된다. | Союзники {3} сек. не падут и бьют тем сильнее, чем больше ранены: до {x}. Потом они снова целы. | {3} sn boyunca dostlar düşmez, yaralandıkça {x} kadar sert vurur. Sonra sapasağlam olurlar.
 Second Chance | 二度目の機会 | 두 번째 기회 | Второй шанс | İkinci Şans
-All heroes' skills are ready; whoever falls within {3} seconds fights on as a ghost. | 英雄の全スキルが使える。{3}秒以内に倒れた者は霊となって戦う。 | 영웅의 스킬이 모두 준비된다. {3}초 안에 쓰러진 자는 유령으로 싸운다. | Умения героев снова готовы; кто падёт за {3} сек., бьётся призраком. | Kahraman becerileri geri gelir; {3} sn. içinde düşen hayalet olarak savaşır.
+All heroes' skills are ready; whoever falls within {3} seconds fights on as a ghost. | 英雄の全スキルが使える。{3}秒以内に倒れた者は霊となって戦う。 | 영웅의 스킬이 모두 준비된다. {3}초 안에 쓰러진 자는 유령으로 싸운다. | Умения героев снова готовы; кто падёт за {3} сек., бьётся призраком. | Kahraman becerileri geri gelir; {3} sn içinde düşen hayalet olarak savaşır.
 Break the Ranks | 破軍 | 진형 돌파 | Прорыв строя | Safları Yar
 Three blows of {x} that leave enemies {2}% weaker. | {x}ダメージを3回与え、敵を{2}%弱める。 | {x} 피해의 세 번 타격이 적을 {2}% 약하게 한다. | Три удара по {x} ослабляют врагов на {2}%. | {x} hasarlı üç darbe düşmanı %{2} daha zayıf bırakır.
 Rewind | 巻き戻し | 되감기 | Перемотка | Geri Sar
 Allies are whole again, with all skills ready; enemies lose {x} and their blessings. | 味方は全快し、全スキルが使える。敵は体力{x}と加護を失う。 | 아군이 완전히 회복되고 스킬이 준비된다. 적은 체력 {x} 잃고 축복도 사라진다. | Союзники снова целы, все умения готовы; враги теряют {x} и усиления. | Dostlar sapasağlam, becerileri hazır; düşman {x} can ve kutsamalarını yitirir.
 Guardian | 守護者 | 수호자 | Страж | Koruyucu
-Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}% of that. | {3}秒間、守護者を呼ぶ。{x}ダメージを与え、その{2}%で全員を癒す。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%로 모두를 치유한다. | Зовёт стража на {3} сек.: он бьёт на {x} и лечит всех на {2}% от этого. | {3} sn. bir koruyucu çağırır; {x} hasar verir, bunun %{2} kadarıyla herkesi iyileştirir.
+Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}% of that. | {3}秒間、守護者を呼ぶ。{x}ダメージを与え、その{2}%で全員を癒す。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%로 모두를 치유한다. | Зовёт стража на {3} сек.: он бьёт на {x} и лечит всех на {2}% от этого. | {3} sn boyunca bir koruyucu çağırır; {x} hasar verir, bunun %{2} kadarıyla herkesi iyileştirir.
 Sacred Grove | 聖なる森 | 성스러운 숲 | Священная роща | Kutsal Koru
 Allies in it dodge {2}% more; one enemy after the other is struck for {x}. | 中の味方は{2}%多くかわし、敵は次々に{x}ダメージを受ける。 | 안의 아군은 {2}% 더 피하고, 적은 차례로 {x} 피해를 입는다. | Союзники в ней уворачиваются на {2}% чаще; враги по одному получают {x}. | İçindeki dostlar %{2} daha çok sakınır; düşmanlar sırayla {x} hasar alır.
 Whirlpool | 大渦巻 | 큰 소용돌이 | Водоворот | Girdap
@@ -218,21 +218,21 @@ Drags enemies in for {x} a second and ends with a blow of {y}. | 敵を引き込
 Flow | 流れ | 흐름 | Поток | Akış
 The next card is {1}% stronger and costs nothing. | 次のカードは{1}%強く、マナもいらない。 | 다음 카드는 {1}% 강하고 마나가 들지 않는다. | Следующая карта сильнее на {1}% и не тратит маны. | Sonraki kart %{1} daha güçlü ve mana harcamaz.
 Seal | 封印 | 봉인 | Печать | Mühür
-Each magic hit on whomever it marks hurts {x} more for {3} seconds. | 印をつけた敵は{3}秒間、魔法を受けるたび{x}多く傷つく。 | 표시된 자는 {3}초 동안 마법에 맞을 때마다 {x} 더 다친다. | На {3} сек. каждый удар магии ранит помеченного сильнее на {x}. | {3} sn. işaretlenene her büyü vuruşu {x} fazla hasar verir.
+Each magic hit on whomever it marks hurts {x} more for {3} seconds. | 印をつけた敵は{3}秒間、魔法を受けるたび{x}多く傷つく。 | 표시된 자는 {3}초 동안 마법에 맞을 때마다 {x} 더 다친다. | На {3} сек. каждый удар магии ранит помеченного сильнее на {x}. | {3} sn boyunca işaretlenene her büyü vuruşu {x} fazla hasar verir.
 War Banner | 軍旗 | 전쟁 깃발 | Боевое знамя | Savaş Sancağı
-Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it. | {3}秒間、指揮官と英雄の攻撃が{x}上がる。余ったマナでさらに。 | {3}초 동안 지휘관과 영웅이 {x} 강해진다. 남는 마나가 더해진다. | На {3} сек. командир и герои сильнее на {x}, а с лишней маной — ещё больше. | {3} sn. komutan ve kahramanlar {x} daha güçlü; artan mana buna eklenir.
+Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it. | {3}秒間、指揮官と英雄の攻撃が{x}上がる。余ったマナでさらに。 | {3}초 동안 지휘관과 영웅이 {x} 강해진다. 남는 마나가 더해진다. | На {3} сек. командир и герои сильнее на {x}, а с лишней маной — ещё больше. | {3} sn boyunca komutan ve kahramanlar {x} daha güçlü; artan mana buna eklenir.
 Soul Arrows | 魂の矢 | 영혼의 화살 | Стрелы души | Ruh Okları
 Seven arrows, each for {2}% of a victim's health, {x} at most; each hit gives mana back. | 7本の矢。それぞれ体力の{2}%、最大{x}。当たるたびマナが戻る。 | 화살 일곱 개가 각각 체력의 {2}%, 최대 {x}. 맞을 때마다 마나가 돌아온다. | Семь стрел, каждая на {2}% здоровья, не больше {x}; попадания возвращают ману. | Yedi ok; her biri canın %{2} kadarı, en çok {x}; her isabet mana getirir.
 Severed Worlds | 断たれた世界 | 끊어진 세계 | Разделённые миры | Ayrılmış Dünyalar
-For {3} seconds ghosts fight on without end, and nobody else becomes one. | {3}秒間、霊は戦い続け、他の者は霊になれない。 | {3}초 동안 유령은 계속 싸우고, 다른 자는 유령이 될 수 없다. | Призраки {3} сек. бьются без конца, а новые не появляются. | {3} sn. hayaletler durmadan dövüşür, kimse yeni hayalet olamaz.
+For {3} seconds ghosts fight on without end, and nobody else becomes one. | {3}秒間、霊は戦い続け、他の者は霊になれない。 | {3}초 동안 유령은 계속 싸우고, 다른 자는 유령이 될 수 없다. | Призраки {3} сек. бьются без конца, а новые не появляются. | {3} sn boyunca hayaletler durmadan dövüşür, kimse yeni hayalet olamaz.
 Final Verdict | 最後の審判 | 최종 판결 | Приговор | Son Hüküm
 Finishes off up to {2} enemies with less than {x} health; they stay down. | 体力{x}未満の敵を{2}体まで倒し、蘇らせない。 | 체력 {x} 미만인 적 {2}명까지 끝낸다. 부활 불가. | Добивает до {2} врагов со здоровьем ниже {x}, и уже насовсем. | Canı {x} altındaki en çok {2} düşmanı bitirir; bir daha kalkamazlar.
 Life Link | 命の絆 | 생명의 고리 | Связь жизней | Yaşam Bağı
-For {3} seconds wall and heroes share every wound and heal {x} a second. | {3}秒間、城壁と英雄が傷を分け合い、毎秒{x}回復。 | {3}초 동안 성벽과 영웅이 상처를 나누고 매초 {x} 회복한다. | Стена и герои {3} сек. делят каждую рану и лечатся на {x} в секунду. | {3} sn. sur ve kahramanlar her yarayı paylaşır, saniyede {x} iyileşir.
+For {3} seconds wall and heroes share every wound and heal {x} a second. | {3}秒間、城壁と英雄が傷を分け合い、毎秒{x}回復。 | {3}초 동안 성벽과 영웅이 상처를 나누고 매초 {x} 회복한다. | Стена и герои {3} сек. делят каждую рану и лечатся на {x} в секунду. | {3} sn boyunca sur ve kahramanlar her yarayı paylaşır, saniyede {x} iyileşir.
 Chariot | 戦車 | 전차 | Колесница | Savaş Arabası
 Runs enemies over for {x} and crashes into the first who won't budge, twice as hard. | 敵をひいて{x}ダメージ。動かぬ敵には2倍でぶつかる。 | 적을 치고 지나가며 {x} 피해. 버티는 첫 적에게 두 배로 들이받는다. | Давит врагов на {x} и вдвое сильнее врезается в первого, кто устоит. | Düşmanı {x} hasarla ezer, ilk direnene iki kat sert çarpar.
 Night of the Dead | 死者の夜 | 망자의 밤 | Ночь мёртвых | Ölüler Gecesi
-The fallen rise as ghosts for {3} seconds. | 倒れた者が{3}秒間、霊として立ち上がる。 | 쓰러진 자가 {3}초 동안 유령으로 일어난다. | Павшие восстают призраками на {3} сек. | Düşenler {3} sn. hayalet olarak kalkar.
+The fallen rise as ghosts for {3} seconds. | 倒れた者が{3}秒間、霊として立ち上がる。 | 쓰러진 자가 {3}초 동안 유령으로 일어난다. | Павшие восстают призраками на {3} сек. | Düşenler {3} sn hayalet olarak kalkar.
 Swarm | 群れ | 벌레 떼 | Рой | Sürü
 A swarm that bites for {x}, each time {2}% harder. | {x}ダメージで噛みつき、そのたび{2}%強くなる虫の群れ。 | {x} 피해로 물며, 물 때마다 {2}% 세지는 벌레 떼. | Рой кусает на {x}, с каждым разом сильнее на {2}%. | {x} ısıran, her seferinde %{2} sertleşen bir sürü.
 Net of Stars | 星の網 | 별의 그물 | Звёздная сеть | Yıldız Ağı
@@ -250,7 +250,7 @@ A storm drifts to the nearest enemy and strikes {2} times a second for {x}. | �
 Sword of the Guardian | 守護者の剣 | 수호자의 검 | Меч стража | Koruyucu Kılıç
 Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger. | {x}ダメージ。近くの味方は魔法ダメージが{2}%減り、自分の魔法は{2}%強い。 | {x} 피해. 곁의 아군은 마법 피해를 {2}% 덜 받고 마법이 {2}% 세진다. | Бьёт на {x}; рядом магия ранит союзников на {2}% меньше, а их магия сильнее на {2}%. | {x} hasar verir; yanında dostlar büyüden %{2} az hasar alır, büyüleri %{2} güçlenir.
 Broadside | 一斉射撃 | 일제 포격 | Бортовой залп | Borda Ateşi
-Six volleys, {3} seconds of burst and {x} more attack. | 6回の斉射、{3}秒のバーストと{x}の攻撃。 | 여섯 번 일제 사격, {3}초 버스트와 공격 {x} 증가. | Шесть залпов, беглый огонь на {3} сек. и на {x} больше атаки. | Altı yaylım, {3} sn. seri atış ve {x} fazla saldırı.
+Six volleys, {3} seconds of burst and {x} more attack. | 6回の斉射、{3}秒のバーストと{x}の攻撃。 | 여섯 번 일제 사격, {3}초 버스트와 공격 {x} 증가. | Шесть залпов, беглый огонь на {3} сек. и на {x} больше атаки. | Altı yaylım, {3} sn seri atış ve {x} fazla saldırı.
 Gathering Power | 集まる力 | 모이는 힘 | Копящаяся сила | Toplanan Güç
 The next card is {1}% stronger; it adds up. | 次のカードが{1}%強い。重なる。 | 다음 카드가 {1}% 강하다. 중첩된다. | Следующая карта сильнее на {1}%; копится. | Sonraki kart %{1} daha güçlü; birikir.
 Heaven's Wrath | 天の怒り | 하늘의 분노 | Гнев небес | Göğün Gazabı
@@ -262,15 +262,15 @@ Herds the enemies together and strikes for {x}. | 敵を集めて{x}ダメージ
 Wolf Pack | 狼の群れ | 늑대 떼 | Волчья стая | Kurt Sürüsü
 Strikes before the wall for {x}, then charges over the field for {y}. | 城壁の前に{x}ダメージ、続いて戦場を駆けて{y}。 | 성벽 앞에 {x} 피해, 이어 전장을 돌진해 {y}. | Бьёт перед стеной на {x}, затем мчится через поле на {y}. | Surun önünde {x} hasar verir, sonra alanı {y} hasarla çiğner.
 Unbreakable | 不壊 | 불괴 | Несокрушимая | Kırılmaz
-Nothing hurts the wall for {3} seconds; the card costs {2}% more each time. | {3}秒間、城壁は傷つかない。使うたびマナが{2}%増える。 | {3}초 동안 성벽이 다치지 않는다. 쓸 때마다 비용 {2}% 증가. | Стену {3} сек. ничто не ранит; карта каждый раз дороже на {2}%. | {3} sn. sura hiçbir şey zarar vermez; kart her seferinde %{2} daha pahalı.
+Nothing hurts the wall for {3} seconds; the card costs {2}% more each time. | {3}秒間、城壁は傷つかない。使うたびマナが{2}%増える。 | {3}초 동안 성벽이 다치지 않는다. 쓸 때마다 비용 {2}% 증가. | Стену {3} сек. ничто не ранит; карта каждый раз дороже на {2}%. | {3} sn boyunca sura hiçbir şey zarar vermez; kart her seferinde %{2} daha pahalı.
 Soul Incense | 魂の香 | 영혼의 향 | Ладан душ | Ruh Tütsüsü
-For {3} seconds each hit hurts enemies {x} more; spare mana adds to it. | {3}秒間、敵は打たれるたび{x}多く傷つく。余ったマナでさらに。 | {3}초 동안 적이 맞을 때마다 {x} 더 다친다. 남는 마나가 더해진다. | На {3} сек. удары ранят врагов на {x} сильнее, а с лишней маной — ещё больше. | {3} sn. her vuruş {x} fazla hasar verir; artan mana buna eklenir.
+For {3} seconds each hit hurts enemies {x} more; spare mana adds to it. | {3}秒間、敵は打たれるたび{x}多く傷つく。余ったマナでさらに。 | {3}초 동안 적이 맞을 때마다 {x} 더 다친다. 남는 마나가 더해진다. | На {3} сек. удары ранят врагов на {x} сильнее, а с лишней маной — ещё больше. | {3} sn boyunca her vuruş {x} fazla hasar verir; artan mana buna eklenir.
 Champion | 王者 | 챔피언 | Чемпион | Şampiyon
-For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}. | {3}秒間、最強の英雄は倒れず、攻撃が{y}上がり、{x}で反撃する。 | {3}초 동안 가장 강한 영웅이 쓰러지지 않고 {y} 강해지며, 맞으면 {x} 피해로 되갚는다. | Сильнейший герой {3} сек. не падёт, сильнее на {y} и отвечает на {x}. | {3} sn. en güçlü kahraman düşmez, {y} güçlenir, {x} karşılık verir.
+For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}. | {3}秒間、最強の英雄は倒れず、攻撃が{y}上がり、{x}で反撃する。 | {3}초 동안 가장 강한 영웅이 쓰러지지 않고 {y} 강해지며, 맞으면 {x} 피해로 되갚는다. | Сильнейший герой {3} сек. не падёт, сильнее на {y} и отвечает на {x}. | {3} sn boyunca en güçlü kahraman düşmez, {y} güçlenir, {x} karşılık verir.
 Reckoning | 報いの時 | 심판의 시간 | Расплата | Hesaplaşma
 Strikes all enemies for {x}, those under Soul Incense for twice as much. | 敵全員に{x}ダメージ。「魂の香」の効いた敵には2倍。 | 모든 적에게 {x} 피해. ‘영혼의 향’이 닿은 적에게는 두 배. | Бьёт всех врагов на {x}, а тех, на ком «Ладан душ», — вдвое. | Tüm düşmanlara {x} hasar verir, Ruh Tütsüsü altındakilere iki katı.
 Holy Ground | 聖なる地 | 성스러운 땅 | Святая земля | Kutsal Toprak
-For {3} seconds allies can't fall, and every new enemy burns for {x}. | {3}秒間、味方は倒れず、新たに来る敵は{x}焼かれる。 | {3}초 동안 아군이 쓰러지지 않고, 새로 온 적은 {x} 탄다. | В течение {3} сек. союзники не падут, а новые враги горят на {x}. | {3} sn. dostlar düşmez, yeni gelenler {x} yanar.
+For {3} seconds allies can't fall, and every new enemy burns for {x}. | {3}秒間、味方は倒れず、新たに来る敵は{x}焼かれる。 | {3}초 동안 아군이 쓰러지지 않고, 새로 온 적은 {x} 탄다. | В течение {3} сек. союзники не падут, а новые враги горят на {x}. | {3} sn boyunca dostlar düşmez, yeni gelenler {x} yanar.
 Chain of Kills | 連殺 | 연속 처치 | Цепь убийств | Ölüm Zinciri
 Strikes the weakest enemy for {x}; each kill gives {2} mana, and it strikes the next. | 最も弱い敵に{x}ダメージ。倒すたび{2}のマナを得て次へ。 | 가장 약한 적에게 {x} 피해. 처치마다 마나 +{2}, 그리고 다음 적에게. | Бьёт слабейшего на {x}; каждая победа даёт {2} маны и новую цель. | En zayıfa {x} hasar verir; her ölüm {2} mana verir ve sıradakini seçer.
 Encore | アンコール | 앙코르 | На бис | Bir Daha
@@ -286,17 +286,17 @@ A star gathers and bursts for {x}, farther out for {2}% of that. | 星が集ま�
 Sweeping Line | 薙ぎ払う線 | 휩쓰는 선 | Огненный взмах | Süpüren Çizgi
 Sweeps the field for {x}; spare mana adds to it. | 戦場を薙いで{x}ダメージ。余ったマナでさらに重く。 | 전장을 휩쓸어 {x} 피해. 남는 마나가 더해진다. | Проносится по полю, нанося {x}; лишняя мана усилит удар. | Alanı {x} hasarla süpürür; artan mana buna eklenir.
 Toll of the Bell | 鐘の響き | 종소리 | Звон колокола | Çan Sesi
-Stuns for {3} seconds and strikes for {x}; its wait grows by {2}% with each use. | {3}秒気絶させ{x}ダメージ。使うたび待ちが{2}%延びる。 | {3}초 기절시키고 {x} 피해. 쓸 때마다 대기가 {2}% 길어진다. | Оглушает на {3} сек. и бьёт на {x}; с каждым разом ждать на {2}% дольше. | {3} sn. sersemletir, {x} hasar verir; her kullanımda %{2} daha uzun bekler.
+Stuns for {3} seconds and strikes for {x}; its wait grows by {2}% with each use. | {3}秒気絶させ{x}ダメージ。使うたび待ちが{2}%延びる。 | {3}초 기절시키고 {x} 피해. 쓸 때마다 대기가 {2}% 길어진다. | Оглушает на {3} сек. и бьёт на {x}; с каждым разом ждать на {2}% дольше. | {3} sn sersemletir, {x} hasar verir; her kullanımda %{2} daha uzun bekler.
 Two Cuts | 二連斬 | 두 번 베기 | Двойной удар | İki Kesik
 A cut for {x}; the second hurts the wounded more, up to {z}. | 一太刀目は{x}。二太刀目は傷ついた者ほど重く、最大{z}。 | 첫 베기는 {x}. 둘째는 다친 자일수록 아프며 최대 {z}. | Первый удар на {x}; второй тем больнее раненым, до {z}. | İlk kesik {x}; ikincisi yaralılara daha ağır, en çok {z}.
 Ice Prison | 氷の牢 | 얼음 감옥 | Ледяная тюрьма | Buz Hapsi
 Strikes enemies for {x} and freezes them. | {x}ダメージを与え、凍らせる。 | {x} 피해를 주고 얼린다. | Наносит {x} и замораживает. | {x} hasar verir ve dondurur.
 Dragonslayer | 竜殺し | 용 사냥꾼 | Драконоборец | Ejder Avcısı
-For {1} seconds the boss is weak and loses {y} a second. | {1}秒間、ボスが弱り、毎秒体力を{y}失う。 | {1}초 동안 보스가 약해지고 매초 {y} 잃는다. | В течение {1} сек. босс слаб и теряет {y} в секунду. | {1} sn. boss zayıf düşer ve saniyede {y} can yitirir.
+For {1} seconds the boss is weak and loses {y} a second. | {1}秒間、ボスが弱り、毎秒体力を{y}失う。 | {1}초 동안 보스가 약해지고 매초 {y} 잃는다. | В течение {1} сек. босс слаб и теряет {y} в секунду. | {1} sn boyunca boss zayıf düşer ve saniyede {y} can yitirir.
 Growing Vortex | 育つ渦 | 자라는 소용돌이 | Растущий вихрь | Büyüyen Girdap
 A growing whirlpool that hurts for {x} a second. | 広がる渦が毎秒{x}ダメージを与える。 | 커지는 소용돌이가 매초 {x} 피해를 준다. | Растущий водоворот ранит на {x} в секунду. | Büyüyen bir girdap saniyede {x} hasar verir.
 Devotion | 献身 | 헌신 | Преданность | Adanmışlık
-The most wounded ally fights {x} harder for {3} seconds; costs {2}% more each time. | {3}秒間、最も傷ついた味方の攻撃が{x}上がる。使うたびマナが{2}%増える。 | 가장 다친 아군이 {3}초 동안 {x} 강하다. 쓸 때마다 비용 {2}% 증가. | Самый раненый союзник {3} сек. бьётся сильнее на {x}; каждый раз дороже на {2}%. | En yaralı dost {3} sn. {x} daha güçlü dövüşür; kart her seferinde %{2} daha pahalı.
+The most wounded ally fights {x} harder for {3} seconds; costs {2}% more each time. | {3}秒間、最も傷ついた味方の攻撃が{x}上がる。使うたびマナが{2}%増える。 | 가장 다친 아군이 {3}초 동안 {x} 강하다. 쓸 때마다 비용 {2}% 증가. | Самый раненый союзник {3} сек. бьётся сильнее на {x}; каждый раз дороже на {2}%. | En yaralı dost {3} sn {x} daha güçlü dövüşür; kart her seferinde %{2} daha pahalı.
 Falling Rock | 落石 | 낙석 | Камнепад | Düşen Kaya
 A rock falls after a moment and strikes for {x}. | 少し後に落ち、{x}ダメージ。 | 잠시 뒤 떨어져 {x} 피해. | Падает чуть погодя и наносит {x}. | Az sonra düşer: {x} hasar.
 Hunter's Blade | 狩人の刃 | 사냥꾼의 칼날 | Клинок охотника | Avcı Bıçağı
@@ -306,13 +306,13 @@ Every second allies heal by {x} and are {2}% quicker; enemies burn and slow down
 Straw Man | 藁人形 | 허수아비 | Чучело | Saman Adam
 A decoy that withstands {2} blows and burns all around it for {x} a second. | {2}回の攻撃に耐える囮が、周りを毎秒{x}焼く。 | 공격 {2}번을 버티는 미끼가 주위를 매초 {x} 태운다. | Приманка держит {2} ударов и жжёт всех вокруг на {x} в секунду. | {2} darbeye dayanan yem, çevresini saniyede {x} yakar.
 Standstill | 静止 | 정지 | Затишье | Duraklama
-Enemies freeze for {2} seconds; your heroes' skills are ready {3} seconds sooner. | 敵が{2}秒凍り、英雄のスキルが{3}秒早く使える。 | 적이 {2}초 얼어붙고, 영웅의 스킬이 {3}초 빨리 준비된다. | Враги замирают на {2} сек.; умения героев готовы на {3} сек. раньше. | Düşman {2} sn. donar; kahraman becerileri {3} sn. erken hazır olur.
+Enemies freeze for {2} seconds; your heroes' skills are ready {3} seconds sooner. | 敵が{2}秒凍り、英雄のスキルが{3}秒早く使える。 | 적이 {2}초 얼어붙고, 영웅의 스킬이 {3}초 빨리 준비된다. | Враги замирают на {2} сек.; умения героев готовы на {3} сек. раньше. | Düşman {2} sn donar; kahraman becerileri {3} sn erken hazır olur.
 Gloom | 薄闇 | 어스름 | Мрак | Kasvet
-All enemies are {x} weaker and {2}% slower for {3} seconds. | {3}秒間、敵全員の攻撃が{x}下がり、{2}%遅くなる。 | {3}초 동안 모든 적이 {x} 약하고 {2}% 느려진다. | В течение {3} сек. все враги слабее на {x} и медленнее на {2}%. | {3} sn. tüm düşmanlar {x} daha zayıf, %{2} daha yavaş.
+All enemies are {x} weaker and {2}% slower for {3} seconds. | {3}秒間、敵全員の攻撃が{x}下がり、{2}%遅くなる。 | {3}초 동안 모든 적이 {x} 약하고 {2}% 느려진다. | В течение {3} сек. все враги слабее на {x} и медленнее на {2}%. | {3} sn boyunca tüm düşmanlar {x} daha zayıf, %{2} daha yavaş.
 Charm | 魅了 | 매혹 | Чары | Cazibe
-For {3} seconds enemies strike friend and foe alike, {x} harder. | {3}秒間、敵は攻撃が{x}上がり、見境なく打ち合う。 | {3}초 동안 적이 적과 아군을 가리지 않고 {x} 더 세게 친다. | В течение {3} сек. враги бьют и своих, и чужих, сильнее на {x}. | {3} sn. düşman dost düşman ayırmaz, {x} daha sert vurur.
+For {3} seconds enemies strike friend and foe alike, {x} harder. | {3}秒間、敵は攻撃が{x}上がり、見境なく打ち合う。 | {3}초 동안 적이 적과 아군을 가리지 않고 {x} 더 세게 친다. | В течение {3} сек. враги бьют и своих, и чужих, сильнее на {x}. | {3} sn boyunca düşman dost düşman ayırmaz, {x} daha sert vurur.
 Divine Shield | 神の盾 | 신성한 방패 | Щит богов | İlahi Kalkan
-Nothing hurts your side for {3} seconds; the wall has a shield of {x}. | {3}秒間、味方は傷つかず、城壁は{x}のシールドを得る。 | {3}초 동안 아군이 다치지 않고, 성벽은 {x} 보호막을 얻는다. | В течение {3} сек. ваших ничто не ранит; у стены щит в {x}. | {3} sn. tarafına hiçbir şey zarar vermez; surun {x} kalkanı olur.
+Nothing hurts your side for {3} seconds; the wall has a shield of {x}. | {3}秒間、味方は傷つかず、城壁は{x}のシールドを得る。 | {3}초 동안 아군이 다치지 않고, 성벽은 {x} 보호막을 얻는다. | В течение {3} сек. ваших ничто не ранит; у стены щит в {x}. | {3} sn boyunca tarafına hiçbir şey zarar vermez; surun {x} kalkanı olur.
 Soup Pot | スープ鍋 | 수프 냄비 | Котёл супа | Çorba Kazanı
 Uninvited Guests | 招かれざる客 | 불청객 | Незваные гости | Davetsiz Konuklar
 Great Pie | 大きなパイ | 커다란 파이 | Огромный пирог | Dev Börek
@@ -367,11 +367,11 @@ Weathercock | 風見鶏 | 풍향계 | Флюгер | Rüzgârgülü
 Hungry Hedge | 腹ぺこ生け垣 | 배고픈 산울타리 | Голодная изгородь | Aç Çit
 Shared War | 分け合う戦 | 나눠 가진 전쟁 | Война на двоих | Paylaşılan Savaş
 Powder Keg | 火薬樽 | 화약통 | Бочка пороха | Barut Fıçısı
-Draws blows for {3} seconds, then bursts for as much as it suffered, {x} at most. | {3}秒間攻撃を引きつけ、受けた分だけ爆ぜる。最大{x}。 | {3}초 동안 공격을 끌고, 받은 만큼 터진다. 최대 {x}. | Отвлекает удары {3} сек. и взрывается на полученный урон, до {x}. | {3} sn. darbeleri çeker, sonra aldığı kadar patlar, en çok {x}.
+Draws blows for {3} seconds, then bursts for as much as it suffered, {x} at most. | {3}秒間攻撃を引きつけ、受けた分だけ爆ぜる。最大{x}。 | {3}초 동안 공격을 끌고, 받은 만큼 터진다. 최대 {x}. | Отвлекает удары {3} сек. и взрывается на полученный урон, до {x}. | {3} sn boyunca darbeleri çeker, sonra aldığı kadar patlar, en çok {x}.
 Shared Fate | 共なる運命 | 함께하는 운명 | Общая судьба | Ortak Kader
 One blow of {x}, shared among all it hits. | 当たった全員で分け合う{x}の一撃。 | 맞은 모두가 나누는 {x}의 일격. | Один удар в {x}, делится на всех задетых. | Vurduklarına bölünen {x} değerinde bir darbe.
 Mirror Army | 鏡の軍 | 거울 군대 | Войско зеркал | Ayna Ordusu
-For {3} seconds phantoms of the six strongest of both sides fight for you. | {3}秒間、両軍の最強6人の幻が味方する。 | {3}초 동안 양편의 가장 강한 여섯의 환영이 당신을 위해 싸운다. | За вас {3} сек. бьются призраки шести сильнейших с обеих сторон. | {3} sn. iki tarafın en güçlü altısının hayali senin için savaşır.
+For {3} seconds phantoms of the six strongest of both sides fight for you. | {3}秒間、両軍の最強6人の幻が味方する。 | {3}초 동안 양편의 가장 강한 여섯의 환영이 당신을 위해 싸운다. | За вас {3} сек. бьются призраки шести сильнейших с обеих сторон. | {3} sn boyunca iki tarafın en güçlü altısının hayali senin için savaşır.
 Unmasking | 正体暴き | 가면 벗기기 | Разоблачение | Maske Düşüren
 Takes the enemies' blessings away, which hurts them, and strikes all but bosses for {x}. | 敵の加護をはぎ、そのたびダメージを与え、ボス以外に{x}。 | 적의 축복을 벗기며 하나마다 피해를 주고, 보스 외에는 {x} 피해. | Снимает усиления врагов, раня за каждое, и бьёт всех, кроме боссов, на {x}. | Düşmanın kutsamalarını söker, her biri acıtır; boss dışındakilere {x} hasar verir.
 Stray Spark | 迷い火花 | 떠도는 불꽃 | Шальная искра | Başıboş Kıvılcım
@@ -379,7 +379,7 @@ Strikes somebody for {x}. | 敵の誰かに{x}ダメージ。 | 누군가에게 
 Great Awakening | 大いなる目覚め | 위대한 각성 | Великий подъём | Büyük Uyanış
 All the fallen return whole, with a shield of {x}; costs {2}% more each time. | 倒れた者が皆、全快し{x}のシールドで戻る。使うたびマナが{2}%増える。 | 쓰러진 자가 모두 온전히 {x} 보호막과 함께 돌아온다. 쓸 때마다 비용 {2}% 증가. | Все павшие вернутся целыми, со щитом в {x}; каждый раз дороже на {2}%. | Düşenlerin hepsi sapasağlam, {x} kalkanla döner; her seferinde %{2} daha pahalı.
 Army of Echoes | こだまの軍 | 메아리 군대 | Войско эха | Yankı Ordusu
-A copy of each of your heroes for {3} seconds, {2}% as strong. | 英雄それぞれの写し身が{3}秒間、{2}%の強さで戦う。 | 영웅마다 분신 하나가 {3}초 동안 {2}%의 힘으로 싸운다. | Копия каждого вашего героя на {3} сек., с {2}% его силы. | {3} sn. her kahramanının %{2} gücünde bir kopyası.
+A copy of each of your heroes for {3} seconds, {2}% as strong. | 英雄それぞれの写し身が{3}秒間、{2}%の強さで戦う。 | 영웅마다 분신 하나가 {3}초 동안 {2}%의 힘으로 싸운다. | Копия каждого вашего героя на {3} сек., с {2}% его силы. | {3} sn boyunca her kahramanının %{2} gücünde bir kopyası.
 Scorched Earth | 焦土 | 초토화 | Выжженная земля | Kavrulmuş Toprak
 Fire sweeps from the wall for {x}; each kill gives {2} mana. | 城壁から炎が走り{x}ダメージ。倒すたび{2}のマナ。 | 불길이 성벽에서 뻗어 {x} 피해. 처치마다 마나 {2}. | Огонь идёт от стены на {x}; каждая победа даёт {2} маны. | Ateş surdan {x} hasarla yayılır; her ölüm {2} mana verir.
 Swamp | 沼 | 늪 | Болото | Bataklık
@@ -389,9 +389,9 @@ Aimed Stars | 狙う星 | 조준된 별 | Меткие звёзды | Nişanlı 
 Long Cut | 縦一閃 | 긴 베기 | Удар вдоль | Uzun Kesik
 A cut of {x} along the whole field; spare mana adds to it. | 戦場を縦に貫く{x}の一太刀。余ったマナでさらに重く。 | 전장을 길게 가르는 {x} 베기. 남는 마나가 더해진다. | Удар на {x} вдоль всего поля; лишняя мана усилит его. | Alan boyunca {x} hasarlı bir kesik; artan mana buna eklenir.
 Oath | 誓い | 맹세 | Клятва | Yemin
-Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds. | 城壁が倒れかけるまで味方が{2}%強い。その時{3}秒間、城壁は傷つかない。 | 성벽이 무너지려 할 때까지 아군이 {2}% 강하다. 그때 {3}초 동안 성벽이 다치지 않는다. | Союзники сильнее на {2}%, пока стена держится; перед падением её {3} сек. ничто не ранит. | Sur düşecek olana dek dostlar %{2} daha güçlü; o an {3} sn. sura zarar gelmez.
+Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds. | 城壁が倒れかけるまで味方が{2}%強い。その時{3}秒間、城壁は傷つかない。 | 성벽이 무너지려 할 때까지 아군이 {2}% 강하다. 그때 {3}초 동안 성벽이 다치지 않는다. | Союзники сильнее на {2}%, пока стена держится; перед падением её {3} сек. ничто не ранит. | Sur düşecek olana dek dostlar %{2} daha güçlü; o an {3} sn sura zarar gelmez.
 Eye of the Storm | 嵐の目 | 폭풍의 눈 | Око бури | Fırtınanın Gözü
-For {3} seconds everything outside the circle burns for {y} a second. | {3}秒間、円の外の敵が毎秒{y}焼かれる。 | {3}초 동안 원 밖의 모든 적이 매초 {y} 탄다. | В течение {3} сек. всё вне круга горит на {y} в секунду. | {3} sn. çemberin dışındaki her şey saniyede {y} yanar.
+For {3} seconds everything outside the circle burns for {y} a second. | {3}秒間、円の外の敵が毎秒{y}焼かれる。 | {3}초 동안 원 밖의 모든 적이 매초 {y} 탄다. | В течение {3} сек. всё вне круга горит на {y} в секунду. | {3} sn boyunca çemberin dışındaki her şey saniyede {y} yanar.
 Cross Cut | 横一閃 | 가로 베기 | Удар поперёк | Enine Kesik
 A cut of {x} across the field; spare mana adds to it. | 戦場を横切る{x}の一太刀。余ったマナでさらに重く。 | 전장을 가로지르는 {x} 베기. 남는 마나가 더해진다. | Удар на {x} поперёк поля; лишняя мана усилит его. | Alanı enine kesen {x} hasar; artan mana buna eklenir.
 Absorbing Wall | 吸収の城壁 | 흡수의 성벽 | Жадная стена | Emen Sur
@@ -405,41 +405,41 @@ Strikes for {x}; each kill makes the commander {2}% stronger. | {x}ダメージ�
 King's Bane | 王殺し | 왕의 파멸 | Погибель королей | Kral Belası
 Strikes the strongest enemy for {x}. | 最強の敵に{x}ダメージ。 | 가장 강한 적에게 {x} 피해. | Бьёт сильнейшего врага на {x}. | En güçlü düşmana {x} hasar verir.
 Black Hole | ブラックホール | 블랙홀 | Чёрная дыра | Kara Delik
-Drags all enemies into its centre for {1} seconds and grinds them. | {1}秒間、敵を中心へ引き込みすりつぶす。 | {1}초 동안 모든 적을 중심으로 끌어들여 갈아낸다. | В течение {1} сек. тянет всех врагов в центр и перемалывает их. | {1} sn. tüm düşmanları merkezine çeker ve öğütür.
+Drags all enemies into its centre for {1} seconds and grinds them. | {1}秒間、敵を中心へ引き込みすりつぶす。 | {1}초 동안 모든 적을 중심으로 끌어들여 갈아낸다. | В течение {1} сек. тянет всех врагов в центр и перемалывает их. | {1} sn boyunca tüm düşmanları merkezine çeker ve öğütür.
 Golden Hour | 黄金の刻 | 황금의 시간 | Золотой час | Altın Saat
 All allies are {1}% stronger. | 味方全員が{1}%強くなる。 | 모든 아군이 {1}% 강하다. | Все союзники сильнее на {1}%. | Tüm dostlar %{1} daha güçlü.
 Shove | 突き飛ばし | 밀치기 | Толчок | İtiş
 Strikes those before the wall for {x}, pushes them back and slows them. | 城壁の前の敵に{x}ダメージを与え、押し返して動きを遅くする。 | 성벽 앞의 적에게 {x} 피해를 주고 밀어내며 늦춘다. | Бьёт тех, кто перед стеной, на {x}, отталкивает и замедляет. | Surun önündekilere {x} hasar verir, iter ve yavaşlatır.
 Quick Hands | 早業 | 빠른 손 | Ловкие руки | Çevik Eller
-All skills are ready {1} seconds sooner. | 全スキルが{1}秒早く使える。 | 모든 스킬이 {1}초 빨리 준비된다. | Все умения готовы на {1} сек. раньше. | Tüm beceriler {1} sn. erken hazır olur.
+All skills are ready {1} seconds sooner. | 全スキルが{1}秒早く使える。 | 모든 스킬이 {1}초 빨리 준비된다. | Все умения готовы на {1} сек. раньше. | Tüm beceriler {1} sn erken hazır olur.
 Master Gunner | 名砲手 | 명포수 | Мастер-пушкарь | Usta Topçu
-Strikes for {x}; the cannon is {2}% stronger for {3} seconds. | {x}ダメージ。{3}秒間、大砲が{2}%強くなる。 | {x} 피해. {3}초 동안 대포가 {2}% 강하다. | Бьёт на {x}; на {3} сек. пушка сильнее на {2}%. | {x} hasar verir; top {3} sn. %{2} daha güçlü.
+Strikes for {x}; the cannon is {2}% stronger for {3} seconds. | {x}ダメージ。{3}秒間、大砲が{2}%強くなる。 | {x} 피해. {3}초 동안 대포가 {2}% 강하다. | Бьёт на {x}; на {3} сек. пушка сильнее на {2}%. | {x} hasar verir; top {3} sn %{2} daha güçlü.
 Blood Price | 血の代価 | 피의 대가 | Цена крови | Kan Bedeli
 Small enemies fall; for each of them, {2} at most, the bosses lose {x}. | 小さな敵は倒れ、1体ごとに（最大{2}）ボスが体力を{x}失う。 | 작은 적이 쓰러지고, 하나마다(최대 {2}) 보스가 {x} 잃는다. | Мелкие враги падут; за каждого, до {2}, боссы теряют {x}. | Küçük düşmanlar düşer; her biri için, en çok {2}, bosslar {x} can yitirir.
 Deluge | 大豪雨 | 대폭우 | Ливень | Tufan
 Strikes everybody for {x}, friend and foe. | 敵も味方も皆{x}ダメージを受ける。 | 적과 아군 모두에게 {x} 피해. | Бьёт всех на {x}, своих и чужих. | Dost düşman herkese {x} hasar verir.
 Undying Host | 不死の軍勢 | 불사의 군대 | Вечная рать | Ölümsüz Ordu
-For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger. | {3}秒間、英雄それぞれに幻が付く。誰も倒れず、皆の攻撃が{x}上がる。 | {3}초 동안 영웅마다 환영이 생긴다. 아무도 쓰러지지 않고 모두 {x} 강하다. | На {3} сек. у каждого героя есть призрак; никто из них не падёт, и все сильнее на {x}. | {3} sn. her kahramanın bir hayali olur; hiçbiri düşmez, hepsi {x} daha güçlü.
+For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger. | {3}秒間、英雄それぞれに幻が付く。誰も倒れず、皆の攻撃が{x}上がる。 | {3}초 동안 영웅마다 환영이 생긴다. 아무도 쓰러지지 않고 모두 {x} 강하다. | На {3} сек. у каждого героя есть призрак; никто из них не падёт, и все сильнее на {x}. | {3} sn boyunca her kahramanın bir hayali olur; hiçbiri düşmez, hepsi {x} daha güçlü.
 Kinship | 絆 | 유대 | Родство | Kardeşlik
-What your side is best at, it does {1}% better for {3} seconds. | {3}秒間、味方の最も得意なことが{1}%良くなる。 | {3}초 동안 아군이 가장 잘하는 것을 {1}% 더 잘한다. | На {3} сек. ваши на {1}% лучше в том, в чём они сильнее всего. | {3} sn. tarafın en iyi olduğu işi %{1} daha iyi yapar.
+What your side is best at, it does {1}% better for {3} seconds. | {3}秒間、味方の最も得意なことが{1}%良くなる。 | {3}초 동안 아군이 가장 잘하는 것을 {1}% 더 잘한다. | На {3} сек. ваши на {1}% лучше в том, в чём они сильнее всего. | {3} sn boyunca tarafın en iyi olduğu işi %{1} daha iyi yapar.
 Meditation | 瞑想 | 명상 | Медитация | Meditasyon
-Gives back {1}% of all mana; the commander is {2}% stronger for {3} seconds. | 全マナの{1}%が戻り、{3}秒間、指揮官が{2}%強くなる。 | 전체 마나의 {1}%를 되찾고, {3}초 동안 지휘관이 {2}% 강하다. | Возвращает {1}% всей маны; командир на {3} сек. сильнее на {2}%. | Tüm mananın %{1} kadarını geri verir; komutan {3} sn. %{2} daha güçlü.
+Gives back {1}% of all mana; the commander is {2}% stronger for {3} seconds. | 全マナの{1}%が戻り、{3}秒間、指揮官が{2}%強くなる。 | 전체 마나의 {1}%를 되찾고, {3}초 동안 지휘관이 {2}% 강하다. | Возвращает {1}% всей маны; командир на {3} сек. сильнее на {2}%. | Tüm mananın %{1} kadarını geri verir; komutan {3} sn %{2} daha güçlü.
 Gift Exchange | 贈り物交換 | 선물 교환 | Обмен дарами | Hediye Değişimi
 Makes a friend {x} stronger or hurts an enemy for {x}. Who knows which? | 味方の攻撃を{x}上げるか、敵に{x}ダメージ。どちらかはお楽しみ。 | 아군을 {x} 강하게 하거나 적에게 {x} 피해. 어느 쪽일까? | Усилит друга на {x} или ранит врага на {x}. Как повезёт! | Ya bir dostu {x} güçlendirir ya bir düşmana {x} hasar verir. Kim bilir hangisi?
 Silver Bullet | 銀の弾丸 | 은 탄환 | Серебряная пуля | Gümüş Kurşun
 A burst whose bullets strike for {x} more. | 弾が{x}多く傷つけるバースト。 | 탄환이 {x} 더 아픈 버스트. | Беглый огонь, чьи пули бьют на {x} больнее. | Mermileri {x} fazla hasar veren bir seri atış.
 Call of the Grave | 墓の呼び声 | 무덤의 부름 | Зов могилы | Mezarın Çağrısı
-For {2} seconds the gun makes its targets {1}% weaker, and those it kills rise to fight for you. | {2}秒間、銃は的を{1}%弱め、倒した者が味方として立つ。 | {2}초 동안 총이 표적을 {1}% 약하게 하고, 죽인 자는 당신을 위해 일어난다. | Ружьё {2} сек. ослабляет цели на {1}%, а убитые им встают за вас. | {2} sn. silah hedeflerini %{1} zayıflatır, öldürdükleri senin için kalkar.
+For {2} seconds the gun makes its targets {1}% weaker, and those it kills rise to fight for you. | {2}秒間、銃は的を{1}%弱め、倒した者が味方として立つ。 | {2}초 동안 총이 표적을 {1}% 약하게 하고, 죽인 자는 당신을 위해 일어난다. | Ружьё {2} сек. ослабляет цели на {1}%, а убитые им встают за вас. | {2} sn boyunca silah hedeflerini %{1} zayıflatır, öldürdükleri senin için kalkar.
 Bound to the Wall | 城壁とともに | 성벽과 함께 | Единый со стеной | Sura Bağlı
-The wall takes the first hits on each ally, {2}% weaker, for {3} seconds. | {3}秒間、味方への最初の攻撃を{2}%弱めて城壁が受ける。 | {3}초 동안 아군이 받는 첫 공격을 성벽이 {2}% 약하게 대신 받는다. | Стена {3} сек. принимает первые удары по союзникам, на {2}% слабее. | {3} sn. sur, dostlara ilk vuruşları %{2} daha zayıf alır.
+The wall takes the first hits on each ally, {2}% weaker, for {3} seconds. | {3}秒間、味方への最初の攻撃を{2}%弱めて城壁が受ける。 | {3}초 동안 아군이 받는 첫 공격을 성벽이 {2}% 약하게 대신 받는다. | Стена {3} сек. принимает первые удары по союзникам, на {2}% слабее. | {3} sn boyunca sur, dostlara ilk vuruşları %{2} daha zayıf alır.
 Marked for Death | 死の刻印 | 죽음의 표식 | Метка смерти | Ölüm İşareti
 Marks the strongest enemy and strikes all around him for {x}. | 最強の敵に印をつけ、周りの皆に{x}ダメージ。 | 가장 강한 적을 표시하고 그 주위 모두에게 {x} 피해를 준다. | Метит сильнейшего врага и бьёт всех вокруг него на {x}. | En güçlü düşmanı işaretler, çevresindeki herkese {x} hasar verir.
 Double Trouble | 泣き面に蜂 | 설상가상 | Двойная беда | Çifte Bela
-Strikes the marked for {x}, marks the others for {3} seconds. | 印のある敵に{x}ダメージ。他には{3}秒間印をつける。 | 표시된 적에게 {x} 피해. 나머지는 {3}초 동안 표시한다. | Бьёт помеченных на {x}, остальных метит на {3} сек. | İşaretlilere {x} hasar verir, ötekileri {3} sn. işaretler.
+Strikes the marked for {x}, marks the others for {3} seconds. | 印のある敵に{x}ダメージ。他には{3}秒間印をつける。 | 표시된 적에게 {x} 피해. 나머지는 {3}초 동안 표시한다. | Бьёт помеченных на {x}, остальных метит на {3} сек. | İşaretlilere {x} hasar verir, ötekileri {3} sn işaretler.
 Contract | 契約 | 계약 | Договор | Sözleşme
 Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again. | 攻撃のたび最強の敵が{x}多く傷つく。倒れればカードがまた使える。 | 공격마다 가장 강한 적이 {x} 더 다친다. 죽으면 카드가 다시 준비된다. | Каждая атака ранит сильнейшего ещё на {x}. Падёт — карта снова готова. | Her saldırı en güçlüye {x} fazla hasar verir. Ölürse kart yine hazır.
 Rose Armour | 薔薇の鎧 | 장미 갑옷 | Доспех из роз | Gül Zırhı
-For {3} seconds whoever strikes the weakest ally is struck first, for {x}. | {3}秒間、最も弱った味方を襲う者が先に{x}ダメージを受ける。 | {3}초 동안 가장 약한 아군을 치는 자가 먼저 {x} 피해를 입는다. | Кто в эти {3} сек. ударит слабейшего союзника, сам прежде получит {x}. | {3} sn. en zayıf dosta vuran önce kendisi {x} hasar alır.
+For {3} seconds whoever strikes the weakest ally is struck first, for {x}. | {3}秒間、最も弱った味方を襲う者が先に{x}ダメージを受ける。 | {3}초 동안 가장 약한 아군을 치는 자가 먼저 {x} 피해를 입는다. | Кто в эти {3} сек. ударит слабейшего союзника, сам прежде получит {x}. | {3} sn boyunca en zayıf dosta vuran önce kendisi {x} hasar alır.
 Pulsing Shield | 脈打つシールド | 맥동하는 보호막 | Пульсирующий щит | Atan Kalkan
 Shields the weakest ally by {x}; each second {2}% of what is left strikes all around. | 最も弱い味方に{x}のシールド。毎秒、残りの{2}%で周囲を打つ。 | 가장 약한 아군에게 {x} 보호막. 매초 남은 양의 {2}%로 주위를 친다. | Щит в {x} слабейшему; каждую секунду {2}% остатка бьёт всех вокруг. | En zayıf dosta {x} kalkan; her saniye kalanın %{2} kadarı çevreye vurur.
 King of the Hill | 山の王 | 언덕의 왕 | Царь горы | Tepenin Kralı
@@ -449,15 +449,15 @@ Cleanses allies, and they hit {x} harder. | 味方を清め、攻撃を{x}上げ
 Supply Cart | 補給車 | 보급 수레 | Обозная телега | İkmal Arabası
 Allies on its way get a shield of {x}, enemies a blow of {x}. | 道中の味方に{x}のシールド、敵に{x}の一撃。 | 지나는 길의 아군은 {x} 보호막을, 적은 {x} 일격을 받는다. | Союзникам на пути — щит в {x}, врагам — удар на {x}. | Yolundaki dostlara {x} kalkan, düşmanlara {x} darbe.
 Thunderer | 雷鳴砲 | 천둥포 | Громобой | Gürleyen
-Sweeps the way before the wall clear; only bosses withstand it. | 城壁の前を薙ぎ払う。耐えるのはボスだけ。 | 성벽 앞길을 쓸어 버린다. 보스만 버틴다. | Сметает путь перед стеной; устоят лишь боссы. | Sur önünü süpürür; yalnız bosslar dayanır.
+Sweeps the way before the wall clear; only bosses withstand it. | 城壁の前を薙ぎ払う。耐えるのはボスだけ。 | 성벽 앞길을 쓸어 버린다. 보스만 버틴다. | Сметает всё перед стеной; устоят лишь боссы. | Surun önünü süpürür; yalnız bosslar dayanır.
 Herald | 伝令砲 | 전령포 | Глашатай | Haberci
 Hurts all on the way before the wall and makes your side stronger. | 城壁の前の全員を傷つけ、味方を強くする。 | 성벽 앞의 모두를 다치게 하고 아군을 강하게 한다. | Ранит всех перед стеной и усиливает ваших. | Sur önündekileri yaralar, tarafını güçlendirir.
 Earthshaker | 震地砲 | 지진포 | Землетряс | Yer Sarsan
 Sweeps the whole field clear; only bosses withstand it. | 戦場全体を薙ぎ払う。耐えるのはボスだけ。 | 전장 전체를 쓸어 버린다. 보스만 버틴다. | Сметает всех на поле; устоят лишь боссы. | Bütün alanı süpürür; yalnız bosslar dayanır.
 Sun Lance | 太陽の槍砲 | 태양의 창 | Копьё солнца | Güneş Mızrağı
-A narrow beam that burns for {3} seconds. | {3}秒間焼く細い光。 | {3}초 동안 태우는 가는 광선. | Узкий луч, жжёт {3} сек. | {3} sn. yakan ince bir ışın.
+A narrow beam that burns for {3} seconds. | {3}秒間焼く細い光。 | {3}초 동안 태우는 가는 광선. | Узкий луч, жжёт {3} сек. | {3} sn yakan ince bir ışın.
 Winter's Breath | 冬の息 | 겨울의 숨결 | Дыхание зимы | Kışın Nefesi
-Strikes everybody and stuns whoever is left for {3} seconds. | 全員を打ち、残った者を{3}秒気絶させる。 | 모두를 치고 남은 자를 {3}초 기절시킨다. | Бьёт всех и оглушает уцелевших на {3} сек. | Herkese vurur, kalanı {3} sn. sersemletir.
+Strikes everybody and stuns whoever is left for {3} seconds. | 全員を打ち、残った者を{3}秒気絶させる。 | 모두를 치고 남은 자를 {3}초 기절시킨다. | Бьёт всех и оглушает уцелевших на {3} сек. | Herkese vurur, kalanı {3} sn sersemletir.
 Glim | ほのか | 반짝이 | Мерцалка | Işıltı
 Rime | 霜花 | 서리꽃 | Инея | Kırağı
 Ember | 熾火 | 불씨 | Искорка | Köz
@@ -569,7 +569,7 @@ Star Dust | 星の塵 | 별가루 | Звёздная пыль | Yıldız Tozu
 Makes heroes stronger. | 英雄を強くする。 | 영웅을 강하게 한다. | Делает героев сильнее. | Kahramanları güçlendirir.
 Iron Ore | 鉄鉱石 | 철광석 | Железная руда | Demir Cevheri
 Makes all your gear stronger. | 装備を強くする。 | 장비를 강하게 한다. | Делает снаряжение сильнее. | Donanımını güçlendirir.
-Rune Ink | ルーンの墨 | 룬 잉크 | Чернила рун | Rün Mürekkebi
+Rune Ink | ルーンの墨 | 룬 잉크 | Рунные чернила | Rün Mürekkebi
 Makes magic cards stronger. | 魔法カードを強くする。 | 마법 카드를 강하게 한다. | Делает магические карты сильнее. | Büyü kartlarını güçlendirir.
 Honey Dew | 甘露 | 꿀이슬 | Медовая роса | Bal Çiyi
 Fairies love it, and grow stronger by it. | 妖精の大好物。食べると強くなる。 | 요정이 아주 좋아하고, 먹으면 강해진다. | Феи её обожают и становятся сильнее. | Periler ona bayılır ve güçlenir.
@@ -765,7 +765,7 @@ War God | 戦神 | 전쟁신 | Бог войны | Savaş Tanrısı
 Mind the sparks. | 火花に気をつけな。 | 불꽃 조심해. | Берегись искр. | Kıvılcımlara dikkat.
 Furnace Smith | 炉の鍛冶師 | 용광로 대장장이 | Кузнец горнила | Ocak Demircisi
 I have all the time in the world. | 時間ならいくらでもある。 | 시간은 얼마든지 있다. | Мне спешить некуда. | Benim vaktim bol.
-The Last Siege | 最後の攻城者 | 최후의 공성 | Последняя осада | Son Kuşatma
+The Last Siege | 最後の攻城者 | 최후의 공성 | Последний штурм | Son Kuşatma
 I was a cub yesterday. | 昨日は子熊だった。 | 어제는 새끼였다. | Вчера я был детёнышем. | Daha dün yavruydum.
 Moon Swallower | 月を呑む者 | 달을 삼키는 자 | Глотатель луны | Ay Yutan
 You have fought my servants. Good. | 部下と戦ったか。上出来だ。 | 내 부하들과 싸웠군. 좋다. | Вы бились с моими слугами. Хорошо. | Uşaklarımla dövüştünüz. Güzel.
@@ -883,7 +883,7 @@ Rebirth | 転生 | 환생 | Перерождение | Yeniden Doğuş
 Rises again after falling. | 倒れても立ち上がる。 | 쓰러져도 다시 일어난다. | Встаёт вновь после гибели. | Düştükten sonra yine kalkar.
 Shield | シールド | 보호막 | Щит | Kalkan
 A shield stops blows until it breaks. | 壊れるまで攻撃を防ぐシールドを張る。 | 깨질 때까지 공격을 막는 보호막을 친다. | Щит держит удары, пока не сломается. | Kalkan kırılana dek darbeleri tutar.
-Sweep | 薙ぎ払い | 휩쓸기 | Взмах | Süpürüş
+Sweep | 薙ぎ払い | 휩쓸기 | Взмах | Savuruş
 Cuts through everyone ahead. | 前の全員を斬る。 | 앞의 모두를 벤다. | Рубит всех впереди. | Öndeki herkesi biçer.
 Slam | 叩きつけ | 내려찍기 | Сокрушение | Çarpma
 A heavy blow that shakes the ground. | 大地を揺らす重い一撃。 | 땅을 흔드는 묵직한 일격. | Тяжкий удар, сотрясающий землю. | Yeri sarsan ağır bir darbe.
@@ -926,12 +926,12 @@ Flight | 飛行 | 비행 | Полёт | Uçuş
 Flies over walls and traps. | 壁と罠を飛び越える。 | 벽과 함정을 날아 넘는다. | Летит над стенами и ловушками. | Surların ve tuzakların üstünden uçar.
 Leaves an egg and hatches again. | 卵を残し、また孵る。 | 알을 남기고 다시 깨어난다. | Оставляет яйцо и вылупляется вновь. | Bir yumurta bırakır, yine çıkar.
 Off Balance | よろめき | 휘청임 | Потеря равновесия | Denge Kaybı
-Whoever steps out of its beam finds it wide open. | 光線をかわせば、敵がすきだらけになる。 | 광선을 피하면 빈틈투성이가 된다. | Кто уйдёт из-под луча, застанет его открытым. | Işınından kaçan onu savunmasız bulur.
+Whoever steps out of its beam finds it wide open. | 光線をかわせば、敵がすきだらけに！ | 광선을 피하면 빈틈투성이가 된다. | Кто уйдёт из-под луча, застанет его открытым. | Işınından kaçan onu savunmasız bulur.
 Deep Breath | 深呼吸 | 깊은 숨 | Глубокий вдох | Derin Nefes
-A card used while it breathes in chokes it, and leaves it wide open. | 息を吸う間にカードを使えば、敵がむせてすきだらけになる。 | 숨을 들이쉴 때 카드를 쓰면 사레들려 빈틈투성이가 된다. | Карта, сыгранная на вдохе, заставит его поперхнуться и открыться. | Nefes alırken kullanılan kart onu boğar ve savunmasız bırakır.
+A card used while it breathes in chokes it, and leaves it wide open. | 息を吸う間にカードを使えば、敵がむせてすきだらけに！ | 숨을 들이쉴 때 카드를 쓰면 사레들려 빈틈투성이가 된다. | Карта, сыгранная на вдохе, заставит его поперхнуться и открыться. | Nefes alırken kullanılan kart onu boğar ve savunmasız bırakır.
 Curious Herd | 見とれる群れ | 넋 나간 무리 | Любопытное стадо | Meraklı Sürü
 Swelling | ふくらみ | 부풀기 | Раздувание | Şişme
-It swells as it breathes in. The later a card bursts it, the harder. | 息を吸ってふくらむ。カードが遅いほど、派手にはじける。 | 숨을 들이쉬며 부푼다. 카드가 늦을수록 세게 터진다. | На вдохе он раздувается. Чем позже карта, тем сильнее он лопнет. | Nefes aldıkça şişer. Kart ne kadar geç gelirse o kadar sert patlar.
+It swells as it breathes in. The later a card bursts it, the harder. | 息を吸うたび膨張。カードが遅いほど、派手に破裂！ | 숨을 들이쉬며 부푼다. 카드가 늦을수록 세게 터진다. | На вдохе он раздувается. Чем позже карта, тем сильнее он лопнет. | Nefes aldıkça şişer. Kart ne kadar geç gelirse o kadar sert patlar.
 Walk | 歩み | 걸음 | Поступь | Yürüyüş
 Walks its way. | 我が道を行く。 | 제 길을 간다. | Идёт своим путём. | Kendi yolunda yürür.
 His shield adds to every blow. Once a battle he rises again. | シールドの分だけ攻撃が強まり、一度だけ復活する。 | 보호막이 공격에 힘을 더하고, 쓰러져도 한 번은 되살아난다. | Щит усиливает каждый удар. Раз за бой Фрейр воскресает. | Kalkanı her vuruşa güç katar. Savaşta bir kez dirilir.
@@ -951,7 +951,7 @@ A song that heals all allies three times. | 歌で味方全員を3回癒す。 |
 Calls a fallen ally back, with a shield. | 倒れた味方をシールドつきで呼び戻す。 | 쓰러진 아군을 보호막과 함께 되살린다. | Возвращает павшего союзника и даёт ему щит. | Düşen bir dostu kalkanla geri çağırır.
 While she lives, allies suffer less. When she falls, they call her back. | 彼女がいる間は味方の傷が浅く、倒れても仲間が呼び戻す。 | 살아 있는 동안 아군의 피해가 줄고, 쓰러지면 동료가 되살린다. | Пока она жива, друзья страдают меньше; павшую они вернут. | O yaşarken dostlar az yara alır; düşerse onu geri çağırırlar.
 Sets up a statue of herself, at which the enemies strike. | 自分の像を立て、敵の攻撃を引きつける。 | 자신의 석상을 세워 적의 공격을 끌어온다. | Ставит свою статую, и враги бьют по ней. | Kendi heykelini diker; düşmanlar ona vurur.
-Five statues around the strongest enemy; everybody there is struck. | 最強の敵を5体の像で囲み、そこにいる敵を打つ。 | 가장 강한 적을 석상 다섯으로 둘러싸고 그곳의 적을 친다. | Пять статуй вокруг сильнейшего врага; бьёт всех, кто там. | En güçlü düşmanın çevresinde beş heykel; oradaki herkes vurulur.
+Five statues around the strongest enemy; everybody there is struck. | 最強の敵を5体の像で囲み、そこにいる敵を打つ。 | 가장 강한 적을 석상 다섯으로 둘러싸고 그곳의 적을 친다. | Пять статуй окружают сильнейшего врага и бьют всех, кто там. | En güçlü düşmanın çevresinde beş heykel; oradaki herkes vurulur.
 Blocks often, and what her shield stops comes back. | よく防ぎ、盾で止めた分をはね返す。 | 자주 막고, 막은 피해를 되돌려 준다. | Часто блокирует, и остановленный удар возвращается. | Sık sık engeller; kalkanının durdurduğu geri döner.
 A burst of light strengthens allies near her and burns enemies. | 光がはじけ、近くの味方を強め、敵を焼く。 | 빛이 터져 곁의 아군을 강하게 하고 적을 태운다. | Вспышка света усиливает ближних союзников и жжёт врагов. | Işık patlar: yakındaki dostları güçlendirir, düşmanları yakar.
 While she holds up her shield, nothing hurts the others. | 盾を掲げる間、他の味方は傷つかない。 | 방패를 들고 있는 동안 다른 아군은 다치지 않는다. | Пока она держит щит, остальным ничто не страшно. | Kalkanını tuttukça ötekilere hiçbir şey olmaz.
@@ -979,7 +979,7 @@ Gift of Summer | 夏の贈り物 | 여름의 선물 | Дар лета | Yazın A
 Falcon Cloak | 鷹の羽衣 | 매의 망토 | Соколиный плащ | Şahin Pelerini
 Her blows also hurt those around for {3}%; {4}% of all shots miss her. | 攻撃の{3}%が周りにも飛び、飛び道具の{4}%は当たらない。 | 공격의 {3}%가 주위로 튀고, 사격의 {4}%가 빗나간다. | Её удары задевают соседей на {3}%; {4}% выстрелов летят мимо неё. | Vuruşları çevreye %{3} sıçrar; atışların %{4} kadarı onu ıskalar.
 Cat Chariot | 猫の戦車 | 고양이 전차 | Кошачья колесница | Kedili Araba
-Runs an enemy down for {1}% attack; all near are dragged along and slow for {3} seconds. | 突進して攻撃の{1}%。周りの敵を引き寄せ、{3}秒間、動きを遅くする。 | 적에게 돌진해 공격력 {1}%, 주위를 끌어당겨 {3}초 느리게 한다. | Налетает на врага ({1}% атаки), стягивает соседей и замедляет на {3} сек. | Düşmana dalar (%{1} saldırı), yakındakileri çeker ve {3} sn. yavaşlatır.
+Runs an enemy down for {1}% attack; all near are dragged along and slow for {3} seconds. | 突進して攻撃の{1}%。周りの敵を引き寄せ、{3}秒間、動きを遅くする。 | 적에게 돌진해 공격력 {1}%, 주위를 끌어당겨 {3}초 느리게 한다. | Налетает на врага ({1}% атаки), стягивает соседей и замедляет на {3} сек. | Düşmana dalar (%{1} saldırı), yakındakileri çeker ve {3} sn yavaşlatır.
 Nine Cuts | 九連斬り | 아홉 번 베기 | Девять ударов | Dokuz Kesik
 Behind a shield she cuts all around her nine times, {1}% attack each. | シールドに守られ、周りを9回斬る。1回で攻撃の{1}%。 | 보호막 뒤에서 주위를 아홉 번 벤다. 한 번에 공격력 {1}%. | За щитом девять раз бьёт всех вокруг, по {1}% атаки. | Kalkan ardında çevresini dokuz kez keser, her biri %{1} saldırı.
 Mischief | いたずら | 장난 | Проделки | Muziplik
@@ -991,15 +991,15 @@ Come Home | 帰っておいで | 돌아오렴 | Вернись домой | Eve 
 Half Alive | 半ば生きて | 반쯤 산 자 | Наполовину живая | Yarı Diri
 Hits {1}% harder from behind a shield, and {1}% harder at one. | シールドがあれば{1}%、シールドのある相手にはさらに{1}%強く打つ。 | 보호막이 있으면 {1}%, 보호막을 가진 적에게도 {1}% 더 강하다. | Бьёт на {1}% сильнее из-за щита и ещё на {1}% — по щиту. | Kalkan ardından %{1}, kalkanlıya da %{1} daha sert vurur.
 Cold Hand | 冷たい手 | 차가운 손 | Холодная рука | Soğuk El
-Strikes all around her for {1}% magic and weakens them for {2} seconds. | 周りに魔力の{1}%のダメージを与え、{2}秒弱らせる。 | 주위에 마력 {1}% 피해를 주고 {2}초 약화시킨다. | Бьёт всех вокруг на {1}% магии и ослабляет на {2} сек. | Çevresine %{1} büyüyle vurur, {2} sn. zayıflatır.
+Strikes all around her for {1}% magic and weakens them for {2} seconds. | 周りに魔力の{1}%のダメージを与え、{2}秒弱らせる。 | 주위에 마력 {1}% 피해를 주고 {2}초 약화시킨다. | Бьёт всех вокруг на {1}% магии и ослабляет на {2} сек. | Çevresine %{1} büyüyle vurur, {2} sn zayıflatır.
 Gates of Helheim | 冥界の門 | 저승의 문 | Врата Хельхейма | Helheim Kapıları
 Against a crowd: nine strikes at all for {1}% magic, each with another curse. | 群れに9回、魔力の{1}%。毎回ちがう呪いつき。 | 무리를 아홉 번 친다. 마력 {1}%, 매번 다른 저주. | Против толпы: девять ударов по всем ({1}% магии), каждый с новым проклятием. | Kalabalığa dokuz vuruş (%{1} büyü), her biri başka lanetle.
 Slow Wrath | 静かな怒り | 느린 분노 | Медленный гнев | Ağır Öfke
 Each second in which he is hurt makes all his blows heavier. | 傷つくたびに、すべての打撃が重くなる。 | 다칠 때마다 모든 타격이 무거워진다. | Каждая секунда под ударами делает его удары тяжелее. | Yara aldığı her saniye vuruşlarını ağırlaştırır.
 Law of the Sword | 剣の掟 | 검의 법 | Закон меча | Kılıcın Yasası
-Four sweeps for {1}% attack that root all ahead for {2} seconds. | 4回なぎ払い、それぞれ攻撃の{1}%。前方の敵を{2}秒足止め。 | 네 번 휩쓸어 공격력 {1}%씩, 앞의 적을 {2}초 묶는다. | Четыре взмаха по {1}% атаки; все впереди прикованы на {2} сек. | Dört savuruş (%{1} saldırı); öndekiler {2} sn. yerine çakılır.
+Four sweeps for {1}% attack that root all ahead for {2} seconds. | 4回なぎ払い、それぞれ攻撃の{1}%。前方の敵を{2}秒足止め。 | 네 번 휩쓸어 공격력 {1}%씩, 앞의 적을 {2}초 묶는다. | Четыре взмаха по {1}% атаки; все впереди прикованы на {2} сек. | Dört savuruş (%{1} saldırı); öndekiler {2} sn yerine çakılır.
 Kept Oath | 守られた誓い | 지킨 맹세 | Верность клятве | Tutulan Yemin
-With full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds. | 怒りが満ちると周りを6回斬る。それぞれ攻撃の{1}%、{3}秒のシールド。 | 분노가 차면 주위를 여섯 번 벤다. 공격력 {1}%씩, {3}초 보호막. | В полном гневе: шесть ударов вокруг по {1}% атаки и щит на {3} сек. | Öfkesi dolunca çevreye altı kesik (%{1} saldırı), {3} sn. kalkan.
+With full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds. | 怒りが満ちると周りを6回斬る。それぞれ攻撃の{1}%、{3}秒のシールド。 | 분노가 차면 주위를 여섯 번 벤다. 공격력 {1}%씩, {3}초 보호막. | В полном гневе: шесть ударов вокруг по {1}% атаки и щит на {3} сек. | Öfkesi dolunca çevreye altı kesik (%{1} saldırı), {3} sn kalkan.
 Broken Fetter | 切れた枷 | 끊어진 족쇄 | Разорванные путы | Kopan Zincir
 A man behind a shield. When it breaks, a wolf stands before the weakest enemy. | シールドの後ろでは人。シールドが破れると狼となり、最も弱い敵の前に立つ。 | 보호막 뒤에서는 사람. 깨지면 늑대가 되어 가장 약한 적 앞에 선다. | За щитом — человек. Щит разбит — перед слабейшим врагом стоит волк. | Kalkan ardında insandır. Kırılınca en zayıfın önünde bir kurt durur.
 Two Bites | 二度噛み | 두 번 물기 | Два укуса | İki Isırık
@@ -1007,50 +1007,50 @@ The man bites for {1}% attack and renews his shield; the wolf bites twice, {3}% 
 Change of Skin | 変わり身 | 모습 바꾸기 | Смена шкуры | Deri Değiştirme
 Bursts his shield over all near and turns wolf; the wolf drags them in and turns man. | シールドを炸裂させて狼に。狼なら周りを引き寄せて人に戻る。 | 보호막을 터뜨려 늑대가 되고, 늑대는 적을 끌어당겨 사람이 된다. | Взрывает щит и становится волком; волк стягивает врагов и снова человек. | Kalkanını patlatıp kurt olur; kurt yakındakileri çekip insana döner.
 World Serpent | 世界蛇 | 세계의 뱀 | Мировой змей | Dünya Yılanı
-Gains health every {2} seconds and grows. When a boss comes, it begins anew. | {2}秒ごとに体力が増え、大きくなる。ボスが来ると最初から。 | {2}초마다 체력이 늘고 커진다. 보스가 오면 처음부터. | Каждые {2} сек. растёт и набирает здоровье. С приходом босса — заново. | Her {2} sn. canı artar, büyür. Boss gelince baştan başlar.
+Gains health every {2} seconds and grows. When a boss comes, it begins anew. | {2}秒ごとに体力が増え、大きくなる。ボスが来ると最初から。 | {2}초마다 체력이 늘고 커진다. 보스가 오면 처음부터. | Каждые {2} сек. растёт и набирает здоровье. С приходом босса — заново. | Her {2} sn canı artar, büyür. Boss gelince baştan başlar.
 Old Skin | 脱皮 | 허물벗기 | Старая кожа | Eski Deri
-Heals {1}% of its wounds. When it is ancient the whole field shakes. | 傷の{1}%を治す。古老になれば戦場が揺れる。 | 상처의 {1}%를 치유한다. 태고의 뱀이 되면 온 전장이 흔들린다. | Залечивает {1}% ран. Древний змей сотрясает всё поле. | Yaralarının %{1} kadarını iyileştirir. Kadim olunca tüm alan sarsılır.
+Heals {1}% of its wounds. When it is ancient the whole field shakes. | 傷の{1}%を治す。太古の大蛇になると戦場が揺れる。 | 상처의 {1}%를 치유한다. 태고의 뱀이 되면 온 전장이 흔들린다. | Залечивает {1}% ран. Древний змей сотрясает всё поле. | Yaralarının %{1} kadarını iyileştirir. Kadim olunca tüm alan sarsılır.
 Swallow | 丸呑み | 삼키기 | Проглотить | Yutuş
 Swallows all monsters ahead and grows; bosses and heroes are bitten for {1}% magic. | 前方の魔物を丸呑みにして育つ。ボスと英雄には魔力の{1}%。 | 앞의 괴물을 모두 삼키고 자란다. 보스와 영웅은 마력 {1}% 피해. | Глотает чудовищ впереди и растёт; боссов и героев кусает на {1}% магии. | Öndeki canavarları yutup büyür; boss ve kahramanı %{1} büyüyle ısırır.
 Thunder's Friend | 雷の友 | 천둥의 벗 | Друг грома | Gök Gürültüsünün Dostu
 Mjolnir | ミョルニル | 묠니르 | Мьёльнир | Mjölnir
 The Storm Within | 内なる嵐 | 내면의 폭풍 | Буря внутри | İçindeki Fırtına
 Untouched Flame | 触れえぬ炎 | 닿지 않는 불꽃 | Нетронутое пламя | Dokunulmaz Alev
-Nothing hurts him for the first {1} seconds, but each kill costs him some of that. | 最初の{1}秒は無敵。ただし倒すたびに守りが薄れる。 | 처음 {1}초간 무적이지만, 처치할 때마다 약해진다. | Первые {1} сек. неуязвим, но каждое убийство отнимает часть защиты. | İlk {1} sn. hiçbir şey incitmez; ama her öldürüş bundan biraz götürür.
+Nothing hurts him for the first {1} seconds, but each kill costs him some of that. | 最初の{1}秒は無敵。ただし倒すたびに守りが薄れる。 | 처음 {1}초간 무적이지만, 처치할 때마다 약해진다. | Первые {1} сек. неуязвим, но каждое убийство отнимает часть защиты. | İlk {1} sn hiçbir şey incitmez; ama her öldürüş bundan biraz götürür.
 Steel and Fire | 鋼と炎 | 강철과 불 | Сталь и огонь | Çelik ve Ateş
 Two cuts ahead: steel for {2}% attack, then fire for {3}% magic. | 前方を2回斬る。鋼は攻撃の{2}%、炎は魔力の{3}%。 | 앞으로 두 번 벤다. 강철은 공격력 {2}%, 불은 마력 {3}%. | Два удара вперёд: сталь на {2}% атаки, затем огонь на {3}% магии. | Öne iki kesik: çelik %{2} saldırı, sonra ateş %{3} büyü.
 World's Last Dance | 世界最後の舞 | 세상의 마지막 춤 | Последний танец мира | Dünyanın Son Dansı
-Whirls for {6} seconds and sends steel and fire in all directions. | {6}秒回り続け、鋼と炎を四方へ放つ。 | {6}초 동안 돌며 강철과 불을 사방으로 날린다. | Кружится {6} сек., рассылая сталь и огонь во все стороны. | {6} sn. döner, her yana çelik ve ateş saçar.
+Whirls for {6} seconds and sends steel and fire in all directions. | {6}秒回り続け、鋼と炎を四方へ放つ。 | {6}초 동안 돌며 강철과 불을 사방으로 날린다. | Кружится {6} сек., рассылая сталь и огонь во все стороны. | {6} sn döner, her yana çelik ve ateş saçar.
 Lord of the Reeds | 葦原の主 | 갈대밭의 주인 | Владыка тростника | Sazlıkların Efendisi
-Fights on as a ghost for {3} seconds instead of falling. Every rebirth makes him hardier. | 倒れる代わりに{3}秒、霊として戦う。誰かが蘇るたびに丈夫になる。 | 쓰러지는 대신 {3}초간 유령으로 싸운다. 누군가 되살아날 때마다 튼튼해진다. | Вместо смерти {3} сек. бьётся призраком. Каждое возрождение делает его крепче. | Düşmek yerine {3} sn. hayalet olarak dövüşür. Her diriliş onu sağlamlaştırır.
+Fights on as a ghost for {3} seconds instead of falling. Every rebirth makes him hardier. | 倒れる代わりに{3}秒、霊として戦う。誰かが蘇るたびに丈夫になる。 | 쓰러지는 대신 {3}초간 유령으로 싸운다. 누군가 되살아날 때마다 튼튼해진다. | Вместо смерти {3} сек. бьётся призраком. Каждое возрождение делает его крепче. | Düşmek yerine {3} sn hayalet olarak dövüşür. Her diriliş onu sağlamlaştırır.
 Flail of Kings | 王の殻竿 | 왕의 도리깨 | Царский цеп | Kralların Döveni
 Strikes all around him for {2}% magic; {3}% of it heals him. | 周りに魔力の{2}%。その{3}%で自分を癒す。 | 주위에 마력 {2}% 피해, 그 {3}%로 자신을 치유한다. | Бьёт всех вокруг на {2}% магии; {3}% урона лечит его. | Çevresine %{2} büyüyle vurur; bunun %{3} kadarı onu iyileştirir.
 Not Today | 今日ではない | 오늘은 아니다 | Не сегодня | Bugün Değil
-Guards the weakest ally for {2} seconds: he becomes a ghost instead of falling. | 最も弱い味方を{2}秒守る。倒れる代わりに霊となる。 | 가장 약한 아군을 {2}초 지킨다. 쓰러지는 대신 유령이 된다. | Хранит слабейшего {2} сек.: тот не падает, а становится призраком. | En zayıf dostu {2} sn. korur: düşmek yerine hayalet olur.
+Guards the weakest ally for {2} seconds: he becomes a ghost instead of falling. | 最も弱い味方を{2}秒守る。倒れる代わりに霊となる。 | 가장 약한 아군을 {2}초 지킨다. 쓰러지는 대신 유령이 된다. | Хранит слабейшего {2} сек.: тот не падает, а становится призраком. | En zayıf dostu {2} sn korur: düşmek yerine hayalet olur.
 Scent of Blood | 血の匂い | 피 냄새 | Запах крови | Kan Kokusu
-Hits harder the more his victim has lost. Once he fights on as a ghost for {1} seconds. | 相手が傷つくほど強く打つ。一度だけ{1}秒、霊として戦う。 | 상대가 다칠수록 세게 친다. 한 번은 {1}초간 유령으로 싸운다. | Бьёт тем больнее, чем сильнее ранен враг. Один раз {1} сек. бьётся призраком. | Kurbanı ne kadar yaralıysa o kadar sert vurur. Bir kez {1} sn. hayalet olur.
+Hits harder the more his victim has lost. Once he fights on as a ghost for {1} seconds. | 相手が傷つくほど強く打つ。一度だけ{1}秒、霊として戦う。 | 상대가 다칠수록 세게 친다. 한 번은 {1}초간 유령으로 싸운다. | Бьёт тем больнее, чем сильнее ранен враг. Один раз {1} сек. бьётся призраком. | Kurbanı ne kadar yaralıysa o kadar sert vurur. Bir kez {1} sn hayalet olur.
 Red Tide | 赤い潮 | 붉은 물결 | Красный прилив | Kızıl Dalga
 Gives {1}% of his health for a wave down the field: {2}% attack and {3}% magic. | 体力の{1}%で血の波を起こす。攻撃の{2}%と魔力の{3}%。 | 체력 {1}%로 피의 파도를 일으킨다. 공격력 {2}%와 마력 {3}%. | Отдаёт {1}% здоровья за волну через поле: {2}% атаки и {3}% магии. | Canının %{1} kadarını alana bir dalga için verir: %{2} saldırı, %{3} büyü.
 Shield of Blood | 血の盾 | 피의 방패 | Кровавый щит | Kan Kalkanı
-A shield for {4} seconds. What is left of it bursts over all around him. | {4}秒のシールド。残った分は周りに炸裂する。 | {4}초 보호막. 남은 만큼 주위에서 터진다. | Щит на {4} сек. Всё, что от него осталось, взрывается вокруг. | {4} sn. kalkan. Ondan kalan, çevresinde patlar.
+A shield for {4} seconds. What is left of it bursts over all around him. | {4}秒のシールド。残った分は周りに炸裂する。 | {4}초 보호막. 남은 만큼 주위에서 터진다. | Щит на {4} сек. Всё, что от него осталось, взрывается вокруг. | {4} sn kalkan. Ondan kalan, çevresinde patlar.
 Rising Wind | 高まる風 | 이는 바람 | Ветер крепчает | Yükselen Rüzgâr
 His hits pile up on an enemy; one more after the last, and it strikes for {3}% magic. | 当てるたびに重なり、満ちた次の一撃は魔力の{3}%を加える。 | 명중이 쌓이고, 가득 찬 뒤의 한 방은 마력 {3}%를 더한다. | Его удары копятся на враге; после последнего — ещё {3}% магии. | Vuruşları düşmanda birikir; sonuncudan sonraki %{3} büyüyle çarpar.
 Three Cyclones | 旋風の輪 | 회오리 고리 | Кольцо вихрей | Kasırga Halkası
 {1} cyclones circle him. Each bursts on whoever comes near, for {2}% magic. | {1}つの旋風が回り、近づく敵で炸裂して魔力の{2}%。 | 회오리 {1}개가 돌다가 다가온 적에게 터진다. 마력 {2}%. | Вокруг него вихри ({1}). Каждый бьёт подошедшего на {2}% магии. | Çevresinde {1} kasırga döner. Yaklaşanda patlar: %{2} büyü.
 Body of Air | 風の体 | 바람의 몸 | Тело из воздуха | Havadan Beden
-Leaves his body and rages for {1} seconds as a storm where the nearest enemy stood. | 体を離れ、最も近い敵のいた所で{1}秒荒れ狂う。 | 몸을 떠나 가장 가까운 적이 있던 곳에서 {1}초간 폭풍이 된다. | Покидает тело и {1} сек. бушует бурей там, где стоял ближайший враг. | Bedenini bırakır, en yakın düşmanın yerinde {1} sn. fırtına olur.
+Leaves his body and rages for {1} seconds as a storm where the nearest enemy stood. | 体を離れ、最も近い敵のいた所で{1}秒荒れ狂う。 | 몸을 떠나 가장 가까운 적이 있던 곳에서 {1}초간 폭풍이 된다. | Покидает тело и {1} сек. бушует бурей там, где стоял ближайший враг. | Bedenini bırakır, en yakın düşmanın yerinde {1} sn fırtına olur.
 Counted Souls | 数えられた魂 | 헤아린 영혼 | Счёт душам | Sayılı Ruhlar
 Each death gives him a soul, and his souls heal him. | 誰かが死ぬたびに魂を得て、その魂が彼を癒す。 | 죽음마다 영혼을 얻고, 영혼이 그를 치유한다. | Каждая смерть даёт ему душу, а души его лечат. | Her ölüm ona bir ruh verir, ruhları da onu iyileştirir.
 Weighed Heart | 量られた心臓 | 저울 위의 심장 | Взвешенное сердце | Tartılan Yürek
 A blow for {1}% attack and {2}% magic, {3}% more likely to be critical with each soul. | 攻撃の{1}%と魔力の{2}%。魂ごとに会心率{3}%増。 | 공격력 {1}%와 마력 {2}%. 영혼마다 치명타 확률 {3}% 증가. | Удар на {1}% атаки и {2}% магии; каждая душа даёт +{3}% к шансу крита. | %{1} saldırı ve %{2} büyü; her ruh kritik şansını %{3} artırır.
 Opened Grave | 開かれた墓 | 열린 무덤 | Открытая могила | Açılan Mezar
-Calls a fallen ally back, first as a ghost for {3} seconds; stronger with each soul. | 倒れた味方を呼び戻す。最初の{3}秒は霊。魂が多いほど強い。 | 쓰러진 아군을 부른다. 처음 {3}초는 유령, 영혼이 많을수록 강하다. | Возвращает павшего, сперва на {3} сек. призраком; с каждой душой сильнее. | Düşen dostu çağırır, önce {3} sn. hayalet; her ruhla daha güçlü.
+Calls a fallen ally back, first as a ghost for {3} seconds; stronger with each soul. | 倒れた味方を呼び戻す。最初の{3}秒は霊。魂が多いほど強い。 | 쓰러진 아군을 부른다. 처음 {3}초는 유령, 영혼이 많을수록 강하다. | Возвращает павшего, сперва на {3} сек. призраком; с каждой душой сильнее. | Düşen dostu çağırır, önce {3} sn hayalet; her ruhla daha güçlü.
 Cat's Luck | 猫の幸運 | 고양이의 행운 | Кошачья удача | Kedi Şansı
 Dodges {2}% more. After a dodge she vanishes, and all her skills are ready. | 回避{2}%増。かわすと姿を消し、全てのスキルが使える。 | 회피 {2}% 증가. 피하면 사라지고 모든 스킬이 준비된다. | Уклоняется на {2}% чаще. Уклонившись, исчезает, и все умения готовы. | %{2} daha sık kaçınır. Kaçınınca kaybolur, tüm becerileri hazırdır.
 Curved Moon | 三日月の刃 | 초승달 칼날 | Серп луны | Hilal
 A blade flies out and comes back to her; it cuts all on its way twice. | 刃が飛んで戻り、道中の敵を2回斬る。 | 칼날이 날아갔다 돌아오며 길목의 적을 두 번 벤다. | Клинок летит вперёд и назад и дважды режет всех на пути. | Bıçak uçar ve döner; yolundakileri iki kez keser.
 Warm Purr | 温かな喉鳴り | 따뜻한 가르랑 | Тёплое мурлыканье | Sıcak Mırıltı
-Heals the weakest ally for {1}% magic, and for as much again over {2} seconds. | 最も弱い味方を魔力の{1}%回復し、{2}秒でさらに同じだけ。 | 가장 약한 아군을 마력 {1}% 치유하고, {2}초에 걸쳐 같은 만큼 더. | Лечит слабейшего на {1}% магии и ещё на столько же за {2} сек. | En zayıf dostu %{1} büyüyle, {2} sn. içinde bir o kadar daha iyileştirir.
+Heals the weakest ally for {1}% magic, and for as much again over {2} seconds. | 最も弱い味方を魔力の{1}%回復し、{2}秒でさらに同じだけ。 | 가장 약한 아군을 마력 {1}% 치유하고, {2}초에 걸쳐 같은 만큼 더. | Лечит слабейшего на {1}% магии и ещё на столько же за {2} сек. | En zayıf dostu %{1} büyüyle, {2} sn içinde bir o kadar daha iyileştirir.
 The Feather | 真実の羽 | 진실의 깃털 | Перо истины | Gerçeğin Tüyü
 Whoever heals with her is shielded; who returns from the dead is healed for {2}% magic. | 彼女と癒し合う者はシールドを得る。蘇った者は魔力の{2}%回復。 | 그녀와 치유를 나누면 보호막을 얻고, 되살아난 자는 마력 {2}% 치유된다. | Кто лечит вместе с ней, получает щит; кто вернулся из мёртвых, лечится на {2}% магии. | Onunla iyileştiren kalkan alır; ölümden dönen %{2} büyüyle iyileşir.
 Swift Justice | 迅速な裁き | 빠른 정의 | Скорый суд | Hızlı Adalet
@@ -1060,13 +1060,13 @@ Weighs a circle {1} times: heals if at least as many allies as enemies stand the
 Throne's Blessing | 玉座の祝福 | 왕좌의 축복 | Благословение трона | Tahtın Kutsaması
 Her allies are stronger until their next skill, which comes back {4}% sooner. | 味方は次のスキルまで強くなり、そのスキルは{4}%早く戻る。 | 아군은 다음 스킬까지 강해지고, 그 스킬은 {4}% 빨리 돌아온다. | Союзники сильнее до следующего умения, а оно вернётся на {4}% раньше. | Dostları bir sonraki becerilerine dek güçlüdür; o da %{4} erken döner.
 Wide Wings | 広げた翼 | 펼친 날개 | Широкие крылья | Geniş Kanatlar
-Heals all others for {1}% magic. The blessed can cast {2} seconds sooner. | 他の味方を魔力の{1}%回復。祝福された者のスキルは{2}秒早まる。 | 다른 아군을 마력 {1}% 치유한다. 축복받은 자의 스킬은 {2}초 빨라진다. | Лечит остальных на {1}% магии. Благословлённые применят умения на {2} сек. раньше. | Ötekileri %{1} büyüyle iyileştirir. Kutsanmışlar {2} sn. erken büyü yapar.
+Heals all others for {1}% magic. The blessed can cast {2} seconds sooner. | 他の味方を魔力の{1}%回復。祝福された者のスキルは{2}秒早まる。 | 다른 아군을 마력 {1}% 치유한다. 축복받은 자의 스킬은 {2}초 빨라진다. | Лечит остальных на {1}% магии. Благословлённые применят умения на {2} сек. раньше. | Ötekileri %{1} büyüyle iyileştirir. Kutsanmışlar {2} sn erken büyü yapar.
 Gathered Again | 再び集めて | 다시 모아 | Собранный заново | Yeniden Toplanan
-Calls a fallen ally back, first as a ghost for {3} seconds, with all his skills ready. | 倒れた味方を呼び戻す。最初の{3}秒は霊で、スキルは全て使える。 | 쓰러진 아군을 부른다. 처음 {3}초는 유령이고 모든 스킬이 준비된다. | Возвращает павшего, сперва на {3} сек. призраком, со всеми умениями наготове. | Düşen dostu çağırır: {3} sn. hayalet, tüm becerileri hazır.
+Calls a fallen ally back, first as a ghost for {3} seconds, with all his skills ready. | 倒れた味方を呼び戻す。最初の{3}秒は霊で、スキルは全て使える。 | 쓰러진 아군을 부른다. 처음 {3}초는 유령이고 모든 스킬이 준비된다. | Возвращает павшего, сперва на {3} сек. призраком, со всеми умениями наготове. | Düşen dostu çağırır: {3} sn boyunca hayalet, tüm becerileri hazır.
 Falcon's Pride | 隼の誇り | 매의 긍지 | Гордость сокола | Şahinin Gururu
 Each hit he takes makes him {3}% stronger; each of his skills heals him for {4}% magic. | 打たれるたびに{3}%強くなり、スキルを使うたびに魔力の{4}%回復。 | 맞을 때마다 {3}% 강해지고, 스킬을 쓸 때마다 마력 {4}% 치유된다. | Каждый удар по нему — +{3}% атаки; каждое умение лечит на {4}% магии. | Yediği her vuruş onu %{3} güçlendirir; her becerisi %{4} büyüyle iyileştirir.
 Sky King's Call | 天の王の声 | 하늘 왕의 부름 | Зов царя неба | Gök Kralının Çağrısı
-The heroes near him gain {2}% of his magic as strength for {3} seconds. | 近くの英雄は{3}秒、彼の魔力の{2}%を力として得る。 | 가까운 영웅들이 {3}초간 그의 마력 {2}%를 힘으로 얻는다. | Герои рядом получают {2}% его магии как силу на {3} сек. | Yakındaki kahramanlar {3} sn. büyüsünün %{2} kadarını güç olarak alır.
+The heroes near him gain {2}% of his magic as strength for {3} seconds. | 近くの英雄は{3}秒、彼の魔力の{2}%を力として得る。 | 가까운 영웅들이 {3}초간 그의 마력 {2}%를 힘으로 얻는다. | Герои рядом получают {2}% его магии как силу на {3} сек. | Yakındaki kahramanlar {3} sn büyüsünün %{2} kadarını güç olarak alır.
 Ring of Dawn | 暁の輪 | 새벽의 고리 | Кольцо рассвета | Şafak Halkası
 A ring of light spreads: it shields allies and burns enemies for {1}% magic. | 光の輪が広がり、味方にシールド、敵に魔力の{1}%。 | 빛의 고리가 퍼져 아군에겐 보호막, 적에겐 마력 {1}% 피해. | Кольцо света растёт: союзникам щит, врагам {1}% магии. | Işık halkası yayılır: dostlara kalkan, düşmanlara %{1} büyü.
 Mourned Sister | 悼まれる妹 | 애도받는 자매 | Оплаканная сестра | Yası Tutulan Kardeş
@@ -1082,21 +1082,21 @@ Sun Bird | 太陽の鳥 | 태양새 | Птица солнца | Güneş Kuşu
 First Ray | 最初の光 | 첫 햇살 | Первый луч | İlk Işın
 Noon over All | 万物の真昼 | 온 세상의 정오 | Полдень над всеми | Öğle Güneşi
 Thunder's Hand | 雷の手 | 천둥의 손 | Рука грома | Gök Gürültüsünün Eli
-Every {2} attacks thunder falls for {3}% magic and stuns all there for {4} seconds. | {2}回攻撃するごとに雷が落ち、魔力の{3}%と{4}秒の気絶。 | 공격 {2}번마다 벼락이 쳐 마력 {3}%, {4}초 기절. | Каждая {2}-я атака — гром: {3}% магии всем там и оглушение на {4} сек. | Her {2} saldırıda yıldırım düşer: %{3} büyü, {4} sn. sersemletme.
+Every {2} attacks thunder falls for {3}% magic and stuns all there for {4} seconds. | {2}回攻撃するごとに雷が落ち、魔力の{3}%と{4}秒の気絶。 | 공격 {2}번마다 벼락이 쳐 마력 {3}%, {4}초 기절. | Каждая {2}-я атака — гром: {3}% магии всем там и оглушение на {4} сек. | Her {2} saldırıda yıldırım düşer: %{3} büyü, {4} sn sersemletme.
 Charged Fist | 帯電の拳 | 충전된 주먹 | Заряженный кулак | Yüklü Yumruk
 His next {1} attacks are lightning and carry {3}% of his magic. | 次の{1}回の攻撃は稲妻となり、魔力の{3}%を加える。 | 다음 {1}번의 공격이 번개가 되어 마력 {3}%를 더한다. | Следующие {1} удара — молнии, и каждая несёт ещё {3}% его магии. | Sonraki {1} saldırısı şimşektir ve büyüsünün %{3} kadarını taşır.
 Angry Sky | 怒れる空 | 성난 하늘 | Гневное небо | Kızgın Gök
-Rises into the air for {1} seconds and throws {2} bolts a second, {3}% magic each. | {1}秒空に昇り、毎秒{2}本の雷を投げる。それぞれ魔力の{3}%。 | {1}초 떠올라 매초 번개 {2}개를 던진다. 각각 마력 {3}%. | Взлетает на {1} сек. и мечет {2} молнии в секунду по {3}% магии. | {1} sn. havalanır, saniyede {2} yıldırım atar, her biri %{3} büyü.
+Rises into the air for {1} seconds and throws {2} bolts a second, {3}% magic each. | {1}秒空に昇り、毎秒{2}本の雷を投げる。それぞれ魔力の{3}%。 | {1}초 떠올라 매초 번개 {2}개를 던진다. 각각 마력 {3}%. | Взлетает на {1} сек. и мечет {2} молнии в секунду по {3}% магии. | {1} sn havalanır, saniyede {2} yıldırım atar, her biri %{3} büyü.
 For Her Sake | 彼女のために | 그녀를 위하여 | Ради неё | Onun Uğruna
-Allies hit harder for her sake, most of all for {4} seconds after her death. | 味方は彼女のために強く打つ。倒れた後の{4}秒は特に。 | 아군은 그녀를 위해 더 세게 친다. 쓰러진 뒤 {4}초간 가장 세게. | Ради неё союзники бьют сильнее, а {4} сек. после её гибели — сильнее всего. | Dostları onun için sert vurur; ölümünden sonraki {4} sn. en sert.
+Allies hit harder for her sake, most of all for {4} seconds after her death. | 味方は彼女のために強く打つ。倒れた後の{4}秒は特に。 | 아군은 그녀를 위해 더 세게 친다. 쓰러진 뒤 {4}초간 가장 세게. | Ради неё союзники бьют сильнее, а {4} сек. после её гибели — сильнее всего. | Dostları onun için sert vurur; ölümünden sonraki {4} sn en sert.
 Song of Roses | 薔薇の歌 | 장미의 노래 | Песнь роз | Güllerin Şarkısı
-Heals all allies for {1}% magic and strengthens them for {3} seconds. | 全ての味方を魔力の{1}%回復し、{3}秒強くする。 | 모든 아군을 마력 {1}% 치유하고 {3}초 강화한다. | Лечит всех своих на {1}% магии и усиливает на {3} сек. | Tüm dostları %{1} büyüyle iyileştirir, {3} sn. güçlendirir.
+Heals all allies for {1}% magic and strengthens them for {3} seconds. | 全ての味方を魔力の{1}%回復し、{3}秒強くする。 | 모든 아군을 마력 {1}% 치유하고 {3}초 강화한다. | Лечит всех своих на {1}% магии и усиливает на {3} сек. | Tüm dostları %{1} büyüyle iyileştirir, {3} sn güçlendirir.
 Turned Heads | 振り向く者たち | 돌아가는 고개 | Вскружённые головы | Dönen Başlar
-For {1} seconds whoever stands near turns on the spot and suffers {2}% magic a second. | {1}秒、近くの敵はその場で回り、毎秒魔力の{2}%。 | {1}초간 가까운 적이 제자리에서 돌며 매초 마력 {2}% 피해. | Все рядом {1} сек. кружатся на месте и теряют по {2}% магии в секунду. | {1} sn. yakındakiler yerinde döner, saniyede %{2} büyü hasarı alır.
+For {1} seconds whoever stands near turns on the spot and suffers {2}% magic a second. | {1}秒、近くの敵はその場で回り、毎秒魔力の{2}%。 | {1}초간 가까운 적이 제자리에서 돌며 매초 마력 {2}% 피해. | Все рядом {1} сек. кружатся на месте и теряют по {2}% магии в секунду. | {1} sn boyunca yakındakiler yerinde döner, saniyede %{2} büyü hasarı alır.
 Proud Scars | 誇りの傷跡 | 자랑스러운 흉터 | Гордые шрамы | Gururlu Yaralar
-Each wound makes him {2}% stronger and {3}% harder to hurt for {4} seconds. | 傷つくたびに{4}秒、攻撃{2}%増、受ける傷{3}%減。 | 다칠 때마다 {4}초간 공격 {2}% 증가, 피해 {3}% 감소. | Каждая рана на {4} сек. даёт +{2}% атаки и −{3}% урона по нему. | Her yara {4} sn. onu %{2} güçlendirir, aldığı hasarı %{3} azaltır.
+Each wound makes him {2}% stronger and {3}% harder to hurt for {4} seconds. | 傷つくたびに{4}秒、攻撃{2}%増、受ける傷{3}%減。 | 다칠 때마다 {4}초간 공격 {2}% 증가, 피해 {3}% 감소. | Каждая рана на {4} сек. даёт +{2}% атаки и −{3}% урона по нему. | Her yara {4} sn onu %{2} güçlendirir, aldığı hasarı %{3} azaltır.
 Burning Leap | 燃える跳躍 | 불타는 도약 | Пылающий прыжок | Yanan Sıçrayış
-Leaps at an enemy for {1}% attack; the ground there burns on for {4} seconds. | 敵に跳び、攻撃の{1}%。着地点は{4}秒燃える。 | 적에게 뛰어들어 공격력 {1}%. 그 자리는 {4}초간 탄다. | Прыгает на врага ({1}% атаки); земля там горит ещё {4} сек. | Düşmana sıçrar (%{1} saldırı); yer {4} sn. daha yanar.
+Leaps at an enemy for {1}% attack; the ground there burns on for {4} seconds. | 敵に跳び、攻撃の{1}%。着地点は{4}秒燃える。 | 적에게 뛰어들어 공격력 {1}%. 그 자리는 {4}초간 탄다. | Прыгает на врага ({1}% атаки); земля там горит ещё {4} сек. | Düşmana sıçrar (%{1} saldırı); yer {4} sn daha yanar.
 Come, All of You | 全員来い | 모두 덤벼라 | Идите все сюда | Hepiniz Gelin
 All enemies turn on him. Nothing controls him meanwhile, and he heals {3}% a second. | 全ての敵を引きつける。その間は操られず、毎秒{3}%回復。 | 모든 적을 끌어들인다. 그동안 제압되지 않고 매초 {3}% 회복. | Все враги идут на него. Его не сбить, и он лечится: {3}% в секунду. | Tüm düşmanlar ona döner. Hiçbir şey onu durduramaz, saniyede %{3} iyileşir.
 Quick Music | 速い調べ | 빠른 가락 | Быстрая музыка | Hızlı Ezgi
@@ -1120,9 +1120,9 @@ Aegis | アイギス | 아이기스 | Эгида | Aigis
 Untouched Huntress | 触れえぬ狩人 | 닿을 수 없는 사냥꾼 | Недотрога | Dokunulmaz Avcı
 While her shield holds she can't be wounded. When it breaks all her skills are ready. | シールドがある間は傷つかない。破れると全てのスキルが使える。 | 보호막이 있는 동안 다치지 않는다. 깨지면 모든 스킬이 준비된다. | Пока щит цел, её не ранить. Разбит — все умения готовы. | Kalkanı durdukça yaralanmaz. Kırılınca tüm becerileri hazırdır.
 Snare Arrow | 罠の矢 | 올가미 화살 | Стрела с силком | Tuzaklı Ok
-An arrow for {1}% attack, and where it lands a trap that holds for {3} seconds. | 攻撃の{1}%の矢。落ちた所に{3}秒捕らえる罠。 | 공격력 {1}%의 화살. 떨어진 곳에 {3}초 붙잡는 덫. | Стрела на {1}% атаки, а где упала — капкан на {3} сек. | %{1} saldırılık bir ok; düştüğü yerde {3} sn. tutan tuzak.
+An arrow for {1}% attack, and where it lands a trap that holds for {3} seconds. | 攻撃の{1}%の矢。落ちた所に{3}秒捕らえる罠。 | 공격력 {1}%의 화살. 떨어진 곳에 {3}초 붙잡는 덫. | Стрела на {1}% атаки, а где упала — капкан на {3} сек. | %{1} saldırılık bir ok; düştüğü yerde {3} sn tutan tuzak.
 Ring of Traps | 罠の輪 | 덫의 고리 | Кольцо капканов | Tuzak Halkası
-Six traps around her, and for {1} seconds she hides again and again. | 周りに6つの罠。{1}秒、何度も身を隠す。 | 주위에 덫 여섯 개. {1}초간 거듭 숨는다. | Шесть капканов вокруг; сама {1} сек. снова и снова прячется. | Çevresine altı tuzak; {1} sn. tekrar tekrar gizlenir.
+Six traps around her, and for {1} seconds she hides again and again. | 周りに6つの罠。{1}秒、何度も身を隠す。 | 주위에 덫 여섯 개. {1}초간 거듭 숨는다. | Шесть капканов вокруг; сама {1} сек. снова и снова прячется. | Çevresine altı tuzak; {1} sn boyunca tekrar tekrar gizlenir.
 Silver Leap | 銀の跳躍 | 은빛 도약 | Серебряный прыжок | Gümüş Sıçrayış
 Her leap when the shield breaks. Nothing hurts her meanwhile. | シールドが破れた時の跳躍。その間は無敵。 | 보호막이 깨질 때의 도약. 그동안 무적이다. | Прыжок, когда щит разбит. Ничто не ранит её в это время. | Kalkan kırılınca sıçrar. O sırada hiçbir şey incitmez.
 Restless Surf | 絶えぬ波 | 쉼 없는 파도 | Неугомонный прибой | Dinmeyen Dalga
@@ -1130,13 +1130,13 @@ Every second waves strike all near him for {1}% magic. | 毎秒、波が近く�
 Ebb and Flood | 満ち引き | 밀물과 썰물 | Отлив и прилив | Gelgit
 Drags far enemies in, throws near ones back, and breaks over them for {1}% magic. | 遠い敵を寄せ、近い敵を返し、魔力の{1}%で砕ける。 | 먼 적은 끌고 가까운 적은 밀치며 마력 {1}%로 부서진다. | Дальних тянет, ближних отбрасывает и обрушивается на {1}% магии. | Uzaktakini çeker, yakındakini iter, %{1} büyüyle üstlerine kırılır.
 High Sea | 荒海 | 거친 바다 | Открытое море | Azgın Deniz
-For {1} seconds his waves reach farther, come {2}% faster and slow those they hit. | {1}秒、波は遠くまで届いて{2}%速まり、当たった敵を鈍らせる。 | {1}초간 파도가 더 멀리, {2}% 더 자주 치고 느리게 한다. | Его волны {1} сек. достают дальше, идут на {2}% чаще и замедляют. | {1} sn. dalgaları daha uzağa, %{2} daha sık vurur ve yavaşlatır.
+For {1} seconds his waves reach farther, come {2}% faster and slow those they hit. | {1}秒、波は遠くまで届いて{2}%速まり、当たった敵を鈍らせる。 | {1}초간 파도가 더 멀리, {2}% 더 자주 치고 느리게 한다. | Его волны {1} сек. достают дальше, идут на {2}% чаще и замедляют. | {1} sn boyunca dalgaları daha uzağa, %{2} daha sık vurur ve yavaşlatır.
 Hidden Hunger | 潜む飢え | 숨은 굶주림 | Тайный голод | Gizli Açlık
 Unseen while another hero fights. Each second she strikes the weakest, past all armour. | 他の英雄が戦う間は見えない。毎秒、最も弱い敵を防具ごと貫く。 | 다른 영웅이 싸우는 동안 보이지 않는다. 매초 가장 약한 적을 방어 무시로 친다. | Невидима, пока бьётся другой герой. Каждую секунду бьёт слабейшего сквозь броню. | Başka kahraman dövüşürken görünmez. Her saniye en zayıfa zırh tanımadan vurur.
 Claw or Curse | 爪か呪いか | 발톱 아니면 저주 | Коготь или чары | Pençe ya da Lanet
 Whichever she is better at: {1}% attack on the weakest, or {2}% magic on all. | 得意な方で。最も弱い敵に攻撃の{1}%、または全員に魔力の{2}%。 | 더 나은 쪽으로: 가장 약한 적에게 공격력 {1}%, 또는 모두에게 마력 {2}%. | В чём сильнее: {1}% атаки по слабейшему или {2}% магии по всем. | Hangisi güçlüyse: en zayıfa %{1} saldırı ya da herkese %{2} büyü.
 Raised Arm | 掲げた腕 | 치켜든 팔 | Поднятая рука | Yükselen Kol
-Slowly it rises, then falls on all enemies: {1}% attack, {2}% magic, weak for {3} seconds. | ゆっくり上がり、全ての敵に攻撃の{1}%と魔力の{2}%、{3}秒弱らせる。 | 천천히 올라가 모든 적에게 공격력 {1}%와 마력 {2}%, {3}초 약화. | Медленно поднимается — и всем врагам {1}% атаки, {2}% магии и слабость на {3} сек. | Yavaşça kalkar; sonra tüm düşmanlara %{1} saldırı, %{2} büyü, {3} sn. zayıflık.
+Slowly it rises, then falls on all enemies: {1}% attack, {2}% magic, weak for {3} seconds. | ゆっくり上がり、全ての敵に攻撃の{1}%と魔力の{2}%、{3}秒弱らせる。 | 천천히 올라가 모든 적에게 공격력 {1}%와 마력 {2}%, {3}초 약화. | Медленно поднимается — и всем врагам {1}% атаки, {2}% магии и слабость на {3} сек. | Yavaşça kalkar; sonra tüm düşmanlara %{1} saldırı, %{2} büyü, {3} sn zayıflık.
 Never Still | じっとしない | 가만있지 못함 | Непоседа | Yerinde Duramaz
 Heavy Staff | 重い如意棒 | 무거운 여의봉 | Тяжёлый посох | Ağır Asa
 Seven of Him | 七つの分身 | 일곱 분신 | Семь двойников | Yedi Kopya
@@ -1147,38 +1147,38 @@ At her word the hound roars and holds all who are near it. Without one she calls
 The Hunt | 狩り | 사냥 | Охота | Av
 Stuns her foe for {1}% magic, sends the hound at him and charges for {3}% attack. | 敵を魔力の{1}%で気絶させ、猟犬を放ち、攻撃の{3}%で突撃。 | 마력 {1}%로 적을 기절시키고 사냥개를 풀어 공격력 {3}%로 돌격. | Оглушает врага ({1}% магии), спускает гончую и налетает сама ({3}% атаки). | Düşmanı sersemletir (%{1} büyü), köpeği salar, %{3} saldırıyla atılır.
 Deep Roar | 低い唸り | 낮은 포효 | Низкий рык | Derin Kükreme
-Stirs the hound up for {3} seconds and holds all who are near it for {4} seconds. | 猟犬を{3}秒奮い立たせ、近くの敵を{4}秒縛る。 | 사냥개를 {3}초 흥분시키고 가까운 적을 {4}초 묶는다. | Раззадоривает гончую на {3} сек. и держит всех рядом {4} сек. | Köpeği {3} sn. güçlendirir, yakındakileri {4} sn. tutar.
+Stirs the hound up for {3} seconds and holds all who are near it for {4} seconds. | 猟犬を{3}秒奮い立たせ、近くの敵を{4}秒縛る。 | 사냥개를 {3}초 흥분시키고 가까운 적을 {4}초 묶는다. | Раззадоривает гончую на {3} сек. и держит всех рядом {4} сек. | Köpeği {3} sn güçlendirir, yakındakileri {4} sn tutar.
 Pounce | 飛びかかり | 덮치기 | Бросок | Atılış
 The hound leaps at her foe, bites and roars. | 猟犬が敵に飛びつき、噛んで吠える。 | 사냥개가 적에게 뛰어들어 물고 포효한다. | Гончая прыгает на врага, кусает и ревёт. | Köpek düşmana atlar, ısırır, kükrer.
 New Scales | 新しい鱗 | 새 비늘 | Новая чешуя | Yeni Pullar
 Every six seconds, and with each skill, he grows a shield of {2}% health and {3}% magic. | 6秒ごと、スキルを使うたびに、体力の{2}%と魔力の{3}%のシールドが生える。 | 6초마다, 그리고 스킬을 쓸 때마다 체력 {2}%와 마력 {3}%의 보호막이 자란다. | Каждые шесть секунд и с каждым умением растёт щит: {2}% здоровья и {3}% магии. | Altı saniyede bir ve her beceride kalkan büyür: %{2} can, %{3} büyü.
 White Surge | 白波 | 흰 물결 | Белый вал | Ak Dalga
-Strikes all around him for {1}% magic and slows them for {2} seconds. | 周りに魔力の{1}%のダメージを与え、{2}秒間遅くする。 | 주위에 마력 {1}% 피해를 주고 {2}초 느리게 한다. | Бьёт всех вокруг на {1}% магии и замедляет на {2} сек. | Çevresine %{1} büyüyle vurur, {2} sn. yavaşlatır.
+Strikes all around him for {1}% magic and slows them for {2} seconds. | 周りに魔力の{1}%のダメージを与え、{2}秒間遅くする。 | 주위에 마력 {1}% 피해를 주고 {2}초 느리게 한다. | Бьёт всех вокруг на {1}% магии и замедляет на {2} сек. | Çevresine %{1} büyüyle vurur, {2} sn yavaşlatır.
 River Unbound | 解かれた大河 | 풀려난 강 | Река без берегов | Taşan Irmak
 Throws all enemies back for {1}% magic. Those who stand firm feel it twice. | 全ての敵を魔力の{1}%で押し流す。踏みとどまる者には2倍。 | 모든 적을 마력 {1}%로 밀쳐낸다. 버티는 자는 두 배. | Отбрасывает всех врагов на {1}% магии. Кто устоял, получает вдвое. | Tüm düşmanları %{1} büyüyle geri atar. Direnen iki katını alır.
 Lotus Body | 蓮の体 | 연꽃의 몸 | Тело из лотоса | Lotus Beden
 Six Arms | 三面六臂 | 여섯 팔 | Шесть рук | Altı Kol
 Half a Life | 命の半分 | 반쪽 목숨 | Полжизни | Yarım Can
 Ring of Heaven | 乾坤の輪 | 건곤권 | Небесное кольцо | Gök Halkası
-Throws his ring at an enemy for {1}% magic and stuns him for {2} seconds. | 敵に輪を投げ、魔力の{1}%と{2}秒の気絶。 | 적에게 고리를 던져 마력 {1}%, {2}초 기절. | Мечет кольцо во врага: {1}% магии и оглушение на {2} сек. | Halkasını fırlatır: %{1} büyü, {2} sn. sersemletme.
+Throws his ring at an enemy for {1}% magic and stuns him for {2} seconds. | 敵に輪を投げ、魔力の{1}%と{2}秒の気絶。 | 적에게 고리를 던져 마력 {1}%, {2}초 기절. | Мечет кольцо во врага: {1}% магии и оглушение на {2} сек. | Halkasını fırlatır: %{1} büyü, {2} sn sersemletme.
 Locked Tower | 封じの塔 | 봉인의 탑 | Запертая башня | Kilitli Kule
 Whoever has less than {3}% health after his hit is locked into his pagoda for good. | 一撃で体力が{3}%を切った者は、塔に永遠に封じられる。 | 그의 타격 뒤 체력이 {3}% 미만인 자는 탑에 영영 갇힌다. | У кого после его удара меньше {3}% здоровья, тот навсегда в пагоде. | Vuruşundan sonra canı %{3} altında kalan, kulesine kapatılır.
 Heaven's Gaze | 天の眼差し | 하늘의 눈길 | Взгляд неба | Göğün Bakışı
 A ray far ahead for {2}% magic. | 遥か前方へ光線を放ち、魔力の{2}%。 | 멀리 앞으로 광선을 쏘아 마력 {2}%. | Луч далеко вперёд: {2}% магии. | Çok uzağa giden ışın: %{2} büyü.
 Falling Pagoda | 落ちる宝塔 | 떨어지는 탑 | Падение пагоды | Düşen Pagoda
-When full it falls on his target for {1}% magic and stuns all there for {2} seconds. | 満ちると標的に落ち、魔力の{1}%と{2}秒の気絶。 | 가득 차면 표적 위로 떨어져 마력 {1}%, {2}초 기절. | Полная падает на цель: {1}% магии и оглушение на {2} сек. | Dolunca hedefe düşer: %{1} büyü, {2} sn. sersemletme.
+When full it falls on his target for {1}% magic and stuns all there for {2} seconds. | 満ちると標的に落ち、魔力の{1}%と{2}秒の気絶。 | 가득 차면 표적 위로 떨어져 마력 {1}%, {2}초 기절. | Полная падает на цель: {1}% магии и оглушение на {2} сек. | Dolunca hedefe düşer: %{1} büyü, {2} sn sersemletme.
 Slow Brew | じっくり煮る | 오래 끓인 국 | Медленный отвар | Ağır Ateş
 Left in peace, her skills grow {2}% every three seconds. Any wound spills the brew. | 邪魔がなければ3秒ごとにスキルが{2}%強まる。傷を負うとこぼれる。 | 방해가 없으면 스킬이 3초마다 {2}% 강해진다. 다치면 쏟아진다. | Если не мешать, умения крепнут на {2}% каждые три секунды. Рана — и всё пролито. | Rahat bırakılırsa becerileri üç saniyede bir %{2} güçlenir. Yara alınca dökülür.
 Pool of Oblivion | 忘却の池 | 망각의 못 | Омут забвения | Unutuş Havuzu
-A pool under the nearest enemy: {1}% magic a second for {2} seconds, and weakness. | 最も近い敵の足元に池。{2}秒、毎秒魔力の{1}%と弱体。 | 가장 가까운 적 밑에 못이 생긴다. {2}초간 매초 마력 {1}%, 약화. | Омут под ближайшим врагом: {2} сек. по {1}% магии и слабость. | En yakın düşmanın altında havuz: {2} sn., saniyede %{1} büyü, zayıflık.
+A pool under the nearest enemy: {1}% magic a second for {2} seconds, and weakness. | 最も近い敵の足元に池。{2}秒、毎秒魔力の{1}%と弱体。 | 가장 가까운 적 밑에 못이 생긴다. {2}초간 매초 마력 {1}%, 약화. | Омут под ближайшим врагом: {2} сек. по {1}% магии и слабость. | En yakın düşmanın altında havuz: {2} sn, saniyede %{1} büyü, zayıflık.
 Not Your Turn | まだ早い | 아직 네 차례가 아니야 | Ещё не твой черёд | Sıran Gelmedi
-Sends a fallen ally back with {1}% magic as health; for {2} seconds he suffers only half. | 倒れた味方を魔力の{1}%の体力で送り返す。{2}秒、傷は半分。 | 쓰러진 아군을 마력 {1}%의 체력으로 돌려보낸다. {2}초간 피해 절반. | Возвращает павшего со здоровьем в {1}% её магии; {2} сек. он страдает вдвое меньше. | Düşen dostu büyüsünün %{1} kadarı canla geri getirir; {2} sn. yarı hasar alır.
+Sends a fallen ally back with {1}% magic as health; for {2} seconds he suffers only half. | 倒れた味方を魔力の{1}%の体力で送り返す。{2}秒、傷は半分。 | 쓰러진 아군을 마력 {1}%의 체력으로 돌려보낸다. {2}초간 피해 절반. | Возвращает павшего со здоровьем в {1}% её магии; {2} сек. он страдает вдвое меньше. | Düşen dostu büyüsünün %{1} kadarı canla geri getirir; {2} sn boyunca yarı hasar alır.
 Ripe Peaches | 熟れた桃 | 익은 복숭아 | Спелые персики | Olgun Şeftaliler
-Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic. | 桃が味方を丈夫にし、{3}秒ごとに魔力の{4}%癒す。 | 복숭아가 아군을 튼튼하게 하고 {3}초마다 마력 {4}% 치유한다. | Её персики крепят союзников и каждые {3} сек. лечат всех на {4}% магии. | Şeftalileri dostları sağlamlaştırır, {3} sn.de bir %{4} büyüyle iyileştirir.
+Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic. | 桃が味方を丈夫にし、{3}秒ごとに魔力の{4}%癒す。 | 복숭아가 아군을 튼튼하게 하고 {3}초마다 마력 {4}% 치유한다. | Её персики крепят союзников и каждые {3} сек. лечат всех на {4}% магии. | Şeftalileri dostları sağlamlaştırır, {3} sn'de bir %{4} büyüyle iyileştirir.
 Garden's Grace | 瑶池の恵み | 요지의 은혜 | Милость сада | Bahçenin Lütfu
-For {2} seconds allies around her hit harder and heal better; enemies wither. | {2}秒、周りの味方は強く、よく癒え、敵はしおれる。 | {2}초간 주위 아군은 강해지고 잘 낫고, 적은 시든다. | Союзники рядом {2} сек. бьют сильнее и лучше лечатся, а враги вянут. | {2} sn. yakın dostlar sert vurur, iyi iyileşir; düşmanlar solar.
+For {2} seconds allies around her hit harder and heal better; enemies wither. | {2}秒、周りの味方は強く、よく癒え、敵はしおれる。 | {2}초간 주위 아군은 강해지고 잘 낫고, 적은 시든다. | Союзники рядом {2} сек. бьют сильнее и лучше лечатся, а враги вянут. | {2} sn boyunca yakın dostlar sert vurur, iyi iyileşir; düşmanlar solar.
 The Leopard | 豹 | 표범 | Леопард | Leopar
-For {1} seconds a leopard fights in her place and claws all around its prey: {4}% magic. | {1}秒、豹が代わりに戦い、獲物の周りを魔力の{4}%で裂く。 | {1}초간 표범이 대신 싸우며 먹이 주위를 마력 {4}%로 할퀸다. | За неё {1} сек. бьётся леопард и рвёт всех вокруг жертвы на {4}% магии. | {1} sn. yerine bir leopar dövüşür, avının çevresini %{4} büyüyle tırmalar.
+For {1} seconds a leopard fights in her place and claws all around its prey: {4}% magic. | {1}秒、豹が代わりに戦い、獲物の周りを魔力の{4}%で裂く。 | {1}초간 표범이 대신 싸우며 먹이 주위를 마력 {4}%로 할퀸다. | За неё {1} сек. бьётся леопард и рвёт всех вокруг жертвы на {4}% магии. | {1} sn boyunca yerine bir leopar dövüşür, avının çevresini %{4} büyüyle tırmalar.
 Judge of the Dead | 死者の裁き手 | 죽은 자의 판관 | Судья мёртвых | Ölülerin Yargıcı
 Those he kills stay dead. Ghosts feel his blows {1}% harder, his healing {2}% better. | 彼が倒した者は蘇らない。霊には打撃が{1}%、癒しが{2}%強い。 | 그가 죽인 자는 되살아나지 않는다. 유령에겐 타격 {1}%, 치유 {2}% 강하다. | Убитый им не встанет. Призракам его удары больнее на {1}%, лечение лучше на {2}%. | Öldürdüğü ölü kalır. Hayaletlere %{1} daha sert vurur, onları %{2} daha iyi iyileştirir.
 Ledger of Life | 命の帳簿 | 생사부 | Книга жизни | Yaşam Defteri
@@ -1202,31 +1202,31 @@ Only a deadly blow takes more than {1}% of her health; {2}% of all attacks just 
 Help at Sea | 海の救い | 바다의 구조 | Помощь на море | Denizde İmdat
 Shields the weakest hero, comes to him on a wave and throws the enemies there back. | 最も弱い英雄にシールドを与え、波に乗って駆けつけ敵を押し返す。 | 가장 약한 영웅에게 보호막을 주고 파도를 타고 와 적을 밀친다. | Щит слабейшему герою, а сама мчит к нему на волне и отбрасывает врагов. | En zayıf kahramana kalkan verir, dalgayla gelip düşmanları iter.
 Harbour Song | 港の歌 | 항구의 노래 | Песнь гавани | Liman Şarkısı
-Behind a shield she sings for {5} seconds: no curse reaches her, and the others heal. | シールドに守られ最長{5}秒歌う。呪いは届かず、仲間は癒える。 | 보호막 뒤에서 최대 {5}초 노래한다. 저주가 닿지 않고 동료가 낫는다. | За щитом поёт до {5} сек.: проклятия её не берут, остальные лечатся. | Kalkan ardında en çok {5} sn. söyler: lanet işlemez, ötekiler iyileşir.
+Behind a shield she sings for {5} seconds: no curse reaches her, and the others heal. | シールドに守られ最長{5}秒歌う。呪いは届かず、仲間は癒える。 | 보호막 뒤에서 최대 {5}초 노래한다. 저주가 닿지 않고 동료가 낫는다. | За щитом поёт до {5} сек.: проклятия её не берут, остальные лечатся. | Kalkan ardında en çok {5} sn söyler: lanet işlemez, ötekiler iyileşir.
 Hard to Kill | 殺しにくい奴 | 죽지 않는 놈 | Живучий | Zor Ölür
-Neither steel nor magic hurts him for {1} seconds: when he comes, and when he should die. | 登場時と、一度死ぬはずの時、{1}秒は鋼も魔法も効かない。 | 등장할 때와 한 번 죽어야 할 때, {1}초간 강철도 마법도 통하지 않는다. | Неуязвим {1} сек.: при выходе и однажды вместо гибели. | {1} sn. ne çelik ne büyü işler: gelişinde ve bir kez ölmesi gerektiğinde.
+Neither steel nor magic hurts him for {1} seconds: when he comes, and when he should die. | 登場時と、一度死ぬはずの時、{1}秒は鋼も魔法も効かない。 | 등장할 때와 한 번 죽어야 할 때, {1}초간 강철도 마법도 통하지 않는다. | Неуязвим {1} сек.: при выходе и однажды вместо гибели. | {1} sn boyunca ne çelik ne büyü işler: gelişinde ve bir kez ölmesi gerektiğinde.
 Broad Swing | 大振り | 크게 휘두르기 | Размах | Geniş Savuruş
 A broad sweep ahead for {1}% attack. | 前方を大きくなぎ払い、攻撃の{1}%。 | 앞을 크게 휩쓸어 공격력 {1}%. | Широкий взмах вперёд: {1}% атаки. | Öne geniş bir savuruş: %{1} saldırı.
 Pick on the Big | 大物狙い | 큰 놈부터 | Кто тут главный | İri Olan Gelsin
 Charges the fiercest enemy for {3}% attack, and {1}% of his health besides. | 最も凶暴な敵へ突撃。攻撃の{3}%に、相手の体力の{1}%を加える。 | 가장 사나운 적에게 돌격. 공격력 {3}%에 상대 체력의 {1}%를 더한다. | Бросается на самого свирепого: {3}% атаки и ещё {1}% его здоровья. | En saldırgan düşmana atılır: %{3} saldırı, üstüne canının %{1} kadarı.
 Nine Tails | 九つの尾 | 아홉 꼬리 | Девять хвостов | Dokuz Kuyruk
-Each kill and each wound gives her a tail. Whoever hurts her first stands in awe for {1} seconds. | 倒すたび傷つくたびに尾が増える。初めて傷つけた者は{1}秒立ちすくむ。 | 죽이거나 다칠 때마다 꼬리가 는다. 처음 다치게 한 자는 {1}초 얼어붙는다. | Убила или ранена — ещё хвост. Кто ранит её впервые, замирает на {1} сек. | Her öldürüş, her yara bir kuyruk. Onu ilk inciten {1} sn. donakalır.
+Each kill and each wound gives her a tail. Whoever hurts her first stands in awe for {1} seconds. | 倒すたび傷つくたびに尾が増える。初めて傷つけた者は{1}秒立ちすくむ。 | 죽이거나 다칠 때마다 꼬리가 는다. 처음 다치게 한 자는 {1}초 얼어붙는다. | Убила или ранена — ещё хвост. Кто ранит её впервые, замирает на {1} сек. | Her öldürüş, her yara bir kuyruk. Onu ilk inciten {1} sn donakalır.
 Foxfire | 狐火 | 여우불 | Лисий огонь | Tilki Ateşi
 A narrow fire far ahead for {1}% magic. | 前方へ細長い炎。魔力の{1}%。 | 앞으로 가늘고 긴 불. 마력 {1}%. | Узкий огонь далеко вперёд: {1}% магии. | Öne ince uzun bir ateş: %{1} büyü.
 All Tails at Once | 尾の総舞 | 꼬리 총출동 | Все хвосты разом | Tüm Kuyruklar
 Strikes all enemies for {1}% magic with each tail she has. | 持つ尾ごとに、全ての敵へ魔力の{1}%。 | 가진 꼬리마다 모든 적에게 마력 {1}%. | Бьёт всех врагов на {1}% магии каждым хвостом. | Her kuyruğuyla tüm düşmanlara %{1} büyüyle vurur.
 Skin of Rock | 岩の肌 | 바위 피부 | Каменная кожа | Kaya Deri
-For his first {1} seconds he suffers {2}% less, and nothing shakes him. | 最初の{1}秒、傷が{2}%減り、何にも揺るがない。 | 처음 {1}초간 피해가 {2}% 줄고 흔들리지 않는다. | Первые {1} сек. страдает на {2}% меньше, и его не сдвинуть. | İlk {1} sn. %{2} daha az hasar alır, hiçbir şey onu sarsamaz.
+For his first {1} seconds he suffers {2}% less, and nothing shakes him. | 最初の{1}秒、傷が{2}%減り、何にも揺るがない。 | 처음 {1}초간 피해가 {2}% 줄고 흔들리지 않는다. | Первые {1} сек. страдает на {2}% меньше, и его не сдвинуть. | İlk {1} sn %{2} daha az hasar alır, hiçbir şey onu sarsamaz.
 Boulder Fist | 大岩の拳 | 바위 주먹 | Кулак-валун | Kaya Yumruk
-A blow ahead for {1}% magic that weakens for {2} seconds. | 前方への一撃。魔力の{1}%と{2}秒の弱体。 | 앞으로 한 방. 마력 {1}%, {2}초 약화. | Удар вперёд: {1}% магии и слабость на {2} сек. | Öne bir darbe: %{1} büyü, {2} sn. zayıflık.
+A blow ahead for {1}% magic that weakens for {2} seconds. | 前方への一撃。魔力の{1}%と{2}秒の弱体。 | 앞으로 한 방. 마력 {1}%, {2}초 약화. | Удар вперёд: {1}% магии и слабость на {2} сек. | Öne bir darbe: %{1} büyü, {2} sn zayıflık.
 Here Comes the Hill | 山が来る | 산이 간다 | Гора идёт | Tepe Geliyor
-Lands in the middle of the field: {2}% magic, and all there are weak for {3} seconds. | 戦場の中央に落ち、魔力の{2}%と{3}秒の弱体。 | 전장 한가운데로 떨어져 마력 {2}%, {3}초 약화. | Падает в середину поля: {2}% магии и слабость на {3} сек. | Alanın ortasına iner: %{2} büyü, {3} sn. zayıflık.
+Lands in the middle of the field: {2}% magic, and all there are weak for {3} seconds. | 戦場の中央に落ち、魔力の{2}%と{3}秒の弱体。 | 전장 한가운데로 떨어져 마력 {2}%, {3}초 약화. | Падает в середину поля: {2}% магии и слабость на {3} сек. | Alanın ortasına iner: %{2} büyü, {3} sn zayıflık.
 Homing Fish | 帰る小魚 | 집에 가는 물고기 | Рыбка домой | Eve Yüzen Balık
 Well-aimed hits add {1}% magic and free a fish; it swims home and strengthens allies it passes. | 会心や直撃は魔力の{1}%を加え、魚が泳ぎ帰って道中の味方を強くする。 | 강한 타격은 마력 {1}%를 더하고, 물고기가 돌아오며 길목의 아군을 강화한다. | Меткие удары дают +{1}% магии и рыбку, что плывёт домой и крепит своих по пути. | İyi vuruşları %{1} büyü katar; bir balık eve yüzer, yolundaki dostları güçlendirir.
 Swimming School | 魚の群れ | 물고기 떼 | Косяк рыб | Balık Sürüsü
 {1} fish swim out over her enemies for {3}% magic, and back over her friends. | {1}匹の魚が敵を越えて魔力の{3}%、味方を越えて戻る。 | 물고기 {1}마리가 적을 지나 마력 {3}%, 아군을 지나 돌아온다. | {1} рыб плывут над врагами ({3}% магии) и назад над своими. | {1} balık düşmanların üstünden (%{3} büyü), sonra dostların üstünden geçer.
 Long Wakes | 長い航跡 | 긴 물살 | Длинный след | Uzun Dümen Suyu
-For {3} seconds waves cut through the enemies, {2}% magic each. | {3}秒、波が敵陣を切り裂く。それぞれ魔力の{2}%。 | {3}초간 물살이 적을 가른다. 각각 마력 {2}%. | В течение {3} сек. волны режут врагов, каждая на {2}% магии. | {3} sn. dalgalar düşmanları yarar, her biri %{2} büyü.
+For {3} seconds waves cut through the enemies, {2}% magic each. | {3}秒、波が敵陣を切り裂く。それぞれ魔力の{2}%。 | {3}초간 물살이 적을 가른다. 각각 마력 {2}%. | В течение {3} сек. волны режут врагов, каждая на {2}% магии. | {3} sn boyunca dalgalar düşmanları yarar, her biri %{2} büyü.
 Sword by Sword | 剣また剣 | 검과 검 | Меч за мечом | Kılıç Kılıca
 Each attack calls a sword: one sweeps all near ({4}% magic), one seeks the wounded ({3}%). | 攻撃ごとに剣が来る。一振りは周りに魔力の{4}%、次は傷ついた者に{3}%。 | 공격마다 검이 온다. 하나는 주위에 마력 {4}%, 다음은 다친 자에게 {3}%. | Каждая атака зовёт меч: один метёт всех рядом ({4}% магии), другой ищет раненых ({3}%). | Her saldırı bir kılıç çağırır: biri yakını süpürür (%{4} büyü), öteki yaralıyı bulur (%{3}).
 Dragon Step | 竜の一歩 | 용의 걸음 | Шаг дракона | Ejder Adımı
@@ -1236,21 +1236,21 @@ For four seconds both swords strike with every blow. | 4秒、一撃ごとに両
 Heart of Stone | 石の心 | 돌의 심장 | Каменное сердце | Taş Yürek
 Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second. | 一度だけ、体力{1}%未満で石となり、見えないまま毎秒{2}%回復。 | 한 번, 체력 {1}% 아래에서 돌이 된다. 보이지 않고 매초 {2}% 회복. | Однажды, ниже {1}% здоровья, станет камнем: невидима и лечится: {2}% в секунду. | Bir kez, canı %{1} altında taşa döner: görünmez, saniyede %{2} iyileşir.
 Come Here | こっちへおいで | 이리 와 | Иди сюда | Buraya Gel
-Chains the weakest enemy for {1}% magic and drags him in; he is weak for {2} seconds. | 最も弱い敵を鎖で打ち（魔力の{1}%）引き寄せ、{2}秒弱らせる。 | 가장 약한 적을 사슬로 쳐(마력 {1}%) 끌어오고 {2}초 약화시킨다. | Цепью бьёт слабейшего ({1}% магии) и тащит к себе; тот слаб {2} сек. | En zayıfı zincirler (%{1} büyü) ve çeker; {2} sn. zayıf kalır.
+Chains the weakest enemy for {1}% magic and drags him in; he is weak for {2} seconds. | 最も弱い敵を鎖で打ち（魔力の{1}%）引き寄せ、{2}秒弱らせる。 | 가장 약한 적을 사슬로 쳐(마력 {1}%) 끌어오고 {2}초 약화시킨다. | Цепью бьёт слабейшего ({1}% магии) и тащит к себе; тот слаб {2} сек. | En zayıfı zincirler (%{1} büyü) ve çeker; {2} sn boyunca zayıf kalır.
 Stone Rain | 石の雨 | 돌비 | Каменный дождь | Taş Yağmuru
-Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds. | 前方に石が降り、魔力の{1}%、重みで{3}%増し。{2}秒弱らせる。 | 앞에 돌이 쏟아져 마력 {1}%, 무게로 {3}% 추가, {2}초 약화. | Камни на всех впереди: {1}% магии, тяжесть даёт ещё {3}%, и слабость на {2} сек. | Öndekilere taş yağar: %{1} büyü, ağırlıkla %{3} fazlası, {2} sn. zayıflık.
+Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds. | 前方に石が降り、魔力の{1}%、重みで{3}%増し。{2}秒弱らせる。 | 앞에 돌이 쏟아져 마력 {1}%, 무게로 {3}% 추가, {2}초 약화. | Камни на всех впереди: {1}% магии, тяжесть даёт ещё {3}%, и слабость на {2} сек. | Öndekilere taş yağar: %{1} büyü, ağırlıkla %{3} fazlası, {2} sn zayıflık.
 Old Lamp | 古い灯 | 낡은 등불 | Старая лампа | Eski Kandil
 Whoever strikes from afar does {1}% less, and is burnt for {2}% magic. | 遠くから打つ者は{1}%弱まり、魔力の{2}%で焼かれる。 | 멀리서 치는 자는 {1}% 약해지고 마력 {2}%로 그을린다. | Кто бьёт издали, бьёт на {1}% слабее и получает ожог в {2}% магии. | Uzaktan vuran %{1} daha az hasar verir, %{2} büyüyle yanar.
 Stray Flames | はぐれ火 | 떠도는 불꽃 | Бродячие огни | Başıboş Alevler
-{1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills. | {1}つの火が敵へ。それぞれ魔力の{2}%。当たるとスキルが{3}秒遅れる。 | 불꽃 {1}개가 적에게. 각각 마력 {2}%. 맞으면 스킬이 {3}초 늦어진다. | {1} огня по врагам, по {2}% магии. Задетый ждёт умений на {3} сек. дольше. | Düşmanlara {1} alev, her biri %{2} büyü. Vurulan becerisini {3} sn. fazla bekler.
+{1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills. | {1}つの火が敵へ。それぞれ魔力の{2}%。当たるとスキルが{3}秒遅れる。 | 불꽃 {1}개가 적에게. 각각 마력 {2}%. 맞으면 스킬이 {3}초 늦어진다. | {1} огня по врагам, по {2}% магии. Задетый ждёт умений на {3} сек. дольше. | Düşmanlara {1} alev, her biri %{2} büyü. Vurulan becerisini {3} sn fazla bekler.
 Lamplight | 灯明 | 등불 빛 | Свет лампы | Kandil Işığı
 Cleanses all allies and shields them by {1}% magic. All skills of the others are ready. | 味方全員を清め、魔力の{1}%のシールド。他の者のスキルは全て使える。 | 모든 아군을 정화하고 마력 {1}% 보호막. 다른 이의 스킬이 모두 준비된다. | Очищает всех своих, щит {1}% магии. Умения остальных готовы. | Tüm dostları arındırır, %{1} büyü kalkan verir. Ötekilerin becerileri hazırdır.
 Figures of Clay | 土の人形 | 흙 인형 | Люди из глины | Kil Figürler
-Every {2} seconds she forms a figure of clay that fights for her. | {2}秒ごとに土の人形を作り、共に戦わせる。 | {2}초마다 흙 인형을 빚어 싸우게 한다. | Каждые {2} сек. лепит из глины бойца. | {2} sn.de bir onun için dövüşen kil bir figür yapar.
+Every {2} seconds she forms a figure of clay that fights for her. | {2}秒ごとに土の人形を作り、共に戦わせる。 | {2}초마다 흙 인형을 빚어 싸우게 한다. | Каждые {2} сек. лепит из глины бойца. | {2} sn'de bir onun için dövüşen kil bir figür yapar.
 All into One | ひとつになれ | 하나가 되어 | Все в одного | Hepsi Bir
 Her figures run together, through whoever is in their way, and become a great one. | 人形たちが敵を突き抜けて集まり、大きな一体となる。 | 인형들이 길목의 적을 뚫고 모여 하나의 거인이 된다. | Её фигуры сбегаются сквозь врагов и становятся одной большой. | Figürleri önüne çıkanı ezip birleşir, büyük bir tane olur.
 Song of Making | 創造の歌 | 창조의 노래 | Песнь творения | Yaratış Şarkısı
-Burns all enemies for {1} seconds, {2}% magic each; then her figures are healed. | {1}秒、全ての敵を毎秒魔力の{2}%で焼き、人形たちを癒す。 | {1}초간 모든 적을 매초 마력 {2}%로 태우고, 인형들을 치유한다. | Жжёт всех врагов {1} сек. по {2}% магии, потом лечит свои фигуры. | {1} sn. tüm düşmanları %{2} büyüyle yakar, sonra figürleri iyileşir.
+Burns all enemies for {1} seconds, {2}% magic each; then her figures are healed. | {1}秒、全ての敵を毎秒魔力の{2}%で焼き、人形たちを癒す。 | {1}초간 모든 적을 매초 마력 {2}%로 태우고, 인형들을 치유한다. | Жжёт всех врагов {1} сек. по {2}% магии, потом лечит свои фигуры. | {1} sn boyunca tüm düşmanları %{2} büyüyle yakar, sonra figürleri iyileşir.
 Baked Clay | 焼いた土 | 구운 흙 | Обожжённая глина | Pişmiş Kil
 Every three seconds it gets a shield of {1}% health. | 3秒ごとに体力の{1}%のシールドを得る。 | 3초마다 체력 {1}%의 보호막을 얻는다. | Каждые три секунды получает щит в {1}% здоровья. | Üç saniyede bir %{1} can kalkanı alır.
 Heavy Hands | 重い手 | 무거운 손 | Тяжёлые руки | Ağır Eller
@@ -1262,7 +1262,7 @@ Those who begin beside him strike or cast {1}% harder, whichever his side does b
 Living Elixir | 生きた霊薬 | 산 영약 | Живой эликсир | Canlı İksir
 Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back. | 敵を縛り、毎秒魔力の{1}%を吸う。死ねば倒れた味方が戻る。 | 적을 묶고 매초 마력 {1}%를 빤다. 죽으면 쓰러진 아군이 돌아온다. | Держит врага и тянет {1}% магии в секунду. Умер — павший союзник встаёт. | Düşmanı bağlar, saniyede %{1} büyü çeker. Ölürse düşen bir dost döner.
 Circle of Embers | 熾火の輪 | 잿불의 원 | Круг углей | Köz Çemberi
-Leaps among the enemies and burns them for {3} seconds, {2}% magic each; shields allies. | 敵中へ跳び、炎の輪が{3}秒、毎秒魔力の{2}%。味方にはシールド。 | 적 사이로 뛰어든다. 원이 {3}초간 매초 마력 {2}%, 아군에겐 보호막. | Прыгает к врагам: круг {3} сек. жжёт их по {2}% магии, своим — щит. | Düşmanların arasına atlar: çember {3} sn. %{2} büyüyle yakar, dostlara kalkan.
+Leaps among the enemies and burns them for {3} seconds, {2}% magic each; shields allies. | 敵中へ跳び、炎の輪が{3}秒、毎秒魔力の{2}%。味方にはシールド。 | 적 사이로 뛰어든다. 원이 {3}초간 매초 마력 {2}%, 아군에겐 보호막. | Прыгает к врагам: круг {3} сек. жжёт их по {2}% магии, своим — щит. | Düşmanların arasına atlar: çember {3} sn %{2} büyüyle yakar, dostlara kalkan.
 Weak Spots | 急所 | 급소 | Слабые места | Zayıf Noktalar
 His critical hits burst over all near the victim for {1}% attack. | 会心の一撃は周りにも炸裂し、攻撃の{1}%。 | 치명타가 주위로 터져 공격력 {1}%. | Его криты взрываются над всеми рядом: {1}% атаки. | Kritikleri çevrede patlar: %{1} saldırı.
 Coiling Wind | とぐろの風 | 똬리 튼 바람 | Свитый ветер | Kıvrılan Rüzgâr
@@ -1270,7 +1270,7 @@ A whirl among the enemies for {1}% magic. Those it can't turn feel it twice. | �
 Azure Breath | 蒼き息吹 | 푸른 숨결 | Лазурное дыхание | Gök Mavisi Nefes
 Breathes far ahead, up to the wall: {1}% attack and {2}% magic. | 城壁まで届く息。攻撃の{1}%と魔力の{2}%。 | 성벽까지 닿는 숨결. 공격력 {1}%와 마력 {2}%. | Дышит далеко вперёд, до самой стены: {1}% атаки и {2}% магии. | Surlara dek uzanan nefes: %{1} saldırı ve %{2} büyü.
 Cornered Tiger | 追われた虎 | 궁지의 호랑이 | Загнанный тигр | Köşedeki Kaplan
-The more he is hurt the more blows miss him: {1} to {2}%. | 傷つくほど攻撃が外れる。{1}～{2}%。 | 다칠수록 공격이 빗나간다. {1}~{2}%. | Чем сильнее ранен, тем чаще удары мимо: от {1} до {2}%. | Yaralandıkça vuruşlar onu ıskalar: %{1} ile %{2} arası.
+The more he is hurt the more blows miss him: {1} to {2}%. | 傷つくほど敵の攻撃をかわしやすい（{1}～{2}%）。 | 다칠수록 공격이 빗나간다. {1}~{2}%. | Чем сильнее ранен, тем чаще удары мимо: от {1} до {2}%. | Yaralandıkça vuruşlar onu ıskalar: %{1} ile %{2} arası.
 Missed Me | はずれだ | 빗나갔지 | Промазал | Iskaladın
 Whoever misses him is struck for {2}% attack and {3}% magic, and thrown back. | かわした相手に攻撃の{2}%と魔力の{3}%を返し、押し戻す。 | 피한 상대에게 공격력 {2}%와 마력 {3}%를 되갚고 밀쳐낸다. | Увернулся — и в ответ {2}% атаки и {3}% магии, да ещё отбросит. | Kaçındığına %{2} saldırı ve %{3} büyüyle karşılık verir, geri atar.
 White Death | 白い死 | 하얀 죽음 | Белая смерть | Beyaz Ölüm
@@ -1278,15 +1278,15 @@ If that enemy still lives, he bites: {2}% attack and {3}% magic, and no armour h
 Flaming Feathers | 燃える羽 | 불타는 깃털 | Пламенные перья | Alevli Tüyler
 Her attacks burst into flames around those they hit, for {1}% magic. | 攻撃は相手の周りで燃え上がり、魔力の{1}%。 | 공격이 맞은 자 주위에서 타올라 마력 {1}%. | Её атаки вспыхивают вокруг цели: {1}% магии. | Saldırıları hedefin çevresinde alev alır: %{1} büyü.
 Southern Star | 南の流星 | 남쪽 별 | Южная звезда | Güney Yıldızı
-A meteor for {1}% magic. The ground burns on for {4} seconds and weakens all on it. | 魔力の{1}%の隕石。地面は{4}秒燃え、立つ者を弱らせる。 | 마력 {1}%의 운석. 땅이 {4}초 타며 선 자를 약화시킨다. | Метеор на {1}% магии. Земля горит {4} сек. и ослабляет стоящих там. | %{1} büyülük göktaşı. Yer {4} sn. yanar, üstündekini zayıflatır.
+A meteor for {1}% magic. The ground burns on for {4} seconds and weakens all on it. | 魔力の{1}%の隕石。地面は{4}秒燃え、立つ者を弱らせる。 | 마력 {1}%의 운석. 땅이 {4}초 타며 선 자를 약화시킨다. | Метеор на {1}% магии. Земля горит {4} сек. и ослабляет стоящих там. | %{1} büyülük göktaşı. Yer {4} sn yanar, üstündekini zayıflatır.
 Breath of Noon | 真昼の息 | 한낮의 숨 | Дыхание полудня | Öğle Nefesi
-Breathes fire toward the strongest enemy for {3} seconds, through all in its way. | 最も強い敵へ{3}秒炎を吐き、途中の敵も焼く。 | 가장 강한 적에게 {3}초간 불을 뿜어 길목의 적도 태운다. | В течение {3} сек. дышит огнём на сильнейшего, сквозь всех на пути. | {3} sn. en güçlüye ateş püskürtür, yolundakileri de yakar.
+Breathes fire toward the strongest enemy for {3} seconds, through all in its way. | 最も強い敵へ{3}秒炎を吐き、途中の敵も焼く。 | 가장 강한 적에게 {3}초간 불을 뿜어 길목의 적도 태운다. | В течение {3} сек. дышит огнём на сильнейшего, сквозь всех на пути. | {3} sn boyunca en güçlüye ateş püskürtür, yolundakileri de yakar.
 Old Shell | 古い甲羅 | 오래된 등껍질 | Старый панцирь | Eski Kabuk
-Whoever lands a critical hit on him suffers more for {1} seconds, and he hits {2}% harder. | 会心を当てた者は{1}秒もろくなり、彼は{2}%強く打つ。 | 그에게 치명타를 넣은 자는 {1}초간 약해지고, 그는 {2}% 세진다. | Кто попал по нему критом, {1} сек. страдает больше, а он бьёт на {2}% сильнее. | Ona kritik vuran {1} sn. daha çok hasar alır; o %{2} sert vurur.
+Whoever lands a critical hit on him suffers more for {1} seconds, and he hits {2}% harder. | 会心を当てた者は{1}秒もろくなり、彼は{2}%強く打つ。 | 그에게 치명타를 넣은 자는 {1}초간 약해지고, 그는 {2}% 세진다. | Кто попал по нему критом, {1} сек. страдает больше, а он бьёт на {2}% сильнее. | Ona kritik vuran {1} sn daha çok hasar alır; o %{2} sert vurur.
 Shared Wounds | 分かつ傷 | 함께 나눈 상처 | Общие раны | Ortak Yaralar
-For {3} seconds each hit on the weakest enemy counts twice; he feels it, too, but shielded. | {3}秒、最も弱い敵への打撃は2倍。彼もシールドの後ろで同じ痛みを負う。 | {3}초간 가장 약한 적은 두 배로 맞고, 그도 보호막 뒤에서 함께 겪는다. | На {3} сек. удары по слабейшему двойные; он и сам чувствует их за щитом. | {3} sn. en zayıfa her vuruş iki kat; kendisi de kalkan ardında hisseder.
+For {3} seconds each hit on the weakest enemy counts twice; he feels it, too, but shielded. | {3}秒、最も弱い敵への打撃は2倍。彼もシールドの後ろで同じ痛みを負う。 | {3}초간 가장 약한 적은 두 배로 맞고, 그도 보호막 뒤에서 함께 겪는다. | На {3} сек. удары по слабейшему двойные; он и сам чувствует их за щитом. | {3} sn boyunca en zayıfa her vuruş iki kat; kendisi de kalkan ardında hisseder.
 Go On, Strike | さあ打て | 자, 쳐 봐 | Ну же, бей | Hadi, Vur
-For {4} seconds he invites all blows, suffers {1}% more, and curses whoever strikes. | {4}秒、攻撃を誘い、傷は{1}%増し。打った者は呪われる。 | {4}초간 공격을 부르며 피해 {1}% 증가. 친 자는 저주받는다. | Зовёт удары на себя {4} сек. и страдает на {1}% больше. Каждый бьющий проклят. | {4} sn. vuruşları çağırır, %{1} fazla hasar alır. Her vuran lanetlenir.
+For {4} seconds he invites all blows, suffers {1}% more, and curses whoever strikes. | {4}秒、攻撃を誘い、傷は{1}%増し。打った者は呪われる。 | {4}초간 공격을 부르며 피해 {1}% 증가. 친 자는 저주받는다. | Зовёт удары на себя {4} сек. и страдает на {1}% больше. Каждый бьющий проклят. | {4} sn boyunca vuruşları çağırır, %{1} fazla hasar alır. Her vuran lanetlenir.
 Third Ray | 三つ目の光 | 세 번째 빛 | Третий луч | Üçüncü Işın
 Burning Arrows | 燃える矢 | 불타는 화살 | Горящие стрелы | Yanan Oklar
 The Cave Opens | 岩戸開き | 열리는 동굴 | Пещера открыта | Mağara Açılır
@@ -1295,11 +1295,11 @@ On the ground he dodges {2}% more, on the wall {3}% more of his hits are critica
 Moon Arrows | 月の矢 | 달 화살 | Лунные стрелы | Ay Okları
 An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%. | 最前の味方3人へ矢を放つ。魔力の{1}%癒し、そこの敵を{2}%焼く。 | 맨 앞의 아군 셋에게 화살. 마력 {1}% 치유, 그곳의 적은 {2}% 피해. | По стреле трём передним союзникам: лечит на {1}% магии, врагов там жжёт на {2}%. | En öndeki üç dosta birer ok: %{1} büyü iyileştirir, oradaki düşmanı %{2} yakar.
 Moonlit Ground | 月明かりの地 | 달빛 어린 땅 | Земля под луной | Aylı Yer
-For {3} seconds allies there are quick and heal {1}% magic; enemies are slow and burn {2}%. | {3}秒、味方は素早く魔力の{1}%癒え、敵は鈍り{2}%焼ける。 | {3}초간 아군은 빨라지고 마력 {1}% 치유, 적은 느려지고 {2}% 피해. | На {3} сек. свои там быстрее и лечатся на {1}% магии, враги медленнее и горят на {2}%. | {3} sn. dostlar hızlanır, %{1} büyü iyileşir; düşmanlar yavaşlar, %{2} yanar.
+For {3} seconds allies there are quick and heal {1}% magic; enemies are slow and burn {2}%. | {3}秒、味方は素早く魔力の{1}%癒え、敵は鈍り{2}%焼ける。 | {3}초간 아군은 빨라지고 마력 {1}% 치유, 적은 느려지고 {2}% 피해. | На {3} сек. свои там быстрее и лечатся на {1}% магии, враги медленнее и горят на {2}%. | {3} sn boyunca dostlar hızlanır, %{1} büyü iyileşir; düşmanlar yavaşlar, %{2} yanar.
 One against All | 一人対全員 | 혼자서 모두와 | Один против всех | Herkese Karşı Bir
 The more enemies, the fiercer he fights. One alone counts as {3}. | 敵が多いほど激しく戦う。一人きりなら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이면 {3}명으로 친다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça sertleşir. Tek kalan {3} sayılır.
 Face to Face | 一騎打ち | 얼굴을 맞대고 | Лицом к лицу | Yüz Yüze
-A duel for {1} seconds from which neither can turn. A victory heals him by {2}% magic. | {1}秒の決闘。どちらも背を向けられない。勝てば魔力の{2}%回復。 | {1}초의 결투. 아무도 돌아설 수 없다. 이기면 마력 {2}% 치유. | Поединок на {1} сек., никому не отвернуться. Победа лечит на {2}% магии. | {1} sn. düello, kimse sırtını dönemez. Zafer %{2} büyü iyileştirir.
+A duel for {1} seconds from which neither can turn. A victory heals him by {2}% magic. | {1}秒の決闘。どちらも背を向けられない。勝てば魔力の{2}%回復。 | {1}초의 결투. 아무도 돌아설 수 없다. 이기면 마력 {2}% 치유. | Поединок на {1} сек., никому не отвернуться. Победа лечит на {2}% магии. | {1} sn düello, kimse sırtını dönemez. Zafer %{2} büyü iyileştirir.
 Three Storms | 三つの嵐 | 세 개의 폭풍 | Три бури | Üç Fırtına
 {1} phantoms of his, each into a duel of its own. | {1}体の幻影が、それぞれ決闘に向かう。 | 환영 {1}개가 저마다 결투에 나선다. | {1} его призрака, каждый — в свой поединок. | {1} hayali, her biri kendi düellosuna.
 Burning Birth | 炎の誕生 | 불타는 탄생 | Рождённый в огне | Alevli Doğum
@@ -1307,9 +1307,9 @@ No critical hits on him. His death bursts over all near, threefold over his kill
 Wounded Flame | 傷ついた炎 | 다친 불꽃 | Раненое пламя | Yaralı Alev
 A blast all around him, for {1}% of the health he has lost. Each wound brings it nearer. | 失った体力の{1}%で周りを爆破。傷つくほど早まる。 | 잃은 체력의 {1}%로 주위를 폭파한다. 다칠수록 빨리 온다. | Взрыв вокруг на {1}% потерянного здоровья. Каждая рана приближает его. | Yitirdiği canın %{1} kadarıyla çevreyi patlatır. Her yara yaklaştırır.
 Scattered Embers | 散る火種 | 흩어진 불씨 | Россыпь углей | Saçılan Közler
-Falls apart into {2} phantoms for {3} seconds. If all of them fall, so does he. | {3}秒、{2}体の幻影に分かれる。全て倒れれば彼も倒れる。 | {3}초간 환영 {2}개로 흩어진다. 모두 쓰러지면 그도 쓰러진다. | На {3} сек. распадается на призраков ({2}). Падут все — падёт и он. | {3} sn. {2} hayale ayrılır. Hepsi düşerse o da düşer.
+Falls apart into {2} phantoms for {3} seconds. If all of them fall, so does he. | {3}秒、{2}体の幻影に分かれる。全て倒れれば彼も倒れる。 | {3}초간 환영 {2}개로 흩어진다. 모두 쓰러지면 그도 쓰러진다. | На {3} сек. распадается на призраков ({2}). Падут все — падёт и он. | {3} sn boyunca {2} hayale ayrılır. Hepsi düşerse o da düşer.
 Quick Rapids | 早瀬 | 빠른 여울 | Быстрина | Çağlayan
-With each critical hit, dealt or suffered, all her skills are ready {2} seconds sooner. | 会心を与えても受けても、全てのスキルが{2}秒早まる。 | 치명타를 주거나 받을 때마다 모든 스킬이 {2}초 빨라진다. | Каждый крит, её или по ней, приближает все умения на {2} сек. | Verdiği ya da aldığı her kritik becerilerini {2} sn. yaklaştırır.
+With each critical hit, dealt or suffered, all her skills are ready {2} seconds sooner. | 会心を与えても受けても、全てのスキルが{2}秒早まる。 | 치명타를 주거나 받을 때마다 모든 스킬이 {2}초 빨라진다. | Каждый крит, её или по ней, приближает все умения на {2} сек. | Verdiği ya da aldığı her kritik becerilerini {2} sn yaklaştırır.
 Washed Away | 洗い流し | 씻어내기 | Смыто | Yıkanıp Gitti
 A wave around her for {1}% magic. The worse she fares, the more: strips, curses, stuns. | 周りに魔力の{1}%の波。追い込まれるほど、加護を剥ぎ、呪い、気絶させる。 | 주위에 마력 {1}%의 물결. 위태로울수록 축복 제거, 저주, 기절까지. | Волна вокруг на {1}% магии. Чем ей хуже, тем злее: снимет чары, проклянёт, оглушит. | Çevresinde %{1} büyülük dalga. Zordaysa kutsamaları siler, lanetler, sersemletir.
 Great Purification | 大祓 | 큰 정화 | Великое очищение | Büyük Arınma
@@ -1319,13 +1319,13 @@ The others draw {2}% of his magic as attack. Alone he has {3}% for himself. | �
 Landslide | 山崩れ | 산사태 | Оползень | Heyelan
 Rocks roll over all ahead: {1}% attack and {2}% magic. | 岩が前方を転がる。攻撃の{1}%と魔力の{2}%。 | 바위가 앞을 휩쓴다. 공격력 {1}%와 마력 {2}%. | Камни катятся по всем впереди: {1}% атаки и {2}% магии. | Kayalar öndekilerin üstünden geçer: %{1} saldırı, %{2} büyü.
 Heaving Ground | うねる大地 | 들썩이는 땅 | Земля дыбом | Kabaran Yer
-Shields allies near, strikes and slows enemies for {3} seconds. Ready when an ally falls. | 近くの味方にシールド、敵は打たれて{3}秒鈍る。味方が倒れるとすぐ使える。 | 가까운 아군에겐 보호막, 적은 맞고 {3}초 느려진다. 아군이 쓰러지면 바로 준비. | Щит своим рядом, удар врагам и замедление на {3} сек. Пал союзник — сразу готово. | Yakın dostlara kalkan, düşmana darbe ve {3} sn. yavaşlık. Dost düşünce hemen hazır.
+Shields allies near, strikes and slows enemies for {3} seconds. Ready when an ally falls. | 近くの味方にシールド、敵は打たれて{3}秒鈍る。味方が倒れるとすぐ使える。 | 가까운 아군에겐 보호막, 적은 맞고 {3}초 느려진다. 아군이 쓰러지면 바로 준비. | Щит своим рядом, удар врагам и замедление на {3} сек. Пал союзник — сразу готово. | Yakın dostlara kalkan, düşmana darbe ve {3} sn yavaşlık. Dost düşünce hemen hazır.
 Cold Mercy | 冷たい慈悲 | 차가운 자비 | Холодная милость | Soğuk Merhamet
 Each tenth of health a victim has lost: {2}% more critical hits. Allies she kills come back. | 相手の体力が10%減るごとに、会心が{2}%増える。彼女が殺した味方は蘇る。 | 상대가 체력을 10% 잃을 때마다 치명타 {2}% 증가. 그녀가 죽인 아군은 되살아난다. | Каждые 10% потерянного врагом здоровья: +{2}% к криту. Убитые ею союзники встают. | Kurbanın yitirdiği her onda bir can kritiği %{2} artırır. Öldürdüğü dostlar döner.
 Spreading Death | 広がる死 | 번지는 죽음 | Заразная смерть | Yayılan Ölüm
 Curses the weakest enemy for {1}% magic. Whoever dies of it bursts for {3}% and spreads it. | 最も弱い敵を呪い魔力の{1}%。死ぬと{3}%で弾け、うつっていく。 | 가장 약한 적을 저주해 마력 {1}%. 죽으면 {3}%로 터지며 옮는다. | Проклинает слабейшего ({1}% магии). Умерший взрывается ({3}%), и чума скачет дальше. | En zayıfı lanetler (%{1} büyü). Ölen %{3} ile patlar, lanet sıçrar.
 Land of Yomi | 黄泉の国 | 황천의 땅 | Страна Ёми | Yomi Ülkesi
-For {2} seconds everybody but her suffers {1}% magic a second, friends too. | {2}秒、彼女以外の全員が毎秒魔力の{1}%を受ける。味方も。 | {2}초간 그녀 말고 모두가 매초 마력 {1}% 피해. 아군도. | Все, кроме неё, {2} сек. теряют {1}% магии в секунду, свои тоже. | {2} sn. ondan başka herkes saniyede %{1} büyü hasarı alır, dostlar da.
+For {2} seconds everybody but her suffers {1}% magic a second, friends too. | {2}秒、彼女以外の全員が毎秒魔力の{1}%を受ける。味方も。 | {2}초간 그녀 말고 모두가 매초 마력 {1}% 피해. 아군도. | Все, кроме неё, {2} сек. теряют {1}% магии в секунду, свои тоже. | {2} sn boyunca ondan başka herkes saniyede %{1} büyü hasarı alır, dostlar da.
 Last Parry | 最後の受け | 마지막 막기 | Последний блок | Son Savuşturma
 Hits {1}% harder until a blow should have killed him; from then on suffers {5}% less. | 死ぬはずの一撃まで{1}%強く打つ。その後は傷が{5}%減る。 | 죽었어야 할 일격까지 {1}% 세게 친다. 그 뒤로는 피해 {5}% 감소. | До первого смертельного удара бьёт на {1}% сильнее, потом страдает на {5}% меньше. | Onu öldürmesi gereken vuruşa dek %{1} daha sert vurur. Sonra %{5} az hasar alır.
 Stirred Sea | 海をかき回す | 휘저은 바다 | Взбитое море | Karıştırılan Deniz
@@ -1333,11 +1333,11 @@ Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he als
 First Island | 最初の島 | 첫 번째 섬 | Первый остров | İlk Ada
 Strikes all near for {1}% magic. On his guard it shields him, too. | 近くの敵に魔力の{1}%。守りの構えならシールドも得る。 | 가까운 적에게 마력 {1}%. 수비 중엔 보호막까지. | Бьёт всех рядом на {1}% магии. В защите ещё и щит. | Yakındakilere %{1} büyüyle vurur. Savunmadaysa kalkan da alır.
 Thunder's Egg | 雷の卵 | 천둥의 알 | Яйцо грома | Yıldırım Yumurtası
-Every third attack is lightning that heals him. Fallen, he hatches after {4} seconds. | 攻撃3回ごとに、自分を癒す稲妻を放つ。倒れても{4}秒で卵から孵る。 | 세 번째 공격마다 번개가 치며 그를 치유한다. 쓰러져도 {4}초 뒤 알에서 깬다. | Каждая третья атака — молния, что лечит его. Пав, через {4} сек. вылупляется снова. | Her üçüncü saldırı onu iyileştiren şimşektir. Düşerse {4} sn. sonra yumurtadan çıkar.
+Every third attack is lightning that heals him. Fallen, he hatches after {4} seconds. | 攻撃3回ごとに、自分を癒す稲妻を放つ。倒れても{4}秒で卵から孵る。 | 세 번째 공격마다 번개가 치며 그를 치유한다. 쓰러져도 {4}초 뒤 알에서 깬다. | Каждая третья атака — молния, что лечит его. Пав, через {4} сек. вылупляется снова. | Her üçüncü saldırı onu iyileştiren şimşektir. Düşerse {4} sn sonra yumurtadan çıkar.
 Lightning Dash | 電光の突進 | 번개 돌진 | Бросок молнии | Şimşek Atılışı
-Dashes at the weakest; for {5} seconds he is {3}% quicker, and {4}% of all blades miss. | 敵を抜けて最も弱い者へ。{5}秒、{3}%速く打ち、近接の{4}%が外れる。 | 적을 뚫고 가장 약한 자에게. {5}초간 {3}% 빨리 치고 근접 공격 {4}%가 빗나간다. | Сквозь врагов к слабейшему; {5} сек. бьёт на {3}% быстрее, {4}% клинков — мимо. | Düşmanları yarıp en zayıfa; {5} sn. %{3} daha hızlı vurur, kılıçların %{4} kadarı ıskalar.
+Dashes at the weakest; for {5} seconds he is {3}% quicker, and {4}% of all blades miss. | 敵を抜けて最も弱い者へ。{5}秒、{3}%速く打ち、近接の{4}%が外れる。 | 적을 뚫고 가장 약한 자에게. {5}초간 {3}% 빨리 치고 근접 공격 {4}%가 빗나간다. | Сквозь врагов к слабейшему; {5} сек. бьёт на {3}% быстрее, {4}% клинков — мимо. | Düşmanları yarıp en zayıfa; {5} sn boyunca %{3} daha hızlı vurur, kılıçların %{4} kadarı ıskalar.
 Charged Blade | 帯電の剣 | 번개 검 | Заряженный клинок | Yüklü Kılıç
-For {1} seconds each attack strikes twice and carries {2}% of his magic. | {1}秒、攻撃は2回打ち、魔力の{2}%を加える。 | {1}초간 공격이 두 번 치고 마력 {2}%를 더한다. | В течение {1} сек. каждая атака бьёт дважды и несёт {2}% его магии. | {1} sn. her saldırı iki kez vurur, büyüsünün %{2} kadarını taşır.
+For {1} seconds each attack strikes twice and carries {2}% of his magic. | {1}秒、攻撃は2回打ち、魔力の{2}%を加える。 | {1}초간 공격이 두 번 치고 마력 {2}%를 더한다. | В течение {1} сек. каждая атака бьёт дважды и несёт {2}% его магии. | {1} sn boyunca her saldırı iki kez vurur, büyüsünün %{2} kadarını taşır.
 Honoured Company | 敬うべき仲間 | 존경하는 동료 | Почётная компания | Saygın Yoldaşlar
 With satyrs he is tougher, with beasts keener, with elementals he heals. So are they. | サテュロスとなら丈夫に、獣となら鋭く、精霊となら癒える。彼らも同じ。 | 사티로스와는 튼튼하게, 짐승과는 날카롭게, 정령과는 치유된다. 그들도 같다. | С сатирами крепче, со зверями острее, с духами стихий лечится. И они тоже. | Satirlerle sağlam, canavarlarla keskin, elementallerle iyileşir. Onlar da öyle.
 Bearing It | 引き受ける | 짊어지기 | Беру на себя | Üstlenmek
@@ -1347,7 +1347,7 @@ A wide sweep for {1}% attack and {2}% magic. Nobody struck can attack for a mome
 Cold Touch | 冷たい指 | 차가운 손길 | Холодное касание | Soğuk Dokunuş
 {2}% of her hits chill. Each further hit hurts the chilled more. | 攻撃の{2}%が凍えさせる。凍えた者には次の一撃がさらに響く。 | 공격의 {2}%가 얼린다. 언 자는 다음 타격을 더 깊이 느낀다. | {2}% её ударов студят. Озябшим каждый следующий больнее. | Vuruşlarının %{2} kadarı üşütür. Üşüyen sonrakini daha derin hisseder.
 First Frost | 初霜 | 첫서리 | Первый иней | İlk Kırağı
-Chills the fiercest enemy weak for {2} seconds; all around him suffer {1}% magic. | 最も凶暴な敵を{2}秒凍えさせて弱らせ、周りに魔力の{1}%。 | 가장 사나운 적을 {2}초간 얼려 약화시키고 주위에 마력 {1}%. | Самого свирепого студит до слабости на {2} сек., всех вокруг бьёт на {1}% магии. | En saldırgan düşmanı {2} sn. dondurup zayıflatır, çevresine %{1} büyüyle vurur.
+Chills the fiercest enemy weak for {2} seconds; all around him suffer {1}% magic. | 最も凶暴な敵を{2}秒凍えさせて弱らせ、周りに魔力の{1}%。 | 가장 사나운 적을 {2}초간 얼려 약화시키고 주위에 마력 {1}%. | Самого свирепого студит до слабости на {2} сек., всех вокруг бьёт на {1}% магии. | En saldırgan düşmanı {2} sn dondurup zayıflatır, çevresine %{1} büyüyle vurur.
 Bursting Ice | 弾ける氷 | 터지는 얼음 | Взрыв льда | Patlayan Buz
 Bursts around the fiercest enemy for {1}% magic, and again around each critical hit. | 最も凶暴な敵の周りに魔力の{1}%。会心ごとにその周りで繰り返す。 | 가장 사나운 적 주위에 마력 {1}%. 치명타마다 그 주위에서 반복. | Бьёт вокруг самого свирепого на {1}% магии и ещё раз вокруг каждого крита. | En saldırganın çevresine %{1} büyüyle vurur, her kritiğin çevresinde yineler.
 Faithful | 忠義 | 충직함 | Верный | Sadık
@@ -1361,11 +1361,11 @@ Every three seconds her fire takes {1}% of her health and burns all near for {3}
 Never Forgotten | 忘れぬ想い | 잊지 못해 | Не забыто | Unutulmaz
 Heals {1}% of her health and {2}% magic, and burns five times more. | 体力の{1}%と魔力の{2}%を回復し、さらに5回燃える。 | 체력 {1}%와 마력 {2}%를 회복하고 다섯 번 더 태운다. | Лечит себе {1}% здоровья и {2}% магии и вспыхивает ещё пять раз. | %{1} can ve %{2} büyü iyileşir, beş kez daha yakar.
 Embrace | 抱擁 | 포옹 | Объятия | Kucaklaşma
-Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her. | 近くの最も弱い敵に{1}秒巻きつき、毎秒魔力の{2}%。彼女の痛みも分かつ。 | 가까운 가장 약한 적을 {1}초 감아 매초 마력 {2}%. 그녀의 아픔도 함께 겪는다. | Обвивает слабейшего рядом на {1} сек., по {2}% магии. Её боль — и его боль. | Yakındaki en zayıfa {1} sn. sarılır, saniyede %{2} büyü. Acısını da paylaşır.
+Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her. | 近くの最も弱い敵に{1}秒巻きつき、毎秒魔力の{2}%。彼女の痛みも分かつ。 | 가까운 가장 약한 적을 {1}초 감아 매초 마력 {2}%. 그녀의 아픔도 함께 겪는다. | Обвивает слабейшего рядом на {1} сек., по {2}% магии. Её боль — и его боль. | Yakındaki en zayıfa {1} sn sarılır, saniyede %{2} büyü. Acısını da paylaşır.
 Wolf's Mark | 狼の印 | 늑대의 표식 | Метка волка | Kurdun İzi
 Marks those he attacks. Each mark heals whoever strikes there by {3}% of the damage. | 攻撃した敵に印をつける。印ごとに、打った者が傷の{3}%癒える。 | 공격한 적에게 표식. 표식마다 친 자가 피해의 {3}%만큼 낫는다. | Метит тех, кого атакует. Каждая метка лечит бьющего на {3}% урона. | Saldırdığını işaretler. Her işaret, vuranı hasarın %{3} kadar iyileştirir.
 Long Howl | 長い遠吠え | 긴 울음 | Долгий вой | Uzun Uluma
-Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked. | 全ての敵を{2}秒弱らせる。その間に傷つけた者には印。 | 모든 적을 {2}초 약화시킨다. 그동안 다치게 한 자는 표식을 얻는다. | Ослабляет всех врагов на {2} сек. Кто ранит его в это время, помечен. | Tüm düşmanları {2} sn. zayıflatır. Bu sırada onu inciten işaretlenir.
+Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked. | 全ての敵を{2}秒弱らせる。その間に傷つけた者には印。 | 모든 적을 {2}초 약화시킨다. 그동안 다치게 한 자는 표식을 얻는다. | Ослабляет всех врагов на {2} сек. Кто ранит его в это время, помечен. | Tüm düşmanları {2} sn zayıflatır. Bu sırada onu inciten işaretlenir.
 Takes all marks back: {1}% magic to everybody for each. {4} marks wake a fallen ally. | 全ての印を取り戻し、1つごとに敵全員へ魔力の{1}%。{4}個で倒れた味方が戻る。 | 표식을 모두 거둬 하나마다 모든 적에게 마력 {1}%. {4}개면 쓰러진 아군이 돌아온다. | Собирает все метки и бьёт всех, по {1}% магии за каждую. {4} меток вернут павшего. | Tüm işaretleri toplar, her biri için herkese %{1} büyü. {4} işaret düşen dostu döndürür.
 Eight Souls | 八つの魂 | 여덟 영혼 | Восемь душ | Sekiz Ruh
 He has eight, and more with each critical hit. They buy him back from death. | 8つの魂を持ち、会心のたびに増える。魂が死から買い戻す。 | 영혼 여덟 개, 치명타마다 늘어난다. 그것으로 죽음에서 돌아온다. | Их восемь, и с каждым критом больше. Ими он откупается от смерти. | Sekizdir, her kritikte artar. Onu ölümden geri satın alırlar.
@@ -1378,31 +1378,31 @@ Every six seconds a hit finds only a phantom, and she is behind the farthest ene
 Decoy Fox | おとり狐 | 미끼 여우 | Лиса-приманка | Yem Tilki
 A phantom behind the farthest enemy: all near fight it and burn twice a second, {1}% magic. | 最も遠い敵の背後に幻。近くの敵はそれと戦い、毎秒2回魔力の{1}%で焼ける。 | 가장 먼 적 뒤에 환영. 가까운 적은 그것과 싸우며 매초 두 번 마력 {1}%로 탄다. | Призрак за дальним врагом. Все рядом бьются с ним и дважды в секунду горят на {1}% магии. | En uzağın ardında bir hayal. Yakındakiler onunla dövüşür, saniyede iki kez %{1} büyüyle yanar.
 All Are Foxes | みな狐 | 모두가 여우 | Все — лисы | Herkes Tilki
-Within {1} seconds the next hit on each hero finds only a phantom. | {1}秒以内、各英雄への次の一撃は幻にしか当たらない。 | {1}초 안에 영웅마다 다음 타격은 환영만 맞힌다. | В ближайшие {1} сек. следующий удар по каждому герою найдёт лишь призрак. | {1} sn. içinde her kahramana gelen ilk vuruş yalnız bir hayali bulur.
+Within {1} seconds the next hit on each hero finds only a phantom. | {1}秒以内、各英雄への次の一撃は幻にしか当たらない。 | {1}초 안에 영웅마다 다음 타격은 환영만 맞힌다. | В ближайшие {1} сек. следующий удар по каждому герою найдёт лишь призрак. | {1} sn içinde her kahramana gelen ilk vuruş yalnız bir hayali bulur.
 Trick | いたずらだ | 장난이야 | Проказа | Şaka
 Throws spells for {2}% magic. {3}% of them play one of five tricks on the victim. | 魔力の{2}%の呪文を投げる。{3}%で5つのいたずらの一つ。 | 마력 {2}%의 주문을 던진다. {3}%는 다섯 장난 중 하나를 건다. | Кидает чары на {2}% магии. {3}% из них — с одной из пяти проказ. | %{2} büyülük tılsımlar atar. %{3} kadarı beş şakadan birini yapar.
 Flying Pumpkins | 飛ぶかぼちゃ | 나는 호박 | Летучие тыквы | Uçan Balkabakları
 {1} pumpkins burst for {2}% magic, and {3}% more for each curse on the victim. | {1}個のかぼちゃが魔力の{2}%で弾ける。呪い1つごとに{3}%増。 | 호박 {1}개가 마력 {2}%로 터진다. 저주 하나마다 {3}% 증가. | {1} тыкв взрываются на {2}% магии, +{3}% за каждое проклятие на жертве. | {1} balkabağı %{2} büyüyle patlar, kurbandaki her lanet için %{3} fazla.
 Great Pumpkin | 大かぼちゃ | 왕호박 | Великая тыква | Koca Balkabağı
-Inside it she is shielded for {3} seconds, and all near suffer {4}% magic a second. | 中に入って{3}秒守られ、近くの敵は毎秒魔力の{4}%。 | 안에서 {3}초 보호받고, 가까운 적은 매초 마력 {4}% 피해. | Внутри она {3} сек. под щитом, а все рядом теряют {4}% магии в секунду. | İçinde {3} sn. korunur, yakındakiler saniyede %{4} büyü hasarı alır.
+Inside it she is shielded for {3} seconds, and all near suffer {4}% magic a second. | 中に入って{3}秒守られ、近くの敵は毎秒魔力の{4}%。 | 안에서 {3}초 보호받고, 가까운 적은 매초 마력 {4}% 피해. | Внутри она {3} сек. под щитом, а все рядом теряют {4}% магии в секунду. | İçinde {3} sn korunur, yakındakiler saniyede %{4} büyü hasarı alır.
 Treat | お菓子だよ | 과자 줄게 | Угощение | Şeker
 Her sweets heal for {2}% magic. In {3}% of them there is a treat that strengthens. | お菓子は魔力の{2}%癒す。{3}%には強くなるおまけつき。 | 사탕이 마력 {2}% 치유한다. {3}%에는 강해지는 선물이 있다. | Её сладости лечат на {2}% магии. В {3}% из них — сюрприз, что придаёт сил. | Şekerleri %{2} büyüyle iyileştirir. %{3} kadarında güç veren bir sürpriz var.
 Sugar Song | 砂糖の歌 | 설탕 노래 | Сахарная песенка | Şeker Şarkısı
-For {3} seconds heals all allies every second by {2}% magic. | {3}秒、毎秒味方全員を魔力の{2}%癒す。 | {3}초간 매초 모든 아군을 마력 {2}% 치유한다. | Лечит всех своих {3} сек., каждую секунду на {2}% магии. | {3} sn. boyunca her saniye tüm dostları %{2} büyüyle iyileştirir.
+For {3} seconds heals all allies every second by {2}% magic. | {3}秒、毎秒味方全員を魔力の{2}%癒す。 | {3}초간 매초 모든 아군을 마력 {2}% 치유한다. | Лечит всех своих {3} сек., каждую секунду на {2}% магии. | {3} sn boyunca her saniye tüm dostları %{2} büyüyle iyileştirir.
 Second Helping | おかわり | 한 그릇 더 | Добавка | Bir Tabak Daha
 Calls a fallen ally back behind a shield of sugar that melts, and begins to sing. | 倒れた味方を溶ける砂糖のシールドで呼び戻し、歌い始める。 | 쓰러진 아군을 녹는 설탕 보호막과 함께 부르고 노래를 시작한다. | Возвращает павшего за тающим сахарным щитом и запевает. | Düşen dostu eriyen şeker kalkanıyla döndürür, şarkıya başlar.
 Miasma | 瘴気 | 독기 | Миазмы | Miasma
 Every three seconds it heals allies near him for {1}% magic and makes enemies frailer. | 3秒ごとに近くの味方を魔力の{1}%癒し、敵をもろくする。 | 3초마다 가까운 아군을 마력 {1}% 치유하고 적을 무르게 한다. | Каждые три секунды лечит своих рядом на {1}% магии, а врагов делает слабее к ударам. | Üç saniyede bir yakın dostları %{1} büyüyle iyileştirir, düşmanları kırılganlaştırır.
 Bitter Medicine | 苦い薬 | 쓴 약 | Горькое лекарство | Acı İlaç
-Heals the weakest ally and those around for {1}% magic; enemies there are frail for {3} seconds. | 最も弱い味方と周りを魔力の{1}%癒す。そこの敵は{3}秒もろくなる。 | 가장 약한 아군과 주위를 마력 {1}% 치유한다. 그곳의 적은 {3}초간 물러진다. | Лечит слабейшего и всех вокруг на {1}% магии. Враги там {3} сек. уязвимее. | En zayıf dostu ve çevresini %{1} büyüyle iyileştirir. Düşmanlar {3} sn. kırılgan.
+Heals the weakest ally and those around for {1}% magic; enemies there are frail for {3} seconds. | 最も弱い味方と周りを魔力の{1}%癒す。そこの敵は{3}秒もろくなる。 | 가장 약한 아군과 주위를 마력 {1}% 치유한다. 그곳의 적은 {3}초간 물러진다. | Лечит слабейшего и всех вокруг на {1}% магии. Враги там {3} сек. уязвимее. | En zayıf dostu ve çevresini %{1} büyüyle iyileştirir. Düşmanlar {3} sn kırılgan.
 Thick Air | 濃い空気 | 짙은 공기 | Густой воздух | Ağır Hava
-For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail. | {3}秒、戦場を満たす。味方は毎秒魔力の{1}%癒え、敵はもろくなる。 | {3}초간 전장을 채운다. 아군은 매초 마력 {1}% 치유, 적은 물러진다. | Заполняет поле на {3} сек.: лечит своих на {1}% магии в секунду, враги уязвимее. | {3} sn. alanı doldurur: dostlar saniyede %{1} büyü iyileşir, düşmanlar kırılganlaşır.
+For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail. | {3}秒、戦場を満たす。味方は毎秒魔力の{1}%癒え、敵はもろくなる。 | {3}초간 전장을 채운다. 아군은 매초 마력 {1}% 치유, 적은 물러진다. | Заполняет поле на {3} сек.: лечит своих на {1}% магии в секунду, враги уязвимее. | {3} sn boyunca alanı doldurur: dostlar saniyede %{1} büyü iyileşir, düşmanlar kırılganlaşır.
 Boiling Rage | 煮えたぎる怒り | 끓는 분노 | Кипящая ярость | Kaynayan Öfke
 Each blow, given or taken, feeds it: he hits harder, heals by {2}%, at last cheats death. | 打っても打たれても溜まる。強くなり、{2}%癒え、ついには死さえ欺く。 | 치든 맞든 쌓인다. 강해지고, {2}% 흡혈하고, 끝내 죽음도 속인다. | Каждый удар, свой и чужой, питает её: бьёт сильнее, лечит {2}%, а в конце обманет и смерть. | Verilen, alınan her vuruş besler: sertleşir, %{2} iyileşir, sonunda ölümü bile aldatır.
 Many Arms | 多くの腕 | 많은 팔 | Много рук | Çok Kollu
 His next attack strikes {1} times. | 次の攻撃は{1}回打つ。 | 다음 공격이 {1}번 친다. | Следующая атака бьёт {1} раза подряд. | Sonraki saldırısı {1} kez vurur.
 Just Us Two | 二人だけで | 우리 둘만 | Только мы двое | Yalnız İkimiz
-A duel with the weakest enemy for {1} seconds. Others hurt him {2}% less. | 最も弱い敵と{1}秒の決闘。他の者からの傷は{2}%減。 | 가장 약한 적과 {1}초 결투. 다른 자의 피해는 {2}% 감소. | Поединок со слабейшим на {1} сек. Остальные ранят его на {2}% меньше. | En zayıfla {1} sn. düello. Ötekiler onu %{2} daha az incitir.
+A duel with the weakest enemy for {1} seconds. Others hurt him {2}% less. | 最も弱い敵と{1}秒の決闘。他の者からの傷は{2}%減。 | 가장 약한 적과 {1}초 결투. 다른 자의 피해는 {2}% 감소. | Поединок со слабейшим на {1} сек. Остальные ранят его на {2}% меньше. | En zayıfla {1} sn düello. Ötekiler onu %{2} daha az incitir.
 Breaker of Forts | 砦砕き | 요새 파괴자 | Сокрушитель крепостей | Kale Yıkan
 Tears shields and blessings off those he hits, and grows {2}% stronger each time. | 打った相手のシールドと加護を剥ぎ、そのたびに{2}%強くなる。 | 친 상대의 보호막과 축복을 벗기고, 그때마다 {2}% 강해진다. | Срывает щиты и усиления и каждый раз крепнет на {2}%. | Vurduğunun kalkanını, kutsamasını söker; her seferinde %{2} güçlenir.
 Lightning Triangle | 雷の三角 | 번개 삼각 | Треугольник молний | Şimşek Üçgeni
@@ -1414,13 +1414,13 @@ Bears {1}% of what the others suffer. His first death calls all the fallen back.
 Deep Breath | 深い息 | 깊은 숨 | Глубокий вдох | Derin Nefes
 Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on. | 体力の{1}%と魔力の{2}%を回復。使うたびに受ける傷が{3}%減る。 | 체력 {1}%와 마력 {2}%를 회복한다. 쓸 때마다 피해가 {3}% 준다. | Лечит {1}% здоровья и {2}% магии. С каждым разом страдает ещё на {3}% меньше. | %{1} can ve %{2} büyü iyileşir. Her seferinde %{3} daha az hasar alır.
 Under the Parasol | 傘の下 | 양산 아래 | Под зонтом | Şemsiye Altında
-For {1} seconds he bears {2}% more for the others, and no curse reaches his side. | {1}秒、さらに{2}%を引き受け、味方に呪いは届かない。 | {1}초간 {2}%를 더 지고, 아군에게 저주가 닿지 않는다. | На {1} сек. берёт на себя ещё {2}%, и проклятия не трогают его сторону. | {1} sn. ötekiler için %{2} fazla taşır, lanet yanına yaklaşmaz.
+For {1} seconds he bears {2}% more for the others, and no curse reaches his side. | {1}秒、さらに{2}%を引き受け、味方に呪いは届かない。 | {1}초간 {2}%를 더 지고, 아군에게 저주가 닿지 않는다. | На {1} сек. берёт на себя ещё {2}%, и проклятия не трогают его сторону. | {1} sn boyunca ötekiler için %{2} fazla taşır, lanet yanına yaklaşmaz.
 Two Lives | 二つの命 | 두 개의 삶 | Две жизни | İki Hayat
 Comes as a fighter. The first deadly blow makes him an archer, whole again. | 戦士として現れる。最初の致命傷で弓手となり、全快する。 | 전사로 온다. 첫 치명상에 궁수가 되어 온전해진다. | Приходит бойцом. Первый смертельный удар делает его лучником, снова целым. | Savaşçı olarak gelir. İlk öldürücü vuruş onu okçu yapar, canı tamdır.
 Third Eye | 第三の目 | 세 번째 눈 | Третий глаз | Üçüncü Göz
 One strike of {3}%: a wide arc as a fighter, a long line as an archer. | 一撃。戦士なら広い弧、弓手なら長い線。得意な力の{3}%。 | 한 방. 전사면 넓은 호, 궁수면 긴 줄. 주력의 {3}%. | Один удар: бойцом — дуга, лучником — линия; {3}% лучшей силы. | Tek vuruş: savaşçıyken geniş yay, okçuyken uzun çizgi; en iyi gücünün %{3} kadarı.
 Dance of Ruin | 破滅の舞 | 파멸의 춤 | Танец гибели | Yıkım Dansı
-Dances for {3} seconds, three strikes a second: near him, or as an archer anywhere. | {3}秒舞い、毎秒3回打つ。戦士なら周り、弓手ならどこでも。 | {3}초간 춤추며 매초 세 번 친다. 전사면 주위, 궁수면 어디든. | Танцует {3} сек., трижды в секунду: бойцом — рядом, лучником — где угодно. | {3} sn. dans eder, saniyede üç vuruş: savaşçıyken yakına, okçuyken her yere.
+Dances for {3} seconds, three strikes a second: near him, or as an archer anywhere. | {3}秒舞い、毎秒3回打つ。戦士なら周り、弓手ならどこでも。 | {3}초간 춤추며 매초 세 번 친다. 전사면 주위, 궁수면 어디든. | Танцует {3} сек., трижды в секунду: бойцом — рядом, лучником — где угодно. | {3} sn boyunca dans eder, saniyede üç vuruş: savaşçıyken yakına, okçuyken her yere.
 Four Faces | 四つの顔 | 네 얼굴 | Четыре лица | Dört Yüz
 Avatars with {1}% of his health and {2}% of his attack fight beside him. One dies for him. | 体力{1}%、攻撃{2}%の化身が共に戦う。1体が身代わりに死ぬ。 | 체력 {1}%, 공격력 {2}%의 화신이 함께 싸운다. 하나가 대신 죽는다. | Рядом бьются аватары: {1}% здоровья, {2}% атаки. Один умрёт вместо него. | Yanında avatarlar dövüşür: %{1} can, %{2} saldırı. Biri onun yerine ölür.
 Chorus | 唱和 | 합창 | Хор | Koro
@@ -1428,7 +1428,7 @@ One more avatar, and then a blast around each of them for {1}% magic. | 化身�
 From Above | 天より降る | 하늘에서 | С небес | Yukarıdan
 They all vanish and come down around one enemy, each with a blast for {1}% magic. | 皆姿を消し、一人の敵の周りに降りて、それぞれ魔力の{1}%で炸裂。 | 모두 사라졌다가 한 적 주위로 내려와 저마다 마력 {1}%로 터진다. | Все исчезают и падают вокруг одного врага, каждый со взрывом на {1}% магии. | Hepsi kaybolur, bir düşmanın çevresine iner, her biri %{1} büyüyle patlar.
 Gathering Storm | 集まる嵐 | 모이는 폭풍 | Буря собирается | Toplanan Fırtına
-Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds. | スキルごとに{1}%強く打つ。満ちると嵐が敵全員を{3}秒弱らせる。 | 스킬마다 {1}% 세게 친다. 가득 차면 폭풍이 모든 적을 {3}초 약화. | С каждым умением бьёт на {1}% сильнее. На пике буря слабит всех врагов на {3} сек. | Her beceriyle %{1} daha sert vurur. Doruğunda fırtına tüm düşmanları {3} sn. zayıflatır.
+Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds. | スキルごとに{1}%強く打つ。満ちると嵐が敵全員を{3}秒弱らせる。 | 스킬마다 {1}% 세게 친다. 가득 차면 폭풍이 모든 적을 {3}초 약화. | С каждым умением бьёт на {1}% сильнее. На пике буря слабит всех врагов на {3} сек. | Her beceriyle %{1} daha sert vurur. Doruğunda fırtına tüm düşmanları {3} sn zayıflatır.
 Ninth Wave | 九つ目の風 | 아홉 번째 바람 | Девятый порыв | Dokuzuncu Esinti
 A gust ahead for {1}% magic. Every third strikes twice, every ninth three times. | 前方へ魔力の{1}%の突風。3回目は2回、9回目は3回打つ。 | 앞으로 마력 {1}%의 돌풍. 세 번째마다 두 번, 아홉 번째마다 세 번 친다. | Порыв вперёд на {1}% магии. Каждый третий бьёт дважды, каждый девятый — трижды. | Öne %{1} büyülük esinti. Her üçüncüsü iki, her dokuzuncusu üç kez vurur.
 Thrown Sky-high | 空高く | 하늘 높이 | До небес | Göğe Savuruş
@@ -1436,13 +1436,13 @@ Throws all near back for {1}% magic, then lifts those still there three times, {
 Iron Blessing | 鉄の祝福 | 쇠의 축복 | Железное благословение | Demir Kutsama
 At the beginning all allies get a shield of {1}% health and hit {2}% harder. | 開始時、味方全員に体力の{1}%のシールド、攻撃{2}%増。 | 시작할 때 모든 아군이 체력 {1}% 보호막을 얻고 {2}% 세게 친다. | В начале у всех своих щит в {1}% здоровья и +{2}% к ударам. | Başta tüm dostlar %{1} can kalkanı alır ve %{2} daha sert vurur.
 Hot Iron | 鉄は熱いうちに | 뜨거운 쇠 | Куй железо | Tavında Demir
-Hammers the ground ahead for {1} seconds, {2} blows a second, {3}% magic each. | {1}秒、前方の地面を毎秒{2}回叩く。それぞれ魔力の{3}%。 | {1}초간 앞의 땅을 매초 {2}번 내리친다. 각각 마력 {3}%. | Бьёт молотом землю впереди {1} сек., {2} удара в секунду по {3}% магии. | {1} sn. önündeki yeri döver: saniyede {2} darbe, her biri %{3} büyü.
+Hammers the ground ahead for {1} seconds, {2} blows a second, {3}% magic each. | {1}秒、前方の地面を毎秒{2}回叩く。それぞれ魔力の{3}%。 | {1}초간 앞의 땅을 매초 {2}번 내리친다. 각각 마력 {3}%. | Бьёт молотом землю впереди {1} сек., {2} удара в секунду по {3}% магии. | {1} sn boyunca önündeki yeri döver: saniyede {2} darbe, her biri %{3} büyü.
 Black Tiger | 黒い虎 | 검은 호랑이 | Чёрный тигр | Kara Kaplan
 Kills all in its way until it bites a boss or a hero, for {1}% of his health at most. | 途中の敵を倒し、ボスか英雄に会うと噛みつく。奪うのは体力の{1}%まで。 | 길목의 적을 죽이다가 보스나 영웅을 만나면 문다. 최대 체력의 {1}%. | Убивает всех на пути до босса или героя: тот укус берёт не больше {1}% здоровья. | Yolundakileri öldürür; boss ya da kahramanı ısırınca en çok canının %{1} kadarını alır.
 Honey and Moon | 蜜と月 | 꿀과 달 | Мёд и луна | Bal ve Ay
 Whatever he does heals him by {1}%. After {2} heals he hits {3}% harder for good. | 何をしても{1}%癒える。{2}回で、以後ずっと{3}%強く打つ。 | 무엇을 하든 {1}% 낫는다. {2}번 낫고 나면 내내 {3}% 세게 친다. | Что ни делает — лечит {1}%. После {2} раз бьёт на {3}% сильнее уже навсегда. | Ne yapsa %{1} iyileşir. {2} iyileşmeden sonra hep %{3} daha sert vurur.
 Thick Fur | 厚い毛皮 | 두꺼운 털 | Густой мех | Kalın Kürk
-Gives {1}% of his health for a shield and shakes off all curses; all near are weak for {3} seconds. | 体力の{1}%をシールドに変え、呪いを払う。近くの敵は{3}秒弱る。 | 체력 {1}%를 보호막으로 바꾸고 저주를 털어낸다. 가까운 적은 {3}초 약화. | Отдаёт {1}% здоровья за щит и стряхивает проклятия; все рядом слабы {3} сек. | Canının %{1} kadarını kalkana çevirir, lanetleri silker; yakındakiler {3} sn. zayıf.
+Gives {1}% of his health for a shield and shakes off all curses; all near are weak for {3} seconds. | 体力の{1}%をシールドに変え、呪いを払う。近くの敵は{3}秒弱る。 | 체력 {1}%를 보호막으로 바꾸고 저주를 털어낸다. 가까운 적은 {3}초 약화. | Отдаёт {1}% здоровья за щит и стряхивает проклятия; все рядом слабы {3} сек. | Canının %{1} kadarını kalkana çevirir, lanetleri silker; yakındakiler {3} sn zayıf.
 Bear Hug | 熊の抱擁 | 곰의 포옹 | Медвежьи объятия | Ayı Kucağı
 Gives {1}% of his health for a blow at all near: {3}% attack, and {2}% of what he gave. | 体力の{1}%を捧げて周りを打つ。攻撃の{3}%に、捧げた分の{2}%を加える。 | 체력 {1}%를 바쳐 주위를 친다. 공격력 {3}%에 바친 체력의 {2}%를 더한다. | Отдаёт {1}% здоровья за удар по всем рядом: {3}% атаки и {2}% отданного. | Canının %{1} kadarını verip yakındakilere vurur: %{3} saldırı, verdiğinin %{2} kadarı.
 Red Marks | 赤い印 | 붉은 표식 | Красные метки | Kızıl İzler
@@ -1452,7 +1452,7 @@ Arrow Rain | 矢の雨 | 화살비 | Дождь стрел | Ok Yağmuru
 Every Mark | 全ての印 | 모든 표식 | Все метки | Bütün İzler
 When somebody has five marks, all marks go off: each takes {1}% health, {2}% from a boss. | 誰かの印が5つになると全て爆発。1つで体力の{1}%、ボスは{2}%。 | 누군가 표식이 다섯이면 모두 터진다. 하나에 체력 {1}%, 보스는 {2}%. | У кого-то пять меток — взрываются все: каждая {1}% здоровья, у босса {2}%. | Birinde beş iz olunca hepsi patlar: her biri canın %{1} kadarı, bossta %{2}.
 Under His Wings | 翼の下 | 날개 아래 | Под крылом | Kanatları Altında
-Every {1} seconds he shields those near him by {2}% magic. | {1}秒ごとに、近くの味方に魔力の{2}%のシールド。 | {1}초마다 가까운 아군에게 마력 {2}% 보호막. | Каждые {1} сек. закрывает своих рядом щитом: {2}% магии. | {1} sn.de bir yakındaki dostlara %{2} büyü kalkanı.
+Every {1} seconds he shields those near him by {2}% magic. | {1}秒ごとに、近くの味方に魔力の{2}%のシールド。 | {1}초마다 가까운 아군에게 마력 {2}% 보호막. | Каждые {1} сек. закрывает своих рядом щитом: {2}% магии. | {1} sn'de bir yakındaki dostlara %{2} büyü kalkanı.
 Rescue Flight | 救援飛行 | 구조 비행 | Полёт на помощь | Kurtarma Uçuşu
 Flies to the farthest ally and shields both; whom he passes he cuts for {1}% attack. | 最も遠い味方へ飛び、2人にシールド。通り過ぎる敵を攻撃の{1}%で斬る。 | 가장 먼 아군에게 날아가 둘 다 보호막. 지나치는 적을 공격력 {1}%로 벤다. | Летит к дальнему союзнику, щит обоим; кого минует, режет на {1}% атаки. | En uzaktaki dosta uçar, ikisine kalkan; geçtiğini %{1} saldırıyla keser.
 Across the Sky | 空を渡る | 하늘을 가로질러 | Через всё небо | Göğü Aşarak
@@ -1488,35 +1488,35 @@ Hard | 難しい | 어려움 | Трудный | Zor
 Second Blow | 二の太刀 | 두 번째 일격 | Второй удар | İkinci Darbe
 Strikes once more for {x}. | もう一度{x}ダメージ。 | {x} 피해를 한 번 더 준다. | Бьёт ещё раз на {x}. | Bir kez daha {x} hasar verir.
 Throws the enemy back and strikes for {x}. | 敵を突き飛ばし、{x}ダメージ。 | 적을 밀쳐 내고 {x} 피해. | Отбрасывает врага и бьёт на {x}. | Düşmanı geri atar ve {x} hasar verir.
-Strikes for {x} and holds in place for {3} seconds. | {x}ダメージを与え、{3}秒縛る。 | {x} 피해를 주고 {3}초 묶는다. | Бьёт на {x} и держит на месте {3} сек. | {x} hasar verir ve {3} sn. yerinde tutar.
+Strikes for {x} and holds in place for {3} seconds. | {x}ダメージを与え、{3}秒縛る。 | {x} 피해를 주고 {3}초 묶는다. | Бьёт на {x} и держит на месте {3} сек. | {x} hasar verir ve {3} sn yerinde tutar.
 Frost | 霜 | 서리 | Мороз | Ayaz
-Strikes for {x} and slows for {3} seconds. | {x}ダメージを与え、{3}秒間、動きを遅くする。 | {x} 피해를 주고 {3}초 느리게 한다. | Бьёт на {x} и замедляет на {3} сек. | {x} hasar verir ve {3} sn. yavaşlatır.
-Strikes for {x}; the enemy suffers more for {3} seconds. | {x}ダメージ。敵は{3}秒傷つきやすい。 | {x} 피해. 적이 {3}초 동안 더 다친다. | Бьёт на {x}; враг {3} сек. страдает сильнее. | {x} hasar verir; düşman {3} sn. daha çok hasar alır.
+Strikes for {x} and slows for {3} seconds. | {x}ダメージを与え、{3}秒間、動きを遅くする。 | {x} 피해를 주고 {3}초 느리게 한다. | Бьёт на {x} и замедляет на {3} сек. | {x} hasar verir ve {3} sn yavaşlatır.
+Strikes for {x}; the enemy suffers more for {3} seconds. | {x}ダメージ。敵は{3}秒傷つきやすい。 | {x} 피해. 적이 {3}초 동안 더 다친다. | Бьёт на {x}; враг {3} сек. страдает сильнее. | {x} hasar verir; düşman {3} sn daha çok hasar alır.
 Strikes for {x} and takes all blessings away. | {x}ダメージを与え、加護をすべて消す。 | {x} 피해를 주고 모든 축복을 없앤다. | Бьёт на {x} и снимает все усиления. | {x} hasar verir ve tüm kutsamaları alır.
 Disarming | 武装解除 | 무장 해제 | Разоружение | Silahsızlandırma
-Strikes for {x}; the enemy can't attack for {3} seconds. | {x}ダメージ。敵は{3}秒攻撃できない。 | {x} 피해. 적이 {3}초 동안 공격할 수 없다. | Бьёт на {x}; враг {3} сек. не атакует. | {x} hasar verir; düşman {3} sn. saldıramaz.
+Strikes for {x}; the enemy can't attack for {3} seconds. | {x}ダメージ。敵は{3}秒攻撃できない。 | {x} 피해. 적이 {3}초 동안 공격할 수 없다. | Бьёт на {x}; враг {3} сек. не атакует. | {x} hasar verir; düşman {3} sn saldıramaz.
 Stun | 気絶 | 기절 | Оглушение | Sersemletme
 Weakness | 弱体 | 약화 | Слабость | Zayıflık
-Strikes for {x} and weakens for {3} seconds. | {x}ダメージを与え、{3}秒弱らせる。 | {x} 피해를 주고 {3}초 약하게 한다. | Бьёт на {x} и ослабляет на {3} сек. | {x} hasar verir ve {3} sn. zayıflatır.
+Strikes for {x} and weakens for {3} seconds. | {x}ダメージを与え、{3}秒弱らせる。 | {x} 피해를 주고 {3}초 약하게 한다. | Бьёт на {x} и ослабляет на {3} сек. | {x} hasar verir ve {3} sn zayıflatır.
 Strikes for {x} and burns; from the burning it leaps on. | {x}ダメージを与えて燃やし、飛び火する。 | {x} 피해를 주고 태우며 불이 옮는다. | Бьёт на {x} и жжёт; с горящих перескакивает. | {x} hasar verir ve yakar; yanandan sıçrar.
 Last Blow | とどめの一撃 | 마지막 일격 | Последний удар | Son Darbe
 Strikes for {x} and finishes off anyone below {3}% health. | {x}ダメージ。体力{3}%未満なら倒す。 | {x} 피해. 체력 {3}% 미만이면 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {3}% здоровья. | {x} hasar verir, canı %{3} altındakini bitirir.
 Ice Burst | 氷の爆発 | 얼음 폭발 | Ледяной взрыв | Buz Patlaması
-Bursts for {x} and slows all around for {3} seconds. | {x}の爆発。周囲の動きを{3}秒間遅くする。 | {x} 폭발. 주위를 {3}초 느리게 한다. | Взрыв на {x}, замедляет всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn. yavaşlatır.
+Bursts for {x} and slows all around for {3} seconds. | {x}の爆発。周囲の動きを{3}秒間遅くする。 | {x} 폭발. 주위를 {3}초 느리게 한다. | Взрыв на {x}, замедляет всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn yavaşlatır.
 Fire Burst | 火の爆発 | 불꽃 폭발 | Огненный взрыв | Ateş Patlaması
-Bursts for {x} and burns all around for {3} seconds. | {x}の爆発。周囲を{3}秒焼く。 | {x} 폭발. 주위를 {3}초 태운다. | Взрыв на {x}, жжёт всех вокруг {3} сек. | {x} hasarla patlar ve çevreyi {3} sn. yakar.
+Bursts for {x} and burns all around for {3} seconds. | {x}の爆発。周囲を{3}秒焼く。 | {x} 폭발. 주위를 {3}초 태운다. | Взрыв на {x}, жжёт всех вокруг {3} сек. | {x} hasarla patlar ve çevreyi {3} sn yakar.
 Burst | 炸裂 | 파열 | Разрыв | Patlayış
 Bursts for {x} among the enemies. | 敵の中で{x}の爆発。 | 적들 사이에서 {x} 폭발. | Взрывается на {x} среди врагов. | Düşmanın ortasında {x} hasarla patlar.
 Dread | 恐怖 | 공포 | Ужас | Dehşet
-Bursts for {x} and frightens for {3} seconds. | {x}の爆発。{3}秒怯えさせる。 | {x} 폭발. {3}초 겁준다. | Взрыв на {x}, пугает на {3} сек. | {x} hasarla patlar ve {3} sn. korkutur.
+Bursts for {x} and frightens for {3} seconds. | {x}の爆発。{3}秒怯えさせる。 | {x} 폭발. {3}초 겁준다. | Взрыв на {x}, пугает на {3} сек. | {x} hasarla patlar ve {3} sn korkutur.
 Dull Blades | 鈍い刃 | 무딘 칼날 | Тупые клинки | Kör Bıçaklar
-Bursts for {x}; nobody near can attack for {3} seconds. | {x}の爆発。近くの敵は{3}秒攻撃できない。 | {x} 폭발. 근처의 적은 {3}초 공격할 수 없다. | Взрыв на {x}; никто рядом {3} сек. не атакует. | {x} hasarla patlar; yakındakiler {3} sn. saldıramaz.
+Bursts for {x}; nobody near can attack for {3} seconds. | {x}の爆発。近くの敵は{3}秒攻撃できない。 | {x} 폭발. 근처의 적은 {3}초 공격할 수 없다. | Взрыв на {x}; никто рядом {3} сек. не атакует. | {x} hasarla patlar; yakındakiler {3} sn saldıramaz.
 Bulwark | 防塁 | 방벽 | Оплот | Siper
 Bursts for {x} and shields the wall. | {x}の爆発。城壁にシールドを張る。 | {x} 폭발. 성벽에 보호막을 준다. | Взрыв на {x}, закрывает стену щитом. | {x} hasarla patlar ve sura kalkan verir.
 Mercy | 慈悲 | 자비 | Милосердие | Merhamet
 Bursts for {x} and heals your side. | {x}の爆発。味方を癒す。 | {x} 폭발. 아군을 치유한다. | Взрыв на {x}, лечит ваших. | {x} hasarla patlar ve tarafını iyileştirir.
 Deep Wound | 深い傷 | 깊은 상처 | Глубокая рана | Derin Yara
-Bursts for {x}; wounds bleed for {3} seconds. | {x}の爆発。傷は{3}秒血を流す。 | {x} 폭발. 상처가 {3}초 동안 피 흘린다. | Взрыв на {x}; раны кровоточат {3} сек. | {x} hasarla patlar; yaralar {3} sn. kanar.
+Bursts for {x}; wounds bleed for {3} seconds. | {x}の爆発。傷は{3}秒血を流す。 | {x} 폭발. 상처가 {3}초 동안 피 흘린다. | Взрыв на {x}; раны кровоточат {3} сек. | {x} hasarla patlar; yaralar {3} sn kanar.
 Gale | 疾風 | 강풍 | Шквал | Bora
 Bursts for {x} and blows the enemies away. | {x}の爆発。敵を吹き飛ばす。 | {x} 폭발. 적을 날려 보낸다. | Взрыв на {x}, сдувает врагов прочь. | {x} hasarla patlar ve düşmanları savurur.
 Bursts for {x} and blows the target far away. | {x}の爆発。当たった敵を遠くへ吹き飛ばす。 | {x} 폭발. 맞은 적을 멀리 날려 보낸다. | Взрыв на {x}, поражённого уносит далеко. | {x} hasarla patlar ve vurulanı uzağa savurur.
@@ -1527,8 +1527,8 @@ Strikes for {x}; half of that hits all around. | {x}ダメージ。半分は周�
 Bad Company | 悪い仲間 | 나쁜 친구들 | Дурная компания | Kötü Arkadaş
 All around the target suffer {x}, and later blows hurt them more. | 的の周りの敵に{x}ダメージ。その後の攻撃も痛くなる。 | 맞은 적 주위에 {x} 피해. 이후 공격에도 더 다친다. | Все рядом с целью теряют {x} и дальше страдают сильнее. | Hedefin çevresi {x} can yitirir, sonraki darbeler de daha çok acıtır.
 Thunderbell | 雷の鐘 | 천둥 종 | Громовой колокол | Gök Çanı
-Bursts for {x} and stuns all around for {3} seconds. | {x}の爆発。周囲を{3}秒気絶させる。 | {x} 폭발. 주위를 {3}초 기절시킨다. | Взрыв на {x}, оглушает всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn. sersemletir.
-Bursts for {x} and weakens all around for {3} seconds. | {x}の爆発。周囲を{3}秒弱らせる。 | {x} 폭발. 주위를 {3}초 약하게 한다. | Взрыв на {x}, ослабляет всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn. zayıflatır.
+Bursts for {x} and stuns all around for {3} seconds. | {x}の爆発。周囲を{3}秒気絶させる。 | {x} 폭발. 주위를 {3}초 기절시킨다. | Взрыв на {x}, оглушает всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn sersemletir.
+Bursts for {x} and weakens all around for {3} seconds. | {x}の爆発。周囲を{3}秒弱らせる。 | {x} 폭발. 주위를 {3}초 약하게 한다. | Взрыв на {x}, ослабляет всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn zayıflatır.
 Bursts for {x} and finishes off anyone below {3}% health. | {x}の爆発。体力{3}%未満なら倒す。 | {x} 폭발. 체력 {3}% 미만이면 끝낸다. | Взрыв на {x}, добивает тех, у кого меньше {3}% здоровья. | {x} hasarla patlar, canı %{3} altındakini bitirir.
 Steady Hand | 確かな手 | 흔들림 없는 손 | Твёрдая рука | Sağlam El
 The gun fires {1} times a second. | 銃が毎秒{1}回撃つ。 | 총이 매초 {1}번 쏜다. | Ружьё стреляет {1} раз в секунду. | Silah saniyede {1} kez ateş eder.
@@ -1606,11 +1606,11 @@ Everybody pays. | 全員に払ってもらう。 | 모두 값을 치른다. | П
 Everything we have! | 全部ぶつけろ！ | 모두 쏟아부어라! | Всё, что есть! | Elimizde ne varsa!
 Feather Dress | 羽の衣 | 깃털 옷 | Наряд из перьев | Tüy Elbise
 Feel that? | 感じるか？ | 느껴지느냐? | Чувствуешь? | Hissettin mi?
-Fights on for {1} seconds after his fall. | 倒れた後も{1}秒戦い続ける。 | 쓰러진 뒤에도 {1}초 동안 싸운다. | После гибели сражается ещё {1} сек. | Düştükten sonra {1} sn. daha savaşır.
+Fights on for {1} seconds after his fall. | 倒れた後も{1}秒戦い続ける。 | 쓰러진 뒤에도 {1}초 동안 싸운다. | После гибели сражается ещё {1} сек. | Düştükten sonra {1} sn daha savaşır.
 First Strike | 先制の一撃 | 선제 일격 | Первый удар | İlk Vuruş
 Fly, little one. | 飛べ、小さき者よ。 | 날아라, 꼬마야. | Лети, малыш. | Uç, küçüğüm.
-For the first {1} seconds whoever hurts the wall suffers {2}% of that himself. | 最初の{1}秒、城壁を傷つけた者はその{2}%を受ける。 | 처음 {1}초 동안 성벽을 해친 자는 그 {2}%를 받는다. | Первые {1} сек. бьющий стену получает {2}% урона. | İlk {1} sn. sura vuran, hasarın %{2} kadarını kendi görür.
-For {1} seconds after the cannon the wall suffers {2}% less. | 大砲の後{1}秒間、城壁の被害が{2}%減る。 | 대포를 쏜 뒤 {1}초 동안 성벽 피해가 {2}% 줄어든다. | Ещё {1} сек. после выстрела пушки стена терпит на {2}% меньше. | Toptan sonra {1} sn. sur %{2} daha az hasar görür.
+For the first {1} seconds whoever hurts the wall suffers {2}% of that himself. | 最初の{1}秒、城壁を傷つけた者はその{2}%を受ける。 | 처음 {1}초 동안 성벽을 해친 자는 그 {2}%를 받는다. | Первые {1} сек. бьющий стену получает {2}% урона. | İlk {1} sn sura vuran, hasarın %{2} kadarını kendi görür.
+For {1} seconds after the cannon the wall suffers {2}% less. | 大砲の後{1}秒間、城壁の被害が{2}%減る。 | 대포를 쏜 뒤 {1}초 동안 성벽 피해가 {2}% 줄어든다. | Ещё {1} сек. после выстрела пушки стена терпит на {2}% меньше. | Toptan sonra sur {1} sn boyunca %{2} daha az hasar görür.
 Freeze, dance, forget. | 凍えて、踊って、忘れなさい。 | 얼고, 춤추고, 잊어라. | Мёрзни, танцуй, забудь. | Don, dans et, unut.
 Front rank! | 前列、構え！ | 앞줄! | Первый ряд! | Ön sıra!
 Farther than you think. | 思ったより遠くまで。 | 생각보다 더 멀리. | Дальше, чем ты думаешь. | Sandığından uzağa.
@@ -1700,7 +1700,7 @@ Troll's Hide | トロルの皮 | 트롤 가죽 | Шкура тролля | Trol 
 Up. You are not done. | 起きろ。まだ終わりじゃない。 | 일어나라. 아직 안 끝났다. | Вставай. Ты не закончил. | Kalk. İşin bitmedi.
 Vampire's Cloak | 吸血鬼の外套 | 흡혈귀의 망토 | Плащ вампира | Vampir Pelerini
 Wake, old friends. | 目覚めよ、古き友。 | 깨어나라, 오랜 벗들아. | Проснитесь, старые друзья. | Uyanın, eski dostlar.
-When a boss comes, the gun fires {1}% faster for {2} seconds. | ボスが来ると、銃が{2}秒間{1}%速く撃つ。 | 보스가 오면 총이 {2}초 동안 {1}% 빨리 쏜다. | С приходом босса ружьё {2} сек. стреляет на {1}% быстрее. | Boss gelince silah {2} sn. %{1} daha hızlı ateş eder.
+When a boss comes, the gun fires {1}% faster for {2} seconds. | ボスが来ると、銃が{2}秒間{1}%速く撃つ。 | 보스가 오면 총이 {2}초 동안 {1}% 빨리 쏜다. | С приходом босса ружьё {2} сек. стреляет на {1}% быстрее. | Boss gelince silah {2} sn %{1} daha hızlı ateş eder.
 Where did I go? | 私はどこへ消えた？ | 내가 어디로 갔을까? | Куда же я делся? | Nereye gittim?
 Which one is real? | 本物はどれ？ | 어느 쪽이 진짜일까? | А где оригинал? | Hangisi gerçek?
 While the wall is below {1}%, the gun strikes {2}% harder. | 城壁が{1}%未満の間、銃が{2}%強い。 | 성벽이 {1}% 미만이면 총이 {2}% 더 세다. | Пока стена ниже {1}%, ружьё бьёт на {2}% сильнее. | Sur %{1} altındayken silah %{2} daha sert vurur.

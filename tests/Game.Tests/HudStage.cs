@@ -26,6 +26,7 @@ sealed class HudStage
         Scripts["GetInBattleFunctionUnlockState"] = bool (int index) => true;
         Scripts["GetInBattleTreasureUnlockState"] = bool (int index) => true;
         Scripts["Texts.Joined"] = string? (string name, int number) => $"{name} {number}";
+        Scripts["Texts.Get"] = string? (string name, int number) => $"{name} {number}";
         Scripts["LocalizationText"] = string? (int id) => $"<{id}>";
         prepare?.Invoke(this);
 

@@ -116,10 +116,10 @@ public class HudTests
         battle.progress = battle.progressNeed * 0.999;
         stage.Begin();
         World.Frame();
-        Assert.Equal(("99%", true), (hud.bossProgressLabel.Text, hud.bossBtn.IsGray));
+        Assert.Equal(("percent 99", true), (hud.bossProgressLabel.Text, hud.bossBtn.IsGray));
         battle.progress = battle.progressNeed;
         World.Frame();
-        Assert.Equal(("100%", false, true), (hud.bossProgressLabel.Text, hud.bossBtn.IsGray, hud.bossBtnParticle.Active));
+        Assert.Equal(("percent 100", false, true), (hud.bossProgressLabel.Text, hud.bossBtn.IsGray, hud.bossBtnParticle.Active));
 
         hud.OnChallengeBossBtnClick();
         Assert.True(hud.bossWarningAnim.SceneObject.Active);

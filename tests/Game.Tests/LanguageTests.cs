@@ -22,12 +22,15 @@ public sealed class LanguageTests
         + " wallB wallS wallM wallW life burstB skillCalled";
 
     /// <summary>Chinese and Japanese have wide ones: ，！</summary>
-    const string Narrow = @"\p{Lo}([,.;!?]|: )";
+    const string Narrow = @"\p{Lo}([,.;!?]|: )|\d: ";
 
-    /// <summary>Points in numbers, seconds that read as "with" or may leave their number alone at a line's end, and the narrow signs of other scripts.</summary>
+    /// <summary>
+    /// Points in numbers, seconds that read as "with" or may leave their number alone at a line's end, a share's sign on the wrong side, and the
+    /// narrow signs of other scripts.
+    /// </summary>
     static readonly Dictionary<string, string> foreign = new()
     {
-        ["ru"] = @"\d\.\d|\d сек\.|\d\s?с \p{L}", ["tr"] = @"\d\.\d|\d sn", ["ja"] = Narrow, ["zh-Hans"] = Narrow, ["zh-Hant"] = Narrow,
+        ["ru"] = @"\d\.\d|\d сек\.|\d\s?с \p{L}", ["tr"] = @"\d\.\d|\d sn|\d%", ["ja"] = Narrow, ["zh-Hans"] = Narrow, ["zh-Hant"] = Narrow,
     };
 
     /// <summary>Holds the letters of the traditional script, and of the simplified one only those that both have.</summary>

@@ -40,7 +40,7 @@ Lines.Each([[
 121 Thorns/荆棘 | earth spikes 2 | 25 15 | circle 8 | .13x .25x 8 | Allies hit {x} harder; whoever attacks them is hurt for {y}./队友攻击提高{x}，攻击他们者受到{y}伤害。
 122 Mist Cloak/雾隐披风 | water cloud 3 | 30 18 | circle 8 | .6x 60 8 | {2}% of all arrows miss the allies in it, and they hit {x} harder./{2}%的箭矢无法命中其中的队友，且其攻击提高{x}。
 123 Awakening/复苏 | light ankh 4 | 30 20 | none 0 | 8.5x 0 0 | Calls a fallen hero back with {x} health./以{x}生命唤回一名倒下的英雄。
-124 Ward of Silence/静默结界 | dark silence 3 | 35 20 | circle 7 | 1x 40 8 | Enemies in it strike {x} weaker and {2}% slower, and their shots fall./其中的敌人攻击降低{x}，攻速降低{2}%，射击坠落。
+124 Ward of Silence/静默结界 | dark silence 3 | 35 20 | circle 7 | 1x 40 8 | Enemies in it strike {x} weaker and {2}% slower, and their shots fall./其中的敌人攻击降低{x}，攻速降低{2}%，射出的箭会坠落。
 201 Maelstrom/漩涡 | water swirl 4 | 40 20 | circle 15 | 4 .27x 0 | Drags the enemies together for {1} seconds and grinds them./{1}秒内将敌人卷向中心并不断造成伤害。
 202 Reaper/收割者 | dark scythe 4 | 45 22 | none 0 | 2.6x 15 0 | Finishes off everyone with less than {x} health./终结生命低于{x}的敌人。
 203 Rally/集结 | fire flag 3 | 30 18 | circle 8 | .63x 15 8 | Allies are {x} stronger and {2}% faster for {3} seconds./{3}秒内队友攻击提高{x}，速度提高{2}%。

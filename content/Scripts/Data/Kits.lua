@@ -23,7 +23,7 @@ Lines.Each([[
 100061 Half Alive/半生半死 | Hits {1}% harder from behind a shield, and {1}% harder at one./有护盾时伤害提高{1}%，攻击有护盾者再提高{1}%。
 100062 Cold Hand/冰冷之手 | Strikes all around her for {1}% magic and weakens them for {2} seconds./对四周造成{1}%魔攻伤害，并虚弱{2}秒。
 100063 Gates of Helheim/冥府之门 | Against a crowd: nine strikes at all for {1}% magic, each with another curse./面对大群敌人时打击全场9次，每次{1}%魔攻伤害并附带诅咒。
-100071 Slow Wrath/渐怒 | Each second in which he is hurt makes all his blows heavier./每受伤一秒，他的攻击便更沉重。
+100071 Slow Wrath/渐怒 | Each second in which he is hurt makes all his blows heavier./受伤的每一秒，都让他的攻击更沉重。
 100072 Law of the Sword/剑之律法 | Four sweeps for {1}% attack that root all ahead for {2} seconds./4次横扫各造成{1}%攻击伤害，并定身前方敌人{2}秒。
 100073 Kept Oath/守誓 | With full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds./怒满时向四周连斩6次，各{1}%攻击伤害，并获得{3}秒护盾。
 100081 Broken Fetter/断裂之链 | A man behind a shield. When it breaks, a wolf stands before the weakest enemy./护盾在时为人，盾破则化狼，扑到最弱敌人面前。

@@ -140,7 +140,7 @@ return {
     { mode = "peakHard", icon = "up/red/hex", group = 2, opens = 16, early = 1.8, team = "nine", steps = 30, hasStars = true, foes = { 1.45, .42 },
       even = { 84, 118, 78, 135, 127, 135, 126, 155, 146, 204, 110, 136, 178, 144, 118, 144, 237, 127, 157, 166, 135, 157, 127, 166, 155, 111, 119, 167, 251, 166 },
       name = { "Peak challenge", "巅峰挑战", "巔峰挑戰", "頂の挑戦", "정상 도전", "Вершина", "Zirve mücadelesi" },
-      aim = { "A harder boss. Stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失2人得星。", "更強的首領。60秒內獲勝、至多損失2人得星。", "強敵です。60秒以内の勝利と、戦闘不能2人まででそれぞれ星がもらえます。", "더 강한 보스. 60초 안에, 손실 둘까지면 별.", "Сильный босс. Звёзды: победа за минуту, не больше двух потерь.", "Daha zorlu boss. Yıldızlar: 60 saniyede kazan, en çok iki kayıp." },
+      aim = { "A harder boss. Stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失2人，各得一颗星。", "更強的首領。60秒內獲勝、至多損失2人，各得一顆星。", "強敵です。60秒以内の勝利と、戦闘不能2人まででそれぞれ星がもらえます。", "더 강한 보스. 60초 안에, 손실 둘까지면 별.", "Сильный босс. Звёзды: победа за минуту, не больше двух потерь.", "Daha zorlu boss. Yıldızlar: 60 saniyede kazan, en çok iki kayıp." },
       rule = always(20343),
       foe = function(step)
         local row = GetTableData("PeakHardChallengeConfig", step)
@@ -163,7 +163,7 @@ return {
       herdLevel = function() return GetTableData("HuntConfig", GameData.huntID, "monsterLv") end,
       name = { "Guild hunt", "公会狩猎", "公會狩獵", "ギルドの狩り", "길드 사냥", "Охота гильдии", "Lonca avı" },
       goal = function(step) return GetTableData("GuildHuntConfig", step, "score") end,
-      aim = { "Tap where beasts will pass: your gun fires there. {1} points win the prize!", "点击野兽将经过的地方，火枪会射向那里。{1}分赢得奖励！", "點擊野獸將經過的地方，火槍會射向那裡。{1}分贏得獎勵！", "獣が通る場所をタップすれば、銃がそこを撃ちます。{1}点でごほうびです！", "짐승이 지나갈 곳을 탭하면 총이 그곳을 쏩니다. {1}점이면 보상!", "Коснитесь места на пути зверя: ружьё бьёт туда. {1} очков — и награда ваша!", "Hayvanların geçeceği yere dokun: silahın orayı vurur. {1} puan ödülü kazandırır!" },
+      aim = { "Tap where beasts will pass: your gun fires there. {1} points win the prize!", "点击野兽将经过的地方，火枪会射向那里。{1}分赢得奖励！", "點擊野獸將經過的地方，火槍會射向那裡。{1}分贏得獎勵！", "獣が通る場所をタップすれば、銃がそこを撃ちます。{1}点で報酬がもらえます！", "짐승이 지나갈 곳을 탭하면 총이 그곳을 쏩니다. {1}점이면 보상!", "Коснитесь места на пути зверя: ружьё бьёт туда. {1} очков — и награда ваша!", "Hayvanların geçeceği yere dokun: silahın orayı vurur. {1} puan ödülü kazandırır!" },
       foe = function(step) return { 901, 1012, 1021 }, GetTableData("HuntConfig", step, "monsterLv"), "Map_Chase" end,
       start = function(step) loader():StartGuildHuntBattle(step, "Map_Chase", nil) end,
     },
@@ -171,7 +171,7 @@ return {
     -- Nobody hushes it: no tap would bring the burst nearer that ends this.
     { mode = "skyPVE", icon = "wing/blue/hex", group = 1, opens = 14, team = "beside", steps = 200, haste = 1.8, breadth = 2, flight = 9404, reach = 18, without = 1025, foes = { .38, 1.2 }, field = 4040,
       name = { "Sky isles", "天空之岛", "天空之島", "空の島", "하늘섬", "Небесные острова", "Gök adaları" },
-      aim = { "Dodge, and ring the isles' bells: they join you!", "躲开炮火，射响岛上的钟：它们就帮你！", "躲開砲火，射響島上的鐘：它們就幫你！", "よけて島の鐘を鳴らせば、味方になります！", "피하며 섬의 종을 울리면 당신 편이 돼요!", "Уклоняйтесь и бейте в колокола: острова встанут за вас!", "Kaç ve çanları çal: adalar sana katılır!" },
+      aim = { "Dodge, and ring the isles' bells: they join you!", "躲开炮火，射响岛上的钟：它们就帮你！", "躲開砲火，射響島上的鐘：它們就幫你！", "砲火をよけて島の鐘を鳴らせば、島が味方になります！", "피하며 섬의 종을 울리면 당신 편이 돼요!", "Уклоняйтесь и бейте в колокола: острова встанут за вас!", "Kaç ve çanları çal: adalar sana katılır!" },
       foe = function(step)
         local row, land = GetTableData("SkyStageSmallConfig", step), GetTableData("SkyStageBigConfig", math.ceil(step / 10))
         return row.bossID, row.monsterLevel + land.monsterLevels[1], land.map
@@ -180,7 +180,7 @@ return {
     },
     { mode = "skyPVP", icon = "feather/blue/hex", group = 3, clock = "SkyPVPTime", opens = 20, team = "beside", isMatch = true, field = 4060,
       name = { "Sky duel", "天空对决", "天空對決", "空の決闘", "하늘 결투", "Небесная дуэль", "Gök düellosu" },
-      aim = { "Hold the field and you fly there: aside when his gun rages, before him when it is empty.", "按住战场就会飞过去：对手爆发时躲开，打空后正对着他。", "按住戰場就會飛過去：對手爆發時躲開，打空後正對著他。", "戦場を長押しすると飛べます。バーストはよけ、撃ち尽くしたら正面へ行きましょう。", "전장을 누르고 있으면 날아가요. 버스트는 피하고, 탄이 떨어지면 마주 보세요.", "Нажмите и держите: вы летите туда. Соперник стреляет — в сторону, умолк — встаньте напротив!", "Basılı tuttuğun yere uçarsın: o ateş ederken yana kaç, mermisi bitince karşısına geç." },
+      aim = { "Hold the field and you fly there: aside when his gun rages, before him when it is empty.", "按住战场就会飞过去。对手爆发时躲开，等他打空再飞到他正前方。", "按住戰場就會飛過去。對手爆發時躲開，等他打空再飛到他正前方。", "戦場を長押しすると飛べます。バーストはよけ、撃ち尽くしたら正面へ行きましょう。", "전장을 누르고 있으면 날아가요. 버스트는 피하고, 탄이 떨어지면 마주 보세요.", "Нажмите и держите: вы летите туда. Соперник стреляет — в сторону, умолк — встаньте напротив!", "Basılı tuttuğun yere uçarsın: o ateş ederken yana kaç, mermisi bitince karşısına geç." },
       foe = function() return "commander", Battles.RivalLevel(), "Map_Duel" end,
       start = function() loader():StartSkyPVPBattle(1, "Map_Duel", nil) end,
     },

@@ -80,7 +80,7 @@ Lines.Each([[
 20331 Thorny Ground/荆棘之地 | spikes red | 20 | Thorns take {1}% of every hero's health at the start. | 开场时荆棘夺去每位英雄{1}%生命。 | 開始時、棘がすべての英雄の体力を{1}%奪います。 | 시작할 때 가시가 모든 영웅의 체력 {1}%를 앗아갑니다. | В начале шипы отнимают у каждого героя {1}% здоровья. | Başta dikenler her kahramanın canının %{1} kadarını alır.
 
 4001 Your Door/你的门 | oakdoor gold | 5 60 45 25 3 15 5 | They steal your door! Tap it, and it falls on them. | 他们偷走了你的门！点它，门就砸在他们身上。 | 扉が盗まれます！タップして敵の上に落としましょう。 | 문을 훔쳐 가요! 탭하면 그들 위로 떨어져요. | Крадут дверь! Коснитесь её, и она упадёт на них. | Kapını söküp götürüyorlar! Dokun, üstlerine düşsün.
-4002 Giant Spoons/大汤勺 | cup gold | 0 0 6 12 12 6 | Shoot a giant spoon while they are on it, and they fly into the soup! | 趁他们走在大汤勺上时射它，他们就会飞进汤锅！ | 大きなさじに乗ったところを撃てば、敵はスープの中へ飛んでいきます！ | 커다란 숟가락에 올라탄 순간 쏘면 수프 속으로 날아갑니다! | Стреляйте в большую ложку, когда они на ней, и они полетят в суп! | Dev kaşığı onlar üstündeyken vur, çorbaya uçsunlar!
+4002 Giant Spoons/大汤勺 | cup gold | 0 0 6 12 12 6 | Shoot a giant spoon while they are on it, and they fly into the soup! | 趁他们走在大汤勺上时射它，他们就会飞进汤锅！ | 大きなさじに乗ったところを撃てば、敵はスープの中へ飛んでいきます！ | 커다란 숟가락에 올라탄 순간 쏘면 수프 속으로 날아갑니다! | Стреляйте в большую ложку, когда на ней враги: полетят в суп! | Düşmanlar üstündeyken dev kaşığı vur, çorbaya uçsunlar!
 4003 Burning Glass/聚光镜 | sun gold | 40 1035 15 9 9 70 8 7 | The sun's spot follows your taps. Hold it on them until they burn! | 光斑跟着你点的地方走。照住敌人，直到他们烧起来！ | 光の点はタップした所へ動きます。敵に当て続けて燃やしましょう！ | 빛의 점이 누른 곳을 따라갑니다. 적이 탈 때까지 비추세요! | Солнечное пятно идёт за вашими касаниями. Держите его на врагах, пока не загорятся! | Güneş lekesi dokunduğun yere gider. Yanana dek düşmanların üstünde tut!
 4004 Great Wave/大浪 | wave blue | 10 7 50 8 | The sea carries them to your wall. Shoot the wave where they ride, and it takes them back. | 海浪把敌人送到城下。射他们脚下的浪，海水就把他们卷回去。 | 波が敵を城壁へ運んできます。乗っている所を撃てば、波が連れ帰ります。 | 파도가 적을 성벽으로 실어 옵니다. 적이 탄 곳을 쏘면 물이 도로 데려갑니다. | Море несёт их к вашей стене. Стреляйте в волну под ними, и она унесёт их назад. | Deniz onları surlarına taşıyor. Bindikleri yerden dalgayı vur, su geri götürsün.
 4005 Great Snowball/大雪球 | frost blue | 2 0 130 16 12 1.2 3.2 5 4005 6 | Only the snowball bowls them over. Let it come to the line, then hit it! | 只有雪球能撞倒他们。等它滚到线上，再打！ | 彼らを倒せるのは雪玉だけ。線まで引きつけてから撃ちましょう！ | 눈덩이만이 그들을 쓰러뜨립니다. 선까지 오게 두었다가 치세요! | Свалит их только снежный ком. Дайте ему докатиться до черты — и бейте! | Onları yalnız kartopu devirir. Çizgiye gelmesini bekle, sonra vur!
@@ -153,7 +153,7 @@ tell("boss", [[
 4003 | Burn his parasols with the sun! | 用阳光照住他，烧掉他的阳伞！ | 光を当て続け、日傘を焼け！ | 햇빛을 비추고 양산을 태워요! | Светите на него, жгите зонты! | Güneşle şemsiyelerini yak!
 4004 | Shoot the wave he rides on! | 射他脚下的浪！ | ボスが乗る波を撃て！ | 보스가 탄 파도를 쏴요! | Стреляйте в волну под ним! | Bindiği dalgayı vur!
 4005 | Hit his ball back: it breaks his ice! | 把球打回去，砸碎他的冰甲！ | 球を打ち返せ！氷が割れる！ | 공을 되받아쳐 얼음을 깨요! | Отбейте мяч: он расколет лёд! | Topu geri vur: buzu kırılır!
-4006 | Shoot him: he gets the blame! | 不停射他，让他背锅！ | 撃ち続けろ！罪はボスに！ | 계속 쏴요: 죄는 보스가 져요! | Стреляйте в него: он виноват! | Ona ateş et: suç onun olsun!
+4006 | Shoot him: he gets the blame! | 不停射他，让他背黑锅！ | 撃ち続けろ！罪はボスに！ | 계속 쏴요: 죄는 보스가 져요! | Стреляйте в него: он виноват! | Ona ateş et: suç onun olsun!
 4007 | Lava on him, before he flares up! | 火焰满之前，用岩浆浇他！ | 炎が満ちる前に溶岩を！ | 불꽃이 차기 전에 용암을! | Лаву на него, пока не вспыхнул! | Alevi dolmadan üstüne lav dök!
 4008 | Drop the coffin beside the boss! | 让棺材落在首领身旁！ | 棺をボスの横に落とせ！ | 관을 보스 옆에 떨어뜨려요! | Уроните гроб рядом с боссом! | Tabutu bossun yanına düşür!
 4009 | Keep shooting the cap under him! | 连射他脚下的弹弹菇！ | 足元のキノコを連射！ | 보스 밑의 버섯을 계속 쏴요! | Бейте по грибу под ним! | Altındaki mantarı durmadan vur!
@@ -191,7 +191,7 @@ tell("feat", [[
 4018 | Chomp! | 咬住了！ | ガブッ！ | 덥석! | Хрум! | Hart!
 4019 | He hit his brother! | 打到自家兄弟了！ | 兄弟に当たった！ | 형제를 때렸다! | Попал по брату! | Kardeşine vurdu!
 4020 | Direct hit! | 正中目标！ | 直撃！ | 직격! | Прямое попадание! | Tam isabet!
-4030 | Right in the face! | 正中脸上！ | 顔に命中！ | 얼굴에 명중! | Прямо в лицо! | Tam yüzüne!
+4030 | Right in the face! | 正中面门！ | 顔に命中！ | 얼굴에 명중! | Прямо в лицо! | Tam yüzüne!
 4050 | Into the snare! | 落入陷阱！ | わなにかかった！ | 덫에 걸렸다! | Попался в силок! | Tuzağa düştü!
 ]])
 

@@ -138,7 +138,7 @@ function cards.Facts(one)
   local list = { fact(Texts.Get("mana"), "drop/blue", row.cost), fact(Texts.Get("wait"), "clock/gold", Texts.Get("seconds", row.cd)) }
   for i, how in ipairs(row.grows) do
     if how == "-" then
-      list[1].now, list[1].next = row.cost .. Texts.Number(" +%.3g%%", worth(one, level, i)), Texts.Number("+%.3g%%", worth(one, level + 1, i))
+      list[1].now, list[1].next = row.cost .. " " .. Texts.More(worth(one, level, i)), Texts.More(worth(one, level + 1, i))
     elseif how ~= "" then
       table.insert(list, 1, fact(Texts.Get("strength"), "flame/red", worth(one, level, i, how == "x"), worth(one, level + 1, i, how == "x")))
       break
@@ -333,10 +333,6 @@ function buildings.All()
   return list
 end
 
-local function percent(number)
-  return ("+%d%%"):format(number)
-end
-
 -- What a house lifts, in numbers that the player knows: of his first heroes, of what he carries himself, or the mana of so many seconds.
 local ofHero, Shown, Seconds, Gun, Armour = { life = "hp", attack = "atk", magic = "magicPower", dexterity = "dexterity" }, 2, 10, 1, 2
 
@@ -371,7 +367,7 @@ end
 
 function examples.dicePrizes()
   local item = Player.dicePrizes[Usual - 1]
-  return ("%d: %s"):format(Usual, GetTableData("ItemConfig", item.id, "name")), item.num
+  return Usual .. "：" .. GetTableData("ItemConfig", item.id, "name"), item.num
 end
 
 -- Of each of them, as it is and as the next level makes it.
@@ -411,13 +407,13 @@ function buildings.Facts(one)
     local stand, new = #Growth.Standing(), {}
     for _, other in ipairs(Player.buildings) do
       if other.level == 0 and other.needs <= level + 1 then
-        new[#new + 1] = fact(Texts.Get(Houses.lifts[other.id][1]), Houses.lifts[other.id][2], "", percent(Houses.Percent(other.id, 1, 0)))
+        new[#new + 1] = fact(Texts.Get(Houses.lifts[other.id][1]), Houses.lifts[other.id][2], "", Texts.More(Houses.Percent(other.id, 1, 0)))
       end
     end
     return { fact(Texts.Get("houses"), "home/gold", stand, #new > 0 and stand + #new or nil), table.unpack(new) }
   end
   local lift = Houses.lifts[id]
-  local facts = { fact(Texts.Get(lift[1]), lift[2], percent(Houses.Percent(id, level, guards)), percent(Houses.Percent(id, level + 1, guards))), table.unpack(lifted(one.building, lift)) }
+  local facts = { fact(Texts.Get(lift[1]), lift[2], Texts.More(Houses.Percent(id, level, guards)), Texts.More(Houses.Percent(id, level + 1, guards))), table.unpack(lifted(one.building, lift)) }
   facts.isForAll = ofHero[lift[1]] ~= nil
   if level == one.building.level and one.building.price == 0 then
     for _, last in ipairs(facts) do

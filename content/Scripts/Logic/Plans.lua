@@ -162,7 +162,7 @@ function Plans.Signs(list, task)
     local gain = id and Rules.GainOf(task.rule, id, Plans.RowOf(place)) or 0
     local isMisplaced = id and Plans.IsMisplaced(id, place)
     signs[place] = isMisplaced and -1 or gain > 0 and 2 or best[place] ~= id and 0 or 1
-    strengths[place] = (isMisplaced and "½" or "") .. (gain >= 1 and ("×%d"):format(1 + gain) or gain > 0 and ("+%d%%"):format(gain * 100 + .5) or "")
+    strengths[place] = (isMisplaced and "½" or "") .. (gain >= 1 and ("×%d"):format(1 + gain) or gain > 0 and Texts.More(math.floor(gain * 100 + .5)) or "")
   end
   return signs, strengths
 end

@@ -310,7 +310,7 @@ function Spots.ShowPlace(screen, layout, i, size)
     end
   else
     house = houses()[i]
-    picture, name = "figure:" .. Houses.Figure(house), ("%s [9be15d]+%d%%"):format(Houses.Name(house.id), Houses.Percent(house.id, house.level, #house.guards))
+    picture, name = "figure:" .. Houses.Figure(house), Houses.Name(house.id) .. " [9be15d]" .. Texts.More(Houses.Percent(house.id, house.level, #house.guards))
   end
   local place, who, ground = part(screen, i), part(screen, i, "/Who", "Picture"), math.min(size, 216) / 216
   place.Transform.LocalPosition = positionOf(screen, i)

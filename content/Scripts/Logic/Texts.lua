@@ -112,6 +112,11 @@ function Texts.Number(format, number)
   return AppConst.HasComma and text:gsub("%.", ",") or text
 end
 
+-- By so many percent: +15%, which is +%15 in Turkish.
+function Texts.More(percent)
+  return "+" .. Texts.Get("percent", Texts.Number("%.3g", percent))
+end
+
 -- For names and descriptions, which their rows write in English and simplified Chinese.
 function Texts.Either(english, chinese)
   local language = Texts.Language()

@@ -38,7 +38,7 @@ public sealed partial class BattleUIManager
             var share = Fraction(battle.progress, battle.progressNeed);
             bossProgressBar.Value = share;
             if (Changed(ref shownPercent, (int)Math.Floor(battle.progressNeed > 0 ? battle.progress / battle.progressNeed * 100 : 0)))
-                bossProgressLabel.Text = $"{shownPercent}%";
+                bossProgressLabel.Text = HudText.Told("percent", shownPercent);
             var isReady = battleStarted && battle.progress >= battle.progressNeed;
             if (isReady != canChallengeBoss)
             {
@@ -279,7 +279,7 @@ public sealed partial class BattleUIManager
         bossRoot.Active = normalStarRoot.Active = false;
         bossProgressBar.SceneObject.Active = bossBtn.SceneObject.Active = true;
         bossProgressBar.Value = 0f;
-        bossProgressLabel.Text = "0%";
+        bossProgressLabel.Text = HudText.Told("percent", 0);
         shownPercent = 0;
         SetNormalStageName();
         CancelDanger();
