@@ -629,7 +629,7 @@ return {
     trigger3 = t("While you don't tap", "不点击时触发", "不點擊時觸發", "タップしていない間", "탭하지 않는 동안", "Пока вы не нажимаете", "Sen dokunmazken"),
     cannonKind = t("One shot until you're home", "回城前只有一发", "回城前只有一發", "帰るまで1発", "돌아갈 때까지 한 발", "Один выстрел до возвращения в город", "Eve dönene dek tek atış"),
     hallOpens = t("Opens with Town Hall {1}", "市政厅{1}级开放", "市政廳{1}級開放", "町役場レベル{1}で登場", "시청 레벨 {1}에 열림", "С ратушей {1} уровня", "Belediye {1} ile gelir"),
-    hallFirst = t("Needs Town Hall {1}", "需市政厅{1}级", "需市政廳{1}級", "町役場レベル{1}が必要", "시청 레벨 {1} 필요", "Нужна ратуша {1}", "Belediye {1}. seviye olmalı"),
+    hallFirst = t("Needs Town Hall {1}", "需市政厅{1}级", "需市政廳{1}級", "町役場レベル{1}が必要", "시청 레벨 {1} 필요", "Нужна ратуша {1}", "Belediye {1}. seviye olmalı"),
     afterStage = t("Win {1} first", "先通过{1}", "先通過{1}", "先に{1}に勝とう", "먼저 {1} 승리", "Сначала: {1}", "Önce: {1}"),
     wonAt = t("Won at {1}", "{1}可得", "{1}可得", "{1}で入手", "{1}에서 획득", "Награда: {1}", "{1} ödülü"),
     opensAfter = t("Opens after {1}", "通过{1}后开放", "通過{1}後開放", "{1}の勝利で解放", "{1} 승리 후 열림", "После этапа {1}", "{1} sonrası açılır"),
