@@ -271,6 +271,16 @@ function Growth.CostOf(one)
   return Texts.Get("bothCosts", of(price, Player.ItemCount(item), item), of(Growth.GoldFor(price), Player.gold, 1))
 end
 
+-- What is missing for its next level.
+function Growth.Lack(one)
+  local price, item = one.thing.price, Growth.kinds[one.way].item
+  local more = price - Player.ItemCount(item)
+  if more <= 0 then
+    more, item = Growth.GoldFor(price) - Player.gold, Gold
+  end
+  return Texts.Get("stillMissing", TransLateNumberToGString(more), GetTableData("ItemConfig", item, "name"))
+end
+
 -- The step that helps most; its button takes it, wherever the player is.
 local function step(one)
   local gain = Growth.Promise(one.way, one)

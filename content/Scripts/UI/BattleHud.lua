@@ -432,7 +432,7 @@ local WideTab, StageWidth, RecordWidth, RecordLeft = 210, 560, 810, 82
 local LargerWide = { ["Field/Bursts/Own"] = 1.5, ["Drawer/Guns/Cannon"] = 1.3 }
 
 -- From a card's middle to its name beside it, and what of the way to the next card's middle isn't for that name.
-local BesideCard, BetweenNames = 85, 180
+local BesideCard, BetweenNames, CardSize = 85, 180, 136
 
 -- In a wide window life and mana lie side by side, and the cards are larger, with their names beside them.
 function BattleHud:FitTo(width)
@@ -474,6 +474,9 @@ function BattleHud:FitTo(width)
     put(name, isWide and BesideCard + breadth / 2 or 0, isWide and 0 or -65, breadth, isWide and 80 or 34)
     local label = self:Find("Drawer/" .. name, "Label")
     label.Alignment, label.FontSize = isWide and TextAlignment.Left or TextAlignment.Center, isWide and 36 or 25
+    -- A tap on the name beside it is meant for the card.
+    local touched = self:Find("Drawer/Magic/Card" .. i, "TouchArea")
+    touched.Size, touched.Center = Vector2(isWide and 2 * BesideCard + breadth or CardSize, CardSize), Vector2(isWide and breadth / 2 or 0, 0)
   end
   for i, tab in ipairs { 2, 5, 6, 3, 1, 4 } do
     self:PlaceTab("Tab" .. tab, (140 * i - 602) * room / Narrow, isWide)

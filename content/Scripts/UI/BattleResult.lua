@@ -203,7 +203,7 @@ local function showWays(result)
       part(result, card .. "/Border", "Picture").SpriteName = "Hero" .. one.rarity
       part(result, card .. "/Icon", "Picture").SpriteName = one.icon
       write(result, card .. "/Name", one.name)
-      write(result, card .. "/Fact", Growth.Promise(one.way, one))
+      write(result, card .. "/Fact", Growth.IsAffordable(one.thing) and Growth.Promise(one.way, one) or "[8a4a2c]" .. Growth.Lack(one))
       write(result, card .. "/Way/Label", Texts.Get(Growth.titles[one.way]))
     end
   end
