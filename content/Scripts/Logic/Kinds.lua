@@ -82,10 +82,13 @@ local function kind(list, item, slot, places)
   return new
 end
 
--- What a prize does that is won only once, as strong as the player has it or will have it: of a hero, his great skill.
+-- What tells most of somebody: a hero's great skill, and the shot that is only this fairy's.
+local telling = { heroes = math.huge, fairies = 2 }
+
+-- What a prize does that is won only once, as strong as the player has it or will have it.
 function Kinds.DeedOf(item)
   local abilities = Kinds[item.list].Abilities { id = item.thing, thing = Player.Own(item.list, item.thing), level = Player.newcomers[item.list] }
-  return abilities[item.list == "heroes" and #abilities or 1].text
+  return abilities[math.min(telling[item.list] or 1, #abilities)].text
 end
 
 local heroes = kind("heroes", 101, "formation", 5)
@@ -128,9 +131,9 @@ function cards.All(isOwned)
   end)
 end
 
--- What a card's value comes to: as a number, or on the commander's magic power.
+-- What a card's value comes to: as a number, or on the commander's magic power, which counts more in some battles.
 local function worth(one, level, i, isPower)
-  return Commander.Value({ level = level }, GetTableData("CardConfig", one.id), i) * (isPower and getPlayerBattleInfo(0).unitData.magicPower or 1)
+  return Commander.Value({ level = level }, GetTableData("CardConfig", one.id), i) * (isPower and getPlayerBattleInfo(0).unitData.magicPower * (one.magic or 1) or 1)
 end
 
 function cards.Facts(one)
@@ -147,6 +150,7 @@ function cards.Facts(one)
   return list
 end
 
+-- Of a card that is told in a battle, or before one, "magic" is that of its row.
 function cards.Abilities(one)
   local row, level = GetTableData("CardConfig", one.id), levelOf(one.thing or one)
   local text = row.description:gsub("{([xyz])}", function(letter)

@@ -141,13 +141,13 @@ Spots.wall = { slots = { { "formation", 5 } }, fighters = 5, names = "HeroConfig
 end }
 
 -- No hero is there to be saved, but on the guild's hunt what heals calms the beasts. In the damage trial nobody attacks the wall.
-local function isIdle(card, mode)
+function Spots.IsIdle(card, mode)
   return card == Commander.Rescue and mode ~= "guildHunt" or mode == "damageLadder" and GetTableData("CardConfig", card, "helps") == "wall"
 end
 
 Spots.alone = { slots = { { "hand", 5 } }, names = "CardConfig", Picture = cardPicture, size = 180, host = "figure:commander", Hint = function(_, battle)
   for _, card in ipairs(Player.hand) do
-    if isIdle(card, Battles[battle].mode) then
+    if Spots.IsIdle(card, Battles[battle].mode) then
       return "nobodyToSave", GetTableData("CardConfig", card, "name")
     end
   end

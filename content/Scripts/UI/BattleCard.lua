@@ -47,6 +47,7 @@ function Panel:Wire()
     local line, icon = Parts.WhoIs(id)
     line = id and self.task and self.signs[i] <= 0 and Plans.Told(Player.nine, i, self.task) or line
     if card then
+      card.magic = Battles[self.battle].magic
       self:Answer(card.icon, Texts.Get("told", card.name, Kinds.cards.Abilities(card)[1].text))
     elseif line then
       self:Answer(icon, line, true)

@@ -309,7 +309,7 @@ local function gather()
 end
 
 function BattleHints.TellCard(id)
-  local told = Kinds.cards.Abilities({ id = id, thing = Player.Own("cards", id) })[1]
+  local told = Kinds.cards.Abilities({ id = id, thing = Player.Own("cards", id), magic = Battles.Current().magic })[1]
   return Texts.Get("told", told.name, told.text)
 end
 

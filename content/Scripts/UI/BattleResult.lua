@@ -179,11 +179,20 @@ local function showRemains(result, win)
   end
 end
 
+-- Whoever fights without heroes has cards that find nobody to help.
+local function isOfUse(one)
+  return one.way ~= Cards or Battles.Team(Battles.Now()) ~= "alone" or not Spots.IsIdle(one.id, Battles.Current().mode)
+end
+
 -- Of each way in turn, whoever is farthest behind. What slept under the battle's rule wouldn't have helped.
 local function findHelp()
   local list, kinds, sleeping = {}, {}, Rules.Sleeping()
   for _, way in ipairs(ways[Battles.Team(Battles.Now())]) do
-    kinds[#kinds + 1] = way ~= sleeping and Growth.IsMet(way) and Growth.Fighting(way, lineUp() == Spots.nine) or nil
+    local kind = {}
+    for _, one in ipairs(way ~= sleeping and Growth.IsMet(way) and Growth.Fighting(way, lineUp() == Spots.nine) or {}) do
+      kind[#kind + 1] = isOfUse(one) and one or nil
+    end
+    kinds[#kinds + 1] = kind
   end
   for turn = 1, 3 do
     for _, kind in ipairs(kinds) do
@@ -406,22 +415,28 @@ local function nameButtons(result, isPassed)
   part(result, "Content/Stack/Buttons/Button2", "Picture").SpriteName = canLeave and "btn.violet" or "btn.green"
 end
 
--- What was reached, where there is more to say than that it was won.
+-- Of the first arena, whose own section tells only the place.
+local function scoreOf(answer)
+  local values = { ["0"] = math.abs(answer.scoreDelta), ["2"] = answer.score + answer.scoreDelta }
+  return "\n" .. LocalizationText(answer.scoreDelta < 0 and 1185 or 779):gsub("{(%d)}", values)
+end
+
+-- What was reached, where there is more to say than that it was won. What a recording shows was reached before.
 local function tellScore(result, win)
   local mode = Battles.Current()
-  if ModeRules.Current.IsCampaign and win then
+  if GameData.battleSended then
+    part(result, "Content/Stack/Hero").Active = false
+    part(result, "Content/Stack", "Table"):Reposition()
+  elseif ModeRules.Current.IsCampaign and win then
     addLine(result, story(true))
     fitPrizes(result)
-  elseif mode.hasStars and win and not GameData.battleSended then
+  elseif mode.hasStars and win then
     if mode.mode == "peakHard" then
       spreadStars(result)
     end
     showStars(result)
-  elseif mode.mode == "hero" and win and not GameData.battleSended then
-    -- What the card has promised besides the place.
-    local answer = Network.last.answer
-    local values = { ["0"] = answer.scoreDelta, ["2"] = answer.score + answer.scoreDelta }
-    result.heroLabel.Text = result.heroLabel.Text .. "\n" .. LocalizationText(779):gsub("{(%d)}", values)
+  elseif mode.mode == "hero" and win then
+    result.heroLabel.Text = result.heroLabel.Text .. scoreOf(Network.last.answer)
   elseif ModeRules.Current.HasStars and win then
     addLine(result, Rules.OfBoss("won") or "")
   elseif mode.mode == "guildHunt" then
@@ -436,7 +451,8 @@ local function tellReason(result, win)
     write(result, "Content/Stack/Hint/Text", reason() or Texts.Get("whatHelps"))
     showWays(result)
   elseif not win then
-    write(result, "Content/Stack/Rewards/None", reason() or Texts.Get("noRewards"))
+    local isArena = Battles.Current().mode == "hero" and not GameData.battleSended
+    write(result, "Content/Stack/Rewards/None", (reason() or Texts.Get("noRewards")) .. (isArena and scoreOf(Network.last.answer) or ""))
   elseif GameData.battleSended then
     -- What a recording shows was won before.
     result.rewardRoot.Active = false
