@@ -95,9 +95,10 @@ sealed class Director
     {
         const float follows = 4f, fastest = 14f;
         var (wanted, haste) = (LinedUp, Calm);
-        if (battle.started && !battle.ended)
+        var frame = FrameOf(battle.unitList.Where(static unit => !Statures.IsCopy(unit)));
+        // Also those who have won, wherever that was.
+        if (battle.started && frame.Least.X < frame.Most.X)
         {
-            var frame = FrameOf(battle.unitList.Where(static unit => !Statures.IsCopy(unit)));
             wanted = ShotOf(frame, new Vector2(1.5f, 1.5f), Nearest);
             var (middle, half) = FreeIn(camera.Shot);
             var lost = Vector2.Max(frame.Most - middle, middle - frame.Least) - half;
