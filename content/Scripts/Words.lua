@@ -37,7 +37,7 @@ Shields the weakest ally from {x} damage for {3} seconds. | 最も弱い味方�
 Poison Cloud | 毒雲 | 독구름 | Ядовитое облако | Zehir Bulutu
 A cloud that hurts for {x} a second, {3} seconds long. | {3}秒間、毎秒{x}ダメージを与える雲。 | {3}초 동안 매초 {x} 피해를 주는 구름. | Облако {3} сек. ранит на {x} в секунду. | {3} sn boyunca saniyede {x} hasar veren bulut.
 Curse | 呪い | 저주 | Проклятие | Lanet
-Weakens enemies and wears them down by {x} a second. | 敵を弱らせ、毎秒{x}すり減らす。 | 적을 약하게 하고 매초 {x} 갉아먹는다. | Ослабляет врагов и изматывает на {x} в секунду. | Düşmanı zayıflatır, saniyede {x} hasar verir.
+Weakens enemies and wears them down by {x} a second. | 敵を弱らせ、毎秒{x}ダメージを与える。 | 적을 약하게 하고 매초 {x} 갉아먹는다. | Ослабляет врагов и изматывает на {x} в секунду. | Düşmanı zayıflatır, saniyede {x} hasar verir.
 Twin Rings | 双子の輪 | 쌍둥이 고리 | Два кольца | İkiz Halkalar
 Two rings strike for {x} and slow the struck for {3} seconds. | 2つの輪が{x}ダメージを与え、{3}秒間、動きを遅くする。 | 두 고리가 {x} 피해를 주고 {3}초 동안 늦춘다. | Два кольца бьют на {x} и замедляют на {3} сек. | İki halka {x} hasar verir ve {3} sn yavaşlatır.
 War Drums | 戦太鼓 | 전쟁의 북 | Барабаны | Savaş Davulları
@@ -70,7 +70,7 @@ Allies hit {x} harder and heal by {2}% of the damage they deal. | 味方の攻�
 Gust | 突風 | 돌풍 | Порыв | Sert Esinti
 Hurts for {x} and blows the enemies back. | {x}ダメージを与え、敵を吹き戻す。 | {x} 피해를 주고 적을 날려 보낸다. | Ранит на {x} и сдувает врагов назад. | {x} hasar verir, düşmanı geri savurur.
 Battering | 連打 | 연타 | Град ударов | Darbe Yağmuru
-Strikes before the wall for {x}, {2} times. | 城壁の前を{x}で{2}回打つ。 | 성벽 앞을 {2}번 쳐서 매번 {x} 피해를 준다. | Бьёт перед стеной на {x}, и так {2} раза. | Sur önüne {2} kez {x} hasar verir.
+Strikes before the wall for {x}, {2} times. | 城壁の前に{x}ダメージを{2}回与える。 | 성벽 앞을 {2}번 쳐서 매번 {x} 피해를 준다. | Бьёт перед стеной на {x}, и так {2} раза. | Sur önüne {2} kez {x} hasar verir.
 Guillotine | 断頭台 | 단두대 | Гильотина | Giyotin
 Strikes for {x} and finishes off anyone below {2}% health. | {x}ダメージを与え、体力{2}%未満の者を倒す。 | {x} 피해를 주고 체력이 {2}% 미만인 자를 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {2}% здоровья. | {x} hasar verir, canı %{2} altında kalanı bitirir.
 Shackles | 枷 | 족쇄 | Оковы | Pranga
@@ -102,7 +102,7 @@ Enemies in it are slow and weak and lose {x} a second. | 中の敵は遅く弱�
 Sleep of Healing | 癒しの眠り | 치유의 잠 | Целебный сон | Şifa Uykusu
 The weakest ally rests and heals {x} a second. | 最も弱い味方が休み、毎秒{x}回復する。 | 가장 약한 아군이 쉬며 매초 {x} 회복한다. | Слабейший союзник спит и лечится на {x} в секунду. | En zayıf dost dinlenir, saniyede {x} iyileşir.
 Star Fall | 星降り | 별똥별 | Звездопад | Yıldız Yağmuru
-{2} stars fall for {x} each. | {2}個の星が{x}ずつ落ちる。 | 별 {2}개가 {x}씩 떨어진다. | Падают {2} звёзд, по {x} каждая. | {2} yıldız düşer, her biri {x}.
+{2} stars fall for {x} each. | {2}個の星が落ち、それぞれ{x}ダメージ。 | 별 {2}개가 {x}씩 떨어진다. | Падают {2} звёзд, по {x} каждая. | {2} yıldız düşer, her biri {x}.
 Tidal Push | 潮押し | 밀물 | Напор прилива | Gelgit İtişi
 Pushes enemies back for {x}; those who stand firm are hurt twice as much. | 敵を押し返して{x}ダメージ。踏みとどまる者には2倍。 | 적을 밀어내며 {x} 피해. 버티는 자에게는 두 배. | Отталкивает врагов и бьёт на {x}; кто устоит, получит вдвое. | Düşmanı iter ve {x} hasar verir; direnen iki katını yer.
 Commander's Pride | 指揮官の誇り | 지휘관의 긍지 | Гордость командира | Komutan Gururu
@@ -113,7 +113,7 @@ Taunting Statue | 挑発の像 | 도발의 조각상 | Дразнящая ста
 Strikes for {x}; a statue with {y} health draws the enemies' blows. | {x}ダメージを与え、体力{y}の像が敵の攻撃を引きつける。 | {x} 피해. 체력 {y}, 석상이 적의 공격을 끈다. | Бьёт на {x}; статуя (здоровье {y}) отвлекает удары врагов. | {x} hasar verir; {y} canlı bir heykel düşman darbelerini çeker.
 Inner Fire | 内なる炎 | 내면의 불꽃 | Внутренний огонь | İçteki Ateş
 Time Bomb | 時限爆弾 | 시한폭탄 | Бомба с часами | Saatli Bomba
-Bursts for {x} after a moment, and burns as much a second for {3} seconds. | 少し後に{x}の爆発。さらに{3}秒、毎秒同じだけ燃える。 | 잠시 뒤 {x} 폭발. {3}초 동안 매초 그만큼 탄다. | Чуть погодя взрыв на {x}, и ещё {3} сек. жжёт на столько же в секунду. | Az sonra {x} hasarla patlar, {3} sn boyunca saniyede o kadar yakar.
+Bursts for {x} after a moment, and burns as much a second for {3} seconds. | 少し後に{x}ダメージの爆発。さらに{3}秒、毎秒同じだけ燃える。 | 잠시 뒤 {x} 폭발. {3}초 동안 매초 그만큼 탄다. | Чуть погодя взрыв на {x}, и ещё {3} сек. жжёт на столько же в секунду. | Az sonra {x} hasarla patlar, {3} sn boyunca saniyede o kadar yakar.
 Impact | 衝突 | 충돌 | Столкновение | Çarpışma
 {x} damage in the middle, less farther out; throws enemies into the air. | 中心に{x}ダメージ、外ほど弱い。敵を打ち上げる。 | 중심에 {x} 피해, 멀수록 약하다. 적을 띄워 올린다. | {x} урона в центре, дальше меньше; подбрасывает врагов. | Ortada {x} hasar, uzakta az; düşmanı havaya fırlatır.
 Purge | 浄化 | 정화 | Очищение | Arındırma
@@ -123,7 +123,7 @@ Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方の�
 Overdrive | 過負荷 | 과부하 | Форсаж | Tam Gaz
 {3} seconds of burst and {x} more attack. | {3}秒のバーストと{x}の攻撃力。 | {3}초 버스트와 공격력 {x} 증가. | Беглый огонь на {3} сек. и на {x} больше атаки. | {3} sn seri atış ve {x} fazla saldırı.
 Ram | 破城槌 | 충각 | Таран | Koçbaşı Darbesi
-A blow from the wall hurts all ahead for {x}, shoves them back and slows them. | 城壁から{x}の一撃。前の敵を押し返して動きを遅くする。 | 성벽에서 {x} 일격. 앞의 적을 모두 밀치고 늦춘다. | Удар на {x} от стены отбрасывает всех впереди и замедляет. | Surdan {x} hasarlı bir darbe öndekileri iter ve yavaşlatır.
+A blow from the wall hurts all ahead for {x}, shoves them back and slows them. | 城壁から{x}ダメージの一撃。前の敵を押し返して動きを遅くする。 | 성벽에서 {x} 일격. 앞의 적을 모두 밀치고 늦춘다. | Удар на {x} от стены отбрасывает всех впереди и замедляет. | Surdan {x} hasarlı bir darbe öndekileri iter ve yavaşlatır.
 Sorcerer's Thirst | 魔術師の渇き | 마술사의 갈증 | Жажда колдуна | Büyü Açlığı
 Allies hit {x} harder and heal by {2}% of the magic damage they deal. | 味方の攻撃が{x}上がり、与えた魔法ダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 마법 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого магией урона. | Dostlar {x} daha sert vurur, verdikleri büyü hasarının %{2} kadarını can olarak alır.
 Second Wind | 再起の風 | 다시 부는 바람 | Второе дыхание | İkinci Soluk
@@ -145,9 +145,9 @@ A bolt that strikes for {x}. | {x}ダメージを与える矢。 | {x} 피해를
 Just Deserts | 因果応報 | 인과응보 | По заслугам | Hak Ettiği
 {2} strikes of {x}, always on those struck least. | {x}ダメージを{2}回、最も打たれていない者に与える。 | {x} 피해를 {2}번, 늘 가장 덜 맞은 자에게 준다. | {2} ударов по {x}, всегда по наименее битым. | Hep en az vurulana {x} hasarlı {2} vuruş.
 Fireworks | 花火 | 불꽃놀이 | Фейерверк | Havai Fişekler
-Bursts on the first enemy it touches for {x}, on those around for {2}% of that, and disarms them. | 最初に触れた敵で爆ぜ{x}、周りにその{2}%。武器も封じる。 | 처음 닿은 적에게 터져 {x}, 주위에 그 {2}% 피해를 주고 무장 해제한다. | Взрывается о первого врага на {x}, соседям — {2}% от этого, и всех разоружает. | İlk değdiği düşmanda patlar: {x}, çevresine bunun %{2} kadarı; silahsız bırakır.
+Bursts on the first enemy it touches for {x}, on those around for {2}% of that, and disarms them. | 最初に触れた敵で爆発し{x}ダメージ、周りにその{2}%。武器も封じる。 | 처음 닿은 적에게 터져 {x}, 주위에 그 {2}% 피해를 주고 무장 해제한다. | Взрывается о первого врага на {x}, соседям — {2}% от этого, и всех разоружает. | İlk değdiği düşmanda patlar: {x}, çevresine bunun %{2} kadarı; silahsız bırakır.
 Jade Sceptre | 如意 | 옥여의 | Нефритовый жезл | Yeşim Asa
-Allies are {2}% better in every way. | 味方のすべてが{2}%良くなる。 | 아군이 모든 면에서 {2}% 나아진다. | Союзники во всём лучше на {2}%. | Dostlar her yönden %{2} daha iyi.
+Allies are {2}% better in every way. | 味方の全能力が{2}%上がる。 | 아군이 모든 면에서 {2}% 나아진다. | Союзники во всём лучше на {2}%. | Dostlar her yönden %{2} daha iyi.
 Guard of Waves | 波の守り | 파도의 수호 | Страж волн | Dalga Muhafızı
 Pushes enemies out for {x}, stops shots, and strikes whoever crosses its edge just as hard. | 敵を押し出して{x}ダメージ。矢を止め、縁を越える者も同じく打つ。 | 모두 밀어내며 {x} 피해. 화살을 막고 경계를 넘는 자도 똑같이 친다. | Выталкивает врагов с уроном {x}, не пускает выстрелы и так же бьёт на границе. | Herkesi {x} hasarla iter, atışları durdurur, kenarını geçene aynı hasarı verir.
 Fairy Trail | 妖精の道 | 요정의 길 | Тропа фей | Peri İzi
@@ -170,7 +170,7 @@ Bastion | 砦 | 요새 | Бастион | Tabya
 The wall is whole again, with a shield of {x}; the commander is {2}% stronger. | 城壁が全快し{x}のシールドを得る。指揮官は{2}%強くなる。 | 성벽이 완전히 회복되고 {x} 보호막을 얻는다. 지휘관은 {2}% 강해진다. | Стена снова цела, со щитом в {x}; командир сильнее на {2}%. | Sur yeniden sapasağlam, {x} kalkanlı; komutan %{2} daha güçlü.
 Wrath | 憤怒 | 분노 | Гнев | Gazap
 Thunderstorm | 雷雨 | 뇌우 | Гроза | Şimşek Fırtınası
-Bolts of {x} that leap on to {2} more enemies each. | {x}の稲妻が、それぞれさらに{2}体へ飛ぶ。 | {x} 피해의 번개가 적 {2}명에게 더 튄다. | Молнии на {x} перескакивают ещё на {2} врагов. | Her biri {2} düşmana daha sıçrayan {x} hasarlı şimşekler.
+Bolts of {x} that leap on to {2} more enemies each. | {x}ダメージの稲妻が、それぞれさらに{2}体へ飛ぶ。 | {x} 피해의 번개가 적 {2}명에게 더 튄다. | Молнии на {x} перескакивают ещё на {2} врагов. | Her biri {2} düşmana daha sıçrayan {x} hasarlı şimşekler.
 Miracle | 奇跡 | 기적 | Чудо | Mucize
 The weakest ally is whole again, and {x} stronger for {3} seconds. | 最も弱った味方が全快し、{3}秒間、攻撃が{x}上がる。 | 가장 약한 아군이 완전히 회복되고 {3}초 동안 {x} 강해진다. | Слабейший союзник снова цел и на {3} сек. сильнее на {x}. | En zayıf dost yeniden sapasağlam, {3} sn {x} daha güçlü.
 Defiance | 不退転 | 불굴 | Стойкость | Direnç
@@ -214,7 +214,7 @@ Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}
 Sacred Grove | 聖なる森 | 성스러운 숲 | Священная роща | Kutsal Koru
 Allies in it dodge {2}% more; one enemy after the other is struck for {x}. | 中の味方は{2}%多くかわし、敵は次々に{x}ダメージを受ける。 | 안의 아군은 {2}% 더 피하고, 적은 차례로 {x} 피해를 입는다. | Союзники в ней уворачиваются на {2}% чаще; враги по одному получают {x}. | İçindeki dostlar %{2} daha çok sakınır; düşmanlar sırayla {x} hasar alır.
 Whirlpool | 大渦巻 | 큰 소용돌이 | Водоворот | Girdap
-Drags enemies in for {x} a second and ends with a blow of {y}. | 敵を引き込み毎秒{x}、最後に{y}の一撃。 | 적을 끌어들여 매초 {x}, 마지막에 {y} 일격. | Затягивает врагов, раня на {x} в секунду, и в конце бьёт на {y}. | Düşmanı saniyede {x} hasarla içine çeker, {y} hasarla biter.
+Drags enemies in for {x} a second and ends with a blow of {y}. | 敵を引き込み毎秒{x}ダメージ、最後に{y}ダメージの一撃。 | 적을 끌어들여 매초 {x}, 마지막에 {y} 일격. | Затягивает врагов, раня на {x} в секунду, и в конце бьёт на {y}. | Düşmanı saniyede {x} hasarla içine çeker, {y} hasarla biter.
 Flow | 流れ | 흐름 | Поток | Akış
 The next card is {1}% stronger and costs nothing. | 次のカードは{1}%強く、マナもいらない。 | 다음 카드는 {1}% 강하고 마나가 들지 않는다. | Следующая карта сильнее на {1}% и не тратит маны. | Sonraki kart %{1} daha güçlü ve mana harcamaz.
 Seal | 封印 | 봉인 | Печать | Mühür
@@ -244,7 +244,7 @@ Strikes for {x}. If it hits, it is ready again at once. | {x}ダメージ。当�
 Renewing Wall | 甦る城壁 | 되살아나는 성벽 | Новая стена | Yenilenen Sur
 A shield of {x} for the wall grows {3} times by {2}%; this card costs twice as much from then on. | 城壁に{x}のシールド。{3}回{2}%ずつ育つ。以後このカードは2倍のマナ。 | 성벽에 {x} 보호막. {2}%씩 {3}번 자란다. 이후 이 카드의 비용은 두 배. | Щит стены в {x} растёт {3} раза на {2}%; потом карта стоит вдвое дороже. | Surun {x} kalkanı {3} kez %{2} büyür; sonra bu kart iki kat pahalı.
 Three Tides | 三つの潮 | 세 번의 밀물 | Три прилива | Üç Gelgit
-Three waves of {x} roll over the field. | {x}の波が3回、戦場を覆う。 | {x} 피해의 파도 셋이 전장을 덮친다. | Три волны по {x} катятся по полю. | {x} hasarlı üç dalga alanı kaplar.
+Three waves of {x} roll over the field. | {x}ダメージの波が3回、戦場を覆う。 | {x} 피해의 파도 셋이 전장을 덮친다. | Три волны по {x} катятся по полю. | {x} hasarlı üç dalga alanı kaplar.
 Drifting Storm | さまよう嵐 | 떠도는 폭풍 | Бродячая буря | Gezen Fırtına
 A storm drifts to the nearest enemy and strikes {2} times a second for {x}. | 最も近い敵へ漂う嵐が、毎秒{2}回{x}ダメージを与える。 | 폭풍이 가장 가까운 적에게 떠가며 매초 {2}번 {x} 피해를 준다. | Буря плывёт к ближайшему врагу и бьёт {2} раза в секунду на {x}. | Fırtına en yakın düşmana sürüklenir, saniyede {2} kez {x} hasar verir.
 Sword of the Guardian | 守護者の剣 | 수호자의 검 | Меч стража | Koruyucu Kılıç
@@ -256,7 +256,7 @@ The next card is {1}% stronger; it adds up. | 次のカードが{1}%強い。重
 Heaven's Wrath | 天の怒り | 하늘의 분노 | Гнев небес | Göğün Gazabı
 {x} damage and {2}% of the victim's health. | {x}ダメージと、相手の体力の{2}%。 | 피해 {x}, 거기에 대상 체력의 {2}%. | {x} урона и {2}% здоровья цели. | {x} hasar, üstüne hedefin canının %{2} kadarı.
 All or Nothing | 乾坤一擲 | 전부 아니면 전무 | Всё или ничего | Ya Hep Ya Hiç
-A blow of {x}, and as much again each time the rest of your mana can pay for it. | {x}の一撃。残りのマナで払える回数だけ重なる。 | {x} 일격. 남은 마나로 더 낼 수 있는 만큼 거듭된다. | Удар на {x} и ещё столько же за каждый раз, на который хватит оставшейся маны. | {x} hasarlı bir darbe; kalan manan kaç kez yeterse o kadar daha.
+A blow of {x}, and as much again each time the rest of your mana can pay for it. | {x}ダメージの一撃。残りのマナで払える回数だけ重なる。 | {x} 일격. 남은 마나로 더 낼 수 있는 만큼 거듭된다. | Удар на {x} и ещё столько же за каждый раз, на который хватит оставшейся маны. | {x} hasarlı bir darbe; kalan manan kaç kez yeterse o kadar daha.
 Closing Walls | 迫る壁 | 좁혀 오는 벽 | Тиски | Kapanan Duvarlar
 Herds the enemies together and strikes for {x}. | 敵を集めて{x}ダメージを与える。 | 적을 한데 몰아 {x} 피해를 준다. | Сгоняет врагов вместе и бьёт на {x}. | Düşmanları bir araya sürer ve {x} hasar verir.
 Wolf Pack | 狼の群れ | 늑대 떼 | Волчья стая | Kurt Sürüsü
@@ -270,7 +270,7 @@ For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back 
 Reckoning | 報いの時 | 심판의 시간 | Расплата | Hesaplaşma
 Strikes all enemies for {x}, those under Soul Incense for twice as much. | 敵全員に{x}ダメージ。「魂の香」の効いた敵には2倍。 | 모든 적에게 {x} 피해. ‘영혼의 향’이 닿은 적에게는 두 배. | Бьёт всех врагов на {x}, а тех, на ком «Ладан душ», — вдвое. | Tüm düşmanlara {x} hasar verir, Ruh Tütsüsü altındakilere iki katı.
 Holy Ground | 聖なる地 | 성스러운 땅 | Святая земля | Kutsal Toprak
-For {3} seconds allies can't fall, and every new enemy burns for {x}. | {3}秒間、味方は倒れず、新たに来る敵は{x}焼かれる。 | {3}초 동안 아군이 쓰러지지 않고, 새로 온 적은 {x} 탄다. | В течение {3} сек. союзники не падут, а новые враги горят на {x}. | {3} sn boyunca dostlar düşmez, yeni gelenler {x} yanar.
+For {3} seconds allies can't fall, and every new enemy burns for {x}. | {3}秒間、味方は倒れず、新たに来る敵は{x}ダメージで焼かれる。 | {3}초 동안 아군이 쓰러지지 않고, 새로 온 적은 {x} 탄다. | В течение {3} сек. союзники не падут, а новые враги горят на {x}. | {3} sn boyunca dostlar düşmez, yeni gelenler {x} yanar.
 Chain of Kills | 連殺 | 연속 처치 | Цепь убийств | Ölüm Zinciri
 Strikes the weakest enemy for {x}; each kill gives {2} mana, and it strikes the next. | 最も弱い敵に{x}ダメージ。倒すたび{2}のマナを得て次へ。 | 가장 약한 적에게 {x} 피해. 처치마다 마나 +{2}, 그리고 다음 적에게. | Бьёт слабейшего на {x}; каждая победа даёт {2} маны и новую цель. | En zayıfa {x} hasar verir; her ölüm {2} mana verir ve sıradakini seçer.
 Encore | アンコール | 앙코르 | На бис | Bir Daha
@@ -280,15 +280,15 @@ Gives back {1}% of all mana. | 全マナの{1}%が戻る。 | 전체 마나의 {
 Sacrifice | 生贄 | 희생 | Жертва | Kurban
 All other cards wait {2}% less; this one is sealed for a while. | 他のカードの待ち時間が{2}%減る。このカードはしばらく封印。 | 다른 카드의 대기가 {2}% 줄어든다. 이 카드는 한동안 봉인된다. | Прочие карты ждут на {2}% меньше; эта на время запечатана. | Diğer kartlar %{2} daha az bekler; bu bir süre mühürlenir.
 Cutting Wind | 斬る風 | 베는 바람 | Режущий ветер | Keskin Rüzgâr
-A cut for {x}, and then three a second for {y}. | {x}の一太刀、続いて毎秒3回{y}。 | {x} 한 번 베고, 이어 매초 세 번 {y}. | Удар на {x}, а затем по три в секунду на {y}. | {x} hasarlı bir kesik, sonra saniyede üç kez {y}.
+A cut for {x}, and then three a second for {y}. | {x}ダメージの一太刀、続いて毎秒3回{y}ダメージ。 | {x} 한 번 베고, 이어 매초 세 번 {y}. | Удар на {x}, а затем по три в секунду на {y}. | {x} hasarlı bir kesik, sonra saniyede üç kez {y}.
 Nova | 新星 | 초신성 | Сверхновая | Nova
-A star gathers and bursts for {x}, farther out for {2}% of that. | 星が集まり爆ぜて{x}、外側にはその{2}%。 | 별이 모여 터지며 {x}, 바깥에는 그 {2}%. | Звезда сжимается и взрывается на {x}, дальше — на {2}% от этого. | Bir yıldız toplanır ve {x} hasarla patlar; uzağa bunun %{2} kadarı.
+A star gathers and bursts for {x}, farther out for {2}% of that. | 星が集まり爆発して{x}ダメージ、外側にはその{2}%。 | 별이 모여 터지며 {x}, 바깥에는 그 {2}%. | Звезда сжимается и взрывается на {x}, дальше — на {2}% от этого. | Bir yıldız toplanır ve {x} hasarla patlar; uzağa bunun %{2} kadarı.
 Sweeping Line | 薙ぎ払う線 | 휩쓰는 선 | Огненный взмах | Süpüren Çizgi
 Sweeps the field for {x}; spare mana adds to it. | 戦場を薙いで{x}ダメージ。余ったマナでさらに重く。 | 전장을 휩쓸어 {x} 피해. 남는 마나가 더해진다. | Проносится по полю, нанося {x}; лишняя мана усилит удар. | Alanı {x} hasarla süpürür; artan mana buna eklenir.
 Toll of the Bell | 鐘の響き | 종소리 | Звон колокола | Çan Sesi
 Stuns for {3} seconds and strikes for {x}; its wait grows by {2}% with each use. | {3}秒気絶させ{x}ダメージ。使うたび待ちが{2}%延びる。 | {3}초 기절시키고 {x} 피해. 쓸 때마다 대기가 {2}% 길어진다. | Оглушает на {3} сек. и бьёт на {x}; с каждым разом ждать на {2}% дольше. | {3} sn sersemletir, {x} hasar verir; her kullanımda %{2} daha uzun bekler.
 Two Cuts | 二連斬 | 두 번 베기 | Двойной удар | İki Kesik
-A cut for {x}; the second hurts the wounded more, up to {z}. | 一太刀目は{x}。二太刀目は傷ついた者ほど重く、最大{z}。 | 첫 베기는 {x}. 둘째는 다친 자일수록 아프며 최대 {z}. | Первый удар на {x}; второй тем больнее раненым, до {z}. | İlk kesik {x}; ikincisi yaralılara daha ağır, en çok {z}.
+A cut for {x}; the second hurts the wounded more, up to {z}. | 一太刀目は{x}ダメージ。二太刀目は傷ついた者ほど重く、最大{z}。 | 첫 베기는 {x}. 둘째는 다친 자일수록 아프며 최대 {z}. | Первый удар на {x}; второй тем больнее раненым, до {z}. | İlk kesik {x}; ikincisi yaralılara daha ağır, en çok {z}.
 Ice Prison | 氷の牢 | 얼음 감옥 | Ледяная тюрьма | Buz Hapsi
 Strikes enemies for {x} and freezes them. | {x}ダメージを与え、凍らせる。 | {x} 피해를 주고 얼린다. | Наносит {x} и замораживает. | {x} hasar verir ve dondurur.
 Dragonslayer | 竜殺し | 용 사냥꾼 | Драконоборец | Ejder Avcısı
@@ -369,7 +369,7 @@ Shared War | 分け合う戦 | 나눠 가진 전쟁 | Война на двоих
 Powder Keg | 火薬樽 | 화약통 | Бочка пороха | Barut Fıçısı
 Draws blows for {3} seconds, then bursts for as much as it suffered, {x} at most. | {3}秒間攻撃を引きつけ、受けた分だけ爆ぜる。最大{x}。 | {3}초 동안 공격을 끌고, 받은 만큼 터진다. 최대 {x}. | Отвлекает удары {3} сек. и взрывается на полученный урон, до {x}. | {3} sn boyunca darbeleri çeker, sonra aldığı kadar patlar, en çok {x}.
 Shared Fate | 共なる運命 | 함께하는 운명 | Общая судьба | Ortak Kader
-One blow of {x}, shared among all it hits. | 当たった全員で分け合う{x}の一撃。 | 맞은 모두가 나누는 {x}의 일격. | Один удар в {x}, делится на всех задетых. | Vurduklarına bölünen {x} değerinde bir darbe.
+One blow of {x}, shared among all it hits. | 当たった全員で分け合う{x}ダメージの一撃。 | 맞은 모두가 나누는 {x}의 일격. | Один удар в {x}, делится на всех задетых. | Vurduklarına bölünen {x} değerinde bir darbe.
 Mirror Army | 鏡の軍 | 거울 군대 | Войско зеркал | Ayna Ordusu
 For {3} seconds phantoms of the six strongest of both sides fight for you. | {3}秒間、両軍の最強6人の幻が味方する。 | {3}초 동안 양편의 가장 강한 여섯의 환영이 당신을 위해 싸운다. | За вас {3} сек. бьются призраки шести сильнейших с обеих сторон. | {3} sn boyunca iki tarafın en güçlü altısının hayali senin için savaşır.
 Unmasking | 正体暴き | 가면 벗기기 | Разоблачение | Maske Düşüren
@@ -387,13 +387,13 @@ Enemies in it lose {x} a second, and {2}% of their blows miss. | 中の敵は毎
 Aimed Stars | 狙う星 | 조준된 별 | Меткие звёзды | Nişanlı Yıldızlar
 {2} stars strike for {x} each where enemies stand, and stun. | 敵のいる所に{2}の星が落ち、それぞれ{x}ダメージと気絶。 | 적이 선 곳에 별 {2}개가 떨어져 각각 {x} 피해를 주고 기절시킨다. | {2} звёзд падают туда, где стоят враги, бьют на {x} и оглушают. | Düşmanın durduğu yere {2} yıldız düşer, her biri {x} hasar verir ve sersemletir.
 Long Cut | 縦一閃 | 긴 베기 | Удар вдоль | Uzun Kesik
-A cut of {x} along the whole field; spare mana adds to it. | 戦場を縦に貫く{x}の一太刀。余ったマナでさらに重く。 | 전장을 길게 가르는 {x} 베기. 남는 마나가 더해진다. | Удар на {x} вдоль всего поля; лишняя мана усилит его. | Alan boyunca {x} hasarlı bir kesik; artan mana buna eklenir.
+A cut of {x} along the whole field; spare mana adds to it. | 戦場を縦に貫く{x}ダメージの一太刀。余ったマナでさらに重く。 | 전장을 길게 가르는 {x} 베기. 남는 마나가 더해진다. | Удар на {x} вдоль всего поля; лишняя мана усилит его. | Alan boyunca {x} hasarlı bir kesik; artan mana buna eklenir.
 Oath | 誓い | 맹세 | Клятва | Yemin
 Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds. | 城壁が倒れかけるまで味方が{2}%強い。その時{3}秒間、城壁は傷つかない。 | 성벽이 무너지려 할 때까지 아군이 {2}% 강하다. 그때 {3}초 동안 성벽이 다치지 않는다. | Союзники сильнее на {2}%, пока стена держится; перед падением её {3} сек. ничто не ранит. | Sur düşecek olana dek dostlar %{2} daha güçlü; o an {3} sn sura zarar gelmez.
 Eye of the Storm | 嵐の目 | 폭풍의 눈 | Око бури | Fırtınanın Gözü
 For {3} seconds everything outside the circle burns for {y} a second. | {3}秒間、円の外の敵が毎秒{y}焼かれる。 | {3}초 동안 원 밖의 모든 적이 매초 {y} 탄다. | В течение {3} сек. всё вне круга горит на {y} в секунду. | {3} sn boyunca çemberin dışındaki her şey saniyede {y} yanar.
 Cross Cut | 横一閃 | 가로 베기 | Удар поперёк | Enine Kesik
-A cut of {x} across the field; spare mana adds to it. | 戦場を横切る{x}の一太刀。余ったマナでさらに重く。 | 전장을 가로지르는 {x} 베기. 남는 마나가 더해진다. | Удар на {x} поперёк поля; лишняя мана усилит его. | Alanı enine kesen {x} hasar; artan mana buna eklenir.
+A cut of {x} across the field; spare mana adds to it. | 戦場を横切る{x}ダメージの一太刀。余ったマナでさらに重く。 | 전장을 가로지르는 {x} 베기. 남는 마나가 더해진다. | Удар на {x} поперёк поля; лишняя мана усилит его. | Alanı enine kesen {x} hasar; artan mana buna eklenir.
 Absorbing Wall | 吸収の城壁 | 흡수의 성벽 | Жадная стена | Emen Sur
 A shield of {x} for the wall; each magic hit on it gives {2} mana. | 城壁に{x}のシールド。魔法が当たるたび{2}のマナ。 | 성벽에 {x} 보호막. 마법에 맞을 때마다 마나 {2}. | Щит в {x} для стены; каждый удар магии по нему даёт {2} маны. | Sura {x} kalkan; ona gelen her büyü vuruşu {2} mana verir.
 Fresh Start | 仕切り直し | 새 출발 | С чистого листа | Taze Başlangıç
@@ -421,7 +421,7 @@ Strikes everybody for {x}, friend and foe. | 敵も味方も皆{x}ダメージ�
 Undying Host | 不死の軍勢 | 불사의 군대 | Вечная рать | Ölümsüz Ordu
 For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger. | {3}秒間、英雄それぞれに幻が付く。誰も倒れず、皆の攻撃が{x}上がる。 | {3}초 동안 영웅마다 환영이 생긴다. 아무도 쓰러지지 않고 모두 {x} 강하다. | На {3} сек. у каждого героя есть призрак; никто из них не падёт, и все сильнее на {x}. | {3} sn boyunca her kahramanın bir hayali olur; hiçbiri düşmez, hepsi {x} daha güçlü.
 Kinship | 絆 | 유대 | Родство | Kardeşlik
-What your side is best at, it does {1}% better for {3} seconds. | {3}秒間、味方の最も得意なことが{1}%良くなる。 | {3}초 동안 아군이 가장 잘하는 것을 {1}% 더 잘한다. | На {3} сек. ваши на {1}% лучше в том, в чём они сильнее всего. | {3} sn boyunca tarafın en iyi olduğu işi %{1} daha iyi yapar.
+What your side is best at, it does {1}% better for {3} seconds. | {3}秒間、味方の最も得意な能力が{1}%上がる。 | {3}초 동안 아군이 가장 잘하는 것을 {1}% 더 잘한다. | На {3} сек. ваши на {1}% лучше в том, в чём они сильнее всего. | {3} sn boyunca tarafın en iyi olduğu işi %{1} daha iyi yapar.
 Meditation | 瞑想 | 명상 | Медитация | Meditasyon
 Gives back {1}% of all mana; the commander is {2}% stronger for {3} seconds. | 全マナの{1}%が戻り、{3}秒間、指揮官が{2}%強くなる。 | 전체 마나의 {1}%를 되찾고, {3}초 동안 지휘관이 {2}% 강하다. | Возвращает {1}% всей маны; командир на {3} сек. сильнее на {2}%. | Tüm mananın %{1} kadarını geri verir; komutan {3} sn %{2} daha güçlü.
 Gift Exchange | 贈り物交換 | 선물 교환 | Обмен дарами | Hediye Değişimi
@@ -447,7 +447,7 @@ Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {
 Fresh Air | 新しい風 | 맑은 공기 | Свежий воздух | Temiz Hava
 Cleanses allies, and they hit {x} harder. | 味方を清め、攻撃を{x}上げる。 | 아군을 정화하고 {x} 더 세게 치게 한다. | Очищает союзников, и они бьют сильнее на {x}. | Dostları arındırır; {x} daha sert vururlar.
 Supply Cart | 補給車 | 보급 수레 | Обозная телега | İkmal Arabası
-Allies on its way get a shield of {x}, enemies a blow of {x}. | 道中の味方に{x}のシールド、敵に{x}の一撃。 | 지나는 길의 아군은 {x} 보호막을, 적은 {x} 일격을 받는다. | Союзникам на пути — щит в {x}, врагам — удар на {x}. | Yolundaki dostlara {x} kalkan, düşmanlara {x} darbe.
+Allies on its way get a shield of {x}, enemies a blow of {x}. | 道中の味方に{x}のシールド、敵に{x}ダメージの一撃。 | 지나는 길의 아군은 {x} 보호막을, 적은 {x} 일격을 받는다. | Союзникам на пути — щит в {x}, врагам — удар на {x}. | Yolundaki dostlara {x} kalkan, düşmanlara {x} darbe.
 Thunderer | 雷鳴砲 | 천둥포 | Громобой | Gürleyen
 Sweeps the way before the wall clear; only bosses withstand it. | 城壁の前を薙ぎ払う。耐えるのはボスだけ。 | 성벽 앞길을 쓸어 버린다. 보스만 버틴다. | Сметает всё перед стеной; устоят лишь боссы. | Surun önünü süpürür; yalnız bosslar dayanır.
 Herald | 伝令砲 | 전령포 | Глашатай | Haberci
@@ -1502,34 +1502,34 @@ Strikes for {x} and burns; from the burning it leaps on. | {x}ダメージを与
 Last Blow | とどめの一撃 | 마지막 일격 | Последний удар | Son Darbe
 Strikes for {x} and finishes off anyone below {3}% health. | {x}ダメージ。体力{3}%未満なら倒す。 | {x} 피해. 체력 {3}% 미만이면 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {3}% здоровья. | {x} hasar verir, canı %{3} altındakini bitirir.
 Ice Burst | 氷の爆発 | 얼음 폭발 | Ледяной взрыв | Buz Patlaması
-Bursts for {x} and slows all around for {3} seconds. | {x}の爆発。周囲の動きを{3}秒間遅くする。 | {x} 폭발. 주위를 {3}초 느리게 한다. | Взрыв на {x}, замедляет всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn yavaşlatır.
+Bursts for {x} and slows all around for {3} seconds. | {x}ダメージの爆発。周囲の動きを{3}秒間遅くする。 | {x} 폭발. 주위를 {3}초 느리게 한다. | Взрыв на {x}, замедляет всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn yavaşlatır.
 Fire Burst | 火の爆発 | 불꽃 폭발 | Огненный взрыв | Ateş Patlaması
-Bursts for {x} and burns all around for {3} seconds. | {x}の爆発。周囲を{3}秒焼く。 | {x} 폭발. 주위를 {3}초 태운다. | Взрыв на {x}, жжёт всех вокруг {3} сек. | {x} hasarla patlar ve çevreyi {3} sn yakar.
+Bursts for {x} and burns all around for {3} seconds. | {x}ダメージの爆発。周囲を{3}秒焼く。 | {x} 폭발. 주위를 {3}초 태운다. | Взрыв на {x}, жжёт всех вокруг {3} сек. | {x} hasarla patlar ve çevreyi {3} sn yakar.
 Burst | 炸裂 | 파열 | Разрыв | Patlayış
-Bursts for {x} among the enemies. | 敵の中で{x}の爆発。 | 적들 사이에서 {x} 폭발. | Взрывается на {x} среди врагов. | Düşmanın ortasında {x} hasarla patlar.
+Bursts for {x} among the enemies. | 敵の中で{x}ダメージの爆発。 | 적들 사이에서 {x} 폭발. | Взрывается на {x} среди врагов. | Düşmanın ortasında {x} hasarla patlar.
 Dread | 恐怖 | 공포 | Ужас | Dehşet
-Bursts for {x} and frightens for {3} seconds. | {x}の爆発。{3}秒怯えさせる。 | {x} 폭발. {3}초 겁준다. | Взрыв на {x}, пугает на {3} сек. | {x} hasarla patlar ve {3} sn korkutur.
+Bursts for {x} and frightens for {3} seconds. | {x}ダメージの爆発。{3}秒怯えさせる。 | {x} 폭발. {3}초 겁준다. | Взрыв на {x}, пугает на {3} сек. | {x} hasarla patlar ve {3} sn korkutur.
 Dull Blades | 鈍い刃 | 무딘 칼날 | Тупые клинки | Kör Bıçaklar
-Bursts for {x}; nobody near can attack for {3} seconds. | {x}の爆発。近くの敵は{3}秒攻撃できない。 | {x} 폭발. 근처의 적은 {3}초 공격할 수 없다. | Взрыв на {x}; никто рядом {3} сек. не атакует. | {x} hasarla patlar; yakındakiler {3} sn saldıramaz.
+Bursts for {x}; nobody near can attack for {3} seconds. | {x}ダメージの爆発。近くの敵は{3}秒攻撃できない。 | {x} 폭발. 근처의 적은 {3}초 공격할 수 없다. | Взрыв на {x}; никто рядом {3} сек. не атакует. | {x} hasarla patlar; yakındakiler {3} sn saldıramaz.
 Bulwark | 防塁 | 방벽 | Оплот | Siper
-Bursts for {x} and shields the wall. | {x}の爆発。城壁にシールドを張る。 | {x} 폭발. 성벽에 보호막을 준다. | Взрыв на {x}, закрывает стену щитом. | {x} hasarla patlar ve sura kalkan verir.
+Bursts for {x} and shields the wall. | {x}ダメージの爆発。城壁にシールドを張る。 | {x} 폭발. 성벽에 보호막을 준다. | Взрыв на {x}, закрывает стену щитом. | {x} hasarla patlar ve sura kalkan verir.
 Mercy | 慈悲 | 자비 | Милосердие | Merhamet
-Bursts for {x} and heals your side. | {x}の爆発。味方を癒す。 | {x} 폭발. 아군을 치유한다. | Взрыв на {x}, лечит ваших. | {x} hasarla patlar ve tarafını iyileştirir.
+Bursts for {x} and heals your side. | {x}ダメージの爆発。味方を癒す。 | {x} 폭발. 아군을 치유한다. | Взрыв на {x}, лечит ваших. | {x} hasarla patlar ve tarafını iyileştirir.
 Deep Wound | 深い傷 | 깊은 상처 | Глубокая рана | Derin Yara
-Bursts for {x}; wounds bleed for {3} seconds. | {x}の爆発。傷は{3}秒血を流す。 | {x} 폭발. 상처가 {3}초 동안 피 흘린다. | Взрыв на {x}; раны кровоточат {3} сек. | {x} hasarla patlar; yaralar {3} sn kanar.
+Bursts for {x}; wounds bleed for {3} seconds. | {x}ダメージの爆発。傷は{3}秒血を流す。 | {x} 폭발. 상처가 {3}초 동안 피 흘린다. | Взрыв на {x}; раны кровоточат {3} сек. | {x} hasarla patlar; yaralar {3} sn kanar.
 Gale | 疾風 | 강풍 | Шквал | Bora
-Bursts for {x} and blows the enemies away. | {x}の爆発。敵を吹き飛ばす。 | {x} 폭발. 적을 날려 보낸다. | Взрыв на {x}, сдувает врагов прочь. | {x} hasarla patlar ve düşmanları savurur.
-Bursts for {x} and blows the target far away. | {x}の爆発。当たった敵を遠くへ吹き飛ばす。 | {x} 폭발. 맞은 적을 멀리 날려 보낸다. | Взрыв на {x}, поражённого уносит далеко. | {x} hasarla patlar ve vurulanı uzağa savurur.
+Bursts for {x} and blows the enemies away. | {x}ダメージの爆発。敵を吹き飛ばす。 | {x} 폭발. 적을 날려 보낸다. | Взрыв на {x}, сдувает врагов прочь. | {x} hasarla patlar ve düşmanları savurur.
+Bursts for {x} and blows the target far away. | {x}ダメージの爆発。当たった敵を遠くへ吹き飛ばす。 | {x} 폭발. 맞은 적을 멀리 날려 보낸다. | Взрыв на {x}, поражённого уносит далеко. | {x} hasarla patlar ve vurulanı uzağa savurur.
 Piercing | 貫通 | 관통 | Пробивание | Delici
-Bursts for {x}; part of it nothing can stop. | {x}の爆発。一部は何にも防げない。 | {x} 폭발. 일부는 무엇으로도 막지 못한다. | Взрыв на {x}; часть ничем не остановить. | {x} hasarla patlar; bir kısmını hiçbir şey durduramaz.
+Bursts for {x}; part of it nothing can stop. | {x}ダメージの爆発。一部は何にも防げない。 | {x} 폭발. 일부는 무엇으로도 막지 못한다. | Взрыв на {x}; часть ничем не остановить. | {x} hasarla patlar; bir kısmını hiçbir şey durduramaz.
 Splinters | 破片 | 파편 | Осколки | Şarapnel
 Strikes for {x}; half of that hits all around. | {x}ダメージ。半分は周囲にも当たる。 | {x} 피해. 절반은 주위에도 준다. | Бьёт на {x}; половина достаётся всем вокруг. | {x} hasar verir; yarısı çevredekilere de değer.
 Bad Company | 悪い仲間 | 나쁜 친구들 | Дурная компания | Kötü Arkadaş
 All around the target suffer {x}, and later blows hurt them more. | 的の周りの敵に{x}ダメージ。その後の攻撃も痛くなる。 | 맞은 적 주위에 {x} 피해. 이후 공격에도 더 다친다. | Все рядом с целью теряют {x} и дальше страдают сильнее. | Hedefin çevresi {x} can yitirir, sonraki darbeler de daha çok acıtır.
 Thunderbell | 雷の鐘 | 천둥 종 | Громовой колокол | Gök Çanı
-Bursts for {x} and stuns all around for {3} seconds. | {x}の爆発。周囲を{3}秒気絶させる。 | {x} 폭발. 주위를 {3}초 기절시킨다. | Взрыв на {x}, оглушает всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn sersemletir.
-Bursts for {x} and weakens all around for {3} seconds. | {x}の爆発。周囲を{3}秒弱らせる。 | {x} 폭발. 주위를 {3}초 약하게 한다. | Взрыв на {x}, ослабляет всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn zayıflatır.
-Bursts for {x} and finishes off anyone below {3}% health. | {x}の爆発。体力{3}%未満なら倒す。 | {x} 폭발. 체력 {3}% 미만이면 끝낸다. | Взрыв на {x}, добивает тех, у кого меньше {3}% здоровья. | {x} hasarla patlar, canı %{3} altındakini bitirir.
+Bursts for {x} and stuns all around for {3} seconds. | {x}ダメージの爆発。周囲を{3}秒気絶させる。 | {x} 폭발. 주위를 {3}초 기절시킨다. | Взрыв на {x}, оглушает всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn sersemletir.
+Bursts for {x} and weakens all around for {3} seconds. | {x}ダメージの爆発。周囲を{3}秒弱らせる。 | {x} 폭발. 주위를 {3}초 약하게 한다. | Взрыв на {x}, ослабляет всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn zayıflatır.
+Bursts for {x} and finishes off anyone below {3}% health. | {x}ダメージの爆発。体力{3}%未満なら倒す。 | {x} 폭발. 체력 {3}% 미만이면 끝낸다. | Взрыв на {x}, добивает тех, у кого меньше {3}% здоровья. | {x} hasarla patlar, canı %{3} altındakini bitirir.
 Steady Hand | 確かな手 | 흔들림 없는 손 | Твёрдая рука | Sağlam El
 The gun fires {1} times a second. | 銃が毎秒{1}回撃つ。 | 총이 매초 {1}번 쏜다. | Ружьё стреляет {1} раз в секунду. | Silah saniyede {1} kez ateş eder.
 Mason | 石工 | 석공 | Каменщик | Duvarcı
@@ -1657,8 +1657,8 @@ Now you see them. | ほら、見えた。 | 이제 보이지. | Вот тепе�
 Oak Shield | 樫の盾 | 참나무 방패 | Дубовый щит | Meşe Kalkan
 Oath of Revenge | 復讐の誓い | 복수의 맹세 | Клятва мести | İntikam Yemini
 One bite. | ひと口で。 | 한입이면 돼. | Один укус. | Bir ısırık.
-One blow in five hurts only half. | 5回に1回、ダメージは半分。 | 다섯 번에 한 번은 절반만 다친다. | Каждый пятый удар ранит вполовину. | Beş darbeden biri yarı acıtır.
-One blow in five comes back with {2}% of its strength. | 5回に1回、その{2}%を返す。 | 다섯 번에 한 번 그 {2}%를 되갚는다. | Каждый пятый удар возвращается с {2}% силы. | Beş darbeden biri %{2} gücüyle geri döner.
+One blow in five hurts only half. | 受ける攻撃の5回に1回はダメージ半減。 | 다섯 번에 한 번은 절반만 다친다. | Каждый пятый удар ранит вполовину. | Beş darbeden biri yarı acıtır.
+One blow in five comes back with {2}% of its strength. | 攻撃を受けると5回に1回、ダメージの{2}%を返す。 | 다섯 번에 한 번 그 {2}%를 되갚는다. | Каждый пятый удар возвращается с {2}% силы. | Beş darbeden biri %{2} gücüyle geri döner.
 One blow in ten stuns. | 10回に1回、気絶させる。 | 열 번에 한 번 기절시킨다. | Каждый десятый удар оглушает. | On darbeden biri sersemletir.
 One of you must grow. | 誰かひとり、大きくなれ。 | 너희 중 하나는 자라야 한다. | Один из вас должен вырасти. | Biriniz büyümeli.
 One, two, three, four. | 一、二、三、四。 | 하나, 둘, 셋, 넷. | Раз, два, три, четыре. | Bir, iki, üç, dört.

@@ -220,7 +220,7 @@ Lines.Each([[
 104132 Never Forgotten/从未忘却 | Heals {1}% of her health and {2}% magic, and burns five times more./恢复{1}%生命，外加相当于魔攻{2}%的生命，并再灼烧5次。
 104133 Embrace/拥抱 | Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her./缠住近处最弱敌人{1}秒，每秒{2}%魔攻伤害，并与她同痛。
 104211 Wolf's Mark/狼之印 | Marks those he attacks. Each mark heals whoever strikes there by {3}% of the damage./标记所攻之敌；每层标记使攻击者按伤害的{3}%恢复生命。
-104212 Long Howl/长嗥 | Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked./虚弱全体敌人{2}秒，期间伤他者被标记。
+104212 Long Howl/长嗥 | Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked./使全体敌人虚弱{2}秒，期间伤他者被标记。
 104213 Reckoning/清算 | Takes all marks back: {1}% magic to everybody for each. {4} marks wake a fallen ally./收回所有标记，每层对全体敌人{1}%魔攻；满{4}层唤回倒下的队友。
 104241 Eight Souls/八魂 | He has eight, and more with each critical hit. They buy him back from death./身具八魂，每次暴击再添；魂可赎其命。
 104242 Eight Mouths/八口 | All heads bite ahead for {1}% attack and {2}% magic; {3}% of it heals him./八首齐咬前方，造成{1}%攻击与{2}%魔攻伤害，{3}%化为治疗。
@@ -252,7 +252,7 @@ Lines.Each([[
 105081 Four Faces/四面 | Avatars with {1}% of his health and {2}% of his attack fight beside him. One dies for him./化身并肩作战，具其{1}%生命与{2}%攻击，并可代死。
 105082 Chorus/齐诵 | One more avatar, and then a blast around each of them for {1}% magic./再添一个化身，随后各自四周爆裂，造成{1}%魔攻伤害。
 105083 From Above/自天而降 | They all vanish and come down around one enemy, each with a blast for {1}% magic./众身消失，降于一敌四周，各爆裂{1}%魔攻。
-105091 Gathering Storm/聚风 | Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds./每次施放技能攻击提高{1}%；积满时风暴虚弱全体敌人{3}秒。
+105091 Gathering Storm/聚风 | Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds./每次施放技能攻击提高{1}%；积满时风暴使全体敌人虚弱{3}秒。
 105092 Ninth Wave/第九阵风 | A gust ahead for {1}% magic. Every third strikes twice, every ninth three times./向前吹出{1}%魔攻的狂风；每第3次双倍，每第9次3倍。
 105093 Thrown Sky-high/抛上云霄 | Throws all near back for {1}% magic, then lifts those still there three times, {2}% each./以{1}%魔攻吹退近敌，再3次抛起余者，各{2}%。
 105101 Iron Blessing/铁之祝福 | At the beginning all allies get a shield of {1}% health and hit {2}% harder./开战时全体队友获得{1}%生命的护盾，攻击提高{2}%。

@@ -6,7 +6,7 @@ local sets = {}
 
 -- Number and name | picture and colour | numbers | what it does, with the numbers in it.
 Lines.Each([[
-200001 Mail of the Guard/卫士之甲 | armour steel | 20 50 | One blow in five hurts only half./5次攻击中有1次伤害减半。
+200001 Mail of the Guard/卫士之甲 | armour steel | 20 50 | One blow in five hurts only half./5次受击中有1次伤害减半。
 200002 Troll's Hide/巨魔之皮 | armour green | 20 3 | Being struck sometimes heals him by {2}% of his health./受击时偶尔恢复{2}%生命。
 200003 Giant Killer/巨人杀手 | spear red | 40 | Against enemies healthier than himself he strikes true {1}% more often./面对生命更多的敌人，直击率提高{1}%。
 200004 Glass Armour/琉璃之甲 | gem blue | - | The first blow does nothing./抵消首次攻击。

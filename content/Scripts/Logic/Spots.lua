@@ -114,8 +114,13 @@ local function heroHint(layout)
     better, place = Spots.Better(layout)
   end
   if better then
-    local other = Spots.Who(layout, place)
-    return other and "letFightFor" or "letFight", GetTableData("HeroConfig", better.id, "name"), better.level, other and GetTableData("HeroConfig", other, "name")
+    local other, name = Spots.Who(layout, place), GetTableData("HeroConfig", better.id, "name")
+    local otherName = other and GetTableData("HeroConfig", other, "name")
+    -- Only somebody new comes without being stronger.
+    if other and better.level <= levelOf(other) then
+      return "tryFor", name, otherName
+    end
+    return other and "letFightFor" or "letFight", name, better.level, otherName
   end
   if guard then
     return "guardMissing", guard

@@ -129,7 +129,7 @@ function Panel:ShowOwn()
   self:ShowPlan()
   self:ShowHome()
   local words = self.task and self:PlanWords() or layout.Hint and { layout:Hint(self.battle) } or {}
-  local isBetter = words[1] == "letFight" or words[1] == "letFightFor"
+  local isBetter = words[1] == "letFight" or words[1] == "letFightFor" or words[1] == "tryFor"
   -- A step is taken calmly here, between two fights, once all stand where they should. Before the very first one nobody knows yet what it is for.
   self.step = self.battle == 1 and (not words[1] or words[1] == "dragHint") and Player.HasReached(2) and Growth.Best() or nil
   local canChange = isBetter or self.step ~= nil
