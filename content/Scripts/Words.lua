@@ -25,9 +25,9 @@ Fireball | 火の玉 | 화염구 | Огненный шар | Ateş Topu
 Venom | 毒 | 독 | Яд | Zehir
 Ice Shards | 氷片 | 얼음 조각 | Осколки льда | Buz Parçaları
 Wall Shield | 城壁シールド | 성벽 보호막 | Щит стены | Sur Kalkanı
-The wall takes {x} damage less for {3} seconds. | {3}秒間、城壁へのダメージを{x}減らす。 | {3}초 동안 성벽이 {x} 피해를 덜 받는다. | В течение {3} сек. стена получает на {x} урона меньше. | Sur {3} sn boyunca {x} daha az hasar görür.
+The wall takes {x} damage less for {3} seconds. | {3}秒間、城壁へのダメージを{x}減らす。 | {3}초 동안 성벽이 {x} 피해를 덜 받는다. | В течение {3} сек. стена получает на {x} урона меньше. | Sur {3} sn boyunca {x} daha az hasar görür.
 Healing Rain | 癒しの雨 | 치유의 비 | Целебный дождь | Şifalı Yağmur
-Heals allies in the area by {x} over 5 seconds. | 範囲内の味方を5秒で{x}回復する。 | 범위 안의 아군을 5초 동안 {x} 치유한다. | Лечит союзников в области на {x} за 5 сек. | Alandaki dostları 5 sn içinde {x} iyileştirir.
+Heals allies in the area by {x} over 5 seconds. | 範囲内の味方を5秒で{x}回復する。 | 범위 안의 아군을 5초 동안 {x} 치유한다. | Лечит союзников в области на {x} за 5 сек. | Alandaki dostları 5 sn içinde {x} iyileştirir.
 Meteor | 隕石 | 유성 | Метеор | Meteor
 Strikes for {x}; those around take {2}% of that. | {x}ダメージ。周りにはその{2}%。 | {x} 피해. 주위에는 그 {2}%. | Бьёт на {x}, соседей — на {2}% от этого. | {x} hasar verir, çevredekilere bunun %{2} kadarını.
 Lightning | 稲妻 | 번개 | Молния | Şimşek
@@ -35,13 +35,13 @@ Strikes for {x} and stuns for {3} seconds. | {x}ダメージを与え、{3}秒�
 Rescue | 救援 | 구원 | Спасение | Kurtarış
 Shields the weakest ally from {x} damage for {3} seconds. | 最も弱い味方を{3}秒間、{x}ダメージまで守る。 | {3}초 동안 가장 약한 아군을 {x} 피해에서 보호한다. | Закрывает слабейшего союзника от {x} урона на {3} сек. | En zayıf dostu {3} sn boyunca {x} hasardan korur.
 Poison Cloud | 毒雲 | 독구름 | Ядовитое облако | Zehir Bulutu
-A cloud that hurts for {x} a second, {3} seconds long. | {3}秒間、毎秒{x}ダメージを与える雲。 | {3}초 동안 매초 {x} 피해를 주는 구름. | Облако {3} сек. ранит на {x} в секунду. | {3} sn boyunca saniyede {x} hasar veren bulut.
+A cloud that hurts for {x} a second, {3} seconds long. | {3}秒間、毎秒{x}ダメージを与える雲。 | {3}초 동안 매초 {x} 피해를 주는 구름. | Облако {3} сек. ранит на {x} в секунду. | {3} sn boyunca saniyede {x} hasar veren bulut.
 Curse | 呪い | 저주 | Проклятие | Lanet
-Weakens enemies and wears them down by {x} a second. | 敵を弱らせ、毎秒{x}ダメージを与える。 | 적을 약하게 하고 매초 {x} 갉아먹는다. | Ослабляет врагов и изматывает на {x} в секунду. | Düşmanı zayıflatır, saniyede {x} hasar verir.
+Weakens enemies and wears them down by {x} a second. | 敵を弱らせ、毎秒{x}ダメージを与える。 | 적을 약하게 하고 매초 {x} 갉아먹는다. | Ослабляет врагов и изматывает на {x} в секунду. | Düşmanı zayıflatır, saniyede {x} hasar verir.
 Twin Rings | 双子の輪 | 쌍둥이 고리 | Два кольца | İkiz Halkalar
 Two rings strike for {x} and slow the struck for {3} seconds. | 2つの輪が{x}ダメージを与え、{3}秒間、動きを遅くする。 | 두 고리가 {x} 피해를 주고 {3}초 동안 늦춘다. | Два кольца бьют на {x} и замедляют на {3} сек. | İki halka {x} hasar verir ve {3} sn yavaşlatır.
 War Drums | 戦太鼓 | 전쟁의 북 | Барабаны | Savaş Davulları
-Allies hit {x} harder for {3} seconds. | {3}秒間、味方の攻撃が{x}上がる。 | {3}초 동안 아군이 {x} 더 세게 친다. | В течение {3} сек. союзники бьют на {x} сильнее. | Dostlar {3} sn {x} daha sert vurur.
+Allies hit {x} harder for {3} seconds. | {3}秒間、味方の攻撃が{x}上がる。 | {3}초 동안 아군이 {x} 더 세게 친다. | В течение {3} сек. союзники бьют на {x} сильнее. | Dostlar {3} sn {x} daha sert vurur.
 Shockwave | 衝撃波 | 충격파 | Ударная волна | Şok Dalgası
 Pushes the enemies back and hurts them for {x}. | 敵を押し返し、{x}ダメージを与える。 | 적을 밀어내고 {x} 피해를 준다. | Отталкивает врагов и ранит на {x}. | Düşmanı geri iter ve {x} hasar verir.
 Last Hope | 最後の希望 | 마지막 희망 | Последняя надежда | Son Umut
@@ -51,9 +51,9 @@ Strikes every enemy for {x}, the frail five times as hard. | 敵全員に{x}ダ�
 Harvest | 収穫 | 수확 | Урожай | Hasat
 The card with the longest wait is ready {1} seconds sooner. | 待ち時間が最も長いカードが{1}秒早く使える。 | 가장 오래 기다리는 카드가 {1}초 빨리 준비된다. | Карта, которую ждать дольше всех, готова на {1} сек. раньше. | En uzun bekleyen kart {1} sn erken hazır olur.
 Spirit Cat's Blessing | 猫霊の祝福 | 고양이 정령의 축복 | Дар духа-кота | Ruh Kedisi
-Allies hit {x} harder and faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、速く打つ。 | {3}초 동안 아군이 {x} 세고 빠르게 친다. | В течение {3} сек. союзники бьют на {x} сильнее и быстрее. | Dostlar {3} sn {x} daha sert ve hızlı vurur.
+Allies hit {x} harder and faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、速く打つ。 | {3}초 동안 아군이 {x} 세고 빠르게 친다. | В течение {3} сек. союзники бьют на {x} сильнее и быстрее. | Dostlar {3} sn {x} daha sert ve hızlı vurur.
 Wildfire | 野火 | 들불 | Лесной пожар | Yangın
-Strikes for {x} and leaves a field that burns for {y} a second. | {x}ダメージを与え、毎秒{y}焼く場を残す。 | {x} 피해를 주고 매초 {y} 타는 땅을 남긴다. | Бьёт на {x} и оставляет огонь: {y} в секунду. | {x} hasar verir ve saniyede {y} yakan bir alan bırakır.
+Strikes for {x} and leaves a field that burns for {y} a second. | {x}ダメージを与え、毎秒{y}焼く場を残す。 | {x} 피해를 주고 매초 {y} 타는 땅을 남긴다. | Бьёт на {x} и оставляет огонь: {y} в секунду. | {x} hasar verir ve saniyede {y} yakan bir alan bırakır.
 Spring | 泉 | 샘물 | Родник | Pınar
 Heals {x} over 5 seconds. | 5秒で{x}回復する。 | 5초 동안 {x} 치유한다. | Лечит на {x} за 5 сек. | 5 sn içinde {x} iyileştirir.
 Talisman | お守り | 호신부 | Оберег | Nazarlık
@@ -72,7 +72,7 @@ Hurts for {x} and blows the enemies back. | {x}ダメージを与え、敵を吹
 Battering | 連打 | 연타 | Град ударов | Darbe Yağmuru
 Strikes before the wall for {x}, {2} times. | 城壁の前に{x}ダメージを{2}回与える。 | 성벽 앞을 {2}번 쳐서 매번 {x} 피해를 준다. | Бьёт перед стеной на {x}, и так {2} раза. | Sur önüne {2} kez {x} hasar verir.
 Guillotine | 断頭台 | 단두대 | Гильотина | Giyotin
-Strikes for {x} and finishes off anyone below {2}% health. | {x}ダメージを与え、体力{2}%未満の者を倒す。 | {x} 피해를 주고 체력이 {2}% 미만인 자를 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {2}% здоровья. | {x} hasar verir, canı %{2} altında kalanı bitirir.
+Strikes for {x} and finishes off anyone below {2}% health. | {x}ダメージを与え、体力{2}%未満の者を倒す。 | {x} 피해를 주고 체력이 {2}% 미만인 자를 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {2}% здоровья. | {x} hasar verir, canı %{2} altında kalanı bitirir.
 Shackles | 枷 | 족쇄 | Оковы | Pranga
 Disarms enemies for up to {3} seconds; the strong break free sooner. | 敵の武器を最大{3}秒封じる。強者は早く逃れる。 | 적을 최대 {3}초 무장 해제한다. 강한 자는 빨리 풀려난다. | Разоружает врагов до {3} сек.; сильные освободятся раньше. | Düşmanı en çok {3} sn silahsız bırakır; güçlüler erken kurtulur.
 Anthem | 聖歌 | 찬가 | Гимн | Marş
@@ -80,27 +80,27 @@ Allies strike and cast {x} harder. | 味方の攻撃と魔力が{x}上がる。 
 Thorns | 棘 | 가시 | Шипы | Dikenler
 Allies hit {x} harder; whoever attacks them is hurt for {y}. | 味方の攻撃が{x}上がり、襲う者は{y}ダメージを受ける。 | 아군이 {x} 더 세게 치고, 공격한 자는 {y} 피해를 입는다. | Союзники бьют сильнее на {x}; кто их ударит, получит {y}. | Dostlar {x} daha sert vurur; onlara saldıran {y} hasar alır.
 Mist Cloak | 霧の外套 | 안개 망토 | Плащ тумана | Sis Pelerini
-{2}% of all arrows miss the allies in it, and they hit {x} harder. | 中の味方には矢の{2}%が当たらず、攻撃が{x}上がる。 | 안의 아군에게 화살의 {2}%가 빗나가고, 아군은 {x} 더 세게 친다. | {2}% стрел минуют союзников в нём, а сами они бьют сильнее на {x}. | Okların %{2} kadarı içindeki dostları ıskalar; onlar {x} daha sert vurur.
+{2}% of all arrows miss the allies in it, and they hit {x} harder. | 中の味方には矢の{2}%が当たらず、攻撃が{x}上がる。 | 안의 아군에게 화살의 {2}%가 빗나가고, 아군은 {x} 더 세게 친다. | {2}% стрел минуют союзников в нём, а сами они бьют сильнее на {x}. | Okların %{2} kadarı içindeki dostları ıskalar; onlar {x} daha sert vurur.
 Awakening | 目覚め | 각성 | Пробуждение | Uyanış
 Calls a fallen hero back with {x} health. | 倒れた英雄を体力{x}で呼び戻す。 | 쓰러진 영웅을 다시 부른다. 체력 {x}. | Возвращает павшего героя, даёт ему {x} здоровья. | Düşen bir kahramanı {x} canla geri çağırır.
 Ward of Silence | 沈黙の結界 | 침묵의 결계 | Заслон тишины | Sessizlik Mührü
-Enemies in it strike {x} weaker and {2}% slower, and their shots fall. | 中の敵は攻撃が{x}下がり、{2}%遅くなる。撃った矢は落ちる。 | 안의 적은 {x} 약하고 {2}% 느리게 치며, 그 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, их выстрелы падают. | İçindeki düşman {x} daha zayıf, %{2} daha yavaş vurur; atışları düşer.
+Enemies in it strike {x} weaker and {2}% slower, and their shots fall. | 中の敵は攻撃が{x}下がり、{2}%遅くなる。撃った矢は落ちる。 | 안의 적은 {x} 약하고 {2}% 느리게 치며, 그 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, их выстрелы падают. | İçindeki düşman {x} daha zayıf, %{2} daha yavaş vurur; atışları düşer.
 Maelstrom | 大渦 | 소용돌이 | Мальстрём | Anafor
-Drags the enemies together for {1} seconds and grinds them. | {1}秒間、敵を引き寄せてすりつぶす。 | {1}초 동안 적을 한데 끌어모아 갈아낸다. | В течение {1} сек. стягивает врагов вместе и перемалывает их. | {1} sn boyunca düşmanları bir araya çeker ve öğütür.
+Drags the enemies together for {1} seconds and grinds them. | {1}秒間、敵を引き寄せてすりつぶす。 | {1}초 동안 적을 한데 끌어모아 갈아낸다. | В течение {1} сек. стягивает врагов вместе и перемалывает их. | {1} sn boyunca düşmanları bir araya çeker ve öğütür.
 Reaper | 死神 | 사신 | Жнец | Orakçı
-Finishes off everyone with less than {x} health. | 体力{x}未満の敵をすべて倒す。 | 체력 {x} 미만인 적을 모두 끝낸다. | Добивает всех, у кого меньше {x} здоровья. | Canı {x} altındaki herkesi bitirir.
+Finishes off everyone with less than {x} health. | 体力{x}未満の敵をすべて倒す。 | 체력 {x} 미만인 적을 모두 끝낸다. | Добивает всех, у кого меньше {x} здоровья. | Canı {x} altındaki herkesi bitirir.
 Rally | 結集 | 집결 | Сбор | Toparlanış
-Allies are {x} stronger and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군이 {x} 강하고 {2}% 빨라진다. | В течение {3} сек. союзники сильнее на {x} и быстрее на {2}%. | {3} sn boyunca dostlar {x} daha güçlü, %{2} daha hızlı.
-Gathering Call | 集合の合図 | 소집령 | Зов к сбору | Toplanma Çağrısı
-Calls all allies to one place, where they hit {x} harder for {3} seconds. | 味方を一か所に呼び、{3}秒間、攻撃を{x}上げる。 | 모든 아군을 한곳에 불러 {3}초 동안 {x} 더 세게 치게 한다. | Созывает союзников в одно место: {3} сек. они бьют сильнее на {x}. | Dostları bir yere çağırır; {3} sn boyunca {x} daha sert vururlar.
+Allies are {x} stronger and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군이 {x} 강하고 {2}% 빨라진다. | В течение {3} сек. союзники сильнее на {x} и быстрее на {2}%. | {3} sn boyunca dostlar {x} daha güçlü, %{2} daha hızlı.
+Gathering Call | 集合の合図 | 소집령 | Зов к сбору | Toplanma Çağrısı
+Calls all allies to one place, where they hit {x} harder for {3} seconds. | 味方を一か所に呼び、{3}秒間、攻撃を{x}上げる。 | 모든 아군을 한곳에 불러 {3}초 동안 {x} 더 세게 치게 한다. | Созывает союзников в одно место: {3} сек. они бьют сильнее на {x}. | Dostları bir yere çağırır; {3} sn boyunca {x} daha sert vururlar.
 Battle Ground | 戦場 | 싸움터 | Поле брани | Savaş Alanı
 Strikes enemies for {x}; allies who stand there hit {y} harder. | 敵に{x}ダメージ。そこに立つ味方は攻撃が{y}上がる。 | 적에게 {x} 피해. 그곳에 선 아군은 {y} 더 세게 친다. | Бьёт врагов на {x}; союзники, стоящие там, бьют сильнее на {y}. | Düşmana {x} hasar verir; orada duran dostlar {y} daha sert vurur.
 Chain of Fate | 運命の鎖 | 운명의 사슬 | Цепь судьбы | Kader Zinciri
 {2}% of what hurts one of the chained hurts the others, too; if one falls, they lose {x}. | 一人が受けたダメージの{2}%を他の者も受ける。倒れれば他の者に{x}。 | 묶인 자의 피해 {2}%를 나머지도 입는다. 하나가 쓰러지면 나머지에게 {x}. | {2}% урона одному из скованных ранит и других; падёт один — они теряют {x}. | Zincirlilerden birinin yarasının %{2} kadarı ötekileri de yaralar; biri düşerse onlar {x} can yitirir.
 Sandstorm | 砂嵐 | 모래폭풍 | Песчаная буря | Kum Fırtınası
-Enemies in it are slow and weak and lose {x} a second. | 中の敵は遅く弱く、毎秒体力を{x}失う。 | 안의 적은 느리고 약하며 매초 {x} 잃는다. | Враги в ней вялы, слабы и теряют {x} в секунду. | İçindeki düşman yavaş, zayıf, saniyede {x} can yitirir.
+Enemies in it are slow and weak and lose {x} a second. | 中の敵は遅く弱く、毎秒体力を{x}失う。 | 안의 적은 느리고 약하며 매초 {x} 잃는다. | Враги в ней вялы, слабы и теряют {x} в секунду. | İçindeki düşman yavaş, zayıf, saniyede {x} can yitirir.
 Sleep of Healing | 癒しの眠り | 치유의 잠 | Целебный сон | Şifa Uykusu
-The weakest ally rests and heals {x} a second. | 最も弱い味方が休み、毎秒{x}回復する。 | 가장 약한 아군이 쉬며 매초 {x} 회복한다. | Слабейший союзник спит и лечится на {x} в секунду. | En zayıf dost dinlenir, saniyede {x} iyileşir.
+The weakest ally rests and heals {x} a second. | 最も弱い味方が休み、毎秒{x}回復する。 | 가장 약한 아군이 쉬며 매초 {x} 회복한다. | Слабейший союзник спит и лечится на {x} в секунду. | En zayıf dost dinlenir, saniyede {x} iyileşir.
 Star Fall | 星降り | 별똥별 | Звездопад | Yıldız Yağmuru
 {2} stars fall for {x} each. | {2}個の星が落ち、それぞれ{x}ダメージ。 | 별 {2}개가 {x}씩 떨어진다. | Падают {2} звёзд, по {x} каждая. | {2} yıldız düşer, her biri {x}.
 Tidal Push | 潮押し | 밀물 | Напор прилива | Gelgit İtişi
@@ -112,14 +112,14 @@ Each shot of the gun strikes for {x} more and slows. | 銃の一発ごとに{x}�
 Taunting Statue | 挑発の像 | 도발의 조각상 | Дразнящая статуя | Kışkırtan Heykel
 Strikes for {x}; a statue with {y} health draws the enemies' blows. | {x}ダメージを与え、体力{y}の像が敵の攻撃を引きつける。 | {x} 피해. 체력 {y}, 석상이 적의 공격을 끈다. | Бьёт на {x}; статуя (здоровье {y}) отвлекает удары врагов. | {x} hasar verir; {y} canlı bir heykel düşman darbelerini çeker.
 Inner Fire | 内なる炎 | 내면의 불꽃 | Внутренний огонь | İçteki Ateş
-Time Bomb | 時限爆弾 | 시한폭탄 | Бомба с часами | Saatli Bomba
-Bursts for {x} after a moment, and burns as much a second for {3} seconds. | 少し後に{x}ダメージの爆発。さらに{3}秒、毎秒同じだけ燃える。 | 잠시 뒤 {x} 폭발. {3}초 동안 매초 그만큼 탄다. | Чуть погодя взрыв на {x}, и ещё {3} сек. жжёт на столько же в секунду. | Az sonra {x} hasarla patlar, {3} sn boyunca saniyede o kadar yakar.
+Time Bomb | 時限爆弾 | 시한폭탄 | Бомба с часами | Saatli Bomba
+Bursts for {x} after a moment, and burns as much a second for {3} seconds. | 少し後に{x}ダメージの爆発。さらに{3}秒、毎秒同じだけ燃える。 | 잠시 뒤 {x} 폭발. {3}초 동안 매초 그만큼 탄다. | Чуть погодя взрыв на {x}, и ещё {3} сек. жжёт на столько же в секунду. | Az sonra {x} hasarla patlar, {3} sn boyunca saniyede o kadar yakar.
 Impact | 衝突 | 충돌 | Столкновение | Çarpışma
-{x} damage in the middle, less farther out; throws enemies into the air. | 中心に{x}ダメージ、外ほど弱い。敵を打ち上げる。 | 중심에 {x} 피해, 멀수록 약하다. 적을 띄워 올린다. | {x} урона в центре, дальше меньше; подбрасывает врагов. | Ortada {x} hasar, uzakta az; düşmanı havaya fırlatır.
+{x} damage in the middle, less farther out; throws enemies into the air. | 中心に{x}ダメージ、外ほど弱い。敵を打ち上げる。 | 중심에 {x} 피해, 멀수록 약하다. 적을 띄워 올린다. | {x} урона в центре, дальше меньше; подбрасывает врагов. | Ortada {x} hasar, uzakta az; düşmanı havaya fırlatır.
 Purge | 浄化 | 정화 | Очищение | Arındırma
 Cleanses allies and heals them by {x}; weaker enemies lose their blessings. | 味方を清めて{x}回復し、弱い敵の加護を消す。 | 아군을 정화하고 {x} 치유하며, 약한 적의 축복을 없앤다. | Очищает союзников и лечит на {x}; слабые враги теряют усиления. | Dostları arındırır, {x} iyileştirir; zayıf düşman kutsamalarını yitirir.
 Sharp Eyes | 鋭い眼光 | 날카로운 눈 | Острый глаз | Keskin Bakış
-Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군이 {x} 더 세게, {2}% 더 빨리 친다. | В течение {3} сек. союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn boyunca dostlar {x} daha sert, %{2} daha hızlı vurur.
+Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군이 {x} 더 세게, {2}% 더 빨리 친다. | В течение {3} сек. союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn boyunca dostlar {x} daha sert, %{2} daha hızlı vurur.
 Overdrive | 過負荷 | 과부하 | Форсаж | Tam Gaz
 {3} seconds of burst and {x} more attack. | {3}秒のバーストと{x}の攻撃力。 | {3}초 버스트와 공격력 {x} 증가. | Беглый огонь на {3} сек. и на {x} больше атаки. | {3} sn seri atış ve {x} fazla saldırı.
 Ram | 破城槌 | 충각 | Таран | Koçbaşı Darbesi
@@ -135,7 +135,7 @@ Magic hurts allies {x} less. | 味方の受ける魔法ダメージが{x}減る�
 Crystal Wall | 水晶の城壁 | 수정 성벽 | Алмазная стена | Kristal Sur
 The wall takes {x} damage less. If the shield holds, all are healed by {y}. | 城壁へのダメージを{x}減らす。シールドが残れば全員{y}回復。 | 성벽이 {x} 피해를 덜 받는다. 보호막이 버티면 모두 {y} 치유된다. | Урон стене меньше на {x}. Устоит щит — все лечатся на {y}. | Sur {x} daha az hasar görür. Kalkan dayanırsa herkes {y} iyileşir.
 Blinding Dust | 目くらまし | 눈 가리는 먼지 | Слепящая пыль | Kör Edici Toz
-Throws a cloud: for {3} seconds all enemies in it strike {2}% weaker. | 雲を投げる。中の敵は{3}秒間、攻撃が{2}%下がる。 | 구름을 던진다. {3}초 동안 안의 적이 {2}% 약하게 친다. | Бросает облако: враги в нём {3} сек. бьют слабее на {2}%. | Bir bulut atar: içindeki düşmanlar {3} sn %{2} daha zayıf vurur.
+Throws a cloud: for {3} seconds all enemies in it strike {2}% weaker. | 雲を投げる。中の敵は{3}秒間、攻撃が{2}%下がる。 | 구름을 던진다. {3}초 동안 안의 적이 {2}% 약하게 친다. | Бросает облако: враги в нём {3} сек. бьют слабее на {2}%. | Bir bulut atar: içindeki düşmanlar {3} sn %{2} daha zayıf vurur.
 Plague | 疫病 | 역병 | Чума | Veba
 All enemies lose {x} over {3} seconds. | 敵全員が{3}秒で体力を{x}失う。 | 모든 적이 {3}초 동안 {x} 잃는다. | Все враги теряют {x} за {3} сек. | Tüm düşmanlar {3} sn içinde {x} can yitirir.
 Glass Skin | 硝子の肌 | 유리 피부 | Стеклянная кожа | Cam Deri
@@ -145,11 +145,11 @@ A bolt that strikes for {x}. | {x}ダメージを与える矢。 | {x} 피해를
 Just Deserts | 因果応報 | 인과응보 | По заслугам | Hak Ettiği
 {2} strikes of {x}, always on those struck least. | {x}ダメージを{2}回、最も打たれていない者に与える。 | {x} 피해를 {2}번, 늘 가장 덜 맞은 자에게 준다. | {2} ударов по {x}, всегда по наименее битым. | Hep en az vurulana {x} hasarlı {2} vuruş.
 Fireworks | 花火 | 불꽃놀이 | Фейерверк | Havai Fişekler
-Bursts on the first enemy it touches for {x}, on those around for {2}% of that, and disarms them. | 最初に触れた敵で爆発し{x}ダメージ、周りにその{2}%。武器も封じる。 | 처음 닿은 적에게 터져 {x}, 주위에 그 {2}% 피해를 주고 무장 해제한다. | Взрывается о первого врага на {x}, соседям — {2}% от этого, и всех разоружает. | İlk değdiği düşmanda patlar: {x}, çevresine bunun %{2} kadarı; silahsız bırakır.
+Bursts on the first enemy it touches for {x}, on those around for {2}% of that, and disarms them. | 最初に触れた敵で爆発し{x}ダメージ、周りにその{2}%。武器も封じる。 | 처음 닿은 적에게 터져 {x}, 주위에 그 {2}% 피해를 주고 무장 해제한다. | Взрывается о первого врага на {x}, соседям — {2}% от этого, и всех разоружает. | İlk değdiği düşmanda patlar: {x}, çevresine bunun %{2} kadarı; silahsız bırakır.
 Jade Sceptre | 如意 | 옥여의 | Нефритовый жезл | Yeşim Asa
 Allies are {2}% better in every way. | 味方の全能力が{2}%上がる。 | 아군이 모든 면에서 {2}% 나아진다. | Союзники во всём лучше на {2}%. | Dostlar her yönden %{2} daha iyi.
 Guard of Waves | 波の守り | 파도의 수호 | Страж волн | Dalga Muhafızı
-Pushes enemies out for {x}, stops shots, and strikes whoever crosses its edge just as hard. | 敵を押し出して{x}ダメージ。矢を止め、縁を越える者も同じく打つ。 | 모두 밀어내며 {x} 피해. 화살을 막고 경계를 넘는 자도 똑같이 친다. | Выталкивает врагов с уроном {x}, не пускает выстрелы и так же бьёт на границе. | Herkesi {x} hasarla iter, atışları durdurur, kenarını geçene aynı hasarı verir.
+Pushes enemies out for {x}, stops shots, and strikes whoever crosses its edge just as hard. | 敵を押し出して{x}ダメージ。矢を止め、縁を越える者も同じく打つ。 | 모두 밀어내며 {x} 피해. 화살을 막고 경계를 넘는 자도 똑같이 친다. | Выталкивает врагов с уроном {x}, не пускает выстрелы и так же бьёт на границе. | Herkesi {x} hasarla iter, atışları durdurur, kenarını geçene aynı hasarı verir.
 Fairy Trail | 妖精の道 | 요정의 길 | Тропа фей | Peri İzi
 Strikes for {x} after a moment. | 少し後に{x}ダメージ。 | 잠시 뒤 {x} 피해. | Чуть погодя бьёт на {x}. | Az sonra {x} hasar verir.
 Moonfall | 月落とし | 월락 | Лунопад | Ay Düşüşü
@@ -167,20 +167,20 @@ Shields allies from {x} damage. | 味方を{x}ダメージから守る。 | 아�
 Line of Fire | 火の線 | 불의 선 | Огненная черта | Ateş Hattı
 A burning line across the field stops shots; whoever crosses it is struck for {x} and stunned. | 戦場を横切る炎が矢を止め、越える者に{x}ダメージと気絶。 | 전장을 가르는 불길이 화살을 막고, 넘는 자에게 {x} 피해와 기절을 준다. | Огненная черта не пускает выстрелы; кто её перейдёт, получит {x} урона и оглушение. | Alanı kesen ateş çizgisi atışları durdurur; geçen {x} hasar alır ve sersemler.
 Bastion | 砦 | 요새 | Бастион | Tabya
-The wall is whole again, with a shield of {x}; the commander is {2}% stronger. | 城壁が全快し{x}のシールドを得る。指揮官は{2}%強くなる。 | 성벽이 완전히 회복되고 {x} 보호막을 얻는다. 지휘관은 {2}% 강해진다. | Стена снова цела, со щитом в {x}; командир сильнее на {2}%. | Sur yeniden sapasağlam, {x} kalkanlı; komutan %{2} daha güçlü.
+The wall is whole again, with a shield of {x}; the commander is {2}% stronger. | 城壁が全快し{x}のシールドを得る。指揮官は{2}%強くなる。 | 성벽이 완전히 회복되고 {x} 보호막을 얻는다. 지휘관은 {2}% 강해진다. | Стена снова цела, со щитом в {x}; командир сильнее на {2}%. | Sur yeniden sapasağlam, {x} kalkanlı; komutan %{2} daha güçlü.
 Wrath | 憤怒 | 분노 | Гнев | Gazap
 Thunderstorm | 雷雨 | 뇌우 | Гроза | Şimşek Fırtınası
 Bolts of {x} that leap on to {2} more enemies each. | {x}ダメージの稲妻が、それぞれさらに{2}体へ飛ぶ。 | {x} 피해의 번개가 적 {2}명에게 더 튄다. | Молнии на {x} перескакивают ещё на {2} врагов. | Her biri {2} düşmana daha sıçrayan {x} hasarlı şimşekler.
 Miracle | 奇跡 | 기적 | Чудо | Mucize
 The weakest ally is whole again, and {x} stronger for {3} seconds. | 最も弱った味方が全快し、{3}秒間、攻撃が{x}上がる。 | 가장 약한 아군이 완전히 회복되고 {3}초 동안 {x} 강해진다. | Слабейший союзник снова цел и на {3} сек. сильнее на {x}. | En zayıf dost yeniden sapasağlam, {3} sn {x} daha güçlü.
 Defiance | 不退転 | 불굴 | Стойкость | Direnç
-Nobody falls for {3} seconds; then all are healed by {x}. | {3}秒間、誰も倒れない。その後、全員{x}回復。 | {3}초 동안 아무도 쓰러지지 않고, 그 뒤 모두 {x} 치유된다. | В течение {3} сек. никто не падёт; затем все лечатся на {x}. | {3} sn boyunca kimse düşmez; sonra herkes {x} iyileşir.
+Nobody falls for {3} seconds; then all are healed by {x}. | {3}秒間、誰も倒れない。その後、全員{x}回復。 | {3}초 동안 아무도 쓰러지지 않고, 그 뒤 모두 {x} 치유된다. | В течение {3} сек. никто не падёт; затем все лечатся на {x}. | {3} sn boyunca kimse düşmez; sonra herkes {x} iyileşir.
 Crushing Blow | 粉砕 | 분쇄 | Тяжёлый удар | Ezici Darbe
 Strikes for {x} and stuns; bosses recover sooner. | {x}ダメージを与え、気絶させる。ボスは早く戻る。 | {x} 피해를 주고 기절시킨다. 보스는 빨리 깨어난다. | Бьёт на {x} и оглушает; боссы очнутся раньше. | {x} hasar verir ve sersemletir; bosslar erken toparlanır.
 Return | 帰還 | 귀환 | Возвращение | Dönüş
 Mana comes back, and the card with the longest wait is ready. | マナが戻り、待ち時間が最も長いカードがすぐ使える。 | 마나가 돌아오고, 가장 오래 기다리는 카드가 준비된다. | Мана возвращается, и карта, которую ждать дольше всех, готова. | Mana geri gelir, en uzun bekleyen kart hazır olur.
 Dragon Fire | 竜の炎 | 용의 불 | Огонь дракона | Ejder Ateşi
-A ring of fire burns for {x} a second; whoever leaves it is struck twice as hard and stunned. | 炎の輪が毎秒{x}焼く。出る者には2倍のダメージと気絶。 | 불의 고리가 매초 {x} 태운다. 나가는 자는 두 배로 맞고 기절한다. | Кольцо огня жжёт на {x} в секунду; кто выйдет, получит вдвое больше и оглушение. | Ateş çemberi saniyede {x} yakar; çıkan iki katını yer ve sersemler.
+A ring of fire burns for {x} a second; whoever leaves it is struck twice as hard and stunned. | 炎の輪が毎秒{x}焼く。出る者には2倍のダメージと気絶。 | 불의 고리가 매초 {x} 태운다. 나가는 자는 두 배로 맞고 기절한다. | Кольцо огня жжёт на {x} в секунду; кто выйдет, получит вдвое больше и оглушение. | Ateş çemberi saniyede {x} yakar; çıkan iki katını yer ve sersemler.
 Foresight | 先見 | 선견지명 | Предвидение | Öngörü
 The next card is {1}% stronger, and the boss {2}% nearer. | 次のカードが{1}%強くなり、ボスへ{2}%進む。 | 다음 카드가 {1}% 강하고, 보스에게 {2}% 더 다가간다. | Следующая карта сильнее на {1}%, а босс ближе на {2}%. | Sonraki kart %{1} daha güçlü, bossa yol %{2} daha kısa.
 Procession | 行列 | 행렬 | Шествие | Alay
@@ -194,9 +194,9 @@ Washes the whole enemy side back and strikes for {x}. | 敵全体を押し流し
 Burning Fury | 燃える怒り | 타오르는 분노 | Пылающая ярость | Yanan Öfke
 Burst at once; the gun hits {x} harder and sets its targets on fire. | すぐにバースト。銃の攻撃が{x}上がり、的を燃やす。 | 즉시 버스트. 총이 {x} 더 세게 치고 표적을 불태운다. | Сразу беглый огонь; ружьё бьёт сильнее на {x} и поджигает цели. | Hemen seri atış; silah {x} daha sert vurur ve hedeflerini tutuşturur.
 Eight Thunders | 八雷 | 여덟 천둥 | Восемь громов | Sekiz Yıldırım
-Eight strikes of {x} on any enemies they find; they weaken by {2}%. | 8つの雷が敵を選ばず打ち、{x}ダメージを与えて{2}%弱める。 | 여덟 번개가 아무 적이나 쳐서 {x} 피해를 주고 {2}% 약하게 한다. | Восемь ударов по {x} в кого попало; они ослабляют на {2}%. | Bulduğu düşmana {x} hasarlı sekiz vuruş; %{2} zayıflatır.
+Eight strikes of {x} on any enemies they find; they weaken by {2}%. | 8つの雷が敵を選ばず打ち、{x}ダメージを与えて{2}%弱める。 | 여덟 번개가 아무 적이나 쳐서 {x} 피해를 주고 {2}% 약하게 한다. | Восемь ударов по {x} в кого попало; они ослабляют на {2}%. | Bulduğu düşmana {x} hasarlı sekiz vuruş; %{2} zayıflatır.
 Medusa's Gaze | メデューサの瞳 | 메두사의 시선 | Взгляд Медузы | Medusa Bakışı
-Strikes enemies for {x} and turns them to stone for {3} seconds; bosses grow {2}% weaker. | 敵に{x}ダメージを与え{3}秒石にする。ボスは{2}%弱くなる。 | 적에게 {x} 피해를 주고 {3}초 돌로 만든다. 보스는 {2}% 약해진다. | Бьёт врагов на {x} и обращает в камень на {3} сек.; боссы слабеют на {2}%. | Düşmana {x} hasar verir, {3} sn taşa çevirir; bosslar %{2} zayıflar.
+Strikes enemies for {x} and turns them to stone for {3} seconds; bosses grow {2}% weaker. | 敵に{x}ダメージを与え{3}秒石にする。ボスは{2}%弱くなる。 | 적에게 {x} 피해를 주고 {3}초 돌로 만든다. 보스는 {2}% 약해진다. | Бьёт врагов на {x} и обращает в камень на {3} сек.; боссы слабеют на {2}%. | Düşmana {x} hasar verir, {3} sn taşa çevirir; bosslar %{2} zayıflar.
 Seven Lucky Gifts | 七福の贈り物 | 칠복의 선물 | Семь даров удачи | Yedi Armağan
 Every ally gets one of four blessings for {3} seconds. | 味方それぞれが4つの加護のどれかを{3}秒間得る。 | 아군마다 네 축복 중 하나를 {3}초 동안 얻는다. | Каждый союзник получает одно из четырёх благословений на {3} сек. | Her dost {3} sn dört kutsamadan birini alır.
 Lantern Night | 灯籠の夜 | 등불의 밤 | Ночь фонарей | Fener Gecesi
@@ -212,15 +212,15 @@ Allies are whole again, with all skills ready; enemies lose {x} and their blessi
 Guardian | 守護者 | 수호자 | Страж | Koruyucu
 Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}% of that. | {3}秒間、守護者を呼ぶ。{x}ダメージを与え、その{2}%で全員を癒す。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%로 모두를 치유한다. | Зовёт стража на {3} сек.: он бьёт на {x} и лечит всех на {2}% от этого. | {3} sn boyunca bir koruyucu çağırır; {x} hasar verir, bunun %{2} kadarıyla herkesi iyileştirir.
 Sacred Grove | 聖なる森 | 성스러운 숲 | Священная роща | Kutsal Koru
-Allies in it dodge {2}% more; one enemy after the other is struck for {x}. | 中の味方は{2}%多くかわし、敵は次々に{x}ダメージを受ける。 | 안의 아군은 {2}% 더 피하고, 적은 차례로 {x} 피해를 입는다. | Союзники в ней уворачиваются на {2}% чаще; враги по одному получают {x}. | İçindeki dostlar %{2} daha çok sakınır; düşmanlar sırayla {x} hasar alır.
+Allies in it dodge {2}% more; one enemy after the other is struck for {x}. | 中の味方は{2}%多くかわし、敵は次々に{x}ダメージを受ける。 | 안의 아군은 {2}% 더 피하고, 적은 차례로 {x} 피해를 입는다. | Союзники в ней уворачиваются на {2}% чаще; враги по одному получают {x}. | İçindeki dostlar %{2} daha çok sakınır; düşmanlar sırayla {x} hasar alır.
 Whirlpool | 大渦巻 | 큰 소용돌이 | Водоворот | Girdap
-Drags enemies in for {x} a second and ends with a blow of {y}. | 敵を引き込み毎秒{x}ダメージ、最後に{y}ダメージの一撃。 | 적을 끌어들여 매초 {x}, 마지막에 {y} 일격. | Затягивает врагов, раня на {x} в секунду, и в конце бьёт на {y}. | Düşmanı saniyede {x} hasarla içine çeker, {y} hasarla biter.
+Drags enemies in for {x} a second and ends with a blow of {y}. | 敵を引き込み毎秒{x}ダメージ、最後に{y}ダメージの一撃。 | 적을 끌어들여 매초 {x}, 마지막에 {y} 일격. | Затягивает врагов, раня на {x} в секунду, и в конце бьёт на {y}. | Düşmanı saniyede {x} hasarla içine çeker, {y} hasarla biter.
 Flow | 流れ | 흐름 | Поток | Akış
 The next card is {1}% stronger and costs nothing. | 次のカードは{1}%強く、マナもいらない。 | 다음 카드는 {1}% 강하고 마나가 들지 않는다. | Следующая карта сильнее на {1}% и не тратит маны. | Sonraki kart %{1} daha güçlü ve mana harcamaz.
 Seal | 封印 | 봉인 | Печать | Mühür
 Each magic hit on whomever it marks hurts {x} more for {3} seconds. | 印をつけた敵は{3}秒間、魔法を受けるたび{x}多く傷つく。 | 표시된 자는 {3}초 동안 마법에 맞을 때마다 {x} 더 다친다. | На {3} сек. каждый удар магии ранит помеченного сильнее на {x}. | {3} sn boyunca işaretlenene her büyü vuruşu {x} fazla hasar verir.
 War Banner | 軍旗 | 전쟁 깃발 | Боевое знамя | Savaş Sancağı
-Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it. | {3}秒間、指揮官と英雄の攻撃が{x}上がる。余ったマナでさらに。 | {3}초 동안 지휘관과 영웅이 {x} 강해진다. 남는 마나가 더해진다. | На {3} сек. командир и герои сильнее на {x}, а с лишней маной — ещё больше. | {3} sn boyunca komutan ve kahramanlar {x} daha güçlü; artan mana buna eklenir.
+Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it. | {3}秒間、指揮官と英雄の攻撃が{x}上がる。余ったマナでさらに。 | {3}초 동안 지휘관과 영웅이 {x} 강해진다. 남는 마나가 더해진다. | На {3} сек. командир и герои сильнее на {x}, а с лишней маной — ещё больше. | {3} sn boyunca komutan ve kahramanlar {x} daha güçlü; artan mana buna eklenir.
 Soul Arrows | 魂の矢 | 영혼의 화살 | Стрелы души | Ruh Okları
 Seven arrows, each for {2}% of a victim's health, {x} at most; each hit gives mana back. | 7本の矢。それぞれ体力の{2}%、最大{x}。当たるたびマナが戻る。 | 화살 일곱 개가 각각 체력의 {2}%, 최대 {x}. 맞을 때마다 마나가 돌아온다. | Семь стрел, каждая на {2}% здоровья, не больше {x}; попадания возвращают ману. | Yedi ok; her biri canın %{2} kadarı, en çok {x}; her isabet mana getirir.
 Severed Worlds | 断たれた世界 | 끊어진 세계 | Разделённые миры | Ayrılmış Dünyalar
@@ -228,25 +228,25 @@ For {3} seconds ghosts fight on without end, and nobody else becomes one. | {3}�
 Final Verdict | 最後の審判 | 최종 판결 | Приговор | Son Hüküm
 Finishes off up to {2} enemies with less than {x} health; they stay down. | 体力{x}未満の敵を{2}体まで倒し、蘇らせない。 | 체력 {x} 미만인 적 {2}명까지 끝낸다. 부활 불가. | Добивает до {2} врагов со здоровьем ниже {x}, и уже насовсем. | Canı {x} altındaki en çok {2} düşmanı bitirir; bir daha kalkamazlar.
 Life Link | 命の絆 | 생명의 고리 | Связь жизней | Yaşam Bağı
-For {3} seconds wall and heroes share every wound and heal {x} a second. | {3}秒間、城壁と英雄が傷を分け合い、毎秒{x}回復。 | {3}초 동안 성벽과 영웅이 상처를 나누고 매초 {x} 회복한다. | Стена и герои {3} сек. делят каждую рану и лечатся на {x} в секунду. | {3} sn boyunca sur ve kahramanlar her yarayı paylaşır, saniyede {x} iyileşir.
+For {3} seconds wall and heroes share every wound and heal {x} a second. | {3}秒間、城壁と英雄が傷を分け合い、毎秒{x}回復。 | {3}초 동안 성벽과 영웅이 상처를 나누고 매초 {x} 회복한다. | Стена и герои {3} сек. делят каждую рану и лечатся на {x} в секунду. | {3} sn boyunca sur ve kahramanlar her yarayı paylaşır, saniyede {x} iyileşir.
 Chariot | 戦車 | 전차 | Колесница | Savaş Arabası
-Runs enemies over for {x} and crashes into the first who won't budge, twice as hard. | 敵をひいて{x}ダメージ。動かぬ敵には2倍でぶつかる。 | 적을 치고 지나가며 {x} 피해. 버티는 첫 적에게 두 배로 들이받는다. | Давит врагов на {x} и вдвое сильнее врезается в первого, кто устоит. | Düşmanı {x} hasarla ezer, ilk direnene iki kat sert çarpar.
+Runs enemies over for {x} and crashes into the first who won't budge, twice as hard. | 敵をひいて{x}ダメージ。動かぬ敵には2倍でぶつかる。 | 적을 치고 지나가며 {x} 피해. 버티는 첫 적에게 두 배로 들이받는다. | Давит врагов на {x} и вдвое сильнее врезается в первого, кто устоит. | Düşmanı {x} hasarla ezer, ilk direnene iki kat sert çarpar.
 Night of the Dead | 死者の夜 | 망자의 밤 | Ночь мёртвых | Ölüler Gecesi
 The fallen rise as ghosts for {3} seconds. | 倒れた者が{3}秒間、霊として立ち上がる。 | 쓰러진 자가 {3}초 동안 유령으로 일어난다. | Павшие восстают призраками на {3} сек. | Düşenler {3} sn hayalet olarak kalkar.
 Swarm | 群れ | 벌레 떼 | Рой | Sürü
-A swarm that bites for {x}, each time {2}% harder. | {x}ダメージで噛みつき、そのたび{2}%強くなる虫の群れ。 | {x} 피해로 물며, 물 때마다 {2}% 세지는 벌레 떼. | Рой кусает на {x}, с каждым разом сильнее на {2}%. | {x} ısıran, her seferinde %{2} sertleşen bir sürü.
+A swarm that bites for {x}, each time {2}% harder. | {x}ダメージで噛みつき、そのたび{2}%強くなる虫の群れ。 | {x} 피해로 물며, 물 때마다 {2}% 세지는 벌레 떼. | Рой кусает на {x}, с каждым разом сильнее на {2}%. | {x} ısıran, her seferinde %{2} sertleşen bir sürü.
 Net of Stars | 星の網 | 별의 그물 | Звёздная сеть | Yıldız Ağı
 Catches {2} shots or enemies, and then bursts for {x}. | 矢や敵を{2}まで捕らえ、爆ぜて{x}ダメージ。 | 화살이나 적을 {2}번 잡은 뒤 터져 {x} 피해를 준다. | Ловит {2} выстрелов или врагов и взрывается на {x}. | {2} atış ya da düşman yakalar, sonra {x} hasarla patlar.
 Sanctum | 聖域 | 성역 | Святилище | Mabet
-Nobody sees the allies in it, and they strike and cast {x} harder. | 中の味方は誰にも見えず、攻撃と魔力が{x}上がる。 | 안의 아군은 보이지 않으며, 공격과 마법이 {x} 강하다. | Союзников в нём никто не видит, а бьют и колдуют они сильнее на {x}. | İçindeki dostları kimse görmez; {x} daha sert vurur ve büyü yaparlar.
+Nobody sees the allies in it, and they strike and cast {x} harder. | 中の味方は誰にも見えず、攻撃と魔力が{x}上がる。 | 안의 아군은 보이지 않으며, 공격과 마법이 {x} 강하다. | Союзников в нём никто не видит, а бьют и колдуют они сильнее на {x}. | İçindeki dostları kimse görmez; {x} daha sert vurur ve büyü yaparlar.
 Echoing Thunder | こだまする雷 | 메아리 천둥 | Эхо грома | Yankılanan Gök
 Strikes for {x}. If it hits, it is ready again at once. | {x}ダメージ。当たればすぐまた使える。 | {x} 피해. 맞으면 다시 준비된다. | Бьёт на {x} и, попав, снова готова. | {x} hasar verir, isabet ederse yeniden hazır olur.
 Renewing Wall | 甦る城壁 | 되살아나는 성벽 | Новая стена | Yenilenen Sur
-A shield of {x} for the wall grows {3} times by {2}%; this card costs twice as much from then on. | 城壁に{x}のシールド。{3}回{2}%ずつ育つ。以後このカードは2倍のマナ。 | 성벽에 {x} 보호막. {2}%씩 {3}번 자란다. 이후 이 카드의 비용은 두 배. | Щит стены в {x} растёт {3} раза на {2}%; потом карта стоит вдвое дороже. | Surun {x} kalkanı {3} kez %{2} büyür; sonra bu kart iki kat pahalı.
+A shield of {x} for the wall grows {3} times by {2}%; this card costs twice as much from then on. | 城壁に{x}のシールド。{3}回{2}%ずつ育つ。以後このカードは2倍のマナ。 | 성벽에 {x} 보호막. {2}%씩 {3}번 자란다. 이후 이 카드의 비용은 두 배. | Щит стены в {x} растёт {3} раза на {2}%; потом карта стоит вдвое дороже. | Surun {x} kalkanı {3} kez %{2} büyür; sonra bu kart iki kat pahalı.
 Three Tides | 三つの潮 | 세 번의 밀물 | Три прилива | Üç Gelgit
 Three waves of {x} roll over the field. | {x}ダメージの波が3回、戦場を覆う。 | {x} 피해의 파도 셋이 전장을 덮친다. | Три волны по {x} катятся по полю. | {x} hasarlı üç dalga alanı kaplar.
 Drifting Storm | さまよう嵐 | 떠도는 폭풍 | Бродячая буря | Gezen Fırtına
-A storm drifts to the nearest enemy and strikes {2} times a second for {x}. | 最も近い敵へ漂う嵐が、毎秒{2}回{x}ダメージを与える。 | 폭풍이 가장 가까운 적에게 떠가며 매초 {2}번 {x} 피해를 준다. | Буря плывёт к ближайшему врагу и бьёт {2} раза в секунду на {x}. | Fırtına en yakın düşmana sürüklenir, saniyede {2} kez {x} hasar verir.
+A storm drifts to the nearest enemy and strikes {2} times a second for {x}. | 最も近い敵へ漂う嵐が、毎秒{2}回{x}ダメージを与える。 | 폭풍이 가장 가까운 적에게 떠가며 매초 {2}번 {x} 피해를 준다. | Буря плывёт к ближайшему врагу и бьёт {2} раза в секунду на {x}. | Fırtına en yakın düşmana sürüklenir, saniyede {2} kez {x} hasar verir.
 Sword of the Guardian | 守護者の剣 | 수호자의 검 | Меч стража | Koruyucu Kılıç
 Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger. | {x}ダメージ。近くの味方は魔法ダメージが{2}%減り、自分の魔法は{2}%強い。 | {x} 피해. 곁의 아군은 마법 피해를 {2}% 덜 받고 마법이 {2}% 세진다. | Бьёт на {x}; рядом магия ранит союзников на {2}% меньше, а их магия сильнее на {2}%. | {x} hasar verir; yanında dostlar büyüden %{2} az hasar alır, büyüleri %{2} güçlenir.
 Broadside | 一斉射撃 | 일제 포격 | Бортовой залп | Borda Ateşi
@@ -264,13 +264,13 @@ Strikes before the wall for {x}, then charges over the field for {y}. | 城壁�
 Unbreakable | 不壊 | 불괴 | Несокрушимая | Kırılmaz
 Nothing hurts the wall for {3} seconds; the card costs {2}% more each time. | {3}秒間、城壁は傷つかない。使うたびマナが{2}%増える。 | {3}초 동안 성벽이 다치지 않는다. 쓸 때마다 비용 {2}% 증가. | Стену {3} сек. ничто не ранит; карта каждый раз дороже на {2}%. | {3} sn boyunca sura hiçbir şey zarar vermez; kart her seferinde %{2} daha pahalı.
 Soul Incense | 魂の香 | 영혼의 향 | Ладан душ | Ruh Tütsüsü
-For {3} seconds each hit hurts enemies {x} more; spare mana adds to it. | {3}秒間、敵は打たれるたび{x}多く傷つく。余ったマナでさらに。 | {3}초 동안 적이 맞을 때마다 {x} 더 다친다. 남는 마나가 더해진다. | На {3} сек. удары ранят врагов на {x} сильнее, а с лишней маной — ещё больше. | {3} sn boyunca her vuruş {x} fazla hasar verir; artan mana buna eklenir.
+For {3} seconds each hit hurts enemies {x} more; spare mana adds to it. | {3}秒間、敵は打たれるたび{x}多く傷つく。余ったマナでさらに。 | {3}초 동안 적이 맞을 때마다 {x} 더 다친다. 남는 마나가 더해진다. | На {3} сек. удары ранят врагов на {x} сильнее, а с лишней маной — ещё больше. | {3} sn boyunca her vuruş {x} fazla hasar verir; artan mana buna eklenir.
 Champion | 王者 | 챔피언 | Чемпион | Şampiyon
 For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}. | {3}秒間、最強の英雄は倒れず、攻撃が{y}上がり、{x}で反撃する。 | {3}초 동안 가장 강한 영웅이 쓰러지지 않고 {y} 강해지며, 맞으면 {x} 피해로 되갚는다. | Сильнейший герой {3} сек. не падёт, сильнее на {y} и отвечает на {x}. | {3} sn boyunca en güçlü kahraman düşmez, {y} güçlenir, {x} karşılık verir.
 Reckoning | 報いの時 | 심판의 시간 | Расплата | Hesaplaşma
 Strikes all enemies for {x}, those under Soul Incense for twice as much. | 敵全員に{x}ダメージ。「魂の香」の効いた敵には2倍。 | 모든 적에게 {x} 피해. ‘영혼의 향’이 닿은 적에게는 두 배. | Бьёт всех врагов на {x}, а тех, на ком «Ладан душ», — вдвое. | Tüm düşmanlara {x} hasar verir, Ruh Tütsüsü altındakilere iki katı.
 Holy Ground | 聖なる地 | 성스러운 땅 | Святая земля | Kutsal Toprak
-For {3} seconds allies can't fall, and every new enemy burns for {x}. | {3}秒間、味方は倒れず、新たに来る敵は{x}ダメージで焼かれる。 | {3}초 동안 아군이 쓰러지지 않고, 새로 온 적은 {x} 탄다. | В течение {3} сек. союзники не падут, а новые враги горят на {x}. | {3} sn boyunca dostlar düşmez, yeni gelenler {x} yanar.
+For {3} seconds allies can't fall, and every new enemy burns for {x}. | {3}秒間、味方は倒れず、新たに来る敵は{x}ダメージで焼かれる。 | {3}초 동안 아군이 쓰러지지 않고, 새로 온 적은 {x} 탄다. | В течение {3} сек. союзники не падут, а новые враги горят на {x}. | {3} sn boyunca dostlar düşmez, yeni gelenler {x} yanar.
 Chain of Kills | 連殺 | 연속 처치 | Цепь убийств | Ölüm Zinciri
 Strikes the weakest enemy for {x}; each kill gives {2} mana, and it strikes the next. | 最も弱い敵に{x}ダメージ。倒すたび{2}のマナを得て次へ。 | 가장 약한 적에게 {x} 피해. 처치마다 마나 +{2}, 그리고 다음 적에게. | Бьёт слабейшего на {x}; каждая победа даёт {2} маны и новую цель. | En zayıfa {x} hasar verir; her ölüm {2} mana verir ve sıradakini seçer.
 Encore | アンコール | 앙코르 | На бис | Bir Daha
@@ -280,21 +280,21 @@ Gives back {1}% of all mana. | 全マナの{1}%が戻る。 | 전체 마나의 {
 Sacrifice | 生贄 | 희생 | Жертва | Kurban
 All other cards wait {2}% less; this one is sealed for a while. | 他のカードの待ち時間が{2}%減る。このカードはしばらく封印。 | 다른 카드의 대기가 {2}% 줄어든다. 이 카드는 한동안 봉인된다. | Прочие карты ждут на {2}% меньше; эта на время запечатана. | Diğer kartlar %{2} daha az bekler; bu bir süre mühürlenir.
 Cutting Wind | 斬る風 | 베는 바람 | Режущий ветер | Keskin Rüzgâr
-A cut for {x}, and then three a second for {y}. | {x}ダメージの一太刀、続いて毎秒3回{y}ダメージ。 | {x} 한 번 베고, 이어 매초 세 번 {y}. | Удар на {x}, а затем по три в секунду на {y}. | {x} hasarlı bir kesik, sonra saniyede üç kez {y}.
+A cut for {x}, and then three a second for {y}. | {x}ダメージの一太刀、続いて毎秒3回{y}ダメージ。 | {x} 한 번 베고, 이어 매초 세 번 {y}. | Удар на {x}, а затем по три в секунду на {y}. | {x} hasarlı bir kesik, sonra saniyede üç kez {y}.
 Nova | 新星 | 초신성 | Сверхновая | Nova
 A star gathers and bursts for {x}, farther out for {2}% of that. | 星が集まり爆発して{x}ダメージ、外側にはその{2}%。 | 별이 모여 터지며 {x}, 바깥에는 그 {2}%. | Звезда сжимается и взрывается на {x}, дальше — на {2}% от этого. | Bir yıldız toplanır ve {x} hasarla patlar; uzağa bunun %{2} kadarı.
 Sweeping Line | 薙ぎ払う線 | 휩쓰는 선 | Огненный взмах | Süpüren Çizgi
 Sweeps the field for {x}; spare mana adds to it. | 戦場を薙いで{x}ダメージ。余ったマナでさらに重く。 | 전장을 휩쓸어 {x} 피해. 남는 마나가 더해진다. | Проносится по полю, нанося {x}; лишняя мана усилит удар. | Alanı {x} hasarla süpürür; artan mana buna eklenir.
 Toll of the Bell | 鐘の響き | 종소리 | Звон колокола | Çan Sesi
-Stuns for {3} seconds and strikes for {x}; its wait grows by {2}% with each use. | {3}秒気絶させ{x}ダメージ。使うたび待ちが{2}%延びる。 | {3}초 기절시키고 {x} 피해. 쓸 때마다 대기가 {2}% 길어진다. | Оглушает на {3} сек. и бьёт на {x}; с каждым разом ждать на {2}% дольше. | {3} sn sersemletir, {x} hasar verir; her kullanımda %{2} daha uzun bekler.
+Stuns for {3} seconds and strikes for {x}; its wait grows by {2}% with each use. | {3}秒気絶させ{x}ダメージ。使うたび待ちが{2}%延びる。 | {3}초 기절시키고 {x} 피해. 쓸 때마다 대기가 {2}% 길어진다. | Оглушает на {3} сек. и бьёт на {x}; с каждым разом ждать на {2}% дольше. | {3} sn sersemletir, {x} hasar verir; her kullanımda %{2} daha uzun bekler.
 Two Cuts | 二連斬 | 두 번 베기 | Двойной удар | İki Kesik
 A cut for {x}; the second hurts the wounded more, up to {z}. | 一太刀目は{x}ダメージ。二太刀目は傷ついた者ほど重く、最大{z}。 | 첫 베기는 {x}. 둘째는 다친 자일수록 아프며 최대 {z}. | Первый удар на {x}; второй тем больнее раненым, до {z}. | İlk kesik {x}; ikincisi yaralılara daha ağır, en çok {z}.
 Ice Prison | 氷の牢 | 얼음 감옥 | Ледяная тюрьма | Buz Hapsi
 Strikes enemies for {x} and freezes them. | {x}ダメージを与え、凍らせる。 | {x} 피해를 주고 얼린다. | Наносит {x} и замораживает. | {x} hasar verir ve dondurur.
 Dragonslayer | 竜殺し | 용 사냥꾼 | Драконоборец | Ejder Avcısı
-For {1} seconds the boss is weak and loses {y} a second. | {1}秒間、ボスが弱り、毎秒体力を{y}失う。 | {1}초 동안 보스가 약해지고 매초 {y} 잃는다. | В течение {1} сек. босс слаб и теряет {y} в секунду. | {1} sn boyunca boss zayıf düşer ve saniyede {y} can yitirir.
+For {1} seconds the boss is weak and loses {y} a second. | {1}秒間、ボスが弱り、毎秒体力を{y}失う。 | {1}초 동안 보스가 약해지고 매초 {y} 잃는다. | В течение {1} сек. босс слаб и теряет {y} в секунду. | {1} sn boyunca boss zayıf düşer ve saniyede {y} can yitirir.
 Growing Vortex | 育つ渦 | 자라는 소용돌이 | Растущий вихрь | Büyüyen Girdap
-A growing whirlpool that hurts for {x} a second. | 広がる渦が毎秒{x}ダメージを与える。 | 커지는 소용돌이가 매초 {x} 피해를 준다. | Растущий водоворот ранит на {x} в секунду. | Büyüyen bir girdap saniyede {x} hasar verir.
+A growing whirlpool that hurts for {x} a second. | 広がる渦が毎秒{x}ダメージを与える。 | 커지는 소용돌이가 매초 {x} 피해를 준다. | Растущий водоворот ранит на {x} в секунду. | Büyüyen bir girdap saniyede {x} hasar verir.
 Devotion | 献身 | 헌신 | Преданность | Adanmışlık
 The most wounded ally fights {x} harder for {3} seconds; costs {2}% more each time. | {3}秒間、最も傷ついた味方の攻撃が{x}上がる。使うたびマナが{2}%増える。 | 가장 다친 아군이 {3}초 동안 {x} 강하다. 쓸 때마다 비용 {2}% 증가. | Самый раненый союзник {3} сек. бьётся сильнее на {x}; каждый раз дороже на {2}%. | En yaralı dost {3} sn {x} daha güçlü dövüşür; kart her seferinde %{2} daha pahalı.
 Falling Rock | 落石 | 낙석 | Камнепад | Düşen Kaya
@@ -304,15 +304,15 @@ Strikes the farthest enemy for {x}; if it kills, it was free and is ready again.
 Equinox | 昼夜平分 | 춘추분 | Равноденствие | Ekinoks
 Every second allies heal by {x} and are {2}% quicker; enemies burn and slow down as much. | 毎秒、味方は{x}回復し{2}%速まる。敵は同じだけ焼かれ遅くなる。 | 매초 아군은 {x} 회복하고 {2}% 빨라진다. 적은 그만큼 타고 느려진다. | Каждую секунду союзники лечатся на {x} и быстрее на {2}%; враги горят и медленнее на столько же. | Her saniye dostlar {x} iyileşir, %{2} hızlanır; düşman o kadar yanar ve yavaşlar.
 Straw Man | 藁人形 | 허수아비 | Чучело | Saman Adam
-A decoy that withstands {2} blows and burns all around it for {x} a second. | {2}回の攻撃に耐える囮が、周りを毎秒{x}焼く。 | 공격 {2}번을 버티는 미끼가 주위를 매초 {x} 태운다. | Приманка держит {2} ударов и жжёт всех вокруг на {x} в секунду. | {2} darbeye dayanan yem, çevresini saniyede {x} yakar.
+A decoy that withstands {2} blows and burns all around it for {x} a second. | {2}回の攻撃に耐える囮が、周りを毎秒{x}焼く。 | 공격 {2}번을 버티는 미끼가 주위를 매초 {x} 태운다. | Приманка держит {2} ударов и жжёт всех вокруг на {x} в секунду. | {2} darbeye dayanan yem, çevresini saniyede {x} yakar.
 Standstill | 静止 | 정지 | Затишье | Duraklama
 Enemies freeze for {2} seconds; your heroes' skills are ready {3} seconds sooner. | 敵が{2}秒凍り、英雄のスキルが{3}秒早く使える。 | 적이 {2}초 얼어붙고, 영웅의 스킬이 {3}초 빨리 준비된다. | Враги замирают на {2} сек.; умения героев готовы на {3} сек. раньше. | Düşman {2} sn donar; kahraman becerileri {3} sn erken hazır olur.
 Gloom | 薄闇 | 어스름 | Мрак | Kasvet
-All enemies are {x} weaker and {2}% slower for {3} seconds. | {3}秒間、敵全員の攻撃が{x}下がり、{2}%遅くなる。 | {3}초 동안 모든 적이 {x} 약하고 {2}% 느려진다. | В течение {3} сек. все враги слабее на {x} и медленнее на {2}%. | {3} sn boyunca tüm düşmanlar {x} daha zayıf, %{2} daha yavaş.
+All enemies are {x} weaker and {2}% slower for {3} seconds. | {3}秒間、敵全員の攻撃が{x}下がり、{2}%遅くなる。 | {3}초 동안 모든 적이 {x} 약하고 {2}% 느려진다. | В течение {3} сек. все враги слабее на {x} и медленнее на {2}%. | {3} sn boyunca tüm düşmanlar {x} daha zayıf, %{2} daha yavaş.
 Charm | 魅了 | 매혹 | Чары | Cazibe
-For {3} seconds enemies strike friend and foe alike, {x} harder. | {3}秒間、敵は攻撃が{x}上がり、見境なく打ち合う。 | {3}초 동안 적이 적과 아군을 가리지 않고 {x} 더 세게 친다. | В течение {3} сек. враги бьют и своих, и чужих, сильнее на {x}. | {3} sn boyunca düşman dost düşman ayırmaz, {x} daha sert vurur.
+For {3} seconds enemies strike friend and foe alike, {x} harder. | {3}秒間、敵は攻撃が{x}上がり、見境なく打ち合う。 | {3}초 동안 적이 적과 아군을 가리지 않고 {x} 더 세게 친다. | В течение {3} сек. враги бьют и своих, и чужих, сильнее на {x}. | {3} sn boyunca düşman dost düşman ayırmaz, {x} daha sert vurur.
 Divine Shield | 神の盾 | 신성한 방패 | Щит богов | İlahi Kalkan
-Nothing hurts your side for {3} seconds; the wall has a shield of {x}. | {3}秒間、味方は傷つかず、城壁は{x}のシールドを得る。 | {3}초 동안 아군이 다치지 않고, 성벽은 {x} 보호막을 얻는다. | В течение {3} сек. ваших ничто не ранит; у стены щит в {x}. | {3} sn boyunca tarafına hiçbir şey zarar vermez; surun {x} kalkanı olur.
+Nothing hurts your side for {3} seconds; the wall has a shield of {x}. | {3}秒間、味方は傷つかず、城壁は{x}のシールドを得る。 | {3}초 동안 아군이 다치지 않고, 성벽은 {x} 보호막을 얻는다. | В течение {3} сек. ваших ничто не ранит; у стены щит в {x}. | {3} sn boyunca tarafına hiçbir şey zarar vermez; surun {x} kalkanı olur.
 Soup Pot | スープ鍋 | 수프 냄비 | Котёл супа | Çorba Kazanı
 Uninvited Guests | 招かれざる客 | 불청객 | Незваные гости | Davetsiz Konuklar
 Great Pie | 大きなパイ | 커다란 파이 | Огромный пирог | Dev Börek
@@ -339,7 +339,7 @@ Birthday Mountain | 誕生日の山 | 생일 산 | Гора-именинница
 Your Door | あなたの扉 | 당신의 문 | Ваша дверь | Senin Kapın
 Door Wolf | 扉泥棒の狼 | 문 도둑 늑대 | Дверной волк | Kapı Kurdu
 Headlong Boar | 猪突猛進の猪 | 돌진하는 멧돼지 | Кабан напролом | Paldır Küldür Domuz
-Measuring Imp | 採寸する小悪魔 | 줄자 임프 | Бес с рулеткой | Mezuralı İblis
+Measuring Imp | 採寸する小悪魔 | 줄자 임프 | Бес с рулеткой | Mezuralı İblis
 Hungry Cub | 腹ぺこの子狼 | 배고픈 새끼 늑대 | Голодный волчонок | Aç Yavru
 Oil Slime | 油スライム | 기름 슬라임 | Масляный слизень | Yağlı Balçık
 Door Cub | 見習い扉泥棒 | 꼬마 문 도둑 | Волчонок-ученик | Kapı Çırağı
@@ -369,21 +369,21 @@ Shared War | 分け合う戦 | 나눠 가진 전쟁 | Война на двоих
 Powder Keg | 火薬樽 | 화약통 | Бочка пороха | Barut Fıçısı
 Draws blows for {3} seconds, then bursts for as much as it suffered, {x} at most. | {3}秒間攻撃を引きつけ、受けた分だけ爆ぜる。最大{x}。 | {3}초 동안 공격을 끌고, 받은 만큼 터진다. 최대 {x}. | Отвлекает удары {3} сек. и взрывается на полученный урон, до {x}. | {3} sn boyunca darbeleri çeker, sonra aldığı kadar patlar, en çok {x}.
 Shared Fate | 共なる運命 | 함께하는 운명 | Общая судьба | Ortak Kader
-One blow of {x}, shared among all it hits. | 当たった全員で分け合う{x}ダメージの一撃。 | 맞은 모두가 나누는 {x}의 일격. | Один удар в {x}, делится на всех задетых. | Vurduklarına bölünen {x} değerinde bir darbe.
+One blow of {x}, shared among all it hits. | 当たった全員で分け合う{x}ダメージの一撃。 | 맞은 모두가 나누는 {x}의 일격. | Один удар в {x}, делится на всех задетых. | Vurduklarına bölünen {x} değerinde bir darbe.
 Mirror Army | 鏡の軍 | 거울 군대 | Войско зеркал | Ayna Ordusu
-For {3} seconds phantoms of the six strongest of both sides fight for you. | {3}秒間、両軍の最強6人の幻が味方する。 | {3}초 동안 양편의 가장 강한 여섯의 환영이 당신을 위해 싸운다. | За вас {3} сек. бьются призраки шести сильнейших с обеих сторон. | {3} sn boyunca iki tarafın en güçlü altısının hayali senin için savaşır.
+For {3} seconds phantoms of the six strongest of both sides fight for you. | {3}秒間、両軍の最強6人の幻が味方する。 | {3}초 동안 양편의 가장 강한 여섯의 환영이 당신을 위해 싸운다. | За вас {3} сек. бьются призраки шести сильнейших с обеих сторон. | {3} sn boyunca iki tarafın en güçlü altısının hayali senin için savaşır.
 Unmasking | 正体暴き | 가면 벗기기 | Разоблачение | Maske Düşüren
 Takes the enemies' blessings away, which hurts them, and strikes all but bosses for {x}. | 敵の加護をはぎ、そのたびダメージを与え、ボス以外に{x}。 | 적의 축복을 벗기며 하나마다 피해를 주고, 보스 외에는 {x} 피해. | Снимает усиления врагов, раня за каждое, и бьёт всех, кроме боссов, на {x}. | Düşmanın kutsamalarını söker, her biri acıtır; boss dışındakilere {x} hasar verir.
 Stray Spark | 迷い火花 | 떠도는 불꽃 | Шальная искра | Başıboş Kıvılcım
 Strikes somebody for {x}. | 敵の誰かに{x}ダメージ。 | 누군가에게 {x} 피해. | Бьёт кого-нибудь на {x}. | Birine {x} hasar verir.
 Great Awakening | 大いなる目覚め | 위대한 각성 | Великий подъём | Büyük Uyanış
-All the fallen return whole, with a shield of {x}; costs {2}% more each time. | 倒れた者が皆、全快し{x}のシールドで戻る。使うたびマナが{2}%増える。 | 쓰러진 자가 모두 온전히 {x} 보호막과 함께 돌아온다. 쓸 때마다 비용 {2}% 증가. | Все павшие вернутся целыми, со щитом в {x}; каждый раз дороже на {2}%. | Düşenlerin hepsi sapasağlam, {x} kalkanla döner; her seferinde %{2} daha pahalı.
+All the fallen return whole, with a shield of {x}; costs {2}% more each time. | 倒れた者が皆、全快し{x}のシールドで戻る。使うたびマナが{2}%増える。 | 쓰러진 자가 모두 온전히 {x} 보호막과 함께 돌아온다. 쓸 때마다 비용 {2}% 증가. | Все павшие вернутся целыми, со щитом в {x}; каждый раз дороже на {2}%. | Düşenlerin hepsi sapasağlam, {x} kalkanla döner; her seferinde %{2} daha pahalı.
 Army of Echoes | こだまの軍 | 메아리 군대 | Войско эха | Yankı Ordusu
-A copy of each of your heroes for {3} seconds, {2}% as strong. | 英雄それぞれの写し身が{3}秒間、{2}%の強さで戦う。 | 영웅마다 분신 하나가 {3}초 동안 {2}%의 힘으로 싸운다. | Копия каждого вашего героя на {3} сек., с {2}% его силы. | {3} sn boyunca her kahramanının %{2} gücünde bir kopyası.
+A copy of each of your heroes for {3} seconds, {2}% as strong. | 英雄それぞれの写し身が{3}秒間、{2}%の強さで戦う。 | 영웅마다 분신 하나가 {3}초 동안 {2}%의 힘으로 싸운다. | Копия каждого вашего героя на {3} сек., с {2}% его силы. | {3} sn boyunca her kahramanının %{2} gücünde bir kopyası.
 Scorched Earth | 焦土 | 초토화 | Выжженная земля | Kavrulmuş Toprak
 Fire sweeps from the wall for {x}; each kill gives {2} mana. | 城壁から炎が走り{x}ダメージ。倒すたび{2}のマナ。 | 불길이 성벽에서 뻗어 {x} 피해. 처치마다 마나 {2}. | Огонь идёт от стены на {x}; каждая победа даёт {2} маны. | Ateş surdan {x} hasarla yayılır; her ölüm {2} mana verir.
 Swamp | 沼 | 늪 | Болото | Bataklık
-Enemies in it lose {x} a second, and {2}% of their blows miss. | 中の敵は毎秒体力を{x}失い、打撃の{2}%が外れる。 | 안의 적은 매초 {x} 잃고, 타격의 {2}%가 빗나간다. | Враги в нём теряют {x} в секунду, и {2}% их ударов — мимо. | İçindeki düşman saniyede {x} can yitirir, darbelerinin %{2} kadarı boşa gider.
+Enemies in it lose {x} a second, and {2}% of their blows miss. | 中の敵は毎秒体力を{x}失い、打撃の{2}%が外れる。 | 안의 적은 매초 {x} 잃고, 타격의 {2}%가 빗나간다. | Враги в нём теряют {x} в секунду, и {2}% их ударов — мимо. | İçindeki düşman saniyede {x} can yitirir, darbelerinin %{2} kadarı boşa gider.
 Aimed Stars | 狙う星 | 조준된 별 | Меткие звёзды | Nişanlı Yıldızlar
 {2} stars strike for {x} each where enemies stand, and stun. | 敵のいる所に{2}の星が落ち、それぞれ{x}ダメージと気絶。 | 적이 선 곳에 별 {2}개가 떨어져 각각 {x} 피해를 주고 기절시킨다. | {2} звёзд падают туда, где стоят враги, бьют на {x} и оглушают. | Düşmanın durduğu yere {2} yıldız düşer, her biri {x} hasar verir ve sersemletir.
 Long Cut | 縦一閃 | 긴 베기 | Удар вдоль | Uzun Kesik
@@ -391,21 +391,21 @@ A cut of {x} along the whole field; spare mana adds to it. | 戦場を縦に貫�
 Oath | 誓い | 맹세 | Клятва | Yemin
 Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds. | 城壁が倒れかけるまで味方が{2}%強い。その時{3}秒間、城壁は傷つかない。 | 성벽이 무너지려 할 때까지 아군이 {2}% 강하다. 그때 {3}초 동안 성벽이 다치지 않는다. | Союзники сильнее на {2}%, пока стена держится; перед падением её {3} сек. ничто не ранит. | Sur düşecek olana dek dostlar %{2} daha güçlü; o an {3} sn sura zarar gelmez.
 Eye of the Storm | 嵐の目 | 폭풍의 눈 | Око бури | Fırtınanın Gözü
-For {3} seconds everything outside the circle burns for {y} a second. | {3}秒間、円の外の敵が毎秒{y}焼かれる。 | {3}초 동안 원 밖의 모든 적이 매초 {y} 탄다. | В течение {3} сек. всё вне круга горит на {y} в секунду. | {3} sn boyunca çemberin dışındaki her şey saniyede {y} yanar.
+For {3} seconds everything outside the circle burns for {y} a second. | {3}秒間、円の外の敵が毎秒{y}焼かれる。 | {3}초 동안 원 밖의 모든 적이 매초 {y} 탄다. | В течение {3} сек. всё вне круга горит на {y} в секунду. | {3} sn boyunca çemberin dışındaki her şey saniyede {y} yanar.
 Cross Cut | 横一閃 | 가로 베기 | Удар поперёк | Enine Kesik
 A cut of {x} across the field; spare mana adds to it. | 戦場を横切る{x}ダメージの一太刀。余ったマナでさらに重く。 | 전장을 가로지르는 {x} 베기. 남는 마나가 더해진다. | Удар на {x} поперёк поля; лишняя мана усилит его. | Alanı enine kesen {x} hasar; artan mana buna eklenir.
 Absorbing Wall | 吸収の城壁 | 흡수의 성벽 | Жадная стена | Emen Sur
-A shield of {x} for the wall; each magic hit on it gives {2} mana. | 城壁に{x}のシールド。魔法が当たるたび{2}のマナ。 | 성벽에 {x} 보호막. 마법에 맞을 때마다 마나 {2}. | Щит в {x} для стены; каждый удар магии по нему даёт {2} маны. | Sura {x} kalkan; ona gelen her büyü vuruşu {2} mana verir.
-Fresh Start | 仕切り直し | 새 출발 | С чистого листа | Taze Başlangıç
+A shield of {x} for the wall; each magic hit on it gives {2} mana. | 城壁に{x}のシールド。魔法が当たるたび{2}のマナ。 | 성벽에 {x} 보호막. 마법에 맞을 때마다 마나 {2}. | Щит в {x} для стены; каждый удар магии по нему даёт {2} маны. | Sura {x} kalkan; ona gelen her büyü vuruşu {2} mana verir.
+Fresh Start | 仕切り直し | 새 출발 | С чистого листа | Taze Başlangıç
 All cards are ready, all mana is back. | 全カードとマナが元通り。 | 모든 카드와 마나가 돌아온다. | Все карты готовы, вся мана на месте. | Tüm kartlar hazır, tüm mana geri.
 Graveyard | 墓場 | 묘지 | Кладбище | Mezarlık
-To the end of the battle enemies in it lose {x} a second, and each who falls gives {2} mana. | 戦いの終わりまで、中の敵は毎秒体力を{x}失い、倒れるたび{2}のマナ。 | 전투가 끝날 때까지 안의 적은 매초 {x} 잃고, 쓰러질 때마다 마나 +{2}. | До конца боя враги в нём теряют {x} в секунду, и каждый павший даёт {2} маны. | Savaş sonuna dek içindeki düşman saniyede {x} can yitirir, her düşen {2} mana verir.
+To the end of the battle enemies in it lose {x} a second, and each who falls gives {2} mana. | 戦いの終わりまで、中の敵は毎秒体力を{x}失い、倒れるたび{2}のマナ。 | 전투가 끝날 때까지 안의 적은 매초 {x} 잃고, 쓰러질 때마다 마나 +{2}. | До конца боя враги в нём теряют {x} в секунду, и каждый павший даёт {2} маны. | Savaş sonuna dek içindeki düşman saniyede {x} can yitirir, her düşen {2} mana verir.
 Bloodlust | 血の渇き | 피의 갈망 | Жажда крови | Kana Susamışlık
 Strikes for {x}; each kill makes the commander {2}% stronger. | {x}ダメージ。倒すたび指揮官が{2}%強くなる。 | {x} 피해. 처치마다 지휘관이 {2}% 강해진다. | Бьёт на {x}; каждая победа делает командира сильнее на {2}%. | {x} hasar verir; her ölüm komutanı %{2} güçlendirir.
 King's Bane | 王殺し | 왕의 파멸 | Погибель королей | Kral Belası
 Strikes the strongest enemy for {x}. | 最強の敵に{x}ダメージ。 | 가장 강한 적에게 {x} 피해. | Бьёт сильнейшего врага на {x}. | En güçlü düşmana {x} hasar verir.
 Black Hole | ブラックホール | 블랙홀 | Чёрная дыра | Kara Delik
-Drags all enemies into its centre for {1} seconds and grinds them. | {1}秒間、敵を中心へ引き込みすりつぶす。 | {1}초 동안 모든 적을 중심으로 끌어들여 갈아낸다. | В течение {1} сек. тянет всех врагов в центр и перемалывает их. | {1} sn boyunca tüm düşmanları merkezine çeker ve öğütür.
+Drags all enemies into its centre for {1} seconds and grinds them. | {1}秒間、敵を中心へ引き込みすりつぶす。 | {1}초 동안 모든 적을 중심으로 끌어들여 갈아낸다. | В течение {1} сек. тянет всех врагов в центр и перемалывает их. | {1} sn boyunca tüm düşmanları merkezine çeker ve öğütür.
 Golden Hour | 黄金の刻 | 황금의 시간 | Золотой час | Altın Saat
 All allies are {1}% stronger. | 味方全員が{1}%強くなる。 | 모든 아군이 {1}% 강하다. | Все союзники сильнее на {1}%. | Tüm dostlar %{1} daha güçlü.
 Shove | 突き飛ばし | 밀치기 | Толчок | İtiş
@@ -419,9 +419,9 @@ Small enemies fall; for each of them, {2} at most, the bosses lose {x}. | 小さ
 Deluge | 大豪雨 | 대폭우 | Ливень | Tufan
 Strikes everybody for {x}, friend and foe. | 敵も味方も皆{x}ダメージを受ける。 | 적과 아군 모두에게 {x} 피해. | Бьёт всех на {x}, своих и чужих. | Dost düşman herkese {x} hasar verir.
 Undying Host | 不死の軍勢 | 불사의 군대 | Вечная рать | Ölümsüz Ordu
-For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger. | {3}秒間、英雄それぞれに幻が付く。誰も倒れず、皆の攻撃が{x}上がる。 | {3}초 동안 영웅마다 환영이 생긴다. 아무도 쓰러지지 않고 모두 {x} 강하다. | На {3} сек. у каждого героя есть призрак; никто из них не падёт, и все сильнее на {x}. | {3} sn boyunca her kahramanın bir hayali olur; hiçbiri düşmez, hepsi {x} daha güçlü.
+For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger. | {3}秒間、英雄それぞれに幻が付く。誰も倒れず、皆の攻撃が{x}上がる。 | {3}초 동안 영웅마다 환영이 생긴다. 아무도 쓰러지지 않고 모두 {x} 강하다. | На {3} сек. у каждого героя есть призрак; никто из них не падёт, и все сильнее на {x}. | {3} sn boyunca her kahramanın bir hayali olur; hiçbiri düşmez, hepsi {x} daha güçlü.
 Kinship | 絆 | 유대 | Родство | Kardeşlik
-What your side is best at, it does {1}% better for {3} seconds. | {3}秒間、味方の最も得意な能力が{1}%上がる。 | {3}초 동안 아군이 가장 잘하는 것을 {1}% 더 잘한다. | На {3} сек. ваши на {1}% лучше в том, в чём они сильнее всего. | {3} sn boyunca tarafın en iyi olduğu işi %{1} daha iyi yapar.
+What your side is best at, it does {1}% better for {3} seconds. | {3}秒間、味方の最も得意な能力が{1}%上がる。 | {3}초 동안 아군이 가장 잘하는 것을 {1}% 더 잘한다. | На {3} сек. ваши на {1}% лучше в том, в чём они сильнее всего. | {3} sn boyunca tarafın en iyi olduğu işi %{1} daha iyi yapar.
 Meditation | 瞑想 | 명상 | Медитация | Meditasyon
 Gives back {1}% of all mana; the commander is {2}% stronger for {3} seconds. | 全マナの{1}%が戻り、{3}秒間、指揮官が{2}%強くなる。 | 전체 마나의 {1}%를 되찾고, {3}초 동안 지휘관이 {2}% 강하다. | Возвращает {1}% всей маны; командир на {3} сек. сильнее на {2}%. | Tüm mananın %{1} kadarını geri verir; komutan {3} sn %{2} daha güçlü.
 Gift Exchange | 贈り物交換 | 선물 교환 | Обмен дарами | Hediye Değişimi
@@ -439,15 +439,15 @@ Strikes the marked for {x}, marks the others for {3} seconds. | 印のある敵�
 Contract | 契約 | 계약 | Договор | Sözleşme
 Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again. | 攻撃のたび最強の敵が{x}多く傷つく。倒れればカードがまた使える。 | 공격마다 가장 강한 적이 {x} 더 다친다. 죽으면 카드가 다시 준비된다. | Каждая атака ранит сильнейшего ещё на {x}. Падёт — карта снова готова. | Her saldırı en güçlüye {x} fazla hasar verir. Ölürse kart yine hazır.
 Rose Armour | 薔薇の鎧 | 장미 갑옷 | Доспех из роз | Gül Zırhı
-For {3} seconds whoever strikes the weakest ally is struck first, for {x}. | {3}秒間、最も弱った味方を襲う者が先に{x}ダメージを受ける。 | {3}초 동안 가장 약한 아군을 치는 자가 먼저 {x} 피해를 입는다. | Кто в эти {3} сек. ударит слабейшего союзника, сам прежде получит {x}. | {3} sn boyunca en zayıf dosta vuran önce kendisi {x} hasar alır.
+For {3} seconds whoever strikes the weakest ally is struck first, for {x}. | {3}秒間、最も弱った味方を襲う者が先に{x}ダメージを受ける。 | {3}초 동안 가장 약한 아군을 치는 자가 먼저 {x} 피해를 입는다. | Кто в эти {3} сек. ударит слабейшего союзника, сам прежде получит {x}. | {3} sn boyunca en zayıf dosta vuran önce kendisi {x} hasar alır.
 Pulsing Shield | 脈打つシールド | 맥동하는 보호막 | Пульсирующий щит | Atan Kalkan
-Shields the weakest ally by {x}; each second {2}% of what is left strikes all around. | 最も弱い味方に{x}のシールド。毎秒、残りの{2}%で周囲を打つ。 | 가장 약한 아군에게 {x} 보호막. 매초 남은 양의 {2}%로 주위를 친다. | Щит в {x} слабейшему; каждую секунду {2}% остатка бьёт всех вокруг. | En zayıf dosta {x} kalkan; her saniye kalanın %{2} kadarı çevreye vurur.
+Shields the weakest ally by {x}; each second {2}% of what is left strikes all around. | 最も弱い味方に{x}のシールド。毎秒、残りの{2}%で周囲を打つ。 | 가장 약한 아군에게 {x} 보호막. 매초 남은 양의 {2}%로 주위를 친다. | Щит в {x} слабейшему; каждую секунду {2}% остатка бьёт всех вокруг. | En zayıf dosta {x} kalkan; her saniye kalanın %{2} kadarı çevreye vurur.
 King of the Hill | 山の王 | 언덕의 왕 | Царь горы | Tepenin Kralı
-Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second. | 戦場の最強が味方なら攻撃が{x}上がり、敵なら毎秒体力を{x}失う。 | 전장에서 가장 강한 자가 아군이면 {x} 더 세게 치고, 적이면 매초 체력 {x} 잃는다. | Если сильнейший на поле свой, он бьёт сильнее на {x}; чужой теряет {x} в секунду. | Alandaki en güçlü dostsa {x} daha sert vurur; düşmansa saniyede {x} can yitirir.
+Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second. | 戦場の最強が味方なら攻撃が{x}上がり、敵なら毎秒体力を{x}失う。 | 전장에서 가장 강한 자가 아군이면 {x} 더 세게 치고, 적이면 매초 체력 {x} 잃는다. | Если сильнейший на поле свой, он бьёт сильнее на {x}; чужой теряет {x} в секунду. | Alandaki en güçlü dostsa {x} daha sert vurur; düşmansa saniyede {x} can yitirir.
 Fresh Air | 新しい風 | 맑은 공기 | Свежий воздух | Temiz Hava
 Cleanses allies, and they hit {x} harder. | 味方を清め、攻撃を{x}上げる。 | 아군을 정화하고 {x} 더 세게 치게 한다. | Очищает союзников, и они бьют сильнее на {x}. | Dostları arındırır; {x} daha sert vururlar.
 Supply Cart | 補給車 | 보급 수레 | Обозная телега | İkmal Arabası
-Allies on its way get a shield of {x}, enemies a blow of {x}. | 道中の味方に{x}のシールド、敵に{x}ダメージの一撃。 | 지나는 길의 아군은 {x} 보호막을, 적은 {x} 일격을 받는다. | Союзникам на пути — щит в {x}, врагам — удар на {x}. | Yolundaki dostlara {x} kalkan, düşmanlara {x} darbe.
+Allies on its way get a shield of {x}, enemies a blow of {x}. | 道中の味方に{x}のシールド、敵に{x}ダメージの一撃。 | 지나는 길의 아군은 {x} 보호막을, 적은 {x} 일격을 받는다. | Союзникам на пути — щит в {x}, врагам — удар на {x}. | Yolundaki dostlara {x} kalkan, düşmanlara {x} darbe.
 Thunderer | 雷鳴砲 | 천둥포 | Громобой | Gürleyen
 Sweeps the way before the wall clear; only bosses withstand it. | 城壁の前を薙ぎ払う。耐えるのはボスだけ。 | 성벽 앞길을 쓸어 버린다. 보스만 버틴다. | Сметает всё перед стеной; устоят лишь боссы. | Surun önünü süpürür; yalnız bosslar dayanır.
 Herald | 伝令砲 | 전령포 | Глашатай | Haberci
@@ -573,7 +573,7 @@ Rune Ink | ルーンの墨 | 룬 잉크 | Рунные чернила | Rün Mü
 Makes magic cards stronger. | 魔法カードを強くする。 | 마법 카드를 강하게 한다. | Делает магические карты сильнее. | Büyü kartlarını güçlendirir.
 Honey Dew | 甘露 | 꿀이슬 | Медовая роса | Bal Çiyi
 Fairies love it, and grow stronger by it. | 妖精の大好物。食べると強くなる。 | 요정이 아주 좋아하고, 먹으면 강해진다. | Феи её обожают и становятся сильнее. | Periler ona bayılır ve güçlenir.
-Thirty of them bring this hero to you. | 30個集めると、この英雄が来る。 | 서른 개를 모으면 이 영웅이 온다. | Соберите тридцать, и герой придёт к вам. | Otuzunu topla, bu kahraman sana gelsin.
+Thirty of them bring this hero to you. | 30個集めると、この英雄が来る。 | 서른 개를 모으면 이 영웅이 온다. | Соберите тридцать, и герой придёт к вам. | Otuzunu topla, bu kahraman sana gelsin.
 Slime | スライム | 슬라임 | Слизень | Balçık
 Wolf | 狼 | 늑대 | Волк | Kurt
 Imp | 小悪魔 | 임프 | Бес | İblisçik
@@ -638,7 +638,7 @@ Satyr Piper | サテュロスの笛吹き | 사티로스 피리꾼 | Сатир-
 Thorn Bud | 棘のつぼみ | 가시 꽃봉오리 | Колючий бутон | Diken Tomurcuğu
 Ash Hound | 灰の猟犬 | 재의 사냥개 | Пепельный пёс | Kül Tazısı
 War Drummer | 戦太鼓 | 전쟁 북꾼 | Барабанщик | Savaş Davulcusu
-Axe Dancer | 斧の舞手 | 도끼 무희 | Танцор с топором | Balta Dansçısı
+Axe Dancer | 斧の舞手 | 도끼 무희 | Танцор с топором | Balta Dansçısı
 Siege Guard | 攻城兵 | 공성 호위병 | Осадный страж | Kuşatma Muhafızı
 Wall Ram | 城壁破り | 성벽 파쇄차 | Таран | Koçbaşı
 Standard Bearer | 旗手 | 기수 | Знаменосец | Sancaktar
@@ -682,23 +682,23 @@ Small. Warm. Soon cold. | 小さい。温かい。すぐ冷たい。 | 작다. �
 Frost Giant | 霜の巨人 | 서리 거인 | Ледяной великан | Buz Devi
 Hold still. It will be beautiful. | 動かないで。きっと綺麗よ。 | 가만히 있어. 아름다울 거야. | Замри. Это будет красиво. | Kıpırdama. Güzel olacak.
 Snow Queen | 雪の女王 | 눈의 여왕 | Снежная королева | Kar Kraliçesi
-The verdict stands. | 判決は変わらぬ。 | 판결은 변치 않는다. | Приговор в силе. | Hüküm geçerlidir.
+The verdict stands. | 判決は変わらぬ。 | 판결은 변치 않는다. | Приговор в силе. | Hüküm geçerlidir.
 Hollow Judge | 虚ろな裁判官 | 텅 빈 재판관 | Судья-призрак | Hayalet Yargıç
 … | …… | … | … | …
 Stone Shell | 石の甲羅 | 돌껍질 | Каменный панцирь | Taş Kabuk
 Has anyone seen my… | 誰か見なかったか、私の…… | 누가 못 봤나, 내… | Никто не видел мою… | Gören var mı, benim…
 Headless Knight | 首なし騎士 | 머리 없는 기사 | Безголовый рыцарь | Başsız Şövalye
-Everything burns in the end. | いずれすべて燃える。 | 결국 모두 불탄다. | В конце всё сгорает. | Sonunda her şey yanar.
+Everything burns in the end. | いずれすべて燃える。 | 결국 모두 불탄다. | В конце всё сгорает. | Sonunda her şey yanar.
 Ember Lord | 熾火の王 | 불씨 군주 | Владыка углей | Köz Lordu
-Again? Gladly. | もう一度？喜んで。 | 또? 기꺼이. | Ещё раз? С радостью. | Yine mi? Seve seve.
+Again? Gladly. | もう一度？喜んで。 | 또? 기꺼이. | Ещё раз? С радостью. | Yine mi? Seve seve.
 Phoenix | 不死鳥 | 불사조 | Феникс | Anka
 I felt your footsteps. Every one. | 足音はすべて感じていた。 | 너희 발소리를 하나하나 느꼈다. | Я чуял каждый ваш шаг. | Her adımını hissettim.
 Lava Serpent | 溶岩の大蛇 | 용암 뱀 | Лавовый змей | Lav Yılanı
 Rest now. All of you. | もう休め。みんな。 | 이제 쉬어라. 모두. | Отдыхайте. Все. | Artık dinlenin. Hepiniz.
 Grave King | 墓の王 | 무덤의 왕 | Король могил | Mezar Kralı
-Death is a door. I have the key. | 死は扉。鍵は私が持つ。 | 죽음은 문. 열쇠는 내게 있다. | Смерть — дверь. Ключ у меня. | Ölüm bir kapı. Anahtar bende.
+Death is a door. I have the key. | 死は扉。鍵は私が持つ。 | 죽음은 문. 열쇠는 내게 있다. | Смерть — дверь. Ключ у меня. | Ölüm bir kapı. Anahtar bende.
 Lich | リッチ | 리치 | Лич | Liç
-You are on my list. | お前も名簿にある。 | 네 이름도 명단에 있다. | Ты в моём списке. | Listemdesin.
+You are on my list. | お前も名簿にある。 | 네 이름도 명단에 있다. | Ты в моём списке. | Listemdesin.
 Breathe in, little ones. | 深く吸って、坊やたち。 | 들이마셔라, 꼬마들아. | Вдохните, малыши. | Nefes alın, küçüklerim.
 Mother Spore | 胞子の母 | 포자의 어머니 | Мать спор | Spor Ana
 I smell dinner. | 夕飯の匂いがするぞ。 | 저녁밥 냄새가 난다. | Чую ужин. | Akşam yemeği kokuyor.
@@ -707,9 +707,9 @@ The lights are singing. Listen. | 灯が歌っている。お聞き。 | 빛이 
 Glow Shaman | 光の祈祷師 | 빛의 주술사 | Светящийся шаман | Işık Şamanı
 Blub. Blub. BLUB! | ぷくぷく。ぷくぷく。ぷくー！ | 보글. 보글. 보글보글! | Буль. Буль. БУЛЬ! | Blup. Blup. BLUP!
 Slime King | スライムの王 | 슬라임 왕 | Король слизней | Balçık Kralı
-Do mind the suit. | 服を汚さないでくれたまえ。 | 옷은 조심해 주게. | Осторожнее с костюмом. | Takımıma dikkat lütfen.
+Do mind the suit. | 服を汚さないでくれたまえ。 | 옷은 조심해 주게. | Осторожнее с костюмом. | Takımıma dikkat lütfen.
 Bubble Baron | 泡の男爵 | 거품 남작 | Барон Пузырь | Kabarcık Baronu
-Stay. Dissolve with us. | ここにいて。一緒に溶けましょう。 | 머물러. 우리와 함께 녹자. | Останься. Растворись с нами. | Kal. Bizimle eri.
+Stay. Dissolve with us. | ここにいて。一緒に溶けましょう。 | 머물러. 우리와 함께 녹자. | Останься. Растворись с нами. | Kal. Bizimle eri.
 Acid Queen | 酸の女王 | 산성 여왕 | Кислотная королева | Asit Kraliçesi
 STONE. BREAKS. WALL. | 石。壊す。城壁。 | 돌. 부순다. 성벽. | КАМЕНЬ. ЛОМАТЬ. СТЕНА. | TAŞ. KIRAR. SUR.
 Quarry Giant | 採石場の巨人 | 채석장 거인 | Великан из карьера | Taş Ocağı Devi
@@ -723,7 +723,7 @@ So many legs, and all for you. | 脚がたくさん。全部あなたのため�
 Spider Queen | クモの女王 | 거미 여왕 | Королева пауков | Örümcek Kraliçesi
 You are asleep. You only think you fight. | 眠っている。戦う夢を見ているだけ。 | 넌 자고 있다. 싸운다고 여길 뿐. | Ты спишь. Тебе лишь снится бой. | Uyuyorsun. Dövüştüğünü sanıyorsun.
 Nightmare | 悪夢 | 악몽 | Кошмар | Kâbus
-Do you have an invitation? | 招待状はお持ちかな？ | 초대장은 있으신가? | У вас есть приглашение? | Davetiyeniz var mı?
+Do you have an invitation? | 招待状はお持ちかな？ | 초대장은 있으신가? | У вас есть приглашение? | Davetiyeniz var mı?
 Imp Duke | 小悪魔公爵 | 임프 공작 | Герцог бесов | İblis Dükü
 Catch the right one. | 本物を捕まえて。 | 진짜를 잡아 봐. | Поймай настоящую. | Doğru olanı yakala.
 Shadow Dancer | 影の舞姫 | 그림자 무희 | Танцовщица теней | Gölge Dansçısı
@@ -739,7 +739,7 @@ Put out your lamps. | 灯りを消しなさい。 | 등불을 꺼라. | Пога
 Lady of Moths | 蛾の貴婦人 | 나방 부인 | Госпожа мотыльков | Güveler Hanımı
 Hush. | 静かに。 | 쉿. | Тише. | Şşşt.
 Moon Unicorn | 月の一角獣 | 달의 유니콘 | Лунный единорог | Ay Tekboynuzu
-I have all night. | 夜は長い。 | 밤은 길다. | У меня вся ночь. | Bütün gecem var.
+I have all night. | 夜は長い。 | 밤은 길다. | У меня вся ночь. | Bütün gecem var.
 Candle King | 蝋燭の王 | 촛불 왕 | Король свечей | Mum Kralı
 …TARGET: WALL. | ……標的：城壁。 | …목표: 성벽. | …ЦЕЛЬ: СТЕНА. | …HEDEF: SUR.
 Rust Colossus | 錆びた巨像 | 녹슨 거상 | Ржавый колосс | Paslı Heykel
@@ -768,7 +768,7 @@ I have all the time in the world. | 時間ならいくらでもある。 | 시�
 The Last Siege | 最後の攻城者 | 최후의 공성 | Последний штурм | Son Kuşatma
 I was a cub yesterday. | 昨日は子熊だった。 | 어제는 새끼였다. | Вчера я был детёнышем. | Daha dün yavruydum.
 Moon Swallower | 月を呑む者 | 달을 삼키는 자 | Глотатель луны | Ay Yutan
-You have fought my servants. Good. | 部下と戦ったか。上出来だ。 | 내 부하들과 싸웠군. 좋다. | Вы бились с моими слугами. Хорошо. | Uşaklarımla dövüştünüz. Güzel.
+You have fought my servants. Good. | 部下と戦ったか。上出来だ。 | 내 부하들과 싸웠군. 좋다. | Вы бились с моими слугами. Хорошо. | Uşaklarımla dövüştünüz. Güzel.
 Black Banner | 黒旗 | 검은 깃발 | Чёрное знамя | Kara Sancak
 There was a sky here once. | 昔、ここにも空があった。 | 한때 여기에도 하늘이 있었다. | Когда-то здесь было небо. | Bir zamanlar burada gök vardı.
 Void Star | 虚ろの星 | 공허의 별 | Звезда пустоты | Boşluk Yıldızı
@@ -913,7 +913,7 @@ Healing | 治癒 | 치유 | Исцеление | Şifa
 Heals allies. | 味方を癒す。 | 아군을 치유한다. | Лечит союзников. | Dostları iyileştirir.
 Weakens an enemy and wears it down. | 敵を弱らせ、すり減らす。 | 적을 약하게 하고 갉아먹는다. | Ослабляет и изматывает врага. | Düşmanı zayıflatır ve yıpratır.
 Shadow | 影 | 그림자 | Тень | Gölge
-Vanishes from the enemies' sight. | 敵の目から消える。 | 적의 눈에서 사라진다. | Исчезает с глаз врагов. | Düşmanın gözünden kaybolur.
+Vanishes from the enemies' sight. | 敵の目から消える。 | 적의 눈에서 사라진다. | Исчезает с глаз врагов. | Düşmanın gözünden kaybolur.
 Summoning | 召喚 | 소환 | Призыв | Çağrı
 Calls help to the field. | 戦場に助けを呼ぶ。 | 전장에 지원을 부른다. | Зовёт подмогу на поле. | Alana yardım çağırır.
 Command | 号令 | 명령 | Приказ | Emir
@@ -926,7 +926,7 @@ Flight | 飛行 | 비행 | Полёт | Uçuş
 Flies over walls and traps. | 壁と罠を飛び越える。 | 벽과 함정을 날아 넘는다. | Летит над стенами и ловушками. | Surların ve tuzakların üstünden uçar.
 Leaves an egg and hatches again. | 卵を残し、また孵る。 | 알을 남기고 다시 깨어난다. | Оставляет яйцо и вылупляется вновь. | Bir yumurta bırakır, yine çıkar.
 Off Balance | よろめき | 휘청임 | Потеря равновесия | Denge Kaybı
-Whoever steps out of its beam finds it wide open. | 光線をかわせば、敵がすきだらけに！ | 광선을 피하면 빈틈투성이가 된다. | Кто уйдёт из-под луча, застанет его открытым. | Işınından kaçan onu savunmasız bulur.
+Whoever steps out of its beam finds it wide open. | 光線をかわせば、敵がすきだらけに！ | 광선을 피하면 빈틈투성이가 된다. | Кто уйдёт из-под луча, застанет врага открытым. | Işınından kaçan onu savunmasız bulur.
 Deep Breath | 深呼吸 | 깊은 숨 | Глубокий вдох | Derin Nefes
 A card used while it breathes in chokes it, and leaves it wide open. | 息を吸う間にカードを使えば、敵がむせてすきだらけに！ | 숨을 들이쉴 때 카드를 쓰면 사레들려 빈틈투성이가 된다. | Карта, сыгранная на вдохе, заставит его поперхнуться и открыться. | Nefes alırken kullanılan kart onu boğar ve savunmasız bırakır.
 Curious Herd | 見とれる群れ | 넋 나간 무리 | Любопытное стадо | Meraklı Sürü
@@ -938,14 +938,14 @@ His shield adds to every blow. Once a battle he rises again. | シールドの�
 Cuts all ahead; part of the damage becomes his shield. | 前方の敵をなぎ払い、ダメージの一部がシールドになる。 | 앞의 적을 모두 베고, 피해 일부가 보호막이 된다. | Рубит всех впереди; часть урона становится его щитом. | Önündekileri biçer; hasarın bir kısmı ona kalkan olur.
 Shields all allies and fills your burst: your gun rages. | 味方全員にシールドを与え、バーストを満たす。銃が3連射になる。 | 모두에게 보호막을 주고 버스트를 채운다. 총이 세 발씩 쏜다. | Даёт щит союзникам и заряжает беглый огонь: ружьё бьёт тремя пулями. | Dostlara kalkan verir, seri atışını doldurur ve başlatır.
 Allies are quicker, and every fourth arrow of his inspires them. | 味方が素早くなり、矢4本ごとに皆を奮い立たせる。 | 아군이 빨라지고, 네 번째 화살마다 모두를 북돋는다. | Союзники быстрее, а каждая четвёртая стрела их вдохновляет. | Dostlar hızlanır; her dördüncü oku onlara güç verir.
-Three arrows fall from the sky: they hurt enemies and bless allies. | 空から3本の矢が落ち、敵を傷つけ味方を祝福する。 | 하늘에서 화살 셋이 떨어져 적을 해치고 아군을 축복한다. | Три стрелы падают с неба: ранят врагов и благословляют друзей. | Gökten üç ok düşer: düşmanı yaralar, dostu kutsar.
+Three arrows fall from the sky: they hurt enemies and bless allies. | 空から3本の矢が落ち、敵を傷つけ味方を祝福する。 | 하늘에서 화살 셋이 떨어져 적을 해치고 아군을 축복한다. | Три стрелы падают с неба: ранят врагов и благословляют друзей. | Gökten üç ok düşer: düşmanı yaralar, dostu kutsar.
 Your gun rages, and for a while his arrows go through everybody. | 銃が3連射になり、しばらく矢が敵を貫く。 | 총이 세 발씩 쏘고, 잠시 화살이 적을 꿰뚫는다. | Ружьё бьёт тремя пулями, а стрелы героя на время пронзают всех. | Seri atışın başlar; okları bir süre herkesi deler.
 Leaps at every new enemy at once. | 新しい敵にすぐさま飛びかかる。 | 새로운 적에게 곧바로 뛰어든다. | Сразу прыгает на каждого нового врага. | Her yeni düşmanın üzerine hemen atlar.
 His staff falls ahead, and twice more if anybody still stands. | 如意棒を前に振り下ろし、まだ立つ敵がいればあと2回。 | 여의봉으로 앞을 내리치고, 남은 적이 있으면 두 번 더. | Посох падает вперёд, а если кто-то устоял — ещё дважды. | Asasını öndekilere indirir; ayakta kalan varsa iki kez daha.
 At least seven copies of himself fight for a while. | 7体以上の分身がしばらく戦う。 | 일곱이 넘는 분신이 잠시 함께 싸운다. | Не меньше семи его двойников сражаются рядом. | En az yedi kopyası bir süre savaşır.
-His hits mark enemies; when one of them dies, he grows stronger. | 攻撃で印をつけ、印のある敵が倒れると強くなる。 | 맞은 적에게 표식을 남기고, 그 적이 죽으면 강해진다. | Его удары метят врагов; с гибелью меченого он сильнее. | Vurduklarını işaretler; işaretli biri ölünce güçlenir.
+His hits mark enemies; when one of them dies, he grows stronger. | 攻撃で印をつけ、印のある敵が倒れると強くなる。 | 맞은 적에게 표식을 남기고, 그 적이 죽으면 강해진다. | Его удары метят врагов; с гибелью меченого он сильнее. | Vurduklarını işaretler; işaretli biri ölünce güçlenir.
 Bewitches an enemy, whose death blasts those around him. | 敵を惑わせ、その死が周りを吹き飛ばす。 | 적을 홀린다. 그가 죽으면 주위가 폭발한다. | Околдовывает врага; его гибель взрывает всех вокруг. | Bir düşmanı büyüler; ölümü çevresini patlatır.
-A burning band across the field marks all in it. | 戦場を横切る炎の帯が、中の敵を焼いて印をつける。 | 불타는 띠가 전장을 가로질러 안의 적을 태우고 표시한다. | Горящая полоса поперёк поля метит всех, кто в ней. | Alanı kesen yanan bir şerit içindekileri işaretler.
+A burning band across the field marks all in it. | 戦場を横切る炎の帯が、中の敵を焼いて印をつける。 | 불타는 띠가 전장을 가로질러 안의 적을 태우고 표시한다. | Горящая полоса поперёк поля метит всех, кто в ней. | Alanı kesen yanan bir şerit içindekileri işaretler.
 Her attacks heal the wounded. | 攻撃するたび、傷ついた味方を癒す。 | 공격할 때마다 다친 아군을 치료한다. | Её атаки лечат раненых. | Saldırıları yaralıları iyileştirir.
 A song that heals all allies three times. | 歌で味方全員を3回癒す。 | 노래로 모두를 세 번 치료한다. | Песня трижды лечит всех союзников. | Şarkısı tüm dostları üç kez iyileştirir.
 Calls a fallen ally back, with a shield. | 倒れた味方をシールドつきで呼び戻す。 | 쓰러진 아군을 보호막과 함께 되살린다. | Возвращает павшего союзника и даёт ему щит. | Düşen bir dostu kalkanla geri çağırır.
@@ -962,14 +962,14 @@ Every third attack sends a ray across the field. | 3回に1回、戦場を貫く
 One arrow, then three, then the ground there goes up in flames. | 矢を1本、次に3本、最後にそこが燃え上がる。 | 화살 하나, 다음엔 셋, 그리고 그 자리가 불타오른다. | Одна стрела, затем три, потом там вспыхивает земля. | Önce bir ok, sonra üç, sonunda orası alev alır.
 The sun itself: all enemies are blinded and burnt. | 太陽そのもの。すべての敵の目をくらませ、焼く。 | 태양 그 자체. 모든 적이 눈멀고 불탄다. | Само солнце: все враги ослеплены и горят. | Güneşin ta kendisi: tüm düşmanlar kör olur ve yanar.
 The lotus heals him every second and lets him rise again. | 蓮が毎秒彼を癒し、倒れてもよみがえらせる。 | 연꽃이 매초 그를 치료하고 다시 일으킨다. | Лотос лечит его каждую секунду и поднимает вновь. | Nilüfer onu her saniye iyileştirir ve yeniden kaldırır.
-Three heads and six arms for a while: tougher, quicker, with fire around him. | しばらく三面六臂となり、頑丈で素早く、炎をまとう。 | 잠시 머리 셋, 팔 여섯: 더 튼튼하고 빠르며 불을 두른다. | На время три головы и шесть рук: крепче, быстрее, в огне. | Bir süre üç baş, altı kol: daha sağlam, daha hızlı, ateşler içinde.
+Three heads and six arms for a while: tougher, quicker, with fire around him. | しばらく三面六臂となり、頑丈で素早く、炎をまとう。 | 잠시 머리 셋, 팔 여섯: 더 튼튼하고 빠르며 불을 두른다. | На время три головы и шесть рук: крепче, быстрее, в огне. | Bir süre üç baş, altı kol: daha sağlam, daha hızlı, ateşler içinde.
 Gives half his health and strikes all around him with it. | 命の半分を捧げ、周りの敵を打つ。 | 체력 절반을 바쳐 주위의 적을 친다. | Отдаёт половину жизни и бьёт ею всех вокруг. | Canının yarısını verir ve onunla çevresine vurur.
 Flies and hits hard, until a few hits bring him down. | 空を飛んで強く打つ。何度か攻撃を受けると落ちる。 | 날아다니며 세게 친다. 몇 번 맞으면 떨어진다. | Летает и бьёт сильно, пока его не собьют. | Uçar ve sert vurur; birkaç isabet onu yere indirir.
 A ray straight ahead. | まっすぐ前へ光線を放つ。 | 앞으로 곧게 광선을 쏜다. | Луч прямо вперёд. | Dümdüz ileri bir ışın.
-From the air he burns the field and fills your burst: your gun rages. | 空から戦場全体を焼き、バーストを満たす。銃が3連射になる。 | 하늘에서 전장을 태우고 버스트를 채운다. 총이 세 발씩 쏜다. | С воздуха жжёт поле и заряжает беглый огонь: ружьё бьёт тремя пулями. | Havadan alanı yakar, seri atışını doldurur ve başlatır.
-Cuts near enemies behind a shield, and throws at far ones. | 近くの敵は盾を構えて斬り、遠くの敵には投げつける。 | 가까운 적은 방패를 들고 베고, 먼 적에게는 던진다. | Ближних рубит за щитом, в дальних мечет копьё. | Yakındakini kalkan ardında keser, uzaktakine fırlatır.
+From the air he burns the field and fills your burst: your gun rages. | 空から戦場全体を焼き、バーストを満たす。銃が3連射になる。 | 하늘에서 전장을 태우고 버스트를 채운다. 총이 세 발씩 쏜다. | С воздуха жжёт поле и заряжает беглый огонь: ружьё бьёт тремя пулями. | Havadan alanı yakar, seri atışını doldurur ve başlatır.
+Cuts near enemies behind a shield, and throws at far ones. | 近くの敵は盾を構えて斬り、遠くの敵には投げつける。 | 가까운 적은 방패를 들고 베고, 먼 적에게는 던진다. | Ближних рубит за щитом, в дальних мечет копьё. | Yakındakini kalkan ardında keser, uzaktakine fırlatır.
 Near, a blast that throws all back; far, a thrust through a whole strip. | 近ければ爆発で吹き飛ばし、遠ければ一列を貫く。 | 가까우면 폭발로 날리고, 멀면 한 줄을 꿰뚫는다. | Вблизи взрыв отбрасывает всех, издали удар пронзает целый ряд. | Yakında herkesi savuran patlama, uzakta bütün sırayı delen hamle.
-Near, a whirl of blades; far, spears fall from the sky. | 近ければ刃の旋風、遠ければ空から槍が降る。 | 가까우면 칼날의 회오리, 멀면 하늘에서 창이 떨어진다. | Вблизи вихрь клинков, издали копья падают с неба. | Yakında bıçak fırtınası, uzakta gökten mızraklar.
+Near, a whirl of blades; far, spears fall from the sky. | 近ければ刃の旋風、遠ければ空から槍が降る。 | 가까우면 칼날의 회오리, 멀면 하늘에서 창이 떨어진다. | Вблизи вихрь клинков, издали копья падают с неба. | Yakında bıçak fırtınası, uzakta gökten mızraklar.
 Spear and Shield | 槍と盾 | 창과 방패 | Копьё и щит | Mızrak ve Kalkan
 Gungnir | グングニル | 궁니르 | Гунгнир | Gungnir
 Storm of Spears | 槍の嵐 | 창의 폭풍 | Буря копий | Mızrak Fırtınası
@@ -993,13 +993,13 @@ Hits {1}% harder from behind a shield, and {1}% harder at one. | シールドが
 Cold Hand | 冷たい手 | 차가운 손 | Холодная рука | Soğuk El
 Strikes all around her for {1}% magic and weakens them for {2} seconds. | 周りに魔力の{1}%のダメージを与え、{2}秒弱らせる。 | 주위에 마력 {1}% 피해를 주고 {2}초 약화시킨다. | Бьёт всех вокруг на {1}% магии и ослабляет на {2} сек. | Çevresine %{1} büyüyle vurur, {2} sn zayıflatır.
 Gates of Helheim | 冥界の門 | 저승의 문 | Врата Хельхейма | Helheim Kapıları
-Against a crowd: nine strikes at all for {1}% magic, each with another curse. | 群れに9回、魔力の{1}%。毎回ちがう呪いつき。 | 무리를 아홉 번 친다. 마력 {1}%, 매번 다른 저주. | Против толпы: девять ударов по всем ({1}% магии), каждый с новым проклятием. | Kalabalığa dokuz vuruş (%{1} büyü), her biri başka lanetle.
+Against a crowd: nine strikes at all for {1}% magic, each with another curse. | 群れに9回、魔力の{1}%。毎回ちがう呪いつき。 | 무리를 아홉 번 친다. 마력 {1}%, 매번 다른 저주. | Против толпы: девять ударов по всем ({1}% магии), каждый с новым проклятием. | Kalabalığa dokuz vuruş (%{1} büyü), her biri başka lanetle.
 Slow Wrath | 静かな怒り | 느린 분노 | Медленный гнев | Ağır Öfke
 Each second in which he is hurt makes all his blows heavier. | 傷つくたびに、すべての打撃が重くなる。 | 다칠 때마다 모든 타격이 무거워진다. | Каждая секунда под ударами делает его удары тяжелее. | Yara aldığı her saniye vuruşlarını ağırlaştırır.
 Law of the Sword | 剣の掟 | 검의 법 | Закон меча | Kılıcın Yasası
 Four sweeps for {1}% attack that root all ahead for {2} seconds. | 4回なぎ払い、それぞれ攻撃の{1}%。前方の敵を{2}秒足止め。 | 네 번 휩쓸어 공격력 {1}%씩, 앞의 적을 {2}초 묶는다. | Четыре взмаха по {1}% атаки; все впереди прикованы на {2} сек. | Dört savuruş (%{1} saldırı); öndekiler {2} sn yerine çakılır.
 Kept Oath | 守られた誓い | 지킨 맹세 | Верность клятве | Tutulan Yemin
-With full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds. | 怒りが満ちると周りを6回斬る。それぞれ攻撃の{1}%、{3}秒のシールド。 | 분노가 차면 주위를 여섯 번 벤다. 공격력 {1}%씩, {3}초 보호막. | В полном гневе: шесть ударов вокруг по {1}% атаки и щит на {3} сек. | Öfkesi dolunca çevreye altı kesik (%{1} saldırı), {3} sn kalkan.
+With full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds. | 怒りが満ちると周りを6回斬る。それぞれ攻撃の{1}%、{3}秒のシールド。 | 분노가 차면 주위를 여섯 번 벤다. 공격력 {1}%씩, {3}초 보호막. | В полном гневе: шесть ударов вокруг по {1}% атаки и щит на {3} сек. | Öfkesi dolunca çevreye altı kesik (%{1} saldırı), {3} sn kalkan.
 Broken Fetter | 切れた枷 | 끊어진 족쇄 | Разорванные путы | Kopan Zincir
 A man behind a shield. When it breaks, a wolf stands before the weakest enemy. | シールドの後ろでは人。シールドが破れると狼となり、最も弱い敵の前に立つ。 | 보호막 뒤에서는 사람. 깨지면 늑대가 되어 가장 약한 적 앞에 선다. | За щитом — человек. Щит разбит — перед слабейшим врагом стоит волк. | Kalkan ardında insandır. Kırılınca en zayıfın önünde bir kurt durur.
 Two Bites | 二度噛み | 두 번 물기 | Два укуса | İki Isırık
@@ -1007,7 +1007,7 @@ The man bites for {1}% attack and renews his shield; the wolf bites twice, {3}% 
 Change of Skin | 変わり身 | 모습 바꾸기 | Смена шкуры | Deri Değiştirme
 Bursts his shield over all near and turns wolf; the wolf drags them in and turns man. | シールドを炸裂させて狼に。狼なら周りを引き寄せて人に戻る。 | 보호막을 터뜨려 늑대가 되고, 늑대는 적을 끌어당겨 사람이 된다. | Взрывает щит и становится волком; волк стягивает врагов и снова человек. | Kalkanını patlatıp kurt olur; kurt yakındakileri çekip insana döner.
 World Serpent | 世界蛇 | 세계의 뱀 | Мировой змей | Dünya Yılanı
-Gains health every {2} seconds and grows. When a boss comes, it begins anew. | {2}秒ごとに体力が増え、大きくなる。ボスが来ると最初から。 | {2}초마다 체력이 늘고 커진다. 보스가 오면 처음부터. | Каждые {2} сек. растёт и набирает здоровье. С приходом босса — заново. | Her {2} sn canı artar, büyür. Boss gelince baştan başlar.
+Gains health every {2} seconds and grows. When a boss comes, it begins anew. | {2}秒ごとに体力が増え、大きくなる。ボスが来ると最初から。 | {2}초마다 체력이 늘고 커진다. 보스가 오면 처음부터. | Каждые {2} сек. растёт и набирает здоровье. С приходом босса — заново. | Her {2} sn canı artar, büyür. Boss gelince baştan başlar.
 Old Skin | 脱皮 | 허물벗기 | Старая кожа | Eski Deri
 Heals {1}% of its wounds. When it is ancient the whole field shakes. | 傷の{1}%を治す。太古の大蛇になると戦場が揺れる。 | 상처의 {1}%를 치유한다. 태고의 뱀이 되면 온 전장이 흔들린다. | Залечивает {1}% ран. Древний змей сотрясает всё поле. | Yaralarının %{1} kadarını iyileştirir. Kadim olunca tüm alan sarsılır.
 Swallow | 丸呑み | 삼키기 | Проглотить | Yutuş
@@ -1042,9 +1042,9 @@ Leaves his body and rages for {1} seconds as a storm where the nearest enemy sto
 Counted Souls | 数えられた魂 | 헤아린 영혼 | Счёт душам | Sayılı Ruhlar
 Each death gives him a soul, and his souls heal him. | 誰かが死ぬたびに魂を得て、その魂が彼を癒す。 | 죽음마다 영혼을 얻고, 영혼이 그를 치유한다. | Каждая смерть даёт ему душу, а души его лечат. | Her ölüm ona bir ruh verir, ruhları da onu iyileştirir.
 Weighed Heart | 量られた心臓 | 저울 위의 심장 | Взвешенное сердце | Tartılan Yürek
-A blow for {1}% attack and {2}% magic, {3}% more likely to be critical with each soul. | 攻撃の{1}%と魔力の{2}%。魂ごとに会心率{3}%増。 | 공격력 {1}%와 마력 {2}%. 영혼마다 치명타 확률 {3}% 증가. | Удар на {1}% атаки и {2}% магии; каждая душа даёт +{3}% к шансу крита. | %{1} saldırı ve %{2} büyü; her ruh kritik şansını %{3} artırır.
+A blow for {1}% attack and {2}% magic, {3}% more likely to be critical with each soul. | 攻撃の{1}%と魔力の{2}%。魂ごとに会心率{3}%増。 | 공격력 {1}%와 마력 {2}%. 영혼마다 치명타 확률 {3}% 증가. | Удар на {1}% атаки и {2}% магии; каждая душа даёт +{3}% к шансу крита. | %{1} saldırı ve %{2} büyü; her ruh kritik şansını %{3} artırır.
 Opened Grave | 開かれた墓 | 열린 무덤 | Открытая могила | Açılan Mezar
-Calls a fallen ally back, first as a ghost for {3} seconds; stronger with each soul. | 倒れた味方を呼び戻す。最初の{3}秒は霊。魂が多いほど強い。 | 쓰러진 아군을 부른다. 처음 {3}초는 유령, 영혼이 많을수록 강하다. | Возвращает павшего, сперва на {3} сек. призраком; с каждой душой сильнее. | Düşen dostu çağırır, önce {3} sn hayalet; her ruhla daha güçlü.
+Calls a fallen ally back, first as a ghost for {3} seconds; stronger with each soul. | 倒れた味方を呼び戻す。最初の{3}秒は霊。魂が多いほど強い。 | 쓰러진 아군을 부른다. 처음 {3}초는 유령, 영혼이 많을수록 강하다. | Возвращает павшего, сперва на {3} сек. призраком; с каждой душой сильнее. | Düşen dostu çağırır, önce {3} sn hayalet; her ruhla daha güçlü.
 Cat's Luck | 猫の幸運 | 고양이의 행운 | Кошачья удача | Kedi Şansı
 Dodges {2}% more. After a dodge she vanishes, and all her skills are ready. | 回避{2}%増。かわすと姿を消し、全てのスキルが使える。 | 회피 {2}% 증가. 피하면 사라지고 모든 스킬이 준비된다. | Уклоняется на {2}% чаще. Уклонившись, исчезает, и все умения готовы. | %{2} daha sık kaçınır. Kaçınınca kaybolur, tüm becerileri hazırdır.
 Curved Moon | 三日月の刃 | 초승달 칼날 | Серп луны | Hilal
@@ -1052,9 +1052,9 @@ A blade flies out and comes back to her; it cuts all on its way twice. | 刃が�
 Warm Purr | 温かな喉鳴り | 따뜻한 가르랑 | Тёплое мурлыканье | Sıcak Mırıltı
 Heals the weakest ally for {1}% magic, and for as much again over {2} seconds. | 最も弱い味方を魔力の{1}%回復し、{2}秒でさらに同じだけ。 | 가장 약한 아군을 마력 {1}% 치유하고, {2}초에 걸쳐 같은 만큼 더. | Лечит слабейшего на {1}% магии и ещё на столько же за {2} сек. | En zayıf dostu %{1} büyüyle, {2} sn içinde bir o kadar daha iyileştirir.
 The Feather | 真実の羽 | 진실의 깃털 | Перо истины | Gerçeğin Tüyü
-Whoever heals with her is shielded; who returns from the dead is healed for {2}% magic. | 彼女と癒し合う者はシールドを得る。蘇った者は魔力の{2}%回復。 | 그녀와 치유를 나누면 보호막을 얻고, 되살아난 자는 마력 {2}% 치유된다. | Кто лечит вместе с ней, получает щит; кто вернулся из мёртвых, лечится на {2}% магии. | Onunla iyileştiren kalkan alır; ölümden dönen %{2} büyüyle iyileşir.
+Whoever heals with her is shielded; who returns from the dead is healed for {2}% magic. | 彼女と癒し合う者はシールドを得る。蘇った者は魔力の{2}%回復。 | 그녀와 치유를 나누면 보호막을 얻고, 되살아난 자는 마력 {2}% 치유된다. | Кто лечит вместе с ней, получает щит; кто вернулся из мёртвых, лечится на {2}% магии. | Onunla iyileştiren kalkan alır; ölümden dönen %{2} büyüyle iyileşir.
 Swift Justice | 迅速な裁き | 빠른 정의 | Скорый суд | Hızlı Adalet
-Runs to the weakest ally, heals him for {1}% magic and roots the enemies near him. | 最も弱い味方へ走り、魔力の{1}%回復。近くの敵を足止め。 | 가장 약한 아군에게 달려가 마력 {1}% 치유하고 주위 적을 묶는다. | Бежит к слабейшему, лечит на {1}% магии и приковывает врагов рядом. | En zayıf dosta koşar, %{1} büyüyle iyileştirir, yakındaki düşmanları kökler.
+Runs to the weakest ally, heals him for {1}% magic and roots the enemies near him. | 最も弱い味方へ走り、魔力の{1}%回復。近くの敵を足止め。 | 가장 약한 아군에게 달려가 마력 {1}% 치유하고 주위 적을 묶는다. | Бежит к слабейшему, лечит на {1}% магии и приковывает врагов рядом. | En zayıf dosta koşar, %{1} büyüyle iyileştirir, yakındaki düşmanları kökler.
 The Scales | 天秤 | 천칭 | Весы | Terazi
 Weighs a circle {1} times: heals if at least as many allies as enemies stand there, else strikes. | 円を{1}回量る。味方が敵以上なら癒し、少なければ敵を打つ。 | 원을 {1}번 잰다. 아군이 적만큼 있으면 치유, 아니면 적을 친다. | Взвешивает круг {1} раз: своих не меньше — лечит, иначе бьёт врагов. | Bir çemberi {1} kez tartar: dostlar az değilse iyileştirir, azsa vurur.
 Throne's Blessing | 玉座の祝福 | 왕좌의 축복 | Благословение трона | Tahtın Kutsaması
@@ -1073,11 +1073,11 @@ Mourned Sister | 悼まれる妹 | 애도받는 자매 | Оплаканная с
 Stone Double | 石の写し身 | 돌의 분신 | Каменный двойник | Taş İkiz
 Five Widows | 五体の像 | 다섯 석상 | Пять вдов | Beş Dul
 Starry Night | 星の夜 | 별밤 | Звёздная ночь | Yıldızlı Gece
-Stars over the field shoot at whomever she attacks, {1}% attack each. | 空の星々が彼女の標的を撃つ。それぞれ攻撃の{1}%。 | 하늘의 별들이 그녀의 표적을 쏜다. 각각 공격력 {1}%. | Звёзды над полем стреляют в её цель, каждая на {1}% атаки. | Alandaki yıldızlar onun hedefine ateş eder, her biri %{1} saldırı.
+Stars over the field shoot at whomever she attacks, {1}% attack each. | 空の星々が彼女の標的を撃つ。それぞれ攻撃の{1}%。 | 하늘의 별들이 그녀의 표적을 쏜다. 각각 공격력 {1}%. | Звёзды над полем стреляют в её цель, каждая на {1}% атаки. | Alandaki yıldızlar onun hedefine ateş eder, her biri %{1} saldırı.
 Bursting Stars | 弾ける星 | 터지는 별 | Взрыв звёзд | Patlayan Yıldızlar
 One more star, and then each of them bursts for {1}% magic. | 星が1つ増え、全ての星が魔力の{1}%で弾ける。 | 별이 하나 늘고, 모든 별이 마력 {1}%로 터진다. | Ещё одна звезда, и все взрываются на {1}% магии. | Bir yıldız daha, sonra hepsi %{1} büyüyle patlar.
 Crown of Stars | 星の冠 | 별의 왕관 | Звёздный венец | Yıldız Tacı
-Calls all stars to her; each takes a hit for her and returns {2}% magic. | 星を呼び寄せる。各星が一撃を代わりに受け、魔力の{2}%を返す。 | 별을 모두 부른다. 각 별이 한 번 대신 맞고 마력 {2}%로 되갚는다. | Зовёт звёзды к себе; каждая примет удар за неё и ответит на {2}% магии. | Yıldızları çağırır; her biri onun yerine bir vuruş alır, %{2} büyüyle karşılık verir.
+Calls all stars to her; each takes a hit for her and returns {2}% magic. | 星を呼び寄せる。各星が一撃を代わりに受け、魔力の{2}%を返す。 | 별을 모두 부른다. 각 별이 한 번 대신 맞고 마력 {2}%로 되갚는다. | Зовёт звёзды к себе; каждая примет удар за неё и ответит на {2}% магии. | Yıldızları çağırır; her biri onun yerine bir vuruş alır, %{2} büyüyle karşılık verir.
 Sun Bird | 太陽の鳥 | 태양새 | Птица солнца | Güneş Kuşu
 First Ray | 最初の光 | 첫 햇살 | Первый луч | İlk Işın
 Noon over All | 万物の真昼 | 온 세상의 정오 | Полдень над всеми | Öğle Güneşi
@@ -1086,24 +1086,24 @@ Every {2} attacks thunder falls for {3}% magic and stuns all there for {4} secon
 Charged Fist | 帯電の拳 | 충전된 주먹 | Заряженный кулак | Yüklü Yumruk
 His next {1} attacks are lightning and carry {3}% of his magic. | 次の{1}回の攻撃は稲妻となり、魔力の{3}%を加える。 | 다음 {1}번의 공격이 번개가 되어 마력 {3}%를 더한다. | Следующие {1} удара — молнии, и каждая несёт ещё {3}% его магии. | Sonraki {1} saldırısı şimşektir ve büyüsünün %{3} kadarını taşır.
 Angry Sky | 怒れる空 | 성난 하늘 | Гневное небо | Kızgın Gök
-Rises into the air for {1} seconds and throws {2} bolts a second, {3}% magic each. | {1}秒空に昇り、毎秒{2}本の雷を投げる。それぞれ魔力の{3}%。 | {1}초 떠올라 매초 번개 {2}개를 던진다. 각각 마력 {3}%. | Взлетает на {1} сек. и мечет {2} молнии в секунду по {3}% магии. | {1} sn havalanır, saniyede {2} yıldırım atar, her biri %{3} büyü.
+Rises into the air for {1} seconds and throws {2} bolts a second, {3}% magic each. | {1}秒空に昇り、毎秒{2}本の雷を投げる。それぞれ魔力の{3}%。 | {1}초 떠올라 매초 번개 {2}개를 던진다. 각각 마력 {3}%. | Взлетает на {1} сек. и мечет {2} молнии в секунду по {3}% магии. | {1} sn havalanır, saniyede {2} yıldırım atar, her biri %{3} büyü.
 For Her Sake | 彼女のために | 그녀를 위하여 | Ради неё | Onun Uğruna
 Allies hit harder for her sake, most of all for {4} seconds after her death. | 味方は彼女のために強く打つ。倒れた後の{4}秒は特に。 | 아군은 그녀를 위해 더 세게 친다. 쓰러진 뒤 {4}초간 가장 세게. | Ради неё союзники бьют сильнее, а {4} сек. после её гибели — сильнее всего. | Dostları onun için sert vurur; ölümünden sonraki {4} sn en sert.
 Song of Roses | 薔薇の歌 | 장미의 노래 | Песнь роз | Güllerin Şarkısı
 Heals all allies for {1}% magic and strengthens them for {3} seconds. | 全ての味方を魔力の{1}%回復し、{3}秒強くする。 | 모든 아군을 마력 {1}% 치유하고 {3}초 강화한다. | Лечит всех своих на {1}% магии и усиливает на {3} сек. | Tüm dostları %{1} büyüyle iyileştirir, {3} sn güçlendirir.
 Turned Heads | 振り向く者たち | 돌아가는 고개 | Вскружённые головы | Dönen Başlar
-For {1} seconds whoever stands near turns on the spot and suffers {2}% magic a second. | {1}秒、近くの敵はその場で回り、毎秒魔力の{2}%。 | {1}초간 가까운 적이 제자리에서 돌며 매초 마력 {2}% 피해. | Все рядом {1} сек. кружатся на месте и теряют по {2}% магии в секунду. | {1} sn boyunca yakındakiler yerinde döner, saniyede %{2} büyü hasarı alır.
+For {1} seconds whoever stands near turns on the spot and suffers {2}% magic a second. | {1}秒、近くの敵はその場で回り、毎秒魔力の{2}%。 | {1}초간 가까운 적이 제자리에서 돌며 매초 마력 {2}% 피해. | Все рядом {1} сек. кружатся на месте и теряют по {2}% магии в секунду. | {1} sn boyunca yakındakiler yerinde döner, saniyede %{2} büyü hasarı alır.
 Proud Scars | 誇りの傷跡 | 자랑스러운 흉터 | Гордые шрамы | Gururlu Yaralar
 Each wound makes him {2}% stronger and {3}% harder to hurt for {4} seconds. | 傷つくたびに{4}秒、攻撃{2}%増、受ける傷{3}%減。 | 다칠 때마다 {4}초간 공격 {2}% 증가, 피해 {3}% 감소. | Каждая рана на {4} сек. даёт +{2}% атаки и −{3}% урона по нему. | Her yara {4} sn onu %{2} güçlendirir, aldığı hasarı %{3} azaltır.
 Burning Leap | 燃える跳躍 | 불타는 도약 | Пылающий прыжок | Yanan Sıçrayış
 Leaps at an enemy for {1}% attack; the ground there burns on for {4} seconds. | 敵に跳び、攻撃の{1}%。着地点は{4}秒燃える。 | 적에게 뛰어들어 공격력 {1}%. 그 자리는 {4}초간 탄다. | Прыгает на врага ({1}% атаки); земля там горит ещё {4} сек. | Düşmana sıçrar (%{1} saldırı); yer {4} sn daha yanar.
 Come, All of You | 全員来い | 모두 덤벼라 | Идите все сюда | Hepiniz Gelin
-All enemies turn on him. Nothing controls him meanwhile, and he heals {3}% a second. | 全ての敵を引きつける。その間は操られず、毎秒{3}%回復。 | 모든 적을 끌어들인다. 그동안 제압되지 않고 매초 {3}% 회복. | Все враги идут на него. Его не сбить, и он лечится: {3}% в секунду. | Tüm düşmanlar ona döner. Hiçbir şey onu durduramaz, saniyede %{3} iyileşir.
+All enemies turn on him. Nothing controls him meanwhile, and he heals {3}% a second. | 全ての敵を引きつける。その間は操られず、毎秒{3}%回復。 | 모든 적을 끌어들인다. 그동안 제압되지 않고 매초 {3}% 회복. | Все враги идут на него. Его не сбить, и он лечится: {3}% в секунду. | Tüm düşmanlar ona döner. Hiçbir şey onu durduramaz, saniyede %{3} iyileşir.
 Quick Music | 速い調べ | 빠른 가락 | Быстрая музыка | Hızlı Ezgi
 Three Sun Arrows | 三本の陽矢 | 세 개의 태양 화살 | Три солнечные стрелы | Üç Güneş Oku
 Clear Light | 澄んだ光 | 맑은 빛 | Ясный свет | Duru Işık
 Two Seeds | 二つの種 | 두 개의 씨앗 | Два семени | İki Tohum
-Those she heals carry a seed of life, those she strikes a seed of death. | 癒した者に命の種、打った者に死の種が宿る。 | 치유받은 자에겐 생명의 씨, 맞은 자에겐 죽음의 씨가 심긴다. | В ком лечение — семя жизни, в ком удар — семя смерти. | İyileştirdiğine yaşam, vurduğuna ölüm tohumu eker.
+Those she heals carry a seed of life, those she strikes a seed of death. | 癒した者に命の種、打った者に死の種が宿る。 | 치유받은 자에겐 생명의 씨, 맞은 자에겐 죽음의 씨가 심긴다. | В ком лечение — семя жизни, в ком удар — семя смерти. | İyileştirdiğine yaşam, vurduğuna ölüm tohumu eker.
 Spring and Winter | 春と冬 | 봄과 겨울 | Весна и зима | Bahar ve Kış
 Spring heals all allies for {1}% magic, winter strikes all enemies for {2}%. | 春は味方全員を魔力の{1}%癒し、冬は敵全員を{2}%打つ。 | 봄은 모든 아군을 마력 {1}% 치유하고, 겨울은 모든 적을 {2}% 친다. | Весна лечит всех своих на {1}% магии, зима бьёт всех врагов на {2}%. | Bahar tüm dostları %{1} büyüyle iyileştirir, kış tüm düşmanlara %{2} hasar verir.
 Harvest Home | 刈り入れ | 거두는 때 | Урожай | Hasat Vakti
@@ -1119,12 +1119,12 @@ Clear Mind | 澄んだ心 | 맑은 정신 | Ясный ум | Berrak Zihin
 Aegis | アイギス | 아이기스 | Эгида | Aigis
 Untouched Huntress | 触れえぬ狩人 | 닿을 수 없는 사냥꾼 | Недотрога | Dokunulmaz Avcı
 While her shield holds she can't be wounded. When it breaks all her skills are ready. | シールドがある間は傷つかない。破れると全てのスキルが使える。 | 보호막이 있는 동안 다치지 않는다. 깨지면 모든 스킬이 준비된다. | Пока щит цел, её не ранить. Разбит — все умения готовы. | Kalkanı durdukça yaralanmaz. Kırılınca tüm becerileri hazırdır.
-Snare Arrow | 罠の矢 | 올가미 화살 | Стрела с силком | Tuzaklı Ok
+Snare Arrow | 罠の矢 | 올가미 화살 | Стрела с силком | Tuzaklı Ok
 An arrow for {1}% attack, and where it lands a trap that holds for {3} seconds. | 攻撃の{1}%の矢。落ちた所に{3}秒捕らえる罠。 | 공격력 {1}%의 화살. 떨어진 곳에 {3}초 붙잡는 덫. | Стрела на {1}% атаки, а где упала — капкан на {3} сек. | %{1} saldırılık bir ok; düştüğü yerde {3} sn tutan tuzak.
 Ring of Traps | 罠の輪 | 덫의 고리 | Кольцо капканов | Tuzak Halkası
 Six traps around her, and for {1} seconds she hides again and again. | 周りに6つの罠。{1}秒、何度も身を隠す。 | 주위에 덫 여섯 개. {1}초간 거듭 숨는다. | Шесть капканов вокруг; сама {1} сек. снова и снова прячется. | Çevresine altı tuzak; {1} sn boyunca tekrar tekrar gizlenir.
 Silver Leap | 銀の跳躍 | 은빛 도약 | Серебряный прыжок | Gümüş Sıçrayış
-Her leap when the shield breaks. Nothing hurts her meanwhile. | シールドが破れた時の跳躍。その間は無敵。 | 보호막이 깨질 때의 도약. 그동안 무적이다. | Прыжок, когда щит разбит. Ничто не ранит её в это время. | Kalkan kırılınca sıçrar. O sırada hiçbir şey incitmez.
+Her leap when the shield breaks. Nothing hurts her meanwhile. | シールドが破れた時の跳躍。その間は無敵。 | 보호막이 깨질 때의 도약. 그동안 무적이다. | Прыжок, когда щит разбит. Ничто не ранит её в это время. | Kalkan kırılınca sıçrar. O sırada hiçbir şey incitmez.
 Restless Surf | 絶えぬ波 | 쉼 없는 파도 | Неугомонный прибой | Dinmeyen Dalga
 Every second waves strike all near him for {1}% magic. | 毎秒、波が近くの敵を魔力の{1}%で打つ。 | 매초 파도가 가까운 적을 마력 {1}%로 친다. | Каждую секунду волны бьют всех рядом на {1}% магии. | Her saniye dalgalar yakındakilere %{1} büyüyle vurur.
 Ebb and Flood | 満ち引き | 밀물과 썰물 | Отлив и прилив | Gelgit
@@ -1134,14 +1134,14 @@ For {1} seconds his waves reach farther, come {2}% faster and slow those they hi
 Hidden Hunger | 潜む飢え | 숨은 굶주림 | Тайный голод | Gizli Açlık
 Unseen while another hero fights. Each second she strikes the weakest, past all armour. | 他の英雄が戦う間は見えない。毎秒、最も弱い敵を防具ごと貫く。 | 다른 영웅이 싸우는 동안 보이지 않는다. 매초 가장 약한 적을 방어 무시로 친다. | Невидима, пока бьётся другой герой. Каждую секунду бьёт слабейшего сквозь броню. | Başka kahraman dövüşürken görünmez. Her saniye en zayıfa zırh tanımadan vurur.
 Claw or Curse | 爪か呪いか | 발톱 아니면 저주 | Коготь или чары | Pençe ya da Lanet
-Whichever she is better at: {1}% attack on the weakest, or {2}% magic on all. | 得意な方で。最も弱い敵に攻撃の{1}%、または全員に魔力の{2}%。 | 더 나은 쪽으로: 가장 약한 적에게 공격력 {1}%, 또는 모두에게 마력 {2}%. | В чём сильнее: {1}% атаки по слабейшему или {2}% магии по всем. | Hangisi güçlüyse: en zayıfa %{1} saldırı ya da herkese %{2} büyü.
+Whichever she is better at: {1}% attack on the weakest, or {2}% magic on all. | 得意な方で。最も弱い敵に攻撃の{1}%、または全員に魔力の{2}%。 | 더 나은 쪽으로: 가장 약한 적에게 공격력 {1}%, 또는 모두에게 마력 {2}%. | В чём сильнее: {1}% атаки по слабейшему или {2}% магии по всем. | Hangisi güçlüyse: en zayıfa %{1} saldırı ya da herkese %{2} büyü.
 Raised Arm | 掲げた腕 | 치켜든 팔 | Поднятая рука | Yükselen Kol
 Slowly it rises, then falls on all enemies: {1}% attack, {2}% magic, weak for {3} seconds. | ゆっくり上がり、全ての敵に攻撃の{1}%と魔力の{2}%、{3}秒弱らせる。 | 천천히 올라가 모든 적에게 공격력 {1}%와 마력 {2}%, {3}초 약화. | Медленно поднимается — и всем врагам {1}% атаки, {2}% магии и слабость на {3} сек. | Yavaşça kalkar; sonra tüm düşmanlara %{1} saldırı, %{2} büyü, {3} sn zayıflık.
 Never Still | じっとしない | 가만있지 못함 | Непоседа | Yerinde Duramaz
 Heavy Staff | 重い如意棒 | 무거운 여의봉 | Тяжёлый посох | Ağır Asa
 Seven of Him | 七つの分身 | 일곱 분신 | Семь двойников | Yedi Kopya
 The Hound | 猟犬 | 사냥개 | Гончая | Av Köpeği
-A hound fights at her side, from her first step on. There is one at a time. | 最初の一歩から猟犬が共に戦う。一度に1匹。 | 첫걸음부터 사냥개가 함께 싸운다. 한 번에 한 마리. | С первого шага рядом бьётся гончая. Всегда только одна. | İlk adımdan beri yanında bir av köpeği dövüşür. Hep bir tane.
+A hound fights at her side, from her first step on. There is one at a time. | 最初の一歩から猟犬が共に戦う。一度に1匹。 | 첫걸음부터 사냥개가 함께 싸운다. 한 번에 한 마리. | С первого шага рядом бьётся гончая. Всегда только одна. | İlk adımdan beri yanında bir av köpeği dövüşür. Hep bir tane.
 Good Dog | いい子だ | 착한 개 | Хороший пёс | Uslu Köpek
 At her word the hound roars and holds all who are near it. Without one she calls it. | 号令で猟犬が吠え、近くの敵を縛る。いなければ呼ぶ。 | 한마디에 사냥개가 포효해 가까운 적을 묶는다. 없으면 부른다. | По её слову гончая ревёт и держит всех рядом. Нет гончей — зовёт. | Tek sözüyle köpek kükrer, yakındakileri tutar. Yoksa çağırır.
 The Hunt | 狩り | 사냥 | Охота | Av
@@ -1151,7 +1151,7 @@ Stirs the hound up for {3} seconds and holds all who are near it for {4} seconds
 Pounce | 飛びかかり | 덮치기 | Бросок | Atılış
 The hound leaps at her foe, bites and roars. | 猟犬が敵に飛びつき、噛んで吠える。 | 사냥개가 적에게 뛰어들어 물고 포효한다. | Гончая прыгает на врага, кусает и ревёт. | Köpek düşmana atlar, ısırır, kükrer.
 New Scales | 新しい鱗 | 새 비늘 | Новая чешуя | Yeni Pullar
-Every six seconds, and with each skill, he grows a shield of {2}% health and {3}% magic. | 6秒ごと、スキルを使うたびに、体力の{2}%と魔力の{3}%のシールドが生える。 | 6초마다, 그리고 스킬을 쓸 때마다 체력 {2}%와 마력 {3}%의 보호막이 자란다. | Каждые шесть секунд и с каждым умением растёт щит: {2}% здоровья и {3}% магии. | Altı saniyede bir ve her beceride kalkan büyür: %{2} can, %{3} büyü.
+Every six seconds, and with each skill, he grows a shield of {2}% health and {3}% magic. | 6秒ごと、スキルを使うたびに、体力の{2}%と魔力の{3}%のシールドが生える。 | 6초마다, 그리고 스킬을 쓸 때마다 체력 {2}%와 마력 {3}%의 보호막이 자란다. | Каждые шесть секунд и с каждым умением растёт щит: {2}% здоровья и {3}% магии. | Altı saniyede bir ve her beceride kalkan büyür: %{2} can, %{3} büyü.
 White Surge | 白波 | 흰 물결 | Белый вал | Ak Dalga
 Strikes all around him for {1}% magic and slows them for {2} seconds. | 周りに魔力の{1}%のダメージを与え、{2}秒間遅くする。 | 주위에 마력 {1}% 피해를 주고 {2}초 느리게 한다. | Бьёт всех вокруг на {1}% магии и замедляет на {2} сек. | Çevresine %{1} büyüyle vurur, {2} sn yavaşlatır.
 River Unbound | 解かれた大河 | 풀려난 강 | Река без берегов | Taşan Irmak
@@ -1162,7 +1162,7 @@ Half a Life | 命の半分 | 반쪽 목숨 | Полжизни | Yarım Can
 Ring of Heaven | 乾坤の輪 | 건곤권 | Небесное кольцо | Gök Halkası
 Throws his ring at an enemy for {1}% magic and stuns him for {2} seconds. | 敵に輪を投げ、魔力の{1}%と{2}秒の気絶。 | 적에게 고리를 던져 마력 {1}%, {2}초 기절. | Мечет кольцо во врага: {1}% магии и оглушение на {2} сек. | Halkasını fırlatır: %{1} büyü, {2} sn sersemletme.
 Locked Tower | 封じの塔 | 봉인의 탑 | Запертая башня | Kilitli Kule
-Whoever has less than {3}% health after his hit is locked into his pagoda for good. | 一撃で体力が{3}%を切った者は、塔に永遠に封じられる。 | 그의 타격 뒤 체력이 {3}% 미만인 자는 탑에 영영 갇힌다. | У кого после его удара меньше {3}% здоровья, тот навсегда в пагоде. | Vuruşundan sonra canı %{3} altında kalan, kulesine kapatılır.
+Whoever has less than {3}% health after his hit is locked into his pagoda for good. | 一撃で体力が{3}%を切った者は、塔に永遠に封じられる。 | 그의 타격 뒤 체력이 {3}% 미만인 자는 탑에 영영 갇힌다. | У кого после его удара меньше {3}% здоровья, тот навсегда в пагоде. | Vuruşundan sonra canı %{3} altında kalan, kulesine kapatılır.
 Heaven's Gaze | 天の眼差し | 하늘의 눈길 | Взгляд неба | Göğün Bakışı
 A ray far ahead for {2}% magic. | 遥か前方へ光線を放ち、魔力の{2}%。 | 멀리 앞으로 광선을 쏘아 마력 {2}%. | Луч далеко вперёд: {2}% магии. | Çok uzağa giden ışın: %{2} büyü.
 Falling Pagoda | 落ちる宝塔 | 떨어지는 탑 | Падение пагоды | Düşen Pagoda
@@ -1172,7 +1172,7 @@ Left in peace, her skills grow {2}% every three seconds. Any wound spills the br
 Pool of Oblivion | 忘却の池 | 망각의 못 | Омут забвения | Unutuş Havuzu
 A pool under the nearest enemy: {1}% magic a second for {2} seconds, and weakness. | 最も近い敵の足元に池。{2}秒、毎秒魔力の{1}%と弱体。 | 가장 가까운 적 밑에 못이 생긴다. {2}초간 매초 마력 {1}%, 약화. | Омут под ближайшим врагом: {2} сек. по {1}% магии и слабость. | En yakın düşmanın altında havuz: {2} sn, saniyede %{1} büyü, zayıflık.
 Not Your Turn | まだ早い | 아직 네 차례가 아니야 | Ещё не твой черёд | Sıran Gelmedi
-Sends a fallen ally back with {1}% magic as health; for {2} seconds he suffers only half. | 倒れた味方を魔力の{1}%の体力で送り返す。{2}秒、傷は半分。 | 쓰러진 아군을 마력 {1}%의 체력으로 돌려보낸다. {2}초간 피해 절반. | Возвращает павшего со здоровьем в {1}% её магии; {2} сек. он страдает вдвое меньше. | Düşen dostu büyüsünün %{1} kadarı canla geri getirir; {2} sn boyunca yarı hasar alır.
+Sends a fallen ally back with {1}% magic as health; for {2} seconds he suffers only half. | 倒れた味方を魔力の{1}%の体力で送り返す。{2}秒、傷は半分。 | 쓰러진 아군을 마력 {1}%의 체력으로 돌려보낸다. {2}초간 피해 절반. | Возвращает павшего со здоровьем в {1}% её магии; {2} сек. он страдает вдвое меньше. | Düşen dostu büyüsünün %{1} kadarı canla geri getirir; {2} sn boyunca yarı hasar alır.
 Ripe Peaches | 熟れた桃 | 익은 복숭아 | Спелые персики | Olgun Şeftaliler
 Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic. | 桃が味方を丈夫にし、{3}秒ごとに魔力の{4}%癒す。 | 복숭아가 아군을 튼튼하게 하고 {3}초마다 마력 {4}% 치유한다. | Её персики крепят союзников и каждые {3} сек. лечат всех на {4}% магии. | Şeftalileri dostları sağlamlaştırır, {3} sn'de bir %{4} büyüyle iyileştirir.
 Garden's Grace | 瑶池の恵み | 요지의 은혜 | Милость сада | Bahçenin Lütfu
@@ -1182,25 +1182,25 @@ For {1} seconds a leopard fights in her place and claws all around its prey: {4}
 Judge of the Dead | 死者の裁き手 | 죽은 자의 판관 | Судья мёртвых | Ölülerin Yargıcı
 Those he kills stay dead. Ghosts feel his blows {1}% harder, his healing {2}% better. | 彼が倒した者は蘇らない。霊には打撃が{1}%、癒しが{2}%強い。 | 그가 죽인 자는 되살아나지 않는다. 유령에겐 타격 {1}%, 치유 {2}% 강하다. | Убитый им не встанет. Призракам его удары больнее на {1}%, лечение лучше на {2}%. | Öldürdüğü ölü kalır. Hayaletlere %{1} daha sert vurur, onları %{2} daha iyi iyileştirir.
 Ledger of Life | 命の帳簿 | 생사부 | Книга жизни | Yaşam Defteri
-Takes {1}% magic from the weakest enemy and gives as much to the weakest ally. | 最も弱い敵から魔力の{1}%を奪い、最も弱い味方に同じだけ与える。 | 가장 약한 적에게서 마력 {1}%를 빼앗아 가장 약한 아군에게 준다. | Берёт {1}% магии у слабейшего врага и даёт столько же слабейшему из своих. | En zayıf düşmandan %{1} büyü alır, en zayıf dosta o kadar verir.
+Takes {1}% magic from the weakest enemy and gives as much to the weakest ally. | 最も弱い敵から魔力の{1}%を奪い、最も弱い味方に同じだけ与える。 | 가장 약한 적에게서 마력 {1}%를 빼앗아 가장 약한 아군에게 준다. | Берёт {1}% магии у слабейшего врага и даёт столько же слабейшему из своих. | En zayıf düşmandan %{1} büyü alır, en zayıf dosta o kadar verir.
 Open Court | 開廷 | 개정 | Суд идёт | Mahkeme Açıldı
 Heals all allies and strikes all enemies, {1}% magic each. | 味方全員を癒し、敵全員を打つ。それぞれ魔力の{1}%。 | 모든 아군을 치유하고 모든 적을 친다. 각각 마력 {1}%. | Лечит всех своих и бьёт всех врагов, по {1}% магии. | Tüm dostları iyileştirir, tüm düşmanlara vurur: %{1} büyü.
 Moonlit Bond | 月の絆 | 달의 인연 | Лунные узы | Ay Bağı
-Tied to her strongest ally: what hurts one is borne by both, and her shields are his. | 最も強い味方と結ばれる。傷は2人で負い、シールドも分け合う。 | 가장 강한 아군과 이어진다. 상처는 둘이 나누고 보호막도 나눈다. | Связана с сильнейшим: раны делят на двоих, её щиты — и его. | En güçlü dosta bağlıdır: yarayı ikisi taşır, kalkanı ortaktır.
+Tied to her strongest ally: what hurts one is borne by both, and her shields are his. | 最も強い味方と結ばれる。傷は2人で負い、シールドも分け合う。 | 가장 강한 아군과 이어진다. 상처는 둘이 나누고 보호막도 나눈다. | Связана с сильнейшим: раны делят на двоих, её щиты — и его. | En güçlü dosta bağlıdır: yarayı ikisi taşır, kalkanı ortaktır.
 Leaping Moonbeams | 跳ねる月光 | 튀는 달빛 | Прыжки лучей | Seken Ay Işınları
 Three beams leap from enemy to enemy, {1}% attack and {2}% magic each time. | 3本の光が敵から敵へ。毎回攻撃の{1}%と魔力の{2}%。 | 빛 세 줄기가 적에서 적으로 튄다. 매번 공격력 {1}%와 마력 {2}%. | Три луча скачут по врагам, каждый раз {1}% атаки и {2}% магии. | Üç ışın düşmandan düşmana seker, her seferinde %{1} saldırı, %{2} büyü.
 Rolling Moon | 転がる月 | 구르는 달 | Катящаяся луна | Yuvarlanan Ay
 The moon rolls over the field and bursts with {3}% of her shields. | 月が戦場を転がり、彼女のシールドの{3}%で弾ける。 | 달이 전장을 굴러가 보호막의 {3}%로 터진다. | Луна катится по полю и взрывается силой {3}% её щитов. | Ay alanda yuvarlanır ve kalkanlarının %{3} kadarıyla patlar.
 No Sun Too Far | 遠すぎる陽はない | 너무 먼 해는 없다 | Любое солнце близко | Uzak Güneş Yoktur
-No enemy is out of reach. Bigger ones lose {1}% of their health with each shot. | 届かぬ敵はいない。自分より大きい敵は一射ごとに体力の{1}%を失う。 | 닿지 않는 적은 없다. 그보다 큰 적은 한 발마다 체력 {1}%를 잃는다. | Достаёт любого. Кто крупнее, теряет {1}% здоровья с каждым выстрелом. | Ulaşamayacağı düşman yok. Ondan iri olan her atışta canının %{1} kadarını yitirir.
+No enemy is out of reach. Bigger ones lose {1}% of their health with each shot. | 届かぬ敵はいない。自分より大きい敵は一射ごとに体力の{1}%を失う。 | 닿지 않는 적은 없다. 그보다 큰 적은 한 발마다 체력 {1}%를 잃는다. | Достаёт любого. Кто крупнее, теряет {1}% здоровья с каждым выстрелом. | Ulaşamayacağı düşman yok. Ondan iri olan her atışta canının %{1} kadarını yitirir.
 Full Quiver | 満ちた矢筒 | 가득 찬 화살통 | Полный колчан | Dolu Sadak
 Nine arrows hover over him. Each adds {1}% magic and tears the wounded further open. | 9本の矢が浮かぶ。それぞれ魔力の{1}%を加え、傷をさらに裂く。 | 화살 아홉 개가 떠 있다. 각각 마력 {1}%를 더하고 상처를 벌린다. | Девять стрел над ним. Каждая даёт {1}% магии и рвёт раны шире. | Üstünde dokuz ok durur. Her biri %{1} büyü katar, yarayı büyütür.
 Nine Suns | 九つの太陽 | 아홉 개의 해 | Девять солнц | Dokuz Güneş
-All nine at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill. | 9本を最も強い敵へ。それぞれ攻撃の{1}%と魔力の{2}%を加え、矢は戻る。 | 아홉 발을 가장 강한 적에게. 각각 공격력 {1}%와 마력 {2}% 추가, 다시 채운다. | Все девять в сильнейшего, каждая +{1}% атаки и {2}% магии, и колчан снова полон. | Dokuzunu en güçlüye atar, her biri +%{1} saldırı, %{2} büyü; sonra yine doludur.
+All nine at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill. | 9本を最も強い敵へ。それぞれ攻撃の{1}%と魔力の{2}%を加え、矢は戻る。 | 아홉 발을 가장 강한 적에게. 각각 공격력 {1}%와 마력 {2}% 추가, 다시 채운다. | Все девять в сильнейшего, каждая +{1}% атаки и {2}% магии, и колчан снова полон. | Dokuzunu en güçlüye atar, her biri +%{1} saldırı, %{2} büyü; sonra yine doludur.
 Calm Sea | 凪の海 | 잔잔한 바다 | Тихое море | Sakin Deniz
 Only a deadly blow takes more than {1}% of her health; {2}% of all attacks just heal. | 致命傷でなければ一撃で失うのは体力の{1}%まで。攻撃の{2}%は味方を癒すだけ。 | 치명상이 아니면 한 번에 체력 {1}%까지만 잃는다. 공격의 {2}%는 오히려 아군을 치유한다. | Не смертельный удар берёт не больше {1}% здоровья; {2}% атак лишь лечат её сторону. | Öldürücü değilse bir vuruş en çok %{1} can alır; saldırıların %{2} kadarı yalnız iyileştirir.
 Help at Sea | 海の救い | 바다의 구조 | Помощь на море | Denizde İmdat
-Shields the weakest hero, comes to him on a wave and throws the enemies there back. | 最も弱い英雄にシールドを与え、波に乗って駆けつけ敵を押し返す。 | 가장 약한 영웅에게 보호막을 주고 파도를 타고 와 적을 밀친다. | Щит слабейшему герою, а сама мчит к нему на волне и отбрасывает врагов. | En zayıf kahramana kalkan verir, dalgayla gelip düşmanları iter.
+Shields the weakest hero, comes to him on a wave and throws the enemies there back. | 最も弱い英雄にシールドを与え、波に乗って駆けつけ敵を押し返す。 | 가장 약한 영웅에게 보호막을 주고 파도를 타고 와 적을 밀친다. | Щит слабейшему герою, а сама мчит к нему на волне и отбрасывает врагов. | En zayıf kahramana kalkan verir, dalgayla gelip düşmanları iter.
 Harbour Song | 港の歌 | 항구의 노래 | Песнь гавани | Liman Şarkısı
 Behind a shield she sings for {5} seconds: no curse reaches her, and the others heal. | シールドに守られ最長{5}秒歌う。呪いは届かず、仲間は癒える。 | 보호막 뒤에서 최대 {5}초 노래한다. 저주가 닿지 않고 동료가 낫는다. | За щитом поёт до {5} сек.: проклятия её не берут, остальные лечатся. | Kalkan ardında en çok {5} sn söyler: lanet işlemez, ötekiler iyileşir.
 Hard to Kill | 殺しにくい奴 | 죽지 않는 놈 | Живучий | Zor Ölür
@@ -1220,49 +1220,49 @@ For his first {1} seconds he suffers {2}% less, and nothing shakes him. | 最初
 Boulder Fist | 大岩の拳 | 바위 주먹 | Кулак-валун | Kaya Yumruk
 A blow ahead for {1}% magic that weakens for {2} seconds. | 前方への一撃。魔力の{1}%と{2}秒の弱体。 | 앞으로 한 방. 마력 {1}%, {2}초 약화. | Удар вперёд: {1}% магии и слабость на {2} сек. | Öne bir darbe: %{1} büyü, {2} sn zayıflık.
 Here Comes the Hill | 山が来る | 산이 간다 | Гора идёт | Tepe Geliyor
-Lands in the middle of the field: {2}% magic, and all there are weak for {3} seconds. | 戦場の中央に落ち、魔力の{2}%と{3}秒の弱体。 | 전장 한가운데로 떨어져 마력 {2}%, {3}초 약화. | Падает в середину поля: {2}% магии и слабость на {3} сек. | Alanın ortasına iner: %{2} büyü, {3} sn zayıflık.
+Lands in the middle of the field: {2}% magic, and all there are weak for {3} seconds. | 戦場の中央に落ち、魔力の{2}%と{3}秒の弱体。 | 전장 한가운데로 떨어져 마력 {2}%, {3}초 약화. | Падает в середину поля: {2}% магии и слабость на {3} сек. | Alanın ortasına iner: %{2} büyü, {3} sn zayıflık.
 Homing Fish | 帰る小魚 | 집에 가는 물고기 | Рыбка домой | Eve Yüzen Balık
 Well-aimed hits add {1}% magic and free a fish; it swims home and strengthens allies it passes. | 会心や直撃は魔力の{1}%を加え、魚が泳ぎ帰って道中の味方を強くする。 | 강한 타격은 마력 {1}%를 더하고, 물고기가 돌아오며 길목의 아군을 강화한다. | Меткие удары дают +{1}% магии и рыбку, что плывёт домой и крепит своих по пути. | İyi vuruşları %{1} büyü katar; bir balık eve yüzer, yolundaki dostları güçlendirir.
 Swimming School | 魚の群れ | 물고기 떼 | Косяк рыб | Balık Sürüsü
 {1} fish swim out over her enemies for {3}% magic, and back over her friends. | {1}匹の魚が敵を越えて魔力の{3}%、味方を越えて戻る。 | 물고기 {1}마리가 적을 지나 마력 {3}%, 아군을 지나 돌아온다. | {1} рыб плывут над врагами ({3}% магии) и назад над своими. | {1} balık düşmanların üstünden (%{3} büyü), sonra dostların üstünden geçer.
 Long Wakes | 長い航跡 | 긴 물살 | Длинный след | Uzun Dümen Suyu
-For {3} seconds waves cut through the enemies, {2}% magic each. | {3}秒、波が敵陣を切り裂く。それぞれ魔力の{2}%。 | {3}초간 물살이 적을 가른다. 각각 마력 {2}%. | В течение {3} сек. волны режут врагов, каждая на {2}% магии. | {3} sn boyunca dalgalar düşmanları yarar, her biri %{2} büyü.
+For {3} seconds waves cut through the enemies, {2}% magic each. | {3}秒、波が敵陣を切り裂く。それぞれ魔力の{2}%。 | {3}초간 물살이 적을 가른다. 각각 마력 {2}%. | В течение {3} сек. волны режут врагов, каждая на {2}% магии. | {3} sn boyunca dalgalar düşmanları yarar, her biri %{2} büyü.
 Sword by Sword | 剣また剣 | 검과 검 | Меч за мечом | Kılıç Kılıca
 Each attack calls a sword: one sweeps all near ({4}% magic), one seeks the wounded ({3}%). | 攻撃ごとに剣が来る。一振りは周りに魔力の{4}%、次は傷ついた者に{3}%。 | 공격마다 검이 온다. 하나는 주위에 마력 {4}%, 다음은 다친 자에게 {3}%. | Каждая атака зовёт меч: один метёт всех рядом ({4}% магии), другой ищет раненых ({3}%). | Her saldırı bir kılıç çağırır: biri yakını süpürür (%{4} büyü), öteki yaralıyı bulur (%{3}).
 Dragon Step | 竜の一歩 | 용의 걸음 | Шаг дракона | Ejder Adımı
 Appears behind the weakest enemy and cuts twice, once with each sword. | 最も弱い敵の背後に現れ、2本の剣で一度ずつ斬る。 | 가장 약한 적 뒤에 나타나 두 검으로 한 번씩 벤다. | Возникает за слабейшим и режет дважды — каждым мечом. | En zayıfın arkasında belirir, her kılıçla bir kez keser.
 Both Swords | 双剣 | 쌍검 | Оба меча | Çift Kılıç
-For four seconds both swords strike with every blow. | 4秒、一撃ごとに両方の剣が打つ。 | 4초간 공격마다 두 검이 함께 친다. | Четыре секунды с каждым ударом бьют оба меча. | Dört saniye her vuruşta iki kılıç da vurur.
+For four seconds both swords strike with every blow. | 4秒、一撃ごとに両方の剣が打つ。 | 4초간 공격마다 두 검이 함께 친다. | Четыре секунды с каждым ударом бьют оба меча. | Dört saniye her vuruşta iki kılıç da vurur.
 Heart of Stone | 石の心 | 돌의 심장 | Каменное сердце | Taş Yürek
-Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second. | 一度だけ、体力{1}%未満で石となり、見えないまま毎秒{2}%回復。 | 한 번, 체력 {1}% 아래에서 돌이 된다. 보이지 않고 매초 {2}% 회복. | Однажды, ниже {1}% здоровья, станет камнем: невидима и лечится: {2}% в секунду. | Bir kez, canı %{1} altında taşa döner: görünmez, saniyede %{2} iyileşir.
+Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second. | 一度だけ、体力{1}%未満で石となり、見えないまま毎秒{2}%回復。 | 한 번, 체력 {1}% 아래에서 돌이 된다. 보이지 않고 매초 {2}% 회복. | Однажды, ниже {1}% здоровья, станет камнем: невидима и лечится: {2}% в секунду. | Bir kez, canı %{1} altında taşa döner: görünmez, saniyede %{2} iyileşir.
 Come Here | こっちへおいで | 이리 와 | Иди сюда | Buraya Gel
-Chains the weakest enemy for {1}% magic and drags him in; he is weak for {2} seconds. | 最も弱い敵を鎖で打ち（魔力の{1}%）引き寄せ、{2}秒弱らせる。 | 가장 약한 적을 사슬로 쳐(마력 {1}%) 끌어오고 {2}초 약화시킨다. | Цепью бьёт слабейшего ({1}% магии) и тащит к себе; тот слаб {2} сек. | En zayıfı zincirler (%{1} büyü) ve çeker; {2} sn boyunca zayıf kalır.
+Chains the weakest enemy for {1}% magic and drags him in; he is weak for {2} seconds. | 最も弱い敵を鎖で打ち（魔力の{1}%）引き寄せ、{2}秒弱らせる。 | 가장 약한 적을 사슬로 쳐(마력 {1}%) 끌어오고 {2}초 약화시킨다. | Цепью бьёт слабейшего ({1}% магии) и тащит к себе; тот слаб {2} сек. | En zayıfı zincirler (%{1} büyü) ve çeker; {2} sn boyunca zayıf kalır.
 Stone Rain | 石の雨 | 돌비 | Каменный дождь | Taş Yağmuru
 Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds. | 前方に石が降り、魔力の{1}%、重みで{3}%増し。{2}秒弱らせる。 | 앞에 돌이 쏟아져 마력 {1}%, 무게로 {3}% 추가, {2}초 약화. | Камни на всех впереди: {1}% магии, тяжесть даёт ещё {3}%, и слабость на {2} сек. | Öndekilere taş yağar: %{1} büyü, ağırlıkla %{3} fazlası, {2} sn zayıflık.
 Old Lamp | 古い灯 | 낡은 등불 | Старая лампа | Eski Kandil
-Whoever strikes from afar does {1}% less, and is burnt for {2}% magic. | 遠くから打つ者は{1}%弱まり、魔力の{2}%で焼かれる。 | 멀리서 치는 자는 {1}% 약해지고 마력 {2}%로 그을린다. | Кто бьёт издали, бьёт на {1}% слабее и получает ожог в {2}% магии. | Uzaktan vuran %{1} daha az hasar verir, %{2} büyüyle yanar.
+Whoever strikes from afar does {1}% less, and is burnt for {2}% magic. | 遠くから打つ者は{1}%弱まり、魔力の{2}%で焼かれる。 | 멀리서 치는 자는 {1}% 약해지고 마력 {2}%로 그을린다. | Кто бьёт издали, бьёт на {1}% слабее и получает ожог в {2}% магии. | Uzaktan vuran %{1} daha az hasar verir, %{2} büyüyle yanar.
 Stray Flames | はぐれ火 | 떠도는 불꽃 | Бродячие огни | Başıboş Alevler
 {1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills. | {1}つの火が敵へ。それぞれ魔力の{2}%。当たるとスキルが{3}秒遅れる。 | 불꽃 {1}개가 적에게. 각각 마력 {2}%. 맞으면 스킬이 {3}초 늦어진다. | {1} огня по врагам, по {2}% магии. Задетый ждёт умений на {3} сек. дольше. | Düşmanlara {1} alev, her biri %{2} büyü. Vurulan becerisini {3} sn fazla bekler.
 Lamplight | 灯明 | 등불 빛 | Свет лампы | Kandil Işığı
 Cleanses all allies and shields them by {1}% magic. All skills of the others are ready. | 味方全員を清め、魔力の{1}%のシールド。他の者のスキルは全て使える。 | 모든 아군을 정화하고 마력 {1}% 보호막. 다른 이의 스킬이 모두 준비된다. | Очищает всех своих, щит {1}% магии. Умения остальных готовы. | Tüm dostları arındırır, %{1} büyü kalkan verir. Ötekilerin becerileri hazırdır.
 Figures of Clay | 土の人形 | 흙 인형 | Люди из глины | Kil Figürler
 Every {2} seconds she forms a figure of clay that fights for her. | {2}秒ごとに土の人形を作り、共に戦わせる。 | {2}초마다 흙 인형을 빚어 싸우게 한다. | Каждые {2} сек. лепит из глины бойца. | {2} sn'de bir onun için dövüşen kil bir figür yapar.
-All into One | ひとつになれ | 하나가 되어 | Все в одного | Hepsi Bir
+All into One | ひとつになれ | 하나가 되어 | Все в одного | Hepsi Bir
 Her figures run together, through whoever is in their way, and become a great one. | 人形たちが敵を突き抜けて集まり、大きな一体となる。 | 인형들이 길목의 적을 뚫고 모여 하나의 거인이 된다. | Её фигуры сбегаются сквозь врагов и становятся одной большой. | Figürleri önüne çıkanı ezip birleşir, büyük bir tane olur.
 Song of Making | 創造の歌 | 창조의 노래 | Песнь творения | Yaratış Şarkısı
 Burns all enemies for {1} seconds, {2}% magic each; then her figures are healed. | {1}秒、全ての敵を毎秒魔力の{2}%で焼き、人形たちを癒す。 | {1}초간 모든 적을 매초 마력 {2}%로 태우고, 인형들을 치유한다. | Жжёт всех врагов {1} сек. по {2}% магии, потом лечит свои фигуры. | {1} sn boyunca tüm düşmanları %{2} büyüyle yakar, sonra figürleri iyileşir.
 Baked Clay | 焼いた土 | 구운 흙 | Обожжённая глина | Pişmiş Kil
-Every three seconds it gets a shield of {1}% health. | 3秒ごとに体力の{1}%のシールドを得る。 | 3초마다 체력 {1}%의 보호막을 얻는다. | Каждые три секунды получает щит в {1}% здоровья. | Üç saniyede bir %{1} can kalkanı alır.
+Every three seconds it gets a shield of {1}% health. | 3秒ごとに体力の{1}%のシールドを得る。 | 3초마다 체력 {1}%의 보호막을 얻는다. | Каждые три секунды получает щит в {1}% здоровья. | Üç saniyede bir %{1} can kalkanı alır.
 Heavy Hands | 重い手 | 무거운 손 | Тяжёлые руки | Ağır Eller
 Its blows shake all around whom it hits. | 打撃は相手の周りにも響く。 | 타격이 맞은 자 주위까지 울린다. | Его удары достают всех вокруг. | Darbeleri vurduğunun çevresini de sarsar.
 Three Again | また三体に | 다시 셋으로 | Снова трое | Yine Üç
 When it falls it breaks into three new ones. | 倒れると3体の新しい人形になる。 | 쓰러지면 새 인형 셋으로 나뉜다. | Упав, распадается на троих новых. | Düşünce üç yeni figüre ayrılır.
 Alchemist's Eye | 錬金術師の目 | 연금술사의 눈 | Глаз алхимика | Simyacının Gözü
-Those who begin beside him strike or cast {1}% harder, whichever his side does better. | 共に始めた者は、得意な方で{1}%強く打つか唱える。 | 함께 시작한 이들은 더 나은 쪽으로 {1}% 강하게 치거나 시전한다. | Начавшие рядом с ним бьют или колдуют на {1}% сильнее — смотря что у них лучше выходит. | Onunla başlayanlar %{1} daha sert vurur ya da büyü yapar, hangisinde iyilerse.
+Those who begin beside him strike or cast {1}% harder, whichever his side does better. | 共に始めた者は、得意な方で{1}%強く打つか唱える。 | 함께 시작한 이들은 더 나은 쪽으로 {1}% 강하게 치거나 시전한다. | Начавшие рядом с ним бьют или колдуют на {1}% сильнее — смотря что у них лучше выходит. | Onunla başlayanlar %{1} daha sert vurur ya da büyü yapar, hangisinde iyilerse.
 Living Elixir | 生きた霊薬 | 산 영약 | Живой эликсир | Canlı İksir
-Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back. | 敵を縛り、毎秒魔力の{1}%を吸う。死ねば倒れた味方が戻る。 | 적을 묶고 매초 마력 {1}%를 빤다. 죽으면 쓰러진 아군이 돌아온다. | Держит врага и тянет {1}% магии в секунду. Умер — павший союзник встаёт. | Düşmanı bağlar, saniyede %{1} büyü çeker. Ölürse düşen bir dost döner.
+Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back. | 敵を縛り、毎秒魔力の{1}%を吸う。死ねば倒れた味方が戻る。 | 적을 묶고 매초 마력 {1}%를 빤다. 죽으면 쓰러진 아군이 돌아온다. | Держит врага и тянет {1}% магии в секунду. Умер — павший союзник встаёт. | Düşmanı bağlar, saniyede %{1} büyü çeker. Ölürse düşen bir dost döner.
 Circle of Embers | 熾火の輪 | 잿불의 원 | Круг углей | Köz Çemberi
-Leaps among the enemies and burns them for {3} seconds, {2}% magic each; shields allies. | 敵中へ跳び、炎の輪が{3}秒、毎秒魔力の{2}%。味方にはシールド。 | 적 사이로 뛰어든다. 원이 {3}초간 매초 마력 {2}%, 아군에겐 보호막. | Прыгает к врагам: круг {3} сек. жжёт их по {2}% магии, своим — щит. | Düşmanların arasına atlar: çember {3} sn %{2} büyüyle yakar, dostlara kalkan.
+Leaps among the enemies and burns them for {3} seconds, {2}% magic each; shields allies. | 敵中へ跳び、炎の輪が{3}秒、毎秒魔力の{2}%。味方にはシールド。 | 적 사이로 뛰어든다. 원이 {3}초간 매초 마력 {2}%, 아군에겐 보호막. | Прыгает к врагам: круг {3} сек. жжёт их по {2}% магии, своим — щит. | Düşmanların arasına atlar: çember {3} sn %{2} büyüyle yakar, dostlara kalkan.
 Weak Spots | 急所 | 급소 | Слабые места | Zayıf Noktalar
 His critical hits burst over all near the victim for {1}% attack. | 会心の一撃は周りにも炸裂し、攻撃の{1}%。 | 치명타가 주위로 터져 공격력 {1}%. | Его криты взрываются над всеми рядом: {1}% атаки. | Kritikleri çevrede patlar: %{1} saldırı.
 Coiling Wind | とぐろの風 | 똬리 튼 바람 | Свитый ветер | Kıvrılan Rüzgâr
@@ -1272,7 +1272,7 @@ Breathes far ahead, up to the wall: {1}% attack and {2}% magic. | 城壁まで�
 Cornered Tiger | 追われた虎 | 궁지의 호랑이 | Загнанный тигр | Köşedeki Kaplan
 The more he is hurt the more blows miss him: {1} to {2}%. | 傷つくほど敵の攻撃をかわしやすい（{1}～{2}%）。 | 다칠수록 공격이 빗나간다. {1}~{2}%. | Чем сильнее ранен, тем чаще удары мимо: от {1} до {2}%. | Yaralandıkça vuruşlar onu ıskalar: %{1} ile %{2} arası.
 Missed Me | はずれだ | 빗나갔지 | Промазал | Iskaladın
-Whoever misses him is struck for {2}% attack and {3}% magic, and thrown back. | かわした相手に攻撃の{2}%と魔力の{3}%を返し、押し戻す。 | 피한 상대에게 공격력 {2}%와 마력 {3}%를 되갚고 밀쳐낸다. | Увернулся — и в ответ {2}% атаки и {3}% магии, да ещё отбросит. | Kaçındığına %{2} saldırı ve %{3} büyüyle karşılık verir, geri atar.
+Whoever misses him is struck for {2}% attack and {3}% magic, and thrown back. | かわした相手に攻撃の{2}%と魔力の{3}%を返し、押し戻す。 | 피한 상대에게 공격력 {2}%와 마력 {3}%를 되갚고 밀쳐낸다. | Увернулся — и в ответ {2}% атаки и {3}% магии, да ещё отбросит. | Kaçındığına %{2} saldırı ve %{3} büyüyle karşılık verir, geri atar.
 White Death | 白い死 | 하얀 죽음 | Белая смерть | Beyaz Ölüm
 If that enemy still lives, he bites: {2}% attack and {3}% magic, and no armour helps. | 相手が生きていれば噛みつく。攻撃の{2}%と魔力の{3}%、防具は効かない。 | 그가 아직 살아 있으면 문다. 공격력 {2}%와 마력 {3}%, 방어 무시. | Если тот ещё жив — укус: {2}% атаки и {3}% магии, броня не спасёт. | O hâlâ yaşıyorsa ısırır: %{2} saldırı, %{3} büyü; zırh kâr etmez.
 Flaming Feathers | 燃える羽 | 불타는 깃털 | Пламенные перья | Alevli Tüyler
@@ -1280,7 +1280,7 @@ Her attacks burst into flames around those they hit, for {1}% magic. | 攻撃は
 Southern Star | 南の流星 | 남쪽 별 | Южная звезда | Güney Yıldızı
 A meteor for {1}% magic. The ground burns on for {4} seconds and weakens all on it. | 魔力の{1}%の隕石。地面は{4}秒燃え、立つ者を弱らせる。 | 마력 {1}%의 운석. 땅이 {4}초 타며 선 자를 약화시킨다. | Метеор на {1}% магии. Земля горит {4} сек. и ослабляет стоящих там. | %{1} büyülük göktaşı. Yer {4} sn yanar, üstündekini zayıflatır.
 Breath of Noon | 真昼の息 | 한낮의 숨 | Дыхание полудня | Öğle Nefesi
-Breathes fire toward the strongest enemy for {3} seconds, through all in its way. | 最も強い敵へ{3}秒炎を吐き、途中の敵も焼く。 | 가장 강한 적에게 {3}초간 불을 뿜어 길목의 적도 태운다. | В течение {3} сек. дышит огнём на сильнейшего, сквозь всех на пути. | {3} sn boyunca en güçlüye ateş püskürtür, yolundakileri de yakar.
+Breathes fire toward the strongest enemy for {3} seconds, through all in its way. | 最も強い敵へ{3}秒炎を吐き、途中の敵も焼く。 | 가장 강한 적에게 {3}초간 불을 뿜어 길목의 적도 태운다. | В течение {3} сек. дышит огнём на сильнейшего, сквозь всех на пути. | {3} sn boyunca en güçlüye ateş püskürtür, yolundakileri de yakar.
 Old Shell | 古い甲羅 | 오래된 등껍질 | Старый панцирь | Eski Kabuk
 Whoever lands a critical hit on him suffers more for {1} seconds, and he hits {2}% harder. | 会心を当てた者は{1}秒もろくなり、彼は{2}%強く打つ。 | 그에게 치명타를 넣은 자는 {1}초간 약해지고, 그는 {2}% 세진다. | Кто попал по нему критом, {1} сек. страдает больше, а он бьёт на {2}% сильнее. | Ona kritik vuran {1} sn daha çok hasar alır; o %{2} sert vurur.
 Shared Wounds | 分かつ傷 | 함께 나눈 상처 | Общие раны | Ortak Yaralar
@@ -1298,11 +1298,11 @@ Moonlit Ground | 月明かりの地 | 달빛 어린 땅 | Земля под лу
 For {3} seconds allies there are quick and heal {1}% magic; enemies are slow and burn {2}%. | {3}秒、味方は素早く魔力の{1}%癒え、敵は鈍り{2}%焼ける。 | {3}초간 아군은 빨라지고 마력 {1}% 치유, 적은 느려지고 {2}% 피해. | На {3} сек. свои там быстрее и лечатся на {1}% магии, враги медленнее и горят на {2}%. | {3} sn boyunca dostlar hızlanır, %{1} büyü iyileşir; düşmanlar yavaşlar, %{2} yanar.
 One against All | 一人対全員 | 혼자서 모두와 | Один против всех | Herkese Karşı Bir
 The more enemies, the fiercer he fights. One alone counts as {3}. | 敵が多いほど激しく戦う。一人きりなら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이면 {3}명으로 친다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça sertleşir. Tek kalan {3} sayılır.
-Face to Face | 一騎打ち | 얼굴을 맞대고 | Лицом к лицу | Yüz Yüze
+Face to Face | 一騎打ち | 얼굴을 맞대고 | Лицом к лицу | Yüz Yüze
 A duel for {1} seconds from which neither can turn. A victory heals him by {2}% magic. | {1}秒の決闘。どちらも背を向けられない。勝てば魔力の{2}%回復。 | {1}초의 결투. 아무도 돌아설 수 없다. 이기면 마력 {2}% 치유. | Поединок на {1} сек., никому не отвернуться. Победа лечит на {2}% магии. | {1} sn düello, kimse sırtını dönemez. Zafer %{2} büyü iyileştirir.
 Three Storms | 三つの嵐 | 세 개의 폭풍 | Три бури | Üç Fırtına
-{1} phantoms of his, each into a duel of its own. | {1}体の幻影が、それぞれ決闘に向かう。 | 환영 {1}개가 저마다 결투에 나선다. | {1} его призрака, каждый — в свой поединок. | {1} hayali, her biri kendi düellosuna.
-Burning Birth | 炎の誕生 | 불타는 탄생 | Рождённый в огне | Alevli Doğum
+{1} phantoms of his, each into a duel of its own. | {1}体の幻影が、それぞれ決闘に向かう。 | 환영 {1}개가 저마다 결투에 나선다. | {1} его призрака, каждый — в свой поединок. | {1} hayali, her biri kendi düellosuna.
+Burning Birth | 炎の誕生 | 불타는 탄생 | Рождённый в огне | Alevli Doğum
 No critical hits on him. His death bursts over all near, threefold over his killer. | 会心を受けない。死ぬと周りに炸裂し、殺した者には3倍。 | 치명타를 받지 않는다. 죽으면 주위에 터지고, 죽인 자에겐 세 배. | Критов по нему нет. Его смерть бьёт всех рядом, а убийцу — втройне. | Ona kritik işlemez. Ölümü yakında patlar, katiline üç kat.
 Wounded Flame | 傷ついた炎 | 다친 불꽃 | Раненое пламя | Yaralı Alev
 A blast all around him, for {1}% of the health he has lost. Each wound brings it nearer. | 失った体力の{1}%で周りを爆破。傷つくほど早まる。 | 잃은 체력의 {1}%로 주위를 폭파한다. 다칠수록 빨리 온다. | Взрыв вокруг на {1}% потерянного здоровья. Каждая рана приближает его. | Yitirdiği canın %{1} kadarıyla çevreyi patlatır. Her yara yaklaştırır.
@@ -1315,33 +1315,33 @@ A wave around her for {1}% magic. The worse she fares, the more: strips, curses,
 Great Purification | 大祓 | 큰 정화 | Великое очищение | Büyük Arınma
 A flood over the whole field for {1}% magic, and more when she is hurt. | 戦場全体に魔力の{1}%の大水。傷ついているほど強い。 | 온 전장에 마력 {1}%의 홍수. 다쳤을수록 강하다. | Потоп по всему полю: {1}% магии, а если ранена — больше. | Tüm alana sel: %{1} büyü, yaralıysa daha çok.
 Mountain's Gift | 山の恵み | 산의 선물 | Дар горы | Dağın Armağanı
-The others draw {2}% of his magic as attack. Alone he has {3}% for himself. | 仲間は彼の魔力の{2}%を攻撃に得る。一人なら自ら{3}%。 | 동료들은 그의 마력 {2}%를 공격력으로 얻는다. 혼자면 자신이 {3}%. | Остальные берут {2}% его магии в атаку. Один — сам берёт {3}%. | Ötekiler büyüsünün %{2} kadarını saldırıya katar. Yalnızsa %{3} kadarı onundur.
+The others draw {2}% of his magic as attack. Alone he has {3}% for himself. | 仲間は彼の魔力の{2}%を攻撃に得る。一人なら自ら{3}%。 | 동료들은 그의 마력 {2}%를 공격력으로 얻는다. 혼자면 자신이 {3}%. | Остальные берут {2}% его магии в атаку. Один — сам берёт {3}%. | Ötekiler büyüsünün %{2} kadarını saldırıya katar. Yalnızsa %{3} kadarı onundur.
 Landslide | 山崩れ | 산사태 | Оползень | Heyelan
 Rocks roll over all ahead: {1}% attack and {2}% magic. | 岩が前方を転がる。攻撃の{1}%と魔力の{2}%。 | 바위가 앞을 휩쓴다. 공격력 {1}%와 마력 {2}%. | Камни катятся по всем впереди: {1}% атаки и {2}% магии. | Kayalar öndekilerin üstünden geçer: %{1} saldırı, %{2} büyü.
 Heaving Ground | うねる大地 | 들썩이는 땅 | Земля дыбом | Kabaran Yer
 Shields allies near, strikes and slows enemies for {3} seconds. Ready when an ally falls. | 近くの味方にシールド、敵は打たれて{3}秒鈍る。味方が倒れるとすぐ使える。 | 가까운 아군에겐 보호막, 적은 맞고 {3}초 느려진다. 아군이 쓰러지면 바로 준비. | Щит своим рядом, удар врагам и замедление на {3} сек. Пал союзник — сразу готово. | Yakın dostlara kalkan, düşmana darbe ve {3} sn yavaşlık. Dost düşünce hemen hazır.
 Cold Mercy | 冷たい慈悲 | 차가운 자비 | Холодная милость | Soğuk Merhamet
-Each tenth of health a victim has lost: {2}% more critical hits. Allies she kills come back. | 相手の体力が10%減るごとに、会心が{2}%増える。彼女が殺した味方は蘇る。 | 상대가 체력을 10% 잃을 때마다 치명타 {2}% 증가. 그녀가 죽인 아군은 되살아난다. | Каждые 10% потерянного врагом здоровья: +{2}% к криту. Убитые ею союзники встают. | Kurbanın yitirdiği her onda bir can kritiği %{2} artırır. Öldürdüğü dostlar döner.
+Each tenth of health a victim has lost: {2}% more critical hits. Allies she kills come back. | 相手の体力が10%減るごとに、会心が{2}%増える。彼女が殺した味方は蘇る。 | 상대가 체력을 10% 잃을 때마다 치명타 {2}% 증가. 그녀가 죽인 아군은 되살아난다. | Каждые 10% потерянного врагом здоровья: +{2}% к криту. Убитые ею союзники встают. | Kurbanın yitirdiği her onda bir can kritiği %{2} artırır. Öldürdüğü dostlar döner.
 Spreading Death | 広がる死 | 번지는 죽음 | Заразная смерть | Yayılan Ölüm
 Curses the weakest enemy for {1}% magic. Whoever dies of it bursts for {3}% and spreads it. | 最も弱い敵を呪い魔力の{1}%。死ぬと{3}%で弾け、うつっていく。 | 가장 약한 적을 저주해 마력 {1}%. 죽으면 {3}%로 터지며 옮는다. | Проклинает слабейшего ({1}% магии). Умерший взрывается ({3}%), и чума скачет дальше. | En zayıfı lanetler (%{1} büyü). Ölen %{3} ile patlar, lanet sıçrar.
 Land of Yomi | 黄泉の国 | 황천의 땅 | Страна Ёми | Yomi Ülkesi
-For {2} seconds everybody but her suffers {1}% magic a second, friends too. | {2}秒、彼女以外の全員が毎秒魔力の{1}%を受ける。味方も。 | {2}초간 그녀 말고 모두가 매초 마력 {1}% 피해. 아군도. | Все, кроме неё, {2} сек. теряют {1}% магии в секунду, свои тоже. | {2} sn boyunca ondan başka herkes saniyede %{1} büyü hasarı alır, dostlar da.
+For {2} seconds everybody but her suffers {1}% magic a second, friends too. | {2}秒、彼女以外の全員が毎秒魔力の{1}%を受ける。味方も。 | {2}초간 그녀 말고 모두가 매초 마력 {1}% 피해. 아군도. | Все, кроме неё, {2} сек. теряют {1}% магии в секунду, свои тоже. | {2} sn boyunca ondan başka herkes saniyede %{1} büyü hasarı alır, dostlar da.
 Last Parry | 最後の受け | 마지막 막기 | Последний блок | Son Savuşturma
 Hits {1}% harder until a blow should have killed him; from then on suffers {5}% less. | 死ぬはずの一撃まで{1}%強く打つ。その後は傷が{5}%減る。 | 죽었어야 할 일격까지 {1}% 세게 친다. 그 뒤로는 피해 {5}% 감소. | До первого смертельного удара бьёт на {1}% сильнее, потом страдает на {5}% меньше. | Onu öldürmesi gereken vuruşa dek %{1} daha sert vurur. Sonra %{5} az hasar alır.
 Stirred Sea | 海をかき回す | 휘저은 바다 | Взбитое море | Karıştırılan Deniz
-Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he also stuns. | 近くの敵を魔力の{1}%で引き寄せ、攻撃の{2}%で打つ。守りの構えなら気絶も。 | 가까운 적을 마력 {1}%로 끌고 공격력 {2}%로 친다. 수비 중엔 기절까지. | Стягивает всех рядом ({1}% магии) и бьёт на {2}% атаки. В защите ещё и оглушает. | Yakındakileri çeker (%{1} büyü), %{2} saldırıyla vurur. Savunmadaysa sersemletir.
+Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he also stuns. | 近くの敵を魔力の{1}%で引き寄せ、攻撃の{2}%で打つ。守りの構えなら気絶も。 | 가까운 적을 마력 {1}%로 끌고 공격력 {2}%로 친다. 수비 중엔 기절까지. | Стягивает всех рядом ({1}% магии) и бьёт на {2}% атаки. В защите ещё и оглушает. | Yakındakileri çeker (%{1} büyü), %{2} saldırıyla vurur. Savunmadaysa sersemletir.
 First Island | 最初の島 | 첫 번째 섬 | Первый остров | İlk Ada
-Strikes all near for {1}% magic. On his guard it shields him, too. | 近くの敵に魔力の{1}%。守りの構えならシールドも得る。 | 가까운 적에게 마력 {1}%. 수비 중엔 보호막까지. | Бьёт всех рядом на {1}% магии. В защите ещё и щит. | Yakındakilere %{1} büyüyle vurur. Savunmadaysa kalkan da alır.
+Strikes all near for {1}% magic. On his guard it shields him, too. | 近くの敵に魔力の{1}%。守りの構えならシールドも得る。 | 가까운 적에게 마력 {1}%. 수비 중엔 보호막까지. | Бьёт всех рядом на {1}% магии. В защите ещё и щит. | Yakındakilere %{1} büyüyle vurur. Savunmadaysa kalkan da alır.
 Thunder's Egg | 雷の卵 | 천둥의 알 | Яйцо грома | Yıldırım Yumurtası
 Every third attack is lightning that heals him. Fallen, he hatches after {4} seconds. | 攻撃3回ごとに、自分を癒す稲妻を放つ。倒れても{4}秒で卵から孵る。 | 세 번째 공격마다 번개가 치며 그를 치유한다. 쓰러져도 {4}초 뒤 알에서 깬다. | Каждая третья атака — молния, что лечит его. Пав, через {4} сек. вылупляется снова. | Her üçüncü saldırı onu iyileştiren şimşektir. Düşerse {4} sn sonra yumurtadan çıkar.
 Lightning Dash | 電光の突進 | 번개 돌진 | Бросок молнии | Şimşek Atılışı
-Dashes at the weakest; for {5} seconds he is {3}% quicker, and {4}% of all blades miss. | 敵を抜けて最も弱い者へ。{5}秒、{3}%速く打ち、近接の{4}%が外れる。 | 적을 뚫고 가장 약한 자에게. {5}초간 {3}% 빨리 치고 근접 공격 {4}%가 빗나간다. | Сквозь врагов к слабейшему; {5} сек. бьёт на {3}% быстрее, {4}% клинков — мимо. | Düşmanları yarıp en zayıfa; {5} sn boyunca %{3} daha hızlı vurur, kılıçların %{4} kadarı ıskalar.
+Dashes at the weakest; for {5} seconds he is {3}% quicker, and {4}% of all blades miss. | 敵を抜けて最も弱い者へ。{5}秒、{3}%速く打ち、近接の{4}%が外れる。 | 적을 뚫고 가장 약한 자에게. {5}초간 {3}% 빨리 치고 근접 공격 {4}%가 빗나간다. | Сквозь врагов к слабейшему; {5} сек. бьёт на {3}% быстрее, {4}% клинков — мимо. | Düşmanları yarıp en zayıfa; {5} sn boyunca %{3} daha hızlı vurur, kılıçların %{4} kadarı ıskalar.
 Charged Blade | 帯電の剣 | 번개 검 | Заряженный клинок | Yüklü Kılıç
-For {1} seconds each attack strikes twice and carries {2}% of his magic. | {1}秒、攻撃は2回打ち、魔力の{2}%を加える。 | {1}초간 공격이 두 번 치고 마력 {2}%를 더한다. | В течение {1} сек. каждая атака бьёт дважды и несёт {2}% его магии. | {1} sn boyunca her saldırı iki kez vurur, büyüsünün %{2} kadarını taşır.
+For {1} seconds each attack strikes twice and carries {2}% of his magic. | {1}秒、攻撃は2回打ち、魔力の{2}%を加える。 | {1}초간 공격이 두 번 치고 마력 {2}%를 더한다. | В течение {1} сек. каждая атака бьёт дважды и несёт {2}% его магии. | {1} sn boyunca her saldırı iki kez vurur, büyüsünün %{2} kadarını taşır.
 Honoured Company | 敬うべき仲間 | 존경하는 동료 | Почётная компания | Saygın Yoldaşlar
-With satyrs he is tougher, with beasts keener, with elementals he heals. So are they. | サテュロスとなら丈夫に、獣となら鋭く、精霊となら癒える。彼らも同じ。 | 사티로스와는 튼튼하게, 짐승과는 날카롭게, 정령과는 치유된다. 그들도 같다. | С сатирами крепче, со зверями острее, с духами стихий лечится. И они тоже. | Satirlerle sağlam, canavarlarla keskin, elementallerle iyileşir. Onlar da öyle.
+With satyrs he is tougher, with beasts keener, with elementals he heals. So are they. | サテュロスとなら丈夫に、獣となら鋭く、精霊となら癒える。彼らも同じ。 | 사티로스와는 튼튼하게, 짐승과는 날카롭게, 정령과는 치유된다. 그들도 같다. | С сатирами крепче, со зверями острее, с духами стихий лечится. И они тоже. | Satirlerle sağlam, canavarlarla keskin, elementallerle iyileşir. Onlar da öyle.
 Bearing It | 引き受ける | 짊어지기 | Беру на себя | Üstlenmek
-Behind a shield of {1}% health he bears {2}% of what allies near him suffer. | 体力の{1}%のシールドを持ち、近くの味方の傷を{2}%引き受ける。 | 체력 {1}%의 보호막을 두르고 가까운 아군의 피해 {2}%를 진다. | За щитом в {1}% здоровья берёт на себя {2}% урона союзников рядом. | %{1} can kalkanı ardında yakın dostların hasarının %{2} kadarını taşır.
+Behind a shield of {1}% health he bears {2}% of what allies near him suffer. | 体力の{1}%のシールドを持ち、近くの味方の傷を{2}%引き受ける。 | 체력 {1}%의 보호막을 두르고 가까운 아군의 피해 {2}%를 진다. | За щитом в {1}% здоровья берёт на себя {2}% урона союзников рядом. | %{1} can kalkanı ardında yakın dostların hasarının %{2} kadarını taşır.
 Put That Down | それを置け | 그거 내려놔 | Положи это | Bırak Şunu
 A wide sweep for {1}% attack and {2}% magic. Nobody struck can attack for a moment. | 大きくなぎ払い、攻撃の{1}%と魔力の{2}%。当たると少しの間攻撃できない。 | 크게 휩쓸어 공격력 {1}%와 마력 {2}%. 맞은 자는 잠시 공격하지 못한다. | Широкий взмах: {1}% атаки и {2}% магии. Задетые миг не могут бить. | Geniş savuruş: %{1} saldırı, %{2} büyü. Vurulan bir an saldıramaz.
 Cold Touch | 冷たい指 | 차가운 손길 | Холодное касание | Soğuk Dokunuş
@@ -1365,40 +1365,40 @@ Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers w
 Wolf's Mark | 狼の印 | 늑대의 표식 | Метка волка | Kurdun İzi
 Marks those he attacks. Each mark heals whoever strikes there by {3}% of the damage. | 攻撃した敵に印をつける。印ごとに、打った者が傷の{3}%癒える。 | 공격한 적에게 표식. 표식마다 친 자가 피해의 {3}%만큼 낫는다. | Метит тех, кого атакует. Каждая метка лечит бьющего на {3}% урона. | Saldırdığını işaretler. Her işaret, vuranı hasarın %{3} kadar iyileştirir.
 Long Howl | 長い遠吠え | 긴 울음 | Долгий вой | Uzun Uluma
-Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked. | 全ての敵を{2}秒弱らせる。その間に傷つけた者には印。 | 모든 적을 {2}초 약화시킨다. 그동안 다치게 한 자는 표식을 얻는다. | Ослабляет всех врагов на {2} сек. Кто ранит его в это время, помечен. | Tüm düşmanları {2} sn zayıflatır. Bu sırada onu inciten işaretlenir.
+Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked. | 全ての敵を{2}秒弱らせる。その間に傷つけた者には印。 | 모든 적을 {2}초 약화시킨다. 그동안 다치게 한 자는 표식을 얻는다. | Ослабляет всех врагов на {2} сек. Кто ранит его в это время, помечен. | Tüm düşmanları {2} sn zayıflatır. Bu sırada onu inciten işaretlenir.
 Takes all marks back: {1}% magic to everybody for each. {4} marks wake a fallen ally. | 全ての印を取り戻し、1つごとに敵全員へ魔力の{1}%。{4}個で倒れた味方が戻る。 | 표식을 모두 거둬 하나마다 모든 적에게 마력 {1}%. {4}개면 쓰러진 아군이 돌아온다. | Собирает все метки и бьёт всех, по {1}% магии за каждую. {4} меток вернут павшего. | Tüm işaretleri toplar, her biri için herkese %{1} büyü. {4} işaret düşen dostu döndürür.
 Eight Souls | 八つの魂 | 여덟 영혼 | Восемь душ | Sekiz Ruh
-He has eight, and more with each critical hit. They buy him back from death. | 8つの魂を持ち、会心のたびに増える。魂が死から買い戻す。 | 영혼 여덟 개, 치명타마다 늘어난다. 그것으로 죽음에서 돌아온다. | Их восемь, и с каждым критом больше. Ими он откупается от смерти. | Sekizdir, her kritikte artar. Onu ölümden geri satın alırlar.
+He has eight, and more with each critical hit. They buy him back from death. | 8つの魂を持ち、会心のたびに増える。魂が死から買い戻す。 | 영혼 여덟 개, 치명타마다 늘어난다. 그것으로 죽음에서 돌아온다. | Их восемь, и с каждым критом больше. Ими он откупается от смерти. | Sekizdir, her kritikte artar. Onu ölümden geri satın alırlar.
 Eight Mouths | 八つの口 | 여덟 입 | Восемь пастей | Sekiz Ağız
 All heads bite ahead for {1}% attack and {2}% magic; {3}% of it heals him. | 全ての頭が前方を噛む。攻撃の{1}%と魔力の{2}%、その{3}%で癒える。 | 모든 머리가 앞을 문다. 공격력 {1}%와 마력 {2}%, 그 {3}%로 회복. | Все головы кусают вперёд: {1}% атаки и {2}% магии; {3}% лечит его. | Tüm başlar öne ısırır: %{1} saldırı, %{2} büyü; %{3} kadarı onu iyileştirir.
 Black River | 黒い河 | 검은 강 | Чёрная река | Kara Irmak
 Poison rolls down the field, {1}% attack and {2}% magic, but at most {3}% of anyone's health. | 毒が戦場を流れる。攻撃の{1}%と魔力の{2}%、ただし相手の体力の{3}%まで。 | 독이 전장을 흐른다. 공격력 {1}%와 마력 {2}%, 최대 체력의 {3}%. | Яд катится по полю: {1}% атаки и {2}% магии, но не больше {3}% здоровья. | Zehir alanda akar: %{1} saldırı, %{2} büyü, en çok canın %{3} kadarı.
 Fox's Trick | 狐の芸 | 여우의 속임수 | Лисий трюк | Tilki Oyunu
-Every six seconds a hit finds only a phantom, and she is behind the farthest enemy. | 6秒ごとに一撃は幻に当たり、幻は後で弾ける。彼女は最も遠い敵の背後。 | 6초마다 한 번 맞는 것은 환영뿐, 나중에 터진다. 그녀는 가장 먼 적 뒤에 있다. | Раз в шесть секунд удар находит лишь призрак, и тот потом взорвётся. А она — за дальним врагом. | Altı saniyede bir vuruş yalnız bir hayali bulur, o da patlar. Kendisi en uzaktakinin ardındadır.
+Every six seconds a hit finds only a phantom, and she is behind the farthest enemy. | 6秒ごとに一撃は幻に当たり、幻は後で弾ける。彼女は最も遠い敵の背後。 | 6초마다 한 번 맞는 것은 환영뿐, 나중에 터진다. 그녀는 가장 먼 적 뒤에 있다. | Раз в шесть секунд удар находит лишь призрак, и тот потом взорвётся. А она — за дальним врагом. | Altı saniyede bir vuruş yalnız bir hayali bulur, o da patlar. Kendisi en uzaktakinin ardındadır.
 Decoy Fox | おとり狐 | 미끼 여우 | Лиса-приманка | Yem Tilki
-A phantom behind the farthest enemy: all near fight it and burn twice a second, {1}% magic. | 最も遠い敵の背後に幻。近くの敵はそれと戦い、毎秒2回魔力の{1}%で焼ける。 | 가장 먼 적 뒤에 환영. 가까운 적은 그것과 싸우며 매초 두 번 마력 {1}%로 탄다. | Призрак за дальним врагом. Все рядом бьются с ним и дважды в секунду горят на {1}% магии. | En uzağın ardında bir hayal. Yakındakiler onunla dövüşür, saniyede iki kez %{1} büyüyle yanar.
+A phantom behind the farthest enemy: all near fight it and burn twice a second, {1}% magic. | 最も遠い敵の背後に幻。近くの敵はそれと戦い、毎秒2回魔力の{1}%で焼ける。 | 가장 먼 적 뒤에 환영. 가까운 적은 그것과 싸우며 매초 두 번 마력 {1}%로 탄다. | Призрак за дальним врагом. Все рядом бьются с ним и дважды в секунду горят на {1}% магии. | En uzağın ardında bir hayal. Yakındakiler onunla dövüşür, saniyede iki kez %{1} büyüyle yanar.
 All Are Foxes | みな狐 | 모두가 여우 | Все — лисы | Herkes Tilki
-Within {1} seconds the next hit on each hero finds only a phantom. | {1}秒以内、各英雄への次の一撃は幻にしか当たらない。 | {1}초 안에 영웅마다 다음 타격은 환영만 맞힌다. | В ближайшие {1} сек. следующий удар по каждому герою найдёт лишь призрак. | {1} sn içinde her kahramana gelen ilk vuruş yalnız bir hayali bulur.
+Within {1} seconds the next hit on each hero finds only a phantom. | {1}秒以内、各英雄への次の一撃は幻にしか当たらない。 | {1}초 안에 영웅마다 다음 타격은 환영만 맞힌다. | В ближайшие {1} сек. следующий удар по каждому герою найдёт лишь призрак. | {1} sn içinde her kahramana gelen ilk vuruş yalnız bir hayali bulur.
 Trick | いたずらだ | 장난이야 | Проказа | Şaka
-Throws spells for {2}% magic. {3}% of them play one of five tricks on the victim. | 魔力の{2}%の呪文を投げる。{3}%で5つのいたずらの一つ。 | 마력 {2}%의 주문을 던진다. {3}%는 다섯 장난 중 하나를 건다. | Кидает чары на {2}% магии. {3}% из них — с одной из пяти проказ. | %{2} büyülük tılsımlar atar. %{3} kadarı beş şakadan birini yapar.
+Throws spells for {2}% magic. {3}% of them play one of five tricks on the victim. | 魔力の{2}%の呪文を投げる。{3}%で5つのいたずらの一つ。 | 마력 {2}%의 주문을 던진다. {3}%는 다섯 장난 중 하나를 건다. | Кидает чары на {2}% магии. {3}% из них — с одной из пяти проказ. | %{2} büyülük tılsımlar atar. %{3} kadarı beş şakadan birini yapar.
 Flying Pumpkins | 飛ぶかぼちゃ | 나는 호박 | Летучие тыквы | Uçan Balkabakları
 {1} pumpkins burst for {2}% magic, and {3}% more for each curse on the victim. | {1}個のかぼちゃが魔力の{2}%で弾ける。呪い1つごとに{3}%増。 | 호박 {1}개가 마력 {2}%로 터진다. 저주 하나마다 {3}% 증가. | {1} тыкв взрываются на {2}% магии, +{3}% за каждое проклятие на жертве. | {1} balkabağı %{2} büyüyle patlar, kurbandaki her lanet için %{3} fazla.
 Great Pumpkin | 大かぼちゃ | 왕호박 | Великая тыква | Koca Balkabağı
-Inside it she is shielded for {3} seconds, and all near suffer {4}% magic a second. | 中に入って{3}秒守られ、近くの敵は毎秒魔力の{4}%。 | 안에서 {3}초 보호받고, 가까운 적은 매초 마력 {4}% 피해. | Внутри она {3} сек. под щитом, а все рядом теряют {4}% магии в секунду. | İçinde {3} sn korunur, yakındakiler saniyede %{4} büyü hasarı alır.
+Inside it she is shielded for {3} seconds, and all near suffer {4}% magic a second. | 中に入って{3}秒守られ、近くの敵は毎秒魔力の{4}%。 | 안에서 {3}초 보호받고, 가까운 적은 매초 마력 {4}% 피해. | Внутри она {3} сек. под щитом, а все рядом теряют {4}% магии в секунду. | İçinde {3} sn korunur, yakındakiler saniyede %{4} büyü hasarı alır.
 Treat | お菓子だよ | 과자 줄게 | Угощение | Şeker
-Her sweets heal for {2}% magic. In {3}% of them there is a treat that strengthens. | お菓子は魔力の{2}%癒す。{3}%には強くなるおまけつき。 | 사탕이 마력 {2}% 치유한다. {3}%에는 강해지는 선물이 있다. | Её сладости лечат на {2}% магии. В {3}% из них — сюрприз, что придаёт сил. | Şekerleri %{2} büyüyle iyileştirir. %{3} kadarında güç veren bir sürpriz var.
+Her sweets heal for {2}% magic. In {3}% of them there is a treat that strengthens. | お菓子は魔力の{2}%癒す。{3}%には強くなるおまけつき。 | 사탕이 마력 {2}% 치유한다. {3}%에는 강해지는 선물이 있다. | Её сладости лечат на {2}% магии. В {3}% из них — сюрприз, что придаёт сил. | Şekerleri %{2} büyüyle iyileştirir. %{3} kadarında güç veren bir sürpriz var.
 Sugar Song | 砂糖の歌 | 설탕 노래 | Сахарная песенка | Şeker Şarkısı
 For {3} seconds heals all allies every second by {2}% magic. | {3}秒、毎秒味方全員を魔力の{2}%癒す。 | {3}초간 매초 모든 아군을 마력 {2}% 치유한다. | Лечит всех своих {3} сек., каждую секунду на {2}% магии. | {3} sn boyunca her saniye tüm dostları %{2} büyüyle iyileştirir.
 Second Helping | おかわり | 한 그릇 더 | Добавка | Bir Tabak Daha
 Calls a fallen ally back behind a shield of sugar that melts, and begins to sing. | 倒れた味方を溶ける砂糖のシールドで呼び戻し、歌い始める。 | 쓰러진 아군을 녹는 설탕 보호막과 함께 부르고 노래를 시작한다. | Возвращает павшего за тающим сахарным щитом и запевает. | Düşen dostu eriyen şeker kalkanıyla döndürür, şarkıya başlar.
 Miasma | 瘴気 | 독기 | Миазмы | Miasma
-Every three seconds it heals allies near him for {1}% magic and makes enemies frailer. | 3秒ごとに近くの味方を魔力の{1}%癒し、敵をもろくする。 | 3초마다 가까운 아군을 마력 {1}% 치유하고 적을 무르게 한다. | Каждые три секунды лечит своих рядом на {1}% магии, а врагов делает слабее к ударам. | Üç saniyede bir yakın dostları %{1} büyüyle iyileştirir, düşmanları kırılganlaştırır.
+Every three seconds it heals allies near him for {1}% magic and makes enemies frailer. | 3秒ごとに近くの味方を魔力の{1}%癒し、敵をもろくする。 | 3초마다 가까운 아군을 마력 {1}% 치유하고 적을 무르게 한다. | Каждые три секунды лечит своих рядом на {1}% магии, а врагов делает слабее к ударам. | Üç saniyede bir yakın dostları %{1} büyüyle iyileştirir, düşmanları kırılganlaştırır.
 Bitter Medicine | 苦い薬 | 쓴 약 | Горькое лекарство | Acı İlaç
 Heals the weakest ally and those around for {1}% magic; enemies there are frail for {3} seconds. | 最も弱い味方と周りを魔力の{1}%癒す。そこの敵は{3}秒もろくなる。 | 가장 약한 아군과 주위를 마력 {1}% 치유한다. 그곳의 적은 {3}초간 물러진다. | Лечит слабейшего и всех вокруг на {1}% магии. Враги там {3} сек. уязвимее. | En zayıf dostu ve çevresini %{1} büyüyle iyileştirir. Düşmanlar {3} sn kırılgan.
 Thick Air | 濃い空気 | 짙은 공기 | Густой воздух | Ağır Hava
-For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail. | {3}秒、戦場を満たす。味方は毎秒魔力の{1}%癒え、敵はもろくなる。 | {3}초간 전장을 채운다. 아군은 매초 마력 {1}% 치유, 적은 물러진다. | Заполняет поле на {3} сек.: лечит своих на {1}% магии в секунду, враги уязвимее. | {3} sn boyunca alanı doldurur: dostlar saniyede %{1} büyü iyileşir, düşmanlar kırılganlaşır.
+For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail. | {3}秒、戦場を満たす。味方は毎秒魔力の{1}%癒え、敵はもろくなる。 | {3}초간 전장을 채운다. 아군은 매초 마력 {1}% 치유, 적은 물러진다. | Заполняет поле на {3} сек.: лечит своих на {1}% магии в секунду, враги уязвимее. | {3} sn boyunca alanı doldurur: dostlar saniyede %{1} büyü iyileşir, düşmanlar kırılganlaşır.
 Boiling Rage | 煮えたぎる怒り | 끓는 분노 | Кипящая ярость | Kaynayan Öfke
-Each blow, given or taken, feeds it: he hits harder, heals by {2}%, at last cheats death. | 打っても打たれても溜まる。強くなり、{2}%癒え、ついには死さえ欺く。 | 치든 맞든 쌓인다. 강해지고, {2}% 흡혈하고, 끝내 죽음도 속인다. | Каждый удар, свой и чужой, питает её: бьёт сильнее, лечит {2}%, а в конце обманет и смерть. | Verilen, alınan her vuruş besler: sertleşir, %{2} iyileşir, sonunda ölümü bile aldatır.
+Each blow, given or taken, feeds it: he hits harder, heals by {2}%, at last cheats death. | 打っても打たれても溜まる。強くなり、{2}%癒え、ついには死さえ欺く。 | 치든 맞든 쌓인다. 강해지고, {2}% 흡혈하고, 끝내 죽음도 속인다. | Каждый удар, свой и чужой, питает её: бьёт сильнее, лечит {2}%, а в конце обманет и смерть. | Verilen, alınan her vuruş besler: sertleşir, %{2} iyileşir, sonunda ölümü bile aldatır.
 Many Arms | 多くの腕 | 많은 팔 | Много рук | Çok Kollu
 His next attack strikes {1} times. | 次の攻撃は{1}回打つ。 | 다음 공격이 {1}번 친다. | Следующая атака бьёт {1} раза подряд. | Sonraki saldırısı {1} kez vurur.
 Just Us Two | 二人だけで | 우리 둘만 | Только мы двое | Yalnız İkimiz
@@ -1412,7 +1412,7 @@ Leaps at the weakest enemy for {1}% attack. {2} bolts fall around him, {3}% each
 Preserver | 維持する者 | 지키는 자 | Хранитель | Koruyucu Tanrı
 Bears {1}% of what the others suffer. His first death calls all the fallen back. | 仲間の傷を{1}%引き受ける。最初の死で、倒れた者が皆戻る。 | 동료의 피해 {1}%를 진다. 첫 죽음이 쓰러진 모두를 되부른다. | Берёт на себя {1}% чужих ран. Его первая смерть поднимает всех павших. | Ötekilerin hasarının %{1} kadarını taşır. İlk ölümü tüm düşenleri döndürür.
 Deep Breath | 深い息 | 깊은 숨 | Глубокий вдох | Derin Nefes
-Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on. | 体力の{1}%と魔力の{2}%を回復。使うたびに受ける傷が{3}%減る。 | 체력 {1}%와 마력 {2}%를 회복한다. 쓸 때마다 피해가 {3}% 준다. | Лечит {1}% здоровья и {2}% магии. С каждым разом страдает ещё на {3}% меньше. | %{1} can ve %{2} büyü iyileşir. Her seferinde %{3} daha az hasar alır.
+Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on. | 体力の{1}%と魔力の{2}%を回復。使うたびに受ける傷が{3}%減る。 | 체력 {1}%와 마력 {2}%를 회복한다. 쓸 때마다 피해가 {3}% 준다. | Лечит {1}% здоровья и {2}% магии. С каждым разом страдает ещё на {3}% меньше. | %{1} can ve %{2} büyü iyileşir. Her seferinde %{3} daha az hasar alır.
 Under the Parasol | 傘の下 | 양산 아래 | Под зонтом | Şemsiye Altında
 For {1} seconds he bears {2}% more for the others, and no curse reaches his side. | {1}秒、さらに{2}%を引き受け、味方に呪いは届かない。 | {1}초간 {2}%를 더 지고, 아군에게 저주가 닿지 않는다. | На {1} сек. берёт на себя ещё {2}%, и проклятия не трогают его сторону. | {1} sn boyunca ötekiler için %{2} fazla taşır, lanet yanına yaklaşmaz.
 Two Lives | 二つの命 | 두 개의 삶 | Две жизни | İki Hayat
@@ -1420,23 +1420,23 @@ Comes as a fighter. The first deadly blow makes him an archer, whole again. | �
 Third Eye | 第三の目 | 세 번째 눈 | Третий глаз | Üçüncü Göz
 One strike of {3}%: a wide arc as a fighter, a long line as an archer. | 一撃。戦士なら広い弧、弓手なら長い線。得意な力の{3}%。 | 한 방. 전사면 넓은 호, 궁수면 긴 줄. 주력의 {3}%. | Один удар: бойцом — дуга, лучником — линия; {3}% лучшей силы. | Tek vuruş: savaşçıyken geniş yay, okçuyken uzun çizgi; en iyi gücünün %{3} kadarı.
 Dance of Ruin | 破滅の舞 | 파멸의 춤 | Танец гибели | Yıkım Dansı
-Dances for {3} seconds, three strikes a second: near him, or as an archer anywhere. | {3}秒舞い、毎秒3回打つ。戦士なら周り、弓手ならどこでも。 | {3}초간 춤추며 매초 세 번 친다. 전사면 주위, 궁수면 어디든. | Танцует {3} сек., трижды в секунду: бойцом — рядом, лучником — где угодно. | {3} sn boyunca dans eder, saniyede üç vuruş: savaşçıyken yakına, okçuyken her yere.
+Dances for {3} seconds, three strikes a second: near him, or as an archer anywhere. | {3}秒舞い、毎秒3回打つ。戦士なら周り、弓手ならどこでも。 | {3}초간 춤추며 매초 세 번 친다. 전사면 주위, 궁수면 어디든. | Танцует {3} сек., трижды в секунду: бойцом — рядом, лучником — где угодно. | {3} sn boyunca dans eder, saniyede üç vuruş: savaşçıyken yakına, okçuyken her yere.
 Four Faces | 四つの顔 | 네 얼굴 | Четыре лица | Dört Yüz
 Avatars with {1}% of his health and {2}% of his attack fight beside him. One dies for him. | 体力{1}%、攻撃{2}%の化身が共に戦う。1体が身代わりに死ぬ。 | 체력 {1}%, 공격력 {2}%의 화신이 함께 싸운다. 하나가 대신 죽는다. | Рядом бьются аватары: {1}% здоровья, {2}% атаки. Один умрёт вместо него. | Yanında avatarlar dövüşür: %{1} can, %{2} saldırı. Biri onun yerine ölür.
 Chorus | 唱和 | 합창 | Хор | Koro
 One more avatar, and then a blast around each of them for {1}% magic. | 化身が1体増え、それぞれの周りで魔力の{1}%が炸裂。 | 화신이 하나 늘고, 저마다 주위에서 마력 {1}%로 터진다. | Ещё один аватар, и вокруг каждого взрыв на {1}% магии. | Bir avatar daha, sonra her birinin çevresinde %{1} büyülük patlama.
-From Above | 天より降る | 하늘에서 | С небес | Yukarıdan
+From Above | 天より降る | 하늘에서 | С небес | Yukarıdan
 They all vanish and come down around one enemy, each with a blast for {1}% magic. | 皆姿を消し、一人の敵の周りに降りて、それぞれ魔力の{1}%で炸裂。 | 모두 사라졌다가 한 적 주위로 내려와 저마다 마력 {1}%로 터진다. | Все исчезают и падают вокруг одного врага, каждый со взрывом на {1}% магии. | Hepsi kaybolur, bir düşmanın çevresine iner, her biri %{1} büyüyle patlar.
 Gathering Storm | 集まる嵐 | 모이는 폭풍 | Буря собирается | Toplanan Fırtına
-Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds. | スキルごとに{1}%強く打つ。満ちると嵐が敵全員を{3}秒弱らせる。 | 스킬마다 {1}% 세게 친다. 가득 차면 폭풍이 모든 적을 {3}초 약화. | С каждым умением бьёт на {1}% сильнее. На пике буря слабит всех врагов на {3} сек. | Her beceriyle %{1} daha sert vurur. Doruğunda fırtına tüm düşmanları {3} sn zayıflatır.
+Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds. | スキルごとに{1}%強く打つ。満ちると嵐が敵全員を{3}秒弱らせる。 | 스킬마다 {1}% 세게 친다. 가득 차면 폭풍이 모든 적을 {3}초 약화. | С каждым умением бьёт на {1}% сильнее. На пике буря слабит всех врагов на {3} сек. | Her beceriyle %{1} daha sert vurur. Doruğunda fırtına tüm düşmanları {3} sn zayıflatır.
 Ninth Wave | 九つ目の風 | 아홉 번째 바람 | Девятый порыв | Dokuzuncu Esinti
 A gust ahead for {1}% magic. Every third strikes twice, every ninth three times. | 前方へ魔力の{1}%の突風。3回目は2回、9回目は3回打つ。 | 앞으로 마력 {1}%의 돌풍. 세 번째마다 두 번, 아홉 번째마다 세 번 친다. | Порыв вперёд на {1}% магии. Каждый третий бьёт дважды, каждый девятый — трижды. | Öne %{1} büyülük esinti. Her üçüncüsü iki, her dokuzuncusu üç kez vurur.
 Thrown Sky-high | 空高く | 하늘 높이 | До небес | Göğe Savuruş
 Throws all near back for {1}% magic, then lifts those still there three times, {2}% each. | 近くの敵を魔力の{1}%で吹き飛ばし、残った者を3回打ち上げる。各{2}%。 | 가까운 적을 마력 {1}%로 밀치고, 남은 자를 세 번 띄운다. 각각 {2}%. | Отбрасывает всех рядом ({1}% магии), а оставшихся трижды подкидывает, по {2}%. | Yakındakileri iter (%{1} büyü), kalanı üç kez havaya kaldırır, her biri %{2}.
 Iron Blessing | 鉄の祝福 | 쇠의 축복 | Железное благословение | Demir Kutsama
-At the beginning all allies get a shield of {1}% health and hit {2}% harder. | 開始時、味方全員に体力の{1}%のシールド、攻撃{2}%増。 | 시작할 때 모든 아군이 체력 {1}% 보호막을 얻고 {2}% 세게 친다. | В начале у всех своих щит в {1}% здоровья и +{2}% к ударам. | Başta tüm dostlar %{1} can kalkanı alır ve %{2} daha sert vurur.
+At the beginning all allies get a shield of {1}% health and hit {2}% harder. | 開始時、味方全員に体力の{1}%のシールド、攻撃{2}%増。 | 시작할 때 모든 아군이 체력 {1}% 보호막을 얻고 {2}% 세게 친다. | В начале у всех своих щит в {1}% здоровья и +{2}% к ударам. | Başta tüm dostlar %{1} can kalkanı alır ve %{2} daha sert vurur.
 Hot Iron | 鉄は熱いうちに | 뜨거운 쇠 | Куй железо | Tavında Demir
-Hammers the ground ahead for {1} seconds, {2} blows a second, {3}% magic each. | {1}秒、前方の地面を毎秒{2}回叩く。それぞれ魔力の{3}%。 | {1}초간 앞의 땅을 매초 {2}번 내리친다. 각각 마력 {3}%. | Бьёт молотом землю впереди {1} сек., {2} удара в секунду по {3}% магии. | {1} sn boyunca önündeki yeri döver: saniyede {2} darbe, her biri %{3} büyü.
+Hammers the ground ahead for {1} seconds, {2} blows a second, {3}% magic each. | {1}秒、前方の地面を毎秒{2}回叩く。それぞれ魔力の{3}%。 | {1}초간 앞의 땅을 매초 {2}번 내리친다. 각각 마력 {3}%. | Бьёт молотом землю впереди {1} сек., {2} удара в секунду по {3}% магии. | {1} sn boyunca önündeki yeri döver: saniyede {2} darbe, her biri %{3} büyü.
 Black Tiger | 黒い虎 | 검은 호랑이 | Чёрный тигр | Kara Kaplan
 Kills all in its way until it bites a boss or a hero, for {1}% of his health at most. | 途中の敵を倒し、ボスか英雄に会うと噛みつく。奪うのは体力の{1}%まで。 | 길목의 적을 죽이다가 보스나 영웅을 만나면 문다. 최대 체력의 {1}%. | Убивает всех на пути до босса или героя: тот укус берёт не больше {1}% здоровья. | Yolundakileri öldürür; boss ya da kahramanı ısırınca en çok canının %{1} kadarını alır.
 Honey and Moon | 蜜と月 | 꿀과 달 | Мёд и луна | Bal ve Ay
@@ -1450,11 +1450,11 @@ Each of his hits leaves a mark. Everybody hurts the marked {1}% more. | 当て�
 Arrow Rain | 矢の雨 | 화살비 | Дождь стрел | Ok Yağmuru
 {1} arrows on the strongest enemy and on all around him, {2}% attack each. | 最も強い敵と周りに{1}本の矢。それぞれ攻撃の{2}%。 | 가장 강한 적과 주위에 화살 {1}발. 각각 공격력 {2}%. | {1} стрелы по сильнейшему и всем вокруг, по {2}% атаки. | En güçlüye ve çevresine {1} ok, her biri %{2} saldırı.
 Every Mark | 全ての印 | 모든 표식 | Все метки | Bütün İzler
-When somebody has five marks, all marks go off: each takes {1}% health, {2}% from a boss. | 誰かの印が5つになると全て爆発。1つで体力の{1}%、ボスは{2}%。 | 누군가 표식이 다섯이면 모두 터진다. 하나에 체력 {1}%, 보스는 {2}%. | У кого-то пять меток — взрываются все: каждая {1}% здоровья, у босса {2}%. | Birinde beş iz olunca hepsi patlar: her biri canın %{1} kadarı, bossta %{2}.
+When somebody has five marks, all marks go off: each takes {1}% health, {2}% from a boss. | 誰かの印が5つになると全て爆発。1つで体力の{1}%、ボスは{2}%。 | 누군가 표식이 다섯이면 모두 터진다. 하나에 체력 {1}%, 보스는 {2}%. | У кого-то пять меток — взрываются все: каждая {1}% здоровья, у босса {2}%. | Birinde beş iz olunca hepsi patlar: her biri canın %{1} kadarı, bossta %{2}.
 Under His Wings | 翼の下 | 날개 아래 | Под крылом | Kanatları Altında
 Every {1} seconds he shields those near him by {2}% magic. | {1}秒ごとに、近くの味方に魔力の{2}%のシールド。 | {1}초마다 가까운 아군에게 마력 {2}% 보호막. | Каждые {1} сек. закрывает своих рядом щитом: {2}% магии. | {1} sn'de bir yakındaki dostlara %{2} büyü kalkanı.
 Rescue Flight | 救援飛行 | 구조 비행 | Полёт на помощь | Kurtarma Uçuşu
-Flies to the farthest ally and shields both; whom he passes he cuts for {1}% attack. | 最も遠い味方へ飛び、2人にシールド。通り過ぎる敵を攻撃の{1}%で斬る。 | 가장 먼 아군에게 날아가 둘 다 보호막. 지나치는 적을 공격력 {1}%로 벤다. | Летит к дальнему союзнику, щит обоим; кого минует, режет на {1}% атаки. | En uzaktaki dosta uçar, ikisine kalkan; geçtiğini %{1} saldırıyla keser.
+Flies to the farthest ally and shields both; whom he passes he cuts for {1}% attack. | 最も遠い味方へ飛び、2人にシールド。通り過ぎる敵を攻撃の{1}%で斬る。 | 가장 먼 아군에게 날아가 둘 다 보호막. 지나치는 적을 공격력 {1}%로 벤다. | Летит к дальнему союзнику, щит обоим; кого минует, режет на {1}% атаки. | En uzaktaki dosta uçar, ikisine kalkan; geçtiğini %{1} saldırıyla keser.
 Across the Sky | 空を渡る | 하늘을 가로질러 | Через всё небо | Göğü Aşarak
 From side to side over the whole field, {1}% attack to all he passes. | 戦場の端から端まで飛び、通る敵に攻撃の{1}%。 | 전장을 이쪽저쪽 가로지르며 지나는 적에게 공격력 {1}%. | От края до края поля: {1}% атаки всем на пути. | Bir yandan öbür yana tüm alanı geçer, yolundakilere %{1} saldırı.
 One for Each | 一人に一つ | 하나씩 | Каждому по подарку | Herkese Birer
@@ -1498,9 +1498,9 @@ Strikes for {x}; the enemy can't attack for {3} seconds. | {x}ダメージ。敵
 Stun | 気絶 | 기절 | Оглушение | Sersemletme
 Weakness | 弱体 | 약화 | Слабость | Zayıflık
 Strikes for {x} and weakens for {3} seconds. | {x}ダメージを与え、{3}秒弱らせる。 | {x} 피해를 주고 {3}초 약하게 한다. | Бьёт на {x} и ослабляет на {3} сек. | {x} hasar verir ve {3} sn zayıflatır.
-Strikes for {x} and burns; from the burning it leaps on. | {x}ダメージを与えて燃やし、飛び火する。 | {x} 피해를 주고 태우며 불이 옮는다. | Бьёт на {x} и жжёт; с горящих перескакивает. | {x} hasar verir ve yakar; yanandan sıçrar.
+Strikes for {x} and burns; from the burning it leaps on. | {x}ダメージを与えて燃やし、飛び火する。 | {x} 피해를 주고 태우며 불이 옮는다. | Бьёт на {x} и жжёт; с горящих перескакивает. | {x} hasar verir ve yakar; yanandan sıçrar.
 Last Blow | とどめの一撃 | 마지막 일격 | Последний удар | Son Darbe
-Strikes for {x} and finishes off anyone below {3}% health. | {x}ダメージ。体力{3}%未満なら倒す。 | {x} 피해. 체력 {3}% 미만이면 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {3}% здоровья. | {x} hasar verir, canı %{3} altındakini bitirir.
+Strikes for {x} and finishes off anyone below {3}% health. | {x}ダメージ。体力{3}%未満なら倒す。 | {x} 피해. 체력 {3}% 미만이면 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {3}% здоровья. | {x} hasar verir, canı %{3} altındakini bitirir.
 Ice Burst | 氷の爆発 | 얼음 폭발 | Ледяной взрыв | Buz Patlaması
 Bursts for {x} and slows all around for {3} seconds. | {x}ダメージの爆発。周囲の動きを{3}秒間遅くする。 | {x} 폭발. 주위를 {3}초 느리게 한다. | Взрыв на {x}, замедляет всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn yavaşlatır.
 Fire Burst | 火の爆発 | 불꽃 폭발 | Огненный взрыв | Ateş Patlaması
@@ -1525,17 +1525,17 @@ Bursts for {x}; part of it nothing can stop. | {x}ダメージの爆発。一部
 Splinters | 破片 | 파편 | Осколки | Şarapnel
 Strikes for {x}; half of that hits all around. | {x}ダメージ。半分は周囲にも当たる。 | {x} 피해. 절반은 주위에도 준다. | Бьёт на {x}; половина достаётся всем вокруг. | {x} hasar verir; yarısı çevredekilere de değer.
 Bad Company | 悪い仲間 | 나쁜 친구들 | Дурная компания | Kötü Arkadaş
-All around the target suffer {x}, and later blows hurt them more. | 的の周りの敵に{x}ダメージ。その後の攻撃も痛くなる。 | 맞은 적 주위에 {x} 피해. 이후 공격에도 더 다친다. | Все рядом с целью теряют {x} и дальше страдают сильнее. | Hedefin çevresi {x} can yitirir, sonraki darbeler de daha çok acıtır.
+All around the target suffer {x}, and later blows hurt them more. | 的の周りの敵に{x}ダメージ。その後の攻撃も痛くなる。 | 맞은 적 주위에 {x} 피해. 이후 공격에도 더 다친다. | Все рядом с целью теряют {x} и дальше страдают сильнее. | Hedefin çevresi {x} can yitirir, sonraki darbeler de daha çok acıtır.
 Thunderbell | 雷の鐘 | 천둥 종 | Громовой колокол | Gök Çanı
 Bursts for {x} and stuns all around for {3} seconds. | {x}ダメージの爆発。周囲を{3}秒気絶させる。 | {x} 폭발. 주위를 {3}초 기절시킨다. | Взрыв на {x}, оглушает всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn sersemletir.
 Bursts for {x} and weakens all around for {3} seconds. | {x}ダメージの爆発。周囲を{3}秒弱らせる。 | {x} 폭발. 주위를 {3}초 약하게 한다. | Взрыв на {x}, ослабляет всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn zayıflatır.
-Bursts for {x} and finishes off anyone below {3}% health. | {x}ダメージの爆発。体力{3}%未満なら倒す。 | {x} 폭발. 체력 {3}% 미만이면 끝낸다. | Взрыв на {x}, добивает тех, у кого меньше {3}% здоровья. | {x} hasarla patlar, canı %{3} altındakini bitirir.
+Bursts for {x} and finishes off anyone below {3}% health. | {x}ダメージの爆発。体力{3}%未満なら倒す。 | {x} 폭발. 체력 {3}% 미만이면 끝낸다. | Взрыв на {x}, добивает тех, у кого меньше {3}% здоровья. | {x} hasarla patlar, canı %{3} altındakini bitirir.
 Steady Hand | 確かな手 | 흔들림 없는 손 | Твёрдая рука | Sağlam El
-The gun fires {1} times a second. | 銃が毎秒{1}回撃つ。 | 총이 매초 {1}번 쏜다. | Ружьё стреляет {1} раз в секунду. | Silah saniyede {1} kez ateş eder.
+The gun fires {1} times a second. | 銃が毎秒{1}回撃つ。 | 총이 매초 {1}번 쏜다. | Ружьё стреляет {1} раз в секунду. | Silah saniyede {1} kez ateş eder.
 Mason | 石工 | 석공 | Каменщик | Duvarcı
-The gun fires, and the wall heals by {x} a second. | 銃が撃ち、城壁が毎秒{x}直る。 | 총이 쏘고 성벽이 매초 {x} 회복된다. | Ружьё стреляет, стена чинится на {x} в секунду. | Silah ateş eder, sur saniyede {x} onarılır.
+The gun fires, and the wall heals by {x} a second. | 銃が撃ち、城壁が毎秒{x}直る。 | 총이 쏘고 성벽이 매초 {x} 회복된다. | Ружьё стреляет, стена чинится на {x} в секунду. | Silah ateş eder, sur saniyede {x} onarılır.
 Field Doctor | 野戦医 | 야전 의사 | Полевой лекарь | Sahra Hekimi
-The gun fires, and all heal by {x} a second. | 銃が撃ち、全員が毎秒{x}癒える。 | 총이 쏘고 모두가 매초 {x} 회복한다. | Ружьё стреляет, все лечатся на {x} в секунду. | Silah ateş eder, herkes saniyede {x} iyileşir.
+The gun fires, and all heal by {x} a second. | 銃が撃ち、全員が毎秒{x}癒える。 | 총이 쏘고 모두가 매초 {x} 회복한다. | Ружьё стреляет, все лечатся на {x} в секунду. | Silah ateş eder, herkes saniyede {x} iyileşir.
 War Song | 戦の歌 | 전쟁의 노래 | Песнь войны | Savaş Şarkısı
 The gun fires, and heroes strike {x} harder. | 銃が撃ち、英雄の攻撃が{x}上がる。 | 총이 쏘고 영웅이 {x} 더 세게 친다. | Ружьё стреляет, герои бьют на {x} сильнее. | Silah ateş eder, kahramanlar {x} daha sert vurur.
 Banner | 旗 | 깃발 | Знамя | Sancak
@@ -1545,7 +1545,7 @@ The gun fires, and fairies strike {x} harder. | 銃が撃ち、妖精の攻撃�
 Thoughts | 思索 | 생각 | Мысли | Düşünceler
 The gun fires, and magic strikes {2}% harder. | 銃が撃ち、魔法が{2}%強くなる。 | 총이 쏘고 마법이 {2}% 더 강하다. | Ружьё стреляет, магия бьёт на {2}% сильнее. | Silah ateş eder, büyü %{2} daha sert vurur.
 Growing Wall | 育つ城壁 | 자라는 성벽 | Растущая стена | Büyüyen Sur
-The gun fires, and the wall's shield grows by {x} a second. | 銃が撃ち、城壁のシールドが毎秒{x}増える。 | 총이 쏘고 성벽 보호막이 매초 {x} 자란다. | Ружьё стреляет, щит стены растёт на {x} в секунду. | Silah ateş eder, surun kalkanı saniyede {x} büyür.
+The gun fires, and the wall's shield grows by {x} a second. | 銃が撃ち、城壁のシールドが毎秒{x}増える。 | 총이 쏘고 성벽 보호막이 매초 {x} 자란다. | Ружьё стреляет, щит стены растёт на {x} в секунду. | Silah ateş eder, surun kalkanı saniyede {x} büyür.
 The gun fires, and heroes suffer {x} less from each blow. | 銃が撃ち、英雄の受けるダメージが一撃ごとに{x}減る。 | 총이 쏘고 영웅이 공격마다 {x} 덜 다친다. | Ружьё стреляет, герои терпят на {x} меньше от удара. | Silah ateş eder, kahramanlar her darbede {x} az hasar alır.
 The gun fires, and heroes' critical hits hurt more. | 銃が撃ち、英雄の会心が重くなる。 | 총이 쏘고 영웅의 치명타가 커진다. | Ружьё стреляет, критические удары героев сильнее. | Silah ateş eder, kahramanların kritikleri sertleşir.
 Marksman | 名射手 | 명사수 | Меткий стрелок | Nişancı
@@ -1559,23 +1559,23 @@ Armour | 鎧 | 갑옷 | Доспех | Zırh
 Gloves | 手袋 | 장갑 | Перчатки | Eldiven
 A curtain of snow. | 雪の幕を。 | 눈의 장막을. | Снежный занавес. | Kardan bir perde.
 A new cannon for your wall. | 城壁に新しい大砲。 | 성벽에 새 대포. | Новая пушка на вашу стену. | Surun için yeni bir top.
-A new card for your hand. | 手札に新しいカード。 | 손패에 새 카드. | Новая карта в вашу руку. | Elin için yeni bir kart.
-A new fairy at your side. | そばに新しい妖精。 | 곁에 새 요정. | Новая фея рядом с вами. | Yanında yeni bir peri.
+A new card for your hand. | 手札に新しいカード。 | 손패에 새 카드. | Новая карта в вашу руку. | Elin için yeni bir kart.
+A new fairy at your side. | そばに新しい妖精。 | 곁에 새 요정. | Новая фея рядом с вами. | Yanında yeni bir peri.
 A share for me. | 私の取り分をもらおう。 | 내 몫을 다오. | Моя доля. | Payımı isterim.
 A star for you. | あなたに星をひとつ。 | 너에게 별 하나. | Звезда для тебя. | Sana bir yıldız.
 Above {1}% health he attacks {2}% faster, on the wall {3}%. | 体力{1}%以上で攻撃が{2}%速く、城壁の上では{3}%速い。 | 체력 {1}% 이상이면 공격이 {2}%, 성벽 위에서는 {3}% 빨라진다. | Выше {1}% здоровья атакует на {2}% быстрее, на стене — на {3}%. | Canı %{1} üstündeyken %{2}, surda %{3} daha hızlı vurur.
 After the first hero's death his skills come {1}% sooner. | 最初の英雄が倒れた後、スキルが{1}%早くなる。 | 첫 영웅이 쓰러진 뒤 스킬이 {1}% 빨라진다. | После гибели первого героя умения готовы на {1}% раньше. | İlk kahraman ölünce becerileri %{1} erken gelir.
-Again, from the top! | もう一度、最初から！ | 처음부터 다시! | Ещё раз, с начала! | Baştan, bir daha!
+Again, from the top! | もう一度、最初から！ | 처음부터 다시! | Ещё раз, с начала! | Baştan, bir daha!
 Against enemies healthier than himself he strikes true {1}% more often. | 自分より元気な敵には{1}%多く急所に当たる。 | 더 건강한 적에게 {1}% 더 자주 적중한다. | По тем, кто здоровее его, бьёт метко на {1}% чаще. | Daha sağlıklı olana %{1} daha sık isabet eder.
 All of you at once! | 全員まとめて来い！ | 한꺼번에 덤벼라! | Все сразу! | Hepiniz birden!
 And bow! | そして、お辞儀！ | 그리고 인사! | И поклон! | Ve selam!
 Answering Wall | 応える城壁 | 응답하는 성벽 | Ответная стена | Karşılık Suru
 Away with you! | 消えなさい！ | 썩 물러가라! | Прочь отсюда! | Defolun!
-Back to the Wall | 城壁を背に | 성벽을 등지고 | Спиной к стене | Sırtı Surda
-Begins with a shield of {1}% of his health. | 体力の{1}%のシールドで始まる。 | 체력의 {1}%만큼 보호막을 갖고 시작한다. | Начинает со щитом в {1}% здоровья. | Canının %{1} oranında bir kalkanla başlar.
+Back to the Wall | 城壁を背に | 성벽을 등지고 | Спиной к стене | Sırtı Surda
+Begins with a shield of {1}% of his health. | 体力の{1}%のシールドで始まる。 | 체력의 {1}%만큼 보호막을 갖고 시작한다. | Начинает со щитом в {1}% здоровья. | Canının %{1} oranında bir kalkanla başlar.
 Behind a shield he parries {1}% better. | シールド中は{1}%よく受け流す。 | 보호막이 있으면 {1}% 더 잘 막는다. | Со щитом парирует на {1}% лучше. | Kalkan ardında %{1} daha iyi savuşturur.
 Behind you. | 後ろだ。 | 네 뒤다. | Позади тебя. | Arkandayım.
-Below {1}% health he heals {2}% a second. | 体力{1}%未満で毎秒{2}%回復。 | 체력 {1}% 미만이면 매초 {2}% 회복한다. | Ниже {1}% здоровья лечится на {2}% в секунду. | Canı %{1} altındayken saniyede %{2} iyileşir.
+Below {1}% health he heals {2}% a second. | 体力{1}%未満で毎秒{2}%回復。 | 체력 {1}% 미만이면 매초 {2}% 회복한다. | Ниже {1}% здоровья лечится на {2}% в секунду. | Canı %{1} altındayken saniyede %{2} iyileşir.
 Below {1}% health he strikes {2}% harder. | 体力{1}%未満で{2}%強く打つ。 | 체력 {1}% 미만이면 {2}% 더 세게 친다. | Ниже {1}% здоровья бьёт на {2}% сильнее. | Canı %{1} altındayken %{2} daha sert vurur.
 Berserker's Belt | 狂戦士の帯 | 광전사의 허리띠 | Пояс берсерка | Berserker Kemeri
 Black Volley | 黒の斉射 | 검은 일제사격 | Чёрный залп | Kara Yaylım
@@ -1592,14 +1592,14 @@ Children of the woods, come! | 森の子らよ、来い！ | 숲의 아이들아
 Closer. | もっと近くへ。 | 더 가까이. | Ближе. | Yaklaş.
 Cold feet? | 足が冷えたかい？ | 발이 시리냐? | Ноги замёрзли? | Ayakların mı üşüdü?
 Colours high! | 旗を高く！ | 깃발을 높이! | Выше знамёна! | Bayraklar yukarı!
-Come to mother. | 母のもとへおいで。 | 엄마에게 오렴. | Идите к маме. | Anneye gelin.
+Come to mother. | 母のもとへおいで。 | 엄마에게 오렴. | Идите к маме. | Anneye gelin.
 Count the stars with me. | 一緒に星を数えよう。 | 함께 별을 세자. | Считай со мной звёзды. | Yıldızları benimle say.
 Dancers! | 踊り子たち！ | 무희들아! | Танцоры! | Dansçılar!
 Do not cross this line. | この線を越えるな。 | 이 선을 넘지 마라. | За эту черту ни шагу. | Bu çizgiyi geçme.
 Double Charge | 二重装填 | 이중 장전 | Двойной заряд | Çift Barut
 Down! | 伏せろ！ | 엎드려라! | Ложись! | Yere yat!
 Drop your weapons! | 武器を捨てろ！ | 무기를 버려라! | Бросай оружие! | Silahları bırakın!
-Each hero that falls makes his skills {1}% stronger. | 英雄が倒れるたび、スキルが{1}%強くなる。 | 영웅이 쓰러질 때마다 스킬이 {1}% 강해진다. | С каждым павшим героем умения сильнее на {1}%. | Düşen her kahraman becerilerini %{1} güçlendirir.
+Each hero that falls makes his skills {1}% stronger. | 英雄が倒れるたび、スキルが{1}%強くなる。 | 영웅이 쓰러질 때마다 스킬이 {1}% 강해진다. | С каждым павшим героем умения сильнее на {1}%. | Düşen her kahraman becerilerini %{1} güçlendirir.
 Each kill heals him by {1}%. | 倒すたびに{1}%回復する。 | 처치할 때마다 {1}% 회복한다. | Каждое убийство лечит на {1}%. | Her öldürüş %{1} iyileştirir.
 Elemental Ward | 属性の守り | 속성의 수호 | Защита стихий | Element Koruması
 Everybody pays. | 全員に払ってもらう。 | 모두 값을 치른다. | Платят все. | Herkes öder.
@@ -1658,7 +1658,7 @@ Oak Shield | 樫の盾 | 참나무 방패 | Дубовый щит | Meşe Kalkan
 Oath of Revenge | 復讐の誓い | 복수의 맹세 | Клятва мести | İntikam Yemini
 One bite. | ひと口で。 | 한입이면 돼. | Один укус. | Bir ısırık.
 One blow in five hurts only half. | 受ける攻撃の5回に1回はダメージ半減。 | 다섯 번에 한 번은 절반만 다친다. | Каждый пятый удар ранит вполовину. | Beş darbeden biri yarı acıtır.
-One blow in five comes back with {2}% of its strength. | 攻撃を受けると5回に1回、ダメージの{2}%を返す。 | 다섯 번에 한 번 그 {2}%를 되갚는다. | Каждый пятый удар возвращается с {2}% силы. | Beş darbeden biri %{2} gücüyle geri döner.
+One blow in five comes back with {2}% of its strength. | 攻撃を受けると5回に1回、ダメージの{2}%を返す。 | 다섯 번에 한 번 그 {2}%를 되갚는다. | Каждый пятый удар возвращается с {2}% силы. | Beş darbeden biri %{2} gücüyle geri döner.
 One blow in ten stuns. | 10回に1回、気絶させる。 | 열 번에 한 번 기절시킨다. | Каждый десятый удар оглушает. | On darbeden biri sersemletir.
 One of you must grow. | 誰かひとり、大きくなれ。 | 너희 중 하나는 자라야 한다. | Один из вас должен вырасти. | Biriniz büyümeli.
 One, two, three, four. | 一、二、三、四。 | 하나, 둘, 셋, 넷. | Раз, два, три, четыре. | Bir, iki, üç, dört.
@@ -1675,7 +1675,7 @@ Sink. | 沈め。 | 가라앉아라. | Тони. | Bat.
 Six graves, six guests. | 六つの墓に、六人の客。 | 무덤 여섯, 손님 여섯. | Шесть могил, шесть гостей. | Altı mezar, altı konuk.
 Slow down. | ゆっくりと。 | 천천히. | Помедленнее. | Yavaşla.
 Stand before me. | 私の前に立て。 | 내 앞에 서라. | Встань передо мной. | Önümde dur.
-Stay in my circle. | 私の円から出るな。 | 내 원 안에 있어라. | Оставайся в моём круге. | Çemberimde kal.
+Stay in my circle. | 私の円から出るな。 | 내 원 안에 있어라. | Оставайся в моём круге. | Çemberimde kal.
 Suffers {1}% less from the element that beats his own. | 自分の苦手な属性から受けるダメージが{1}%減る。 | 자신이 약한 속성에게 받는 피해가 {1}% 줄어든다. | От стихии, что сильнее его собственной, страдает на {1}% меньше. | Kendi elementini yenen elementten %{1} daha az hasar görür.
 Surround them! | 取り囲め！ | 포위하라! | Окружай их! | Kuşatın!
 Takes a part of what the weakest of the others suffers. | 最も弱い仲間が受けるダメージの一部を引き受ける。 | 가장 약한 동료의 피해를 일부 대신 받는다. | Берёт на себя часть урона слабейшего. | En zayıf dostun hasarından pay alır.
@@ -1694,13 +1694,13 @@ Thunder Gloves | 雷の手袋 | 천둥 장갑 | Громовые перчатк�
 Thunder first! | まずは雷から！ | 천둥이 먼저다! | Сначала гром! | Önce gök gürültüsü!
 Time is up. | 時間切れだ。 | 시간이 다 됐다. | Время вышло. | Süre doldu.
 Too close! | 近すぎる！ | 너무 가까워! | Слишком близко! | Çok yakın!
-Toward the light! | 光のほうへ！ | 빛을 향해! | К свету! | Işığa doğru!
+Toward the light! | 光のほうへ！ | 빛을 향해! | К свету! | Işığa doğru!
 Tower Shield | 大盾 | 대형 방패 | Ростовой щит | Kule Kalkanı
 Troll's Hide | トロルの皮 | 트롤 가죽 | Шкура тролля | Trol Postu
 Up. You are not done. | 起きろ。まだ終わりじゃない。 | 일어나라. 아직 안 끝났다. | Вставай. Ты не закончил. | Kalk. İşin bitmedi.
 Vampire's Cloak | 吸血鬼の外套 | 흡혈귀의 망토 | Плащ вампира | Vampir Pelerini
 Wake, old friends. | 目覚めよ、古き友。 | 깨어나라, 오랜 벗들아. | Проснитесь, старые друзья. | Uyanın, eski dostlar.
-When a boss comes, the gun fires {1}% faster for {2} seconds. | ボスが来ると、銃が{2}秒間{1}%速く撃つ。 | 보스가 오면 총이 {2}초 동안 {1}% 빨리 쏜다. | С приходом босса ружьё {2} сек. стреляет на {1}% быстрее. | Boss gelince silah {2} sn %{1} daha hızlı ateş eder.
+When a boss comes, the gun fires {1}% faster for {2} seconds. | ボスが来ると、銃が{2}秒間{1}%速く撃つ。 | 보스가 오면 총이 {2}초 동안 {1}% 빨리 쏜다. | С приходом босса ружьё {2} сек. стреляет на {1}% быстрее. | Boss gelince silah {2} sn %{1} daha hızlı ateş eder.
 Where did I go? | 私はどこへ消えた？ | 내가 어디로 갔을까? | Куда же я делся? | Nereye gittim?
 Which one is real? | 本物はどれ？ | 어느 쪽이 진짜일까? | А где оригинал? | Hangisi gerçek?
 While the wall is below {1}%, the gun strikes {2}% harder. | 城壁が{1}%未満の間、銃が{2}%強い。 | 성벽이 {1}% 미만이면 총이 {2}% 더 세다. | Пока стена ниже {1}%, ружьё бьёт на {2}% сильнее. | Sur %{1} altındayken silah %{2} daha sert vurur.
@@ -1709,33 +1709,33 @@ You never saw me. | 私を見なかったことに。 | 넌 날 못 본 거다. 
 You. The tired one. | お前だ。疲れたやつ。 | 너. 지친 녀석. | Ты. Усталый. | Sen. Yorgun olan.
 {1}% more damage to stunned or frightened enemies. | 気絶や恐怖の敵に{1}%多いダメージ。 | 기절하거나 겁먹은 적에게 피해 {1}% 증가. | На {1}% больше урона оглушённым и напуганным. | Sersemlemiş ya da korkmuş düşmana %{1} fazla hasar.
 {1}% of the damage that your gun deals mends the wall. | 銃の与えたダメージの{1}%が城壁を直す。 | 총이 준 피해의 {1}%가 성벽을 고친다. | {1}% урона вашего ружья чинит стену. | Silahının verdiği hasarın %{1} kadarı suru onarır.
-{2}% more damage to those above {1}% health. | 体力{1}%超の敵に{2}%多いダメージ。 | 체력 {1}% 초과인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого выше {1}% здоровья. | Canı %{1} üstünde olanlara %{2} fazla hasar.
-{2}% more damage to those below {1}% health. | 体力{1}%未満の敵に{2}%多いダメージ。 | 체력 {1}% 미만인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого ниже {1}% здоровья. | Canı %{1} altında olanlara %{2} fazla hasar.
+{2}% more damage to those above {1}% health. | 体力{1}%超の敵に{2}%多いダメージ。 | 체력 {1}% 초과인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого выше {1}% здоровья. | Canı %{1} üstünde olanlara %{2} fazla hasar.
+{2}% more damage to those below {1}% health. | 体力{1}%未満の敵に{2}%多いダメージ。 | 체력 {1}% 미만인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого ниже {1}% здоровья. | Canı %{1} altında olanlara %{2} fazla hasar.
 Shard of {1} | {1}のかけら | {1}의 조각 | Осколок: {1} | {1} parçası
 A guard in ten seconds, a snack now. | 今はおやつ、10秒後には番人。 | 지금은 간식, 십 초 뒤엔 파수꾼. | Через десять секунд — страж, сейчас — закуска. | On saniyeye muhafız, şimdi lokma.
 A small problem that grows. Now is the time. | 育つ小さな悩み。今が好機。 | 자라나는 작은 골칫거리. 지금이 기회다. | Мелкая беда растёт. Самое время. | Büyüyen küçük dert. Şimdi tam zamanı.
-Nobody burns in the shade of a parasol, until it burns itself. | 日傘の陰では誰も燃えません。傘が燃えるまでは。 | 양산 그늘에서는 아무도 타지 않습니다. 양산이 타기 전까지는요. | В тени зонтика никто не горит, пока не загорится сам зонтик. | Şemsiyenin gölgesinde kimse yanmaz, şemsiye yanana dek.
+Nobody burns in the shade of a parasol, until it burns itself. | 日傘の陰では誰も燃えません。傘が燃えるまでは。 | 양산 그늘에서는 아무도 타지 않습니다. 양산이 타기 전까지는요. | В тени зонтика никто не горит, пока не загорится сам зонтик. | Şemsiyenin gölgesinde kimse yanmaz, şemsiye yanana dek.
 Neither shots nor magic get through his ice. Roll something heavy over him. | 弾も魔法も氷を通しません。重いもので轢きましょう。 | 총알도 마법도 얼음을 뚫지 못합니다. 무거운 것을 굴려 덮치세요. | Его лёд не берут ни пули, ни чары. Прокатите по нему что-нибудь тяжёлое. | Buzunu ne mermi ne büyü deler. Üstünden ağır bir şey yuvarla.
 A snapper in a few moments. | もうすぐかみつき草になる。 | 곧 덥석풀이 된다. | Скоро станет кусакой. | Birazdan kapan çiçeği.
 A sprite lives inside, and it is faster. | 中に精がいて、もっと速い。 | 안에 정령이 있고, 더 빠르다. | Внутри живёт дух, и он быстрее. | İçinde bir cin yaşar, o daha hızlı.
-A wall against arrows. Send those with blades. | 矢を防ぐ壁。刃の者を送れ。 | 화살을 막는 벽. 칼 든 자를 보내라. | Стена против стрел. Шлите тех, кто с клинком. | Oklara duvar. Kılıçlıları gönder.
+A wall against arrows. Send those with blades. | 矢を防ぐ壁。刃の者を送れ。 | 화살을 막는 벽. 칼 든 자를 보내라. | Стена против стрел. Шлите тех, кто с клинком. | Oklara duvar. Kılıçlıları gönder.
 Acid eats life bit by bit. Heal in time. | 酸が少しずつ命を食う。早めに癒せ。 | 산이 체력을 조금씩 먹는다. 제때 치유하라. | Кислота ест жизнь понемногу. Лечите вовремя. | Asit canı azar azar yer. Vaktinde iyileştir.
 Bark stops blades and arrows. Use magic. | 樹皮は刃も矢も止める。魔法を使え。 | 나무껍질은 칼과 화살을 막는다. 마법을 써라. | Кора держит клинки и стрелы. Бейте магией. | Kabuk kılıç ve ok tutmaz. Büyü kullan.
 Blades and arrows often do nothing. Shards remain. | 刃も矢もよく効かない。かけらが残る。 | 칼과 화살이 자주 안 통한다. 조각이 남는다. | Клинки и стрелы часто бессильны. Остаются осколки. | Kılıç ve ok çoğu kez işlemez. Geriye parça kalır.
-Burns a whole line. Step aside. | 一直線を焼く。横へよけろ。 | 한 줄을 모두 태운다. 비켜서라. | Жжёт целую линию. Отойдите в сторону. | Koca bir hattı yakar. Yana çekil.
+Burns a whole line. Step aside. | 一直線を焼く。横へよけろ。 | 한 줄을 모두 태운다. 비켜서라. | Жжёт целую линию. Отойдите в сторону. | Koca bir hattı yakar. Yana çekil.
 Calls the dead out of the ground. Go for him first. | 地中から死者を呼ぶ。先に倒せ。 | 땅에서 망자를 부른다. 먼저 노려라. | Зовёт мертвецов из земли. Сначала его. | Topraktan ölü çağırır. Önce ona saldır.
 Count its shots: the shield breaks at the fifth. | 弾を数えろ。5発目でシールドが壊れる。 | 사격을 세라. 다섯 번째에 보호막이 깨진다. | Считайте выстрелы: на пятом щит ломается. | Atışlarını say: kalkan beşincide kırılır.
 Dodges blades, until he strikes with all his might. | 全力で打つ時まで刃を避ける。 | 온 힘으로 칠 때까지 칼을 피한다. | Уходит от клинков, пока не ударит во всю силу. | Tüm gücüyle vurana dek kılıçtan kaçar.
-Heals with each kill. Don't let it bite the weak. | 倒すたびに血を吸って癒える。弱い者を守れ。 | 처치할 때마다 피를 마셔 회복한다. 약한 자를 지켜라. | Лечится с каждым убийством. Берегите слабых. | Her öldürüşte iyileşir. Zayıfları koru.
+Heals with each kill. Don't let it bite the weak. | 倒すたびに血を吸って癒える。弱い者を守れ。 | 처치할 때마다 피를 마셔 회복한다. 약한 자를 지켜라. | Лечится с каждым убийством. Берегите слабых. | Her öldürüşte iyileşir. Zayıfları koru.
 Drives the hounds mad. Silence the drum. | 猟犬を狂わせる。太鼓を黙らせろ。 | 사냥개를 미치게 한다. 북을 멈춰라. | Бесит псов. Заглушите барабан. | Tazıları çıldırtır. Davulu sustur.
 Each hit makes it wilder. End it quickly. | 打つほど荒れる。早く片づけろ。 | 맞을수록 사나워진다. 빨리 끝내라. | Каждый удар злит сильнее. Кончайте быстро. | Her vuruş onu öfkelendirir. Çabuk bitir.
 Every hit counts the same. Many small ones are best. | どの一撃も同じ。小さく多くが良い。 | 모든 공격이 똑같다. 작게 여러 번이 최고다. | Все удары равны. Лучше много мелких. | Her vuruş eşit sayılır. Çok ve küçük en iyisi.
-Faster each second. Stop him early; the wolf stays. | 刻々と速くなる。早く止めろ。狼は残る。 | 매초 빨라진다. 일찍 막아라. 늑대는 남는다. | Всё быстрее с каждой секундой. Остановите пораньше; волк останется. | Her saniye hızlanır. Erken durdur; kurt kalır.
-Finds the weak spot of whoever has spores on him. | 胞子のついた者の急所を突く。 | 포자가 묻은 자의 약점을 찾는다. | Находит слабое место у тех, на ком споры. | Üstünde spor olanın zayıf yerini bulur.
+Faster each second. Stop him early; the wolf stays. | 刻々と速くなる。早く止めろ。狼は残る。 | 매초 빨라진다. 일찍 막아라. 늑대는 남는다. | Всё быстрее с каждой секундой. Остановите пораньше; волк останется. | Her saniye hızlanır. Erken durdur; kurt kalır.
+Finds the weak spot of whoever has spores on him. | 胞子のついた者の急所を突く。 | 포자가 묻은 자의 약점을 찾는다. | Находит слабое место у тех, на ком споры. | Üstünde spor olanın zayıf yerini bulur.
 Flies over everybody, and nothing moves it. | 皆の上を飛び、何にも動じない。 | 모두의 위를 날고 아무것도 밀지 못한다. | Летит над всеми, и ничто её не сдвинет. | Herkesin üstünden uçar, hiçbir şey itemez.
 Gives lasting strength to all around him. | 周囲の皆に消えない力を与える。 | 주위 모두에게 오래가는 힘을 준다. | Даёт всем вокруг стойкую силу. | Çevresindekilere kalıcı güç verir.
-Grows into a brute if it stays. | 放っておくと大男になる。 | 내버려 두면 거한으로 자란다. | Вырастет в громилу, если оставить. | Kalırsa azmana dönüşür.
-Grows into a treant if you let it. | 放っておくと樹人になる。 | 내버려 두면 나무정령으로 자란다. | Вырастет в лесовика, если позволить. | Bırakırsan ağaçadam olur.
+Grows into a brute if it stays. | 放っておくと大男になる。 | 내버려 두면 거한으로 자란다. | Вырастет в громилу, если оставить. | Kalırsa azmana dönüşür.
+Grows into a treant if you let it. | 放っておくと樹人になる。 | 내버려 두면 나무정령으로 자란다. | Вырастет в лесовика, если позволить. | Bırakırsan ağaçadam olur.
 Hard to hit from afar. Walk up to it. | 遠くからは当たらない。近寄れ。 | 멀리서는 맞히기 어렵다. 다가가라. | Издали не попасть. Подойдите. | Uzaktan vurmak zor. Yanına git.
 Her bolts slow you. Wind hardly touches her. | 矢で遅くなる。風はほとんど効かない。 | 그 화살은 느리게 한다. 바람은 잘 안 통한다. | Её стрелы замедляют. Ветер её почти не берёт. | Okları yavaşlatır. Rüzgâr ona işlemez.
 Hides until it strikes. A shot of your gun finds it. | 打つまで隠れる。銃の一発で見つかる。 | 칠 때까지 숨는다. 총 한 발이면 찾는다. | Прячется до удара. Выстрел ружья его найдёт. | Vurana dek saklanır. Silahının atışı onu bulur.
@@ -1758,16 +1758,16 @@ Nothing pushes it, and earth hardly hurts it. | 何にも押されず、大地�
 One heavy blow for all who stand together. Spread out. | 固まった者を重い一撃で打つ。散れ。 | 모인 자 모두에게 묵직한 일격. 흩어져라. | Тяжкий удар по всем, кто рядом. Разойдитесь. | Toplu duranlara tek ağır darbe. Dağılın.
 One knock, and the wall is gone. Never let it arrive! | 一突きで城壁が消える。着かせるな！ | 한 번이면 성벽이 무너진다. 절대 오게 하지 마라! | Один удар — и стены нет. Не дайте дойти! | Tek vuruş, sur yok. Sakın ulaşmasın!
 Pipes others out of the woods. First him, then them. | 笛で森の仲間を呼ぶ。まず彼、次に彼ら。 | 피리로 숲의 무리를 부른다. 먼저 그를, 그다음 그들을. | Зовёт флейтой других из леса. Сначала его, потом их. | Kavalıyla ormandan başkalarını çağırır. Önce o, sonra onlar.
-Rolls at the wall and shoves all aside. | 城壁へ転がり、皆をはじく。 | 성벽으로 굴러가며 모두를 밀친다. | Катится к стене и толкает всех прочь. | Sura yuvarlanır, herkesi kenara iter.
-Runs straight for the wall. Stop it on the way. | 城壁へ一直線。途中で止めろ。 | 성벽으로 곧장 달린다. 도중에 막아라. | Бежит прямо к стене. Остановите по пути. | Doğruca sura koşar. Yolda durdur.
+Rolls at the wall and shoves all aside. | 城壁へ転がり、皆をはじく。 | 성벽으로 굴러가며 모두를 밀친다. | Катится к стене и толкает всех прочь. | Sura yuvarlanır, herkesi kenara iter.
+Runs straight for the wall. Stop it on the way. | 城壁へ一直線。途中で止めろ。 | 성벽으로 곧장 달린다. 도중에 막아라. | Бежит прямо к стене. Остановите по пути. | Doğruca sura koşar. Yolda durdur.
 Shots cost it its shield, and then it reels. | 撃たれるとシールドを失い、よろめく。 | 총에 맞으면 보호막을 잃고 비틀거린다. | Выстрелы собьют щит, и он зашатается. | Atışlar kalkanını alır, sonra sendeler.
 Skills hardly hurt it. Use plain blows. | スキルはほとんど効かない。普通に打て。 | 스킬은 잘 안 통한다. 평범하게 쳐라. | Умения его почти не ранят. Обычный удар лучше. | Beceriler pek işlemez. Düz vur.
 Slow behind his shield, quick without it. | 盾の後ろでは遅く、盾がなければ速い。 | 방패 뒤에선 느리고, 없으면 빠르다. | За щитом медленный, без щита быстрый. | Kalkanla yavaş, kalkansız hızlı.
 Small, fast and full of powder. | 小さくて速く、火薬でいっぱい。 | 작고 빠르고 화약으로 가득하다. | Мал, быстр и полон пороха. | Küçük, hızlı ve barut dolu.
 Something hatches soon. Break it before. | もうすぐ何か孵る。その前に割れ。 | 곧 무언가 깨어난다. 그 전에 부숴라. | Скоро кто-то вылупится. Разбейте раньше. | Yakında bir şey çıkacak. Önce kır.
-Something with wings is about to come out. | 羽のある何かが出てくる。 | 날개 달린 무언가가 곧 나온다. | Вот-вот выйдет кто-то с крыльями. | Kanatlı bir şey çıkmak üzere.
+Something with wings is about to come out. | 羽のある何かが出てくる。 | 날개 달린 무언가가 곧 나온다. | Вот-вот выйдет кто-то с крыльями. | Kanatlı bir şey çıkmak üzere.
 Struck, it may burst into flames. | 打たれると燃え上がることがある。 | 맞으면 불타오를 수 있다. | От удара может вспыхнуть. | Vurulunca alev alabilir.
-Takes all curses off its friends. | 仲間の呪いをすべて解く。 | 동료의 저주를 모두 푼다. | Снимает все проклятия с друзей. | Dostlarının tüm lanetlerini alır.
+Takes all curses off its friends. | 仲間の呪いをすべて解く。 | 동료의 저주를 모두 푼다. | Снимает все проклятия с друзей. | Dostlarının tüm lanetlerini alır.
 Takes long to aim. Get to it first. | 狙いに時間がかかる。先に近づけ。 | 조준이 오래 걸린다. 먼저 다가가라. | Долго целится. Успейте первыми. | Nişanı uzun sürer. Önce sen yetiş.
 The first three skills do nothing to it. | 最初の3つのスキルは効かない。 | 처음 세 번의 스킬은 통하지 않는다. | Первые три умения ему нипочём. | İlk üç beceri ona işlemez.
 The skull rolls on alone. | 頭蓋だけが転がり続ける。 | 해골 머리만 계속 굴러간다. | Череп катится дальше сам. | Kafatası tek başına yuvarlanır.

@@ -82,7 +82,7 @@ return {
     { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, hasStars = true, foes = { 1.9, .65 },
       even = { 90, 112, 108, 173, 142, 100, 172, 133, 100, 151, 107, 87, 161, 151, 142, 161, 161, 134, 114, 212, 140, 140, 140, 99, 122, 122, 118, 185, 97, 140 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Вызов", "Meydan okuma" },
-      aim = { "Your nine heroes against one boss. Whoever is down at the end costs a star, but one star stays.", "9名英雄迎战一名首领，结束时每有一人倒下就少一颗星，至少留一颗。", "9名英雄迎戰一名首領，結束時每有一人倒下就少一顆星，至少留一顆。", "英雄9人でボスに挑みます。最後に倒れている人数だけ星が減ります（最低1つ）。", "영웅 아홉 대 보스 하나. 끝에 쓰러져 있는 수만큼 별이 줄지만 하나는 남아요.", "Девять героев против босса. Каждый павший к концу боя отнимает звезду, но одна остаётся.", "Dokuz kahraman bir bossa karşı. Sonda yerde kalan her kahraman bir yıldız eksiltir, ama biri hep kalır." },
+      aim = { "Your nine heroes against one boss. Whoever is down at the end costs a star, but one star stays.", "9名英雄迎战一名首领，结束时每有一人倒下就少一颗星，至少留一颗。", "9名英雄迎戰一名首領，結束時每有一人倒下就少一顆星，至少留一顆。", "英雄9人でボスに挑みます。最後に倒れている人数だけ星が減ります（最低1つ）。", "영웅 아홉 대 보스 하나. 끝에 쓰러져 있는 수만큼 별이 줄지만 하나는 남아요.", "Девять героев против босса. Каждый павший к концу боя отнимает звезду, но одна остаётся.", "Dokuz kahraman bir bossa karşı. Sonda yerde kalan her kahraman bir yıldız eksiltir, ama biri hep kalır." },
       rule = always(20341),
       foe = function(step)
         local row = GetTableData("StageChallengeConfig", step)
@@ -100,7 +100,7 @@ return {
     { mode = "adventure", icon = "boot/teal/shield", group = 2, opens = 7, early = 2.3, team = "nine", steps = 30, foes = { 5.5, .5 },
       even = { 74, 54, 66, 49, 83, 77, 91, 112, 108, 155, 124, 121, 102, 164, 143, 133, 143, 143, 143, 133, 176, 143, 176, 164, 116, 116, 124, 176, 153, 188 },
       name = { "Adventure", "冒险", "冒險", "冒険", "모험", "Приключение", "Macera" },
-      aim = { "A pack stands between your nine and their ship. Beat it to sail on.", "怪物挡在9名英雄与船之间。击败它们，继续航行。", "怪物擋在9名英雄與船之間。擊敗它們，繼續航行。", "船の前に群れがいます。倒して船出しましょう。", "괴물 무리가 배를 막고 있습니다. 이기고 항해를 이어 가세요.", "Стая преградила девятке путь к кораблю. Победите и плывите дальше.", "Canavar sürüsü dokuz kahramanla gemilerinin arasına girdi. Yen ve yelken aç." },
+      aim = { "A pack stands between your nine and their ship. Beat it to sail on.", "怪物挡在9名英雄与船之间。击败它们，继续航行。", "怪物擋在9名英雄與船之間。擊敗它們，繼續航行。", "船の前に群れがいます。倒して船出しましょう。", "괴물 무리가 배를 막고 있습니다. 이기고 항해를 이어 가세요.", "Стая преградила девятке путь к кораблю. Победите и плывите дальше.", "Canavar sürüsü dokuz kahramanla gemilerinin arasına girdi. Yen ve yelken aç." },
       rule = always(20344),
       foe = function(step)
         local row = GetTableData("AdventureConfig", step)
@@ -123,14 +123,14 @@ return {
     },
     { mode = "damageLadder", icon = "hammer/red/hex", group = 1, opens = 1, team = "alone", field = 4070, isReady = true, marks = marks, asked = function(stage) return 500 + 250 * stage end,
       name = { "Damage trial", "伤害试炼", "傷害試煉", "ダメージ試練", "피해 시험", "Проба силы", "Hasar denemesi" },
-      aim = { "15 seconds. Whoever wears the crown suffers ×4: tap him, and drop your cards at his feet!", "限时15秒。戴王冠的木桩受4倍伤害：点它，把卡牌拖到它脚下！", "限時15秒。戴王冠的木樁受4倍傷害：點它，把卡牌拖到它腳下！", "15秒勝負です。ダメージ4倍の王冠の人形をタップして、足元にカードを使いましょう！", "15초. 왕관을 쓴 허수아비는 네 배로 다칩니다. 탭하고 카드는 발밑에!", "15 секунд. Кто в короне, получает урон ×4: коснитесь его и бросайте карты ему под ноги!", "15 saniye. Tacı takan ×4 hasar alır: ona dokun, kartlarını ayağının dibine bırak!" },
+      aim = { "15 seconds. Whoever wears the crown suffers ×4: tap him, and drop your cards at his feet!", "限时15秒。戴王冠的木桩受4倍伤害：点它，把卡牌拖到它脚下！", "限時15秒。戴王冠的木樁受4倍傷害：點它，把卡牌拖到它腳下！", "15秒勝負です。ダメージ4倍の王冠の人形をタップして、足元にカードを使いましょう！", "15초. 왕관을 쓴 허수아비는 네 배로 다칩니다. 탭하고 카드는 발밑에!", "15 секунд. Кто в короне, получает урон ×4: коснитесь его и бросайте карты ему под ноги!", "15 saniye. Tacı takan ×4 hasar alır: ona dokun, kartlarını ayağının dibine bırak!" },
       foe = function() return 9998, 1, "Stage015" end,
       start = function() loader():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end,
     },
     { mode = "hunt", icon = "paw/green/hex", group = 4, clock = "HuntBattleTime", opens = 4, early = .62, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { 2, 1.75 }, field = 4050,
       even = { 130, 56, 129, 67, 34, 62, 41, 99, 114, 250, 130, 232, 115, 232, 65, 100, 75, 43, 70, 42, 78, 130, 250, 142, 250, 123, 250, 99, 129, 74 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
-      aim = { "Tap where its tracks end: caught, it suffers most!", "点击足迹尽头：落网时伤害最高！", "點擊足跡盡頭：落網時傷害最高！", "足跡の先をタップしましょう！わなにかかった時が一番効きます！", "발자국 끝을 탭: 잡혔을 때 가장 아파요!", "Коснитесь конца следов: в силке зверю больнее всего!", "İzlerin bittiği yere dokun: tuzaktayken canı en çok yanar!" },
+      aim = { "Tap where its tracks end: caught, it suffers most!", "点击足迹尽头：落网时伤害最高！", "點擊足跡盡頭：落網時傷害最高！", "足跡の先をタップしましょう！わなにかかった時が一番効きます！", "발자국 끝을 탭: 잡혔을 때 가장 아파요!", "Коснитесь конца следов: в силке зверю больнее всего!", "İzlerin bittiği yere dokun: tuzaktayken canı en çok yanar!" },
       foe = function(step)
         local row = GetTableData("HuntConfig", step)
         return row.monsterId, row.monsterLv, "Stage002"
@@ -171,7 +171,7 @@ return {
     -- Nobody hushes it: no tap would bring the burst nearer that ends this.
     { mode = "skyPVE", icon = "wing/blue/hex", group = 1, opens = 14, team = "beside", steps = 200, haste = 1.8, breadth = 2, flight = 9404, reach = 18, without = 1025, foes = { .38, 1.2 }, field = 4040,
       name = { "Sky isles", "天空之岛", "天空之島", "空の島", "하늘섬", "Небесные острова", "Gök adaları" },
-      aim = { "Dodge, and ring the isles' bells: they join you!", "躲开炮火，射响岛上的钟：它们就帮你！", "躲開砲火，射響島上的鐘：它們就幫你！", "砲火をよけて島の鐘を鳴らせば、島が味方になります！", "피하며 섬의 종을 울리면 당신 편이 돼요!", "Уклоняйтесь и бейте в колокола: острова встанут за вас!", "Kaç ve çanları çal: adalar sana katılır!" },
+      aim = { "Dodge, and ring the isles' bells: they join you!", "躲开炮火，射响岛上的钟：它们就帮你！", "躲開砲火，射響島上的鐘：它們就幫你！", "砲火をよけて島の鐘を鳴らせば、島が味方になります！", "피하며 섬의 종을 울리면 당신 편이 돼요!", "Уклоняйтесь и бейте в колокола: острова встанут за вас!", "Kaç ve çanları çal: adalar sana katılır!" },
       foe = function(step)
         local row, land = GetTableData("SkyStageSmallConfig", step), GetTableData("SkyStageBigConfig", math.ceil(step / 10))
         return row.bossID, row.monsterLevel + land.monsterLevels[1], land.map
@@ -180,7 +180,7 @@ return {
     },
     { mode = "skyPVP", icon = "feather/blue/hex", group = 3, clock = "SkyPVPTime", opens = 20, team = "beside", isMatch = true, field = 4060,
       name = { "Sky duel", "天空对决", "天空對決", "空の決闘", "하늘 결투", "Небесная дуэль", "Gök düellosu" },
-      aim = { "Hold the field and you fly there: aside when his gun rages, before him when it is empty.", "按住战场就会飞过去。对手爆发时躲开，等他打空再飞到他正前方。", "按住戰場就會飛過去。對手爆發時躲開，等他打空再飛到他正前方。", "戦場を長押しすると飛べます。バーストはよけ、撃ち尽くしたら正面へ行きましょう。", "전장을 누르고 있으면 날아가요. 버스트는 피하고, 탄이 떨어지면 마주 보세요.", "Нажмите и держите: вы летите туда. Соперник стреляет — в сторону, умолк — встаньте напротив!", "Basılı tuttuğun yere uçarsın: o ateş ederken yana kaç, mermisi bitince karşısına geç." },
+      aim = { "Hold the field and you fly there: aside when his gun rages, before him when it is empty.", "按住战场就会飞过去。对手爆发时躲开，等他打空再飞到他正前方。", "按住戰場就會飛過去。對手爆發時躲開，等他打空再飛到他正前方。", "戦場を長押しすると飛べます。バーストはよけ、撃ち尽くしたら正面へ行きましょう。", "전장을 누르고 있으면 날아가요. 버스트는 피하고, 탄이 떨어지면 마주 보세요.", "Нажмите и держите: вы летите туда. Соперник стреляет — в сторону, умолк — встаньте напротив!", "Basılı tuttuğun yere uçarsın: o ateş ederken yana kaç, mermisi bitince karşısına geç." },
       foe = function() return "commander", Battles.RivalLevel(), "Map_Duel" end,
       start = function() loader():StartSkyPVPBattle(1, "Map_Duel", nil) end,
     },
@@ -207,7 +207,7 @@ return {
     { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 2.65, 2.3 }, field = 4030,
       even = { 99, 131, 89, 91, 90, 99, 95, 111, 54, 42, 93, 159, 96, 72, 135, 100, 96, 66, 131, 43, 131, 121, 134, 77, 76, 161, 122, 114, 123, 52 },
       name = { "Wall feast", "守城节", "守城節", "城壁祭", "성벽 축제", "Праздник стены", "Sur şenliği" },
-      aim = { "Uninvited guests eat before they fight. Shoot a dish when many are at it!", "不速之客先吃后打。等敌人围满一盘菜再开火！", "不速之客先吃後打。等敵人圍滿一盤菜再開火！", "招かれざる客は戦う前に食べます。料理に群がったら撃ちましょう！", "불청객은 싸우기 전에 먹습니다. 요리에 몰리면 쏘세요!", "Незваные гости сначала едят. Стреляйте в блюдо, когда вокруг толпа!", "Davetsiz konuklar önce yer. Yemeğin başı kalabalıkken vur!" },
+      aim = { "Uninvited guests eat before they fight. Shoot a dish when many are at it!", "不速之客先吃后打。等敌人围满一盘菜再开火！", "不速之客先吃後打。等敵人圍滿一盤菜再開火！", "招かれざる客は戦う前に食べます。料理に群がったら撃ちましょう！", "불청객은 싸우기 전에 먹습니다. 요리에 몰리면 쏘세요!", "Незваные гости сначала едят. Стреляйте в блюдо, когда вокруг толпа!", "Davetsiz konuklar önce yer. Yemeğin başı kalabalıkken vur!" },
       rule = function() return Rules.OfDay("FeastRules", 0) end,
       foe = function(step)
         local row = GetTableData("FestivalStageConfig", step)

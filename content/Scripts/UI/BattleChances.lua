@@ -57,6 +57,10 @@ local function skillWatcher(calls)
       calls:Mark { battle.boss }
     elseif open and not wasOpen then
       take(calls, open[2], true)
+    elseif hadChance and advice and calls:Line() == line then
+      -- Now is the time for what it has told.
+      line = Texts.Get(advice)
+      calls:Correct(line)
     elseif hadChance and not chance and calls:Line() == line then
       -- With the moment goes its word, if nothing else is told by now.
       calls:Silence()

@@ -349,7 +349,11 @@ function BattleResult.Wire(screen)
     screen:OnClick("Result/Content/Stack/Hint/Way" .. i, function() goal = steps[i] end)
   end
   screen:Find("Result/Home", "Picture").SpriteName = ModeRules.Current.IsCampaign and "round.home" or "round.back"
-  screen:OnClick("Result/Home", function() isGoingHome = ModeRules.Current.IsCampaign end)
+  screen:OnClick("Result/Home", function()
+    isGoingHome = ModeRules.Current.IsCampaign
+    -- It leads to whoever is named beside it.
+    goal = screen:Find("Result/Home/News").Active and not news.isForNow and news or nil
+  end)
   screen:OnClick("Result/Home/News", function() goal = news end)
   screen:OnClick("Result/Card/Row/Go", function()
     if ResultStrip.Take(screen) then

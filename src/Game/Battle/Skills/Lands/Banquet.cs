@@ -231,7 +231,7 @@ public sealed class UnitSkill4030 : Land
         if (hit.Count == 0)
         {
             dish.Thing!.modelPoints?.Flash();
-            Tell(dishes.Exists(static other => other.Guests.Count > 0) ? "dishOther" : "dishWaits");
+            Tell(new LandNews(dishes.Exists(static other => other.Guests.Count > 0) ? "dishOther" : "dishWaits", IsPassing: true));
             return;
         }
         Show("Feast_Burst", dish.Place);

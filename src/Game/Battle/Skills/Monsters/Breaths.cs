@@ -93,6 +93,9 @@ public sealed class SkillEffect9407 : SkillEffect9406
 
     public override bool IsRipe => Fullness > 0.75f;
 
+    /// <summary>Early enough for whoever reads it first.</summary>
+    public override string? Advice => Fullness > 0.5f ? "breathFull" : base.Advice;
+
     protected override void Choke()
     {
         var burst = master.MaxHP * Pct(OfLife) * Fullness * Fullness;
