@@ -57,7 +57,7 @@ local function skillWatcher(calls)
       calls:Mark { battle.boss }
     elseif open and not wasOpen then
       take(calls, open[2], true)
-    elseif hadChance and advice and calls:Line() == line then
+    elseif chance and advice and calls:Line() == line then
       -- Now is the time for what it has told.
       line = Texts.Get(advice)
       calls:Correct(line)

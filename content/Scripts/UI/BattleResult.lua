@@ -430,6 +430,7 @@ local function tellScore(result, win)
   local mode = Battles.Current()
   if GameData.battleSended then
     part(result, "Content/Stack/Hero").Active = false
+    result.rewardRoot.Active = result.rewardRoot.Active and not win
     part(result, "Content/Stack", "Table"):Reposition()
   elseif ModeRules.Current.IsCampaign and win then
     addLine(result, story(true))
@@ -457,10 +458,6 @@ local function tellReason(result, win)
   elseif not win then
     local isArena = Battles.Current().mode == "hero" and not GameData.battleSended
     write(result, "Content/Stack/Rewards/None", (reason() or Texts.Get("noRewards")) .. (isArena and scoreOf(Network.last.answer) or ""))
-  elseif GameData.battleSended then
-    -- What a recording shows was won before.
-    result.rewardRoot.Active = false
-    part(result, "Content/Stack", "Table"):Reposition()
   end
 end
 

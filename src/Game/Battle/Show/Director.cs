@@ -95,9 +95,8 @@ sealed class Director
     {
         const float follows = 4f, fastest = 14f;
         var (wanted, haste) = (LinedUp, Calm);
-        var frame = FrameOf(battle.unitList.Where(static unit => !Statures.IsCopy(unit)));
         // Also those who have won, wherever that was.
-        if (battle.started && frame.Least.X < frame.Most.X)
+        if (battle.started && FrameOf(battle.unitList.Where(static unit => !Statures.IsCopy(unit))) is var frame && frame.Least.X < frame.Most.X)
         {
             wanted = ShotOf(frame, new Vector2(1.5f, 1.5f), Nearest);
             var (middle, half) = FreeIn(camera.Shot);
