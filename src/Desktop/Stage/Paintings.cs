@@ -175,16 +175,18 @@ sealed class Paintings : IDisposable
     }
 
     /// <summary>
-    /// What may be seen soon is painted while somebody looks at something else; it then waits on the disk. For a wide window, also what lies beside it. Tells
-    /// whether all of it is there.
+    /// What may be seen soon is painted while somebody looks at something else; it then waits on the disk. For a wide window, also what lies beside it; where
+    /// somebody may flee that far, also what lies below. Tells whether all of it is there.
     /// </summary>
-    public bool Foresee(ReadOnlySpan<string> names, float scale, bool isWide)
+    public bool Foresee(ReadOnlySpan<string> names, float scale, bool isWide, bool goesBelow = false)
     {
         if (Novelty.Waits)
             return true;
-        for (var side = 0; side <= (isWide ? RightPart : 0); side++)
+        for (var side = 0; side <= RightPart + (goesBelow ? Below : 0); side++)
             foreach (var name in names)
             {
+                if (AsideOf(side) != 0 && !isWide)
+                    continue;
                 var parts = MapOf(name)?.Parts ?? 1;
                 for (var part = side * parts; part < (side + 1) * parts; part++)
                     if (KeyOf(name, scale, part) is var key && !foreseen.Contains(key) && !store.TryFind(key, out _))
@@ -300,7 +302,7 @@ sealed class Paintings : IDisposable
         return new Canvas(width, height);
     }
 
-    /// <summary>Of a ground's parts on the left and on the right of the view; as many more lie below them. Those there are only sketches.</summary>
+    /// <summary>Of a ground's parts on the left and on the right of the view; as many more lie below them.</summary>
     public const int LeftPart = 1, RightPart = 2, Below = 3;
 
     /// <summary>How many widths right of the middle such a part lies.</summary>

@@ -77,7 +77,7 @@ sealed partial class StagePainter
         }
         DrawField(picture, map, sprite.IsEmpty ? paintings.SketchOf(map) : sprite, corner, zoom, colour);
         // What lies on the ground is drawn only in some pictures, and painted on in each.
-        if (paintings.Foresee([painting], detail, IsWide && picture.GoesOn))
+        if (paintings.Foresee([painting], detail, IsWide && picture.GoesOn, scene == teamFight))
             paintings.Foresee(map.Next, detail, IsWide);
     }
 
@@ -108,7 +108,7 @@ sealed partial class StagePainter
             else
             {
                 DrawGround(sprite, corner, width, Paintings.Height * zoom, picture.TextureOffset.Y, colour, light);
-                DrawBelow(map, corner, zoom, colour, light);
+                DrawBelow(picture, map, corner, zoom, colour, light);
                 OpenGl.Flush();
                 night.DrawLights(sprite, corner, new Vector2(width, Paintings.Height * zoom), seconds, view.OnScreen);
                 if (picture.GoesOn && GoesBeyond(corner.X, width))
@@ -123,15 +123,17 @@ sealed partial class StagePainter
         }
     }
 
-    /// <summary>Where somebody has fled below a ground's end, it goes on as if out of focus.</summary>
-    void DrawBelow(MapText map, Vector2 corner, float zoom, Vector4 colour, Func<Vector2, Vector4> light)
+    /// <summary>Where somebody has fled below a ground's end, it goes on.</summary>
+    void DrawBelow(PictureRenderer picture, MapText map, Vector2 corner, float zoom, Vector4 colour, Func<Vector2, Vector4> light)
     {
         var size = new Vector2(Paintings.Width, Paintings.Height) * zoom;
-        for (var part = 0; part < Paintings.Below && corner.Y + size.Y < Screen.Height; part++)
+        for (var part = Paintings.Below; part < 2 * Paintings.Below && corner.Y + size.Y < Screen.Height; part++)
         {
             var left = corner.X + Paintings.AsideOf(part) * size.X;
-            if (left < Screen.Width && left + size.X > 0f)
-                SpriteBatch.DrawGround(paintings.SketchOf(map, (Paintings.Below + part) * map.Parts), left, corner.Y + size.Y, size.X, size.Y, colour, light);
+            if (left >= Screen.Width || left + size.X <= 0f)
+                continue;
+            var below = paintings.Get(PaintingOf(picture), Detail, part);
+            SpriteBatch.DrawGround(below.IsEmpty ? paintings.SketchOf(map, part) : below, left, corner.Y + size.Y, size.X, size.Y, colour, light);
         }
     }
 
