@@ -572,7 +572,7 @@ Makes all your gear stronger. | 装備を強くする。 | 장비를 강하게 �
 Rune Ink | ルーンの墨 | 룬 잉크 | Рунные чернила | Rün Mürekkebi
 Makes magic cards stronger. | 魔法カードを強くする。 | 마법 카드를 강하게 한다. | Делает магические карты сильнее. | Büyü kartlarını güçlendirir.
 Honey Dew | 甘露 | 꿀이슬 | Медовая роса | Bal Çiyi
-Fairies love it, and grow stronger by it. | 妖精の大好物。食べると強くなる。 | 요정이 아주 좋아하고, 먹으면 강해진다. | Феи её обожают и становятся сильнее. | Periler ona bayılır ve güçlenir.
+Fairies love it, and grow stronger by it. | 妖精の大好物。飲むと強くなる。 | 요정이 아주 좋아하고, 먹으면 강해진다. | Феи её обожают и становятся сильнее. | Periler ona bayılır ve güçlenir.
 Thirty of them bring this hero to you. | 30個集めると、この英雄が来る。 | 서른 개를 모으면 이 영웅이 온다. | Соберите тридцать, и герой придёт к вам. | Otuzunu topla, bu kahraman sana gelsin.
 Slime | スライム | 슬라임 | Слизень | Balçık
 Wolf | 狼 | 늑대 | Волк | Kurt

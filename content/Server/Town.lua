@@ -7,7 +7,7 @@ Texts = { Either = function(english) return english end }
 MarkerType = setmetatable({}, { __index = function(_, shape) return shape end })
 local cards = require("Cards").CardConfig
 
-local Hall, MostGuards, MostThrows = 1, 3, 99
+local Hall, MostGuards, MostThrows = 1, 3, 999
 
 -- By the list that keeps the choice: where its things come from, how many places it has, and whether one may stay empty.
 local slots = {
