@@ -332,7 +332,7 @@ function modes.damageLadder(player, m)
   player.best.damageLadder = math.max(best, damage)
   items[1].num = math.ceil(items[1].num * math.max(.01, math.min(1, damage / rows[turns.damageLadder].asked(order(player.stage)))))
   items[2] = damage > best and items[2] or nil
-  return { items = give(player, items), damage = damage, isRecord = damage > best, rank = rank(player.best.damageLadder), rankRaise = rank(best) - rank(player.best.damageLadder) }
+  return { items = give(player, items), damage = damage, isRecord = damage > best, rank = rank(player.best.damageLadder), rankRaise = best > 0 and rank(best) - rank(player.best.damageLadder) or 0 }
 end
 
 -- Ten, twenty and thirty stars of a chapter open its three chests, once each.

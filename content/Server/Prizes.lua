@@ -130,13 +130,16 @@ function Prizes.Choose(player, number)
   return true
 end
 
--- All that waits, for the player to look up where.
+-- All that waits, for the player to look up where: whatever he may choose now, at the next stage.
 function Prizes.List(player)
-  local list = {}
+  local list, isNext = {}, {}
+  for _, choice in ipairs(Prizes.Choices(player)) do
+    isNext[choice] = true
+  end
   for mode, things in pairs(waiting) do
     for step in ipairs(things) do
       local number = thingAt(player, mode, step)
-      list[#list + 1] = number and { mode = mode, step = step, item = number } or nil
+      list[#list + 1] = number and { mode = mode, step = isNext[number] and player.stage.small or step, item = number } or nil
     end
   end
   return list

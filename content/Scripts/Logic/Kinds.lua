@@ -14,6 +14,7 @@ local function fact(name, icon, now, next)
   return { name = name, icon = "icon:" .. icon .. "/plain", now = now, next = next }
 end
 
+-- Of who or what the player has; else the one at which it will join him.
 local function levelOf(thing)
   return thing.level or 1
 end
@@ -126,7 +127,7 @@ local cards = kind("cards", 103, "hand", 5)
 function cards.All(isOwned)
   return collect(Player.cards, not isOwned and GetTableData("CardConfig"), function(id, thing)
     local row = GetTableData("CardConfig", id)
-    return { id = id, thing = thing, name = row.name, icon = row.icon, rarity = row.quality, colour = colours[row.element],
+    return { id = id, thing = thing, level = Player.newcomers.cards, name = row.name, icon = row.icon, rarity = row.quality, colour = colours[row.element],
       kind = Texts.Get("cardKind", row.cost, row.cd), place = Player.PlaceIn("hand", id), behind = Player.PlaceIn("passives", id) }
   end)
 end
@@ -216,7 +217,8 @@ function triggers.All(isOwned)
   end
   return collect(Player.triggers, not isOwned and all, function(id, thing)
     local row, place = GetTableData("TriggerConfig", id), math.floor(id / 1000) - 21
-    return { id = id, thing = thing, name = row.name, icon = row.icon, colour = "violet", rarity = thing and math.min(9, row.rank + 1) or 0,
+    return { id = id, thing = thing, level = Player.newcomers.triggers, name = row.name, icon = row.icon, colour = "violet",
+      rarity = thing and math.min(9, row.rank + 1) or 0,
       kind = Texts.Get("trigger" .. place, Commander.HitsForMagic), place = Player.PlaceIn("fitted", id), fitsOnly = place }
   end)
 end

@@ -362,8 +362,8 @@ end
 
 local function isFighting(screen, battle, warning)
   local hud = screen.hud
-  return battle and battle.started and not battle.ended and not warning.Active and battle.protagonist and battle.BattleTime > Soonest
-    and not hud.explainContainer.Active and not hud.magicDescLabel.SceneObject.Active
+  return battle and battle.started and not battle.ended and not warning.Active and not screen:Find("Moments/Next").Active
+    and battle.protagonist and battle.BattleTime > Soonest and not hud.explainContainer.Active and not hud.magicDescLabel.SceneObject.Active
 end
 
 local function teach(screen)

@@ -72,9 +72,9 @@ local function lineUp()
   return Spots[Battles.Current().team == "nine" and "nine" or "wall"]
 end
 
--- Below what a result says of its stars: how it went.
-local function addLine(result, line)
-  result.starLabel.Text = result.starLabel.Text .. "\n" .. line
+-- What has been won comes first, then what is said of the stars.
+local function tellWon(result, line)
+  result.starLabel.Text = line .. "\n" .. result.starLabel.Text
 end
 
 -- Of a step of nine: who has cost a star; and the last one is worth a cheer, also when the others were won long ago.
@@ -83,7 +83,7 @@ local function showStars(result)
   local before = Player.starsBefore[mode .. "-" .. (report.stage and report.stage.small or report.id)] or 0
   local lost = mode == "hard" and BattleTeam.Lost()
   if lost then
-    addLine(result, Texts.Get("fallenCost", lost))
+    result.starLabel.Text = result.starLabel.Text .. "\n" .. Texts.Get("fallenCost", lost)
   elseif report.stars == 3 and before > 0 and before < 3 then
     local told = result.starLabel.Text
     result.starLabel.Text = told .. "\n "
@@ -433,7 +433,7 @@ local function tellScore(result, win)
     result.rewardRoot.Active = result.rewardRoot.Active and not win
     part(result, "Content/Stack", "Table"):Reposition()
   elseif ModeRules.Current.IsCampaign and win then
-    addLine(result, story(true))
+    tellWon(result, story(true))
     fitPrizes(result)
   elseif mode.hasStars and win then
     if mode.mode == "peakHard" then
@@ -443,7 +443,7 @@ local function tellScore(result, win)
   elseif mode.mode == "hero" and win then
     result.heroLabel.Text = result.heroLabel.Text .. scoreOf(Network.last.answer)
   elseif ModeRules.Current.HasStars and win then
-    addLine(result, Rules.OfBoss("won") or "")
+    tellWon(result, Rules.OfBoss("won") or "")
   elseif mode.mode == "guildHunt" then
     result.rewardUpLabel.Text = result.rewardUpLabel.Text:match("^%s*(.-)%s*$")
       .. "\n" .. Texts.Get("huntGoal", GetTableData("GuildHuntConfig", GameData.huntID, "score"))

@@ -230,8 +230,8 @@ public sealed class UnitSkill4050 : Land
         }
         const float before = 5f, farthest = 12f;
         Turn(Course.Caught, Sec(Held));
-        // Near enough that gun and cards, which take the nearest, take none but it.
-        beast.transform.position = places[lair] with { X = MathF.Max(places[lair].X + before, Gun.X - farthest) };
+        // Near enough that gun and cards, which take the nearest, take none but it; and so far in the field that all of a giant is seen.
+        beast.transform.position = new Vector3(MathF.Max(places[lair].X + before, Gun.X - farthest), 0f, places[lair].Z / 2f);
         snare = Show("Hunt_Snare", beast.position, seconds: Sec(Held));
         snare.Belong(null, 0, isHostile: false, isPlayers: true);
         snare.SortingOrder = 1;
