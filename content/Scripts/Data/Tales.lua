@@ -132,7 +132,7 @@ EN = [[
 The Long Table | An old wolf retires. His friends give a feast, and you are the menu. | Ripe at last. Wash them, please.
 Setting the Table | The trees are the table. They walk up by themselves. | Elbows off me!
 The Giant's Spoon | The giant has smelled the soup from afar. He has brought a spoon. | The curtain makes a fine napkin.
-Pumpkins! | They roll the pumpkins down the hill. It is quicker. | The big one is called Susan.
+Pumpkins! | The pumpkins are ripe. Nobody dares to cut the biggest one. | The big one is called Susan.
 The Soup Is Gone | Somebody has eaten it already. Everybody looks at you. | It wasn't me. I drink water.
 A Few Words | Everybody says a few words, always in the same order. | Dear guests, dear salad…
 A Sleepless Guest | The Pharaoh couldn't sleep. Somebody takes bites of his sun. | Four thousand years, and now this.
@@ -144,7 +144,7 @@ He has kept the tooth, and sleeps by your fire. In the desert, the morning is la
 长长的餐桌 | 老狼要退休了，朋友们为他设宴，菜单就是你。 | 终于熟了。麻烦洗一洗。
 摆桌子 | 树就是桌子，它们自己走过来。 | 别把胳膊肘撑在我身上！
 巨人的勺子 | 巨人老远闻到了汤香，自己带了勺子。 | 门帘当餐巾正好。
-南瓜来了！ | 他们把南瓜从山上滚下来，这样快些。 | 最大的那个叫苏珊。
+南瓜来了！ | 南瓜熟了，谁也不敢切最大的那个。 | 最大的那个叫苏珊。
 汤不见了 | 有人先把汤喝了，大家都看着你。 | 不是我，我只喝水。
 讲几句话 | 每人都要讲几句，顺序从来不变。 | 亲爱的来宾，亲爱的沙拉……
 失眠的客人 | 法老睡不着，有人在一口口咬他的太阳。 | 四千年了，又来这一出。
@@ -156,7 +156,7 @@ He has kept the tooth, and sleeps by your fire. In the desert, the morning is la
 長い食卓 | 老いた狼の引退を祝う宴です。献立はあなたです。 | やっと熟れたわ。洗ってちょうだい。
 食卓の支度 | 木が食卓です。自分で歩いて来ます。 | わしにひじをつくな！
 巨人のさじ | 巨人が遠くからスープを嗅ぎつけ、さじを持参しました。 | カーテンはいいナプキンになる。
-かぼちゃ！ | かぼちゃを丘から転がします。その方が早いので。 | 大きい子はスーザンよ。
+かぼちゃ！ | かぼちゃが実りました。一番大きい子は、誰も切れません。 | 大きい子はスーザンよ。
 スープが消えた | 誰かがもう飲んでしまい、みながあなたを見ます。 | わしではない。水しか飲まん。
 ひと言ずつ | みながひと言ずつ話します。いつも同じ順番です。 | お客様、そしてサラダの皆様…
 眠れない客 | ファラオは眠れません。誰かが太陽をかじるのです。 | 四千年たって、今度はこれか。
@@ -168,7 +168,7 @@ He has kept the tooth, and sleeps by your fire. In the desert, the morning is la
 긴 식탁 | 늙은 늑대가 은퇴합니다. 친구들이 잔치를 열고, 메뉴는 당신입니다. | 드디어 익었네. 씻어 주세요.
 상 차리기 | 나무들이 식탁입니다. 스스로 걸어옵니다. | 내게 팔꿈치 올리지 마!
 거인의 숟가락 | 거인이 멀리서 수프 냄새를 맡고 숟가락을 가져왔습니다. | 커튼은 냅킨으로 딱이야.
-호박이다! | 호박을 언덕 아래로 굴립니다. 그게 빠르니까요. | 제일 큰 애 이름은 수전이야.
+호박이다! | 호박이 익었습니다. 제일 큰 것은 아무도 못 자릅니다. | 제일 큰 애 이름은 수전이야.
 수프가 없다 | 누가 벌써 먹었습니다. 모두 당신을 봅니다. | 난 아냐. 난 물만 마셔.
 한마디씩 | 모두 한마디씩 합니다. 늘 같은 순서로요. | 친애하는 손님, 친애하는 샐러드…
 잠 못 드는 손님 | 파라오가 잠을 못 잡니다. 누가 해를 베어 먹거든요. | 사천 년 만에 이런 일이라니.
@@ -180,7 +180,7 @@ He has kept the tooth, and sleeps by your fire. In the desert, the morning is la
 Длинный стол | Старый волк уходит на покой. Друзья дают пир, а в меню — вы. | Наконец-то созрели. Помойте их.
 Накрываем на стол | Столы — это деревья. Они приходят сами. | Уберите с меня локти!
 Ложка великана | Великан издалека учуял суп. Ложку он принёс свою. | Штора — отличная салфетка.
-Тыквы! | Они катят тыквы с холма. Так быстрее. | Самую большую зовут Сюзанна.
+Тыквы! | Тыквы поспели. Самую большую никто не решается резать. | Самую большую зовут Сюзанна.
 Суп исчез | Его уже кто-то съел. Все смотрят на вас. | Это не я. Я пью воду.
 Пара слов | Каждый говорит пару слов, всегда по порядку. | Дорогие гости, дорогой салат…
 Гость без сна | Фараону не спится. Кто-то кусает его солнце. | Четыре тысячи лет, и вот опять.
@@ -192,7 +192,7 @@ He has kept the tooth, and sleeps by your fire. In the desert, the morning is la
 Uzun Sofra | Yaşlı bir kurt emekli oluyor. Dostları şölen veriyor, menüde sen varsın. | Sonunda oldular. Yıkayın lütfen.
 Sofra Kuruluyor | Masalar ağaçlardan. Kendileri yürüyüp geliyor. | Dirseğini üstümden çek!
 Devin Kaşığı | Dev çorbanın kokusunu uzaktan almış. Kaşığını da getirmiş. | Perde güzel peçete oluyor.
-Balkabakları! | Kabakları tepeden yuvarlıyorlar. Böylesi daha hızlı. | En büyüğünün adı Suzan.
+Balkabakları! | Kabaklar oldu. En büyüğünü kesmeye kimse cesaret edemiyor. | En büyüğünün adı Suzan.
 Çorba Yok | Biri çoktan içmiş. Herkes sana bakıyor. | Ben değildim. Ben su içerim.
 Birkaç Söz | Herkes birkaç söz söylüyor, hep aynı sırayla. | Sayın konuklar, sayın salata…
 Uykusuz Konuk | Firavun uyuyamıyor. Biri güneşini ısırıyor. | Dört bin yıl sonra bir de bu.

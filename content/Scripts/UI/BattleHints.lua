@@ -468,7 +468,8 @@ local function teach(screen)
       if hint.watch then
         hint.watch(battle)
       end
-      if (hint == last or isHis(hint, battle, hud)) and isLearnt(hint, battle, hud) then
+      -- A card may be played long after it has been told.
+      if (hint == last or hint.card and (seen[hint] or 0) > 0 or isHis(hint, battle, hud)) and isLearnt(hint, battle, hud) then
         quietUntil = (seen[hint] or 0) > 0 and BattlePeace.Time() + Pause or quietUntil
         seen[hint], tired[hint] = 0, nil
         learn(hint)

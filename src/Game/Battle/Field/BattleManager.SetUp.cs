@@ -231,6 +231,7 @@ public sealed partial class BattleManager
     {
         normalSpecialList = [];
         allUnitList = [];
+        formerBosses = [];
         unitList = [];
         SetCampUnitsDic();
         deadUnitList = [];

@@ -153,6 +153,8 @@ public sealed partial class BattleManager
     /// <summary>For bosses that split, or hand the part on.</summary>
     public void ReplaceBoss(BattleUnit? unit)
     {
+        if (boss != null && boss != unit)
+            formerBosses.Add(boss);
         boss = unit;
         Hud?.RefreshBossInfo();
     }

@@ -64,6 +64,9 @@ public sealed partial class BattleManager : Component
     public Protagonist? protagonist, protagonistE;
     public AutoAttack? fairyLeft, fairyLeftE, fairyRight, fairyRightE, fairyLeft2, fairyLeft2E, fairyRight2, fairyRight2E;
     public BattleUnit? boss, wall, wallE, leftHero, rightHero;
+
+    /// <summary>Those who have handed their part on: they have fought, too.</summary>
+    public List<BattleUnit> formerBosses = [];
     public BattleUnit?[] heros = [];
 
     /// <summary>Shooter units of commanders and fairies; not in <see cref="unitList"/>.</summary>

@@ -42,8 +42,7 @@ public sealed partial class BattleResultUIManager
         if (Battle is not { } battle)
             return;
         var units = battle.heros.OfType<BattleUnit>().ToList();
-        if (battle.boss is { } boss && !units.Contains(boss))
-            units.Add(boss);
+        units = [.. units.Union(battle.formerBosses.Append(battle.boss).OfType<BattleUnit>())];
         var panel = Scripts.AskAll("GetTableData", "PanelNamesNew", "BattleReport").FirstOrDefault() as string;
         Scripts.AskAll("Game.PopupPanel", panel, units.Where(unit => unit.camp == battle.myCamp).ToList(),
             units.Where(unit => unit.camp != battle.myCamp).ToList(), BattleRecord.damageMakerValue.Max(),
