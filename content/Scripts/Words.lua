@@ -1266,7 +1266,7 @@ Leaps among the enemies and burns them for {3} seconds, {2}% magic each; shields
 Weak Spots | 急所 | 급소 | Слабые места | Zayıf Noktalar
 His critical hits burst over all near the victim for {1}% attack. | 会心の一撃は周りにも炸裂し、攻撃の{1}%。 | 치명타가 주위로 터져 공격력 {1}%. | Его криты взрываются над всеми рядом: {1}% атаки. | Kritikleri çevrede patlar: %{1} saldırı.
 Coiling Wind | とぐろの風 | 똬리 튼 바람 | Свитый ветер | Kıvrılan Rüzgâr
-A whirl among the enemies for {1}% magic. Those it can't turn feel it twice. | 敵中に渦を起こし魔力の{1}%。動かない者には2倍。 | 적 사이에 소용돌이, 마력 {1}%. 꿈쩍 않는 자는 두 배. | Вихрь среди врагов: {1}% магии. Кого не сдвинуть, тому вдвое. | Düşmanlar arasında burgaç: %{1} büyü. Dönmeyen iki katını alır.
+A whirl among the enemies for {1}% magic. Those it can't turn feel it twice. | 敵中に渦を起こし魔力の{1}%。動かせない相手には2倍。 | 적 사이에 소용돌이, 마력 {1}%. 꿈쩍 않는 자는 두 배. | Вихрь среди врагов: {1}% магии. Кого не сдвинуть, тому вдвое. | Düşmanlar arasında burgaç: %{1} büyü. Dönmeyen iki katını alır.
 Azure Breath | 蒼き息吹 | 푸른 숨결 | Лазурное дыхание | Gök Mavisi Nefes
 Breathes far ahead, up to the wall: {1}% attack and {2}% magic. | 城壁まで届く息。攻撃の{1}%と魔力の{2}%。 | 성벽까지 닿는 숨결. 공격력 {1}%와 마력 {2}%. | Дышит далеко вперёд, до самой стены: {1}% атаки и {2}% магии. | Surlara dek uzanan nefes: %{1} saldırı ve %{2} büyü.
 Cornered Tiger | 追われた虎 | 궁지의 호랑이 | Загнанный тигр | Köşedeki Kaplan
@@ -1295,7 +1295,7 @@ On the ground he dodges {2}% more, on the wall {3}% more of his hits are critica
 Moon Arrows | 月の矢 | 달 화살 | Лунные стрелы | Ay Okları
 An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%. | 最前の味方3人へ矢を放つ。魔力の{1}%癒し、そこの敵を{2}%焼く。 | 맨 앞의 아군 셋에게 화살. 마력 {1}% 치유, 그곳의 적은 {2}% 피해. | По стреле трём передним союзникам: лечит на {1}% магии, врагов там жжёт на {2}%. | En öndeki üç dosta birer ok: %{1} büyü iyileştirir, oradaki düşmanı %{2} yakar.
 Moonlit Ground | 月明かりの地 | 달빛 어린 땅 | Земля под луной | Aylı Yer
-For {3} seconds allies there are quick and heal {1}% magic; enemies are slow and burn {2}%. | {3}秒、味方は素早く魔力の{1}%癒え、敵は鈍り{2}%焼ける。 | {3}초간 아군은 빨라지고 마력 {1}% 치유, 적은 느려지고 {2}% 피해. | На {3} сек. свои там быстрее и лечатся на {1}% магии, враги медленнее и горят на {2}%. | {3} sn boyunca dostlar hızlanır, %{1} büyü iyileşir; düşmanlar yavaşlar, %{2} yanar.
+For {3} seconds allies there are quick and heal {1}% magic; enemies are slow and burn {2}%. | {3}秒間、味方は速くなり魔力の{1}%回復、敵は遅くなり{2}%のダメージ。 | {3}초간 아군은 빨라지고 마력 {1}% 치유, 적은 느려지고 {2}% 피해. | На {3} сек. свои там быстрее и лечатся на {1}% магии, враги медленнее и горят на {2}%. | {3} sn boyunca dostlar hızlanır, %{1} büyü iyileşir; düşmanlar yavaşlar, %{2} yanar.
 One against All | 一人対全員 | 혼자서 모두와 | Один против всех | Herkese Karşı Bir
 The more enemies, the fiercer he fights. One alone counts as {3}. | 敵が多いほど激しく戦う。一人きりなら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이면 {3}명으로 친다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça sertleşir. Tek kalan {3} sayılır.
 Face to Face | 一騎打ち | 얼굴을 맞대고 | Лицом к лицу | Yüz Yüze
@@ -1572,7 +1572,7 @@ And bow! | そして、お辞儀！ | 그리고 인사! | И поклон! | Ve 
 Answering Wall | 応える城壁 | 응답하는 성벽 | Ответная стена | Karşılık Suru
 Away with you! | 消えなさい！ | 썩 물러가라! | Прочь отсюда! | Defolun!
 Back to the Wall | 城壁を背に | 성벽을 등지고 | Спиной к стене | Sırtı Surda
-Begins with a shield of {1}% of his health. | 体力の{1}%のシールドで始まる。 | 체력의 {1}%만큼 보호막을 갖고 시작한다. | Начинает со щитом в {1}% здоровья. | Canının %{1} oranında bir kalkanla başlar.
+Begins with a shield of {1}% of his health. | 体力の{1}%のシールドで始まる。 | 체력의 {1}%만큼 보호막을 갖고 시작한다. | Начинает со щитом в {1}% здоровья. | Canının %{1} kadarı bir kalkanla başlar.
 Behind a shield he parries {1}% better. | シールド中は{1}%よく受け流す。 | 보호막이 있으면 {1}% 더 잘 막는다. | Со щитом парирует на {1}% лучше. | Kalkan ardında %{1} daha iyi savuşturur.
 Behind you. | 後ろだ。 | 네 뒤다. | Позади тебя. | Arkandayım.
 Below {1}% health he heals {2}% a second. | 体力{1}%未満で毎秒{2}%回復。 | 체력 {1}% 미만이면 매초 {2}% 회복한다. | Ниже {1}% здоровья лечится на {2}% в секунду. | Canı %{1} altındayken saniyede %{2} iyileşir.

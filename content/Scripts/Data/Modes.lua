@@ -123,7 +123,7 @@ return {
     },
     { mode = "damageLadder", icon = "hammer/red/hex", group = 1, opens = 1, team = "alone", field = 4070, isReady = true, marks = marks, asked = function(stage) return 500 + 250 * stage end,
       name = { "Damage trial", "伤害试炼", "傷害試煉", "ダメージ試練", "피해 시험", "Проба силы", "Hasar denemesi" },
-      aim = { "15 seconds. Whoever wears the crown suffers ×4: tap him, and drop your cards at his feet!", "限时15秒。戴王冠的木桩受4倍伤害：点它，把卡牌拖到它脚下！", "限時15秒。戴王冠的木樁受4倍傷害：點它，把卡牌拖到它腳下！", "15秒勝負です。ダメージ4倍の王冠の人形をタップして、足元にカードを使いましょう！", "15초. 왕관을 쓴 허수아비는 네 배로 다칩니다. 탭하고 카드는 발밑에!", "15 секунд. Кто в короне, получает урон ×4: коснитесь его и бросайте карты ему под ноги!", "15 saniye. Tacı takan ×4 hasar alır: ona dokun, kartlarını ayağının dibine bırak!" },
+      aim = { "15 seconds. Whoever wears the crown suffers ×4: tap him, and drop your cards at his feet!", "限时15秒。戴王冠的木桩受4倍伤害：点它，把卡牌拖到它脚下！", "限時15秒。戴王冠的木樁受4倍傷害：點它，把卡牌拖到它腳下！", "15秒勝負です。王冠の人形は4倍のダメージを受けます。タップして、足元にカードを！", "15초. 왕관을 쓴 허수아비는 네 배로 다칩니다. 탭하고 카드는 발밑에!", "15 секунд. Кто в короне, получает урон ×4: коснитесь его и бросайте карты ему под ноги!", "15 saniye. Tacı takan ×4 hasar alır: ona dokun, kartlarını ayağının dibine bırak!" },
       foe = function() return 9998, 1, "Stage015" end,
       start = function() loader():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end,
     },

@@ -140,7 +140,10 @@ sealed partial class StagePainter
     /// <summary>A land's own colour.</summary>
     static Vector4 SoilOf(MapText map) => new(map.Deep?.Tones[0] ?? map.Grass[0], 1f);
 
-    /// <summary>What a wide window shows to the left and to the right of a ground. Until all of it is painted, haze in the land's colour hides it.</summary>
+    /// <summary>
+    /// What a wide window shows to the left and to the right of a ground. Until all of it is painted, haze in the land's colour hides it; beyond its ends
+    /// there is nothing else.
+    /// </summary>
     void DrawBeside(PictureRenderer picture, MapText map, Vector2 corner, float zoom, Vector4 colour, Func<Vector2, Vector4> light)
     {
         const float lifting = 0.6f;
@@ -153,9 +156,10 @@ sealed partial class StagePainter
             else
                 DrawGround(beside, corner with { X = corner.X + Paintings.AsideOf(part) * size.X }, size.X, size.Y, picture.TextureOffset.Y, colour, light);
         }
+        var (middle, soil) = (corner.X + size.X / 2f, SoilOf(map) * colour * light(new Vector2(0f, Screen.Height / 2f)));
+        DrawAside(middle, zoom, soil, [(1400f, 0f), (1440f, 0.12f), (1520f, 0.88f), (1560f, 1f), (5000f, 1f)]);
         if (Pose.Smooth(0f, lifting, hazyUntil - now) is > 0f and var haze)
-            DrawAside(corner.X + size.X / 2f, zoom, SoilOf(map) with { W = haze } * colour * light(new Vector2(0f, Screen.Height / 2f)),
-                [(360f, 0f), (400f, 0.12f), (480f, 0.88f), (520f, 1f), (5000f, 1f)]);
+            DrawAside(middle, zoom, soil with { W = soil.W * haze }, [(360f, 0f), (400f, 0.12f), (480f, 0.88f), (520f, 1f), (5000f, 1f)]);
     }
 
     /// <summary>Larger windows show more pixels of a painting, in steps; so do battles of nine, whose camera is nearer.</summary>

@@ -34,9 +34,9 @@ public static class Moment
     public static float Pace => halted > 0f ? HaltedPace
         : slow <= 0f ? 1f : Space.Lerp(1f, slowPace, Math.Clamp(slow / Recovery, 0f, 1f));
 
-    /// <summary>How far the field is aside, in pixels of a view of 1280.</summary>
+    /// <summary>How far the field is aside, in pixels of a view of 1280. Never higher: one would see below it.</summary>
     public static Vector2 Aside => shake <= 0f || !Display.CanShake ? Vector2.Zero
-        : new Vector2(MathF.Sin(shakeAge * 71f), MathF.Sin(shakeAge * 53f + 1f)) * shake;
+        : new Vector2(MathF.Sin(shakeAge * 71f), MathF.Abs(MathF.Sin(shakeAge * 53f + 1f))) * shake;
 
     /// <summary>1 when all figures are black before a bright ground, 0 when all is as usual; and where the light comes from.</summary>
     public static float Shadow => Math.Clamp(shadow / shadowLife, 0f, 1f);

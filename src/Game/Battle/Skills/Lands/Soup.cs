@@ -224,7 +224,9 @@ public sealed class UnitSkill4002 : LandThing
         const float Table = 3.4f;
 
         Ladle way = spoon;
-        float fasting;
+
+        /// <summary>Whoever has leapt over the brook hasn't had any soup yet.</summary>
+        float fasting = Sated;
         bool isHungry;
 
         public override int JudgeAction()
@@ -260,7 +262,7 @@ public sealed class UnitSkill4002 : LandThing
         {
             if (!isHungry)
             {
-                isHungry = (fasting += BattleConst.deltaTime2) > Sated;
+                isHungry = Unit.position.X > Handle && (fasting += BattleConst.deltaTime2) > Sated;
                 return;
             }
             if (BattleCore.GetDistance(Unit, pot) > Table)
