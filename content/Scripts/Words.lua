@@ -1531,7 +1531,7 @@ Bursts for {x} and stuns all around for {3} seconds. | {x}ダメージの爆発�
 Bursts for {x} and weakens all around for {3} seconds. | {x}ダメージの爆発。周囲を{3}秒弱らせる。 | {x} 폭발. 주위를 {3}초 약하게 한다. | Взрыв на {x}, ослабляет всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn zayıflatır.
 Bursts for {x} and finishes off anyone below {3}% health. | {x}ダメージの爆発。体力{3}%未満なら倒す。 | {x} 폭발. 체력 {3}% 미만이면 끝낸다. | Взрыв на {x}, добивает тех, у кого меньше {3}% здоровья. | {x} hasarla patlar, canı %{3} altındakini bitirir.
 Steady Hand | 確かな手 | 흔들림 없는 손 | Твёрдая рука | Sağlam El
-The gun fires {1} times a second. | 銃が毎秒{1}回撃つ。 | 총이 매초 {1}번 쏜다. | Ружьё стреляет {1} раз в секунду. | Silah saniyede {1} kez ateş eder.
+The gun fires {1} times a second. | 銃が毎秒{1}回撃つ。 | 총이 매초 {1}번 쏜다. | Выстрелов ружья за секунду: {1}. | Silah saniyede {1} kez ateş eder.
 Mason | 石工 | 석공 | Каменщик | Duvarcı
 The gun fires, and the wall heals by {x} a second. | 銃が撃ち、城壁が毎秒{x}直る。 | 총이 쏘고 성벽이 매초 {x} 회복된다. | Ружьё стреляет, стена чинится на {x} в секунду. | Silah ateş eder, sur saniyede {x} onarılır.
 Field Doctor | 野戦医 | 야전 의사 | Полевой лекарь | Sahra Hekimi

@@ -130,16 +130,24 @@ function Prizes.Choose(player, number)
   return true
 end
 
--- All that waits, for the player to look up where: whatever he may choose now, at the next stage.
+-- All that waits, for the player to look up where: whatever he may choose now, at the next stage; elsewhere each of his next wins brings one thing, first what
+-- he has leapt over.
 function Prizes.List(player)
-  local list, isNext = {}, {}
+  local list, isNext, steps = {}, {}, Battles.Steps(player)
   for _, choice in ipairs(Prizes.Choices(player)) do
     isNext[choice] = true
   end
   for mode, things in pairs(waiting) do
+    local free = steps[mode]
     for step in ipairs(things) do
-      local number = thingAt(player, mode, step)
-      list[#list + 1] = number and { mode = mode, step = isNext[number] and player.stage.small or step, item = number } or nil
+      local number, won = thingAt(player, mode, step), step
+      if isNext[number] then
+        won = player.stage.small
+      elseif free and number and isMissing(player, number) then
+        won = math.min(#things, math.max(step, free))
+        free = won + 1
+      end
+      list[#list + 1] = number and { mode = mode, step = won, item = number } or nil
     end
   end
   return list

@@ -149,9 +149,10 @@ local function recall(player, number)
   end
 end
 
--- With every answer comes what the player has now.
+-- With every answer comes what the player has now; where he has won or chosen something, also what waits for him then.
 local function complete(answer, player, number)
   local whole = { player = Players.View(player), number = number }
+  whole.player.waiting = (answer.items or answer.what == "prize") and Prizes.List(player) or nil
   for field, value in pairs(answer) do
     whole[field] = value
   end

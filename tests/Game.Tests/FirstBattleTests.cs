@@ -515,7 +515,12 @@ public sealed class FirstBattleTests : IDisposable
     public void ADefeatTellsTheTrickOfTheBossWhoHadTheDoor()
     {
         var battle = MeetBossAfter(4, "hintEmbrace");
-        battle.wall!.RemoveHP(1e12, battle.boss!);
+        // Something may save it for a moment; meanwhile he would let go of the door.
+        game.Until(() =>
+        {
+            battle.wall!.RemoveHP(1e12, battle.boss!);
+            return battle.ended;
+        }, "the wall falls");
         game.Until(static () => GameRun.Child($"{Hud}/Result").ActiveInHierarchy, "it is lost");
         GameRun.Frames(60);
         Assert.Contains(game.Says("hintEmbrace"), GameRun.Text($"{Hud}/Result/Content/Stack/Hint/Text"));

@@ -44,7 +44,7 @@ War Song/战歌 | horn/gold | 24004 24010 24021 24022 24024 24025 | The gun fire
 Banner/战旗 | banner/red | 24023 | The gun fires, and heroes strike {2}% harder./火枪射击，英雄攻击提高{2}%。
 Fairy Song/仙歌 | butterfly/teal | 24006 24012 | The gun fires, and fairies strike {x} harder./火枪射击，精灵攻击提高{x}。
 Thoughts/沉思 | book/violet | 24007 24013 | The gun fires, and magic strikes {2}% harder./火枪射击，法术伤害提高{2}%。
-Growing Wall/长墙 | wall/gold | 24008 24014 | The gun fires, and the wall's shield grows by {x} a second./火枪射击，城墙护盾每秒增加{x}。
+Growing Wall/生长之墙 | wall/gold | 24008 24014 | The gun fires, and the wall's shield grows by {x} a second./火枪射击，城墙护盾每秒增加{x}。
 Thick Skin/厚皮 | shield/blue | 24009 24015 | The gun fires, and heroes suffer {x} less from each blow./火枪射击，英雄每次受伤减少{x}。
 Sharp Eyes/锐目 | eye/gold | 24016 | The gun fires, and heroes' critical hits hurt more./火枪射击，英雄暴击更强。
 Marksman/神射手 | target/red | 24017 24019 | The gun fires, and its critical hits hurt {3}% more./火枪射击，其暴击伤害提高{3}%。

@@ -37,16 +37,13 @@ end
 -- So many shards call a hero.
 local Shards = 30
 
--- In place of a price: the battle that gives a thing when it is won for the first time, and the way there. What was leapt over comes with any step.
+-- In place of a price: the battle that gives a thing when it is won for the first time, and the way there.
 function Growth.WayTo(list, id)
   for _, win in ipairs(Player.waiting) do
     local row = GetTableData("ItemConfig", win.item)
     if row.list == list and row.thing == id then
       local battle = Battles.numbers[win.mode]
-      local where = battle == 1 and Battles.StageName(win.step) or Battles.Name(battle)
-      if battle > 1 and win.step >= Player.steps[win.mode] then
-        where = Texts.Joined(where, win.step)
-      end
+      local where = battle == 1 and Battles.StageName(win.step) or Texts.Joined(Battles.Name(battle), win.step)
       return { label = Texts.Get("wonAt", where), can = false, costs = {}, battle = battle }
     end
   end

@@ -207,9 +207,10 @@ function Plans.Name(change)
   return Texts.Get(change.from and "swapThem" or change.other and "bringHim" or "bringAlso", nameOf(change.id), change.other and nameOf(change.other))
 end
 
--- Only where the rule makes somebody stronger there than he was at the place that he comes from, if he comes from one.
-local function whyRule(task, id, place, from)
-  if Rules.GainOf(task.rule, id, Plans.RowOf(place)) > (from and Rules.GainOf(task.rule, id, Plans.RowOf(from)) or 0) then
+-- Only where the rule makes somebody stronger there than he was at the place that he comes from, or than the one whom he replaces.
+local function whyRule(task, id, place, from, other)
+  local before = from and Rules.GainOf(task.rule, id, Plans.RowOf(from)) or other and Rules.GainOf(task.rule, other, Plans.RowOf(place)) or 0
+  if Rules.GainOf(task.rule, id, Plans.RowOf(place)) > before then
     return Texts.Get("whyRule", nameOf(id), GetTableData("RuleConfig", task.rule, "name"))
   end
 end
@@ -238,24 +239,30 @@ function Plans.Told(list, place, task)
     nameOf(id), better and nameOf(better))
 end
 
+-- Who stands where he is worth only half.
+local function whyHalf(id, place, fallen)
+  if isSoft(id) and Plans.RowOf(place) == 1 then
+    return Texts.Get(id == fallen and "whyFell" or "whyStruck", nameOf(id))
+  end
+  return not isSoft(id) and Plans.RowOf(place) == 3 and Texts.Get("whyLate", nameOf(id)) or nil
+end
+
 -- Why a change helps, after a fight in which "fallen" was the first of the own side to fall, if anybody fell.
 function Plans.Why(change, task, fallen)
   local id, other = change.id, change.other
-  local gain = whyRule(task, id, change.place, change.from) or change.from and whyRule(task, other, change.from, change.place)
+  local gain = whyRule(task, id, change.place, change.from, other) or change.from and whyRule(task, other, change.from, change.place)
   if gain then
     return gain
   elseif change.from then
-    -- The place comes before "from": whoever leaves it stood farther in front, or beside him.
-    if isSoft(other) and Plans.RowOf(change.place) == 1 then
-      return Texts.Get(other == fallen and "whyFell" or "whyStruck", nameOf(other))
-    end
-    return Texts.Get(not isSoft(id) and Plans.RowOf(change.from) == 3 and "whyLate" or "whySwap", nameOf(id))
-  elseif other and Plans.EdgeOf(id, task.foes) - Plans.EdgeOf(other, task.foes) >= .5 then
+    return whyHalf(other, change.place, fallen) or whyHalf(id, change.from) or Texts.Get("whySwap", nameOf(id))
+  elseif not other then
+    return Texts.Get("whyFree")
+  elseif Plans.EdgeOf(id, task.foes) - Plans.EdgeOf(other, task.foes) >= .5 then
     return Texts.Get("whyElement", nameOf(id))
-  elseif other then
+  elseif Player.HeroOf(id).level > Player.HeroOf(other).level then
     return Texts.Get(other == fallen and "whyFellWeak" or "whyLevel", nameOf(other), Player.HeroOf(other).level, nameOf(id), Player.HeroOf(id).level)
   end
-  return Texts.Get("whyFree")
+  return whyHalf(other, change.place, fallen) or Texts.Get("whySwap", nameOf(id))
 end
 
 -- How near a line-up is to the best that the player could send: from 0 to 1. A little strength more wins many more battles. As long as there is advice, one

@@ -54,7 +54,7 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
 
     /// <summary>Nobody who fights a giant is hidden by him, nor whoever does something great by anybody.</summary>
     public override float DepthOf(Shown one) =>
-        one.Place.Y + (one.Actor.IsGreat ? 2f * Screen.Height : one.Actor.Stature > Giant ? -0.2f * one.Tall : 0f);
+        one.Place.Y + (one.Actor.IsGreat ? 2f * Screen.Height : one.Actor.Stature > Giant ? -0.6f * one.Tall : 0f);
 
     /// <summary>So many cast at once that all of it is pale, and thin.</summary>
     public override float ShareOf(ParticleSystem system) => 0.35f * base.ShareOf(system);

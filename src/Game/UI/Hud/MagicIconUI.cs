@@ -38,6 +38,9 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     double shownCost = -1;
     double toldUntil;
 
+    /// <summary>The last tap found nobody: some are still on their way.</summary>
+    bool isAimless;
+
     public bool IsTouchMoved => touch != null && touch.TotalDelta.LengthSquared() > MovedDistance;
 
     /// <summary>A key has no place of its own: the pointer shows where its card is to go.</summary>
@@ -155,12 +158,14 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         battle.HideMarkers();
         if (card.sealCount > 0 || !IsBattleOn)
             return;
-        if ((IsOverField ? FieldPoint : IsTap ? Nearest(card, battle) : null) is not { } place)
+        if (!IsOverField && !IsTap)
             return;
-        if (cantuse)
+        var place = IsOverField ? FieldPoint : Nearest(card, battle);
+        isAimless = place == null;
+        if (cantuse || isAimless)
             Refuse();
         else
-            protagonist!.UseMagic(index, place);
+            protagonist!.UseMagic(index, place!.Value);
     }
 
     /// <summary>On the card only a short tap counts: then it finds its target itself.</summary>
@@ -180,12 +185,12 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     /// <summary>What is missing, counted down; its name again, when that is over.</summary>
     void Tell(Card card)
     {
-        if (Clock.Now >= toldUntil || !cantuse)
+        if (Clock.Now >= toldUntil || !cantuse && !isAimless)
             toldUntil = 0f;
         if (nameLabel != null)
             nameLabel.Text = toldUntil == 0f ? card.name ?? ""
                 : "[ff9a80]" + (cd < 1f ? HudText.Told("cardWaits", Math.Ceiling(card.CD - card.accTimeForCD))
-                    : HudText.Told("cardPoor", Math.Ceiling(needMana - protagonist!.mana)));
+                    : manaEnough ? HudText.Told("cardAimless", 0) : HudText.Told("cardPoor", Math.Ceiling(needMana - protagonist!.mana)));
     }
 
     Vector3? Nearest(Card card, BattleManager battle)

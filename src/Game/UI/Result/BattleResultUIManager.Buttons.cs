@@ -83,10 +83,18 @@ public sealed partial class BattleResultUIManager
         && (Input.PointerPosition.Y / Screen.Height - 0.5f) * UIRoot.ScreenSize.Y
             > fastGoOnToggle.Transform.LocalPosition.Y + fastGoOnToggle.Get<Widget>()!.Height;
 
-    /// <summary>Nothing goes on behind an open window, nor before all has been shown: until then taps are meant for the fight.</summary>
+    /// <summary>Until then taps are meant for the fight; but nobody's patience is tried for longer.</summary>
+    double calmAt, triedUntil;
+
+    /// <summary>Nothing goes on behind an open window, nor before all has been shown and whoever was still shooting has seen it.</summary>
     void WaitForWindows()
     {
-        cover.Active = tweening;
+        const double pause = 1.1, most = 3.0;
+        if (tweening)
+            triedUntil = Clock.Now + most;
+        if (cover.Active && Input.Touches is [{ Phase: TouchPhase.Began }, ..])
+            calmAt = Clock.Now + pause;
+        cover.Active = tweening || cover.Active && Clock.Now < Math.Min(calmAt, triedUntil);
         foreach (var way in ways)
             way.IsAvailable = !cover.Active;
         var isCovered = Scripts.Ask<bool>("Game.IsBattleCovered");
