@@ -111,6 +111,25 @@ public sealed class PrizeTests : IDisposable
             """));
     }
 
+    /// <summary>Also what he has leapt over: the page of a hero names the win that brings him.</summary>
+    [Fact]
+    public void EachStepBringsWhomOneLooksUpThere() => Assert.Equal("", Do("""
+        P.stage.small = 120
+        local wrong = {}
+        local function has(item)
+          return Players.Find(P.heroes, select(2, Prizes.Thing(item)))
+        end
+        for _ = 1, 6 do
+          local step, told = Battles.Steps(P).hard, nil
+          for _, waits in ipairs(Prizes.List(P)) do
+            told = waits.mode == 'hard' and waits.step == step and not has(waits.item) and waits.item or told
+          end
+          Battles.Answer(P, { mode = 'hard', id = step, win = true, stars = 3 })
+          wrong[#wrong + 1] = not (told and has(told)) and step or nil
+        end
+        return table.concat(wrong, ' ')
+        """));
+
     [Theory]
     [InlineData("Win(7)", "a stage that is still far away")]
     [InlineData("Win(1, 2)", "another difficulty")]
