@@ -1363,7 +1363,7 @@ Heals {1}% of her health and {2}% magic, and burns five times more. | 体力の{
 Embrace | 抱擁 | 포옹 | Объятия | Kucaklaşma
 Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her. | 近くの最も弱い敵に{1}秒巻きつき、毎秒魔力の{2}%。彼女の痛みも分かつ。 | 가까운 가장 약한 적을 {1}초 감아 매초 마력 {2}%. 그녀의 아픔도 함께 겪는다. | Обвивает слабейшего рядом на {1} сек., по {2}% магии. Её боль — и его боль. | Yakındaki en zayıfa {1} sn sarılır, saniyede %{2} büyü. Acısını da paylaşır.
 Wolf's Mark | 狼の印 | 늑대의 표식 | Метка волка | Kurdun İzi
-Marks those he attacks. Each mark heals whoever strikes there by {3}% of the damage. | 攻撃した敵に印をつける。印ごとに、打った者が傷の{3}%癒える。 | 공격한 적에게 표식. 표식마다 친 자가 피해의 {3}%만큼 낫는다. | Метит тех, кого атакует. Каждая метка лечит бьющего на {3}% урона. | Saldırdığını işaretler. Her işaret, vuranı hasarın %{3} kadar iyileştirir.
+Marks those he attacks. Each mark heals whoever strikes there by {3}% of the damage. | 攻撃した敵に印をつける。印ごとに、打った者が傷の{3}%癒える。 | 공격한 적에게 표식. 표식마다 친 자가 피해의 {3}%만큼 낫는다. | Метит тех, кого атакует. Каждая метка лечит бьющего на {3}% урона. | Saldırdığını işaretler. Her işaret, vurana hasarın %{3} kadarı can verir.
 Long Howl | 長い遠吠え | 긴 울음 | Долгий вой | Uzun Uluma
 Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked. | 全ての敵を{2}秒弱らせる。その間に傷つけた者には印。 | 모든 적을 {2}초 약화시킨다. 그동안 다치게 한 자는 표식을 얻는다. | Ослабляет всех врагов на {2} сек. Кто ранит его в это время, помечен. | Tüm düşmanları {2} sn zayıflatır. Bu sırada onu inciten işaretlenir.
 Takes all marks back: {1}% magic to everybody for each. {4} marks wake a fallen ally. | 全ての印を取り戻し、1つごとに敵全員へ魔力の{1}%。{4}個で倒れた味方が戻る。 | 표식을 모두 거둬 하나마다 모든 적에게 마력 {1}%. {4}개면 쓰러진 아군이 돌아온다. | Собирает все метки и бьёт всех, по {1}% магии за каждую. {4} меток вернут павшего. | Tüm işaretleri toplar, her biri için herkese %{1} büyü. {4} işaret düşen dostu döndürür.
@@ -1572,7 +1572,7 @@ And bow! | そして、お辞儀！ | 그리고 인사! | И поклон! | Ve 
 Answering Wall | 応える城壁 | 응답하는 성벽 | Ответная стена | Karşılık Suru
 Away with you! | 消えなさい！ | 썩 물러가라! | Прочь отсюда! | Defolun!
 Back to the Wall | 城壁を背に | 성벽을 등지고 | Спиной к стене | Sırtı Surda
-Begins with a shield of {1}% of his health. | 体力の{1}%のシールドで始まる。 | 체력의 {1}%만큼 보호막을 갖고 시작한다. | Начинает со щитом в {1}% здоровья. | Canının %{1} kadarı bir kalkanla başlar.
+Begins with a shield of {1}% of his health. | 体力の{1}%のシールドで始まる。 | 체력의 {1}%만큼 보호막을 갖고 시작한다. | Начинает со щитом в {1}% здоровья. | Kalkanla başlar: canının %{1} kadarı.
 Behind a shield he parries {1}% better. | シールド中は{1}%よく受け流す。 | 보호막이 있으면 {1}% 더 잘 막는다. | Со щитом парирует на {1}% лучше. | Kalkan ardında %{1} daha iyi savuşturur.
 Behind you. | 後ろだ。 | 네 뒤다. | Позади тебя. | Arkandayım.
 Below {1}% health he heals {2}% a second. | 体力{1}%未満で毎秒{2}%回復。 | 체력 {1}% 미만이면 매초 {2}% 회복한다. | Ниже {1}% здоровья лечится на {2}% в секунду. | Canı %{1} altındayken saniyede %{2} iyileşir.
@@ -1636,7 +1636,7 @@ Ladders, now! | はしごだ、今！ | 사다리를 올려라! | Лестниц
 Last Bullet | 最後の弾丸 | 마지막 탄환 | Последняя пуля | Son Mermi
 Leech Ring | 蛭の指輪 | 거머리 반지 | Кольцо-пиявка | Sülük Yüzüğü
 Lion's Mane | 獅子のたてがみ | 사자의 갈기 | Львиная грива | Aslan Yelesi
-Heals by {1}% of the damage that his blows deal. | 攻撃で与えたダメージの{1}%だけ回復する。 | 공격으로 준 피해의 {1}%만큼 회복한다. | Лечится на {1}% урона своих ударов. | Darbelerinin verdiği hasarın %{1} kadar iyileşir.
+Heals by {1}% of the damage that his blows deal. | 攻撃で与えたダメージの{1}%だけ回復する。 | 공격으로 준 피해의 {1}%만큼 회복한다. | Лечится на {1}% урона своих ударов. | Verdiği hasarın %{1} kadarını can olarak alır.
 Mind your ears! | 耳をふさげ！ | 귀를 막아라! | Берегите уши! | Kulaklarınızı koruyun!
 Look down. | 下を見ろ。 | 아래를 봐라. | Смотри вниз. | Aşağı bak.
 Look up. | 上を見ろ。 | 위를 봐라. | Смотри вверх. | Yukarı bak.

@@ -513,7 +513,7 @@ function BattleResult.IsGoingHome()
   return isGoingHome
 end
 
--- Where one always meets the same, nobody is next.
+-- Where one always meets the same, nobody is next; but whoever has lost may try again.
 local function hasNext(row)
   return row.steps or row.isMatch or row.mode == "normal"
 end
@@ -526,10 +526,11 @@ function BattleResult.Leave(kind)
   if beaten or kind == Home or isLeaving then
     Battles.ChooseStep(Battles.Now())
   end
+  local goesOn = not beaten or hasNext(Battles.Current())
   beaten = nil
   if goal then
     Screen.Open("GrowPanel", goal)
-  elseif ResultStrip.isTaken or kind ~= Home and not isLeaving and hasNext(Battles.Current()) then
+  elseif ResultStrip.isTaken or kind ~= Home and not isLeaving and goesOn then
     Screen.Open("BattleCard", { battle = Battles.Now() })
   end
   goal, news, isGoingHome, ResultStrip.isTaken = nil, nil, false, false

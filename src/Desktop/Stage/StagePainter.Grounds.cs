@@ -104,7 +104,11 @@ sealed partial class StagePainter
         void DrawLand()
         {
             if (map.IsSky)
+            {
                 scenery.DrawSky(map, sprite, corner, zoom, picture.TextureOffset.Y * Paintings.Height, light);
+                // Nobody flies so far aside, however wide the window is.
+                DrawAside(corner.X + width / 2f, zoom, dusk, [(360f, 0f), (620f, 0.4f), (5000f, 0.4f)]);
+            }
             else
             {
                 DrawGround(sprite, corner, width, Paintings.Height * zoom, picture.TextureOffset.Y, colour, light);
@@ -240,11 +244,13 @@ sealed partial class StagePainter
         return isWhole;
     }
 
+    static readonly Vector4 dusk = new(0.11f, 0.07f, 0.22f, 1f);
+
     /// <summary>
     /// Towards a wide window's edges it gets darker, whatever stands there: the street stays the middle of the picture. Where nothing more
     /// is painted, it is night.
     /// </summary>
-    void DrawDusk(float middle, float zoom) => DrawAside(middle, zoom, new Vector4(0.11f, 0.07f, 0.22f, 1f),
+    void DrawDusk(float middle, float zoom) => DrawAside(middle, zoom, dusk,
         [(480f, 0f), (700f, 0.07f), (920f, 0.22f), (1140f, 0.42f), (1400f, 0.6f), (1560f, 1f), (5000f, 1f)]);
 
     /// <summary>A colour that grows denser towards both edges of the window, in steps from the middle.</summary>
