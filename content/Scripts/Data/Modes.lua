@@ -207,7 +207,7 @@ return {
     { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 2.65, 2.3 }, field = 4030,
       even = { 99, 131, 89, 91, 90, 99, 95, 111, 54, 42, 93, 159, 96, 72, 135, 100, 96, 66, 131, 43, 131, 121, 134, 77, 76, 161, 122, 114, 123, 52 },
       name = { "Wall feast", "守城节", "守城節", "城壁祭", "성벽 축제", "Праздник стены", "Sur şenliği" },
-      aim = { "Uninvited guests eat before they fight. Shoot a dish when many are at it!", "不速之客先吃后打。等敌人围满一盘菜再开火！", "不速之客先吃後打。等敵人圍滿一盤菜再開火！", "招かれざる客は戦う前に食べます。料理に群がったら撃ちましょう！", "불청객은 싸우기 전에 먹습니다. 요리에 몰리면 쏘세요!", "Незваные гости сначала едят. Стреляйте в блюдо, когда вокруг толпа!", "Davetsiz konuklar önce yer. Yemeğin başı kalabalıkken vur!" },
+      aim = { "Uninvited guests eat before they fight. Shoot a dish when many are at it!", "不速之客先吃后打。敌人围满一盘菜时，射那盘菜！", "不速之客先吃後打。敵人圍滿一盤菜時，射那盤菜！", "招かれざる客は戦う前に食べます。敵が群がった料理を撃ちましょう！", "불청객은 싸우기 전에 먹습니다. 몰려든 요리를 쏘세요!", "Незваные гости сначала едят. Стреляйте в блюдо, когда вокруг толпа!", "Davetsiz konuklar önce yer. Başına üşüşülen yemeği vur!" },
       rule = function() return Rules.OfDay("FeastRules", 0) end,
       foe = function(step)
         local row = GetTableData("FestivalStageConfig", step)

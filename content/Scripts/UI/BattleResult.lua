@@ -257,6 +257,7 @@ local function fitPrizes(result)
   if count <= InRow then
     local rewards = part(result, "Content/Stack/Rewards", "Widget")
     rewards.Height = rewards.Height - RowHeight
+    part(result, "Content/Stack/Rewards/Exp", "Widget"):UpdateAnchors()
     part(result, "Content/Stack", "Table"):Reposition()
   end
 end

@@ -14,7 +14,7 @@ local Floor, OnStrip, Tall = -880, -724, 800
 local Beside = 7.5
 
 -- Where a long result leaves less room than this share of their size below its buttons, they stand at both sides of its crown or broken shield, above all words.
-local Least, AboveWords, SizeThere, Aside = .5, 424, .42, 400
+local Least, AboveWords, SizeThere, Aside = .5, 424, .42, 385
 
 -- A healer is worth what he heals.
 local function done(unit)

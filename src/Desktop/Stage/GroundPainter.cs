@@ -166,12 +166,15 @@ static class GroundPainter
         var towardsGate = map.HasGate ? Math.Clamp((15.2f - z) / 5f, 0f, 1f) : 1f;
         var middle = map.RoadMiddle + map.RoadSwing * MathF.Sin(z * map.RoadLength + map.RoadPhase) * towardsGate;
         var halfWidth = map.RoadWidth + 0.25f * MathF.Sin(z * 0.9f) + (map.HasGate ? MathF.Max(0f, z - 13.2f) * 2.4f : 0f);
+        const float broad = 300f;
         var inside = halfWidth - MathF.Abs(x - middle);
         foreach (var (from, to, width) in map.Lanes)
         {
             Vector2 a = Depth(from), b = Depth(to), p = new Vector2(x, z) - a, way = b - a;
             var along = way == Vector2.Zero ? 0f : Math.Clamp(Vector2.Dot(p, way) / way.LengthSquared(), 0f, 1f);
-            inside = MathF.Max(inside, width / Paintings.PixelsPerHeight - (p - way * along).Length());
+            // A broad floor would end in a straight line, which a wide window shows.
+            var ragged = width > broad ? 2.5f * (Noise.Value(x * 0.5f, z * 0.5f, 97) - 0.5f) : 0f;
+            inside = MathF.Max(inside, width / Paintings.PixelsPerHeight - (p - way * along).Length() + ragged);
         }
         return inside;
 

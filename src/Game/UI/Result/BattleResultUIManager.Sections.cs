@@ -26,6 +26,8 @@ public sealed partial class BattleResultUIManager
         BattleUIManager.SortItems(items);
         rewardRoot.Get<Widget>()!.Height = column * SlotHeight + RewardFrame;
         expSubRoot.Active = showExp;
+        // It stands above them, and takes room there.
+        expSubRoot.Get<Widget>()!.UpdateAnchors();
         if (showExp)
             expLabel.Text = HudText.Number(exp);
         rewardUpLabel.SceneObject.Active = !string.IsNullOrEmpty(upText);
