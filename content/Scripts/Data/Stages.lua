@@ -166,7 +166,7 @@ end
 -- So many percent of their strength has whoever comes in a stage, a land a line, so that a calm player wins most of them: "Soak stages" finds it.
 local even = {}
 for share in ([[
-36 50 50 61 77 44 55 52 22 75
+36 50 50 61 80 52 56 55 30 75
 106 76 95 87 88 56 81 56 81 78
 173 155 136 170 147 167 194 156 163 172
 114 113 99 115 112 104 103 106 103 124
