@@ -268,7 +268,7 @@ end
 local general = {
   { id = Shoot, from = 1, text = "hintShoot", isEarly = true, point = function(arrow, hud, battle)
     local foe = crowned(battle)
-    return foe and BattleHints.PointOver(arrow, foe.modelPoints.OverHat, 90, foe.modelPoints:Seen(SocketName.Root))
+    return foe and BattleHints.PointOver(arrow, foe.modelPoints:Seen(SocketName.Top), 40, foe.modelPoints:Seen(SocketName.Root))
   end },
   { id = Card, from = 1, text = "hintCard", isDone = usedCard, point = function(arrow, hud, battle)
     return foeInSight(battle) and atCard(arrow, readyCard(hud))
