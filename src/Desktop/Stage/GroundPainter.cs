@@ -39,7 +39,6 @@ static class GroundPainter
             PaintClouds(bitmap, map, scale / Paintings.PixelsPerHeight);
             return bitmap;
         }
-        var tilt = MathF.Sin(map.Pitch * Space.DegToRad);
         var stage = StageLight(map);
         // Band by band: colours and heights of the whole would take five times the picture's memory.
         var stride = width * 4;
@@ -54,7 +53,7 @@ static class GroundPainter
             band.Rows = Math.Min(end + Band.Below, height) - band.Top;
             for (var y = band.Top; y < band.Top + band.Rows; y++)
                 for (var x = 0; x < width; x++)
-                    band[x, y] = ColourAt(map, (x - origin.X) / scale, (y - origin.Y) / (scale * tilt), tilt);
+                    band[x, y] = ColourAt(map, (x - origin.X) / scale, (y - origin.Y) / (scale * map.Tilt));
             for (var y = first; y < end; y++)
             {
                 Span<byte> pixels;
@@ -64,7 +63,7 @@ static class GroundPainter
                 }
                 for (var x = 0; x < width; x++)
                 {
-                    var colour = Emboss(map, band, x, y) * Clouds(map, (x - origin.X) / scale, (y - origin.Y) / (scale * tilt));
+                    var colour = Emboss(map, band, x, y) * Clouds(map, (x - origin.X) / scale, (y - origin.Y) / (scale * map.Tilt));
                     foreach (var (light, strength, place, size) in map.Lights)
                     {
                         var away = (new Vector2(x - origin.X, y - origin.Y) * (Paintings.PixelsPerHeight / scale) - place) / size;
@@ -89,7 +88,7 @@ static class GroundPainter
             return band;
         }, static band => band.Dispose());
         if (map.HasPlants)
-            Stamp(bitmap, map, scale, tilt, origin);
+            Stamp(bitmap, map, scale, origin);
         if (map.Sky.Length > 0)
             PaintSky(bitmap, map, scale / Paintings.PixelsPerHeight, origin);
         if (map.Floor != null)
@@ -143,25 +142,23 @@ static class GroundPainter
     /// <summary>How far from the cliff's edge a pixel of the view lies, in heights of a figure: above 0 on the ground or a table, below over the deep.</summary>
     public static float OnGround(MapText map, Vector2 view)
     {
-        var tilt = MathF.Sin(map.Pitch * Space.DegToRad);
-        var ground = OnGround(map, view.X / Paintings.PixelsPerHeight, view.Y / (Paintings.PixelsPerHeight * tilt), tilt);
+        var ground = OnGround(map, view.X / Paintings.PixelsPerHeight, view.Y / (Paintings.PixelsPerHeight * map.Tilt));
         return map.Cloth is (var middle, var half, _, _) && half - Vector2.Abs(view - middle) is var inside
             ? MathF.Max(ground, MathF.Min(inside.X, inside.Y) / Paintings.PixelsPerHeight) : ground;
     }
 
-    static float OnGround(MapText map, float x, float z, float tilt) => map.Deep is not { } deep ? float.MaxValue
-        : OnRoad(map, x, z, tilt) + deep.Rim + 0.5f * (Noise.Value(x * 1.1f, z * 1.1f, 83) - 0.5f) + 0.12f * (Noise.Value(x * 4f, z * 4f, 84) - 0.5f);
+    static float OnGround(MapText map, float x, float z) => map.Deep is not { } deep ? float.MaxValue
+        : OnRoad(map, x, z) + deep.Rim + 0.5f * (Noise.Value(x * 1.1f, z * 1.1f, 83) - 0.5f) + 0.12f * (Noise.Value(x * 4f, z * 4f, 84) - 0.5f);
 
     /// <summary>Whether neither road nor water nor sky is near a pixel of the view.</summary>
     public static bool IsGrass(MapText map, Vector2 view)
     {
-        var tilt = MathF.Sin(map.Pitch * Space.DegToRad);
-        float x = view.X / Paintings.PixelsPerHeight, z = view.Y / (Paintings.PixelsPerHeight * tilt);
-        return OnGround(map, x, z, tilt) > 0.25f && OnRoad(map, x, z, tilt) < -0.5f && InPool(map, x, z, tilt).Depth < -0.4f && view.Y > map.Horizon + 20f;
+        float x = view.X / Paintings.PixelsPerHeight, z = view.Y / (Paintings.PixelsPerHeight * map.Tilt);
+        return OnGround(map, x, z) > 0.25f && OnRoad(map, x, z) < -0.5f && InPool(map, x, z).Depth < -0.4f && view.Y > map.Horizon + 20f;
     }
 
     /// <summary>Above 0 on the road, in heights of a figure; place in heights across and in depth.</summary>
-    static float OnRoad(MapText map, float x, float z, float tilt)
+    static float OnRoad(MapText map, float x, float z)
     {
         var towardsGate = map.HasGate ? Math.Clamp((15.2f - z) / 5f, 0f, 1f) : 1f;
         var middle = map.RoadMiddle + map.RoadSwing * MathF.Sin(z * map.RoadLength + map.RoadPhase) * towardsGate;
@@ -178,12 +175,12 @@ static class GroundPainter
         }
         return inside;
 
-        Vector2 Depth(Vector2 view) => new Vector2(view.X, view.Y / tilt) / Paintings.PixelsPerHeight;
+        Vector2 Depth(Vector2 view) => new Vector2(view.X, view.Y / map.Tilt) / Paintings.PixelsPerHeight;
     }
 
-    static (float Depth, Vector3[] Colours) InPool(MapText map, float x, float z, float tilt)
+    static (float Depth, Vector3[] Colours) InPool(MapText map, float x, float z)
     {
-        var view = new Vector2(x, z * tilt) * Paintings.PixelsPerHeight;
+        var view = new Vector2(x, z * map.Tilt) * Paintings.PixelsPerHeight;
         (float Depth, Vector3[] Colours) deepest = (-1f, []);
         foreach (var (kind, place, size) in map.Pools)
         {
@@ -195,11 +192,11 @@ static class GroundPainter
     }
 
     /// <summary>Below the ground's edge a wall of stones that gets lost in the dark, and beyond it whatever lies there.</summary>
-    static Vector3 BelowGround(DeepText deep, MapText map, float x, float z, float tilt, float outside)
+    static Vector3 BelowGround(DeepText deep, MapText map, float x, float z, float outside)
     {
-        var tall = deep.Height / (Paintings.PixelsPerHeight * tilt);
+        var tall = deep.Height / (Paintings.PixelsPerHeight * map.Tilt);
         var down = 0f;
-        for (var next = outside; down < tall && next > 0.01f; next = -OnGround(map, x, z - down, tilt))
+        for (var next = outside; down < tall && next > 0.01f; next = -OnGround(map, x, z - down))
             down += MathF.Max(0.03f, next * 0.7f);
         // Wide folds, cut into flat tones like the grass.
         var fold = Noise.Layers(x * 0.34f, z * 0.7f, 91);
@@ -225,14 +222,14 @@ static class GroundPainter
 
     static float Billow(float x, float z, int seed) => MathF.Sqrt(MathF.Abs(2f * Noise.Value(x, z, seed) - 1f));
 
-    static (Vector3 Colour, float Height) ColourAt(MapText map, float x, float z, float tilt)
+    static (Vector3 Colour, float Height) ColourAt(MapText map, float x, float z)
     {
-        if (map.Cloth is { } cloth && ClothAt(cloth.Place, cloth.Size, cloth.Colour, cloth.Hem, new Vector2(x, z * tilt) * Paintings.PixelsPerHeight) is { } cloths)
+        if (map.Cloth is { } cloth && ClothAt(cloth.Place, cloth.Size, cloth.Colour, cloth.Hem, new Vector2(x, z * map.Tilt) * Paintings.PixelsPerHeight) is { } cloths)
             return (cloths, 0.95f);
-        if (map.Deep is { } deep && OnGround(map, x, z, tilt) is < 0f and var beyond)
-            return (BelowGround(deep, map, x, z, tilt, -beyond), Far);
+        if (map.Deep is { } deep && OnGround(map, x, z) is < 0f and var beyond)
+            return (BelowGround(deep, map, x, z, -beyond), Far);
         var wobble = (Noise.Layers(x * 1.3f, z * 1.3f, 11, 3) - 0.5f) * 0.82f;
-        var onRoad = Pose.Smooth(-0.02f, 0.02f, OnRoad(map, x, z, tilt) * 0.8f + wobble);
+        var onRoad = Pose.Smooth(-0.02f, 0.02f, OnRoad(map, x, z) * 0.8f + wobble);
 
         var n = Noise.Layers(x * 0.55f + 3f, z * 0.55f, 3) + 0.05f * (Noise.Value(x * 9f, z * 9f, 5) - 0.5f);
         var grass = Vector3.Lerp(Vector3.Lerp(map.Grass[0], map.Grass[1], Pose.Smooth(0.455f, 0.465f, n)), map.Grass[2],
@@ -261,7 +258,7 @@ static class GroundPainter
         }
         var colour = Vector3.Lerp(grass, road, onRoad);
 
-        var (depth, tones) = InPool(map, x, z, tilt);
+        var (depth, tones) = InPool(map, x, z);
         depth += wobble * 0.55f;
         if (tones.Length == 0 || depth <= -0.12f)
             return (colour, height);
@@ -479,14 +476,14 @@ static class GroundPainter
         Vector3.Lerp(map.Parts > 1 ? new Vector3(0.92f, 0.89f, 0.95f) : new Vector3(0.80f, 0.78f, 0.92f), map.Light,
             Pose.Smooth(0.40f, 0.50f, Noise.Layers(x * 0.22f + 9f, z * 0.22f + 4f, 77, 2)));
 
-    static void Stamp(SKBitmap bitmap, MapText map, float scale, float tilt, Vector2 origin)
+    static void Stamp(SKBitmap bitmap, MapText map, float scale, Vector2 origin)
     {
         using var canvas = new SKCanvas(bitmap);
         using var paint = new SKPaint { IsAntialias = true };
         var size = new Vector2(bitmap.Width, bitmap.Height);
         if (map.Parts == 1)
         {
-            Stamp(canvas, paint, map, scale, tilt, origin, new Random((int)(origin.X / scale)), 800, Vector2.Zero, size);
+            Stamp(canvas, paint, map, scale, origin, new Random((int)(origin.X / scale)), 800, Vector2.Zero, size);
             return;
         }
         // A street's parts overlap: each stretch of it grows the same plants in both. On the parts beside it grows also what reaches over from the middle, and
@@ -497,14 +494,14 @@ static class GroundPainter
         for (var i = (int)(-origin.Y / stretch) - 2; i * stretch + origin.Y < size.Y; i++)
         {
             var top = i * stretch + origin.Y;
-            Stamp(canvas, paint, map, scale, tilt, origin, new Random(i + 1000), perStretch, new Vector2(-aside * size.X, top), size with { Y = stretch });
+            Stamp(canvas, paint, map, scale, origin, new Random(i + 1000), perStretch, new Vector2(-aside * size.X, top), size with { Y = stretch });
             if (aside != 0f)
-                Stamp(canvas, paint, map, scale, tilt, origin, new Random(i + 1000 + 500 * (int)aside), perStretch, new Vector2(aside > 0f ? edge : 0f, top),
+                Stamp(canvas, paint, map, scale, origin, new Random(i + 1000 + 500 * (int)aside), perStretch, new Vector2(aside > 0f ? edge : 0f, top),
                     new Vector2(size.X - edge, stretch));
         }
     }
 
-    static void Stamp(SKCanvas canvas, SKPaint paint, MapText map, float scale, float tilt, Vector2 origin, Random random, int count,
+    static void Stamp(SKCanvas canvas, SKPaint paint, MapText map, float scale, Vector2 origin, Random random, int count,
         Vector2 corner, Vector2 extent)
     {
         var unit = scale / 152f;
@@ -512,9 +509,9 @@ static class GroundPainter
         foreach (var place in Enumerable.Range(0, count)
             .Select(_ => corner + new Vector2(random.NextSingle() * extent.X, random.NextSingle() * extent.Y)).OrderBy(static p => p.Y))
         {
-            var world = (place - origin) / new Vector2(scale, scale * tilt);
-            var isOnRoad = OnRoad(map, world.X, world.Y, tilt) > -0.25f;
-            if (InPool(map, world.X, world.Y, tilt).Depth > -0.35f || OnGround(map, world.X, world.Y, tilt) < 0.15f)
+            var world = (place - origin) / new Vector2(scale, scale * map.Tilt);
+            var isOnRoad = OnRoad(map, world.X, world.Y) > -0.25f;
+            if (InPool(map, world.X, world.Y).Depth > -0.35f || OnGround(map, world.X, world.Y) < 0.15f)
                 continue;
             var chance = random.NextSingle();
             var size = (0.75f + 0.6f * random.NextSingle()) * unit;

@@ -1,6 +1,5 @@
 namespace Quillmark.Desktop;
 
-
 /// <summary>A ground as content/Maps describes it.</summary>
 sealed class MapText
 {
@@ -15,8 +14,11 @@ sealed class MapText
     public string Air = "none";
     public float RoadMiddle = 4.7f, RoadSwing = 1f, RoadLength = 0.4f, RoadPhase, RoadWidth = 1f;
 
-    /// <summary>Degrees from which the ground is seen.</summary>
-    public float Pitch = 50f;
+    /// <summary>Degrees from which the ground is seen; and so much of its depth is left then.</summary>
+    public float Pitch { get; set => (field, Tilt) = (value, MathF.Sin(value * Space.DegToRad)); }
+    public float Tilt { get; private set; }
+
+    public MapText() => Pitch = 50f;
 
     /// <summary>The road widens towards a wall's gate at the lower edge; else it runs on, paved all the way.</summary>
     public bool HasGate = true;
