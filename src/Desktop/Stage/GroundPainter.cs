@@ -63,21 +63,8 @@ static class GroundPainter
                 }
                 for (var x = 0; x < width; x++)
                 {
-                    var colour = Emboss(map, band, x, y) * Clouds(map, (x - origin.X) / scale, (y - origin.Y) / (scale * map.Tilt));
-                    foreach (var (light, strength, place, size) in map.Lights)
-                    {
-                        var away = (new Vector2(x - origin.X, y - origin.Y) * (Paintings.PixelsPerHeight / scale) - place) / size;
-                        colour *= Vector3.Lerp(Vector3.One, light * 2f, strength * Pose.Smooth(1f, 0f, away.Length()));
-                    }
-                    if (map.HasStage)
-                        colour *= Vector3.Lerp(Vector3.One, stage, Pose.Smooth(1f, 0.1f, ((new Vector2(x - origin.X, y - origin.Y) * (Paintings.PixelsPerHeight / scale) - StagePlace) / StageSize).Length()));
-                    // A street is darker only beside itself: its parts meet. Farther away it stays like that.
-                    var u = ((x - origin.X) * Paintings.PixelsPerHeight / scale + Paintings.Origin.X) / Paintings.Width - 0.5f;
-                    if (map.Parts > 1)
-                        u = Math.Clamp(u, -0.5f, 0.5f);
-                    var v = map.Parts > 1 ? 0f : y / (float)height - 0.5f;
-                    colour *= Vector3.Lerp(Vector3.One, new Vector3(0.62f, 0.56f, 0.80f),
-                        Pose.Smooth(0.34f, 0.80f, MathF.Sqrt(u * u * 1.25f + v * v * 0.9f)) * 0.75f);
+                    var colour = Emboss(map, band, x, y) * Clouds(map, (x - origin.X) / scale, (y - origin.Y) / (scale * map.Tilt))
+                        * LightAt(map, stage, (new Vector2(x, y) - origin) * (Paintings.PixelsPerHeight / scale), y / (float)height);
                     colour = (map.HasStage ? Softened(colour) : Vector3.Clamp(colour, Vector3.Zero, Vector3.One)) * 255f;
                     var at = x * 4;
                     // Painted all the same, but no shadow falls there.
@@ -94,6 +81,22 @@ static class GroundPainter
         if (map.Floor != null)
             PaintDrawing(bitmap, map, map.Floor, scale / Paintings.PixelsPerHeight, origin);
         return bitmap;
+    }
+
+    /// <summary>Of its lamps and on its stage, at a pixel of the view; towards the painting's edges it is darker, at the share of its height, too.</summary>
+    static Vector3 LightAt(MapText map, Vector3 stage, Vector2 view, float down)
+    {
+        var light = Vector3.One;
+        foreach (var (colour, strength, place, size) in map.Lights)
+            light *= Vector3.Lerp(Vector3.One, colour * 2f, strength * Pose.Smooth(1f, 0f, ((view - place) / size).Length()));
+        if (map.HasStage)
+            light *= Vector3.Lerp(Vector3.One, stage, Pose.Smooth(1f, 0.1f, ((view - StagePlace) / StageSize).Length()));
+        var away = new Vector2((view.X + Paintings.Origin.X) / Paintings.Width, down) - new Vector2(0.5f);
+        // A street is darker only beside itself: its parts meet. Farther away it stays like that.
+        if (map.Parts > 1)
+            away = new Vector2(Math.Clamp(away.X, -0.5f, 0.5f), 0f);
+        return light * Vector3.Lerp(Vector3.One, new Vector3(0.62f, 0.56f, 0.80f),
+            Pose.Smooth(0.34f, 0.80f, MathF.Sqrt(away.X * away.X * 1.25f + away.Y * away.Y * 0.9f)) * 0.75f);
     }
 
     /// <summary>In the colours of its map, where it asks for them. What lies beside the view goes on to both sides, again and again.</summary>
