@@ -20,9 +20,6 @@ sealed class Cast
     /// <summary>Enemies who are on their feet.</summary>
     public bool HasFoes { get; private set; }
 
-    /// <summary>Somebody takes part in a fight.</summary>
-    public bool IsFight { get; private set; }
-
     /// <summary>What the player or his enemies cast upon some ground.</summary>
     public List<ParticleSystem> Spells { get; } = [];
 
@@ -32,7 +29,7 @@ sealed class Cast
             one.IsSeen = false;
         all.Clear();
         Spells.Clear();
-        (Gunner, Rival, Aimed, HasFoes, IsFight) = (null, null, null, false, false);
+        (Gunner, Rival, Aimed, HasFoes) = (null, null, null, false);
         foreach (var renderer in known.Keys)
             if (!renderer.IsActiveAndEnabled)
                 known.Remove(renderer);
@@ -48,7 +45,6 @@ sealed class Cast
         one.IsSeen = true;
         all.Add(one);
         var actor = one.Actor;
-        IsFight |= actor.Side != Side.None;
         HasFoes |= actor.Side == Side.Foe && actor.Part != Part.Thing && one.IsUp;
         if (actor is { Part: Part.Commander, Side: Side.Own })
             Gunner = one;
