@@ -1,14 +1,12 @@
 namespace Quillmark.Desktop;
 
-/// <summary>A band of one colour along a path, broadest where it ends: what somebody leaves behind him who moves fast, or what flies from one to another.</summary>
+/// <summary>A band of one colour along a path, broadest right before the point in which it ends: what flies from one to another.</summary>
 static class Ribbon
 {
-    /// <summary>
-    /// How broad it begins is a share of its width: 0 for a point, 1 for one that is even. A pointed one ends in a point, too; barbs stand on both of its sides.
-    /// </summary>
-    public static void Draw(in Sprite white, ReadOnlySpan<Vector2> path, float width, Vector4 colour, float thinnest = 0f, bool isPointed = false, bool hasBarbs = false)
+    /// <summary>How broad it begins is a share of its width, 1 for one that is even. Barbs stand on both of its sides.</summary>
+    public static void Draw(in Sprite white, ReadOnlySpan<Vector2> path, float width, Vector4 colour, float thinnest, bool hasBarbs = false)
     {
-        var (last, broadest) = (path.Length - 1, path.Length - (isPointed ? 2 : 1));
+        var last = path.Length - 1;
         Vector2 left = path[0], right = path[0];
         for (var i = 1; i <= last; i++)
         {
@@ -16,7 +14,7 @@ static class Ribbon
             if (ahead.LengthSquared() < 0.01f)
                 continue;
             ahead = Vector2.Normalize(ahead);
-            var share = isPointed && i == last ? 0f : MathF.Max(thinnest, (float)i / broadest);
+            var share = i == last ? 0f : MathF.Max(thinnest, i / (last - 1f));
             var half = new Vector2(-ahead.Y, ahead.X) * (width / 2f * share);
             SpriteBatch.Quad(white, left, right, path[i] + half, path[i] - half, colour, Paint.Silhouette);
             if (hasBarbs && i % 2 == 0)

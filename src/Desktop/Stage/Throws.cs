@@ -92,10 +92,10 @@ sealed class Throws(Pictures pictures)
     {
         const float even = 1f;
         var white = pictures.Get("white").Inner;
-        Ribbon.Draw(white, path, width + 8f, StagePainter.Ink, even, isPointed: true);
-        Ribbon.Draw(white, path, width + 2f, new Vector4(0.40f, 0.28f, 0.90f, 1f), even, isPointed: true);
-        Ribbon.Draw(white, path, width * 0.8f, new Vector4(1f, 0.84f, 0.16f, 1f), even, isPointed: true);
-        Ribbon.Draw(white, path, width * 0.30f, Vector4.One, even, isPointed: true);
+        Ribbon.Draw(white, path, width + 8f, StagePainter.Ink, even);
+        Ribbon.Draw(white, path, width + 2f, new Vector4(0.40f, 0.28f, 0.90f, 1f), even);
+        Ribbon.Draw(white, path, width * 0.8f, new Vector4(1f, 0.84f, 0.16f, 1f), even);
+        Ribbon.Draw(white, path, width * 0.30f, Vector4.One, even);
     }
 
     void DrawBody(int element, Vector2 place, float size, float turn)
@@ -138,9 +138,9 @@ sealed class Throws(Pictures pictures)
         // Thin where it comes from, and pointed where it strikes.
         const float thinnest = 0.4f;
         var white = pictures.Get("white").Inner;
-        Ribbon.Draw(white, path, width * 1.3f + 4f, StagePainter.Ink, thinnest, isPointed: true, it.IsHostile);
-        Ribbon.Draw(white, path, width * 1.2f, side, thinnest, isPointed: true, it.IsHostile);
-        Ribbon.Draw(white, path, width * 0.6f, light, thinnest, isPointed: true);
+        Ribbon.Draw(white, path, width * 1.3f + 4f, StagePainter.Ink, thinnest, it.IsHostile);
+        Ribbon.Draw(white, path, width * 1.2f, side, thinnest, it.IsHostile);
+        Ribbon.Draw(white, path, width * 0.6f, light, thinnest);
         if (head < 1f)
             DrawBody(it.Element, path[steps], it.Size, it.Age * 700f);
     }
