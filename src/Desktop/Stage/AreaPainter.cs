@@ -52,7 +52,7 @@ sealed record GroundPaint
 /// Paints the true area of an effect on the ground, from its first moment to its last: an edge of ink with a rim of light, and inside
 /// something that moves. It opens at once, and falls to pieces when the effect is over. The rim of one that lasts tells how long.
 /// </summary>
-sealed unsafe class AreaPainter : IDisposable
+sealed unsafe class AreaPainter(View view) : IDisposable
 {
     const int GrainSize = 256;
 
@@ -229,17 +229,18 @@ sealed unsafe class AreaPainter : IDisposable
     float paintedAt;
 
     /// <summary>In this picture. Where it isn't told again, it closes. What has a small share of the attention loses edge and strength.
-    /// What the player has better to leave has a striped tape around it. What covers the whole field fades out on so many units beyond both sides, and towards its ends.</summary>
-    public void Show(ParticleSystem system, int layer, in Area area, GroundPaint paint, Vector4 tint, float share, float seconds,
-        bool isDanger, bool isRaised, float beyond)
+    /// What the player has better to leave has a striped tape around it. In a wide window, what covers the whole field fades out beyond both sides, and towards its ends.</summary>
+    public void Show(ParticleSystem system, int layer, GroundPaint paint, Vector4 tint, float share, float seconds, bool isDanger, bool isRaised)
     {
+        const float beyond = 22f;
         var (kind, it) = (system.KindOf(layer), system.ParticlesOf(layer)[0]);
-        shown[(system, layer)] = new Shown(area, system.IsHostile, system.IsPlayers, paint, tint, it.Age, kind.Grow > 0f ? kind.Grow : Opening,
-            it.Life is > Strike and < float.MaxValue ? it.Life : 0f, kind.Swells && it.Life < float.MaxValue ? it.Life : 0f, share, seconds, isDanger, isRaised, beyond);
+        shown[(system, layer)] = new Shown(system.GroundArea, system.IsHostile, system.IsPlayers, paint, tint, it.Age, kind.Grow > 0f ? kind.Grow : Opening,
+            it.Life is > Strike and < float.MaxValue ? it.Life : 0f, kind.Swells && it.Life < float.MaxValue ? it.Life : 0f, share, seconds, isDanger, isRaised,
+            view.IsWide ? beyond : 0f);
     }
 
     /// <summary>Once everything is told, and before anything is drawn: changing the target in between costs more than the painting.</summary>
-    public void Prepare(float seconds, Func<Vector3, Vector2> toPixels)
+    public void Prepare(float seconds)
     {
         large = null;
         if (shown.Count == 0)
@@ -256,7 +257,7 @@ sealed unsafe class AreaPainter : IDisposable
             if (it.IsLarge && it.IsSeenAt(seconds))
                 foreach (var (x, y) in CornersOf(it.Ground, WidestOpen))
                 {
-                    var pixel = toPixels(it.Area.Place + it.Area.Right * x + it.Area.Ahead * y);
+                    var pixel = view.ToPixels(it.Area.Place + it.Area.Right * x + it.Area.Ahead * y);
                     var (from, to) = large ?? (pixel, pixel);
                     large = (Vector2.Min(from, pixel), Vector2.Max(to, pixel));
                 }
@@ -275,12 +276,12 @@ sealed unsafe class AreaPainter : IDisposable
             SpriteBatch.Begin();
             foreach (var it in shown.Values)
                 if (it.IsLarge)
-                    Paint(it, seconds, place => toPixels(place) / 2f);
+                    Paint(it, seconds, 0.5f);
             SpriteBatch.End();
         });
     }
 
-    public void Draw(float seconds, Func<Vector3, Vector2> toPixels, bool areRaised)
+    public void Draw(float seconds, bool areRaised)
     {
         if (shown.Count == 0)
             return;
@@ -294,7 +295,7 @@ sealed unsafe class AreaPainter : IDisposable
         }
         foreach (var it in shown.Values)
             if (!it.IsLarge && it.IsRaised == areRaised)
-                Paint(it, seconds, toPixels);
+                Paint(it, seconds, 1f);
         SpriteBatch.GoOn();
     }
 
@@ -315,7 +316,7 @@ sealed unsafe class AreaPainter : IDisposable
             Rlgl.UnloadTexture(grain.Id);
     }
 
-    void Paint(in Shown it, float seconds, Func<Vector3, Vector2> toPixels)
+    void Paint(in Shown it, float seconds, float size)
     {
         if (!it.IsSeenAt(seconds))
             return;
@@ -357,7 +358,7 @@ sealed unsafe class AreaPainter : IDisposable
         Rlgl.Color4ub(255, 255, 255, 255);
         foreach (var (x, y) in CornersOf(area, open))
         {
-            var pixel = toPixels(area.Place + area.Right * x + area.Ahead * y);
+            var pixel = view.ToPixels(area.Place + area.Right * x + area.Ahead * y) * size;
             Rlgl.TexCoord2f(x, y);
             Rlgl.Vertex2f(pixel.X, pixel.Y);
         }

@@ -15,7 +15,7 @@ sealed class NightPainter(Pictures pictures)
     static readonly Vector4[] eyeColours = [new(1f, 0.86f, 0.36f, 1f), new(0.62f, 1f, 0.52f, 1f), new(1f, 0.52f, 0.42f, 1f), new(0.72f, 0.92f, 1f, 1f)];
 
     /// <summary>Light has a clear edge here, and a step before it. All edges come first: lights flow into each other.</summary>
-    public void DrawLights(in Sprite ground, Vector2 corner, Vector2 size, float seconds, Func<Vector3, Vector2> toPixels)
+    public void DrawLights(in Sprite ground, Vector2 corner, Vector2 size, View view)
     {
         if (Darkness.Current is not { Lights: var lights })
             return;
@@ -23,14 +23,14 @@ sealed class NightPainter(Pictures pictures)
         DrawRounds(ground, 0.84f, light);
         var glow = pictures.Get("p.dot", 4f).Centred;
         foreach (var (place, reach) in lights)
-            SpriteBatch.Draw(glow, toPixels(place), new Vector2(2f, 1.5f) * ((toPixels(place + Vector3.UnitZ * reach) - toPixels(place)).X / glow.Width), 0f, warm, Paint.Glow);
+            SpriteBatch.Draw(glow, view.ToPixels(place), new Vector2(2f, 1.5f) * ((view.ToPixels(place + Vector3.UnitZ * reach) - view.ToPixels(place)).X / glow.Width), 0f, warm, Paint.Glow);
 
         void DrawRounds(in Sprite ground, float share, Vector4 colour)
         {
             var alight = 0;
             foreach (var (place, reach) in lights)
             {
-                var flicker = 1f + 0.02f * MathF.Sin(seconds * 11f + ++alight * 2f);
+                var flicker = 1f + 0.02f * MathF.Sin(view.Seconds * 11f + ++alight * 2f);
                 var middle = Of(place);
                 var last = Of(Edge(0));
                 for (var i = 1; i <= Corners; i++)
@@ -48,7 +48,7 @@ sealed class NightPainter(Pictures pictures)
             }
         }
 
-        (Vector2, Vector2) Of(Vector3 place) => (toPixels(place), (toPixels(place) - corner) / size);
+        (Vector2, Vector2) Of(Vector3 place) => (view.ToPixels(place), (view.ToPixels(place) - corner) / size);
     }
 
     /// <summary>Who he is depends on the light; how large he seems, on nothing that one could know.</summary>

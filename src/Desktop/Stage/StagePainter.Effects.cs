@@ -8,14 +8,13 @@ sealed partial class StagePainter
 
     void PrepareAreas()
     {
-        const float fading = 22f;
         foreach (var (_, renderer) in visible)
             if (renderer is ParticleSystem system && !IsSign(system))
                 for (var layer = 0; layer < system.LayerCount; layer++)
                     if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer).Length > 0)
-                        areas.Show(system, layer, system.GroundArea, particles.GroundOf(ground), kind.Color * ColourOf(system),
-                            scene.ShareOf(system), now, system.IsHostile && scene.MustBeLeft, IsOnWall(system), view.IsWide ? fading : 0f);
-        areas.Prepare(now, view.OnScreen);
+                        areas.Show(system, layer, particles.GroundOf(ground), kind.Color * ColourOf(system),
+                            scene.ShareOf(system), now, system.IsHostile && scene.MustBeLeft, IsOnWall(system));
+        areas.Prepare(now);
     }
 
     /// <summary>Seconds in which one has read a sign.</summary>

@@ -114,7 +114,7 @@ sealed partial class StagePainter
                 DrawGround(sprite, corner, width, Paintings.Height * zoom, picture.TextureOffset.Y, colour, light);
                 DrawBelow(picture, map, corner, zoom, colour, light);
                 OpenGl.Flush();
-                night.DrawLights(sprite, corner, new Vector2(width, Paintings.Height * zoom), seconds, view.OnScreen);
+                night.DrawLights(sprite, corner, new Vector2(width, Paintings.Height * zoom), view);
                 if (picture.GoesOn && GoesBeyond(corner.X, width))
                     DrawBeside(picture, map, corner, zoom, colour, light);
                 (var tone, motion.Tone) = (motion.Tone, colour * light(default));
@@ -123,7 +123,7 @@ sealed partial class StagePainter
                 motion.Tone = tone;
             }
             scenery.DrawOnlookers(map, origin, zoom, seconds, light);
-            areas.Draw(now, view.OnScreen, areRaised: false);
+            areas.Draw(now, areRaised: false);
         }
     }
 

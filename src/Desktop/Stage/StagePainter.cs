@@ -29,7 +29,7 @@ sealed partial class StagePainter : IDisposable
     readonly Scenery scenery;
     readonly MomentPainter moments;
     readonly Blows blows;
-    readonly AreaPainter areas = new();
+    readonly AreaPainter areas;
     readonly EveningPainter evening;
     readonly NightPainter night;
     readonly SolidPainter solids;
@@ -77,7 +77,7 @@ sealed partial class StagePainter : IDisposable
         particles = new ParticleBook(Device.AssetsPath + "/Particles");
         motion = new MotionPainter(pictures, book);
         scenery = new Scenery(figures, nearFigures, pictures);
-        (moments, blows) = (new MomentPainter(pictures), new Blows(pictures));
+        (areas, moments, blows) = (new AreaPainter(view), new MomentPainter(pictures), new Blows(pictures));
         evening = new EveningPainter(pictures, figures, paintings.Hours);
         night = new NightPainter(pictures);
         solids = new SolidPainter(frontFigures);
@@ -392,7 +392,7 @@ sealed partial class StagePainter : IDisposable
                 (land, air) = paintings.MapOf(PaintingOf(ground)) is { } painted ? (painted, ground.Air) : (land, air);
             }
         if (!view.IsInterface && land == null)
-            areas.Draw(now, view.OnScreen, areRaised: false);
+            areas.Draw(now, areRaised: false);
         if (view.IsMain)
             moments.DrawOnGround(view);
         scene.DrawOnGround();
@@ -407,7 +407,7 @@ sealed partial class StagePainter : IDisposable
     {
         DrawNear();
         DrawPicture(picture);
-        areas.Draw(now, view.OnScreen, areRaised: true);
+        areas.Draw(now, areRaised: true);
         DrawFlat(areRaised: true);
     }
 

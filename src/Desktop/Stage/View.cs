@@ -14,8 +14,6 @@ sealed class View
     /// <summary>How far a heavy blow has moved the picture.</summary>
     Vector2 shaken;
 
-    public View() => OnScreen = ToPixels;
-
     public Camera Camera { get; private set; } = null!;
     public bool IsMain { get; private set; }
     public bool IsInterface { get; private set; }
@@ -33,8 +31,6 @@ sealed class View
 
     /// <summary>It shows more than the field: what covers that from side to side has its sides in sight.</summary>
     public bool IsWide => Screen.Width / Unit > 30f;
-
-    public Func<Vector3, Vector2> OnScreen { get; }
 
     public void Look(Camera camera, float blend, float seconds)
     {
