@@ -12,10 +12,11 @@ sealed class WallPainter(Pictures pictures)
     /// <summary>In which order they go.</summary>
     static readonly int[] order = [6, 1, 4, 8, 2, 5, 0, 7, 3];
 
+    const float Height = Paintings.WallBottom - Paintings.WallTop, Parapet = 80f;
     const float FirstMerlon = 137.2f, MerlonStep = 61.44f, Left = 106.5f, Right = 650f, StoneWidth = 41f;
 
     /// <summary>Where one course of stones ends and the next begins.</summary>
-    static readonly float[] courses = [80f, 102f, 120f, 137f, 154f, 169f, 184f, 230f];
+    static readonly float[] courses = [Parapet, 102f, 120f, 137f, 154f, 169f, 184f, Height];
 
     static readonly Vector2[] cracks =
         [new(250f, 118f), new(470f, 108f), new(150f, 138f), new(560f, 134f), new(330f, 128f), new(410f, 146f)];
@@ -43,16 +44,10 @@ sealed class WallPainter(Pictures pictures)
     {
         (this.wall, this.corner, this.zoom, this.seconds) = (wall, corner, zoom, seconds);
         DrawOn(colour);
-        if (soundness <= 0f)
-            (fellAt, risesAt) = (fellAt < 0f ? seconds : fellAt, -1f);
-        else if (fellAt >= 0f)
-        {
-            risesAt = risesAt < 0f ? seconds : risesAt;
-            if (FallenFor is <= 0f or > Longest)
-                fellAt = risesAt = -1f;
-        }
+        FallOrRise(soundness);
         if (fellAt >= 0f)
         {
+            DrawTowers(colour);
             DrawFall(wound, FallenFor, colour);
             return;
         }
@@ -63,24 +58,47 @@ sealed class WallPainter(Pictures pictures)
         if (lost == 0)
         {
             Array.Fill(lostAt, seconds);
-            Strip(-Paintings.Origin.X, 0f, Paintings.Width, 230f, colour);
+            Strip(-Paintings.Origin.X, 0f, Paintings.Width, Height, colour);
             drawOnStones();
             return;
         }
+        DrawTowers(colour);
+        DrawDamage(lost, colour, drawOnStones);
+    }
+
+    void FallOrRise(float soundness)
+    {
+        if (soundness <= 0f)
+            (fellAt, risesAt) = (fellAt < 0f ? seconds : fellAt, -1f);
+        else if (fellAt >= 0f)
+        {
+            risesAt = risesAt < 0f ? seconds : risesAt;
+            if (FallenFor is <= 0f or > Longest)
+                fellAt = risesAt = -1f;
+        }
+    }
+
+    void DrawTowers(Vector4 colour)
+    {
+        Strip(-Paintings.Origin.X, 0f, Left + Paintings.Origin.X, Height, colour);
+        Strip(Right, 0f, Paintings.Width - Paintings.Origin.X - Right, Height, colour);
+    }
+
+    /// <summary>Between the towers: gaps where merlons were, cracks and flames.</summary>
+    void DrawDamage(int lost, Vector4 colour, Action drawOnStones)
+    {
         for (var i = lost; i < order.Length; i++)
             lostAt[order[i]] = seconds;
-        Strip(-Paintings.Origin.X, 0f, Left + Paintings.Origin.X, 230f, colour);
-        Strip(Right, 0f, Paintings.Width - Paintings.Origin.X - Right, 230f, colour);
         // In the last state the whole parapet sways.
         var sway = lost == 8 ? MathF.Sin(seconds * 31f) * 0.8f : 0f;
-        Strip(Left, 80f, Right - Left, 150f, colour, sway);
+        Strip(Left, Parapet, Right - Left, Height - Parapet, colour, sway);
         Sprite gap = pictures.Get("wall.gap", zoom * 1.5f), crack = pictures.Get("wall.crack", zoom * 1.5f);
         for (var i = 0; i < order.Length; i++)
         {
             var x = FirstMerlon + MerlonStep * i - MerlonStep / 2f;
             var from = MathF.Max(x, Left);
             if (lostAt[i] == seconds)
-                Strip(from, 0f, MathF.Min(x + MerlonStep, Right) - from, 80f, colour, sway);
+                Strip(from, 0f, MathF.Min(x + MerlonStep, Right) - from, Parapet, colour, sway);
             else
                 Put(gap, x + 3f, 55f, 55f, 33f);
         }
@@ -105,15 +123,13 @@ sealed class WallPainter(Pictures pictures)
         const float piece = MerlonStep * 8f, end = Paintings.Width - 160f, rightFrom = end - MerlonStep * 12f, leftFrom = -160f + MerlonStep * 13f - piece;
         for (var aside = 0f; corner.X - aside * zoom > 0f; aside += piece)
         {
-            Put(Part(leftFrom, 0f, piece, 230f), -160f - aside - piece, 0f, piece, 230f, colour);
-            Put(Part(rightFrom, 0f, piece, 230f), end + aside, 0f, piece, 230f, colour);
+            Put(Part(leftFrom, 0f, piece, Height), -160f - aside - piece, 0f, piece, Height, colour);
+            Put(Part(rightFrom, 0f, piece, Height), end + aside, 0f, piece, Height, colour);
         }
     }
 
     void DrawFall(float wound, float age, Vector4 colour)
     {
-        Strip(-Paintings.Origin.X, 0f, Left + Paintings.Origin.X, 230f, colour);
-        Strip(Right, 0f, Paintings.Width - Paintings.Origin.X - Right, 230f, colour);
         Put(pictures.Get("shadow", 2f), Left - 60f, 90f, Right - Left + 120f, 130f);
         for (var i = 0; i < order.Length; i++)
             if (lostAt[i] >= fellAt - Clock.Step * 2f)
