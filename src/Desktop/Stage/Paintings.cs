@@ -81,24 +81,16 @@ sealed class Paintings : IDisposable
     /// <summary>Behind a land's name: the same where nobody has built a wall.</summary>
     const string Open = "-open";
 
-    readonly Dictionary<string, string> open = [];
+    readonly Dictionary<(string Painting, bool HasWall, string Party), string> todays = [];
 
-    /// <summary>The same ground where its road goes on. Some have no other.</summary>
-    public string WithoutWall(string painting)
+    /// <summary>As its land looks today: without a wall its road goes on, if it has one, and there may be a party.</summary>
+    public string PaintingOf(PictureRenderer picture)
     {
-        if (!open.TryGetValue(painting, out var other))
-            open[painting] = other = MapOf(painting) is { HasGate: true, IsSky: false } ? painting + Open : painting;
-        return other;
-    }
-
-    readonly Dictionary<(string Painting, string Party), string> parties = [];
-
-    /// <summary>The same ground on the day of a party.</summary>
-    public string With(string party, string painting)
-    {
-        if (!parties.TryGetValue((painting, party), out var dressed))
-            parties[(painting, party)] = dressed = $"{painting}-{party}";
-        return dressed;
+        var (painting, hasWall, party) = (picture.Painting, picture.HasWall, picture.Party);
+        if (!todays.TryGetValue((painting, hasWall, party), out var today))
+            todays[(painting, hasWall, party)] = today = painting
+                + (!hasWall && MapOf(painting) is { HasGate: true, IsSky: false } ? Open : "") + (party == "" ? "" : $"-{party}");
+        return today;
     }
 
     public WallText WallOf(string painting) => Walls.GetValueOrDefault(painting[(painting.IndexOf(':') + 1)..]) ?? Walls.Values.First();

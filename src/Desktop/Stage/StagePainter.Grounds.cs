@@ -49,17 +49,10 @@ sealed partial class StagePainter
         }
     }
 
-    /// <summary>As its land looks today.</summary>
-    string PaintingOf(PictureRenderer picture)
-    {
-        var painting = picture.HasWall ? picture.Painting : paintings.WithoutWall(picture.Painting);
-        return picture.Party == "" ? painting : paintings.With(picture.Party, painting);
-    }
-
     /// <summary>Painted for a view of 1280 pixels' height; larger windows show it enlarged in steps.</summary>
     void DrawPainting(PictureRenderer picture, Vector2 place, Vector4 colour)
     {
-        var (zoom, detail, painting) = (view.Camera.PixelsPerUnit / Paintings.PixelsPerUnit, Detail, PaintingOf(picture));
+        var (zoom, detail, painting) = (view.Camera.PixelsPerUnit / Paintings.PixelsPerUnit, Detail, paintings.PaintingOf(picture));
         var (map, size) = (paintings.MapOf(painting), new Vector2(Paintings.Width, Paintings.Height) * zoom);
         var corner = place - size / 2f;
         if (map is { Parts: > 1 })
@@ -136,7 +129,7 @@ sealed partial class StagePainter
             var left = corner.X + Paintings.AsideOf(part) * size.X;
             if (left >= Screen.Width || left + size.X <= 0f)
                 continue;
-            var below = paintings.Get(PaintingOf(picture), Detail, part);
+            var below = paintings.Get(paintings.PaintingOf(picture), Detail, part);
             SpriteBatch.DrawGround(below.IsEmpty ? paintings.SketchOf(map, part) : below, left, corner.Y + size.Y, size.X, size.Y, colour, light);
         }
     }
@@ -154,7 +147,7 @@ sealed partial class StagePainter
         var size = new Vector2(Paintings.Width, Paintings.Height) * zoom;
         for (var part = Paintings.LeftPart; part <= Paintings.RightPart; part++)
         {
-            var beside = paintings.Get(PaintingOf(picture), Detail, part);
+            var beside = paintings.Get(paintings.PaintingOf(picture), Detail, part);
             if (beside.IsEmpty)
                 hazyUntil = now + lifting;
             else

@@ -389,7 +389,7 @@ sealed partial class StagePainter : IDisposable
             if (renderer is PictureRenderer { IsGround: true } ground)
             {
                 DrawPicture(ground);
-                (land, air) = paintings.MapOf(PaintingOf(ground)) is { } painted ? (painted, ground.Air) : (land, air);
+                (land, air) = paintings.MapOf(paintings.PaintingOf(ground)) is { } painted ? (painted, ground.Air) : (land, air);
             }
         if (!view.IsInterface && land == null)
             areas.Draw(now, areRaised: false);
