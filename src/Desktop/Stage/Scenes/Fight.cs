@@ -128,20 +128,31 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
     }
 
     /// <summary>
-    /// What one has to tap or to stop now is seen before all that would hide it, and so are whoever walks himself, a leader in a small
-    /// disguise and the dearest of a herd; fairies are before their commander; nobody lies on a boss as he comes in, but then whoever fights at his feet is before him.
-    /// In a throng the player's own are before whom they fight, and who leads it is before his people.
+    /// In a throng the player's own are before whom they fight, and who leads it is before his people; whoever fights at a giant's feet is
+    /// before him.
     /// </summary>
     public override float DepthOf(Shown one)
     {
-        const float tall = 5f, feet = 0.45f, behind = 0.15f, throng = 0.8f;
-        var isTall = one.Actor.IsRival && one.Tall > tall * View.Unit;
-        var nearer = isTall ? one.Actor.Part == Part.Leader ? feet : -behind : one.Actor is { Side: Side.Own, Part: Part.Fighter } ? throng : 0f;
-        return one.Place.Y + nearer * one.Tall + Screen.Height * (
-            one.Figure.Text.Lies ? -1f : Moment.Spot > 0f && one.Actor.IsRival ? 3f
-            : one.Actor.IsRipe || one.Actor.IsSought || (one.Actor.IsRival ? !isTall : one.Actor.HasCrown) || MustBeLeft && one == Cast.Gunner ? 2f
-            : one.Actor.Part == Part.Fairy ? 1f : 0f);
+        const float feet = 0.45f, behind = 0.15f, throng = 0.8f;
+        var nearer = IsTall(one) ? one.Actor.Part == Part.Leader ? feet : -behind : one.Actor is { Side: Side.Own, Part: Part.Fighter } ? throng : 0f;
+        return one.Place.Y + nearer * one.Tall + Screen.Height * LayerOf(one);
     }
+
+    bool IsTall(Shown one) => one.Actor.IsRival && one.Tall > 5f * View.Unit;
+
+    /// <summary>Whoever is in a higher one is before all others, wherever they stand.</summary>
+    float LayerOf(Shown one) => one.Actor switch
+    {
+        _ when one.Figure.Text.Lies => -1f,
+        // Nobody lies on a boss as he comes in.
+        { IsRival: true } when Moment.Spot > 0f => 3f,
+        // What one has to tap or to stop now, the dearest of a herd, a leader in a small disguise, and whoever walks himself.
+        { IsRipe: true } or { IsSought: true } or { HasCrown: true, IsRival: false } => 2f,
+        { IsRival: true } when !IsTall(one) => 2f,
+        _ when MustBeLeft && one == Cast.Gunner => 2f,
+        { Part: Part.Fairy } => 1f,
+        _ => 0f,
+    };
 
     /// <summary>Whoever fights right behind the wall's own people is seen through them.</summary>
     public override float PresenceOf(Shown one)
