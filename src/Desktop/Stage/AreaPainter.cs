@@ -224,7 +224,7 @@ sealed unsafe class AreaPainter(View view) : IDisposable
     Texture2D grain;
     Canvas? half;
 
-    /// <summary>What is large, in pixels: it is painted anew some twenty times a second.</summary>
+    /// <summary>What is large, in pixels: it is painted anew as often as the ground.</summary>
     (Vector2 From, Vector2 To)? large;
     float paintedAt;
 
@@ -261,7 +261,7 @@ sealed unsafe class AreaPainter(View view) : IDisposable
                     var (from, to) = large ?? (pixel, pixel);
                     large = (Vector2.Min(from, pixel), Vector2.Max(to, pixel));
                 }
-        if (large == null || seconds - paintedAt is >= 0f and < 0.045f)
+        if (large == null || seconds - paintedAt is >= 0f and < KeptGround.Lasts)
             return;
         paintedAt = seconds;
         var (width, height) = ((Screen.Width + 1) / 2, (Screen.Height + 1) / 2);

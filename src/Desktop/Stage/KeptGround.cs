@@ -6,7 +6,7 @@ namespace Quillmark.Desktop;
 /// </summary>
 sealed class KeptGround : IDisposable
 {
-    const float Lasts = 0.045f;
+    public const float Lasts = 0.045f;
 
     Canvas? canvas;
     (Sprite Painting, Vector4 Place) kept;

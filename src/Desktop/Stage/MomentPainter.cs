@@ -24,7 +24,7 @@ sealed class MomentPainter(Pictures pictures)
     {
         const float usual = 4f;
         var (white, spot) = (pictures.Get("white").Inner, pictures.Get("spot", 2f).Inner.Centred);
-        var size = 2600f * MathF.Max(1f, Moment.SpotReach / usual) * Screen.Height / 1280f;
+        var size = 2600f * MathF.Max(1f, Moment.SpotReach / usual) * Screen.Height / Paintings.ViewHeight;
         SpriteBatch.Draw(spot, place, new Vector2(size, size * 0.8f) / spot.Width, 0f, Vector4.One with { W = dim * 0.8f });
         // A wide window is as dark beside the picture as at its edge.
         var (left, right, dark) = (place.X - size / 2f, place.X + size / 2f, new Vector4(0.086f, 0.043f, 0.149f, dim * 0.76f));
@@ -42,13 +42,13 @@ sealed class MomentPainter(Pictures pictures)
         var ray = pictures.Get("ray", 1f);
         ray = ray with { Anchor = new Vector2(ray.Width / 2f, ray.Height) };
         for (var i = 0; i < 14; i++)
-            SpriteBatch.Draw(ray, from, new Vector2(2.6f, 5.5f) * Screen.Height / 1280f, i * 360f / 14f + seconds * 40f, light);
+            SpriteBatch.Draw(ray, from, new Vector2(2.6f, 5.5f) * Screen.Height / Paintings.ViewHeight, i * 360f / 14f + seconds * 40f, light);
     }
 
     /// <summary>A level is won: both towers fire paper snips, which come down slowly, turning.</summary>
     public void DrawSnips(float since)
     {
-        var zoom = Screen.Height / 1280f;
+        var zoom = Screen.Height / Paintings.ViewHeight;
         var white = pictures.Get("white").Centred;
         for (var i = 0; i < 170; i++)
         {

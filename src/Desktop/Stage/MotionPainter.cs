@@ -118,7 +118,7 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
         if (!airs.TryGetValue(air, out var kind))
             return;
         var sprite = pictures.Get(kind.Sprite, 1f).Centred;
-        var zoom = Screen.Height / 1280f;
+        var zoom = Screen.Height / Paintings.ViewHeight;
         for (var i = 0; i < kind.Count; i++)
         {
             float own = Noise.At(i, 1, 3), speed = 0.7f + 0.6f * own, time = seconds * speed;
@@ -154,7 +154,7 @@ sealed class MotionPainter(Pictures pictures, FigureBook book)
         var way = (seconds - round * pause) / flight;
         if (way >= 1f)
             return;
-        var zoom = Screen.Height / 1280f;
+        var zoom = Screen.Height / Paintings.ViewHeight;
         var bird = pictures.Get("p.bird", zoom).Centred;
         var isFromLeft = Noise.At(round, 1, 91) > 0.5f;
         for (var i = 0; i < flock; i++)

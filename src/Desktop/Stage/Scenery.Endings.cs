@@ -26,7 +26,7 @@ sealed partial class Scenery
         if (how.Split(' ') is not [var form, var name] || figures.Find(who) is not { } fallen || figures.Find(name) is not { } thing)
             return;
         var share = Pose.Smooth(0f, Comes, wonFor) * Pose.Smooth(0f, Goes, MathF.Max(0f, Moment.CheerEnds - wonFor));
-        var zoom = Screen.Height / (float)Paintings.ViewHeight;
+        var zoom = Screen.Height / Paintings.ViewHeight;
         endings[form](new Actors(this, figures, new Vector2(Screen.Width / 2f - scene.X * zoom, 0f), zoom, share), fallen, thing, wonFor);
     }
 

@@ -4,7 +4,7 @@ namespace Quillmark.Desktop;
 
 sealed partial class StagePainter
 {
-    static readonly Vector4 shadowColour = new(0.14f, 0.086f, 0.227f, 0.30f);
+    public static readonly Vector4 Shadow = new(0.14f, 0.086f, 0.227f, 0.30f);
 
     /// <summary>Pixels for a figure height of 1.</summary>
     float HeightOf(Shown one)
@@ -210,7 +210,7 @@ sealed partial class StagePainter
         var (left, top) = (-sprite.Anchor.X, sprite.Anchor.Y);
         var (end, bottom) = (left + sprite.Width, top - sprite.Height);
         SpriteBatch.Quad(sprite, Lay(left, top), Lay(left, bottom), Lay(end, bottom), Lay(end, top),
-            shadowColour with { W = shadowColour.W * (1f - 0.7f * evening.Lamps) }, Paint.Silhouette);
+            Shadow with { W = Shadow.W * (1f - 0.7f * evening.Lamps) }, Paint.Silhouette);
     }
 
     /// <summary>Of those who hold a wall: one sees that they stand on its stones.</summary>

@@ -40,7 +40,7 @@ sealed class View
         camera.Blend = blend;
         Unit = camera.PixelsPerUnit * (IsInterface ? InterfaceUnit : 1f);
         Zoom = camera.PixelsPerUnit / camera.PixelsPerUnitAtRest;
-        shaken = IsMain ? Moment.Aside * Screen.Height / 1280f : Vector2.Zero;
+        shaken = IsMain ? Moment.Aside * Screen.Height / Paintings.ViewHeight : Vector2.Zero;
     }
 
     public Vector2 ToPixels(Vector3 place)

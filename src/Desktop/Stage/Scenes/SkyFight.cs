@@ -5,8 +5,6 @@ namespace Quillmark.Desktop;
 /// </summary>
 sealed class SkyFight(Props props, Limelight limelight) : Fight(props, limelight)
 {
-    static readonly Vector4 farShadow = new(0.14f, 0.086f, 0.227f, 0.07f);
-
     public override bool MustBeLeft => true;
     protected override float SeenFrom => Barrel.FromAside;
 
@@ -36,7 +34,7 @@ sealed class SkyFight(Props props, Limelight limelight) : Fight(props, limelight
         var aside = new Vector2(70f, 150f) * View.Unit / Paintings.PixelsPerUnit;
         foreach (var one in Cast.All)
             if (one.Renderer.CastsShadow)
-                SpriteBatch.Draw(one.Sprite, one.Place + aside, new Vector2(one.Scale * 0.7f), 0f, farShadow, Paint.Silhouette);
+                SpriteBatch.Draw(one.Sprite, one.Place + aside, new Vector2(one.Scale * 0.7f), 0f, StagePainter.Shadow with { W = 0.07f }, Paint.Silhouette);
     }
 
     /// <summary>Whoever has no wings rides on a cloud.</summary>
