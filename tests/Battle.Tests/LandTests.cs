@@ -855,8 +855,16 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     public void TheResultCountsAHerdsBlowsTogether()
     {
         var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage: 9);
-        field.Until(() => commander.wall.HPPct < 0.8);
-        Assert.Equal(commander.wall.MaxHP - commander.wall.HP, BattleRecord.damageMakerValue[1], 1e-6);
+        var wall = commander.wall;
+        field.Until(() => wall.HPPct < 1);
+        var share = Math.Round(1 - wall.HPPct, 2);
+        field.Until(() => wall.HPPct < 0.8);
+        Assert.Equal(wall.MaxHP - wall.HP, BattleRecord.damageMakerValue[1], 1e-6);
+
+        // Shares seldom add up to just the whole.
+        wall.HP = wall.MaxHP * share + 1e-9;
+        field.Until(() => wall.HP < 1);
+        Assert.Equal(2, field.Battle.GetWallDestroyer()?.camp);
     }
 
     /// <summary>Where a player has learnt to answer, an open gate costs him his wall, whoever else fights there.</summary>

@@ -277,12 +277,15 @@ public abstract partial class Land
         won.Add(share, at);
     }
 
-    /// <summary>Nobody has stopped it: it costs a share of the wall's life. Who has done it; else it is the boss's deed.</summary>
+    /// <summary>
+    /// Nobody has stopped it: it costs a share of the wall's life, and a point, so that none is left standing whose life reads 0.
+    /// Who has done it; else it is the boss's deed.
+    /// </summary>
     protected void Breach(double share, BattleUnit? by = null)
     {
         Breacher = by ?? Boss;
         Breaches += Boss == null ? 0 : 1;
-        var hit = HitOf(0, master.MaxHP * share);
+        var hit = HitOf(0, master.MaxHP * share + 1);
         (hit.damageType, hit.Doer) = (DamageType.Real, Breacher ?? hit.source);
         BattleCore.HandlePackage(master, hit);
         lost.Add(share, master.position + new Vector3(-4f, 0f, 5f));
