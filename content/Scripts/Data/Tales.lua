@@ -54,7 +54,7 @@ One, Two, Heave! | Three boars push at once. Tap as they glow: one blow sends al
 The Giant Himself | He comes for your door, and his friends try all their tricks again! | There is a draught in my house. Give me that gate!
 The giant goes home with a thick curtain. In the woods, somebody lays a very long table.
 ]], CH = [[
-狼来敲门 | 狼群想要你的城门！守住城墙，再放倒它们的首领。
+狼来敲门 | 狼群冲着你的城门来了！守住城墙，再放倒它们的首领。
 轮到野猪 | 野猪用头敲门。等它们发光就点，让城门撞回去！
 狼妈妈来访 | 小狼想吃你的晚饭！狼妈妈拔掉城门，放它们冲进来。
 卷尺 | 他们在量你的城门。点卷尺，让它弹回去！ | 橡木门？那是我表哥！

@@ -286,7 +286,7 @@ return {
     hintParcel = t("They deliver your door to the giant. Tap the parcel: return to sender!", "他们要把你的门送给巨人。点这个包裹，退回寄件人！", "他們要把你的門送給巨人。點這個包裹，退回寄件人！", "扉が巨人へ配達されます。小包をタップして、送り返そう！", "당신의 문을 거인에게 배달해요. 소포를 탭해 반송하세요!", "Вашу дверь несут великану. Коснитесь посылки: вернуть отправителю!", "Kapını devin evine götürüyorlar. Pakete dokun: gönderene iade!"),
     hintPupils = t("Cubs practise on your door, and they are slow. Tap it when enemies are beneath!", "小狼拿你的门练手，走得很慢。敌人到门下时就点它！", "小狼拿你的門練手，走得很慢。敵人到門下時就點它！", "子狼が扉で練習中。足は遅い。敵が下に来たらタップ！", "새끼들이 문으로 연습해요. 느리니 적이 아래에 오면 탭하세요!", "Волчата учатся на вашей двери и идут медленно. Коснитесь её, когда враги под ней!", "Yavrular kapınla çalışıyor, yavaşlar. Altında düşman varken dokun!"),
     hintHeave = t("Three boars push at once. Tap them as they glow: one blow of your door sends all three flying!", "3头野猪一起推。发光时点它们，一门撞飞3头！", "3頭野豬一起推。發光時點它們，一門撞飛3頭！", "猪が3頭同時に来ます。光ったらタップ。扉の一撃で3頭とも飛びます！", "멧돼지 셋이 한꺼번에 밀어요. 빛날 때 탭하면 문이 셋 다 날려요!", "Три кабана толкают разом. Засияли — коснитесь: дверь отбросит всех троих!", "Üç domuz birden itiyor. Parlayınca dokun: kapın üçünü de uçurur!"),
-    hintDoorWait = t("They carry your door away. Tap it as soon as it shines!", "它们抬走了你的门。门一发光就点它！", "它們抬走了你的門。門一發光就點它！", "扉が運ばれていく。光ったらすぐタップ！", "문을 훔쳐 가고 있어요. 문이 빛나면 바로 탭하세요!", "Вашу дверь уносят. Коснитесь её, как только она засияет!", "Kapını taşıyorlar. Parladığı anda dokun!"),
+    hintDoorWait = t("They carry your door away. Tap it as soon as it shines!", "它们抬走了你的门。门一发光就点它！", "它們抬走了你的門。門一發光就點它！", "扉が運ばれていく。光ったらすぐタップ！", "문을 훔쳐 가고 있어요. 문이 빛나면 바로 탭하세요!", "Вашу дверь уносят. Коснитесь её, как только она засияет!", "Kapını kaçırıyorlar. Parladığı anda dokun!"),
     hintGate = t("Your gate is open! Tap your door, and it flies home!", "城门开着！点你的门，它就飞回来！", "城門開著！點你的門，它就飛回來！", "門が開いています！扉をタップすれば戻ります！", "성문이 열렸어요! 문을 탭하면 날아 돌아와요!", "Ворота открыты! Коснитесь двери, и она вернётся!", "Kapın açık! Kapına dokun, eve uçsun!"),
     hintRam = t("He rams your gate with your own door. Tap it as it shines!", "他顶着你的门来撞城门。门一发光就点！", "他頂著你的門來撞城門。門一發光就點！", "あなたの扉をかついで門に突進してきます。光ったらタップ！", "당신의 문으로 성문을 들이받아요. 빛날 때 탭하세요!", "Он таранит ворота вашей же дверью. Коснитесь её, когда засияет!", "Kendi kapınla surlarına tosluyor. Parlayınca kapıya dokun!"),
     hintHeaves = t("He counts: one, two… Tap your door on his third run, as it shines!", "他数着：一、二……第3次冲锋时门会发光，快点它！", "他數著：一、二……第3次衝鋒時門會發光，快點它！", "いち、に、と数えます。3回目の突進で扉が光ったらタップ！", "하나, 둘 하고 세요. 세 번째 돌진에서 문이 빛날 때 탭하세요!", "Он считает: раз, два… На третьем разбеге дверь сияет: коснитесь её!", "Sayıyor: bir, iki… Üçüncü koşuda kapın parlar: dokun!"),
@@ -482,8 +482,8 @@ return {
     theirsRises = t("Their {1} rises again!", "敌方{1}重新站起来了！", "敵方{1}重新站起來了！", "敵の{1}が復活した！", "적 {1} 다시 일어났어요!", "Враг снова на ногах: {1}!", "Rakip {1} yeniden ayakta!"),
     teamCrown = t("Their champion is down!", "对方的冠军倒下了！", "對方的冠軍倒下了！", "相手の王者が倒れた！", "상대 챔피언이 쓰러졌어요!", "Их чемпион пал!", "Şampiyonları düştü!"),
     yourFive = t("Your heroes hold the wall with you.", "他们与你一同守城。", "他們與你一同守城。", "あなたと城壁を守る仲間。", "당신과 함께 성벽을 지킵니다.", "Они держат стену вместе с вами.", "Suru seninle birlikte onlar korur."),
-    yourCards = t("Heroes stay home: you fight with these", "英雄留守：用这些卡牌战斗", "英雄留守：用這些卡牌戰鬥", "英雄は留守番。このカードで戦う", "영웅은 쉽니다. 이 카드로 싸워요", "Герои дома. Ваше оружие — эти карты", "Kahramanlar evde: bu kartlarla savaş"),
-    yourFairies = t("Heroes stay home: these fairies help you", "英雄留守：这些精灵帮助你", "英雄留守：這些精靈幫助你", "英雄は留守番。この妖精が助ける", "영웅은 쉽니다. 이 요정이 도와요", "Герои дома. Вам помогут эти феи", "Kahramanlar evde: bu periler yardım eder"),
+    yourCards = t("Heroes stay home: you fight with these", "英雄留守：用这些卡牌战斗", "英雄留守：用這些卡牌戰鬥", "英雄は留守番。これらのカードで戦う", "영웅은 쉽니다. 이 카드로 싸워요", "Герои дома. Ваше оружие — эти карты", "Kahramanlar evde: bu kartlarla savaş"),
+    yourFairies = t("Heroes stay home: these fairies help you", "英雄留守：这些精灵帮助你", "英雄留守：這些精靈幫助你", "英雄は留守番。この妖精たちが助ける", "영웅은 쉽니다. 이 요정이 도와요", "Герои дома. Вам помогут эти феи", "Kahramanlar evde: bu periler yardım eder"),
     nobodyToSave = t("{1} finds nobody to help here.", "这里没有人需要{1}。", "這裡沒有人需要{1}。", "ここでは{1}の出番がない。", "여기엔 {1}(으)로 도울 동료가 없어요.", "{1}: здесь некому помочь.", "{1} burada kimseye yardım edemez."),
     dragHint = t("Drag to change places, tap to look closer.", "拖动换位，点击查看。", "拖動換位，點擊查看。", "ドラッグで入れ替え、タップで詳しく。", "끌어서 자리를 바꾸고, 탭해서 살펴보세요.", "Перетащите, чтобы переставить; коснитесь, чтобы узнать больше.", "Yer değiştirmek için sürükle, ayrıntı için dokun."),
     planWins = t("You are a match for them!", "你们势均力敌！", "你們勢均力敵！", "互角に戦える！", "충분히 맞설 수 있어요!", "Силы равны!", "Onlara denksin!"),
@@ -602,7 +602,7 @@ return {
     goldForHall = t("Your gold can raise the Town Hall!", "你的金币可以升级市政厅！", "你的金幣可以升級市政廳！", "ゴールドで町役場を大きくできる！", "골드로 시청을 키울 수 있어요!", "Золота хватит на ратушу!", "Altının belediyeyi büyütür!"),
     hallGrows = t("It can grow for {1} gold.", "花费{1}金币即可升级。", "花費{1}金幣即可升級。", "{1}ゴールドで大きくなる。", "골드 {1}(으)로 키울 수 있습니다.", "Может вырасти за {1} золота.", "{1} altınla büyür."),
     hallBrings = t("It can grow and bring new houses, for {1} gold.", "花费{1}金币即可升级，带来新建筑。", "花費{1}金幣即可升級，帶來新建築。", "{1}ゴールドで大きくなり、新しい建物が増える。", "골드 {1}(으)로 키우면 새 건물이 생깁니다.", "Может вырасти и принести новые дома: {1} золота.", "{1} altınla büyür ve yeni evler getirir."),
-    diceCall = t("Throws that wait for you: {1}", "可投掷次数：{1}", "可投擲次數：{1}", "振れる回数：{1}", "남은 던지기: {1}", "Вас ждут броски: {1}", "Seni bekleyen atışlar: {1}"),
+    diceCall = t("Throws that wait for you: {1}", "可投掷次数：{1}", "可投擲次數：{1}", "振れる回数：{1}", "남은 던지기: {1}", "Вас ждут броски: {1}", "Seni bekleyen zar atışları: {1}"),
 
     backTo = t("Back to {1}", "回到{1}", "回到{1}", "{1}へ戻る", "{1}(으)로 돌아가기", "Назад: {1}", "Geri: {1}"),
 
