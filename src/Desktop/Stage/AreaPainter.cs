@@ -427,23 +427,10 @@ sealed unsafe class AreaPainter(View view) : IDisposable
                 var blots = 0f;
                 for (int octave = 0, period = 4; octave < 4; octave++, period *= 2)
                     blots += Wrapped(u * period, v * period, period, octave) / (2 << octave);
-                float nearest = 9f, second = 9f, cell = 0f;
-                int column = (int)(u * cells), row = (int)(v * cells);
-                for (var j = row - 1; j <= row + 1; j++)
-                    for (var i = column - 1; i <= column + 1; i++)
-                    {
-                        int ci = (i + cells) % cells, cj = (j + cells) % cells;
-                        float dx = i + 0.15f + 0.7f * Noise.At(ci, cj, 11) - u * cells;
-                        float dy = j + 0.15f + 0.7f * Noise.At(ci, cj, 12) - v * cells;
-                        var distance = MathF.Sqrt(dx * dx + dy * dy);
-                        if (distance < nearest)
-                            (second, nearest, cell) = (nearest, distance, Noise.At(ci, cj, 13));
-                        else if (distance < second)
-                            second = distance;
-                    }
+                var (edge, cell, middle) = Noise.Cells(u * cells, v * cells, 11, cells);
                 var at = (y * GrainSize + x) * 4;
                 (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) =
-                    (Byte(blots / 0.94f), Byte(second - nearest), Byte(cell), Byte(nearest));
+                    (Byte(blots / 0.94f), Byte(edge), Byte(cell), Byte(middle));
             }
         return pixels;
 

@@ -214,7 +214,7 @@ static class GroundPainter
         }
         if (down >= tall)
             return colour;
-        var (gap, stone) = Noise.Cells(x * 2.3f, (z - down) * 0.4f + down * 2.6f, 95);
+        var (gap, stone, _) = Noise.Cells(x * 2.3f, (z - down) * 0.4f + down * 2.6f, 95);
         var cliff = deep.Cliff * (0.86f + 0.2f * stone) * (gap < 0.08f ? 0.72f : 1f);
         var depth = down / tall;
         return Vector3.Lerp(cliff * Vector3.Lerp(Vector3.One, shade, depth), colour, depth * depth);
@@ -250,7 +250,7 @@ static class GroundPainter
             paved = Math.Clamp((z - 11.5f) / 3.5f, 0f, 1f) + (z < 4.4f ? Math.Clamp((4.6f - z) / 3f, 0f, 1f) * 0.7f : 0f);
         if (paved > 0f)
         {
-            var (edge, cell) = Noise.Cells(x * 2.1f, z * 2.1f, 31);
+            var (edge, cell, _) = Noise.Cells(x * 2.1f, z * 2.1f, 31);
             var kept = Pose.Smooth(0.42f, 0.40f, Noise.Layers(x * 0.9f, z * 0.9f, 41, 2) * 0.9f + (1f - paved) * 0.6f - 0.12f);
             var onStone = Pose.Smooth(0.07f, 0.11f, edge) * kept;
             var stone = map.Stone * (0.90f + 0.17f * cell) * (0.97f + 0.06f * Noise.Value(x * 18f, z * 18f, 7));

@@ -35,21 +35,24 @@ static class Noise
         return sum / total;
     }
 
-    /// <summary>Distance to the border between irregular cells, and the cell's own number from 0 to 1.</summary>
-    public static (float Edge, float Cell) Cells(float x, float y, int seed)
+    /// <summary>
+    /// Distance to the border between irregular cells, the cell's own number from 0 to 1, and the distance to its middle. They may repeat after so many.
+    /// </summary>
+    public static (float Edge, float Cell, float Middle) Cells(float x, float y, int seed, int round = 0)
     {
         int xi = (int)MathF.Floor(x), yi = (int)MathF.Floor(y);
         float nearest = 9f, second = 9f, cell = 0f;
         for (var j = -1; j <= 1; j++)
             for (var i = -1; i <= 1; i++)
             {
-                float px = xi + i + 0.15f + 0.7f * At(xi + i, yi + j, seed), py = yi + j + 0.15f + 0.7f * At(xi + i, yi + j, seed + 1);
+                var (column, row) = round == 0 ? (xi + i, yi + j) : ((xi + i + round) % round, (yi + j + round) % round);
+                float px = xi + i + 0.15f + 0.7f * At(column, row, seed), py = yi + j + 0.15f + 0.7f * At(column, row, seed + 1);
                 var distance = MathF.Sqrt((px - x) * (px - x) + (py - y) * (py - y));
                 if (distance < nearest)
-                    (second, nearest, cell) = (nearest, distance, At(xi + i, yi + j, seed + 2));
+                    (second, nearest, cell) = (nearest, distance, At(column, row, seed + 2));
                 else if (distance < second)
                     second = distance;
             }
-        return (second - nearest, cell);
+        return (second - nearest, cell, nearest);
     }
 }
