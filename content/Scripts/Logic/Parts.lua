@@ -175,75 +175,12 @@ function Parts.View(screen, path, foe, figure)
   screen:Find(path .. "/Figures/Figure", "FigureRenderer").Figure = figure
 end
 
--- Rows that tell what something is and what it is good for. A row: icon, rarity, name, text, and a button with what it does.
-
-local Rows, RowHeight, RowPause = 5, 130, .35
-
--- Of the leaf around them, without a row.
-local Around = 306
-
+-- What something is and what it is good for: icon, rarity, name, text, and a button, if it has one.
 function Parts.Gain(screen, path, row)
   screen:Find(path .. "/Border", "Picture").SpriteName = "Hero" .. row.rarity
   screen:Find(path .. "/Icon", "Picture").SpriteName = row.icon
   screen:SetText(path .. "/Name", row.name)
   screen:SetText(path .. "/Text", row.text)
-  screen:Find(path .. "/Go").Active = row.go ~= nil
+  screen:Find(path .. "/Go").Active = row.button ~= nil
   screen:SetText(path .. "/Go/Label", row.button or "")
-end
-
--- Which way leads to what this item pays for.
-local function wayOf(item)
-  for way, kind in ipairs(Growth.kinds) do
-    if kind and kind.item == item then
-      return way
-    end
-  end
-end
-
-local wonSounds = { heroes = "hero_won", cards = "card_won" }
-
--- What is new comes first, with the way to where it can be taken along.
-local function newThing(row)
-  local way, tab = Growth.Find(row.list)
-  return { icon = row.icon, rarity = row.rarity, name = row.name, text = row.description, sound = wonSounds[row.list], button = Texts.Get("look"), go = function()
-    Screen.Open("GrowPanel", { way = way, tab = tab, id = row.thing })
-  end }
-end
-
--- The server's items as such rows.
-function Parts.Gains(items)
-  local rows = {}
-  for _, item in ipairs(items) do
-    local row, way = GetTableData("ItemConfig", item.id), wayOf(item.id)
-    table.insert(rows, row.list and 1 or #rows + 1, row.list and newThing(row) or {
-      icon = row.icon, rarity = row.rarity, name = row.name .. "  +" .. TransLateNumberToGString(item.num),
-      text = row.description .. " " .. Texts.Get("inAll", TransLateNumberToGString(item.id == 1 and Player.gold or Player.ItemCount(item.id))),
-      button = way and Texts.Get("raise"), go = way and function() Screen.Open("GrowPanel", { way = way }) end,
-    })
-  end
-  return rows
-end
-
--- One after the other, each with its sound. The leaf is as high as they need.
-function Parts.FlyIn(screen, leaf, rows, seconds)
-  screen:Find(leaf, "Widget").Height = Around + RowHeight * math.max(1, math.min(Rows, #rows))
-  for i = 1, Rows do
-    screen:Find(leaf .. "/List/Rows/Row" .. i).Active = false
-  end
-  StartRoutine(function()
-    coroutine.yield(seconds)
-    for i = 1, math.min(Rows, #rows) do
-      if screen.rows ~= rows or screen.isClosing then
-        return
-      end
-      local path = leaf .. "/List/Rows/Row" .. i
-      local row = screen:Find(path)
-      Parts.Gain(screen, path, rows[i])
-      row.Active = true
-      row.Transform.LocalPosition = Vector3(600, (1 - i) * RowHeight, 0)
-      PositionTween.Begin(row, .22, Vector3(0, (1 - i) * RowHeight, 0)).EasesInOut = true
-      SoundManager.Effect(rows[i].sound or "coins")
-      coroutine.yield(RowPause)
-    end
-  end)
 end

@@ -1,9 +1,27 @@
 -- What was in a chest, or will be in one that is still closed; or somebody new, in person.
 
-require "Logic/Growth"
 require "Logic/Parts"
 
 local Panel = Screen.Define("PrizePanel")
+
+-- How high a row is, and the leaf around them; seconds until the first one comes, and between two.
+local Rows, RowHeight, Around, Opens, RowPause = 5, 130, 306, .6, .35
+local sounds = { heroes = "hero_won", cards = "card_won" }
+
+-- What is new comes first.
+local function rowsOf(items)
+  local rows = {}
+  for _, item in ipairs(items) do
+    local row = GetTableData("ItemConfig", item.id)
+    table.insert(rows, row.list and 1 or #rows + 1, {
+      icon = row.icon, rarity = row.rarity, sound = sounds[row.list] or "coins",
+      name = row.list and row.name or row.name .. "  +" .. TransLateNumberToGString(item.num),
+      text = row.list and row.description
+        or row.description .. " " .. Texts.Get("inAll", TransLateNumberToGString(item.id == 1 and Player.gold or Player.ItemCount(item.id))),
+    })
+  end
+  return rows
+end
 
 function Panel:Wire()
   self:OnClick("Leaves/Gains/Ways/Next", self.Close)
@@ -18,12 +36,33 @@ function Panel:Show(args)
     self:Find("Leaves/Top/Hero/Figure", "Animator"):SetTrigger("Win")
   end
   self:SetText("Leaves/Gains/Ways/Next/Label", args.isClosed and LocalizationText(721) or Texts.Get("thanks"))
-  self.rows = Parts.Gains(args.items)
-  for _, row in ipairs(self.rows) do
-    row.go = nil
-  end
   self:ShowChest(args.isClosed)
-  Parts.FlyIn(self, "Leaves/Gains", self.rows, .6)
+  self:FlyIn(rowsOf(args.items))
+end
+
+-- One after the other, each with its sound. The leaf is as high as they need.
+function Panel:FlyIn(rows)
+  self.rows = rows
+  self:Find("Leaves/Gains", "Widget").Height = Around + RowHeight * math.max(1, math.min(Rows, #rows))
+  for i = 1, Rows do
+    self:Find("Leaves/Gains/List/Rows/Row" .. i).Active = false
+  end
+  StartRoutine(function()
+    coroutine.yield(Opens)
+    for i = 1, math.min(Rows, #rows) do
+      if self.rows ~= rows or self.isClosing then
+        return
+      end
+      local path = "Leaves/Gains/List/Rows/Row" .. i
+      local row = self:Find(path)
+      Parts.Gain(self, path, rows[i])
+      row.Active = true
+      row.Transform.LocalPosition = Vector3(600, (1 - i) * RowHeight, 0)
+      PositionTween.Begin(row, .22, Vector3(0, (1 - i) * RowHeight, 0)).EasesInOut = true
+      SoundManager.Effect(rows[i].sound)
+      coroutine.yield(RowPause)
+    end
+  end)
 end
 
 function Panel:ShowChest(isClosed)

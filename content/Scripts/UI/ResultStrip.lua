@@ -25,7 +25,7 @@ function ResultStrip.ShowCard(screen)
     local does = Kinds.cards.Abilities(one)[1].text
     Parts.Gain(screen, "Result/Card/Row", {
       icon = one.icon, rarity = one.rarity, name = one.name, text = praise and Texts.Joined(does, praise) or does,
-      button = swap or Texts.Get("inHand", one.place), go = true,
+      button = swap or Texts.Get("inHand", one.place),
     })
     screen:Find("Result/Card/Row/Go", "Picture").SpriteName = swap and "btn.violet" or "slot"
   end
@@ -42,7 +42,7 @@ local function showChange(screen, change, task)
   local hero = GetTableData("HeroConfig", change.id)
   Parts.Gain(screen, "Result/Card/Row", {
     icon = hero.icon, rarity = math.min(9, 1 + math.floor(Player.HeroOf(change.id).level / 10)), name = Plans.Name(change), text = Plans.Why(change, task, BattleTeam.fallen),
-    button = Texts.Get("tryThis"), go = true,
+    button = Texts.Get("tryThis"),
   })
   screen:Find("Result/Card/Row/Go", "Picture").SpriteName = "btn.green"
 end
