@@ -1,6 +1,7 @@
 -- How the player grows: which way leads to which of his things, what comes with which victory, and which step helps most next.
 
-Growth = {}
+-- Gold is an item, too.
+Growth = { Gold = 1 }
 
 require "Logic/Hand"
 require "Logic/Houses"
@@ -198,11 +199,9 @@ function Growth.Buildable()
   return least
 end
 
-local Gold = 1
-
 -- What an item does by now: whoever comes next grows by it, or so many are still missing. Where it is enough, also the way there.
 function Growth.UseOf(item)
-  local house = item == Gold and Growth.Buildable()
+  local house = item == Growth.Gold and Growth.Buildable()
   if house then
     return Texts.Get("enoughFor", Texts.Get("yourPiece", Houses.Name(house.id))), { way = Growth.TownWay, id = house.id }
   end
@@ -259,13 +258,14 @@ local function newThing()
   return one and Growth.IsMet(way) and row(way, tab, one, Growth.Announce(Player.news.list, one.id, one.name), "look")
 end
 
+local function ofYour(needed, item)
+  return Texts.Get("ofYour", needed, TransLateNumberToGString(Player.ItemCount(item)), GetTableData("ItemConfig", item, "name"))
+end
+
 -- What it takes, and of how much, in words.
 function Growth.CostOf(one)
   local price, item = one.thing.price, Growth.kinds[one.way].item
-  local function of(needed, owned, id)
-    return Texts.Get("ofYour", needed, TransLateNumberToGString(owned), GetTableData("ItemConfig", id, "name"))
-  end
-  return Texts.Get("bothCosts", of(price, Player.ItemCount(item), item), of(Growth.GoldFor(price), Player.gold, 1))
+  return Texts.Get("bothCosts", ofYour(price, item), ofYour(Growth.GoldFor(price), Growth.Gold))
 end
 
 -- What is missing for its next level.
@@ -273,7 +273,7 @@ function Growth.Lack(one)
   local price, item = one.thing.price, Growth.kinds[one.way].item
   local more = price - Player.ItemCount(item)
   if more <= 0 then
-    more, item = Growth.GoldFor(price) - Player.gold, Gold
+    more, item = Growth.GoldFor(price) - Player.gold, Growth.Gold
   end
   return Texts.Get("stillMissing", TransLateNumberToGString(more), GetTableData("ItemConfig", item, "name"))
 end
@@ -324,7 +324,7 @@ local function house()
     if one.id == building.id then
       local fact = Kinds.buildings.Facts(one)[1]
       local gain = ("%s %s → %s"):format(fact.name, fact.now, fact.next or fact.now)
-      return row(Growth.TownWay, 1, one, gain .. "\n" .. Texts.Get("ofYour", building.price, TransLateNumberToGString(Player.gold), GetTableData("ItemConfig", Gold, "name")), "look")
+      return row(Growth.TownWay, 1, one, gain .. "\n" .. ofYour(building.price, Growth.Gold), "look")
     end
   end
 end

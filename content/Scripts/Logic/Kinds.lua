@@ -4,9 +4,6 @@
 
 Kinds = {}
 
--- Among the items.
-local Gold = 1
-
 -- Of the six elements, as the cards have them.
 local colours = { "green", "blue", "red", "teal", "gold", "violet" }
 
@@ -27,7 +24,7 @@ end
 -- A part of a price, and what the player lacks of it by name.
 local function cost(item, count)
   local row = GetTableData("ItemConfig", item)
-  return { row.icon, count, (item == Gold and Player.gold or Player.ItemCount(item)) < count and row.name or nil }
+  return { row.icon, count, Player.ItemCount(item) < count and row.name or nil }
 end
 
 -- The only ability of a thing: itself.
@@ -64,7 +61,7 @@ local function priceOf(kind)
     local thing = one.thing
     return thing and {
       label = Texts.Get("raiseTo", thing.level + 1), can = Growth.IsAffordable(thing),
-      costs = { cost(kind.item, thing.price), cost(Gold, Growth.GoldFor(thing.price)) },
+      costs = { cost(kind.item, thing.price), cost(Growth.Gold, Growth.GoldFor(thing.price)) },
     } or Growth.WayTo(kind.list, one.id)
   end
 end
@@ -446,7 +443,7 @@ function buildings.Price(one)
   elseif building.needs > 0 then
     return { label = one.id == Houses.Hall and Texts.Get("afterStage", Battles.StageName(building.needs)) or Texts.Get("hallFirst", building.needs), can = false, costs = {} }
   end
-  return { label = Texts.Get("raiseTo", building.level + 1), can = Growth.CanBuild(building), costs = { cost(Gold, building.price) } }
+  return { label = Texts.Get("raiseTo", building.level + 1), can = Growth.CanBuild(building), costs = { cost(Growth.Gold, building.price) } }
 end
 
 function buildings.Raise(one)

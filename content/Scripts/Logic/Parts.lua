@@ -5,9 +5,6 @@ Parts = {}
 -- Of the lower strip: the battles, the four kinds of things that grow, and the town with all its houses.
 local Ways, BattlesWay = 6, 1
 
--- Among the items.
-local Gold = 1
-
 -- What each purse showed last, by its item.
 local shown = {}
 
@@ -40,7 +37,8 @@ local function flyInto(screen, purse)
 end
 
 -- Where there is something to read, nothing flies over it.
-local function showPurse(screen, purse, item, count, isRead)
+local function showPurse(screen, purse, item, isRead)
+  local count = Player.ItemCount(item)
   screen:SetText(purse .. "/Number", TransLateNumberToGString(count))
   if count > (shown[item] or count) and not isRead then
     flyInto(screen, purse)
@@ -52,18 +50,18 @@ end
 function Parts.WireHead(screen)
   screen:OnClick("Top/Level", function() Screen.Open("SettingPanel") end)
   screen:OnClick("Top/Name", function() Screen.Open("SettingPanel") end)
-  screen:OnClick("Top/Coins", function() PopupItemDetailByC_Item(NewItem(Gold, Player.gold)) end)
+  screen:OnClick("Top/Coins", function() PopupItemDetailByC_Item(NewItem(Growth.Gold, Player.gold)) end)
 end
 
 function Parts.Head(screen, item)
   screen:SetText("Top/Name", Player.name)
   screen:SetText("Top/LevelText", tostring(Player.level))
   screen:Find("Top/Exp", "Slider").Value = Player.exp / Player.levelUpExp
-  showPurse(screen, "Top/Coins", Gold, Player.gold, item ~= nil)
+  showPurse(screen, "Top/Coins", Growth.Gold, item ~= nil)
   screen:Find("Top/Item").Active = item ~= nil
   if item then
     screen:Find("Top/Item/Icon", "Picture").SpriteName = GetTableData("ItemConfig", item, "icon")
-    showPurse(screen, "Top/Item", item, Player.ItemCount(item), true)
+    showPurse(screen, "Top/Item", item, true)
   end
 end
 

@@ -121,6 +121,9 @@ function Player.IsInFormation(id)
 end
 
 function Player.ItemCount(id)
+  if id == Growth.Gold then
+    return Player.gold
+  end
   for _, item in ipairs(Player.items) do
     if item.id == id then
       return item.num

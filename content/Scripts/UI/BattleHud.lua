@@ -766,8 +766,7 @@ function PopupItemDetailByC_Item(item)
     return
   end
   -- What is won only once isn't counted: it says what it does.
-  local count = item.id == 1 and Player.gold or Player.ItemCount(item.id)
-  local text = row.list and Kinds.DeedOf(row) or Texts.Joined(item.description, Texts.Get("inAll", TransLateNumberToGString(count)))
+  local text = row.list and Kinds.DeedOf(row) or Texts.Joined(item.description, Texts.Get("inAll", TransLateNumberToGString(Player.ItemCount(item.id))))
   local box = GeneralPopUpPanel.Instance
   if step and isResult then
     -- Nobody who only asks what it is shall lose the result over it.
