@@ -1,12 +1,16 @@
 -- Growing stronger during a battle: the HUD's four tabs. The server takes the price and tells the new levels; the battle takes them at once.
 
--- By tab: what grows, the item that pays for it, who tells the battle, which of the player's ways it is, and where those stand that fight now.
+-- By tab: what grows, the item that pays for it, who tells the battle, which of the player's ways it is, the HUD's rows of it, and where those stand that
+-- fight now.
 local tabs = {
-  { list = "equipment", item = 102, take = "HandleEquipLvUped", way = 4 },
-  { list = "heroes", item = 101, take = "HandleHeroLvUped", way = 2, places = "formation" },
-  { list = "cards", item = 103, take = "HandleTreasureLvUped", way = 3, places = "hand" },
-  { list = "fairies", item = 104, take = "HandleFairyLvUped", way = 5, places = "beside" },
+  { list = "equipment", item = 102, take = "HandleEquipLvUped", way = 4, rows = "equipStrengthenItems" },
+  { list = "heroes", item = 101, take = "HandleHeroLvUped", way = 2, rows = "heroStrengthenItems", places = "formation" },
+  { list = "cards", item = 103, take = "HandleTreasureLvUped", way = 3, rows = "treasureStrengthenItems", places = "hand" },
+  { list = "fairies", item = 104, take = "HandleFairyLvUped", way = 5, rows = "fairyStrengthenItems", places = "beside" },
 }
+
+-- "tab" and "id" are what a row has asked for last.
+Strengthen = { tabs = tabs }
 
 -- What a row's buttons say. Stuck is what lacks gold, or is as far ahead of the player as it may be.
 local READY, STUCK, TOO_FEW_ITEMS = 0, 1, 2
@@ -71,7 +75,7 @@ local function inOrder(tab)
   local function place(thing)
     return tab.places and Player.PlaceIn(tab.places, thing.id) or 100 + thing.id
   end
-  if Strengthen.what ~= tab.list or not tab.shown then
+  if Strengthen.tab ~= tab or not tab.shown then
     table.sort(things, function(a, b)
       local isFirst, isSecond = place(a) <= AtWall, place(b) <= AtWall
       if isFirst ~= isSecond then
@@ -126,18 +130,15 @@ function CheckConditionHeroLead.PutInBattleInfo(buttons, ...)
   CheckConditionHeroLead.buttons = buttons
 end
 
--- What a row has asked for last.
-Strengthen = {}
-
 -- One level, or with -1 as many as can be paid.
 local function levelUp(tab)
   return function(id, levels)
-    Strengthen.what, Strengthen.id = tabs[tab].list, id
-    Network.Send(ProtoMsgDefine.C2S_CARD_STRENGTHEN, { what = tabs[tab].list, id = id, levels = levels })
+    Strengthen.tab, Strengthen.id = tab, id
+    Network.Send(ProtoMsgDefine.C2S_CARD_STRENGTHEN, { what = tab.list, id = id, levels = levels })
   end
 end
-InBattleEquipLvUpBtnClick, InBattleHeroLvUpBtnClick = levelUp(1), levelUp(2)
-InBattleTreasureLvUpBtnClick, InBattleFairyLvUpBtnClick = levelUp(3), levelUp(4)
+InBattleEquipLvUpBtnClick, InBattleHeroLvUpBtnClick = levelUp(tabs[1]), levelUp(tabs[2])
+InBattleTreasureLvUpBtnClick, InBattleFairyLvUpBtnClick = levelUp(tabs[3]), levelUp(tabs[4])
 
 Network.On(ProtoMsgDefine.S2C_CARD_STRENGTHEN, function(message)
   Player.Take(message.player)

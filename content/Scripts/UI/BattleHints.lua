@@ -27,12 +27,6 @@ local Turn = 12
 -- To shoot and to use a card belong to the first battle; and the lesson that needs more than an arrow.
 local Shoot, Card, Drag = 31, 32, 37
 
--- The HUD's rows of each tab, by what they raise.
-BattleHints.rows = {
-  equipment = "equipStrengthenItems", heroes = "heroStrengthenItems", cards = "treasureStrengthenItems", fairies = "fairyStrengthenItems",
-}
-local rowsOfTab = { BattleHints.rows.equipment, BattleHints.rows.heroes, BattleHints.rows.cards, BattleHints.rows.fairies }
-
 -- It grows to its size.
 local function setShown(sign, isShown)
   if isShown and not sign.Active then
@@ -224,12 +218,12 @@ end
 
 -- Its tab, then the button of somebody who can be raised. One that has been scrolled away lies above.
 local function atRow(arrow, hud)
-  local name = rowsOfTab[hud.strengthenTab]
-  if not name then
+  local list = Strengthen.tabs[hud.strengthenTab]
+  if not list then
     return atTab(arrow, hud.strengthenBtns[1])
   end
-  for i = 0, hud[name].Count - 1 do
-    local row, purse = hud[name][i], Util.Child(hud.SceneObject, "Drawer/Upgrades/Purse")
+  for i = 0, hud[list.rows].Count - 1 do
+    local row, purse = hud[list.rows][i], Util.Child(hud.SceneObject, "Drawer/Upgrades/Purse")
     if row.CanBeStrengthened and row.btn1.Transform.Position.Y < purse.Transform.Position.Y then
       local size = hud.strengthenGrid.Transform.LocalScale.X
       return above(arrow, row.btn1.SceneObject, 96 * size, math.floor(222 * size), math.floor(108 * size))

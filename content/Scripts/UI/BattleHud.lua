@@ -597,13 +597,13 @@ local Beam = 180
 -- A card has changed places, or something has become stronger: its row, and who stands on the field.
 function BattleHud:Grown()
   ResultStrip.ShowCard(self)
-  local what, id = Strengthen.what, Strengthen.id
-  Strengthen.what = nil
-  if not what then
+  local tab, id = Strengthen.tab, Strengthen.id
+  Strengthen.tab = nil
+  if not tab then
     return
   end
   BattleHints.hasRaised = true
-  local rows, key = self.hud[BattleHints.rows[what]], (what == "cards" or what == "fairies") and "instanceID" or "id"
+  local rows, key = self.hud[tab.rows], (tab.list == "cards" or tab.list == "fairies") and "instanceID" or "id"
   for i = 0, rows.Count - 1 do
     local row = rows[i]
     if row.data[key] == id then
@@ -616,7 +616,7 @@ function BattleHud:Grown()
   end
   for i = 0, BattleManager.Instance.unitList.Count - 1 do
     local unit = BattleManager.Instance.unitList[i]
-    if what == "heroes" and unit.isMyCamp and unit.armyID == id and not unit.IsDead then
+    if tab.list == "heroes" and unit.isMyCamp and unit.armyID == id and not unit.IsDead then
       local burst = self:Burst("Hero", UIRoot.FromWorld(unit.modelPoints:Seen(SocketName.Root)))
       -- Nobody sees who stands behind the strip at the top.
       burst.Active = burst.Transform.LocalPosition.Y + Beam < Hud.Free.Top

@@ -9,19 +9,17 @@ local Lift = 17.5
 -- Where it stands that the fight waits, when a boss's stars are there, too.
 local BesideStars = 200
 
-local titles, lists = { "forge", "heroes", "cards", "fairies" }, { "equipment", "heroes", "cards", "fairies" }
-
 -- When nothing on a list can be paid any more, its title tells where more comes from.
 local function title(tab)
-  if not titles[tab] then
+  if not tab then
     return ""
   end
-  for _, thing in ipairs(Player[lists[tab]]) do
+  for _, thing in ipairs(Player[tab.list]) do
     if Growth.IsAffordable(thing) then
-      return Texts.Get(titles[tab])
+      return Texts.Get(Growth.titles[tab.way])
     end
   end
-  return Texts.Get("winsBring", GetTableData("ItemConfig", getStrengthenIdByTab(tab), "name"))
+  return Texts.Get("winsBring", GetTableData("ItemConfig", tab.item, "name"))
 end
 
 -- Leaves what lies open. False when nothing does.
@@ -216,7 +214,7 @@ function BattlePause.Wire(screen)
           BattlePause.GoOn(screen)
         end
         lift(battle.inUseCamera.SceneObject, reads and hud.IsListOpen)
-        screen:SetText("Drawer/Upgrades/Purse/Title", title(hud.strengthenTab))
+        screen:SetText("Drawer/Upgrades/Purse/Title", title(Strengthen.tabs[hud.strengthenTab]))
         screen:SetText("Drawer/Upgrades/Purse/Gold", TransLateNumberToGString(Player.gold))
         -- What the last enemies have left arrives a little later.
         if hud.IsListOpen and hud.strengthenRoot.Active then
