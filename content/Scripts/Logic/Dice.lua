@@ -10,7 +10,7 @@ local function isOpen()
 end
 
 local function eye()
-  return Util.GetComponent(Util.Child(tray, "Camera"), "", "Camera")
+  return Screen.Part(tray, "Camera", "Camera")
 end
 
 -- The empty tray fades while the prize comes: the page below has still the old number of throws.

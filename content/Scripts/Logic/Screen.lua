@@ -5,6 +5,21 @@ Screen = { open = {}, closedAt = 0 }
 -- Seconds in which a screen comes and goes, and how far its leaves rise meanwhile.
 local FadeTime, Rise = .22, 70
 
+-- A child by its path, and its component when a class is named.
+function Screen.Part(thing, path, component)
+  local child = Util.Child(thing, path)
+  if not child then
+    error(thing.Name .. " has no \"" .. path .. "\"", 2)
+  end
+  return component and Util.GetComponent(child, "", component) or child
+end
+
+-- From its beginning, also while it is still seen.
+function Screen.Replay(thing)
+  thing.Active = false
+  thing.Active = true
+end
+
 function Screen.Define(name)
   local class = { name = name }
   class.__index = class
@@ -22,13 +37,8 @@ function Screen.Define(name)
     end
   end
 
-  -- A child by its path, and its component when a class is named.
   function class:Find(path, component)
-    local child = Util.Child(self.object, path)
-    if not child then
-      error(name .. " has no \"" .. path .. "\"", 2)
-    end
-    return component and Util.GetComponent(child, "", component) or child
+    return Screen.Part(self.object, path, component)
   end
 
   function class:SetText(path, text)
@@ -119,6 +129,6 @@ end
 -- The colours of a question's two buttons: green goes on with the game, red gives something up.
 function Screen.ColourQuestion(yes, no)
   local buttons = Util.Child(GeneralPopUpPanel.Instance.SceneObject, "Two")
-  Util.GetComponent(Util.Child(buttons, "Confirm"), "", "Picture").SpriteName = "btn." .. yes
-  Util.GetComponent(Util.Child(buttons, "Cancel"), "", "Picture").SpriteName = "btn." .. no
+  Screen.Part(buttons, "Confirm", "Picture").SpriteName = "btn." .. yes
+  Screen.Part(buttons, "Cancel", "Picture").SpriteName = "btn." .. no
 end

@@ -343,8 +343,7 @@ function Spots.Cheer(screen, id, word)
     if screen.layout.slots and Spots.Who(screen.layout, i) == id then
       local who, sparks = part(screen, i, "/Who"), screen:Find(screen.field .. "/Sparks")
       sparks.Transform.LocalPosition = positionOf(screen, i) + Vector3(0, screen.above, 0)
-      sparks.Active = false
-      sparks.Active = true
+      Screen.Replay(sparks)
       who.Transform.LocalScale = Vector3(1.4, 1.4, 1)
       ScaleTween.Begin(who, .4, Vector3(1, 1, 1))
       local name = part(screen, i, "/Name", "Label")

@@ -37,7 +37,7 @@ local function dressIcons(icons)
     icon.SpriteName = "figure:" .. Houses.Figure(building)
     shape.Active = waits
     if waits then
-      Util.GetComponent(Util.Child(shape, "Name/Label"), "", "Label").Text = Texts.Get("hallOpens", building.needs)
+      Screen.Part(shape, "Name/Label", "Label").Text = Texts.Get("hallOpens", building.needs)
     end
     for _, touched in ipairs { icon.SceneObject, Util.Peer(icon.SceneObject, "Name"), Util.Child(shape, "Icon") } do
       LuaComponent.AddClick(Town, touched, function()
@@ -59,7 +59,7 @@ local function dressStreet(town)
       figure.Figure = Houses.Figure(building)
     end
   end
-  Util.GetComponent(Util.Child(town.wall, "Gate"), "", "FigureRenderer").Figure = Houses.Figure(Player.buildings[Houses.Wall])
+  Screen.Part(town.wall, "Gate", "FigureRenderer").Figure = Houses.Figure(Player.buildings[Houses.Wall])
 end
 
 local function dress(town)

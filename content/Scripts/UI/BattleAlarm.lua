@@ -59,8 +59,7 @@ local function shine(screen, wall, colour)
   local edge = screen:Find("Field/Edge")
   screen:Find("Field/Edge", "Picture").SpriteName = "alarm." .. colour
   UIFollow.Place(edge.Transform, wall.position, Vector3(0, 0, 0))
-  edge.Active = false
-  edge.Active = true
+  Screen.Replay(edge)
 end
 
 -- What the screen that is there now calls out; and the last breach: when it was told, its line, and how that is written for another share.

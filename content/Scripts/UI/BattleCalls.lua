@@ -26,8 +26,7 @@ function BattleCalls:Say(line, sound, colour, badge, stake)
   self.screen:Find("Drawer/Alarm/Sign", "Picture").SpriteName = "badge." .. badge
   self:Correct(line)
   self.trick.Active = false
-  self.sign.Active = false
-  self.sign.Active = true
+  Screen.Replay(self.sign)
   self.toldAt = BattlePeace.Time()
   BattlePeace.Speak(stake or Now)
   if sound then

@@ -15,8 +15,7 @@ local function celebrate(screen, level)
   -- In the very first battle it has no place of its own yet.
   badge.Transform.Position = (own.ActiveInHierarchy and own or rise).Transform.Position
   screen:Find("Moments/Level/Badge", "PositionTween").To = badge.Transform.LocalPosition
-  rise.Active = false
-  rise.Active = true
+  Screen.Replay(rise)
   SoundManager.Effect("new_level")
   StartRoutine(function()
     coroutine.yield(Landed)

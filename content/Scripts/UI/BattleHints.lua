@@ -48,7 +48,7 @@ local function above(arrow, target, height, width, tall, lower)
   arrow.Transform.Position = target.Transform.Position
   local place = arrow.Transform.LocalPosition
   arrow.Transform.LocalPosition = Vector3(place.X, place.Y + height, 0)
-  local frame = Util.GetComponent(Util.Child(arrow, "Frame"), "", "Picture")
+  local frame = Screen.Part(arrow, "Frame", "Picture")
   frame.SceneObject.Active = true
   frame.Transform.LocalPosition = Vector3(0, -height - (lower or 0), 0)
   frame.Width, frame.Height = width, tall or width
@@ -136,7 +136,7 @@ end
 local Slim, AroundName = 150, 34
 
 local function broad(thing, name)
-  return math.max(Slim, Util.GetComponent(Util.Child(thing, name), "", "Label").TextSize.X + AroundName)
+  return math.max(Slim, Screen.Part(thing, name, "Label").TextSize.X + AroundName)
 end
 
 local function atTab(arrow, button)
@@ -326,7 +326,7 @@ end
 local Broadest, Around = 540, 50
 
 local function fit(band)
-  local text = Util.GetComponent(Util.Child(band.SceneObject, "Text"), "", "Label")
+  local text = Screen.Part(band.SceneObject, "Text", "Label")
   text.Width, text.Height = Broadest, 400
   band.Width, band.Height = text.TextSize.X + Around, text.TextSize.Y + 20
   text.Height = band.Height

@@ -346,8 +346,7 @@ end
 -- Across the field, for what happens seldom.
 function BattleHud:Announce(text)
   self:SetText("Moments/Deed/Text", text)
-  self:Find("Moments/Deed").Active = false
-  self:Find("Moments/Deed").Active = true
+  Screen.Replay(self:Find("Moments/Deed"))
 end
 
 -- A guild's monster is never brought down for good: how often it was, is the score.
@@ -642,8 +641,7 @@ end
 function BattleHud:Burst(name, place)
   local burst = self:Find("Moments/" .. name .. "Burst")
   burst.Transform.Position = place
-  burst.Active = false
-  burst.Active = true
+  Screen.Replay(burst)
   return burst
 end
 

@@ -42,7 +42,7 @@ function Panel:Add(units, report, colour, healed)
     Util.GetComponent(row, "", "Picture").Color = colour
     self.rows[#self.rows + 1] = row
     local function part(path, class)
-      return Util.GetComponent(Util.Child(row, path), "", class)
+      return Screen.Part(row, path, class)
     end
     local function amount(name, value, most)
       part(name .. "/Bar", "Slider").Value = most > 0 and value / most or 0

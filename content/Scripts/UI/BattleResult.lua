@@ -25,8 +25,7 @@ local beaten
 local isGoingHome = false
 
 local function part(result, path, class)
-  local child = Util.Child(result.SceneObject, path)
-  return class and Util.GetComponent(child, "", class) or child
+  return Screen.Part(result.SceneObject, path, class)
 end
 
 local function write(result, path, text)
@@ -556,10 +555,10 @@ function DrawItem(slot, item, hidesNumber, hidesTouch, depth)
     end
     local use, isEnough = Growth.UseOf(item.id)
     local isNew = GetTableData("ItemConfig", item.id, "list") ~= nil
-    Util.GetComponent(Util.Child(slot, "Back"), "", "Picture").Color = isNew and New or Plain
-    Util.GetComponent(Util.Child(slot, "Name"), "", "Label").Text = item.name
-    Util.GetComponent(Util.Child(slot, "Use"), "", "Label").Text = use or isNew and Texts.Get("newPrize") or item.description
-    Util.GetComponent(Util.Child(slot, "Use"), "", "Label").Color = isEnough and Enough or Use
+    Screen.Part(slot, "Back", "Picture").Color = isNew and New or Plain
+    Screen.Part(slot, "Name", "Label").Text = item.name
+    Screen.Part(slot, "Use", "Label").Text = use or isNew and Texts.Get("newPrize") or item.description
+    Screen.Part(slot, "Use", "Label").Color = isEnough and Enough or Use
     Util.Child(slot, "Grows").Active = isEnough and true or false
   end
 end

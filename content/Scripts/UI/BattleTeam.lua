@@ -139,8 +139,7 @@ local function say(screen, line, who, whom)
   showFace(screen, "Whom", whom)
   screen:Find("Team/Told/Text", "Label").Width = (who or whom) and LineBesideFaces or LineAlone
   screen:SetText("Team/Told/Text", line)
-  screen:Find("Team/Told").Active = false
-  screen:Find("Team/Told").Active = true
+  Screen.Replay(screen:Find("Team/Told"))
 end
 
 -- Who has healed most since the last look.

@@ -147,7 +147,7 @@ function Panel:ShowEntry(i, one)
   end
   entry.Active = true
   local function part(path, class)
-    return Util.GetComponent(Util.Child(entry, path), "", class)
+    return Screen.Part(entry, path, class)
   end
   part("Border", "Picture").SpriteName = "Hero" .. one.rarity
   part("Icon", "Picture").SpriteName = one.icon
@@ -349,8 +349,7 @@ function Panel:Grown()
     return
   end
   local sparks = self:Find("Leaves/One/Sign/Sparks")
-  sparks.Active = false
-  sparks.Active = true
+  Screen.Replay(sparks)
   local figure = self:Find("Leaves/One/View/Figures/Figure", "Animator")
   figure:SetTrigger("Win")
   StartRoutine(function()

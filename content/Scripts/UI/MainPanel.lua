@@ -75,9 +75,9 @@ function Panel:Show(args)
   for _, building in ipairs(Player.buildings) do
     local plate, isCalling = Town.Plate(self.object, building.id), Growth.Calls(building)
     if plate then
-      Util.GetComponent(Util.Child(plate, "Label"), "", "Label").Text = Houses.Name(building.id)
+      Screen.Part(plate, "Label", "Label").Text = Houses.Name(building.id)
       Util.Child(plate, "Sign").Active = isCalling or Growth.CanBuild(building)
-      Util.GetComponent(Util.Child(plate, "Sign"), "", "Picture").SpriteName = isCalling and "badge.alert" or "arrow.up"
+      Screen.Part(plate, "Sign", "Picture").SpriteName = isCalling and "badge.alert" or "arrow.up"
     end
   end
   local isNew = not Player.guide[Welcome] and not Player.HasReached(2)
@@ -280,8 +280,7 @@ function Panel:Cheer(raised)
   local row, level = "Call/Row", Player.Own(Growth.kinds[raised.way].list, raised.id).level
   Parts.Gain(self, row, { icon = raised.icon, rarity = raised.rarity, name = raised.name, text = Texts.Get("level", level) .. "!\n" .. raised.gain })
   PositionTween.Begin(self:Find(row), 0, self:PlaceOfCall())
-  self:Find("Call/Sparks").Active = false
-  self:Find("Call/Sparks").Active = true
+  Screen.Replay(self:Find("Call/Sparks"))
   local icon = self:Find(row .. "/Icon")
   icon.Transform.LocalScale = Vector3(1.5, 1.5, 1)
   ScaleTween.Begin(icon, .3, Vector3(1, 1, 1))

@@ -3,8 +3,7 @@
 ResultWho = {}
 
 local function part(result, path, class)
-  local child = Util.Child(result.SceneObject, path)
-  return class and Util.GetComponent(child, "", class) or child
+  return Screen.Part(result.SceneObject, path, class)
 end
 
 -- Of the floor below the result, of a strip that lies there, and of the tallest figures, in the interface's units.
