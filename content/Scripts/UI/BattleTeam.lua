@@ -77,12 +77,12 @@ local function gather(side, battle)
   return those(side, isStillHimself)
 end
 
-local function standing(units)
-  local count = 0
-  for _, unit in ipairs(units) do
-    count = count + (unit.IsDead and 0 or 1)
-  end
-  return count
+local function isStanding(unit)
+  return not unit.IsDead
+end
+
+local function isHealer(unit)
+  return GetTableData("HeroConfig", unit.armyID, "role") == "healer"
 end
 
 -- What is left of a side, as a share of what it began with.
@@ -154,14 +154,6 @@ local function healerOf(own, healed)
   return best
 end
 
-local function healers(units)
-  local count = 0
-  for _, unit in ipairs(units) do
-    count = count + (not unit.IsDead and GetTableData("HeroConfig", unit.armyID, "role") == "healer" and 1 or 0)
-  end
-  return count
-end
-
 -- His third skill is his great one.
 local function greatSkillOf(unit)
   local cast, hero = unit.conjureSkillEffect, GetTableData("HeroConfig", unit.armyID)
@@ -184,7 +176,7 @@ local function newTale()
   return { hurt = {}, healed = {}, known = {}, down = {}, toldAt = 0, healers = 0 }
 end
 
-local function bestFirst(units)
+function BattleTeam.BestFirst(units)
   table.sort(units, function(one, other) return done(one) > done(other) end)
   return units
 end
@@ -194,7 +186,7 @@ local Marks = 3
 
 local function nameThem(units)
   local names = {}
-  for i, unit in ipairs(bestFirst(units)) do
+  for i, unit in ipairs(BattleTeam.BestFirst(units)) do
     names[i] = unit.unitName
   end
   return #names > Marks and Texts.Get("and", names[1], #names - 1, #names) or Texts.List(names)
@@ -203,7 +195,7 @@ end
 -- Who of the other team stands, the best first, and their names.
 function BattleTeam.FoesLeft(battle)
   local _, foes = teams(battle)
-  local left = bestFirst(those(gather(foes, battle), function(unit) return not unit.IsDead end))
+  local left = BattleTeam.BestFirst(those(gather(foes, battle), isStanding))
   return left, #left > 0 and nameThem(left) or nil
 end
 
@@ -239,7 +231,7 @@ local function findFall(tale, own, foes, champion)
   local felled, back = findFallen(tale, foes)
   -- In whose place another stands, he has only changed.
   local before = tale.foes
-  tale.foes = standing(foes)
+  tale.foes = #those(foes, isStanding)
   felled = tale.foes < before and felled or nil
   local fallen = lost or felled
   back = risen or back
@@ -303,7 +295,7 @@ local function watchWounds(tale, news, once, own, places)
 end
 
 local function watchTide(tale, once, foes, share)
-  local left = healers(foes)
+  local left = #those(those(foes, isStanding), isHealer)
   if left == 0 and tale.healers > 0 then
     once("teamUnhealed")
   end
@@ -364,9 +356,9 @@ local function refresh(screen, battle, tale)
   local mine, others = left(ours), left(theirs)
   local share = mine + others > 0 and mine / (mine + others) or .5
   screen:Find(Balance .. "/Own", "Slider").Value = share
-  screen:SetText(Balance .. "/OwnCount", standing(ours))
-  screen:SetText(Balance .. "/FoesCount", standing(theirs))
-  showGoals(screen, battle, #own - standing(own))
+  screen:SetText(Balance .. "/OwnCount", #those(ours, isStanding))
+  screen:SetText(Balance .. "/FoesCount", #those(theirs, isStanding))
+  showGoals(screen, battle, #own - #those(own, isStanding))
   watchFirst(own)
   local isOld, news, who, whom, changed = isOutdated(tale.about)
   local since = (isOld or battle.ended) and math.huge or BattlePeace.Time() - tale.toldAt
@@ -491,10 +483,6 @@ end
 -- Of these the greatest is told; of healers what they healed, measured by the wounds that there were: they may be the only ones.
 local deeds = { { what = "causeDamageTotal", text = "planDealt" }, { what = "getDamageTotal", text = "planTook" } }
 local healing = { { what = "causeRecoverTotal", of = "getDamageTotal", text = "planHealed" } }
-
-local function isHealer(unit)
-  return GetTableData("HeroConfig", unit.armyID, "role") == "healer"
-end
 
 -- How many heroes' whole lives these have healed.
 local function livesHealed(units, own)

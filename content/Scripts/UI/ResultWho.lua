@@ -15,11 +15,6 @@ local Beside = 7.5
 -- Where a long result leaves less room than this share of their size below its buttons, they stand at both sides of its crown or broken shield, above all words.
 local Least, AboveWords, SizeThere, Aside = .5, 424, .42, 385
 
--- A healer is worth what he heals.
-local function done(unit)
-  return math.max(unit.record.causeDamageTotal, unit.record.causeRecoverTotal)
-end
-
 -- In the cloth that he fought in.
 local function figureOf(unit)
   return Parts.Unit(unit.armyID).figure .. (unit.IsTwin and FigureRenderer.Twin or "")
@@ -34,8 +29,7 @@ local function companions(battle, who)
       units[#units + 1] = hero
     end
   end
-  table.sort(units, function(a, b) return done(a) > done(b) end)
-  for i, unit in ipairs(units) do
+  for i, unit in ipairs(BattleTeam.BestFirst(units)) do
     figures[i] = figureOf(unit)
   end
   for _, id in ipairs(#units == 0 and who.isMyCamp and Player.beside or {}) do
