@@ -108,7 +108,7 @@ return {
       end,
       start = function(step, prizes)
         local row = GetTableData("AdventureConfig", step)
-        loader():StartAdventureBattle(step, row.level, row.map, Battles.Formation(row.monsters), Battles.Healthy(9, 9), prizes, nil)
+        loader():StartAdventureBattle(step, row.level, row.map, Battles.Formation(row.monsters), Battles.Healthy(9), prizes, nil)
       end,
     },
     { mode = "climbTower", icon = "swirl/violet/shield", group = 1, clock = "climbTowerTime", opens = 6, early = 1.1, team = "beside", steps = 30, prey = { 9405 }, without = 9514, foes = { .23, 1.87 },
@@ -244,7 +244,7 @@ return {
       end,
       start = function(step)
         local row = GetTableData("GodTowerConfig", step)
-        loader():StartGodTowerBattle(step, row.level, row.map, Battles.Formation { row.bossId }, Battles.Healthy(9, 1), nil)
+        loader():StartGodTowerBattle(step, row.level, row.map, Battles.Formation { row.bossId }, Battles.Healthy(1), nil)
       end,
     },
     { mode = "adventurePVP", icon = "shield/blue/round", group = 3, opens = 28, early = 0.8, team = "nine", steps = 30,
@@ -253,7 +253,7 @@ return {
       aim = { "A champion and his court bar the way until you beat them.", "冠军与随从拦住去路，直到被你击败。", "冠軍與隨從攔住去路，直到被你擊敗。", "王者と従者が道をふさいでいます。倒すまで動きません。", "챔피언과 부하들이 길을 막습니다. 이겨야 비킵니다.", "Чемпион со свитой стоит на пути, пока вы его не победите.", "Şampiyon ve maiyeti, sen yenene dek yolu keser." },
       rule = always(20345),
       foe = function(step) return Battles.Rivals("adventurePVP", step), Battles.RivalLevel(step), "Map_Rival" end,
-      start = function(step) loader():StartAdventurePVPBattle(step, 0, Battles.Healthy(9, 9), Battles.Heroes("adventurePVP", false, step), "Map_Rival", nil) end,
+      start = function(step) loader():StartAdventurePVPBattle(step, 0, Battles.Healthy(9), Battles.Heroes("adventurePVP", false, step), "Map_Rival", nil) end,
     },
   },
 }

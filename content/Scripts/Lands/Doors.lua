@@ -39,7 +39,7 @@ end }
 function shield.watch(battle)
   local word, now = battle.Land.Advice, battle.Land.Answers
   if asked and not word and hasAnswered and tricks[asked] then
-    TutorialManager.CheckTutorial(tricks[asked], true, nil)
+    TutorialManager.CheckTutorial(tricks[asked], true)
   end
   hasAnswered = word ~= nil and word == asked and (hasAnswered or now > answers)
   ignoredSince = word and (now == answers and ignoredSince or BattlePeace.Time()) or nil

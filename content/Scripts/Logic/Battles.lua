@@ -240,11 +240,11 @@ function Battles.MeetOthers(mode)
   Player.rivals[mode] = nil
 end
 
--- Hit points as a share, for own heroes and opponents.
-function Battles.Healthy(own, others)
+-- Hit points as a share, for the own nine and so many opponents.
+function Battles.Healthy(others)
   local list = {}
   for i = 1, 18 do
-    list[i] = (i <= 9 and i <= own or i > 9 and i - 9 <= others) and 1 or 0
+    list[i] = i <= 9 + others and 1 or 0
   end
   return list
 end

@@ -46,12 +46,12 @@ function Houses.Figure(building)
 end
 
 function Houses.Gains(building)
-  return math.min(MostGains, Town.SinceLook(building.id, building.level))
+  return math.min(MostGains, Town.SinceLook(building))
 end
 
 -- What its last level has brought for the eye, in words.
 function Houses.News(building)
-  local since = Town.SinceLook(building.id, building.level)
+  local since = Town.SinceLook(building)
   return Texts.Get(building.id == Houses.Wall and "newWall" or since == 0 and "newHouse" or "newAtHouse" .. math.min(since, MostGains + 1))
 end
 

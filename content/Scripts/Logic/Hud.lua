@@ -3,7 +3,7 @@
 local units = { { 1e12, "T" }, { 1e9, "B" }, { 1e6, "M" }, { 1e4, "K", 1e3 } }
 
 -- 12345 is 12.3K.
-function TransLateNumberToGString(number, isLong, colour)
+function TransLateNumberToGString(number)
   -- There is nothing beyond the last mark.
   if number >= 1e300 then
     return "-"

@@ -116,10 +116,6 @@ function Player.PlaceIn(list, id)
   end
 end
 
-function Player.IsInFormation(id)
-  return Player.PlaceIn("formation", id) ~= nil
-end
-
 function Player.ItemCount(id)
   if id == Growth.Gold then
     return Player.gold

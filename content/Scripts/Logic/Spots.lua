@@ -241,9 +241,7 @@ function Spots.Wire(screen, path, tap)
       LuaComponent.AddDragStart(screen, who, function() Spots.Take(screen, i) end)
       LuaComponent.AddDrag(screen, who, function(_, _, way) Spots.Carry(screen, i, way) end)
       LuaComponent.AddDragEnd(screen, who, function() Spots.PutDown(screen, i) end)
-      if tap then
-        LuaComponent.AddClick(screen, who, function() tap(i) end)
-      end
+      LuaComponent.AddClick(screen, who, function() tap(i) end)
     end
   end
 end

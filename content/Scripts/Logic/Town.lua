@@ -19,8 +19,8 @@ local function stepOf(steps, level)
 end
 
 -- How many levels it has gained since it changed its appearance.
-function Town.SinceLook(id, level)
-  local steps = id == 1 and hallLooks or looks
+function Town.SinceLook(building)
+  local level, steps = building.level, building.id == 1 and hallLooks or looks
   return math.max(0, level - steps[math.max(1, stepOf(steps, level))])
 end
 
@@ -218,7 +218,7 @@ function GetBuildingGarrisonHeroById(id)
     end
   end
   for i, hero in ipairs(Player.heroes) do
-    if homes[i % #homes + 1] == id and not guards[hero.id] and Player.IsInFormation(hero.id) then
+    if homes[i % #homes + 1] == id and not guards[hero.id] and Player.PlaceIn("formation", hero.id) then
       heroes[#heroes + 1] = hero.id
     end
   end

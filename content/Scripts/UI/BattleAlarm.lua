@@ -137,7 +137,7 @@ function BattleAlarm.Breach(strikers, isAlone, percent)
   local text = isForCard and stormed or (most > 1 or isOneOfMany(list[1])) and "wallMarked" or "wallBreach"
   if tellOfBreach(text, list[1].unitName, percent) then
     if isForCard then
-      TutorialManager.CheckTutorial(Lesson, true, nil)
+      TutorialManager.CheckTutorial(Lesson, true)
     end
     current:Mark(list, most, text ~= "wallBreach")
   end

@@ -54,7 +54,7 @@ local function tellOfBurst(calls, commander, left)
     return true
   end
   if BattlePeace.Knows("burstBegins") then
-    TutorialManager.CheckTutorial(Lesson, true, nil)
+    TutorialManager.CheckTutorial(Lesson, true)
   end
   return false
 end

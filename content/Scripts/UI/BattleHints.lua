@@ -318,7 +318,7 @@ end
 
 local function learn(hint)
   if hint.id > 0 then
-    TutorialManager.CheckTutorial(hint.id, true, nil)
+    TutorialManager.CheckTutorial(hint.id, true)
   end
 end
 
@@ -573,7 +573,7 @@ local function tellPart(screen)
       UIFollow.Place(arrow.Transform, BattleManager.Instance.protagonist.theUnit.position, Vector3(0, 0, 0))
       place(band, arrow.Transform.LocalPosition, true)
       setShown(sign, true)
-      TutorialManager.CheckTutorial(part.id, true, nil)
+      TutorialManager.CheckTutorial(part.id, true)
     end
     local began, untouched = BattlePeace.Time(), BattlePeace.Time()
     while not sign.IsDestroyed and BattlePeace.Time() < began + Shown and BattlePeace.Time() <= untouched + (part.held or 0) do

@@ -46,7 +46,7 @@ function Panel:Add(units, report, colour, healed)
     end
     local function amount(name, value, most)
       part(name .. "/Bar", "Slider").Value = most > 0 and value / most or 0
-      part(name .. "/Number", "Label").Text = TransLateNumberToGString(value, false, 2)
+      part(name .. "/Number", "Label").Text = TransLateNumberToGString(value)
     end
     part("Face", "Picture").SpriteName = unit.Face
     part("Name", "Label").Text = unit.unitName

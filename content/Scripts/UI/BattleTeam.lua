@@ -456,7 +456,7 @@ local Lesson = 38
 local function begin(screen, battle, tale, own, places)
   StartRoutine(function()
     if not Player.guide[Lesson] then
-      TutorialManager.CheckTutorial(Lesson, true, nil)
+      TutorialManager.CheckTutorial(Lesson, true)
       say(screen, Texts.Get("hintTeam"))
       coroutine.yield(Told)
       tale.toldAt = BattlePeace.Time()
