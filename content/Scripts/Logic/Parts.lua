@@ -68,16 +68,6 @@ end
 -- In the order in which they stand there, which is the one in which they come, and how far from each other: so none ever moves.
 local order, WayWidth = { BattlesWay, Ways, 2, 3, 4, 5 }, 176
 
--- The town calls whenever its hall can grow or the dice wait.
-local function townCalls()
-  for _, building in ipairs(Player.buildings) do
-    if Growth.Calls(building) then
-      return true
-    end
-  end
-  return false
-end
-
 -- Here is the number of the way that the player has taken. A dot is where the next thing waits, as Growth.Next has it, on the town when that calls, on the
 -- battles when a chest waits there, and where the step is that helps most, whatever else comes first.
 function Parts.Ways(screen, here, next)
@@ -92,7 +82,7 @@ function Parts.Ways(screen, here, next)
     local way = screen:Find("Ways/Way" .. i).Transform
     way.LocalPosition = Vector3((place - (#order + 1) / 2) * WayWidth, way.LocalPosition.Y, 0)
     screen:Find("Ways/Way" .. i .. "/Here").Active = i == here
-    local calls = i == Growth.TownWay and townCalls() or i == BattlesWay and Battles.ChestWaits(1, Player.stage.big)
+    local calls = i == Growth.TownWay and Growth.Caller() ~= nil or i == BattlesWay and Battles.ChestWaits(1, Player.stage.big)
     screen:Find("Ways/Way" .. i .. "/New").Active = i ~= here and (calls or next ~= nil and math.min(next.way, Ways) == i or best ~= nil and best.way == i)
   end
 end
@@ -114,7 +104,7 @@ function Parts.Go(way)
       screen:LetGo()
     end
   elseif Screen.Top().name == "GrowPanel" then
-    Screen.Top():Show(way)
+    Screen.Top():Show { way = way }
     Screen.Rise(Screen.Top())
   else
     Screen.Open("GrowPanel", { way = way })

@@ -8,20 +8,21 @@ local looks, hallLooks = { 1, 3, 6 }, { 1, 2, 4 }
 -- Seconds that the wave takes along the street at least, however few buildings wait there.
 local ShortestWave = 4
 
-local function stepOf(steps, level)
-  local step = 0
-  for i, from in ipairs(steps) do
+-- Which of them it has, and since which level.
+local function lookOf(id, level)
+  local look, since = 0, 1
+  for i, from in ipairs(id == Houses.Hall and hallLooks or looks) do
     if level >= from then
-      step = i
+      look, since = i, from
     end
   end
-  return step
+  return look, since
 end
 
 -- How many levels it has gained since it changed its appearance.
 function Town.SinceLook(building)
-  local level, steps = building.level, building.id == 1 and hallLooks or looks
-  return math.max(0, level - steps[math.max(1, stepOf(steps, level))])
+  local _, since = lookOf(building.id, building.level)
+  return math.max(0, building.level - since)
 end
 
 -- Of the street, or of the icons: both take the same calls.
@@ -204,7 +205,7 @@ end
 
 function getBuildingItemConfig(id, level)
   if GetTableData("BuildingConfig", id) then
-    local look = stepOf(id == 1 and hallLooks or looks, level)
+    local look = lookOf(id, level)
     return { model = look, wallIndex = look }
   end
 end

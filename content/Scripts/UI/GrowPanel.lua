@@ -26,12 +26,11 @@ function Panel:Wire()
 end
 
 function Panel:Show(args)
-  self.way = type(args) == "number" and args or args.way
+  self.way, self.kind, self.chosen = args.way, nil, args.id
   if self.way < Growth.TownWay then
     TutorialManager.CheckTutorial(Growth.LessonOf(self.way), true)
   end
-  self.kind, self.chosen = nil, type(args) == "table" and args.id or nil
-  self:Turn(type(args) == "table" and args.tab or 1)
+  self:Turn(args.tab or 1)
 end
 
 -- Columns of a list, and how much larger its things are: a few of them fill it, too.
@@ -452,7 +451,7 @@ end
 function Panel:Use()
   local one = self.one
   if self:IsForDice(one) then
-    self:Show(Growth.DiceWay)
+    self:Show { way = Growth.DiceWay }
     return
   elseif one.fitsOnly then
     Network.Place(self.kind.slot, one.id, one.fitsOnly)
