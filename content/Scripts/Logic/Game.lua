@@ -76,7 +76,6 @@ function Game.SetLanguage(lang, name)
 end
 
 function Game.SetSenceState(isReady)
-  Game.isReady = isReady
 end
 
 function Game.ReceiveServerList(text)

@@ -66,7 +66,7 @@ end
 function OpenManual()
 end
 
--- Sounds and the message of other screens are theirs; a few functions are told to the scripts for lessons that don't exist yet.
+-- Fairies have no lessons of their own.
 function HandleNextOpenActive(step)
 end
 
@@ -77,5 +77,4 @@ function CheckIsHideFun(id)
   return id == Chat and not Player.HasReached(ChatStage)
 end
 
-LabelPopUpManager = LabelPopUpManager or {}
-LabelPopUpManager.RegisterText = LabelPopUpManager.RegisterText or function(text) print(text) end
+LabelPopUpManager = { RegisterText = print }

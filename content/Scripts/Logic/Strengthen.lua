@@ -123,12 +123,8 @@ function TellLockedTab(number)
   return not Growth.IsMet(way) and Texts.Get("afterStage", Battles.StageName(way - 1)) or nil
 end
 
-CheckConditionHeroLead = {}
-
--- The buttons of the tabs, for whoever points them out.
-function CheckConditionHeroLead.PutInBattleInfo(buttons, ...)
-  CheckConditionHeroLead.buttons = buttons
-end
+-- Whoever points out the tabs' buttons finds them himself.
+CheckConditionHeroLead = { PutInBattleInfo = function() end }
 
 -- One level, or with -1 as many as can be paid.
 local function levelUp(tab)
