@@ -155,10 +155,95 @@ local function lifter()
   end
 end
 
-function BattlePause.Wire(screen)
+-- What lies open has changed, or how much room there is.
+local function drawerWatcher(screen)
+  local shownTab, width = nil, nil
+  return function(hud, battle)
+    if hud.strengthenTab ~= shownTab then
+      shownTab = hud.strengthenTab
+      if shownTab == Loot then
+        showToWin(screen)
+      end
+      screen:Find("Drawer/Held").Active = hud.IsListOpen and hud.hasMagic
+      if hud.IsListOpen and hud.hasMagic then
+        showHeld(screen, battle.protagonist)
+      end
+    end
+    if width ~= UIRoot.ScreenSize.X then
+      width = UIRoot.ScreenSize.X
+      spread(screen, width)
+      screen:FitTo(width)
+    end
+    if hud.IsListOpen then
+      showMore(screen, shownTab)
+    else
+      screen:Find("Drawer/More").Active = false
+    end
+  end
+end
+
+-- Halts the fight as long as he reads, and answers whether he does.
+local function halter(screen)
+  local reads, wasPaused = false, false
+  return function(hud, battle, clock)
+    local top = Screen.Top()
+    local needsCalm = not battle.ended and (hud.IsListOpen or hud.explainContainer.Active or top and top.name == "BattleCard") or false
+    if needsCalm ~= reads then
+      reads = needsCalm
+      if reads then
+        wasPaused = clock.interruption
+      end
+      -- Who has let it run meanwhile wants it so.
+      if reads or clock.interruption then
+        setPaused(hud, reads or wasPaused)
+      end
+    elseif reads and not clock.interruption then
+      -- He has pressed the button that goes on: what lies open would hide his cards.
+      BattlePause.GoOn(screen)
+    end
+    return reads
+  end
+end
+
+local function showPurse(screen, hud)
+  local tab = Strengthen.tabs[hud.strengthenTab]
+  screen:SetText("Drawer/Upgrades/Purse/Title", title(tab))
+  screen:SetText("Drawer/Upgrades/Purse/Gold", TransLateNumberToGString(Player.gold))
+  -- What the last enemies have left arrives a little later.
+  if tab then
+    hud.needItemLabel.Text = TransLateNumberToGString(Player.ItemCount(tab.item))
+  end
+end
+
+-- That the fight waits, and how it goes on.
+local function signWatcher(screen)
   local sign, halted, stars = screen:Find("Paused"), screen:Find("Halted"), screen:Find("BossPlate/Stars")
-  local trick, alarm, isLow = screen:Find("Moments/Trick"), screen:Find("Drawer/Alarm"), false
-  local away, next, bursts = screen:Find("Calm"), screen:Find("Moments/Next"), screen:Find("Field/Bursts", "Widget")
+  local trick, alarm, next = screen:Find("Moments/Trick"), screen:Find("Drawer/Alarm"), screen:Find("Moments/Next")
+  local away, bursts, isLow, isDark = screen:Find("Calm"), screen:Find("Field/Bursts", "Widget"), false, false
+  return function(hud, clock, reads)
+    local isCovered = hud.resultRoot.SceneObject.Active or Game.IsBattleCovered()
+    local isSaid = clock.interruption and not isCovered and not next.Active
+    sign.Active = isSaid and not hud.IsListOpen
+    sign.Transform.LocalPosition = Vector3(-86, Hud.Free.Foot + 80, 0)
+    screen:SetText("Paused/Hint", Texts.Joined(Texts.Get("tapToFight"), not reads and hud.hasMagic and hud.manaMagicRoot.Active and Texts.Get("pausedHint") or ""))
+    -- It would stick out below the words.
+    bursts.Alpha = sign.Active and 0 or 1
+    halted.Active = isSaid and hud.IsListOpen and not hud.explainContainer.Active
+    halted.Transform.LocalPosition = Vector3(stars.ActiveInHierarchy and BesideStars or 0, halted.Transform.LocalPosition.Y, 0)
+    -- Below what was just called out.
+    if (trick.Active or alarm.Active) ~= isLow then
+      isLow = not isLow
+      screen:Find("Halted", "Picture").Anchors = isLow and "t1-216" or "t1-134"
+    end
+    away.Active = reads or isSaid
+    if isDark ~= halted.Active then
+      isDark = halted.Active
+      dim(screen, isDark)
+    end
+  end
+end
+
+function BattlePause.Wire(screen)
   screen:OnClick("Halted", function() BattlePause.GoOn(screen) end)
   screen:OnClick("Drawer/Held/Back", function() takeHand(screen) end)
   for place = 1, 5 do
@@ -174,71 +259,15 @@ function BattlePause.Wire(screen)
   end
   screen:OnClick("Paused/Settings", function() Screen.Open("SettingPanel") end)
   StartRoutine(function()
-    local reads, wasPaused, shownTab, width, lift, isDark = false, false, nil, nil, lifter(), false
-    while not sign.IsDestroyed do
+    local watchDrawer, halt, lift, showSigns = drawerWatcher(screen), halter(screen), lifter(), signWatcher(screen)
+    while not screen.object.IsDestroyed do
       local hud, clock, battle = screen.hud, BattleTLCManager.Instance, BattleManager.Instance
       if hud and clock and battle and battle.inUseCamera then
-        local top = Screen.Top()
-        local needsCalm = not battle.ended and (hud.IsListOpen or hud.explainContainer.Active or top and top.name == "BattleCard") or false
-        if hud.strengthenTab ~= shownTab then
-          shownTab = hud.strengthenTab
-          if shownTab == Loot then
-            showToWin(screen)
-          end
-          screen:Find("Drawer/Held").Active = hud.IsListOpen and hud.hasMagic
-          if hud.IsListOpen and hud.hasMagic then
-            showHeld(screen, battle.protagonist)
-          end
-        end
-        if width ~= UIRoot.ScreenSize.X then
-          width = UIRoot.ScreenSize.X
-          spread(screen, width)
-          screen:FitTo(width)
-        end
-        if hud.IsListOpen then
-          showMore(screen, shownTab)
-        else
-          screen:Find("Drawer/More").Active = false
-        end
-        if needsCalm ~= reads then
-          reads = needsCalm
-          if reads then
-            wasPaused = clock.interruption
-          end
-          -- Who has let it run meanwhile wants it so.
-          if reads or clock.interruption then
-            setPaused(hud, reads or wasPaused)
-          end
-        elseif reads and not clock.interruption then
-          -- He has pressed the button that goes on: what lies open would hide his cards.
-          BattlePause.GoOn(screen)
-        end
+        watchDrawer(hud, battle)
+        local reads = halt(hud, battle, clock)
         lift(battle.inUseCamera.SceneObject, reads and hud.IsListOpen)
-        screen:SetText("Drawer/Upgrades/Purse/Title", title(Strengthen.tabs[hud.strengthenTab]))
-        screen:SetText("Drawer/Upgrades/Purse/Gold", TransLateNumberToGString(Player.gold))
-        -- What the last enemies have left arrives a little later.
-        if hud.IsListOpen and hud.strengthenRoot.Active then
-          hud.needItemLabel.Text = TransLateNumberToGString(Player.ItemCount(getStrengthenIdByTab(hud.strengthenTab)))
-        end
-        local isCovered = hud.resultRoot.SceneObject.Active or Game.IsBattleCovered()
-        local isSaid = clock.interruption and not isCovered and not next.Active
-        sign.Active = isSaid and not hud.IsListOpen
-        -- It would stick out below the words.
-        bursts.Alpha = sign.Active and 0 or 1
-        halted.Active = isSaid and hud.IsListOpen and not hud.explainContainer.Active
-        halted.Transform.LocalPosition = Vector3(stars.ActiveInHierarchy and BesideStars or 0, halted.Transform.LocalPosition.Y, 0)
-        -- Below what was just called out.
-        if (trick.Active or alarm.Active) ~= isLow then
-          isLow = not isLow
-          screen:Find("Halted", "Picture").Anchors = isLow and "t1-216" or "t1-134"
-        end
-        away.Active = reads or isSaid
-        if isDark ~= halted.Active then
-          isDark = halted.Active
-          dim(screen, isDark)
-        end
-        sign.Transform.LocalPosition = Vector3(-86, Hud.Free.Foot + 80, 0)
-        screen:SetText("Paused/Hint", Texts.Joined(Texts.Get("tapToFight"), not reads and hud.hasMagic and hud.manaMagicRoot.Active and Texts.Get("pausedHint") or ""))
+        showPurse(screen, hud)
+        showSigns(hud, clock, reads)
       end
       coroutine.yield(.05)
     end
