@@ -457,7 +457,7 @@ Sweeps the whole field clear; only bosses withstand it. | 戦場全体を薙ぎ�
 Sun Lance | 太陽の槍砲 | 태양의 창 | Копьё солнца | Güneş Mızrağı
 A narrow beam that burns for {3} seconds. | {3}秒間焼く細い光。 | {3}초 동안 태우는 가는 광선. | Узкий луч, жжёт {3} сек. | {3} sn yakan ince bir ışın.
 Winter's Breath | 冬の息 | 겨울의 숨결 | Дыхание зимы | Kışın Nefesi
-Strikes everybody and stuns whoever is left for {3} seconds. | 全員を打ち、残った者を{3}秒気絶させる。 | 모두를 치고 남은 자를 {3}초 기절시킨다. | Бьёт всех и оглушает уцелевших на {3} сек. | Herkese vurur, kalanı {3} sn sersemletir.
+Strikes everybody and stuns whoever is left for {3} seconds. | 敵全員を打ち、残った者を{3}秒気絶させる。 | 모두를 치고 남은 자를 {3}초 기절시킨다. | Бьёт всех и оглушает уцелевших на {3} сек. | Herkese vurur, kalanı {3} sn sersemletir.
 Glim | ほのか | 반짝이 | Мерцалка | Işıltı
 Rime | 霜花 | 서리꽃 | Инея | Kırağı
 Ember | 熾火 | 불씨 | Искорка | Köz

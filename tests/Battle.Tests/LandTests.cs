@@ -652,6 +652,17 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isShot, guest.IsDead);
     }
 
+    /// <summary>He goes back for a plate of it, and then he can be flung, too.</summary>
+    [Fact]
+    public void NoMagicKeepsAHungryBossFromTheSpoons()
+    {
+        var (field, _, land) = Settle(Spoons);
+        var boss = field.Battle.boss = Come(field, new Vector3(5f, 0f, 0f));
+        boss.events.On(Ev.MoveSpeedPct, static _ => -1);
+        field.Until(() => land.Aim != null);
+        Assert.InRange(boss.position.X, -10f, 0f);
+    }
+
     /// <summary>A dish bursts over whoever eats there; left alone he eats it up, and rolls at the wall.</summary>
     [Theory]
     [InlineData(false)]

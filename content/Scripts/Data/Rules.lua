@@ -197,7 +197,7 @@ tell("feat", [[
 
 -- A leader has fallen: what that means for the tale of today.
 tell("won", [[
-4001 | Your gate stays here! | 城门保住了！ | 門は守られた！ | 문을 지켜 냈다! | Ворота остались у вас! | Kapın yerinde kaldı!
+4001 | Your door stays here! | 城门保住了！ | 扉は守られた！ | 문을 지켜 냈다! | Дверь осталась у вас! | Kapın yerinde kaldı!
 4002 | No soup of you today! | 今天不喝你这碗汤！ | 今日のスープは中止！ | 오늘 수프는 취소! | Суп отменяется! | Bugün çorba olmadın!
 4003 | The sun is whole again! | 太阳又圆了！ | 太陽が元に戻った！ | 해가 다시 둥글어졌다! | Солнце снова целое! | Güneş yine bütün!
 4004 | The beach stays yours! | 沙滩还是你的！ | 浜はあなたのもの！ | 바닷가는 당신 것! | Пляж остался вашим! | Kumsal senin kaldı!

@@ -254,6 +254,9 @@ public sealed class UnitSkill4002 : LandThing
 
         int GoTo(Vector3 place)
         {
+            // No magic slows a hungry boss.
+            if (isHungry)
+                Unit.MoveDirectly(Space.Normalize(place - Unit.position) * (MathF.Max(0f, Unit.baseMoveSpeed - Unit.MoveSpeed) * BattleConst.deltaTime2));
             Unit.Destination = place;
             return Move;
         }
