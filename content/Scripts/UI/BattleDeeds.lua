@@ -30,7 +30,7 @@ local tales = {
     end
     return Texts.Get("didWin", seconds(battle), blow)
   end, function(battle)
-    return battle.Land.Breaches > battle.Land.Deeds and Texts.Get("mustFind", battle.Land.Breaches) or Texts.Get("mustKeep")
+    return battle.Land.Breaches > 0 and Texts.Get("mustFind", battle.Land.Breaches) or Texts.Get("mustKeep")
   end, unused = "noCardsSnare" },
   guildHunt = { "icon:arrow/green/round", function(battle, blow)
     local isReached = battle.huntScore >= GetTableData("GuildHuntConfig", GameData.huntID, "score")

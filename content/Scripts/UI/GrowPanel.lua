@@ -252,9 +252,12 @@ function Panel:ShowFact(path, fact, thing)
   if fact then
     self:Find(path .. "/Icon", "Picture").SpriteName = fact.icon
     self:SetText(path .. "/Name", fact.name)
-    self:SetText(path .. "/Now", short(fact.now))
-    self:Find(path .. "/Arrow").Active = thing ~= nil and fact.next ~= nil
-    self:SetText(path .. "/Next", thing and short(fact.next) or "")
+    local now, next = short(fact.now), thing and short(fact.next) or ""
+    -- One that grows by less than one reads stays as it is.
+    next = next ~= now and next or ""
+    self:SetText(path .. "/Now", now)
+    self:Find(path .. "/Arrow").Active = next ~= ""
+    self:SetText(path .. "/Next", next)
   end
 end
 

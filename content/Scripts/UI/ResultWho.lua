@@ -53,7 +53,7 @@ function ResultWho.Show(result, win, isPassed)
   local battle = BattleManager.Instance
   local best = battle:GetDamageMaker(win)
   local isFallenFoe = best and best.IsDead and not best.isMyCamp
-  local who = not win and BattleTeam.FoesLeft(battle)[1] or not isFallenFoe and best or not win and battle.boss
+  local who = not win and BattleTeam.FoesLeft(battle)[1] or not isFallenFoe and best or not win and (battle.boss or battle:GetWallDestroyer())
   local isShown = not ModeRules.Current.IsCampaign and who ~= nil and who ~= false
   part(result, "Who").Active = isShown
   if isShown then
