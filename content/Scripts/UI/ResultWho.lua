@@ -38,6 +38,18 @@ local function companions(battle, who)
   return figures
 end
 
+-- Of whoever has struck and still fights.
+local function strongestLeft(battle)
+  local foes = {}
+  for i = 0, battle.unitList.Count - 1 do
+    local unit = battle.unitList[i]
+    if not unit.isMyCamp and not unit.IsDead and unit.record.causeDamageTotal > 0 then
+      foes[#foes + 1] = unit
+    end
+  end
+  return BattleTeam.BestFirst(foes)[1]
+end
+
 local function pose(result, name, figure, mood)
   local place = "Who/Figures/" .. name
   part(result, place).Active = figure ~= nil
@@ -53,7 +65,7 @@ function ResultWho.Show(result, win, isPassed)
   local battle = BattleManager.Instance
   local best = battle:GetDamageMaker(win)
   local isFallenFoe = best and best.IsDead and not best.isMyCamp
-  local who = not win and BattleTeam.FoesLeft(battle)[1] or not isFallenFoe and best or not win and (battle.boss or battle:GetWallDestroyer())
+  local who = not win and BattleTeam.FoesLeft(battle)[1] or not isFallenFoe and best or not win and (battle.boss or strongestLeft(battle))
   local isShown = not ModeRules.Current.IsCampaign and who ~= nil and who ~= false
   part(result, "Who").Active = isShown
   if isShown then
