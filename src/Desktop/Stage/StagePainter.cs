@@ -342,12 +342,14 @@ sealed partial class StagePainter : IDisposable
     {
         cast.Clear();
         shots.Clear();
+        // A camera that is near still knows its whole view; one that is far sees more.
         var (corner, size) = view.Camera.WholeOnScreen;
+        var (from, to) = (Vector2.Min(corner, Vector2.Zero), Vector2.Max(corner + size, new Vector2(Screen.Width, Screen.Height)));
         foreach (var renderer in wanted)
             if (renderer is ParticleSystem { Caster: not null, ShowsGround: true, Area.IsField: false } spell
                 && (spell.IsHostile || spell.IsPlayers))
                 cast.Spells.Add(spell);
-            else if (renderer is FigureRenderer figure && view.ToPixels(renderer) is var place && !IsBeside(place, corner, size)
+            else if (renderer is FigureRenderer figure && view.ToPixels(renderer) is var place && !IsBeside(place, from, to)
                 && figures.Find(LookOf(figure)) is { } look)
             {
                 var one = cast.Enter(figure);
@@ -361,8 +363,8 @@ sealed partial class StagePainter : IDisposable
     }
 
     /// <summary>So far that not even a giant would be seen.</summary>
-    static bool IsBeside(Vector2 place, Vector2 corner, Vector2 size) =>
-        place.X < corner.X - 200f || place.X > corner.X + size.X + 200f || place.Y < corner.Y - 100f || place.Y > corner.Y + size.Y + 400f;
+    static bool IsBeside(Vector2 place, Vector2 from, Vector2 to) =>
+        place.X < from.X - 200f || place.X > to.X + 200f || place.Y < from.Y - 100f || place.Y > to.Y + 400f;
 
     /// <summary>In drawing order: by sorting order and queue, then from the top of the screen to the bottom.</summary>
     void Sort()
