@@ -24,13 +24,16 @@ public sealed class UnitSkill4008 : Land
     const int Open = 4008, Shut = 4081, Bearer = 4082;
 
     /// <summary>From where to where it is carried, and how high.</summary>
-    const float Tomb = -21f, Altar = 3f, Shoulders = 2.4f;
+    const float Tomb = -21f, Altar = 5f, Shoulders = 2.4f;
 
     /// <summary>What each bearer adds to its pace, and how much faster they go home.</summary>
     const float Pace = 0.42f, Homeward = 1.5f;
 
     /// <summary>How near a mourner has to come to lend a hand, and a boss to be tempted.</summary>
-    const float Near = 2.8f, Tempting = 4.5f;
+    const float Near = 2.8f, Tempting = 6.5f;
+
+    /// <summary>Half of its width that the coffin may use.</summary>
+    const float Aisle = 3f;
 
     static readonly Vector3[] corners = [new(2f, 0f, -1.8f), new(2f, 0f, 1.8f), new(-1.8f, 0f, -1.8f), new(-1.8f, 0f, 1.8f)];
 
@@ -144,6 +147,9 @@ public sealed class UnitSkill4008 : Land
     {
         var pace = Pace * carried * (guest == null ? 1f : -Homeward);
         var place = Thing!.transform.position + Onward * pace * BattleConst.deltaTime2;
+        // They carry it past their boss, as far as the aisle is wide.
+        if (guest == null && Boss is { } boss)
+            place.Z += Math.Clamp(Math.Clamp(boss.position.Z, -Aisle, Aisle) - place.Z, -pace * BattleConst.deltaTime2, pace * BattleConst.deltaTime2);
         Thing.transform.position = place with { Y = Shoulders };
         for (var i = 0; i < corners.Length; i++)
             if (bearers[i] is { } bearer)

@@ -254,8 +254,8 @@ public sealed class UnitSkill4002 : LandThing
 
         int GoTo(Vector3 place)
         {
-            // No magic slows a hungry boss.
-            if (isHungry)
+            // No magic keeps a boss from his soup.
+            if (Unit.isBoss)
                 Unit.MoveDirectly(Space.Normalize(place - Unit.position) * (MathF.Max(0f, Unit.baseMoveSpeed - Unit.MoveSpeed) * BattleConst.deltaTime2));
             Unit.Destination = place;
             return Move;

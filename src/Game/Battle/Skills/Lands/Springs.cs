@@ -169,6 +169,7 @@ public sealed class UnitSkill4009 : Land
     {
         const int over = 4;
         const float beat = 0.45f, window = 1.3f;
+        rhythm = default;
         bounces += sinceShot > 0.5f && cap.Since < beat ? 2 : 1;
         if (bounces < over)
         {
