@@ -53,7 +53,7 @@ The card with the longest wait is ready {1} seconds sooner. | 待ち時間が最
 Spirit Cat's Blessing | 猫霊の祝福 | 고양이 정령의 축복 | Дар духа-кота | Ruh Kedisi
 Allies hit {x} harder and faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、速く打つ。 | {3}초 동안 아군이 {x} 세고 빠르게 친다. | В течение {3} сек. союзники бьют на {x} сильнее и быстрее. | Dostlar {3} sn {x} daha sert ve hızlı vurur.
 Wildfire | 野火 | 들불 | Лесной пожар | Yangın
-Strikes for {x} and leaves a field that burns for {y} a second. | {x}ダメージを与え、毎秒{y}焼く場を残す。 | {x} 피해를 주고 매초 {y} 타는 땅을 남긴다. | Бьёт на {x} и оставляет огонь: {y} в секунду. | {x} hasar verir ve saniyede {y} yakan bir alan bırakır.
+Strikes for {x} and leaves a field that burns for {y} a second. | {x}ダメージ。毎秒{y}ダメージの炎を残す。 | {x} 피해를 주고 매초 {y} 타는 땅을 남긴다. | Бьёт на {x} и оставляет огонь: {y} в секунду. | {x} hasar verir ve saniyede {y} yakan bir alan bırakır.
 Spring | 泉 | 샘물 | Родник | Pınar
 Heals {x} over 5 seconds. | 5秒で{x}回復する。 | 5초 동안 {x} 치유한다. | Лечит на {x} за 5 сек. | 5 sn içinde {x} iyileştirir.
 Talisman | お守り | 호신부 | Оберег | Nazarlık
@@ -102,8 +102,8 @@ Enemies in it are slow and weak and lose {x} a second. | 中の敵は遅く弱�
 Sleep of Healing | 癒しの眠り | 치유의 잠 | Целебный сон | Şifa Uykusu
 The weakest ally rests and heals {x} a second. | 最も弱い味方が休み、毎秒{x}回復する。 | 가장 약한 아군이 쉬며 매초 {x} 회복한다. | Слабейший союзник спит и лечится на {x} в секунду. | En zayıf dost dinlenir, saniyede {x} iyileşir.
 Star Fall | 星降り | 별똥별 | Звездопад | Yıldız Yağmuru
-{2} stars fall for {x} each. | {2}個の星が落ち、それぞれ{x}ダメージ。 | 별 {2}개가 {x}씩 떨어진다. | Падают {2} звёзд, по {x} каждая. | {2} yıldız düşer, her biri {x}.
-Tidal Push | 潮押し | 밀물 | Напор прилива | Gelgit İtişi
+{2} stars fall for {x} each. | {2}個の星が落ち、それぞれ{x}ダメージ。 | 별 {2}개가 {x}씩 떨어진다. | Падают {2} звёзд, по {x} каждая. | {2} yıldız, her biri {x} hasar.
+Tidal Push | 高潮 | 밀물 | Напор прилива | Gelgit İtişi
 Pushes enemies back for {x}; those who stand firm are hurt twice as much. | 敵を押し返して{x}ダメージ。踏みとどまる者には2倍。 | 적을 밀어내며 {x} 피해. 버티는 자에게는 두 배. | Отталкивает врагов и бьёт на {x}; кто устоит, получит вдвое. | Düşmanı iter ve {x} hasar verir; direnen iki katını yer.
 Commander's Pride | 指揮官の誇り | 지휘관의 긍지 | Гордость командира | Komutan Gururu
 The commander and all allies are {1}% stronger. | 指揮官と味方全員が{1}%強くなる。 | 지휘관과 모든 아군이 {1}% 강하다. | Командир и все союзники сильнее на {1}%. | Komutan ve tüm dostlar %{1} daha güçlü.
@@ -121,7 +121,7 @@ Cleanses allies and heals them by {x}; weaker enemies lose their blessings. | �
 Sharp Eyes | 鋭い眼光 | 날카로운 눈 | Острый глаз | Keskin Bakış
 Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군이 {x} 더 세게, {2}% 더 빨리 친다. | В течение {3} сек. союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn boyunca dostlar {x} daha sert, %{2} daha hızlı vurur.
 Overdrive | 過負荷 | 과부하 | Форсаж | Tam Gaz
-{3} seconds of burst and {x} more attack. | {3}秒のバーストと{x}の攻撃力。 | {3}초 버스트와 공격력 {x} 증가. | Беглый огонь на {3} сек. и на {x} больше атаки. | {3} sn seri atış ve {x} fazla saldırı.
+{3} seconds of burst and {x} more attack. | {3}秒のバースト、攻撃力+{x}。 | {3}초 버스트와 공격력 {x} 증가. | Беглый огонь на {3} сек. и на {x} больше атаки. | {3} sn seri atış ve {x} fazla saldırı.
 Ram | 破城槌 | 충각 | Таран | Koçbaşı Darbesi
 A blow from the wall hurts all ahead for {x}, shoves them back and slows them. | 城壁から{x}ダメージの一撃。前の敵を押し返して動きを遅くする。 | 성벽에서 {x} 일격. 앞의 적을 모두 밀치고 늦춘다. | Удар на {x} от стены отбрасывает всех впереди и замедляет. | Surdan {x} hasarlı bir darbe öndekileri iter ve yavaşlatır.
 Sorcerer's Thirst | 魔術師の渇き | 마술사의 갈증 | Жажда колдуна | Büyü Açlığı
@@ -129,7 +129,7 @@ Allies hit {x} harder and heal by {2}% of the magic damage they deal. | 味方�
 Second Wind | 再起の風 | 다시 부는 바람 | Второе дыхание | İkinci Soluk
 The heroes' skills are ready {1} seconds sooner. | 英雄のスキルが{1}秒早く使える。 | 영웅의 스킬이 {1}초 빨리 준비된다. | Умения героев готовы на {1} сек. раньше. | Kahraman becerileri {1} sn erken hazır olur.
 Halo | 光輪 | 후광 | Нимб | Hale
-Every second allies heal by {x} and enemies burn for {y}. | 毎秒、味方を{x}回復し、敵を{y}焼く。 | 매초 아군을 {x} 치유하고 적을 {y} 태운다. | Каждую секунду лечит союзников на {x} и жжёт врагов на {y}. | Her saniye dostu {x} iyileştirir, düşmanı {y} yakar.
+Every second allies heal by {x} and enemies burn for {y}. | 毎秒、味方を{x}回復し、敵に{y}ダメージ。 | 매초 아군을 {x} 치유하고 적을 {y} 태운다. | Каждую секунду лечит союзников на {x} и жжёт врагов на {y}. | Her saniye dostu {x} iyileştirir, düşmanı {y} yakar.
 Spell Guard | 魔法の守り | 마법 수호 | Защита от чар | Büyü Muhafızı
 Magic hurts allies {x} less. | 味方の受ける魔法ダメージが{x}減る。 | 아군이 마법 피해를 {x} 덜 받는다. | Магия ранит союзников на {x} меньше. | Dostlar büyüden {x} daha az hasar alır.
 Crystal Wall | 水晶の城壁 | 수정 성벽 | Алмазная стена | Kristal Sur
@@ -139,7 +139,7 @@ Throws a cloud: for {3} seconds all enemies in it strike {2}% weaker. | 雲を�
 Plague | 疫病 | 역병 | Чума | Veba
 All enemies lose {x} over {3} seconds. | 敵全員が{3}秒で体力を{x}失う。 | 모든 적이 {3}초 동안 {x} 잃는다. | Все враги теряют {x} за {3} сек. | Tüm düşmanlar {3} sn içinde {x} can yitirir.
 Glass Skin | 硝子の肌 | 유리 피부 | Стеклянная кожа | Cam Deri
-Damage to your side: {1}% for {2} seconds, but any hit on it can be critical. | {2}秒間、味方の受けるダメージ{1}%。ただし、どの一撃も会心になりうる。 | {2}초 동안 아군이 받는 피해 {1}%. 대신 모든 공격이 치명타가 될 수 있다. | Урон по вашим: {1}% на {2} сек., но любой удар по ним может стать критическим. | {2} sn boyunca tarafına gelen hasar %{1}, ama her vuruş kritik olabilir.
+Damage to your side: {1}% for {2} seconds, but any hit on it can be critical. | {2}秒間、味方の受けるダメージ{1}%。ただし、どの一撃も会心になりうる。 | {2}초 동안 아군이 받는 피해 {1}%. 대신 모든 공격이 치명타가 될 수 있다. | Урон союзникам: {1}% на {2} сек., но любой удар по ним может стать критическим. | {2} sn boyunca tarafın yarı hasar alır, ama her vuruş kritik olabilir.
 Commander's Bolt | 指揮官の矢 | 지휘관의 화살 | Стрела командира | Komutanın Oku
 A bolt that strikes for {x}. | {x}ダメージを与える矢。 | {x} 피해를 주는 화살. | Стрела, бьющая на {x}. | {x} hasarlı bir ok.
 Just Deserts | 因果応報 | 인과응보 | По заслугам | Hak Ettiği
@@ -149,7 +149,7 @@ Bursts on the first enemy it touches for {x}, on those around for {2}% of that, 
 Jade Sceptre | 如意 | 옥여의 | Нефритовый жезл | Yeşim Asa
 Allies are {2}% better in every way. | 味方の全能力が{2}%上がる。 | 아군이 모든 면에서 {2}% 나아진다. | Союзники во всём лучше на {2}%. | Dostlar her yönden %{2} daha iyi.
 Guard of Waves | 波の守り | 파도의 수호 | Страж волн | Dalga Muhafızı
-Pushes enemies out for {x}, stops shots, and strikes whoever crosses its edge just as hard. | 敵を押し出して{x}ダメージ。矢を止め、縁を越える者も同じく打つ。 | 모두 밀어내며 {x} 피해. 화살을 막고 경계를 넘는 자도 똑같이 친다. | Выталкивает врагов с уроном {x}, не пускает выстрелы и так же бьёт на границе. | Herkesi {x} hasarla iter, atışları durdurur, kenarını geçene aynı hasarı verir.
+Pushes enemies out for {x}, stops shots, and strikes whoever crosses its edge just as hard. | 敵を押し出して{x}ダメージ。矢を止め、縁を越える者も同じく打つ。 | 모두 밀어내며 {x} 피해. 화살을 막고 경계를 넘는 자도 똑같이 친다. | Выталкивает врагов с уроном {x}, не пускает выстрелы и так же бьёт на границе. | Düşmanı {x} hasarla iter, atışları durdurur, kenarını geçene aynı hasarı verir.
 Fairy Trail | 妖精の道 | 요정의 길 | Тропа фей | Peri İzi
 Strikes for {x} after a moment. | 少し後に{x}ダメージ。 | 잠시 뒤 {x} 피해. | Чуть погодя бьёт на {x}. | Az sonra {x} hasar verir.
 Moonfall | 月落とし | 월락 | Лунопад | Ay Düşüşü
@@ -161,7 +161,7 @@ Strikes for {x}, and after {3} seconds for twice as much. | {x}ダメージ。{3
 Judgement | 審判 | 심판 | Суд | Yargı
 {x} damage, but never more than {2}% of an enemy's health. | {x}ダメージ。ただし体力の{2}%まで。 | {x} 피해. 단, 체력의 {2}%까지만. | {x} урона, но не больше {2}% здоровья врага. | {x} hasar, ama düşmanın canının en çok %{2} kadarı.
 Mirror Wall | 鏡の城壁 | 거울 성벽 | Стена зеркал | Ayna Sur
-For {3} seconds nothing hurts the wall, and it returns every blow, up to {x}. | {3}秒間、城壁は傷つかず、攻撃を{x}まで返す。 | {3}초 동안 성벽이 피해를 입지 않고 공격을 {x}까지 되돌린다. | Стена {3} сек. неуязвима и возвращает каждый удар, до {x}. | {3} sn boyunca sur hasar almaz, her darbeyi {x} kadar geri verir.
+For {3} seconds nothing hurts the wall, and it returns every blow, up to {x}. | {3}秒間、城壁は傷つかず、攻撃を{x}まで返す。 | {3}초 동안 성벽이 피해를 입지 않고 공격을 {x}까지 되돌린다. | Стена {3} сек. неуязвима и возвращает каждый удар, до {x}. | {3} sn boyunca sur hasar almaz, her darbeyi geri verir, en çok {x}.
 Strength of Many | 多勢の力 | 다수의 힘 | Сила многих | Çokluğun Gücü
 Shields allies from {x} damage. | 味方を{x}ダメージから守る。 | 아군을 {x} 피해에서 지킨다. | Закрывает союзников от {x} урона. | Dostları {x} hasardan korur.
 Line of Fire | 火の線 | 불의 선 | Огненная черта | Ateş Hattı
@@ -180,7 +180,7 @@ Strikes for {x} and stuns; bosses recover sooner. | {x}ダメージを与え、�
 Return | 帰還 | 귀환 | Возвращение | Dönüş
 Mana comes back, and the card with the longest wait is ready. | マナが戻り、待ち時間が最も長いカードがすぐ使える。 | 마나가 돌아오고, 가장 오래 기다리는 카드가 준비된다. | Мана возвращается, и карта, которую ждать дольше всех, готова. | Mana geri gelir, en uzun bekleyen kart hazır olur.
 Dragon Fire | 竜の炎 | 용의 불 | Огонь дракона | Ejder Ateşi
-A ring of fire burns for {x} a second; whoever leaves it is struck twice as hard and stunned. | 炎の輪が毎秒{x}焼く。出る者には2倍のダメージと気絶。 | 불의 고리가 매초 {x} 태운다. 나가는 자는 두 배로 맞고 기절한다. | Кольцо огня жжёт на {x} в секунду; кто выйдет, получит вдвое больше и оглушение. | Ateş çemberi saniyede {x} yakar; çıkan iki katını yer ve sersemler.
+A ring of fire burns for {x} a second; whoever leaves it is struck twice as hard and stunned. | 炎の輪が毎秒{x}ダメージ。出る者には2倍と気絶。 | 불의 고리가 매초 {x} 태운다. 나가는 자는 두 배로 맞고 기절한다. | Кольцо огня жжёт на {x} в секунду; кто выйдет, получит вдвое больше и оглушение. | Ateş çemberi saniyede {x} yakar; çıkan iki katını yer ve sersemler.
 Foresight | 先見 | 선견지명 | Предвидение | Öngörü
 The next card is {1}% stronger, and the boss {2}% nearer. | 次のカードが{1}%強くなり、ボスへ{2}%進む。 | 다음 카드가 {1}% 강하고, 보스에게 {2}% 더 다가간다. | Следующая карта сильнее на {1}%, а босс ближе на {2}%. | Sonraki kart %{1} daha güçlü, bossa yol %{2} daha kısa.
 Procession | 行列 | 행렬 | Шествие | Alay
@@ -200,9 +200,9 @@ Strikes enemies for {x} and turns them to stone for {3} seconds; bosses grow {2}
 Seven Lucky Gifts | 七福の贈り物 | 칠복의 선물 | Семь даров удачи | Yedi Armağan
 Every ally gets one of four blessings for {3} seconds. | 味方それぞれが4つの加護のどれかを{3}秒間得る。 | 아군마다 네 축복 중 하나를 {3}초 동안 얻는다. | Каждый союзник получает одно из четырёх благословений на {3} сек. | Her dost {3} sn dört kutsamadan birini alır.
 Lantern Night | 灯籠の夜 | 등불의 밤 | Ночь фонарей | Fener Gecesi
-Heals allies and burns enemies by {x}. | 味方を{x}回復し、敵を{x}焼く。 | 아군을 {x} 치유하고 적을 {x} 태운다. | Лечит союзников и жжёт врагов на {x}. | Dostu {x} iyileştirir, düşmanı {x} yakar.
+Heals allies and burns enemies by {x}. | 味方を{x}回復し、敵に{x}ダメージ。 | 아군을 {x} 치유하고 적을 {x} 태운다. | Лечит союзников и жжёт врагов на {x}. | Dostu {x} iyileştirir, düşmanı {x} yakar.
 Last Stand | 背水の陣 | 최후의 저항 | Последний рубеж | Son Direniş
-For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again. | {3}秒間、味方は倒れず、傷つくほど攻撃が上がる。最大{x}。終わると全快する。 | {3}초 동안 아군이 쓰러지지 않고, 다칠수록 세게 친다. 최대 {x}. 끝나면 완전히 회복된다. | Союзники {3} сек. не падут и бьют тем сильнее, чем больше ранены: до {x}. Потом они снова целы. | {3} sn boyunca dostlar düşmez, yaralandıkça {x} kadar sert vurur. Sonra sapasağlam olurlar.
+For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again. | {3}秒間、味方は倒れず、傷つくほど攻撃が上がる。最大{x}。終わると全快する。 | {3}초 동안 아군이 쓰러지지 않고, 다칠수록 세게 친다. 최대 {x}. 끝나면 완전히 회복된다. | Союзники {3} сек. не падут и бьют тем сильнее, чем больше ранены: до {x}. Потом они снова целы. | {3} sn dostlar düşmez, yaralandıkça en çok {x} daha sert vurur. Sonra sapasağlam olurlar.
 Second Chance | 二度目の機会 | 두 번째 기회 | Второй шанс | İkinci Şans
 All heroes' skills are ready; whoever falls within {3} seconds fights on as a ghost. | 英雄の全スキルが使える。{3}秒以内に倒れた者は霊となって戦う。 | 영웅의 스킬이 모두 준비된다. {3}초 안에 쓰러진 자는 유령으로 싸운다. | Умения героев снова готовы; кто падёт за {3} сек., бьётся призраком. | Kahraman becerileri geri gelir; {3} sn içinde düşen hayalet olarak savaşır.
 Break the Ranks | 破軍 | 진형 돌파 | Прорыв строя | Safları Yar
@@ -210,7 +210,7 @@ Three blows of {x} that leave enemies {2}% weaker. | {x}ダメージを3回与�
 Rewind | 巻き戻し | 되감기 | Перемотка | Geri Sar
 Allies are whole again, with all skills ready; enemies lose {x} and their blessings. | 味方は全快し、全スキルが使える。敵は体力{x}と加護を失う。 | 아군이 완전히 회복되고 스킬이 준비된다. 적은 체력 {x} 잃고 축복도 사라진다. | Союзники снова целы, все умения готовы; враги теряют {x} и усиления. | Dostlar sapasağlam, becerileri hazır; düşman {x} can ve kutsamalarını yitirir.
 Guardian | 守護者 | 수호자 | Страж | Koruyucu
-Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}% of that. | {3}秒間、守護者を呼ぶ。{x}ダメージを与え、その{2}%で全員を癒す。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%로 모두를 치유한다. | Зовёт стража на {3} сек.: он бьёт на {x} и лечит всех на {2}% от этого. | {3} sn boyunca bir koruyucu çağırır; {x} hasar verir, bunun %{2} kadarıyla herkesi iyileştirir.
+Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}% of that. | {3}秒間、守護者を呼ぶ。{x}ダメージを与え、その{2}%で全員を癒す。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%로 모두를 치유한다. | Зовёт стража на {3} сек.: бьёт на {x} и лечит союзников на {2}% от этого. | {3} sn boyunca bir koruyucu çağırır; {x} hasar verir, bunun %{2} kadarıyla herkesi iyileştirir.
 Sacred Grove | 聖なる森 | 성스러운 숲 | Священная роща | Kutsal Koru
 Allies in it dodge {2}% more; one enemy after the other is struck for {x}. | 中の味方は{2}%多くかわし、敵は次々に{x}ダメージを受ける。 | 안의 아군은 {2}% 더 피하고, 적은 차례로 {x} 피해를 입는다. | Союзники в ней уворачиваются на {2}% чаще; враги по одному получают {x}. | İçindeki dostlar %{2} daha çok sakınır; düşmanlar sırayla {x} hasar alır.
 Whirlpool | 大渦巻 | 큰 소용돌이 | Водоворот | Girdap
@@ -236,7 +236,7 @@ The fallen rise as ghosts for {3} seconds. | 倒れた者が{3}秒間、霊と�
 Swarm | 群れ | 벌레 떼 | Рой | Sürü
 A swarm that bites for {x}, each time {2}% harder. | {x}ダメージで噛みつき、そのたび{2}%強くなる虫の群れ。 | {x} 피해로 물며, 물 때마다 {2}% 세지는 벌레 떼. | Рой кусает на {x}, с каждым разом сильнее на {2}%. | {x} ısıran, her seferinde %{2} sertleşen bir sürü.
 Net of Stars | 星の網 | 별의 그물 | Звёздная сеть | Yıldız Ağı
-Catches {2} shots or enemies, and then bursts for {x}. | 矢や敵を{2}まで捕らえ、爆ぜて{x}ダメージ。 | 화살이나 적을 {2}번 잡은 뒤 터져 {x} 피해를 준다. | Ловит {2} выстрелов или врагов и взрывается на {x}. | {2} atış ya da düşman yakalar, sonra {x} hasarla patlar.
+Catches {2} shots or enemies, and then bursts for {x}. | 矢や敵を{2}つまで捕らえ、爆ぜて{x}ダメージ。 | 화살이나 적을 {2}번 잡은 뒤 터져 {x} 피해를 준다. | Ловит {2} выстрелов или врагов и взрывается на {x}. | {2} atış ya da düşman yakalar, sonra {x} hasarla patlar.
 Sanctum | 聖域 | 성역 | Святилище | Mabet
 Nobody sees the allies in it, and they strike and cast {x} harder. | 中の味方は誰にも見えず、攻撃と魔力が{x}上がる。 | 안의 아군은 보이지 않으며, 공격과 마법이 {x} 강하다. | Союзников в нём никто не видит, а бьют и колдуют они сильнее на {x}. | İçindeki dostları kimse görmez; {x} daha sert vurur ve büyü yaparlar.
 Echoing Thunder | こだまする雷 | 메아리 천둥 | Эхо грома | Yankılanan Gök
@@ -248,9 +248,9 @@ Three waves of {x} roll over the field. | {x}ダメージの波が3回、戦場�
 Drifting Storm | さまよう嵐 | 떠도는 폭풍 | Бродячая буря | Gezen Fırtına
 A storm drifts to the nearest enemy and strikes {2} times a second for {x}. | 最も近い敵へ漂う嵐が、毎秒{2}回{x}ダメージを与える。 | 폭풍이 가장 가까운 적에게 떠가며 매초 {2}번 {x} 피해를 준다. | Буря плывёт к ближайшему врагу и бьёт {2} раза в секунду на {x}. | Fırtına en yakın düşmana sürüklenir, saniyede {2} kez {x} hasar verir.
 Sword of the Guardian | 守護者の剣 | 수호자의 검 | Меч стража | Koruyucu Kılıç
-Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger. | {x}ダメージ。近くの味方は魔法ダメージが{2}%減り、自分の魔法は{2}%強い。 | {x} 피해. 곁의 아군은 마법 피해를 {2}% 덜 받고 마법이 {2}% 세진다. | Бьёт на {x}; рядом магия ранит союзников на {2}% меньше, а их магия сильнее на {2}%. | {x} hasar verir; yanında dostlar büyüden %{2} az hasar alır, büyüleri %{2} güçlenir.
+Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger. | {x}ダメージ。近くの味方は受ける魔法が{2}%弱まり、自分の魔法は{2}%強い。 | {x} 피해. 곁의 아군은 마법 피해를 {2}% 덜 받고 마법이 {2}% 세진다. | Бьёт на {x}; рядом магия ранит союзников на {2}% меньше, а их магия сильнее на {2}%. | {x} hasar verir; yanında dostlar büyüden %{2} az hasar alır, büyüleri %{2} güçlenir.
 Broadside | 一斉射撃 | 일제 포격 | Бортовой залп | Borda Ateşi
-Six volleys, {3} seconds of burst and {x} more attack. | 6回の斉射、{3}秒のバーストと{x}の攻撃。 | 여섯 번 일제 사격, {3}초 버스트와 공격 {x} 증가. | Шесть залпов, беглый огонь на {3} сек. и на {x} больше атаки. | Altı yaylım, {3} sn seri atış ve {x} fazla saldırı.
+Six volleys, {3} seconds of burst and {x} more attack. | 6回の斉射、{3}秒のバースト、攻撃力+{x}。 | 여섯 번 일제 사격, {3}초 버스트와 공격 {x} 증가. | Шесть залпов, беглый огонь на {3} сек. и на {x} больше атаки. | Altı yaylım, {3} sn seri atış ve {x} fazla saldırı.
 Gathering Power | 集まる力 | 모이는 힘 | Копящаяся сила | Toplanan Güç
 The next card is {1}% stronger; it adds up. | 次のカードが{1}%強い。重なる。 | 다음 카드가 {1}% 강하다. 중첩된다. | Следующая карта сильнее на {1}%; копится. | Sonraki kart %{1} daha güçlü; birikir.
 Heaven's Wrath | 天の怒り | 하늘의 분노 | Гнев небес | Göğün Gazabı
@@ -266,7 +266,7 @@ Nothing hurts the wall for {3} seconds; the card costs {2}% more each time. | {3
 Soul Incense | 魂の香 | 영혼의 향 | Ладан душ | Ruh Tütsüsü
 For {3} seconds each hit hurts enemies {x} more; spare mana adds to it. | {3}秒間、敵は打たれるたび{x}多く傷つく。余ったマナでさらに。 | {3}초 동안 적이 맞을 때마다 {x} 더 다친다. 남는 마나가 더해진다. | На {3} сек. удары ранят врагов на {x} сильнее, а с лишней маной — ещё больше. | {3} sn boyunca her vuruş {x} fazla hasar verir; artan mana buna eklenir.
 Champion | 王者 | 챔피언 | Чемпион | Şampiyon
-For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}. | {3}秒間、最強の英雄は倒れず、攻撃が{y}上がり、{x}で反撃する。 | {3}초 동안 가장 강한 영웅이 쓰러지지 않고 {y} 강해지며, 맞으면 {x} 피해로 되갚는다. | Сильнейший герой {3} сек. не падёт, сильнее на {y} и отвечает на {x}. | {3} sn boyunca en güçlü kahraman düşmez, {y} güçlenir, {x} karşılık verir.
+For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}. | {3}秒間、最強の英雄は倒れず、攻撃が{y}上がり、{x}で反撃する。 | {3}초 동안 가장 강한 영웅이 쓰러지지 않고 {y} 강해지며, 맞으면 {x} 피해로 되갚는다. | Сильнейший герой {3} сек. не падёт, сильнее на {y} и в ответ бьёт на {x}. | {3} sn boyunca en güçlü kahraman düşmez, {y} güçlenir, {x} karşılık verir.
 Reckoning | 報いの時 | 심판의 시간 | Расплата | Hesaplaşma
 Strikes all enemies for {x}, those under Soul Incense for twice as much. | 敵全員に{x}ダメージ。「魂の香」の効いた敵には2倍。 | 모든 적에게 {x} 피해. ‘영혼의 향’이 닿은 적에게는 두 배. | Бьёт всех врагов на {x}, а тех, на ком «Ладан душ», — вдвое. | Tüm düşmanlara {x} hasar verir, Ruh Tütsüsü altındakilere iki katı.
 Holy Ground | 聖なる地 | 성스러운 땅 | Святая земля | Kutsal Toprak
@@ -284,13 +284,13 @@ A cut for {x}, and then three a second for {y}. | {x}ダメージの一太刀、
 Nova | 新星 | 초신성 | Сверхновая | Nova
 A star gathers and bursts for {x}, farther out for {2}% of that. | 星が集まり爆発して{x}ダメージ、外側にはその{2}%。 | 별이 모여 터지며 {x}, 바깥에는 그 {2}%. | Звезда сжимается и взрывается на {x}, дальше — на {2}% от этого. | Bir yıldız toplanır ve {x} hasarla patlar; uzağa bunun %{2} kadarı.
 Sweeping Line | 薙ぎ払う線 | 휩쓰는 선 | Огненный взмах | Süpüren Çizgi
-Sweeps the field for {x}; spare mana adds to it. | 戦場を薙いで{x}ダメージ。余ったマナでさらに重く。 | 전장을 휩쓸어 {x} 피해. 남는 마나가 더해진다. | Проносится по полю, нанося {x}; лишняя мана усилит удар. | Alanı {x} hasarla süpürür; artan mana buna eklenir.
+Sweeps the field for {x}; spare mana adds to it. | 戦場を薙いで{x}ダメージ。余ったマナでさらに重く。 | 전장을 휩쓸어 {x} 피해. 남는 마나가 더해진다. | Проносится по полю и бьёт на {x}; лишняя мана усилит удар. | Alanı {x} hasarla süpürür; artan mana buna eklenir.
 Toll of the Bell | 鐘の響き | 종소리 | Звон колокола | Çan Sesi
 Stuns for {3} seconds and strikes for {x}; its wait grows by {2}% with each use. | {3}秒気絶させ{x}ダメージ。使うたび待ちが{2}%延びる。 | {3}초 기절시키고 {x} 피해. 쓸 때마다 대기가 {2}% 길어진다. | Оглушает на {3} сек. и бьёт на {x}; с каждым разом ждать на {2}% дольше. | {3} sn sersemletir, {x} hasar verir; her kullanımda %{2} daha uzun bekler.
 Two Cuts | 二連斬 | 두 번 베기 | Двойной удар | İki Kesik
 A cut for {x}; the second hurts the wounded more, up to {z}. | 一太刀目は{x}ダメージ。二太刀目は傷ついた者ほど重く、最大{z}。 | 첫 베기는 {x}. 둘째는 다친 자일수록 아프며 최대 {z}. | Первый удар на {x}; второй тем больнее раненым, до {z}. | İlk kesik {x}; ikincisi yaralılara daha ağır, en çok {z}.
 Ice Prison | 氷の牢 | 얼음 감옥 | Ледяная тюрьма | Buz Hapsi
-Strikes enemies for {x} and freezes them. | {x}ダメージを与え、凍らせる。 | {x} 피해를 주고 얼린다. | Наносит {x} и замораживает. | {x} hasar verir ve dondurur.
+Strikes enemies for {x} and freezes them. | {x}ダメージを与え、凍らせる。 | {x} 피해를 주고 얼린다. | Бьёт на {x} и замораживает. | {x} hasar verir ve dondurur.
 Dragonslayer | 竜殺し | 용 사냥꾼 | Драконоборец | Ejder Avcısı
 For {1} seconds the boss is weak and loses {y} a second. | {1}秒間、ボスが弱り、毎秒体力を{y}失う。 | {1}초 동안 보스가 약해지고 매초 {y} 잃는다. | В течение {1} сек. босс слаб и теряет {y} в секунду. | {1} sn boyunca boss zayıf düşer ve saniyede {y} can yitirir.
 Growing Vortex | 育つ渦 | 자라는 소용돌이 | Растущий вихрь | Büyüyen Girdap
@@ -298,13 +298,13 @@ A growing whirlpool that hurts for {x} a second. | 広がる渦が毎秒{x}ダ�
 Devotion | 献身 | 헌신 | Преданность | Adanmışlık
 The most wounded ally fights {x} harder for {3} seconds; costs {2}% more each time. | {3}秒間、最も傷ついた味方の攻撃が{x}上がる。使うたびマナが{2}%増える。 | 가장 다친 아군이 {3}초 동안 {x} 강하다. 쓸 때마다 비용 {2}% 증가. | Самый раненый союзник {3} сек. бьётся сильнее на {x}; каждый раз дороже на {2}%. | En yaralı dost {3} sn {x} daha güçlü dövüşür; kart her seferinde %{2} daha pahalı.
 Falling Rock | 落石 | 낙석 | Камнепад | Düşen Kaya
-A rock falls after a moment and strikes for {x}. | 少し後に落ち、{x}ダメージ。 | 잠시 뒤 떨어져 {x} 피해. | Падает чуть погодя и наносит {x}. | Az sonra düşer: {x} hasar.
+A rock falls after a moment and strikes for {x}. | 少し後に落ち、{x}ダメージ。 | 잠시 뒤 떨어져 {x} 피해. | Падает чуть погодя и бьёт на {x}. | Az sonra düşer: {x} hasar.
 Hunter's Blade | 狩人の刃 | 사냥꾼의 칼날 | Клинок охотника | Avcı Bıçağı
-Strikes the farthest enemy for {x}; if it kills, it was free and is ready again. | 最も遠い敵に{x}ダメージ。倒せばマナが戻り、また使える。 | 가장 먼 적에게 {x} 피해. 처치하면 공짜이고 다시 준비된다. | Бьёт самого дальнего врага на {x}; убив — бесплатна и снова готова. | En uzaktaki düşmana {x} hasar verir; öldürürse bedava ve yeniden hazır.
+Strikes the farthest enemy for {x}; if it kills, it was free and is ready again. | 最も遠い敵に{x}ダメージ。倒せばマナが戻り、また使える。 | 가장 먼 적에게 {x} 피해. 처치하면 공짜이고 다시 준비된다. | Бьёт самого дальнего врага на {x}; убьёт — бесплатна и снова готова. | En uzaktaki düşmana {x} hasar verir; öldürürse bedava ve yeniden hazır.
 Equinox | 昼夜平分 | 춘추분 | Равноденствие | Ekinoks
 Every second allies heal by {x} and are {2}% quicker; enemies burn and slow down as much. | 毎秒、味方は{x}回復し{2}%速まる。敵は同じだけ焼かれ遅くなる。 | 매초 아군은 {x} 회복하고 {2}% 빨라진다. 적은 그만큼 타고 느려진다. | Каждую секунду союзники лечатся на {x} и быстрее на {2}%; враги горят и медленнее на столько же. | Her saniye dostlar {x} iyileşir, %{2} hızlanır; düşman o kadar yanar ve yavaşlar.
 Straw Man | 藁人形 | 허수아비 | Чучело | Saman Adam
-A decoy that withstands {2} blows and burns all around it for {x} a second. | {2}回の攻撃に耐える囮が、周りを毎秒{x}焼く。 | 공격 {2}번을 버티는 미끼가 주위를 매초 {x} 태운다. | Приманка держит {2} ударов и жжёт всех вокруг на {x} в секунду. | {2} darbeye dayanan yem, çevresini saniyede {x} yakar.
+A decoy that withstands {2} blows and burns all around it for {x} a second. | {2}回の攻撃に耐える囮が、周りに毎秒{x}ダメージ。 | 공격 {2}번을 버티는 미끼가 주위를 매초 {x} 태운다. | Приманка держит {2} ударов и жжёт всех вокруг на {x} в секунду. | {2} darbeye dayanan yem, çevresini saniyede {x} yakar.
 Standstill | 静止 | 정지 | Затишье | Duraklama
 Enemies freeze for {2} seconds; your heroes' skills are ready {3} seconds sooner. | 敵が{2}秒凍り、英雄のスキルが{3}秒早く使える。 | 적이 {2}초 얼어붙고, 영웅의 스킬이 {3}초 빨리 준비된다. | Враги замирают на {2} сек.; умения героев готовы на {3} сек. раньше. | Düşman {2} sn donar; kahraman becerileri {3} sn erken hazır olur.
 Gloom | 薄闇 | 어스름 | Мрак | Kasvet
@@ -312,7 +312,7 @@ All enemies are {x} weaker and {2}% slower for {3} seconds. | {3}秒間、敵全
 Charm | 魅了 | 매혹 | Чары | Cazibe
 For {3} seconds enemies strike friend and foe alike, {x} harder. | {3}秒間、敵は攻撃が{x}上がり、見境なく打ち合う。 | {3}초 동안 적이 적과 아군을 가리지 않고 {x} 더 세게 친다. | В течение {3} сек. враги бьют и своих, и чужих, сильнее на {x}. | {3} sn boyunca düşman dost düşman ayırmaz, {x} daha sert vurur.
 Divine Shield | 神の盾 | 신성한 방패 | Щит богов | İlahi Kalkan
-Nothing hurts your side for {3} seconds; the wall has a shield of {x}. | {3}秒間、味方は傷つかず、城壁は{x}のシールドを得る。 | {3}초 동안 아군이 다치지 않고, 성벽은 {x} 보호막을 얻는다. | В течение {3} сек. ваших ничто не ранит; у стены щит в {x}. | {3} sn boyunca tarafına hiçbir şey zarar vermez; surun {x} kalkanı olur.
+Nothing hurts your side for {3} seconds; the wall has a shield of {x}. | {3}秒間、味方は傷つかず、城壁は{x}のシールドを得る。 | {3}초 동안 아군이 다치지 않고, 성벽은 {x} 보호막을 얻는다. | В течение {3} сек. союзников ничто не ранит; у стены щит в {x}. | {3} sn boyunca tarafına hiçbir şey zarar vermez; surun {x} kalkanı olur.
 Soup Pot | スープ鍋 | 수프 냄비 | Котёл супа | Çorba Kazanı
 Uninvited Guests | 招かれざる客 | 불청객 | Незваные гости | Davetsiz Konuklar
 Great Pie | 大きなパイ | 커다란 파이 | Огромный пирог | Dev Börek
@@ -329,7 +329,7 @@ Orchard Isle | 果樹の島 | 과수원 섬 | Остров садов | Bahçe A
 Fortress Isle | 要塞の島 | 요새 섬 | Остров-крепость | Kale Adası
 Giant Spoon | 大きなさじ | 커다란 숟가락 | Большая ложка | Dev Kaşık
 Giant Spoons | 大きなさじ | 커다란 숟가락 | Большие ложки | Dev Kaşıklar
-Burning Glass | 火取りレンズ | 볼록 렌즈 | Зажигательное стекло | Yakan Mercek
+Burning Glass | 集光レンズ | 볼록 렌즈 | Зажигательное стекло | Yakan Mercek
 Great Wave | 大波 | 큰 파도 | Большая волна | Büyük Dalga
 Gavel | 裁判の槌 | 판사봉 | Судейский молоток | Tokmak
 The Court | 法廷 | 법정 | Суд | Mahkeme
@@ -375,7 +375,7 @@ For {3} seconds phantoms of the six strongest of both sides fight for you. | {3}
 Unmasking | 正体暴き | 가면 벗기기 | Разоблачение | Maske Düşüren
 Takes the enemies' blessings away, which hurts them, and strikes all but bosses for {x}. | 敵の加護をはぎ、そのたびダメージを与え、ボス以外に{x}。 | 적의 축복을 벗기며 하나마다 피해를 주고, 보스 외에는 {x} 피해. | Снимает усиления врагов, раня за каждое, и бьёт всех, кроме боссов, на {x}. | Düşmanın kutsamalarını söker, her biri acıtır; boss dışındakilere {x} hasar verir.
 Stray Spark | 迷い火花 | 떠도는 불꽃 | Шальная искра | Başıboş Kıvılcım
-Strikes somebody for {x}. | 敵の誰かに{x}ダメージ。 | 누군가에게 {x} 피해. | Бьёт кого-нибудь на {x}. | Birine {x} hasar verir.
+Hits a random enemy for {x}. | 敵の誰かに{x}ダメージ。 | 누군가에게 {x} 피해. | Бьёт кого-нибудь на {x}. | Birine {x} hasar verir.
 Great Awakening | 大いなる目覚め | 위대한 각성 | Общий подъём | Büyük Uyanış
 All the fallen return whole, with a shield of {x}; costs {2}% more each time. | 倒れた者が皆、全快し{x}のシールドで戻る。使うたびマナが{2}%増える。 | 쓰러진 자가 모두 온전히 {x} 보호막과 함께 돌아온다. 쓸 때마다 비용 {2}% 증가. | Все павшие вернутся целыми, со щитом в {x}; каждый раз дороже на {2}%. | Düşenlerin hepsi sapasağlam, {x} kalkanla döner; her seferinde %{2} daha pahalı.
 Army of Echoes | こだまの軍 | 메아리 군대 | Войско эха | Yankı Ordusu
@@ -385,13 +385,13 @@ Fire sweeps from the wall for {x}; each kill gives {2} mana. | 城壁から炎�
 Swamp | 沼 | 늪 | Болото | Bataklık
 Enemies in it lose {x} a second, and {2}% of their blows miss. | 中の敵は毎秒体力を{x}失い、打撃の{2}%が外れる。 | 안의 적은 매초 {x} 잃고, 타격의 {2}%가 빗나간다. | Враги в нём теряют {x} в секунду, и {2}% их ударов — мимо. | İçindeki düşman saniyede {x} can yitirir, darbelerinin %{2} kadarı boşa gider.
 Aimed Stars | 狙う星 | 조준된 별 | Меткие звёзды | Nişanlı Yıldızlar
-{2} stars strike for {x} each where enemies stand, and stun. | 敵のいる所に{2}の星が落ち、それぞれ{x}ダメージと気絶。 | 적이 선 곳에 별 {2}개가 떨어져 각각 {x} 피해를 주고 기절시킨다. | {2} звёзд падают туда, где стоят враги, бьют на {x} и оглушают. | Düşmanın durduğu yere {2} yıldız düşer, her biri {x} hasar verir ve sersemletir.
+{2} stars strike for {x} each where enemies stand, and stun. | 敵のいる所に{2}個の星が落ち、それぞれ{x}ダメージと気絶。 | 적이 선 곳에 별 {2}개가 떨어져 각각 {x} 피해를 주고 기절시킨다. | {2} звёзд падают туда, где стоят враги, бьют на {x} и оглушают. | Düşmanın durduğu yere {2} yıldız düşer, her biri {x} hasar verir ve sersemletir.
 Long Cut | 縦一閃 | 긴 베기 | Удар вдоль | Uzun Kesik
 A cut of {x} along the whole field; spare mana adds to it. | 戦場を縦に貫く{x}ダメージの一太刀。余ったマナでさらに重く。 | 전장을 길게 가르는 {x} 베기. 남는 마나가 더해진다. | Удар на {x} вдоль всего поля; лишняя мана усилит его. | Alan boyunca {x} hasarlı bir kesik; artan mana buna eklenir.
 Oath | 誓い | 맹세 | Клятва | Yemin
 Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds. | 城壁が倒れかけるまで味方が{2}%強い。その時{3}秒間、城壁は傷つかない。 | 성벽이 무너지려 할 때까지 아군이 {2}% 강하다. 그때 {3}초 동안 성벽이 다치지 않는다. | Союзники сильнее на {2}%, пока стена держится; перед падением её {3} сек. ничто не ранит. | Sur düşecek olana dek dostlar %{2} daha güçlü; o an {3} sn sura zarar gelmez.
 Eye of the Storm | 嵐の目 | 폭풍의 눈 | Око бури | Fırtınanın Gözü
-For {3} seconds everything outside the circle burns for {y} a second. | {3}秒間、円の外の敵が毎秒{y}焼かれる。 | {3}초 동안 원 밖의 모든 적이 매초 {y} 탄다. | В течение {3} сек. всё вне круга горит на {y} в секунду. | {3} sn boyunca çemberin dışındaki her şey saniyede {y} yanar.
+For {3} seconds everything outside the circle burns for {y} a second. | {3}秒間、円の外の敵に毎秒{y}ダメージ。 | {3}초 동안 원 밖의 모든 적이 매초 {y} 탄다. | В течение {3} сек. всё вне круга горит на {y} в секунду. | {3} sn boyunca çemberin dışındaki her şey saniyede {y} yanar.
 Cross Cut | 横一閃 | 가로 베기 | Удар поперёк | Enine Kesik
 A cut of {x} across the field; spare mana adds to it. | 戦場を横切る{x}ダメージの一太刀。余ったマナでさらに重く。 | 전장을 가로지르는 {x} 베기. 남는 마나가 더해진다. | Удар на {x} поперёк поля; лишняя мана усилит его. | Alanı enine kesen {x} hasar; artan mana buna eklenir.
 Absorbing Wall | 吸収の城壁 | 흡수의 성벽 | Жадная стена | Emen Sur
@@ -421,17 +421,17 @@ Strikes everybody for {x}, friend and foe. | 敵も味方も皆{x}ダメージ�
 Undying Host | 不死の軍勢 | 불사의 군대 | Вечная рать | Ölümsüz Ordu
 For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger. | {3}秒間、英雄それぞれに幻が付く。誰も倒れず、皆の攻撃が{x}上がる。 | {3}초 동안 영웅마다 환영이 생긴다. 아무도 쓰러지지 않고 모두 {x} 강하다. | На {3} сек. у каждого героя есть призрак; никто из них не падёт, и все сильнее на {x}. | {3} sn boyunca her kahramanın bir hayali olur; hiçbiri düşmez, hepsi {x} daha güçlü.
 Kinship | 絆 | 유대 | Родство | Kardeşlik
-What your side is best at, it does {1}% better for {3} seconds. | {3}秒間、味方の最も得意な能力が{1}%上がる。 | {3}초 동안 아군이 가장 잘하는 것을 {1}% 더 잘한다. | На {3} сек. ваши на {1}% лучше в том, в чём они сильнее всего. | {3} sn boyunca tarafın en iyi olduğu işi %{1} daha iyi yapar.
+What your side is best at, it does {1}% better for {3} seconds. | {3}秒間、味方の最も得意な能力が{1}%上がる。 | {3}초 동안 아군이 가장 잘하는 것을 {1}% 더 잘한다. | На {3} сек. союзники на {1}% лучше в том, в чём они сильнее всего. | {3} sn boyunca tarafın en iyi olduğu işi %{1} daha iyi yapar.
 Meditation | 瞑想 | 명상 | Медитация | Meditasyon
 Gives back {1}% of all mana; the commander is {2}% stronger for {3} seconds. | 全マナの{1}%が戻り、{3}秒間、指揮官が{2}%強くなる。 | 전체 마나의 {1}%를 되찾고, {3}초 동안 지휘관이 {2}% 강하다. | Возвращает {1}% всей маны; командир на {3} сек. сильнее на {2}%. | Tüm mananın %{1} kadarını geri verir; komutan {3} sn %{2} daha güçlü.
 Gift Exchange | 贈り物交換 | 선물 교환 | Обмен дарами | Hediye Değişimi
-Makes a friend {x} stronger or hurts an enemy for {x}. Who knows which? | 味方の攻撃を{x}上げるか、敵に{x}ダメージ。どちらかはお楽しみ。 | 아군을 {x} 강하게 하거나 적에게 {x} 피해. 어느 쪽일까? | Усилит друга на {x} или ранит врага на {x}. Как повезёт! | Ya bir dostu {x} güçlendirir ya bir düşmana {x} hasar verir. Kim bilir hangisi?
+Makes a friend {x} stronger or hurts an enemy for {x}. Who knows which? | 味方の攻撃を{x}上げるか、敵に{x}ダメージ。どちらかはお楽しみ。 | 아군을 {x} 강하게 하거나 적에게 {x} 피해. 어느 쪽일까? | Усилит союзника на {x} или ранит врага на {x}. Как повезёт! | Ya bir dostu {x} güçlendirir ya bir düşmana {x} hasar verir. Kim bilir hangisi?
 Silver Bullet | 銀の弾丸 | 은 탄환 | Серебряная пуля | Gümüş Kurşun
 A burst whose bullets strike for {x} more. | 弾が{x}多く傷つけるバースト。 | 탄환이 {x} 더 아픈 버스트. | Беглый огонь, чьи пули бьют на {x} больнее. | Mermileri {x} fazla hasar veren bir seri atış.
 Call of the Grave | 墓の呼び声 | 무덤의 부름 | Зов могилы | Mezarın Çağrısı
 For {2} seconds the gun makes its targets {1}% weaker, and those it kills rise to fight for you. | {2}秒間、銃は的を{1}%弱め、倒した者が味方として立つ。 | {2}초 동안 총이 표적을 {1}% 약하게 하고, 죽인 자는 당신을 위해 일어난다. | Ружьё {2} сек. ослабляет цели на {1}%, а убитые им встают за вас. | {2} sn boyunca silah hedeflerini %{1} zayıflatır, öldürdükleri senin için kalkar.
 Bound to the Wall | 城壁とともに | 성벽과 함께 | Единый со стеной | Sura Bağlı
-The wall takes the first hits on each ally, {2}% weaker, for {3} seconds. | {3}秒間、味方への最初の攻撃を{2}%弱めて城壁が受ける。 | {3}초 동안 아군이 받는 첫 공격을 성벽이 {2}% 약하게 대신 받는다. | Стена {3} сек. принимает первые удары по союзникам, на {2}% слабее. | {3} sn boyunca sur, dostlara ilk vuruşları %{2} daha zayıf alır.
+The wall takes the first hits on each ally, {2}% weaker, for {3} seconds. | {3}秒間、味方への最初の攻撃を{2}%弱めて城壁が受ける。 | {3}초 동안 아군이 받는 첫 공격을 성벽이 {2}% 약하게 대신 받는다. | Стена {3} сек. принимает первые удары по союзникам, на {2}% слабее. | {3} sn dostlara gelen ilk vuruşları sur üstlenir, %{2} daha zayıf.
 Marked for Death | 死の刻印 | 죽음의 표식 | Метка смерти | Ölüm İşareti
 Marks the strongest enemy and strikes all around him for {x}. | 最強の敵に印をつけ、周りの皆に{x}ダメージ。 | 가장 강한 적을 표시하고 그 주위 모두에게 {x} 피해를 준다. | Метит сильнейшего врага и бьёт всех вокруг него на {x}. | En güçlü düşmanı işaretler, çevresindeki herkese {x} hasar verir.
 Double Trouble | 泣き面に蜂 | 설상가상 | Двойная беда | Çifte Bela
@@ -443,7 +443,7 @@ For {3} seconds whoever strikes the weakest ally is struck first, for {x}. | {3}
 Pulsing Shield | 脈打つシールド | 맥동하는 보호막 | Пульсирующий щит | Atan Kalkan
 Shields the weakest ally by {x}; each second {2}% of what is left strikes all around. | 最も弱い味方に{x}のシールド。毎秒、残りの{2}%で周囲を打つ。 | 가장 약한 아군에게 {x} 보호막. 매초 남은 양의 {2}%로 주위를 친다. | Щит в {x} слабейшему; каждую секунду {2}% остатка бьёт всех вокруг. | En zayıf dosta {x} kalkan; her saniye kalanın %{2} kadarı çevreye vurur.
 King of the Hill | 山の王 | 언덕의 왕 | Царь горы | Tepenin Kralı
-Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second. | 戦場の最強が味方なら攻撃が{x}上がり、敵なら毎秒体力を{x}失う。 | 전장에서 가장 강한 자가 아군이면 {x} 더 세게 치고, 적이면 매초 체력 {x} 잃는다. | Если сильнейший на поле свой, он бьёт сильнее на {x}; чужой теряет {x} в секунду. | Alandaki en güçlü dostsa {x} daha sert vurur; düşmansa saniyede {x} can yitirir.
+Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second. | 戦場の最強が味方なら攻撃が{x}上がり、敵なら毎秒体力を{x}失う。 | 전장에서 가장 강한 자가 아군이면 {x} 더 세게 치고, 적이면 매초 체력 {x} 잃는다. | Если сильнейший на поле — союзник, он бьёт сильнее на {x}; враг теряет {x} в секунду. | Alandaki en güçlü dostsa {x} daha sert vurur; düşmansa saniyede {x} can yitirir.
 Fresh Air | 新しい風 | 맑은 공기 | Свежий воздух | Temiz Hava
 Cleanses allies, and they hit {x} harder. | 味方を清め、攻撃を{x}上げる。 | 아군을 정화하고 {x} 더 세게 치게 한다. | Очищает союзников, и они бьют сильнее на {x}. | Dostları arındırır; {x} daha sert vururlar.
 Supply Cart | 補給車 | 보급 수레 | Обозная телега | İkmal Arabası
@@ -451,7 +451,7 @@ Allies on its way get a shield of {x}, enemies a blow of {x}. | 道中の味方�
 Thunderer | 雷鳴砲 | 천둥포 | Громобой | Gürleyen
 Sweeps the way before the wall clear; only bosses withstand it. | 城壁の前を薙ぎ払う。耐えるのはボスだけ。 | 성벽 앞길을 쓸어 버린다. 보스만 버틴다. | Сметает всё перед стеной; устоят лишь боссы. | Surun önünü süpürür; yalnız bosslar dayanır.
 Herald | 伝令砲 | 전령포 | Глашатай | Haberci
-Hurts all on the way before the wall and makes your side stronger. | 城壁の前の全員を傷つけ、味方を強くする。 | 성벽 앞의 모두를 다치게 하고 아군을 강하게 한다. | Ранит всех перед стеной и усиливает ваших. | Sur önündekileri yaralar, tarafını güçlendirir.
+Hurts all on the way before the wall and makes your side stronger. | 城壁の前の全員を傷つけ、味方を強くする。 | 성벽 앞의 모두를 다치게 하고 아군을 강하게 한다. | Ранит всех перед стеной и усиливает союзников. | Sur önündekileri yaralar, tarafını güçlendirir.
 Earthshaker | 震地砲 | 지진포 | Землетряс | Yer Sarsan
 Sweeps the whole field clear; only bosses withstand it. | 戦場全体を薙ぎ払う。耐えるのはボスだけ。 | 전장 전체를 쓸어 버린다. 보스만 버틴다. | Сметает всех на поле; устоят лишь боссы. | Bütün alanı süpürür; yalnız bosslar dayanır.
 Sun Lance | 太陽の槍砲 | 태양의 창 | Копьё солнца | Güneş Mızrağı
@@ -465,7 +465,7 @@ Breeze | そよ風 | 산들이 | Ветерка | Esinti
 Dusk | 宵 | 황혼이 | Сумеречка | Alaca
 Dawn | 暁 | 새벽이 | Зорька | Şafak
 Odin | オーディン | 오딘 | Один | Odin
-Fights at close quarters with the fury of %s. | %sの怒りで間近に戦う。 | %s의 분노로 가까이서 싸운다. | Бьётся вблизи. Стихия: %s. | Yakında dövüşür. Element: %s.
+Fights at close quarters with the fury of %s. | %sの怒りで間近に戦う。 | %s의 분노로 가까이서 싸운다. | Бьётся вблизи. Стихия: %s. | Yakından dövüşür. Element: %s.
 light | 光 | 빛 | свет | ışık
 Frey | フレイ | 프레이 | Фрейр | Frey
 Stands in front with the strength of %s and takes the blows. | %sの力で前に立ち、攻撃を受ける。 | %s의 힘으로 앞에 서서 공격을 받아 낸다. | Стоит впереди и держит удар. Стихия: %s. | Önde durur, darbeleri alır. Element: %s.
@@ -766,7 +766,7 @@ Mind the sparks. | 火花に気をつけな。 | 불꽃 조심해. | Берег�
 Furnace Smith | 炉の鍛冶師 | 용광로 대장장이 | Кузнец горнила | Ocak Demircisi
 I have all the time in the world. | 時間ならいくらでもある。 | 시간은 얼마든지 있다. | Мне спешить некуда. | Benim vaktim bol.
 The Last Siege | 最後の攻城者 | 최후의 공성 | Последний штурм | Son Kuşatma
-I was a cub yesterday. | 昨日は子熊だった。 | 어제는 새끼였다. | Вчера я был детёнышем. | Daha dün yavruydum.
+I was a cub yesterday. | 昨日は子どもだった。 | 어제는 새끼였다. | Вчера я был детёнышем. | Daha dün yavruydum.
 Moon Swallower | 月を呑む者 | 달을 삼키는 자 | Глотатель луны | Ay Yutan
 You have fought my servants. Good. | 部下と戦ったか。上出来だ。 | 내 부하들과 싸웠군. 좋다. | Вы бились с моими слугами. Хорошо. | Uşaklarımla dövüştünüz. Güzel.
 Black Banner | 黒旗 | 검은 깃발 | Чёрное знамя | Kara Sancak
@@ -938,7 +938,7 @@ His shield adds to every blow. Once a battle he rises again. | シールドの�
 Cuts all ahead; part of the damage becomes his shield. | 前方の敵をなぎ払い、ダメージの一部がシールドになる。 | 앞의 적을 모두 베고, 피해 일부가 보호막이 된다. | Рубит всех впереди; часть урона становится его щитом. | Önündekileri biçer; hasarın bir kısmı ona kalkan olur.
 Shields all allies and fills your burst: your gun rages. | 味方全員にシールドを与え、バーストを満たす。銃が3連射になる。 | 모두에게 보호막을 주고 버스트를 채운다. 총이 세 발씩 쏜다. | Даёт щит союзникам и заряжает беглый огонь: ружьё бьёт тремя пулями. | Dostlara kalkan verir, seri atışını doldurur ve başlatır.
 Allies are quicker, and every fourth arrow of his inspires them. | 味方が素早くなり、矢4本ごとに皆を奮い立たせる。 | 아군이 빨라지고, 네 번째 화살마다 모두를 북돋는다. | Союзники быстрее, а каждая четвёртая стрела их вдохновляет. | Dostlar hızlanır; her dördüncü oku onlara güç verir.
-Three arrows fall from the sky: they hurt enemies and bless allies. | 空から3本の矢が落ち、敵を傷つけ味方を祝福する。 | 하늘에서 화살 셋이 떨어져 적을 해치고 아군을 축복한다. | Три стрелы падают с неба: ранят врагов и благословляют друзей. | Gökten üç ok düşer: düşmanı yaralar, dostu kutsar.
+Three arrows fall from the sky: they hurt enemies and bless allies. | 空から3本の矢が落ち、敵を傷つけ味方を祝福する。 | 하늘에서 화살 셋이 떨어져 적을 해치고 아군을 축복한다. | Три стрелы падают с неба: ранят врагов и благословляют союзников. | Gökten üç ok düşer: düşmanı yaralar, dostu kutsar.
 Your gun rages, and for a while his arrows go through everybody. | 銃が3連射になり、しばらく矢が敵を貫く。 | 총이 세 발씩 쏘고, 잠시 화살이 적을 꿰뚫는다. | Ружьё бьёт тремя пулями, а стрелы героя на время пронзают всех. | Seri atışın başlar; okları bir süre herkesi deler.
 Leaps at every new enemy at once. | 新しい敵にすぐさま飛びかかる。 | 새로운 적에게 곧바로 뛰어든다. | Сразу прыгает на каждого нового врага. | Her yeni düşmanın üzerine hemen atlar.
 His staff falls ahead, and twice more if anybody still stands. | 如意棒を前に振り下ろし、まだ立つ敵がいればあと2回。 | 여의봉으로 앞을 내리치고, 남은 적이 있으면 두 번 더. | Посох падает вперёд, а если кто-то устоял — ещё дважды. | Asasını öndekilere indirir; ayakta kalan varsa iki kez daha.
@@ -949,7 +949,7 @@ A burning band across the field marks all in it. | 戦場を横切る炎の帯�
 Her attacks heal the wounded. | 攻撃するたび、傷ついた味方を癒す。 | 공격할 때마다 다친 아군을 치료한다. | Её атаки лечат раненых. | Saldırıları yaralıları iyileştirir.
 A song that heals all allies three times. | 歌で味方全員を3回癒す。 | 노래로 모두를 세 번 치료한다. | Песня трижды лечит всех союзников. | Şarkısı tüm dostları üç kez iyileştirir.
 Calls a fallen ally back, with a shield. | 倒れた味方をシールドつきで呼び戻す。 | 쓰러진 아군을 보호막과 함께 되살린다. | Возвращает павшего союзника и даёт ему щит. | Düşen bir dostu kalkanla geri çağırır.
-While she lives, allies suffer less. When she falls, they call her back. | 彼女がいる間は味方の傷が浅く、倒れても仲間が呼び戻す。 | 살아 있는 동안 아군의 피해가 줄고, 쓰러지면 동료가 되살린다. | Пока она жива, друзья страдают меньше; павшую они вернут. | O yaşarken dostlar az yara alır; düşerse onu geri çağırırlar.
+While she lives, allies suffer less. When she falls, they call her back. | 彼女がいる間は味方の傷が浅く、倒れても仲間が呼び戻す。 | 살아 있는 동안 아군의 피해가 줄고, 쓰러지면 동료가 되살린다. | Пока она жива, союзники страдают меньше; павшую они вернут. | O yaşarken dostlar az yara alır; düşerse onu geri çağırırlar.
 Sets up a statue of herself, at which the enemies strike. | 自分の像を立て、敵の攻撃を引きつける。 | 자신의 석상을 세워 적의 공격을 끌어온다. | Ставит свою статую, и враги бьют по ней. | Kendi heykelini diker; düşmanlar ona vurur.
 Five statues around the strongest enemy; everybody there is struck. | 最強の敵を5体の像で囲み、そこにいる敵を打つ。 | 가장 강한 적을 석상 다섯으로 둘러싸고 그곳의 적을 친다. | Пять статуй окружают сильнейшего врага и бьют всех, кто там. | En güçlü düşmanın çevresinde beş heykel; oradaki herkes vurulur.
 Blocks often, and what her shield stops comes back. | よく防ぎ、盾で止めた分をはね返す。 | 자주 막고, 막은 피해를 되돌려 준다. | Часто блокирует, и остановленный удар возвращается. | Sık sık engeller; kalkanının durdurduğu geri döner.
@@ -967,7 +967,7 @@ Gives half his health and strikes all around him with it. | 命の半分を捧�
 Flies and hits hard, until a few hits bring him down. | 空を飛んで強く打つ。何度か攻撃を受けると落ちる。 | 날아다니며 세게 친다. 몇 번 맞으면 떨어진다. | Летает и бьёт сильно, пока его не собьют. | Uçar ve sert vurur; birkaç isabet onu yere indirir.
 A ray straight ahead. | まっすぐ前へ光線を放つ。 | 앞으로 곧게 광선을 쏜다. | Луч прямо вперёд. | Dümdüz ileri bir ışın.
 From the air he burns the field and fills your burst: your gun rages. | 空から戦場全体を焼き、バーストを満たす。銃が3連射になる。 | 하늘에서 전장을 태우고 버스트를 채운다. 총이 세 발씩 쏜다. | С воздуха жжёт поле и заряжает беглый огонь: ружьё бьёт тремя пулями. | Havadan alanı yakar, seri atışını doldurur ve başlatır.
-Cuts near enemies behind a shield, and throws at far ones. | 近くの敵は盾を構えて斬り、遠くの敵には投げつける。 | 가까운 적은 방패를 들고 베고, 먼 적에게는 던진다. | Ближних рубит за щитом, в дальних мечет копьё. | Yakındakini kalkan ardında keser, uzaktakine fırlatır.
+Cuts near enemies behind a shield, and throws at far ones. | 近くの敵は盾を構えて斬り、遠くの敵には投げつける。 | 가까운 적은 방패를 들고 베고, 먼 적에게는 던진다. | Ближних рубит из-за щита, в дальних мечет копьё. | Yakındakini kalkan ardında keser, uzaktakine fırlatır.
 Near, a blast that throws all back; far, a thrust through a whole strip. | 近ければ爆発で吹き飛ばし、遠ければ一列を貫く。 | 가까우면 폭발로 날리고, 멀면 한 줄을 꿰뚫는다. | Вблизи взрыв отбрасывает всех, издали удар пронзает целый ряд. | Yakında herkesi savuran patlama, uzakta bütün sırayı delen hamle.
 Near, a whirl of blades; far, spears fall from the sky. | 近ければ刃の旋風、遠ければ空から槍が降る。 | 가까우면 칼날의 회오리, 멀면 하늘에서 창이 떨어진다. | Вблизи вихрь клинков, издали копья падают с неба. | Yakında bıçak fırtınası, uzakta gökten mızraklar.
 Spear and Shield | 槍と盾 | 창과 방패 | Копьё и щит | Mızrak ve Kalkan
@@ -981,7 +981,7 @@ Her blows also hurt those around for {3}%; {4}% of all shots miss her. | 攻撃�
 Cat Chariot | 猫の戦車 | 고양이 전차 | Кошачья колесница | Kedili Araba
 Runs an enemy down for {1}% attack; all near are dragged along and slow for {3} seconds. | 突進して攻撃の{1}%。周りの敵を引き寄せ、{3}秒間、動きを遅くする。 | 적에게 돌진해 공격력 {1}%, 주위를 끌어당겨 {3}초 느리게 한다. | Налетает на врага ({1}% атаки), стягивает соседей и замедляет на {3} сек. | Düşmana dalar (%{1} saldırı), yakındakileri çeker ve {3} sn yavaşlatır.
 Nine Cuts | 九連斬り | 아홉 번 베기 | Девять ударов | Dokuz Kesik
-Behind a shield she cuts all around her nine times, {1}% attack each. | シールドに守られ、周りを9回斬る。1回で攻撃の{1}%。 | 보호막 뒤에서 주위를 아홉 번 벤다. 한 번에 공격력 {1}%. | За щитом девять раз бьёт всех вокруг, по {1}% атаки. | Kalkan ardında çevresini dokuz kez keser, her biri %{1} saldırı.
+Behind a shield she cuts all around her nine times, {1}% attack each. | シールドに守られ、周りを9回斬る。1回で攻撃の{1}%。 | 보호막 뒤에서 주위를 아홉 번 벤다. 한 번에 공격력 {1}%. | Из-за щита девять раз бьёт всех вокруг, по {1}% атаки. | Kalkan ardında çevresini dokuz kez keser, her biri %{1} saldırı.
 Mischief | いたずら | 장난 | Проделки | Muziplik
 False Friend | 偽りの友 | 거짓 친구 | Ложный друг | Sahte Dost
 Band of Fire | 炎の帯 | 불의 띠 | Огненная полоса | Ateş Şeridi
@@ -989,19 +989,19 @@ Golden Hair | 金の髪 | 황금 머리칼 | Золотые волосы | Altı
 Harvest Song | 実りの歌 | 수확의 노래 | Песнь урожая | Hasat Şarkısı
 Come Home | 帰っておいで | 돌아오렴 | Вернись домой | Eve Dön
 Half Alive | 半ば生きて | 반쯤 산 자 | Наполовину живая | Yarı Diri
-Hits {1}% harder from behind a shield, and {1}% harder at one. | シールドがあれば{1}%、シールドのある相手にはさらに{1}%強く打つ。 | 보호막이 있으면 {1}%, 보호막을 가진 적에게도 {1}% 더 강하다. | Бьёт на {1}% сильнее из-за щита и ещё на {1}% — по щиту. | Kalkan ardından %{1}, kalkanlıya da %{1} daha sert vurur.
+Hits {1}% harder with a shield, and {1}% harder against shields. | シールドがあれば{1}%、シールドのある相手にはさらに{1}%強く打つ。 | 보호막이 있으면 {1}%, 보호막을 가진 적에게도 {1}% 더 강하다. | Бьёт на {1}% сильнее из-за щита и ещё на {1}% — по щиту. | Kalkan ardından %{1}, kalkanlıya da %{1} daha sert vurur.
 Cold Hand | 冷たい手 | 차가운 손 | Холодная рука | Soğuk El
 Strikes all around her for {1}% magic and weakens them for {2} seconds. | 周りに魔力の{1}%のダメージを与え、{2}秒弱らせる。 | 주위에 마력 {1}% 피해를 주고 {2}초 약화시킨다. | Бьёт всех вокруг на {1}% магии и ослабляет на {2} сек. | Çevresine %{1} büyüyle vurur, {2} sn zayıflatır.
 Gates of Helheim | 冥界の門 | 저승의 문 | Врата Хельхейма | Helheim Kapıları
 Against a crowd: nine strikes at all for {1}% magic, each with another curse. | 群れに9回、魔力の{1}%。毎回ちがう呪いつき。 | 무리를 아홉 번 친다. 마력 {1}%, 매번 다른 저주. | Против толпы: девять ударов по всем ({1}% магии), каждый с новым проклятием. | Kalabalığa dokuz vuruş (%{1} büyü), her biri başka lanetle.
 Slow Wrath | 静かな怒り | 느린 분노 | Медленный гнев | Ağır Öfke
-Each second in which he is hurt makes all his blows heavier. | 傷つくたびに、すべての打撃が重くなる。 | 다칠 때마다 모든 타격이 무거워진다. | Каждая секунда под ударами делает его удары тяжелее. | Yara aldığı her saniye vuruşlarını ağırlaştırır.
+Each second in which he is hurt makes all his blows heavier. | 打たれている間、全ての打撃が毎秒重くなる。 | 다칠 때마다 모든 타격이 무거워진다. | Каждая секунда под ударами делает его удары тяжелее. | Yara aldığı her saniye vuruşlarını ağırlaştırır.
 Law of the Sword | 剣の掟 | 검의 법 | Закон меча | Kılıcın Yasası
 Four sweeps for {1}% attack that root all ahead for {2} seconds. | 4回なぎ払い、それぞれ攻撃の{1}%。前方の敵を{2}秒足止め。 | 네 번 휩쓸어 공격력 {1}%씩, 앞의 적을 {2}초 묶는다. | Четыре взмаха по {1}% атаки; все впереди прикованы на {2} сек. | Dört savuruş (%{1} saldırı); öndekiler {2} sn yerine çakılır.
 Kept Oath | 守られた誓い | 지킨 맹세 | Верность клятве | Tutulan Yemin
 With full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds. | 怒りが満ちると周りを6回斬る。それぞれ攻撃の{1}%、{3}秒のシールド。 | 분노가 차면 주위를 여섯 번 벤다. 공격력 {1}%씩, {3}초 보호막. | В полном гневе: шесть ударов вокруг по {1}% атаки и щит на {3} сек. | Öfkesi dolunca çevreye altı kesik (%{1} saldırı), {3} sn kalkan.
 Broken Fetter | 切れた枷 | 끊어진 족쇄 | Разорванные путы | Kopan Zincir
-A man behind a shield. When it breaks, a wolf stands before the weakest enemy. | シールドの後ろでは人。シールドが破れると狼となり、最も弱い敵の前に立つ。 | 보호막 뒤에서는 사람. 깨지면 늑대가 되어 가장 약한 적 앞에 선다. | За щитом — человек. Щит разбит — перед слабейшим врагом стоит волк. | Kalkan ardında insandır. Kırılınca en zayıfın önünde bir kurt durur.
+Fights as a man with a shield. When it breaks, he is a wolf at the weakest enemy. | シールドの後ろでは人。シールドが破れると狼となり、最も弱い敵の前に立つ。 | 보호막 뒤에서는 사람. 깨지면 늑대가 되어 가장 약한 적 앞에 선다. | За щитом — человек. Щит разбит — перед слабейшим врагом стоит волк. | Kalkan ardında insandır. Kırılınca en zayıfın önünde bir kurt durur.
 Two Bites | 二度噛み | 두 번 물기 | Два укуса | İki Isırık
 The man bites for {1}% attack and renews his shield; the wolf bites twice, {3}% each. | 人は攻撃の{1}%で噛み、シールドを張り直す。狼は{3}%で2回噛む。 | 사람은 공격력 {1}%로 물고 보호막을 되살린다. 늑대는 {3}%로 두 번. | Человек кусает на {1}% атаки и обновляет щит; волк — дважды по {3}%. | İnsan %{1} saldırıyla ısırır, kalkanını yeniler; kurt iki kez, %{3}.
 Change of Skin | 変わり身 | 모습 바꾸기 | Смена шкуры | Deri Değiştirme
@@ -1034,7 +1034,7 @@ Gives {1}% of his health for a wave down the field: {2}% attack and {3}% magic. 
 Shield of Blood | 血の盾 | 피의 방패 | Кровавый щит | Kan Kalkanı
 A shield for {4} seconds. What is left of it bursts over all around him. | {4}秒のシールド。残った分は周りに炸裂する。 | {4}초 보호막. 남은 만큼 주위에서 터진다. | Щит на {4} сек. Всё, что от него осталось, взрывается вокруг. | {4} sn kalkan. Ondan kalan, çevresinde patlar.
 Rising Wind | 高まる風 | 이는 바람 | Ветер крепчает | Yükselen Rüzgâr
-His hits pile up on an enemy; one more after the last, and it strikes for {3}% magic. | 当てるたびに重なり、満ちた次の一撃は魔力の{3}%を加える。 | 명중이 쌓이고, 가득 찬 뒤의 한 방은 마력 {3}%를 더한다. | Его удары копятся на враге; после последнего — ещё {3}% магии. | Vuruşları düşmanda birikir; sonuncudan sonraki %{3} büyüyle çarpar.
+His hits mark an enemy. Once he is fully marked, the next hit adds {3}% magic. | 当てるたびに重なり、満ちた次の一撃は魔力の{3}%を加える。 | 명중이 쌓이고, 가득 찬 뒤의 한 방은 마력 {3}%를 더한다. | Его удары копятся на враге; после последнего — ещё {3}% магии. | Vuruşları düşmanda birikir; dolunca bir sonraki %{3} büyüyle çarpar.
 Three Cyclones | 旋風の輪 | 회오리 고리 | Кольцо вихрей | Kasırga Halkası
 {1} cyclones circle him. Each bursts on whoever comes near, for {2}% magic. | {1}つの旋風が回り、近づく敵で炸裂して魔力の{2}%。 | 회오리 {1}개가 돌다가 다가온 적에게 터진다. 마력 {2}%. | Вокруг него вихри ({1}). Каждый бьёт подошедшего на {2}% магии. | Çevresinde {1} kasırga döner. Yaklaşanda patlar: %{2} büyü.
 Body of Air | 風の体 | 바람의 몸 | Тело из воздуха | Havadan Beden
@@ -1056,7 +1056,7 @@ Whoever heals with her is shielded; who returns from the dead is healed for {2}%
 Swift Justice | 迅速な裁き | 빠른 정의 | Скорый суд | Hızlı Adalet
 Runs to the weakest ally, heals him for {1}% magic and roots the enemies near him. | 最も弱い味方へ走り、魔力の{1}%回復。近くの敵を足止め。 | 가장 약한 아군에게 달려가 마력 {1}% 치유하고 주위 적을 묶는다. | Бежит к слабейшему, лечит на {1}% магии и приковывает врагов рядом. | En zayıf dosta koşar, %{1} büyüyle iyileştirir, yakındaki düşmanları kökler.
 The Scales | 天秤 | 천칭 | Весы | Terazi
-Weighs a circle {1} times: heals if at least as many allies as enemies stand there, else strikes. | 円を{1}回量る。味方が敵以上なら癒し、少なければ敵を打つ。 | 원을 {1}번 잰다. 아군이 적만큼 있으면 치유, 아니면 적을 친다. | Взвешивает круг {1} раз: своих не меньше — лечит, иначе бьёт врагов. | Bir çemberi {1} kez tartar: dostlar az değilse iyileştirir, azsa vurur.
+Weighs a circle {1} times: heals if at least as many allies as enemies stand there, else strikes. | 円を{1}回量る。味方が敵以上なら癒し、少なければ敵を打つ。 | 원을 {1}번 잰다. 아군이 적만큼 있으면 치유, 아니면 적을 친다. | Взвешивает круг {1} раз: врагов больше — бьёт их, иначе лечит союзников. | Bir çemberi {1} kez tartar: dostlar az değilse iyileştirir, azsa vurur.
 Throne's Blessing | 玉座の祝福 | 왕좌의 축복 | Благословение трона | Tahtın Kutsaması
 Her allies are stronger until their next skill, which comes back {4}% sooner. | 味方は次のスキルまで強くなり、そのスキルは{4}%早く戻る。 | 아군은 다음 스킬까지 강해지고, 그 스킬은 {4}% 빨리 돌아온다. | Союзники сильнее до следующего умения, а оно вернётся на {4}% раньше. | Dostları bir sonraki becerilerine dek güçlüdür; o da %{4} erken döner.
 Wide Wings | 広げた翼 | 펼친 날개 | Широкие крылья | Geniş Kanatlar
@@ -1090,7 +1090,7 @@ Rises into the air for {1} seconds and throws {2} bolts a second, {3}% magic eac
 For Her Sake | 彼女のために | 그녀를 위하여 | Ради неё | Onun Uğruna
 Allies hit harder for her sake, most of all for {4} seconds after her death. | 味方は彼女のために強く打つ。倒れた後の{4}秒は特に。 | 아군은 그녀를 위해 더 세게 친다. 쓰러진 뒤 {4}초간 가장 세게. | Ради неё союзники бьют сильнее, а {4} сек. после её гибели — сильнее всего. | Dostları onun için sert vurur; ölümünden sonraki {4} sn en sert.
 Song of Roses | 薔薇の歌 | 장미의 노래 | Песнь роз | Güllerin Şarkısı
-Heals all allies for {1}% magic and strengthens them for {3} seconds. | 全ての味方を魔力の{1}%回復し、{3}秒強くする。 | 모든 아군을 마력 {1}% 치유하고 {3}초 강화한다. | Лечит всех своих на {1}% магии и усиливает на {3} сек. | Tüm dostları %{1} büyüyle iyileştirir, {3} sn güçlendirir.
+Heals all allies for {1}% magic and strengthens them for {3} seconds. | 全ての味方を魔力の{1}%回復し、{3}秒強くする。 | 모든 아군을 마력 {1}% 치유하고 {3}초 강화한다. | Лечит всех союзников на {1}% магии и усиливает на {3} сек. | Tüm dostları %{1} büyüyle iyileştirir, {3} sn güçlendirir.
 Turned Heads | 振り向く者たち | 돌아가는 고개 | Вскружённые головы | Dönen Başlar
 For {1} seconds whoever stands near turns on the spot and suffers {2}% magic a second. | {1}秒、近くの敵はその場で回り、毎秒魔力の{2}%。 | {1}초간 가까운 적이 제자리에서 돌며 매초 마력 {2}% 피해. | Все рядом {1} сек. кружатся на месте и теряют по {2}% магии в секунду. | {1} sn boyunca yakındakiler yerinde döner, saniyede %{2} büyü hasarı alır.
 Proud Scars | 誇りの傷跡 | 자랑스러운 흉터 | Гордые шрамы | Gururlu Yaralar
@@ -1098,14 +1098,14 @@ Each wound makes him {2}% stronger and {3}% harder to hurt for {4} seconds. | �
 Burning Leap | 燃える跳躍 | 불타는 도약 | Пылающий прыжок | Yanan Sıçrayış
 Leaps at an enemy for {1}% attack; the ground there burns on for {4} seconds. | 敵に跳び、攻撃の{1}%。着地点は{4}秒燃える。 | 적에게 뛰어들어 공격력 {1}%. 그 자리는 {4}초간 탄다. | Прыгает на врага ({1}% атаки); земля там горит ещё {4} сек. | Düşmana sıçrar (%{1} saldırı); yer {4} sn daha yanar.
 Come, All of You | 全員来い | 모두 덤벼라 | Идите все сюда | Hepiniz Gelin
-All enemies turn on him. Nothing controls him meanwhile, and he heals {3}% a second. | 全ての敵を引きつける。その間は操られず、毎秒{3}%回復。 | 모든 적을 끌어들인다. 그동안 제압되지 않고 매초 {3}% 회복. | Все враги идут на него. Его не сбить, и он лечится: {3}% в секунду. | Tüm düşmanlar ona döner. Hiçbir şey onu durduramaz, saniyede %{3} iyileşir.
+All enemies turn on him. Nothing controls him meanwhile, and he heals {3}% a second. | 全ての敵を引きつける。その間は妨害が効かず、毎秒{3}%回復。 | 모든 적을 끌어들인다. 그동안 제압되지 않고 매초 {3}% 회복. | Все враги идут на него. Его не сбить, и он лечится: {3}% в секунду. | Tüm düşmanlar ona döner. Hiçbir şey onu durduramaz, saniyede %{3} iyileşir.
 Quick Music | 速い調べ | 빠른 가락 | Быстрая музыка | Hızlı Ezgi
 Three Sun Arrows | 三本の陽矢 | 세 개의 태양 화살 | Три солнечные стрелы | Üç Güneş Oku
 Clear Light | 澄んだ光 | 맑은 빛 | Ясный свет | Duru Işık
 Two Seeds | 二つの種 | 두 개의 씨앗 | Два семени | İki Tohum
-Those she heals carry a seed of life, those she strikes a seed of death. | 癒した者に命の種、打った者に死の種が宿る。 | 치유받은 자에겐 생명의 씨, 맞은 자에겐 죽음의 씨가 심긴다. | В ком лечение — семя жизни, в ком удар — семя смерти. | İyileştirdiğine yaşam, vurduğuna ölüm tohumu eker.
+Those she heals carry a seed of life, those she strikes a seed of death. | 癒した者に命の種、打った者に死の種が宿る。 | 치유받은 자에겐 생명의 씨, 맞은 자에겐 죽음의 씨가 심긴다. | Её лечение сеет семя жизни, её удар — семя смерти. | İyileştirdiğine yaşam, vurduğuna ölüm tohumu eker.
 Spring and Winter | 春と冬 | 봄과 겨울 | Весна и зима | Bahar ve Kış
-Spring heals all allies for {1}% magic, winter strikes all enemies for {2}%. | 春は味方全員を魔力の{1}%癒し、冬は敵全員を{2}%打つ。 | 봄은 모든 아군을 마력 {1}% 치유하고, 겨울은 모든 적을 {2}% 친다. | Весна лечит всех своих на {1}% магии, зима бьёт всех врагов на {2}%. | Bahar tüm dostları %{1} büyüyle iyileştirir, kış tüm düşmanlara %{2} hasar verir.
+Spring heals all allies for {1}% magic, winter strikes all enemies for {2}%. | 春は味方全員を魔力の{1}%癒し、冬は敵全員を{2}%打つ。 | 봄은 모든 아군을 마력 {1}% 치유하고, 겨울은 모든 적을 {2}% 친다. | Весна лечит всех союзников на {1}% магии, зима бьёт всех врагов на {2}%. | Bahar tüm dostları %{1} büyüyle iyileştirir, kış tüm düşmanlara %{2} hasar verir.
 Harvest Home | 刈り入れ | 거두는 때 | Урожай | Hasat Vakti
 Each seed of life heals for {1}% magic, each seed of death strikes for {2}%. | 命の種は魔力の{1}%を癒し、死の種は{2}%を打つ。 | 생명의 씨마다 마력 {1}% 치유, 죽음의 씨마다 {2}% 피해. | Каждое семя жизни лечит на {1}% магии, каждое семя смерти бьёт на {2}%. | Her yaşam tohumu %{1} büyüyle iyileştirir, her ölüm tohumu %{2} hasar verir.
 The End | 終わり | 끝 | Конец | Son
@@ -1119,7 +1119,7 @@ Clear Mind | 澄んだ心 | 맑은 정신 | Ясный ум | Berrak Zihin
 Aegis | アイギス | 아이기스 | Эгида | Aigis
 Untouched Huntress | 触れえぬ狩人 | 닿을 수 없는 사냥꾼 | Недотрога | Dokunulmaz Avcı
 While her shield holds she can't be wounded. When it breaks all her skills are ready. | シールドがある間は傷つかない。破れると全てのスキルが使える。 | 보호막이 있는 동안 다치지 않는다. 깨지면 모든 스킬이 준비된다. | Пока щит цел, её не ранить. Разбит — все умения готовы. | Kalkanı durdukça yaralanmaz. Kırılınca tüm becerileri hazırdır.
-Snare Arrow | 罠の矢 | 올가미 화살 | Стрела с силком | Tuzaklı Ok
+Snare Arrow | 罠の矢 | 올가미 화살 | Стрела с капканом | Tuzaklı Ok
 An arrow for {1}% attack, and where it lands a trap that holds for {3} seconds. | 攻撃の{1}%の矢。落ちた所に{3}秒捕らえる罠。 | 공격력 {1}%의 화살. 떨어진 곳에 {3}초 붙잡는 덫. | Стрела на {1}% атаки, а где упала — капкан на {3} сек. | %{1} saldırılık bir ok; düştüğü yerde {3} sn tutan tuzak.
 Ring of Traps | 罠の輪 | 덫의 고리 | Кольцо капканов | Tuzak Halkası
 Six traps around her, and for {1} seconds she hides again and again. | 周りに6つの罠。{1}秒、何度も身を隠す。 | 주위에 덫 여섯 개. {1}초간 거듭 숨는다. | Шесть капканов вокруг; сама {1} сек. снова и снова прячется. | Çevresine altı tuzak; {1} sn boyunca tekrar tekrar gizlenir.
@@ -1128,7 +1128,7 @@ Her leap when the shield breaks. Nothing hurts her meanwhile. | シールドが�
 Restless Surf | 絶えぬ波 | 쉼 없는 파도 | Неугомонный прибой | Dinmeyen Dalga
 Every second waves strike all near him for {1}% magic. | 毎秒、波が近くの敵を魔力の{1}%で打つ。 | 매초 파도가 가까운 적을 마력 {1}%로 친다. | Каждую секунду волны бьют всех рядом на {1}% магии. | Her saniye dalgalar yakındakilere %{1} büyüyle vurur.
 Ebb and Flood | 満ち引き | 밀물과 썰물 | Отлив и прилив | Gelgit
-Drags far enemies in, throws near ones back, and breaks over them for {1}% magic. | 遠い敵を寄せ、近い敵を返し、魔力の{1}%で砕ける。 | 먼 적은 끌고 가까운 적은 밀치며 마력 {1}%로 부서진다. | Дальних тянет, ближних отбрасывает и обрушивается на {1}% магии. | Uzaktakini çeker, yakındakini iter, %{1} büyüyle üstlerine kırılır.
+Drags far enemies in, throws near ones back, and breaks over them for {1}% magic. | 遠い敵を寄せ、近い敵を返し、魔力の{1}%で砕ける。 | 먼 적은 끌고 가까운 적은 밀치며 마력 {1}%로 부서진다. | Дальних тянет, ближних отбрасывает и бьёт всех на {1}% магии. | Uzaktakini çeker, yakındakini iter, %{1} büyüyle üstlerine kırılır.
 High Sea | 荒海 | 거친 바다 | Открытое море | Azgın Deniz
 For {1} seconds his waves reach farther, come {2}% faster and slow those they hit. | {1}秒、波は遠くまで届いて{2}%速まり、当たった敵を鈍らせる。 | {1}초간 파도가 더 멀리, {2}% 더 자주 치고 느리게 한다. | Его волны {1} сек. достают дальше, идут на {2}% чаще и замедляют. | {1} sn boyunca dalgaları daha uzağa, %{2} daha sık vurur ve yavaşlatır.
 Hidden Hunger | 潜む飢え | 숨은 굶주림 | Тайный голод | Gizli Açlık
@@ -1155,7 +1155,7 @@ Every six seconds, and with each skill, he grows a shield of {2}% health and {3}
 White Surge | 白波 | 흰 물결 | Белый вал | Ak Dalga
 Strikes all around him for {1}% magic and slows them for {2} seconds. | 周りに魔力の{1}%のダメージを与え、{2}秒間遅くする。 | 주위에 마력 {1}% 피해를 주고 {2}초 느리게 한다. | Бьёт всех вокруг на {1}% магии и замедляет на {2} сек. | Çevresine %{1} büyüyle vurur, {2} sn yavaşlatır.
 River Unbound | 解かれた大河 | 풀려난 강 | Река без берегов | Taşan Irmak
-Throws all enemies back for {1}% magic. Those who stand firm feel it twice. | 全ての敵を魔力の{1}%で押し流す。踏みとどまる者には2倍。 | 모든 적을 마력 {1}%로 밀쳐낸다. 버티는 자는 두 배. | Отбрасывает всех врагов на {1}% магии. Кто устоял, получает вдвое. | Tüm düşmanları %{1} büyüyle geri atar. Direnen iki katını alır.
+Throws all enemies back for {1}% magic. Those who stand firm feel it twice. | 全ての敵を魔力の{1}%で押し流す。踏みとどまる者には2倍。 | 모든 적을 마력 {1}%로 밀쳐낸다. 버티는 자는 두 배. | Отбрасывает всех врагов ({1}% магии). Кто устоял, получает вдвое. | Tüm düşmanları %{1} büyüyle geri atar. Direnen iki katını alır.
 Lotus Body | 蓮の体 | 연꽃의 몸 | Тело из лотоса | Lotus Beden
 Six Arms | 三面六臂 | 여섯 팔 | Шесть рук | Altı Kol
 Half a Life | 命の半分 | 반쪽 목숨 | Полжизни | Yarım Can
@@ -1182,9 +1182,9 @@ For {1} seconds a leopard fights in her place and claws all around its prey: {4}
 Judge of the Dead | 死者の裁き手 | 죽은 자의 판관 | Судья мёртвых | Ölülerin Yargıcı
 Those he kills stay dead. Ghosts feel his blows {1}% harder, his healing {2}% better. | 彼が倒した者は蘇らない。霊には打撃が{1}%、癒しが{2}%強い。 | 그가 죽인 자는 되살아나지 않는다. 유령에겐 타격 {1}%, 치유 {2}% 강하다. | Убитый им не встанет. Призракам его удары больнее на {1}%, лечение лучше на {2}%. | Öldürdüğü ölü kalır. Hayaletlere %{1} daha sert vurur, onları %{2} daha iyi iyileştirir.
 Ledger of Life | 命の帳簿 | 생사부 | Книга жизни | Yaşam Defteri
-Takes {1}% magic from the weakest enemy and gives as much to the weakest ally. | 最も弱い敵から魔力の{1}%を奪い、最も弱い味方に同じだけ与える。 | 가장 약한 적에게서 마력 {1}%를 빼앗아 가장 약한 아군에게 준다. | Берёт {1}% магии у слабейшего врага и даёт столько же слабейшему из своих. | En zayıf düşmandan %{1} büyü alır, en zayıf dosta o kadar verir.
+Takes {1}% magic from the weakest enemy and gives as much to the weakest ally. | 最も弱い敵から魔力の{1}%を奪い、最も弱い味方に同じだけ与える。 | 가장 약한 적에게서 마력 {1}%를 빼앗아 가장 약한 아군에게 준다. | Берёт {1}% магии у слабейшего врага и даёт столько же слабейшему союзнику. | En zayıf düşmandan %{1} büyü alır, en zayıf dosta o kadar verir.
 Open Court | 開廷 | 개정 | Суд идёт | Mahkeme Açıldı
-Heals all allies and strikes all enemies, {1}% magic each. | 味方全員を癒し、敵全員を打つ。それぞれ魔力の{1}%。 | 모든 아군을 치유하고 모든 적을 친다. 각각 마력 {1}%. | Лечит всех своих и бьёт всех врагов, по {1}% магии. | Tüm dostları iyileştirir, tüm düşmanlara vurur: %{1} büyü.
+Heals all allies and strikes all enemies, {1}% magic each. | 味方全員を癒し、敵全員を打つ。それぞれ魔力の{1}%。 | 모든 아군을 치유하고 모든 적을 친다. 각각 마력 {1}%. | Лечит всех союзников и бьёт всех врагов, по {1}% магии. | Tüm dostları iyileştirir, tüm düşmanlara vurur: %{1} büyü.
 Moonlit Bond | 月の絆 | 달의 인연 | Лунные узы | Ay Bağı
 Tied to her strongest ally: what hurts one is borne by both, and her shields are his. | 最も強い味方と結ばれる。傷は2人で負い、シールドも分け合う。 | 가장 강한 아군과 이어진다. 상처는 둘이 나누고 보호막도 나눈다. | Связана с сильнейшим: раны делят на двоих, её щиты — и его. | En güçlü dosta bağlıdır: yarayı ikisi taşır, kalkanı ortaktır.
 Leaping Moonbeams | 跳ねる月光 | 튀는 달빛 | Прыжки лучей | Seken Ay Işınları
@@ -1196,9 +1196,9 @@ No enemy is out of reach. Bigger ones lose {1}% of their health with each shot. 
 Full Quiver | 満ちた矢筒 | 가득 찬 화살통 | Полный колчан | Dolu Sadak
 Nine arrows hover over him. Each adds {1}% magic and tears the wounded further open. | 9本の矢が浮かぶ。それぞれ魔力の{1}%を加え、傷をさらに裂く。 | 화살 아홉 개가 떠 있다. 각각 마력 {1}%를 더하고 상처를 벌린다. | Девять стрел над ним. Каждая даёт {1}% магии и рвёт раны шире. | Üstünde dokuz ok durur. Her biri %{1} büyü katar, yarayı büyütür.
 Nine Suns | 九つの太陽 | 아홉 개의 해 | Девять солнц | Dokuz Güneş
-All nine at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill. | 9本を最も強い敵へ。それぞれ攻撃の{1}%と魔力の{2}%を加え、矢は戻る。 | 아홉 발을 가장 강한 적에게. 각각 공격력 {1}%와 마력 {2}% 추가, 다시 채운다. | Все девять в сильнейшего, каждая +{1}% атаки и {2}% магии, и колчан снова полон. | Dokuzunu en güçlüye atar, her biri +%{1} saldırı, %{2} büyü; sonra yine doludur.
+Nine arrows at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill. | 9本を最も強い敵へ。それぞれ攻撃の{1}%と魔力の{2}%を加え、矢は戻る。 | 아홉 발을 가장 강한 적에게. 각각 공격력 {1}%와 마력 {2}% 추가, 다시 채운다. | Все девять в сильнейшего, каждая +{1}% атаки и {2}% магии, и колчан снова полон. | Dokuzunu en güçlüye atar, her biri +%{1} saldırı, %{2} büyü; sonra yine doludur.
 Calm Sea | 凪の海 | 잔잔한 바다 | Тихое море | Sakin Deniz
-Only a deadly blow takes more than {1}% of her health; {2}% of all attacks just heal. | 致命傷でなければ一撃で失うのは体力の{1}%まで。攻撃の{2}%は味方を癒すだけ。 | 치명상이 아니면 한 번에 체력 {1}%까지만 잃는다. 공격의 {2}%는 오히려 아군을 치유한다. | Несмертельный удар берёт не больше {1}% здоровья; {2}% атак лишь лечат её сторону. | Öldürücü değilse bir vuruş en çok %{1} can alır; saldırıların %{2} kadarı yalnız iyileştirir.
+Only a deadly blow takes more than {1}% of her health; {2}% of blows on her heal allies. | 致命傷でなければ一撃で失うのは体力の{1}%まで。攻撃の{2}%は味方を癒すだけ。 | 치명상이 아니면 한 번에 체력 {1}%까지만 잃는다. 공격의 {2}%는 오히려 아군을 치유한다. | Несмертельный удар берёт не больше {1}% здоровья; {2}% атак лишь лечат союзников. | Öldürücü değilse bir vuruş en çok %{1} can alır; saldırıların %{2} kadarı yalnız iyileştirir.
 Help at Sea | 海の救い | 바다의 구조 | Помощь на море | Denizde İmdat
 Shields the weakest hero, comes to him on a wave and throws the enemies there back. | 最も弱い英雄にシールドを与え、波に乗って駆けつけ敵を押し返す。 | 가장 약한 영웅에게 보호막을 주고 파도를 타고 와 적을 밀친다. | Щит слабейшему герою, а сама мчит к нему на волне и отбрасывает врагов. | En zayıf kahramana kalkan verir, dalgayla gelip düşmanları iter.
 Harbour Song | 港の歌 | 항구의 노래 | Песнь гавани | Liman Şarkısı
@@ -1222,9 +1222,9 @@ A blow ahead for {1}% magic that weakens for {2} seconds. | 前方への一撃�
 Here Comes the Hill | 山が来る | 산이 간다 | Гора идёт | Tepe Geliyor
 Lands in the middle of the field: {2}% magic, and all there are weak for {3} seconds. | 戦場の中央に落ち、魔力の{2}%と{3}秒の弱体。 | 전장 한가운데로 떨어져 마력 {2}%, {3}초 약화. | Падает в середину поля: {2}% магии и слабость на {3} сек. | Alanın ortasına iner: %{2} büyü, {3} sn zayıflık.
 Homing Fish | 帰る小魚 | 집에 가는 물고기 | Рыбка домой | Eve Yüzen Balık
-Well-aimed hits add {1}% magic and free a fish; it swims home and strengthens allies it passes. | 会心や直撃は魔力の{1}%を加え、魚が泳ぎ帰って道中の味方を強くする。 | 강한 타격은 마력 {1}%를 더하고, 물고기가 돌아오며 길목의 아군을 강화한다. | Меткие удары дают +{1}% магии и рыбку, что плывёт домой и крепит своих по пути. | İyi vuruşları %{1} büyü katar; bir balık eve yüzer, yolundaki dostları güçlendirir.
+Well-aimed hits add {1}% magic and free a fish; it swims home and strengthens allies it passes. | 会心や直撃は魔力の{1}%を加え、魚が泳ぎ帰って道中の味方を強くする。 | 강한 타격은 마력 {1}%를 더하고, 물고기가 돌아오며 길목의 아군을 강화한다. | Меткие удары дают +{1}% магии и рыбку, что плывёт домой и крепит союзников по пути. | İyi vuruşları %{1} büyü katar; bir balık eve yüzer, yolundaki dostları güçlendirir.
 Swimming School | 魚の群れ | 물고기 떼 | Косяк рыб | Balık Sürüsü
-{1} fish swim out over her enemies for {3}% magic, and back over her friends. | {1}匹の魚が敵を越えて魔力の{3}%、味方を越えて戻る。 | 물고기 {1}마리가 적을 지나 마력 {3}%, 아군을 지나 돌아온다. | {1} рыб плывут над врагами ({3}% магии) и назад над своими. | {1} balık düşmanların üstünden (%{3} büyü), sonra dostların üstünden geçer.
+{1} fish swim out over her enemies for {3}% magic, and back over her friends. | {1}匹の魚が敵を越えて魔力の{3}%、味方を越えて戻る。 | 물고기 {1}마리가 적을 지나 마력 {3}%, 아군을 지나 돌아온다. | {1} рыб плывут над врагами ({3}% магии) и назад над союзниками. | {1} balık düşmanların üstünden (%{3} büyü), sonra dostların üstünden geçer.
 Long Wakes | 長い航跡 | 긴 물살 | Длинный след | Uzun Dümen Suyu
 For {3} seconds waves cut through the enemies, {2}% magic each. | {3}秒、波が敵陣を切り裂く。それぞれ魔力の{2}%。 | {3}초간 물살이 적을 가른다. 각각 마력 {2}%. | В течение {3} сек. волны режут врагов, каждая на {2}% магии. | {3} sn boyunca dalgalar düşmanları yarar, her biri %{2} büyü.
 Sword by Sword | 剣また剣 | 검과 검 | Меч за мечом | Kılıç Kılıca
@@ -1234,17 +1234,17 @@ Appears behind the weakest enemy and cuts twice, once with each sword. | 最も�
 Both Swords | 双剣 | 쌍검 | Оба меча | Çift Kılıç
 For four seconds both swords strike with every blow. | 4秒、一撃ごとに両方の剣が打つ。 | 4초간 공격마다 두 검이 함께 친다. | Четыре секунды с каждым ударом бьют оба меча. | Dört saniye her vuruşta iki kılıç da vurur.
 Heart of Stone | 石の心 | 돌의 심장 | Каменное сердце | Taş Yürek
-Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second. | 一度だけ、体力{1}%未満で石となり、見えないまま毎秒{2}%回復。 | 한 번, 체력 {1}% 아래에서 돌이 된다. 보이지 않고 매초 {2}% 회복. | Однажды, ниже {1}% здоровья, станет камнем: невидима и лечится: {2}% в секунду. | Bir kez, canı %{1} altında taşa döner: görünmez, saniyede %{2} iyileşir.
+Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second. | 一度だけ、体力{1}%未満で石となり、見えないまま毎秒{2}%回復。 | 한 번, 체력 {1}% 아래에서 돌이 된다. 보이지 않고 매초 {2}% 회복. | Однажды, ниже {1}% здоровья, станет камнем: невидима и лечится на {2}% в секунду. | Bir kez, canı %{1} altındayken taşa döner: görünmez, saniyede %{2} iyileşir.
 Come Here | こっちへおいで | 이리 와 | Иди сюда | Buraya Gel
 Chains the weakest enemy for {1}% magic and drags him in; he is weak for {2} seconds. | 最も弱い敵を鎖で打ち（魔力の{1}%）引き寄せ、{2}秒弱らせる。 | 가장 약한 적을 사슬로 쳐(마력 {1}%) 끌어오고 {2}초 약화시킨다. | Цепью бьёт слабейшего ({1}% магии) и тащит к себе; тот слаб {2} сек. | En zayıfı zincirler (%{1} büyü) ve çeker; {2} sn boyunca zayıf kalır.
 Stone Rain | 石の雨 | 돌비 | Каменный дождь | Taş Yağmuru
 Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds. | 前方に石が降り、魔力の{1}%、重みで{3}%増し。{2}秒弱らせる。 | 앞에 돌이 쏟아져 마력 {1}%, 무게로 {3}% 추가, {2}초 약화. | Камни на всех впереди: {1}% магии, тяжесть даёт ещё {3}%, и слабость на {2} сек. | Öndekilere taş yağar: %{1} büyü, ağırlıkla %{3} fazlası, {2} sn zayıflık.
 Old Lamp | 古い灯 | 낡은 등불 | Старая лампа | Eski Kandil
-Whoever strikes from afar does {1}% less, and is burnt for {2}% magic. | 遠くから打つ者は{1}%弱まり、魔力の{2}%で焼かれる。 | 멀리서 치는 자는 {1}% 약해지고 마력 {2}%로 그을린다. | Кто бьёт издали, бьёт на {1}% слабее и получает ожог в {2}% магии. | Uzaktan vuran %{1} daha az hasar verir, %{2} büyüyle yanar.
+Whoever strikes from afar hits {1}% weaker, and is burnt for {2}% magic. | 遠くから打つ者は{1}%弱まり、魔力の{2}%で焼かれる。 | 멀리서 치는 자는 {1}% 약해지고 마력 {2}%로 그을린다. | Кто бьёт издали, бьёт на {1}% слабее и получает ожог в {2}% магии. | Uzaktan vuran %{1} daha az hasar verir, %{2} büyüyle yanar.
 Stray Flames | はぐれ火 | 떠도는 불꽃 | Бродячие огни | Başıboş Alevler
 {1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills. | {1}つの火が敵へ。それぞれ魔力の{2}%。当たるとスキルが{3}秒遅れる。 | 불꽃 {1}개가 적에게. 각각 마력 {2}%. 맞으면 스킬이 {3}초 늦어진다. | {1} огня по врагам, по {2}% магии. Задетый ждёт умений на {3} сек. дольше. | Düşmanlara {1} alev, her biri %{2} büyü. Vurulan becerisini {3} sn fazla bekler.
 Lamplight | 灯明 | 등불 빛 | Свет лампы | Kandil Işığı
-Cleanses all allies and shields them by {1}% magic. All skills of the others are ready. | 味方全員を清め、魔力の{1}%のシールド。他の者のスキルは全て使える。 | 모든 아군을 정화하고 마력 {1}% 보호막. 다른 이의 스킬이 모두 준비된다. | Очищает всех своих, щит {1}% магии. Умения остальных готовы. | Tüm dostları arındırır, %{1} büyü kalkan verir. Ötekilerin becerileri hazırdır.
+Cleanses all allies and shields them by {1}% magic. All skills of the others are ready. | 味方全員を清め、魔力の{1}%のシールド。他の者のスキルは全て使える。 | 모든 아군을 정화하고 마력 {1}% 보호막. 다른 이의 스킬이 모두 준비된다. | Очищает всех союзников, щит {1}% магии. Умения остальных готовы. | Tüm dostları arındırır, %{1} büyü kalkanı verir. Ötekilerin becerileri hazırdır.
 Figures of Clay | 土の人形 | 흙 인형 | Люди из глины | Kil Figürler
 Every {2} seconds she forms a figure of clay that fights for her. | {2}秒ごとに土の人形を作り、共に戦わせる。 | {2}초마다 흙 인형을 빚어 싸우게 한다. | Каждые {2} сек. лепит из глины бойца. | {2} sn'de bir onun için dövüşen kil bir figür yapar.
 All into One | ひとつになれ | 하나가 되어 | Все в одного | Hepsi Bir
@@ -1262,7 +1262,7 @@ Those who begin beside him strike or cast {1}% harder, whichever his side does b
 Living Elixir | 生きた霊薬 | 산 영약 | Живой эликсир | Canlı İksir
 Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back. | 敵を縛り、毎秒魔力の{1}%を吸う。死ねば倒れた味方が戻る。 | 적을 묶고 매초 마력 {1}%를 빤다. 죽으면 쓰러진 아군이 돌아온다. | Держит врага и тянет {1}% магии в секунду. Умер — павший союзник встаёт. | Düşmanı bağlar, saniyede %{1} büyü çeker. Ölürse düşen bir dost döner.
 Circle of Embers | 熾火の輪 | 잿불의 원 | Круг углей | Köz Çemberi
-Leaps among the enemies and burns them for {3} seconds, {2}% magic each; shields allies. | 敵中へ跳び、炎の輪が{3}秒、毎秒魔力の{2}%。味方にはシールド。 | 적 사이로 뛰어든다. 원이 {3}초간 매초 마력 {2}%, 아군에겐 보호막. | Прыгает к врагам: круг {3} сек. жжёт их по {2}% магии, своим — щит. | Düşmanların arasına atlar: çember {3} sn %{2} büyüyle yakar, dostlara kalkan.
+Leaps among the enemies and burns them for {3} seconds, {2}% magic each; shields allies. | 敵中へ跳び、炎の輪が{3}秒、毎秒魔力の{2}%。味方にはシールド。 | 적 사이로 뛰어든다. 원이 {3}초간 매초 마력 {2}%, 아군에겐 보호막. | Прыгает к врагам: круг {3} сек. жжёт их по {2}% магии, союзникам — щит. | Düşmanların arasına atlar: çember {3} sn %{2} büyüyle yakar, dostlara kalkan.
 Weak Spots | 急所 | 급소 | Слабые места | Zayıf Noktalar
 His critical hits burst over all near the victim for {1}% attack. | 会心の一撃は周りにも炸裂し、攻撃の{1}%。 | 치명타가 주위로 터져 공격력 {1}%. | Его криты взрываются над всеми рядом: {1}% атаки. | Kritikleri çevrede patlar: %{1} saldırı.
 Coiling Wind | とぐろの風 | 똬리 튼 바람 | Свитый ветер | Kıvrılan Rüzgâr
@@ -1274,7 +1274,7 @@ The more he is hurt the more blows miss him: {1} to {2}%. | 傷つくほど敵�
 Missed Me | はずれだ | 빗나갔지 | Промазал | Iskaladın
 Whoever misses him is struck for {2}% attack and {3}% magic, and thrown back. | かわした相手に攻撃の{2}%と魔力の{3}%を返し、押し戻す。 | 피한 상대에게 공격력 {2}%와 마력 {3}%를 되갚고 밀쳐낸다. | Увернулся — и в ответ {2}% атаки и {3}% магии, да ещё отбросит. | Kaçındığına %{2} saldırı ve %{3} büyüyle karşılık verir, geri atar.
 White Death | 白い死 | 하얀 죽음 | Белая смерть | Beyaz Ölüm
-If that enemy still lives, he bites: {2}% attack and {3}% magic, and no armour helps. | 相手が生きていれば噛みつく。攻撃の{2}%と魔力の{3}%、防具は効かない。 | 그가 아직 살아 있으면 문다. 공격력 {2}%와 마력 {3}%, 방어 무시. | Если тот ещё жив — укус: {2}% атаки и {3}% магии, броня не спасёт. | O hâlâ yaşıyorsa ısırır: %{2} saldırı, %{3} büyü; zırh kâr etmez.
+Whoever survives “Missed Me” is bitten: {2}% attack and {3}% magic, and no armour helps. | 相手が生きていれば噛みつく。攻撃の{2}%と魔力の{3}%、防具は効かない。 | 그가 아직 살아 있으면 문다. 공격력 {2}%와 마력 {3}%, 방어 무시. | Если тот ещё жив — укус: {2}% атаки и {3}% магии, броня не спасёт. | O hâlâ yaşıyorsa ısırır: %{2} saldırı, %{3} büyü; zırh kâr etmez.
 Flaming Feathers | 燃える羽 | 불타는 깃털 | Пламенные перья | Alevli Tüyler
 Her attacks burst into flames around those they hit, for {1}% magic. | 攻撃は相手の周りで燃え上がり、魔力の{1}%。 | 공격이 맞은 자 주위에서 타올라 마력 {1}%. | Её атаки вспыхивают вокруг цели: {1}% магии. | Saldırıları hedefin çevresinde alev alır: %{1} büyü.
 Southern Star | 南の流星 | 남쪽 별 | Южная звезда | Güney Yıldızı
@@ -1282,9 +1282,9 @@ A meteor for {1}% magic. The ground burns on for {4} seconds and weakens all on 
 Breath of Noon | 真昼の息 | 한낮의 숨 | Дыхание полудня | Öğle Nefesi
 Breathes fire toward the strongest enemy for {3} seconds, through all in its way. | 最も強い敵へ{3}秒炎を吐き、途中の敵も焼く。 | 가장 강한 적에게 {3}초간 불을 뿜어 길목의 적도 태운다. | В течение {3} сек. дышит огнём на сильнейшего, сквозь всех на пути. | {3} sn boyunca en güçlüye ateş püskürtür, yolundakileri de yakar.
 Old Shell | 古い甲羅 | 오래된 등껍질 | Старый панцирь | Eski Kabuk
-Whoever lands a critical hit on him suffers more for {1} seconds, and he hits {2}% harder. | 会心を当てた者は{1}秒もろくなり、彼は{2}%強く打つ。 | 그에게 치명타를 넣은 자는 {1}초간 약해지고, 그는 {2}% 세진다. | Кто попал по нему критом, {1} сек. страдает больше, а он бьёт на {2}% сильнее. | Ona kritik vuran {1} sn daha çok hasar alır; o %{2} sert vurur.
+Whoever lands a critical hit on him suffers more for {1} seconds, and he hits {2}% harder. | 会心を当てた者は{1}秒もろくなり、彼は{2}%強く打つ。 | 그에게 치명타를 넣은 자는 {1}초간 약해지고, 그는 {2}% 세진다. | Кто попал по нему критом, {1} сек. страдает больше, а он бьёт на {2}% сильнее. | Ona kritik vuran {1} sn fazla hasar alır; o %{2} daha sert vurur.
 Shared Wounds | 分かつ傷 | 함께 나눈 상처 | Общие раны | Ortak Yaralar
-For {3} seconds each hit on the weakest enemy counts twice; he feels it, too, but shielded. | {3}秒、最も弱い敵への打撃は2倍。彼もシールドの後ろで同じ痛みを負う。 | {3}초간 가장 약한 적은 두 배로 맞고, 그도 보호막 뒤에서 함께 겪는다. | На {3} сек. удары по слабейшему двойные; он и сам чувствует их за щитом. | {3} sn boyunca en zayıfa her vuruş iki kat; kendisi de kalkan ardında hisseder.
+For {3} seconds each hit on the weakest enemy counts twice; Xuanwu, shielded, feels it, too. | {3}秒、最も弱い敵への打撃は2倍。彼もシールドの後ろで同じ痛みを負う。 | {3}초간 가장 약한 적은 두 배로 맞고, 그도 보호막 뒤에서 함께 겪는다. | На {3} сек. слабейшему врагу двойной урон; Сюаньу терпит то же, но со щитом. | {3} sn en zayıf düşman iki kat hasar alır; kendisi de aynısını, ama kalkanla.
 Go On, Strike | さあ打て | 자, 쳐 봐 | Ну же, бей | Hadi, Vur
 For {4} seconds he invites all blows, suffers {1}% more, and curses whoever strikes. | {4}秒、攻撃を誘い、傷は{1}%増し。打った者は呪われる。 | {4}초간 공격을 부르며 피해 {1}% 증가. 친 자는 저주받는다. | Зовёт удары на себя {4} сек. и страдает на {1}% больше. Каждый бьющий проклят. | {4} sn boyunca vuruşları çağırır, %{1} fazla hasar alır. Her vuran lanetlenir.
 Third Ray | 三つ目の光 | 세 번째 빛 | Третий луч | Üçüncü Işın
@@ -1293,15 +1293,15 @@ The Cave Opens | 岩戸開き | 열리는 동굴 | Пещера открыта |
 Night Calm | 夜の静けさ | 밤의 고요 | Ночной покой | Gece Dinginliği
 On the ground he dodges {2}% more, on the wall {3}% more of his hits are critical. | 地上では回避{2}%増、城壁の上では会心{3}%増。 | 땅에서는 회피 {2}%, 성벽에서는 치명타 {3}% 증가. | На земле уклонение +{2}%, на стене шанс крита +{3}%. | Yerde kaçınması %{2}, surda kritikleri %{3} artar.
 Moon Arrows | 月の矢 | 달 화살 | Лунные стрелы | Ay Okları
-An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%. | 最前の味方3人へ矢を放つ。魔力の{1}%癒し、そこの敵を{2}%焼く。 | 맨 앞의 아군 셋에게 화살. 마력 {1}% 치유, 그곳의 적은 {2}% 피해. | По стреле трём передним союзникам: лечит на {1}% магии, врагов там жжёт на {2}%. | En öndeki üç dosta birer ok: %{1} büyü iyileştirir, oradaki düşmanı %{2} yakar.
+An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%. | 最前の味方3人へ矢を放つ。魔力の{1}%癒し、そこの敵を{2}%焼く。 | 맨 앞의 아군 셋에게 화살. 마력 {1}% 치유, 그곳의 적은 {2}% 피해. | По стреле трём передним союзникам: лечит на {1}% магии, врагов там жжёт на {2}%. | En öndeki üç dosta birer ok: %{1} büyüyle iyileştirir, oradaki düşmanı %{2} yakar.
 Moonlit Ground | 月明かりの地 | 달빛 어린 땅 | Земля под луной | Aylı Yer
-For {3} seconds allies there are quick and heal {1}% magic; enemies are slow and burn {2}%. | {3}秒間、味方は速くなり魔力の{1}%回復、敵は遅くなり{2}%のダメージ。 | {3}초간 아군은 빨라지고 마력 {1}% 치유, 적은 느려지고 {2}% 피해. | На {3} сек. свои там быстрее и лечатся на {1}% магии, враги медленнее и горят на {2}%. | {3} sn boyunca dostlar hızlanır, %{1} büyü iyileşir; düşmanlar yavaşlar, %{2} yanar.
+For {3} seconds allies there are quick and heal {1}% magic; enemies are slow and burn {2}%. | {3}秒間、味方は速くなり魔力の{1}%回復、敵は遅くなり{2}%のダメージ。 | {3}초간 아군은 빨라지고 마력 {1}% 치유, 적은 느려지고 {2}% 피해. | На {3} сек. союзники там быстрее и лечатся на {1}% магии, враги медленнее и горят на {2}%. | {3} sn boyunca dostlar hızlanır, %{1} büyüyle iyileşir; düşmanlar yavaşlar, %{2} yanar.
 One against All | 一人対全員 | 혼자서 모두와 | Один против всех | Herkese Karşı Bir
-The more enemies, the fiercer he fights. One alone counts as {3}. | 敵が多いほど激しく戦う。一人きりなら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이면 {3}명으로 친다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça sertleşir. Tek kalan {3} sayılır.
+The more enemies, the fiercer he fights. A lone enemy counts as {3}. | 敵が多いほど激しく戦う。一人きりなら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이면 {3}명으로 친다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça sertleşir. Tek kalan {3} sayılır.
 Face to Face | 一騎打ち | 얼굴을 맞대고 | Лицом к лицу | Yüz Yüze
-A duel for {1} seconds from which neither can turn. A victory heals him by {2}% magic. | {1}秒の決闘。どちらも背を向けられない。勝てば魔力の{2}%回復。 | {1}초의 결투. 아무도 돌아설 수 없다. 이기면 마력 {2}% 치유. | Поединок на {1} сек., никому не отвернуться. Победа лечит на {2}% магии. | {1} sn düello, kimse sırtını dönemez. Zafer %{2} büyü iyileştirir.
+A duel for {1} seconds from which neither can turn. A victory heals him by {2}% magic. | {1}秒の決闘。どちらも背を向けられない。勝てば魔力の{2}%回復。 | {1}초의 결투. 아무도 돌아설 수 없다. 이기면 마력 {2}% 치유. | Поединок на {1} сек., никому не отвернуться. Победа лечит на {2}% магии. | {1} sn düello, kimse sırtını dönemez. Zafer %{2} büyüyle iyileştirir.
 Three Storms | 三つの嵐 | 세 개의 폭풍 | Три бури | Üç Fırtına
-{1} phantoms of his, each into a duel of its own. | {1}体の幻影が、それぞれ決闘に向かう。 | 환영 {1}개가 저마다 결투에 나선다. | {1} его призрака, каждый — в свой поединок. | {1} hayali, her biri kendi düellosuna.
+Sends {1} phantoms, each into a duel of its own. | {1}体の幻影が、それぞれ決闘に向かう。 | 환영 {1}개가 저마다 결투에 나선다. | {1} его призрака, каждый — в свой поединок. | {1} hayali, her biri kendi düellosuna.
 Burning Birth | 炎の誕生 | 불타는 탄생 | Рождённый в огне | Alevli Doğum
 No critical hits on him. His death bursts over all near, threefold over his killer. | 会心を受けない。死ぬと周りに炸裂し、殺した者には3倍。 | 치명타를 받지 않는다. 죽으면 주위에 터지고, 죽인 자에겐 세 배. | Критов по нему нет. Его смерть бьёт всех рядом, а убийцу — втройне. | Ona kritik işlemez. Ölümü yakında patlar, katiline üç kat.
 Wounded Flame | 傷ついた炎 | 다친 불꽃 | Раненое пламя | Yaralı Alev
@@ -1319,15 +1319,15 @@ The others draw {2}% of his magic as attack. Alone he has {3}% for himself. | �
 Landslide | 山崩れ | 산사태 | Оползень | Heyelan
 Rocks roll over all ahead: {1}% attack and {2}% magic. | 岩が前方を転がる。攻撃の{1}%と魔力の{2}%。 | 바위가 앞을 휩쓴다. 공격력 {1}%와 마력 {2}%. | Камни катятся по всем впереди: {1}% атаки и {2}% магии. | Kayalar öndekilerin üstünden geçer: %{1} saldırı, %{2} büyü.
 Heaving Ground | うねる大地 | 들썩이는 땅 | Земля дыбом | Kabaran Yer
-Shields allies near, strikes and slows enemies for {3} seconds. Ready when an ally falls. | 近くの味方にシールド、敵は打たれて{3}秒鈍る。味方が倒れるとすぐ使える。 | 가까운 아군에겐 보호막, 적은 맞고 {3}초 느려진다. 아군이 쓰러지면 바로 준비. | Щит своим рядом, удар врагам и замедление на {3} сек. Пал союзник — сразу готово. | Yakın dostlara kalkan, düşmana darbe ve {3} sn yavaşlık. Dost düşünce hemen hazır.
+Shields allies near, strikes and slows enemies for {3} seconds. Ready when an ally falls. | 近くの味方にシールド、敵は打たれて{3}秒鈍る。味方が倒れるとすぐ使える。 | 가까운 아군에겐 보호막, 적은 맞고 {3}초 느려진다. 아군이 쓰러지면 바로 준비. | Щит союзникам рядом, удар врагам и замедление на {3} сек. Пал союзник — сразу готово. | Yakın dostlara kalkan, düşmana darbe ve {3} sn yavaşlık. Dost düşünce hemen hazır.
 Cold Mercy | 冷たい慈悲 | 차가운 자비 | Холодная милость | Soğuk Merhamet
 Each tenth of health a victim has lost: {2}% more critical hits. Allies she kills come back. | 相手の体力が10%減るごとに、会心が{2}%増える。彼女が殺した味方は蘇る。 | 상대가 체력을 10% 잃을 때마다 치명타 {2}% 증가. 그녀가 죽인 아군은 되살아난다. | Каждые 10% потерянного врагом здоровья: +{2}% к криту. Убитые ею союзники встают. | Kurbanın yitirdiği her onda bir can kritiği %{2} artırır. Öldürdüğü dostlar döner.
 Spreading Death | 広がる死 | 번지는 죽음 | Заразная смерть | Yayılan Ölüm
 Curses the weakest enemy for {1}% magic. Whoever dies of it bursts for {3}% and spreads it. | 最も弱い敵を呪い魔力の{1}%。死ぬと{3}%で弾け、うつっていく。 | 가장 약한 적을 저주해 마력 {1}%. 죽으면 {3}%로 터지며 옮는다. | Проклинает слабейшего ({1}% магии). Умерший взрывается ({3}%), и чума скачет дальше. | En zayıfı lanetler (%{1} büyü). Ölen %{3} ile patlar, lanet sıçrar.
 Land of Yomi | 黄泉の国 | 황천의 땅 | Страна Ёми | Yomi Ülkesi
-For {2} seconds everybody but her suffers {1}% magic a second, friends too. | {2}秒、彼女以外の全員が毎秒魔力の{1}%を受ける。味方も。 | {2}초간 그녀 말고 모두가 매초 마력 {1}% 피해. 아군도. | Все, кроме неё, {2} сек. теряют {1}% магии в секунду, свои тоже. | {2} sn boyunca ondan başka herkes saniyede %{1} büyü hasarı alır, dostlar da.
+For {2} seconds everybody but her suffers {1}% magic a second, friends too. | {2}秒、彼女以外の全員が毎秒魔力の{1}%を受ける。味方も。 | {2}초간 그녀 말고 모두가 매초 마력 {1}% 피해. 아군도. | Все, кроме неё, {2} сек. теряют {1}% магии в секунду, союзники тоже. | {2} sn boyunca ondan başka herkes saniyede %{1} büyü hasarı alır, dostlar da.
 Last Parry | 最後の受け | 마지막 막기 | Последний блок | Son Savuşturma
-Hits {1}% harder until a blow should have killed him; from then on suffers {5}% less. | 死ぬはずの一撃まで{1}%強く打つ。その後は傷が{5}%減る。 | 죽었어야 할 일격까지 {1}% 세게 친다. 그 뒤로는 피해 {5}% 감소. | До первого смертельного удара бьёт на {1}% сильнее, потом страдает на {5}% меньше. | Onu öldürmesi gereken vuruşa dek %{1} daha sert vurur. Sonra %{5} az hasar alır.
+Hits {1}% harder until a deadly blow. He survives it, on guard, and suffers {5}% less. | 死ぬはずの一撃まで{1}%強く打つ。その後は傷が{5}%減る。 | 죽었어야 할 일격까지 {1}% 세게 친다. 그 뒤로는 피해 {5}% 감소. | До первого смертельного удара бьёт на {1}% сильнее, потом страдает на {5}% меньше. | Onu öldürmesi gereken vuruşa dek %{1} daha sert vurur. Sonra %{5} az hasar alır.
 Stirred Sea | 海をかき回す | 휘저은 바다 | Взбитое море | Karıştırılan Deniz
 Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he also stuns. | 近くの敵を魔力の{1}%で引き寄せ、攻撃の{2}%で打つ。守りの構えなら気絶も。 | 가까운 적을 마력 {1}%로 끌고 공격력 {2}%로 친다. 수비 중엔 기절까지. | Стягивает всех рядом ({1}% магии) и бьёт на {2}% атаки. В защите ещё и оглушает. | Yakındakileri çeker (%{1} büyü), %{2} saldırıyla vurur. Savunmadaysa sersemletir.
 First Island | 最初の島 | 첫 번째 섬 | Первый остров | İlk Ada
@@ -1335,11 +1335,11 @@ Strikes all near for {1}% magic. On his guard it shields him, too. | 近くの�
 Thunder's Egg | 雷の卵 | 천둥의 알 | Яйцо грома | Yıldırım Yumurtası
 Every third attack is lightning that heals him. Fallen, he hatches after {4} seconds. | 攻撃3回ごとに、自分を癒す稲妻を放つ。倒れても{4}秒で卵から孵る。 | 세 번째 공격마다 번개가 치며 그를 치유한다. 쓰러져도 {4}초 뒤 알에서 깬다. | Каждая третья атака — молния, что лечит его. Пав, через {4} сек. вылупляется снова. | Her üçüncü saldırı onu iyileştiren şimşektir. Düşerse {4} sn sonra yumurtadan çıkar.
 Lightning Dash | 電光の突進 | 번개 돌진 | Бросок молнии | Şimşek Atılışı
-Dashes at the weakest; for {5} seconds he is {3}% quicker, and {4}% of all blades miss. | 敵を抜けて最も弱い者へ。{5}秒、{3}%速く打ち、近接の{4}%が外れる。 | 적을 뚫고 가장 약한 자에게. {5}초간 {3}% 빨리 치고 근접 공격 {4}%가 빗나간다. | Сквозь врагов к слабейшему; {5} сек. бьёт на {3}% быстрее, {4}% клинков — мимо. | Düşmanları yarıp en zayıfa; {5} sn boyunca %{3} daha hızlı vurur, kılıçların %{4} kadarı ıskalar.
+Dashes at the weakest; for {5} seconds he is {3}% quicker, and {4}% of all blades miss. | 敵を抜けて最も弱い者へ。{5}秒、{3}%速く打ち、近接の{4}%が外れる。 | 적을 뚫고 가장 약한 자에게. {5}초간 {3}% 빨리 치고 근접 공격 {4}%가 빗나간다. | Сквозь врагов к слабейшему; {5} сек. бьёт на {3}% быстрее, {4}% клинков — мимо. | Düşmanları yarıp en zayıfa atılır; {5} sn %{3} daha hızlı vurur, kılıçların %{4} kadarı ıskalar.
 Charged Blade | 帯電の剣 | 번개 검 | Заряженный клинок | Yüklü Kılıç
 For {1} seconds each attack strikes twice and carries {2}% of his magic. | {1}秒、攻撃は2回打ち、魔力の{2}%を加える。 | {1}초간 공격이 두 번 치고 마력 {2}%를 더한다. | В течение {1} сек. каждая атака бьёт дважды и несёт {2}% его магии. | {1} sn boyunca her saldırı iki kez vurur, büyüsünün %{2} kadarını taşır.
 Honoured Company | 敬うべき仲間 | 존경하는 동료 | Почётная компания | Saygın Yoldaşlar
-With satyrs he is tougher, with beasts keener, with elementals he heals. So are they. | サテュロスとなら丈夫に、獣となら鋭く、精霊となら癒える。彼らも同じ。 | 사티로스와는 튼튼하게, 짐승과는 날카롭게, 정령과는 치유된다. 그들도 같다. | С сатирами крепче, со зверями острее, с духами стихий лечится. И они тоже. | Satirlerle sağlam, canavarlarla keskin, elementallerle iyileşir. Onlar da öyle.
+With satyrs he is tougher, with beasts keener, with elementals he heals. They, too. | サテュロスとなら丈夫に、獣となら鋭く、精霊となら癒える。彼らも同じ。 | 사티로스와는 튼튼하게, 짐승과는 날카롭게, 정령과는 치유된다. 그들도 같다. | С сатирами крепче, со зверями метче, с духами стихий лечится. И они тоже. | Satirlerle sağlam, hayvanlarla keskin, elementallerle iyileşir. Onlar da öyle.
 Bearing It | 引き受ける | 짊어지기 | Беру на себя | Üstlenmek
 Behind a shield of {1}% health he bears {2}% of what allies near him suffer. | 体力の{1}%のシールドを持ち、近くの味方の傷を{2}%引き受ける。 | 체력 {1}%의 보호막을 두르고 가까운 아군의 피해 {2}%를 진다. | За щитом в {1}% здоровья берёт на себя {2}% урона союзников рядом. | %{1} can kalkanı ardında yakın dostların hasarının %{2} kadarını taşır.
 Put That Down | それを置け | 그거 내려놔 | Положи это | Bırak Şunu
@@ -1347,7 +1347,7 @@ A wide sweep for {1}% attack and {2}% magic. Nobody struck can attack for a mome
 Cold Touch | 冷たい指 | 차가운 손길 | Холодное касание | Soğuk Dokunuş
 {2}% of her hits chill. Each further hit hurts the chilled more. | 攻撃の{2}%が凍えさせる。凍えた者には次の一撃がさらに響く。 | 공격의 {2}%가 얼린다. 언 자는 다음 타격을 더 깊이 느낀다. | {2}% её ударов студят. Озябшим каждый следующий больнее. | Vuruşlarının %{2} kadarı üşütür. Üşüyen sonrakini daha derin hisseder.
 First Frost | 初霜 | 첫서리 | Первый иней | İlk Kırağı
-Chills the fiercest enemy weak for {2} seconds; all around him suffer {1}% magic. | 最も凶暴な敵を{2}秒凍えさせて弱らせ、周りに魔力の{1}%。 | 가장 사나운 적을 {2}초간 얼려 약화시키고 주위에 마력 {1}%. | Самого свирепого студит до слабости на {2} сек., всех вокруг бьёт на {1}% магии. | En saldırgan düşmanı {2} sn dondurup zayıflatır, çevresine %{1} büyüyle vurur.
+Weakens the fiercest enemy for {2} seconds; all around him suffer {1}% magic. | 最も凶暴な敵を{2}秒凍えさせて弱らせ、周りに魔力の{1}%。 | 가장 사나운 적을 {2}초간 얼려 약화시키고 주위에 마력 {1}%. | Самого свирепого студит до слабости на {2} сек., всех вокруг бьёт на {1}% магии. | En saldırgan düşmanı {2} sn dondurup zayıflatır, çevresine %{1} büyüyle vurur.
 Bursting Ice | 弾ける氷 | 터지는 얼음 | Взрыв льда | Patlayan Buz
 Bursts around the fiercest enemy for {1}% magic, and again around each critical hit. | 最も凶暴な敵の周りに魔力の{1}%。会心ごとにその周りで繰り返す。 | 가장 사나운 적 주위에 마력 {1}%. 치명타마다 그 주위에서 반복. | Бьёт вокруг самого свирепого на {1}% магии и ещё раз вокруг каждого крита. | En saldırganın çevresine %{1} büyüyle vurur, her kritiğin çevresinde yineler.
 Faithful | 忠義 | 충직함 | Верный | Sadık
@@ -1355,20 +1355,20 @@ Guards the frailest ally: both dodge {3}% more, and each dodge shields them. | �
 Watchdog | 番犬 | 집 지키는 개 | Сторожевой пёс | Bekçi Köpeği
 Charges those near the ally he guards for {1}% attack. With nobody to guard, stuns the weakest. | 守る相手に近い敵へ突撃し、周りに攻撃の{1}%。相手がいなければ最弱を気絶。 | 지키는 이에게 가장 가까운 적에게 돌격, 주위에 공격력 {1}%. 없으면 가장 약한 적을 기절. | Бьёт врагов возле подопечного: {1}% атаки. Некого хранить — глушит слабейшего. | Koruduğuna en yakın düşmana dalar: oradakilere %{1} saldırı. Yoksa en zayıfı sersemletir.
 Bristling Fur | 逆立つ毛 | 곤두선 털 | Шерсть дыбом | Kabaran Tüyler
-Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead. | 近くの敵を引きつけ厚い毛をまとう。守る者がなければ死を拒む。 | 가까운 적을 끌어들이고 털이 두꺼워진다. 지킬 이가 없으면 죽기를 거부한다. | Манит врагов рядом и густеет мехом. Некого хранить — отказывается умирать. | Yakın düşmanları çeker, kürkü kalınlaşır. Koruyacağı yoksa ölmeyi reddeder.
+Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead. | 近くの敵を引きつけ厚い毛をまとう。守る者がなければ死を拒む。 | 가까운 적을 끌어들이고 털이 두꺼워진다. 지킬 이가 없으면 죽기를 거부한다. | Манит врагов рядом и обрастает мехом. Некого хранить — отказывается умирать. | Yakın düşmanları çeker, kürkü kalınlaşır. Koruyacağı yoksa ölmeyi reddeder.
 Burning Love | 燃える恋 | 불타는 사랑 | Жгучая любовь | Yakan Aşk
 Every three seconds her fire takes {1}% of her health and burns all near for {3}% magic. | 3秒ごとに体力の{1}%が燃え、近くの敵を魔力の{3}%で焼く。 | 3초마다 체력 {1}%를 태워 가까운 적을 마력 {3}%로 그을린다. | Каждые три секунды огонь берёт {1}% её здоровья и жжёт всех рядом на {3}% магии. | Üç saniyede bir ateşi canının %{1} kadarını alır, yakındakileri %{3} büyüyle yakar.
 Never Forgotten | 忘れぬ想い | 잊지 못해 | Не забыто | Unutulmaz
-Heals {1}% of her health and {2}% magic, and burns five times more. | 体力の{1}%と魔力の{2}%を回復し、さらに5回燃える。 | 체력 {1}%와 마력 {2}%를 회복하고 다섯 번 더 태운다. | Лечит себе {1}% здоровья и {2}% магии и вспыхивает ещё пять раз. | %{1} can ve %{2} büyü iyileşir, beş kez daha yakar.
+Heals {1}% of her health and {2}% magic, and burns five times more. | 体力の{1}%と魔力の{2}%を回復し、さらに5回燃える。 | 체력 {1}%와 마력 {2}%를 회복하고 다섯 번 더 태운다. | Лечит себе {1}% здоровья и {2}% магии и вспыхивает ещё пять раз. | %{1} can ve %{2} büyüyle iyileşir, beş kez daha yakar.
 Embrace | 抱擁 | 포옹 | Объятия | Kucaklaşma
 Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her. | 近くの最も弱い敵に{1}秒巻きつき、毎秒魔力の{2}%。彼女の痛みも分かつ。 | 가까운 가장 약한 적을 {1}초 감아 매초 마력 {2}%. 그녀의 아픔도 함께 겪는다. | Обвивает слабейшего рядом на {1} сек., по {2}% магии. Её боль — и его боль. | Yakındaki en zayıfa {1} sn sarılır, saniyede %{2} büyü. Acısını da paylaşır.
 Wolf's Mark | 狼の印 | 늑대의 표식 | Метка волка | Kurdun İzi
 Marks those he attacks. Each mark heals whoever strikes there by {3}% of the damage. | 攻撃した敵に印をつける。印ごとに、打った者が傷の{3}%癒える。 | 공격한 적에게 표식. 표식마다 친 자가 피해의 {3}%만큼 낫는다. | Метит тех, кого атакует. Каждая метка лечит бьющего на {3}% урона. | Saldırdığını işaretler. Her işaret, vurana hasarın %{3} kadarı can verir.
 Long Howl | 長い遠吠え | 긴 울음 | Долгий вой | Uzun Uluma
 Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked. | 全ての敵を{2}秒弱らせる。その間に傷つけた者には印。 | 모든 적을 {2}초 약화시킨다. 그동안 다치게 한 자는 표식을 얻는다. | Ослабляет всех врагов на {2} сек. Кто ранит его в это время, помечен. | Tüm düşmanları {2} sn zayıflatır. Bu sırada onu inciten işaretlenir.
-Takes all marks back: {1}% magic to everybody for each. {4} marks wake a fallen ally. | 全ての印を取り戻し、1つごとに敵全員へ魔力の{1}%。{4}個で倒れた味方が戻る。 | 표식을 모두 거둬 하나마다 모든 적에게 마력 {1}%. {4}개면 쓰러진 아군이 돌아온다. | Собирает все метки и бьёт всех, по {1}% магии за каждую. {4} меток вернут павшего. | Tüm işaretleri toplar, her biri için herkese %{1} büyü. {4} işaret düşen dostu döndürür.
+Takes all marks back: each hurts all foes for {1}% magic. {4} marks wake a fallen ally. | 全ての印を取り戻し、1つごとに敵全員へ魔力の{1}%。{4}個で倒れた味方が戻る。 | 표식을 모두 거둬 하나마다 모든 적에게 마력 {1}%. {4}개면 쓰러진 아군이 돌아온다. | Собирает все метки и бьёт всех, по {1}% магии за каждую. {4} меток вернут павшего. | Tüm işaretleri toplar, her biri için herkese %{1} büyü. {4} işaret düşen dostu döndürür.
 Eight Souls | 八つの魂 | 여덟 영혼 | Восемь душ | Sekiz Ruh
-He has eight, and more with each critical hit. They buy him back from death. | 8つの魂を持ち、会心のたびに増える。魂が死から買い戻す。 | 영혼 여덟 개, 치명타마다 늘어난다. 그것으로 죽음에서 돌아온다. | Их восемь, и с каждым критом больше. Ими он откупается от смерти. | Sekizdir, her kritikte artar. Onu ölümden geri satın alırlar.
+He has eight, and more with each critical hit. They buy him back from death. | 8つの魂を持ち、会心のたびに増える。魂が死から買い戻す。 | 영혼 여덟 개, 치명타마다 늘어난다. 그것으로 죽음에서 돌아온다. | Их восемь, и с каждым критом больше. Ими он откупается от смерти. | Sekiz ruhu var, her kritikte artar. Onu ölümden geri alırlar.
 Eight Mouths | 八つの口 | 여덟 입 | Восемь пастей | Sekiz Ağız
 All heads bite ahead for {1}% attack and {2}% magic; {3}% of it heals him. | 全ての頭が前方を噛む。攻撃の{1}%と魔力の{2}%、その{3}%で癒える。 | 모든 머리가 앞을 문다. 공격력 {1}%와 마력 {2}%, 그 {3}%로 회복. | Все головы кусают вперёд: {1}% атаки и {2}% магии; {3}% лечит его. | Tüm başlar öne ısırır: %{1} saldırı, %{2} büyü; %{3} kadarı onu iyileştirir.
 Black River | 黒い河 | 검은 강 | Чёрная река | Kara Irmak
@@ -1388,17 +1388,17 @@ Inside it she is shielded for {3} seconds, and all near suffer {4}% magic a seco
 Treat | お菓子だよ | 과자 줄게 | Угощение | Şeker
 Her sweets heal for {2}% magic. In {3}% of them there is a treat that strengthens. | お菓子は魔力の{2}%癒す。{3}%には強くなるおまけつき。 | 사탕이 마력 {2}% 치유한다. {3}%에는 강해지는 선물이 있다. | Её сладости лечат на {2}% магии. В {3}% из них — сюрприз, что придаёт сил. | Şekerleri %{2} büyüyle iyileştirir. %{3} kadarında güç veren bir sürpriz var.
 Sugar Song | 砂糖の歌 | 설탕 노래 | Сахарная песенка | Şeker Şarkısı
-For {3} seconds heals all allies every second by {2}% magic. | {3}秒、毎秒味方全員を魔力の{2}%癒す。 | {3}초간 매초 모든 아군을 마력 {2}% 치유한다. | Лечит всех своих {3} сек., каждую секунду на {2}% магии. | {3} sn boyunca her saniye tüm dostları %{2} büyüyle iyileştirir.
+For {3} seconds heals all allies every second by {2}% magic. | {3}秒、毎秒味方全員を魔力の{2}%癒す。 | {3}초간 매초 모든 아군을 마력 {2}% 치유한다. | Лечит всех союзников {3} сек., каждую секунду на {2}% магии. | {3} sn boyunca her saniye tüm dostları %{2} büyüyle iyileştirir.
 Second Helping | おかわり | 한 그릇 더 | Добавка | Bir Tabak Daha
 Calls a fallen ally back behind a shield of sugar that melts, and begins to sing. | 倒れた味方を溶ける砂糖のシールドで呼び戻し、歌い始める。 | 쓰러진 아군을 녹는 설탕 보호막과 함께 부르고 노래를 시작한다. | Возвращает павшего за тающим сахарным щитом и запевает. | Düşen dostu eriyen şeker kalkanıyla döndürür, şarkıya başlar.
 Miasma | 瘴気 | 독기 | Миазмы | Miasma
-Every three seconds it heals allies near him for {1}% magic and makes enemies frailer. | 3秒ごとに近くの味方を魔力の{1}%癒し、敵をもろくする。 | 3초마다 가까운 아군을 마력 {1}% 치유하고 적을 무르게 한다. | Каждые три секунды лечит своих рядом на {1}% магии, а врагов делает слабее к ударам. | Üç saniyede bir yakın dostları %{1} büyüyle iyileştirir, düşmanları kırılganlaştırır.
+Every three seconds it heals allies near him for {1}% magic and makes enemies frailer. | 3秒ごとに近くの味方を魔力の{1}%癒し、敵をもろくする。 | 3초마다 가까운 아군을 마력 {1}% 치유하고 적을 무르게 한다. | Каждые три секунды лечит союзников рядом на {1}% магии, а врагов делает уязвимее. | Üç saniyede bir yakın dostları %{1} büyüyle iyileştirir, düşmanları kırılganlaştırır.
 Bitter Medicine | 苦い薬 | 쓴 약 | Горькое лекарство | Acı İlaç
 Heals the weakest ally and those around for {1}% magic; enemies there are frail for {3} seconds. | 最も弱い味方と周りを魔力の{1}%癒す。そこの敵は{3}秒もろくなる。 | 가장 약한 아군과 주위를 마력 {1}% 치유한다. 그곳의 적은 {3}초간 물러진다. | Лечит слабейшего и всех вокруг на {1}% магии. Враги там {3} сек. уязвимее. | En zayıf dostu ve çevresini %{1} büyüyle iyileştirir. Düşmanlar {3} sn kırılgan.
 Thick Air | 濃い空気 | 짙은 공기 | Густой воздух | Ağır Hava
-For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail. | {3}秒、戦場を満たす。味方は毎秒魔力の{1}%癒え、敵はもろくなる。 | {3}초간 전장을 채운다. 아군은 매초 마력 {1}% 치유, 적은 물러진다. | Заполняет поле на {3} сек.: лечит своих на {1}% магии в секунду, враги уязвимее. | {3} sn boyunca alanı doldurur: dostlar saniyede %{1} büyü iyileşir, düşmanlar kırılganlaşır.
+For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail. | {3}秒、戦場を満たす。味方は毎秒魔力の{1}%癒え、敵はもろくなる。 | {3}초간 전장을 채운다. 아군은 매초 마력 {1}% 치유, 적은 물러진다. | Заполняет поле на {3} сек.: лечит союзников на {1}% магии в секунду, враги уязвимее. | {3} sn boyunca alanı doldurur: dostlar saniyede %{1} büyüyle iyileşir, düşmanlar kırılganlaşır.
 Boiling Rage | 煮えたぎる怒り | 끓는 분노 | Кипящая ярость | Kaynayan Öfke
-Each blow, given or taken, feeds it: he hits harder, heals by {2}%, at last cheats death. | 打っても打たれても溜まる。強くなり、{2}%癒え、ついには死さえ欺く。 | 치든 맞든 쌓인다. 강해지고, {2}% 흡혈하고, 끝내 죽음도 속인다. | Каждый удар, свой и чужой, питает её: бьёт сильнее, лечит {2}%, а в конце обманет и смерть. | Verilen, alınan her vuruş besler: sertleşir, %{2} iyileşir, sonunda ölümü bile aldatır.
+Each blow, given or taken, feeds it: he hits harder, heals by {2}%, at last cheats death. | 打っても打たれても溜まる。強くなり、{2}%癒え、ついには死さえ欺く。 | 치든 맞든 쌓인다. 강해지고, {2}% 흡혈하고, 끝내 죽음도 속인다. | Каждый удар, свой и чужой, питает её: бьёт сильнее, лечится на {2}%, в конце обманет и смерть. | Verilen, alınan her vuruş besler: sertleşir, %{2} iyileşir, sonunda ölümü bile aldatır.
 Many Arms | 多くの腕 | 많은 팔 | Много рук | Çok Kollu
 His next attack strikes {1} times. | 次の攻撃は{1}回打つ。 | 다음 공격이 {1}번 친다. | Следующая атака бьёт {1} раза подряд. | Sonraki saldırısı {1} kez vurur.
 Just Us Two | 二人だけで | 우리 둘만 | Только мы двое | Yalnız İkimiz
@@ -1412,13 +1412,13 @@ Leaps at the weakest enemy for {1}% attack. {2} bolts fall around him, {3}% each
 Preserver | 維持する者 | 지키는 자 | Хранитель | Koruyucu Tanrı
 Bears {1}% of what the others suffer. His first death calls all the fallen back. | 仲間の傷を{1}%引き受ける。最初の死で、倒れた者が皆戻る。 | 동료의 피해 {1}%를 진다. 첫 죽음이 쓰러진 모두를 되부른다. | Берёт на себя {1}% чужих ран. Его первая смерть поднимает всех павших. | Ötekilerin hasarının %{1} kadarını taşır. İlk ölümü tüm düşenleri döndürür.
 Deep Breath | 深い息 | 깊은 숨 | Глубокий вдох | Derin Nefes
-Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on. | 体力の{1}%と魔力の{2}%を回復。使うたびに受ける傷が{3}%減る。 | 체력 {1}%와 마력 {2}%를 회복한다. 쓸 때마다 피해가 {3}% 준다. | Лечит {1}% здоровья и {2}% магии. С каждым разом страдает ещё на {3}% меньше. | %{1} can ve %{2} büyü iyileşir. Her seferinde %{3} daha az hasar alır.
+Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on. | 体力の{1}%と魔力の{2}%を回復。使うたびに受ける傷が{3}%減る。 | 체력 {1}%와 마력 {2}%를 회복한다. 쓸 때마다 피해가 {3}% 준다. | Лечит {1}% здоровья и {2}% магии. С каждым разом страдает ещё на {3}% меньше. | %{1} can ve %{2} büyüyle iyileşir. Her seferinde %{3} daha az hasar alır.
 Under the Parasol | 傘の下 | 양산 아래 | Под зонтом | Şemsiye Altında
-For {1} seconds he bears {2}% more for the others, and no curse reaches his side. | {1}秒、さらに{2}%を引き受け、味方に呪いは届かない。 | {1}초간 {2}%를 더 지고, 아군에게 저주가 닿지 않는다. | На {1} сек. берёт на себя ещё {2}%, и проклятия не трогают его сторону. | {1} sn boyunca ötekiler için %{2} fazla taşır, lanet yanına yaklaşmaz.
+For {1} seconds he bears {2}% more for the others, and no curse reaches his side. | {1}秒、さらに{2}%を引き受け、味方に呪いは届かない。 | {1}초간 {2}%를 더 지고, 아군에게 저주가 닿지 않는다. | На {1} сек. берёт на себя ещё {2}% урона, и проклятия не трогают союзников. | {1} sn boyunca ötekiler için %{2} fazla taşır, lanet yanına yaklaşmaz.
 Two Lives | 二つの命 | 두 개의 삶 | Две жизни | İki Hayat
 Comes as a fighter. The first deadly blow makes him an archer, whole again. | 戦士として現れる。最初の致命傷で弓手となり、全快する。 | 전사로 온다. 첫 치명상에 궁수가 되어 온전해진다. | Приходит бойцом. Первый смертельный удар делает его лучником, снова целым. | Savaşçı olarak gelir. İlk öldürücü vuruş onu okçu yapar, canı tamdır.
 Third Eye | 第三の目 | 세 번째 눈 | Третий глаз | Üçüncü Göz
-One strike of {3}%: a wide arc as a fighter, a long line as an archer. | 一撃。戦士なら広い弧、弓手なら長い線。得意な力の{3}%。 | 한 방. 전사면 넓은 호, 궁수면 긴 줄. 주력의 {3}%. | Один удар: бойцом — дуга, лучником — линия; {3}% лучшей силы. | Tek vuruş: savaşçıyken geniş yay, okçuyken uzun çizgi; en iyi gücünün %{3} kadarı.
+Fighter: {3}% attack in a wide arc. Archer: {3}% magic in a long line. | 一撃。戦士なら広い弧、弓手なら長い線。得意な力の{3}%。 | 한 방. 전사면 넓은 호, 궁수면 긴 줄. 주력의 {3}%. | Один удар: бойцом — дуга, лучником — линия; {3}% лучшей силы. | Tek vuruş: savaşçıyken geniş yay, okçuyken uzun çizgi; en iyi gücünün %{3} kadarı.
 Dance of Ruin | 破滅の舞 | 파멸의 춤 | Танец гибели | Yıkım Dansı
 Dances for {3} seconds, three strikes a second: near him, or as an archer anywhere. | {3}秒舞い、毎秒3回打つ。戦士なら周り、弓手ならどこでも。 | {3}초간 춤추며 매초 세 번 친다. 전사면 주위, 궁수면 어디든. | Танцует {3} сек., трижды в секунду: бойцом — рядом, лучником — где угодно. | {3} sn boyunca dans eder, saniyede üç vuruş: savaşçıyken yakına, okçuyken her yere.
 Four Faces | 四つの顔 | 네 얼굴 | Четыре лица | Dört Yüz
@@ -1426,21 +1426,21 @@ Avatars with {1}% of his health and {2}% of his attack fight beside him. One die
 Chorus | 唱和 | 합창 | Хор | Koro
 One more avatar, and then a blast around each of them for {1}% magic. | 化身が1体増え、それぞれの周りで魔力の{1}%が炸裂。 | 화신이 하나 늘고, 저마다 주위에서 마력 {1}%로 터진다. | Ещё один аватар, и вокруг каждого взрыв на {1}% магии. | Bir avatar daha, sonra her birinin çevresinde %{1} büyülük patlama.
 From Above | 天より降る | 하늘에서 | С небес | Yukarıdan
-They all vanish and come down around one enemy, each with a blast for {1}% magic. | 皆姿を消し、一人の敵の周りに降りて、それぞれ魔力の{1}%で炸裂。 | 모두 사라졌다가 한 적 주위로 내려와 저마다 마력 {1}%로 터진다. | Все исчезают и падают вокруг одного врага, каждый со взрывом на {1}% магии. | Hepsi kaybolur, bir düşmanın çevresine iner, her biri %{1} büyüyle patlar.
+All avatars vanish and come down around one enemy, each with a blast for {1}% magic. | 皆姿を消し、一人の敵の周りに降りて、それぞれ魔力の{1}%で炸裂。 | 모두 사라졌다가 한 적 주위로 내려와 저마다 마력 {1}%로 터진다. | Все исчезают и падают вокруг одного врага, каждый со взрывом на {1}% магии. | Hepsi kaybolur, bir düşmanın çevresine iner, her biri %{1} büyüyle patlar.
 Gathering Storm | 集まる嵐 | 모이는 폭풍 | Буря собирается | Toplanan Fırtına
-Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds. | スキルごとに{1}%強く打つ。満ちると嵐が敵全員を{3}秒弱らせる。 | 스킬마다 {1}% 세게 친다. 가득 차면 폭풍이 모든 적을 {3}초 약화. | С каждым умением бьёт на {1}% сильнее. На пике буря слабит всех врагов на {3} сек. | Her beceriyle %{1} daha sert vurur. Doruğunda fırtına tüm düşmanları {3} sn zayıflatır.
+Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds. | スキルごとに{1}%強く打つ。満ちると嵐が敵全員を{3}秒弱らせる。 | 스킬마다 {1}% 세게 친다. 가득 차면 폭풍이 모든 적을 {3}초 약화. | С каждым умением бьёт на {1}% сильнее. На пике буря ослабляет всех врагов на {3} сек. | Her beceriyle %{1} daha sert vurur. Doruğunda fırtına tüm düşmanları {3} sn zayıflatır.
 Ninth Wave | 九つ目の風 | 아홉 번째 바람 | Девятый порыв | Dokuzuncu Esinti
 A gust ahead for {1}% magic. Every third strikes twice, every ninth three times. | 前方へ魔力の{1}%の突風。3回目は2回、9回目は3回打つ。 | 앞으로 마력 {1}%의 돌풍. 세 번째마다 두 번, 아홉 번째마다 세 번 친다. | Порыв вперёд на {1}% магии. Каждый третий бьёт дважды, каждый девятый — трижды. | Öne %{1} büyülük esinti. Her üçüncüsü iki, her dokuzuncusu üç kez vurur.
 Thrown Sky-high | 空高く | 하늘 높이 | До небес | Göğe Savuruş
 Throws all near back for {1}% magic, then lifts those still there three times, {2}% each. | 近くの敵を魔力の{1}%で吹き飛ばし、残った者を3回打ち上げる。各{2}%。 | 가까운 적을 마력 {1}%로 밀치고, 남은 자를 세 번 띄운다. 각각 {2}%. | Отбрасывает всех рядом ({1}% магии), а оставшихся трижды подкидывает, по {2}%. | Yakındakileri iter (%{1} büyü), kalanı üç kez havaya kaldırır, her biri %{2}.
 Iron Blessing | 鉄の祝福 | 쇠의 축복 | Железное благословение | Demir Kutsama
-At the beginning all allies get a shield of {1}% health and hit {2}% harder. | 開始時、味方全員に体力の{1}%のシールド、攻撃{2}%増。 | 시작할 때 모든 아군이 체력 {1}% 보호막을 얻고 {2}% 세게 친다. | В начале у всех своих щит в {1}% здоровья и +{2}% к ударам. | Başta tüm dostlar %{1} can kalkanı alır ve %{2} daha sert vurur.
+At the beginning all allies get a shield of {1}% health and hit {2}% harder. | 開始時、味方全員に体力の{1}%のシールド、攻撃{2}%増。 | 시작할 때 모든 아군이 체력 {1}% 보호막을 얻고 {2}% 세게 친다. | В начале у всех союзников щит в {1}% здоровья и +{2}% к ударам. | Başta tüm dostlar %{1} can kalkanı alır ve %{2} daha sert vurur.
 Hot Iron | 鉄は熱いうちに | 뜨거운 쇠 | Куй железо | Tavında Demir
 Hammers the ground ahead for {1} seconds, {2} blows a second, {3}% magic each. | {1}秒、前方の地面を毎秒{2}回叩く。それぞれ魔力の{3}%。 | {1}초간 앞의 땅을 매초 {2}번 내리친다. 각각 마력 {3}%. | Бьёт молотом землю впереди {1} сек., {2} удара в секунду по {3}% магии. | {1} sn boyunca önündeki yeri döver: saniyede {2} darbe, her biri %{3} büyü.
 Black Tiger | 黒い虎 | 검은 호랑이 | Чёрный тигр | Kara Kaplan
 Kills all in its way until it bites a boss or a hero, for {1}% of his health at most. | 途中の敵を倒し、ボスか英雄に会うと噛みつく。奪うのは体力の{1}%まで。 | 길목의 적을 죽이다가 보스나 영웅을 만나면 문다. 최대 체력의 {1}%. | Убивает всех на пути до босса или героя: тот укус берёт не больше {1}% здоровья. | Yolundakileri öldürür; boss ya da kahramanı ısırınca en çok canının %{1} kadarını alır.
 Honey and Moon | 蜜と月 | 꿀과 달 | Мёд и луна | Bal ve Ay
-Whatever he does heals him by {1}%. After {2} heals he hits {3}% harder for good. | 何をしても{1}%癒える。{2}回で、以後ずっと{3}%強く打つ。 | 무엇을 하든 {1}% 낫는다. {2}번 낫고 나면 내내 {3}% 세게 친다. | Что ни делает — лечит {1}%. После {2} раз бьёт на {3}% сильнее уже навсегда. | Ne yapsa %{1} iyileşir. {2} iyileşmeden sonra hep %{3} daha sert vurur.
+Whatever he does heals him by {1}%. After {2} heals he hits {3}% harder for good. | 何をしても{1}%癒える。{2}回で、以後ずっと{3}%強く打つ。 | 무엇을 하든 {1}% 낫는다. {2}번 낫고 나면 내내 {3}% 세게 친다. | Что ни делает, лечится на {1}%. После {2} раз бьёт на {3}% сильнее уже навсегда. | Ne yapsa %{1} iyileşir. {2} iyileşmeden sonra hep %{3} daha sert vurur.
 Thick Fur | 厚い毛皮 | 두꺼운 털 | Густой мех | Kalın Kürk
 Gives {1}% of his health for a shield and shakes off all curses; all near are weak for {3} seconds. | 体力の{1}%をシールドに変え、呪いを払う。近くの敵は{3}秒弱る。 | 체력 {1}%를 보호막으로 바꾸고 저주를 털어낸다. 가까운 적은 {3}초 약화. | Отдаёт {1}% здоровья за щит и стряхивает проклятия; все рядом слабы {3} сек. | Canının %{1} kadarını kalkana çevirir, lanetleri silker; yakındakiler {3} sn zayıf.
 Bear Hug | 熊の抱擁 | 곰의 포옹 | Медвежьи объятия | Ayı Kucağı
@@ -1452,13 +1452,13 @@ Arrow Rain | 矢の雨 | 화살비 | Дождь стрел | Ok Yağmuru
 Every Mark | 全ての印 | 모든 표식 | Все метки | Bütün İzler
 When somebody has five marks, all marks go off: each takes {1}% health, {2}% from a boss. | 誰かの印が5つになると全て爆発。1つで体力の{1}%、ボスは{2}%。 | 누군가 표식이 다섯이면 모두 터진다. 하나에 체력 {1}%, 보스는 {2}%. | У кого-то пять меток — взрываются все: каждая {1}% здоровья, у босса {2}%. | Birinde beş iz olunca hepsi patlar: her biri canın %{1} kadarı, bossta %{2}.
 Under His Wings | 翼の下 | 날개 아래 | Под крылом | Kanatları Altında
-Every {1} seconds he shields those near him by {2}% magic. | {1}秒ごとに、近くの味方に魔力の{2}%のシールド。 | {1}초마다 가까운 아군에게 마력 {2}% 보호막. | Каждые {1} сек. закрывает своих рядом щитом: {2}% магии. | {1} sn'de bir yakındaki dostlara %{2} büyü kalkanı.
+Every {1} seconds he shields those near him by {2}% magic. | {1}秒ごとに、近くの味方に魔力の{2}%のシールド。 | {1}초마다 가까운 아군에게 마력 {2}% 보호막. | Каждые {1} сек. закрывает союзников рядом щитом: {2}% магии. | {1} sn'de bir yakındaki dostlara %{2} büyü kalkanı.
 Rescue Flight | 救援飛行 | 구조 비행 | Полёт на помощь | Kurtarma Uçuşu
 Flies to the farthest ally and shields both; whom he passes he cuts for {1}% attack. | 最も遠い味方へ飛び、2人にシールド。通り過ぎる敵を攻撃の{1}%で斬る。 | 가장 먼 아군에게 날아가 둘 다 보호막. 지나치는 적을 공격력 {1}%로 벤다. | Летит к дальнему союзнику, щит обоим; кого минует, режет на {1}% атаки. | En uzaktaki dosta uçar, ikisine kalkan; geçtiğini %{1} saldırıyla keser.
 Across the Sky | 空を渡る | 하늘을 가로질러 | Через всё небо | Göğü Aşarak
 From side to side over the whole field, {1}% attack to all he passes. | 戦場の端から端まで飛び、通る敵に攻撃の{1}%。 | 전장을 이쪽저쪽 가로지르며 지나는 적에게 공격력 {1}%. | От края до края поля: {1}% атаки всем на пути. | Bir yandan öbür yana tüm alanı geçer, yolundakilere %{1} saldırı.
 One for Each | 一人に一つ | 하나씩 | Каждому по подарку | Herkese Birer
-Each enemy gets a present for {1}% attack. Whoever brings him down gets one that heals {2}%. | 敵には攻撃の{1}%の贈り物。倒した者には体力{2}%を癒す贈り物。 | 적마다 공격력 {1}%의 선물. 쓰러뜨린 이는 체력 {2}%를 낫게 하는 선물. | Каждому врагу подарок на {1}% атаки. Кто его свалит, получит лечащий {2}%. | Her düşmana %{1} saldırılık hediye. Onu deviren, %{2} iyileştiren bir hediye alır.
+Each enemy gets a present for {1}% attack. Whoever brings him down gets one that heals {2}%. | 敵には攻撃の{1}%の贈り物。倒した者には体力{2}%を癒す贈り物。 | 적마다 공격력 {1}%의 선물. 쓰러뜨린 이는 체력 {2}%를 낫게 하는 선물. | Каждому врагу подарок на {1}% атаки. Кто его свалит, получит лечащий на {2}%. | Her düşmana %{1} saldırılık hediye. Onu deviren, %{2} iyileştiren bir hediye alır.
 Empty Sack | 空の袋 | 빈 자루 | Пустой мешок | Boş Çuval
 {1} presents for anybody: {2}% attack for the naughty, {3}% health for the nice. | {1}個の贈り物。悪い子には攻撃の{2}%、良い子には体力の{3}%。 | 선물 {1}개. 나쁜 아이에겐 공격력 {2}%, 착한 아이에겐 체력 {3}%. | {1} подарков кому попало: шалунам {2}% атаки, послушным {3}% здоровья. | Rastgele {1} hediye: yaramazlara %{2} saldırı, uslulara %{3} can.
 Sledge Ride | そりの突撃 | 썰매 타기 | На санях | Kızak Yolculuğu
@@ -1514,7 +1514,7 @@ Bursts for {x}; nobody near can attack for {3} seconds. | {x}ダメージの爆�
 Bulwark | 防塁 | 방벽 | Оплот | Siper
 Bursts for {x} and shields the wall. | {x}ダメージの爆発。城壁にシールドを張る。 | {x} 폭발. 성벽에 보호막을 준다. | Взрыв на {x}, закрывает стену щитом. | {x} hasarla patlar ve sura kalkan verir.
 Mercy | 慈悲 | 자비 | Милосердие | Merhamet
-Bursts for {x} and heals your side. | {x}ダメージの爆発。味方を癒す。 | {x} 폭발. 아군을 치유한다. | Взрыв на {x}, лечит ваших. | {x} hasarla patlar ve tarafını iyileştirir.
+Bursts for {x} and heals your side. | {x}ダメージの爆発。味方を癒す。 | {x} 폭발. 아군을 치유한다. | Взрыв на {x}, лечит союзников. | {x} hasarla patlar ve tarafını iyileştirir.
 Deep Wound | 深い傷 | 깊은 상처 | Глубокая рана | Derin Yara
 Bursts for {x}; wounds bleed for {3} seconds. | {x}ダメージの爆発。傷は{3}秒血を流す。 | {x} 폭발. 상처가 {3}초 동안 피 흘린다. | Взрыв на {x}; раны кровоточат {3} сек. | {x} hasarla patlar; yaralar {3} sn kanar.
 Gale | 疾風 | 강풍 | Шквал | Bora
@@ -1720,8 +1720,8 @@ A snapper in a few moments. | もうすぐかみつき草になる。 | 곧 덥�
 A sprite lives inside, and it is faster. | 中に精がいて、もっと速い。 | 안에 정령이 있고, 더 빠르다. | Внутри живёт дух, и он быстрее. | İçinde bir cin yaşar, o daha hızlı.
 A wall against arrows. Send those with blades. | 矢を防ぐ壁。刃の者を送れ。 | 화살을 막는 벽. 칼 든 자를 보내라. | Стена против стрел. Шлите тех, кто с клинком. | Oklara duvar. Kılıçlıları gönder.
 Acid eats life bit by bit. Heal in time. | 酸が少しずつ命を食う。早めに癒せ。 | 산이 체력을 조금씩 먹는다. 제때 치유하라. | Кислота ест жизнь понемногу. Лечите вовремя. | Asit canı azar azar yer. Vaktinde iyileştir.
-Bark stops blades and arrows. Use magic. | 樹皮は刃も矢も止める。魔法を使え。 | 나무껍질은 칼과 화살을 막는다. 마법을 써라. | Кора держит клинки и стрелы. Бейте магией. | Kabuk kılıç ve ok tutmaz. Büyü kullan.
-Blades and arrows often do nothing. Shards remain. | 刃も矢もよく効かない。かけらが残る。 | 칼과 화살이 자주 안 통한다. 조각이 남는다. | Клинки и стрелы часто бессильны. Остаются осколки. | Kılıç ve ok çoğu kez işlemez. Geriye parça kalır.
+Bark stops blades and arrows. Use magic. | 樹皮は刃も矢も止める。魔法を使え。 | 나무껍질은 칼과 화살을 막는다. 마법을 써라. | Кора держит клинки и стрелы. Бейте магией. | Kabuğa kılıç ve ok işlemez. Büyü kullan.
+Blades and arrows often do nothing. Shards remain. | 刃も矢もしばしば無効。かけらが残る。 | 칼과 화살이 자주 안 통한다. 조각이 남는다. | Клинки и стрелы часто бессильны. Остаются осколки. | Kılıç ve ok çoğu kez işlemez. Geriye parça kalır.
 Burns a whole line. Step aside. | 一直線を焼く。横へよけろ。 | 한 줄을 모두 태운다. 비켜서라. | Жжёт целую линию. Отойдите в сторону. | Koca bir hattı yakar. Yana çekil.
 Calls the dead out of the ground. Go for him first. | 地中から死者を呼ぶ。先に倒せ。 | 땅에서 망자를 부른다. 먼저 노려라. | Зовёт мертвецов из земли. Сначала его. | Topraktan ölü çağırır. Önce ona saldır.
 Count its shots: the shield breaks at the fifth. | 弾を数えろ。5発目でシールドが壊れる。 | 사격을 세라. 다섯 번째에 보호막이 깨진다. | Считайте выстрелы: на пятом щит ломается. | Atışlarını say: kalkan beşincide kırılır.
@@ -1731,12 +1731,12 @@ Drives the hounds mad. Silence the drum. | 猟犬を狂わせる。太鼓を黙�
 Each hit makes it wilder. End it quickly. | 打つほど荒れる。早く片づけろ。 | 맞을수록 사나워진다. 빨리 끝내라. | Каждый удар злит сильнее. Кончайте быстро. | Her vuruş onu öfkelendirir. Çabuk bitir.
 Every hit counts the same. Many small ones are best. | どの一撃も同じ。小さく多くが良い。 | 모든 공격이 똑같다. 작게 여러 번이 최고다. | Все удары равны. Лучше много мелких. | Her vuruş eşit sayılır. Çok ve küçük en iyisi.
 Faster each second. Stop him early; the wolf stays. | 刻々と速くなる。早く止めろ。狼は残る。 | 매초 빨라진다. 일찍 막아라. 늑대는 남는다. | Всё быстрее с каждой секундой. Остановите пораньше; волк останется. | Her saniye hızlanır. Erken durdur; kurt kalır.
-Finds the weak spot of whoever has spores on him. | 胞子のついた者の急所を突く。 | 포자가 묻은 자의 약점을 찾는다. | Находит слабое место у тех, на ком споры. | Üstünde spor olanın zayıf yerini bulur.
+Lands critical hits on whoever has spores on him. | 胞子のついた者の急所を突く。 | 포자가 묻은 자의 약점을 찾는다. | Находит слабое место у тех, на ком споры. | Üstünde spor olanın zayıf yerini bulur.
 Flies over everybody, and nothing moves it. | 皆の上を飛び、何にも動じない。 | 모두의 위를 날고 아무것도 밀지 못한다. | Летит над всеми, и ничто её не сдвинет. | Herkesin üstünden uçar, hiçbir şey itemez.
 Gives lasting strength to all around him. | 周囲の皆に消えない力を与える。 | 주위 모두에게 오래가는 힘을 준다. | Даёт всем вокруг стойкую силу. | Çevresindekilere kalıcı güç verir.
 Grows into a brute if it stays. | 放っておくと大男になる。 | 내버려 두면 거한으로 자란다. | Вырастет в громилу, если оставить. | Kalırsa azmana dönüşür.
 Grows into a treant if you let it. | 放っておくと樹人になる。 | 내버려 두면 나무정령으로 자란다. | Вырастет в лесовика, если позволить. | Bırakırsan ağaçadam olur.
-Hard to hit from afar. Walk up to it. | 遠くからは当たらない。近寄れ。 | 멀리서는 맞히기 어렵다. 다가가라. | Издали не попасть. Подойдите. | Uzaktan vurmak zor. Yanına git.
+Hard to hit from afar. Walk up to it. | 遠くからは当たりにくい。近寄れ。 | 멀리서는 맞히기 어렵다. 다가가라. | Издали не попасть. Подойдите. | Uzaktan vurmak zor. Yanına git.
 Her bolts slow you. Wind hardly touches her. | 矢で遅くなる。風はほとんど効かない。 | 그 화살은 느리게 한다. 바람은 잘 안 통한다. | Её стрелы замедляют. Ветер её почти не берёт. | Okları yavaşlatır. Rüzgâr ona işlemez.
 Hides until it strikes. A shot of your gun finds it. | 打つまで隠れる。銃の一発で見つかる。 | 칠 때까지 숨는다. 총 한 발이면 찾는다. | Прячется до удара. Выстрел ружья его найдёт. | Vurana dek saklanır. Silahının atışı onu bulur.
 His music makes his neighbour strong. Stop the band. | 音楽が隣を強くする。楽隊を止めろ。 | 음악이 이웃을 강하게 한다. 악대를 멈춰라. | Музыка крепит соседа. Остановите оркестр. | Müziği komşusunu güçlendirir. Bandoyu durdur.
@@ -1745,8 +1745,8 @@ It bursts at the first touch. Shoot it from afar. | 触れれば弾ける。遠�
 Its bite bleeds, and the stump stays in the way. | 噛み傷は血を流し、切り株が道をふさぐ。 | 물리면 피가 나고 그루터기가 길을 막는다. | Укус кровоточит, а пень остаётся на пути. | Isırığı kanatır, kütüğü yolda kalır.
 Its bristles hurt whoever strikes from near. Shoot it. | 近くで打つと剛毛が刺さる。撃て。 | 가까이서 치면 털에 찔린다. 쏴라. | Щетина ранит бьющих вблизи. Стреляйте. | Kılları yakından vurana batar. Uzaktan vur.
 Its dust makes every later blow hurt more. | 粉をかぶると次のダメージが増える。 | 그 가루는 다음 공격을 더 아프게 한다. | От её пыли каждый новый удар больнее. | Tozu, sonraki her darbeyi acıtır.
-Its first three blows always find the weak spot. | 最初の3発は必ず急所に入る。 | 첫 세 번의 공격은 꼭 약점을 찾는다. | Первые три удара всегда точны. | İlk üç darbesi hep zayıf yeri bulur.
-Its ink washes all blessings off. | 墨が祝福をすべて洗い流す。 | 먹물이 모든 축복을 씻어 낸다. | Его чернила смывают все усиления. | Mürekkebi tüm kutsamaları yıkar.
+Its first three blows are always critical hits. | 最初の3発は必ず急所に入る。 | 첫 세 번의 공격은 꼭 약점을 찾는다. | Первые три удара всегда точны. | İlk üç darbesi hep zayıf yeri bulur.
+Its ink washes all blessings off. | 墨が加護をすべて洗い流す。 | 먹물이 모든 축복을 씻어 낸다. | Его чернила смывают все усиления. | Mürekkebi tüm kutsamaları yıkar.
 Its shell is thickest behind. Meet it from the front. | 甲羅は後ろが厚い。正面から当たれ。 | 껍데기는 뒤가 두껍다. 앞에서 맞서라. | Панцирь толще сзади. Встречайте спереди. | Kabuğu arkada kalın. Önden karşıla.
 Its spores add up, and make every blow hurt more. | 胞子は重なり、受けるダメージを増やす。 | 포자가 쌓여 모든 공격이 더 아프다. | Споры копятся, и каждый удар больнее. | Sporları birikir, her darbe daha çok acıtır.
 Its touch makes you slow. Keep your distance. | 触れると遅くなる。離れて戦え。 | 닿으면 느려진다. 거리를 두어라. | Его касание замедляет. Держитесь дальше. | Dokunuşu yavaşlatır. Uzak dur.
@@ -1764,11 +1764,11 @@ Shots cost it its shield, and then it reels. | 撃たれるとシールドを失
 Skills hardly hurt it. Use plain blows. | スキルはほとんど効かない。普通に打て。 | 스킬은 잘 안 통한다. 평범하게 쳐라. | Умения его почти не ранят. Обычный удар лучше. | Beceriler pek işlemez. Düz vur.
 Slow behind his shield, quick without it. | 盾の後ろでは遅く、盾がなければ速い。 | 방패 뒤에선 느리고, 없으면 빠르다. | За щитом медленный, без щита быстрый. | Kalkanla yavaş, kalkansız hızlı.
 Small, fast and full of powder. | 小さくて速く、火薬でいっぱい。 | 작고 빠르고 화약으로 가득하다. | Мал, быстр и полон пороха. | Küçük, hızlı ve barut dolu.
-Something hatches soon. Break it before. | もうすぐ何か孵る。その前に割れ。 | 곧 무언가 깨어난다. 그 전에 부숴라. | Скоро кто-то вылупится. Разбейте раньше. | Yakında bir şey çıkacak. Önce kır.
+Something hatches soon. Break it first. | もうすぐ何か孵る。その前に割れ。 | 곧 무언가 깨어난다. 그 전에 부숴라. | Скоро кто-то вылупится. Разбейте раньше. | Yakında bir şey çıkacak. Önce kır.
 Something with wings is about to come out. | 羽のある何かが出てくる。 | 날개 달린 무언가가 곧 나온다. | Вот-вот выйдет кто-то с крыльями. | Kanatlı bir şey çıkmak üzere.
 Struck, it may burst into flames. | 打たれると燃え上がることがある。 | 맞으면 불타오를 수 있다. | От удара может вспыхнуть. | Vurulunca alev alabilir.
 Takes all curses off its friends. | 仲間の呪いをすべて解く。 | 동료의 저주를 모두 푼다. | Снимает все проклятия с друзей. | Dostlarının tüm lanetlerini alır.
-Takes long to aim. Get to it first. | 狙いに時間がかかる。先に近づけ。 | 조준이 오래 걸린다. 먼저 다가가라. | Долго целится. Успейте первыми. | Nişanı uzun sürer. Önce sen yetiş.
+Is slow to aim. Get to it first. | 狙いに時間がかかる。先に近づけ。 | 조준이 오래 걸린다. 먼저 다가가라. | Долго целится. Успейте первыми. | Nişanı uzun sürer. Önce sen yetiş.
 The first three skills do nothing to it. | 最初の3つのスキルは効かない。 | 처음 세 번의 스킬은 통하지 않는다. | Первые три умения ему нипочём. | İlk üç beceri ona işlemez.
 The skull rolls on alone. | 頭蓋だけが転がり続ける。 | 해골 머리만 계속 굴러간다. | Череп катится дальше сам. | Kafatası tek başına yuvarlanır.
 There is somebody under the coat. | 外套の下に誰かいる。 | 외투 밑에 누군가 있다. | Под плащом кто-то есть. | Paltonun altında biri var.

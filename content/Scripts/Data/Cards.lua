@@ -46,7 +46,7 @@ Lines.Each([[
 203 Rally/集结 | fire flag 3 | 30 18 | circle 8 | .63x 15 8 | Allies are {x} stronger and {2}% faster for {3} seconds./{3}秒内队友攻击提高{x}，速度提高{2}%。
 204 Gathering Call/召集令 | light bell 3 | 25 18 | circle 3 | .69x 0 6 | Calls all allies to one place, where they hit {x} harder for {3} seconds./将所有队友召集到一处，{3}秒内攻击提高{x}。
 205 Battle Ground/战场 | earth slash 3 | 35 18 | circle 7 | 1.1x .24x 6 | Strikes enemies for {x}; allies who stand there hit {y} harder./对敌人造成{x}伤害，停留其中的队友攻击提高{y}。
-206 Chain of Fate/命运锁链 | dark chain 4 | 40 20 | line 2 | .8x 15 6 | {2}% of what hurts one of the chained hurts the others, too; if one falls, they lose {x}./一人受伤，其余承受{2}%；一人倒下，其余受到{x}伤害。
+206 Chain of Fate/命运锁链 | dark chain 4 | 40 20 | line 2 | .8x 15 6 | {2}% of what hurts one of the chained hurts the others, too; if one falls, they lose {x}./一敌受伤，其余承受{2}%；一敌倒下，其余受到{x}伤害。
 207 Sandstorm/沙暴 | earth tornado 3 | 30 18 | circle 7 | .15x -30 6 | Enemies in it are slow and weak and lose {x} a second./敌人变慢变弱，每秒损失{x}生命。
 208 Sleep of Healing/疗愈之眠 | water sleep 3 | 20 11 | none 0 | 4x 0 6 | The weakest ally rests and heals {x} a second./最虚弱的队友休息，每秒恢复{x}生命。
 209 Star Fall/星落 | light meteor 4 | 40 18 | circle 8 | .83x 8 4 | {2} stars fall for {x} each./落下{2}颗星，每颗造成{x}伤害。
@@ -116,7 +116,7 @@ Lines.Each([[
 339 Life Link/生命共享 | light chain 5 | 40 25 | none 0 | .8x 0 10 | For {3} seconds wall and heroes share every wound and heal {x} a second./{3}秒内城墙与英雄分担伤害，每秒恢复{x}生命。
 340 Chariot/战车 | fire helm 4 | 40 18 | line 5 | 3.8x 0 2 | Runs enemies over for {x} and crashes into the first who won't budge, twice as hard./碾过敌人造成{x}伤害，撞上无法撼动者时伤害翻倍。
 342 Night of the Dead/亡者之夜 | dark ghost 5 | 30 20 | none 0 | 5.3x 0 8 | The fallen rise as ghosts for {3} seconds./倒下者化为幽魂再战{3}秒。
-343 Swarm/虫群 | earth spider 4 | 40 20 | circle 6 | .013x 8 8 | A swarm that bites for {x}, each time {2}% harder./领域每次造成{x}伤害，逐次提高{2}%。
+343 Swarm/虫群 | earth spider 4 | 40 20 | circle 6 | .013x 8 8 | A swarm that bites for {x}, each time {2}% harder./虫群每次造成{x}伤害，逐次提高{2}%。
 344 Net of Stars/星网 | wind trap 4 | 35 20 | circle 7 | .99x 8 8 | Catches {2} shots or enemies, and then bursts for {x}./捕捉{2}次射击或穿越者，随后爆炸造成{x}伤害。
 346 Sanctum/圣所 | light gate 4 | 40 22 | circle 7 | 1.4x 0 8 | Nobody sees the allies in it, and they strike and cast {x} harder./其中的队友隐匿无踪，攻击与法术提高{x}。
 347 Echoing Thunder/回响之雷 | wind drum 4 | 35 16 | circle 5 | 2.4x 0 0 | Strikes for {x}. If it hits, it is ready again at once./造成{x}伤害，命中后立即再次就绪。
@@ -157,10 +157,10 @@ Lines.Each([[
 391 Charm/魅惑 | fire heart 5 | 45 28 | none 0 | .5x 0 4 | For {3} seconds enemies strike friend and foe alike, {x} harder./{3}秒内敌人不分敌我，且攻击提高{x}。
 392 Divine Shield/神圣庇护 | light shield 5 | 30 20 | none 0 | 25x 0 8 | Nothing hurts your side for {3} seconds; the wall has a shield of {x}./{3}秒内己方免疫伤害，城墙获得{x}护盾。
 393 Powder Keg/火药桶 | fire bomb 4 | 35 20 | circle 10 | 1.14x 0 10 | Draws blows for {3} seconds, then bursts for as much as it suffered, {x} at most./{3}秒内吸引攻击，随后以所受伤害爆炸，至多{x}。
-394 Shared Fate/共担之击 | dark book 4 | 35 15 | circle 7 | 10.4x 0 0 | One blow of {x}, shared among all it hits./{x}伤害由命中者分担。
+394 Shared Fate/共担之击 | dark book 4 | 35 15 | circle 7 | 10.4x 0 0 | One blow of {x}, shared among all it hits./{x}伤害由被命中者分担。
 395 Mirror Army/镜像军团 | water glass 5 | 55 35 | none 0 | 500x 110 10 | For {3} seconds phantoms of the six strongest of both sides fight for you./{3}秒内双方最强六者的幻影为你而战。
-396 Unmasking/揭破 | light mask 4 | 35 16 | circle 7 | 1.5x 1 0 | Takes the enemies' blessings away, which hurts them, and strikes all but bosses for {x}./驱散敌人的增益，每个都造成伤害，并对首领以外者造成{x}。
-397 Stray Spark/流火 | fire star 2 | 15 5 | none 0 | 3.9x 0 0 | Strikes somebody for {x}./随机对一名敌人造成{x}伤害。
+396 Unmasking/揭破 | light mask 4 | 35 16 | circle 7 | 1.5x 1 0 | Takes the enemies' blessings away, which hurts them, and strikes all but bosses for {x}./驱散敌人的增益，每个都造成伤害，并对首领以外者造成{x}伤害。
+397 Stray Spark/流火 | fire star 2 | 15 5 | none 0 | 3.9x 0 0 | Hits a random enemy for {x}./随机对一名敌人造成{x}伤害。
 401 Great Awakening/大复苏 | light ankh 5 | 50 45 | none 0 | 2.5x 50 8 | All the fallen return whole, with a shield of {x}; costs {2}% more each time./所有倒下者完全恢复归来并获得{x}护盾，费用每次增加{2}%。
 402 Army of Echoes/回声之军 | dark people 5 | 45 30 | none 0 | 0 100+ 12 | A copy of each of your heroes for {3} seconds, {2}% as strong./每位英雄的一个分身，持续{3}秒，拥有{2}%的实力。
 403 Scorched Earth/焦土 | fire flame 5 | 50 25 | none 0 | 1.8x 5 0 | Fire sweeps from the wall for {x}; each kill gives {2} mana./火焰自城墙扫出造成{x}伤害，每次击杀恢复{2}法力。
@@ -190,7 +190,7 @@ Lines.Each([[
 1301 Call of the Grave/墓中呼唤 | dark bone 5 | 20 20 | none 0 | 60+ 20 0 | For {2} seconds the gun makes its targets {1}% weaker, and those it kills rise to fight for you./{2}秒内火枪削弱目标{1}%，被击杀者为你而战。
 1302 Bound to the Wall/与墙同在 | earth wall 5 | 14 12 | none 0 | 15+ 90 10 | The wall takes the first hits on each ally, {2}% weaker, for {3} seconds./{3}秒内城墙代队友承受最初几次攻击，伤害降低{2}%。
 1303 Marked for Death/死亡标记 | dark target 4 | 35 16 | none 0 | 1.7x 0 6 | Marks the strongest enemy and strikes all around him for {x}./标记最强的敌人，并对其周围造成{x}伤害。
-1304 Double Trouble/雪上加霜 | dark bolt 4 | 35 16 | circle 6 | 3.7x 0 6 | Strikes the marked for {x}, marks the others for {3} seconds./对标记者造成{x}伤害，标记其余{3}秒。
+1304 Double Trouble/雪上加霜 | dark bolt 4 | 35 16 | circle 6 | 3.7x 0 6 | Strikes the marked for {x}, marks the others for {3} seconds./对被标记者造成{x}伤害，标记他人{3}秒。
 1305 Contract/契约 | dark quill 4 | 30 18 | none 0 | .15x 0 8 | Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again./最强的敌人每次受到攻击额外承受{x}伤害，其死亡则卡牌就绪。
 1306 Rose Armour/玫瑰之甲 | earth spikes 4 | 30 18 | none 0 | .8x 0 8 | For {3} seconds whoever strikes the weakest ally is struck first, for {x}./{3}秒内攻击最虚弱队友者先受到{x}伤害。
 1307 Pulsing Shield/脉动之盾 | light shield 4 | 35 20 | none 0 | 1.5x 28 8 | Shields the weakest ally by {x}; each second {2}% of what is left strikes all around./为最虚弱的队友附加{x}护盾，每秒以余量的{2}%打击四周。

@@ -20,13 +20,13 @@ Lines.Each([[
 100051 Golden Hair/金发 | Her attacks heal the wounded./她的攻击会治疗伤者。
 100052 Harvest Song/丰收之歌 | A song that heals all allies three times./一首歌，治疗全体队友3次。
 100053 Come Home/归来吧 | Calls a fallen ally back, with a shield./唤回一名倒下的队友，并附加护盾。
-100061 Half Alive/半生半死 | Hits {1}% harder from behind a shield, and {1}% harder at one./有护盾时伤害提高{1}%，攻击有护盾者再提高{1}%。
+100061 Half Alive/半生半死 | Hits {1}% harder with a shield, and {1}% harder against shields./有护盾时伤害提高{1}%，攻击有护盾者再提高{1}%。
 100062 Cold Hand/冰冷之手 | Strikes all around her for {1}% magic and weakens them for {2} seconds./对四周造成{1}%魔攻伤害，并虚弱{2}秒。
 100063 Gates of Helheim/冥府之门 | Against a crowd: nine strikes at all for {1}% magic, each with another curse./面对大群敌人时打击全场9次，每次{1}%魔攻伤害并附带诅咒。
 100071 Slow Wrath/渐怒 | Each second in which he is hurt makes all his blows heavier./受伤的每一秒，都让他的攻击更沉重。
 100072 Law of the Sword/剑之律法 | Four sweeps for {1}% attack that root all ahead for {2} seconds./4次横扫各造成{1}%攻击伤害，并定身前方敌人{2}秒。
 100073 Kept Oath/守誓 | With full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds./怒满时向四周连斩6次，各{1}%攻击伤害，并获得{3}秒护盾。
-100081 Broken Fetter/断裂之链 | A man behind a shield. When it breaks, a wolf stands before the weakest enemy./护盾在时为人，盾破则化狼，扑到最弱敌人面前。
+100081 Broken Fetter/断裂之链 | Fights as a man with a shield. When it breaks, he is a wolf at the weakest enemy./护盾在时为人，盾破则化狼，扑到最弱敌人面前。
 100082 Two Bites/双重撕咬 | The man bites for {1}% attack and renews his shield; the wolf bites twice, {3}% each./人形撕咬造成{1}%攻击伤害并恢复护盾；狼形咬2次，各{3}%。
 100083 Change of Skin/换形 | Bursts his shield over all near and turns wolf; the wolf drags them in and turns man./爆开护盾打击四周并化狼；狼形则拉近敌人并变回人。
 100091 World Serpent/世界之蛇 | Gains health every {2} seconds and grows. When a boss comes, it begins anew./每{2}秒生命增长，身躯变大；首领出现时重新开始。
@@ -41,10 +41,10 @@ Lines.Each([[
 101011 Lord of the Reeds/芦苇之主 | Fights on as a ghost for {3} seconds instead of falling. Every rebirth makes him hardier./倒下时化为幽魂再战{3}秒；每有人重生，他更强韧。
 101012 Flail of Kings/王者连枷 | Strikes all around him for {2}% magic; {3}% of it heals him./对四周造成{2}%魔攻伤害，并将其中{3}%化为自身生命。
 101013 Not Today/今日不死 | Guards the weakest ally for {2} seconds: he becomes a ghost instead of falling./守护最弱队友{2}秒：倒下时改为化作幽魂。
-101021 Scent of Blood/血的气息 | Hits harder the more his victim has lost. Once he fights on as a ghost for {1} seconds./目标伤得越重，他打得越狠。一次倒下后化为幽魂再战{1}秒。
+101021 Scent of Blood/血的气息 | Hits harder the more his victim has lost. Once he fights on as a ghost for {1} seconds./目标伤得越重，他打得越狠。首次倒下后化为幽魂再战{1}秒。
 101022 Red Tide/血潮 | Gives {1}% of his health for a wave down the field: {2}% attack and {3}% magic./献出{1}%生命化为血浪，造成{2}%攻击与{3}%魔攻伤害。
 101023 Shield of Blood/血盾 | A shield for {4} seconds. What is left of it bursts over all around him./护盾持续{4}秒，余量最后向四周爆裂。
-101031 Rising Wind/风起 | His hits pile up on an enemy; one more after the last, and it strikes for {3}% magic./命中在敌人身上叠加，叠满后再击造成{3}%魔攻伤害。
+101031 Rising Wind/风起 | His hits mark an enemy. Once he is fully marked, the next hit adds {3}% magic./命中在敌人身上叠加，叠满后再击造成{3}%魔攻伤害。
 101032 Three Cyclones/旋风环 | {1} cyclones circle him. Each bursts on whoever comes near, for {2}% magic./{1}道旋风环绕，触敌爆裂造成{2}%魔攻伤害。
 101033 Body of Air/化身为风 | Leaves his body and rages for {1} seconds as a storm where the nearest enemy stood./离开躯体化为风暴，在最近敌人处肆虐{1}秒。
 101041 Counted Souls/数魂 | Each death gives him a soul, and his souls heal him./每有死亡便得一魂，魂魄为他疗伤。
@@ -134,8 +134,8 @@ Lines.Each([[
 103093 Rolling Moon/滚月 | The moon rolls over the field and bursts with {3}% of her shields./明月滚过战场，以她护盾的{3}%爆裂。
 103101 No Sun Too Far/射日之远 | No enemy is out of reach. Bigger ones lose {1}% of their health with each shot./射程无限；体格胜过他者每箭额外损失{1}%生命。
 103102 Full Quiver/九箭在弦 | Nine arrows hover over him. Each adds {1}% magic and tears the wounded further open./9箭悬于身侧，每箭附加{1}%魔攻伤害，并撕裂伤口。
-103103 Nine Suns/九日 | All nine at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill./9箭齐射最强敌人，每箭附加{1}%攻击与{2}%魔攻，随即补满。
-103111 Calm Sea/海晏 | Only a deadly blow takes more than {1}% of her health; {2}% of all attacks just heal./除致命一击外，每击至多损失{1}%生命；{2}%的攻击反而治疗己方。
+103103 Nine Suns/九日 | Nine arrows at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill./9箭齐射最强敌人，每箭附加{1}%攻击与{2}%魔攻，随即补满。
+103111 Calm Sea/海晏 | Only a deadly blow takes more than {1}% of her health; {2}% of blows on her heal allies./除致命一击外，每击至多损失{1}%生命；{2}%的攻击反而治疗己方。
 103112 Help at Sea/海上救援 | Shields the weakest hero, comes to him on a wave and throws the enemies there back./为最弱英雄加护盾，乘浪而至并推开敌人。
 103113 Harbour Song/港湾之歌 | Behind a shield she sings for {5} seconds: no curse reaches her, and the others heal./在护盾后歌唱至多{5}秒：诅咒不侵，队友持续恢复。
 103121 Hard to Kill/难杀 | Neither steel nor magic hurts him for {1} seconds: when he comes, and when he should die./登场时及首次本该倒下时，{1}秒内免疫物理与魔法。
@@ -147,7 +147,7 @@ Lines.Each([[
 103141 Skin of Rock/岩肤 | For his first {1} seconds he suffers {2}% less, and nothing shakes him./登场{1}秒内受伤减少{2}%，不可动摇。
 103142 Boulder Fist/巨石之拳 | A blow ahead for {1}% magic that weakens for {2} seconds./向前一拳造成{1}%魔攻伤害，并虚弱{2}秒。
 103143 Here Comes the Hill/山来了 | Lands in the middle of the field: {2}% magic, and all there are weak for {3} seconds./砸落战场中央，造成{2}%魔攻伤害，并虚弱{3}秒。
-103151 Homing Fish/归家小鱼 | Well-aimed hits add {1}% magic and free a fish; it swims home and strengthens allies it passes./重击附加{1}%魔攻，并放出小鱼游回，沿途强化队友。
+103151 Homing Fish/归家小鱼 | Well-aimed hits add {1}% magic and free a fish; it swims home and strengthens allies it passes./暴击或直击附加{1}%魔攻并放出小鱼，游回时强化队友。
 103152 Swimming School/鱼群 | {1} fish swim out over her enemies for {3}% magic, and back over her friends./{1}条鱼游过敌人造成{3}%魔攻伤害，再游回队友身边。
 103153 Long Wakes/长尾流 | For {3} seconds waves cut through the enemies, {2}% magic each./{3}秒内水浪不断划过敌阵，各{2}%魔攻伤害。
 103161 Sword by Sword/双剑轮舞 | Each attack calls a sword: one sweeps all near ({4}% magic), one seeks the wounded ({3}%)./每次攻击召一剑：一剑扫四周{4}%魔攻，一剑追伤者{3}%。
@@ -156,7 +156,7 @@ Lines.Each([[
 103171 Heart of Stone/石心 | Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second./生命首次低于{1}%时化为顽石：隐身并每秒恢复{2}%生命。
 103172 Come Here/过来 | Chains the weakest enemy for {1}% magic and drags him in; he is weak for {2} seconds./锁住最弱敌人造成{1}%魔攻伤害并拖来，虚弱{2}秒。
 103173 Stone Rain/石雨 | Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds./落石造成{1}%魔攻伤害，另有{3}%重压伤害，并虚弱{2}秒。
-103181 Old Lamp/古灯 | Whoever strikes from afar does {1}% less, and is burnt for {2}% magic./远处攻击者伤害降低{1}%，并受到{2}%魔攻的灼烧伤害。
+103181 Old Lamp/古灯 | Whoever strikes from afar hits {1}% weaker, and is burnt for {2}% magic./远处攻击者伤害降低{1}%，并受到{2}%魔攻的灼烧伤害。
 103182 Stray Flames/流火 | {1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills./{1}团火随机落敌，各{2}%魔攻伤害，技能推迟{3}秒。
 103183 Lamplight/灯明 | Cleanses all allies and shields them by {1}% magic. All skills of the others are ready./净化全体队友并附加{1}%魔攻的护盾，其他队友技能就绪。
 103211 Figures of Clay/抟土造人 | Every {2} seconds she forms a figure of clay that fights for her./每{2}秒捏出一个泥人为她而战。
@@ -173,12 +173,12 @@ Lines.Each([[
 103253 Azure Breath/苍龙吐息 | Breathes far ahead, up to the wall: {1}% attack and {2}% magic./向前吐息直达城墙，造成{1}%攻击与{2}%魔攻伤害。
 103261 Cornered Tiger/困虎 | The more he is hurt the more blows miss him: {1} to {2}%./伤得越重闪避越高：{1}%至{2}%。
 103262 Missed Me/没打着 | Whoever misses him is struck for {2}% attack and {3}% magic, and thrown back./闪避后反击，造成{2}%攻击与{3}%魔攻伤害并击退。
-103263 White Death/白色死神 | If that enemy still lives, he bites: {2}% attack and {3}% magic, and no armour helps./若对方未死则扑咬，造成{2}%攻击与{3}%魔攻伤害，无视护甲。
+103263 White Death/白色死神 | Whoever survives “Missed Me” is bitten: {2}% attack and {3}% magic, and no armour helps./若对方未死则扑咬，造成{2}%攻击与{3}%魔攻伤害，无视护甲。
 103271 Flaming Feathers/炎羽 | Her attacks burst into flames around those they hit, for {1}% magic./攻击在目标四周燃起火焰，造成{1}%魔攻伤害。
 103272 Southern Star/南方陨星 | A meteor for {1}% magic. The ground burns on for {4} seconds and weakens all on it./陨星造成{1}%魔攻伤害，落点燃烧{4}秒并削弱敌人。
 103273 Breath of Noon/正午之息 | Breathes fire toward the strongest enemy for {3} seconds, through all in its way./向最强敌人喷火{3}秒，贯穿沿途所有敌人。
 103281 Old Shell/老甲 | Whoever lands a critical hit on him suffers more for {1} seconds, and he hits {2}% harder./对他暴击者{1}秒内更易受伤，而他攻击提高{2}%。
-103282 Shared Wounds/同伤 | For {3} seconds each hit on the weakest enemy counts twice; he feels it, too, but shielded./{3}秒内最弱敌人受击双倍，他自己在护盾后同受其伤。
+103282 Shared Wounds/同伤 | For {3} seconds each hit on the weakest enemy counts twice; Xuanwu, shielded, feels it, too./{3}秒内最弱敌人受击双倍，他自己在护盾后同受其伤。
 103283 Go On, Strike/来，打我 | For {4} seconds he invites all blows, suffers {1}% more, and curses whoever strikes./{4}秒内邀敌来攻，受伤增加{1}%，每次攻击者皆受诅咒。
 104011 Third Ray/第三道光 | Every third attack sends a ray across the field./每第3次攻击射出一道横贯战场的光。
 104012 Burning Arrows/燃箭 | One arrow, then three, then the ground there goes up in flames./先一箭，再3箭，随后那里燃起火焰。
@@ -186,9 +186,9 @@ Lines.Each([[
 104021 Night Calm/夜之静 | On the ground he dodges {2}% more, on the wall {3}% more of his hits are critical./在地面闪避提高{2}%，在城墙上暴击率提高{3}%。
 104022 Moon Arrows/月之箭 | An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%./射向最前3名队友：恢复相当于魔攻{1}%的生命，那里的敌人受到{2}%魔攻的灼烧伤害。
 104023 Moonlit Ground/月照之地 | For {3} seconds allies there are quick and heal {1}% magic; enemies are slow and burn {2}%./{3}秒内队友加速并恢复相当于魔攻{1}%的生命，敌人减速并受到{2}%魔攻的灼烧伤害。
-104031 One against All/以一敌众 | The more enemies, the fiercer he fights. One alone counts as {3}./敌人越多越勇猛；独对一人则算作{3}人。
+104031 One against All/以一敌众 | The more enemies, the fiercer he fights. A lone enemy counts as {3}./敌人越多越勇猛；独对一人则算作{3}人。
 104032 Face to Face/面对面 | A duel for {1} seconds from which neither can turn. A victory heals him by {2}% magic./一对一决斗{1}秒，谁也不能转身；获胜则恢复相当于魔攻{2}%的生命。
-104033 Three Storms/三重风暴 | {1} phantoms of his, each into a duel of its own./{1}个幻影，各自决斗。
+104033 Three Storms/三重风暴 | Sends {1} phantoms, each into a duel of its own./{1}个幻影，各自决斗。
 104041 Burning Birth/浴火而生 | No critical hits on him. His death bursts over all near, threefold over his killer./不会被暴击；死时爆裂四周，凶手承受3倍。
 104042 Wounded Flame/伤焰 | A blast all around him, for {1}% of the health he has lost. Each wound brings it nearer./以已损失生命的{1}%炸向四周；受伤使其更快就绪。
 104043 Scattered Embers/散落余烬 | Falls apart into {2} phantoms for {3} seconds. If all of them fall, so does he./化为{2}个幻影{3}秒；若尽数倒下，他也倒下。
@@ -201,17 +201,17 @@ Lines.Each([[
 104071 Cold Mercy/冷酷慈悲 | Each tenth of health a victim has lost: {2}% more critical hits. Allies she kills come back./目标每损失10%生命，暴击率提高{2}%；被她杀死的队友会复活。
 104072 Spreading Death/蔓延之死 | Curses the weakest enemy for {1}% magic. Whoever dies of it bursts for {3}% and spreads it./诅咒最弱敌人造成{1}%魔攻伤害；死者爆裂{3}%并蔓延。
 104073 Land of Yomi/黄泉之国 | For {2} seconds everybody but her suffers {1}% magic a second, friends too./{2}秒内除她之外所有人每秒承受{1}%魔攻伤害，队友亦然。
-104081 Last Parry/最后格挡 | Hits {1}% harder until a blow should have killed him; from then on suffers {5}% less./攻击提高{1}%，直到本该致死的一击；此后受伤减少{5}%。
+104081 Last Parry/最后格挡 | Hits {1}% harder until a deadly blow. He survives it, on guard, and suffers {5}% less./攻击提高{1}%，直到本该致死的一击；此后受伤减少{5}%。
 104082 Stirred Sea/搅海 | Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he also stuns./拉近敌人造成{1}%魔攻，再以{2}%攻击打击；守势时附带眩晕。
 104083 First Island/初岛 | Strikes all near for {1}% magic. On his guard it shields him, too./对近处敌人造成{1}%魔攻伤害；守势时附带护盾。
 104091 Thunder's Egg/雷卵 | Every third attack is lightning that heals him. Fallen, he hatches after {4} seconds./每第3次攻击化为闪电并治疗自己；倒下后{4}秒自蛋中重生。
 104092 Lightning Dash/疾电突 | Dashes at the weakest; for {5} seconds he is {3}% quicker, and {4}% of all blades miss./穿过敌群冲向最弱者；{5}秒内攻速提高{3}%，{4}%近战落空。
 104093 Charged Blade/蓄电之刃 | For {1} seconds each attack strikes twice and carries {2}% of his magic./{1}秒内每次攻击打击2次，附带{2}%魔攻。
-104101 Honoured Company/敬重同袍 | With satyrs he is tougher, with beasts keener, with elementals he heals. So are they./与半羊人同战更坚韧，与野兽更敏锐，与元素可恢复；他们亦然。
+104101 Honoured Company/敬重同袍 | With satyrs he is tougher, with beasts keener, with elementals he heals. They, too./与半羊人同战更坚韧，与野兽更敏锐，与元素可恢复；他们亦然。
 104102 Bearing It/一肩担当 | Behind a shield of {1}% health he bears {2}% of what allies near him suffer./以{1}%生命为护盾，替近旁队友承受{2}%伤害。
 104103 Put That Down/放下武器 | A wide sweep for {1}% attack and {2}% magic. Nobody struck can attack for a moment./大幅横扫造成{1}%攻击与{2}%魔攻伤害，中者片刻不能攻击。
 104111 Cold Touch/寒触 | {2}% of her hits chill. Each further hit hurts the chilled more./{2}%的命中使敌人受寒，受寒者此后伤得更深。
-104112 First Frost/初霜 | Chills the fiercest enemy weak for {2} seconds; all around him suffer {1}% magic./冻弱最凶的敌人{2}秒，并对其四周造成{1}%魔攻伤害。
+104112 First Frost/初霜 | Weakens the fiercest enemy for {2} seconds; all around him suffer {1}% magic./冻弱最凶的敌人{2}秒，并对其四周造成{1}%魔攻伤害。
 104113 Bursting Ice/迸冰 | Bursts around the fiercest enemy for {1}% magic, and again around each critical hit./对最凶敌人四周造成{1}%魔攻伤害，每次暴击处再爆一次。
 104121 Faithful/忠犬 | Guards the frailest ally: both dodge {3}% more, and each dodge shields them./守护最脆弱的队友：两人闪避提高{3}%，每次闪避获得护盾。
 104122 Watchdog/看门犬 | Charges those near the ally he guards for {1}% attack. With nobody to guard, stuns the weakest./冲向最靠近被守护者的敌人，{1}%攻击波及四周；无人可守则击晕最弱者。
@@ -221,7 +221,7 @@ Lines.Each([[
 104133 Embrace/拥抱 | Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her./缠住近处最弱敌人{1}秒，每秒{2}%魔攻伤害，并与她同痛。
 104211 Wolf's Mark/狼之印 | Marks those he attacks. Each mark heals whoever strikes there by {3}% of the damage./标记所攻之敌；每层标记使攻击者按伤害的{3}%恢复生命。
 104212 Long Howl/长嗥 | Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked./使全体敌人虚弱{2}秒，期间伤他者被标记。
-104213 Reckoning/清算 | Takes all marks back: {1}% magic to everybody for each. {4} marks wake a fallen ally./收回所有标记，每层对全体敌人{1}%魔攻；满{4}层唤回倒下的队友。
+104213 Reckoning/清算 | Takes all marks back: each hurts all foes for {1}% magic. {4} marks wake a fallen ally./收回所有标记，每层对全体敌人{1}%魔攻；满{4}层唤回倒下的队友。
 104241 Eight Souls/八魂 | He has eight, and more with each critical hit. They buy him back from death./身具八魂，每次暴击再添；魂可赎其命。
 104242 Eight Mouths/八口 | All heads bite ahead for {1}% attack and {2}% magic; {3}% of it heals him./八首齐咬前方，造成{1}%攻击与{2}%魔攻伤害，{3}%化为治疗。
 104243 Black River/黑河 | Poison rolls down the field, {1}% attack and {2}% magic, but at most {3}% of anyone's health./毒浪席卷战场，造成{1}%攻击与{2}%魔攻伤害，至多其{3}%生命。
@@ -247,11 +247,11 @@ Lines.Each([[
 105062 Deep Breath/深息 | Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on./恢复{1}%生命，外加相当于魔攻{2}%的生命，此后每次受伤再减{3}%。
 105063 Under the Parasol/华盖之下 | For {1} seconds he bears {2}% more for the others, and no curse reaches his side./{1}秒内多替队友承受{2}%伤害，诅咒不侵己方。
 105071 Two Lives/两世 | Comes as a fighter. The first deadly blow makes him an archer, whole again./以战士之身登场；首次致命一击使其化为弓手，生命全满。
-105072 Third Eye/第三只眼 | One strike of {3}%: a wide arc as a fighter, a long line as an archer./一击：战士为宽弧，弓手为长线，造成所长之{3}%伤害。
+105072 Third Eye/第三只眼 | Fighter: {3}% attack in a wide arc. Archer: {3}% magic in a long line./战士：宽弧，{3}%攻击伤害；弓手：长线，{3}%魔攻伤害。
 105073 Dance of Ruin/毁灭之舞 | Dances for {3} seconds, three strikes a second: near him, or as an archer anywhere./起舞{3}秒，每秒打击3次：近身，或化弓手时随处。
 105081 Four Faces/四面 | Avatars with {1}% of his health and {2}% of his attack fight beside him. One dies for him./化身并肩作战，具其{1}%生命与{2}%攻击，并可代死。
 105082 Chorus/齐诵 | One more avatar, and then a blast around each of them for {1}% magic./再添一个化身，随后各自四周爆裂，造成{1}%魔攻伤害。
-105083 From Above/自天而降 | They all vanish and come down around one enemy, each with a blast for {1}% magic./众身消失，降于一敌四周，各爆裂{1}%魔攻。
+105083 From Above/自天而降 | All avatars vanish and come down around one enemy, each with a blast for {1}% magic./众身消失，降于一敌四周，各爆裂{1}%魔攻。
 105091 Gathering Storm/聚风 | Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds./每次施放技能攻击提高{1}%；积满时风暴使全体敌人虚弱{3}秒。
 105092 Ninth Wave/第九阵风 | A gust ahead for {1}% magic. Every third strikes twice, every ninth three times./向前吹出{1}%魔攻的狂风；每第3次双倍，每第9次3倍。
 105093 Thrown Sky-high/抛上云霄 | Throws all near back for {1}% magic, then lifts those still there three times, {2}% each./以{1}%魔攻吹退近敌，再3次抛起余者，各{2}%。

@@ -100,7 +100,7 @@ return {
     { mode = "adventure", icon = "boot/teal/shield", group = 2, opens = 7, early = 2.3, team = "nine", steps = 30, foes = { 5.5, .5 },
       even = { 74, 54, 66, 49, 83, 77, 91, 112, 108, 155, 124, 121, 102, 164, 143, 133, 143, 143, 143, 133, 176, 143, 176, 164, 116, 116, 124, 176, 153, 188 },
       name = { "Adventure", "冒险", "冒險", "冒険", "모험", "Приключение", "Macera" },
-      aim = { "A pack stands between your nine and their ship. Beat it to sail on.", "怪物挡在9名英雄与船之间。击败它们，继续航行。", "怪物擋在9名英雄與船之間。擊敗它們，繼續航行。", "船の前に群れがいます。倒して船出しましょう。", "괴물 무리가 배를 막고 있습니다. 이기고 항해를 이어 가세요.", "Стая преградила девятке путь к кораблю. Победите и плывите дальше.", "Canavar sürüsü dokuz kahramanla gemilerinin arasına girdi. Yen ve yelken aç." },
+      aim = { "A pack stands between your nine and their ship. Beat it to sail on.", "怪物挡在9名英雄与船之间。击败它们，继续航行。", "怪物擋在9名英雄與船之間。擊敗它們，繼續航行。", "船の前に魔物がいます。倒して船出しましょう。", "괴물 무리가 배를 막고 있습니다. 이기고 항해를 이어 가세요.", "Стая преградила девятке путь к кораблю. Победите и плывите дальше.", "Canavar sürüsü dokuz kahramanla gemilerinin arasına girdi. Yen ve yelken aç." },
       rule = always(20344),
       foe = function(step)
         local row = GetTableData("AdventureConfig", step)
@@ -130,7 +130,7 @@ return {
     { mode = "hunt", icon = "paw/green/hex", group = 4, clock = "HuntBattleTime", opens = 4, early = .62, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { 2, 1.75 }, field = 4050,
       even = { 130, 56, 129, 67, 34, 62, 41, 99, 114, 250, 130, 232, 115, 232, 65, 100, 75, 43, 70, 42, 78, 130, 250, 142, 250, 123, 250, 99, 129, 74 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
-      aim = { "Tap where its tracks end: caught, it suffers most!", "点击足迹尽头：落网时伤害最高！", "點擊足跡盡頭：落網時傷害最高！", "足跡の先をタップしましょう！わなにかかった時が一番効きます！", "발자국 끝을 탭: 잡혔을 때 가장 아파요!", "Коснитесь конца следов: в силке зверю больнее всего!", "İzlerin bittiği yere dokun: tuzaktayken canı en çok yanar!" },
+      aim = { "Tap where its tracks end: caught, it suffers most!", "点击足迹尽头：落入陷阱时伤害最高！", "點擊足跡盡頭：落入陷阱時傷害最高！", "足跡の先をタップしましょう！わなにかかった時が一番効きます！", "발자국 끝을 탭: 잡혔을 때 가장 아파요!", "Коснитесь конца следов: в силке зверю больнее всего!", "İzlerin bittiği yere dokun: tuzaktayken canı en çok yanar!" },
       foe = function(step)
         local row = GetTableData("HuntConfig", step)
         return row.monsterId, row.monsterLv, "Stage002"
@@ -220,7 +220,7 @@ return {
     { mode = "guild", icon = "horn/red/round", group = 4, clock = "GuildTime", opens = 18, early = 1.1, team = "wall", steps = 30, magic = 4, prey = { 9407 },
       even = { 80, 88, 85, 100, 120, 100, 100, 110, 120, 100, 100, 100, 100, 100, 100, 100, 92, 100, 100, 100, 160, 100, 100, 100, 160, 100, 100, 100, 100, 140 },
       name = { "Guild monster", "公会怪兽", "公會怪獸", "ギルドの魔物", "길드 괴수", "Чудовище гильдии", "Lonca canavarı" },
-      aim = { "Bring it down 3×! Burst it with a card when it has swollen.", "击倒它3次！等它鼓足了气，用牌戳破。", "擊倒它3次！等它鼓足了氣，用牌戳破。", "3回倒しましょう！大きくふくらんだら、カードで割ります。", "세 번 쓰러뜨려요! 크게 부풀면 카드로 터뜨리세요.", "Одолейте его трижды! Раздуется — лопните его картой.", "Onu 3 kez devir! İyice şişince kartla patlat." },
+      aim = { "Bring it down 3×! Burst it with a card when it has swollen.", "击倒它3次！等它鼓足了气，用牌戳破。", "擊倒它3次！等它鼓足了氣，用牌戳破。", "3回倒しましょう！大きくふくらんだら、カードで割ります。", "세 번 쓰러뜨려요! 크게 부풀면 카드로 터뜨리세요.", "Одолейте его трижды! Раздуется — проткните его картой.", "Onu 3 kez devir! İyice şişince kartla patlat." },
       rule = function() return Rules.OfDay("WallRules", 4) end,
       foe = function(step)
         local row = GetTableData("GuildMonsterConfig", step)

@@ -72,7 +72,7 @@ Lines.Each([[
 
 1031 Sand Scorpion/沙蝎 | common 1 beast | 18 59 | Hides until it strikes. A shot of your gun finds it./出手前一直隐身，火枪能让它现形。
 1032 Mummy/木乃伊 | common 6 undead | 103 | Its touch makes you slow. Keep your distance./被它碰到会变慢，保持距离。
-1033 Dune Archer/沙丘射手 | archer 5 beast | 17 | Takes long to aim. Get to it first./瞄准很慢，抢先解决它。
+1033 Dune Archer/沙丘射手 | archer 5 beast | 17 | Is slow to aim. Get to it first./瞄准很慢，抢先解决它。
 1035 Shade Seller/卖阴凉的 | bearer 6 undead | 103 | Nobody burns in the shade of a parasol, until it burns itself./阳伞下谁也烧不着，除非伞自己烧起来。
 
 1041 Rock Crab/岩蟹 | common 2 fish | 27 | Its shell is thickest behind. Meet it from the front./壳的背面最厚，从正面打。
@@ -92,7 +92,7 @@ Lines.Each([[
 1071 Powder Imp/火药小鬼 | quick 3 demon | 4 | It bursts at the first touch. Shoot it from afar./一碰就炸，远远地射它。
 1072 Salamander/火蜥蜴 | common 3 lizard | 29 3052 | Struck, it may burst into flames./挨打时可能喷出火焰。
 1073 Lava Thrower/熔岩投手 | archer 3 giant | 30 | Lava splashes. Don't crowd./熔岩会溅开，别挤在一起。
-1074 Ember Egg/余烬之卵 | still 3 lizard | 70 | Something hatches soon. Break it before./快要孵化了，抢先打碎它。
+1074 Ember Egg/余烬之卵 | still 3 lizard | 70 | Something hatches soon. Break it first./快要孵化了，抢先打碎它。
 
 1081 Skeleton/骷髅兵 | common 6 undead | 68 | The skull rolls on alone./头骨会自己滚下去。
 1082 Ghoul/食尸鬼 | common 6 undead | 48 46 | Turns into a wight, or slows all around as it falls./会变成尸妖，倒下时拖慢周围的人。
@@ -101,7 +101,7 @@ Lines.Each([[
 
 1091 Toadstool/毒菇 | archer 5 plant | 57 | Its spores add up, and make every blow hurt more./孢子越积越多，受伤越来越重。
 1092 Puffball/马勃菇 | quick 5 plant | 88 | Walking dust. Don't be there when it bursts./会走的粉尘，别待在它炸开的地方。
-1093 Morel Brute/羊肚菌壮汉 | heavy 5 plant | 58 | Finds the weak spot of whoever has spores on him./专打沾了孢子的人的弱点。
+1093 Morel Brute/羊肚菌壮汉 | heavy 5 plant | 58 | Lands critical hits on whoever has spores on him./专打沾了孢子的人的弱点。
 1094 Button Cap/小蘑菇 | swarm 5 plant | 34 | Grows into a brute if it stays./放久了会长成壮汉。
 
 1101 Bubble/泡泡 | bubble 2 elemental | 5 | Every hit counts the same. Many small ones are best./每次命中都一样，多打几下最好。
@@ -111,7 +111,7 @@ Lines.Each([[
 
 1111 Clay Soldier/陶土兵 | common 1 puppet | 76 3030 | Blades and arrows often do nothing. Shards remain./刀箭常常无效，还会留下陶片。
 1112 Boulder Roller/滚石者 | heavy 1 giant | 26 | Rolls at the wall and shoves all aside./滚向城墙，撞开所有人。
-1113 Stone Golem/石魔像 | giant 1 puppet | 10 3050 | Nothing pushes it, and earth hardly hurts it./推不动它，土系几乎无效。
+1113 Stone Golem/石魔像 | giant 1 puppet | 10 3050 | Nothing pushes it, and earth hardly hurts it./推不动它，大地系几乎无效。
 
 1121 Gorge Bat/峡谷蝠 | swarm 6 beast | 1 104 | Heals with each kill. Don't let it bite the weak./每次击杀都会恢复生命。
 1122 Brood Spider/育雏蛛 | common 6 beast | 3012 92 | Its young come out as it falls. Keep a blast for them./倒下时小蜘蛛涌出，留个范围技能。
@@ -135,7 +135,7 @@ Lines.Each([[
 
 1171 Wolf Rider/狼骑兵 | lancer 4 beast | 19 67 | Faster each second. Stop him early; the wolf stays./越跑越快，尽早拦住，狼还会留下。
 1172 Harpy/鹰身女妖 | archer 4 beast | 101 3053 | Her bolts slow you. Wind hardly touches her./她的箭会减速，风系几乎无效。
-1173 Storm Ram/风暴公羊 | common 4 beast | 98 6 | Its first three blows always find the weak spot./头3击必中弱点。
+1173 Storm Ram/风暴公羊 | common 4 beast | 98 6 | Its first three blows are always critical hits./头3击必中弱点。
 
 1181 Briar/荆棘怪 | common 1 plant | 89 | Whoever touches it carries thorns away./碰它的人会带走一身刺。
 1182 Snapper/食人花 | heavy 1 plant | 74 3021 | Its bite bleeds, and the stump stays in the way./被咬会流血，树桩还会挡路。
@@ -242,7 +242,7 @@ end)
 
 -- Called by skills and modes under these numbers: figure | size, hit points, attack, speed, and maybe a race | skills | how one answers it
 Lines.Each([[
-311 Egg/卵 | egg 1 300 0 0 | | Something hatches soon. Break it before./快要孵化了，抢先打碎它。
+311 Egg/卵 | egg 1 300 0 0 | | Something hatches soon. Break it first./快要孵化了，抢先打碎它。
 501 Risen/亡魂 | risen 1 250 25 5 undead
 511 Droplet/小水滴 | droplet .5 140 30 5 elemental
 512 Rolling Skull/滚动头骨 | skull .8 160 40 7 undead

@@ -15,7 +15,7 @@ rage Fury/狂怒 | shout | Grows stronger as the battle goes on. | 战斗越久�
 mark Mark/印记 | target | Marks enemies and strikes the marked harder. | 标记敌人，对其造成更多伤害。
 aura Aura/光环 | sun | Strengthens all who fight nearby. | 强化附近的队友。
 bless Blessing/祝福 | star | Makes allies stronger for a while. | 一段时间内强化队友。
-reflex Reflex/灵动 | boot | Dodges blows and makes use of it. | 闪避攻击并借机反击。
+reflex Reflex/灵动 | boot | Dodges blows and makes use of it. | 闪避攻击并趁机反击。
 counter Counter/反击 | fist | Answers blows with blows. | 受击时反击。
 immune Unbroken/不屈 | mountain | Withstands what would fell others. | 抵御致命的攻击。
 rebirth Rebirth/重生 | ankh | Rises again after falling. | 倒下后重新站起。

@@ -190,7 +190,7 @@ He has kept the tooth, and sleeps by your fire. In the desert, the morning is la
 Зуб остался при нём, а сам он спит у вашего огня. В пустыне сегодня утро запаздывает.
 ]], TR = [[
 Uzun Sofra | Yaşlı bir kurt emekli oluyor. Dostları şölen veriyor, menüde sen varsın. | Sonunda oldular. Yıkayın lütfen.
-Sofra Kuruluyor | Masalar ağaçlardan. Kendileri yürüyüp geliyor. | Dirseğini üstümden çek!
+Sofra Kuruluyor | Masalar ağaçtan. Kendileri yürüyüp geliyor. | Dirseğini üstümden çek!
 Devin Kaşığı | Dev çorbanın kokusunu uzaktan almış. Kaşığını da getirmiş. | Perde güzel peçete oluyor.
 Balkabakları! | Kabaklar oldu. En büyüğünü kesmeye kimse cesaret edemiyor. | En büyüğünün adı Suzan.
 Çorba Yok | Biri çoktan içmiş. Herkes sana bakıyor. | Ben değildim. Ben su içerim.
@@ -310,7 +310,7 @@ Ink on Everything | Squids stamp whatever they will take away. Your boots, too. 
 High Tide | The water stands on the road. Nobody had read the small print. | Paragraph eight, arm eight.
 The New Keeper | A crab has moved into the lighthouse, and changed the lock. | The lamp stays on. The lamp is mine.
 Cold Feet in the Sea | From the north somebody comes wading, and the water freezes. | I only followed the beach.
-Low Tide | The water is gone. Who stood in it is still there. | Pull the plug, they said. So I did.
+Low Tide | The water is gone. Whoever stood in it is still there. | Pull the plug, they said. So I did.
 The Lighthouse Moves | They want to carry it away, and need your road for it. | Left a bit. Mind the top!
 The Bailiff | The Tide Warden takes everything, up to your doorstep. | The sea remembers. In writing.
 You show him a receipt, and the sea withdraws. It has left some ice behind.
@@ -324,7 +324,7 @@ You show him a receipt, and the sea withdraws. It has left some ice behind.
 海里脚冷 | 有人从北边蹚水过来，海水都结了冰。 | 我只是沿着沙滩走。
 退潮 | 水没了，站在水里的还在。 | 他们说拔塞子，我就拔了。
 灯塔搬家 | 他们要把灯塔搬走，得借你的路。 | 往左一点，当心塔顶！
-执达官 | 潮汐守卫要收走一切，直到你的门槛。 | 大海都记得，白纸黑字。
+讨债人 | 潮汐守卫要收走一切，直到你的门槛。 | 大海都记得，白纸黑字。
 你拿出一张收据，大海就退了，只留下一些冰。
 ]], JA = [[
 濡れた手紙 | 海が砂浜を返せと言っています。手紙は蟹が届けました。 | 砂も貝もわたしの。どいて。
@@ -414,7 +414,7 @@ The stove still burns. The snowmen wave, from a safe distance. Some neighbours f
 吹灭它！ | 只要哪里还有火炉，霜口就睡不着。 | 呼——是谁弄得这么暖和？
 火炉还燃着，雪人在远处安全地挥手。有些邻居嫌太吵了。
 ]], JA = [[
-暖かい噂 | 誰かが雪だるまにストーブのことを書きました。そばに座りたいそうです。 | 小さい。暖かい。入ってもいい？
+暖かい噂 | 誰かが雪だるまにストーブのことを知らせました。そばに座りたいそうです。 | 小さい。暖かい。入ってもいい？
 一列に並んで | 風の当たらないイエティの陰を行進します。 | 氷について来たら、私も迷った。
 吹雪の中 | 吹雪で列がはぐれ、あちこちから現れます。 | こっちが北？北に見えるが。
 女王の庭 | 雪の女王は、じっと立つものを集めます。 | 動かないで。きれいになるわ。
@@ -767,7 +767,7 @@ You give her the cellar. It is damp, and she loves it. In the post lies an invit
 下は静かに！ | 真上に寝ている墓の王が眠れません。 | 今、横になったばかりだ！
 眺めのいい部屋 | 子どもたちが城壁を見たがります。上からです。 | たった千人。詰めて座るよ。
 育つのは早い | 昨日は小さなキノコ、今日は大男。男爵に怒っています。 | 昨日はこんなに小さかったのに！
-かくれんぼ | 千人が隠れました。谷が何年ぶりかに静かです。 | 光よ、歌え。あの子らはどこ？
+かくれんぼ | 千人が隠れました。窪地が何年ぶりかに静かです。 | 光よ、歌え。あの子らはどこ？
 花娘募集 | 紳士が結婚式の招待状を配り、子どもたちが食べました。 | 手すきの紙だったのに！
 寝る時間 | 千人の子が寝たがりません。 | もう一曲。それから戦いだよ。
 大きなフォーク | 男爵がもっと大きなフォークで、左右から戻って来ました。 | 千人いるのに、ソースは一つ！
@@ -873,7 +873,7 @@ They are married, and there are forty of them now. At the foot of your wall, the
 맹세합니다 | 왕은 성벽 위에서 맹세하고 싶답니다. 전망이 좋아서요. | 부글! (맹세한다는 뜻)
 둘은 결혼했고 이제 마흔입니다. 성벽 밑에서는 홍수가 돌 하나를 드러냈습니다.
 ]], RU = [[
-Приглашение | Король слизней женится на Кислотной королеве. Каждый гость приходит дважды. | Осторожно, не помните фрак.
+Приглашение | Король слизней женится на Кислотной королеве. Каждый гость приходит дважды. | Осторожно, не мните фрак.
 Первый танец | Пузыри репетируют свадебный танец прямо на вашем поле. | Не наступите на шлейф. Он всё растворяет.
 Подарки | Мать спор привела тысячу детей. И ни одного торта. | Поздоровайтесь с невестой, малыши.
 Рис молодым | Они бросают рис. Это кислота. | Риса не было. Уж простите.
@@ -1012,7 +1012,7 @@ Really Awake | This time you are awake. The bat is real, and it is large. | I ha
 Good morning, really! On your pillow lies an invitation to a ball.
 ]], CH = [[
 就眯一会儿 | 你坐着放哨，闭上了眼睛。 | 你在做梦，你只是以为自己在战斗。
-早上好！ | 你醒了。月亮怎么有八条腿？ | 床铺好了，有点粘。
+早上好！ | 你醒了。月亮怎么有八条腿？ | 床铺好了，有点黏。
 又是早上好！ | 你醒了。采石巨人找到了鼻子，是你的。 | 鼻子。合适。
 没穿裤子 | 你站在城墙上，大家都看着你。 | 膝盖真好看。
 似曾相识 | 你醒了。一切照旧，只是左右反了。 | 再来一遍？你那么喜欢。
@@ -1135,7 +1135,7 @@ The ball is over. One guest has left wet footprints, and a crown of reeds.
 무도회가 끝났습니다. 한 손님이 젖은 발자국과 갈대 왕관을 남겼습니다.
 ]], RU = [[
 Вход по приглашениям | Герцог бесов даёт бал перед вашими воротами. Открывает его директор цирка. | Дамы, господа и обед!
-Разрешите? | Танцуют парами, и с каждым разом чуть ближе. | Поймайте настоящего.
+Разрешите? | Танцуют парами, и с каждым разом чуть ближе. | Поймайте настоящую.
 Слишком громко | Ночное крыло спит днём. Оркестр днём репетирует. | У меня есть уши. Вот такие!
 Фуршет | Всё подают по порядку. Вы идёте после сыра. | Кто заказывал стену?
 Полночь | Маски падают. Вы знаете каждого. | Сюрприз!
@@ -1726,7 +1726,7 @@ Yours is the first wall that held. He puts his hat down, and asks whether he may
 手紙の主は？ | みな「この城壁を試せ」という手紙を受け取りました。その印がこの旗に。 | 私は運ぶだけだ。手紙と軍をな。
 月が消えた | 子どもの獣が月を呑み、まだ空腹です。 | 昨日はまだ子どもだった。
 もう一曲 | 公爵の舞踏会は続きます。今度は誰も仮面なしです。 | 招待状？私が招待状だ！
-双子の仲直り | 生まれて初めて意見が合いました。あなたが邪魔です。 | 彼が正しい。腹が立つ。
+双子、意見が合う | 生まれて初めて意見が合いました。あなたが邪魔です。 | 彼が正しい。腹が立つ。
 全員集合 | どの土地からも誰かが、あなたが勝った順に来ます。 | 最後の手紙は君宛てだ。よく読め。
 時間はある | 彼はすべての城壁を落としました。あなたのは最後に残してあります。 | 時間ならいくらでもある。
 持ちこたえた城壁は初めてです。彼は帽子を置き、入ってもいいかと尋ねます。あなたはお茶をいれます。
