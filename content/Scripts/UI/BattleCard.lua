@@ -436,7 +436,7 @@ function Panel:Grown()
   local thing = self.raised and Player.Own(Growth.kinds[self.raised.way].list, self.raised.id)
   if thing then
     local level = Texts.Get("level", thing.level)
-    self:Advise(("%s：%s"):format(self.raised.called or self.raised.name, level))
+    self:Advise(("%s：%s"):format(self.raised.name, level))
     Spots.Cheer(self, self.raised.id, level)
   end
 end
