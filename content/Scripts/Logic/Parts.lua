@@ -2,6 +2,9 @@
 
 Parts = {}
 
+-- The pictures of a land's chests, the best last.
+Parts.chests = { "box_small", "box_mid", "box_big" }
+
 -- Of the lower strip: the battles, the four kinds of things that grow, and the town with all its houses.
 local Ways, BattlesWay = 6, 1
 

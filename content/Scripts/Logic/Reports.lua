@@ -307,7 +307,7 @@ end)
 -- Chests of a chapter's stars.
 Network.On(ProtoMsgDefine.S2C_STAGE_EXPLORE_REWARD, function(message)
   Player.Take(message.player)
-  Screen.Open("PrizePanel", { title = Texts.Get("chestOpen"), items = message.items })
+  Screen.Open("PrizePanel", { title = Texts.Get("chestOpen"), items = message.items, chest = message.chest })
 end)
 
 -- The record of a stage that begins anew.

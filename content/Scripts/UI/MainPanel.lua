@@ -240,7 +240,7 @@ function Panel:ShowChest()
   local stage = Battles.Stage()
   local chest, isReady, won = Battles.ChestOf(stage.difficulty, stage.big)
   self.chest, self.isReady = chest, isReady
-  self:Find("Leaves/Next/Chest", "Picture").SpriteName = ({ "box_small_close", "box_mid_close", "box_big_close" })[chest]
+  self:Find("Leaves/Next/Chest", "Picture").SpriteName = Parts.chests[chest] .. "_close"
   self:Find("Leaves/Next/ChestGlow").Active = isReady
   self:Find("Leaves/Next/Stars", "Slider").Value = won / (chest * 10)
   self:SetText("Leaves/Next/Stars/Text", won .. "/" .. chest * 10)
@@ -259,7 +259,7 @@ function Panel:OpenChest()
     InBattleStageGetReward(stage.difficulty, stage.big, self.chest)
     self.isReady = false
   else
-    Screen.Open("PrizePanel", { title = Texts.Get("chestHolds", self.chest * 10), items = Battles[1].chest(stage.big, self.chest), isClosed = true })
+    Screen.Open("PrizePanel", { title = Texts.Get("chestHolds", self.chest * 10), items = Battles[1].chest(stage.big, self.chest), chest = self.chest, isClosed = true })
   end
 end
 

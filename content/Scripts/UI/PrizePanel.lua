@@ -35,7 +35,7 @@ function Panel:Show(args)
     self:Find("Leaves/Top/Hero/Figure", "Animator"):SetTrigger("Win")
   end
   self:SetText("Leaves/Gains/Ways/Next/Label", args.isClosed and LocalizationText(721) or Texts.Get("thanks"))
-  self:ShowChest(args.isClosed)
+  self:ShowChest(Parts.chests[args.chest or #Parts.chests], args.isClosed)
   self:FlyIn(rowsOf(args.items))
 end
 
@@ -64,17 +64,17 @@ function Panel:FlyIn(rows)
   end)
 end
 
-function Panel:ShowChest(isClosed)
+function Panel:ShowChest(look, isClosed)
   local chest = self:Find("Leaves/Top/Chest")
   local picture = Util.GetComponent(chest, "", "Picture")
-  picture.SpriteName = "box_big_close"
+  picture.SpriteName = look .. "_close"
   if isClosed then
     return
   end
   StartRoutine(function()
     coroutine.yield(.35)
     SoundManager.Effect("prize")
-    picture.SpriteName = "box_big_open"
+    picture.SpriteName = look .. "_open"
     chest.Transform.LocalScale = Vector3(1.3, .8, 1)
     ScaleTween.Begin(chest, .25, Vector3(1, 1, 1))
   end)
