@@ -614,7 +614,7 @@ Acid Slime | 酸スライム | 산성 슬라임 | Кислотный слизе�
 Clay Soldier | 土の兵 | 흙 병사 | Глиняный солдат | Kil Asker
 Boulder Roller | 岩転がし | 바위 굴리기 | Катитель валунов | Kaya Yuvarlayan
 Stone Golem | 石のゴーレム | 돌 골렘 | Каменный голем | Taş Golem
-Gorge Bat | 谷コウモリ | 협곡 박쥐 | Летучая мышь | Boğaz Yarasası
+Gorge Bat | 谷コウモリ | 협곡 박쥐 | Летучая мышь | Kanyon Yarasası
 Brood Spider | 抱卵グモ | 알품은 거미 | Паучиха-наседка | Kuluçka Örümceği
 Owl Hunter | 梟の狩人 | 올빼미 사냥꾼 | Сова-охотник | Avcı Baykuş
 Jester | 道化師 | 광대 | Шут | Soytarı
@@ -781,7 +781,7 @@ Risen | 蘇りし者 | 되살아난 자 | Восставший | Dirilen
 Droplet | しずく | 물방울 | Капля | Damla
 Rolling Skull | 転がる頭蓋 | 구르는 해골 | Катящийся череп | Yuvarlanan Kafa
 Spiderling | 子グモ | 새끼 거미 | Паучок | Yavru Örümcek
-Clay Shard | 土のかけら | 흙 조각 | Глиняный осколок | Kil Parçası
+Clay Shard | 土のかけら | 흙 조각 | Глиняный осколок | Kil Savaşçı
 Tomb Guard | 墓守 | 무덤 파수꾼 | Страж гробницы | Türbe Muhafızı
 Gear Mite | 歯車虫 | 톱니 벌레 | Клещ-шестерня | Dişli Böceği
 Stump | 切り株 | 그루터기 | Пень | Kütük

@@ -215,18 +215,6 @@ local function whyRule(task, id, place, from, other)
   end
 end
 
--- Who would do most more at a place than whoever stands there, or nil.
-local function bestFor(list, task, place)
-  local best, most = nil, 0
-  eachChange(list, worths(task), function(change, gain)
-    local comes = change.place == place and change.id or change.from == place and change.other
-    if comes and gain > most then
-      best, most = comes, gain
-    end
-  end)
-  return best
-end
-
 -- What his place means for somebody of a line-up.
 function Plans.Told(list, place, task)
   local id, row = list[place], Plans.RowOf(place)
@@ -234,7 +222,8 @@ function Plans.Told(list, place, task)
   if gain and not Plans.IsMisplaced(id, place) then
     return gain
   end
-  local better = bestFor(list, task, place)
+  local best = bestOf(list, worths(task))[place]
+  local better = best ~= id and best
   return Texts.Get(row == 1 and not isFighter and "placeStruck" or row == 3 and isFighter and "placeLate" or better and "placeOthers" or "placeFits",
     nameOf(id), better and nameOf(better))
 end

@@ -234,7 +234,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
                 DrawBar(map, picture, sprite, min, max, tint, paint);
                 break;
             case PictureStyle.Tiled:
-                DrawTiles(map, sprite, source, min, max, tint, paint);
+                DrawTiles(map, sprite.Inner, source, min, max, tint, paint);
                 break;
             case PictureStyle.Simple when picture.Width > source.Width * 4 && sprite.Width > 4f:
                 // Blown up, its soft rim would become a wide one.
