@@ -112,7 +112,7 @@ return {
       end,
     },
     { mode = "climbTower", icon = "swirl/violet/shield", group = 1, clock = "climbTowerTime", opens = 6, early = 1.1, team = "beside", steps = 30, prey = { 9405 }, without = 9514, foes = { .23, 1.87 },
-      even = { 57, 81, 100, 90, 78, 89, 105, 86, 97, 115, 95, 97, 111, 117, 91, 100, 143, 91, 108, 138, 113, 110, 141, 129, 107, 121, 145, 107, 115, 151 },
+      even = { 50, 71, 88, 79, 69, 78, 92, 76, 85, 101, 84, 85, 98, 103, 80, 88, 126, 80, 95, 121, 99, 97, 124, 114, 94, 106, 128, 94, 101, 133 },
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
       aim = { "Hold the field to step out of its beam, then back in front of it!", "按住战场躲开它的光束，再回到它正前方！", "按住戰場躲開它的光束，再回到它正前方！", "戦場の長押しで光線をよけ、正面に戻りましょう！", "전장을 누르고 있으면 움직여요. 광선을 피한 뒤 정면으로!", "Нажмите и держите, чтобы уйти из-под луча, и снова встаньте напротив!", "Alana basılı tut: ışınından kaç, sonra yine önüne geç!" },
       foe = function(step)
