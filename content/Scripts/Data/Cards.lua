@@ -7,8 +7,8 @@ local shapes = { line = MarkerType.Direction, circle = MarkerType.Circle, none =
   sector = MarkerType.Sector, row = MarkerType.Horizontal, column = MarkerType.Vertical }
 
 -- Number and name | element, picture, quality | mana, seconds, "fixed" when nothing shortens them | shape and size | values | description.
--- Values with an x are on the commander's magic power, and grow with the card; those with a + grow by themselves, more slowly, and those with a -
--- shrink. In the description {1} to {3} are the values, {x} to {z} what they come to on his power.
+-- Values with an x are on the commander's magic power, and grow with the card; those with a + grow by themselves, more slowly, those with a - shrink,
+-- and those with a % come nearer to 100. In the description {1} to {3} are the values, {x} to {z} what they come to on his power.
 local cards = {}
 Lines.Each([[
 1 Wall Shield/城墙护盾 | light tower 1 | 25 14 | none 0 | 17x 0 8 | The wall takes {x} damage less for {3} seconds./{3}秒内为城墙抵挡{x}伤害。
@@ -137,8 +137,8 @@ Lines.Each([[
 371 Holy Ground/圣域 | light sun 5 | 40 30 | none 0 | 8x 0 6 | For {3} seconds allies can't fall, and every new enemy burns for {x}./{3}秒内队友不会倒下，来犯者受到{x}灼伤。
 372 Chain of Kills/连环收割 | dark scythe 4 | 30 14 | none 0 | 1.8x 10 0 | Strikes the weakest enemy for {x}; each kill gives {2} mana, and it strikes the next./对最弱者造成{x}伤害，击杀恢复{2}法力并继续下一个。
 373 Encore/再来一次 | light note 4 | 8 8 | none 0 | 0 30- 0 | The last card is ready again; this one costs {2}% more each time./上一张卡牌就绪，此卡费用每次增加{2}%。
-374 Mana Spring/法力之泉 | water potion 4 | 0 30 | none 0 | 40+ 0 0 | Gives back {1}% of all mana./恢复{1}%法力。
-375 Sacrifice/献祭 | dark torch 5 | 10 40 | none 0 | 0 40+ 0 | All other cards wait {2}% less; this one is sealed for a while./其他卡牌冷却减少{2}%，此卡暂时封印。
+374 Mana Spring/法力之泉 | water potion 4 | 0 30 | none 0 | 40% 0 0 | Gives back {1}% of all mana./恢复{1}%法力。
+375 Sacrifice/献祭 | dark torch 5 | 10 40 | none 0 | 0 40% 0 | All other cards wait {2}% less; this one is sealed for a while./其他卡牌冷却减少{2}%，此卡暂时封印。
 376 Cutting Wind/斩风 | wind slash 4 | 40 20 | line 5 | .26x .093x 4 | A cut for {x}, and then three a second for {y}./一斩造成{x}伤害，随后每秒3次造成{y}。
 377 Nova/新星 | light star 5 | 50 22 | circle 5 | 2.3x 40 0 | A star gathers and bursts for {x}, farther out for {2}% of that./星辰聚集后爆发造成{x}伤害，外围承受其{2}%。
 378 Sweeping Line/横扫之线 | fire slash 5 | 40 24 | none 0 | 1.9x 0 0 | Sweeps the field for {x}; spare mana adds to it./横扫战场造成{x}伤害，多余的法力使其更强。
@@ -187,7 +187,7 @@ Lines.Each([[
 426 Meditation/冥想 | water lotus 4 | 0 28 | none 0 | 25+ 15 8 | Gives back {1}% of all mana; the commander is {2}% stronger for {3} seconds./恢复{1}%法力，{3}秒内统帅实力提高{2}%。
 427 Gift Exchange/礼物交换 | light gift 3 | 15 8 | none 0 | 1.5x 0 0 | Makes a friend {x} stronger or hurts an enemy for {x}. Who knows which?/使队友攻击提高{x}，或对敌人造成{x}伤害，谁知道呢。
 428 Silver Bullet/银弹 | light arrow 5 | 40 35 | none 0 | .055x 0 0 | A burst whose bullets strike for {x} more./爆发，弹药额外造成{x}伤害。
-1301 Call of the Grave/墓中呼唤 | dark bone 5 | 20 20 | none 0 | 60+ 20 0 | For {2} seconds the gun makes its targets {1}% weaker, and those it kills rise to fight for you./{2}秒内火枪削弱目标{1}%，被击杀者为你而战。
+1301 Call of the Grave/墓中呼唤 | dark bone 5 | 20 20 | none 0 | 60% 20 0 | For {2} seconds the gun makes its targets {1}% weaker, and those it kills rise to fight for you./{2}秒内火枪削弱目标{1}%，被击杀者为你而战。
 1302 Bound to the Wall/与墙同在 | earth wall 5 | 14 12 | none 0 | 15+ 90 10 | The wall takes the first hits on each ally, {2}% weaker, for {3} seconds./{3}秒内城墙代队友承受最初几次攻击，伤害降低{2}%。
 1303 Marked for Death/死亡标记 | dark target 4 | 35 16 | none 0 | 1.7x 0 6 | Marks the strongest enemy and strikes all around him for {x}./标记最强的敌人，并对其周围造成{x}伤害。
 1304 Double Trouble/雪上加霜 | dark bolt 4 | 35 16 | circle 6 | 3.7x 0 6 | Strikes the marked for {x}, marks the others for {3} seconds./对被标记者造成{x}伤害，标记他人{3}秒。
@@ -204,7 +204,7 @@ Lines.Each([[
   local shape, radius = table.unpack(Lines.Words(area))
   local numbers, grows = {}, {}
   for i, value in ipairs(Lines.Words(values)) do
-    local number, how = tostring(value):match("^(.-)([x+-]?)$")
+    local number, how = tostring(value):match("^(.-)([x+%%-]?)$")
     numbers[i], grows[i] = tonumber(number), how
   end
   cards[id] = {

@@ -135,14 +135,18 @@ function Commander.Share(level)
   return Balance.Practice(level) * (Balance.Growth(level) / Balance.Growth(equipmentLevel(4))) ^ .5
 end
 
--- How a value grows, as the rows of cards and triggers say it: on the magic power, by itself, backwards, or not at all.
+-- What a value has become at a level, as the rows of cards and triggers say it: on the magic power, by itself, backwards, towards the whole, or as ever.
 Commander.growth = {
-  x = Commander.Share, ["+"] = Balance.Practice, ["-"] = function(level) return 1 / Balance.Practice(level) end, [""] = function() return 1 end,
+  x = function(value, level) return value * Commander.Share(level) end,
+  ["+"] = function(value, level) return value * Balance.Practice(level) end,
+  ["-"] = function(value, level) return value / Balance.Practice(level) end,
+  ["%"] = function(value, level) return 100 - (100 - value) / Balance.Practice(level) end,
+  [""] = function(value) return value end,
 }
 
 function Commander.Value(own, row, i)
   local how = row.grows[i]
-  return row.values[i] * Commander.growth[how](own.level) * (how == "x" and Commander.CardPower or 1)
+  return Commander.growth[how](row.values[i], own.level) * (how == "x" and Commander.CardPower or 1)
 end
 
 -- The card that heals whoever is weakest.

@@ -112,7 +112,7 @@ function getEquipTriggerDataByIdAndLv(id, level)
   local trigger = EquipTriggerData()
   trigger.id = id
   for i = 1, 3 do
-    trigger["value" .. i] = row[i] * Commander.growth[row.grows[i]](level)
+    trigger["value" .. i] = Commander.growth[row.grows[i]](row[i], level)
   end
   trigger.markerradius, trigger.damageTag, trigger.element = row.radius, DamageTag.Bullet, row.element
   return trigger
