@@ -173,7 +173,7 @@ end
 -- Each kind of news comes once, and each great skill, but for who saves whom.
 local function newTale()
   BattleTeam.fallen = nil
-  return { hurt = {}, healed = {}, known = {}, down = {}, toldAt = 0, healers = 0 }
+  return { hurt = {}, healed = {}, known = {}, down = {}, fellAt = {}, toldAt = 0, healers = 0 }
 end
 
 function BattleTeam.BestFirst(units)
@@ -206,12 +206,12 @@ local function fellerOf(unit)
   return last and last.isMyCamp ~= unit.isMyCamp and last or nil
 end
 
--- Who of a side has fallen since the last look, and who has risen again.
+-- Who of a side has fallen since the last look, the latest of them, and who has risen again.
 local function findFallen(tale, units)
   local fallen, back
   for _, unit in ipairs(units) do
     if unit.IsDead and not tale.down[unit] then
-      fallen = unit
+      fallen = fallen and tale.fellAt[fallen] > tale.fellAt[unit] and fallen or unit
     elseif tale.down[unit] and not unit.IsDead then
       back = unit
     end
@@ -360,6 +360,11 @@ local function refresh(screen, battle, tale)
   screen:SetText(Balance .. "/FoesCount", #those(theirs, isStanding))
   showGoals(screen, battle, #own - #those(own, isStanding))
   watchFirst(own)
+  for _, side in ipairs { own, theirs } do
+    for _, unit in ipairs(side) do
+      tale.fellAt[unit] = unit.IsDead and (tale.fellAt[unit] or BattlePeace.Time()) or nil
+    end
+  end
   local isOld, news, who, whom, changed = isOutdated(tale.about)
   local since = (isOld or battle.ended) and math.huge or BattlePeace.Time() - tale.toldAt
   if since > Fallen then

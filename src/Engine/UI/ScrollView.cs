@@ -81,6 +81,9 @@ public sealed class ScrollView : Component, IDraggable, IPressable
 
     public void OnDrag(Vector2 delta)
     {
+        // What fits stays where it is.
+        if (Place() is var (start, behind) && behind <= start)
+            return;
         var units = delta * (UIRoot.ScreenSize.Y / Screen.Height);
         var way = Direction == Direction.Vertical ? units.Y : -units.X;
         // Beyond the end it follows only half.
