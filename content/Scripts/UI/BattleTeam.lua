@@ -343,6 +343,15 @@ local function showAll(screen, own, places)
   return best
 end
 
+-- Since when somebody lies there; who rises again may fall anew.
+local function noteFallen(tale, ...)
+  for _, side in ipairs { ... } do
+    for _, unit in ipairs(side) do
+      tale.fellAt[unit] = unit.IsDead and (tale.fellAt[unit] or BattlePeace.Time()) or nil
+    end
+  end
+end
+
 -- Gives the own ones, in the order of the strip.
 local function refresh(screen, battle, tale)
   local own, foes, places = teams(battle)
@@ -360,11 +369,7 @@ local function refresh(screen, battle, tale)
   screen:SetText(Balance .. "/FoesCount", #those(theirs, isStanding))
   showGoals(screen, battle, #own - #those(own, isStanding))
   watchFirst(own)
-  for _, side in ipairs { own, theirs } do
-    for _, unit in ipairs(side) do
-      tale.fellAt[unit] = unit.IsDead and (tale.fellAt[unit] or BattlePeace.Time()) or nil
-    end
-  end
+  noteFallen(tale, own, theirs)
   local isOld, news, who, whom, changed = isOutdated(tale.about)
   local since = (isOld or battle.ended) and math.huge or BattlePeace.Time() - tale.toldAt
   if since > Fallen then

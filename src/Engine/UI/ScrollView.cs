@@ -82,12 +82,13 @@ public sealed class ScrollView : Component, IDraggable, IPressable
     public void OnDrag(Vector2 delta)
     {
         // What fits stays where it is.
-        if (Place() is var (start, behind) && behind <= start)
+        var (start, behind) = Place();
+        if (behind <= start)
             return;
         var units = delta * (UIRoot.ScreenSize.Y / Screen.Height);
         var way = Direction == Direction.Vertical ? units.Y : -units.X;
         // Beyond the end it follows only half.
-        if (MathF.Abs(WayBack()) > 0.5f)
+        if (start > 0.5f || behind < -0.5f)
             way *= 0.5f;
         MoveRelative(Onwards(way));
         speed += (way - speed) * 0.6f;

@@ -42,8 +42,11 @@ public sealed class UnitSkill4008 : Land
     BattleUnit? guest;
     Particle? sign;
 
+    /// <summary>They carry it past him, if he doesn't stand among the heroes.</summary>
+    public override bool IsBossOpen => Boss is { } boss && boss.position.X < Altar;
+
     /// <summary>One of those who carry it. On its way to a boss it is welcome.</summary>
-    public override Vector3? Aim => Battle.boss is { } boss && guest == null && Thing != null && !IsBeside(boss) ? null
+    public override Vector3? Aim => IsBossOpen && guest == null && Thing != null && !IsBeside(Boss!) ? null
         : Array.Find(bearers, static one => one is { prepareing: false })?.position;
 
     protected override LandNews? Situation => guest != null ? new("heroFetched", IsDanger: true) : null;
