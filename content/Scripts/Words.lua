@@ -645,7 +645,7 @@ Standard Bearer | 旗手 | 기수 | Знаменосец | Sancaktar
 Your wall is mine! | この城壁は俺のものだ！ | 이 성벽은 내 것이다! | Ваша стена — моя! | Surunuz benim!
 Gatebreaker | 門破り | 성문 파괴자 | Вратолом | Kapı Kıran
 Out of the way, twig! | どけ、ひよっこ！ | 비켜라, 잔가지야! | Прочь, прутик! | Çekil yoldan, çırpı!
-Tusk Captain | 牙の隊長 | 엄니 대장 | Капитан Клык | Azıdişi Kaptan
+Tusk Captain | 牙の隊長 | 엄니 대장 | Капитан Клык | Azı Dişi Kaptan
 We were here before your road. | お前たちの道より前から、ここは我らの地だ。 | 너희 길이 나기 전부터 우리가 있었다. | Мы были здесь до вашей дороги. | Yolunuzdan önce biz buradaydık.
 My nose still hurts. | 鼻がまだ痛い。 | 아직도 코가 아프다. | Нос до сих пор болит. | Burnum hâlâ acıyor.
 Pack Leader, Again | 群れの長、ふたたび | 또 왔다, 우두머리 | Снова Вожак стаи | Yine Sürü Lideri
@@ -1581,7 +1581,7 @@ Berserker's Belt | 狂戦士の帯 | 광전사의 허리띠 | Пояс берс�
 Black Volley | 黒の斉射 | 검은 일제사격 | Чёрный залп | Kara Yaylım
 Bloom! | 咲け！ | 피어나라! | Цветите! | Çiçek açın!
 Being struck sometimes heals him by {2}% of his health. | 攻撃を受けると時々、体力が{2}%回復する。 | 맞으면 때때로 체력을 {2}% 회복한다. | Получив удар, иногда лечится на {2}% здоровья. | Darbe yiyince bazen canının %{2} kadarı iyileşir.
-Boss Alarm | ボス警報 | 보스 경보 | Тревога: босс | Boss Alarmı
+Boss Alarm | ボス警報 | 보스 경보 | Тревога о боссе | Boss Alarmı
 Both of us! | ふたり一緒に！ | 둘이 함께! | Мы оба! | İkimiz birden!
 Breathe deeply. | 深く息を吸って。 | 깊이 들이마셔라. | Дышите глубже. | Derin nefes al.
 Brother's Chain | 兄弟の鎖 | 형제의 사슬 | Братская цепь | Kardeş Zinciri

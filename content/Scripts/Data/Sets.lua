@@ -31,7 +31,7 @@ Lines.Each([[
 200023 Leech Ring/水蛭之戒 | ring red | 12 | Heals by {1}% of the damage that his blows deal./攻击伤害的{1}%转化为生命。
 200024 Oath of Revenge/复仇誓言 | skull red | 20 | Each hero that falls makes his skills {1}% stronger./每有英雄倒下，技能伤害提高{1}%。
 200101 Gunner's Apron/炮手围裙 | cannon steel | 10 20 | For {1} seconds after the cannon the wall suffers {2}% less./发射大炮后{1}秒内城墙受伤减少{2}%。
-200102 Mason's Trowel/石匠之铲 | hammer gold | 5 | {1}% of the damage that your gun deals mends the wall./火枪伤害的{1}%修复城墙。
+200102 Mason's Trowel/石匠抹刀 | hammer gold | 5 | {1}% of the damage that your gun deals mends the wall./火枪伤害的{1}%修复城墙。
 200103 Double Charge/双倍装药 | cannon red | 30 | The cannon is {1}% stronger./大炮威力提高{1}%。
 200104 Answering Wall/回应之墙 | wall red | 400 | The first blow on the wall is answered with a wave./城墙首次受击时以冲击波回应。
 200106 Last Bullet/最后一弹 | arrow red | 30 20 | {2}% more damage to those below {1}% health./对生命低于{1}%者伤害提高{2}%。

@@ -184,13 +184,13 @@ function BattleHud:RaiseStars()
   end
   move("", -344, -48)
   for star = 1, 3 do
-    move("/Star" .. star, -156 + 42 * (star - 1), 26)
+    move("/Star" .. star, -160 + 38 * (star - 1), 26)
     self:Find(root .. "/Star" .. star, "Picture").Width = 44
     self:Find(root .. "/Star" .. star, "Picture").Height = 44
   end
   -- Only one of them says something.
-  move("/Limits/Limit2", 84, 26)
-  move("/Limits/Limit3", 84, 26)
+  move("/Limits/Limit2", 72, 26)
+  move("/Limits/Limit3", 72, 26)
   move("/Glass", 32, 26)
   move("/Whole", 78, 26)
   move("/Time", 148, 25)
@@ -266,13 +266,14 @@ local help = { hunt = "Chase Card Hold Keys", guildHunt = "Aim Card Hold Keys", 
 
 local Paper, Head, Foot, LineHeight, SignHeight = "Explain/Container/Paper", 180, 36, 100, 78
 
--- Who fights without a wall has a life of his own.
+-- Who fights without a wall has a life of his own, and leads himself instead of his gun.
 local function meaningOf(sign)
   -- These two bear a name, and another picture in each battle. In the campaign the first is the stage's own, and tells its tale.
   if sign == "Rule" or sign == "Land" then
     return Texts.Get(sign == "Rule" and ModeRules.Current.IsCampaign and "signTale" or "signRule", BattleHud.current:Find(sign .. "/Line/Name", "Label").Text)
   end
-  return Texts.Get(sign == "Wall" and Battles.Current().team == "beside" and "signLife" or "sign" .. sign)
+  local alone = Battles.Current().team == "beside" and { Wall = "signLife", Rate = ModeRules.Current.GroundMoves and "helpFly" or "helpWalk" } or {}
+  return Texts.Get(alone[sign] or "sign" .. sign)
 end
 
 -- What holds in this battle stands there itself. Where that would be too small to be read, a touch on the sign tells it.

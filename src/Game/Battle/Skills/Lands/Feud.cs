@@ -106,7 +106,7 @@ public sealed partial class UnitSkill4019 : Land
             Duel(boss);
         // In step they are faster.
         foreach (var enemy in Enemies.OffWall)
-            if (enemy is { isBoss: false, currentState: UnitState.Move, ai: Partisan { IsFree: true } } && enemy.position.X < End)
+            if (enemy is { isBoss: false, ai: Partisan { IsFree: true } } && enemy.position.X < End)
                 Hasten(enemy, InStep);
         Advise(Aim is { Z: < 20f, X: < End } place ? place : null);
     }

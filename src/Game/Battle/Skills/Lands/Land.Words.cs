@@ -214,9 +214,12 @@ public abstract partial class Land
         unit.RemoveDirectly();
     }
 
-    /// <summary>He walks faster than he can, by this share of his pace. Once for each step.</summary>
-    protected static void Hasten(BattleUnit unit, float share) =>
-        unit.transform.position += unit.transform.forward * unit.MoveSpeed * share * BattleConst.deltaTime2;
+    /// <summary>Whoever walks is faster than he can, by this share of his pace. Once for each step.</summary>
+    protected static void Hasten(BattleUnit unit, float share)
+    {
+        if (unit.currentState == UnitState.Move)
+            unit.transform.position += unit.transform.forward * unit.MoveSpeed * share * BattleConst.deltaTime2;
+    }
 
     /// <summary>How hot somebody is, from 0 to 1: the hotter, the more light is around him.</summary>
     protected static void Glow(BattleUnit unit, float heat, Vector4? skin = null)

@@ -469,11 +469,8 @@ public sealed partial class UnitSkill4001 : Land
         if (Boss != null)
             Deliver();
         else if (pulse.Strikes())
-        {
-            Show("Door_Open", gate);
             foreach (var enemy in Enemies)
                 Force(enemy, Buff(Assault).For(1.5f));
-        }
     }
 
     /// <summary>What the player reads only once in a battle.</summary>
