@@ -645,7 +645,7 @@ Standard Bearer | 旗手 | 기수 | Знаменосец | Sancaktar
 Your wall is mine! | この城壁は俺のものだ！ | 이 성벽은 내 것이다! | Ваша стена — моя! | Surunuz benim!
 Gatebreaker | 門破り | 성문 파괴자 | Вратолом | Kapı Kıran
 Out of the way, twig! | どけ、ひよっこ！ | 비켜라, 잔가지야! | Прочь, прутик! | Çekil yoldan, çırpı!
-Tusk Captain | 牙の隊長 | 엄니 대장 | Капитан Клык | Azı Dişi Kaptan
+Tusk Captain | 牙の隊長 | 엄니 대장 | Капитан Клык | Kaptan Sivridiş
 We were here before your road. | お前たちの道より前から、ここは我らの地だ。 | 너희 길이 나기 전부터 우리가 있었다. | Мы были здесь до вашей дороги. | Yolunuzdan önce biz buradaydık.
 My nose still hurts. | 鼻がまだ痛い。 | 아직도 코가 아프다. | Нос до сих пор болит. | Burnum hâlâ acıyor.
 Pack Leader, Again | 群れの長、ふたたび | 또 왔다, 우두머리 | Снова Вожак стаи | Yine Sürü Lideri
@@ -981,7 +981,7 @@ Her blows also hurt those around for {3}%; {4}% of all shots miss her. | 攻撃�
 Cat Chariot | 猫の戦車 | 고양이 전차 | Кошачья колесница | Kedili Araba
 Runs an enemy down for {1}% attack; all near are dragged along and slow for {3} seconds. | 突進して攻撃の{1}%。周りの敵を引き寄せ、{3}秒間、動きを遅くする。 | 적에게 돌진해 공격력 {1}%, 주위를 끌어당겨 {3}초 느리게 한다. | Налетает на врага ({1}% атаки), стягивает соседей и замедляет на {3} сек. | Düşmana dalar (%{1} saldırı), yakındakileri çeker ve {3} sn yavaşlatır.
 Nine Cuts | 九連斬り | 아홉 번 베기 | Девять ударов | Dokuz Kesik
-Behind a shield she cuts all around her nine times, {1}% attack each. | シールドに守られ、周りを9回斬る。1回で攻撃の{1}%。 | 보호막 뒤에서 주위를 아홉 번 벤다. 한 번에 공격력 {1}%. | Из-за щита девять раз бьёт всех вокруг, по {1}% атаки. | Kalkan ardında çevresini dokuz kez keser, her biri %{1} saldırı.
+Behind a shield she cuts all around her nine times, {1}% attack each. | シールドに守られ、周りを9回斬る。1回で攻撃の{1}%。 | 보호막 뒤에서 주위를 아홉 번 벤다. 한 번에 공격력 {1}%. | Укрывшись щитом, девять раз бьёт всех вокруг, по {1}% атаки. | Kalkan ardında çevresini dokuz kez keser, her biri %{1} saldırı.
 Mischief | いたずら | 장난 | Проделки | Muziplik
 False Friend | 偽りの友 | 거짓 친구 | Ложный друг | Sahte Dost
 Band of Fire | 炎の帯 | 불의 띠 | Огненная полоса | Ateş Şeridi
@@ -1581,7 +1581,7 @@ Berserker's Belt | 狂戦士の帯 | 광전사의 허리띠 | Пояс берс�
 Black Volley | 黒の斉射 | 검은 일제사격 | Чёрный залп | Kara Yaylım
 Bloom! | 咲け！ | 피어나라! | Цветите! | Çiçek açın!
 Being struck sometimes heals him by {2}% of his health. | 攻撃を受けると時々、体力が{2}%回復する。 | 맞으면 때때로 체력을 {2}% 회복한다. | Получив удар, иногда лечится на {2}% здоровья. | Darbe yiyince bazen canının %{2} kadarı iyileşir.
-Boss Alarm | ボス警報 | 보스 경보 | Тревога о боссе | Boss Alarmı
+Boss Alarm | ボス警報 | 보스 경보 | Сигнал о боссе | Boss Alarmı
 Both of us! | ふたり一緒に！ | 둘이 함께! | Мы оба! | İkimiz birden!
 Breathe deeply. | 深く息を吸って。 | 깊이 들이마셔라. | Дышите глубже. | Derin nefes al.
 Brother's Chain | 兄弟の鎖 | 형제의 사슬 | Братская цепь | Kardeş Zinciri

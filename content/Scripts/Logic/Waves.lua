@@ -98,7 +98,7 @@ end
 
 -- Herds run across the plain, from the right and from the left in turn: one leads, two follow, and one comes last. Before some of them a thief runs for
 -- his life. Whoever is caught gives points and a little more time.
-local herds, Thief = { 1012, 1021, 1173, 1171 }, 901
+local herds, Thief = { 1012, 1021, 1173, 1191 }, 901
 local Herds, Pause, Lead = 16, 3.2, .8
 local places = { { row = 1, later = 0 }, { row = 0, later = .5 }, { row = 2, later = .5 }, { row = 1, later = 1 } }
 

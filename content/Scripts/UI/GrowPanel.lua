@@ -332,7 +332,7 @@ function Panel:Raise()
     Screen.Open("BattleCard", { battle = self.price.battle })
   elseif self.missing then
     self:SetText("Leaves/One/Raise/Label", Texts.Get("winsBring", self.missing))
-    self:Pop("Raise")
+    self:Pop("Raise", 1.06)
   end
 end
 
@@ -438,9 +438,9 @@ function Panel:Gained(before)
   return first .. "\n" .. Texts.List(gains)
 end
 
-function Panel:Pop(path)
+function Panel:Pop(path, size)
   local thing = self:Find("Leaves/One/" .. path)
-  thing.Transform.LocalScale = Vector3(1.5, 1.5, 1)
+  thing.Transform.LocalScale = Vector3(size or 1.5, size or 1.5, 1)
   ScaleTween.Begin(thing, .3, Vector3(1, 1, 1))
 end
 

@@ -24,7 +24,7 @@ sealed class Statures(Leaders leaders)
     /// </summary>
     public void Watch()
     {
-        const float beforeWall = 15f, alone = 28f, inTheOpen = 45f, slowly = 0.2f;
+        const float beforeWall = 15f, alone = 24f, inTheOpen = 45f, slowly = 0.2f;
         var isInTheOpen = Rules.Control == CommanderControl.Walk || Rules.IsHerd;
         var room = isInTheOpen ? inTheOpen : Rules.Layout == HudLayout.Commander ? alone : beforeWall;
         var wanted = Math.Clamp(MathF.Sqrt(room / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), isInTheOpen ? 1.2f : 0.8f, 1.9f);
@@ -114,7 +114,8 @@ sealed class Statures(Leaders leaders)
             return usual * Copied;
         if (unit.isMyCamp || Rules.MeetsGiant || Rules.IsHerd)
             return usual;
-        var share = Lord != null ? byLord : leaders.Champion != null ? byChampion : 1f;
+        // Dummies wait for the crown at the size that they keep beside it.
+        var share = Lord != null ? byLord : leaders.Champion != null || Rules.Record == HudRecord.Damage ? byChampion : 1f;
         // Also while his leader has no room to grow yet.
         var most = leaders.Champion is { modelPoints.Actor.Stature: var stature } champion ? byChampion * stature * HeightOf(champion) : float.MaxValue;
         return MathF.Max(MathF.Min(usual * share, most / HeightOf(unit)), MathF.Min(usual, smallest / HeightOf(unit)));
