@@ -163,7 +163,7 @@ return {
       herdLevel = function() return GetTableData("HuntConfig", GameData.huntID, "monsterLv") end,
       name = { "Guild hunt", "公会狩猎", "公會狩獵", "ギルドの狩り", "길드 사냥", "Охота гильдии", "Lonca avı" },
       goal = function(step) return GetTableData("GuildHuntConfig", step, "score") end,
-      aim = { "Tap where beasts will pass: your gun fires there. {1} points win the prize!", "点击野兽将经过的地方，火枪会射向那里。{1}分赢得奖励！", "點擊野獸將經過的地方，火槍會射向那裡。{1}分贏得獎勵！", "獣が通る場所をタップすれば、銃がそこを撃ちます。{1}点で報酬がもらえます！", "짐승이 지나갈 곳을 탭하면 총이 그곳을 쏩니다. {1}점이면 보상!", "Коснитесь места на пути зверя: ружьё бьёт туда. {1} очков — и награда ваша!", "Hayvanların geçeceği yere dokun: silahın orayı vurur. {1} puan ödülü kazandırır!" },
+      aim = { "Tap where beasts will pass: your gun fires there. {1} points win the prize!", "点击野兽将经过的地方，火枪会射向那里。得到{1}分就能获奖！", "點擊野獸將經過的地方，火槍會射向那裡。得到{1}分就能獲獎！", "獣が通る場所をタップすれば、銃がそこを撃ちます。{1}点で報酬がもらえます！", "짐승이 지나갈 곳을 탭하면 총이 그곳을 쏩니다. {1}점이면 보상!", "Коснитесь места на пути зверя: ружьё бьёт туда. {1} очков — и награда ваша!", "Hayvanların geçeceği yere dokun: silahın orayı vurur. {1} puan ödülü kazandırır!" },
       foe = function(step) return { 901, 1012, 1021, 1173, 1191 }, GetTableData("HuntConfig", step, "monsterLv"), "Map_Chase" end,
       start = function(step) loader():StartGuildHuntBattle(step, "Map_Chase", nil) end,
     },

@@ -43,7 +43,7 @@ sealed class Room
     void Part(int i, int j)
     {
         var (one, other) = (all[i], all[j]);
-        var way = (one.Place - other.Place) * new Vector2(1f, Along);
+        var way = (one.Place - other.Place) * new Vector2(1f, IsBehind(one.Who, other.Who) || IsBehind(other.Who, one.Who) ? 0f : Along);
         var apart = wanted * (one.Who.Tall + other.Who.Tall) / 2f;
         if (way.Length() is var far && far >= apart)
             return;
@@ -53,6 +53,9 @@ sealed class Room
         all[i] = one with { Place = Keep(one, one.Place + step * share) };
         all[j] = other with { Place = Keep(other, other.Place - step * (1f - share)) };
     }
+
+    /// <summary>Behind a giant one is seen only at his sides.</summary>
+    public static bool IsBehind(Shown one, Shown giant) => one.True.Y < giant.True.Y && one.Tall < 0.6f * giant.Tall;
 
     static Vector2 Keep(in (Shown Who, Vector2 Reach, Vector2 Place) one, Vector2 place)
     {

@@ -23,9 +23,9 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
         return one.Renderer.CastsShadow ? scale * (one.Actor.IsGreat ? great : 1f) / one.Figure.Text.Height : 1f;
     }
 
-    /// <summary>Half a body; a giant goes no farther than anybody else.</summary>
-    protected override Vector2? ReachOf(Shown one) =>
-        one.Fights ? new Vector2(0.5f * MathF.Min(one.Tall / View.Unit, 3.6f)) : null;
+    /// <summary>Half a body, and twice as far out from behind a giant, who goes no farther than anybody else.</summary>
+    protected override Vector2? ReachOf(Shown one) => !one.Fights ? null
+        : new Vector2((Cast.All.Any(other => other.Fights && Room.IsBehind(one, other)) ? 1f : 0.5f) * MathF.Min(one.Tall / View.Unit, 3.6f));
 
     /// <summary>In a knot each goes as far as he may.</summary>
     protected override float Apart => 1.6f;

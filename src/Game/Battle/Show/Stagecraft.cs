@@ -107,7 +107,7 @@ sealed class Stagecraft
     Part PartOf(BattleUnit unit) => Statures.IsCopy(unit) ? Part.Copy
         : leaders.Leads(unit) ? unit == Lord ? Part.Giant : Part.Leader
         : unit.onWall ? Part.Holder
-        : unit.unitType == UnitType.Building ? Part.Thing : Part.Fighter;
+        : unit is { unitType: UnitType.Building, isBoss: false } ? Part.Thing : Part.Fighter;
 
     /// <summary>What the land and his own doing make of his looks.</summary>
     void Dress(BattleUnit unit, Actor actor, FigureRenderer figure, in LandLook look)
