@@ -22,6 +22,11 @@ function Rules.Now()
   return rule and rule(GameData.godTowerRoomId)
 end
 
+-- After how many seconds a rule ends the battle that runs; nil when none does.
+function Rules.Dusk()
+  return Rules.Now() == Rules.Sundown and GetTableData("RuleConfig", Rules.Sundown, "args")[1] or nil
+end
+
 -- What the floor of a tower does by itself, or nil.
 function Rules.LawNow()
   local law = Battles.Current().law

@@ -45,6 +45,8 @@ end
 
 local function take(calls, text, isTaken)
   BattleChances.taken = BattleChances.taken + (isTaken and 1 or 0)
+  -- Some are taken before anybody has called them out.
+  BattleChances.given = math.max(BattleChances.given, BattleChances.taken)
   calls:Tell(text, "card_won", "green", "heart")
 end
 

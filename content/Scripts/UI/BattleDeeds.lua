@@ -7,10 +7,10 @@ local function seconds(battle)
   return math.floor(battle.FightTime + .5)
 end
 
--- Whether the clock has ended it: the battle's own, or that of a stage's boss, who then tears down whatever still stands.
+-- Whether the clock has ended it: the battle's own, the day's, or that of a stage's boss, who then tears down whatever still stands.
 function BattleDeeds.IsTimeUp()
   local battle = BattleManager.Instance
-  return battle.battleRestTime <= 0 or battle.bossSummonedTime >= BattleConst.NormalBattleTime
+  return battle.battleRestTime <= 0 or battle.bossSummonedTime >= BattleConst.NormalBattleTime or battle.BattleTime >= (Rules.Dusk() or math.huge)
 end
 
 -- On the way through the sky.
@@ -78,10 +78,10 @@ function BattleDeeds.Unused()
   return Texts.Get(tale and tale.unused or "noCards")
 end
 
--- As a picture and a line; nothing where the result says it elsewhere.
+-- As a picture and a line; nothing where the result says it elsewhere, or for whoever has left before the first step.
 function BattleDeeds.Verdict(win)
   local battle, tale = BattleManager.Instance, tales[Battles.Current().mode]
-  local tell = tale and tale[win and 2 or 3]
+  local tell = tale and battle.started and tale[win and 2 or 3]
   if tell then
     return tale[1], tell(battle, TransLateNumberToGString(BattleHud.current.hud.greatestNumber))
   end

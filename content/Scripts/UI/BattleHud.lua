@@ -202,7 +202,7 @@ function BattleHud:RaiseStars()
 end
 
 -- In the campaign one time counts: below the star that falls next stands when. The clock's own digits run on below the first one, which never falls; how long
--- the wall withstands a boss is told when that matters.
+-- one has for a boss is told when that matters.
 local LastSeconds, ClockParts = 30, { "Clock", "Glass", "Whole" }
 
 local function showLimit(self, seconds)
@@ -210,7 +210,7 @@ local function showLimit(self, seconds)
   for _, part in ipairs(ClockParts) do
     self:Find("BossPlate/Stars/" .. part).Active = left <= LastSeconds
   end
-  self:SetText("BossPlate/Stars/Whole", Texts.Get("wallHolds", math.max(0, math.ceil(left))))
+  self:SetText("BossPlate/Stars/Whole", Texts.Get("secondsLeft", math.max(0, math.ceil(left))))
 end
 
 function BattleHud:ShrinkClock()
@@ -233,7 +233,7 @@ function BattleHud:CountSeconds()
     self:RaiseStars()
   end
   -- A rule that ends the battle shows when.
-  local sundown = Rules.Now() == Rules.Sundown and GetTableData("RuleConfig", Rules.Sundown, "args")[1]
+  local dusk = Rules.Dusk()
   StartRoutine(function()
     while not limits.IsDestroyed do
       local battle = BattleManager.Instance
@@ -241,7 +241,7 @@ function BattleHud:CountSeconds()
       for _, clock in ipairs { "HeroClock", "TowerClock", "RecordClock" } do
         self:SetText("Top/" .. clock .. "/Whole", whole and Texts.Get("seconds", whole) or "")
       end
-      self:SetText("Rule/Left", battle and sundown and Texts.Get("seconds", math.max(0, math.ceil(sundown - battle.BattleTime))) or "")
+      self:SetText("Rule/Left", battle and dusk and Texts.Get("seconds", math.max(0, math.ceil(dusk - battle.BattleTime))) or "")
       if battle then
         -- Before a boss comes it is as he will find it: the picture may halt in that moment.
         local seconds = plate.ActiveInHierarchy and battle.bossSummonedTime or 0

@@ -159,9 +159,9 @@ local function story(win)
   return howFar() or left and Texts.Get("stillStood", left) or nil
 end
 
--- Why it was lost. Where stars are won, a row above has said that the time was over.
+-- Why it was lost. Where stars are won, a row above has said that the time was over, if it was the battle's own.
 local function reason()
-  local line, isTold = story(false), ModeRules.Current.IsCampaign or Battles.Current().hasStars
+  local line, isTold = story(false), not Rules.Dusk() and (ModeRules.Current.IsCampaign or Battles.Current().hasStars)
   return line and not isTold and BattleDeeds.IsTimeUp() and Texts.Get("timeRanOut", line) or line
 end
 
