@@ -648,7 +648,7 @@ Out of the way, twig! | どけ、ひよっこ！ | 비켜라, 잔가지야! | П
 Tusk Captain | 牙の隊長 | 엄니 대장 | Капитан Клык | Kaptan Sivridiş
 We were here before your road. | お前たちの道より前から、ここは我らの地だ。 | 너희 길이 나기 전부터 우리가 있었다. | Мы были здесь до вашей дороги. | Yolunuzdan önce biz buradaydık.
 My nose still hurts. | 鼻がまだ痛い。 | 아직도 코가 아프다. | Нос до сих пор болит. | Burnum hâlâ acıyor.
-Same Pack Leader | いつもの群れの長 | 또 그 우두머리 | Тот же Вожак стаи | Aynı Sürü Lideri
+The Same Pack Leader | いつもの群れの長 | 또 그 우두머리 | Тот же Вожак стаи | Aynı Sürü Lideri
 You weren't at home. I took the door. | ご不在でしたので、扉をいただきました。 | 안 계셔서 문을 가져갑니다. | Вас не было дома. Я взяла дверь. | Evde yoktunuz. Kapıyı aldım.
 Parcel Fairy | 小包の妖精 | 소포 요정 | Фея посылок | Paket Perisi
 You never heard me. | 何も聞こえなかっただろう。 | 아무 소리도 못 들었지? | Вы меня не слышали. | Beni hiç duymadınız.

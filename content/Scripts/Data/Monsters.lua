@@ -227,7 +227,7 @@ Lines.Each([[
 3302 Chaos/混沌 | 6 1.2 1 demon | 0 | | 9514 2013 | Mind the floor./小心地板。
 3304 Pack Mother/狼群之母 | 4 .75 .65 beast | 0 | 1002 | 3001 | Which of you struck my son?/谁打了我儿子？
 3306 Crystal Heart/水晶之心 | 5 .7 1.3 elemental | 0 | | 3 2011 | Free!/自由了！
-3307 Same Pack Leader/同一个狼群首领 | 4 .75 .65 beast | 0 | 1002 | 3001 | My nose still hurts./我的鼻子还疼着呢。
+3307 The Same Pack Leader/同一个狼群首领 | 4 .75 .65 beast | 0 | 1002 | 3001 | My nose still hurts./我的鼻子还疼着呢。
 3308 Master Slick/滑溜大师 | 1 .8 .65 elemental | 0 | | 2001 | You never heard me./你可什么都没听见。
 3309 Granny Wolf/狼外婆 | 4 .75 .65 beast | 0 | 1002 | 3001 | The better to steal your gate!/为了更好地偷你的城门呀！
 3310 Ram Sergeant/公羊中士 | 1 2 .65 beast | 0 | | 2001 | Heads down! On two!/低头！数到二就冲！

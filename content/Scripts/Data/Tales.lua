@@ -34,7 +34,7 @@ paw gold      | dawn    | packs   | Pack Leader        | -           | buried st
 fangs red     | noon    | dash    | Tusk Captain       | millside    | stuck oakgate_open
 heart pink    | grey !  | flanks  | Pack Mother        | glen        | carried wolf
 search steel  | day     | measure | Old Oak            | orchard     | rolled barrel
-oakdoor teal  | evening | strayed | Same Pack Leader | village     | barred oakgate
+oakdoor teal  | evening | strayed | The Same Pack Leader | village     | barred oakgate
 potion green  | dusk    | hinges  | Master Slick       | bridge      | carried oil_slime
 coin gold     | night   | sold    | Parcel Fairy       | nightmarket | buried sold_door
 people violet | mist !  | parade  | Granny Wolf        | ruin        | rolled barrel

@@ -652,7 +652,7 @@ return {
     setStays = t("Good as it is", "无需强化", "無需強化", "強化不要", "강화 불필요", "Усиление не нужно", "Böyle de iyi"),
     fitIt = t("Use this one", "使用", "使用", "これを使う", "사용하기", "Использовать", "Bunu kullan"),
     fitFor = t("Use in place of {1}", "替换{1}", "替換{1}", "{1}と入れ替える", "{1} 대신 사용", "Вместо: {1}", "{1} yerine kullan"),
-    behindCard = t("Under card {1}", "第{1}张卡牌下方", "第{1}張卡牌下方", "手札{1}番の下", "{1}번 카드 아래", "Под картой {1}", "{1}. kartın altında"),
+    behindCard = t("Under card {1}", "第{1}张卡牌下方", "第{1}張卡牌下方", "手札{1}番の控え", "{1}번 카드 아래", "Под картой {1}", "{1}. kartın altında"),
     putHint = t("Tap a place for {1}: the other one makes room.", "为{1}选择位置，原有的会让位。", "為{1}選擇位置，原有的會讓位。", "{1}の場所を選ぼう。今あるものと入れ替わる。", "{1}의 자리를 고르세요. 있던 것이 비켜 줍니다.", "Выберите место: {1}. Что там было, уйдёт.", "{1} için bir yere dokun. Oradaki ona yer açar."),
     byItself = t("by itself", "自动", "自動", "自動", "자동", "сама", "otomatik"),
     needsAim = t("{1} has to be aimed: it belongs in the upper row.", "{1}需要瞄准，只能放在上排。", "{1}需要瞄準，只能放在上排。", "{1}は狙うカード。上の列に入れよう。", "{1}은(는) 조준이 필요해 윗줄에만 둘 수 있습니다.", "{1}: карту нужно направлять, её место в верхнем ряду.", "{1} nişan ister: yeri üst sıradır."),

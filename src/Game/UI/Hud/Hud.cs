@@ -52,11 +52,12 @@ public static class Hud
 
     /// <summary>
     /// A place for words about somebody who is seen between two heights: beside him, where they hide nobody, neither now nor
-    /// when enemies have come a little farther, nor when he has gone so far himself.
+    /// when enemies have come a little farther, nor when he has gone so far himself. What is about something that stays where it is stands near it.
     /// </summary>
     public static Vector3 FindRoom(Widget words, Vector3 whom, float foot, float head, float stride)
     {
-        const float halfHim = 120f, leader = 6f, columns = 6f, rows = 18f, way = 12f;
+        const float halfHim = 120f, leader = 6f, columns = 6f, rows = 18f;
+        var way = stride > 0f ? 12f : 80f;
         var (free, size) = (Free, new Vector2(words.Width, words.Height));
         FindFigures(words.Transform.Parent!);
         figures.Add((new(whom.X - halfHim, foot), new(whom.X + halfHim, head), leader));
