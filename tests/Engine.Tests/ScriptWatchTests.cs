@@ -51,14 +51,14 @@ public sealed class ScriptWatchTests : IDisposable
         Assert.Equal([34d, 2d], host.DoString("return good, sleeper()"));
     }
 
-    /// <summary>Here a slow function stands for a halted process, in which nothing is compiled meanwhile.</summary>
+    /// <summary>Here a slow function stands for a halted process, in which nothing is compiled meanwhile: that begins a moment after the last work.</summary>
     [Fact]
     public void A_halt_is_no_work_of_the_script()
     {
         for (var (look, worked) = (0, TimeSpan.Zero); look < 50 && Environment.CpuUsage.TotalTime - worked > TimeSpan.FromMilliseconds(20); look++)
         {
             worked = Environment.CpuUsage.TotalTime;
-            Thread.Sleep(100);
+            Thread.Sleep(300);
         }
         host.SetGlobal("halt", (Action)(static () => Thread.Sleep(300)));
         Assert.Equal([7d], host.DoString("for i = 1, 20000 do end halt() for i = 1, 20000 do end return 7"));
