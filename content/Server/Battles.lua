@@ -54,7 +54,6 @@ end
 
 -- Every battle that is won: what was promised is given, and there is a throw of the dice.
 local function won(player, items)
-  player.wins = player.wins + 1
   Town.GiveThrow(player)
   local given = give(player, items)
   player.seasoned = player.level
@@ -264,7 +263,7 @@ for _, row in ipairs(rows) do
   end
 end
 
--- Of the trial of strength: up to somewhat more than a level's gold each time, and dust for a record; half as much again for each mark that was never reached
+-- Of the trial of strength, where a record counts as a win: up to somewhat more than a level's gold each time, and dust for a record; half as much again for each mark that was never reached
 -- before.
 local function record(player, price, marks)
   return { { id = 1, num = 70 + price * 10 }, dust(dustNow(player, turns.damageLadder), price, 1 + (marks or 0) / 2) }
@@ -327,12 +326,15 @@ end
 
 function modes.damageLadder(player, m)
   local damage, best = number(m.damage, 0, 1e15), player.best.damageLadder or 0
-  local items = record(player, priceNow(player), countMarks(best, damage))
+  local items, isRecord = record(player, priceNow(player), countMarks(best, damage)), damage > best
   local rank = function(value) return math.max(1, math.floor(Commanders / (1 + value / 20000))) end
   player.best.damageLadder = math.max(best, damage)
   items[1].num = math.ceil(items[1].num * math.max(.01, math.min(1, damage / rows[turns.damageLadder].asked(order(player.stage)))))
-  items[2] = damage > best and items[2] or nil
-  return { items = give(player, items), damage = damage, isRecord = damage > best, rank = rank(player.best.damageLadder), rankRaise = best > 0 and rank(best) - rank(player.best.damageLadder) or 0 }
+  items[2] = isRecord and items[2] or nil
+  return {
+    items = (isRecord and won or give)(player, items), damage = damage, isRecord = isRecord, rank = rank(player.best.damageLadder),
+    rankRaise = best > 0 and rank(best) - rank(player.best.damageLadder) or 0,
+  }
 end
 
 -- Ten, twenty and thirty stars of a chapter open its three chests, once each.

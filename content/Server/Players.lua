@@ -29,7 +29,7 @@ local function new(name)
     heroes = owned(team), cards = owned(cards), fairies = owned(fairies), equipment = owned { 1, 2, 3, 4 }, cannons = owned { 11 }, triggers = owned(triggers), sets = {},
     formation = { table.unpack(team) }, nine = {}, hand = { table.unpack(cards) }, passives = {}, beside = { table.unpack(fairies) }, fitted = { table.unpack(triggers) }, worn = {}, wishes = {},
     cannon = 11, buildings = Town.New(), throws = 0, stage = { difficulty = 1, big = 1, small = 1 }, stars = {}, chests = {}, best = {}, tried = {}, scores = {},
-    worldBossLeft = 1, wins = 0, received = 0, answers = {}, receipts = {},
+    worldBossLeft = 1, received = 0, answers = {}, receipts = {},
   }
 end
 

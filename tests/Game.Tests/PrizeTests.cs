@@ -157,6 +157,14 @@ public sealed class PrizeTests : IDisposable
     public void OnlyABattlesEndGivesAThrow(string mode) =>
         Assert.Equal(0.0, Do($"Battles.Answer(P, {{ mode = '{mode}', win = true }}) return P.throws"));
 
+    /// <summary>What is shown as a victory is one.</summary>
+    [Fact]
+    public void ARecordInTheTrialGivesAThrowAndAWeakerTryNone() => Assert.Equal("1 1", Do("""
+        P.stage.small = 30
+        local function try(damage) Battles.Answer(P, { mode = 'damageLadder', damage = damage }) return P.throws end
+        return ('%d %d'):format(try(5000), try(4000))
+        """));
+
     /// <summary>Its screen goes on with an answer all the same.</summary>
     [Theory]
     [InlineData("hard")]

@@ -106,16 +106,22 @@ sealed class Director
         camera.Shot = Approach(camera.Shot, Limit(wanted), haste, ref speed);
     }
 
-    /// <summary>The whole view; and if a boss has gone back behind its end, as much more as it takes to see him above the wall.</summary>
+    /// <summary>
+    /// The whole view; and if a boss has gone back behind its end, as much more as it takes to see him above the wall. It follows him a
+    /// little to the side.
+    /// </summary>
     Shot WholeWith(BattleUnit? boss)
     {
-        const float farthest = 0.8f;
+        const float farthest = 0.8f, aside = 3f;
         if (boss is not { IsDead: false } || !battle.Rules.HasWall)
             return Shot.Whole;
         var unit = camera.HeightInSight / UIRoot.ScreenSize.Y;
         var (foot, top) = (Hud.Free.Foot * unit, Hud.Free.Called * unit);
-        var zoom = Math.Clamp((top - foot) / (FrameOf([boss]).Most.Y - foot), farthest, 1f);
-        return new Shot(new Vector2(0f, foot - foot / zoom), zoom);
+        var (least, most) = FrameOf([boss]);
+        var zoom = Math.Clamp((top - foot) / (most.Y - foot), farthest, 1f);
+        var half = camera.HeightInSight * camera.Aspect / 2f / zoom;
+        var outside = MathF.Max(0f, most.X - half) + MathF.Min(0f, least.X + half);
+        return new Shot(new Vector2(Math.Clamp(outside, -aside, aside), foot - foot / zoom), zoom);
     }
 
     /// <summary>
