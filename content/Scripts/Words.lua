@@ -64,7 +64,7 @@ For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方
 Stun Bolts | 気絶弾 | 기절탄 | Оглушающие стрелы | Sersemleten Oklar
 {2} bolts seek their own targets, strike for {x} and stun for {3} seconds. | {2}本の矢が敵を追い、{x}ダメージを与え、{3}秒気絶させる。 | 화살 {2}개가 적을 쫓아 {x} 피해를 주고 {3}초 기절시킨다. | {2} стрел сами ищут цель, бьют на {x} и оглушают на {3} сек. | {2} ok hedefini bulur, {x} hasar verir ve {3} sn sersemletir.
 Brittle | 脆さ | 부서짐 | Хрупкость | Kırılganlık
-Enemies strike {x} weaker for {3} seconds, and every blow hurts them twice. | {3}秒間、敵の攻撃が{x}弱まり、受けるダメージは2倍になる。 | {3}초 동안 적이 {x} 약하게 치고 맞을 때마다 두 번 다친다. | Враги {3} сек. бьют слабее на {x}, а сами получают двойной урон. | {3} sn boyunca düşman {x} daha zayıf vurur ve iki kat hasar alır.
+Enemies strike {x} weaker for {3} seconds, and attacks hurt them twice. | {3}秒間、敵の攻撃が{x}弱まり、攻撃で受けるダメージは2倍になる。 | {3}초 동안 적이 {x} 약하게 치고, 공격을 맞으면 두 번 다친다. | Враги {3} сек. бьют слабее на {x}, а атаки ранят их вдвойне. | {3} sn boyunca düşman {x} daha zayıf vurur, saldırılardan iki kat hasar alır.
 Blood Pact | 血の契約 | 피의 계약 | Кровавый договор | Kan Anlaşması
 Allies hit {x} harder and heal by {2}% of the damage they deal. | 味方の攻撃が{x}上がり、与えたダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Dostlar {x} daha sert vurur, verdikleri hasarın %{2} kadarını can olarak alır.
 Gust | 突風 | 돌풍 | Порыв | Sert Esinti
@@ -465,7 +465,7 @@ Breeze | そよ風 | 산들이 | Ветерка | Esinti
 Dusk | 宵 | 황혼이 | Сумеречка | Alaca
 Dawn | 暁 | 새벽이 | Зорька | Şafak
 Odin | オーディン | 오딘 | Один | Odin
-Fights at close quarters with the fury of %s. | %sの怒りで間近に戦う。 | %s의 분노로 가까이서 싸운다. | Бьётся вблизи. Стихия: %s. | Yakından dövüşür. Element: %s.
+Fights at close quarters with the fury of %s. | %sの怒りで間近で戦う。 | %s의 분노로 가까이서 싸운다. | Бьётся вблизи. Стихия: %s. | Yakından dövüşür. Element: %s.
 light | 光 | 빛 | свет | ışık
 Frey | フレイ | 프레이 | Фрейр | Frey
 Stands in front with the strength of %s and takes the blows. | %sの力で前に立ち、攻撃を受ける。 | %s의 힘으로 앞에 서서 공격을 받아 낸다. | Стоит впереди и держит удар. Стихия: %s. | Önde durur, darbeleri alır. Element: %s.
@@ -1674,7 +1674,7 @@ Sing for me, little lights. | 歌っておくれ、小さな灯よ。 | 노래�
 Sink. | 沈め。 | 가라앉아라. | Тони. | Bat.
 Six graves, six guests. | 六つの墓に、六人の客。 | 무덤 여섯, 손님 여섯. | Шесть могил, шесть гостей. | Altı mezar, altı konuk.
 Slow down. | ゆっくりと。 | 천천히. | Помедленнее. | Yavaşla.
-Stand before me. | 私の前に立て。 | 내 앞에 서라. | Встань передо мной. | Önümde dur.
+Stand before me. | 前に立て。 | 내 앞에 서라. | Встань передо мной. | Önümde dur.
 Stay in my circle. | 私の円から出るな。 | 내 원 안에 있어라. | Оставайся в моём круге. | Çemberimde kal.
 Suffers {1}% less from the element that beats his own. | 自分の苦手な属性から受けるダメージが{1}%減る。 | 자신이 약한 속성에게 받는 피해가 {1}% 줄어든다. | От стихии, что сильнее его собственной, страдает на {1}% меньше. | Kendi elementini yenen elementten %{1} daha az hasar görür.
 Surround them! | 取り囲め！ | 포위하라! | Окружай их! | Kuşatın!

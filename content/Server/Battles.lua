@@ -263,8 +263,8 @@ for _, row in ipairs(rows) do
   end
 end
 
--- Of the trial of strength, where a record counts as a win: up to somewhat more than a level's gold each time, and dust for a record; half as much again for each mark that was never reached
--- before.
+-- Of the trial of strength, where a record counts as a win: up to somewhat more than a level's gold each time, and dust for a record; half as much again for
+-- each mark that was never reached before.
 local function record(player, price, marks)
   return { { id = 1, num = 70 + price * 10 }, dust(dustNow(player, turns.damageLadder), price, 1 + (marks or 0) / 2) }
 end

@@ -30,13 +30,13 @@ Lines.Each([[
 111 Talisman/灵符 | light amulet 2 | 20 12 | none 0 | 3.3x 0 6 | The weakest ally is shielded from {x} damage./为最虚弱的队友抵挡{x}伤害。
 112 Swift Feet/疾步 | wind boot 2 | 20 14 | circle 7 | .3x 20 8 | For {3} seconds allies are {2}% quicker and hit {x} harder./{3}秒内队友速度提高{2}%，攻击提高{x}。
 113 Stun Bolts/眩晕弹 | wind volley 3 | 30 15 | none 0 | 1.8x 5 1.5 | {2} bolts seek their own targets, strike for {x} and stun for {3} seconds./{2}枚追踪弹各造成{x}伤害并击晕{3}秒。
-114 Brittle/脆弱 | earth broken 3 | 30 18 | circle 5 | .6x 0 4 | Enemies strike {x} weaker for {3} seconds, and every blow hurts them twice./{3}秒内敌人攻击降低{x}，受到的攻击伤害翻倍。
+114 Brittle/脆弱 | earth broken 3 | 30 18 | circle 5 | .6x 0 4 | Enemies strike {x} weaker for {3} seconds, and attacks hurt them twice./{3}秒内敌人攻击降低{x}，受到的攻击伤害翻倍。
 115 Blood Pact/血之契约 | dark drop 3 | 30 18 | circle 7 | .3x 45 8 | Allies hit {x} harder and heal by {2}% of the damage they deal./队友攻击提高{x}，并按造成伤害的{2}%恢复生命。
 116 Gust/狂风 | wind tornado 2 | 20 9 | wall 15 | .36x 0 0 | Hurts for {x} and blows the enemies back./造成{x}伤害并吹退敌人。
 117 Battering/连环冲击 | earth hammer 3 | 35 18 | wall 15 | .37x 4 0 | Strikes before the wall for {x}, {2} times./在城墙前连续{2}次造成{x}伤害。
 118 Guillotine/断头台 | dark axe 3 | 30 14 | circle 4 | 1.58x 15 0 | Strikes for {x} and finishes off anyone below {2}% health./造成{x}伤害并终结生命低于{2}%的敌人。
 119 Shackles/镣铐 | earth chain 3 | 15 9 | circle 6 | 2.3x 0 6 | Disarms enemies for up to {3} seconds; the strong break free sooner./缴械敌人至多{3}秒，强者更快挣脱。
-120 Anthem/战歌 | light horn 3 | 30 18 | circle 8 | .8x .8x 8 | Allies strike and cast {x} harder./队友攻击与法术提高{x}。
+120 Anthem/战歌 | light horn 3 | 30 18 | circle 8 | .8x .8x 8 | Allies strike and cast {x} harder./队友攻击与魔攻提高{x}。
 121 Thorns/荆棘 | earth spikes 2 | 25 15 | circle 8 | .13x .25x 8 | Allies hit {x} harder; whoever attacks them is hurt for {y}./队友攻击提高{x}，攻击他们者受到{y}伤害。
 122 Mist Cloak/雾隐披风 | water cloud 3 | 30 18 | circle 8 | .6x 60 8 | {2}% of all arrows miss the allies in it, and they hit {x} harder./{2}%的箭矢无法命中其中的队友，且其攻击提高{x}。
 123 Awakening/复苏 | light ankh 4 | 30 20 | none 0 | 8.5x 0 0 | Calls a fallen hero back with {x} health./以{x}生命唤回一名倒下的英雄。
@@ -54,7 +54,7 @@ Lines.Each([[
 211 Commander's Pride/统帅荣耀 | light crown 3 | 30 20 | none 0 | 35+ 35 8 | The commander and all allies are {1}% stronger./统帅与全体队友实力提高{1}%。
 212 Enchanted Shots/附魔射击 | wind arrow 3 | 30 20 | none 0 | .52x 3 8 | Each shot of the gun strikes for {x} more and slows./火枪每次射击额外造成{x}伤害并减速。
 213 Taunting Statue/嘲讽雕像 | earth mountain 4 | 40 25 | circle 5 | 1.3x 20x 8 | Strikes for {x}; a statue with {y} health draws the enemies' blows./造成{x}伤害，并立起{y}生命的雕像吸引敌人攻击。
-214 Inner Fire/心火 | fire flame 3 | 30 18 | circle 8 | .8x .8x 8 | Allies strike and cast {x} harder./队友攻击与法术提高{x}。
+214 Inner Fire/心火 | fire flame 3 | 30 18 | circle 8 | .8x .8x 8 | Allies strike and cast {x} harder./队友攻击与魔攻提高{x}。
 215 Time Bomb/定时炸弹 | fire bomb 3 | 30 14 | circle 5 | .5x 0 3 | Bursts for {x} after a moment, and burns as much a second for {3} seconds./片刻后爆炸造成{x}伤害，并在{3}秒内每秒造成同等灼烧伤害。
 216 Impact/冲击 | earth burst 3 | 35 15 | circle 7 | 1.5x 50 1 | {x} damage in the middle, less farther out; throws enemies into the air./中心造成{x}伤害，越远越少，并击飞。
 217 Purge/净化 | light lotus 3 | 25 15 | circle 8 | 3.4x 0 0 | Cleanses allies and heals them by {x}; weaker enemies lose their blessings./净化队友并恢复{x}生命，驱散较弱敌人的增益。
@@ -118,7 +118,7 @@ Lines.Each([[
 342 Night of the Dead/亡者之夜 | dark ghost 5 | 30 20 | none 0 | 5.3x 0 8 | The fallen rise as ghosts for {3} seconds./倒下者化为幽魂再战{3}秒。
 343 Swarm/虫群 | earth spider 4 | 40 20 | circle 6 | .013x 8 8 | A swarm that bites for {x}, each time {2}% harder./虫群每次造成{x}伤害，逐次提高{2}%。
 344 Net of Stars/星网 | wind trap 4 | 35 20 | circle 7 | .99x 8 8 | Catches {2} shots or enemies, and then bursts for {x}./捕捉{2}次射击或穿越者，随后爆炸造成{x}伤害。
-346 Sanctum/圣所 | light gate 4 | 40 22 | circle 7 | 1.4x 0 8 | Nobody sees the allies in it, and they strike and cast {x} harder./其中的队友隐匿无踪，攻击与法术提高{x}。
+346 Sanctum/圣所 | light gate 4 | 40 22 | circle 7 | 1.4x 0 8 | Nobody sees the allies in it, and they strike and cast {x} harder./其中的队友隐匿无踪，攻击与魔攻提高{x}。
 347 Echoing Thunder/回响之雷 | wind drum 4 | 35 16 | circle 5 | 2.4x 0 0 | Strikes for {x}. If it hits, it is ready again at once./造成{x}伤害，命中后立即再次就绪。
 348 Renewing Wall/再生之墙 | earth wall 4 | 26 18 | none 0 | 26x 20 4 | A shield of {x} for the wall grows {3} times by {2}%; this card costs twice as much from then on./城墙获得{x}护盾，{3}次各增长{2}%；此卡费用随后翻倍。
 350 Three Tides/三重潮 | water wave 4 | 40 20 | none 0 | .49x 0 0 | Three waves of {x} roll over the field./3道浪潮席卷战场，各造成{x}伤害。

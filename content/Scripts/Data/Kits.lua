@@ -165,7 +165,7 @@ Lines.Each([[
 103214 Baked Clay/陶土 | Every three seconds it gets a shield of {1}% health./每3秒获得{1}%生命的护盾。
 103215 Heavy Hands/重手 | Its blows shake all around whom it hits./攻击波及目标四周。
 103216 Three Again/复归三人 | When it falls it breaks into three new ones./倒下时裂为3个新泥人。
-103241 Alchemist's Eye/炼金之眼 | Those who begin beside him strike or cast {1}% harder, whichever his side does better./与他同战者攻击或法术提高{1}%，取己方所长。
+103241 Alchemist's Eye/炼金之眼 | Those who begin beside him strike or cast {1}% harder, whichever his side does better./与他同战者攻击或魔攻提高{1}%，取己方所长。
 103242 Living Elixir/活体灵药 | Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back./束缚一名敌人，每秒吸取相当于魔攻{1}%的生命；其死则唤回倒下的队友。
 103243 Circle of Embers/余烬之圈 | Leaps among the enemies and burns them for {3} seconds, {2}% magic each; shields allies./跃入敌群，火圈{3}秒内每秒造成{2}%魔攻伤害，队友获得护盾。
 103251 Weak Spots/破绽 | His critical hits burst over all near the victim for {1}% attack./暴击在目标四周爆裂，造成{1}%攻击伤害。
@@ -265,7 +265,7 @@ Lines.Each([[
 105122 Arrow Rain/箭雨 | {1} arrows on the strongest enemy and on all around him, {2}% attack each./{1}支箭射向最强敌人及其周围，各{2}%攻击伤害。
 105123 Every Mark/万印齐爆 | When somebody has five marks, all marks go off: each takes {1}% health, {2}% from a boss./有人满五印时全部引爆：每印{1}%生命，首领为{2}%。
 105131 Under His Wings/羽翼之下 | Every {1} seconds he shields those near him by {2}% magic./每{1}秒为近旁队友附加{2}%魔攻的护盾。
-105132 Rescue Flight/驰援 | Flies to the farthest ally and shields both; whom he passes he cuts for {1}% attack./飞向最远队友并护住两人，沿途斩击{1}%攻击。
+105132 Rescue Flight/驰援 | Flies to the farthest ally and shields both; whom he passes he cuts for {1}% attack./飞向最远队友并护住两人，对沿途敌人造成{1}%攻击伤害。
 105133 Across the Sky/横掠长空 | From side to side over the whole field, {1}% attack to all he passes./往返掠过全场，对沿途敌人造成{1}%攻击伤害。
 105141 One for Each/人人有份 | Each enemy gets a present for {1}% attack. Whoever brings him down gets one that heals {2}%./每名敌人收到{1}%攻击的礼物；击倒者得到恢复{2}%生命的礼物。
 105142 Empty Sack/倒空口袋 | {1} presents for anybody: {2}% attack for the naughty, {3}% health for the nice./派发{1}份礼物：坏孩子{2}%攻击，乖孩子恢复{3}%生命。
