@@ -64,7 +64,7 @@ For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方
 Stun Bolts | 気絶弾 | 기절탄 | Оглушающие стрелы | Sersemleten Oklar
 {2} bolts seek their own targets, strike for {x} and stun for {3} seconds. | {2}本の矢が敵を追い、{x}ダメージを与え、{3}秒気絶させる。 | 화살 {2}개가 적을 쫓아 {x} 피해를 주고 {3}초 기절시킨다. | {2} стрел сами ищут цель, бьют на {x} и оглушают на {3} сек. | {2} ok hedefini bulur, {x} hasar verir ve {3} sn sersemletir.
 Brittle | 脆さ | 부서짐 | Хрупкость | Kırılganlık
-Enemies strike {x} weaker for {3} seconds, and attacks hurt them twice. | {3}秒間、敵の攻撃が{x}弱まり、攻撃で受けるダメージは2倍になる。 | {3}초 동안 적이 {x} 약하게 치고, 공격을 맞으면 두 번 다친다. | Враги {3} сек. бьют слабее на {x}, а атаки ранят их вдвойне. | {3} sn boyunca düşman {x} daha zayıf vurur, saldırılardan iki kat hasar alır.
+Enemies strike {x} weaker for {3} seconds, and attacks hurt them twice. | {3}秒間、敵の攻撃が{x}弱まり、攻撃で受けるダメージは2倍になる。 | {3}초 동안 적이 {x} 약하게 치고, 공격을 맞으면 두 번 다친다. | Враги {3} сек. бьют слабее на {x}, а атаки ранят их вдвойне. | {3} sn boyunca düşman {x} daha zayıf vurur, saldırılardan iki kat hasar alır.
 Blood Pact | 血の契約 | 피의 계약 | Кровавый договор | Kan Anlaşması
 Allies hit {x} harder and heal by {2}% of the damage they deal. | 味方の攻撃が{x}上がり、与えたダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Dostlar {x} daha sert vurur, verdikleri hasarın %{2} kadarını can olarak alır.
 Gust | 突風 | 돌풍 | Порыв | Sert Esinti
