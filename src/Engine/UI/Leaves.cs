@@ -14,9 +14,13 @@ public sealed class Leaves : Component
     /// <summary>In tall windows the leaves have their own size, or a little more.</summary>
     const float LargestBelowEachOther = 1.08f, LargestInMiddle = 1.2f;
 
+    static readonly List<Leaves> running = [];
+
     readonly List<(Transform Place, Vector2 Size)> shown = [];
-    bool wasWide;
+    bool wasWide, takesTouches = true;
     int seen;
+
+    static Leaves() => World.OnReset(running.Clear);
 
     /// <summary>Units that stay free at the upper and the lower edge of the screen, and between two leaves.</summary>
     public float Above { get; set; }
@@ -43,7 +47,18 @@ public sealed class Leaves : Component
 
     static bool IsWiderThan(float share) => UIRoot.ScreenSize is var screen && screen.X > screen.Y * share;
 
-    protected internal override void OnEnabled() => (seen, wasWide) = (0, IsWide);
+    /// <summary>One of them lies before this place of the screen, from its middle, and doesn't glide away.</summary>
+    public static bool Cover(Vector3 place) => running.Any(leaves => leaves.takesTouches && leaves.shown.Any(leaf =>
+        leaf.Place.SceneObject.Active && Vector3.Abs(place - leaf.Place.LocalPosition) / leaf.Place.LocalScale is var way
+        && way.X < leaf.Size.X / 2f && way.Y < leaf.Size.Y / 2f));
+
+    protected internal override void OnEnabled()
+    {
+        (seen, wasWide) = (0, IsWide);
+        running.Add(this);
+    }
+
+    protected internal override void OnDisabled() => running.Remove(this);
 
     protected internal override void OnFrame()
     {
@@ -64,6 +79,7 @@ public sealed class Leaves : Component
     /// <summary>What glides away is only looked at: a touch goes through it.</summary>
     public void TakeTouches(bool doThey)
     {
+        takesTouches = doThey;
         foreach (var area in SceneObject.GetAllInChildren<TouchArea>(includeInactive: true))
             area.Enabled = doThey;
     }

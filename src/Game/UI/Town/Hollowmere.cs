@@ -135,16 +135,13 @@ public sealed class MainSenceBuilding_Hollowmere : TownBuilding
 }
 
 /// <summary>
-/// In a wide window the islands lie beside each other, and are larger. Those in its middle wait until the player comes into the town, where a
-/// screen would leave only their edges in sight.
+/// In a wide window the islands lie beside each other, and are larger. Those of which a screen in its middle would leave only the edges in
+/// sight wait until it is gone.
 /// </summary>
 public sealed class PlaceInWide : Component
 {
     /// <summary>Of the interface's units across, with room for all places; a narrower window brings them nearer.</summary>
     const float Room = 3200f;
-
-    /// <summary>How far from the middle a screen there covers them.</summary>
-    const float Covered = 700f;
 
     public Vector3 Place;
     public float Size = 1f;
@@ -158,7 +155,7 @@ public sealed class PlaceInWide : Component
         var near = MathF.Min(1f, UIRoot.ScreenSize.X / Room);
         (Transform.LocalPosition, Transform.LocalScale) = Leaves.AreSideBySide
             ? (Place with { X = Place.X * near }, new Vector3(Size * near, Size * near, 1f)) : (tallPlace, tallSize);
-        var waits = Leaves.AreInMiddle && MathF.Abs(Place.X) < Covered && MainSenceManager_Hollowmere.Instance?.canMove == false;
+        var waits = Leaves.AreInMiddle && Leaves.Cover(Transform.LocalPosition);
         foreach (var child in Transform.Children)
             child.SceneObject.Active = !waits;
     }
