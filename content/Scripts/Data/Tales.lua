@@ -45,7 +45,7 @@ EN = [[
 Wolves at the Door | Wolves come for your gate! Hold the wall, then beat their leader.
 The Boar's Turn | Boars knock with their heads. Tap them when they glow: your door hits back!
 A Mother Calls | Cubs want your supper! Their mother pulls your door off, and in they run.
-The Tape Measure | They measure your gate. Tap the tape: it snaps back! | A door of oak? That was my cousin!
+The Tape Measure | They measure your gate. Tap whoever glows: his tape snaps back! | A door of oak? That was my cousin!
 The Wrong Door | Stolen doors, all in a row. Tap the one that shines! | Why does nobody number these doors?
 Oil for the Hinges | Slimes oil your door, and it slips away. Tap it: it slips back through them all! | Shh! We are sneaking!
 Sold Already | A fairy has sold your gate to the giant. Tap the parcel: return to sender! | Sign here, please.
@@ -57,7 +57,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 狼来敲门 | 狼群冲着你的城门来了！守住城墙，再放倒它们的首领。
 轮到野猪 | 野猪用头敲门。等它们发光就点，让城门撞回去！
 狼妈妈来访 | 小狼想吃你的晚饭！狼妈妈拔掉城门，放它们冲进来。
-卷尺 | 他们在量你的城门。点卷尺，让它弹回去！ | 橡木门？那是我表哥！
+卷尺 | 他们在量你的城门。谁发光就点谁，卷尺会弹回去！ | 橡木门？那是我表哥！
 拿错了门 | 偷来的门排成一排，点发光的那扇！ | 这些门怎么都不编号？
 给门轴上油 | 史莱姆给你的门上了油，门溜走了。点它，它会滑回来撞倒他们！ | 嘘！我们在偷偷摸摸！
 早已卖出 | 仙子把你的城门卖给了巨人。点那个包裹，退回寄件人！ | 请在这里签字。
@@ -69,7 +69,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 戸口の狼 | 狼たちが城門を狙っています！城壁を守り、群れの長を倒して。
 次は猪 | 猪は頭で扉を叩きます。光ったらタップ、扉で打ち返しましょう！
 母さんの訪問 | 子狼があなたの夕食を狙います！母親が扉を外し、みな駆け込みます。
-巻き尺 | 門の寸法を測っています。巻き尺をタップ！ | 樫の扉だと？わしの従兄だぞ！
+巻き尺 | 門の寸法を測っています。光ったらタップ、巻き尺がはね返る！ | 樫の扉だと？わしの従兄だぞ！
 間違えた扉 | 盗まれた扉が一列に。光る扉をタップ！ | なぜ扉に番号がないんだ？
 蝶番に油 | スライムが扉に油を塗りました。タップすれば滑り戻って敵を倒します！ | しーっ！忍び足だぞ！
 もう売れました | 妖精が城門を巨人に売りました。小包をタップして送り返そう！ | ここに署名をお願いします。
@@ -81,7 +81,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 문 앞의 늑대 | 늑대들이 성문을 탐냅니다! 성벽을 지키고 우두머리를 쓰러뜨리세요.
 멧돼지 차례 | 멧돼지는 머리로 문을 두드립니다. 빛날 때 탭하면 문이 되받아쳐요!
 엄마의 방문 | 새끼들이 당신의 저녁밥을 노려요! 엄마가 문을 떼면 모두 뛰어듭니다.
-줄자 | 성문의 치수를 잽니다. 줄자를 탭하세요! | 참나무 문? 내 사촌이잖아!
+줄자 | 성문의 치수를 잽니다. 빛나면 탭하세요, 줄자가 튕겨요! | 참나무 문? 내 사촌이잖아!
 엉뚱한 문 | 훔친 문이 한 줄로 섰습니다. 빛나는 문을 탭하세요! | 왜 문에 번호가 없는 거야?
 경첩에 기름 | 슬라임이 문에 기름칠을 했습니다. 탭하면 적을 뚫고 미끄러져 돌아와요! | 쉿! 몰래 가는 중이야!
 이미 팔린 문 | 요정이 성문을 거인에게 팔았습니다. 소포를 탭해 반송하세요! | 여기 서명해 주세요.
@@ -93,7 +93,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 Волки у двери | Волкам нужны ваши ворота! Держите стену, потом свалите вожака.
 Очередь кабана | Кабаны стучат головой. Засияют — коснитесь их: дверь даст сдачи!
 Визит мамы | Волчата хотят ваш ужин! Мама срывает дверь, и они бегут внутрь.
-Рулетка | Они меряют ваши ворота. Коснитесь рулетки! | Дубовая дверь? Это мой кузен!
+Рулетка | Они меряют ваши ворота. Коснитесь того, кто засияет! | Дубовая дверь? Это мой кузен!
 Не та дверь | Краденые двери стоят в ряд. Коснитесь сияющей! | Почему на дверях нет номеров?
 Масло для петель | Слизни смазали вашу дверь. Коснитесь её: она вернётся прямо сквозь них! | Тсс! Мы крадёмся!
 Уже продано | Фея продала ваши ворота великану. Коснитесь посылки: вернуть отправителю! | Распишитесь вот здесь.
@@ -105,7 +105,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 Kapıdaki Kurtlar | Kurtlar kapının peşinde! Suru koru, sonra liderlerini devir.
 Sıra Domuzda | Domuzlar kapıyı kafayla çalar. Parlayınca dokun: kapın karşılık versin!
 Anne Ziyareti | Yavrular yemeğini istiyor! Anneleri kapını söker, hepsi içeri koşar.
-Mezura | Kapını ölçüyorlar. Mezuraya dokun! | Meşe kapı mı? O benim kuzenimdi!
+Mezura | Kapını ölçüyorlar. Parlayana dokun: mezura geri fırlar! | Meşe kapı mı? O benim kuzenimdi!
 Yanlış Kapı | Çalınan kapılar sıra sıra. Parlayana dokun! | Bu kapıların neden numarası yok?
 Menteşeye Yağ | Balçıklar kapını yağladı. Dokun: hepsinin içinden geçip geri kayar! | Şşş! Gizlice geliyoruz!
 Çoktan Satıldı | Bir peri kapını devin birine satmış. Pakete dokun: gönderene iade! | Şurayı imzalayın lütfen.

@@ -68,7 +68,7 @@ function Parts.Head(screen, item)
   end
 end
 
--- In the order in which they stand there, which is the one in which they come, and how far from each other.
+-- In the order in which they stand there, which is the one in which they come, and how far from each other: so none ever moves.
 local order, WayWidth = { BattlesWay, Ways, 2, 3, 4, 5 }, 176
 
 -- Here is the number of the way that the player has taken. A dot is where the next thing waits, as Growth.Next has it, on the town when that calls, on the
@@ -83,7 +83,7 @@ function Parts.Ways(screen, here, next)
   end
   for place, i in ipairs(met) do
     local way = screen:Find("Ways/Way" .. i).Transform
-    way.LocalPosition = Vector3((place - (#met + 1) / 2) * WayWidth, way.LocalPosition.Y, 0)
+    way.LocalPosition = Vector3((place - (#order + 1) / 2) * WayWidth, way.LocalPosition.Y, 0)
     screen:Find("Ways/Way" .. i .. "/Here").Active = i == here
     local calls = i == Growth.TownWay and Growth.Caller() ~= nil or i == BattlesWay and Battles.ChestWaits(1, Player.stage.big)
     screen:Find("Ways/Way" .. i .. "/New").Active = i ~= here and (calls or next ~= nil and math.min(next.way, Ways) == i or best ~= nil and best.way == i)

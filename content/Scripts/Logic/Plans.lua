@@ -153,15 +153,15 @@ local function bestOf(list, values)
   return best
 end
 
--- For each place: -1 where somebody has half his strength, 2 where the rule is on his side, 0 where another would do more, 1 where all is well; and how
--- strong he is there, as one reads it, unless he is as strong as ever.
+-- For each place: -1 where somebody has half his strength, 2 where the rule is on his side, 1 where he is as strong as ever; and how strong he is there, as
+-- one reads it, unless it is that.
 function Plans.Signs(list, task)
-  local signs, strengths, best = {}, {}, bestOf(list, worths(task))
+  local signs, strengths = {}, {}
   for place = 1, 9 do
     local id = list[place]
     local gain = id and Rules.GainOf(task.rule, id, Plans.RowOf(place)) or 0
     local isMisplaced = id and Plans.IsMisplaced(id, place)
-    signs[place] = isMisplaced and -1 or gain > 0 and 2 or best[place] ~= id and 0 or 1
+    signs[place] = isMisplaced and -1 or gain > 0 and 2 or 1
     strengths[place] = (isMisplaced and "½" or "") .. (gain >= 1 and ("×%d"):format(1 + gain) or gain > 0 and Texts.More(math.floor(gain * 100 + .5)) or "")
   end
   return signs, strengths

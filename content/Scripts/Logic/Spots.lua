@@ -23,8 +23,8 @@ end
 -- Beside the feet of a hero, where elements decide.
 local elements = { "mountain/green", "drop/blue", "flame/red", "tornado/teal", "star/gold", "moon/violet" }
 
--- Beside them, what part a hero has in a team of nine: green where he is just right, gold where the battle's rule is on his
--- side, red where he has half his strength.
+-- Beside them, what part a hero has in a team of nine: green where he stands in a row for him, gold where the battle's rule is on his side, red where he
+-- has half his strength, grey while he has no place.
 local parts, colours = { guard = "helm", blade = "swords", bow = "bow", mage = "staff", healer = "heal" }, { [-1] = "red", [0] = "steel", "green", "gold" }
 
 function Spots.PartOf(id, sign)

@@ -33,8 +33,14 @@ abstract class Fight(Props props, Limelight limelight) : Scene(props)
     {
         room.Make(View, Cast, one => ReachOf(one) * View.Unit, Apart);
         foreach (var one in Cast.All)
+        {
+            one.Place = Keep(one);
             one.Actor.Aside = View.WayBetween(one.True, one.Place);
+        }
     }
+
+    /// <summary>Where he can be at all, as near to his place as that is.</summary>
+    protected virtual Vector2 Keep(Shown one) => one.Place;
 
     public override Stance StanceOf(Shown one)
     {

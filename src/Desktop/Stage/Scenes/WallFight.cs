@@ -9,6 +9,14 @@ sealed class WallFight(Props props, Limelight limelight) : Fight(props, limeligh
     protected override Vector2? ReachOf(Shown one) =>
         one.Actor is { Side: Side.Own, Part: Part.Holder } ? new Vector2(3f, 0f) : base.ReachOf(one);
 
+    /// <summary>Who leaps at somebody on the wall comes as far as the wall.</summary>
+    protected override Vector2 Keep(Shown one)
+    {
+        const float wall = 14.5f;
+        return one is { Fights: true, Actor.Side: Side.Foe }
+            ? one.Place with { Y = MathF.Min(one.Place.Y, View.ToPixels(Vector3.UnitX * wall).Y) } : one.Place;
+    }
+
     /// <summary>The commander's hat and cape hide none of those beside him.</summary>
     public override float DepthOf(Shown one) => base.DepthOf(one) + (one.Actor.Part == Part.Holder ? Screen.Height : 0f);
 }
