@@ -592,7 +592,7 @@ Snow Sprite | 雪の精 | 눈 정령 | Снежный дух | Kar Cini
 Yeti | イエティ | 예티 | Йети | Yeti
 Ice Porter | 氷運び | 얼음 짐꾼 | Ледонос | Buz Taşıyıcı
 Yeti Cub | 子イエティ | 새끼 예티 | Детёныш йети | Yavru Yeti
-Empty Armour | 空の鎧 | 빈 갑옷 | Пустые доспехи | İçi Boş Zırh
+Empty Armour | 空っぽの鎧 | 빈 갑옷 | Пустые доспехи | İçi Boş Zırh
 Gargoyle | ガーゴイル | 가고일 | Горгулья | Gargoyl
 Lamp Ghost | ランプの幽霊 | 등불 유령 | Призрак лампы | Lamba Hayaleti
 Powder Imp | 火薬小僧 | 화약 임프 | Пороховой бес | Barut İblisi
@@ -1034,7 +1034,7 @@ Gives {1}% of his health for a wave down the field: {2}% attack and {3}% magic. 
 Shield of Blood | 血の盾 | 피의 방패 | Кровавый щит | Kan Kalkanı
 A shield for {4} seconds. What is left of it bursts over all around him. | {4}秒のシールド。残った分は周りに炸裂する。 | {4}초 보호막. 남은 만큼 주위에서 터진다. | Щит на {4} сек. Всё, что от него осталось, взрывается вокруг. | {4} sn kalkan. Ondan kalan, çevresinde patlar.
 Rising Wind | 高まる風 | 이는 바람 | Ветер крепчает | Yükselen Rüzgâr
-His hits mark an enemy. Once he is fully marked, the next hit adds {3}% magic. | 当てるたびに重なり、満ちた次の一撃は魔力の{3}%を加える。 | 명중이 쌓이고, 가득 찬 뒤의 한 방은 마력 {3}%를 더한다. | Его удары копятся на враге; после последнего — ещё {3}% магии. | Vuruşları düşmanda birikir; dolunca bir sonraki %{3} büyüyle çarpar.
+His hits mark an enemy. Once he is fully marked, the next hit adds {3}% magic. | 当てるたびに重なり、満ちた次の一撃は魔力の{3}%を加える。 | 명중이 쌓이고, 가득 찬 뒤의 한 방은 마력 {3}%를 더한다. | Удары копятся на враге; когда меток хватит, следующий добавит {3}% магии. | Vuruşları düşmanda birikir; dolunca bir sonraki %{3} büyüyle çarpar.
 Three Cyclones | 旋風の輪 | 회오리 고리 | Кольцо вихрей | Kasırga Halkası
 {1} cyclones circle him. Each bursts on whoever comes near, for {2}% magic. | {1}つの旋風が回り、近づく敵で炸裂して魔力の{2}%。 | 회오리 {1}개가 돌다가 다가온 적에게 터진다. 마력 {2}%. | Вокруг него вихри ({1}). Каждый бьёт подошедшего на {2}% магии. | Çevresinde {1} kasırga döner. Yaklaşanda patlar: %{2} büyü.
 Body of Air | 風の体 | 바람의 몸 | Тело из воздуха | Havadan Beden
@@ -1240,7 +1240,7 @@ Chains the weakest enemy for {1}% magic and drags him in; he is weak for {2} sec
 Stone Rain | 石の雨 | 돌비 | Каменный дождь | Taş Yağmuru
 Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds. | 前方に石が降り、魔力の{1}%、重みで{3}%増し。{2}秒弱らせる。 | 앞에 돌이 쏟아져 마력 {1}%, 무게로 {3}% 추가, {2}초 약화. | Камни на всех впереди: {1}% магии, тяжесть даёт ещё {3}%, и слабость на {2} сек. | Öndekilere taş yağar: %{1} büyü, ağırlıkla %{3} fazlası, {2} sn zayıflık.
 Old Lamp | 古い灯 | 낡은 등불 | Старая лампа | Eski Kandil
-Whoever strikes from afar hits {1}% weaker, and is burnt for {2}% magic. | 遠くから打つ者は{1}%弱まり、魔力の{2}%で焼かれる。 | 멀리서 치는 자는 {1}% 약해지고 마력 {2}%로 그을린다. | Кто бьёт издали, бьёт на {1}% слабее и получает ожог в {2}% магии. | Uzaktan vuran %{1} daha az hasar verir, %{2} büyüyle yanar.
+Whoever strikes from afar hits {1}% weaker, and is burnt for {2}% magic. | 遠くから打つ者は{1}%弱まり、魔力の{2}%で焼かれる。 | 멀리서 치는 자는 {1}% 약해지고 마력 {2}%로 그을린다. | Враг, что бьёт издали, слабее на {1}% и получает ожог в {2}% магии. | Uzaktan vuran düşman %{1} daha az hasar verir, %{2} büyüyle yanar.
 Stray Flames | はぐれ火 | 떠도는 불꽃 | Бродячие огни | Başıboş Alevler
 {1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills. | {1}つの火が敵へ。それぞれ魔力の{2}%。当たるとスキルが{3}秒遅れる。 | 불꽃 {1}개가 적에게. 각각 마력 {2}%. 맞으면 스킬이 {3}초 늦어진다. | {1} огня по врагам, по {2}% магии. Задетый ждёт умений на {3} сек. дольше. | Düşmanlara {1} alev, her biri %{2} büyü. Vurulan becerisini {3} sn fazla bekler.
 Lamplight | 灯明 | 등불 빛 | Свет лампы | Kandil Işığı
