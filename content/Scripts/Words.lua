@@ -64,13 +64,13 @@ For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方
 Stun Bolts | 気絶弾 | 기절탄 | Оглушающие стрелы | Sersemleten Oklar
 {2} bolts seek their own targets, strike for {x} and stun for {3} seconds. | {2}本の矢が敵を追い、{x}ダメージを与え、{3}秒気絶させる。 | 화살 {2}개가 적을 쫓아 {x} 피해를 주고 {3}초 기절시킨다. | {2} стрел сами ищут цель, бьют на {x} и оглушают на {3} сек. | {2} ok hedefini bulur, {x} hasar verir ve {3} sn sersemletir.
 Brittle | 脆さ | 부서짐 | Хрупкость | Kırılganlık
-Enemies strike {x} weaker for {3} seconds, and attacks hurt them twice. | {3}秒間、敵の攻撃が{x}弱まり、攻撃で受けるダメージは2倍になる。 | {3}초 동안 적이 {x} 약하게 치고, 공격을 맞으면 두 번 다친다. | Враги {3} сек. бьют слабее на {x}, а атаки ранят их вдвойне. | {3} sn boyunca düşman {x} daha zayıf vurur, saldırılardan iki kat hasar alır.
+Enemies strike {x} weaker for {3} seconds, and attacks hurt them twice. | {3}秒間、敵は攻撃が{x}弱まり、攻撃から2倍のダメージを受ける。 | {3}초 동안 적이 {x} 약하게 치고, 공격을 맞으면 두 번 다친다. | Враги {3} сек. бьют слабее на {x}, а атаки ранят их вдвойне. | {3} sn boyunca düşman {x} daha zayıf vurur, saldırılardan iki kat hasar alır.
 Blood Pact | 血の契約 | 피의 계약 | Кровавый договор | Kan Anlaşması
 Allies hit {x} harder and heal by {2}% of the damage they deal. | 味方の攻撃が{x}上がり、与えたダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Dostlar {x} daha sert vurur, verdikleri hasarın %{2} kadarını can olarak alır.
 Gust | 突風 | 돌풍 | Порыв | Sert Esinti
 Hurts for {x} and blows the enemies back. | {x}ダメージを与え、敵を吹き戻す。 | {x} 피해를 주고 적을 날려 보낸다. | Ранит на {x} и сдувает врагов назад. | {x} hasar verir, düşmanı geri savurur.
 Battering | 連打 | 연타 | Град ударов | Darbe Yağmuru
-Strikes before the wall for {x}, {2} times. | 城壁の前に{x}ダメージを{2}回与える。 | 성벽 앞을 {2}번 쳐서 매번 {x} 피해를 준다. | Бьёт перед стеной на {x}, и так {2} раза. | Sur önüne {2} kez {x} hasar verir.
+Strikes before the wall for {x}, {2} times. | 城壁前の敵に{x}ダメージを{2}回与える。 | 성벽 앞을 {2}번 쳐서 매번 {x} 피해를 준다. | Бьёт перед стеной на {x}, и так {2} раза. | Sur önündekilere {2} kez {x} hasar.
 Guillotine | 断頭台 | 단두대 | Гильотина | Giyotin
 Strikes for {x} and finishes off anyone below {2}% health. | {x}ダメージを与え、体力{2}%未満の者を倒す。 | {x} 피해를 주고 체력이 {2}% 미만인 자를 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {2}% здоровья. | {x} hasar verir, canı en çok %{2} kalanı bitirir.
 Shackles | 枷 | 족쇄 | Оковы | Pranga
@@ -80,11 +80,11 @@ Allies strike and cast {x} harder. | 味方の攻撃と魔力が{x}上がる。 
 Thorns | 棘 | 가시 | Шипы | Dikenler
 Allies hit {x} harder; whoever attacks them is hurt for {y}. | 味方の攻撃が{x}上がり、襲う者は{y}ダメージを受ける。 | 아군이 {x} 더 세게 치고, 공격한 자는 {y} 피해를 입는다. | Союзники бьют сильнее на {x}; кто их ударит, получит {y}. | Dostlar {x} daha sert vurur; onlara saldıran {y} hasar alır.
 Mist Cloak | 霧の外套 | 안개 망토 | Плащ тумана | Sis Pelerini
-{2}% of all arrows miss the allies in it, and they hit {x} harder. | 中の味方には矢の{2}%が当たらず、攻撃が{x}上がる。 | 안의 아군에게 화살의 {2}%가 빗나가고, 아군은 {x} 더 세게 친다. | {2}% стрел минуют союзников в нём, а сами они бьют сильнее на {x}. | Okların %{2} kadarı içindeki dostları ıskalar; onlar {x} daha sert vurur.
+{2}% of all arrows miss the allies in it, and they hit {x} harder. | 中の味方には矢の{2}%が当たらず、攻撃が{x}上がる。 | 안의 아군에게 화살의 {2}%가 빗나가고, 아군은 {x} 더 세게 친다. | {2}% стрел минуют союзников в нём, а сами они бьют сильнее на {x}. | Sisteki dostları okların %{2} kadarı ıskalar; dostlar {x} daha sert vurur.
 Awakening | 目覚め | 각성 | Пробуждение | Uyanış
 Calls a fallen hero back with {x} health. | 倒れた英雄を体力{x}で呼び戻す。 | 쓰러진 영웅을 다시 부른다. 체력 {x}. | Возвращает павшего героя, даёт ему {x} здоровья. | Düşen bir kahramanı {x} canla geri çağırır.
 Ward of Silence | 沈黙の結界 | 침묵의 결계 | Заслон тишины | Sessizlik Mührü
-Enemies in it strike {x} weaker and {2}% slower, and their shots fall. | 中の敵は攻撃が{x}下がり、{2}%遅くなる。撃った矢は落ちる。 | 안의 적은 {x} 약하고 {2}% 느리게 치며, 그 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, их выстрелы падают. | İçindeki düşman {x} daha zayıf, %{2} daha yavaş vurur; atışları düşer.
+Enemies in it strike {x} weaker and {2}% slower, and their shots fall. | 中の敵は攻撃が{x}下がり、{2}%遅くなる。撃った矢は落ちる。 | 안의 적은 {x} 약하고 {2}% 느리게 치며, 그 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, их выстрелы падают. | İçindeki düşman {x} daha zayıf, %{2} daha yavaş vurur; atışları yere düşer.
 Maelstrom | 大渦 | 소용돌이 | Мальстрём | Anafor
 Drags the enemies together for {1} seconds and grinds them. | {1}秒間、敵を引き寄せてすりつぶす。 | {1}초 동안 적을 한데 끌어모아 갈아낸다. | В течение {1} сек. стягивает врагов вместе и перемалывает их. | {1} sn boyunca düşmanları bir araya çeker ve öğütür.
 Reaper | 死神 | 사신 | Жнец | Orakçı
@@ -96,7 +96,7 @@ Calls all allies to one place, where they hit {x} harder for {3} seconds. | 味�
 Battle Ground | 戦場 | 싸움터 | Поле брани | Savaş Alanı
 Strikes enemies for {x}; allies who stand there hit {y} harder. | 敵に{x}ダメージ。そこに立つ味方は攻撃が{y}上がる。 | 적에게 {x} 피해. 그곳에 선 아군은 {y} 더 세게 친다. | Бьёт врагов на {x}; союзники, стоящие там, бьют сильнее на {y}. | Düşmana {x} hasar verir; orada duran dostlar {y} daha sert vurur.
 Chain of Fate | 運命の鎖 | 운명의 사슬 | Цепь судьбы | Kader Zinciri
-{2}% of what hurts one of the chained hurts the others, too; if one falls, they lose {x}. | 一人が受けたダメージの{2}%を他の者も受ける。倒れれば他の者に{x}。 | 묶인 자의 피해 {2}%를 나머지도 입는다. 하나가 쓰러지면 나머지에게 {x}. | {2}% урона одному из скованных ранит и других; падёт один — они теряют {x}. | Zincirlilerden birinin yarasının %{2} kadarı ötekileri de yaralar; biri düşerse onlar {x} can yitirir.
+{2}% of what hurts one of the chained hurts the others, too; if one falls, they lose {x}. | 敵1体が受けたダメージの{2}%を他の敵も受ける。倒れれば他の敵に{x}。 | 묶인 자의 피해 {2}%를 나머지도 입는다. 하나가 쓰러지면 나머지에게 {x}. | {2}% урона одному из скованных ранит и других; падёт один — они теряют {x}. | Zincirlilerden birinin yarasının %{2} kadarı ötekileri de yaralar; biri düşerse onlar {x} can yitirir.
 Sandstorm | 砂嵐 | 모래폭풍 | Песчаная буря | Kum Fırtınası
 Enemies in it are slow and weak and lose {x} a second. | 中の敵は遅く弱く、毎秒体力を{x}失う。 | 안의 적은 느리고 약하며 매초 {x} 잃는다. | Враги в ней вялы, слабы и теряют {x} в секунду. | İçindeki düşman yavaş, zayıf, saniyede {x} can yitirir.
 Sleep of Healing | 癒しの眠り | 치유의 잠 | Целебный сон | Şifa Uykusu
@@ -121,7 +121,7 @@ Cleanses allies and heals them by {x}; weaker enemies lose their blessings. | �
 Sharp Eyes | 鋭い眼光 | 날카로운 눈 | Острый глаз | Keskin Bakış
 Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군이 {x} 더 세게, {2}% 더 빨리 친다. | В течение {3} сек. союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn boyunca dostlar {x} daha sert, %{2} daha hızlı vurur.
 Overdrive | 過負荷 | 과부하 | Форсаж | Tam Gaz
-{3} seconds of burst and {x} more attack. | {3}秒のバースト、攻撃力+{x}。 | {3}초 버스트와 공격력 {x} 증가. | Беглый огонь на {3} сек. и на {x} больше атаки. | {3} sn seri atış ve {x} fazla saldırı.
+{3} seconds of burst and {x} more attack. | {3}秒のバースト、攻撃+{x}。 | {3}초 버스트와 공격력 {x} 증가. | Беглый огонь на {3} сек. и на {x} больше атаки. | {3} sn seri atış ve {x} fazla saldırı.
 Ram | 破城槌 | 충각 | Таран | Koçbaşı Darbesi
 A blow from the wall hurts all ahead for {x}, shoves them back and slows them. | 城壁から{x}ダメージの一撃。前の敵を押し返して動きを遅くする。 | 성벽에서 {x} 일격. 앞의 적을 모두 밀치고 늦춘다. | Удар на {x} от стены отбрасывает всех впереди и замедляет. | Surdan {x} hasarlı bir darbe öndekileri iter ve yavaşlatır.
 Sorcerer's Thirst | 魔術師の渇き | 마술사의 갈증 | Жажда колдуна | Büyü Açlığı
@@ -139,7 +139,7 @@ Throws a cloud: for {3} seconds all enemies in it strike {2}% weaker. | 雲を�
 Plague | 疫病 | 역병 | Чума | Veba
 All enemies lose {x} over {3} seconds. | 敵全員が{3}秒で体力を{x}失う。 | 모든 적이 {3}초 동안 {x} 잃는다. | Все враги теряют {x} за {3} сек. | Tüm düşmanlar {3} sn içinde {x} can yitirir.
 Glass Skin | 硝子の肌 | 유리 피부 | Стеклянная кожа | Cam Deri
-Damage to your side: {1}% for {2} seconds, but any hit on it can be critical. | {2}秒間、味方の受けるダメージ{1}%。ただし、どの一撃も会心になりうる。 | {2}초 동안 아군이 받는 피해 {1}%. 대신 모든 공격이 치명타가 될 수 있다. | Урон союзникам: {1}% на {2} сек., но любой удар по ним может стать критическим. | {2} sn boyunca tarafın yarı hasar alır, ama her vuruş kritik olabilir.
+Damage to your side: {1}% for {2} seconds, but any hit on it can be critical. | {2}秒間、味方の受けるダメージ{1}%。ただし、どの一撃も会心になりうる。 | {2}초 동안 아군이 받는 피해 {1}%. 대신 모든 공격이 치명타가 될 수 있다. | Урон союзникам: {1}% на {2} сек., но любой удар по ним может стать критическим. | {2} sn boyunca tarafın yarı hasar alır, ama yediği her vuruş kritik olabilir.
 Commander's Bolt | 指揮官の矢 | 지휘관의 화살 | Стрела командира | Komutanın Oku
 A bolt that strikes for {x}. | {x}ダメージを与える矢。 | {x} 피해를 주는 화살. | Стрела, бьющая на {x}. | {x} hasarlı bir ok.
 Just Deserts | 因果応報 | 인과응보 | По заслугам | Hak Ettiği
@@ -174,9 +174,9 @@ Bolts of {x} that leap on to {2} more enemies each. | {x}ダメージの稲妻�
 Miracle | 奇跡 | 기적 | Чудо | Mucize
 The weakest ally is whole again, and {x} stronger for {3} seconds. | 最も弱った味方が全快し、{3}秒間、攻撃が{x}上がる。 | 가장 약한 아군이 완전히 회복되고 {3}초 동안 {x} 강해진다. | Слабейший союзник снова цел и на {3} сек. сильнее на {x}. | En zayıf dost yeniden sapasağlam, {3} sn {x} daha güçlü.
 Defiance | 不退転 | 불굴 | Стойкость | Direnç
-Nobody falls for {3} seconds; then all are healed by {x}. | {3}秒間、誰も倒れない。その後、全員{x}回復。 | {3}초 동안 아무도 쓰러지지 않고, 그 뒤 모두 {x} 치유된다. | В течение {3} сек. никто не падёт; затем все лечатся на {x}. | {3} sn boyunca kimse düşmez; sonra herkes {x} iyileşir.
+Nobody falls for {3} seconds; then all are healed by {x}. | {3}秒間、味方は倒れない。その後、全員{x}回復。 | {3}초 동안 아무도 쓰러지지 않고, 그 뒤 모두 {x} 치유된다. | В течение {3} сек. никто не падёт; затем все лечатся на {x}. | {3} sn boyunca kimse düşmez; sonra herkes {x} iyileşir.
 Crushing Blow | 粉砕 | 분쇄 | Тяжёлый удар | Ezici Darbe
-Strikes for {x} and stuns; bosses recover sooner. | {x}ダメージを与え、気絶させる。ボスは早く戻る。 | {x} 피해를 주고 기절시킨다. 보스는 빨리 깨어난다. | Бьёт на {x} и оглушает; боссы очнутся раньше. | {x} hasar verir ve sersemletir; bosslar erken toparlanır.
+Strikes for {x} and stuns; bosses recover sooner. | {x}ダメージを与え、気絶させる。ボスは早く覚める。 | {x} 피해를 주고 기절시킨다. 보스는 빨리 깨어난다. | Бьёт на {x} и оглушает; боссы очнутся раньше. | {x} hasar verir ve sersemletir; bosslar erken toparlanır.
 Return | 帰還 | 귀환 | Возвращение | Dönüş
 Mana comes back, and the card with the longest wait is ready. | マナが戻り、待ち時間が最も長いカードがすぐ使える。 | 마나가 돌아오고, 가장 오래 기다리는 카드가 준비된다. | Мана возвращается, и карта, которую ждать дольше всех, готова. | Mana geri gelir, en uzun bekleyen kart hazır olur.
 Dragon Fire | 竜の炎 | 용의 불 | Огонь дракона | Ejder Ateşi
@@ -194,7 +194,7 @@ Washes the whole enemy side back and strikes for {x}. | 敵全体を押し流し
 Burning Fury | 燃える怒り | 타오르는 분노 | Пылающая ярость | Yanan Öfke
 Burst at once; the gun hits {x} harder and sets its targets on fire. | すぐにバースト。銃の攻撃が{x}上がり、的を燃やす。 | 즉시 버스트. 총이 {x} 더 세게 치고 표적을 불태운다. | Сразу беглый огонь; ружьё бьёт сильнее на {x} и поджигает цели. | Hemen seri atış; silah {x} daha sert vurur ve hedeflerini tutuşturur.
 Eight Thunders | 八雷 | 여덟 천둥 | Восемь громов | Sekiz Yıldırım
-Eight strikes of {x} on any enemies they find; they weaken by {2}%. | 8つの雷が敵を選ばず打ち、{x}ダメージを与えて{2}%弱める。 | 여덟 번개가 아무 적이나 쳐서 {x} 피해를 주고 {2}% 약하게 한다. | Восемь ударов по {x} в кого попало; они ослабляют на {2}%. | Bulduğu düşmana {x} hasarlı sekiz vuruş; %{2} zayıflatır.
+Eight strikes of {x} on any enemies they find; they weaken by {2}%. | 8つの雷が敵を選ばず打ち、{x}ダメージを与えて{2}%弱める。 | 여덟 번개가 아무 적이나 쳐서 {x} 피해를 주고 {2}% 약하게 한다. | Восемь ударов по {x} в случайных врагов; ослабляют на {2}%. | Bulduğu düşmana {x} hasarlı sekiz vuruş; %{2} zayıflatır.
 Medusa's Gaze | メデューサの瞳 | 메두사의 시선 | Взгляд Медузы | Medusa Bakışı
 Strikes enemies for {x} and turns them to stone for {3} seconds; bosses grow {2}% weaker. | 敵に{x}ダメージを与え{3}秒石にする。ボスは{2}%弱くなる。 | 적에게 {x} 피해를 주고 {3}초 돌로 만든다. 보스는 {2}% 약해진다. | Бьёт врагов на {x} и обращает в камень на {3} сек.; боссы слабеют на {2}%. | Düşmana {x} hasar verir, {3} sn taşa çevirir; bosslar %{2} zayıflar.
 Seven Lucky Gifts | 七福の贈り物 | 칠복의 선물 | Семь даров удачи | Yedi Armağan
@@ -210,9 +210,9 @@ Three blows of {x} that leave enemies {2}% weaker. | {x}ダメージを3回与�
 Rewind | 巻き戻し | 되감기 | Перемотка | Geri Sar
 Allies are whole again, with all skills ready; enemies lose {x} and their blessings. | 味方は全快し、全スキルが使える。敵は体力{x}と加護を失う。 | 아군이 완전히 회복되고 스킬이 준비된다. 적은 체력 {x} 잃고 축복도 사라진다. | Союзники снова целы, все умения готовы; враги теряют {x} и усиления. | Dostlar sapasağlam, becerileri hazır; düşman {x} can ve kutsamalarını yitirir.
 Guardian | 守護者 | 수호자 | Страж | Koruyucu
-Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}% of that. | {3}秒間、守護者を呼ぶ。{x}ダメージを与え、その{2}%で全員を癒す。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%로 모두를 치유한다. | Зовёт стража на {3} сек.: бьёт на {x} и лечит союзников на {2}% от этого. | {3} sn boyunca bir koruyucu çağırır; {x} hasar verir, bunun %{2} kadarıyla herkesi iyileştirir.
+Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}% of that. | {3}秒間、守護者を呼ぶ。{x}ダメージを与え、その{2}%で味方を癒す。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%로 모두를 치유한다. | Зовёт стража на {3} сек.: бьёт на {x} и лечит союзников на {2}% от этого. | {3} sn boyunca bir koruyucu çağırır; {x} hasar verir, bunun %{2} kadarıyla tarafını iyileştirir.
 Sacred Grove | 聖なる森 | 성스러운 숲 | Священная роща | Kutsal Koru
-Allies in it dodge {2}% more; one enemy after the other is struck for {x}. | 中の味方は{2}%多くかわし、敵は次々に{x}ダメージを受ける。 | 안의 아군은 {2}% 더 피하고, 적은 차례로 {x} 피해를 입는다. | Союзники в ней уворачиваются на {2}% чаще; враги по одному получают {x}. | İçindeki dostlar %{2} daha çok sakınır; düşmanlar sırayla {x} hasar alır.
+Allies in it dodge {2}% more; one enemy after the other is struck for {x}. | 中の味方は{2}%多くかわし、敵は次々に{x}ダメージを受ける。 | 안의 아군은 {2}% 더 피하고, 적은 차례로 {x} 피해를 입는다. | Союзники в ней уворачиваются на {2}% чаще; враги по одному получают {x}. | İçindeki dostlar %{2} daha çok kaçınır; düşmanlar sırayla {x} hasar alır.
 Whirlpool | 大渦巻 | 큰 소용돌이 | Водоворот | Girdap
 Drags enemies in for {x} a second and ends with a blow of {y}. | 敵を引き込み毎秒{x}ダメージ、最後に{y}ダメージの一撃。 | 적을 끌어들여 매초 {x}, 마지막에 {y} 일격. | Затягивает врагов, раня на {x} в секунду, и в конце бьёт на {y}. | Düşmanı saniyede {x} hasarla içine çeker, {y} hasarla biter.
 Flow | 流れ | 흐름 | Поток | Akış
@@ -242,7 +242,7 @@ Nobody sees the allies in it, and they strike and cast {x} harder. | 中の味�
 Echoing Thunder | こだまする雷 | 메아리 천둥 | Эхо грома | Yankılanan Gök
 Strikes for {x}. If it hits, it is ready again at once. | {x}ダメージ。当たればすぐまた使える。 | {x} 피해. 맞으면 다시 준비된다. | Бьёт на {x} и, попав, снова готова. | {x} hasar verir, isabet ederse yeniden hazır olur.
 Renewing Wall | 甦る城壁 | 되살아나는 성벽 | Новая стена | Yenilenen Sur
-A shield of {x} for the wall grows {3} times by {2}%; this card costs twice as much from then on. | 城壁に{x}のシールド。{3}回{2}%ずつ育つ。以後このカードは2倍のマナ。 | 성벽에 {x} 보호막. {2}%씩 {3}번 자란다. 이후 이 카드의 비용은 두 배. | Щит стены в {x} растёт {3} раза на {2}%; потом карта стоит вдвое дороже. | Surun {x} kalkanı {3} kez %{2} büyür; sonra bu kart iki kat pahalı.
+A shield of {x} for the wall grows {3} times by {2}%; this card costs twice as much from then on. | 城壁に{x}のシールド。{3}回{2}%ずつ育つ。以後このカードの消費は2倍。 | 성벽에 {x} 보호막. {2}%씩 {3}번 자란다. 이후 이 카드의 비용은 두 배. | Щит стены в {x} растёт {3} раза на {2}%; потом карта стоит вдвое дороже. | Surun {x} kalkanı {3} kez %{2} büyür; sonra bu kart iki kat pahalı.
 Three Tides | 三つの潮 | 세 번의 밀물 | Три прилива | Üç Gelgit
 Three waves of {x} roll over the field. | {x}ダメージの波が3回、戦場を覆う。 | {x} 피해의 파도 셋이 전장을 덮친다. | Три волны по {x} катятся по полю. | {x} hasarlı üç dalga alanı kaplar.
 Drifting Storm | さまよう嵐 | 떠도는 폭풍 | Бродячая буря | Gezen Fırtına
@@ -250,7 +250,7 @@ A storm drifts to the nearest enemy and strikes {2} times a second for {x}. | �
 Sword of the Guardian | 守護者の剣 | 수호자의 검 | Меч стража | Koruyucu Kılıç
 Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger. | {x}ダメージ。近くの味方は受ける魔法が{2}%弱まり、自分の魔法は{2}%強い。 | {x} 피해. 곁의 아군은 마법 피해를 {2}% 덜 받고 마법이 {2}% 세진다. | Бьёт на {x}; рядом магия ранит союзников на {2}% меньше, а их магия сильнее на {2}%. | {x} hasar verir; yanında dostlar büyüden %{2} az hasar alır, büyüleri %{2} güçlenir.
 Broadside | 一斉射撃 | 일제 포격 | Бортовой залп | Borda Ateşi
-Six volleys, {3} seconds of burst and {x} more attack. | 6回の斉射、{3}秒のバースト、攻撃力+{x}。 | 여섯 번 일제 사격, {3}초 버스트와 공격 {x} 증가. | Шесть залпов, беглый огонь на {3} сек. и на {x} больше атаки. | Altı yaylım, {3} sn seri atış ve {x} fazla saldırı.
+Six volleys, {3} seconds of burst and {x} more attack. | 6回の斉射、{3}秒のバースト、攻撃+{x}。 | 여섯 번 일제 사격, {3}초 버스트와 공격 {x} 증가. | Шесть залпов, беглый огонь на {3} сек. и на {x} больше атаки. | Altı yaylım, {3} sn seri atış ve {x} fazla saldırı.
 Gathering Power | 集まる力 | 모이는 힘 | Копящаяся сила | Toplanan Güç
 The next card is {1}% stronger; it adds up. | 次のカードが{1}%強い。重なる。 | 다음 카드가 {1}% 강하다. 중첩된다. | Следующая карта сильнее на {1}%; копится. | Sonraki kart %{1} daha güçlü; birikir.
 Heaven's Wrath | 天の怒り | 하늘의 분노 | Гнев небес | Göğün Gazabı
@@ -260,9 +260,9 @@ A blow of {x}, and as much again each time the rest of your mana can pay for it.
 Closing Walls | 迫る壁 | 좁혀 오는 벽 | Тиски | Kapanan Duvarlar
 Herds the enemies together and strikes for {x}. | 敵を集めて{x}ダメージを与える。 | 적을 한데 몰아 {x} 피해를 준다. | Сгоняет врагов вместе и бьёт на {x}. | Düşmanları bir araya sürer ve {x} hasar verir.
 Wolf Pack | 狼の群れ | 늑대 떼 | Волчья стая | Kurt Sürüsü
-Strikes before the wall for {x}, then charges over the field for {y}. | 城壁の前に{x}ダメージ、続いて戦場を駆けて{y}。 | 성벽 앞에 {x} 피해, 이어 전장을 돌진해 {y}. | Бьёт перед стеной на {x}, затем мчится через поле на {y}. | Surun önünde {x} hasar verir, sonra alanı {y} hasarla çiğner.
+Strikes before the wall for {x}, then charges over the field for {y}. | 城壁前の敵に{x}ダメージ、続いて戦場を駆けて{y}。 | 성벽 앞에 {x} 피해, 이어 전장을 돌진해 {y}. | Бьёт перед стеной на {x}, затем мчится через поле на {y}. | Surun önünde {x} hasar verir, sonra alanı {y} hasarla çiğner.
 Unbreakable | 不壊 | 불괴 | Несокрушимая | Kırılmaz
-Nothing hurts the wall for {3} seconds; the card costs {2}% more each time. | {3}秒間、城壁は傷つかない。使うたびマナが{2}%増える。 | {3}초 동안 성벽이 다치지 않는다. 쓸 때마다 비용 {2}% 증가. | Стену {3} сек. ничто не ранит; карта каждый раз дороже на {2}%. | {3} sn boyunca sura hiçbir şey zarar vermez; kart her seferinde %{2} daha pahalı.
+Nothing hurts the wall for {3} seconds; the card costs {2}% more each time. | {3}秒間、城壁は傷つかない。使うたび消費マナが{2}%増える。 | {3}초 동안 성벽이 다치지 않는다. 쓸 때마다 비용 {2}% 증가. | Стену {3} сек. ничто не ранит; карта каждый раз дороже на {2}%. | {3} sn boyunca sura hiçbir şey zarar vermez; kart her seferinde %{2} daha pahalı.
 Soul Incense | 魂の香 | 영혼의 향 | Ладан душ | Ruh Tütsüsü
 For {3} seconds each hit hurts enemies {x} more; spare mana adds to it. | {3}秒間、敵は打たれるたび{x}多く傷つく。余ったマナでさらに。 | {3}초 동안 적이 맞을 때마다 {x} 더 다친다. 남는 마나가 더해진다. | На {3} сек. удары ранят врагов на {x} сильнее, а с лишней маной — ещё больше. | {3} sn boyunca her vuruş {x} fazla hasar verir; artan mana buna eklenir.
 Champion | 王者 | 챔피언 | Чемпион | Şampiyon
@@ -270,11 +270,11 @@ For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back 
 Reckoning | 報いの時 | 심판의 시간 | Расплата | Hesaplaşma
 Strikes all enemies for {x}, those under Soul Incense for twice as much. | 敵全員に{x}ダメージ。「魂の香」の効いた敵には2倍。 | 모든 적에게 {x} 피해. ‘영혼의 향’이 닿은 적에게는 두 배. | Бьёт всех врагов на {x}, а тех, на ком «Ладан душ», — вдвое. | Tüm düşmanlara {x} hasar verir, Ruh Tütsüsü altındakilere iki katı.
 Holy Ground | 聖なる地 | 성스러운 땅 | Святая земля | Kutsal Toprak
-For {3} seconds allies can't fall, and every new enemy burns for {x}. | {3}秒間、味方は倒れず、新たに来る敵は{x}ダメージで焼かれる。 | {3}초 동안 아군이 쓰러지지 않고, 새로 온 적은 {x} 탄다. | В течение {3} сек. союзники не падут, а новые враги горят на {x}. | {3} sn boyunca dostlar düşmez, yeni gelenler {x} yanar.
+For {3} seconds allies can't fall, and every new enemy burns for {x}. | {3}秒間、味方は倒れず、新たに来る敵は{x}ダメージで焼かれる。 | {3}초 동안 아군이 쓰러지지 않고, 새로 온 적은 {x} 탄다. | В течение {3} сек. союзники не падут, а новые враги горят на {x}. | {3} sn boyunca dostlar düşmez, yeni düşmanlar {x} yanar.
 Chain of Kills | 連殺 | 연속 처치 | Цепь убийств | Ölüm Zinciri
-Strikes the weakest enemy for {x}; each kill gives {2} mana, and it strikes the next. | 最も弱い敵に{x}ダメージ。倒すたび{2}のマナを得て次へ。 | 가장 약한 적에게 {x} 피해. 처치마다 마나 +{2}, 그리고 다음 적에게. | Бьёт слабейшего на {x}; каждая победа даёт {2} маны и новую цель. | En zayıfa {x} hasar verir; her ölüm {2} mana verir ve sıradakini seçer.
+Strikes the weakest enemy for {x}; each kill gives {2} mana, and it strikes the next. | 最も弱い敵に{x}ダメージ。倒すたび{2}のマナを得て次へ。 | 가장 약한 적에게 {x} 피해. 처치마다 마나 +{2}, 그리고 다음 적에게. | Бьёт слабейшего на {x}; каждая победа даёт {2} маны и новую цель. | En zayıf düşmana {x} hasar verir; her ölüm {2} mana verir, sıradakine geçer.
 Encore | アンコール | 앙코르 | На бис | Bir Daha
-The last card is ready again; this one costs {2}% more each time. | 前のカードがまた使える。使うたびマナが{2}%増える。 | 마지막 카드가 다시 준비된다. 이 카드는 쓸 때마다 {2}% 비싸진다. | Последняя карта снова готова; эта каждый раз дороже на {2}%. | Son kart yeniden hazır; bu kart her seferinde %{2} daha pahalı.
+The last card is ready again; this one costs {2}% more each time. | 前のカードがまた使える。使うたび消費マナが{2}%増える。 | 마지막 카드가 다시 준비된다. 이 카드는 쓸 때마다 {2}% 비싸진다. | Последняя карта снова готова; эта каждый раз дороже на {2}%. | Son kart yeniden hazır; bu kart her seferinde %{2} daha pahalı.
 Mana Spring | マナの泉 | 마나의 샘 | Источник маны | Mana Pınarı
 Gives back {1}% of all mana. | 全マナの{1}%が戻る。 | 전체 마나의 {1}%를 되찾는다. | Возвращает {1}% всей маны. | Tüm mananın %{1} kadarını geri verir.
 Sacrifice | 生贄 | 희생 | Жертва | Kurban
@@ -288,7 +288,7 @@ Sweeps the field for {x}; spare mana adds to it. | 戦場を薙いで{x}ダメ�
 Toll of the Bell | 鐘の響き | 종소리 | Звон колокола | Çan Sesi
 Stuns for {3} seconds and strikes for {x}; its wait grows by {2}% with each use. | {3}秒気絶させ{x}ダメージ。使うたび待ちが{2}%延びる。 | {3}초 기절시키고 {x} 피해. 쓸 때마다 대기가 {2}% 길어진다. | Оглушает на {3} сек. и бьёт на {x}; с каждым разом ждать на {2}% дольше. | {3} sn sersemletir, {x} hasar verir; her kullanımda %{2} daha uzun bekler.
 Two Cuts | 二連斬 | 두 번 베기 | Двойной удар | İki Kesik
-A cut for {x}; the second hurts the wounded more, up to {z}. | 一太刀目は{x}ダメージ。二太刀目は傷ついた者ほど重く、最大{z}。 | 첫 베기는 {x}. 둘째는 다친 자일수록 아프며 최대 {z}. | Первый удар на {x}; второй тем больнее раненым, до {z}. | İlk kesik {x}; ikincisi yaralılara daha ağır, en çok {z}.
+A cut for {x}; the second hurts the wounded more, up to {z}. | 一太刀目は{x}ダメージ。二太刀目は傷ついた者ほど重く、最大{z}。 | 첫 베기는 {x}. 둘째는 다친 자일수록 아프며 최대 {z}. | Первый удар на {x}; второй больнее раненым, до {z}. | İlk kesik {x}; ikincisi yaralılara daha ağır, en çok {z}.
 Ice Prison | 氷の牢 | 얼음 감옥 | Ледяная тюрьма | Buz Hapsi
 Strikes enemies for {x} and freezes them. | {x}ダメージを与え、凍らせる。 | {x} 피해를 주고 얼린다. | Бьёт на {x} и замораживает. | {x} hasar verir ve dondurur.
 Dragonslayer | 竜殺し | 용 사냥꾼 | Драконоборец | Ejder Avcısı
@@ -296,7 +296,7 @@ For {1} seconds the boss is weak and loses {y} a second. | {1}秒間、ボスが
 Growing Vortex | 育つ渦 | 자라는 소용돌이 | Растущий вихрь | Büyüyen Girdap
 A growing whirlpool that hurts for {x} a second. | 広がる渦が毎秒{x}ダメージを与える。 | 커지는 소용돌이가 매초 {x} 피해를 준다. | Растущий водоворот ранит на {x} в секунду. | Büyüyen bir girdap saniyede {x} hasar verir.
 Devotion | 献身 | 헌신 | Преданность | Adanmışlık
-The most wounded ally fights {x} harder for {3} seconds; costs {2}% more each time. | {3}秒間、最も傷ついた味方の攻撃が{x}上がる。使うたびマナが{2}%増える。 | 가장 다친 아군이 {3}초 동안 {x} 강하다. 쓸 때마다 비용 {2}% 증가. | Самый раненый союзник {3} сек. бьётся сильнее на {x}; каждый раз дороже на {2}%. | En yaralı dost {3} sn {x} daha güçlü dövüşür; kart her seferinde %{2} daha pahalı.
+The most wounded ally fights {x} harder for {3} seconds; costs {2}% more each time. | {3}秒間、最も傷ついた味方の攻撃が{x}上がる。使うたび消費マナが{2}%増える。 | 가장 다친 아군이 {3}초 동안 {x} 강하다. 쓸 때마다 비용 {2}% 증가. | Самый раненый союзник {3} сек. бьётся сильнее на {x}; каждый раз дороже на {2}%. | En yaralı dost {3} sn {x} daha güçlü dövüşür; kart her seferinde %{2} daha pahalı.
 Falling Rock | 落石 | 낙석 | Камнепад | Düşen Kaya
 A rock falls after a moment and strikes for {x}. | 少し後に落ち、{x}ダメージ。 | 잠시 뒤 떨어져 {x} 피해. | Падает чуть погодя и бьёт на {x}. | Az sonra düşer: {x} hasar.
 Hunter's Blade | 狩人の刃 | 사냥꾼의 칼날 | Клинок охотника | Avcı Bıçağı
@@ -375,16 +375,16 @@ For {3} seconds phantoms of the six strongest of both sides fight for you. | {3}
 Unmasking | 正体暴き | 가면 벗기기 | Разоблачение | Maske Düşüren
 Takes the enemies' blessings away, which hurts them, and strikes all but bosses for {x}. | 敵の加護をはぎ、そのたびダメージを与え、ボス以外に{x}。 | 적의 축복을 벗기며 하나마다 피해를 주고, 보스 외에는 {x} 피해. | Снимает усиления врагов, раня за каждое, и бьёт всех, кроме боссов, на {x}. | Düşmanın kutsamalarını söker, her biri acıtır; boss dışındakilere {x} hasar verir.
 Stray Spark | 迷い火花 | 떠도는 불꽃 | Шальная искра | Başıboş Kıvılcım
-Hits a random enemy for {x}. | 敵の誰かに{x}ダメージ。 | 누군가에게 {x} 피해. | Бьёт кого-нибудь на {x}. | Birine {x} hasar verir.
+Hits a random enemy for {x}. | 敵の誰かに{x}ダメージ。 | 누군가에게 {x} 피해. | Бьёт кого-нибудь на {x}. | Bir düşmana {x} hasar.
 Great Awakening | 大いなる目覚め | 위대한 각성 | Общий подъём | Büyük Uyanış
-All the fallen return whole, with a shield of {x}; costs {2}% more each time. | 倒れた者が皆、全快し{x}のシールドで戻る。使うたびマナが{2}%増える。 | 쓰러진 자가 모두 온전히 {x} 보호막과 함께 돌아온다. 쓸 때마다 비용 {2}% 증가. | Все павшие вернутся целыми, со щитом в {x}; каждый раз дороже на {2}%. | Düşenlerin hepsi sapasağlam, {x} kalkanla döner; her seferinde %{2} daha pahalı.
+All the fallen return whole, with a shield of {x}; costs {2}% more each time. | 倒れた者が皆、全快し{x}のシールドで戻る。使うたび消費マナが{2}%増える。 | 쓰러진 자가 모두 온전히 {x} 보호막과 함께 돌아온다. 쓸 때마다 비용 {2}% 증가. | Все павшие вернутся целыми, со щитом в {x}; каждый раз дороже на {2}%. | Düşenlerin hepsi sapasağlam, {x} kalkanla döner; her seferinde %{2} daha pahalı.
 Army of Echoes | こだまの軍 | 메아리 군대 | Войско эха | Yankı Ordusu
 A copy of each of your heroes for {3} seconds, {2}% as strong. | 英雄それぞれの写し身が{3}秒間、{2}%の強さで戦う。 | 영웅마다 분신 하나가 {3}초 동안 {2}%의 힘으로 싸운다. | Копия каждого вашего героя на {3} сек., с {2}% его силы. | {3} sn boyunca her kahramanının %{2} gücünde bir kopyası.
 Scorched Earth | 焦土 | 초토화 | Выжженная земля | Kavrulmuş Toprak
 Fire sweeps from the wall for {x}; each kill gives {2} mana. | 城壁から炎が走り{x}ダメージ。倒すたび{2}のマナ。 | 불길이 성벽에서 뻗어 {x} 피해. 처치마다 마나 {2}. | Огонь идёт от стены на {x}; каждая победа даёт {2} маны. | Ateş surdan {x} hasarla yayılır; her ölüm {2} mana verir.
 Swamp | 沼 | 늪 | Болото | Bataklık
 Enemies in it lose {x} a second, and {2}% of their blows miss. | 中の敵は毎秒体力を{x}失い、打撃の{2}%が外れる。 | 안의 적은 매초 {x} 잃고, 타격의 {2}%가 빗나간다. | Враги в нём теряют {x} в секунду, и {2}% их ударов — мимо. | İçindeki düşman saniyede {x} can yitirir, darbelerinin %{2} kadarı boşa gider.
-Aimed Stars | 狙う星 | 조준된 별 | Меткие звёзды | Nişanlı Yıldızlar
+Aimed Stars | 狙う星 | 조준된 별 | Меткие звёзды | Hedefli Yıldızlar
 {2} stars strike for {x} each where enemies stand, and stun. | 敵のいる所に{2}個の星が落ち、それぞれ{x}ダメージと気絶。 | 적이 선 곳에 별 {2}개가 떨어져 각각 {x} 피해를 주고 기절시킨다. | {2} звёзд падают туда, где стоят враги, бьют на {x} и оглушают. | Düşmanın durduğu yere {2} yıldız düşer, her biri {x} hasar verir ve sersemletir.
 Long Cut | 縦一閃 | 긴 베기 | Удар вдоль | Uzun Kesik
 A cut of {x} along the whole field; spare mana adds to it. | 戦場を縦に貫く{x}ダメージの一太刀。余ったマナでさらに重く。 | 전장을 길게 가르는 {x} 베기. 남는 마나가 더해진다. | Удар на {x} вдоль всего поля; лишняя мана усилит его. | Alan boyunca {x} hasarlı bir kesik; artan mana buna eklenir.
@@ -429,7 +429,7 @@ Makes a friend {x} stronger or hurts an enemy for {x}. Who knows which? | 味方
 Silver Bullet | 銀の弾丸 | 은 탄환 | Серебряная пуля | Gümüş Kurşun
 A burst whose bullets strike for {x} more. | 弾が{x}多く傷つけるバースト。 | 탄환이 {x} 더 아픈 버스트. | Беглый огонь, чьи пули бьют на {x} больнее. | Mermileri {x} fazla hasar veren bir seri atış.
 Call of the Grave | 墓の呼び声 | 무덤의 부름 | Зов могилы | Mezarın Çağrısı
-For {2} seconds the gun makes its targets {1}% weaker, and those it kills rise to fight for you. | {2}秒間、銃は的を{1}%弱め、倒した者が味方として立つ。 | {2}초 동안 총이 표적을 {1}% 약하게 하고, 죽인 자는 당신을 위해 일어난다. | Ружьё {2} сек. ослабляет цели на {1}%, а убитые им встают за вас. | {2} sn boyunca silah hedeflerini %{1} zayıflatır, öldürdükleri senin için kalkar.
+For {2} seconds the gun makes its targets {1}% weaker, and those it kills rise to fight for you. | {2}秒間、銃は的を{1}%弱め、倒した者が味方として立つ。 | {2}초 동안 총이 표적을 {1}% 약하게 하고, 죽인 자는 당신을 위해 일어난다. | Ружьё {2} сек. ослабляет цели на {1}%, а убитые им встают за вас. | {2} sn boyunca silah hedeflerini %{1} zayıflatır, öldürdükleri senin için savaşır.
 Bound to the Wall | 城壁とともに | 성벽과 함께 | Единый со стеной | Sura Bağlı
 The wall takes the first hits on each ally, {2}% weaker, for {3} seconds. | {3}秒間、味方への最初の攻撃を{2}%弱めて城壁が受ける。 | {3}초 동안 아군이 받는 첫 공격을 성벽이 {2}% 약하게 대신 받는다. | Стена {3} сек. принимает первые удары по союзникам, на {2}% слабее. | {3} sn dostlara gelen ilk vuruşları sur üstlenir, %{2} daha zayıf.
 Marked for Death | 死の刻印 | 죽음의 표식 | Метка смерти | Ölüm İşareti
@@ -437,7 +437,7 @@ Marks the strongest enemy and strikes all around him for {x}. | 最強の敵に�
 Double Trouble | 泣き面に蜂 | 설상가상 | Двойная беда | Çifte Bela
 Strikes the marked for {x}, marks the others for {3} seconds. | 印のある敵に{x}ダメージ。他には{3}秒間印をつける。 | 표시된 적에게 {x} 피해. 나머지는 {3}초 동안 표시한다. | Бьёт помеченных на {x}, остальных метит на {3} сек. | İşaretlilere {x} hasar verir, ötekileri {3} sn işaretler.
 Contract | 契約 | 계약 | Договор | Sözleşme
-Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again. | 攻撃のたび最強の敵が{x}多く傷つく。倒れればカードがまた使える。 | 공격마다 가장 강한 적이 {x} 더 다친다. 죽으면 카드가 다시 준비된다. | Каждая атака ранит сильнейшего ещё на {x}. Падёт — карта снова готова. | Her saldırı en güçlüye {x} fazla hasar verir. Ölürse kart yine hazır.
+Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again. | 攻撃のたび最強の敵が{x}多く傷つく。倒れればカードがまた使える。 | 공격마다 가장 강한 적이 {x} 더 다친다. 죽으면 카드가 다시 준비된다. | Атаки ранят сильнейшего врага ещё на {x}. Падёт — карта снова готова. | Saldırılar en güçlü düşmana {x} fazla hasar verir. Ölürse kart yine hazır.
 Rose Armour | 薔薇の鎧 | 장미 갑옷 | Доспех из роз | Gül Zırhı
 For {3} seconds whoever strikes the weakest ally is struck first, for {x}. | {3}秒間、最も弱った味方を襲う者が先に{x}ダメージを受ける。 | {3}초 동안 가장 약한 아군을 치는 자가 먼저 {x} 피해를 입는다. | Кто в эти {3} сек. ударит слабейшего союзника, сам прежде получит {x}. | {3} sn boyunca en zayıf dosta vuran önce kendisi {x} hasar alır.
 Pulsing Shield | 脈打つシールド | 맥동하는 보호막 | Пульсирующий щит | Atan Kalkan
@@ -451,7 +451,7 @@ Allies on its way get a shield of {x}, enemies a blow of {x}. | 道中の味方�
 Thunderer | 雷鳴砲 | 천둥포 | Громобой | Gürleyen
 Sweeps the way before the wall clear; only bosses withstand it. | 城壁の前を薙ぎ払う。耐えるのはボスだけ。 | 성벽 앞길을 쓸어 버린다. 보스만 버틴다. | Сметает всё перед стеной; устоят лишь боссы. | Surun önünü süpürür; yalnız bosslar dayanır.
 Herald | 伝令砲 | 전령포 | Глашатай | Haberci
-Hurts all on the way before the wall and makes your side stronger. | 城壁の前の全員を傷つけ、味方を強くする。 | 성벽 앞의 모두를 다치게 하고 아군을 강하게 한다. | Ранит всех перед стеной и усиливает союзников. | Sur önündekileri yaralar, tarafını güçlendirir.
+Hurts all on the way before the wall and makes your side stronger. | 城壁の前の敵を傷つけ、味方を強くする。 | 성벽 앞의 모두를 다치게 하고 아군을 강하게 한다. | Ранит всех перед стеной и усиливает союзников. | Sur önündekileri yaralar, tarafını güçlendirir.
 Earthshaker | 震地砲 | 지진포 | Землетряс | Yer Sarsan
 Sweeps the whole field clear; only bosses withstand it. | 戦場全体を薙ぎ払う。耐えるのはボスだけ。 | 전장 전체를 쓸어 버린다. 보스만 버틴다. | Сметает всех на поле; устоят лишь боссы. | Bütün alanı süpürür; yalnız bosslar dayanır.
 Sun Lance | 太陽の槍砲 | 태양의 창 | Копьё солнца | Güneş Mızrağı
@@ -625,7 +625,7 @@ Bog Guard | 沼の番人 | 늪 파수꾼 | Болотный страж | Batakl�
 Marsh Witch | 沼の魔女 | 습지 마녀 | Болотная ведьма | Bataklık Cadısı
 Cocoon | 繭 | 고치 | Кокон | Koza
 Dust Moth | 塵の蛾 | 먼지나방 | Пыльная моль | Toz Güvesi
-Firefly | 蛍 | 반딧불이 | Светлячок | Ateşböceği
+Firefly | 蛍 | 반딧불이 | Светлячок | Ateş Böceği
 Spider Mine | クモ地雷 | 거미 지뢰 | Мина-паук | Örümcek Mayın
 Clockwork Knight | ゼンマイ騎士 | 태엽 기사 | Заводной рыцарь | Kurmalı Şövalye
 Cannon Cart | 大砲車 | 대포 수레 | Пушечная тележка | Top Arabası
@@ -637,7 +637,7 @@ Snapper | かみつき草 | 덥석풀 | Кусака | Kapan Çiçeği
 Satyr Piper | サテュロスの笛吹き | 사티로스 피리꾼 | Сатир-флейтист | Satir Kavalcı
 Thorn Bud | 棘のつぼみ | 가시 꽃봉오리 | Колючий бутон | Diken Tomurcuğu
 Ash Hound | 灰の猟犬 | 재의 사냥개 | Пепельный пёс | Kül Tazısı
-War Drummer | 戦太鼓 | 전쟁 북꾼 | Барабанщик | Savaş Davulcusu
+War Drummer | 太鼓兵 | 전쟁 북꾼 | Барабанщик | Savaş Davulcusu
 Axe Dancer | 斧の舞手 | 도끼 무희 | Танцор с топором | Balta Dansçısı
 Siege Guard | 攻城兵 | 공성 호위병 | Осадный страж | Kuşatma Muhafızı
 Wall Ram | 城壁破り | 성벽 파쇄차 | Таран | Koçbaşı
@@ -648,12 +648,12 @@ Out of the way, twig! | どけ、ひよっこ！ | 비켜라, 잔가지야! | П
 Tusk Captain | 牙の隊長 | 엄니 대장 | Капитан Клык | Kaptan Sivridiş
 We were here before your road. | お前たちの道より前から、ここは我らの地だ。 | 너희 길이 나기 전부터 우리가 있었다. | Мы были здесь до вашей дороги. | Yolunuzdan önce biz buradaydık.
 My nose still hurts. | 鼻がまだ痛い。 | 아직도 코가 아프다. | Нос до сих пор болит. | Burnum hâlâ acıyor.
-The Same Pack Leader | いつもの群れの長 | 또 그 우두머리 | Тот же Вожак стаи | Aynı Sürü Lideri
+The Same Pack Leader | いつもの群れの長 | 또 그 우두머리 | Тот же вожак стаи | Aynı Sürü Lideri
 You weren't at home. I took the door. | ご不在でしたので、扉をいただきました。 | 안 계셔서 문을 가져갑니다. | Вас не было дома. Я взяла дверь. | Evde yoktunuz. Kapıyı aldım.
 Parcel Fairy | 小包の妖精 | 소포 요정 | Фея посылок | Paket Perisi
 You never heard me. | 何も聞こえなかっただろう。 | 아무 소리도 못 들었지? | Вы меня не слышали. | Beni hiç duymadınız.
 Master Slick | ぬるぬる親方 | 미끌 대장 | Мастер Скользь | Kaygan Usta
-The better to steal your gate! | おまえの門をよく盗めるようにさ！ | 네 성문을 더 잘 훔치려고 그러지! | Чтобы лучше красть ворота! | Kapını daha iyi çalmak için!
+The better to steal your gate! | おまえの門をよく盗めるようにさ！ | 네 성문을 더 잘 훔치려고 그러지! | Чтобы лучше красть ворота! | Kapını daha iyi aşırmak için!
 Granny Wolf | おおかみばあさん | 늑대 할머니 | Бабушка Волчица | Kurt Nine
 Heads down! On two! | 頭を下げろ！二で突撃！ | 머리 숙여! 둘에 돌격! | Головы вниз! На счёт два! | Kafalar aşağı! İki deyince!
 Ram Sergeant | 雄羊軍曹 | 숫양 하사 | Сержант Баран | Koç Çavuş
@@ -674,7 +674,7 @@ The sea remembers this shore. | 海はこの岸を覚えている。 | 바다는
 Tide Warden | 潮の番人 | 조수의 파수꾼 | Страж прилива | Gelgit Bekçisi
 Eight arms. Pick one. | 腕は八本。好きなのを選べ。 | 팔이 여덟. 하나 골라라. | Восемь рук. Выбирай. | Sekiz kol. Birini seç.
 Great Octopus | 大ダコ | 거대 문어 | Великий осьминог | Büyük Ahtapot
-Mine. Mine. All of it mine. | わしの。わしの。全部わしの。 | 내 것. 내 것. 다 내 것. | Моё. Моё. Всё моё. | Benim. Benim. Hepsi benim.
+Mine. Mine. All of it mine. | わたしの。全部わたしの。 | 내 것. 내 것. 다 내 것. | Моё. Моё. Всё моё. | Benim. Benim. Hepsi benim.
 Pearl Crab | 真珠ガニ | 진주게 | Жемчужный краб | İnci Yengeci
 Your breath already freezes. | お前の息はもう凍っている。 | 네 숨결이 벌써 얼었다. | Твоё дыхание уже стынет. | Nefesin donuyor bile.
 Frost Maw | 霜の口 | 서리 아가리 | Морозная пасть | Ayaz Ağız
@@ -701,19 +701,19 @@ Lich | リッチ | 리치 | Лич | Liç
 You are on my list. | お前も名簿にある。 | 네 이름도 명단에 있다. | Ты в моём списке. | Listemdesin.
 Breathe in, little ones. | 深く吸って、坊やたち。 | 들이마셔라, 꼬마들아. | Вдохните, малыши. | Nefes alın, küçüklerim.
 Mother Spore | 胞子の母 | 포자의 어머니 | Мать спор | Spor Ana
-I smell dinner. | 夕飯の匂いがするぞ。 | 저녁밥 냄새가 난다. | Чую ужин. | Akşam yemeği kokuyor.
+I smell dinner. | 夕飯の匂いがするぞ。 | 저녁밥 냄새가 난다. | Чую ужин. | Yemek kokusu alıyorum.
 Truffle Baron | トリュフ男爵 | 송로 남작 | Барон Трюфель | Trüf Baronu
 The lights are singing. Listen. | 灯が歌っている。お聞き。 | 빛이 노래한다. 들어라. | Огни поют. Слушайте. | Işıklar şarkı söylüyor. Dinle.
 Glow Shaman | 光の祈祷師 | 빛의 주술사 | Светящийся шаман | Işık Şamanı
 Blub. Blub. BLUB! | ぷくぷく。ぷくぷく。ぷくー！ | 보글. 보글. 보글보글! | Буль. Буль. БУЛЬ! | Blup. Blup. BLUP!
 Slime King | スライムの王 | 슬라임 왕 | Король слизней | Balçık Kralı
-Do mind the suit. | 服を汚さないでくれたまえ。 | 옷은 조심해 주게. | Осторожнее с костюмом. | Takımıma dikkat lütfen.
+Do mind the suit. | 服を汚さないでくれたまえ。 | 옷은 조심해 주게. | Осторожнее с костюмом. | Takım elbiseme dikkat.
 Bubble Baron | 泡の男爵 | 거품 남작 | Барон Пузырь | Kabarcık Baronu
 Stay. Dissolve with us. | ここにいて。一緒に溶けましょう。 | 머물러. 우리와 함께 녹자. | Останься. Растворись с нами. | Kal. Bizimle eri.
 Acid Queen | 酸の女王 | 산성 여왕 | Кислотная королева | Asit Kraliçesi
 STONE. BREAKS. WALL. | 石。壊す。城壁。 | 돌. 부순다. 성벽. | КАМЕНЬ. ЛОМАТЬ. СТЕНА. | TAŞ. KIRAR. SUR.
 Quarry Giant | 採石場の巨人 | 채석장 거인 | Великан из карьера | Taş Ocağı Devi
-This rock has my name on it. | この岩には俺の名がある。 | 이 바위엔 내 이름이 있다. | На этой скале моё имя. | Bu kayada adım yazılı.
+This rock has my name on it. | この岩にはわしの名がある。 | 이 바위엔 내 이름이 있다. | На этой скале моё имя. | Bu kayada adım yazılı.
 Dwarf King | ドワーフの王 | 드워프 왕 | Король гномов | Cüce Kral
 One more blow, and it is finished. | あと一打ちで完成だ。 | 한 번만 더 치면 완성이다. | Ещё удар, и готово. | Bir darbe daha, bitti.
 Rune Smith | ルーンの鍛冶師 | 룬 대장장이 | Рунный кузнец | Rün Demircisi
@@ -741,7 +741,7 @@ Hush. | 静かに。 | 쉿. | Тише. | Şşşt.
 Moon Unicorn | 月の一角獣 | 달의 유니콘 | Лунный единорог | Ay Tekboynuzu
 I have all night. | 夜は長い。 | 밤은 길다. | У меня вся ночь. | Bütün gecem var.
 Candle King | 蝋燭の王 | 촛불 왕 | Король свечей | Mum Kralı
-…TARGET: WALL. | ……標的：城壁。 | …목표: 성벽. | …ЦЕЛЬ: СТЕНА. | …HEDEF: SUR.
+…TARGET: WALL. | ……目標：城壁。 | …목표: 성벽. | …ЦЕЛЬ: СТЕНА. | …HEDEF: SUR.
 Rust Colossus | 錆びた巨像 | 녹슨 거상 | Ржавый колосс | Paslı Heykel
 Wind from the left. Perfect. | 左から風。完璧だ。 | 왼쪽에서 바람. 완벽해. | Ветер слева. Идеально. | Rüzgâr soldan. Mükemmel.
 (something rolls inside) | （中で何かが転がる） | (안에서 무언가 구른다) | (внутри что-то катится) | (içeride bir şey yuvarlanıyor)
@@ -750,13 +750,13 @@ Run. It is more fun. | 逃げろ。その方が楽しい。 | 도망쳐라. 그�
 Storm Hound | 嵐の猟犬 | 폭풍 사냥개 | Штормовой пёс | Fırtına Tazısı
 The sky is a small place. | 空は狭いものだ。 | 하늘은 좁은 곳이지. | Небо — тесное место. | Gökyüzü küçük bir yer.
 Feathered Serpent | 羽毛の蛇 | 깃털 뱀 | Пернатый змей | Tüylü Yılan
-First the flash. Then me. | まず閃光。次に俺だ。 | 먼저 섬광. 다음이 나다. | Сперва вспышка. Потом я. | Önce şimşek. Sonra ben.
+First the flash. Then me. | まず閃光。次に私だ。 | 먼저 섬광. 다음이 나다. | Сперва вспышка. Потом я. | Önce şimşek. Sonra ben.
 Thunder Rider | 雷の騎手 | 천둥 기수 | Громовой всадник | Gök Süvarisi
 The ground is on my side. | 大地は私の味方だ。 | 대지는 내 편이다. | Земля на моей стороне. | Toprak benden yana.
 Root Tyrant | 根の暴君 | 뿌리 폭군 | Тиран корней | Kök Tiranı
 Who woke me? | わしを起こしたのは誰だ？ | 누가 날 깨웠지? | Кто меня разбудил? | Beni kim uyandırdı?
 Bear King | 熊の王 | 곰왕 | Король медведей | Ayı Kralı
-Roses first. Then the rest. | まず薔薇を。それから残りを。 | 장미가 먼저. 나머지는 그다음. | Сначала розы. Потом остальных. | Önce güller. Sonra gerisi.
+Roses first. Then the rest. | まず薔薇を。それから残りを。 | 장미가 먼저. 나머지는 그다음. | Сначала розы. Потом остальное. | Önce güller. Sonra gerisi.
 Queen of Thorns | 茨の女王 | 가시의 여왕 | Королева шипов | Dikenler Kraliçesi
 One of us was always enough. | いつもひとりで十分だった。 | 우리 중 하나면 늘 충분했다. | Одного из нас всегда хватало. | Hep birimiz yeterdi.
 Cinder Twin | 灰の双子 | 재의 쌍둥이 | Пепельный близнец | Kül İkizi
@@ -781,7 +781,7 @@ Risen | 蘇りし者 | 되살아난 자 | Восставший | Dirilen
 Droplet | しずく | 물방울 | Капля | Damla
 Rolling Skull | 転がる頭蓋 | 구르는 해골 | Катящийся череп | Yuvarlanan Kafa
 Spiderling | 子グモ | 새끼 거미 | Паучок | Yavru Örümcek
-Clay Shard | 土のかけら | 흙 조각 | Глиняный осколок | Kil Savaşçı
+Clay Shard | 土のかけら | 흙 조각 | Глиняный осколок | Kil Parçası
 Tomb Guard | 墓守 | 무덤 파수꾼 | Страж гробницы | Türbe Muhafızı
 Gear Mite | 歯車虫 | 톱니 벌레 | Клещ-шестерня | Dişli Böceği
 Stump | 切り株 | 그루터기 | Пень | Kütük
@@ -790,7 +790,7 @@ Straw Thief | 藁の怪盗 | 지푸라기 도둑 | Соломенный вор |
 Straw Giant | 藁の巨人 | 지푸라기 거인 | Соломенный великан | Saman Dev
 Servant | 召使い | 하인 | Слуга | Uşak
 Great Snowball | 大きな雪玉 | 거대한 눈덩이 | Снежный ком | Dev Kartopu
-Plughole | 排水口 | 배수구 | Слив | Gider
+Plughole | 排水口 | 배수구 | Слив | Delik
 Battering Ram | 破城槌 | 공성추 | Таран | Koçbaşı
 Seating Plan | 座席案内 | 좌석 안내 | Рассадка | Oturma Planı
 Groom's Guest | 花婿の客 | 신랑 손님 | Гость жениха | Damadın Konuğu
@@ -846,7 +846,7 @@ Guest of Honour | 賓客 | 귀빈 | Почётный гость | Onur Konuğu
 Fair Blows | 公平な一撃 | 공정한 일격 | Честные удары | Adil Darbeler
 Sharp Day | 鋭い日 | 날 선 날 | Острый день | Keskin Gün
 Long Day | 長い日 | 긴 하루 | Долгий день | Uzun Gün
-Day of Shields | シールドの日 | 보호막의 날 | День щитов | Kalkan Günü
+Day of Shields | 盾役の日 | 보호막의 날 | День щитов | Kalkan Günü
 Shield Wall | 盾の壁 | 방패벽 | Стена щитов | Kalkan Duvarı
 Cold Steel | 白刃戦 | 백병전 | Холодная сталь | Soğuk Çelik
 Clear View | 開けた視界 | 탁 트인 시야 | Ясный обзор | Açık Görüş
@@ -864,11 +864,11 @@ Sundown | 日暮れ | 해 질 녘 | Закат | Gün Batımı
 Underdog | 劣勢の意地 | 약자의 반란 | Тёмная лошадка | Zayıfın Günü
 Thorny Ground | 棘の地 | 가시밭 | Колючая земля | Dikenli Toprak
 Stance | 構え | 자세 | Стойка | Duruş
-Fights in two ways, as the moment asks. | 時に応じ、二通りに戦う。 | 때에 따라 두 가지로 싸운다. | Бьётся двумя способами, как велит миг. | Ana göre iki biçimde dövüşür.
+Fights in two ways, as the moment asks. | 時に応じ、二通りに戦う。 | 때에 따라 두 가지로 싸운다. | Бьётся двумя способами, как велит миг. | Duruma göre iki türlü dövüşür.
 Fury | 激怒 | 격노 | Ярость | Öfke
 Grows stronger as the battle goes on. | 戦うほど強くなる。 | 싸울수록 강해진다. | Крепнет по ходу боя. | Savaş sürdükçe güçlenir.
 Mark | 刻印 | 표식 | Метка | İşaret
-Marks enemies and strikes the marked harder. | 敵に印をつけ、印を強く打つ。 | 적에게 표식을 남기고 더 세게 친다. | Метит врагов и бьёт меченых сильнее. | Düşmanı işaretler, işaretliye sert vurur.
+Marks enemies and strikes the marked harder. | 印をつけ、印の敵を強く打つ。 | 적에게 표식을 남기고 더 세게 친다. | Метит врагов и бьёт меченых сильнее. | Düşmanı işaretler, işaretliye sert vurur.
 Aura | オーラ | 오라 | Аура | Aura
 Strengthens all who fight nearby. | 近くで戦う皆を強くする。 | 가까이서 싸우는 모두를 강하게 한다. | Усиливает всех, кто бьётся рядом. | Yakınında dövüşen herkesi güçlendirir.
 Blessing | 祝福 | 축복 | Благословение | Kutsama
@@ -904,7 +904,7 @@ Rushes at the enemy and strikes. | 敵に突進し、打つ。 | 적에게 달�
 Leap | 跳躍 | 도약 | Прыжок | Sıçrayış
 Lands among the enemies and strikes all around. | 敵の真ん中に降り、周りをまとめて打つ。 | 적 한가운데로 뛰어들어 주위를 모두 친다. | Приземляется среди врагов и бьёт всех вокруг. | Düşmanların ortasına iner, çevresindekilere vurur.
 Blink | 瞬間移動 | 순간이동 | Скачок | Işınlanma
-Appears behind the weakest enemy. | 最も弱い敵の背後に現れる。 | 가장 약한 적의 뒤에 나타난다. | Возникает за спиной слабейшего. | En zayıf düşmanın ardında belirir.
+Appears behind the weakest enemy. | 最も弱い敵の背後に現れる。 | 가장 약한 적의 뒤에 나타난다. | Возникает за слабейшим врагом. | En zayıf düşmanın ardında belirir.
 Execution | 処刑 | 처형 | Казнь | İnfaz
 Ends the weakened at once. | 弱った者を即座に倒す。 | 약해진 자를 바로 끝낸다. | Сразу добивает ослабших. | Zayıflamışı anında bitirir.
 Drain | 吸収 | 흡수 | Похищение жизни | Can Çalma
@@ -936,7 +936,7 @@ Walk | 歩み | 걸음 | Поступь | Yürüyüş
 Walks its way. | 我が道を行く。 | 제 길을 간다. | Идёт своим путём. | Kendi yolunda yürür.
 His shield adds to every blow. Once a battle he rises again. | シールドの分だけ攻撃が強まり、一度だけ復活する。 | 보호막이 공격에 힘을 더하고, 쓰러져도 한 번은 되살아난다. | Щит усиливает каждый удар. Раз за бой Фрейр воскресает. | Kalkanı her vuruşa güç katar. Savaşta bir kez dirilir.
 Cuts all ahead; part of the damage becomes his shield. | 前方の敵をなぎ払い、ダメージの一部がシールドになる。 | 앞의 적을 모두 베고, 피해 일부가 보호막이 된다. | Рубит всех впереди; часть урона становится его щитом. | Önündekileri biçer; hasarın bir kısmı ona kalkan olur.
-Shields all allies and fills your burst: your gun rages. | 味方全員にシールドを与え、バーストを満たす。銃が3連射になる。 | 모두에게 보호막을 주고 버스트를 채운다. 총이 세 발씩 쏜다. | Даёт щит союзникам и заряжает беглый огонь: ружьё бьёт тремя пулями. | Dostlara kalkan verir, seri atışını doldurur ve başlatır.
+Shields all allies and fills your burst: your gun rages. | 味方全員にシールドを与え、バーストを満たす。銃が3連射になる。 | 모두에게 보호막을 주고 버스트를 채운다. 총이 세 발씩 쏜다. | Даёт щит союзникам и заряжает беглый огонь: ружьё бьёт тремя пулями. | Dostlara kalkan verir; seri atışın dolar ve başlar.
 Allies are quicker, and every fourth arrow of his inspires them. | 味方が素早くなり、矢4本ごとに皆を奮い立たせる。 | 아군이 빨라지고, 네 번째 화살마다 모두를 북돋는다. | Союзники быстрее, а каждая четвёртая стрела их вдохновляет. | Dostlar hızlanır; her dördüncü oku onlara güç verir.
 Three arrows fall from the sky: they hurt enemies and bless allies. | 空から3本の矢が落ち、敵を傷つけ味方を祝福する。 | 하늘에서 화살 셋이 떨어져 적을 해치고 아군을 축복한다. | Три стрелы падают с неба: ранят врагов и благословляют союзников. | Gökten üç ok düşer: düşmanı yaralar, dostu kutsar.
 Your gun rages, and for a while his arrows go through everybody. | 銃が3連射になり、しばらく矢が敵を貫く。 | 총이 세 발씩 쏘고, 잠시 화살이 적을 꿰뚫는다. | Ружьё бьёт тремя пулями, а стрелы героя на время пронзают всех. | Seri atışın başlar; okları bir süre herkesi deler.
@@ -958,15 +958,15 @@ While she holds up her shield, nothing hurts the others. | 盾を掲げる間、
 Every few attacks charge him with thunder for a great hit. | 数回攻撃するごとに雷をため、強烈な一撃を放つ。 | 몇 번 공격할 때마다 천둥을 모아 크게 때린다. | Каждые несколько атак копят гром для мощного удара. | Birkaç saldırıda gök gürültüsü toplar ve sert vurur.
 His hammer flies out and back, and hurts all on its way. | 槌が飛んで戻り、道すじの敵を傷つける。 | 망치가 날아갔다 돌아오며 길 위의 적을 해친다. | Молот летит туда и обратно и бьёт всех на пути. | Çekici gidip döner, yolundakileri yaralar.
 Full of thunder at once, and stronger for a while. | 一気に雷が満ち、しばらく強くなる。 | 단번에 천둥이 가득 차고 잠시 강해진다. | Сразу полон грома и на время сильнее. | Bir anda gök gürültüsüyle dolar, bir süre daha güçlüdür.
-Every third attack sends a ray across the field. | 3回に1回、戦場を貫く光を放つ。 | 세 번째 공격마다 전장을 가르는 빛을 쏜다. | Каждая третья атака пускает луч через всё поле. | Her üçüncü saldırısı alanı boydan boya geçen bir ışındır.
+Every third attack sends a ray across the field. | 攻撃3回ごとに戦場を貫く光を放つ。 | 세 번째 공격마다 전장을 가르는 빛을 쏜다. | Каждая третья атака пускает луч через всё поле. | Her üçüncü saldırısı alanı boydan boya geçen bir ışındır.
 One arrow, then three, then the ground there goes up in flames. | 矢を1本、次に3本、最後にそこが燃え上がる。 | 화살 하나, 다음엔 셋, 그리고 그 자리가 불타오른다. | Одна стрела, затем три, потом там вспыхивает земля. | Önce bir ok, sonra üç, sonunda orası alev alır.
 The sun itself: all enemies are blinded and burnt. | 太陽そのもの。すべての敵の目をくらませ、焼く。 | 태양 그 자체. 모든 적이 눈멀고 불탄다. | Само солнце: все враги ослеплены и горят. | Güneşin ta kendisi: tüm düşmanlar kör olur ve yanar.
 The lotus heals him every second and lets him rise again. | 蓮が毎秒彼を癒し、倒れてもよみがえらせる。 | 연꽃이 매초 그를 치료하고 다시 일으킨다. | Лотос лечит его каждую секунду и поднимает вновь. | Nilüfer onu her saniye iyileştirir ve yeniden kaldırır.
 Three heads and six arms for a while: tougher, quicker, with fire around him. | しばらく三面六臂となり、頑丈で素早く、炎をまとう。 | 잠시 머리 셋, 팔 여섯: 더 튼튼하고 빠르며 불을 두른다. | На время три головы и шесть рук: крепче, быстрее, в огне. | Bir süre üç baş, altı kol: daha sağlam, daha hızlı, ateşler içinde.
-Gives half his health and strikes all around him with it. | 命の半分を捧げ、周りの敵を打つ。 | 체력 절반을 바쳐 주위의 적을 친다. | Отдаёт половину жизни и бьёт ею всех вокруг. | Canının yarısını verir ve onunla çevresine vurur.
+Gives half his health and strikes all around him with it. | 体力の半分を捧げ、周りの敵を打つ。 | 체력 절반을 바쳐 주위의 적을 친다. | Отдаёт половину жизни и бьёт ею всех вокруг. | Canının yarısını verir ve onunla çevresine vurur.
 Flies and hits hard, until a few hits bring him down. | 空を飛んで強く打つ。何度か攻撃を受けると落ちる。 | 날아다니며 세게 친다. 몇 번 맞으면 떨어진다. | Летает и бьёт сильно, пока его не собьют. | Uçar ve sert vurur; birkaç isabet onu yere indirir.
 A ray straight ahead. | まっすぐ前へ光線を放つ。 | 앞으로 곧게 광선을 쏜다. | Луч прямо вперёд. | Dümdüz ileri bir ışın.
-From the air he burns the field and fills your burst: your gun rages. | 空から戦場全体を焼き、バーストを満たす。銃が3連射になる。 | 하늘에서 전장을 태우고 버스트를 채운다. 총이 세 발씩 쏜다. | С воздуха жжёт поле и заряжает беглый огонь: ружьё бьёт тремя пулями. | Havadan alanı yakar, seri atışını doldurur ve başlatır.
+From the air he burns the field and fills your burst: your gun rages. | 空から戦場全体を焼き、バーストを満たす。銃が3連射になる。 | 하늘에서 전장을 태우고 버스트를 채운다. 총이 세 발씩 쏜다. | С воздуха жжёт поле и заряжает беглый огонь: ружьё бьёт тремя пулями. | Havadan alanı yakar; seri atışın dolar ve başlar.
 Cuts near enemies behind a shield, and throws at far ones. | 近くの敵は盾を構えて斬り、遠くの敵には投げつける。 | 가까운 적은 방패를 들고 베고, 먼 적에게는 던진다. | Ближних рубит из-за щита, в дальних мечет копьё. | Yakındakini kalkan ardında keser, uzaktakine fırlatır.
 Near, a blast that throws all back; far, a thrust through a whole strip. | 近ければ爆発で吹き飛ばし、遠ければ一列を貫く。 | 가까우면 폭발로 날리고, 멀면 한 줄을 꿰뚫는다. | Вблизи взрыв отбрасывает всех, издали удар пронзает целый ряд. | Yakında herkesi savuran patlama, uzakta bütün sırayı delen hamle.
 Near, a whirl of blades; far, spears fall from the sky. | 近ければ刃の旋風、遠ければ空から槍が降る。 | 가까우면 칼날의 회오리, 멀면 하늘에서 창이 떨어진다. | Вблизи вихрь клинков, издали копья падают с неба. | Yakında bıçak fırtınası, uzakta gökten mızraklar.
@@ -977,7 +977,7 @@ Evergreen | 常緑 | 상록수 | Вечная зелень | Hep Yeşil
 First Harvest | 初刈り | 첫 수확 | Первая жатва | İlk Hasat
 Gift of Summer | 夏の贈り物 | 여름의 선물 | Дар лета | Yazın Armağanı
 Falcon Cloak | 鷹の羽衣 | 매의 망토 | Соколиный плащ | Şahin Pelerini
-Her blows also hurt those around for {3}%; {4}% of all shots miss her. | 攻撃の{3}%が周りにも飛び、飛び道具の{4}%は当たらない。 | 공격의 {3}%가 주위로 튀고, 사격의 {4}%가 빗나간다. | Её удары задевают соседей на {3}%; {4}% выстрелов летят мимо неё. | Vuruşları çevreye %{3} sıçrar; atışların %{4} kadarı onu ıskalar.
+Her blows also hurt those around for {3}%; {4}% of all shots miss her. | 攻撃の{3}%が周りにも飛び、敵の飛び道具の{4}%は当たらない。 | 공격의 {3}%가 주위로 튀고, 사격의 {4}%가 빗나간다. | Её удары задевают соседей на {3}%; {4}% выстрелов летят мимо неё. | Vuruşları çevreye %{3} sıçrar; atışların %{4} kadarı onu ıskalar.
 Cat Chariot | 猫の戦車 | 고양이 전차 | Кошачья колесница | Kedili Araba
 Runs an enemy down for {1}% attack; all near are dragged along and slow for {3} seconds. | 突進して攻撃の{1}%。周りの敵を引き寄せ、{3}秒間、動きを遅くする。 | 적에게 돌진해 공격력 {1}%, 주위를 끌어당겨 {3}초 느리게 한다. | Налетает на врага ({1}% атаки), стягивает соседей и замедляет на {3} сек. | Düşmana dalar (%{1} saldırı), yakındakileri çeker ve {3} sn yavaşlatır.
 Nine Cuts | 九連斬り | 아홉 번 베기 | Девять ударов | Dokuz Kesik
@@ -1001,11 +1001,11 @@ Four sweeps for {1}% attack that root all ahead for {2} seconds. | 4回なぎ払
 Kept Oath | 守られた誓い | 지킨 맹세 | Верность клятве | Tutulan Yemin
 With full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds. | 怒りが満ちると周りを6回斬る。それぞれ攻撃の{1}%、{3}秒のシールド。 | 분노가 차면 주위를 여섯 번 벤다. 공격력 {1}%씩, {3}초 보호막. | В полном гневе: шесть ударов вокруг по {1}% атаки и щит на {3} сек. | Öfkesi dolunca çevreye altı kesik (%{1} saldırı), {3} sn kalkan.
 Broken Fetter | 切れた枷 | 끊어진 족쇄 | Разорванные путы | Kopan Zincir
-Fights as a man with a shield. When it breaks, he is a wolf at the weakest enemy. | シールドの後ろでは人。シールドが破れると狼となり、最も弱い敵の前に立つ。 | 보호막 뒤에서는 사람. 깨지면 늑대가 되어 가장 약한 적 앞에 선다. | За щитом — человек. Щит разбит — перед слабейшим врагом стоит волк. | Kalkan ardında insandır. Kırılınca en zayıfın önünde bir kurt durur.
+Fights as a man with a shield. When it breaks, he is a wolf at the weakest enemy. | シールドの後ろでは人。シールドが破れると狼となり、最も弱い敵の前に立つ。 | 보호막 뒤에서는 사람. 깨지면 늑대가 되어 가장 약한 적 앞에 선다. | За щитом — человек. Щит разбит — перед слабейшим врагом стоит волк. | Kalkan ardında insandır. Kırılınca en zayıf düşmana dalan bir kurttur.
 Two Bites | 二度噛み | 두 번 물기 | Два укуса | İki Isırık
 The man bites for {1}% attack and renews his shield; the wolf bites twice, {3}% each. | 人は攻撃の{1}%で噛み、シールドを張り直す。狼は{3}%で2回噛む。 | 사람은 공격력 {1}%로 물고 보호막을 되살린다. 늑대는 {3}%로 두 번. | Человек кусает на {1}% атаки и обновляет щит; волк — дважды по {3}%. | İnsan %{1} saldırıyla ısırır, kalkanını yeniler; kurt iki kez, %{3}.
 Change of Skin | 変わり身 | 모습 바꾸기 | Смена шкуры | Deri Değiştirme
-Bursts his shield over all near and turns wolf; the wolf drags them in and turns man. | シールドを炸裂させて狼に。狼なら周りを引き寄せて人に戻る。 | 보호막을 터뜨려 늑대가 되고, 늑대는 적을 끌어당겨 사람이 된다. | Взрывает щит и становится волком; волк стягивает врагов и снова человек. | Kalkanını patlatıp kurt olur; kurt yakındakileri çekip insana döner.
+Bursts his shield over all near and turns wolf; the wolf drags them in and turns man. | シールドを炸裂させて狼に。狼なら周りを引き寄せて人に戻る。 | 보호막을 터뜨려 늑대가 되고, 늑대는 적을 끌어당겨 사람이 된다. | Взрывает щит и становится волком; волк, стянув врагов, — человеком. | Kalkanını patlatıp kurt olur; kurt yakındakileri çekip insana döner.
 World Serpent | 世界蛇 | 세계의 뱀 | Мировой змей | Dünya Yılanı
 Gains health every {2} seconds and grows. When a boss comes, it begins anew. | {2}秒ごとに体力が増え、大きくなる。ボスが来ると最初から。 | {2}초마다 체력이 늘고 커진다. 보스가 오면 처음부터. | Каждые {2} сек. растёт и набирает здоровье. С приходом босса — заново. | Her {2} sn canı artar, büyür. Boss gelince baştan başlar.
 Old Skin | 脱皮 | 허물벗기 | Старая кожа | Eski Deri
@@ -1034,7 +1034,7 @@ Gives {1}% of his health for a wave down the field: {2}% attack and {3}% magic. 
 Shield of Blood | 血の盾 | 피의 방패 | Кровавый щит | Kan Kalkanı
 A shield for {4} seconds. What is left of it bursts over all around him. | {4}秒のシールド。残った分は周りに炸裂する。 | {4}초 보호막. 남은 만큼 주위에서 터진다. | Щит на {4} сек. Всё, что от него осталось, взрывается вокруг. | {4} sn kalkan. Ondan kalan, çevresinde patlar.
 Rising Wind | 高まる風 | 이는 바람 | Ветер крепчает | Yükselen Rüzgâr
-His hits mark an enemy. Once he is fully marked, the next hit adds {3}% magic. | 当てるたびに重なり、満ちた次の一撃は魔力の{3}%を加える。 | 명중이 쌓이고, 가득 찬 뒤의 한 방은 마력 {3}%를 더한다. | Удары копятся на враге; когда меток хватит, следующий добавит {3}% магии. | Vuruşları düşmanda birikir; dolunca bir sonraki %{3} büyüyle çarpar.
+His hits mark an enemy. Once he is fully marked, the next hit adds {3}% magic. | 当てるたび印が重なり、満ちた次の一撃は魔力の{3}%を加える。 | 명중이 쌓이고, 가득 찬 뒤의 한 방은 마력 {3}%를 더한다. | Удары копятся на враге; когда меток хватит, следующий добавит {3}% магии. | Vuruşları düşmanda birikir; dolunca bir sonraki %{3} büyüyle çarpar.
 Three Cyclones | 旋風の輪 | 회오리 고리 | Кольцо вихрей | Kasırga Halkası
 {1} cyclones circle him. Each bursts on whoever comes near, for {2}% magic. | {1}つの旋風が回り、近づく敵で炸裂して魔力の{2}%。 | 회오리 {1}개가 돌다가 다가온 적에게 터진다. 마력 {2}%. | Вокруг него вихри ({1}). Каждый бьёт подошедшего на {2}% магии. | Çevresinde {1} kasırga döner. Yaklaşanda patlar: %{2} büyü.
 Body of Air | 風の体 | 바람의 몸 | Тело из воздуха | Havadan Beden
@@ -1054,7 +1054,7 @@ Heals the weakest ally for {1}% magic, and for as much again over {2} seconds. |
 The Feather | 真実の羽 | 진실의 깃털 | Перо истины | Gerçeğin Tüyü
 Whoever heals with her is shielded; who returns from the dead is healed for {2}% magic. | 彼女と癒し合う者はシールドを得る。蘇った者は魔力の{2}%回復。 | 그녀와 치유를 나누면 보호막을 얻고, 되살아난 자는 마력 {2}% 치유된다. | Кто лечит вместе с ней, получает щит; кто вернулся из мёртвых, лечится на {2}% магии. | Onunla iyileştiren kalkan alır; ölümden dönen %{2} büyüyle iyileşir.
 Swift Justice | 迅速な裁き | 빠른 정의 | Скорый суд | Hızlı Adalet
-Runs to the weakest ally, heals him for {1}% magic and roots the enemies near him. | 最も弱い味方へ走り、魔力の{1}%回復。近くの敵を足止め。 | 가장 약한 아군에게 달려가 마력 {1}% 치유하고 주위 적을 묶는다. | Бежит к слабейшему, лечит на {1}% магии и приковывает врагов рядом. | En zayıf dosta koşar, %{1} büyüyle iyileştirir, yakındaki düşmanları kökler.
+Runs to the weakest ally, heals him for {1}% magic and roots the enemies near him. | 最も弱い味方へ走り、魔力の{1}%回復。近くの敵を足止め。 | 가장 약한 아군에게 달려가 마력 {1}% 치유하고 주위 적을 묶는다. | Бежит к слабейшему, лечит на {1}% магии и приковывает врагов рядом. | En zayıf dosta koşar, %{1} büyüyle iyileştirir, yakındaki düşmanları tutar.
 The Scales | 天秤 | 천칭 | Весы | Terazi
 Weighs a circle {1} times: heals if at least as many allies as enemies stand there, else strikes. | 円を{1}回量る。味方が敵以上なら癒し、少なければ敵を打つ。 | 원을 {1}번 잰다. 아군이 적만큼 있으면 치유, 아니면 적을 친다. | Взвешивает круг {1} раз: врагов больше — бьёт их, иначе лечит союзников. | Bir çemberi {1} kez tartar: dostlar az değilse iyileştirir, azsa vurur.
 Throne's Blessing | 玉座の祝福 | 왕좌의 축복 | Благословение трона | Tahtın Kutsaması
@@ -1064,7 +1064,7 @@ Heals all others for {1}% magic. The blessed can cast {2} seconds sooner. | 他�
 Gathered Again | 再び集めて | 다시 모아 | Собранный заново | Yeniden Toplanan
 Calls a fallen ally back, first as a ghost for {3} seconds, with all his skills ready. | 倒れた味方を呼び戻す。最初の{3}秒は霊で、スキルは全て使える。 | 쓰러진 아군을 부른다. 처음 {3}초는 유령이고 모든 스킬이 준비된다. | Возвращает павшего, сперва на {3} сек. призраком, со всеми умениями наготове. | Düşen dostu çağırır: {3} sn boyunca hayalet, tüm becerileri hazır.
 Falcon's Pride | 隼の誇り | 매의 긍지 | Гордость сокола | Şahinin Gururu
-Each hit he takes makes him {3}% stronger; each of his skills heals him for {4}% magic. | 打たれるたびに{3}%強くなり、スキルを使うたびに魔力の{4}%回復。 | 맞을 때마다 {3}% 강해지고, 스킬을 쓸 때마다 마력 {4}% 치유된다. | Каждый удар по нему — +{3}% атаки; каждое умение лечит на {4}% магии. | Yediği her vuruş onu %{3} güçlendirir; her becerisi %{4} büyüyle iyileştirir.
+Each hit he takes makes him {3}% stronger; each of his skills heals him for {4}% magic. | 打たれるたびに{3}%強くなり、スキルを使うたびに魔力の{4}%回復。 | 맞을 때마다 {3}% 강해지고, 스킬을 쓸 때마다 마력 {4}% 치유된다. | Каждый удар по нему — +{3}% атаки; каждое умение лечит его на {4}% магии. | Yediği her vuruş onu %{3} güçlendirir; her becerisi %{4} büyüyle iyileştirir.
 Sky King's Call | 天の王の声 | 하늘 왕의 부름 | Зов царя неба | Gök Kralının Çağrısı
 The heroes near him gain {2}% of his magic as strength for {3} seconds. | 近くの英雄は{3}秒、彼の魔力の{2}%を力として得る。 | 가까운 영웅들이 {3}초간 그의 마력 {2}%를 힘으로 얻는다. | Герои рядом получают {2}% его магии как силу на {3} сек. | Yakındaki kahramanlar {3} sn büyüsünün %{2} kadarını güç olarak alır.
 Ring of Dawn | 暁の輪 | 새벽의 고리 | Кольцо рассвета | Şafak Halkası
@@ -1128,13 +1128,13 @@ Her leap when the shield breaks. Nothing hurts her meanwhile. | シールドが�
 Restless Surf | 絶えぬ波 | 쉼 없는 파도 | Неугомонный прибой | Dinmeyen Dalga
 Every second waves strike all near him for {1}% magic. | 毎秒、波が近くの敵を魔力の{1}%で打つ。 | 매초 파도가 가까운 적을 마력 {1}%로 친다. | Каждую секунду волны бьют всех рядом на {1}% магии. | Her saniye dalgalar yakındakilere %{1} büyüyle vurur.
 Ebb and Flood | 満ち引き | 밀물과 썰물 | Отлив и прилив | Gelgit
-Drags far enemies in, throws near ones back, and breaks over them for {1}% magic. | 遠い敵を寄せ、近い敵を返し、魔力の{1}%で砕ける。 | 먼 적은 끌고 가까운 적은 밀치며 마력 {1}%로 부서진다. | Дальних тянет, ближних отбрасывает и бьёт всех на {1}% магии. | Uzaktakini çeker, yakındakini iter, %{1} büyüyle üstlerine kırılır.
+Drags far enemies in, throws near ones back, and breaks over them for {1}% magic. | 遠い敵を寄せ、近い敵を押し返し、波が魔力の{1}%。 | 먼 적은 끌고 가까운 적은 밀치며 마력 {1}%로 부서진다. | Дальних тянет, ближних отбрасывает и бьёт всех на {1}% магии. | Uzaktakini çeker, yakındakini iter, %{1} büyüyle üstlerine kırılır.
 High Sea | 荒海 | 거친 바다 | Открытое море | Azgın Deniz
 For {1} seconds his waves reach farther, come {2}% faster and slow those they hit. | {1}秒、波は遠くまで届いて{2}%速まり、当たった敵を鈍らせる。 | {1}초간 파도가 더 멀리, {2}% 더 자주 치고 느리게 한다. | Его волны {1} сек. достают дальше, идут на {2}% чаще и замедляют. | {1} sn boyunca dalgaları daha uzağa, %{2} daha sık vurur ve yavaşlatır.
 Hidden Hunger | 潜む飢え | 숨은 굶주림 | Тайный голод | Gizli Açlık
 Unseen while another hero fights. Each second she strikes the weakest, past all armour. | 他の英雄が戦う間は見えない。毎秒、最も弱い敵を防具ごと貫く。 | 다른 영웅이 싸우는 동안 보이지 않는다. 매초 가장 약한 적을 방어 무시로 친다. | Невидима, пока бьётся другой герой. Каждую секунду бьёт слабейшего сквозь броню. | Başka kahraman dövüşürken görünmez. Her saniye en zayıfa zırh tanımadan vurur.
 Claw or Curse | 爪か呪いか | 발톱 아니면 저주 | Коготь или чары | Pençe ya da Lanet
-Whichever she is better at: {1}% attack on the weakest, or {2}% magic on all. | 得意な方で。最も弱い敵に攻撃の{1}%、または全員に魔力の{2}%。 | 더 나은 쪽으로: 가장 약한 적에게 공격력 {1}%, 또는 모두에게 마력 {2}%. | В чём сильнее: {1}% атаки по слабейшему или {2}% магии по всем. | Hangisi güçlüyse: en zayıfa %{1} saldırı ya da herkese %{2} büyü.
+Whichever she is better at: {1}% attack on the weakest, or {2}% magic on all. | 得意な方で。最も弱い敵に攻撃の{1}%、または全員に魔力の{2}%。 | 더 나은 쪽으로: 가장 약한 적에게 공격력 {1}%, 또는 모두에게 마력 {2}%. | В чём сильнее: {1}% атаки по слабейшему или {2}% магии по всем. | Hangisi güçlüyse: en zayıfa %{1} saldırı ya da her düşmana %{2} büyü.
 Raised Arm | 掲げた腕 | 치켜든 팔 | Поднятая рука | Yükselen Kol
 Slowly it rises, then falls on all enemies: {1}% attack, {2}% magic, weak for {3} seconds. | ゆっくり上がり、全ての敵に攻撃の{1}%と魔力の{2}%、{3}秒弱らせる。 | 천천히 올라가 모든 적에게 공격력 {1}%와 마력 {2}%, {3}초 약화. | Медленно поднимается — и всем врагам {1}% атаки, {2}% магии и слабость на {3} сек. | Yavaşça kalkar; sonra tüm düşmanlara %{1} saldırı, %{2} büyü, {3} sn zayıflık.
 Never Still | じっとしない | 가만있지 못함 | Непоседа | Yerinde Duramaz
@@ -1168,13 +1168,13 @@ A ray far ahead for {2}% magic. | 遥か前方へ光線を放ち、魔力の{2}%
 Falling Pagoda | 落ちる宝塔 | 떨어지는 탑 | Падение пагоды | Düşen Pagoda
 When full it falls on his target for {1}% magic and stuns all there for {2} seconds. | 満ちると標的に落ち、魔力の{1}%と{2}秒の気絶。 | 가득 차면 표적 위로 떨어져 마력 {1}%, {2}초 기절. | Полная падает на цель: {1}% магии и оглушение на {2} сек. | Dolunca hedefe düşer: %{1} büyü, {2} sn sersemletme.
 Slow Brew | じっくり煮る | 오래 끓인 국 | Медленный отвар | Ağır Ateş
-Left in peace, her skills grow {2}% every three seconds. Any wound spills the brew. | 邪魔がなければ3秒ごとにスキルが{2}%強まる。傷を負うとこぼれる。 | 방해가 없으면 스킬이 3초마다 {2}% 강해진다. 다치면 쏟아진다. | Если не мешать, умения крепнут на {2}% каждые три секунды. Рана — и всё пролито. | Rahat bırakılırsa becerileri üç saniyede bir %{2} güçlenir. Yara alınca dökülür.
+Left in peace, her skills grow {2}% every three seconds. Any wound spills the brew. | 邪魔がなければ3秒ごとにスキルが{2}%強まる。傷を負うとこぼれる。 | 방해가 없으면 스킬이 3초마다 {2}% 강해진다. 다치면 쏟아진다. | Если не мешать, умения крепнут на {2}% каждые три секунды. Рана — и всё пролито. | Rahat bırakılırsa becerileri üç saniyede bir %{2} güçlenir. Yara alınca boşa gider.
 Pool of Oblivion | 忘却の池 | 망각의 못 | Омут забвения | Unutuş Havuzu
 A pool under the nearest enemy: {1}% magic a second for {2} seconds, and weakness. | 最も近い敵の足元に池。{2}秒、毎秒魔力の{1}%と弱体。 | 가장 가까운 적 밑에 못이 생긴다. {2}초간 매초 마력 {1}%, 약화. | Омут под ближайшим врагом: {2} сек. по {1}% магии и слабость. | En yakın düşmanın altında havuz: {2} sn, saniyede %{1} büyü, zayıflık.
 Not Your Turn | まだ早い | 아직 네 차례가 아니야 | Ещё не твой черёд | Sıran Gelmedi
 Sends a fallen ally back with {1}% magic as health; for {2} seconds he suffers only half. | 倒れた味方を魔力の{1}%の体力で送り返す。{2}秒、傷は半分。 | 쓰러진 아군을 마력 {1}%의 체력으로 돌려보낸다. {2}초간 피해 절반. | Возвращает павшего со здоровьем в {1}% её магии; {2} сек. он страдает вдвое меньше. | Düşen dostu büyüsünün %{1} kadarı canla geri getirir; {2} sn boyunca yarı hasar alır.
 Ripe Peaches | 熟れた桃 | 익은 복숭아 | Спелые персики | Olgun Şeftaliler
-Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic. | 桃が味方を丈夫にし、{3}秒ごとに魔力の{4}%癒す。 | 복숭아가 아군을 튼튼하게 하고 {3}초마다 마력 {4}% 치유한다. | Её персики крепят союзников и каждые {3} сек. лечат всех на {4}% магии. | Şeftalileri dostları sağlamlaştırır, {3} sn'de bir %{4} büyüyle iyileştirir.
+Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic. | 桃が味方を丈夫にし、{3}秒ごとに魔力の{4}%癒す。 | 복숭아가 아군을 튼튼하게 하고 {3}초마다 마력 {4}% 치유한다. | Её персики закаляют союзников и каждые {3} сек. лечат всех на {4}% магии. | Şeftalileri dostları sağlamlaştırır, {3} sn'de bir %{4} büyüyle iyileştirir.
 Garden's Grace | 瑶池の恵み | 요지의 은혜 | Милость сада | Bahçenin Lütfu
 For {2} seconds allies around her hit harder and heal better; enemies wither. | {2}秒、周りの味方は強く、よく癒え、敵はしおれる。 | {2}초간 주위 아군은 강해지고 잘 낫고, 적은 시든다. | Союзники рядом {2} сек. бьют сильнее и лучше лечатся, а враги вянут. | {2} sn boyunca yakın dostlar sert vurur, iyi iyileşir; düşmanlar solar.
 The Leopard | 豹 | 표범 | Леопард | Leopar
@@ -1182,11 +1182,11 @@ For {1} seconds a leopard fights in her place and claws all around its prey: {4}
 Judge of the Dead | 死者の裁き手 | 죽은 자의 판관 | Судья мёртвых | Ölülerin Yargıcı
 Those he kills stay dead. Ghosts feel his blows {1}% harder, his healing {2}% better. | 彼が倒した者は蘇らない。霊には打撃が{1}%、癒しが{2}%強い。 | 그가 죽인 자는 되살아나지 않는다. 유령에겐 타격 {1}%, 치유 {2}% 강하다. | Убитый им не встанет. Призракам его удары больнее на {1}%, лечение лучше на {2}%. | Öldürdüğü ölü kalır. Hayaletlere %{1} daha sert vurur, onları %{2} daha iyi iyileştirir.
 Ledger of Life | 命の帳簿 | 생사부 | Книга жизни | Yaşam Defteri
-Takes {1}% magic from the weakest enemy and gives as much to the weakest ally. | 最も弱い敵から魔力の{1}%を奪い、最も弱い味方に同じだけ与える。 | 가장 약한 적에게서 마력 {1}%를 빼앗아 가장 약한 아군에게 준다. | Берёт {1}% магии у слабейшего врага и даёт столько же слабейшему союзнику. | En zayıf düşmandan %{1} büyü alır, en zayıf dosta o kadar verir.
+Takes {1}% magic from the weakest enemy and gives as much to the weakest ally. | 最も弱い敵の体力を魔力の{1}%奪い、最も弱い味方に同じだけ与える。 | 가장 약한 적에게서 마력 {1}%를 빼앗아 가장 약한 아군에게 준다. | Берёт {1}% магии у слабейшего врага и даёт столько же слабейшему союзнику. | En zayıf düşmandan %{1} büyü kadar can alır, en zayıf dosta verir.
 Open Court | 開廷 | 개정 | Суд идёт | Mahkeme Açıldı
 Heals all allies and strikes all enemies, {1}% magic each. | 味方全員を癒し、敵全員を打つ。それぞれ魔力の{1}%。 | 모든 아군을 치유하고 모든 적을 친다. 각각 마력 {1}%. | Лечит всех союзников и бьёт всех врагов, по {1}% магии. | Tüm dostları iyileştirir, tüm düşmanlara vurur: %{1} büyü.
 Moonlit Bond | 月の絆 | 달의 인연 | Лунные узы | Ay Bağı
-Tied to her strongest ally: what hurts one is borne by both, and her shields are his. | 最も強い味方と結ばれる。傷は2人で負い、シールドも分け合う。 | 가장 강한 아군과 이어진다. 상처는 둘이 나누고 보호막도 나눈다. | Связана с сильнейшим: раны делят на двоих, её щиты — и его. | En güçlü dosta bağlıdır: yarayı ikisi taşır, kalkanı ortaktır.
+Tied to her strongest ally: what hurts one is borne by both, and her shields are his. | 最も強い味方と結ばれる。傷は2人で負い、シールドも分け合う。 | 가장 강한 아군과 이어진다. 상처는 둘이 나누고 보호막도 나눈다. | Связана с сильнейшим союзником: раны пополам, её щиты — и его. | En güçlü dosta bağlıdır: yarayı ikisi taşır, kalkanı ortaktır.
 Leaping Moonbeams | 跳ねる月光 | 튀는 달빛 | Прыжки лучей | Seken Ay Işınları
 Three beams leap from enemy to enemy, {1}% attack and {2}% magic each time. | 3本の光が敵から敵へ。毎回攻撃の{1}%と魔力の{2}%。 | 빛 세 줄기가 적에서 적으로 튄다. 매번 공격력 {1}%와 마력 {2}%. | Три луча скачут по врагам, каждый раз {1}% атаки и {2}% магии. | Üç ışın düşmandan düşmana seker, her seferinde %{1} saldırı, %{2} büyü.
 Rolling Moon | 転がる月 | 구르는 달 | Катящаяся луна | Yuvarlanan Ay
@@ -1196,9 +1196,9 @@ No enemy is out of reach. Bigger ones lose {1}% of their health with each shot. 
 Full Quiver | 満ちた矢筒 | 가득 찬 화살통 | Полный колчан | Dolu Sadak
 Nine arrows hover over him. Each adds {1}% magic and tears the wounded further open. | 9本の矢が浮かぶ。それぞれ魔力の{1}%を加え、傷をさらに裂く。 | 화살 아홉 개가 떠 있다. 각각 마력 {1}%를 더하고 상처를 벌린다. | Девять стрел над ним. Каждая даёт {1}% магии и рвёт раны шире. | Üstünde dokuz ok durur. Her biri %{1} büyü katar, yarayı büyütür.
 Nine Suns | 九つの太陽 | 아홉 개의 해 | Девять солнц | Dokuz Güneş
-Nine arrows at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill. | 9本を最も強い敵へ。それぞれ攻撃の{1}%と魔力の{2}%を加え、矢は戻る。 | 아홉 발을 가장 강한 적에게. 각각 공격력 {1}%와 마력 {2}% 추가, 다시 채운다. | Все девять в сильнейшего, каждая +{1}% атаки и {2}% магии, и колчан снова полон. | Dokuzunu en güçlüye atar, her biri +%{1} saldırı, %{2} büyü; sonra yine doludur.
+Nine arrows at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill. | 9本を最も強い敵へ。それぞれ攻撃の{1}%と魔力の{2}%を加え、矢は戻る。 | 아홉 발을 가장 강한 적에게. 각각 공격력 {1}%와 마력 {2}% 추가, 다시 채운다. | Девять стрел в сильнейшего, каждая +{1}% атаки и {2}% магии, и колчан снова полон. | Dokuzunu en güçlüye atar, her biri +%{1} saldırı, %{2} büyü; sonra yine doludur.
 Calm Sea | 凪の海 | 잔잔한 바다 | Тихое море | Sakin Deniz
-Only a deadly blow takes more than {1}% of her health; {2}% of blows on her heal allies. | 致命傷でなければ一撃で失うのは体力の{1}%まで。攻撃の{2}%は味方を癒すだけ。 | 치명상이 아니면 한 번에 체력 {1}%까지만 잃는다. 공격의 {2}%는 오히려 아군을 치유한다. | Несмертельный удар берёт не больше {1}% здоровья; {2}% атак лишь лечат союзников. | Öldürücü değilse bir vuruş en çok %{1} can alır; saldırıların %{2} kadarı yalnız iyileştirir.
+Only a deadly blow takes more than {1}% of her health; {2}% of blows on her heal allies. | 致命傷でなければ一撃で失うのは体力の{1}%まで。受ける攻撃の{2}%は味方を癒す。 | 치명상이 아니면 한 번에 체력 {1}%까지만 잃는다. 공격의 {2}%는 오히려 아군을 치유한다. | Несмертельный удар берёт не больше {1}% здоровья; {2}% атак по ней лечат союзников. | Öldürücü değilse bir vuruş en çok %{1} can alır; aldığı vuruşların %{2} kadarı dostları iyileştirir.
 Help at Sea | 海の救い | 바다의 구조 | Помощь на море | Denizde İmdat
 Shields the weakest hero, comes to him on a wave and throws the enemies there back. | 最も弱い英雄にシールドを与え、波に乗って駆けつけ敵を押し返す。 | 가장 약한 영웅에게 보호막을 주고 파도를 타고 와 적을 밀친다. | Щит слабейшему герою, а сама мчит к нему на волне и отбрасывает врагов. | En zayıf kahramana kalkan verir, dalgayla gelip düşmanları iter.
 Harbour Song | 港の歌 | 항구의 노래 | Песнь гавани | Liman Şarkısı
@@ -1222,7 +1222,7 @@ A blow ahead for {1}% magic that weakens for {2} seconds. | 前方への一撃�
 Here Comes the Hill | 山が来る | 산이 간다 | Гора идёт | Tepe Geliyor
 Lands in the middle of the field: {2}% magic, and all there are weak for {3} seconds. | 戦場の中央に落ち、魔力の{2}%と{3}秒の弱体。 | 전장 한가운데로 떨어져 마력 {2}%, {3}초 약화. | Падает в середину поля: {2}% магии и слабость на {3} сек. | Alanın ortasına iner: %{2} büyü, {3} sn zayıflık.
 Homing Fish | 帰る小魚 | 집에 가는 물고기 | Рыбка домой | Eve Yüzen Balık
-Well-aimed hits add {1}% magic and free a fish; it swims home and strengthens allies it passes. | 会心や直撃は魔力の{1}%を加え、魚が泳ぎ帰って道中の味方を強くする。 | 강한 타격은 마력 {1}%를 더하고, 물고기가 돌아오며 길목의 아군을 강화한다. | Меткие удары дают +{1}% магии и рыбку, что плывёт домой и крепит союзников по пути. | İyi vuruşları %{1} büyü katar; bir balık eve yüzer, yolundaki dostları güçlendirir.
+Well-aimed hits add {1}% magic and free a fish; it swims home and strengthens allies it passes. | 会心や直撃は魔力の{1}%を加え、魚が泳ぎ帰って道中の味方を強くする。 | 강한 타격은 마력 {1}%를 더하고, 물고기가 돌아오며 길목의 아군을 강화한다. | Меткие удары дают +{1}% магии и рыбку, что плывёт домой и усиливает союзников по пути. | İyi vuruşları %{1} büyü katar; bir balık eve yüzer, yolundaki dostları güçlendirir.
 Swimming School | 魚の群れ | 물고기 떼 | Косяк рыб | Balık Sürüsü
 {1} fish swim out over her enemies for {3}% magic, and back over her friends. | {1}匹の魚が敵を越えて魔力の{3}%、味方を越えて戻る。 | 물고기 {1}마리가 적을 지나 마력 {3}%, 아군을 지나 돌아온다. | {1} рыб плывут над врагами ({3}% магии) и назад над союзниками. | {1} balık düşmanların üstünden (%{3} büyü), sonra dostların üstünden geçer.
 Long Wakes | 長い航跡 | 긴 물살 | Длинный след | Uzun Dümen Suyu
@@ -1236,7 +1236,7 @@ For four seconds both swords strike with every blow. | 4秒、一撃ごとに両
 Heart of Stone | 石の心 | 돌의 심장 | Каменное сердце | Taş Yürek
 Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second. | 一度だけ、体力{1}%未満で石となり、見えないまま毎秒{2}%回復。 | 한 번, 체력 {1}% 아래에서 돌이 된다. 보이지 않고 매초 {2}% 회복. | Однажды, ниже {1}% здоровья, станет камнем: невидима и лечится на {2}% в секунду. | Bir kez, canı %{1} kalınca taşa döner: görünmez, saniyede %{2} iyileşir.
 Come Here | こっちへおいで | 이리 와 | Иди сюда | Buraya Gel
-Chains the weakest enemy for {1}% magic and drags him in; he is weak for {2} seconds. | 最も弱い敵を鎖で打ち（魔力の{1}%）引き寄せ、{2}秒弱らせる。 | 가장 약한 적을 사슬로 쳐(마력 {1}%) 끌어오고 {2}초 약화시킨다. | Цепью бьёт слабейшего ({1}% магии) и тащит к себе; тот слаб {2} сек. | En zayıfı zincirler (%{1} büyü) ve çeker; {2} sn boyunca zayıf kalır.
+Chains the weakest enemy for {1}% magic and drags him in; he is weak for {2} seconds. | 最も弱い敵を鎖で打ち（魔力の{1}%）引き寄せ、{2}秒弱らせる。 | 가장 약한 적을 사슬로 쳐(마력 {1}%) 끌어오고 {2}초 약화시킨다. | Цепью бьёт слабейшего ({1}% магии) и тащит к себе; тот слаб {2} сек. | En zayıf düşmanı zincirler (%{1} büyü) ve çeker; {2} sn zayıf kalır.
 Stone Rain | 石の雨 | 돌비 | Каменный дождь | Taş Yağmuru
 Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds. | 前方に石が降り、魔力の{1}%、重みで{3}%増し。{2}秒弱らせる。 | 앞에 돌이 쏟아져 마력 {1}%, 무게로 {3}% 추가, {2}초 약화. | Камни на всех впереди: {1}% магии, тяжесть даёт ещё {3}%, и слабость на {2} сек. | Öndekilere taş yağar: %{1} büyü, ağırlıkla %{3} fazlası, {2} sn zayıflık.
 Old Lamp | 古い灯 | 낡은 등불 | Старая лампа | Eski Kandil
@@ -1258,9 +1258,9 @@ Its blows shake all around whom it hits. | 打撃は相手の周りにも響く�
 Three Again | また三体に | 다시 셋으로 | Снова трое | Yine Üç
 When it falls it breaks into three new ones. | 倒れると3体の新しい人形になる。 | 쓰러지면 새 인형 셋으로 나뉜다. | Упав, распадается на троих новых. | Düşünce üç yeni figüre ayrılır.
 Alchemist's Eye | 錬金術師の目 | 연금술사의 눈 | Глаз алхимика | Simyacının Gözü
-Those who begin beside him strike or cast {1}% harder, whichever his side does better. | 共に始めた者は、得意な方で{1}%強く打つか唱える。 | 함께 시작한 이들은 더 나은 쪽으로 {1}% 강하게 치거나 시전한다. | Начавшие рядом с ним бьют или колдуют на {1}% сильнее — смотря что у них лучше выходит. | Onunla başlayanlar %{1} daha sert vurur ya da büyü yapar, hangisinde iyilerse.
+Those who begin beside him strike or cast {1}% harder, whichever his side does better. | 開戦時の味方は、攻撃か魔力の得意な方が{1}%上がる。 | 함께 시작한 이들은 더 나은 쪽으로 {1}% 강하게 치거나 시전한다. | Начавшие рядом с ним бьют или колдуют на {1}% сильнее — смотря что у них лучше выходит. | Onunla başlayanlar %{1} daha sert vurur ya da büyü yapar, hangisinde iyilerse.
 Living Elixir | 生きた霊薬 | 산 영약 | Живой эликсир | Canlı İksir
-Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back. | 敵を縛り、毎秒魔力の{1}%を吸う。死ねば倒れた味方が戻る。 | 적을 묶고 매초 마력 {1}%를 빤다. 죽으면 쓰러진 아군이 돌아온다. | Держит врага и тянет {1}% магии в секунду. Умер — павший союзник встаёт. | Düşmanı bağlar, saniyede %{1} büyü çeker. Ölürse düşen bir dost döner.
+Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back. | 敵を縛り、毎秒体力を魔力の{1}%吸う。死ねば倒れた味方が戻る。 | 적을 묶고 매초 마력 {1}%를 빤다. 죽으면 쓰러진 아군이 돌아온다. | Держит врага и тянет {1}% магии в секунду. Умер враг — павший союзник встаёт. | Düşmanı bağlar, saniyede %{1} büyü çeker. Ölürse düşen bir dost döner.
 Circle of Embers | 熾火の輪 | 잿불의 원 | Круг углей | Köz Çemberi
 Leaps among the enemies and burns them for {3} seconds, {2}% magic each; shields allies. | 敵中へ跳び、炎の輪が{3}秒、毎秒魔力の{2}%。味方にはシールド。 | 적 사이로 뛰어든다. 원이 {3}초간 매초 마력 {2}%, 아군에겐 보호막. | Прыгает к врагам: круг {3} сек. жжёт их по {2}% магии, союзникам — щит. | Düşmanların arasına atlar: çember {3} sn %{2} büyüyle yakar, dostlara kalkan.
 Weak Spots | 急所 | 급소 | Слабые места | Zayıf Noktalar
@@ -1272,9 +1272,9 @@ Breathes far ahead, up to the wall: {1}% attack and {2}% magic. | 城壁まで�
 Cornered Tiger | 追われた虎 | 궁지의 호랑이 | Загнанный тигр | Köşedeki Kaplan
 The more he is hurt the more blows miss him: {1} to {2}%. | 傷つくほど敵の攻撃をかわしやすい（{1}～{2}%）。 | 다칠수록 공격이 빗나간다. {1}~{2}%. | Чем сильнее ранен, тем чаще удары мимо: от {1} до {2}%. | Yaralandıkça vuruşlar onu ıskalar: %{1} ile %{2} arası.
 Missed Me | はずれだ | 빗나갔지 | Промазал | Iskaladın
-Whoever misses him is struck for {2}% attack and {3}% magic, and thrown back. | かわした相手に攻撃の{2}%と魔力の{3}%を返し、押し戻す。 | 피한 상대에게 공격력 {2}%와 마력 {3}%를 되갚고 밀쳐낸다. | Увернулся — и в ответ {2}% атаки и {3}% магии, да ещё отбросит. | Kaçındığına %{2} saldırı ve %{3} büyüyle karşılık verir, geri atar.
+Whoever misses him is struck for {2}% attack and {3}% magic, and thrown back. | かわした相手に攻撃の{2}%と魔力の{3}%を返し、押し戻す。 | 피한 상대에게 공격력 {2}%와 마력 {3}%를 되갚고 밀쳐낸다. | Увернулся — и в ответ {2}% атаки и {3}% магии, да ещё отбросит. | Onu ıskalayana %{2} saldırı ve %{3} büyüyle karşılık verir, geri atar.
 White Death | 白い死 | 하얀 죽음 | Белая смерть | Beyaz Ölüm
-Whoever survives “Missed Me” is bitten: {2}% attack and {3}% magic, and no armour helps. | 相手が生きていれば噛みつく。攻撃の{2}%と魔力の{3}%、防具は効かない。 | 그가 아직 살아 있으면 문다. 공격력 {2}%와 마력 {3}%, 방어 무시. | Если тот ещё жив — укус: {2}% атаки и {3}% магии, броня не спасёт. | O hâlâ yaşıyorsa ısırır: %{2} saldırı, %{3} büyü; zırh kâr etmez.
+Whoever survives “Missed Me” is bitten: {2}% attack and {3}% magic, and no armour helps. | 相手が生きていれば噛みつく。攻撃の{2}%と魔力の{3}%、防具は効かない。 | 그가 아직 살아 있으면 문다. 공격력 {2}%와 마력 {3}%, 방어 무시. | Пережившим «Промазал» — укус: {2}% атаки и {3}% магии, броня не спасёт. | Karşılığından sağ çıkanı ısırır: %{2} saldırı, %{3} büyü; zırh korumaz.
 Flaming Feathers | 燃える羽 | 불타는 깃털 | Пламенные перья | Alevli Tüyler
 Her attacks burst into flames around those they hit, for {1}% magic. | 攻撃は相手の周りで燃え上がり、魔力の{1}%。 | 공격이 맞은 자 주위에서 타올라 마력 {1}%. | Её атаки вспыхивают вокруг цели: {1}% магии. | Saldırıları hedefin çevresinde alev alır: %{1} büyü.
 Southern Star | 南の流星 | 남쪽 별 | Южная звезда | Güney Yıldızı
@@ -1282,7 +1282,7 @@ A meteor for {1}% magic. The ground burns on for {4} seconds and weakens all on 
 Breath of Noon | 真昼の息 | 한낮의 숨 | Дыхание полудня | Öğle Nefesi
 Breathes fire toward the strongest enemy for {3} seconds, through all in its way. | 最も強い敵へ{3}秒炎を吐き、途中の敵も焼く。 | 가장 강한 적에게 {3}초간 불을 뿜어 길목의 적도 태운다. | В течение {3} сек. дышит огнём на сильнейшего, сквозь всех на пути. | {3} sn boyunca en güçlüye ateş püskürtür, yolundakileri de yakar.
 Old Shell | 古い甲羅 | 오래된 등껍질 | Старый панцирь | Eski Kabuk
-Whoever lands a critical hit on him suffers more for {1} seconds, and he hits {2}% harder. | 会心を当てた者は{1}秒もろくなり、彼は{2}%強く打つ。 | 그에게 치명타를 넣은 자는 {1}초간 약해지고, 그는 {2}% 세진다. | Кто попал по нему критом, {1} сек. страдает больше, а он бьёт на {2}% сильнее. | Ona kritik vuran {1} sn fazla hasar alır; o %{2} daha sert vurur.
+Whoever lands a critical hit on him suffers more for {1} seconds, and he hits {2}% harder. | 会心を当てた者は{1}秒もろくなり、彼は{2}%強く打つ。 | 그에게 치명타를 넣은 자는 {1}초간 약해지고, 그는 {2}% 세진다. | Кто попал по нему критом, {1} сек. страдает больше, а он бьёт на {2}% сильнее. | Ona kritik vuran {1} sn fazla hasar alır; kendisi %{2} daha sert vurur.
 Shared Wounds | 分かつ傷 | 함께 나눈 상처 | Общие раны | Ortak Yaralar
 For {3} seconds each hit on the weakest enemy counts twice; Xuanwu, shielded, feels it, too. | {3}秒、最も弱い敵への打撃は2倍。彼もシールドの後ろで同じ痛みを負う。 | {3}초간 가장 약한 적은 두 배로 맞고, 그도 보호막 뒤에서 함께 겪는다. | На {3} сек. слабейшему врагу двойной урон; Сюаньу терпит то же, но со щитом. | {3} sn en zayıf düşman iki kat hasar alır; kendisi de aynısını, ama kalkanla.
 Go On, Strike | さあ打て | 자, 쳐 봐 | Ну же, бей | Hadi, Vur
@@ -1297,7 +1297,7 @@ An arrow to each of the three foremost allies: heals {1}% magic, burns enemies f
 Moonlit Ground | 月明かりの地 | 달빛 어린 땅 | Земля под луной | Aylı Yer
 For {3} seconds allies there are quick and heal {1}% magic; enemies are slow and burn {2}%. | {3}秒間、味方は速くなり魔力の{1}%回復、敵は遅くなり{2}%のダメージ。 | {3}초간 아군은 빨라지고 마력 {1}% 치유, 적은 느려지고 {2}% 피해. | На {3} сек. союзники там быстрее и лечатся на {1}% магии, враги медленнее и горят на {2}%. | {3} sn boyunca dostlar hızlanır, %{1} büyüyle iyileşir; düşmanlar yavaşlar, %{2} yanar.
 One against All | 一人対全員 | 혼자서 모두와 | Один против всех | Herkese Karşı Bir
-The more enemies, the fiercer he fights. A lone enemy counts as {3}. | 敵が多いほど激しく戦う。一人きりなら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이면 {3}명으로 친다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça sertleşir. Tek kalan {3} sayılır.
+The more enemies, the fiercer he fights. A lone enemy counts as {3}. | 敵が多いほど激しく戦う。敵が一人なら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이면 {3}명으로 친다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça sertleşir. Tek kalan {3} sayılır.
 Face to Face | 一騎打ち | 얼굴을 맞대고 | Лицом к лицу | Yüz Yüze
 A duel for {1} seconds from which neither can turn. A victory heals him by {2}% magic. | {1}秒の決闘。どちらも背を向けられない。勝てば魔力の{2}%回復。 | {1}초의 결투. 아무도 돌아설 수 없다. 이기면 마력 {2}% 치유. | Поединок на {1} сек., никому не отвернуться. Победа лечит на {2}% магии. | {1} sn düello, kimse sırtını dönemez. Zafer %{2} büyüyle iyileştirir.
 Three Storms | 三つの嵐 | 세 개의 폭풍 | Три бури | Üç Fırtına
@@ -1305,7 +1305,7 @@ Sends {1} phantoms, each into a duel of its own. | {1}体の幻影が、それ�
 Burning Birth | 炎の誕生 | 불타는 탄생 | Рождённый в огне | Alevli Doğum
 No critical hits on him. His death bursts over all near, threefold over his killer. | 会心を受けない。死ぬと周りに炸裂し、殺した者には3倍。 | 치명타를 받지 않는다. 죽으면 주위에 터지고, 죽인 자에겐 세 배. | Критов по нему нет. Его смерть бьёт всех рядом, а убийцу — втройне. | Ona kritik işlemez. Ölümü yakında patlar, katiline üç kat.
 Wounded Flame | 傷ついた炎 | 다친 불꽃 | Раненое пламя | Yaralı Alev
-A blast all around him, for {1}% of the health he has lost. Each wound brings it nearer. | 失った体力の{1}%で周りを爆破。傷つくほど早まる。 | 잃은 체력의 {1}%로 주위를 폭파한다. 다칠수록 빨리 온다. | Взрыв вокруг на {1}% потерянного здоровья. Каждая рана приближает его. | Yitirdiği canın %{1} kadarıyla çevreyi patlatır. Her yara yaklaştırır.
+A blast all around him, for {1}% of the health he has lost. Each wound brings it nearer. | 失った体力の{1}%で周りを爆破。傷つくほど早まる。 | 잃은 체력의 {1}%로 주위를 폭파한다. 다칠수록 빨리 온다. | Взрыв вокруг на {1}% потерянного здоровья. Каждая рана приближает его. | Yitirdiği canın %{1} kadarıyla çevreyi patlatır. Her yara bunu öne çeker.
 Scattered Embers | 散る火種 | 흩어진 불씨 | Россыпь углей | Saçılan Közler
 Falls apart into {2} phantoms for {3} seconds. If all of them fall, so does he. | {3}秒、{2}体の幻影に分かれる。全て倒れれば彼も倒れる。 | {3}초간 환영 {2}개로 흩어진다. 모두 쓰러지면 그도 쓰러진다. | На {3} сек. распадается на призраков ({2}). Падут все — падёт и он. | {3} sn boyunca {2} hayale ayrılır. Hepsi düşerse o da düşer.
 Quick Rapids | 早瀬 | 빠른 여울 | Быстрина | Çağlayan
@@ -1315,7 +1315,7 @@ A wave around her for {1}% magic. The worse she fares, the more: strips, curses,
 Great Purification | 大祓 | 큰 정화 | Великое очищение | Büyük Arınma
 A flood over the whole field for {1}% magic, and more when she is hurt. | 戦場全体に魔力の{1}%の大水。傷ついているほど強い。 | 온 전장에 마력 {1}%의 홍수. 다쳤을수록 강하다. | Потоп по всему полю: {1}% магии, а если ранена — больше. | Tüm alana sel: %{1} büyü, yaralıysa daha çok.
 Mountain's Gift | 山の恵み | 산의 선물 | Дар горы | Dağın Armağanı
-The others draw {2}% of his magic as attack. Alone he has {3}% for himself. | 仲間は彼の魔力の{2}%を攻撃に得る。一人なら自ら{3}%。 | 동료들은 그의 마력 {2}%를 공격력으로 얻는다. 혼자면 자신이 {3}%. | Остальные берут {2}% его магии в атаку. Один — сам берёт {3}%. | Ötekiler büyüsünün %{2} kadarını saldırıya katar. Yalnızsa %{3} kadarı onundur.
+The others draw {2}% of his magic as attack. Alone he has {3}% for himself. | 仲間は彼の魔力の{2}%を攻撃に得る。一人なら自ら{3}%。 | 동료들은 그의 마력 {2}%를 공격력으로 얻는다. 혼자면 자신이 {3}%. | Остальные берут {2}% его магии в атаку. Без них сам берёт {3}%. | Ötekiler büyüsünün %{2} kadarını saldırıya katar. Yalnızsa %{3} kadarı onundur.
 Landslide | 山崩れ | 산사태 | Оползень | Heyelan
 Rocks roll over all ahead: {1}% attack and {2}% magic. | 岩が前方を転がる。攻撃の{1}%と魔力の{2}%。 | 바위가 앞을 휩쓴다. 공격력 {1}%와 마력 {2}%. | Камни катятся по всем впереди: {1}% атаки и {2}% магии. | Kayalar öndekilerin üstünden geçer: %{1} saldırı, %{2} büyü.
 Heaving Ground | うねる大地 | 들썩이는 땅 | Земля дыбом | Kabaran Yer
@@ -1323,11 +1323,11 @@ Shields allies near, strikes and slows enemies for {3} seconds. Ready when an al
 Cold Mercy | 冷たい慈悲 | 차가운 자비 | Холодная милость | Soğuk Merhamet
 Each tenth of health a victim has lost: {2}% more critical hits. Allies she kills come back. | 相手の体力が10%減るごとに、会心が{2}%増える。彼女が殺した味方は蘇る。 | 상대가 체력을 10% 잃을 때마다 치명타 {2}% 증가. 그녀가 죽인 아군은 되살아난다. | Каждые 10% потерянного врагом здоровья: +{2}% к криту. Убитые ею союзники встают. | Kurbanın yitirdiği her onda bir can kritiği %{2} artırır. Öldürdüğü dostlar döner.
 Spreading Death | 広がる死 | 번지는 죽음 | Заразная смерть | Yayılan Ölüm
-Curses the weakest enemy for {1}% magic. Whoever dies of it bursts for {3}% and spreads it. | 最も弱い敵を呪い魔力の{1}%。死ぬと{3}%で弾け、うつっていく。 | 가장 약한 적을 저주해 마력 {1}%. 죽으면 {3}%로 터지며 옮는다. | Проклинает слабейшего ({1}% магии). Умерший взрывается ({3}%), и чума скачет дальше. | En zayıfı lanetler (%{1} büyü). Ölen %{3} ile patlar, lanet sıçrar.
+Curses the weakest enemy for {1}% magic. Whoever dies of it bursts for {3}% and spreads it. | 最も弱い敵を呪い魔力の{1}%。死ぬと{3}%で弾け、うつっていく。 | 가장 약한 적을 저주해 마력 {1}%. 죽으면 {3}%로 터지며 옮는다. | Проклинает слабейшего врага ({1}% магии). Умерший взрывается ({3}%), и чума скачет дальше. | En zayıfı lanetler (%{1} büyü). Ölen %{3} ile patlar, lanet sıçrar.
 Land of Yomi | 黄泉の国 | 황천의 땅 | Страна Ёми | Yomi Ülkesi
 For {2} seconds everybody but her suffers {1}% magic a second, friends too. | {2}秒、彼女以外の全員が毎秒魔力の{1}%を受ける。味方も。 | {2}초간 그녀 말고 모두가 매초 마력 {1}% 피해. 아군도. | Все, кроме неё, {2} сек. получают урон в {1}% магии в секунду, союзники тоже. | {2} sn boyunca ondan başka herkes saniyede %{1} büyü hasarı alır, dostlar da.
 Last Parry | 最後の受け | 마지막 막기 | Последний блок | Son Savuşturma
-Hits {1}% harder until a deadly blow. He survives it, on guard, and suffers {5}% less. | 死ぬはずの一撃まで{1}%強く打つ。その後は傷が{5}%減る。 | 죽었어야 할 일격까지 {1}% 세게 친다. 그 뒤로는 피해 {5}% 감소. | До первого смертельного удара бьёт на {1}% сильнее, потом страдает на {5}% меньше. | Onu öldürmesi gereken vuruşa dek %{1} daha sert vurur. Sonra %{5} az hasar alır.
+Hits {1}% harder until a deadly blow. He survives it, on guard, and suffers {5}% less. | 死ぬはずの一撃まで{1}%強く打つ。その後は傷が{5}%減る。 | 죽었어야 할 일격까지 {1}% 세게 친다. 그 뒤로는 피해 {5}% 감소. | До смертельного удара бьёт на {1}% сильнее; выживет и в защите страдает на {5}% меньше. | Onu öldürmesi gereken vuruşa dek %{1} daha sert vurur. Sonra %{5} az hasar alır.
 Stirred Sea | 海をかき回す | 휘저은 바다 | Взбитое море | Karıştırılan Deniz
 Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he also stuns. | 近くの敵を魔力の{1}%で引き寄せ、攻撃の{2}%で打つ。守りの構えなら気絶も。 | 가까운 적을 마력 {1}%로 끌고 공격력 {2}%로 친다. 수비 중엔 기절까지. | Стягивает всех рядом ({1}% магии) и бьёт на {2}% атаки. В защите ещё и оглушает. | Yakındakileri çeker (%{1} büyü), %{2} saldırıyla vurur. Savunmadaysa sersemletir.
 First Island | 最初の島 | 첫 번째 섬 | Первый остров | İlk Ada
@@ -1335,7 +1335,7 @@ Strikes all near for {1}% magic. On his guard it shields him, too. | 近くの�
 Thunder's Egg | 雷の卵 | 천둥의 알 | Яйцо грома | Yıldırım Yumurtası
 Every third attack is lightning that heals him. Fallen, he hatches after {4} seconds. | 攻撃3回ごとに、自分を癒す稲妻を放つ。倒れても{4}秒で卵から孵る。 | 세 번째 공격마다 번개가 치며 그를 치유한다. 쓰러져도 {4}초 뒤 알에서 깬다. | Каждая третья атака — молния, что лечит его. Пав, через {4} сек. вылупляется снова. | Her üçüncü saldırı onu iyileştiren şimşektir. Düşerse {4} sn sonra yumurtadan çıkar.
 Lightning Dash | 電光の突進 | 번개 돌진 | Бросок молнии | Şimşek Atılışı
-Dashes at the weakest; for {5} seconds he is {3}% quicker, and {4}% of all blades miss. | 敵を抜けて最も弱い者へ。{5}秒、{3}%速く打ち、近接の{4}%が外れる。 | 적을 뚫고 가장 약한 자에게. {5}초간 {3}% 빨리 치고 근접 공격 {4}%가 빗나간다. | Сквозь врагов к слабейшему; {5} сек. бьёт на {3}% быстрее, {4}% клинков — мимо. | Düşmanları yarıp en zayıfa atılır; {5} sn %{3} daha hızlı vurur, kılıçların %{4} kadarı ıskalar.
+Dashes at the weakest; for {5} seconds he is {3}% quicker, and {4}% of all blades miss. | 敵を抜けて最も弱い者へ。{5}秒、{3}%速く打ち、近接攻撃の{4}%をかわす。 | 적을 뚫고 가장 약한 자에게. {5}초간 {3}% 빨리 치고 근접 공격 {4}%가 빗나간다. | Сквозь врагов к слабейшему; {5} сек. бьёт на {3}% быстрее, {4}% клинков — мимо. | Düşmanları yarıp en zayıfa atılır; {5} sn %{3} daha hızlı vurur, kılıçların %{4} kadarı ıskalar.
 Charged Blade | 帯電の剣 | 번개 검 | Заряженный клинок | Yüklü Kılıç
 For {1} seconds each attack strikes twice and carries {2}% of his magic. | {1}秒、攻撃は2回打ち、魔力の{2}%を加える。 | {1}초간 공격이 두 번 치고 마력 {2}%를 더한다. | В течение {1} сек. каждая атака бьёт дважды и несёт {2}% его магии. | {1} sn boyunca her saldırı iki kez vurur, büyüsünün %{2} kadarını taşır.
 Honoured Company | 敬うべき仲間 | 존경하는 동료 | Почётная компания | Saygın Yoldaşlar
@@ -1353,7 +1353,7 @@ Bursts around the fiercest enemy for {1}% magic, and again around each critical 
 Faithful | 忠義 | 충직함 | Верный | Sadık
 Guards the frailest ally: both dodge {3}% more, and each dodge shields them. | 最もか弱い味方を守る。2人の回避{3}%増、かわすたびにシールド。 | 가장 약골인 아군을 지킨다. 둘 다 회피 {3}% 증가, 피할 때마다 보호막. | Хранит самого хрупкого: оба уклоняются на {3}% чаще, и каждый раз — щит. | En narin dostu korur: ikisi de %{3} daha sık kaçınır, her kaçış kalkan verir.
 Watchdog | 番犬 | 집 지키는 개 | Сторожевой пёс | Bekçi Köpeği
-Charges those near the ally he guards for {1}% attack. With nobody to guard, stuns the weakest. | 守る相手に近い敵へ突撃し、周りに攻撃の{1}%。相手がいなければ最弱を気絶。 | 지키는 이에게 가장 가까운 적에게 돌격, 주위에 공격력 {1}%. 없으면 가장 약한 적을 기절. | Бьёт врагов возле подопечного: {1}% атаки. Некого хранить — глушит слабейшего. | Koruduğuna en yakın düşmana dalar: oradakilere %{1} saldırı. Yoksa en zayıfı sersemletir.
+Charges those near the ally he guards for {1}% attack. With nobody to guard, stuns the weakest. | 守る相手に近い敵へ突撃し、周りに攻撃の{1}%。相手がいなければ最弱を気絶。 | 지키는 이에게 가장 가까운 적에게 돌격, 주위에 공격력 {1}%. 없으면 가장 약한 적을 기절. | Бьёт врагов возле подопечного: {1}% атаки. Некого хранить — глушит слабейшего. | Koruduğuna en yakın düşmana dalar: oradakilere %{1} saldırı. Yoksa en zayıf düşmanı sersemletir.
 Bristling Fur | 逆立つ毛 | 곤두선 털 | Шерсть дыбом | Kabaran Tüyler
 Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead. | 近くの敵を引きつけ厚い毛をまとう。守る者がなければ死を拒む。 | 가까운 적을 끌어들이고 털이 두꺼워진다. 지킬 이가 없으면 죽기를 거부한다. | Манит врагов рядом и обрастает мехом. Некого хранить — отказывается умирать. | Yakın düşmanları çeker, kürkü kalınlaşır. Koruyacağı yoksa ölmeyi reddeder.
 Burning Love | 燃える恋 | 불타는 사랑 | Жгучая любовь | Yakan Aşk
@@ -1361,12 +1361,12 @@ Every three seconds her fire takes {1}% of her health and burns all near for {3}
 Never Forgotten | 忘れぬ想い | 잊지 못해 | Не забыто | Unutulmaz
 Heals {1}% of her health and {2}% magic, and burns five times more. | 体力の{1}%と魔力の{2}%を回復し、さらに5回燃える。 | 체력 {1}%와 마력 {2}%를 회복하고 다섯 번 더 태운다. | Лечит себе {1}% здоровья и {2}% магии и вспыхивает ещё пять раз. | %{1} can ve %{2} büyüyle iyileşir, beş kez daha yakar.
 Embrace | 抱擁 | 포옹 | Объятия | Kucaklaşma
-Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her. | 近くの最も弱い敵に{1}秒巻きつき、毎秒魔力の{2}%。彼女の痛みも分かつ。 | 가까운 가장 약한 적을 {1}초 감아 매초 마력 {2}%. 그녀의 아픔도 함께 겪는다. | Обвивает слабейшего рядом на {1} сек., по {2}% магии. Её боль — и его боль. | Yakındaki en zayıfa {1} sn sarılır, saniyede %{2} büyü. Acısını da paylaşır.
+Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her. | 近くの最も弱い敵に{1}秒巻きつき、毎秒魔力の{2}%。彼女の痛みも分かつ。 | 가까운 가장 약한 적을 {1}초 감아 매초 마력 {2}%. 그녀의 아픔도 함께 겪는다. | Обвивает слабейшего рядом на {1} сек., по {2}% магии. Её боль — и его боль. | Yakındaki en zayıf düşmana {1} sn sarılır, saniyede %{2} büyü. Acısını paylaşır.
 Wolf's Mark | 狼の印 | 늑대의 표식 | Метка волка | Kurdun İzi
-Marks those he attacks. Each mark heals whoever strikes there by {3}% of the damage. | 攻撃した敵に印をつける。印ごとに、打った者が傷の{3}%癒える。 | 공격한 적에게 표식. 표식마다 친 자가 피해의 {3}%만큼 낫는다. | Метит тех, кого атакует. Каждая метка лечит бьющего на {3}% урона. | Saldırdığını işaretler. Her işaret, vurana hasarın %{3} kadarı can verir.
+Marks those he attacks. Each mark heals whoever strikes there by {3}% of the damage. | 攻撃した敵に印。印ごとに、打った者が与ダメージの{3}%癒える。 | 공격한 적에게 표식. 표식마다 친 자가 피해의 {3}%만큼 낫는다. | Метит тех, кого атакует. Каждая метка лечит бьющего на {3}% урона. | Saldırdığını işaretler. Her işaret, vuranı hasarın %{3} kadarı iyileştirir.
 Long Howl | 長い遠吠え | 긴 울음 | Долгий вой | Uzun Uluma
 Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked. | 全ての敵を{2}秒弱らせる。その間に傷つけた者には印。 | 모든 적을 {2}초 약화시킨다. 그동안 다치게 한 자는 표식을 얻는다. | Ослабляет всех врагов на {2} сек. Кто ранит его в это время, помечен. | Tüm düşmanları {2} sn zayıflatır. Bu sırada onu inciten işaretlenir.
-Takes all marks back: each hurts all foes for {1}% magic. {4} marks wake a fallen ally. | 全ての印を取り戻し、1つごとに敵全員へ魔力の{1}%。{4}個で倒れた味方が戻る。 | 표식을 모두 거둬 하나마다 모든 적에게 마력 {1}%. {4}개면 쓰러진 아군이 돌아온다. | Собирает все метки и бьёт всех, по {1}% магии за каждую. {4} меток вернут павшего. | Tüm işaretleri toplar, her biri için herkese %{1} büyü. {4} işaret düşen dostu döndürür.
+Takes all marks back: each hurts all foes for {1}% magic. {4} marks wake a fallen ally. | 全ての印を取り戻し、1つごとに敵全員へ魔力の{1}%。{4}個で倒れた味方が戻る。 | 표식을 모두 거둬 하나마다 모든 적에게 마력 {1}%. {4}개면 쓰러진 아군이 돌아온다. | Собирает все метки и бьёт всех, по {1}% магии за каждую. {4} меток вернут павшего. | Tüm işaretleri toplar, her biri düşmanlara %{1} büyü. {4} işaret düşen dostu diriltir.
 Eight Souls | 八つの魂 | 여덟 영혼 | Восемь душ | Sekiz Ruh
 He has eight, and more with each critical hit. They buy him back from death. | 8つの魂を持ち、会心のたびに増える。魂が死から買い戻す。 | 영혼 여덟 개, 치명타마다 늘어난다. 그것으로 죽음에서 돌아온다. | Их восемь, и с каждым критом больше. Ими он откупается от смерти. | Sekiz ruhu var, her kritikte artar. Onu ölümden geri alırlar.
 Eight Mouths | 八つの口 | 여덟 입 | Восемь пастей | Sekiz Ağız
@@ -1390,7 +1390,7 @@ Her sweets heal for {2}% magic. In {3}% of them there is a treat that strengthen
 Sugar Song | 砂糖の歌 | 설탕 노래 | Сахарная песенка | Şeker Şarkısı
 For {3} seconds heals all allies every second by {2}% magic. | {3}秒、毎秒味方全員を魔力の{2}%癒す。 | {3}초간 매초 모든 아군을 마력 {2}% 치유한다. | Лечит всех союзников {3} сек., каждую секунду на {2}% магии. | {3} sn boyunca her saniye tüm dostları %{2} büyüyle iyileştirir.
 Second Helping | おかわり | 한 그릇 더 | Добавка | Bir Tabak Daha
-Calls a fallen ally back behind a shield of sugar that melts, and begins to sing. | 倒れた味方を溶ける砂糖のシールドで呼び戻し、歌い始める。 | 쓰러진 아군을 녹는 설탕 보호막과 함께 부르고 노래를 시작한다. | Возвращает павшего за тающим сахарным щитом и запевает. | Düşen dostu eriyen şeker kalkanıyla döndürür, şarkıya başlar.
+Calls a fallen ally back behind a shield of sugar that melts, and begins to sing. | 倒れた味方を溶ける砂糖のシールドで呼び戻し、歌い始める。 | 쓰러진 아군을 녹는 설탕 보호막과 함께 부르고 노래를 시작한다. | Возвращает павшего за тающим сахарным щитом и запевает. | Düşen dostu eriyen şeker kalkanıyla diriltir, şarkıya başlar.
 Miasma | 瘴気 | 독기 | Миазмы | Miasma
 Every three seconds it heals allies near him for {1}% magic and makes enemies frailer. | 3秒ごとに近くの味方を魔力の{1}%癒し、敵をもろくする。 | 3초마다 가까운 아군을 마력 {1}% 치유하고 적을 무르게 한다. | Каждые три секунды лечит союзников рядом на {1}% магии, а врагов делает уязвимее. | Üç saniyede bir yakın dostları %{1} büyüyle iyileştirir, düşmanları kırılganlaştırır.
 Bitter Medicine | 苦い薬 | 쓴 약 | Горькое лекарство | Acı İlaç
@@ -1410,23 +1410,23 @@ Runs its three sides for {1}% attack each; then lightning fills it, three times 
 Thousand Eyes | 千の眼 | 천 개의 눈 | Тысяча глаз | Bin Göz
 Leaps at the weakest enemy for {1}% attack. {2} bolts fall around him, {3}% each. | 最も弱い敵へ跳び攻撃の{1}%。周りに{2}本の雷、各{3}%。 | 가장 약한 적에게 뛰어 공격력 {1}%. 주위에 번개 {2}개, 각각 {3}%. | Прыгает на слабейшего ({1}% атаки). Вокруг бьют {2} молний по {3}%. | En zayıfa sıçrar (%{1} saldırı). Çevreye {2} yıldırım düşer, her biri %{3}.
 Preserver | 維持する者 | 지키는 자 | Хранитель | Koruyucu Tanrı
-Bears {1}% of what the others suffer. His first death calls all the fallen back. | 仲間の傷を{1}%引き受ける。最初の死で、倒れた者が皆戻る。 | 동료의 피해 {1}%를 진다. 첫 죽음이 쓰러진 모두를 되부른다. | Берёт на себя {1}% чужих ран. Его первая смерть поднимает всех павших. | Ötekilerin hasarının %{1} kadarını taşır. İlk ölümü tüm düşenleri döndürür.
+Bears {1}% of what the others suffer. His first death calls all the fallen back. | 仲間の傷を{1}%引き受ける。最初の死で、倒れた者が皆戻る。 | 동료의 피해 {1}%를 진다. 첫 죽음이 쓰러진 모두를 되부른다. | Берёт на себя {1}% ран союзников. Его первая смерть поднимает всех павших. | Ötekilerin hasarının %{1} kadarını taşır. İlk ölümü tüm düşenleri diriltir.
 Deep Breath | 深い息 | 깊은 숨 | Глубокий вдох | Derin Nefes
-Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on. | 体力の{1}%と魔力の{2}%を回復。使うたびに受ける傷が{3}%減る。 | 체력 {1}%와 마력 {2}%를 회복한다. 쓸 때마다 피해가 {3}% 준다. | Лечит {1}% здоровья и {2}% магии. С каждым разом страдает ещё на {3}% меньше. | %{1} can ve %{2} büyüyle iyileşir. Her seferinde %{3} daha az hasar alır.
+Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on. | 体力の{1}%と魔力の{2}%を回復。使うたびに受ける傷が{3}%減る。 | 체력 {1}%와 마력 {2}%를 회복한다. 쓸 때마다 피해가 {3}% 준다. | Лечится на {1}% здоровья и {2}% магии. С каждым разом страдает ещё на {3}% меньше. | %{1} can ve %{2} büyüyle iyileşir. Her seferinde %{3} daha az hasar alır.
 Under the Parasol | 傘の下 | 양산 아래 | Под зонтом | Şemsiye Altında
-For {1} seconds he bears {2}% more for the others, and no curse reaches his side. | {1}秒、さらに{2}%を引き受け、味方に呪いは届かない。 | {1}초간 {2}%를 더 지고, 아군에게 저주가 닿지 않는다. | На {1} сек. берёт на себя ещё {2}% урона, и проклятия не трогают союзников. | {1} sn boyunca ötekiler için %{2} fazla taşır, lanet yanına yaklaşmaz.
+For {1} seconds he bears {2}% more for the others, and no curse reaches his side. | {1}秒、さらに{2}%を引き受け、味方に呪いは届かない。 | {1}초간 {2}%를 더 지고, 아군에게 저주가 닿지 않는다. | На {1} сек. берёт на себя ещё {2}% урона, и проклятия не трогают союзников. | {1} sn boyunca ötekiler için %{2} fazla taşır, dostlarına lanet işlemez.
 Two Lives | 二つの命 | 두 개의 삶 | Две жизни | İki Hayat
 Comes as a fighter. The first deadly blow makes him an archer, whole again. | 戦士として現れる。最初の致命傷で弓手となり、全快する。 | 전사로 온다. 첫 치명상에 궁수가 되어 온전해진다. | Приходит бойцом. Первый смертельный удар делает его лучником, снова целым. | Savaşçı olarak gelir. İlk öldürücü vuruş onu okçu yapar, canı tamdır.
 Third Eye | 第三の目 | 세 번째 눈 | Третий глаз | Üçüncü Göz
-Fighter: {3}% attack in a wide arc. Archer: {3}% magic in a long line. | 一撃。戦士なら広い弧、弓手なら長い線。得意な力の{3}%。 | 한 방. 전사면 넓은 호, 궁수면 긴 줄. 주력의 {3}%. | Один удар: бойцом — дуга, лучником — линия; {3}% лучшей силы. | Tek vuruş: savaşçıyken geniş yay, okçuyken uzun çizgi; en iyi gücünün %{3} kadarı.
+Fighter: {3}% attack in a wide arc. Archer: {3}% magic in a long line. | 一撃。戦士なら広い弧、弓手なら長い線。得意な力の{3}%。 | 한 방. 전사면 넓은 호, 궁수면 긴 줄. 주력의 {3}%. | Бойцом бьёт по дуге, лучником — по линии: {3}% атаки или магии. | Tek vuruş: savaşçıyken geniş yay, okçuyken uzun çizgi; en iyi gücünün %{3} kadarı.
 Dance of Ruin | 破滅の舞 | 파멸의 춤 | Танец гибели | Yıkım Dansı
-Dances for {3} seconds, three strikes a second: near him, or as an archer anywhere. | {3}秒舞い、毎秒3回打つ。戦士なら周り、弓手ならどこでも。 | {3}초간 춤추며 매초 세 번 친다. 전사면 주위, 궁수면 어디든. | Танцует {3} сек., трижды в секунду: бойцом — рядом, лучником — где угодно. | {3} sn boyunca dans eder, saniyede üç vuruş: savaşçıyken yakına, okçuyken her yere.
-Four Faces | 四つの顔 | 네 얼굴 | Четыре лица | Dört Yüz
+Dances for {3} seconds, three strikes a second: near him, or as an archer anywhere. | {3}秒舞い、毎秒3回打つ。戦士なら周り、弓手ならどこでも。 | {3}초간 춤추며 매초 세 번 친다. 전사면 주위, 궁수면 어디든. | Танцует {3} сек., бьёт трижды в секунду: бойцом — рядом, лучником — где угодно. | {3} sn boyunca dans eder, saniyede üç vuruş: savaşçıyken yakına, okçuyken her yere.
+Four Faces | 四つの顔 | 네 얼굴 | Четыре лица | Dört Baş
 Avatars with {1}% of his health and {2}% of his attack fight beside him. One dies for him. | 体力{1}%、攻撃{2}%の化身が共に戦う。1体が身代わりに死ぬ。 | 체력 {1}%, 공격력 {2}%의 화신이 함께 싸운다. 하나가 대신 죽는다. | Рядом бьются аватары: {1}% здоровья, {2}% атаки. Один умрёт вместо него. | Yanında avatarlar dövüşür: %{1} can, %{2} saldırı. Biri onun yerine ölür.
 Chorus | 唱和 | 합창 | Хор | Koro
 One more avatar, and then a blast around each of them for {1}% magic. | 化身が1体増え、それぞれの周りで魔力の{1}%が炸裂。 | 화신이 하나 늘고, 저마다 주위에서 마력 {1}%로 터진다. | Ещё один аватар, и вокруг каждого взрыв на {1}% магии. | Bir avatar daha, sonra her birinin çevresinde %{1} büyülük patlama.
 From Above | 天より降る | 하늘에서 | С небес | Yukarıdan
-All avatars vanish and come down around one enemy, each with a blast for {1}% magic. | 皆姿を消し、一人の敵の周りに降りて、それぞれ魔力の{1}%で炸裂。 | 모두 사라졌다가 한 적 주위로 내려와 저마다 마력 {1}%로 터진다. | Все исчезают и падают вокруг одного врага, каждый со взрывом на {1}% магии. | Hepsi kaybolur, bir düşmanın çevresine iner, her biri %{1} büyüyle patlar.
+All avatars vanish and come down around one enemy, each with a blast for {1}% magic. | 皆姿を消し、一人の敵の周りに降りて、それぞれ魔力の{1}%で炸裂。 | 모두 사라졌다가 한 적 주위로 내려와 저마다 마력 {1}%로 터진다. | Аватары исчезают и падают вокруг одного врага, каждый со взрывом на {1}% магии. | Hepsi kaybolur, bir düşmanın çevresine iner, her biri %{1} büyüyle patlar.
 Gathering Storm | 集まる嵐 | 모이는 폭풍 | Буря собирается | Toplanan Fırtına
 Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds. | スキルごとに{1}%強く打つ。満ちると嵐が敵全員を{3}秒弱らせる。 | 스킬마다 {1}% 세게 친다. 가득 차면 폭풍이 모든 적을 {3}초 약화. | С каждым умением бьёт на {1}% сильнее. На пике буря ослабляет всех врагов на {3} сек. | Her beceriyle %{1} daha sert vurur. Doruğunda fırtına tüm düşmanları {3} sn zayıflatır.
 Ninth Wave | 九つ目の風 | 아홉 번째 바람 | Девятый порыв | Dokuzuncu Esinti
@@ -1438,7 +1438,7 @@ At the beginning all allies get a shield of {1}% health and hit {2}% harder. | �
 Hot Iron | 鉄は熱いうちに | 뜨거운 쇠 | Куй железо | Tavında Demir
 Hammers the ground ahead for {1} seconds, {2} blows a second, {3}% magic each. | {1}秒、前方の地面を毎秒{2}回叩く。それぞれ魔力の{3}%。 | {1}초간 앞의 땅을 매초 {2}번 내리친다. 각각 마력 {3}%. | Бьёт молотом землю впереди {1} сек., {2} удара в секунду по {3}% магии. | {1} sn boyunca önündeki yeri döver: saniyede {2} darbe, her biri %{3} büyü.
 Black Tiger | 黒い虎 | 검은 호랑이 | Чёрный тигр | Kara Kaplan
-Kills all in its way until it bites a boss or a hero, for {1}% of his health at most. | 途中の敵を倒し、ボスか英雄に会うと噛みつく。奪うのは体力の{1}%まで。 | 길목의 적을 죽이다가 보스나 영웅을 만나면 문다. 최대 체력의 {1}%. | Убивает всех на пути до босса или героя: тот укус берёт не больше {1}% здоровья. | Yolundakileri öldürür; boss ya da kahramanı ısırınca en çok canının %{1} kadarını alır.
+Kills all in its way until it bites a boss or a hero, for {1}% of his health at most. | 途中の敵を倒し、ボスか英雄に会うと噛みつく。奪うのは体力の{1}%まで。 | 길목의 적을 죽이다가 보스나 영웅을 만나면 문다. 최대 체력의 {1}%. | Убивает всех на пути, пока не укусит босса или героя: не больше {1}% здоровья. | Yolundakileri öldürür; boss ya da kahramanı ısırınca en çok canının %{1} kadarını alır.
 Honey and Moon | 蜜と月 | 꿀과 달 | Мёд и луна | Bal ve Ay
 Whatever he does heals him by {1}%. After {2} heals he hits {3}% harder for good. | 何をしても{1}%癒える。{2}回で、以後ずっと{3}%強く打つ。 | 무엇을 하든 {1}% 낫는다. {2}번 낫고 나면 내내 {3}% 세게 친다. | Что ни делает, лечится на {1}%. После {2} раз бьёт на {3}% сильнее уже навсегда. | Ne yapsa %{1} iyileşir. {2} iyileşmeden sonra hep %{3} daha sert vurur.
 Thick Fur | 厚い毛皮 | 두꺼운 털 | Густой мех | Kalın Kürk
@@ -1454,7 +1454,7 @@ When somebody has five marks, all marks go off: each takes {1}% health, {2}% fro
 Under His Wings | 翼の下 | 날개 아래 | Под крылом | Kanatları Altında
 Every {1} seconds he shields those near him by {2}% magic. | {1}秒ごとに、近くの味方に魔力の{2}%のシールド。 | {1}초마다 가까운 아군에게 마력 {2}% 보호막. | Каждые {1} сек. закрывает союзников рядом щитом: {2}% магии. | {1} sn'de bir yakındaki dostlara %{2} büyü kalkanı.
 Rescue Flight | 救援飛行 | 구조 비행 | Полёт на помощь | Kurtarma Uçuşu
-Flies to the farthest ally and shields both; whom he passes he cuts for {1}% attack. | 最も遠い味方へ飛び、2人にシールド。通り過ぎる敵を攻撃の{1}%で斬る。 | 가장 먼 아군에게 날아가 둘 다 보호막. 지나치는 적을 공격력 {1}%로 벤다. | Летит к дальнему союзнику, щит обоим; кого минует, режет на {1}% атаки. | En uzaktaki dosta uçar, ikisine kalkan; geçtiğini %{1} saldırıyla keser.
+Flies to the farthest ally and shields both; whom he passes he cuts for {1}% attack. | 最も遠い味方へ飛び、2人にシールド。通り過ぎる敵を攻撃の{1}%で斬る。 | 가장 먼 아군에게 날아가 둘 다 보호막. 지나치는 적을 공격력 {1}%로 벤다. | Летит к дальнему союзнику, щит обоим; врагов на пути режет на {1}% атаки. | En uzaktaki dosta uçar, ikisine kalkan; geçtiğini %{1} saldırıyla keser.
 Across the Sky | 空を渡る | 하늘을 가로질러 | Через всё небо | Göğü Aşarak
 From side to side over the whole field, {1}% attack to all he passes. | 戦場の端から端まで飛び、通る敵に攻撃の{1}%。 | 전장을 이쪽저쪽 가로지르며 지나는 적에게 공격력 {1}%. | От края до края поля: {1}% атаки всем на пути. | Bir yandan öbür yana tüm alanı geçer, yolundakilere %{1} saldırı.
 One for Each | 一人に一つ | 하나씩 | Каждому по подарку | Herkese Birer
@@ -1462,7 +1462,7 @@ Each enemy gets a present for {1}% attack. Whoever brings him down gets one that
 Empty Sack | 空の袋 | 빈 자루 | Пустой мешок | Boş Çuval
 {1} presents for anybody: {2}% attack for the naughty, {3}% health for the nice. | {1}個の贈り物。悪い子には攻撃の{2}%、良い子には体力の{3}%。 | 선물 {1}개. 나쁜 아이에겐 공격력 {2}%, 착한 아이에겐 체력 {3}%. | {1} подарков кому попало: шалунам {2}% атаки, послушным {3}% здоровья. | Rastgele {1} hediye: yaramazlara %{2} saldırı, uslulara %{3} can.
 Sledge Ride | そりの突撃 | 썰매 타기 | На санях | Kızak Yolculuğu
-Drives at the greatest sorcerer: {1}% attack, {2}% magic, and more for a happy team. | 最強の術者へ突進。周りに攻撃の{1}%と魔力の{2}%、味方が喜ぶほど強い。 | 최고의 마법사에게 돌진. 공격력 {1}%와 마력 {2}%, 동료가 기쁠수록 강하다. | Мчит на сильнейшего чародея: {1}% атаки и {2}% магии всем там, а весёлому отряду — больше. | En büyük büyücüye sürer: %{1} saldırı, %{2} büyü; ekip neşeliyse daha çok.
+Drives at the greatest sorcerer: {1}% attack, {2}% magic, and more for a happy team. | 最強の術者へ突進。周りに攻撃の{1}%と魔力の{2}%、味方が喜ぶほど強い。 | 최고의 마법사에게 돌진. 공격력 {1}%와 마력 {2}%, 동료가 기쁠수록 강하다. | Мчит на сильнейшего чародея: {1}% атаки и {2}% магии всем там, а с весёлым отрядом — больше. | En büyük büyücüye sürer: %{1} saldırı, %{2} büyü; ekip neşeliyse daha çok.
 Meadow | 草原 | 초원 | Луг | Çayır
 Autumn Woods | 秋の森 | 가을 숲 | Осенний лес | Sonbahar Ormanı
 Amber Desert | 琥珀の砂漠 | 호박 사막 | Янтарная пустыня | Kehribar Çölü
@@ -1564,9 +1564,9 @@ A new fairy at your side. | そばに新しい妖精。 | 곁에 새 요정. | �
 A share for me. | 私の取り分をもらおう。 | 내 몫을 다오. | Моя доля. | Payımı isterim.
 A star for you. | あなたに星をひとつ。 | 너에게 별 하나. | Звезда для тебя. | Sana bir yıldız.
 Above {1}% health he attacks {2}% faster, on the wall {3}%. | 体力{1}%以上で攻撃が{2}%速く、城壁の上では{3}%速い。 | 체력 {1}% 이상이면 공격이 {2}%, 성벽 위에서는 {3}% 빨라진다. | Выше {1}% здоровья атакует на {2}% быстрее, на стене — на {3}%. | Canı %{1} üstündeyken %{2}, surda %{3} daha hızlı vurur.
-After the first hero's death his skills come {1}% sooner. | 最初の英雄が倒れた後、スキルが{1}%早くなる。 | 첫 영웅이 쓰러진 뒤 스킬이 {1}% 빨라진다. | После гибели первого героя умения готовы на {1}% раньше. | İlk kahraman ölünce becerileri %{1} erken gelir.
+After the first hero's death his skills come {1}% sooner. | 英雄が1人倒れた後、スキルが{1}%早くなる。 | 첫 영웅이 쓰러진 뒤 스킬이 {1}% 빨라진다. | После гибели первого героя умения готовы на {1}% раньше. | İlk kahraman ölünce becerileri %{1} erken gelir.
 Again, from the top! | もう一度、最初から！ | 처음부터 다시! | Ещё раз, с начала! | Baştan, bir daha!
-Against enemies healthier than himself he strikes true {1}% more often. | 自分より元気な敵には{1}%多く急所に当たる。 | 더 건강한 적에게 {1}% 더 자주 적중한다. | По тем, кто здоровее его, бьёт метко на {1}% чаще. | Daha sağlıklı olana %{1} daha sık isabet eder.
+Against enemies healthier than himself he strikes true {1}% more often. | 自分より体力の多い敵への直撃が{1}%増える。 | 더 건강한 적에게 {1}% 더 자주 적중한다. | По тем, кто здоровее его, бьёт метко на {1}% чаще. | Daha sağlıklı olana %{1} daha sık isabet eder.
 All of you at once! | 全員まとめて来い！ | 한꺼번에 덤벼라! | Все сразу! | Hepiniz birden!
 And bow! | そして、お辞儀！ | 그리고 인사! | И поклон! | Ve selam!
 Answering Wall | 応える城壁 | 응답하는 성벽 | Ответная стена | Karşılık Suru
@@ -1609,8 +1609,8 @@ Feel that? | 感じるか？ | 느껴지느냐? | Чувствуешь? | Hisset
 Fights on for {1} seconds after his fall. | 倒れた後も{1}秒戦い続ける。 | 쓰러진 뒤에도 {1}초 동안 싸운다. | После гибели сражается ещё {1} сек. | Düştükten sonra {1} sn daha savaşır.
 First Strike | 先制の一撃 | 선제 일격 | Первый удар | İlk Vuruş
 Fly, little one. | 飛べ、小さき者よ。 | 날아라, 꼬마야. | Лети, малыш. | Uç, küçüğüm.
-For the first {1} seconds whoever hurts the wall suffers {2}% of that himself. | 最初の{1}秒、城壁を傷つけた者はその{2}%を受ける。 | 처음 {1}초 동안 성벽을 해친 자는 그 {2}%를 받는다. | Первые {1} сек. бьющий стену получает {2}% урона. | İlk {1} sn sura vuran, hasarın %{2} kadarını kendi görür.
-For {1} seconds after the cannon the wall suffers {2}% less. | 大砲の後{1}秒間、城壁の被害が{2}%減る。 | 대포를 쏜 뒤 {1}초 동안 성벽 피해가 {2}% 줄어든다. | Ещё {1} сек. после выстрела пушки стена терпит на {2}% меньше. | Toptan sonra sur {1} sn boyunca %{2} daha az hasar görür.
+For the first {1} seconds whoever hurts the wall suffers {2}% of that himself. | 最初の{1}秒、城壁を傷つけた者はその{2}%を受ける。 | 처음 {1}초 동안 성벽을 해친 자는 그 {2}%를 받는다. | Первые {1} сек. бьющему стену вернётся {2}% урона. | İlk {1} sn sura vuran, hasarın %{2} kadarını kendi görür.
+For {1} seconds after the cannon the wall suffers {2}% less. | 大砲の後{1}秒間、城壁の被害が{2}%減る。 | 대포를 쏜 뒤 {1}초 동안 성벽 피해가 {2}% 줄어든다. | Ещё {1} сек. после выстрела пушки стена терпит на {2}% меньше. | Top atışından sonra sur {1} sn %{2} daha az hasar görür.
 Freeze, dance, forget. | 凍えて、踊って、忘れなさい。 | 얼고, 춤추고, 잊어라. | Мёрзни, танцуй, забудь. | Don, dans et, unut.
 Front rank! | 前列、構え！ | 앞줄! | Первый ряд! | Ön sıra!
 Farther than you think. | 思ったより遠くまで。 | 생각보다 더 멀리. | Дальше, чем ты думаешь. | Sandığından uzağa.
@@ -1646,8 +1646,8 @@ Mail of the Guard | 衛兵の鎖帷子 | 근위병의 갑옷 | Кольчуга 
 Mason's Trowel | 石工のこて | 석공의 흙손 | Мастерок каменщика | Duvarcı Malası
 Mind the spray! | しぶきに注意！ | 물보라 조심! | Берегись брызг! | Serpintiye dikkat!
 Moss Cloak | 苔の外套 | 이끼 망토 | Плащ из мха | Yosun Pelerin
-Mourning Veil | 喪のヴェール | 애도의 베일 | Траурная вуаль | Yas Duvağı
-My ground! | ここはわしの地だ！ | 여긴 내 땅이다! | Моя земля! | Benim toprağım!
+Mourning Veil | 喪のヴェール | 애도의 베일 | Траурная вуаль | Yas Peçesi
+My ground! | ここはおれの地だ！ | 여긴 내 땅이다! | Моя земля! | Benim toprağım!
 My guard! | 衛兵、集まれ！ | 근위병! | Стража, ко мне! | Muhafızlarım!
 New magic for your gun. | 銃に新しい魔法。 | 총에 새 마법. | Новая магия для вашего ружья. | Silahın için yeni büyü.
 No wall is that high. | そんなに高い城壁はない。 | 그렇게 높은 벽은 없다. | Таких высоких стен нет. | Hiçbir sur o kadar yüksek değil.
@@ -1709,8 +1709,8 @@ You never saw me. | 私を見なかったことに。 | 넌 날 못 본 거다. 
 You. The tired one. | お前だ。疲れたやつ。 | 너. 지친 녀석. | Ты. Усталый. | Sen. Yorgun olan.
 {1}% more damage to stunned or frightened enemies. | 気絶や恐怖の敵に{1}%多いダメージ。 | 기절하거나 겁먹은 적에게 피해 {1}% 증가. | На {1}% больше урона оглушённым и напуганным. | Sersemlemiş ya da korkmuş düşmana %{1} fazla hasar.
 {1}% of the damage that your gun deals mends the wall. | 銃の与えたダメージの{1}%が城壁を直す。 | 총이 준 피해의 {1}%가 성벽을 고친다. | {1}% урона вашего ружья чинит стену. | Silahının verdiği hasarın %{1} kadarı suru onarır.
-{2}% more damage to those above {1}% health. | 体力{1}%超の敵に{2}%多いダメージ。 | 체력 {1}% 초과인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого выше {1}% здоровья. | Canı %{1} üstünde olanlara %{2} fazla hasar.
-{2}% more damage to those below {1}% health. | 体力{1}%未満の敵に{2}%多いダメージ。 | 체력 {1}% 미만인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого ниже {1}% здоровья. | Canı en çok %{1} olanlara %{2} fazla hasar.
+{2}% more damage to those above {1}% health. | 体力{1}%超の敵に{2}%多いダメージ。 | 체력 {1}% 초과인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого больше {1}% здоровья. | Canı %{1} üstünde olanlara %{2} fazla hasar.
+{2}% more damage to those below {1}% health. | 体力{1}%未満の敵に{2}%多いダメージ。 | 체력 {1}% 미만인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого меньше {1}% здоровья. | Canı en çok %{1} olanlara %{2} fazla hasar.
 Shard of {1} | {1}のかけら | {1}의 조각 | Осколок: {1} | {1} parçası
 A guard in ten seconds, a snack now. | 今はおやつ、10秒後には番人。 | 지금은 간식, 십 초 뒤엔 파수꾼. | Через десять секунд — страж, сейчас — закуска. | On saniyeye muhafız, şimdi lokma.
 A small problem that grows. Now is the time. | 育つ小さな悩み。今が好機。 | 자라나는 작은 골칫거리. 지금이 기회다. | Мелкая беда растёт. Самое время. | Büyüyen küçük dert. Şimdi tam zamanı.
@@ -1718,7 +1718,7 @@ Nobody burns in the shade of a parasol, until it burns itself. | 日傘の陰で
 Neither shots nor magic get through his ice. Roll something heavy over him. | 弾も魔法も氷を通しません。重いもので轢きましょう。 | 총알도 마법도 얼음을 뚫지 못합니다. 무거운 것을 굴려 덮치세요. | Его лёд не берут ни пули, ни чары. Прокатите по нему что-нибудь тяжёлое. | Buzunu ne mermi ne büyü deler. Üstünden ağır bir şey yuvarla.
 A snapper in a few moments. | もうすぐかみつき草になる。 | 곧 덥석풀이 된다. | Скоро станет кусакой. | Birazdan kapan çiçeği.
 A sprite lives inside, and it is faster. | 中に精がいて、もっと速い。 | 안에 정령이 있고, 더 빠르다. | Внутри живёт дух, и он быстрее. | İçinde bir cin yaşar, o daha hızlı.
-A wall against arrows. Send those with blades. | 矢を防ぐ壁。刃の者を送れ。 | 화살을 막는 벽. 칼 든 자를 보내라. | Стена против стрел. Шлите тех, кто с клинком. | Oklara duvar. Kılıçlıları gönder.
+A wall against arrows. Send those with blades. | 矢を防ぐ壁。剣士を送れ。 | 화살을 막는 벽. 칼 든 자를 보내라. | Стена против стрел. Шлите тех, кто с клинком. | Oklara duvar. Kılıçlıları gönder.
 Acid eats life bit by bit. Heal in time. | 酸が少しずつ命を食う。早めに癒せ。 | 산이 체력을 조금씩 먹는다. 제때 치유하라. | Кислота ест жизнь понемногу. Лечите вовремя. | Asit canı azar azar yer. Vaktinde iyileştir.
 Bark stops blades and arrows. Use magic. | 樹皮は刃も矢も止める。魔法を使え。 | 나무껍질은 칼과 화살을 막는다. 마법을 써라. | Кора держит клинки и стрелы. Бейте магией. | Kabuğa kılıç ve ok işlemez. Büyü kullan.
 Blades and arrows often do nothing. Shards remain. | 刃も矢もしばしば無効。かけらが残る。 | 칼과 화살이 자주 안 통한다. 조각이 남는다. | Клинки и стрелы часто бессильны. Остаются осколки. | Kılıç ve ok çoğu kez işlemez. Geriye parça kalır.
@@ -1728,25 +1728,25 @@ Count its shots: the shield breaks at the fifth. | 弾を数えろ。5発目で�
 Dodges blades, until he strikes with all his might. | 全力で打つ時まで刃を避ける。 | 온 힘으로 칠 때까지 칼을 피한다. | Уходит от клинков, пока не ударит во всю силу. | Tüm gücüyle vurana dek kılıçtan kaçar.
 Heals with each kill. Don't let it bite the weak. | 倒すたびに血を吸って癒える。弱い者を守れ。 | 처치할 때마다 피를 마셔 회복한다. 약한 자를 지켜라. | Лечится с каждым убийством. Берегите слабых. | Her öldürüşte iyileşir. Zayıfları koru.
 Drives the hounds mad. Silence the drum. | 猟犬を狂わせる。太鼓を黙らせろ。 | 사냥개를 미치게 한다. 북을 멈춰라. | Бесит псов. Заглушите барабан. | Tazıları çıldırtır. Davulu sustur.
-Each hit makes it wilder. End it quickly. | 打つほど荒れる。早く片づけろ。 | 맞을수록 사나워진다. 빨리 끝내라. | Каждый удар злит сильнее. Кончайте быстро. | Her vuruş onu öfkelendirir. Çabuk bitir.
+Each hit makes it wilder. End it quickly. | 打つほど荒れる。早く片づけろ。 | 맞을수록 사나워진다. 빨리 끝내라. | Каждый удар злит сильнее. Добейте быстро. | Her vuruş onu öfkelendirir. Çabuk bitir.
 Every hit counts the same. Many small ones are best. | どの一撃も同じ。小さく多くが良い。 | 모든 공격이 똑같다. 작게 여러 번이 최고다. | Все удары равны. Лучше много мелких. | Her vuruş eşit sayılır. Çok ve küçük en iyisi.
 Faster each second. Stop him early; the wolf stays. | 刻々と速くなる。早く止めろ。狼は残る。 | 매초 빨라진다. 일찍 막아라. 늑대는 남는다. | Всё быстрее с каждой секундой. Остановите пораньше; волк останется. | Her saniye hızlanır. Erken durdur; kurt kalır.
-Lands critical hits on whoever has spores on him. | 胞子のついた者の急所を突く。 | 포자가 묻은 자의 약점을 찾는다. | Находит слабое место у тех, на ком споры. | Üstünde spor olanın zayıf yerini bulur.
+Lands critical hits on whoever has spores on him. | 胞子のついた者に会心を出す。 | 포자가 묻은 자의 약점을 찾는다. | Находит слабое место у тех, на ком споры. | Mantar sporu bulaşana kritik vurur.
 Flies over everybody, and nothing moves it. | 皆の上を飛び、何にも動じない。 | 모두의 위를 날고 아무것도 밀지 못한다. | Летит над всеми, и ничто её не сдвинет. | Herkesin üstünden uçar, hiçbir şey itemez.
 Gives lasting strength to all around him. | 周囲の皆に消えない力を与える。 | 주위 모두에게 오래가는 힘을 준다. | Даёт всем вокруг стойкую силу. | Çevresindekilere kalıcı güç verir.
 Grows into a brute if it stays. | 放っておくと大男になる。 | 내버려 두면 거한으로 자란다. | Вырастет в громилу, если оставить. | Kalırsa azmana dönüşür.
 Grows into a treant if you let it. | 放っておくと樹人になる。 | 내버려 두면 나무정령으로 자란다. | Вырастет в лесовика, если позволить. | Bırakırsan ağaçadam olur.
 Hard to hit from afar. Walk up to it. | 遠くからは当たりにくい。近寄れ。 | 멀리서는 맞히기 어렵다. 다가가라. | Издали не попасть. Подойдите. | Uzaktan vurmak zor. Yanına git.
-Her bolts slow you. Wind hardly touches her. | 矢で遅くなる。風はほとんど効かない。 | 그 화살은 느리게 한다. 바람은 잘 안 통한다. | Её стрелы замедляют. Ветер её почти не берёт. | Okları yavaşlatır. Rüzgâr ona işlemez.
+Her bolts slow you. Wind hardly touches her. | 矢で味方が鈍る。風はほとんど効かない。 | 그 화살은 느리게 한다. 바람은 잘 안 통한다. | Её стрелы замедляют. Ветер её почти не берёт. | Vurduğu yavaşlar. Rüzgâr ona işlemez.
 Hides until it strikes. A shot of your gun finds it. | 打つまで隠れる。銃の一発で見つかる。 | 칠 때까지 숨는다. 총 한 발이면 찾는다. | Прячется до удара. Выстрел ружья его найдёт. | Vurana dek saklanır. Silahının atışı onu bulur.
-His music makes his neighbour strong. Stop the band. | 音楽が隣を強くする。楽隊を止めろ。 | 음악이 이웃을 강하게 한다. 악대를 멈춰라. | Музыка крепит соседа. Остановите оркестр. | Müziği komşusunu güçlendirir. Bandoyu durdur.
+His music makes his neighbour strong. Stop the band. | 音楽が隣を強くする。楽隊を止めろ。 | 음악이 이웃을 강하게 한다. 악대를 멈춰라. | Музыка усиливает соседа. Остановите оркестр. | Müziği komşusunu güçlendirir. Bandoyu durdur.
 Hurts those most who are already cursed. | 呪われた者ほど痛めつける。 | 이미 저주받은 자를 가장 아프게 한다. | Больнее всего бьёт уже проклятых. | En çok zaten lanetlileri yaralar.
 It bursts at the first touch. Shoot it from afar. | 触れれば弾ける。遠くから撃て。 | 닿으면 터진다. 멀리서 쏴라. | Лопнет от касания. Стреляйте издали. | İlk dokunuşta patlar. Uzaktan vur.
 Its bite bleeds, and the stump stays in the way. | 噛み傷は血を流し、切り株が道をふさぐ。 | 물리면 피가 나고 그루터기가 길을 막는다. | Укус кровоточит, а пень остаётся на пути. | Isırığı kanatır, kütüğü yolda kalır.
 Its bristles hurt whoever strikes from near. Shoot it. | 近くで打つと剛毛が刺さる。撃て。 | 가까이서 치면 털에 찔린다. 쏴라. | Щетина ранит бьющих вблизи. Стреляйте. | Kılları yakından vurana batar. Uzaktan vur.
 Its dust makes every later blow hurt more. | 粉をかぶると次のダメージが増える。 | 그 가루는 다음 공격을 더 아프게 한다. | От её пыли каждый новый удар больнее. | Tozu, sonraki her darbeyi acıtır.
-Its first three blows are always critical hits. | 最初の3発は必ず急所に入る。 | 첫 세 번의 공격은 꼭 약점을 찾는다. | Первые три удара всегда точны. | İlk üç darbesi hep zayıf yeri bulur.
-Its ink washes all blessings off. | 墨が加護をすべて洗い流す。 | 먹물이 모든 축복을 씻어 낸다. | Его чернила смывают все усиления. | Mürekkebi tüm kutsamaları yıkar.
+Its first three blows are always critical hits. | 最初の3発は必ず会心になる。 | 첫 세 번의 공격은 꼭 약점을 찾는다. | Первые три удара — всегда криты. | İlk üç darbesi hep kritiktir.
+Its ink washes all blessings off. | 墨が加護をすべて洗い流す。 | 먹물이 모든 축복을 씻어 낸다. | Его чернила смывают все усиления. | Mürekkebi tüm kutsamaları siler.
 Its shell is thickest behind. Meet it from the front. | 甲羅は後ろが厚い。正面から当たれ。 | 껍데기는 뒤가 두껍다. 앞에서 맞서라. | Панцирь толще сзади. Встречайте спереди. | Kabuğu arkada kalın. Önden karşıla.
 Its spores add up, and make every blow hurt more. | 胞子は重なり、受けるダメージを増やす。 | 포자가 쌓여 모든 공격이 더 아프다. | Споры копятся, и каждый удар больнее. | Sporları birikir, her darbe daha çok acıtır.
 Its touch makes you slow. Keep your distance. | 触れると遅くなる。離れて戦え。 | 닿으면 느려진다. 거리를 두어라. | Его касание замедляет. Держитесь дальше. | Dokunuşu yavaşlatır. Uzak dur.
@@ -1767,8 +1767,8 @@ Small, fast and full of powder. | 小さくて速く、火薬でいっぱい。 
 Something hatches soon. Break it first. | もうすぐ何か孵る。その前に割れ。 | 곧 무언가 깨어난다. 그 전에 부숴라. | Скоро кто-то вылупится. Разбейте раньше. | Yakında bir şey çıkacak. Önce kır.
 Something with wings is about to come out. | 羽のある何かが出てくる。 | 날개 달린 무언가가 곧 나온다. | Вот-вот выйдет кто-то с крыльями. | Kanatlı bir şey çıkmak üzere.
 Struck, it may burst into flames. | 打たれると燃え上がることがある。 | 맞으면 불타오를 수 있다. | От удара может вспыхнуть. | Vurulunca alev alabilir.
-Takes all curses off its friends. | 仲間の呪いをすべて解く。 | 동료의 저주를 모두 푼다. | Снимает все проклятия с друзей. | Dostlarının tüm lanetlerini alır.
-Is slow to aim. Get to it first. | 狙いに時間がかかる。先に近づけ。 | 조준이 오래 걸린다. 먼저 다가가라. | Долго целится. Успейте первыми. | Nişanı uzun sürer. Önce sen yetiş.
+Takes all curses off its friends. | 仲間の呪いをすべて解く。 | 동료의 저주를 모두 푼다. | Снимает все проклятия с друзей. | Düşmandaki tüm lanetleri siler.
+Is slow to aim. Get to it first. | 狙いに時間がかかる。先に近づけ。 | 조준이 오래 걸린다. 먼저 다가가라. | Долго целится. Успейте первыми. | Yavaş nişan alır. Önce sen yetiş.
 The first three skills do nothing to it. | 最初の3つのスキルは効かない。 | 처음 세 번의 스킬은 통하지 않는다. | Первые три умения ему нипочём. | İlk üç beceri ona işlemez.
 The skull rolls on alone. | 頭蓋だけが転がり続ける。 | 해골 머리만 계속 굴러간다. | Череп катится дальше сам. | Kafatası tek başına yuvarlanır.
 There is somebody under the coat. | 外套の下に誰かいる。 | 외투 밑에 누군가 있다. | Под плащом кто-то есть. | Paltonun altında biri var.
@@ -1778,7 +1778,7 @@ Two axes in turn, and a whirl when struck. | 2本の斧を交互に、打たれ�
 Two halves come out of it, farther ahead. | 中から半身が2つ、さらに前へ出てくる。 | 안에서 반쪽 둘이 더 앞쪽으로 나온다. | Из него выйдут две половинки, дальше впереди. | İçinden, daha ileride iki yarım çıkar.
 Each half wants to be a whole. Be quick. | 半分はみな元の姿に戻りたがる。急ごう。 | 반쪽은 저마다 온전해지고 싶어 한다. 서둘러라. | Каждая половинка хочет стать целой. Поспешите. | Her yarım bütün olmak ister. Çabuk ol.
 Walking dust. Don't be there when it bursts. | 歩く埃。弾ける時に近くにいるな。 | 걸어 다니는 먼지. 터질 때 곁에 있지 마라. | Ходячая пыль. Не стойте рядом, когда лопнет. | Yürüyen toz. Patlarken yanında olma.
-Whoever falls to it rises on its side. | 倒された者は敵として立つ。 | 쓰러뜨린 자는 그 편으로 일어난다. | Павший от него встанет на его стороне. | Onun devirdiği, onun yanında kalkar.
+Whoever falls to it rises on its side. | 倒された者は敵として立つ。 | 쓰러뜨린 자는 그 편으로 일어난다. | Павший от него встанет на его стороне. | Onun devirdiği, onun safında kalkar.
 Whoever touches it carries thorns away. | 触れた者に棘が残る。 | 만진 자에게 가시가 박힌다. | Кто тронет, унесёт шипы. | Ona dokunan dikenleri de götürür.
 Pack Mother | 群れの母 | 무리의 어머니 | Мать стаи | Sürünün Annesi
 Which of you struck my son? | 息子をぶったのは誰だい？ | 내 아들을 때린 게 누구냐? | Кто из вас ударил моего сына? | Oğluma hanginiz vurdu?

@@ -82,7 +82,7 @@ return {
     { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, hasStars = true, foes = { 1.9, .65 },
       even = { 90, 112, 108, 173, 142, 100, 172, 133, 100, 151, 107, 87, 161, 151, 142, 161, 161, 134, 114, 212, 140, 140, 140, 99, 122, 122, 118, 185, 97, 140 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Вызов", "Meydan okuma" },
-      aim = { "Your nine heroes against one boss. Whoever is down at the end costs a star, but one star stays.", "9名英雄迎战一名首领，结束时每有一人倒下就少一颗星，至少留一颗。", "9名英雄迎戰一名首領，結束時每有一人倒下就少一顆星，至少留一顆。", "英雄9人でボスに挑みます。最後に倒れている人数だけ星が減ります（最低1つ）。", "영웅 아홉 대 보스 하나. 끝에 쓰러져 있는 수만큼 별이 줄지만 하나는 남아요.", "Девять героев против босса. Каждый павший к концу боя отнимает звезду, но одна остаётся.", "Dokuz kahraman bir bossa karşı. Sonda yerde kalan her kahraman bir yıldız eksiltir, ama biri hep kalır." },
+      aim = { "Your nine heroes against one boss. Whoever is down at the end costs a star, but one star stays.", "9名英雄迎战一名首领，结束时每有一人倒下就少一颗星，至少留一颗。", "9名英雄迎戰一名首領，結束時每有一人倒下就少一顆星，至少留一顆。", "英雄9人でボスに挑みます。最後に倒れている人数だけ星が減ります（最低1つ）。", "영웅 아홉 대 보스 하나. 끝에 쓰러져 있는 수만큼 별이 줄지만 하나는 남아요.", "Девять героев против босса. Каждый павший к концу боя отнимает звезду, но одна остаётся.", "Dokuz kahraman bir bossa karşı. Bitişte yerde kalan her kahraman bir yıldız eksiltir, ama bir yıldız hep kalır." },
       rule = always(20341),
       foe = function(step)
         local row = GetTableData("StageChallengeConfig", step)
@@ -114,7 +114,7 @@ return {
     { mode = "climbTower", icon = "swirl/violet/shield", group = 1, clock = "climbTowerTime", opens = 6, early = 1.1, team = "beside", steps = 30, prey = { 9405 }, without = 9514, foes = { .23, 1.87 },
       even = { 50, 71, 88, 79, 69, 78, 92, 76, 85, 101, 84, 85, 98, 103, 80, 88, 126, 80, 95, 121, 99, 97, 124, 114, 94, 106, 128, 94, 101, 133 },
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
-      aim = { "Hold the field to step out of its beam, then back in front of it!", "按住战场躲开它的光束，再回到它正前方！", "按住戰場躲開它的光束，再回到它正前方！", "戦場の長押しで光線をよけ、正面に戻りましょう！", "전장을 누르고 있으면 움직여요. 광선을 피한 뒤 정면으로!", "Нажмите и держите, чтобы уйти из-под луча, и снова встаньте напротив!", "Alana basılı tut: ışınından kaç, sonra yine önüne geç!" },
+      aim = { "Hold the field to step out of its beam, then back in front of it!", "按住战场躲开它的光束，再回到它正前方！", "按住戰場躲開它的光束，再回到它正前方！", "戦場の長押しで光線をよけ、正面に戻りましょう！", "전장을 누르고 있으면 움직여요. 광선을 피한 뒤 정면으로!", "Нажмите и держите, чтобы уйти из-под луча, и снова встаньте напротив!", "Alana basılı tut: bossun ışınından kaç, yine önüne geç!" },
       foe = function(step)
         local row = GetTableData("AbyssConfig", step)
         return row.monsterId, row.monsterLv, "Map_Abyss"
@@ -130,7 +130,7 @@ return {
     { mode = "hunt", icon = "paw/green/hex", group = 4, clock = "HuntBattleTime", opens = 4, early = .62, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { 2, 1.75 }, field = 4050,
       even = { 130, 56, 129, 67, 34, 62, 41, 99, 114, 250, 130, 232, 115, 232, 65, 100, 75, 43, 70, 42, 78, 130, 250, 142, 250, 123, 250, 99, 129, 74 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
-      aim = { "Tap where its tracks end: caught, it suffers most!", "点击足迹尽头：落入陷阱时伤害最高！", "點擊足跡盡頭：落入陷阱時傷害最高！", "足跡の先をタップしましょう！わなにかかった時が一番効きます！", "발자국 끝을 탭: 잡혔을 때 가장 아파요!", "Коснитесь конца следов: в силке зверю больнее всего!", "İzlerin bittiği yere dokun: tuzaktayken canı en çok yanar!" },
+      aim = { "Tap where its tracks end: caught, it suffers most!", "点击足迹尽头：落入陷阱时伤害最高！", "點擊足跡盡頭：落入陷阱時傷害最高！", "足跡の先をタップしましょう！わなにかかった時が一番効きます！", "발자국 끝을 탭: 잡혔을 때 가장 아파요!", "Коснитесь конца следов: в силке зверю больнее всего!", "İzlerin bittiği yere dokun: tuzaktaki av en çok hasar alır!" },
       foe = function(step)
         local row = GetTableData("HuntConfig", step)
         return row.monsterId, row.monsterLv, "Stage002"

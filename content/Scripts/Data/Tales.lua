@@ -106,7 +106,7 @@ Kapıdaki Kurtlar | Kurtlar kapının peşinde! Suru koru, sonra liderlerini dev
 Sıra Domuzda | Domuzlar kapıyı kafayla çalar. Parlayınca dokun: kapın karşılık versin!
 Anne Ziyareti | Yavrular yemeğini istiyor! Anneleri kapını söker, hepsi içeri koşar.
 Mezura | Kapını ölçüyorlar. Parlayana dokun: mezura geri fırlar! | Meşe kapı mı? O benim kuzenimdi!
-Yanlış Kapı | Çalınan kapılar sıra sıra. Parlayana dokun! | Bu kapıların neden numarası yok?
+Yanlış Kapı | Aşırılan kapılar sıra sıra. Parlayana dokun! | Bu kapıların neden numarası yok?
 Menteşeye Yağ | Balçıklar kapını yağladı. Dokun: hepsinin içinden geçip geri kayar! | Şşş! Gizlice geliyoruz!
 Çoktan Satıldı | Bir peri kapını devin birine satmış. Pakete dokun: gönderene iade! | Şurayı imzalayın lütfen.
 Aile Mesleği | Yavrular kapı aşırmayı öğreniyor. Dersi boz: kapıyı dostlarının üstüne düşür! | İyi izleyin çocuklar.
@@ -199,7 +199,7 @@ Uykusuz Konuk | Firavun uyuyamıyor. Biri güneşini ısırıyor. | Dört bin y�
 Pasta Yürüyor | On bir kat. En alttakinin kökleri var. | Dürtme. O benim amcam.
 Kim Uyandıracak? | Onur konuğu uyuyakaldı. Sürpriz için saklanıyorlar. | Şşt! Herkes ağaçların arkasına!
 Son Bir Isırık | Yaşlı Diş'in tek dişi kaldı. Onu sana sakladı. | Bir diş. Bir ısırık. Sonra emeklilik.
-Dişi ona kaldı, şimdi ateşinin başında uyuyor. Çölde ise bugün sabah gecikiyor.
+Dişini sakladı, şimdi ateşinin başında uyuyor. Çölde ise bugün sabah gecikiyor.
 ]] })
 
 -- Amber Desert. Somebody eats the sun, a bite a day.
@@ -353,7 +353,7 @@ You show him a receipt, and the sea withdraws. It has left some ice behind.
 ]], RU = [[
 Мокрое письмо | Море хочет свой пляж назад. Письмо принёс краб. | Песок мой. Ракушки мои. А ты иди.
 Последнее напоминание | Его подписал осьминог. Восемь раз. | Здесь, здесь, здесь и вот здесь…
-Пропало солнце | Пожиратель солнца ищет свой ужин. Он укатился сюда. | Круглое. Жёлтое. Зовут «Солнце».
+Пропало солнце | Пожиратель солнца ищет свой ужин. Тот укатился сюда. | Круглое. Жёлтое. Зовут «Солнце».
 Всё в чернилах | Кальмары ставят печать на всё, что унесут. На ваши сапоги тоже. | Поднимите ногу. Спасибо.
 Прилив | Вода уже на дороге. Мелкий шрифт никто не читал. | Параграф восемь, рука восемь.
 Новый смотритель | Краб въехал в маяк и сменил замок. | Лампа горит. Лампа моя.
@@ -367,7 +367,7 @@ Islak Mektup | Deniz kumsalını geri istiyor. Mektubu yengeç getirdi. | Kum be
 Son Uyarı | Ahtapot imzalamış. Tam sekiz kez. | Şuraya, şuraya, bir de şuraya…
 Kayıp Güneş | Güneş Yiyen akşam yemeğini arıyor. Bu yana yuvarlanmış. | Yuvarlak. Sarı. Adı “Güneş”.
 Her Yer Mürekkep | Mürekkep balıkları götürülecekleri damgalıyor. Çizmelerini de. | Ayağını kaldır. Teşekkürler.
-Met Zamanı | Su yola çıktı. Küçük yazıları kimse okumamış. | Madde sekiz, kol sekiz.
+Met Zamanı | Su yolu bastı. Küçük yazıları kimse okumamış. | Madde sekiz, kol sekiz.
 Yeni Bekçi | Bir yengeç fenere taşındı, kilidi de değiştirdi. | Lamba yanacak. Lamba benim.
 Denizde Soğuk Ayak | Kuzeyden biri suda yürüyor, su da donuyor. | Yalnızca kumsalı izledim.
 Cezir Zamanı | Su gitti. İçinde duranlar hâlâ orada. | Tıpayı çek dediler. Çektim.
@@ -452,7 +452,7 @@ The stove still burns. The snowmen wave, from a safe distance. Some neighbours f
 ]], TR = [[
 Sıcak Bir Söylenti | Biri kardan adamlara sobanı yazmış. Yanında oturmak istiyorlar. | Küçük. Sıcak. Girebilir miyiz?
 Art Arda | Yetinin ardında yürüyorlar, orada pek esmiyor. | Buzu izledim. Şimdi ben de kayboldum.
-Kar Altında | Tipide kol yolunu yitirdi, her yandan geliyor. | Kuzey burası mı? Kuzeye benziyor.
+Kar Altında | Tipide kafile yolunu yitirdi, her yandan geliyor. | Kuzey burası mı? Kuzeye benziyor.
 Kraliçenin Bahçesi | Kar Kraliçesi kıpırdamayan her şeyi toplar. | Kıpırdama. Çok güzel olacak.
 Biri Eridi | Ateşe fazla yaklaştı. İçinde yaşayan hızlı ve kızgın. | Sobanın iyi olduğunu onlara kim söyledi?
 Kartopu | Yavrular bir kartopu yuvarladı. Yetiden büyük. | Havuca dikkat. Yeni.
@@ -943,7 +943,7 @@ Without a nose he looks better, everybody says. You sit down, only for a moment,
 耳が取れた | けんかの最中に耳が落ちました。石が二つ要ります。 | わしではない。風だ。
 昼休み | 正午に槌は休みます。ゴーレムは休みを知りません。 | スープが！踏むな！
 誰かのあくび | 長い一日でした。あくびを誰かが見ています。 | 疲れた顔だ。よろしい。
-足場 | あなたの城壁の目の前に組まれました。 | 見物は一日一枚だ。
+足場 | あなたの城壁の目の前に組まれました。 | 見物は銅貨一枚だ。
 てこ | 十分に長いてこが見つかりました。 | みんなこっちの端へ。あなたも。
 モデルが動く | 採石場の巨人はもう座っていられず、自分で取りに来ます。 | 石。鼻。おれの。
 鼻がない方が男前だと、みなが言います。あなたはほんの少し座り、目を閉じます。
@@ -1052,11 +1052,11 @@ Good morning, really! On your pillow lies an invitation to a ball.
 Опять доброе утро! | Вы проснулись. Великан из карьера нашёл нос. Ваш. | НОС. ПОДХОДИТ.
 Без штанов | Вы стоите на стене, и все смотрят. | Милые коленки.
 Это уже было | Вы проснулись. Всё как раньше, только наоборот. | Ещё раз? Вам так понравилось.
-Вы падаете | Вы падаете довольно долго. Мыши падают рядом. | Я натянула сеть. Угадайте зачем.
+Вы падаете | Вы падаете довольно долго. Летучие мыши тоже. | Я натянула сеть. Угадайте зачем.
 Экзамен | Вы ничего не учили, а он уже начался. | Первый вопрос: где лев?
 Вы бежите | Вы бежите и бежите, и ущелье бежит за вами. | Быстрее! Нет, другой ногой!
 Почти проснулись | Кто-то зовёт вас по имени. У неё восемь ног. | Ещё пять минут. Останьтесь.
-Проснулись | Теперь по-настоящему. Мышь настоящая, и она большая. | Ваш храп слышно за мили.
+Проснулись | Теперь наяву. Летучая мышь настоящая, и она большая. | Ваш храп слышно за мили.
 Доброе утро, теперь правда! На подушке лежит приглашение на бал.
 ]], TR = [[
 Bir Anlığına | Nöbette oturup gözlerini kapatıyorsun. | Uyuyorsun. Dövüştüğünü sanıyorsun.
@@ -1118,7 +1118,7 @@ The ball is over. One guest has left wet footprints, and a crown of reeds.
 音楽は続く | 楽団が窓の前に陣を張りました。 | もっと大きく！まだ声が聞こえる。
 濡れた靴 | 沼から直接来た客が、靴を外に置きました。 | 盾はどこに預ける？
 志願者をどうぞ！ | 団長がナイフを投げます。選ばれたのはあなたです。 | 動くな。動いても同じだがね。
-最後のワルツ | まだ立っている人は踊らなければなりません。 | 君が先導。いや、ぼくだ。
+最後のワルツ | まだ立っている人は踊らなければなりません。 | あなたが先導。いえ、私。
 公爵のお辞儀 | 町の鍵を貸してほしいそうです。今夜だけ。 | 招待状は？ご自分の町への？
 舞踏会は終わりました。客の一人が、濡れた足跡と葦の冠を残しました。
 ]], KO = [[
@@ -1200,7 +1200,7 @@ You give him a boat, and he rules it wisely. At night, two lights write to each 
 沈む玉座 | 沼の皇帝は一日に指一本分沈みます。あなたの城壁は乾いています。 | 降りてくださらんのだ。頼んだのに。
 気をつけ！ | 元帥には兵が二百。まだ尾のある者もいます。 | 盾を上げ、舌をしまえ！
 戻った冠 | 公爵は返すはずでした。もう返したくありません。 | 私の方が似合う。ほら！
-魔女のスープ | 強くなり、濡れて、緑になります。いつもこの順です。 | 起きろ、怒れるちびたち。
+魔女のスープ | 強くなり、濡れて、緑になります。いつもこの順です。 | 起きなさい、怒りんぼたち。
 反乱！ | 元帥はもううんざりです。今日から彼が皇帝です。 | ひざまずけ！さもなくば…何だっけ？
 二人の皇帝 | 軍は半分ずつ。どちらの半分も城壁が欲しいのです。 | 数えてみた。一人多い。
 水の上の灯り | 蝋燭の王が貴婦人を探して、道を間違えました。 | 夜は長い。ここはどこだ？
@@ -1241,7 +1241,7 @@ Cadı Çorbası | Önce güçlü, sonra ıslak, sonra yeşil yapar. Hep bu sıra
 İki İmparator | Ordu yarı yarıya. İki yarı da surunu istiyor. | Saydım. Bir tane fazla.
 Suda Bir Işık | Mum Kralı bir hanımı arıyor, yanlış yere sapmış. | Bütün gecem var. Neredeyim?
 Seçim | Kurbağalar birine, kara kurbağalar ötekine. Oyları sana atıyorlar. | Bir kurbağa, bir oy. Cup.
-Çenesine Kadar | İmparator artık bir sazdan emir veriyor. | Onu duyamıyorum. Ne yazık.
+Çenesine Kadar | İmparator artık bir kamıştan emir veriyor. | Onu duyamıyorum. Ne yazık.
 Kuru Ayaklar | İmparator yerleşmeye geldi. Tahtını da getirdi. | Diz çök ya da bat. İkisini de denedim.
 Ona bir kayık verdin, bilgece yönetiyor. Geceleri iki ışık suyun üstünden mektuplaşıyor.
 ]] })
@@ -1588,7 +1588,7 @@ Kim Uyandırdı? | Kavalcılar şafakta çalıyor. Ayı Kralı bahara dek sessiz
 Bir Gecede | Bir gecede her şey mazgallara kadar büyüdü. | Yalnız bir saat uyudum!
 Güller Kırmızı | Bir şiir yazmış. Bütün muhafızlar ezberledi. | Güller kırmızı. Sur da. Yakında.
 Yaprak Yakmak | Bir demirci yaprakları yakıyor, yakınındaki her şeyi de. | Kıvılcıma dikkat.
-Sulama | Bu kadar sulanmazdı. Şimdi çiçeklikler sana geliyor. | İnim ıslak. BENİM inim!
+Sulama | Fazla su verilmiş. Şimdi çiçeklikler sana geliyor. | İnim ıslak. BENİM inim!
 Jüri Geliyor | Çabuk, süpür! Hayır, temiz değil. Daha yıkık! | Şuraya çatlak. Bir de sarmaşık. Bol.
 Yargıcın Kökleri Var | Kök Tiranı puan veriyor. Ayakta duran her taş için de kırıyor. | Sıfır puan. Dur, yardım edeyim.
 Surun özel ödül aldı: “En İnatçı”. Çitin ardında duman var. Hayır: iki duman.
@@ -1637,7 +1637,7 @@ They share a cell now, and quarrel about the window. Beyond the ash there is onl
 右 | 今日は右の番です。自分の方が上手だと言います。 | 右の長靴ができた。右だけだ。
 半分の太鼓 | 太鼓を二つに切りました。今は「ど」としか鳴りません。 | ど。ど。前は「どん」だった。
 仲直り | 二人は仲直りしました。もっと困ります。 | 抱き合っていた。見ていられん。
-灰の上の線 | 境界線を引きました。ちょうど城門の上、木も一本。 | 線より先にいたのはわしだ。
+灰の上の線 | 境界線を引きました。ちょうど城門の上、木も一本。 | 線より先にいたのは私だ。
 双子への手紙 | 誰かが手紙を届けます。「この城壁を試せ」。黒い印つきです。 | 二通ある。一通目は破られた。
 どちらが兄？ | 一分の差です。どちらも譲らず、城壁の上で数えます。 | その場にいたが、覚えておらん。
 誕生日ケーキ | ケーキ一つ、ナイフ二本、何も聞いていない客が百人。 | ナイフは俺が打った。すまん。
