@@ -15,19 +15,19 @@ Lines.Each([[
 2 Healing Rain/治愈之雨 | water rain 1 | 25 12 | circle 6 | 2.5x 0 0 | Heals allies in the area by {x} over 5 seconds./5秒内为区域内队友恢复{x}生命。
 3 Meteor/陨石 | fire meteor 2 | 30 10 | line 4 | 1.9x 50 0 | Strikes for {x}; those around take {2}% of that./陨石造成{x}伤害，周围敌人承受其{2}%。
 4 Lightning/闪电 | wind bolt 2 | 30 12 | circle 5 | 1.4x 0 2 | Strikes for {x} and stuns for {3} seconds./造成{x}伤害并眩晕{3}秒。
-5 Rescue/救援 | light heal 1 | 20 10 | none 0 | 3.4x 0 5 | Shields the weakest ally from {x} damage for {3} seconds./{3}秒内为最虚弱的队友抵挡{x}伤害。
+5 Rescue/救援 | light heal 1 | 20 10 | none 0 | 3.4x 0 5 | Shields the weakest ally from {x} damage for {3} seconds./{3}秒内为最弱的队友抵挡{x}伤害。
 6 Poison Cloud/毒云 | earth cloud 2 | 25 12 | circle 5 | .21x 0 6 | A cloud that hurts for {x} a second, {3} seconds long./毒云每秒造成{x}伤害，持续{3}秒。
 101 Curse/诅咒 | dark eye 2 | 20 14 | circle 7 | .15x 0 6 | Weakens enemies and wears them down by {x} a second./削弱敌人，每秒造成{x}伤害。
 102 Twin Rings/双环 | wind ring 2 | 25 12 | circle 5 | 1.22x 0 5 | Two rings strike for {x} and slow the struck for {3} seconds./双环造成{x}伤害并减速{3}秒。
 103 War Drums/战鼓 | fire drum 2 | 25 16 | circle 8 | .65x 0 8 | Allies hit {x} harder for {3} seconds./队友攻击提高{x}，持续{3}秒。
 104 Shockwave/冲击波 | wind wave 2 | 25 12 | wall 15 | .92x 0 0 | Pushes the enemies back and hurts them for {x}./击退敌人并造成{x}伤害。
-105 Last Hope/最后希望 | light lantern 3 | 20 11 | none 0 | 5.2x 50 6 | Shields the weakest ally by {x} and half of what he has lost./为最虚弱的队友附加{x}加所失生命一半的护盾。
+105 Last Hope/最后希望 | light lantern 3 | 20 11 | none 0 | 5.2x 50 6 | Shields the weakest ally by {x} and half of what he has lost./为最弱的队友附加{x}加所失生命一半的护盾。
 106 Cataclysm/浩劫 | dark meteor 4 | 45 22 | none 0 | .43x 8 0 | Strikes every enemy for {x}, the frail five times as hard./对所有敌人造成{x}伤害，弱者承受5倍。
-107 Harvest/丰收 | earth sprout 2 | 8 10 | none 0 | 18+ 0 0 | The card with the longest wait is ready {1} seconds sooner./冷却最久的卡牌减少{1}秒。
+107 Harvest/丰收 | earth sprout 2 | 8 10 | none 0 | 18+ 0 0 | The card with the longest wait is ready {1} seconds sooner./冷却最久的卡牌提前{1}秒。
 108 Spirit Cat's Blessing/灵猫祝福 | light paw 2 | 25 16 | circle 7 | .41x 20 8 | Allies hit {x} harder and faster for {3} seconds./{3}秒内队友攻击提高{x}，攻速加快。
 109 Wildfire/野火 | fire flame 3 | 35 16 | circle 7 | .67x .17x 6 | Strikes for {x} and leaves a field that burns for {y} a second./造成{x}伤害并留下火场，每秒造成{y}灼烧伤害。
 110 Spring/泉水 | water drop 1 | 20 12 | none 0 | 2.2x 0 5 | Heals {x} over 5 seconds./5秒内恢复{x}生命。
-111 Talisman/灵符 | light amulet 2 | 20 12 | none 0 | 3.3x 0 6 | The weakest ally is shielded from {x} damage./为最虚弱的队友抵挡{x}伤害。
+111 Talisman/灵符 | light amulet 2 | 20 12 | none 0 | 3.3x 0 6 | The weakest ally is shielded from {x} damage./为最弱的队友抵挡{x}伤害。
 112 Swift Feet/疾步 | wind boot 2 | 20 14 | circle 7 | .3x 20 8 | For {3} seconds allies are {2}% quicker and hit {x} harder./{3}秒内队友速度提高{2}%，攻击提高{x}。
 113 Stun Bolts/眩晕弹 | wind volley 3 | 30 15 | none 0 | 1.8x 5 1.5 | {2} bolts seek their own targets, strike for {x} and stun for {3} seconds./{2}枚追踪弹各造成{x}伤害并击晕{3}秒。
 114 Brittle/脆弱 | earth broken 3 | 30 18 | circle 5 | .6x 0 4 | Enemies strike {x} weaker for {3} seconds, and attacks hurt them twice./{3}秒内敌人攻击降低{x}，受到的攻击伤害翻倍。
@@ -48,7 +48,7 @@ Lines.Each([[
 205 Battle Ground/战场 | earth slash 3 | 35 18 | circle 7 | 1.1x .24x 6 | Strikes enemies for {x}; allies who stand there hit {y} harder./对敌人造成{x}伤害，停留其中的队友攻击提高{y}。
 206 Chain of Fate/命运锁链 | dark chain 4 | 40 20 | line 2 | .8x 15 6 | {2}% of what hurts one of the chained hurts the others, too; if one falls, they lose {x}./一敌受伤，其余承受{2}%；一敌倒下，其余受到{x}伤害。
 207 Sandstorm/沙暴 | earth tornado 3 | 30 18 | circle 7 | .15x -30 6 | Enemies in it are slow and weak and lose {x} a second./敌人变慢变弱，每秒损失{x}生命。
-208 Sleep of Healing/疗愈之眠 | water sleep 3 | 20 11 | none 0 | 4x 0 6 | The weakest ally rests and heals {x} a second./最虚弱的队友休息，每秒恢复{x}生命。
+208 Sleep of Healing/疗愈之眠 | water sleep 3 | 20 11 | none 0 | 4x 0 6 | The weakest ally rests and heals {x} a second./最弱的队友休息，每秒恢复{x}生命。
 209 Star Fall/星落 | light meteor 4 | 40 18 | circle 8 | .83x 8 4 | {2} stars fall for {x} each./落下{2}颗星，每颗造成{x}伤害。
 210 Tidal Push/潮涌 | water wave 3 | 30 14 | wall 15 | .96x 0 0 | Pushes enemies back for {x}; those who stand firm are hurt twice as much./击退敌人并造成{x}伤害，无法击退者承受双倍。
 211 Commander's Pride/统帅荣耀 | light crown 3 | 30 20 | none 0 | 35+ 35 8 | The commander and all allies are {1}% stronger./统帅与全体队友实力提高{1}%。
@@ -68,26 +68,26 @@ Lines.Each([[
 225 Crystal Wall/水晶之墙 | water gem 4 | 35 22 | none 0 | 13x 3x 8 | The wall takes {x} damage less. If the shield holds, all are healed by {y}./为城墙抵挡{x}伤害。护盾未破则全体恢复{y}生命。
 226 Blinding Dust/迷目之尘 | earth cloud 2 | 20 14 | circle 6 | 3x 60 10 | Throws a cloud: for {3} seconds all enemies in it strike {2}% weaker./投出尘云，{3}秒内其中敌人攻击降低{2}%。
 227 Plague/瘟疫 | dark skull 4 | 40 22 | none 0 | 2.3x 0 8 | All enemies lose {x} over {3} seconds./所有敌人在{3}秒内损失{x}生命。
-228 Glass Skin/玻璃肌肤 | dark glass 3 | 25 16 | none 0 | -50 10+ 0 | Damage to your side: {1}% for {2} seconds, but any hit on it can be critical./{2}秒内己方受到的伤害{1}%，但任何攻击都可能暴击。
+228 Glass Skin/玻璃肌肤 | dark glass 3 | 25 16 | none 0 | -50 10+ 0 | Damage to your side: {1}% for {2} seconds, but any hit on it can be critical./{2}秒内己方受到的伤害{1}%，但每次受击都可能被暴击。
 229 Commander's Bolt/统帅之箭 | wind bolt 2 | 25 9 | line 4 | 1.15x 0 0 | A bolt that strikes for {x}./造成{x}伤害的箭。
 230 Just Deserts/公平裁决 | light target 4 | 40 20 | none 0 | 1.7x 8 2 | {2} strikes of {x}, always on those struck least./{2}次打击各造成{x}伤害，总是落在受击最少者身上。
 231 Fireworks/烟花 | fire burst 3 | 30 12 | line 4 | 1.2x 50 3 | Bursts on the first enemy it touches for {x}, on those around for {2}% of that, and disarms them./触敌爆炸造成{x}伤害，周围承受其{2}%，并缴械。
 232 Jade Sceptre/玉如意 | earth wand 3 | 20 13 | circle 8 | 0 75+ 8 | Allies are {2}% better in every way./队友全属性提高{2}%。
 233 Guard of Waves/波涛守护 | water wave 4 | 40 22 | circle 8 | 1.2x 0 6 | Pushes enemies out for {x}, stops shots, and strikes whoever crosses its edge just as hard./推开敌人并造成{x}伤害，阻挡射击，越界者受到同等伤害。
 234 Fairy Trail/仙踪 | light star 2 | 25 9 | circle 5 | 1.1x 0 0 | Strikes for {x} after a moment./片刻后造成{x}伤害。
-301 Moonfall/月陨 | dark meteor 4 | 40 18 | circle 6 | 3.9x 40 3 | The strongest enemy is struck for {x}, the others for {2}% of that./最强者承受{x}伤害，其余承受{2}%。
+301 Moonfall/月陨 | dark meteor 4 | 40 18 | circle 6 | 3.9x 40 3 | The strongest enemy is struck for {x}, the others for {2}% of that./最强敌人承受{x}伤害，其余承受{2}%。
 302 Haste/急速 | wind glass 3 | 20 25 | none 0 | 14+ 0 0 | Every card is ready {1} seconds sooner./所有卡牌冷却减少{1}秒。
 303 World's End/灭世 | fire skull 4 | 45 20 | circle 7 | .69x 0 2 | Strikes for {x}, and after {3} seconds for twice as much./造成{x}伤害，{3}秒后再造成双倍。
-304 Judgement/审判 | light mace 5 | 50 22 | circle 8 | 3.5x 40 0 | {x} damage, but never more than {2}% of an enemy's health./造成{x}伤害，不超过生命的{2}%。
+304 Judgement/审判 | light mace 5 | 50 22 | circle 8 | 3.5x 40 0 | {x} damage, but never more than {2}% of an enemy's health./造成{x}伤害，至多目标生命的{2}%。
 305 Mirror Wall/反射之墙 | water glass 4 | 35 24 | none 0 | 3.4x 0 9 | For {3} seconds nothing hurts the wall, and it returns every blow, up to {x}./{3}秒内城墙免疫伤害并反射攻击，每次至多{x}。
 306 Strength of Many/众人之力 | earth people 3 | 30 18 | circle 8 | 5.4x 0 8 | Shields allies from {x} damage./为队友抵挡{x}伤害。
 307 Line of Fire/火界 | fire flame 4 | 40 20 | row 2 | 1.1x 1.5 6 | A burning line across the field stops shots; whoever crosses it is struck for {x} and stunned./横贯战场的火线阻挡射击，越界者受到{x}伤害并被击晕。
 308 Bastion/堡垒 | earth mountain 4 | 50 35 | none 0 | 1.7x 20 8 | The wall is whole again, with a shield of {x}; the commander is {2}% stronger./城墙完全恢复并获得{x}护盾，统帅实力提高{2}%。
 309 Wrath/战怒 | fire fist 4 | 40 28 | none 0 | .25x 0 3 | {3} seconds of burst and {x} more attack./爆发{3}秒并提高{x}攻击。
 310 Thunderstorm/雷暴 | wind bolt 4 | 40 18 | none 0 | .5x 2 3 | Bolts of {x} that leap on to {2} more enemies each./闪电造成{x}伤害，并连锁跳跃{2}次。
-311 Miracle/奇迹 | light heal 5 | 40 25 | none 0 | 1.1x 0 8 | The weakest ally is whole again, and {x} stronger for {3} seconds./最虚弱的队友完全恢复，{3}秒内攻击提高{x}。
-312 Defiance/不屈 | dark fist 4 | 40 25 | none 0 | 4x 0 6 | Nobody falls for {3} seconds; then all are healed by {x}./{3}秒内无人倒下，随后全体恢复{x}生命。
-313 Crushing Blow/碎击 | earth hammer 4 | 35 16 | circle 4 | 1.7x 0 3 | Strikes for {x} and stuns; bosses recover sooner./造成{x}伤害并击晕，首领恢复更快。
+311 Miracle/奇迹 | light heal 5 | 40 25 | none 0 | 1.1x 0 8 | The weakest ally is whole again, and {x} stronger for {3} seconds./最弱的队友完全恢复，{3}秒内攻击提高{x}。
+312 Defiance/不屈 | dark fist 4 | 40 25 | none 0 | 4x 0 6 | Nobody falls for {3} seconds; then all are healed by {x}./{3}秒内队友不会倒下，随后全体恢复{x}生命。
+313 Crushing Blow/碎击 | earth hammer 4 | 35 16 | circle 4 | 1.7x 0 3 | Strikes for {x} and stuns; bosses recover sooner./造成{x}伤害并击晕，首领醒得更快。
 314 Return/归来 | water refresh 4 | 20 30 fixed | none 0 | .4+ 0 0 | Mana comes back, and the card with the longest wait is ready./恢复法力，冷却最久的卡牌立即就绪。
 315 Dragon Fire/龙炎 | fire ring 5 | 50 24 | circle 7 | .6x 2 6 | A ring of fire burns for {x} a second; whoever leaves it is struck twice as hard and stunned./火环每秒造成{x}灼烧伤害，离开者受到双倍伤害并被击晕。
 316 Foresight/先机 | wind eye 3 | 25 20 | none 0 | 44+ 5 0 | The next card is {1}% stronger, and the boss {2}% nearer./下一张卡牌效果提高{1}%，首领登场进度+{2}%。
@@ -134,7 +134,7 @@ Lines.Each([[
 368 Soul Incense/返魂香 | dark lotus 4 | 40 22 | none 0 | .11x 0 10 | For {3} seconds each hit hurts enemies {x} more; spare mana adds to it./{3}秒内敌人每次受击伤害增加{x}，多余的法力使其更强。
 369 Champion/冠军 | light trophy 5 | 45 28 | none 0 | .61x .3x 8 | For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}./{3}秒内最强英雄不会倒下，攻击提高{y}，并反击{x}。
 370 Reckoning/清算 | dark book 4 | 40 20 | none 0 | 1x 0 0 | Strikes all enemies for {x}, those under Soul Incense for twice as much./对所有敌人造成{x}伤害，受返魂香影响者承受双倍。
-371 Holy Ground/圣域 | light sun 5 | 40 30 | none 0 | 8x 0 6 | For {3} seconds allies can't fall, and every new enemy burns for {x}./{3}秒内队友不会倒下，来犯者受到{x}灼伤。
+371 Holy Ground/圣域 | light sun 5 | 40 30 | none 0 | 8x 0 6 | For {3} seconds allies can't fall, and every new enemy burns for {x}./{3}秒内队友不会倒下，新来的敌人受到{x}灼伤。
 372 Chain of Kills/连环收割 | dark scythe 4 | 30 14 | none 0 | 1.8x 10 0 | Strikes the weakest enemy for {x}; each kill gives {2} mana, and it strikes the next./对最弱者造成{x}伤害，击杀恢复{2}法力并继续下一个。
 373 Encore/再来一次 | light note 4 | 8 8 | none 0 | 0 30- 0 | The last card is ready again; this one costs {2}% more each time./上一张卡牌就绪，此卡费用每次增加{2}%。
 374 Mana Spring/法力之泉 | water potion 4 | 0 30 | none 0 | 40% 0 0 | Gives back {1}% of all mana./恢复{1}%法力。
@@ -168,7 +168,7 @@ Lines.Each([[
 405 Aimed Stars/瞄准之星 | light target 4 | 40 18 | none 0 | .3x 8 1 | {2} stars strike for {x} each where enemies stand, and stun./{2}颗星落在敌人所在之处，各造成{x}伤害并击晕。
 406 Cross Cut/横断 | wind slash 4 | 40 18 | row 4 | 2.1x 0 0 | A cut of {x} across the field; spare mana adds to it./横贯战场的一斩造成{x}伤害，多余的法力使其更强。
 407 Oath/誓约 | light ring 5 | 15 14 | none 0 | 0 60+ 5 | Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds./队友实力提高{2}%，直至城墙将倾；届时城墙{3}秒内免疫伤害。
-409 Eye of the Storm/风暴之眼 | wind swirl 5 | 50 25 | circle 5 | .14x .49x 6 | For {3} seconds everything outside the circle burns for {y} a second./{3}秒内圆圈之外每秒受到{y}灼伤。
+409 Eye of the Storm/风暴之眼 | wind swirl 5 | 50 25 | circle 5 | .14x .49x 6 | For {3} seconds everything outside the circle burns for {y} a second./{3}秒内圈外敌人每秒受{y}灼烧伤害。
 411 Long Cut/纵斩 | wind slash 4 | 40 18 | column 4 | 2.7x 0 0 | A cut of {x} along the whole field; spare mana adds to it./贯穿战场的一斩造成{x}伤害，多余的法力使其更强。
 412 Absorbing Wall/汲能之墙 | water wall 5 | 26 18 | none 0 | 29x 5 10 | A shield of {x} for the wall; each magic hit on it gives {2} mana./城墙获得{x}护盾，每次受到法术攻击恢复{2}法力。
 413 Fresh Start/重新开始 | light sun 5 | 20 60 fixed | none 0 | 0 20+ 0 | All cards are ready, all mana is back./所有卡牌就绪，法力全满。
@@ -192,8 +192,8 @@ Lines.Each([[
 1303 Marked for Death/死亡标记 | dark target 4 | 35 16 | none 0 | 1.7x 0 6 | Marks the strongest enemy and strikes all around him for {x}./标记最强的敌人，并对其周围造成{x}伤害。
 1304 Double Trouble/雪上加霜 | dark bolt 4 | 35 16 | circle 6 | 3.7x 0 6 | Strikes the marked for {x}, marks the others for {3} seconds./对被标记者造成{x}伤害，标记他人{3}秒。
 1305 Contract/契约 | dark quill 4 | 30 18 | none 0 | .15x 0 8 | Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again./最强的敌人每次受到攻击额外承受{x}伤害，其死亡则卡牌就绪。
-1306 Rose Armour/玫瑰之甲 | earth spikes 4 | 30 18 | none 0 | .8x 0 8 | For {3} seconds whoever strikes the weakest ally is struck first, for {x}./{3}秒内攻击最虚弱队友者先受到{x}伤害。
-1307 Pulsing Shield/脉动之盾 | light shield 4 | 35 20 | none 0 | 1.5x 28 8 | Shields the weakest ally by {x}; each second {2}% of what is left strikes all around./为最虚弱的队友附加{x}护盾，每秒以余量的{2}%打击四周。
+1306 Rose Armour/玫瑰之甲 | earth spikes 4 | 30 18 | none 0 | .8x 0 8 | For {3} seconds whoever strikes the weakest ally is struck first, for {x}./{3}秒内攻击最弱队友者先受到{x}伤害。
+1307 Pulsing Shield/脉动之盾 | light shield 4 | 35 20 | none 0 | 1.5x 28 8 | Shields the weakest ally by {x}; each second {2}% of what is left strikes all around./为最弱的队友附加{x}护盾，每秒以余量的{2}%打击四周。
 1308 King of the Hill/山丘之王 | light crown 4 | 35 20 | none 0 | 2.9x 0 8 | Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second./场上最强者若为队友，攻击提高{x}；若为敌人，每秒损失{x}。
 1309 Fresh Air/清风 | wind feather 4 | 30 20 | circle 8 | .92x 0 8 | Cleanses allies, and they hit {x} harder./净化队友，并使其攻击提高{x}。
 1310 Supply Cart/补给车 | earth chest 4 | 40 22 | line 5 | 2.7x 0 2 | Allies on its way get a shield of {x}, enemies a blow of {x}./沿途队友获得{x}护盾，敌人受到{x}伤害。

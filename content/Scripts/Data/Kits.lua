@@ -21,7 +21,7 @@ Lines.Each([[
 100052 Harvest Song/丰收之歌 | A song that heals all allies three times./一首歌，治疗全体队友3次。
 100053 Come Home/归来吧 | Calls a fallen ally back, with a shield./唤回一名倒下的队友，并附加护盾。
 100061 Half Alive/半生半死 | Hits {1}% harder with a shield, and {1}% harder against shields./有护盾时伤害提高{1}%，攻击有护盾者再提高{1}%。
-100062 Cold Hand/冰冷之手 | Strikes all around her for {1}% magic and weakens them for {2} seconds./对四周造成{1}%魔攻伤害，并虚弱{2}秒。
+100062 Cold Hand/冰冷之手 | Strikes all around her for {1}% magic and weakens them for {2} seconds./四周敌人受到{1}%魔攻伤害，虚弱{2}秒。
 100063 Gates of Helheim/冥府之门 | Against a crowd: nine strikes at all for {1}% magic, each with another curse./面对大群敌人时打击全场9次，每次{1}%魔攻伤害并附带诅咒。
 100071 Slow Wrath/渐怒 | Each second in which he is hurt makes all his blows heavier./受伤的每一秒，都让他的攻击更沉重。
 100072 Law of the Sword/剑之律法 | Four sweeps for {1}% attack that root all ahead for {2} seconds./4次横扫各造成{1}%攻击伤害，并定身前方敌人{2}秒。
@@ -31,7 +31,7 @@ Lines.Each([[
 100083 Change of Skin/换形 | Bursts his shield over all near and turns wolf; the wolf drags them in and turns man./爆开护盾打击四周并化狼；狼形则拉近敌人并变回人。
 100091 World Serpent/世界之蛇 | Gains health every {2} seconds and grows. When a boss comes, it begins anew./每{2}秒生命增长，身躯变大；首领出现时重新开始。
 100092 Old Skin/蜕皮 | Heals {1}% of its wounds. When it is ancient the whole field shakes./恢复已损失生命的{1}%；成为远古巨蛇时震动全场。
-100093 Swallow/吞噬 | Swallows all monsters ahead and grows; bosses and heroes are bitten for {1}% magic./吞下前方所有怪物并成长；首领与英雄则承受{1}%魔攻伤害。
+100093 Swallow/吞噬 | Swallows all monsters ahead and grows; bosses and heroes are bitten for {1}% magic./吞下前方所有怪物并成长；首领与敌方英雄承受{1}%魔攻伤害。
 100101 Thunder's Friend/雷霆之友 | Every few attacks charge him with thunder for a great hit./每攻击数次便蓄满雷电，打出重击。
 100102 Mjolnir/妙尔尼尔 | His hammer flies out and back, and hurts all on its way./战锤飞出又飞回，伤害沿途敌人。
 100103 The Storm Within/体内风暴 | Full of thunder at once, and stronger for a while./立刻充满雷电，并在一段时间内变强。
@@ -44,23 +44,23 @@ Lines.Each([[
 101021 Scent of Blood/血的气息 | Hits harder the more his victim has lost. Once he fights on as a ghost for {1} seconds./目标伤得越重，他打得越狠。首次倒下后化为幽魂再战{1}秒。
 101022 Red Tide/血潮 | Gives {1}% of his health for a wave down the field: {2}% attack and {3}% magic./献出{1}%生命化为血浪，造成{2}%攻击与{3}%魔攻伤害。
 101023 Shield of Blood/血盾 | A shield for {4} seconds. What is left of it bursts over all around him./护盾持续{4}秒，余量最后向四周爆裂。
-101031 Rising Wind/风起 | His hits mark an enemy. Once he is fully marked, the next hit adds {3}% magic./命中在敌人身上叠加，叠满后再击造成{3}%魔攻伤害。
+101031 Rising Wind/风起 | His hits mark an enemy. Once he is fully marked, the next hit adds {3}% magic./命中为敌人叠加印记，叠满后再击造成{3}%魔攻伤害。
 101032 Three Cyclones/旋风环 | {1} cyclones circle him. Each bursts on whoever comes near, for {2}% magic./{1}道旋风环绕，触敌爆裂造成{2}%魔攻伤害。
 101033 Body of Air/化身为风 | Leaves his body and rages for {1} seconds as a storm where the nearest enemy stood./离开躯体化为风暴，在最近敌人处肆虐{1}秒。
 101041 Counted Souls/数魂 | Each death gives him a soul, and his souls heal him./每有死亡便得一魂，魂魄为他疗伤。
-101042 Weighed Heart/称心 | A blow for {1}% attack and {2}% magic, {3}% more likely to be critical with each soul./造成{1}%攻击与{2}%魔攻伤害，每魂暴击率提高{3}%。
+101042 Weighed Heart/量心 | A blow for {1}% attack and {2}% magic, {3}% more likely to be critical with each soul./造成{1}%攻击与{2}%魔攻伤害，每魂暴击率提高{3}%。
 101043 Opened Grave/开启之墓 | Calls a fallen ally back, first as a ghost for {3} seconds; stronger with each soul./唤回倒下的队友，先为幽魂{3}秒；魂越多越强。
 101051 Cat's Luck/猫之幸运 | Dodges {2}% more. After a dodge she vanishes, and all her skills are ready./闪避提高{2}%；闪避后隐身，所有技能就绪。
 101052 Curved Moon/弯月之刃 | A blade flies out and comes back to her; it cuts all on its way twice./飞刃去而复返，途中敌人被斩2次。
 101053 Warm Purr/温柔呼噜 | Heals the weakest ally for {1}% magic, and for as much again over {2} seconds./为最弱队友恢复相当于魔攻{1}%的生命，{2}秒内再恢复同量。
-101061 The Feather/真理之羽 | Whoever heals with her is shielded; who returns from the dead is healed for {2}% magic./与她互相治疗者获得护盾；复生者恢复相当于魔攻{2}%的生命。
+101061 The Feather/真理之羽 | Whoever heals with her is shielded; who returns from the dead is healed for {2}% magic./她施疗或受疗时，施疗者得护盾；复生者恢复相当于魔攻{2}%的生命。
 101062 Swift Justice/迅捷正义 | Runs to the weakest ally, heals him for {1}% magic and roots the enemies near him./奔向最弱队友，恢复相当于魔攻{1}%的生命，并定住周围敌人。
 101063 The Scales/天平 | Weighs a circle {1} times: heals if at least as many allies as enemies stand there, else strikes./称量一圈土地{1}次：队友不少于敌人则治疗，否则打击敌人。
 101071 Throne's Blessing/王座祝福 | Her allies are stronger until their next skill, which comes back {4}% sooner./队友在下次施放技能前更强，该技能冷却缩短{4}%。
 101072 Wide Wings/展翼 | Heals all others for {1}% magic. The blessed can cast {2} seconds sooner./为其他队友恢复相当于魔攻{1}%的生命，受祝福者技能提前{2}秒。
 101073 Gathered Again/重聚 | Calls a fallen ally back, first as a ghost for {3} seconds, with all his skills ready./唤回倒下的队友，先为幽魂{3}秒，所有技能就绪。
 101081 Falcon's Pride/鹰之傲 | Each hit he takes makes him {3}% stronger; each of his skills heals him for {4}% magic./每次受击攻击提高{3}%；每次施放技能恢复相当于魔攻{4}%的生命。
-101082 Sky King's Call/天王号令 | The heroes near him gain {2}% of his magic as strength for {3} seconds./{3}秒内，附近英雄获得他{2}%魔攻的力量。
+101082 Sky King's Call/天王号令 | The heroes near him gain {2}% of his magic as strength for {3} seconds./{3}秒内，附近队友获得他{2}%魔攻的力量。
 101083 Ring of Dawn/黎明之环 | A ring of light spreads: it shields allies and burns enemies for {1}% magic./光环扩散，为队友加护盾，并对敌人造成{1}%魔攻伤害。
 101101 Mourned Sister/受哀悼的姐妹 | While she lives, allies suffer less. When she falls, they call her back./她在场时队友受伤减少；她倒下后会被队友唤回。
 101102 Stone Double/石像替身 | Sets up a statue of herself, at which the enemies strike./立起自己的雕像，引敌人攻击。
@@ -99,7 +99,7 @@ Lines.Each([[
 102091 Restless Surf/不息之浪 | Every second waves strike all near him for {1}% magic./每秒波浪打击附近敌人，造成{1}%魔攻伤害。
 102092 Ebb and Flood/潮起潮落 | Drags far enemies in, throws near ones back, and breaks over them for {1}% magic./拉近远敌，推开近敌，再以{1}%魔攻的巨浪拍下。
 102093 High Sea/怒海 | For {1} seconds his waves reach farther, come {2}% faster and slow those they hit./{1}秒内波浪更远，频率提高{2}%，并减速敌人。
-102211 Hidden Hunger/潜藏之饥 | Unseen while another hero fights. Each second she strikes the weakest, past all armour./有其他英雄在场时隐身，每秒无视护甲打击最弱敌人。
+102211 Hidden Hunger/潜藏之饥 | Unseen while another hero fights. Each second she strikes the weakest, past all armour./有英雄队友在场时隐身，每秒无视护甲打击最弱敌人。
 102212 Claw or Curse/爪或咒 | Whichever she is better at: {1}% attack on the weakest, or {2}% magic on all./择己所长：对最弱者{1}%攻击伤害，或对全体{2}%魔攻伤害。
 102213 Raised Arm/高举之臂 | Slowly it rises, then falls on all enemies: {1}% attack, {2}% magic, weak for {3} seconds./缓缓抬臂，随后全体敌人承受{1}%攻击与{2}%魔攻伤害，虚弱{3}秒。
 103011 Never Still/闲不住 | Leaps at every new enemy at once./遇到新的敌人便立刻跃上前去。
@@ -107,11 +107,11 @@ Lines.Each([[
 103013 Seven of Him/七个分身 | At least seven copies of himself fight for a while./至少7个分身参战片刻。
 103021 The Hound/猎犬 | A hound fights at her side, from her first step on. There is one at a time./从第一步起便有猎犬相伴，同时只有一只。
 103022 Good Dog/好狗狗 | At her word the hound roars and holds all who are near it. Without one she calls it./一声令下，猎犬咆哮定住周围敌人；没有猎犬则召来。
-103023 The Hunt/围猎 | Stuns her foe for {1}% magic, sends the hound at him and charges for {3}% attack./以{1}%魔攻击晕对手，放出猎犬，再以{3}%攻击冲锋。
+103023 The Hunt/围猎 | Stuns her foe for {1}% magic, sends the hound at him and charges for {3}% attack./以{1}%魔攻眩晕对手，放出猎犬，再以{3}%攻击冲锋。
 103024 Deep Roar/低吼 | Stirs the hound up for {3} seconds and holds all who are near it for {4} seconds./使猎犬亢奋{3}秒，并定住周围敌人{4}秒。
 103025 Pounce/飞扑 | The hound leaps at her foe, bites and roars./猎犬扑向她的对手，撕咬并咆哮。
 103031 New Scales/新鳞 | Every six seconds, and with each skill, he grows a shield of {2}% health and {3}% magic./每6秒及每次施放技能时，长出{2}%生命加{3}%魔攻的护盾。
-103032 White Surge/白浪 | Strikes all around him for {1}% magic and slows them for {2} seconds./对四周造成{1}%魔攻伤害，并减速{2}秒。
+103032 White Surge/白浪 | Strikes all around him for {1}% magic and slows them for {2} seconds./四周敌人受到{1}%魔攻伤害，减速{2}秒。
 103033 River Unbound/江河决堤 | Throws all enemies back for {1}% magic. Those who stand firm feel it twice./击退全体敌人并造成{1}%魔攻伤害，岿然不动者承受双倍。
 103041 Lotus Body/莲花化身 | The lotus heals him every second and lets him rise again./莲花每秒为他疗伤，并让他重生。
 103042 Six Arms/三头六臂 | Three heads and six arms for a while: tougher, quicker, with fire around him./一段时间内三头六臂：更强韧、更迅捷，烈火环身。
@@ -132,10 +132,10 @@ Lines.Each([[
 103091 Moonlit Bond/月之羁绊 | Tied to her strongest ally: what hurts one is borne by both, and her shields are his./与最强队友相连：伤害共担，护盾共享。
 103092 Leaping Moonbeams/跃动月光 | Three beams leap from enemy to enemy, {1}% attack and {2}% magic each time./3道月光在敌间跳跃，每次{1}%攻击与{2}%魔攻伤害。
 103093 Rolling Moon/滚月 | The moon rolls over the field and bursts with {3}% of her shields./明月滚过战场，以她护盾的{3}%爆裂。
-103101 No Sun Too Far/射日之远 | No enemy is out of reach. Bigger ones lose {1}% of their health with each shot./射程无限；体格胜过他者每箭额外损失{1}%生命。
+103101 No Sun Too Far/射日之远 | No enemy is out of reach. Bigger ones lose {1}% of their health with each shot./射程无限；生命上限比他高者每箭额外损失{1}%生命。
 103102 Full Quiver/九箭在弦 | Nine arrows hover over him. Each adds {1}% magic and tears the wounded further open./9箭悬于身侧，每箭附加{1}%魔攻伤害，并撕裂伤口。
 103103 Nine Suns/九日 | Nine arrows at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill./9箭齐射最强敌人，每箭附加{1}%攻击与{2}%魔攻，随即补满。
-103111 Calm Sea/海晏 | Only a deadly blow takes more than {1}% of her health; {2}% of blows on her heal allies./除致命一击外，每击至多损失{1}%生命；{2}%的攻击反而治疗己方。
+103111 Calm Sea/海晏 | Only a deadly blow takes more than {1}% of her health; {2}% of blows on her heal allies./除致死攻击外，每击至多损失{1}%生命；受击有{2}%几率治疗己方。
 103112 Help at Sea/海上救援 | Shields the weakest hero, comes to him on a wave and throws the enemies there back./为最弱英雄加护盾，乘浪而至并推开敌人。
 103113 Harbour Song/港湾之歌 | Behind a shield she sings for {5} seconds: no curse reaches her, and the others heal./在护盾后歌唱至多{5}秒：诅咒不侵，队友持续恢复。
 103121 Hard to Kill/难杀 | Neither steel nor magic hurts him for {1} seconds: when he comes, and when he should die./登场时及首次本该倒下时，{1}秒内免疫物理与魔法。
@@ -145,8 +145,8 @@ Lines.Each([[
 103132 Foxfire/狐火 | A narrow fire far ahead for {1}% magic./向前喷出狭长狐火，造成{1}%魔攻伤害。
 103133 All Tails at Once/九尾齐舞 | Strikes all enemies for {1}% magic with each tail she has./每条尾对全体敌人造成{1}%魔攻伤害。
 103141 Skin of Rock/岩肤 | For his first {1} seconds he suffers {2}% less, and nothing shakes him./登场{1}秒内受伤减少{2}%，不可动摇。
-103142 Boulder Fist/巨石之拳 | A blow ahead for {1}% magic that weakens for {2} seconds./向前一拳造成{1}%魔攻伤害，并虚弱{2}秒。
-103143 Here Comes the Hill/山来了 | Lands in the middle of the field: {2}% magic, and all there are weak for {3} seconds./砸落战场中央，造成{2}%魔攻伤害，并虚弱{3}秒。
+103142 Boulder Fist/巨石之拳 | A blow ahead for {1}% magic that weakens for {2} seconds./向前一拳造成{1}%魔攻伤害，敌人虚弱{2}秒。
+103143 Here Comes the Hill/山来了 | Lands in the middle of the field: {2}% magic, and all there are weak for {3} seconds./砸落战场中央，造成{2}%魔攻伤害，敌人虚弱{3}秒。
 103151 Homing Fish/归家小鱼 | Well-aimed hits add {1}% magic and free a fish; it swims home and strengthens allies it passes./暴击或直击附加{1}%魔攻并放出小鱼，游回时强化队友。
 103152 Swimming School/鱼群 | {1} fish swim out over her enemies for {3}% magic, and back over her friends./{1}条鱼游过敌人造成{3}%魔攻伤害，再游回队友身边。
 103153 Long Wakes/长尾流 | For {3} seconds waves cut through the enemies, {2}% magic each./{3}秒内水浪不断划过敌阵，各{2}%魔攻伤害。
@@ -155,9 +155,9 @@ Lines.Each([[
 103163 Both Swords/双剑合璧 | For four seconds both swords strike with every blow./4秒内每次攻击双剑齐出。
 103171 Heart of Stone/石心 | Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second./生命首次低于{1}%时化为顽石：隐身并每秒恢复{2}%生命。
 103172 Come Here/过来 | Chains the weakest enemy for {1}% magic and drags him in; he is weak for {2} seconds./锁住最弱敌人造成{1}%魔攻伤害并拖来，虚弱{2}秒。
-103173 Stone Rain/石雨 | Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds./落石造成{1}%魔攻伤害，另有{3}%重压伤害，并虚弱{2}秒。
+103173 Stone Rain/石雨 | Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds./落石造成{1}%魔攻伤害，另有{3}%重压伤害，敌人虚弱{2}秒。
 103181 Old Lamp/古灯 | Whoever strikes from afar hits {1}% weaker, and is burnt for {2}% magic./远处攻击者伤害降低{1}%，并受到{2}%魔攻的灼烧伤害。
-103182 Stray Flames/流火 | {1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills./{1}团火随机落敌，各{2}%魔攻伤害，技能推迟{3}秒。
+103182 Stray Flames/流火 | {1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills./{1}团火袭敌，各{2}%魔攻伤害，使其技能推迟{3}秒。
 103183 Lamplight/灯明 | Cleanses all allies and shields them by {1}% magic. All skills of the others are ready./净化全体队友并附加{1}%魔攻的护盾，其他队友技能就绪。
 103211 Figures of Clay/抟土造人 | Every {2} seconds she forms a figure of clay that fights for her./每{2}秒捏出一个泥人为她而战。
 103212 All into One/众泥归一 | Her figures run together, through whoever is in their way, and become a great one./泥人齐奔一处，撞开沿途敌人，合为巨人。
@@ -173,13 +173,13 @@ Lines.Each([[
 103253 Azure Breath/苍龙吐息 | Breathes far ahead, up to the wall: {1}% attack and {2}% magic./向前吐息直达城墙，造成{1}%攻击与{2}%魔攻伤害。
 103261 Cornered Tiger/困虎 | The more he is hurt the more blows miss him: {1} to {2}%./伤得越重闪避越高：{1}%至{2}%。
 103262 Missed Me/没打着 | Whoever misses him is struck for {2}% attack and {3}% magic, and thrown back./闪避后反击，造成{2}%攻击与{3}%魔攻伤害并击退。
-103263 White Death/白色死神 | Whoever survives “Missed Me” is bitten: {2}% attack and {3}% magic, and no armour helps./若对方未死则扑咬，造成{2}%攻击与{3}%魔攻伤害，无视护甲。
+103263 White Death/白色死神 | Whoever survives “Missed Me” is bitten: {2}% attack and {3}% magic, and no armour helps./反击后对方未死则扑咬，造成{2}%攻击与{3}%魔攻伤害，无视护甲。
 103271 Flaming Feathers/炎羽 | Her attacks burst into flames around those they hit, for {1}% magic./攻击在目标四周燃起火焰，造成{1}%魔攻伤害。
 103272 Southern Star/南方陨星 | A meteor for {1}% magic. The ground burns on for {4} seconds and weakens all on it./陨星造成{1}%魔攻伤害，落点燃烧{4}秒并削弱敌人。
 103273 Breath of Noon/正午之息 | Breathes fire toward the strongest enemy for {3} seconds, through all in its way./向最强敌人喷火{3}秒，贯穿沿途所有敌人。
 103281 Old Shell/老甲 | Whoever lands a critical hit on him suffers more for {1} seconds, and he hits {2}% harder./对他暴击者{1}秒内更易受伤，而他攻击提高{2}%。
 103282 Shared Wounds/同伤 | For {3} seconds each hit on the weakest enemy counts twice; Xuanwu, shielded, feels it, too./{3}秒内最弱敌人受击双倍，他自己在护盾后同受其伤。
-103283 Go On, Strike/来，打我 | For {4} seconds he invites all blows, suffers {1}% more, and curses whoever strikes./{4}秒内邀敌来攻，受伤增加{1}%，每次攻击者皆受诅咒。
+103283 Go On, Strike/来，打我 | For {4} seconds he invites all blows, suffers {1}% more, and curses whoever strikes./{4}秒内邀敌来攻，受伤增加{1}%，攻击他者皆受诅咒。
 104011 Third Ray/第三道光 | Every third attack sends a ray across the field./每第3次攻击射出一道横贯战场的光。
 104012 Burning Arrows/燃箭 | One arrow, then three, then the ground there goes up in flames./先一箭，再3箭，随后那里燃起火焰。
 104013 The Cave Opens/天岩户开 | The sun itself: all enemies are blinded and burnt./烈日当空：所有敌人目盲并被灼烧。
@@ -202,16 +202,16 @@ Lines.Each([[
 104072 Spreading Death/蔓延之死 | Curses the weakest enemy for {1}% magic. Whoever dies of it bursts for {3}% and spreads it./诅咒最弱敌人造成{1}%魔攻伤害；死者爆裂{3}%并蔓延。
 104073 Land of Yomi/黄泉之国 | For {2} seconds everybody but her suffers {1}% magic a second, friends too./{2}秒内除她之外所有人每秒承受{1}%魔攻伤害，队友亦然。
 104081 Last Parry/最后格挡 | Hits {1}% harder until a deadly blow. He survives it, on guard, and suffers {5}% less./攻击提高{1}%，直到本该致死的一击；此后受伤减少{5}%。
-104082 Stirred Sea/搅海 | Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he also stuns./拉近敌人造成{1}%魔攻，再以{2}%攻击打击；守势时附带眩晕。
+104082 Stirred Sea/搅海 | Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he also stuns./拉近敌人造成{1}%魔攻伤害，再以{2}%攻击打击；守势时附带眩晕。
 104083 First Island/初岛 | Strikes all near for {1}% magic. On his guard it shields him, too./对近处敌人造成{1}%魔攻伤害；守势时附带护盾。
 104091 Thunder's Egg/雷卵 | Every third attack is lightning that heals him. Fallen, he hatches after {4} seconds./每第3次攻击化为闪电并治疗自己；倒下后{4}秒自蛋中重生。
-104092 Lightning Dash/疾电突 | Dashes at the weakest; for {5} seconds he is {3}% quicker, and {4}% of all blades miss./穿过敌群冲向最弱者；{5}秒内攻速提高{3}%，{4}%近战落空。
+104092 Lightning Dash/疾电突 | Dashes at the weakest; for {5} seconds he is {3}% quicker, and {4}% of all blades miss./穿过敌群冲向最弱者；{5}秒内攻速提高{3}%，敌方近战{4}%落空。
 104093 Charged Blade/蓄电之刃 | For {1} seconds each attack strikes twice and carries {2}% of his magic./{1}秒内每次攻击打击2次，附带{2}%魔攻。
 104101 Honoured Company/敬重同袍 | With satyrs he is tougher, with beasts keener, with elementals he heals. They, too./与半羊人同战更坚韧，与野兽更敏锐，与元素可恢复；他们亦然。
 104102 Bearing It/一肩担当 | Behind a shield of {1}% health he bears {2}% of what allies near him suffer./以{1}%生命为护盾，替近旁队友承受{2}%伤害。
 104103 Put That Down/放下武器 | A wide sweep for {1}% attack and {2}% magic. Nobody struck can attack for a moment./大幅横扫造成{1}%攻击与{2}%魔攻伤害，中者片刻不能攻击。
 104111 Cold Touch/寒触 | {2}% of her hits chill. Each further hit hurts the chilled more./{2}%的命中使敌人受寒，受寒者此后伤得更深。
-104112 First Frost/初霜 | Weakens the fiercest enemy for {2} seconds; all around him suffer {1}% magic./冻弱最凶的敌人{2}秒，并对其四周造成{1}%魔攻伤害。
+104112 First Frost/初霜 | Weakens the fiercest enemy for {2} seconds; all around him suffer {1}% magic./削弱最凶的敌人{2}秒，并对其四周造成{1}%魔攻伤害。
 104113 Bursting Ice/迸冰 | Bursts around the fiercest enemy for {1}% magic, and again around each critical hit./对最凶敌人四周造成{1}%魔攻伤害，每次暴击处再爆一次。
 104121 Faithful/忠犬 | Guards the frailest ally: both dodge {3}% more, and each dodge shields them./守护最脆弱的队友：两人闪避提高{3}%，每次闪避获得护盾。
 104122 Watchdog/看门犬 | Charges those near the ally he guards for {1}% attack. With nobody to guard, stuns the weakest./冲向最靠近被守护者的敌人，{1}%攻击波及四周；无人可守则击晕最弱者。
@@ -221,15 +221,15 @@ Lines.Each([[
 104133 Embrace/拥抱 | Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her./缠住近处最弱敌人{1}秒，每秒{2}%魔攻伤害，并与她同痛。
 104211 Wolf's Mark/狼之印 | Marks those he attacks. Each mark heals whoever strikes there by {3}% of the damage./标记所攻之敌；每层标记使攻击者按伤害的{3}%恢复生命。
 104212 Long Howl/长嗥 | Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked./使全体敌人虚弱{2}秒，期间伤他者被标记。
-104213 Reckoning/清算 | Takes all marks back: each hurts all foes for {1}% magic. {4} marks wake a fallen ally./收回所有标记，每层对全体敌人{1}%魔攻；满{4}层唤回倒下的队友。
+104213 Reckoning/清算 | Takes all marks back: each hurts all foes for {1}% magic. {4} marks wake a fallen ally./收回标记，每层对全体敌人造成{1}%魔攻伤害；满{4}层唤回倒下的队友。
 104241 Eight Souls/八魂 | He has eight, and more with each critical hit. They buy him back from death./身具八魂，每次暴击再添；魂可赎其命。
 104242 Eight Mouths/八口 | All heads bite ahead for {1}% attack and {2}% magic; {3}% of it heals him./八首齐咬前方，造成{1}%攻击与{2}%魔攻伤害，{3}%化为治疗。
 104243 Black River/黑河 | Poison rolls down the field, {1}% attack and {2}% magic, but at most {3}% of anyone's health./毒浪席卷战场，造成{1}%攻击与{2}%魔攻伤害，至多其{3}%生命。
 104251 Fox's Trick/狐戏 | Every six seconds a hit finds only a phantom, and she is behind the farthest enemy./每6秒一次攻击只中幻影，幻影随后爆裂；她已在最远敌人身后。
 104252 Decoy Fox/诱狐 | A phantom behind the farthest enemy: all near fight it and burn twice a second, {1}% magic./在最远敌人身后现出幻影，近敌必须攻它，每秒2次受到{1}%魔攻的灼烧伤害。
-104253 All Are Foxes/人人皆狐 | Within {1} seconds the next hit on each hero finds only a phantom./{1}秒内，每位英雄受到的下一击只中幻影。
+104253 All Are Foxes/人人皆狐 | Within {1} seconds the next hit on each hero finds only a phantom./{1}秒内，己方每人受到的下一击只中幻影。
 105011 Trick/捣蛋 | Throws spells for {2}% magic. {3}% of them play one of five tricks on the victim./投掷{2}%魔攻的法术，{3}%附带5种恶作剧之一。
-105012 Flying Pumpkins/飞南瓜 | {1} pumpkins burst for {2}% magic, and {3}% more for each curse on the victim./{1}个南瓜爆裂各造成{2}%魔攻，目标每有一个诅咒再加{3}%。
+105012 Flying Pumpkins/飞南瓜 | {1} pumpkins burst for {2}% magic, and {3}% more for each curse on the victim./{1}个南瓜爆裂各造成{2}%魔攻伤害，目标每有一个诅咒再加{3}%。
 105013 Great Pumpkin/大南瓜 | Inside it she is shielded for {3} seconds, and all near suffer {4}% magic a second./藏身其中{3}秒受护盾保护，近敌每秒受{4}%魔攻伤害。
 105021 Treat/发糖 | Her sweets heal for {2}% magic. In {3}% of them there is a treat that strengthens./糖果恢复相当于魔攻{2}%的生命，{3}%含有强化惊喜。
 105022 Sugar Song/糖之歌 | For {3} seconds heals all allies every second by {2}% magic./{3}秒内每秒为全体队友恢复相当于魔攻{2}%的生命。
@@ -239,19 +239,19 @@ Lines.Each([[
 105033 Thick Air/浓瘴 | For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail./瘴气弥漫全场{3}秒：每秒为队友恢复相当于魔攻{1}%的生命，敌人更易受伤。
 105041 Boiling Rage/沸怒 | Each blow, given or taken, feeds it: he hits harder, heals by {2}%, at last cheats death./每次攻击与受击都积怒：更强，继而吸血{2}%，最终连死亡也骗过。
 105042 Many Arms/多臂 | His next attack strikes {1} times./下一次攻击连打{1}次。
-105043 Just Us Two/就你我 | A duel with the weakest enemy for {1} seconds. Others hurt him {2}% less./与最弱敌人决斗{1}秒，他人对其伤害降低{2}%。
-105051 Breaker of Forts/破城者 | Tears shields and blessings off those he hits, and grows {2}% stronger each time./击碎目标的护盾与祝福，每次攻击提高{2}%。
+105043 Just Us Two/就你我 | A duel with the weakest enemy for {1} seconds. Others hurt him {2}% less./与最弱敌人决斗{1}秒，自身受他人伤害降低{2}%。
+105051 Breaker of Forts/破城者 | Tears shields and blessings off those he hits, and grows {2}% stronger each time./击碎目标的护盾与增益，每次使攻击提高{2}%。
 105052 Lightning Triangle/雷三角 | Runs its three sides for {1}% attack each; then lightning fills it, three times as strong./沿三边疾驰各造成{1}%攻击伤害，随后雷电充满其中，威力3倍。
 105053 Thousand Eyes/千眼 | Leaps at the weakest enemy for {1}% attack. {2} bolts fall around him, {3}% each./跃向最弱敌人造成{1}%攻击伤害，四周落下{2}道雷，各{3}%。
 105061 Preserver/守护之神 | Bears {1}% of what the others suffer. His first death calls all the fallen back./替队友承受{1}%伤害；首次倒下时唤回所有倒下者。
-105062 Deep Breath/深息 | Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on./恢复{1}%生命，外加相当于魔攻{2}%的生命，此后每次受伤再减{3}%。
+105062 Deep Breath/深息 | Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on./恢复{1}%生命，外加相当于魔攻{2}%的生命，每次施放使受伤再减{3}%。
 105063 Under the Parasol/华盖之下 | For {1} seconds he bears {2}% more for the others, and no curse reaches his side./{1}秒内多替队友承受{2}%伤害，诅咒不侵己方。
-105071 Two Lives/两世 | Comes as a fighter. The first deadly blow makes him an archer, whole again./以战士之身登场；首次致命一击使其化为弓手，生命全满。
+105071 Two Lives/两世 | Comes as a fighter. The first deadly blow makes him an archer, whole again./以战士之身登场；首次致死攻击使其化为弓手，生命全满。
 105072 Third Eye/第三只眼 | Fighter: {3}% attack in a wide arc. Archer: {3}% magic in a long line./战士：宽弧，{3}%攻击伤害；弓手：长线，{3}%魔攻伤害。
 105073 Dance of Ruin/毁灭之舞 | Dances for {3} seconds, three strikes a second: near him, or as an archer anywhere./起舞{3}秒，每秒打击3次：近身，或化弓手时随处。
 105081 Four Faces/四面 | Avatars with {1}% of his health and {2}% of his attack fight beside him. One dies for him./化身并肩作战，具其{1}%生命与{2}%攻击，并可代死。
 105082 Chorus/齐诵 | One more avatar, and then a blast around each of them for {1}% magic./再添一个化身，随后各自四周爆裂，造成{1}%魔攻伤害。
-105083 From Above/自天而降 | All avatars vanish and come down around one enemy, each with a blast for {1}% magic./众身消失，降于一敌四周，各爆裂{1}%魔攻。
+105083 From Above/自天而降 | All avatars vanish and come down around one enemy, each with a blast for {1}% magic./众身消失，降于一敌四周，各炸出{1}%魔攻伤害。
 105091 Gathering Storm/聚风 | Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds./每次施放技能攻击提高{1}%；积满时风暴使全体敌人虚弱{3}秒。
 105092 Ninth Wave/第九阵风 | A gust ahead for {1}% magic. Every third strikes twice, every ninth three times./向前吹出{1}%魔攻的狂风；每第3次双倍，每第9次3倍。
 105093 Thrown Sky-high/抛上云霄 | Throws all near back for {1}% magic, then lifts those still there three times, {2}% each./以{1}%魔攻吹退近敌，再3次抛起余者，各{2}%。

@@ -77,7 +77,7 @@ Lines.Each([[
 
 1041 Rock Crab/岩蟹 | common 2 fish | 27 | Its shell is thickest behind. Meet it from the front./壳的背面最厚，从正面打。
 1042 Reef Guard/礁石卫兵 | heavy 2 fish | 9 | A wall against arrows. Send those with blades./能挡箭，派近战去。
-1043 Ink Squid/墨鱿 | archer 2 fish | 60 42 | Its ink washes all blessings off./墨汁会洗掉所有祝福。
+1043 Ink Squid/墨鱿 | archer 2 fish | 60 42 | Its ink washes all blessings off./墨汁会洗掉所有增益。
 
 1051 Snowman/雪人 | common 2 elemental | 71 | A sprite lives inside, and it is faster./里面住着雪精灵，跑得更快。
 1052 Snow Sprite/雪精灵 | swarm 2 fairy | 100 3051 | The first three skills do nothing to it./前3个技能对它无效。
@@ -101,7 +101,7 @@ Lines.Each([[
 
 1091 Toadstool/毒菇 | archer 5 plant | 57 | Its spores add up, and make every blow hurt more./孢子越积越多，受伤越来越重。
 1092 Puffball/马勃菇 | quick 5 plant | 88 | Walking dust. Don't be there when it bursts./会走的粉尘，别待在它炸开的地方。
-1093 Morel Brute/羊肚菌壮汉 | heavy 5 plant | 58 | Lands critical hits on whoever has spores on him./专打沾了孢子的人的弱点。
+1093 Morel Brute/羊肚菌壮汉 | heavy 5 plant | 58 | Lands critical hits on whoever has spores on him./对沾了孢子的人打出暴击。
 1094 Button Cap/小蘑菇 | swarm 5 plant | 34 | Grows into a brute if it stays./放久了会长成壮汉。
 
 1101 Bubble/泡泡 | bubble 2 elemental | 5 | Every hit counts the same. Many small ones are best./每次命中都一样，多打几下最好。
@@ -111,7 +111,7 @@ Lines.Each([[
 
 1111 Clay Soldier/陶土兵 | common 1 puppet | 76 3030 | Blades and arrows often do nothing. Shards remain./刀箭常常无效，还会留下陶片。
 1112 Boulder Roller/滚石者 | heavy 1 giant | 26 | Rolls at the wall and shoves all aside./滚向城墙，撞开所有人。
-1113 Stone Golem/石魔像 | giant 1 puppet | 10 3050 | Nothing pushes it, and earth hardly hurts it./推不动它，大地系几乎无效。
+1113 Stone Golem/石魔像 | giant 1 puppet | 10 3050 | Nothing pushes it, and earth hardly hurts it./推不动它，大地属性几乎无效。
 
 1121 Gorge Bat/峡谷蝠 | swarm 6 beast | 1 104 | Heals with each kill. Don't let it bite the weak./每次击杀都会恢复生命。
 1122 Brood Spider/育雏蛛 | common 6 beast | 3012 92 | Its young come out as it falls. Keep a blast for them./倒下时小蜘蛛涌出，留个范围技能。
@@ -134,8 +134,8 @@ Lines.Each([[
 1163 Cannon Cart/炮车 | archer 3 machine | 85 81 | Burns a whole line. Step aside./灼烧一条直线，快让开。
 
 1171 Wolf Rider/狼骑兵 | lancer 4 beast | 19 67 | Faster each second. Stop him early; the wolf stays./越跑越快，尽早拦住，狼还会留下。
-1172 Harpy/鹰身女妖 | archer 4 beast | 101 3053 | Her bolts slow you. Wind hardly touches her./她的箭会减速，风系几乎无效。
-1173 Storm Ram/风暴公羊 | common 4 beast | 98 6 | Its first three blows are always critical hits./头3击必中弱点。
+1172 Harpy/鹰身女妖 | archer 4 beast | 101 3053 | Her bolts slow you. Wind hardly touches her./她的箭会减速，风属性几乎无效。
+1173 Storm Ram/风暴公羊 | common 4 beast | 98 6 | Its first three blows are always critical hits./头3击必定暴击。
 
 1181 Briar/荆棘怪 | common 1 plant | 89 | Whoever touches it carries thorns away./碰它的人会带走一身刺。
 1182 Snapper/食人花 | heavy 1 plant | 74 3021 | Its bite bleeds, and the stump stays in the way./被咬会流血，树桩还会挡路。

@@ -19,7 +19,7 @@ Lines.Each([[
 200011 Vampire's Cloak/吸血披风 | bat violet | 8 | Each kill heals him by {1}%./每次击杀恢复{1}%生命。
 200012 Hunter's Coat/猎人外衣 | bow green | 50 25 | {2}% more damage to those below {1}% health./对生命低于{1}%者伤害提高{2}%。
 200013 Elemental Ward/元素护符 | ring blue | 30 | Suffers {1}% less from the element that beats his own./受到克制自己的属性伤害减少{1}%。
-200014 Brother's Chain/兄弟之链 | chain steel | 20 30 | Takes a part of what the weakest of the others suffers./替最虚弱的队友承担部分伤害。
+200014 Brother's Chain/兄弟之链 | chain steel | 20 30 | Takes a part of what the weakest of the others suffers./替最弱的队友承担部分伤害。
 200015 Powder Vest/火药背心 | bomb red | 100 | His fall is a blast./倒下时爆炸。
 200016 Mourning Veil/悼念面纱 | mask violet | 30 | After the first hero's death his skills come {1}% sooner./首位英雄倒下后，技能加快{1}%。
 200017 Bully's Boots/恶霸之靴 | boot red | 40 | {1}% more damage to stunned or frightened enemies./对受控制者伤害提高{1}%。

@@ -30,8 +30,8 @@ beam Beam/光束 | bolt | Burns a line across the field. | 灼烧一条直线上
 volley Volley/齐射 | volley | Many shots at many enemies. | 向多名敌人齐射。
 charge Charge/冲锋 | spear | Rushes at the enemy and strikes. | 冲向敌人并攻击。
 leap Leap/跃击 | up | Lands among the enemies and strikes all around. | 落入敌群，打击四周所有人。
-blink Blink/闪击 | bolt | Appears behind the weakest enemy. | 出现在最虚弱的敌人身后。
-execute Execution/处决 | skull | Ends the weakened at once. | 直接终结虚弱的敌人。
+blink Blink/闪击 | bolt | Appears behind the weakest enemy. | 出现在最弱的敌人身后。
+execute Execution/处决 | skull | Ends the weakened at once. | 直接终结濒死的敌人。
 drain Drain/汲取 | drop | Takes others' life for its own. | 汲取对手的生命。
 mend Healing/治愈 | heal | Heals allies. | 治疗队友。
 curse Curse/诅咒 | eye | Weakens an enemy and wears it down. | 削弱并折磨敌人。

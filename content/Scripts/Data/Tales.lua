@@ -750,7 +750,7 @@ The Big Fork | The Baron is back, with a bigger fork, and comes from both sides.
 Moving Day | Mother Spore has packed. Everybody comes at once, with furniture. | Breathe in, little ones. We are home.
 You give her the cellar. It is damp, and she loves it. In the post lies an invitation, slightly wet.
 ]], CH = [[
-谁在咯咯笑？ | 一位有一千个孩子的妈妈在找房子，你家又湿又好。 | 光说：三间房，带地窖。
+谁在咯咯笑？ | 一位有一千个孩子的妈妈在找房子，你家又湿又好。 | 灯光说：三间房，带地窖。
 有人在嗅 | 松露男爵在找晚餐，小家伙们逃到你这里来。 | 我闻到晚餐了。它会跑！
 下面安静点！ | 墓穴之王就躺在上面，睡不着。 | 我才刚躺下！
 景观房 | 孩子们想看看城墙，从上面看。 | 才一千个，挤挤就好。
@@ -1273,7 +1273,7 @@ Put Out Your Lamps | She comes herself, for the last lights. They are yours. | P
 They sit side by side, at an arm's length. It is so quiet that one hears something tick.
 ]], CH = [[
 情书 | 飞蛾夫人爱上了蜡烛王，这可不会有好结果。 | 她提起过我吗？
-只要一盏灯 | 她眼里只想有他，所以别的灯都得灭。 | 嘘，她在想他。
+只要一盏灯 | 她只想看见他一个，所以别的灯都得灭。 | 嘘，她在想他。
 划船 | 皇帝把船借给他们，船漏水，他还要讨回去。 | 划船，或者沉没，多浪漫。
 萤火虫邮局 | 萤火虫送信，有的一路大声念出来。 | 那是私人信件！
 他越烧越矮 | 蜡烛王越来越矮，飞蛾们急了。 | 嘘，别提他的个子。
@@ -1363,7 +1363,7 @@ You sign it: “Done.” The Colossus sits down at last. From the mountains one 
 准时 | 他们每十秒来一趟，可以拿来对表。 | （里面有东西在滚动）
 恋爱的炉子 | 飞蛾夫人看见炉子发光，她只是看看。 | 别让他知道。
 备用零件 | 倒下一个，下一个就装上他的胳膊。 | 那是我的好眼睛，请还我。
-和约 | 你拿给他们看，他们检查了一下，现在有个洞。 | （里面有读书的声音）
+和约 | 你拿给他们看，他们一检查，上面多了个洞。 | （里面有读书的声音）
 升职 | 撑过一百年的可以走在前面。 | 还差两百年。
 他们回应雷声 | 雷生气了，派了个人下来。 | 谁打了我的云？
 新油漆 | 他们生了锈，就边行军边刷红漆。 | （里面有东西在滴）
