@@ -49,7 +49,7 @@ Lines.Each([[
 206 Chain of Fate/命运锁链 | dark chain 4 | 40 20 | line 2 | .8x 15 6 | {2}% of what hurts one of the chained hurts the others, too; if one falls, they lose {x}./一敌受伤，其余承受{2}%；一敌倒下，其余受到{x}伤害。
 207 Sandstorm/沙暴 | earth tornado 3 | 30 18 | circle 7 | .15x -30 6 | Enemies in it are slow and weak and lose {x} a second./敌人变慢变弱，每秒损失{x}生命。
 208 Sleep of Healing/疗愈之眠 | water sleep 3 | 20 11 | none 0 | 4x 0 6 | The weakest ally rests and heals {x} a second./最弱的队友休息，每秒恢复{x}生命。
-209 Star Fall/星落 | light meteor 4 | 40 18 | circle 8 | .83x 8 4 | {2} stars fall for {x} each./落下{2}颗星，每颗造成{x}伤害。
+209 Star Fall/星落 | light meteor 4 | 40 18 | none 0 | .83x 8 4 | {2} stars fall for {x} each./落下{2}颗星，每颗造成{x}伤害。
 210 Tidal Push/潮涌 | water wave 3 | 30 14 | wall 15 | .96x 0 0 | Pushes enemies back for {x}; those who stand firm are hurt twice as much./击退敌人并造成{x}伤害，无法击退者承受双倍。
 211 Commander's Pride/统帅荣耀 | light crown 3 | 30 20 | none 0 | 35+ 35 8 | The commander and all allies are {1}% stronger./统帅与全体队友实力提高{1}%。
 212 Enchanted Shots/附魔射击 | wind arrow 3 | 30 20 | none 0 | .52x 3 8 | Each shot of the gun strikes for {x} more and slows./火枪每次射击额外造成{x}伤害并减速。
