@@ -105,7 +105,7 @@ Lines.Each([[
 1094 Button Cap/小蘑菇 | swarm 5 plant | 34 | Grows into a brute if it stays./放久了会长成壮汉。
 
 1101 Bubble/泡泡 | bubble 2 elemental | 5 | Every hit counts the same. Many small ones are best./每次命中都一样，多打几下最好。
-1102 Twin Slime/双子史莱姆 | stout 5 elemental 5.7 | 32 | Two halves come out of it, farther ahead./会分裂成两半，落在更靠前的地方。
+1102 Twin Slime/双子史莱姆 | stout 5 elemental 5.7 | 32 | Two halves come out of it, nearer to you./会分裂成两半，落在离你更近的地方。
 1103 Acid Slime/酸液史莱姆 | archer 5 elemental | 22 91 | Acid eats life bit by bit. Heal in time./酸液一点点吃掉生命，及时治疗。
 1104 Half Twin/半个双子 | swarm 5 elemental | 113 | Each half wants to be a whole. Be quick./每一半都想变完整，动作要快。
 

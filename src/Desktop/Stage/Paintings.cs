@@ -555,7 +555,9 @@ sealed class Paintings : IDisposable
                     || map.Pools.Exists(pool => ((place - pool.Place) / pool.Size).Length() < 1.15f)
                     || GroundPainter.OnGround(map, place) < 0.3f);
                 var own = size * (0.85f + 0.3f * random.NextSingle());
-                if (map.Parts == 1 || MathF.Abs(place.X - 360f) < BesideStreet || GroundPainter.IsGrass(map, place))
+                // Without a wall, a fight may go on below the field.
+                var isInWay = map is { Parts: 1, HasGate: false } && place.Y > ViewHeight && MathF.Abs(place.X - 360f) < 330f;
+                if (!isInWay && (map.Parts == 1 || MathF.Abs(place.X - 360f) < BesideStreet || GroundPainter.IsGrass(map, place)))
                     yield return (figure, place, own);
             }
         foreach (var (figure, count, size) in map.Scattered)
