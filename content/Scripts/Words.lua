@@ -72,7 +72,7 @@ Hurts for {x} and blows the enemies back. | {x}ダメージを与え、敵を吹
 Battering | 連打 | 연타 | Град ударов | Darbe Yağmuru
 Strikes before the wall for {x}, {2} times. | 城壁前の敵に{x}ダメージを{2}回与える。 | 성벽 앞을 {2}번 쳐서 매번 {x} 피해를 준다. | Бьёт перед стеной на {x}, и так {2} раза. | Sur önündekilere {2} kez {x} hasar.
 Guillotine | 断頭台 | 단두대 | Гильотина | Giyotin
-Strikes for {x} and finishes off anyone below {2}% health. | {x}ダメージを与え、体力{2}%未満の者を倒す。 | {x} 피해를 주고 체력이 {2}% 미만인 자를 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {2}% здоровья. | {x} hasar verir, canı en çok %{2} kalanı bitirir.
+Strikes for {x}; all but bosses below {2}% health fall. | {x}ダメージ。ボス以外は体力{2}%未満で即死。 | {x} 피해. 보스 외에는 체력 {2}% 미만이면 즉사. | Бьёт на {x} и добивает всех ниже {2}% здоровья, кроме боссов. | {x} hasar; canı %{2} altındakini bitirir, boss hariç.
 Shackles | 枷 | 족쇄 | Оковы | Pranga
 Disarms enemies for up to {3} seconds; the strong break free sooner. | 敵の武器を最大{3}秒封じる。強者は早く逃れる。 | 적을 최대 {3}초 무장 해제한다. 강한 자는 빨리 풀려난다. | Разоружает врагов до {3} сек.; сильные освободятся раньше. | Düşmanı en çok {3} sn silahsız bırakır; güçlüler erken kurtulur.
 Anthem | 聖歌 | 찬가 | Гимн | Marş
@@ -84,11 +84,11 @@ Mist Cloak | 霧の外套 | 안개 망토 | Плащ тумана | Sis Pelerini
 Awakening | 目覚め | 각성 | Пробуждение | Uyanış
 Calls a fallen hero back with {x} health. | 倒れた英雄を体力{x}で呼び戻す。 | 쓰러진 영웅을 다시 부른다. 체력 {x}. | Возвращает павшего героя, даёт ему {x} здоровья. | Düşen bir kahramanı {x} canla geri çağırır.
 Ward of Silence | 沈黙の結界 | 침묵의 결계 | Заслон тишины | Sessizlik Mührü
-Enemies in it strike {x} weaker and {2}% slower, and their shots fall. | 中の敵は攻撃が{x}下がり、{2}%遅くなる。撃った矢は落ちる。 | 안의 적은 {x} 약하고 {2}% 느리게 치며, 그 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, их выстрелы падают. | İçindeki düşman {x} daha zayıf, %{2} daha yavaş vurur; atışları yere düşer.
+Enemies in it strike {x} weaker and {2}% slower; near the wall their shots fall. | 中の敵は攻撃が{x}下がり、{2}%遅くなる。矢は城壁の近くで落ちる。 | 안의 적은 {x} 약하고 {2}% 느리게 친다. 성벽 앞 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, выстрелы падают у стены. | İçindeki düşman {x} daha zayıf, %{2} daha yavaş vurur; atışları sur önünde düşer.
 Maelstrom | 大渦 | 소용돌이 | Мальстрём | Anafor
 Drags the enemies together for {1} seconds and grinds them. | {1}秒間、敵を引き寄せてすりつぶす。 | {1}초 동안 적을 한데 끌어모아 갈아낸다. | В течение {1} сек. стягивает врагов вместе и перемалывает их. | {1} sn boyunca düşmanları bir araya çeker ve öğütür.
 Reaper | 死神 | 사신 | Жнец | Orakçı
-Finishes off everyone with less than {x} health. | 体力{x}未満の敵をすべて倒す。 | 체력 {x} 미만인 적을 모두 끝낸다. | Добивает всех, у кого меньше {x} здоровья. | Canı {x} altındaki herkesi bitirir.
+Finishes off everyone but bosses with less than {x} health. | ボス以外、体力{x}未満を倒す。 | 보스 외 체력 {x} 미만인 적을 끝낸다. | Добивает всех ниже {x} здоровья, кроме боссов. | Boss hariç canı {x} altındakiler ölür.
 Rally | 結集 | 집결 | Сбор | Toparlanış
 Allies are {x} stronger and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군이 {x} 강하고 {2}% 빨라진다. | В течение {3} сек. союзники сильнее на {x} и быстрее на {2}%. | {3} sn boyunca dostlar {x} daha güçlü, %{2} daha hızlı.
 Gathering Call | 集合の合図 | 소집령 | Зов к сбору | Toplanma Çağrısı
@@ -123,7 +123,7 @@ Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方の�
 Overdrive | 過負荷 | 과부하 | Форсаж | Tam Gaz
 {3} seconds of burst and {x} more attack. | {3}秒のバースト、攻撃+{x}。 | {3}초 버스트와 공격력 {x} 증가. | Беглый огонь на {3} сек. и на {x} больше атаки. | {3} sn seri atış ve {x} fazla saldırı.
 Ram | 破城槌 | 충각 | Таран | Koçbaşı Darbesi
-A blow from the wall hurts all ahead for {x}, shoves them back and slows them. | 城壁から{x}ダメージの一撃。前の敵を押し返して動きを遅くする。 | 성벽에서 {x} 일격. 앞의 적을 모두 밀치고 늦춘다. | Удар на {x} от стены отбрасывает всех впереди и замедляет. | Surdan {x} hasarlı bir darbe öndekileri iter ve yavaşlatır.
+A blow from the wall hurts all near it for {x}, shoves them back and slows them. | 城壁から{x}ダメージの一撃。近くの敵を押し返して動きを遅くする。 | 성벽에서 {x} 일격. 가까운 적을 모두 밀치고 늦춘다. | Удар на {x} от стены отбрасывает всех рядом и замедляет. | Surdan {x} hasarlı bir darbe yakındakileri iter ve yavaşlatır.
 Sorcerer's Thirst | 魔術師の渇き | 마술사의 갈증 | Жажда колдуна | Büyü Açlığı
 Allies hit {x} harder and heal by {2}% of the magic damage they deal. | 味方の攻撃が{x}上がり、与えた魔法ダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 마법 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого магией урона. | Dostlar {x} daha sert vurur, verdikleri büyü hasarının %{2} kadarını can olarak alır.
 Second Wind | 再起の風 | 다시 부는 바람 | Второе дыхание | İkinci Soluk
@@ -135,7 +135,7 @@ Magic hurts allies {x} less. | 味方の受ける魔法ダメージが{x}減る�
 Crystal Wall | 水晶の城壁 | 수정 성벽 | Алмазная стена | Kristal Sur
 The wall takes {x} damage less. If the shield holds, all are healed by {y}. | 城壁へのダメージを{x}減らす。シールドが残れば全員{y}回復。 | 성벽이 {x} 피해를 덜 받는다. 보호막이 버티면 모두 {y} 치유된다. | Урон стене меньше на {x}. Устоит щит — все лечатся на {y}. | Sur {x} daha az hasar görür. Kalkan dayanırsa herkes {y} iyileşir.
 Blinding Dust | 目くらまし | 눈 가리는 먼지 | Слепящая пыль | Kör Edici Toz
-Throws a cloud: for {3} seconds all enemies in it strike {2}% weaker. | 雲を投げる。中の敵は{3}秒間、攻撃が{2}%下がる。 | 구름을 던진다. {3}초 동안 안의 적이 {2}% 약하게 친다. | Бросает облако: враги в нём {3} сек. бьют слабее на {2}%. | Bir bulut atar: içindeki düşmanlar {3} sn %{2} daha zayıf vurur.
+Throws a cloud: all enemies it hits strike {2}% weaker for {3} seconds. | 雲を投げる。当たった敵は{3}秒間、攻撃が{2}%下がる。 | 구름을 던진다. 맞은 적은 {3}초 동안 {2}% 약하게 친다. | Бросает облако: задетые враги {3} сек. бьют слабее на {2}%. | Bir bulut atar: değdiği düşmanlar {3} sn %{2} daha zayıf vurur.
 Plague | 疫病 | 역병 | Чума | Veba
 All enemies lose {x} over {3} seconds. | 敵全員が{3}秒で体力を{x}失う。 | 모든 적이 {3}초 동안 {x} 잃는다. | Все враги теряют {x} за {3} сек. | Tüm düşmanlar {3} sn içinde {x} can yitirir.
 Glass Skin | 硝子の肌 | 유리 피부 | Стеклянная кожа | Cam Deri
@@ -147,7 +147,7 @@ Just Deserts | 因果応報 | 인과응보 | По заслугам | Hak Ettiği
 Fireworks | 花火 | 불꽃놀이 | Фейерверк | Havai Fişekler
 Bursts on the first enemy it touches for {x}, on those around for {2}% of that, and disarms them. | 最初に触れた敵で爆発し{x}ダメージ、周りにその{2}%。武器も封じる。 | 처음 닿은 적에게 터져 {x}, 주위에 그 {2}% 피해를 주고 무장 해제한다. | Взрывается о первого врага на {x}, соседям — {2}% от этого, и всех разоружает. | İlk değdiği düşmanda patlar: {x}, çevresine bunun %{2} kadarı; silahsız bırakır.
 Jade Sceptre | 如意 | 옥여의 | Нефритовый жезл | Yeşim Asa
-Allies are {2}% better in every way. | 味方の全能力が{2}%上がる。 | 아군이 모든 면에서 {2}% 나아진다. | Союзники во всём лучше на {2}%. | Dostlar her yönden %{2} daha iyi.
+Allies strike and cast {2}% better. | 味方の攻撃と魔力が{2}%増す。 | 아군의 공격과 마력이 {2}% 오른다. | Атака и магия союзников: +{2}%. | Dostların saldırısı ve büyüsü +%{2}.
 Guard of Waves | 波の守り | 파도의 수호 | Страж волн | Dalga Muhafızı
 Pushes enemies out for {x}, stops shots, and strikes whoever crosses its edge just as hard. | 敵を押し出して{x}ダメージ。矢を止め、縁を越える者も同じく打つ。 | 모두 밀어내며 {x} 피해. 화살을 막고 경계를 넘는 자도 똑같이 친다. | Выталкивает врагов с уроном {x}, не пускает выстрелы и так же бьёт на границе. | Düşmanı {x} hasarla iter, atışları durdurur, kenarını geçene aynı hasarı verir.
 Fairy Trail | 妖精の道 | 요정의 길 | Тропа фей | Peri İzi
@@ -174,7 +174,7 @@ Bolts of {x} that leap on to {2} more enemies each. | {x}ダメージの稲妻�
 Miracle | 奇跡 | 기적 | Чудо | Mucize
 The weakest ally is whole again, and {x} stronger for {3} seconds. | 最も弱った味方が全快し、{3}秒間、攻撃が{x}上がる。 | 가장 약한 아군이 완전히 회복되고 {3}초 동안 {x} 강해진다. | Слабейший союзник снова цел и на {3} сек. сильнее на {x}. | En zayıf dost yeniden sapasağlam, {3} sn {x} daha güçlü.
 Defiance | 不退転 | 불굴 | Стойкость | Direnç
-Nobody falls for {3} seconds; then all are healed by {x}. | {3}秒間、味方は倒れない。その後、全員{x}回復。 | {3}초 동안 아무도 쓰러지지 않고, 그 뒤 모두 {x} 치유된다. | В течение {3} сек. никто не падёт; затем все лечатся на {x}. | {3} sn boyunca kimse düşmez; sonra herkes {x} iyileşir.
+No ally falls for {3} seconds; then all are healed by {x}. | {3}秒間、味方は倒れない。その後、全員{x}回復。 | {3}초 동안 아군이 쓰러지지 않고, 그 뒤 모두 {x} 치유된다. | В течение {3} сек. союзники не падут; затем все лечатся на {x}. | {3} sn boyunca dostlar düşmez; sonra hepsi {x} iyileşir.
 Crushing Blow | 粉砕 | 분쇄 | Тяжёлый удар | Ezici Darbe
 Strikes for {x} and stuns; bosses recover sooner. | {x}ダメージを与え、気絶させる。ボスは早く覚める。 | {x} 피해를 주고 기절시킨다. 보스는 빨리 깨어난다. | Бьёт на {x} и оглушает; боссы очнутся раньше. | {x} hasar verir ve sersemletir; bosslar erken toparlanır.
 Return | 帰還 | 귀환 | Возвращение | Dönüş
@@ -192,11 +192,11 @@ For {3} seconds allies are {1}% stronger, and magic hurts them {y} less. | {3}�
 Flood | 大氾濫 | 홍수 | Потоп | Sel
 Washes the whole enemy side back and strikes for {x}. | 敵全体を押し流し、{x}ダメージを与える。 | 적 전체를 쓸어내고 {x} 피해를 준다. | Смывает всех врагов назад и бьёт на {x}. | Bütün düşman tarafını geri süpürür ve {x} hasar verir.
 Burning Fury | 燃える怒り | 타오르는 분노 | Пылающая ярость | Yanan Öfke
-Burst at once; the gun hits {x} harder and sets its targets on fire. | すぐにバースト。銃の攻撃が{x}上がり、的を燃やす。 | 즉시 버스트. 총이 {x} 더 세게 치고 표적을 불태운다. | Сразу беглый огонь; ружьё бьёт сильнее на {x} и поджигает цели. | Hemen seri atış; silah {x} daha sert vurur ve hedeflerini tutuşturur.
+Burst at once; to the end of the battle the gun hits {x} harder and burns its targets. | 即バースト。戦闘中ずっと銃が{x}強くなり、的を燃やす。 | 즉시 버스트. 전투 내내 총이 {x} 강해지고 표적을 태운다. | Сразу беглый огонь; до конца боя ружьё сильнее на {x} и жжёт цели. | Hemen seri atış; savaş boyu silah {x} daha sert vurur, hedefini yakar.
 Eight Thunders | 八雷 | 여덟 천둥 | Восемь громов | Sekiz Yıldırım
 Eight strikes of {x} on any enemies they find; they weaken by {2}%. | 8つの雷が敵を選ばず打ち、{x}ダメージを与えて{2}%弱める。 | 여덟 번개가 아무 적이나 쳐서 {x} 피해를 주고 {2}% 약하게 한다. | Восемь ударов по {x} в случайных врагов; ослабляют на {2}%. | Bulduğu düşmana {x} hasarlı sekiz vuruş; %{2} zayıflatır.
 Medusa's Gaze | メデューサの瞳 | 메두사의 시선 | Взгляд Медузы | Medusa Bakışı
-Strikes enemies for {x} and turns them to stone for {3} seconds; bosses grow {2}% weaker. | 敵に{x}ダメージを与え{3}秒石にする。ボスは{2}%弱くなる。 | 적에게 {x} 피해를 주고 {3}초 돌로 만든다. 보스는 {2}% 약해진다. | Бьёт врагов на {x} и обращает в камень на {3} сек.; боссы слабеют на {2}%. | Düşmana {x} hasar verir, {3} sn taşa çevirir; bosslar %{2} zayıflar.
+Strikes enemies for {x} and turns them to stone for {3} seconds; bosses only grow {2}% weaker. | 敵に{x}ダメージを与え{3}秒石にする。ボスは{2}%弱まるだけ。 | 적에게 {x} 피해를 주고 {3}초 돌로 만든다. 보스는 {2}% 약해질 뿐이다. | Бьёт врагов на {x} и обращает в камень на {3} сек.; боссы лишь слабеют на {2}%. | Düşmana {x} hasar verir, {3} sn taşa çevirir; boss yalnız %{2} zayıflar.
 Seven Lucky Gifts | 七福の贈り物 | 칠복의 선물 | Семь даров удачи | Yedi Armağan
 Every ally gets one of four blessings for {3} seconds. | 味方それぞれが4つの加護のどれかを{3}秒間得る。 | 아군마다 네 축복 중 하나를 {3}초 동안 얻는다. | Каждый союзник получает одно из четырёх благословений на {3} сек. | Her dost {3} sn dört kutsamadan birini alır.
 Lantern Night | 灯籠の夜 | 등불의 밤 | Ночь фонарей | Fener Gecesi
@@ -204,7 +204,7 @@ Heals allies and burns enemies by {x}. | 味方を{x}回復し、敵に{x}ダメ
 Last Stand | 背水の陣 | 최후의 저항 | Последний рубеж | Son Direniş
 For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again. | {3}秒間、味方は倒れず、傷つくほど攻撃が上がる。最大{x}。終わると全快する。 | {3}초 동안 아군이 쓰러지지 않고, 다칠수록 세게 친다. 최대 {x}. 끝나면 완전히 회복된다. | Союзники {3} сек. не падут и бьют тем сильнее, чем больше ранены: до {x}. Потом они снова целы. | {3} sn dostlar düşmez, yaralandıkça en çok {x} daha sert vurur. Sonra sapasağlam olurlar.
 Second Chance | 二度目の機会 | 두 번째 기회 | Второй шанс | İkinci Şans
-All heroes' skills are ready; whoever falls within {3} seconds fights on as a ghost. | 英雄の全スキルが使える。{3}秒以内に倒れた者は霊となって戦う。 | 영웅의 스킬이 모두 준비된다. {3}초 안에 쓰러진 자는 유령으로 싸운다. | Умения героев снова готовы; кто падёт за {3} сек., бьётся призраком. | Kahraman becerileri geri gelir; {3} sn içinde düşen hayalet olarak savaşır.
+Skills of heroes in it are ready; who falls within {3} seconds fights on as a ghost. | 中の英雄の全スキルが使える。{3}秒以内に倒れた者は霊となって戦う。 | 안의 영웅은 스킬이 준비된다. {3}초 안에 쓰러진 자는 유령으로 싸운다. | Умения героев в круге готовы; кто падёт за {3} сек., бьётся призраком. | İçindeki kahramanların becerisi hazır; {3} sn içinde düşen hayalet olarak savaşır.
 Break the Ranks | 破軍 | 진형 돌파 | Прорыв строя | Safları Yar
 Three blows of {x} that leave enemies {2}% weaker. | {x}ダメージを3回与え、敵を{2}%弱める。 | {x} 피해의 세 번 타격이 적을 {2}% 약하게 한다. | Три удара по {x} ослабляют врагов на {2}%. | {x} hasarlı üç darbe düşmanı %{2} daha zayıf bırakır.
 Rewind | 巻き戻し | 되감기 | Перемотка | Geri Sar
@@ -284,7 +284,7 @@ A cut for {x}, and then three a second for {y}. | {x}ダメージの一太刀、
 Nova | 新星 | 초신성 | Сверхновая | Nova
 A star gathers and bursts for {x}, farther out for {2}% of that. | 星が集まり爆発して{x}ダメージ、外側にはその{2}%。 | 별이 모여 터지며 {x}, 바깥에는 그 {2}%. | Звезда сжимается и взрывается на {x}, дальше — на {2}% от этого. | Bir yıldız toplanır ve {x} hasarla patlar; uzağa bunun %{2} kadarı.
 Sweeping Line | 薙ぎ払う線 | 휩쓰는 선 | Огненный взмах | Süpüren Çizgi
-Sweeps the field for {x}; spare mana adds to it. | 戦場を薙いで{x}ダメージ。余ったマナでさらに重く。 | 전장을 휩쓸어 {x} 피해. 남는 마나가 더해진다. | Проносится по полю и бьёт на {x}; лишняя мана усилит удар. | Alanı {x} hasarla süpürür; artan mana buna eklenir.
+Sweeps the field for {x}; all your mana adds to it. | 戦場を薙いで{x}ダメージ。全マナを注いでさらに重く。 | 전장을 휩쓸어 {x} 피해. 모든 마나가 더해진다. | Проносится по полю и бьёт на {x}; вся мана усилит удар. | Alanı {x} hasarla süpürür; tüm manan buna eklenir.
 Toll of the Bell | 鐘の響き | 종소리 | Звон колокола | Çan Sesi
 Stuns for {3} seconds and strikes for {x}; its wait grows by {2}% with each use. | {3}秒気絶させ{x}ダメージ。使うたび待ちが{2}%延びる。 | {3}초 기절시키고 {x} 피해. 쓸 때마다 대기가 {2}% 길어진다. | Оглушает на {3} сек. и бьёт на {x}; с каждым разом ждать на {2}% дольше. | {3} sn sersemletir, {x} hasar verir; her kullanımda %{2} daha uzun bekler.
 Two Cuts | 二連斬 | 두 번 베기 | Двойной удар | İki Kesik
@@ -302,7 +302,7 @@ A rock falls after a moment and strikes for {x}. | 少し後に落ち、{x}ダ�
 Hunter's Blade | 狩人の刃 | 사냥꾼의 칼날 | Клинок охотника | Avcı Bıçağı
 Strikes the farthest enemy for {x}; if it kills, it was free and is ready again. | 最も遠い敵に{x}ダメージ。倒せばマナが戻り、また使える。 | 가장 먼 적에게 {x} 피해. 처치하면 공짜이고 다시 준비된다. | Бьёт самого дальнего врага на {x}; убьёт — бесплатна и снова готова. | En uzaktaki düşmana {x} hasar verir; öldürürse bedava ve yeniden hazır.
 Equinox | 昼夜平分 | 춘추분 | Равноденствие | Ekinoks
-Every second allies heal by {x} and are {2}% quicker; enemies burn and slow down as much. | 毎秒、味方は{x}回復し{2}%速まる。敵は同じだけ焼かれ遅くなる。 | 매초 아군은 {x} 회복하고 {2}% 빨라진다. 적은 그만큼 타고 느려진다. | Каждую секунду союзники лечатся на {x} и быстрее на {2}%; враги горят и медленнее на столько же. | Her saniye dostlar {x} iyileşir, %{2} hızlanır; düşman o kadar yanar ve yavaşlar.
+Every second allies heal by {x} and gain {2}% critical power; enemies burn and lose as much. | 毎秒、味方は{x}回復し会心の威力が{2}%増す。敵は同じだけ焼かれ失う。 | 매초 아군은 {x} 회복하고 치명타 위력 +{2}%. 적은 그만큼 타고 잃는다. | Каждую секунду союзники лечатся на {x}, сила крита +{2}%; враги горят и теряют столько же. | Her saniye dostlar {x} iyileşir, kritik gücü %{2} artar; düşman o kadar yanar ve yitirir.
 Straw Man | 藁人形 | 허수아비 | Чучело | Saman Adam
 A decoy that withstands {2} blows and burns all around it for {x} a second. | {2}回の攻撃に耐える囮が、周りに毎秒{x}ダメージ。 | 공격 {2}번을 버티는 미끼가 주위를 매초 {x} 태운다. | Приманка держит {2} ударов и жжёт всех вокруг на {x} в секунду. | {2} darbeye dayanan yem, çevresini saniyede {x} yakar.
 Standstill | 静止 | 정지 | Затишье | Duraklama
@@ -310,9 +310,9 @@ Enemies freeze for {2} seconds; your heroes' skills are ready {3} seconds sooner
 Gloom | 薄闇 | 어스름 | Мрак | Kasvet
 All enemies are {x} weaker and {2}% slower for {3} seconds. | {3}秒間、敵全員の攻撃が{x}下がり、{2}%遅くなる。 | {3}초 동안 모든 적이 {x} 약하고 {2}% 느려진다. | В течение {3} сек. все враги слабее на {x} и медленнее на {2}%. | {3} sn boyunca tüm düşmanlar {x} daha zayıf, %{2} daha yavaş.
 Charm | 魅了 | 매혹 | Чары | Cazibe
-For {3} seconds enemies strike friend and foe alike, {x} harder. | {3}秒間、敵は攻撃が{x}上がり、見境なく打ち合う。 | {3}초 동안 적이 적과 아군을 가리지 않고 {x} 더 세게 친다. | В течение {3} сек. враги бьют и своих, и чужих, сильнее на {x}. | {3} sn boyunca düşman dost düşman ayırmaz, {x} daha sert vurur.
+For {3} seconds enemies strike each other, {x} harder. | {3}秒間、敵は攻撃が{x}上がり、同士討ちする。 | {3}초 동안 적이 서로를 {x} 더 세게 친다. | В течение {3} сек. враги бьют друг друга, и сильнее на {x}. | {3} sn boyunca düşmanlar birbirine {x} daha sert vurur.
 Divine Shield | 神の盾 | 신성한 방패 | Щит богов | İlahi Kalkan
-Nothing hurts your side for {3} seconds; the wall has a shield of {x}. | {3}秒間、味方は傷つかず、城壁は{x}のシールドを得る。 | {3}초 동안 아군이 다치지 않고, 성벽은 {x} 보호막을 얻는다. | В течение {3} сек. союзников ничто не ранит; у стены щит в {x}. | {3} sn boyunca tarafına hiçbir şey zarar vermez; surun {x} kalkanı olur.
+Nothing hurts your heroes for {3} seconds; the wall has a shield of {x}. | {3}秒間、英雄は傷つかず、城壁は{x}のシールドを得る。 | {3}초 동안 아군 영웅이 다치지 않고, 성벽은 {x} 보호막을 얻는다. | В течение {3} сек. ваших героев ничто не ранит; у стены щит в {x}. | {3} sn boyunca kahramanlarına hiçbir şey zarar vermez; surun {x} kalkanı olur.
 Soup Pot | スープ鍋 | 수프 냄비 | Котёл супа | Çorba Kazanı
 Uninvited Guests | 招かれざる客 | 불청객 | Незваные гости | Davetsiz Konuklar
 Great Pie | 大きなパイ | 커다란 파이 | Огромный пирог | Dev Börek
@@ -381,31 +381,31 @@ All the fallen return whole, with a shield of {x}; costs {2}% more each time. | 
 Army of Echoes | こだまの軍 | 메아리 군대 | Войско эха | Yankı Ordusu
 A copy of each of your heroes for {3} seconds, {2}% as strong. | 英雄それぞれの写し身が{3}秒間、{2}%の強さで戦う。 | 영웅마다 분신 하나가 {3}초 동안 {2}%의 힘으로 싸운다. | Копия каждого вашего героя на {3} сек., с {2}% его силы. | {3} sn boyunca her kahramanının %{2} gücünde bir kopyası.
 Scorched Earth | 焦土 | 초토화 | Выжженная земля | Kavrulmuş Toprak
-Fire sweeps from the wall for {x}; each kill gives {2} mana. | 城壁から炎が走り{x}ダメージ。倒すたび{2}のマナ。 | 불길이 성벽에서 뻗어 {x} 피해. 처치마다 마나 {2}. | Огонь идёт от стены на {x}; каждая победа даёт {2} маны. | Ateş surdan {x} hasarla yayılır; her ölüm {2} mana verir.
+Fire sweeps from the wall for {x}; all your mana adds to it, each kill gives {2} back. | 城壁の炎が{x}ダメージ。全マナで重く、倒すと{2}戻る。 | 성벽 불길 {x} 피해. 모든 마나를 더하고 처치당 +{2}. | Огонь от стены: {x}; вся мана усилит его, победа вернёт {2}. | Surdan {x} ateş hasarı; tüm manan eklenir, her ölüm {2} verir.
 Swamp | 沼 | 늪 | Болото | Bataklık
 Enemies in it lose {x} a second, and {2}% of their blows miss. | 中の敵は毎秒体力を{x}失い、打撃の{2}%が外れる。 | 안의 적은 매초 {x} 잃고, 타격의 {2}%가 빗나간다. | Враги в нём теряют {x} в секунду, и {2}% их ударов — мимо. | İçindeki düşman saniyede {x} can yitirir, darbelerinin %{2} kadarı boşa gider.
 Aimed Stars | 狙う星 | 조준된 별 | Меткие звёзды | Hedefli Yıldızlar
 {2} stars strike for {x} each where enemies stand, and stun. | 敵のいる所に{2}個の星が落ち、それぞれ{x}ダメージと気絶。 | 적이 선 곳에 별 {2}개가 떨어져 각각 {x} 피해를 주고 기절시킨다. | {2} звёзд падают туда, где стоят враги, бьют на {x} и оглушают. | Düşmanın durduğu yere {2} yıldız düşer, her biri {x} hasar verir ve sersemletir.
 Long Cut | 縦一閃 | 긴 베기 | Удар вдоль | Uzun Kesik
-A cut of {x} along the whole field; spare mana adds to it. | 戦場を縦に貫く{x}ダメージの一太刀。余ったマナでさらに重く。 | 전장을 길게 가르는 {x} 베기. 남는 마나가 더해진다. | Удар на {x} вдоль всего поля; лишняя мана усилит его. | Alan boyunca {x} hasarlı bir kesik; artan mana buna eklenir.
+A cut of {x} along the whole field; all your mana adds to it. | 戦場を縦に貫く{x}ダメージの一太刀。全マナを注いでさらに重く。 | 전장을 길게 가르는 {x} 베기. 모든 마나가 더해진다. | Удар на {x} вдоль всего поля; вся мана усилит его. | Alan boyunca {x} hasarlı bir kesik; tüm manan buna eklenir.
 Oath | 誓い | 맹세 | Клятва | Yemin
 Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds. | 城壁が倒れかけるまで味方が{2}%強い。その時{3}秒間、城壁は傷つかない。 | 성벽이 무너지려 할 때까지 아군이 {2}% 강하다. 그때 {3}초 동안 성벽이 다치지 않는다. | Союзники сильнее на {2}%, пока стена держится; перед падением её {3} сек. ничто не ранит. | Sur düşecek olana dek dostlar %{2} daha güçlü; o an {3} sn sura zarar gelmez.
 Eye of the Storm | 嵐の目 | 폭풍의 눈 | Око бури | Fırtınanın Gözü
-For {3} seconds everything outside the circle burns for {y} a second. | {3}秒間、円の外の敵に毎秒{y}ダメージ。 | {3}초 동안 원 밖의 모든 적이 매초 {y} 탄다. | В течение {3} сек. всё вне круга горит на {y} в секунду. | {3} sn boyunca çemberin dışındaki her şey saniyede {y} yanar.
+For {3} seconds enemies outside the circle burn for {y} a second. | {3}秒間、円の外の敵に毎秒{y}ダメージ。 | {3}초 동안 원 밖의 모든 적이 매초 {y} 탄다. | В течение {3} сек. враги вне круга горят на {y} в секунду. | {3} sn boyunca çemberin dışındaki düşman saniyede {y} yanar.
 Cross Cut | 横一閃 | 가로 베기 | Удар поперёк | Enine Kesik
-A cut of {x} across the field; spare mana adds to it. | 戦場を横切る{x}ダメージの一太刀。余ったマナでさらに重く。 | 전장을 가로지르는 {x} 베기. 남는 마나가 더해진다. | Удар на {x} поперёк поля; лишняя мана усилит его. | Alanı enine kesen {x} hasar; artan mana buna eklenir.
+A cut of {x} across the field; all your mana adds to it. | 戦場を横切る{x}ダメージの一太刀。全マナを注いでさらに重く。 | 전장을 가로지르는 {x} 베기. 모든 마나가 더해진다. | Удар на {x} поперёк поля; вся мана усилит его. | Alanı enine kesen {x} hasar; tüm manan buna eklenir.
 Absorbing Wall | 吸収の城壁 | 흡수의 성벽 | Жадная стена | Emen Sur
 A shield of {x} for the wall; each magic hit on it gives {2} mana. | 城壁に{x}のシールド。魔法が当たるたび{2}のマナ。 | 성벽에 {x} 보호막. 마법에 맞을 때마다 마나 {2}. | Щит в {x} для стены; каждый удар магии по нему даёт {2} маны. | Sura {x} kalkan; ona gelen her büyü vuruşu {2} mana verir.
 Fresh Start | 仕切り直し | 새 출발 | С чистого листа | Taze Başlangıç
 All cards are ready, all mana is back. | 全カードとマナが元通り。 | 모든 카드와 마나가 돌아온다. | Все карты готовы, вся мана на месте. | Tüm kartlar hazır, tüm mana geri.
 Graveyard | 墓場 | 묘지 | Кладбище | Mezarlık
-To the end of the battle enemies in it lose {x} a second, and each who falls gives {2} mana. | 戦いの終わりまで、中の敵は毎秒体力を{x}失い、倒れるたび{2}のマナ。 | 전투가 끝날 때까지 안의 적은 매초 {x} 잃고, 쓰러질 때마다 마나 +{2}. | До конца боя враги в нём теряют {x} в секунду, и каждый павший даёт {2} маны. | Savaş sonuna dek içindeki düşman saniyede {x} can yitirir, her düşen {2} mana verir.
+To the end of the battle enemies in it lose {x} a second; each whom it kills gives {2} mana. | 戦いの終わりまで、中の敵は毎秒体力を{x}失い、それで倒れるたび{2}のマナ。 | 전투가 끝날 때까지 안의 적은 매초 {x} 잃고, 이로 쓰러질 때마다 마나 +{2}. | До конца боя враги в нём теряют {x} в секунду; павший от этого даёт {2} маны. | Savaş sonuna dek içindeki düşman saniyede {x} can yitirir, bundan ölen {2} mana verir.
 Bloodlust | 血の渇き | 피의 갈망 | Жажда крови | Kana Susamışlık
 Strikes for {x}; each kill makes the commander {2}% stronger. | {x}ダメージ。倒すたび指揮官が{2}%強くなる。 | {x} 피해. 처치마다 지휘관이 {2}% 강해진다. | Бьёт на {x}; каждая победа делает командира сильнее на {2}%. | {x} hasar verir; her ölüm komutanı %{2} güçlendirir.
 King's Bane | 王殺し | 왕의 파멸 | Погибель королей | Kral Belası
 Strikes the strongest enemy for {x}. | 最強の敵に{x}ダメージ。 | 가장 강한 적에게 {x} 피해. | Бьёт сильнейшего врага на {x}. | En güçlü düşmana {x} hasar verir.
 Black Hole | ブラックホール | 블랙홀 | Чёрная дыра | Kara Delik
-Drags all enemies into its centre for {1} seconds and grinds them. | {1}秒間、敵を中心へ引き込みすりつぶす。 | {1}초 동안 모든 적을 중심으로 끌어들여 갈아낸다. | В течение {1} сек. тянет всех врагов в центр и перемалывает их. | {1} sn boyunca tüm düşmanları merkezine çeker ve öğütür.
+Drags the enemies in it to its centre for {1} seconds and grinds them. | {1}秒間、中の敵を中心へ引き込みすりつぶす。 | {1}초 동안 안의 적을 중심으로 끌어들여 갈아낸다. | В течение {1} сек. тянет врагов в круге к центру и перемалывает их. | {1} sn boyunca içindeki düşmanları merkezine çeker ve öğütür.
 Golden Hour | 黄金の刻 | 황금의 시간 | Золотой час | Altın Saat
 All allies are {1}% stronger. | 味方全員が{1}%強くなる。 | 모든 아군이 {1}% 강하다. | Все союзники сильнее на {1}%. | Tüm dostlar %{1} daha güçlü.
 Shove | 突き飛ばし | 밀치기 | Толчок | İtiş
@@ -417,7 +417,7 @@ Strikes for {x}; the cannon is {2}% stronger for {3} seconds. | {x}ダメージ�
 Blood Price | 血の代価 | 피의 대가 | Цена крови | Kan Bedeli
 Small enemies fall; for each of them, {2} at most, the bosses lose {x}. | 小さな敵は倒れ、1体ごとに（最大{2}）ボスが体力を{x}失う。 | 작은 적이 쓰러지고, 하나마다(최대 {2}) 보스가 {x} 잃는다. | Мелкие враги падут; за каждого, до {2}, боссы теряют {x}. | Küçük düşmanlar düşer; her biri için, en çok {2}, bosslar {x} can yitirir.
 Deluge | 大豪雨 | 대폭우 | Ливень | Tufan
-Strikes everybody for {x}, friend and foe. | 敵も味方も皆{x}ダメージを受ける。 | 적과 아군 모두에게 {x} 피해. | Бьёт всех на {x}, своих и чужих. | Dost düşman herkese {x} hasar verir.
+Strikes friend and foe for {x}, and burns them for as much. | 敵味方に{x}ダメージ、同じだけ焼く。 | 적과 아군을 {x} 치고 태운다. | Бьёт и жжёт своих и чужих на {x}. | Dosta düşmana {x} hasar ve {x} yanma.
 Undying Host | 不死の軍勢 | 불사의 군대 | Вечная рать | Ölümsüz Ordu
 For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger. | {3}秒間、英雄それぞれに幻が付く。誰も倒れず、皆の攻撃が{x}上がる。 | {3}초 동안 영웅마다 환영이 생긴다. 아무도 쓰러지지 않고 모두 {x} 강하다. | На {3} сек. у каждого героя есть призрак; никто из них не падёт, и все сильнее на {x}. | {3} sn boyunca her kahramanın bir hayali olur; hiçbiri düşmez, hepsi {x} daha güçlü.
 Kinship | 絆 | 유대 | Родство | Kardeşlik
@@ -455,7 +455,7 @@ Hurts all on the way before the wall and makes your side stronger. | 城壁の�
 Earthshaker | 震地砲 | 지진포 | Землетряс | Yer Sarsan
 Sweeps the whole field clear; only bosses withstand it. | 戦場全体を薙ぎ払う。耐えるのはボスだけ。 | 전장 전체를 쓸어 버린다. 보스만 버틴다. | Сметает всех на поле; устоят лишь боссы. | Bütün alanı süpürür; yalnız bosslar dayanır.
 Sun Lance | 太陽の槍砲 | 태양의 창 | Копьё солнца | Güneş Mızrağı
-A narrow beam that burns for {3} seconds. | {3}秒間焼く細い光。 | {3}초 동안 태우는 가는 광선. | Узкий луч, жжёт {3} сек. | {3} sn yakan ince bir ışın.
+A beam that fells all but bosses, {3} seconds long. | ボスのみ残る光{3}秒。 | 보스만 버티는 {3}초 광선. | Луч {3} сек.; устоит босс. | {3} sn ışın, boss hariç ölüm.
 Winter's Breath | 冬の息 | 겨울의 숨결 | Дыхание зимы | Kışın Nefesi
 Strikes everybody and stuns whoever is left for {3} seconds. | 敵全員を打ち、残った者を{3}秒気絶させる。 | 모두를 치고 남은 자를 {3}초 기절시킨다. | Бьёт всех и оглушает уцелевших на {3} сек. | Herkese vurur, kalanı {3} sn sersemletir.
 Glim | ほのか | 반짝이 | Мерцалка | Işıltı
@@ -1500,7 +1500,7 @@ Weakness | 弱体 | 약화 | Слабость | Zayıflık
 Strikes for {x} and weakens for {3} seconds. | {x}ダメージを与え、{3}秒弱らせる。 | {x} 피해를 주고 {3}초 약하게 한다. | Бьёт на {x} и ослабляет на {3} сек. | {x} hasar verir ve {3} sn zayıflatır.
 Strikes for {x} and burns; from the burning it leaps on. | {x}ダメージを与えて燃やし、飛び火する。 | {x} 피해를 주고 태우며 불이 옮는다. | Бьёт на {x} и жжёт; с горящих перескакивает. | {x} hasar verir ve yakar; yanandan sıçrar.
 Last Blow | とどめの一撃 | 마지막 일격 | Последний удар | Son Darbe
-Strikes for {x} and finishes off anyone below {3}% health. | {x}ダメージ。体力{3}%未満なら倒す。 | {x} 피해. 체력 {3}% 미만이면 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {3}% здоровья. | {x} hasar verir, canı en çok %{3} kalanı bitirir.
+Strikes for {x} and fells all but bosses below {3}% health. | {x}ダメージ。ボス以外は体力{3}%で即死。 | {x} 피해. 보스 외 체력 {3}% 미만 즉사. | Бьёт на {x} и добивает всех ниже {3}% здоровья, кроме боссов. | {x} hasar; canı %{3} altındakini bitirir, boss hariç.
 Ice Burst | 氷の爆発 | 얼음 폭발 | Ледяной взрыв | Buz Patlaması
 Bursts for {x} and slows all around for {3} seconds. | {x}ダメージの爆発。周囲の動きを{3}秒間遅くする。 | {x} 폭발. 주위를 {3}초 느리게 한다. | Взрыв на {x}, замедляет всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn yavaşlatır.
 Fire Burst | 火の爆発 | 불꽃 폭발 | Огненный взрыв | Ateş Patlaması
@@ -1529,7 +1529,7 @@ All around the target suffer {x}, and later blows hurt them more. | 的の周り
 Thunderbell | 雷の鐘 | 천둥 종 | Громовой колокол | Gök Çanı
 Bursts for {x} and stuns all around for {3} seconds. | {x}ダメージの爆発。周囲を{3}秒気絶させる。 | {x} 폭발. 주위를 {3}초 기절시킨다. | Взрыв на {x}, оглушает всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn sersemletir.
 Bursts for {x} and weakens all around for {3} seconds. | {x}ダメージの爆発。周囲を{3}秒弱らせる。 | {x} 폭발. 주위를 {3}초 약하게 한다. | Взрыв на {x}, ослабляет всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn zayıflatır.
-Bursts for {x} and finishes off anyone below {3}% health. | {x}ダメージの爆発。体力{3}%未満なら倒す。 | {x} 폭발. 체력 {3}% 미만이면 끝낸다. | Взрыв на {x}, добивает тех, у кого меньше {3}% здоровья. | {x} hasarla patlar, canı en çok %{3} kalanı bitirir.
+Bursts for {x} and fells all but bosses below {3}% health. | {x}ダメージの爆発。ボス以外は体力{3}%で即死。 | {x} 폭발. 보스 외 체력 {3}% 미만 즉사. | Взрыв на {x}, добивает всех ниже {3}% здоровья, кроме боссов. | {x} hasarla patlar; canı %{3} altındaki ölür, boss hariç.
 Steady Hand | 確かな手 | 흔들림 없는 손 | Твёрдая рука | Sağlam El
 The gun fires {1} times a second. | 銃が毎秒{1}回撃つ。 | 총이 매초 {1}번 쏜다. | Выстрелов ружья за секунду: {1}. | Silah saniyede {1} kez ateş eder.
 Mason | 石工 | 석공 | Каменщик | Duvarcı
@@ -1545,7 +1545,7 @@ The gun fires, and fairies strike {x} harder. | 銃が撃ち、妖精の攻撃�
 Thoughts | 思索 | 생각 | Мысли | Düşünceler
 The gun fires, and magic strikes {2}% harder. | 銃が撃ち、魔法が{2}%強くなる。 | 총이 쏘고 마법이 {2}% 더 강하다. | Ружьё стреляет, магия бьёт на {2}% сильнее. | Silah ateş eder, büyü %{2} daha sert vurur.
 Growing Wall | 育つ城壁 | 자라는 성벽 | Растущая стена | Büyüyen Sur
-The gun fires, and the wall's shield grows by {x} a second. | 銃が撃ち、城壁のシールドが毎秒{x}増える。 | 총이 쏘고 성벽 보호막이 매초 {x} 자란다. | Ружьё стреляет, щит стены растёт на {x} в секунду. | Silah ateş eder, surun kalkanı saniyede {x} büyür.
+The gun fires, and each second the wall's shield is whole again. | 銃が撃ち、城壁のシールドが毎秒全回復する。 | 총이 쏘고 성벽 보호막이 매초 다시 찬다. | Ружьё стреляет, щит стены каждую секунду снова цел. | Silah ateş eder, surun kalkanı her saniye yenilenir.
 The gun fires, and heroes suffer {x} less from each blow. | 銃が撃ち、英雄の受けるダメージが一撃ごとに{x}減る。 | 총이 쏘고 영웅이 공격마다 {x} 덜 다친다. | Ружьё стреляет, герои терпят на {x} меньше от удара. | Silah ateş eder, kahramanlar her darbede {x} az hasar alır.
 The gun fires, and heroes' critical hits hurt more. | 銃が撃ち、英雄の会心が重くなる。 | 총이 쏘고 영웅의 치명타가 커진다. | Ружьё стреляет, критические удары героев сильнее. | Silah ateş eder, kahramanların kritikleri sertleşir.
 Marksman | 名射手 | 명사수 | Меткий стрелок | Nişancı
@@ -1553,7 +1553,7 @@ The gun fires, and its critical hits hurt {3}% more. | 銃が撃ち、その会�
 Fairy Eyes | 妖精の目 | 요정의 눈 | Глаза фей | Peri Gözleri
 The gun fires, and the fairies' critical hits hurt more. | 銃が撃ち、妖精の会心が重くなる。 | 총이 쏘고 요정의 치명타가 커진다. | Ружьё стреляет, критические удары фей сильнее. | Silah ateş eder, perilerin kritikleri sertleşir.
 Patience | 忍耐 | 인내 | Терпение | Sabır
-The gun rests and fills your burst; the wall's shield grows. | 銃は休み、バーストを溜め、城壁のシールドが育つ。 | 총은 쉬며 버스트를 채우고 성벽 보호막이 자란다. | Ружьё отдыхает и копит беглый огонь; щит стены растёт. | Silah dinlenir, seri atışı besler; surun kalkanı büyür.
+The gun rests and fills your burst; the wall keeps a shield. | 銃は休み、バーストを溜め、城壁はシールドを保つ。 | 총은 쉬며 버스트를 채우고 성벽은 보호막을 유지한다. | Ружьё отдыхает и копит беглый огонь; у стены всегда щит. | Silah dinlenir, seri atışı besler; sur hep kalkanlı kalır.
 Gun | 銃 | 총 | Ружьё | Silah
 Armour | 鎧 | 갑옷 | Доспех | Zırh
 Gloves | 手袋 | 장갑 | Перчатки | Eldiven

@@ -34,15 +34,15 @@ Lines.Each([[
 115 Blood Pact/血之契约 | dark drop 3 | 30 18 | circle 7 | .3x 45 8 | Allies hit {x} harder and heal by {2}% of the damage they deal./队友攻击提高{x}，并按造成伤害的{2}%恢复生命。
 116 Gust/狂风 | wind tornado 2 | 20 9 | wall 15 | .36x 0 0 | Hurts for {x} and blows the enemies back./造成{x}伤害并吹退敌人。
 117 Battering/连环冲击 | earth hammer 3 | 35 18 | wall 15 | .37x 4 0 | Strikes before the wall for {x}, {2} times./在城墙前连续{2}次造成{x}伤害。
-118 Guillotine/断头台 | dark axe 3 | 30 14 | circle 4 | 1.58x 15 0 | Strikes for {x} and finishes off anyone below {2}% health./造成{x}伤害并终结生命低于{2}%的敌人。
+118 Guillotine/断头台 | dark axe 3 | 30 14 | circle 4 | 1.58x 15 0 | Strikes for {x}; all but bosses below {2}% health fall./造成{x}伤害，非首领生命低于{2}%即死。
 119 Shackles/镣铐 | earth chain 3 | 15 9 | circle 6 | 2.3x 0 6 | Disarms enemies for up to {3} seconds; the strong break free sooner./缴械敌人至多{3}秒，强者更快挣脱。
 120 Anthem/战歌 | light horn 3 | 30 18 | circle 8 | .8x .8x 8 | Allies strike and cast {x} harder./队友攻击与魔攻提高{x}。
 121 Thorns/荆棘 | earth spikes 2 | 25 15 | circle 8 | .13x .25x 8 | Allies hit {x} harder; whoever attacks them is hurt for {y}./队友攻击提高{x}，攻击他们者受到{y}伤害。
 122 Mist Cloak/雾隐披风 | water cloud 3 | 30 18 | circle 8 | .6x 60 8 | {2}% of all arrows miss the allies in it, and they hit {x} harder./{2}%的箭矢无法命中其中的队友，且其攻击提高{x}。
 123 Awakening/复苏 | light ankh 4 | 30 20 | none 0 | 8.5x 0 0 | Calls a fallen hero back with {x} health./以{x}生命唤回一名倒下的英雄。
-124 Ward of Silence/静默结界 | dark silence 3 | 35 20 | circle 7 | 1x 40 8 | Enemies in it strike {x} weaker and {2}% slower, and their shots fall./其中的敌人攻击降低{x}，攻速降低{2}%，射出的箭会坠落。
+124 Ward of Silence/静默结界 | dark silence 3 | 35 20 | circle 7 | 1x 40 8 | Enemies in it strike {x} weaker and {2}% slower; near the wall their shots fall./其中的敌人攻击降低{x}，攻速降低{2}%，箭在城墙附近坠落。
 201 Maelstrom/漩涡 | water swirl 4 | 40 20 | circle 15 | 4 .27x 0 | Drags the enemies together for {1} seconds and grinds them./{1}秒内将敌人卷向中心并不断造成伤害。
-202 Reaper/收割者 | dark scythe 4 | 45 22 | none 0 | 2.6x 15 0 | Finishes off everyone with less than {x} health./终结生命低于{x}的敌人。
+202 Reaper/收割者 | dark scythe 4 | 45 22 | none 0 | 2.6x 15 0 | Finishes off everyone but bosses with less than {x} health./终结生命低于{x}的非首领。
 203 Rally/集结 | fire flag 3 | 30 18 | circle 8 | .63x 15 8 | Allies are {x} stronger and {2}% faster for {3} seconds./{3}秒内队友攻击提高{x}，速度提高{2}%。
 204 Gathering Call/召集令 | light bell 3 | 25 18 | circle 3 | .69x 0 6 | Calls all allies to one place, where they hit {x} harder for {3} seconds./将所有队友召集到一处，{3}秒内攻击提高{x}。
 205 Battle Ground/战场 | earth slash 3 | 35 18 | circle 7 | 1.1x .24x 6 | Strikes enemies for {x}; allies who stand there hit {y} harder./对敌人造成{x}伤害，停留其中的队友攻击提高{y}。
@@ -60,19 +60,19 @@ Lines.Each([[
 217 Purge/净化 | light lotus 3 | 25 15 | circle 8 | 3.4x 0 0 | Cleanses allies and heals them by {x}; weaker enemies lose their blessings./净化队友并恢复{x}生命，驱散较弱敌人的增益。
 218 Sharp Eyes/锐目 | wind eye 3 | 30 18 | circle 8 | .74x 15 8 | Allies hit {x} harder and {2}% faster for {3} seconds./{3}秒内队友攻击提高{x}，攻速提高{2}%。
 219 Overdrive/过载 | fire gear 4 | 35 28 | none 0 | .39x 0 2 | {3} seconds of burst and {x} more attack./爆发{3}秒并提高{x}攻击。
-220 Ram/撞角 | earth horn 3 | 30 14 | wall 15 | .8x 0 0 | A blow from the wall hurts all ahead for {x}, shoves them back and slows them./自城墙造成{x}伤害，撞退前方所有敌人并使其减速。
+220 Ram/撞角 | earth horn 3 | 30 14 | wall 15 | .8x 0 0 | A blow from the wall hurts all near it for {x}, shoves them back and slows them./自城墙造成{x}伤害，撞退附近所有敌人并使其减速。
 221 Sorcerer's Thirst/法师之渴 | dark mask 3 | 15 12 | circle 8 | .3x 60+ 8 | Allies hit {x} harder and heal by {2}% of the magic damage they deal./队友攻击提高{x}，并按造成法术伤害的{2}%恢复生命。
 222 Second Wind/再起之风 | wind refresh 3 | 22 14 | none 0 | 6+ 0 0 | The heroes' skills are ready {1} seconds sooner./英雄技能冷却减少{1}秒。
 223 Halo/圣环 | light ring 4 | 40 22 | circle 7 | .24x .24x 6 | Every second allies heal by {x} and enemies burn for {y}./每秒为队友恢复{x}生命，敌人受到{y}灼烧伤害。
 224 Spell Guard/法术守护 | water shield 3 | 8 8 | none 0 | 1.5x 0 8 | Magic hurts allies {x} less./队友受到的法术伤害减少{x}。
 225 Crystal Wall/水晶之墙 | water gem 4 | 35 22 | none 0 | 13x 3x 8 | The wall takes {x} damage less. If the shield holds, all are healed by {y}./为城墙抵挡{x}伤害。护盾未破则全体恢复{y}生命。
-226 Blinding Dust/迷目之尘 | earth cloud 2 | 20 14 | circle 6 | 3x 60 10 | Throws a cloud: for {3} seconds all enemies in it strike {2}% weaker./投出尘云，{3}秒内其中敌人攻击降低{2}%。
+226 Blinding Dust/迷目之尘 | earth cloud 2 | 20 14 | circle 6 | 3x 60 10 | Throws a cloud: all enemies it hits strike {2}% weaker for {3} seconds./投出尘云，命中的敌人{3}秒内攻击降低{2}%。
 227 Plague/瘟疫 | dark skull 4 | 40 22 | none 0 | 2.3x 0 8 | All enemies lose {x} over {3} seconds./所有敌人在{3}秒内损失{x}生命。
 228 Glass Skin/玻璃肌肤 | dark glass 3 | 25 16 | none 0 | -50 10+ 0 | Damage to your side: {1}% for {2} seconds, but any hit on it can be critical./{2}秒内己方受到的伤害{1}%，但每次受击都可能被暴击。
 229 Commander's Bolt/统帅之箭 | wind bolt 2 | 25 9 | line 4 | 1.15x 0 0 | A bolt that strikes for {x}./造成{x}伤害的箭。
 230 Just Deserts/公平裁决 | light target 4 | 40 20 | none 0 | 1.7x 8 2 | {2} strikes of {x}, always on those struck least./{2}次打击各造成{x}伤害，总是落在受击最少者身上。
 231 Fireworks/烟花 | fire burst 3 | 30 12 | line 4 | 1.2x 50 3 | Bursts on the first enemy it touches for {x}, on those around for {2}% of that, and disarms them./触敌爆炸造成{x}伤害，周围承受其{2}%，并缴械。
-232 Jade Sceptre/玉如意 | earth wand 3 | 20 13 | circle 8 | 0 75+ 8 | Allies are {2}% better in every way./队友全属性提高{2}%。
+232 Jade Sceptre/玉如意 | earth wand 3 | 20 13 | circle 8 | 0 75+ 8 | Allies strike and cast {2}% better./队友攻击与魔攻+{2}%。
 233 Guard of Waves/波涛守护 | water wave 4 | 40 22 | circle 8 | 1.2x 0 6 | Pushes enemies out for {x}, stops shots, and strikes whoever crosses its edge just as hard./推开敌人并造成{x}伤害，阻挡射击，越界者受到同等伤害。
 234 Fairy Trail/仙踪 | light star 2 | 25 9 | circle 5 | 1.1x 0 0 | Strikes for {x} after a moment./片刻后造成{x}伤害。
 301 Moonfall/月陨 | dark meteor 4 | 40 18 | circle 6 | 3.9x 40 3 | The strongest enemy is struck for {x}, the others for {2}% of that./最强敌人承受{x}伤害，其余承受{2}%。
@@ -86,7 +86,7 @@ Lines.Each([[
 309 Wrath/战怒 | fire fist 4 | 40 28 | none 0 | .25x 0 3 | {3} seconds of burst and {x} more attack./爆发{3}秒并提高{x}攻击。
 310 Thunderstorm/雷暴 | wind bolt 4 | 40 18 | none 0 | .5x 2 3 | Bolts of {x} that leap on to {2} more enemies each./闪电造成{x}伤害，并连锁跳跃{2}次。
 311 Miracle/奇迹 | light heal 5 | 40 25 | none 0 | 1.1x 0 8 | The weakest ally is whole again, and {x} stronger for {3} seconds./最弱的队友完全恢复，{3}秒内攻击提高{x}。
-312 Defiance/不屈 | dark fist 4 | 40 25 | none 0 | 4x 0 6 | Nobody falls for {3} seconds; then all are healed by {x}./{3}秒内队友不会倒下，随后全体恢复{x}生命。
+312 Defiance/不屈 | dark fist 4 | 40 25 | none 0 | 4x 0 6 | No ally falls for {3} seconds; then all are healed by {x}./{3}秒内队友不会倒下，随后全体恢复{x}生命。
 313 Crushing Blow/碎击 | earth hammer 4 | 35 16 | circle 4 | 1.7x 0 3 | Strikes for {x} and stuns; bosses recover sooner./造成{x}伤害并击晕，首领醒得更快。
 314 Return/归来 | water refresh 4 | 20 30 fixed | none 0 | .4+ 0 0 | Mana comes back, and the card with the longest wait is ready./恢复法力，冷却最久的卡牌立即就绪。
 315 Dragon Fire/龙炎 | fire ring 5 | 50 24 | circle 7 | .6x 2 6 | A ring of fire burns for {x} a second; whoever leaves it is struck twice as hard and stunned./火环每秒造成{x}灼烧伤害，离开者受到双倍伤害并被击晕。
@@ -95,13 +95,13 @@ Lines.Each([[
 318 Six Curses/六道诅咒 | dark eye 4 | 35 16 | none 0 | 3x 35 0 | Six curses, each for {2}% of the victim's health, {x} at most./6道诅咒各造成目标{2}%生命的伤害，至多{x}。
 319 Runic Ward/符文结界 | water rune 4 | 16 12 | none 0 | 40 3x 10 | For {3} seconds allies are {1}% stronger, and magic hurts them {y} less./{3}秒内队友实力提高{1}%，受到的法术伤害减少{y}。
 320 Flood/洪水 | water wave 5 | 50 24 | none 0 | 2.2x 0 0 | Washes the whole enemy side back and strikes for {x}./冲退整个敌方并造成{x}伤害。
-321 Burning Fury/烈焰之怒 | fire shout 5 | 40 35 | none 0 | .035x 0 8 | Burst at once; the gun hits {x} harder and sets its targets on fire./立即爆发，火枪攻击提高{x}并点燃目标。
+321 Burning Fury/烈焰之怒 | fire shout 5 | 40 35 | none 0 | .035x 0 8 | Burst at once; to the end of the battle the gun hits {x} harder and burns its targets./立即爆发，本场火枪攻击提高{x}并点燃目标。
 322 Eight Thunders/八雷 | wind volley 4 | 40 18 | none 0 | 1.4x 20 5 | Eight strikes of {x} on any enemies they find; they weaken by {2}%./8道雷霆随机打击，各造成{x}伤害并削弱{2}%。
-323 Medusa's Gaze/石化凝视 | earth eye 4 | 40 20 | circle 7 | 1.2x 25 3 | Strikes enemies for {x} and turns them to stone for {3} seconds; bosses grow {2}% weaker./对敌人造成{x}伤害并石化{3}秒，首领削弱{2}%。
+323 Medusa's Gaze/石化凝视 | earth eye 4 | 40 20 | circle 7 | 1.2x 25 3 | Strikes enemies for {x} and turns them to stone for {3} seconds; bosses only grow {2}% weaker./对敌人造成{x}伤害并石化{3}秒，首领只削弱{2}%。
 324 Seven Lucky Gifts/七福礼 | light gift 4 | 24 13 | none 0 | 120+ 120 8 | Every ally gets one of four blessings for {3} seconds./每位队友随机获得4种祝福之一，持续{3}秒。
 325 Lantern Night/灯火之夜 | light lantern 4 | 40 20 | circle 8 | 1.3x 0 0 | Heals allies and burns enemies by {x}./为队友恢复{x}生命，敌人受到同等灼烧伤害。
 326 Last Stand/背水一战 | fire heart 5 | 50 35 | none 0 | .5x 0 6 | For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again./{3}秒内队友不会倒下，越伤越强，攻击至多提高{x}，结束时完全恢复。
-327 Second Chance/第二次机会 | light refresh 5 | 35 25 | circle 8 | 4x 0 6 | All heroes' skills are ready; whoever falls within {3} seconds fights on as a ghost./英雄技能就绪；{3}秒内倒下者化为幽魂继续战斗。
+327 Second Chance/第二次机会 | light refresh 5 | 35 25 | circle 8 | 4x 0 6 | Skills of heroes in it are ready; who falls within {3} seconds fights on as a ghost./圈内英雄技能就绪；{3}秒内倒下者化为幽魂继续战斗。
 328 Break the Ranks/破军 | earth mace 4 | 40 18 | circle 6 | .57x 20 6 | Three blows of {x} that leave enemies {2}% weaker./3次打击各造成{x}伤害，并削弱敌人{2}%。
 329 Rewind/时光倒流 | water clock 5 | 60 60 | none 0 | .3x 0 0 | Allies are whole again, with all skills ready; enemies lose {x} and their blessings./队友完全恢复，技能就绪；敌人失去{x}生命与增益。
 330 Guardian/守护者 | light shield 4 | 40 25 | circle 3 | .34x 30 15 | Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}% of that./召来守护者{3}秒，攻击造成{x}伤害，并按其{2}%为全体恢复生命。
@@ -141,7 +141,7 @@ Lines.Each([[
 375 Sacrifice/献祭 | dark torch 5 | 10 40 | none 0 | 0 40% 0 | All other cards wait {2}% less; this one is sealed for a while./其他卡牌冷却减少{2}%，此卡暂时封印。
 376 Cutting Wind/斩风 | wind slash 4 | 40 20 | line 5 | .26x .093x 4 | A cut for {x}, and then three a second for {y}./一斩造成{x}伤害，随后每秒3次造成{y}。
 377 Nova/新星 | light star 5 | 50 22 | circle 5 | 2.3x 40 0 | A star gathers and bursts for {x}, farther out for {2}% of that./星辰聚集后爆发造成{x}伤害，外围承受其{2}%。
-378 Sweeping Line/横扫之线 | fire slash 5 | 40 24 | none 0 | 1.9x 0 0 | Sweeps the field for {x}; spare mana adds to it./横扫战场造成{x}伤害，多余的法力使其更强。
+378 Sweeping Line/横扫之线 | fire slash 5 | 40 24 | none 0 | 1.9x 0 0 | Sweeps the field for {x}; all your mana adds to it./横扫战场造成{x}伤害，全部法力使其更强。
 379 Toll of the Bell/钟鸣 | light bell 4 | 30 10 | circle 6 | 1.12x 20 2 | Stuns for {3} seconds and strikes for {x}; its wait grows by {2}% with each use./击晕{3}秒并造成{x}伤害，每次使用冷却增加{2}%。
 380 Two Cuts/二连斩 | dark slash 4 | 40 18 | wall 15 | .72x 30 2.9x | A cut for {x}; the second hurts the wounded more, up to {z}./第一斩造成{x}伤害；第二斩对伤者更重，至多{z}。
 381 Ice Prison/冰牢 | water frost 4 | 35 18 | circle 6 | 1.5x 0 2 | Strikes enemies for {x} and freezes them./造成{x}伤害并冻结。
@@ -150,12 +150,12 @@ Lines.Each([[
 384 Devotion/奉献 | light heart 4 | 20 10 | none 0 | 1.2x 20 8 | The most wounded ally fights {x} harder for {3} seconds; costs {2}% more each time./{3}秒内受伤最重的队友攻击提高{x}，费用每次增加{2}%。
 385 Falling Rock/落石 | earth mountain 2 | 25 9 | circle 5 | 1.15x 0 0 | A rock falls after a moment and strikes for {x}./片刻后落下造成{x}伤害。
 386 Hunter's Blade/猎手之刃 | wind dagger 4 | 30 14 | none 0 | 7.4x 0 0 | Strikes the farthest enemy for {x}; if it kills, it was free and is ready again./对最远的敌人造成{x}伤害，击杀则返还法力并立即就绪。
-387 Equinox/昼夜平分 | light moon 4 | 45 24 | none 0 | .25x 20 6 | Every second allies heal by {x} and are {2}% quicker; enemies burn and slow down as much./每秒为队友恢复{x}生命并加速{2}%，敌人受到同等灼烧与减速。
+387 Equinox/昼夜平分 | light moon 4 | 45 24 | none 0 | .25x 20 6 | Every second allies heal by {x} and gain {2}% critical power; enemies burn and lose as much./每秒队友恢复{x}生命，暴击威力提高{2}%；敌人受灼烧并等量降低。
 388 Straw Man/稻草人 | earth mask 4 | 40 22 | circle 10 | .19x 20 8 | A decoy that withstands {2} blows and burns all around it for {x} a second./承受{2}次攻击的诱饵，每秒对四周造成{x}灼烧伤害。
 389 Standstill/时停 | water clock 5 | 32 20 | none 0 | 0 3+ 6 | Enemies freeze for {2} seconds; your heroes' skills are ready {3} seconds sooner./敌人冻结{2}秒，己方技能冷却减少{3}秒。
 390 Gloom/阴霾 | dark cloud 4 | 35 20 | none 0 | .42x 20 8 | All enemies are {x} weaker and {2}% slower for {3} seconds./{3}秒内所有敌人攻击降低{x}，减速{2}%。
-391 Charm/魅惑 | fire heart 5 | 45 28 | none 0 | .5x 0 4 | For {3} seconds enemies strike friend and foe alike, {x} harder./{3}秒内敌人不分敌我，且攻击提高{x}。
-392 Divine Shield/神圣庇护 | light shield 5 | 30 20 | none 0 | 25x 0 8 | Nothing hurts your side for {3} seconds; the wall has a shield of {x}./{3}秒内己方免疫伤害，城墙获得{x}护盾。
+391 Charm/魅惑 | fire heart 5 | 45 28 | none 0 | .5x 0 4 | For {3} seconds enemies strike each other, {x} harder./{3}秒内敌人自相残杀，攻击提高{x}。
+392 Divine Shield/神圣庇护 | light shield 5 | 30 20 | none 0 | 25x 0 8 | Nothing hurts your heroes for {3} seconds; the wall has a shield of {x}./{3}秒内己方英雄免疫伤害，城墙获得{x}护盾。
 393 Powder Keg/火药桶 | fire bomb 4 | 35 20 | circle 10 | 1.14x 0 10 | Draws blows for {3} seconds, then bursts for as much as it suffered, {x} at most./{3}秒内吸引攻击，随后以所受伤害爆炸，至多{x}。
 394 Shared Fate/共担之击 | dark book 4 | 35 15 | circle 7 | 10.4x 0 0 | One blow of {x}, shared among all it hits./{x}伤害由被命中者分担。
 395 Mirror Army/镜像军团 | water glass 5 | 55 35 | none 0 | 500x 110 10 | For {3} seconds phantoms of the six strongest of both sides fight for you./{3}秒内双方最强六者的幻影为你而战。
@@ -163,25 +163,25 @@ Lines.Each([[
 397 Stray Spark/流火 | fire star 2 | 15 5 | none 0 | 3.9x 0 0 | Hits a random enemy for {x}./随机对一名敌人造成{x}伤害。
 401 Great Awakening/大复苏 | light ankh 5 | 50 45 | none 0 | 2.5x 50 8 | All the fallen return whole, with a shield of {x}; costs {2}% more each time./所有倒下者完全恢复归来并获得{x}护盾，费用每次增加{2}%。
 402 Army of Echoes/回声之军 | dark people 5 | 45 30 | none 0 | 0 100+ 12 | A copy of each of your heroes for {3} seconds, {2}% as strong./每位英雄的一个分身，持续{3}秒，拥有{2}%的实力。
-403 Scorched Earth/焦土 | fire flame 5 | 50 25 | none 0 | 1.8x 5 0 | Fire sweeps from the wall for {x}; each kill gives {2} mana./火焰自城墙扫出造成{x}伤害，每次击杀恢复{2}法力。
+403 Scorched Earth/焦土 | fire flame 5 | 50 25 | none 0 | 1.8x 5 0 | Fire sweeps from the wall for {x}; all your mana adds to it, each kill gives {2} back./火焰自城墙造成{x}伤害，全部法力使其更强，击杀返{2}。
 404 Swamp/泥沼 | earth mushroom 4 | 40 22 | circle 10 | .2x 20 8 | Enemies in it lose {x} a second, and {2}% of their blows miss./其中的敌人每秒损失{x}生命，近身攻击有{2}%落空。
 405 Aimed Stars/瞄准之星 | light target 4 | 40 18 | none 0 | .3x 8 1 | {2} stars strike for {x} each where enemies stand, and stun./{2}颗星落在敌人所在之处，各造成{x}伤害并击晕。
-406 Cross Cut/横断 | wind slash 4 | 40 18 | row 4 | 2.1x 0 0 | A cut of {x} across the field; spare mana adds to it./横贯战场的一斩造成{x}伤害，多余的法力使其更强。
+406 Cross Cut/横断 | wind slash 4 | 40 18 | row 4 | 2.1x 0 0 | A cut of {x} across the field; all your mana adds to it./横贯战场的一斩造成{x}伤害，全部法力使其更强。
 407 Oath/誓约 | light ring 5 | 15 14 | none 0 | 0 60+ 5 | Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds./队友实力提高{2}%，直至城墙将倾；届时城墙{3}秒内免疫伤害。
-409 Eye of the Storm/风暴之眼 | wind swirl 5 | 50 25 | circle 5 | .14x .49x 6 | For {3} seconds everything outside the circle burns for {y} a second./{3}秒内圈外敌人每秒受{y}灼烧伤害。
-411 Long Cut/纵斩 | wind slash 4 | 40 18 | column 4 | 2.7x 0 0 | A cut of {x} along the whole field; spare mana adds to it./贯穿战场的一斩造成{x}伤害，多余的法力使其更强。
+409 Eye of the Storm/风暴之眼 | wind swirl 5 | 50 25 | circle 5 | .14x .49x 6 | For {3} seconds enemies outside the circle burn for {y} a second./{3}秒内圈外敌人每秒受{y}灼烧伤害。
+411 Long Cut/纵斩 | wind slash 4 | 40 18 | column 4 | 2.7x 0 0 | A cut of {x} along the whole field; all your mana adds to it./贯穿战场的一斩造成{x}伤害，全部法力使其更强。
 412 Absorbing Wall/汲能之墙 | water wall 5 | 26 18 | none 0 | 29x 5 10 | A shield of {x} for the wall; each magic hit on it gives {2} mana./城墙获得{x}护盾，每次受到法术攻击恢复{2}法力。
 413 Fresh Start/重新开始 | light sun 5 | 20 60 fixed | none 0 | 0 20+ 0 | All cards are ready, all mana is back./所有卡牌就绪，法力全满。
-414 Graveyard/墓地 | dark bone 4 | 40 20 | circle 8 | .15x 5 0 | To the end of the battle enemies in it lose {x} a second, and each who falls gives {2} mana./直到战斗结束，其中的敌人每秒损失{x}生命，倒下者提供{2}法力。
+414 Graveyard/墓地 | dark bone 4 | 40 20 | circle 8 | .15x 5 0 | To the end of the battle enemies in it lose {x} a second; each whom it kills gives {2} mana./直到战斗结束，其中的敌人每秒损失{x}生命，因此倒下者提供{2}法力。
 415 Bloodlust/嗜血 | fire fangs 5 | 45 24 | circle 6 | 2.6x 10 8 | Strikes for {x}; each kill makes the commander {2}% stronger./造成{x}伤害，每次击杀使统帅实力提高{2}%。
 416 King's Bane/弑王 | dark crown 5 | 50 25 | none 0 | 23x 5 0 | Strikes the strongest enemy for {x}./对最强的敌人造成{x}伤害。
-417 Black Hole/黑洞 | dark swirl 5 | 55 28 | circle 15 | 5 .041x 0 | Drags all enemies into its centre for {1} seconds and grinds them./{1}秒内将所有敌人拖入中心并不断造成伤害。
+417 Black Hole/黑洞 | dark swirl 5 | 55 28 | circle 15 | 5 .041x 0 | Drags the enemies in it to its centre for {1} seconds and grinds them./{1}秒内将圈内敌人拖入中心并不断造成伤害。
 418 Golden Hour/黄金时刻 | light clock 4 | 16 13 | none 0 | 75+ 75 12 | All allies are {1}% stronger./全体队友实力提高{1}%。
 419 Shove/猛推 | earth fist 2 | 20 8 | wall 15 | .3x 0 0 | Strikes those before the wall for {x}, pushes them back and slows them./对城墙前的敌人造成{x}伤害，推开并使其减速。
 420 Quick Hands/快手 | wind glove 4 | 26 18 | none 0 | 8+ 0 0 | All skills are ready {1} seconds sooner./所有技能冷却减少{1}秒。
 421 Master Gunner/炮术大师 | fire cannon 4 | 40 28 | circle 6 | 2.4x 50 10 | Strikes for {x}; the cannon is {2}% stronger for {3} seconds./造成{x}伤害，{3}秒内大炮威力提高{2}%。
 422 Blood Price/血债 | dark skull 5 | 60 70 | none 0 | .13x 8 0 | Small enemies fall; for each of them, {2} at most, the bosses lose {x}./小敌倒下，每有一名（至多{2}名），首领损失{x}生命。
-423 Deluge/大洪水 | water rain 4 | 25 15 | none 0 | .9x 0 0 | Strikes everybody for {x}, friend and foe./对所有人造成{x}伤害，不分敌我。
+423 Deluge/大洪水 | water rain 4 | 25 15 | none 0 | .9x 0 0 | Strikes friend and foe for {x}, and burns them for as much./对敌我双方造成{x}伤害及等量灼烧。
 424 Undying Host/不死军团 | dark ghost 5 | 55 35 | none 0 | .25x 0 8 | For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger./{3}秒内每位英雄都有幻影相伴，均不会倒下，且攻击提高{x}。
 425 Kinship/同心 | light people 4 | 25 20 | none 0 | 50+ 60 12 | What your side is best at, it does {1}% better for {3} seconds./{3}秒内己方最强之处提高{1}%。
 426 Meditation/冥想 | water lotus 4 | 0 28 | none 0 | 25+ 15 8 | Gives back {1}% of all mana; the commander is {2}% stronger for {3} seconds./恢复{1}%法力，{3}秒内统帅实力提高{2}%。
@@ -236,7 +236,7 @@ Lines.Each([[
 11 Thunderer/雷鸣炮 | bolt/gold | 11 | 5 300 0 | Sweeps the way before the wall clear; only bosses withstand it./扫清城墙前方，只有首领能承受。
 12 Herald/传令炮 | horn/teal | 8 | 4 200 10 | Hurts all on the way before the wall and makes your side stronger./伤害城墙前方的敌人，并强化己方。
 13 Earthshaker/震地炮 | mountain/green | 20 | 4 250 0 | Sweeps the whole field clear; only bosses withstand it./扫清全场，只有首领能承受。
-14 Sun Lance/日枪炮 | sun/red | 4 | 1 60 4 | A narrow beam that burns for {3} seconds./持续{3}秒的灼热光束。
+14 Sun Lance/日枪炮 | sun/red | 4 | 1 60 4 | A beam that fells all but bosses, {3} seconds long./{3}秒光束，唯首领幸存。
 15 Winter's Breath/寒息炮 | frost/blue | 20 | 3 200 3 | Strikes everybody and stuns whoever is left for {3} seconds./打击全场，幸存者眩晕{3}秒。
 ]], function(named, look, radius, args, description)
   local id, name = Lines.Named(named)
