@@ -72,7 +72,7 @@ Hurts for {x} and blows the enemies back. | {x}ダメージを与え、敵を吹
 Battering | 連打 | 연타 | Град ударов | Darbe Yağmuru
 Strikes before the wall for {x}, {2} times. | 城壁前の敵に{x}ダメージを{2}回与える。 | 성벽 앞을 {2}번 쳐서 매번 {x} 피해를 준다. | Бьёт перед стеной на {x}, и так {2} раза. | Sur önündekilere {2} kez {x} hasar.
 Guillotine | 断頭台 | 단두대 | Гильотина | Giyotin
-Strikes for {x}; all but bosses below {2}% health fall. | {x}ダメージ。ボス以外は体力{2}%未満で即死。 | {x} 피해. 보스 외에는 체력 {2}% 미만이면 즉사. | Бьёт на {x} и добивает всех ниже {2}% здоровья, кроме боссов. | {x} hasar; canı %{2} altındakini bitirir, boss hariç.
+Strikes for {x}; below {2}% health all but bosses fall. | {x}ダメージ。ボス以外は体力{2}%未満で即死。 | {x} 피해. 보스 외에는 체력 {2}% 미만이면 즉사. | Бьёт на {x} и добивает всех ниже {2}% здоровья, кроме боссов. | {x} hasar; canı %{2} altındakini bitirir, boss hariç.
 Shackles | 枷 | 족쇄 | Оковы | Pranga
 Disarms enemies for up to {3} seconds; the strong break free sooner. | 敵の武器を最大{3}秒封じる。強者は早く逃れる。 | 적을 최대 {3}초 무장 해제한다. 강한 자는 빨리 풀려난다. | Разоружает врагов до {3} сек.; сильные освободятся раньше. | Düşmanı en çok {3} sn silahsız bırakır; güçlüler erken kurtulur.
 Anthem | 聖歌 | 찬가 | Гимн | Marş
@@ -84,7 +84,7 @@ Mist Cloak | 霧の外套 | 안개 망토 | Плащ тумана | Sis Pelerini
 Awakening | 目覚め | 각성 | Пробуждение | Uyanış
 Calls a fallen hero back with {x} health. | 倒れた英雄を体力{x}で呼び戻す。 | 쓰러진 영웅을 다시 부른다. 체력 {x}. | Возвращает павшего героя, даёт ему {x} здоровья. | Düşen bir kahramanı {x} canla geri çağırır.
 Ward of Silence | 沈黙の結界 | 침묵의 결계 | Заслон тишины | Sessizlik Mührü
-Enemies in it strike {x} weaker and {2}% slower; near the wall their shots fall. | 中の敵は攻撃が{x}下がり、{2}%遅くなる。矢は城壁の近くで落ちる。 | 안의 적은 {x} 약하고 {2}% 느리게 친다. 성벽 앞 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, выстрелы падают у стены. | İçindeki düşman {x} daha zayıf, %{2} daha yavaş vurur; atışları sur önünde düşer.
+Enemies in it strike {x} weaker and {2}% slower; near the wall all shots fall. | 中の敵は攻撃が{x}下がり、{2}%遅くなる。矢は城壁の近くで落ちる。 | 안의 적은 {x} 약하고 {2}% 느리게 친다. 성벽 앞 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, выстрелы падают у стены. | İçindeki düşman {x} daha zayıf, %{2} daha yavaş vurur; atışları sur önünde düşer.
 Maelstrom | 大渦 | 소용돌이 | Мальстрём | Anafor
 Drags the enemies together for {1} seconds and grinds them. | {1}秒間、敵を引き寄せてすりつぶす。 | {1}초 동안 적을 한데 끌어모아 갈아낸다. | В течение {1} сек. стягивает врагов вместе и перемалывает их. | {1} sn boyunca düşmanları bir araya çeker ve öğütür.
 Reaper | 死神 | 사신 | Жнец | Orakçı
@@ -455,7 +455,7 @@ Hurts all on the way before the wall and makes your side stronger. | 城壁の�
 Earthshaker | 震地砲 | 지진포 | Землетряс | Yer Sarsan
 Sweeps the whole field clear; only bosses withstand it. | 戦場全体を薙ぎ払う。耐えるのはボスだけ。 | 전장 전체를 쓸어 버린다. 보스만 버틴다. | Сметает всех на поле; устоят лишь боссы. | Bütün alanı süpürür; yalnız bosslar dayanır.
 Sun Lance | 太陽の槍砲 | 태양의 창 | Копьё солнца | Güneş Mızrağı
-A beam that fells all but bosses, {3} seconds long. | ボスのみ残る光{3}秒。 | 보스만 버티는 {3}초 광선. | Луч {3} сек.; устоит босс. | {3} sn ışın, boss hariç ölüm.
+A beam that fells all but bosses, {3} seconds long. | ボス以外は皆倒れる光、{3}秒。 | 보스만 버티는 {3}초 광선. | Луч на {3} сек.; выстоит только босс. | {3} sn süren ışın; boss dışında herkes ölür.
 Winter's Breath | 冬の息 | 겨울의 숨결 | Дыхание зимы | Kışın Nefesi
 Strikes everybody and stuns whoever is left for {3} seconds. | 敵全員を打ち、残った者を{3}秒気絶させる。 | 모두를 치고 남은 자를 {3}초 기절시킨다. | Бьёт всех и оглушает уцелевших на {3} сек. | Herkese vurur, kalanı {3} sn sersemletir.
 Glim | ほのか | 반짝이 | Мерцалка | Işıltı
@@ -1500,7 +1500,7 @@ Weakness | 弱体 | 약화 | Слабость | Zayıflık
 Strikes for {x} and weakens for {3} seconds. | {x}ダメージを与え、{3}秒弱らせる。 | {x} 피해를 주고 {3}초 약하게 한다. | Бьёт на {x} и ослабляет на {3} сек. | {x} hasar verir ve {3} sn zayıflatır.
 Strikes for {x} and burns; from the burning it leaps on. | {x}ダメージを与えて燃やし、飛び火する。 | {x} 피해를 주고 태우며 불이 옮는다. | Бьёт на {x} и жжёт; с горящих перескакивает. | {x} hasar verir ve yakar; yanandan sıçrar.
 Last Blow | とどめの一撃 | 마지막 일격 | Последний удар | Son Darbe
-Strikes for {x} and fells all but bosses below {3}% health. | {x}ダメージ。ボス以外は体力{3}%で即死。 | {x} 피해. 보스 외 체력 {3}% 미만 즉사. | Бьёт на {x} и добивает всех ниже {3}% здоровья, кроме боссов. | {x} hasar; canı %{3} altındakini bitirir, boss hariç.
+Strikes for {x}; below {3}% health all but bosses fall. | {x}ダメージ。ボス以外は体力{3}%未満で即死。 | {x} 피해. 보스 외 체력 {3}% 미만 즉사. | Бьёт на {x} и добивает всех ниже {3}% здоровья, кроме боссов. | {x} hasar; canı %{3} altındakini bitirir, boss hariç.
 Ice Burst | 氷の爆発 | 얼음 폭발 | Ледяной взрыв | Buz Patlaması
 Bursts for {x} and slows all around for {3} seconds. | {x}ダメージの爆発。周囲の動きを{3}秒間遅くする。 | {x} 폭발. 주위를 {3}초 느리게 한다. | Взрыв на {x}, замедляет всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn yavaşlatır.
 Fire Burst | 火の爆発 | 불꽃 폭발 | Огненный взрыв | Ateş Patlaması
@@ -1529,7 +1529,7 @@ All around the target suffer {x}, and later blows hurt them more. | 的の周り
 Thunderbell | 雷の鐘 | 천둥 종 | Громовой колокол | Gök Çanı
 Bursts for {x} and stuns all around for {3} seconds. | {x}ダメージの爆発。周囲を{3}秒気絶させる。 | {x} 폭발. 주위를 {3}초 기절시킨다. | Взрыв на {x}, оглушает всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn sersemletir.
 Bursts for {x} and weakens all around for {3} seconds. | {x}ダメージの爆発。周囲を{3}秒弱らせる。 | {x} 폭발. 주위를 {3}초 약하게 한다. | Взрыв на {x}, ослабляет всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn zayıflatır.
-Bursts for {x} and fells all but bosses below {3}% health. | {x}ダメージの爆発。ボス以外は体力{3}%で即死。 | {x} 폭발. 보스 외 체력 {3}% 미만 즉사. | Взрыв на {x}, добивает всех ниже {3}% здоровья, кроме боссов. | {x} hasarla patlar; canı %{3} altındaki ölür, boss hariç.
+Bursts for {x}; below {3}% health all but bosses fall. | {x}ダメージの爆発。ボス以外は体力{3}%未満で即死。 | {x} 폭발. 보스 외 체력 {3}% 미만 즉사. | Взрыв на {x}, добивает всех ниже {3}% здоровья, кроме боссов. | {x} hasarla patlar; canı %{3} altındaki ölür, boss hariç.
 Steady Hand | 確かな手 | 흔들림 없는 손 | Твёрдая рука | Sağlam El
 The gun fires {1} times a second. | 銃が毎秒{1}回撃つ。 | 총이 매초 {1}번 쏜다. | Выстрелов ружья за секунду: {1}. | Silah saniyede {1} kez ateş eder.
 Mason | 石工 | 석공 | Каменщик | Duvarcı
