@@ -1563,7 +1563,7 @@ A new card for your hand. | 手札に新しいカード。 | 손패에 새 카�
 A new fairy at your side. | そばに新しい妖精。 | 곁에 새 요정. | Новая фея рядом с вами. | Yanında yeni bir peri.
 A share for me. | 私の取り分をもらおう。 | 내 몫을 다오. | Моя доля. | Payımı isterim.
 A star for you. | あなたに星をひとつ。 | 너에게 별 하나. | Звезда для тебя. | Sana bir yıldız.
-Above {1}% health he attacks {2}% faster, on the wall {3}%. | 体力{1}%以上で攻撃が{2}%速く、城壁の上では{3}%速い。 | 체력 {1}% 이상이면 공격이 {2}%, 성벽 위에서는 {3}% 빨라진다. | Выше {1}% здоровья атакует на {2}% быстрее, на стене — на {3}%. | Canı %{1} üstündeyken %{2}, surda %{3} daha hızlı vurur.
+Above {1}% health he attacks {2}% faster. | 体力{1}%以上で攻撃が{2}%速くなる。 | 체력 {1}% 이상이면 공격이 {2}% 빨라진다. | Выше {1}% здоровья атакует на {2}% быстрее. | Canı %{1} üstündeyken %{2} daha hızlı vurur.
 After the first hero's death his skills come {1}% sooner. | 英雄が1人倒れた後、スキルが{1}%早くなる。 | 첫 영웅이 쓰러진 뒤 스킬이 {1}% 빨라진다. | После гибели первого героя умения готовы на {1}% раньше. | İlk kahraman ölünce becerileri %{1} erken gelir.
 Again, from the top! | もう一度、最初から！ | 처음부터 다시! | Ещё раз, с начала! | Baştan, bir daha!
 Against enemies healthier than himself he strikes true {1}% more often. | 自分より体力の多い敵への直撃が{1}%増える。 | 더 건강한 적에게 {1}% 더 자주 적중한다. | По тем, кто здоровее его, бьёт метко на {1}% чаще. | Daha sağlıklı olana %{1} daha sık isabet eder.
@@ -1606,7 +1606,7 @@ Everybody pays. | 全員に払ってもらう。 | 모두 값을 치른다. | П
 Everything we have! | 全部ぶつけろ！ | 모두 쏟아부어라! | Всё, что есть! | Elimizde ne varsa!
 Feather Dress | 羽の衣 | 깃털 옷 | Наряд из перьев | Tüy Elbise
 Feel that? | 感じるか？ | 느껴지느냐? | Чувствуешь? | Hissettin mi?
-Fights on for {1} seconds after his fall. | 倒れた後も{1}秒戦い続ける。 | 쓰러진 뒤에도 {1}초 동안 싸운다. | После гибели сражается ещё {1} сек. | Düştükten sonra {1} sn daha savaşır.
+Falls {1} seconds later, but for good. | 倒れても{1}秒戦う。復活不可。 | {1}초 더 싸우고 영영 쓰러진다. | Гибнет на {1} сек. позже, но навсегда. | {1} sn geç düşer ama bir daha kalkmaz.
 First Strike | 先制の一撃 | 선제 일격 | Первый удар | İlk Vuruş
 Fly, little one. | 飛べ、小さき者よ。 | 날아라, 꼬마야. | Лети, малыш. | Uç, küçüğüm.
 For the first {1} seconds whoever hurts the wall suffers {2}% of that himself. | 最初の{1}秒、城壁を傷つけた者はその{2}%を受ける。 | 처음 {1}초 동안 성벽을 해친 자는 그 {2}%를 받는다. | Первые {1} сек. бьющему стену вернётся {2}% урона. | İlk {1} sn sura vuran, hasarın %{2} kadarını kendi görür.
@@ -1700,7 +1700,7 @@ Troll's Hide | トロルの皮 | 트롤 가죽 | Шкура тролля | Trol 
 Up. You are not done. | 起きろ。まだ終わりじゃない。 | 일어나라. 아직 안 끝났다. | Вставай. Ты не закончил. | Kalk. İşin bitmedi.
 Vampire's Cloak | 吸血鬼の外套 | 흡혈귀의 망토 | Плащ вампира | Vampir Pelerini
 Wake, old friends. | 目覚めよ、古き友。 | 깨어나라, 오랜 벗들아. | Проснитесь, старые друзья. | Uyanın, eski dostlar.
-When a boss comes, the gun fires {1}% faster for {2} seconds. | ボスが来ると、銃が{2}秒間{1}%速く撃つ。 | 보스가 오면 총이 {2}초 동안 {1}% 빨리 쏜다. | С приходом босса ружьё {2} сек. стреляет на {1}% быстрее. | Boss gelince silah {2} sn %{1} daha hızlı ateş eder.
+When a boss comes, auto-fire is {1}% faster for {2} seconds. | ボスが来ると、自動射撃が{2}秒間{1}%速い。 | 보스가 오면 자동 사격이 {2}초간 {1}% 빨라진다. | С приходом босса автострельба {2} сек. на {1}% быстрее. | Boss gelince otomatik ateş {2} sn %{1} hızlanır.
 Where did I go? | 私はどこへ消えた？ | 내가 어디로 갔을까? | Куда же я делся? | Nereye gittim?
 Which one is real? | 本物はどれ？ | 어느 쪽이 진짜일까? | А где оригинал? | Hangisi gerçek?
 While the wall is below {1}%, the gun strikes {2}% harder. | 城壁が{1}%未満の間、銃が{2}%強い。 | 성벽이 {1}% 미만이면 총이 {2}% 더 세다. | Пока стена ниже {1}%, ружьё бьёт на {2}% сильнее. | Sur en çok %{1} iken silah %{2} daha sert vurur.
@@ -1715,16 +1715,16 @@ Shard of {1} | {1}のかけら | {1}의 조각 | Осколок: {1} | {1} parç
 A guard in ten seconds, a snack now. | 今はおやつ、10秒後には番人。 | 지금은 간식, 십 초 뒤엔 파수꾼. | Через десять секунд — страж, сейчас — закуска. | On saniyeye muhafız, şimdi lokma.
 A small problem that grows. Now is the time. | 育つ小さな悩み。今が好機。 | 자라나는 작은 골칫거리. 지금이 기회다. | Мелкая беда растёт. Самое время. | Büyüyen küçük dert. Şimdi tam zamanı.
 Nobody burns in the shade of a parasol, until it burns itself. | 日傘の陰では誰も燃えません。傘が燃えるまでは。 | 양산 그늘에서는 아무도 타지 않습니다. 양산이 타기 전까지는요. | В тени зонтика никто не горит, пока не загорится сам зонтик. | Şemsiyenin gölgesinde kimse yanmaz, şemsiye yanana dek.
-Neither shots nor magic get through his ice. Roll something heavy over him. | 弾も魔法も氷を通しません。重いもので轢きましょう。 | 총알도 마법도 얼음을 뚫지 못합니다. 무거운 것을 굴려 덮치세요. | Его лёд не берут ни пули, ни чары. Прокатите по нему что-нибудь тяжёлое. | Buzunu ne mermi ne büyü deler. Üstünden ağır bir şey yuvarla.
+His ice weakens shots and magic. Roll something heavy over him. | 氷が弾も魔法も弱めます。重いもので轢きましょう。 | 얼음이 총알과 마법을 약하게 합니다. 무거운 것을 굴려 덮치세요. | Его лёд ослабляет пули и чары. Прокатите по нему что-нибудь тяжёлое. | Buzu mermiyi ve büyüyü zayıflatır. Üstünden ağır bir şey yuvarla.
 A snapper in a few moments. | もうすぐかみつき草になる。 | 곧 덥석풀이 된다. | Скоро станет кусакой. | Birazdan kapan çiçeği.
 A sprite lives inside, and it is faster. | 中に精がいて、もっと速い。 | 안에 정령이 있고, 더 빠르다. | Внутри живёт дух, и он быстрее. | İçinde bir cin yaşar, o daha hızlı.
 A wall against arrows. Send those with blades. | 矢を防ぐ壁。剣士を送れ。 | 화살을 막는 벽. 칼 든 자를 보내라. | Стена против стрел. Шлите тех, кто с клинком. | Oklara duvar. Kılıçlıları gönder.
-Acid eats life bit by bit. Heal in time. | 酸が少しずつ命を食う。早めに癒せ。 | 산이 체력을 조금씩 먹는다. 제때 치유하라. | Кислота ест жизнь понемногу. Лечите вовремя. | Asit canı azar azar yer. Vaktinde iyileştir.
-Bark stops blades and arrows. Use magic. | 樹皮は刃も矢も止める。魔法を使え。 | 나무껍질은 칼과 화살을 막는다. 마법을 써라. | Кора держит клинки и стрелы. Бейте магией. | Kabuğa kılıç ve ok işlemez. Büyü kullan.
+Acid slows and softens you. Kill it first. | 酸で鈍り、攻撃も痛くなる。先に倒せ。 | 산에 맞으면 느려지고 더 다친다. 먼저 잡아라. | Кислота замедляет, удары больнее. Сначала его. | Asit yavaşlatır, aldığın hasar artar. Önce onu.
+Bark blunts blades and shots. Use magic. | 樹皮は刃も弾も弱める。魔法を使え。 | 나무껍질에 칼과 총알이 무뎌진다. 마법을 써라. | Кора гасит удары и выстрелы. Бейте магией. | Kabuğa kılıç ve mermi az işler. Büyü kullan.
 Blades and arrows often do nothing. Shards remain. | 刃も矢もしばしば無効。かけらが残る。 | 칼과 화살이 자주 안 통한다. 조각이 남는다. | Клинки и стрелы часто бессильны. Остаются осколки. | Kılıç ve ok çoğu kez işlemez. Geriye parça kalır.
-Burns a whole line. Step aside. | 一直線を焼く。横へよけろ。 | 한 줄을 모두 태운다. 비켜서라. | Жжёт целую линию. Отойдите в сторону. | Koca bir hattı yakar. Yana çekil.
+Burns a whole line. Wreck it soon. | 一直線を焼く。早く壊せ。 | 한 줄을 태운다. 빨리 부숴라. | Жжёт целую линию. Сломайте поскорее. | Koca bir hattı yakar. Çabuk parçala.
 Calls the dead out of the ground. Go for him first. | 地中から死者を呼ぶ。先に倒せ。 | 땅에서 망자를 부른다. 먼저 노려라. | Зовёт мертвецов из земли. Сначала его. | Topraktan ölü çağırır. Önce ona saldır.
-Count its shots: the shield breaks at the fifth. | 弾を数えろ。5発目でシールドが壊れる。 | 사격을 세라. 다섯 번째에 보호막이 깨진다. | Считайте выстрелы: на пятом щит ломается. | Atışlarını say: kalkan beşincide kırılır.
+Shoot it: the fifth shot breaks its shield. | 撃て。5発目でシールドが壊れる。 | 쏴라. 다섯 번째에 보호막이 깨진다. | Стреляйте: пятый выстрел ломает щит. | Ateş et: beşinci atış kalkanını kırar.
 Dodges blades, until he strikes with all his might. | 全力で打つ時まで刃を避ける。 | 온 힘으로 칠 때까지 칼을 피한다. | Уходит от клинков, пока не ударит во всю силу. | Tüm gücüyle vurana dek kılıçtan kaçar.
 Heals with each kill. Don't let it bite the weak. | 倒すたびに血を吸って癒える。弱い者を守れ。 | 처치할 때마다 피를 마셔 회복한다. 약한 자를 지켜라. | Лечится с каждым убийством. Берегите слабых. | Her öldürüşte iyileşir. Zayıfları koru.
 Drives the hounds mad. Silence the drum. | 猟犬を狂わせる。太鼓を黙らせろ。 | 사냥개를 미치게 한다. 북을 멈춰라. | Бесит псов. Заглушите барабан. | Tazıları çıldırtır. Davulu sustur.
@@ -1737,7 +1737,7 @@ Gives lasting strength to all around him. | 周囲の皆に消えない力を与
 Grows into a brute if it stays. | 放っておくと大男になる。 | 내버려 두면 거한으로 자란다. | Вырастет в громилу, если оставить. | Kalırsa azmana dönüşür.
 Grows into a treant if you let it. | 放っておくと樹人になる。 | 내버려 두면 나무정령으로 자란다. | Вырастет в лесовика, если позволить. | Bırakırsan ağaçadam olur.
 Hard to hit from afar. Walk up to it. | 遠くからは当たりにくい。近寄れ。 | 멀리서는 맞히기 어렵다. 다가가라. | Издали не попасть. Подойдите. | Uzaktan vurmak zor. Yanına git.
-Her bolts slow you. Wind hardly touches her. | 矢で味方が鈍る。風はほとんど効かない。 | 그 화살은 느리게 한다. 바람은 잘 안 통한다. | Её стрелы замедляют. Ветер её почти не берёт. | Vurduğu yavaşlar. Rüzgâr ona işlemez.
+Her bolts slow you. Wind makes her stronger. | 矢で味方が鈍る。風の攻撃で強くなる。 | 그 화살은 느리게 한다. 바람에 맞으면 강해진다. | Её стрелы замедляют. Ветер делает её сильнее. | Vurduğu yavaşlar. Rüzgârla güçlenir.
 Hides until it strikes. A shot of your gun finds it. | 打つまで隠れる。銃の一発で見つかる。 | 칠 때까지 숨는다. 총 한 발이면 찾는다. | Прячется до удара. Выстрел ружья его найдёт. | Vurana dek saklanır. Silahının atışı onu bulur.
 His music makes his neighbour strong. Stop the band. | 音楽が隣を強くする。楽隊を止めろ。 | 음악이 이웃을 강하게 한다. 악대를 멈춰라. | Музыка усиливает соседа. Остановите оркестр. | Müziği komşusunu güçlendirir. Bandoyu durdur.
 Hurts those most who are already cursed. | 呪われた者ほど痛めつける。 | 이미 저주받은 자를 가장 아프게 한다. | Больнее всего бьёт уже проклятых. | En çok zaten lanetlileri yaralar.
@@ -1751,17 +1751,17 @@ Its shell is thickest behind. Meet it from the front. | 甲羅は後ろが厚い
 Its spores add up, and make every blow hurt more. | 胞子は重なり、受けるダメージを増やす。 | 포자가 쌓여 모든 공격이 더 아프다. | Споры копятся, и каждый удар больнее. | Sporları birikir, her darbe daha çok acıtır.
 Its touch makes you slow. Keep your distance. | 触れると遅くなる。離れて戦え。 | 닿으면 느려진다. 거리를 두어라. | Его касание замедляет. Держитесь дальше. | Dokunuşu yavaşlatır. Uzak dur.
 Its young come out as it falls. Keep a blast for them. | 倒れると子が出てくる。爆発を残せ。 | 쓰러지면 새끼가 나온다. 폭발을 남겨 두어라. | Падая, выпустит детёнышей. Берегите для них взрыв. | Düşünce yavruları çıkar. Onlara patlama sakla.
-Lava splashes. Don't crowd. | 溶岩が飛び散る。固まるな。 | 용암이 튄다. 뭉치지 마라. | Лава брызжет. Не толпитесь. | Lav sıçrar. Bir araya yığılma.
+Lava splashes. Shoot first. | 溶岩が飛び散る。先に撃て。 | 용암이 튄다. 먼저 쏴라. | Лава брызжет. Бейте первыми. | Lav sıçrar. Önce sen vur.
 Leaves a droplet behind. Don't turn away too soon. | しずくが残る。すぐに目を離すな。 | 물방울을 남긴다. 너무 일찍 돌아서지 마라. | Оставляет каплю. Не отворачивайтесь рано. | Geride damla bırakır. Hemen uzaklaşma.
 Marks its prey: each arrow hurts more than the last. | 獲物に印をつけ、矢は次第に重くなる。 | 먹이에 표식을 남겨 화살마다 더 아프다. | Метит добычу: каждая стрела больнее прежней. | Avını işaretler: her ok öncekinden çok acıtır.
-Nothing pushes it, and earth hardly hurts it. | 何にも押されず、大地はほとんど効かない。 | 무엇에도 밀리지 않고 대지는 잘 안 통한다. | Его не сдвинуть, и земля ему почти не вредит. | Hiçbir şey itemez, toprak ona pek işlemez.
-One heavy blow for all who stand together. Spread out. | 固まった者を重い一撃で打つ。散れ。 | 모인 자 모두에게 묵직한 일격. 흩어져라. | Тяжкий удар по всем, кто рядом. Разойдитесь. | Toplu duranlara tek ağır darbe. Dağılın.
+Nothing pushes it, and earth makes it stronger. | 何にも押されず、大地の攻撃で強くなる。 | 무엇에도 밀리지 않고 대지에 맞으면 강해진다. | Его не сдвинуть, а земля делает его сильнее. | Hiçbir şey itemez, toprak onu güçlendirir.
+One heavy blow hits a whole group. Shoot it early. | 重い一撃で周りごと打つ。早く撃て。 | 모인 자 모두에게 묵직한 일격. 일찍 쏴라. | Тяжкий удар по всем, кто рядом. Стреляйте сразу. | Toplu duranlara tek ağır darbe. Erken vur.
 One knock, and the wall is gone. Never let it arrive! | 一突きで城壁が消える。着かせるな！ | 한 번이면 성벽이 무너진다. 절대 오게 하지 마라! | Один удар — и стены нет. Не дайте дойти! | Tek vuruş, sur yok. Sakın ulaşmasın!
 Pipes others out of the woods. First him, then them. | 笛で森の仲間を呼ぶ。まず彼、次に彼ら。 | 피리로 숲의 무리를 부른다. 먼저 그를, 그다음 그들을. | Зовёт флейтой других из леса. Сначала его, потом их. | Kavalıyla ormandan başkalarını çağırır. Önce o, sonra onlar.
 Rolls at the wall and shoves all aside. | 城壁へ転がり、皆をはじく。 | 성벽으로 굴러가며 모두를 밀친다. | Катится к стене и толкает всех прочь. | Sura yuvarlanır, herkesi kenara iter.
 Runs straight for the wall. Stop it on the way. | 城壁へ一直線。途中で止めろ。 | 성벽으로 곧장 달린다. 도중에 막아라. | Бежит прямо к стене. Остановите по пути. | Doğruca sura koşar. Yolda durdur.
 Shots cost it its shield, and then it reels. | 撃たれるとシールドを失い、よろめく。 | 총에 맞으면 보호막을 잃고 비틀거린다. | Выстрелы собьют щит, и он зашатается. | Atışlar kalkanını alır, sonra sendeler.
-Skills hardly hurt it. Use plain blows. | スキルはほとんど効かない。普通に打て。 | 스킬은 잘 안 통한다. 평범하게 쳐라. | Умения его почти не ранят. Обычный удар лучше. | Beceriler pek işlemez. Düz vur.
+Skills hurt it less. Use plain blows. | スキルは効きにくい。普通に打て。 | 스킬은 덜 통한다. 평범하게 쳐라. | Умения ранят его слабее. Обычный удар лучше. | Beceriler daha az işler. Düz vur.
 Slow behind his shield, quick without it. | 盾の後ろでは遅く、盾がなければ速い。 | 방패 뒤에선 느리고, 없으면 빠르다. | За щитом медленный, без щита быстрый. | Kalkanla yavaş, kalkansız hızlı.
 Small, fast and full of powder. | 小さくて速く、火薬でいっぱい。 | 작고 빠르고 화약으로 가득하다. | Мал, быстр и полон пороха. | Küçük, hızlı ve barut dolu.
 Something hatches soon. Break it first. | もうすぐ何か孵る。その前に割れ。 | 곧 무언가 깨어난다. 그 전에 부숴라. | Скоро кто-то вылупится. Разбейте раньше. | Yakında bir şey çıkacak. Önce kır.
@@ -1772,14 +1772,14 @@ Is slow to aim. Get to it first. | 狙いに時間がかかる。先に近づけ
 The first three skills do nothing to it. | 最初の3つのスキルは効かない。 | 처음 세 번의 스킬은 통하지 않는다. | Первые три умения ему нипочём. | İlk üç beceri ona işlemez.
 The skull rolls on alone. | 頭蓋だけが転がり続ける。 | 해골 머리만 계속 굴러간다. | Череп катится дальше сам. | Kafatası tek başına yuvarlanır.
 There is somebody under the coat. | 外套の下に誰かいる。 | 외투 밑에 누군가 있다. | Под плащом кто-то есть. | Paltonun altında biri var.
-Three together are faster. Thin out the pack. | 3匹そろうと速い。群れを減らせ。 | 셋이 모이면 더 빠르다. 무리를 줄여라. | Втроём они быстрее. Проредите стаю. | Üçü bir arada hızlanır. Sürüyü seyrelt.
+Faster while three enemies live. Thin them out. | 敵が3体いると速い。数を減らせ。 | 적이 셋이면 더 빠르다. 수를 줄여라. | При трёх врагах быстрее. Проредите их. | Üç düşman varken hızlanır. Sayıyı azalt.
 Turns into a wight, or slows all around as it falls. | 亡者に変わるか、倒れ際に周囲を鈍らせる。 | 망령이 되거나 쓰러지며 주위를 느리게 한다. | Станет умертвием или, падая, замедлит всех вокруг. | Hortlağa döner ya da düşerken çevreyi yavaşlatır.
 Two axes in turn, and a whirl when struck. | 2本の斧を交互に、打たれれば回る。 | 도끼 둘을 번갈아, 맞으면 돈다. | Два топора по очереди, а от удара — вихрь. | Sırayla iki balta, vurulunca bir dönüş.
 Two halves come out of it, nearer to you. | 中から半身が2つ、あなたの近くへ出る。 | 안에서 반쪽 둘이 당신 쪽으로 나온다. | Из него выйдут две половинки, ближе к вам. | İçinden sana daha yakın iki yarım çıkar.
 Each half wants to be a whole. Be quick. | 半分はみな元の姿に戻りたがる。急ごう。 | 반쪽은 저마다 온전해지고 싶어 한다. 서둘러라. | Каждая половинка хочет стать целой. Поспешите. | Her yarım bütün olmak ister. Çabuk ol.
-Walking dust. Don't be there when it bursts. | 歩く埃。弾ける時に近くにいるな。 | 걸어 다니는 먼지. 터질 때 곁에 있지 마라. | Ходячая пыль. Не стойте рядом, когда лопнет. | Yürüyen toz. Patlarken yanında olma.
+A walking bomb. Shoot it from afar. | 歩く爆弾。遠くから撃て。 | 걸어 다니는 폭탄. 멀리서 쏴라. | Ходячая бомба. Стреляйте издали. | Yürüyen bomba. Uzaktan vur.
 Whoever falls to it rises on its side. | 倒された者は敵として立つ。 | 쓰러뜨린 자는 그 편으로 일어난다. | Павший от него встанет на его стороне. | Onun devirdiği, onun safında kalkar.
-Whoever touches it carries thorns away. | 触れた者に棘が残る。 | 만진 자에게 가시가 박힌다. | Кто тронет, унесёт шипы. | Ona dokunan dikenleri de götürür.
+Whoever hits it takes more damage. | 打った者は脆くなる。 | 때린 자는 더 아프게 맞는다. | Кто ударит, тому больнее. | Ona vuran daha çok hasar görür.
 Pack Mother | 群れの母 | 무리의 어머니 | Мать стаи | Sürünün Annesi
 Which of you struck my son? | 息子をぶったのは誰だい？ | 내 아들을 때린 게 누구냐? | Кто из вас ударил моего сына? | Oğluma hanginiz vurdu?
 Did you miss me? | 寂しかったか？ | 보고 싶었나? | Скучал по мне? | Beni özledin mi?

@@ -63,12 +63,12 @@ local might = {
 -- Number and name | role, element, race, steps toward the boss if not its role's | skills | how to answer it, told to who has lost to it
 Lines.Each([[
 1011 Slime/史莱姆 | common 2 elemental | 3005 | Leaves a droplet behind. Don't turn away too soon./倒下后会留下小水滴，别急着转身。
-1012 Wolf/野狼 | quick 4 beast | 20 | Three together are faster. Thin out the pack./3只以上会变快，先打散狼群。
+1012 Wolf/野狼 | quick 4 beast | 20 | Faster while three enemies live. Thin them out./有3个敌人就变快，先减少数量。
 1013 Imp/小恶魔 | common 3 demon | 2 21 | Runs straight for the wall. Stop it on the way./直奔城墙，要在半路拦下它。
 
 1021 Bristleback/刚毛猪 | common 1 beast | 61 | Its bristles hurt whoever strikes from near. Shoot it./近身打它会被刺伤，用射击对付。
 1022 Sapling/树苗 | swarm 5 plant | 12 | Grows into a treant if you let it./放着不管，它会长成老树人。
-1023 Old Treant/老树人 | heavy 1 plant | 49 | Bark stops blades and arrows. Use magic./树皮挡得住刀箭，用魔法。
+1023 Old Treant/老树人 | heavy 1 plant | 49 | Bark blunts blades and shots. Use magic./树皮削弱刀箭子弹，用魔法。
 
 1031 Sand Scorpion/沙蝎 | common 1 beast | 18 59 | Hides until it strikes. A shot of your gun finds it./出手前一直隐身，火枪能让它现形。
 1032 Mummy/木乃伊 | common 6 undead | 103 | Its touch makes you slow. Keep your distance./被它碰到会变慢，保持距离。
@@ -81,9 +81,9 @@ Lines.Each([[
 
 1051 Snowman/雪人 | common 2 elemental | 71 | A sprite lives inside, and it is faster./里面住着雪精灵，跑得更快。
 1052 Snow Sprite/雪精灵 | swarm 2 fairy | 100 3051 | The first three skills do nothing to it./前3个技能对它无效。
-1053 Yeti/雪怪 | giant 2 beast | 97 | One heavy blow for all who stand together. Spread out./一记重击打中一片，散开站。
+1053 Yeti/雪怪 | giant 2 beast | 97 | One heavy blow hits a whole group. Shoot it early./一记重击打中一片，趁早射它。
 1054 Yeti Cub/小雪怪 | swarm 2 beast | 35 | A small problem that grows. Now is the time./小麻烦会长大，趁现在。
-1055 Ice Porter/扛冰人 | heavy 2 elemental | 9 99 | Neither shots nor magic get through his ice. Roll something heavy over him./子弹和魔法都打不穿他的冰板，用重物碾过去。
+1055 Ice Porter/扛冰人 | heavy 2 elemental | 9 99 | His ice weakens shots and magic. Roll something heavy over him./他的冰板会减弱子弹和魔法，用重物碾过去。
 
 1061 Empty Armour/空盔甲 | heavy 5 undead | 16 38 | Shots cost it its shield, and then it reels./射击能打掉它的盾，随后它会眩晕。
 1062 Gargoyle/石像鬼 | common 6 puppet | 1 7 | Flies over everybody, and nothing moves it./飞过所有人，也推不动。
@@ -91,7 +91,7 @@ Lines.Each([[
 
 1071 Powder Imp/火药小鬼 | quick 3 demon | 4 | It bursts at the first touch. Shoot it from afar./一碰就炸，远远地射它。
 1072 Salamander/火蜥蜴 | common 3 lizard | 29 3052 | Struck, it may burst into flames./挨打时可能喷出火焰。
-1073 Lava Thrower/熔岩投手 | archer 3 giant | 30 | Lava splashes. Don't crowd./熔岩会溅开，别挤在一起。
+1073 Lava Thrower/熔岩投手 | archer 3 giant | 30 | Lava splashes. Shoot first./熔岩会溅开，抢先射它。
 1074 Ember Egg/余烬之卵 | still 3 lizard | 70 | Something hatches soon. Break it first./快要孵化了，抢先打碎它。
 
 1081 Skeleton/骷髅兵 | common 6 undead | 68 | The skull rolls on alone./头骨会自己滚下去。
@@ -100,18 +100,18 @@ Lines.Each([[
 1084 Wight/尸妖 | common 6 undead | 55 | Whoever falls to it rises on its side./死在它手里的会为它而战。
 
 1091 Toadstool/毒菇 | archer 5 plant | 57 | Its spores add up, and make every blow hurt more./孢子越积越多，受伤越来越重。
-1092 Puffball/马勃菇 | quick 5 plant | 88 | Walking dust. Don't be there when it bursts./会走的粉尘，别待在它炸开的地方。
+1092 Puffball/马勃菇 | quick 5 plant | 88 | A walking bomb. Shoot it from afar./会走的炸弹，远远地射它。
 1093 Morel Brute/羊肚菌壮汉 | heavy 5 plant | 58 | Lands critical hits on whoever has spores on him./对沾了孢子的人打出暴击。
 1094 Button Cap/小蘑菇 | swarm 5 plant | 34 | Grows into a brute if it stays./放久了会长成壮汉。
 
 1101 Bubble/泡泡 | bubble 2 elemental | 5 | Every hit counts the same. Many small ones are best./每次命中都一样，多打几下最好。
 1102 Twin Slime/双子史莱姆 | stout 5 elemental 5.7 | 32 | Two halves come out of it, nearer to you./会分裂成两半，落在离你更近的地方。
-1103 Acid Slime/酸液史莱姆 | archer 5 elemental | 22 91 | Acid eats life bit by bit. Heal in time./酸液一点点吃掉生命，及时治疗。
+1103 Acid Slime/酸液史莱姆 | archer 5 elemental | 22 91 | Acid slows and softens you. Kill it first./酸液使你变慢、更易受伤，先打它。
 1104 Half Twin/半个双子 | swarm 5 elemental | 113 | Each half wants to be a whole. Be quick./每一半都想变完整，动作要快。
 
 1111 Clay Soldier/陶土兵 | common 1 puppet | 76 3030 | Blades and arrows often do nothing. Shards remain./刀箭常常无效，还会留下陶片。
 1112 Boulder Roller/滚石者 | heavy 1 giant | 26 | Rolls at the wall and shoves all aside./滚向城墙，撞开所有人。
-1113 Stone Golem/石魔像 | giant 1 puppet | 10 3050 | Nothing pushes it, and earth hardly hurts it./推不动它，大地属性几乎无效。
+1113 Stone Golem/石魔像 | giant 1 puppet | 10 3050 | Nothing pushes it, and earth makes it stronger./推不动它，大地属性会让它更强。
 
 1121 Gorge Bat/峡谷蝠 | swarm 6 beast | 1 104 | Heals with each kill. Don't let it bite the weak./每次击杀都会恢复生命。
 1122 Brood Spider/育雏蛛 | common 6 beast | 3012 92 | Its young come out as it falls. Keep a blast for them./倒下时小蜘蛛涌出，留个范围技能。
@@ -130,14 +130,14 @@ Lines.Each([[
 1153 Firefly/萤火虫 | caster 5 fairy | 41 210031 3054 | Takes all curses off its friends./为同伴清除所有诅咒。
 
 1161 Spider Mine/蜘蛛雷 | quick 3 machine | 106 | Small, fast and full of powder./又小又快，装满火药。
-1162 Clockwork Knight/发条骑士 | heavy 4 machine | 2008 44 | Count its shots: the shield breaks at the fifth./数着打，第5发盾就碎。
-1163 Cannon Cart/炮车 | archer 3 machine | 85 81 | Burns a whole line. Step aside./灼烧一条直线，快让开。
+1162 Clockwork Knight/发条骑士 | heavy 4 machine | 2008 44 | Shoot it: the fifth shot breaks its shield./射击它，第5发盾就碎。
+1163 Cannon Cart/炮车 | archer 3 machine | 85 81 | Burns a whole line. Wreck it soon./灼烧一条直线，尽快打掉。
 
 1171 Wolf Rider/狼骑兵 | lancer 4 beast | 19 67 | Faster each second. Stop him early; the wolf stays./越跑越快，尽早拦住，狼还会留下。
-1172 Harpy/鹰身女妖 | archer 4 beast | 101 3053 | Her bolts slow you. Wind hardly touches her./她的箭会减速，风属性几乎无效。
+1172 Harpy/鹰身女妖 | archer 4 beast | 101 3053 | Her bolts slow you. Wind makes her stronger./她的箭会减速，风属性会让她更强。
 1173 Storm Ram/风暴公羊 | common 4 beast | 98 6 | Its first three blows are always critical hits./头3击必定暴击。
 
-1181 Briar/荆棘怪 | common 1 plant | 89 | Whoever touches it carries thorns away./碰它的人会带走一身刺。
+1181 Briar/荆棘怪 | common 1 plant | 89 | Whoever hits it takes more damage./打它的人，之后受伤更重。
 1182 Snapper/食人花 | heavy 1 plant | 74 3021 | Its bite bleeds, and the stump stays in the way./被咬会流血，树桩还会挡路。
 1183 Satyr Piper/羊人笛手 | caster 1 satyr | 40 | Pipes others out of the woods. First him, then them./会把同伴从林中唤来，先打他。
 1184 Thorn Bud/荆棘花苞 | still 1 plant | 72 | A snapper in a few moments./再过一会儿就是食人花。
@@ -146,7 +146,7 @@ Lines.Each([[
 1192 War Drummer/战鼓手 | caster 3 ogre | 15 | Drives the hounds mad. Silence the drum./让猎犬发狂，先让鼓停下。
 1193 Axe Dancer/双斧舞者 | common 3 demon | 24 63 | Two axes in turn, and a whirl when struck./双斧轮番砍，挨打还会旋风。
 
-1201 Siege Guard/攻城卫兵 | heavy 5 giant | 99 | Skills hardly hurt it. Use plain blows./技能伤害很低，用普通攻击。
+1201 Siege Guard/攻城卫兵 | heavy 5 giant | 99 | Skills hurt it less. Use plain blows./技能伤害打折，用普通攻击。
 1202 Wall Ram/破墙槌 | giant 1 machine | 94 | One knock, and the wall is gone. Never let it arrive!/撞一下墙就没了，绝不能让它靠近！
 1203 Standard Bearer/掌旗官 | caster 6 ogre | 36 37 | Gives lasting strength to all around him./给周围的人持久的力量。
 ]], function(named, kind, skills, way)

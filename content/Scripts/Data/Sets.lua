@@ -24,10 +24,10 @@ Lines.Each([[
 200016 Mourning Veil/悼念面纱 | mask violet | 30 | After the first hero's death his skills come {1}% sooner./首位英雄倒下后，技能加快{1}%。
 200017 Bully's Boots/恶霸之靴 | boot red | 40 | {1}% more damage to stunned or frightened enemies./对受控制者伤害提高{1}%。
 200018 Hedgehog Mail/刺猬之甲 | spikes steel | 20 60 | One blow in five comes back with {2}% of its strength./5次受击中有1次反弹{2}%伤害。
-200019 Ghost Shroud/幽魂裹布 | ghost teal | 3 | Fights on for {1} seconds after his fall./倒下后继续战斗{1}秒。
+200019 Ghost Shroud/幽魂裹布 | ghost teal | 3 | Falls {1} seconds later, but for good./晚{1}秒倒下，不能复活。
 200020 Moss Cloak/苔藓披风 | sprout green | 40 2 | Below {1}% health he heals {2}% a second./生命低于{1}%时每秒恢复{2}%。
 200021 Berserker's Belt/狂战腰带 | axe red | 50 40 | Below {1}% health he strikes {2}% harder./生命低于{1}%时伤害提高{2}%。
-200022 Feather Dress/羽衣 | feather teal | 50 25 40 | Above {1}% health he attacks {2}% faster, on the wall {3}%./生命高于{1}%时攻速提高{2}%，在墙上提高{3}%。
+200022 Feather Dress/羽衣 | feather teal | 50 25 40 | Above {1}% health he attacks {2}% faster./生命高于{1}%时攻速提高{2}%。
 200023 Leech Ring/水蛭之戒 | ring red | 12 | Heals by {1}% of the damage that his blows deal./攻击伤害的{1}%转化为生命。
 200024 Oath of Revenge/复仇誓言 | skull red | 20 | Each hero that falls makes his skills {1}% stronger./每有英雄倒下，技能伤害提高{1}%。
 200101 Gunner's Apron/炮手围裙 | cannon steel | 10 20 | For {1} seconds after the cannon the wall suffers {2}% less./发射大炮后{1}秒内城墙受伤减少{2}%。
@@ -36,7 +36,7 @@ Lines.Each([[
 200104 Answering Wall/回应之墙 | wall red | 400 | The first blow on the wall is answered with a wave./城墙首次受击时以冲击波回应。
 200106 Last Bullet/最后一弹 | arrow red | 30 20 | {2}% more damage to those below {1}% health./对生命低于{1}%者伤害提高{2}%。
 200107 Second Wall/第二道墙 | wall gold | 4 | The wall withstands the blow that would tear it down, once./抵挡一次摧毁城墙的攻击。
-200108 Boss Alarm/首领警报 | bell red | 30 8 | When a boss comes, the gun fires {1}% faster for {2} seconds./首领出现时，火枪{2}秒内射速提高{1}%。
+200108 Boss Alarm/首领警报 | bell red | 30 8 | When a boss comes, auto-fire is {1}% faster for {2} seconds./首领出现时，自动射击{2}秒内加快{1}%。
 200109 Back to the Wall/背墙一战 | fist red | 50 20 | While the wall is below {1}%, the gun strikes {2}% harder./城墙低于{1}%时，火枪伤害提高{2}%。
 200110 Thorny Wall/荆棘之墙 | spikes green | 8 30 | For the first {1} seconds whoever hurts the wall suffers {2}% of that himself./最初{1}秒内攻击城墙者承受{2}%反伤。
 ]], function(named, look, numbers, description)
