@@ -937,18 +937,18 @@ Walks its way. | 我が道を行く。 | 제 길을 간다. | Идёт свои�
 His shield adds to every blow. Once a battle he rises again. | シールドの分だけ攻撃が強まり、一度だけ復活する。 | 보호막이 공격에 힘을 더하고, 쓰러져도 한 번은 되살아난다. | Щит усиливает каждый удар. Раз за бой Фрейр воскресает. | Kalkanı her vuruşa güç katar. Savaşta bir kez dirilir.
 Cuts all ahead; part of the damage becomes his shield. | 前方の敵をなぎ払い、ダメージの一部がシールドになる。 | 앞의 적을 모두 베고, 피해 일부가 보호막이 된다. | Рубит всех впереди; часть урона становится его щитом. | Önündekileri biçer; hasarın bir kısmı ona kalkan olur.
 Shields all allies and fills your burst: your gun rages. | 味方全員にシールドを与え、バーストを満たす。銃が3連射になる。 | 모두에게 보호막을 주고 버스트를 채운다. 총이 세 발씩 쏜다. | Даёт щит союзникам и заряжает беглый огонь: ружьё бьёт тремя пулями. | Dostlara kalkan verir; seri atışın dolar ve başlar.
-Allies are quicker, and every fourth arrow of his inspires them. | 味方が素早くなり、矢4本ごとに皆を奮い立たせる。 | 아군이 빨라지고, 네 번째 화살마다 모두를 북돋는다. | Союзники быстрее, а каждая четвёртая стрела их вдохновляет. | Dostlar hızlanır; her dördüncü oku onlara güç verir.
+Allies gain critical power, and more with every fourth arrow. | 味方の会心の威力が上がり、矢4本ごとにさらに上がる。 | 아군 치명타 위력 증가, 네 번째 화살마다 더 오른다. | Криты союзников сильнее, каждая четвёртая стрела добавляет ещё. | Dostların kritik gücü artar; her dördüncü okta daha da.
 Three arrows fall from the sky: they hurt enemies and bless allies. | 空から3本の矢が落ち、敵を傷つけ味方を祝福する。 | 하늘에서 화살 셋이 떨어져 적을 해치고 아군을 축복한다. | Три стрелы падают с неба: ранят врагов и благословляют союзников. | Gökten üç ok düşer: düşmanı yaralar, dostu kutsar.
 Your gun rages, and for a while his arrows go through everybody. | 銃が3連射になり、しばらく矢が敵を貫く。 | 총이 세 발씩 쏘고, 잠시 화살이 적을 꿰뚫는다. | Ружьё бьёт тремя пулями, а стрелы героя на время пронзают всех. | Seri atışın başlar; okları bir süre herkesi deler.
 Leaps at every new enemy at once. | 新しい敵にすぐさま飛びかかる。 | 새로운 적에게 곧바로 뛰어든다. | Сразу прыгает на каждого нового врага. | Her yeni düşmanın üzerine hemen atlar.
 His staff falls ahead, and twice more if anybody still stands. | 如意棒を前に振り下ろし、まだ立つ敵がいればあと2回。 | 여의봉으로 앞을 내리치고, 남은 적이 있으면 두 번 더. | Посох падает вперёд, а если кто-то устоял — ещё дважды. | Asasını öndekilere indirir; ayakta kalan varsa iki kez daha.
 At least seven copies of himself fight for a while. | 7体以上の分身がしばらく戦う。 | 일곱이 넘는 분신이 잠시 함께 싸운다. | Не меньше семи его двойников сражаются рядом. | En az yedi kopyası bir süre savaşır.
 His hits mark enemies; when one of them dies, he grows stronger. | 攻撃で印をつけ、印のある敵が倒れると強くなる。 | 맞은 적에게 표식을 남기고, 그 적이 죽으면 강해진다. | Его удары метят врагов; с гибелью меченого он сильнее. | Vurduklarını işaretler; işaretli biri ölünce güçlenir.
-Bewitches an enemy, whose death blasts those around him. | 敵を惑わせ、その死が周りを吹き飛ばす。 | 적을 홀린다. 그가 죽으면 주위가 폭발한다. | Околдовывает врага; его гибель взрывает всех вокруг. | Bir düşmanı büyüler; ölümü çevresini patlatır.
+Bewitches an enemy: at a friend's touch he dies and bursts. | 敵を惑わす。仲間に触れると爆発して死ぬ。 | 적을 홀린다. 동료와 닿으면 터져 죽는다. | Околдовывает врага: коснётся своих — умрёт и взорвётся. | Düşmanı büyüler; arkadaşına değince ölür, patlar.
 A burning band across the field marks all in it. | 戦場を横切る炎の帯が、中の敵を焼いて印をつける。 | 불타는 띠가 전장을 가로질러 안의 적을 태우고 표시한다. | Горящая полоса поперёк поля метит всех, кто в ней. | Alanı kesen yanan bir şerit içindekileri işaretler.
 Her attacks heal the wounded. | 攻撃するたび、傷ついた味方を癒す。 | 공격할 때마다 다친 아군을 치료한다. | Её атаки лечат раненых. | Saldırıları yaralıları iyileştirir.
 A song that heals all allies three times. | 歌で味方全員を3回癒す。 | 노래로 모두를 세 번 치료한다. | Песня трижды лечит всех союзников. | Şarkısı tüm dostları üç kez iyileştirir.
-Calls a fallen ally back, with a shield. | 倒れた味方をシールドつきで呼び戻す。 | 쓰러진 아군을 보호막과 함께 되살린다. | Возвращает павшего союзника и даёт ему щит. | Düşen bir dostu kalkanla geri çağırır.
+Revives an ally with 1 health and a shield. | 味方を体力1とシールドつきで蘇らせる。 | 아군을 체력 1과 보호막으로 되살린다. | Возвращает павшего с единицей здоровья и щитом. | Düşen dostu 1 can ve kalkanla diriltir.
 While she lives, allies suffer less. When she falls, they call her back. | 彼女がいる間は味方の傷が浅く、倒れても仲間が呼び戻す。 | 살아 있는 동안 아군의 피해가 줄고, 쓰러지면 동료가 되살린다. | Пока она жива, союзники страдают меньше; павшую они вернут. | O yaşarken dostlar az yara alır; düşerse onu geri çağırırlar.
 Sets up a statue of herself, at which the enemies strike. | 自分の像を立て、敵の攻撃を引きつける。 | 자신의 석상을 세워 적의 공격을 끌어온다. | Ставит свою статую, и враги бьют по ней. | Kendi heykelini diker; düşmanlar ona vurur.
 Five statues around the strongest enemy; everybody there is struck. | 最強の敵を5体の像で囲み、そこにいる敵を打つ。 | 가장 강한 적을 석상 다섯으로 둘러싸고 그곳의 적을 친다. | Пять статуй окружают сильнейшего врага и бьют всех, кто там. | En güçlü düşmanın çevresinde beş heykel; oradaki herkes vurulur.
@@ -965,7 +965,7 @@ The lotus heals him every second and lets him rise again. | 蓮が毎秒彼を�
 Three heads and six arms for a while: tougher, quicker, with fire around him. | しばらく三面六臂となり、頑丈で素早く、炎をまとう。 | 잠시 머리 셋, 팔 여섯: 더 튼튼하고 빠르며 불을 두른다. | На время три головы и шесть рук: крепче, быстрее, в огне. | Bir süre üç baş, altı kol: daha sağlam, daha hızlı, ateşler içinde.
 Gives half his health and strikes all around him with it. | 体力の半分を捧げ、周りの敵を打つ。 | 체력 절반을 바쳐 주위의 적을 친다. | Отдаёт половину жизни и бьёт ею всех вокруг. | Canının yarısını verir ve onunla çevresine vurur.
 Flies and hits hard, until a few hits bring him down. | 空を飛んで強く打つ。何度か攻撃を受けると落ちる。 | 날아다니며 세게 친다. 몇 번 맞으면 떨어진다. | Летает и бьёт сильно, пока его не собьют. | Uçar ve sert vurur; birkaç isabet onu yere indirir.
-A ray straight ahead. | まっすぐ前へ光線を放つ。 | 앞으로 곧게 광선을 쏜다. | Луч прямо вперёд. | Dümdüz ileri bir ışın.
+In flight, a ray ahead. | 空中から前へ光線を放つ。 | 날 때 앞으로 광선을 쏜다. | В полёте — луч. | Uçarken ileri bir ışın.
 From the air he burns the field and fills your burst: your gun rages. | 空から戦場全体を焼き、バーストを満たす。銃が3連射になる。 | 하늘에서 전장을 태우고 버스트를 채운다. 총이 세 발씩 쏜다. | С воздуха жжёт поле и заряжает беглый огонь: ружьё бьёт тремя пулями. | Havadan alanı yakar; seri atışın dolar ve başlar.
 Cuts near enemies behind a shield, and throws at far ones. | 近くの敵は盾を構えて斬り、遠くの敵には投げつける。 | 가까운 적은 방패를 들고 베고, 먼 적에게는 던진다. | Ближних рубит из-за щита, в дальних мечет копьё. | Yakındakini kalkan ardında keser, uzaktakine fırlatır.
 Near, a blast that throws all back; far, a thrust through a whole strip. | 近ければ爆発で吹き飛ばし、遠ければ一列を貫く。 | 가까우면 폭발로 날리고, 멀면 한 줄을 꿰뚫는다. | Вблизи взрыв отбрасывает всех, издали удар пронзает целый ряд. | Yakında herkesi savuran patlama, uzakta bütün sırayı delen hamle.
@@ -979,7 +979,7 @@ Gift of Summer | 夏の贈り物 | 여름의 선물 | Дар лета | Yazın A
 Falcon Cloak | 鷹の羽衣 | 매의 망토 | Соколиный плащ | Şahin Pelerini
 Her blows also hurt those around for {3}%; {4}% of all shots miss her. | 攻撃の{3}%が周りにも飛び、敵の飛び道具の{4}%は当たらない。 | 공격의 {3}%가 주위로 튀고, 사격의 {4}%가 빗나간다. | Её удары задевают соседей на {3}%; {4}% выстрелов летят мимо неё. | Vuruşları çevreye %{3} sıçrar; atışların %{4} kadarı onu ıskalar.
 Cat Chariot | 猫の戦車 | 고양이 전차 | Кошачья колесница | Kedili Araba
-Runs an enemy down for {1}% attack; all near are dragged along and slow for {3} seconds. | 突進して攻撃の{1}%。周りの敵を引き寄せ、{3}秒間、動きを遅くする。 | 적에게 돌진해 공격력 {1}%, 주위를 끌어당겨 {3}초 느리게 한다. | Налетает на врага ({1}% атаки), стягивает соседей и замедляет на {3} сек. | Düşmana dalar (%{1} saldırı), yakındakileri çeker ve {3} sn yavaşlatır.
+Runs an enemy down for {1}% attack; all near are drawn in and can't walk for {3} seconds. | 突進して攻撃の{1}%。周りの敵を引き寄せ、{3}秒間、歩けなくする。 | 적에게 돌진해 공격력 {1}%, 주위를 끌어당겨 {3}초 못 걷게 한다. | Налетает на врага ({1}% атаки), стягивает соседей и {3} сек. не даёт им идти. | Düşmana dalar (%{1} saldırı), yakındakileri çeker ve {3} sn yerinde tutar.
 Nine Cuts | 九連斬り | 아홉 번 베기 | Девять ударов | Dokuz Kesik
 Behind a shield she cuts all around her nine times, {1}% attack each. | シールドに守られ、周りを9回斬る。1回で攻撃の{1}%。 | 보호막 뒤에서 주위를 아홉 번 벤다. 한 번에 공격력 {1}%. | Укрывшись щитом, девять раз бьёт всех вокруг, по {1}% атаки. | Kalkan ardında çevresini dokuz kez keser, her biri %{1} saldırı.
 Mischief | いたずら | 장난 | Проделки | Muziplik
@@ -999,7 +999,7 @@ Each second in which he is hurt makes all his blows heavier. | 打たれてい�
 Law of the Sword | 剣の掟 | 검의 법 | Закон меча | Kılıcın Yasası
 Four sweeps for {1}% attack that root all ahead for {2} seconds. | 4回なぎ払い、それぞれ攻撃の{1}%。前方の敵を{2}秒足止め。 | 네 번 휩쓸어 공격력 {1}%씩, 앞의 적을 {2}초 묶는다. | Четыре взмаха по {1}% атаки; все впереди прикованы на {2} сек. | Dört savuruş (%{1} saldırı); öndekiler {2} sn yerine çakılır.
 Kept Oath | 守られた誓い | 지킨 맹세 | Верность клятве | Tutulan Yemin
-With full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds. | 怒りが満ちると周りを6回斬る。それぞれ攻撃の{1}%、{3}秒のシールド。 | 분노가 차면 주위를 여섯 번 벤다. 공격력 {1}%씩, {3}초 보호막. | В полном гневе: шесть ударов вокруг по {1}% атаки и щит на {3} сек. | Öfkesi dolunca çevreye altı kesik (%{1} saldırı), {3} sn kalkan.
+Spends full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds. | 満ちた怒りを使い切り周りを6回斬る。それぞれ攻撃の{1}%、{3}秒のシールド。 | 분노가 차면 쏟아 주위를 여섯 번 벤다. 공격력 {1}%씩, {3}초 보호막. | Тратит полный гнев: шесть ударов вокруг по {1}% атаки и щит на {3} сек. | Dolu öfkeyi harcar: çevreye altı kesik (%{1} saldırı), {3} sn kalkan.
 Broken Fetter | 切れた枷 | 끊어진 족쇄 | Разорванные путы | Kopan Zincir
 Fights as a man with a shield. When it breaks, he is a wolf at the weakest enemy. | シールドの後ろでは人。シールドが破れると狼となり、最も弱い敵の前に立つ。 | 보호막 뒤에서는 사람. 깨지면 늑대가 되어 가장 약한 적 앞에 선다. | За щитом — человек. Щит разбит — перед слабейшим врагом стоит волк. | Kalkan ardında insandır. Kırılınca en zayıf düşmana dalan bir kurttur.
 Two Bites | 二度噛み | 두 번 물기 | Два укуса | İki Isırık
@@ -1022,17 +1022,17 @@ Two cuts ahead: steel for {2}% attack, then fire for {3}% magic. | 前方を2回
 World's Last Dance | 世界最後の舞 | 세상의 마지막 춤 | Последний танец мира | Dünyanın Son Dansı
 Whirls for {6} seconds and sends steel and fire in all directions. | {6}秒回り続け、鋼と炎を四方へ放つ。 | {6}초 동안 돌며 강철과 불을 사방으로 날린다. | Кружится {6} сек., рассылая сталь и огонь во все стороны. | {6} sn döner, her yana çelik ve ateş saçar.
 Lord of the Reeds | 葦原の主 | 갈대밭의 주인 | Владыка тростника | Sazlıkların Efendisi
-Fights on as a ghost for {3} seconds instead of falling. Every rebirth makes him hardier. | 倒れる代わりに{3}秒、霊として戦う。誰かが蘇るたびに丈夫になる。 | 쓰러지는 대신 {3}초간 유령으로 싸운다. 누군가 되살아날 때마다 튼튼해진다. | Вместо смерти {3} сек. бьётся призраком. Каждое возрождение делает его крепче. | Düşmek yerine {3} sn hayalet olarak dövüşür. Her diriliş onu sağlamlaştırır.
+When he falls, he fights on as a ghost for {3} seconds. Every rebirth makes him hardier. | 倒れると{3}秒、霊として戦う。誰かが蘇るたびに丈夫になる。 | 쓰러지면 {3}초간 유령으로 싸운다. 누군가 되살아날 때마다 튼튼해진다. | Пав, ещё {3} сек. бьётся призраком. Каждое возрождение делает его крепче. | Düşünce {3} sn hayalet olarak dövüşür. Her diriliş onu sağlamlaştırır.
 Flail of Kings | 王の殻竿 | 왕의 도리깨 | Царский цеп | Kralların Döveni
 Strikes all around him for {2}% magic; {3}% of it heals him. | 周りに魔力の{2}%。その{3}%で自分を癒す。 | 주위에 마력 {2}% 피해, 그 {3}%로 자신을 치유한다. | Бьёт всех вокруг на {2}% магии; {3}% урона лечит его. | Çevresine %{2} büyüyle vurur; bunun %{3} kadarı onu iyileştirir.
 Not Today | 今日ではない | 오늘은 아니다 | Не сегодня | Bugün Değil
-Guards the weakest ally for {2} seconds: he becomes a ghost instead of falling. | 最も弱い味方を{2}秒守る。倒れる代わりに霊となる。 | 가장 약한 아군을 {2}초 지킨다. 쓰러지는 대신 유령이 된다. | Хранит слабейшего {2} сек.: тот не падает, а становится призраком. | En zayıf dostu {2} sn korur: düşmek yerine hayalet olur.
+Guards the weakest ally for {2} seconds: if he falls, he fights on as a ghost. | 最も弱い味方を{2}秒守る。倒れても霊となって戦う。 | 가장 약한 아군을 {2}초 지킨다. 쓰러지면 유령으로 싸운다. | Хранит слабейшего {2} сек.: пав, тот бьётся дальше призраком. | En zayıf dostu {2} sn korur: düşerse hayalet olarak dövüşür.
 Scent of Blood | 血の匂い | 피 냄새 | Запах крови | Kan Kokusu
 Hits harder the more his victim has lost. Once he fights on as a ghost for {1} seconds. | 相手が傷つくほど強く打つ。一度だけ{1}秒、霊として戦う。 | 상대가 다칠수록 세게 친다. 한 번은 {1}초간 유령으로 싸운다. | Бьёт тем больнее, чем сильнее ранен враг. Один раз {1} сек. бьётся призраком. | Kurbanı ne kadar yaralıysa o kadar sert vurur. Bir kez {1} sn hayalet olur.
 Red Tide | 赤い潮 | 붉은 물결 | Красный прилив | Kızıl Dalga
 Gives {1}% of his health for a wave down the field: {2}% attack and {3}% magic. | 体力の{1}%で血の波を起こす。攻撃の{2}%と魔力の{3}%。 | 체력 {1}%로 피의 파도를 일으킨다. 공격력 {2}%와 마력 {3}%. | Отдаёт {1}% здоровья за волну через поле: {2}% атаки и {3}% магии. | Canının %{1} kadarını alana bir dalga için verir: %{2} saldırı, %{3} büyü.
 Shield of Blood | 血の盾 | 피의 방패 | Кровавый щит | Kan Kalkanı
-A shield for {4} seconds. What is left of it bursts over all around him. | {4}秒のシールド。残った分は周りに炸裂する。 | {4}초 보호막. 남은 만큼 주위에서 터진다. | Щит на {4} сек. Всё, что от него осталось, взрывается вокруг. | {4} sn kalkan. Ondan kalan, çevresinde patlar.
+Gives some health for a {4}-second shield. What is left bursts over all around. | 体力を捧げ{4}秒のシールド。残りは周りに炸裂。 | 체력으로 {4}초 보호막. 남으면 주위에 터진다. | Отдаёт здоровье за щит на {4} сек. Его остаток взрывается вокруг. | Can karşılığı {4} sn kalkan. Kalan çevrede patlar.
 Rising Wind | 高まる風 | 이는 바람 | Ветер крепчает | Yükselen Rüzgâr
 His hits mark an enemy. Once he is fully marked, the next hit adds {3}% magic. | 当てるたび印が重なり、満ちた次の一撃は魔力の{3}%を加える。 | 명중이 쌓이고, 가득 찬 뒤의 한 방은 마력 {3}%를 더한다. | Удары копятся на враге; когда меток хватит, следующий добавит {3}% магии. | Vuruşları düşmanda birikir; dolunca bir sonraki %{3} büyüyle çarpar.
 Three Cyclones | 旋風の輪 | 회오리 고리 | Кольцо вихрей | Kasırga Halkası
@@ -1052,7 +1052,7 @@ A blade flies out and comes back to her; it cuts all on its way twice. | 刃が�
 Warm Purr | 温かな喉鳴り | 따뜻한 가르랑 | Тёплое мурлыканье | Sıcak Mırıltı
 Heals the weakest ally for {1}% magic, and for as much again over {2} seconds. | 最も弱い味方を魔力の{1}%回復し、{2}秒でさらに同じだけ。 | 가장 약한 아군을 마력 {1}% 치유하고, {2}초에 걸쳐 같은 만큼 더. | Лечит слабейшего на {1}% магии и ещё на столько же за {2} сек. | En zayıf dostu %{1} büyüyle, {2} sn içinde bir o kadar daha iyileştirir.
 The Feather | 真実の羽 | 진실의 깃털 | Перо истины | Gerçeğin Tüyü
-Whoever heals with her is shielded; who returns from the dead is healed for {2}% magic. | 彼女と癒し合う者はシールドを得る。蘇った者は魔力の{2}%回復。 | 그녀와 치유를 나누면 보호막을 얻고, 되살아난 자는 마력 {2}% 치유된다. | Кто лечит вместе с ней, получает щит; кто вернулся из мёртвых, лечится на {2}% магии. | Onunla iyileştiren kalkan alır; ölümden dönen %{2} büyüyle iyileşir.
+Whoever heals her is shielded; who returns from the dead is healed for {2}% magic. | 彼女を癒す者はシールドを得る。蘇った者は魔力の{2}%回復。 | 그녀를 치유하면 보호막을 얻고, 되살아난 자는 마력 {2}% 치유된다. | Кто лечит её, получает щит; кто вернулся из мёртвых, лечится на {2}% магии. | Onu iyileştiren kalkan alır; ölümden dönen %{2} büyüyle iyileşir.
 Swift Justice | 迅速な裁き | 빠른 정의 | Скорый суд | Hızlı Adalet
 Runs to the weakest ally, heals him for {1}% magic and roots the enemies near him. | 最も弱い味方へ走り、魔力の{1}%回復。近くの敵を足止め。 | 가장 약한 아군에게 달려가 마력 {1}% 치유하고 주위 적을 묶는다. | Бежит к слабейшему, лечит на {1}% магии и приковывает врагов рядом. | En zayıf dosta koşar, %{1} büyüyle iyileştirir, yakındaki düşmanları tutar.
 The Scales | 天秤 | 천칭 | Весы | Terazi
@@ -1064,11 +1064,11 @@ Heals all others for {1}% magic. The blessed can cast {2} seconds sooner. | 他�
 Gathered Again | 再び集めて | 다시 모아 | Собранный заново | Yeniden Toplanan
 Calls a fallen ally back, first as a ghost for {3} seconds, with all his skills ready. | 倒れた味方を呼び戻す。最初の{3}秒は霊で、スキルは全て使える。 | 쓰러진 아군을 부른다. 처음 {3}초는 유령이고 모든 스킬이 준비된다. | Возвращает павшего, сперва на {3} сек. призраком, со всеми умениями наготове. | Düşen dostu çağırır: {3} sn boyunca hayalet, tüm becerileri hazır.
 Falcon's Pride | 隼の誇り | 매의 긍지 | Гордость сокола | Şahinin Gururu
-Each hit he takes makes him {3}% stronger; each of his skills heals him for {4}% magic. | 打たれるたびに{3}%強くなり、スキルを使うたびに魔力の{4}%回復。 | 맞을 때마다 {3}% 강해지고, 스킬을 쓸 때마다 마력 {4}% 치유된다. | Каждый удар по нему — +{3}% атаки; каждое умение лечит его на {4}% магии. | Yediği her vuruş onu %{3} güçlendirir; her becerisi %{4} büyüyle iyileştirir.
+Each hit he takes adds {3}% attack for a while; each of his skills heals him for {4}% magic. | 打たれるとしばらく攻撃{3}%増。スキルを使うたびに魔力の{4}%回復。 | 맞을 때마다 잠시 공격력 {3}% 증가, 스킬을 쓸 때마다 마력 {4}% 치유. | Каждый удар по нему — на время +{3}% атаки; каждое умение лечит на {4}% магии. | Yediği vuruşlar bir süre %{3} saldırı katar; her becerisi %{4} büyüyle iyileştirir.
 Sky King's Call | 天の王の声 | 하늘 왕의 부름 | Зов царя неба | Gök Kralının Çağrısı
 The heroes near him gain {2}% of his magic as strength for {3} seconds. | 近くの英雄は{3}秒、彼の魔力の{2}%を力として得る。 | 가까운 영웅들이 {3}초간 그의 마력 {2}%를 힘으로 얻는다. | Герои рядом получают {2}% его магии как силу на {3} сек. | Yakındaki kahramanlar {3} sn büyüsünün %{2} kadarını güç olarak alır.
 Ring of Dawn | 暁の輪 | 새벽의 고리 | Кольцо рассвета | Şafak Halkası
-A ring of light spreads: it shields allies and burns enemies for {1}% magic. | 光の輪が広がり、味方にシールド、敵に魔力の{1}%。 | 빛의 고리가 퍼져 아군에겐 보호막, 적에겐 마력 {1}% 피해. | Кольцо света растёт: союзникам щит, врагам {1}% магии. | Işık halkası yayılır: dostlara kalkan, düşmanlara %{1} büyü.
+A ring of light spreads: it shields allies and burns enemies for up to {1}% magic. | 光の輪が広がり、味方にシールド、敵に魔力の最大{1}%。 | 빛의 고리가 퍼져 아군에겐 보호막, 적에겐 마력 최대 {1}% 피해. | Кольцо света растёт: союзникам щит, врагам до {1}% магии. | Işık halkası yayılır: dostlara kalkan, düşmana en çok %{1} büyü.
 Mourned Sister | 悼まれる妹 | 애도받는 자매 | Оплаканная сестра | Yası Tutulan Kardeş
 Stone Double | 石の写し身 | 돌의 분신 | Каменный двойник | Taş İkiz
 Five Widows | 五体の像 | 다섯 석상 | Пять вдов | Beş Dul
@@ -1118,7 +1118,7 @@ Mirror Shield | 鏡の盾 | 거울 방패 | Зеркальный щит | Ayna K
 Clear Mind | 澄んだ心 | 맑은 정신 | Ясный ум | Berrak Zihin
 Aegis | アイギス | 아이기스 | Эгида | Aigis
 Untouched Huntress | 触れえぬ狩人 | 닿을 수 없는 사냥꾼 | Недотрога | Dokunulmaz Avcı
-While her shield holds she can't be wounded. When it breaks all her skills are ready. | シールドがある間は傷つかない。破れると全てのスキルが使える。 | 보호막이 있는 동안 다치지 않는다. 깨지면 모든 스킬이 준비된다. | Пока щит цел, её не ранить. Разбит — все умения готовы. | Kalkanı durdukça yaralanmaz. Kırılınca tüm becerileri hazırdır.
+On the ground nothing wounds her until her shield breaks; then all her skills are ready. | 地上ではシールドがある間は傷つかない。破れると全スキルが使える。 | 땅에서는 보호막이 있으면 안 다친다. 깨지면 모든 스킬이 준비된다. | На земле щит хранит её от ран. Разбит — все умения готовы. | Yerde kalkanı durdukça yaralanmaz. Kırılınca tüm becerileri hazır.
 Snare Arrow | 罠の矢 | 올가미 화살 | Стрела с капканом | Tuzaklı Ok
 An arrow for {1}% attack, and where it lands a trap that holds for {3} seconds. | 攻撃の{1}%の矢。落ちた所に{3}秒捕らえる罠。 | 공격력 {1}%의 화살. 떨어진 곳에 {3}초 붙잡는 덫. | Стрела на {1}% атаки, а где упала — капкан на {3} сек. | %{1} saldırılık bir ok; düştüğü yerde {3} sn tutan tuzak.
 Ring of Traps | 罠の輪 | 덫의 고리 | Кольцо капканов | Tuzak Halkası
@@ -1162,13 +1162,13 @@ Half a Life | 命の半分 | 반쪽 목숨 | Полжизни | Yarım Can
 Ring of Heaven | 乾坤の輪 | 건곤권 | Небесное кольцо | Gök Halkası
 Throws his ring at an enemy for {1}% magic and stuns him for {2} seconds. | 敵に輪を投げ、魔力の{1}%と{2}秒の気絶。 | 적에게 고리를 던져 마력 {1}%, {2}초 기절. | Мечет кольцо во врага: {1}% магии и оглушение на {2} сек. | Halkasını fırlatır: %{1} büyü, {2} sn sersemletme.
 Locked Tower | 封じの塔 | 봉인의 탑 | Запертая башня | Kilitli Kule
-Whoever has less than {3}% health after his hit is locked into his pagoda for good. | 一撃で体力が{3}%を切った者は、塔に永遠に封じられる。 | 그의 타격 뒤 체력이 {3}% 미만인 자는 탑에 영영 갇힌다. | У кого после его удара меньше {3}% здоровья, тот навсегда в пагоде. | Vuruşundan sonra canı en çok %{3} kalan, kulesine kapatılır.
+Below {3}% health after his hit, all but bosses are locked into his pagoda for good. | 一撃で体力が{3}%を切ると、ボス以外は塔に永遠に封印。 | 그에게 맞고 체력이 {3}% 미만이면 보스 외엔 탑에 영영 갇힌다. | После его удара все ниже {3}% здоровья навсегда в пагоде, кроме боссов. | Vuruşuyla canı %{3} altına inen, boss hariç, kulesine kapatılır.
 Heaven's Gaze | 天の眼差し | 하늘의 눈길 | Взгляд неба | Göğün Bakışı
 A ray far ahead for {2}% magic. | 遥か前方へ光線を放ち、魔力の{2}%。 | 멀리 앞으로 광선을 쏘아 마력 {2}%. | Луч далеко вперёд: {2}% магии. | Çok uzağa giden ışın: %{2} büyü.
 Falling Pagoda | 落ちる宝塔 | 떨어지는 탑 | Падение пагоды | Düşen Pagoda
 When full it falls on his target for {1}% magic and stuns all there for {2} seconds. | 満ちると標的に落ち、魔力の{1}%と{2}秒の気絶。 | 가득 차면 표적 위로 떨어져 마력 {1}%, {2}초 기절. | Полная падает на цель: {1}% магии и оглушение на {2} сек. | Dolunca hedefe düşer: %{1} büyü, {2} sn sersemletme.
 Slow Brew | じっくり煮る | 오래 끓인 국 | Медленный отвар | Ağır Ateş
-Left in peace, her skills grow {2}% every three seconds. Any wound spills the brew. | 邪魔がなければ3秒ごとにスキルが{2}%強まる。傷を負うとこぼれる。 | 방해가 없으면 스킬이 3초마다 {2}% 강해진다. 다치면 쏟아진다. | Если не мешать, умения крепнут на {2}% каждые три секунды. Рана — и всё пролито. | Rahat bırakılırsa becerileri üç saniyede bir %{2} güçlenir. Yara alınca boşa gider.
+Her skills hit {2}% harder every three seconds. A blow to her or her wall spills the brew. | 3秒ごとにスキルの威力が{2}%上がる。彼女か城壁が打たれるとこぼれる。 | 스킬 피해가 3초마다 {2}% 늘어난다. 그녀나 성벽이 맞으면 쏟아진다. | Её умения бьют на {2}% сильнее каждые три секунды. Удар по ней или стене — всё пролито. | Becerileri üç saniyede bir %{2} sertleşir. Kendisi ya da suru darbe alınca boşa gider.
 Pool of Oblivion | 忘却の池 | 망각의 못 | Омут забвения | Unutuş Havuzu
 A pool under the nearest enemy: {1}% magic a second for {2} seconds, and weakness. | 最も近い敵の足元に池。{2}秒、毎秒魔力の{1}%と弱体。 | 가장 가까운 적 밑에 못이 생긴다. {2}초간 매초 마력 {1}%, 약화. | Омут под ближайшим врагом: {2} сек. по {1}% магии и слабость. | En yakın düşmanın altında havuz: {2} sn, saniyede %{1} büyü, zayıflık.
 Not Your Turn | まだ早い | 아직 네 차례가 아니야 | Ещё не твой черёд | Sıran Gelmedi
@@ -1180,19 +1180,19 @@ For {2} seconds allies around her hit harder and heal better; enemies wither. | 
 The Leopard | 豹 | 표범 | Леопард | Leopar
 For {1} seconds a leopard fights in her place and claws all around its prey: {4}% magic. | {1}秒、豹が代わりに戦い、獲物の周りを魔力の{4}%で裂く。 | {1}초간 표범이 대신 싸우며 먹이 주위를 마력 {4}%로 할퀸다. | За неё {1} сек. бьётся леопард и рвёт всех вокруг жертвы на {4}% магии. | {1} sn boyunca yerine bir leopar dövüşür, avının çevresini %{4} büyüyle tırmalar.
 Judge of the Dead | 死者の裁き手 | 죽은 자의 판관 | Судья мёртвых | Ölülerin Yargıcı
-Those he kills stay dead. Ghosts feel his blows {1}% harder, his healing {2}% better. | 彼が倒した者は蘇らない。霊には打撃が{1}%、癒しが{2}%強い。 | 그가 죽인 자는 되살아나지 않는다. 유령에겐 타격 {1}%, 치유 {2}% 강하다. | Убитый им не встанет. Призракам его удары больнее на {1}%, лечение лучше на {2}%. | Öldürdüğü ölü kalır. Hayaletlere %{1} daha sert vurur, onları %{2} daha iyi iyileştirir.
+Those he kills stay dead. His blows end ghosts, and he heals ghosts {2}% better. | 彼が倒した者は蘇らない。打てば霊は消え、霊への癒しは{2}%強い。 | 그가 죽인 자는 되살아나지 않는다. 유령은 맞으면 사라지고, 치유는 {2}% 더 받는다. | Убитый им не встанет. Его удар кончает с призраками, а лечит он их на {2}% лучше. | Öldürdüğü ölü kalır. Vuruşu hayaleti bitirir; hayaletleri %{2} daha iyi iyileştirir.
 Ledger of Life | 命の帳簿 | 생사부 | Книга жизни | Yaşam Defteri
 Takes {1}% magic from the weakest enemy and gives as much to the weakest ally. | 最も弱い敵の体力を魔力の{1}%奪い、最も弱い味方に同じだけ与える。 | 가장 약한 적에게서 마력 {1}%를 빼앗아 가장 약한 아군에게 준다. | Берёт {1}% магии у слабейшего врага и даёт столько же слабейшему союзнику. | En zayıf düşmandan %{1} büyü kadar can alır, en zayıf dosta verir.
 Open Court | 開廷 | 개정 | Суд идёт | Mahkeme Açıldı
 Heals all allies and strikes all enemies, {1}% magic each. | 味方全員を癒し、敵全員を打つ。それぞれ魔力の{1}%。 | 모든 아군을 치유하고 모든 적을 친다. 각각 마력 {1}%. | Лечит всех союзников и бьёт всех врагов, по {1}% магии. | Tüm dostları iyileştirir, tüm düşmanlara vurur: %{1} büyü.
 Moonlit Bond | 月の絆 | 달의 인연 | Лунные узы | Ay Bağı
-Tied to her strongest ally: what hurts one is borne by both, and her shields are his. | 最も強い味方と結ばれる。傷は2人で負い、シールドも分け合う。 | 가장 강한 아군과 이어진다. 상처는 둘이 나누고 보호막도 나눈다. | Связана с сильнейшим союзником: раны пополам, её щиты — и его. | En güçlü dosta bağlıdır: yarayı ikisi taşır, kalkanı ortaktır.
+Tied to her strongest ally: both bear what hurts one, and he gets {2}% of her shields. | 最も強い味方と結ばれる。傷は2人で負い、シールドの{2}%を分ける。 | 가장 강한 아군과 이어진다. 상처는 둘이 나누고 보호막 {2}%를 준다. | Связана с сильнейшим союзником: раны пополам, ему — {2}% её щитов. | En güçlü dosta bağlı: yarayı ikisi taşır, kalkanın %{2} kadarı onun.
 Leaping Moonbeams | 跳ねる月光 | 튀는 달빛 | Прыжки лучей | Seken Ay Işınları
 Three beams leap from enemy to enemy, {1}% attack and {2}% magic each time. | 3本の光が敵から敵へ。毎回攻撃の{1}%と魔力の{2}%。 | 빛 세 줄기가 적에서 적으로 튄다. 매번 공격력 {1}%와 마력 {2}%. | Три луча скачут по врагам, каждый раз {1}% атаки и {2}% магии. | Üç ışın düşmandan düşmana seker, her seferinde %{1} saldırı, %{2} büyü.
 Rolling Moon | 転がる月 | 구르는 달 | Катящаяся луна | Yuvarlanan Ay
 The moon rolls over the field and bursts with {3}% of her shields. | 月が戦場を転がり、彼女のシールドの{3}%で弾ける。 | 달이 전장을 굴러가 보호막의 {3}%로 터진다. | Луна катится по полю и взрывается силой {3}% её щитов. | Ay alanda yuvarlanır ve kalkanlarının %{3} kadarıyla patlar.
 No Sun Too Far | 遠すぎる陽はない | 너무 먼 해는 없다 | Любое солнце близко | Uzak Güneş Yoktur
-No enemy is out of reach. Bigger ones lose {1}% of their health with each shot. | 届かぬ敵はいない。自分より大きい敵は一射ごとに体力の{1}%を失う。 | 닿지 않는 적은 없다. 그보다 큰 적은 한 발마다 체력 {1}%를 잃는다. | Достаёт любого. Кто крупнее, теряет {1}% здоровья с каждым выстрелом. | Ulaşamayacağı düşman yok. Ondan iri olan her atışta canının %{1} kadarını yitirir.
+No enemy is out of reach. Bigger ones suffer up to {2}% attack and {3}% magic more. | 届かぬ敵はいない。大きい敵には最大で攻撃の{2}%と魔力の{3}%を追加。 | 닿지 않는 적은 없다. 더 큰 적에겐 공격력 {2}%와 마력 {3}%까지 추가. | Достаёт любого. Кто крупнее, получает ещё до {2}% атаки и {3}% магии. | Ulaşamayacağı düşman yok. Ondan irilere en çok %{2} saldırı ve %{3} büyü daha ekler.
 Full Quiver | 満ちた矢筒 | 가득 찬 화살통 | Полный колчан | Dolu Sadak
 Nine arrows hover over him. Each adds {1}% magic and tears the wounded further open. | 9本の矢が浮かぶ。それぞれ魔力の{1}%を加え、傷をさらに裂く。 | 화살 아홉 개가 떠 있다. 각각 마력 {1}%를 더하고 상처를 벌린다. | Девять стрел над ним. Каждая даёт {1}% магии и рвёт раны шире. | Üstünde dokuz ok durur. Her biri %{1} büyü katar, yarayı büyütür.
 Nine Suns | 九つの太陽 | 아홉 개의 해 | Девять солнц | Dokuz Güneş
@@ -1204,17 +1204,17 @@ Shields the weakest hero, comes to him on a wave and throws the enemies there ba
 Harbour Song | 港の歌 | 항구의 노래 | Песнь гавани | Liman Şarkısı
 Behind a shield she sings for {5} seconds: no curse reaches her, and the others heal. | シールドに守られ最長{5}秒歌う。呪いは届かず、仲間は癒える。 | 보호막 뒤에서 최대 {5}초 노래한다. 저주가 닿지 않고 동료가 낫는다. | За щитом поёт до {5} сек.: проклятия её не берут, остальные лечатся. | Kalkan ardında en çok {5} sn söyler: lanet işlemez, ötekiler iyileşir.
 Hard to Kill | 殺しにくい奴 | 죽지 않는 놈 | Живучий | Zor Ölür
-Neither steel nor magic hurts him for {1} seconds: when he comes, and when he should die. | 登場時と、一度死ぬはずの時、{1}秒は鋼も魔法も効かない。 | 등장할 때와 한 번 죽어야 할 때, {1}초간 강철도 마법도 통하지 않는다. | Неуязвим {1} сек.: при выходе и однажды вместо гибели. | {1} sn boyunca ne çelik ne büyü işler: gelişinde ve bir kez ölmesi gerektiğinde.
+Neither steel nor magic hurts him for {1} seconds: when he comes, and once when he should die. | 登場時と、一度死ぬはずの時、{1}秒は鋼も魔法も効かない。 | 등장할 때와 한 번 죽어야 할 때, {1}초간 강철도 마법도 통하지 않는다. | Неуязвим {1} сек.: при выходе и однажды вместо гибели. | {1} sn boyunca ne çelik ne büyü işler: gelişinde ve bir kez ölmesi gerektiğinde.
 Broad Swing | 大振り | 크게 휘두르기 | Размах | Geniş Savuruş
 A broad sweep ahead for {1}% attack. | 前方を大きくなぎ払い、攻撃の{1}%。 | 앞을 크게 휩쓸어 공격력 {1}%. | Широкий взмах вперёд: {1}% атаки. | Öne geniş bir savuruş: %{1} saldırı.
 Pick on the Big | 大物狙い | 큰 놈부터 | Кто тут главный | İri Olan Gelsin
-Charges the fiercest enemy for {3}% attack, and {1}% of his health besides. | 最も凶暴な敵へ突撃。攻撃の{3}%に、相手の体力の{1}%を加える。 | 가장 사나운 적에게 돌격. 공격력 {3}%에 상대 체력의 {1}%를 더한다. | Бросается на самого свирепого: {3}% атаки и ещё {1}% его здоровья. | En saldırgan düşmana atılır: %{3} saldırı, üstüne canının %{1} kadarı.
+Charges the fiercest enemy for {3}% attack, and up to {2}% more if he is big. | 最も凶暴な敵へ突撃し、攻撃の{3}%。大きい相手には最大{2}%を加える。 | 가장 사나운 적에게 돌격해 공격력 {3}%. 큰 상대에겐 최대 {2}%를 더한다. | Бросается на самого свирепого: {3}% атаки, крупному ещё до {2}%. | En saldırgan düşmana atılır: %{3} saldırı, iriyse üstüne en çok %{2} daha.
 Nine Tails | 九つの尾 | 아홉 꼬리 | Девять хвостов | Dokuz Kuyruk
 Each kill and each wound gives her a tail. Whoever hurts her first stands in awe for {1} seconds. | 倒すたび傷つくたびに尾が増える。初めて傷つけた者は{1}秒立ちすくむ。 | 죽이거나 다칠 때마다 꼬리가 는다. 처음 다치게 한 자는 {1}초 얼어붙는다. | Убила или ранена — ещё хвост. Кто ранит её впервые, замирает на {1} сек. | Her öldürüş, her yara bir kuyruk. Onu ilk inciten {1} sn donakalır.
 Foxfire | 狐火 | 여우불 | Лисий огонь | Tilki Ateşi
 A narrow fire far ahead for {1}% magic. | 前方へ細長い炎。魔力の{1}%。 | 앞으로 가늘고 긴 불. 마력 {1}%. | Узкий огонь далеко вперёд: {1}% магии. | Öne ince uzun bir ateş: %{1} büyü.
 All Tails at Once | 尾の総舞 | 꼬리 총출동 | Все хвосты разом | Tüm Kuyruklar
-Strikes all enemies for {1}% magic with each tail she has. | 持つ尾ごとに、全ての敵へ魔力の{1}%。 | 가진 꼬리마다 모든 적에게 마력 {1}%. | Бьёт всех врагов на {1}% магии каждым хвостом. | Her kuyruğuyla tüm düşmanlara %{1} büyüyle vurur.
+Spends all her tails: each strikes all enemies for {1}% magic. | 尾を使い切り、各尾が全敵へ魔力の{1}%。 | 꼬리를 다 써 각각 적 모두에 마력 {1}%. | Тратит все хвосты: каждый бьёт всех на {1}% магии. | Kuyruklarını harcar; her biri düşmanlara %{1} büyü.
 Skin of Rock | 岩の肌 | 바위 피부 | Каменная кожа | Kaya Deri
 For his first {1} seconds he suffers {2}% less, and nothing shakes him. | 最初の{1}秒、傷が{2}%減り、何にも揺るがない。 | 처음 {1}초간 피해가 {2}% 줄고 흔들리지 않는다. | Первые {1} сек. страдает на {2}% меньше, и его не сдвинуть. | İlk {1} sn %{2} daha az hasar alır, hiçbir şey onu sarsamaz.
 Boulder Fist | 大岩の拳 | 바위 주먹 | Кулак-валун | Kaya Yumruk
@@ -1236,11 +1236,11 @@ For four seconds both swords strike with every blow. | 4秒、一撃ごとに両
 Heart of Stone | 石の心 | 돌의 심장 | Каменное сердце | Taş Yürek
 Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second. | 一度だけ、体力{1}%未満で石となり、見えないまま毎秒{2}%回復。 | 한 번, 체력 {1}% 아래에서 돌이 된다. 보이지 않고 매초 {2}% 회복. | Однажды, ниже {1}% здоровья, станет камнем: невидима и лечится на {2}% в секунду. | Bir kez, canı %{1} kalınca taşa döner: görünmez, saniyede %{2} iyileşir.
 Come Here | こっちへおいで | 이리 와 | Иди сюда | Buraya Gel
-Chains the weakest enemy for {1}% magic and drags him in; he is weak for {2} seconds. | 最も弱い敵を鎖で打ち（魔力の{1}%）引き寄せ、{2}秒弱らせる。 | 가장 약한 적을 사슬로 쳐(마력 {1}%) 끌어오고 {2}초 약화시킨다. | Цепью бьёт слабейшего ({1}% магии) и тащит к себе; тот слаб {2} сек. | En zayıf düşmanı zincirler (%{1} büyü) ve çeker; {2} sn zayıf kalır.
+On the ground she drags in the weakest enemy for {1}% magic; he is weak for {2} seconds. | 地上では最も弱い敵を引き寄せ（魔力の{1}%）、{2}秒弱らせる。 | 땅에서는 가장 약한 적을 끌어와(마력 {1}%) {2}초 약화시킨다. | На земле тащит к себе слабейшего ({1}% магии); тот слаб {2} сек. | Yerdeyken en zayıf düşmanı çeker (%{1} büyü); {2} sn zayıf kalır.
 Stone Rain | 石の雨 | 돌비 | Каменный дождь | Taş Yağmuru
 Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds. | 前方に石が降り、魔力の{1}%、重みで{3}%増し。{2}秒弱らせる。 | 앞에 돌이 쏟아져 마력 {1}%, 무게로 {3}% 추가, {2}초 약화. | Камни на всех впереди: {1}% магии, тяжесть даёт ещё {3}%, и слабость на {2} сек. | Öndekilere taş yağar: %{1} büyü, ağırlıkla %{3} fazlası, {2} sn zayıflık.
 Old Lamp | 古い灯 | 낡은 등불 | Старая лампа | Eski Kandil
-Whoever strikes from afar hits {1}% weaker, and is burnt for {2}% magic. | 遠くから打つ者は{1}%弱まり、魔力の{2}%で焼かれる。 | 멀리서 치는 자는 {1}% 약해지고 마력 {2}%로 그을린다. | Враг, что бьёт издали, слабее на {1}% и получает ожог в {2}% магии. | Uzaktan vuran düşman %{1} daha az hasar verir, %{2} büyüyle yanar.
+Whoever strikes him from afar hits {1}% weaker, and is burnt for {2}% magic. | 遠くから彼を打つ者は{1}%弱まり、魔力の{2}%で焼かれる。 | 멀리서 그를 치면 {1}% 약해지고 마력 {2}%로 그을린다. | Враг, что бьёт его издали, слабее на {1}% и получает ожог в {2}% магии. | Ona uzaktan vuran düşman %{1} daha az hasar verir, %{2} büyüyle yanar.
 Stray Flames | はぐれ火 | 떠도는 불꽃 | Бродячие огни | Başıboş Alevler
 {1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills. | {1}つの火が敵へ。それぞれ魔力の{2}%。当たるとスキルが{3}秒遅れる。 | 불꽃 {1}개가 적에게. 각각 마력 {2}%. 맞으면 스킬이 {3}초 늦어진다. | {1} огня по врагам, по {2}% магии. Задетый ждёт умений на {3} сек. дольше. | Düşmanlara {1} alev, her biri %{2} büyü. Vurulan becerisini {3} sn fazla bekler.
 Lamplight | 灯明 | 등불 빛 | Свет лампы | Kandil Işığı
@@ -1262,7 +1262,7 @@ Those who begin beside him strike or cast {1}% harder, whichever his side does b
 Living Elixir | 生きた霊薬 | 산 영약 | Живой эликсир | Canlı İksir
 Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back. | 敵を縛り、毎秒体力を魔力の{1}%吸う。死ねば倒れた味方が戻る。 | 적을 묶고 매초 마력 {1}%를 빤다. 죽으면 쓰러진 아군이 돌아온다. | Держит врага и тянет {1}% магии в секунду. Умер враг — павший союзник встаёт. | Düşmanı bağlar, saniyede %{1} büyü çeker. Ölürse düşen bir dost döner.
 Circle of Embers | 熾火の輪 | 잿불의 원 | Круг углей | Köz Çemberi
-Leaps among the enemies and burns them for {3} seconds, {2}% magic each; shields allies. | 敵中へ跳び、炎の輪が{3}秒、毎秒魔力の{2}%。味方にはシールド。 | 적 사이로 뛰어든다. 원이 {3}초간 매초 마력 {2}%, 아군에겐 보호막. | Прыгает к врагам: круг {3} сек. жжёт их по {2}% магии, союзникам — щит. | Düşmanların arasına atlar: çember {3} sn %{2} büyüyle yakar, dostlara kalkan.
+On the ground he leaps at enemies: {2}% magic a second for {3} seconds. Shields allies. | 地上では敵中へ跳び、炎で{3}秒、毎秒魔力の{2}%。味方にはシールド。 | 땅에서는 적 사이로 뛰어들어 {3}초간 매초 마력 {2}%, 아군에겐 보호막. | На земле прыгает к врагам: {3} сек. жжёт их по {2}% магии, союзникам — щит. | Yerdeyken düşmanların arasına atlar: {3} sn %{2} büyüyle yakar, dostlara kalkan.
 Weak Spots | 急所 | 급소 | Слабые места | Zayıf Noktalar
 His critical hits burst over all near the victim for {1}% attack. | 会心の一撃は周りにも炸裂し、攻撃の{1}%。 | 치명타가 주위로 터져 공격력 {1}%. | Его криты взрываются над всеми рядом: {1}% атаки. | Kritikleri çevrede patlar: %{1} saldırı.
 Coiling Wind | とぐろの風 | 똬리 튼 바람 | Свитый ветер | Kıvrılan Rüzgâr
@@ -1272,11 +1272,11 @@ Breathes far ahead, up to the wall: {1}% attack and {2}% magic. | 城壁まで�
 Cornered Tiger | 追われた虎 | 궁지의 호랑이 | Загнанный тигр | Köşedeki Kaplan
 The more he is hurt the more blows miss him: {1} to {2}%. | 傷つくほど敵の攻撃をかわしやすい（{1}～{2}%）。 | 다칠수록 공격이 빗나간다. {1}~{2}%. | Чем сильнее ранен, тем чаще удары мимо: от {1} до {2}%. | Yaralandıkça vuruşlar onu ıskalar: %{1} ile %{2} arası.
 Missed Me | はずれだ | 빗나갔지 | Промазал | Iskaladın
-Whoever misses him is struck for {2}% attack and {3}% magic, and thrown back. | かわした相手に攻撃の{2}%と魔力の{3}%を返し、押し戻す。 | 피한 상대에게 공격력 {2}%와 마력 {3}%를 되갚고 밀쳐낸다. | Увернулся — и в ответ {2}% атаки и {3}% магии, да ещё отбросит. | Onu ıskalayana %{2} saldırı ve %{3} büyüyle karşılık verir, geri atar.
+When ready, he throws back whoever misses him, for {2}% attack and {3}% magic. | 使える時、かわした相手を攻撃の{2}%と魔力の{3}%で押し返す。 | 준비되면 피한 상대를 공격력 {2}%와 마력 {3}%로 밀쳐낸다. | Когда готов, отбрасывает промазавших: {2}% атаки и {3}% магии. | Hazırsa onu ıskalayanı %{2} saldırı ve %{3} büyüyle geri atar.
 White Death | 白い死 | 하얀 죽음 | Белая смерть | Beyaz Ölüm
-Whoever survives “Missed Me” is bitten: {2}% attack and {3}% magic, and no armour helps. | 相手が生きていれば噛みつく。攻撃の{2}%と魔力の{3}%、防具は効かない。 | 그가 아직 살아 있으면 문다. 공격력 {2}%와 마력 {3}%, 방어 무시. | Пережившим «Промазал» — укус: {2}% атаки и {3}% магии, броня не спасёт. | Karşılığından sağ çıkanı ısırır: %{2} saldırı, %{3} büyü; zırh korumaz.
+When ready, he bites whoever survives “Missed Me”: {2}% attack and {3}% magic, past armour. | 使える時、生き残った相手に噛みつく。攻撃の{2}%と魔力の{3}%、防具無視。 | 준비되면 살아남은 상대를 문다. 공격력 {2}%와 마력 {3}%, 방어 무시. | Когда готов, кусает переживших «Промазал»: {2}% атаки, {3}% магии мимо брони. | Hazırsa karşılıktan kurtulanı ısırır: %{2} saldırı, %{3} büyü; zırh korumaz.
 Flaming Feathers | 燃える羽 | 불타는 깃털 | Пламенные перья | Alevli Tüyler
-Her attacks burst into flames around those they hit, for {1}% magic. | 攻撃は相手の周りで燃え上がり、魔力の{1}%。 | 공격이 맞은 자 주위에서 타올라 마력 {1}%. | Её атаки вспыхивают вокруг цели: {1}% магии. | Saldırıları hedefin çevresinde alev alır: %{1} büyü.
+Her attacks are bursts of flame: {1}% magic to the target and all near. | 攻撃は炎となり、相手とその周りに魔力の{1}%。 | 공격이 불길이 되어 적과 그 주위에 마력 {1}%. | Её атаки — вспышки огня вокруг цели: {1}% магии. | Saldırıları alevdir: hedefe ve çevresine %{1} büyü.
 Southern Star | 南の流星 | 남쪽 별 | Южная звезда | Güney Yıldızı
 A meteor for {1}% magic. The ground burns on for {4} seconds and weakens all on it. | 魔力の{1}%の隕石。地面は{4}秒燃え、立つ者を弱らせる。 | 마력 {1}%의 운석. 땅이 {4}초 타며 선 자를 약화시킨다. | Метеор на {1}% магии. Земля горит {4} сек. и ослабляет стоящих там. | %{1} büyülük göktaşı. Yer {4} sn yanar, üstündekini zayıflatır.
 Breath of Noon | 真昼の息 | 한낮의 숨 | Дыхание полудня | Öğle Nefesi
@@ -1286,7 +1286,7 @@ Whoever lands a critical hit on him suffers more for {1} seconds, and he hits {2
 Shared Wounds | 分かつ傷 | 함께 나눈 상처 | Общие раны | Ortak Yaralar
 For {3} seconds each hit on the weakest enemy counts twice; Xuanwu, shielded, feels it, too. | {3}秒、最も弱い敵への打撃は2倍。彼もシールドの後ろで同じ痛みを負う。 | {3}초간 가장 약한 적은 두 배로 맞고, 그도 보호막 뒤에서 함께 겪는다. | На {3} сек. слабейшему врагу двойной урон; Сюаньу терпит то же, но со щитом. | {3} sn en zayıf düşman iki kat hasar alır; kendisi de aynısını, ama kalkanla.
 Go On, Strike | さあ打て | 자, 쳐 봐 | Ну же, бей | Hadi, Vur
-For {4} seconds he invites all blows, suffers {1}% more, and curses whoever strikes. | {4}秒、攻撃を誘い、傷は{1}%増し。打った者は呪われる。 | {4}초간 공격을 부르며 피해 {1}% 증가. 친 자는 저주받는다. | Зовёт удары на себя {4} сек. и страдает на {1}% больше. Каждый бьющий проклят. | {4} sn boyunca vuruşları çağırır, %{1} fazla hasar alır. Her vuran lanetlenir.
+For {4} seconds he stands firm, suffers {1}% more, and curses whoever strikes. | {4}秒、踏みとどまり、傷は{1}%増し。打った者は呪われる。 | {4}초간 흔들리지 않고 피해 {1}% 증가. 친 자는 저주받는다. | Стоит твёрдо {4} сек. и страдает на {1}% больше. Каждый бьющий проклят. | {4} sn boyunca sarsılmaz, %{1} fazla hasar alır. Her vuran lanetlenir.
 Third Ray | 三つ目の光 | 세 번째 빛 | Третий луч | Üçüncü Işın
 Burning Arrows | 燃える矢 | 불타는 화살 | Горящие стрелы | Yanan Oklar
 The Cave Opens | 岩戸開き | 열리는 동굴 | Пещера открыта | Mağara Açılır
@@ -1295,7 +1295,7 @@ On the ground he dodges {2}% more, on the wall {3}% more of his hits are critica
 Moon Arrows | 月の矢 | 달 화살 | Лунные стрелы | Ay Okları
 An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%. | 最前の味方3人へ矢を放つ。魔力の{1}%癒し、そこの敵を{2}%焼く。 | 맨 앞의 아군 셋에게 화살. 마력 {1}% 치유, 그곳의 적은 {2}% 피해. | По стреле трём передним союзникам: лечит на {1}% магии, врагов там жжёт на {2}%. | En öndeki üç dosta birer ok: %{1} büyüyle iyileştirir, oradaki düşmanı %{2} yakar.
 Moonlit Ground | 月明かりの地 | 달빛 어린 땅 | Земля под луной | Aylı Yer
-For {3} seconds allies there are quick and heal {1}% magic; enemies are slow and burn {2}%. | {3}秒間、味方は速くなり魔力の{1}%回復、敵は遅くなり{2}%のダメージ。 | {3}초간 아군은 빨라지고 마력 {1}% 치유, 적은 느려지고 {2}% 피해. | На {3} сек. союзники там быстрее и лечатся на {1}% магии, враги медленнее и горят на {2}%. | {3} sn boyunca dostlar hızlanır, %{1} büyüyle iyileşir; düşmanlar yavaşlar, %{2} yanar.
+For {3} seconds allies there gain critical power and heal {1}% magic a second; enemies burn {2}%. | {3}秒間、味方は会心の威力が増し毎秒魔力の{1}%回復、敵は{2}%のダメージ。 | {3}초간 아군은 치명타 위력이 늘고 매초 마력 {1}% 치유, 적은 {2}% 피해. | На {3} сек. криты союзников там сильнее; каждую секунду их лечит {1}% магии, враги горят на {2}%. | {3} sn dostların kritik gücü artar, saniyede %{1} büyüyle iyileşirler; düşmanlar %{2} yanar.
 One against All | 一人対全員 | 혼자서 모두와 | Один против всех | Herkese Karşı Bir
 The more enemies, the fiercer he fights. A lone enemy counts as {3}. | 敵が多いほど激しく戦う。敵が一人なら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이면 {3}명으로 친다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça sertleşir. Tek kalan {3} sayılır.
 Face to Face | 一騎打ち | 얼굴을 맞대고 | Лицом к лицу | Yüz Yüze
@@ -1315,7 +1315,7 @@ A wave around her for {1}% magic. The worse she fares, the more: strips, curses,
 Great Purification | 大祓 | 큰 정화 | Великое очищение | Büyük Arınma
 A flood over the whole field for {1}% magic, and more when she is hurt. | 戦場全体に魔力の{1}%の大水。傷ついているほど強い。 | 온 전장에 마력 {1}%의 홍수. 다쳤을수록 강하다. | Потоп по всему полю: {1}% магии, а если ранена — больше. | Tüm alana sel: %{1} büyü, yaralıysa daha çok.
 Mountain's Gift | 山の恵み | 산의 선물 | Дар горы | Dağın Armağanı
-The others draw {2}% of his magic as attack. Alone he has {3}% for himself. | 仲間は彼の魔力の{2}%を攻撃に得る。一人なら自ら{3}%。 | 동료들은 그의 마력 {2}%를 공격력으로 얻는다. 혼자면 자신이 {3}%. | Остальные берут {2}% его магии в атаку. Без них сам берёт {3}%. | Ötekiler büyüsünün %{2} kadarını saldırıya katar. Yalnızsa %{3} kadarı onundur.
+Allies on the ground gain {2}% of his magic as attack. Without any, he gains {3}%. | 地上の仲間は攻撃が彼の魔力の{2}%増。いなければ自ら{3}%。 | 땅의 동료는 그의 마력 {2}%를 공격력으로 얻는다. 없으면 자신이 {3}%. | Союзники на земле берут {2}% его магии в атаку. Без них сам — {3}%. | Yerdeki dostlar büyüsünün %{2} kadarını saldırıya katar. Yoksa %{3} kadarı onundur.
 Landslide | 山崩れ | 산사태 | Оползень | Heyelan
 Rocks roll over all ahead: {1}% attack and {2}% magic. | 岩が前方を転がる。攻撃の{1}%と魔力の{2}%。 | 바위가 앞을 휩쓴다. 공격력 {1}%와 마력 {2}%. | Камни катятся по всем впереди: {1}% атаки и {2}% магии. | Kayalar öndekilerin üstünden geçer: %{1} saldırı, %{2} büyü.
 Heaving Ground | うねる大地 | 들썩이는 땅 | Земля дыбом | Kabaran Yer
@@ -1323,9 +1323,9 @@ Shields allies near, strikes and slows enemies for {3} seconds. Ready when an al
 Cold Mercy | 冷たい慈悲 | 차가운 자비 | Холодная милость | Soğuk Merhamet
 Each tenth of health a victim has lost: {2}% more critical hits. Allies she kills come back. | 相手の体力が10%減るごとに、会心が{2}%増える。彼女が殺した味方は蘇る。 | 상대가 체력을 10% 잃을 때마다 치명타 {2}% 증가. 그녀가 죽인 아군은 되살아난다. | Каждые 10% потерянного врагом здоровья: +{2}% к криту. Убитые ею союзники встают. | Kurbanın yitirdiği her onda bir can kritiği %{2} artırır. Öldürdüğü dostlar döner.
 Spreading Death | 広がる死 | 번지는 죽음 | Заразная смерть | Yayılan Ölüm
-Curses the weakest enemy for {1}% magic. Whoever dies of it bursts for {3}% and spreads it. | 最も弱い敵を呪い魔力の{1}%。死ぬと{3}%で弾け、うつっていく。 | 가장 약한 적을 저주해 마력 {1}%. 죽으면 {3}%로 터지며 옮는다. | Проклинает слабейшего врага ({1}% магии). Умерший взрывается ({3}%), и чума скачет дальше. | En zayıfı lanetler (%{1} büyü). Ölen %{3} ile patlar, lanet sıçrar.
+Curses the weakest enemy for {1}% magic. If he dies, it spreads and hurts even friends for {3}%. | 最も弱い敵を呪い魔力の{1}%。死ぬと味方にも{3}%で弾け、うつる。 | 가장 약한 적을 저주해 마력 {1}%. 죽으면 아군도 {3}% 다치고 번진다. | Проклинает слабейшего врага ({1}% магии). Умрёт — чума скачет дальше, раня и союзников ({3}%). | En zayıfı lanetler (%{1} büyü). Ölürse lanet sıçrar, dosta da %{3} vurur.
 Land of Yomi | 黄泉の国 | 황천의 땅 | Страна Ёми | Yomi Ülkesi
-For {2} seconds everybody but her suffers {1}% magic a second, friends too. | {2}秒、彼女以外の全員が毎秒魔力の{1}%を受ける。味方も。 | {2}초간 그녀 말고 모두가 매초 마력 {1}% 피해. 아군도. | Все, кроме неё, {2} сек. получают урон в {1}% магии в секунду, союзники тоже. | {2} sn boyunca ondan başka herkes saniyede %{1} büyü hasarı alır, dostlar da.
+For {2} seconds all others suffer {1}% magic a second; badly hurt friends heal. | {2}秒、彼女以外は毎秒魔力の{1}%を受け、重傷の味方は癒える。 | {2}초간 그녀 외 모두 매초 마력 {1}% 피해, 중상 아군 치유. | Всех, кроме неё, {2} сек. бьёт на {1}% магии в секунду, израненных союзников лечит. | {2} sn ondan başka herkes saniyede %{1} büyü hasarı alır, ağır yaralı dost iyileşir.
 Last Parry | 最後の受け | 마지막 막기 | Последний блок | Son Savuşturma
 Hits {1}% harder until a deadly blow. He survives it, on guard, and suffers {5}% less. | 死ぬはずの一撃まで{1}%強く打つ。その後は傷が{5}%減る。 | 죽었어야 할 일격까지 {1}% 세게 친다. 그 뒤로는 피해 {5}% 감소. | До смертельного удара бьёт на {1}% сильнее; выживет и в защите страдает на {5}% меньше. | Onu öldürmesi gereken vuruşa dek %{1} daha sert vurur. Sonra %{5} az hasar alır.
 Stirred Sea | 海をかき回す | 휘저은 바다 | Взбитое море | Karıştırılan Deniz
@@ -1333,7 +1333,7 @@ Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he als
 First Island | 最初の島 | 첫 번째 섬 | Первый остров | İlk Ada
 Strikes all near for {1}% magic. On his guard it shields him, too. | 近くの敵に魔力の{1}%。守りの構えならシールドも得る。 | 가까운 적에게 마력 {1}%. 수비 중엔 보호막까지. | Бьёт всех рядом на {1}% магии. В защите ещё и щит. | Yakındakilere %{1} büyüyle vurur. Savunmadaysa kalkan da alır.
 Thunder's Egg | 雷の卵 | 천둥의 알 | Яйцо грома | Yıldırım Yumurtası
-Every third attack is lightning that heals him. Fallen, he hatches after {4} seconds. | 攻撃3回ごとに、自分を癒す稲妻を放つ。倒れても{4}秒で卵から孵る。 | 세 번째 공격마다 번개가 치며 그를 치유한다. 쓰러져도 {4}초 뒤 알에서 깬다. | Каждая третья атака — молния, что лечит его. Пав, через {4} сек. вылупляется снова. | Her üçüncü saldırı onu iyileştiren şimşektir. Düşerse {4} sn sonra yumurtadan çıkar.
+Every third attack is healing lightning. Fallen, he hatches if his egg lasts {4} seconds. | 攻撃3回ごとに、自分を癒す稲妻を放つ。倒れても卵が{4}秒もてば孵る。 | 세 번째 공격마다 번개가 치며 그를 치유한다. 쓰러져도 알이 {4}초 버티면 깬다. | Каждая третья атака — молния, что лечит его. Пав, вылупится, если яйцо цело {4} сек. | Her üçüncü saldırı onu iyileştiren şimşektir. Düşünce yumurtası {4} sn dayanırsa döner.
 Lightning Dash | 電光の突進 | 번개 돌진 | Бросок молнии | Şimşek Atılışı
 Dashes at the weakest; for {5} seconds he is {3}% quicker, and {4}% of all blades miss. | 敵を抜けて最も弱い者へ。{5}秒、{3}%速く打ち、近接攻撃の{4}%をかわす。 | 적을 뚫고 가장 약한 자에게. {5}초간 {3}% 빨리 치고 근접 공격 {4}%가 빗나간다. | Сквозь врагов к слабейшему; {5} сек. бьёт на {3}% быстрее, {4}% клинков — мимо. | Düşmanları yarıp en zayıfa atılır; {5} sn %{3} daha hızlı vurur, kılıçların %{4} kadarı ıskalar.
 Charged Blade | 帯電の剣 | 번개 검 | Заряженный клинок | Yüklü Kılıç
@@ -1359,7 +1359,7 @@ Draws all near enemies and grows thick fur. With nobody to guard, he refuses to 
 Burning Love | 燃える恋 | 불타는 사랑 | Жгучая любовь | Yakan Aşk
 Every three seconds her fire takes {1}% of her health and burns all near for {3}% magic. | 3秒ごとに体力の{1}%が燃え、近くの敵を魔力の{3}%で焼く。 | 3초마다 체력 {1}%를 태워 가까운 적을 마력 {3}%로 그을린다. | Каждые три секунды огонь берёт {1}% её здоровья и жжёт всех рядом на {3}% магии. | Üç saniyede bir ateşi canının %{1} kadarını alır, yakındakileri %{3} büyüyle yakar.
 Never Forgotten | 忘れぬ想い | 잊지 못해 | Не забыто | Unutulmaz
-Heals {1}% of her health and {2}% magic, and burns five times more. | 体力の{1}%と魔力の{2}%を回復し、さらに5回燃える。 | 체력 {1}%와 마력 {2}%를 회복하고 다섯 번 더 태운다. | Лечит себе {1}% здоровья и {2}% магии и вспыхивает ещё пять раз. | %{1} can ve %{2} büyüyle iyileşir, beş kez daha yakar.
+Heals {1}% of her health and {2}% magic, and burns five more times. | 体力の{1}%と魔力の{2}%を回復し、さらに5回燃える。 | 체력 {1}%와 마력 {2}%를 회복하고 다섯 번 더 태운다. | Лечит себе {1}% здоровья и {2}% магии и вспыхивает ещё пять раз. | %{1} can ve %{2} büyüyle iyileşir, beş kez daha yakar.
 Embrace | 抱擁 | 포옹 | Объятия | Kucaklaşma
 Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her. | 近くの最も弱い敵に{1}秒巻きつき、毎秒魔力の{2}%。彼女の痛みも分かつ。 | 가까운 가장 약한 적을 {1}초 감아 매초 마력 {2}%. 그녀의 아픔도 함께 겪는다. | Обвивает слабейшего рядом на {1} сек., по {2}% магии. Её боль — и его боль. | Yakındaki en zayıf düşmana {1} sn sarılır, saniyede %{2} büyü. Acısını paylaşır.
 Wolf's Mark | 狼の印 | 늑대의 표식 | Метка волка | Kurdun İzi
@@ -1378,7 +1378,7 @@ Every six seconds a hit finds only a phantom, and she is behind the farthest ene
 Decoy Fox | おとり狐 | 미끼 여우 | Лиса-приманка | Yem Tilki
 A phantom behind the farthest enemy: all near fight it and burn twice a second, {1}% magic. | 最も遠い敵の背後に幻。近くの敵はそれと戦い、毎秒2回魔力の{1}%で焼ける。 | 가장 먼 적 뒤에 환영. 가까운 적은 그것과 싸우며 매초 두 번 마력 {1}%로 탄다. | Призрак за дальним врагом. Все рядом бьются с ним и дважды в секунду горят на {1}% магии. | En uzağın ardında bir hayal. Yakındakiler onunla dövüşür, saniyede iki kez %{1} büyüyle yanar.
 All Are Foxes | みな狐 | 모두가 여우 | Все — лисы | Herkes Tilki
-Within {1} seconds the next hit on each hero finds only a phantom. | {1}秒以内、各英雄への次の一撃は幻にしか当たらない。 | {1}초 안에 영웅마다 다음 타격은 환영만 맞힌다. | В ближайшие {1} сек. следующий удар по каждому герою найдёт лишь призрак. | {1} sn içinde her kahramana gelen ilk vuruş yalnız bir hayali bulur.
+For {1} seconds each hero dodges one hit and lands behind the enemies. | {1}秒間、各英雄は一撃をかわし、敵の背後へ回る。 | {1}초간 영웅마다 한 대를 피해 적들 뒤로 간다. | В ближайшие {1} сек. каждый герой уйдёт от одного удара за спины врагов. | {1} sn içinde her kahraman bir vuruştan kaçıp düşmanların ardına geçer.
 Trick | いたずらだ | 장난이야 | Проказа | Şaka
 Throws spells for {2}% magic. {3}% of them play one of five tricks on the victim. | 魔力の{2}%の呪文を投げる。{3}%で5つのいたずらの一つ。 | 마력 {2}%의 주문을 던진다. {3}%는 다섯 장난 중 하나를 건다. | Кидает чары на {2}% магии. {3}% из них — с одной из пяти проказ. | %{2} büyülük tılsımlar atar. %{3} kadarı beş şakadan birini yapar.
 Flying Pumpkins | 飛ぶかぼちゃ | 나는 호박 | Летучие тыквы | Uçan Balkabakları
@@ -1398,7 +1398,7 @@ Heals the weakest ally and those around for {1}% magic; enemies there are frail 
 Thick Air | 濃い空気 | 짙은 공기 | Густой воздух | Ağır Hava
 For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail. | {3}秒、戦場を満たす。味方は毎秒魔力の{1}%癒え、敵はもろくなる。 | {3}초간 전장을 채운다. 아군은 매초 마력 {1}% 치유, 적은 물러진다. | Заполняет поле на {3} сек.: лечит союзников на {1}% магии в секунду, враги уязвимее. | {3} sn boyunca alanı doldurur: dostlar saniyede %{1} büyüyle iyileşir, düşmanlar kırılganlaşır.
 Boiling Rage | 煮えたぎる怒り | 끓는 분노 | Кипящая ярость | Kaynayan Öfke
-Each blow, given or taken, feeds it: he hits harder, heals by {2}%, at last cheats death. | 打っても打たれても溜まる。強くなり、{2}%癒え、ついには死さえ欺く。 | 치든 맞든 쌓인다. 강해지고, {2}% 흡혈하고, 끝내 죽음도 속인다. | Каждый удар, свой и чужой, питает её: бьёт сильнее, лечится на {2}%, в конце обманет и смерть. | Verilen, alınan her vuruş besler: sertleşir, %{2} iyileşir, sonunda ölümü bile aldatır.
+Every blow feeds it: he deals and suffers more, then heals by {2}%, at last cheats death. | 打っても打たれても溜まる。強くもろくなり、{2}%癒え、ついには死さえ欺く。 | 치든 맞든 쌓인다. 세지만 더 다치고, {2}% 흡혈, 끝내 죽음도 속인다. | Каждый удар, свой и чужой, питает её: бьёт и страдает сильнее, лечится на {2}%, в конце обманет смерть. | Her vuruş besler: sert vurur, çok yaralanır, sonra %{2} iyileşir, sonunda ölümü bile aldatır.
 Many Arms | 多くの腕 | 많은 팔 | Много рук | Çok Kollu
 His next attack strikes {1} times. | 次の攻撃は{1}回打つ。 | 다음 공격이 {1}번 친다. | Следующая атака бьёт {1} раза подряд. | Sonraki saldırısı {1} kez vurur.
 Just Us Two | 二人だけで | 우리 둘만 | Только мы двое | Yalnız İkimiz
@@ -1440,7 +1440,7 @@ Hammers the ground ahead for {1} seconds, {2} blows a second, {3}% magic each. |
 Black Tiger | 黒い虎 | 검은 호랑이 | Чёрный тигр | Kara Kaplan
 Kills all in its way until it bites a boss or a hero, for {1}% of his health at most. | 途中の敵を倒し、ボスか英雄に会うと噛みつく。奪うのは体力の{1}%まで。 | 길목의 적을 죽이다가 보스나 영웅을 만나면 문다. 최대 체력의 {1}%. | Убивает всех на пути, пока не укусит босса или героя: не больше {1}% здоровья. | Yolundakileri öldürür; boss ya da kahramanı ısırınca en çok canının %{1} kadarını alır.
 Honey and Moon | 蜜と月 | 꿀과 달 | Мёд и луна | Bal ve Ay
-Whatever he does heals him by {1}%. After {2} heals he hits {3}% harder for good. | 何をしても{1}%癒える。{2}回で、以後ずっと{3}%強く打つ。 | 무엇을 하든 {1}% 낫는다. {2}번 낫고 나면 내내 {3}% 세게 친다. | Что ни делает, лечится на {1}%. После {2} раз бьёт на {3}% сильнее уже навсегда. | Ne yapsa %{1} iyileşir. {2} iyileşmeden sonra hep %{3} daha sert vurur.
+Heals {1}% every few seconds. After {2} heals he hits {3}% harder for good. | 数秒ごとに{1}%癒える。{2}回で、以後ずっと{3}%強く打つ。 | 몇 초마다 {1}% 낫는다. {2}번 낫고 나면 내내 {3}% 세게 친다. | Каждые несколько секунд лечится на {1}%. После {2} раз бьёт на {3}% сильнее навсегда. | Birkaç saniyede bir %{1} iyileşir. {2} kezden sonra hep %{3} daha sert vurur.
 Thick Fur | 厚い毛皮 | 두꺼운 털 | Густой мех | Kalın Kürk
 Gives {1}% of his health for a shield and shakes off all curses; all near are weak for {3} seconds. | 体力の{1}%をシールドに変え、呪いを払う。近くの敵は{3}秒弱る。 | 체력 {1}%를 보호막으로 바꾸고 저주를 털어낸다. 가까운 적은 {3}초 약화. | Отдаёт {1}% здоровья за щит и стряхивает проклятия; все рядом слабы {3} сек. | Canının %{1} kadarını kalkana çevirir, lanetleri silker; yakındakiler {3} sn zayıf.
 Bear Hug | 熊の抱擁 | 곰의 포옹 | Медвежьи объятия | Ayı Kucağı
@@ -1450,7 +1450,7 @@ Each of his hits leaves a mark. Everybody hurts the marked {1}% more. | 当て�
 Arrow Rain | 矢の雨 | 화살비 | Дождь стрел | Ok Yağmuru
 {1} arrows on the strongest enemy and on all around him, {2}% attack each. | 最も強い敵と周りに{1}本の矢。それぞれ攻撃の{2}%。 | 가장 강한 적과 주위에 화살 {1}발. 각각 공격력 {2}%. | {1} стрелы по сильнейшему и всем вокруг, по {2}% атаки. | En güçlüye ve çevresine {1} ok, her biri %{2} saldırı.
 Every Mark | 全ての印 | 모든 표식 | Все метки | Bütün İzler
-When somebody has five marks, all marks go off: each takes {1}% health, {2}% from a boss. | 誰かの印が5つになると全て爆発。1つで体力の{1}%、ボスは{2}%。 | 누군가 표식이 다섯이면 모두 터진다. 하나에 체력 {1}%, 보스는 {2}%. | У кого-то пять меток — взрываются все: каждая {1}% здоровья, у босса {2}%. | Birinde beş iz olunca hepsi patlar: her biri canın %{1} kadarı, bossta %{2}.
+When somebody has five marks, all marks go off: each takes {1}% health, {2}% from a boss or hero. | 誰かの印が5つになると全て爆発。1つで体力の{1}%、ボスと英雄は{2}%。 | 누군가 표식이 다섯이면 모두 터진다. 하나에 체력 {1}%, 보스와 영웅은 {2}%. | У кого-то пять меток — взрываются все: по {1}% здоровья, у босса и героя {2}%. | Birinde beş iz olunca hepsi patlar: her biri %{1} can, boss ve kahramanda %{2}.
 Under His Wings | 翼の下 | 날개 아래 | Под крылом | Kanatları Altında
 Every {1} seconds he shields those near him by {2}% magic. | {1}秒ごとに、近くの味方に魔力の{2}%のシールド。 | {1}초마다 가까운 아군에게 마력 {2}% 보호막. | Каждые {1} сек. закрывает союзников рядом щитом: {2}% магии. | {1} sn'de bir yakındaki dostlara %{2} büyü kalkanı.
 Rescue Flight | 救援飛行 | 구조 비행 | Полёт на помощь | Kurtarma Uçuşu
