@@ -555,9 +555,7 @@ sealed class Paintings : IDisposable
                     || map.Pools.Exists(pool => ((place - pool.Place) / pool.Size).Length() < 1.15f)
                     || GroundPainter.OnGround(map, place) < 0.3f);
                 var own = size * (0.85f + 0.3f * random.NextSingle());
-                // Without a wall, a fight may go on below the field.
-                var isInWay = map is { Parts: 1, HasGate: false } && place.Y > ViewHeight && MathF.Abs(place.X - 360f) < 330f;
-                if (!isInWay && (map.Parts == 1 || MathF.Abs(place.X - 360f) < BesideStreet || GroundPainter.IsGrass(map, place)))
+                if (!IsInWay(map, place) && (map.Parts == 1 || MathF.Abs(place.X - 360f) < BesideStreet || GroundPainter.IsGrass(map, place)))
                     yield return (figure, place, own);
             }
         foreach (var (figure, count, size) in map.Scattered)
@@ -569,6 +567,10 @@ sealed class Paintings : IDisposable
                     yield return (figure, place, size * (0.85f + 0.3f * random.NextSingle()));
             }
     }
+
+    /// <summary>Without a wall, a fight may go on below the field.</summary>
+    static bool IsInWay(MapText map, Vector2 place) =>
+        map is { Parts: 1, HasGate: false } && place.Y > ViewHeight && MathF.Abs(place.X - 360f) < 330f;
 
     /// <summary>Beside a street, trees leave room for meadows and for what stands there; far from it they close up.</summary>
     static bool IsInGrove(MapText map, Vector2 place)
