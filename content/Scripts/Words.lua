@@ -1287,7 +1287,7 @@ Shared Wounds | 分かつ傷 | 함께 나눈 상처 | Общие раны | Orta
 For {3} seconds each hit on the weakest enemy counts twice; Xuanwu, shielded, feels it, too. | {3}秒、最も弱い敵への打撃は2倍。彼もシールドの後ろで同じ痛みを負う。 | {3}초간 가장 약한 적은 두 배로 맞고, 그도 보호막 뒤에서 함께 겪는다. | На {3} сек. слабейшему врагу двойной урон; Сюаньу терпит то же, но со щитом. | {3} sn en zayıf düşman iki kat hasar alır; kendisi de aynısını, ama kalkanla.
 Go On, Strike | さあ打て | 자, 쳐 봐 | Ну же, бей | Hadi, Vur
 For {4} seconds he stands firm, suffers {1}% more, and curses whoever strikes. | {4}秒、踏みとどまり、傷は{1}%増し。打った者は呪われる。 | {4}초간 흔들리지 않고 피해 {1}% 증가. 친 자는 저주받는다. | Стоит твёрдо {4} сек. и страдает на {1}% больше. Каждый бьющий проклят. | {4} sn boyunca sarsılmaz, %{1} fazla hasar alır. Her vuran lanetlenir.
-Third Ray | 三つ目の光 | 세 번째 빛 | Третий луч | Üçüncü Işın
+Third Ray | 三度目の光 | 세 번째 빛 | Третий луч | Üçüncü Işın
 Burning Arrows | 燃える矢 | 불타는 화살 | Горящие стрелы | Yanan Oklar
 The Cave Opens | 岩戸開き | 열리는 동굴 | Пещера открыта | Mağara Açılır
 Night Calm | 夜の静けさ | 밤의 고요 | Ночной покой | Gece Dinginliği
