@@ -149,7 +149,7 @@ end
 
 -- What a land's way of fighting means for its bosses, told as one comes. Those whom it treats differently from moment to moment are told by the land.
 tell("boss", [[
-4002 | Boss wants soup? Into the pot! | 首领想喝汤？弹进锅里！ | ボスがスープを欲しがったら鍋へ飛ばせ！ | 보스가 수프를 원하면 냄비로! | Босс захотел супа? В котёл его! | Boss çorba mı istedi? Kazana!
+4002 | Shoot the spoon under the boss! | 射首领脚下的汤勺！ | ボスの乗ったさじを撃て！ | 보스가 밟은 숟가락을 쏴요! | Бейте по ложке под боссом! | Bossun bastığı kaşığı vur!
 4003 | Burn his parasols with the sun! | 用阳光照住他，烧掉他的阳伞！ | 光を当て続け、日傘を焼け！ | 햇빛을 비추고 양산을 태워요! | Светите на него, жгите зонты! | Güneşle şemsiyelerini yak!
 4004 | Shoot the wave he rides on! | 射他脚下的浪！ | ボスが乗る波を撃て！ | 보스가 탄 파도를 쏴요! | Стреляйте в волну под ним! | Bindiği dalgayı vur!
 4005 | Hit his ball back: it breaks his ice! | 把球打回去，砸碎他的冰甲！ | 球を打ち返せ！氷が割れる！ | 공을 되받아쳐 얼음을 깨요! | Отбейте мяч: он расколет лёд! | Topu geri vur: buzu kırılır!
