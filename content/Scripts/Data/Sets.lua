@@ -1,4 +1,4 @@
--- Sets of equipment. The first hero of the line-up wears one, the commander another: from 200101 on. The class of the number does the work.
+-- Sets of equipment. The first hero of the line-up, in front on the left, wears one, the commander another: from 200101 on. The class of the number does the work.
 
 require "Logic/Lines"
 

@@ -647,7 +647,7 @@ return {
     noThrows = t("Win a battle first", "先赢一场战斗", "先贏一場戰鬥", "まずは1勝しよう", "먼저 전투에서 승리", "Сначала выиграйте бой", "Önce bir savaş kazan"),
     fitted = t("In use", "使用中", "使用中", "使用中", "사용 중", "Используется", "Kullanımda"),
     sets = t("Special", "特殊装备", "特殊裝備", "特別装備", "특수 장비", "Особое", "Özel"),
-    set1 = t("For the first hero of your line-up", "由阵容首位英雄穿戴", "由陣容首位英雄穿戴", "編成の先頭の英雄が装備", "편성 첫 번째 영웅용", "Для первого героя отряда", "Dizilişin ilk kahramanı için"),
+    set1 = t("For your hero in front on the left", "由前排最左的英雄穿戴", "由前排最左的英雄穿戴", "前列の左端の英雄が装備", "앞줄 맨 왼쪽 영웅용", "Для героя впереди слева", "Önde solda duran kahraman için"),
     set2 = t("For the commander", "由统帅穿戴", "由統帥穿戴", "指揮官が装備", "지휘관용", "Для командира", "Komutan için"),
     setStays = t("Good as it is", "无需强化", "無需強化", "強化不要", "강화 불필요", "Усиление не нужно", "Böyle de iyi"),
     fitIt = t("Use this one", "使用", "使用", "これを使う", "사용하기", "Использовать", "Bunu kullan"),
