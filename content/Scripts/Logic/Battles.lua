@@ -468,11 +468,6 @@ function Battles.Best(i)
   return score and Texts.Get("score", score)
 end
 
--- The same on its card.
-function Battles.Reached(i)
-  return Battles.Best(i) or Texts.Get("notYet")
-end
-
 -- Who of the player's fights there today.
 function Battles.Team(i)
   return Battles.Rule(i) == Rules.EmptyWalls and "alone" or Battles[i].team
