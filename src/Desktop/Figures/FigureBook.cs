@@ -61,6 +61,9 @@ sealed class FigureText(string name, string kind)
     /// <summary>One walks on it, and it hides nobody.</summary>
     public bool Lies;
 
+    /// <summary>Somebody sits on it, whose face is what one knows it by.</summary>
+    public bool IsRidden;
+
     /// <summary>Degrees that it turns away from the viewer at most. Heroes never show a plain back: three quarters of it.</summary>
     public float Turn = kind == "hero" ? 118f : 180f;
     public string Attack = "swing";
@@ -136,7 +139,7 @@ sealed class FigureText(string name, string kind)
     {
         var copy = new FigureText(name, kind)
         {
-            Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Neck = Neck, Legs = Legs, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, LightsGround = LightsGround, HasHalo = HasHalo, Shade = Shade, Swell = Swell, Lies = Lies, Turn = Turn,
+            Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Neck = Neck, Legs = Legs, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, LightsGround = LightsGround, HasHalo = HasHalo, Shade = Shade, Swell = Swell, Lies = Lies, IsRidden = IsRidden, Turn = Turn,
             Attack = Attack, Gapes = Gapes, HasLooseHat = HasLooseHat, HasCrown = HasCrown, IsKing = IsKing, HasShield = HasShield, HasFlatWeapon = HasFlatWeapon, Lugs = Lugs, HoldsShort = HoldsShort, HasGown = HasGown, Mark = Mark, Made = Made, Mouthful = mouthful,
         };
         foreach (var (part, colour) in Palette)
@@ -364,6 +367,7 @@ sealed class FigureBook
         ["bulk"] = static (figure, line, value) => figure.Bulk = line.NumberOf(value),
         ["swell"] = static (figure, line, value) => figure.Swell = line.NumberOf(value),
         ["lies"] = static (figure, _, value) => figure.Lies = value == "yes",
+        ["ridden"] = static (figure, _, value) => figure.IsRidden = value == "yes",
         ["turn"] = static (figure, line, value) => figure.Turn = line.NumberOf(value),
         ["head"] = static (figure, line, value) => figure.Head = line.NumberOf(value),
         ["neck"] = static (figure, line, value) => figure.Neck = line.NumberOf(value),
