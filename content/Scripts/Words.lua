@@ -1118,7 +1118,7 @@ Mirror Shield | 鏡の盾 | 거울 방패 | Зеркальный щит | Ayna K
 Clear Mind | 澄んだ心 | 맑은 정신 | Ясный ум | Berrak Zihin
 Aegis | アイギス | 아이기스 | Эгида | Aigis
 Untouched Huntress | 触れえぬ狩人 | 닿을 수 없는 사냥꾼 | Недотрога | Dokunulmaz Avcı
-On the ground nothing wounds her until her shield breaks; then all her skills are ready. | 地上ではシールドがある間は傷つかない。破れると全スキルが使える。 | 땅에서는 보호막이 있으면 안 다친다. 깨지면 모든 스킬이 준비된다. | На земле щит хранит её от ран. Разбит — все умения готовы. | Yerde kalkanı durdukça yaralanmaz. Kırılınca tüm becerileri hazır.
+On the ground, nothing wounds her until her shield breaks; then all her skills are ready. | 地上ではシールドがある間は傷つかない。破れると全スキルが使える。 | 땅에서는 보호막이 있으면 안 다친다. 깨지면 모든 스킬이 준비된다. | На земле щит хранит её от ран. Разбит — все умения готовы. | Yerde kalkanı durdukça yaralanmaz. Kırılınca tüm becerileri hazır.
 Snare Arrow | 罠の矢 | 올가미 화살 | Стрела с капканом | Tuzaklı Ok
 An arrow for {1}% attack, and where it lands a trap that holds for {3} seconds. | 攻撃の{1}%の矢。落ちた所に{3}秒捕らえる罠。 | 공격력 {1}%의 화살. 떨어진 곳에 {3}초 붙잡는 덫. | Стрела на {1}% атаки, а где упала — капкан на {3} сек. | %{1} saldırılık bir ok; düştüğü yerde {3} sn tutan tuzak.
 Ring of Traps | 罠の輪 | 덫의 고리 | Кольцо капканов | Tuzak Halkası
@@ -1236,7 +1236,7 @@ For four seconds both swords strike with every blow. | 4秒、一撃ごとに両
 Heart of Stone | 石の心 | 돌의 심장 | Каменное сердце | Taş Yürek
 Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second. | 一度だけ、体力{1}%未満で石となり、見えないまま毎秒{2}%回復。 | 한 번, 체력 {1}% 아래에서 돌이 된다. 보이지 않고 매초 {2}% 회복. | Однажды, ниже {1}% здоровья, станет камнем: невидима и лечится на {2}% в секунду. | Bir kez, canı %{1} kalınca taşa döner: görünmez, saniyede %{2} iyileşir.
 Come Here | こっちへおいで | 이리 와 | Иди сюда | Buraya Gel
-On the ground she drags in the weakest enemy for {1}% magic; he is weak for {2} seconds. | 地上では最も弱い敵を引き寄せ（魔力の{1}%）、{2}秒弱らせる。 | 땅에서는 가장 약한 적을 끌어와(마력 {1}%) {2}초 약화시킨다. | На земле тащит к себе слабейшего ({1}% магии); тот слаб {2} сек. | Yerdeyken en zayıf düşmanı çeker (%{1} büyü); {2} sn zayıf kalır.
+On the ground, she drags in the weakest enemy for {1}% magic; he is weak for {2} seconds. | 地上では最も弱い敵を引き寄せ（魔力の{1}%）、{2}秒弱らせる。 | 땅에서는 가장 약한 적을 끌어와(마력 {1}%) {2}초 약화시킨다. | На земле тащит к себе слабейшего ({1}% магии); тот слаб {2} сек. | Yerdeyken en zayıf düşmanı çeker (%{1} büyü); {2} sn zayıf kalır.
 Stone Rain | 石の雨 | 돌비 | Каменный дождь | Taş Yağmuru
 Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds. | 前方に石が降り、魔力の{1}%、重みで{3}%増し。{2}秒弱らせる。 | 앞에 돌이 쏟아져 마력 {1}%, 무게로 {3}% 추가, {2}초 약화. | Камни на всех впереди: {1}% магии, тяжесть даёт ещё {3}%, и слабость на {2} сек. | Öndekilere taş yağar: %{1} büyü, ağırlıkla %{3} fazlası, {2} sn zayıflık.
 Old Lamp | 古い灯 | 낡은 등불 | Старая лампа | Eski Kandil
@@ -1262,7 +1262,7 @@ Those who begin beside him strike or cast {1}% harder, whichever his side does b
 Living Elixir | 生きた霊薬 | 산 영약 | Живой эликсир | Canlı İksir
 Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back. | 敵を縛り、毎秒体力を魔力の{1}%吸う。死ねば倒れた味方が戻る。 | 적을 묶고 매초 마력 {1}%를 빤다. 죽으면 쓰러진 아군이 돌아온다. | Держит врага и тянет {1}% магии в секунду. Умер враг — павший союзник встаёт. | Düşmanı bağlar, saniyede %{1} büyü çeker. Ölürse düşen bir dost döner.
 Circle of Embers | 熾火の輪 | 잿불의 원 | Круг углей | Köz Çemberi
-On the ground he leaps at enemies: {2}% magic a second for {3} seconds. Shields allies. | 地上では敵中へ跳び、炎で{3}秒、毎秒魔力の{2}%。味方にはシールド。 | 땅에서는 적 사이로 뛰어들어 {3}초간 매초 마력 {2}%, 아군에겐 보호막. | На земле прыгает к врагам: {3} сек. жжёт их по {2}% магии, союзникам — щит. | Yerdeyken düşmanların arasına atlar: {3} sn %{2} büyüyle yakar, dostlara kalkan.
+On the ground, he leaps at enemies: {2}% magic a second for {3} seconds. Shields allies. | 地上では敵中へ跳び、炎で{3}秒、毎秒魔力の{2}%。味方にはシールド。 | 땅에서는 적 사이로 뛰어들어 {3}초간 매초 마력 {2}%, 아군에겐 보호막. | На земле прыгает к врагам: {3} сек. жжёт их по {2}% магии, союзникам — щит. | Yerdeyken düşmanların arasına atlar: {3} sn %{2} büyüyle yakar, dostlara kalkan.
 Weak Spots | 急所 | 급소 | Слабые места | Zayıf Noktalar
 His critical hits burst over all near the victim for {1}% attack. | 会心の一撃は周りにも炸裂し、攻撃の{1}%。 | 치명타가 주위로 터져 공격력 {1}%. | Его криты взрываются над всеми рядом: {1}% атаки. | Kritikleri çevrede patlar: %{1} saldırı.
 Coiling Wind | とぐろの風 | 똬리 튼 바람 | Свитый ветер | Kıvrılan Rüzgâr
@@ -1291,7 +1291,7 @@ Third Ray | 三度目の光 | 세 번째 빛 | Третий луч | Üçüncü 
 Burning Arrows | 燃える矢 | 불타는 화살 | Горящие стрелы | Yanan Oklar
 The Cave Opens | 岩戸開き | 열리는 동굴 | Пещера открыта | Mağara Açılır
 Night Calm | 夜の静けさ | 밤의 고요 | Ночной покой | Gece Dinginliği
-On the ground he dodges {2}% more, on the wall {3}% more of his hits are critical. | 地上では回避{2}%増、城壁の上では会心{3}%増。 | 땅에서는 회피 {2}%, 성벽에서는 치명타 {3}% 증가. | На земле уклонение +{2}%, на стене шанс крита +{3}%. | Yerde kaçınması %{2}, surda kritikleri %{3} artar.
+On the ground, he dodges {2}% more, on the wall {3}% more of his hits are critical. | 地上では回避{2}%増、城壁の上では会心{3}%増。 | 땅에서는 회피 {2}%, 성벽에서는 치명타 {3}% 증가. | На земле уклонение +{2}%, на стене шанс крита +{3}%. | Yerde kaçınması %{2}, surda kritikleri %{3} artar.
 Moon Arrows | 月の矢 | 달 화살 | Лунные стрелы | Ay Okları
 An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%. | 最前の味方3人へ矢を放つ。魔力の{1}%癒し、そこの敵を{2}%焼く。 | 맨 앞의 아군 셋에게 화살. 마력 {1}% 치유, 그곳의 적은 {2}% 피해. | По стреле трём передним союзникам: лечит на {1}% магии, врагов там жжёт на {2}%. | En öndeki üç dosta birer ok: %{1} büyüyle iyileştirir, oradaki düşmanı %{2} yakar.
 Moonlit Ground | 月明かりの地 | 달빛 어린 땅 | Земля под луной | Aylı Yer

@@ -92,7 +92,7 @@ Lines.Each([[
 102071 Mirror Shield/镜盾 | Blocks often, and what her shield stops comes back./经常格挡，并反弹所挡的伤害。
 102072 Clear Mind/清明 | A burst of light strengthens allies near her and burns enemies./光芒迸发，强化身边队友并灼烧敌人。
 102073 Aegis/埃癸斯 | While she holds up her shield, nothing hurts the others./她高举盾牌时，其他队友不受伤害。
-102081 Untouched Huntress/不可触的猎手 | On the ground nothing wounds her until her shield breaks; then all her skills are ready./在地面时，护盾未破不会受伤；破碎时技能全部就绪。
+102081 Untouched Huntress/不可触的猎手 | On the ground, nothing wounds her until her shield breaks; then all her skills are ready./在地面时，护盾未破不会受伤；破碎时技能全部就绪。
 102082 Snare Arrow/陷阱箭 | An arrow for {1}% attack, and where it lands a trap that holds for {3} seconds./射出{1}%攻击伤害的箭，落点留下困敌{3}秒的陷阱。
 102083 Ring of Traps/陷阱之环 | Six traps around her, and for {1} seconds she hides again and again./在身边布下6个陷阱，{1}秒内不断隐匿。
 102084 Silver Leap/银之跃 | Her leap when the shield breaks. Nothing hurts her meanwhile./护盾破碎时的一跃，期间不受伤害。
@@ -154,7 +154,7 @@ Lines.Each([[
 103162 Dragon Step/龙步 | Appears behind the weakest enemy and cuts twice, once with each sword./出现在最弱敌人身后，双剑各斩一次。
 103163 Both Swords/双剑合璧 | For four seconds both swords strike with every blow./4秒内每次攻击双剑齐出。
 103171 Heart of Stone/石心 | Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second./生命首次低于{1}%时化为顽石：隐身并每秒恢复{2}%生命。
-103172 Come Here/过来 | On the ground she drags in the weakest enemy for {1}% magic; he is weak for {2} seconds./在地面拖来最弱敌人，造成{1}%魔攻伤害，虚弱{2}秒。
+103172 Come Here/过来 | On the ground, she drags in the weakest enemy for {1}% magic; he is weak for {2} seconds./身在地面时拖来最弱敌人，造成{1}%魔攻伤害，虚弱{2}秒。
 103173 Stone Rain/石雨 | Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds./落石造成{1}%魔攻伤害，另有{3}%重压伤害，敌人虚弱{2}秒。
 103181 Old Lamp/古灯 | Whoever strikes him from afar hits {1}% weaker, and is burnt for {2}% magic./远处打他的敌人伤害降低{1}%，并受到{2}%魔攻的灼烧伤害。
 103182 Stray Flames/流火 | {1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills./{1}团火袭敌，各{2}%魔攻伤害，使其技能推迟{3}秒。
@@ -167,7 +167,7 @@ Lines.Each([[
 103216 Three Again/复归三人 | When it falls it breaks into three new ones./倒下时裂为3个新泥人。
 103241 Alchemist's Eye/炼金之眼 | Those who begin beside him strike or cast {1}% harder, whichever his side does better./与他同战者攻击或魔攻提高{1}%，取己方所长。
 103242 Living Elixir/活体灵药 | Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back./束缚一名敌人，每秒吸取相当于魔攻{1}%的生命；其死则唤回倒下的队友。
-103243 Circle of Embers/余烬之圈 | On the ground he leaps at enemies: {2}% magic a second for {3} seconds. Shields allies./在地面跃入敌群，火圈{3}秒内每秒造成{2}%魔攻伤害，队友获得护盾。
+103243 Circle of Embers/余烬之圈 | On the ground, he leaps at enemies: {2}% magic a second for {3} seconds. Shields allies./身在地面时跃入敌群，火圈{3}秒内每秒造成{2}%魔攻伤害，队友获得护盾。
 103251 Weak Spots/破绽 | His critical hits burst over all near the victim for {1}% attack./暴击在目标四周爆裂，造成{1}%攻击伤害。
 103252 Coiling Wind/盘龙卷 | A whirl among the enemies for {1}% magic. Those it can't turn feel it twice./敌群中卷起旋风，造成{1}%魔攻伤害，无法击退者承受双倍。
 103253 Azure Breath/苍龙吐息 | Breathes far ahead, up to the wall: {1}% attack and {2}% magic./向前吐息直达城墙，造成{1}%攻击与{2}%魔攻伤害。
@@ -183,7 +183,7 @@ Lines.Each([[
 104011 Third Ray/第三道光 | Every third attack sends a ray across the field./每第3次攻击射出一道横贯战场的光。
 104012 Burning Arrows/燃箭 | One arrow, then three, then the ground there goes up in flames./先一箭，再3箭，随后那里燃起火焰。
 104013 The Cave Opens/天岩户开 | The sun itself: all enemies are blinded and burnt./烈日当空：所有敌人目盲并被灼烧。
-104021 Night Calm/夜之静 | On the ground he dodges {2}% more, on the wall {3}% more of his hits are critical./在地面闪避提高{2}%，在城墙上暴击率提高{3}%。
+104021 Night Calm/夜之静 | On the ground, he dodges {2}% more, on the wall {3}% more of his hits are critical./在地面闪避提高{2}%，在城墙上暴击率提高{3}%。
 104022 Moon Arrows/月之箭 | An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%./射向最前3名队友：恢复相当于魔攻{1}%的生命，那里的敌人受到{2}%魔攻的灼烧伤害。
 104023 Moonlit Ground/月照之地 | For {3} seconds allies there gain critical power and heal {1}% magic a second; enemies burn {2}%./{3}秒内队友暴击威力提高，每秒恢复相当于魔攻{1}%的生命，敌人受到{2}%魔攻的灼烧。
 104031 One against All/以一敌众 | The more enemies, the fiercer he fights. A lone enemy counts as {3}./敌人越多越勇猛；独对一人则算作{3}人。
