@@ -86,8 +86,11 @@ sealed class Portraits : IDisposable
         var extent = figure.Text.Rig == Rig.Static ? Extent(figure) : figure.Text.Height;
         var height = scratch.Height * (isWhole ? 0.74f / MathF.Max(0.9f, extent) : 1.12f / figure.Text.Height);
         // Where the face is, as shares of the height: up, and towards the side that the figure looks to.
-        var (up, aside) = figure.Text.Rig switch { Rig.Quad => figure.Text.IsRidden ? (0.95f, 0f) : (0.52f, 0.10f), Rig.Crawl => (0.40f, 0f), Rig.Blob => (0.34f, 0f), Rig.Fly => (0.36f, 0f),
-            _ => (0.64f, 0f) };
+        var (up, aside) = figure.Text switch
+        {
+            { IsRidden: true } => (0.95f, 0f), { Rig: Rig.Quad } => (0.52f, 0.10f), { Rig: Rig.Crawl } => (0.40f, 0f), { Rig: Rig.Blob } => (0.34f, 0f),
+            { Rig: Rig.Fly } => (0.36f, 0f), _ => (0.64f, 0f),
+        };
         var yaw = figure.Text.Rig == Rig.Static ? 0f : 20f;
         var ground = 0.94f;
         if (isWhole)
