@@ -186,7 +186,7 @@ return {
     burst = t("Burst", "爆发", "爆發", "バースト", "버스트", "Беглый огонь", "Seri atış"),
     -- Why a card does nothing.
     cardWaits = t("Ready in {1} s", "{1}秒后可用", "{1}秒後可用", "あと{1}秒", "{1}초 뒤", "Через {1} сек.", "{1} sn sonra"),
-    cardAimless = t("No target yet", "暂无目标", "暫無目標", "標的なし", "아직 대상 없음", "Целей нет", "Henüz hedef yok"),
+    cardAimless = t("Still too far", "还太远", "還太遠", "まだ遠い", "아직 멀어요", "Ещё далеко", "Henüz uzak"),
     cardPoor = t("{1} mana missing", "还差{1}法力", "還差{1}法力", "マナあと{1}", "마나 {1} 부족", "Ещё {1} маны", "{1} mana eksik"),
     comma = t(", ", "、", "、", "、", ", ", ", ", ", "),
     percent = t("{1}%", "{1}%", "{1}%", "{1}%", "{1}%", "{1}%", "%{1}"),
