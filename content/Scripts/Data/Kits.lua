@@ -15,7 +15,7 @@ Lines.Each([[
 100032 Cat Chariot/猫车突击 | Runs an enemy down for {1}% attack; all near are drawn in and can't walk for {3} seconds./冲向敌人造成{1}%攻击伤害，拉近周围敌人并定住{3}秒。
 100033 Nine Cuts/九连斩 | Behind a shield she cuts all around her nine times, {1}% attack each./在护盾后连斩四周9次，每次造成{1}%攻击伤害。
 100041 Mischief/恶作剧 | His hits mark enemies; when one of them dies, he grows stronger./命中会留下印记，被标记者死亡时他会变强。
-100042 False Friend/伪友 | Bewitches an enemy: at a friend's touch he dies and bursts./迷惑一名敌人，一碰同伙就爆炸身亡。
+100042 False Friend/伪友 | Bewitches an enemy: if another touches him, he dies and bursts./迷惑一名敌人，一碰同伙就爆炸身亡。
 100043 Band of Fire/火带 | A burning band across the field marks all in it./一道火带横贯战场，灼烧并标记其中的敌人。
 100051 Golden Hair/金发 | Her attacks heal the wounded./她的攻击会治疗伤者。
 100052 Harvest Song/丰收之歌 | A song that heals all allies three times./一首歌，治疗全体队友3次。
@@ -41,7 +41,7 @@ Lines.Each([[
 101011 Lord of the Reeds/芦苇之主 | When he falls, he fights on as a ghost for {3} seconds. Every rebirth makes him hardier./倒下时化为幽魂再战{3}秒；每有人重生，他更强韧。
 101012 Flail of Kings/王者连枷 | Strikes all around him for {2}% magic; {3}% of it heals him./对四周造成{2}%魔攻伤害，并将其中{3}%化为自身生命。
 101013 Not Today/今日不死 | Guards the weakest ally for {2} seconds: if he falls, he fights on as a ghost./守护最弱队友{2}秒：若倒下则化为幽魂再战。
-101021 Scent of Blood/血的气息 | Hits harder the more his victim has lost. Once he fights on as a ghost for {1} seconds./目标伤得越重，他打得越狠。首次倒下后化为幽魂再战{1}秒。
+101021 Scent of Blood/血的气息 | Hits harder the more his victim has lost. His first death makes him a ghost for {1} seconds./目标伤得越重，他打得越狠。首次倒下后化为幽魂再战{1}秒。
 101022 Red Tide/血潮 | Gives {1}% of his health for a wave down the field: {2}% attack and {3}% magic./献出{1}%生命化为血浪，造成{2}%攻击与{3}%魔攻伤害。
 101023 Shield of Blood/血盾 | Gives some health for a {4}-second shield. What is left bursts over all around./耗血换{4}秒护盾，余量向四周爆裂。
 101031 Rising Wind/风起 | His hits mark an enemy. Once he is fully marked, the next hit adds {3}% magic./命中为敌人叠加印记，叠满后再击造成{3}%魔攻伤害。
@@ -57,7 +57,7 @@ Lines.Each([[
 101062 Swift Justice/迅捷正义 | Runs to the weakest ally, heals him for {1}% magic and roots the enemies near him./奔向最弱队友，恢复相当于魔攻{1}%的生命，并定住周围敌人。
 101063 The Scales/天平 | Weighs a circle {1} times: heals if at least as many allies as enemies stand there, else strikes./称量一圈土地{1}次：队友不少于敌人则治疗，否则打击敌人。
 101071 Throne's Blessing/王座祝福 | Her allies are stronger until their next skill, which comes back {4}% sooner./队友在下次施放技能前更强，该技能冷却缩短{4}%。
-101072 Wide Wings/展翼 | Heals all others for {1}% magic. The blessed can cast {2} seconds sooner./为其他队友恢复相当于魔攻{1}%的生命，受祝福者技能提前{2}秒。
+101072 Wide Wings/展翼 | Heals her allies for {1}% magic. Those she has blessed cast {2} seconds sooner./为其他队友恢复相当于魔攻{1}%的生命，受祝福者技能提前{2}秒。
 101073 Gathered Again/重聚 | Calls a fallen ally back, first as a ghost for {3} seconds, with all his skills ready./唤回倒下的队友，先为幽魂{3}秒，所有技能就绪。
 101081 Falcon's Pride/鹰之傲 | Each hit he takes adds {3}% attack for a while; each of his skills heals him for {4}% magic./每次受击，攻击暂时提高{3}%；每次施放技能恢复相当于魔攻{4}%的生命。
 101082 Sky King's Call/天王号令 | The heroes near him gain {2}% of his magic as strength for {3} seconds./{3}秒内，附近队友获得他{2}%魔攻的力量。
@@ -76,7 +76,7 @@ Lines.Each([[
 102013 Angry Sky/天怒 | Rises into the air for {1} seconds and throws {2} bolts a second, {3}% magic each./升空{1}秒，每秒掷出{2}道雷电，各造成{3}%魔攻伤害。
 102021 For Her Sake/为了她 | Allies hit harder for her sake, most of all for {4} seconds after her death./队友为她而战攻击更强，她倒下后{4}秒内最甚。
 102022 Song of Roses/玫瑰之歌 | Heals all allies for {1}% magic and strengthens them for {3} seconds./为全体队友恢复相当于魔攻{1}%的生命，并强化{3}秒。
-102023 Turned Heads/回眸 | For {1} seconds whoever stands near turns on the spot and suffers {2}% magic a second./{1}秒内附近敌人原地打转，每秒承受{2}%魔攻伤害。
+102023 Turned Heads/回眸 | For {1} seconds enemies near her turn on the spot and suffer {2}% magic a second./{1}秒内附近敌人原地打转，每秒承受{2}%魔攻伤害。
 102031 Proud Scars/荣耀伤疤 | Each wound makes him {2}% stronger and {3}% harder to hurt for {4} seconds./每次受伤，{4}秒内攻击提高{2}%，受伤减少{3}%。
 102032 Burning Leap/燃烧跃击 | Leaps at an enemy for {1}% attack; the ground there burns on for {4} seconds./跃向敌人造成{1}%攻击伤害，落点燃烧{4}秒。
 102033 Come, All of You/都来吧 | All enemies turn on him. Nothing controls him meanwhile, and he heals {3}% a second./引来所有敌人，期间免疫控制，每秒恢复{3}%生命。
@@ -89,7 +89,7 @@ Lines.Each([[
 102061 The End/终点 | Whoever is almost dead after his hit is dead, and nothing calls him back./被他打到濒死者当即死去，无人能唤回。
 102062 Wide Scythe/广镰 | Cuts a wide arc ahead for {1}% attack./向前划出大弧，造成{1}%攻击伤害。
 102063 Behind You/在你身后 | Strikes the weakest from behind for {1}% attack. A kill lets him do it again at once./出现在最弱敌人身后，造成{1}%攻击伤害；击杀则立即再来。
-102071 Mirror Shield/镜盾 | Blocks often, and what her shield stops comes back./经常格挡，并反弹所挡的伤害。
+102071 Mirror Shield/镜盾 | Blocks often, and each block strikes the attacker./经常格挡，并反弹所挡的伤害。
 102072 Clear Mind/清明 | A burst of light strengthens allies near her and burns enemies./光芒迸发，强化身边队友并灼烧敌人。
 102073 Aegis/埃癸斯 | While she holds up her shield, nothing hurts the others./她高举盾牌时，其他队友不受伤害。
 102081 Untouched Huntress/不可触的猎手 | On the ground, nothing wounds her until her shield breaks; then all her skills are ready./在地面时，护盾未破不会受伤；破碎时技能全部就绪。
@@ -147,7 +147,7 @@ Lines.Each([[
 103141 Skin of Rock/岩肤 | For his first {1} seconds he suffers {2}% less, and nothing shakes him./登场{1}秒内受伤减少{2}%，不可动摇。
 103142 Boulder Fist/巨石之拳 | A blow ahead for {1}% magic that weakens for {2} seconds./向前一拳造成{1}%魔攻伤害，敌人虚弱{2}秒。
 103143 Here Comes the Hill/山来了 | Lands in the middle of the field: {2}% magic, and all there are weak for {3} seconds./砸落战场中央，造成{2}%魔攻伤害，敌人虚弱{3}秒。
-103151 Homing Fish/归家小鱼 | Well-aimed hits add {1}% magic and free a fish; it swims home and strengthens allies it passes./暴击或直击附加{1}%魔攻并放出小鱼，游回时强化队友。
+103151 Homing Fish/归家小鱼 | Critical hits and those past armour add {1}% magic and free a fish that strengthens allies it passes./暴击或直击附加{1}%魔攻并放出小鱼，游回时强化队友。
 103152 Swimming School/鱼群 | {1} fish swim out over her enemies for {3}% magic, and back over her friends./{1}条鱼游过敌人造成{3}%魔攻伤害，再游回队友身边。
 103153 Long Wakes/长尾流 | For {3} seconds waves cut through the enemies, {2}% magic each./{3}秒内水浪不断划过敌阵，各{2}%魔攻伤害。
 103161 Sword by Sword/双剑轮舞 | Each attack calls a sword: one sweeps all near ({4}% magic), one seeks the wounded ({3}%)./每次攻击召一剑：一剑扫四周{4}%魔攻，一剑追伤者{3}%。
@@ -162,9 +162,9 @@ Lines.Each([[
 103211 Figures of Clay/抟土造人 | Every {2} seconds she forms a figure of clay that fights for her./每{2}秒捏出一个泥人为她而战。
 103212 All into One/众泥归一 | Her figures run together, through whoever is in their way, and become a great one./泥人齐奔一处，撞开沿途敌人，合为巨人。
 103213 Song of Making/创世之歌 | Burns all enemies for {1} seconds, {2}% magic each; then her figures are healed./灼烧全体敌人{1}秒，每秒造成{2}%魔攻伤害，随后治疗泥人。
-103214 Baked Clay/陶土 | Every three seconds it gets a shield of {1}% health./每3秒获得{1}%生命的护盾。
-103215 Heavy Hands/重手 | Its blows shake all around whom it hits./攻击波及目标四周。
-103216 Three Again/复归三人 | When it falls it breaks into three new ones./倒下时裂为3个新泥人。
+103214 Baked Clay/陶土 | Every 3 seconds the figure gets a shield of {1}% health./每3秒获得{1}%生命的护盾。
+103215 Heavy Hands/重手 | The figure's blows hit all near the victim./攻击波及目标四周。
+103216 Three Again/复归三人 | A falling figure breaks into three new ones./倒下时裂为3个新泥人。
 103241 Alchemist's Eye/炼金之眼 | Those who begin beside him strike or cast {1}% harder, whichever his side does better./与他同战者攻击或魔攻提高{1}%，取己方所长。
 103242 Living Elixir/活体灵药 | Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back./束缚一名敌人，每秒吸取相当于魔攻{1}%的生命；其死则唤回倒下的队友。
 103243 Circle of Embers/余烬之圈 | On the ground, he leaps at enemies: {2}% magic a second for {3} seconds. Shields allies./身在地面时跃入敌群，火圈{3}秒内每秒造成{2}%魔攻伤害，队友获得护盾。
@@ -177,7 +177,7 @@ Lines.Each([[
 103271 Flaming Feathers/炎羽 | Her attacks are bursts of flame: {1}% magic to the target and all near./攻击化为火焰，对目标及四周造成{1}%魔攻伤害。
 103272 Southern Star/南方陨星 | A meteor for {1}% magic. The ground burns on for {4} seconds and weakens all on it./陨星造成{1}%魔攻伤害，落点燃烧{4}秒并削弱敌人。
 103273 Breath of Noon/正午之息 | Breathes fire toward the strongest enemy for {3} seconds, through all in its way./向最强敌人喷火{3}秒，贯穿沿途所有敌人。
-103281 Old Shell/老甲 | Whoever lands a critical hit on him suffers more for {1} seconds, and he hits {2}% harder./对他暴击者{1}秒内更易受伤，而他攻击提高{2}%。
+103281 Old Shell/老甲 | Whoever lands a critical hit on him suffers more for {1} seconds; Xuanwu hits {2}% harder./对他暴击者{1}秒内更易受伤，而他攻击提高{2}%。
 103282 Shared Wounds/同伤 | For {3} seconds each hit on the weakest enemy counts twice; Xuanwu, shielded, feels it, too./{3}秒内最弱敌人受击双倍，他自己在护盾后同受其伤。
 103283 Go On, Strike/来，打我 | For {4} seconds he stands firm, suffers {1}% more, and curses whoever strikes./{4}秒内岿然不动，受伤增加{1}%，攻击他者皆受诅咒。
 104011 Third Ray/第三道光 | Every third attack sends a ray across the field./每第3次攻击射出一道横贯战场的光。
@@ -217,9 +217,9 @@ Lines.Each([[
 104122 Watchdog/看门犬 | Charges those near the ally he guards for {1}% attack. With nobody to guard, stuns the weakest./冲向最靠近被守护者的敌人，{1}%攻击波及四周；无人可守则击晕最弱者。
 104123 Bristling Fur/竖毛 | Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead./引来近敌并长出厚毛；无人可守时则拒绝死去。
 104131 Burning Love/焚情 | Every three seconds her fire takes {1}% of her health and burns all near for {3}% magic./每3秒燃去自身{1}%生命，近敌受到{3}%魔攻的灼烧伤害。
-104132 Never Forgotten/从未忘却 | Heals {1}% of her health and {2}% magic, and burns five more times./恢复{1}%生命，外加相当于魔攻{2}%的生命，并再灼烧5次。
+104132 Never Forgotten/从未忘却 | Heals {1}% of her health and {2}% magic, and burns all near five times./恢复{1}%生命，外加相当于魔攻{2}%的生命，并再灼烧5次。
 104133 Embrace/拥抱 | Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her./缠住近处最弱敌人{1}秒，每秒{2}%魔攻伤害，并与她同痛。
-104211 Wolf's Mark/狼之印 | Marks those he attacks. Each mark heals whoever strikes there by {3}% of the damage./标记所攻之敌；每层标记使攻击者按伤害的{3}%恢复生命。
+104211 Wolf's Mark/狼之印 | Marks those he attacks. Whoever strikes the marked is healed by {3}% of the damage per mark./标记所攻之敌；每层标记使攻击者按伤害的{3}%恢复生命。
 104212 Long Howl/长嗥 | Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked./使全体敌人虚弱{2}秒，期间伤他者被标记。
 104213 Reckoning/清算 | Takes all marks back: each hurts all foes for {1}% magic. {4} marks wake a fallen ally./收回标记，每层对全体敌人造成{1}%魔攻伤害；满{4}层唤回倒下的队友。
 104241 Eight Souls/八魂 | He has eight, and more with each critical hit. They buy him back from death./身具八魂，每次暴击再添；魂可赎其命。
@@ -258,7 +258,7 @@ Lines.Each([[
 105101 Iron Blessing/铁之祝福 | At the beginning all allies get a shield of {1}% health and hit {2}% harder./开战时全体队友获得{1}%生命的护盾，攻击提高{2}%。
 105102 Hot Iron/趁热打铁 | Hammers the ground ahead for {1} seconds, {2} blows a second, {3}% magic each./锤击前方地面{1}秒，每秒{2}锤，各{3}%魔攻伤害。
 105103 Black Tiger/黑虎 | Kills all in its way until it bites a boss or a hero, for {1}% of his health at most./扑杀沿途敌人，直到遇上首领或英雄：那一咬至多取其{1}%生命。
-105111 Honey and Moon/蜜与月 | Heals {1}% every few seconds. After {2} heals he hits {3}% harder for good./每隔数秒恢复{1}%生命；满{2}次后攻击永久提高{3}%。
+105111 Honey and Moon/蜜与月 | Regains {1}% every few seconds. After {2} heals he hits {3}% harder for good./每隔数秒恢复{1}%生命；满{2}次后攻击永久提高{3}%。
 105112 Thick Fur/厚毛 | Gives {1}% of his health for a shield and shakes off all curses; all near are weak for {3} seconds./献出{1}%生命换护盾并抖落诅咒，近敌虚弱{3}秒。
 105113 Bear Hug/熊抱 | Gives {1}% of his health for a blow at all near: {3}% attack, and {2}% of what he gave./献出{1}%生命重击近敌：{3}%攻击，外加所献生命的{2}%。
 105121 Red Marks/红印 | Each of his hits leaves a mark. Everybody hurts the marked {1}% more./每次命中留下标记，使其承受的伤害提高{1}%。
@@ -267,7 +267,7 @@ Lines.Each([[
 105131 Under His Wings/羽翼之下 | Every {1} seconds he shields those near him by {2}% magic./每{1}秒为近旁队友附加{2}%魔攻的护盾。
 105132 Rescue Flight/驰援 | Flies to the farthest ally and shields both; whom he passes he cuts for {1}% attack./飞向最远队友并护住两人，对沿途敌人造成{1}%攻击伤害。
 105133 Across the Sky/横掠长空 | From side to side over the whole field, {1}% attack to all he passes./往返掠过全场，对沿途敌人造成{1}%攻击伤害。
-105141 One for Each/人人有份 | Each enemy gets a present for {1}% attack. Whoever brings him down gets one that heals {2}%./每名敌人收到{1}%攻击的礼物；击倒者得到恢复{2}%生命的礼物。
+105141 One for Each/人人有份 | Each enemy gets a present for {1}% attack. Whoever kills that enemy gets one that heals {2}%./每名敌人收到{1}%攻击的礼物；击倒者得到恢复{2}%生命的礼物。
 105142 Empty Sack/倒空口袋 | {1} presents for anybody: {2}% attack for the naughty, {3}% health for the nice./派发{1}份礼物：坏孩子{2}%攻击，乖孩子恢复{3}%生命。
 105143 Sledge Ride/雪橇冲撞 | Drives at the greatest sorcerer: {1}% attack, {2}% magic, and more for a happy team./驾雪橇撞向最强法师：{1}%攻击与{2}%魔攻，队友越快乐越强。
 ]], function(named, description)

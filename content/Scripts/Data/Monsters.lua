@@ -63,7 +63,7 @@ local might = {
 -- Number and name | role, element, race, steps toward the boss if not its role's | skills | how to answer it, told to who has lost to it
 Lines.Each([[
 1011 Slime/史莱姆 | common 2 elemental | 3005 | Leaves a droplet behind. Don't turn away too soon./倒下后会留下小水滴，别急着转身。
-1012 Wolf/野狼 | quick 4 beast | 20 | Faster while three enemies live. Thin them out./有3个敌人就变快，先减少数量。
+1012 Wolf/野狼 | quick 4 beast | 20 | Faster while three monsters live. Thin them out./有3个敌人就变快，先减少数量。
 1013 Imp/小恶魔 | common 3 demon | 2 21 | Runs straight for the wall. Stop it on the way./直奔城墙，要在半路拦下它。
 
 1021 Bristleback/刚毛猪 | common 1 beast | 61 | Its bristles hurt whoever strikes from near. Shoot it./近身打它会被刺伤，用射击对付。

@@ -49,7 +49,7 @@ The Tape Measure | They measure your gate. Tap whoever glows: his tape snaps bac
 The Wrong Door | Stolen doors, all in a row. Tap the one that shines! | Why does nobody number these doors?
 Oil for the Hinges | Slimes oil your door, and it slips away. Tap it: it slips back through them all! | Shh! We are sneaking!
 Sold Already | A fairy has sold your gate to the giant. Tap the parcel: return to sender! | Sign here, please.
-Family Business | Cubs learn how one steals a gate. Spoil the lesson: drop it on their friends! | Watch closely, children.
+Family Business | Cubs learn to steal doors. Tap yours: it falls on their friends! | Watch closely, children.
 One, Two, Heave! | Three boars push at once. Tap as they glow: one blow sends all three flying! | One, two… What comes after two?
 The Giant Himself | He comes for your door, and his friends try all their tricks again! | There is a draught in my house. Give me that gate!
 The giant goes home with a thick curtain. In the woods, somebody lays a very long table.

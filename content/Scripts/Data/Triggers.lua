@@ -39,7 +39,7 @@ Gloom/阴霾 | cloud/violet | 23015 | Bursts for {x} and weakens all around for 
 Harvest/收割 | scythe/red | 23019 | Bursts for {x}; below {3}% health all but bosses fall./爆裂造成{x}伤害，非首领生命低于{3}%即死。
 Steady Hand/稳手 | arrow/steel | 24000 24001 24005 24011 | The gun fires {1} times a second./火枪每秒射击{1}次。
 Mason/石匠 | hammer/steel | 24002 | The gun fires, and the wall heals by {x} a second./火枪射击，城墙每秒恢复{x}生命。
-Field Doctor/军医 | heal/green | 24003 | The gun fires, and all heal by {x} a second./火枪射击，己方每秒恢复{x}生命。
+Field Doctor/军医 | heal/green | 24003 | The gun fires, and allies heal by {x} a second./火枪射击，己方每秒恢复{x}生命。
 War Song/战歌 | horn/gold | 24004 24010 24021 24022 24024 24025 | The gun fires, and heroes strike {x} harder./火枪射击，英雄攻击提高{x}。
 Banner/战旗 | banner/red | 24023 | The gun fires, and heroes strike {2}% harder./火枪射击，英雄攻击提高{2}%。
 Fairy Song/仙歌 | butterfly/teal | 24006 24012 | The gun fires, and fairies strike {x} harder./火枪射击，精灵攻击提高{x}。
