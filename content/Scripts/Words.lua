@@ -76,7 +76,7 @@ Strikes for {x}; below {2}% health all but bosses fall. | {x}ダメージ。ボ�
 Shackles | 枷 | 족쇄 | Оковы | Pranga
 Disarms enemies for up to {3} seconds; the strong break free sooner. | 敵の武器を最大{3}秒封じる。強者は早く逃れる。 | 적을 최대 {3}초 무장 해제한다. 강한 자는 빨리 풀려난다. | Разоружает врагов до {3} сек.; сильные освободятся раньше. | Düşmanı en çok {3} sn silahsız bırakır; güçlüler erken kurtulur.
 Anthem | 聖歌 | 찬가 | Гимн | Marş
-Allies strike and cast {x} harder. | 味方の攻撃と魔力が{x}上がる。 | 아군의 공격과 마법이 {x} 강하다. | Союзники бьют и колдуют на {x} сильнее. | Dostlar {x} daha sert vurur ve büyü yapar.
+Allies strike and cast {x} harder. | 味方の攻撃と魔力が{x}上がる。 | 아군의 공격과 마법이 {x} 강하다. | Союзники бьют и колдуют на {x} сильнее. | Dostların saldırısı ve büyüsü {x} güçlenir.
 Thorns | 棘 | 가시 | Шипы | Dikenler
 Allies hit {x} harder; whoever attacks them is hurt for {y}. | 味方の攻撃が{x}上がり、襲う者は{y}ダメージを受ける。 | 아군이 {x} 더 세게 치고, 공격한 자는 {y} 피해를 입는다. | Союзники бьют сильнее на {x}; кто их ударит, получит {y}. | Dostlar {x} daha sert vurur; onlara saldıran {y} hasar alır.
 Mist Cloak | 霧の外套 | 안개 망토 | Плащ тумана | Sis Pelerini
@@ -84,7 +84,7 @@ Mist Cloak | 霧の外套 | 안개 망토 | Плащ тумана | Sis Pelerini
 Awakening | 目覚め | 각성 | Пробуждение | Uyanış
 Calls a fallen hero back with {x} health. | 倒れた英雄を体力{x}で呼び戻す。 | 쓰러진 영웅을 다시 부른다. 체력 {x}. | Возвращает павшего героя, даёт ему {x} здоровья. | Düşen bir kahramanı {x} canla geri çağırır.
 Ward of Silence | 沈黙の結界 | 침묵의 결계 | Заслон тишины | Sessizlik Mührü
-Enemies in its area strike {x} weaker and {2}% slower; near the wall all shots fall. | 中の敵は攻撃が{x}下がり、{2}%遅くなる。矢は城壁の近くで落ちる。 | 안의 적은 {x} 약하고 {2}% 느리게 친다. 성벽 앞 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, выстрелы падают у стены. | İçindeki düşman {x} daha zayıf, %{2} daha yavaş vurur; atışları sur önünde düşer.
+Enemies in its area strike {x} weaker and {2}% slower; near the wall all shots fall. | 中の敵は攻撃が{x}下がり、{2}%遅くなる。矢は城壁の近くで落ちる。 | 안의 적은 {x} 약하고 {2}% 느리게 친다. 성벽 앞 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, выстрелы падают у стены. | Mühürdeki düşman {x} daha zayıf, %{2} daha yavaş vurur; atışları sur önünde düşer.
 Maelstrom | 大渦 | 소용돌이 | Мальстрём | Anafor
 Drags the enemies together for {1} seconds and grinds them. | {1}秒間、敵を引き寄せてすりつぶす。 | {1}초 동안 적을 한데 끌어모아 갈아낸다. | В течение {1} сек. стягивает врагов вместе и перемалывает их. | {1} sn boyunca düşmanları bir araya çeker ve öğütür.
 Reaper | 死神 | 사신 | Жнец | Orakçı
@@ -139,13 +139,13 @@ Throws a cloud: all enemies it hits strike {2}% weaker for {3} seconds. | 雲を
 Plague | 疫病 | 역병 | Чума | Veba
 All enemies lose {x} over {3} seconds. | 敵全員が{3}秒で体力を{x}失う。 | 모든 적이 {3}초 동안 {x} 잃는다. | Все враги теряют {x} за {3} сек. | Tüm düşmanlar {3} sn içinde {x} can yitirir.
 Glass Skin | 硝子の肌 | 유리 피부 | Стеклянная кожа | Cam Deri
-Damage to your side: {1}% for {2} seconds, but any hit on it can be critical. | {2}秒間、味方の受けるダメージ{1}%。ただし、どの一撃も会心になりうる。 | {2}초 동안 아군이 받는 피해 {1}%. 대신 모든 공격이 치명타가 될 수 있다. | Урон союзникам: {1}% на {2} сек., но любой удар по ним может стать критическим. | {2} sn boyunca tarafın yarı hasar alır, ama yediği her vuruş kritik olabilir.
+Damage to your side: {1}% for {2} seconds, but any hit on it can be critical. | {2}秒間、味方の受けるダメージ{1}%。ただし、どの一撃も会心になりうる。 | {2}초 동안 아군이 받는 피해 {1}%. 대신 모든 공격이 치명타가 될 수 있다. | Урон союзникам: {1}% на {2} сек., но любой удар по ним может стать критическим. | {2} sn boyunca senin tarafın yarı hasar alır, ama yediği her vuruş kritik olabilir.
 Commander's Bolt | 指揮官の矢 | 지휘관의 화살 | Стрела командира | Komutanın Oku
 A bolt that strikes for {x}. | {x}ダメージを与える矢。 | {x} 피해를 주는 화살. | Стрела, бьющая на {x}. | {x} hasarlı bir ok.
 Just Deserts | 因果応報 | 인과응보 | По заслугам | Hak Ettiği
 {2} strikes of {x}, always on those struck least. | {x}ダメージを{2}回、最も打たれていない者に与える。 | {x} 피해를 {2}번, 늘 가장 덜 맞은 자에게 준다. | {2} ударов по {x}, всегда по наименее битым. | Hep en az vurulana {x} hasarlı {2} vuruş.
 Fireworks | 花火 | 불꽃놀이 | Фейерверк | Havai Fişekler
-Bursts on the first enemy it touches for {x}, on those around for {2}% of that, and disarms them. | 最初に触れた敵で爆発し{x}ダメージ、周りにその{2}%。武器も封じる。 | 처음 닿은 적에게 터져 {x}, 주위에 그 {2}% 피해를 주고 무장 해제한다. | Взрывается о первого врага на {x}, соседям — {2}% от этого, и всех разоружает. | İlk değdiği düşmanda patlar: {x}, çevresine bunun %{2} kadarı; silahsız bırakır.
+Bursts on the first enemy it touches for {x}, on those around for {2}% of that, and disarms them. | 最初に触れた敵で爆発し{x}ダメージ、周りにその{2}%。武器も封じる。 | 처음 닿은 적에게 터져 {x}, 주위에 그 {2}% 피해를 주고 무장 해제한다. | Взрывается о первого врага на {x}, соседям — {2}% от этого, и всех разоружает. | İlk değdiği düşmanda patlar: {x} hasar, çevresine bunun %{2} kadarı; silahsız bırakır.
 Jade Sceptre | 如意 | 옥여의 | Нефритовый жезл | Yeşim Asa
 Allies strike and cast {2}% better. | 味方の攻撃と魔力が{2}%増す。 | 아군의 공격과 마력이 {2}% 오른다. | Атака и магия союзников: +{2}%. | Dostların saldırısı ve büyüsü +%{2}.
 Guard of Waves | 波の守り | 파도의 수호 | Страж волн | Dalga Muhafızı
@@ -153,7 +153,7 @@ Pushes enemies out for {x}, stops shots, and strikes whoever crosses its edge ju
 Fairy Trail | 妖精の道 | 요정의 길 | Тропа фей | Peri İzi
 Strikes for {x} after a moment. | 少し後に{x}ダメージ。 | 잠시 뒤 {x} 피해. | Чуть погодя бьёт на {x}. | Az sonra {x} hasar verir.
 Moonfall | 月落とし | 월락 | Лунопад | Ay Düşüşü
-The strongest enemy is struck for {x}, the others for {2}% of that. | 最強の敵に{x}ダメージ、他の敵にはその{2}%。 | 가장 강한 적에게 {x} 피해, 나머지에게 그 {2}%. | Бьёт сильнейшего врага на {x}, остальных — на {2}% от этого. | En güçlü düşmana {x}, ötekilere bunun %{2} kadarı.
+The strongest enemy is struck for {x}, the others for {2}% of that. | 最強の敵に{x}ダメージ、他の敵にはその{2}%。 | 가장 강한 적에게 {x} 피해, 나머지에게 그 {2}%. | Бьёт сильнейшего врага на {x}, остальных — на {2}% от этого. | En güçlü düşmana {x} hasar, ötekilere %{2} kadarı.
 Haste | 急速 | 가속 | Спешка | Çabukluk
 Every card is ready {1} seconds sooner. | すべてのカードが{1}秒早く使える。 | 모든 카드가 {1}초 빨리 준비된다. | Все карты готовы на {1} сек. раньше. | Her kart {1} sn erken hazır olur.
 World's End | 世界の終わり | 세계의 끝 | Конец света | Dünyanın Sonu
@@ -186,7 +186,7 @@ The next card is {1}% stronger, and the boss {2}% nearer. | 次のカードが{1
 Procession | 行列 | 행렬 | Шествие | Alay
 All the fallen stand again with {x} health. | 倒れた者が皆、体力{x}で立ち上がる。 | 쓰러진 자가 모두 다시 일어선다. 체력 {x}. | Все павшие снова встают, здоровье {x}. | Düşenlerin hepsi {x} canla yeniden kalkar.
 Six Curses | 六つの呪い | 여섯 저주 | Шесть проклятий | Altı Lanet
-Six curses, each for {2}% of the victim's health, {x} at most. | 6つの呪い。それぞれ体力の{2}%、最大{x}ダメージ。 | 여섯 저주가 각각 체력의 {2}%, 최대 {x} 피해를 준다. | Шесть проклятий, каждое на {2}% здоровья жертвы, не больше {x}. | Altı lanet; her biri kurbanın canının %{2} kadarı, en çok {x}.
+Six curses, each for {2}% of the victim's health, {x} at most. | 6つの呪い。それぞれ体力の{2}%、最大{x}ダメージ。 | 여섯 저주가 각각 체력의 {2}%, 최대 {x} 피해를 준다. | Шесть проклятий, каждое на {2}% здоровья жертвы, не больше {x}. | Altı lanet; her biri kurbanın canından %{2} alır, en çok {x}.
 Runic Ward | ルーンの結界 | 룬 결계 | Рунный щит | Rünlü Mühür
 For {3} seconds allies are {1}% stronger, and magic hurts them {y} less. | {3}秒間、味方が{1}%強くなり、受ける魔法ダメージが{y}減る。 | {3}초 동안 아군이 {1}% 강하고 마법 피해를 {y} 덜 받는다. | На {3} сек. союзники сильнее на {1}%, а магия ранит их на {y} меньше. | {3} sn boyunca dostlar %{1} daha güçlü; büyüden {y} daha az hasar alırlar.
 Flood | 大氾濫 | 홍수 | Потоп | Sel
@@ -204,7 +204,7 @@ Heals allies and burns enemies by {x}. | 味方を{x}回復し、敵に{x}ダメ
 Last Stand | 背水の陣 | 최후의 저항 | Последний рубеж | Son Direniş
 For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again. | {3}秒間、味方は倒れず、傷つくほど攻撃が上がる。最大{x}。終わると全快する。 | {3}초 동안 아군이 쓰러지지 않고, 다칠수록 세게 친다. 최대 {x}. 끝나면 완전히 회복된다. | Союзники {3} сек. не падут и бьют тем сильнее, чем больше ранены: до {x}. Потом они снова целы. | {3} sn dostlar düşmez, yaralandıkça en çok {x} daha sert vurur. Sonra sapasağlam olurlar.
 Second Chance | 二度目の機会 | 두 번째 기회 | Второй шанс | İkinci Şans
-Heroes in its area have all skills ready; who falls within {3} seconds fights on as a ghost. | 中の英雄の全スキルが使える。{3}秒以内に倒れた者は霊となって戦う。 | 안의 영웅은 스킬이 준비된다. {3}초 안에 쓰러진 자는 유령으로 싸운다. | Умения героев в круге готовы; кто падёт за {3} сек., бьётся призраком. | İçindeki kahramanların becerisi hazır; {3} sn içinde düşen hayalet olarak savaşır.
+Heroes in its area have all skills ready; who falls within {3} seconds fights on as a ghost. | 中の英雄の全スキルが使える。{3}秒以内に倒れた者は霊となって戦う。 | 안의 영웅은 스킬이 준비된다. {3}초 안에 쓰러진 자는 유령으로 싸운다. | Умения героев в круге готовы; кто падёт за {3} сек., бьётся призраком. | Etki alanındaki kahramanların becerisi hazır; {3} sn içinde düşen, hayalet olup savaşır.
 Break the Ranks | 破軍 | 진형 돌파 | Прорыв строя | Safları Yar
 Three blows of {x} that leave enemies {2}% weaker. | {x}ダメージを3回与え、敵を{2}%弱める。 | {x} 피해의 세 번 타격이 적을 {2}% 약하게 한다. | Три удара по {x} ослабляют врагов на {2}%. | {x} hasarlı üç darbe düşmanı %{2} daha zayıf bırakır.
 Rewind | 巻き戻し | 되감기 | Перемотка | Geri Sar
@@ -222,7 +222,7 @@ Each magic hit on whomever it marks hurts {x} more for {3} seconds. | 印をつ�
 War Banner | 軍旗 | 전쟁 깃발 | Боевое знамя | Savaş Sancağı
 Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it. | {3}秒間、指揮官と英雄の攻撃が{x}上がる。余ったマナでさらに。 | {3}초 동안 지휘관과 영웅이 {x} 강해진다. 남는 마나가 더해진다. | На {3} сек. командир и герои сильнее на {x}, а с лишней маной — ещё больше. | {3} sn boyunca komutan ve kahramanlar {x} daha güçlü; artan mana buna eklenir.
 Soul Arrows | 魂の矢 | 영혼의 화살 | Стрелы души | Ruh Okları
-Seven arrows, each for {2}% of a victim's health, {x} at most; each hit gives mana back. | 7本の矢。それぞれ体力の{2}%、最大{x}。当たるたびマナが戻る。 | 화살 일곱 개가 각각 체력의 {2}%, 최대 {x}. 맞을 때마다 마나가 돌아온다. | Семь стрел, каждая на {2}% здоровья, не больше {x}; попадания возвращают ману. | Yedi ok; her biri canın %{2} kadarı, en çok {x}; her isabet mana getirir.
+Seven arrows, each for {2}% of a victim's health, {x} at most; each hit gives mana back. | 7本の矢。それぞれ体力の{2}%、最大{x}。当たるたびマナが戻る。 | 화살 일곱 개가 각각 체력의 {2}%, 최대 {x}. 맞을 때마다 마나가 돌아온다. | Семь стрел, каждая на {2}% здоровья, не больше {x}; попадания возвращают ману. | Yedi ok; her biri kurbanın canından %{2} alır, en çok {x}; isabet mana getirir.
 Severed Worlds | 断たれた世界 | 끊어진 세계 | Разделённые миры | Ayrılmış Dünyalar
 For {3} seconds ghosts fight on without end, and nobody else becomes one. | {3}秒間、霊は戦い続け、他の者は霊になれない。 | {3}초 동안 유령은 계속 싸우고, 다른 자는 유령이 될 수 없다. | Призраки {3} сек. бьются без конца, а новые не появляются. | {3} sn boyunca hayaletler durmadan dövüşür, kimse yeni hayalet olamaz.
 Final Verdict | 最後の審判 | 최종 판결 | Приговор | Son Hüküm
@@ -234,11 +234,11 @@ Runs enemies over for {x} and crashes into the first who won't budge, twice as h
 Night of the Dead | 死者の夜 | 망자의 밤 | Ночь мёртвых | Ölüler Gecesi
 The fallen rise as ghosts for {3} seconds. | 倒れた者が{3}秒間、霊として立ち上がる。 | 쓰러진 자가 {3}초 동안 유령으로 일어난다. | Павшие восстают призраками на {3} сек. | Düşenler {3} sn hayalet olarak kalkar.
 Swarm | 群れ | 벌레 떼 | Рой | Sürü
-A swarm that bites for {x}, each time {2}% harder. | {x}ダメージで噛みつき、そのたび{2}%強くなる虫の群れ。 | {x} 피해로 물며, 물 때마다 {2}% 세지는 벌레 떼. | Рой кусает на {x}, с каждым разом сильнее на {2}%. | {x} ısıran, her seferinde %{2} sertleşen bir sürü.
+A swarm that bites for {x}, each time {2}% harder. | {x}ダメージで噛みつき、そのたび{2}%強くなる虫の群れ。 | {x} 피해로 물며, 물 때마다 {2}% 세지는 벌레 떼. | Рой кусает на {x}, с каждым разом сильнее на {2}%. | {x} hasarla ısıran, her seferinde %{2} sertleşen sürü.
 Net of Stars | 星の網 | 별의 그물 | Звёздная сеть | Yıldız Ağı
 Catches {2} shots or enemies, and then bursts for {x}. | 矢や敵を{2}つまで捕らえ、爆ぜて{x}ダメージ。 | 화살이나 적을 {2}번 잡은 뒤 터져 {x} 피해를 준다. | Ловит {2} выстрелов или врагов и взрывается на {x}. | {2} atış ya da düşman yakalar, sonra {x} hasarla patlar.
 Sanctum | 聖域 | 성역 | Святилище | Mabet
-Nobody sees allies in its area, and they strike and cast {x} harder. | 中の味方は誰にも見えず、攻撃と魔力が{x}上がる。 | 안의 아군은 보이지 않으며, 공격과 마법이 {x} 강하다. | Союзников в нём никто не видит, а бьют и колдуют они сильнее на {x}. | İçindeki dostları kimse görmez; {x} daha sert vurur ve büyü yaparlar.
+Nobody sees allies in its area, and they strike and cast {x} harder. | 中の味方は誰にも見えず、攻撃と魔力が{x}上がる。 | 안의 아군은 보이지 않으며, 공격과 마법이 {x} 강하다. | Союзников в нём никто не видит, а бьют и колдуют они сильнее на {x}. | İçindeki dostları kimse görmez; saldırı ve büyüleri {x} güçlenir.
 Echoing Thunder | こだまする雷 | 메아리 천둥 | Эхо грома | Yankılanan Gök
 Strikes for {x}. If it hits, it is ready again at once. | {x}ダメージ。当たればすぐまた使える。 | {x} 피해. 맞으면 다시 준비된다. | Бьёт на {x} и, попав, снова готова. | {x} hasar verir, isabet ederse yeniden hazır olur.
 Renewing Wall | 甦る城壁 | 되살아나는 성벽 | Новая стена | Yenilenen Sur
@@ -266,7 +266,7 @@ Nothing hurts the wall for {3} seconds; the card costs {2}% more each time. | {3
 Soul Incense | 魂の香 | 영혼의 향 | Ладан душ | Ruh Tütsüsü
 For {3} seconds each hit hurts enemies {x} more; spare mana adds to it. | {3}秒間、敵は打たれるたび{x}多く傷つく。余ったマナでさらに。 | {3}초 동안 적이 맞을 때마다 {x} 더 다친다. 남는 마나가 더해진다. | На {3} сек. удары ранят врагов на {x} сильнее, а с лишней маной — ещё больше. | {3} sn boyunca her vuruş {x} fazla hasar verir; artan mana buna eklenir.
 Champion | 王者 | 챔피언 | Чемпион | Şampiyon
-For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}. | {3}秒間、最強の英雄は倒れず、攻撃が{y}上がり、{x}で反撃する。 | {3}초 동안 가장 강한 영웅이 쓰러지지 않고 {y} 강해지며, 맞으면 {x} 피해로 되갚는다. | Сильнейший герой {3} сек. не падёт, сильнее на {y} и в ответ бьёт на {x}. | {3} sn boyunca en güçlü kahraman düşmez, {y} güçlenir, {x} karşılık verir.
+For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}. | {3}秒間、最強の英雄は倒れず、攻撃が{y}上がり、{x}で反撃する。 | {3}초 동안 가장 강한 영웅이 쓰러지지 않고 {y} 강해지며, 맞으면 {x} 피해로 되갚는다. | Сильнейший герой {3} сек. не падёт, сильнее на {y} и в ответ бьёт на {x}. | {3} sn en güçlü kahraman düşmez, {y} güçlenir, {x} hasarla karşılık verir.
 Reckoning | 報いの時 | 심판의 시간 | Расплата | Hesaplaşma
 Strikes all enemies for {x}, those under Soul Incense for twice as much. | 敵全員に{x}ダメージ。「魂の香」の効いた敵には2倍。 | 모든 적에게 {x} 피해. ‘영혼의 향’이 닿은 적에게는 두 배. | Бьёт всех врагов на {x}, а тех, на ком «Ладан душ», — вдвое. | Tüm düşmanlara {x} hasar verir, Ruh Tütsüsü altındakilere iki katı.
 Holy Ground | 聖なる地 | 성스러운 땅 | Святая земля | Kutsal Toprak
@@ -278,7 +278,7 @@ The last card is ready again; this one costs {2}% more each time. | 前のカー
 Mana Spring | マナの泉 | 마나의 샘 | Источник маны | Mana Pınarı
 Gives back {1}% of all mana. | 全マナの{1}%が戻る。 | 전체 마나의 {1}%를 되찾는다. | Возвращает {1}% всей маны. | Tüm mananın %{1} kadarını geri verir.
 Sacrifice | 生贄 | 희생 | Жертва | Kurban
-All other cards wait {2}% less; this one is sealed for a while. | 他のカードの待ち時間が{2}%減る。このカードはしばらく封印。 | 다른 카드의 대기가 {2}% 줄어든다. 이 카드는 한동안 봉인된다. | Прочие карты ждут на {2}% меньше; эта на время запечатана. | Diğer kartlar %{2} daha az bekler; bu bir süre mühürlenir.
+All other cards wait {2}% less; this one is sealed for a while. | 他のカードの待ち時間が{2}%減る。このカードはしばらく封印。 | 다른 카드의 대기가 {2}% 줄어든다. 이 카드는 한동안 봉인된다. | Прочие карты ждут на {2}% меньше; эта на время запечатана. | Diğer kartlar %{2} daha az bekler; bu kart bir süre mühürlenir.
 Cutting Wind | 斬る風 | 베는 바람 | Режущий ветер | Keskin Rüzgâr
 A cut for {x}, and then three a second for {y}. | {x}ダメージの一太刀、続いて毎秒3回{y}ダメージ。 | {x} 한 번 베고, 이어 매초 세 번 {y}. | Удар на {x}, а затем по три в секунду на {y}. | {x} hasarlı bir kesik, sonra saniyede üç kez {y}.
 Nova | 新星 | 초신성 | Сверхновая | Nova
@@ -288,7 +288,7 @@ Sweeps the field for {x}; all your mana adds to it. | 戦場を薙いで{x}ダ�
 Toll of the Bell | 鐘の響き | 종소리 | Звон колокола | Çan Sesi
 Stuns for {3} seconds and strikes for {x}; its wait grows by {2}% with each use. | {3}秒気絶させ{x}ダメージ。使うたび待ちが{2}%延びる。 | {3}초 기절시키고 {x} 피해. 쓸 때마다 대기가 {2}% 길어진다. | Оглушает на {3} сек. и бьёт на {x}; с каждым разом ждать на {2}% дольше. | {3} sn sersemletir, {x} hasar verir; her kullanımda %{2} daha uzun bekler.
 Two Cuts | 二連斬 | 두 번 베기 | Двойной удар | İki Kesik
-A cut for {x}; the second hurts the wounded more, up to {z}. | 一太刀目は{x}ダメージ。二太刀目は傷ついた者ほど重く、最大{z}。 | 첫 베기는 {x}. 둘째는 다친 자일수록 아프며 최대 {z}. | Первый удар на {x}; второй больнее раненым, до {z}. | İlk kesik {x}; ikincisi yaralılara daha ağır, en çok {z}.
+A cut for {x}; the second hurts the wounded more, up to {z}. | 一太刀目は{x}ダメージ。二太刀目は傷ついた者ほど重く、最大{z}。 | 첫 베기는 {x}. 둘째는 다친 자일수록 아프며 최대 {z}. | Первый удар на {x}; второй больнее раненым, до {z}. | {x} hasarlı kesik; ikincisi yaralılara daha ağır, en çok {z}.
 Ice Prison | 氷の牢 | 얼음 감옥 | Ледяная тюрьма | Buz Hapsi
 Strikes enemies for {x} and freezes them. | {x}ダメージを与え、凍らせる。 | {x} 피해를 주고 얼린다. | Бьёт на {x} и замораживает. | {x} hasar verir ve dondurur.
 Dragonslayer | 竜殺し | 용 사냥꾼 | Драконоборец | Ejder Avcısı
@@ -302,7 +302,7 @@ A rock falls after a moment and strikes for {x}. | 少し後に落ち、{x}ダ�
 Hunter's Blade | 狩人の刃 | 사냥꾼의 칼날 | Клинок охотника | Avcı Bıçağı
 Strikes the farthest enemy for {x}; if it kills, it was free and is ready again. | 最も遠い敵に{x}ダメージ。倒せばマナが戻り、また使える。 | 가장 먼 적에게 {x} 피해. 처치하면 공짜이고 다시 준비된다. | Бьёт самого дальнего врага на {x}; убьёт — бесплатна и снова готова. | En uzaktaki düşmana {x} hasar verir; öldürürse bedava ve yeniden hazır.
 Equinox | 昼夜平分 | 춘추분 | Равноденствие | Ekinoks
-Every second allies heal by {x} and gain {2}% critical power; enemies burn and lose as much. | 毎秒、味方は{x}回復し会心の威力が{2}%増す。敵は同じだけ焼かれ失う。 | 매초 아군은 {x} 회복하고 치명타 위력 +{2}%. 적은 그만큼 타고 잃는다. | Каждую секунду союзники лечатся на {x}, сила крита +{2}%; враги горят и теряют столько же. | Her saniye dostlar {x} iyileşir, kritik gücü %{2} artar; düşman o kadar yanar ve yitirir.
+Every second allies heal by {x} and gain {2}% critical power; enemies burn and lose as much. | 毎秒、味方は{x}回復し会心の威力が{2}%増す。敵は同じだけ焼かれ失う。 | 매초 아군은 {x} 회복하고 치명타 위력 +{2}%. 적은 그만큼 타고 잃는다. | Каждую секунду союзники лечатся на {x}, сила крита +{2}%; враги горят и теряют столько же. | Her saniye dostlar {x} iyileşir, kritik gücü %{2} artar; düşman o kadar yanar, kritik yitirir.
 Straw Man | 藁人形 | 허수아비 | Чучело | Saman Adam
 A decoy that withstands {2} blows and burns all around it for {x} a second. | {2}回の攻撃に耐える囮が、周りに毎秒{x}ダメージ。 | 공격 {2}번을 버티는 미끼가 주위를 매초 {x} 태운다. | Приманка держит {2} ударов и жжёт всех вокруг на {x} в секунду. | {2} darbeye dayanan yem, çevresini saniyede {x} yakar.
 Standstill | 静止 | 정지 | Затишье | Duraklama
@@ -369,7 +369,7 @@ Shared War | 分け合う戦 | 나눠 가진 전쟁 | Война на двоих
 Powder Keg | 火薬樽 | 화약통 | Бочка пороха | Barut Fıçısı
 Draws blows for {3} seconds, then bursts for as much as it suffered, {x} at most. | {3}秒間攻撃を引きつけ、受けた分だけ爆ぜる。最大{x}。 | {3}초 동안 공격을 끌고, 받은 만큼 터진다. 최대 {x}. | Отвлекает удары {3} сек. и взрывается на полученный урон, до {x}. | {3} sn boyunca darbeleri çeker, sonra aldığı kadar patlar, en çok {x}.
 Shared Fate | 共なる運命 | 함께하는 운명 | Общая судьба | Ortak Kader
-One blow of {x}, shared among all it hits. | 当たった全員で分け合う{x}ダメージの一撃。 | 맞은 모두가 나누는 {x}의 일격. | Один удар в {x}, делится на всех задетых. | Vurduklarına bölünen {x} değerinde bir darbe.
+One blow of {x}, shared among all it hits. | 当たった全員で分け合う{x}ダメージの一撃。 | 맞은 모두가 나누는 {x}의 일격. | Один удар в {x}, делится на всех задетых. | {x} hasarlı tek darbe, vurduklarına bölünür.
 Mirror Army | 鏡の軍 | 거울 군대 | Войско зеркал | Ayna Ordusu
 For {3} seconds phantoms of the six strongest of both sides fight for you. | {3}秒間、両軍の最強6人の幻が味方する。 | {3}초 동안 양편의 가장 강한 여섯의 환영이 당신을 위해 싸운다. | За вас {3} сек. бьются призраки шести сильнейших с обеих сторон. | {3} sn boyunca iki tarafın en güçlü altısının hayali senin için savaşır.
 Unmasking | 正体暴き | 가면 벗기기 | Разоблачение | Maske Düşüren
@@ -381,7 +381,7 @@ All the fallen return whole, with a shield of {x}; costs {2}% more each time. | 
 Army of Echoes | こだまの軍 | 메아리 군대 | Войско эха | Yankı Ordusu
 A copy of each of your heroes for {3} seconds, {2}% as strong. | 英雄それぞれの写し身が{3}秒間、{2}%の強さで戦う。 | 영웅마다 분신 하나가 {3}초 동안 {2}%의 힘으로 싸운다. | Копия каждого вашего героя на {3} сек., с {2}% его силы. | {3} sn boyunca her kahramanının %{2} gücünde bir kopyası.
 Scorched Earth | 焦土 | 초토화 | Выжженная земля | Kavrulmuş Toprak
-Fire sweeps from the wall for {x}; all your mana adds to it, each kill gives {2} back. | 城壁の炎が{x}ダメージ。全マナで重く、倒すと{2}戻る。 | 성벽 불길 {x} 피해. 모든 마나를 더하고 처치당 +{2}. | Огонь от стены: {x}; вся мана усилит его, победа вернёт {2}. | Surdan {x} ateş hasarı; tüm manan eklenir, her ölüm {2} verir.
+Fire sweeps from the wall for {x}; all your mana adds to it, each kill gives {2} back. | 城壁の炎が{x}ダメージ。全マナで重く、倒すと{2}戻る。 | 성벽 불길 {x} 피해. 모든 마나를 더하고 처치당 +{2}. | Огонь от стены: {x}; вся мана усилит его, победа вернёт {2}. | Surdan {x} ateş hasarı; tüm manan eklenir, her ölüm {2} mana verir.
 Swamp | 沼 | 늪 | Болото | Bataklık
 Enemies in its area lose {x} a second, and {2}% of their blows miss. | 中の敵は毎秒体力を{x}失い、打撃の{2}%が外れる。 | 안의 적은 매초 {x} 잃고, 타격의 {2}%가 빗나간다. | Враги в нём теряют {x} в секунду, и {2}% их ударов — мимо. | İçindeki düşman saniyede {x} can yitirir, darbelerinin %{2} kadarı boşa gider.
 Aimed Stars | 狙う星 | 조준된 별 | Меткие звёзды | Hedefli Yıldızlar
@@ -415,13 +415,13 @@ All skills are ready {1} seconds sooner. | 全スキルが{1}秒早く使える�
 Master Gunner | 名砲手 | 명포수 | Мастер-пушкарь | Usta Topçu
 Strikes for {x}; the cannon is {2}% stronger for {3} seconds. | {x}ダメージ。{3}秒間、大砲が{2}%強くなる。 | {x} 피해. {3}초 동안 대포가 {2}% 강하다. | Бьёт на {x}; на {3} сек. пушка сильнее на {2}%. | {x} hasar verir; top {3} sn %{2} daha güçlü.
 Blood Price | 血の代価 | 피의 대가 | Цена крови | Kan Bedeli
-Small enemies fall; for each of them, {2} at most, the bosses lose {x}. | 小さな敵は倒れ、1体ごとに（最大{2}）ボスが体力を{x}失う。 | 작은 적이 쓰러지고, 하나마다(최대 {2}) 보스가 {x} 잃는다. | Мелкие враги падут; за каждого, до {2}, боссы теряют {x}. | Küçük düşmanlar düşer; her biri için, en çok {2}, bosslar {x} can yitirir.
+Small enemies fall; for each of them, {2} at most, the bosses lose {x}. | 小さな敵は倒れ、1体ごとに（最大{2}）ボスが体力を{x}失う。 | 작은 적이 쓰러지고, 하나마다(최대 {2}) 보스가 {x} 잃는다. | Мелкие враги падут; за каждого, до {2}, боссы теряют {x}. | Küçük düşmanlar ölür; her biri için, en çok {2}, bosslar {x} can yitirir.
 Deluge | 大豪雨 | 대폭우 | Ливень | Tufan
 Strikes friend and foe for {x}, and burns them for as much. | 敵味方に{x}ダメージ、同じだけ焼く。 | 적과 아군을 {x} 치고 태운다. | Бьёт и жжёт своих и чужих на {x}. | Dosta düşmana {x} hasar ve {x} yanma.
 Undying Host | 不死の軍勢 | 불사의 군대 | Вечная рать | Ölümsüz Ordu
 For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger. | {3}秒間、英雄それぞれに幻が付く。誰も倒れず、皆の攻撃が{x}上がる。 | {3}초 동안 영웅마다 환영이 생긴다. 아무도 쓰러지지 않고 모두 {x} 강하다. | На {3} сек. у каждого героя есть призрак; никто из них не падёт, и все сильнее на {x}. | {3} sn boyunca her kahramanın bir hayali olur; hiçbiri düşmez, hepsi {x} daha güçlü.
 Kinship | 絆 | 유대 | Родство | Kardeşlik
-What your side is best at, it does {1}% better for {3} seconds. | {3}秒間、味方の最も得意な能力が{1}%上がる。 | {3}초 동안 아군이 가장 잘하는 것을 {1}% 더 잘한다. | На {3} сек. союзники на {1}% лучше в том, в чём они сильнее всего. | {3} sn boyunca tarafın en iyi olduğu işi %{1} daha iyi yapar.
+What your side is best at, it does {1}% better for {3} seconds. | {3}秒間、味方の最も得意な能力が{1}%上がる。 | {3}초 동안 아군이 가장 잘하는 것을 {1}% 더 잘한다. | На {3} сек. союзники на {1}% лучше в том, в чём они сильнее всего. | {3} sn boyunca tarafının en iyi yaptığı iş %{1} güçlenir.
 Meditation | 瞑想 | 명상 | Медитация | Meditasyon
 Gives back {1}% of all mana; the commander is {2}% stronger for {3} seconds. | 全マナの{1}%が戻り、{3}秒間、指揮官が{2}%強くなる。 | 전체 마나의 {1}%를 되찾고, {3}초 동안 지휘관이 {2}% 강하다. | Возвращает {1}% всей маны; командир на {3} сек. сильнее на {2}%. | Tüm mananın %{1} kadarını geri verir; komutan {3} sn %{2} daha güçlü.
 Gift Exchange | 贈り物交換 | 선물 교환 | Обмен дарами | Hediye Değişimi
@@ -457,7 +457,7 @@ Sweeps the whole field clear; only bosses withstand it. | 戦場全体を薙ぎ�
 Sun Lance | 太陽の槍砲 | 태양의 창 | Копьё солнца | Güneş Mızrağı
 A beam that fells all but bosses, {3} seconds long. | ボス以外は皆倒れる光、{3}秒。 | 보스만 버티는 {3}초 광선. | Луч на {3} сек.; выстоит только босс. | {3} sn süren ışın; boss dışında herkes ölür.
 Winter's Breath | 冬の息 | 겨울의 숨결 | Дыхание зимы | Kışın Nefesi
-Strikes all enemies and stuns whoever is left for {3} seconds. | 敵全員を打ち、残った者を{3}秒気絶させる。 | 모두를 치고 남은 자를 {3}초 기절시킨다. | Бьёт всех и оглушает уцелевших на {3} сек. | Herkese vurur, kalanı {3} sn sersemletir.
+Strikes all enemies and stuns whoever is left for {3} seconds. | 敵全員を打ち、残った者を{3}秒気絶させる。 | 모두를 치고 남은 자를 {3}초 기절시킨다. | Бьёт всех и оглушает уцелевших на {3} сек. | Herkese vurur, sağ kalanı {3} sn sersemletir.
 Glim | ほのか | 반짝이 | Мерцалка | Işıltı
 Rime | 霜花 | 서리꽃 | Инея | Kırağı
 Ember | 熾火 | 불씨 | Искорка | Köz
@@ -878,7 +878,7 @@ Dodges blows and makes use of it. | 攻撃を避け、隙をつく。 | 공격�
 Counter | 反撃 | 반격 | Ответ | Karşı Vuruş
 Answers blows with blows. | 打たれたら打ち返す。 | 맞으면 되받아친다. | Отвечает ударом на удар. | Darbeye darbeyle karşılık verir.
 Unbroken | 不屈 | 꺾이지 않음 | Несломленный | Yılmaz
-Withstands what would fell others. | 他なら倒れる攻撃に耐える。 | 남들이 쓰러질 공격을 버틴다. | Выдержит то, что свалит других. | Başkasını devirene dayanır.
+Withstands what would fell others. | 他なら倒れる攻撃に耐える。 | 남들이 쓰러질 공격을 버틴다. | Выдержит то, что свалит других. | Ölümcül darbelere dayanır.
 Rebirth | 転生 | 환생 | Перерождение | Yeniden Doğuş
 Rises again after falling. | 倒れても立ち上がる。 | 쓰러져도 다시 일어난다. | Встаёт вновь после гибели. | Düştükten sonra yine kalkar.
 Shield | シールド | 보호막 | Щит | Kalkan
@@ -892,9 +892,9 @@ Bursts among the enemies. | 敵の中で弾ける。 | 적들 사이에서 터�
 Storm | 嵐 | 폭풍 | Буря | Fırtına
 Strikes all around, again and again. | 周囲を何度も打つ。 | 주위를 거듭 친다. | Бьёт вокруг снова и снова. | Çevresine tekrar tekrar vurur.
 Whirl | 旋回 | 회전 | Вихрь | Dönen Darbe
-Whirls through the enemies. | 敵の中を回り抜ける。 | 적 사이를 돌며 벤다. | Кружит сквозь врагов. | Düşmanların içinde döner.
+Whirls through the enemies. | 敵の中を回り抜ける。 | 적 사이를 돌며 벤다. | Кружит сквозь врагов. | Dönerek düşmanları biçer.
 Wave | 波 | 파도 | Волна | Dalga
-A wave rolls over the field. | 波が戦場を渡る。 | 파도가 전장을 휩쓴다. | Волна катится по полю. | Alandan bir dalga geçer.
+A wave rolls over the field. | 波が戦場を渡る。 | 파도가 전장을 휩쓴다. | Волна катится по полю. | Alanı bir dalga süpürür.
 Beam | 光線 | 광선 | Луч | Işın
 Burns a line across the field. | 戦場に一筋の炎を引く。 | 전장에 한 줄기 불을 긋는다. | Прожигает черту через поле. | Alanda bir çizgi yakar.
 Volley | 斉射 | 일제 사격 | Залп | Yaylım
@@ -915,7 +915,7 @@ Weakens an enemy and wears it down. | 敵を弱らせ、すり減らす。 | 적
 Shadow | 影 | 그림자 | Тень | Gölge
 Vanishes from the enemies' sight. | 敵の目から消える。 | 적의 눈에서 사라진다. | Исчезает с глаз врагов. | Düşmanın gözünden kaybolur.
 Summoning | 召喚 | 소환 | Призыв | Çağrı
-Calls help to the field. | 戦場に助けを呼ぶ。 | 전장에 지원을 부른다. | Зовёт подмогу на поле. | Alana yardım çağırır.
+Calls help to the field. | 戦場に助けを呼ぶ。 | 전장에 지원을 부른다. | Зовёт подмогу на поле. | Savaşa yardım çağırır.
 Command | 号令 | 명령 | Приказ | Emir
 Tells the summoned what to do. | 呼んだ者に命じる。 | 소환한 자에게 명령한다. | Говорит призванным, что делать. | Çağrılanlara ne yapacağını söyler.
 Roar | 咆哮 | 포효 | Рёв | Kükreme
@@ -924,7 +924,7 @@ Bite | 噛みつき | 물기 | Укус | Isırık
 Takes a good part of its prey's life at one bite. | 一かみで獲物の体力を大きく奪う。 | 한 번 물면 먹이의 체력을 크게 빼앗는다. | Одним укусом отнимает немалую часть здоровья жертвы. | Tek ısırıkta avının canından büyük bir parça koparır.
 Flight | 飛行 | 비행 | Полёт | Uçuş
 Flies over walls and traps. | 壁と罠を飛び越える。 | 벽과 함정을 날아 넘는다. | Летит над стенами и ловушками. | Surların ve tuzakların üstünden uçar.
-Leaves an egg and hatches again. | 卵を残し、また孵る。 | 알을 남기고 다시 깨어난다. | Оставляет яйцо и вылупляется вновь. | Bir yumurta bırakır, yine çıkar.
+Leaves an egg and hatches again. | 卵を残し、また孵る。 | 알을 남기고 다시 깨어난다. | Оставляет яйцо и вылупляется вновь. | Yumurta bırakır, ondan yine doğar.
 Off Balance | よろめき | 휘청임 | Потеря равновесия | Denge Kaybı
 Whoever steps out of its beam finds it wide open. | 光線をかわせば、敵がすきだらけに！ | 광선을 피하면 빈틈투성이가 된다. | Кто уйдёт из-под луча, застанет врага открытым. | Işınından kaçan onu savunmasız bulur.
 Deep Breath | 深呼吸 | 깊은 숨 | Глубокий вдох | Derin Nefes
@@ -952,7 +952,7 @@ Revives an ally with 1 health and a shield. | 味方を体力1とシールドつ
 While she lives, allies suffer less. When she falls, they call her back. | 彼女がいる間は味方の傷が浅く、倒れても仲間が呼び戻す。 | 살아 있는 동안 아군의 피해가 줄고, 쓰러지면 동료가 되살린다. | Пока она жива, союзники страдают меньше; павшую они вернут. | O yaşarken dostlar az yara alır; düşerse onu geri çağırırlar.
 Sets up a statue of herself, at which the enemies strike. | 自分の像を立て、敵の攻撃を引きつける。 | 자신의 석상을 세워 적의 공격을 끌어온다. | Ставит свою статую, и враги бьют по ней. | Kendi heykelini diker; düşmanlar ona vurur.
 Five statues around the strongest enemy; everybody there is struck. | 最強の敵を5体の像で囲み、そこにいる敵を打つ。 | 가장 강한 적을 석상 다섯으로 둘러싸고 그곳의 적을 친다. | Пять статуй окружают сильнейшего врага и бьют всех, кто там. | En güçlü düşmanın çevresinde beş heykel; oradaki herkes vurulur.
-Blocks often, and each block strikes the attacker. | よく防ぎ、盾で止めた分をはね返す。 | 자주 막고, 막은 피해를 되돌려 준다. | Часто блокирует, и остановленный удар возвращается. | Sık sık engeller; kalkanının durdurduğu geri döner.
+Blocks often, and each block strikes the attacker. | よく防ぎ、盾で止めた分をはね返す。 | 자주 막고, 막은 피해를 되돌려 준다. | Часто блокирует, и остановленный удар возвращается. | Sık sık darbe engeller; kalkanının tuttuğu vurana döner.
 A burst of light strengthens allies near her and burns enemies. | 光がはじけ、近くの味方を強め、敵を焼く。 | 빛이 터져 곁의 아군을 강하게 하고 적을 태운다. | Вспышка света усиливает ближних союзников и жжёт врагов. | Işık patlar: yakındaki dostları güçlendirir, düşmanları yakar.
 While she holds up her shield, nothing hurts the others. | 盾を掲げる間、他の味方は傷つかない。 | 방패를 들고 있는 동안 다른 아군은 다치지 않는다. | Пока она держит щит, остальным ничто не страшно. | Kalkanını tuttukça ötekilere hiçbir şey olmaz.
 Every few attacks charge him with thunder for a great hit. | 数回攻撃するごとに雷をため、強烈な一撃を放つ。 | 몇 번 공격할 때마다 천둥을 모아 크게 때린다. | Каждые несколько атак копят гром для мощного удара. | Birkaç saldırıda gök gürültüsü toplar ve sert vurur.
@@ -965,7 +965,7 @@ The lotus heals him every second and lets him rise again. | 蓮が毎秒彼を�
 Three heads and six arms for a while: tougher, quicker, with fire around him. | しばらく三面六臂となり、頑丈で素早く、炎をまとう。 | 잠시 머리 셋, 팔 여섯: 더 튼튼하고 빠르며 불을 두른다. | На время три головы и шесть рук: крепче, быстрее, в огне. | Bir süre üç baş, altı kol: daha sağlam, daha hızlı, ateşler içinde.
 Gives half his health and strikes all around him with it. | 体力の半分を捧げ、周りの敵を打つ。 | 체력 절반을 바쳐 주위의 적을 친다. | Отдаёт половину жизни и бьёт ею всех вокруг. | Canının yarısını verir ve onunla çevresine vurur.
 Flies and hits hard, until a few hits bring him down. | 空を飛んで強く打つ。何度か攻撃を受けると落ちる。 | 날아다니며 세게 친다. 몇 번 맞으면 떨어진다. | Летает и бьёт сильно, пока его не собьют. | Uçar ve sert vurur; birkaç isabet onu yere indirir.
-In flight, a ray ahead. | 空中から前へ光線を放つ。 | 날 때 앞으로 광선을 쏜다. | В полёте — луч. | Uçarken ileri bir ışın.
+In flight, a ray ahead. | 空中から前へ光線を放つ。 | 날 때 앞으로 광선을 쏜다. | В полёте — луч. | Uçarken öne ışın atar.
 From the air he burns the field and fills your burst: your gun rages. | 空から戦場全体を焼き、バーストを満たす。銃が3連射になる。 | 하늘에서 전장을 태우고 버스트를 채운다. 총이 세 발씩 쏜다. | С воздуха жжёт поле и заряжает беглый огонь: ружьё бьёт тремя пулями. | Havadan alanı yakar; seri atışın dolar ve başlar.
 Cuts near enemies behind a shield, and throws at far ones. | 近くの敵は盾を構えて斬り、遠くの敵には投げつける。 | 가까운 적은 방패를 들고 베고, 먼 적에게는 던진다. | Ближних рубит из-за щита, в дальних мечет копьё. | Yakındakini kalkan ardında keser, uzaktakine mızrak atar.
 Near, a blast that throws all back; far, a thrust through a whole strip. | 近ければ爆発で吹き飛ばし、遠ければ一列を貫く。 | 가까우면 폭발로 날리고, 멀면 한 줄을 꿰뚫는다. | Вблизи взрыв отбрасывает всех, издали удар пронзает целый ряд. | Yakında herkesi savuran patlama, uzakta bütün sırayı delen hamle.
@@ -989,7 +989,7 @@ Golden Hair | 金の髪 | 황금 머리칼 | Золотые волосы | Altı
 Harvest Song | 実りの歌 | 수확의 노래 | Песнь урожая | Hasat Şarkısı
 Come Home | 帰っておいで | 돌아오렴 | Вернись домой | Eve Dön
 Half Alive | 半ば生きて | 반쯤 산 자 | Наполовину живая | Yarı Diri
-Hits {1}% harder with a shield, and {1}% harder against shields. | シールドがあれば{1}%、シールドのある相手にはさらに{1}%強く打つ。 | 보호막이 있으면 {1}%, 보호막을 가진 적에게도 {1}% 더 강하다. | Бьёт на {1}% сильнее из-за щита и ещё на {1}% — по щиту. | Kalkan ardından %{1}, kalkanlıya da %{1} daha sert vurur.
+Hits {1}% harder with a shield, and {1}% harder against shields. | シールドがあれば{1}%、シールドのある相手にはさらに{1}%強く打つ。 | 보호막이 있으면 {1}%, 보호막을 가진 적에게도 {1}% 더 강하다. | Бьёт на {1}% сильнее из-за щита и ещё на {1}% — по щиту. | Kalkanı varken %{1}, kalkanlıya da %{1} daha sert vurur.
 Cold Hand | 冷たい手 | 차가운 손 | Холодная рука | Soğuk El
 Strikes all around her for {1}% magic and weakens them for {2} seconds. | 周りに魔力の{1}%のダメージを与え、{2}秒弱らせる。 | 주위에 마력 {1}% 피해를 주고 {2}초 약화시킨다. | Бьёт всех вокруг на {1}% магии и ослабляет на {2} сек. | Çevresine %{1} büyüyle vurur, {2} sn zayıflatır.
 Gates of Helheim | 冥界の門 | 저승의 문 | Врата Хельхейма | Helheim Kapıları
@@ -1016,13 +1016,13 @@ Thunder's Friend | 雷の友 | 천둥의 벗 | Друг грома | Gök Gürü
 Mjolnir | ミョルニル | 묠니르 | Мьёльнир | Mjölnir
 The Storm Within | 内なる嵐 | 내면의 폭풍 | Буря внутри | İçindeki Fırtına
 Untouched Flame | 触れえぬ炎 | 닿지 않는 불꽃 | Нетронутое пламя | Dokunulmaz Alev
-Nothing hurts him for the first {1} seconds, but each kill costs him some of that. | 最初の{1}秒は無敵。ただし倒すたびに守りが薄れる。 | 처음 {1}초간 무적이지만, 처치할 때마다 약해진다. | Первые {1} сек. неуязвим, но каждое убийство отнимает часть защиты. | İlk {1} sn hiçbir şey incitmez; ama her öldürüş bundan biraz götürür.
+Nothing hurts him for the first {1} seconds, but each kill costs him some of that. | 最初の{1}秒は無敵。ただし倒すたびに守りが薄れる。 | 처음 {1}초간 무적이지만, 처치할 때마다 약해진다. | Первые {1} сек. неуязвим, но каждое убийство отнимает часть защиты. | İlk {1} sn onu hiçbir şey incitmez; ama her öldürüş bu süreyi kısaltır.
 Steel and Fire | 鋼と炎 | 강철과 불 | Сталь и огонь | Çelik ve Ateş
 Two cuts ahead: steel for {2}% attack, then fire for {3}% magic. | 前方を2回斬る。鋼は攻撃の{2}%、炎は魔力の{3}%。 | 앞으로 두 번 벤다. 강철은 공격력 {2}%, 불은 마력 {3}%. | Два удара вперёд: сталь на {2}% атаки, затем огонь на {3}% магии. | Öne iki kesik: çelik %{2} saldırı, sonra ateş %{3} büyü.
 World's Last Dance | 世界最後の舞 | 세상의 마지막 춤 | Последний танец мира | Dünyanın Son Dansı
-Whirls for {6} seconds and sends steel and fire in all directions. | {6}秒回り続け、鋼と炎を四方へ放つ。 | {6}초 동안 돌며 강철과 불을 사방으로 날린다. | Кружится {6} сек., рассылая сталь и огонь во все стороны. | {6} sn döner, her yana çelik ve ateş saçar.
+Whirls for {6} seconds and sends steel and fire in all directions. | {6}秒回り続け、鋼と炎を四方へ放つ。 | {6}초 동안 돌며 강철과 불을 사방으로 날린다. | Кружится {6} сек., рассылая сталь и огонь во все стороны. | {6} sn dans eder, her yana çelik ve ateş saçar.
 Lord of the Reeds | 葦原の主 | 갈대밭의 주인 | Владыка тростника | Sazlıkların Efendisi
-When he falls, he fights on as a ghost for {3} seconds. Every rebirth makes him hardier. | 倒れると{3}秒、霊として戦う。誰かが蘇るたびに丈夫になる。 | 쓰러지면 {3}초간 유령으로 싸운다. 누군가 되살아날 때마다 튼튼해진다. | Пав, ещё {3} сек. бьётся призраком. Каждое возрождение делает его крепче. | Düşünce {3} sn hayalet olarak dövüşür. Her diriliş onu sağlamlaştırır.
+When he falls, he fights on as a ghost for {3} seconds. Every rebirth makes him hardier. | 倒れると{3}秒、霊として戦う。誰かが蘇るたびに丈夫になる。 | 쓰러지면 {3}초간 유령으로 싸운다. 누군가 되살아날 때마다 튼튼해진다. | Пав, ещё {3} сек. бьётся призраком. Каждое возрождение делает его крепче. | Ölünce {3} sn hayalet olarak dövüşür. Her diriliş onu sağlamlaştırır.
 Flail of Kings | 王の殻竿 | 왕의 도리깨 | Царский цеп | Kralların Döveni
 Strikes all around him for {2}% magic; {3}% of it heals him. | 周りに魔力の{2}%。その{3}%で自分を癒す。 | 주위에 마력 {2}% 피해, 그 {3}%로 자신을 치유한다. | Бьёт всех вокруг на {2}% магии; {3}% урона лечит его. | Çevresine %{2} büyüyle vurur; bunun %{3} kadarı onu iyileştirir.
 Not Today | 今日ではない | 오늘은 아니다 | Не сегодня | Bugün Değil
@@ -1030,9 +1030,9 @@ Guards the weakest ally for {2} seconds: if he falls, he fights on as a ghost. |
 Scent of Blood | 血の匂い | 피 냄새 | Запах крови | Kan Kokusu
 Hits harder the more his victim has lost. His first death makes him a ghost for {1} seconds. | 相手が傷つくほど強く打つ。一度だけ{1}秒、霊として戦う。 | 상대가 다칠수록 세게 친다. 한 번은 {1}초간 유령으로 싸운다. | Бьёт тем больнее, чем сильнее ранен враг. Один раз {1} сек. бьётся призраком. | Kurbanı ne kadar yaralıysa o kadar sert vurur. Bir kez {1} sn hayalet olur.
 Red Tide | 赤い潮 | 붉은 물결 | Красный прилив | Kızıl Dalga
-Gives {1}% of his health for a wave down the field: {2}% attack and {3}% magic. | 体力の{1}%で血の波を起こす。攻撃の{2}%と魔力の{3}%。 | 체력 {1}%로 피의 파도를 일으킨다. 공격력 {2}%와 마력 {3}%. | Отдаёт {1}% здоровья за волну через поле: {2}% атаки и {3}% магии. | Canının %{1} kadarına dalga salar: %{2} saldırı, %{3} büyü.
+Gives {1}% of his health for a wave down the field: {2}% attack and {3}% magic. | 体力の{1}%で血の波を起こす。攻撃の{2}%と魔力の{3}%。 | 체력 {1}%로 피의 파도를 일으킨다. 공격력 {2}%와 마력 {3}%. | Отдаёт {1}% здоровья за волну через поле: {2}% атаки и {3}% магии. | %{1} can verip dalga salar: %{2} saldırı, %{3} büyü.
 Shield of Blood | 血の盾 | 피의 방패 | Кровавый щит | Kan Kalkanı
-Gives some health for a {4}-second shield. What is left bursts over all around. | 体力を捧げ{4}秒のシールド。残りは周りに炸裂。 | 체력으로 {4}초 보호막. 남으면 주위에 터진다. | Отдаёт здоровье за щит на {4} сек. Его остаток взрывается вокруг. | Can karşılığı {4} sn kalkan. Kalan çevrede patlar.
+Gives some health for a {4}-second shield. What is left bursts over all around. | 体力を捧げ{4}秒のシールド。残りは周りに炸裂。 | 체력으로 {4}초 보호막. 남으면 주위에 터진다. | Отдаёт здоровье за щит на {4} сек. Его остаток взрывается вокруг. | Can verip {4} sn kalkan alır. Artanı çevrede patlar.
 Rising Wind | 高まる風 | 이는 바람 | Ветер крепчает | Yükselen Rüzgâr
 His hits mark an enemy. Once he is fully marked, the next hit adds {3}% magic. | 当てるたび印が重なり、満ちた次の一撃は魔力の{3}%を加える。 | 명중이 쌓이고, 가득 찬 뒤의 한 방은 마력 {3}%를 더한다. | Удары копятся на враге; когда меток хватит, следующий добавит {3}% магии. | Vuruşları düşmanda birikir; dolunca bir sonraki %{3} büyüyle çarpar.
 Three Cyclones | 旋風の輪 | 회오리 고리 | Кольцо вихрей | Kasırga Halkası
@@ -1048,17 +1048,17 @@ Calls a fallen ally back, first as a ghost for {3} seconds; stronger with each s
 Cat's Luck | 猫の幸運 | 고양이의 행운 | Кошачья удача | Kedi Şansı
 Dodges {2}% more. After a dodge she vanishes, and all her skills are ready. | 回避{2}%増。かわすと姿を消し、全てのスキルが使える。 | 회피 {2}% 증가. 피하면 사라지고 모든 스킬이 준비된다. | Уклоняется на {2}% чаще. Уклонившись, исчезает, и все умения готовы. | %{2} daha sık kaçınır. Kaçınınca kaybolur, tüm becerileri hazırdır.
 Curved Moon | 三日月の刃 | 초승달 칼날 | Серп луны | Hilal
-A blade flies out and comes back to her; it cuts all on its way twice. | 刃が飛んで戻り、道中の敵を2回斬る。 | 칼날이 날아갔다 돌아오며 길목의 적을 두 번 벤다. | Клинок летит вперёд и назад и дважды режет всех на пути. | Bıçak uçar ve döner; yolundakileri iki kez keser.
+A blade flies out and comes back to her; it cuts all on its way twice. | 刃が飛んで戻り、道中の敵を2回斬る。 | 칼날이 날아갔다 돌아오며 길목의 적을 두 번 벤다. | Клинок летит вперёд и назад и дважды режет всех на пути. | Bıçak uçar, geri döner; yolundakileri iki kez keser.
 Warm Purr | 温かな喉鳴り | 따뜻한 가르랑 | Тёплое мурлыканье | Sıcak Mırıltı
 Heals the weakest ally for {1}% magic, and for as much again over {2} seconds. | 最も弱い味方を魔力の{1}%回復し、{2}秒でさらに同じだけ。 | 가장 약한 아군을 마력 {1}% 치유하고, {2}초에 걸쳐 같은 만큼 더. | Лечит слабейшего на {1}% магии и ещё на столько же за {2} сек. | En zayıf dostu %{1} büyüyle, {2} sn içinde bir o kadar daha iyileştirir.
 The Feather | 真実の羽 | 진실의 깃털 | Перо истины | Gerçeğin Tüyü
-Whoever heals her is shielded; who returns from the dead is healed for {2}% magic. | 彼女を癒す者はシールドを得る。蘇った者は魔力の{2}%回復。 | 그녀를 치유하면 보호막을 얻고, 되살아난 자는 마력 {2}% 치유된다. | Кто лечит её, получает щит; кто вернулся из мёртвых, лечится на {2}% магии. | Onu iyileştiren kalkan alır; ölümden dönen %{2} büyüyle iyileşir.
+Whoever heals her is shielded; who returns from the dead is healed for {2}% magic. | 彼女を癒す者はシールドを得る。蘇った者は魔力の{2}%回復。 | 그녀를 치유하면 보호막을 얻고, 되살아난 자는 마력 {2}% 치유된다. | Кто лечит её, получает щит; кто вернулся из мёртвых, лечится на {2}% магии. | Onu iyileştirene kalkan verir, ölümden döneni %{2} büyüyle iyileştirir.
 Swift Justice | 迅速な裁き | 빠른 정의 | Скорый суд | Hızlı Adalet
-Runs to the weakest ally, heals him for {1}% magic and roots the enemies near him. | 最も弱い味方へ走り、魔力の{1}%回復。近くの敵を足止め。 | 가장 약한 아군에게 달려가 마력 {1}% 치유하고 주위 적을 묶는다. | Бежит к слабейшему, лечит на {1}% магии и приковывает врагов рядом. | En zayıf dosta koşar, %{1} büyüyle iyileştirir, yakındaki düşmanları tutar.
+Runs to the weakest ally, heals him for {1}% magic and roots the enemies near him. | 最も弱い味方へ走り、魔力の{1}%回復。近くの敵を足止め。 | 가장 약한 아군에게 달려가 마력 {1}% 치유하고 주위 적을 묶는다. | Бежит к слабейшему, лечит на {1}% магии и приковывает врагов рядом. | En zayıf dosta koşar, %{1} büyüyle iyileştirir, yakın düşmanları yerinde tutar.
 The Scales | 天秤 | 천칭 | Весы | Terazi
-Weighs a circle {1} times: heals if at least as many allies as enemies stand there, else strikes. | 円を{1}回量る。味方が敵以上なら癒し、少なければ敵を打つ。 | 원을 {1}번 잰다. 아군이 적만큼 있으면 치유, 아니면 적을 친다. | Взвешивает круг {1} раз: врагов больше — бьёт их, иначе лечит союзников. | Bir çemberi {1} kez tartar: dostlar az değilse iyileştirir, azsa vurur.
+Weighs a circle {1} times: heals if at least as many allies as enemies stand there, else strikes. | 円を{1}回量る。味方が敵以上なら癒し、少なければ敵を打つ。 | 원을 {1}번 잰다. 아군이 적만큼 있으면 치유, 아니면 적을 친다. | Взвешивает круг {1} раз: врагов больше — бьёт их, иначе лечит союзников. | Bir çemberi {1} kez tartar: dost düşmandan az değilse iyileştirir, azsa vurur.
 Throne's Blessing | 玉座の祝福 | 왕좌의 축복 | Благословение трона | Tahtın Kutsaması
-Her allies are stronger until their next skill, which comes back {4}% sooner. | 味方は次のスキルまで強くなり、そのスキルは{4}%早く戻る。 | 아군은 다음 스킬까지 강해지고, 그 스킬은 {4}% 빨리 돌아온다. | Союзники сильнее до следующего умения, а оно вернётся на {4}% раньше. | Dostları bir sonraki becerilerine dek güçlüdür; o da %{4} erken döner.
+Her allies are stronger until their next skill, which comes back {4}% sooner. | 味方は次のスキルまで強くなり、そのスキルは{4}%早く戻る。 | 아군은 다음 스킬까지 강해지고, 그 스킬은 {4}% 빨리 돌아온다. | Союзники сильнее до следующего умения, а оно вернётся на {4}% раньше. | Dostları sonraki becerilerine dek güçlüdür; o beceri %{4} erken hazır olur.
 Wide Wings | 広げた翼 | 펼친 날개 | Широкие крылья | Geniş Kanatlar
 Heals her allies for {1}% magic. Those she has blessed cast {2} seconds sooner. | 他の味方を魔力の{1}%回復。祝福された者のスキルは{2}秒早まる。 | 다른 아군을 마력 {1}% 치유한다. 축복받은 자의 스킬은 {2}초 빨라진다. | Лечит остальных на {1}% магии. Благословлённые применят умения на {2} сек. раньше. | Ötekileri %{1} büyüyle iyileştirir. Kutsanmışlar {2} sn erken büyü yapar.
 Gathered Again | 再び集めて | 다시 모아 | Собранный заново | Yeniden Toplanan
@@ -1066,7 +1066,7 @@ Calls a fallen ally back, first as a ghost for {3} seconds, with all his skills 
 Falcon's Pride | 隼の誇り | 매의 긍지 | Гордость сокола | Şahinin Gururu
 Each hit he takes adds {3}% attack for a while; each of his skills heals him for {4}% magic. | 打たれるとしばらく攻撃{3}%増。スキルを使うたびに魔力の{4}%回復。 | 맞을 때마다 잠시 공격력 {3}% 증가, 스킬을 쓸 때마다 마력 {4}% 치유. | Каждый удар по нему — на время +{3}% атаки; каждое умение лечит на {4}% магии. | Yediği vuruşlar bir süre %{3} saldırı katar; her becerisi %{4} büyüyle iyileştirir.
 Sky King's Call | 天の王の声 | 하늘 왕의 부름 | Зов царя неба | Gök Kralının Çağrısı
-The heroes near him gain {2}% of his magic as strength for {3} seconds. | 近くの英雄は{3}秒、彼の魔力の{2}%を力として得る。 | 가까운 영웅들이 {3}초간 그의 마력 {2}%를 힘으로 얻는다. | Герои рядом получают {2}% его магии как силу на {3} сек. | Yakındaki kahramanlar {3} sn büyüsünün %{2} kadarını güç olarak alır.
+The heroes near him gain {2}% of his magic as strength for {3} seconds. | 近くの英雄は{3}秒、彼の魔力の{2}%を力として得る。 | 가까운 영웅들이 {3}초간 그의 마력 {2}%를 힘으로 얻는다. | Герои рядом получают {2}% его магии как силу на {3} сек. | Yakındaki kahramanlar {3} sn onun büyüsünün %{2} kadarını güç olarak alır.
 Ring of Dawn | 暁の輪 | 새벽의 고리 | Кольцо рассвета | Şafak Halkası
 A ring of light spreads: it shields allies and burns enemies for up to {1}% magic. | 光の輪が広がり、味方にシールド、敵に魔力の最大{1}%。 | 빛의 고리가 퍼져 아군에겐 보호막, 적에겐 마력 최대 {1}% 피해. | Кольцо света растёт: союзникам щит, врагам до {1}% магии. | Işık halkası yayılır: dostlara kalkan, düşmana en çok %{1} büyü.
 Mourned Sister | 悼まれる妹 | 애도받는 자매 | Оплаканная сестра | Yası Tutulan Kardeş
@@ -1098,7 +1098,7 @@ Each wound makes him {2}% stronger and {3}% harder to hurt for {4} seconds. | �
 Burning Leap | 燃える跳躍 | 불타는 도약 | Пылающий прыжок | Yanan Sıçrayış
 Leaps at an enemy for {1}% attack; the ground there burns on for {4} seconds. | 敵に跳び、攻撃の{1}%。着地点は{4}秒燃える。 | 적에게 뛰어들어 공격력 {1}%. 그 자리는 {4}초간 탄다. | Прыгает на врага ({1}% атаки); земля там горит ещё {4} сек. | Düşmana sıçrar (%{1} saldırı); yer {4} sn daha yanar.
 Come, All of You | 全員来い | 모두 덤벼라 | Идите все сюда | Hepiniz Gelin
-All enemies turn on him. Nothing controls him meanwhile, and he heals {3}% a second. | 全ての敵を引きつける。その間は妨害が効かず、毎秒{3}%回復。 | 모든 적을 끌어들인다. 그동안 제압되지 않고 매초 {3}% 회복. | Все враги идут на него. Его не сбить, и он лечится: {3}% в секунду. | Tüm düşmanlar ona döner. Hiçbir şey onu durduramaz, saniyede %{3} iyileşir.
+All enemies turn on him. Nothing controls him meanwhile, and he heals {3}% a second. | 全ての敵を引きつける。その間は妨害が効かず、毎秒{3}%回復。 | 모든 적을 끌어들인다. 그동안 제압되지 않고 매초 {3}% 회복. | Все враги идут на него. Его не сбить, и он лечится: {3}% в секунду. | Tüm düşmanlar ona saldırır. Hiçbir şey onu durduramaz, saniyede %{3} iyileşir.
 Quick Music | 速い調べ | 빠른 가락 | Быстрая музыка | Hızlı Ezgi
 Three Sun Arrows | 三本の陽矢 | 세 개의 태양 화살 | Три солнечные стрелы | Üç Güneş Oku
 Clear Light | 澄んだ光 | 맑은 빛 | Ясный свет | Duru Işık
@@ -1111,20 +1111,20 @@ Each seed of life heals for {1}% magic, each seed of death strikes for {2}%. | �
 The End | 終わり | 끝 | Конец | Son
 Whoever is almost dead after his hit is dead, and nothing calls him back. | 一撃で瀕死になった者はそのまま死に、誰も呼び戻せない。 | 그의 타격으로 죽어가는 자는 곧 죽고, 아무도 되부르지 못한다. | Кто после его удара почти мёртв — мёртв, и его не вернуть. | Vuruşundan sonra ölmek üzere olan ölür, kimse geri çağıramaz.
 Wide Scythe | 大鎌の弧 | 넓은 낫 | Широкая коса | Geniş Tırpan
-Cuts a wide arc ahead for {1}% attack. | 前方を大きく薙ぎ、攻撃の{1}%。 | 앞을 넓게 베어 공격력 {1}%. | Широкая дуга впереди: {1}% атаки. | Önünde geniş bir yay keser: %{1} saldırı.
+Cuts a wide arc ahead for {1}% attack. | 前方を大きく薙ぎ、攻撃の{1}%。 | 앞을 넓게 베어 공격력 {1}%. | Широкая дуга впереди: {1}% атаки. | Önünü geniş savuruşla biçer: %{1} saldırı.
 Behind You | 後ろだ | 네 뒤에 | За спиной | Arkanda
 Strikes the weakest from behind for {1}% attack. A kill lets him do it again at once. | 最も弱い敵の背後に立ち、攻撃の{1}%。倒せばすぐもう一度。 | 가장 약한 적 뒤에 서서 공격력 {1}%. 처치하면 곧바로 다시. | Встаёт за слабейшим и бьёт на {1}% атаки. Убил — может сразу снова. | En zayıfın arkasına geçer, %{1} saldırıyla vurur. Öldürürse hemen yineler.
 Mirror Shield | 鏡の盾 | 거울 방패 | Зеркальный щит | Ayna Kalkan
 Clear Mind | 澄んだ心 | 맑은 정신 | Ясный ум | Berrak Zihin
 Aegis | アイギス | 아이기스 | Эгида | Aigis
 Untouched Huntress | 触れえぬ狩人 | 닿을 수 없는 사냥꾼 | Недотрога | Dokunulmaz Avcı
-On the ground, nothing wounds her until her shield breaks; then all her skills are ready. | 地上ではシールドがある間は傷つかない。破れると全スキルが使える。 | 땅에서는 보호막이 있으면 안 다친다. 깨지면 모든 스킬이 준비된다. | На земле щит хранит её от ран. Разбит — все умения готовы. | Yerde kalkanı durdukça yaralanmaz. Kırılınca tüm becerileri hazır.
+On the ground, nothing wounds her until her shield breaks; then all her skills are ready. | 地上ではシールドがある間は傷つかない。破れると全スキルが使える。 | 땅에서는 보호막이 있으면 안 다친다. 깨지면 모든 스킬이 준비된다. | На земле щит хранит её от ран. Разбит — все умения готовы. | Yerdeyken kalkanı durdukça yaralanmaz. Kırılınca tüm becerileri hazır.
 Snare Arrow | 罠の矢 | 올가미 화살 | Стрела с капканом | Tuzaklı Ok
 An arrow for {1}% attack, and where it lands a trap that holds for {3} seconds. | 攻撃の{1}%の矢。落ちた所に{3}秒捕らえる罠。 | 공격력 {1}%의 화살. 떨어진 곳에 {3}초 붙잡는 덫. | Стрела на {1}% атаки, а где упала — капкан на {3} сек. | %{1} saldırılık bir ok; düştüğü yerde {3} sn tutan tuzak.
 Ring of Traps | 罠の輪 | 덫의 고리 | Кольцо капканов | Tuzak Halkası
 Six traps around her, and for {1} seconds she hides again and again. | 周りに6つの罠。{1}秒、何度も身を隠す。 | 주위에 덫 여섯 개. {1}초간 거듭 숨는다. | Шесть капканов вокруг; сама {1} сек. снова и снова прячется. | Çevresine altı tuzak; {1} sn boyunca tekrar tekrar gizlenir.
 Silver Leap | 銀の跳躍 | 은빛 도약 | Серебряный прыжок | Gümüş Sıçrayış
-Her leap when the shield breaks. Nothing hurts her meanwhile. | シールドが破れた時の跳躍。その間は無敵。 | 보호막이 깨질 때의 도약. 그동안 무적이다. | Прыжок, когда щит разбит. Ничто не ранит её в это время. | Kalkan kırılınca sıçrar. O sırada hiçbir şey incitmez.
+Her leap when the shield breaks. Nothing hurts her meanwhile. | シールドが破れた時の跳躍。その間は無敵。 | 보호막이 깨질 때의 도약. 그동안 무적이다. | Прыжок, когда щит разбит. Ничто не ранит её в это время. | Kalkan kırılınca sıçrar. O sırada onu hiçbir şey incitmez.
 Restless Surf | 絶えぬ波 | 쉼 없는 파도 | Неугомонный прибой | Dinmeyen Dalga
 Every second waves strike all near him for {1}% magic. | 毎秒、波が近くの敵を魔力の{1}%で打つ。 | 매초 파도가 가까운 적을 마력 {1}%로 친다. | Каждую секунду волны бьют всех рядом на {1}% магии. | Her saniye dalgalar yakındakilere %{1} büyüyle vurur.
 Ebb and Flood | 満ち引き | 밀물과 썰물 | Отлив и прилив | Gelgit
@@ -1143,11 +1143,11 @@ Seven of Him | 七つの分身 | 일곱 분신 | Семь двойников | Y
 The Hound | 猟犬 | 사냥개 | Гончая | Av Köpeği
 A hound fights at her side, from her first step on. There is one at a time. | 最初の一歩から猟犬が共に戦う。一度に1匹。 | 첫걸음부터 사냥개가 함께 싸운다. 한 번에 한 마리. | С первого шага рядом бьётся гончая. Всегда только одна. | İlk adımdan beri yanında bir av köpeği dövüşür. Hep bir tane.
 Good Dog | いい子だ | 착한 개 | Хороший пёс | Uslu Köpek
-At her word the hound roars and holds all who are near it. Without one she calls it. | 号令で猟犬が吠え、近くの敵を縛る。いなければ呼ぶ。 | 한마디에 사냥개가 포효해 가까운 적을 묶는다. 없으면 부른다. | По её слову гончая ревёт и держит всех рядом. Нет гончей — зовёт. | Tek sözüyle köpek kükrer, yakındakileri tutar. Yoksa çağırır.
+At her word the hound roars and holds all who are near it. Without one she calls it. | 号令で猟犬が吠え、近くの敵を縛る。いなければ呼ぶ。 | 한마디에 사냥개가 포효해 가까운 적을 묶는다. 없으면 부른다. | По её слову гончая ревёт и держит всех рядом. Нет гончей — зовёт. | Sözüyle köpek kükrer, yakındakileri durdurur. Köpek yoksa çağırır.
 The Hunt | 狩り | 사냥 | Охота | Av
 Stuns her foe for {1}% magic, sends the hound at him and charges for {3}% attack. | 敵を魔力の{1}%で気絶させ、猟犬を放ち、攻撃の{3}%で突撃。 | 마력 {1}%로 적을 기절시키고 사냥개를 풀어 공격력 {3}%로 돌격. | Оглушает врага ({1}% магии), спускает гончую и налетает сама ({3}% атаки). | Düşmanı sersemletir (%{1} büyü), köpeği salar, %{3} saldırıyla atılır.
 Deep Roar | 低い唸り | 낮은 포효 | Низкий рык | Derin Kükreme
-Stirs the hound up for {3} seconds and holds all who are near it for {4} seconds. | 猟犬を{3}秒奮い立たせ、近くの敵を{4}秒縛る。 | 사냥개를 {3}초 흥분시키고 가까운 적을 {4}초 묶는다. | Раззадоривает гончую на {3} сек. и держит всех рядом {4} сек. | Köpeği {3} sn güçlendirir, yakındakileri {4} sn tutar.
+Stirs the hound up for {3} seconds and holds all who are near it for {4} seconds. | 猟犬を{3}秒奮い立たせ、近くの敵を{4}秒縛る。 | 사냥개를 {3}초 흥분시키고 가까운 적을 {4}초 묶는다. | Раззадоривает гончую на {3} сек. и держит всех рядом {4} сек. | Köpeği {3} sn güçlendirir; yakındakiler {4} sn yürüyemez.
 Pounce | 飛びかかり | 덮치기 | Бросок | Atılış
 The hound leaps at her foe, bites and roars. | 猟犬が敵に飛びつき、噛んで吠える。 | 사냥개가 적에게 뛰어들어 물고 포효한다. | Гончая прыгает на врага, кусает и ревёт. | Köpek düşmana atlar, ısırır, kükrer.
 New Scales | 新しい鱗 | 새 비늘 | Новая чешуя | Yeni Pullar
@@ -1166,9 +1166,9 @@ Below {3}% health after his hit, all but bosses are locked into his pagoda for g
 Heaven's Gaze | 天の眼差し | 하늘의 눈길 | Взгляд неба | Göğün Bakışı
 A ray far ahead for {2}% magic. | 遥か前方へ光線を放ち、魔力の{2}%。 | 멀리 앞으로 광선을 쏘아 마력 {2}%. | Луч далеко вперёд: {2}% магии. | Çok uzağa giden ışın: %{2} büyü.
 Falling Pagoda | 落ちる宝塔 | 떨어지는 탑 | Падение пагоды | Düşen Pagoda
-When full it falls on his target for {1}% magic and stuns all there for {2} seconds. | 満ちると標的に落ち、魔力の{1}%と{2}秒の気絶。 | 가득 차면 표적 위로 떨어져 마력 {1}%, {2}초 기절. | Полная падает на цель: {1}% магии и оглушение на {2} сек. | Dolunca hedefe düşer: %{1} büyü, {2} sn sersemletme.
+When full it falls on his target for {1}% magic and stuns all there for {2} seconds. | 満ちると標的に落ち、魔力の{1}%と{2}秒の気絶。 | 가득 차면 표적 위로 떨어져 마력 {1}%, {2}초 기절. | Полная падает на цель: {1}% магии и оглушение на {2} сек. | Kule dolunca hedefe düşer: %{1} büyü, {2} sn sersemletme.
 Slow Brew | じっくり煮る | 오래 끓인 국 | Медленный отвар | Ağır Ateş
-Her skills hit {2}% harder every three seconds. A blow to her or her wall spills the brew. | 3秒ごとにスキルの威力が{2}%上がる。彼女か城壁が打たれるとこぼれる。 | 스킬 피해가 3초마다 {2}% 늘어난다. 그녀나 성벽이 맞으면 쏟아진다. | Её умения бьют на {2}% сильнее каждые три секунды. Удар по ней или стене — всё пролито. | Becerileri üç saniyede bir %{2} sertleşir. Kendisi ya da suru darbe alınca boşa gider.
+Her skills hit {2}% harder every three seconds. A blow to her or her wall spills the brew. | 3秒ごとにスキルの威力が{2}%上がる。彼女か城壁が打たれるとこぼれる。 | 스킬 피해가 3초마다 {2}% 늘어난다. 그녀나 성벽이 맞으면 쏟아진다. | Её умения бьют на {2}% сильнее каждые три секунды. Удар по ней или стене — всё пролито. | Becerileri üç saniyede bir %{2} sertleşir. Kendisi ya da suru darbe alınca sıfırlanır.
 Pool of Oblivion | 忘却の池 | 망각의 못 | Омут забвения | Unutuş Havuzu
 A pool under the nearest enemy: {1}% magic a second for {2} seconds, and weakness. | 最も近い敵の足元に池。{2}秒、毎秒魔力の{1}%と弱体。 | 가장 가까운 적 밑에 못이 생긴다. {2}초간 매초 마력 {1}%, 약화. | Омут под ближайшим врагом: {2} сек. по {1}% магии и слабость. | En yakın düşmanın altında havuz: {2} sn, saniyede %{1} büyü, zayıflık.
 Not Your Turn | まだ早い | 아직 네 차례가 아니야 | Ещё не твой черёд | Sıran Gelmedi
@@ -1196,13 +1196,13 @@ No enemy is out of reach. Bigger ones suffer up to {2}% attack and {3}% magic mo
 Full Quiver | 満ちた矢筒 | 가득 찬 화살통 | Полный колчан | Dolu Sadak
 Nine arrows hover over him. Each adds {1}% magic and tears the wounded further open. | 9本の矢が浮かぶ。それぞれ魔力の{1}%を加え、傷をさらに裂く。 | 화살 아홉 개가 떠 있다. 각각 마력 {1}%를 더하고 상처를 벌린다. | Девять стрел над ним. Каждая даёт {1}% магии и рвёт раны шире. | Üstünde dokuz ok durur. Her biri %{1} büyü katar, yarayı büyütür.
 Nine Suns | 九つの太陽 | 아홉 개의 해 | Девять солнц | Dokuz Güneş
-Nine arrows at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill. | 9本を最も強い敵へ。それぞれ攻撃の{1}%と魔力の{2}%を加え、矢は戻る。 | 아홉 발을 가장 강한 적에게. 각각 공격력 {1}%와 마력 {2}% 추가, 다시 채운다. | Девять стрел в сильнейшего, каждая +{1}% атаки и {2}% магии, и колчан снова полон. | Dokuzunu en güçlüye atar, her biri +%{1} saldırı, %{2} büyü; sonra yine doludur.
+Nine arrows at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill. | 9本を最も強い敵へ。それぞれ攻撃の{1}%と魔力の{2}%を加え、矢は戻る。 | 아홉 발을 가장 강한 적에게. 각각 공격력 {1}%와 마력 {2}% 추가, 다시 채운다. | Девять стрел в сильнейшего, каждая +{1}% атаки и {2}% магии, и колчан снова полон. | Dokuz oku en güçlüye atar, her biri +%{1} saldırı, %{2} büyü; sonra sadağı dolar.
 Calm Sea | 凪の海 | 잔잔한 바다 | Тихое море | Sakin Deniz
 Only a deadly blow takes more than {1}% of her health; {2}% of blows on her heal allies. | 致命傷でなければ一撃で失うのは体力の{1}%まで。受ける攻撃の{2}%は味方を癒す。 | 치명상이 아니면 한 번에 체력 {1}%까지만 잃는다. 공격의 {2}%는 오히려 아군을 치유한다. | Несмертельный удар берёт не больше {1}% здоровья; {2}% атак по ней лечат союзников. | Öldürücü değilse bir vuruş en çok %{1} can alır; aldığı vuruşların %{2} kadarı dostları iyileştirir.
 Help at Sea | 海の救い | 바다의 구조 | Помощь на море | Denizde İmdat
 Shields the weakest hero, comes to him on a wave and throws the enemies there back. | 最も弱い英雄にシールドを与え、波に乗って駆けつけ敵を押し返す。 | 가장 약한 영웅에게 보호막을 주고 파도를 타고 와 적을 밀친다. | Щит слабейшему герою, а сама мчит к нему на волне и отбрасывает врагов. | En zayıf kahramana kalkan verir, dalgayla gelip düşmanları iter.
 Harbour Song | 港の歌 | 항구의 노래 | Песнь гавани | Liman Şarkısı
-Behind a shield she sings for {5} seconds: no curse reaches her, and the others heal. | シールドに守られ最長{5}秒歌う。呪いは届かず、仲間は癒える。 | 보호막 뒤에서 최대 {5}초 노래한다. 저주가 닿지 않고 동료가 낫는다. | За щитом поёт до {5} сек.: проклятия её не берут, остальные лечатся. | Kalkan ardında en çok {5} sn söyler: lanet işlemez, ötekiler iyileşir.
+Behind a shield she sings for {5} seconds: no curse reaches her, and the others heal. | シールドに守られ最長{5}秒歌う。呪いは届かず、仲間は癒える。 | 보호막 뒤에서 최대 {5}초 노래한다. 저주가 닿지 않고 동료가 낫는다. | За щитом поёт до {5} сек.: проклятия её не берут, остальные лечатся. | Kalkan ardında en çok {5} sn şarkı söyler: lanet işlemez, ötekiler iyileşir.
 Hard to Kill | 殺しにくい奴 | 죽지 않는 놈 | Живучий | Zor Ölür
 Neither steel nor magic hurts him for {1} seconds: when he comes, and once when he should die. | 登場時と、一度死ぬはずの時、{1}秒は鋼も魔法も効かない。 | 등장할 때와 한 번 죽어야 할 때, {1}초간 강철도 마법도 통하지 않는다. | Неуязвим {1} сек.: при выходе и однажды вместо гибели. | {1} sn boyunca ne çelik ne büyü işler: gelişinde ve bir kez ölmesi gerektiğinde.
 Broad Swing | 大振り | 크게 휘두르기 | Размах | Geniş Savuruş
@@ -1236,9 +1236,9 @@ For four seconds both swords strike with every blow. | 4秒、一撃ごとに両
 Heart of Stone | 石の心 | 돌의 심장 | Каменное сердце | Taş Yürek
 Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second. | 一度だけ、体力{1}%未満で石となり、見えないまま毎秒{2}%回復。 | 한 번, 체력 {1}% 아래에서 돌이 된다. 보이지 않고 매초 {2}% 회복. | Однажды, ниже {1}% здоровья, станет камнем: невидима и лечится на {2}% в секунду. | Bir kez, canı %{1} kalınca taşa döner: görünmez, saniyede %{2} iyileşir.
 Come Here | こっちへおいで | 이리 와 | Иди сюда | Buraya Gel
-On the ground, she drags in the weakest enemy for {1}% magic; he is weak for {2} seconds. | 地上では最も弱い敵を引き寄せ（魔力の{1}%）、{2}秒弱らせる。 | 땅에서는 가장 약한 적을 끌어와(마력 {1}%) {2}초 약화시킨다. | На земле тащит к себе слабейшего ({1}% магии); тот слаб {2} сек. | Yerdeyken en zayıf düşmanı çeker (%{1} büyü); {2} sn zayıf kalır.
+On the ground, she drags in the weakest enemy for {1}% magic; he is weak for {2} seconds. | 地上では最も弱い敵を引き寄せ（魔力の{1}%）、{2}秒弱らせる。 | 땅에서는 가장 약한 적을 끌어와(마력 {1}%) {2}초 약화시킨다. | На земле тащит к себе слабейшего ({1}% магии); тот слаб {2} сек. | Yerdeyken en zayıf düşmanı çeker (%{1} büyü), {2} sn zayıflatır.
 Stone Rain | 石の雨 | 돌비 | Каменный дождь | Taş Yağmuru
-Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds. | 前方に石が降り、魔力の{1}%、重みで{3}%増し。{2}秒弱らせる。 | 앞에 돌이 쏟아져 마력 {1}%, 무게로 {3}% 추가, {2}초 약화. | Камни на всех впереди: {1}% магии, тяжесть даёт ещё {3}%, и слабость на {2} сек. | Öndekilere taş yağar: %{1} büyü, ağırlıkla %{3} fazlası, {2} sn zayıflık.
+Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds. | 前方に石が降り、魔力の{1}%、重みで{3}%増し。{2}秒弱らせる。 | 앞에 돌이 쏟아져 마력 {1}%, 무게로 {3}% 추가, {2}초 약화. | Камни на всех впереди: {1}% магии, тяжесть даёт ещё {3}%, и слабость на {2} сек. | Öndekilere taş yağar: %{1} büyü, ağırlığı %{3} ekler, {2} sn zayıflık.
 Old Lamp | 古い灯 | 낡은 등불 | Старая лампа | Eski Kandil
 Whoever strikes him from afar hits {1}% weaker, and is burnt for {2}% magic. | 遠くから彼を打つ者は{1}%弱まり、魔力の{2}%で焼かれる。 | 멀리서 그를 치면 {1}% 약해지고 마력 {2}%로 그을린다. | Враг, что бьёт его издали, слабее на {1}% и получает ожог в {2}% магии. | Ona uzaktan vuran düşman %{1} daha az hasar verir, %{2} büyüyle yanar.
 Stray Flames | はぐれ火 | 떠도는 불꽃 | Бродячие огни | Başıboş Alevler
@@ -1256,11 +1256,11 @@ Every 3 seconds the figure gets a shield of {1}% health. | 3秒ごとに体力�
 Heavy Hands | 重い手 | 무거운 손 | Тяжёлые руки | Ağır Eller
 The figure's blows hit all near the victim. | 打撃は相手の周りにも響く。 | 타격이 맞은 자 주위까지 울린다. | Его удары достают всех вокруг. | Darbeleri vurduğunun çevresini de sarsar.
 Three Again | また三体に | 다시 셋으로 | Снова трое | Yine Üç
-A falling figure breaks into three new ones. | 倒れると3体の新しい人形になる。 | 쓰러지면 새 인형 셋으로 나뉜다. | Упав, распадается на троих новых. | Düşünce üç yeni figüre ayrılır.
+A falling figure breaks into three new ones. | 倒れると3体の新しい人形になる。 | 쓰러지면 새 인형 셋으로 나뉜다. | Упав, распадается на троих новых. | Ölünce üç yeni figüre ayrılır.
 Alchemist's Eye | 錬金術師の目 | 연금술사의 눈 | Глаз алхимика | Simyacının Gözü
-Those who begin beside him strike or cast {1}% harder, whichever his side does better. | 開戦時の味方は、攻撃か魔力の得意な方が{1}%上がる。 | 함께 시작한 이들은 더 나은 쪽으로 {1}% 강하게 치거나 시전한다. | Начавшие рядом с ним бьют или колдуют на {1}% сильнее — смотря что у них лучше выходит. | Onunla başlayanlar %{1} daha sert vurur ya da büyü yapar, hangisinde iyilerse.
+Those who begin beside him strike or cast {1}% harder, whichever his side does better. | 開戦時の味方は、攻撃か魔力の得意な方が{1}%上がる。 | 함께 시작한 이들은 더 나은 쪽으로 {1}% 강하게 치거나 시전한다. | Начавшие рядом с ним бьют или колдуют на {1}% сильнее — смотря что у них лучше выходит. | Savaşa onunla başlayanların saldırısı ya da büyüsü %{1} artar, hangisi iyiyse.
 Living Elixir | 生きた霊薬 | 산 영약 | Живой эликсир | Canlı İksir
-Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back. | 敵を縛り、毎秒体力を魔力の{1}%吸う。死ねば倒れた味方が戻る。 | 적을 묶고 매초 마력 {1}%를 빤다. 죽으면 쓰러진 아군이 돌아온다. | Держит врага и тянет {1}% магии в секунду. Умер враг — павший союзник встаёт. | Düşmanı bağlar, saniyede %{1} büyü çeker. Ölürse düşen bir dost döner.
+Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back. | 敵を縛り、毎秒体力を魔力の{1}%吸う。死ねば倒れた味方が戻る。 | 적을 묶고 매초 마력 {1}%를 빤다. 죽으면 쓰러진 아군이 돌아온다. | Держит врага и тянет {1}% магии в секунду. Умер враг — павший союзник встаёт. | Düşmanı bağlar, saniyede %{1} büyüyle can emer. Ölürse düşen bir dost döner.
 Circle of Embers | 熾火の輪 | 잿불의 원 | Круг углей | Köz Çemberi
 On the ground, he leaps at enemies: {2}% magic a second for {3} seconds. Shields allies. | 地上では敵中へ跳び、炎で{3}秒、毎秒魔力の{2}%。味方にはシールド。 | 땅에서는 적 사이로 뛰어들어 {3}초간 매초 마력 {2}%, 아군에겐 보호막. | На земле прыгает к врагам: {3} сек. жжёт их по {2}% магии, союзникам — щит. | Yerdeyken düşmanların arasına atlar: {3} sn %{2} büyüyle yakar, dostlara kalkan.
 Weak Spots | 急所 | 급소 | Слабые места | Zayıf Noktalar
@@ -1274,7 +1274,7 @@ The more he is hurt the more blows miss him: {1} to {2}%. | 傷つくほど敵�
 Missed Me | はずれだ | 빗나갔지 | Промазал | Iskaladın
 When ready, he throws back whoever misses him, for {2}% attack and {3}% magic. | 使える時、かわした相手を攻撃の{2}%と魔力の{3}%で押し返す。 | 준비되면 피한 상대를 공격력 {2}%와 마력 {3}%로 밀쳐낸다. | Когда готов, отбрасывает промазавших: {2}% атаки и {3}% магии. | Hazırsa onu ıskalayanı %{2} saldırı ve %{3} büyüyle geri atar.
 White Death | 白い死 | 하얀 죽음 | Белая смерть | Beyaz Ölüm
-When ready, he bites whoever survives “Missed Me”: {2}% attack and {3}% magic, past armour. | 使える時、生き残った相手に噛みつく。攻撃の{2}%と魔力の{3}%、防具無視。 | 준비되면 살아남은 상대를 문다. 공격력 {2}%와 마력 {3}%, 방어 무시. | Когда готов, кусает переживших «Промазал»: {2}% атаки, {3}% магии мимо брони. | Hazırsa karşılıktan kurtulanı ısırır: %{2} saldırı, %{3} büyü; zırh korumaz.
+When ready, he bites whoever survives “Missed Me”: {2}% attack and {3}% magic, past armour. | 使える時、生き残った相手に噛みつく。攻撃の{2}%と魔力の{3}%、防具無視。 | 준비되면 살아남은 상대를 문다. 공격력 {2}%와 마력 {3}%, 방어 무시. | Когда готов, кусает переживших «Промазал»: {2}% атаки, {3}% магии мимо брони. | Hazırsa “Iskaladın”dan sağ çıkanı ısırır: %{2} saldırı, %{3} büyü; zırh korumaz.
 Flaming Feathers | 燃える羽 | 불타는 깃털 | Пламенные перья | Alevli Tüyler
 Her attacks are bursts of flame: {1}% magic to the target and all near. | 攻撃は炎となり、相手とその周りに魔力の{1}%。 | 공격이 불길이 되어 적과 그 주위에 마력 {1}%. | Её атаки — вспышки огня вокруг цели: {1}% магии. | Saldırıları alevdir: hedefe ve çevresine %{1} büyü.
 Southern Star | 南の流星 | 남쪽 별 | Южная звезда | Güney Yıldızı
@@ -1297,13 +1297,13 @@ An arrow to each of the three foremost allies: heals {1}% magic, burns enemies f
 Moonlit Ground | 月明かりの地 | 달빛 어린 땅 | Земля под луной | Aylı Yer
 For {3} seconds allies there gain critical power and heal {1}% magic a second; enemies burn {2}%. | {3}秒間、味方は会心の威力が増し毎秒魔力の{1}%回復、敵は{2}%のダメージ。 | {3}초간 아군은 치명타 위력이 늘고 매초 마력 {1}% 치유, 적은 {2}% 피해. | На {3} сек. криты союзников там сильнее; каждую секунду их лечит {1}% магии, враги горят на {2}%. | {3} sn dostların kritik gücü artar, saniyede %{1} büyüyle iyileşirler; düşmanlar %{2} yanar.
 One against All | 一人対全員 | 혼자서 모두와 | Один против всех | Herkese Karşı Bir
-The more enemies, the fiercer he fights. A lone enemy counts as {3}. | 敵が多いほど激しく戦う。敵が一人なら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이면 {3}명으로 친다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça sertleşir. Tek kalan {3} sayılır.
+The more enemies, the fiercer he fights. A lone enemy counts as {3}. | 敵が多いほど激しく戦う。敵が一人なら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이면 {3}명으로 친다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça sertleşir. Tek düşman {3} sayılır.
 Face to Face | 一騎打ち | 얼굴을 맞대고 | Лицом к лицу | Yüz Yüze
 A duel for {1} seconds from which neither can turn. A victory heals him by {2}% magic. | {1}秒の決闘。どちらも背を向けられない。勝てば魔力の{2}%回復。 | {1}초의 결투. 아무도 돌아설 수 없다. 이기면 마력 {2}% 치유. | Поединок на {1} сек., никому не отвернуться. Победа лечит на {2}% магии. | {1} sn düello, kimse sırtını dönemez. Zafer %{2} büyüyle iyileştirir.
 Three Storms | 三つの嵐 | 세 개의 폭풍 | Три бури | Üç Fırtına
-Sends {1} phantoms, each into a duel of its own. | {1}体の幻影が、それぞれ決闘に向かう。 | 환영 {1}개가 저마다 결투에 나선다. | {1} его призрака, каждый — в свой поединок. | {1} hayali, her biri kendi düellosuna.
+Sends {1} phantoms, each into a duel of its own. | {1}体の幻影が、それぞれ決闘に向かう。 | 환영 {1}개가 저마다 결투에 나선다. | {1} его призрака, каждый — в свой поединок. | {1} hayali ayrı ayrı düelloya girer.
 Burning Birth | 炎の誕生 | 불타는 탄생 | Рождённый в огне | Alevli Doğum
-No critical hits on him. His death bursts over all near, threefold over his killer. | 会心を受けない。死ぬと周りに炸裂し、殺した者には3倍。 | 치명타를 받지 않는다. 죽으면 주위에 터지고, 죽인 자에겐 세 배. | Критов по нему нет. Его смерть бьёт всех рядом, а убийцу — втройне. | Ona kritik işlemez. Ölümü yakında patlar, katiline üç kat.
+No critical hits on him. His death bursts over all near, threefold over his killer. | 会心を受けない。死ぬと周りに炸裂し、殺した者には3倍。 | 치명타를 받지 않는다. 죽으면 주위에 터지고, 죽인 자에겐 세 배. | Критов по нему нет. Его смерть бьёт всех рядом, а убийцу — втройне. | Ona kritik işlemez. Ölünce çevresinde patlar, katiline üç kat.
 Wounded Flame | 傷ついた炎 | 다친 불꽃 | Раненое пламя | Yaralı Alev
 A blast all around him, for {1}% of the health he has lost. Each wound brings it nearer. | 失った体力の{1}%で周りを爆破。傷つくほど早まる。 | 잃은 체력의 {1}%로 주위를 폭파한다. 다칠수록 빨리 온다. | Взрыв вокруг на {1}% потерянного здоровья. Каждая рана приближает его. | Yitirdiği canın %{1} kadarıyla çevreyi patlatır. Her yara bunu öne çeker.
 Scattered Embers | 散る火種 | 흩어진 불씨 | Россыпь углей | Saçılan Közler
@@ -1315,13 +1315,13 @@ A wave around her for {1}% magic. The worse she fares, the more: strips, curses,
 Great Purification | 大祓 | 큰 정화 | Великое очищение | Büyük Arınma
 A flood over the whole field for {1}% magic, and more when she is hurt. | 戦場全体に魔力の{1}%の大水。傷ついているほど強い。 | 온 전장에 마력 {1}%의 홍수. 다쳤을수록 강하다. | Потоп по всему полю: {1}% магии, а если ранена — больше. | Tüm alana sel: %{1} büyü, yaralıysa daha çok.
 Mountain's Gift | 山の恵み | 산의 선물 | Дар горы | Dağın Armağanı
-Allies on the ground gain {2}% of his magic as attack. Without any, he gains {3}%. | 地上の仲間は攻撃が彼の魔力の{2}%増。いなければ自ら{3}%。 | 땅의 동료는 그의 마력 {2}%를 공격력으로 얻는다. 없으면 자신이 {3}%. | Союзники на земле берут {2}% его магии в атаку. Без них сам — {3}%. | Yerdeki dostlar büyüsünün %{2} kadarını saldırıya katar. Yoksa %{3} kadarı onundur.
+Allies on the ground gain {2}% of his magic as attack. Without any, he gains {3}%. | 地上の仲間は攻撃が彼の魔力の{2}%増。いなければ自ら{3}%。 | 땅의 동료는 그의 마력 {2}%를 공격력으로 얻는다. 없으면 자신이 {3}%. | Союзники на земле берут {2}% его магии в атаку. Без них сам — {3}%. | Yerde dövüşen dostlar büyüsünün %{2} kadarını saldırıya katar. Yoksa %{3} kadarı onundur.
 Landslide | 山崩れ | 산사태 | Оползень | Heyelan
 Rocks roll over all ahead: {1}% attack and {2}% magic. | 岩が前方を転がる。攻撃の{1}%と魔力の{2}%。 | 바위가 앞을 휩쓴다. 공격력 {1}%와 마력 {2}%. | Камни катятся по всем впереди: {1}% атаки и {2}% магии. | Kayalar öndekilerin üstünden geçer: %{1} saldırı, %{2} büyü.
 Heaving Ground | うねる大地 | 들썩이는 땅 | Земля дыбом | Kabaran Yer
-Shields allies near, strikes and slows enemies for {3} seconds. Ready when an ally falls. | 近くの味方にシールド、敵は打たれて{3}秒鈍る。味方が倒れるとすぐ使える。 | 가까운 아군에겐 보호막, 적은 맞고 {3}초 느려진다. 아군이 쓰러지면 바로 준비. | Щит союзникам рядом, удар врагам и замедление на {3} сек. Пал союзник — сразу готово. | Yakın dostlara kalkan, düşmana darbe ve {3} sn yavaşlık. Dost düşünce hemen hazır.
+Shields allies near, strikes and slows enemies for {3} seconds. Ready when an ally falls. | 近くの味方にシールド、敵は打たれて{3}秒鈍る。味方が倒れるとすぐ使える。 | 가까운 아군에겐 보호막, 적은 맞고 {3}초 느려진다. 아군이 쓰러지면 바로 준비. | Щит союзникам рядом, удар врагам и замедление на {3} сек. Пал союзник — сразу готово. | Yakın dostlara kalkan, düşmana darbe ve {3} sn yavaşlık. Dost ölünce hemen hazır.
 Cold Mercy | 冷たい慈悲 | 차가운 자비 | Холодная милость | Soğuk Merhamet
-Each tenth of health a victim has lost: {2}% more critical hits. Allies she kills come back. | 相手の体力が10%減るごとに、会心が{2}%増える。彼女が殺した味方は蘇る。 | 상대가 체력을 10% 잃을 때마다 치명타 {2}% 증가. 그녀가 죽인 아군은 되살아난다. | Каждые 10% потерянного врагом здоровья: +{2}% к криту. Убитые ею союзники встают. | Kurbanın yitirdiği her onda bir can kritiği %{2} artırır. Öldürdüğü dostlar döner.
+Each tenth of health a victim has lost: {2}% more critical hits. Allies she kills come back. | 相手の体力が10%減るごとに、会心が{2}%増える。彼女が殺した味方は蘇る。 | 상대가 체력을 10% 잃을 때마다 치명타 {2}% 증가. 그녀가 죽인 아군은 되살아난다. | Каждые 10% потерянного врагом здоровья: +{2}% к криту. Убитые ею союзники встают. | Kurbanın yitirdiği her %10 can, kritiği %{2} artırır. Öldürdüğü dostlar geri döner.
 Spreading Death | 広がる死 | 번지는 죽음 | Заразная смерть | Yayılan Ölüm
 Curses the weakest enemy for {1}% magic. If he dies, it spreads and hurts even friends for {3}%. | 最も弱い敵を呪い魔力の{1}%。死ぬと味方にも{3}%で弾け、うつる。 | 가장 약한 적을 저주해 마력 {1}%. 죽으면 아군도 {3}% 다치고 번진다. | Проклинает слабейшего врага ({1}% магии). Умрёт — чума скачет дальше, раня и союзников ({3}%). | En zayıfı lanetler (%{1} büyü). Ölürse lanet sıçrar, dosta da %{3} vurur.
 Land of Yomi | 黄泉の国 | 황천의 땅 | Страна Ёми | Yomi Ülkesi
@@ -1333,15 +1333,15 @@ Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he als
 First Island | 最初の島 | 첫 번째 섬 | Первый остров | İlk Ada
 Strikes all near for {1}% magic. On his guard it shields him, too. | 近くの敵に魔力の{1}%。守りの構えならシールドも得る。 | 가까운 적에게 마력 {1}%. 수비 중엔 보호막까지. | Бьёт всех рядом на {1}% магии. В защите ещё и щит. | Yakındakilere %{1} büyüyle vurur. Savunmadaysa kalkan da alır.
 Thunder's Egg | 雷の卵 | 천둥의 알 | Яйцо грома | Yıldırım Yumurtası
-Every third attack is healing lightning. Fallen, he hatches if his egg lasts {4} seconds. | 攻撃3回ごとに、自分を癒す稲妻を放つ。倒れても卵が{4}秒もてば孵る。 | 세 번째 공격마다 번개가 치며 그를 치유한다. 쓰러져도 알이 {4}초 버티면 깬다. | Каждая третья атака — молния, что лечит его. Пав, вылупится, если яйцо цело {4} сек. | Her üçüncü saldırı onu iyileştiren şimşektir. Düşünce yumurtası {4} sn dayanırsa döner.
+Every third attack is healing lightning. Fallen, he hatches if his egg lasts {4} seconds. | 攻撃3回ごとに、自分を癒す稲妻を放つ。倒れても卵が{4}秒もてば孵る。 | 세 번째 공격마다 번개가 치며 그를 치유한다. 쓰러져도 알이 {4}초 버티면 깬다. | Каждая третья атака — молния, что лечит его. Пав, вылупится, если яйцо цело {4} сек. | Her üçüncü saldırı onu iyileştiren şimşektir. Ölünce yumurtası {4} sn dayanırsa dirilir.
 Lightning Dash | 電光の突進 | 번개 돌진 | Бросок молнии | Şimşek Atılışı
 Dashes at the weakest; for {5} seconds he is {3}% quicker, and {4}% of all blades miss. | 敵を抜けて最も弱い者へ。{5}秒、{3}%速く打ち、近接攻撃の{4}%をかわす。 | 적을 뚫고 가장 약한 자에게. {5}초간 {3}% 빨리 치고 근접 공격 {4}%가 빗나간다. | Сквозь врагов к слабейшему; {5} сек. бьёт на {3}% быстрее, {4}% клинков — мимо. | Düşmanları yarıp en zayıfa atılır; {5} sn %{3} daha hızlı vurur, kılıçların %{4} kadarı ıskalar.
 Charged Blade | 帯電の剣 | 번개 검 | Заряженный клинок | Yüklü Kılıç
 For {1} seconds each attack strikes twice and carries {2}% of his magic. | {1}秒、攻撃は2回打ち、魔力の{2}%を加える。 | {1}초간 공격이 두 번 치고 마력 {2}%를 더한다. | В течение {1} сек. каждая атака бьёт дважды и несёт {2}% его магии. | {1} sn boyunca her saldırı iki kez vurur, büyüsünün %{2} kadarını taşır.
 Honoured Company | 敬うべき仲間 | 존경하는 동료 | Почётная компания | Saygın Yoldaşlar
-With satyrs he is tougher, with beasts keener, with elementals he heals. They, too. | サテュロスとなら丈夫に、獣となら鋭く、精霊となら癒える。彼らも同じ。 | 사티로스와는 튼튼하게, 짐승과는 날카롭게, 정령과는 치유된다. 그들도 같다. | С сатирами крепче, со зверями метче, с духами стихий лечится. И они тоже. | Satirlerle sağlam, hayvanlarla keskin, elementallerle iyileşir. Onlar da öyle.
+With satyrs he is tougher, with beasts keener, with elementals he heals. They, too. | サテュロスとなら丈夫に、獣となら鋭く、精霊となら癒える。彼らも同じ。 | 사티로스와는 튼튼하게, 짐승과는 날카롭게, 정령과는 치유된다. 그들도 같다. | С сатирами крепче, со зверями метче, с духами стихий лечится. И они тоже. | Satirlerle sağlamlaşır, hayvanlarla keskinleşir, elementallerle iyileşir; onlar da.
 Bearing It | 引き受ける | 짊어지기 | Беру на себя | Üstlenmek
-Behind a shield of {1}% health he bears {2}% of what allies near him suffer. | 体力の{1}%のシールドを持ち、近くの味方の傷を{2}%引き受ける。 | 체력 {1}%의 보호막을 두르고 가까운 아군의 피해 {2}%를 진다. | За щитом в {1}% здоровья берёт на себя {2}% урона союзников рядом. | %{1} can kalkanı ardında yakın dostların hasarının %{2} kadarını taşır.
+Behind a shield of {1}% health he bears {2}% of what allies near him suffer. | 体力の{1}%のシールドを持ち、近くの味方の傷を{2}%引き受ける。 | 체력 {1}%의 보호막을 두르고 가까운 아군의 피해 {2}%를 진다. | За щитом в {1}% здоровья берёт на себя {2}% урона союзников рядом. | %{1} can kalkanı ardında yakın dostların hasarının %{2} kadarını üstlenir.
 Put That Down | それを置け | 그거 내려놔 | Положи это | Bırak Şunu
 A wide sweep for {1}% attack and {2}% magic. Nobody struck can attack for a moment. | 大きくなぎ払い、攻撃の{1}%と魔力の{2}%。当たると少しの間攻撃できない。 | 크게 휩쓸어 공격력 {1}%와 마력 {2}%. 맞은 자는 잠시 공격하지 못한다. | Широкий взмах: {1}% атаки и {2}% магии. Задетые миг не могут бить. | Geniş savuruş: %{1} saldırı, %{2} büyü. Vurulan bir an saldıramaz.
 Cold Touch | 冷たい指 | 차가운 손길 | Холодное касание | Soğuk Dokunuş
@@ -1361,7 +1361,7 @@ Every three seconds her fire takes {1}% of her health and burns all near for {3}
 Never Forgotten | 忘れぬ想い | 잊지 못해 | Не забыто | Unutulmaz
 Heals {1}% of her health and {2}% magic, and burns all near five times. | 体力の{1}%と魔力の{2}%を回復し、さらに5回燃える。 | 체력 {1}%와 마력 {2}%를 회복하고 다섯 번 더 태운다. | Лечит себе {1}% здоровья и {2}% магии и вспыхивает ещё пять раз. | %{1} can ve %{2} büyüyle iyileşir, beş kez daha yakar.
 Embrace | 抱擁 | 포옹 | Объятия | Kucaklaşma
-Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her. | 近くの最も弱い敵に{1}秒巻きつき、毎秒魔力の{2}%。彼女の痛みも分かつ。 | 가까운 가장 약한 적을 {1}초 감아 매초 마력 {2}%. 그녀의 아픔도 함께 겪는다. | Обвивает слабейшего рядом на {1} сек., по {2}% магии. Её боль — и его боль. | Yakındaki en zayıf düşmana {1} sn sarılır, saniyede %{2} büyü. Acısını paylaşır.
+Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her. | 近くの最も弱い敵に{1}秒巻きつき、毎秒魔力の{2}%。彼女の痛みも分かつ。 | 가까운 가장 약한 적을 {1}초 감아 매초 마력 {2}%. 그녀의 아픔도 함께 겪는다. | Обвивает слабейшего рядом на {1} сек., по {2}% магии. Её боль — и его боль. | Yakındaki en zayıf düşmana {1} sn sarılır, saniyede %{2} büyü. Acısı ona da geçer.
 Wolf's Mark | 狼の印 | 늑대의 표식 | Метка волка | Kurdun İzi
 Marks those he attacks. Whoever strikes the marked is healed by {3}% of the damage per mark. | 攻撃した敵に印。印ごとに、打った者が与ダメージの{3}%癒える。 | 공격한 적에게 표식. 표식마다 친 자가 피해의 {3}%만큼 낫는다. | Метит тех, кого атакует. Каждая метка лечит бьющего на {3}% урона. | Saldırdığını işaretler. Her işaret, vuranı hasarın %{3} kadarı iyileştirir.
 Long Howl | 長い遠吠え | 긴 울음 | Долгий вой | Uzun Uluma
@@ -1398,7 +1398,7 @@ Heals the weakest ally and those around for {1}% magic; enemies there are frail 
 Thick Air | 濃い空気 | 짙은 공기 | Густой воздух | Ağır Hava
 For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail. | {3}秒、戦場を満たす。味方は毎秒魔力の{1}%癒え、敵はもろくなる。 | {3}초간 전장을 채운다. 아군은 매초 마력 {1}% 치유, 적은 물러진다. | Заполняет поле на {3} сек.: лечит союзников на {1}% магии в секунду, враги уязвимее. | {3} sn boyunca alanı doldurur: dostlar saniyede %{1} büyüyle iyileşir, düşmanlar kırılganlaşır.
 Boiling Rage | 煮えたぎる怒り | 끓는 분노 | Кипящая ярость | Kaynayan Öfke
-Every blow feeds it: he deals and suffers more, then heals by {2}%, at last cheats death. | 打っても打たれても溜まる。強くもろくなり、{2}%癒え、ついには死さえ欺く。 | 치든 맞든 쌓인다. 세지만 더 다치고, {2}% 흡혈, 끝내 죽음도 속인다. | Каждый удар, свой и чужой, питает её: бьёт и страдает сильнее, лечится на {2}%, в конце обманет смерть. | Her vuruş besler: sert vurur, çok yaralanır, sonra %{2} iyileşir, sonunda ölümü bile aldatır.
+Every blow feeds it: he deals and suffers more, then heals by {2}%, at last cheats death. | 打っても打たれても溜まる。強くもろくなり、{2}%癒え、ついには死さえ欺く。 | 치든 맞든 쌓인다. 세지만 더 다치고, {2}% 흡혈, 끝내 죽음도 속인다. | Каждый удар, свой и чужой, питает её: бьёт и страдает сильнее, лечится на {2}%, в конце обманет смерть. | Her darbe öfkesini besler: sert vurur, çok yaralanır, sonra %{2} iyileşir, sonunda ölümü aldatır.
 Many Arms | 多くの腕 | 많은 팔 | Много рук | Çok Kollu
 His next attack strikes {1} times. | 次の攻撃は{1}回打つ。 | 다음 공격이 {1}번 친다. | Следующая атака бьёт {1} раза подряд. | Sonraki saldırısı {1} kez vurur.
 Just Us Two | 二人だけで | 우리 둘만 | Только мы двое | Yalnız İkimiz
@@ -1410,15 +1410,15 @@ Runs its three sides for {1}% attack each; then lightning fills it, three times 
 Thousand Eyes | 千の眼 | 천 개의 눈 | Тысяча глаз | Bin Göz
 Leaps at the weakest enemy for {1}% attack. {2} bolts fall around him, {3}% each. | 最も弱い敵へ跳び攻撃の{1}%。周りに{2}本の雷、各{3}%。 | 가장 약한 적에게 뛰어 공격력 {1}%. 주위에 번개 {2}개, 각각 {3}%. | Прыгает на слабейшего ({1}% атаки). Вокруг бьют {2} молний по {3}%. | En zayıfa sıçrar (%{1} saldırı). Çevreye {2} yıldırım düşer, her biri %{3}.
 Preserver | 維持する者 | 지키는 자 | Хранитель | Koruyucu Tanrı
-Bears {1}% of what the others suffer. His first death calls all the fallen back. | 仲間の傷を{1}%引き受ける。最初の死で、倒れた者が皆戻る。 | 동료의 피해 {1}%를 진다. 첫 죽음이 쓰러진 모두를 되부른다. | Берёт на себя {1}% ран союзников. Его первая смерть поднимает всех павших. | Ötekilerin hasarının %{1} kadarını taşır. İlk ölümü tüm düşenleri diriltir.
+Bears {1}% of what the others suffer. His first death calls all the fallen back. | 仲間の傷を{1}%引き受ける。最初の死で、倒れた者が皆戻る。 | 동료의 피해 {1}%를 진다. 첫 죽음이 쓰러진 모두를 되부른다. | Берёт на себя {1}% ран союзников. Его первая смерть поднимает всех павших. | Ötekilerin hasarının %{1} kadarını üstlenir. İlk ölümü tüm düşenleri diriltir.
 Deep Breath | 深い息 | 깊은 숨 | Глубокий вдох | Derin Nefes
 Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on. | 体力の{1}%と魔力の{2}%を回復。使うたびに受ける傷が{3}%減る。 | 체력 {1}%와 마력 {2}%를 회복한다. 쓸 때마다 피해가 {3}% 준다. | Лечится на {1}% здоровья и {2}% магии. С каждым разом страдает ещё на {3}% меньше. | %{1} can ve %{2} büyüyle iyileşir. Her seferinde %{3} daha az hasar alır.
 Under the Parasol | 傘の下 | 양산 아래 | Под зонтом | Şemsiye Altında
-For {1} seconds he bears {2}% more for the others, and no curse reaches his side. | {1}秒、さらに{2}%を引き受け、味方に呪いは届かない。 | {1}초간 {2}%를 더 지고, 아군에게 저주가 닿지 않는다. | На {1} сек. берёт на себя ещё {2}% урона, и проклятия не трогают союзников. | {1} sn boyunca ötekiler için %{2} fazla taşır, dostlarına lanet işlemez.
+For {1} seconds he bears {2}% more for the others, and no curse reaches his side. | {1}秒、さらに{2}%を引き受け、味方に呪いは届かない。 | {1}초간 {2}%를 더 지고, 아군에게 저주가 닿지 않는다. | На {1} сек. берёт на себя ещё {2}% урона, и проклятия не трогают союзников. | {1} sn dostların hasarından %{2} fazla üstlenir, onlara lanet işlemez.
 Two Lives | 二つの命 | 두 개의 삶 | Две жизни | İki Hayat
 Comes as a fighter. The first deadly blow makes him an archer, whole again. | 戦士として現れる。最初の致命傷で弓手となり、全快する。 | 전사로 온다. 첫 치명상에 궁수가 되어 온전해진다. | Приходит бойцом. Первый смертельный удар делает его лучником, снова целым. | Savaşçı olarak gelir. İlk öldürücü vuruş onu okçu yapar, canı tamdır.
 Third Eye | 第三の目 | 세 번째 눈 | Третий глаз | Üçüncü Göz
-Fighter: {3}% attack in a wide arc. Archer: {3}% magic in a long line. | 一撃。戦士なら広い弧、弓手なら長い線。得意な力の{3}%。 | 한 방. 전사면 넓은 호, 궁수면 긴 줄. 주력의 {3}%. | Бойцом бьёт по дуге, лучником — по линии: {3}% атаки или магии. | Tek vuruş: savaşçıyken geniş yay, okçuyken uzun çizgi; en iyi gücünün %{3} kadarı.
+Fighter: {3}% attack in a wide arc. Archer: {3}% magic in a long line. | 一撃。戦士なら広い弧、弓手なら長い線。得意な力の{3}%。 | 한 방. 전사면 넓은 호, 궁수면 긴 줄. 주력의 {3}%. | Бойцом бьёт по дуге, лучником — по линии: {3}% атаки или магии. | Tek vuruş: savaşçıyken geniş savuruş, okçuyken uzun çizgi; en iyi gücünün %{3} kadarı.
 Dance of Ruin | 破滅の舞 | 파멸의 춤 | Танец гибели | Yıkım Dansı
 Dances for {3} seconds, three strikes a second: near him, or as an archer anywhere. | {3}秒舞い、毎秒3回打つ。戦士なら周り、弓手ならどこでも。 | {3}초간 춤추며 매초 세 번 친다. 전사면 주위, 궁수면 어디든. | Танцует {3} сек., бьёт трижды в секунду: бойцом — рядом, лучником — где угодно. | {3} sn boyunca dans eder, saniyede üç vuruş: savaşçıyken yakına, okçuyken her yere.
 Four Faces | 四つの顔 | 네 얼굴 | Четыре лица | Dört Baş
@@ -1426,7 +1426,7 @@ Avatars with {1}% of his health and {2}% of his attack fight beside him. One die
 Chorus | 唱和 | 합창 | Хор | Koro
 One more avatar, and then a blast around each of them for {1}% magic. | 化身が1体増え、それぞれの周りで魔力の{1}%が炸裂。 | 화신이 하나 늘고, 저마다 주위에서 마력 {1}%로 터진다. | Ещё один аватар, и вокруг каждого взрыв на {1}% магии. | Bir avatar daha, sonra her birinin çevresinde %{1} büyülük patlama.
 From Above | 天より降る | 하늘에서 | С небес | Yukarıdan
-All avatars vanish and come down around one enemy, each with a blast for {1}% magic. | 皆姿を消し、一人の敵の周りに降りて、それぞれ魔力の{1}%で炸裂。 | 모두 사라졌다가 한 적 주위로 내려와 저마다 마력 {1}%로 터진다. | Аватары исчезают и падают вокруг одного врага, каждый со взрывом на {1}% магии. | Hepsi kaybolur, bir düşmanın çevresine iner, her biri %{1} büyüyle patlar.
+All avatars vanish and come down around one enemy, each with a blast for {1}% magic. | 皆姿を消し、一人の敵の周りに降りて、それぞれ魔力の{1}%で炸裂。 | 모두 사라졌다가 한 적 주위로 내려와 저마다 마력 {1}%로 터진다. | Аватары исчезают и падают вокруг одного врага, каждый со взрывом на {1}% магии. | Avatarlar kaybolur, bir düşmanın çevresine iner, her biri %{1} büyüyle patlar.
 Gathering Storm | 集まる嵐 | 모이는 폭풍 | Буря собирается | Toplanan Fırtına
 Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds. | スキルごとに{1}%強く打つ。満ちると嵐が敵全員を{3}秒弱らせる。 | 스킬마다 {1}% 세게 친다. 가득 차면 폭풍이 모든 적을 {3}초 약화. | С каждым умением бьёт на {1}% сильнее. На пике буря ослабляет всех врагов на {3} сек. | Her beceriyle %{1} daha sert vurur. Doruğunda fırtına tüm düşmanları {3} sn zayıflatır.
 Ninth Wave | 九つ目の風 | 아홉 번째 바람 | Девятый порыв | Dokuzuncu Esinti
@@ -1446,7 +1446,7 @@ Gives {1}% of his health for a shield and shakes off all curses; all near are we
 Bear Hug | 熊の抱擁 | 곰의 포옹 | Медвежьи объятия | Ayı Kucağı
 Gives {1}% of his health for a blow at all near: {3}% attack, and {2}% of what he gave. | 体力の{1}%を捧げて周りを打つ。攻撃の{3}%に、捧げた分の{2}%を加える。 | 체력 {1}%를 바쳐 주위를 친다. 공격력 {3}%에 바친 체력의 {2}%를 더한다. | Отдаёт {1}% здоровья за удар по всем рядом: {3}% атаки и {2}% отданного. | Canının %{1} kadarını verip yakındakilere vurur: %{3} saldırı, verdiğinin %{2} kadarı.
 Red Marks | 赤い印 | 붉은 표식 | Красные метки | Kızıl İzler
-Each of his hits leaves a mark. Everybody hurts the marked {1}% more. | 当てるたびに印が残り、皆がその者を{1}%強く傷つける。 | 맞힐 때마다 표식이 남아, 모두가 그를 {1}% 더 아프게 한다. | Каждое попадание — метка: все ранят помеченного на {1}% сильнее. | Her isabeti iz bırakır; herkes onu %{1} fazla incitir.
+Each of his hits leaves a mark. Everybody hurts the marked {1}% more. | 当てるたびに印が残り、皆がその者を{1}%強く傷つける。 | 맞힐 때마다 표식이 남아, 모두가 그를 {1}% 더 아프게 한다. | Каждое попадание — метка: все ранят помеченного на {1}% сильнее. | Her isabeti iz bırakır; iz taşıyan %{1} fazla hasar alır.
 Arrow Rain | 矢の雨 | 화살비 | Дождь стрел | Ok Yağmuru
 {1} arrows on the strongest enemy and on all around him, {2}% attack each. | 最も強い敵と周りに{1}本の矢。それぞれ攻撃の{2}%。 | 가장 강한 적과 주위에 화살 {1}발. 각각 공격력 {2}%. | {1} стрелы по сильнейшему и всем вокруг, по {2}% атаки. | En güçlüye ve çevresine {1} ok, her biri %{2} saldırı.
 Every Mark | 全ての印 | 모든 표식 | Все метки | Bütün İzler
@@ -1462,7 +1462,7 @@ Each enemy gets a present for {1}% attack. Whoever kills that enemy gets one tha
 Empty Sack | 空の袋 | 빈 자루 | Пустой мешок | Boş Çuval
 {1} presents for anybody: {2}% attack for the naughty, {3}% health for the nice. | {1}個の贈り物。悪い子には攻撃の{2}%、良い子には体力の{3}%。 | 선물 {1}개. 나쁜 아이에겐 공격력 {2}%, 착한 아이에겐 체력 {3}%. | {1} подарков кому попало: шалунам {2}% атаки, послушным {3}% здоровья. | Rastgele {1} hediye: yaramazlara %{2} saldırı, uslulara %{3} can.
 Sledge Ride | そりの突撃 | 썰매 타기 | На санях | Kızak Yolculuğu
-Drives at the greatest sorcerer: {1}% attack, {2}% magic, and more for a happy team. | 最強の術者へ突進。周りに攻撃の{1}%と魔力の{2}%、味方が喜ぶほど強い。 | 최고의 마법사에게 돌진. 공격력 {1}%와 마력 {2}%, 동료가 기쁠수록 강하다. | Мчит на сильнейшего чародея: {1}% атаки и {2}% магии всем там, а с весёлым отрядом — больше. | En büyük büyücüye sürer: %{1} saldırı, %{2} büyü; ekip neşeliyse daha çok.
+Drives at the greatest sorcerer: {1}% attack, {2}% magic, and more for a happy team. | 最強の術者へ突進。周りに攻撃の{1}%と魔力の{2}%、味方が喜ぶほど強い。 | 최고의 마법사에게 돌진. 공격력 {1}%와 마력 {2}%, 동료가 기쁠수록 강하다. | Мчит на сильнейшего чародея: {1}% атаки и {2}% магии всем там, а с весёлым отрядом — больше. | Kızağı en büyük büyücüye sürer: %{1} saldırı, %{2} büyü; ekip neşeliyse daha çok.
 Meadow | 草原 | 초원 | Луг | Çayır
 Autumn Woods | 秋の森 | 가을 숲 | Осенний лес | Sonbahar Ormanı
 Amber Desert | 琥珀の砂漠 | 호박 사막 | Янтарная пустыня | Kehribar Çölü
@@ -1492,13 +1492,13 @@ Strikes for {x} and holds in place for {3} seconds. | {x}ダメージを与え�
 Frost | 霜 | 서리 | Мороз | Ayaz
 Strikes for {x} and slows for {3} seconds. | {x}ダメージを与え、{3}秒間、動きを遅くする。 | {x} 피해를 주고 {3}초 느리게 한다. | Бьёт на {x} и замедляет на {3} сек. | {x} hasar verir ve {3} sn yavaşlatır.
 Strikes for {x}; the enemy suffers more for {3} seconds. | {x}ダメージ。敵は{3}秒傷つきやすい。 | {x} 피해. 적이 {3}초 동안 더 다친다. | Бьёт на {x}; враг {3} сек. страдает сильнее. | {x} hasar verir; düşman {3} sn daha çok hasar alır.
-Strikes for {x} and takes all blessings away. | {x}ダメージを与え、加護をすべて消す。 | {x} 피해를 주고 모든 축복을 없앤다. | Бьёт на {x} и снимает все усиления. | {x} hasar verir ve tüm kutsamaları alır.
+Strikes for {x} and takes all blessings away. | {x}ダメージを与え、加護をすべて消す。 | {x} 피해를 주고 모든 축복을 없앤다. | Бьёт на {x} и снимает все усиления. | {x} hasar verir ve tüm kutsamaları siler.
 Disarming | 武装解除 | 무장 해제 | Разоружение | Silahsızlandırma
 Strikes for {x}; the enemy can't attack for {3} seconds. | {x}ダメージ。敵は{3}秒攻撃できない。 | {x} 피해. 적이 {3}초 동안 공격할 수 없다. | Бьёт на {x}; враг {3} сек. не атакует. | {x} hasar verir; düşman {3} sn saldıramaz.
 Stun | 気絶 | 기절 | Оглушение | Sersemletme
 Weakness | 弱体 | 약화 | Слабость | Zayıflık
 Strikes for {x} and weakens for {3} seconds. | {x}ダメージを与え、{3}秒弱らせる。 | {x} 피해를 주고 {3}초 약하게 한다. | Бьёт на {x} и ослабляет на {3} сек. | {x} hasar verir ve {3} sn zayıflatır.
-Strikes for {x} and burns; from the burning it leaps on. | {x}ダメージを与えて燃やし、飛び火する。 | {x} 피해를 주고 태우며 불이 옮는다. | Бьёт на {x} и жжёт; с горящих перескакивает. | {x} hasar verir ve yakar; yanandan sıçrar.
+Strikes for {x} and burns; from the burning it leaps on. | {x}ダメージを与えて燃やし、飛び火する。 | {x} 피해를 주고 태우며 불이 옮는다. | Бьёт на {x} и жжёт; с горящих перескакивает. | {x} hasar verir ve yakar; ateş sıçrar.
 Last Blow | とどめの一撃 | 마지막 일격 | Последний удар | Son Darbe
 Strikes for {x}; below {3}% health all but bosses fall. | {x}ダメージ。ボス以外は体力{3}%未満で即死。 | {x} 피해. 보스 외 체력 {3}% 미만 즉사. | Бьёт на {x} и добивает всех ниже {3}% здоровья, кроме боссов. | {x} hasar; canı %{3} altındakini bitirir, boss hariç.
 Ice Burst | 氷の爆発 | 얼음 폭발 | Ледяной взрыв | Buz Patlaması
@@ -1564,7 +1564,7 @@ A new fairy at your side. | そばに新しい妖精。 | 곁에 새 요정. | �
 A share for me. | 私の取り分をもらおう。 | 내 몫을 다오. | Моя доля. | Payımı isterim.
 A star for you. | あなたに星をひとつ。 | 너에게 별 하나. | Звезда для тебя. | Sana bir yıldız.
 Above {1}% health he attacks {2}% faster. | 体力{1}%以上で攻撃が{2}%速くなる。 | 체력 {1}% 이상이면 공격이 {2}% 빨라진다. | Выше {1}% здоровья атакует на {2}% быстрее. | Canı %{1} üstündeyken %{2} daha hızlı vurur.
-Once any hero has died, the wearer's skills come {1}% sooner. | 英雄が1人倒れた後、スキルが{1}%早くなる。 | 첫 영웅이 쓰러진 뒤 스킬이 {1}% 빨라진다. | После гибели первого героя умения готовы на {1}% раньше. | İlk kahraman ölünce becerileri %{1} erken gelir.
+Once any hero has died, the wearer's skills come {1}% sooner. | 英雄が1人倒れた後、スキルが{1}%早くなる。 | 첫 영웅이 쓰러진 뒤 스킬이 {1}% 빨라진다. | После гибели первого героя умения готовы на {1}% раньше. | İlk kahraman kaybında becerileri %{1} erken gelir.
 Again, from the top! | もう一度、最初から！ | 처음부터 다시! | Ещё раз, с начала! | Baştan, bir daha!
 Against enemies healthier than himself he hits past armour {1}% more often. | 自分より体力の多い敵への直撃が{1}%増える。 | 더 건강한 적에게 {1}% 더 자주 적중한다. | По тем, кто здоровее его, бьёт метко на {1}% чаще. | Daha sağlıklı olana %{1} daha sık isabet eder.
 All of you at once! | 全員まとめて来い！ | 한꺼번에 덤벼라! | Все сразу! | Hepiniz birden!
@@ -1599,7 +1599,7 @@ Do not cross this line. | この線を越えるな。 | 이 선을 넘지 마라
 Double Charge | 二重装填 | 이중 장전 | Двойной заряд | Çift Barut
 Down! | 伏せろ！ | 엎드려라! | Ложись! | Yere yat!
 Drop your weapons! | 武器を捨てろ！ | 무기를 버려라! | Бросай оружие! | Silahları bırakın!
-Each fallen hero makes the wearer's skills {1}% stronger. | 英雄が倒れるたび、スキルが{1}%強くなる。 | 영웅이 쓰러질 때마다 스킬이 {1}% 강해진다. | С каждым павшим героем умения сильнее на {1}%. | Düşen her kahraman becerilerini %{1} güçlendirir.
+Each fallen hero makes the wearer's skills {1}% stronger. | 英雄が倒れるたび、スキルが{1}%強くなる。 | 영웅이 쓰러질 때마다 스킬이 {1}% 강해진다. | С каждым павшим героем умения сильнее на {1}%. | Her kahraman kaybı becerilerini %{1} güçlendirir.
 Each kill heals him by {1}%. | 倒すたびに{1}%回復する。 | 처치할 때마다 {1}% 회복한다. | Каждое убийство лечит на {1}%. | Her öldürüş %{1} iyileştirir.
 Elemental Ward | 属性の守り | 속성의 수호 | Защита стихий | Element Koruması
 Everybody pays. | 全員に払ってもらう。 | 모두 값을 치른다. | Платят все. | Herkes öder.
@@ -1678,13 +1678,13 @@ Stand before me. | 前に立て。 | 내 앞에 서라. | Встань пере�
 Stay in my circle. | 私の円から出るな。 | 내 원 안에 있어라. | Оставайся в моём круге. | Çemberimde kal.
 Suffers {1}% less from the element that beats his own. | 自分の苦手な属性から受けるダメージが{1}%減る。 | 자신이 약한 속성에게 받는 피해가 {1}% 줄어든다. | От стихии, что сильнее его собственной, страдает на {1}% меньше. | Kendi elementini yenen elementten %{1} daha az hasar görür.
 Surround them! | 取り囲め！ | 포위하라! | Окружай их! | Kuşatın!
-Takes a part of what the weakest of the others suffers. | 最も弱い仲間が受けるダメージの一部を引き受ける。 | 가장 약한 동료의 피해를 일부 대신 받는다. | Берёт на себя часть урона слабейшего. | En zayıf dostun hasarından pay alır.
+Takes a part of what the weakest of the others suffers. | 最も弱い仲間が受けるダメージの一部を引き受ける。 | 가장 약한 동료의 피해를 일부 대신 받는다. | Берёт на себя часть урона слабейшего. | En zayıf dostun aldığı hasarı paylaşır.
 That one. All of you. | あれだ。全員で。 | 저놈이다. 모두 함께. | Вон того. Все вместе. | Şunu. Hepiniz.
 The wall withstands the blow that would tear it down, once. | 城壁を崩すはずの一撃に、一度だけ耐える。 | 성벽을 무너뜨릴 공격을 한 번 버틴다. | Один раз стена выдержит удар, который её разрушил бы. | Sur, onu yıkacak darbeye bir kez dayanır.
 The cannon is {1}% stronger. | 大砲が{1}%強くなる。 | 대포가 {1}% 강해진다. | Пушка сильнее на {1}%. | Top %{1} daha güçlüdür.
 The court will count your sins. | 法廷が罪を数える。 | 법정이 너의 죄를 센다. | Суд сочтёт ваши грехи. | Mahkeme günahlarını sayacak.
 The first hit can't hurt him. | 最初の一撃は効かない。 | 첫 공격은 통하지 않는다. | Первый удар не вредит. | İlk darbe işlemez.
-The first blow on the wall is answered with a wave. | 城壁への最初の一撃に波で応える。 | 성벽이 받은 첫 공격에 파도로 답한다. | На первый удар по стене отвечает волна. | Sura ilk darbeye bir dalga karşılık verir.
+The first blow on the wall is answered with a wave. | 城壁への最初の一撃に波で応える。 | 성벽이 받은 첫 공격에 파도로 답한다. | На первый удар по стене отвечает волна. | Sura inen ilk darbeye dalga karşılık verir.
 The sea is coming with me. | 海も一緒に来る。 | 바다가 나와 함께 온다. | Море идёт со мной. | Deniz benimle geliyor.
 This one will hurt. | これは痛いぞ。 | 이건 아플 거다. | Вот это будет больно. | Bu acıtacak.
 Thorny Wall | 棘の城壁 | 가시 성벽 | Колючая стена | Dikenli Sur
@@ -1712,11 +1712,11 @@ You. The tired one. | お前だ。疲れたやつ。 | 너. 지친 녀석. | Т�
 {2}% more damage to those above {1}% health. | 体力{1}%超の敵に{2}%多いダメージ。 | 체력 {1}% 초과인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого больше {1}% здоровья. | Canı %{1} üstünde olanlara %{2} fazla hasar.
 {2}% more damage to those below {1}% health. | 体力{1}%未満の敵に{2}%多いダメージ。 | 체력 {1}% 미만인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого меньше {1}% здоровья. | Canı en çok %{1} olanlara %{2} fazla hasar.
 Shard of {1} | {1}のかけら | {1}의 조각 | Осколок: {1} | {1} parçası
-A guard in ten seconds, a snack now. | 今はおやつ、10秒後には番人。 | 지금은 간식, 십 초 뒤엔 파수꾼. | Через десять секунд — страж, сейчас — закуска. | On saniyeye muhafız, şimdi lokma.
+A guard in ten seconds, a snack now. | 今はおやつ、10秒後には番人。 | 지금은 간식, 십 초 뒤엔 파수꾼. | Через десять секунд — страж, сейчас — закуска. | 10 sn'de muhafız olur, şimdi lokma.
 A small problem that grows. Now is the time. | 育つ小さな悩み。今が好機。 | 자라나는 작은 골칫거리. 지금이 기회다. | Мелкая беда растёт. Самое время. | Büyüyen küçük dert. Şimdi tam zamanı.
 Nobody burns in the shade of a parasol, until it burns itself. | 日傘の陰では誰も燃えません。傘が燃えるまでは。 | 양산 그늘에서는 아무도 타지 않습니다. 양산이 타기 전까지는요. | В тени зонтика никто не горит, пока не загорится сам зонтик. | Şemsiyenin gölgesinde kimse yanmaz, şemsiye yanana dek.
 His ice weakens shots and magic. Roll something heavy over him. | 氷が弾も魔法も弱めます。重いもので轢きましょう。 | 얼음이 총알과 마법을 약하게 합니다. 무거운 것을 굴려 덮치세요. | Его лёд ослабляет пули и чары. Прокатите по нему что-нибудь тяжёлое. | Buzu mermiyi ve büyüyü zayıflatır. Üstünden ağır bir şey yuvarla.
-A snapper in a few moments. | もうすぐかみつき草になる。 | 곧 덥석풀이 된다. | Скоро станет кусакой. | Birazdan kapan çiçeği.
+A snapper in a few moments. | もうすぐかみつき草になる。 | 곧 덥석풀이 된다. | Скоро станет кусакой. | Kapan Çiçeği olacak.
 A sprite lives inside, and it is faster. | 中に精がいて、もっと速い。 | 안에 정령이 있고, 더 빠르다. | Внутри живёт дух, и он быстрее. | İçinde bir cin yaşar, o daha hızlı.
 A wall against arrows. Send those with blades. | 矢を防ぐ壁。剣士を送れ。 | 화살을 막는 벽. 칼 든 자를 보내라. | Стена против стрел. Шлите тех, кто с клинком. | Oklara duvar. Kılıçlıları gönder.
 Acid slows and softens you. Kill it first. | 酸で鈍り、攻撃も痛くなる。先に倒せ。 | 산에 맞으면 느려지고 더 다친다. 먼저 잡아라. | Кислота замедляет, удары больнее. Сначала его. | Asit yavaşlatır, aldığın hasar artar. Önce onu.
@@ -1744,13 +1744,13 @@ Hurts those most who are already cursed. | 呪われた者ほど痛めつける�
 It bursts at the first touch. Shoot it from afar. | 触れれば弾ける。遠くから撃て。 | 닿으면 터진다. 멀리서 쏴라. | Лопнет от касания. Стреляйте издали. | İlk dokunuşta patlar. Uzaktan vur.
 Its bite bleeds, and the stump stays in the way. | 噛み傷は血を流し、切り株が道をふさぐ。 | 물리면 피가 나고 그루터기가 길을 막는다. | Укус кровоточит, а пень остаётся на пути. | Isırığı kanatır, kütüğü yolda kalır.
 Its bristles hurt whoever strikes from near. Shoot it. | 近くで打つと剛毛が刺さる。撃て。 | 가까이서 치면 털에 찔린다. 쏴라. | Щетина ранит бьющих вблизи. Стреляйте. | Kılları yakından vurana batar. Uzaktan vur.
-Its dust makes every later blow hurt more. | 粉をかぶると次のダメージが増える。 | 그 가루는 다음 공격을 더 아프게 한다. | От её пыли каждый новый удар больнее. | Tozu, sonraki her darbeyi acıtır.
+Its dust makes every later blow hurt more. | 粉をかぶると次のダメージが増える。 | 그 가루는 다음 공격을 더 아프게 한다. | От её пыли каждый новый удар больнее. | Tozu sonraki darbeleri ağırlaştırır.
 Its first three blows are always critical hits. | 最初の3発は必ず会心になる。 | 첫 세 번의 공격은 꼭 약점을 찾는다. | Первые три удара — всегда криты. | İlk üç darbesi hep kritiktir.
 Its ink washes all blessings off. | 墨が加護をすべて洗い流す。 | 먹물이 모든 축복을 씻어 낸다. | Его чернила смывают все усиления. | Mürekkebi tüm kutsamaları siler.
-Its shell is thickest behind. Meet it from the front. | 甲羅は後ろが厚い。正面から当たれ。 | 껍데기는 뒤가 두껍다. 앞에서 맞서라. | Панцирь толще сзади. Встречайте спереди. | Kabuğu arkada kalın. Önden karşıla.
+Its shell is thickest behind. Meet it from the front. | 甲羅は後ろが厚い。正面から当たれ。 | 껍데기는 뒤가 두껍다. 앞에서 맞서라. | Панцирь толще сзади. Встречайте спереди. | Sırt kabuğu çok sert. Önden karşıla.
 Its spores add up, and make every blow hurt more. | 胞子は重なり、受けるダメージを増やす。 | 포자가 쌓여 모든 공격이 더 아프다. | Споры копятся, и каждый удар больнее. | Sporları birikir, her darbe daha çok acıtır.
 Its touch makes you slow. Keep your distance. | 触れると遅くなる。離れて戦え。 | 닿으면 느려진다. 거리를 두어라. | Его касание замедляет. Держитесь дальше. | Dokunuşu yavaşlatır. Uzak dur.
-Its young come out as it falls. Keep a blast for them. | 倒れると子が出てくる。爆発を残せ。 | 쓰러지면 새끼가 나온다. 폭발을 남겨 두어라. | Падая, выпустит детёнышей. Берегите для них взрыв. | Düşünce yavruları çıkar. Onlara patlama sakla.
+Its young come out as it falls. Keep a blast for them. | 倒れると子が出てくる。爆発を残せ。 | 쓰러지면 새끼가 나온다. 폭발을 남겨 두어라. | Падая, выпустит детёнышей. Берегите для них взрыв. | Ölünce yavruları çıkar. Onlara patlama sakla.
 Lava splashes. Shoot first. | 溶岩が飛び散る。先に撃て。 | 용암이 튄다. 먼저 쏴라. | Лава брызжет. Бейте первыми. | Lav sıçrar. Önce sen vur.
 Leaves a droplet behind. Don't turn away too soon. | しずくが残る。すぐに目を離すな。 | 물방울을 남긴다. 너무 일찍 돌아서지 마라. | Оставляет каплю. Не отворачивайтесь рано. | Geride damla bırakır. Hemen uzaklaşma.
 Marks its prey: each arrow hurts more than the last. | 獲物に印をつけ、矢は次第に重くなる。 | 먹이에 표식을 남겨 화살마다 더 아프다. | Метит добычу: каждая стрела больнее прежней. | Avını işaretler: her ok öncekinden çok acıtır.
@@ -1761,20 +1761,20 @@ Pipes others out of the woods. First him, then them. | 笛で森の仲間を呼�
 Rolls at the wall and shoves all aside. | 城壁へ転がり、皆をはじく。 | 성벽으로 굴러가며 모두를 밀친다. | Катится к стене и толкает всех прочь. | Sura yuvarlanır, herkesi kenara iter.
 Runs straight for the wall. Stop it on the way. | 城壁へ一直線。途中で止めろ。 | 성벽으로 곧장 달린다. 도중에 막아라. | Бежит прямо к стене. Остановите по пути. | Doğruca sura koşar. Yolda durdur.
 Shots cost it its shield, and then it reels. | 撃たれるとシールドを失い、よろめく。 | 총에 맞으면 보호막을 잃고 비틀거린다. | Выстрелы собьют щит, и он зашатается. | Atışlar kalkanını alır, sonra sendeler.
-Skills hurt it less. Use plain blows. | スキルは効きにくい。普通に打て。 | 스킬은 덜 통한다. 평범하게 쳐라. | Умения ранят его слабее. Обычный удар лучше. | Beceriler daha az işler. Düz vur.
+Skills hurt it less. Use plain blows. | スキルは効きにくい。普通に打て。 | 스킬은 덜 통한다. 평범하게 쳐라. | Умения ранят его слабее. Обычный удар лучше. | Beceriler daha az işler. Normal vur.
 Slow behind his shield, quick without it. | 盾の後ろでは遅く、盾がなければ速い。 | 방패 뒤에선 느리고, 없으면 빠르다. | За щитом медленный, без щита быстрый. | Kalkanla yavaş, kalkansız hızlı.
 Small, fast and full of powder. | 小さくて速く、火薬でいっぱい。 | 작고 빠르고 화약으로 가득하다. | Мал, быстр и полон пороха. | Küçük, hızlı ve barut dolu.
 Something hatches soon. Break it first. | もうすぐ何か孵る。その前に割れ。 | 곧 무언가 깨어난다. 그 전에 부숴라. | Скоро кто-то вылупится. Разбейте раньше. | Yakında bir şey çıkacak. Önce kır.
 Something with wings is about to come out. | 羽のある何かが出てくる。 | 날개 달린 무언가가 곧 나온다. | Вот-вот выйдет кто-то с крыльями. | Kanatlı bir şey çıkmak üzere.
 Struck, it may burst into flames. | 打たれると燃え上がることがある。 | 맞으면 불타오를 수 있다. | От удара может вспыхнуть. | Vurulunca alev alabilir.
-Takes all curses off its friends. | 仲間の呪いをすべて解く。 | 동료의 저주를 모두 푼다. | Снимает все проклятия с друзей. | Düşmandaki tüm lanetleri siler.
+Takes all curses off its friends. | 仲間の呪いをすべて解く。 | 동료의 저주를 모두 푼다. | Снимает все проклятия с друзей. | Canavarlardaki lanetleri siler.
 Is slow to aim. Get to it first. | 狙いに時間がかかる。先に近づけ。 | 조준이 오래 걸린다. 먼저 다가가라. | Долго целится. Успейте первыми. | Yavaş nişan alır. Önce sen yetiş.
 The first three skills do nothing to it. | 最初の3つのスキルは効かない。 | 처음 세 번의 스킬은 통하지 않는다. | Первые три умения ему нипочём. | İlk üç beceri ona işlemez.
 The skull rolls on alone. | 頭蓋だけが転がり続ける。 | 해골 머리만 계속 굴러간다. | Череп катится дальше сам. | Kafatası tek başına yuvarlanır.
 There is somebody under the coat. | 外套の下に誰かいる。 | 외투 밑에 누군가 있다. | Под плащом кто-то есть. | Paltonun altında biri var.
 Faster while three monsters live. Thin them out. | 敵が3体いると速い。数を減らせ。 | 적이 셋이면 더 빠르다. 수를 줄여라. | При трёх врагах быстрее. Проредите их. | Üç düşman varken hızlanır. Sayıyı azalt.
 Turns into a wight, or slows all around as it falls. | 亡者に変わるか、倒れ際に周囲を鈍らせる。 | 망령이 되거나 쓰러지며 주위를 느리게 한다. | Станет умертвием или, падая, замедлит всех вокруг. | Hortlağa döner ya da düşerken çevreyi yavaşlatır.
-Two axes in turn, and a whirl when struck. | 2本の斧を交互に、打たれれば回る。 | 도끼 둘을 번갈아, 맞으면 돈다. | Два топора по очереди, а от удара — вихрь. | Sırayla iki balta, vurulunca bir dönüş.
+Two axes in turn, and a whirl when struck. | 2本の斧を交互に、打たれれば回る。 | 도끼 둘을 번갈아, 맞으면 돈다. | Два топора по очереди, а от удара — вихрь. | Sırayla iki balta, vurulunca dönen darbe.
 Two halves come out of it, nearer to you. | 中から半身が2つ、あなたの近くへ出る。 | 안에서 반쪽 둘이 당신 쪽으로 나온다. | Из него выйдут две половинки, ближе к вам. | İçinden sana daha yakın iki yarım çıkar.
 Each half wants to be a whole. Be quick. | 半分はみな元の姿に戻りたがる。急ごう。 | 반쪽은 저마다 온전해지고 싶어 한다. 서둘러라. | Каждая половинка хочет стать целой. Поспешите. | Her yarım bütün olmak ister. Çabuk ol.
 A walking bomb. Shoot it from afar. | 歩く爆弾。遠くから撃て。 | 걸어 다니는 폭탄. 멀리서 쏴라. | Ходячая бомба. Стреляйте издали. | Yürüyen bomba. Uzaktan vur.
