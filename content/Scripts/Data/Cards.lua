@@ -26,7 +26,7 @@ Lines.Each([[
 107 Harvest/丰收 | earth sprout 2 | 8 10 | none 0 | 18+ 0 0 | The card with the longest wait is ready {1} seconds sooner./冷却最久的卡牌提前{1}秒。
 108 Spirit Cat's Blessing/灵猫祝福 | light paw 2 | 25 16 | circle 7 | .41x 20 8 | Allies hit {x} harder and faster for {3} seconds./{3}秒内队友攻击提高{x}，攻速加快。
 109 Wildfire/野火 | fire flame 3 | 35 16 | circle 7 | .67x .17x 6 | Strikes for {x} and leaves a field that burns for {y} a second./造成{x}伤害并留下火场，每秒造成{y}灼烧伤害。
-110 Spring/泉水 | water drop 1 | 20 12 | none 0 | 2.2x 0 5 | Allies heal {x} over 5 seconds./5秒内恢复{x}生命。
+110 Spring/泉水 | water drop 1 | 20 12 | none 0 | 2.2x 0 5 | Allies heal {x} over 5 seconds./队友5秒恢复{x}生命。
 111 Talisman/灵符 | light amulet 2 | 20 12 | none 0 | 3.3x 0 6 | The weakest ally is shielded from {x} damage./为最弱的队友抵挡{x}伤害。
 112 Swift Feet/疾步 | wind boot 2 | 20 14 | circle 7 | .3x 20 8 | For {3} seconds allies are {2}% quicker and hit {x} harder./{3}秒内队友速度提高{2}%，攻击提高{x}。
 113 Stun Bolts/眩晕弹 | wind volley 3 | 30 15 | none 0 | 1.8x 5 1.5 | {2} bolts seek their own targets, strike for {x} and stun for {3} seconds./{2}枚追踪弹各造成{x}伤害并击晕{3}秒。
@@ -65,7 +65,7 @@ Lines.Each([[
 222 Second Wind/再起之风 | wind refresh 3 | 22 14 | none 0 | 6+ 0 0 | The heroes' skills are ready {1} seconds sooner./英雄技能冷却减少{1}秒。
 223 Halo/圣环 | light ring 4 | 40 22 | circle 7 | .24x .24x 6 | Every second allies heal by {x} and enemies burn for {y}./每秒为队友恢复{x}生命，敌人受到{y}灼烧伤害。
 224 Spell Guard/法术守护 | water shield 3 | 8 8 | none 0 | 1.5x 0 8 | Magic hurts allies {x} less./队友受到的法术伤害减少{x}。
-225 Crystal Wall/水晶之墙 | water gem 4 | 35 22 | none 0 | 13x 3x 8 | A shield takes {x} damage for the wall. If it holds, your side is healed by {y}./为城墙抵挡{x}伤害。护盾未破则全体恢复{y}生命。
+225 Crystal Wall/水晶之墙 | water gem 4 | 35 22 | none 0 | 13x 3x 8 | A shield takes {x} damage for the wall. If it holds, your side is healed by {y}./为城墙抵挡{x}伤害。护盾未破则己方恢复{y}生命。
 226 Blinding Dust/迷目之尘 | earth cloud 2 | 20 14 | circle 6 | 3x 60 10 | Throws a cloud: all enemies it hits strike {2}% weaker for {3} seconds./投出尘云，命中的敌人{3}秒内攻击降低{2}%。
 227 Plague/瘟疫 | dark skull 4 | 40 22 | none 0 | 2.3x 0 8 | All enemies lose {x} over {3} seconds./所有敌人在{3}秒内损失{x}生命。
 228 Glass Skin/玻璃肌肤 | dark glass 3 | 25 16 | none 0 | -50 10+ 0 | Damage to your side: {1}% for {2} seconds, but any hit on it can be critical./{2}秒内己方受到的伤害{1}%，但每次受击都可能被暴击。
@@ -91,7 +91,7 @@ Lines.Each([[
 314 Return/归来 | water refresh 4 | 20 30 fixed | none 0 | .4+ 0 0 | Mana comes back, and the card with the longest wait is ready./恢复法力，冷却最久的卡牌立即就绪。
 315 Dragon Fire/龙炎 | fire ring 5 | 50 24 | circle 7 | .6x 2 6 | A ring of fire burns for {x} a second; whoever leaves it is struck twice as hard and stunned./火环每秒造成{x}灼烧伤害，离开者受到双倍伤害并被击晕。
 316 Foresight/先机 | wind eye 3 | 25 20 | none 0 | 44+ 5 0 | The next card is {1}% stronger, and the boss {2}% nearer./下一张卡牌效果提高{1}%，首领登场进度+{2}%。
-317 Procession/归魂之列 | light ankh 5 | 30 22 | none 0 | 8x 0 0 | All the fallen stand again with {x} health./所有倒下者以{x}生命重新站起。
+317 Procession/归魂之列 | light ankh 5 | 30 22 | none 0 | 8x 0 0 | All the fallen stand again with {x} health./全体倒下队友以{x}生命重新站起。
 318 Six Curses/六道诅咒 | dark eye 4 | 35 16 | none 0 | 3x 35 0 | Six curses, each for {2}% of the victim's health, {x} at most./6道诅咒各造成目标{2}%生命的伤害，至多{x}。
 319 Runic Ward/符文结界 | water rune 4 | 16 12 | none 0 | 40 3x 10 | For {3} seconds allies are {1}% stronger, and magic hurts them {y} less./{3}秒内队友实力提高{1}%，受到的法术伤害减少{y}。
 320 Flood/洪水 | water wave 5 | 50 24 | none 0 | 2.2x 0 0 | Washes the whole enemy side back and strikes for {x}./冲退整个敌方并造成{x}伤害。
@@ -104,7 +104,7 @@ Lines.Each([[
 327 Second Chance/第二次机会 | light refresh 5 | 35 25 | circle 8 | 4x 0 6 | Heroes in its area have all skills ready; who falls within {3} seconds fights on as a ghost./圈内英雄技能就绪；{3}秒内倒下者化为幽魂继续战斗。
 328 Break the Ranks/破军 | earth mace 4 | 40 18 | circle 6 | .57x 20 6 | Three blows of {x} that leave enemies {2}% weaker./3次打击各造成{x}伤害，并削弱敌人{2}%。
 329 Rewind/时光倒流 | water clock 5 | 60 60 | none 0 | .3x 0 0 | Allies are whole again, with all skills ready; enemies lose {x} and their blessings./队友完全恢复，技能就绪；敌人失去{x}生命与增益。
-330 Guardian/守护者 | light shield 4 | 40 25 | circle 3 | .34x 30 15 | Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}% of that./召来守护者{3}秒，攻击造成{x}伤害，并按其{2}%为全体恢复生命。
+330 Guardian/守护者 | light shield 4 | 40 25 | circle 3 | .34x 30 15 | Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}% of that./召来守护者{3}秒，攻击造成{x}伤害，并按其{2}%为己方恢复生命。
 331 Sacred Grove/圣林 | earth tree 4 | 40 22 | circle 7 | .81x 20 6 | Allies in its area dodge {2}% more; one enemy after the other is struck for {x}./其中的队友闪避提高{2}%，敌人接连受到{x}伤害。
 332 Whirlpool/大漩涡 | water swirl 5 | 50 24 | circle 8 | .13x .78x 5 | Drags enemies in for {x} a second and ends with a blow of {y}./卷入敌人，每秒造成{x}伤害，最后重击{y}。
 333 Flow/能量流转 | wind play 4 | 20 25 | none 0 | 54+ 0 0 | The next card is {1}% stronger and costs nothing./下一张卡牌效果提高{1}%且不耗法力。
@@ -115,9 +115,9 @@ Lines.Each([[
 338 Final Verdict/终审 | dark mace 5 | 40 20 | none 0 | 7.9x 3 0 | Finishes off up to {2} enemies with less than {x} health; they stay down./终结至多{2}名生命低于{x}的敌人，且无法重生。
 339 Life Link/生命共享 | light chain 5 | 40 25 | none 0 | .8x 0 10 | For {3} seconds wall and heroes share every wound and heal {x} a second./{3}秒内城墙与英雄分担伤害，每秒恢复{x}生命。
 340 Chariot/战车 | fire helm 4 | 40 18 | line 5 | 3.8x 0 2 | Runs enemies over for {x} and crashes into the first who won't budge, twice as hard./碾过敌人造成{x}伤害，撞上无法撼动者时伤害翻倍。
-342 Night of the Dead/亡者之夜 | dark ghost 5 | 30 20 | none 0 | 5.3x 0 8 | The fallen rise as ghosts for {3} seconds./倒下者化为幽魂再战{3}秒。
+342 Night of the Dead/亡者之夜 | dark ghost 5 | 30 20 | none 0 | 5.3x 0 8 | The fallen rise as ghosts for {3} seconds./倒下队友化为幽魂再战{3}秒。
 343 Swarm/虫群 | earth spider 4 | 40 20 | circle 6 | .013x 8 8 | A swarm that bites for {x}, each time {2}% harder./虫群每次造成{x}伤害，逐次提高{2}%。
-344 Net of Stars/星网 | wind trap 4 | 35 20 | circle 7 | .99x 8 8 | Catches {2} shots or enemies, and then bursts for {x}./捕捉{2}次射击或穿越者，随后爆炸造成{x}伤害。
+344 Net of Stars/星网 | wind trap 4 | 35 20 | circle 7 | .99x 8 8 | Catches {2} shots or enemies, and then bursts for {x}./捕捉{2}次射击或来敌，随后爆炸造成{x}伤害。
 346 Sanctum/圣所 | light gate 4 | 40 22 | circle 7 | 1.4x 0 8 | Nobody sees allies in its area, and they strike and cast {x} harder./其中的队友隐匿无踪，攻击与魔攻提高{x}。
 347 Echoing Thunder/回响之雷 | wind drum 4 | 35 16 | circle 5 | 2.4x 0 0 | Strikes for {x}. If it hits, it is ready again at once./造成{x}伤害，命中后立即再次就绪。
 348 Renewing Wall/再生之墙 | earth wall 4 | 26 18 | none 0 | 26x 20 4 | A shield of {x} for the wall grows {3} times by {2}%; this card costs twice as much from then on./城墙获得{x}护盾，{3}次各增长{2}%；此卡费用随后翻倍。
@@ -150,7 +150,7 @@ Lines.Each([[
 384 Devotion/奉献 | light heart 4 | 20 10 | none 0 | 1.2x 20 8 | The most wounded ally fights {x} harder for {3} seconds; costs {2}% more each time./{3}秒内受伤最重的队友攻击提高{x}，费用每次增加{2}%。
 385 Falling Rock/落石 | earth mountain 2 | 25 9 | circle 5 | 1.15x 0 0 | A rock falls after a moment and strikes for {x}./片刻后落下造成{x}伤害。
 386 Hunter's Blade/猎手之刃 | wind dagger 4 | 30 14 | none 0 | 7.4x 0 0 | Strikes the farthest enemy for {x}; if it kills, it was free and is ready again./对最远的敌人造成{x}伤害，击杀则返还法力并立即就绪。
-387 Equinox/昼夜平分 | light moon 4 | 45 24 | none 0 | .25x 20 6 | Every second allies heal by {x} and gain {2}% critical power; enemies burn and lose as much./每秒队友恢复{x}生命，暴击威力提高{2}%；敌人受灼烧并等量降低。
+387 Equinox/昼夜平分 | light moon 4 | 45 24 | none 0 | .25x 20 6 | Every second allies heal by {x} and gain {2}% critical power; enemies burn and lose as much./每秒队友恢复{x}生命，暴击威力提高{2}%；敌人受灼烧，暴击威力同降。
 388 Straw Man/稻草人 | earth mask 4 | 40 22 | circle 10 | .19x 20 8 | A decoy that withstands {2} blows and burns all around it for {x} a second./承受{2}次攻击的诱饵，每秒对四周造成{x}灼烧伤害。
 389 Standstill/时停 | water clock 5 | 32 20 | none 0 | 0 3+ 6 | Enemies freeze for {2} seconds; your heroes' skills are ready {3} seconds sooner./敌人冻结{2}秒，己方技能冷却减少{3}秒。
 390 Gloom/阴霾 | dark cloud 4 | 35 20 | none 0 | .42x 20 8 | All enemies are {x} weaker and {2}% slower for {3} seconds./{3}秒内所有敌人攻击降低{x}，减速{2}%。
@@ -161,9 +161,9 @@ Lines.Each([[
 395 Mirror Army/镜像军团 | water glass 5 | 55 35 | none 0 | 500x 110 10 | For {3} seconds phantoms of the six strongest of both sides fight for you./{3}秒内双方最强六者的幻影为你而战。
 396 Unmasking/揭破 | light mask 4 | 35 16 | circle 7 | 1.5x 1 0 | Takes the enemies' blessings away, which hurts them, and strikes all but bosses for {x}./驱散敌人的增益，每个都造成伤害，并对首领以外者造成{x}伤害。
 397 Stray Spark/流火 | fire star 2 | 15 5 | none 0 | 3.9x 0 0 | Hits a random enemy for {x}./随机对一名敌人造成{x}伤害。
-401 Great Awakening/大复苏 | light ankh 5 | 50 45 | none 0 | 2.5x 50 8 | All the fallen return whole, with a shield of {x}; costs {2}% more each time./所有倒下者完全恢复归来并获得{x}护盾，费用每次增加{2}%。
+401 Great Awakening/大复苏 | light ankh 5 | 50 45 | none 0 | 2.5x 50 8 | All the fallen return whole, with a shield of {x}; costs {2}% more each time./全体倒下队友完全恢复归来并获得{x}护盾，费用每次增加{2}%。
 402 Army of Echoes/回声之军 | dark people 5 | 45 30 | none 0 | 0 100+ 12 | A copy of each of your heroes for {3} seconds, {2}% as strong./每位英雄的一个分身，持续{3}秒，拥有{2}%的实力。
-403 Scorched Earth/焦土 | fire flame 5 | 50 25 | none 0 | 1.8x 5 0 | Fire sweeps from the wall for {x}; all your mana adds to it, each kill gives {2} back./火焰自城墙造成{x}伤害，全部法力使其更强，击杀返{2}。
+403 Scorched Earth/焦土 | fire flame 5 | 50 25 | none 0 | 1.8x 5 0 | Fire sweeps from the wall for {x}; all your mana adds to it, each kill gives {2} back./火焰自城墙造成{x}伤害，全部法力使其更强，击杀返{2}法力。
 404 Swamp/泥沼 | earth mushroom 4 | 40 22 | circle 10 | .2x 20 8 | Enemies in its area lose {x} a second, and {2}% of their blows miss./其中的敌人每秒损失{x}生命，近身攻击有{2}%落空。
 405 Aimed Stars/瞄准之星 | light target 4 | 40 18 | none 0 | .3x 8 1 | {2} stars strike for {x} each where enemies stand, and stun./{2}颗星落在敌人所在之处，各造成{x}伤害并击晕。
 406 Cross Cut/横断 | wind slash 4 | 40 18 | row 4 | 2.1x 0 0 | A cut of {x} across the field; all your mana adds to it./横贯战场的一斩造成{x}伤害，全部法力使其更强。
@@ -180,7 +180,7 @@ Lines.Each([[
 419 Shove/猛推 | earth fist 2 | 20 8 | wall 15 | .3x 0 0 | Strikes those before the wall for {x}, pushes them back and slows them./对城墙前的敌人造成{x}伤害，推开并使其减速。
 420 Quick Hands/快手 | wind glove 4 | 26 18 | none 0 | 8+ 0 0 | All skills are ready {1} seconds sooner./所有技能冷却减少{1}秒。
 421 Master Gunner/炮术大师 | fire cannon 4 | 40 28 | circle 6 | 2.4x 50 10 | Strikes for {x}; the cannon is {2}% stronger for {3} seconds./造成{x}伤害，{3}秒内大炮威力提高{2}%。
-422 Blood Price/血债 | dark skull 5 | 60 70 | none 0 | .13x 8 0 | Small enemies fall; for each of them, {2} at most, the bosses lose {x}./小敌倒下，每有一名（至多{2}名），首领损失{x}生命。
+422 Blood Price/血债 | dark skull 5 | 60 70 | none 0 | .13x 8 0 | Small enemies fall; for each of them, {2} at most, the bosses lose {x}./消灭小敌，每有一名（至多{2}名），首领损失{x}生命。
 423 Deluge/大洪水 | water rain 4 | 25 15 | none 0 | .9x 0 0 | Strikes friend and foe for {x}, and burns them for as much./对敌我双方造成{x}伤害及等量灼烧。
 424 Undying Host/不死军团 | dark ghost 5 | 55 35 | none 0 | .25x 0 8 | For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger./{3}秒内每位英雄都有幻影相伴，均不会倒下，且攻击提高{x}。
 425 Kinship/同心 | light people 4 | 25 20 | none 0 | 50+ 60 12 | What your side is best at, it does {1}% better for {3} seconds./{3}秒内己方最强之处提高{1}%。
@@ -190,8 +190,8 @@ Lines.Each([[
 1301 Call of the Grave/墓中呼唤 | dark bone 5 | 20 20 | none 0 | 50% 20 0 | For {2} seconds the gun makes its targets {1}% weaker, and those it kills rise to fight for you./{2}秒内火枪削弱目标{1}%，被击杀者为你而战。
 1302 Bound to the Wall/与墙同在 | earth wall 5 | 14 12 | none 0 | 15+ 90 10 | The wall takes the first hits on each ally, {2}% weaker, for {3} seconds./{3}秒内城墙代队友承受最初几次攻击，伤害降低{2}%。
 1303 Marked for Death/死亡标记 | dark target 4 | 35 16 | none 0 | 1.7x 0 6 | Marks the strongest enemy and strikes all around him for {x}./标记最强的敌人，并对其周围造成{x}伤害。
-1304 Double Trouble/雪上加霜 | dark bolt 4 | 35 16 | circle 6 | 3.7x 0 6 | Strikes the marked for {x}, marks the others for {3} seconds./对被标记者造成{x}伤害，标记他人{3}秒。
-1305 Contract/契约 | dark quill 4 | 30 18 | none 0 | .15x 0 8 | Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again./最强的敌人每次受到攻击额外承受{x}伤害，其死亡则卡牌就绪。
+1304 Double Trouble/雪上加霜 | dark bolt 4 | 35 16 | circle 6 | 3.7x 0 6 | Strikes the marked for {x}, marks the others for {3} seconds./对被标记者造成{x}伤害，标记其他敌人{3}秒。
+1305 Contract/契约 | dark quill 4 | 30 18 | none 0 | .15x 0 8 | Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again./最强的敌人每次受到攻击额外承受{x}伤害，其死亡则此卡就绪。
 1306 Rose Armour/玫瑰之甲 | earth spikes 4 | 30 18 | none 0 | .8x 0 8 | For {3} seconds whoever strikes the weakest ally is struck first, for {x}./{3}秒内攻击最弱队友者先受到{x}伤害。
 1307 Pulsing Shield/脉动之盾 | light shield 4 | 35 20 | none 0 | 1.5x 28 8 | Shields the weakest ally by {x}; each second {2}% of what is left strikes all around./为最弱的队友附加{x}护盾，每秒以余量的{2}%打击四周。
 1308 King of the Hill/山丘之王 | light crown 4 | 35 20 | none 0 | 2.9x 0 8 | Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second./场上最强者若为队友，攻击提高{x}；若为敌人，每秒损失{x}。

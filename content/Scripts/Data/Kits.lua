@@ -29,7 +29,7 @@ Lines.Each([[
 100081 Broken Fetter/断裂之链 | Fights as a man with a shield. When it breaks, he is a wolf at the weakest enemy./护盾在时为人，盾破则化狼，扑到最弱敌人面前。
 100082 Two Bites/双重撕咬 | The man bites for {1}% attack and renews his shield; the wolf bites twice, {3}% each./人形撕咬造成{1}%攻击伤害并恢复护盾；狼形咬2次，各{3}%。
 100083 Change of Skin/换形 | Bursts his shield over all near and turns wolf; the wolf drags them in and turns man./爆开护盾打击四周并化狼；狼形则拉近敌人并变回人。
-100091 World Serpent/世界之蛇 | Gains health every {2} seconds and grows. When a boss comes, it begins anew./每{2}秒生命增长，身躯变大；首领出现时重新开始。
+100091 World Serpent/世界之蛇 | Gains health every {2} seconds and grows. When a boss comes, it begins anew./每{2}秒生命增长，身躯变大；首领出现时从头长起。
 100092 Old Skin/蜕皮 | Heals {1}% of its wounds. When it is ancient the whole field shakes./恢复已损失生命的{1}%；成为远古巨蛇时震动全场。
 100093 Swallow/吞噬 | Swallows all monsters ahead and grows; bosses and heroes are bitten for {1}% magic./吞下前方所有怪物并成长；首领与敌方英雄承受{1}%魔攻伤害。
 100101 Thunder's Friend/雷霆之友 | Every few attacks charge him with thunder for a great hit./每攻击数次便蓄满雷电，打出重击。
@@ -55,7 +55,7 @@ Lines.Each([[
 101053 Warm Purr/温柔呼噜 | Heals the weakest ally for {1}% magic, and for as much again over {2} seconds./为最弱队友恢复相当于魔攻{1}%的生命，{2}秒内再恢复同量。
 101061 The Feather/真理之羽 | Whoever heals her is shielded; who returns from the dead is healed for {2}% magic./为她治疗者获得护盾；复生者恢复相当于魔攻{2}%的生命。
 101062 Swift Justice/迅捷正义 | Runs to the weakest ally, heals him for {1}% magic and roots the enemies near him./奔向最弱队友，恢复相当于魔攻{1}%的生命，并定住周围敌人。
-101063 The Scales/天平 | Weighs a circle {1} times: heals if at least as many allies as enemies stand there, else strikes./称量一圈土地{1}次：队友不少于敌人则治疗，否则打击敌人。
+101063 The Scales/天平 | Weighs a circle {1} times: heals if at least as many allies as enemies stand there, else strikes./称量圈内双方{1}次：队友不少于敌人则治疗，否则打击敌人。
 101071 Throne's Blessing/王座祝福 | Her allies are stronger until their next skill, which comes back {4}% sooner./队友在下次施放技能前更强，该技能冷却缩短{4}%。
 101072 Wide Wings/展翼 | Heals her allies for {1}% magic. Those she has blessed cast {2} seconds sooner./为其他队友恢复相当于魔攻{1}%的生命，受祝福者技能提前{2}秒。
 101073 Gathered Again/重聚 | Calls a fallen ally back, first as a ghost for {3} seconds, with all his skills ready./唤回倒下的队友，先为幽魂{3}秒，所有技能就绪。
@@ -100,7 +100,7 @@ Lines.Each([[
 102092 Ebb and Flood/潮起潮落 | Drags far enemies in, throws near ones back, and breaks over them for {1}% magic./拉近远敌，推开近敌，再以{1}%魔攻的巨浪拍下。
 102093 High Sea/怒海 | For {1} seconds his waves reach farther, come {2}% faster and slow those they hit./{1}秒内波浪更远，频率提高{2}%，并减速敌人。
 102211 Hidden Hunger/潜藏之饥 | Unseen while another hero fights. Each second she strikes the weakest, past all armour./有英雄队友在场时隐身，每秒无视护甲打击最弱敌人。
-102212 Claw or Curse/爪或咒 | Whichever she is better at: {1}% attack on the weakest, or {2}% magic on all./择己所长：对最弱者{1}%攻击伤害，或对全体{2}%魔攻伤害。
+102212 Claw or Curse/爪或咒 | Whichever she is better at: {1}% attack on the weakest, or {2}% magic on all./择己所长：对最弱者{1}%攻击伤害，或对全体敌人{2}%魔攻伤害。
 102213 Raised Arm/高举之臂 | Slowly it rises, then falls on all enemies: {1}% attack, {2}% magic, weak for {3} seconds./缓缓抬臂，随后全体敌人承受{1}%攻击与{2}%魔攻伤害，虚弱{3}秒。
 103011 Never Still/闲不住 | Leaps at every new enemy at once./遇到新的敌人便立刻跃上前去。
 103012 Heavy Staff/定海神针 | His staff falls ahead, and twice more if anybody still stands./金箍棒砸向前方，若仍有敌人站立则再砸2次。
@@ -120,20 +120,20 @@ Lines.Each([[
 103051 Locked Tower/镇妖宝塔 | Below {3}% health after his hit, all but bosses are locked into his pagoda for good./生命被打到{3}%以下者永镇宝塔，首领除外。
 103052 Heaven's Gaze/天眼 | A ray far ahead for {2}% magic./向前射出远及天边的光，造成{2}%魔攻伤害。
 103053 Falling Pagoda/宝塔坠落 | When full it falls on his target for {1}% magic and stuns all there for {2} seconds./蓄满后砸向目标，造成{1}%魔攻伤害并眩晕{2}秒。
-103061 Slow Brew/慢火熬汤 | Her skills hit {2}% harder every three seconds. A blow to her or her wall spills the brew./技能伤害每3秒提高{2}%；她或所守城墙受击便洒了汤。
+103061 Slow Brew/慢火熬汤 | Her skills hit {2}% harder every three seconds. A blow to her or her wall spills the brew./技能伤害每3秒提高{2}%；她或所守城墙受击则汤洒清零。
 103062 Pool of Oblivion/忘川 | A pool under the nearest enemy: {1}% magic a second for {2} seconds, and weakness./在最近敌人脚下化出水潭，{2}秒内每秒{1}%魔攻伤害并虚弱。
 103063 Not Your Turn/还没轮到你 | Sends a fallen ally back with {1}% magic as health; for {2} seconds he suffers only half./送回一名倒下的队友，生命为她{1}%魔攻，{2}秒内受伤减半。
 103071 Ripe Peaches/蟠桃 | Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic./蟠桃使队友更强韧，每{3}秒为全体恢复相当于魔攻{4}%的生命。
-103072 Garden's Grace/瑶池恩泽 | For {2} seconds allies around her hit harder and heal better; enemies wither./{2}秒内周围队友攻击更强、受疗更佳，敌人枯萎。
+103072 Garden's Grace/瑶池恩泽 | For {2} seconds allies around her hit harder and heal better; enemies wither./{2}秒内周围队友攻击更强、受疗更佳，敌人衰弱。
 103073 The Leopard/豹影 | For {1} seconds a leopard fights in her place and claws all around its prey: {4}% magic./{1}秒内由豹代她出战，对猎物四周造成{4}%魔攻伤害。
-103081 Judge of the Dead/亡者判官 | Those he kills stay dead. His blows end ghosts, and he heals ghosts {2}% better./被他击杀者不再复生；他一击便终结幽魂，对幽魂治疗加{2}%。
+103081 Judge of the Dead/亡者判官 | Those he kills stay dead. His blows end ghosts, and he heals ghosts {2}% better./被他击杀者不再复生；一击终结敌方幽魂，治疗己方幽魂加{2}%。
 103082 Ledger of Life/生死簿 | Takes {1}% magic from the weakest enemy and gives as much to the weakest ally./从最弱敌人取走相当于魔攻{1}%的生命，给予最弱队友。
 103083 Open Court/开堂问审 | Heals all allies and strikes all enemies, {1}% magic each./为全体队友恢复相当于魔攻{1}%的生命，对全体敌人造成同等伤害。
 103091 Moonlit Bond/月之羁绊 | Tied to her strongest ally: both bear what hurts one, and he gets {2}% of her shields./与最强队友共担伤害，并分他{2}%护盾。
 103092 Leaping Moonbeams/跃动月光 | Three beams leap from enemy to enemy, {1}% attack and {2}% magic each time./3道月光在敌间跳跃，每次{1}%攻击与{2}%魔攻伤害。
 103093 Rolling Moon/滚月 | The moon rolls over the field and bursts with {3}% of her shields./明月滚过战场，以她护盾的{3}%爆裂。
-103101 No Sun Too Far/射日之远 | No enemy is out of reach. Bigger ones suffer up to {2}% attack and {3}% magic more./射程无限；对更壮者每箭至多加{2}%攻击与{3}%魔攻。
-103102 Full Quiver/九箭在弦 | Nine arrows hover over him. Each adds {1}% magic and tears the wounded further open./9箭悬于身侧，每箭附加{1}%魔攻伤害，并撕裂伤口。
+103101 No Sun Too Far/射日之远 | No enemy is out of reach. Bigger ones suffer up to {2}% attack and {3}% magic more./射程无限；对血更厚者每箭至多加{2}%攻击与{3}%魔攻。
+103102 Full Quiver/九箭在弦 | Nine arrows hover over him. Each adds {1}% magic and tears the wounded further open./9箭悬于身侧，每箭附加{1}%魔攻伤害，敌人越伤越痛。
 103103 Nine Suns/九日 | Nine arrows at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill./9箭齐射最强敌人，每箭附加{1}%攻击与{2}%魔攻，随即补满。
 103111 Calm Sea/海晏 | Only a deadly blow takes more than {1}% of her health; {2}% of blows on her heal allies./除致死攻击外，每击至多损失{1}%生命；受击有{2}%几率治疗己方。
 103112 Help at Sea/海上救援 | Shields the weakest hero, comes to him on a wave and throws the enemies there back./为最弱英雄加护盾，乘浪而至并推开敌人。
@@ -143,7 +143,7 @@ Lines.Each([[
 103123 Pick on the Big/专挑大个 | Charges the fiercest enemy for {3}% attack, and up to {2}% more if he is big./冲向最凶的敌人，造成{3}%攻击伤害，大块头至多再加{2}%。
 103131 Nine Tails/九尾 | Each kill and each wound gives her a tail. Whoever hurts her first stands in awe for {1} seconds./每次击杀与受伤都长一尾；初次伤她者呆立{1}秒。
 103132 Foxfire/狐火 | A narrow fire far ahead for {1}% magic./向前喷出狭长狐火，造成{1}%魔攻伤害。
-103133 All Tails at Once/九尾齐舞 | Spends all her tails: each strikes all enemies for {1}% magic./耗尽尾巴，每条对全体{1}%魔攻伤害。
+103133 All Tails at Once/九尾齐舞 | Spends all her tails: each strikes all enemies for {1}% magic./耗尽尾巴，各对全体敌人{1}%魔攻伤害。
 103141 Skin of Rock/岩肤 | For his first {1} seconds he suffers {2}% less, and nothing shakes him./登场{1}秒内受伤减少{2}%，不可动摇。
 103142 Boulder Fist/巨石之拳 | A blow ahead for {1}% magic that weakens for {2} seconds./向前一拳造成{1}%魔攻伤害，敌人虚弱{2}秒。
 103143 Here Comes the Hill/山来了 | Lands in the middle of the field: {2}% magic, and all there are weak for {3} seconds./砸落战场中央，造成{2}%魔攻伤害，敌人虚弱{3}秒。
@@ -155,17 +155,17 @@ Lines.Each([[
 103163 Both Swords/双剑合璧 | For four seconds both swords strike with every blow./4秒内每次攻击双剑齐出。
 103171 Heart of Stone/石心 | Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second./生命首次低于{1}%时化为顽石：隐身并每秒恢复{2}%生命。
 103172 Come Here/过来 | On the ground, she drags in the weakest enemy for {1}% magic; he is weak for {2} seconds./身在地面时拖来最弱敌人，造成{1}%魔攻伤害，虚弱{2}秒。
-103173 Stone Rain/石雨 | Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds./落石造成{1}%魔攻伤害，另有{3}%重压伤害，敌人虚弱{2}秒。
+103173 Stone Rain/石雨 | Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds./落石造成{1}%魔攻伤害，重压使伤害再增{3}%，敌人虚弱{2}秒。
 103181 Old Lamp/古灯 | Whoever strikes him from afar hits {1}% weaker, and is burnt for {2}% magic./远处打他的敌人伤害降低{1}%，并受到{2}%魔攻的灼烧伤害。
 103182 Stray Flames/流火 | {1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills./{1}团火袭敌，各{2}%魔攻伤害，使其技能推迟{3}秒。
 103183 Lamplight/灯明 | Cleanses all allies and shields them by {1}% magic. All skills of the others are ready./净化全体队友并附加{1}%魔攻的护盾，其他队友技能就绪。
 103211 Figures of Clay/抟土造人 | Every {2} seconds she forms a figure of clay that fights for her./每{2}秒捏出一个泥人为她而战。
 103212 All into One/众泥归一 | Her figures run together, through whoever is in their way, and become a great one./泥人齐奔一处，撞开沿途敌人，合为巨人。
 103213 Song of Making/创世之歌 | Burns all enemies for {1} seconds, {2}% magic each; then her figures are healed./灼烧全体敌人{1}秒，每秒造成{2}%魔攻伤害，随后治疗泥人。
-103214 Baked Clay/陶土 | Every 3 seconds the figure gets a shield of {1}% health./每3秒获得{1}%生命的护盾。
-103215 Heavy Hands/重手 | The figure's blows hit all near the victim./攻击波及目标四周。
-103216 Three Again/复归三人 | A falling figure breaks into three new ones./倒下时裂为3个新泥人。
-103241 Alchemist's Eye/炼金之眼 | Those who begin beside him strike or cast {1}% harder, whichever his side does better./与他同战者攻击或魔攻提高{1}%，取己方所长。
+103214 Baked Clay/陶土 | Every 3 seconds the figure gets a shield of {1}% health./泥人每3秒获{1}%生命护盾。
+103215 Heavy Hands/重手 | The figure's blows hit all near the victim./泥人攻击波及四周。
+103216 Three Again/复归三人 | A falling figure breaks into three new ones./泥人倒下裂为3个新的。
+103241 Alchemist's Eye/炼金之眼 | Those who begin beside him strike or cast {1}% harder, whichever his side does better./与他同战者攻击或魔攻提高{1}%，取较高一项。
 103242 Living Elixir/活体灵药 | Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back./束缚一名敌人，每秒吸取相当于魔攻{1}%的生命；其死则唤回倒下的队友。
 103243 Circle of Embers/余烬之圈 | On the ground, he leaps at enemies: {2}% magic a second for {3} seconds. Shields allies./身在地面时跃入敌群，火圈{3}秒内每秒造成{2}%魔攻伤害，队友获得护盾。
 103251 Weak Spots/破绽 | His critical hits burst over all near the victim for {1}% attack./暴击在目标四周爆裂，造成{1}%攻击伤害。
@@ -173,13 +173,13 @@ Lines.Each([[
 103253 Azure Breath/苍龙吐息 | Breathes far ahead, up to the wall: {1}% attack and {2}% magic./向前吐息直达城墙，造成{1}%攻击与{2}%魔攻伤害。
 103261 Cornered Tiger/困虎 | The more he is hurt the more blows miss him: {1} to {2}%./伤得越重闪避越高：{1}%至{2}%。
 103262 Missed Me/没打着 | When ready, he throws back whoever misses him, for {2}% attack and {3}% magic./就绪时若闪避，便以{2}%攻击与{3}%魔攻反击并击退。
-103263 White Death/白色死神 | When ready, he bites whoever survives “Missed Me”: {2}% attack and {3}% magic, past armour./就绪时扑咬反击后未死者，造成{2}%攻击与{3}%魔攻伤害，无视护甲。
+103263 White Death/白色死神 | When ready, he bites whoever survives “Missed Me”: {2}% attack and {3}% magic, past armour./就绪时，反击后敌人未死便扑咬，造成{2}%攻击与{3}%魔攻伤害，无视护甲。
 103271 Flaming Feathers/炎羽 | Her attacks are bursts of flame: {1}% magic to the target and all near./攻击化为火焰，对目标及四周造成{1}%魔攻伤害。
 103272 Southern Star/南方陨星 | A meteor for {1}% magic. The ground burns on for {4} seconds and weakens all on it./陨星造成{1}%魔攻伤害，落点燃烧{4}秒并削弱敌人。
 103273 Breath of Noon/正午之息 | Breathes fire toward the strongest enemy for {3} seconds, through all in its way./向最强敌人喷火{3}秒，贯穿沿途所有敌人。
-103281 Old Shell/老甲 | Whoever lands a critical hit on him suffers more for {1} seconds; Xuanwu hits {2}% harder./对他暴击者{1}秒内更易受伤，而他攻击提高{2}%。
-103282 Shared Wounds/同伤 | For {3} seconds each hit on the weakest enemy counts twice; Xuanwu, shielded, feels it, too./{3}秒内最弱敌人受击双倍，他自己在护盾后同受其伤。
-103283 Go On, Strike/来，打我 | For {4} seconds he stands firm, suffers {1}% more, and curses whoever strikes./{4}秒内岿然不动，受伤增加{1}%，攻击他者皆受诅咒。
+103281 Old Shell/老甲 | Whoever lands a critical hit on him suffers more for {1} seconds; Xuanwu hits {2}% harder./对他暴击者{1}秒内更易受伤，玄武攻击提高{2}%。
+103282 Shared Wounds/同伤 | For {3} seconds each hit on the weakest enemy counts twice; Xuanwu, shielded, feels it, too./{3}秒内最弱敌人受伤加倍，玄武在护盾后同受其伤。
+103283 Go On, Strike/来，打我 | For {4} seconds he stands firm, suffers {1}% more, and curses whoever strikes./{4}秒内岿然不动，受伤增加{1}%，攻击他的皆受诅咒。
 104011 Third Ray/第三道光 | Every third attack sends a ray across the field./每第3次攻击射出一道横贯战场的光。
 104012 Burning Arrows/燃箭 | One arrow, then three, then the ground there goes up in flames./先一箭，再3箭，随后那里燃起火焰。
 104013 The Cave Opens/天岩户开 | The sun itself: all enemies are blinded and burnt./烈日当空：所有敌人目盲并被灼烧。
@@ -188,7 +188,7 @@ Lines.Each([[
 104023 Moonlit Ground/月照之地 | For {3} seconds allies there gain critical power and heal {1}% magic a second; enemies burn {2}%./{3}秒内队友暴击威力提高，每秒恢复相当于魔攻{1}%的生命，敌人受到{2}%魔攻的灼烧。
 104031 One against All/以一敌众 | The more enemies, the fiercer he fights. A lone enemy counts as {3}./敌人越多越勇猛；独对一人则算作{3}人。
 104032 Face to Face/面对面 | A duel for {1} seconds from which neither can turn. A victory heals him by {2}% magic./一对一决斗{1}秒，谁也不能转身；获胜则恢复相当于魔攻{2}%的生命。
-104033 Three Storms/三重风暴 | Sends {1} phantoms, each into a duel of its own./{1}个幻影，各自决斗。
+104033 Three Storms/三重风暴 | Sends {1} phantoms, each into a duel of its own./{1}个幻影，各斗一敌。
 104041 Burning Birth/浴火而生 | No critical hits on him. His death bursts over all near, threefold over his killer./不会被暴击；死时爆裂四周，凶手承受3倍。
 104042 Wounded Flame/伤焰 | A blast all around him, for {1}% of the health he has lost. Each wound brings it nearer./以已损失生命的{1}%炸向四周；受伤使其更快就绪。
 104043 Scattered Embers/散落余烬 | Falls apart into {2} phantoms for {3} seconds. If all of them fall, so does he./化为{2}个幻影{3}秒；若尽数倒下，他也倒下。
@@ -199,15 +199,15 @@ Lines.Each([[
 104062 Landslide/山崩 | Rocks roll over all ahead: {1}% attack and {2}% magic./山石滚过前方，造成{1}%攻击与{2}%魔攻伤害。
 104063 Heaving Ground/地动 | Shields allies near, strikes and slows enemies for {3} seconds. Ready when an ally falls./为近旁队友加护盾，打击敌人并减速{3}秒；队友倒下时立即就绪。
 104071 Cold Mercy/冷酷慈悲 | Each tenth of health a victim has lost: {2}% more critical hits. Allies she kills come back./目标每损失10%生命，暴击率提高{2}%；被她杀死的队友会复活。
-104072 Spreading Death/蔓延之死 | Curses the weakest enemy for {1}% magic. If he dies, it spreads and hurts even friends for {3}%./以{1}%魔攻诅咒最弱敌人；死者爆裂{3}%殃及队友，并蔓延。
+104072 Spreading Death/蔓延之死 | Curses the weakest enemy for {1}% magic. If he dies, it spreads and hurts even friends for {3}%./以{1}%魔攻诅咒最弱敌人；死后爆裂蔓延，{3}%伤害也殃及队友。
 104073 Land of Yomi/黄泉之国 | For {2} seconds all others suffer {1}% magic a second; badly hurt friends heal./{2}秒内除她外所有人每秒承受{1}%魔攻伤害，重伤队友则恢复。
-104081 Last Parry/最后格挡 | Hits {1}% harder until a deadly blow. He survives it, on guard, and suffers {5}% less./攻击提高{1}%，直到本该致死的一击；此后受伤减少{5}%。
+104081 Last Parry/最后格挡 | Hits {1}% harder until a deadly blow. He survives it, on guard, and suffers {5}% less./攻击提高{1}%，直到挡下致死一击；转守势后受伤减少{5}%。
 104082 Stirred Sea/搅海 | Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he also stuns./拉近敌人造成{1}%魔攻伤害，再以{2}%攻击打击；守势时附带眩晕。
 104083 First Island/初岛 | Strikes all near for {1}% magic. On his guard it shields him, too./对近处敌人造成{1}%魔攻伤害；守势时附带护盾。
 104091 Thunder's Egg/雷卵 | Every third attack is healing lightning. Fallen, he hatches if his egg lasts {4} seconds./每第3次攻击化为闪电并治疗自己；倒下后蛋若撑过{4}秒便重生。
 104092 Lightning Dash/疾电突 | Dashes at the weakest; for {5} seconds he is {3}% quicker, and {4}% of all blades miss./穿过敌群冲向最弱者；{5}秒内攻速提高{3}%，敌方近战{4}%落空。
 104093 Charged Blade/蓄电之刃 | For {1} seconds each attack strikes twice and carries {2}% of his magic./{1}秒内每次攻击打击2次，附带{2}%魔攻。
-104101 Honoured Company/敬重同袍 | With satyrs he is tougher, with beasts keener, with elementals he heals. They, too./与半羊人同战更坚韧，与野兽更敏锐，与元素可恢复；他们亦然。
+104101 Honoured Company/敬重同袍 | With satyrs he is tougher, with beasts keener, with elementals he heals. They, too./与半羊人同战更坚韧，与野兽更敏锐，与元素则恢复生命；他们亦然。
 104102 Bearing It/一肩担当 | Behind a shield of {1}% health he bears {2}% of what allies near him suffer./以{1}%生命为护盾，替近旁队友承受{2}%伤害。
 104103 Put That Down/放下武器 | A wide sweep for {1}% attack and {2}% magic. Nobody struck can attack for a moment./大幅横扫造成{1}%攻击与{2}%魔攻伤害，中者片刻不能攻击。
 104111 Cold Touch/寒触 | {2}% of her hits chill. Each further hit hurts the chilled more./{2}%的命中使敌人受寒，受寒者此后伤得更深。
@@ -215,16 +215,16 @@ Lines.Each([[
 104113 Bursting Ice/迸冰 | Bursts around the fiercest enemy for {1}% magic, and again around each critical hit./对最凶敌人四周造成{1}%魔攻伤害，每次暴击处再爆一次。
 104121 Faithful/忠犬 | Guards the frailest ally: both dodge {3}% more, and each dodge shields them./守护最脆弱的队友：两人闪避提高{3}%，每次闪避获得护盾。
 104122 Watchdog/看门犬 | Charges those near the ally he guards for {1}% attack. With nobody to guard, stuns the weakest./冲向最靠近被守护者的敌人，{1}%攻击波及四周；无人可守则击晕最弱者。
-104123 Bristling Fur/竖毛 | Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead./引来近敌并长出厚毛；无人可守时则拒绝死去。
+104123 Bristling Fur/竖毛 | Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead./引来近敌并长出厚毛；无人可守时则不会倒下。
 104131 Burning Love/焚情 | Every three seconds her fire takes {1}% of her health and burns all near for {3}% magic./每3秒燃去自身{1}%生命，近敌受到{3}%魔攻的灼烧伤害。
-104132 Never Forgotten/从未忘却 | Heals {1}% of her health and {2}% magic, and burns all near five times./恢复{1}%生命，外加相当于魔攻{2}%的生命，并再灼烧5次。
-104133 Embrace/拥抱 | Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her./缠住近处最弱敌人{1}秒，每秒{2}%魔攻伤害，并与她同痛。
+104132 Never Forgotten/从未忘却 | Heals {1}% of her health and {2}% magic, and burns all near five times./恢复{1}%生命，外加相当于魔攻{2}%的生命，并再灼烧近敌5次。
+104133 Embrace/拥抱 | Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her./缠住近处最弱敌人{1}秒，每秒{2}%魔攻伤害，她痛敌也痛。
 104211 Wolf's Mark/狼之印 | Marks those he attacks. Whoever strikes the marked is healed by {3}% of the damage per mark./标记所攻之敌；每层标记使攻击者按伤害的{3}%恢复生命。
-104212 Long Howl/长嗥 | Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked./使全体敌人虚弱{2}秒，期间伤他者被标记。
+104212 Long Howl/长嗥 | Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked./使全体敌人虚弱{2}秒，期间伤他的人被标记。
 104213 Reckoning/清算 | Takes all marks back: each hurts all foes for {1}% magic. {4} marks wake a fallen ally./收回标记，每层对全体敌人造成{1}%魔攻伤害；满{4}层唤回倒下的队友。
-104241 Eight Souls/八魂 | He has eight, and more with each critical hit. They buy him back from death./身具八魂，每次暴击再添；魂可赎其命。
+104241 Eight Souls/八魂 | He has eight, and more with each critical hit. They buy him back from death./身具八魂，每次暴击再添；耗魂可复活。
 104242 Eight Mouths/八口 | All heads bite ahead for {1}% attack and {2}% magic; {3}% of it heals him./八首齐咬前方，造成{1}%攻击与{2}%魔攻伤害，{3}%化为治疗。
-104243 Black River/黑河 | Poison rolls down the field, {1}% attack and {2}% magic, but at most {3}% of anyone's health./毒浪席卷战场，造成{1}%攻击与{2}%魔攻伤害，至多其{3}%生命。
+104243 Black River/黑河 | Poison rolls down the field, {1}% attack and {2}% magic, but at most {3}% of anyone's health./毒浪席卷战场，造成{1}%攻击与{2}%魔攻伤害，至多目标{3}%生命。
 104251 Fox's Trick/狐戏 | Every six seconds a hit finds only a phantom, and she is behind the farthest enemy./每6秒一次攻击只中幻影，幻影随后爆裂；她已在最远敌人身后。
 104252 Decoy Fox/诱狐 | A phantom behind the farthest enemy: all near fight it and burn twice a second, {1}% magic./在最远敌人身后现出幻影，近敌必须攻它，每秒2次受到{1}%魔攻的灼烧伤害。
 104253 All Are Foxes/人人皆狐 | For {1} seconds each hero dodges one hit and lands behind the enemies./{1}秒内每名英雄躲过一击，并闪到敌后。
@@ -247,11 +247,11 @@ Lines.Each([[
 105062 Deep Breath/深息 | Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on./恢复{1}%生命，外加相当于魔攻{2}%的生命，每次施放使受伤再减{3}%。
 105063 Under the Parasol/华盖之下 | For {1} seconds he bears {2}% more for the others, and no curse reaches his side./{1}秒内多替队友承受{2}%伤害，诅咒不侵己方。
 105071 Two Lives/两世 | Comes as a fighter. The first deadly blow makes him an archer, whole again./以战士之身登场；首次致死攻击使其化为弓手，生命全满。
-105072 Third Eye/第三只眼 | Fighter: {3}% attack in a wide arc. Archer: {3}% magic in a long line./战士：宽弧，{3}%攻击伤害；弓手：长线，{3}%魔攻伤害。
-105073 Dance of Ruin/毁灭之舞 | Dances for {3} seconds, three strikes a second: near him, or as an archer anywhere./起舞{3}秒，每秒打击3次：近身，或化弓手时随处。
-105081 Four Faces/四面 | Avatars with {1}% of his health and {2}% of his attack fight beside him. One dies for him./化身并肩作战，具其{1}%生命与{2}%攻击，并可代死。
+105072 Third Eye/第三只眼 | Fighter: {3}% attack in a wide arc. Archer: {3}% magic in a long line./战士：横扫，{3}%攻击伤害；弓手：直射，{3}%魔攻伤害。
+105073 Dance of Ruin/毁灭之舞 | Dances for {3} seconds, three strikes a second: near him, or as an archer anywhere./起舞{3}秒，每秒3击：战士打近敌，弓手远近皆可。
+105081 Four Faces/四面 | Avatars with {1}% of his health and {2}% of his attack fight beside him. One dies for him./化身并肩作战，具梵天{1}%生命与{2}%攻击，并可代死。
 105082 Chorus/齐诵 | One more avatar, and then a blast around each of them for {1}% magic./再添一个化身，随后各自四周爆裂，造成{1}%魔攻伤害。
-105083 From Above/自天而降 | All avatars vanish and come down around one enemy, each with a blast for {1}% magic./众身消失，降于一敌四周，各炸出{1}%魔攻伤害。
+105083 From Above/自天而降 | All avatars vanish and come down around one enemy, each with a blast for {1}% magic./化身消失，降于一敌四周，各炸出{1}%魔攻伤害。
 105091 Gathering Storm/聚风 | Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds./每次施放技能攻击提高{1}%；积满时风暴使全体敌人虚弱{3}秒。
 105092 Ninth Wave/第九阵风 | A gust ahead for {1}% magic. Every third strikes twice, every ninth three times./向前吹出{1}%魔攻的狂风；每第3次双倍，每第9次3倍。
 105093 Thrown Sky-high/抛上云霄 | Throws all near back for {1}% magic, then lifts those still there three times, {2}% each./以{1}%魔攻吹退近敌，再3次抛起余者，各{2}%。
@@ -263,13 +263,13 @@ Lines.Each([[
 105113 Bear Hug/熊抱 | Gives {1}% of his health for a blow at all near: {3}% attack, and {2}% of what he gave./献出{1}%生命重击近敌：{3}%攻击，外加所献生命的{2}%。
 105121 Red Marks/红印 | Each of his hits leaves a mark. Everybody hurts the marked {1}% more./每次命中留下标记，使其承受的伤害提高{1}%。
 105122 Arrow Rain/箭雨 | {1} arrows on the strongest enemy and on all around him, {2}% attack each./{1}支箭射向最强敌人及其周围，各{2}%攻击伤害。
-105123 Every Mark/万印齐爆 | When somebody has five marks, all marks go off: each takes {1}% health, {2}% from a boss or hero./有人满五印时全部引爆：每印{1}%生命，首领与英雄{2}%。
+105123 Every Mark/万印齐爆 | When somebody has five marks, all marks go off: each takes {1}% health, {2}% from a boss or hero./敌人满五印时全部引爆：每印夺{1}%生命，首领与英雄{2}%。
 105131 Under His Wings/羽翼之下 | Every {1} seconds he shields those near him by {2}% magic./每{1}秒为近旁队友附加{2}%魔攻的护盾。
 105132 Rescue Flight/驰援 | Flies to the farthest ally and shields both; whom he passes he cuts for {1}% attack./飞向最远队友并护住两人，对沿途敌人造成{1}%攻击伤害。
 105133 Across the Sky/横掠长空 | From side to side over the whole field, {1}% attack to all he passes./往返掠过全场，对沿途敌人造成{1}%攻击伤害。
-105141 One for Each/人人有份 | Each enemy gets a present for {1}% attack. Whoever kills that enemy gets one that heals {2}%./每名敌人收到{1}%攻击的礼物；击倒者得到恢复{2}%生命的礼物。
-105142 Empty Sack/倒空口袋 | {1} presents for anybody: {2}% attack for the naughty, {3}% health for the nice./派发{1}份礼物：坏孩子{2}%攻击，乖孩子恢复{3}%生命。
-105143 Sledge Ride/雪橇冲撞 | Drives at the greatest sorcerer: {1}% attack, {2}% magic, and more for a happy team./驾雪橇撞向最强法师：{1}%攻击与{2}%魔攻，队友越快乐越强。
+105141 One for Each/人人有份 | Each enemy gets a present for {1}% attack. Whoever kills that enemy gets one that heals {2}%./每名敌人挨一份{1}%攻击的礼物；击倒敌人者得到恢复{2}%生命的礼物。
+105142 Empty Sack/倒空口袋 | {1} presents for anybody: {2}% attack for the naughty, {3}% health for the nice./派发{1}份礼物：坏敌人挨{2}%攻击，乖队友恢复{3}%生命。
+105143 Sledge Ride/雪橇冲撞 | Drives at the greatest sorcerer: {1}% attack, {2}% magic, and more for a happy team./驾雪橇撞向最强法师：{1}%攻击与{2}%魔攻，队友得礼越多撞得越重。
 ]], function(named, description)
   local id, name = Lines.Named(named)
   kits[id] = { name = name, description = Lines.Text(description) }

@@ -82,7 +82,7 @@ Lines.Each([[
 1051 Snowman/雪人 | common 2 elemental | 71 | A sprite lives inside, and it is faster./里面住着雪精灵，跑得更快。
 1052 Snow Sprite/雪精灵 | swarm 2 fairy | 100 3051 | The first three skills do nothing to it./前3个技能对它无效。
 1053 Yeti/雪怪 | giant 2 beast | 97 | One heavy blow hits a whole group. Shoot it early./一记重击打中一片，趁早射它。
-1054 Yeti Cub/小雪怪 | swarm 2 beast | 35 | A small problem that grows. Now is the time./小麻烦会长大，趁现在。
+1054 Yeti Cub/小雪怪 | swarm 2 beast | 35 | A small problem that grows. Now is the time./小麻烦会长大，趁早打。
 1055 Ice Porter/扛冰人 | heavy 2 elemental | 9 99 | His ice weakens shots and magic. Roll something heavy over him./他的冰板会减弱子弹和魔法，用重物碾过去。
 
 1061 Empty Armour/空盔甲 | heavy 5 undead | 16 38 | Shots cost it its shield, and then it reels./射击能打掉它的盾，随后它会眩晕。
@@ -94,8 +94,8 @@ Lines.Each([[
 1073 Lava Thrower/熔岩投手 | archer 3 giant | 30 | Lava splashes. Shoot first./熔岩会溅开，抢先射它。
 1074 Ember Egg/余烬之卵 | still 3 lizard | 70 | Something hatches soon. Break it first./快要孵化了，抢先打碎它。
 
-1081 Skeleton/骷髅兵 | common 6 undead | 68 | The skull rolls on alone./头骨会自己滚下去。
-1082 Ghoul/食尸鬼 | common 6 undead | 48 46 | Turns into a wight, or slows all around as it falls./会变成尸妖，倒下时拖慢周围的人。
+1081 Skeleton/骷髅兵 | common 6 undead | 68 | The skull rolls on alone./倒下后头骨还会滚。
+1082 Ghoul/食尸鬼 | common 6 undead | 48 46 | Turns into a wight, or slows all around as it falls./会变成尸妖，或倒下时拖慢周围的人。
 1083 Gravedigger/掘墓人 | caster 6 undead | 50 56 | Calls the dead out of the ground. Go for him first./从地里召唤亡灵，先打他。
 1084 Wight/尸妖 | common 6 undead | 55 | Whoever falls to it rises on its side./死在它手里的会为它而战。
 
@@ -104,7 +104,7 @@ Lines.Each([[
 1093 Morel Brute/羊肚菌壮汉 | heavy 5 plant | 58 | Lands critical hits on whoever has spores on him./对沾了孢子的人打出暴击。
 1094 Button Cap/小蘑菇 | swarm 5 plant | 34 | Grows into a brute if it stays./放久了会长成壮汉。
 
-1101 Bubble/泡泡 | bubble 2 elemental | 5 | Every hit counts the same. Many small ones are best./每次命中都一样，多打几下最好。
+1101 Bubble/泡泡 | bubble 2 elemental | 5 | Every hit counts the same. Many small ones are best./轻打重打都一样，多打几下最好。
 1102 Twin Slime/双子史莱姆 | stout 5 elemental 5.7 | 32 | Two halves come out of it, nearer to you./会分裂成两半，落在离你更近的地方。
 1103 Acid Slime/酸液史莱姆 | archer 5 elemental | 22 91 | Acid slows and softens you. Kill it first./酸液使你变慢、更易受伤，先打它。
 1104 Half Twin/半个双子 | swarm 5 elemental | 113 | Each half wants to be a whole. Be quick./每一半都想变完整，动作要快。
@@ -144,11 +144,11 @@ Lines.Each([[
 
 1191 Ash Hound/灰烬犬 | quick 3 beast | 14 | Each hit makes it wilder. End it quickly./越打越狂，速战速决。
 1192 War Drummer/战鼓手 | caster 3 ogre | 15 | Drives the hounds mad. Silence the drum./让猎犬发狂，先让鼓停下。
-1193 Axe Dancer/双斧舞者 | common 3 demon | 24 63 | Two axes in turn, and a whirl when struck./双斧轮番砍，挨打还会旋风。
+1193 Axe Dancer/双斧舞者 | common 3 demon | 24 63 | Two axes in turn, and a whirl when struck./双斧轮番砍，挨打还会旋斩。
 
 1201 Siege Guard/攻城卫兵 | heavy 5 giant | 99 | Skills hurt it less. Use plain blows./技能伤害打折，用普通攻击。
 1202 Wall Ram/破墙槌 | giant 1 machine | 94 | One knock, and the wall is gone. Never let it arrive!/撞一下墙就没了，绝不能让它靠近！
-1203 Standard Bearer/掌旗官 | caster 6 ogre | 36 37 | Gives lasting strength to all around him./给周围的人持久的力量。
+1203 Standard Bearer/掌旗官 | caster 6 ogre | 36 37 | Gives lasting strength to all around him./给周围同伴持久的力量。
 ]], function(named, kind, skills, way)
   local role, element, race, progress = table.unpack(Lines.Words(kind))
   local built, strength = roles[role], might[tonumber(named:match("^1(%d%d)"))]
@@ -207,7 +207,7 @@ Lines.Each([[
 3214 Swamp Elder/沼泽长老 | 2 .9 1 lizard | 12 | | 3003 2036 52 | Wake up, little angry ones./醒来吧，愤怒的小家伙们。
 3015 Lady of Moths/飞蛾夫人 | 5 .9 1.45 fairy | 0 | | 3028 2029 90 | Put out your lamps./熄灭你们的灯。
 3115 Moon Unicorn/月光独角兽 | 5 .9 .65 fairy | 0 | 1025 | 8 3037 | Hush./嘘。
-3215 Candle King/蜡烛王 | 3 .6 .7 elemental | 0 | | 2067 3016 2037 | I have all night./我有一整夜。
+3215 Candle King/蜡烛王 | 3 .6 .7 elemental | 0 | | 2067 3016 2037 | I have all night./夜还长着呢。
 3016 Rust Colossus/锈蚀巨像 | 1 1.1 .75 machine | 0 | 1017 | 2031 82 | …TARGET: WALL./……目标：城墙。
 3116 Master Gunner/神射手 | 4 .9 .6 machine | 16 | | 2030 2032 43 | Wind from the left. Perfect./左侧来风，完美。
 3216 Great Cannon/巨炮 | 3 1 .5 machine | 16 | | 84 2070 3015 | (something rolls inside)/（里面有东西在滚动）
@@ -218,7 +218,7 @@ Lines.Each([[
 3118 Bear King/熊王 | 1 1.1 .9 beast | 0 | 131 | 13 1003 2003 | Who woke me?/谁把我吵醒的？
 3218 Queen of Thorns/荆棘女王 | 5 1 1.1 fairy | 0 | | 3034 73 | Roses first. Then the rest./先是玫瑰，然后是其他。
 3019 Cinder Twin/灰烬双子 | 3 .8 1.3 demon | 0 | 1009 | 9003 2046 | One of us was always enough./我们之中一个就够了。
-3119 War God/战神 | 3 1 .7 giant | 14 | 1024 | 86 83 | Finally. Somebody who stands./终于，有人站着了。
+3119 War God/战神 | 3 1 .7 giant | 14 | 1024 | 86 83 | Finally. Somebody who stands./终于有人站得住了。
 3219 Furnace Smith/熔炉匠 | 3 1 1 ogre | 0 | 1014 | 3002 3013 3019 | Mind the sparks./小心火花。
 3020 The Last Siege/最后的攻城者 | 6 1.2 1.1 giant | 0 | 1020 | 3049 2012 2041 | I have all the time in the world./我有的是时间。
 3120 Moon Swallower/吞月者 | 6 1 1 beast | 0 | | 111 124 | I was a cub yesterday./昨天我还是只幼崽。
