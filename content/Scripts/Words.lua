@@ -139,11 +139,11 @@ Throws a cloud: all enemies it hits strike {2}% weaker for {3} seconds. | 雲を
 Plague | 疫病 | 역병 | Чума | Veba
 All enemies lose {x} over {3} seconds. | 敵全員が{3}秒で体力を{x}失う。 | 모든 적이 {3}초 동안 {x} 잃는다. | Все враги теряют {x} за {3} сек. | Tüm düşmanlar {3} sn içinde {x} can yitirir.
 Glass Skin | 硝子の肌 | 유리 피부 | Стеклянная кожа | Cam Deri
-Damage to your side: {1}% for {2} seconds, but any hit on it can be critical. | {2}秒間、味方の受けるダメージ{1}%。ただし、どの一撃も会心になりうる。 | {2}초 동안 아군이 받는 피해 {1}%. 대신 모든 공격이 치명타가 될 수 있다. | Союзники {2} сек. получают {1}% урона, но любой удар по ним может стать критическим. | {2} sn boyunca senin tarafın yarı hasar alır, ama yediği her vuruş kritik olabilir.
+Damage to your side: {1}% for {2} seconds, but any hit on it can be critical. | {2}秒間、味方の受けるダメージ{1}%。ただし、敵のどの一撃も会心になりうる。 | {2}초 동안 아군이 받는 피해 {1}%. 대신 모든 공격이 치명타가 될 수 있다. | Союзники {2} сек. получают {1}% урона, но любой удар по ним может стать критическим. | {2} sn boyunca senin tarafın yarı hasar alır, ama yediği her vuruş kritik olabilir.
 Commander's Bolt | 指揮官の矢 | 지휘관의 화살 | Стрела командира | Komutanın Oku
 A bolt that strikes for {x}. | {x}ダメージを与える矢。 | {x} 피해를 주는 화살. | Стрела, бьющая на {x}. | {x} hasarlı bir ok.
 Just Deserts | 因果応報 | 인과응보 | По заслугам | Hak Ettiği
-{2} strikes of {x}, always on those struck least. | {x}ダメージを{2}回、最も打たれていない者に与える。 | {x} 피해를 {2}번, 늘 가장 덜 맞은 자에게 준다. | {2} ударов по {x} — тем, кого били реже всех. | Hep en az vurulana {x} hasarlı {2} vuruş.
+{2} strikes of {x}, always on those struck least. | {x}ダメージを{2}回、最も打たれていない敵に与える。 | {x} 피해를 {2}번, 늘 가장 덜 맞은 자에게 준다. | {2} ударов по {x} — тем, кого били реже всех. | Hep en az vurulana {x} hasarlı {2} vuruş.
 Fireworks | 花火 | 불꽃놀이 | Фейерверк | Havai Fişekler
 Bursts on the first enemy it touches for {x}, on those around for {2}% of that, and disarms them. | 最初に触れた敵で爆発し{x}ダメージ、周りにその{2}%。武器も封じる。 | 처음 닿은 적에게 터져 {x}, 주위에 그 {2}% 피해를 주고 무장 해제한다. | Взрывается о первого врага на {x}, соседям — {2}% от этого, и всех разоружает. | İlk değdiği düşmanda patlar: {x} hasar, çevresine bunun %{2} kadarı; silahsız bırakır.
 Jade Sceptre | 如意 | 옥여의 | Нефритовый жезл | Yeşim Asa
@@ -159,7 +159,7 @@ Every card is ready {1} seconds sooner. | すべてのカードが{1}秒早く�
 World's End | 世界の終わり | 세계의 끝 | Конец света | Dünyanın Sonu
 Strikes for {x}, and after {3} seconds for twice as much. | {x}ダメージ。{3}秒後にその2倍。 | {x} 피해. {3}초 뒤 두 배로 또. | Бьёт на {x}, а через {3} сек. вдвое сильнее. | {x} hasar verir, {3} sn sonra iki katı.
 Judgement | 審判 | 심판 | Суд | Yargı
-{x} damage, but never more than {2}% of an enemy's health. | {x}ダメージ。ただし体力の{2}%まで。 | {x} 피해. 단, 체력의 {2}%까지만. | {x} урона, но не больше {2}% здоровья врага. | {x} hasar, ama düşmanın canının en çok %{2} kadarı.
+{x} damage, but never more than {2}% of an enemy's health. | {x}ダメージ。ただし体力の{2}%が上限。 | {x} 피해. 단, 체력의 {2}%까지만. | {x} урона, но не больше {2}% здоровья врага. | {x} hasar, ama düşmanın canının en çok %{2} kadarı.
 Mirror Wall | 鏡の城壁 | 거울 성벽 | Стена зеркал | Ayna Sur
 For {3} seconds nothing hurts the wall, and it returns every blow, up to {x}. | {3}秒間、城壁は傷つかず、攻撃を{x}まで返す。 | {3}초 동안 성벽이 피해를 입지 않고 공격을 {x}까지 되돌린다. | Стена {3} сек. неуязвима и возвращает каждый удар, до {x}. | {3} sn boyunca sur hasar almaz, her darbeyi geri verir, en çok {x}.
 Strength of Many | 多勢の力 | 다수의 힘 | Сила многих | Çokluğun Gücü
@@ -182,9 +182,9 @@ Mana comes back, and the card with the longest wait is ready. | マナが戻り�
 Dragon Fire | 竜の炎 | 용의 불 | Огонь дракона | Ejder Ateşi
 A ring of fire burns for {x} a second; whoever leaves it is struck twice as hard and stunned. | 炎の輪が毎秒{x}ダメージ。出る者には2倍と気絶。 | 불의 고리가 매초 {x} 태운다. 나가는 자는 두 배로 맞고 기절한다. | Кольцо огня жжёт на {x} в секунду; кто выйдет, получит вдвое больше и оглушение. | Ateş çemberi saniyede {x} yakar; çıkan iki katını yer ve sersemler.
 Foresight | 先見 | 선견지명 | Предвидение | Öngörü
-The next card is {1}% stronger, and the boss {2}% nearer. | 次のカードが{1}%強くなり、ボスへ{2}%進む。 | 다음 카드가 {1}% 강하고, 보스에게 {2}% 더 다가간다. | Следующая карта сильнее на {1}%, а до босса ближе на {2}%. | Sonraki kart %{1} daha güçlü, bossa yol %{2} daha kısa.
+The next card is {1}% stronger, and the boss {2}% nearer. | 次のカードを{1}%強化し、ボス出現を{2}%早める。 | 다음 카드가 {1}% 강하고, 보스에게 {2}% 더 다가간다. | Следующая карта сильнее на {1}%, а до босса ближе на {2}%. | Sonraki kart %{1} daha güçlü, bossa yol %{2} daha kısa.
 Procession | 行列 | 행렬 | Шествие | Alay
-All the fallen stand again with {x} health. | 倒れた者が皆、体力{x}で立ち上がる。 | 쓰러진 자가 모두 다시 일어선다. 체력 {x}. | Все павшие снова встают, здоровье {x}. | Düşenlerin hepsi {x} canla yeniden kalkar.
+All the fallen stand again with {x} health. | 倒れた味方が皆、体力{x}で立ち上がる。 | 쓰러진 자가 모두 다시 일어선다. 체력 {x}. | Все павшие снова встают, здоровье {x}. | Düşenlerin hepsi {x} canla yeniden kalkar.
 Six Curses | 六つの呪い | 여섯 저주 | Шесть проклятий | Altı Lanet
 Six curses, each for {2}% of the victim's health, {x} at most. | 6つの呪い。それぞれ体力の{2}%、最大{x}ダメージ。 | 여섯 저주가 각각 체력의 {2}%, 최대 {x} 피해를 준다. | Шесть проклятий, каждое на {2}% здоровья жертвы, не больше {x}. | Altı lanet; her biri kurbanın canından %{2} alır, en çok {x}.
 Runic Ward | ルーンの結界 | 룬 결계 | Рунный щит | Rünlü Mühür
@@ -194,7 +194,7 @@ Washes the whole enemy side back and strikes for {x}. | 敵全体を押し流し
 Burning Fury | 燃える怒り | 타오르는 분노 | Пылающая ярость | Yanan Öfke
 Your burst begins; to the end of the battle the gun hits {x} harder and burns its targets. | 即バースト。戦闘中ずっと銃が{x}強くなり、的を燃やす。 | 즉시 버스트. 전투 내내 총이 {x} 강해지고 표적을 태운다. | Сразу беглый огонь; до конца боя ружьё сильнее на {x} и жжёт цели. | Hemen seri atış; savaş boyu silah {x} daha sert vurur, hedefini yakar.
 Eight Thunders | 八雷 | 여덟 천둥 | Восемь громов | Sekiz Yıldırım
-Eight strikes of {x} on random enemies, who become {2}% weaker. | 8つの雷が敵を選ばず打ち、{x}ダメージを与えて{2}%弱める。 | 여덟 번개가 아무 적이나 쳐서 {x} 피해를 주고 {2}% 약하게 한다. | Восемь ударов по {x} в случайных врагов; ослабляют на {2}%. | Bulduğu düşmana {x} hasarlı sekiz vuruş; %{2} zayıflatır.
+Eight strikes of {x} on random enemies, who become {2}% weaker. | 8つの雷がランダムに敵を打ち、{x}ダメージを与えて{2}%弱める。 | 여덟 번개가 아무 적이나 쳐서 {x} 피해를 주고 {2}% 약하게 한다. | Восемь ударов по {x} в случайных врагов; ослабляют на {2}%. | Bulduğu düşmana {x} hasarlı sekiz vuruş; %{2} zayıflatır.
 Medusa's Gaze | メデューサの瞳 | 메두사의 시선 | Взгляд Медузы | Medusa Bakışı
 Strikes enemies for {x} and turns them to stone for {3} seconds; bosses only grow {2}% weaker. | 敵に{x}ダメージを与え{3}秒石にする。ボスは{2}%弱まるだけ。 | 적에게 {x} 피해를 주고 {3}초 돌로 만든다. 보스는 {2}% 약해질 뿐이다. | Бьёт врагов на {x} и обращает в камень на {3} сек.; боссы лишь слабеют на {2}%. | Düşmana {x} hasar verir, {3} sn taşa çevirir; boss yalnız %{2} zayıflar.
 Seven Lucky Gifts | 七福の贈り物 | 칠복의 선물 | Семь даров удачи | Yedi Armağan
@@ -204,7 +204,7 @@ Heals allies and burns enemies by {x}. | 味方を{x}回復し、敵に{x}ダメ
 Last Stand | 背水の陣 | 최후의 저항 | Последний рубеж | Son Direniş
 For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again. | {3}秒間、味方は倒れず、傷つくほど攻撃が上がる。最大{x}。終わると全快する。 | {3}초 동안 아군이 쓰러지지 않고, 다칠수록 세게 친다. 최대 {x}. 끝나면 완전히 회복된다. | Союзники {3} сек. не падут и бьют тем сильнее, чем больше ранены: до {x}. Потом они снова целы. | {3} sn dostlar düşmez, yaralandıkça en çok {x} daha sert vurur. Sonra sapasağlam olurlar.
 Second Chance | 二度目の機会 | 두 번째 기회 | Второй шанс | İkinci Şans
-Heroes in its area have all skills ready; who falls within {3} seconds fights on as a ghost. | 中の英雄の全スキルが使える。{3}秒以内に倒れた者は霊となって戦う。 | 안의 영웅은 스킬이 준비된다. {3}초 안에 쓰러진 자는 유령으로 싸운다. | Умения героев в круге готовы; кто падёт за {3} сек., бьётся призраком. | Etki alanındaki kahramanların becerisi hazır; {3} sn içinde düşen, hayalet olup savaşır.
+Heroes in its area have all skills ready; who falls within {3} seconds fights on as a ghost. | 範囲内の英雄の全スキルが使える。{3}秒以内に倒れた者は霊となって戦う。 | 안의 영웅은 스킬이 준비된다. {3}초 안에 쓰러진 자는 유령으로 싸운다. | Умения героев в круге готовы; кто падёт за {3} сек., бьётся призраком. | Etki alanındaki kahramanların becerisi hazır; {3} sn içinde düşen, hayalet olup savaşır.
 Break the Ranks | 破軍 | 진형 돌파 | Прорыв строя | Safları Yar
 Three blows of {x} that leave enemies {2}% weaker. | {x}ダメージを3回与え、敵を{2}%弱める。 | {x} 피해의 세 번 타격이 적을 {2}% 약하게 한다. | Три удара по {x} ослабляют врагов на {2}%. | {x} hasarlı üç darbe düşmanı %{2} daha zayıf bırakır.
 Rewind | 巻き戻し | 되감기 | Перемотка | Geri Sar
@@ -222,7 +222,7 @@ Each magic hit on whomever it marks hurts {x} more for {3} seconds. | 印をつ�
 War Banner | 軍旗 | 전쟁 깃발 | Боевое знамя | Savaş Sancağı
 Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it. | {3}秒間、指揮官と英雄の攻撃が{x}上がる。余ったマナでさらに。 | {3}초 동안 지휘관과 영웅이 {x} 강해진다. 남는 마나가 더해진다. | На {3} сек. командир и герои сильнее на {x}, а с лишней маной — ещё больше. | {3} sn boyunca komutan ve kahramanlar {x} daha güçlü; artan mana buna eklenir.
 Soul Arrows | 魂の矢 | 영혼의 화살 | Стрелы души | Ruh Okları
-Seven arrows, each for {2}% of a victim's health, {x} at most; each hit gives mana back. | 7本の矢。それぞれ体力の{2}%、最大{x}。当たるたびマナが戻る。 | 화살 일곱 개가 각각 체력의 {2}%, 최대 {x}. 맞을 때마다 마나가 돌아온다. | Семь стрел, каждая на {2}% здоровья, не больше {x}; попадания возвращают ману. | Yedi ok; her biri kurbanın canından %{2} alır, en çok {x}; isabet mana getirir.
+Seven arrows, each for {2}% of a victim's health, {x} at most; each hit gives mana back. | 7本の矢が各々体力の{2}%、最大{x}ダメージ。当たるたびマナが戻る。 | 화살 일곱 개가 각각 체력의 {2}%, 최대 {x}. 맞을 때마다 마나가 돌아온다. | Семь стрел, каждая на {2}% здоровья, не больше {x}; попадания возвращают ману. | Yedi ok; her biri kurbanın canından %{2} alır, en çok {x}; isabet mana getirir.
 Severed Worlds | 断たれた世界 | 끊어진 세계 | Разделённые миры | Ayrılmış Dünyalar
 For {3} seconds ghosts fight on without end, and nobody else becomes one. | {3}秒間、霊は戦い続け、他の者は霊になれない。 | {3}초 동안 유령은 계속 싸우고, 다른 자는 유령이 될 수 없다. | Призраки {3} сек. не исчезают, а новые не появляются. | {3} sn boyunca hayaletler durmadan dövüşür, kimse yeni hayalet olamaz.
 Final Verdict | 最後の審判 | 최종 판결 | Приговор | Son Hüküm
@@ -230,9 +230,9 @@ Finishes off up to {2} enemies with less than {x} health; they stay down. | 体�
 Life Link | 命の絆 | 생명의 고리 | Связь жизней | Yaşam Bağı
 For {3} seconds wall and heroes share every wound and heal {x} a second. | {3}秒間、城壁と英雄が傷を分け合い、毎秒{x}回復。 | {3}초 동안 성벽과 영웅이 상처를 나누고 매초 {x} 회복한다. | Стена и герои {3} сек. делят каждую рану и лечатся на {x} в секунду. | {3} sn boyunca sur ve kahramanlar her yarayı paylaşır, saniyede {x} iyileşir.
 Chariot | 戦車 | 전차 | Колесница | Savaş Arabası
-Runs enemies over for {x} and crashes into the first who won't budge, twice as hard. | 敵をひいて{x}ダメージ。動かぬ敵には2倍でぶつかる。 | 적을 치고 지나가며 {x} 피해. 버티는 첫 적에게 두 배로 들이받는다. | Давит врагов на {x} и вдвое сильнее врезается в первого, кто устоит. | Düşmanı {x} hasarla ezer, ilk direnene iki kat sert çarpar.
+Runs enemies over for {x} and crashes into the first who won't budge, twice as hard. | 敵を轢いて{x}ダメージ。押せない敵には2倍でぶつかる。 | 적을 치고 지나가며 {x} 피해. 버티는 첫 적에게 두 배로 들이받는다. | Давит врагов на {x} и вдвое сильнее врезается в первого, кто устоит. | Düşmanı {x} hasarla ezer, ilk direnene iki kat sert çarpar.
 Night of the Dead | 死者の夜 | 망자의 밤 | Ночь мёртвых | Ölüler Gecesi
-The fallen rise as ghosts for {3} seconds. | 倒れた者が{3}秒間、霊として立ち上がる。 | 쓰러진 자가 {3}초 동안 유령으로 일어난다. | Павшие восстают призраками на {3} сек. | Düşenler {3} sn hayalet olarak kalkar.
+The fallen rise as ghosts for {3} seconds. | 倒れた味方が{3}秒間、霊として立ち上がる。 | 쓰러진 자가 {3}초 동안 유령으로 일어난다. | Павшие восстают призраками на {3} сек. | Düşenler {3} sn hayalet olarak kalkar.
 Swarm | 群れ | 벌레 떼 | Рой | Sürü
 A swarm that bites for {x}, each time {2}% harder. | {x}ダメージで噛みつき、そのたび{2}%強くなる虫の群れ。 | {x} 피해로 물며, 물 때마다 {2}% 세지는 벌레 떼. | Рой кусает на {x}, с каждым разом сильнее на {2}%. | {x} hasarla ısıran, her seferinde %{2} sertleşen sürü.
 Net of Stars | 星の網 | 별의 그물 | Звёздная сеть | Yıldız Ağı
@@ -252,11 +252,11 @@ Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% strong
 Broadside | 一斉射撃 | 일제 포격 | Бортовой залп | Borda Ateşi
 Six volleys, {3} seconds of burst and {x} more attack. | 6回の斉射、{3}秒のバースト、攻撃+{x}。 | 여섯 번 일제 사격, {3}초 버스트와 공격 {x} 증가. | Шесть залпов, беглый огонь на {3} сек. и на {x} больше атаки. | Altı yaylım, {3} sn seri atış ve {x} fazla saldırı.
 Gathering Power | 集まる力 | 모이는 힘 | Копящаяся сила | Toplanan Güç
-The next card is {1}% stronger; it adds up. | 次のカードが{1}%強い。重なる。 | 다음 카드가 {1}% 강하다. 중첩된다. | Следующая карта сильнее на {1}%; копится. | Sonraki kart %{1} daha güçlü; birikir.
+The next card is {1}% stronger; it adds up. | 次のカードが{1}%強い。重複可。 | 다음 카드가 {1}% 강하다. 중첩된다. | Следующая карта сильнее на {1}%; копится. | Sonraki kart %{1} daha güçlü; birikir.
 Heaven's Wrath | 天の怒り | 하늘의 분노 | Гнев небес | Göğün Gazabı
 {x} damage and {2}% of the victim's health. | {x}ダメージと、相手の体力の{2}%。 | 피해 {x}, 거기에 대상 체력의 {2}%. | {x} урона и {2}% здоровья цели. | {x} hasar, üstüne hedefin canının %{2} kadarı.
 All or Nothing | 乾坤一擲 | 전부 아니면 전무 | Всё или ничего | Ya Hep Ya Hiç
-A blow of {x}, and as much again each time the rest of your mana can pay for it. | {x}ダメージの一撃。残りのマナで払える回数だけ重なる。 | {x} 일격. 남은 마나로 더 낼 수 있는 만큼 거듭된다. | Удар на {x} и ещё столько же за каждый раз, на который хватит оставшейся маны. | {x} hasarlı bir darbe; kalan manan kaç kez yeterse o kadar daha.
+A blow of {x}, and as much again each time the rest of your mana can pay for it. | {x}ダメージの一撃。残りのマナで払える回数だけ威力を加算。 | {x} 일격. 남은 마나로 더 낼 수 있는 만큼 거듭된다. | Удар на {x} и ещё столько же за каждый раз, на который хватит оставшейся маны. | {x} hasarlı bir darbe; kalan manan kaç kez yeterse o kadar daha.
 Closing Walls | 迫る壁 | 좁혀 오는 벽 | Тиски | Kapanan Duvarlar
 Herds the enemies together and strikes for {x}. | 敵を集めて{x}ダメージを与える。 | 적을 한데 몰아 {x} 피해를 준다. | Сгоняет врагов вместе и бьёт на {x}. | Düşmanları bir araya sürer ve {x} hasar verir.
 Wolf Pack | 狼の群れ | 늑대 떼 | Волчья стая | Kurt Sürüsü
@@ -274,7 +274,7 @@ For {3} seconds allies can't fall, and every new enemy burns for {x}. | {3}秒�
 Chain of Kills | 連殺 | 연속 처치 | Цепь убийств | Ölüm Zinciri
 Strikes the weakest enemy for {x}; each kill gives {2} mana, and it strikes the next. | 最も弱い敵に{x}ダメージ。倒すたび{2}のマナを得て次へ。 | 가장 약한 적에게 {x} 피해. 처치마다 마나 +{2}, 그리고 다음 적에게. | Бьёт слабейшего на {x}; каждое убийство даёт {2} маны и новую цель. | En zayıf düşmana {x} hasar verir; her ölüm {2} mana verir, sıradakine geçer.
 Encore | アンコール | 앙코르 | На бис | Bir Daha
-The last card is ready again; this one costs {2}% more each time. | 前のカードがまた使える。使うたび消費マナが{2}%増える。 | 마지막 카드가 다시 준비된다. 이 카드는 쓸 때마다 {2}% 비싸진다. | Последняя карта снова готова; эта каждый раз дороже на {2}%. | Son kart yeniden hazır; bu kart her seferinde %{2} daha pahalı.
+The last card is ready again; this one costs {2}% more each time. | 直前のカードがまた使える。このカードの消費は毎回{2}%増。 | 마지막 카드가 다시 준비된다. 이 카드는 쓸 때마다 {2}% 비싸진다. | Последняя карта снова готова; эта каждый раз дороже на {2}%. | Son kart yeniden hazır; bu kart her seferinde %{2} daha pahalı.
 Mana Spring | マナの泉 | 마나의 샘 | Источник маны | Mana Pınarı
 Gives back {1}% of all mana. | 全マナの{1}%が戻る。 | 전체 마나의 {1}%를 되찾는다. | Возвращает {1}% всей маны. | Tüm mananın %{1} kadarını geri verir.
 Sacrifice | 生贄 | 희생 | Жертва | Kurban
@@ -302,7 +302,7 @@ A rock falls after a moment and strikes for {x}. | 少し後に落ち、{x}ダ�
 Hunter's Blade | 狩人の刃 | 사냥꾼의 칼날 | Клинок охотника | Avcı Bıçağı
 Strikes the farthest enemy for {x}; if it kills, it was free and is ready again. | 最も遠い敵に{x}ダメージ。倒せばマナが戻り、また使える。 | 가장 먼 적에게 {x} 피해. 처치하면 공짜이고 다시 준비된다. | Бьёт самого дальнего врага на {x}; убьёт — карта бесплатна и снова готова. | En uzaktaki düşmana {x} hasar verir; öldürürse bedava ve yeniden hazır.
 Equinox | 昼夜平分 | 춘추분 | Равноденствие | Ekinoks
-Every second allies heal by {x} and gain {2}% critical power; enemies burn and lose as much. | 毎秒、味方は{x}回復し会心の威力が{2}%増す。敵は同じだけ焼かれ失う。 | 매초 아군은 {x} 회복하고 치명타 위력 +{2}%. 적은 그만큼 타고 잃는다. | Каждую секунду союзники лечатся на {x}, сила крита +{2}%; враги горят и теряют столько же. | Her saniye dostlar {x} iyileşir, kritik gücü %{2} artar; düşman o kadar yanar, kritik yitirir.
+Every second allies heal by {x} and gain {2}% critical power; enemies burn and lose as much. | 毎秒、味方は{x}回復し会心の威力が{2}%増す。敵は同じだけ焼かれ威力が減る。 | 매초 아군은 {x} 회복하고 치명타 위력 +{2}%. 적은 그만큼 타고 잃는다. | Каждую секунду союзники лечатся на {x}, сила крита +{2}%; враги горят и теряют столько же. | Her saniye dostlar {x} iyileşir, kritik gücü %{2} artar; düşman o kadar yanar, kritik yitirir.
 Straw Man | 藁人形 | 허수아비 | Чучело | Saman Adam
 A decoy that withstands {2} blows and burns all around it for {x} a second. | {2}回の攻撃に耐える囮が、周りに毎秒{x}ダメージ。 | 공격 {2}번을 버티는 미끼가 주위를 매초 {x} 태운다. | Приманка держит {2} ударов и жжёт всех вокруг на {x} в секунду. | {2} darbeye dayanan yem, çevresini saniyede {x} yakar.
 Standstill | 静止 | 정지 | Затишье | Duraklama
@@ -373,15 +373,15 @@ One blow of {x}, shared among all it hits. | 当たった全員で分け合う{x
 Mirror Army | 鏡の軍 | 거울 군대 | Войско зеркал | Ayna Ordusu
 For {3} seconds phantoms of the six strongest of both sides fight for you. | {3}秒間、両軍の最強6人の幻が味方する。 | {3}초 동안 양편의 가장 강한 여섯의 환영이 당신을 위해 싸운다. | За вас {3} сек. бьются призраки шести сильнейших с обеих сторон. | {3} sn boyunca iki tarafın en güçlü altısının hayali senin için savaşır.
 Unmasking | 正体暴き | 가면 벗기기 | Разоблачение | Maske Düşüren
-Takes the enemies' blessings away, which hurts them, and strikes all but bosses for {x}. | 敵の加護をはぎ、そのたびダメージを与え、ボス以外に{x}。 | 적의 축복을 벗기며 하나마다 피해를 주고, 보스 외에는 {x} 피해. | Снимает усиления врагов, раня за каждое, и бьёт всех, кроме боссов, на {x}. | Düşmanın kutsamalarını söker, her biri acıtır; boss dışındakilere {x} hasar verir.
+Takes the enemies' blessings away, which hurts them, and strikes all but bosses for {x}. | 敵の加護をはいで傷つけ、さらにボス以外に{x}ダメージ。 | 적의 축복을 벗기며 하나마다 피해를 주고, 보스 외에는 {x} 피해. | Снимает усиления врагов, раня за каждое, и бьёт всех, кроме боссов, на {x}. | Düşmanın kutsamalarını söker, her biri acıtır; boss dışındakilere {x} hasar verir.
 Stray Spark | 迷い火花 | 떠도는 불꽃 | Шальная искра | Başıboş Kıvılcım
 Hits a random enemy for {x}. | 敵の誰かに{x}ダメージ。 | 누군가에게 {x} 피해. | Бьёт кого-нибудь на {x}. | Bir düşmana {x} hasar.
 Great Awakening | 大いなる目覚め | 위대한 각성 | Общий подъём | Büyük Uyanış
-All the fallen return whole, with a shield of {x}; costs {2}% more each time. | 倒れた者が皆、全快し{x}のシールドで戻る。使うたび消費マナが{2}%増える。 | 쓰러진 자가 모두 온전히 {x} 보호막과 함께 돌아온다. 쓸 때마다 비용 {2}% 증가. | Все павшие вернутся целыми, со щитом в {x}; карта каждый раз дороже на {2}%. | Düşenlerin hepsi sapasağlam, {x} kalkanla döner; her seferinde %{2} daha pahalı.
+All the fallen return whole, with a shield of {x}; costs {2}% more each time. | 倒れた味方が皆、全快し{x}のシールドで戻る。使うたび消費マナが{2}%増える。 | 쓰러진 자가 모두 온전히 {x} 보호막과 함께 돌아온다. 쓸 때마다 비용 {2}% 증가. | Все павшие вернутся целыми, со щитом в {x}; карта каждый раз дороже на {2}%. | Düşenlerin hepsi sapasağlam, {x} kalkanla döner; her seferinde %{2} daha pahalı.
 Army of Echoes | こだまの軍 | 메아리 군대 | Войско эха | Yankı Ordusu
 A copy of each of your heroes for {3} seconds, {2}% as strong. | 英雄それぞれの写し身が{3}秒間、{2}%の強さで戦う。 | 영웅마다 분신 하나가 {3}초 동안 {2}%의 힘으로 싸운다. | Копия каждого вашего героя на {3} сек., с {2}% его силы. | {3} sn boyunca her kahramanının %{2} gücünde bir kopyası.
 Scorched Earth | 焦土 | 초토화 | Выжженная земля | Kavrulmuş Toprak
-Fire sweeps from the wall for {x}; all your mana adds to it, each kill gives {2} back. | 城壁の炎が{x}ダメージ。全マナで重く、倒すと{2}戻る。 | 성벽 불길 {x} 피해. 모든 마나를 더하고 처치당 +{2}. | Огонь от стены: {x}; вся мана усилит его, убийство вернёт {2}. | Surdan {x} ateş hasarı; tüm manan eklenir, her ölüm {2} mana verir.
+Fire sweeps from the wall for {x}; all your mana adds to it, each kill gives {2} back. | 城壁の炎が{x}ダメージ。全マナで威力増、倒すと{2}戻る。 | 성벽 불길 {x} 피해. 모든 마나를 더하고 처치당 +{2}. | Огонь от стены: {x}; вся мана усилит его, убийство вернёт {2}. | Surdan {x} ateş hasarı; tüm manan eklenir, her ölüm {2} mana verir.
 Swamp | 沼 | 늪 | Болото | Bataklık
 Enemies in its area lose {x} a second, and {2}% of their blows miss. | 中の敵は毎秒体力を{x}失い、打撃の{2}%が外れる。 | 안의 적은 매초 {x} 잃고, 타격의 {2}%가 빗나간다. | Враги в нём теряют {x} в секунду, и {2}% их ударов — мимо. | İçindeki düşman saniyede {x} can yitirir, darbelerinin %{2} kadarı boşa gider.
 Aimed Stars | 狙う星 | 조준된 별 | Меткие звёзды | Hedefli Yıldızlar
@@ -433,7 +433,7 @@ For {2} seconds the gun makes its targets {1}% weaker, and those it kills rise t
 Bound to the Wall | 城壁とともに | 성벽과 함께 | Единый со стеной | Sura Bağlı
 The wall takes the first hits on each ally, {2}% weaker, for {3} seconds. | {3}秒間、味方への最初の攻撃を{2}%弱めて城壁が受ける。 | {3}초 동안 아군이 받는 첫 공격을 성벽이 {2}% 약하게 대신 받는다. | Стена {3} сек. принимает первые удары по союзникам, на {2}% слабее. | {3} sn dostlara gelen ilk vuruşları sur üstlenir, %{2} daha zayıf.
 Marked for Death | 死の刻印 | 죽음의 표식 | Метка смерти | Ölüm İşareti
-Marks the strongest enemy and strikes all around him for {x}. | 最強の敵に印をつけ、周りの皆に{x}ダメージ。 | 가장 강한 적을 표시하고 그 주위 모두에게 {x} 피해를 준다. | Метит сильнейшего врага и бьёт всех вокруг него на {x}. | En güçlü düşmanı işaretler, çevresindeki herkese {x} hasar verir.
+Marks the strongest enemy and strikes all around him for {x}. | 最強の敵に印をつけ、周りの敵に{x}ダメージ。 | 가장 강한 적을 표시하고 그 주위 모두에게 {x} 피해를 준다. | Метит сильнейшего врага и бьёт всех вокруг него на {x}. | En güçlü düşmanı işaretler, çevresindeki herkese {x} hasar verir.
 Double Trouble | 泣き面に蜂 | 설상가상 | Двойная беда | Çifte Bela
 Strikes the marked for {x}, marks the others for {3} seconds. | 印のある敵に{x}ダメージ。他には{3}秒間印をつける。 | 표시된 적에게 {x} 피해. 나머지는 {3}초 동안 표시한다. | Бьёт помеченных на {x}, остальных метит на {3} сек. | İşaretlilere {x} hasar verir, ötekileri {3} sn işaretler.
 Contract | 契約 | 계약 | Договор | Sözleşme
@@ -455,7 +455,7 @@ Hurts all on the way before the wall and makes your side stronger. | 城壁の�
 Earthshaker | 震地砲 | 지진포 | Землетряс | Yer Sarsan
 Sweeps the whole field clear; only bosses withstand it. | 戦場全体を薙ぎ払う。耐えるのはボスだけ。 | 전장 전체를 쓸어 버린다. 보스만 버틴다. | Сметает всех на поле; устоят лишь боссы. | Bütün alanı süpürür; yalnız bosslar dayanır.
 Sun Lance | 太陽の槍砲 | 태양의 창 | Копьё солнца | Güneş Mızrağı
-A beam that fells all but bosses, {3} seconds long. | ボス以外は皆倒れる光、{3}秒。 | 보스만 버티는 {3}초 광선. | Луч на {3} сек.; выстоит только босс. | {3} sn süren ışın; boss dışında herkes ölür.
+A beam that fells all but bosses, {3} seconds long. | ボス以外の敵を倒す光、{3}秒。 | 보스만 버티는 {3}초 광선. | Луч на {3} сек.; выстоит только босс. | {3} sn süren ışın; boss dışında herkes ölür.
 Winter's Breath | 冬の息 | 겨울의 숨결 | Дыхание зимы | Kışın Nefesi
 Strikes all enemies and stuns whoever is left for {3} seconds. | 敵全員を打ち、残った者を{3}秒気絶させる。 | 모두를 치고 남은 자를 {3}초 기절시킨다. | Бьёт всех и оглушает уцелевших на {3} сек. | Herkese vurur, sağ kalanı {3} sn sersemletir.
 Glim | ほのか | 반짝이 | Мерцалка | Işıltı
@@ -878,13 +878,13 @@ Dodges blows and makes use of it. | 攻撃を避け、隙をつく。 | 공격�
 Counter | 反撃 | 반격 | Ответ | Karşı Vuruş
 Answers blows with blows. | 打たれたら打ち返す。 | 맞으면 되받아친다. | Отвечает ударом на удар. | Darbeye darbeyle karşılık verir.
 Unbroken | 不屈 | 꺾이지 않음 | Несломленный | Yılmaz
-Withstands what would fell others. | 他なら倒れる攻撃に耐える。 | 남들이 쓰러질 공격을 버틴다. | Выдержит то, что свалит других. | Ölümcül darbelere dayanır.
+Withstands what would fell others. | 普通なら倒れる攻撃に耐える。 | 남들이 쓰러질 공격을 버틴다. | Выдержит то, что свалит других. | Ölümcül darbelere dayanır.
 Rebirth | 転生 | 환생 | Перерождение | Yeniden Doğuş
 Rises again after falling. | 倒れても立ち上がる。 | 쓰러져도 다시 일어난다. | Встаёт вновь после гибели. | Düştükten sonra yine kalkar.
 Shield | シールド | 보호막 | Щит | Kalkan
 A shield stops blows until it breaks. | 壊れるまで攻撃を防ぐシールドを張る。 | 깨질 때까지 공격을 막는 보호막을 친다. | Щит держит удары, пока не сломается. | Kalkan kırılana dek darbeleri tutar.
 Sweep | 薙ぎ払い | 휩쓸기 | Взмах | Savuruş
-Cuts through everyone ahead. | 前の全員を斬る。 | 앞의 모두를 벤다. | Рубит всех впереди. | Öndeki herkesi biçer.
+Cuts through everyone ahead. | 前方の敵を斬る。 | 앞의 모두를 벤다. | Рубит всех впереди. | Öndeki herkesi biçer.
 Slam | 叩きつけ | 내려찍기 | Сокрушение | Çarpma
 A heavy blow that shakes the ground. | 大地を揺らす重い一撃。 | 땅을 흔드는 묵직한 일격. | Тяжкий удар, сотрясающий землю. | Yeri sarsan ağır bir darbe.
 Blast | 爆発 | 폭발 | Взрыв | Patlama
@@ -917,7 +917,7 @@ Vanishes from the enemies' sight. | 敵の目から消える。 | 적의 눈에�
 Summoning | 召喚 | 소환 | Призыв | Çağrı
 Calls help to the field. | 戦場に助けを呼ぶ。 | 전장에 지원을 부른다. | Зовёт подмогу на поле. | Savaşa yardım çağırır.
 Command | 号令 | 명령 | Приказ | Emir
-Tells the summoned what to do. | 呼んだ者に命じる。 | 소환한 자에게 명령한다. | Говорит призванным, что делать. | Çağrılanlara ne yapacağını söyler.
+Tells the summoned what to do. | 手下に命令を下す。 | 소환한 자에게 명령한다. | Говорит призванным, что делать. | Çağrılanlara ne yapacağını söyler.
 Roar | 咆哮 | 포효 | Рёв | Kükreme
 Stuns and frightens. | 気絶させ、怯えさせる。 | 기절시키고 겁준다. | Оглушает и пугает. | Sersemletir ve korkutur.
 Bite | 噛みつき | 물기 | Укус | Isırık
@@ -944,7 +944,7 @@ Leaps at every new enemy at once. | 新しい敵にすぐさま飛びかかる�
 His staff falls ahead, and twice more if anybody still stands. | 如意棒を前に振り下ろし、まだ立つ敵がいればあと2回。 | 여의봉으로 앞을 내리치고, 남은 적이 있으면 두 번 더. | Посох падает вперёд, а если кто-то устоял — ещё дважды. | Asasını öndekilere indirir; ayakta kalan varsa iki kez daha.
 At least seven copies of himself fight for a while. | 7体以上の分身がしばらく戦う。 | 일곱이 넘는 분신이 잠시 함께 싸운다. | Не меньше семи его двойников сражаются рядом. | En az yedi kopyası bir süre savaşır.
 His hits mark enemies; when one of them dies, he grows stronger. | 攻撃で印をつけ、印のある敵が倒れると強くなる。 | 맞은 적에게 표식을 남기고, 그 적이 죽으면 강해진다. | Его удары метят врагов; с гибелью меченого он сильнее. | Vurduklarını işaretler; işaretli biri ölünce güçlenir.
-Bewitches an enemy: if another touches him, he dies and bursts. | 敵を惑わす。仲間に触れると爆発して死ぬ。 | 적을 홀린다. 동료와 닿으면 터져 죽는다. | Околдовывает врага: коснётся своих — умрёт и взорвётся. | Düşmanı büyüler; arkadaşına değince ölür, patlar.
+Bewitches an enemy: if another touches him, he dies and bursts. | 敵を惑わす。他の敵に触れると爆発して死ぬ。 | 적을 홀린다. 동료와 닿으면 터져 죽는다. | Околдовывает врага: коснётся своих — умрёт и взорвётся. | Düşmanı büyüler; arkadaşına değince ölür, patlar.
 A burning band across the field marks all in it. | 戦場を横切る炎の帯が、中の敵を焼いて印をつける。 | 불타는 띠가 전장을 가로질러 안의 적을 태우고 표시한다. | Горящая полоса поперёк поля метит всех, кто в ней. | Alanı kesen yanan bir şerit içindekileri işaretler.
 Her attacks heal the wounded. | 攻撃するたび、傷ついた味方を癒す。 | 공격할 때마다 다친 아군을 치료한다. | Её атаки лечат раненых. | Saldırıları yaralıları iyileştirir.
 A song that heals all allies three times. | 歌で味方全員を3回癒す。 | 노래로 모두를 세 번 치료한다. | Песня трижды лечит всех союзников. | Şarkısı tüm dostları üç kez iyileştirir.
@@ -959,7 +959,7 @@ Every few attacks charge him with thunder for a great hit. | 数回攻撃する�
 His hammer flies out and back, and hurts all on its way. | 槌が飛んで戻り、道すじの敵を傷つける。 | 망치가 날아갔다 돌아오며 길 위의 적을 해친다. | Молот летит туда и обратно и бьёт всех на пути. | Çekici gidip döner, yolundakileri yaralar.
 Full of thunder at once, and stronger for a while. | 一気に雷が満ち、しばらく強くなる。 | 단번에 천둥이 가득 차고 잠시 강해진다. | Сразу полон грома и на время сильнее. | Bir anda gök gürültüsüyle dolar, bir süre daha güçlüdür.
 Every third attack sends a ray across the field. | 攻撃3回ごとに戦場を貫く光を放つ。 | 세 번째 공격마다 전장을 가르는 빛을 쏜다. | Каждая третья атака пускает луч через всё поле. | Her üçüncü saldırısı alanı boydan boya geçen bir ışındır.
-One arrow, then three, then the ground there goes up in flames. | 矢を1本、次に3本、最後にそこが燃え上がる。 | 화살 하나, 다음엔 셋, 그리고 그 자리가 불타오른다. | Одна стрела, затем три, потом там вспыхивает земля. | Önce bir ok, sonra üç, sonunda orası alev alır.
+One arrow, then three, then the ground there goes up in flames. | 矢を1本、次に3本放ち、最後に地面が燃える。 | 화살 하나, 다음엔 셋, 그리고 그 자리가 불타오른다. | Одна стрела, затем три, потом там вспыхивает земля. | Önce bir ok, sonra üç, sonunda orası alev alır.
 The sun itself: all enemies are blinded and burnt. | 太陽そのもの。すべての敵の目をくらませ、焼く。 | 태양 그 자체. 모든 적이 눈멀고 불탄다. | Само солнце: все враги ослеплены и горят. | Güneşin ta kendisi: tüm düşmanlar kör olur ve yanar.
 The lotus heals him every second and lets him rise again. | 蓮が毎秒彼を癒し、倒れてもよみがえらせる。 | 연꽃이 매초 그를 치료하고 다시 일으킨다. | Лотос лечит его каждую секунду и воскрешает. | Nilüfer onu her saniye iyileştirir ve yeniden kaldırır.
 Three heads and six arms for a while: tougher, quicker, with fire around him. | しばらく三面六臂となり、頑丈で素早く、炎をまとう。 | 잠시 머리 셋, 팔 여섯: 더 튼튼하고 빠르며 불을 두른다. | На время три головы и шесть рук: крепче, быстрее, в огне. | Bir süre üç baş, altı kol: daha sağlam, daha hızlı, ateşler içinde.
@@ -967,7 +967,7 @@ Gives half his health and strikes all around him with it. | 体力の半分を�
 Flies and hits hard, until a few hits bring him down. | 空を飛んで強く打つ。何度か攻撃を受けると落ちる。 | 날아다니며 세게 친다. 몇 번 맞으면 떨어진다. | Летает и бьёт сильно, пока его не собьют. | Uçar ve sert vurur; birkaç isabet onu yere indirir.
 In flight, a ray ahead. | 空中から前へ光線を放つ。 | 날 때 앞으로 광선을 쏜다. | В полёте — луч. | Uçarken öne ışın atar.
 From the air he burns the field and fills your burst: your gun rages. | 空から戦場全体を焼き、バーストを満たす。銃が3連射になる。 | 하늘에서 전장을 태우고 버스트를 채운다. 총이 세 발씩 쏜다. | С воздуха жжёт поле и заряжает беглый огонь: ружьё бьёт тремя пулями. | Havadan alanı yakar; seri atışın dolar ve başlar.
-Cuts near enemies behind a shield, and throws at far ones. | 近くの敵は盾を構えて斬り、遠くの敵には投げつける。 | 가까운 적은 방패를 들고 베고, 먼 적에게는 던진다. | Ближних рубит из-за щита, в дальних мечет копьё. | Yakındakini kalkan ardında keser, uzaktakine mızrak atar.
+Cuts near enemies behind a shield, and throws at far ones. | 近くの敵は盾を構えて斬り、遠くの敵には槍を投げる。 | 가까운 적은 방패를 들고 베고, 먼 적에게는 던진다. | Ближних рубит из-за щита, в дальних мечет копьё. | Yakındakini kalkan ardında keser, uzaktakine mızrak atar.
 Near, a blast that throws all back; far, a thrust through a whole strip. | 近ければ爆発で吹き飛ばし、遠ければ一列を貫く。 | 가까우면 폭발로 날리고, 멀면 한 줄을 꿰뚫는다. | Вблизи взрыв отбрасывает всех, издали удар пронзает целый ряд. | Yakında herkesi savuran patlama, uzakta bütün sırayı delen hamle.
 Near, a whirl of blades; far, spears fall from the sky. | 近ければ刃の旋風、遠ければ空から槍が降る。 | 가까우면 칼날의 회오리, 멀면 하늘에서 창이 떨어진다. | Вблизи вихрь клинков, издали копья падают с неба. | Yakında bıçak fırtınası, uzakta gökten mızraklar.
 Spear and Shield | 槍と盾 | 창과 방패 | Копьё и щит | Mızrak ve Kalkan
@@ -995,19 +995,19 @@ Strikes all around her for {1}% magic and weakens them for {2} seconds. | 周り
 Gates of Helheim | 冥界の門 | 저승의 문 | Врата Хельхейма | Helheim Kapıları
 Against a crowd: nine strikes at all for {1}% magic, each with another curse. | 群れに9回、魔力の{1}%。毎回ちがう呪いつき。 | 무리를 아홉 번 친다. 마력 {1}%, 매번 다른 저주. | Против толпы: девять ударов по всем ({1}% магии), каждый с новым проклятием. | Kalabalığa dokuz vuruş (%{1} büyü), her biri başka lanetle.
 Slow Wrath | 静かな怒り | 느린 분노 | Медленный гнев | Ağır Öfke
-Each second in which he is hurt makes all his blows heavier. | 打たれている間、全ての打撃が毎秒重くなる。 | 다칠 때마다 모든 타격이 무거워진다. | Каждая секунда под ударами делает его удары тяжелее. | Yara aldığı her saniye vuruşlarını ağırlaştırır.
+Each second in which he is hurt makes all his blows heavier. | 打たれている間、自分の打撃が毎秒重くなる。 | 다칠 때마다 모든 타격이 무거워진다. | Каждая секунда под ударами делает его удары тяжелее. | Yara aldığı her saniye vuruşlarını ağırlaştırır.
 Law of the Sword | 剣の掟 | 검의 법 | Закон меча | Kılıcın Yasası
 Four sweeps for {1}% attack that root all ahead for {2} seconds. | 4回なぎ払い、それぞれ攻撃の{1}%。前方の敵を{2}秒足止め。 | 네 번 휩쓸어 공격력 {1}%씩, 앞의 적을 {2}초 묶는다. | Четыре взмаха по {1}% атаки; все впереди прикованы на {2} сек. | Dört savuruş (%{1} saldırı); öndekiler {2} sn yerine çakılır.
 Kept Oath | 守られた誓い | 지킨 맹세 | Верность клятве | Tutulan Yemin
 Spends full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds. | 満ちた怒りを使い切り周りを6回斬る。それぞれ攻撃の{1}%、{3}秒のシールド。 | 분노가 차면 쏟아 주위를 여섯 번 벤다. 공격력 {1}%씩, {3}초 보호막. | Тратит полный гнев: шесть ударов вокруг по {1}% атаки и щит на {3} сек. | Dolu öfkeyi harcar: çevreye altı kesik (%{1} saldırı), {3} sn kalkan.
 Broken Fetter | 切れた枷 | 끊어진 족쇄 | Разорванные путы | Kopan Zincir
-Fights as a man with a shield. When it breaks, he is a wolf at the weakest enemy. | シールドの後ろでは人。シールドが破れると狼となり、最も弱い敵の前に立つ。 | 보호막 뒤에서는 사람. 깨지면 늑대가 되어 가장 약한 적 앞에 선다. | Со щитом он человек. Щит разбит — он волк перед слабейшим врагом. | Kalkan ardında insandır. Kırılınca en zayıf düşmana dalan bir kurttur.
+Fights as a man with a shield. When it breaks, he is a wolf at the weakest enemy. | シールドがある間は人。シールドが破れると狼となり、最も弱い敵の前に立つ。 | 보호막 뒤에서는 사람. 깨지면 늑대가 되어 가장 약한 적 앞에 선다. | Со щитом он человек. Щит разбит — он волк перед слабейшим врагом. | Kalkan ardında insandır. Kırılınca en zayıf düşmana dalan bir kurttur.
 Two Bites | 二度噛み | 두 번 물기 | Два укуса | İki Isırık
 The man bites for {1}% attack and renews his shield; the wolf bites twice, {3}% each. | 人は攻撃の{1}%で噛み、シールドを張り直す。狼は{3}%で2回噛む。 | 사람은 공격력 {1}%로 물고 보호막을 되살린다. 늑대는 {3}%로 두 번. | Человек кусает на {1}% атаки и обновляет щит; волк — дважды по {3}%. | İnsan %{1} saldırıyla ısırır, kalkanını yeniler; kurt iki kez, %{3}.
 Change of Skin | 変わり身 | 모습 바꾸기 | Смена шкуры | Deri Değiştirme
 Bursts his shield over all near and turns wolf; the wolf drags them in and turns man. | シールドを炸裂させて狼に。狼なら周りを引き寄せて人に戻る。 | 보호막을 터뜨려 늑대가 되고, 늑대는 적을 끌어당겨 사람이 된다. | Взрывает щит и становится волком; волк, стянув врагов, — человеком. | Kalkanını patlatıp kurt olur; kurt yakındakileri çekip insana döner.
 World Serpent | 世界蛇 | 세계의 뱀 | Мировой змей | Dünya Yılanı
-Gains health every {2} seconds and grows. When a boss comes, it begins anew. | {2}秒ごとに体力が増え、大きくなる。ボスが来ると最初から。 | {2}초마다 체력이 늘고 커진다. 보스가 오면 처음부터. | Каждые {2} сек. растёт и набирает здоровье. С приходом босса — заново. | Her {2} sn canı artar, büyür. Boss gelince baştan başlar.
+Gains health every {2} seconds and grows. When a boss comes, it begins anew. | {2}秒ごとに体力が増え、大きくなる。ボスが来ると元に戻る。 | {2}초마다 체력이 늘고 커진다. 보스가 오면 처음부터. | Каждые {2} сек. растёт и набирает здоровье. С приходом босса — заново. | Her {2} sn canı artar, büyür. Boss gelince baştan başlar.
 Old Skin | 脱皮 | 허물벗기 | Старая кожа | Eski Deri
 Heals {1}% of its wounds. When it is ancient the whole field shakes. | 傷の{1}%を治す。太古の大蛇になると戦場が揺れる。 | 상처의 {1}%를 치유한다. 태고의 뱀이 되면 온 전장이 흔들린다. | Залечивает {1}% ран. Став древним, сотрясает всё поле. | Yaralarının %{1} kadarını iyileştirir. Kadim olunca tüm alan sarsılır.
 Swallow | 丸呑み | 삼키기 | Проглотить | Yutuş
@@ -1028,7 +1028,7 @@ Strikes all around him for {2}% magic; {3}% of it heals him. | 周りに魔力�
 Not Today | 今日ではない | 오늘은 아니다 | Не сегодня | Bugün Değil
 Guards the weakest ally for {2} seconds: if he falls, he fights on as a ghost. | 最も弱い味方を{2}秒守る。倒れても霊となって戦う。 | 가장 약한 아군을 {2}초 지킨다. 쓰러지면 유령으로 싸운다. | Хранит слабейшего {2} сек.: пав, тот бьётся дальше призраком. | En zayıf dostu {2} sn korur: düşerse hayalet olarak dövüşür.
 Scent of Blood | 血の匂い | 피 냄새 | Запах крови | Kan Kokusu
-Hits harder the more his victim has lost. His first death makes him a ghost for {1} seconds. | 相手が傷つくほど強く打つ。一度だけ{1}秒、霊として戦う。 | 상대가 다칠수록 세게 친다. 한 번은 {1}초간 유령으로 싸운다. | Бьёт тем больнее, чем сильнее ранен враг. Впервые пав, {1} сек. бьётся призраком. | Kurbanı ne kadar yaralıysa o kadar sert vurur. Bir kez {1} sn hayalet olur.
+Hits harder the more his victim has lost. His first death makes him a ghost for {1} seconds. | 相手が傷つくほど強く打つ。倒れても一度だけ{1}秒、霊で戦う。 | 상대가 다칠수록 세게 친다. 한 번은 {1}초간 유령으로 싸운다. | Бьёт тем больнее, чем сильнее ранен враг. Впервые пав, {1} сек. бьётся призраком. | Kurbanı ne kadar yaralıysa o kadar sert vurur. Bir kez {1} sn hayalet olur.
 Red Tide | 赤い潮 | 붉은 물결 | Красный прилив | Kızıl Dalga
 Gives {1}% of his health for a wave down the field: {2}% attack and {3}% magic. | 体力の{1}%で血の波を起こす。攻撃の{2}%と魔力の{3}%。 | 체력 {1}%로 피의 파도를 일으킨다. 공격력 {2}%와 마력 {3}%. | Отдаёт {1}% здоровья за волну через поле: {2}% атаки и {3}% магии. | %{1} can verip dalga salar: %{2} saldırı, %{3} büyü.
 Shield of Blood | 血の盾 | 피의 방패 | Кровавый щит | Kan Kalkanı
@@ -1050,21 +1050,21 @@ Dodges {2}% more. After a dodge she vanishes, and all her skills are ready. | �
 Curved Moon | 三日月の刃 | 초승달 칼날 | Серп луны | Hilal
 A blade flies out and comes back to her; it cuts all on its way twice. | 刃が飛んで戻り、道中の敵を2回斬る。 | 칼날이 날아갔다 돌아오며 길목의 적을 두 번 벤다. | Клинок летит вперёд и назад и дважды режет всех на пути. | Bıçak uçar, geri döner; yolundakileri iki kez keser.
 Warm Purr | 温かな喉鳴り | 따뜻한 가르랑 | Тёплое мурлыканье | Sıcak Mırıltı
-Heals the weakest ally for {1}% magic, and for as much again over {2} seconds. | 最も弱い味方を魔力の{1}%回復し、{2}秒でさらに同じだけ。 | 가장 약한 아군을 마력 {1}% 치유하고, {2}초에 걸쳐 같은 만큼 더. | Лечит слабейшего на {1}% магии и ещё на столько же за {2} сек. | En zayıf dostu %{1} büyüyle, {2} sn içinde bir o kadar daha iyileştirir.
+Heals the weakest ally for {1}% magic, and for as much again over {2} seconds. | 最も弱い味方を魔力の{1}%分回復し、{2}秒でさらに同じだけ。 | 가장 약한 아군을 마력 {1}% 치유하고, {2}초에 걸쳐 같은 만큼 더. | Лечит слабейшего на {1}% магии и ещё на столько же за {2} сек. | En zayıf dostu %{1} büyüyle, {2} sn içinde bir o kadar daha iyileştirir.
 The Feather | 真実の羽 | 진실의 깃털 | Перо истины | Gerçeğin Tüyü
-Whoever heals her is shielded; who returns from the dead is healed for {2}% magic. | 彼女を癒す者はシールドを得る。蘇った者は魔力の{2}%回復。 | 그녀를 치유하면 보호막을 얻고, 되살아난 자는 마력 {2}% 치유된다. | Кто лечит её, получает щит; кто вернулся из мёртвых, лечится на {2}% магии. | Onu iyileştirene kalkan verir, ölümden döneni %{2} büyüyle iyileştirir.
+Whoever heals her is shielded; who returns from the dead is healed for {2}% magic. | 彼女を癒す者はシールドを得る。蘇った者は魔力の{2}%分癒える。 | 그녀를 치유하면 보호막을 얻고, 되살아난 자는 마력 {2}% 치유된다. | Кто лечит её, получает щит; кто вернулся из мёртвых, лечится на {2}% магии. | Onu iyileştirene kalkan verir, ölümden döneni %{2} büyüyle iyileştirir.
 Swift Justice | 迅速な裁き | 빠른 정의 | Скорый суд | Hızlı Adalet
-Runs to the weakest ally, heals him for {1}% magic and roots the enemies near him. | 最も弱い味方へ走り、魔力の{1}%回復。近くの敵を足止め。 | 가장 약한 아군에게 달려가 마력 {1}% 치유하고 주위 적을 묶는다. | Бежит к слабейшему, лечит на {1}% магии и приковывает врагов рядом. | En zayıf dosta koşar, %{1} büyüyle iyileştirir, yakın düşmanları yerinde tutar.
+Runs to the weakest ally, heals him for {1}% magic and roots the enemies near him. | 最も弱い味方へ走り、魔力の{1}%分癒す。近くの敵を足止め。 | 가장 약한 아군에게 달려가 마력 {1}% 치유하고 주위 적을 묶는다. | Бежит к слабейшему, лечит на {1}% магии и приковывает врагов рядом. | En zayıf dosta koşar, %{1} büyüyle iyileştirir, yakın düşmanları yerinde tutar.
 The Scales | 天秤 | 천칭 | Весы | Terazi
-Weighs a circle {1} times: heals if at least as many allies as enemies stand there, else strikes. | 円を{1}回量る。味方が敵以上なら癒し、少なければ敵を打つ。 | 원을 {1}번 잰다. 아군이 적만큼 있으면 치유, 아니면 적을 친다. | Взвешивает круг {1} раз: врагов больше — бьёт их, иначе лечит союзников. | Bir çemberi {1} kez tartar: dost düşmandan az değilse iyileştirir, azsa vurur.
+Weighs a circle {1} times: heals if at least as many allies as enemies stand there, else strikes. | 円内を{1}回量る。味方数が敵以上なら癒し、少なければ敵を打つ。 | 원을 {1}번 잰다. 아군이 적만큼 있으면 치유, 아니면 적을 친다. | Взвешивает круг {1} раз: врагов больше — бьёт их, иначе лечит союзников. | Bir çemberi {1} kez tartar: dost düşmandan az değilse iyileştirir, azsa vurur.
 Throne's Blessing | 玉座の祝福 | 왕좌의 축복 | Благословение трона | Tahtın Kutsaması
 Her allies are stronger until their next skill, which comes back {4}% sooner. | 味方は次のスキルまで強くなり、そのスキルは{4}%早く戻る。 | 아군은 다음 스킬까지 강해지고, 그 스킬은 {4}% 빨리 돌아온다. | Союзники сильнее до своего следующего умения; оно вернётся на {4}% раньше. | Dostları sonraki becerilerine dek güçlüdür; o beceri %{4} erken hazır olur.
 Wide Wings | 広げた翼 | 펼친 날개 | Широкие крылья | Geniş Kanatlar
-Heals her allies for {1}% magic. Those she has blessed cast {2} seconds sooner. | 他の味方を魔力の{1}%回復。祝福された者のスキルは{2}秒早まる。 | 다른 아군을 마력 {1}% 치유한다. 축복받은 자의 스킬은 {2}초 빨라진다. | Лечит остальных на {1}% магии. Благословлённые применят умения на {2} сек. раньше. | Ötekileri %{1} büyüyle iyileştirir. Kutsanmışlar {2} sn erken büyü yapar.
+Heals her allies for {1}% magic. Those she has blessed cast {2} seconds sooner. | 他の味方を魔力の{1}%分回復。祝福された者のスキルは{2}秒早まる。 | 다른 아군을 마력 {1}% 치유한다. 축복받은 자의 스킬은 {2}초 빨라진다. | Лечит остальных на {1}% магии. Благословлённые применят умения на {2} сек. раньше. | Ötekileri %{1} büyüyle iyileştirir. Kutsanmışlar {2} sn erken büyü yapar.
 Gathered Again | 再び集めて | 다시 모아 | Собранный заново | Yeniden Toplanan
 Calls a fallen ally back, first as a ghost for {3} seconds, with all his skills ready. | 倒れた味方を呼び戻す。最初の{3}秒は霊で、スキルは全て使える。 | 쓰러진 아군을 부른다. 처음 {3}초는 유령이고 모든 스킬이 준비된다. | Возвращает павшего, сперва на {3} сек. призраком, со всеми умениями наготове. | Düşen dostu çağırır: {3} sn boyunca hayalet, tüm becerileri hazır.
 Falcon's Pride | 隼の誇り | 매의 긍지 | Гордость сокола | Şahinin Gururu
-Each hit he takes adds {3}% attack for a while; each of his skills heals him for {4}% magic. | 打たれるとしばらく攻撃{3}%増。スキルを使うたびに魔力の{4}%回復。 | 맞을 때마다 잠시 공격력 {3}% 증가, 스킬을 쓸 때마다 마력 {4}% 치유. | Каждый удар по нему — на время +{3}% атаки; каждое умение лечит на {4}% магии. | Yediği vuruşlar bir süre %{3} saldırı katar; her becerisi %{4} büyüyle iyileştirir.
+Each hit he takes adds {3}% attack for a while; each of his skills heals him for {4}% magic. | 打たれるとしばらく攻撃{3}%増。スキルを使うたびに魔力の{4}%分癒える。 | 맞을 때마다 잠시 공격력 {3}% 증가, 스킬을 쓸 때마다 마력 {4}% 치유. | Каждый удар по нему — на время +{3}% атаки; каждое умение лечит на {4}% магии. | Yediği vuruşlar bir süre %{3} saldırı katar; her becerisi %{4} büyüyle iyileştirir.
 Sky King's Call | 天の王の声 | 하늘 왕의 부름 | Зов царя неба | Gök Kralının Çağrısı
 The heroes near him gain {2}% of his magic as strength for {3} seconds. | 近くの英雄は{3}秒、彼の魔力の{2}%を力として得る。 | 가까운 영웅들이 {3}초간 그의 마력 {2}%를 힘으로 얻는다. | Герои рядом получают {2}% его магии как силу на {3} сек. | Yakındaki kahramanlar {3} sn onun büyüsünün %{2} kadarını güç olarak alır.
 Ring of Dawn | 暁の輪 | 새벽의 고리 | Кольцо рассвета | Şafak Halkası
@@ -1077,7 +1077,7 @@ Stars over the field shoot at whomever she attacks, {1}% attack each. | 空の�
 Bursting Stars | 弾ける星 | 터지는 별 | Взрыв звёзд | Patlayan Yıldızlar
 One more star, and then each of them bursts for {1}% magic. | 星が1つ増え、全ての星が魔力の{1}%で弾ける。 | 별이 하나 늘고, 모든 별이 마력 {1}%로 터진다. | Ещё одна звезда, и все взрываются на {1}% магии. | Bir yıldız daha, sonra hepsi %{1} büyüyle patlar.
 Crown of Stars | 星の冠 | 별의 왕관 | Звёздный венец | Yıldız Tacı
-Calls all stars to her; each takes a hit for her and returns {2}% magic. | 星を呼び寄せる。各星が一撃を代わりに受け、魔力の{2}%を返す。 | 별을 모두 부른다. 각 별이 한 번 대신 맞고 마력 {2}%로 되갚는다. | Зовёт звёзды к себе; каждая примет удар за неё и ответит на {2}% магии. | Yıldızları çağırır; her biri onun yerine bir vuruş alır, %{2} büyüyle karşılık verir.
+Calls all stars to her; each takes a hit for her and returns {2}% magic. | 星を呼び寄せる。各星が一撃を代わりに受け、魔力の{2}%で反撃。 | 별을 모두 부른다. 각 별이 한 번 대신 맞고 마력 {2}%로 되갚는다. | Зовёт звёзды к себе; каждая примет удар за неё и ответит на {2}% магии. | Yıldızları çağırır; her biri onun yerine bir vuruş alır, %{2} büyüyle karşılık verir.
 Sun Bird | 太陽の鳥 | 태양새 | Птица солнца | Güneş Kuşu
 First Ray | 最初の光 | 첫 햇살 | Первый луч | İlk Işın
 Noon over All | 万物の真昼 | 온 세상의 정오 | Полдень над всеми | Öğle Güneşi
@@ -1088,9 +1088,9 @@ His next {1} attacks are lightning and carry {3}% of his magic. | 次の{1}回�
 Angry Sky | 怒れる空 | 성난 하늘 | Гневное небо | Kızgın Gök
 Rises into the air for {1} seconds and throws {2} bolts a second, {3}% magic each. | {1}秒空に昇り、毎秒{2}本の雷を投げる。それぞれ魔力の{3}%。 | {1}초 떠올라 매초 번개 {2}개를 던진다. 각각 마력 {3}%. | Взлетает на {1} сек. и мечет {2} молнии в секунду по {3}% магии. | {1} sn havalanır, saniyede {2} yıldırım atar, her biri %{3} büyü.
 For Her Sake | 彼女のために | 그녀를 위하여 | Ради неё | Onun Uğruna
-Allies hit harder for her sake, most of all for {4} seconds after her death. | 味方は彼女のために強く打つ。倒れた後の{4}秒は特に。 | 아군은 그녀를 위해 더 세게 친다. 쓰러진 뒤 {4}초간 가장 세게. | Ради неё союзники бьют сильнее, а {4} сек. после её гибели — сильнее всего. | Dostları onun için sert vurur; ölümünden sonraki {4} sn en sert.
+Allies hit harder for her sake, most of all for {4} seconds after her death. | 味方は彼女のために強く打つ。彼女の死後{4}秒は特に。 | 아군은 그녀를 위해 더 세게 친다. 쓰러진 뒤 {4}초간 가장 세게. | Ради неё союзники бьют сильнее, а {4} сек. после её гибели — сильнее всего. | Dostları onun için sert vurur; ölümünden sonraki {4} sn en sert.
 Song of Roses | 薔薇の歌 | 장미의 노래 | Песнь роз | Güllerin Şarkısı
-Heals all allies for {1}% magic and strengthens them for {3} seconds. | 全ての味方を魔力の{1}%回復し、{3}秒強くする。 | 모든 아군을 마력 {1}% 치유하고 {3}초 강화한다. | Лечит всех союзников на {1}% магии и усиливает на {3} сек. | Tüm dostları %{1} büyüyle iyileştirir, {3} sn güçlendirir.
+Heals all allies for {1}% magic and strengthens them for {3} seconds. | 全ての味方を魔力の{1}%分回復し、{3}秒強くする。 | 모든 아군을 마력 {1}% 치유하고 {3}초 강화한다. | Лечит всех союзников на {1}% магии и усиливает на {3} сек. | Tüm dostları %{1} büyüyle iyileştirir, {3} sn güçlendirir.
 Turned Heads | 振り向く者たち | 돌아가는 고개 | Вскружённые головы | Dönen Başlar
 For {1} seconds enemies near her turn on the spot and suffer {2}% magic a second. | {1}秒、近くの敵はその場で回り、毎秒魔力の{2}%。 | {1}초간 가까운 적이 제자리에서 돌며 매초 마력 {2}% 피해. | Все рядом {1} сек. кружатся на месте и каждую секунду получают урон в {2}% магии. | {1} sn boyunca yakındakiler yerinde döner, saniyede %{2} büyü hasarı alır.
 Proud Scars | 誇りの傷跡 | 자랑스러운 흉터 | Гордые шрамы | Gururlu Yaralar
@@ -1103,11 +1103,11 @@ Quick Music | 速い調べ | 빠른 가락 | Быстрая музыка | Hızl
 Three Sun Arrows | 三本の陽矢 | 세 개의 태양 화살 | Три солнечные стрелы | Üç Güneş Oku
 Clear Light | 澄んだ光 | 맑은 빛 | Ясный свет | Duru Işık
 Two Seeds | 二つの種 | 두 개의 씨앗 | Два семени | İki Tohum
-Those she heals carry a seed of life, those she strikes a seed of death. | 癒した者に命の種、打った者に死の種が宿る。 | 치유받은 자에겐 생명의 씨, 맞은 자에겐 죽음의 씨가 심긴다. | Её лечение сеет семя жизни, её удар — семя смерти. | İyileştirdiğine yaşam, vurduğuna ölüm tohumu eker.
+Those she heals carry a seed of life, those she strikes a seed of death. | 癒した味方に命の種、打った敵に死の種が宿る。 | 치유받은 자에겐 생명의 씨, 맞은 자에겐 죽음의 씨가 심긴다. | Её лечение сеет семя жизни, её удар — семя смерти. | İyileştirdiğine yaşam, vurduğuna ölüm tohumu eker.
 Spring and Winter | 春と冬 | 봄과 겨울 | Весна и зима | Bahar ve Kış
-Spring heals all allies for {1}% magic, winter strikes all enemies for {2}%. | 春は味方全員を魔力の{1}%癒し、冬は敵全員を{2}%打つ。 | 봄은 모든 아군을 마력 {1}% 치유하고, 겨울은 모든 적을 {2}% 친다. | Весна лечит всех союзников на {1}% магии, зима бьёт всех врагов на {2}%. | Bahar tüm dostları %{1} büyüyle iyileştirir, kış tüm düşmanlara %{2} hasar verir.
+Spring heals all allies for {1}% magic, winter strikes all enemies for {2}%. | 春は味方全員を魔力の{1}%癒し、冬は敵全員に{2}%のダメージ。 | 봄은 모든 아군을 마력 {1}% 치유하고, 겨울은 모든 적을 {2}% 친다. | Весна лечит всех союзников на {1}% магии, зима бьёт всех врагов на {2}%. | Bahar tüm dostları %{1} büyüyle iyileştirir, kış tüm düşmanlara %{2} hasar verir.
 Harvest Home | 刈り入れ | 거두는 때 | Урожай | Hasat Vakti
-Each seed of life heals for {1}% magic, each seed of death strikes for {2}%. | 命の種は魔力の{1}%を癒し、死の種は{2}%を打つ。 | 생명의 씨마다 마력 {1}% 치유, 죽음의 씨마다 {2}% 피해. | Каждое семя жизни лечит на {1}% магии, каждое семя смерти бьёт на {2}%. | Her yaşam tohumu %{1} büyüyle iyileştirir, her ölüm tohumu %{2} hasar verir.
+Each seed of life heals for {1}% magic, each seed of death strikes for {2}%. | 命の種は魔力の{1}%分癒し、死の種は{2}%のダメージ。 | 생명의 씨마다 마력 {1}% 치유, 죽음의 씨마다 {2}% 피해. | Каждое семя жизни лечит на {1}% магии, каждое семя смерти бьёт на {2}%. | Her yaşam tohumu %{1} büyüyle iyileştirir, her ölüm tohumu %{2} hasar verir.
 The End | 終わり | 끝 | Конец | Son
 Whoever is almost dead after his hit is dead, and nothing calls him back. | 一撃で瀕死になった者はそのまま死に、誰も呼び戻せない。 | 그의 타격으로 죽어가는 자는 곧 죽고, 아무도 되부르지 못한다. | Кто после его удара почти мёртв — мёртв, и его не вернуть. | Vuruşundan sonra ölmek üzere olan ölür, kimse geri çağıramaz.
 Wide Scythe | 大鎌の弧 | 넓은 낫 | Широкая коса | Geniş Tırpan
@@ -1136,7 +1136,7 @@ Unseen while another hero fights. Each second she strikes the weakest, past all 
 Claw or Curse | 爪か呪いか | 발톱 아니면 저주 | Коготь или чары | Pençe ya da Lanet
 Whichever she is better at: {1}% attack on the weakest, or {2}% magic on all. | 得意な方で。最も弱い敵に攻撃の{1}%、または全員に魔力の{2}%。 | 더 나은 쪽으로: 가장 약한 적에게 공격력 {1}%, 또는 모두에게 마력 {2}%. | Бьёт тем, что лучше: {1}% атаки по слабейшему или {2}% магии по всем. | Hangisi güçlüyse: en zayıfa %{1} saldırı ya da her düşmana %{2} büyü.
 Raised Arm | 掲げた腕 | 치켜든 팔 | Поднятая рука | Yükselen Kol
-Slowly it rises, then falls on all enemies: {1}% attack, {2}% magic, weak for {3} seconds. | ゆっくり上がり、全ての敵に攻撃の{1}%と魔力の{2}%、{3}秒弱らせる。 | 천천히 올라가 모든 적에게 공격력 {1}%와 마력 {2}%, {3}초 약화. | Медленно поднимается — и всем врагам {1}% атаки, {2}% магии и слабость на {3} сек. | Yavaşça kalkar; sonra tüm düşmanlara %{1} saldırı, %{2} büyü, {3} sn zayıflık.
+Slowly it rises, then falls on all enemies: {1}% attack, {2}% magic, weak for {3} seconds. | 腕をゆっくり掲げ、全ての敵に攻撃の{1}%と魔力の{2}%、{3}秒弱らせる。 | 천천히 올라가 모든 적에게 공격력 {1}%와 마력 {2}%, {3}초 약화. | Медленно поднимается — и всем врагам {1}% атаки, {2}% магии и слабость на {3} сек. | Yavaşça kalkar; sonra tüm düşmanlara %{1} saldırı, %{2} büyü, {3} sn zayıflık.
 Never Still | じっとしない | 가만있지 못함 | Непоседа | Yerinde Duramaz
 Heavy Staff | 重い如意棒 | 무거운 여의봉 | Тяжёлый посох | Ağır Asa
 Seven of Him | 七つの分身 | 일곱 분신 | Семь двойников | Yedi Kopya
@@ -1151,7 +1151,7 @@ Stirs the hound up for {3} seconds and holds all who are near it for {4} seconds
 Pounce | 飛びかかり | 덮치기 | Бросок | Atılış
 The hound leaps at her foe, bites and roars. | 猟犬が敵に飛びつき、噛んで吠える。 | 사냥개가 적에게 뛰어들어 물고 포효한다. | Гончая прыгает на врага, кусает и ревёт. | Köpek düşmana atlar, ısırır, kükrer.
 New Scales | 新しい鱗 | 새 비늘 | Новая чешуя | Yeni Pullar
-Every six seconds, and with each skill, he grows a shield of {2}% health and {3}% magic. | 6秒ごと、スキルを使うたびに、体力の{2}%と魔力の{3}%のシールドが生える。 | 6초마다, 그리고 스킬을 쓸 때마다 체력 {2}%와 마력 {3}%의 보호막이 자란다. | Каждые шесть секунд и с каждым умением растёт щит: {2}% здоровья и {3}% магии. | Altı saniyede bir ve her beceride kalkan büyür: %{2} can, %{3} büyü.
+Every six seconds, and with each skill, he grows a shield of {2}% health and {3}% magic. | 6秒ごと、またスキル使用時に、体力の{2}%と魔力の{3}%のシールドが生える。 | 6초마다, 그리고 스킬을 쓸 때마다 체력 {2}%와 마력 {3}%의 보호막이 자란다. | Каждые шесть секунд и с каждым умением растёт щит: {2}% здоровья и {3}% магии. | Altı saniyede bir ve her beceride kalkan büyür: %{2} can, %{3} büyü.
 White Surge | 白波 | 흰 물결 | Белый вал | Ak Dalga
 Strikes all around him for {1}% magic and slows them for {2} seconds. | 周りに魔力の{1}%のダメージを与え、{2}秒間遅くする。 | 주위에 마력 {1}% 피해를 주고 {2}초 느리게 한다. | Бьёт всех вокруг на {1}% магии и замедляет на {2} сек. | Çevresine %{1} büyüyle vurur, {2} sn yavaşlatır.
 River Unbound | 解かれた大河 | 풀려난 강 | Река без берегов | Taşan Irmak
@@ -1166,13 +1166,13 @@ Below {3}% health after his hit, all but bosses are locked into his pagoda for g
 Heaven's Gaze | 天の眼差し | 하늘의 눈길 | Взгляд неба | Göğün Bakışı
 A ray far ahead for {2}% magic. | 遥か前方へ光線を放ち、魔力の{2}%。 | 멀리 앞으로 광선을 쏘아 마력 {2}%. | Луч далеко вперёд: {2}% магии. | Çok uzağa giden ışın: %{2} büyü.
 Falling Pagoda | 落ちる宝塔 | 떨어지는 탑 | Падение пагоды | Düşen Pagoda
-When full it falls on his target for {1}% magic and stuns all there for {2} seconds. | 満ちると標的に落ち、魔力の{1}%と{2}秒の気絶。 | 가득 차면 표적 위로 떨어져 마력 {1}%, {2}초 기절. | Полная пагода бьёт цель: {1}% магии и оглушение на {2} сек. | Kule dolunca hedefe düşer: %{1} büyü, {2} sn sersemletme.
+When full it falls on his target for {1}% magic and stuns all there for {2} seconds. | 力が満ちると標的に落ち、魔力の{1}%と{2}秒の気絶。 | 가득 차면 표적 위로 떨어져 마력 {1}%, {2}초 기절. | Полная пагода бьёт цель: {1}% магии и оглушение на {2} сек. | Kule dolunca hedefe düşer: %{1} büyü, {2} sn sersemletme.
 Slow Brew | じっくり煮る | 오래 끓인 국 | Медленный отвар | Ağır Ateş
-Her skills hit {2}% harder every three seconds. A blow to her or her wall spills the brew. | 3秒ごとにスキルの威力が{2}%上がる。彼女か城壁が打たれるとこぼれる。 | 스킬 피해가 3초마다 {2}% 늘어난다. 그녀나 성벽이 맞으면 쏟아진다. | Её умения бьют на {2}% сильнее каждые три секунды. Удар по ней или стене — всё пролито. | Becerileri üç saniyede bir %{2} sertleşir. Kendisi ya da suru darbe alınca sıfırlanır.
+Her skills hit {2}% harder every three seconds. A blow to her or her wall spills the brew. | 3秒ごとにスキルの威力が{2}%上がる。彼女か城壁が打たれるとその分を失う。 | 스킬 피해가 3초마다 {2}% 늘어난다. 그녀나 성벽이 맞으면 쏟아진다. | Её умения бьют на {2}% сильнее каждые три секунды. Удар по ней или стене — всё пролито. | Becerileri üç saniyede bir %{2} sertleşir. Kendisi ya da suru darbe alınca sıfırlanır.
 Pool of Oblivion | 忘却の池 | 망각의 못 | Омут забвения | Unutuş Havuzu
 A pool under the nearest enemy: {1}% magic a second for {2} seconds, and weakness. | 最も近い敵の足元に池。{2}秒、毎秒魔力の{1}%と弱体。 | 가장 가까운 적 밑에 못이 생긴다. {2}초간 매초 마력 {1}%, 약화. | Омут под ближайшим врагом: {2} сек. по {1}% магии и слабость. | En yakın düşmanın altında havuz: {2} sn, saniyede %{1} büyü, zayıflık.
 Not Your Turn | まだ早い | 아직 네 차례가 아니야 | Ещё не твой черёд | Sıran Gelmedi
-Sends a fallen ally back with {1}% magic as health; for {2} seconds he suffers only half. | 倒れた味方を魔力の{1}%の体力で送り返す。{2}秒、傷は半分。 | 쓰러진 아군을 마력 {1}%의 체력으로 돌려보낸다. {2}초간 피해 절반. | Возвращает павшего со здоровьем в {1}% её магии; {2} сек. он страдает вдвое меньше. | Düşen dostu büyüsünün %{1} kadarı canla geri getirir; {2} sn boyunca yarı hasar alır.
+Sends a fallen ally back with {1}% magic as health; for {2} seconds he suffers only half. | 倒れた味方を魔力の{1}%の体力で蘇らせる。{2}秒、傷は半分。 | 쓰러진 아군을 마력 {1}%의 체력으로 돌려보낸다. {2}초간 피해 절반. | Возвращает павшего со здоровьем в {1}% её магии; {2} сек. он страдает вдвое меньше. | Düşen dostu büyüsünün %{1} kadarı canla geri getirir; {2} sn boyunca yarı hasar alır.
 Ripe Peaches | 熟れた桃 | 익은 복숭아 | Спелые персики | Olgun Şeftaliler
 Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic. | 桃が味方を丈夫にし、{3}秒ごとに魔力の{4}%癒す。 | 복숭아가 아군을 튼튼하게 하고 {3}초마다 마력 {4}% 치유한다. | Её персики закаляют союзников и каждые {3} сек. лечат всех на {4}% магии. | Şeftalileri dostları sağlamlaştırır, {3} sn'de bir %{4} büyüyle iyileştirir.
 Garden's Grace | 瑶池の恵み | 요지의 은혜 | Милость сада | Bahçenin Lütfu
@@ -1180,7 +1180,7 @@ For {2} seconds allies around her hit harder and heal better; enemies wither. | 
 The Leopard | 豹 | 표범 | Леопард | Leopar
 For {1} seconds a leopard fights in her place and claws all around its prey: {4}% magic. | {1}秒、豹が代わりに戦い、獲物の周りを魔力の{4}%で裂く。 | {1}초간 표범이 대신 싸우며 먹이 주위를 마력 {4}%로 할퀸다. | За неё {1} сек. бьётся леопард и рвёт всех вокруг жертвы на {4}% магии. | {1} sn boyunca yerine bir leopar dövüşür, avının çevresini %{4} büyüyle tırmalar.
 Judge of the Dead | 死者の裁き手 | 죽은 자의 판관 | Судья мёртвых | Ölülerin Yargıcı
-Those he kills stay dead. His blows end ghosts, and he heals ghosts {2}% better. | 彼が倒した者は蘇らない。打てば霊は消え、霊への癒しは{2}%強い。 | 그가 죽인 자는 되살아나지 않는다. 유령은 맞으면 사라지고, 치유는 {2}% 더 받는다. | Убитый им не встанет. Его удар уничтожает призраков, а своих он лечит на {2}% лучше. | Öldürdüğü ölü kalır. Vuruşu hayaleti bitirir; hayaletleri %{2} daha iyi iyileştirir.
+Those he kills stay dead. His blows end ghosts, and he heals ghosts {2}% better. | 彼が倒した者は蘇らない。敵の霊は打てば消え、味方の霊は{2}%多く癒す。 | 그가 죽인 자는 되살아나지 않는다. 유령은 맞으면 사라지고, 치유는 {2}% 더 받는다. | Убитый им не встанет. Его удар уничтожает призраков, а своих он лечит на {2}% лучше. | Öldürdüğü ölü kalır. Vuruşu hayaleti bitirir; hayaletleri %{2} daha iyi iyileştirir.
 Ledger of Life | 命の帳簿 | 생사부 | Книга жизни | Yaşam Defteri
 Takes {1}% magic from the weakest enemy and gives as much to the weakest ally. | 最も弱い敵の体力を魔力の{1}%奪い、最も弱い味方に同じだけ与える。 | 가장 약한 적에게서 마력 {1}%를 빼앗아 가장 약한 아군에게 준다. | Забирает здоровье слабейшего врага ({1}% магии) и отдаёт слабейшему союзнику. | En zayıf düşmandan %{1} büyü kadar can alır, en zayıf dosta verir.
 Open Court | 開廷 | 개정 | Суд идёт | Mahkeme Açıldı
@@ -1210,7 +1210,7 @@ A broad sweep ahead for {1}% attack. | 前方を大きくなぎ払い、攻撃�
 Pick on the Big | 大物狙い | 큰 놈부터 | Кто тут главный | İri Olan Gelsin
 Charges the fiercest enemy for {3}% attack, and up to {2}% more if he is big. | 最も凶暴な敵へ突撃し、攻撃の{3}%。大きい相手には最大{2}%を加える。 | 가장 사나운 적에게 돌격해 공격력 {3}%. 큰 상대에겐 최대 {2}%를 더한다. | Бросается на самого свирепого: {3}% атаки, крупному ещё до {2}%. | En saldırgan düşmana atılır: %{3} saldırı, iriyse üstüne en çok %{2} daha.
 Nine Tails | 九つの尾 | 아홉 꼬리 | Девять хвостов | Dokuz Kuyruk
-Each kill and each wound gives her a tail. Whoever hurts her first stands in awe for {1} seconds. | 倒すたび傷つくたびに尾が増える。初めて傷つけた者は{1}秒立ちすくむ。 | 죽이거나 다칠 때마다 꼬리가 는다. 처음 다치게 한 자는 {1}초 얼어붙는다. | Убила или ранена — ещё хвост. Кто ранит её впервые, замирает на {1} сек. | Her öldürüş, her yara bir kuyruk. Onu ilk inciten {1} sn donakalır.
+Each kill and each wound gives her a tail. Whoever hurts her first stands in awe for {1} seconds. | 倒すたび傷つくたびに尾が増える。初めて彼女を傷つけた者は{1}秒立ちすくむ。 | 죽이거나 다칠 때마다 꼬리가 는다. 처음 다치게 한 자는 {1}초 얼어붙는다. | Убила или ранена — ещё хвост. Кто ранит её впервые, замирает на {1} сек. | Her öldürüş, her yara bir kuyruk. Onu ilk inciten {1} sn donakalır.
 Foxfire | 狐火 | 여우불 | Лисий огонь | Tilki Ateşi
 A narrow fire far ahead for {1}% magic. | 前方へ細長い炎。魔力の{1}%。 | 앞으로 가늘고 긴 불. 마력 {1}%. | Узкий огонь далеко вперёд: {1}% магии. | Öne ince uzun bir ateş: %{1} büyü.
 All Tails at Once | 尾の総舞 | 꼬리 총출동 | Все хвосты разом | Tüm Kuyruklar
@@ -1242,7 +1242,7 @@ Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} 
 Old Lamp | 古い灯 | 낡은 등불 | Старая лампа | Eski Kandil
 Whoever strikes him from afar hits {1}% weaker, and is burnt for {2}% magic. | 遠くから彼を打つ者は{1}%弱まり、魔力の{2}%で焼かれる。 | 멀리서 그를 치면 {1}% 약해지고 마력 {2}%로 그을린다. | Враг, что бьёт его издали, слабее на {1}% и получает ожог в {2}% магии. | Ona uzaktan vuran düşman %{1} daha az hasar verir, %{2} büyüyle yanar.
 Stray Flames | はぐれ火 | 떠도는 불꽃 | Бродячие огни | Başıboş Alevler
-{1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills. | {1}つの火が敵へ。それぞれ魔力の{2}%。当たるとスキルが{3}秒遅れる。 | 불꽃 {1}개가 적에게. 각각 마력 {2}%. 맞으면 스킬이 {3}초 늦어진다. | {1} огня по врагам, по {2}% магии. Задетый ждёт умений на {3} сек. дольше. | Düşmanlara {1} alev, her biri %{2} büyü. Vurulan becerisini {3} sn fazla bekler.
+{1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills. | {1}つの火が敵へ。それぞれ魔力の{2}%。当たると敵のスキルが{3}秒遅れる。 | 불꽃 {1}개가 적에게. 각각 마력 {2}%. 맞으면 스킬이 {3}초 늦어진다. | {1} огня по врагам, по {2}% магии. Задетый ждёт умений на {3} сек. дольше. | Düşmanlara {1} alev, her biri %{2} büyü. Vurulan becerisini {3} sn fazla bekler.
 Lamplight | 灯明 | 등불 빛 | Свет лампы | Kandil Işığı
 Cleanses all allies and shields them by {1}% magic. All skills of the others are ready. | 味方全員を清め、魔力の{1}%のシールド。他の者のスキルは全て使える。 | 모든 아군을 정화하고 마력 {1}% 보호막. 다른 이의 스킬이 모두 준비된다. | Очищает всех союзников, щит {1}% магии. Умения остальных готовы. | Tüm dostları arındırır, %{1} büyü kalkanı verir. Ötekilerin becerileri hazırdır.
 Figures of Clay | 土の人形 | 흙 인형 | Люди из глины | Kil Figürler
@@ -1260,7 +1260,7 @@ A falling figure breaks into three new ones. | 倒れると3体の新しい人�
 Alchemist's Eye | 錬金術師の目 | 연금술사의 눈 | Глаз алхимика | Simyacının Gözü
 Those who begin beside him strike or cast {1}% harder, whichever his side does better. | 開戦時の味方は、攻撃か魔力の得意な方が{1}%上がる。 | 함께 시작한 이들은 더 나은 쪽으로 {1}% 강하게 치거나 시전한다. | Начавшие бой рядом с ним бьют или колдуют на {1}% сильнее — смотря что у них лучше выходит. | Savaşa onunla başlayanların saldırısı ya da büyüsü %{1} artar, hangisi iyiyse.
 Living Elixir | 生きた霊薬 | 산 영약 | Живой эликсир | Canlı İksir
-Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back. | 敵を縛り、毎秒体力を魔力の{1}%吸う。死ねば倒れた味方が戻る。 | 적을 묶고 매초 마력 {1}%를 빤다. 죽으면 쓰러진 아군이 돌아온다. | Держит врага, пьёт жизнь: {1}% магии в секунду. Умер враг — павший союзник встаёт. | Düşmanı bağlar, saniyede %{1} büyüyle can emer. Ölürse düşen bir dost döner.
+Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back. | 敵を縛り、毎秒体力を魔力の{1}%吸う。敵が死ねば倒れた味方が戻る。 | 적을 묶고 매초 마력 {1}%를 빤다. 죽으면 쓰러진 아군이 돌아온다. | Держит врага, пьёт жизнь: {1}% магии в секунду. Умер враг — павший союзник встаёт. | Düşmanı bağlar, saniyede %{1} büyüyle can emer. Ölürse düşen bir dost döner.
 Circle of Embers | 熾火の輪 | 잿불의 원 | Круг углей | Köz Çemberi
 On the ground, he leaps at enemies: {2}% magic a second for {3} seconds. Shields allies. | 地上では敵中へ跳び、炎で{3}秒、毎秒魔力の{2}%。味方にはシールド。 | 땅에서는 적 사이로 뛰어들어 {3}초간 매초 마력 {2}%, 아군에겐 보호막. | На земле прыгает к врагам: {3} сек. жжёт их по {2}% магии, союзникам — щит. | Yerdeyken düşmanların arasına atlar: {3} sn %{2} büyüyle yakar, dostlara kalkan.
 Weak Spots | 急所 | 급소 | Слабые места | Zayıf Noktalar
@@ -1272,9 +1272,9 @@ Breathes far ahead, up to the wall: {1}% attack and {2}% magic. | 城壁まで�
 Cornered Tiger | 追われた虎 | 궁지의 호랑이 | Загнанный тигр | Köşedeki Kaplan
 The more he is hurt the more blows miss him: {1} to {2}%. | 傷つくほど敵の攻撃をかわしやすい（{1}～{2}%）。 | 다칠수록 공격이 빗나간다. {1}~{2}%. | Чем сильнее ранен, тем чаще по нему мажут: от {1} до {2}%. | Yaralandıkça vuruşlar onu ıskalar: %{1} ile %{2} arası.
 Missed Me | はずれだ | 빗나갔지 | Промазал | Iskaladın
-When ready, he throws back whoever misses him, for {2}% attack and {3}% magic. | 使える時、かわした相手を攻撃の{2}%と魔力の{3}%で押し返す。 | 준비되면 피한 상대를 공격력 {2}%와 마력 {3}%로 밀쳐낸다. | Когда готов, отбрасывает промазавших: {2}% атаки и {3}% магии. | Hazırsa onu ıskalayanı %{2} saldırı ve %{3} büyüyle geri atar.
+When ready, he throws back whoever misses him, for {2}% attack and {3}% magic. | 使える時、攻撃を外した敵を攻撃の{2}%と魔力の{3}%で押し返す。 | 준비되면 피한 상대를 공격력 {2}%와 마력 {3}%로 밀쳐낸다. | Когда готов, отбрасывает промазавших: {2}% атаки и {3}% магии. | Hazırsa onu ıskalayanı %{2} saldırı ve %{3} büyüyle geri atar.
 White Death | 白い死 | 하얀 죽음 | Белая смерть | Beyaz Ölüm
-When ready, he bites whoever survives “Missed Me”: {2}% attack and {3}% magic, past armour. | 使える時、生き残った相手に噛みつく。攻撃の{2}%と魔力の{3}%、防具無視。 | 준비되면 살아남은 상대를 문다. 공격력 {2}%와 마력 {3}%, 방어 무시. | Когда готов, кусает переживших «Промазал»: {2}% атаки, {3}% магии сквозь броню. | Hazırsa “Iskaladın”dan sağ çıkanı ısırır: %{2} saldırı, %{3} büyü; zırh korumaz.
+When ready, he bites whoever survives “Missed Me”: {2}% attack and {3}% magic, past armour. | 使える時「はずれだ」に耐えた敵に噛みつく。攻撃の{2}%と魔力の{3}%、防具無視。 | 준비되면 살아남은 상대를 문다. 공격력 {2}%와 마력 {3}%, 방어 무시. | Когда готов, кусает переживших «Промазал»: {2}% атаки, {3}% магии сквозь броню. | Hazırsa “Iskaladın”dan sağ çıkanı ısırır: %{2} saldırı, %{3} büyü; zırh korumaz.
 Flaming Feathers | 燃える羽 | 불타는 깃털 | Пламенные перья | Alevli Tüyler
 Her attacks are bursts of flame: {1}% magic to the target and all near. | 攻撃は炎となり、相手とその周りに魔力の{1}%。 | 공격이 불길이 되어 적과 그 주위에 마력 {1}%. | Её атаки — вспышки огня вокруг цели: {1}% магии. | Saldırıları alevdir: hedefe ve çevresine %{1} büyü.
 Southern Star | 南の流星 | 남쪽 별 | Южная звезда | Güney Yıldızı
@@ -1282,9 +1282,9 @@ A meteor for {1}% magic. The ground burns on for {4} seconds and weakens all on 
 Breath of Noon | 真昼の息 | 한낮의 숨 | Дыхание полудня | Öğle Nefesi
 Breathes fire toward the strongest enemy for {3} seconds, through all in its way. | 最も強い敵へ{3}秒炎を吐き、途中の敵も焼く。 | 가장 강한 적에게 {3}초간 불을 뿜어 길목의 적도 태운다. | В течение {3} сек. дышит огнём на сильнейшего, сквозь всех на пути. | {3} sn boyunca en güçlüye ateş püskürtür, yolundakileri de yakar.
 Old Shell | 古い甲羅 | 오래된 등껍질 | Старый панцирь | Eski Kabuk
-Whoever lands a critical hit on him suffers more for {1} seconds; Xuanwu hits {2}% harder. | 会心を当てた者は{1}秒もろくなり、彼は{2}%強く打つ。 | 그에게 치명타를 넣은 자는 {1}초간 약해지고, 그는 {2}% 세진다. | Кто попал по нему критом, {1} сек. страдает больше, а Сюаньу бьёт на {2}% сильнее. | Ona kritik vuran {1} sn fazla hasar alır; kendisi %{2} daha sert vurur.
+Whoever lands a critical hit on him suffers more for {1} seconds; Xuanwu hits {2}% harder. | 彼に会心を当てた敵は{1}秒もろくなり、彼は{2}%強く打つ。 | 그에게 치명타를 넣은 자는 {1}초간 약해지고, 그는 {2}% 세진다. | Кто попал по нему критом, {1} сек. страдает больше, а Сюаньу бьёт на {2}% сильнее. | Ona kritik vuran {1} sn fazla hasar alır; kendisi %{2} daha sert vurur.
 Shared Wounds | 分かつ傷 | 함께 나눈 상처 | Общие раны | Ortak Yaralar
-For {3} seconds each hit on the weakest enemy counts twice; Xuanwu, shielded, feels it, too. | {3}秒、最も弱い敵への打撃は2倍。彼もシールドの後ろで同じ痛みを負う。 | {3}초간 가장 약한 적은 두 배로 맞고, 그도 보호막 뒤에서 함께 겪는다. | На {3} сек. слабейшему врагу двойной урон; Сюаньу терпит то же, но со щитом. | {3} sn en zayıf düşman iki kat hasar alır; kendisi de aynısını, ama kalkanla.
+For {3} seconds each hit on the weakest enemy counts twice; Xuanwu, shielded, feels it, too. | {3}秒、最も弱い敵への打撃は2倍。彼もシールドを張って同じ痛みを負う。 | {3}초간 가장 약한 적은 두 배로 맞고, 그도 보호막 뒤에서 함께 겪는다. | На {3} сек. слабейшему врагу двойной урон; Сюаньу терпит то же, но со щитом. | {3} sn en zayıf düşman iki kat hasar alır; kendisi de aynısını, ama kalkanla.
 Go On, Strike | さあ打て | 자, 쳐 봐 | Ну же, бей | Hadi, Vur
 For {4} seconds he stands firm, suffers {1}% more, and curses whoever strikes. | {4}秒、踏みとどまり、傷は{1}%増し。打った者は呪われる。 | {4}초간 흔들리지 않고 피해 {1}% 증가. 친 자는 저주받는다. | Стоит твёрдо {4} сек. и страдает на {1}% больше. Каждый бьющий проклят. | {4} sn boyunca sarsılmaz, %{1} fazla hasar alır. Her vuran lanetlenir.
 Third Ray | 三度目の光 | 세 번째 빛 | Третий луч | Üçüncü Işın
@@ -1295,11 +1295,11 @@ On the ground, he dodges {2}% more, on the wall {3}% more of his hits are critic
 Moon Arrows | 月の矢 | 달 화살 | Лунные стрелы | Ay Okları
 An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%. | 最前の味方3人へ矢を放つ。魔力の{1}%癒し、そこの敵を{2}%焼く。 | 맨 앞의 아군 셋에게 화살. 마력 {1}% 치유, 그곳의 적은 {2}% 피해. | По стреле трём передним союзникам: лечит на {1}% магии, врагов там жжёт на {2}%. | En öndeki üç dosta birer ok: %{1} büyüyle iyileştirir, oradaki düşmanı %{2} yakar.
 Moonlit Ground | 月明かりの地 | 달빛 어린 땅 | Земля под луной | Aylı Yer
-For {3} seconds allies there gain critical power and heal {1}% magic a second; enemies burn {2}%. | {3}秒間、味方は会心の威力が増し毎秒魔力の{1}%回復、敵は{2}%のダメージ。 | {3}초간 아군은 치명타 위력이 늘고 매초 마력 {1}% 치유, 적은 {2}% 피해. | На {3} сек. криты союзников там сильнее; каждую секунду их лечит {1}% магии, враги горят на {2}%. | {3} sn dostların kritik gücü artar, saniyede %{1} büyüyle iyileşirler; düşmanlar %{2} yanar.
+For {3} seconds allies there gain critical power and heal {1}% magic a second; enemies burn {2}%. | {3}秒間、味方は会心の威力が増し毎秒魔力の{1}%分癒え、敵は{2}%のダメージ。 | {3}초간 아군은 치명타 위력이 늘고 매초 마력 {1}% 치유, 적은 {2}% 피해. | На {3} сек. криты союзников там сильнее; каждую секунду их лечит {1}% магии, враги горят на {2}%. | {3} sn dostların kritik gücü artar, saniyede %{1} büyüyle iyileşirler; düşmanlar %{2} yanar.
 One against All | 一人対全員 | 혼자서 모두와 | Один против всех | Herkese Karşı Bir
 The more enemies, the fiercer he fights. A lone enemy counts as {3}. | 敵が多いほど激しく戦う。敵が一人なら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이면 {3}명으로 친다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça sertleşir. Tek düşman {3} sayılır.
 Face to Face | 一騎打ち | 얼굴을 맞대고 | Лицом к лицу | Yüz Yüze
-A duel for {1} seconds from which neither can turn. A victory heals him by {2}% magic. | {1}秒の決闘。どちらも背を向けられない。勝てば魔力の{2}%回復。 | {1}초의 결투. 아무도 돌아설 수 없다. 이기면 마력 {2}% 치유. | Поединок на {1} сек., никому не отвернуться. Победа лечит на {2}% магии. | {1} sn düello, kimse sırtını dönemez. Zafer %{2} büyüyle iyileştirir.
+A duel for {1} seconds from which neither can turn. A victory heals him by {2}% magic. | {1}秒の決闘。どちらも背を向けられない。勝てば魔力の{2}%分癒える。 | {1}초의 결투. 아무도 돌아설 수 없다. 이기면 마력 {2}% 치유. | Поединок на {1} сек., никому не отвернуться. Победа лечит на {2}% магии. | {1} sn düello, kimse sırtını dönemez. Zafer %{2} büyüyle iyileştirir.
 Three Storms | 三つの嵐 | 세 개의 폭풍 | Три бури | Üç Fırtına
 Sends {1} phantoms, each into a duel of its own. | {1}体の幻影が、それぞれ決闘に向かう。 | 환영 {1}개가 저마다 결투에 나선다. | {1} его призрака, каждый — в свой поединок. | {1} hayali ayrı ayrı düelloya girer.
 Burning Birth | 炎の誕生 | 불타는 탄생 | Рождённый в огне | Alevli Doğum
@@ -1327,7 +1327,7 @@ Curses the weakest enemy for {1}% magic. If he dies, it spreads and hurts even f
 Land of Yomi | 黄泉の国 | 황천의 땅 | Страна Ёми | Yomi Ülkesi
 For {2} seconds all others suffer {1}% magic a second; badly hurt friends heal. | {2}秒、彼女以外は毎秒魔力の{1}%を受け、重傷の味方は癒える。 | {2}초간 그녀 외 모두 매초 마력 {1}% 피해, 중상 아군 치유. | Всех, кроме неё, {2} сек. бьёт на {1}% магии в секунду, израненных союзников лечит. | {2} sn ondan başka herkes saniyede %{1} büyü hasarı alır, ağır yaralı dost iyileşir.
 Last Parry | 最後の受け | 마지막 막기 | Последний блок | Son Savuşturma
-Hits {1}% harder until a deadly blow. He survives it, on guard, and suffers {5}% less. | 死ぬはずの一撃まで{1}%強く打つ。その後は傷が{5}%減る。 | 죽었어야 할 일격까지 {1}% 세게 친다. 그 뒤로는 피해 {5}% 감소. | До смертельного удара бьёт на {1}% сильнее; пережив его, встаёт в защиту: урон на {5}% меньше. | Onu öldürmesi gereken vuruşa dek %{1} daha sert vurur. Sonra %{5} az hasar alır.
+Hits {1}% harder until a deadly blow. He survives it, on guard, and suffers {5}% less. | 致命傷まで{1}%強く打つ。それに耐え、守りの構えで傷{5}%減。 | 죽었어야 할 일격까지 {1}% 세게 친다. 그 뒤로는 피해 {5}% 감소. | До смертельного удара бьёт на {1}% сильнее; пережив его, встаёт в защиту: урон на {5}% меньше. | Onu öldürmesi gereken vuruşa dek %{1} daha sert vurur. Sonra %{5} az hasar alır.
 Stirred Sea | 海をかき回す | 휘저은 바다 | Взбитое море | Karıştırılan Deniz
 Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he also stuns. | 近くの敵を魔力の{1}%で引き寄せ、攻撃の{2}%で打つ。守りの構えなら気絶も。 | 가까운 적을 마력 {1}%로 끌고 공격력 {2}%로 친다. 수비 중엔 기절까지. | Стягивает всех рядом ({1}% магии) и бьёт на {2}% атаки. В защите ещё и оглушает. | Yakındakileri çeker (%{1} büyü), %{2} saldırıyla vurur. Savunmadaysa sersemletir.
 First Island | 最初の島 | 첫 번째 섬 | Первый остров | İlk Ada
@@ -1343,7 +1343,7 @@ With satyrs he is tougher, with beasts keener, with elementals he heals. They, t
 Bearing It | 引き受ける | 짊어지기 | Беру на себя | Üstlenmek
 Behind a shield of {1}% health he bears {2}% of what allies near him suffer. | 体力の{1}%のシールドを持ち、近くの味方の傷を{2}%引き受ける。 | 체력 {1}%의 보호막을 두르고 가까운 아군의 피해 {2}%를 진다. | За щитом в {1}% здоровья берёт на себя {2}% урона союзников рядом. | %{1} can kalkanı ardında yakın dostların hasarının %{2} kadarını üstlenir.
 Put That Down | それを置け | 그거 내려놔 | Положи это | Bırak Şunu
-A wide sweep for {1}% attack and {2}% magic. Nobody struck can attack for a moment. | 大きくなぎ払い、攻撃の{1}%と魔力の{2}%。当たると少しの間攻撃できない。 | 크게 휩쓸어 공격력 {1}%와 마력 {2}%. 맞은 자는 잠시 공격하지 못한다. | Широкий взмах: {1}% атаки и {2}% магии. Задетые миг не могут бить. | Geniş savuruş: %{1} saldırı, %{2} büyü. Vurulan bir an saldıramaz.
+A wide sweep for {1}% attack and {2}% magic. Nobody struck can attack for a moment. | 大きくなぎ払い、攻撃の{1}%と魔力の{2}%。当たった敵は少しの間攻撃できない。 | 크게 휩쓸어 공격력 {1}%와 마력 {2}%. 맞은 자는 잠시 공격하지 못한다. | Широкий взмах: {1}% атаки и {2}% магии. Задетые миг не могут бить. | Geniş savuruş: %{1} saldırı, %{2} büyü. Vurulan bir an saldıramaz.
 Cold Touch | 冷たい指 | 차가운 손길 | Холодное касание | Soğuk Dokunuş
 {2}% of her hits chill. Each further hit hurts the chilled more. | 攻撃の{2}%が凍えさせる。凍えた者には次の一撃がさらに響く。 | 공격의 {2}%가 얼린다. 언 자는 다음 타격을 더 깊이 느낀다. | {2}% её ударов студят. Озябшим каждый следующий больнее. | Vuruşlarının %{2} kadarı üşütür. Üşüyen sonrakini daha derin hisseder.
 First Frost | 初霜 | 첫서리 | Первый иней | İlk Kırağı
@@ -1353,22 +1353,22 @@ Bursts around the fiercest enemy for {1}% magic, and again around each critical 
 Faithful | 忠義 | 충직함 | Верный | Sadık
 Guards the frailest ally: both dodge {3}% more, and each dodge shields them. | 最もか弱い味方を守る。2人の回避{3}%増、かわすたびにシールド。 | 가장 약골인 아군을 지킨다. 둘 다 회피 {3}% 증가, 피할 때마다 보호막. | Хранит самого хрупкого: оба уклоняются на {3}% чаще, и каждый раз — щит. | En narin dostu korur: ikisi de %{3} daha sık kaçınır, her kaçış kalkan verir.
 Watchdog | 番犬 | 집 지키는 개 | Сторожевой пёс | Bekçi Köpeği
-Charges those near the ally he guards for {1}% attack. With nobody to guard, stuns the weakest. | 守る相手に近い敵へ突撃し、周りに攻撃の{1}%。相手がいなければ最弱を気絶。 | 지키는 이에게 가장 가까운 적에게 돌격, 주위에 공격력 {1}%. 없으면 가장 약한 적을 기절. | Бьёт врагов возле подопечного: {1}% атаки. Некого хранить — оглушает слабейшего. | Koruduğuna en yakın düşmana dalar: oradakilere %{1} saldırı. Yoksa en zayıf düşmanı sersemletir.
+Charges those near the ally he guards for {1}% attack. With nobody to guard, stuns the weakest. | 守る相手に近い敵へ突撃し、周りに攻撃の{1}%。相手がいなければ最弱の敵を気絶。 | 지키는 이에게 가장 가까운 적에게 돌격, 주위에 공격력 {1}%. 없으면 가장 약한 적을 기절. | Бьёт врагов возле подопечного: {1}% атаки. Некого хранить — оглушает слабейшего. | Koruduğuna en yakın düşmana dalar: oradakilere %{1} saldırı. Yoksa en zayıf düşmanı sersemletir.
 Bristling Fur | 逆立つ毛 | 곤두선 털 | Шерсть дыбом | Kabaran Tüyler
-Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead. | 近くの敵を引きつけ厚い毛をまとう。守る者がなければ死を拒む。 | 가까운 적을 끌어들이고 털이 두꺼워진다. 지킬 이가 없으면 죽기를 거부한다. | Манит врагов рядом и обрастает мехом. Некого хранить — отказывается умирать. | Yakın düşmanları çeker, kürkü kalınlaşır. Koruyacağı yoksa ölmeyi reddeder.
+Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead. | 近くの敵を引きつけ厚い毛をまとう。守る相手がいなければ死を拒む。 | 가까운 적을 끌어들이고 털이 두꺼워진다. 지킬 이가 없으면 죽기를 거부한다. | Манит врагов рядом и обрастает мехом. Некого хранить — отказывается умирать. | Yakın düşmanları çeker, kürkü kalınlaşır. Koruyacağı yoksa ölmeyi reddeder.
 Burning Love | 燃える恋 | 불타는 사랑 | Жгучая любовь | Yakan Aşk
 Every three seconds her fire takes {1}% of her health and burns all near for {3}% magic. | 3秒ごとに体力の{1}%が燃え、近くの敵を魔力の{3}%で焼く。 | 3초마다 체력 {1}%를 태워 가까운 적을 마력 {3}%로 그을린다. | Каждые три секунды огонь берёт {1}% её здоровья и жжёт всех рядом на {3}% магии. | Üç saniyede bir ateşi canının %{1} kadarını alır, yakındakileri %{3} büyüyle yakar.
 Never Forgotten | 忘れぬ想い | 잊지 못해 | Не забыто | Unutulmaz
-Heals {1}% of her health and {2}% magic, and burns all near five times. | 体力の{1}%と魔力の{2}%を回復し、さらに5回燃える。 | 체력 {1}%와 마력 {2}%를 회복하고 다섯 번 더 태운다. | Лечится на {1}% здоровья и {2}% магии и пять раз жжёт всех рядом. | %{1} can ve %{2} büyüyle iyileşir, beş kez daha yakar.
+Heals {1}% of her health and {2}% magic, and burns all near five times. | 体力を{1}%と魔力の{2}%分回復し、さらに5回燃える。 | 체력 {1}%와 마력 {2}%를 회복하고 다섯 번 더 태운다. | Лечится на {1}% здоровья и {2}% магии и пять раз жжёт всех рядом. | %{1} can ve %{2} büyüyle iyileşir, beş kez daha yakar.
 Embrace | 抱擁 | 포옹 | Объятия | Kucaklaşma
-Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her. | 近くの最も弱い敵に{1}秒巻きつき、毎秒魔力の{2}%。彼女の痛みも分かつ。 | 가까운 가장 약한 적을 {1}초 감아 매초 마력 {2}%. 그녀의 아픔도 함께 겪는다. | Обвивает слабейшего рядом на {1} сек., по {2}% магии. Её боль — и его боль. | Yakındaki en zayıf düşmana {1} sn sarılır, saniyede %{2} büyü. Acısı ona da geçer.
+Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her. | 近くの最も弱い敵に{1}秒巻きつき、毎秒魔力の{2}%。敵も彼女の痛みを負う。 | 가까운 가장 약한 적을 {1}초 감아 매초 마력 {2}%. 그녀의 아픔도 함께 겪는다. | Обвивает слабейшего рядом на {1} сек., по {2}% магии. Её боль — и его боль. | Yakındaki en zayıf düşmana {1} sn sarılır, saniyede %{2} büyü. Acısı ona da geçer.
 Wolf's Mark | 狼の印 | 늑대의 표식 | Метка волка | Kurdun İzi
-Marks those he attacks. Whoever strikes the marked is healed by {3}% of the damage per mark. | 攻撃した敵に印。印ごとに、打った者が与ダメージの{3}%癒える。 | 공격한 적에게 표식. 표식마다 친 자가 피해의 {3}%만큼 낫는다. | Метит тех, кого атакует. Каждая метка лечит бьющего на {3}% урона. | Saldırdığını işaretler. Her işaret, vuranı hasarın %{3} kadarı iyileştirir.
+Marks those he attacks. Whoever strikes the marked is healed by {3}% of the damage per mark. | 攻撃で敵に印。その敵を打つ者は印ごとに与ダメージの{3}%癒える。 | 공격한 적에게 표식. 표식마다 친 자가 피해의 {3}%만큼 낫는다. | Метит тех, кого атакует. Каждая метка лечит бьющего на {3}% урона. | Saldırdığını işaretler. Her işaret, vuranı hasarın %{3} kadarı iyileştirir.
 Long Howl | 長い遠吠え | 긴 울음 | Долгий вой | Uzun Uluma
-Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked. | 全ての敵を{2}秒弱らせる。その間に傷つけた者には印。 | 모든 적을 {2}초 약화시킨다. 그동안 다치게 한 자는 표식을 얻는다. | Ослабляет всех врагов на {2} сек. Кто ранит его в это время, помечен. | Tüm düşmanları {2} sn zayıflatır. Bu sırada onu inciten işaretlenir.
+Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked. | 全ての敵を{2}秒弱らせる。その間に彼を傷つけた者には印。 | 모든 적을 {2}초 약화시킨다. 그동안 다치게 한 자는 표식을 얻는다. | Ослабляет всех врагов на {2} сек. Кто ранит его в это время, помечен. | Tüm düşmanları {2} sn zayıflatır. Bu sırada onu inciten işaretlenir.
 Takes all marks back: each hurts all foes for {1}% magic. {4} marks wake a fallen ally. | 全ての印を取り戻し、1つごとに敵全員へ魔力の{1}%。{4}個で倒れた味方が戻る。 | 표식을 모두 거둬 하나마다 모든 적에게 마력 {1}%. {4}개면 쓰러진 아군이 돌아온다. | Собирает все метки и бьёт всех, по {1}% магии за каждую. {4} меток вернут павшего. | Tüm işaretleri toplar, her biri düşmanlara %{1} büyü. {4} işaret düşen dostu diriltir.
 Eight Souls | 八つの魂 | 여덟 영혼 | Восемь душ | Sekiz Ruh
-He has eight, and more with each critical hit. They buy him back from death. | 8つの魂を持ち、会心のたびに増える。魂が死から買い戻す。 | 영혼 여덟 개, 치명타마다 늘어난다. 그것으로 죽음에서 돌아온다. | Их восемь, и с каждым критом больше. Ими он откупается от смерти. | Sekiz ruhu var, her kritikte artar. Onu ölümden geri alırlar.
+He has eight, and more with each critical hit. They buy him back from death. | 8つの魂を持ち、会心のたびに増える。魂を払い死から蘇る。 | 영혼 여덟 개, 치명타마다 늘어난다. 그것으로 죽음에서 돌아온다. | Их восемь, и с каждым критом больше. Ими он откупается от смерти. | Sekiz ruhu var, her kritikte artar. Onu ölümden geri alırlar.
 Eight Mouths | 八つの口 | 여덟 입 | Восемь пастей | Sekiz Ağız
 All heads bite ahead for {1}% attack and {2}% magic; {3}% of it heals him. | 全ての頭が前方を噛む。攻撃の{1}%と魔力の{2}%、その{3}%で癒える。 | 모든 머리가 앞을 문다. 공격력 {1}%와 마력 {2}%, 그 {3}%로 회복. | Все головы кусают вперёд: {1}% атаки и {2}% магии; {3}% лечит его. | Tüm başlar öne ısırır: %{1} saldırı, %{2} büyü; %{3} kadarı onu iyileştirir.
 Black River | 黒い河 | 검은 강 | Чёрная река | Kara Irmak
@@ -1398,7 +1398,7 @@ Heals the weakest ally and those around for {1}% magic; enemies there are frail 
 Thick Air | 濃い空気 | 짙은 공기 | Густой воздух | Ağır Hava
 For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail. | {3}秒、戦場を満たす。味方は毎秒魔力の{1}%癒え、敵はもろくなる。 | {3}초간 전장을 채운다. 아군은 매초 마력 {1}% 치유, 적은 물러진다. | Заполняет поле на {3} сек.: лечит союзников на {1}% магии в секунду, враги уязвимее. | {3} sn boyunca alanı doldurur: dostlar saniyede %{1} büyüyle iyileşir, düşmanlar kırılganlaşır.
 Boiling Rage | 煮えたぎる怒り | 끓는 분노 | Кипящая ярость | Kaynayan Öfke
-Every blow feeds it: he deals and suffers more, then heals by {2}%, at last cheats death. | 打っても打たれても溜まる。強くもろくなり、{2}%癒え、ついには死さえ欺く。 | 치든 맞든 쌓인다. 세지만 더 다치고, {2}% 흡혈, 끝내 죽음도 속인다. | Каждый удар, свой и чужой, питает ярость: он бьёт и страдает сильнее, лечится на {2}%, в конце обманет смерть. | Her darbe öfkesini besler: sert vurur, çok yaralanır, sonra %{2} iyileşir, sonunda ölümü aldatır.
+Every blow feeds it: he deals and suffers more, then heals by {2}%, at last cheats death. | 打っても打たれても溜まる。強いがもろくなり、{2}%癒え、ついには死さえ欺く。 | 치든 맞든 쌓인다. 세지만 더 다치고, {2}% 흡혈, 끝내 죽음도 속인다. | Каждый удар, свой и чужой, питает ярость: он бьёт и страдает сильнее, лечится на {2}%, в конце обманет смерть. | Her darbe öfkesini besler: sert vurur, çok yaralanır, sonra %{2} iyileşir, sonunda ölümü aldatır.
 Many Arms | 多くの腕 | 많은 팔 | Много рук | Çok Kollu
 His next attack strikes {1} times. | 次の攻撃は{1}回打つ。 | 다음 공격이 {1}번 친다. | Следующая атака бьёт {1} раза подряд. | Sonraki saldırısı {1} kez vurur.
 Just Us Two | 二人だけで | 우리 둘만 | Только мы двое | Yalnız İkimiz
@@ -1410,9 +1410,9 @@ Runs its three sides for {1}% attack each; then lightning fills it, three times 
 Thousand Eyes | 千の眼 | 천 개의 눈 | Тысяча глаз | Bin Göz
 Leaps at the weakest enemy for {1}% attack. {2} bolts fall around him, {3}% each. | 最も弱い敵へ跳び攻撃の{1}%。周りに{2}本の雷、各{3}%。 | 가장 약한 적에게 뛰어 공격력 {1}%. 주위에 번개 {2}개, 각각 {3}%. | Прыгает на слабейшего ({1}% атаки). Вокруг бьют {2} молний по {3}%. | En zayıfa sıçrar (%{1} saldırı). Çevreye {2} yıldırım düşer, her biri %{3}.
 Preserver | 維持する者 | 지키는 자 | Хранитель | Koruyucu Tanrı
-Bears {1}% of what the others suffer. His first death calls all the fallen back. | 仲間の傷を{1}%引き受ける。最初の死で、倒れた者が皆戻る。 | 동료의 피해 {1}%를 진다. 첫 죽음이 쓰러진 모두를 되부른다. | Берёт на себя {1}% ран союзников. Его первая смерть поднимает всех павших. | Ötekilerin hasarının %{1} kadarını üstlenir. İlk ölümü tüm düşenleri diriltir.
+Bears {1}% of what the others suffer. His first death calls all the fallen back. | 仲間の傷を{1}%引き受ける。初めて倒れる時、味方が皆蘇る。 | 동료의 피해 {1}%를 진다. 첫 죽음이 쓰러진 모두를 되부른다. | Берёт на себя {1}% ран союзников. Его первая смерть поднимает всех павших. | Ötekilerin hasarının %{1} kadarını üstlenir. İlk ölümü tüm düşenleri diriltir.
 Deep Breath | 深い息 | 깊은 숨 | Глубокий вдох | Derin Nefes
-Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on. | 体力の{1}%と魔力の{2}%を回復。使うたびに受ける傷が{3}%減る。 | 체력 {1}%와 마력 {2}%를 회복한다. 쓸 때마다 피해가 {3}% 준다. | Лечится на {1}% здоровья и {2}% магии. С каждым разом страдает ещё на {3}% меньше. | %{1} can ve %{2} büyüyle iyileşir. Her seferinde %{3} daha az hasar alır.
+Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on. | 体力を{1}%と魔力の{2}%分回復。使うたびに受ける傷が{3}%減る。 | 체력 {1}%와 마력 {2}%를 회복한다. 쓸 때마다 피해가 {3}% 준다. | Лечится на {1}% здоровья и {2}% магии. С каждым разом страдает ещё на {3}% меньше. | %{1} can ve %{2} büyüyle iyileşir. Her seferinde %{3} daha az hasar alır.
 Under the Parasol | 傘の下 | 양산 아래 | Под зонтом | Şemsiye Altında
 For {1} seconds he bears {2}% more for the others, and no curse reaches his side. | {1}秒、さらに{2}%を引き受け、味方に呪いは届かない。 | {1}초간 {2}%를 더 지고, 아군에게 저주가 닿지 않는다. | На {1} сек. берёт на себя ещё {2}% урона, и проклятия не трогают союзников. | {1} sn dostların hasarından %{2} fazla üstlenir, onlara lanet işlemez.
 Two Lives | 二つの命 | 두 개의 삶 | Две жизни | İki Hayat
@@ -1426,7 +1426,7 @@ Avatars with {1}% of his health and {2}% of his attack fight beside him. One die
 Chorus | 唱和 | 합창 | Хор | Koro
 One more avatar, and then a blast around each of them for {1}% magic. | 化身が1体増え、それぞれの周りで魔力の{1}%が炸裂。 | 화신이 하나 늘고, 저마다 주위에서 마력 {1}%로 터진다. | Ещё один аватар, и вокруг каждого взрыв на {1}% магии. | Bir avatar daha, sonra her birinin çevresinde %{1} büyülük patlama.
 From Above | 天より降る | 하늘에서 | С небес | Yukarıdan
-All avatars vanish and come down around one enemy, each with a blast for {1}% magic. | 皆姿を消し、一人の敵の周りに降りて、それぞれ魔力の{1}%で炸裂。 | 모두 사라졌다가 한 적 주위로 내려와 저마다 마력 {1}%로 터진다. | Аватары исчезают и падают вокруг одного врага, каждый со взрывом на {1}% магии. | Avatarlar kaybolur, bir düşmanın çevresine iner, her biri %{1} büyüyle patlar.
+All avatars vanish and come down around one enemy, each with a blast for {1}% magic. | 化身が皆消え、一人の敵の周りに降りて、それぞれ魔力の{1}%で炸裂。 | 모두 사라졌다가 한 적 주위로 내려와 저마다 마력 {1}%로 터진다. | Аватары исчезают и падают вокруг одного врага, каждый со взрывом на {1}% магии. | Avatarlar kaybolur, bir düşmanın çevresine iner, her biri %{1} büyüyle patlar.
 Gathering Storm | 集まる嵐 | 모이는 폭풍 | Буря собирается | Toplanan Fırtına
 Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds. | スキルごとに{1}%強く打つ。満ちると嵐が敵全員を{3}秒弱らせる。 | 스킬마다 {1}% 세게 친다. 가득 차면 폭풍이 모든 적을 {3}초 약화. | С каждым умением бьёт на {1}% сильнее. На пике буря ослабляет всех врагов на {3} сек. | Her beceriyle %{1} daha sert vurur. Doruğunda fırtına tüm düşmanları {3} sn zayıflatır.
 Ninth Wave | 九つ目の風 | 아홉 번째 바람 | Девятый порыв | Dokuzuncu Esinti
@@ -1458,7 +1458,7 @@ Flies to the farthest ally and shields both; whom he passes he cuts for {1}% att
 Across the Sky | 空を渡る | 하늘을 가로질러 | Через всё небо | Göğü Aşarak
 From side to side over the whole field, {1}% attack to all he passes. | 戦場の端から端まで飛び、通る敵に攻撃の{1}%。 | 전장을 이쪽저쪽 가로지르며 지나는 적에게 공격력 {1}%. | От края до края поля: {1}% атаки всем на пути. | Bir yandan öbür yana tüm alanı geçer, yolundakilere %{1} saldırı.
 One for Each | 一人に一つ | 하나씩 | Каждому по подарку | Herkese Birer
-Each enemy gets a present for {1}% attack. Whoever kills that enemy gets one that heals {2}%. | 敵には攻撃の{1}%の贈り物。倒した者には体力{2}%を癒す贈り物。 | 적마다 공격력 {1}%의 선물. 쓰러뜨린 이는 체력 {2}%를 낫게 하는 선물. | Каждому врагу подарок на {1}% атаки. Кто свалит врага, получит лечащий на {2}%. | Her düşmana %{1} saldırılık hediye. Onu deviren, %{2} iyileştiren bir hediye alır.
+Each enemy gets a present for {1}% attack. Whoever kills that enemy gets one that heals {2}%. | 敵には攻撃の{1}%の贈り物。敵を倒した者には体力{2}%を癒す贈り物。 | 적마다 공격력 {1}%의 선물. 쓰러뜨린 이는 체력 {2}%를 낫게 하는 선물. | Каждому врагу подарок на {1}% атаки. Кто свалит врага, получит лечащий на {2}%. | Her düşmana %{1} saldırılık hediye. Onu deviren, %{2} iyileştiren bir hediye alır.
 Empty Sack | 空の袋 | 빈 자루 | Пустой мешок | Boş Çuval
 {1} presents for anybody: {2}% attack for the naughty, {3}% health for the nice. | {1}個の贈り物。悪い子には攻撃の{2}%、良い子には体力の{3}%。 | 선물 {1}개. 나쁜 아이에겐 공격력 {2}%, 착한 아이에겐 체력 {3}%. | {1} подарков кому попало: шалунам {2}% атаки, послушным {3}% здоровья. | Rastgele {1} hediye: yaramazlara %{2} saldırı, uslulara %{3} can.
 Sledge Ride | そりの突撃 | 썰매 타기 | На санях | Kızak Yolculuğu
@@ -1525,7 +1525,7 @@ Bursts for {x}; part of it nothing can stop. | {x}ダメージの爆発。一部
 Splinters | 破片 | 파편 | Осколки | Şarapnel
 Strikes for {x}; half of that hits all around. | {x}ダメージ。半分は周囲にも当たる。 | {x} 피해. 절반은 주위에도 준다. | Бьёт на {x}; половина достаётся всем вокруг. | {x} hasar verir; yarısı çevredekilere de değer.
 Bad Company | 悪い仲間 | 나쁜 친구들 | Дурная компания | Kötü Arkadaş
-All around the target suffer {x}, and later blows hurt them more. | 的の周りの敵に{x}ダメージ。その後の攻撃も痛くなる。 | 맞은 적 주위에 {x} 피해. 이후 공격에도 더 다친다. | Все рядом с целью теряют {x} и дальше страдают сильнее. | Hedefin çevresi {x} can yitirir, sonraki darbeler de daha çok acıtır.
+All around the target suffer {x}, and later blows hurt them more. | 的の周りの敵に{x}ダメージ。以後の被ダメージも増える。 | 맞은 적 주위에 {x} 피해. 이후 공격에도 더 다친다. | Все рядом с целью теряют {x} и дальше страдают сильнее. | Hedefin çevresi {x} can yitirir, sonraki darbeler de daha çok acıtır.
 Thunderbell | 雷の鐘 | 천둥 종 | Громовой колокол | Gök Çanı
 Bursts for {x} and stuns all around for {3} seconds. | {x}ダメージの爆発。周囲を{3}秒気絶させる。 | {x} 폭발. 주위를 {3}초 기절시킨다. | Взрыв на {x}, оглушает всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn sersemletir.
 Bursts for {x} and weakens all around for {3} seconds. | {x}ダメージの爆発。周囲を{3}秒弱らせる。 | {x} 폭발. 주위를 {3}초 약하게 한다. | Взрыв на {x}, ослабляет всех вокруг на {3} сек. | {x} hasarla patlar ve çevreyi {3} sn zayıflatır.
@@ -1624,7 +1624,7 @@ Grow faster! | もっと早く育て！ | 더 빨리 자라라! | Растите
 Guilty. | 有罪。 | 유죄. | Виновны. | Suçlu.
 Gunner's Apron | 砲手の前掛け | 포수의 앞치마 | Фартук пушкаря | Topçu Önlüğü
 Have a taste. | 味見をどうぞ。 | 맛 좀 봐라. | Отведай. | Bir tat bakalım.
-He heals {1}% better, and is healed better, too. | 回復を{1}%よく与え、よく受ける。 | 치유를 {1}% 더 잘 주고 받는다. | Лечит и лечится на {1}% лучше. | %{1} daha iyi iyileştirir ve iyileşir.
+He heals {1}% better, and is healed better, too. | 与える回復と受ける回復が{1}%増。 | 치유를 {1}% 더 잘 주고 받는다. | Лечит и лечится на {1}% лучше. | %{1} daha iyi iyileştirir ve iyileşir.
 Hedgehog Mail | 針鼠の鎖帷子 | 고슴도치 갑옷 | Ежовая кольчуга | Kirpi Zırhı
 His fall is a blast. | 倒れる時に爆発する。 | 쓰러지며 폭발한다. | Погибая, взрывается. | Düşerken patlar.
 His first blow is a critical hit, and {1}% harder. | 最初の一撃は必ず会心、{1}%強い。 | 첫 공격은 치명타이며 {1}% 더 강하다. | Первый удар — критический и сильнее на {1}%. | İlk darbesi kritiktir, %{1} daha sert.
@@ -1719,21 +1719,21 @@ His ice weakens shots and magic. Roll something heavy over him. | 氷が弾も�
 A snapper in a few moments. | もうすぐかみつき草になる。 | 곧 덥석풀이 된다. | Скоро станет кусакой. | Kapan Çiçeği olacak.
 A sprite lives inside, and it is faster. | 中に精がいて、もっと速い。 | 안에 정령이 있고, 더 빠르다. | Внутри живёт дух, и он быстрее. | İçinde bir cin yaşar, o daha hızlı.
 A wall against arrows. Send those with blades. | 矢を防ぐ壁。剣士を送れ。 | 화살을 막는 벽. 칼 든 자를 보내라. | Стена против стрел. Шлите тех, кто с клинком. | Oklara duvar. Kılıçlıları gönder.
-Acid slows and softens you. Kill it first. | 酸で鈍り、攻撃も痛くなる。先に倒せ。 | 산에 맞으면 느려지고 더 다친다. 먼저 잡아라. | Кислота замедляет, удары больнее. Начните с него. | Asit yavaşlatır, aldığın hasar artar. Önce onu.
+Acid slows and softens you. Kill it first. | 酸で味方が鈍り、脆くなる。先に倒せ。 | 산에 맞으면 느려지고 더 다친다. 먼저 잡아라. | Кислота замедляет, удары больнее. Начните с него. | Asit yavaşlatır, aldığın hasar artar. Önce onu.
 Bark blunts blades and shots. Use magic. | 樹皮は刃も弾も弱める。魔法を使え。 | 나무껍질에 칼과 총알이 무뎌진다. 마법을 써라. | Кора гасит удары и выстрелы. Бейте магией. | Kabuğa kılıç ve mermi az işler. Büyü kullan.
 Blades and arrows often do nothing. Shards remain. | 刃も矢もしばしば無効。かけらが残る。 | 칼과 화살이 자주 안 통한다. 조각이 남는다. | Клинки и стрелы часто бессильны. Остаются осколки. | Kılıç ve ok çoğu kez işlemez. Geriye parça kalır.
 Burns a whole line. Wreck it soon. | 一直線を焼く。早く壊せ。 | 한 줄을 태운다. 빨리 부숴라. | Жжёт целую линию. Сломайте поскорее. | Koca bir hattı yakar. Çabuk parçala.
 Calls the dead out of the ground. Go for him first. | 地中から死者を呼ぶ。先に倒せ。 | 땅에서 망자를 부른다. 먼저 노려라. | Зовёт мертвецов из земли. Начните с него. | Topraktan ölü çağırır. Önce ona saldır.
 Shoot it: the fifth shot breaks its shield. | 撃て。5発目でシールドが壊れる。 | 쏴라. 다섯 번째에 보호막이 깨진다. | Стреляйте: пятый выстрел ломает щит. | Ateş et: beşinci atış kalkanını kırar.
-Dodges blades, until he strikes with all his might. | 全力で打つ時まで刃を避ける。 | 온 힘으로 칠 때까지 칼을 피한다. | Уходит от клинков, пока не ударит во всю силу. | Tüm gücüyle vurana dek kılıçtan kaçar.
+Dodges blades, until he strikes with all his might. | 刃が当たるのは敵の大技中だけ。 | 온 힘으로 칠 때까지 칼을 피한다. | Уходит от клинков, пока не ударит во всю силу. | Tüm gücüyle vurana dek kılıçtan kaçar.
 Heals with each kill. Don't let it bite the weak. | 倒すたびに血を吸って癒える。弱い者を守れ。 | 처치할 때마다 피를 마셔 회복한다. 약한 자를 지켜라. | Лечится с каждым убийством. Берегите слабых. | Her öldürüşte iyileşir. Zayıfları koru.
 Drives the hounds mad. Silence the drum. | 猟犬を狂わせる。太鼓を黙らせろ。 | 사냥개를 미치게 한다. 북을 멈춰라. | Бесит псов. Заглушите барабан. | Tazıları çıldırtır. Davulu sustur.
 Each hit makes it wilder. End it quickly. | 打つほど荒れる。早く片づけろ。 | 맞을수록 사나워진다. 빨리 끝내라. | Каждый удар злит сильнее. Добейте быстро. | Her vuruş onu öfkelendirir. Çabuk bitir.
-Every hit counts the same. Many small ones are best. | どの一撃も同じ。小さく多くが良い。 | 모든 공격이 똑같다. 작게 여러 번이 최고다. | Все удары равны. Лучше много мелких. | Her vuruş eşit sayılır. Çok ve küçük en iyisi.
+Every hit counts the same. Many small ones are best. | どの一撃も効果は同じ。手数で攻めろ。 | 모든 공격이 똑같다. 작게 여러 번이 최고다. | Все удары равны. Лучше много мелких. | Her vuruş eşit sayılır. Çok ve küçük en iyisi.
 Faster each second. Stop him early; the wolf stays. | 刻々と速くなる。早く止めろ。狼は残る。 | 매초 빨라진다. 일찍 막아라. 늑대는 남는다. | Всё быстрее с каждой секундой. Остановите пораньше; волк останется. | Her saniye hızlanır. Erken durdur; kurt kalır.
 Lands critical hits on whoever has spores on him. | 胞子のついた者に会心を出す。 | 포자가 묻은 자의 약점을 찾는다. | Находит слабое место у тех, на ком споры. | Mantar sporu bulaşana kritik vurur.
 Flies over everybody, and nothing moves it. | 皆の上を飛び、何にも動じない。 | 모두의 위를 날고 아무것도 밀지 못한다. | Летит над всеми, и ничто её не сдвинет. | Herkesin üstünden uçar, hiçbir şey itemez.
-Gives lasting strength to all around him. | 周囲の皆に消えない力を与える。 | 주위 모두에게 오래가는 힘을 준다. | Даёт всем вокруг стойкую силу. | Çevresindekilere kalıcı güç verir.
+Gives lasting strength to all around him. | 周囲の仲間に消えない力を与える。 | 주위 모두에게 오래가는 힘을 준다. | Даёт всем вокруг стойкую силу. | Çevresindekilere kalıcı güç verir.
 Grows into a brute if it stays. | 放っておくと大男になる。 | 내버려 두면 거한으로 자란다. | Вырастет в громилу, если оставить. | Kalırsa azmana dönüşür.
 Grows into a treant if you let it. | 放っておくと樹人になる。 | 내버려 두면 나무정령으로 자란다. | Вырастет в лесовика, если позволить. | Bırakırsan ağaçadam olur.
 Hard to hit from afar. Walk up to it. | 遠くからは当たりにくい。近寄れ。 | 멀리서는 맞히기 어렵다. 다가가라. | Издали не попасть. Подойдите. | Uzaktan vurmak zor. Yanına git.
@@ -1750,14 +1750,14 @@ Its ink washes all blessings off. | 墨が加護をすべて洗い流す。 | �
 Its shell is thickest behind. Meet it from the front. | 甲羅は後ろが厚い。正面から当たれ。 | 껍데기는 뒤가 두껍다. 앞에서 맞서라. | Панцирь толще сзади. Встречайте спереди. | Sırt kabuğu çok sert. Önden karşıla.
 Its spores add up, and make every blow hurt more. | 胞子は重なり、受けるダメージを増やす。 | 포자가 쌓여 모든 공격이 더 아프다. | Споры копятся, и каждый удар больнее. | Sporları birikir, her darbe daha çok acıtır.
 Its touch makes you slow. Keep your distance. | 触れると遅くなる。離れて戦え。 | 닿으면 느려진다. 거리를 두어라. | Его касание замедляет. Держитесь дальше. | Dokunuşu yavaşlatır. Uzak dur.
-Its young come out as it falls. Keep a blast for them. | 倒れると子が出てくる。爆発を残せ。 | 쓰러지면 새끼가 나온다. 폭발을 남겨 두어라. | Падая, выпустит детёнышей. Берегите для них взрыв. | Ölünce yavruları çıkar. Onlara patlama sakla.
+Its young come out as it falls. Keep a blast for them. | 倒れると子が出る。爆発は取っておけ。 | 쓰러지면 새끼가 나온다. 폭발을 남겨 두어라. | Падая, выпустит детёнышей. Берегите для них взрыв. | Ölünce yavruları çıkar. Onlara patlama sakla.
 Lava splashes. Shoot first. | 溶岩が飛び散る。先に撃て。 | 용암이 튄다. 먼저 쏴라. | Лава брызжет. Бейте первыми. | Lav sıçrar. Önce sen vur.
 Leaves a droplet behind. Don't turn away too soon. | しずくが残る。すぐに目を離すな。 | 물방울을 남긴다. 너무 일찍 돌아서지 마라. | Оставляет каплю. Не отворачивайтесь рано. | Geride damla bırakır. Hemen uzaklaşma.
 Marks its prey: each arrow hurts more than the last. | 獲物に印をつけ、矢は次第に重くなる。 | 먹이에 표식을 남겨 화살마다 더 아프다. | Метит добычу: каждая стрела больнее прежней. | Avını işaretler: her ok öncekinden çok acıtır.
 Nothing pushes it, and earth makes it stronger. | 何にも押されず、大地の攻撃で強くなる。 | 무엇에도 밀리지 않고 대지에 맞으면 강해진다. | Его не сдвинуть, а земля делает его сильнее. | Hiçbir şey itemez, toprak onu güçlendirir.
 One heavy blow hits a whole group. Shoot it early. | 重い一撃で周りごと打つ。早く撃て。 | 모인 자 모두에게 묵직한 일격. 일찍 쏴라. | Тяжкий удар по всем, кто рядом. Стреляйте сразу. | Toplu duranlara tek ağır darbe. Erken vur.
-One knock, and the wall is gone. Never let it arrive! | 一突きで城壁が消える。着かせるな！ | 한 번이면 성벽이 무너진다. 절대 오게 하지 마라! | Один удар — и стены нет. Не дайте дойти! | Tek vuruş, sur yok. Sakın ulaşmasın!
-Pipes others out of the woods. First him, then them. | 笛で森の仲間を呼ぶ。まず彼、次に彼ら。 | 피리로 숲의 무리를 부른다. 먼저 그를, 그다음 그들을. | Зовёт флейтой других из леса. Сначала его, потом их. | Kavalıyla ormandan başkalarını çağırır. Önce o, sonra onlar.
+One knock, and the wall is gone. Never let it arrive! | 一突きで城壁が消える。近づけるな！ | 한 번이면 성벽이 무너진다. 절대 오게 하지 마라! | Один удар — и стены нет. Не дайте дойти! | Tek vuruş, sur yok. Sakın ulaşmasın!
+Pipes others out of the woods. First him, then them. | 笛で森の仲間を呼ぶ。まず笛吹きを倒せ。 | 피리로 숲의 무리를 부른다. 먼저 그를, 그다음 그들을. | Зовёт флейтой других из леса. Сначала его, потом их. | Kavalıyla ormandan başkalarını çağırır. Önce o, sonra onlar.
 Rolls at the wall and shoves all aside. | 城壁へ転がり、皆をはじく。 | 성벽으로 굴러가며 모두를 밀친다. | Катится к стене и толкает всех прочь. | Sura yuvarlanır, herkesi kenara iter.
 Runs straight for the wall. Stop it on the way. | 城壁へ一直線。途中で止めろ。 | 성벽으로 곧장 달린다. 도중에 막아라. | Бежит прямо к стене. Остановите по пути. | Doğruca sura koşar. Yolda durdur.
 Shots cost it its shield, and then it reels. | 撃たれるとシールドを失い、よろめく。 | 총에 맞으면 보호막을 잃고 비틀거린다. | Выстрелы собьют щит, и он зашатается. | Atışlar kalkanını alır, sonra sendeler.
@@ -1774,12 +1774,12 @@ The skull rolls on alone. | 頭蓋だけが転がり続ける。 | 해골 머리
 There is somebody under the coat. | 外套の下に誰かいる。 | 외투 밑에 누군가 있다. | Под плащом кто-то есть. | Paltonun altında biri var.
 Faster while three monsters live. Thin them out. | 敵が3体いると速い。数を減らせ。 | 적이 셋이면 더 빠르다. 수를 줄여라. | При трёх врагах быстрее. Проредите их. | Üç düşman varken hızlanır. Sayıyı azalt.
 Turns into a wight, or slows all around as it falls. | 亡者に変わるか、倒れ際に周囲を鈍らせる。 | 망령이 되거나 쓰러지며 주위를 느리게 한다. | Станет умертвием или, падая, замедлит всех вокруг. | Hortlağa döner ya da düşerken çevreyi yavaşlatır.
-Two axes in turn, and a whirl when struck. | 2本の斧を交互に、打たれれば回る。 | 도끼 둘을 번갈아, 맞으면 돈다. | Два топора по очереди, а от удара — вихрь. | Sırayla iki balta, vurulunca dönen darbe.
+Two axes in turn, and a whirl when struck. | 2本の斧を交互に振り、打てば回る。 | 도끼 둘을 번갈아, 맞으면 돈다. | Два топора по очереди, а от удара — вихрь. | Sırayla iki balta, vurulunca dönen darbe.
 Two halves come out of it, nearer to you. | 中から半身が2つ、あなたの近くへ出る。 | 안에서 반쪽 둘이 당신 쪽으로 나온다. | Из него выйдут две половинки, ближе к вам. | İçinden sana daha yakın iki yarım çıkar.
 Each half wants to be a whole. Be quick. | 半分はみな元の姿に戻りたがる。急ごう。 | 반쪽은 저마다 온전해지고 싶어 한다. 서둘러라. | Каждая половинка хочет стать целой. Поспешите. | Her yarım bütün olmak ister. Çabuk ol.
 A walking bomb. Shoot it from afar. | 歩く爆弾。遠くから撃て。 | 걸어 다니는 폭탄. 멀리서 쏴라. | Ходячая бомба. Стреляйте издали. | Yürüyen bomba. Uzaktan vur.
-Whoever falls to it rises on its side. | 倒された者は敵として立つ。 | 쓰러뜨린 자는 그 편으로 일어난다. | Павший от него встанет на его стороне. | Onun devirdiği, onun safında kalkar.
-Whoever hits it takes more damage. | 打った者は脆くなる。 | 때린 자는 더 아프게 맞는다. | Ударившие его уязвимее. | Ona vuran daha çok hasar görür.
+Whoever falls to it rises on its side. | 倒された味方は敵になる。 | 쓰러뜨린 자는 그 편으로 일어난다. | Павший от него встанет на его стороне. | Onun devirdiği, onun safında kalkar.
+Whoever hits it takes more damage. | 攻撃した側が脆くなる。 | 때린 자는 더 아프게 맞는다. | Ударившие его уязвимее. | Ona vuran daha çok hasar görür.
 Pack Mother | 群れの母 | 무리의 어머니 | Мать стаи | Sürünün Annesi
 Which of you struck my son? | 息子をぶったのは誰だい？ | 내 아들을 때린 게 누구냐? | Кто из вас ударил моего сына? | Oğluma hanginiz vurdu?
 Did you miss me? | 寂しかったか？ | 보고 싶었나? | Скучал по мне? | Beni özledin mi?
