@@ -1268,7 +1268,7 @@ His critical hits burst over all near the victim for {1}% attack. | 会心の一
 Coiling Wind | とぐろの風 | 똬리 튼 바람 | Свитый ветер | Kıvrılan Rüzgâr
 A whirl among the enemies for {1}% magic. Those it can't turn feel it twice. | 敵中に渦を起こし魔力の{1}%。動かせない相手には2倍。 | 적 사이에 소용돌이, 마력 {1}%. 꿈쩍 않는 자는 두 배. | Вихрь среди врагов: {1}% магии. Кого не сдвинуть, тому вдвое. | Düşmanlar arasında burgaç: %{1} büyü. Direnen iki katını alır.
 Azure Breath | 蒼き息吹 | 푸른 숨결 | Лазурное дыхание | Gök Mavisi Nefes
-Breathes far ahead, up to the wall: {1}% attack and {2}% magic. | 城壁まで届く息。攻撃の{1}%と魔力の{2}%。 | 성벽까지 닿는 숨결. 공격력 {1}%와 마력 {2}%. | Дышит далеко вперёд, до самой стены: {1}% атаки и {2}% магии. | Surlara dek uzanan nefes: %{1} saldırı ve %{2} büyü.
+Breathes down the whole field: {1}% attack and {2}% magic. | 戦場を貫く息。攻撃の{1}%と魔力の{2}%。 | 전장 끝까지 닿는 숨결. 공격력 {1}%와 마력 {2}%. | Дышит через всё поле: {1}% атаки и {2}% магии. | Alan boyunca uzanan nefes: %{1} saldırı ve %{2} büyü.
 Cornered Tiger | 追われた虎 | 궁지의 호랑이 | Загнанный тигр | Köşedeki Kaplan
 The more he is hurt the more blows miss him: {1} to {2}%. | 傷つくほど敵の攻撃をかわしやすい（{1}～{2}%）。 | 다칠수록 공격이 빗나간다. {1}~{2}%. | Чем сильнее ранен, тем чаще по нему мажут: от {1} до {2}%. | Yaralandıkça vuruşlar onu ıskalar: %{1} ile %{2} arası.
 Missed Me | はずれだ | 빗나갔지 | Промазал | Iskaladın

@@ -170,7 +170,7 @@ Lines.Each([[
 103243 Circle of Embers/余烬之圈 | On the ground, he leaps at enemies: {2}% magic a second for {3} seconds. Shields allies./身在地面时跃入敌群，火圈{3}秒内每秒造成{2}%魔攻伤害，队友获得护盾。
 103251 Weak Spots/破绽 | His critical hits burst over all near the victim for {1}% attack./暴击在目标四周爆裂，造成{1}%攻击伤害。
 103252 Coiling Wind/盘龙卷 | A whirl among the enemies for {1}% magic. Those it can't turn feel it twice./敌群中卷起旋风，造成{1}%魔攻伤害，无法击退者承受双倍。
-103253 Azure Breath/苍龙吐息 | Breathes far ahead, up to the wall: {1}% attack and {2}% magic./向前吐息直达城墙，造成{1}%攻击与{2}%魔攻伤害。
+103253 Azure Breath/苍龙吐息 | Breathes down the whole field: {1}% attack and {2}% magic./向前吐息贯穿战场，造成{1}%攻击与{2}%魔攻伤害。
 103261 Cornered Tiger/困虎 | The more he is hurt the more blows miss him: {1} to {2}%./伤得越重闪避越高：{1}%至{2}%。
 103262 Missed Me/没打着 | When ready, he throws back whoever misses him, for {2}% attack and {3}% magic./就绪时若闪避，便以{2}%攻击与{3}%魔攻反击并击退。
 103263 White Death/白色死神 | When ready, he bites whoever survives “Missed Me”: {2}% attack and {3}% magic, past armour./就绪时，反击后敌人未死便扑咬，造成{2}%攻击与{3}%魔攻伤害，无视护甲。
