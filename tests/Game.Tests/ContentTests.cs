@@ -434,6 +434,8 @@ public sealed class ContentTests
         Assert.Equal(left, game.Script("return (select(3, getStrengthenDataByTab(1)))"));
         Assert.Equal(2.0, game.Script("return select(4, getStrengthenDataByTab(1))[1].btnType"));
 
+        // Not each card's gain is a number: this one only costs less.
+        game.Script("table.insert(Player.cards, { id = 373, level = 3, price = 10, priceOfAll = 0 })");
         for (var tab = 1; tab <= 4; tab++)
             Assert.True(Util.CallMethod("getStrengthenDataByTab", [tab]) is [double and > 0, double and > 100, double and >= 0,
                 ScriptTable], $"tab {tab}");

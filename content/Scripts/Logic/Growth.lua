@@ -222,7 +222,7 @@ end
 -- What its next level brings, in a few words, or only in numbers.
 function Growth.Promise(way, one, isShort)
   local fact = Growth.kinds[way].Facts(one)[1]
-  local numbers = ("%s → %s"):format(TransLateNumberToGString(fact.now), TransLateNumberToGString(fact.next))
+  local numbers = ("%s → %s"):format(Kinds.Short(fact.now), Kinds.Short(fact.next))
   return isShort and numbers or fact.name .. " " .. numbers
 end
 

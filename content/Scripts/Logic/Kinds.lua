@@ -11,6 +11,11 @@ local function fact(name, icon, now, next)
   return { name = name, icon = "icon:" .. icon .. "/plain", now = now, next = next }
 end
 
+-- A fact's numbers are shortened; texts stay as they are.
+function Kinds.Short(value)
+  return type(value) == "number" and TransLateNumberToGString(value) or value or ""
+end
+
 -- Of who or what the player has; else the one at which it will join him.
 local function levelOf(thing)
   return thing.level or 1
@@ -134,15 +139,31 @@ local function worth(one, level, i, isPower)
   return Commander.Value({ level = level }, GetTableData("CardConfig", one.id), i) * (isPower and getPlayerBattleInfo(0).unitData.magicPower * (one.magic or 1) or 1)
 end
 
+-- The first value that a level lifts, and whether it comes from his power. Of some cards only the price falls.
+local function strength(one, level)
+  for i, how in ipairs(GetTableData("CardConfig", one.id, "grows")) do
+    if how ~= "" and how ~= "-" then
+      return worth(one, level, i, how == "x"), how == "x"
+    end
+  end
+end
+
+function cards.Strength(one)
+  return strength(one, levelOf(one.thing or one)) or 0
+end
+
 function cards.Facts(one)
   local row, level = GetTableData("CardConfig", one.id), levelOf(one.thing or one)
   local list = { fact(Texts.Get("mana"), "drop/blue", row.cost), fact(Texts.Get("wait"), "clock/gold", Texts.Get("seconds", row.cd)) }
+  local now, isPower = strength(one, level)
+  if now then
+    local next = strength(one, level + 1)
+    -- Seconds and percents grow by less than one.
+    table.insert(list, 1, fact(Texts.Get("strength"), "flame/red", isPower and now or Texts.Number("%.3g", now), isPower and next or Texts.Number("%.3g", next)))
+  end
   for i, how in ipairs(row.grows) do
     if how == "-" then
       list[1].now, list[1].next = row.cost .. " " .. Texts.More(worth(one, level, i)), Texts.More(worth(one, level + 1, i))
-    elseif how ~= "" then
-      table.insert(list, 1, fact(Texts.Get("strength"), "flame/red", worth(one, level, i, how == "x"), worth(one, level + 1, i, how == "x")))
-      break
     end
   end
   return list

@@ -38,7 +38,7 @@ local make = {
   function(thing)
     local row, card = TreasureStrengthenData(), GetTableData("CardConfig", thing.id)
     row.instanceID, row.icon, row.name, row.lv, row.rarity = thing.id, card.icon, card.name, thing.level, card.quality
-    row.magicPower, row.hp = Kinds.cards.Facts({ id = thing.id, thing = thing })[1].now, 0
+    row.magicPower, row.hp = Kinds.cards.Strength(thing), 0
     return row
   end,
   function(thing)

@@ -19,9 +19,14 @@ function BattleChances.BurnsLane(unit)
   return cast and cast.id == Beam
 end
 
+-- Answers also the word for it. Whoever has no card left hears what to do the next time.
 local function chanceOf(boss)
   local cast = boss and boss.conjureSkillEffect
-  return cast and not cast.conjured and cast.IsTold and chances[cast.id], cast and cast.Advice
+  local chance = cast and not cast.conjured and cast.IsTold and chances[cast.id]
+  if chance then
+    local isHelpless = cast.id ~= Beam and not Commander.CanPlay(BattleManager.Instance.protagonist)
+    return chance, isHelpless and "breathNoCard" or cast.Advice or chance[1]
+  end
 end
 
 function BattleChances.IsOpen()
@@ -53,15 +58,15 @@ end
 local function skillWatcher(calls)
   local hadChance, wasOpen, line = nil, nil, nil
   return function(battle)
-    local open, chance, advice = mistakeOf(battle.boss), chanceOf(battle.boss)
+    local open, chance, word = mistakeOf(battle.boss), chanceOf(battle.boss)
     if chance and not hadChance then
-      line = give(calls, advice or chance[1])
+      line = give(calls, word)
       calls:Mark { battle.boss }
     elseif open and not wasOpen then
       take(calls, open[2], true)
-    elseif chance and advice and calls:Line() == line then
+    elseif chance and calls:Line() == line then
       -- Now is the time for what it has told.
-      line = Texts.Get(advice)
+      line = Texts.Get(word)
       calls:Correct(line)
     elseif hadChance and not chance and calls:Line() == line then
       -- With the moment goes its word, if nothing else is told by now.

@@ -242,17 +242,12 @@ function Panel:ShowIcon(one)
   icon.SpriteName, icon.Width, icon.Height = one.figure and "" or one.icon, size, size
 end
 
--- Numbers are shortened; texts stay as they are.
-local function short(value)
-  return type(value) == "number" and TransLateNumberToGString(value) or value or ""
-end
-
 function Panel:ShowFact(path, fact, thing)
   self:Find(path).Active = fact ~= nil
   if fact then
     self:Find(path .. "/Icon", "Picture").SpriteName = fact.icon
     self:SetText(path .. "/Name", fact.name)
-    local now, next = short(fact.now), thing and short(fact.next) or ""
+    local now, next = Kinds.Short(fact.now), thing and Kinds.Short(fact.next) or ""
     -- One that grows by less than one reads stays as it is.
     next = next ~= now and next or ""
     self:SetText(path .. "/Now", now)
@@ -283,7 +278,7 @@ function Panel:ShowPrice(price)
   for i = 1, 2 do
     local cost = price.costs[i]
     self:Find(button .. "/Icon" .. i).Active = cost ~= nil
-    self:SetText(button .. "/Price" .. i, cost and short(cost[2]) or "")
+    self:SetText(button .. "/Price" .. i, cost and Kinds.Short(cost[2]) or "")
     self:Find(button .. "/Price" .. i, "Label").Color = cost and cost[3] and Missing or Paid
     self.missing = self.missing or cost and cost[3]
     if cost then
@@ -428,7 +423,7 @@ function Panel:Gained(before)
   local gains = {}
   for i, fact in ipairs(self.facts) do
     if before[i] and before[i].name == fact.name and before[i].next then
-      gains[#gains + 1] = ("%s %s → %s"):format(fact.name, short(before[i].now), short(fact.now))
+      gains[#gains + 1] = ("%s %s → %s"):format(fact.name, Kinds.Short(before[i].now), Kinds.Short(fact.now))
     end
   end
   if self.facts.isForAll then
