@@ -220,6 +220,8 @@ public sealed class HousesTests
             {"Ada":{"throws":3,"buildings":[{"id":1,"level":3,"guards":[]},{"id":6,"level":1,"guards":[]}]}}
             """);
         game.StartServices().Start().LogIn("Ada");
+        // While their house is closed, nobody throws them.
+        Assert.Equal(false, game.Script("Player.buildings[6].level = 0 local price = Kinds.dice.Price() Player.buildings[6].level = 1 return price.can"));
         game.Script("Screen.Open('GrowPanel', { way = 7 })");
         game.UntilScreen("GrowPanel");
         game.Click("GrowPanel/Leaves/One/Raise");

@@ -497,7 +497,11 @@ function dice.Abilities(one)
   return itself(one, Texts.Get("doesDice"))
 end
 
-function dice.Price(one)
+function dice.Price()
+  local house = Player.buildings[Houses.Dice]
+  if house.level == 0 then
+    return buildings.Price({ building = house })
+  end
   return { label = Texts.Get(Player.throws > 0 and "throwDice" or "noThrows"), can = Player.throws > 0, costs = {} }
 end
 

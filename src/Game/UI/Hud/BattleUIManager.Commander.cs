@@ -200,8 +200,15 @@ public sealed partial class BattleUIManager
 
     void PlaceBurstBar(Slider bar, Protagonist? commander)
     {
-        if (commander != null)
-            UIFollow.Place(bar.Transform, commander.theUnit.position, commander.ctrlMove ? belowWalker : burstBarOffset);
+        if (commander == null)
+            return;
+        UIFollow.Place(bar.Transform, commander.theUnit.position, commander.ctrlMove ? belowWalker : burstBarOffset);
+        if (!commander.ctrlMove)
+            return;
+        // He may go farther aside than the gun's sign there leaves room for it.
+        var (place, half) = (bar.Transform.LocalPosition, bar.Get<Widget>()!.Width * bar.Transform.LocalScale.X / 2f);
+        if (gun.SceneObject.Active)
+            bar.Transform.LocalPosition = place with { X = MathF.Min(place.X, Edge(gun, 0f, 0f).X - half) };
     }
 
     SceneObject BurstParticleOf(Protagonist commander) => commander == Battle?.protagonist ? burstParticle : burstParticleE;

@@ -67,8 +67,8 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
     public GeneralItem itemTemplate;
     public SceneObject explainRoot, explainContainer, nextOpenRoot;
 
-    /// <summary>Where news are called out, and what stands at the field's left and right edge.</summary>
-    public Widget news, leftSigns, rightSigns;
+    /// <summary>Where news are called out, and what stands at the field's left and right edge; the gun is there only while it can fire.</summary>
+    public Widget news, leftSigns, rightSigns, gun;
     public BarrageManager barrageManager;
 
     // What it knows
@@ -163,13 +163,13 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
         {
             var foot = (normalBottomRoot.Active ? normalBottomRoot : heroBottomRoot).Get<Widget>()!;
             return new(Edge(leftSigns, 1f, 0f).X, Edge(rightSigns, 0f, 0f).X, Edge(foot, 0f, 1f).Y, Edge(topRoot.Get<Widget>()!, 0f, 0f).Y, Edge(news, 0f, 0f).Y);
-
-            Vector3 Edge(Widget widget, float right, float up)
-            {
-                var (min, max) = widget.LocalRect;
-                return Transform.InverseTransformPoint(widget.Transform.TransformPoint(new(min + (max - min) * new Vector2(right, up), 0f)));
-            }
         }
+    }
+
+    Vector3 Edge(Widget widget, float right, float up)
+    {
+        var (min, max) = widget.LocalRect;
+        return Transform.InverseTransformPoint(widget.Transform.TransformPoint(new(min + (max - min) * new Vector2(right, up), 0f)));
     }
 
     public void RefreshUI()
