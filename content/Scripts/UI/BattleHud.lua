@@ -241,7 +241,9 @@ function BattleHud:CountSeconds()
       for _, clock in ipairs { "HeroClock", "TowerClock", "RecordClock" } do
         self:SetText("Top/" .. clock .. "/Whole", whole and Texts.Get("seconds", whole) or "")
       end
-      self:SetText("Rule/Left", battle and dusk and Texts.Get("seconds", math.max(0, math.ceil(dusk - battle.BattleTime))) or "")
+      if not (battle and battle.ended) then
+        self:SetText("Rule/Left", battle and dusk and Texts.Get("seconds", math.max(0, math.ceil(dusk - battle.BattleTime))) or "")
+      end
       if battle then
         -- Before a boss comes it is as he will find it: the picture may halt in that moment.
         local seconds = plate.ActiveInHierarchy and battle.bossSummonedTime or 0
