@@ -82,7 +82,7 @@ return {
     { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, hasStars = true, foes = { 1.9, .65 },
       even = { 90, 112, 108, 173, 142, 100, 172, 133, 100, 151, 107, 87, 161, 151, 142, 161, 161, 134, 114, 212, 140, 140, 140, 99, 122, 122, 118, 185, 97, 140 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Вызов", "Meydan okuma" },
-      aim = { "Your nine heroes against one boss. Whoever is down at the end costs a star, but one star stays.", "9名英雄迎战一名首领，结束时每有一人倒下就少一颗星，至少留一颗。", "9名英雄迎戰一名首領，結束時每有一人倒下就少一顆星，至少留一顆。", "英雄9人でボスに挑みます。最後に倒れている人数だけ星が減ります（最低1つ）。", "영웅 아홉 대 보스 하나. 끝에 쓰러져 있는 수만큼 별이 줄지만 하나는 남아요.", "Девять героев против босса. Каждый павший к концу боя отнимает звезду, но одна остаётся.", "Dokuz kahraman bir bossa karşı. Bitişte yerde kalan her kahraman bir yıldız eksiltir, ama bir yıldız hep kalır." },
+      aim = { "Your nine heroes against one boss. Whoever is down at the end costs a star, but one star stays.", "9名英雄迎战一名首领，结束时每有一人倒下就少一颗星，至少留一颗。", "9名英雄迎戰一名首領，結束時每有一人倒下就少一顆星，至少留一顆。", "英雄9人でボスに挑みます。最後に倒れている人数だけ星が減ります（1つは必ず残ります）。", "영웅 아홉 대 보스 하나. 끝에 쓰러져 있는 수만큼 별이 줄지만 하나는 남아요.", "Девять героев против босса. Каждый павший к концу боя отнимает звезду, но одна остаётся.", "Dokuz kahraman bir bossa karşı. Bitişte yerde kalan her kahraman bir yıldız eksiltir, ama bir yıldız hep kalır." },
       rule = always(20341),
       foe = function(step)
         local row = GetTableData("StageChallengeConfig", step)
