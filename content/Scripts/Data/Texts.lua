@@ -249,7 +249,7 @@ return {
     breathesTwice = t("Two breaths now! A card for each!", "它要连吸两口气！各出一张牌！", "它要連吸兩口氣！各出一張牌！", "2回息を吸う！カードも2枚！", "이제 숨을 두 번! 카드도 두 장!", "Теперь два вдоха: две карты!", "Artık iki nefes: iki kart!"),
     breathesAgain = t("Again! One more card!", "又来了！再出一张牌！", "又來了！再出一張牌！", "もう一度！カードをもう一枚！", "또 온다! 카드 한 장 더!", "Ещё раз! Ещё карту!", "Bir daha! Bir kart daha!"),
     breathFull = t("Now! Use a card!", "就是现在！出牌！", "就是現在！出牌！", "今だ！カードを！", "지금이다! 카드를!", "Сейчас! Бейте картой!", "Şimdi! Kart kullan!"),
-    breathNoCard = t("No card left! Keep one for this!", "没有牌可用！下次留一张！", "沒有牌可用！下次留一張！", "カード切れ！次は1枚残そう！", "낼 카드가 없다! 다음엔 남겨 두자!", "Карт нет! Берегите одну!", "Kart yok! Birini buna sakla!"),
+    breathNoCard = t("No card is ready for it!", "现在没有牌可用！", "現在沒有牌可用！", "今出せるカードがない！", "지금 낼 카드가 없다!", "Ни одна карта не готова!", "Hazır kart yok!"),
     breathSwells = t("It swells! Wait… then a card!", "它鼓起来了！等一等……再出牌！", "它鼓起來了！等一等……再出牌！", "ふくらむ！待って…カード！", "부푼다! 기다렸다가… 카드!", "Раздувается! Потом — карту!", "Şişiyor! Bekle… sonra kart!"),
     breathBursts = t("Bang! Hit it now!", "砰！快打！", "砰！快打！", "バーン！今だ！", "펑! 지금이야!", "Бах! Бейте!", "Bam! Şimdi vur!"),
     beamComes = t("Press beside the beam!", "按住红色光束的旁边！", "按住紅色光束的旁邊！", "赤い光線の横を長押し！", "붉은 광선 옆을 꾹 누르세요!", "Нажмите и держите сбоку от луча!", "Kırmızı ışının yanına bas!"),

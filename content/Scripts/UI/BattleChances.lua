@@ -19,7 +19,7 @@ function BattleChances.BurnsLane(unit)
   return cast and cast.id == Beam
 end
 
--- Answers also the word for it. Whoever has no card left hears what to do the next time.
+-- Answers also the word for it. Nobody is asked for a card that he couldn't play.
 local function chanceOf(boss)
   local cast = boss and boss.conjureSkillEffect
   local chance = cast and not cast.conjured and cast.IsTold and chances[cast.id]
