@@ -1379,8 +1379,8 @@ Decoy Fox | おとり狐 | 미끼 여우 | Лиса-приманка | Yem Tilki
 A phantom behind the farthest enemy: all near fight it and burn twice a second, {1}% magic. | 最も遠い敵の背後に幻。近くの敵はそれと戦い、毎秒2回魔力の{1}%で焼ける。 | 가장 먼 적 뒤에 환영. 가까운 적은 그것과 싸우며 매초 두 번 마력 {1}%로 탄다. | Призрак за дальним врагом. Все рядом бьются с ним и дважды в секунду горят на {1}% магии. | En uzağın ardında bir hayal. Yakındakiler onunla dövüşür, saniyede iki kez %{1} büyüyle yanar.
 All Are Foxes | みな狐 | 모두가 여우 | Все — лисы | Herkes Tilki
 For {1} seconds each hero dodges one hit and lands behind the enemies. | {1}秒間、各英雄は一撃をかわし、敵の背後へ回る。 | {1}초간 영웅마다 한 대를 피해 적들 뒤로 간다. | В ближайшие {1} сек. каждый герой уйдёт от одного удара за спины врагов. | {1} sn içinde her kahraman bir vuruştan kaçıp düşmanların ardına geçer.
-Trick | いたずらだ | 장난이야 | Проказа | Şaka
-Throws spells for {2}% magic. {3}% of them play one of five tricks on the victim. | 魔力の{2}%の呪文を投げる。{3}%で5つのいたずらの一つ。 | 마력 {2}%의 주문을 던진다. {3}%는 다섯 장난 중 하나를 건다. | Кидает чары на {2}% магии. {3}% из них — с одной из пяти проказ. | %{2} büyülük tılsımlar atar. %{3} kadarı beş şakadan birini yapar.
+Trick | いたずらだ | 장난이야 | Шалость | Şaka
+Throws spells for {2}% magic. {3}% of them play one of five tricks on the victim. | 魔力の{2}%の呪文を投げる。{3}%で5つのいたずらの一つ。 | 마력 {2}%의 주문을 던진다. {3}%는 다섯 장난 중 하나를 건다. | Кидает чары на {2}% магии. {3}% из них — с одной из пяти шалостей. | %{2} büyülük tılsımlar atar. %{3} kadarı beş şakadan birini yapar.
 Flying Pumpkins | 飛ぶかぼちゃ | 나는 호박 | Летучие тыквы | Uçan Balkabakları
 {1} pumpkins burst for {2}% magic, and {3}% more for each curse on the victim. | {1}個のかぼちゃが魔力の{2}%で弾ける。呪い1つごとに{3}%増。 | 호박 {1}개가 마력 {2}%로 터진다. 저주 하나마다 {3}% 증가. | {1} тыкв взрываются на {2}% магии, +{3}% за каждое проклятие на жертве. | {1} balkabağı %{2} büyüyle patlar, kurbandaki her lanet için %{3} fazla.
 Great Pumpkin | 大かぼちゃ | 왕호박 | Великая тыква | Koca Balkabağı
