@@ -184,9 +184,13 @@ end
 -- Up to three by their names, the best first; of more, the best and how many.
 local Marks = 3
 
-local function nameThem(units)
+-- Where one deed is told, whoever did most of that is the best.
+local function nameThem(units, what)
   local names = {}
-  for i, unit in ipairs(BattleTeam.BestFirst(units)) do
+  table.sort(units, function(one, other)
+    return (what and one.record[what] or done(one)) > (what and other.record[what] or done(other))
+  end)
+  for i, unit in ipairs(units) do
     names[i] = unit.unitName
   end
   return #names > Marks and Texts.Get("and", names[1], #names - 1, #names) or Texts.List(names)
@@ -530,22 +534,24 @@ function BattleTeam.Verdict(win)
   local rule = task.rule and GetTableData("RuleConfig", task.rule)
   local gaining = those(own, function(unit) return ruleOf(unit, places[unit]) end)
   if #gaining > 0 then
-    local text, most = nil, -1
+    local text, what, most = nil, nil, -1
     for _, deed in ipairs(#those(gaining, isHealer) == #gaining and healing or deeds) do
       local share = shareOf(gaining, own, deed.what, deed.of)
-      text, most = share > most and deed.text or text, math.max(share, most)
+      if share > most then
+        text, what, most = deed.text, deed.what, share
+      end
     end
     local lives = text == "planHealed" and livesHealed(gaining, own) or 0
     if lives > 1 then
       text, most = "planRestored", lives
     end
-    return rule.icon, Texts.Get(text, rule.name, nameThem(gaining), most)
+    return rule.icon, Texts.Get(text, rule.name, nameThem(gaining, what), most)
   elseif rule and rule.gains then
     return rule.icon, Texts.Get(win and "planDespite" or "planNoRule", rule.name)
   end
   local beating = those(own, function(unit) return Plans.EdgeOf(unit.armyID, task.foes) > .5 end)
   if #beating > 0 then
-    return Spots.ElementOf(beating[1].armyID), Texts.Get("planElement", nameThem(beating), shareOf(beating, own, "causeDamageTotal"))
+    return Spots.ElementOf(beating[1].armyID), Texts.Get("planElement", nameThem(beating, "causeDamageTotal"), shareOf(beating, own, "causeDamageTotal"))
   end
   local front = those(own, function(unit) return Plans.RowOf(places[unit]) == 1 end)
   local share = shareOf(front, own, "getDamageTotal")
