@@ -190,6 +190,7 @@ public class HudTests
         Assert.Equal((step, "Play"), (stage.Battle.fixedNum, hud.playBtn.SpriteName));
         hud.OnPauseBtnClick();
         Assert.Equal("Suspend", hud.playBtn.SpriteName);
+        hud.OnPauseBtnClick();
         hud.OnJumpOverBtnClick();
         stage.Until(() => stage.Result.SceneObject.Active);
         Assert.Equal(1f, Clock.Scale);

@@ -186,6 +186,10 @@ end
 local function halter(screen)
   local reads, wasPaused = false, false
   return function(hud, battle, clock)
+    -- Whoever pauses as the last enemy falls would wait for his result.
+    if battle.ended and clock.interruption then
+      setPaused(hud, false)
+    end
     local top = Screen.Top()
     local needsCalm = not battle.ended and (hud.IsListOpen or hud.explainContainer.Active or top and top.name == "BattleCard") or false
     if needsCalm ~= reads then

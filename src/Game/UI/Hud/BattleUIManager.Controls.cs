@@ -46,6 +46,9 @@ public sealed partial class BattleUIManager
     public void OnJumpOverBtnClick()
     {
         Log.Info("OnJumpOverBtnClick");
+        // A halted battle would reach no end.
+        if (BattleTLCManager.Instance is { interruption: true })
+            OnPauseBtnClick();
         GameData.jumping = GameData.onlyLogic = true;
     }
 

@@ -59,12 +59,14 @@ public sealed class UnitInfoUI : Component
         Follow(model, isHerd);
     }
 
-    /// <summary>Over his hat; but whoever leads keeps his face free, and a dear beast its crown.</summary>
+    /// <summary>Over his hat; but whoever leads keeps his face free, and a dear beast its crown. In the air there is no ground below him to lie on.</summary>
     void Follow(ModelPoints model, bool isHerd)
     {
         const float above = 10f, below = -24f;
+        var isInAir = BattleManager.Instance.Rules.GroundMoves;
         if (model.Actor.Leads || isHerd && model.Actor.HasCrown)
-            UIFollow.Place(Transform, model.UnderFeet, new Vector3(0f, below, 0f));
+            UIFollow.Place(Transform, isInAir ? Vector3.Lerp(model.Seen(SocketName.Root), model.Seen(SocketName.Mid), 0.4f) : model.UnderFeet,
+                new Vector3(0f, isInAir ? 0f : below, 0f));
         else
             UIFollow.Place(Transform, isHerd ? model.Seen(SocketName.Top) : model.OverHat, new Vector3(0f, above, 0f));
     }
