@@ -126,7 +126,7 @@ function Parts.Prize(screen, path, item, canBeMore)
   if item then
     screen:Find(path .. "/Border", "Picture").SpriteName = "Hero" .. item.rarity
     screen:Find(path .. "/Icon", "Picture").SpriteName = item.icon
-    screen:SetText(path .. "/Number", canBeMore and TransLateNumberToGString(item.num) .. "+" or item.num > 1 and TransLateNumberToGString(item.num) or "")
+    screen:SetText(path .. "/Number", (canBeMore or item.num > 1) and TransLateNumberToGString(item.num) .. (canBeMore and "+" or "") or "")
     screen:SetText(path .. "/Name", item.name)
   end
 end

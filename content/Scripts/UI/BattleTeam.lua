@@ -176,21 +176,21 @@ local function newTale()
   return { hurt = {}, healed = {}, known = {}, down = {}, fellAt = {}, toldAt = 0, healers = 0 }
 end
 
-function BattleTeam.BestFirst(units)
-  table.sort(units, function(one, other) return done(one) > done(other) end)
+-- By one deed, where only that is told.
+function BattleTeam.BestFirst(units, deed)
+  local function worth(unit)
+    return deed and unit.record[deed] or done(unit)
+  end
+  table.sort(units, function(one, other) return worth(one) > worth(other) end)
   return units
 end
 
 -- Up to three by their names, the best first; of more, the best and how many.
 local Marks = 3
 
--- Where one deed is told, whoever did most of that is the best.
-local function nameThem(units, what)
+local function nameThem(units, deed)
   local names = {}
-  table.sort(units, function(one, other)
-    return (what and one.record[what] or done(one)) > (what and other.record[what] or done(other))
-  end)
-  for i, unit in ipairs(units) do
+  for i, unit in ipairs(BattleTeam.BestFirst(units, deed)) do
     names[i] = unit.unitName
   end
   return #names > Marks and Texts.Get("and", names[1], #names - 1, #names) or Texts.List(names)

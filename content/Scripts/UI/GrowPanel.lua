@@ -268,9 +268,6 @@ end
 -- What is missing of a price is red.
 local Paid, Missing = Vector4(1, 1, 1, 1), Vector4(1, .52, .44, 1)
 
--- Where the two parts of a price stand.
-local BesideMiddle, CostAt = 90, -24
-
 function Panel:ShowPrice(price)
   local button = "Leaves/One/Raise"
   self.price, self.missing = price, nil
@@ -279,17 +276,16 @@ function Panel:ShowPrice(price)
   self:Find(button .. "/Label").Transform.LocalPosition = Vector3(0, #price.costs > 0 and 34 or 8, 0)
   self:Find(button .. "/Label", "Label").Height = #price.costs > 0 and 60 or 106
   for i = 1, 2 do
-    local cost, place = price.costs[i], button .. "/Cost" .. i
+    local cost, place = price.costs[i], button .. "/Costs/Cost" .. i
     self:Find(place).Active = cost ~= nil
     self.missing = self.missing or cost and cost[3]
     if cost then
-      -- One alone stands in the middle.
-      self:Find(place).Transform.LocalPosition = Vector3(#price.costs == 1 and 0 or (i * 2 - 3) * BesideMiddle, CostAt, 0)
       self:Find(place .. "/Icon", "Picture").SpriteName = cost[1]
       self:SetText(place .. "/Price", Kinds.Short(cost[2]))
       self:Find(place .. "/Price", "Label").Color = cost[3] and Missing or Paid
     end
   end
+  self:Find(button .. "/Costs", "Grid"):Reposition()
   self:Find(button, "Button").IsAvailable = price.can or price.battle ~= nil or self.missing ~= nil
 end
 

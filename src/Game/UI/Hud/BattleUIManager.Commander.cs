@@ -203,12 +203,11 @@ public sealed partial class BattleUIManager
         if (commander == null)
             return;
         UIFollow.Place(bar.Transform, commander.theUnit.position, commander.ctrlMove ? belowWalker : burstBarOffset);
-        if (!commander.ctrlMove)
+        if (!commander.ctrlMove || !gun.SceneObject.Active)
             return;
         // He may go farther aside than the gun's sign there leaves room for it.
         var (place, half) = (bar.Transform.LocalPosition, bar.Get<Widget>()!.Width * bar.Transform.LocalScale.X / 2f);
-        if (gun.SceneObject.Active)
-            bar.Transform.LocalPosition = place with { X = MathF.Min(place.X, Edge(gun, 0f, 0f).X - half) };
+        bar.Transform.LocalPosition = place with { X = MathF.Min(place.X, Edge(gun, 0f, 0f).X - half) };
     }
 
     SceneObject BurstParticleOf(Protagonist commander) => commander == Battle?.protagonist ? burstParticle : burstParticleE;

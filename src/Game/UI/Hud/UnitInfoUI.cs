@@ -63,12 +63,10 @@ public sealed class UnitInfoUI : Component
     void Follow(ModelPoints model, bool isHerd)
     {
         const float above = 10f, below = -24f;
-        var isInAir = BattleManager.Instance.Rules.GroundMoves;
-        if (model.Actor.Leads || isHerd && model.Actor.HasCrown)
-            UIFollow.Place(Transform, isInAir ? Vector3.Lerp(model.Seen(SocketName.Root), model.Seen(SocketName.Mid), 0.4f) : model.UnderFeet,
-                new Vector3(0f, isInAir ? 0f : below, 0f));
-        else
-            UIFollow.Place(Transform, isHerd ? model.Seen(SocketName.Top) : model.OverHat, new Vector3(0f, above, 0f));
+        var (place, up) = !model.Actor.Leads && !(isHerd && model.Actor.HasCrown) ? (isHerd ? model.Seen(SocketName.Top) : model.OverHat, above)
+            : BattleManager.Instance.Rules.GroundMoves ? (Vector3.Lerp(model.Seen(SocketName.Root), model.Seen(SocketName.Mid), 0.4f), 0f)
+            : (model.UnderFeet, below);
+        UIFollow.Place(Transform, place, new Vector3(0f, up, 0f));
     }
 
     /// <summary>The dearer, the larger.</summary>
