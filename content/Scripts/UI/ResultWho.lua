@@ -20,7 +20,7 @@ local function figureOf(unit)
   return Parts.Unit(unit.armyID).figure .. (unit.IsTwin and FigureRenderer.Twin or "")
 end
 
--- The next best of a side that still stand; beside a commander without heroes, his fairies. Whoever falls with the last blow has no life left.
+-- The next best of a side that still stand; beside a commander without heroes, the fairies that he brought. Whoever falls with the last blow has no life left.
 local function companions(battle, who)
   local units, figures = {}, {}
   for i = 0, battle.heros.Length - 1 do
@@ -32,7 +32,7 @@ local function companions(battle, who)
   for i, unit in ipairs(BattleTeam.BestFirst(units)) do
     figures[i] = figureOf(unit)
   end
-  for _, id in ipairs(#units == 0 and who.isMyCamp and Player.beside or {}) do
+  for _, id in ipairs(#units == 0 and who.isMyCamp and battle.fairyLeft and Player.beside or {}) do
     figures[#figures + 1] = GetTableData("FairyConfig", id, "figure")
   end
   return figures
