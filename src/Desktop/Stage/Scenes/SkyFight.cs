@@ -43,8 +43,8 @@ sealed class SkyFight(Props props, Limelight limelight) : Fight(props, limelight
         if (!one.Fights || one.HasGun || one.Figure.Text.Rig is Rig.Fly or Rig.Static)
             return;
         var cloud = Pictures.Get("p.cloud", 2f).Centred;
-        var width = MathF.Min(one.Sprite.Width * one.Scale, 0.75f * one.Height);
-        var place = new Vector2(one.Middle.X + 0.03f * one.Height * MathF.Sin(View.Seconds * 2f + one.Height), one.Place.Y);
+        var width = MathF.Min(one.Sprite.Width * one.Scale, 0.75f * one.Tall);
+        var place = new Vector2(one.Middle.X + 0.03f * one.Height * MathF.Sin(View.Seconds * 2f + one.Height), one.Place.Y + 0.06f * one.Tall);
         SpriteBatch.Draw(cloud, place, width / cloud.Width, 0f, Vector4.One with { W = one.Presence });
     }
 }
