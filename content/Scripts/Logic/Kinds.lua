@@ -426,7 +426,7 @@ local function hasGuards()
 end
 
 function buildings.Facts(one)
-  local id, level, guards = one.id, math.max(1, one.building.level), #one.building.guards
+  local id, level, guards = one.id, one.building.level, #one.building.guards
   if id == Houses.Hall then
     local stand, new = #Growth.Standing(), {}
     for _, other in ipairs(Player.buildings) do
@@ -439,7 +439,7 @@ function buildings.Facts(one)
   local lift = Houses.lifts[id]
   local facts = { fact(Texts.Get(lift[1]), lift[2], Texts.More(Houses.Percent(id, level, guards)), Texts.More(Houses.Percent(id, level + 1, guards))), table.unpack(lifted(one.building, lift)) }
   facts.isForAll = ofHero[lift[1]] ~= nil
-  if level == one.building.level and one.building.price == 0 then
+  if level > 0 and one.building.price == 0 then
     for _, last in ipairs(facts) do
       last.next = nil
     end

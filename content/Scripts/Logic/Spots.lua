@@ -380,13 +380,20 @@ function Spots.Move(who, way)
   who.LocalPosition = who.LocalPosition + Vector3(way.x * units, way.y * units, 0)
 end
 
+-- Which place somebody who is held would take; over somebody at home, his own place and who would take that.
+local function aimOf(screen, i)
+  local at = feetOf(screen, i)
+  local guest = screen.GuestAt and screen:GuestAt(at + Vector3(0, screen.above, 0))
+  return guest and i or Spots.Nearest(screen, at), guest
+end
+
 function Spots.Carry(screen, i, way)
   if canMove(screen, i) then
     Spots.Move(part(screen, i, "/Who").Transform, way)
-    local place = Spots.Nearest(screen, feetOf(screen, i))
+    local place, guest = aimOf(screen, i)
     Spots.Mark(screen, place)
     if screen.Hover then
-      screen:Hover(i, place)
+      screen:Hover(not guest and i or nil, place, guest)
     end
   end
 end
@@ -431,10 +438,10 @@ end
 
 function Spots.PutDown(screen, i)
   if canMove(screen, i) then
-    local place = Spots.Nearest(screen, feetOf(screen, i))
+    local place, guest = aimOf(screen, i)
     Spots.Mark(screen, nil)
-    if place ~= i then
-      Spots.Put(screen.layout, Spots.Who(screen.layout, i), place)
+    if guest or place ~= i then
+      Spots.Put(screen.layout, guest or Spots.Who(screen.layout, i), place)
     end
     Spots.Show(screen, screen.layout, screen.stretch * FieldHeight)
   end

@@ -269,6 +269,19 @@ function Panel:Carry(i, way)
   end
 end
 
+-- Who sits at home below a point of the field.
+function Panel:GuestAt(at)
+  local guest, least = nil, 1e9
+  for i = 1, at.y <= FieldEdge and AtHome or 0 do
+    local hero = self.home[self.homePage * AtHome + i]
+    local far = math.abs(self:Find("Leaves/Own/Home").Transform.LocalPosition.x + self:Find("Leaves/Own/Home/Who" .. i).Transform.LocalPosition.x - at.x)
+    if hero and far < least then
+      guest, least = hero.id, far
+    end
+  end
+  return guest
+end
+
 function Panel:PutDown(i)
   local hero, place = self.home[self.homePage * AtHome + i], self.wanted
   self.wanted = nil

@@ -222,8 +222,10 @@ function Panel:ShowOne(one)
   self:Find("Leaves/One/Light", "Picture").SpriteName = "niche." .. one.colour
   local facts, abilities = self.kind.Facts(one), self.kind.Abilities(one)
   self.facts = facts
+  -- A house tells before it stands what it will do.
+  local grows = thing ~= nil or one.building ~= nil
   for i = 1, 3 do
-    self:ShowFact("Leaves/One/Facts/Fact" .. i, facts[i], thing)
+    self:ShowFact("Leaves/One/Facts/Fact" .. i, facts[i], grows)
     self:ShowAbility("Leaves/One/Abilities/Ability" .. i, abilities[i])
   end
   -- What can do only one thing needs no list of it.
@@ -242,12 +244,12 @@ function Panel:ShowIcon(one)
   icon.SpriteName, icon.Width, icon.Height = one.figure and "" or one.icon, size, size
 end
 
-function Panel:ShowFact(path, fact, thing)
+function Panel:ShowFact(path, fact, grows)
   self:Find(path).Active = fact ~= nil
   if fact then
     self:Find(path .. "/Icon", "Picture").SpriteName = fact.icon
     self:SetText(path .. "/Name", fact.name)
-    local now, next = Kinds.Short(fact.now), thing and Kinds.Short(fact.next) or ""
+    local now, next = Kinds.Short(fact.now), grows and Kinds.Short(fact.next) or ""
     -- One that grows by less than one reads stays as it is.
     next = next ~= now and next or ""
     self:SetText(path .. "/Now", now)
