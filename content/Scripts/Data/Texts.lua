@@ -431,7 +431,7 @@ return {
     planBar = t("Line-up", "阵容搭配", "陣容搭配", "編成のよさ", "배치 점수", "Строй", "Diziliş"),
     hint = t("Hint", "提示", "提示", "ヒント", "힌트", "Подсказка", "İpucu"),
     lackRow = t("½ means half strength: drag whoever has it to another row!", "½表示实力减半：把有½的拖到别的排！", "½表示實力減半：把有½的拖到別的排！", "½は力が半分。別の列へドラッグしよう！", "½은 힘이 절반이라는 뜻. 다른 줄로 끌어 옮기세요!", "½ — половина силы: перетащите героев с ½ в другой ряд!", "½ yarı güç demek: ½ olanı başka sıraya sürükle!"),
-    lackRule = t("{1} could make some heroes stronger!", "{1}：可以让一些英雄变强！", "{1}：可以讓一些英雄變強！", "{1}：英雄を強くできる！", "{1}: 영웅을 강하게 할 수 있어요!", "{1}: может усилить героев!", "{1}: kahramanları güçlendirebilir!"),
+    lackRule = t("{1} could make more heroes stronger!", "{1}：可以让更多英雄变强！", "{1}：可以讓更多英雄變強！", "{1}：もっと多くの英雄を強くできる！", "{1}: 더 많은 영웅을 강하게 할 수 있어요!", "{1}: может усилить больше героев!", "{1}: daha çok kahramanı güçlendirebilir!"),
     lackHome = t("Somebody below would help more: drag that hero up!", "下面有更合适的英雄：把他拖上场！", "下面有更合適的英雄：把他拖上場！", "下にもっと役立つ英雄がいる。ドラッグで出そう！", "아래에 더 도움이 될 영웅이 있어요. 끌어서 내보내세요!", "Внизу есть герой полезнее: перетащите его на поле!", "Aşağıda daha yararlı biri var: sahaya sürükle!"),
     lackSwap = t("Two should change places: drag one onto the other!", "有两人该换位：把一人拖到另一人那里！", "有兩人該換位：把一人拖到另一人那裡！", "入れ替えたい2人がいる。片方をもう片方へドラッグ！", "둘이 자리를 바꾸면 좋아요. 한 명을 다른 한 명에게 끌어 보세요!", "Двоим лучше поменяться: перетащите одного на место другого!", "İkisi yer değiştirmeli: birini ötekinin üstüne sürükle!"),
     swapThem = t("Swap {1} and {2}", "{1}与{2}换位", "{1}與{2}換位", "{1}と{2}を入れ替え", "{1} ↔ {2}", "Поменять: {1} и {2}", "{1} ile {2} yer değişsin"),
