@@ -22,11 +22,19 @@ local function price(row, thing, tab)
   return row
 end
 
+-- What each piece gives him who wears it: the gun, the armour with the heroes' share in the wall, the gloves.
+local gives = {
+  function(row, unit) row.atk = unit.atk end,
+  function(row, unit) row.hp = unit.hp + Commander.LifeFromHeroes() end,
+  function(row, unit) row.dexterity = unit.dexterity end,
+  function() end,
+}
+
 local make = {
   function(thing)
-    local row, unit = EquipStrengthenData(), getPlayerBattleInfo(0).unitData
-    row.id, row.name, row.lv, row.bigRankLevel = thing.id, Kinds.PieceName(thing.id), thing.level, math.floor(thing.level / 10)
-    row.atk, row.dexterity, row.hp = unit.atk, unit.dexterity, unit.hp + Commander.LifeFromHeroes()
+    local row = EquipStrengthenData()
+    row.id, row.name, row.lv, row.bigRankLevel = thing.id, Kinds.PieceName(thing.id), thing.level, 1 + math.floor(thing.level / 10)
+    gives[thing.id](row, getPlayerBattleInfo(0).unitData)
     return row
   end,
   function(thing)
