@@ -1705,7 +1705,7 @@ Where did I go? | 私はどこへ消えた？ | 내가 어디로 갔을까? | К
 Which one is real? | 本物はどれ？ | 어느 쪽이 진짜일까? | А где оригинал? | Hangisi gerçek?
 While the wall is below {1}%, the gun strikes {2}% harder. | 城壁が{1}%未満の間、銃が{2}%強い。 | 성벽이 {1}% 미만이면 총이 {2}% 더 세다. | Пока стена ниже {1}%, ружьё бьёт на {2}% сильнее. | Sur en çok %{1} iken silah %{2} daha sert vurur.
 White Volley | 白の斉射 | 하얀 일제사격 | Белый залп | Ak Yaylım
-You never saw me. | 私を見なかったことに。 | 넌 날 못 본 거다. | Ты меня не видел. | Beni hiç görmedin.
+You never saw me. | 私を見なかったことに。 | 넌 날 못 본 거다. | Вы меня не видели. | Beni hiç görmedin.
 You. The tired one. | お前だ。疲れたやつ。 | 너. 지친 녀석. | Ты. Усталый. | Sen. Yorgun olan.
 {1}% more damage to stunned or frightened enemies. | 気絶や恐怖の敵に{1}%多いダメージ。 | 기절하거나 겁먹은 적에게 피해 {1}% 증가. | На {1}% больше урона оглушённым и напуганным. | Sersemlemiş ya da korkmuş düşmana %{1} fazla hasar.
 {1}% of the damage that your gun deals mends the wall. | 銃の与えたダメージの{1}%が城壁を直す。 | 총이 준 피해의 {1}%가 성벽을 고친다. | {1}% урона вашего ружья чинит стену. | Silahının verdiği hasarın %{1} kadarı suru onarır.

@@ -13,7 +13,7 @@ Lines.Each([[
 100023 Gift of Summer/夏之馈赠 | Shields all allies and fills your burst: your gun rages./为全体队友加护盾，并充满你的爆发：火枪连发。
 100031 Falcon Cloak/鹰羽斗篷 | Her blows also hurt those around for {3}%; {4}% of all shots miss her./攻击溅射{3}%伤害，{4}%的射击无法命中她。
 100032 Cat Chariot/猫车突击 | Runs an enemy down for {1}% attack; all near are drawn in and can't walk for {3} seconds./冲向敌人造成{1}%攻击伤害，拉近周围敌人并定住{3}秒。
-100033 Nine Cuts/九连斩 | Behind a shield she cuts all around her nine times, {1}% attack each./在护盾后连斩四周9次，每次造成{1}%攻击伤害。
+100033 Nine Cuts/九连斩 | Behind a shield she cuts all around her nine times, {1}% attack each./在护盾后向四周连斩9次，每次造成{1}%攻击伤害。
 100041 Mischief/恶作剧 | His hits mark enemies; when one of them dies, he grows stronger./命中会留下印记，被标记者死亡时他会变强。
 100042 False Friend/伪友 | Bewitches an enemy: if another touches him, he dies and bursts./迷惑一名敌人，一碰同伙就爆炸身亡。
 100043 Band of Fire/火带 | A burning band across the field marks all in it./一道火带横贯战场，灼烧并标记其中的敌人。
@@ -25,7 +25,7 @@ Lines.Each([[
 100063 Gates of Helheim/冥府之门 | Against a crowd: nine strikes at all for {1}% magic, each with another curse./面对大群敌人时打击全场9次，每次{1}%魔攻伤害并附带诅咒。
 100071 Slow Wrath/渐怒 | Each second in which he is hurt makes all his blows heavier./受伤的每一秒，都让他的攻击更沉重。
 100072 Law of the Sword/剑之律法 | Four sweeps for {1}% attack that root all ahead for {2} seconds./4次横扫各造成{1}%攻击伤害，并定身前方敌人{2}秒。
-100073 Kept Oath/守誓 | Spends full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds./耗尽满格怒气连斩四周6次，各{1}%攻击伤害，并获得{3}秒护盾。
+100073 Kept Oath/守誓 | Spends full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds./耗尽满格怒气向四周连斩6次，各{1}%攻击伤害，并获得{3}秒护盾。
 100081 Broken Fetter/断裂之链 | Fights as a man with a shield. When it breaks, he is a wolf at the weakest enemy./护盾在时为人，盾破则化狼，扑到最弱敌人面前。
 100082 Two Bites/双重撕咬 | The man bites for {1}% attack and renews his shield; the wolf bites twice, {3}% each./人形撕咬造成{1}%攻击伤害并恢复护盾；狼形咬2次，各{3}%。
 100083 Change of Skin/换形 | Bursts his shield over all near and turns wolf; the wolf drags them in and turns man./爆开护盾打击四周并化狼；狼形则拉近敌人并变回人。

@@ -209,7 +209,7 @@ return {
     endCarried = t("Home, feet in the air!", "四脚朝天，抬回家去！", "四腳朝天，抬回家去！", "あおむけで、お帰りです！", "벌렁 누워 집으로!", "Домой, лапами вверх!", "Ayakları havada, eve!"),
     endDripping = t("Home, drop by drop!", "一路滴着，抬回家去！", "一路滴著，抬回家去！", "ぽたぽた、お帰りです！", "뚝뚝 흘리며 집으로!", "Домой, капля за каплей!", "Damlaya damlaya eve!"),
     endRolled = t("Rolling all the way home!", "一路滚回家去！", "一路滾回家去！", "ころころ帰っていった！", "데굴데굴 집으로!", "Покатился домой!", "Yuvarlana yuvarlana eve!"),
-    doorLoose = t("Loose! It falls on the next one.", "松动了！下一个敌人遭殃。", "鬆動了！下一個敵人遭殃。", "ゆるんだ！次の敵に落ちる。", "헐거워졌어요! 다음 적에게 떨어져요.", "Шатается! Упадёт на следующего.", "Gevşedi! Sıradakine düşer."),
+    doorLoose = t("Your door will hit the next one!", "门松动了！会砸中下一个敌人。", "門鬆動了！會砸中下一個敵人。", "扉がゆるんだ！次の敵に落ちる。", "문이 헐거워졌어요! 다음 적에게 떨어져요.", "Дверь упадёт на следующего!", "Kapın gevşedi! Sıradakine düşer."),
     notReady = t("Too soon! Tap it when it shines.", "太早了！等它发光再点。", "太早了！等它發光再點。", "まだ早い！光ったらタップ。", "너무 일러요! 빛날 때 탭하세요.", "Рано! Коснитесь, когда засияет.", "Erken! Parlayınca dokun."),
     doorByYoung = t("She holds fast! Tap her cubs!", "她抓得很紧！点她的小狼！", "她抓得很緊！點她的小狼！", "離さない！子狼をタップ！", "꽉 잡고 있어요! 새끼를 탭!", "Держит крепко! Бейте волчат!", "Sıkı tutuyor! Yavrularına dokun!"),
     doorByGate = t("He holds your door! Tap its chain!", "他抓得很紧！点铁链！", "他抓得很緊！點鐵鏈！", "離さない！鎖をタップ！", "꽉 잡고 있어요! 사슬을 탭!", "Держит крепко! Жмите на цепь!", "Sıkı tutuyor! Zincire dokun!"),
