@@ -335,8 +335,8 @@ end
 -- Half of it.
 local Arrow = 64
 
--- Seconds on their way to a better place, and how far somebody on the field goes while one reads.
-local Glide, Stride = .4, 600
+-- Seconds on their way to a better place and until they may go on, and how far somebody on the field goes while one reads.
+local Glide, Rest, Stride = .4, 1.2, 600
 local restsUntil = 0
 
 -- A list has opened over the words.
@@ -349,7 +349,7 @@ local function place(band, spot, isNew)
   isNew = isNew or isCovering(band)
   local low, high = math.min(ground or spot.Y, spot.Y) - Arrow, math.max(summit or spot.Y, spot.Y) + Arrow
   if isNew or BattlePeace.Time() > restsUntil and Hud.Hides(band, spot, low, high) then
-    restsUntil = BattlePeace.Time() + Least
+    restsUntil = BattlePeace.Time() + Rest
     PositionTween.Begin(band.SceneObject, isNew and 0 or Glide, Hud.FindRoom(band, spot, low, high, ground and Stride or 0)).EasesInOut = true
   end
 end
