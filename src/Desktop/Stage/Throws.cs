@@ -106,10 +106,11 @@ sealed class Throws(Pictures pictures)
 
     void DrawFlight(in Flight it, float seconds)
     {
-        float head = MathF.Min(1f, it.Age / it.Seconds), left = 1f - MathF.Max(0f, (it.Age - Lag) / MathF.Max(0.15f, it.Seconds));
+        // Lightning is there at once.
+        var isLightning = it.Element == Wind;
+        float head = isLightning ? 1f : MathF.Min(1f, it.Age / it.Seconds), left = 1f - MathF.Max(0f, (it.Age - Lag) / MathF.Max(0.15f, it.Seconds));
         if (left <= 0f)
             return;
-        var isLightning = it.Element == Wind;
         var way = it.To - it.From;
         var aside = way.LengthSquared() < 1f ? Vector2.UnitX : Vector2.Normalize(new Vector2(-way.Y, way.X));
         // What takes its time is thrown high.
