@@ -22,7 +22,7 @@ local function levelOf(thing)
 end
 
 -- What isn't owned has none.
-local function rarityOf(thing)
+function Kinds.RarityOf(thing)
   return thing and math.min(9, 1 + math.floor(thing.level / 10)) or 0
 end
 
@@ -101,7 +101,7 @@ function heroes.All(isOwned)
     local row, place = GetTableData("HeroConfig", id), Player.PlaceIn("formation", id)
     -- Behind those at the wall, others wait in the same list.
     place = place and place <= heroes.places and place or nil
-    return { id = id, thing = thing, name = row.name, icon = row.icon, figure = row.prefabname, colour = colours[row.element], rarity = rarityOf(thing),
+    return { id = id, thing = thing, name = row.name, icon = row.icon, figure = row.prefabname, colour = colours[row.element], rarity = Kinds.RarityOf(thing),
       kind = Texts.Get(row.role), shards = Player.ItemCount(id), place = place, isForNine = not place and Player.PlaceIn("nine", id) ~= nil }
   end, Player.ItemCount)
 end
@@ -196,7 +196,7 @@ end
 function equipment.All()
   local list = {}
   for i, thing in ipairs(Player.equipment) do
-    list[i] = { id = thing.id, thing = thing, name = pieces[i][1], icon = Kinds.PiecePicture(i), colour = "violet", rarity = rarityOf(thing),
+    list[i] = { id = thing.id, thing = thing, name = pieces[i][1], icon = Kinds.PiecePicture(i), colour = "violet", rarity = Kinds.RarityOf(thing),
       kind = Texts.Get("commander"), place = i, called = Texts.Get("yourPiece", Texts.Language() == "EN" and pieces[i][1]:lower() or pieces[i][1]) }
   end
   return list
@@ -272,7 +272,7 @@ local cannons = kind("cannons", 102, "cannon", 1)
 function cannons.All(isOwned)
   return collect(Player.cannons, not isOwned and GetTableData("CannonConfig"), function(id, thing)
     local row = GetTableData("CannonConfig", id)
-    return { id = id, thing = thing, name = row.name, icon = row.icon, colour = "gold", rarity = rarityOf(thing),
+    return { id = id, thing = thing, name = row.name, icon = row.icon, colour = "gold", rarity = Kinds.RarityOf(thing),
       kind = Texts.Get("cannonKind"), place = Player.cannon == id and 1 or nil, fitsOnly = 1 }
   end)
 end

@@ -22,19 +22,16 @@ local function price(row, thing, tab)
   return row
 end
 
--- What each piece gives him who wears it: the gun, the armour with the heroes' share in the wall, the gloves.
-local gives = {
-  function(row, unit) row.atk = unit.atk end,
-  function(row, unit) row.hp = unit.hp + Commander.LifeFromHeroes() end,
-  function(row, unit) row.dexterity = unit.dexterity end,
-  function() end,
-}
+-- Where a row tells what a piece gives. It has no place for the amulet's magic.
+local given = { "atk", "hp", "dexterity" }
 
 local make = {
   function(thing)
     local row = EquipStrengthenData()
-    row.id, row.name, row.lv, row.bigRankLevel = thing.id, Kinds.PieceName(thing.id), thing.level, 1 + math.floor(thing.level / 10)
-    gives[thing.id](row, getPlayerBattleInfo(0).unitData)
+    row.id, row.name, row.lv, row.bigRankLevel = thing.id, Kinds.PieceName(thing.id), thing.level, Kinds.RarityOf(thing)
+    if given[thing.id] then
+      row[given[thing.id]] = Commander.PieceGives(thing.id, thing.level)
+    end
     return row
   end,
   function(thing)

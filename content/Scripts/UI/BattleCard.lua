@@ -56,7 +56,7 @@ function Panel:Wire()
   for i = 1, AtHome do
     local who = self:Find("Leaves/Own/Home/Who" .. i)
     LuaComponent.AddClick(self, who, function()
-      local line, icon = Parts.WhoIs(self.home[self.homePage * AtHome + i].id)
+      local line, icon = Parts.WhoIs(self:Guest(i).id)
       self:Answer(icon, line, true)
     end)
     LuaComponent.AddDrag(self, who, function(_, _, way) self:Carry(i, way) end)
@@ -225,6 +225,11 @@ end
 local HigherWithHome, ButtonsAt, ButtonsWithHome = 44, { -312, 150 }, { -336, 112 }
 local IconDepth, CarriedDepth, FieldEdge = 6, 40, -240
 
+-- Who has that seat on the open page of those at home.
+function Panel:Guest(i)
+  return self.home[self.homePage * AtHome + i]
+end
+
 function Panel:ShowHome()
   self.home = self.task and Plans.AtHome(Player.nine, self.task) or {}
   local change = self.change
@@ -241,7 +246,7 @@ function Panel:ShowHome()
   self:Find("Leaves/Own/Home").Active = hasHome
   self:Find("Leaves/Own/Home/More").Active = #self.home > AtHome
   for i = 1, AtHome do
-    local hero, who = self.home[self.homePage * AtHome + i], "Leaves/Own/Home/Who" .. i
+    local hero, who = self:Guest(i), "Leaves/Own/Home/Who" .. i
     self:Find(who).Active = hero ~= nil
     if hero then
       local icon = self:Find(who .. "/Icon", "Picture")
@@ -257,7 +262,7 @@ end
 
 -- A finger carries somebody from home over the field, whose middle is the start of its places.
 function Panel:Carry(i, way)
-  local hero, who = self.home[self.homePage * AtHome + i], "Leaves/Own/Home/Who" .. i
+  local hero, who = self:Guest(i), "Leaves/Own/Home/Who" .. i
   local icon = self:Find(who .. "/Icon").Transform
   self:Find(who .. "/Icon", "Picture").Depth = CarriedDepth
   Spots.Move(icon, way)
@@ -271,10 +276,9 @@ end
 
 -- Who sits at home below a point of the field.
 function Panel:GuestAt(at)
-  local guest, least = nil, 1e9
+  local guest, least, aside = nil, 1e9, at.x - self:Find("Leaves/Own/Home").Transform.LocalPosition.x
   for i = 1, at.y <= FieldEdge and AtHome or 0 do
-    local hero = self.home[self.homePage * AtHome + i]
-    local far = math.abs(self:Find("Leaves/Own/Home").Transform.LocalPosition.x + self:Find("Leaves/Own/Home/Who" .. i).Transform.LocalPosition.x - at.x)
+    local hero, far = self:Guest(i), math.abs(self:Find("Leaves/Own/Home/Who" .. i).Transform.LocalPosition.x - aside)
     if hero and far < least then
       guest, least = hero.id, far
     end
@@ -283,7 +287,7 @@ function Panel:GuestAt(at)
 end
 
 function Panel:PutDown(i)
-  local hero, place = self.home[self.homePage * AtHome + i], self.wanted
+  local hero, place = self:Guest(i), self.wanted
   self.wanted = nil
   Spots.Mark(self, nil)
   if place then

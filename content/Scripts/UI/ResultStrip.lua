@@ -41,7 +41,7 @@ end
 local function showChange(screen, change, task)
   local hero = GetTableData("HeroConfig", change.id)
   Parts.Gain(screen, "Result/Card/Row", {
-    icon = hero.icon, rarity = math.min(9, 1 + math.floor(Player.HeroOf(change.id).level / 10)), name = Plans.Name(change), text = Plans.Why(change, task, BattleTeam.fallen),
+    icon = hero.icon, rarity = Kinds.RarityOf(Player.HeroOf(change.id)), name = Plans.Name(change), text = Plans.Why(change, task, BattleTeam.fallen),
     button = Texts.Get("tryThis"),
   })
   screen:Find("Result/Card/Row/Go", "Picture").SpriteName = "btn.green"
