@@ -100,7 +100,7 @@ return {
     { mode = "adventure", icon = "boot/teal/shield", group = 2, opens = 7, early = 2.3, team = "nine", steps = 30, foes = { 5.5, .5 },
       even = { 74, 54, 66, 49, 83, 77, 91, 112, 108, 155, 124, 121, 102, 164, 143, 133, 143, 143, 143, 133, 176, 143, 176, 164, 116, 116, 124, 176, 153, 188 },
       name = { "Adventure", "冒险", "冒險", "冒険", "모험", "Приключение", "Macera" },
-      aim = { "A pack stands between your nine and their ship. Beat it to sail on.", "怪物挡在9名英雄与船之间。击败它们，继续航行。", "怪物擋在9名英雄與船之間。擊敗它們，繼續航行。", "船の前に魔物がいます。倒して船出しましょう。", "괴물 무리가 배를 막고 있습니다. 이기고 항해를 이어 가세요.", "Стая преградила девятке путь к кораблю. Победите и плывите дальше.", "Canavar sürüsü dokuz kahramanla gemilerinin arasına girdi. Yen ve yelken aç." },
+      aim = { "A pack stands between your nine and their ship. Beat it to sail on.", "怪物挡在9名英雄与船之间。击败它们，继续航行。", "怪物擋在9名英雄與船之間。擊敗它們，繼續航行。", "船の前に魔物がいます。倒して船出しましょう。", "괴물 무리가 배를 막고 있습니다. 이기고 항해를 이어 가세요.", "Стая преградила девятке путь к кораблю. Победите и плывите дальше.", "Canavar sürüsü gemiye giden yolu kesti. Yen ve yelken aç." },
       rule = always(20344),
       foe = function(step)
         local row = GetTableData("AdventureConfig", step)
@@ -199,7 +199,7 @@ return {
     },
     { mode = "worldPVP", icon = "sun/gold/round", group = 3, opens = 25, early = 1.1, even = { 104, 158, 132, 128, 154, 100, 95, 144, 115, 117, 132, 88, 148, 125, 115, 104, 115, 93, 112, 115, 124, 99, 142, 88, 80, 115, 132, 113, 152, 107 }, team = "nine", isMatch = true,
       name = { "World arena", "世界竞技", "世界競技", "世界闘技場", "월드 투기장", "Мировая арена", "Dünya arenası" },
-      aim = { "Nine of one element. Bring those who beat it.", "9人同一属性。派出克制他们的英雄。", "9人同一屬性。派出剋制他們的英雄。", "9人とも同じ属性です。有利な属性の英雄を連れて行きましょう。", "아홉 모두 같은 속성. 상성이 좋은 영웅을 데려가세요.", "Девять одной стихии. Возьмите тех, кто её бьёт.", "Dokuzu tek elementten. Onu yenenleri getir." },
+      aim = { "Nine of one element. Bring those who beat it.", "9人同一属性。派出克制他们的英雄。", "9人同一屬性。派出剋制他們的英雄。", "9人とも同じ属性です。有利な属性の英雄を連れて行きましょう。", "아홉 모두 같은 속성. 상성이 좋은 영웅을 데려가세요.", "Девять одной стихии. Возьмите тех, кто её бьёт.", "Rakibin dokuzu tek elementten. Onu yenenleri getir." },
       rule = function() return Battles.RuleOfRivals("worldPVP") end,
       foe = function() return Battles.Rivals("worldPVP"), Battles.RivalLevel(nil, "worldPVP"), "Map_World" end,
       start = function() loader():StartWorldPVPBattle(seed(), 1, Battles.Heroes("worldPVP"), 0, "Map_World", nil) end,
