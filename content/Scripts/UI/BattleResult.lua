@@ -455,6 +455,9 @@ local function tellReason(result, win)
   if result.strengthenRoot.Active then
     write(result, "Content/Stack/Hint/Text", reason() or Texts.Get("whatHelps"))
     showWays(result)
+  elseif not win and result.heroRoot.Active then
+    local why = reason()
+    result.heroLabel.Text = (why and why .. "\n" or "") .. result.heroLabel.Text
   elseif not win then
     local isArena = Battles.Current().mode == "hero" and not GameData.battleSended
     write(result, "Content/Stack/Rewards/None", (reason() or Texts.Get("noRewards")) .. (isArena and scoreOf(Network.last.answer) or ""))
