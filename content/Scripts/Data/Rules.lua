@@ -168,7 +168,7 @@ tell("boss", [[
 4019 | Tap whoever lifts his hammer! | 谁举锤，就点谁！ | 槌を上げた方をタップ！ | 망치를 든 쪽을 탭해요! | Бейте того, кто поднял молот! | Çekici kaldırana dokun!
 4030 | The boss eats? Burst the dish! | 首领在吃？把菜射爆！ | 食べ始めたら、料理を顔へ！ | 먹고 있으면 얼굴에 요리를! | Босс ест? Взорвите блюдо! | Yiyor mu? Yemeği yüzüne patlat!
 4040 | Leave the lanes, then face the boss! | 躲开红色航道，再正对首领！ | 赤い航路をよけ、ボスの正面へ！ | 붉은 길을 피하고 보스 앞으로! | Прочь с полос и снова к боссу! | Şeritlerden çık, sonra bossun önüne!
-4050 | Keep your best cards till it is caught! | 最强的牌留到它落入陷阱时！ | わなにかかるまで強いカードは温存！ | 센 카드는 덫에 걸릴 때까지 아껴요! | Лучшие карты — когда попадётся! | En iyi kartların tuzağı beklesin!
+4050 | Keep your best cards till it is caught! | 最强的牌留到它落入陷阱时！ | わなにかかるまで強いカードは温存！ | 센 카드는 덫에 걸릴 때까지 아껴요! | Зверь в силке? Лучшие карты! | En iyi kartların tuzağı beklesin!
 ]])
 
 -- The player has struck one in that way: a word above it.
