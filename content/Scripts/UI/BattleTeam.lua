@@ -61,7 +61,7 @@ local function isStillHimself(unit)
   return not unit.IsDead or unit.HP <= 0
 end
 
--- A side as it is by now: those who began, and whoever has come since, as a guard out of a tadpole. Dolls and copies don't count, nor does whom
+-- A side as it is by now: those who began, and whomever enemies have called since. Dolls and copies don't count, nor does whom
 -- a hero calls.
 local function gather(side, battle)
   local isIn, isMine, areHeroes = {}, side[1] and side[1].isMyCamp, side[1] and side[1].isHero

@@ -159,6 +159,13 @@ public sealed partial class BattleManager
         Hud?.RefreshBossInfo();
     }
 
+    /// <summary>Whoever has become somebody else still counts where he began.</summary>
+    public void PassPlace(BattleUnit unit, BattleUnit next)
+    {
+        if (Array.IndexOf(heros, unit) is >= 0 and var slot)
+            heros[slot] = next;
+    }
+
     /// <summary>The own side stands again, healed and with every skill ready.</summary>
     public void RefreshNormalBattleState()
     {

@@ -59,6 +59,7 @@ public abstract class Changeling : UnitSkill
         foreach (var heir in heirs)
             next.RemoveSkill(heir);
         var place = master.position;
+        Battle.PassPlace(master, next);
         master.RemoveDirectly();
         Show("xiaoguai_Skeleton_huanhun", place);
     }

@@ -19,6 +19,7 @@ public abstract class GrowUp : SkillEffect
         const Arrival how = Arrival.Regardless | Arrival.Counting;
         if (Summon(Int(0), master.position, how, master.transform.rotation, master.dropGroup) is { } grown)
         {
+            Battle.PassPlace(master, grown);
             master.RemoveDirectly();
             Show("xiaoguai_shujingling_chengzhang", grown);
         }
