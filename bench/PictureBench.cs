@@ -3,7 +3,6 @@ namespace Quillmark.Bench;
 using BenchmarkDotNet.Attributes;
 using Quillmark.Desktop;
 using Quillmark.Lab;
-using Raylib_cs;
 
 /// <summary>
 /// A whole picture in the midst of a battle with spells on the field, until its last pixel is there. Needs a display; what counts is a virtual one, where
@@ -14,6 +13,7 @@ public class PictureBench
     const int Stage = 95;
     const float Second = 18f;
 
+    GameWindow window = null!;
     GameRun game = null!;
     Pictures pictures = null!;
     StagePainter stage = null!;
@@ -25,8 +25,7 @@ public class PictureBench
     {
         if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") == null)
             throw new InvalidOperationException("There is no display here. A virtual one will do: xvfb-run -a");
-        Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
-        Raylib.InitWindow(64, 64, "Bench");
+        window = new GameWindow((64, 64), isHidden: true);
         game = new GameRun();
         pictures = new Pictures();
         stage = new StagePainter(pictures);
@@ -68,6 +67,6 @@ public class PictureBench
         pictures.Dispose();
         DrawnStore.Finish();
         game.Dispose();
-        Raylib.CloseWindow();
+        window.Dispose();
     }
 }

@@ -348,7 +348,7 @@ function Battles.OpenChest(player, message)
     return nil
   end
   player.chests[key] = true
-  return { chest = chest, items = give(player, rows[1].chest(big, chest)) }
+  return { chest = chest, items = give(player, rows[1].chest(difficulty, big, chest)) }
 end
 
 -- By the campaign, as the game's own buttons have it. Whoever has been in one already may go on.

@@ -1,7 +1,8 @@
 namespace Quillmark.Desktop;
 
-using Raylib_cs;
+using SDL;
 using SkiaSharp;
+using static SDL.SDL3;
 
 /// <summary>A small window with one sentence, for what has to be said before the game can open its own.</summary>
 static class NoticeWindow
@@ -11,30 +12,23 @@ static class NoticeWindow
     /// <summary>Stays until the player closes it, or until there is no more reason for it.</summary>
     public static unsafe void Show(string text, Func<bool> isSettled)
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetTraceLogCallback(&Host.HearRaylib);
-        Raylib.InitWindow(Width, Height, "Quillmark");
-        Raylib.SetTargetFPS(10);
-        var picture = Paint(text);
-        try
+        GameWindow.Begin();
+        var window = SDL_CreateWindow("Quillmark", Width, Height, 0);
+        using var bitmap = Paint(text);
+        var picture = SDL_CreateSurfaceFrom(Width, Height, SDL_PIXELFORMAT_RGBA32, bitmap.GetPixels(), bitmap.RowBytes);
+        SDL_Event what = default;
+        for (; window != null && what.Type != SDL_EventType.SDL_EVENT_QUIT && !isSettled(); SDL_WaitEventTimeout(&what, 100))
         {
-            while (!Raylib.WindowShouldClose() && !isSettled())
-            {
-                Raylib.BeginDrawing();
-                Raylib.DrawTexture(picture, 0, 0, Color.White);
-                Raylib.EndDrawing();
-            }
+            SDL_BlitSurface(picture, null, SDL_GetWindowSurface(window), null);
+            SDL_UpdateWindowSurface(window);
         }
-        finally
-        {
-            Raylib.UnloadTexture(picture);
-            Raylib.CloseWindow();
-        }
+        SDL_DestroySurface(picture);
+        SDL_Quit();
     }
 
-    static unsafe Texture2D Paint(string text)
+    static SKBitmap Paint(string text)
     {
-        using var bitmap = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var bitmap = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
         using var paint = new SKPaint { IsAntialias = true };
         paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(0f, Height), [new SKColor(0xFF3B2470), new SKColor(0xFF8E3F77)],
@@ -44,8 +38,7 @@ static class NoticeWindow
         Write("QUILLMARK", 54f, 74f, new SKColor(0xFFFFD98A));
         Write(text, 26f, 190f, new SKColor(0xFFFFF3DA));
         canvas.Flush();
-        return Raylib.LoadTextureFromImage(new Image { Data = (void*)bitmap.GetPixels(), Width = Width, Height = Height, Mipmaps = 1,
-            Format = PixelFormat.UncompressedR8G8B8A8 });
+        return bitmap;
 
         void Write(string words, float letterSize, float middle, SKColor color)
         {

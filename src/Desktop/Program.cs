@@ -3,6 +3,7 @@ using Quillmark.Desktop;
 using Quillmark.LocalServer;
 
 NativeHeap.KeepLargeApart();
+Device.FindLocale = GameWindow.FindLocale;
 ComponentTypes.Register(typeof(Main).Assembly);
 HostOptions options;
 try

@@ -49,7 +49,7 @@ sealed class Tour : PlaysAlone
         Run(Script);
         Measure.Report("The start");
         for (var round = 1; round <= Rounds; round++)
-            foreach (var mode in Enum.GetValues<BattleMode>())
+            foreach (var mode in ModeRules.Modes)
             {
                 Managers.Lua!.Host.Call("StartTourBattle", round, (int)mode + 1);
                 yield return Fight();

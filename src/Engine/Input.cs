@@ -49,7 +49,11 @@ public enum TouchPhase
 }
 
 /// <summary>One finger, or the mouse with its left button held. Pixels, y up.</summary>
-public readonly record struct TouchPoint(int Id, Vector2 Position, TouchPhase Phase);
+public readonly record struct TouchPoint(int Id, Vector2 Position, TouchPhase Phase)
+{
+    /// <summary>Where it was lifted in the same frame, before it went down anew.</summary>
+    public Vector2? LiftedAt { get; init; }
+}
 
 /// <summary>Text that was copied. This one stays inside the game.</summary>
 public class Clipboard
@@ -107,37 +111,35 @@ public static class Input
     public static void ReportWheel(float steps) => wheelNext += steps;
 
     /// <summary>
-    /// Takes over what was reported. A press and a release are each seen where they were: whatever came
-    /// after them before the same frame is for the next one.
+    /// Takes over what was reported. A press and a release are each seen where they were: whatever came after them before the same frame is
+    /// for the next one. Only a release and the press after it share one: there is room for fifty taps a second.
     /// </summary>
     internal static void Begin()
     {
         pressed.Clear();
-        foreach (var (key, down) in keyEvents)
-            if (!down)
-                held.Remove(key);
-            else if (held.Add(key))
-                pressed.Add(key);
-        keyEvents.Clear();
+        var used = 0;
+        for (; used < keyEvents.Count && !pressed.Contains(keyEvents[used].Key); used++)
+            if (!keyEvents[used].Down)
+                held.Remove(keyEvents[used].Key);
+            else if (held.Add(keyEvents[used].Key))
+                pressed.Add(keyEvents[used].Key);
+        keyEvents.RemoveRange(0, used);
 
         Typed = typedNext.Count == 0 ? "" : string.Concat(typedNext);
         typedNext.Clear();
         (Wheel, wheelNext) = (wheelNext, 0f);
 
         touches.Clear();
-        var wasDown = pointerDown;
-        var used = 0;
-        foreach (var (position, down) in pointerEvents)
-        {
-            if (pointerDown != wasDown)
-                break;
-            (PointerPosition, pointerDown) = (position, down);
-            used++;
-        }
-        pointerEvents.RemoveRange(0, used);
+        var lift = pointerDown ? pointerEvents.FindIndex(static e => !e.Down) : -1;
+        var press = pointerDown && lift < 0 ? -1 : pointerEvents.FindIndex(lift + 1, static e => e.Down);
+        Vector2? liftedAt = lift < 0 ? null : pointerEvents[lift].Position;
+        var last = press >= 0 ? press : lift >= 0 ? lift : pointerEvents.Count - 1;
+        if (last >= 0)
+            (PointerPosition, pointerDown) = pointerEvents[last];
+        pointerEvents.RemoveRange(0, last + 1);
         if (pointerDown)
-            touches.Add(new TouchPoint(0, PointerPosition, wasDown ? TouchPhase.Moved : TouchPhase.Began));
-        else if (wasDown)
+            touches.Add(new TouchPoint(0, PointerPosition, press < 0 ? TouchPhase.Moved : TouchPhase.Began) { LiftedAt = liftedAt });
+        else if (lift >= 0)
             touches.Add(new TouchPoint(0, PointerPosition, TouchPhase.Ended));
         touches.AddRange(fingerEvents);
         fingerEvents.Clear();

@@ -5,7 +5,7 @@ public sealed class ModesTests : IDisposable
 {
     readonly Heard problems = new(Engine.LogLevel.Warning);
 
-    public static TheoryData<BattleMode> Modes => [.. Enum.GetValues<BattleMode>()];
+    public static TheoryData<BattleMode> Modes => [.. ModeRules.Modes];
 
     public void Dispose() => problems.Dispose();
 

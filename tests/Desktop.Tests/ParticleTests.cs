@@ -35,7 +35,7 @@ public sealed class ParticleTests
                 .SelectMany(kind => kind.Film.Append(kind.Sprite).Select(picture => (name, kind.Figure, picture))))
             .Where(layer => layer.Item2 != null ? !figures.ContainsKey(layer.Item2) : !IsDrawn(layer.Item3)).Distinct().ToArray();
         Assert.Empty(missing);
-        Assert.True(names.Length > 600);
+        Assert.True(book.Names.Count > 600);
     }
 
     [Fact]

@@ -413,6 +413,11 @@ public sealed class UiControlTests : UiStage
         Press(false);
         Assert.Equal(["press", "back", "click"], card.Heard);
         card.Heard.Clear();
+        Input.ReportKey(Key.Digit1, true);
+        Press(false);
+        World.Frame();
+        Assert.Equal(["press", "back", "click"], card.Heard);
+        card.Heard.Clear();
         Press(true);
         Finger(200f, 300f, false);
         Press(false);

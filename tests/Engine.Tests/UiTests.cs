@@ -117,6 +117,29 @@ public sealed class UiTests : UiStage
         Assert.Equal(["press", "start", "drag", "release", "end"], above.Heard);
     }
 
+    /// <summary>A touchpad lets go and presses anew in one instant, and a slow machine shows few pictures.</summary>
+    [Fact]
+    public void Taps_between_two_frames_all_arrive_each_at_its_place()
+    {
+        Vector2[] places = [new(100f, 200f), new(300f, 200f), new(100f, 600f), new(500f, 900f)];
+        foreach (var place in places)
+        {
+            Input.ReportPointer(place, true);
+            Input.ReportPointer(place, false);
+        }
+        var button = Make<Picture>("b", x: -90f, y: -660f).SceneObject;
+        button.Add<TouchArea>();
+        var tapped = button.Add<Tapped>();
+        var seen = new List<Vector2>();
+        for (var frame = 0; frame <= places.Length; frame++)
+        {
+            World.Frame();
+            seen.AddRange(Input.Touches.Where(static touch => touch.Phase == TouchPhase.Began).Select(static touch => touch.Position));
+        }
+        Assert.Equal(places, seen);
+        Assert.Equal(["press", "release", "click"], tapped.Heard);
+    }
+
     [Fact]
     public void A_wired_button_calls_its_method_and_a_clipped_one_is_out_of_reach()
     {

@@ -65,7 +65,7 @@ public sealed class LanguageTests
         Open("BattleCard", "{ battle = 1 }", () => ReadTales("Battles.Choose({0}) Screen.Top():Show({ battle = 1 })", "BattleCard/Leaves/Foe"));
         game.Script("Player.stage = { difficulty = 1, big = 3, small = 26 } Battles.Choose(26)");
         Open("SettingPanel", "nil", static () => { });
-        foreach (var battle in Enum.GetValues<BattleMode>())
+        foreach (var battle in ModeRules.Modes)
             Open("BattleCard", $"{{ battle = {(int)battle + 1} }}", static () => { });
         for (var way = 2; way <= 5; way++)
             Open("GrowPanel", $"{{ way = {way} }}", () => ReadThings(way));

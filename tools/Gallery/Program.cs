@@ -23,22 +23,20 @@
 // Gallery same before after: which pictures of two folders differ, and how much. After a change that shall change nothing, none of "fights" does.
 using System.Globalization;
 using Quillmark.Gallery;
-using Raylib_cs;
+using Quillmark.Desktop;
 
 if (args is ["same", var before, var after])
     return Same.Compare(before, after);
 var folder = args.ElementAtOrDefault(0) ?? "out/gallery";
 var kinds = args.Length > 1 ? args[1..] : ["figures", "people", "leaders", "houses", "icons", "pictures", "effects", "maps", "widgets"];
 Directory.CreateDirectory(folder);
-Raylib.SetTraceLogLevel(TraceLogLevel.Error);
-Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
 if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") == null
     && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") == null)
 {
     Log.Error("There is no display here. A virtual one will do: xvfb-run -a dotnet run --project tools/Gallery");
     return 1;
 }
-Raylib.InitWindow(64, 64, "Gallery");
+using var window = new GameWindow((64, 64), isHidden: true);
 using (var sheets = new Sheets(folder))
 {
     // Some kinds take numbers, some take names, and all others stand for themselves.
@@ -98,5 +96,4 @@ using (var sheets = new Sheets(folder))
             default: Log.Error($"There are no sheets of \"{kind}\""); break;
         }
 }
-Raylib.CloseWindow();
 return 0;

@@ -351,7 +351,7 @@ sealed class Sheets : IDisposable
     {
         using var hardest = new Hardest(stage, ui);
         if (numbers.Length == 0)
-            numbers = areStages ? [61, 101, 151, 191] : [.. Enumerable.Range(1, Enum.GetValues<BattleMode>().Length)];
+            numbers = areStages ? [61, 101, 151, 191] : [.. Enumerable.Range(1, ModeRules.Modes.Count())];
         var name = areStages ? "stage" : "hardest";
         SaveTogether(name, numbers.Select(number =>
         {
@@ -365,7 +365,7 @@ sealed class Sheets : IDisposable
     public void DrawResults(int[] modes)
     {
         using var hardest = new Hardest(stage, ui);
-        modes = modes.Length > 0 ? modes : [.. Enumerable.Range(1, Enum.GetValues<BattleMode>().Length)];
+        modes = modes.Length > 0 ? modes : [.. Enumerable.Range(1, ModeRules.Modes.Count())];
         foreach (var isWon in (bool[])[true, false])
             SaveTogether(isWon ? "won" : "lost", modes.Select(mode =>
             {
@@ -401,7 +401,7 @@ sealed class Sheets : IDisposable
     {
         const int farther = 60;
         using var hardest = new Hardest(stage, ui);
-        foreach (var mode in modes.Length > 0 ? modes.Select(static number => (BattleMode)(number - 1)) : Enum.GetValues<BattleMode>())
+        foreach (var mode in modes.Length > 0 ? modes.Select(static number => (BattleMode)(number - 1)) : ModeRules.Modes)
             foreach (var number in mode == BattleMode.Normal ? [1, 12, farther, 130, 200] : new[] { farther })
                 Console.WriteLine($"{mode} {number}: {hardest.Compare(mode, number)}");
     }

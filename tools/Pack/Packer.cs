@@ -18,7 +18,7 @@ using System.Xml.Linq;
 /// <item>Messages.proto: the contract between game and server, a script for each side that answers the compiled descriptor set</item>
 /// <item>Textures/X.svg or .png: bundle textures/x</item>
 /// <item>Maps/maps.txt: bundle textures/maps/x for each ground</item>
-/// <item>Particles/names.txt: bundle prefabs/particles/x for each name, a template that plays the effect x</item>
+/// <item>Particles/*.txt: bundle prefabs/particles/x for each effect x and each name of names.txt, a template that plays the effect x</item>
 /// <item>Figures: bundle prefabs/characters/x for each hero and monster, a model with its sockets. Characters/kinds.txt makes more of them,
 /// Characters/names.txt gives them further names</item>
 /// <item>Sound: each song and effect becomes a bundle sound/name</item>
@@ -156,7 +156,8 @@ public sealed class Packer
     void AddEffects(List<Job> jobs)
     {
         const string folder = "Prefabs/Particles/";
-        foreach (var name in Lines("Particles", "names.txt").Select(static line => line.Text))
+        var drawn = Lines("Particles", "*.txt").Where(static line => line.Words[0] == "effect").Select(static line => line[1]);
+        foreach (var name in Lines("Particles", "names.txt").Select(static line => line.Text).Concat(drawn).Distinct())
             if (!File.Exists($"{source}/Templates/{folder}{name}.xml"))
                 jobs.Add(new Job(BundleOf(folder + name), [],
                     () => new Result(Bundle(new AssetEntry(name, folder + name, AssetKind.Template,

@@ -34,6 +34,8 @@ static class Campaign
         // Somebody who has bought all that there is, and only watches, gets stuck in any land.
         ("watching", "11-200", 2, 0, 5),
         ("calm", "1-10", 12, 85, 95), ("calm", "11-100", 2, 70, 85), ("calm", "101-200", 2, 70, 85),
+        // The harder way begins where the first one has ended.
+        ("calm", "201-210", 4, 60, 100),
         // Who never buys anything gets through the first land, and is stuck in the second one.
         ("thrifty", "4-10", 4, 30, 80), ("thrifty", "11-20", 3, 0, 30),
         // Who keeps his cards for a crowd doesn't lose by it, nor who tries every card that he wins.
@@ -130,7 +132,8 @@ static class Campaign
             Tell(name, own);
             if (!Keeps(own.Average(static f => f.IsWon ? 100 : 0), own.Count, least, most))
                 errors.Add($"{name}: {least} to {most} % of these battles shall be won");
-            if (who == "calm" && own.Average(static f => f.Seconds) is < Shortest or > Longest)
+            // Who comes back to a land knows it, and is sooner done.
+            if (who == "calm" && last <= 200 && own.Average(static f => f.Seconds) is < Shortest or > Longest)
                 errors.Add($"{name}: {Shortest} to {Longest} seconds shall they last");
         }
         var answer = Workers.Conclude(errors);

@@ -77,7 +77,10 @@ return {
         return stage.bossID, stage.monsterLevel + land.monsterLevelPlus + GetTableData("StageDifficultyConfig", Battles.Stage().difficulty, "monsterLevelPlus"), land.map
       end,
       start = function() loader():StartNormalBattle(NewStage(Battles.Stage()), nil) end,
-      chest = function(land, chest) return { { id = 1, num = 400 * land * chest }, { id = 100 + chest, num = 20 * chest } } end,
+      chest = function(way, big, chest)
+        local land = 20 * (way - 1) + big
+        return { { id = 1, num = 100 * (land + 3) * chest }, { id = 100 + chest, num = (14 + 6 * land) * chest } }
+      end,
     },
     { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, hasStars = true, foes = { 1.9, .65 },
       even = { 90, 112, 108, 173, 142, 100, 172, 133, 100, 151, 107, 87, 161, 151, 142, 161, 161, 134, 114, 212, 140, 140, 140, 99, 122, 122, 118, 185, 97, 140 },

@@ -60,13 +60,17 @@ function Battles.StarsOf(stars, difficulty, big)
   return sum
 end
 
--- The first of a land's three chests that isn't open yet, whether it waits to be opened, and the stars that were won there.
+-- The first of a land's three chests that isn't open yet, else the last one; whether it waits to be opened, the stars that were won there, and
+-- whether all three are open.
 function Battles.ChestOf(difficulty, big)
+  local function isOpen(chest)
+    return Player.chests[difficulty .. "-" .. big .. "-" .. chest] ~= nil
+  end
   local won, chest = Battles.StarsOf(Player.stars, difficulty, big), 1
-  while chest < 3 and Player.chests[difficulty .. "-" .. big .. "-" .. chest] do
+  while chest < 3 and isOpen(chest) do
     chest = chest + 1
   end
-  return chest, won >= chest * 10 and not Player.chests[difficulty .. "-" .. big .. "-" .. chest], won
+  return chest, won >= chest * 10 and not isOpen(chest), won, isOpen(chest)
 end
 
 -- Whether one waits in any of these lands.
@@ -201,10 +205,10 @@ function Battles.Even(i)
   return row.even and row.even[row.steps and step(i) or choose(row.mode)] / 100 or 1
 end
 
--- The same of a stage. Whoever comes back to the first ones on a harder way needs no mercy any more.
+-- The same of a stage, and a little more on a harder way: who comes back there knows its land.
 function Battles.EvenStage(stage)
   local even = GetTableData("StageSmallConfig", stage.smallStageID, "even") / 100
-  return Balance.Built(stage.smallStageID, stage.difficulty) * (stage.difficulty > 1 and math.max(1, even) or even)
+  return Balance.Built(stage.smallStageID, stage.difficulty) * even * (stage.difficulty > 1 and 1.25 or 1)
 end
 
 -- So many times as strong is whoever waits in the next battle of this kind. From this stage on it is as its row says.

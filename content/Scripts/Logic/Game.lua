@@ -92,6 +92,7 @@ function Game.OnApplicationQuit()
 end
 
 function Game.OnApplicationReStart()
+  BattleHud.GiveUp()
   Preferences.Save()
 end
 

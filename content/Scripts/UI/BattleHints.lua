@@ -356,7 +356,7 @@ end
 
 local function isFighting(screen, battle, warning)
   local hud = screen.hud
-  return battle and battle.started and not battle.ended and not warning.Active and not BattlePeace.IsHailing() and not screen:Find("Moments/Next").Active
+  return battle and battle.Land and battle.started and not battle.ended and not warning.Active and not BattlePeace.IsHailing() and not screen:Find("Moments/Next").Active
     and battle.protagonist and battle.BattleTime > Soonest and not hud.explainContainer.Active and not hud.magicDescLabel.SceneObject.Active
 end
 

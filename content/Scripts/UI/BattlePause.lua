@@ -239,7 +239,8 @@ local function signWatcher(screen)
       isLow = not isLow
       screen:Find("Halted", "Picture").Anchors = isLow and "t1-216" or "t1-134"
     end
-    away.Active = reads or isSaid
+    -- Whoever holds a card needs the field.
+    away.Active = (reads or isSaid) and hud.PreUseMana == 0
     if isDark ~= halted.Active then
       isDark = halted.Active
       dim(screen, isDark)

@@ -397,12 +397,15 @@ local function showPlan(result, win)
   end
 end
 
+-- Where points are counted nobody is defeated, whatever he has reached.
+local counts = { damageLadder = true, hunt = true, guildHunt = true }
+
 -- He who has won, but not all that was asked, is paid for what he did: no crown for that.
 local function showHead(result, win, isPassed)
   local mode = Battles.Current()
-  write(result, "Content/Win/Text", Texts.Get(mode.marks and "wellFought" or "victory"))
+  write(result, "Content/Win/Text", Texts.Get((mode.marks or not isPassed) and "wellFought" or "victory"))
   write(result, "Content/Lose/Text", Texts.Get(win and "notYetDone" or mode.mode == "worldPVE" and "livesOn" or "defeat"))
-  if win and not isPassed then
+  if win and not isPassed and not counts[mode.mode] then
     for _, honour in ipairs { "Content/Win", "Content/Sparks", "WinBack" } do
       part(result, honour).Active = false
     end

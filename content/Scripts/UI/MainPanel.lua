@@ -238,15 +238,15 @@ end
 -- The next chest of the land: how far it is and what it holds, or that it waits.
 function Panel:ShowChest()
   local stage = Battles.Stage()
-  local chest, isReady, won = Battles.ChestOf(stage.difficulty, stage.big)
-  self.chest, self.isReady = chest, isReady
-  self:Find("Leaves/Next/Chest", "Picture").SpriteName = Parts.chests[chest] .. "_close"
+  local chest, isReady, won, isEmpty = Battles.ChestOf(stage.difficulty, stage.big)
+  self.chest, self.isReady, self.isEmpty = chest, isReady, isEmpty
+  self:Find("Leaves/Next/Chest", "Picture").SpriteName = Parts.chests[chest] .. (isEmpty and "_open" or "_close")
   self:Find("Leaves/Next/ChestGlow").Active = isReady
   self:Find("Leaves/Next/Stars", "Slider").Value = won / (chest * 10)
   self:SetText("Leaves/Next/Stars/Text", won .. "/" .. chest * 10)
   self:SetText("Leaves/Next/Why", isReady and Texts.Get("chestReady") or "")
-  self:Find("Leaves/Next/Holds").Active = not isReady
-  for i, item in ipairs(Battles[1].chest(stage.big, chest)) do
+  self:Find("Leaves/Next/Holds").Active = not isReady and not isEmpty
+  for i, item in ipairs(Battles[1].chest(stage.difficulty, stage.big, chest)) do
     self:Find("Leaves/Next/Holds/Item" .. i, "Picture").SpriteName = GetTableData("ItemConfig", item.id, "icon")
     self:SetText("Leaves/Next/Holds/Item" .. i .. "/Number", TransLateNumberToGString(item.num))
   end
@@ -258,8 +258,8 @@ function Panel:OpenChest()
   if self.isReady then
     InBattleStageGetReward(stage.difficulty, stage.big, self.chest)
     self.isReady = false
-  else
-    Screen.Open("PrizePanel", { title = Texts.Get("chestHolds", self.chest * 10), items = Battles[1].chest(stage.big, self.chest), chest = self.chest, isClosed = true })
+  elseif not self.isEmpty then
+    Screen.Open("PrizePanel", { title = Texts.Get("chestHolds", self.chest * 10), items = Battles[1].chest(stage.difficulty, stage.big, self.chest), chest = self.chest, isClosed = true })
   end
 end
 

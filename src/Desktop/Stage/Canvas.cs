@@ -162,7 +162,7 @@ sealed unsafe class Canvas : IDisposable
             Rlgl.EnableFramebuffer(before.frame);
         else
             Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, before?.Width ?? Raylib.GetRenderWidth(), before?.Height ?? Raylib.GetRenderHeight());
+        Rlgl.Viewport(0, 0, before?.Width ?? Screen.Width, before?.Height ?? Screen.Height);
         SpriteBatch.ExchangeClip(clip);
         if (wasDrawing)
             SpriteBatch.Begin();

@@ -11,6 +11,9 @@ readonly record struct Sprite(Texture2D Texture, float X, float Y, float Width, 
     public Sprite Inner => this with { X = X + 1f, Y = Y + 1f, Width = Width - 2f, Height = Height - 2f };
 
     public Sprite Centred => this with { Anchor = new Vector2(Width, Height) / 2f };
+
+    /// <summary>By itself it would tell the two above, too, and theirs, without end.</summary>
+    public override string ToString() => $"{Width} x {Height} at {X}, {Y}";
 }
 
 enum Paint

@@ -78,7 +78,7 @@ sealed partial class StagePainter
         tint.W *= (1f - Moment.Shadow) * scene.ShareOf(system) * (OwnerOf(system)?.Presence ?? 1f);
         var isSign = IsSign(system);
         if (isSign)
-            tint.W *= 1f - Pose.Smooth(Read, 1.5f * Read, system.Age);
+            tint.W *= 1f - 0.45f * Pose.Smooth(Read, 1.5f * Read, system.Age);
         // What heroes lay on the ground is quiet: one looks at those who fight.
         if (isFlat && !system.IsPlayers && !system.IsHostile)
             tint.W *= 0.6f;

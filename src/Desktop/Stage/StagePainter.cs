@@ -124,6 +124,7 @@ sealed partial class StagePainter : IDisposable
         pictures.Tidy();
         foreach (var cache in caches)
             cache.Tidy();
+        scratch.Tidy();
         paintings.BeginPicture();
         cameras.Clear();
         foreach (var camera in Camera.Running)

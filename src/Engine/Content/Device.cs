@@ -4,9 +4,9 @@ using System.Globalization;
 using System.Runtime.InteropServices;
 
 /// <summary>Facts about the machine, and the folders the game may use.</summary>
-public static partial class Device
+public static class Device
 {
-    static string? persistentPath;
+    static string? persistentPath, language;
     static string? assetsPath;
 
     static Device() => World.OnReset(static () => (persistentPath, assetsPath) = (null, null));
@@ -33,7 +33,14 @@ public static partial class Device
     public static string CachePath => PersistentPath + "/Cache";
 
     /// <summary>The user's language as a two-letter code; "zh-Hant" and "zh-Hans" tell the Chinese scripts apart.</summary>
-    public static string Language { get; set; } = ReadLanguage();
+    public static string Language
+    {
+        get => language ??= ReadLanguage();
+        set => language = value;
+    }
+
+    /// <summary>Asked where no variable tells the language; answers as "zh-TW".</summary>
+    public static Func<string> FindLocale { get; set; } = static () => "";
 
     public static int PointerSize => IntPtr.Size;
     public static string OperatingSystem => RuntimeInformation.OSDescription;
@@ -55,22 +62,11 @@ public static partial class Device
         return Path.Combine(AppContext.BaseDirectory, "Assets");
     }
 
-    /// <summary>The runtime's own cultures are left out of the game: here, nobody else knows.</summary>
-    static unsafe string ReadWindowsLocale()
-    {
-        const int longest = 85;
-        var name = stackalloc char[longest];
-        return GetUserDefaultLocaleName(name, longest) > 0 ? new string(name) : "";
-    }
-
-    [LibraryImport("kernel32")]
-    private static unsafe partial int GetUserDefaultLocaleName(char* name, int length);
-
     static string ReadLanguage()
     {
         var name = Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all
             : Environment.GetEnvironmentVariable("LANG") is { Length: > 0 } lang ? lang
-            : System.OperatingSystem.IsWindows() ? ReadWindowsLocale() : "";
+            : FindLocale();
         name = name.Replace('_', '-').ToLowerInvariant();
         if (!name.StartsWith("zh"))
             return name.Length >= 2 && char.IsAsciiLetter(name[0]) && name is not ("posix" or "c.utf-8") ? name[..2] : "en";

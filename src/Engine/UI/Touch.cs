@@ -174,6 +174,12 @@ public static class Touch
 
     internal static void Dispatch()
     {
+        CurrentTouch = mouse;
+        if (Input.Touches is [{ LiftedAt: { } place }, ..])
+        {
+            MoveTo(mouse, place);
+            Follow(mouse, isDown: false);
+        }
         var isDown = Input.IsPointerDown;
         // Nothing moved, nothing was pressed: what lies under the pointer is known, unless it went or something came.
         if (Input.PointerPosition != mouse.Position || isDown != mouse.IsDown || TouchArea.HaveChanged
@@ -182,7 +188,6 @@ public static class Touch
         else
             mouse.Delta = Vector2.Zero;
         TouchArea.HaveChanged = false;
-        CurrentTouch = mouse;
         Hover(mouse.Current);
         Follow(mouse, isDown);
 

@@ -69,6 +69,15 @@ public sealed partial class BattleManager
         BattleUnit[] Themselves(int camp) => [.. new Targets(camp, own).ToList().Where(static unit => !Statures.IsCopy(unit))];
     }
 
+    /// <summary>Nobody can be struck who has only just appeared. A card that would meet nobody else looks as if it weren't ready.</summary>
+    public bool IsTooSoon(Card card, Vector3 place)
+    {
+        var own = card.master!.theUnit;
+        var under = unitList.Where(unit => unit.camp != own.camp
+            && IsInMarker(unit, place, card.markerRadius, card.markerType, wall?.position ?? own.position, 100f));
+        return card.helps == null && under.Any() && under.All(static unit => unit.prepareing);
+    }
+
     public void HideMarkers()
     {
         foreach (var marker in markers)

@@ -41,7 +41,7 @@ sealed class Statures(Leaders leaders)
         : unit == Lord && Rules.MeetsGiant ? BelowNews(unit, BeforeWalker)
         : unit == Lord && !Rules.GroundMoves ? BelowNews(unit, OfLord(unit))
         // However full the field is.
-        : unit is { onWall: true, isHero: true } && Rules.HasWall ? BesideCommander
+        : unit is { onWall: true, isHero: true } && Rules.HasWall ? UpToGiant(unit, BesideCommander)
         : leaders.Leads(unit) ? BelowNews(unit, OfLeader(unit))
         : OfLed(unit);
 
@@ -66,6 +66,13 @@ sealed class Statures(Leaders leaders)
         return Math.Clamp(room / (hat * HeightOf(unit)), least * MathF.Min(1f, stature), stature);
     }
 
+    /// <summary>Whoever has grown is large enough by himself.</summary>
+    static float UpToGiant(BattleUnit unit, float stature)
+    {
+        const float giant = 8f;
+        return MathF.Min(stature, MathF.Max(1f, giant / HeightOf(unit)));
+    }
+
     public static float HeightOf(BattleUnit unit) => MathF.Max(1f, unit.positionTop.Y - unit.position.Y);
 
     /// <summary>
@@ -84,9 +91,9 @@ sealed class Statures(Leaders leaders)
     /// <summary>Of two teams all are alike, but a boss, and whoever wears a crown, unless he is a giant already.</summary>
     float InTeam(BattleUnit unit)
     {
-        const float hero = 0.9f, lord = 2.5f, champion = 1.3f, giant = 8f;
+        const float hero = 0.9f, lord = 2.5f, champion = 1.3f;
         return (unit == Lord ? lord : hero)
-            * (IsCopy(unit) ? Copied : leaders.IsInFront(unit) ? Math.Clamp(giant / HeightOf(unit), 1f, champion) : 1f);
+            * (IsCopy(unit) ? Copied : leaders.IsInFront(unit) ? UpToGiant(unit, champion) : 1f);
     }
 
     float OfLord(BattleUnit unit)
@@ -112,7 +119,9 @@ sealed class Statures(Leaders leaders)
         var usual = Usual(unit.isMyCamp);
         if (IsCopy(unit))
             return usual * Copied;
-        if (unit.isMyCamp || Rules.MeetsGiant || Rules.IsHerd)
+        if (unit.isMyCamp)
+            return UpToGiant(unit, usual);
+        if (Rules.MeetsGiant || Rules.IsHerd)
             return usual;
         // Dummies wait for the crown at the size that they keep beside it.
         var share = Lord != null ? byLord : leaders.Champion != null || Rules.Record == HudRecord.Damage ? byChampion : 1f;

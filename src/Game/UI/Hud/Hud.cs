@@ -6,6 +6,9 @@ namespace Quillmark;
 /// </summary>
 public readonly record struct FreeField(float Left, float Right, float Foot, float Top, float Called)
 {
+    /// <summary>By itself it would tell the one below, too, and that one's, without end.</summary>
+    public override string ToString() => $"{Left} to {Right}, {Foot} to {Top}, called {Called}";
+
     /// <summary>The same in the window's pixels, from its upper left corner.</summary>
     public FreeField InWindow
     {

@@ -135,7 +135,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         else
         {
             worldPos = FieldPoint;
-            Battle.ShowMarker(card.markerType, worldPos, card.markerRadius, !cantuse);
+            Battle.ShowMarker(card.markerType, worldPos, card.markerRadius, !cantuse && !Battle.IsTooSoon(card, worldPos));
         }
         if (IsTouchMoved)
         {

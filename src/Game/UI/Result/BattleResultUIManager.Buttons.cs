@@ -63,11 +63,13 @@ public sealed partial class BattleResultUIManager
     protected override void OnFrame()
     {
         WaitForWindows();
-        if (!fastGoOn || !fastGoOnToggle.SceneObject.ActiveInHierarchy)
+        if (!fastGoOnToggle.Value || !fastGoOnToggle.SceneObject.ActiveInHierarchy)
             return;
         if (IsListTouched)
         {
-            fastGoOnToggle.Value = false;
+            // Only this result waits: his wish for the next ones stays.
+            fastGoOnToggle.Set(false);
+            fastGoOnLabel.Text = BattleCore.LocalizationText(689);
             return;
         }
         if (Countdown.Ends(ref restTimeFastGoOn, Clock.Delta))
@@ -79,22 +81,14 @@ public sealed partial class BattleResultUIManager
     }
 
     /// <summary>Whoever puts his finger on what stands above the count wants to read it.</summary>
-    bool IsListTouched => Input.Touches is [{ Phase: TouchPhase.Began }, ..]
+    bool IsListTouched => !cover.Active && Input.Touches is [{ Phase: TouchPhase.Began }, ..]
         && (Input.PointerPosition.Y / Screen.Height - 0.5f) * UIRoot.ScreenSize.Y
             > fastGoOnToggle.Transform.LocalPosition.Y + fastGoOnToggle.Get<Widget>()!.Height;
 
-    /// <summary>Until then taps are meant for the fight; but nobody's patience is tried for longer.</summary>
-    double calmAt, triedUntil;
-
-    /// <summary>Nothing goes on behind an open window, nor before all has been shown and whoever was still shooting has seen it.</summary>
+    /// <summary>Nothing goes on behind an open window, nor before all has been shown.</summary>
     void WaitForWindows()
     {
-        const double pause = 1.1, most = 3.0;
-        if (tweening)
-            triedUntil = Clock.Now + most;
-        if (cover.Active && Input.Touches is [{ Phase: TouchPhase.Began }, ..])
-            calmAt = Clock.Now + pause;
-        cover.Active = tweening || cover.Active && Clock.Now < Math.Min(calmAt, triedUntil);
+        cover.Active = tweening;
         foreach (var way in ways)
             way.IsAvailable = !cover.Active;
         var isCovered = Scripts.Ask<bool>("Game.IsBattleCovered");

@@ -63,6 +63,7 @@ public sealed class UnitSkill4011 : LandThing
     protected override bool IsTheirs => state == State.Flies;
     protected override float Start => 0.1f;
     protected override string Ground => "Crane_Shadow";
+    protected override bool IsBeforeAll => Boss != null;
     protected override Targets Reach => Enemies.InCircle(Place, Sec(Width));
 
     public override LandLook LookOf(BattleUnit unit) => new() { Depth = pegs.Exists(peg => peg.Unit == unit) ? 0.34f : 0f };
@@ -180,7 +181,7 @@ public sealed class UnitSkill4011 : LandThing
         if (!glance.Strikes())
             return;
         wary.Set(Looks);
-        Show("Crane_Look", boss, seconds: Looks);
+        Lift(Show("Crane_Look", boss, seconds: Looks));
     }
 
     void Catch(BattleUnit boss)

@@ -68,6 +68,7 @@ public sealed partial class UnitSkill4019
         striker = who;
         // Before him: one has to see it.
         hammer = Show("Feud_Hammer", who.position + Vector3.UnitX * 5f, seconds: Endless);
+        Lift(hammer);
         blow.Set(MathF.Max(Fastest, Raised - 0.15f * blows));
     }
 

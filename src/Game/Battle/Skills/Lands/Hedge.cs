@@ -56,6 +56,7 @@ public sealed class UnitSkill4018 : LandThing
     protected override void Begin()
     {
         base.Begin();
+        On(Battle.events, Ev.EnterBossBattle, () => (front, age) = (First, 0f));
         WhenAimed(point =>
         {
             if (point.X < front + Thick * 2f && gap < 0 && !rest.IsRunning)
@@ -108,7 +109,9 @@ public sealed class UnitSkill4018 : LandThing
         if (Boss is { } boss && !IsBehind(boss) && (bare += BattleConst.deltaTime2) > Bare)
         {
             bare = 0f;
-            front = MathF.Min(boss.position.X + boss.bodyRadius + Thick, Last - 3f);
+            var room = boss.bodyRadius + Thick;
+            boss.transform.position.X = MathF.Min(boss.position.X, Last - 3f - room);
+            (front, age) = (boss.position.X + room, 0f);
             Show("Hedge_Rise", PlaceOf(Bushes / 2));
         }
         if (front < Last)

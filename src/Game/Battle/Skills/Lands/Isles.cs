@@ -119,8 +119,13 @@ public sealed class UnitSkill4040 : Land
     /// <summary>So many strokes are missing.</summary>
     public override int NumberOn(BattleUnit unit) => unit == Silent ? Math.Max(0, Int(Bell) - hits) : 0;
 
-    /// <summary>The gun fires straight ahead: a ring in the air shows from where it meets the bell.</summary>
-    void Guide() => Hint(Silent is { } bell ? new Vector3(Gun.X, 0f, bell.position.Z) : null, "Isle_Here");
+    /// <summary>The gun fires straight ahead: a ring in the air shows from where it meets the bell, but never into a lane that is to be left.</summary>
+    void Guide()
+    {
+        const float ring = 2f;
+        var isOpen = Silent is { } silent && (threat is not { } lane || MathF.Abs(lane.Place - silent.position.Z) > HalfLane + ring);
+        Hint(isOpen ? new Vector3(Gun.X, 0f, Silent!.position.Z) : null, "Isle_Here");
+    }
 
     /// <summary>First one has to see him.</summary>
     void Duel(BattleUnit boss)

@@ -112,6 +112,7 @@ public sealed partial class UnitSkill4010
         bossFamily = family;
         badge?.Delete();
         badge = Show(family == Family.Groom ? "Wedding_Groom" : "Wedding_Bride", boss.position, seconds: Endless);
+        Lift(badge);
     }
 
     void SitDown(BattleUnit boss)

@@ -132,7 +132,7 @@ public sealed partial class UnitSkill4010 : Land
     {
         if (TakeShotAtBoss(point))
             return;
-        if (IsNear(fork, point))
+        if (IsNear(fork, point) && (IsRipe || !Enemies.InCircle(point, 0.5f).Any()))
             Turn();
         else
             guests.Find(guest => guest.IsCross && Space.Length((guest.Unit.position - point) with { Y = 0f }) < Near / 2f)?.Cool();

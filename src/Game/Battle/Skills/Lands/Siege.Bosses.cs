@@ -70,6 +70,7 @@ public sealed partial class UnitSkill4020
     {
         guards = Guards;
         guard ??= Show("Siege_Guard", boss.position, seconds: Endless);
+        Lift(guard);
     }
 
     void Lower()

@@ -249,7 +249,7 @@ public sealed class UnitSkill4017 : LandThing
         if (breath.Strikes())
         {
             full.Set(Inhales);
-            Show("Ridge_Breath", boss, seconds: Inhales);
+            Lift(Show("Ridge_Breath", boss, seconds: Inhales));
         }
         if (!full.Ends())
             return;

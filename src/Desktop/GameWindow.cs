@@ -1,0 +1,226 @@
+namespace Quillmark.Desktop;
+
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using SDL;
+using static SDL.SDL_EventType;
+using static SDL.SDL_GLAttr;
+using static SDL.SDL3;
+
+/// <summary>The system's window, ready to be drawn on, and what the player does there: every event, in its order.</summary>
+sealed unsafe class GameWindow : IDisposable
+{
+    static readonly Dictionary<uint, Key> keys = new()
+    {
+        [SDLK_ESCAPE] = Key.Escape, [SDLK_RETURN] = Key.Enter, [SDLK_KP_ENTER] = Key.Enter, [SDLK_BACKSPACE] = Key.Backspace,
+        [SDLK_DELETE] = Key.Delete, [SDLK_TAB] = Key.Tab, [SDLK_LEFT] = Key.Left, [SDLK_RIGHT] = Key.Right, [SDLK_UP] = Key.Up,
+        [SDLK_DOWN] = Key.Down, [SDLK_HOME] = Key.Home, [SDLK_END] = Key.End, [SDLK_SPACE] = Key.Space, [SDLK_LCTRL] = Key.Control,
+        [SDLK_RCTRL] = Key.Control, [SDLK_LSHIFT] = Key.Shift, [SDLK_RSHIFT] = Key.Shift, [SDLK_F1] = Key.F1, [SDLK_F2] = Key.F2,
+        [SDLK_F3] = Key.F3, [SDLK_A] = Key.A, [SDLK_C] = Key.C, [SDLK_V] = Key.V, [SDLK_X] = Key.X, [SDLK_1] = Key.Digit1,
+        [SDLK_2] = Key.Digit2, [SDLK_3] = Key.Digit3, [SDLK_4] = Key.Digit4, [SDLK_5] = Key.Digit5,
+    };
+
+    readonly SDL_Window* window;
+
+    /// <summary>From one picture to the next, at least.</summary>
+    readonly TimeSpan pause;
+    long shown;
+
+    /// <summary>The one that is held. Either is the finger; the other one waits.</summary>
+    byte button;
+    bool isWriting, isFullScreen;
+
+    /// <summary>Without a size, as large as a phone's or as there is room. Without a pace, pictures come as fast as they can.</summary>
+    public GameWindow((int Width, int Height)? size = null, bool isHidden = false, bool hasPace = false)
+    {
+        Begin();
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        var (width, height) = size ?? FitScreen();
+        window = SDL_CreateWindow("Quillmark"u8, width, height,
+            (SDL_WindowFlags)(SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | (isHidden ? SDL_WINDOW_HIDDEN : 0)));
+        if (window == null || SDL_GL_CreateContext(window) == null)
+        {
+            Log.Error($"No window can be opened: the game needs a display and OpenGL 3.3 ({SDL_GetError()})");
+            Environment.Exit(1);
+        }
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogCallback(&HearRaylib);
+        Rlgl.LoadExtensions((delegate* unmanaged[Cdecl]<byte*, nint>)&FindFunction);
+        Rlgl.GlInit(width, height);
+        SDL_GL_SetSwapInterval(hasPace ? 1 : 0);
+        // The monitor sets the pace. Where nothing waits for it, as on a virtual screen, this does; a little faster, so that the two don't
+        // quarrel.
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+        if (hasPace)
+            pause = TimeSpan.FromSeconds(1f / (Math.Max(60f, mode == null ? 0f : mode->refresh_rate) + 4f));
+        if (isHidden)
+            return;
+        SDL_SetWindowMinimumSize(window, 225, 400);
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        Screen.Resize(width, height);
+        Input.Clipboard = new SystemClipboard();
+    }
+
+    public bool IsClosed { get; private set; }
+
+    /// <summary>The system's own language, as "zh-TW".</summary>
+    public static string FindLocale()
+    {
+        using var all = SDL_GetPreferredLocales();
+        return all is not { Count: > 0 } ? ""
+            : $"{Marshal.PtrToStringUTF8((nint)all[0].language)}-{Marshal.PtrToStringUTF8((nint)all[0].country)}";
+    }
+
+    /// <summary>Before any window.</summary>
+    public static void Begin()
+    {
+        // The click that calls the window to the front counts in the game, too.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        // Heard that way, a quick click comes twice when the desktop looks at it first.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
+        // Without it, some Linux desktops give the window no frame.
+        if (OperatingSystem.IsLinux())
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
+        // A small window leaves the desktop its shadows and its sleep.
+        SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"u8);
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
+        SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    /// <summary>From any thread.</summary>
+    public static void Close()
+    {
+        var end = new SDL_Event { type = (uint)SDL_EVENT_QUIT };
+        SDL_PushEvent(&end);
+    }
+
+    public void Hide() => SDL_HideWindow(window);
+
+    public void SetIcon(ReadOnlySpan<byte> pixels, int size)
+    {
+        fixed (byte* data = pixels)
+        {
+            var icon = SDL_CreateSurfaceFrom(size, size, SDL_PIXELFORMAT_RGBA32, (nint)data, size * 4);
+            SDL_SetWindowIcon(window, icon);
+            SDL_DestroySurface(icon);
+        }
+    }
+
+    /// <summary>Shows what was drawn.</summary>
+    public void Show()
+    {
+        SDL_GL_SwapWindow(window);
+        if (pause - Stopwatch.GetElapsedTime(shown) is { Ticks: > 0 } rest)
+            SDL_DelayPrecise((ulong)rest.TotalNanoseconds);
+        shown = Stopwatch.GetTimestamp();
+    }
+
+    /// <summary>Tells the game what happened since the last picture. While the window is put away, nobody plays: this waits.</summary>
+    public void Hear(bool isPlayed)
+    {
+        ListenForText();
+        SDL_Event what;
+        do
+            while (SDL_PollEvent(&what))
+                if (isPlayed || what.Type < SDL_EVENT_KEY_DOWN)
+                    Hear(what);
+        while (!IsClosed && ((ulong)SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED) != 0 && SDL_WaitEvent(null));
+        if (isFullScreen != Display.IsFullScreen)
+            SDL_SetWindowFullscreen(window, isFullScreen = !isFullScreen);
+    }
+
+    public void Dispose()
+    {
+        SDL_GL_DestroyContext(SDL_GL_GetCurrentContext());
+        SDL_Quit();
+    }
+
+    static (int Width, int Height) FitScreen()
+    {
+        SDL_Rect screen;
+        var height = 1280;
+        if (SDL_GetDisplayBounds(SDL_GetPrimaryDisplay(), &screen))
+            height = Math.Min(height, Math.Min((int)(screen.h * 0.92f), screen.w * 16 / 9));
+        return (height * 9 / 16, height);
+    }
+
+    void Hear(in SDL_Event what)
+    {
+        switch (what.Type)
+        {
+            case SDL_EVENT_QUIT: IsClosed = true; break;
+            case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: Screen.Resize(what.window.data1, what.window.data2); break;
+            case SDL_EVENT_WINDOW_FOCUS_GAINED: World.TellFocus(true); break;
+            case SDL_EVENT_WINDOW_FOCUS_LOST: World.TellFocus(false); break;
+            case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP: HearKey(what.key); break;
+            case SDL_EVENT_MOUSE_WHEEL: Input.ReportWheel(what.wheel.y); break;
+            case SDL_EVENT_MOUSE_MOTION: Point(what.motion.x, what.motion.y); break;
+            case SDL_EVENT_MOUSE_BUTTON_DOWN when button == 0 && what.button.button is SDL_BUTTON_LEFT or SDL_BUTTON_RIGHT:
+                button = what.button.button;
+                Point(what.button.x, what.button.y);
+                break;
+            case SDL_EVENT_MOUSE_BUTTON_UP when button == what.button.button:
+                button = 0;
+                Point(what.button.x, what.button.y);
+                break;
+            case SDL_EVENT_TEXT_INPUT:
+                foreach (var letter in what.text.GetText() ?? "")
+                    Input.ReportText(letter);
+                break;
+        }
+
+        void Point(float x, float y) => Input.ReportPointer(new Vector2(x, Screen.Height - y), button != 0);
+    }
+
+    void HearKey(in SDL_KeyboardEvent what)
+    {
+        if ((uint)what.key == SDLK_F11 && what.down && !what.repeat)
+            Display.IsFullScreen = !Display.IsFullScreen;
+        if (!keys.TryGetValue((uint)what.key, out var key))
+            return;
+        // A key that is held strikes again and again, but only for who writes.
+        if (what.repeat && isWriting)
+            Input.ReportKey(key, false);
+        Input.ReportKey(key, what.down);
+    }
+
+    /// <summary>Only who writes needs what the system does for it: signs to choose from, beside the line.</summary>
+    void ListenForText()
+    {
+        var line = Touch.Selected.OrNull()?.Get<TextInput>();
+        if (isWriting == (line != null))
+            return;
+        isWriting = line != null;
+        if (isWriting && UIRoot.Current?.Camera?.WorldToScreen(line!.Transform.Position) is { } middle)
+        {
+            var place = new SDL_Rect { x = (int)middle.X, y = (int)(Screen.Height - middle.Y), w = 1, h = Screen.Height / 40 };
+            SDL_SetTextInputArea(window, &place, 0);
+        }
+        _ = isWriting ? SDL_StartTextInput(window) : SDL_StopTextInput(window);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static nint FindFunction(byte* name) => SDL_GL_GetProcAddress(name);
+
+    /// <summary>The game itself says in plain words that there is no sound.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void HearRaylib(int level, sbyte* format, sbyte* values)
+    {
+        var message = Logging.GetLogMessage((nint)format, (nint)values);
+        if (!message.StartsWith("AUDIO:", StringComparison.Ordinal))
+            Log.Warning(message);
+    }
+
+    sealed class SystemClipboard : Clipboard
+    {
+        public override string Text
+        {
+            get => SDL_GetClipboardText() ?? "";
+            set => SDL_SetClipboardText(value);
+        }
+    }
+}
