@@ -270,7 +270,7 @@ For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back 
 Reckoning | 報いの時 | 심판의 시간 | Расплата | Hesaplaşma
 Strikes all enemies for {x}, those under Soul Incense for twice as much. | 敵全員に{x}ダメージ。「魂の香」の効いた敵には2倍。 | 모든 적에게 {x} 피해. ‘영혼의 향’이 닿은 적에게는 두 배. | Бьёт всех врагов на {x}, а тех, на ком «Ладан душ», — вдвое. | Tüm düşmanlara {x} hasar verir, Ruh Tütsüsü altındakilere iki katı.
 Holy Ground | 聖なる地 | 성스러운 땅 | Святая земля | Kutsal Toprak
-For {3} seconds allies can't fall, and every new enemy burns for {x}. | {3}秒間、味方は倒れず、新たに来る敵は{x}ダメージで焼かれる。 | {3}초 동안 아군이 쓰러지지 않고, 새로 온 적은 {x} 탄다. | В течение {3} сек. союзники не падут, а новые враги горят на {x}. | {3} sn boyunca dostlar düşmez, yeni düşmanlar {x} yanar.
+For {3} seconds allies can't fall, and new enemies burn for {x}. Then it is sealed until tapped 30 times. | {3}秒間、味方は倒れず、新たに来る敵は{x}ダメージで焼かれる。使うと封印。30回タップで解ける。 | {3}초 동안 아군이 쓰러지지 않고, 새로 온 적은 {x} 탄다. 쓰면 30번 탭할 때까지 봉인된다. | Союзники {3} сек. не падут, новые враги горят на {x}. Затем карта запечатана, пока не коснётесь её 30 раз. | {3} sn dostlar düşmez, yeni düşmanlar {x} yanar. Kart sonra 30 kez dokunulana dek mühürlenir.
 Chain of Kills | 連殺 | 연속 처치 | Цепь убийств | Ölüm Zinciri
 Strikes the weakest enemy for {x}; each kill gives {2} mana, and it strikes the next. | 最も弱い敵に{x}ダメージ。倒すたび{2}のマナを得て次へ。 | 가장 약한 적에게 {x} 피해. 처치마다 마나 +{2}, 그리고 다음 적에게. | Бьёт слабейшего на {x}; каждое убийство даёт {2} маны и новую цель. | En zayıf düşmana {x} hasar verir; her ölüm {2} mana verir, sıradakine geçer.
 Encore | アンコール | 앙코르 | На бис | Bir Daha
@@ -278,7 +278,7 @@ The last card is ready again; this one costs {2}% more each time. | 直前のカ
 Mana Spring | マナの泉 | 마나의 샘 | Источник маны | Mana Pınarı
 Gives back {1}% of all mana. | 全マナの{1}%が戻る。 | 전체 마나의 {1}%를 되찾는다. | Возвращает {1}% всей маны. | Tüm mananın %{1} kadarını geri verir.
 Sacrifice | 生贄 | 희생 | Жертва | Kurban
-All other cards wait {2}% less; this one is sealed for a while. | 他のカードの待ち時間が{2}%減る。このカードはしばらく封印。 | 다른 카드의 대기가 {2}% 줄어든다. 이 카드는 한동안 봉인된다. | Прочие карты ждут на {2}% меньше; эта на время запечатана. | Diğer kartlar %{2} daha az bekler; bu kart bir süre mühürlenir.
+All other cards wait {2}% less; this one is sealed until tapped 30 times. | 他のカードの待ち時間が{2}%減る。このカードは封印。30回タップで解ける。 | 다른 카드의 대기가 {2}% 줄어든다. 이 카드는 30번 탭할 때까지 봉인된다. | Прочие карты ждут на {2}% меньше; эта запечатана, пока не коснётесь её 30 раз. | Diğer kartlar %{2} daha az bekler; bu kart 30 kez dokunulana dek mühürlenir.
 Cutting Wind | 斬る風 | 베는 바람 | Режущий ветер | Keskin Rüzgâr
 A cut for {x}, and then three a second for {y}. | {x}ダメージの一太刀、続いて毎秒3回{y}ダメージ。 | {x} 한 번 베고, 이어 매초 세 번 {y}. | Удар на {x}, а затем по три в секунду на {y}. | {x} hasarlı bir kesik, sonra saniyede üç kez {y}.
 Nova | 新星 | 초신성 | Сверхновая | Nova
@@ -397,7 +397,7 @@ A cut of {x} across the field; all your mana adds to it. | 戦場を横切る{x}
 Absorbing Wall | 吸収の城壁 | 흡수의 성벽 | Жадная стена | Emen Sur
 A shield of {x} for the wall; each magic hit on it gives {2} mana. | 城壁に{x}のシールド。魔法が当たるたび{2}のマナ。 | 성벽에 {x} 보호막. 마법에 맞을 때마다 마나 {2}. | Щит в {x} для стены; каждый удар магии по нему даёт {2} маны. | Sura {x} kalkan; ona gelen her büyü vuruşu {2} mana verir.
 Fresh Start | 仕切り直し | 새 출발 | С чистого листа | Taze Başlangıç
-All cards are ready, all mana is back. | 全カードとマナが元通り。 | 모든 카드와 마나가 돌아온다. | Все карты готовы, вся мана на месте. | Tüm kartlar hazır, tüm mana geri.
+All cards are ready, all mana is back, and allies hit {2}% harder to the end of the battle. | 全カードとマナが元通り。戦いの終わりまで味方の攻撃が{2}%上がる。 | 모든 카드와 마나가 돌아오고, 전투가 끝날 때까지 아군이 {2}% 더 세게 친다. | Все карты готовы, вся мана на месте; до конца боя союзники бьют на {2}% сильнее. | Tüm kartlar hazır, tüm mana geri; dostlar savaşın sonuna dek %{2} daha sert vurur.
 Graveyard | 墓場 | 묘지 | Кладбище | Mezarlık
 To the end of the battle enemies in its area lose {x} a second; each whom it kills gives {2} mana. | 戦いの終わりまで、中の敵は毎秒体力を{x}失い、それで倒れるたび{2}のマナ。 | 전투가 끝날 때까지 안의 적은 매초 {x} 잃고, 이로 쓰러질 때마다 마나 +{2}. | До конца боя враги в нём теряют {x} в секунду; павший от этого даёт {2} маны. | Savaş sonuna dek içindeki düşman saniyede {x} can yitirir, bundan ölen {2} mana verir.
 Bloodlust | 血の渇き | 피의 갈망 | Жажда крови | Kana Susamışlık
@@ -942,9 +942,9 @@ Three arrows fall from the sky: they hurt enemies and bless allies. | 空から3
 Your gun rages, and for a while his arrows go through everybody. | 銃が3連射になり、しばらく矢が敵を貫く。 | 총이 세 발씩 쏘고, 잠시 화살이 적을 꿰뚫는다. | Ружьё бьёт тремя пулями, а стрелы героя на время пронзают всех. | Seri atışın başlar; okları bir süre herkesi deler.
 Leaps at every new enemy at once. | 新しい敵にすぐさま飛びかかる。 | 새로운 적에게 곧바로 뛰어든다. | Сразу прыгает на каждого нового врага. | Her yeni düşmanın üzerine hemen atlar.
 His staff falls ahead, and twice more if anybody still stands. | 如意棒を前に振り下ろし、まだ立つ敵がいればあと2回。 | 여의봉으로 앞을 내리치고, 남은 적이 있으면 두 번 더. | Посох падает вперёд, а если кто-то устоял — ещё дважды. | Asasını öndekilere indirir; ayakta kalan varsa iki kez daha.
-At least seven copies of himself fight for a while. | 7体以上の分身がしばらく戦う。 | 일곱이 넘는 분신이 잠시 함께 싸운다. | Не меньше семи его двойников сражаются рядом. | En az yedi kopyası bir süre savaşır.
+On the ground, at least seven copies of himself fight beside him for a while. | 地上では、7体以上の分身がしばらく共に戦う。 | 땅에서는 분신이 일곱 이상 나와 잠시 함께 싸운다. | На земле рядом недолго бьются не меньше семи его двойников. | Yerdeyken en az yedi kopyası bir süre yanında savaşır.
 His hits mark enemies; when one of them dies, he grows stronger. | 攻撃で印をつけ、印のある敵が倒れると強くなる。 | 맞은 적에게 표식을 남기고, 그 적이 죽으면 강해진다. | Его удары метят врагов; с гибелью меченого он сильнее. | Vurduklarını işaretler; işaretli biri ölünce güçlenir.
-Bewitches an enemy: if another touches him, he dies and bursts. | 敵を惑わす。他の敵に触れると爆発して死ぬ。 | 적을 홀린다. 동료와 닿으면 터져 죽는다. | Околдовывает врага: коснётся своих — умрёт и взорвётся. | Düşmanı büyüler; arkadaşına değince ölür, patlar.
+Bewitches an enemy: a monster that then touches another dies and bursts. | 敵を惑わす。魔物なら、他の敵に触れると爆発して死ぬ。 | 적을 홀린다. 괴물이면 동료와 닿을 때 터져 죽는다. | Околдовывает врага: чудовище, коснувшись своих, умрёт и взорвётся. | Düşmanı büyüler; canavarsa arkadaşına değince ölür, patlar.
 A burning band across the field marks all in it. | 戦場を横切る炎の帯が、中の敵を焼いて印をつける。 | 불타는 띠가 전장을 가로질러 안의 적을 태우고 표시한다. | Горящая полоса поперёк поля метит всех, кто в ней. | Alanı kesen yanan bir şerit içindekileri işaretler.
 Her attacks heal the wounded. | 攻撃するたび、傷ついた味方を癒す。 | 공격할 때마다 다친 아군을 치료한다. | Её атаки лечат раненых. | Saldırıları yaralıları iyileştirir.
 A song that heals all allies three times. | 歌で味方全員を3回癒す。 | 노래로 모두를 세 번 치료한다. | Песня трижды лечит всех союзников. | Şarkısı tüm dostları üç kez iyileştirir.
@@ -952,7 +952,7 @@ Revives an ally with 1 health and a shield. | 味方を体力1とシールドつ
 While she lives, allies suffer less. When she falls, they call her back. | 彼女がいる間は味方の傷が浅く、倒れても仲間が呼び戻す。 | 살아 있는 동안 아군의 피해가 줄고, 쓰러지면 동료가 되살린다. | Пока она жива, союзники страдают меньше; павшую они вернут. | O yaşarken dostlar az yara alır; düşerse onu geri çağırırlar.
 Sets up a statue of herself, at which the enemies strike. | 自分の像を立て、敵の攻撃を引きつける。 | 자신의 석상을 세워 적의 공격을 끌어온다. | Ставит свою статую, и враги бьют по ней. | Kendi heykelini diker; düşmanlar ona vurur.
 Five statues around the strongest enemy; everybody there is struck. | 最強の敵を5体の像で囲み、そこにいる敵を打つ。 | 가장 강한 적을 석상 다섯으로 둘러싸고 그곳의 적을 친다. | Пять статуй окружают сильнейшего врага и бьют всех, кто там. | En güçlü düşmanın çevresinde beş heykel; oradaki herkes vurulur.
-Blocks often, and each block strikes the attacker. | よく防ぎ、盾で止めた分をはね返す。 | 자주 막고, 막은 피해를 되돌려 준다. | Часто блокирует, и остановленный удар возвращается. | Sık sık darbe engeller; kalkanının tuttuğu vurana döner.
+Blocks often, and each block strikes the attacker. | よく防ぎ、防ぐたびに相手を打つ。 | 자주 막고, 막을 때마다 친 자를 되받아친다. | Часто блокирует, и каждый блок бьёт нападавшего. | Sık sık darbe engeller; her engelleyişi vurana hasar verir.
 A burst of light strengthens allies near her and burns enemies. | 光がはじけ、近くの味方を強め、敵を焼く。 | 빛이 터져 곁의 아군을 강하게 하고 적을 태운다. | Вспышка света усиливает ближних союзников и жжёт врагов. | Işık patlar: yakındaki dostları güçlendirir, düşmanları yakar.
 While she holds up her shield, nothing hurts the others. | 盾を掲げる間、他の味方は傷つかない。 | 방패를 들고 있는 동안 다른 아군은 다치지 않는다. | Пока она держит щит, остальным ничто не страшно. | Kalkanını tuttukça ötekilere hiçbir şey olmaz.
 Every few attacks charge him with thunder for a great hit. | 数回攻撃するごとに雷をため、強烈な一撃を放つ。 | 몇 번 공격할 때마다 천둥을 모아 크게 때린다. | Каждые несколько атак копят гром для мощного удара. | Birkaç saldırıda gök gürültüsü toplar ve sert vurur.
@@ -979,7 +979,7 @@ Gift of Summer | 夏の贈り物 | 여름의 선물 | Дар лета | Yazın A
 Falcon Cloak | 鷹の羽衣 | 매의 망토 | Соколиный плащ | Şahin Pelerini
 Her blows also hurt those around for {3}%; {4}% of all shots miss her. | 攻撃の{3}%が周りにも飛び、敵の飛び道具の{4}%は当たらない。 | 공격의 {3}%가 주위로 튀고, 사격의 {4}%가 빗나간다. | Её удары задевают соседей на {3}%; {4}% выстрелов летят мимо неё. | Vuruşları çevreye %{3} sıçrar; atışların %{4} kadarı onu ıskalar.
 Cat Chariot | 猫の戦車 | 고양이 전차 | Кошачья колесница | Kedili Araba
-Runs an enemy down for {1}% attack; all near are drawn in and can't walk for {3} seconds. | 突進して攻撃の{1}%。周りの敵を引き寄せ、{3}秒間、歩けなくする。 | 적에게 돌진해 공격력 {1}%, 주위를 끌어당겨 {3}초 못 걷게 한다. | Налетает на врага ({1}% атаки), стягивает соседей и {3} сек. не даёт им идти. | Düşmana dalar (%{1} saldırı), yakındakileri çeker ve {3} sn yerinde tutar.
+On the ground, she runs an enemy down: {1}% attack. All near are drawn in and can't walk for {3} seconds. | 地上では突進して攻撃の{1}%。周りの敵を引き寄せ、{3}秒間、歩けなくする。 | 땅에서는 적에게 돌진해 공격력 {1}%, 주위를 끌어당겨 {3}초 못 걷게 한다. | На земле налетает на врага ({1}% атаки), стягивает соседей и {3} сек. не даёт им идти. | Yerdeyken düşmana dalar (%{1} saldırı), yakındakileri çeker ve {3} sn yerinde tutar.
 Nine Cuts | 九連斬り | 아홉 번 베기 | Девять ударов | Dokuz Kesik
 Behind a shield she cuts all around her nine times, {1}% attack each. | シールドに守られ、周りを9回斬る。1回で攻撃の{1}%。 | 보호막 뒤에서 주위를 아홉 번 벤다. 한 번에 공격력 {1}%. | Укрывшись щитом, девять раз бьёт всех вокруг, по {1}% атаки. | Kalkan ardında çevresini dokuz kez keser, her biri %{1} saldırı.
 Mischief | いたずら | 장난 | Проделки | Muziplik
@@ -1016,7 +1016,7 @@ Thunder's Friend | 雷の友 | 천둥의 벗 | Друг грома | Gök Gürü
 Mjolnir | ミョルニル | 묠니르 | Мьёльнир | Mjölnir
 The Storm Within | 内なる嵐 | 내면의 폭풍 | Буря внутри | İçindeki Fırtına
 Untouched Flame | 触れえぬ炎 | 닿지 않는 불꽃 | Нетронутое пламя | Dokunulmaz Alev
-Nothing hurts him for the first {1} seconds, but each kill costs him some of that. | 最初の{1}秒は無敵。ただし倒すたびに守りが薄れる。 | 처음 {1}초간 무적이지만, 처치할 때마다 약해진다. | Первые {1} сек. неуязвим, но каждое убийство сокращает этот срок. | İlk {1} sn onu hiçbir şey incitmez; ama her öldürüş bu süreyi kısaltır.
+Nothing hurts him for the first {1} seconds, but each kill costs him some of that. | 最初の{1}秒は無敵。ただし倒すたびに守りが薄れる。 | 처음 {1}초간 무적이지만, 처치할 때마다 그 보호가 약해진다. | Первые {1} сек. неуязвим, но каждое убийство ослабляет эту защиту. | İlk {1} sn onu hiçbir şey incitmez; ama her öldürüş bu korumayı zayıflatır.
 Steel and Fire | 鋼と炎 | 강철과 불 | Сталь и огонь | Çelik ve Ateş
 Two cuts ahead: steel for {2}% attack, then fire for {3}% magic. | 前方を2回斬る。鋼は攻撃の{2}%、炎は魔力の{3}%。 | 앞으로 두 번 벤다. 강철은 공격력 {2}%, 불은 마력 {3}%. | Два удара вперёд: сталь на {2}% атаки, затем огонь на {3}% магии. | Öne iki kesik: çelik %{2} saldırı, sonra ateş %{3} büyü.
 World's Last Dance | 世界最後の舞 | 세상의 마지막 춤 | Последний танец мира | Dünyanın Son Dansı
@@ -1054,7 +1054,7 @@ Heals the weakest ally for {1}% magic, and for as much again over {2} seconds. |
 The Feather | 真実の羽 | 진실의 깃털 | Перо истины | Gerçeğin Tüyü
 Whoever heals her is shielded; who returns from the dead is healed for {2}% magic. | 彼女を癒す者はシールドを得る。蘇った者は魔力の{2}%分癒える。 | 그녀를 치유하면 보호막을 얻고, 되살아난 자는 마력 {2}% 치유된다. | Кто лечит её, получает щит; кто вернулся из мёртвых, лечится на {2}% магии. | Onu iyileştirene kalkan verir, ölümden döneni %{2} büyüyle iyileştirir.
 Swift Justice | 迅速な裁き | 빠른 정의 | Скорый суд | Hızlı Adalet
-Runs to the weakest ally, heals him for {1}% magic and roots the enemies near him. | 最も弱い味方へ走り、魔力の{1}%分癒す。近くの敵を足止め。 | 가장 약한 아군에게 달려가 마력 {1}% 치유하고 주위 적을 묶는다. | Бежит к слабейшему, лечит на {1}% магии и приковывает врагов рядом. | En zayıf dosta koşar, %{1} büyüyle iyileştirir, yakın düşmanları yerinde tutar.
+On the ground, she runs to the weakest ally, heals him for {1}% magic and roots the enemies near him. | 地上では最も弱い味方へ走り、魔力の{1}%分癒す。近くの敵を足止め。 | 땅에서는 가장 약한 아군에게 달려가 마력 {1}% 치유하고 주위 적을 묶는다. | На земле бежит к слабейшему, лечит на {1}% магии и приковывает врагов рядом. | Yerdeyken en zayıf dosta koşar, %{1} büyüyle iyileştirir, yakın düşmanları yerinde tutar.
 The Scales | 天秤 | 천칭 | Весы | Terazi
 Weighs a circle {1} times: heals if at least as many allies as enemies stand there, else strikes. | 円内を{1}回量る。味方数が敵以上なら癒し、少なければ敵を打つ。 | 원을 {1}번 잰다. 아군이 적만큼 있으면 치유, 아니면 적을 친다. | Взвешивает круг {1} раз: врагов больше — бьёт их, иначе лечит союзников. | Bir çemberi {1} kez tartar: dost düşmandan az değilse iyileştirir, azsa vurur.
 Throne's Blessing | 玉座の祝福 | 왕좌의 축복 | Благословение трона | Tahtın Kutsaması
@@ -1096,9 +1096,9 @@ For {1} seconds enemies near her turn on the spot and suffer {2}% magic a second
 Proud Scars | 誇りの傷跡 | 자랑스러운 흉터 | Гордые шрамы | Gururlu Yaralar
 Each wound makes him {2}% stronger and {3}% harder to hurt for {4} seconds. | 傷つくたびに{4}秒、攻撃{2}%増、受ける傷{3}%減。 | 다칠 때마다 {4}초간 공격 {2}% 증가, 피해 {3}% 감소. | Каждая рана на {4} сек. даёт +{2}% атаки и −{3}% урона по нему. | Her yara {4} sn onu %{2} güçlendirir, aldığı hasarı %{3} azaltır.
 Burning Leap | 燃える跳躍 | 불타는 도약 | Пылающий прыжок | Yanan Sıçrayış
-Leaps at an enemy for {1}% attack; the ground there burns on for {4} seconds. | 敵に跳び、攻撃の{1}%。着地点は{4}秒燃える。 | 적에게 뛰어들어 공격력 {1}%. 그 자리는 {4}초간 탄다. | Прыгает на врага ({1}% атаки); земля там горит ещё {4} сек. | Düşmana sıçrar (%{1} saldırı); yer {4} sn daha yanar.
+On the ground, he leaps at an enemy for {1}% attack; it burns there for {4} seconds more. | 地上では敵に跳び、攻撃の{1}%。着地点は{4}秒燃える。 | 땅에서는 적에게 뛰어들어 공격력 {1}%. 그 자리는 {4}초간 탄다. | На земле прыгает на врага ({1}% атаки), и там горит ещё {4} сек. | Yerdeyken düşmana sıçrar (%{1} saldırı); orası {4} sn daha yanar.
 Come, All of You | 全員来い | 모두 덤벼라 | Идите все сюда | Hepiniz Gelin
-All enemies turn on him. Nothing controls him meanwhile, and he heals {3}% a second. | 全ての敵を引きつける。その間は妨害が効かず、毎秒{3}%回復。 | 모든 적을 끌어들인다. 그동안 제압되지 않고 매초 {3}% 회복. | Все враги идут на него. Его не сбить, и он лечится: {3}% в секунду. | Tüm düşmanlar ona saldırır. Hiçbir şey onu durduramaz, saniyede %{3} iyileşir.
+On the ground, he draws all enemies. Nothing controls him meanwhile, and he heals {3}% a second. | 地上では全ての敵を引きつける。その間は妨害が効かず、毎秒{3}%回復。 | 땅에서는 모든 적을 끌어들인다. 그동안 제압되지 않고 매초 {3}% 회복. | На земле все враги идут на него. Его не сбить, и он лечится: {3}% в секунду. | Yerdeyken tüm düşmanlar ona saldırır. Hiçbir şey onu durduramaz, saniyede %{3} iyileşir.
 Quick Music | 速い調べ | 빠른 가락 | Быстрая музыка | Hızlı Ezgi
 Three Sun Arrows | 三本の陽矢 | 세 개의 태양 화살 | Три солнечные стрелы | Üç Güneş Oku
 Clear Light | 澄んだ光 | 맑은 빛 | Ясный свет | Duru Işık
@@ -1113,7 +1113,7 @@ Whoever is almost dead after his hit is dead, and nothing calls him back. | 一�
 Wide Scythe | 大鎌の弧 | 넓은 낫 | Широкая коса | Geniş Tırpan
 Cuts a wide arc ahead for {1}% attack. | 前方を大きく薙ぎ、攻撃の{1}%。 | 앞을 넓게 베어 공격력 {1}%. | Широкая дуга впереди: {1}% атаки. | Önünü geniş savuruşla biçer: %{1} saldırı.
 Behind You | 後ろだ | 네 뒤에 | За спиной | Arkanda
-Strikes the weakest from behind for {1}% attack. A kill lets him do it again at once. | 最も弱い敵の背後に立ち、攻撃の{1}%。倒せばすぐもう一度。 | 가장 약한 적 뒤에 서서 공격력 {1}%. 처치하면 곧바로 다시. | Бьёт слабейшего в спину на {1}% атаки. Убил — может сразу снова. | En zayıfın arkasına geçer, %{1} saldırıyla vurur. Öldürürse hemen yineler.
+On the ground, he strikes the weakest from behind for {1}% attack. After a kill he can do it again at once. | 地上では最も弱い敵の背後に立ち、攻撃の{1}%。倒せばすぐもう一度。 | 땅에서는 가장 약한 적 뒤에 서서 공격력 {1}%. 처치하면 곧바로 다시. | На земле бьёт слабейшего в спину на {1}% атаки. Убил — может сразу снова. | Yerdeyken en zayıfın arkasına geçer, %{1} saldırıyla vurur. Öldürürse hemen yineler.
 Mirror Shield | 鏡の盾 | 거울 방패 | Зеркальный щит | Ayna Kalkan
 Clear Mind | 澄んだ心 | 맑은 정신 | Ясный ум | Berrak Zihin
 Aegis | アイギス | 아이기스 | Эгида | Aigis
@@ -1208,7 +1208,7 @@ Neither steel nor magic hurts him for {1} seconds: when he comes, and once when 
 Broad Swing | 大振り | 크게 휘두르기 | Размах | Geniş Savuruş
 A broad sweep ahead for {1}% attack. | 前方を大きくなぎ払い、攻撃の{1}%。 | 앞을 크게 휩쓸어 공격력 {1}%. | Широкий взмах вперёд: {1}% атаки. | Öne geniş bir savuruş: %{1} saldırı.
 Pick on the Big | 大物狙い | 큰 놈부터 | Кто тут главный | İri Olan Gelsin
-Charges the fiercest enemy for {3}% attack, and up to {2}% more if he is big. | 最も凶暴な敵へ突撃し、攻撃の{3}%。大きい相手には最大{2}%を加える。 | 가장 사나운 적에게 돌격해 공격력 {3}%. 큰 상대에겐 최대 {2}%를 더한다. | Бросается на самого свирепого: {3}% атаки, крупному ещё до {2}%. | En saldırgan düşmana atılır: %{3} saldırı, iriyse üstüne en çok %{2} daha.
+On the ground, he charges the fiercest enemy: {3}% attack, and up to {2}% more if he is big. | 地上では最も凶暴な敵へ突撃し、攻撃の{3}%。大きい相手には最大{2}%を加える。 | 땅에서는 가장 사나운 적에게 돌격해 공격력 {3}%. 큰 상대에겐 최대 {2}%를 더한다. | На земле бросается на самого свирепого: {3}% атаки, крупному ещё до {2}%. | Yerdeyken en saldırgan düşmana atılır: %{3} saldırı, iriyse üstüne en çok %{2} daha.
 Nine Tails | 九つの尾 | 아홉 꼬리 | Девять хвостов | Dokuz Kuyruk
 Each kill and each wound gives her a tail. Whoever hurts her first stands in awe for {1} seconds. | 倒すたび傷つくたびに尾が増える。初めて彼女を傷つけた者は{1}秒立ちすくむ。 | 죽이거나 다칠 때마다 꼬리가 는다. 처음 다치게 한 자는 {1}초 얼어붙는다. | Убила или ранена — ещё хвост. Кто ранит её впервые, замирает на {1} сек. | Her öldürüş, her yara bir kuyruk. Onu ilk inciten {1} sn donakalır.
 Foxfire | 狐火 | 여우불 | Лисий огонь | Tilki Ateşi
@@ -1220,7 +1220,7 @@ For his first {1} seconds he suffers {2}% less, and nothing shakes him. | 最初
 Boulder Fist | 大岩の拳 | 바위 주먹 | Кулак-валун | Kaya Yumruk
 A blow ahead for {1}% magic that weakens for {2} seconds. | 前方への一撃。魔力の{1}%と{2}秒の弱体。 | 앞으로 한 방. 마력 {1}%, {2}초 약화. | Удар вперёд: {1}% магии и слабость на {2} сек. | Öne bir darbe: %{1} büyü, {2} sn zayıflık.
 Here Comes the Hill | 山が来る | 산이 간다 | Гора идёт | Tepe Geliyor
-Lands in the middle of the field: {2}% magic, and all there are weak for {3} seconds. | 戦場の中央に落ち、魔力の{2}%と{3}秒の弱体。 | 전장 한가운데로 떨어져 마력 {2}%, {3}초 약화. | Падает в середину поля: {2}% магии и слабость на {3} сек. | Alanın ortasına iner: %{2} büyü, {3} sn zayıflık.
+On the ground, he leaps to the middle of the field: {2}% magic, all there are weak for {3} seconds. | 地上では戦場の中央へ跳び、魔力の{2}%と{3}秒の弱体。 | 땅에서는 전장 한가운데로 뛰어들어 마력 {2}%, {3}초 약화. | На земле прыгает в середину поля: {2}% магии и слабость на {3} сек. | Yerdeyken alanın ortasına atlar: %{2} büyü, {3} sn zayıflık.
 Homing Fish | 帰る小魚 | 집에 가는 물고기 | Рыбка домой | Eve Yüzen Balık
 Critical hits and those past armour add {1}% magic and free a fish that strengthens allies it passes. | 会心や直撃は魔力の{1}%を加え、魚が泳ぎ帰って道中の味方を強くする。 | 강한 타격은 마력 {1}%를 더하고, 물고기가 돌아오며 길목의 아군을 강화한다. | Меткие удары дают +{1}% магии и рыбку, что плывёт домой и усиливает союзников по пути. | İyi vuruşları %{1} büyü katar; bir balık eve yüzer, yolundaki dostları güçlendirir.
 Swimming School | 魚の群れ | 물고기 떼 | Косяк рыб | Balık Sürüsü
@@ -1230,7 +1230,7 @@ For {3} seconds waves cut through the enemies, {2}% magic each. | {3}秒、波�
 Sword by Sword | 剣また剣 | 검과 검 | Меч за мечом | Kılıç Kılıca
 Each attack calls a sword: one sweeps all near ({4}% magic), one seeks the wounded ({3}%). | 攻撃ごとに剣が来る。一振りは周りに魔力の{4}%、次は傷ついた者に{3}%。 | 공격마다 검이 온다. 하나는 주위에 마력 {4}%, 다음은 다친 자에게 {3}%. | Каждая атака зовёт меч: один рубит всех рядом ({4}% магии), другой ищет раненых ({3}%). | Her saldırı bir kılıç çağırır: biri yakını süpürür (%{4} büyü), öteki yaralıyı bulur (%{3}).
 Dragon Step | 竜の一歩 | 용의 걸음 | Шаг дракона | Ejder Adımı
-Appears behind the weakest enemy and cuts twice, once with each sword. | 最も弱い敵の背後に現れ、2本の剣で一度ずつ斬る。 | 가장 약한 적 뒤에 나타나 두 검으로 한 번씩 벤다. | Возникает за слабейшим и режет дважды — каждым мечом. | En zayıfın arkasında belirir, her kılıçla bir kez keser.
+On the ground, she appears behind the weakest enemy and cuts twice, once with each sword. | 地上では最も弱い敵の背後に現れ、2本の剣で一度ずつ斬る。 | 땅에서는 가장 약한 적 뒤에 나타나 두 검으로 한 번씩 벤다. | На земле возникает за слабейшим и режет дважды — каждым мечом. | Yerdeyken en zayıfın arkasında belirir, her kılıçla bir kez keser.
 Both Swords | 双剣 | 쌍검 | Оба меча | Çift Kılıç
 For four seconds both swords strike with every blow. | 4秒、一撃ごとに両方の剣が打つ。 | 4초간 공격마다 두 검이 함께 친다. | Четыре секунды с каждым ударом бьют оба меча. | Dört saniye her vuruşta iki kılıç da vurur.
 Heart of Stone | 石の心 | 돌의 심장 | Каменное сердце | Taş Yürek
@@ -1286,7 +1286,7 @@ Whoever lands a critical hit on him suffers more for {1} seconds; Xuanwu hits {2
 Shared Wounds | 分かつ傷 | 함께 나눈 상처 | Общие раны | Ortak Yaralar
 For {3} seconds each hit on the weakest enemy counts twice; Xuanwu, shielded, feels it, too. | {3}秒、最も弱い敵への打撃は2倍。彼もシールドを張って同じ痛みを負う。 | {3}초간 가장 약한 적은 두 배로 맞고, 그도 보호막 뒤에서 함께 겪는다. | На {3} сек. слабейшему врагу двойной урон; Сюаньу терпит то же, но со щитом. | {3} sn en zayıf düşman iki kat hasar alır; kendisi de aynısını, ama kalkanla.
 Go On, Strike | さあ打て | 자, 쳐 봐 | Ну же, бей | Hadi, Vur
-For {4} seconds he stands firm, suffers {1}% more, and curses whoever strikes. | {4}秒、踏みとどまり、傷は{1}%増し。打った者は呪われる。 | {4}초간 흔들리지 않고 피해 {1}% 증가. 친 자는 저주받는다. | Стоит твёрдо {4} сек. и страдает на {1}% больше. Каждый бьющий проклят. | {4} sn boyunca sarsılmaz, %{1} fazla hasar alır. Her vuran lanetlenir.
+For {4} seconds he stands firm and curses whoever strikes, but for {3} he suffers {1}% more. | {4}秒、踏みとどまり、打った者を呪う。ただし{3}秒、傷は{1}%増し。 | {4}초간 흔들리지 않고 친 자를 저주한다. 대신 {3}초간 피해 {1}% 증가. | Стоит твёрдо {4} сек., и каждый бьющий проклят. Но {3} сек. страдает на {1}% больше. | {4} sn boyunca sarsılmaz, her vuran lanetlenir; ama {3} sn %{1} fazla hasar alır.
 Third Ray | 三度目の光 | 세 번째 빛 | Третий луч | Üçüncü Işın
 Burning Arrows | 燃える矢 | 불타는 화살 | Горящие стрелы | Yanan Oklar
 The Cave Opens | 岩戸開き | 열리는 동굴 | Пещера открыта | Mağara Açılır
@@ -1299,15 +1299,15 @@ For {3} seconds allies there gain critical power and heal {1}% magic a second; e
 One against All | 一人対全員 | 혼자서 모두와 | Один против всех | Herkese Karşı Bir
 The more enemies, the fiercer he fights. A lone enemy counts as {3}. | 敵が多いほど激しく戦う。敵が一人なら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이면 {3}명으로 친다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça sertleşir. Tek düşman {3} sayılır.
 Face to Face | 一騎打ち | 얼굴을 맞대고 | Лицом к лицу | Yüz Yüze
-A duel for {1} seconds from which neither can turn. A victory heals him by {2}% magic. | {1}秒の決闘。どちらも背を向けられない。勝てば魔力の{2}%分癒える。 | {1}초의 결투. 아무도 돌아설 수 없다. 이기면 마력 {2}% 치유. | Поединок на {1} сек., никому не отвернуться. Победа лечит на {2}% магии. | {1} sn düello, kimse sırtını dönemez. Zafer %{2} büyüyle iyileştirir.
+On the ground, a duel for {1} seconds from which neither can turn. Victory heals him by {2}% magic. | 地上では{1}秒の決闘。どちらも背を向けられない。勝てば魔力の{2}%分癒える。 | 땅에서는 {1}초의 결투. 아무도 돌아설 수 없다. 이기면 마력 {2}% 치유. | На земле — поединок на {1} сек., никому не отвернуться. Победа лечит на {2}% магии. | Yerdeyken {1} sn düello, kimse sırtını dönemez. Zafer %{2} büyüyle iyileştirir.
 Three Storms | 三つの嵐 | 세 개의 폭풍 | Три бури | Üç Fırtına
-Sends {1} phantoms, each into a duel of its own. | {1}体の幻影が、それぞれ決闘に向かう。 | 환영 {1}개가 저마다 결투에 나선다. | {1} его призрака, каждый — в свой поединок. | {1} hayali ayrı ayrı düelloya girer.
+On the ground, he sends {1} phantoms, each into a duel of its own. | 地上では{1}体の幻影が、それぞれ決闘に向かう。 | 땅에서는 환영 {1}개가 저마다 결투에 나선다. | На земле шлёт {1} призрака, каждого — в свой поединок. | Yerdeyken {1} hayali ayrı ayrı düelloya girer.
 Burning Birth | 炎の誕生 | 불타는 탄생 | Рождённый в огне | Alevli Doğum
 No critical hits on him. His death bursts over all near, threefold over his killer. | 会心を受けない。死ぬと周りに炸裂し、殺した者には3倍。 | 치명타를 받지 않는다. 죽으면 주위에 터지고, 죽인 자에겐 세 배. | Критов по нему нет. Его смерть бьёт всех рядом, а убийцу — втройне. | Ona kritik işlemez. Ölünce çevresinde patlar, katiline üç kat.
 Wounded Flame | 傷ついた炎 | 다친 불꽃 | Раненое пламя | Yaralı Alev
 A blast all around him, for {1}% of the health he has lost. Each wound brings it nearer. | 失った体力の{1}%で周りを爆破。傷つくほど早まる。 | 잃은 체력의 {1}%로 주위를 폭파한다. 다칠수록 빨리 온다. | Взрыв вокруг на {1}% потерянного здоровья. Каждая рана приближает его. | Yitirdiği canın %{1} kadarıyla çevreyi patlatır. Her yara bunu öne çeker.
 Scattered Embers | 散る火種 | 흩어진 불씨 | Россыпь углей | Saçılan Közler
-Falls apart into {2} phantoms for {3} seconds. If all of them fall, so does he. | {3}秒、{2}体の幻影に分かれる。全て倒れれば彼も倒れる。 | {3}초간 환영 {2}개로 흩어진다. 모두 쓰러지면 그도 쓰러진다. | На {3} сек. распадается на призраков ({2}). Падут все — падёт и он. | {3} sn boyunca {2} hayale ayrılır. Hepsi düşerse o da düşer.
+On the ground, he falls apart into {2} phantoms for {3} seconds. If all of them fall, so does he. | 地上では{3}秒、{2}体の幻影に分かれる。全て倒れれば彼も倒れる。 | 땅에서는 {3}초간 환영 {2}개로 흩어진다. 모두 쓰러지면 그도 쓰러진다. | На земле распадается на призраков ({2}) на {3} сек. Падут все — падёт и он. | Yerdeyken {3} sn boyunca {2} hayale ayrılır. Hepsi düşerse o da düşer.
 Quick Rapids | 早瀬 | 빠른 여울 | Быстрина | Çağlayan
 With each critical hit, dealt or suffered, all her skills are ready {2} seconds sooner. | 会心を与えても受けても、全てのスキルが{2}秒早まる。 | 치명타를 주거나 받을 때마다 모든 스킬이 {2}초 빨라진다. | Каждый крит, её или по ней, приближает все умения на {2} сек. | Verdiği ya da aldığı her kritik becerilerini {2} sn yaklaştırır.
 Washed Away | 洗い流し | 씻어내기 | Смыто | Yıkanıp Gitti
@@ -1335,11 +1335,11 @@ Strikes all near for {1}% magic. On his guard it shields him, too. | 近くの�
 Thunder's Egg | 雷の卵 | 천둥의 알 | Яйцо грома | Yıldırım Yumurtası
 Every third attack is healing lightning. Fallen, he hatches if his egg lasts {4} seconds. | 攻撃3回ごとに、自分を癒す稲妻を放つ。倒れても卵が{4}秒もてば孵る。 | 세 번째 공격마다 번개가 치며 그를 치유한다. 쓰러져도 알이 {4}초 버티면 깬다. | Каждая третья атака — молния, что лечит его. Пав, вылупится, если яйцо цело {4} сек. | Her üçüncü saldırı onu iyileştiren şimşektir. Ölünce yumurtası {4} sn dayanırsa dirilir.
 Lightning Dash | 電光の突進 | 번개 돌진 | Бросок молнии | Şimşek Atılışı
-Dashes at the weakest; for {5} seconds he is {3}% quicker, and {4}% of all blades miss. | 敵を抜けて最も弱い者へ。{5}秒、{3}%速く打ち、近接攻撃の{4}%をかわす。 | 적을 뚫고 가장 약한 자에게. {5}초간 {3}% 빨리 치고 근접 공격 {4}%가 빗나간다. | Сквозь врагов к слабейшему; {5} сек. бьёт на {3}% быстрее, {4}% клинков мимо него. | Düşmanları yarıp en zayıfa atılır; {5} sn %{3} daha hızlı vurur, kılıçların %{4} kadarı ıskalar.
+On the ground, he dashes at the weakest. For {5} seconds he is {3}% quicker, and {4}% of blades miss. | 地上では最も弱い敵へ突進。{5}秒、{3}%速く打ち、近接攻撃の{4}%をかわす。 | 땅에서는 가장 약한 적에게 돌진. {5}초간 {3}% 빨리 치고 근접 공격 {4}%가 빗나간다. | На земле мчит к слабейшему; {5} сек. бьёт на {3}% быстрее, {4}% клинков мимо него. | Yerdeyken en zayıfa atılır; {5} sn %{3} daha hızlı vurur, kılıçların %{4} kadarı ıskalar.
 Charged Blade | 帯電の剣 | 번개 검 | Заряженный клинок | Yüklü Kılıç
 For {1} seconds each attack strikes twice and carries {2}% of his magic. | {1}秒、攻撃は2回打ち、魔力の{2}%を加える。 | {1}초간 공격이 두 번 치고 마력 {2}%를 더한다. | В течение {1} сек. каждая атака бьёт дважды и несёт {2}% его магии. | {1} sn boyunca her saldırı iki kez vurur, büyüsünün %{2} kadarını taşır.
 Honoured Company | 敬うべき仲間 | 존경하는 동료 | Почётная компания | Saygın Yoldaşlar
-With satyrs he is tougher, with beasts keener, with elementals he heals. They, too. | サテュロスとなら丈夫に、獣となら鋭く、精霊となら癒える。彼らも同じ。 | 사티로스와는 튼튼하게, 짐승과는 날카롭게, 정령과는 치유된다. 그들도 같다. | С сатирами крепче, со зверями метче, с духами стихий лечится. И они тоже. | Satirlerle sağlamlaşır, hayvanlarla keskinleşir, elementallerle iyileşir; onlar da.
+With heroes of the Middle Kingdom he is tougher, of the Rising Sun keener, of the Ganges he heals. They, too. | 中原の英雄となら丈夫に、日出づる国となら鋭く、ガンジスとなら癒える。彼らも同じ。 | 중원의 영웅과는 튼튼하게, 해 뜨는 나라와는 날카롭게, 갠지스와는 치유된다. 그들도 같다. | С героями Срединного царства он крепче, Восходящего солнца — метче, Ганга — лечится. И они тоже. | Orta Krallık kahramanlarıyla sağlamlaşır, Doğan Güneş'le keskinleşir, Ganj'la iyileşir; onlar da.
 Bearing It | 引き受ける | 짊어지기 | Беру на себя | Üstlenmek
 Behind a shield of {1}% health he bears {2}% of what allies near him suffer. | 体力の{1}%のシールドを持ち、近くの味方の傷を{2}%引き受ける。 | 체력 {1}%의 보호막을 두르고 가까운 아군의 피해 {2}%를 진다. | За щитом в {1}% здоровья берёт на себя {2}% урона союзников рядом. | %{1} can kalkanı ardında yakın dostların hasarının %{2} kadarını üstlenir.
 Put That Down | それを置け | 그거 내려놔 | Положи это | Bırak Şunu
@@ -1353,7 +1353,7 @@ Bursts around the fiercest enemy for {1}% magic, and again around each critical 
 Faithful | 忠義 | 충직함 | Верный | Sadık
 Guards the frailest ally: both dodge {3}% more, and each dodge shields them. | 最もか弱い味方を守る。2人の回避{3}%増、かわすたびにシールド。 | 가장 약골인 아군을 지킨다. 둘 다 회피 {3}% 증가, 피할 때마다 보호막. | Хранит самого хрупкого: оба уклоняются на {3}% чаще, и каждый раз — щит. | En narin dostu korur: ikisi de %{3} daha sık kaçınır, her kaçış kalkan verir.
 Watchdog | 番犬 | 집 지키는 개 | Сторожевой пёс | Bekçi Köpeği
-Charges those near the ally he guards for {1}% attack. With nobody to guard, stuns the weakest. | 守る相手に近い敵へ突撃し、周りに攻撃の{1}%。相手がいなければ最弱の敵を気絶。 | 지키는 이에게 가장 가까운 적에게 돌격, 주위에 공격력 {1}%. 없으면 가장 약한 적을 기절. | Бьёт врагов возле подопечного: {1}% атаки. Некого хранить — оглушает слабейшего. | Koruduğuna en yakın düşmana dalar: oradakilere %{1} saldırı. Yoksa en zayıf düşmanı sersemletir.
+On the ground, he charges those near the ally he guards: {1}% attack. Without one, stuns the weakest. | 地上では守る相手に近い敵へ突撃し、周りに攻撃の{1}%。相手がいなければ最弱の敵を気絶。 | 땅에서는 지키는 이 곁의 적에게 돌격, 주위에 공격력 {1}%. 없으면 가장 약한 적을 기절. | На земле бьёт врагов возле подопечного: {1}% атаки. Некого хранить — оглушает слабейшего. | Yerdeyken koruduğuna en yakın düşmana dalar: oradakilere %{1} saldırı. Yoksa en zayıfı sersemletir.
 Bristling Fur | 逆立つ毛 | 곤두선 털 | Шерсть дыбом | Kabaran Tüyler
 Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead. | 近くの敵を引きつけ厚い毛をまとう。守る相手がいなければ死を拒む。 | 가까운 적을 끌어들이고 털이 두꺼워진다. 지킬 이가 없으면 죽기를 거부한다. | Манит врагов рядом и обрастает мехом. Некого хранить — отказывается умирать. | Yakın düşmanları çeker, kürkü kalınlaşır. Koruyacağı yoksa ölmeyi reddeder.
 Burning Love | 燃える恋 | 불타는 사랑 | Жгучая любовь | Yakan Aşk
@@ -1408,7 +1408,7 @@ Tears shields and blessings off those he hits, and grows {2}% stronger each time
 Lightning Triangle | 雷の三角 | 번개 삼각 | Треугольник молний | Şimşek Üçgeni
 Runs its three sides for {1}% attack each; then lightning fills it, three times as strong. | 3辺を走りそれぞれ攻撃の{1}%。次に雷が中を満たし、3倍の威力。 | 세 변을 달려 각각 공격력 {1}%. 이어 번개가 안을 채워 세 배. | Бежит по трём сторонам, по {1}% атаки; потом молния внутри — втрое сильнее. | Üç kenarı boyunca koşar (%{1} saldırı); sonra içi şimşek dolar, üç kat güçlü.
 Thousand Eyes | 千の眼 | 천 개의 눈 | Тысяча глаз | Bin Göz
-Leaps at the weakest enemy for {1}% attack. {2} bolts fall around him, {3}% each. | 最も弱い敵へ跳び攻撃の{1}%。周りに{2}本の雷、各{3}%。 | 가장 약한 적에게 뛰어 공격력 {1}%. 주위에 번개 {2}개, 각각 {3}%. | Прыгает на слабейшего ({1}% атаки). Вокруг бьют {2} молний по {3}%. | En zayıfa sıçrar (%{1} saldırı). Çevreye {2} yıldırım düşer, her biri %{3}.
+On the ground, he leaps at the weakest enemy: {1}% attack. {2} bolts fall around him, {3}% each. | 地上では最も弱い敵へ跳び攻撃の{1}%。周りに{2}本の雷、各{3}%。 | 땅에서는 가장 약한 적에게 뛰어 공격력 {1}%. 주위에 번개 {2}개, 각각 {3}%. | На земле прыгает на слабейшего ({1}% атаки). Вокруг бьют {2} молний по {3}%. | Yerdeyken en zayıfa sıçrar (%{1} saldırı). Çevreye {2} yıldırım düşer, her biri %{3}.
 Preserver | 維持する者 | 지키는 자 | Хранитель | Koruyucu Tanrı
 Bears {1}% of what the others suffer. His first death calls all the fallen back. | 仲間の傷を{1}%引き受ける。初めて倒れる時、味方が皆蘇る。 | 동료의 피해 {1}%를 진다. 첫 죽음이 쓰러진 모두를 되부른다. | Берёт на себя {1}% ран союзников. Его первая смерть поднимает всех павших. | Ötekilerin hasarının %{1} kadarını üstlenir. İlk ölümü tüm düşenleri diriltir.
 Deep Breath | 深い息 | 깊은 숨 | Глубокий вдох | Derin Nefes
@@ -1454,15 +1454,15 @@ When somebody has five marks, all marks go off: each takes {1}% health, {2}% fro
 Under His Wings | 翼の下 | 날개 아래 | Под крылом | Kanatları Altında
 Every {1} seconds he shields those near him by {2}% magic. | {1}秒ごとに、近くの味方に魔力の{2}%のシールド。 | {1}초마다 가까운 아군에게 마력 {2}% 보호막. | Каждые {1} сек. закрывает союзников рядом щитом: {2}% магии. | {1} sn'de bir yakındaki dostlara %{2} büyü kalkanı.
 Rescue Flight | 救援飛行 | 구조 비행 | Полёт на помощь | Kurtarma Uçuşu
-Flies to the farthest ally and shields both; whom he passes he cuts for {1}% attack. | 最も遠い味方へ飛び、2人にシールド。通り過ぎる敵を攻撃の{1}%で斬る。 | 가장 먼 아군에게 날아가 둘 다 보호막. 지나치는 적을 공격력 {1}%로 벤다. | Летит к дальнему союзнику, щит обоим; врагов на пути режет на {1}% атаки. | En uzaktaki dosta uçar, ikisine kalkan; geçtiğini %{1} saldırıyla keser.
+From the ground, he flies to the farthest ally and shields both; whom he passes he cuts for {1}% attack. | 地上にいれば最も遠い味方へ飛び、2人にシールド。通り過ぎる敵を攻撃の{1}%で斬る。 | 땅에 있으면 가장 먼 아군에게 날아가 둘 다 보호막. 지나치는 적을 공격력 {1}%로 벤다. | С земли летит к дальнему союзнику, щит обоим; врагов на пути режет на {1}% атаки. | Yerdeyse en uzaktaki dosta uçar, ikisine kalkan; geçtiğini %{1} saldırıyla keser.
 Across the Sky | 空を渡る | 하늘을 가로질러 | Через всё небо | Göğü Aşarak
-From side to side over the whole field, {1}% attack to all he passes. | 戦場の端から端まで飛び、通る敵に攻撃の{1}%。 | 전장을 이쪽저쪽 가로지르며 지나는 적에게 공격력 {1}%. | От края до края поля: {1}% атаки всем на пути. | Bir yandan öbür yana tüm alanı geçer, yolundakilere %{1} saldırı.
+From the ground, he flies to and fro over the whole field: {1}% attack to all he passes. | 地上にいれば戦場の端から端まで飛び、通る敵に攻撃の{1}%。 | 땅에 있으면 전장을 이쪽저쪽 가로지르며 지나는 적에게 공격력 {1}%. | С земли летает от края до края поля: {1}% атаки всем на пути. | Yerdeyse bir yandan öbür yana tüm alanı geçer, yolundakilere %{1} saldırı.
 One for Each | 一人に一つ | 하나씩 | Каждому по подарку | Herkese Birer
 Each enemy gets a present for {1}% attack. Whoever kills that enemy gets one that heals {2}%. | 敵には攻撃の{1}%の贈り物。敵を倒した者には体力{2}%を癒す贈り物。 | 적마다 공격력 {1}%의 선물. 쓰러뜨린 이는 체력 {2}%를 낫게 하는 선물. | Каждому врагу подарок на {1}% атаки. Кто свалит врага, получит лечащий на {2}%. | Her düşmana %{1} saldırılık hediye. Onu deviren, %{2} iyileştiren bir hediye alır.
 Empty Sack | 空の袋 | 빈 자루 | Пустой мешок | Boş Çuval
 {1} presents for anybody: {2}% attack for the naughty, {3}% health for the nice. | {1}個の贈り物。悪い子には攻撃の{2}%、良い子には体力の{3}%。 | 선물 {1}개. 나쁜 아이에겐 공격력 {2}%, 착한 아이에겐 체력 {3}%. | {1} подарков кому попало: шалунам {2}% атаки, послушным {3}% здоровья. | Rastgele {1} hediye: yaramazlara %{2} saldırı, uslulara %{3} can.
 Sledge Ride | そりの突撃 | 썰매 타기 | На санях | Kızak Yolculuğu
-Drives at the greatest sorcerer: {1}% attack, {2}% magic, and more for a happy team. | 最強の術者へ突進。周りに攻撃の{1}%と魔力の{2}%、味方が喜ぶほど強い。 | 최고의 마법사에게 돌진. 공격력 {1}%와 마력 {2}%, 동료가 기쁠수록 강하다. | Мчит на сильнейшего чародея: {1}% атаки и {2}% магии всем там, а с весёлым отрядом — больше. | Kızağı en büyük büyücüye sürer: %{1} saldırı, %{2} büyü; ekip neşeliyse daha çok.
+On the ground, he drives at the greatest sorcerer: {1}% attack, {2}% magic, more for a happy team. | 地上では最強の術者へ突進。周りに攻撃の{1}%と魔力の{2}%、味方が喜ぶほど強い。 | 땅에서는 최고의 마법사에게 돌진. 공격력 {1}%와 마력 {2}%, 동료가 기쁠수록 강하다. | На земле мчит на сильнейшего чародея: {1}% атаки и {2}% магии всем там, с весёлым отрядом — больше. | Yerdeyken kızağı en büyük büyücüye sürer: %{1} saldırı, %{2} büyü; ekip neşeliyse daha çok.
 Meadow | 草原 | 초원 | Луг | Çayır
 Autumn Woods | 秋の森 | 가을 숲 | Осенний лес | Sonbahar Ormanı
 Amber Desert | 琥珀の砂漠 | 호박 사막 | Янтарная пустыня | Kehribar Çölü

@@ -134,11 +134,11 @@ Lines.Each([[
 368 Soul Incense/返魂香 | dark lotus 4 | 40 22 | none 0 | .11x 0 10 | For {3} seconds each hit hurts enemies {x} more; spare mana adds to it./{3}秒内敌人每次受击伤害增加{x}，多余的法力使其更强。
 369 Champion/冠军 | light trophy 5 | 45 28 | none 0 | .61x .3x 8 | For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}./{3}秒内最强英雄不会倒下，攻击提高{y}，并反击{x}。
 370 Reckoning/清算 | dark book 4 | 40 20 | none 0 | 1x 0 0 | Strikes all enemies for {x}, those under Soul Incense for twice as much./对所有敌人造成{x}伤害，受返魂香影响者承受双倍。
-371 Holy Ground/圣域 | light sun 5 | 40 30 | none 0 | 8x 0 6 | For {3} seconds allies can't fall, and every new enemy burns for {x}./{3}秒内队友不会倒下，新来的敌人受到{x}灼伤。
+371 Holy Ground/圣域 | light sun 5 | 40 30 | none 0 | 8x 0 6 | For {3} seconds allies can't fall, and new enemies burn for {x}. Then it is sealed until tapped 30 times./{3}秒内队友不会倒下，新来的敌人受到{x}灼伤。此卡随后封印，点30次才解开。
 372 Chain of Kills/连环收割 | dark scythe 4 | 30 14 | none 0 | 1.8x 10 0 | Strikes the weakest enemy for {x}; each kill gives {2} mana, and it strikes the next./对最弱者造成{x}伤害，击杀恢复{2}法力并继续下一个。
 373 Encore/再来一次 | light note 4 | 8 8 | none 0 | 0 30- 0 | The last card is ready again; this one costs {2}% more each time./上一张卡牌就绪，此卡费用每次增加{2}%。
 374 Mana Spring/法力之泉 | water potion 4 | 0 30 | none 0 | 40% 0 0 | Gives back {1}% of all mana./恢复{1}%法力。
-375 Sacrifice/献祭 | dark torch 5 | 10 40 | none 0 | 0 40% 0 | All other cards wait {2}% less; this one is sealed for a while./其他卡牌冷却减少{2}%，此卡暂时封印。
+375 Sacrifice/献祭 | dark torch 5 | 10 40 | none 0 | 0 40% 0 | All other cards wait {2}% less; this one is sealed until tapped 30 times./其他卡牌冷却减少{2}%；此卡封印，点30次才解开。
 376 Cutting Wind/斩风 | wind slash 4 | 40 20 | line 5 | .26x .093x 4 | A cut for {x}, and then three a second for {y}./一斩造成{x}伤害，随后每秒3次造成{y}。
 377 Nova/新星 | light star 5 | 50 22 | circle 5 | 2.3x 40 0 | A star gathers and bursts for {x}, farther out for {2}% of that./星辰聚集后爆发造成{x}伤害，外围承受其{2}%。
 378 Sweeping Line/横扫之线 | fire slash 5 | 40 24 | none 0 | 1.9x 0 0 | Sweeps the field for {x}; all your mana adds to it./横扫战场造成{x}伤害，全部法力使其更强。
@@ -171,7 +171,7 @@ Lines.Each([[
 409 Eye of the Storm/风暴之眼 | wind swirl 5 | 50 25 | circle 5 | .14x .49x 6 | For {3} seconds enemies outside the circle burn for {y} a second./{3}秒内圈外敌人每秒受{y}灼烧伤害。
 411 Long Cut/纵斩 | wind slash 4 | 40 18 | column 4 | 2.7x 0 0 | A cut of {x} along the whole field; all your mana adds to it./贯穿战场的一斩造成{x}伤害，全部法力使其更强。
 412 Absorbing Wall/汲能之墙 | water wall 5 | 26 18 | none 0 | 29x 5 10 | A shield of {x} for the wall; each magic hit on it gives {2} mana./城墙获得{x}护盾，每次受到法术攻击恢复{2}法力。
-413 Fresh Start/重新开始 | light sun 5 | 20 60 fixed | none 0 | 0 20+ 0 | All cards are ready, all mana is back./所有卡牌就绪，法力全满。
+413 Fresh Start/重新开始 | light sun 5 | 20 60 fixed | none 0 | 0 20+ 0 | All cards are ready, all mana is back, and allies hit {2}% harder to the end of the battle./所有卡牌就绪，法力全满，队友攻击提高{2}%，直到战斗结束。
 414 Graveyard/墓地 | dark bone 4 | 40 20 | circle 8 | .15x 5 0 | To the end of the battle enemies in its area lose {x} a second; each whom it kills gives {2} mana./直到战斗结束，其中的敌人每秒损失{x}生命，因此倒下者提供{2}法力。
 415 Bloodlust/嗜血 | fire fangs 5 | 45 24 | circle 6 | 2.6x 10 8 | Strikes for {x}; each kill makes the commander {2}% stronger./造成{x}伤害，每次击杀使统帅实力提高{2}%。
 416 King's Bane/弑王 | dark crown 5 | 50 25 | none 0 | 23x 5 0 | Strikes the strongest enemy for {x}./对最强的敌人造成{x}伤害。
