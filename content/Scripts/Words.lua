@@ -44,7 +44,7 @@ War Drums | 戦太鼓 | 전쟁의 북 | Барабаны | Savaş Davulları
 Allies hit {x} harder for {3} seconds. | {3}秒間、味方の攻撃が{x}上がる。 | {3}초 동안 아군이 {x} 더 세게 친다. | В течение {3} сек. союзники бьют на {x} сильнее. | Dostlar {3} sn {x} daha sert vurur.
 Shockwave | 衝撃波 | 충격파 | Ударная волна | Şok Dalgası
 Pushes the enemies back and hurts them for {x}. | 敵を押し返し、{x}ダメージを与える。 | 적을 밀어내고 {x} 피해를 준다. | Отталкивает врагов и ранит на {x}. | Düşmanı geri iter ve {x} hasar verir.
-Last Hope | 最後の希望 | 마지막 희망 | Последняя надежда | Son Umut
+Last Hope | 最後の希望 | 마지막 희망 | Луч надежды | Son Umut
 Shields the weakest ally by {x} and half of what he has lost. | 最も弱い味方に、{x}と失った体力の半分のシールド。 | 가장 약한 아군에게 {x}에 잃은 체력 절반을 더한 보호막. | Щит слабейшему: {x} и половина потерянного здоровья. | En zayıf dosta {x}, bir de yitirdiği canın yarısı kadar kalkan.
 Cataclysm | 大災厄 | 대재앙 | Катаклизм | Afet
 Strikes every enemy for {x}, the frail five times as hard. | 敵全員に{x}ダメージ。弱い者には5倍。 | 모든 적에게 {x} 피해. 약한 자는 다섯 배. | Бьёт всех врагов на {x}, слабых — впятеро. | Her düşmana {x} hasar verir, güçsüze beş kat.
@@ -61,7 +61,7 @@ Amulet | 護符 | 부적 | Амулет | Muska
 The weakest ally is shielded from {x} damage. | 最も弱い味方を{x}ダメージから守る。 | 가장 약한 아군을 {x} 피해에서 지킨다. | Закрывает слабейшего союзника от {x} урона. | En zayıf dostu {x} hasardan korur.
 Swift Feet | 俊足 | 날쌘 발 | Быстрые ноги | Çevik Ayaklar
 For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方が{2}%速くなり、攻撃が{x}上がる。 | {3}초 동안 아군이 {2}% 빨라지고 {x} 더 세게 친다. | На {3} сек. союзники быстрее на {2}% и бьют сильнее на {x}. | {3} sn boyunca dostlar %{2} daha hızlı, {x} daha sert vurur.
-Stun Bolts | 気絶弾 | 기절탄 | Оглушающие стрелы | Sersemleten Oklar
+Stun Bolts | 気絶弾 | 기절탄 | Оглушающий залп | Sersemleten Oklar
 {2} bolts seek their own targets, strike for {x} and stun for {3} seconds. | {2}本の矢が敵を追い、{x}ダメージを与え、{3}秒気絶させる。 | 화살 {2}개가 적을 쫓아 {x} 피해를 주고 {3}초 기절시킨다. | {2} стрел сами ищут цель, бьют на {x} и оглушают на {3} сек. | {2} ok hedefini bulur, {x} hasar verir ve {3} sn sersemletir.
 Brittle | 脆さ | 부서짐 | Хрупкость | Kırılganlık
 Enemies strike {x} weaker for {3} seconds, and attacks hurt them twice. | {3}秒間、敵は攻撃が{x}弱まり、攻撃から2倍のダメージを受ける。 | {3}초 동안 적이 {x} 약하게 치고, 공격을 맞으면 두 번 다친다. | Враги {3} сек. бьют слабее на {x}, а атаки ранят их вдвойне. | {3} sn boyunca düşman {x} daha zayıf vurur, saldırılardan iki kat hasar alır.
@@ -105,7 +105,7 @@ Star Fall | 星降り | 별똥별 | Звездопад | Yıldız Yağmuru
 {2} stars fall for {x} each. | {2}個の星が落ち、それぞれ{x}ダメージ。 | 별 {2}개가 {x}씩 떨어진다. | Падают {2} звёзд, по {x} каждая. | {2} yıldız, her biri {x} hasar.
 Tidal Push | 高潮 | 밀물 | Напор прилива | Gelgit İtişi
 Pushes enemies back for {x}; those who stand firm are hurt twice as much. | 敵を押し返して{x}ダメージ。踏みとどまる者には2倍。 | 적을 밀어내며 {x} 피해. 버티는 자에게는 두 배. | Отталкивает врагов и бьёт на {x}; кто устоит, получит вдвое. | Düşmanı iter ve {x} hasar verir; direnen iki katını yer.
-Commander's Pride | 指揮官の誇り | 지휘관의 긍지 | Гордость командира | Komutan Gururu
+Commander's Pride | 指揮官の誇り | 지휘관의 긍지 | Честь командира | Komutan Gururu
 The commander and all allies are {1}% stronger. | 指揮官と味方全員が{1}%強くなる。 | 지휘관과 모든 아군이 {1}% 강하다. | Командир и все союзники сильнее на {1}%. | Komutan ve tüm dostlar %{1} daha güçlü.
 Enchanted Shots | 魔弾 | 마법 탄환 | Волшебные пули | Büyülü Mermiler
 Each shot of the gun strikes for {x} more and slows. | 銃の一発ごとに{x}の追加ダメージを与え、動きを遅くする。 | 총을 쏠 때마다 {x} 피해를 더 주고 느리게 한다. | Каждый выстрел ружья бьёт ещё на {x} и замедляет. | Silahın her atışı {x} fazla hasar verir ve yavaşlatır.
@@ -247,7 +247,7 @@ Three Tides | 三つの潮 | 세 번의 밀물 | Три прилива | Üç Ge
 Three waves of {x} roll over the field. | {x}ダメージの波が3回、戦場を覆う。 | {x} 피해의 파도 셋이 전장을 덮친다. | Три волны по {x} катятся по полю. | {x} hasarlı üç dalga alanı kaplar.
 Drifting Storm | さまよう嵐 | 떠도는 폭풍 | Бродячая буря | Gezen Fırtına
 A storm drifts to the nearest enemy and strikes {2} times a second for {x}. | 最も近い敵へ漂う嵐が、毎秒{2}回{x}ダメージを与える。 | 폭풍이 가장 가까운 적에게 떠가며 매초 {2}번 {x} 피해를 준다. | Буря плывёт к ближайшему врагу и бьёт {2} раза в секунду на {x}. | Fırtına en yakın düşmana sürüklenir, saniyede {2} kez {x} hasar verir.
-Sword of the Guardian | 守護者の剣 | 수호자의 검 | Меч стража | Koruyucu Kılıç
+Guardian's Sword | 守護者の剣 | 수호자의 검 | Меч стража | Koruyucu Kılıç
 Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger. | {x}ダメージ。近くの味方は受ける魔法が{2}%弱まり、自分の魔法は{2}%強い。 | {x} 피해. 곁의 아군은 마법 피해를 {2}% 덜 받고 마법이 {2}% 세진다. | Бьёт на {x}; рядом магия ранит союзников на {2}% меньше, а их магия сильнее на {2}%. | {x} hasar verir; yanında dostlar büyüden %{2} az hasar alır, büyüleri %{2} güçlenir.
 Broadside | 一斉射撃 | 일제 포격 | Бортовой залп | Borda Ateşi
 Six volleys, {3} seconds of burst and {x} more attack. | 6回の斉射、{3}秒のバースト、攻撃+{x}。 | 여섯 번 일제 사격, {3}초 버스트와 공격 {x} 증가. | Шесть залпов, беглый огонь на {3} сек. и на {x} больше атаки. | Altı yaylım, {3} sn seri atış ve {x} fazla saldırı.
@@ -440,7 +440,7 @@ Contract | 契約 | 계약 | Договор | Sözleşme
 Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again. | 攻撃のたび最強の敵が{x}多く傷つく。倒れればカードがまた使える。 | 공격마다 가장 강한 적이 {x} 더 다친다. 죽으면 카드가 다시 준비된다. | Атаки ранят сильнейшего врага ещё на {x}. Падёт — карта снова готова. | Saldırılar en güçlü düşmana {x} fazla hasar verir. Ölürse kart yine hazır.
 Rose Armour | 薔薇の鎧 | 장미 갑옷 | Доспех из роз | Gül Zırhı
 For {3} seconds whoever strikes the weakest ally is struck first, for {x}. | {3}秒間、最も弱った味方を襲う者が先に{x}ダメージを受ける。 | {3}초 동안 가장 약한 아군을 치는 자가 먼저 {x} 피해를 입는다. | Кто в эти {3} сек. ударит слабейшего союзника, сам прежде получит {x}. | {3} sn boyunca en zayıf dosta vuran önce kendisi {x} hasar alır.
-Pulsing Shield | 脈打つシールド | 맥동하는 보호막 | Пульсирующий щит | Atan Kalkan
+Pulsing Shield | 脈打つシールド | 맥동하는 보호막 | Пульс щита | Atan Kalkan
 Shields the weakest ally by {x}; each second {2}% of what is left strikes all around. | 最も弱い味方に{x}のシールド。毎秒、残りの{2}%で周囲を打つ。 | 가장 약한 아군에게 {x} 보호막. 매초 남은 양의 {2}%로 주위를 친다. | Щит в {x} слабейшему; каждую секунду {2}% остатка бьёт всех вокруг. | En zayıf dosta {x} kalkan; her saniye kalanın %{2} kadarı çevreye vurur.
 King of the Hill | 山の王 | 언덕의 왕 | Царь горы | Tepenin Kralı
 Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second. | 戦場の最強が味方なら攻撃が{x}上がり、敵なら毎秒体力を{x}失う。 | 전장에서 가장 강한 자가 아군이면 {x} 더 세게 치고, 적이면 매초 체력 {x} 잃는다. | Сильнейший на поле — союзник? Бьёт сильнее на {x}. Враг? Теряет {x} в секунду. | Alandaki en güçlü dostsa {x} daha sert vurur; düşmansa saniyede {x} can yitirir.

@@ -77,6 +77,7 @@ public sealed class LanguageTests
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle begins");
         ReadTales("GameData.normalBattleInfo.smallStageID = math.max({0}, 4) BattleHud.current:ShowTale() BattleHud.current:TellRule(\"Rule\")", Hud + "/Rule");
         ReadShouts();
+        ReadHand();
         for (var tab = 1; tab <= 6; tab++)
         {
             game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Tab{tab}");
@@ -166,6 +167,20 @@ public sealed class LanguageTests
                 Read($"{Hud}/Drawer/Alarm");
             }
             sign.Active = false;
+        }
+
+        // Any card may come into it.
+        void ReadHand()
+        {
+            const string first = Hud + "/Drawer/Magic/Card1/Name";
+            var label = GameRun.Child(first).Get<Label>()!;
+            var name = label.Text;
+            foreach (var other in ((string)game.Script("local all = {} for _, card in pairs(GetTableData('CardConfig')) do all[#all + 1] = card.name end return table.concat(all, '\\n')")!).Split('\n'))
+            {
+                label.Text = other;
+                Read(first);
+            }
+            label.Text = name;
         }
 
         double Count(string list) => Convert.ToDouble(game.Script($"return #{list}"));

@@ -123,7 +123,7 @@ Lines.Each([[
 348 Renewing Wall/再生之墙 | earth wall 4 | 26 18 | none 0 | 26x 20 4 | A shield of {x} for the wall grows {3} times by {2}%; this card costs twice as much from then on./城墙获得{x}护盾，{3}次各增长{2}%；此卡费用随后翻倍。
 350 Three Tides/三重潮 | water wave 4 | 40 20 | none 0 | .49x 0 0 | Three waves of {x} roll over the field./3道浪潮席卷战场，各造成{x}伤害。
 353 Drifting Storm/游走风暴 | wind tornado 4 | 40 20 | circle 10 | .11x 2 8 | A storm drifts to the nearest enemy and strikes {2} times a second for {x}./风暴飘向最近的敌人，每秒{2}次造成{x}伤害。
-354 Sword of the Guardian/守护之剑 | light dagger 4 | 40 20 | circle 15 | 1.8x 20 8 | Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger./造成{x}伤害；附近队友受到的法术伤害减少{2}%，自身法术提高{2}%。
+354 Guardian's Sword/守护之剑 | light dagger 4 | 40 20 | circle 15 | 1.8x 20 8 | Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger./造成{x}伤害；附近队友受到的法术伤害减少{2}%，自身法术提高{2}%。
 355 Broadside/齐射轰击 | fire cannon 5 | 50 28 | none 0 | .077x 0 2 | Six volleys, {3} seconds of burst and {x} more attack./6轮齐射，爆发{3}秒并提高{x}攻击。
 357 Gathering Power/蓄力 | light up 3 | 20 12 | none 0 | 31+ 0 0 | The next card is {1}% stronger; it adds up./下一张卡牌效果提高{1}%，可叠加。
 359 Heaven's Wrath/天罚 | wind bolt 5 | 45 20 | circle 5 | 1.3x 10 20 | {x} damage and {2}% of the victim's health./造成{x}伤害与目标{2}%生命的伤害。

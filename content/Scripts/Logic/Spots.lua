@@ -297,7 +297,7 @@ end
 local Weak, Strong = Vector4(1, .62, .56, 1), Vector4(1, .89, .48, 1)
 
 -- Room for a name: cards stand close together, and a long one has two lines.
-local BesideCard, BesideOthers, OneLine, TwoLines = 182, 236, 34, 54
+local BesideCard, BesideOthers, OneLine, TwoLines = 168, 236, 34, 54
 
 function Spots.ShowPlace(screen, layout, i, size)
   local isThere, picture, name, house = i <= Spots.Count(layout), "", "", nil

@@ -468,7 +468,7 @@ function BattleHud:FitTo(width)
   put("Magic/Growth/Exp", last, 79)
   local step = isWide and room / 5 or 207
   self.cardSize = isWide and 1.2 or 1
-  local breadth = isWide and math.min(260, step / self.cardSize - BetweenNames) or 204
+  local breadth = isWide and math.min(260, step / self.cardSize - BetweenNames) or 190
   for i = 1, 5 do
     put("Magic/Card" .. i, (i - 3) * step + (isWide and 100 - step / 2 or 0), isWide and 4 or 0)
     self:Find("Drawer/Magic/Card" .. i).Transform.LocalScale = Vector3(self.cardSize, self.cardSize, 1)
