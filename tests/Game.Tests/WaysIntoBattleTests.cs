@@ -34,6 +34,32 @@ public sealed class WaysIntoBattleTests : IDisposable
         Assert.Equal($"Pack Leader · {game.Says("level", 60)}", GameRun.Text("MainPanel/Leaves/Next/Sign/Boss"));
     }
 
+    /// <summary>Whoever has won the campaign still finds the chests and the missing stars of its lands.</summary>
+    [Fact]
+    public void BeforeTheFirstLandOfAHarderWayLiesTheLastOneOfTheWayBefore()
+    {
+        game.Script("Player.stage = { difficulty = 3, big = 1, small = 2 } Player.stars['2-199'] = 3 Screen.Top():Show()");
+        foreach (var (arrow, land, stage) in new[]
+        {
+            ("LandBefore", "Hard · Last Gate", "2 191"), ("LandAfter", "Nightmare · Meadow", "3 2"), ("LandBefore", "Hard · Last Gate", "2 191"),
+            ("LandBefore", "Hard · Cinder Plain", "2 181"), ("LandAfter", "Hard · Last Gate", "2 191"),
+        })
+        {
+            game.Click($"MainPanel/Leaves/Next/Sign/{arrow}");
+            Assert.Equal(land, GameRun.Text("MainPanel/Leaves/Next/Sign/Land"));
+            Assert.Equal(stage, game.Script("return Battles.Stage().difficulty .. ' ' .. Battles.Stage().small"));
+        }
+        game.Script("for small = 1, 10 do Player.stars['1-' .. small] = 3 end Screen.Top():Show()");
+        Assert.True(GameRun.Child("MainPanel/Leaves/Next/Sign/LandBefore/New").Active);
+        game.Click("MainPanel/Leaves/Next/Sign/LandBefore");
+        game.Click("MainPanel/Leaves/Next/Steps/Step9");
+        game.Click("MainPanel/Leaves/Next/Go");
+        game.UntilScreen("BattleCard");
+        game.Click(Fight);
+        game.Until(static () => GameData.normalBattleInfo is { difficulty: 2, smallStageID: 199 }, "its battle begins");
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Each of the first victories brings one thing more, and what it grows by: nothing is named before.</summary>
     [Fact]
     public void TheFirstVictoriesOpenOneHouseAfterTheOther()

@@ -11,9 +11,15 @@ end
 -- Of the campaign: one that the player has won and chosen again, for its stars; else the next one.
 local chosen
 
-function Battles.Choose(small)
+-- Whether he has won it, on this way or on the harder ones that follow.
+function Battles.IsWon(small, difficulty)
   local stage = Player.stage
-  chosen = small < stage.small and { difficulty = stage.difficulty, big = math.ceil(small / 10), small = small } or nil
+  return difficulty < stage.difficulty or difficulty == stage.difficulty and small < stage.small
+end
+
+function Battles.Choose(small, difficulty)
+  difficulty = difficulty or Player.stage.difficulty
+  chosen = Battles.IsWon(small, difficulty) and { difficulty = difficulty, big = math.ceil(small / 10), small = small } or nil
 end
 
 function Battles.Stage()
@@ -73,10 +79,22 @@ function Battles.ChestOf(difficulty, big)
   return chest, won >= chest * 10 and not isOpen(chest), won, isOpen(chest)
 end
 
--- Whether one waits in any of these lands.
+-- Each harder way leads through the same lands again: they are counted on.
+local Lands = #GetTableData("StageBigConfig")
+
+function Battles.LandOf(stage)
+  return (stage.difficulty - 1) * Lands + stage.big
+end
+
+-- The way that leads there, and its own number of the land.
+function Battles.WayTo(land)
+  return math.ceil(land / Lands), (land - 1) % Lands + 1
+end
+
+-- Whether a chest waits in any of these lands.
 function Battles.ChestWaits(first, last)
-  for big = first, last do
-    if select(2, Battles.ChestOf(Player.stage.difficulty, big)) then
+  for land = first, last do
+    if select(2, Battles.ChestOf(Battles.WayTo(land))) then
       return true
     end
   end

@@ -85,7 +85,7 @@ function Parts.Ways(screen, here, next)
     local way = screen:Find("Ways/Way" .. i).Transform
     way.LocalPosition = Vector3((place - (#order + 1) / 2) * WayWidth, way.LocalPosition.Y, 0)
     screen:Find("Ways/Way" .. i .. "/Here").Active = i == here
-    local calls = i == Growth.TownWay and Growth.Caller() ~= nil or i == BattlesWay and Battles.ChestWaits(1, Player.stage.big)
+    local calls = i == Growth.TownWay and Growth.Caller() ~= nil or i == BattlesWay and Battles.ChestWaits(1, Battles.LandOf(Player.stage))
     screen:Find("Ways/Way" .. i .. "/New").Active = i ~= here and (calls or next ~= nil and math.min(next.way, Ways) == i or best ~= nil and best.way == i)
   end
 end

@@ -548,7 +548,7 @@ end
 -- field what comes.
 function BattleHud:TellNext()
   local stage, wentOnAlone = GameData.normalBattleInfo.smallStageID, self.hud.resultRoot.wentOnAlone
-  Battles.Choose(stage)
+  Battles.Choose(stage, GameData.normalBattleInfo.difficulty)
   self:SetText("Moments/Next/Tale/Text", GetTableData("StageSmallConfig", stage, "text"))
   self:Find("Moments/Next/Tale").Active = wentOnAlone
   if not wentOnAlone then

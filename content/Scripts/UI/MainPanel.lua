@@ -47,7 +47,10 @@ function Panel:Wire()
   self:OnClick("Welcome/Touch", self.GoOn)
   self:OnClick("Welcome/Leaves/Card/Front/Go", self.GoOn)
   for i = 1, Stages do
-    self:OnClick("Leaves/Next/Steps/Step" .. i, function() self:Choose((Battles.Stage().big - 1) * Stages + i) end)
+    self:OnClick("Leaves/Next/Steps/Step" .. i, function()
+      local stage = Battles.Stage()
+      self:Choose((stage.big - 1) * Stages + i, stage.difficulty)
+    end)
   end
   self:OnClick("Leaves/Next/Sign/LandBefore", function() self:Turn(-1) end)
   self:OnClick("Leaves/Next/Sign/LandAfter", function() self:Turn(1) end)
@@ -188,24 +191,25 @@ function Panel:ShowCall()
   end
 end
 
--- One that was won can be fought again.
-function Panel:Choose(small)
-  if small <= Player.stage.small then
-    Battles.Choose(small)
+-- One that was won can be fought again. Nobody skips a stage.
+function Panel:Choose(small, difficulty)
+  if Battles.IsWon(small - 1, difficulty) then
+    Battles.Choose(small, difficulty)
     self:ShowStage()
   end
 end
 
--- To a land that was won: to the first stage there that still has stars to give.
+-- To a land that was won: to the first stage there that still has stars to give. Before the first land of a harder way lies the last one of the way before.
 function Panel:Turn(way)
-  local big = Battles.Stage().big + way
-  local small = math.min(big * Stages, Player.stage.small)
-  for other = small, (big - 1) * Stages + 1, -1 do
-    if other < Player.stage.small and (Player.stars[Player.stage.difficulty .. "-" .. other] or 0) < 3 then
+  local land = Battles.LandOf(Battles.Stage()) + way
+  local difficulty, big = Battles.WayTo(land)
+  local small = big * Stages
+  for other = small, small - Stages + 1, -1 do
+    if (Player.stars[difficulty .. "-" .. other] or 0) < 3 then
       small = other
     end
   end
-  self:Choose(big == Player.stage.big and Player.stage.small or small)
+  self:Choose(land == Battles.LandOf(Player.stage) and Player.stage.small or small, difficulty)
 end
 
 function Panel:ShowStage()
@@ -223,15 +227,17 @@ function Panel:ShowStage()
   for i = 1, Stages do
     local step, small = "Leaves/Next/Steps/Step" .. i, first + i
     local stars = Player.stars[stage.difficulty .. "-" .. small] or 0
-    self:Find(step, "Picture").SpriteName = small == stage.small and "step.now" or small < Player.stage.small and "step.won" or "step.later"
+    local isWon = Battles.IsWon(small, stage.difficulty)
+    self:Find(step, "Picture").SpriteName = small == stage.small and "step.now" or isWon and "step.won" or "step.later"
     self:SetText(step .. "/Number", tostring(i))
-    self:Find(step .. "/Stars").Active = small < Player.stage.small
+    self:Find(step .. "/Stars").Active = isWon
     Parts.Stars(self, step .. "/Stars", stars)
   end
-  self:Find("Leaves/Next/Sign/LandBefore").Active = stage.big > 1
-  self:Find("Leaves/Next/Sign/LandBefore/New").Active = Battles.ChestWaits(1, stage.big - 1)
-  self:Find("Leaves/Next/Sign/LandAfter").Active = stage.big < Player.stage.big
-  self:Find("Leaves/Next/Sign/LandAfter/New").Active = Battles.ChestWaits(stage.big + 1, Player.stage.big)
+  local here, last = Battles.LandOf(stage), Battles.LandOf(Player.stage)
+  self:Find("Leaves/Next/Sign/LandBefore").Active = here > 1
+  self:Find("Leaves/Next/Sign/LandBefore/New").Active = Battles.ChestWaits(1, here - 1)
+  self:Find("Leaves/Next/Sign/LandAfter").Active = here < last
+  self:Find("Leaves/Next/Sign/LandAfter/New").Active = Battles.ChestWaits(here + 1, last)
   self:ShowChest()
 end
 
@@ -265,9 +271,9 @@ end
 
 -- Something was given or raised while this screen lay open.
 function Panel:Grown()
-  local isInTown, small, raised = self.isInTown, Battles.Stage().small, self.raised
+  local isInTown, stage, raised = self.isInTown, Battles.Stage(), self.raised
   self:Show()
-  self:Choose(small)
+  self:Choose(stage.small, stage.difficulty)
   self:ShowTown(isInTown)
   self.raised = nil
   if raised and not isInTown then
