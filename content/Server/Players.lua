@@ -49,6 +49,7 @@ function Players.Complete(player, name)
     player.cannons, player.cannon = { { id = player.cannon.id, level = player.cannon.level } }, player.cannon.id
   end
   player.seasoned = player.seasoned or player.level
+  player.exp = player.exp and math.min(player.exp, Players.ExpFor(player.level or 1))
   for field, value in pairs(new(name)) do
     if player[field] == nil then
       player[field] = value
@@ -64,7 +65,7 @@ function Players.Complete(player, name)
 end
 
 function Players.ExpFor(level)
-  return level >= Players.maxLevel and 1e15 or math.floor(120 * level ^ 1.1)
+  return math.floor(120 * level ^ 1.1)
 end
 
 -- Star dust that comes with a level. In the beginning it pays for a hero's next step.
@@ -72,13 +73,13 @@ local function giftOf(level)
   return level + 2
 end
 
--- Answers whether the player has reached another level.
+-- Answers whether the player has reached another level. The highest one stays, and still brings its dust whenever it is full.
 function Players.AddExp(player, exp)
   local level = player.level
   player.exp = player.exp + exp
   while player.exp >= Players.ExpFor(player.level) do
     player.exp = player.exp - Players.ExpFor(player.level)
-    player.level = player.level + 1
+    player.level = math.min(player.level + 1, Players.maxLevel)
     Players.Give(player, 101, giftOf(player.level))
   end
   return player.level > level
@@ -163,11 +164,13 @@ function Players.PriceAt(stage, difficulty)
   return Players.Price(((difficulty or 1) - 1) * 40 + 1 + (stage - 1) / 5)
 end
 
--- What so many levels take, or with -1 as many as can be paid for: levels, items, gold. Nothing grows beyond the player's own level by more
--- than ten.
+-- Nothing grows beyond the player's own level by more than this.
+local Ahead = 10
+
+-- What so many levels take, or with -1 as many as can be paid for: levels, items, gold.
 local function growth(player, what, thing, levels)
   local done, items, gold = 0, 0, 0
-  while (levels < 0 or done < levels) and thing.level + done < player.level + 10 do
+  while (levels < 0 or done < levels) and thing.level + done < player.level + Ahead do
     local next = Players.Price(thing.level + done)
     if (player.items[pays[what]] or 0) < items + next or player.gold < gold + next * 10 then
       break
@@ -191,12 +194,18 @@ function Players.Strengthen(player, what, id, levels)
   return done
 end
 
+-- The player's own level that a thing waits for: 0 for none, -1 where even the highest isn't enough.
+local function needsOf(player, thing)
+  local level = thing.level - Ahead + 1
+  return level <= player.level and 0 or level <= Players.maxLevel and level or -1
+end
+
 -- With the items for the next level, and for all that can be paid now: 0 when none can.
 local function priced(player, what)
   local seen = {}
   for i, thing in ipairs(player[what]) do
     local _, all = growth(player, what, thing, -1)
-    seen[i] = { id = thing.id, level = thing.level, awake = thing.level >= 30, price = Players.Price(thing.level), priceOfAll = all }
+    seen[i] = { id = thing.id, level = thing.level, awake = thing.level >= 30, price = Players.Price(thing.level), priceOfAll = all, needs = needsOf(player, thing) }
   end
   return seen
 end

@@ -76,6 +76,21 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(13, 22, "raiseTo", 23)]
+    [InlineData(13, 23, "levelFirst", 14)]
+    [InlineData(120, 130, "highest", 0)]
+    public void WhatIsFarAheadOfThePlayerSaysWhyItWaits(int player, int gun, string text, int level)
+    {
+        using var game = new GameRun();
+        SafeFile.Write(game.ServiceFolder + "/progress.json", $$$"""{"Ada":{"level":{{{player}}},"equipment":[{"id":1,"level":{{{gun}}}}]}}""");
+        game.StartServices().Start().LogIn("Ada");
+        game.Script("Screen.Open('GrowPanel', { way = Growth.ForgeWay, id = 1 })");
+        game.UntilScreen("GrowPanel");
+        Assert.Equal(game.Says(text, level), GameRun.Text("GrowPanel/Leaves/One/Raise/Label"));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void WhatIsChosenFights()
     {

@@ -133,6 +133,12 @@ function Growth.IsAffordable(thing)
   return thing ~= nil and (thing.priceOfAll or 0) > 0
 end
 
+-- Why a thing can't grow now, whatever the player has.
+function Growth.Limit(thing)
+  local needs = thing.needs or 0
+  return needs < 0 and Texts.Get("highest") or needs > 0 and Texts.Get("levelFirst", needs) or nil
+end
+
 -- Who fell first in the last battle at the wall, at the level that wasn't enough.
 Growth.fallen = nil
 
@@ -275,7 +281,7 @@ function Growth.Lack(one)
   if more <= 0 then
     more, item = Growth.GoldFor(price) - Player.gold, Growth.Gold
   end
-  return Texts.Get("stillMissing", TransLateNumberToGString(more), GetTableData("ItemConfig", item, "name"))
+  return Growth.Limit(one.thing) or Texts.Get("stillMissing", TransLateNumberToGString(more), GetTableData("ItemConfig", item, "name"))
 end
 
 -- The step that helps most; its button takes it, wherever the player is.

@@ -64,7 +64,8 @@ end
 local function priceOf(kind)
   return function(one)
     local thing = one.thing
-    return thing and {
+    local limit = thing and Growth.Limit(thing)
+    return limit and { label = limit, can = false, costs = {} } or thing and {
       label = Texts.Get("raiseTo", thing.level + 1), can = Growth.IsAffordable(thing),
       costs = { cost(kind.item, thing.price), cost(Growth.Gold, Growth.GoldFor(thing.price)) },
     } or Growth.WayTo(kind.list, one.id)
