@@ -70,7 +70,7 @@ local function takeGains(player, gains)
     end
   end
   give(player, taken)
-  return Players.AddExp(player, number(gains.exp, 0, Players.ExpFor(math.min(player.level, Players.maxLevel - 1)) * 3)), taken
+  return Players.AddExp(player, number(gains.exp, 0, Players.ExpFor(player.level) * 3)), taken
 end
 
 local function stageOf(message)
@@ -232,8 +232,8 @@ local function rankOf(score)
 end
 
 -- Ten shards of a hero come with every victory, in each arena of another one.
-local function spoils(player, mode)
-  local items, hero = promise(player, dustNow(player, turns[mode]), priceNow(player)), Prizes.HeroFor(player, turns[mode])
+local function spoils(player, mode, price)
+  local items, hero = promise(player, dustNow(player, turns[mode]), price or priceNow(player)), Prizes.HeroFor(player, turns[mode])
   items[3] = hero and { id = hero, num = 10 } or nil
   return items
 end
@@ -277,10 +277,12 @@ local function countMarks(from, to)
   return count
 end
 
--- Of the world's boss: gold for each hundredth of its life; to whom it falls, dust and shards as for a match.
+-- Of the world's boss: gold for each hundredth of its life; to whom it falls, dust and shards as for a match. It grows no more once the player comes to the
+-- harder ways, nor does what it is worth.
 local function trophy(player, hundredths)
-  local items = spoils(player, "worldPVE")
-  items[1].num = hundredths * priceNow(player)
+  local price = Players.PriceAt(math.min(Chapters * Stages, order(player.stage)))
+  local items = spoils(player, "worldPVE", price)
+  items[1].num = hundredths * price
   return items
 end
 

@@ -148,6 +148,51 @@ public sealed class PrizeTests : IDisposable
         Assert.NotNull(Do("for step = 1, 10 do Win(step) end return Battles.OpenChest(P, { difficulty = 1, big = 1, chest = 3 })"));
     }
 
+    /// <summary>Of the dust, which is scarce: on every way, of whichever of the three, against the mean of the ten wins.</summary>
+    [Fact]
+    public void AChestIsWorthMoreThanAWinOfItsLand() => Assert.Equal("", Do("""
+        local poor = {}
+        for way = 1, 3 do
+          for land = 1, 20 do
+            local won = 0
+            for small = land * 10 - 9, land * 10 do
+              P.stage = { difficulty = way, big = land, small = small }
+              P.stars[way .. '-' .. small] = 3
+              won = won + Battles.Answer(P, { mode = 'bossDrop', stage = P.stage }).items[2].num
+              for _, group in ipairs(Battles.Answer(P, { mode = 'drops', stage = P.stage }).groups) do
+                won = won + (group.items[1].id > 1 and group.items[1].num or 0)
+              end
+            end
+            for chest = 1, 3 do
+              local dust = Battles.OpenChest(P, { difficulty = way, big = land, chest = chest }).items[2].num
+              poor[#poor + 1] = dust <= won / 10 and ('%d-%d-%d'):format(way, land, chest) or nil
+            end
+          end
+        end
+        return table.concat(poor, ' ')
+        """));
+
+    /// <summary>On the harder ways his level is still that of the first one's end.</summary>
+    [Fact]
+    public void TheWorldsBossIsWorthNoMoreThanHisLevel() => Assert.Equal(true, Do("""
+        local function worth(difficulty, small)
+          P.stage = { difficulty = difficulty, big = small / 10, small = small }
+          local items = Battles.Promises(P).worldPVE.items
+          return items[1].num + items[2].num
+        end
+        return worth(1, 100) < worth(1, 200) and worth(3, 200) == worth(1, 200)
+        """));
+
+    /// <summary>Its bar fills again and again, also that of somebody who has filled it for long.</summary>
+    [Fact]
+    public void TheHighestLevelStays() => Assert.Equal("120 23000 1", Do("""
+        P.level, P.exp = 120, 5e6
+        P = Players.Complete(P, 'Ada')
+        local full, dust = P.exp, P.items['101']
+        local isHigher = Players.AddExp(P, 23000)
+        return ('%d %d %d'):format(P.level, P.exp, not isHigher and full == Players.ExpFor(120) and P.items['101'] > dust and 1 or 0)
+        """));
+
     /// <summary>Messages on the way carry nothing that could be won, whatever they claim.</summary>
     [Theory]
     [InlineData("gains")]

@@ -13,7 +13,7 @@
 -- foes: what is left there of monsters' life and strength, if not all. atHome: so many times as hard do bosses strike there.
 -- early: so many times as strong are those who wait there when it opens; it fades with the next stages.
 -- even: so many percent of their strength has whoever waits at each step, or each team, so that who is due there wins most: "Soak even" finds it.
--- chest: what the three chests for a land's stars hold.
+-- chest: what the three chests for a land's stars hold: more dust than one of its wins.
 -- clock: which of the battle's times ends it, where the player himself fights against that.
 -- marks: so much damage has a prize of its own, once each. asked: what a gun does there alone, by the stage of the campaign; less is paid less.
 -- foe: who waits at a step (one or more), their level, the map. start: begins it, with the step and the prizes of a win.
@@ -79,7 +79,7 @@ return {
       start = function() loader():StartNormalBattle(NewStage(Battles.Stage()), nil) end,
       chest = function(way, big, chest)
         local land = 20 * (way - 1) + big
-        return { { id = 1, num = 100 * (land + 3) * chest }, { id = 100 + chest, num = (14 + 6 * land) * chest } }
+        return { { id = 1, num = 100 * (land + 3) * chest }, { id = 100 + chest, num = math.ceil(4 * (2 * land) ^ 1.3) + 20 * chest - 10 } }
       end,
     },
     { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, hasStars = true, foes = { 1.9, .65 },
