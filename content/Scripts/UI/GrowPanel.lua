@@ -223,7 +223,7 @@ function Panel:ShowOne(one)
   local facts, abilities = self.kind.Facts(one), self.kind.Abilities(one)
   self.facts = facts
   -- A house tells before it stands what it will do.
-  local grows = thing ~= nil or one.building ~= nil
+  local grows = thing ~= nil and (thing.needs or 0) >= 0 or one.building ~= nil
   for i = 1, 3 do
     self:ShowFact("Leaves/One/Facts/Fact" .. i, facts[i], grows)
     self:ShowAbility("Leaves/One/Abilities/Ability" .. i, abilities[i])
