@@ -77,7 +77,10 @@ public sealed partial class BattleManager
                 continue;
             unit.prepareing = false;
             if (unit == boss)
+            {
                 startTiming = true;
+                HoldCannon(false);
+            }
             if (Rules.IsCampaign && unit.camp != myCamp)
                 BattleScripts.CheckMonsterNew(unit.armyID);
         }

@@ -139,8 +139,16 @@ public sealed partial class BattleManager
         Hud?.SummonBoss();
         summonTrigger = false;
         summonBossRestTime = 2f;
+        HoldCannon(true);
         KillAllSmallMonster(true);
         BattleRecord.ClearRecordData(false);
+    }
+
+    /// <summary>It fires once: not while the field is empty, nor at a boss who can't be struck yet.</summary>
+    void HoldCannon(bool isHeld)
+    {
+        if (protagonist.OrNull()?.cannon is { } cannon)
+            cannon.canUse = !isHeld;
     }
 
     public void SummonBoss()
