@@ -320,10 +320,21 @@ public class HeroKitTests : KitBench
     [InlineData(102091, "Hero_Poseidon_botaozhihuan_Chest")]
     [InlineData(103181, "Hero_lightAlamp_lingguang_FX-chest")]
     [InlineData(105031, "Hero_Kaitabha_beidong1")]
+    [InlineData(100101, "Hero_ThunderGod_beidong_Fx_chest")]
+    [InlineData(100081, "Hero_Fenrir_langxingtai")]
+    [InlineData(103171, "Hero_ShekJi_beidong")]
+    [InlineData(103241, "Hero_Quennard_wumian")]
+    [InlineData(105041, "Hero_Asura_kuanghua1")]
     public void WhatHeWearsComesBackWithHim(int skill, string look)
     {
         bool IsSeen() => field.Battle.particleDic.Values.Any(particle => particle.name == look && !particle.deleteTrigger);
-        hero.AddSkill(new SkillData { id = skill, effectID = skill, args = [10, 10, 10, 10] });
+        hero.AddSkill(new SkillData { id = skill, effectID = skill, args = [10, 10, 10, 10, 10] });
+        // Some have to be brought to it.
+        hero.HP = 50;
+        hero.GetUnitSkill<UnitSkill100081>()?.ChangeToState1();
+        hero.GetUnitSkill<UnitSkill100101>()?.AddThunerNum();
+        hero.GetUnitSkill<UnitSkill105041>()?.EffectLayer = 150;
+        field.Ticks(5);
         Assert.True(IsSeen());
         hero.KillDirectly(hero, false, true, false);
         field.Until(() => field.Battle.GetDeadUnitsByCamp(1).Contains(hero));

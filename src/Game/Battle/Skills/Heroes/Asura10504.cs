@@ -18,10 +18,8 @@ public sealed class UnitSkill105041 : UnitSkill
         {
             var before = effectLayer / Tier;
             effectLayer = Math.Min(value, Most);
-            if (effectLayer / Tier == before)
-                return;
-            fire?.Delete();
-            fire = Show($"Hero_Asura_kuanghua{effectLayer / Tier}", master, seconds: Endless);
+            if (effectLayer / Tier != before)
+                Burn();
         }
     }
 
@@ -45,6 +43,17 @@ public sealed class UnitSkill105041 : UnitSkill
             if (effectLayer >= Most)
                 Revive(master, master.MaxHP * Pct(2), then: () => EffectLayer = 0);
         });
+        On(Ev.Reborn, () =>
+        {
+            if (fire != null)
+                Burn();
+        });
+    }
+
+    void Burn()
+    {
+        fire?.Delete();
+        fire = Show($"Hero_Asura_kuanghua{effectLayer / Tier}", master, seconds: Endless);
     }
 
     public override void RemoveSelf()

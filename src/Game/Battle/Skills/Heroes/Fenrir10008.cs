@@ -30,23 +30,21 @@ public sealed class UnitSkill100081 : UnitSkill
         On(Ev.MagicPowerNum, _ => state == 0 ? (master.ATK + master.Dexterity) * Pct(4) : 0);
         On(Ev.ATKNum, _ => state == 1 ? master.MagicPower * Pct(4) : 0);
         On(Ev.DexterityNum, _ => state == 1 ? master.MagicPower * Pct(4) : 0);
+        On(Ev.Reborn, ShowForm);
         ChangeToState0(master.MagicPower * Pct(0));
     }
 
     public void ChangeToState0(double shieldNum)
     {
         state = 0;
-        if (wolf != null)
-            wolf.IsShown = false;
+        ShowForm();
         AddShield(shieldNum);
     }
 
     public void ChangeToState1()
     {
         state = 1;
-        if (wolf is null or { deleteTrigger: true })
-            wolf = Show("Hero_Fenrir_langxingtai", master, seconds: Endless);
-        wolf.IsShown = true;
+        ShowForm();
         if (Enemies.OffWall.Weakest(byShare: true) is not { } prey)
             return;
         if (!master.onWall)
@@ -60,6 +58,14 @@ public sealed class UnitSkill100081 : UnitSkill
     {
         wolf?.Delete();
         base.RemoveSelf();
+    }
+
+    void ShowForm()
+    {
+        if (state == 1 && wolf is null or { deleteTrigger: true })
+            wolf = Show("Hero_Fenrir_langxingtai", master, seconds: Endless);
+        if (wolf != null)
+            wolf.IsShown = state == 1;
     }
 
     /// <summary>His shield is gone: nobody sees him until he bites.</summary>

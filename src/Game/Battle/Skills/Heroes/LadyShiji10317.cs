@@ -17,6 +17,11 @@ public sealed class UnitSkill103171 : UnitSkill
     {
         On(Ev.TimeUpdate, Watch);
         On(Ev.Sneak, () => isHidden);
+        On(Ev.Reborn, () =>
+        {
+            if (isHidden)
+                Harden();
+        });
     }
 
     public override void RemoveSelf()
@@ -45,8 +50,10 @@ public sealed class UnitSkill103171 : UnitSkill
         isHidden = wasHidden = true;
         Elude(master);
         Give(master, Buff(86).Worth(master.MaxHP * Pct(0)));
-        stone = Show("Hero_ShekJi_beidong", master, seconds: Endless);
+        Harden();
     }
+
+    void Harden() => stone = Show("Hero_ShekJi_beidong", master, seconds: Endless);
 }
 
 /// <summary>Slot 2: chains the weakest enemy and drags him to her. Bosses and walls stay where they are.</summary>

@@ -22,6 +22,11 @@ public sealed class UnitSkill103241 : UnitSkill
                 EndPeace();
         });
         On(Ev.ImmueDamageSource, _ => immunity);
+        On(Ev.Reborn, () =>
+        {
+            if (peace.IsRunning)
+                ShowPeace();
+        });
     }
 
     public override void RemoveSelf()
@@ -44,8 +49,11 @@ public sealed class UnitSkill103241 : UnitSkill
         }
         immunity = Greater(side.Sum(static ally => ally.ATK), side.Sum(static ally => ally.MagicPower));
         peace.Set(Sec(1));
-        aura = Show(immunity == DamageSource.Skill ? "Hero_Quennard_momian" : "Hero_Quennard_wumian", master, seconds: Endless);
+        ShowPeace();
     }
+
+    void ShowPeace() =>
+        aura = Show(immunity == DamageSource.Skill ? "Hero_Quennard_momian" : "Hero_Quennard_wumian", master, seconds: Endless);
 
     static DamageSource Greater(double attack, double magic) => attack < magic ? DamageSource.Skill : DamageSource.Attack;
 

@@ -25,12 +25,18 @@ public sealed class UnitSkill100101 : UnitSkill
             attacks = 0;
             AddThunerNum();
         });
+        On(Ev.Reborn, Glow);
     }
 
     public void AddThunerNum()
     {
         thunderNum = Math.Min(Most, thunderNum + 1);
-        if (glow is null or { deleteTrigger: true })
+        Glow();
+    }
+
+    void Glow()
+    {
+        if (thunderNum > 0 && glow is null or { deleteTrigger: true })
             glow = Show("Hero_ThunderGod_beidong_Fx_chest", master, seconds: Endless);
     }
 
