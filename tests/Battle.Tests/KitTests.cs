@@ -161,6 +161,16 @@ public class KitTests : KitBench
         Assert.Equal(2005, field.Battle.heros[0]!.armyID);
     }
 
+    /// <summary>Whoever comes out of a fallen one brings the boss no nearer, however large he grows.</summary>
+    [Fact]
+    public void AHalfThatGrowsCountsNoMoreThanBefore()
+    {
+        var half = field.Add(2, z: 4f, change: static data => data.progress = 0.25);
+        Learn<UnitSkill113>(half, 1, 2005);
+        field.Until(() => !field.Battle.unitList.Contains(half));
+        Assert.Equal(0.25, field.Battle.unitList.Find(static unit => unit.armyID == 2005)!.progressProvide);
+    }
+
     [Fact]
     public void ABossHatchesFromItsEggWithWhatIsLeftOfIt()
     {

@@ -31,6 +31,24 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
             ((int)Math.Round(changed.Enemy - plain.Enemy), (int)Math.Round(changed.Hero - plain.Hero), (int)Math.Round(changed.Wall - plain.Wall)));
     }
 
+    /// <summary>Whoever is only weakened loses no life, and no number says so.</summary>
+    [Theory]
+    [InlineData(21226)]
+    [InlineData(21322)]
+    [InlineData(21323)]
+    [InlineData(21328)]
+    [InlineData(21344)]
+    [InlineData(21404)]
+    public void WhatOnlyWeakensHurtsNobody(int buff)
+    {
+        var (field, commander) = Command();
+        var (enemy, isHurt) = (field.Add(2), false);
+        enemy.events.On(Ev.AfterSufferDamage, (hit, _, _) => isHurt |= hit.damageSource == DamageSource.Buff);
+        enemy.AddBuff(SingleBuff.Get(buff, commander.theUnit, 3f), true);
+        field.Ticks(60);
+        Assert.Equal((true, false), (enemy.IsTheBuffExist(buff), isHurt));
+    }
+
     (double Enemy, double Hero, double Wall) Fight(Card? card)
     {
         var (field, commander) = Command();

@@ -130,10 +130,10 @@ public sealed class TownRulesTests : IDisposable
     {
         Do("""
             P = Players.Complete({ cards = { { id = 9, level = 4 }, { id = 3, level = 2 } }, fairies = { { id = 2, level = 1 } },
-              cannon = { id = 13, level = 5, bullet = 1 }, passives = { 362, 1 } }, "Ada")
+              cannon = { id = 13, level = 5, bullet = 1 }, passives = { 362, 423, 1 } }, "Ada")
             """);
         Assert.Equal("9 3/2/13/5", Do("return table.concat(P.hand, ' ') .. '/' .. P.beside[1] .. '/' .. P.cannon .. '/' .. P.cannons[1].level"));
-        // The first of them needs a hand, and can't wait any more.
+        // The first two of them need a hand, and can't wait any more.
         Assert.Equal("1", Do("return table.concat(P.passives, ' ')"));
     }
 }

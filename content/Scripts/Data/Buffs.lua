@@ -113,7 +113,8 @@ Lines.Each([[
 
 - 8 1 | ATKPct -.1 DOTNum 0 2 | 21101
 - 8 1 | ATKNum MagicPowerNum MoveSpeedPct -.2 | 21114 21390
-- 8 1 | ATKPct -.2 AttackSpeed -.2 DOTNum 0 2 | 21226 21322 21323 21328 21344 21382 21404
+- 8 1 | ATKPct -.2 AttackSpeed -.2 | 21226 21322 21323 21328 21344 21404
+- 8 1 | ATKPct -.2 AttackSpeed -.2 DOTNum 0 2 | 21382
 = 12 0 | num num num num num | 21406 21411
 = 8 1 | ATKNum | 1030721
 = -1 0 | mark | 21407 213912 1050921

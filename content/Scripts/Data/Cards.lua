@@ -213,10 +213,10 @@ Lines.Each([[
   }
 end)
 
--- What has no aim can come by itself, behind a card of the hand. These two need the hand: Flow gives back what the next card costs, and Closing Walls
--- meet where they are laid.
+-- What has no aim can come by itself, behind a card of the hand. These need the hand: Flow gives back what the next card costs, Closing Walls meet where
+-- they are laid, and a Deluge strikes one's own heroes, too.
 for id, card in pairs(cards) do
-  card.comesAlone = card.markerType == MarkerType.None and id ~= 333 and id ~= 362
+  card.comesAlone = card.markerType == MarkerType.None and id ~= 333 and id ~= 362 and id ~= 423
 end
 
 -- Whom they help: the heroes, the wall, the commander with his gun and his other cards. All else strikes.

@@ -28,6 +28,9 @@ public abstract class Changeling : UnitSkill
 
     protected override string Sign => "Way_change";
 
+    /// <summary>Whether it counts no more than before on the way to the boss.</summary>
+    protected virtual bool KeepsWorth => false;
+
     public override void InitOK()
     {
         rest.Set(Sec(0));
@@ -58,6 +61,8 @@ public abstract class Changeling : UnitSkill
             return;
         foreach (var heir in heirs)
             next.RemoveSkill(heir);
+        if (KeepsWorth)
+            next.progressProvide = master.progressProvide;
         var place = master.position;
         Battle.PassPlace(master, next);
         master.RemoveDirectly();
@@ -69,7 +74,12 @@ public sealed class UnitSkill47 : Changeling;
 public sealed class UnitSkill69 : Changeling;
 public sealed class UnitSkill70 : Changeling;
 public sealed class UnitSkill72 : Changeling;
-public sealed class UnitSkill113 : Changeling;
+
+/// <summary>A half that grows whole again.</summary>
+public sealed class UnitSkill113 : Changeling
+{
+    protected override bool KeepsWorth => true;
+}
 
 /// <summary>It bursts: enemies near by suffer, and its own kind changes sooner.</summary>
 public sealed class UnitSkill48 : UnitSkill
