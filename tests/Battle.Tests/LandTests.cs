@@ -701,6 +701,26 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => land.Thing != null);
     }
 
+    /// <summary>A shot at somebody beside a sign that points the right way turns nothing.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AShotAtABossDoesNotTurnTheSign(bool isAtBoss)
+    {
+        var (field, commander, land) = Settle(Wedding);
+        var boss = field.Battle.boss = Come(field, new Vector3(-18f, 0f, 0f), static data => (data.hp, data.radius) = (10000, 2));
+        field.Ticks(1);
+        if (land.IsRipe)
+        {
+            commander.Tap(land.Thing!.position);
+            field.Ticks(10);
+        }
+        field.Until(() => Space.Length(boss.position - land.Thing!.position) < 4f);
+        commander.Tap(isAtBoss ? boss.position : land.Thing!.position + Vector3.UnitZ * 4.5f);
+        field.Ticks(10);
+        Assert.Equal(!isAtBoss, land.IsRipe);
+    }
+
     /// <summary>It hits whoever stays in its lane, until so many shots have rung its bell.</summary>
     [Fact]
     public void AnIsleFiresUntilItsBellRings()
@@ -744,6 +764,43 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
             commander.Tap(enemy.position);
         field.Until(() => enemy.HP < 1000 || commander.wall.HP < whole);
         Assert.Equal(isShot, enemy.HP < 1000);
+    }
+
+    /// <summary>Before the wall he fights for a while without one; then he leaps back, and has a new one before him.</summary>
+    [Fact]
+    public void ABossLeapsBackBehindANewHedge()
+    {
+        const float ofALeap = 1.5f;
+        var (field, _, land) = Settle(Hedge);
+        var boss = field.Battle.boss = Come(field, new Vector3(8f, 0f, 4f), static data => (data.hp, data.movespeed) = (1e9, 0));
+        var (from, farthest) = (boss.position.X, 0f);
+        field.Until(() =>
+        {
+            farthest = MathF.Max(farthest, from - boss.position.X);
+            from = boss.position.X;
+            return from < land.Thing!.position.X;
+        });
+        Assert.InRange(farthest, 0f, ofALeap);
+        Assert.InRange(land.Thing!.position.X, 4f, 7f);
+    }
+
+    /// <summary>Whoever has come to the other side of a hedge gets home, and in the next land he thinks as he did before.</summary>
+    [Fact]
+    public void AHeroComesHomeFromBehindAHedge()
+    {
+        var (field, commander, _) = Settle(Hedge);
+        var mind = new NormalHeroAI();
+        var hero = field.Add(1, 6f, 4f, static data => data.hp = 1e9, mind);
+        commander.wall.RemoveSkill(Hedge);
+        commander.wall.AddSkill(rows.Skill(Hedge));
+        var land = commander.wall.GetUnitSkill<Land>()!;
+        Come(field, new Vector3(-18f, 0f, 4f), static data => (data.hp, data.movespeed) = (1e9, 0));
+        field.Until(() => land.Thing?.position.X > -8f);
+        hero.transform.position.X = -16f;
+        field.Ticks(120);
+        Assert.True(hero.position.X > land.Thing!.position.X);
+        commander.wall.RemoveSkill(Hedge);
+        Assert.Same(mind, hero.ai);
     }
 
     /// <summary>It brings an enemy to the wall, and breaks there; shot under him, it takes him back.</summary>

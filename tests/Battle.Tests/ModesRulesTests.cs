@@ -255,12 +255,32 @@ public sealed class ModesRulesTests : IDisposable
         Assert.Contains(battle.gains.reportedGains.items, static item => item.num >= 10);
         Assert.Null(battle.gains.reportingGains);
 
+        battle.formerBosses.Add(battle.boss!);
         battle.StartNextStage(new NormalBattleInfo(1, 1, 2, 0, 10, 0));
         Assert.False(battle.ended);
+        Assert.Empty(battle.formerBosses);
         Assert.Equal(battle.wall!.MaxHP, battle.wall.HP);
         Assert.Single(battle.gains.recordGains);
         var known = battle.allUnitList.Count;
         RunUntil(() => battle.allUnitList.Count > known);
+    }
+
+    /// <summary>It fires once in a battle: neither at an empty field nor at a boss whom nothing can strike yet.</summary>
+    [Theory]
+    [InlineData(BattleMode.Normal)]
+    [InlineData(BattleMode.SkyPVE)]
+    public void TheCannonWaitsForTheBoss(BattleMode mode)
+    {
+        var battle = Start(mode).Battle;
+        BattleInput.Source = static _ => default;
+        var commander = battle.protagonist!;
+        battle.StartSummonBoss();
+        RunUntil(() =>
+        {
+            commander.UseCannon(Vector3.Zero);
+            return commander.cannon!.used;
+        });
+        Assert.True(battle.boss is { prepareing: false });
     }
 
     [Fact]

@@ -117,7 +117,8 @@ public sealed partial class BattleManager
     public void StartNextStage(NormalBattleInfo info)
     {
         BattleScripts.PlayMusic("PlaySmallBattle");
-        boss = null;
+        (boss, formerBosses) = (null, []);
+        HoldCannon(false);
         ended = false;
         battleRestTime = 0f;
         gains.RecordGains(GameData.normalBattleInfo!.smallStageID);

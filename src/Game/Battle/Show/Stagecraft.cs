@@ -65,8 +65,9 @@ sealed class Stagecraft
                 Show(unit, model.Actor, model.Figure, land);
         MarkCommanders();
         MarkRipe(land);
-        if (Battle.ended)
+        if (Battle.ended && !isCleared)
             ClearGround();
+        isCleared = Battle.ended;
         sights.Watch();
         breaches.Watch();
         WatchBoss();
@@ -166,11 +167,8 @@ sealed class Stagecraft
     }
 
     /// <summary>Nothing strikes any more, and nothing lies under who has just fallen.</summary>
-    void ClearGround()
+    static void ClearGround()
     {
-        if (isCleared)
-            return;
-        isCleared = true;
         foreach (var renderer in Renderer.Running)
             if (renderer is ParticleSystem { ShowsGround: true } system)
                 system.Uncover();

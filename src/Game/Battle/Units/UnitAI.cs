@@ -74,7 +74,7 @@ public sealed class NormalHeroAI : UnitAIController
         return Attack;
     }
 
-    static int GoBack(BattleUnit unit)
+    public static int GoBack(BattleUnit unit)
     {
         if (BattleCore.GetDistance(unit.transform.position, unit.backPos) > BattleConst.distancePerMapNode)
         {

@@ -79,7 +79,7 @@ public sealed partial class UnitSkill4019 : Land
             return;
         if (unit.camp == master.camp)
         {
-            unit.SetAI(new Guard(unit.ai, End));
+            Keep(unit, new Guard(unit.ai, End));
             return;
         }
         // Fair shares.

@@ -29,11 +29,12 @@ public sealed class UnitSkill4018 : LandThing
     /// <summary>Half as thick as it is; who stands so near behind it hurries to a gap.</summary>
     const float Thick = 1.3f, Near = 7f;
 
-    /// <summary>Seconds for which a boss does without.</summary>
-    const float Bare = 6f;
+    /// <summary>Seconds for which a boss does without, and of his leap back behind a new one.</summary>
+    const float Bare = 6f, Flight = 0.32f;
 
     readonly BattleUnit[] bushes = new BattleUnit[Bushes];
-    Countdown shut, rest;
+    Countdown shut, rest, leap;
+    Vector3 takeOff;
     float front = First, age, bare;
     int gap = -1;
 
@@ -56,13 +57,19 @@ public sealed class UnitSkill4018 : LandThing
     protected override void Begin()
     {
         base.Begin();
-        On(Battle.events, Ev.EnterBossBattle, () => (front, age) = (First, 0f));
+        On(Battle.events, Ev.EnterBossBattle, () => Rise(First));
         WhenAimed(point =>
         {
             if (point.X < front + Thick * 2f && gap < 0 && !rest.IsRunning)
                 Cut(Math.Clamp((int)MathF.Round(point.Z / Width) + Bushes / 2, 0, Bushes - 1));
         });
-        ForEverybody(unit => unit.SetAI(unit.camp == Side ? new Waiting(unit.ai, () => front - Thick) : new Follower(this, unit.ai)));
+        ForEverybody(unit =>
+        {
+            if (unit.camp == Side)
+                Keep(unit, new Waiting(unit.ai, () => front - Thick));
+            else
+                unit.SetAI(new Follower(this, unit.ai));
+        });
     }
 
     protected override Vector3? Choose()
@@ -82,8 +89,10 @@ public sealed class UnitSkill4018 : LandThing
         Grow();
         for (var bush = 0; bush < Bushes; bush++)
             bushes[bush].transform.position = PlaceOf(bush);
+        if (leap.IsRunning && Boss is { } boss)
+            LeapBack(boss);
         foreach (var unit in Everyone.OffWall.WithComing)
-            if (!IsInGap(unit.position))
+            if (!IsInGap(unit.position) && !(leap.IsRunning && unit.isBoss))
                 Hold(unit);
         Advise(Aim);
     }
@@ -106,13 +115,12 @@ public sealed class UnitSkill4018 : LandThing
     {
         age += BattleConst.deltaTime2;
         front += (Pace + Faster * age) * BattleConst.deltaTime2;
-        if (Boss is { } boss && !IsBehind(boss) && (bare += BattleConst.deltaTime2) > Bare)
+        if (Boss is { } boss && !IsBehind(boss) && !leap.IsRunning && (bare += BattleConst.deltaTime2) > Bare)
         {
-            bare = 0f;
-            var room = boss.bodyRadius + Thick;
-            boss.transform.position.X = MathF.Min(boss.position.X, Last - 3f - room);
-            (front, age) = (boss.position.X + room, 0f);
-            Show("Hedge_Rise", PlaceOf(Bushes / 2));
+            const float nearest = Last - 3f;
+            (bare, takeOff) = (0f, boss.position);
+            leap.Set(Flight);
+            Rise(MathF.Min(nearest, boss.position.X + Thick + boss.bodyRadius));
         }
         if (front < Last)
             return;
@@ -121,12 +129,29 @@ public sealed class UnitSkill4018 : LandThing
         (front, age) = (First, 0f);
     }
 
-    /// <summary>On its side of the hedge, which shoves everybody before it.</summary>
+    void Rise(float from)
+    {
+        (front, age) = (from, 0f);
+        Show("Hedge_Rise", PlaceOf(Bushes / 2));
+    }
+
+    void LeapBack(BattleUnit boss)
+    {
+        leap.Ends();
+        var landing = takeOff with { X = MathF.Min(takeOff.X, front - Thick - boss.bodyRadius) };
+        boss.transform.position = Space.Lerp(landing, takeOff, leap.Left / Flight);
+        boss.modelPoints?.Actor.Leap = (takeOff, Actor.LeapSeen);
+    }
+
+    /// <summary>On its side of the hedge, which shoves everybody before it. Only the player's own slip back through it.</summary>
     void Hold(BattleUnit unit)
     {
         var room = Thick + unit.bodyRadius;
         ref var place = ref unit.transform.position;
-        place.X = IsBehind(unit) ? MathF.Min(place.X, front - room) : MathF.Max(place.X, front + room);
+        if (!IsBehind(unit))
+            place.X = MathF.Max(place.X, front + room);
+        else if (unit.camp != Side)
+            place.X = MathF.Min(place.X, front - room);
     }
 
     void Cut(int bush)

@@ -186,9 +186,20 @@ public abstract partial class Land
     /// </summary>
     protected void Divide(float end, Func<UnitAIController, UnitAIController> mind) => ForEverybody(unit =>
     {
-        if (!unit.onWall && !unit.canFly)
-            unit.SetAI(unit.camp == master.camp ? new Guard(unit.ai, end) : mind(unit.ai));
+        if (unit.onWall || unit.canFly)
+            return;
+        if (unit.camp == master.camp)
+            Keep(unit, new Guard(unit.ai, end));
+        else
+            unit.SetAI(mind(unit.ai));
     });
+
+    /// <summary>One of the player's has a mind for this land as long as he fights there.</summary>
+    protected void Keep(BattleUnit unit, UnitAIController mind)
+    {
+        guards.Add((unit, mind, unit.ai));
+        unit.SetAI(mind);
+    }
 
     /// <summary>An enemy whom the land itself leads to the wall: he doesn't fight, and has so many times his usual life.</summary>
     protected BattleUnit? Lead(int army, Vector3 from, double life, double progress)

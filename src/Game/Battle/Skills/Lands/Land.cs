@@ -14,6 +14,7 @@ public abstract partial class Land : UnitSkill
     public readonly record struct Brink(float Share, string Sign = "", bool IsThreat = false, float Up = 0f);
 
     readonly List<BattleUnit> things = [];
+    readonly List<(BattleUnit Unit, UnitAIController Mind, UnitAIController Before)> guards = [];
     readonly Account won = new(LabelKind.Way), lost = new(LabelKind.Loss);
     Countdown aimed, telling;
     LandNews? told;
@@ -143,6 +144,9 @@ public abstract partial class Land : UnitSkill
         while (things.Count > 0)
             TakeAway(things[^1]);
         Thing = null;
+        foreach (var (unit, mind, before) in guards)
+            if (unit.ai == mind)
+                unit.SetAI(before);
         base.RemoveSelf();
     }
 

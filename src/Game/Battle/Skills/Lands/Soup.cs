@@ -147,7 +147,7 @@ public sealed class UnitSkill4002 : LandThing
     void Welcome(BattleUnit unit)
     {
         if (unit.camp == Side)
-            unit.SetAI(new Waiting(unit.ai, static () => Shore));
+            Keep(unit, new Waiting(unit.ai, static () => Shore));
         else if (unit.bodyRadius is <= Broadest or >= Huge)
             unit.SetAI(new Guest(this, unit.ai, spoons[(comesLeft = !comesLeft) ? 0 : 1]));
     }

@@ -8,9 +8,6 @@ public sealed class Waiting(UnitAIController mind, Func<float> line) : UnitAICon
         var action = mind.JudgeAction();
         if (action != Attack || Unit.targetUnit is not { } other || other.camp == Unit.camp || other.position.X > line())
             return action;
-        if (Unit.position.X > line())
-            return Idle;
-        Unit.Destination = Unit.backPos;
-        return Move;
+        return Unit.position.X > line() ? Idle : NormalHeroAI.GoBack(Unit);
     }
 }
