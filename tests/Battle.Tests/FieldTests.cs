@@ -25,6 +25,24 @@ public class FieldTests
         Assert.Equal(isInside, found.Contains(unit));
     }
 
+    /// <summary>A card is too soon where it would meet only those whom nothing can strike yet; one that helps never is.</summary>
+    [Theory]
+    [InlineData(true, false, null, true)]
+    [InlineData(true, true, null, false)]
+    [InlineData(false, true, null, false)]
+    [InlineData(false, false, null, false)]
+    [InlineData(true, false, "heroes", false)]
+    public void ACardIsTooSoonForWhoeverHasOnlyJustAppeared(bool hasComing, bool hasOther, string? helps, bool isTooSoon)
+    {
+        if (hasComing)
+            field.Add(2, 5f).prepareing = true;
+        if (hasOther)
+            field.Add(2, 6f);
+        field.Add(2, -10f);
+        var card = new Card { master = Battle.protagonist!, markerType = MarkerType.Circle, markerRadius = 3f, helps = helps };
+        Assert.Equal(isTooSoon, Battle.IsTooSoon(card, new Vector3(5f, 0f, 0f)));
+    }
+
     [Fact]
     public void TiesGoToTheElderAndTheTouchingAreNeverFar()
     {

@@ -72,10 +72,12 @@ public sealed partial class BattleManager
     /// <summary>Nobody can be struck who has only just appeared. A card that would meet nobody else looks as if it weren't ready.</summary>
     public bool IsTooSoon(Card card, Vector3 place)
     {
+        if (card.helps != null)
+            return false;
         var own = card.master!.theUnit;
-        var under = unitList.Where(unit => unit.camp != own.camp
+        var under = unitList.FindAll(unit => unit.camp != own.camp
             && IsInMarker(unit, place, card.markerRadius, card.markerType, wall?.position ?? own.position, 100f));
-        return card.helps == null && under.Any() && under.All(static unit => unit.prepareing);
+        return under.Count > 0 && under.TrueForAll(static unit => unit.prepareing);
     }
 
     public void HideMarkers()

@@ -123,8 +123,8 @@ public sealed class UnitSkill4040 : Land
     void Guide()
     {
         const float ring = 2f;
-        var isOpen = Silent is { } silent && (threat is not { } lane || MathF.Abs(lane.Place - silent.position.Z) > HalfLane + ring);
-        Hint(isOpen ? new Vector3(Gun.X, 0f, Silent!.position.Z) : null, "Isle_Here");
+        bool IsOpen(float lane) => threat is not { } it || MathF.Abs(it.Place - lane) > HalfLane + ring;
+        Hint(Silent is { } bell && IsOpen(bell.position.Z) ? new Vector3(Gun.X, 0f, bell.position.Z) : null, "Isle_Here");
     }
 
     /// <summary>First one has to see him.</summary>

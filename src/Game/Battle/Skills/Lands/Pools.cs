@@ -100,7 +100,7 @@ public sealed partial class UnitSkill4010 : Land
         ForEverybody(unit =>
         {
             if (unit.camp == master.camp && !unit.onWall)
-                unit.SetAI(new Guard(unit.ai, Shore));
+                Keep(unit, new Guard(unit.ai, Shore));
         });
         WhenAimed(TakeShot);
     }
@@ -127,12 +127,16 @@ public sealed partial class UnitSkill4010 : Land
     protected override LandNews? Situation =>
         guests.Exists(static guest => guest.IsCross) ? new LandNews("wrongSeats", IsDanger: true) : NewsOfBoss;
 
-    /// <summary>Nothing but a tap on the sign turns it. Whoever storms the wall can be cooled down by the same hand.</summary>
+    /// <summary>
+    /// Nothing but a tap on the sign turns it; as long as it points the right way, one beside it is meant for whoever swims there. Whoever storms the wall can
+    /// be cooled down by the same hand.
+    /// </summary>
     void TakeShot(Vector3 point)
     {
+        const float swum = 1.5f;
         if (TakeShotAtBoss(point))
             return;
-        if (IsNear(fork, point) && (IsRipe || !Enemies.InCircle(point, 0.5f).Any()))
+        if (IsNear(fork, point) && (IsRipe || !Enemies.InCircle(point, swum).Any()))
             Turn();
         else
             guests.Find(guest => guest.IsCross && Space.Length((guest.Unit.position - point) with { Y = 0f }) < Near / 2f)?.Cool();
