@@ -782,6 +782,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         });
         Assert.InRange(farthest, 0f, ofALeap);
         Assert.InRange(land.Thing!.position.X, 4f, 7f);
+        Assert.Equal(boss.position.Z, land.Aim!.Value.Z);
     }
 
     /// <summary>Whoever has come to the other side of a hedge gets home, and in the next land he thinks as he did before.</summary>

@@ -38,7 +38,7 @@ public sealed class UnitSkill4018 : LandThing
     float front = First, age, bare;
     int gap = -1;
 
-    /// <summary>Where most stand behind it.</summary>
+    /// <summary>Where most stand behind it, right before a boss.</summary>
     public override Vector3? Aim
     {
         get
@@ -46,7 +46,8 @@ public sealed class UnitSkill4018 : LandThing
             const int crowd = 3;
             if (gap >= 0 || rest.IsRunning)
                 return null;
-            var best = Enumerable.Range(0, Bushes).MaxBy(CrowdAt);
+            var lane = Boss?.position.Z ?? 0f;
+            var best = Enumerable.Range(0, Bushes).MaxBy(bush => (CrowdAt(bush), -MathF.Abs(PlaceOf(bush).Z - lane)));
             return CrowdAt(best) >= crowd ? PlaceOf(best) : null;
         }
     }
