@@ -795,11 +795,12 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         commander.wall.RemoveSkill(Hedge);
         commander.wall.AddSkill(rows.Skill(Hedge));
         var land = commander.wall.GetUnitSkill<Land>()!;
-        Come(field, new Vector3(-18f, 0f, 4f), static data => (data.hp, data.movespeed) = (1e9, 0));
+        field.Add(2, -18f, 4f, static data => (data.hp, data.atk) = (1e9, 0));
         field.Until(() => land.Thing?.position.X > -8f);
         hero.transform.position.X = -16f;
         field.Ticks(120);
-        Assert.True(hero.position.X > land.Thing!.position.X);
+        // Out of it, too.
+        Assert.True(hero.position.X > land.Thing!.position.X + 1.5f);
         commander.wall.RemoveSkill(Hedge);
         Assert.Same(mind, hero.ai);
     }

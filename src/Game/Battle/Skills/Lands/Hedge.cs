@@ -67,7 +67,7 @@ public sealed class UnitSkill4018 : LandThing
         ForEverybody(unit =>
         {
             if (unit.camp == Side)
-                Keep(unit, new Waiting(unit.ai, () => front - Thick));
+                Keep(unit, new Waiting(unit.ai, () => front + Thick));
             else
                 unit.SetAI(new Follower(this, unit.ai));
         });
