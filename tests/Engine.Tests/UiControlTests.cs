@@ -402,7 +402,8 @@ public sealed class UiControlTests : UiStage
         var widget = Make<Picture>("card", x: -300f);
         TouchArea.Ensure(widget.SceneObject);
         var card = widget.SceneObject.Add<Card>();
-        widget.SceneObject.Add<Shortcut>().Key = Key.Digit1;
+        var shortcut = widget.SceneObject.Add<Shortcut>();
+        (shortcut.Key, shortcut.Aims) = (Key.Digit1, true);
         void Press(bool down)
         {
             Input.ReportKey(Key.Digit1, down);

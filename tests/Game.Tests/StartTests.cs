@@ -32,6 +32,46 @@ public sealed class StartTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Into the fight, and out of it; in the fight itself nothing.</summary>
+    [Fact]
+    public void EnterPressesTheButtonThatStandsOut()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.UntilScreen("LoginPanel");
+        // Who has just written his name has the keyboard there: Enter hands it in.
+        GameRun.Child("LoginPanel/Name").Get<TextInput>()!.OnClick();
+        Enter();
+        game.UntilScreen("MainPanel");
+        Enter();
+        game.UntilScreen("BattleCard");
+        Enter();
+        game.Until(static () => BattleManager.Instance is { started: true }, "the fight has begun");
+        Enter();
+        Assert.False(GeneralPopUpPanel.Instance!.SceneObject.Active);
+        Assert.False(BattleTLCManager.Instance!.interruption);
+
+        game.Click("BattleUIManagerNew/Top/Return");
+        game.UntilScreen("GeneralPopUpPanel");
+        Enter();
+        game.Until(static () => !GeneralPopUpPanel.Instance!.SceneObject.Active, "he stays");
+        Assert.True(GameRun.IsOpen("BattleUIManagerNew"));
+
+        var battle = BattleManager.Instance!;
+        BattleCore.HandlePackage(battle.wall!, new DamagePackage(battle.wall!, 1e9, DamageType.Real));
+        game.Until(() => GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>() is { tweening: false, SceneObject.ActiveInHierarchy: true }, "the battle is over");
+        Enter();
+        game.UntilScreen("BattleCard");
+        Assert.Empty(game.Errors);
+
+        static void Enter()
+        {
+            Input.ReportKey(Key.Enter, true);
+            GameRun.Frames(2);
+            Input.ReportKey(Key.Enter, false);
+            GameRun.Frames(2);
+        }
+    }
+
     [Fact]
     public void EveryScreenHasTheLettersOfThePlayersLanguage()
     {

@@ -1,8 +1,7 @@
 namespace Quillmark.Engine;
 
 /// <summary>
-/// A key that works like a touch on its object, as long as a finger could reach it. Held down, it drags: a card is aimed with the
-/// pointer and played when the key is let go.
+/// A key that works like a touch on its object, as long as a finger could reach it.
 /// </summary>
 public sealed class Shortcut : Component
 {
@@ -10,10 +9,16 @@ public sealed class Shortcut : Component
 
     public Key Key { get; set; }
 
+    /// <summary>Held down, it drags: a card is aimed with the pointer and played when the key is let go.</summary>
+    public bool Aims { get; set; }
+
+    /// <summary>Where one is named, the key works only while the object shows this picture: buttons change their colour with what they do.</summary>
+    public string Sprite { get; set; } = "";
+
     protected internal override void OnFrame()
     {
         if (touch.IsDown || Input.WentDown(Key) && CanBeReached())
-            Touch.FollowKey(touch, SceneObject, Input.IsHeld(Key));
+            Touch.FollowKey(touch, SceneObject, Input.IsHeld(Key), Aims);
     }
 
     protected internal override void OnDisabled() => touch.Forget();
@@ -21,7 +26,9 @@ public sealed class Shortcut : Component
     bool CanBeReached()
     {
         // Who writes doesn't play.
-        if (Touch.Selected.OrNull()?.Get<TextInput>() != null)
+        if (Touch.Selected.OrNull() is { ActiveInHierarchy: true } selected && selected.Get<TextInput>() != null)
+            return false;
+        if (Sprite != "" && SceneObject.Get<Picture>()?.SpriteName != Sprite)
             return false;
         if (UIRoot.Current?.Camera is not { } eye || SceneObject.Get<Widget>() is not { } widget)
             return false;

@@ -161,10 +161,10 @@ public static class Touch
         return best?.SceneObject;
     }
 
-    /// <summary>A key acts as a finger that went down on an object; the pointer shows where it goes from there.</summary>
-    internal static void FollowKey(UITouch key, SceneObject thing, bool isDown)
+    /// <summary>A key acts as a finger that went down on an object. If it aims, the pointer shows where it goes from there.</summary>
+    internal static void FollowKey(UITouch key, SceneObject thing, bool isDown, bool aims)
     {
-        MoveTo(key, Input.PointerPosition);
+        MoveTo(key, aims || !key.IsDown ? Input.PointerPosition : key.Position);
         if (isDown && !key.IsDown || !key.IsDragging)
             key.Current = thing;
         CurrentTouch = key;
