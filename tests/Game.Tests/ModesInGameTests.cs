@@ -658,16 +658,22 @@ public sealed class ModesInGameTests
         BattleUIManager.Instance!.ReStart();
         Assert.Equal(first, EndOf(static () => GameData.jumping = GameData.onlyLogic = true));
 
-        (int Step, ulong Digest, string Title) EndOf(Action setSpeed)
+        (int Step, ulong Digest, string Title, string Result) EndOf(Action setSpeed)
         {
             var old = BattleManager.Instance;
             game.Until(() => BattleManager.Instance is { started: true } battle && battle != old, "the battle starts");
             GameRun.Frames(50);
             setSpeed();
             game.Until(static () => BattleManager.Instance.ended, "the battle ends");
-            var end = (BattleManager.Instance.fixedNum, BattleDigest.Of(BattleManager.Instance), GameRun.Text("BattleUIManagerNew/Top/Mode"));
+            var (step, digest) = (BattleManager.Instance.fixedNum, BattleDigest.Of(BattleManager.Instance));
             game.Until(static () => GameRun.Child("BattleUIManagerNew/Result").Active, "the result comes");
-            return end;
+            return (step, digest, GameRun.Text("BattleUIManagerNew/Top/Mode"), Shown(GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!));
         }
+
+        // Its sections, the place or score, and the prizes.
+        static string Shown(BattleResultUIManager result) => string.Join(" ", [
+            .. result.table.Transform.Children.Where(static section => section.SceneObject.Active).Select(static section => section.SceneObject.Name),
+            result.heroRoot.Active ? result.heroLabel.Text : "",
+            .. result.props.Where(static prize => prize.SceneObject.Active).Select(static prize => prize.SceneObject.GetAllInChildren<Label>()[0].Text)]);
     }
 }

@@ -428,14 +428,10 @@ local function scoreOf(answer)
   return "\n" .. LocalizationText(answer.scoreDelta < 0 and 1185 or 779):gsub("{(%d)}", values)
 end
 
--- What was reached, where there is more to say than that it was won. What a recording shows was reached before.
+-- What was reached, where there is more to say than that it was won.
 local function tellScore(result, win)
   local mode = Battles.Current()
-  if GameData.battleSended then
-    part(result, "Content/Stack/Hero").Active = false
-    result.rewardRoot.Active = result.rewardRoot.Active and not win
-    part(result, "Content/Stack", "Table"):Reposition()
-  elseif ModeRules.Current.IsCampaign and win then
+  if ModeRules.Current.IsCampaign and win then
     tellWon(result, story(true))
     fitPrizes(result)
   elseif mode.hasStars and win then
@@ -462,7 +458,7 @@ local function tellReason(result, win)
     local why = reason()
     result.heroLabel.Text = (why and why .. "\n" or "") .. result.heroLabel.Text
   elseif not win then
-    local isArena = Battles.Current().mode == "hero" and not GameData.battleSended
+    local isArena = Battles.Current().mode == "hero"
     write(result, "Content/Stack/Rewards/None", (reason() or Texts.Get("noRewards")) .. (isArena and scoreOf(Network.last.answer) or ""))
   end
 end
