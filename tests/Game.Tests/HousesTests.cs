@@ -243,6 +243,7 @@ public sealed class HousesTests
         Assert.True(GameRun.Child("DicePanel/Shade").ActiveInHierarchy);
         game.Click("GrowPanel/Leaves/One/Raise");
         game.UntilScreen("PrizePanel");
+        Assert.Equal("2", GameRun.Text("GrowPanel/Leaves/One/Facts/Fact1/Now"));
         GameRun.Frames(300);
         Assert.Equal(2.0, game.Script("return Player.throws"));
         // A die that comes to rest leaning on another shows no face; it is thrown again.

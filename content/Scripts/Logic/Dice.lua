@@ -13,7 +13,7 @@ local function eye()
   return Screen.Part(tray, "Camera", "Camera")
 end
 
--- The empty tray fades while the prize comes: the page below has still the old number of throws.
+-- The empty tray fades while the prize comes.
 local function close()
   local leaving, emptied = panel, tray
   panel = nil

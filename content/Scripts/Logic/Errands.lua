@@ -26,8 +26,10 @@ Network.On(ProtoMsgDefine.S2C_BELIEF_BUILD, function(message)
   Screen.TellGrown()
 end)
 
--- The player sees the prize when the dice lie still.
+-- The throw is gone with the tap; the player sees the prize when the dice lie still.
 Network.On(ProtoMsgDefine.S2C_BELIEF_GO, function(message)
+  Player.throws = message.player.throws
+  Screen.TellGrown()
   RollDice(message.numbers, function()
     Player.Take(message.player)
     Screen.Open("PrizePanel", { title = Texts.Get("diceSum", message.numbers[1] + message.numbers[2]), items = message.items })

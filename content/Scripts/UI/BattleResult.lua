@@ -113,56 +113,59 @@ end
 -- The height of a section that has one line.
 local OneLine = 84
 
--- Of a lost battle: what has fallen, and what its boss had left, or how far he was.
-local function howFar()
-  local battle = BattleManager.Instance
-  local boss = battle.boss
-  if boss and boss.HPPct > 0 then
-    local left = Texts.Get("bossLeft", boss.unitName, math.ceil(boss.HPPct * 100))
-    local fallen = not BattleDeeds.IsTimeUp() and (battle.wall and battle.wall.HPPct <= 0 and (ModeRules.Current.HasWall and "wallFell" or "youFell")
-      or ModeRules.Current.IsArena and "nineFell")
-    return fallen and Texts.Get(fallen, left) or left
+-- What happened in a lost battle: what has fallen, or that time ran out, and what its boss or the rival had left, who of a team still stood, or how far
+-- he was. Where stars are won, a row above has told the time, if it was the battle's own.
+local function whatHappened()
+  local battle, rules = BattleManager.Instance, ModeRules.Current
+  local foe, _, rivals = battle.wallE or battle.boss, BattleTeam.FoesLeft(battle)
+  local percent = rules.DeathsGiveProgress and math.floor(battle.Progress / battle.progressNeed * 100) or 0
+  local isAlive = foe and foe.HPPct > 0
+  local left = isAlive and Texts.Get("bossLeft", foe.unitName, math.ceil(foe.HPPct * 100))
+    or percent >= 1 and Texts.Get("wayToBoss", math.min(100, percent)) or rivals and Texts.Get("stillStood", rivals) or ""
+  local key
+  if BattleDeeds.IsTimeUp() then
+    key = (Rules.Dusk() or not rules.IsCampaign and not Battles.Current().hasStars) and "timeRanOut"
+  elseif battle.wall and battle.wall.HPPct <= 0 then
+    key = rules.HasWall and "wallFell" or "youFell"
+  else
+    key = isAlive and rules.IsArena and "nineFell"
   end
-  local percent = ModeRules.Current.DeathsGiveProgress and math.floor(battle.Progress / battle.progressNeed * 100) or 0
-  return percent >= 1 and Texts.Get("wayToBoss", math.min(100, percent)) or nil
+  return key and Texts.Get(key, left) or left ~= "" and left or nil
 end
 
--- How close it was, or how well it went; nil where nobody can say. A lord's end is his land's.
-local function story(win)
+-- How well it went. A lord's end is his land's.
+local function triumph()
+  -- By the name that he came with: some end as an egg.
+  local stage = GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID)
+  return stage.ending or stage.outcome
+    or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), math.floor(BattleManager.Instance.bossSummonedTime + .5))
+end
+
+-- What a lost battle teaches; nil where nobody can say.
+local function lesson()
   local battle = BattleManager.Instance
-  if win then
-    -- By the name that he came with: some end as an egg.
-    local stage = GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID)
-    return stage.ending or stage.outcome
-      or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), math.floor(battle.bossSummonedTime + .5))
-  end
   local rule = not BattleDeeds.IsTold() and leftLand(battle)
   if rule then
     return rule
   elseif leftCards(battle) then
     return BattleDeeds.Unused()
   end
+  local _, told = BattleDeeds.Verdict(false)
+  if told then
+    return told
+  end
   -- What its boss has struck with, though one could have answered it.
   if battle.Land and battle.Land.Breaches > 0 and Rules.OfBoss("boss") then
     return Rules.OfBoss("boss")
   end
-  local rival = battle.wallE
-  if rival and rival.HPPct > 0 then
-    return Texts.Get("bossLeft", rival.unitName, math.ceil(rival.HPPct * 100))
-  end
   local breaker = battle:GetWallDestroyer()
   local way = breaker and GetTableData("MonsterConfig", breaker.armyID, "way")
-  if way then
-    return Texts.Get("told", breaker.unitName, way)
-  end
-  local _, left = BattleTeam.FoesLeft(battle)
-  return howFar() or left and Texts.Get("stillStood", left) or nil
+  return way and Texts.Get("told", breaker.unitName, way) or nil
 end
 
--- Why it was lost. Where stars are won, a row above has said that the time was over, if it was the battle's own.
+-- Why it was lost.
 local function reason()
-  local line, isTold = story(false), not Rules.Dusk() and (ModeRules.Current.IsCampaign or Battles.Current().hasStars)
-  return line and not isTold and BattleDeeds.IsTimeUp() and Texts.Get("timeRanOut", line) or line
+  return lesson() or whatHappened()
 end
 
 -- Below the reason stand those who were left, if the result has a list of them: most have the enemies, the rivals' one has the own heroes.
@@ -374,17 +377,15 @@ end
 -- From the middle of a line's picture to its first word.
 local BesideWords = 46
 
--- What came of a line-up that fought by itself, or of the player's own hand; else how far he got, if that isn't the reason told below.
+-- What came of a line-up that fought by itself, or of the player's own hand; else what happened, if that isn't the reason told below.
 local function showPlan(result, win)
   local icon, text
   if not GameData.battleSended then
     icon, text = BattleTeam.Verdict(win)
-    if not icon then
+    if not icon and win then
       icon, text = BattleDeeds.Verdict(win)
-    end
-    local far = not icon and not win and howFar()
-    if far and far ~= story(false) then
-      icon, text = "icon:skull/violet/plain", far
+    elseif not icon and whatHappened() ~= reason() then
+      icon, text = "icon:skull/violet/plain", whatHappened()
     end
   end
   part(result, "Content/Plan").Active = icon ~= nil
@@ -432,7 +433,7 @@ end
 local function tellScore(result, win)
   local mode = Battles.Current()
   if ModeRules.Current.IsCampaign and win then
-    tellWon(result, story(true))
+    tellWon(result, triumph())
     fitPrizes(result)
   elseif mode.hasStars and win then
     if mode.mode == "peakHard" then
@@ -454,6 +455,8 @@ local function tellReason(result, win)
   if result.strengthenRoot.Active then
     write(result, "Content/Stack/Hint/Text", reason() or Texts.Get("whatHelps"))
     showWays(result)
+  elseif not win and result.worldPVERoot.Active then
+    result.worldPVELabel.Text = result.worldPVELabel.Text .. "\n" .. (lesson() or "")
   elseif not win and result.heroRoot.Active then
     local why = reason()
     result.heroLabel.Text = (why and why .. "\n" or "") .. result.heroLabel.Text
