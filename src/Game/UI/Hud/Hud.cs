@@ -106,7 +106,7 @@ public static class Hud
                     new(foot.X + width, MathF.Max(foot.Y, top.Y) + plume * height), isMain ? leader : fighter));
             }
         if (OfBattle is { } hud)
-            foreach (var sign in (ReadOnlySpan<Widget>)[hud.clickRateLabel, hud.burstBar.Get<Widget>()!])
+            foreach (var sign in (Widget[])[hud.clickRateLabel, hud.burstBar.Get<Widget>()!, .. hud.gun.SceneObject.GetAllInChildren<Widget>()])
             {
                 var (min, max) = sign.LocalRect;
                 figures.Add((InParent(min), InParent(max), written));
