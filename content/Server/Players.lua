@@ -154,9 +154,7 @@ end
 
 local pays = { heroes = "101", equipment = "102", cannons = "102", triggers = "102", cards = "103", fairies = "104" }
 
-function Players.Price(level)
-  return 2 + math.floor(level ^ 1.3)
-end
+Players.Price = require "Modes".PriceOf
 
 -- The price of a level at this place of the campaign, when all that a player uses has grown alike. Every prize is a multiple of it, so that a
 -- win pays for something wherever he stands; the monsters follow in Data/Stages.

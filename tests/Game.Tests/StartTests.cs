@@ -121,6 +121,19 @@ public sealed class StartTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The server says what the next stage pays; of those before it the card has to know.</summary>
+    [Fact]
+    public void AWonStagePaysTheGoldThatItPaidBefore()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 57).StartServices().Start();
+        game.LogIn("Ada");
+        var again = game.Script("Battles.Choose(23) return Battles.Prizes(1)[1].num");
+        game.StopServices();
+        game.WithPlayer("Ada", 23).StartProcessAgain();
+        game.LogIn("Ada");
+        Assert.Equal(game.Script("return Battles.Prizes(1)[1].num"), again);
+    }
+
     [Fact]
     public void WithoutServicesThePlayerHearsOfItAndMayTryAgain()
     {

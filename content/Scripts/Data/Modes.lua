@@ -65,6 +65,9 @@ return {
   -- Of the three who wait in each arena: so many times the level of the player's best nine, so many times the prize, and what a victory adds to the score.
   StakesConfig = { { level = .9, pay = 1, score = 25 }, { level = 1, pay = 1.5, score = 40 }, { level = 1.2, pay = 2, score = 60 } },
 
+  -- What a level costs. What battles give is a multiple of it.
+  PriceOf = function(level) return 2 + math.floor(level ^ 1.3) end,
+
   -- What is left of the gold for a step that was won before.
   PaidAgain = .25,
 

@@ -297,6 +297,11 @@ function Battles.Foe(i)
   }
 end
 
+-- Of a level of what a player uses there.
+local function priceAt(stage)
+  return GetTableData("PriceOf")(Balance.LevelAt(stage.small, stage.difficulty))
+end
+
 -- What the server will give for the next win, the gold first. Of a stage that was won before only the gold is sure; a harder rival pays more.
 function Battles.Prizes(i)
   local items, prize, isAgain = {}, Player.prizes[Battles[i].mode], i == 1 and chosen
@@ -304,9 +309,13 @@ function Battles.Prizes(i)
   if again[i] then
     return { NewItem(prize.items[1].id, math.floor(prize.items[1].num * GetTableData("PaidAgain"))) }
   end
+  local part, of = stakes and stakes.pay or 1, 1
+  if isAgain then
+    part, of = priceAt(chosen), priceAt(Player.stage)
+  end
   for place, item in ipairs(prize and prize.items or {}) do
     if not isAgain or place == 1 then
-      items[place] = NewItem(item.id, isAgain and 0 or math.floor(item.num * (stakes and stakes.pay or 1)))
+      items[place] = NewItem(item.id, math.floor(item.num * part / of))
     end
   end
   return items

@@ -224,6 +224,7 @@ public sealed partial class BattleUIManager
         SetBtnFocus(tab - 1);
         strengthenTab = tab;
         lastItemIndex = -1;
+        HideDescription();
         // The help would lie over the field that the list leaves free.
         if (IsListOpen && explainContainer.Active)
             OnExplainHide();
