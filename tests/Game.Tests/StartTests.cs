@@ -134,6 +134,30 @@ public sealed class StartTests
         Assert.Equal(game.Script("return Battles.Prizes(1)[1].num"), again);
     }
 
+    /// <summary>Whoever has won everything hears so, and sees that the next wolves aren't the first ones.</summary>
+    [Fact]
+    public void AfterTheLastLandAllBeginsAnew()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 200).StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.Normal);
+        game.UntilScreen("BattleUIManagerNew");
+        const string Result = "BattleUIManagerNew/Result";
+        game.Until(static () =>
+        {
+            if (BattleManager.Instance is { started: true, ended: false } battle)
+                foreach (var foe in battle.allUnitList.Where(static unit => unit is { IsDead: false, prepareing: false, isMyCamp: false }).ToArray())
+                    BattleCore.HandlePackage(foe, new DamagePackage(battle.protagonist!.theUnit, 1e12, DamageType.Real));
+            return GameRun.Child(Result).Get<BattleResultUIManager>() is { tweening: false, SceneObject.ActiveInHierarchy: true };
+        }, "the last lord has fallen");
+        Assert.Equal((game.Says("landsWon"), game.Says("landsAnew", "Hard")),
+            (GameRun.Text($"{Result}/Content/Win/Text"), GameRun.Text($"{Result}/Content/Stack/Tips/Text")));
+        game.Click($"{Result}/GoOn");
+        game.UntilScreen("BattleCard");
+        Assert.Equal("Hard · Meadow", GameRun.Text("BattleCard/Leaves/Foe/Sign/Choice"));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void WithoutServicesThePlayerHearsOfItAndMayTryAgain()
     {

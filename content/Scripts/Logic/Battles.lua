@@ -450,6 +450,13 @@ function Battles.Note(i)
   end
 end
 
+-- The land of the next stage; on a harder way with that.
+function Battles.LandOnWay()
+  local stage = Battles.Stage()
+  local land = GetTableData("StageBigConfig", stage.big, "name")
+  return stage.difficulty > 1 and GetTableData("StageDifficultyConfig", stage.difficulty, "name") .. " · " .. land or land
+end
+
 function Battles.Name(i)
   return Texts.Of(Battles[i].name)
 end

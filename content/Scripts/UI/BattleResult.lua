@@ -59,11 +59,23 @@ local function findStep()
   return best and stars < 3 and Texts.Get("raiseForStar", best.called or best.name) or nil
 end
 
--- Below a victory: what was left undone in it, or would have made it a better one. A defeat tells it as its reason.
+-- Whether this victory is the first over the last stage of all.
+local function hasWonAll()
+  local stage = ModeRules.Current.IsCampaign and GameData.normalBattleInfo
+  return stage and stage.smallStageID == #GetTableData("StageSmallConfig") and not Player.starsBefore[stage.difficulty .. "-" .. stage.smallStageID]
+end
+
+-- What comes after all lands: the same on a harder way, if there is one.
+local function findNextWay()
+  local way = hasWonAll() and GetTableData("StageDifficultyConfig", GameData.normalBattleInfo.difficulty + 1, "name")
+  return way and Texts.Get("landsAnew", way) or nil
+end
+
+-- Below a victory: what comes next, where that is new; else what was left undone in it, or would have made it a better one. A defeat tells it as its reason.
 function BattleResult.Missed()
   local battle = BattleManager.Instance
   local isWon = battle and battle.ended and (battle.winTemp or ModeRules.Current.IsCampaign and battle.wall and battle.wall.HPPct > 0)
-  return isWon and (leftCards(battle) and BattleDeeds.Unused() or leftLand(battle) or findStep()) or nil
+  return isWon and (findNextWay() or leftCards(battle) and BattleDeeds.Unused() or leftLand(battle) or findStep()) or nil
 end
 
 -- Where no wall is, all nine have fought.
@@ -404,7 +416,7 @@ local counts = { damageLadder = true, hunt = true, guildHunt = true }
 -- He who has won, but not all that was asked, is paid for what he did: no crown for that.
 local function showHead(result, win, isPassed)
   local mode = Battles.Current()
-  write(result, "Content/Win/Text", Texts.Get((mode.marks or not isPassed) and "wellFought" or "victory"))
+  write(result, "Content/Win/Text", Texts.Get((mode.marks or not isPassed) and "wellFought" or hasWonAll() and "landsWon" or "victory"))
   write(result, "Content/Lose/Text", Texts.Get(win and "notYetDone" or mode.mode == "worldPVE" and "livesOn" or "defeat"))
   if win and not isPassed and not counts[mode.mode] then
     for _, honour in ipairs { "Content/Win", "Content/Sparks", "WinBack" } do

@@ -215,8 +215,7 @@ end
 function Panel:ShowStage()
   local stage, foe = Battles.Stage(), Battles.Foe(1)
   local boss, told = Parts.Unit(foe.ids[1]), GetTableData("StageSmallConfig", stage.small)
-  local land = GetTableData("StageBigConfig", stage.big, "name")
-  self:SetText("Leaves/Next/Sign/Land", stage.difficulty > 1 and GetTableData("StageDifficultyConfig", stage.difficulty, "name") .. " · " .. land or land)
+  self:SetText("Leaves/Next/Sign/Land", Battles.LandOnWay())
   self:Find("Leaves/Next/Sign/Emblem", "Picture").SpriteName = told.icon
   self:SetText("Leaves/Next/Sign/Title", told.name)
   self:SetText("Leaves/Next/Sign/Boss", boss.name .. " · " .. Texts.Get("level", foe.level))
