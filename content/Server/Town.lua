@@ -102,13 +102,9 @@ function Town.Fit(player, what, id, place)
   elseif what == "prize" then
     return Prizes.Choose(player, id)
   end
-  local slot, list = slots[what], player[what]
+  local slot, list = slots[what], what == "nine" and Town.Nine(player) or player[what]
   if not slot or place < 0 or place > slot.places or not Players.Find(player[slot.from], id) then
     return false
-  end
-  if what == "nine" then
-    list = Town.Nine(player)
-    player.nine = list
   end
   if place == 0 then
     local from = slot.isFree and placeIn(list, id)
@@ -128,6 +124,7 @@ function Town.Fit(player, what, id, place)
     table.remove(player.passives, placeIn(player.passives, id))
   end
   put(list, id, place)
+  player[what] = list
   return true
 end
 

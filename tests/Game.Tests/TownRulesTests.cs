@@ -23,6 +23,7 @@ public sealed class TownRulesTests : IDisposable
     [InlineData("'formation', 10001, 1", "nobody fights who isn't owned")]
     [InlineData("'formation', 10002, 10", "there is no tenth place")]
     [InlineData("'formation', 10002, 0", "nobody leaves the line-up without another one")]
+    [InlineData("'nine', 10002, 0", "nor the nine; until he chooses them, they are those of the wall")]
     [InlineData("'hand', 10002, 1", "a hero is no card")]
     [InlineData("'passives', 4, 1", "a card of the hand can't stand behind it, too")]
     [InlineData("'passives', 6, 1", "nobody aims a card behind another one")]
