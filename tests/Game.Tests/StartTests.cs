@@ -84,6 +84,20 @@ public sealed class StartTests
     }
 
     [Fact]
+    public void WithoutTheEditionsSettingsThePlayerIsToldAndNobodyIsAsked()
+    {
+        using var game = new GameRun("ru");
+        var assets = Device.AssetsPath;
+        Device.AssetsPath = game.Home;
+        Assert.Equal("", AppConst.SocketAddressManager);
+        Device.AssetsPath = assets;
+        game.Start();
+        game.Until(static () => GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "a box is open");
+        Assert.Contains("Файл игры повреждён", GeneralPopUpPanel.Instance!.contentLabel.Text);
+        Assert.Single(game.Errors);
+    }
+
+    [Fact]
     public void RestartLeavesNothingBehind()
     {
         using var game = new GameRun().StartServices().Start();

@@ -72,7 +72,10 @@ public sealed class SDKChannel : DataAsset
             foreach (var member in Member.Of(typeof(SDKChannel)))
                 member.Set(copy, member.Get(asset));
         else
+        {
             Log.Error("The edition's settings are missing: is the content packed?");
+            (copy.langs, copy.lang) = ((Lang)(-1), Lang.EN);
+        }
         copy.OnLoaded();
         return copy;
     }

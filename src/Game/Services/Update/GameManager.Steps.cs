@@ -88,6 +88,13 @@ public sealed partial class GameManager
             recentVersionNum = AssetBundleUtility.ReadVersion();
         }
         RecentState = ABState.GetResVersion;
+        if (AppConst.SocketAddressManager == "")
+        {
+            // The edition's settings are damaged, and with them the name of whoever could be asked.
+            boot!.Stop();
+            facade.SendMessageCommand(NotiConst.PopUpMessageBox, new MessageBoxData(LocalizationManager.Get(33), CheckResVersion));
+            yield break;
+        }
         (string, string)[] fields = [("clienttype", $"{AppConst.channel.ClientTypeForAssetBundle:D}"), ("resversion", $"{recentVersionNum:D}"),
             ("os", LuaDefine.IS_IPHONE ? "1" : "0")];
         var failures = 0;
