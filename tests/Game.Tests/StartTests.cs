@@ -339,6 +339,38 @@ public sealed class StartTests
         Assert.StartsWith("Connection was closed", Assert.Single(game.Errors));
     }
 
+    /// <summary>Another language, or the way to the title, in the midst of a fight.</summary>
+    [Theory]
+    [InlineData(BattleMode.Normal, "restartInBattle")]
+    [InlineData(BattleMode.WorldPVE, "restartQuestion")]
+    public void WhoStartsAgainKnowsWhetherHisFightIsLost(BattleMode mode, string told)
+    {
+        using var game = new GameRun().WithPlayer("Ada", 10).StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(mode);
+        game.Until(() => BattleManager.Instance is { started: true } battle && (mode == BattleMode.Normal || battle.boss != null), "the battle begins");
+        if (BattleManager.Instance!.boss is { } boss)
+            boss.HP = boss.MaxHP / 2;
+        game.Script("Screen.Open('SettingPanel')");
+        game.UntilScreen("SettingPanel");
+        game.Click("SettingPanel/Restart");
+        UntilTold(game, told);
+        game.Click("GeneralPopUpPanel/Two/Confirm");
+        game.UntilScreen("LoginPanel");
+        game.LogIn("Ada");
+        game.Until(() => mode == BattleMode.Normal || game.Script("return Player.worldBossLeft < .6") is true, "what was done counts");
+    }
+
+    [Fact]
+    public void WhoLeavesKeepsHisNewsAlsoWhereTheBattleCantBeGivenUp()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Script("BattleHud.GiveUp = error Network.SendDamageLadderEnd(1000)");
+        World.TellQuit();
+        Assert.True(Preferences.Has("Unsent|Ada"));
+    }
+
     [Fact]
     public void NewsOfTheServerLeavesNoBattlePaused()
     {

@@ -395,6 +395,7 @@ return {
     effects = t("Sounds", "音效", "音效", "効果音", "효과음", "Звуки", "Sesler"),
     restart = t("To the title", "回到标题", "回到標題", "タイトルへ", "타이틀로", "На титульный экран", "Giriş ekranına dön"),
     restartQuestion = t("The game starts again. Your progress is safe.", "游戏将重新启动，进度已保存。", "遊戲將重新啟動，進度已儲存。", "ゲームを再起動します。進行状況は保存されています。", "게임을 다시 시작합니다. 진행 상황은 안전해요.", "Игра запустится заново. Прогресс сохранён.", "Oyun yeniden başlar. İlerlemen güvende."),
+    restartInBattle = t("The game starts again.\nThe battle counts as lost.", "游戏将重新启动。\n战斗将判负。", "遊戲將重新啟動。\n戰鬥將判負。", "ゲームを再起動します。\n敗北になります。", "게임을 다시 시작합니다.\n패배로 처리됩니다.", "Игра запустится заново.\nБитва будет проиграна.", "Oyun yeniden başlar.\nSavaş kaybedilmiş sayılır."),
     fullScreen = t("Full screen", "全屏", "全螢幕", "全画面", "전체 화면", "Во весь экран", "Tam ekran"),
     damageNumbers = t("Damage numbers", "伤害数字", "傷害數字", "ダメージ数字", "피해 숫자", "Числа урона", "Hasar sayıları"),
     shaking = t("Screen shake", "画面震动", "畫面震動", "画面の揺れ", "화면 흔들림", "Тряска экрана", "Ekran sarsıntısı"),

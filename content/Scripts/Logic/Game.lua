@@ -85,14 +85,22 @@ end
 function Game.OnApplicationPause(hasFocus)
 end
 
+-- Whatever goes wrong with the battle, all else is saved.
+local function giveUp()
+  local isDone, problem = pcall(BattleHud.GiveUp)
+  if not isDone then
+    Util.LogError("The battle can't be given up: " .. tostring(problem))
+  end
+end
+
 function Game.OnApplicationQuit()
-  BattleHud.GiveUp()
+  giveUp()
   Network.Unload()
   Preferences.Save()
 end
 
 function Game.OnApplicationReStart()
-  BattleHud.GiveUp()
+  giveUp()
   Preferences.Save()
 end
 

@@ -692,6 +692,12 @@ local reports = {
   guardWall = function(battle) battle:SendGardWallBattleEnd(false) end,
 }
 
+-- Whether the fight is lost with all that was done in it when the game ends now.
+function BattleHud.IsAtStake()
+  local battle = BattleManager.Instance
+  return battle and battle.started and not battle.ended and not GameData.battleSended and not reports[Battles.Current().mode]
+end
+
 function BattleHud.GiveUp()
   local battle = BattleManager.Instance
   local runs = battle and battle.started and not battle.ended

@@ -12,7 +12,7 @@ local function ask(act, language)
   local box, now = GeneralPopUpPanel.Instance, AppConst.lang
   AppConst.lang = language or now
   box:RegisterClickEvent(act, nil, nil)
-  box:PopUpTwoBtnMessageBox(Texts.Get("settings"), Texts.Get("restartQuestion"), LocalizationText(721), LocalizationText(722))
+  box:PopUpTwoBtnMessageBox(Texts.Get("settings"), Texts.Get(BattleHud.IsAtStake() and "restartInBattle" or "restartQuestion"), LocalizationText(721), LocalizationText(722))
   AppConst.lang = now
   box:SetAlignmentCenter()
   Screen.ColourQuestion("green", "blue")
