@@ -18,6 +18,8 @@ local S2C = {
 
 local players = {}   -- by name: all progress there is
 local sessions = {}  -- who is who, until the connection ends
+local folder = ""    -- where the progress is kept
+local notice         -- what has happened to it, until a player has been told
 
 local handlers = {}
 
@@ -48,11 +50,15 @@ handlers[C2S.LOGIN] = function(session, message)
     return S2C.LOGINERROR, { error = "name" }
   end
   local name = accountOf(message.name)
+  if players[name] and players[name].asRead then
+    return S2C.LOGINERROR, { error = "recordDamaged", folder = folder }
+  end
   players[name] = Players.Complete(players[name] or {}, name)
   players[name].id = players[name].id or nextId()
   sessions[session] = name
   local view = Players.View(players[name])
   view.waiting = Prizes.List(players[name])
+  view.notice = notice
   return S2C.ENTERGAMERET, view
 end
 
@@ -169,20 +175,55 @@ local function answers(session, kind, answer)
 end
 
 -- Progress that can't be shown to its player is damaged, however well it reads.
-function Load(text)
-  local read = cjson.decode(text)
-  for name, player in pairs(read) do
-    answers(0, S2C.ENTERGAMERET, Players.View(Players.Complete(player, name)))
+local function isSound(player, name)
+  local isShown, problem = pcall(function() answers(0, S2C.ENTERGAMERET, Players.View(Players.Complete(player, name))) end)
+  if not isShown then
+    print(("The progress of %s is damaged: %s"):format(name, problem))
   end
-  players = read
+  return isShown
+end
+
+-- Stands for a player whose progress is damaged: his name is taken, and the file keeps what it has of him.
+local function standIn(asRead, name)
+  local seen = type(asRead) == "table" and asRead or {}
+  return { name = type(seen.name) == "string" and seen.name or name, id = type(seen.id) == "number" and seen.id or nil, asRead = asRead }
+end
+
+function Open(path)
+  folder = path
+end
+
+-- Adds the players of a file to those who are known and sound. Answers whether all are sound now.
+function Load(text)
+  local asRead, areSound = cjson.decode(text), true
+  -- What can't be written again would keep everybody from being saved.
+  cjson.encode(asRead)
+  for name, player in pairs(cjson.decode(text)) do
+    if not players[name] or players[name].asRead then
+      players[name] = isSound(player, name) and player or players[name] or standIn(asRead[name], name)
+    end
+  end
+  for _, player in pairs(players) do
+    areSound = areSound and not player.asRead
+  end
+  return areSound
 end
 
 function Save()
-  return cjson.encode(players)
+  local all = {}
+  for name, player in pairs(players) do
+    all[name] = player.asRead or player
+  end
+  return cjson.encode(all)
+end
+
+-- Told with the next login.
+function Announce(text)
+  notice = { text = text, folder = folder }
 end
 
 -- In place of an answer while progress can't be read or saved. Who tries again later gets the answer that he missed.
-function Refuse(session, reason, folder)
+function Refuse(session, reason)
   return answers(session, S2C.LOGINERROR, { error = reason, folder = folder })
 end
 
@@ -197,6 +238,8 @@ function Receive(session, kind, bytes)
   if not player and kind ~= C2S.LOGIN and kind ~= C2S.HEARTBEAT then
     return Refuse(session, "login")
   end
+  -- Whoever goes on has been told.
+  notice = not player and notice or nil
   local number = player and message.number or 0
   if number == 0 then
     return answers(session, handler(session, message, player))

@@ -8,7 +8,7 @@ using System.Threading.Channels;
 
 /// <summary>
 /// The game server: frames over TCP, answered by the rules of content/Server. One thread runs the rules, message by message, and keeps the
-/// players' progress in a file before it answers one that changed it.
+/// players' progress in a file, and in a copy beside it, before it answers one that changed it.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
@@ -18,9 +18,13 @@ public sealed class GameServer : IDisposable
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly Channel<Action<ScriptHost>> work = Channel.CreateUnbounded<Action<ScriptHost>>();
     readonly ConcurrentDictionary<int, Session> sessions = [];
-    readonly string folder, progressFile;
+    readonly string folder, progressFile, copyFile;
     readonly Thread thread;
     readonly Lock saving = new();
+
+    /// <summary>They are put aside when something is saved: until then the next start would find them, too, and tell of them.</summary>
+    readonly List<string> damagedFiles = [];
+
     string saved = "";
     bool isLoaded, isOver;
     volatile bool isEnding;
@@ -30,7 +34,7 @@ public sealed class GameServer : IDisposable
 
     public GameServer(string folder)
     {
-        (this.folder, progressFile) = (folder, folder + "/progress.json");
+        (this.folder, progressFile, copyFile) = (folder, folder + "/progress.json", folder + "/progress.copy.json");
         SafeFile.DeleteLeftovers(folder);
         listener.Start();
         Port = ((IPEndPoint)listener.LocalEndpoint).Port;
@@ -133,6 +137,7 @@ public sealed class GameServer : IDisposable
         Try(() =>
         {
             rules.DoFile("Rules");
+            rules.Call("Open", folder);
             Load(rules, Patience);
         });
         foreach (var action in work.Reader.ReadAllAsync().ToBlockingEnumerable())
@@ -161,12 +166,7 @@ public sealed class GameServer : IDisposable
         for (var end = Environment.TickCount64 + patience; !isLoaded; Thread.Sleep(50))
             try
             {
-                Take(rules, File.ReadAllText(progressFile));
-                isLoaded = true;
-            }
-            catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
-            {
-                // The first start. "File.Exists" would say the same of a folder that can't be opened just now.
+                TakeAll(rules);
                 isLoaded = true;
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -178,16 +178,41 @@ public sealed class GameServer : IDisposable
             }
     }
 
-    void Take(ScriptHost rules, string text)
+    /// <summary>The copy is only read where the file itself isn't sound.</summary>
+    void TakeAll(ScriptHost rules)
+    {
+        damagedFiles.Clear();
+        var own = Take(rules, progressFile);
+        if (own == true)
+            return;
+        var copied = Take(rules, copyFile);
+        // Somebody's progress was damaged, and the copy has it.
+        if (own == false && copied == true)
+            damagedFiles.Add(progressFile);
+        if (own == null && copied != null || copied == true)
+            rules.Call("Announce", "progressFromCopy");
+        else if (own == null && damagedFiles.Count > 0)
+            rules.Call("Announce", "progressLost");
+    }
+
+    /// <summary>Whether all players are sound now; null when the file tells of none.</summary>
+    bool? Take(ScriptHost rules, string file)
     {
         try
         {
             // Not yet "saved": the first message writes the file, so that nobody plays before it is known that he can keep what he wins.
-            rules.Call("Load", text);
+            return rules.Invoke<string, bool>("Load", File.ReadAllText(file));
+        }
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
+        {
+            // Before the first save. "File.Exists" would say the same of a folder that can't be opened just now.
+            return null;
         }
         catch (ScriptException e)
         {
-            Log.Error($"The players' progress is damaged and kept as {SafeFile.PutAside(progressFile, progressFile + ".damaged")}: {e.Message}", e);
+            Log.Error($"The players' progress in {file} is damaged: {e.Message}", e);
+            damagedFiles.Add(file);
+            return null;
         }
     }
 
@@ -202,7 +227,7 @@ public sealed class GameServer : IDisposable
         else
             Refuse("cantSave");
 
-        void Refuse(string reason) => Send(rules.Invoke<int, string, string, ScriptTable>("Refuse", id, reason, folder));
+        void Refuse(string reason) => Send(rules.Invoke<int, string, ScriptTable>("Refuse", id, reason));
     }
 
     bool Save(ScriptHost rules)
@@ -217,7 +242,11 @@ public sealed class GameServer : IDisposable
             {
                 if (isOver)
                     return false;
+                foreach (var file in damagedFiles.Where(File.Exists))
+                    Log.Warning($"{file} is kept as {SafeFile.PutAside(file, file + ".damaged")}");
+                damagedFiles.Clear();
                 SafeFile.Write(progressFile, text);
+                SafeFile.Write(copyFile, text);
             }
             saved = text;
             return true;

@@ -388,7 +388,7 @@ public sealed class StartTests
     }
 
     [Fact]
-    public void NoMessageAndNoDamagedFileCostsThePlayersTheirProgress()
+    public void NoMessageCostsThePlayersTheirProgress()
     {
         using var game = new GameRun().WithPlayer("Ada", 2).StartServices().Start();
         game.LogIn("Ada");
@@ -411,18 +411,106 @@ public sealed class StartTests
         game.StartProcessAgain();
         game.LogIn("Ada");
         Assert.Equal(600d, game.Script("return Player.gold"));
+    }
 
-        var progress = game.ServiceFolder + "/progress.json";
-        var sound = File.ReadAllText(progress);
-        foreach (var (damaged, aside) in new[] { (sound + "?", ""), ("{\"Ada\":5}", "2"), (sound.Replace("\"gold\":600", "\"gold\":\"much\""), "3") })
+    /// <summary>What a power cut, a full disk or somebody's editor may leave of a file; null when there is nothing left.</summary>
+    static readonly Func<string, string?>[] damages =
+    [
+        static sound => sound[..(sound.Length / 2)], static _ => "", static sound => new string('\0', sound.Length), static _ => null,
+        static sound => sound + "?", static sound => sound.Replace("\"gold\":600", "\"gold\":\"much\""),
+    ];
+
+    [Fact]
+    public void ADamagedFileCostsThePlayersNothing()
+    {
+        using var game = StartWithGold(out var files);
+        var (aside, sound) = (0, File.ReadAllText(files[0]));
+        foreach (var damage in damages)
         {
             game.StopServices();
-            File.WriteAllText(progress, damaged);
+            var damaged = damage(sound);
+            Damage(files[0], damaged);
             game.StartProcessAgain();
             game.LogIn("Ada");
-            Assert.Equal(500d, game.Script("return Player.gold"));
-            Assert.Equal(damaged, File.ReadAllText(progress + ".damaged" + aside));
+            Assert.Equal(600d, game.Script("return Player.gold"));
+            UntilTold(game, "progressFromCopy");
+            if (damaged != null)
+                Assert.Equal(damaged, File.ReadAllText($"{files[0]}.damaged{(++aside > 1 ? aside : "")}"));
+
+            // It is told once; and a copy that is damaged alone costs nobody anything either.
+            game.StopServices();
+            Damage(files[1], damaged);
+            game.StartProcessAgain();
+            game.LogIn("Ada");
+            GameRun.Frames(60);
+            Assert.False(GeneralPopUpPanel.Instance!.SceneObject.Active);
+            Assert.Equal(600d, game.Script("return Player.gold"));
+            Assert.Equal(sound, File.ReadAllText(files[1]));
         }
+    }
+
+    [Fact]
+    public void WhereTheCopyIsDamagedTooBothAreKeptAndThePlayerIsTold()
+    {
+        using var game = StartWithGold(out var files);
+        game.StopServices();
+        foreach (var file in files)
+            File.WriteAllText(file, file);
+        // Whoever leaves the title again hasn't been told.
+        game.StartProcessAgain();
+        game.UntilScreen("LoginPanel");
+        game.StartProcessAgain();
+        game.LogIn("Ada");
+        UntilTold(game, "progressLost");
+        Assert.Equal(500d, game.Script("return Player.gold"));
+        foreach (var file in files)
+            Assert.Equal(file, File.ReadAllText(file + ".damaged"));
+    }
+
+    [Fact]
+    public void WhoseProgressIsDamagedStaysAsHeIsAndTheOthersPlay()
+    {
+        const string Eve = "{\"name\":\"Eva\",\"gold\":\"much\",\"mine\":[1,2.5,null]}";
+        using var game = StartWithGold(out var files);
+        game.StopServices();
+        var damaged = File.ReadAllText(files[0])[..^1] + ",\"Bob\":5,\"Eve\":" + Eve + "}";
+        foreach (var file in files)
+            File.WriteAllText(file, damaged);
+        game.StartProcessAgain();
+        game.UntilScreen("LoginPanel");
+        // He may have called himself otherwise by now.
+        foreach (var name in new[] { "Bob", "Eve", "Eva" })
+        {
+            GameRun.Child("LoginPanel/Name").Get<TextInput>()!.Value = name;
+            game.Click("LoginPanel/Start");
+            UntilTold(game, "recordDamaged");
+            game.Click("GeneralPopUpPanel/Two/Cancel");
+            game.Until(static () => !GeneralPopUpPanel.Instance!.SceneObject.Active, "the message is gone");
+        }
+        game.LogIn("Ada");
+        Assert.Equal(600d, game.Script("return Player.gold"));
+        Assert.Contains(Eve, File.ReadAllText(files[0]));
+        Assert.Contains("\"Bob\":5", File.ReadAllText(files[0]));
+        Assert.Empty(Directory.GetFiles(game.ServiceFolder, "*.damaged*"));
+    }
+
+    /// <summary>Ada has won something; the files that tell of it.</summary>
+    static GameRun StartWithGold(out string[] files)
+    {
+        var game = new GameRun().WithPlayer("Ada", 2).StartServices().Start();
+        game.LogIn("Ada");
+        game.Script("Network.SendDamageLadderEnd(1000)");
+        game.Until(() => game.Script("return Player.gold") is 600d, "the reward has come");
+        files = [game.ServiceFolder + "/progress.json", game.ServiceFolder + "/progress.copy.json"];
+        return game;
+    }
+
+    static void Damage(string file, string? text)
+    {
+        if (text == null)
+            File.Delete(file);
+        else
+            File.WriteAllText(file, text);
     }
 
     [Theory]
@@ -459,15 +547,19 @@ public sealed class StartTests
         Assert.Empty(Directory.GetFiles(game.ServiceFolder, ".*.new"));
     }
 
-    [Fact]
-    public void ProgressThatAnotherProgramHoldsIsWaitedForAndNeverReplaced()
+    [Theory]
+    [InlineData("progress.json")]
+    [InlineData("progress.copy.json")]
+    public void ProgressThatAnotherProgramHoldsIsWaitedForAndNeverReplaced(string held)
     {
         using var game = new GameRun().WithPlayer("Ada", 2).StartServices().Start();
         game.LogIn("Ada");
         game.Script("Network.SendDamageLadderEnd(1000)");
         game.Until(() => game.Script("return Player.gold") is 600d, "the reward has come");
         game.StopServices();
-        using (File.Open(game.ServiceFolder + "/progress.json", FileMode.Open, FileAccess.Read, FileShare.None))
+        if (held != "progress.json")
+            File.WriteAllText(game.ServiceFolder + "/progress.json", "");
+        using (File.Open($"{game.ServiceFolder}/{held}", FileMode.Open, FileAccess.Read, FileShare.None))
         {
             game.StartProcessAgain();
             game.Until(() => game.Errors.Any(static e => e.Contains("can't be read")), "the server has given up");

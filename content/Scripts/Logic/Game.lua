@@ -57,6 +57,16 @@ function Game.BackPanel()
   end
 end
 
+-- What has happened to the files of the player's progress.
+local function tellNotice()
+  local box, notice = GeneralPopUpPanel.Instance, Player.notice
+  if notice then
+    Player.notice = nil
+    box:PopUpSingleBtnMessageBox(Texts.Get("yourProgress"), Texts.Get(notice.text, notice.folder))
+    box:SetAlignmentCenter()
+  end
+end
+
 function Game.EnterTown()
   Screen.CloseAll()
   LoadingManager.Instance:StartLoadMainScene(function()
@@ -64,6 +74,7 @@ function Game.EnterTown()
     Town.Enter()
     Screen.Open("MainPanel")
     Network.ShowLatePrizes()
+    tellNotice()
   end, nil)
 end
 
