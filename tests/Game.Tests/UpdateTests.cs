@@ -98,6 +98,78 @@ public sealed class UpdateTests
         Assert.Equal("2", File.ReadAllText(AssetBundleUtility.FileFolder + "/version.txt"));
     }
 
+    /// <summary>Where a screen is left that can ask, the player is asked before the downloads go.</summary>
+    [Theory]
+    [InlineData("Android/Android", "half", false)]
+    [InlineData("Android/prefabs/ui/gui.qb", "empty", false)]
+    [InlineData("Android/prefabs/ui/gui.qb", "altered", false)]
+    [InlineData("Android/prefabs/ui/loginpanel.qb", "zeros", true)]
+    [InlineData("Android/prefabs/ui/battleuimanagernew.qb", "half", true)]
+    [InlineData("Android/lua/64/main.lua.qb", "altered", true)]
+    [InlineData(MottoBundle, "half", true)]
+    public void WhatWasDamagedComesAnewAndNothingOfThePlayersGoes(string file, string damage, bool asks)
+    {
+        using var game = new GameRun().WithPlayer("Ada", 3);
+        if (file != MottoBundle)
+            Publish(game, 2, file, File.ReadAllBytes($"{Device.AssetsPath}/{file}"));
+        Publish(game, 2, MottoBundle, TextsWith("Second"));
+        game.StartServices().Start();
+        TakeUpdate();
+        game.LogIn("Ada");
+        Preferences.Set("own", "kept");
+        var stored = $"{AssetBundleUtility.FileFolder}/{file}";
+        var sound = File.ReadAllBytes(stored);
+        File.WriteAllBytes(stored, damage switch
+        {
+            "half" => sound[..(sound.Length / 2)],
+            "empty" => [],
+            "zeros" => new byte[sound.Length],
+            _ => [.. sound[..(sound.Length / 2)], (byte)(sound[sound.Length / 2] ^ 0x55), .. sound[(sound.Length / 2 + 1)..]],
+        });
+
+        game.StartProcessAgain();
+        if (file.Contains("battle"))
+        {
+            game.LogIn("Ada");
+            game.Fight(BattleMode.Normal);
+        }
+        if (asks)
+        {
+            game.Until(static () => GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "the player is asked");
+            Assert.Contains(LocalizationManager.Get(32), GameRun.Text("GeneralPopUpPanel/View/Content"));
+            game.Click("GeneralPopUpPanel/Two/Confirm");
+        }
+        TakeUpdate();
+        Assert.Equal(sound, File.ReadAllBytes(stored));
+        Assert.Equal("kept", Preferences.GetString("own"));
+        game.LogIn("Ada");
+        Assert.Equal(3d, game.Script("return Player.stage.small"));
+
+        void TakeUpdate()
+        {
+            game.Until(static () => GeneralPopUpPanel.Instance is { SceneObject.Active: true } && GameRun.IsOpen("GeneralPopUpPanel")
+                && GameRun.Text("GeneralPopUpPanel/View/Content").Contains(LocalizationManager.Get(4)), "the update is announced");
+            game.Click("GeneralPopUpPanel/One/Ok");
+            game.UntilScreen("LoginPanel");
+            Assert.Equal("Second", GameRun.Text("LoginPanel/Motto"));
+        }
+    }
+
+    [Fact]
+    public void AGameWithoutItsOwnFilesGivesUp()
+    {
+        using var game = new GameRun();
+        var packaged = Directory.CreateDirectory(game.Home + "/packaged/Android/map").Parent!;
+        File.Copy($"{Device.AssetsPath}/Android/map/veryfirstscene.qb", packaged + "/map/veryfirstscene.qb");
+        File.Copy($"{Device.AssetsPath}/builtin.qb", packaged + "/../builtin.qb");
+        Device.AssetsPath = packaged.Parent!.FullName;
+        SafeFile.Write($"{AssetBundleUtility.GetAssetBundleFolder()}/Android", "damaged");
+        game.StartServices().Start();
+        game.Until(() => game.Errors.Any(static e => e.Contains("Install the game again")), "it says so");
+        GameRun.Frames(100);
+        Assert.Single(game.Errors, static e => e.Contains("Install the game again"));
+    }
+
     [Fact]
     public void ClearedInTheMiddleOfAnUpdateTheGameStartsAnew()
     {

@@ -90,6 +90,9 @@ public sealed class Routine
 
     public bool IsStopped { get; private set; }
 
+    /// <summary>Stopped by a mistake of its own; the log says which.</summary>
+    public bool HasFailed { get; private set; }
+
     public bool IsRunning => !IsDone && !IsStopped;
 
     internal bool WaitsForEndOfFrame => ReferenceEquals(waitingFor, Wait.EndOfFrame);
@@ -134,7 +137,7 @@ public sealed class Routine
         }
         catch (Exception e)
         {
-            IsStopped = true;
+            IsStopped = HasFailed = true;
             Log.Error($"A routine of {host.GetType().Name} on \"{host.SceneObject.Name}\" broke off: {e.Message}", e);
         }
     }

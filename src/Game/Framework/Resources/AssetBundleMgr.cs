@@ -36,6 +36,9 @@ public static class AssetBundleMgr
     /// <summary>The packaged files are newer than what was downloaded.</summary>
     public static bool StreamingFirst { get; set; }
 
+    /// <summary>A downloaded file couldn't be read since the store was opened.</summary>
+    public static bool HasDamage { get; private set; }
+
     /// <summary>Told of every load instead of the script function "Game.ABLoaded".</summary>
     public static Action<string>? abLoadFunc { get; set; }
 
@@ -175,7 +178,7 @@ public static class AssetBundleMgr
             request.FinishNow()?.Unload(withObjects: true);
         opening.Clear();
         manifestAB?.Unload(withObjects: true);
-        (manifestAB, assetBundleManifest, abLoadFunc) = (null, null, null);
+        (manifestAB, assetBundleManifest, abLoadFunc, HasDamage) = (null, null, null, false);
         loadHost?.StopAllRoutines();
         loadHost = null;
     }
@@ -212,7 +215,7 @@ public static class AssetBundleMgr
         // Somebody else reads it at this moment: finish that now, the file can't be opened twice.
         var bundle = opening.Remove(name, out var request) ? request.FinishNow() : OpenFile(name);
         if (bundle == null)
-            Log.Error("ab not exist : " + name);
+            Miss(name, "ab not exist : " + name);
         return bundle;
     }
 
@@ -242,10 +245,16 @@ public static class AssetBundleMgr
     static EngineObject? Keep(string bundleName, EngineObject? asset)
     {
         if (asset == null)
-            Log.Error("asset not found in the ab");
+            Miss(FileNameOf(bundleName), "asset not found in the ab");
         else
             loadedAssets[bundleName] = asset;
         return asset;
+    }
+
+    static void Miss(string name, string problem)
+    {
+        Log.Error(problem);
+        HasDamage |= DownloadedPath(name) != null;
     }
 
     static void SendAssetBundleLoad(string bundleName)

@@ -149,7 +149,11 @@ public sealed partial class LoadingManager : Component
     {
         if (request.IsBattle)
         {
-            Scripts.Tell("Game.FadeToPanelNew", "BattleUIManagerNew");
+            const string Hud = "BattleUIManagerNew";
+            // What can't be read never comes.
+            if (Managers.Resources?.LoadObject(AppConst.UIPrefabPath + Hud) == null)
+                yield break;
+            Scripts.Tell("Game.FadeToPanelNew", Hud);
             yield return Wait.Until(static () => BattleUIManager.Instance != null, 0.1f);
         }
         else

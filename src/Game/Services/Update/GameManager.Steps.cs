@@ -18,17 +18,14 @@ public sealed partial class GameManager
         for (var attempt = 1; !AssetBundleMgr.PreInit(ResManager!); attempt++)
         {
             if (attempt >= MostManifestTries)
-            {
-                // Without resources there is no screen that could tell the player.
-                Log.Error("The game's resources can't be read. Install the game again.");
-                boot!.Stop();
-                yield break;
-            }
+                throw new InvalidDataException("There is no list of bundles");
             var isAnswered = false;
             AndroidGetPermission.GetPermissions([AndroidGetPermission.READ_EXTERNAL_STORAGE], _ => isAnswered = true, _ => isAnswered = true);
             yield return Wait.Until(() => isAnswered);
         }
         LoadGUI();
+        if (guiRoot == null)
+            throw new InvalidDataException("There is no interface");
     }
 
     IEnumerator FadeSplash()
@@ -223,15 +220,15 @@ public sealed partial class GameManager
     {
         LoadGUI();
         LuaManager!.InitStart();
-        Scripts.Tell("LoadConfigData", prefix, configs);
+        LuaManager.Call("LoadConfigData", prefix, configs);
 
         RecentState = ABState.LoadResource;
         facade.SendMessageCommand(NotiConst.ChangeProgressBar2Circle, true);
         ClearProgress();
         facade.SendMessageCommand(NotiConst.ChangeProgressBarLabel, "");
-        yield return Wait.Until(static () =>
+        yield return Wait.Until(() =>
         {
-            var share = (float)Scripts.Ask<double>("GetRequireFilesInfo");
+            var share = (float)LuaManager.Invoke<double>("GetRequireFilesInfo");
             facade.SendMessageCommand(NotiConst.ChangeProgressBarValue, share);
             return share == 1f;
         }, 0.1f);
@@ -240,7 +237,7 @@ public sealed partial class GameManager
         LuaManager.DoFile("Logic/Network");
         NetManager?.OnInit();
         KeywordsFilterManager?.InitData();
-        Scripts.Tell("Game.OnInitOK");
+        LuaManager.Call("Game.OnInitOK");
         initialize = true;
         facade.RegisterCommand<AppQuitCommand>(NotiConst.APP_QUIT);
         facade.RegisterCommand<AppPauseCommand>(NotiConst.APP_PAUSE);

@@ -44,7 +44,7 @@ public sealed partial class GameManager : Manager
     /// <summary>What the version service has announced last; null when nothing was left.</summary>
     (string Message, int Version, string FilePath, string ListMD5)? update;
     int lastTarget, installsOfTarget;
-    bool everConfirmedForWifi;
+    bool everConfirmedForWifi, triedToMend;
     float speedTime;
     float downloadsBegan;
 
@@ -78,6 +78,33 @@ public sealed partial class GameManager : Manager
     {
         initialize = false;
         Run(ReadVersions(), OpenResources(), FadeSplash(), Install(), Update(), StartScripts());
+    }
+
+    protected override void OnFrame()
+    {
+        if (!triedToMend && (boot is { HasFailed: true } || initialize && AssetBundleMgr.HasDamage))
+            Mend();
+    }
+
+    /// <summary>
+    /// What can't be read now will be the same at the next start: what was downloaded has to come anew. The player is asked; where there is
+    /// no screen that could ask him it just happens, for nothing in the store is his.
+    /// </summary>
+    void Mend()
+    {
+        triedToMend = true;
+        var downloads = AssetBundleUtility.GetAssetBundleFolder();
+        if (!Directory.Exists(downloads))
+            Log.Error("The game's resources can't be read. Install the game again.");
+        else if (guiRoot.Exists())
+            ResVersionView.TellDamage();
+        else
+        {
+            FileLocalMgr.DeleteFileFolder();
+            // What can't be deleted would bring the game here again and again.
+            if (!Directory.Exists(downloads))
+                Util.ReStartGame();
+        }
     }
 
     /// <summary>From then on, and whenever something has failed.</summary>

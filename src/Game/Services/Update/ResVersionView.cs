@@ -109,19 +109,10 @@ public sealed class ResVersionView : View
     public void LeftArrowClick() => Turn(-1);
 
     /// <summary>Asks first; then everything downloaded goes, and the application starts again.</summary>
-    public void ClearCache()
-    {
-        if (GeneralPopUpPanel.Instance is not { } box)
-            return;
-        box.RegisterClickEvent(static () =>
-        {
-            WWWLoader.Instance.Dispose();
-            gameManager?.StopDeComporess();
-            facade.SendMessageCommand(NotiConst.APP_RESTART, true);
-        }, null);
-        box.PopUpTwoBtnMessageBox(LocalizationManager.Get(25), LocalizationManager.Get(26), LocalizationManager.Get(27),
-            LocalizationManager.Get(28));
-    }
+    public void ClearCache() => AskToClear(LocalizationManager.Get(26));
+
+    /// <summary>The same question, with its reason.</summary>
+    public static void TellDamage() => AskToClear($"{LocalizationManager.Get(32)}\n{LocalizationManager.Get(26)}");
 
     protected override void OnCreated()
     {
@@ -146,6 +137,19 @@ public sealed class ResVersionView : View
         tipShowTimer += Clock.Delta;
         if (tipShowTimer >= tipShowInterval)
             Turn(1);
+    }
+
+    static void AskToClear(string text)
+    {
+        if (GeneralPopUpPanel.Instance is not { } box)
+            return;
+        box.RegisterClickEvent(static () =>
+        {
+            WWWLoader.Instance.Dispose();
+            gameManager?.StopDeComporess();
+            facade.SendMessageCommand(NotiConst.APP_RESTART, true);
+        }, null);
+        box.PopUpTwoBtnMessageBox(LocalizationManager.Get(25), text, LocalizationManager.Get(27), LocalizationManager.Get(28));
     }
 
     SceneObject CircleRoot => circleProgressBar.Transform.Parent!.SceneObject;
