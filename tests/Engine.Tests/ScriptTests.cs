@@ -174,6 +174,8 @@ public sealed class ScriptTests : IDisposable
     [InlineData("basket:Add('x')", "text.lua:1", "expected a number, got string")]
     [InlineData("basket.Add(1)", "text.lua:1", "\":\"")]
     [InlineData("return basket:Add('x')", "text.lua:1", "expected a number, got string")]
+    [InlineData("local team = {} team[200000000] = 'a' return basket:Places(team)", "text.lua:1", "200000000")]
+    [InlineData("return basket:Places({ 'a', [1e300] = 'b' })", "text.lua:1", "empty places")]
     [InlineData("local s = require('lpeg') s.match()", "text.lua:1", "lpeg-pattern expected")]
     [InlineData("require('nowhere')", "text.lua:1", "no script \"nowhere\"")]
     public void An_error_names_script_line_and_cause(string script, string place, string cause)

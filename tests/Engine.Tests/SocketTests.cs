@@ -85,11 +85,24 @@ public sealed class SocketTests : IDisposable
     }
 
     [Fact]
-    public void A_script_waits_as_long_as_it_asked_and_never_for_ever()
+    public void A_script_waits_as_long_as_it_asked()
     {
         host.Watch.Longest = TimeSpan.FromMilliseconds(200);
         Assert.InRange((double)host.DoString("local t = s.gettime() s.sleep(0.05) return s.gettime() - t")[0]!, 0.049, 2);
-        var e = Assert.Throws<ScriptException>(() => host.DoString("local a, b = pair()\na:settimeout(nil)\na:receive()"));
-        Assert.Contains("text.lua:3: it ran for", e.Message);
+    }
+
+    /// <summary>Waiting holds the game as much as work does, also while nothing else in the process works.</summary>
+    [Theory]
+    [InlineData("a:settimeout(nil) a:receive()")]
+    [InlineData("s.sleep(20)")]
+    [InlineData("s.select({a}, nil, 20)")]
+    [InlineData("for i = 1, 2000 do s.sleep(0.01) end")]
+    public void But_never_for_ever(string script)
+    {
+        host.Watch.Longest = TimeSpan.FromMilliseconds(200);
+        var began = Environment.TickCount64;
+        var e = Assert.Throws<ScriptException>(() => host.DoString("local a, b = pair()\n" + script));
+        Assert.Contains("text.lua:2: it ran for", e.Message);
+        Assert.InRange(Environment.TickCount64 - began, 190, 10_000);
     }
 }

@@ -9,6 +9,9 @@ using Lua;
 /// <summary>Values across the border, for when the type is known only at run time.</summary>
 static class ScriptConvert
 {
+    /// <summary>More of them in one list are a mistake, and would take all memory.</summary>
+    public const int MostEmptyPlaces = 1000;
+
     public static LuaValue FromObject(ScriptHost host, object? value) => value switch
     {
         null => LuaValue.Nil,
@@ -187,10 +190,12 @@ static class ScriptConvert<T>
         var table = v.Read<LuaTable>();
         var list = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(itemType))!;
         // An empty place in a team is nobody, not the end.
-        var last = table.ArrayLength;
+        var (last, count) = (table.ArrayLength, 0);
         foreach (var (key, item) in table)
             if (key.Type == LuaValueType.Number && item.Type != LuaValueType.Nil)
-                last = Math.Max(last, (int)key.Read<double>());
+                (last, count) = (Math.Max(last, (int)key.Read<double>()), count + 1);
+        if (last - count > ScriptConvert.MostEmptyPlaces)
+            throw new ScriptException($"a list with a place {last} has too many empty places");
         for (var i = 1; i <= last; i++)
             list.Add(read(host, table[i]));
         if (!typeof(T).IsArray)

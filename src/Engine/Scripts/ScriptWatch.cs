@@ -11,6 +11,9 @@ public sealed class ScriptWatch
 {
     const int InstructionsBetweenLooks = 10_000, StepsBetweenLooks = 1_000_000;
 
+    /// <summary>Whoever waits looks after each of these.</summary>
+    internal static readonly TimeSpan PieceOfWaiting = TimeSpan.FromMilliseconds(20);
+
     int turn, seen, steps;
     long lastLook;
     TimeSpan spent, worked;
@@ -36,14 +39,17 @@ public sealed class ScriptWatch
         Look();
     }
 
-    /// <summary>For whatever may run long. A script can't catch what this throws.</summary>
-    internal void Look()
+    /// <summary>
+    /// For whatever may run long; while a script waits the game stands still as well. A script can't catch what this throws.
+    /// </summary>
+    internal void Look(TimeSpan waited = default)
     {
         var (sinceLast, work) = (Stopwatch.GetElapsedTime(lastLook), Environment.CpuUsage.TotalTime - worked);
         (lastLook, worked) = (Stopwatch.GetTimestamp(), worked + work);
+        work += waited;
         if (turn != seen)
             (seen, spent) = (turn, TimeSpan.Zero);
-        // Time in which the process didn't work is no script's: it was halted, or others kept the machine busy.
+        // Other time in which the process didn't work is no script's: it was halted, or others kept the machine busy.
         else if ((spent += sinceLast < work ? sinceLast : work) > Longest)
             throw new OperationCanceledException($"it ran for {spent.TotalSeconds:0.#} seconds without an end and was stopped");
     }

@@ -143,6 +143,7 @@ public sealed class ResVersionView : View
     {
         if (GeneralPopUpPanel.Instance is not { } box)
             return;
+        box.Interrupt();
         box.RegisterClickEvent(static () =>
         {
             WWWLoader.Instance.Dispose();

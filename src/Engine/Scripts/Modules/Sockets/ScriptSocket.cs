@@ -11,8 +11,6 @@ using Lua;
 /// </summary>
 abstract class ScriptSocket(SocketModule module, Socket socket, LuaTable metatable) : ILuaUserData
 {
-    const int LongestPieceOfWaiting = 20_000;
-
     /// <summary>Seconds for each wait, and for the whole of a call.</summary>
     double eachWait = double.PositiveInfinity, wholeCall = double.PositiveInfinity;
     long callBegan;
@@ -78,11 +76,11 @@ abstract class ScriptSocket(SocketModule module, Socket socket, LuaTable metatab
         {
             var left = 1e6 * Math.Min(eachWait - Stopwatch.GetElapsedTime(began).TotalSeconds,
                 wholeCall - Stopwatch.GetElapsedTime(callBegan).TotalSeconds);
-            if (isDone((int)Math.Clamp(left, 0, LongestPieceOfWaiting)))
+            if (isDone((int)Math.Clamp(left, 0, ScriptWatch.PieceOfWaiting.TotalMicroseconds)))
                 return true;
             if (left <= 0)
                 return false;
-            module.Watch.Look();
+            module.Watch.Look(ScriptWatch.PieceOfWaiting);
         }
     }
 

@@ -8,7 +8,7 @@ using Lua;
 /// <summary>"socket.core": talks to the loopback and to the hosts that the game allows, and to nobody else.</summary>
 sealed class SocketModule
 {
-    static readonly TimeSpan piece = TimeSpan.FromMilliseconds(20), longestSearch = TimeSpan.FromSeconds(4);
+    static readonly TimeSpan longestSearch = TimeSpan.FromSeconds(4);
 
     /// <summary>
     /// A script's way to leave off at the first failure: "try" raises it, "protect" answers it as nil and a word. So does "connect", which
@@ -148,8 +148,8 @@ sealed class SocketModule
         var began = Stopwatch.GetTimestamp();
         while (isDone?.Invoke() != true && seconds - Stopwatch.GetElapsedTime(began).TotalSeconds is > 0 and var left)
         {
-            rest(left < piece.TotalSeconds ? TimeSpan.FromSeconds(left) : piece);
-            Watch.Look();
+            rest(left < ScriptWatch.PieceOfWaiting.TotalSeconds ? TimeSpan.FromSeconds(left) : ScriptWatch.PieceOfWaiting);
+            Watch.Look(ScriptWatch.PieceOfWaiting);
         }
     }
 
@@ -169,7 +169,7 @@ sealed class SocketModule
             if (isOver)
                 return [ListOf(readable), ListOf(writable), "timeout"];
             Thread.Sleep(1);
-            Watch.Look();
+            Watch.Look(ScriptWatch.PieceOfWaiting);
         }
     }
 
