@@ -24,7 +24,7 @@ sealed partial class StagePainter
     bool IsSign(ParticleSystem system) =>
         system is { IsPlayers: false, Gunner: null, Area.Shape: AreaShape.None } && OwnerOf(system) != null;
 
-    bool IsOnWall(ParticleSystem system) => scene == wallFight && system.IsRaised;
+    bool IsOnWall(ParticleSystem system) => scene.HasWall && system.IsRaised;
 
     /// <summary>On whom an effect hangs.</summary>
     Shown? OwnerOf(ParticleSystem system)

@@ -38,7 +38,7 @@ sealed partial class StagePainter
     {
         // When the camera comes near for a moment, only who leads gets a larger picture.
         var usual = one.Actor.Leads ? one.Height : one.Height / MathF.Max(1f, view.Zoom);
-        one.Cache = view.IsLevel || scene == teamFight && one.Renderer.CastsShadow ? frontFigures
+        one.Cache = view.IsLevel || scene.IsFromFront && one.Renderer.CastsShadow ? frontFigures
             : usual > figures.PixelsPerHeight * FigureCache.MostEnlarged ? largeFigures : figures;
         var plain = one.Figure;
         one.Figure = Dressed(one);

@@ -70,7 +70,7 @@ sealed partial class StagePainter
         }
         DrawField(picture, map, sprite.IsEmpty ? paintings.SketchOf(map) : sprite, corner, zoom, colour);
         // What lies on the ground is drawn only in some pictures, and painted on in each.
-        if (paintings.Foresee([painting], detail, IsWide && picture.GoesOn, scene == teamFight))
+        if (paintings.Foresee([painting], detail, IsWide && picture.GoesOn, scene.IsFromFront))
             paintings.Foresee(map.Next, detail, IsWide);
     }
 

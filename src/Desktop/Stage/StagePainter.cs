@@ -263,7 +263,7 @@ sealed partial class StagePainter : IDisposable
         {
             figures.ChooseSize(camera.PixelsPerUnitAtRest * scene.UsualHeight);
             if (scene != street)
-                (scene == teamFight ? frontFigures : figures).MakeRoom();
+                (scene.IsFromFront ? frontFigures : figures).MakeRoom();
         }
         DrawWanted(camera);
         scene = street;

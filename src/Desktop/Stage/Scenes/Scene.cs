@@ -35,6 +35,12 @@ class Scene(Props props)
     /// <summary>How much one sees of what somebody casts.</summary>
     public virtual float ShareOf(ParticleSystem system) => 1f;
 
+    /// <summary>One looks at those who fight, not down on them.</summary>
+    public virtual bool IsFromFront => false;
+
+    /// <summary>Some of them stand on a wall, and what is cast there lies on it.</summary>
+    public virtual bool HasWall => false;
+
     /// <summary>The player himself has to leave the ground on which something will strike.</summary>
     public virtual bool MustBeLeft => false;
 

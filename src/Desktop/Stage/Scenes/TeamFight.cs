@@ -9,6 +9,7 @@ sealed class TeamFight(Props props, Limelight limelight) : Fight(props, limeligh
     /// <summary>From this size on somebody is a giant.</summary>
     const float Giant = 1.8f;
 
+    public override bool IsFromFront => true;
     public override float UsualHeight => 4f;
 
     /// <summary>

@@ -5,6 +5,8 @@ namespace Quillmark.Desktop;
 /// </summary>
 sealed class WallFight(Props props, Limelight limelight) : Fight(props, limelight)
 {
+    public override bool HasWall => true;
+
     /// <summary>Whoever holds the wall steps only to the side.</summary>
     protected override Vector2? ReachOf(Shown one) =>
         one.Actor is { Side: Side.Own, Part: Part.Holder } ? new Vector2(3f, 0f) : base.ReachOf(one);

@@ -136,7 +136,7 @@ public sealed class UnitSkill4003 : Land
         if (!mirror.IsRunning && polish.Strikes())
         {
             mirror.Set(Lifts);
-            Show("Lens_Mirror", boss, seconds: Lifts);
+            Lift(Show("Lens_Mirror", boss, seconds: Lifts));
         }
         if (!mirror.Ends())
             return;
