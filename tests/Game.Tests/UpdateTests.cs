@@ -156,6 +156,21 @@ public sealed class UpdateTests
     }
 
     [Fact]
+    public void AnUpdateThatIsPublishedDamagedIsFetchedTwiceAndNoMore()
+    {
+        using var game = new GameRun();
+        Publish(game, 2, "Android/prefabs/ui/gui.qb", "damaged"u8.ToArray());
+        game.StartServices().Start();
+        for (var time = 0; time < 2; time++)
+        {
+            game.UntilScreen("GeneralPopUpPanel");
+            game.Click("GeneralPopUpPanel/One/Ok");
+            game.Until(static () => World.FindWithTag("GUIRoot") == null, "there is no interface");
+        }
+        game.Until(() => game.Errors.Any(static e => e.Contains("Install the game again")), "it gives up");
+    }
+
+    [Fact]
     public void AGameWithoutItsOwnFilesGivesUp()
     {
         using var game = new GameRun();

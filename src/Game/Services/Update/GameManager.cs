@@ -58,7 +58,10 @@ public sealed partial class GameManager : Manager
     public SceneObject? guiRoot;
     public string prefix = "Data/";
 
-    static GameManager() => World.OnReset(static () => initialize = false);
+    /// <summary>Once in a process: what comes damaged, or can't be deleted, would bring the game here again and again.</summary>
+    static bool hasEmptied;
+
+    static GameManager() => World.OnReset(static () => (initialize, hasEmptied) = (false, false));
 
     public ABState RecentState
     {
@@ -93,17 +96,14 @@ public sealed partial class GameManager : Manager
     void Mend()
     {
         triedToMend = true;
-        var downloads = AssetBundleUtility.GetAssetBundleFolder();
-        if (!Directory.Exists(downloads))
+        if (!Directory.Exists(AssetBundleUtility.GetAssetBundleFolder()) || hasEmptied && !guiRoot.Exists())
             Log.Error("The game's resources can't be read. Install the game again.");
         else if (guiRoot.Exists())
             ResVersionView.TellDamage();
         else
         {
-            FileLocalMgr.DeleteFileFolder();
-            // What can't be deleted would bring the game here again and again.
-            if (!Directory.Exists(downloads))
-                Util.ReStartGame();
+            hasEmptied = true;
+            facade.SendMessageCommand(NotiConst.APP_RESTART, true);
         }
     }
 
