@@ -22,6 +22,28 @@ public sealed class CardTests
         Assert.Empty(unseen);
     }
 
+    /// <summary>What still lies on the ground goes with each stage's end, not only with the first one's.</summary>
+    [Fact]
+    public void NothingLiesOnTheGroundAfterAStage()
+    {
+        using var game = new GameRun();
+        ParticleSystem.Kinds = new ParticleBook(Device.AssetsPath + "/Particles").Find;
+        game.StartServices().Start().LogIn("Ada").Fight(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle has begun");
+        for (var stage = 1; stage <= 2; stage++)
+        {
+            Battle.ended = false;
+            GameRun.Frames(2);
+            var ground = BattleCore.ShowParticle("Land_Reach", Vector3.Zero, Quaternion.Identity, 0f).Over(Area.Circle(Vector3.Zero, 3f), -1f);
+            var system = ground.gameObject.GetAllInChildren<ParticleSystem>(includeInactive: true)[0];
+            GameRun.Frames(5);
+            Assert.True(system.ShowsGround);
+            Battle.ended = true;
+            GameRun.Frames(5);
+            Assert.False(system.ShowsGround, $"stage {stage}");
+        }
+    }
+
     static bool Shows(GameRun game, int id, Vector3 place)
     {
         // Somebody to hit, somebody strong, and somebody to call back.
