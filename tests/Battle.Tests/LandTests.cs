@@ -805,6 +805,28 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Same(mind, hero.ai);
     }
 
+    /// <summary>He doesn't run at it on the spot, and whoever has come through finds him ready.</summary>
+    [Fact]
+    public void WhosePostAHedgeHasReachedStandsBeforeIt()
+    {
+        var (field, commander, _) = Settle(Hedge);
+        var hero = field.Add(1, 3f, 4f, static data => data.hp = 1e9, new NormalHeroAI());
+        commander.wall.RemoveSkill(Hedge);
+        commander.wall.AddSkill(rows.Skill(Hedge));
+        var land = commander.wall.GetUnitSkill<Land>()!;
+        field.Until(() => land.Thing?.position.X > 6f);
+        var steps = 0;
+        for (var tick = 0; tick < 50; tick++)
+        {
+            field.Ticks(1);
+            steps += hero.currentState == UnitState.Move ? 1 : 0;
+        }
+        Assert.Equal(0, steps);
+        var enemy = field.Add(2, 12f, 4f, static data => (data.hp, data.atk) = (1e6, 0));
+        field.Ticks(100);
+        Assert.True(hero.targetUnit == enemy);
+    }
+
     /// <summary>It brings an enemy to the wall, and breaks there; shot under him, it takes him back.</summary>
     [Theory]
     [InlineData(false)]

@@ -70,15 +70,16 @@ public sealed class NormalHeroAI : UnitAIController
         if (!unit.needGoBack && Search() is { } found)
             unit.targetUnit = found;
         else if (unit.targetUnit is not { IsDead: false, WuDi: false })
-            return unit.needGoBack ? GoBack(unit) : Idle;
+            return unit.needGoBack ? GoTo(unit, unit.backPos) : Idle;
         return Attack;
     }
 
-    public static int GoBack(BattleUnit unit)
+    /// <summary>There he stands as he did at first.</summary>
+    public static int GoTo(BattleUnit unit, Vector3 post)
     {
-        if (BattleCore.GetDistance(unit.transform.position, unit.backPos) > BattleConst.distancePerMapNode)
+        if (BattleCore.GetDistance(unit.transform.position, post) > BattleConst.distancePerMapNode)
         {
-            unit.Destination = unit.backPos;
+            unit.Destination = post;
             return Move;
         }
         unit.TargetForward = unit.backForward;

@@ -128,8 +128,8 @@ public sealed partial class UnitSkill4010 : Land
         guests.Exists(static guest => guest.IsCross) ? new LandNews("wrongSeats", IsDanger: true) : NewsOfBoss;
 
     /// <summary>
-    /// Nothing but a tap on the sign turns it; as long as it points the right way, one beside it is meant for whoever swims there. Whoever storms the wall can
-    /// be cooled down by the same hand.
+    /// Nothing but a tap on the sign turns it; as long as it points the right way, one beside it is meant for whoever swims there.
+    /// Whoever storms the wall can be cooled down by the same hand.
     /// </summary>
     void TakeShot(Vector3 point)
     {
