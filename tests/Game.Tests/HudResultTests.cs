@@ -152,6 +152,37 @@ public class HudResultTests
         Assert.False(new BattleResultUIManager().fastGoOn);
     }
 
+    /// <summary>Whoever still taps for the fight delays nothing. A finger on the list stops the count of this result only.</summary>
+    [Fact]
+    public void WhoeverReadsTheListGoesOnByHimselfNextTime()
+    {
+        var stage = new HudStage();
+        World.Frame();
+        stage.Hud.EndGameForNormalBattle(true, 1, Gains, null);
+        var places = new SilentHudThatTells();
+        BattleUIManager.Instance = places;
+        for (var tap = 0; tap < 37; tap++)
+            Tap();
+        HudStage.Seconds(0.2f);
+        Assert.Equal((false, true), (stage.Result.cover.Active, stage.Result.fastGoOnToggle.Value));
+        Assert.All(stage.Result.ways, static way => Assert.True(way.IsAvailable));
+        Tap();
+        HudStage.Seconds(6f);
+        Assert.Equal(("<689>", false, 0), (stage.Result.fastGoOnLabel.Text, stage.Result.fastGoOnToggle.Value, places.Clicks));
+
+        stage.Hud.EndGameForNormalBattle(true, 1, Gains, null);
+        HudStage.Seconds(7.2f);
+        Assert.Equal(1, places.Clicks);
+
+        static void Tap()
+        {
+            Input.ReportPointer(new Vector2(Screen.Width, Screen.Height) * 0.6f, true);
+            HudStage.Seconds(0.06f);
+            Input.ReportPointer(new Vector2(Screen.Width, Screen.Height) * 0.6f, false);
+            HudStage.Seconds(0.04f);
+        }
+    }
+
     [Fact]
     public void WhoWentLeavesWithoutAResult()
     {

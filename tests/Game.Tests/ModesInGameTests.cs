@@ -635,6 +635,24 @@ public sealed class ModesInGameTests
             null, false)!;
     }
 
+    /// <summary>Where points are counted nobody is defeated, however few they are.</summary>
+    [Theory]
+    [InlineData(BattleMode.DamageLadder)]
+    [InlineData(BattleMode.GuildHunt)]
+    public void WhoeverHasLittleToCountHasFoughtWell(BattleMode mode)
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(mode);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        BattleManager.Instance.battleRestTime = 0.01f;
+        const string Result = "BattleUIManagerNew/Result";
+        game.Until(static () => GameRun.Child(Result).Active, "the result comes");
+        Assert.Equal((true, false, game.Says("wellFought")),
+            (GameRun.Child($"{Result}/Content/Win").Active, GameRun.Child($"{Result}/Content/Lose").Active, GameRun.Text($"{Result}/Content/Win/Text")));
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData(BattleMode.Hero)]
     [InlineData(BattleMode.Adventure)]
