@@ -12,6 +12,9 @@ using static SDL.SDL3;
 /// <summary>The system's window, ready to be drawn on, and what the player does there: every event, in its order.</summary>
 sealed unsafe class GameWindow : IDisposable
 {
+    const int LeastWidth = 225, LeastHeight = 400;
+    const string FullScreenKey = "fullScreen", MaximizedKey = "windowMaximized", WidthKey = "windowWidth", HeightKey = "windowHeight";
+
     static readonly Dictionary<uint, Key> keys = new()
     {
         [SDLK_ESCAPE] = Key.Escape, [SDLK_RETURN] = Key.Enter, [SDLK_KP_ENTER] = Key.Enter, [SDLK_BACKSPACE] = Key.Backspace,
@@ -28,20 +31,26 @@ sealed unsafe class GameWindow : IDisposable
     readonly TimeSpan pause;
     long shown;
 
-    /// <summary>The one that is held. Either is the finger; the other one waits.</summary>
-    byte button;
+    /// <summary>As large as he left it, and kept so for the next start.</summary>
+    readonly bool isPlayers;
+
+    /// <summary>The button of the mouse, or the finger, that leads the pointer. Who goes down meanwhile is a finger beside it.</summary>
+    int leader;
     bool isWriting, isFullScreen;
 
-    /// <summary>Without a size, as large as a phone's or as there is room. Without a pace, pictures come as fast as they can.</summary>
+    /// <summary>Without a size it is the player's own. Without a pace, pictures come as fast as they can.</summary>
     public GameWindow((int Width, int Height)? size = null, bool isHidden = false, bool hasPace = false)
     {
         Begin();
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        isPlayers = size == null;
+        isFullScreen = Display.IsFullScreen = isPlayers && Preferences.GetInt(FullScreenKey) == 1;
         var (width, height) = size ?? FitScreen();
-        window = SDL_CreateWindow("Quillmark"u8, width, height,
-            (SDL_WindowFlags)(SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | (isHidden ? SDL_WINDOW_HIDDEN : 0)));
+        window = SDL_CreateWindow("Quillmark"u8, width, height, (SDL_WindowFlags)(SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE
+            | (isHidden ? SDL_WINDOW_HIDDEN : 0) | (isFullScreen ? SDL_WINDOW_FULLSCREEN : 0)
+            | (isPlayers && Preferences.GetInt(MaximizedKey) == 1 ? SDL_WINDOW_MAXIMIZED : 0)));
         if (window == null || SDL_GL_CreateContext(window) == null)
         {
             Log.Error($"No window can be opened: the game needs a display and OpenGL 3.3 ({SDL_GetError()})");
@@ -59,7 +68,7 @@ sealed unsafe class GameWindow : IDisposable
             pause = TimeSpan.FromSeconds(1f / (Math.Max(60f, mode == null ? 0f : mode->refresh_rate) + 4f));
         if (isHidden)
             return;
-        SDL_SetWindowMinimumSize(window, 225, 400);
+        SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
         SDL_GetWindowSizeInPixels(window, &width, &height);
         Screen.Resize(width, height);
         Input.Clipboard = new SystemClipboard();
@@ -85,6 +94,9 @@ sealed unsafe class GameWindow : IDisposable
         // Without it, some Linux desktops give the window no frame.
         if (OperatingSystem.IsLinux())
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
+        // Fingers and pens are told once: the first as fingers, the second as a mouse.
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
         // A small window leaves the desktop its shadows and its sleep.
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"u8);
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
@@ -129,8 +141,29 @@ sealed unsafe class GameWindow : IDisposable
                 if (isPlayed || what.Type < SDL_EVENT_KEY_DOWN)
                     Hear(what);
         while (!IsClosed && ((ulong)SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED) != 0 && SDL_WaitEvent(null));
-        if (isFullScreen != Display.IsFullScreen)
-            SDL_SetWindowFullscreen(window, isFullScreen = !isFullScreen);
+        if (isFullScreen == Display.IsFullScreen)
+            return;
+        Keep();
+        Preferences.Save();
+        SDL_SetWindowFullscreen(window, isFullScreen = !isFullScreen);
+    }
+
+    /// <summary>How the player has it, for the next start.</summary>
+    public void Keep()
+    {
+        if (!isPlayers)
+            return;
+        Preferences.Set(FullScreenKey, Display.IsFullScreen ? 1 : 0);
+        var state = (ulong)SDL_GetWindowFlags(window);
+        if ((state & (SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MINIMIZED)) != 0)
+            return;
+        var isMaximized = (state & SDL_WINDOW_MAXIMIZED) != 0;
+        Preferences.Set(MaximizedKey, isMaximized ? 1 : 0);
+        int width, height;
+        if (isMaximized || !SDL_GetWindowSize(window, &width, &height))
+            return;
+        Preferences.Set(WidthKey, width);
+        Preferences.Set(HeightKey, height);
     }
 
     public void Dispose()
@@ -139,13 +172,16 @@ sealed unsafe class GameWindow : IDisposable
         SDL_Quit();
     }
 
+    /// <summary>At first as high as there is room, and so broad that a land lies in it from edge to edge.</summary>
     static (int Width, int Height) FitScreen()
     {
-        SDL_Rect screen;
-        var height = 1280;
-        if (SDL_GetDisplayBounds(SDL_GetPrimaryDisplay(), &screen))
-            height = Math.Min(height, Math.Min((int)(screen.h * 0.92f), screen.w * 16 / 9));
-        return (height * 9 / 16, height);
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
+            return (720, 1280);
+        // The window's own frame wants its share.
+        var most = (int)(room.h * 0.92f);
+        int width = Preferences.GetInt(WidthKey, most * 3 / 4), height = Preferences.GetInt(HeightKey, most);
+        return (Math.Clamp(width, LeastWidth, Math.Max(LeastWidth, room.w)), height > room.h ? most : Math.Max(height, LeastHeight));
     }
 
     void Hear(in SDL_Event what)
@@ -154,26 +190,47 @@ sealed unsafe class GameWindow : IDisposable
         {
             case SDL_EVENT_QUIT: IsClosed = true; break;
             case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: Screen.Resize(what.window.data1, what.window.data2); break;
+            case SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                isFullScreen = Display.IsFullScreen = what.Type == SDL_EVENT_WINDOW_ENTER_FULLSCREEN;
+                break;
             case SDL_EVENT_WINDOW_FOCUS_GAINED: World.TellFocus(true); break;
             case SDL_EVENT_WINDOW_FOCUS_LOST: World.TellFocus(false); break;
             case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP: HearKey(what.key); break;
             case SDL_EVENT_MOUSE_WHEEL: Input.ReportWheel(what.wheel.y); break;
-            case SDL_EVENT_MOUSE_MOTION: Point(what.motion.x, what.motion.y); break;
-            case SDL_EVENT_MOUSE_BUTTON_DOWN when button == 0 && what.button.button is SDL_BUTTON_LEFT or SDL_BUTTON_RIGHT:
-                button = what.button.button;
-                Point(what.button.x, what.button.y);
+            case SDL_EVENT_MOUSE_MOTION when leader <= (int)SDL_BUTTON_RIGHT:
+                Input.ReportPointer(new Vector2(what.motion.x, Screen.Height - what.motion.y), leader != 0);
                 break;
-            case SDL_EVENT_MOUSE_BUTTON_UP when button == what.button.button:
-                button = 0;
-                Point(what.button.x, what.button.y);
+            case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when what.button.button is SDL_BUTTON_LEFT or SDL_BUTTON_RIGHT:
+                HearFinger(what.button.button, new Vector2(what.button.x, what.button.y), what.button.down ? TouchPhase.Began : TouchPhase.Ended);
                 break;
+            case SDL_EVENT_FINGER_DOWN: HearFinger(what.tfinger, TouchPhase.Began); break;
+            case SDL_EVENT_FINGER_MOTION: HearFinger(what.tfinger, TouchPhase.Moved); break;
+            case SDL_EVENT_FINGER_UP: HearFinger(what.tfinger, TouchPhase.Ended); break;
+            case SDL_EVENT_FINGER_CANCELED: HearFinger(what.tfinger, TouchPhase.Cancelled); break;
             case SDL_EVENT_TEXT_INPUT:
                 foreach (var letter in what.text.GetText() ?? "")
                     Input.ReportText(letter);
                 break;
         }
+    }
 
-        void Point(float x, float y) => Input.ReportPointer(new Vector2(x, Screen.Height - y), button != 0);
+    void HearFinger(in SDL_TouchFingerEvent what, TouchPhase phase)
+    {
+        // A touchpad's fingers move the mouse.
+        if (SDL_GetTouchDeviceType(what.touchID) is SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE
+            or SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_RELATIVE)
+            return;
+        const int afterButtons = 8;
+        HearFinger(afterButtons + (int)((ulong)what.fingerID & 0xFFFFFF), new Vector2(what.x * Screen.Width, what.y * Screen.Height), phase);
+    }
+
+    void HearFinger(int who, Vector2 place, TouchPhase phase)
+    {
+        if (phase == TouchPhase.Began && leader == 0)
+            leader = who;
+        Input.ReportFinger(who == leader ? 0 : who, place with { Y = Screen.Height - place.Y }, phase);
+        if (phase >= TouchPhase.Ended && who == leader)
+            leader = 0;
     }
 
     void HearKey(in SDL_KeyboardEvent what)

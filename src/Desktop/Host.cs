@@ -36,7 +36,9 @@ sealed class Host(HostOptions options)
             stage.Begin();
             return (Pictures: pictures, Stage: stage);
         });
-        var window = new GameWindow(options.Size, hasPace: options is { InStep: false, Measures: false });
+        // Who plays alone has the same window everywhere.
+        var size = options.Size ?? (options.Script != null || options.TourRounds > 0 ? (720, 1280) : null);
+        var window = new GameWindow(size, hasPace: options is { InStep: false, Measures: false });
         // Whoever ends the process from outside gets the same farewell as the window's own button.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoon);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoon);
@@ -95,6 +97,7 @@ sealed class Host(HostOptions options)
             Novelty.Waits = options.InStep;
         }
         World.TellQuit();
+        window.Keep();
         Preferences.Save();
         // Its end keeps what was drawn for the next start; nobody has to watch that.
         window.Hide();

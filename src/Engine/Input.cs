@@ -69,21 +69,22 @@ public static class Input
     static readonly HashSet<Key> held = [];
     static readonly HashSet<Key> pressed = [];
     static readonly List<(Key Key, bool Down)> keyEvents = [];
-    static readonly List<(Vector2 Position, bool Down)> pointerEvents = [];
     static readonly List<TouchPoint> touches = [];
-    static readonly List<TouchPoint> fingerEvents = [];
     static readonly List<char> typedNext = [];
-    static bool pointerDown;
+    static readonly Finger mouse = new(0);
+
+    /// <summary>All that were reported, the mouse among them: who went down last is the last one.</summary>
+    static readonly List<Finger> fingers = [mouse];
     static float wheelNext;
 
     static Input() => World.OnReset(Reset);
 
     /// <summary>Pixels, y up.</summary>
-    public static Vector2 PointerPosition { get; private set; }
+    public static Vector2 PointerPosition => mouse.Position;
 
-    public static bool IsPointerDown => pointerDown;
+    public static bool IsPointerDown => mouse.IsDown;
 
-    /// <summary>Touches of this frame; the mouse acts as one.</summary>
+    /// <summary>Touches of this frame; the mouse acts as one. Who went down last is the last one, and only he can have done it in this frame.</summary>
     public static IReadOnlyList<TouchPoint> Touches => touches;
 
     /// <summary>Text typed in this frame.</summary>
@@ -101,10 +102,15 @@ public static class Input
 
     public static void ReportKey(Key key, bool down) => keyEvents.Add((key, down));
 
-    public static void ReportPointer(Vector2 position, bool down) => pointerEvents.Add((position, down));
+    public static void ReportPointer(Vector2 position, bool down) => ReportFinger(0, position, down ? TouchPhase.Moved : TouchPhase.Ended);
 
-    /// <summary>A finger on a touch screen; ids from 1 on, 0 is the mouse.</summary>
-    public static void ReportFinger(int id, Vector2 position, TouchPhase phase) => fingerEvents.Add(new TouchPoint(id, position, phase));
+    /// <summary>A finger on a touch screen; 0 is the mouse, or the finger that acts as one.</summary>
+    public static void ReportFinger(int id, Vector2 position, TouchPhase phase)
+    {
+        if (fingers.Find(f => f.Id == id) is not { } finger)
+            fingers.Add(finger = new Finger(id));
+        finger.Events.Add((position, phase));
+    }
 
     public static void ReportText(char character) => typedNext.Add(character);
 
@@ -129,20 +135,20 @@ public static class Input
         typedNext.Clear();
         (Wheel, wheelNext) = (wheelNext, 0f);
 
+        Finger? pressing = null;
+        foreach (var finger in fingers)
+        {
+            finger.Advance(canPress: pressing == null);
+            if (finger.Now is { Phase: TouchPhase.Began })
+                pressing = finger;
+        }
+        if (pressing != null && fingers.Remove(pressing))
+            fingers.Add(pressing);
         touches.Clear();
-        var lift = pointerDown ? pointerEvents.FindIndex(static e => !e.Down) : -1;
-        var press = pointerDown && lift < 0 ? -1 : pointerEvents.FindIndex(lift + 1, static e => e.Down);
-        Vector2? liftedAt = lift < 0 ? null : pointerEvents[lift].Position;
-        var last = press >= 0 ? press : lift >= 0 ? lift : pointerEvents.Count - 1;
-        if (last >= 0)
-            (PointerPosition, pointerDown) = pointerEvents[last];
-        pointerEvents.RemoveRange(0, last + 1);
-        if (pointerDown)
-            touches.Add(new TouchPoint(0, PointerPosition, press < 0 ? TouchPhase.Moved : TouchPhase.Began) { LiftedAt = liftedAt });
-        else if (lift >= 0)
-            touches.Add(new TouchPoint(0, PointerPosition, TouchPhase.Ended));
-        touches.AddRange(fingerEvents);
-        fingerEvents.Clear();
+        foreach (var finger in fingers)
+            if (finger.Now is { } touch)
+                touches.Add(touch);
+        fingers.RemoveAll(static f => f != mouse && !f.IsDown && f.Events.Count == 0);
     }
 
     static void Reset()
@@ -150,11 +156,46 @@ public static class Input
         held.Clear();
         pressed.Clear();
         keyEvents.Clear();
-        pointerEvents.Clear();
         touches.Clear();
-        fingerEvents.Clear();
+        fingers.RemoveAll(static f => f != mouse);
+        mouse.Forget();
         typedNext.Clear();
         Clipboard = new Clipboard();
-        (pointerDown, PointerPosition, Typed, Wheel, wheelNext) = (false, default, "", 0f, 0f);
+        (Typed, Wheel, wheelNext) = ("", 0f, 0f);
+    }
+
+    /// <summary>What was reported of one finger, and how far the frames have come with it.</summary>
+    sealed class Finger(int id)
+    {
+        public int Id => id;
+        public List<(Vector2 Position, TouchPhase Phase)> Events { get; } = [];
+        public Vector2 Position { get; private set; }
+        public bool IsDown { get; private set; }
+
+        /// <summary>In this frame; null where it isn't on the screen.</summary>
+        public TouchPoint? Now { get; private set; }
+
+        public void Advance(bool canPress)
+        {
+            var lift = IsDown ? Events.FindIndex(static e => !IsHeld(e.Phase)) : -1;
+            var press = IsDown && lift < 0 ? -1 : Events.FindIndex(lift + 1, static e => IsHeld(e.Phase));
+            var isPress = press >= 0 && canPress;
+            var last = isPress ? press : lift >= 0 ? lift : press >= 0 ? press - 1 : Events.Count - 1;
+            (Vector2 Position, TouchPhase Phase)? lifted = lift < 0 ? null : Events[lift];
+            if (last >= 0)
+                (Position, IsDown) = (Events[last].Position, IsHeld(Events[last].Phase));
+            Events.RemoveRange(0, last + 1);
+            Now = isPress ? new TouchPoint(id, Position, TouchPhase.Began) { LiftedAt = lifted?.Position }
+                : IsDown ? new TouchPoint(id, Position, TouchPhase.Moved)
+                : lifted is { } end ? new TouchPoint(id, Position, end.Phase) : null;
+        }
+
+        public void Forget()
+        {
+            Events.Clear();
+            (Position, IsDown, Now) = (default, false, null);
+        }
+
+        static bool IsHeld(TouchPhase phase) => phase is TouchPhase.Began or TouchPhase.Moved;
     }
 }

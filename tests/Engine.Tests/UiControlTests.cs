@@ -221,13 +221,13 @@ public sealed class UiControlTests : UiStage
         var card = Make<Widget>("card").SceneObject;
         TouchArea.Ensure(card);
         Finger(0f, 0f, true);
-        Assert.Equal((true, true), (Touch.isOverUI01, Touch.IsOverUI));
+        Assert.Equal((true, true), (Touch.isOverUI01, Touch.IsOverUI(Input.Touches[0])));
         Finger(0f, 500f, true);
-        Assert.Equal((false, true), (Touch.isOverUI01, Touch.IsOverUI));
+        Assert.Equal((false, true), (Touch.isOverUI01, Touch.IsOverUI(Input.Touches[0])));
         Finger(0f, 500f, false);
         Touch.FallThrough = new SceneObject("field", root.Transform);
         Tap(0f, 500f);
-        Assert.Equal((false, false), (Touch.isOverUI01, Touch.IsOverUI));
+        Assert.Equal((false, false), (Touch.isOverUI01, Touch.IsOverUI(Input.Touches[0])));
 
         // Two fingers at once; each knows its own object.
         Input.ReportFinger(1, new Vector2(360f, 640f), TouchPhase.Began);

@@ -109,7 +109,7 @@ public sealed class UiTests : UiStage
         above.Heard.Clear();
         Input.ReportPointer(new Vector2(360f, 640f), true);
         World.Frame();
-        Assert.True(Touch.IsOverUI);
+        Assert.True(Touch.IsOverUI(Input.Touches[0]));
         Input.ReportPointer(new Vector2(360f, 700f), true);
         World.Frame();
         Input.ReportPointer(new Vector2(360f, 700f), false);
@@ -138,6 +138,38 @@ public sealed class UiTests : UiStage
         }
         Assert.Equal(places, seen);
         Assert.Equal(["press", "release", "click"], tapped.Heard);
+    }
+
+    /// <summary>Each goes down before the other is lifted, and both may do it in the same moment.</summary>
+    [Fact]
+    public void Fingers_that_tap_by_turns_go_down_one_after_the_other()
+    {
+        var seen = new List<int>();
+        void Frame()
+        {
+            World.Frame();
+            Assert.DoesNotContain(Input.Touches.SkipLast(1), static touch => touch.Phase == TouchPhase.Began);
+            if (Input.Touches is [.., { Phase: TouchPhase.Began } last])
+                seen.Add(last.Id);
+        }
+        void Report(int finger, TouchPhase phase) => Input.ReportFinger(finger, new Vector2(100f * (finger + 1), 200f), phase);
+        Report(0, TouchPhase.Began);
+        Report(2, TouchPhase.Began);
+        for (var turn = 0; turn < 5; turn++)
+        {
+            Frame();
+            Frame();
+            Assert.Equal(2, Input.Touches.Count);
+            Report(turn % 2 * 2, TouchPhase.Ended);
+            Report(turn % 2 * 2, TouchPhase.Began);
+        }
+        Frame();
+        Assert.Equal([0, 2, 0, 2, 0, 2, 0], seen);
+        Report(0, TouchPhase.Ended);
+        Report(2, TouchPhase.Ended);
+        Frame();
+        Frame();
+        Assert.Empty(Input.Touches);
     }
 
     [Fact]

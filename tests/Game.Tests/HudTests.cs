@@ -240,6 +240,23 @@ public class HudTests
         Assert.Equal(BattleCore.ScreenToBattlePoint(new Vector3(finger, 0f)), Assert.Single(shots.Distinct()));
     }
 
+    /// <summary>The first is still down when the second comes, on the field or on a card.</summary>
+    [Theory]
+    [InlineData(0.6f, 2)]
+    [InlineData(0.1f, 1)]
+    public void EachFingerShootsForItself(float firstHeight, int expected)
+    {
+        var battle = new HudStage().Begin().Battle;
+        (BattleInput.Source, var shots) = (BattleInput.FromPointer, new List<Vector3>());
+        battle.protagonist!.aa.SetStopAutoAttack();
+        battle.protagonist.aa.events.On(Ev.Shoot, (point, _) => shots.Add(point));
+        Input.ReportPointer(new Vector2(0.5f * Screen.Width, firstHeight * Screen.Height), true);
+        Input.ReportFinger(1, new Vector2(0.3f * Screen.Width, 0.7f * Screen.Height), TouchPhase.Began);
+        for (var frame = 0; frame < 5; frame++)
+            World.Frame();
+        Assert.Equal(expected, shots.Count);
+    }
+
     /// <summary>Whoever comes first where the player taps; after his fall there is another one at once.</summary>
     [Fact]
     public void OneSeesWhomTheGunAimsAt()

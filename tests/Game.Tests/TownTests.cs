@@ -90,6 +90,9 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         GameRun.Frames(1);
         Assert.Equal(25f, CameraX);
 
+        Input.ReportFinger(1, new(100f, 300f), TouchPhase.Ended);
+        GameRun.Frames(1);
+
         // The street takes up the finger that remains, and glides on when that lets go.
         Input.ReportPointer(new(360f, 676f), true);
         GameRun.Frames(1);

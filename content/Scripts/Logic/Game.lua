@@ -14,21 +14,23 @@ Game = {}
 require "Logic/Town"
 require "UI/BattleHud"
 
--- What the player can switch; his wish is kept.
+-- What the player can switch; his wish is kept. The window sees to its own: it can be switched elsewhere, too.
 Game.choices = {
-  { name = "fullScreen", of = Display, field = "IsFullScreen" }, { name = "damageNumbers", of = AppConst, field = "showDamageLabel" },
-  { name = "shaking", of = Display, field = "CanShake" },
+  { name = "fullScreen", of = Display, field = "IsFullScreen", isWindows = true },
+  { name = "damageNumbers", of = AppConst, field = "showDamageLabel" }, { name = "shaking", of = Display, field = "CanShake" },
 }
 
 function Game.Choose(choice, value)
   choice.of[choice.field] = value
-  Preferences.Set(choice.name, value and "1" or "0")
-  Preferences.Save()
+  if not choice.isWindows then
+    Preferences.Set(choice.name, value and "1" or "0")
+    Preferences.Save()
+  end
 end
 
 function Game.OnInitOK()
   for _, choice in ipairs(Game.choices) do
-    local kept = Preferences.GetString(choice.name, "")
+    local kept = choice.isWindows and "" or Preferences.GetString(choice.name, "")
     if kept ~= "" then
       choice.of[choice.field] = kept == "1"
     end

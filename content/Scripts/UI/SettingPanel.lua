@@ -67,8 +67,16 @@ function Panel:Show()
   self:Find("Music", "Slider").Value, self:Find("Effects", "Slider").Value = AppConst.bgVolume, AppConst.efVolume
   for i, choice in ipairs(Game.choices) do
     self:SetText("ChoiceText" .. i, Texts.Get(choice.name))
-    self:Find("Choice" .. i, "Toggle"):Set(choice.of[choice.field])
   end
+  -- F11 and the desktop switch the full screen, too.
+  StartRoutine(function()
+    while not self.object.IsDestroyed and self.object.ActiveInHierarchy do
+      for i, choice in ipairs(Game.choices) do
+        self:Find("Choice" .. i, "Toggle"):Set(choice.of[choice.field])
+      end
+      coroutine.yield()
+    end
+  end)
 end
 
 -- He has it when the server says so.

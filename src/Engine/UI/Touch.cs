@@ -117,19 +117,8 @@ public static class Touch
 
     public static SceneObject? Hovered => hovered.OrNull();
 
-    /// <summary>A finger went down on the interface.</summary>
-    public static bool IsOverUI
-    {
-        get
-        {
-            if (CurrentTouch is { } current)
-                return IsPartOfUI(current.Pressed ?? current.Current);
-            foreach (var finger in fingers)
-                if (IsPartOfUI(finger.Pressed))
-                    return true;
-            return IsPartOfUI(mouse.IsDown ? mouse.Pressed : mouse.Current);
-        }
-    }
+    /// <summary>This finger went down on the interface.</summary>
+    public static bool IsOverUI(TouchPoint finger) => IsPartOfUI(FindTouch(finger.Id)?.Pressed);
 
     /// <summary>A finger is on the interface now. Worked out once per frame.</summary>
     public static bool isOverUI01
@@ -174,12 +163,17 @@ public static class Touch
 
     internal static void Dispatch()
     {
+        foreach (var point in Input.Touches)
+            if ((point.LiftedAt != null || point.Phase == TouchPhase.Cancelled) && FindTouch(point.Id) is { } lifted)
+            {
+                CurrentTouch = lifted;
+                MoveTo(lifted, point.LiftedAt ?? point.Position);
+                // What the system takes away is no click.
+                if (point.Phase == TouchPhase.Cancelled)
+                    lifted.Current = null;
+                Follow(lifted, isDown: false);
+            }
         CurrentTouch = mouse;
-        if (Input.Touches is [{ LiftedAt: { } place }, ..])
-        {
-            MoveTo(mouse, place);
-            Follow(mouse, isDown: false);
-        }
         var isDown = Input.IsPointerDown;
         // Nothing moved, nothing was pressed: what lies under the pointer is known, unless it went or something came.
         if (Input.PointerPosition != mouse.Position || isDown != mouse.IsDown || TouchArea.HaveChanged
@@ -195,12 +189,9 @@ public static class Touch
         {
             if (point.Id == 0)
                 continue;
-            if (fingers.Find(f => f.Id == point.Id) is not { } finger)
+            if (FindTouch(point.Id) is not { } finger)
                 fingers.Add(finger = new UITouch { Id = point.Id, Position = point.Position });
             MoveTo(finger, point.Position);
-            // What the system takes away is no click.
-            if (point.Phase == TouchPhase.Cancelled)
-                finger.Current = null;
             CurrentTouch = finger;
             Follow(finger, point.Phase is TouchPhase.Began or TouchPhase.Moved);
             if (!finger.IsDown)
@@ -208,6 +199,8 @@ public static class Touch
         }
         CurrentTouch = null;
     }
+
+    static UITouch? FindTouch(int id) => id == 0 ? mouse : fingers.Find(f => f.Id == id);
 
     static void MoveTo(UITouch touch, Vector2 position)
     {

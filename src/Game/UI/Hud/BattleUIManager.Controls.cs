@@ -96,11 +96,11 @@ public sealed partial class BattleUIManager
     /// <summary>A ring where the field is touched: nobody has to doubt that it was felt.</summary>
     void AnswerTap()
     {
-        if (Battle is not { started: true, ended: false } || Rules.Layout != HudLayout.Commander || Touch.IsOverUI)
+        if (Battle is not { started: true, ended: false } || Rules.Layout != HudLayout.Commander)
             return;
         foreach (var touch in Input.Touches)
         {
-            if (touch.Phase != TouchPhase.Began)
+            if (touch.Phase != TouchPhase.Began || Touch.IsOverUI(touch))
                 continue;
             UIFollow.Place(tapMark.Transform, BattleCore.ScreenToBattlePoint(new Vector3(touch.Position, 0f)), Vector3.Zero);
             tapMark.SceneObject.Active = false;
