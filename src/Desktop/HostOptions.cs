@@ -9,6 +9,7 @@ sealed record HostOptions
         Quillmark                      starts the game
           --kit skill|card|cannon id   casts one again and again in a battle
           --kit missing                lists what has numbers but no class yet
+          --kit shots                  a battle that tells each shot of the player's, and casts nothing
           --tour n                     battles of all modes, n times through, and what the game holds after each
           --size 720x1280              of the window
           --script file                taps, keys and pictures from a text file
@@ -18,7 +19,9 @@ sealed record HostOptions
           --measure                    as fast as it can, and tells how long pictures take and what held them up
         """;
 
-    /// <summary>What is cast again and again: its kind and number. "missing" and 0 for a list of what can't be cast yet.</summary>
+    /// <summary>
+    /// What is cast again and again: its kind and number. "missing" and 0 for a list of what can't be cast yet, "shots" and 0 for what the player does.
+    /// </summary>
     public (string Kind, int Id)? Kit { get; init; }
 
     /// <summary>So many times through the battles of all modes.</summary>
@@ -55,9 +58,9 @@ sealed record HostOptions
                     {
                         Kit = Next() switch
                         {
-                            "missing" => ("missing", 0),
+                            "missing" or "shots" => (words[i], 0),
                             "skill" or "card" or "cannon" => (words[i], (int)Number()),
-                            _ => throw new FormatException($"--kit wants skill, card or cannon and a number, or missing, not \"{words[i]}\""),
+                            _ => throw new FormatException($"--kit wants skill, card or cannon and a number, missing or shots, not \"{words[i]}\""),
                         },
                     };
                     break;

@@ -4,6 +4,7 @@ using System.Collections;
 
 /// <summary>
 /// For whoever writes kits: one skill, card or cannon again and again in a battle of the game, or a list of those that have numbers but no class yet.
+/// Or only what the player does: each shot is told.
 /// </summary>
 sealed class KitStage : PlaysAlone
 {
@@ -26,12 +27,25 @@ sealed class KitStage : PlaysAlone
         Run("Battles.Start(1)");
         yield return Wait.Until(static () => Battle is { started: true });
         Battle.wall!.SetPuppet();
+        if (Kind == "shots")
+        {
+            TellShots();
+            yield break;
+        }
         while (Battle.Exists())
         {
             yield return Wait.Seconds(Pause);
             if (Battle.Exists())
                 Act();
         }
+    }
+
+    static void TellShots()
+    {
+        var (gun, shots) = (Battle.protagonist!.aa, 0);
+        gun.SetStopAutoAttack();
+        gun.events.On(Ev.Shoot, (_, _) => Log.Info($"shot {++shots}"));
+        Log.Info("ready for shots");
     }
 
     void Act()

@@ -171,6 +171,13 @@ public sealed class FrameworkTests : IDisposable
         Assert.True(LoadingManager.Instance.IsInputBreak);
         game.UntilScreen("SettingPanel");
         var first = LuaComponent.Get(GameRun.Child("SettingPanel"), "SettingPanel");
+        // Another way than the tick leads there, too: a key.
+        foreach (var isFull in new[] { true, false })
+        {
+            Display.IsFullScreen = isFull;
+            GameRun.Frames(2);
+            Assert.Equal(isFull, GameRun.Child("SettingPanel/Choice1").Get<Toggle>()!.Value);
+        }
         game.Click("SettingPanel/Window/Close");
         game.Until(static () => World.FindWithTag("GUIRoot")!.Transform.Find("SettingPanel") == null, "it is back in its pool");
         game.Script("Screen.Open('SettingPanel')");
