@@ -82,6 +82,9 @@ sealed class Host(HostOptions options)
             begun = Stopwatch.GetTimestamp();
             // A script plays alone: the real pointer would lift its finger.
             window.Hear(isPlayed: options.Script == null);
+            // Taps made while the scene came were meant for the last one.
+            if (isNewScene)
+                Input.Skip();
             var blend = RunFrames((float)sinceLast.TotalSeconds);
             TidyUp(stage, ui);
             speaker.Update();

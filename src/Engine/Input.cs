@@ -116,6 +116,18 @@ public static class Input
 
     public static void ReportWheel(float steps) => wheelNext += steps;
 
+    /// <summary>What waits was meant for something that is gone. Only what is held still, and where, counts.</summary>
+    public static void Skip()
+    {
+        foreach (var (key, down) in keyEvents)
+            _ = down ? held.Add(key) : held.Remove(key);
+        keyEvents.Clear();
+        typedNext.Clear();
+        wheelNext = 0f;
+        foreach (var finger in fingers)
+            finger.Events.RemoveRange(0, Math.Max(0, finger.Events.Count - 1));
+    }
+
     /// <summary>
     /// Takes over what was reported. A press and a release are each seen where they were: whatever came after them before the same frame is
     /// for the next one. Only a release and the press after it share one: there is room for fifty taps a second.

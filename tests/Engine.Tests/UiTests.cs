@@ -173,6 +173,27 @@ public sealed class UiTests : UiStage
     }
 
     [Fact]
+    public void Skipped_taps_and_keys_reach_nobody_but_a_finger_is_lifted_all_the_same()
+    {
+        var place = new Vector2(100f, 200f);
+        Input.ReportPointer(place, true);
+        Input.ReportKey(Key.Shift, true);
+        World.Frame();
+        foreach (var isDown in new[] { false, true, false })
+        {
+            Input.ReportPointer(place, isDown);
+            Input.ReportKey(Key.Shift, isDown);
+            Input.ReportKey(Key.Space, !isDown);
+        }
+        Input.Skip();
+        World.Frame();
+        Assert.Equal(TouchPhase.Ended, Assert.Single(Input.Touches).Phase);
+        Assert.Equal((false, false, true), (Input.IsHeld(Key.Shift), Input.WentDown(Key.Space), Input.IsHeld(Key.Space)));
+        World.Frame();
+        Assert.Empty(Input.Touches);
+    }
+
+    [Fact]
     public void A_wired_button_calls_its_method_and_a_clipped_one_is_out_of_reach()
     {
         var window = new SceneObject("window", root.Transform).Add<Panel>();
