@@ -35,6 +35,7 @@ public sealed class ParticleTests
                 .SelectMany(kind => kind.Film.Append(kind.Sprite).Select(picture => (name, kind.Figure, picture))))
             .Where(layer => layer.Item2 != null ? !figures.ContainsKey(layer.Item2) : !IsDrawn(layer.Item3)).Distinct().ToArray();
         Assert.Empty(missing);
+        Assert.Empty(names.Intersect(book.Names, StringComparer.OrdinalIgnoreCase));
         Assert.True(book.Names.Count > 600);
     }
 
@@ -106,6 +107,19 @@ public sealed class ParticleTests
         while (system.Age < blow + 1.5f)
             World.Frame();
         Assert.False(system.ShowsGround);
+    }
+
+    /// <summary>Who is stunned for eight seconds wears his stars for eight.</summary>
+    [Fact]
+    public void WhatHangsOnSomebodyIsSeenAsLongAsItLasts()
+    {
+        const float late = 7f, clear = 0.5f;
+        var system = new SceneObject("Effect").Add<ParticleSystem>();
+        system.Effect = "stun";
+        while (system.Age < late)
+            World.Frame();
+        Assert.True(system.ParticlesOf(0).Length > 0);
+        Assert.InRange(StagePainter.ShareOfSign(system.Age), clear, 1f);
     }
 
     [Fact]

@@ -17,8 +17,12 @@ sealed partial class StagePainter
         areas.Prepare(now);
     }
 
-    /// <summary>Seconds in which one has read a sign.</summary>
-    const float Read = 0.9f;
+    /// <summary>How much one sees of a sign. Once it has been read it is quieter, but it stays as long as what it tells.</summary>
+    public static float ShareOfSign(float age)
+    {
+        const float read = 0.9f, quieter = 0.45f;
+        return 1f - quieter * Pose.Smooth(read, 1.5f * read, age);
+    }
 
     /// <summary>It tells something of somebody on whom it hangs: it has no ground of its own there, and is smaller than he is.</summary>
     bool IsSign(ParticleSystem system) =>
@@ -78,7 +82,7 @@ sealed partial class StagePainter
         tint.W *= (1f - Moment.Shadow) * scene.ShareOf(system) * (OwnerOf(system)?.Presence ?? 1f);
         var isSign = IsSign(system);
         if (isSign)
-            tint.W *= 1f - 0.45f * Pose.Smooth(Read, 1.5f * Read, system.Age);
+            tint.W *= ShareOfSign(system.Age);
         // What heroes lay on the ground is quiet: one looks at those who fight.
         if (isFlat && !system.IsPlayers && !system.IsHostile)
             tint.W *= 0.6f;

@@ -13,8 +13,6 @@ sealed class Sights
     BattleUnit? aimed;
     Vector3? shot;
 
-    public BattleUnit? Aimed => IsThere(aimed) ? aimed : null;
-
     static BattleManager Battle => BattleManager.Instance;
 
     /// <summary>Once a frame.</summary>
