@@ -223,10 +223,31 @@ sealed class Hardest : IDisposable
                 continue;
             Await(battle);
             if (!battle.ended)
-                places.Look(battle, IsInSight);
+                places.Look(battle, IsInSight, PixelsOf);
         }
         return places;
     }
+
+    /// <summary>Which pixels are somebody's: those that are darker as soon as he is.</summary>
+    bool[] PixelsOf(FigureRenderer one)
+    {
+        const int darker = 40;
+        var colour = one.Color;
+        DrawField();
+        using var bright = canvas.ReadPixels();
+        one.Color = Vector4.UnitW;
+        DrawField();
+        using var dark = canvas.ReadPixels();
+        one.Color = colour;
+        var his = new bool[Width * Height];
+        for (var i = 0; i < his.Length; i++)
+            his[i] = LightAt(bright, i) > LightAt(dark, i) + darker;
+        return his;
+
+        static int LightAt(PixelBlock picture, int pixel) => picture.Pixels[4 * pixel] + picture.Pixels[4 * pixel + 1] + picture.Pixels[4 * pixel + 2];
+    }
+
+    void DrawField() => canvas.Draw(() => stage.Draw(1f, Clock.SinceSceneLoad));
 
     SKBitmap Fight(BattleMode mode)
     {
@@ -265,7 +286,7 @@ sealed class Hardest : IDisposable
         {
             World.Frame();
             Moment.Pass(Clock.Step);
-            canvas.Draw(() => stage.Draw(1f, Clock.SinceSceneLoad));
+            DrawField();
         }
     }
 
@@ -347,7 +368,7 @@ sealed class Hardest : IDisposable
                 start = Math.Min(start, Clock.Now);
                 var isNear = from <= -3f ? battle.boss != null : from < 0f ? HasBegun(battle, from) : Clock.Now >= start + from - 0.5f;
                 next = TimeOf(battle) + (isNear ? every : Every);
-                canvas.Draw(() => stage.Draw(1f, Clock.SinceSceneLoad));
+                DrawField();
                 yield return battle;
             }
         }

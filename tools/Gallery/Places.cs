@@ -1,22 +1,63 @@
 namespace Quillmark.Gallery;
 
-/// <summary>Whether a fight looks as it is: whom a card strikes and whom a bullet meets, beside what the picture promises there.</summary>
+/// <summary>
+/// Whether a fight looks as it is: whom a card strikes and whom a bullet meets, beside what the picture promises there; and by the picture itself,
+/// whether everybody is painted where the rules have him.
+/// </summary>
 sealed class Places
 {
+    /// <summary>
+    /// One fight of each scene, and from where to where its <see cref="Figures"/> may go: what they are today, with as much air as other fights of its kind
+    /// need.
+    /// </summary>
+    public static readonly (BattleMode Mode, int Stage, Range[] Bounds)[] Scenes =
+    [
+        // in view, heads, beside, middle, tall; under a marker, struck, surprises
+        (BattleMode.Normal, 12, [98..100, 80..100, 0..12, 25..60, 75..130, 96..100, 96..100, 0..5]),
+        (BattleMode.ClimbTower, 60, [98..100, 95..100, 0..10, 66..86, 250..305, 96..100, 96..100, 0..5]),
+        (BattleMode.SkyPVE, 60, [98..100, 88..100, 0..5, 57..77, 52..72, 96..100, 96..100, 0..5]),
+        // Of teams one strikes nobody by hand, and they step aside for each other.
+        (BattleMode.Hero, 60, [98..100, 95..100, 0..42, 45..88, 100..138, 0..0, 0..0, 0..0]),
+    ];
+
     /// <summary>How far a card's marker reaches, and half of a bullet's breadth.</summary>
     const float Reach = 5f, Bullet = 0.8f;
 
-    int fighters, inView, promised, struck, kept, taps, surprises;
+    int looks, inView, promised, struck, kept, taps, surprises;
 
-    /// <summary>One moment, with a card and a shot for every enemy whom one sees.</summary>
-    public void Look(BattleManager battle, Func<Vector3, bool> isInSight)
+    /// <summary>Of all heads, how much one sees; and of all enemies, in units, how tall they are, and how they are painted.</summary>
+    float heads, height, beside, middle, tall;
+
+    /// <summary>In per cent. Where enemies are painted, and how tall, is told in parts of their height; the player's own may step aside.</summary>
+    (string Name, int Value)[] Figures =>
+    [
+        ("in view", Share(inView, looks)), ("heads that nobody hides", Share(heads, inView)),
+        ("painted beside their place", Share(beside, height)), ("with their middle above it", Share(middle, height)), ("as tall", Share(tall, height)),
+        ("seen under a card's marker, struck", Share(kept, promised)), ("struck, seen there", Share(kept, struck)),
+        ("a bullet meets somebody who isn't seen in its way", Share(surprises, taps)),
+    ];
+
+    public override string ToString() => string.Join("; ", Figures.Select(static one => $"{one.Name} {one.Value} %"));
+
+    /// <summary>What lies out of its bounds.</summary>
+    public IEnumerable<string> Check(Range[] bounds) => Figures.Zip(bounds)
+        .Where(static pair => pair.First.Value < pair.Second.Start.Value || pair.First.Value > pair.Second.End.Value)
+        .Select(static pair => $"{pair.First.Name}: {pair.First.Value} %, not {pair.Second.Start} to {pair.Second.End} %");
+
+    /// <summary>
+    /// One moment, with a card and a shot for every enemy whom one sees. Of all who fight one is looked at more closely, by turns: the pixels are asked
+    /// for that he takes.
+    /// </summary>
+    public void Look(BattleManager battle, Func<Vector3, bool> isInSight, Func<FigureRenderer, bool[]> pixelsOf)
     {
-        var all = battle.unitList.Where(static unit => unit is { IsDead: false, prepareing: false, onWall: false, unitType: UnitType.Unit, modelPoints: not null }).ToList();
+        var all = battle.unitList.Where(static unit => unit is { IsDead: false, prepareing: false, unitType: UnitType.Unit, modelPoints: not null }).ToList();
         // Whoever waits above the field isn't there yet; of two teams all are.
         if (!battle.Rules.IsArena)
             all.RemoveAll(unit => !isInSight(unit.position));
+        if (all.Count > 0)
+            Measure(all[looks++ % all.Count], isInSight, pixelsOf);
+        all.RemoveAll(static unit => unit.onWall);
         var seen = all.Where(unit => unit.modelPoints!.Actor.IsShown && isInSight(unit.position)).ToList();
-        (fighters, inView) = (fighters + all.Count, inView + seen.Count);
         if (battle.protagonist?.theUnit is not { } gun)
             return;
         var enemies = all.Where(static unit => !unit.isMyCamp).ToHashSet();
@@ -36,12 +77,31 @@ sealed class Places
         }
     }
 
-    public override string ToString() => $"in view {Share(inView, fighters)}"
-        + (taps == 0 ? "" : $"; seen under a card's marker, struck {Share(kept, promised)}; struck, seen there {Share(kept, struck)}"
-            + $"; a bullet meets somebody who isn't seen in its way {Share(surprises, taps)}");
+    void Measure(BattleUnit unit, Func<Vector3, bool> isInSight, Func<FigureRenderer, bool[]> pixelsOf)
+    {
+        const int before = 1000;
+        var (figure, order) = (unit.modelPoints!.Figure!, unit.modelPoints.Figure!.SortingOrder);
+        var seen = pixelsOf(figure);
+        figure.SortingOrder = before;
+        var whole = pixelsOf(figure).Index().Where(static pixel => pixel.Item).Select(static pixel => pixel.Index).ToArray();
+        figure.SortingOrder = order;
+        if (whole.Length == 0 || !isInSight(unit.position))
+            return;
+        inView++;
+        var (top, bottom) = (whole[0] / Hardest.Width, whole[^1] / Hardest.Width);
+        var head = whole.Where(pixel => pixel / Hardest.Width <= top + (bottom - top) / 3).ToArray();
+        heads += (float)head.Count(pixel => seen[pixel]) / head.Length;
+        if (unit.isMyCamp)
+            return;
+        var (foot, size) = (Camera.Main!.WorldToScreen(unit.position), Camera.Main.PixelsPerUnit);
+        height += (unit.positionTop.Y - unit.position.Y) * unit.modelPoints.Actor.Stature;
+        beside += MathF.Abs((float)whole.Average(static pixel => pixel % Hardest.Width) - foot.X) / size;
+        middle += (Hardest.Height - foot.Y - (float)whole.Average(static pixel => pixel / Hardest.Width)) / size;
+        tall += (bottom - top) / size;
+    }
 
     /// <summary>In a duel there is nobody but the two commanders.</summary>
-    static string Share(int part, int whole) => whole == 0 ? "-" : $"{100f * part / whole:0} %";
+    static int Share(float part, float whole) => whole == 0f ? 0 : (int)MathF.Round(100f * part / whole);
 
     static Vector3 OnScreen(BattleUnit unit, SocketName socket) => Camera.Main!.WorldToScreen(unit.modelPoints!.Seen(socket));
 

@@ -18,7 +18,8 @@
 // Gallery folder stories stage...: each from its beginning to its boss, in five pictures.
 // Gallery folder entrances stage...: how its boss comes.
 // Gallery folder ripe stage...: when a tap on something of its land counts.
-// Gallery folder places [mode...]: draws nothing; tells whether cards and bullets strike whom the picture shows there, and how many fighters one sees.
+// Gallery folder places [mode...]: writes nothing; tells whether cards and bullets strike whom the picture shows there, and whether one sees everybody
+// where he is. When no mode is named: one fight of each scene, and a failure if that isn't so any more.
 // Gallery folder fights [name...]: one battle of each kind that is drawn in its own way, in four pictures; the same ones each time.
 // Gallery same before after: which pictures of two folders differ, and how much. After a change that shall change nothing, none of "fights" does.
 using System.Globalization;
@@ -37,6 +38,7 @@ if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") =
     return 1;
 }
 using var window = new GameWindow((64, 64), isHidden: true);
+var isRight = true;
 using (var sheets = new Sheets(folder))
 {
     // Some kinds take numbers, some take names, and all others stand for themselves.
@@ -50,7 +52,7 @@ using (var sheets = new Sheets(folder))
         "entrances" => sheets.DrawEntrances,
         "ripe" => sheets.DrawRipe,
         "things" => sheets.DrawThings,
-        "places" => sheets.ComparePlaces,
+        "places" => numbers => isRight = sheets.ComparePlaces(numbers),
         _ => null,
     };
     Action<string[]>? drawNames = first switch
@@ -96,4 +98,4 @@ using (var sheets = new Sheets(folder))
             default: Log.Error($"There are no sheets of \"{kind}\""); break;
         }
 }
-return 0;
+return isRight ? 0 : 1;

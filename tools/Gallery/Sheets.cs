@@ -396,14 +396,26 @@ sealed class Sheets : IDisposable
         }
     }
 
-    /// <summary>Whether each mode's fight looks as it is; the campaign's from its first stage to its last.</summary>
-    public void ComparePlaces(int[] modes)
+    /// <summary>Whether fights look as they are: those of some modes, the campaign's from its first stage to its last; or one of each scene, which has to.</summary>
+    public bool ComparePlaces(int[] modes)
     {
         const int farther = 60;
         using var hardest = new Hardest(stage, ui);
-        foreach (var mode in modes.Length > 0 ? modes.Select(static number => (BattleMode)(number - 1)) : ModeRules.Modes)
+        foreach (var mode in modes.Select(static number => (BattleMode)(number - 1)))
             foreach (var number in mode == BattleMode.Normal ? [1, 12, farther, 130, 200] : new[] { farther })
                 Console.WriteLine($"{mode} {number}: {hardest.Compare(mode, number)}");
+        var isRight = true;
+        foreach (var (mode, number, bounds) in modes.Length > 0 ? [] : Places.Scenes)
+        {
+            var places = hardest.Compare(mode, number);
+            Console.WriteLine($"{mode} {number}: {places}");
+            foreach (var fault in places.Check(bounds))
+            {
+                Console.WriteLine($"  {fault}");
+                isRight = false;
+            }
+        }
+        return isRight;
     }
 
     /// <summary>How fighters move, strike and fall: picture by picture, and all together at half their size.</summary>
