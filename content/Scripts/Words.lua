@@ -979,7 +979,7 @@ Gift of Summer | 夏の贈り物 | 여름의 선물 | Дар лета | Yazın A
 Falcon Cloak | 鷹の羽衣 | 매의 망토 | Соколиный плащ | Şahin Pelerini
 Her blows also hurt those around for {3}%; {4}% of all shots miss her. | 攻撃の{3}%が周りにも飛び、敵の飛び道具の{4}%は当たらない。 | 공격의 {3}%가 주위로 튀고, 사격의 {4}%가 빗나간다. | Её удары задевают соседей на {3}%; {4}% выстрелов летят мимо неё. | Vuruşları çevreye %{3} sıçrar; atışların %{4} kadarı onu ıskalar.
 Cat Chariot | 猫の戦車 | 고양이 전차 | Кошачья колесница | Kedili Araba
-On the ground, she runs an enemy down: {1}% attack. All near are drawn in and can't walk for {3} seconds. | 地上では突進して攻撃の{1}%。周りの敵を引き寄せ、{3}秒間、歩けなくする。 | 땅에서는 적에게 돌진해 공격력 {1}%, 주위를 끌어당겨 {3}초 못 걷게 한다. | На земле налетает на врага ({1}% атаки), стягивает соседей и {3} сек. не даёт им идти. | Yerdeyken düşmana dalar (%{1} saldırı), yakındakileri çeker ve {3} sn yerinde tutar.
+On the ground, she runs an enemy down: {1}% attack. All near are drawn in and held for {3} seconds. | 地上では突進して攻撃の{1}%。周りの敵を引き寄せ、{3}秒間、歩けなくする。 | 땅에서는 적에게 돌진해 공격력 {1}%, 주위를 끌어당겨 {3}초 못 걷게 한다. | На земле налетает на врага ({1}% атаки), стягивает соседей и {3} сек. не даёт им идти. | Yerdeyken düşmana dalar (%{1} saldırı), yakındakileri çeker ve {3} sn yerinde tutar.
 Nine Cuts | 九連斬り | 아홉 번 베기 | Девять ударов | Dokuz Kesik
 Behind a shield she cuts all around her nine times, {1}% attack each. | シールドに守られ、周りを9回斬る。1回で攻撃の{1}%。 | 보호막 뒤에서 주위를 아홉 번 벤다. 한 번에 공격력 {1}%. | Укрывшись щитом, девять раз бьёт всех вокруг, по {1}% атаки. | Kalkan ardında çevresini dokuz kez keser, her biri %{1} saldırı.
 Mischief | いたずら | 장난 | Проделки | Muziplik
@@ -1054,7 +1054,7 @@ Heals the weakest ally for {1}% magic, and for as much again over {2} seconds. |
 The Feather | 真実の羽 | 진실의 깃털 | Перо истины | Gerçeğin Tüyü
 Whoever heals her is shielded; who returns from the dead is healed for {2}% magic. | 彼女を癒す者はシールドを得る。蘇った者は魔力の{2}%分癒える。 | 그녀를 치유하면 보호막을 얻고, 되살아난 자는 마력 {2}% 치유된다. | Кто лечит её, получает щит; кто вернулся из мёртвых, лечится на {2}% магии. | Onu iyileştirene kalkan verir, ölümden döneni %{2} büyüyle iyileştirir.
 Swift Justice | 迅速な裁き | 빠른 정의 | Скорый суд | Hızlı Adalet
-On the ground, she runs to the weakest ally, heals him for {1}% magic and roots the enemies near him. | 地上では最も弱い味方へ走り、魔力の{1}%分癒す。近くの敵を足止め。 | 땅에서는 가장 약한 아군에게 달려가 마력 {1}% 치유하고 주위 적을 묶는다. | На земле бежит к слабейшему, лечит на {1}% магии и приковывает врагов рядом. | Yerdeyken en zayıf dosta koşar, %{1} büyüyle iyileştirir, yakın düşmanları yerinde tutar.
+On the ground, she runs to the weakest ally, heals him by {1}% magic and roots the enemies there. | 地上では最も弱い味方へ走り、魔力の{1}%分癒す。近くの敵を足止め。 | 땅에서는 가장 약한 아군에게 달려가 마력 {1}% 치유하고 주위 적을 묶는다. | На земле бежит к слабейшему, лечит на {1}% магии и приковывает врагов рядом. | Yerdeyken en zayıf dosta koşar, %{1} büyüyle iyileştirir, yakın düşmanları yerinde tutar.
 The Scales | 天秤 | 천칭 | Весы | Terazi
 Weighs a circle {1} times: heals if at least as many allies as enemies stand there, else strikes. | 円内を{1}回量る。味方数が敵以上なら癒し、少なければ敵を打つ。 | 원을 {1}번 잰다. 아군이 적만큼 있으면 치유, 아니면 적을 친다. | Взвешивает круг {1} раз: врагов больше — бьёт их, иначе лечит союзников. | Bir çemberi {1} kez tartar: dost düşmandan az değilse iyileştirir, azsa vurur.
 Throne's Blessing | 玉座の祝福 | 왕좌의 축복 | Благословение трона | Tahtın Kutsaması
@@ -1098,7 +1098,7 @@ Each wound makes him {2}% stronger and {3}% harder to hurt for {4} seconds. | �
 Burning Leap | 燃える跳躍 | 불타는 도약 | Пылающий прыжок | Yanan Sıçrayış
 On the ground, he leaps at an enemy for {1}% attack; it burns there for {4} seconds more. | 地上では敵に跳び、攻撃の{1}%。着地点は{4}秒燃える。 | 땅에서는 적에게 뛰어들어 공격력 {1}%. 그 자리는 {4}초간 탄다. | На земле прыгает на врага ({1}% атаки), и там горит ещё {4} сек. | Yerdeyken düşmana sıçrar (%{1} saldırı); orası {4} sn daha yanar.
 Come, All of You | 全員来い | 모두 덤벼라 | Идите все сюда | Hepiniz Gelin
-On the ground, he draws all enemies. Nothing controls him meanwhile, and he heals {3}% a second. | 地上では全ての敵を引きつける。その間は妨害が効かず、毎秒{3}%回復。 | 땅에서는 모든 적을 끌어들인다. 그동안 제압되지 않고 매초 {3}% 회복. | На земле все враги идут на него. Его не сбить, и он лечится: {3}% в секунду. | Yerdeyken tüm düşmanlar ona saldırır. Hiçbir şey onu durduramaz, saniyede %{3} iyileşir.
+On the ground, he draws all enemies. Nothing controls him, and he heals {3}% a second. | 地上では全ての敵を引きつける。その間は妨害が効かず、毎秒{3}%回復。 | 땅에서는 모든 적을 끌어들인다. 그동안 제압되지 않고 매초 {3}% 회복. | На земле манит всех врагов. Его не сбить, и он лечится: {3}% в секунду. | Yerdeyken tüm düşmanlar ona saldırır. Hiçbir şey onu durduramaz, saniyede %{3} iyileşir.
 Quick Music | 速い調べ | 빠른 가락 | Быстрая музыка | Hızlı Ezgi
 Three Sun Arrows | 三本の陽矢 | 세 개의 태양 화살 | Три солнечные стрелы | Üç Güneş Oku
 Clear Light | 澄んだ光 | 맑은 빛 | Ясный свет | Duru Işık
@@ -1113,7 +1113,7 @@ Whoever is almost dead after his hit is dead, and nothing calls him back. | 一�
 Wide Scythe | 大鎌の弧 | 넓은 낫 | Широкая коса | Geniş Tırpan
 Cuts a wide arc ahead for {1}% attack. | 前方を大きく薙ぎ、攻撃の{1}%。 | 앞을 넓게 베어 공격력 {1}%. | Широкая дуга впереди: {1}% атаки. | Önünü geniş savuruşla biçer: %{1} saldırı.
 Behind You | 後ろだ | 네 뒤에 | За спиной | Arkanda
-On the ground, he strikes the weakest from behind for {1}% attack. After a kill he can do it again at once. | 地上では最も弱い敵の背後に立ち、攻撃の{1}%。倒せばすぐもう一度。 | 땅에서는 가장 약한 적 뒤에 서서 공격력 {1}%. 처치하면 곧바로 다시. | На земле бьёт слабейшего в спину на {1}% атаки. Убил — может сразу снова. | Yerdeyken en zayıfın arkasına geçer, %{1} saldırıyla vurur. Öldürürse hemen yineler.
+On the ground, he strikes the weakest from behind: {1}% attack. After a kill, he can again at once. | 地上では最も弱い敵の背後に立ち、攻撃の{1}%。倒せばすぐもう一度。 | 땅에서는 가장 약한 적 뒤에 서서 공격력 {1}%. 처치하면 곧바로 다시. | На земле бьёт слабейшего в спину на {1}% атаки. Убил — может сразу снова. | Yerdeyken en zayıfın arkasına geçer, %{1} saldırıyla vurur. Öldürürse hemen yineler.
 Mirror Shield | 鏡の盾 | 거울 방패 | Зеркальный щит | Ayna Kalkan
 Clear Mind | 澄んだ心 | 맑은 정신 | Ясный ум | Berrak Zihin
 Aegis | アイギス | 아이기스 | Эгида | Aigis
@@ -1299,7 +1299,7 @@ For {3} seconds allies there gain critical power and heal {1}% magic a second; e
 One against All | 一人対全員 | 혼자서 모두와 | Один против всех | Herkese Karşı Bir
 The more enemies, the fiercer he fights. A lone enemy counts as {3}. | 敵が多いほど激しく戦う。敵が一人なら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이면 {3}명으로 친다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça sertleşir. Tek düşman {3} sayılır.
 Face to Face | 一騎打ち | 얼굴을 맞대고 | Лицом к лицу | Yüz Yüze
-On the ground, a duel for {1} seconds from which neither can turn. Victory heals him by {2}% magic. | 地上では{1}秒の決闘。どちらも背を向けられない。勝てば魔力の{2}%分癒える。 | 땅에서는 {1}초의 결투. 아무도 돌아설 수 없다. 이기면 마력 {2}% 치유. | На земле — поединок на {1} сек., никому не отвернуться. Победа лечит на {2}% магии. | Yerdeyken {1} sn düello, kimse sırtını dönemez. Zafer %{2} büyüyle iyileştirir.
+On the ground, a duel for {1} seconds that neither can leave. Victory heals him by {2}% magic. | 地上では{1}秒の決闘。どちらも背を向けられない。勝てば魔力の{2}%分癒える。 | 땅에서는 {1}초의 결투. 아무도 돌아설 수 없다. 이기면 마력 {2}% 치유. | На земле — поединок на {1} сек., никому не отвернуться. Победа лечит на {2}% магии. | Yerdeyken {1} sn düello, kimse sırtını dönemez. Zafer %{2} büyüyle iyileştirir.
 Three Storms | 三つの嵐 | 세 개의 폭풍 | Три бури | Üç Fırtına
 On the ground, he sends {1} phantoms, each into a duel of its own. | 地上では{1}体の幻影が、それぞれ決闘に向かう。 | 땅에서는 환영 {1}개가 저마다 결투에 나선다. | На земле шлёт {1} призрака, каждого — в свой поединок. | Yerdeyken {1} hayali ayrı ayrı düelloya girer.
 Burning Birth | 炎の誕生 | 불타는 탄생 | Рождённый в огне | Alevli Doğum
@@ -1339,7 +1339,7 @@ On the ground, he dashes at the weakest. For {5} seconds he is {3}% quicker, and
 Charged Blade | 帯電の剣 | 번개 검 | Заряженный клинок | Yüklü Kılıç
 For {1} seconds each attack strikes twice and carries {2}% of his magic. | {1}秒、攻撃は2回打ち、魔力の{2}%を加える。 | {1}초간 공격이 두 번 치고 마력 {2}%를 더한다. | В течение {1} сек. каждая атака бьёт дважды и несёт {2}% его магии. | {1} sn boyunca her saldırı iki kez vurur, büyüsünün %{2} kadarını taşır.
 Honoured Company | 敬うべき仲間 | 존경하는 동료 | Почётная компания | Saygın Yoldaşlar
-With heroes of the Middle Kingdom he is tougher, of the Rising Sun keener, of the Ganges he heals. They, too. | 中原の英雄となら丈夫に、日出づる国となら鋭く、ガンジスとなら癒える。彼らも同じ。 | 중원의 영웅과는 튼튼하게, 해 뜨는 나라와는 날카롭게, 갠지스와는 치유된다. 그들도 같다. | С героями Срединного царства он крепче, Восходящего солнца — метче, Ганга — лечится. И они тоже. | Orta Krallık kahramanlarıyla sağlamlaşır, Doğan Güneş'le keskinleşir, Ganj'la iyileşir; onlar da.
+With heroes of the Middle Kingdom he is tougher, of the Rising Sun keener, of the Ganges he heals. They, too. | 中原の英雄となら丈夫に、日出づる国となら鋭く、ガンジスとなら癒える。彼らも同じ。 | 중원의 영웅과는 튼튼하게, 해 뜨는 나라와는 날카롭게, 갠지스와는 치유된다. 그들도 같다. | С героями Срединного царства крепче, Восходящего солнца метче, Ганга — лечится. Они тоже. | Orta Krallık kahramanlarıyla sağlamlaşır, Doğan Güneş'le keskinleşir, Ganj'la iyileşir; onlar da.
 Bearing It | 引き受ける | 짊어지기 | Беру на себя | Üstlenmek
 Behind a shield of {1}% health he bears {2}% of what allies near him suffer. | 体力の{1}%のシールドを持ち、近くの味方の傷を{2}%引き受ける。 | 체력 {1}%의 보호막을 두르고 가까운 아군의 피해 {2}%를 진다. | За щитом в {1}% здоровья берёт на себя {2}% урона союзников рядом. | %{1} can kalkanı ardında yakın dostların hasarının %{2} kadarını üstlenir.
 Put That Down | それを置け | 그거 내려놔 | Положи это | Bırak Şunu
@@ -1454,7 +1454,7 @@ When somebody has five marks, all marks go off: each takes {1}% health, {2}% fro
 Under His Wings | 翼の下 | 날개 아래 | Под крылом | Kanatları Altında
 Every {1} seconds he shields those near him by {2}% magic. | {1}秒ごとに、近くの味方に魔力の{2}%のシールド。 | {1}초마다 가까운 아군에게 마력 {2}% 보호막. | Каждые {1} сек. закрывает союзников рядом щитом: {2}% магии. | {1} sn'de bir yakındaki dostlara %{2} büyü kalkanı.
 Rescue Flight | 救援飛行 | 구조 비행 | Полёт на помощь | Kurtarma Uçuşu
-From the ground, he flies to the farthest ally and shields both; whom he passes he cuts for {1}% attack. | 地上にいれば最も遠い味方へ飛び、2人にシールド。通り過ぎる敵を攻撃の{1}%で斬る。 | 땅에 있으면 가장 먼 아군에게 날아가 둘 다 보호막. 지나치는 적을 공격력 {1}%로 벤다. | С земли летит к дальнему союзнику, щит обоим; врагов на пути режет на {1}% атаки. | Yerdeyse en uzaktaki dosta uçar, ikisine kalkan; geçtiğini %{1} saldırıyla keser.
+From the ground, he flies to the farthest ally, shields both and cuts all he passes: {1}% attack. | 地上にいれば最も遠い味方へ飛び、2人にシールド。通り過ぎる敵を攻撃の{1}%で斬る。 | 땅에 있으면 가장 먼 아군에게 날아가 둘 다 보호막. 지나치는 적을 공격력 {1}%로 벤다. | С земли летит к дальнему союзнику, щит обоим; врагов на пути режет на {1}% атаки. | Yerdeyse en uzaktaki dosta uçar, ikisine kalkan; geçtiğini %{1} saldırıyla keser.
 Across the Sky | 空を渡る | 하늘을 가로질러 | Через всё небо | Göğü Aşarak
 From the ground, he flies to and fro over the whole field: {1}% attack to all he passes. | 地上にいれば戦場の端から端まで飛び、通る敵に攻撃の{1}%。 | 땅에 있으면 전장을 이쪽저쪽 가로지르며 지나는 적에게 공격력 {1}%. | С земли летает от края до края поля: {1}% атаки всем на пути. | Yerdeyse bir yandan öbür yana tüm alanı geçer, yolundakilere %{1} saldırı.
 One for Each | 一人に一つ | 하나씩 | Каждому по подарку | Herkese Birer
@@ -1462,7 +1462,7 @@ Each enemy gets a present for {1}% attack. Whoever kills that enemy gets one tha
 Empty Sack | 空の袋 | 빈 자루 | Пустой мешок | Boş Çuval
 {1} presents for anybody: {2}% attack for the naughty, {3}% health for the nice. | {1}個の贈り物。悪い子には攻撃の{2}%、良い子には体力の{3}%。 | 선물 {1}개. 나쁜 아이에겐 공격력 {2}%, 착한 아이에겐 체력 {3}%. | {1} подарков кому попало: шалунам {2}% атаки, послушным {3}% здоровья. | Rastgele {1} hediye: yaramazlara %{2} saldırı, uslulara %{3} can.
 Sledge Ride | そりの突撃 | 썰매 타기 | На санях | Kızak Yolculuğu
-On the ground, he drives at the greatest sorcerer: {1}% attack, {2}% magic, more for a happy team. | 地上では最強の術者へ突進。周りに攻撃の{1}%と魔力の{2}%、味方が喜ぶほど強い。 | 땅에서는 최고의 마법사에게 돌진. 공격력 {1}%와 마력 {2}%, 동료가 기쁠수록 강하다. | На земле мчит на сильнейшего чародея: {1}% атаки и {2}% магии всем там, с весёлым отрядом — больше. | Yerdeyken kızağı en büyük büyücüye sürer: %{1} saldırı, %{2} büyü; ekip neşeliyse daha çok.
+On the ground, he drives at the greatest sorcerer: {1}% attack, {2}% magic, more for a happy team. | 地上では最強の術者へ突進。周りに攻撃の{1}%と魔力の{2}%、味方が喜ぶほど強い。 | 땅에서는 최고의 마법사에게 돌진. 공격력 {1}%와 마력 {2}%, 동료가 기쁠수록 강하다. | На земле мчит на сильнейшего чародея: {1}% атаки и {2}% магии, а с весёлым отрядом больше. | Yerdeyken kızağı en büyük büyücüye sürer: %{1} saldırı, %{2} büyü; ekip neşeliyse daha çok.
 Meadow | 草原 | 초원 | Луг | Çayır
 Autumn Woods | 秋の森 | 가을 숲 | Осенний лес | Sonbahar Ormanı
 Amber Desert | 琥珀の砂漠 | 호박 사막 | Янтарная пустыня | Kehribar Çölü

@@ -12,7 +12,7 @@ Lines.Each([[
 100022 First Harvest/初次收割 | Cuts all ahead; part of the damage becomes his shield./横扫前方敌人，部分伤害化为自身护盾。
 100023 Gift of Summer/夏之馈赠 | Shields all allies and fills your burst: your gun rages./为全体队友加护盾，并充满你的爆发：火枪连发。
 100031 Falcon Cloak/鹰羽斗篷 | Her blows also hurt those around for {3}%; {4}% of all shots miss her./攻击溅射{3}%伤害，{4}%的射击无法命中她。
-100032 Cat Chariot/猫车突击 | On the ground, she runs an enemy down: {1}% attack. All near are drawn in and can't walk for {3} seconds./身在地面时冲向敌人，造成{1}%攻击伤害，拉近周围敌人并定住{3}秒。
+100032 Cat Chariot/猫车突击 | On the ground, she runs an enemy down: {1}% attack. All near are drawn in and held for {3} seconds./身在地面时冲向敌人，造成{1}%攻击伤害，拉近周围敌人并定住{3}秒。
 100033 Nine Cuts/九连斩 | Behind a shield she cuts all around her nine times, {1}% attack each./在护盾后向四周连斩9次，每次造成{1}%攻击伤害。
 100041 Mischief/恶作剧 | His hits mark enemies; when one of them dies, he grows stronger./命中会留下印记，被标记者死亡时他会变强。
 100042 False Friend/伪友 | Bewitches an enemy: a monster that then touches another dies and bursts./迷惑一名敌人；若是怪物，一碰同伙就爆炸身亡。
@@ -54,7 +54,7 @@ Lines.Each([[
 101052 Curved Moon/弯月之刃 | A blade flies out and comes back to her; it cuts all on its way twice./飞刃去而复返，途中敌人被斩2次。
 101053 Warm Purr/温柔呼噜 | Heals the weakest ally for {1}% magic, and for as much again over {2} seconds./为最弱队友恢复相当于魔攻{1}%的生命，{2}秒内再恢复同量。
 101061 The Feather/真理之羽 | Whoever heals her is shielded; who returns from the dead is healed for {2}% magic./为她治疗者获得护盾；复生者恢复相当于魔攻{2}%的生命。
-101062 Swift Justice/迅捷正义 | On the ground, she runs to the weakest ally, heals him for {1}% magic and roots the enemies near him./身在地面时奔向最弱队友，恢复相当于魔攻{1}%的生命，并定住周围敌人。
+101062 Swift Justice/迅捷正义 | On the ground, she runs to the weakest ally, heals him by {1}% magic and roots the enemies there./身在地面时奔向最弱队友，恢复相当于魔攻{1}%的生命，并定住周围敌人。
 101063 The Scales/天平 | Weighs a circle {1} times: heals if at least as many allies as enemies stand there, else strikes./称量圈内双方{1}次：队友不少于敌人则治疗，否则打击敌人。
 101071 Throne's Blessing/王座祝福 | Her allies are stronger until their next skill, which comes back {4}% sooner./队友在下次施放技能前更强，该技能冷却缩短{4}%。
 101072 Wide Wings/展翼 | Heals her allies for {1}% magic. Those she has blessed cast {2} seconds sooner./为其他队友恢复相当于魔攻{1}%的生命，受祝福者技能提前{2}秒。
@@ -79,7 +79,7 @@ Lines.Each([[
 102023 Turned Heads/回眸 | For {1} seconds enemies near her turn on the spot and suffer {2}% magic a second./{1}秒内附近敌人原地打转，每秒承受{2}%魔攻伤害。
 102031 Proud Scars/荣耀伤疤 | Each wound makes him {2}% stronger and {3}% harder to hurt for {4} seconds./每次受伤，{4}秒内攻击提高{2}%，受伤减少{3}%。
 102032 Burning Leap/燃烧跃击 | On the ground, he leaps at an enemy for {1}% attack; it burns there for {4} seconds more./身在地面时跃向敌人，造成{1}%攻击伤害，落点燃烧{4}秒。
-102033 Come, All of You/都来吧 | On the ground, he draws all enemies. Nothing controls him meanwhile, and he heals {3}% a second./身在地面时引来所有敌人，期间免疫控制，每秒恢复{3}%生命。
+102033 Come, All of You/都来吧 | On the ground, he draws all enemies. Nothing controls him, and he heals {3}% a second./身在地面时引来所有敌人，期间免疫控制，每秒恢复{3}%生命。
 102041 Quick Music/轻快乐章 | Allies gain critical power, and more with every fourth arrow./队友暴击威力提高，他每射4箭再提高。
 102042 Three Sun Arrows/三支日箭 | Three arrows fall from the sky: they hurt enemies and bless allies./3支箭从天而降，伤敌并祝福队友。
 102043 Clear Light/澄澈之光 | Your gun rages, and for a while his arrows go through everybody./你的火枪连发，一段时间内他的箭贯穿敌人。
@@ -88,7 +88,7 @@ Lines.Each([[
 102053 Harvest Home/收获时节 | Each seed of life heals for {1}% magic, each seed of death strikes for {2}%./生命之种恢复相当于魔攻{1}%的生命，死亡之种造成{2}%魔攻伤害。
 102061 The End/终点 | Whoever is almost dead after his hit is dead, and nothing calls him back./被他打到濒死者当即死去，无人能唤回。
 102062 Wide Scythe/广镰 | Cuts a wide arc ahead for {1}% attack./向前划出大弧，造成{1}%攻击伤害。
-102063 Behind You/在你身后 | On the ground, he strikes the weakest from behind for {1}% attack. After a kill he can do it again at once./身在地面时闪到最弱敌人身后，造成{1}%攻击伤害；击杀则立即再来。
+102063 Behind You/在你身后 | On the ground, he strikes the weakest from behind: {1}% attack. After a kill, he can again at once./身在地面时闪到最弱敌人身后，造成{1}%攻击伤害；击杀则立即再来。
 102071 Mirror Shield/镜盾 | Blocks often, and each block strikes the attacker./经常格挡，每次格挡都反击攻击者。
 102072 Clear Mind/清明 | A burst of light strengthens allies near her and burns enemies./光芒迸发，强化身边队友并灼烧敌人。
 102073 Aegis/埃癸斯 | While she holds up her shield, nothing hurts the others./她高举盾牌时，其他队友不受伤害。
@@ -187,7 +187,7 @@ Lines.Each([[
 104022 Moon Arrows/月之箭 | An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%./射向最前3名队友：恢复相当于魔攻{1}%的生命，那里的敌人受到{2}%魔攻的灼烧伤害。
 104023 Moonlit Ground/月照之地 | For {3} seconds allies there gain critical power and heal {1}% magic a second; enemies burn {2}%./{3}秒内队友暴击威力提高，每秒恢复相当于魔攻{1}%的生命，敌人受到{2}%魔攻的灼烧。
 104031 One against All/以一敌众 | The more enemies, the fiercer he fights. A lone enemy counts as {3}./敌人越多越勇猛；独对一人则算作{3}人。
-104032 Face to Face/面对面 | On the ground, a duel for {1} seconds from which neither can turn. Victory heals him by {2}% magic./身在地面时决斗{1}秒，谁也不能转身；获胜则恢复相当于魔攻{2}%的生命。
+104032 Face to Face/面对面 | On the ground, a duel for {1} seconds that neither can leave. Victory heals him by {2}% magic./身在地面时决斗{1}秒，谁也不能转身；获胜则恢复相当于魔攻{2}%的生命。
 104033 Three Storms/三重风暴 | On the ground, he sends {1} phantoms, each into a duel of its own./身在地面时派出{1}个幻影，各斗一敌。
 104041 Burning Birth/浴火而生 | No critical hits on him. His death bursts over all near, threefold over his killer./不会被暴击；死时爆裂四周，凶手承受3倍。
 104042 Wounded Flame/伤焰 | A blast all around him, for {1}% of the health he has lost. Each wound brings it nearer./以已损失生命的{1}%炸向四周；受伤使其更快就绪。
@@ -265,7 +265,7 @@ Lines.Each([[
 105122 Arrow Rain/箭雨 | {1} arrows on the strongest enemy and on all around him, {2}% attack each./{1}支箭射向最强敌人及其周围，各{2}%攻击伤害。
 105123 Every Mark/万印齐爆 | When somebody has five marks, all marks go off: each takes {1}% health, {2}% from a boss or hero./敌人满五印时全部引爆：每印夺{1}%生命，首领与英雄{2}%。
 105131 Under His Wings/羽翼之下 | Every {1} seconds he shields those near him by {2}% magic./每{1}秒为近旁队友附加{2}%魔攻的护盾。
-105132 Rescue Flight/驰援 | From the ground, he flies to the farthest ally and shields both; whom he passes he cuts for {1}% attack./身在地面时飞向最远队友并护住两人，对沿途敌人造成{1}%攻击伤害。
+105132 Rescue Flight/驰援 | From the ground, he flies to the farthest ally, shields both and cuts all he passes: {1}% attack./身在地面时飞向最远队友并护住两人，对沿途敌人造成{1}%攻击伤害。
 105133 Across the Sky/横掠长空 | From the ground, he flies to and fro over the whole field: {1}% attack to all he passes./身在地面时往返掠过全场，对沿途敌人造成{1}%攻击伤害。
 105141 One for Each/人人有份 | Each enemy gets a present for {1}% attack. Whoever kills that enemy gets one that heals {2}%./每名敌人挨一份{1}%攻击的礼物；击倒敌人者得到恢复{2}%生命的礼物。
 105142 Empty Sack/倒空口袋 | {1} presents for anybody: {2}% attack for the naughty, {3}% health for the nice./派发{1}份礼物：坏敌人挨{2}%攻击，乖队友恢复{3}%生命。
