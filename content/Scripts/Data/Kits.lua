@@ -102,7 +102,7 @@ Lines.Each([[
 102211 Hidden Hunger/潜藏之饥 | Unseen while another hero fights. Each second she strikes the weakest, past all armour./有英雄队友在场时隐身，每秒无视护甲打击最弱敌人。
 102212 Claw or Curse/爪或咒 | Whichever she is better at: {1}% attack on the weakest, or {2}% magic on all./择己所长：对最弱者{1}%攻击伤害，或对全体敌人{2}%魔攻伤害。
 102213 Raised Arm/高举之臂 | Slowly it rises, then falls on all enemies: {1}% attack, {2}% magic, weak for {3} seconds./缓缓抬臂，随后全体敌人承受{1}%攻击与{2}%魔攻伤害，虚弱{3}秒。
-103011 Never Still/闲不住 | Leaps at every new enemy at once./遇到新的敌人便立刻跃上前去。
+103011 Never Still/闲不住 | On the ground, he leaps at every new enemy at once./身在地面时遇到新的敌人便立刻跃上前去。
 103012 Heavy Staff/定海神针 | His staff falls ahead, and twice more if anybody still stands./金箍棒砸向前方，若仍有敌人站立则再砸2次。
 103013 Seven of Him/七个分身 | On the ground, at least seven copies of himself fight beside him for a while./身在地面时召出至少7个分身，参战片刻。
 103021 The Hound/猎犬 | A hound fights at her side, from her first step on. There is one at a time./从第一步起便有猎犬相伴，同时只有一只。

@@ -22,7 +22,7 @@ Lines.Each([[
 30001 Sharp Blades/利刃 | swords red | 25 300011 | Your heroes strike {1}% harder. | 己方英雄攻击提高{1}%。 | 味方の英雄の攻撃が{1}%上がります。 | 아군 영웅의 공격이 {1}% 강해집니다. | Ваши герои бьют на {1}% сильнее. | Kahramanların %{1} daha sert vurur.
 30002 Thick Skin/厚皮 | heart red | 30 300021 | Your heroes have {1}% more health. | 己方英雄生命提高{1}%。 | 味方の英雄の体力が{1}%増えます。 | 아군 영웅의 체력이 {1}% 늘어납니다. | У ваших героев на {1}% больше здоровья. | Kahramanların canı %{1} daha fazla.
 30003 Bright Minds/明慧 | star violet | 30 300031 | Your heroes' magic is {1}% stronger. | 己方英雄魔攻提高{1}%。 | 味方の英雄の魔力が{1}%上がります。 | 아군 영웅의 마력이 {1}% 강해집니다. | Магия ваших героев на {1}% сильнее. | Kahramanlarının büyüsü %{1} daha güçlü.
-30004 Nimble Hands/巧手 | glove green | 40 300041 | Your heroes' critical power: +{1}%. | 己方暴击威力提高{1}%。 | 味方の英雄の会心の威力が{1}%上がります。 | 아군 영웅의 민첩이 {1}% 늘어납니다. | Сила крита ваших героев: +{1}%. | Kahramanların kritik gücü +%{1}.
+30004 Nimble Hands/巧手 | glove green | 40 300041 | Your heroes' critical power: +{1}%. | 己方暴击威力提高{1}%。 | 味方の英雄の会心の威力が{1}%上がります。 | 아군 영웅의 치명타 위력이 {1}% 늘어납니다. | Сила крита ваших героев: +{1}%. | Kahramanların kritik gücü +%{1}.
 30005 The Tower's Favour/塔之眷顾 | tower gold | 15 300051 | Your heroes are {1}% better in every way. | 己方英雄全属性提高{1}%。 | 味方の英雄の全能力が{1}%上がります。 | 아군 영웅의 모든 능력이 {1}% 오릅니다. | Ваши герои во всём лучше на {1}%. | Kahramanların her yönden %{1} daha iyi.
 30006 Bare Chests/赤膊 | fist red | 40 -15 300061 | Your heroes strike {1}% harder, and are struck harder, too. | 己方英雄攻击提高{1}%，但也更易受伤。 | 味方の攻撃が{1}%上がりますが、受ける傷も深くなります。 | 아군의 공격이 {1}% 강해지지만 더 아프게 맞습니다. | Ваши герои бьют на {1}% сильнее, но и страдают больше. | Kahramanların %{1} daha sert vurur, ama daha çok yaralanır.
 30007 Racing Thoughts/疾思 | clock teal | 15 20 300071 | Your heroes' magic is {1}% stronger, and their skills come {2}% sooner. | 己方英雄魔攻提高{1}%，技能快{2}%。 | 味方の魔力が{1}%上がり、スキルが{2}%早くなります。 | 아군의 마력이 {1}% 강해지고 스킬이 {2}% 빨라집니다. | Магия героев сильнее на {1}%, умения готовы на {2}% раньше. | Kahraman büyüsü %{1} güçlenir, becerisi %{2} hızlanır.
@@ -228,7 +228,7 @@ tell("breach", [[
 4004 | A wave hit your wall! | 海浪打中了城墙！ | 波が城壁を打った！ | 파도가 성벽을 쳤어요! | Волна ударила в стену! | Dalga suruna çarptı!
 4006 | Too loud! The judges hit your wall! | 太吵了！法官砸了城墙！ | うるさい！裁判官が城壁を打った！ | 시끄러워서 판사가 성벽을 쳤어요! | Шумно! Судьи ударили в стену! | Gürültü! Yargıçlar surunu vurdu!
 4007 | He boiled over! | 他沸腾了！ | 煮えくり返った！ | 끓어 넘쳤어요! | Он вскипел! | Kaynayıp taştı!
-4009 | He jumped on your wall! | 他跳上了城墙！ | 城壁に飛び乗った！ | 성벽에 뛰어들었어요! | Он прыгнул на стену! | Suruna atladı!
+4009 | The boss jumped on your wall! | 首领跳上了城墙！ | 城壁に飛び乗った！ | 성벽에 뛰어들었어요! | Босс прыгнул на стену! | Suruna atladı!
 4011 | He threw the head at you! | 他把石头像扔过来了！ | 石の頭を投げてきた！ | 돌머리를 던졌어요! | Он бросил голову в стену! | Kafayı suruna fırlattı!
 4014 | He threw a plank at you! | 他把木板扔过来了！ | 板を投げてきた！ | 널빤지를 던졌어요! | Он бросил доску в стену! | Suruna tahta fırlattı!
 4016 | A crate hit your wall! | 箱子砸中了城墙！ | 木箱が城壁に当たった！ | 상자가 성벽을 쳤어요! | Ящик ударил в стену! | Suruna sandık çarptı!
