@@ -424,6 +424,18 @@ public sealed class UiControlTests : UiStage
         Press(false);
         Assert.Equal(["press", "played"], card.Heard);
         card.Heard.Clear();
+        // A button is pressed wherever the pointer goes meanwhile, as long as it looks so.
+        (shortcut.Aims, shortcut.Sprite, widget.SpriteName) = (false, "green", "green");
+        Press(true);
+        Finger(-200f, -300f, false);
+        Press(false);
+        Assert.Equal("click", card.Heard.Last());
+        card.Heard.Clear();
+        widget.SpriteName = "grey";
+        Press(true);
+        Press(false);
+        Assert.Empty(card.Heard);
+        widget.SpriteName = "green";
         TouchArea.Ensure(Make<Widget>("mask", width: 2000, height: 2000, depth: 50).SceneObject);
         Press(true);
         Assert.Empty(card.Heard);

@@ -73,6 +73,42 @@ public sealed class StartTests
     }
 
     [Fact]
+    public void EnterNeverHasToChoose()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 60).StartServices().Start();
+        game.LogIn("Ada");
+        Look("MainPanel", 1);
+        for (var group = 1; group <= 4; group++)
+        {
+            game.Click($"MainPanel/Leaves/Others/Groups/Group{group}");
+            Look("MainPanel", 1);
+        }
+        foreach (var battle in ModeRules.Modes)
+            Open("BattleCard", $"{{ battle = {(int)battle + 1} }}", 1);
+        for (var way = 2; way <= 7; way++)
+            Open("GrowPanel", $"{{ way = {way} }}", 0);
+        Open("SettingPanel", "nil", 0);
+        Open("PrizePanel", "{ title = '', items = { { id = 1, num = 5 } } }", 1);
+        Assert.Empty(game.Errors);
+
+        void Open(string screen, string args, int least)
+        {
+            game.Script($"Screen.Open('{screen}', {args})");
+            game.UntilScreen(screen);
+            Look($"{screen} {args}", least);
+            game.Script("Screen.Top():Close()");
+            game.Until(() => !GameRun.IsOpen(screen), screen + " is closed");
+        }
+
+        static void Look(string screen, int least)
+        {
+            GameRun.Frames(60);
+            var buttons = World.FindWithTag("GUIRoot")!.GetAllInChildren<Shortcut>().Where(static key => key.Key == Key.Enter && key.CanBeReached).ToArray();
+            Assert.True(buttons.Length >= least && buttons.Length <= 1, $"{screen}: {string.Join(", ", buttons.Select(static key => key.SceneObject.Name))}");
+        }
+    }
+
+    [Fact]
     public void EveryScreenHasTheLettersOfThePlayersLanguage()
     {
         using var game = new GameRun().StartServices();

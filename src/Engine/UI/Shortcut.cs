@@ -1,8 +1,6 @@
 namespace Quillmark.Engine;
 
-/// <summary>
-/// A key that works like a touch on its object, as long as a finger could reach it.
-/// </summary>
+/// <summary>A key that works like a touch on its object, as long as a finger could reach it.</summary>
 public sealed class Shortcut : Component
 {
     readonly UITouch touch = new() { Id = -1 };
@@ -15,24 +13,27 @@ public sealed class Shortcut : Component
     /// <summary>Where one is named, the key works only while the object shows this picture: buttons change their colour with what they do.</summary>
     public string Sprite { get; set; } = "";
 
+    public bool CanBeReached
+    {
+        get
+        {
+            // Who writes doesn't play.
+            if (Touch.Selected.OrNull() is { ActiveInHierarchy: true } selected && selected.Get<TextInput>() != null)
+                return false;
+            if (Sprite != "" && SceneObject.Get<Picture>()?.SpriteName != Sprite)
+                return false;
+            if (UIRoot.Current?.Camera is not { } eye || SceneObject.Get<Widget>() is not { } widget)
+                return false;
+            var middle = eye.WorldToScreen(Transform.TransformPoint(widget.LocalCenter));
+            return Touch.Find(new Vector2(middle.X, middle.Y)) == SceneObject;
+        }
+    }
+
     protected internal override void OnFrame()
     {
-        if (touch.IsDown || Input.WentDown(Key) && CanBeReached())
+        if (touch.IsDown || Input.WentDown(Key) && CanBeReached)
             Touch.FollowKey(touch, SceneObject, Input.IsHeld(Key), Aims);
     }
 
     protected internal override void OnDisabled() => touch.Forget();
-
-    bool CanBeReached()
-    {
-        // Who writes doesn't play.
-        if (Touch.Selected.OrNull() is { ActiveInHierarchy: true } selected && selected.Get<TextInput>() != null)
-            return false;
-        if (Sprite != "" && SceneObject.Get<Picture>()?.SpriteName != Sprite)
-            return false;
-        if (UIRoot.Current?.Camera is not { } eye || SceneObject.Get<Widget>() is not { } widget)
-            return false;
-        var middle = eye.WorldToScreen(Transform.TransformPoint(widget.LocalCenter));
-        return Touch.Find(new Vector2(middle.X, middle.Y)) == SceneObject;
-    }
 }
