@@ -89,7 +89,8 @@ sealed unsafe class GameWindow : IDisposable
     {
         // The click that calls the window to the front counts in the game, too.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
-        // Heard that way, a quick click comes twice when the desktop looks at it first.
+        // Heard that way, a quick click comes twice when the desktop looks at it first. No document names this switch: ".ci/clicks" tells when
+        // it no longer works. Without it, X11 knows one finger, as a mouse.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         // Without it, some Linux desktops give the window no frame.
         if (OperatingSystem.IsLinux())
@@ -97,9 +98,8 @@ sealed unsafe class GameWindow : IDisposable
         // Fingers and pens are told once: the first as fingers, the second as a mouse.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
-        // A small window leaves the desktop its shadows and its sleep.
+        // A small window leaves the desktop its shadows.
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"u8);
-        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
@@ -194,11 +194,15 @@ sealed unsafe class GameWindow : IDisposable
                 isFullScreen = Display.IsFullScreen = what.Type == SDL_EVENT_WINDOW_ENTER_FULLSCREEN;
                 break;
             case SDL_EVENT_WINDOW_FOCUS_GAINED: World.TellFocus(true); break;
-            case SDL_EVENT_WINDOW_FOCUS_LOST: World.TellFocus(false); break;
+            case SDL_EVENT_WINDOW_FOCUS_LOST:
+                World.TellFocus(false);
+                Input.LetGo();
+                leader = 0;
+                break;
             case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP: HearKey(what.key); break;
             case SDL_EVENT_MOUSE_WHEEL: Input.ReportWheel(what.wheel.y); break;
             case SDL_EVENT_MOUSE_MOTION when leader <= (int)SDL_BUTTON_RIGHT:
-                Input.ReportPointer(new Vector2(what.motion.x, Screen.Height - what.motion.y), leader != 0);
+                Input.ReportFinger(0, new Vector2(what.motion.x, Screen.Height - what.motion.y), TouchPhase.Moved);
                 break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when what.button.button is SDL_BUTTON_LEFT or SDL_BUTTON_RIGHT:
                 HearFinger(what.button.button, new Vector2(what.button.x, what.button.y), what.button.down ? TouchPhase.Began : TouchPhase.Ended);

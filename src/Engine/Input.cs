@@ -102,9 +102,9 @@ public static class Input
 
     public static void ReportKey(Key key, bool down) => keyEvents.Add((key, down));
 
-    public static void ReportPointer(Vector2 position, bool down) => ReportFinger(0, position, down ? TouchPhase.Moved : TouchPhase.Ended);
+    public static void ReportPointer(Vector2 position, bool down) => ReportFinger(0, position, down ? TouchPhase.Began : TouchPhase.Ended);
 
-    /// <summary>A finger on a touch screen; 0 is the mouse, or the finger that acts as one.</summary>
+    /// <summary>A finger on a touch screen; 0 is the mouse, or the finger that acts as one. Who is down already only moves.</summary>
     public static void ReportFinger(int id, Vector2 position, TouchPhase phase)
     {
         if (fingers.Find(f => f.Id == id) is not { } finger)
@@ -125,7 +125,14 @@ public static class Input
         typedNext.Clear();
         wheelNext = 0f;
         foreach (var finger in fingers)
-            finger.Events.RemoveRange(0, Math.Max(0, finger.Events.Count - 1));
+            finger.Skip();
+    }
+
+    /// <summary>What is lifted while another window is in front is never told.</summary>
+    public static void LetGo()
+    {
+        foreach (var finger in fingers)
+            finger.Events.Add((finger.Events.Count > 0 ? finger.Events[^1].Position : finger.Position, TouchPhase.Cancelled));
     }
 
     /// <summary>
@@ -189,17 +196,27 @@ public static class Input
 
         public void Advance(bool canPress)
         {
-            var lift = IsDown ? Events.FindIndex(static e => !IsHeld(e.Phase)) : -1;
-            var press = IsDown && lift < 0 ? -1 : Events.FindIndex(lift + 1, static e => IsHeld(e.Phase));
+            var lift = IsDown ? Events.FindIndex(static e => e.Phase >= TouchPhase.Ended) : -1;
+            var press = IsDown && lift < 0 ? -1 : Events.FindIndex(lift + 1, static e => e.Phase == TouchPhase.Began);
             var isPress = press >= 0 && canPress;
             var last = isPress ? press : lift >= 0 ? lift : press >= 0 ? press - 1 : Events.Count - 1;
             (Vector2 Position, TouchPhase Phase)? lifted = lift < 0 ? null : Events[lift];
             if (last >= 0)
-                (Position, IsDown) = (Events[last].Position, IsHeld(Events[last].Phase));
+                Position = Events[last].Position;
             Events.RemoveRange(0, last + 1);
+            IsDown = isPress || IsDown && lift < 0;
             Now = isPress ? new TouchPoint(id, Position, TouchPhase.Began) { LiftedAt = lifted?.Position }
                 : IsDown ? new TouchPoint(id, Position, TouchPhase.Moved)
                 : lifted is { } end ? new TouchPoint(id, Position, end.Phase) : null;
+        }
+
+        public void Skip()
+        {
+            if (Events.Count == 0)
+                return;
+            var (position, isLifted) = (Events[^1].Position, Events.Exists(static e => e.Phase >= TouchPhase.Ended));
+            Events.Clear();
+            Events.Add((position, isLifted ? TouchPhase.Ended : TouchPhase.Moved));
         }
 
         public void Forget()
@@ -207,7 +224,5 @@ public static class Input
             Events.Clear();
             (Position, IsDown, Now) = (default, false, null);
         }
-
-        static bool IsHeld(TouchPhase phase) => phase is TouchPhase.Began or TouchPhase.Moved;
     }
 }
