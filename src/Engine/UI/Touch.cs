@@ -163,6 +163,7 @@ public static class Touch
 
     internal static void Dispatch()
     {
+        // A quick finger was lifted and is down anew.
         foreach (var point in Input.Touches)
             if ((point.LiftedAt != null || point.Phase == TouchPhase.Cancelled) && FindTouch(point.Id) is { } lifted)
             {
