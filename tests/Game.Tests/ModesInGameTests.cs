@@ -635,6 +635,28 @@ public sealed class ModesInGameTests
             null, false)!;
     }
 
+    /// <summary>What happened comes before what it teaches.</summary>
+    [Theory]
+    [InlineData(BattleMode.Hunt, "wallFell", "Hint/Text")]
+    [InlineData(BattleMode.GuardWall, "wallFell", "Hint/Text")]
+    [InlineData(BattleMode.WorldPVE, "wallFell", "World/Text")]
+    [InlineData(BattleMode.SkyPVE, "youFell", "Rewards/None")]
+    public void ADefeatTellsWhatHappened(BattleMode mode, string happened, string lesson)
+    {
+        using var game = new GameRun().WithPlayer("Ada", 60).StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(mode);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        var wall = BattleManager.Instance.wall!;
+        BattleCore.HandlePackage(wall, new DamagePackage(wall, 1e12, DamageType.Real));
+        const string Result = "BattleUIManagerNew/Result/Content";
+        game.Until(static () => GameRun.Child("BattleUIManagerNew/Result").Active, "the result comes");
+        var what = game.Says(happened, "").Trim();
+        Assert.StartsWith(what, GameRun.Text($"{Result}/Plan/Text"));
+        Assert.DoesNotContain(what, GameRun.Text($"{Result}/Stack/{lesson}"));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Where points are counted nobody is defeated, however few they are.</summary>
     [Theory]
     [InlineData(BattleMode.DamageLadder)]

@@ -132,7 +132,8 @@ local function whatHappened()
   local foe, _, rivals = battle.wallE or battle.boss, BattleTeam.FoesLeft(battle)
   local percent = rules.DeathsGiveProgress and math.floor(battle.Progress / battle.progressNeed * 100) or 0
   local isAlive = foe and foe.HPPct > 0
-  local left = isAlive and Texts.Get("bossLeft", foe.unitName, math.ceil(foe.HPPct * 100))
+  -- What the world's boss has left stands on its own paper.
+  local left = Battles.Current().mode == "worldPVE" and "" or isAlive and Texts.Get("bossLeft", foe.unitName, math.ceil(foe.HPPct * 100))
     or percent >= 1 and Texts.Get("wayToBoss", math.min(100, percent)) or rivals and Texts.Get("stillStood", rivals) or ""
   local key
   if BattleDeeds.IsTimeUp() then
@@ -394,10 +395,11 @@ local function showPlan(result, win)
   local icon, text
   if not GameData.battleSended then
     icon, text = BattleTeam.Verdict(win)
+    local happened = not win and whatHappened()
     if not icon and win then
       icon, text = BattleDeeds.Verdict(win)
-    elseif not icon and whatHappened() ~= reason() then
-      icon, text = "icon:skull/violet/plain", whatHappened()
+    elseif not icon and happened and happened ~= reason() then
+      icon, text = "icon:skull/violet/plain", happened
     end
   end
   part(result, "Content/Plan").Active = icon ~= nil
