@@ -13,11 +13,11 @@ sealed class Places
     public static readonly (BattleMode Mode, int Stage, Range[] Bounds)[] Scenes =
     [
         // in view, heads, beside, middle, tall; under a marker, struck, surprises
-        (BattleMode.Normal, 12, [98..100, 80..100, 0..12, 25..60, 75..130, 96..100, 96..100, 0..5]),
+        (BattleMode.Normal, 12, [98..100, 80..100, 0..12, 34..54, 92..124, 96..100, 96..100, 0..5]),
         (BattleMode.ClimbTower, 60, [98..100, 95..100, 0..10, 66..86, 250..305, 96..100, 96..100, 0..5]),
-        (BattleMode.SkyPVE, 60, [98..100, 88..100, 0..5, 57..77, 52..72, 96..100, 96..100, 0..5]),
-        // Of teams one strikes nobody by hand, and they step aside for each other.
-        (BattleMode.Hero, 60, [98..100, 95..100, 0..42, 45..88, 100..138, 0..0, 0..0, 0..0]),
+        (BattleMode.SkyPVE, 60, [98..100, 85..100, 0..5, 56..76, 52..72, 96..100, 96..100, 0..5]),
+        // Of teams one strikes nobody by hand.
+        (BattleMode.Hero, 60, [98..100, 92..100, 0..14, 46..66, 100..132, 0..0, 0..0, 0..0]),
     ];
 
     /// <summary>How far a card's marker reaches, and half of a bullet's breadth.</summary>
@@ -25,10 +25,10 @@ sealed class Places
 
     int looks, inView, promised, struck, kept, taps, surprises;
 
-    /// <summary>Of all heads, how much one sees; and of all enemies, in units, how tall they are, and how they are painted.</summary>
+    /// <summary>Of all heads, how much one sees; and of all fighters, in units, how tall they are, and how they are painted.</summary>
     float heads, height, beside, middle, tall;
 
-    /// <summary>In per cent. Where enemies are painted, and how tall, is told in parts of their height; the player's own may step aside.</summary>
+    /// <summary>In per cent. Where they are painted, and how tall, is told in parts of their height; whoever has stepped aside is measured there.</summary>
     (string Name, int Value)[] Figures =>
     [
         ("in view", Share(inView, looks)), ("heads that nobody hides", Share(heads, inView)),
@@ -91,10 +91,9 @@ sealed class Places
         var (top, bottom) = (whole[0] / Hardest.Width, whole[^1] / Hardest.Width);
         var head = whole.Where(pixel => pixel / Hardest.Width <= top + (bottom - top) / 3).ToArray();
         heads += (float)head.Count(pixel => seen[pixel]) / head.Length;
-        if (unit.isMyCamp)
-            return;
-        var (foot, size) = (Camera.Main!.WorldToScreen(unit.position), Camera.Main.PixelsPerUnit);
-        height += (unit.positionTop.Y - unit.position.Y) * unit.modelPoints.Actor.Stature;
+        var actor = unit.modelPoints.Actor;
+        var (foot, size) = (Camera.Main!.WorldToScreen(unit.position + actor.Aside), Camera.Main.PixelsPerUnit);
+        height += (unit.positionTop.Y - unit.position.Y) * actor.Stature;
         beside += MathF.Abs((float)whole.Average(static pixel => pixel % Hardest.Width) - foot.X) / size;
         middle += (Hardest.Height - foot.Y - (float)whole.Average(static pixel => pixel / Hardest.Width)) / size;
         tall += (bottom - top) / size;
