@@ -112,6 +112,19 @@ public sealed class ContentTests : IDisposable
         Assert.Contains(expected, mistake);
     }
 
+    /// <summary>Such a list tells what there is to pack.</summary>
+    [Fact]
+    public void A_mistake_in_a_list_names_its_place_and_deletes_nothing()
+    {
+        Source("Particles/cards.txt", "effect flame");
+        Source("Particles/names.txt", "smoke");
+        Assert.Empty(Pack(out _).Mistakes);
+        Source("Particles/cards.txt", "effect flame\neffect");
+        Assert.StartsWith("content/Particles/cards.txt(2)", Assert.Single(Pack(out _).Mistakes));
+        foreach (var name in (string[])["flame", "smoke"])
+            Assert.True(File.Exists($"{folder}/out/Android/prefabs/particles/{name}.qb"));
+    }
+
     [Fact]
     public void A_damaged_bundle_costs_one_line_and_a_missing_one_none()
     {

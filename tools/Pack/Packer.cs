@@ -59,17 +59,26 @@ public sealed class Packer
     public int Run()
     {
         var jobs = new List<Job>();
-        AddTemplates(jobs);
-        AddScripts(jobs);
-        AddMessages(jobs);
-        AddSharedRows(jobs);
-        AddTextures(jobs);
-        AddGrounds(jobs);
-        AddEffects(jobs);
-        AddCharacters(jobs);
-        AddSounds(jobs);
-        AddBuiltIn(jobs);
-        AddCopies(jobs);
+        try
+        {
+            AddTemplates(jobs);
+            AddScripts(jobs);
+            AddMessages(jobs);
+            AddSharedRows(jobs);
+            AddTextures(jobs);
+            AddGrounds(jobs);
+            AddEffects(jobs);
+            AddCharacters(jobs);
+            AddSounds(jobs);
+            AddBuiltIn(jobs);
+            AddCopies(jobs);
+        }
+        catch (ContentException e)
+        {
+            // Nothing is left over only because a list ends too early.
+            mistakes.Add(e.Message);
+            return built;
+        }
         Parallel.ForEach(jobs, Build);
         RemoveLeftovers();
         if (mistakes.IsEmpty)
