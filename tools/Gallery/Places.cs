@@ -13,11 +13,11 @@ sealed class Places
     public static readonly (BattleMode Mode, int Stage, Range[] Bounds)[] Scenes =
     [
         // in view, heads, beside, middle, tall; under a marker, struck, surprises
-        (BattleMode.Normal, 12, [98..100, 80..100, 0..12, 34..54, 92..124, 96..100, 96..100, 0..5]),
+        (BattleMode.Normal, 12, [98..100, 80..100, 0..10, 34..54, 92..124, 96..100, 96..100, 0..5]),
         (BattleMode.ClimbTower, 60, [98..100, 95..100, 0..10, 66..86, 250..305, 96..100, 96..100, 0..5]),
         (BattleMode.SkyPVE, 60, [98..100, 85..100, 0..5, 56..76, 52..72, 96..100, 96..100, 0..5]),
         // Of teams one strikes nobody by hand.
-        (BattleMode.Hero, 60, [98..100, 92..100, 0..14, 46..66, 100..132, 0..0, 0..0, 0..0]),
+        (BattleMode.Hero, 60, [98..100, 92..100, 0..10, 46..66, 100..132, 0..0, 0..0, 0..0]),
     ];
 
     /// <summary>How far a card's marker reaches, and half of a bullet's breadth.</summary>
