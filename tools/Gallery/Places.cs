@@ -13,9 +13,9 @@ sealed class Places
     public static readonly (BattleMode Mode, int Stage, Range[] Bounds)[] Scenes =
     [
         // in view, heads, beside, middle, tall; under a marker, struck, surprises
-        (BattleMode.Normal, 12, [98..100, 80..100, 0..10, 34..54, 92..124, 96..100, 96..100, 0..5]),
-        (BattleMode.ClimbTower, 60, [98..100, 95..100, 0..10, 66..86, 250..305, 96..100, 96..100, 0..5]),
-        (BattleMode.SkyPVE, 60, [98..100, 85..100, 0..5, 56..76, 52..72, 96..100, 96..100, 0..5]),
+        (BattleMode.Normal, 12, [98..100, 80..100, 0..10, 39..59, 98..136, 96..100, 96..100, 0..5]),
+        (BattleMode.ClimbTower, 60, [98..100, 95..100, 0..14, 58..78, 190..238, 96..100, 96..100, 0..5]),
+        (BattleMode.SkyPVE, 60, [98..100, 88..100, 0..10, 52..72, 120..168, 96..100, 96..100, 0..5]),
         // Of teams one strikes nobody by hand.
         (BattleMode.Hero, 60, [98..100, 92..100, 0..10, 46..66, 100..132, 0..0, 0..0, 0..0]),
     ];
@@ -50,7 +50,9 @@ sealed class Places
     /// </summary>
     public void Look(BattleManager battle, Func<Vector3, bool> isInSight, Func<FigureRenderer, bool[]> pixelsOf)
     {
-        var all = battle.unitList.Where(static unit => unit is { IsDead: false, prepareing: false, unitType: UnitType.Unit, modelPoints: not null }).ToList();
+        // The commander stands in no list.
+        var all = battle.unitList.Append(battle.protagonist?.theUnit).OfType<BattleUnit>().Distinct()
+            .Where(static unit => unit is { IsDead: false, prepareing: false, unitType: UnitType.Unit, modelPoints: not null }).ToList();
         // Whoever waits above the field isn't there yet; of two teams all are.
         if (!battle.Rules.IsArena)
             all.RemoveAll(unit => !isInSight(unit.position));
