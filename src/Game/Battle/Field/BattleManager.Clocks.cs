@@ -20,7 +20,7 @@ public sealed partial class BattleManager
         if (starRemain > 0 && bossSummonedTime >= BattleConst.starsFallTime[starRemain - 1])
         {
             starRemain--;
-            Hud?.FlowOneStar(starRemain);
+            BattleUI?.FlowOneStar(starRemain);
         }
         TearDownWallAfter(BattleConst.NormalBattleTime);
         if (Rules.IsCampaign && JustPassed(bossSummonedTime, 2f))

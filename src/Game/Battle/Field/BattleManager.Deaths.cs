@@ -40,7 +40,7 @@ public sealed partial class BattleManager
             foreach (var item in items)
                 collecting.AddDrop(item);
             StartRoutine(ShowChest(dg, unitPos, isNormalBoss));
-            Hud?.AddGains(items);
+            BattleUI?.AddGains(items);
         }
         if (Rules.IsCampaign && !isNormalBoss && (levelUp || dg?.items is { Count: > 0 }))
             ReportGains();
@@ -164,7 +164,7 @@ public sealed partial class BattleManager
     {
         try
         {
-            return Hud?.FlyDrops(pos, items);
+            return BattleUI?.FlyDrops(pos, items);
         }
         catch (Exception e)
         {

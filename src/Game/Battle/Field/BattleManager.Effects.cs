@@ -13,10 +13,10 @@ public sealed partial class BattleManager
         if (se == null)
             return null;
         if (se.showName == 2 || se.showName == 1 && (se.master.isBoss || se.master.isHero))
-            Hud?.ShowSkillNameLabel(se.name, se.master);
+            BattleUI?.ShowSkillNameLabel(se.name, se.master);
         BattleScripts.PlayUseSkill(se.id);
         if (BattleScripts.Word("SkillConfig", se.skillId) is { Length: > 0 } word)
-            Hud?.BossTalk(word, BattleConst.bossSkillTalkTime);
+            BattleUI?.BossTalk(word, BattleConst.bossSkillTalkTime);
         return Start(se);
     }
 

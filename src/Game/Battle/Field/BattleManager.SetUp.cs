@@ -213,7 +213,7 @@ public sealed partial class BattleManager
     {
         if (!Rules.BossComesAtOnce())
         {
-            Hud?.ReadyGo();
+            BattleUI?.ReadyGo();
             return;
         }
         BattleStarted();

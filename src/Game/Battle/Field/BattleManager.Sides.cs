@@ -133,7 +133,7 @@ public sealed partial class BattleManager
         }
         if (restTime > 0f)
             battleRestTime = restTime;
-        Hud?.Init();
+        BattleUI?.Init();
         if (haveHero)
             for (var slot = 0; slot <= 4; slot += 2)
                 heros[slot] = CreateHero(1, slot, BattleCore.GetHeroData(1, slot + 1));
@@ -143,7 +143,7 @@ public sealed partial class BattleManager
     public void SetHero2(int num, int fId, double[]? hpPcts, int[]? formationIds, float restTime)
     {
         battleRestTime = restTime;
-        Hud?.Init();
+        BattleUI?.Init();
         heros = new BattleUnit?[num];
         for (var slot = 0; slot < 9; slot++)
             if (hpPcts == null || hpPcts[slot] > 0)
@@ -157,7 +157,7 @@ public sealed partial class BattleManager
     public void SetHero4(float restTime, double[]? hpPcts)
     {
         battleRestTime = restTime;
-        Hud?.Init();
+        BattleUI?.Init();
         heros = new BattleUnit?[18];
         var datas = GameData.heroDatas ?? [];
         for (var i = 0; i < Math.Min(datas.Length, 18); i++)
@@ -217,7 +217,7 @@ public sealed partial class BattleManager
         // The battle may stand still, and the player looks at the wall's bar.
         wall?.RefreshData();
         wall?.FollowMaxHP();
-        Hud?.ApplyStrengthenData(false);
+        BattleUI?.ApplyStrengthenData(false);
     }
 
     BattleUnit SetWall(bool isMy, bool moveType, int camp, UnitData commander, Transform place)

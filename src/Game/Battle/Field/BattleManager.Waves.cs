@@ -85,7 +85,7 @@ public sealed partial class BattleManager
     {
         summonWarned = true;
         if (nextGroup is { needWarn: true })
-            Hud?.ShowWarning(summonTransforms[nextdebutpos].Position);
+            BattleUI?.ShowWarning(summonTransforms[nextdebutpos].Position);
     }
 
     public void SummonTheGroupMonster()
@@ -136,7 +136,7 @@ public sealed partial class BattleManager
             return;
         BattleScripts.FadeOutMusic(1f);
         BattleScripts.PlayBattleWarn();
-        Hud?.SummonBoss();
+        BattleUI?.SummonBoss();
         summonTrigger = false;
         summonBossRestTime = 2f;
         HoldCannon(true);
@@ -164,7 +164,7 @@ public sealed partial class BattleManager
         if (boss != null && boss != unit)
             formerBosses.Add(boss);
         boss = unit;
-        Hud?.RefreshBossInfo();
+        BattleUI?.RefreshBossInfo();
     }
 
     /// <summary>Whoever has become somebody else still counts where he began.</summary>
@@ -265,10 +265,10 @@ public sealed partial class BattleManager
             WinStage();
             return;
         }
-        Hud?.InitBossRoot();
+        BattleUI?.InitBossRoot();
         var word = BattleScripts.Word(Rules.StageTable, Rules.Stage()?.smallStageID ?? 0) ?? BattleScripts.Word("MonsterConfig", id);
         if (word is { Length: > 0 })
-            Hud?.BossTalk(word, BattleConst.bossComeTalkTime);
+            BattleUI?.BossTalk(word, BattleConst.bossComeTalkTime);
     }
 
     BattleUnit? SummonRowBoss(string table, int id) =>

@@ -25,7 +25,7 @@ public sealed partial class BattleManager : Component
         set => _instance ??= value;
     }
 
-    static IBattleUIManager? Hud => BattleUIManager.Instance;
+    static IBattleUIManager? BattleUI => BattleUIManager.Instance;
 
     public int myCamp = 1;
     public int enemyCamp = 2;

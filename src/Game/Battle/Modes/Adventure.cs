@@ -87,7 +87,7 @@ public sealed partial class BattleManager
     public void ReceiveAdventureBattleEnd()
     {
         if (TakeAnswer())
-            Hud?.EndGameForAdventureBattle(winTemp, HeroPcts(winTemp ? 0 : 9, remainHPPcts), gains.collectingGains);
+            BattleUI?.EndGameForAdventureBattle(winTemp, HeroPcts(winTemp ? 0 : 9, remainHPPcts), gains.collectingGains);
     }
 
     public void SendAdventurePVPBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendAdventurePVPBattleEnd2);
@@ -107,7 +107,7 @@ public sealed partial class BattleManager
             return;
         GameData.adventureItems = items;
         var pcts = GameData.adventurePVPType != 0 ? GameData.adventureFormationHPPcts ?? [] : remainHPPcts;
-        Hud?.EndGameForAdventurePVPBattle(winTemp, HeroPcts(0, pcts), GainsOf(items));
+        BattleUI?.EndGameForAdventurePVPBattle(winTemp, HeroPcts(0, pcts), GainsOf(items));
     }
 }
 

@@ -86,7 +86,7 @@ public sealed partial class BattleManager
         if (!TakeAnswer())
             return;
         (GameData.heroResult, GameData.heroRankNew, GameData.heroRankRaise, GameData.heroItems) = (result, rankNew, rankRaise, items);
-        Hud?.EndGameForHeroBattle(winTemp, result, rankNew, rankRaise, GainsOf(items));
+        BattleUI?.EndGameForHeroBattle(winTemp, result, rankNew, rankRaise, GainsOf(items));
     }
 
     public void SendPeakHeroBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendPeakHeroBattleEnd2);
@@ -105,7 +105,7 @@ public sealed partial class BattleManager
         if (!TakeAnswer())
             return;
         KeepPeakResult(result, scoreBefore, scoreDelta, rankBefore, rankRaise, items);
-        Hud?.EndGameForPeakHeroBattle(winTemp, result, scoreBefore, scoreDelta, rankBefore, rankRaise, GainsOf(items));
+        BattleUI?.EndGameForPeakHeroBattle(winTemp, result, scoreBefore, scoreDelta, rankBefore, rankRaise, GainsOf(items));
     }
 
     public void SendWorldPVPBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendWorldPVPBattleEnd2);
@@ -124,7 +124,7 @@ public sealed partial class BattleManager
         if (!TakeAnswer())
             return;
         KeepPeakResult(result, scoreBefore, scoreDelta, rankBefore, rankRaise, items);
-        Hud?.EndGameForWorldPVPBattle(winTemp, result, scoreBefore, scoreDelta, rankBefore, rankRaise, GainsOf(items));
+        BattleUI?.EndGameForWorldPVPBattle(winTemp, result, scoreBefore, scoreDelta, rankBefore, rankRaise, GainsOf(items));
     }
 
     static void KeepPeakResult(int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, C_Item[] items)

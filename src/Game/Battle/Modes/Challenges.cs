@@ -79,9 +79,9 @@ public sealed partial class BattleManager
         if (unit == null)
             return;
         if (GameData.BattleMode == BattleMode.PeakHard)
-            Hud?.InitPeakHardBattleBoss(unit);
+            BattleUI?.InitPeakHardBattleBoss(unit);
         else
-            Hud?.InitHardBattleBoss(unit);
+            BattleUI?.InitHardBattleBoss(unit);
     }
 
     public void SummonGodTowerBattleMonster()
@@ -89,7 +89,7 @@ public sealed partial class BattleManager
         var unit = SummonSingleBoss(GameData.godTowerMonsterLV, GameData.godTowerFormationIds![9], "Peak", 1, ignoreOverflow: true,
             hpPct: GameData.godTowerFormationHPPcts![9]);
         if (unit != null)
-            Hud?.InitHardBattleBoss(unit);
+            BattleUI?.InitHardBattleBoss(unit);
     }
 
     void CountStars(bool win)
@@ -122,7 +122,7 @@ public sealed partial class BattleManager
     public void ReceiveHardBattleEnd()
     {
         if (TakeAnswer())
-            Hud?.EndGameForHardBattle(winTemp, gains.gainedStarNum, gains.collectingGains);
+            BattleUI?.EndGameForHardBattle(winTemp, gains.gainedStarNum, gains.collectingGains);
     }
 
     public void SendPeakHardBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendPeakHardBattleEnd2);
@@ -138,7 +138,7 @@ public sealed partial class BattleManager
     public void ReceivePeakHardBattleEnd()
     {
         if (TakeAnswer())
-            Hud?.EndGameForPeakHardBattle(winTemp, gains.gainedStarNum, gains.gainedStarState, gains.collectingGains);
+            BattleUI?.EndGameForPeakHardBattle(winTemp, gains.gainedStarNum, gains.gainedStarState, gains.collectingGains);
     }
 
     public void SendGodTowerBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendGodTowerBattleEnd2);
@@ -159,7 +159,7 @@ public sealed partial class BattleManager
         if (!TakeAnswer())
             return;
         (GameData.godTowerRelics, GameData.heroItems, GameData.godTowerItems, GameData.godTowerIsLast) = (relics, items, allItems, isLast);
-        Hud?.EndGameForGodTowerBattle(winTemp, HeroPcts(winTemp ? 0 : 9, remainHPPcts), GainsOf(items), relics, [.. allItems], isLast);
+        BattleUI?.EndGameForGodTowerBattle(winTemp, HeroPcts(winTemp ? 0 : 9, remainHPPcts), GainsOf(items), relics, [.. allItems], isLast);
     }
 }
 

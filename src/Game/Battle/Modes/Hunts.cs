@@ -30,7 +30,7 @@ public sealed partial class BattleManager
     public void SummonHuntBattleBoss()
     {
         if (SummonRowBoss("HuntConfig", GameData.huntID) is { } unit)
-            Hud?.InitHuntBattleBoss(unit);
+            BattleUI?.InitHuntBattleBoss(unit);
     }
 
     public void UpdateHuntTime()
@@ -186,7 +186,7 @@ public sealed partial class BattleManager
             return;
         huntKillMonsters[unit.armyID] = huntKillMonsters.GetValueOrDefault(unit.armyID) + 1;
         huntScore += (int)unit.num1;
-        Hud?.ShowDamageLabel(unit.num1, unit.LabelPlace, LabelKind.Score, true);
+        BattleUI?.ShowDamageLabel(unit.num1, unit.LabelPlace, LabelKind.Score, true);
     }
 
     public void SendGuildHuntBattleEnd()
@@ -200,7 +200,7 @@ public sealed partial class BattleManager
         if (!TakeAnswer())
             return;
         Log.Info("ReceiveGuildHuntBattleEnd!");
-        Hud?.EndGameForGuildHuntBattle(huntScore, items);
+        BattleUI?.EndGameForGuildHuntBattle(huntScore, items);
     }
 }
 

@@ -102,7 +102,7 @@ public sealed partial class BattleManager
     public void ReceiveDamageLadderBattleEnd(double damage, bool isNewRecord, int rank, int rankRaise)
     {
         if (TakeAnswer())
-            Hud?.EndGameForDamageLadderBattle(damage, isNewRecord, rank, rankRaise);
+            BattleUI?.EndGameForDamageLadderBattle(damage, isNewRecord, rank, rankRaise);
     }
 }
 

@@ -130,7 +130,7 @@ public sealed partial class BattleManager
         stopReportGains = false;
         summonTrigger = true;
         StartProgress(info);
-        Hud?.StartNextStage();
+        BattleUI?.StartNextStage();
         events.Raise(Ev.LeaveBossBattle);
         RefreshNormalBattleState();
         BattleScripts.OnBattleNextStage();
@@ -197,7 +197,7 @@ public sealed partial class BattleManager
     {
         tellsDefeat = false;
         BattleScripts.SendDefeatedNormalBattle(progress / progressNeed * 100);
-        Hud?.EndGameForNormalBattle(false, gains.gainedStarNum, gains.reportedGains, null);
+        BattleUI?.EndGameForNormalBattle(false, gains.gainedStarNum, gains.reportedGains, null);
     }
 
     public void RequestBossDropFromServer()
@@ -278,7 +278,7 @@ public sealed partial class BattleManager
     public void CheckShowEndGame()
     {
         if (victoryAwaits == StageNews.None)
-            Hud?.EndGameForNormalBattle(true, gains.gainedStarNum, gains.reportedGains, tempInfo);
+            BattleUI?.EndGameForNormalBattle(true, gains.gainedStarNum, gains.reportedGains, tempInfo);
     }
 
     /// <summary>The report stays in flight: nothing that was gained is lost, and nothing is counted twice.</summary>

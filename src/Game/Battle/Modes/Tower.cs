@@ -34,7 +34,7 @@ public sealed partial class BattleManager
     public void SummonClimbTowerBattleBoss()
     {
         if (SummonRowBoss("AbyssConfig", GameData.climbTowerID) is { } unit)
-            Hud?.InitClimbTowerBattleBoss(unit);
+            BattleUI?.InitClimbTowerBattleBoss(unit);
     }
 
     public void UpdateClimbTowerTime()
@@ -52,7 +52,7 @@ public sealed partial class BattleManager
     public void ReceiveClimbTowerBattleEnd()
     {
         if (TakeAnswer())
-            Hud?.EndGameForClimbTowerBattle(winTemp, gains.collectingGains);
+            BattleUI?.EndGameForClimbTowerBattle(winTemp, gains.collectingGains);
     }
 
     internal static readonly ModeRules SkyPVERow = new()
@@ -134,7 +134,7 @@ public sealed partial class BattleManager
     public void ReceiveSkyPVEBattleEnd(List<C_Item> items)
     {
         if (TakeAnswer())
-            Hud?.EndGameForSkyPVEBattle(winTemp, items);
+            BattleUI?.EndGameForSkyPVEBattle(winTemp, items);
     }
 
     internal static readonly ModeRules SkyPVPRow = new()
@@ -176,7 +176,7 @@ public sealed partial class BattleManager
     public void ReceiveSkyPVPBattleEnd(int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, int scoreDelta2, List<C_Item> items)
     {
         if (TakeAnswer())
-            Hud?.EndGameForSkyPVPBattle(winTemp, scoreBefore, scoreDelta, rankBefore, rankRaise, scoreDelta2, items);
+            BattleUI?.EndGameForSkyPVPBattle(winTemp, scoreBefore, scoreDelta, rankBefore, rankRaise, scoreDelta2, items);
     }
 }
 

@@ -52,7 +52,7 @@ public sealed partial class BattleManager
     public void ReceiveGuardWallBattleEnd()
     {
         if (TakeAnswer())
-            Hud?.EndGameForGuardWallBattle(winTemp);
+            BattleUI?.EndGameForGuardWallBattle(winTemp);
     }
 
     internal static readonly ModeRules WorldPVERow = new()
@@ -75,7 +75,7 @@ public sealed partial class BattleManager
     public void SummonWorldPVEBattleBoss()
     {
         if (SummonSingleBoss(GameData.worldMonsterLV, GameData.worldMonsterID, "", 100, hpPct: GameData.worldMonsterHpPct) is { } unit)
-            Hud?.InitHardBattleBoss(unit);
+            BattleUI?.InitHardBattleBoss(unit);
     }
 
     public void UpdateWorldPVETime()
@@ -94,7 +94,7 @@ public sealed partial class BattleManager
         int progressRaise)
     {
         if (TakeAnswer())
-            Hud?.EndGameForWorldPVEBattle(winTemp, scoreBefore, scoreDelta, scoreTBefore, scoreTDelta, progressBefore, progressRaise);
+            BattleUI?.EndGameForWorldPVEBattle(winTemp, scoreBefore, scoreDelta, scoreTBefore, scoreTDelta, progressBefore, progressRaise);
     }
 
     internal static readonly ModeRules GuildRow = new()
@@ -125,7 +125,7 @@ public sealed partial class BattleManager
             return;
         if (!unit.IsSkillExist(GuildBossSkill))
             unit.AddSkill(GuildBossSkill, 1);
-        Hud?.InitHardBattleBoss(unit);
+        BattleUI?.InitHardBattleBoss(unit);
     }
 
     public void UpdateGuildTime()
@@ -143,7 +143,7 @@ public sealed partial class BattleManager
     public void ReceiveGuildBattleEnd()
     {
         if (TakeAnswer())
-            Hud?.EndGameForGuildBattle();
+            BattleUI?.EndGameForGuildBattle();
     }
 }
 

@@ -5,7 +5,7 @@ namespace Quillmark;
 /// </summary>
 public static partial class BattleCore
 {
-    static IBattleUIManager? Hud => BattleUIManager.Instance;
+    static IBattleUIManager? BattleUI => BattleUIManager.Instance;
 
     /// <summary>Every hit and every heal ends here. Answers what was dealt or healed; 0 when no battle is on, -1 for the dead.</summary>
     public static double HandlePackage(BattleUnit targetUnit, BasePackage basePackage)
@@ -118,7 +118,7 @@ public static partial class BattleCore
         Event<Action<DamagePackage, DefensePackage>> toAttacker, Event<Action<DamagePackage, DefensePackage>> toTarget)
     {
         if (status != LabelWord.Immune || !target.onWall)
-            Hud?.ShowDamageLabel(status, target.LabelPlace, (int)hit.damageType, false);
+            BattleUI?.ShowDamageLabel(status, target.LabelPlace, (int)hit.damageType, false);
         var life = target.HP + target.Shield;
         BattleManager.Instance.LogUnitCauseDamage(hit.source, target, 0, life, life, false, hit, guard);
         hit.source.events.Raise(toAttacker, hit, guard);

@@ -65,7 +65,7 @@ public sealed partial class BattleUnit
                 Battle.ShowWallBeAttacked(sourceT);
         }
         else
-            Hud?.ShowDamageLabel(damage, LabelPlace, (int)type, criticaled);
+            BattleUI?.ShowDamageLabel(damage, LabelPlace, (int)type, criticaled);
         HP -= buffManager.ReduceDamageByShield(damage);
         FallAtZero();
         if (source.camp != camp && !Assault && !deathTrigger && !source.Sneak && targetUnit is null or { IsDead: true })
@@ -91,7 +91,7 @@ public sealed partial class BattleUnit
         if (!IsBattleOn || IsDead)
             return;
         HP = Math.Min(MaxHP, HP + recover);
-        Hud?.ShowDamageLabel(recover, LabelPlace, LabelKind.Heal, false);
+        BattleUI?.ShowDamageLabel(recover, LabelPlace, LabelKind.Heal, false);
     }
 
     /// <summary>Replaces the base of its hit points, which stay as they are unless asked.</summary>
@@ -129,7 +129,7 @@ public sealed partial class BattleUnit
         PlayDeadParticle();
         BattleSounds.Fall(this);
         if (deathShowGrave && !IsCanReborn)
-            Hud?.ShowSkillNameLabel("Finish!", this);
+            BattleUI?.ShowSkillNameLabel("Finish!", this);
         Battle.RemoveUnit(this);
         Battle.HandleUnitDead(this);
     }
@@ -292,7 +292,7 @@ public sealed partial class BattleUnit
     {
         if (gameObject.Exists())
             gameObject.Active = shown;
-        Hud?.SetUIHPActive(this, shown);
+        BattleUI?.SetUIHPActive(this, shown);
     }
 
     void FallAtZero()

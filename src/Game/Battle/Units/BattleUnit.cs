@@ -153,7 +153,7 @@ public sealed partial class BattleUnit
     public ObjectPoolManager? poolManager => Managers.Pools;
 
     static BattleManager Battle => BattleManager.Instance;
-    static IBattleUIManager? Hud => BattleUIManager.Instance;
+    static IBattleUIManager? BattleUI => BattleUIManager.Instance;
     static bool IsBattleOn => Battle is { started: true, ended: false };
 
     /// <summary>Once, right after it was made.</summary>

@@ -89,7 +89,7 @@ public sealed partial class Protagonist : Component
     }
 
     static BattleManager Battle => BattleManager.Instance;
-    static IBattleUIManager? Hud => BattleUIManager.Instance;
+    static IBattleUIManager? BattleUI => BattleUIManager.Instance;
     static bool IsBattleOn => Battle is { started: true, ended: false };
     static bool IsPaused => BattleTLCManager.Instance is { interruption: true };
 
@@ -104,7 +104,7 @@ public sealed partial class Protagonist : Component
             (control == CommanderControl.Shoot, control == CommanderControl.Aim, control == CommanderControl.Walk);
         camp = _camp;
         canEnterBurst = pdata.sbulletData != null;
-        Hud?.SetBurstEnable(canEnterBurst, this);
+        BattleUI?.SetBurstEnable(canEnterBurst, this);
 
         costReduce = pdata.costReduce;
         CostReduce = BattleUnit.Reduction(costReduce, GameData.MainWorld ? BattleConst.CostReduceA : BattleConst.CostReduceB);
@@ -305,7 +305,7 @@ public sealed partial class Protagonist : Component
         aa.OnEnterBurstMode();
         foreach (var fairy in Fairies)
             fairy.OnEnterBurstMode();
-        Hud?.EnterBurstMode(this);
+        BattleUI?.EnterBurstMode(this);
         ShowRage(true);
     }
 
@@ -331,7 +331,7 @@ public sealed partial class Protagonist : Component
         aa.OnLeaveBurstMode();
         foreach (var fairy in Fairies)
             fairy.OnLeaveBurstMode();
-        Hud?.LeaveBurstMode(this);
+        BattleUI?.LeaveBurstMode(this);
         ShowRage(false);
     }
 

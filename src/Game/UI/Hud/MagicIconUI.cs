@@ -48,7 +48,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
 
     static BattleManager Battle => BattleManager.Instance;
     static bool IsBattleOn => BattleManager.Instance is { started: true, ended: false };
-    static IBattleUIManager? Hud => BattleUIManager.Instance;
+    static IBattleUIManager? BattleUI => BattleUIManager.Instance;
 
     public void Init()
     {
@@ -81,7 +81,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             return;
         }
         touch = Touch.CurrentTouch;
-        if (Hud is { } hud)
+        if (BattleUI is { } hud)
             hud.PreUseMana = card.Cost;
         accTimeForDesc = BattleConst.MagicDescPopNeedTime;
     }
@@ -140,15 +140,15 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         if (IsTouchMoved)
         {
             accTimeForDesc = 0f;
-            Hud?.HideMagicDesc();
+            BattleUI?.HideMagicDesc();
         }
         else if (Countdown.Ends(ref accTimeForDesc, Clock.Delta))
-            Hud?.ShowMagicDesc(card);
+            BattleUI?.ShowMagicDesc(card);
     }
 
     void Release(Card card)
     {
-        if (Hud is { } hud)
+        if (BattleUI is { } hud)
         {
             hud.PreUseMana = 0;
             hud.HideMagicDesc();

@@ -20,7 +20,7 @@ public sealed partial class BattleResultUIManager
     /// <summary>The toggle belongs to this result, though a window may hide it.</summary>
     bool goesOnAlone;
 
-    static IBattleUIManager? Hud => BattleUIManager.Instance;
+    static IBattleUIManager? BattleUI => BattleUIManager.Instance;
 
     public void OnContinueBtnClick()
     {
@@ -124,7 +124,7 @@ public sealed partial class BattleResultUIManager
     void Go(Action<IBattleUIManager> way)
     {
         tween?.Kill();
-        if (Hud is { } hud)
+        if (BattleUI is { } hud)
             way(hud);
     }
 }
