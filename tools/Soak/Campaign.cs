@@ -31,8 +31,8 @@ static class Campaign
     [
         // The first stage wins itself, so that nobody's first battle is lost; the second one hardly, and none after it.
         ("idle", "1-1", 6, 90, 100), ("idle", "2-2", 6, 0, 25), ("idle", "3-10", 3, 0, 5),
-        // Somebody who has bought all that there is, and only watches, gets stuck in any land.
-        ("watching", "11-200", 2, 0, 5),
+        // Somebody who has bought all that there is, and only watches, gets stuck in any land: on a good day he wins one stage.
+        ("watching", "11-200", 2, 0, 8),
         ("calm", "1-10", 12, 85, 95), ("calm", "11-100", 2, 70, 85), ("calm", "101-200", 2, 70, 85),
         // The harder way begins where the first one has ended.
         ("calm", "201-210", 4, 60, 100),
