@@ -139,8 +139,8 @@ sealed unsafe class GameWindow : IDisposable
         do
             while (SDL_PollEvent(&what))
                 if (isPlayed || what.Type < SDL_EVENT_KEY_DOWN)
-                    Hear(what);
-        while (!IsClosed && ((ulong)SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED) != 0 && SDL_WaitEvent(null));
+                    Hear(what, isPlayed);
+        while (!IsClosed && Is(SDL_WINDOW_MINIMIZED) && SDL_WaitEvent(null));
         if (isFullScreen == Display.IsFullScreen)
             return;
         Keep();
@@ -154,13 +154,14 @@ sealed unsafe class GameWindow : IDisposable
         if (!isPlayers)
             return;
         Preferences.Set(FullScreenKey, Display.IsFullScreen ? 1 : 0);
-        var state = (ulong)SDL_GetWindowFlags(window);
-        if ((state & (SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MINIMIZED)) != 0)
-            return;
-        var isMaximized = (state & SDL_WINDOW_MAXIMIZED) != 0;
-        Preferences.Set(MaximizedKey, isMaximized ? 1 : 0);
-        int width, height;
-        if (isMaximized || !SDL_GetWindowSize(window, &width, &height))
+        if (!Is(SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MINIMIZED))
+            Preferences.Set(MaximizedKey, Is(SDL_WINDOW_MAXIMIZED) ? 1 : 0);
+    }
+
+    /// <summary>A window that fills the screen comes back to the size that it had before.</summary>
+    void KeepSize(int width, int height)
+    {
+        if (!isPlayers || Is(SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MINIMIZED | SDL_WINDOW_MAXIMIZED))
             return;
         Preferences.Set(WidthKey, width);
         Preferences.Set(HeightKey, height);
@@ -184,19 +185,24 @@ sealed unsafe class GameWindow : IDisposable
         return (Math.Clamp(width, LeastWidth, Math.Max(LeastWidth, room.w)), height > room.h ? most : Math.Max(height, LeastHeight));
     }
 
-    void Hear(in SDL_Event what)
+    /// <summary>In any of these states.</summary>
+    bool Is(ulong states) => ((ulong)SDL_GetWindowFlags(window) & states) != 0;
+
+    void Hear(in SDL_Event what, bool isPlayed)
     {
         switch (what.Type)
         {
             case SDL_EVENT_QUIT: IsClosed = true; break;
             case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: Screen.Resize(what.window.data1, what.window.data2); break;
+            case SDL_EVENT_WINDOW_RESIZED: KeepSize(what.window.data1, what.window.data2); break;
             case SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
                 isFullScreen = Display.IsFullScreen = what.Type == SDL_EVENT_WINDOW_ENTER_FULLSCREEN;
                 break;
             case SDL_EVENT_WINDOW_FOCUS_GAINED: World.TellFocus(true); break;
             case SDL_EVENT_WINDOW_FOCUS_LOST:
                 World.TellFocus(false);
-                Input.LetGo();
+                if (isPlayed)
+                    Input.LetGo();
                 leader = 0;
                 break;
             case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP: HearKey(what.key); break;
@@ -252,7 +258,7 @@ sealed unsafe class GameWindow : IDisposable
     /// <summary>Only who writes needs what the system does for it: signs to choose from, beside the line.</summary>
     void ListenForText()
     {
-        var line = Touch.Selected.OrNull()?.Get<TextInput>();
+        var line = Touch.Line;
         if (isWriting == (line != null))
             return;
         isWriting = line != null;

@@ -51,8 +51,8 @@ public enum TouchPhase
 /// <summary>One finger, or the mouse with its left button held. Pixels, y up.</summary>
 public readonly record struct TouchPoint(int Id, Vector2 Position, TouchPhase Phase)
 {
-    /// <summary>Where it was lifted in the same frame, before it went down anew.</summary>
-    public Vector2? LiftedAt { get; init; }
+    /// <summary>Where and how it was lifted in this frame, also when it went down anew.</summary>
+    public (Vector2 Position, TouchPhase Phase)? Lifted { get; init; }
 }
 
 /// <summary>Text that was copied. This one stays inside the game.</summary>
@@ -205,9 +205,9 @@ public static class Input
                 Position = Events[last].Position;
             Events.RemoveRange(0, last + 1);
             IsDown = isPress || IsDown && lift < 0;
-            Now = isPress ? new TouchPoint(id, Position, TouchPhase.Began) { LiftedAt = lifted?.Position }
+            Now = isPress ? new TouchPoint(id, Position, TouchPhase.Began) { Lifted = lifted }
                 : IsDown ? new TouchPoint(id, Position, TouchPhase.Moved)
-                : lifted is { } end ? new TouchPoint(id, Position, end.Phase) : null;
+                : lifted is { } end ? new TouchPoint(id, Position, end.Phase) { Lifted = lifted } : null;
         }
 
         public void Skip()

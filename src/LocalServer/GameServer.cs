@@ -246,7 +246,7 @@ public sealed class GameServer : IDisposable
                     Log.Warning($"{file} is kept as {SafeFile.PutAside(file, file + ".damaged")}");
                 damagedFiles.Clear();
                 SafeFile.Write(progressFile, text);
-                SafeFile.Write(copyFile, text);
+                SaveCopy();
             }
             saved = text;
             return true;
@@ -255,6 +255,19 @@ public sealed class GameServer : IDisposable
         {
             Log.Error($"The players' progress can't be saved: {e.Message}", e);
             return false;
+        }
+
+        // Nobody has to wait for it.
+        void SaveCopy()
+        {
+            try
+            {
+                SafeFile.Write(copyFile, text);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.Warning($"The players' progress is saved without a copy: {e.Message}");
+            }
         }
     }
 

@@ -146,6 +146,17 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
+    public void A_bundle_that_another_program_holds_for_a_moment_is_waited_for()
+    {
+        var file = folder + "/held.qb";
+        File.WriteAllBytes(file, AssetBundle.Write([new AssetEntry("a", "a", AssetKind.Text, new byte[5])]));
+        var other = File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None);
+        _ = Task.Delay(100).ContinueWith(_ => other.Dispose(), TaskScheduler.Default);
+        Assert.NotNull(AssetBundle.Open(file));
+        Assert.Empty(errors);
+    }
+
+    [Fact]
     public void Preferences_survive_a_restart_and_a_damaged_file()
     {
         Preferences.Set("Language", "KO");

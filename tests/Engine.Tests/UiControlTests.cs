@@ -239,9 +239,10 @@ public sealed class UiControlTests : UiStage
     }
 
     [Theory]
-    [InlineData(TouchPhase.Ended, 1)]
-    [InlineData(TouchPhase.Cancelled, 0)]
-    public void A_finger_that_the_system_takes_away_releases_without_a_click(TouchPhase end, int clicks)
+    [InlineData(TouchPhase.Ended, false, 1)]
+    [InlineData(TouchPhase.Cancelled, false, 0)]
+    [InlineData(TouchPhase.Cancelled, true, 0)]
+    public void A_finger_that_the_system_takes_away_releases_without_a_click(TouchPhase end, bool isDownAnew, int clicks)
     {
         var thing = Make<Widget>("button").SceneObject;
         TouchArea.Ensure(thing);
@@ -251,6 +252,8 @@ public sealed class UiControlTests : UiStage
         Input.ReportFinger(1, new Vector2(360f, 640f), TouchPhase.Began);
         World.Frame();
         Input.ReportFinger(1, new Vector2(360f, 640f), end);
+        if (isDownAnew)
+            Input.ReportFinger(1, new Vector2(10f, 10f), TouchPhase.Began);
         World.Frame();
         Assert.Equal((clicks, 1), (clicked, released));
     }

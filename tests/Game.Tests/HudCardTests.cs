@@ -66,6 +66,18 @@ public class HudCardTests
         Assert.False(stage.Battle.markers[(int)Card.markerType - 1].Active);
     }
 
+    /// <summary>Another window came to the front.</summary>
+    [Fact]
+    public void WhoLosesItPlaysNothing()
+    {
+        Hold(PlaceOf(button.Transform), 0.4f);
+        Hold(new Vector2(Screen.Width / 2f, Screen.Height / 2f), 0.4f);
+        Input.LetGo();
+        World.Frame();
+        Assert.False(WasUsed);
+        Assert.False(stage.Battle.markers[(int)Card.markerType - 1].Active);
+    }
+
     /// <summary>Its whole way lies between two pictures.</summary>
     [Fact]
     public void AFastHandPlaysItToo()

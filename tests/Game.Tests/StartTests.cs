@@ -504,6 +504,17 @@ public sealed class StartTests
     }
 
     [Fact]
+    public void ACopyThatCannotBeWrittenKeepsNobodyFromPlaying()
+    {
+        using var game = StartWithGold(out var files);
+        File.Delete(files[1]);
+        Directory.CreateDirectory(files[1]);
+        game.Script("Network.SendDamageLadderEnd(1000)");
+        game.Until(() => game.Script("return Player.gold") is 700d, "the reward has come");
+        Assert.Contains("700", File.ReadAllText(files[0]));
+    }
+
+    [Fact]
     public void WhoseProgressIsDamagedStaysAsHeIsAndTheOthersPlay()
     {
         const string Eve = "{\"name\":\"Eva\",\"gold\":\"much\",\"mine\":[1,2.5,null]}";

@@ -101,8 +101,16 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         Seconds(1f);
         Assert.InRange(CameraX, held + 0.5f, 92f);
 
-        town.SetCurrentState(false);
+        // Another window has come to the front: what is dragged after that is something else.
+        Input.ReportPointer(new(360f, 500f), true);
+        GameRun.Frames(1);
+        Input.LetGo();
+        Seconds(1f);
         held = CameraX;
+        Drag(1250f, 900f);
+        Assert.Equal(held, CameraX);
+
+        town.SetCurrentState(false);
         Drag(300f, 700f);
         Assert.Equal(held, CameraX);
         town.SetCurrentState(true);

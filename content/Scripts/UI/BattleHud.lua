@@ -63,7 +63,11 @@ function BattleHud:Wire()
     BattleManager.Instance.protagonist:UseCannon(Vector3(0, 0, 0))
   end
   self:OnClick("Drawer/Guns/Cannon", fire)
-  LuaComponent.AddDragEnd(self, self:Find("Drawer/Guns/Cannon"), fire)
+  LuaComponent.AddDragEnd(self, self:Find("Drawer/Guns/Cannon"), function()
+    if not Touch.CurrentTouch.IsLost then
+      fire()
+    end
+  end)
   for _, chip in ipairs { "Rule", "Land" } do
     self:OnClick(chip, function() self:TellRule(chip) end)
   end

@@ -18,7 +18,7 @@ public sealed class Shortcut : Component
         get
         {
             // Who writes doesn't play.
-            if (Touch.Selected.OrNull() is { ActiveInHierarchy: true } selected && selected.Get<TextInput>() != null)
+            if (Touch.Line != null)
                 return false;
             if (Sprite != "" && SceneObject.Get<Picture>()?.SpriteName != Sprite)
                 return false;

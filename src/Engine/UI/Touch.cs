@@ -65,6 +65,9 @@ public sealed class UITouch
     public SceneObject? Dragged { get; internal set; }
     public bool IsDown { get; internal set; }
     public bool IsDragging { get; internal set; }
+
+    /// <summary>The player didn't lift it, the system took it away: what it held isn't used.</summary>
+    public bool IsLost { get; internal set; }
     internal bool WasHeld;
     int pressFrame;
     internal SceneObject? DragTarget;
@@ -72,7 +75,7 @@ public sealed class UITouch
 
     internal void Begin()
     {
-        (IsDown, IsDragging, WasHeld, pressFrame) = (true, false, false, Clock.FrameCount);
+        (IsDown, IsDragging, IsLost, WasHeld, pressFrame) = (true, false, false, false, Clock.FrameCount);
         (TotalDelta, Pressed, Dragged) = (Vector2.Zero, Current, null);
     }
 
@@ -114,6 +117,9 @@ public static class Touch
 
     /// <summary>Takes the keyboard: a text input.</summary>
     public static SceneObject? Selected { get; set; }
+
+    /// <summary>Where the player writes now.</summary>
+    public static TextInput? Line => Selected.OrNull() is { ActiveInHierarchy: true } selected ? selected.Get<TextInput>() : null;
 
     public static SceneObject? Hovered => hovered.OrNull();
 
@@ -163,14 +169,15 @@ public static class Touch
 
     internal static void Dispatch()
     {
-        // A quick finger was lifted and is down anew.
+        // A quick finger may be down anew.
         foreach (var point in Input.Touches)
-            if ((point.LiftedAt != null || point.Phase == TouchPhase.Cancelled) && FindTouch(point.Id) is { } lifted)
+            if (point.Lifted is { } lift && FindTouch(point.Id) is { } lifted)
             {
                 CurrentTouch = lifted;
-                MoveTo(lifted, point.LiftedAt ?? point.Position);
-                // What the system takes away is no click.
-                if (point.Phase == TouchPhase.Cancelled)
+                MoveTo(lifted, lift.Position);
+                lifted.IsLost = lift.Phase == TouchPhase.Cancelled;
+                // Nor is it a click.
+                if (lifted.IsLost)
                     lifted.Current = null;
                 Follow(lifted, isDown: false);
             }

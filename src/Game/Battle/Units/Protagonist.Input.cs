@@ -25,7 +25,7 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
         var point = isOverHud ? default : BattleCore.ScreenToBattlePoint(new Vector3(touch.Position, 0f));
         var wentDown = touch.Phase == TouchPhase.Began;
         var isUp = touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled;
-        return new BattleInput(wentDown && isFirstStep, wentDown, isUp || isFirstStep && touch.LiftedAt != null, !isUp, point, isOverHud)
+        return new BattleInput(wentDown && isFirstStep, wentDown, isUp || isFirstStep && touch.Lifted != null, !isUp, point, isOverHud)
         {
             Meant = wentDown && !isOverHud ? SeenAt(touch.Position)?.position : null,
         };

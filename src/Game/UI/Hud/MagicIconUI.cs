@@ -158,7 +158,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         battle.HideMarkers();
         if (card.sealCount > 0 || !IsBattleOn)
             return;
-        if (!IsOverField && !IsTap)
+        if (touch is { IsLost: true } || !IsOverField && !IsTap)
             return;
         var place = IsOverField ? FieldPoint : Nearest(card, battle);
         isAimless = place == null;

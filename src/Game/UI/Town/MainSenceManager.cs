@@ -208,7 +208,7 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
                 Walk((y - mLastDownY) * UnitsPerPixel);
                 mLastDownY = y;
                 break;
-            case TouchPhase.Ended:
+            case TouchPhase.Ended or TouchPhase.Cancelled:
                 mTouchDown = false;
                 break;
         }
