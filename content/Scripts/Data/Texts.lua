@@ -134,7 +134,7 @@ return {
     send = t("Send", "发送", "發送", "送信", "보내기", "Отправить", "Gönder"),
     victory = t("Victory", "胜利", "勝利", "勝利", "승리", "Победа", "Zafer"),
     landsWon = t("All lands won!", "全境告捷！", "全境告捷！", "全土制覇！", "모든 땅 승리!", "Все края ваши!", "Hepsi senin!"),
-    landsAnew = t("Now they begin anew, on “{1}”: stronger enemies come, and all that is yours stays.", "现在从头再来，难度“{1}”：敌人更强，你拥有的一切都会保留。", "現在從頭再來，難度「{1}」：敵人更強，你擁有的一切都會保留。", "ここからは難易度「{1}」でもう一巡。敵は強くなりますが、あなたのものはすべて残ります。", "이제 ‘{1}’ 난이도로 처음부터 다시! 적은 더 강해지고, 가진 것은 모두 그대로예요.", "Теперь всё сначала, уровень «{1}»: враги сильнее, а всё ваше остаётся с вами.", "Şimdi hepsi baştan, “{1}” düzeyinde: düşmanlar daha güçlü, senin olan her şey sende kalır."),
+    landsAnew = t("Now all lands begin anew, on “{1}”: stronger enemies come, and what is yours stays.", "现在从头再来，难度“{1}”：敌人更强，你拥有的一切都会保留。", "現在從頭再來，難度「{1}」：敵人更強，你擁有的一切都會保留。", "ここからは難易度「{1}」でもう一巡。敵は強くなりますが、あなたのものはすべて残ります。", "이제 ‘{1}’ 난이도로 처음부터 다시! 적은 더 강해지고, 가진 것은 모두 그대로예요.", "Теперь всё сначала, уровень «{1}»: враги сильнее, а всё ваше остаётся с вами.", "Şimdi hepsi baştan, “{1}” düzeyinde: düşmanlar daha güçlü, senin olan her şey sende kalır."),
     wellFought = t("Well fought", "打得漂亮", "打得漂亮", "よく戦った", "잘 싸웠어요", "Славный бой", "İyi savaştın"),
     experience = t("Experience", "经验", "經驗", "経験値", "경험치", "Опыт", "Deneyim"),
     ownRest = t("What your heroes had left", "我方剩余生命", "我方剩餘生命", "味方の残り体力", "아군의 남은 체력", "Что осталось у ваших героев", "Kahramanlarının kalan canı"),
