@@ -157,35 +157,30 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    /// <summary>
-    /// Another program may hold the file for a moment. As long as it can't be read nobody is served: the next save would replace it, and with
-    /// it everybody's progress.
-    /// </summary>
+    /// <summary>As long as a file can't be read nobody is served: the next save would replace it, and with it everybody's progress.</summary>
     void Load(ScriptHost rules, int patience)
     {
-        for (var end = Environment.TickCount64 + patience; !isLoaded; Thread.Sleep(50))
-            try
-            {
-                TakeAll(rules);
-                isLoaded = true;
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                if (Environment.TickCount64 < end)
-                    continue;
-                Log.Error($"The players' progress can't be read, nobody is served: {e.Message}", e);
-                return;
-            }
+        if (isLoaded)
+            return;
+        try
+        {
+            TakeAll(rules, patience);
+            isLoaded = true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The players' progress can't be read, nobody is served: {e.Message}", e);
+        }
     }
 
     /// <summary>The copy is only read where the file itself isn't sound.</summary>
-    void TakeAll(ScriptHost rules)
+    void TakeAll(ScriptHost rules, int patience)
     {
         damagedFiles.Clear();
-        var own = Take(rules, progressFile);
+        var own = Take(rules, progressFile, patience);
         if (own == true)
             return;
-        var copied = Take(rules, copyFile);
+        var copied = Take(rules, copyFile, patience);
         // Somebody's progress was damaged, and the copy has it.
         if (own == false && copied == true)
             damagedFiles.Add(progressFile);
@@ -196,12 +191,12 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>Whether all players are sound now; null when the file tells of none.</summary>
-    bool? Take(ScriptHost rules, string file)
+    bool? Take(ScriptHost rules, string file, int patience)
     {
         try
         {
             // Not yet "saved": the first message writes the file, so that nobody plays before it is known that he can keep what he wins.
-            return rules.Invoke<string, bool>("Load", File.ReadAllText(file));
+            return rules.Invoke<string, bool>("Load", SafeFile.Read(file, File.ReadAllText, patience));
         }
         catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
         {

@@ -47,7 +47,7 @@ public sealed class AssetBundle : EngineObject
         file = System.IO.Path.GetFullPath(file);
         try
         {
-            return Admit(file, Read(FileAt(file)));
+            return Admit(file, Read(SafeFile.Read(file, File.ReadAllBytes)));
         }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
         {
@@ -62,7 +62,7 @@ public sealed class AssetBundle : EngineObject
     {
         var request = new BundleRequest();
         file = System.IO.Path.GetFullPath(file);
-        var reading = Task.Run(() => Read(FileAt(file)));
+        var reading = Task.Run(() => Read(SafeFile.Read(file, File.ReadAllBytes)));
         request.WaitFor(reading, () =>
         {
             if (reading.IsCompletedSuccessfully)
@@ -160,21 +160,6 @@ public sealed class AssetBundle : EngineObject
             return null;
         }
         return open[file] = new AssetBundle(file, content);
-    }
-
-    /// <summary>Another program may hold it for a moment, to copy it or to look for viruses: that is no damage.</summary>
-    static byte[] FileAt(string path)
-    {
-        for (var tries = 0; ; tries++)
-            try
-            {
-                return File.ReadAllBytes(path);
-            }
-            catch (Exception e) when (tries < 20 && e is IOException or UnauthorizedAccessException
-                && e is not (FileNotFoundException or DirectoryNotFoundException))
-            {
-                Thread.Sleep(50);
-            }
     }
 
     static List<AssetEntry> Read(byte[] bytes)

@@ -62,7 +62,7 @@ public static class Preferences
         {
             if (!isChanged)
                 return;
-            if (!isRead && !TryRead(Values))
+            if (!isRead && !TryRead(Values, patience: 0))
             {
                 Log.Error("Preferences can't be saved: the old ones can't be read");
                 return;
@@ -85,18 +85,16 @@ public static class Preferences
     static SortedDictionary<string, string> Load()
     {
         var read = new SortedDictionary<string, string>(StringComparer.Ordinal);
-        // Another program may hold the file for a moment.
-        for (var tries = 0; !TryRead(read) && tries < 20; tries++)
-            Thread.Sleep(50);
+        TryRead(read, patience: 1000);
         return read;
     }
 
     /// <summary>Adds what the file holds to what was set meanwhile. Until that has worked nothing is saved over the file.</summary>
-    static bool TryRead(SortedDictionary<string, string> into)
+    static bool TryRead(SortedDictionary<string, string> into, int patience)
     {
         try
         {
-            foreach (var (key, value) in Parse())
+            foreach (var (key, value) in Parse(SafeFile.Read(FilePath, File.ReadAllBytes, patience)))
                 into.TryAdd(key, value);
             return isRead = true;
         }
@@ -112,11 +110,11 @@ public static class Preferences
         }
     }
 
-    static Dictionary<string, string> Parse()
+    static Dictionary<string, string> Parse(byte[] file)
     {
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(FilePath)) ?? [];
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(file) ?? [];
         }
         catch (JsonException e)
         {

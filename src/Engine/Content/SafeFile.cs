@@ -1,6 +1,6 @@
 namespace Quillmark.Engine;
 
-/// <summary>Writes a file so that a crash leaves either the old one or the new one, never half of it.</summary>
+/// <summary>Writes a file so that a crash leaves either the old one or the new one, never half of it, and reads one that others use, too.</summary>
 public static class SafeFile
 {
     /// <param name="isPrivate">Readable by this user only, from its first byte on.</param>
@@ -28,6 +28,20 @@ public static class SafeFile
     }
 
     public static void Write(string path, string text) => Write(path, System.Text.Encoding.UTF8.GetBytes(text));
+
+    /// <summary>Another program may hold a file for a moment, to copy it or to look for viruses: so many milliseconds this waits for it.</summary>
+    public static T Read<T>(string path, Func<string, T> read, int patience = 1000)
+    {
+        for (var end = Environment.TickCount64 + patience; ; Thread.Sleep(50))
+            try
+            {
+                return read(path);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException
+                && e is not (FileNotFoundException or DirectoryNotFoundException) && Environment.TickCount64 < end)
+            {
+            }
+    }
 
     /// <summary>What a process that was killed while writing left in a folder. Nobody else may be writing there.</summary>
     public static void DeleteLeftovers(string folder, SearchOption depth = SearchOption.TopDirectoryOnly)

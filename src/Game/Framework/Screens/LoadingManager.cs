@@ -149,11 +149,11 @@ public sealed partial class LoadingManager : Component
     {
         if (request.IsBattle)
         {
-            const string Hud = "BattleUIManagerNew";
+            const string screen = "BattleUIManagerNew";
             // What can't be read never comes.
-            if (Managers.Resources?.LoadObject(AppConst.UIPrefabPath + Hud) == null)
+            if (Managers.Resources?.LoadObject(AppConst.UIPrefabPath + screen) == null)
                 yield break;
-            Scripts.Tell("Game.FadeToPanelNew", Hud);
+            Scripts.Tell("Game.FadeToPanelNew", screen);
             yield return Wait.Until(static () => BattleUIManager.Instance != null, 0.1f);
         }
         else
