@@ -3,6 +3,7 @@ namespace Quillmark.Desktop;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using SDL;
 
 /// <summary>
 /// The loudspeaker. Music (what loops) is streamed and fades into each other, on a thread of its own, so that it goes on while the game
@@ -46,6 +47,8 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
     public Speaker()
     {
         SilenceAlsa();
+        // By itself PulseAudio keeps 25 ms ready: each busy moment of the machine crackles. Native libraries don't see what .NET sets.
+        SDL3.SDL_setenv_unsafe("PULSE_LATENCY_MSEC"u8, "80"u8, overwrite: 0);
         // A busy machine must not make holes in the music.
         Raylib.SetAudioStreamBufferSizeDefault(8192);
         Raylib.InitAudioDevice();
@@ -150,8 +153,9 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
         }
         foreach (var loaded in sounds.Values)
             Unload(loaded);
+        // This never returns when the sound server has gone meanwhile, and the next start would find the game still open.
         if (hasDevice)
-            Raylib.CloseAudioDevice();
+            Task.Run(Raylib.CloseAudioDevice).Wait(1000);
         Audio.Speaker = null;
     }
 
@@ -213,7 +217,8 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
                     {
                         var change = !tune.IsLeaving ? seconds / 0.3f : isNextThere ? -seconds / 0.8f : 0f;
                         tune.Level = Math.Clamp(tune.Level + change, 0f, 1f);
-                        tune.Volume += Math.Clamp(tune.Source.Volume - tune.Volume, -seconds / 0.2f, seconds / 0.2f);
+                        // Who leaves only gets softer: the source's volume is the next one's by now.
+                        tune.Volume += Math.Clamp(tune.Source.Volume - tune.Volume, -seconds / 0.2f, tune.IsLeaving ? 0f : seconds / 0.2f);
                         // Equal power: no hole in the middle of a change.
                         Raylib.SetMusicVolume(tune.Music, MathF.Sin(tune.Level * MathF.PI / 2f) * tune.Volume * 0.85f * duck);
                         Raylib.UpdateMusicStream(tune.Music);

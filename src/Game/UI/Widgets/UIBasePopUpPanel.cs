@@ -8,7 +8,7 @@ public class UIBasePopUpPanel : Component
     public AudioClip? popUpSE, closeSE;
 
     Panel panel;
-    float lastPopUp = -1f, lastClose = -1f;
+    double lastPopUp = -1, lastClose = -1;
     Sequence? sq;
 
     public void PlayPopUpAnimation()
@@ -60,11 +60,12 @@ public class UIBasePopUpPanel : Component
         LoadingManager.Instance?.SetBreakInput(false);
     }
 
-    static void PlayOnce(AudioClip? clip, ref float last)
+    /// <summary>By the clock that no scene sets back: the box outlives them.</summary>
+    static void PlayOnce(AudioClip? clip, ref double last)
     {
-        if (clip == null || Clock.SinceSceneLoad <= last + 0.1f)
+        if (clip == null || Clock.Now <= last + 0.1)
             return;
-        last = Clock.SinceSceneLoad;
+        last = Clock.Now;
         Audio.Speaker?.PlayOnce(clip, 0.1f, 0f);
     }
 }
