@@ -13,6 +13,10 @@ using static SDL.SDL3;
 sealed unsafe class GameWindow : IDisposable
 {
     const int LeastWidth = 225, LeastHeight = 400;
+
+    /// <summary>Width by height: in a slimmer window a land would end below its upper edge.</summary>
+    const float Slimmest = 0.45f;
+
     const string FullScreenKey = "fullScreen", MaximizedKey = "windowMaximized", WidthKey = "windowWidth", HeightKey = "windowHeight";
 
     static readonly Dictionary<uint, Key> keys = new()
@@ -49,7 +53,7 @@ sealed unsafe class GameWindow : IDisposable
         isFullScreen = Display.IsFullScreen = isPlayers && Preferences.GetInt(FullScreenKey) == 1;
         var (width, height) = size ?? FitScreen();
         window = SDL_CreateWindow("Quillmark"u8, width, height, (SDL_WindowFlags)(SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE
-            | (isHidden ? SDL_WINDOW_HIDDEN : 0) | (isFullScreen ? SDL_WINDOW_FULLSCREEN : 0)
+            | (isHidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_HIGH_PIXEL_DENSITY) | (isFullScreen ? SDL_WINDOW_FULLSCREEN : 0)
             | (isPlayers && Preferences.GetInt(MaximizedKey) == 1 ? SDL_WINDOW_MAXIMIZED : 0)));
         if (window == null || SDL_GL_CreateContext(window) == null)
         {
@@ -69,6 +73,8 @@ sealed unsafe class GameWindow : IDisposable
         if (isHidden)
             return;
         SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
+        // SDL takes 0 for "no limit", but tells it to X11 as a ratio: there KDE presses the window flat.
+        SDL_SetWindowAspectRatio(window, Slimmest, 100f);
         SDL_GetWindowSizeInPixels(window, &width, &height);
         Screen.Resize(width, height);
         Input.Clipboard = new SystemClipboard();
@@ -92,8 +98,9 @@ sealed unsafe class GameWindow : IDisposable
         // Heard that way, a quick click comes twice when the desktop looks at it first. No document names this switch: ".ci/clicks" tells when
         // it no longer works. Without it, X11 knows one finger, as a mouse.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
-        // Without it, some Linux desktops give the window no frame.
-        if (OperatingSystem.IsLinux())
+        // Some Linux desktops leave the window's frame to this library. Where it is missing, X11 brings one, though pictures are soft on a screen
+        // with a scale.
+        if (OperatingSystem.IsLinux() && !NativeLibrary.TryLoad("libdecor-0.so.0", out _))
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
         // Fingers and pens are told once: the first as fingers, the second as a mouse.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
@@ -188,6 +195,9 @@ sealed unsafe class GameWindow : IDisposable
     /// <summary>In any of these states.</summary>
     bool Is(ulong states) => ((ulong)SDL_GetWindowFlags(window) & states) != 0;
 
+    /// <summary>Pixels in a point: some desktops count in points, and a sharp screen has more than one pixel in each.</summary>
+    float Density => SDL_GetWindowPixelDensity(window);
+
     void Hear(in SDL_Event what, bool isPlayed)
     {
         switch (what.Type)
@@ -208,10 +218,11 @@ sealed unsafe class GameWindow : IDisposable
             case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP: HearKey(what.key); break;
             case SDL_EVENT_MOUSE_WHEEL: Input.ReportWheel(what.wheel.y); break;
             case SDL_EVENT_MOUSE_MOTION when leader <= (int)SDL_BUTTON_RIGHT:
-                Input.ReportFinger(0, new Vector2(what.motion.x, Screen.Height - what.motion.y), TouchPhase.Moved);
+                HearFinger(0, new Vector2(what.motion.x, what.motion.y) * Density, TouchPhase.Moved);
                 break;
             case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP when what.button.button is SDL_BUTTON_LEFT or SDL_BUTTON_RIGHT:
-                HearFinger(what.button.button, new Vector2(what.button.x, what.button.y), what.button.down ? TouchPhase.Began : TouchPhase.Ended);
+                HearFinger(what.button.button, new Vector2(what.button.x, what.button.y) * Density,
+                    what.button.down ? TouchPhase.Began : TouchPhase.Ended);
                 break;
             case SDL_EVENT_FINGER_DOWN: HearFinger(what.tfinger, TouchPhase.Began); break;
             case SDL_EVENT_FINGER_MOTION: HearFinger(what.tfinger, TouchPhase.Moved); break;
@@ -264,7 +275,8 @@ sealed unsafe class GameWindow : IDisposable
         isWriting = line != null;
         if (isWriting && UIRoot.Current?.Camera?.WorldToScreen(line!.Transform.Position) is { } middle)
         {
-            var place = new SDL_Rect { x = (int)middle.X, y = (int)(Screen.Height - middle.Y), w = 1, h = Screen.Height / 40 };
+            var (x, y, height) = (middle.X / Density, (Screen.Height - middle.Y) / Density, Screen.Height / 40 / Density);
+            var place = new SDL_Rect { x = (int)x, y = (int)y, w = 1, h = (int)height };
             SDL_SetTextInputArea(window, &place, 0);
         }
         _ = isWriting ? SDL_StartTextInput(window) : SDL_StopTextInput(window);

@@ -65,17 +65,24 @@ public class HudResultTests
     public void InAWideWindowAllStandsBesideTheMarkAndItsStars()
     {
         var result = new HudStage(BattleMode.Hard).Result;
-        Screen.Resize(1280, 720);
+        var screen = UIRoot.Current!.Transform;
         result.ApplyHardBattleResult(true, 2, Gains);
         HudStage.Seconds(0.1f);
-        var screen = UIRoot.Current!.Transform;
+        var tall = Places();
+        Screen.Resize(1280, 720);
+        World.Frame();
         var mark = Bounds.Of(result.winMark, screen).Max.X;
-        foreach (var section in new[] { result.rewardRoot, result.btnRoot.SceneObject })
+        foreach (var (min, max) in Places())
         {
-            var (min, max) = Bounds.Of(section, screen);
             Assert.InRange(min.X, mark, max.X);
             Assert.InRange(max.X, min.X, UIRoot.ScreenSize.X / 2f);
         }
+        // Who makes the window narrow again finds all where it was.
+        Screen.Resize(720, 1280);
+        HudStage.Seconds(0.1f);
+        Assert.Equal(tall, Places());
+
+        (Vector2 Min, Vector2 Max)[] Places() => [Bounds.Of(result.rewardRoot, screen), Bounds.Of(result.btnRoot.SceneObject, screen)];
     }
 
     [Fact]

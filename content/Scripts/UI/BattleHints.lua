@@ -339,9 +339,10 @@ local Arrow = 64
 local Glide, Rest, Stride = .4, 1.2, 600
 local restsUntil = 0
 
--- A list has opened over the words.
+-- A list has opened over the words, or the window has become too narrow for them there.
 local function isCovering(band)
-  return band.Transform.LocalPosition.Y - band.Height / 2 < Hud.Free.Foot - 1
+  local spot = band.Transform.LocalPosition
+  return spot.Y - band.Height / 2 < Hud.Free.Foot - 1 or math.abs(spot.X) + band.Width / 2 > UIRoot.ScreenSize.X / 2 + 1
 end
 
 -- Beside what is meant, where they hide nobody. There they stay to be read, unless that comes to lie below them.

@@ -430,19 +430,19 @@ function BattleHud:ShowRule(chip, rule, line, isKnown)
   end
 end
 
--- From this width on there is room beside the bars and the cards; so broad at most is what stands at the foot.
-local Wide, Narrow, Broadest = 1700, 1060, 2800
+-- How broad what stands at the foot is in a tall window, and at most in a wide one.
+local Narrow, Broadest = 1060, 2800
 
 -- How wide a tab is then, and a stage's name; how wide the words of a record are, and how far left of their middle; and what is larger.
 local WideTab, StageWidth, RecordWidth, RecordLeft = 210, 560, 810, 82
-local LargerWide = { ["Field/Bursts/Own"] = 1.5, ["Drawer/Guns/Cannon"] = 1.3 }
+local LargerWide = { ["Field/Bursts/Own"] = 1.5, ["Drawer/Guns/Cannon"] = 1.3, ["Result/Card"] = 1.4 }
 
 -- From a card's middle to its name beside it, and what of the way to the next card's middle isn't for that name.
 local BesideCard, BetweenNames, CardSize = 85, 180, 136
 
 -- In a wide window life and mana lie side by side, and the cards are larger, with their names beside them.
 function BattleHud:FitTo(width)
-  local isWide = width >= Wide
+  local isWide = Leaves.AreSideBySide
   local room = isWide and math.min(width - 80, Broadest) or Narrow
   local bar, row, high = isWide and room / 2 - 230 or 810, isWide and 117 or 79, isWide and 44 or 30
   local life = isWide and 130 + bar / 2 - room / 2 or 0

@@ -101,13 +101,13 @@ local function showToWin(screen)
 end
 
 -- In a wide window rows lie side by side and are larger, and so does the loot.
-local TwoRows, Largest, RowWidth, LootWidth, LargerPrizes = 2100, 1.5, 1010, 480, 1.25
+local Largest, RowWidth, LootWidth, LargerPrizes = 1.5, 1010, 480, 1.25
 
 -- How high the list is, and what lies below it.
 local Rows, BelowRows = 520, 46
 
 local function spread(screen, width)
-  local columns = width < TwoRows and 1 or 2
+  local columns = Leaves.AreSideBySide and 2 or 1
   local size = columns == 1 and 1 or math.min(Largest, (width - 60) / columns / RowWidth)
   local items = screen:Find("Drawer/Upgrades/Window/Items")
   screen:Find("Drawer/Upgrades", "Widget").Width = math.floor(columns * RowWidth * size) + 50

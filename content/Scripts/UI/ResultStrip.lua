@@ -3,8 +3,8 @@
 -- "card" and "change" are what it shows, "isTaken" whether the player has taken the change.
 ResultStrip = {}
 
--- Below the way on, with air between them, where the hand lies during the battle; how fast it comes there, and how large it is in a wide window.
-local Place, Flight, Larger = -846, .3, 1.4
+-- Below the way on, with air between them, where the hand lies during the battle; and how fast it comes there.
+local Place, Flight = -846, .3
 
 -- A victory of nine is worth so many stars.
 local Stars = 3
@@ -12,8 +12,7 @@ local Stars = 3
 local function flyIn(screen)
   local strip = screen:Find("Result/Card")
   strip.Active, screen:Find("Result/Card/Row").Active = true, true
-  local size = Leaves.AreSideBySide and Larger or 1
-  strip.Transform.LocalPosition, strip.Transform.LocalScale = Vector3(1100, Place, 0), Vector3(size, size, 1)
+  strip.Transform.LocalPosition = Vector3(1100, Place, 0)
   PositionTween.Begin(strip, Flight, Vector3(0, Place, 0)).EasesInOut = true
 end
 

@@ -103,10 +103,18 @@ public sealed partial class BattleResultUIManager : Component
 
     void HideAllRoot()
     {
+        Gather();
+        foreach (var section in table.Transform.Children)
+            section.SceneObject.Active = false;
+    }
+
+    /// <summary>As all stands in a tall window.</summary>
+    void Gather()
+    {
         container.LocalScale = Vector3.One;
         winBG.Transform.LocalPosition = new Vector3(0f, 660f, 0f);
         foreach (var section in table.Transform.Children)
-            (section.SceneObject.Active, section.LocalScale) = (false, Vector3.One);
+            section.LocalScale = Vector3.One;
     }
 
     /// <summary>From top to bottom; those that aren't shown leave no gap. What isn't named stays above.</summary>
@@ -124,19 +132,33 @@ public sealed partial class BattleResultUIManager : Component
         StartRoutine(DelayedRepositionTable(height, padding, delayed));
     }
 
-    /// <summary>After a frame, when every section knows its size.</summary>
+    /// <summary>After a frame, when every section knows its size; anew whenever the window has changed its own.</summary>
     IEnumerator DelayedRepositionTable(float height, float padding, bool delayed)
     {
+        var place = container.LocalPosition;
         if (delayed)
             yield return null;
+        Stack(height, padding);
+        // Scripts still fill some of them.
+        yield return null;
+        while (true)
+        {
+            var screen = UIRoot.ScreenSize;
+            if (Leaves.AreSideBySide)
+                Spread();
+            yield return Wait.Until(() => UIRoot.ScreenSize != screen);
+            container.LocalPosition = place;
+            Gather();
+            Stack(height, padding);
+        }
+    }
+
+    void Stack(float height, float padding)
+    {
         table.Transform.LocalPosition = new Vector3(0f, height, 0f);
         var spread = Edition.IsHollowmere ? 0f : paddingRate * ((float)Screen.Height / Screen.Width - 1.333f);
         table.Padding = table.Padding with { Y = padding + spread };
         table.Reposition();
-        if (!Leaves.AreSideBySide)
-            yield break;
-        yield return null;
-        Spread();
     }
 
     /// <summary>
