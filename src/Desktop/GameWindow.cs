@@ -260,8 +260,10 @@ sealed unsafe class GameWindow : IDisposable
             Display.IsFullScreen = !Display.IsFullScreen;
         if (!keys.TryGetValue((uint)what.key, out var key))
             return;
-        // A key that is held strikes again and again, but only for who writes.
-        if (what.repeat && isWriting)
+        // A key that is held strikes again and again, but only for who writes, and no faster than he sees it.
+        if (what.repeat && (!isWriting || Input.IsWaiting(key)))
+            return;
+        if (what.repeat)
             Input.ReportKey(key, false);
         Input.ReportKey(key, what.down);
     }

@@ -100,6 +100,9 @@ public static class Input
 
     public static bool IsHeld(Key key) => held.Contains(key);
 
+    /// <summary>What was reported of it hasn't all been seen by a frame yet.</summary>
+    public static bool IsWaiting(Key key) => keyEvents.Exists(e => e.Key == key);
+
     public static void ReportKey(Key key, bool down) => keyEvents.Add((key, down));
 
     public static void ReportPointer(Vector2 position, bool down) => ReportFinger(0, position, down ? TouchPhase.Began : TouchPhase.Ended);

@@ -66,12 +66,20 @@ public class HudCardTests
         Assert.False(stage.Battle.markers[(int)Card.markerType - 1].Active);
     }
 
-    /// <summary>Another window came to the front.</summary>
-    [Fact]
-    public void WhoLosesItPlaysNothing()
+    /// <summary>Another window came to the front. The system lets go of the keys, too.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoLosesItPlaysNothing(bool isKey)
     {
-        Hold(PlaceOf(button.Transform), 0.4f);
+        if (isKey)
+            Input.ReportKey(Key.Digit2, true);
+        else
+            Hold(PlaceOf(button.Transform), 0.4f);
         Hold(new Vector2(Screen.Width / 2f, Screen.Height / 2f), 0.4f);
+        Assert.True(stage.Battle.markers[(int)Card.markerType - 1].Active);
+        Input.ReportKey(Key.Digit2, false);
+        World.TellFocus(false);
         Input.LetGo();
         World.Frame();
         Assert.False(WasUsed);
@@ -126,6 +134,24 @@ public class HudCardTests
         World.Frame();
         World.Frame();
         Assert.True(WasUsed);
+    }
+
+    /// <summary>Held, it shows where its card goes.</summary>
+    [Theory]
+    [InlineData(0.04f, true)]
+    [InlineData(0.5f, false)]
+    public void AKeyThatIsOnlyTouchedDoesntMeanEmptyGround(float seconds, bool findsItsTarget)
+    {
+        (Card.markerType, Card.markerRadius) = (MarkerType.Circle, 1f);
+        var (corner, struck) = (new Vector2(Screen.Width * 0.9f, Screen.Height * 0.6f), default(Vector3?));
+        stage.Battle.events.On(Ev.UseMagic, card => struck = card.thePos);
+        Input.ReportPointer(corner, false);
+        Input.ReportKey(Key.Digit2, true);
+        for (var time = 0f; time < seconds; time += Frame)
+            World.Frame();
+        Input.ReportKey(Key.Digit2, false);
+        stage.Until(() => struck != null);
+        Assert.Equal(findsItsTarget, struck != BattleCore.ScreenToBattlePoint(new Vector3(corner, 0f)));
     }
 
     [Fact]

@@ -35,5 +35,8 @@ public sealed class Shortcut : Component
             Touch.FollowKey(touch, SceneObject, Input.IsHeld(Key), Aims);
     }
 
+    /// <summary>The system lets go of all keys when another window comes to the front.</summary>
+    protected internal override void OnFocus(bool focused) => touch.IsLost |= !focused;
+
     protected internal override void OnDisabled() => touch.Forget();
 }

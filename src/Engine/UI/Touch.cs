@@ -176,9 +176,6 @@ public static class Touch
                 CurrentTouch = lifted;
                 MoveTo(lifted, lift.Position);
                 lifted.IsLost = lift.Phase == TouchPhase.Cancelled;
-                // Nor is it a click.
-                if (lifted.IsLost)
-                    lifted.Current = null;
                 Follow(lifted, isDown: false);
             }
         CurrentTouch = mouse;
@@ -287,6 +284,9 @@ public static class Touch
     static void Release(UITouch touch)
     {
         touch.IsDown = false;
+        // Nor is it a click.
+        if (touch.IsLost)
+            touch.Current = null;
         var (pressed, dragged) = (touch.Pressed, touch.Dragged);
         if (touch.WasHeld)
             Tell<TouchListener>(pressed, static c => c.OnLongPress(false));

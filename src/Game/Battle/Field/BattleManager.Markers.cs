@@ -70,14 +70,15 @@ public sealed partial class BattleManager
     }
 
     /// <summary>Nobody can be struck who has only just appeared. A card that would meet nobody else looks as if it weren't ready.</summary>
-    public bool IsTooSoon(Card card, Vector3 place)
+    public bool IsTooSoon(Card card, Vector3 place) =>
+        card.helps == null && Under(card, place) is { Count: > 0 } under && under.TrueForAll(static unit => unit.prepareing);
+
+    /// <summary>Enemies whom a card's marker covers there.</summary>
+    public List<BattleUnit> Under(Card card, Vector3 place)
     {
-        if (card.helps != null)
-            return false;
         var own = card.master!.theUnit;
-        var under = unitList.FindAll(unit => unit.camp != own.camp
+        return unitList.FindAll(unit => unit.camp != own.camp
             && IsInMarker(unit, place, card.markerRadius, card.markerType, wall?.position ?? own.position, 100f));
-        return under.Count > 0 && under.TrueForAll(static unit => unit.prepareing);
     }
 
     public void HideMarkers()

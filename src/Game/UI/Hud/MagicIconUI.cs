@@ -43,8 +43,10 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
 
     public bool IsTouchMoved => touch != null && touch.TotalDelta.LengthSquared() > MovedDistance;
 
+    bool IsKey => touch is { Id: < 0 };
+
     /// <summary>A key has no place of its own: the pointer shows where its card is to go.</summary>
-    bool IsOverField => touch is { Id: < 0 } ? Touch.Find(touch.Position) == null : !Touch.isOverUI01;
+    bool IsOverField => IsKey ? Touch.Find(touch!.Position) == null : !Touch.isOverUI01;
 
     static BattleManager Battle => BattleManager.Instance;
     static bool IsBattleOn => BattleManager.Instance is { started: true, ended: false };
@@ -160,7 +162,9 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             return;
         if (touch is { IsLost: true } || !IsOverField && !IsTap)
             return;
-        var place = IsOverField ? FieldPoint : Nearest(card, battle);
+        // Whoever only touches a key doesn't mean the empty ground on which the pointer rests.
+        var isStray = IsKey && IsTap && card.helps == null && !battle.Under(card, FieldPoint).Exists(static unit => !unit.prepareing);
+        var place = IsOverField && !isStray ? FieldPoint : Nearest(card, battle);
         isAimless = place == null;
         if (cantuse || isAimless)
             Refuse();
