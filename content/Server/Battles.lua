@@ -321,7 +321,7 @@ function modes.worldPVE(player, m)
   local total, items = player.scores.worldPVE or 0, trophy(player, done)
   player.scores.worldPVE = total + done
   return {
-    items = m.win == true and won(player, items) or give(player, { items[1] }), score = 0, scoreDelta = done, total = total, progress = shown,
+    items = m.win == true and won(player, items) or give(player, done > 0 and { items[1] } or {}), score = 0, scoreDelta = done, total = total, progress = shown,
     progressRaise = done,
   }
 end

@@ -77,10 +77,10 @@ public sealed class HousesTests
     }
 
     [Theory]
-    [InlineData(13, 22, "raiseTo", 23)]
-    [InlineData(13, 23, "levelFirst", 14)]
-    [InlineData(120, 130, "highest", 0)]
-    public void WhatIsFarAheadOfThePlayerSaysWhyItWaits(int player, int gun, string text, int level)
+    [InlineData(13, 22, "raiseTo", 23, 2)]
+    [InlineData(13, 23, "levelFirst", 14, 2)]
+    [InlineData(120, 130, "highest", 0, 0)]
+    public void WhatIsFarAheadOfThePlayerSaysWhyItWaits(int player, int gun, string text, int level, int promises)
     {
         using var game = new GameRun();
         SafeFile.Write(game.ServiceFolder + "/progress.json", $$$"""{"Ada":{"level":{{{player}}},"equipment":[{"id":1,"level":{{{gun}}}}]}}""");
@@ -88,6 +88,7 @@ public sealed class HousesTests
         game.Script("Screen.Open('GrowPanel', { way = Growth.ForgeWay, id = 1 })");
         game.UntilScreen("GrowPanel");
         Assert.Equal(game.Says(text, level), GameRun.Text("GrowPanel/Leaves/One/Raise/Label"));
+        Assert.Equal(1.0 + promises, game.Script("return #Kinds.equipment.Abilities(Kinds.equipment.All()[1])"));
         Assert.Empty(game.Errors);
     }
 

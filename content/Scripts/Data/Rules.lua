@@ -162,8 +162,8 @@ tell("boss", [[
 4013 | Shoot off every mask he puts on! | 他一戴面具就射掉它！ | 仮面をつけたら撃ち落とせ！ | 가면을 쓸 때마다 쏴서 벗겨요! | Сбивайте каждую его маску! | Taktığı her maskeyi düşür!
 4014 | Break the plank under the boss! | 打断首领脚下的木板！ | ボスの足元の板を割れ！ | 보스 밑의 널빤지를 부숴요! | Сломайте доску под боссом! | Bossun altındaki tahtayı kır!
 4015 | Light a lamp: the boss comes, too! | 点亮灯，首领也会飞过去！ | 灯をともせ！ボスも飛んでくる！ | 등을 켜면 보스도 날아와요! | Зажгите лампу: прилетит и босс! | Lamba yak: o da oraya uçar!
-4016 | Pull the lever: crack his armour! | 拉杆！让冲压机砸掉他的甲！ | レバーだ！プレスで装甲をはがせ！ | 레버! 프레스로 갑옷을 부숴요! | Рычаг! Пресс собьёт его броню! | Kolu çek: pres zırhını söker!
-4017 | He swells? Blow him off the edge! | 他鼓起来了？把他吹下悬崖！ | ふくらんだら崖へ吹き飛ばせ！ | 부풀면 벼랑으로 날려 버려요! | Надулся? Сдуйте его с края! | Şişti mi? Uçurumdan aşağı üfle!
+4016 | Pull the lever: crack the armour! | 拉杆！让冲压机砸掉护甲！ | レバーだ！プレスで装甲をはがせ！ | 레버! 프레스로 갑옷을 부숴요! | Рычаг! Пресс собьёт броню! | Kolu çek: pres zırhını söker!
+4017 | Boss swells? Blow it off the edge! | 首领鼓起来了？吹下悬崖！ | ふくらんだら崖へ吹き飛ばせ！ | 부풀면 벼랑으로 날려 버려요! | Босс надулся? Сдуйте с края! | Şişti mi? Uçurumdan aşağı üfle!
 4018 | Cut a gap: the hedge bites the boss! | 在首领身前开缺口，让树篱咬！ | ボスの前に穴を！生け垣がかむ！ | 보스 앞에 틈을! 울타리가 물어요 | Брешь — и изгородь укусит босса! | Önünde gedik aç: çit onu ısırır!
 4019 | Tap whoever lifts his hammer! | 谁举锤，就点谁！ | 槌を上げた方をタップ！ | 망치를 든 쪽을 탭해요! | Бейте того, кто поднял молот! | Çekici kaldırana dokun!
 4030 | The boss eats? Burst the dish! | 首领在吃？把菜射爆！ | 食べ始めたら、料理を顔へ！ | 먹고 있으면 얼굴에 요리를! | Босс ест? Взорвите блюдо! | Yiyor mu? Yemeği yüzüne patlat!
@@ -232,7 +232,7 @@ tell("breach", [[
 4011 | He threw the head at you! | 他把石头像扔过来了！ | 石の頭を投げてきた！ | 돌머리를 던졌어요! | Он бросил голову в стену! | Kafayı suruna fırlattı!
 4014 | He threw a plank at you! | 他把木板扔过来了！ | 板を投げてきた！ | 널빤지를 던졌어요! | Он бросил доску в стену! | Suruna tahta fırlattı!
 4016 | A crate hit your wall! | 箱子砸中了城墙！ | 木箱が城壁に当たった！ | 상자가 성벽을 쳤어요! | Ящик ударил в стену! | Suruna sandık çarptı!
-4017 | His breath hit your wall! | 他一口气吹坏了城墙！ | 息が城壁に当たった！ | 입김이 성벽을 쳤어요! | Он дунул прямо в стену! | Nefesi suruna çarptı!
+4017 | The boss blew at your wall! | 首领一口气吹坏了城墙！ | 息が城壁に当たった！ | 입김이 성벽을 쳤어요! | Босс дунул прямо в стену! | Nefesi suruna çarptı!
 4018 | The hedge bit your wall! | 树篱咬了城墙！ | 生け垣が城壁をかんだ！ | 울타리가 성벽을 물었어요! | Изгородь укусила стену! | Çit surunu ısırdı!
 4019 | His hammer hit your wall! | 他的锤子砸中了城墙！ | 槌が城壁を打った！ | 망치가 성벽을 쳤어요! | Молот ударил в стену! | Çekici suruna indi!
 4020 | A pot of fire hit you! | 火罐砸中了城墙！ | 火の壺が城壁に当たった！ | 불 항아리가 성벽을 쳤어요! | Горшок с огнём в стену! | Suruna ateş çömleği düştü!

@@ -2,14 +2,14 @@
 
 local units = { { 1e12, "T" }, { 1e9, "B" }, { 1e6, "M" }, { 1e4, "K", 1e3 } }
 
--- 12345 is 12.3K.
+-- 12345 is 12.3K, and what would be rounded to 1000M is 1.0B.
 function TransLateNumberToGString(number)
   -- There is nothing beyond the last mark.
   if number >= 1e300 then
     return "-"
   end
   for _, unit in ipairs(units) do
-    if math.abs(number) >= unit[1] then
+    if math.abs(number) >= unit[1] * .99995 then
       return Texts.Number("%.1f", number / (unit[3] or unit[1])) .. unit[2]
     end
   end

@@ -212,10 +212,10 @@ function equipment.Facts(one)
   }
 end
 
--- What it does, and what it will come to at the next two round levels.
+-- What it does, and what it will come to at the next two round levels, if there is anything higher.
 function equipment.Abilities(one)
   local list, piece = itself(one, Texts.Get("piece" .. one.id)), pieces[one.id]
-  for i = 1, 2 do
+  for i = 1, (one.thing.needs or 0) < 0 and 0 or 2 do
     local level = (math.floor(one.thing.level / 10) + i) * 10
     local text = ("%s %s"):format(Texts.Get(piece[3]), TransLateNumberToGString(Commander.PieceGives(one.id, level)))
     list[i + 1] = { name = Texts.Get("level", level), icon = "icon:" .. piece[4] .. "/plain", text = text }

@@ -683,7 +683,8 @@ function BattleHud:AskToLeave()
       BattlePause.End(self)
     end
   end, nil)
-  local question = BattleManager.Instance and BattleManager.Instance.ended and "resultComes" or "giveUp"
+  local battle = BattleManager.Instance
+  local question = battle and battle.ended and "resultComes" or BattleHud.IsAtStake() and "giveUp" or "leaveNow"
   box:PopUpTwoBtnMessageBox(Texts.Get("leave"), Texts.Get(question), Texts.Get("leave"), Texts.Get("stay"))
   box:SetAlignmentCenter()
   Screen.ColourQuestion("red", "green")

@@ -65,10 +65,13 @@ local function hasWonAll()
   return stage and stage.smallStageID == #GetTableData("StageSmallConfig") and not Player.starsBefore[stage.difficulty .. "-" .. stage.smallStageID]
 end
 
--- What comes after all lands: the same on a harder way, if there is one.
+-- What comes after all lands: the same on a harder way, as long as there is one.
 local function findNextWay()
-  local way = hasWonAll() and GetTableData("StageDifficultyConfig", GameData.normalBattleInfo.difficulty + 1, "name")
-  return way and Texts.Get("landsAnew", way) or nil
+  if not hasWonAll() then
+    return nil
+  end
+  local way = GetTableData("StageDifficultyConfig", GameData.normalBattleInfo.difficulty + 1, "name")
+  return way and Texts.Get("landsAnew", way) or Texts.Get("landsEnd")
 end
 
 -- Below a victory: what comes next, where that is new; else what was left undone in it, or would have made it a better one. A defeat tells it as its reason.
