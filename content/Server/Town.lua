@@ -154,8 +154,11 @@ local function price(thing)
   return math.ceil(plans[thing.id][2] * (thing.level ^ 2 + 2) / 150) * 50
 end
 
+-- Of all lands.
+local Stages = 200
+
 local function stagesWon(player)
-  return (player.stage.difficulty - 1) * 200 + player.stage.small - 1
+  return (player.stage.difficulty - 1) * Stages + player.stage.small - 1
 end
 
 -- What still has to come first: won stages for the hall, the hall for all others. Nil when nothing is in the way.
@@ -214,12 +217,13 @@ local function known(player, item)
   return item
 end
 
--- By the sum, from two on: what the player's own house gives. Before it stands, what it will.
+-- By the sum, from two on: what the player's own house gives. Before it stands, what it will. On the harder ways it follows the prices.
 function Town.Prizes(player)
   local house, items = building(player, House) or { level = 1, guards = {} }, {}
+  local dearer = math.max(1, Players.PriceAt(player.stage.small, player.stage.difficulty) / Players.PriceAt(Stages))
   for sum = 2, 12 do
     local id, num = known(player, prizes[sum][1]), prizes[sum][2]
-    items[sum - 1] = { id = id, num = math.floor(num * (1 + .2 * house.level + .1 * #house.guards)) }
+    items[sum - 1] = { id = id, num = math.floor(num * dearer * (1 + .2 * house.level + .1 * #house.guards)) }
   end
   return items
 end

@@ -522,6 +522,8 @@ public sealed class MagicEffect382 : MagicEffect
 /// <summary>Gloom over all enemies.</summary>
 public sealed class MagicEffect390 : MagicEffect
 {
+    protected override int Side => master.camp;
+
     public override void StartUp()
     {
         ShowOver(Enemies, "Card_390");
@@ -535,6 +537,8 @@ public sealed class MagicEffect390 : MagicEffect
 public sealed class MagicEffect391 : MagicEffect
 {
     const int Charm = 213911, Guard = 213912;
+
+    protected override int Side => master.camp;
 
     public override void StartUp()
     {
@@ -554,6 +558,8 @@ public sealed class MagicEffect391 : MagicEffect
 /// <summary>Nothing hurts anybody of the own side, and the wall is shielded.</summary>
 public sealed class MagicEffect392 : MagicEffect
 {
+    protected override int Side => master.camp;
+
     public override void StartUp()
     {
         ShowOver(Allies, "Card_392");

@@ -635,6 +635,8 @@ public sealed class MagicEffect386 : MagicEffect
 /// <summary>One blow, shared by all whom it hits.</summary>
 public sealed class MagicEffect394 : MagicEffect
 {
+    protected override int Side => master.camp;
+
     public override void StartUp()
     {
         ShowArea("TreasureSkill_394_bixuedanxin");
@@ -648,6 +650,8 @@ public sealed class MagicEffect394 : MagicEffect
 /// <summary>Strips them of what strengthens them; each loss hurts.</summary>
 public sealed class MagicEffect396 : MagicEffect
 {
+    protected override int Side => master.camp;
+
     public override void StartUp()
     {
         ShowArea("TreasureSkill_396_powangshenyan");

@@ -271,6 +271,8 @@ public sealed class MagicEffect395 : MagicEffect
 
     readonly List<BattleUnit> phantoms = [];
 
+    protected override int Side => master.camp;
+
     protected override Steps Act()
     {
         foreach (var older in InBattle<MagicEffect395>())
@@ -296,7 +298,7 @@ public sealed class MagicEffect395 : MagicEffect
         (data.deadParticles, data.debutSkill, data.skills) = ([], null, []);
         var place = unit.position + new Vector3(Battle.RandomRange(-2f, 2f), 0f, Battle.RandomRange(-2f, 2f));
         Show("TreasureSkill_395_qingshihuanshu", place, seconds: 2f);
-        if (Battle.CreateOneUnit(theCamp, place, Space.LookRotation(Self.transform.forward), data, true, null, false) is not { } phantom)
+        if (Battle.CreateOneUnit(Side, place, Space.LookRotation(Self.transform.forward), data, true, null, false) is not { } phantom)
             return;
         Give(phantom, CommanderBuff(Bond).For((float)value3));
         Show("Card_echo", phantom, seconds: (float)value3);

@@ -69,11 +69,14 @@ public sealed class SkillEffect104122 : SkillEffect
 
         Commit();
         if (isProtect)
+        {
+            var amount = master.ATK * Pct(0) + master.Dexterity * Pct(1);
             foreach (var enemy in Struck)
             {
-                Strike(enemy, 0, plus: master.ATK * Pct(0) + master.Dexterity * Pct(1));
+                Strike(enemy, 0, plus: amount);
                 Give(enemy, Buff(1041221));
             }
+        }
         else if (target is { deathTrigger: false, IsDead: false })
         {
             Strike(target, 0, plus: master.ATK * Pct(2) + master.Dexterity * Pct(3));

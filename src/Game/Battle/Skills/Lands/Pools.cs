@@ -100,7 +100,7 @@ public sealed partial class UnitSkill4010 : Land
         ForEverybody(unit =>
         {
             if (unit.camp == master.camp && !unit.onWall)
-                Keep(unit, new Guard(unit.ai, Shore));
+                Keep(unit, new Guard(unit.ai, Shore, Front));
         });
         WhenAimed(TakeShot);
     }
