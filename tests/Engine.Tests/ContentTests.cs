@@ -193,6 +193,18 @@ public sealed class ContentTests : IDisposable
         Assert.Equal(("paid", "KO"), (Preferences.GetString("Receipt"), Preferences.GetString("Language")));
     }
 
+    /// <summary>Who waits for another game has read them for his language already.</summary>
+    [Fact]
+    public void Preferences_of_the_game_before_are_kept()
+    {
+        Assert.False(Preferences.Has("Volume"));
+        File.WriteAllText(Directory.CreateDirectory(Device.PersistentPath) + "/preferences.json", """{"Volume":"0.25"}""");
+        using var home = HomeLock.Take(Device.PersistentPath);
+        Preferences.Set("Language", "KO");
+        Preferences.Save();
+        Assert.Contains("0.25", File.ReadAllText(Device.PersistentPath + "/preferences.json"));
+    }
+
     [Fact]
     public void Only_own_unfinished_files_are_deleted()
     {

@@ -13,7 +13,10 @@ public sealed class HomeLock : IDisposable
         try
         {
             Directory.CreateDirectory(home);
-            return new HomeLock(new FileStream(home + "/lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            var file = new FileStream(home + "/lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            // Another game may have changed them since they were read.
+            Preferences.Forget();
+            return new HomeLock(file);
         }
         catch (IOException e) when (IsHeld(e))
         {

@@ -12,7 +12,14 @@ public static class Preferences
     static SortedDictionary<string, string>? values;
     static bool isChanged, isRead;
 
-    static Preferences() => World.OnReset(static () => (values, isChanged, isRead) = (null, false, false));
+    static Preferences() => World.OnReset(Forget);
+
+    /// <summary>They will be read anew.</summary>
+    public static void Forget()
+    {
+        lock (gate)
+            (values, isChanged, isRead) = (null, false, false);
+    }
 
     static string FilePath => Device.PersistentPath + "/preferences.json";
 

@@ -10,7 +10,7 @@ public static partial class IOManager
         {
             return File.ReadAllBytes(path);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e)
         {
             Log.Info(e.ToString());
             return null;
@@ -33,7 +33,7 @@ public static partial class IOManager
             SafeFile.Write(path, bytes);
             return true;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e)
         {
             Log.Error($"{path} can't be written: {e.Message}");
             return false;

@@ -97,7 +97,10 @@ public sealed partial class GameManager : Manager
     {
         triedToMend = true;
         if (!Directory.Exists(AssetBundleUtility.GetAssetBundleFolder()) || hasEmptied && !guiRoot.Exists())
+        {
             Log.Error("The game's resources can't be read. Install the game again.");
+            GeneralPopUpPanel.Instance?.PopUpSingleBtnMessageBox("", LocalizationManager.Get(33));
+        }
         else if (guiRoot.Exists())
             ResVersionView.TellDamage();
         else

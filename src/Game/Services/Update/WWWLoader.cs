@@ -41,8 +41,10 @@ public sealed class WWWLoader : Component
         var (idle, last) = (0f, 0f);
         while (!request.IsReleased && !request.IsDone)
         {
-            idle = request.Progress == last ? idle + Clock.Delta : 0f;
-            last = request.Progress;
+            // Asked once: it may grow between two questions.
+            var progress = request.Progress;
+            idle = progress == last ? idle + Clock.Delta : 0f;
+            last = progress;
             if (idle > Patience)
             {
                 failed?.Invoke("TimeOut", NetworkFailure);
