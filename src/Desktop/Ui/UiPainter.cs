@@ -204,7 +204,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
             return;
         var name = picture.ResolvedName;
         var tint = picture.Color with { W = alpha };
-        var paint = picture.IsGray ? Paint.Grey : Paint.Normal;
+        var paint = picture.LooksGray ? Paint.Grey : Paint.Normal;
         var (min, max) = picture.LocalRect;
         var map = new PixelMap(camera, picture.Transform);
         if (!IsSeen(map, min, max))

@@ -77,12 +77,16 @@ public sealed class Picture : Widget
 
     internal override string? Material => spriteName == "" ? null : "pictures";
 
-    /// <summary>Grey is written into the colour: thousandths that no one sees, and that survive copies and fades.</summary>
-    public bool IsGray => IsGrayColour(Color);
-    public bool gray => IsGray;
+    /// <summary>What <see cref="SetGray"/> was told last.</summary>
+    public bool gray;
+    public bool IsGray => gray;
+
+    /// <summary>Grey is written into the colour: thousandths that no one sees, and that survive copies and fades. A new colour ends it.</summary>
+    public bool LooksGray => IsGrayColour(Color);
 
     public void SetGray(bool gray, bool children = false)
     {
+        this.gray = gray;
         Color = GrayColour(Color, gray);
         foreach (var text in SceneObject.GetAllInChildren<TextMesh>())
         {

@@ -14,9 +14,11 @@ public sealed class BattleGainData
     public static int KeyOf(C_Item item) => item.specialTag == 0 ? item.id : unchecked(-item.id - item.specialTag * 100000000);
 
     /// <summary>Keeps a copy.</summary>
-    public void AddDrop(C_Item item)
+    public void AddDrop(C_Item item) => AddDrop(item, KeyOf(item));
+
+    internal void AddDrop(C_Item item, int key)
     {
-        if (item.needMix && dic.TryGetValue(KeyOf(item), out var same))
+        if (item.needMix && dic.TryGetValue(key, out var same))
         {
             same.num += item.num;
             return;
@@ -24,7 +26,7 @@ public sealed class BattleGainData
         var copy = item.Clone();
         items.Add(copy);
         if (item.needMix)
-            dic[KeyOf(item)] = copy;
+            dic[key] = copy;
     }
 }
 

@@ -4,7 +4,7 @@ namespace Quillmark;
 /// A gun on the wall: the commander's own or a fairy. Its unit stands for it in the battle and is never hurt. It fires by itself or when
 /// told, and its hits can start magic.
 /// </summary>
-public sealed class AutoAttack : Component
+public sealed partial class AutoAttack : Component
 {
     public const string E_NormalAttack = "NormalAttack", E_Attack = "Attack";
 

@@ -81,13 +81,13 @@ public sealed class PellixPropRoot : Component
             return;
         propPrefab.InitTable();
         isVertical = View.CanMoveVertically;
-        var (width, height) = ((int)panel.ClipSize.X, (int)panel.ClipSize.Y);
+        var (width, height) = (panel.ClipSize.X, panel.ClipSize.Y);
         if (oneLineLimitNum <= 0)
-            oneLineLimitNum = Math.Max(1, isVertical ? width / cellWidth : height / cellHeight);
+            oneLineLimitNum = Math.Max(1, isVertical ? (int)width / cellWidth : (int)height / cellHeight);
         var span = isVertical ? height : width;
-        panelSpan = (Cell + span - 1) / Cell;
+        panelSpan = (Cell + (int)span - 1) / Cell;
         nodeNum = panelSpan + SpareLines;
-        overPanelOffset = Cell * panelSpan - span;
+        overPanelOffset = (int)(Cell * panelSpan - span);
         cellOffset = cellPivot == CellPivot.center ? new Vector2(0.5f) : Vector2.Zero;
 
         PellixPropNode? last = null;
@@ -200,11 +200,11 @@ public sealed class PellixPropNode
             var cell = template.SceneObject.SpawnIn(parent);
             cell.Name = $"Prop{line}-{i}";
             cell.Active = true;
-            // The model's own component came along without an instance: each cell gets one of its own.
-            foreach (var script in cell.Components.OfType<LuaComponent>().ToArray())
+            // The model's own component came along without an instance: each cell gets one of its own, beside those of other classes.
+            foreach (var script in cell.Components.OfType<LuaComponent>().Where(c => c.tableName == template.tableName).ToArray())
                 script.DestroyNow();
             if (Util.GetScriptClass(template.tableName) is { } cellClass && LuaComponent.ReAdd(cell, cellClass) != null)
-                propList.Add(cell.Get<LuaComponent>()!);
+                propList.Add(cell.Components.OfType<LuaComponent>().Last());
         }
     }
 

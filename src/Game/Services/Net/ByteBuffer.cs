@@ -10,16 +10,16 @@ using System.Text;
 public sealed class ByteBuffer
 {
     readonly bool isReading;
-    byte[] content;
+    byte[]? open;
     int length;
     int position;
 
-    public ByteBuffer() => content = new byte[64];
+    public ByteBuffer() => open = new byte[64];
 
     /// <summary>Reads from the start; without data, an empty buffer to write to.</summary>
     public ByteBuffer(byte[]? data)
     {
-        content = data ?? new byte[64];
+        open = data ?? new byte[64];
         (isReading, length) = (data != null, data?.Length ?? 0);
     }
 
@@ -57,30 +57,35 @@ public sealed class ByteBuffer
     public byte[] ReadBytes() => Next(ReadInt()).ToArray();
 
     /// <summary>All of it, wherever reading stands.</summary>
-    public string ReadBuffer() => ScriptBytes.ToText(content.AsSpan(0, length));
+    public string ReadBuffer() => ScriptBytes.ToText(Content.AsSpan(0, length));
 
-    public byte[] ToBytes() => content[..length];
+    public byte[] ToBytes() => Content[..length];
 
     public void Flush() { }
 
-    public void Close() => (content, length, position) = ([], 0, 0);
+    /// <summary>For good: nothing can be asked of it any more.</summary>
+    public void Close() => open = null;
+
+    byte[] Content => open ?? throw new ObjectDisposedException(nameof(ByteBuffer));
 
     Span<byte> Space(int count)
     {
         if (isReading)
             throw new InvalidOperationException("this buffer is for reading");
-        if (length + count > content.Length)
-            Array.Resize(ref content, Math.Max(length + count, content.Length * 2));
+        if (length + count > Content.Length)
+            Array.Resize(ref open, Math.Max(length + count, Content.Length * 2));
         length += count;
-        return content.AsSpan(length - count, count);
+        return Content.AsSpan(length - count, count);
     }
 
     /// <summary>Checked against what is there: a count in a message is only a claim.</summary>
     ReadOnlySpan<byte> Next(int count)
     {
+        if (!isReading)
+            throw new InvalidOperationException("this buffer is for writing");
         if (count < 0 || count > length - position)
             throw new InvalidDataException($"the message ends before its next {count} bytes");
         position += count;
-        return content.AsSpan(position - count, count);
+        return Content.AsSpan(position - count, count);
     }
 }

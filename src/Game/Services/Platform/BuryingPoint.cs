@@ -49,8 +49,7 @@ public static class BuryingPoint
     {
         inited = true;
         var info = cDeviceInfo;
-        if (AppConst.channel.HasNativeInfos)
-            info.ip = GetIP(ADDRESSFAM.IPv4) ?? "None";
+        info.ip = GetIP(ADDRESSFAM.IPv4) ?? "None";
         (info.os, info.device, info.runm) = (Device.OperatingSystem, Device.Model, Device.MemoryMegabytes);
         info.login_tag = $"{AppConst.channel.Version}.{AppConst.channel.VersionCode}";
         info.devres = $"{Screen.Width} x {Screen.Height}";

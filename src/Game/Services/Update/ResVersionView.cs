@@ -41,25 +41,46 @@ public sealed class ResVersionView : View
     /// <summary>Seconds between two tips.</summary>
     public float tipShowInterval = 5f;
 
+    public List<string> MessageList => [.. messages];
+
     public override void OnMessage(Message message)
     {
         var text = message.Body?.ToString() ?? "";
         switch (message.Name)
         {
-            case NotiConst.PopUpMessageBox when message.Body is MessageBoxData data:
-                popUpPanel.RegisterClickEvent(data.action);
-                popUpPanel.PopUpSingleBtnMessageBox("", data.msg);
-                break;
-            case NotiConst.ChangeStateLabel: stateLabel.Text = stateLabel2.Text = text; break;
+            case NotiConst.PopUpMessageBox when message.Body is MessageBoxData data: PopUpErrorMessage(data); break;
+            case NotiConst.ChangeStateLabel: ChangeStateLabel(text); break;
             case NotiConst.ChangeProgressBarValue when message.Body is float value: ChangeProgressBarValue(value); break;
             case NotiConst.ProgressBarSetActive: ProgressBarSetActive(message.Body is true); break;
             case NotiConst.ChangeProgressBar2Circle: ChangeProgressBar2Circle(message.Body is true); break;
-            case NotiConst.ChangeProgressBarLabel when !AppConst.auditCache: progressLabel.Text = text; break;
-            case NotiConst.ChangeNameLabel when !AppConst.auditCache: recentProgressingFileLabel.Text = text; break;
-            case NotiConst.ChangeSpeedLabel: downloadSpeedLabel.Text = text; break;
+            case NotiConst.ChangeProgressBarLabel: ChangeProgressBarLabel(text); break;
+            case NotiConst.ChangeNameLabel: ChangeNameLabel(text); break;
+            case NotiConst.ChangeSpeedLabel: ChangeSpeedLabel(text); break;
             case NotiConst.ChangeTipShowState: TipRootSetActive(message.Body is true); break;
         }
     }
+
+    public void PopUpErrorMessage(MessageBoxData data)
+    {
+        popUpPanel.RegisterClickEvent(data.action);
+        popUpPanel.PopUpSingleBtnMessageBox("", data.msg);
+    }
+
+    public void ChangeStateLabel(string str) => stateLabel.Text = stateLabel2.Text = str;
+
+    public void ChangeProgressBarLabel(string str)
+    {
+        if (!AppConst.auditCache)
+            progressLabel.Text = str;
+    }
+
+    public void ChangeNameLabel(string str)
+    {
+        if (!AppConst.auditCache)
+            recentProgressingFileLabel.Text = str;
+    }
+
+    public void ChangeSpeedLabel(string str) => downloadSpeedLabel.Text = str;
 
     public void ProgressBarSetActive(bool active)
     {
@@ -81,6 +102,12 @@ public sealed class ResVersionView : View
     {
         progressBar.Value = value;
         circleProgressBar.FillAmount = value;
+        ChangeCircleBarHeadPos(value);
+    }
+
+    /// <summary>Clockwise from the top.</summary>
+    public void ChangeCircleBarHeadPos(float value)
+    {
         var (sin, cos) = MathF.SinCos(value * MathF.Tau);
         circleBarHead.LocalPosition = new Vector3(MarkerRadius * sin, MarkerRadius * cos, 0f);
         circleBarHead.LocalEulerAngles = new Vector3(0f, 0f, -360f * value);
@@ -97,11 +124,7 @@ public sealed class ResVersionView : View
         if (!updateTip)
             return;
         tipShowIndex = 1;
-        SetTipByIndex(tipShowIndex);
-        MoveX(tipHeroTitleSprite, TitleX);
-        MoveX(tipHeroRaritySprite, RarityX);
-
-        static void MoveX(Widget widget, float x) => widget.Transform.LocalPosition = widget.Transform.LocalPosition with { X = x };
+        ShowTipInfo(isFirst: true);
     }
 
     public void RightArrowClick() => Turn(1);
@@ -109,7 +132,11 @@ public sealed class ResVersionView : View
     public void LeftArrowClick() => Turn(-1);
 
     /// <summary>Asks first; then everything downloaded goes, and the application starts again.</summary>
-    public void ClearCache() => AskToClear(LocalizationManager.Get(26));
+    public void ClearCache()
+    {
+        Log.Info("ClearCache");
+        AskToClear(LocalizationManager.Get(26));
+    }
 
     /// <summary>The same question, with its reason.</summary>
     public static void TellDamage() => AskToClear($"{LocalizationManager.Get(32)}\n{LocalizationManager.Get(26)}");
@@ -170,17 +197,32 @@ public sealed class ResVersionView : View
         if (tips.Count == 0)
             return;
         tipShowIndex = (tipShowIndex - 1 + by + tips.Count) % tips.Count + 1;
+        ShowTipInfo(isFirst: false);
+    }
+
+    /// <summary>The first one stands there at once, the others take its place.</summary>
+    public void ShowTipInfo(bool isFirst)
+    {
+        if (isFirst)
+        {
+            SetTipByIndex(tipShowIndex);
+            MoveX(tipHeroTitleSprite, TitleX);
+            MoveX(tipHeroRaritySprite, RarityX);
+            return;
+        }
         // Out to the sides, then back with the new tip.
         Sequence.New().Insert(0f, SlideTo(tipHeroTitleSprite, -580f)).Insert(0f, SlideTo(tipHeroRaritySprite, 560f))
             .Insert(0f, Fade(0f).OnComplete(() => SetTipByIndex(tipShowIndex)))
             .Insert(0.2f, SlideTo(tipHeroTitleSprite, TitleX)).Insert(0.2f, SlideTo(tipHeroRaritySprite, RarityX)).Insert(0.2f, Fade(1f))
             .On(this);
 
+        static void MoveX(Widget widget, float x) => widget.Transform.LocalPosition = widget.Transform.LocalPosition with { X = x };
         static Tween SlideTo(Widget widget, float x) => Tween.Move(widget.Transform, widget.Transform.LocalPosition with { X = x }, 0.2f);
         Tween Fade(float alpha) => Tween.To(() => tipHeroTexture.Alpha, value => tipHeroTexture.Alpha = value, alpha, 0.2f);
     }
 
-    void SetTipByIndex(int index)
+    /// <summary>Counted from 1.</summary>
+    public void SetTipByIndex(int index)
     {
         var fields = tips[index - 1];
         (tipNameLabel.Text, tipHeroLabel.Text, tipMainLabel.Text) = (fields[0], fields[1], fields[2]);

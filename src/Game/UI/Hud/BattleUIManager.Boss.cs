@@ -25,7 +25,7 @@ public sealed partial class BattleUIManager
     [RunTime] public int score, damageLadderIndex, guildHuntIndex;
     [RunTime] public List<double> damageLadderNeedDamages = [];
     [RunTime] public List<int> guildHuntNeedScores = [];
-    Tween? huntTimeTween;
+    [RunTime] public Tween? huntTimeTween;
     int shownPercent = -1;
     (double, double, double) shownBoss;
 

@@ -24,7 +24,7 @@ public sealed partial class BattleUIManager
 
     /// <summary>Below this share of the wall the edge turns red: from the least to the most.</summary>
     [RunTime] public float showDangerValue = 0.3f, minEndValue = 0.2f, maxEndValue = 1f;
-    Tween? dangerTweener;
+    [RunTime] public Tween? dangerTweener;
     bool isInDanger;
     (double, double, double) shownWall, shownExp;
     double shownMana = double.NaN;

@@ -7,7 +7,7 @@ public sealed partial class BattleUIManager
 {
     static readonly Vector3 offScreen = new(-1000f);
 
-    ObjectPoolManager? poolManager;
+    [RunTime] public ObjectPoolManager? poolManager;
 
     /// <summary>Of the loot's sign, when nothing falls into it.</summary>
     int lootSize;

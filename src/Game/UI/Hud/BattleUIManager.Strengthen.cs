@@ -28,7 +28,7 @@ public sealed partial class BattleUIManager
     public List<C_Item> gainItemList => gained.items;
     public Dictionary<int, C_Item> gainItemDatas => gained.dic;
     BattleGainData gained = new();
-    Tween? strengthenTweener;
+    [RunTime] public Tween? strengthenTweener;
 
     [RunTime] public bool UnlockMagic { get; set; }
 
@@ -185,9 +185,18 @@ public sealed partial class BattleUIManager
     public void AddGains(List<C_Item> items)
     {
         foreach (var item in items)
-            gained.AddDrop(item);
+            gained.AddDrop(item, GainKeyOf(item));
         if (strengthenTab == Gains)
             ApplyGainsData();
+    }
+
+    /// <summary>Scripts look for gains by it. Two of 1001 is also one of 2002: who comes later has the next number that is free.</summary>
+    int GainKeyOf(C_Item item)
+    {
+        var key = item.specialTag == 0 ? item.id : unchecked(item.specialTag * -100000000 * item.id);
+        while (gainItemDatas.TryGetValue(key, out var other) && (other.id, other.specialTag) != (item.id, item.specialTag))
+            key++;
+        return key;
     }
 
     public void ApplyGainsData()

@@ -17,9 +17,9 @@ public abstract class StrengthenRow : Component
     public Picture border, icon, btn1, btn2, needSp1, needSp2;
     public Label lvLabel, nameLabel, needNum1, needNum2, needGold1, needGold2;
 
-    int buttonKind;
+    StrengthenData? shown;
 
-    public bool CanBeStrengthened => buttonKind == Available;
+    public bool CanBeStrengthened => shown is { btnType: Available };
 
     /// <summary>Shows a record of the row's own kind; another kind leaves it hidden.</summary>
     public abstract void Apply(object? record);
@@ -29,7 +29,7 @@ public abstract class StrengthenRow : Component
 
     protected abstract (string Function, int Key) Upgrade { get; }
 
-    protected static void SetIsGradientColor(Label label, bool isGradient)
+    public void SetIsGradientColor(Label label, bool isGradient)
     {
         label.HasGradient = isGradient;
         // The gradient colours what the label's own colour lets through.
@@ -52,7 +52,7 @@ public abstract class StrengthenRow : Component
 
     protected void ShowPrice(StrengthenData record)
     {
-        buttonKind = record.btnType;
+        shown = record;
         btn1.SetGray(!CanBeStrengthened, true);
         btn2.SetGray(!CanBeStrengthened, true);
         needSp1.SpriteName = needSp2.SpriteName = $"{record.needItemID}";
@@ -60,9 +60,9 @@ public abstract class StrengthenRow : Component
         needNum2.Text = HudText.Number(record.needItemNum2);
         needGold1.Text = HudText.Number(record.needGold1);
         needGold2.Text = HudText.Number(record.needGold2);
-        needNum1.Color = needNum2.Color = buttonKind == TooFewItems ? red : brown;
+        needNum1.Color = needNum2.Color = record.btnType == TooFewItems ? red : brown;
         // What is missing stays red on the grey buttons.
-        if (buttonKind == TooFewItems)
+        if (record.btnType == TooFewItems)
             needNum1.IsGray = needNum2.IsGray = false;
         SceneObject.Active = true;
     }

@@ -8,21 +8,22 @@ public sealed class UnitSkill103061 : UnitSkill
     const float Brewing = 3f;
 
     Interval brewing = new(Brewing);
-    int layers;
+
+    public int NowLayer { get; set => field = Math.Clamp(value, 0, Math.Max(0, Int(2))); }
 
     public override void InitOK()
     {
-        On(Ev.CauseDamagePct, (hit, _) => hit.damageSource == DamageSource.Skill ? Pct(1) * layers : 0);
+        On(Ev.CauseDamagePct, (hit, _) => hit.damageSource == DamageSource.Skill ? Pct(1) * NowLayer : 0);
         On(Ev.TimeUpdate, () =>
         {
             if (brewing.Strikes())
-                layers = Math.Clamp(layers + 1, 0, Math.Max(0, Int(2)));
+                NowLayer++;
         });
         // By then she has her place.
         In(0.01f, () => On(Post.events, Ev.AfterSufferDamage, (_, _, suffered) =>
         {
             if (suffered > 0)
-                (layers, brewing) = (0, new Interval(Brewing));
+                (NowLayer, brewing) = (0, new Interval(Brewing));
         }));
     }
 }
