@@ -184,11 +184,13 @@ public sealed class StartTests
         Assert.Equal(game.Script("return Battles.Prizes(1)[1].num"), again);
     }
 
-    /// <summary>Whoever has won everything hears so, and sees that the next wolves aren't the first ones.</summary>
-    [Fact]
-    public void AfterTheLastLandAllBeginsAnew()
+    /// <summary>Whoever has won everything hears so, and sees that the next wolves aren't the first ones; on the hardest way, that none are left.</summary>
+    [Theory]
+    [InlineData(1, "landsAnew", "Hard · Meadow")]
+    [InlineData(3, "landsEnd", "Nightmare · Last Gate")]
+    public void AfterTheLastLandAllBeginsAnewWhereThereIsAHarderWay(int difficulty, string told, string next)
     {
-        using var game = new GameRun().WithPlayer("Ada", 200).StartServices().Start();
+        using var game = new GameRun().WithPlayer("Ada", 200, difficulty).StartServices().Start();
         game.LogIn("Ada");
         game.Fight(BattleMode.Normal);
         game.UntilScreen("BattleUIManagerNew");
@@ -200,11 +202,11 @@ public sealed class StartTests
                     BattleCore.HandlePackage(foe, new DamagePackage(battle.protagonist!.theUnit, 1e12, DamageType.Real));
             return GameRun.Child(Result).Get<BattleResultUIManager>() is { tweening: false, SceneObject.ActiveInHierarchy: true };
         }, "the last lord has fallen");
-        Assert.Equal((game.Says("landsWon"), game.Says("landsAnew", "Hard")),
+        Assert.Equal((game.Says("landsWon"), game.Says(told, "Hard")),
             (GameRun.Text($"{Result}/Content/Win/Text"), GameRun.Text($"{Result}/Content/Stack/Tips/Text")));
         game.Click($"{Result}/GoOn");
         game.UntilScreen("BattleCard");
-        Assert.Equal("Hard · Meadow", GameRun.Text("BattleCard/Leaves/Foe/Sign/Choice"));
+        Assert.Equal(next, GameRun.Text("BattleCard/Leaves/Foe/Sign/Choice"));
         Assert.Empty(game.Errors);
     }
 

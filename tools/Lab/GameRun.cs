@@ -29,10 +29,10 @@ public sealed class GameRun : IDisposable
     public LocalServices Services => services!;
 
     /// <summary>Before the services start: somebody who has won all stages before this one, and nothing else.</summary>
-    public GameRun WithPlayer(string name, int stage)
+    public GameRun WithPlayer(string name, int stage, int difficulty = 1)
     {
         Directory.CreateDirectory(ServiceFolder);
-        var progress = new { stage = new { difficulty = 1, big = (stage + 9) / 10, small = stage } };
+        var progress = new { stage = new { difficulty, big = (stage + 9) / 10, small = stage } };
         File.WriteAllText(ServiceFolder + "/progress.json", JsonSerializer.Serialize(new Dictionary<string, object> { [name] = progress }));
         return this;
     }
