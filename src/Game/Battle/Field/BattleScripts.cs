@@ -34,8 +34,8 @@ public static class BattleScripts
 
     public static void PrepareBattleSound() => Scripts.Tell("SoundManager.PrepareBattleSound");
 
-    /// <summary>PlaySmallBattle or PlayBossBattle.</summary>
-    public static void PlayMusic(string name) => Scripts.Tell("SoundManager." + name);
+    /// <summary>SoundManager.PlaySmallBattle or SoundManager.PlayBossBattle.</summary>
+    public static void PlayMusic(string function) => Scripts.Tell(function);
     public static void FadeOutMusic(float seconds)
     {
         if (Scripts.StandIns == null)

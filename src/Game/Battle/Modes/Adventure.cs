@@ -10,7 +10,7 @@ public sealed partial class BattleManager
         Mode = BattleMode.Adventure,
         Field = BattleField.Arena,
         Ground = "caravan",
-        Music = "PlayBossBattle",
+        Music = "SoundManager.PlayBossBattle",
         Sides = static b => b.SetHero2(18, 3, GameData.adventureFormationHPPcts, GameData.adventureFormationIds,
             BattleConst.HeroBattleTime),
         Opponent = static b => b.SummonAdventureBattleMonster(),

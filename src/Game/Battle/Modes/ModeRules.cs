@@ -66,7 +66,8 @@ public sealed class ModeRules
     /// <summary>Arena only: the player may be camp 2, and sees the field from there.</summary>
     public bool CampIsGiven { get; init; }
 
-    public string Music { get; init; } = "PlaySmallBattle";
+    /// <summary>The function of the scripts that plays it.</summary>
+    public string Music { get; init; } = "SoundManager.PlaySmallBattle";
 
     /// <summary>The map on which it is fought wherever that is. None: the ground of its land.</summary>
     public string? Ground { get; init; }

@@ -116,7 +116,7 @@ public sealed partial class BattleManager
 
     public void StartNextStage(NormalBattleInfo info)
     {
-        BattleScripts.PlayMusic("PlaySmallBattle");
+        BattleScripts.PlayMusic(Rules.Music);
         (boss, formerBosses) = (null, []);
         HoldCannon(false);
         ended = false;

@@ -58,7 +58,7 @@ public sealed partial class BattleManager
     internal static readonly ModeRules WorldPVERow = new()
     {
         Mode = BattleMode.WorldPVE,
-        Music = "PlayBossBattle",
+        Music = "SoundManager.PlayBossBattle",
         Sides = static b =>
         {
             b.SetProtagonist(true, false, 0, b.protagonistT, 0, true, false);
@@ -100,7 +100,7 @@ public sealed partial class BattleManager
     internal static readonly ModeRules GuildRow = new()
     {
         Mode = BattleMode.Guild,
-        Music = "PlayBossBattle",
+        Music = "SoundManager.PlayBossBattle",
         Sides = static b =>
         {
             b.SetProtagonist(true, false, 0, b.protagonistT, 0, true, false);
