@@ -86,14 +86,14 @@ public sealed partial class BattleManager
 
     public void SuspendAllThings()
     {
-        foreach (var unit in allUnitList.Union(normalSpecialList))
+        foreach (var unit in allUnitList)
             unit.SuspendAnim();
         SuspendAllParticle();
     }
 
     public void ResumeAllThings()
     {
-        foreach (var unit in allUnitList.Union(normalSpecialList))
+        foreach (var unit in allUnitList)
             unit.ResumeAnim();
         PlayAllParticle();
     }
@@ -172,26 +172,32 @@ public sealed partial class BattleManager
             if (checkUnitDead2)
                 CheckUnitDead();
             checkUnitDead2 = false;
-            if (Rules.IsCampaign && wall != null)
-                BattleTutorialManager.On(LessonMoment.SomebodyHurt);
+            CheckTutorial();
         }
         return !ended;
     }
 
-    void UpdateUnitComeOver() => ForEachUnit(static unit => unit.UpdateComeOver());
-    void UpdateUnitBuffInfo() => ForEachUnit(static unit => unit.UpdateBuffInfo());
-    void UpdateUnitCommonChange() => ForEachUnit(static unit => unit.UpdateCommonChange());
-    void UpdateUnitJudgeAction() => ForEachUnit(static unit => unit.JudgeAction());
-    void UpdateUnitTimeUpdate() => ForEachUnit(static unit => unit.UpdateTimeUpdate());
-    void UpdateDoUnitAction() => ForEachUnit(static unit => unit.DoAction());
-    void UpdateUnitTransMove() => ForEachUnit(static unit => unit.UpdateTransMove());
-    void UpdateFollowUnit() => ForEachUnit(static unit => unit.FollowTheUnit());
+    public void UpdateUnitComeOver() => ForEachUnit(static unit => unit.UpdateComeOver());
+    public void UpdateUnitBuffInfo() => ForEachUnit(static unit => unit.UpdateBuffInfo());
+    public void UpdateUnitCommonChange() => ForEachUnit(static unit => unit.UpdateCommonChange());
+    public void UpdateUnitJudgeAction() => ForEachUnit(static unit => unit.JudgeAction());
+    public void UpdateUnitTimeUpdate() => ForEachUnit(static unit => unit.UpdateTimeUpdate());
+    public void UpdateDoUnitAction() => ForEachUnit(static unit => unit.DoAction());
+    public void UpdateUnitTransMove() => ForEachUnit(static unit => unit.UpdateTransMove());
+    public void UpdateFollowUnit() => ForEachUnit(static unit => unit.FollowTheUnit());
 
-    void UpdateUnitDisappearAndRelease()
+    public void UpdateUnitDisappearAndRelease()
     {
         for (var i = allUnitList.Count - 1; i >= 0; i--)
             if (i < allUnitList.Count)
                 allUnitList[i].UpdateDisappearAndRelease();
+    }
+
+    /// <summary>The lessons for whoever sees the boss or his own wall hurt.</summary>
+    public void CheckTutorial()
+    {
+        if (Rules.IsCampaign && wall != null)
+            BattleTutorialManager.On(LessonMoment.SomebodyHurt);
     }
 
     /// <summary>
