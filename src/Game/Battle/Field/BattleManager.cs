@@ -4,7 +4,7 @@ namespace Quillmark;
 /// One battle, from the creation of its scene to its end. This file holds what all of it knows; the others, each named
 /// for its job, hold what it does and what only that needs. What differs between the modes stands in <see cref="ModeRules"/>.
 /// </summary>
-public sealed partial class BattleManager : Component
+public sealed partial class BattleManager : Base
 {
     public const string E_UnitCreate = "UnitCreate";
     public const string E_UnitDead = "UnitDead";
@@ -47,7 +47,7 @@ public sealed partial class BattleManager : Component
     public SceneObject wallGOE;
     public Transform protagonistTE;
     public Transform fairyLeftParentE, fairyRighParentE, fairyLeft2ParentE, fairyRigh2ParentE;
-    public ObjectPoolManager? poolManager => Managers.Pools;
+    public ObjectPoolManager? poolManager => ObjPoolManager;
     public Transform climbTowerBossT, climbTowerpT, climbTowerfairyLeftT, climbTowerfairyRightT;
     public Transform[] huntSummonTransforms;
     public SceneObject[] markers;
