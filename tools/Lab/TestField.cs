@@ -10,6 +10,8 @@ public sealed class TestField
     public TestField(BattleMode mode = BattleMode.Hero, int seed = 1)
     {
         lab = new BattleLab(new LabBattle(mode, seed) { TeamSize = 1 });
+        // Units give what their records say, also without a commander.
+        lab.Battle.exploreAdd = lab.Battle.expGainAdd = 1;
         BattleConst.HeroBattleTime = 1e9f;
         while (!lab.Battle.started)
             World.Frame();

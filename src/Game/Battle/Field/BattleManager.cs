@@ -83,7 +83,9 @@ public sealed partial class BattleManager : Base
     public List<Projectile> allProjectileList = [];
     public float searchRange;
     public BattleGains gains;
-    public double exploreAdd = 1, expGainAdd = 1;
+
+    /// <summary>By how much the commander raises what enemies give. Without him they give neither progress nor experience.</summary>
+    public double exploreAdd, expGainAdd;
     public bool started, ended;
     public BattleEvent events = new();
     public BattleRandom? random;
