@@ -34,7 +34,7 @@ public class PictureBench
         canvas = new Canvas(Screen.Width, Screen.Height);
         game.StartServices().Start().LogIn("Ada");
         Bot.Advance(game, Stage);
-        BattleManager.TimeSeed = static () => 7;
+        BattleManager.TimeSeed = static _ => 7;
         game.Fight(BattleMode.Normal);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle has begun");
         var battle = BattleManager.Instance!;

@@ -19,7 +19,7 @@ catch (Exception mistake) when (mistake is FormatException or IOException)
 BattleManager.IS_EDITOR = true;
 #endif
 if (options.InStep)
-    (BattleManager.TimeSeed, Util.Dice) = (static () => 1, new Random(1));
+    (BattleManager.TimeSeed, Util.Dice) = (static _ => 1, new Random(1));
 using var home = HomeLock.Take(Device.PersistentPath) ?? WaitForOtherGame(options);
 if (home == null)
     return 1;

@@ -327,7 +327,7 @@ sealed class Hardest : IDisposable
     IEnumerable<BattleManager> Watch(BattleMode mode, float every, bool isWhole = false, float from = 0f)
     {
         const float lookBack = 14f;
-        (BattleManager.TimeSeed, Util.Dice) = (() => (int)mode, new Random((int)mode));
+        (BattleManager.TimeSeed, Util.Dice) = (_ => (int)mode, new Random((int)mode));
         var (team, step) = ModeRules.Of(mode).Control == CommanderControl.None ? ("nine", 7) : ("wall", 5);
         game.Script($$"""
             for place = 1, Spots.{{team}}.fighters do

@@ -45,7 +45,7 @@ public sealed class BattleLab
         this.settings = settings;
         World.Reset();
         Log.Level = Engine.LogLevel.Warning;
-        BattleManager.TimeSeed = () => settings.Seed;
+        BattleManager.TimeSeed = _ => settings.Seed;
         // Nobody waits here for anybody, and asking the machine for its time takes a twentieth of a battle.
         Clock.RealTimeSource = static () => 0;
         Scripts.StandIns = Answers();

@@ -84,7 +84,7 @@ static class Campaign
             var stage = Bot.Stage(game);
             if (stage > last)
                 break;
-            BattleManager.TimeSeed = () => player * 7919 + battle;
+            BattleManager.TimeSeed = _ => player * 7919 + battle;
             Bot.Lend(game, names[1..]);
             var (isWon, seconds, stars) = Bot.Fight(game, tapEvery, aims);
             lost = isWon || goesOn ? 0 : lost + 1;

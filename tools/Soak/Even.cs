@@ -74,7 +74,7 @@ static class Even
         {
             var strength = Math.Sqrt(won * lost);
             Util.Dice = new Random(dice);
-            BattleManager.TimeSeed = () => dice;
+            BattleManager.TimeSeed = _ => dice;
             Bot.Watch(game, string.Create(CultureInfo.InvariantCulture, $$"""
                 Steps.Go({{mode}}, {{step}}, {{dice}})
                 Battles[{{mode}}].even = { [{{step}}] = {{strength}} }

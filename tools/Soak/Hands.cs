@@ -52,7 +52,7 @@ static class Hands
         for (var stage = first; stage <= last; stage++)
         {
             Bot.Advance(game, stage);
-            BattleManager.TimeSeed = () => player * 7919 + stage;
+            BattleManager.TimeSeed = _ => player * 7919 + stage;
             var (dealt, steps, standing, bossAt, firstFalls) = (new Dealt(), 0, 0, 0f, 1.0);
             var wall = new[] { 1.0, 1.0 };
             var (way, left) = (0.0, 0.0);

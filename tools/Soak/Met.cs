@@ -174,7 +174,7 @@ static class Met
 
     static void Watch(GameRun game, Fight fight, int number, bool isLate, int lead)
     {
-        BattleManager.TimeSeed = () => number;
+        BattleManager.TimeSeed = _ => number;
         game.Script($"Met.Go({fight.Mode}, {fight.Step}, {(isLate ? "true" : "false")}, {lead})");
         var before = BattleManager.Instance;
         game.Until(() => BattleManager.Instance.Exists() && BattleManager.Instance != before, "the battle is there");

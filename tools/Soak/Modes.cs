@@ -98,7 +98,7 @@ static class Modes
                 foreach (var kind in kinds.Where(kind => kind != Asleep || game.Script($"return Battles[{mode}].team ~= 'nine'") is true))
                 {
                     Util.Dice = new Random(place * 100 + day);
-                    BattleManager.TimeSeed = () => place * 100 + day;
+                    BattleManager.TimeSeed = _ => place * 100 + day;
                     var dealt = new Dealt();
                     var (_, seconds, _) = Bot.Watch(game, $"""
                         Steps.Go({mode}, {step}, {place + day})

@@ -63,7 +63,7 @@ static class Plans
                     {
                         var dice = number * 1000 + stage;
                         Util.Dice = new Random(dice);
-                        BattleManager.TimeSeed = () => dice;
+                        BattleManager.TimeSeed = _ => dice;
                         Bot.Watch(game, $$"""
                             Steps.Go({{mode}}, {{step}}, {{number}})
                             Steps.LineUp({{mode}}, {{dice}}, {{advice}}, {{(isTurned ? "true" : "false")}})

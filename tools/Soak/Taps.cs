@@ -64,7 +64,7 @@ static class Taps
             foreach (var (day, (pace, every)) in from day in days from pace in paces select (day, pace))
             {
                 Util.Dice = new Random(day);
-                BattleManager.TimeSeed = () => day;
+                BattleManager.TimeSeed = _ => day;
                 var (damage, dealt, gun) = (0.0, new Dealt(), 0.0);
                 Bot.Watch(game, $"Steps.Go({mode}, {step}, {day}) Battles.Start({mode})", battle => Finger(battle, every), battle =>
                 {

@@ -7,8 +7,10 @@ public sealed partial class BattleManager
 
     public float sizeRatio = 14.4f;
 
-    /// <summary>Makes the seed of the modes that can't be replayed. Settable, so that a test or a recording can repeat them.</summary>
-    public static Func<int> TimeSeed { get; set; } = ClockSeed;
+    /// <summary>
+    /// Makes a seed of the time, which counts so many steps a second. Settable, so that a test or a recording can repeat a battle.
+    /// </summary>
+    public static Func<int, int> TimeSeed { get; set; } = ClockSeed;
 
     /// <summary>The running mode's row.</summary>
     public ModeRules Rules => ModeRules.Current;
@@ -189,7 +191,7 @@ public sealed partial class BattleManager
         markers ??= [.. Children("Markers").Select(static marker => marker.SceneObject)];
     }
 
-    static int ClockSeed() => (int)(Clock.RealTime * 1000f);
+    static int ClockSeed(int perSecond) => (int)(Clock.RealTime * perSecond);
 
     void SetUp()
     {
@@ -200,7 +202,7 @@ public sealed partial class BattleManager
             BattleField.Tower => (climbTowerCamera, GroundPosClimbTower),
             _ => byCamp2 ? (heroCamera2, GroundPosHero2) : (heroCamera1, GroundPosHero1),
         };
-        SetInit1(Rules.IsArena ? GameData.randomSeed : TimeSeed(), Rules.Music);
+        SetInit1(Rules.IsArena ? GameData.randomSeed : TimeSeed(1000), Rules.Music);
         SetCamera(camera);
         SetWallGround(Rules.HasWall, ground);
         SetInit2(Rules.CampIsGiven ? GameData.HeroBattleCamp : 1, Rules.IsArena ? 999999f : BattleConst.searchRange, Rules.Stage(),

@@ -188,5 +188,5 @@ public sealed partial class LoadingManager
     }
 
     static void SetHard(int id, C_Item[] items) =>
-        (GameData.randomSeed, GameData.hardStageID, GameData.hardItems) = (BattleManager.TimeSeed() % 1000, id, [.. items]);
+        (GameData.randomSeed, GameData.hardStageID, GameData.hardItems) = (BattleManager.TimeSeed(100) % 1000, id, [.. items]);
 }
