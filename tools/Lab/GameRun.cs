@@ -165,7 +165,8 @@ public sealed class GameRun : IDisposable
 
     void Hear(Engine.LogLevel level, string message, Exception? cause)
     {
-        if (level == Engine.LogLevel.Error)
+        // Long runs also tell when memory was swept.
+        if (level == Engine.LogLevel.Error && message != "ClearMemory!")
             lock (errors)
                 errors.Add(message);
     }

@@ -188,7 +188,8 @@ public static partial class Util
         if (Clock.RealTime - cleardTime < ClearInterval)
             return;
         cleardTime = Clock.RealTime;
-        Log("ClearMemory!");
+        // As an error, so that a log that keeps nothing else still tells when it was.
+        LogError("ClearMemory!");
         GC.Collect();
         Managers.Lua?.LuaGC();
         CallLuaFunction("TestMemory.LogMemory");
