@@ -155,7 +155,7 @@ public sealed class SoundManager : Manager
         TouchListener.AnyClick = thing =>
         {
             // A button has several parts that tell of the same click.
-            if (uiClickFun == null || lastClick == Clock.FrameCount)
+            if (lastClick == Clock.FrameCount)
                 return;
             lastClick = Clock.FrameCount;
             OnClickUI(thing);
