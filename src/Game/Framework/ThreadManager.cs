@@ -40,6 +40,8 @@ public sealed class ThreadManager : Manager
     {
         foreach (var (ev, callback) in events.GetConsumingEnumerable())
         {
+            if (events.IsAddingCompleted)
+                return;
             void Tell(string name, object? value) => news.Enqueue(() =>
             {
                 callback?.Invoke(new NotiData(name, value));
