@@ -1,7 +1,7 @@
 namespace Quillmark;
 
 /// <summary>A message on its way: a name, and what it carries.</summary>
-public sealed record Message(string Name, object? Body = null);
+public sealed partial record Message(string Name, object? Body = null);
 
 public interface ICommand
 {

@@ -14,15 +14,16 @@ public sealed class SceneObjectPool
     /// <summary>The master becomes the pool's own.</summary>
     public SceneObjectPool(string poolName, SceneObject master, int initialSize, int maxSize, Transform poolRoot)
     {
-        (this.poolName, this.master, this.poolRoot, this.maxSize) = (poolName, master, poolRoot, maxSize);
+        (this.poolName, this.master, this.poolRoot) = (poolName, master, poolRoot);
+        (poolSize, this.maxSize) = (initialSize, maxSize);
         for (var i = 0; i < initialSize; i++)
             Add(MakeCopy());
     }
 
     public readonly string poolName;
 
-    /// <summary>Told at creation; a pool grows past it when asked.</summary>
-    public readonly int maxSize;
+    /// <summary>Told at creation; a pool grows past both when asked.</summary>
+    public readonly int poolSize, maxSize;
 
     /// <summary>Inactive, where it was given back.</summary>
     public SceneObject NextAvailableObject()

@@ -25,6 +25,9 @@ public sealed class LocaliTMP : Component
     public string key = "";
     public string? content = "";
 
+    /// <summary>Templates may set it; it changes nothing.</summary>
+    public bool debugInfo;
+
     [RunTime] public TextMesh? textMP { get; private set; }
 
     public void SetKey(string newKey)
