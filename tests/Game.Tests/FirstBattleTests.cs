@@ -510,6 +510,30 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Once, however often he taps it while he reads.</summary>
+    [Fact]
+    public void WhoTapsAClosedChestHearsWhatOpensIt()
+    {
+        var hud = (BattleUIManager)BattleUIManager.Instance!;
+        hud.EndGameForNormalBattle(true, 3, new BattleGainData(), new NormalBattleInfo(1, 1, 2, 0, 100, 0));
+        game.Until(() => !hud.resultRoot.tweening, "the stars are counted");
+        var line = GameRun.Child("Line/Text");
+        Assert.False(line.Active);
+        var chest = UIRoot.Current!.Camera!.WorldToScreen(hud.resultRoot.chests[1].Transform.Position);
+        for (var tap = 0; tap < 3; tap++)
+        {
+            Input.ReportPointer(new(chest.X, chest.Y), true);
+            GameRun.Frames(2);
+            Input.ReportPointer(new(chest.X, chest.Y), false);
+            GameRun.Frames(2);
+        }
+        Assert.Equal((true, BattleCore.LocalizationText(685)), (line.ActiveInHierarchy, line.Get<Label>()!.Text));
+        var told = Clock.Now;
+        game.Until(() => !line.Active, "it has been read");
+        Assert.InRange(Clock.Now - told, 1.5, 3);
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>His thieves drop it when it is tapped. He doesn't: who has lost to him hears of the chain.</summary>
     [Fact]
     public void ADefeatTellsTheTrickOfTheBossWhoHadTheDoor()

@@ -77,4 +77,28 @@ function CheckIsHideFun(id)
   return id == Chat and not Player.HasReached(ChatStage)
 end
 
-LabelPopUpManager = { RegisterText = print }
+-- What has no place of its own on a screen rises over all of them, one line after the other. Who asks again while it is there has read it.
+local Risen = 2.2
+local lines = {}
+
+LabelPopUpManager = {}
+
+function LabelPopUpManager.RegisterText(text)
+  if lines[#lines] == text then
+    return
+  end
+  lines[#lines + 1] = text
+  if #lines > 1 then
+    return
+  end
+  StartRoutine(function()
+    local line = UIRoot.Current.Transform:Find("Line/Text").SceneObject
+    while lines[1] do
+      Util.GetComponent(line, "", "Label").Text = lines[1]
+      Screen.Replay(line)
+      coroutine.yield(Risen)
+      table.remove(lines, 1)
+    end
+    line.Active = false
+  end)
+end
