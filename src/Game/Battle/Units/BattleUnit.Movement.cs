@@ -33,6 +33,9 @@ public sealed partial class BattleUnit
         }
     }
 
+    /// <summary>The way there, on the ground.</summary>
+    public Vector3 tempDirection => (destination - transform.position) with { Y = 0f };
+
     /// <summary>Where it turns to; zero for nowhere. A sharp turn begins slowly again.</summary>
     public Vector3 TargetForward
     {
@@ -51,7 +54,7 @@ public sealed partial class BattleUnit
     {
         if (actionNum == UnitAIController.Move && !CantMove)
         {
-            var way = (destination - transform.position) with { Y = 0f };
+            var way = tempDirection;
             transform.position += Space.Normalize(way) * (MoveSpeed * BattleConst.deltaTime1);
             TargetForward = way;
             if (currentState != UnitState.Move)
@@ -126,24 +129,27 @@ public sealed partial class BattleUnit
         ChangeCurrentState(UnitState.Stun, -1, false);
     }
 
+    /// <summary>Where it looks, on the ground.</summary>
+    public Vector3 transformForward => transform.forward with { Y = 0f };
+
+    /// <summary>Degrees that are left to turn, and those of this tick.</summary>
+    public float destAngle => Space.Angle(transformForward, targetForward);
+    public float rotateAngle => rotateSpeed * rotateAccCount;
+
+    /// <summary>Right behind it there is none, but for the traces that rounding leaves.</summary>
+    public Vector3 rotateAxis =>
+        Space.Normalize(Space.Cross(transformForward, targetForward)) is var axis && axis != Vector3.Zero ? axis : Vector3.UnitY;
+
     void UpdateRotation()
     {
-        if (targetForward == Vector3.Zero)
+        if (targetForward == Vector3.Zero || transform.forward == targetForward)
             return;
-        var forward = transform.forward;
-        if (forward == targetForward)
-            return;
-        forward.Y = 0f;
-        var turn = rotateSpeed * rotateAccCount;
+        var turn = rotateAngle;
         if (rotateAccCount <= 2)
             rotateAccCount++;
-        if (Space.Angle(forward, targetForward) <= turn)
-        {
+        if (destAngle <= turn)
             transform.forward = targetForward;
-            return;
-        }
-        // Right behind it there is no axis, but for the traces that rounding leaves.
-        var axis = Space.Normalize(Space.Cross(forward, targetForward));
-        transform.Rotate(axis == Vector3.Zero ? Vector3.UnitY : axis, turn, RelativeTo.World);
+        else
+            transform.Rotate(rotateAxis, turn, RelativeTo.World);
     }
 }

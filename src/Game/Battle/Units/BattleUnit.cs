@@ -9,7 +9,7 @@ public sealed partial class BattleUnit
 {
     const int HeroIds = 10000;
     const string DefaultShot = "Trail_04";
-    const string MoveBlendStr = "MoveBlend";
+    public const string MoveBlendStr = "MoveBlend";
 
     /// <summary>The buff of those who can't be moved: buildings, and heroes on the wall.</summary>
     const int StandsFirm = 99998;
