@@ -41,7 +41,7 @@ public sealed class CannonEffect13 : CannonEffect
 {
     protected override Steps Act()
     {
-        BeforeAll(Show("CityGirlSkill_C13", Battle.centerPosition)).Over(Enemies.Area);
+        BeforeAll(Show("CityGirlSkill_C13", Battle.centerPosition + new Vector3(10f, 3f, 0f))).Over(Enemies.Area);
         StopShots();
         yield return At(1f);
         foreach (var enemy in Enemies)
