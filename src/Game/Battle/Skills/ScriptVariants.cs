@@ -6,18 +6,20 @@ namespace Quillmark;
 /// </summary>
 sealed class ScriptBody
 {
-    readonly ScriptTable table;
     readonly string module;
     readonly Dictionary<string, ScriptFunction> functions = [];
     readonly HashSet<string> running = [];
 
     ScriptBody(string module, ScriptTable table, string[] names)
     {
-        (this.module, this.table) = (module, table);
+        (this.module, Table) = (module, table);
         foreach (var name in names)
             if (table.GetFunction(name) is { } function)
                 functions[name] = function;
     }
+
+    /// <summary>Null once it has been let go.</summary>
+    public ScriptTable? Table { get; private set; }
 
     /// <summary>Null when the module gives no table; the compiled class serves then.</summary>
     public static ScriptBody? Make(string kind, int id, object self, params string[] names)
@@ -32,12 +34,19 @@ sealed class ScriptBody
     /// <summary>False when the usual behaviour is due.</summary>
     public bool Call(string name, Action fail) => Run(name, fail, function =>
     {
-        function.Call(table);
+        function.Call(Table);
         return true;
     }) != null;
 
     /// <summary>Null when the usual answer is due.</summary>
-    public bool? Ask(string name, Action fail) => Run(name, fail, function => function.Invoke<ScriptTable, bool>(table));
+    public bool? Ask(string name, Action fail) => Run(name, fail, function => function.Invoke<ScriptTable?, bool>(Table));
+
+    /// <summary>From now on only the usual behaviour is left.</summary>
+    public void Dispose()
+    {
+        functions.Clear();
+        Table = null;
+    }
 
     bool? Run(string name, Action fail, Func<ScriptFunction, bool> call)
     {
@@ -61,11 +70,15 @@ sealed class ScriptBody
     }
 }
 
-public sealed class SkillEffectHotFix : SkillEffect
+public sealed class SkillEffectHotFix : SkillEffect, IDisposable
 {
     /// <summary>Scripts hold the objects themselves.</summary>
     public new List<SceneObject>? actionParticles = [], hitParticles = [];
     ScriptBody body;
+
+    public ScriptTable? luaFix => body?.Table;
+
+    public void Dispose() => body.Dispose();
 
     internal static SkillEffect? Make(int id)
     {
@@ -117,9 +130,13 @@ public sealed class SkillEffectHotFix : SkillEffect
     }
 }
 
-public sealed class UnitSkillHotFix : UnitSkill
+public sealed class UnitSkillHotFix : UnitSkill, IDisposable
 {
     ScriptBody body;
+
+    public ScriptTable? luaFix => body?.Table;
+
+    public void Dispose() => body.Dispose();
 
     internal static UnitSkill? Make(int id)
     {
@@ -141,9 +158,13 @@ public sealed class UnitSkillHotFix : UnitSkill
     }
 }
 
-public sealed class MagicEffectHotFix : MagicEffect
+public sealed class MagicEffectHotFix : MagicEffect, IDisposable
 {
     ScriptBody body;
+
+    public ScriptTable? luaFix => body?.Table;
+
+    public void Dispose() => body.Dispose();
 
     internal static MagicEffect? Make(int id)
     {
@@ -171,9 +192,13 @@ public sealed class MagicEffectHotFix : MagicEffect
     }
 }
 
-public sealed class CannonEffectHotFix : CannonEffect
+public sealed class CannonEffectHotFix : CannonEffect, IDisposable
 {
     ScriptBody body;
+
+    public ScriptTable? luaFix => body?.Table;
+
+    public void Dispose() => body.Dispose();
 
     internal static CannonEffect? Make(int id)
     {

@@ -94,6 +94,12 @@ public sealed partial class BattleUnit
     public void Dispose()
     {
         StopConjure();
+        var own = skills.ToArray();
         ClearSkills();
+        foreach (var skill in own)
+        {
+            (skill as IDisposable)?.Dispose();
+            (skill.skillEffect as IDisposable)?.Dispose();
+        }
     }
 }
