@@ -20,10 +20,15 @@ public sealed class ParticleMaster : Component
     public bool repeat;
     public float repeatInterval = 1f;
 
-    float t, maxLastTime;
+    // Notes of the tool that has filled the above.
+    public List<Transform> childsList = [];
+    public int count;
+    public bool once = true;
 
-    /// <summary>Each animation plays once, also when the rest repeats.</summary>
-    bool[] hasPlayed = [];
+    public float t, maxLastTime;
+
+    /// <summary>Which animations haven't played yet. Each plays once, also when the rest repeats.</summary>
+    public bool[] animOnces = [];
 
     protected override void OnEnabled()
     {
@@ -34,7 +39,7 @@ public sealed class ParticleMaster : Component
             maxLastTime = Math.Max(maxLastTime, trailDelay[i] + trailLastTime[i]);
         for (var i = 0; i < animArray.Length; i++)
             maxLastTime = Math.Max(maxLastTime, animDelay[i] + animArray[i].Length(animArray[i].State));
-        hasPlayed = new bool[animArray.Length];
+        animOnces = [.. animArray.Select(static _ => true)];
         foreach (var animator in animArray)
             animator.Speed = 0f;
         Restart();
@@ -45,8 +50,9 @@ public sealed class ParticleMaster : Component
         t += Clock.Delta;
         Switch();
         var fading = (t - maxLastTime) / destroyTime;
-        if (fading > 0f)
-            SetAlpha(Math.Clamp(1f - fading, 0f, 1f));
+        if (fading is > 0f and < 1f)
+            foreach (var renderer in meshRenderers)
+                renderer.Color = renderer.Color with { W = renderer.Color.W * (1f - fading) };
         if (repeat && t > maxLastTime + repeatInterval)
             Restart();
         else if (!repeat && fading >= 1f)
@@ -69,9 +75,9 @@ public sealed class ParticleMaster : Component
         for (var i = 0; i < trailArray.Length; i++)
             trailArray[i].Enabled = IsOn(t, trailDelay[i], trailLastTime[i]);
         for (var i = 0; i < animArray.Length; i++)
-            if (!hasPlayed[i] && t >= animDelay[i])
+            if (animOnces[i] && t >= animDelay[i])
             {
-                hasPlayed[i] = true;
+                animOnces[i] = false;
                 animArray[i].Speed = 1f;
                 animArray[i].CrossFade(animArray[i].State);
             }
@@ -89,12 +95,14 @@ public sealed class PlayParticleBehaviour : Component
 {
     const int OverInterface = 8;
 
+    public const string sortingLayerName = "OverUI";
+
     public string state = "Attack", particleName = "";
 
     /// <summary>A part of the figure; empty or "Root" for the figure itself.</summary>
     public string parentNode = "";
 
-    SceneObject? particle;
+    [RunTime] public SceneObject? particle;
 
     protected override void OnCreated()
     {
@@ -134,10 +142,14 @@ public sealed class PlayParticleBehaviour : Component
             part.SceneObject.Layer = parent.SceneObject.Layer;
         if (parent.SceneObject.Layer == OverInterface)
             foreach (var system in made.GetAllInChildren<ParticleSystem>(includeInactive: true))
-                system.SortingLayer = "OverUI";
+                system.SortingLayer = sortingLayerName;
         return made;
     }
 }
+
+// Marks of the states in which a model comes and falls.
+public sealed class ComeStateBehaviour : Component;
+public sealed class DeadStateBehaviour : Component;
 
 /// <summary>An effect with a sound of its own, heard once for each object.</summary>
 public sealed class PlaySoundParticle : Component
@@ -145,7 +157,7 @@ public sealed class PlaySoundParticle : Component
     public AudioClip? clip;
     public float volume = 1f;
 
-    AudioSource? audioSource;
+    [RunTime] public AudioSource? audioSource;
 
     protected override void OnEnabled()
     {

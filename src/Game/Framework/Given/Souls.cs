@@ -132,7 +132,7 @@ public sealed class SoulCircleFly : Soul
     {
         base.Arrive(at);
         if (--swarm!.Left == 0)
-            Tween.Call(1f, at.Destroy).On(at);
+            at.Destroy();
     }
 }
 
