@@ -79,7 +79,8 @@ public static class Ev
     public static readonly Event<Func<BattleUnit, DamageTag>> ImmueDamageTag = Question<BattleUnit, DamageTag>("ImmueDamageTag");
     public static readonly Event<Func<BattleUnit, BuffTag>> ImmueBuff = Question<BattleUnit, BuffTag>("ImmueBuff");
     public static readonly Event<Func<BattleUnit, bool>>
-        AttackReplace = Flag("AttackReplace"), Damage2Recover = Flag("Damage2Recover"), Assault = Flag("Assault"), YiSha = Flag("YiSha"),
+        AttackReplace = Question<BattleUnit, bool>("AttackReplace"), Damage2Recover = Flag("Damage2Recover"), Assault = Flag("Assault"),
+        YiSha = Flag("YiSha"),
         Barrier = Flag("Barrier"), BKB = Flag("BKB"), WuDi = Flag("WuDi"), Stun = Flag("Stun"),
         Fear = Flag("Fear"), Confuse = Flag("Confuse"), CantBePush = Flag("CantBePush"), CantReborn = Flag("CantReborn"),
         CantTriggerDead = Flag("CantTriggerDead"), CantAttack = Flag("CantAttack"), CantRecover = Flag("CantRecover"),

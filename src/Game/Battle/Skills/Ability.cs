@@ -391,7 +391,7 @@ public abstract class Ability
     /// <summary>Whether a flight's last step has led so near to somebody. It may be longer than he is wide.</summary>
     protected static bool Touches(Projectile flight, BattleUnit unit, float reach = 0f)
     {
-        var (end, step) = (flight.transform.position, flight.LastStep);
+        var (end, step) = (flight.transform.position, flight.moveOnce);
         var back = end - unit.position;
         var length = Vector3.Dot(step, step);
         var along = length > 0f ? Math.Clamp(Vector3.Dot(back, step) / length, 0f, 1f) : 0f;

@@ -6,8 +6,8 @@ public sealed class BuffManager(BattleUnit master)
     public List<SingleBuff> buffList = [];
 
     // Done after the walk, so that what they cause can't change the list under it.
-    readonly List<SingleBuff> removeList = [];
-    readonly List<BasePackage> packageList = [];
+    public readonly List<SingleBuff> removeList = [];
+    public readonly List<BasePackage> packageList = [];
 
     public BattleUnit master = master;
 

@@ -8,7 +8,14 @@ public sealed class ModelPoints : Component
     Vector4 color = Vector4.One, outlineColor = new(0f, 0f, 0f, 1f);
     float brightness = 1f, outline = -1f;
 
-    protected override void OnCreated() => Figure = SceneObject.GetInChildren<FigureRenderer>();
+    /// <summary>Its shadow: what the template has set, or else a child of the usual name.</summary>
+    public SceneObject? shadow;
+
+    protected override void OnCreated()
+    {
+        Figure = SceneObject.GetInChildren<FigureRenderer>();
+        shadow ??= Util.SearchChild(Transform, "Pr_Shadow_01");
+    }
 
     /// <summary>As which it is seen; none where nobody looks.</summary>
     public FigureRenderer? Figure { get; private set; }

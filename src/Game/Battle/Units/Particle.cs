@@ -7,6 +7,9 @@ namespace Quillmark;
 public sealed class Particle : IDisposable
 {
     public string name;
+
+    /// <summary>Its pool.</summary>
+    public string path;
     public SceneObject gameObject;
 
     /// <summary>0 or less: without a limit.</summary>
@@ -19,7 +22,8 @@ public sealed class Particle : IDisposable
     public Particle(string name, float deleteTime)
     {
         (this.name, timeToDelete) = (name, deleteTime);
-        gameObject = BattlePool.Take(string.IsNullOrWhiteSpace(name) ? AppConst.EmptyGo : AppConst.ParticlePrefabPath + name);
+        path = GameData.onlyLogic || string.IsNullOrWhiteSpace(name) ? AppConst.EmptyGo : AppConst.ParticlePrefabPath + name;
+        gameObject = BattlePool.Take(path);
         systems = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<ParticleSystem>(includeInactive: true);
         animators = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<Animator>(includeInactive: true);
         Belong(to: null, element: 0, isHostile: false, isPlayers: false);

@@ -44,8 +44,9 @@ public sealed class Projectile
     public bool losed;
     public bool Stop, destroyed, needRemove;
 
-    /// <summary>The way that it flew in this tick.</summary>
-    public Vector3 LastStep { get; private set; }
+    /// <summary>Where it flies in this tick, how far away that was, and the way that it flew.</summary>
+    public Vector3 tempPos, moveOnce;
+    public float distance;
 
     public Projectile(SceneObject thing)
     {
@@ -101,18 +102,19 @@ public sealed class Projectile
             Arrived();
             return;
         }
-        var goal = Goal();
-        var way = goal - transform.position;
+        tempPos = Goal();
+        var way = tempPos - transform.position;
+        distance = Space.Length(way);
         transform.rotation = Space.LookRotation(way);
         var step = moveSpeed * BattleConst.deltaTime1;
-        if (step >= Space.Length(way))
+        if (step >= distance)
         {
-            LastStep = way;
-            transform.position = goal;
+            moveOnce = way;
+            transform.position = tempPos;
             Arrived();
             return;
         }
-        transform.position += LastStep = Space.Normalize(way) * step;
+        transform.position += moveOnce = Space.Normalize(way) * step;
         if (Countdown.Ends(ref accTimeForShake, BattleConst.deltaTime1))
         {
             accTimeForShake = bulletData!.autoTriggerTime;

@@ -57,7 +57,7 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
 // In battle the player taps to shoot, sets an aim, or drags the commander along the wall: the mode decides which.
 public sealed partial class Protagonist
 {
-    const string movex = "movex", movez = "movez";
+    public const string movex = "movex", movez = "movez";
 
     public bool ctrlShoot, ctrlFixAttack, ctrlMove, isPressing;
     public double pressedTime;

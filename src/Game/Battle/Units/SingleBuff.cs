@@ -247,7 +247,7 @@ public sealed class SingleBuff
 }
 
 /// <summary>One thing that a buff does; its name is the event that it answers.</summary>
-public sealed class SingleBuffEffect(SingleBuff buff, string effect, double value1, double value2, double value3)
+public sealed partial class SingleBuffEffect(SingleBuff buff, string effect, double value1, double value2, double value3)
 {
     public const string Shield = "Shield", DOTNum = "DOTNum", DOTPct = "DOTPct", ROTNum = "ROTNum", ROTPct = "ROTPct";
 

@@ -3,7 +3,7 @@ namespace Quillmark;
 /// <summary>
 /// A unit's mind. Once per tick it answers what to do, and sets target, destination or skill for it.
 /// </summary>
-public abstract class UnitAIController
+public partial class UnitAIController
 {
     public const int Nothing = 0, Move = 1, Attack = 2, Idle = 3, Cast = 4;
 
@@ -20,7 +20,7 @@ public abstract class UnitAIController
         return this;
     }
 
-    public abstract int JudgeAction();
+    public virtual int JudgeAction() => Nothing;
 
     /// <summary>Who has just come walks towards the wall, if there is one.</summary>
     protected int ComeIn()
@@ -50,10 +50,7 @@ public abstract class UnitAIController
 }
 
 /// <summary>For guns, puppets and those whom skills lead.</summary>
-public sealed class FoolishAI : UnitAIController
-{
-    public override int JudgeAction() => Nothing;
-}
+public sealed class FoolishAI : UnitAIController;
 
 /// <summary>The player's units: they fight near their post and go back to it.</summary>
 public sealed class NormalHeroAI : UnitAIController
@@ -132,7 +129,7 @@ public sealed class HeroBattleAI : UnitAIController
 }
 
 /// <summary>Hunted monsters: they cross the field and never attack.</summary>
-public sealed class HuntEnemyAI : UnitAIController
+public sealed partial class HuntEnemyAI : UnitAIController
 {
     public override int JudgeAction()
     {

@@ -23,10 +23,18 @@ public sealed class AStarFindPath
 {
     const int Straight = 10, Diagonal = 14;
 
-    bool[,] baseMap = new bool[0, 0];
-    MapNode?[,] opened = new MapNode?[0, 0];
-    readonly List<MapNode> open = [];
-    int l0, l1;
+    /// <summary>True where one can walk; the second is the first with the obstacles of this search.</summary>
+    public bool[,] baseMap = new bool[0, 0], map = new bool[0, 0];
+
+    /// <summary>This search's nodes by their cells.</summary>
+    public MapNode?[,] inOpenList = new MapNode?[0, 0], inCloseList = new MapNode?[0, 0];
+
+    /// <summary>A heap. It begins at 1, and its first place stays empty.</summary>
+    public List<MapNode> _open = [null!];
+
+    /// <summary>In the order in which they were closed.</summary>
+    public List<MapNode> _close = [];
+    public int l0, l1;
 
     /// <summary>True where one can walk. The array stays the caller's.</summary>
     public void Init(bool[,] mapData) => (baseMap, l0, l1) = (mapData, mapData.GetLength(0), mapData.GetLength(1));
@@ -46,32 +54,28 @@ public sealed class AStarFindPath
     {
         if (x1 == x2 && y1 == y2)
             return null;
-        var map = Block(ranges);
-        var closed = new bool[l0, l1];
-        opened = new MapNode?[l0, l1];
-        open.Clear();
+        map = Block(ranges);
+        (inOpenList, inCloseList, _open, _close) = (new MapNode?[l0, l1], new MapNode?[l0, l1], [null!], []);
         var start = new MapNode(x1, y1, 0, getValue_h(x1, y1, x2, y2), null);
         if (Has(x1, y1))
-            opened[x1, y1] = start;
+            inOpenList[x1, y1] = start;
         Push(start);
-        var nearest = start;
-        while (open.Count > 0)
+        while (_open.Count > 1)
         {
             var node = Pop();
             if (Has(node.x, node.y))
-                closed[node.x, node.y] = true;
-            if (node.value_h < nearest.value_h)
-                nearest = node;
+                inCloseList[node.x, node.y] = node;
+            _close.Add(node);
             for (var x = node.x - 1; x <= node.x + 1; x++)
                 for (var y = node.y - 1; y <= node.y + 1; y++)
                 {
-                    if (x == node.x && y == node.y || !Has(x, y) || !map[x, y] || closed[x, y])
+                    if (x == node.x && y == node.y || !Has(x, y) || !map[x, y] || inCloseList[x, y] != null)
                         continue;
                     var cost = node.value_g + getValue_g(x, y, node.x, node.y);
                     if (x == x2 && y == y2)
                         return PathTo(new MapNode(x, y, cost, 0, node));
-                    if (opened[x, y] is not { } known)
-                        Push(opened[x, y] = new MapNode(x, y, cost, getValue_h(x, y, x2, y2), node));
+                    if (inOpenList[x, y] is not { } known)
+                        Push(inOpenList[x, y] = new MapNode(x, y, cost, getValue_h(x, y, x2, y2), node));
                     else if (cost < known.value_g)
                     {
                         (known.parent, known.value_g, known.value_f) = (node, cost, known.value_h + cost);
@@ -79,7 +83,7 @@ public sealed class AStarFindPath
                     }
                 }
         }
-        return PathTo(nearest);
+        return PathTo(_close.MinBy(static node => node.value_h)!);
     }
 
     bool Has(int x, int y) => x >= 0 && x < l0 && y >= 0 && y < l1;
@@ -104,7 +108,7 @@ public sealed class AStarFindPath
 
     bool[,] Block(MapRange[] ranges)
     {
-        var map = (bool[,])baseMap.Clone();
+        var blocked = (bool[,])baseMap.Clone();
         foreach (var range in ranges)
         {
             var fromX = Math.Max(0, (int)MathF.Round(range.x - range.range));
@@ -114,36 +118,36 @@ public sealed class AStarFindPath
             for (var i = fromX; i <= toX; i++)
                 for (var j = fromY; j <= toY; j++)
                     if (MathF.Sqrt((i - range.x) * (i - range.x) + (j - range.y) * (j - range.y)) < range.range)
-                        map[i, j] = false;
+                        blocked[i, j] = false;
         }
-        return map;
+        return blocked;
     }
 
     // The open nodes are a heap; among equal ones an older node stays ahead of a newer.
 
     void Push(MapNode node)
     {
-        node.index = open.Count;
-        open.Add(node);
+        node.index = _open.Count;
+        _open.Add(node);
         SiftUp(node.index);
     }
 
     MapNode Pop()
     {
-        var first = open[0];
-        var last = open[^1];
-        open.RemoveAt(open.Count - 1);
-        if (open.Count == 0)
+        var first = _open[1];
+        var last = _open[^1];
+        _open.RemoveAt(_open.Count - 1);
+        if (_open.Count == 1)
             return first;
-        (open[0], last.index) = (last, 0);
-        for (var at = 0; ;)
+        (_open[1], last.index) = (last, 1);
+        for (var at = 1; ;)
         {
-            var child = 2 * at + 1;
-            if (child >= open.Count)
+            var child = 2 * at;
+            if (child >= _open.Count)
                 return first;
-            if (child + 1 < open.Count && open[child + 1].value_f < open[child].value_f)
+            if (child + 1 < _open.Count && _open[child + 1].value_f < _open[child].value_f)
                 child++;
-            if (open[child].value_f >= open[at].value_f)
+            if (_open[child].value_f >= _open[at].value_f)
                 return first;
             Swap(at, child);
             at = child;
@@ -152,13 +156,13 @@ public sealed class AStarFindPath
 
     void SiftUp(int at)
     {
-        for (; at > 0 && open[at].value_f < open[(at - 1) / 2].value_f; at = (at - 1) / 2)
-            Swap(at, (at - 1) / 2);
+        for (; at > 1 && _open[at].value_f < _open[at / 2].value_f; at /= 2)
+            Swap(at, at / 2);
     }
 
     void Swap(int a, int b)
     {
-        (open[a], open[b]) = (open[b], open[a]);
-        (open[a].index, open[b].index) = (a, b);
+        (_open[a], _open[b]) = (_open[b], _open[a]);
+        (_open[a].index, _open[b].index) = (a, b);
     }
 }
