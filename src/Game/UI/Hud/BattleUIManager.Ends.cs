@@ -11,36 +11,37 @@ public sealed partial class BattleUIManager
         RefreshUI();
         CancelDanger();
         if (positiveDefeated > 0)
-            BackToMainScene(positiveDefeated);
-        else
         {
-            tempInfo = info;
-            if (win || GameData.onlyLogic)
-                Show();
-            else
-                // The wall falls first.
-                Tween.Call(Stagecraft.WallFall, Show).On(this);
-            if (!win)
-                BattleTutorialManager.On(LessonMoment.StageLost);
+            BackToMainScene(positiveDefeated);
+            return;
         }
-        Util.RefreshPanelTMP(Transform);
+        tempInfo = info;
+        if (win || GameData.onlyLogic)
+            Show();
+        else
+            // The wall falls first.
+            Tween.Call(Stagecraft.WallFall, Show).On(this);
 
         void Show()
         {
             resultRoot.ApplyNormalBattleResult(win, starNum, gains ?? new BattleGainData());
             PlayEnd(win);
+            if (!win)
+                BattleTutorialManager.On(LessonMoment.StageLost);
+            Util.RefreshPanelTMP(Transform);
         }
     }
 
     public void EndGameForHardBattle(bool win, int starNum, BattleGainData? gains) =>
         End(win, () => resultRoot.ApplyHardBattleResult(win, starNum, gains ?? new()));
 
-    public void EndGameForHeroBattle(bool win, int result, int rankNew, int rankRaise, BattleGainData? gains)
-    {
-        End(win, () => resultRoot.ApplyHeroBattleResult(result, win, rankNew, rankRaise, gains ?? new()), refreshes: false);
-        if (win)
-            BattleTutorialManager.On(LessonMoment.ArenaWon);
-    }
+    public void EndGameForHeroBattle(bool win, int result, int rankNew, int rankRaise, BattleGainData? gains) =>
+        End(win, () =>
+        {
+            resultRoot.ApplyHeroBattleResult(result, win, rankNew, rankRaise, gains ?? new());
+            if (win)
+                BattleTutorialManager.On(LessonMoment.ArenaWon);
+        }, refreshes: false);
 
     public void EndGameForAdventureBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains)
     {
