@@ -129,6 +129,9 @@ public class HudTests
         hud.FlowOneStar(2);
         HudStage.Seconds(1.1f);
         Assert.Equal([1f, 1f, 0.26f], hud.bossStars.Select(static star => star.Color.X));
+        // Some take their time until they come back as somebody else.
+        battle.ReplaceBoss(null);
+        Assert.Equal("", hud.bossNameLabel.Text);
     }
 
     [Fact]

@@ -412,7 +412,7 @@ public sealed partial class BattleUIManager
     {
         boss = unit;
         bossName = unit?.unitName ?? "";
-        bossNameLabel.Text = levelCaption == null ? bossName : $"{bossName}{levelCaption}{Battle?.monsterLV}";
+        bossNameLabel.Text = unit == null || levelCaption == null ? bossName : $"{bossName}{levelCaption}{Battle?.monsterLV}";
         shownBoss = default;
     }
 }
