@@ -60,6 +60,12 @@ public sealed partial class BattleUIManager
     public void OnDamageLadderEndBtnClick() => GiveUp(ReturnButton);
     public void OnGuildHuntEndBtnClick() => GiveUp(ReturnButton);
 
+    public void ReturnBack()
+    {
+        if (Battle is { } battle)
+            Rules.GiveUp?.Invoke(battle);
+    }
+
     public void OnHuntEndBtnClick()
     {
         if (GeneralPopUpPanel.Instance is not { } box)
@@ -118,7 +124,6 @@ public sealed partial class BattleUIManager
     void GiveUp(int button)
     {
         positiveDefeated = button;
-        if (Battle is { } battle)
-            Rules.GiveUp?.Invoke(battle);
+        ReturnBack();
     }
 }

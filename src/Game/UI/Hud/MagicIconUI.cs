@@ -30,7 +30,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
 
     [RunTime] public Protagonist? protagonist;
     [RunTime] public Card? cardCache;
-    [RunTime] public bool pressed, manaEnough, cantuse;
+    [RunTime] public bool pressed, manaEnough, cantuse, cantusetemp;
     [RunTime] public UITouch? touch;
     [RunTime] public float accTimeForDesc, cd;
     [RunTime] public double needMana;
@@ -102,7 +102,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         needMana = card.Cost;
         manaEnough = protagonist.mana >= needMana;
         cd = card.CD > 0f ? card.accTimeForCD / card.CD : 1f;
-        var cantusetemp = !manaEnough || cd < 1f;
+        cantusetemp = !manaEnough || cd < 1f;
         if (cantuse && !cantusetemp)
             Tween.ScaleBy(Transform, new Vector3(0.1f, 0.1f, 0f), 0.2f).Loop(2, backAndForth: true);
         cantuse = cantusetemp;
