@@ -1,5 +1,6 @@
 namespace Quillmark.Engine.Tests;
 
+using System.Runtime.CompilerServices;
 using System.Text;
 
 public enum Flavour
@@ -217,6 +218,32 @@ public sealed class ScriptTests : IDisposable
         Assert.Equal(5d, host.DoString("close() return 5")[0]);
         function.Call(1);
         Assert.Equal(0, host.Invoke<int, int>("outer", 3));
+    }
+
+    /// <summary>The game can start them anew, again and again.</summary>
+    [Fact]
+    public void What_outlives_scripts_doesnt_keep_them()
+    {
+        var lasting = new Basket();
+        var ended = End();
+        // The interpreter itself keeps the last one.
+        End();
+        for (var i = 0; i < 3; i++)
+        {
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+        }
+        Assert.False(ended.IsAlive);
+        GC.KeepAlive(lasting);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference End()
+        {
+            var other = new ScriptHost(static _ => null);
+            other.SetGlobal("basket", lasting);
+            other.Dispose();
+            return new WeakReference(other);
+        }
     }
 
     [Fact]

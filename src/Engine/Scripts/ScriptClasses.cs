@@ -49,6 +49,9 @@ public sealed class ScriptClasses
         return LuaValue.FromUserData(handle);
     }
 
+    /// <summary>What outlives the host would keep it through its handle, and with it all that scripts knew.</summary>
+    internal void Forget() => handles.Clear();
+
     ScriptClass ClassOf(Type type)
     {
         if (classes.TryGetValue(type, out var known))

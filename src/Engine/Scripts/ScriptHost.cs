@@ -125,7 +125,11 @@ public sealed partial class ScriptHost : IDisposable
     /// Afterwards every call through a handle of this host does nothing. A script may ask for it itself (a restart from a screen): it
     /// still runs to its end, so the interpreter's state is left to the garbage collector.
     /// </summary>
-    public void Dispose() => IsClosed = true;
+    public void Dispose()
+    {
+        IsClosed = true;
+        Classes.Forget();
+    }
 
     internal LuaFunction Load(byte[] text, string name)
     {
