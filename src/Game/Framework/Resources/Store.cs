@@ -129,7 +129,7 @@ public static class FileList
             var fields = line.Split('|', StringSplitOptions.TrimEntries);
             if (fields.Length >= 3 && float.TryParse(fields[2], NumberStyles.Float, CultureInfo.InvariantCulture, out var size)
                 && StorePath.Resolve("", fields[1]) != null)
-                list[fields[1]] = new(fields[1], size, fields[0].ToLowerInvariant());
+                list[fields[1]] = new(fields[1], size, fields[0]);
             else
                 Log.Warning($"A file list has a line that can't be used: {line}");
         }

@@ -168,7 +168,7 @@ public sealed class FileDLCMgr
         www = WWWLoader.Instance.Startload(dlcFilePath + file.path, request =>
         {
             var bytes = request.Bytes;
-            if (file.md5.Length == 32 && file.md5 != AssetBundleUtility.GetMd5(bytes))
+            if (file.md5.Length == 32 && !file.md5.Equals(AssetBundleUtility.GetMd5(bytes), StringComparison.OrdinalIgnoreCase))
             {
                 Refuse(file);
                 return;
