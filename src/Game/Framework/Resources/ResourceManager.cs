@@ -55,6 +55,7 @@ public sealed partial class ResourceManager : Manager
     protected override void OnDestroyed()
     {
         dlc.CancelAll();
+        dlc.FinishWriting();
         Log.Info("~ResourceManager was destroy!");
     }
 

@@ -112,6 +112,9 @@ public sealed class FileDLCMgr
         Release();
     }
 
+    /// <summary>Before the store may be emptied: a list written after that would name files that are gone.</summary>
+    internal void FinishWriting() => writing?.Work.Wait();
+
     /// <summary>Every frame: takes over what was written, and goes on after a pause.</summary>
     public void Update()
     {
