@@ -121,7 +121,6 @@ public sealed class FileDLCMgr
         if (writing is { Work.IsCompleted: true } job)
         {
             writing = null;
-            Release();
             Take(job.File, job.Work.Result);
         }
         if (failures > 0 && www == null && writing == null && Clock.RealTime >= pauseUntil)
@@ -136,6 +135,7 @@ public sealed class FileDLCMgr
         if (error != null)
         {
             Log.Error(error);
+            Release();
             Pause();
             return;
         }
@@ -148,6 +148,8 @@ public sealed class FileDLCMgr
         }
         finally
         {
+            // Only now: what a listener asks for waits for its turn.
+            Release();
             DownloadNext();
         }
     }
