@@ -434,6 +434,8 @@ public sealed class UpdateTests
         Assert.Equal("sound/extra" + AssetBundle.Extension, heard[0]);
         Assert.True(File.Exists($"{AssetBundleUtility.FileFolder}/Android/sound/extra{AssetBundle.Extension}"));
         Assert.Equal(-1, resources.CheckDlcObjectState("Sound/unknown"));
+        Assert.Equal("Android/" + heard[0],
+            game.Script("for _, file in pairs(LuaHelper.GetResManager().dlc.dic) do return file.path end"));
     }
 
     [Fact]

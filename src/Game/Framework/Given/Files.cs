@@ -116,6 +116,16 @@ public static class StreamExtensions
     public static void CopyTo(Stream source, Stream destination) => source.CopyTo(destination);
 }
 
+public static partial class AssetBundleUtility
+{
+    public const string fileFolderNameOriginal = "ABundlesOriginal";
+    public const string fileFolderNameAdd = "ABundlesAdd";
+    public const string fileFolderNameDLC = "ABundlesDLC";
+    public const string fileNameGUI = "fileGUI.txt";
+
+    public static string GetFileFolder() => FileFolder;
+}
+
 public static partial class IOManager
 {
     public static bool IsFolderExist(string path) => Directory.Exists(path);

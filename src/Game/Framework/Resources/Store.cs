@@ -33,7 +33,7 @@ public static class StorePath
 }
 
 /// <summary>Where installed and downloaded files live, and what their lists are called.</summary>
-public static class AssetBundleUtility
+public static partial class AssetBundleUtility
 {
     public const string fileFolderName = "ABundles";
     public const string fileName = "file.txt";

@@ -41,6 +41,7 @@ public static class ScriptBindings
             if (!type.IsGenericTypeDefinition && !type.IsNested && !hidden.Contains(type) && !typeof(Delegate).IsAssignableFrom(type))
                 host.Classes.Bind(type);
         host.Classes.Bind(typeof(BillManager.BillData));
+        host.Classes.Bind(typeof(FileUpdateMgr.UpdateFileInfo));
         BattleScriptClasses.Bind(host);
     }
 }

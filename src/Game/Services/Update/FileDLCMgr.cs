@@ -205,7 +205,7 @@ public sealed class FileDLCMgr
         && IOManager.WriteFile(LocalConfigPath, System.Text.Encoding.UTF8.GetBytes(list)) ? null
             : $"WriteDLCFile Exception:{file.path} can't be written";
 
-    void ErrorHandler(string errorMsg, int errorType)
+    public void ErrorHandler(string errorMsg, int errorType)
     {
         Release();
         Log.Error($"get dlc {(configOK ? "file" : "config")} errorMsg = {errorMsg}, errorType = {errorType}");

@@ -4,7 +4,7 @@ namespace Quillmark;
 /// Carries out one update: its list, then every file that is missing or different here, one after the other, then the archives among
 /// them. What has arrived stays, so that an update that broke off goes on where it was.
 /// </summary>
-public sealed class FileUpdateMgr
+public sealed class FileUpdateMgr : IDisposable
 {
     const int MostTries = 3;
 
@@ -77,7 +77,8 @@ public sealed class FileUpdateMgr
             finishHandler();
     }
 
-    public void Cancel() => www?.Release();
+    /// <summary>What is still on its way doesn't arrive.</summary>
+    public void Dispose() => www?.Release();
 
     void ReceiveList(HttpRequest request)
     {

@@ -173,7 +173,7 @@ public sealed partial class GameManager
         SDKManager.AdEventTrigger(2);
         everConfirmedForWifi = true;
         RecentState = ABState.FetchConfigFile;
-        mgr.Cancel();
+        mgr.Dispose();
         mgr = new FileUpdateMgr();
         var isCompared = false;
         mgr.Init(update!.Value.FilePath, update.Value.ListMD5, _ => isCompared = true, ErrorHandler);

@@ -215,7 +215,7 @@ public sealed partial class GameManager : Manager
     {
         NetManager?.Unload();
         LuaManager?.Close();
-        mgr.Cancel();
+        mgr.Dispose();
         Log.Info("~GameManager was destroyed");
     }
 }

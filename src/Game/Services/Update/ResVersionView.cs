@@ -13,7 +13,7 @@ public sealed class ResVersionView : View
     static readonly List<string> messages =
     [
         NotiConst.PopUpMessageBox, NotiConst.ChangeStateLabel, NotiConst.ChangeProgressBarValue, NotiConst.ProgressBarSetActive,
-        NotiConst.ChangeProgressBar2Circle, NotiConst.ChangeProgressBarLabel, NotiConst.ChangeSpeedLabel, NotiConst.ChangeNameLabel,
+        NotiConst.ChangeProgressBar2Circle, NotiConst.ChangeProgressBarLabel, NotiConst.ChangeNameLabel, NotiConst.ChangeSpeedLabel,
         NotiConst.ChangeTipShowState,
     ];
 
