@@ -246,6 +246,7 @@ public sealed partial class GameManager
     /// <summary>On a thread of its own, so that the screen keeps moving.</summary>
     IEnumerator Unpack(ABState state, Action work, UnpackPass pass, Action finish)
     {
+        Log.Info("DecompressFile");
         ClearProgress();
         RecentState = state;
         var thread = new Thread(() => work()) { IsBackground = true, Name = "Unpacking" };

@@ -8,7 +8,8 @@ using System.Globalization;
 public sealed class ResVersionView : View
 {
     const float MarkerRadius = 148f;
-    const float TitleX = -155f, RarityX = 200f;
+
+    static readonly Vector3 titlePlace = new(-155f, 500f, 0f), rarityPlace = new(200f, -120f, 0f);
 
     static readonly List<string> messages =
     [
@@ -206,17 +207,16 @@ public sealed class ResVersionView : View
         if (isFirst)
         {
             SetTipByIndex(tipShowIndex);
-            MoveX(tipHeroTitleSprite, TitleX);
-            MoveX(tipHeroRaritySprite, RarityX);
+            tipHeroTitleSprite.Transform.LocalPosition = titlePlace;
+            tipHeroRaritySprite.Transform.LocalPosition = rarityPlace;
             return;
         }
         // Out to the sides, then back with the new tip.
         Sequence.New().Insert(0f, SlideTo(tipHeroTitleSprite, -580f)).Insert(0f, SlideTo(tipHeroRaritySprite, 560f))
             .Insert(0f, Fade(0f).OnComplete(() => SetTipByIndex(tipShowIndex)))
-            .Insert(0.2f, SlideTo(tipHeroTitleSprite, TitleX)).Insert(0.2f, SlideTo(tipHeroRaritySprite, RarityX)).Insert(0.2f, Fade(1f))
-            .On(this);
+            .Insert(0.2f, SlideTo(tipHeroTitleSprite, titlePlace.X)).Insert(0.2f, SlideTo(tipHeroRaritySprite, rarityPlace.X))
+            .Insert(0.2f, Fade(1f)).On(this);
 
-        static void MoveX(Widget widget, float x) => widget.Transform.LocalPosition = widget.Transform.LocalPosition with { X = x };
         static Tween SlideTo(Widget widget, float x) => Tween.Move(widget.Transform, widget.Transform.LocalPosition with { X = x }, 0.2f);
         Tween Fade(float alpha) => Tween.To(() => tipHeroTexture.Alpha, value => tipHeroTexture.Alpha = value, alpha, 0.2f);
     }
