@@ -4,6 +4,12 @@ using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using System.Net.Sockets;
 
+public sealed partial class ProtoMessage
+{
+    public int Type => this.type;
+    public MemoryStream? Data => this.data;
+}
+
 /// <summary>
 /// The same connection as <see cref="MySocketClient"/> with a thread for each direction, for whoever has no frames to wait in.
 /// Connecting blocks.
@@ -27,7 +33,7 @@ public sealed class Client
         {
             tcpClient = new TcpClient(host, port) { NoDelay = true, SendTimeout = 1000 };
         }
-        catch (SocketException e)
+        catch (Exception e)
         {
             Log.Info($"Connect error!!! {e}");
             return false;
@@ -69,42 +75,55 @@ public sealed class Client
     {
         try
         {
-            var header = new byte[6];
-            while (stream.ReadAtLeast(header, header.Length, throwOnEndOfStream: false) == header.Length)
-            {
-                var length = BinaryPrimitives.ReadInt32BigEndian(header.AsSpan(2));
-                if (length > FrameCutter.LargestFrame)
-                    throw new InvalidDataException($"a frame claims {length} bytes");
-                var payload = new byte[Math.Max(0, length)];
-                stream.ReadExactly(payload);
-                recvMsgQueue.Enqueue(new ProtoMessage(BinaryPrimitives.ReadUInt16BigEndian(header), new MemoryStream(payload)));
-            }
+            while (RecvOneMessage(stream) is { } message)
+                recvMsgQueue.Enqueue(message);
             recvMsgQueue.Enqueue(new ProtoMessage(Protocal.SERVER_DISCONNECTED, null));
         }
         catch (Exception e) when (e is IOException or InvalidDataException or ObjectDisposedException)
         {
-            Log.Info($"RecvThread error!!! {e.Message}");
+            Log.Info($"RecvThread error!!! {e}");
             recvMsgQueue.Enqueue(new ProtoMessage(Protocal.CLIENT_ERROR, null));
+        }
+        Log.Info("RecvThread finished.");
+    }
+
+    /// <summary>Null when the other side has gone, be it in the midst of a message.</summary>
+    static ProtoMessage? RecvOneMessage(NetworkStream stream)
+    {
+        if (Read(6) is not { } header)
+            return null;
+        var length = BinaryPrimitives.ReadInt32BigEndian(header.AsSpan(2));
+        if (length > FrameCutter.LargestFrame)
+            throw new InvalidDataException($"a frame claims {length} bytes");
+        return Read(Math.Max(0, length)) is { } payload
+            ? new ProtoMessage(BinaryPrimitives.ReadUInt16BigEndian(header), new MemoryStream(payload)) : null;
+
+        byte[]? Read(int count)
+        {
+            var bytes = new byte[count];
+            return stream.ReadAtLeast(bytes, count, throwOnEndOfStream: false) == count ? bytes : null;
         }
     }
 
     void SendMsgLoop(NetworkStream stream)
     {
-        foreach (var message in sendMsgQueue.GetConsumingEnumerable())
-            try
+        try
+        {
+            foreach (var message in sendMsgQueue.GetConsumingEnumerable())
             {
                 if (FrameCutter.Build(message.type & 0xFFFF, message.data?.ToArray()) is { } frame)
                     stream.Write(frame);
                 else
                     Log.Error("A message is too long for the server and stays here");
                 if (message.type == SendThreadStop)
-                    return;
+                    break;
             }
-            catch (Exception e) when (e is IOException or ObjectDisposedException)
-            {
-                Log.Info($"SendMsgLoop error!!! --- {e.Message}");
-                recvMsgQueue.Enqueue(new ProtoMessage(Protocal.CLIENT_ERROR, null));
-                return;
-            }
+        }
+        catch (Exception e) when (e is IOException or ObjectDisposedException)
+        {
+            Log.Info($"SendMsgLoop error!!! --- {e}");
+            recvMsgQueue.Enqueue(new ProtoMessage(Protocal.CLIENT_ERROR, null));
+        }
+        Log.Info("SendThread finished.");
     }
 }

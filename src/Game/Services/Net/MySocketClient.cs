@@ -7,7 +7,7 @@ using System.Net.Sockets;
 using System.Threading.Channels;
 
 /// <summary>One message of the game server, or (below 0) news of the connection.</summary>
-public sealed class ProtoMessage(int type, MemoryStream? data)
+public sealed partial class ProtoMessage(int type, MemoryStream? data)
 {
     public int type = type;
     public MemoryStream? data = data;
@@ -121,8 +121,9 @@ public sealed class MySocketClient
         catch (Exception e) when (!closing.IsCancellationRequested)
         {
             // An unknown name is a failed connection too: nobody would tell the player otherwise.
-            Log.Error(e is SocketException { SocketErrorCode: SocketError.HostNotFound } ? "host invalid" : e.Message);
+            Close();
             Tell(Protocal.ConnectFail);
+            Log.Error(e is SocketException { SocketErrorCode: SocketError.HostNotFound } ? "host invalid" : e.Message);
             return;
         }
         catch (Exception)

@@ -60,7 +60,7 @@ public sealed class NetworkManager : Manager
     {
         while (client?.Receive() is { } message)
         {
-            if (message.type is Protocal.SERVER_DISCONNECTED or Protocal.CLIENT_ERROR or Protocal.ConnectFail)
+            if (message.type is Protocal.SERVER_DISCONNECTED or Protocal.CLIENT_ERROR)
                 CloseConnect();
             facade.SendMessageCommand(NotiConst.DISPATCH_MESSAGE, message);
         }
