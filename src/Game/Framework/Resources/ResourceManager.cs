@@ -38,7 +38,7 @@ public sealed partial class ResourceManager : Manager
     public IEnumerator LoadObjectAsync(string name, string ext, Action<EngineObject?> func) =>
         AssetBundleMgr.LoadObjectFromFileAsync(BundleOf(name), func);
 
-    public void InitDlc(string address, string md5) => dlc.Init(address, md5);
+    public void InitDlc(string? address, string? md5) => dlc.Init(address, md5);
 
     /// <summary>Opens the store anew, after an update has put the newest files in place.</summary>
     public void initialize(Action? callback)

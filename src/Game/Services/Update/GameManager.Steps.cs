@@ -136,11 +136,12 @@ public sealed partial class GameManager
                 update = (reply.Text("message") ?? "", version, path, reply.Text("configFileMD5") ?? "");
                 return true;
             case 1:
-                var address = reply.Text("dlcFilePath");
-                if (address == null || !WebAddress.IsTrusted(address))
-                    Log.Error("Resverion has no dlc info");
-                else
-                    ResManager?.InitDlc(address, reply.Text("dlcConfigMD5") ?? "");
+                var address = reply.Text("dlcFilePath") is { } told && WebAddress.IsTrusted(told) ? told : null;
+                var listMD5 = reply.Text("dlcConfigMD5");
+                if (address == null || listMD5 == null)
+                    Log.Error("Resverion has no dlc info\n" + text);
+                // Without an address, too: what was fetched before is known.
+                ResManager?.InitDlc(address, listMD5);
                 return true;
             case -1:
                 // This application is too old for the services: nothing follows.
