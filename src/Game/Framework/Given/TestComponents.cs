@@ -1,5 +1,7 @@
 namespace Quillmark;
 
+using static BattleConst;
+
 // For test scenes: set by hand while the game runs, used by nothing in it.
 
 /// <summary>Plays the states of a model's animator by flags.</summary>
@@ -19,21 +21,21 @@ public sealed class TestAnimator : Component
 
     protected override void OnFrame()
     {
-        Play(ref come, "Come", 0f);
-        Play(ref idle, "Idle");
-        Play(ref move, "Move");
+        Play(ref come, AnimAtorParamName.Come, 0f);
+        Play(ref idle, AnimAtorParamName.Idle);
+        Play(ref move, AnimAtorParamName.Move);
         if (attack && !overrideAttack)
         {
-            SetAnimatorParam("AttackType", meleeAttack ? 1f : 2f);
-            SetAnimatorParam("AttackBlend", meleeAttack ? Util.Random(0, 2) : 0f);
+            SetAnimatorParam(AnimAtorParamName.AttackType, meleeAttack ? 1f : 2f);
+            SetAnimatorParam(AnimAtorParamName.AttackBlend, meleeAttack ? Util.Random(0, 2) : 0f);
         }
-        Play(ref attack, "Attack");
-        if (BattleConst.AnimAtorParamName.skills.ElementAtOrDefault(skillId - 1) is { } skill)
+        Play(ref attack, AnimAtorParamName.Attack);
+        if (AnimAtorParamName.skills.ElementAtOrDefault(skillId - 1) is { } skill)
             CrossFadeAnimator(skill, 0.1f, 0, 0f);
         skillId = 0;
-        Play(ref stun, "Stun");
-        Play(ref dead, "Dead");
-        Play(ref win, "Win");
+        Play(ref stun, AnimAtorParamName.Stun);
+        Play(ref dead, AnimAtorParamName.Dead);
+        Play(ref win, AnimAtorParamName.Win);
     }
 
     void Play(ref bool flag, string state, float transition = 0.1f)
@@ -58,6 +60,8 @@ public sealed class VideoPlayerTest : Component
 
 public sealed class test001 : Component
 {
+    public static List<test002> instances = [];
+
     public void Do1(int[] args) { }
 
     protected override void OnCreated() => Log.Error("test001 Awake");
