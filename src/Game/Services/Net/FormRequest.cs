@@ -6,9 +6,15 @@ using System.Text.Json;
 /// <summary>A form sent to a service, and its answer: exactly one of the three callbacks runs.</summary>
 public static class FormRequest
 {
+    /// <summary>The error of a request that was answered with nothing.</summary>
+    public const string NoAnswer = "no answer";
+
     public static IEnumerator Post(string address, (string Name, string Value)[] fields, float patience, Action onTimeout,
-        Action<string> onError, Action<string> onText) =>
-        Wait(Http.Post(address, fields.Select(static f => KeyValuePair.Create(f.Name, f.Value))), patience, onTimeout, onError, onText);
+        Action<string> onError, Action<string> onText)
+    {
+        Log.Info(address);
+        return Wait(Http.Post(address, fields.Select(static f => KeyValuePair.Create(f.Name, f.Value))), patience, onTimeout, onError, onText);
+    }
 
     /// <summary>Patience in real seconds. The request is released in any case.</summary>
     public static IEnumerator Wait(HttpRequest request, float patience, Action onTimeout, Action<string> onError, Action<string> onText)
@@ -21,7 +27,7 @@ public static class FormRequest
         if (!isDone)
             onTimeout();
         else if (error != null || text == "")
-            onError(error ?? "no answer");
+            onError(error ?? NoAnswer);
         else
             onText(text);
     }

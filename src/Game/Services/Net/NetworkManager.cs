@@ -47,6 +47,7 @@ public sealed class NetworkManager : Manager
     /// <summary>A raw script string: one byte in each character.</summary>
     public void SendSocketMessage(int type, string buffer = "")
     {
+        Log.Info("C2S type = " + type);
         if (client != null)
             client.Send(type, ScriptBytes.ToBytes(buffer));
         else
@@ -60,6 +61,7 @@ public sealed class NetworkManager : Manager
     {
         while (client?.Receive() is { } message)
         {
+            Log.Info("S2C type = " + message.type);
             if (message.type is Protocal.SERVER_DISCONNECTED or Protocal.CLIENT_ERROR)
                 CloseConnect();
             facade.SendMessageCommand(NotiConst.DISPATCH_MESSAGE, message);
@@ -79,7 +81,11 @@ public sealed class NetworkManager : Manager
     public void GetResList(int recentversion) => gameManager?.LoadVersionFileAndGetStartToResVersion(recentversion);
 
     /// <summary>Once more.</summary>
-    public void GetResList() => gameManager?.CheckResVersion();
+    public void GetResList()
+    {
+        BuryingPoint.Send(100201);
+        gameManager?.CheckResVersion();
+    }
 
     public void OpenAppStore() { }
 
@@ -115,13 +121,20 @@ public sealed class NetworkManager : Manager
 
     // Telemetry, place, introduction
 
-    public void SendBuryingPoint(int step, CDeviceInfo info) =>
+    public void SendBuryingPoint(int step, CDeviceInfo info)
+    {
         StartRoutine(FormRequest.Post(AppConst.BuryingPoint_ADDRESS, info.Fields(step), 10f,
-        static () => Log.Error("send burying time out!"), static error =>
-        {
-            if (error != "no answer")
-                Log.Error("send burying error:" + error);
-        }, _ => Log.Info($"BuryingPoint {step} finished!")));
+            static () => Log.Error("send burying time out!"), error =>
+            {
+                // The service may take note without a word.
+                if (error == FormRequest.NoAnswer)
+                    Finish("");
+                else
+                    Log.Error("send burying error:" + error);
+            }, Finish));
+
+        void Finish(string answer) => Log.Info($"BuryingPoint {step} finished!");
+    }
 
     /// <summary>Asks where the player is, when the build names a service for that; answers the scripts in any case.</summary>
     public void GetIPInfo() => StartRoutine(DoGetIPInfo());
@@ -129,14 +142,14 @@ public sealed class NetworkManager : Manager
     public IEnumerator DoGetIPInfo()
     {
         if (AppConst.IPInfoAddress is { Length: > 0 } address)
-            return FormRequest.Wait(Http.Get(address), Patience, static () => Fail("time out!"), Fail,
-                static text => Scripts.Tell("Game.ReceiveIPInfo", text));
+            return FormRequest.Wait(Http.Get(address), Patience, static () => Fail("get ip info time out!"),
+                static error => Fail("get ip info error:" + error), static text => Scripts.Tell("Game.ReceiveIPInfo", text));
         Scripts.Tell("Game.ReceiveIPInfo");
         return Array.Empty<object>().GetEnumerator();
 
-        static void Fail(string error)
+        static void Fail(string problem)
         {
-            Log.Error("get ip info error:" + error);
+            Log.Error(problem);
             Scripts.Tell("Game.ReceiveIPInfo");
         }
     }
@@ -160,7 +173,11 @@ public sealed class NetworkManager : Manager
             }
             diTimeOutCount = 0;
             Tell(5);
-        }, static _ => Tell(6), static text => Tell(ReplyJson.Parse(text)?.Int("result") ?? 6)));
+        }, static _ => Tell(6), static text =>
+        {
+            Log.Info(text);
+            Tell(ReplyJson.Parse(text)?.Int("result") ?? 6);
+        }));
 
         static void Tell(int result) => Scripts.Tell("Game.ReceiverIntroductionDo", result);
     }

@@ -9,10 +9,10 @@ public sealed class PlayerManager : Manager
     public void RegisterAccount(string account, string password)
     {
         var sign = GetMd5Str($"uid={account}&password={password}&key={SigningKey}");
-        Log.Info(AppConst.REGISTER_ADDRESS);
         StartRoutine(FormRequest.Post(AppConst.REGISTER_ADDRESS, [("uid", account), ("password", password), ("sign", sign)], 5f,
             static () => Fail("注册失败", "prefab_value_1744"), static _ => Fail("注册未响应", "prefab_value_1743"), text =>
             {
+                Log.Info(text);
                 var reply = ReplyJson.Parse(text);
                 if (reply?.Int("result") == 0)
                 {

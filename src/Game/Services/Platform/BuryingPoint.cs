@@ -7,6 +7,9 @@ using System.Net.Sockets;
 /// <summary>Facts about the device that go with every step. "None" is what isn't known.</summary>
 public sealed class CDeviceInfo
 {
+    /// <summary>The scripts' own: no report carries them.</summary>
+    public int opcode, step;
+
     public long server_id, uid, op_time, runm;
     public string mac_address = "None", ip = "None", udid = "None", os = "None", device = "None", login_tag = "None", language = "None",
         email = "None", info = "None", netcode = "None", nettype = "None", devres = "None", cpunum = "None", cpumaxf = "None",
@@ -83,8 +86,16 @@ public static class BuryingPoint
         if (family == ADDRESSFAM.IPv6 && !Socket.OSSupportsIPv6)
             return null;
         var wanted = family == ADDRESSFAM.IPv4 ? AddressFamily.InterNetwork : AddressFamily.InterNetworkV6;
-        return NetworkInterface.GetAllNetworkInterfaces().SelectMany(static n => n.GetIPProperties().UnicastAddresses)
-            .LastOrDefault(a => a.Address.AddressFamily == wanted)?.Address.ToString() ?? "";
+        var last = "";
+        foreach (var known in NetworkInterface.GetAllNetworkInterfaces().SelectMany(static n => n.GetIPProperties().UnicastAddresses))
+        {
+            if (known.Address.AddressFamily != wanted)
+                continue;
+            last = known.Address.ToString();
+            if (family == ADDRESSFAM.IPv4)
+                Log.Info("啊" + last);
+        }
+        return last;
     }
 }
 

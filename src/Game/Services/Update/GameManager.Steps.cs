@@ -98,11 +98,13 @@ public sealed partial class GameManager
         while (true)
         {
             BuryingPoint.Send(1004);
+            Log.Info($"clientType = {AppConst.channel.ClientTypeForAssetBundle} resversion = {recentVersionNum}");
             string? text = null, error = null;
             yield return FormRequest.Post(AppConst.ResVersion_ADDRESS, fields, Patience, static () => { }, e => error = e, t => text = t);
             if (text != null)
             {
                 BuryingPoint.Send(1005);
+                Log.Info(text);
                 if (TakeAnswer(text))
                     yield break;
                 error = $"The version service's answer can't be read ({text.Length} characters)";
