@@ -90,10 +90,10 @@ public abstract class MagicEffect : SMEffect
         ShowOver(Area.Band(Wall.position with { Y = 0f }, Wall.transform.forward, 13.4f, 5f), particle, lasts);
 
     /// <summary>A hit with so many times the magic's own power.</summary>
-    protected double Hit(BattleUnit unit, double factor, DamageType type = DamageType.Magic, SingleBuff? with = null) =>
+    protected double Hit(BattleUnit unit, double factor, DamageType? type = null, SingleBuff? with = null) =>
         HitFor(unit, factor * magicPower, type, with);
 
-    protected double HitFor(BattleUnit unit, double amount, DamageType type = DamageType.Magic, SingleBuff? with = null) =>
+    protected double HitFor(BattleUnit unit, double amount, DamageType? type = null, SingleBuff? with = null) =>
         Strike(unit, 0, plus: amount, type, with);
 
     protected override void Heal(BattleUnit to, double amount) => BattleCore.HandlePackage(to, new RecoverPackage(Self, amount, magic));

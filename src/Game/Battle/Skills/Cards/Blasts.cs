@@ -163,7 +163,7 @@ public sealed class MagicEffect301 : MagicEffect
         foreach (var enemy in marked)
         {
             var share = enemy == strongest ? 1 : value2 / 100;
-            Hit(enemy, value1 * share, enemy == strongest ? DamageType.Real : DamageType.Magic);
+            Hit(enemy, value1 * share, enemy == strongest ? DamageType.Real : null);
             Give(enemy, Stun((float)(value3 * share)));
         }
     }
