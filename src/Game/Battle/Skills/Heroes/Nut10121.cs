@@ -29,18 +29,27 @@ public sealed class UnitSkill101211 : UnitSkill
     public void FirstSummon()
     {
         for (var i = 0; i < 3; i++)
-            Summon(Battle.centerPosition + new Vector3(Battle.RandomRange(-5f, 10f), 0f, Battle.RandomRange(-10f, 10f)));
+            Summon(RandomVector());
     }
 
-    /// <summary>A new star burns those under it; the eighth takes the place of the first.</summary>
+    public Vector3 RandomVector() =>
+        Battle.centerPosition + new Vector3(Battle.RandomRange(-5f, 10f), 0f, Battle.RandomRange(-10f, 10f));
+
+    /// <summary>A new star burns those under it.</summary>
     public void Summon(Vector3 position)
     {
         Show("Hero_Nut_beidong02_zhaohuan", position, seconds: 3f).Over(Enemies.InCircle(position, 5f).Area);
-        starList.Add(Show("Hero_Nut_beidong01", position, seconds: Endless));
-        if (starList.Count > Most)
-            RemoveStar(starList[0]);
+        AddStar(Show("Hero_Nut_beidong01", position, seconds: Endless));
         foreach (var enemy in Enemies.InCircle(position, 5f))
             Strike(enemy, Pct(1));
+    }
+
+    /// <summary>The eighth takes the place of the first.</summary>
+    public void AddStar(Particle star)
+    {
+        starList.Add(star);
+        if (starList.Count > Most)
+            RemoveStar(starList[0]);
     }
 
     public void RemoveStar(Particle star)
@@ -97,11 +106,8 @@ public sealed class UnitSkill101213 : UnitSkill
         {
             if (layerCount <= 0)
                 return 0;
-            if (--layerCount == 0)
-            {
-                crown?.Delete();
-                Sibling<UnitSkill101211>()?.FirstSummon();
-            }
+            layerCount--;
+            CheckLayer();
             Strike(hit.source, Pct(1));
             return amount;
         });
@@ -114,6 +120,15 @@ public sealed class UnitSkill101213 : UnitSkill
         layerCount += count;
         if (layerCount > 0 && crown is null or { deleteTrigger: true })
             crown = Show("Hero_Nut_Skill02_FX-Chest", master, SocketName.Chest, Endless);
+    }
+
+    /// <summary>Without any she wears no crown, and the next stars rise.</summary>
+    public void CheckLayer()
+    {
+        if (layerCount > 0)
+            return;
+        crown?.Delete();
+        Sibling<UnitSkill101211>()?.FirstSummon();
     }
 }
 

@@ -25,6 +25,8 @@ public sealed class UnitSkill101231 : UnitSkill
         ChangeState(Air);
     }
 
+    public int GetState() => state;
+
     public void ChangeState(int s)
     {
         if (s == state)
