@@ -67,10 +67,11 @@ public abstract class AttackBullet : SkillEffect
         master.ChangeCurrentState(UnitState.Attack, -1, false);
         master.currentState = UnitState.Conjure;
         FaceAhead();
+        var end = At(master.AttackTime);
         yield return At(master.AttackFrontSwing);
         Commit();
         Shoot(Int(0), master.position + Onward * 100f);
-        yield return At(master.AttackTime);
+        yield return end;
     }
 }
 public sealed class SkillEffect2035 : AttackBullet;
