@@ -49,7 +49,7 @@ public sealed class SkillEffect2026() : AimedStrike(slot: 1, hit: 0.66f, end: 1f
 {
     protected override Targets Struck => Enemies.WithWalls.InSector(10f, angle: 120f);
 
-    protected override void Begin() => ShowHit("BOSS_InfernalKnight_Skill01", master);
+    protected override void Begin() => ShowHit("BOSS_InfernalKnight_Skill01", master.position, master.transform.rotation);
 }
 
 /// <summary>The phoenix' wings blow them away.</summary>
@@ -57,7 +57,7 @@ public sealed class SkillEffect2029() : AimedStrike(slot: 2, hit: 1f, end: 1.33f
 {
     protected override Targets Struck => Enemies.InSector(20f, angle: 150f);
 
-    protected override void Begin() => ShowHit("BOSS_Phoenix_Skill01", master);
+    protected override void Begin() => ShowHit("BOSS_Phoenix_Skill01", master.position, master.transform.rotation);
 
     protected override void Hit(BattleUnit enemy)
     {
