@@ -24,7 +24,9 @@ public abstract class MagicEffect : SMEffect
     public Protagonist master;
 
     protected override BattleUnit Self => master.theUnit;
-    protected override int Side => theCamp;
+
+    /// <summary>Only the player has cards, but in a duel the rival's gun has magic, too.</summary>
+    protected override int Side => trigger != null ? Self.camp : theCamp;
     protected override bool IsByHand => magic != null;
     protected override int Element => magic?.property ?? base.Element;
 

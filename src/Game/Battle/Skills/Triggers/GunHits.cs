@@ -4,9 +4,6 @@ namespace Quillmark;
 
 public abstract class GunMagic : MagicEffect
 {
-    /// <summary>In a duel the rival's gun has magic, too.</summary>
-    protected override int Side => Self.camp;
-
     public override void StartUp()
     {
         // A held press has no target.
