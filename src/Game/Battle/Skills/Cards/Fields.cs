@@ -392,7 +392,7 @@ public sealed class MagicEffect354 : MagicEffect
         using var guard = new Aura(() => Guarded)
             .Gives(Ev.BeforeSufferDamage, (hit, _) => Change(hit, 1 - value2 / 100))
             .Gives(Ev.BeforeCauseDamage, (hit, _) => Change(hit, 1 + value2 / 100));
-        for (var end = Then((float)value3); age <= end;)
+        for (var end = Then((float)value3); age < end;)
         {
             guard.Refresh();
             yield return NextTick;

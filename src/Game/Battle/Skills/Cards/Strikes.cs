@@ -491,7 +491,7 @@ public sealed class MagicEffect372 : MagicEffect
             if (Enemies.OffWall.Weakest() is not { } victim)
                 yield break;
             Show("TreasureSkill_372_xiuluozhan", victim);
-            yield return Then(0.35f);
+            yield return After(0.35f);
             if (victim.deathTrigger || victim.IsDead)
                 yield break;
             Hit(victim, value1, DamageType.Physics);

@@ -110,7 +110,7 @@ public sealed class MagicEffect393() : Decoy(army: 9911)
         if (!keg.IsDead)
             keg.KillDirectly(Self, true, true, true);
         ShowOver(Near, "TreasureSkill_393_hainabaichuan02");
-        yield return Then(0.3f);
+        yield return After(0.3f);
         foreach (var enemy in Near)
             HitFor(enemy, power);
     }
