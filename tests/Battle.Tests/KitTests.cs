@@ -254,6 +254,28 @@ public class KitTests : KitBench
         Assert.Equal((hit, beside, far), (Math.Round(enemies[0].HP - 1), enemies[1].HP, enemies[2].HP));
     }
 
+    /// <summary>However soon one cut follows another.</summary>
+    [Fact]
+    public void OnlyTheLastCutsCross()
+    {
+        var lab = new TestField(BattleMode.WorldPVE);
+        lab.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) => MakeBuff(id, source);
+        var crossed = new List<BattleUnit>();
+        BattleUnit[] enemies = [lab.Add(2), lab.Add(2, 10f)];
+        foreach (var enemy in enemies)
+            enemy.events.On(Ev.AfterSufferDamage, (hit, _, _) =>
+            {
+                if (hit.damageType == DamageType.Real)
+                    crossed.Add(enemy);
+            });
+        void Cut(int id, MarkerType shape, float x) => lab.Battle.UseMagic(
+            new Card { id = id, master = lab.Battle.protagonist, markerType = shape, value1 = 1 }, new Vector3(x, 0f, 0f));
+        Cut(406, MarkerType.Horizontal, 0f);
+        Cut(406, MarkerType.Horizontal, 10f);
+        Cut(411, MarkerType.Vertical, 0f);
+        Assert.Equal([enemies[1]], crossed);
+    }
+
     [Fact]
     public void ACardsHealIsBookedOnTheCard()
     {

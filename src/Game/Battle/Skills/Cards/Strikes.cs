@@ -735,6 +735,8 @@ public abstract class Crossing(int own, int other, string particle) : MagicEffec
         var struck = Marked(Enemies).ToList();
         foreach (var enemy in struck)
             Hit(enemy, value1 * layers);
+        // One that is still there would keep the place of the strike before.
+        Unbuff(Self, own);
         Force(Self, Buff(own).Worth(thePos.X, thePos.Y, thePos.Z, effectRadius, (int)markerType));
         if (Self.GetBuffById(other) is { effects: [var x, var y, var z, var range, var shape, ..] })
         {
