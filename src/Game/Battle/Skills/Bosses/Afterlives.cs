@@ -102,26 +102,26 @@ public abstract class Split : UnitSkill
         var pieces = Pieces;
         for (var i = 0; i < pieces; i++)
             if (Summon(PartId, Around(i, pieces, 1f), How, change: Weaken) is { } part)
-                parts.Add((part, part.events.On(Ev.Dead, Lose)));
+                parts.Add((part, part.events.On(Ev.Dead, SmallDead)));
         if (parts.Count == 0)
             return;
         left = parts.Count;
-        PassOn();
-        rebirth = In(Wait, Return);
+        ReplaceBoss();
+        rebirth = In(Wait, TimeUpToReborn);
     }
 
     /// <summary>The first that lives is the boss now.</summary>
-    void PassOn()
+    public void ReplaceBoss()
     {
         if (Battle.boss is { IsDead: true } && parts.Find(static part => !part.Unit.IsDead).Unit is { } next)
             Battle.ReplaceBoss(next);
     }
 
-    void Lose()
+    public void SmallDead()
     {
         if (--left > 0)
         {
-            PassOn();
+            ReplaceBoss();
             return;
         }
         foreach (var (unit, death) in parts)
@@ -130,7 +130,7 @@ public abstract class Split : UnitSkill
             rebirth.delete = true;
     }
 
-    void Return()
+    public void TimeUpToReborn()
     {
         if (left <= 0)
             return;

@@ -33,7 +33,7 @@ public sealed class UnitSkill2017 : UnitSkill
             if (member.IsDead)
                 fallen++;
             if (Battle.IsUnitOverCenterLine(member))
-                Release(member);
+                AddToRemove(member);
         }
         if (master.currentState is UnitState.Idle or UnitState.Move or UnitState.Attack)
             foreach (var member in escort)
@@ -42,16 +42,17 @@ public sealed class UnitSkill2017 : UnitSkill
             Disband();
     }
 
-    void Disband()
-    {
-        foreach (var member in escort ?? [])
-            Release(member);
-        escort = null;
-    }
-
-    void Release(BattleUnit member)
+    /// <summary>From now on he is on his own.</summary>
+    public void AddToRemove(BattleUnit member)
     {
         if (resolute.Remove(member, out var buff))
             member.RemoveBuff(buff);
+    }
+
+    void Disband()
+    {
+        foreach (var member in escort ?? [])
+            AddToRemove(member);
+        escort = null;
     }
 }

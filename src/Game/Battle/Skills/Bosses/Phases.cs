@@ -24,38 +24,43 @@ public sealed class UnitSkill78 : UnitSkill
 /// <summary>Behind that shield it calls and shoots; without it, it is quick and its blows hit all near it.</summary>
 public sealed class UnitSkill79 : UnitSkill
 {
-    static readonly int[] shieldedSkills = [80, 3033], bareSkills = [81];
+    const int Shielded = 1, Bare = 2;
 
-    bool? isShielded;
+    int stance;
 
     public override void InitOK()
     {
-        On(Ev.AttackSpeed, _ => isShielded == false ? Pct(0) : 0);
+        On(Ev.AttackSpeed, _ => stance == Bare ? Pct(0) : 0);
         On(Ev.TimeUpdate, () =>
         {
-            var now = master.GetBuffById(UnitSkill78.Shield) != null;
-            if (now == isShielded)
+            var now = master.GetBuffById(UnitSkill78.Shield) != null ? Shielded : Bare;
+            if (now == stance)
                 return;
-            Forget();
-            isShielded = now;
-            foreach (var skill in now ? shieldedSkills : bareSkills)
-                master.AddSkill(skill, 1);
+            RemoveByState(stance);
+            AddByState(now);
+            stance = now;
         });
     }
 
     public override void RemoveSelf()
     {
         base.RemoveSelf();
-        Forget();
+        RemoveByState(stance);
     }
 
-    void Forget()
+    public void AddByState(int state)
     {
-        if (isShielded is { } was)
-            foreach (var skill in was ? shieldedSkills : bareSkills)
-                master.RemoveSkill(skill);
-        isShielded = null;
+        foreach (var skill in SkillsIn(state))
+            master.AddSkill(skill, 1);
     }
+
+    public void RemoveByState(int state)
+    {
+        foreach (var skill in SkillsIn(state))
+            master.RemoveSkill(skill);
+    }
+
+    static int[] SkillsIn(int state) => state switch { Shielded => [80, 3033], Bare => [81], _ => [] };
 }
 
 /// <summary>At half its life it shields itself and calls for help. Without that shield it comes near, and whirls.</summary>
@@ -72,8 +77,7 @@ public sealed class UnitSkill86 : UnitSkill
             phase = 2;
             Give(master, Buff(Shield).Worth(master.MaxHP * Pct(0)));
             master.AddSkill(ShieldedSkill, 1);
-            Call(Int(1), Int(2));
-            Call(Int(3), Int(4));
+            Summon();
         }
         else if (phase == 2 && master.GetBuffById(Shield) == null)
         {
@@ -83,6 +87,12 @@ public sealed class UnitSkill86 : UnitSkill
             (master.baseAttackType, master.baseAttackRange) = (AttackType.Melee, 3f);
         }
     });
+
+    public void Summon()
+    {
+        Call(Int(1), Int(2));
+        Call(Int(3), Int(4));
+    }
 
     void Call(int army, int count)
     {
@@ -116,8 +126,6 @@ public sealed class UnitSkill2067 : UnitSkill
     bool isAgainstWeapons = true;
     Interval turn;
 
-    int Shield => Int(isAgainstWeapons ? 0 : 1);
-
     public override void InitOK()
     {
         turn = new Interval(Sec(3));
@@ -130,28 +138,30 @@ public sealed class UnitSkill2067 : UnitSkill
         On(Ev.BeforeSufferDamage, (hit, guard) =>
         {
             var type = isAgainstWeapons ? DamageType.Physics : DamageType.Magic;
-            if (hit.damageType == type && master.GetBuffById(Shield) != null)
+            if (hit.damageType == type && master.GetBuffById(GetBuffId()) != null)
                 guard.immueDamageType |= type;
         });
     }
 
     public override void RemoveSelf()
     {
-        Drop();
+        RemoveBuff();
         base.RemoveSelf();
     }
 
-    void ChangeEffect()
+    /// <summary>The shield of this turn.</summary>
+    public int GetBuffId() => Int(isAgainstWeapons ? 0 : 1);
+
+    public void ChangeEffect()
     {
-        Drop();
+        RemoveBuff();
         isAgainstWeapons = !isAgainstWeapons;
-        Give(master, Buff(Shield).For(Sec(3)).Worth(master.MaxHP * Pct(2)));
+        AddBuff();
     }
 
-    void Drop()
-    {
-        Unbuff(master, Shield);
-    }
+    public void AddBuff() => Give(master, Buff(GetBuffId()).For(Sec(3)).Worth(master.MaxHP * Pct(2)));
+
+    public void RemoveBuff() => Unbuff(master, GetBuffId());
 }
 
 /// <summary>A shell of stone. What comes out when it breaks is another boss.</summary>

@@ -15,6 +15,7 @@ public sealed class UnitSkill9401 : UnitSkill
 public sealed class UnitSkill9403 : UnitSkill
 {
     const int Small = 903;
+    const Arrival How = Arrival.Entering | Arrival.Regardless;
 
     public override void InitOK() => On(Ev.Dead, () =>
     {
@@ -22,13 +23,12 @@ public sealed class UnitSkill9403 : UnitSkill
         In(3f, SummonBoss);
     });
 
-    void SummonBoss()
+    public void SummonBoss()
     {
-        const Arrival how = Arrival.Entering | Arrival.Regardless;
         var isSecond = master.armyID == Int(0);
         if (isSecond && Battle.wall is { } wall)
             On(wall.events, Ev.AfterSufferDamage, (_, _, _) => Spare(wall, 1));
-        var next = Summon(Int(isSecond ? 1 : 0), master.position, how | Arrival.Rewarding, master.transform.rotation,
+        var next = Summon(Int(isSecond ? 1 : 0), master.position, How | Arrival.Rewarding, master.transform.rotation,
             change: isSecond ? Strengthen : null);
         if (next != null)
         {
@@ -38,12 +38,16 @@ public sealed class UnitSkill9403 : UnitSkill
             next.num1 = isSecond ? master.num1 * 2 : master.num1 / 2;
             Battle.ReplaceBoss(next);
         }
-        if (isSecond)
-            return;
+        if (!isSecond)
+            SummonSmall();
+    }
+
+    public void SummonSmall()
+    {
         for (var i = 0; i < 18; i++)
         {
             var aside = Space.Rotate(Space.AngleAxis(60f * (i / 3), Vector3.UnitY), -Vector3.UnitX);
-            if (Summon(Small, master.transform.TransformPoint(aside * 5f), how, master.transform.rotation) is { } servant)
+            if (Summon(Small, master.transform.TransformPoint(aside * 5f), How, master.transform.rotation) is { } servant)
                 servant.num1 = Math.Floor(master.num1 / 50);
         }
     }
@@ -76,15 +80,12 @@ public sealed class UnitSkill9515 : UnitSkill
         On(Ev.TimeUpdate, () =>
         {
             turned += BattleConst.deltaTime2;
-            for (var place = 0; place < Places; place++)
-                if (ring[place] is { IsDead: true })
-                    ring[place] = null;
-                else if (ring[place] is { } unit)
-                    unit.transform.position = PointOf(place);
+            CheckSummonList();
+            SetPosition();
             if (!pause.Strikes())
                 return;
             if (ring.Count(static unit => unit != null) < Enough)
-                Call();
+                Summon();
             else if (Battle.GetWall(master.enemyCamp) is { } wall)
                 Kill(wall, evenSteady: true);
         });
@@ -102,8 +103,23 @@ public sealed class UnitSkill9515 : UnitSkill
     Vector3 PointOf(int place) =>
         master.positionMid + Space.Rotate(Space.AngleAxis(60f * place + 40f * turned, Vector3.UnitY), Vector3.UnitZ) * 7f;
 
+    /// <summary>Who has fallen leaves his place to another.</summary>
+    public void CheckSummonList()
+    {
+        for (var place = 0; place < Places; place++)
+            if (ring[place] is { IsDead: true })
+                ring[place] = null;
+    }
+
+    public void SetPosition()
+    {
+        for (var place = 0; place < Places; place++)
+            if (ring[place] is { } unit)
+                unit.transform.position = PointOf(place);
+    }
+
     /// <summary>Somebody who isn't there yet.</summary>
-    void Call()
+    public void Summon()
     {
         var missing = Enumerable.Range(0, Places).Select(Int).Where(army => !ring.Any(unit => unit?.armyID == army)).ToList();
         if (missing.Count == 0)

@@ -73,12 +73,16 @@ public abstract class ElementSkin(int element, int buff) : UnitSkill
 {
     public override void InitOK()
     {
-        On(Ev.SufferDamagePct, (hit, _) => hit.property == element ? Pct(0) : 0);
-        On(Ev.AfterSufferDamage, (hit, _, _) =>
-        {
-            if (hit.property == element)
-                Give(master, Buff(buff).For(Sec(2)).Worth(Pct(1)));
-        });
+        On(Ev.SufferDamagePct, SufferDamagePct);
+        On(Ev.AfterSufferDamage, AfterSufferDamage);
+    }
+
+    public double SufferDamagePct(DamagePackage hit, DefensePackage guard) => hit.property == element ? Pct(0) : 0;
+
+    public void AfterSufferDamage(DamagePackage hit, DefensePackage guard, double suffered)
+    {
+        if (hit.property == element)
+            Give(master, Buff(buff).For(Sec(2)).Worth(Pct(1)));
     }
 }
 public sealed class UnitSkill3050() : ElementSkin(element: 1, buff: 30501);

@@ -84,19 +84,31 @@ public sealed class UnitSkill100 : UnitSkill
 /// <summary>A wall of hits that it doesn't feel. Each takes one stone from it.</summary>
 public sealed class UnitSkill9513 : UnitSkill
 {
-    int left;
+    int remainCount;
     Particle? shield;
+
+    public int RemainCount
+    {
+        get => remainCount;
+        set
+        {
+            if (value <= 0)
+            {
+                RemoveSelf();
+                return;
+            }
+            shield ??= Show("xiaoguai_VoidDevil_beidong", master, seconds: Endless);
+            remainCount = value;
+        }
+    }
 
     public override void InitOK()
     {
-        left = Int(0);
-        if (left > 0)
-            shield = Show("xiaoguai_VoidDevil_beidong", master, seconds: Endless);
+        RemainCount = Int(0);
         On(Ev.BeforeSufferDamage, (_, guard) =>
         {
             guard.Refuse();
-            if (--left <= 0)
-                RemoveSelf();
+            RemainCount--;
         });
     }
 

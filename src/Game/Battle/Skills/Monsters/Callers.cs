@@ -7,7 +7,7 @@ public abstract class GateCaller() : Pulse(secondsAt: 0)
 {
     const int FirstGate = 6, Gates = 4;
 
-    protected override void Act()
+    public override void DoEffect()
     {
         if (args.Length < 2)
             return;
@@ -35,7 +35,7 @@ public sealed class UnitSkill3011 : GateCaller
 /// <summary>A ring around itself.</summary>
 public sealed class UnitSkill3024() : Pulse(secondsAt: 2)
 {
-    protected override void Act()
+    public override void DoEffect()
     {
         for (var i = 0; i < Int(1); i++)
         {
@@ -59,7 +59,7 @@ public sealed class UnitSkill3032() : Pulse(secondsAt: 0)
         (leftPost, rightPost) = (master.position - aside, master.position + aside);
     }
 
-    protected override void Act()
+    public override void DoEffect()
     {
         Fill(left, leftPost, Int(2) / 2);
         Fill(right, rightPost, Int(2) - Int(2) / 2);

@@ -13,17 +13,17 @@ public abstract class Pulse(int secondsAt) : UnitSkill
         On(Ev.TimeUpdate, () =>
         {
             if (pause.Strikes())
-                Act();
+                DoEffect();
         });
     }
 
-    protected abstract void Act();
+    public abstract void DoEffect();
 }
 
 /// <summary>A ring of fire.</summary>
 public sealed class UnitSkill2028() : Pulse(secondsAt: 0)
 {
-    protected override void Act()
+    public override void DoEffect()
     {
         foreach (var enemy in Enemies.Within(5f))
             Strike(enemy, Pct(1));
@@ -34,7 +34,7 @@ public sealed class UnitSkill2028() : Pulse(secondsAt: 0)
 /// <summary>A nightmare that drains all enemies, wherever they are. No shield helps.</summary>
 public sealed class UnitSkill2045() : Pulse(secondsAt: 1)
 {
-    protected override void Act()
+    public override void DoEffect()
     {
         foreach (var enemy in Enemies)
             enemy.RemoveHP(enemy.MaxHP * Pct(0), master);
@@ -65,7 +65,7 @@ public abstract class Field(string particle) : Pulse(secondsAt: 0)
 
 public sealed class UnitSkill82() : Field("BOSS_MechanicalBeasts_beidong")
 {
-    protected override void Act()
+    public override void DoEffect()
     {
         foreach (var enemy in Enemies.Within(Radius))
         {
@@ -78,7 +78,7 @@ public sealed class UnitSkill82() : Field("BOSS_MechanicalBeasts_beidong")
 /// <summary>Harms its enemies and hastens the change of its own kind.</summary>
 public sealed class UnitSkill2037() : Field("BOSS_RollerCompactor_guanghuan")
 {
-    protected override void Act()
+    public override void DoEffect()
     {
         foreach (var unit in Everyone.InCircle(master.position, Radius))
             if (unit.camp != master.camp)

@@ -34,7 +34,7 @@ public abstract class CornerWanderer : Wanderer
         base.InitOK();
     }
 
-    protected virtual void ReIndex() => goal = corners[Battle.RandomRange(0, corners.Length)];
+    public virtual void ReIndex() => goal = corners[Battle.RandomRange(0, corners.Length)];
 }
 
 /// <summary>Restless: soon it wants to be somewhere else.</summary>
@@ -44,7 +44,7 @@ public sealed class UnitSkill11 : CornerWanderer
 
     float patience;
 
-    protected override void ReIndex()
+    public override void ReIndex()
     {
         base.ReIndex();
         patience = Battle.RandomRange(0.5f, 5f);
@@ -77,8 +77,7 @@ public sealed class UnitSkill210031 : CornerWanderer
         if (rest > 0f)
         {
             rest -= BattleConst.deltaTime2;
-            if (Enemies.WithWalls.WithComing.Random() is { } enemy)
-                master.TargetForward = enemy.position - master.position;
+            LookUnit();
             if (rest <= 0f)
                 walk = Sec(1);
             return;
@@ -96,6 +95,13 @@ public sealed class UnitSkill210031 : CornerWanderer
         if (HasArrived)
             ReIndex();
         GoOn();
+    }
+
+    /// <summary>At anybody.</summary>
+    public void LookUnit()
+    {
+        if (Enemies.WithWalls.WithComing.Random() is { } enemy)
+            master.TargetForward = enemy.position - master.position;
     }
 }
 
@@ -128,7 +134,7 @@ public sealed class UnitSkill9402 : Wanderer
         GoOn();
     }
 
-    void ReIndex()
+    public void ReIndex()
     {
         var way = Space.Rotate(Space.AngleAxis(Battle.RandomRange(0, 360), Vector3.UnitY), Vector3.UnitZ);
         goal = Battle.CheckPosInTheMap(way * 100f);

@@ -47,15 +47,24 @@ public sealed class UnitSkill200014 : UnitSkill
     BattleUnit? ward;
     IBattleEventSystem? guard;
 
-    public override void InitOK() => On(Ev.TimeUpdate, () => Protect(Weakest()));
+    public override void InitOK() => On(Ev.TimeUpdate, () =>
+    {
+        var weakest = GetUnit();
+        if (weakest == ward)
+            return;
+        RemoveSufferDamage();
+        ward = weakest;
+        AddSufferDamage();
+    });
 
     public override void RemoveSelf()
     {
-        Protect(null);
+        RemoveSufferDamage();
         base.RemoveSelf();
     }
 
-    BattleUnit? Weakest()
+    /// <summary>The weakest of the others.</summary>
+    public BattleUnit? GetUnit()
     {
         var (weakest, least) = (default(BattleUnit), 2.0);
         foreach (var ally in Allies.OffWall.WithComing)
@@ -64,16 +73,11 @@ public sealed class UnitSkill200014 : UnitSkill
         return weakest;
     }
 
-    void Protect(BattleUnit? hero)
-    {
-        if (hero == ward)
-            return;
-        ward?.events.Off(Ev.SufferDamageNum, guard);
-        ward = hero;
-        guard = ward?.events.On(Ev.SufferDamageNum, Share);
-    }
+    public void AddSufferDamage() => guard = ward?.events.On(Ev.SufferDamageNum, SufferDamageNum);
 
-    double Share(DamagePackage hit, DefensePackage victim, double amount)
+    public void RemoveSufferDamage() => ward?.events.Off(Ev.SufferDamageNum, guard);
+
+    public double SufferDamageNum(DamagePackage hit, DefensePackage victim, double amount)
     {
         if (master.IsDead || !Chance(Pct(0)))
             return 0;
