@@ -21,6 +21,8 @@ public sealed class GameRun : IDisposable
         ComponentTypes.Register(typeof(Main).Assembly);
         Log.Level = Engine.LogLevel.Warning;
         Log.Written += Hear;
+        // Whoever runs it again meets the same battles.
+        (BattleManager.TimeSeed, Util.Dice) = (static _ => 1, new Random(1));
     }
 
     public string Home => home;
