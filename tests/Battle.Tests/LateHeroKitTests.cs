@@ -278,13 +278,13 @@ public class LateHeroKitTests : KitBench
         field.Ticks(20);
         Assert.Equal(5000 - 9 * (200 + 20), enemy.HP);
         var quiver = hero.GetUnitSkill<UnitSkill103102>()!;
-        Assert.True(quiver.HasArrow);
+        Assert.True(quiver.HasArrow());
         // Whoever falls right after the great shot has none over his grave.
         Cast(103103, 50, 50);
         field.Ticks(36);
         Fell(hero);
         field.Ticks(30);
-        Assert.False(quiver.HasArrow);
+        Assert.False(quiver.HasArrow());
     }
 
     [Theory]

@@ -11,7 +11,7 @@ public abstract class CorvessaHound : UnitSkill
 
     public override void InitOK()
     {
-        On(Ev.Reborn, Summon);
+        On(Ev.Reborn, () => Summon());
         On(Ev.TimeUpdate, () =>
         {
             if (hasCalled || master.currentState is not (UnitState.Idle or UnitState.Move or UnitState.Attack))
@@ -23,10 +23,13 @@ public abstract class CorvessaHound : UnitSkill
 
     public bool IsDogExist() => dog is { IsDead: false };
 
-    public void Summon()
+    /// <summary>She never has it roar as it comes, but a script may.</summary>
+    public void Summon(bool withRoaring = false)
     {
         if (IsDogExist())
             return;
+        if (skillEffect is CorvessaWhistle whistle)
+            whistle.withRoaring = withRoaring;
         master.ConjureSkillMandatory(skillEffect!);
         ResetTimer();
     }
@@ -46,9 +49,11 @@ public sealed class UnitSkill103026 : CorvessaHound
 }
 
 /// <summary>The whistle that calls it. Only the passive half casts it.</summary>
-public abstract class CorvessaWhistle<THound> : SkillEffect where THound : CorvessaHound
+public abstract class CorvessaWhistle : SkillEffect
 {
-    const int Hound = 9906;
+    const int Hound = 9906, Roar = 103024;
+
+    public bool withRoaring;
 
     public override bool CanUse() => false;
 
@@ -69,14 +74,16 @@ public abstract class CorvessaWhistle<THound> : SkillEffect where THound : Corve
         (data.progress, data.canRebornTimes, data.deathStay, data.theMaster) = (0, 0, false, master);
         data.atk = master.ATK * Pct(0) + master.MagicPower * Pct(1);
         data.hp = master.MaxHP * Pct(2) + master.MagicPower * Pct(3);
+        if (withRoaring)
+            data.debutSkill = BattleCore.GetSkillData(Roar, level);
         if (Battle.CreateOneUnit(master.camp, Beside(right: 5f), master.transform.rotation, data, true, null, true) is not { } hound)
             return;
-        Sibling<THound>()?.Welcome(hound);
+        (master.GetUnitSkill(id) as CorvessaHound)?.Welcome(hound);
         Show("Hero_XiaoTianQuan_Skill01_1", hound);
     }
 }
-public sealed class SkillEffect103021 : CorvessaWhistle<UnitSkill103021>;
-public sealed class SkillEffect103026 : CorvessaWhistle<UnitSkill103026>;
+public sealed class SkillEffect103021 : CorvessaWhistle;
+public sealed class SkillEffect103026 : CorvessaWhistle;
 
 /// <summary>Slots 2 and 7: the hound roars at her word. Without one she calls it.</summary>
 public abstract class CorvessaWord<THound>(int roar) : SkillEffect where THound : CorvessaHound

@@ -28,7 +28,7 @@ public sealed class UnitSkill103102 : UnitSkill
     readonly Particle?[] quiver = new Particle?[9];
     readonly HashSet<DamagePackage> flying = [];
 
-    public bool HasArrow => Array.Exists(quiver, static arrow => arrow != null);
+    public bool HasArrow() => Array.Exists(quiver, static arrow => arrow != null);
 
     public override void InitOK()
     {
@@ -37,7 +37,7 @@ public sealed class UnitSkill103102 : UnitSkill
             for (var i = 0; i < quiver.Length; i++)
                 Place(i);
         });
-        On(Ev.AttackReplace, target => Shoot(target, master.MagicPower * Pct(0)));
+        On(Ev.AttackReplace, target => TunGuangMoJian(target, master.MagicPower * Pct(0)));
         On(Ev.AfterCauseDamage, (hit, victim, _) =>
         {
             if (!flying.Remove(hit) || hit.dodged)
@@ -48,7 +48,8 @@ public sealed class UnitSkill103102 : UnitSkill
         On(Ev.Dead, Clear);
     }
 
-    public void Fill()
+    /// <summary>Fills the quiver.</summary>
+    public void PackingArrows()
     {
         for (var i = 0; i < quiver.Length; i++)
         {
@@ -57,8 +58,8 @@ public sealed class UnitSkill103102 : UnitSkill
         }
     }
 
-    /// <summary>The last one first. False when there is none.</summary>
-    public bool Shoot(BattleUnit target, double extra)
+    /// <summary>Shoots one, the last first. False when there is none.</summary>
+    public bool TunGuangMoJian(BattleUnit target, double extra)
     {
         var last = Array.FindLastIndex(quiver, static arrow => arrow != null);
         if (last < 0)
@@ -105,7 +106,7 @@ public sealed class UnitSkill103102 : UnitSkill
 /// <summary>Slot 2: fills the empty quiver.</summary>
 public sealed class SkillEffect103102 : SkillEffect
 {
-    public override bool CanUse() => Sibling<UnitSkill103102>() is { HasArrow: false };
+    public override bool CanUse() => Sibling<UnitSkill103102>()?.HasArrow() == false;
 
     protected override Steps Act()
     {
@@ -113,7 +114,7 @@ public sealed class SkillEffect103102 : SkillEffect
         yield return At(1f);
 
         Commit();
-        Sibling<UnitSkill103102>()?.Fill();
+        Sibling<UnitSkill103102>()?.PackingArrows();
     }
 }
 
@@ -131,14 +132,14 @@ public sealed class SkillEffect103103 : SkillEffect
         Play(2, "Hero_HouYi_Skill02");
         var quiver = Sibling<UnitSkill103102>();
         yield return At(0.3f);
-        quiver?.Fill();
+        quiver?.PackingArrows();
         yield return At(1.3f);
 
         Commit();
-        while (quiver?.Shoot(target, master.MagicPower * Pct(1) + master.ATK * Pct(0)) == true)
+        while (quiver?.TunGuangMoJian(target, master.MagicPower * Pct(1) + master.ATK * Pct(0)) == true)
             continue;
         yield return At(1.8f);
         if (!master.IsDead)
-            quiver?.Fill();
+            quiver?.PackingArrows();
     }
 }

@@ -7,16 +7,15 @@ namespace Quillmark;
 public sealed class UnitSkill103051 : UnitSkill
 {
     Interval charging = new(1f);
-    int layers;
 
-    public bool IsCharged => layers == Int(1);
+    public int NowLayer { get; set => field = Math.Clamp(value, 0, Math.Max(0, Int(1))); }
 
     public override void InitOK()
     {
         On(Ev.TimeUpdate, () =>
         {
             if (charging.Strikes())
-                Charge();
+                NowLayer++;
         });
         On(Ev.CauseDamagePct, (_, victim) => IsWeak(victim.Unit) ? 1 : 0);
         On(Ev.AfterCauseDamage, (_, victim, dealt) =>
@@ -25,13 +24,13 @@ public sealed class UnitSkill103051 : UnitSkill
                 return;
             Condemn(victim.Unit);
             Kill(victim.Unit);
-            Charge();
+            NowLayer++;
         });
     }
 
-    public void Discharge() => layers = 0;
-
-    void Charge() => layers = Math.Clamp(layers + 1, 0, Math.Max(0, Int(1)));
+    /// <summary>Whether the pagoda is charged for slot 3.</summary>
+    public bool IsCanUseSkill103053() => NowLayer == Int(1);
+    public void Skill103053Used() => NowLayer = 0;
 
     bool IsWeak(BattleUnit unit) => unit.HPPct < Pct(2);
 }
@@ -62,11 +61,11 @@ public sealed class SkillEffect103053 : SkillEffect
 {
     BattleUnit target = null!;
 
-    public override bool CanUse() => Sibling<UnitSkill103051>() is { IsCharged: true } && (target = master.targetUnit!) != null;
+    public override bool CanUse() => Sibling<UnitSkill103051>()?.IsCanUseSkill103053() == true && (target = master.targetUnit!) != null;
 
     protected override Steps Act()
     {
-        Sibling<UnitSkill103051>()?.Discharge();
+        Sibling<UnitSkill103051>()?.Skill103053Used();
         Face(target);
         Play(2);
         ShowHit("Hero_LeeHeavenlyKing_Skill02", target.position);
