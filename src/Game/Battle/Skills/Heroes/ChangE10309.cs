@@ -197,16 +197,18 @@ public sealed class SkillEffect103093() : ChangECast(healing: 3)
 {
     const float Start = 1f, Burst = 3.66f, Near = 8f, Far = 28f, Speed = (Far - Near) / (Burst - Start);
 
+    BattleUnit? target;
+
     BattleUnit? Nearest => Enemies.OffWall.Nearest(master) is { } enemy && Gap(enemy) <= 25f ? enemy : null;
 
-    public override bool CanUse() => Nearest != null;
+    public override bool CanUse() => (target = Nearest) != null;
 
     protected override Steps Act()
     {
-        if (Nearest is not { } target)
+        if ((target ?? Nearest) is not { } enemy)
             yield break;
         WatchHits();
-        Face(target);
+        Face(enemy);
         Play(2);
         ShowCast("Hero_ChangE_Skill02(Bone043)", SocketName.Weapon);
         yield return At(Start);

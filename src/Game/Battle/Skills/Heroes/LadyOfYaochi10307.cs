@@ -139,6 +139,7 @@ public sealed class SkillEffect103073 : SkillEffect
     {
         foreach (var unit in target.Friends.InCircle(target.position, 5f))
             Strike(unit, Pct(3));
-        Show("Hero_TheHolyVirginOfTheYaoChi_Skill02_2", target.position).Over(Enemies.InCircle(target.position, 5f).Area);
+        Show("Hero_TheHolyVirginOfTheYaoChi_Skill02_2", target.position, master.transform.rotation)
+            .Over(Enemies.InCircle(target.position, 5f).Area);
     }
 }

@@ -87,13 +87,10 @@ public sealed class SkillEffect103012 : SkillEffect
     /// <summary>Whether all whom it struck are down.</summary>
     bool Slam()
     {
-        var allFell = true;
-        foreach (var enemy in Struck)
-        {
+        var struck = Struck.ToList();
+        foreach (var enemy in struck)
             Strike(enemy, 0, plus: master.ATK * Pct(0) + master.Dexterity * Pct(1), DamageType.Physics);
-            allFell &= enemy.IsDead || enemy.deathTrigger;
-        }
-        return allFell;
+        return struck.TrueForAll(static enemy => enemy.IsDead || enemy.deathTrigger);
     }
 }
 
