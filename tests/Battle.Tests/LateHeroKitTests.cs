@@ -326,6 +326,28 @@ public class LateHeroKitTests : KitBench
         Assert.Equal(1000 - 90, victim.HP);
     }
 
+    [Fact]
+    public void QuennardRemembersWhatHisFriendForgets()
+    {
+        var friend = field.Add(1, z: 3f, change: static data => (data.canRebornTimes, data.deathStay) = (3, true));
+        var enemy = field.Add(2, z: 4f, change: static data => data.hp = 5000);
+        Learn<UnitSkill103241>(hero, 20, 1);
+        field.Ticks(5);
+        Attack(hero, enemy);
+        Attack(friend, enemy);
+        Assert.Equal(5000 - 2 * 120, enemy.HP);
+        foreach (var unit in (BattleUnit[])[friend, hero])
+        {
+            Fell(unit);
+            field.Until(() => field.Battle.GetDeadUnitsByCamp(1).Contains(unit));
+            field.Battle.RebornTheUnit(unit, unit, true, 1);
+            field.Ticks(2);
+        }
+        Attack(hero, enemy);
+        Attack(friend, enemy);
+        Assert.Equal(5000 - 3 * 120 - 100, enemy.HP);
+    }
+
     /// <summary>Answers who struck at him in vain.</summary>
     BattleUnit DodgeAsBaihu()
     {

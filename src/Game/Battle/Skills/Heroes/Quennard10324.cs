@@ -18,6 +18,8 @@ public sealed class UnitSkill103241 : UnitSkill
         {
             if (look.Ends())
                 Inspire(Allies.WithComing.ToList());
+            // Who has fallen beside him has forgotten when he returns.
+            inspired.RemoveWhere(static ally => ally.IsDead);
             if (peace.Ends())
                 EndPeace();
         });
@@ -44,8 +46,6 @@ public sealed class UnitSkill103241 : UnitSkill
         {
             inspired.Add(ally);
             On(ally.events, Ev.CauseDamagePct, (hit, _) => hit.damageSource == raised && inspired.Contains(ally) ? Pct(0) : 0);
-            // Whoever returns has forgotten.
-            On(ally.events, Ev.Dead, () => inspired.Remove(ally));
         }
         immunity = Greater(side.Sum(static ally => ally.ATK), side.Sum(static ally => ally.MagicPower));
         peace.Set(Sec(1));
