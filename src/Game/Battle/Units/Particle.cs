@@ -44,8 +44,9 @@ public sealed class Particle : IDisposable
     /// <summary>What it covers has moved or grown.</summary>
     public void Move(Area area)
     {
-        foreach (var system in systems)
-            system.Move(area);
+        if (!deleteTrigger)
+            foreach (var system in systems)
+                system.Move(area);
     }
 
     /// <summary>Above 0 it is seen before all fighters of a lower one.</summary>

@@ -137,6 +137,7 @@ public abstract class ZhuqueBreath : SkillEffect
         ShowCast("Hero_KV_Rosefinch_Skill02_Fx-Chest", SocketName.Chest, Sec(0));
         yield return At(Sec(0));
 
+        master.transform.LookAt(target.position);
         Animate("Skill2_2");
         ShowCast("Hero_KV_Rosefinch_Skill02", seconds: Sec(2));
         Over(Struck, Sec(2));
@@ -152,6 +153,7 @@ public abstract class ZhuqueBreath : SkillEffect
                 }
             }
             master.transform.LookAt(target.position);
+            actionParticles[^1].Move(Struck.Area);
             if (age >= end)
                 yield break;
             yield return NextTick;
