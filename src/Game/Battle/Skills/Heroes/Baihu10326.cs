@@ -17,7 +17,7 @@ public abstract class BaihuReflex : UnitSkill
             Hasten();
             return;
         }
-        strike.target = unit;
+        strike.targetUnit = unit;
         ResetTimer();
         master.ConjureSkillMandatory(strike);
     }
@@ -27,7 +27,7 @@ public abstract class BaihuReflex : UnitSkill
 
 public abstract class BaihuStrike : SkillEffect
 {
-    public BattleUnit? target;
+    public BattleUnit? targetUnit;
 
     public override bool CanUse() => false;
 }
@@ -45,10 +45,10 @@ public sealed class SkillEffect103262 : BaihuStrike
     {
         Play(1, "Hero_KV_Whitetiger_Skill01");
         yield return At(1.1f);
-        if (target is { IsDead: false })
-            Claw(target);
+        if (targetUnit is { IsDead: false })
+            Claw(targetUnit);
         Release();
-        Sibling<UnitSkill103263>()?.DoEffect(target);
+        Sibling<UnitSkill103263>()?.DoEffect(targetUnit);
     }
 
     void Claw(BattleUnit unit)
@@ -81,15 +81,15 @@ public sealed class SkillEffect103263 : BaihuStrike
         yield return At(0.15f);
         ShowCast("Hero_KV_Whitetiger_Skill01");
         yield return Then(0.5f);
-        if (target == null)
+        if (targetUnit == null)
             yield break;
-        if (target.targetUnit is { } prey)
+        if (targetUnit.targetUnit is { } prey)
         {
             master.transform.position = prey.position + Vector3.UnitZ;
             master.transform.LookAt(prey.position);
         }
-        Strike(target, Pct(2), master.ATK * Pct(1), DamageType.Real);
-        if (target.deathTrigger)
+        Strike(targetUnit, Pct(2), master.ATK * Pct(1), DamageType.Real);
+        if (targetUnit.deathTrigger)
             Sibling<UnitSkill103263>()?.ReduceCD(true, 1f);
     }
 

@@ -263,7 +263,7 @@ public sealed class UnitSkill103215 : UnitSkill
 /// <summary>Of nine: it breaks into three new ones.</summary>
 public sealed class UnitSkill103216 : UnitSkill
 {
-    BattleUnit? creater;
+    public BattleUnit? creater;
 
     public void SetCreater(BattleUnit unit) => creater = unit;
 

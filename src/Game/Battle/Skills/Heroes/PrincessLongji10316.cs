@@ -27,9 +27,9 @@ public sealed class UnitSkill103161 : UnitSkill
             Strike(enemy, Pct(3));
     }
 
-    public void QingTian(BattleUnit unit)
+    public void QingTian(BattleUnit? unit)
     {
-        if (unit.IsDead)
+        if (unit is not { IsDead: false })
             return;
         sword = Show("Hero_longJi_qingtian", master.position, master.transform.rotation);
         Strike(unit, Pct(2), plus: Math.Min(Pct(0) * (unit.MaxHP - unit.HP), master.MagicPower * Pct(1)));

@@ -51,10 +51,10 @@ public sealed class UnitSkill103254 : QinglongBurst
 public abstract class QinglongCast(int? keenness) : SkillEffect
 {
     /// <summary>Whether it found a weak spot.</summary>
-    protected bool Cut(BattleUnit enemy, int caught, double factor, double plus = 0, DamageType type = DamageType.Magic)
+    protected bool Cut(BattleUnit enemy, int caught, double factor, double plus = 0, DamageType? type = null)
     {
         var hit = HitOf(factor, plus);
-        hit.damageType = type;
+        hit.damageType = type ?? hit.damageType;
         if (keenness is { } share && caught <= QinglongBurst.Few)
             hit.criticalExtraRate += Pct(share);
         BattleCore.HandlePackage(enemy, hit);
