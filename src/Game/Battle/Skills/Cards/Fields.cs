@@ -9,11 +9,11 @@ public sealed class MagicEffect109 : MagicEffect
 
     protected override Steps Act()
     {
-        ShowOver(InFlames, "TreasureSkill_109_yehuo");
+        ShowOver(InFlames, "Hero_KV_Rosefinch_Skill01");
         yield return At(1.5f);
         foreach (var enemy in InFlames)
             Hit(enemy, value1);
-        ShowOver(InFlames, "TreasureSkill_109_yehuo_1", (float)value3);
+        ShowOver(InFlames, "Hero_KV_Rosefinch_Skill01_1", (float)value3);
         var end = Then((float)value3);
         for (var burn = Then(0.1f); burn <= end; burn = After(1f))
         {
