@@ -288,6 +288,23 @@ public class KitTests : KitBench
         Assert.Equal(5, card);
     }
 
+    /// <summary>Nothing shows a place that nobody guards any more.</summary>
+    [Theory]
+    [InlineData(213)]
+    [InlineData(330)]
+    [InlineData(388)]
+    public void WhomACardCalledTakesItsPictureAlong(int id)
+    {
+        var lab = new TestField(BattleMode.WorldPVE);
+        var (commander, own) = (lab.Battle.protagonist!, lab.Battle.GetAllUnitsInOneCamp(1));
+        var before = own.Count;
+        lab.Battle.UseMagic(new Card { id = id, master = commander, value1 = 1, value2 = 15, value3 = 8 }, Vector3.Zero);
+        lab.Until(() => own.Count > before);
+        own[^1].KillDirectly(commander.theUnit, false, true, false);
+        lab.Ticks(100);
+        Assert.DoesNotContain(lab.Battle.particleDic.Values, shown => shown.name.Contains($"_{id}"));
+    }
+
     /// <summary>Half a leap is a leap.</summary>
     [Fact]
     public void LightningLeapsOnToOthers()

@@ -42,7 +42,7 @@ public sealed class MagicEffect213() : Decoy(army: 9901)
     {
         using var dust = ShowArea("TreasureSkill_213_weilingdiaoxiang", Endless);
         yield return At(0.2f);
-        Raise(magicPower * value2, Space.LookRotation(BattleCore.GetForwardByCamp(3 - theCamp)));
+        Raise(magicPower * value2, Space.LookRotation(BattleCore.GetForwardByCamp(3 - theCamp)))?.modelPoints?.AddParticle(dust);
         foreach (var enemy in Marked(Enemies))
         {
             Hit(enemy, value1);
