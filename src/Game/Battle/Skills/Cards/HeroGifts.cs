@@ -170,10 +170,10 @@ public sealed class MagicEffect1307 : MagicEffect
             yield return NextTick;
             if (age < pulse || !ally.IsTheBuffExist(shield))
                 continue;
-            var near = ally.Foes.Within(8f);
+            var (near, power) = (ally.Foes.Within(8f), shield.effects[0].remainShield * value2 / 100);
             ShowOver(near, "Hero_QingJi_Tskill1");
             foreach (var enemy in near)
-                HitFor(enemy, shield.effects[0].remainShield * value2 / 100);
+                HitFor(enemy, power);
             pulse = After(1f);
         }
     }
