@@ -235,8 +235,13 @@ public sealed partial class GameManager
             facade.SendMessageCommand(NotiConst.ChangeProgressBarValue, share);
             return share == 1f;
         }, 0.1f);
+        InitOK();
+    }
 
-        LuaManager.DoFile("Logic/Game");
+    /// <summary>All scripts are here: from now on they lead.</summary>
+    public void InitOK()
+    {
+        LuaManager!.DoFile("Logic/Game");
         LuaManager.DoFile("Logic/Network");
         NetManager?.OnInit();
         KeywordsFilterManager?.InitData();

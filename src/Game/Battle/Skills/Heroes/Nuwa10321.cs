@@ -143,10 +143,10 @@ public sealed class SkillEffect103212 : SkillEffect
 /// <summary>How a figure runs to another. It does so only when it is told to; something happens when it has arrived.</summary>
 public sealed class SkillEffect9004 : SkillEffect
 {
-    BattleUnit? targetUnit;
-    Action? arriveAction;
+    public BattleUnit? targetUnit;
+    public Action? arriveAction;
 
-    public void SetArgs(BattleUnit target, Action action) => (targetUnit, arriveAction) = (target, action);
+    public void SetArgs(BattleUnit target, Action? action) => (targetUnit, arriveAction) = (target, action);
 
     protected override Steps Act()
     {
