@@ -15,8 +15,8 @@ public sealed class UnitSkill104241 : UnitSkill
 
     public override void InitOK()
     {
-        On(Ev.CauseDamagePct, (_, victim) => IsBeast(victim.Unit) ? Pct(0) : 0);
-        On(Ev.SufferDamagePct, (hit, _) => IsBeast(hit.source) ? Pct(1) : 0);
+        On(Ev.CauseDamagePct, (_, victim) => IsFuSang(victim.Unit) ? Pct(0) : 0);
+        On(Ev.SufferDamagePct, (hit, _) => IsFuSang(hit.source) ? Pct(1) : 0);
         On(Ev.AfterCauseDamage, (hit, _, _) =>
         {
             if (hit.criticaled)
@@ -34,7 +34,8 @@ public sealed class UnitSkill104241 : UnitSkill
 
     public void AddSoul() => soul = Math.Min(Most, soul + 1);
 
-    static bool IsBeast(BattleUnit unit) => unit.unitTags.Contains(UnitTag.Beast);
+    /// <summary>One of the beasts that fear him.</summary>
+    public bool IsFuSang(BattleUnit unit) => unit.unitTags.Contains(UnitTag.Beast);
 
     void Return()
     {
