@@ -93,7 +93,7 @@ public sealed class SkillEffect105063 : SkillEffect
     protected override Steps Act()
     {
         Play(2, "Hero_Vishnu_Skill02", release: 2.1f);
-        ShowCast("Hero_Vishnu_Skill02(Bip001 Prop2)", SocketName.Weapon);
+        actionParticles.Add(Show("Hero_Vishnu_Skill02(Bip001 Prop2)", master, "Bip001 Prop2"));
         yield return At(1.5f);
 
         Commit();
