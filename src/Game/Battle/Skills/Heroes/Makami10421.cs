@@ -8,19 +8,9 @@ public sealed class UnitSkill104211 : UnitSkill
 {
     public const int Mark = 1042112;
 
-    Countdown look;
-
     public override void InitOK()
     {
-        look.Set(0.1f);
-        On(Ev.TimeUpdate, () =>
-        {
-            if (!look.Ends())
-                return;
-            foreach (var ally in Allies.WithComing)
-                if (ally.unitTags.Contains(UnitTag.Beast))
-                    Give(ally, Buff(1042111).Worth(Pct(0), Pct(0), Pct(0), Pct(1)));
-        });
+        Lead(UnitTag.Beast, 1042111, Pct(0), Pct(1));
         On(Ev.Attack, (_, target) => AddBuff(target));
     }
 
