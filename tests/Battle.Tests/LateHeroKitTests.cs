@@ -642,4 +642,21 @@ public class LateHeroKitTests : KitBench
         field.Add(2, z: 9f).onWall = true;
         Ready(105143, hero);
     }
+
+    [Fact]
+    public void FatherFrostThanksOnceForWhoeverRefusesToDie()
+    {
+        var friend = field.Add(1, z: 3f);
+        friend.HP = 100;
+        Learn<UnitSkill105141>(hero, 60, 8, 1);
+        var enemy = field.Add(2, z: 5f);
+        field.Until(() => enemy.HP < 1000);
+        enemy.events.On(Ev.AfterSufferDamage, (_, _, _) => (enemy.deathTrigger, enemy.HP) = (false, 1));
+        for (var i = 0; i < 3; i++)
+        {
+            Attack(friend, enemy);
+            field.Ticks(25);
+        }
+        Assert.Equal(180, friend.HP);
+    }
 }

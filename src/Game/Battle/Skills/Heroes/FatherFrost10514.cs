@@ -26,13 +26,23 @@ public sealed class UnitSkill105141 : UnitSkill
                 Greet(enemy);
     });
 
+    public override void RemoveSelf()
+    {
+        greeted.Clear();
+        base.RemoveSelf();
+    }
+
     void Greet(BattleUnit enemy)
     {
         Throw(enemy);
-        On(enemy.events, Ev.AfterSufferDamage, (hit, _, _) =>
+        IBattleEventSystem? fall = null;
+        fall = enemy.events.On(Ev.AfterSufferDamage, (hit, _, _) =>
         {
-            if (enemy.deathTrigger && greeted.Remove(enemy))
-                Throw(hit.source);
+            if (!enemy.deathTrigger || !greeted.Remove(enemy))
+                return;
+            // Whom something saves after all is greeted anew.
+            enemy.events.Off(Ev.AfterSufferDamage, fall);
+            Throw(hit.source);
         });
     }
 
