@@ -37,7 +37,6 @@ public sealed class UnitSkill105081 : UnitSkill
         birth.bornPos = target?.position
             ?? Battle.centerPosition + new Vector3(Battle.RandomRange(-10f, 10f), 0f, Battle.RandomRange(-10f, 10f));
         master.ConjureSkillMandatory(birth);
-        ResetTimer();
     }
 
     public void AddAvatar(BattleUnit avatar)
@@ -66,7 +65,9 @@ public sealed class UnitSkill105081 : UnitSkill
     void End(BattleUnit avatar) => Kill(avatar, evenSteady: true);
 }
 
-/// <summary>The birth of an avatar, in the middle of whatever he does. Only the passive half casts it.</summary>
+/// <summary>
+/// The birth of an avatar, in the middle of whatever he does, and his cast until the next one. Only the passive half casts it.
+/// </summary>
 public sealed class SkillEffect105081 : SkillEffect
 {
     public Vector3 bornPos;
@@ -83,7 +84,6 @@ public sealed class SkillEffect105081 : SkillEffect
         if (avatar != null)
             Sibling<UnitSkill105081>()?.AddAvatar(avatar);
         Show("Hero_Brahman_zhaohuan", bornPos);
-        RemoveSelf();
     }
 }
 
