@@ -283,6 +283,17 @@ public sealed class StartTests
         Assert.False(Preferences.Has("Unsent|Ada"));
     }
 
+    /// <summary>The answer to his new name finds him as he places somebody. Under another one he would begin anew.</summary>
+    [Fact]
+    public void WhoHasANewNameComesInByIt()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Script("Network.Send(ProtoMsgDefine.C2S_CREATECHAR, { name = 'Bob' }) Network.Place('formation', Player.formation[1], 2)");
+        game.Until(() => game.Script("return Player.name") is "Bob", "he has it");
+        Assert.Equal("Bob", game.Script("return Preferences.GetString(Network.NameKey, '')"));
+    }
+
     [Fact]
     public void LateAnswerDoesNotEndTheNextBattle()
     {

@@ -15,7 +15,7 @@ Network.On(ProtoMsgDefine.S2C_FORMATION_INFO, function(message)
   if message.what == "guards" then
     Town.Station()
   elseif message.what == "name" then
-    Network.Rename(Player.name)
+    Network.Rename(message.player.name)
   end
   Screen.TellGrown()
 end)
