@@ -97,11 +97,12 @@ public sealed class GameServer : IDisposable
     {
         try
         {
-            var stream = session.Client.GetStream();
-            var header = new byte[4];
+            var (stream, header, isOwn) = (session.Client.GetStream(), new byte[4], false);
             while (true)
             {
                 await stream.ReadExactlyAsync(header).ConfigureAwait(false);
+                if (!(isOwn = isOwn || OwnConnections.Take(session.Socket)))
+                    throw new IOException("Somebody else speaks");
                 var payload = new byte[BinaryPrimitives.ReadUInt16BigEndian(header.AsSpan(2))];
                 await stream.ReadExactlyAsync(payload).ConfigureAwait(false);
                 var (type, message) = (BinaryPrimitives.ReadUInt16BigEndian(header), ScriptBytes.ToText(payload));

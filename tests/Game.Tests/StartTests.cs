@@ -1,5 +1,7 @@
 namespace Quillmark.Game.Tests;
 
+using System.Net.Sockets;
+
 /// <summary>From the first scene to the main screen and back, as a player would go.</summary>
 public sealed class StartTests
 {
@@ -292,6 +294,17 @@ public sealed class StartTests
         game.Script("Network.Send(ProtoMsgDefine.C2S_CREATECHAR, { name = 'Bob' }) Network.Place('formation', Player.formation[1], 2)");
         game.Until(() => game.Script("return Player.name") is "Bob", "he has it");
         Assert.Equal("Bob", game.Script("return Preferences.GetString(Network.NameKey, '')"));
+    }
+
+    /// <summary>Every user of a machine finds its open ports.</summary>
+    [Fact]
+    public void NobodyElseIsHeardWhereTheProgressIs()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        using var other = new TcpClient("127.0.0.1", AppConst.SocketPortGame);
+        other.GetStream().Write([0, ProtoMsgDefine.C2S_HEARTBEAT, 0, 0]);
+        Assert.Equal(-1, other.GetStream().ReadByte());
     }
 
     [Fact]

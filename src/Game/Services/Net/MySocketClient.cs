@@ -117,6 +117,7 @@ public sealed class MySocketClient
         {
             var addresses = IPAddress.TryParse(host, out var address) ? [address] : await Dns.GetHostAddressesAsync(host, closing.Token);
             await client.ConnectAsync(addresses, port, closing.Token);
+            OwnConnections.Announce(client.Client);
         }
         catch (Exception e) when (!closing.IsCancellationRequested)
         {
