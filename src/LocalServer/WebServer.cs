@@ -62,18 +62,20 @@ public sealed class WebServer : IDisposable
             }
     }
 
-    void Answer(HttpListenerContext context)
+    /// <summary>Keeps no thread waiting for a caller who neither speaks nor listens: there would be none left for the game.</summary>
+    async Task Answer(HttpListenerContext context)
     {
         try
         {
             using var response = context.Response;
             response.StatusCode = 500;
-            var content = answer(context.Request.HttpMethod, context.Request.Url!.AbsolutePath, ReadForm(context.Request));
+            var form = await ReadForm(context.Request).ConfigureAwait(false);
+            var content = answer(context.Request.HttpMethod, context.Request.Url!.AbsolutePath, form);
             // A connection kept open may be closed in the moment in which the next request leaves.
             response.KeepAlive = false;
             response.StatusCode = content == null ? 404 : 200;
             response.ContentLength64 = content?.Length ?? 0;
-            response.OutputStream.Write(content);
+            await response.OutputStream.WriteAsync(content).ConfigureAwait(false);
         }
         // The caller hung up, sent no form, or asked for what can't be read: the others don't suffer from it.
         catch (Exception e)
@@ -82,13 +84,13 @@ public sealed class WebServer : IDisposable
         }
     }
 
-    static Dictionary<string, string> ReadForm(HttpListenerRequest request)
+    static async Task<Dictionary<string, string>> ReadForm(HttpListenerRequest request)
     {
         var form = new Dictionary<string, string>();
         if (!request.HasEntityBody)
             return form;
         var buffer = new byte[LargestForm];
-        var length = request.InputStream.ReadAtLeast(buffer, LargestForm, throwOnEndOfStream: false);
+        var length = await request.InputStream.ReadAtLeastAsync(buffer, LargestForm, throwOnEndOfStream: false).ConfigureAwait(false);
         foreach (var field in Encoding.UTF8.GetString(buffer, 0, length).Split('&'))
             if (field.Split('=', 2) is [var name, var value])
                 form[WebUtility.UrlDecode(name)] = WebUtility.UrlDecode(value);

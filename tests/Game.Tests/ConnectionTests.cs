@@ -2,6 +2,8 @@ namespace Quillmark.Game.Tests;
 
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
+using Quillmark.LocalServer;
 
 /// <summary>The socket client against a real peer that misbehaves.</summary>
 public sealed class ConnectionTests
@@ -138,6 +140,20 @@ public sealed class ConnectionTests
             news = client.Receive();
         Assert.Equal(Protocal.ConnectFail, news?.type);
         Assert.Null(client.Receive());
+    }
+
+    /// <summary>They begin a form and say no more.</summary>
+    [Fact]
+    public async Task SilentCallersOfTheServicesKeepNobodyWaiting()
+    {
+        using var server = new WebServer(static (_, _, _) => []);
+        var silent = Enumerable.Range(0, 100).Select(_ => new TcpClient("127.0.0.1", server.Port)).ToArray();
+        foreach (var caller in silent)
+            caller.GetStream().Write(Encoding.ASCII.GetBytes($"POST / HTTP/1.1\r\nHost: 127.0.0.1:{server.Port}\r\nContent-Length: 9\r\n\r\n"));
+        using var client = new HttpClient { Timeout = TimeSpan.FromSeconds(10) };
+        Assert.Equal("", await client.GetStringAsync($"http://127.0.0.1:{server.Port}/"));
+        foreach (var caller in silent)
+            caller.Dispose();
     }
 
     [Fact]
