@@ -76,8 +76,7 @@ public static class Preferences
             }
             try
             {
-                SafeFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(Values, new JsonSerializerOptions { WriteIndented = true }),
-                    isPrivate: true);
+                SafeFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(Values, new JsonSerializerOptions { WriteIndented = true }));
                 isChanged = false;
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)

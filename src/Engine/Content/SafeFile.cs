@@ -3,8 +3,8 @@ namespace Quillmark.Engine;
 /// <summary>Writes a file so that a crash leaves either the old one or the new one, never half of it, and reads one that others use, too.</summary>
 public static class SafeFile
 {
-    /// <param name="isPrivate">Readable by this user only, from its first byte on.</param>
-    public static void Write(string path, ReadOnlySpan<byte> bytes, bool isPrivate = false)
+    /// <summary>Readable by this user only, from its first byte on.</summary>
+    public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
         Directory.CreateDirectory(folder);
@@ -12,7 +12,7 @@ public static class SafeFile
         try
         {
             var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
-            if (isPrivate && !OperatingSystem.IsWindows())
+            if (!OperatingSystem.IsWindows())
                 options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
             using (var file = new FileStream(beside, options))
             {
