@@ -13,7 +13,7 @@ public static class Clock
 
     static readonly Stopwatch sinceStart = Stopwatch.StartNew();
     static float physicsDue;
-    static double lastFrame;
+    static double lastFrame, sceneBegan;
 
     /// <summary>Speeds up or halts routines' waits, tweens, animators, particles and physics.</summary>
     public static float Scale { get; set; } = 1f;
@@ -25,7 +25,7 @@ public static class Clock
     public static double Now { get; private set; }
 
     /// <summary>Scaled seconds since the current scene was loaded.</summary>
-    public static float SinceSceneLoad { get; private set; }
+    public static float SinceSceneLoad => (float)(Now - sceneBegan);
 
     public static int FrameCount { get; private set; }
 
@@ -48,7 +48,6 @@ public static class Clock
         FrameCount++;
         Delta = Step * Scale;
         Now += Delta;
-        SinceSceneLoad += Delta;
         physicsDue += Scale;
     }
 
@@ -59,11 +58,11 @@ public static class Clock
         return steps;
     }
 
-    internal static void RestartScene() => SinceSceneLoad = 0f;
+    internal static void RestartScene() => sceneBegan = Now;
 
     internal static void Reset()
     {
-        (Scale, Delta, Now, SinceSceneLoad, FrameCount, physicsDue) = (1f, Step, 0, 0f, 0, 0f);
+        (Scale, Delta, Now, sceneBegan, FrameCount, physicsDue) = (1f, Step, 0, 0, 0, 0f);
         RealTimeSource = DefaultRealTime;
         (Waited, lastFrame) = (0, DefaultRealTime());
     }
