@@ -635,6 +635,27 @@ public sealed class ModesInGameTests
             null, false)!;
     }
 
+    /// <summary>What a wall and its heroes have by the day's rule, however strong they are by themselves.</summary>
+    [Theory]
+    [InlineData(20307)]
+    [InlineData(20313)]
+    [InlineData(20319)]
+    public void TheDaysRuleStaysWhenThePlayerRaisesSomething(int rule)
+    {
+        using var game = new GameRun().WithPlayer("Ada", 40).StartServices().Start();
+        game.LogIn("Ada");
+        game.Script($"repeat Player.day = Player.day + 1 until Battles.Rule(Battles.numbers.guild) == {rule}");
+        game.Fight(BattleMode.Guild);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        GameRun.Frames(20);
+        var before = Lives();
+        game.Script("NetReceiverHandler.HandleHeroLvUped()");
+        GameRun.Frames(20);
+        Assert.Equal(before, Lives());
+
+        static double[] Lives() => [.. BattleManager.Instance.heros.Append(BattleManager.Instance.wall).Select(static unit => unit!.MaxHP)];
+    }
+
     /// <summary>What happened comes before what it teaches.</summary>
     [Theory]
     [InlineData(BattleMode.Hunt, "wallFell", "Hint/Text")]

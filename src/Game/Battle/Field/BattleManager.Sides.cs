@@ -11,6 +11,9 @@ public sealed partial class BattleManager
     /// <summary>The own wall may rise again, and has; the same for the other.</summary>
     public bool canWallRebornOnce, hadWallRebornOnce, canWallRebornOnceE, hadWallRebornOnceE;
 
+    /// <summary>Whoever was upgraded is as his record says: what a rule has made of him comes again.</summary>
+    [ScriptHidden] public Action? Upgraded;
+
     public void SetProtagonist(bool isMy, bool moveType, int pType, Transform parent, int mType, bool haveFairy, bool haveCannon)
     {
         var camp = isMy ? myCamp : enemyCamp;
@@ -193,6 +196,7 @@ public sealed partial class BattleManager
             if (slot is 1 or 3 && wall != null)
                 wall.baseHP += hero.baseHP * BattleConst.WallHeroHpFactor / 100;
         }
+        Upgraded?.Invoke();
     }
 
     public void UpdatePlayerBattleInfo()

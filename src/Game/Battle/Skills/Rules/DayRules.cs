@@ -34,6 +34,13 @@ public abstract class DayRule : SkillEffect
 
     protected abstract void Rule();
 
+    /// <summary>For what units have of their own: also when the player has raised something in the midst of the battle.</summary>
+    protected static void Hold(Action change)
+    {
+        change();
+        Battle.Upgraded += change;
+    }
+
     /// <summary>A share more of hit points and of the three strengths.</summary>
     protected void Scale(BattleUnit unit, int buff, double share) =>
         Force(unit, Buff(buff).Worth(share * unit.baseHP, share, share, share));
@@ -118,7 +125,13 @@ public sealed class SkillEffect20306 : DayRule
 /// <summary>The wall has exactly so many hit points.</summary>
 public sealed class SkillEffect20307 : DayRule
 {
-    protected override void Rule() => Battle.GetWall(Battle.myCamp)?.ResetBaseHp(Num(0), true);
+    protected override void Rule()
+    {
+        if (Battle.GetWall(Battle.myCamp) is not { } wall)
+            return;
+        wall.ResetBaseHp(Num(0), true);
+        Hold(() => wall.baseHP = Num(0));
+    }
 }
 
 /// <summary>Heroes of each side are worth more, or less.</summary>
@@ -161,11 +174,11 @@ public sealed class SkillEffect20312 : DayRule
 /// <summary>Heroes' hit points are a share of what they were.</summary>
 public sealed class SkillEffect20313 : DayRule
 {
-    protected override void Rule()
+    protected override void Rule() => Hold(() =>
     {
         foreach (var hero in Heroes)
-            hero.baseHP *= Pct(0);
-    }
+            hero.baseHP = (hero.ud.hp + hero.ud.hpAbs) * Pct(0);
+    });
 }
 
 /// <summary>Heroes of one people are stronger.</summary>
@@ -182,7 +195,7 @@ public sealed class SkillEffect20314 : DayRule
 /// <summary>All heroes are as weak as the weakest, in each respect.</summary>
 public sealed class SkillEffect20319 : DayRule
 {
-    protected override void Rule()
+    protected override void Rule() => Hold(() =>
     {
         var heroes = Heroes.ToList();
         if (heroes.Count == 0)
@@ -191,7 +204,7 @@ public sealed class SkillEffect20319 : DayRule
         var (magic, quickness) = (heroes.Min(static hero => hero.baseMagicPower), heroes.Min(static hero => hero.baseDexterity));
         foreach (var hero in heroes)
             (hero.baseHP, hero.baseATK, hero.baseMagicPower, hero.baseDexterity) = (hp, attack, magic, quickness);
-    }
+    });
 }
 
 /// <summary>One element is stronger: units, cards and fairies.</summary>
