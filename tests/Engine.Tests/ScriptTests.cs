@@ -256,6 +256,9 @@ public sealed class ScriptTests : IDisposable
             local function count() frames = frames + 1 if frames == 3 then OnFrame:Remove(count) end end
             counter = count
             OnFrame:Add(count)
+            turns = 0
+            local function again() turns = turns + 1 OnFrame:Remove(again) if turns < 99 then OnFrame:Add(again) end end
+            OnFrame:Add(again)
             routine = StartRoutine(function(name)
                 steps[#steps + 1] = name
                 coroutine.yield()
@@ -269,7 +272,7 @@ public sealed class ScriptTests : IDisposable
         Assert.Equal("next", host.DoString("return steps[2]")[0]);
         for (var i = 0; i < 6; i++)
             World.Frame();
-        Assert.Equal(["later", 3d, true], host.DoString("return steps[3], frames, routine.IsDone"));
+        Assert.Equal(["later", 3d, 7d, true], host.DoString("return steps[3], frames, turns, routine.IsDone"));
     }
 
     [Fact]

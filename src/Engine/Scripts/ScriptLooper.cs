@@ -19,8 +19,8 @@ public sealed class ScriptEvent
 
     internal void Run()
     {
-        // One that takes itself off shifts the rest: the next one still has its turn.
-        for (var i = 0; i < handlers.Count; i++)
+        // One that takes itself off shifts the rest: the next one still has its turn. Who comes, or comes back, waits for the next frame.
+        for (int i = 0, due = handlers.Count; i < handlers.Count && due > 0; i++, due--)
         {
             var handler = handlers[i];
             try
