@@ -219,15 +219,12 @@ static class ScriptDelegates
         if (known.TryGetValue(type, out var callback))
             return callback;
         var invoke = type.GetMethod("Invoke")!;
-        var parameters = invoke.GetParameters().Select(static p => Expression.Parameter(p.ParameterType)).ToArray();
-        var handle = Expression.Constant(new ScriptFunction(host, function));
         var returns = invoke.ReturnType != typeof(void);
-        var types = parameters.Select(static p => p.Type).Concat(returns ? [invoke.ReturnType] : []).ToArray();
+        var types = invoke.GetParameters().Select(static p => p.ParameterType).Concat(returns ? [invoke.ReturnType] : []).ToArray();
         var call = typeof(ScriptFunction).GetMethods()
-            .First(m => m.Name == (returns ? "Invoke" : "Call") && m.GetParameters().Length == parameters.Length
-            && m.GetGenericArguments().Length == types.Length);
+            .First(m => m.Name == (returns ? "Invoke" : "Call") && m.GetGenericArguments().Length == types.Length);
         if (types.Length > 0)
             call = call.MakeGenericMethod(types);
-        return known[type] = Expression.Lambda(type, Expression.Call(handle, call, parameters), parameters).Compile();
+        return known[type] = call.CreateDelegate(type, new ScriptFunction(host, function));
     }
 }
