@@ -73,6 +73,7 @@ public sealed class PhysicsTests : IDisposable
         var ball = Box(new Vector3(0.5f, 0, 0), Vector3.One);
         ball.Name = "ball";
         ball.SceneObject.Add<RigidBody>().IsKinematic = true;
+        ball.SceneObject.Add<Collider>().Enabled = false;
         var other = ball.SceneObject.Add<Feeler>();
         World.Frame();
         World.Frame();

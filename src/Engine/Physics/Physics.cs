@@ -90,8 +90,8 @@ public static class Physics
             foreach (var mine in body.SceneObject.GetAllInChildren<Collider>())
                 foreach (var other in Collider.Running.ToArray())
                 {
-                    if (other.Transform.IsUnder(body.Transform) || mine.Is2D != other.Is2D || touching.ContainsKey((other, mine))
-                        || !mine.Overlaps(other))
+                    if (!mine.Enabled || other.Transform.IsUnder(body.Transform) || mine.Is2D != other.Is2D
+                        || touching.ContainsKey((other, mine)) || !mine.Overlaps(other))
                         continue;
                     Tell(touching.TryAdd((mine, other), true) ? ContactPhase.Enter : ContactPhase.Stay, mine, other);
                 }
