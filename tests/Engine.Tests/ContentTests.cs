@@ -102,6 +102,7 @@ public sealed class ContentTests : IDisposable
     [InlineData("<Object>\n<CountingComponent Numbr='1'/></Object>", "(2)", "did you mean Number")]
     [InlineData("<Object>\n\n<CountingComponent Number='x'/></Object>", "(3)", "not \"x\"")]
     [InlineData("<Object>\n<CountingComponent Other='#Missing'/></Object>", "(2)", "no object \"Missing\"")]
+    [InlineData("<Object><CountingComponent>\n<Number>7</Number></CountingComponent></Object>", "(2)", "as an attribute")]
     [InlineData("<Object>\n<Object>\n</Object>", "(3)", "")]
     [InlineData("<Object>\n<Use part='Nothing'/></Object>", "(2)", "no part \"Nothing\"")]
     public void A_mistake_names_its_place_and_what_was_expected(string xml, string line, string expected)

@@ -132,6 +132,8 @@ public sealed class TemplateReader(string file, Func<string, EngineObject?> find
             ? type.GetGenericArguments()[0] : null;
         if (itemType == null)
         {
+            if (!HasMembers(type))
+                throw Mistake(element, $"{element.Name.LocalName} is neither a list nor a data class: write it as an attribute");
             var data = Activator.CreateInstance(type)!;
             ReadMembers(element, data);
             return data;
