@@ -7,15 +7,7 @@ public abstract class Request
 {
     public bool IsDone { get; private set; }
 
-    public event Action? Done;
-
-    protected void Complete()
-    {
-        if (IsDone)
-            return;
-        IsDone = true;
-        Done?.Invoke();
-    }
+    protected void Complete() => IsDone = true;
 }
 
 /// <summary>What a routine yields. Null waits for the next frame; another routine, an iterator or a request waits for its end.</summary>

@@ -39,7 +39,7 @@ public sealed class HttpRequest : Request
         }
     }
 
-    /// <summary>Breaks it off: it never counts as done, and nobody is called any more.</summary>
+    /// <summary>Breaks it off: it never counts as done.</summary>
     public void Release()
     {
         IsReleased = true;
