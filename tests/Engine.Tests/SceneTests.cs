@@ -47,6 +47,31 @@ public sealed class SceneTests : IDisposable
         protected override void OnDisabled() => Transform.SetParent(null);
     }
 
+    /// <summary>Takes itself away as soon as it wakes.</summary>
+    sealed class Once : Component
+    {
+        protected override void OnEnabled() => DestroyNow();
+    }
+
+    /// <summary>Wants to be there at any price.</summary>
+    sealed class Riser : Component
+    {
+        protected override void OnDisabled() => SceneObject.Active = true;
+    }
+
+    [Fact]
+    public void Who_goes_leaves_out_no_other_and_never_comes_back()
+    {
+        var thing = new SceneObject("thing") { Active = false };
+        thing.Add<Once>();
+        thing.Add<Teller>();
+        thing.Add<Riser>();
+        thing.Active = true;
+        thing.DestroyNow();
+        World.Frame();
+        Assert.Equal(["thing.created", "thing.enabled", "thing.disabled", "thing.destroyed"], story);
+    }
+
     [Fact]
     public void Children_that_move_while_they_are_switched_leave_out_no_sibling()
     {

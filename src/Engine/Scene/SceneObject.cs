@@ -41,7 +41,8 @@ public sealed class SceneObject : EngineObject
         get => active;
         set
         {
-            if (active == value || IsDestroyed)
+            // Who goes never wakes again, whatever its callbacks want.
+            if (active == value || IsDestroyed || value && IsDoomed)
                 return;
             active = value;
             RefreshActive();
@@ -172,14 +173,18 @@ public sealed class SceneObject : EngineObject
         if (now != ActiveInHierarchy)
         {
             ActiveInHierarchy = now;
-            for (var i = 0; i < components.Count; i++)
+            for (var i = 0; i < components.Count;)
             {
+                var component = components[i];
                 if (!now)
-                    components[i].Routines?.StopAll();
-                RefreshRunning(components[i]);
+                    component.Routines?.StopAll();
+                RefreshRunning(component);
                 // The callback may have switched this very object again and so finished the work.
                 if (ActiveInHierarchy != now)
                     return;
+                // Or taken the component away: then the next one stands here now.
+                if (i < components.Count && components[i] == component)
+                    i++;
             }
         }
         for (var i = 0; i < Transform.Children.Count;)
