@@ -36,7 +36,7 @@ public class Tween
     float delay;
     int loops = 1;
     bool yoyo;
-    bool hasBegun;
+    bool hasBegun, isAdopted;
     float time;
     private protected Ease ease;
 
@@ -191,9 +191,9 @@ public class Tween
         for (var i = 0; i < count; i++)
         {
             var tween = all[i];
-            if (tween.IsPlaying)
+            if (tween is { IsPlaying: true, isAdopted: false })
                 tween.Advance();
-            if (tween.IsAlive)
+            if (tween is { IsAlive: true, isAdopted: false })
                 all[kept++] = tween;
         }
         all.RemoveRange(kept, count - kept);
@@ -208,7 +208,7 @@ public class Tween
     }
 
     /// <summary>Hands the tween over to a sequence, which moves it from now on.</summary>
-    internal void Adopt() => all.Remove(this);
+    internal void Adopt() => isAdopted = true;
 
     internal virtual void Seek(float seconds)
     {

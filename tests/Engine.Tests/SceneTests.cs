@@ -325,6 +325,18 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
+    public void A_sequence_takes_over_a_running_tween_and_no_other_loses_its_end()
+    {
+        var ends = 0;
+        var taken = Tween.Run(0.1f, _ => { }).OnComplete(() => ends++);
+        Tween.Call(0.02f, () => Sequence.New().Append(taken));
+        Tween.Run(0.1f, _ => { }).OnComplete(() => ends++);
+        for (var i = 0; i < 10; i++)
+            World.Frame();
+        Assert.Equal(2, ends);
+    }
+
+    [Fact]
     public void A_tween_that_fails_or_loses_its_target_tells_its_end_and_stops_no_other()
     {
         var told = new List<string>();
