@@ -150,7 +150,10 @@ public sealed class UiControlTests : UiStage
         Tap(0f, 0f);
         Type("a b!c");
         Press(Key.Left);
+        // So Windows tells of a letter that needs a second key.
+        Input.ReportKey(Key.Control, true);
         Type("守");
+        Input.ReportKey(Key.Control, false);
         Assert.Equal("ab守c", input.Value);
         Press(Key.Backspace);
         Press(Key.Delete);

@@ -64,6 +64,9 @@ public sealed class TextInput : Component, IClickable
 
     void Listen()
     {
+        // Also while Control is held: on Windows, the key that writes "@" or "ł" holds it.
+        if (Input.Typed.Length > 0)
+            Write(Input.Typed);
         if (Input.IsHeld(Key.Control))
         {
             if (Input.WentDown(Key.C) || Input.WentDown(Key.X))
@@ -74,8 +77,6 @@ public sealed class TextInput : Component, IClickable
                 Write(Input.Clipboard.Text);
             return;
         }
-        if (Input.Typed.Length > 0)
-            Write(Input.Typed);
         if (Input.WentDown(Key.Left))
             caret -= StepBack(caret);
         if (Input.WentDown(Key.Right) && caret < value.Length)
