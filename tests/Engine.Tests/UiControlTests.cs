@@ -218,6 +218,23 @@ public sealed class UiControlTests : UiStage
         Assert.Equal(copies ? 2 : 1, Coin.Heard.Count);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_dragged_while_its_screen_closes_goes_with_it(bool copies)
+    {
+        var screen = new SceneObject("screen", root.Transform);
+        var coin = Make<Picture>("coin", screen.Transform).SceneObject.Add<DragItem>();
+        TouchArea.Ensure(coin.SceneObject);
+        coin.DragsCopy = copies;
+        Finger(0f, 0f, true);
+        Finger(100f, 0f, true);
+        screen.Destroy();
+        Frames(1);
+        Finger(100f, 0f, false);
+        Assert.Null(World.Find("coin"));
+    }
+
     [Fact]
     public void Over_the_interface_means_where_the_finger_is_now_or_where_it_went_down()
     {

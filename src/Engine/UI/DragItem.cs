@@ -78,17 +78,21 @@ public class DragItem : Component, IDraggable
             moved.OnDragDropRelease(surface);
             if (moved != this && moved.Exists())
                 moved.SceneObject.Destroy();
-            else if (moved.Exists() && moved.Transform.Parent == layer?.Transform)
-                moved.Transform.SetParent(parent.OrNull());
+            else if (moved.Exists() && parent.Exists() && moved.Transform.Parent == layer?.Transform)
+                moved.Transform.SetParent(parent);
         }
-        if (layer.Exists())
-            layer.Destroy();
+        layer.OrNull()?.Destroy();
         (moved, layer) = (null, null);
     }
 
+    /// <summary>Its screen has closed under the finger: the copy goes with it.</summary>
+    protected internal override void OnDestroyed() => layer.OrNull()?.Destroy();
+
     void GoHome()
     {
-        Transform.SetParent(parent.OrNull());
+        if (!parent.Exists())
+            return;
+        Transform.SetParent(parent);
         Transform.SiblingIndex = siblingIndex;
         Tween.Move(Transform, home, 0.15f);
     }
