@@ -15,11 +15,32 @@ function Texts.Language()
   return names[AppConst.lang]
 end
 
+-- Korean particles hear how the word before them ends: in a consonant or in a vowel. Texts that don't know the word name both.
+local particles = { { "이%(가%)", "이", "가" }, { "은%(는%)", "은", "는" }, { "을%(를%)", "을", "를" }, { "%(으%)로", "으로", "로" } }
+
+-- The consonants at the end of digits that are read aloud, numbered as in syllables: 0 is none, and after 8, an L, one goes "로" as after a vowel.
+local endings = { ["0"] = 21, ["1"] = 8, ["3"] = 16, ["6"] = 1, ["7"] = 8, ["8"] = 8 }
+
+local function ending(letter)
+  return endings[letter] or letter:find("[가-힣]") and (letter:byte() - ("가"):byte()) % 28 or 0
+end
+
+local function withParticles(text)
+  for _, particle in ipairs(particles) do
+    text = text:gsub("(.)" .. particle[1], function(letter)
+      local last = ending(letter)
+      return letter .. particle[(last == 0 or last == 8 and particle[3] == "로") and 3 or 2]
+    end)
+  end
+  return text
+end
+
 -- With {1}, {2} ... replaced by what follows.
 function Texts.Get(key, ...)
   local text = inLanguage(GetTableData("TextConfig", key)) or key
   local values = { ... }
-  return (text:gsub("{(%d)}", function(i) return tostring(values[tonumber(i)]) end))
+  text = text:gsub("{(%d)}", function(i) return tostring(values[tonumber(i)]) end)
+  return Texts.Language() == "KO" and text:find("(", 1, true) and withParticles(text) or text
 end
 
 local columns = { EN = 1, CH = 2, CT = 3, JA = 4, KO = 5, RU = 6, TR = 7 }
