@@ -74,7 +74,7 @@ return {
   ModeConfig = withSteps {
     { mode = "normal", icon = "sword/green/shield", group = 2, team = "wall", atHome = 1.5, foes = { 1.25, .9 },
       name = { "Battles", "战斗", "戰鬥", "バトル", "전투", "Битвы", "Savaşlar" },
-      aim = { "Hold the wall until the boss comes, then bring it down.", "守住城墙，等首领现身，将它击倒。", "守住城牆，等首領現身，將它擊倒。", "城壁を守り、現れたボスを倒しましょう。", "보스가 올 때까지 성벽을 지키고 쓰러뜨리세요.", "Держите стену, пока не придёт босс, и победите его.", "Boss gelene dek suru koru, sonra onu devir." },
+      aim = { "Hold the wall until the boss comes, then bring it down.", "守住城墙，等首领现身，将它击倒。", "守住城牆，等首領現身，將它擊倒。", "城壁を守り、現れたボスを倒しましょう。", "보스가 올 때까지 성벽을 지키고, 보스를 쓰러뜨리세요.", "Держите стену, пока не придёт босс, и победите его.", "Boss gelene dek suru koru, sonra onu devir." },
       foe = function()
         local stage, land = GetTableData("StageSmallConfig", Battles.Stage().small), GetTableData("StageBigConfig", Battles.Stage().big)
         return stage.bossID, stage.monsterLevel + land.monsterLevelPlus + GetTableData("StageDifficultyConfig", Battles.Stage().difficulty, "monsterLevelPlus"), land.map
@@ -88,7 +88,7 @@ return {
     { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.38, team = "nine", steps = 30, hasStars = true, foes = { 1.9, .65 },
       even = { 90, 112, 108, 173, 142, 100, 172, 133, 100, 151, 107, 87, 161, 151, 142, 161, 161, 134, 114, 212, 140, 140, 140, 99, 122, 122, 118, 185, 97, 140 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Вызов", "Meydan okuma" },
-      aim = { "Your nine heroes against one boss. Whoever is down at the end costs a star, but one star stays.", "9名英雄迎战一名首领，结束时每有一人倒下就少一颗星，至少留一颗。", "9名英雄迎戰一名首領，結束時每有一人倒下就少一顆星，至少留一顆。", "英雄9人でボスに挑みます。最後に倒れている人数だけ星が減ります（1つは必ず残ります）。", "영웅 아홉 대 보스 하나. 끝에 쓰러져 있는 수만큼 별이 줄지만 하나는 남아요.", "Девять героев против босса. Каждый павший к концу боя отнимает звезду, но одна остаётся.", "Dokuz kahraman bir bossa karşı. Bitişte yerde kalan her kahraman bir yıldız eksiltir, ama bir yıldız hep kalır." },
+      aim = { "Your nine heroes against one boss. Whoever is down at the end costs a star, but one star stays.", "9名英雄迎战一名首领，结束时每有一人倒下就少一颗星，至少留一颗。", "9名英雄迎戰一名首領，結束時每有一人倒下就少一顆星，至少留一顆。", "英雄9人でボスに挑みます。最後に倒れている人数だけ星が減ります（1つは必ず残ります）。", "영웅 아홉 대 보스 하나. 끝날 때 쓰러진 수만큼 별이 줄지만 하나는 남습니다.", "Девять героев против босса. Каждый павший к концу боя отнимает звезду, но одна остаётся.", "Dokuz kahraman bir bossa karşı. Bitişte yerde kalan her kahraman bir yıldız eksiltir, ama bir yıldız hep kalır." },
       rule = always(20341),
       foe = function(step)
         local row = GetTableData("StageChallengeConfig", step)
@@ -120,7 +120,7 @@ return {
     { mode = "climbTower", icon = "swirl/violet/shield", group = 1, clock = "climbTowerTime", opens = 6, early = 1.1, team = "beside", steps = 30, prey = { 9405 }, without = 9514, foes = { .23, 1.87 },
       even = { 50, 71, 88, 79, 69, 78, 92, 76, 85, 101, 84, 85, 98, 103, 80, 88, 126, 80, 95, 121, 99, 97, 124, 114, 94, 106, 128, 94, 101, 133 },
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
-      aim = { "Press and hold beside you to leave the beam, then face the boss!", "按住战场躲开它的光束，再回到它正前方！", "按住戰場躲開它的光束，再回到它正前方！", "戦場の長押しで光線をよけ、正面に戻りましょう！", "전장을 누르고 있으면 움직여요. 광선을 피한 뒤 정면으로!", "Нажмите и держите, чтобы уйти из-под луча, и снова встаньте напротив!", "Alana basılı tut: bossun ışınından kaç, yine önüne geç!" },
+      aim = { "Press and hold beside you to leave the beam, then face the boss!", "按住战场躲开它的光束，再回到它正前方！", "按住戰場躲開它的光束，再回到它正前方！", "戦場の長押しで光線をよけ、正面に戻りましょう！", "전장을 누르고 있으면 움직입니다. 광선을 피한 뒤 정면으로!", "Нажмите и держите, чтобы уйти из-под луча, и снова встаньте напротив!", "Alana basılı tut: bossun ışınından kaç, yine önüne geç!" },
       foe = function(step)
         local row = GetTableData("AbyssConfig", step)
         return row.monsterId, row.monsterLv, "Map_Abyss"
@@ -128,15 +128,15 @@ return {
       start = function(step, prizes) loader():StartClimbTowerBattle(step, prizes, nil) end,
     },
     { mode = "damageLadder", icon = "hammer/red/hex", group = 1, opens = 1, team = "alone", field = 4070, isReady = true, marks = marks, asked = function(stage) return 500 + 250 * stage end,
-      name = { "Damage trial", "伤害试炼", "傷害試煉", "ダメージ試練", "피해 시험", "Проба силы", "Hasar denemesi" },
-      aim = { "15 seconds. Whoever wears the crown suffers ×4: tap him, and drop your cards at his feet!", "限时15秒。戴王冠的木桩受4倍伤害：点它，把卡牌拖到它脚下！", "限時15秒。戴王冠的木樁受4倍傷害：點它，把卡牌拖到它腳下！", "15秒勝負です。王冠の人形は4倍のダメージを受けます。タップして、足元にカードを！", "15초. 왕관을 쓴 허수아비는 네 배로 다칩니다. 탭하고 카드는 발밑에!", "15 секунд. Кто в короне, получает урон ×4: коснитесь его и бросайте карты ему под ноги!", "15 saniye. Tacı takan ×4 hasar alır: ona dokun, kartlarını ayağının dibine bırak!" },
+      name = { "Damage trial", "伤害试炼", "傷害試煉", "ダメージ試練", "화력 시험", "Проба силы", "Hasar denemesi" },
+      aim = { "15 seconds. Whoever wears the crown suffers ×4: tap him, and drop your cards at his feet!", "限时15秒。戴王冠的木桩受4倍伤害：点它，把卡牌拖到它脚下！", "限時15秒。戴王冠的木樁受4倍傷害：點它，把卡牌拖到它腳下！", "15秒勝負です。王冠の人形は4倍のダメージを受けます。タップして、足元にカードを！", "15초. 왕관을 쓴 허수아비는 네 배 피해를 입습니다. 탭하고 카드는 발밑에!", "15 секунд. Кто в короне, получает урон ×4: коснитесь его и бросайте карты ему под ноги!", "15 saniye. Tacı takan ×4 hasar alır: ona dokun, kartlarını ayağının dibine bırak!" },
       foe = function() return 9998, 1, "Stage015" end,
       start = function() loader():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end,
     },
     { mode = "hunt", icon = "paw/green/hex", group = 4, clock = "HuntBattleTime", opens = 4, early = .62, team = "alone", steps = 30, prey = {}, magic = 2.5, foes = { 2, 1.75 }, field = 4050,
       even = { 130, 56, 129, 67, 34, 62, 41, 99, 114, 250, 130, 232, 115, 232, 65, 100, 75, 43, 70, 42, 78, 130, 250, 142, 250, 123, 250, 99, 129, 74 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
-      aim = { "A beast hides: tap where its tracks end, then hit!", "点击足迹尽头：落入陷阱时伤害最高！", "點擊足跡盡頭：落入陷阱時傷害最高！", "足跡の先をタップしましょう！わなにかかった時が一番効きます！", "발자국 끝을 탭: 잡혔을 때 가장 아파요!", "Коснитесь конца следов: в силке зверю больнее всего!", "İzlerin bittiği yere dokun: tuzaktaki av en çok hasar alır!" },
+      aim = { "A beast hides: tap where its tracks end, then hit!", "点击足迹尽头：落入陷阱时伤害最高！", "點擊足跡盡頭：落入陷阱時傷害最高！", "足跡の先をタップしましょう！わなにかかった時が一番効きます！", "발자국 끝을 탭: 덫에 걸렸을 때 가장 아픕니다!", "Коснитесь конца следов: в силке зверю больнее всего!", "İzlerin bittiği yere dokun: tuzaktaki av en çok hasar alır!" },
       foe = function(step)
         local row = GetTableData("HuntConfig", step)
         return row.monsterId, row.monsterLv, "Stage002"
@@ -177,7 +177,7 @@ return {
     -- Nobody hushes it: no tap would bring the burst nearer that ends this.
     { mode = "skyPVE", icon = "wing/blue/hex", group = 1, opens = 14, team = "beside", steps = 200, haste = 1.8, breadth = 2, flight = 9404, reach = 18, without = 1025, foes = { .38, 1.2 }, field = 4040,
       name = { "Sky isles", "天空之岛", "天空之島", "空の島", "하늘섬", "Небесные острова", "Gök adaları" },
-      aim = { "Dodge, and ring the isles' bells: they join you!", "躲开炮火，射响岛上的钟：它们就帮你！", "躲開砲火，射響島上的鐘：它們就幫你！", "砲火をよけて島の鐘を鳴らせば、島が味方になります！", "피하며 섬의 종을 울리면 당신 편이 돼요!", "Уклоняйтесь и бейте в колокола: острова встанут за вас!", "Kaç ve çanları çal: adalar sana katılır!" },
+      aim = { "Dodge, and ring the isles' bells: they join you!", "躲开炮火，射响岛上的钟：它们就帮你！", "躲開砲火，射響島上的鐘：它們就幫你！", "砲火をよけて島の鐘を鳴らせば、島が味方になります！", "피하며 섬의 종을 울리면 당신 편이 됩니다!", "Уклоняйтесь и бейте в колокола: острова встанут за вас!", "Kaç ve çanları çal: adalar sana katılır!" },
       foe = function(step)
         local row, land = GetTableData("SkyStageSmallConfig", step), GetTableData("SkyStageBigConfig", math.ceil(step / 10))
         return row.bossID, row.monsterLevel + land.monsterLevels[1], land.map
@@ -186,7 +186,7 @@ return {
     },
     { mode = "skyPVP", icon = "feather/blue/hex", group = 3, clock = "SkyPVPTime", opens = 20, team = "beside", isMatch = true, field = 4060,
       name = { "Sky duel", "天空对决", "天空對決", "空の決闘", "하늘 결투", "Небесная дуэль", "Gök düellosu" },
-      aim = { "Press and hold: you fly there. Dodge when his gun rages, face him when it is empty!", "按住战场就会飞过去。对手爆发时躲开，等他打空再飞到他正前方。", "按住戰場就會飛過去。對手爆發時躲開，等他打空再飛到他正前方。", "戦場を長押しすると飛べます。バーストはよけ、相手が撃ち尽くしたら正面へ行きましょう。", "전장을 누르고 있으면 날아가요. 버스트는 피하고, 탄이 떨어지면 마주 보세요.", "Нажмите и держите: вы летите туда. Соперник стреляет — в сторону, умолк — встаньте напротив!", "Basılı tuttuğun yere uçarsın: o ateş ederken yana kaç, mermisi bitince karşısına geç." },
+      aim = { "Press and hold: you fly there. Dodge when his gun rages, face him when it is empty!", "按住战场就会飞过去。对手爆发时躲开，等他打空再飞到他正前方。", "按住戰場就會飛過去。對手爆發時躲開，等他打空再飛到他正前方。", "戦場を長押しすると飛べます。バーストはよけ、相手が撃ち尽くしたら正面へ行きましょう。", "전장을 누르고 있으면 날아갑니다. 버스트는 피하고, 탄이 떨어지면 마주 보세요.", "Нажмите и держите: вы летите туда. Соперник стреляет — в сторону, умолк — встаньте напротив!", "Basılı tuttuğun yere uçarsın: o ateş ederken yana kaç, mermisi bitince karşısına geç." },
       foe = function() return "commander", Battles.RivalLevel(), "Map_Duel" end,
       start = function() loader():StartSkyPVPBattle(1, "Map_Duel", nil) end,
     },
@@ -213,7 +213,7 @@ return {
     { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 2.65, 2.3 }, field = 4030,
       even = { 99, 131, 89, 91, 90, 99, 95, 111, 54, 42, 93, 159, 96, 72, 135, 100, 96, 66, 131, 43, 131, 121, 134, 77, 76, 161, 122, 114, 123, 52 },
       name = { "Wall feast", "守城节", "守城節", "城壁祭", "성벽 축제", "Праздник стены", "Sur şenliği" },
-      aim = { "Uninvited guests eat before they fight. Shoot a dish when many are at it!", "不速之客先吃后打。敌人围满一盘菜时，射那盘菜！", "不速之客先吃後打。敵人圍滿一盤菜時，射那盤菜！", "招かれざる客は戦う前に食べます。敵が群がった料理を撃ちましょう！", "불청객은 싸우기 전에 먹습니다. 몰려든 요리를 쏘세요!", "Незваные гости сначала едят. Стреляйте в блюдо, когда вокруг толпа!", "Davetsiz konuklar önce yer. Başına üşüşülen yemeği vur!" },
+      aim = { "Uninvited guests eat before they fight. Shoot a dish when many are at it!", "不速之客先吃后打。敌人围满一盘菜时，射那盘菜！", "不速之客先吃後打。敵人圍滿一盤菜時，射那盤菜！", "招かれざる客は戦う前に食べます。敵が群がった料理を撃ちましょう！", "불청객은 싸우기 전에 먹습니다. 적이 몰린 요리를 쏘세요!", "Незваные гости сначала едят. Стреляйте в блюдо, когда вокруг толпа!", "Davetsiz konuklar önce yer. Başına üşüşülen yemeği vur!" },
       rule = function() return Rules.OfDay("FeastRules", 0) end,
       foe = function(step)
         local row = GetTableData("FestivalStageConfig", step)
@@ -226,7 +226,7 @@ return {
     { mode = "guild", icon = "horn/red/round", group = 4, clock = "GuildTime", opens = 18, early = 1.1, team = "wall", steps = 30, magic = 4, prey = { 9407 },
       even = { 80, 88, 85, 100, 120, 100, 100, 110, 120, 100, 100, 100, 100, 100, 100, 100, 92, 100, 100, 100, 160, 100, 100, 100, 160, 100, 100, 100, 100, 140 },
       name = { "Guild monster", "公会怪兽", "公會怪獸", "ギルドの魔物", "길드 괴수", "Чудовище гильдии", "Lonca canavarı" },
-      aim = { "Bring it down 3×! Burst it with a card when it has swollen.", "击倒它3次！等它鼓足了气，用牌戳破。", "擊倒它3次！等它鼓足了氣，用牌戳破。", "3回倒しましょう！大きくふくらんだら、カードで割ります。", "세 번 쓰러뜨려요! 크게 부풀면 카드로 터뜨리세요.", "Три победы над боссом! Раздуется — проткните картой.", "Onu 3 kez devir! İyice şişince kartla patlat." },
+      aim = { "Bring it down 3×! Burst it with a card when it has swollen.", "击倒它3次！等它鼓足了气，用牌戳破。", "擊倒它3次！等它鼓足了氣，用牌戳破。", "3回倒しましょう！大きくふくらんだら、カードで割ります。", "세 번 쓰러뜨리세요! 크게 부풀면 카드로 터뜨리세요.", "Три победы над боссом! Раздуется — проткните картой.", "Onu 3 kez devir! İyice şişince kartla patlat." },
       rule = function() return Rules.OfDay("WallRules", 4) end,
       foe = function(step)
         local row = GetTableData("GuildMonsterConfig", step)

@@ -17,7 +17,7 @@ local function world(number, rule, name, front, told)
 end
 
 local elements = {
-  earth = { "Earth", "大地", "大地", "地", "땅", "Земля", "Toprak" }, water = { "Water", "水", "水", "水", "물", "Вода", "Su" },
+  earth = { "Earth", "大地", "大地", "地", "대지", "Земля", "Toprak" }, water = { "Water", "水", "水", "水", "물", "Вода", "Su" },
   fire = { "Fire", "火", "火", "火", "불", "Огонь", "Ateş" }, wind = { "Wind", "风", "風", "風", "바람", "Ветер", "Rüzgâr" },
   light = { "Light", "光", "光", "光", "빛", "Свет", "Işık" }, dark = { "Darkness", "黑暗", "黑暗", "闇", "어둠", "Тьма", "Karanlık" },
 }
@@ -45,7 +45,7 @@ return {
       { name = { "The Line", "阵线", "陣線", "戦列", "전열", "Шеренга", "Savaş Hattı" }, rule = 20343, front = Usual, takes = all,
         told = { "Five hold the front, four back them up from behind.", "5人守前，4人在后支援。", "5人守前，4人在後支援。", "前に5人、後ろから4人が支えます。", "다섯이 앞을 지키고 넷이 뒤에서 돕습니다.", "Пятеро держат строй, четверо помогают из-за спин.", "Beşi önü tutar, dördü arkadan destekler." } },
       { name = { "The Volley", "齐射队", "齊射隊", "一斉射撃", "일제사격", "Залп", "Yaylım" }, rule = 20342, front = 3, takes = all,
-        told = { "Six strike from afar: your fastest to the front!", "6人远程出手：让最快的人顶上！", "6人遠程出手：讓最快的人頂上！", "6人が遠くから攻撃してきます。足の速い者を前へ！", "여섯이 멀리서 칩니다. 빠른 영웅을 앞으로!", "Шестеро бьют издали: самых быстрых вперёд!", "Altısı uzaktan vurur: en hızlıların öne!" } },
+        told = { "Six strike from afar: your fastest to the front!", "6人远程出手：让最快的人顶上！", "6人遠程出手：讓最快的人頂上！", "6人が遠くから攻撃してきます。足の速い者を前へ！", "여섯이 멀리서 공격합니다. 빠른 영웅을 앞으로!", "Шестеро бьют издали: самых быстрых вперёд!", "Altısı uzaktan vurur: en hızlıların öne!" } },
     },
     -- Nine of one world, and each world has its way of fighting.
     peakHero = {
@@ -58,7 +58,7 @@ return {
       world(103, 20345, { "Middle Kingdom", "中原", "中原", "中原", "중원", "Срединное царство", "Orta Krallık" }, 6,
         { "Six hold the front. It is a long fight: bring healers.", "6人守前，3人治疗或施法：持久战，带上治疗者。", "6人守前，3人治療或施法：持久戰，帶上治療者。", "前に6人、後ろに3人の長期戦です。癒し手を連れて行きましょう。", "여섯이 앞을 지키는 긴 싸움입니다. 치유사를 데려가세요.", "Шестеро держат строй, бой долгий: возьмите лекарей.", "Altısı önde, üçü arkada: uzun sürer. Şifacı getir." }),
       world(104, 20343, { "Rising Sun", "日出之国", "日出之國", "日出づる国", "해 뜨는 나라", "Восходящее солнце", "Doğan Güneş" }, Usual,
-        { "Four strike from behind five: bring archers.", "5人身后有4人出手：带上弓手。", "5人身後有4人出手：帶上弓手。", "5人の後ろから4人が攻撃してきます。射手を連れて行きましょう。", "다섯 뒤에서 넷이 칩니다. 궁수를 데려가세요.", "Четверо бьют из-за спин пятерых: возьмите лучников.", "Dördü beşinin arkasından vurur: okçu getir." }),
+        { "Four strike from behind five: bring archers.", "5人身后有4人出手：带上弓手。", "5人身後有4人出手：帶上弓手。", "5人の後ろから4人が攻撃してきます。射手を連れて行きましょう。", "다섯 뒤에서 넷이 공격합니다. 궁수를 데려가세요.", "Четверо бьют из-за спин пятерых: возьмите лучников.", "Dördü beşinin arkasından vurur: okçu getir." }),
     },
     -- Nine of one element, and the player has its answer at home.
     worldPVP = {
