@@ -126,6 +126,27 @@ public sealed class StageTests
         Assert.True(floating.Length == 0, string.Join('\n', floating));
     }
 
+    /// <summary>Else, for as long as the last battle was paused, a lost wall wouldn't fall in the next one, and its waters would lie still.</summary>
+    [Fact]
+    public void APauseEndsWithItsBattle()
+    {
+        var home = Directory.CreateTempSubdirectory();
+        Device.PersistentPath = home.FullName;
+        var stage = new StagePainter(new Pictures());
+        var battle = new SceneObject("Battle").Add<BattleTLCManager>();
+        stage.Draw(1f, 5f);
+        battle.interruption = true;
+        for (var seconds = 6f; seconds < 300f; seconds++)
+            stage.Draw(1f, seconds);
+        Assert.InRange(stage.Seconds, 5f, 7f);
+        battle.interruption = false;
+        stage.ForgetScene();
+        stage.Draw(1f, 2f);
+        Assert.Equal(2f, stage.Seconds);
+        World.Reset();
+        home.Delete(recursive: true);
+    }
+
     [Theory]
     [InlineData("map x grass=6FA36B", "three colours")]
     [InlineData("road 1 2 3 4 5", "expected map")]

@@ -88,6 +88,7 @@ sealed partial class StagePainter : IDisposable
 
     void BeginFight()
     {
+        (now, pausedFor, behind, hazyUntil) = (0f, 0f, 0f, 0f);
         (limelight, puffs) = (new Limelight(), new Puffs(pictures));
         scenery.BeginFight();
         cast.Clear();
@@ -108,6 +109,9 @@ sealed partial class StagePainter : IDisposable
         };
 
     public void Begin() => paintings.Begin();
+
+    /// <summary>Since the scene began, without its pauses.</summary>
+    public float Seconds => seconds;
 
     public FigureCache Figures => figures;
     public FigureCache FrontFigures => frontFigures;
