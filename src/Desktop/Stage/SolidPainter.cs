@@ -151,7 +151,11 @@ sealed unsafe class SolidPainter(FigureCache figures) : IDisposable
         SpriteBatch.End();
     }
 
-    public void Dispose() => scratch?.Dispose();
+    public void Dispose()
+    {
+        scratch?.Dispose();
+        scratch = null;
+    }
 
     void FindStale(in View view, float blend)
     {

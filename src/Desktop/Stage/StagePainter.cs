@@ -237,6 +237,7 @@ sealed partial class StagePainter : IDisposable
         paintings.Forget();
         BeginFight();
         areas.Forget();
+        solids.Dispose();
         evening.Dispose();
         ground.Dispose();
         scratch.Dispose();
