@@ -262,7 +262,8 @@ public sealed class SkillNameUI : Component
 
     public void Release()
     {
-        target = null;
+        // It waits in the pool for another battle, and would keep all of this one.
+        (target, flight) = (null, null);
         if (BattleUIManager.Instance is { } hud)
             hud.HideSkillNameLabel(SceneObject);
         else
