@@ -64,11 +64,11 @@ For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方
 Stun Bolts | 気絶弾 | 기절탄 | Оглушающий залп | Sersemleten Oklar
 {2} bolts seek their own targets, strike for {x} and stun for {3} seconds. | {2}本の矢が敵を追い、{x}ダメージを与え、{3}秒気絶させる。 | 화살 {2}개가 적을 쫓아 {x} 피해를 주고 {3}초 기절시킨다. | {2} стрел сами ищут цель, бьют на {x} и оглушают на {3} сек. | {2} ok hedefini bulur, {x} hasar verir ve {3} sn sersemletir.
 Brittle | 脆さ | 부서짐 | Хрупкость | Kırılganlık
-Enemies strike {x} weaker for {3} seconds, and attacks hurt them twice. | {3}秒間、敵は攻撃が{x}弱まり、攻撃から2倍のダメージを受ける。 | {3}초 동안 적의 공격력이 {x} 줄고, 받는 공격 피해가 두 배가 된다. | Враги {3} сек. бьют слабее на {x}, а атаки ранят их вдвойне. | {3} sn boyunca düşman {x} daha zayıf vurur, saldırılardan iki kat hasar alır.
+Enemies strike {x} weaker for {3} seconds, and attacks hurt them twice. | {3}秒間、敵は攻撃が{x}下がり、攻撃で受けるダメージは2倍。 | {3}초 동안 적의 공격력이 {x} 줄고, 받는 공격 피해가 두 배가 된다. | Враги {3} сек. бьют слабее на {x}, а атаки ранят их вдвойне. | {3} sn boyunca düşman {x} daha zayıf vurur, saldırılardan iki kat hasar alır.
 Blood Pact | 血の契約 | 피의 계약 | Кровавый договор | Kan Anlaşması
 Allies hit {x} harder and heal by {2}% of the damage they deal. | 味方の攻撃が{x}上がり、与えたダメージの{2}%だけ回復する。 | 아군의 공격력이 {x} 오르고, 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Dostlar {x} daha sert vurur, verdikleri hasarın %{2} kadarını can olarak alır.
 Gust | 突風 | 돌풍 | Порыв | Sert Esinti
-Hurts for {x} and blows the enemies back. | {x}ダメージを与え、敵を吹き戻す。 | {x} 피해를 주고 적을 날려 보낸다. | Ранит на {x} и сдувает врагов назад. | {x} hasar verir, düşmanı geri savurur.
+Hurts for {x} and blows the enemies back. | {x}ダメージを与え、敵を吹き飛ばす。 | {x} 피해를 주고 적을 날려 보낸다. | Ранит на {x} и сдувает врагов назад. | {x} hasar verir, düşmanı geri savurur.
 Battering | 連打 | 연타 | Град ударов | Darbe Yağmuru
 Hits enemies near the wall for {x}, {2} times. | 城壁前の敵に{x}ダメージを{2}回与える。 | 성벽 앞의 적을 {2}번 쳐서 매번 {x} 피해를 준다. | {2} раза бьёт врагов у стены на {x}. | Sur önündekilere {2} kez {x} hasar.
 Guillotine | 断頭台 | 단두대 | Гильотина | Giyotin
@@ -98,7 +98,7 @@ Strikes enemies for {x}; allies who stand there hit {y} harder. | 敵に{x}ダ�
 Chain of Fate | 運命の鎖 | 운명의 사슬 | Цепь судьбы | Kader Zinciri
 {2}% of what hurts one of the chained hurts the others, too; if one falls, they lose {x}. | 敵1体が受けたダメージの{2}%を他の敵も受ける。倒れれば他の敵に{x}。 | 묶인 적이 받는 피해의 {2}%를 나머지도 받는다. 하나가 쓰러지면 나머지에게 {x} 피해. | {2}% урона одному из скованных ранит и других; падёт один — они теряют {x}. | Zincirlilerden birinin yarasının %{2} kadarı ötekileri de yaralar; biri düşerse onlar {x} can yitirir.
 Sandstorm | 砂嵐 | 모래폭풍 | Песчаная буря | Kum Fırtınası
-Enemies in its area are slow and weak and lose {x} a second. | 中の敵は遅く弱く、毎秒体力を{x}失う。 | 범위 안의 적은 느리고 약해지며 매초 {x} 피해를 입는다. | Враги в ней вялы, слабы и теряют {x} в секунду. | İçindeki düşman yavaş, zayıf, saniyede {x} can yitirir.
+Enemies in its area are slow and weak and lose {x} a second. | 中の敵は遅く弱く、毎秒体力を{x}失う。 | 범위 안의 적은 느리고 약해지며 매초 {x} 피해를 입는다. | Враги в ней вялы, слабы и теряют {x} в секунду. | İçinde düşman yavaşlar, zayıflar, saniyede {x} can yitirir.
 Sleep of Healing | 癒しの眠り | 치유의 잠 | Целебный сон | Şifa Uykusu
 The weakest ally rests and heals {x} a second. | 最も弱い味方が休み、毎秒{x}回復する。 | 가장 약한 아군이 쉬며 매초 {x} 회복한다. | Слабейший союзник спит и лечится на {x} в секунду. | En zayıf dost dinlenir, saniyede {x} iyileşir.
 Star Fall | 星降り | 별똥별 | Звездопад | Yıldız Yağmuru
@@ -133,7 +133,7 @@ Every second allies heal by {x} and enemies burn for {y}. | 毎秒、味方を{x
 Spell Guard | 魔法の守り | 마법 수호 | Защита от чар | Büyü Muhafızı
 Magic hurts allies {x} less. | 味方の受ける魔法ダメージが{x}減る。 | 아군이 받는 마법 피해가 {x} 줄어든다. | Магия ранит союзников на {x} меньше. | Dostlar büyüden {x} daha az hasar alır.
 Crystal Wall | 水晶の城壁 | 수정 성벽 | Алмазная стена | Kristal Sur
-A shield takes {x} damage for the wall. If it holds, your side is healed by {y}. | 城壁へのダメージを{x}減らす。シールドが残れば全員{y}回復。 | 성벽에 {x} 보호막을 준다. 끝까지 버티면 모두 {y} 치유된다. | Щит стены держит {x} урона. Уцелеет — лечит своих на {y}. | Sur {x} daha az hasar görür. Kalkan dayanırsa herkes {y} iyileşir.
+A shield takes {x} damage for the wall. If it holds, your side is healed by {y}. | 城壁へのダメージを{x}減らす。シールドが残れば全員{y}回復。 | 성벽에 {x} 보호막을 준다. 끝까지 버티면 모두 {y} 치유된다. | Щит стены держит {x} урона. Уцелеет — лечит своих на {y}. | Sur {x} kalkan alır. Kalkan dayanırsa herkes {y} iyileşir.
 Blinding Dust | 目くらまし | 눈 가리는 먼지 | Слепящая пыль | Kör Edici Toz
 Throws a cloud: all enemies it hits strike {2}% weaker for {3} seconds. | 雲を投げる。当たった敵は{3}秒間、攻撃が{2}%下がる。 | 구름을 던진다. 맞은 적은 {3}초 동안 공격력이 {2}% 떨어진다. | Бросает облако: задетые враги {3} сек. бьют слабее на {2}%. | Bir bulut atar: değdiği düşmanlar {3} sn %{2} daha zayıf vurur.
 Plague | 疫病 | 역병 | Чума | Veba
@@ -183,7 +183,7 @@ Dragon Fire | 竜の炎 | 용의 불 | Огонь дракона | Ejder Ateşi
 A ring of fire burns for {x} a second; whoever leaves it is struck twice as hard and stunned. | 炎の輪が毎秒{x}ダメージ。出る者には2倍と気絶。 | 불의 고리가 매초 {x} 피해를 준다. 나가는 적은 두 배로 맞고 기절한다. | Кольцо огня жжёт на {x} в секунду; кто выйдет, получит вдвое больше и оглушение. | Ateş çemberi saniyede {x} yakar; çıkan iki katını yer ve sersemler.
 Foresight | 先見 | 선견지명 | Предвидение | Öngörü
 The next card is {1}% stronger, and the boss {2}% nearer. | 次のカードを{1}%強化し、ボス出現を{2}%早める。 | 다음 카드가 {1}% 강해지고, 보스에게 {2}% 더 다가간다. | Следующая карта сильнее на {1}%, а до босса ближе на {2}%. | Sonraki kart %{1} daha güçlü, bossa yol %{2} daha kısa.
-Procession | 行列 | 행렬 | Шествие | Alay
+Procession | 行列 | 행렬 | Шествие | Ruhlar Alayı
 All the fallen stand again with {x} health. | 倒れた味方が皆、体力{x}で立ち上がる。 | 쓰러진 아군이 모두 다시 일어선다. 체력 {x}. | Все павшие снова встают, здоровье {x}. | Düşenlerin hepsi {x} canla yeniden kalkar.
 Six Curses | 六つの呪い | 여섯 저주 | Шесть проклятий | Altı Lanet
 Six curses, each for {2}% of the victim's health, {x} at most. | 6つの呪い。それぞれ体力の{2}%、最大{x}ダメージ。 | 여섯 저주가 각각 체력의 {2}%, 최대 {x} 피해를 준다. | Шесть проклятий, каждое на {2}% здоровья жертвы, не больше {x}. | Altı lanet; her biri kurbanın canından %{2} alır, en çok {x}.
@@ -194,7 +194,7 @@ Washes the whole enemy side back and strikes for {x}. | 敵全体を押し流し
 Burning Fury | 燃える怒り | 타오르는 분노 | Пылающая ярость | Yanan Öfke
 Your burst begins; to the end of the battle the gun hits {x} harder and burns its targets. | 即バースト。戦闘中ずっと銃が{x}強くなり、的を燃やす。 | 즉시 버스트. 전투 내내 총의 공격력이 {x} 오르고 표적을 태운다. | Сразу беглый огонь; до конца боя ружьё сильнее на {x} и жжёт цели. | Hemen seri atış; savaş boyu silah {x} daha sert vurur, hedefini yakar.
 Eight Thunders | 八雷 | 여덟 천둥 | Восемь громов | Sekiz Yıldırım
-Eight strikes of {x} on random enemies, who become {2}% weaker. | 8つの雷がランダムに敵を打ち、{x}ダメージを与えて{2}%弱める。 | 번개 여덟 줄기가 무작위 적에게 {x} 피해를 주고 {2}% 약화시킨다. | Восемь ударов по {x} в случайных врагов; ослабляют на {2}%. | Bulduğu düşmana {x} hasarlı sekiz vuruş; %{2} zayıflatır.
+Eight strikes of {x} on random enemies, who become {2}% weaker. | 8つの雷がランダムに敵を打ち、{x}ダメージを与えて{2}%弱める。 | 번개 여덟 줄기가 무작위 적에게 {x} 피해를 주고 {2}% 약화시킨다. | Восемь ударов на {x} по случайным врагам; ослабляют на {2}%. | Bulduğu düşmana {x} hasarlı sekiz vuruş; %{2} zayıflatır.
 Medusa's Gaze | メデューサの瞳 | 메두사의 시선 | Взгляд Медузы | Medusa Bakışı
 Strikes enemies for {x} and turns them to stone for {3} seconds; bosses only grow {2}% weaker. | 敵に{x}ダメージを与え{3}秒石にする。ボスは{2}%弱まるだけ。 | 적에게 {x} 피해를 주고 {3}초 돌로 만든다. 보스는 {2}% 약해질 뿐이다. | Бьёт врагов на {x} и обращает в камень на {3} сек.; боссы лишь слабеют на {2}%. | Düşmana {x} hasar verir, {3} sn taşa çevirir; boss yalnız %{2} zayıflar.
 Seven Lucky Gifts | 七福の贈り物 | 칠복의 선물 | Семь даров удачи | Yedi Armağan
@@ -218,7 +218,7 @@ Drags enemies in for {x} a second and ends with a blow of {y}. | 敵を引き込
 Flow | 流れ | 흐름 | Поток | Akış
 The next card is {1}% stronger and costs nothing. | 次のカードは{1}%強く、マナもいらない。 | 다음 카드는 {1}% 강해지고 마나가 들지 않는다. | Следующая карта сильнее на {1}% и не тратит маны. | Sonraki kart %{1} daha güçlü ve mana harcamaz.
 Seal | 封印 | 봉인 | Печать | Mühür
-Each magic hit on whomever it marks hurts {x} more for {3} seconds. | 印をつけた敵は{3}秒間、魔法を受けるたび{x}多く傷つく。 | 표식이 남은 적은 {3}초 동안 마법에 맞을 때마다 {x} 피해를 더 입는다. | На {3} сек. каждый удар магии ранит помеченного сильнее на {x}. | {3} sn boyunca işaretlenene her büyü vuruşu {x} fazla hasar verir.
+Each magic hit on whomever it marks hurts {x} more for {3} seconds. | 印をつけた敵は{3}秒間、受ける魔法ダメージが{x}増える。 | 표식이 남은 적은 {3}초 동안 마법에 맞을 때마다 {x} 피해를 더 입는다. | На {3} сек. каждый удар магии ранит помеченного сильнее на {x}. | {3} sn boyunca işaretlenene her büyü vuruşu {x} fazla hasar verir.
 War Banner | 軍旗 | 전쟁 깃발 | Боевое знамя | Savaş Sancağı
 Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it. | {3}秒間、指揮官と英雄の攻撃が{x}上がる。余ったマナでさらに。 | {3}초 동안 지휘관과 영웅의 공격력이 {x} 오른다. 남는 마나만큼 더 오른다. | На {3} сек. командир и герои сильнее на {x}, а с лишней маной — ещё больше. | {3} sn boyunca komutan ve kahramanlar {x} daha güçlü; artan mana buna eklenir.
 Soul Arrows | 魂の矢 | 영혼의 화살 | Стрелы души | Ruh Okları
@@ -263,12 +263,12 @@ Wolf Pack | 狼の群れ | 늑대 떼 | Волчья стая | Kurt Sürüsü
 Hits enemies near the wall for {x}, then charges over the field for {y}. | 城壁前の敵に{x}ダメージ、続いて戦場を駆けて{y}。 | 성벽 앞에 {x} 피해, 이어 전장을 내달려 {y} 피해. | Бьёт врагов у стены на {x}, затем мчит по полю: {y} урона. | Surun önünde {x} hasar verir, sonra alanı {y} hasarla çiğner.
 Unbreakable | 不壊 | 불괴 | Несокрушимая | Kırılmaz
 Nothing hurts the wall for {3} seconds; the card costs {2}% more each time. | {3}秒間、城壁は傷つかない。使うたび消費マナが{2}%増える。 | {3}초 동안 성벽이 무적이 된다. 쓸 때마다 비용 {2}% 증가. | Стену {3} сек. ничто не ранит; карта каждый раз дороже на {2}%. | {3} sn boyunca sura hiçbir şey zarar vermez; kart her seferinde %{2} daha pahalı.
-Soul Incense | 魂の香 | 영혼의 향 | Ладан душ | Ruh Tütsüsü
-For {3} seconds each hit hurts enemies {x} more; spare mana adds to it. | {3}秒間、敵は打たれるたび{x}多く傷つく。余ったマナでさらに。 | {3}초 동안 적이 맞을 때마다 {x} 피해를 더 입는다. 남는 마나만큼 더 커진다. | На {3} сек. удары ранят врагов на {x} сильнее, а с лишней маной — ещё больше. | {3} sn boyunca her vuruş {x} fazla hasar verir; artan mana buna eklenir.
+Soul Incense | 魂の香 | 영혼의 향 | Ладан души | Ruh Tütsüsü
+For {3} seconds each hit hurts enemies {x} more; spare mana adds to it. | {3}秒間、敵の受けるダメージが{x}増える。余ったマナでさらに。 | {3}초 동안 적이 맞을 때마다 {x} 피해를 더 입는다. 남는 마나만큼 더 커진다. | На {3} сек. удары ранят врагов на {x} сильнее, а с лишней маной — ещё больше. | {3} sn boyunca her vuruş {x} fazla hasar verir; artan mana buna eklenir.
 Champion | 王者 | 챔피언 | Чемпион | Şampiyon
 For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}. | {3}秒間、最強の英雄は倒れず、攻撃が{y}上がり、{x}で反撃する。 | {3}초 동안 가장 강한 영웅이 쓰러지지 않고 공격력이 {y} 오르며, 맞으면 {x} 피해로 되갚는다. | Сильнейший герой {3} сек. не падёт, сильнее на {y} и в ответ бьёт на {x}. | {3} sn en güçlü kahraman düşmez, {y} güçlenir, {x} hasarla karşılık verir.
 Reckoning | 報いの時 | 심판의 시간 | Расплата | Hesaplaşma
-Strikes all enemies for {x}, those under Soul Incense for twice as much. | 敵全員に{x}ダメージ。「魂の香」の効いた敵には2倍。 | 모든 적에게 {x} 피해. ‘영혼의 향’이 닿은 적에게는 두 배. | Бьёт всех врагов на {x}, а тех, на ком «Ладан душ», — вдвое. | Tüm düşmanlara {x} hasar verir, Ruh Tütsüsü altındakilere iki katı.
+Strikes all enemies for {x}, those under Soul Incense for twice as much. | 敵全員に{x}ダメージ。「魂の香」の効いた敵には2倍。 | 모든 적에게 {x} 피해. ‘영혼의 향’이 닿은 적에게는 두 배. | Бьёт всех врагов на {x}, а тех, на ком «Ладан души», — вдвое. | Tüm düşmanlara {x} hasar verir, Ruh Tütsüsü altındakilere iki katı.
 Holy Ground | 聖なる地 | 성스러운 땅 | Святая земля | Kutsal Toprak
 For {3} seconds allies can't fall, and new enemies burn for {x}. Then it is sealed until tapped 30 times. | {3}秒間、味方は倒れず、新たに来る敵は{x}ダメージで焼かれる。使うと封印。30回タップで解ける。 | {3}초 동안 아군이 쓰러지지 않고, 새로 온 적은 {x} 화상을 입는다. 쓰면 30번 탭할 때까지 봉인된다. | Союзники {3} сек. не падут, новые враги горят на {x}. Затем карта запечатана, пока не коснётесь её 30 раз. | {3} sn dostlar düşmez, yeni düşmanlar {x} yanar. Kart sonra 30 kez dokunulana dek mühürlenir.
 Chain of Kills | 連殺 | 연속 처치 | Цепь убийств | Ölüm Zinciri
@@ -286,7 +286,7 @@ A star gathers and bursts for {x}, farther out for {2}% of that. | 星が集ま�
 Sweeping Line | 薙ぎ払う線 | 휩쓰는 선 | Огненный взмах | Süpüren Çizgi
 Sweeps the field for {x}; all your mana adds to it. | 戦場を薙いで{x}ダメージ。全マナを注いでさらに重く。 | 전장을 휩쓸어 {x} 피해. 마나를 모두 써 위력을 더한다. | Проносится по полю и бьёт на {x}; вся мана усилит удар. | Alanı {x} hasarla süpürür; tüm manan buna eklenir.
 Toll of the Bell | 鐘の響き | 종소리 | Звон колокола | Çan Sesi
-Stuns for {3} seconds and strikes for {x}; its wait grows by {2}% with each use. | {3}秒気絶させ{x}ダメージ。使うたび待ちが{2}%延びる。 | {3}초 기절시키고 {x} 피해. 쓸 때마다 대기가 {2}% 길어진다. | Оглушает на {3} сек. и бьёт на {x}; с каждым разом ждать на {2}% дольше. | {3} sn sersemletir, {x} hasar verir; her kullanımda %{2} daha uzun bekler.
+Stuns for {3} seconds and strikes for {x}; its wait grows by {2}% with each use. | {3}秒気絶させ{x}ダメージ。使うたび待ち時間が{2}%延びる。 | {3}초 기절시키고 {x} 피해. 쓸 때마다 대기가 {2}% 길어진다. | Оглушает на {3} сек. и бьёт на {x}; с каждым разом ждать на {2}% дольше. | {3} sn sersemletir, {x} hasar verir; her kullanımda %{2} daha uzun bekler.
 Two Cuts | 二連斬 | 두 번 베기 | Двойной удар | İki Kesik
 A cut for {x}; the second hurts the wounded more, up to {z}. | 一太刀目は{x}ダメージ。二太刀目は傷ついた者ほど重く、最大{z}。 | 첫 베기는 {x} 피해. 둘째는 다친 적일수록 아프며 최대 {z}. | Первый удар на {x}; второй больнее раненым, до {z}. | {x} hasarlı kesik; ikincisi yaralılara daha ağır, en çok {z}.
 Ice Prison | 氷の牢 | 얼음 감옥 | Ледяная тюрьма | Buz Hapsi
@@ -322,7 +322,7 @@ Four Isles | 四つの島 | 네 개의 섬 | Четыре острова | Dört
 Empty Gun | 弾切れ | 탄 떨어진 총 | Пустое ружьё | Boş Silah
 The Crown | 王冠 | 왕관 | Корона | Taç
 Mill Isle | 風車の島 | 풍차 섬 | Остров мельницы | Değirmen Adası
-Thicket | 茂み | 덤불 | Заросли | Çalılık
+Thicket | 茂み | 덤불 | Заросли | Çalı
 Three Thickets | 三つの茂み | 세 덤불 | Три куста | Üç Çalı
 Storm Isle | 嵐の島 | 폭풍 섬 | Остров бурь | Fırtına Adası
 Orchard Isle | 果樹の島 | 과수원 섬 | Остров садов | Bahçe Adası
@@ -364,11 +364,11 @@ Great Press | 大プレス機 | 거대한 압착기 | Большой пресс 
 Iron Works | 鉄工場 | 철공소 | Железный завод | Demir Atölyesi
 Assembly Line | 流れ作業 | 조립 라인 | Конвейер | Montaj Hattı
 Weathercock | 風見鶏 | 풍향계 | Флюгер | Rüzgârgülü
-Hungry Hedge | 腹ぺこ生け垣 | 배고픈 산울타리 | Голодная изгородь | Aç Çit
+Hungry Hedge | 腹ぺこ生け垣 | 배고픈 산울타리 | Голодная изгородь | Obur Çit
 Shared War | 分け合う戦 | 나눠 가진 전쟁 | Война на двоих | Paylaşılan Savaş
 Powder Keg | 火薬樽 | 화약통 | Бочка пороха | Barut Fıçısı
 Draws blows for {3} seconds, then bursts for as much as it suffered, {x} at most. | {3}秒間攻撃を引きつけ、受けた分だけ爆ぜる。最大{x}。 | {3}초 동안 공격을 끌고, 받은 만큼 터진다. 최대 {x}. | Отвлекает удары {3} сек. и взрывается на полученный урон, до {x}. | {3} sn boyunca darbeleri çeker, sonra aldığı kadar patlar, en çok {x}.
-Shared Fate | 共なる運命 | 함께하는 운명 | Общая судьба | Ortak Kader
+Shared Fate | 運命共同体 | 함께하는 운명 | Общая судьба | Ortak Kader
 One blow of {x}, shared among all it hits. | 当たった全員で分け合う{x}ダメージの一撃。 | 맞은 적 모두가 {x} 피해를 나누어 입는다. | Один удар в {x}, делится на всех задетых. | {x} hasarlı tek darbe, vurduklarına bölünür.
 Mirror Army | 鏡の軍 | 거울 군대 | Войско зеркал | Ayna Ordusu
 For {3} seconds phantoms of the six strongest of both sides fight for you. | {3}秒間、両軍の最強6人の幻が味方する。 | {3}초 동안 양편에서 가장 강한 여섯의 환영이 당신 편에서 싸운다. | За вас {3} сек. бьются призраки шести сильнейших с обеих сторон. | {3} sn boyunca iki tarafın en güçlü altısının hayali senin için savaşır.
@@ -427,7 +427,7 @@ Gives back {1}% of all mana; the commander is {2}% stronger for {3} seconds. | �
 Gift Exchange | 贈り物交換 | 선물 교환 | Обмен дарами | Hediye Değişimi
 Makes a friend {x} stronger or hurts an enemy for {x}. Who knows which? | 味方の攻撃を{x}上げるか、敵に{x}ダメージ。どちらかはお楽しみ。 | 아군의 공격력을 {x} 올리거나 적에게 {x} 피해. 어느 쪽일까? | Усилит союзника на {x} или ранит врага на {x}. Как повезёт! | Ya bir dostu {x} güçlendirir ya bir düşmana {x} hasar verir. Kim bilir hangisi?
 Silver Bullet | 銀の弾丸 | 은탄환 | Серебряная пуля | Gümüş Kurşun
-A burst whose bullets strike for {x} more. | 弾が{x}多く傷つけるバースト。 | 탄환마다 {x} 피해를 더 주는 버스트. | Беглый огонь, чьи пули бьют на {x} больнее. | Mermileri {x} fazla hasar veren bir seri atış.
+A burst whose bullets strike for {x} more. | 弾の威力が{x}上がるバースト。 | 탄환마다 {x} 피해를 더 주는 버스트. | Беглый огонь, чьи пули бьют на {x} больнее. | Mermileri {x} fazla hasar veren bir seri atış.
 Call of the Grave | 墓の呼び声 | 무덤의 부름 | Зов могилы | Mezarın Çağrısı
 For {2} seconds the gun makes its targets {1}% weaker, and those it kills rise to fight for you. | {2}秒間、銃は的を{1}%弱め、倒した者が味方として立つ。 | {2}초 동안 총이 표적을 {1}% 약화시키고, 총에 쓰러진 적은 당신 편으로 일어난다. | Ружьё {2} сек. ослабляет цели на {1}%, а убитые им встают за вас. | {2} sn boyunca silah hedeflerini %{1} zayıflatır, öldürdükleri senin için savaşır.
 Bound to the Wall | 城壁とともに | 성벽과 함께 | Единый со стеной | Sura Bağlı
@@ -437,10 +437,10 @@ Marks the strongest enemy and strikes all around him for {x}. | 最強の敵に�
 Double Trouble | 泣き面に蜂 | 설상가상 | Двойная беда | Çifte Bela
 Strikes the marked for {x}, marks the others for {3} seconds. | 印のある敵に{x}ダメージ。他には{3}秒間印をつける。 | 표식이 남은 적에게 {x} 피해. 나머지에게 {3}초 동안 표식을 남긴다. | Бьёт помеченных на {x}, остальных метит на {3} сек. | İşaretlilere {x} hasar verir, ötekileri {3} sn işaretler.
 Contract | 契約 | 계약 | Договор | Sözleşme
-Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again. | 攻撃のたび最強の敵が{x}多く傷つく。倒れればカードがまた使える。 | 가장 강한 적이 공격받을 때마다 {x} 피해를 더 입는다. 죽으면 카드가 다시 준비된다. | Атаки ранят сильнейшего врага ещё на {x}. Падёт — карта снова готова. | Saldırılar en güçlü düşmana {x} fazla hasar verir. Ölürse kart yine hazır.
+Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again. | 最強の敵の受けるダメージが{x}増える。倒れればカードがまた使える。 | 가장 강한 적이 공격받을 때마다 {x} 피해를 더 입는다. 죽으면 카드가 다시 준비된다. | Атаки ранят сильнейшего врага ещё на {x}. Падёт — карта снова готова. | Saldırılar en güçlü düşmana {x} fazla hasar verir. Ölürse kart yine hazır.
 Rose Armour | 薔薇の鎧 | 장미 갑옷 | Доспех из роз | Gül Zırhı
 For {3} seconds whoever strikes the weakest ally is struck first, for {x}. | {3}秒間、最も弱った味方を襲う者が先に{x}ダメージを受ける。 | {3}초 동안 가장 약한 아군을 치는 적이 먼저 {x} 피해를 입는다. | Кто в эти {3} сек. ударит слабейшего союзника, сам прежде получит {x}. | {3} sn boyunca en zayıf dosta vuran önce kendisi {x} hasar alır.
-Pulsing Shield | 脈打つシールド | 파동의 보호막 | Пульс щита | Atan Kalkan
+Pulsing Shield | 脈打つシールド | 파동의 보호막 | Пульс щита | Çarpan Kalkan
 Shields the weakest ally by {x}; each second {2}% of what is left strikes all around. | 最も弱い味方に{x}のシールド。毎秒、残りの{2}%で周囲を打つ。 | 가장 약한 아군에게 {x} 보호막. 매초 남은 양의 {2}%만큼 주위에 피해를 준다. | Щит в {x} слабейшему; каждую секунду {2}% остатка бьёт всех вокруг. | En zayıf dosta {x} kalkan; her saniye kalanın %{2} kadarı çevreye vurur.
 King of the Hill | 山の王 | 언덕의 왕 | Царь горы | Tepenin Kralı
 Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second. | 戦場の最強が味方なら攻撃が{x}上がり、敵なら毎秒体力を{x}失う。 | 전장에서 가장 강한 자가 아군이면 공격력이 {x} 오르고, 적이면 매초 {x} 피해를 입는다. | Сильнейший на поле — союзник? Бьёт сильнее на {x}. Враг? Теряет {x} в секунду. | Alandaki en güçlü dostsa {x} daha sert vurur; düşmansa saniyede {x} can yitirir.
@@ -465,7 +465,7 @@ Breeze | そよ風 | 산들이 | Ветерка | Esinti
 Dusk | 宵 | 황혼이 | Сумеречка | Alaca
 Dawn | 暁 | 새벽이 | Зорька | Şafak
 Odin | オーディン | 오딘 | Один | Odin
-Fights at close quarters with the fury of %s. | %sの怒りで間近で戦う。 | %s의 분노로 가까이서 싸운다. | Бьётся вблизи. Стихия: %s. | Yakından dövüşür. Element: %s.
+Fights at close quarters with the fury of %s. | %sの怒りで接近戦を挑む。 | %s의 분노로 가까이서 싸운다. | Бьётся вблизи. Стихия: %s. | Yakından dövüşür. Element: %s.
 light | 光 | 빛 | свет | ışık
 Frey | フレイ | 프레이 | Фрейр | Frey
 Stands in front with the strength of %s and takes the blows. | %sの力で前に立ち、攻撃を受ける。 | %s의 힘으로 앞에 서서 공격을 받아 낸다. | Стоит впереди и держит удар. Стихия: %s. | Önde durur, darbeleri alır. Element: %s.
@@ -598,7 +598,7 @@ Lamp Ghost | ランプの幽霊 | 등불 유령 | Призрак лампы | La
 Powder Imp | 火薬小僧 | 화약 임프 | Пороховой бес | Barut İblisi
 Salamander | 火蜥蜴 | 불도마뱀 | Саламандра | Semender
 Lava Thrower | 溶岩投げ | 용암 투척자 | Метатель лавы | Lav Atan
-Ember Egg | 熾火の卵 | 불씨 알 | Яйцо углей | Köz Yumurtası
+Ember Egg | 熾火の卵 | 불씨 알 | Тлеющее яйцо | Köz Yumurtası
 Skeleton | 骸骨 | 해골 | Скелет | İskelet
 Ghoul | グール | 구울 | Гуль | Gulyabani
 Gravedigger | 墓掘り | 무덤지기 | Могильщик | Mezarcı
@@ -655,7 +655,7 @@ You never heard me. | 何も聞こえなかっただろう。 | 아무 소리도
 Master Slick | ぬるぬる親方 | 미끌 대장 | Мастер Скользь | Kaygan Usta
 The better to steal your gate! | おまえの門をよく盗めるようにさ！ | 네 성문을 더 잘 훔치려고 그러지! | Чтобы лучше красть ворота! | Kapını daha iyi aşırmak için!
 Granny Wolf | おおかみばあさん | 늑대 할머니 | Бабушка Волчица | Kurt Nine
-Heads down! On two! | 頭を下げろ！二で突撃！ | 머리 숙여! 둘에 돌격! | Головы вниз! На счёт два! | Kafalar aşağı! İki deyince!
+Heads down! On two! | 頭を低く！一、二で突撃！ | 머리 숙여! 둘에 돌격! | Головы вниз! На счёт два! | Kafalar aşağı! İki deyince!
 Ram Sergeant | 雄羊軍曹 | 숫양 하사 | Сержант Баран | Koç Çavuş
 Pack Leader | 群れの長 | 무리의 우두머리 | Вожак стаи | Sürü Lideri
 The pack is hungry. | 群れは腹ぺこだ。 | 무리가 배고프다. | Стая голодна. | Sürü aç.
@@ -698,9 +698,9 @@ Rest now. All of you. | もう休め。みんな。 | 이제 쉬어라. 모두. 
 Grave King | 墓の王 | 무덤의 왕 | Король могил | Mezar Kralı
 Death is a door. I have the key. | 死は扉。鍵は私が持つ。 | 죽음은 문. 열쇠는 내게 있다. | Смерть — дверь. Ключ у меня. | Ölüm bir kapı. Anahtar bende.
 Lich | リッチ | 리치 | Лич | Liç
-You are on my list. | お前も名簿にある。 | 네 이름도 명단에 있다. | Ты в моём списке. | Listemdesin.
+You are on my list. | お前もリスト入りだ。 | 네 이름도 명단에 있다. | Ты в моём списке. | Listemdesin.
 Breathe in, little ones. | 深く吸って、坊やたち。 | 들이마셔라, 꼬마들아. | Вдохните, малыши. | Nefes alın, küçüklerim.
-Mother Spore | 胞子の母 | 포자의 어머니 | Мать спор | Spor Ana
+Mother Spore | 胞子の母 | 포자의 어머니 | Мать-грибница | Spor Ana
 I smell dinner. | 夕飯の匂いがするぞ。 | 저녁밥 냄새가 난다. | Чую ужин. | Yemek kokusu alıyorum.
 Truffle Baron | トリュフ男爵 | 송로 남작 | Барон Трюфель | Trüf Baronu
 The lights are singing. Listen. | 灯が歌っている。お聞き。 | 빛이 노래한다. 들어라. | Огни поют. Слушайте. | Işıklar şarkı söylüyor. Dinle.
@@ -717,7 +717,7 @@ This rock has my name on it. | この岩にはわしの名がある。 | 이 바
 Dwarf King | ドワーフの王 | 드워프 왕 | Король гномов | Cüce Kral
 One more blow, and it is finished. | あと一打ちで完成だ。 | 한 번만 더 치면 완성이다. | Ещё удар, и готово. | Bir darbe daha, bitti.
 Rune Smith | ルーンの鍛冶師 | 룬 대장장이 | Рунный кузнец | Rün Demircisi
-I have heard you for miles. | 何里も前から聞こえていた。 | 멀리서부터 너희 소리를 들었다. | Я слышал вас за много миль. | Sizi millerce öteden duydum.
+I have heard you for miles. | 何里も前から聞こえていた。 | 멀리서부터 너희 소리를 들었다. | Я слышал вас за много миль. | Sizi ta uzaklardan duydum.
 Night Wing | 夜の翼 | 밤의 날개 | Ночное крыло | Gece Kanadı
 So many legs, and all for you. | 脚がたくさん。全部あなたのため。 | 이 많은 다리가 다 널 위한 거야. | Столько ног, и все для тебя. | Bunca bacak, hepsi senin için.
 Spider Queen | クモの女王 | 거미 여왕 | Королева пауков | Örümcek Kraliçesi
@@ -727,19 +727,19 @@ Do you have an invitation? | 招待状はお持ちかな？ | 초대장은 있�
 Imp Duke | 小悪魔公爵 | 임프 공작 | Герцог бесов | İblis Dükü
 Catch the right one. | 本物を捕まえて。 | 진짜를 잡아 봐. | Поймай настоящую. | Doğru olanı yakala.
 Shadow Dancer | 影の舞姫 | 그림자 무희 | Танцовщица теней | Gölge Dansçısı
-Ladies, gentlemen, and lunch! | 紳士淑女の皆様、お昼です！ | 신사 숙녀, 그리고 점심 여러분! | Дамы, господа и обед! | Bayanlar, baylar ve öğle yemeği!
+Ladies, gentlemen, and lunch! | 紳士淑女、そして昼食の皆様！ | 신사 숙녀, 그리고 점심 여러분! | Дамы, господа и обед! | Bayanlar, baylar ve öğle yemeği!
 Ringmaster | 団長 | 서커스 단장 | Директор цирка | Sirk Müdürü
 Kneel. Or sink. | 跪け。さもなくば沈め。 | 무릎 꿇어라. 아니면 가라앉아라. | На колени. Или на дно. | Diz çök. Ya da bat.
 Bog Emperor | 沼の皇帝 | 늪의 황제 | Болотный император | Bataklık İmparatoru
 Shields up. Tongues in. | 盾を上げ、舌をしまえ。 | 방패는 위로, 혀는 안으로. | Щиты вверх. Языки внутрь. | Kalkanlar yukarı. Diller içeri.
 Lizard Marshal | 蜥蜴の元帥 | 도마뱀 원수 | Маршал ящеров | Kertenkele Mareşali
-Wake up, little angry ones. | 起きなさい、怒りんぼたち。 | 일어나라, 화난 꼬마들아. | Проснитесь, злючки. | Uyanın, küçük öfkeliler.
+Wake up, little angry ones. | 起きなさい、怒りんぼたち。 | 일어나라, 화난 꼬마들아. | Проснитесь, злючки. | Uyanın, öfkeli ufaklıklar.
 Swamp Elder | 沼の長老 | 늪의 장로 | Старейшина болот | Bataklık Yaşlısı
 Put out your lamps. | 灯りを消しなさい。 | 등불을 꺼라. | Погасите лампы. | Lambalarınızı söndürün.
 Lady of Moths | 蛾の貴婦人 | 나방 부인 | Госпожа мотыльков | Güveler Hanımı
 Hush. | 静かに。 | 쉿. | Тише. | Şşşt.
 Moon Unicorn | 月の一角獣 | 달의 유니콘 | Лунный единорог | Ay Tekboynuzu
-I have all night. | 夜は長い。 | 밤은 길다. | У меня вся ночь. | Bütün gecem var.
+I have all night. | 夜は長い。 | 밤은 길다. | У меня вся ночь. | Gece daha uzun.
 Candle King | 蝋燭の王 | 촛불 왕 | Король свечей | Mum Kralı
 …TARGET: WALL. | ……目標：城壁。 | …목표: 성벽. | …ЦЕЛЬ: СТЕНА. | …HEDEF: SUR.
 Rust Colossus | 錆びた巨像 | 녹슨 거상 | Ржавый колосс | Paslı Heykel
@@ -758,9 +758,9 @@ Who woke me? | わしを起こしたのは誰だ？ | 누가 날 깨웠지? | К
 Bear King | 熊の王 | 곰왕 | Король медведей | Ayı Kralı
 Roses first. Then the rest. | まず薔薇を。それから残りを。 | 장미가 먼저. 나머지는 그다음. | Сначала розы. Потом остальное. | Önce güller. Sonra gerisi.
 Queen of Thorns | 茨の女王 | 가시의 여왕 | Королева шипов | Dikenler Kraliçesi
-One of us was always enough. | いつもひとりで十分だった。 | 우리 중 하나면 늘 충분했다. | Одного из нас всегда хватало. | Hep birimiz yeterdi.
+One of us was always enough. | いつもひとりで十分だった。 | 우리 중 하나면 늘 충분했다. | Одного из нас всегда хватало. | Birimiz hep yeterdi.
 Cinder Twin | 灰の双子 | 재의 쌍둥이 | Пепельный близнец | Kül İkizi
-Finally. Somebody who stands. | やっと、立っている者が。 | 드디어 서 있는 자가 있군. | Наконец-то кто-то устоял. | Sonunda ayakta biri.
+Finally. Somebody who stands. | やっと、立っている者が。 | 드디어 서 있는 자가 있군. | Наконец-то кто-то устоял. | Sonunda. Ayakta duran biri.
 War God | 戦神 | 전쟁신 | Бог войны | Savaş Tanrısı
 Mind the sparks. | 火花に気をつけな。 | 불꽃 조심해. | Берегись искр. | Kıvılcımlara dikkat.
 Furnace Smith | 炉の鍛冶師 | 용광로 대장장이 | Кузнец горнила | Ocak Demircisi
@@ -808,11 +808,11 @@ Training Dummy | 訓練人形 | 훈련용 허수아비 | Учебный мане
 Little Dummy | 小さな人形 | 작은 허수아비 | Малый манекен | Küçük Kukla
 Sharp Blades | 鋭い刃 | 날카로운 칼날 | Острые клинки | Keskin Bıçaklar
 Thick Skin | 厚い皮 | 두꺼운 가죽 | Толстая кожа | Kalın Deri
-Bright Minds | 冴えた頭 | 명석한 머리 | Светлые умы | Parlak Akıllar
+Bright Minds | 冴えた頭 | 명석한 머리 | Светлые умы | Parlak Zihinler
 Nimble Hands | 器用な手 | 재빠른 손 | Проворные руки | Becerikli Eller
 The Tower's Favour | 塔の寵愛 | 탑의 총애 | Милость башни | Kulenin Lütfu
-Bare Chests | 裸の胸 | 맨가슴 | Без доспехов | Zırhsız Cesaret
-Racing Thoughts | 駆ける思考 | 번뜩이는 생각 | Бег мыслей | Koşan Düşünceler
+Bare Chests | もろ肌脱ぎ | 맨가슴 | Без доспехов | Zırhsız Cesaret
+Racing Thoughts | 駆ける思考 | 번뜩이는 생각 | Бег мыслей | Hızlı Düşünceler
 Stone Armour | 石の鎧 | 돌 갑옷 | Каменная броня | Taş Zırh
 Dancing Feet | 踊る足 | 춤추는 발 | Пляшущие ноги | Dans Eden Ayaklar
 Keen Eyes | 鋭い目 | 예리한 눈 | Зоркие глаза | Keskin Gözler
@@ -820,7 +820,7 @@ Veil of Light | 光のヴェール | 빛의 베일 | Вуаль света | Iş
 Hot Blood | 熱い血 | 뜨거운 피 | Горячая кровь | Sıcak Kan
 Head Start | 先行 | 한발 먼저 | Фора | Önde Başlangıç
 Old Wound | 古傷 | 오랜 상처 | Старая рана | Eski Yara
-Late Guest | 遅れた客 | 늦은 손님 | Поздний гость | Geç Konuk
+Late Guest | 遅れた客 | 늦은 손님 | Поздний гость | Geciken Konuk
 One More Breath | もう一息 | 마지막 숨결 | Ещё один вздох | Bir Nefes Daha
 Sealed Graves | 封じられた墓 | 봉인된 무덤 | Запечатанные могилы | Mühürlü Mezarlar
 Turned Coat | 寝返り | 변절 | Перебежчик | Dönek
@@ -868,7 +868,7 @@ Fights in two ways, as the moment asks. | 時に応じ、二通りに戦う。 |
 Fury | 激怒 | 격노 | Ярость | Öfke
 Grows stronger as the battle goes on. | 戦うほど強くなる。 | 싸울수록 강해진다. | Крепнет по ходу боя. | Savaş sürdükçe güçlenir.
 Mark | 刻印 | 표식 | Метка | İşaret
-Marks enemies and strikes the marked harder. | 印をつけ、印の敵を強く打つ。 | 적에게 표식을 남기고 더 세게 친다. | Метит врагов и бьёт меченых сильнее. | Düşmanı işaretler, işaretliye sert vurur.
+Marks enemies and strikes the marked harder. | 印をつけ、印の敵を強く打つ。 | 적에게 표식을 남기고 더 세게 친다. | Метит врагов и бьёт помеченных сильнее. | Düşmanı işaretler, işaretliye sert vurur.
 Aura | オーラ | 오라 | Аура | Aura
 Strengthens all who fight nearby. | 近くで戦う皆を強くする。 | 가까이서 싸우는 모두를 강화한다. | Усиливает всех, кто бьётся рядом. | Yakınında dövüşen herkesi güçlendirir.
 Blessing | 祝福 | 축복 | Благословение | Kutsama
@@ -943,7 +943,7 @@ Your gun rages, and for a while his arrows go through everybody. | 銃が3連射
 On the ground, he leaps at every new enemy at once. | 地上では新しい敵にすぐさま飛びかかる。 | 땅에서는 새로운 적에게 곧바로 뛰어든다. | На земле сразу прыгает на каждого нового врага. | Yerdeyken her yeni düşmanın üzerine hemen atlar.
 His staff falls ahead, and twice more if anybody still stands. | 如意棒を前に振り下ろし、まだ立つ敵がいればあと2回。 | 여의봉으로 앞을 내리치고, 남은 적이 있으면 두 번 더. | Посох падает вперёд, а если кто-то устоял — ещё дважды. | Asasını öndekilere indirir; ayakta kalan varsa iki kez daha.
 On the ground, at least seven copies of himself fight beside him for a while. | 地上では、7体以上の分身がしばらく共に戦う。 | 땅에서는 분신이 일곱 이상 나와 잠시 함께 싸운다. | На земле рядом недолго бьются не меньше семи его двойников. | Yerdeyken en az yedi kopyası bir süre yanında savaşır.
-His hits mark enemies; when one of them dies, he grows stronger. | 攻撃で印をつけ、印のある敵が倒れると強くなる。 | 맞은 적에게 표식을 남기고, 그 적이 죽으면 강해진다. | Его удары метят врагов; с гибелью меченого он сильнее. | Vurduklarını işaretler; işaretli biri ölünce güçlenir.
+His hits mark enemies; when one of them dies, he grows stronger. | 攻撃で印をつけ、印のある敵が倒れると強くなる。 | 맞은 적에게 표식을 남기고, 그 적이 죽으면 강해진다. | Его удары метят врагов; с гибелью помеченного он сильнее. | Vurduklarını işaretler; işaretli biri ölünce güçlenir.
 Bewitches an enemy: a monster that then touches another dies and bursts. | 敵を惑わす。魔物なら、他の敵に触れると爆発して死ぬ。 | 적을 홀린다. 괴물이면 동료와 닿을 때 터져 죽는다. | Околдовывает врага: чудовище, коснувшись своих, умрёт и взорвётся. | Düşmanı büyüler; canavarsa arkadaşına değince ölür, patlar.
 A burning band across the field marks all in it. | 戦場を横切る炎の帯が、中の敵を焼いて印をつける。 | 불타는 띠가 전장을 가로질러 안의 적을 태우고 표식을 남긴다. | Горящая полоса поперёк поля метит всех, кто в ней. | Alanı kesen yanan bir şerit içindekileri işaretler.
 Her attacks heal the wounded. | 攻撃するたび、傷ついた味方を癒す。 | 공격할 때마다 다친 아군을 치유한다. | Её атаки лечат раненых. | Saldırıları yaralıları iyileştirir.
@@ -961,7 +961,7 @@ Full of thunder at once, and stronger for a while. | 一気に雷が満ち、し
 Every third attack sends a ray across the field. | 攻撃3回ごとに戦場を貫く光を放つ。 | 세 번째 공격마다 전장을 가르는 빛을 쏜다. | Каждая третья атака пускает луч через всё поле. | Her üçüncü saldırısı alanı boydan boya geçen bir ışındır.
 One arrow, then three, then the ground there goes up in flames. | 矢を1本、次に3本放ち、最後に地面が燃える。 | 화살 하나, 다음엔 셋, 그리고 그 자리가 불타오른다. | Одна стрела, затем три, потом там вспыхивает земля. | Önce bir ok, sonra üç, sonunda orası alev alır.
 The sun itself: all enemies are blinded and burnt. | 太陽そのもの。すべての敵の目をくらませ、焼く。 | 태양 그 자체. 모든 적이 눈멀고 불탄다. | Само солнце: все враги ослеплены и горят. | Güneşin ta kendisi: tüm düşmanlar kör olur ve yanar.
-The lotus heals him every second and lets him rise again. | 蓮が毎秒彼を癒し、倒れてもよみがえらせる。 | 연꽃이 매초 그를 치유하고 다시 일으킨다. | Лотос лечит его каждую секунду и воскрешает. | Nilüfer onu her saniye iyileştirir ve yeniden kaldırır.
+The lotus heals him every second and lets him rise again. | 蓮が毎秒彼を癒し、倒れてもよみがえらせる。 | 연꽃이 매초 그를 치유하고 다시 일으킨다. | Лотос лечит его каждую секунду и воскрешает. | Lotus onu her saniye iyileştirir ve yeniden kaldırır.
 Three heads and six arms for a while: tougher, quicker, with fire around him. | しばらく三面六臂となり、頑丈で素早く、炎をまとう。 | 잠시 머리 셋, 팔 여섯: 더 튼튼하고 빠르며 불을 두른다. | На время три головы и шесть рук: крепче, быстрее, в огне. | Bir süre üç baş, altı kol: daha sağlam, daha hızlı, ateşler içinde.
 Gives half his health and strikes all around him with it. | 体力の半分を捧げ、周りの敵を打つ。 | 체력 절반을 바쳐 주위의 적을 친다. | Отдаёт половину жизни и бьёт ею всех вокруг. | Canının yarısını verir ve onunla çevresine vurur.
 Flies and hits hard, until a few hits bring him down. | 空を飛んで強く打つ。何度か攻撃を受けると落ちる。 | 날아다니며 세게 친다. 몇 번 맞으면 떨어진다. | Летает и бьёт сильно, пока его не собьют. | Uçar ve sert vurur; birkaç isabet onu yere indirir.
@@ -1167,7 +1167,7 @@ Heaven's Gaze | 天の眼差し | 하늘의 눈길 | Взгляд неба | Gö
 A ray far ahead for {2}% magic. | 遥か前方へ光線を放ち、魔力の{2}%。 | 멀리 앞으로 광선을 쏘아 마력 {2}% 피해. | Луч далеко вперёд: {2}% магии. | Çok uzağa giden ışın: %{2} büyü.
 Falling Pagoda | 落ちる宝塔 | 떨어지는 탑 | Падение пагоды | Düşen Pagoda
 When full it falls on his target for {1}% magic and stuns all there for {2} seconds. | 力が満ちると標的に落ち、魔力の{1}%と{2}秒の気絶。 | 가득 차면 표적 위로 떨어져 마력 {1}% 피해, {2}초 기절. | Полная пагода бьёт цель: {1}% магии и оглушение на {2} сек. | Kule dolunca hedefe düşer: %{1} büyü, {2} sn sersemletme.
-Slow Brew | じっくり煮る | 오래 끓인 국 | Медленный отвар | Ağır Ateş
+Slow Brew | じっくり煮る | 오래 끓인 국 | Медленный отвар | Kısık Ateş
 Her skills hit {2}% harder every three seconds. A blow to her or her wall spills the brew. | 3秒ごとにスキルの威力が{2}%上がる。彼女か城壁が打たれるとその分を失う。 | 스킬 피해가 3초마다 {2}% 늘어난다. 그녀나 성벽이 맞으면 국이 쏟아진다. | Её умения бьют на {2}% сильнее каждые три секунды. Удар по ней или стене — всё пролито. | Becerileri üç saniyede bir %{2} sertleşir. Kendisi ya da suru darbe alınca sıfırlanır.
 Pool of Oblivion | 忘却の池 | 망각의 못 | Омут забвения | Unutuş Havuzu
 A pool under the nearest enemy: {1}% magic a second for {2} seconds, and weakness. | 最も近い敵の足元に池。{2}秒、毎秒魔力の{1}%と弱体。 | 가장 가까운 적 밑에 못이 생긴다. {2}초간 매초 마력 {1}% 피해, 약화. | Омут под ближайшим врагом: {2} сек. по {1}% магии и слабость. | En yakın düşmanın altında havuz: {2} sn, saniyede %{1} büyü, zayıflık.
@@ -1190,7 +1190,7 @@ Tied to her strongest ally: both bear what hurts one, and he gets {2}% of her sh
 Leaping Moonbeams | 跳ねる月光 | 튀는 달빛 | Прыжки лучей | Seken Ay Işınları
 Three beams leap from enemy to enemy, {1}% attack and {2}% magic each time. | 3本の光が敵から敵へ。毎回攻撃の{1}%と魔力の{2}%。 | 빛 세 줄기가 적에서 적으로 튄다. 매번 공격력 {1}%와 마력 {2}% 피해. | Три луча скачут по врагам, каждый раз {1}% атаки и {2}% магии. | Üç ışın düşmandan düşmana seker, her seferinde %{1} saldırı, %{2} büyü.
 Rolling Moon | 転がる月 | 구르는 달 | Катящаяся луна | Yuvarlanan Ay
-The moon rolls over the field and bursts with {3}% of her shields. | 月が戦場を転がり、彼女のシールドの{3}%で弾ける。 | 달이 전장을 구르다 터져 보호막의 {3}% 피해. | Луна катится по полю и взрывается силой {3}% её щитов. | Ay alanda yuvarlanır ve kalkanlarının %{3} kadarıyla patlar.
+The moon rolls over the field and bursts with {3}% of her shields. | 月が戦場を転がり、彼女のシールドの{3}%で弾ける。 | 달이 전장을 구르다 터져 보호막의 {3}% 피해. | Луна катится по полю и взрывается на {3}% её щитов. | Ay alanda yuvarlanır ve kalkanlarının %{3} kadarıyla patlar.
 No Sun Too Far | 遠すぎる陽はない | 너무 먼 해는 없다 | Любое солнце близко | Uzak Güneş Yoktur
 No enemy is out of reach. Bigger ones suffer up to {2}% attack and {3}% magic more. | 届かぬ敵はいない。大きい敵には最大で攻撃の{2}%と魔力の{3}%を追加。 | 닿지 않는 적은 없다. 더 큰 적에겐 공격력 {2}%와 마력 {3}%까지 추가. | Достаёт любого. Кто крупнее, получает ещё до {2}% атаки и {3}% магии. | Ulaşamayacağı düşman yok. Ondan irilere en çok %{2} saldırı ve %{3} büyü daha ekler.
 Full Quiver | 満ちた矢筒 | 가득 찬 화살통 | Полный колчан | Dolu Sadak
@@ -1222,7 +1222,7 @@ A blow ahead for {1}% magic that weakens for {2} seconds. | 前方への一撃�
 Here Comes the Hill | 山が来る | 산이 간다 | Гора идёт | Tepe Geliyor
 On the ground, he leaps to the middle of the field: {2}% magic, all there are weak for {3} seconds. | 地上では戦場の中央へ跳び、魔力の{2}%と{3}秒の弱体。 | 땅에서는 전장 한가운데로 뛰어들어 마력 {2}% 피해, {3}초 약화. | На земле прыгает в середину поля: {2}% магии и слабость на {3} сек. | Yerdeyken alanın ortasına atlar: %{2} büyü, {3} sn zayıflık.
 Homing Fish | 帰る小魚 | 집에 가는 물고기 | Рыбка домой | Eve Yüzen Balık
-Critical hits and those past armour add {1}% magic and free a fish that strengthens allies it passes. | 会心や直撃は魔力の{1}%を加え、魚が泳ぎ帰って道中の味方を強くする。 | 강한 타격은 마력 {1}%를 더하고, 물고기가 돌아오며 길목의 아군을 강화한다. | Меткие удары дают +{1}% магии и рыбку, что плывёт домой и усиливает союзников по пути. | İyi vuruşları %{1} büyü katar; bir balık eve yüzer, yolundaki dostları güçlendirir.
+Critical hits and those past armour add {1}% magic and free a fish that strengthens allies it passes. | 会心や直撃は魔力の{1}%を加え、魚が泳ぎ帰って道中の味方を強くする。 | 강한 타격은 마력 {1}%를 더하고, 물고기가 돌아오며 길목의 아군을 강화한다. | Криты и удары сквозь броню дают +{1}% магии и рыбку: плывя домой, она усиливает союзников. | Kritik ve kesin vuruşları %{1} büyü katar; eve yüzen balık dostları güçlendirir.
 Swimming School | 魚の群れ | 물고기 떼 | Косяк рыб | Balık Sürüsü
 {1} fish swim out over her enemies for {3}% magic, and back over her friends. | {1}匹の魚が敵を越えて魔力の{3}%、味方を越えて戻る。 | 물고기 {1}마리가 적을 지나 마력 {3}% 피해, 아군을 지나 돌아온다. | {1} рыб плывут над врагами ({3}% магии) и назад над союзниками. | {1} balık düşmanların üstünden (%{3} büyü), sonra dostların üstünden geçer.
 Long Wakes | 長い航跡 | 긴 물살 | Длинный след | Uzun Dümen Suyu
@@ -1294,14 +1294,14 @@ Night Calm | 夜の静けさ | 밤의 고요 | Ночной покой | Gece Di
 On the ground, he dodges {2}% more, on the wall {3}% more of his hits are critical. | 地上では回避{2}%増、城壁の上では会心{3}%増。 | 땅에서는 회피 {2}%, 성벽에서는 치명타 {3}% 증가. | На земле уклонение +{2}%, на стене шанс крита +{3}%. | Yerde kaçınması %{2}, surda kritikleri %{3} artar.
 Moon Arrows | 月の矢 | 달 화살 | Лунные стрелы | Ay Okları
 An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%. | 最前の味方3人へ矢を放つ。魔力の{1}%癒し、そこの敵を{2}%焼く。 | 맨 앞의 아군 셋에게 화살. 마력 {1}% 치유, 그곳의 적은 {2}% 피해. | По стреле трём передним союзникам: лечит на {1}% магии, врагов там жжёт на {2}%. | En öndeki üç dosta birer ok: %{1} büyüyle iyileştirir, oradaki düşmanı %{2} yakar.
-Moonlit Ground | 月明かりの地 | 달빛 어린 땅 | Земля под луной | Aylı Yer
+Moonlit Ground | 月明かりの地 | 달빛 어린 땅 | Земля под луной | Mehtap
 For {3} seconds allies there gain critical power and heal {1}% magic a second; enemies burn {2}%. | {3}秒間、味方は会心の威力が増し毎秒魔力の{1}%分癒え、敵は{2}%のダメージ。 | {3}초간 아군은 치명타 위력이 늘고 매초 마력 {1}% 치유, 적은 {2}% 피해. | На {3} сек. криты союзников там сильнее; каждую секунду их лечит {1}% магии, враги горят на {2}%. | {3} sn dostların kritik gücü artar, saniyede %{1} büyüyle iyileşirler; düşmanlar %{2} yanar.
 One against All | 一人対全員 | 혼자서 모두와 | Один против всех | Herkese Karşı Bir
 The more enemies, the fiercer he fights. A lone enemy counts as {3}. | 敵が多いほど激しく戦う。敵が一人なら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이어도 {3}명으로 센다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça sertleşir. Tek düşman {3} sayılır.
 Face to Face | 一騎打ち | 얼굴을 맞대고 | Лицом к лицу | Yüz Yüze
 On the ground, a duel for {1} seconds that neither can leave. Victory heals him by {2}% magic. | 地上では{1}秒の決闘。どちらも背を向けられない。勝てば魔力の{2}%分癒える。 | 땅에서는 {1}초의 결투. 아무도 돌아설 수 없다. 이기면 마력 {2}% 치유. | На земле — поединок на {1} сек., никому не отвернуться. Победа лечит на {2}% магии. | Yerdeyken {1} sn düello, kimse sırtını dönemez. Zafer %{2} büyüyle iyileştirir.
 Three Storms | 三つの嵐 | 세 개의 폭풍 | Три бури | Üç Fırtına
-On the ground, he sends {1} phantoms, each into a duel of its own. | 地上では{1}体の幻影が、それぞれ決闘に向かう。 | 땅에서는 환영 {1}개가 저마다 결투에 나선다. | На земле шлёт {1} призрака, каждого — в свой поединок. | Yerdeyken {1} hayali ayrı ayrı düelloya girer.
+On the ground, he sends {1} phantoms, each into a duel of its own. | 地上では{1}体の幻影が、それぞれ決闘に向かう。 | 땅에서는 환영 {1}개가 저마다 결투에 나선다. | На земле шлёт призраков ({1}), каждого — в свой поединок. | Yerdeyken {1} hayali ayrı ayrı düelloya girer.
 Burning Birth | 炎の誕生 | 불타는 탄생 | Рождённый в огне | Alevli Doğum
 No critical hits on him. His death bursts over all near, threefold over his killer. | 会心を受けない。死ぬと周りに炸裂し、殺した者には3倍。 | 치명타를 받지 않는다. 죽으면 주위에 터지고, 죽인 자에겐 세 배. | Критов по нему нет. Его смерть бьёт всех рядом, а убийцу — втройне. | Ona kritik işlemez. Ölünce çevresinde patlar, katiline üç kat.
 Wounded Flame | 傷ついた炎 | 다친 불꽃 | Раненое пламя | Yaralı Alev
@@ -1310,7 +1310,7 @@ Scattered Embers | 散る火種 | 흩어진 불씨 | Россыпь углей |
 On the ground, he falls apart into {2} phantoms for {3} seconds. If all of them fall, so does he. | 地上では{3}秒、{2}体の幻影に分かれる。全て倒れれば彼も倒れる。 | 땅에서는 {3}초간 환영 {2}개로 흩어진다. 모두 쓰러지면 그도 쓰러진다. | На земле распадается на призраков ({2}) на {3} сек. Падут все — падёт и он. | Yerdeyken {3} sn boyunca {2} hayale ayrılır. Hepsi düşerse o da düşer.
 Quick Rapids | 早瀬 | 빠른 여울 | Быстрина | Çağlayan
 With each critical hit, dealt or suffered, all her skills are ready {2} seconds sooner. | 会心を与えても受けても、全てのスキルが{2}秒早まる。 | 치명타를 주거나 받을 때마다 모든 스킬이 {2}초 빨라진다. | Каждый крит, её или по ней, приближает все умения на {2} сек. | Verdiği ya da aldığı her kritik becerilerini {2} sn yaklaştırır.
-Washed Away | 洗い流し | 씻어내기 | Смыто | Yıkanıp Gitti
+Washed Away | 洗い流し | 씻어내기 | Смыто | Silinip Gitti
 A wave around her for {1}% magic. The worse she fares, the more: strips, curses, stuns. | 周りに魔力の{1}%の波。追い込まれるほど、加護を剥ぎ、呪い、気絶させる。 | 주위에 마력 {1}%의 물결. 위태로울수록 축복 제거, 저주, 기절까지. | Волна вокруг на {1}% магии. Чем ей хуже, тем злее: снимет усиления, проклянёт, оглушит. | Çevresinde %{1} büyülük dalga. Zordaysa kutsamaları siler, lanetler, sersemletir.
 Great Purification | 大祓 | 큰 정화 | Великое очищение | Büyük Arınma
 A flood over the whole field for {1}% magic, and more when she is hurt. | 戦場全体に魔力の{1}%の大水。傷ついているほど強い。 | 온 전장에 마력 {1}%의 홍수. 다쳤을수록 강하다. | Потоп по всему полю: {1}% магии, а если ранена — больше. | Tüm alana sel: %{1} büyü, yaralıysa daha çok.
@@ -1418,7 +1418,7 @@ For {1} seconds he bears {2}% more for the others, and no curse reaches his side
 Two Lives | 二つの命 | 두 개의 삶 | Две жизни | İki Hayat
 Comes as a fighter. The first deadly blow makes him an archer, whole again. | 戦士として現れる。最初の致命傷で弓手となり、全快する。 | 전사로 등장한다. 첫 치명상에 궁수가 되어 완전히 회복한다. | Приходит бойцом. Первый смертельный удар делает его лучником, снова целым. | Savaşçı olarak gelir. İlk öldürücü vuruş onu okçu yapar, canı tamdır.
 Third Eye | 第三の目 | 세 번째 눈 | Третий глаз | Üçüncü Göz
-Fighter: {3}% attack in a wide arc. Archer: {3}% magic in a long line. | 一撃。戦士なら広い弧、弓手なら長い線。得意な力の{3}%。 | 전사면 넓은 호로 공격력 {3}%, 궁수면 긴 줄로 마력 {3}% 피해. | Бойцом бьёт по дуге, лучником — по линии: {3}% атаки или магии. | Tek vuruş: savaşçıyken geniş savuruş, okçuyken uzun çizgi; en iyi gücünün %{3} kadarı.
+Fighter: {3}% attack in a wide arc. Archer: {3}% magic in a long line. | 一撃。戦士なら広い弧、弓手なら長い線。得意な力の{3}%。 | 전사면 넓은 호로 공격력 {3}%, 궁수면 긴 줄로 마력 {3}% 피해. | Бойцом бьёт по дуге, лучником — по линии: {3}% атаки или магии. | Savaşçıyken geniş savuruş: %{3} saldırı. Okçuyken uzun çizgi: %{3} büyü.
 Dance of Ruin | 破滅の舞 | 파멸의 춤 | Танец гибели | Yıkım Dansı
 Dances for {3} seconds, three strikes a second: near him, or as an archer anywhere. | {3}秒舞い、毎秒3回打つ。戦士なら周り、弓手ならどこでも。 | {3}초간 춤추며 매초 세 번 친다. 전사면 주위, 궁수면 어디든. | Танцует {3} сек., бьёт трижды в секунду: бойцом — рядом, лучником — где угодно. | {3} sn boyunca dans eder, saniyede üç vuruş: savaşçıyken yakına, okçuyken her yere.
 Four Faces | 四つの顔 | 네 얼굴 | Четыре лица | Dört Baş
@@ -1516,7 +1516,7 @@ Bursts for {x} and shields the wall. | {x}ダメージの爆発。城壁にシ�
 Mercy | 慈悲 | 자비 | Милосердие | Merhamet
 Bursts for {x} and heals your side. | {x}ダメージの爆発。味方を癒す。 | {x} 폭발 피해. 아군을 치유한다. | Взрыв на {x}, лечит союзников. | {x} hasarla patlar ve tarafını iyileştirir.
 Deep Wound | 深い傷 | 깊은 상처 | Глубокая рана | Derin Yara
-Bursts for {x}; wounds bleed for {3} seconds. | {x}ダメージの爆発。傷は{3}秒血を流す。 | {x} 폭발 피해. {3}초 동안 피 흘리게 한다. | Взрыв на {x}; раны кровоточат {3} сек. | {x} hasarla patlar; yaralar {3} sn kanar.
+Bursts for {x}; wounds bleed for {3} seconds. | {x}ダメージの爆発。{3}秒出血させる。 | {x} 폭발 피해. {3}초 동안 피 흘리게 한다. | Взрыв на {x}; раны кровоточат {3} сек. | {x} hasarla patlar; yaralar {3} sn kanar.
 Gale | 疾風 | 강풍 | Шквал | Bora
 Bursts for {x} and blows the enemies away. | {x}ダメージの爆発。敵を吹き飛ばす。 | {x} 폭발 피해. 적을 날려 보낸다. | Взрыв на {x}, сдувает врагов прочь. | {x} hasarla patlar ve düşmanları savurur.
 Bursts for {x} and blows the target far away. | {x}ダメージの爆発。当たった敵を遠くへ吹き飛ばす。 | {x} 폭발 피해. 맞은 적을 멀리 날려 보낸다. | Взрыв на {x}, поражённого уносит далеко. | {x} hasarla patlar ve vurulanı uzağa savurur.
@@ -1533,25 +1533,25 @@ Bursts for {x}; below {3}% health all but bosses fall. | {x}ダメージの爆�
 Steady Hand | 確かな手 | 흔들림 없는 손 | Твёрдая рука | Sağlam El
 The gun fires {1} times a second. | 銃が毎秒{1}回撃つ。 | 총이 매초 {1}번 쏜다. | Выстрелов ружья за секунду: {1}. | Silah saniyede {1} kez ateş eder.
 Mason | 石工 | 석공 | Каменщик | Duvarcı
-The gun fires, and the wall heals by {x} a second. | 銃が撃ち、城壁が毎秒{x}直る。 | 자동 사격. 성벽이 매초 {x} 회복된다. | Ружьё стреляет, стена чинится на {x} в секунду. | Silah ateş eder, sur saniyede {x} onarılır.
+The gun fires, and the wall heals by {x} a second. | 自動射撃中、城壁が毎秒{x}直る。 | 자동 사격. 성벽이 매초 {x} 회복된다. | Ружьё стреляет, стена чинится на {x} в секунду. | Silah ateş eder, sur saniyede {x} onarılır.
 Field Doctor | 野戦医 | 야전 의사 | Полевой лекарь | Sahra Hekimi
-The gun fires, and allies heal by {x} a second. | 銃が撃ち、全員が毎秒{x}癒える。 | 자동 사격. 모두가 매초 {x} 회복한다. | Ружьё стреляет, все лечатся на {x} в секунду. | Silah ateş eder, herkes saniyede {x} iyileşir.
+The gun fires, and allies heal by {x} a second. | 自動射撃中、全員が毎秒{x}癒える。 | 자동 사격. 모두가 매초 {x} 회복한다. | Ружьё стреляет, все лечатся на {x} в секунду. | Silah ateş eder, herkes saniyede {x} iyileşir.
 War Song | 戦の歌 | 전쟁의 노래 | Песнь войны | Savaş Şarkısı
-The gun fires, and heroes strike {x} harder. | 銃が撃ち、英雄の攻撃が{x}上がる。 | 자동 사격. 영웅의 공격력이 {x} 오른다. | Ружьё стреляет, герои бьют на {x} сильнее. | Silah ateş eder, kahramanlar {x} daha sert vurur.
+The gun fires, and heroes strike {x} harder. | 自動射撃中、英雄の攻撃が{x}上がる。 | 자동 사격. 영웅의 공격력이 {x} 오른다. | Ружьё стреляет, герои бьют на {x} сильнее. | Silah ateş eder, kahramanlar {x} daha sert vurur.
 Banner | 旗 | 깃발 | Знамя | Sancak
-The gun fires, and heroes strike {2}% harder. | 銃が撃ち、英雄の攻撃が{2}%上がる。 | 자동 사격. 영웅의 공격력이 {2}% 오른다. | Ружьё стреляет, герои бьют на {2}% сильнее. | Silah ateş eder, kahramanlar %{2} daha sert vurur.
+The gun fires, and heroes strike {2}% harder. | 自動射撃中、英雄の攻撃が{2}%上がる。 | 자동 사격. 영웅의 공격력이 {2}% 오른다. | Ружьё стреляет, герои бьют на {2}% сильнее. | Silah ateş eder, kahramanlar %{2} daha sert vurur.
 Fairy Song | 妖精の歌 | 요정의 노래 | Песнь фей | Peri Şarkısı
-The gun fires, and fairies strike {x} harder. | 銃が撃ち、妖精の攻撃が{x}上がる。 | 자동 사격. 요정의 공격력이 {x} 오른다. | Ружьё стреляет, феи бьют на {x} сильнее. | Silah ateş eder, periler {x} daha sert vurur.
+The gun fires, and fairies strike {x} harder. | 自動射撃中、妖精の攻撃が{x}上がる。 | 자동 사격. 요정의 공격력이 {x} 오른다. | Ружьё стреляет, феи бьют на {x} сильнее. | Silah ateş eder, periler {x} daha sert vurur.
 Thoughts | 思索 | 생각 | Мысли | Düşünceler
-The gun fires, and magic strikes {2}% harder. | 銃が撃ち、魔法が{2}%強くなる。 | 자동 사격. 마법이 {2}% 강해진다. | Ружьё стреляет, магия бьёт на {2}% сильнее. | Silah ateş eder, büyü %{2} daha sert vurur.
+The gun fires, and magic strikes {2}% harder. | 自動射撃中、魔法が{2}%強くなる。 | 자동 사격. 마법이 {2}% 강해진다. | Ружьё стреляет, магия бьёт на {2}% сильнее. | Silah ateş eder, büyü %{2} daha sert vurur.
 Growing Wall | 育つ城壁 | 자라는 성벽 | Растущая стена | Büyüyen Sur
-The gun fires, and each second the wall's shield is whole again. | 銃が撃ち、城壁のシールドが毎秒全回復する。 | 자동 사격. 성벽 보호막이 매초 다시 찬다. | Ружьё стреляет, щит стены каждую секунду снова цел. | Silah ateş eder, surun kalkanı her saniye yenilenir.
-The gun fires, and heroes suffer {x} less from each blow. | 銃が撃ち、英雄の受けるダメージが一撃ごとに{x}減る。 | 자동 사격. 영웅이 받는 공격 피해가 {x} 줄어든다. | Ружьё стреляет, каждый удар ранит героев на {x} меньше. | Silah ateş eder, kahramanlar her darbede {x} az hasar alır.
-The gun fires, and heroes' critical hits hurt more. | 銃が撃ち、英雄の会心が重くなる。 | 자동 사격. 영웅의 치명타가 강해진다. | Ружьё стреляет, критические удары героев сильнее. | Silah ateş eder, kahramanların kritikleri sertleşir.
+The gun fires, and each second the wall's shield is whole again. | 自動射撃中、城壁のシールドが毎秒全回復する。 | 자동 사격. 성벽 보호막이 매초 다시 찬다. | Ружьё стреляет, щит стены каждую секунду снова цел. | Silah ateş eder, surun kalkanı her saniye yenilenir.
+The gun fires, and heroes suffer {x} less from each blow. | 自動射撃中、英雄の受けるダメージが{x}減る。 | 자동 사격. 영웅이 받는 공격 피해가 {x} 줄어든다. | Ружьё стреляет, каждый удар ранит героев на {x} меньше. | Silah ateş eder, kahramanlar her darbede {x} az hasar alır.
+The gun fires, and heroes' critical hits hurt more. | 自動射撃中、英雄の会心の威力が上がる。 | 자동 사격. 영웅의 치명타가 강해진다. | Ружьё стреляет, критические удары героев сильнее. | Silah ateş eder, kahramanların kritikleri sertleşir.
 Marksman | 名射手 | 명사수 | Меткий стрелок | Nişancı
-The gun fires, and its critical hits hurt {3}% more. | 銃が撃ち、その会心が{3}%重い。 | 자동 사격. 총의 치명타가 {3}% 강해진다. | Ружьё стреляет, его критические удары сильнее на {3}%. | Silah ateş eder, kritikleri %{3} sertleşir.
+The gun fires, and its critical hits hurt {3}% more. | 自動射撃の会心の威力が{3}%上がる。 | 자동 사격. 총의 치명타가 {3}% 강해진다. | Ружьё стреляет, его критические удары сильнее на {3}%. | Silah ateş eder, kritikleri %{3} sertleşir.
 Fairy Eyes | 妖精の目 | 요정의 눈 | Глаза фей | Peri Gözleri
-The gun fires, and the fairies' critical hits hurt more. | 銃が撃ち、妖精の会心が重くなる。 | 자동 사격. 요정의 치명타가 강해진다. | Ружьё стреляет, критические удары фей сильнее. | Silah ateş eder, perilerin kritikleri sertleşir.
+The gun fires, and the fairies' critical hits hurt more. | 自動射撃中、妖精の会心の威力が上がる。 | 자동 사격. 요정의 치명타가 강해진다. | Ружьё стреляет, критические удары фей сильнее. | Silah ateş eder, perilerin kritikleri sertleşir.
 Patience | 忍耐 | 인내 | Терпение | Sabır
 The gun rests and fills your burst; the wall keeps a shield. | 銃は休み、バーストを溜め、城壁はシールドを保つ。 | 총은 쉬며 버스트를 채우고 성벽은 보호막을 유지한다. | Ружьё отдыхает и копит беглый огонь; у стены всегда щит. | Silah dinlenir, seri atışı besler; sur hep kalkanlı kalır.
 Gun | 銃 | 총 | Ружьё | Silah
@@ -1566,7 +1566,7 @@ A star for you. | あなたに星をひとつ。 | 너에게 별 하나. | Зв�
 Above {1}% health he attacks {2}% faster. | 体力{1}%以上で攻撃が{2}%速くなる。 | 체력 {1}% 이상이면 공격이 {2}% 빨라진다. | Выше {1}% здоровья атакует на {2}% быстрее. | Canı %{1} üstündeyken %{2} daha hızlı vurur.
 Once any hero has died, the wearer's skills come {1}% sooner. | 英雄が1人倒れた後、スキルが{1}%早くなる。 | 첫 영웅이 쓰러진 뒤 스킬이 {1}% 빨라진다. | После гибели первого героя умения готовы на {1}% раньше. | İlk kahraman kaybında becerileri %{1} erken gelir.
 Again, from the top! | もう一度、最初から！ | 처음부터 다시! | Ещё раз, с начала! | Baştan, bir daha!
-Against enemies healthier than himself he hits past armour {1}% more often. | 自分より体力の多い敵への直撃が{1}%増える。 | 자신보다 체력이 많은 적에게 필중 확률 {1}% 증가. | Пробивает броню тех, кто здоровее его, на {1}% чаще. | Daha sağlıklı olana %{1} daha sık isabet eder.
+Against enemies healthier than himself he hits past armour {1}% more often. | 自分より体力の多い敵への直撃が{1}%増える。 | 자신보다 체력이 많은 적에게 필중 확률 {1}% 증가. | Пробивает броню тех, кто здоровее его, на {1}% чаще. | Canı daha çok olana %{1} daha sık kesin vurur.
 All of you at once! | 全員まとめて来い！ | 한꺼번에 덤벼라! | Все сразу! | Hepiniz birden!
 And bow! | そして、お辞儀！ | 그리고 인사! | И поклон! | Ve selam!
 Answering Wall | 応える城壁 | 응답하는 성벽 | Ответная стена | Karşılık Suru
@@ -1653,7 +1653,7 @@ New magic for your gun. | 銃に新しい魔法。 | 총에 새 마법. | Нов
 No wall is that high. | そんなに高い城壁はない。 | 그렇게 높은 벽은 없다. | Таких высоких стен нет. | Hiçbir sur o kadar yüksek değil.
 Nobody moves! | 誰も動くな！ | 아무도 움직이지 마라! | Никому не двигаться! | Kimse kıpırdamasın!
 Now the spark. | さあ、火花を。 | 이제 불꽃을. | А теперь искра. | Şimdi kıvılcım.
-Now you see them. | ほら、見えた。 | 이제 보이지. | Вот теперь видно. | Şimdi görünürler.
+Now you see them. | ほら、見えた。 | 이제 보이지. | Вот теперь видно. | İşte göründüler.
 Oak Shield | 樫の盾 | 참나무 방패 | Дубовый щит | Meşe Kalkan
 Oath of Revenge | 復讐の誓い | 복수의 맹세 | Клятва мести | İntikam Yemini
 One bite. | ひと口で。 | 한입이면 돼. | Один укус. | Bir ısırık.
@@ -1666,7 +1666,7 @@ Out, out, wild ones! | 出ておいで、荒くれども！ | 나와라, 거친 
 Places, everybody! | 位置について！ | 모두 제자리로! | Все по местам! | Herkes yerine!
 Powder Vest | 火薬の胴着 | 화약 조끼 | Пороховой жилет | Barut Yeleği
 Red Volley | 赤の斉射 | 붉은 일제사격 | Красный залп | Kızıl Yaylım
-Rise, storm! | 嵐よ、起これ！ | 폭풍아, 일어나라! | Буря, восстань! | Kalk, fırtına!
+Rise, storm! | 嵐よ、起これ！ | 폭풍아, 일어나라! | Буря, восстань! | Kop, fırtına!
 Second Wall | 第二の城壁 | 두 번째 성벽 | Вторая стена | İkinci Sur
 Shake! | 揺れろ！ | 흔들려라! | Дрожите! | Sarsıl!
 Share my poison. | 毒を分けてあげる。 | 내 독을 나눠 가져라. | Разделите мой яд. | Zehrimi paylaşın.
@@ -1707,15 +1707,15 @@ While the wall is below {1}%, the gun strikes {2}% harder. | 城壁が{1}%未満
 White Volley | 白の斉射 | 하얀 일제사격 | Белый залп | Ak Yaylım
 You never saw me. | 私を見なかったことに。 | 넌 날 못 본 거다. | Вы меня не видели. | Beni hiç görmedin.
 You. The tired one. | お前だ。疲れたやつ。 | 너. 지친 녀석. | Ты. Усталый. | Sen. Yorgun olan.
-{1}% more damage to stunned or frightened enemies. | 気絶や恐怖の敵に{1}%多いダメージ。 | 기절하거나 겁먹은 적에게 피해 {1}% 증가. | На {1}% больше урона оглушённым и напуганным. | Sersemlemiş ya da korkmuş düşmana %{1} fazla hasar.
+{1}% more damage to stunned or frightened enemies. | 気絶・恐怖状態の敵に{1}%多いダメージ。 | 기절하거나 겁먹은 적에게 피해 {1}% 증가. | На {1}% больше урона оглушённым и напуганным. | Sersemlemiş ya da korkmuş düşmana %{1} fazla hasar.
 {1}% of the damage that your gun deals mends the wall. | 銃の与えたダメージの{1}%が城壁を直す。 | 총으로 준 피해의 {1}%만큼 성벽을 고친다. | {1}% урона вашего ружья чинит стену. | Silahının verdiği hasarın %{1} kadarı suru onarır.
 {2}% more damage to those above {1}% health. | 体力{1}%超の敵に{2}%多いダメージ。 | 체력 {1}% 초과인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого больше {1}% здоровья. | Canı %{1} üstünde olanlara %{2} fazla hasar.
 {2}% more damage to those below {1}% health. | 体力{1}%未満の敵に{2}%多いダメージ。 | 체력 {1}% 미만인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого меньше {1}% здоровья. | Canı en çok %{1} olanlara %{2} fazla hasar.
 Shard of {1} | {1}のかけら | {1}의 조각 | Осколок: {1} | {1} parçası
 A guard in ten seconds, a snack now. | 今はおやつ、10秒後には番人。 | 지금은 간식, 십 초 뒤엔 파수꾼. | Через десять секунд — страж, сейчас — закуска. | 10 sn'de muhafız olur, şimdi lokma.
 A small problem that grows. Now is the time. | 育つ小さな悩み。今が好機。 | 자라나는 작은 골칫거리. 지금이 기회다. | Мелкая беда растёт. Самое время. | Büyüyen küçük dert. Şimdi tam zamanı.
-Nobody burns in the shade of a parasol, until it burns itself. | 日傘の陰では誰も燃えません。傘が燃えるまでは。 | 양산 그늘에서는 아무도 타지 않는다. 양산이 타기 전까지는. | В тени зонтика никто не горит, пока не загорится сам зонтик. | Şemsiyenin gölgesinde kimse yanmaz, şemsiye yanana dek.
-His ice weakens shots and magic. Roll something heavy over him. | 氷が弾も魔法も弱めます。重いもので轢きましょう。 | 얼음이 총알과 마법을 약하게 한다. 무거운 것을 굴려 덮쳐라. | Его лёд ослабляет пули и чары. Прокатите по нему что-нибудь тяжёлое. | Buzu mermiyi ve büyüyü zayıflatır. Üstünden ağır bir şey yuvarla.
+Nobody burns in the shade of a parasol, until it burns itself. | 日傘の陰では誰も燃えない。傘が燃えるまでは。 | 양산 그늘에서는 아무도 타지 않는다. 양산이 타기 전까지는. | В тени зонтика никто не горит, пока не загорится сам зонтик. | Şemsiyenin gölgesinde kimse yanmaz, şemsiye yanana dek.
+His ice weakens shots and magic. Roll something heavy over him. | 氷が弾も魔法も弱める。重いもので轢け。 | 얼음이 총알과 마법을 약하게 한다. 무거운 것을 굴려 덮쳐라. | Его лёд ослабляет пули и чары. Прокатите по нему что-нибудь тяжёлое. | Buzu mermiyi ve büyüyü zayıflatır. Üstünden ağır bir şey yuvarla.
 A snapper in a few moments. | もうすぐかみつき草になる。 | 곧 덥석풀이 된다. | Скоро станет кусакой. | Kapan Çiçeği olacak.
 A sprite lives inside, and it is faster. | 中に精がいて、もっと速い。 | 안에 정령이 있고, 더 빠르다. | Внутри живёт дух, и он быстрее. | İçinde bir cin yaşar, o daha hızlı.
 A wall against arrows. Send those with blades. | 矢を防ぐ壁。剣士を送れ。 | 화살을 막는 벽. 검사를 보내라. | Стена против стрел. Шлите тех, кто с клинком. | Oklara duvar. Kılıçlıları gönder.
@@ -1742,7 +1742,7 @@ Hides until it strikes. A shot of your gun finds it. | 打つまで隠れる。�
 His music makes his neighbour strong. Stop the band. | 音楽が隣を強くする。楽隊を止めろ。 | 음악이 곁의 동료를 강하게 한다. 악대를 멈춰라. | Музыка усиливает соседа. Остановите оркестр. | Müziği komşusunu güçlendirir. Bandoyu durdur.
 Hurts those most who are already cursed. | 呪われた者ほど痛めつける。 | 이미 저주받은 자를 가장 아프게 한다. | Больнее всего бьёт уже проклятых. | En çok zaten lanetlileri yaralar.
 It bursts at the first touch. Shoot it from afar. | 触れれば弾ける。遠くから撃て。 | 닿으면 터진다. 멀리서 쏴라. | Лопнет от касания. Стреляйте издали. | İlk dokunuşta patlar. Uzaktan vur.
-Its bite bleeds, and the stump stays in the way. | 噛み傷は血を流し、切り株が道をふさぐ。 | 물리면 피가 나고 그루터기가 길을 막는다. | Укус кровоточит, а пень остаётся на пути. | Isırığı kanatır, kütüğü yolda kalır.
+Its bite bleeds, and the stump stays in the way. | 噛まれると出血し、切り株が道をふさぐ。 | 물리면 피가 나고 그루터기가 길을 막는다. | Укус кровоточит, а пень остаётся на пути. | Isırığı kanatır, kütüğü yolda kalır.
 Its bristles hurt whoever strikes from near. Shoot it. | 近くで打つと剛毛が刺さる。撃て。 | 가까이서 치면 털에 찔린다. 쏴라. | Щетина ранит бьющих вблизи. Стреляйте. | Kılları yakından vurana batar. Uzaktan vur.
 Its dust makes every later blow hurt more. | 粉をかぶると次のダメージが増える。 | 그 가루는 다음 공격을 더 아프게 한다. | От её пыли каждый новый удар больнее. | Tozu sonraki darbeleri ağırlaştırır.
 Its first three blows are always critical hits. | 最初の3発は必ず会心になる。 | 처음 세 번의 공격은 반드시 치명타다. | Первые три удара — всегда криты. | İlk üç darbesi hep kritiktir.
@@ -1754,7 +1754,7 @@ Its young come out as it falls. Keep a blast for them. | 倒れると子が出�
 Lava splashes. Shoot first. | 溶岩が飛び散る。先に撃て。 | 용암이 튄다. 먼저 쏴라. | Лава брызжет. Бейте первыми. | Lav sıçrar. Önce sen vur.
 Leaves a droplet behind. Don't turn away too soon. | しずくが残る。すぐに目を離すな。 | 물방울을 남긴다. 너무 일찍 돌아서지 마라. | Оставляет каплю. Не отворачивайтесь рано. | Geride damla bırakır. Hemen uzaklaşma.
 Marks its prey: each arrow hurts more than the last. | 獲物に印をつけ、矢は次第に重くなる。 | 먹이에 표식을 남겨 화살마다 더 아프다. | Метит добычу: каждая стрела больнее прежней. | Avını işaretler: her ok öncekinden çok acıtır.
-Nothing pushes it, and earth makes it stronger. | 何にも押されず、大地の攻撃で強くなる。 | 무엇에도 밀리지 않고 대지 속성에 맞으면 강해진다. | Его не сдвинуть, а земля делает его сильнее. | Hiçbir şey itemez, toprak onu güçlendirir.
+Nothing pushes it, and earth makes it stronger. | 何にも押されず、地属性の攻撃で強くなる。 | 무엇에도 밀리지 않고 대지 속성에 맞으면 강해진다. | Его не сдвинуть, а земля делает его сильнее. | Hiçbir şey itemez, toprak onu güçlendirir.
 One heavy blow hits a whole group. Shoot it early. | 重い一撃で周りごと打つ。早く撃て。 | 모여 있으면 한꺼번에 묵직하게 맞는다. 일찍 쏴라. | Тяжкий удар по всем, кто рядом. Стреляйте сразу. | Toplu duranlara tek ağır darbe. Erken vur.
 One knock, and the wall is gone. Never let it arrive! | 一突きで城壁が消える。近づけるな！ | 한 방이면 성벽이 무너진다. 절대 못 오게 해라! | Один удар — и стены нет. Не дайте дойти! | Tek vuruş, sur yok. Sakın ulaşmasın!
 Pipes others out of the woods. First him, then them. | 笛で森の仲間を呼ぶ。まず笛吹きを倒せ。 | 피리로 숲의 무리를 부른다. 먼저 그를, 그다음 그들을. | Зовёт флейтой других из леса. Сначала его, потом их. | Kavalıyla ormandan başkalarını çağırır. Önce o, sonra onlar.

@@ -23,7 +23,7 @@ Lines.Each([[
 104 Shockwave/冲击波 | wind wave 2 | 25 12 | wall 15 | .92x 0 0 | Pushes the enemies back and hurts them for {x}./击退敌人并造成{x}伤害。
 105 Last Hope/最后希望 | light lantern 3 | 20 11 | none 0 | 5.2x 50 6 | Shields the weakest ally by {x} and half of what he has lost./为最弱的队友附加{x}加所失生命一半的护盾。
 106 Cataclysm/浩劫 | dark meteor 4 | 45 22 | none 0 | .43x 8 0 | Strikes every enemy for {x}, the frail five times as hard./对所有敌人造成{x}伤害，弱者承受5倍。
-107 Harvest/丰收 | earth sprout 2 | 8 10 | none 0 | 18+ 0 0 | The card with the longest wait is ready {1} seconds sooner./冷却最久的卡牌提前{1}秒。
+107 Harvest/丰收 | earth sprout 2 | 8 10 | none 0 | 18+ 0 0 | The card with the longest wait is ready {1} seconds sooner./冷却最久的卡牌提前{1}秒就绪。
 108 Spirit Cat's Blessing/灵猫祝福 | light paw 2 | 25 16 | circle 7 | .41x 20 8 | Allies hit {x} harder and faster for {3} seconds./{3}秒内队友攻击提高{x}，攻速加快。
 109 Wildfire/野火 | fire flame 3 | 35 16 | circle 7 | .67x .17x 6 | Strikes for {x} and leaves a field that burns for {y} a second./造成{x}伤害并留下火场，每秒造成{y}灼烧伤害。
 110 Spring/泉水 | water drop 1 | 20 12 | none 0 | 2.2x 0 5 | Allies heal {x} over 5 seconds./队友5秒恢复{x}生命。
@@ -37,16 +37,16 @@ Lines.Each([[
 118 Guillotine/断头台 | dark axe 3 | 30 14 | circle 4 | 1.58x 15 0 | Strikes for {x}; below {2}% health all but bosses fall./造成{x}伤害，非首领生命低于{2}%即死。
 119 Shackles/镣铐 | earth chain 3 | 15 9 | circle 6 | 2.3x 0 6 | Disarms enemies for up to {3} seconds; the strong break free sooner./缴械敌人至多{3}秒，强者更快挣脱。
 120 Anthem/战歌 | light horn 3 | 30 18 | circle 8 | .8x .8x 8 | Allies strike and cast {x} harder./队友攻击与魔攻提高{x}。
-121 Thorns/荆棘 | earth spikes 2 | 25 15 | circle 8 | .13x .25x 8 | Allies hit {x} harder; whoever attacks them is hurt for {y}./队友攻击提高{x}，攻击他们者受到{y}伤害。
-122 Mist Cloak/雾隐披风 | water cloud 3 | 30 18 | circle 8 | .6x 60 8 | {2}% of all arrows miss allies in its area, and they hit {x} harder./{2}%的箭矢无法命中其中的队友，且其攻击提高{x}。
+121 Thorns/荆棘 | earth spikes 2 | 25 15 | circle 8 | .13x .25x 8 | Allies hit {x} harder; whoever attacks them is hurt for {y}./队友攻击提高{x}，来犯者受到{y}伤害。
+122 Mist Cloak/雾隐披风 | water cloud 3 | 30 18 | circle 8 | .6x 60 8 | {2}% of all arrows miss allies in its area, and they hit {x} harder./{2}%的箭矢射不中范围内队友，队友攻击提高{x}。
 123 Awakening/复苏 | light ankh 4 | 30 20 | none 0 | 8.5x 0 0 | Calls a fallen hero back with {x} health./以{x}生命唤回一名倒下的英雄。
-124 Ward of Silence/静默结界 | dark silence 3 | 35 20 | circle 7 | 1x 40 8 | Enemies in its area strike {x} weaker and {2}% slower; near the wall all shots fall./其中的敌人攻击降低{x}，攻速降低{2}%，箭在城墙附近坠落。
+124 Ward of Silence/静默结界 | dark silence 3 | 35 20 | circle 7 | 1x 40 8 | Enemies in its area strike {x} weaker and {2}% slower; near the wall all shots fall./范围内敌人攻击降低{x}，攻速降低{2}%，箭在城墙附近坠落。
 201 Maelstrom/漩涡 | water swirl 4 | 40 20 | circle 15 | 4 .27x 0 | Drags the enemies together for {1} seconds and grinds them./{1}秒内将敌人卷向中心并不断造成伤害。
 202 Reaper/收割者 | dark scythe 4 | 45 22 | none 0 | 2.6x 15 0 | Finishes off everyone but bosses with less than {x} health./终结生命低于{x}的非首领。
 203 Rally/集结 | fire flag 3 | 30 18 | circle 8 | .63x 15 8 | Allies are {x} stronger and {2}% faster for {3} seconds./{3}秒内队友攻击提高{x}，速度提高{2}%。
 204 Gathering Call/召集令 | light bell 3 | 25 18 | circle 3 | .69x 0 6 | Calls all allies to one place, where they hit {x} harder for {3} seconds./将所有队友召集到一处，{3}秒内攻击提高{x}。
 205 Battle Ground/战场 | earth slash 3 | 35 18 | circle 7 | 1.1x .24x 6 | Strikes enemies for {x}; allies who stand there hit {y} harder./对敌人造成{x}伤害，停留其中的队友攻击提高{y}。
-206 Chain of Fate/命运锁链 | dark chain 4 | 40 20 | line 2 | .8x 15 6 | {2}% of what hurts one of the chained hurts the others, too; if one falls, they lose {x}./一敌受伤，其余承受{2}%；一敌倒下，其余受到{x}伤害。
+206 Chain of Fate/命运锁链 | dark chain 4 | 40 20 | line 2 | .8x 15 6 | {2}% of what hurts one of the chained hurts the others, too; if one falls, they lose {x}./被锁敌人一个受伤，其余承受{2}%；一个倒下，其余受到{x}伤害。
 207 Sandstorm/沙暴 | earth tornado 3 | 30 18 | circle 7 | .15x -30 6 | Enemies in its area are slow and weak and lose {x} a second./敌人变慢变弱，每秒损失{x}生命。
 208 Sleep of Healing/疗愈之眠 | water sleep 3 | 20 11 | none 0 | 4x 0 6 | The weakest ally rests and heals {x} a second./最弱的队友休息，每秒恢复{x}生命。
 209 Star Fall/星落 | light meteor 4 | 40 18 | none 0 | .83x 8 4 | {2} stars fall for {x} each./落下{2}颗星，每颗造成{x}伤害。
@@ -97,7 +97,7 @@ Lines.Each([[
 320 Flood/洪水 | water wave 5 | 50 24 | none 0 | 2.2x 0 0 | Washes the whole enemy side back and strikes for {x}./冲退整个敌方并造成{x}伤害。
 321 Burning Fury/烈焰之怒 | fire shout 5 | 40 35 | none 0 | .035x 0 8 | Your burst begins; to the end of the battle the gun hits {x} harder and burns its targets./立即爆发，本场火枪攻击提高{x}并点燃目标。
 322 Eight Thunders/八雷 | wind volley 4 | 40 18 | none 0 | 1.4x 20 5 | Eight strikes of {x} on random enemies, who become {2}% weaker./8道雷霆随机打击，各造成{x}伤害并削弱{2}%。
-323 Medusa's Gaze/石化凝视 | earth eye 4 | 40 20 | circle 7 | 1.2x 25 3 | Strikes enemies for {x} and turns them to stone for {3} seconds; bosses only grow {2}% weaker./对敌人造成{x}伤害并石化{3}秒，首领只削弱{2}%。
+323 Medusa's Gaze/石化凝视 | earth eye 4 | 40 20 | circle 7 | 1.2x 25 3 | Strikes enemies for {x} and turns them to stone for {3} seconds; bosses only grow {2}% weaker./对敌人造成{x}伤害并石化{3}秒，首领只被削弱{2}%。
 324 Seven Lucky Gifts/七福礼 | light gift 4 | 24 13 | none 0 | 120+ 120 8 | Every ally gets one of four blessings for {3} seconds./每位队友随机获得4种祝福之一，持续{3}秒。
 325 Lantern Night/灯火之夜 | light lantern 4 | 40 20 | circle 8 | 1.3x 0 0 | Heals allies and burns enemies by {x}./为队友恢复{x}生命，敌人受到同等灼烧伤害。
 326 Last Stand/背水一战 | fire heart 5 | 50 35 | none 0 | .5x 0 6 | For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again./{3}秒内队友不会倒下，越伤越强，攻击至多提高{x}，结束时完全恢复。
@@ -105,7 +105,7 @@ Lines.Each([[
 328 Break the Ranks/破军 | earth mace 4 | 40 18 | circle 6 | .57x 20 6 | Three blows of {x} that leave enemies {2}% weaker./3次打击各造成{x}伤害，并削弱敌人{2}%。
 329 Rewind/时光倒流 | water clock 5 | 60 60 | none 0 | .3x 0 0 | Allies are whole again, with all skills ready; enemies lose {x} and their blessings./队友完全恢复，技能就绪；敌人失去{x}生命与增益。
 330 Guardian/守护者 | light shield 4 | 40 25 | circle 3 | .34x 30 15 | Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}% of that./召来守护者{3}秒，攻击造成{x}伤害，并按其{2}%为己方恢复生命。
-331 Sacred Grove/圣林 | earth tree 4 | 40 22 | circle 7 | .81x 20 6 | Allies in its area dodge {2}% more; one enemy after the other is struck for {x}./其中的队友闪避提高{2}%，敌人接连受到{x}伤害。
+331 Sacred Grove/圣林 | earth tree 4 | 40 22 | circle 7 | .81x 20 6 | Allies in its area dodge {2}% more; one enemy after the other is struck for {x}./范围内队友闪避提高{2}%，敌人接连受到{x}伤害。
 332 Whirlpool/大漩涡 | water swirl 5 | 50 24 | circle 8 | .13x .78x 5 | Drags enemies in for {x} a second and ends with a blow of {y}./卷入敌人，每秒造成{x}伤害，最后重击{y}。
 333 Flow/能量流转 | wind play 4 | 20 25 | none 0 | 54+ 0 0 | The next card is {1}% stronger and costs nothing./下一张卡牌效果提高{1}%且不耗法力。
 334 Seal/封印 | dark lock 3 | 15 10 | line 4 | 1x 0 10 | Each magic hit on whomever it marks hurts {x} more for {3} seconds./{3}秒内被标记者每次受到的法术伤害增加{x}。
@@ -118,7 +118,7 @@ Lines.Each([[
 342 Night of the Dead/亡者之夜 | dark ghost 5 | 30 20 | none 0 | 5.3x 0 8 | The fallen rise as ghosts for {3} seconds./倒下队友化为幽魂再战{3}秒。
 343 Swarm/虫群 | earth spider 4 | 40 20 | circle 6 | .013x 8 8 | A swarm that bites for {x}, each time {2}% harder./虫群每次造成{x}伤害，逐次提高{2}%。
 344 Net of Stars/星网 | wind trap 4 | 35 20 | circle 7 | .99x 8 8 | Catches {2} shots or enemies, and then bursts for {x}./捕捉{2}次射击或来敌，随后爆炸造成{x}伤害。
-346 Sanctum/圣所 | light gate 4 | 40 22 | circle 7 | 1.4x 0 8 | Nobody sees allies in its area, and they strike and cast {x} harder./其中的队友隐匿无踪，攻击与魔攻提高{x}。
+346 Sanctum/圣所 | light gate 4 | 40 22 | circle 7 | 1.4x 0 8 | Nobody sees allies in its area, and they strike and cast {x} harder./范围内队友隐匿无踪，攻击与魔攻提高{x}。
 347 Echoing Thunder/回响之雷 | wind drum 4 | 35 16 | circle 5 | 2.4x 0 0 | Strikes for {x}. If it hits, it is ready again at once./造成{x}伤害，命中后立即再次就绪。
 348 Renewing Wall/再生之墙 | earth wall 4 | 26 18 | none 0 | 26x 20 4 | A shield of {x} for the wall grows {3} times by {2}%; this card costs twice as much from then on./城墙获得{x}护盾，{3}次各增长{2}%；此卡费用随后翻倍。
 350 Three Tides/三重潮 | water wave 4 | 40 20 | none 0 | .49x 0 0 | Three waves of {x} roll over the field./3道浪潮席卷战场，各造成{x}伤害。
@@ -159,12 +159,12 @@ Lines.Each([[
 393 Powder Keg/火药桶 | fire bomb 4 | 35 20 | circle 10 | 1.14x 0 10 | Draws blows for {3} seconds, then bursts for as much as it suffered, {x} at most./{3}秒内吸引攻击，随后以所受伤害爆炸，至多{x}。
 394 Shared Fate/共担之击 | dark book 4 | 35 15 | circle 7 | 10.4x 0 0 | One blow of {x}, shared among all it hits./{x}伤害由被命中者分担。
 395 Mirror Army/镜像军团 | water glass 5 | 55 35 | none 0 | 500x 110 10 | For {3} seconds phantoms of the six strongest of both sides fight for you./{3}秒内双方最强六者的幻影为你而战。
-396 Unmasking/揭破 | light mask 4 | 35 16 | circle 7 | 1.5x 1 0 | Takes the enemies' blessings away, which hurts them, and strikes all but bosses for {x}./驱散敌人的增益，每个都造成伤害，并对首领以外者造成{x}伤害。
+396 Unmasking/揭破 | light mask 4 | 35 16 | circle 7 | 1.5x 1 0 | Takes the enemies' blessings away, which hurts them, and strikes all but bosses for {x}./驱散敌人的增益，每驱散一个都造成伤害，并对非首领造成{x}伤害。
 397 Stray Spark/流火 | fire star 2 | 15 5 | none 0 | 3.9x 0 0 | Hits a random enemy for {x}./随机对一名敌人造成{x}伤害。
 401 Great Awakening/大复苏 | light ankh 5 | 50 45 | none 0 | 2.5x 50 8 | All the fallen return whole, with a shield of {x}; costs {2}% more each time./全体倒下队友完全恢复归来并获得{x}护盾，费用每次增加{2}%。
 402 Army of Echoes/回声之军 | dark people 5 | 45 30 | none 0 | 0 100+ 12 | A copy of each of your heroes for {3} seconds, {2}% as strong./每位英雄的一个分身，持续{3}秒，拥有{2}%的实力。
 403 Scorched Earth/焦土 | fire flame 5 | 50 25 | none 0 | 1.8x 5 0 | Fire sweeps from the wall for {x}; all your mana adds to it, each kill gives {2} back./火焰自城墙造成{x}伤害，全部法力使其更强，击杀返{2}法力。
-404 Swamp/泥沼 | earth mushroom 4 | 40 22 | circle 10 | .2x 20 8 | Enemies in its area lose {x} a second, and {2}% of their blows miss./其中的敌人每秒损失{x}生命，近身攻击有{2}%落空。
+404 Swamp/泥沼 | earth mushroom 4 | 40 22 | circle 10 | .2x 20 8 | Enemies in its area lose {x} a second, and {2}% of their blows miss./范围内敌人每秒损失{x}生命，近身攻击有{2}%落空。
 405 Aimed Stars/瞄准之星 | light target 4 | 40 18 | none 0 | .3x 8 1 | {2} stars strike for {x} each where enemies stand, and stun./{2}颗星落在敌人所在之处，各造成{x}伤害并击晕。
 406 Cross Cut/横断 | wind slash 4 | 40 18 | row 4 | 2.1x 0 0 | A cut of {x} across the field; all your mana adds to it./横贯战场的一斩造成{x}伤害，全部法力使其更强。
 407 Oath/誓约 | light ring 5 | 15 14 | none 0 | 0 60+ 5 | Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds./队友实力提高{2}%，直至城墙将倾；届时城墙{3}秒内免疫伤害。
@@ -172,7 +172,7 @@ Lines.Each([[
 411 Long Cut/纵斩 | wind slash 4 | 40 18 | column 4 | 2.7x 0 0 | A cut of {x} along the whole field; all your mana adds to it./贯穿战场的一斩造成{x}伤害，全部法力使其更强。
 412 Absorbing Wall/汲能之墙 | water wall 5 | 26 18 | none 0 | 29x 5 10 | A shield of {x} for the wall; each magic hit on it gives {2} mana./城墙获得{x}护盾，每次受到法术攻击恢复{2}法力。
 413 Fresh Start/重新开始 | light sun 5 | 20 60 fixed | none 0 | 0 20+ 0 | All cards are ready, all mana is back, and allies hit {2}% harder to the end of the battle./所有卡牌就绪，法力全满，队友攻击提高{2}%，直到战斗结束。
-414 Graveyard/墓地 | dark bone 4 | 40 20 | circle 8 | .15x 5 0 | To the end of the battle enemies in its area lose {x} a second; each whom it kills gives {2} mana./直到战斗结束，其中的敌人每秒损失{x}生命，因此倒下者提供{2}法力。
+414 Graveyard/墓地 | dark bone 4 | 40 20 | circle 8 | .15x 5 0 | To the end of the battle enemies in its area lose {x} a second; each whom it kills gives {2} mana./直到战斗结束，范围内敌人每秒损失{x}生命，因此倒下者提供{2}法力。
 415 Bloodlust/嗜血 | fire fangs 5 | 45 24 | circle 6 | 2.6x 10 8 | Strikes for {x}; each kill makes the commander {2}% stronger./造成{x}伤害，每次击杀使统帅实力提高{2}%。
 416 King's Bane/弑王 | dark crown 5 | 50 25 | none 0 | 23x 5 0 | Strikes the strongest enemy for {x}./对最强的敌人造成{x}伤害。
 417 Black Hole/黑洞 | dark swirl 5 | 55 28 | circle 15 | 5 .041x 0 | Drags the enemies in its area to the middle for {1} seconds and grinds them./{1}秒内将圈内敌人拖入中心并不断造成伤害。
@@ -180,10 +180,10 @@ Lines.Each([[
 419 Shove/猛推 | earth fist 2 | 20 8 | wall 15 | .3x 0 0 | Strikes those before the wall for {x}, pushes them back and slows them./对城墙前的敌人造成{x}伤害，推开并使其减速。
 420 Quick Hands/快手 | wind glove 4 | 26 18 | none 0 | 8+ 0 0 | All skills are ready {1} seconds sooner./所有技能冷却减少{1}秒。
 421 Master Gunner/炮术大师 | fire cannon 4 | 40 28 | circle 6 | 2.4x 50 10 | Strikes for {x}; the cannon is {2}% stronger for {3} seconds./造成{x}伤害，{3}秒内大炮威力提高{2}%。
-422 Blood Price/血债 | dark skull 5 | 60 70 | none 0 | .13x 8 0 | Small enemies fall; for each of them, {2} at most, the bosses lose {x}./消灭小敌，每有一名（至多{2}名），首领损失{x}生命。
+422 Blood Price/血债 | dark skull 5 | 60 70 | none 0 | .13x 8 0 | Small enemies fall; for each of them, {2} at most, the bosses lose {x}./消灭小怪，每消灭一个（至多{2}个），首领损失{x}生命。
 423 Deluge/大洪水 | water rain 4 | 25 15 | none 0 | .9x 0 0 | Strikes friend and foe for {x}, and burns them for as much./对敌我双方造成{x}伤害及等量灼烧。
 424 Undying Host/不死军团 | dark ghost 5 | 55 35 | none 0 | .25x 0 8 | For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger./{3}秒内每位英雄都有幻影相伴，均不会倒下，且攻击提高{x}。
-425 Kinship/同心 | light people 4 | 25 20 | none 0 | 50+ 60 12 | What your side is best at, it does {1}% better for {3} seconds./{3}秒内己方最强之处提高{1}%。
+425 Kinship/同心 | light people 4 | 25 20 | none 0 | 50+ 60 12 | What your side is best at, it does {1}% better for {3} seconds./{3}秒内己方强项提高{1}%。
 426 Meditation/冥想 | water lotus 4 | 0 28 | none 0 | 25+ 15 8 | Gives back {1}% of all mana; the commander is {2}% stronger for {3} seconds./恢复{1}%法力，{3}秒内统帅实力提高{2}%。
 427 Gift Exchange/礼物交换 | light gift 3 | 15 8 | none 0 | 1.5x 0 0 | Makes a friend {x} stronger or hurts an enemy for {x}. Who knows which?/使队友攻击提高{x}，或对敌人造成{x}伤害，谁知道呢。
 428 Silver Bullet/银弹 | light arrow 5 | 40 35 | none 0 | .055x 0 0 | A burst whose bullets strike for {x} more./爆发，弹药额外造成{x}伤害。

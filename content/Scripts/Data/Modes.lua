@@ -146,7 +146,7 @@ return {
     { mode = "peakHard", icon = "up/red/hex", group = 2, opens = 16, early = 1.8, team = "nine", steps = 30, hasStars = true, foes = { 1.45, .42 },
       even = { 84, 118, 78, 135, 127, 135, 126, 155, 146, 204, 110, 136, 178, 144, 118, 144, 237, 127, 157, 166, 135, 157, 127, 166, 155, 111, 119, 167, 251, 166 },
       name = { "Peak challenge", "巅峰挑战", "巔峰挑戰", "頂の挑戦", "정상 도전", "Вершина", "Zirve mücadelesi" },
-      aim = { "A harder boss. Stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失2人，各得一颗星。", "更強的首領。60秒內獲勝、至多損失2人，各得一顆星。", "強敵です。60秒以内の勝利で星1つ、戦闘不能2人以下でもう1つ。", "더 강한 보스. 60초 안에, 손실 둘까지면 별.", "Сильный босс. Звёзды: победа за минуту, не больше двух потерь.", "Daha zorlu boss. Yıldızlar: 60 saniyede kazan, en çok iki kayıp." },
+      aim = { "A harder boss. Stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失2人，各得一颗星。", "更強的首領。60秒內獲勝、至多損失2人，各得一顆星。", "強敵です。60秒以内の勝利で星1つ、脱落2人以下でもう1つ。", "더 강한 보스. 60초 안에, 손실 둘까지면 별.", "Сильный босс. Звёзды: победа за минуту, не больше двух потерь.", "Daha zorlu boss. Yıldızlar: 60 saniyede kazan, en çok iki kayıp." },
       rule = always(20343),
       foe = function(step)
         local row = GetTableData("PeakHardChallengeConfig", step)
@@ -159,7 +159,7 @@ return {
     },
     { mode = "peakHero", icon = "star/gold/hex", group = 3, opens = 12, early = 1.4, even = { 107, 71, 100, 107, 125, 124, 71, 107, 152, 152, 81, 81, 142, 115, 152, 107, 71, 88, 107, 132, 115, 71, 107, 152, 152, 81, 81, 142, 107, 152 }, team = "nine", isMatch = true,
       name = { "Peak arena", "巅峰竞技", "巔峰競技", "頂の闘技場", "정상 투기장", "Арена вершины", "Zirve arenası" },
-      aim = { "Nine of one myth against yours: every win lifts your rank.", "对手9人来自同一世界：每胜一场，名次上升。", "對手9人來自同一世界：每勝一場，名次上升。", "同じ世界の9人が相手です。勝つたび順位が上がります。", "한 세계에서 온 아홉과 겨룹니다. 이길 때마다 순위가 오릅니다.", "Девять из одного мира против ваших: каждая победа поднимает выше.", "Tek dünyadan dokuz kişiye karşı: her zafer sıranı yükseltir." },
+      aim = { "Nine of one myth against yours: every win lifts your rank.", "对手9人来自同一世界：每胜一场，名次上升。", "對手9人來自同一世界：每勝一場，名次上升。", "同じ世界の9人が相手です。勝つたび順位が上がります。", "한 세계에서 온 아홉과 겨룹니다. 이길 때마다 순위가 오릅니다.", "Девять из одного мифа против ваших: каждая победа поднимает выше.", "Tek dünyadan dokuz kişiye karşı: her zafer sıranı yükseltir." },
       rule = function() return Battles.RuleOfRivals("peakHero") end,
       foe = function() return Battles.Rivals("peakHero"), Battles.RivalLevel(nil, "peakHero"), "Map_Peak" end,
       start = function() loader():StartPeakHeroBattle(seed(), 2, Battles.Heroes("peakHero", true), "Map_Peak", nil) end,
@@ -213,7 +213,7 @@ return {
     { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 2.65, 2.3 }, field = 4030,
       even = { 99, 131, 89, 91, 90, 99, 95, 111, 54, 42, 93, 159, 96, 72, 135, 100, 96, 66, 131, 43, 131, 121, 134, 77, 76, 161, 122, 114, 123, 52 },
       name = { "Wall feast", "守城节", "守城節", "城壁祭", "성벽 축제", "Праздник стены", "Sur şenliği" },
-      aim = { "Uninvited guests eat before they fight. Shoot a dish when many are at it!", "不速之客先吃后打。敌人围满一盘菜时，射那盘菜！", "不速之客先吃後打。敵人圍滿一盤菜時，射那盤菜！", "招かれざる客は戦う前に食べます。敵が群がった料理を撃ちましょう！", "불청객은 싸우기 전에 먹습니다. 적이 몰린 요리를 쏘세요!", "Незваные гости сначала едят. Стреляйте в блюдо, когда вокруг толпа!", "Davetsiz konuklar önce yer. Başına üşüşülen yemeği vur!" },
+      aim = { "Uninvited guests eat before they fight. Shoot a dish when many are at it!", "不速之客先吃后打。敌人围满一盘菜时，射那盘菜！", "不速之客先吃後打。敵人圍滿一盤菜時，射那盤菜！", "招かれざる客は戦う前に食べます。敵が群がった料理を撃ちましょう！", "불청객은 싸우기 전에 먹습니다. 적이 몰린 요리를 쏘세요!", "Незваные гости сначала едят. Стреляйте в блюдо, когда вокруг толпа!", "Davetsiz konuklar önce yer. Başına üşüştükleri yemeği vur!" },
       rule = function() return Rules.OfDay("FeastRules", 0) end,
       foe = function(step)
         local row = GetTableData("FestivalStageConfig", step)

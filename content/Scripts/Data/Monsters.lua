@@ -172,7 +172,7 @@ Lines.Each([[
 3003 Sun Eater/食日者 | 5 .85 1.1 demon | 0 | 1010 | 2076 | One light left./只剩一盏灯了。
 3103 Scorpion King/蝎王 | 1 .75 .85 beast | 0 | 1019 | 3008 2038 | You are standing on me./你正站在我身上。
 3203 Dune Pharaoh/沙丘法老 | 6 .85 .9 undead | 12 | | 2055 2075 | Four thousand years, and still no peace./四千年了，还是不得安宁。
-3004 Tide Warden/潮汐守卫 | 2 .75 1.1 fish | 0 | | 2021 2040 27 | The sea remembers this shore./大海记得这片岸。
+3004 Tide Warden/潮汐守卫 | 2 .75 1.1 fish | 0 | | 2021 2040 27 | The sea remembers this shore./大海记得这片海岸。
 3104 Great Octopus/巨章鱼 | 2 .95 1 fish | 14 | | 2022 2024 | Eight arms. Pick one./八条手臂，你选一条。
 3204 Pearl Crab/珍珠蟹 | 2 1 .9 fish | 0 | | 2020 3007 | Mine. Mine. All of it mine./我的。我的。全是我的。
 3005 Frost Maw/霜口 | 2 .85 .9 beast | 0 | | 2057 2058 2063 3 | Your breath already freezes./你们的呼吸已经结冰。

@@ -162,7 +162,7 @@ Lines.Each([[
 2023 Farther than you think./比你想的更远。
 2024 Where did I go?/我去哪儿了？
 2025 Fly, little one./飞吧，小家伙。
-2026 All of you at once!/一次全收拾！
+2026 All of you at once!/一次收拾你们！
 2027 Catch./接住。
 2029 Away with you!/都给我飞走！
 2030 One, two, three, four./一、二、三、四。
@@ -172,7 +172,7 @@ Lines.Each([[
 2034 A curtain of snow./拉上雪帘。
 2036 Grow faster!/快点长大！
 2038 A share for me./分我一份。
-2039 Everybody pays./人人都要付。
+2039 Everybody pays./人人都得还债。
 2040 Rise, storm!/风暴，起！
 2041 Time is up./时间到了。
 2042 Too close!/太近了！
@@ -211,7 +211,7 @@ Lines.Each([[
 3019 Dancers!/舞者上！
 3020 My guard!/我的卫队！
 3022 Come to mother./到妈妈这儿来。
-3023 Up. You are not done./起来，你们还没完。
+3023 Up. You are not done./起来，还没完呢。
 3026 Six graves, six guests./六座坟，六位客人。
 3027 Loose the hounds!/放狗！
 3028 Toward the light!/向着光！

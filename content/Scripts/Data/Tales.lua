@@ -66,12 +66,12 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 巨人亲自来 | 他来取你的门，手下把老花招全使出来了！ | 我家里漏风，把城门给我！
 巨人带着一条厚门帘回家了。树林里，有人摆起一张长长的桌子。
 ]], JA = [[
-戸口の狼 | 狼たちが城門を狙っています！城壁を守り、群れの長を倒して。
+戸口の狼 | 狼たちが城門を狙っています！城壁を守り、群れの長を倒そう！
 次は猪 | 猪は頭で扉を叩きます。光ったらタップ、扉で打ち返しましょう！
 母さんの訪問 | 子狼があなたの夕食を狙います！母親が扉を外し、みな駆け込みます。
 巻き尺 | 門の寸法を測っています。光ったらタップ、巻き尺がはね返る！ | 樫の扉だと？わしの従兄だぞ！
 間違えた扉 | 盗まれた扉が一列に。光る扉をタップ！ | なぜ扉に番号がないんだ？
-蝶番に油 | スライムが扉に油を塗りました。タップすれば滑り戻って敵を倒します！ | しーっ！忍び足だぞ！
+蝶番に油 | スライムが扉に油を塗りました。タップすれば滑って戻り、敵を倒します！ | しーっ！忍び足だぞ！
 もう売れました | 妖精が城門を巨人に売りました。小包をタップして送り返そう！ | ここに署名をお願いします。
 家業 | 子狼が門の盗み方を習っています。扉を落として授業を台無しに！ | よく見ておくのよ。
 いち、に、それ！ | 猪が3頭同時に来ます。光ったらタップ、一撃で3頭とも飛ぶ！ | いち、に…その次は何だ？
@@ -324,7 +324,7 @@ You show him a receipt, and the sea withdraws. It has left some ice behind.
 海里脚冷 | 有人从北边蹚水过来，海水都结了冰。 | 我只是沿着沙滩走。
 退潮 | 水没了，站在水里的还在。 | 他们说拔塞子，我就拔了。
 灯塔搬家 | 他们要把灯塔搬走，得借你的路。 | 往左一点，当心塔顶！
-讨债人 | 潮汐守卫要收走一切，直到你的门槛。 | 大海都记得，白纸黑字。
+讨债人 | 潮汐守卫要收走一切，一直收到你家门口。 | 大海都记得，白纸黑字。
 你拿出一张收据，大海就退了，只留下一些冰。
 ]], JA = [[
 濡れた手紙 | 海が砂浜を返せと言っています。手紙は蟹が届けました。 | 砂も貝もわたしの。どいて。
@@ -369,7 +369,7 @@ Kayıp Güneş | Güneş Yiyen akşam yemeğini arıyor. Bu yana yuvarlanmış. 
 Her Yer Mürekkep | Mürekkep balıkları götürülecekleri damgalıyor. Çizmelerini de. | Ayağını kaldır. Teşekkürler.
 Met Zamanı | Su yolu bastı. Küçük yazıları kimse okumamış. | Madde sekiz, kol sekiz.
 Yeni Bekçi | Bir yengeç fenere taşındı, kilidi de değiştirdi. | Lamba yanacak. Lamba benim.
-Denizde Soğuk Ayak | Kuzeyden biri suda yürüyor, su da donuyor. | Yalnızca kumsalı izledim.
+Denizde Soğuk Ayak | Kuzeyden biri suda yürüyor, su da donuyor. | Kumsalı izleyip geldim.
 Cezir Zamanı | Su gitti. İçinde duranlar hâlâ orada. | Tıpayı çek dediler. Çektim.
 Fener Taşınıyor | Feneri götürüyorlar, yolun da gerekiyor. | Biraz sola. Tepesine dikkat!
 İcra Memuru | Gelgit Bekçisi eşiğine kadar her şeyi alıyor. | Deniz unutmaz. Yazılı olarak.
@@ -456,7 +456,7 @@ Kar Altında | Tipide kafile yolunu yitirdi, her yandan geliyor. | Kuzey burası
 Kraliçenin Bahçesi | Kar Kraliçesi kıpırdamayan her şeyi toplar. | Kıpırdama. Çok güzel olacak.
 Biri Eridi | Ateşe fazla yaklaştı. İçinde yaşayan hızlı ve kızgın. | Sobanın iyi olduğunu onlara kim söyledi?
 Kartopu | Yavrular bir kartopu yuvarladı. Yetiden büyük. | Havuca dikkat. Yeni.
-Sessizlik Lütfen! | Harabelerden biri gürültüden yakınıyor. | Kim bağırıyor? Kimseyi göremiyorum.
+Sessizlik Lütfen! | Harabelerde biri gürültüden yakınıyor. | Kim bağırıyor? Kimseyi göremiyorum.
 Tayfaya Çay | Donmuş geminin tayfası da bir bardak istiyor. | İki şeker. Kırk bardak.
 Rüzgâr Durdu | Tepenin ardında büyük biri nefes alıyor. | Geliyor. Önünü ilikle.
 Üfle Sönsün! | Bir yerde soba yandıkça Ayaz Ağız uyuyamıyor. | Vuuu! Burayı kim böyle ısıttı?
@@ -526,7 +526,7 @@ Acquitted, by two skulls to one! You light a match to celebrate, and a volcano s
 해골 둘 대 하나로 무죄! 축하하려고 성냥을 켜자 화산이 그것을 봤습니다.
 ]], RU = [[
 Повестка | Вы слишком шумели. Мёртвые судят вас. | Вы обвиняетесь в… где мой листок?
-Пристав суда | Каменный панцирь просит тишины. Он в этом мастер. | …
+Судебный пристав | Каменный панцирь просит тишины. Он в этом мастер. | …
 Первый свидетель | Морозная пасть слышала всё до самого Севера. | Было громко. И ТЕПЛО.
 Улика номер один | Призраки принесли вашу печку. Она даже не ваша. | Я её видел. Своими… ой.
 Очевидец | Рыцарь без головы видел всё. Вы засмеялись. Зря. | …!
@@ -591,7 +591,7 @@ The volcano blows out its candles, all at once. The Grave King reads of it, and 
 千本のろうそく | 火山が千歳になります。ろうそくは、あなたの塔です。 | 何週間も前から、この日を感じていた。
 花火の火薬 | 小悪魔が火薬を運びます。たばこを吸いながら。 | 私から点けて。必ず戻るから。
 煙の罰金 | 裁判官が罰金を届けに来ました。読む前に燃えました。 | あれは原本だぞ！
-みんな卵 | 誰も相談しませんでした。何かが孵ります。 | 温かいのが私のだ。
+手土産は卵 | 誰も相談しませんでした。何かが孵ります。 | 温かいのが私のだ。
 早すぎる！ | 誰かが花火にマッチを落としました。 | 私じゃない。いつも燃えてるけど。
 床は溶岩 | 昔からの遊びです。ここでは遊びではありません。 | 今さわった。見たぞ。
 招かれざる名簿 | 死神が名前を読み上げます。火山の名はありません。 | 千歳か。悪くない。次はお前だ。
@@ -672,11 +672,11 @@ In the end he lies down in your grave himself. It is comfortable. Somebody giggl
 管风琴 | 琴键全是骨头，听起来也像。 | 我自己写的，死亡小调。
 几句好话 | 谁也想不出你的好处，只好现编。 | 他……总是在那里，可惜。
 谁在里面敲？ | 他们把棺材摔了，里面原来有人。 | 那是谁？我们数过的！
-你迟到了 | 大家都在等，只有你没来。墓穴之王亲自来接。 | 安息吧，我付到五点。
+你迟到了 | 大家都在等，只有你没来。墓穴之王亲自来接。 | 安息吧，钱只付到五点。
 最后他自己躺进了你的墓，很舒服。底下有人咯咯笑。
 ]], JA = [[
 お悔やみ | 今日はあなたのお葬式です。支払いは済んでいます。 | 死は扉だ。お先にどうぞ。
-葬列 | ゆっくり、順番に歩きます。真ん中が一つ空いています。 | お前は名簿にある。パンと卵の間だ。
+葬列 | ゆっくり、順番に歩きます。真ん中が一つ空いています。 | お前はリストにある。パンと卵の間だ。
 お花 | 熾火の王が百合を送りました。燃えています。 | カードも書いた。それも燃えた。
 お葬式のごちそう | あなたのために来る人も、サンドイッチのために来る男爵も。 | よく知らん人でな。それはハムか？
 間違えた墓石 | 名前が間違っています。怒りながら石を運び戻します。 | 誰がこんな綴りにした？
@@ -750,7 +750,7 @@ The Big Fork | The Baron is back, with a bigger fork, and comes from both sides.
 Moving Day | Mother Spore has packed. Everybody comes at once, with furniture. | Breathe in, little ones. We are home.
 You give her the cellar. It is damp, and she loves it. In the post lies an invitation, slightly wet.
 ]], CH = [[
-谁在咯咯笑？ | 一位有一千个孩子的妈妈在找房子，你家又湿又好。 | 灯光说：三间房，带地窖。
+谁在咯咯笑？ | 一位有一千个孩子的妈妈在找房子，你家潮得正好。 | 灯光说：三间房，带地窖。
 有人在嗅 | 松露男爵在找晚餐，小家伙们逃到你这里来。 | 我闻到晚餐了。它会跑！
 下面安静点！ | 墓穴之王就躺在上面，睡不着。 | 我才刚躺下！
 景观房 | 孩子们想看看城墙，从上面看。 | 才一千个，挤挤就好。
@@ -760,11 +760,11 @@ You give her the cellar. It is damp, and she loves it. In the post lies an invit
 该睡觉了 | 一千个孩子都不想上床。 | 再唱一首，然后你们去打仗。
 大叉子 | 男爵带着更大的叉子回来了，左右夹攻。 | 一千个，酱却只有一份！
 搬家日 | 孢子之母收拾好了，全家带着家具一起来。 | 深吸一口气，小家伙们，到家了。
-你把地窖给了她，又潮又好，她很喜欢。信箱里有张请柬，有点湿。
+你把地窖给了她，潮湿阴凉，她很喜欢。信箱里有张请柬，有点湿。
 ]], JA = [[
 笑うのは誰？ | 千人の子の母が家を探しています。あなたの家は程よく湿っています。 | 光が言う。三部屋、地下室つき。
 誰かが嗅ぐ | トリュフ男爵が夕食を探し、子どもたちはあなたの方へ逃げます。 | 夕食の匂いだ。走ってるぞ！
-下は静かに！ | 真上に寝ている墓の王が眠れません。 | 今、横になったばかりだ！
+下は静かに！ | 真上にいる墓の王が眠れません。 | 今、横になったばかりだ！
 眺めのいい部屋 | 子どもたちが城壁を見たがります。上からです。 | たった千人。詰めて座るよ。
 育つのは早い | 昨日は小さなキノコ、今日は大男。男爵に怒っています。 | 昨日はこんなに小さかったのに！
 かくれんぼ | 千人が隠れました。窪地が何年ぶりかに静かです。 | 光よ、歌え。あの子らはどこ？
@@ -795,7 +795,7 @@ You give her the cellar. It is damp, and she loves it. In the post lies an invit
 Нужны цветочницы | Некий господин раздаёт приглашения на свадьбу. Дети их едят. | Это бумага ручной работы!
 Пора спать | Тысяча детей не хочет в постель. | Ещё одна песня. А потом в бой.
 Большая вилка | Барон вернулся с вилкой побольше, сразу с двух сторон. | Тысяча, а соус один!
-Переезд | Мать спор собрала вещи. Идут все сразу, с мебелью. | Вдохните, малыши. Мы дома.
+Переезд | Мать-грибница собрала вещи. Идут все сразу, с мебелью. | Вдохните, малыши. Мы дома.
 Вы отдали ей погреб. Там сыро, и она в восторге. А в почте — приглашение, слегка мокрое.
 ]], TR = [[
 Kim Kıkırdıyor? | Bin çocuklu bir anne ev arıyor. Seninki güzel ve rutubetli. | Işıklar diyor ki: üç oda, bir kiler.
@@ -847,12 +847,12 @@ They are married, and there are forty of them now. At the foot of your wall, the
 涨水 | 泉水漫了出来，宴会也跟着漂来。 | 我没哭，我一直滴水。
 有人反对吗？ | 谁有异议，现在就说。男爵开口了。 | 我反对！她先跟我跳的舞！
 我愿意 | 史莱姆王想站在你的城墙上说愿意，那里风景好。 | 咕噜！（他说：我愿意。）
-他们成亲了，现在有四十个他们。洪水在你的城墙脚下冲出一块石头。
+他们成亲了，现在一共有四十个。洪水在你的城墙脚下冲出一块石头。
 ]], JA = [[
 ご招待 | スライムの王が酸の女王と結婚します。客はみな二人に増えます。 | 服にはお気をつけて。
 最初の踊り | 泡たちが婚礼の踊りを、戦場で練習します。 | 裾に気をつけて。何でも溶けるの。
 贈り物 | 胞子の母が千人の子を連れて来ました。ケーキはありません。 | 花嫁さんにご挨拶なさい。
-米まき | お米をまいています。いいえ、酸です。 | 米は売り切れでして。お許しを。
+ライスシャワー | お米をまいています。いいえ、酸です。 | 米は売り切れでして。お許しを。
 花嫁の逃走 | 花嫁が城壁へ逃げ、客がみな追って来ます。 | 少し待って。一人にして！
 石の机 | 贈り物を置く机をドワーフが持って来ました。投げてきます。 | わが家の家宝だ。受け取れ！
 誰も帰らない | 十人の客が八十人になり、のどが渇いています。 | 名簿では十人。書いたのは私です！
@@ -875,7 +875,7 @@ They are married, and there are forty of them now. At the foot of your wall, the
 ]], RU = [[
 Приглашение | Король слизней женится на Кислотной королеве. Каждый гость приходит дважды. | Осторожно, не мните фрак.
 Первый танец | Пузыри репетируют свадебный танец прямо на вашем поле. | Не наступите на шлейф. Он всё растворяет.
-Подарки | Мать спор привела тысячу детей. И ни одного торта. | Поздоровайтесь с невестой, малыши.
+Подарки | Мать-грибница привела тысячу детей. И ни одного торта. | Поздоровайтесь с невестой, малыши.
 Рис молодым | Они бросают рис. Это кислота. | Риса не было. Уж простите.
 Невеста сбежала | Она бежит к вашей стене, и все гости за ней. | Дайте мне минутку. ОДНОЙ!
 Каменный стол | Гном принёс стол для подарков. Он его бросает. | Семейная вещь. Ловите!
@@ -926,7 +926,7 @@ Without a nose he looks better, everybody says. You sit down, only for a moment,
 ]], CH = [[
 少了鼻子 | 巨人在雕自己的像，合适的石头压在你的城墙最底下。 | 就一块石头，你不会发觉的。
 谁的石头？ | 矮人王说，石头归你之前是他的。 | 上面刻着我的名字，翻过来看！
-蜜月 | 史莱姆王的蜜月路过这里，一共四十位。 | 咕噜！（他说：风景真好！）
+蜜月 | 史莱姆王度蜜月路过这里，一共四十位。 | 咕噜！（他说：风景真好！）
 样品 | 他们从山上滚下别的鼻子，没有一个合适。 | 太长。太短。下一个！
 耳朵掉了 | 他们一吵，耳朵掉了。现在他要两块石头。 | 不是我，是风。
 午休 | 中午锤子都歇了，石魔像却不懂什么叫休息。 | 我的汤！别踩我的汤！
@@ -962,18 +962,18 @@ Without a nose he looks better, everybody says. You sit down, only for a moment,
 ]], RU = [[
 Не хватает носа | Великан высекает свой портрет. Нужный камень — в самом низу вашей стены. | Всего один камень. Вы не заметите.
 Чей это камень? | Король гномов говорит, что раньше камень был его. | На нём моё имя. Переверните!
-Медовый месяц | Свадебное путешествие короля слизней идёт мимо. Их сорок. | Бульк! (То есть: какой вид!)
+Медовый месяц | Свадебное путешествие Короля слизней проходит мимо. Их сорок. | Бульк! (То есть: какой вид!)
 Образцы | С холма катят другие носы. Ни один не подходит. | Длинный. Короткий. Следующий!
 Ухо отвалилось | Они спорили, и ухо отвалилось. Теперь нужны два камня. | Это не я. Это ветер.
 Обед | В полдень молоты отдыхают. Големы не знают, что такое обед. | Мой суп! Только не в суп!
 Кто-то зевает | День был долгим. Кто-то смотрит, как вы зеваете. | У вас усталый вид. Хорошо.
-Леса | Их поставили прямо перед вашей стеной. | За вид — монета в день.
+Строительные леса | Их поставили прямо перед вашей стеной. | За вид — монета в день.
 Рычаг | Они нашли рычаг нужной длины. | Все на этот конец. И вы тоже.
 Модель зашевелилась | Великан из карьера больше не может сидеть. Он идёт за камнем сам. | КАМЕНЬ. НОС. МОЙ.
 Без носа ему лучше, говорят все. Вы садитесь, только на минутку, и закрываете глаза.
 ]], TR = [[
 Burun Eksik | Bir dev kendi heykelini yontuyor. Uygun taş surunun en dibinde. | Tek bir taş. Fark etmezsin bile.
-Kimin Taşı? | Cüce Kralı taşın önceden kendisinin olduğunu söylüyor. | Üstünde adım var. Çevir de bak!
+Kimin Taşı? | Cüce Kral taşın önceden kendisinin olduğunu söylüyor. | Üstünde adım var. Çevir de bak!
 Balayı | Balçık Kralı'nın balayı buradan geçiyor. Kırkı birden. | Blup! (Yani: Ne manzara!)
 Örnekler | Tepeden başka burunlar yuvarlıyorlar. Hiçbiri uymuyor. | Uzun. Kısa. Sıradaki!
 Kulak Düştü | Kavga ederken bir kulak düştü. Şimdi iki taş gerek. | Ben değildim. Rüzgârdı.
@@ -1056,7 +1056,7 @@ Good morning, really! On your pillow lies an invitation to a ball.
 Экзамен | Вы ничего не учили, а он уже начался. | Первый вопрос: где лев?
 Вы бежите | Вы бежите и бежите, и ущелье бежит за вами. | Быстрее! Нет, другой ногой!
 Почти проснулись | Кто-то зовёт вас по имени. У неё восемь ног. | Ещё пять минут. Останьтесь.
-Проснулись | Теперь наяву. Летучая мышь настоящая, и она большая. | Ваш храп слышно за мили.
+Проснулись | Теперь наяву. Летучая мышь настоящая, и она большая. | Ваш храп слышно за версту.
 Доброе утро, теперь правда! На подушке лежит приглашение на бал.
 ]], TR = [[
 Bir Anlığına | Nöbette oturup gözlerini kapatıyorsun. | Uyuyorsun. Dövüştüğünü sanıyorsun.
@@ -1068,7 +1068,7 @@ Düşüyorsun | Epeydir düşüyorsun. Yarasalar da seninle. | Ağ gerdim. Bil b
 Sınav | Hiç çalışmadın, şimdi başlıyor. | Soru bir: Aslan nerede?
 Koşuyorsun | Koşuyorsun, koşuyorsun, vadi de koşuyor. | Daha hızlı! Hayır, öbür bacak!
 Az Kaldı | Biri adını söylüyor. Sekiz bacağı var. | Beş dakika daha. Kal.
-Gerçekten Uyandın | Bu kez uyanıksın. Yarasa gerçek, üstelik büyük. | Horultunu millerce öteden duydum.
+Gerçekten Uyandın | Bu kez uyanıksın. Yarasa gerçek, üstelik büyük. | Horultunu ta uzaklardan duydum.
 Bu kez gerçekten günaydın! Yastığında bir balo davetiyesi var.
 ]] })
 
@@ -1107,7 +1107,7 @@ The ball is over. One guest has left wet footprints, and a crown of reeds.
 湿鞋子 | 有位客人直接从沼泽来，鞋子留在了门外。 | 盾牌该放哪儿？
 请一位志愿者！ | 马戏团长要扔飞刀，他选中了你。 | 别动。动也行，都一样。
 最后一曲 | 还站着的都得跳。 | 你带舞步。不，我来。
-公爵鞠躬 | 他想借你城里的钥匙，就今晚。 | 进自己的城？有请柬吗？
+公爵鞠躬 | 他想借你的城门钥匙，就今晚。 | 进自己的城？有请柬吗？
 舞会散了。有位客人留下了湿脚印，还有一顶芦苇王冠。
 ]], JA = [[
 招待客のみ | 小悪魔公爵が城門の前で舞踏会を開きます。開会の挨拶は団長です。 | 紳士淑女、そして昼食の皆様！
@@ -1117,8 +1117,8 @@ The ball is over. One guest has left wet footprints, and a crown of reeds.
 真夜中 | 仮面が落ちます。どの顔も知っています。 | びっくりした？
 音楽は続く | 楽団が窓の前に陣を張りました。 | もっと大きく！まだ声が聞こえる。
 濡れた靴 | 沼から直接来た客が、靴を外に置きました。 | 盾はどこに預ける？
-志願者をどうぞ！ | 団長がナイフを投げます。選ばれたのはあなたです。 | 動くな。動いても同じだがね。
-最後のワルツ | まだ立っている人は踊らなければなりません。 | あなたが先導。いえ、私。
+どなたか舞台へ！ | 団長がナイフを投げます。選ばれたのはあなたです。 | 動くな。動いても同じだがね。
+最後のワルツ | まだ立っている人は踊らなければなりません。 | あなたがリード。いえ、私。
 公爵のお辞儀 | 町の鍵を貸してほしいそうです。今夜だけ。 | 招待状は？ご自分の町への？
 舞踏会は終わりました。客の一人が、濡れた足跡と葦の冠を残しました。
 ]], KO = [[
@@ -1139,7 +1139,7 @@ The ball is over. One guest has left wet footprints, and a crown of reeds.
 Слишком громко | Ночное крыло спит днём. Оркестр днём репетирует. | У меня есть уши. Вот такие!
 Фуршет | Всё подают по порядку. Вы идёте после сыра. | Кто заказывал стену?
 Полночь | Маски падают. Вы знаете каждого. | Сюрприз!
-Оркестр играет | Дирижёр разбил лагерь под вашим окном. | Громче! Он ещё слышит сам себя.
+Оркестр играет | Капельмейстер разбил лагерь под вашим окном. | Громче! Он ещё слышит сам себя.
 Мокрые туфли | Гость пришёл прямо с болота. Туфли он оставил снаружи. | Куда тут сдают щит?
 Нужен доброволец! | Директор цирка метает ножи. Он выбрал вас. | Не двигайтесь. Или двигайтесь, всё равно.
 Последний вальс | Кто ещё стоит, тот танцует. | Ведёте вы. Нет, я.
@@ -1185,13 +1185,13 @@ Up to the Chin | The Emperor now gives his orders through a reed. | I can't hear
 Dry Feet | The Emperor comes to stay. He has brought the throne. | Kneel. Or sink. I have tried both.
 You give him a boat, and he rules it wisely. At night, two lights write to each other across the water.
 ]], CH = [[
-王座下沉 | 沼泽皇帝每天下沉一寸，你的城墙又干又好。 | 他不肯下来，我们问过了。
+王座下沉 | 沼泽皇帝每天下沉一寸，你的城墙干爽得很。 | 他不肯下来，我们问过了。
 立正！ | 元帅有两百名士兵，有几个还长着尾巴。 | 举盾，收舌头！
 王冠回来了 | 公爵本该归还它，现在他不想还了。 | 我戴更好看，你瞧！
 女巫汤 | 喝了先变强，再变湿，最后变绿，顺序不变。 | 醒来吧，愤怒的小家伙们。
 兵变！ | 元帅受够了，从今天起他就是皇帝。 | 跪下！或者……后面怎么说？
 两个皇帝 | 军队一人一半，两半都想要你的城墙。 | 我数过了，多了一个。
-水上的光 | 蜡烛王在找一位夫人，拐错了弯。 | 我有一整夜。这是哪儿？
+水上的光 | 蜡烛王在找一位夫人，拐错了弯。 | 夜还长着呢。这是哪儿？
 选举 | 青蛙选这个，蟾蜍选那个，选票全朝你扔来。 | 一蛙一票。扑通。
 淹到下巴 | 皇帝现在用芦苇管发号施令。 | 我听不见他，真可惜。
 干爽的脚 | 皇帝要来长住，王座都带来了。 | 跪下，或者沉没。我都试过。
@@ -1236,10 +1236,10 @@ You give him a boat, and he rules it wisely. At night, two lights write to each 
 Taht Batıyor | Bataklık İmparatoru günde bir parmak batıyor. Surun ise kupkuru. | İnmiyor. Rica ettik.
 Hazır Ol! | Mareşalin iki yüz askeri var. Kiminin hâlâ kuyruğu var. | Kalkanlar yukarı. Diller içeri!
 Taç Geri Geldi | Dük onu geri verecekti. Artık istemiyor. | Bana daha çok yakışıyor. Bak!
-Cadı Çorbası | Önce güçlü, sonra ıslak, sonra yeşil yapar. Hep bu sırayla. | Uyanın öfkeli ufaklıklar.
+Cadı Çorbası | Önce güçlü, sonra ıslak, sonra yeşil yapar. Hep bu sırayla. | Uyanın, öfkeli ufaklıklar.
 İsyan! | Mareşalin canına yetti. Bugünden sonra imparator o. | Diz çök! Ya da… devamı neydi?
 İki İmparator | Ordu yarı yarıya. İki yarı da surunu istiyor. | Saydım. Bir tane fazla.
-Suda Bir Işık | Mum Kralı bir hanımı arıyor, yanlış yere sapmış. | Bütün gecem var. Neredeyim?
+Suda Bir Işık | Mum Kralı bir hanımı arıyor, yanlış yere sapmış. | Gece daha uzun. Neredeyim?
 Seçim | Kurbağalar birine, kara kurbağalar ötekine. Oyları sana atıyorlar. | Bir kurbağa, bir oy. Cup.
 Çenesine Kadar | İmparator artık bir kamıştan emir veriyor. | Onu duyamıyorum. Ne yazık.
 Kuru Ayaklar | İmparator yerleşmeye geldi. Tahtını da getirdi. | Diz çök ya da bat. İkisini de denedim.
@@ -1286,7 +1286,7 @@ They sit side by side, at an arm's length. It is so quiet that one hears somethi
 ]], JA = [[
 恋文 | 蛾の貴婦人は蝋燭の王に恋をしました。うまくいくはずがありません。 | 彼女は私の話をするかね？
 灯りは一つ | 彼だけを見ていたいので、ほかの灯りは全部消します。 | しっ。彼を想っているの。
-舟遊び | 皇帝が舟を貸しました。水が漏るうえ、返せと言います。 | こげ。さもなくば沈め。風流だ。
+舟遊び | 皇帝が舟を貸しました。水が漏るうえ、返せと言います。 | 漕げ。さもなくば沈め。風流だ。
 蛍の郵便 | 蛍が手紙を運びます。途中で読み上げる者もいます。 | それは私信だぞ！
 縮んでいく | 蝋燭の王が短くなり、蛾たちが急ぎます。 | しっ。背丈の話はだめ。
 新しい羽 | 大切な夜のために、みな縫っていました。さあ、お披露目です。 | 小さいのではない。濃いのだ。
@@ -1316,9 +1316,9 @@ They sit side by side, at an arm's length. It is so quiet that one hears somethi
 Новые крылья | К большому вечеру все шили. Вот и они. | Я не маленький. Я концентрированный.
 Салют | Кто-то в кузнице услышал о любви и дал салют. | (внутри кто-то шмыгает носом)
 Его ответ | «Милая госпожа, прошу, держитесь поодаль. Ваш, горящий». | Тсс. Она читает ещё раз.
-Репетиция | Они учатся сидеть рядом. Пока что загорелись все. | На расстоянии руки! Чьей руки?
+Репетиция | Они учатся сидеть рядом. Пока что загорелись все. | На расстоянии вытянутой руки! Чьей?
 Гасите лампы | Она сама пришла за последними огнями. За вашими. | Погасите лампы. Он стесняется.
-Они сидят рядом, на расстоянии руки. Так тихо, что слышно, как что-то тикает.
+Они сидят рядом, на расстоянии вытянутой руки. Так тихо, что слышно, как что-то тикает.
 ]], TR = [[
 Aşk Mektupları | Güveler Hanımı, Mum Kralı'nı seviyor. Bunun sonu iyi olmaz. | Benden hiç söz ediyor mu?
 Tek Bir Işık | Yalnız onu görmek istiyor. Öbür ışıklar sönmeli. | Şşt. Onu düşünüyor.
@@ -1328,7 +1328,7 @@ Kısalıyor | Mum Kralı gittikçe kısalıyor. Güveler acele ediyor. | Şşt. 
 Yeni Kanatlar | Büyük gece için hepsi dikiş dikti. İşte çıkıyorlar. | Kısa değilim. Yoğunum.
 Selam Atışı | Demirhanede biri aşkı duymuş, selam atışı yapıyor. | (içeride biri burnunu çekiyor)
 Yanıtı | “Sevgili Hanımefendi, uzak durun lütfen. Yanan dostunuz.” | Şşt. Bir daha okuyor.
-Prova | Yan yana oturmayı çalışıyorlar. Şimdiye dek herkes tutuştu. | Bir kol boyu! Kimin kolu?
+Prova | Yan yana oturmayı deniyorlar. Şimdiye dek herkes tutuştu. | Bir kol boyu! Kimin kolu?
 Lambalarını Söndür | Son ışıklar için kendi geliyor. Onlar senin. | Lambalarını söndür. O utangaç.
 Bir kol boyu arayla yan yana oturuyorlar. Öyle sessiz ki bir şeyin tıkırdadığı duyuluyor.
 ]] })
@@ -1407,7 +1407,7 @@ You sign it: “Done.” The Colossus sits down at last. From the mountains one 
 Цель: стена | Колосс несёт этот приказ триста лет. | ЦЕЛЬ: СТЕНА. ПОДПИСЬ: …НЕРАЗБОРЧИВО.
 Вы подписали: «Исполнено». Колосс наконец сел. С гор доносятся крики «ура».
 ]], TR = [[
-Bir Numaralı Emir | Savaş üç yüz yıl önce bitti. Makinelere kimse söylemedi. | Rüzgâr soldan. Kusursuz.
+Bir Numaralı Emir | Savaş üç yüz yıl önce bitti. Makinelere kimse söylemedi. | Rüzgâr soldan. Mükemmel.
 Dakik | On saniyede bir geliyorlar. Saat onlara göre kurulur. | (içeride bir şey yuvarlanıyor)
 Âşık Ocak | Güveler Hanımı ocağın parladığını görmüş. Yalnızca bakıyor. | Onun bilmesi gerekmez.
 Yedek Parça | Biri düşüyor, sonraki onun kolunu takıyor. | O iyi gözümdü. Geri ver lütfen.
@@ -1447,7 +1447,7 @@ The Favourite | The Storm Hound always starts last. It is more fun. | Run. I'll 
 A draw! The prize is a rose bush. It looks at your wall in a strange way.
 ]], CH = [[
 各就各位…… | 风暴每一百年赛跑一次，终点就是你的城门。 | 先是闪电，然后是我。
-没人刹车 | 这上面还没发明刹车。 | 我只是裁判。低头！
+没人刹车 | 山上还没发明刹车。 | 我只是裁判。低头！
 起步慢 | 巨像三百年前就出发了，现在到了。 | 名次：最后。目标：第一。
 抢跑 | 大家都退回去重来，只是更响了。 | 不是我，是我的雷。
 近路 | 有人找到一条近路，要穿过你的城墙。 | 规则没提城墙。
@@ -1494,13 +1494,13 @@ A draw! The prize is a rose bush. It looks at your wall in a strange way.
 Фаворит | Штормовой пёс всегда стартует последним. Так веселее. | Бегите. Даю десять секунд.
 Ничья! Приз — розовый куст. Он как-то странно смотрит на вашу стену.
 ]], TR = [[
-Yerlerine, Hazır… | Fırtınalar yüz yılda bir yarışır. Bitiş çizgisi senin kapın. | Önce şimşek. Sonra ben.
+Yerlerinize, Hazır… | Fırtınalar yüz yılda bir yarışır. Bitiş çizgisi senin kapın. | Önce şimşek. Sonra ben.
 Kimse Fren Yapmıyor | Yukarıda fren daha icat edilmedi. | Ben yalnız hakemim. Eğil!
 Yavaş Başlayan | Heykel üç yüz yıl önce yola çıktı. İşte geliyor. | SIRA: SON. HEDEF: BİRİNCİLİK.
 Hatalı Çıkış | Hepsi geri dönüp yeniden başlıyor. Yalnız daha gürültülü. | Ben değildim. Gök gürültümdü.
 Kestirme Yol | Biri bulmuş. Surunun içinden geçiyor. | Kurallarda sur yazmıyor.
 Mağaranın İçinden | Yol bir mağaradan geçiyor. İçinde biri uyuyordu. | Yatağımdan kim geçiyor?
-Kazanana Çiçek | Dikenler Kraliçesi ödülü getirdi. Vermeye kıyamıyor. | Önce güller. Sonra kalanlar.
+Kazanana Çiçek | Dikenler Kraliçesi ödülü getirdi. Vermeye kıyamıyor. | Önce güller. Sonra gerisi.
 İkinci Tur | İkinci turdan kimse söz etmemişti. | Özledin mi? Bir dakika yoktum.
 Burun Buruna | Hepsi aynı hizada. Hakem çizgiyi senin üstüne çekiyor. | Kıpırdama. Çizgi sensin.
 Favori | Fırtına Tazısı hep en son başlar. Daha eğlenceli. | Koş. Sana on saniye.
@@ -1673,7 +1673,7 @@ Sol | Bugün sıra soldakinde. Her şey soldan geliyor. | Sonunda. Ayakta duran 
 Sağ | Bugün sıra sağdakinde. Daha iyi yaptığını söylüyor. | Sağ çizmeler hazır. Yalnız sağlar.
 Yarım Davul | Davulu ikiye böldüler. Artık yalnız “gü” diyor. | Gü. Gü. Eskiden “güm” derdi.
 Barıştılar | Barıştılar. Bu daha kötü. | Sarıldılar! Bakamadım.
-Külde Bir Çizgi | Sınır çizdiler. Kapın tam üstünde, bir de ağaç. | Çizgiden önce ben vardım.
+Külde Bir Çizgi | Sınır çizdiler. Tam üstünde kapın, bir de ağaç var. | Çizgiden önce ben vardım.
 İkizlere Mektup | Biri mektup getiriyor: “Bu suru dene.” Mührü kara. | İki kopya. İlkini yırttılar.
 Hangisi Büyük? | Bir dakika farkla. İkisi de. Surunun üstünde sayıyorlar. | Oradaydım. Hatırlamıyorum.
 Doğum Günü Pastası | Bir pasta, iki bıçak ve hiçbir şeyden habersiz yüz konuk. | Bıçakları ben dövdüm. Pardon.
@@ -1771,7 +1771,7 @@ Onun Vakti Var | Dünyadaki bütün surları yıktı. Seninkini sona sakladı. |
 -- By land: how it stands after each battle that is won, as long as the tale goes on.
 Lines.Each([[
 3 | Your glass still shines. Somebody is still hungry. | 你的聚光镜还亮着，有人还饿着。 | レンズはまだ光っています。誰かはまだ空腹です。 | 렌즈는 아직 빛납니다. 누군가는 아직 배고픕니다. | Ваша линза ещё светит. Кто-то ещё голоден. | Merceğin hâlâ parlıyor. Birinin karnı hâlâ aç.
-7 | Your tower isn't a candle yet. The party goes on. | 你的塔还没成蜡烛，派对继续。 | 塔はまだロウソクではありません。宴は続きます。 | 당신의 탑은 아직 초가 아닙니다. 잔치는 계속됩니다. | Ваша башня ещё не свеча. Праздник продолжается. | Kulen henüz mum olmadı. Parti sürüyor.
+7 | Your tower isn't a candle yet. The party goes on. | 你的塔还没成蜡烛，派对继续。 | 塔はまだろうそくではありません。宴は続きます。 | 당신의 탑은 아직 초가 아닙니다. 잔치는 계속됩니다. | Ваша башня ещё не свеча. Праздник продолжается. | Kulen henüz mum olmadı. Parti sürüyor.
 13 | The masks lie on the lawn. The band is tuning up again. | 面具落了一地，乐队又在调音。 | 芝生は仮面だらけ。楽団はまた音合わせ中です。 | 잔디밭엔 가면이 널렸고, 악단은 또 조율 중입니다. | Маски лежат на газоне. Оркестр снова настраивается. | Maskeler çimende. Orkestra yine akort yapıyor.
 17 | You win this heat: nobody has crossed your line. | 这一轮你赢了：没人冲过你的终点线。 | この回はあなたの勝ち。誰もゴールしていません。 | 이번 판은 당신의 승리. 아무도 결승선을 넘지 못했습니다. | Этот заезд ваш: черту не пересёк никто. | Bu turu sen kazandın: çizgini kimse geçemedi.
 ]], function(land, english, chinese, ...)

@@ -23,7 +23,7 @@ Weakness/虚弱 | skull/violet | 22009 23003 | Strikes for {x} and weakens for {
 Wildfire/野火 | flame/red | 22010 23016 | Strikes for {x} and burns; from the burning it leaps on./造成{x}伤害并点燃，火焰会蔓延。
 Last Blow/终结 | scythe/violet | 22013 23001 23007 | Strikes for {x}; below {3}% health all but bosses fall./造成{x}伤害，非首领生命低于{3}%即死。
 Ice Burst/冰爆 | frost/teal | 22014 22015 23008 23009 | Bursts for {x} and slows all around for {3} seconds./爆裂造成{x}伤害，周围敌人减速{3}秒。
-Fire Burst/火爆 | torch/red | 22016 23010 | Bursts for {x} and burns all around for {3} seconds./爆裂造成{x}伤害，灼烧周围敌人{3}秒。
+Fire Burst/炎爆 | torch/red | 22016 23010 | Bursts for {x} and burns all around for {3} seconds./爆裂造成{x}伤害，灼烧周围敌人{3}秒。
 Burst/爆裂 | burst/gold | 22017 23011 | Bursts for {x} among the enemies./在敌群中爆裂，造成{x}伤害。
 Dread/恐惧 | ghost/violet | 22018 23012 | Bursts for {x} and frightens for {3} seconds./爆裂造成{x}伤害并恐惧{3}秒。
 Dull Blades/钝刃 | trap/blue | 22019 23013 | Bursts for {x}; nobody near can attack for {3} seconds./爆裂造成{x}伤害，附近敌人{3}秒内无法攻击。
