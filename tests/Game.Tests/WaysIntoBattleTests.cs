@@ -22,6 +22,18 @@ public sealed class WaysIntoBattleTests : IDisposable
         game.UntilScreen("BattleCard");
         game.Click(Fight);
         game.Until(static () => GameData.normalBattleInfo?.smallStageID == 2, "its battle begins");
+
+        // Whoever loses it tries the same one again.
+        const string Result = "BattleUIManagerNew/Result";
+        game.Until(static () =>
+        {
+            if (BattleManager.Instance is { started: true, ended: false } battle)
+                battle.wall!.RemoveHP(1e12, battle.wall);
+            return BattleManager.Instance is { ended: true } && GameRun.Child(Result).Get<BattleResultUIManager>() is { tweening: false, SceneObject.ActiveInHierarchy: true };
+        }, "it is lost");
+        game.Click($"{Result}/GoOn");
+        game.UntilScreen("BattleCard");
+        Assert.Equal(2.0, game.Script("return Battles.Stage().small"));
         Assert.Empty(game.Errors);
     }
 
@@ -42,7 +54,7 @@ public sealed class WaysIntoBattleTests : IDisposable
         foreach (var (arrow, land, stage) in new[]
         {
             ("LandBefore", "Hard · Last Gate", "2 191"), ("LandAfter", "Nightmare · Meadow", "3 2"), ("LandBefore", "Hard · Last Gate", "2 191"),
-            ("LandBefore", "Hard · Cinder Plain", "2 181"), ("LandAfter", "Hard · Last Gate", "2 191"),
+            ("LandBefore", "Hard · Cinder Plain", "2 181"), ("LandAfter", "Hard · Last Gate", "2 191"), ("LandAfter", "Nightmare · Meadow", "3 2"),
         })
         {
             game.Click($"MainPanel/Leaves/Next/Sign/{arrow}");

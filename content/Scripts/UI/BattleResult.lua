@@ -546,6 +546,7 @@ function BattleResult.Leave(kind)
     Battles.MeetOthers(beaten)
   end
   if beaten or kind == Home or isLeaving then
+    Battles.Choose(Player.stage.small)
     Battles.ChooseStep(Battles.Now())
   end
   local goesOn = not beaten or hasNext(Battles.Current())

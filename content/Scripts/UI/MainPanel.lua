@@ -70,7 +70,6 @@ end
 -- Who comes from another battle finds the list from which he chose it.
 function Panel:Show(args)
   self.group = args and args.group
-  Battles.Choose(Player.stage.small)
   Parts.Head(self)
   self.call = Growth.Next()
   self:ShowStage()
@@ -270,9 +269,8 @@ end
 
 -- Something was given or raised while this screen lay open.
 function Panel:Grown()
-  local isInTown, stage, raised = self.isInTown, Battles.Stage(), self.raised
+  local isInTown, raised = self.isInTown, self.raised
   self:Show()
-  self:Choose(stage.small, stage.difficulty)
   self:ShowTown(isInTown)
   self.raised = nil
   if raised and not isInTown then
