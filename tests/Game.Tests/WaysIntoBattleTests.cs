@@ -104,6 +104,10 @@ public sealed class WaysIntoBattleTests : IDisposable
         game.Until(static () => !GameRun.IsOpen("GrowPanel"), "the page is closed");
         game.Click("MainPanel/Call/Row/Go");
         game.Until(() => game.Script("return Player.heroes[1].level") is 2.0, "he is raised");
+        // Whatever grows, the list that lies open stays.
+        game.Click($"{Groups}/Group2");
+        game.Script("Screen.TellGrown()");
+        Assert.Equal(2.0, game.Script("return Screen.Top().group"));
         Assert.Empty(game.Errors);
     }
 

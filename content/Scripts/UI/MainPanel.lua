@@ -269,11 +269,10 @@ end
 
 -- Something was given or raised while this screen lay open.
 function Panel:Grown()
-  local isInTown, raised = self.isInTown, self.raised
-  self:Show()
-  self:ShowTown(isInTown)
+  local raised = self.raised
+  self:Show { group = self.group, isInTown = self.isInTown }
   self.raised = nil
-  if raised and not isInTown then
+  if raised and not self.isInTown then
     self:Cheer(raised)
   end
 end
