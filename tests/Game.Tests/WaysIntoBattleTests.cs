@@ -182,6 +182,16 @@ public sealed class WaysIntoBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Also when midnight passes between the two.</summary>
+    [Fact]
+    public void TheRuleOnACardIsThatOfItsBattle()
+    {
+        game.Script("Screen.Open('BattleCard', { battle = Battles.numbers.guild })");
+        game.UntilScreen("BattleCard");
+        var told = game.Script("return Battles.Rule(Battles.numbers.guild)");
+        Assert.Equal(told, game.Script("Player.day = Player.day + 1 return Battles.Rule(Battles.numbers.guild)"));
+    }
+
     /// <summary>Sif heals, Frey holds the front.</summary>
     [Fact]
     public void WhoeverStandsInTheWrongRowHasHalfOfHisStrength() => Assert.Equal("0.5 1 1 0.5", game.Script("""

@@ -10,10 +10,11 @@ Rules.lands = { require "Lands/Doors" }
 -- the one that helps against a boss of a higher level.
 Rules.EmptyWalls, Rules.Equals, Rules.Sundown, Rules.Underdog = 20301, 20319, 20326, 20329
 
--- The day's, out of a list of Data/Rules. Two battles with the same list begin it at different places.
+-- The day's, out of a list of Data/Rules. Two battles with the same list begin it at different places. What a card has told holds in its battle, also past
+-- midnight.
 function Rules.OfDay(list, offset)
   local rules = GetTableData(list)
-  return rules[(Player.day + offset) % #rules + 1]
+  return rules[((Rules.day or Player.day) + offset) % #rules + 1]
 end
 
 -- In the battle that runs, or is being made; nil when there is none.

@@ -82,6 +82,7 @@ end
 
 function Panel:Show(args)
   self.battle, self.isNext, self.lineUp, self.raised = args.battle, args.isNext, table.concat(Player.formation, " "), nil
+  Rules.day = Player.day
   local foe = Battles.Foe(self.battle)
   local first = Parts.Unit(foe.ids[1])
   local told = self.battle == 1 and GetTableData("StageSmallConfig", Battles.Stage().small)
