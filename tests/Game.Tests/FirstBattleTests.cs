@@ -510,6 +510,26 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Who has lost with his gate open doesn't know yet how it is shut.</summary>
+    [Fact]
+    public void NoLessonIsLearntByADefeat()
+    {
+        game.Until(static () =>
+        {
+            BattleManager.Instance.wall!.HP = BattleManager.Instance.wall.MaxHP;
+            return Doors!.IsGateOpen;
+        }, "they have his door");
+        Hint("hintGate");
+        game.Until(static () =>
+        {
+            BattleManager.Instance.wall!.RemoveHP(1e12, BattleManager.Instance.wall);
+            return BattleManager.Instance.ended;
+        }, "the wall falls");
+        BeginAnother(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance.BattleTime > 4.4, "lessons are told again");
+        Assert.Null(game.Script("return Player.guide[49]"));
+    }
+
     /// <summary>Once, however often he taps it while he reads.</summary>
     [Fact]
     public void WhoTapsAClosedChestHearsWhatOpensIt()

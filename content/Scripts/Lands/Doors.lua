@@ -104,4 +104,9 @@ local tricksOfBosses = {
   "hintShield", "hintRam", "hintBrood", "hintEmbrace", "hintMuddle", "hintSlide", "hintShield", "hintBrood", "hintHeaves", "hintShield",
 }
 
-return { lessons = lessons, tricks = tricksOfBosses }
+-- What the last fight has left undone isn't done by its end.
+local function begin()
+  states, asked = {}, nil
+end
+
+return { lessons = lessons, tricks = tricksOfBosses, begin = begin }

@@ -3,7 +3,7 @@
 
 Rules = {}
 
--- What lands bring themselves: the lessons that belong to them, and a trick against each boss.
+-- What lands bring themselves: the lessons that belong to them, what lets these begin anew in each fight, and a trick against each boss.
 Rules.lands = { require "Lands/Doors" }
 
 -- The rules of the days on which no hero fights, and on which all of them are as strong as the weakest; the one that ends the battle; and

@@ -295,6 +295,9 @@ local hints = {}
 local function gather()
   local land = Rules.lands[GameData.normalBattleInfo.bigStageID]
   hints = {}
+  if land then
+    land.begin()
+  end
   for _, list in ipairs { land and land.lessons or {}, general } do
     for _, hint in ipairs(list) do
       hints[#hints + 1] = hint
