@@ -251,6 +251,22 @@ public sealed class HousesTests
         Assert.All(game.Errors, static error => Assert.StartsWith("no such surface", error));
     }
 
+    /// <summary>Nobody has read yet what the next level costs.</summary>
+    [Fact]
+    public void TwoTapsRaiseAHouseOnce()
+    {
+        using var game = new GameRun();
+        SafeFile.Write(game.ServiceFolder + "/progress.json", """{"Ada":{"gold":5000,"buildings":[{"id":1,"level":3,"guards":[]},{"id":3,"level":1,"guards":[]}]}}""");
+        game.StartServices().Start().LogIn("Ada");
+        game.Script("Screen.Open('GrowPanel', { way = 2, tab = 4 })");
+        game.UntilScreen("GrowPanel");
+        game.Click("GrowPanel/Leaves/One/Raise");
+        game.Until(() => game.Script("return Player.buildings[3].level") is 2.0, "it has grown");
+        game.Click("GrowPanel/Leaves/One/Raise");
+        Assert.Equal(false, game.Script("return Network.Awaits(ProtoMsgDefine.C2S_BELIEF_BUILD)"));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void NobodyEntersAHouseWhileTheStreetCelebrates()
     {

@@ -128,6 +128,10 @@ public sealed class ModesInGameTests
         game.Until(() => game.Script("return Player.formation[3]") is (double)wukong, "he has Loki's place");
         // Odin is far stronger than Frey, but then nobody would stand in front.
         Assert.DoesNotContain("Odin", GameRun.Text("BattleCard/Leaves/Own/Better/Label"));
+        // A second tap on it doesn't pay for what the button offers by now.
+        Assert.Equal(true, game.Script("return Screen.Top().step ~= nil"));
+        game.Click("BattleCard/Leaves/Own/Better");
+        Assert.Equal(false, game.Script("return Network.Awaits(ProtoMsgDefine.C2S_CARD_STRENGTHEN)"));
         Assert.Empty(game.Errors);
     }
 

@@ -11,10 +11,18 @@ local titles = { nine = "yourNine", wall = "yourFive", alone = "yourCards", besi
 -- So many of those at home are seen at once.
 local AtHome = 8
 
+-- So soon after one step has given way to the next, a tap was still for that: nobody has read what this one costs.
+local SecondTap = .6
+
 function Panel:Wire()
+  self.changedAt = 0
   self:OnClick("Leaves/Foe/Sign/Close", self.Close)
   self:OnClick("Leaves/Own/Fight", function() self:Fight() end)
   self:OnClick("Leaves/Own/Better", function()
+    if Clock.Now - self.changedAt < SecondTap then
+      return
+    end
+    self.changedAt = Clock.Now
     if self.step then
       self.raised = self.step
       Growth.kinds[self.step.way].Raise(self.step)

@@ -12,7 +12,7 @@ local Columns, CellWidth = 5, 190
 local Tabs, TabsWidth, Field, AroundField = 5, 984, "Leaves/All/Spots/Field", 168
 
 function Panel:Wire()
-  self.entries = {}
+  self.entries, self.builtAt = {}, 0
   self:OnClick("Top/Close", self.Close)
   self:OnClick("Leaves/One/Raise", function() self:Raise() end)
   self:OnClick("Leaves/One/Use", function() self:Use() end)
@@ -321,7 +321,7 @@ end
 
 function Panel:Raise()
   -- A second tap would be for the level after this one, whose price he hasn't read.
-  if self.isClosing or Network.isIn and Network.Awaits(ProtoMsgDefine.C2S_BELIEF_BUILD) then
+  if self.isClosing or self:IsBuilding() or Network.isIn and Network.Awaits(ProtoMsgDefine.C2S_BELIEF_BUILD) then
     return
   end
   if self.price.can then
@@ -366,9 +366,14 @@ end
 -- Strokes of the hammer, as one hears them, and seconds between two; then the scaffold falls.
 local Strokes, Stroke, Fall = 4, .145, .45
 
+function Panel:IsBuilding()
+  return Clock.Now - self.builtAt < Strokes * Stroke
+end
+
 -- Behind a scaffold it is still the house that it was. Then that falls, the house hops, and one sees what is new and reads what it brings.
 function Panel:Build(before, facts)
   local one, sign = self.one, "Leaves/One/Sign/"
+  self.builtAt = Clock.Now
   local icon = self:Find(sign .. "Icon")
   local place = Vector3(-270, 170, 0)
   icon.Transform.LocalPosition = place
