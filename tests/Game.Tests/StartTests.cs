@@ -294,6 +294,14 @@ public sealed class StartTests
         game.Script("Network.Send(ProtoMsgDefine.C2S_CREATECHAR, { name = 'Bob' }) Network.Place('formation', Player.formation[1], 2)");
         game.Until(() => game.Script("return Player.name") is "Bob", "he has it");
         Assert.Equal("Bob", game.Script("return Preferences.GetString(Network.NameKey, '')"));
+
+        // And sees it, whichever way he leaves the settings.
+        game.Click("MainPanel/Top/Name");
+        game.UntilScreen("SettingPanel");
+        game.Script("Screen.Top().input.Value = 'Carl' Screen.Top():TakeName()");
+        game.Until(() => game.Script("return Player.name") is "Carl", "he has another one");
+        game.Script("Game.BackPanel()");
+        Assert.Equal("Carl", GameRun.Text("MainPanel/Top/Name"));
     }
 
     /// <summary>Every user of a machine finds its open ports.</summary>

@@ -21,14 +21,7 @@ end
 function Panel:Wire()
   self.input = self:Find("Name", "TextInput")
   self.input.OnSubmitted:Set(function() self:TakeName() end)
-  self:OnClick("Window/Close", function()
-    self:TakeName()
-    self:Close()
-    if self.isRenamed then
-      self.isRenamed = false
-      Screen.TellGrown()
-    end
-  end)
+  self:OnClick("Window/Close", self.Close)
   self:OnClick("Restart", function() ask(function() Util.ReStartGame() end) end)
   for _, name in ipairs { "Music", "Effects" } do
     local slider = self:Find(name, "Slider")
@@ -89,6 +82,16 @@ end
 
 function Panel:Grown()
   self.input.Value, self.isRenamed = Player.name, true
+end
+
+-- Whichever way he leaves, the screen below shows his name.
+function Panel:Close()
+  self:TakeName()
+  Screen.Close(self)
+  if self.isRenamed then
+    self.isRenamed = false
+    Screen.TellGrown()
+  end
 end
 
 function Panel:TakeSounds()
