@@ -285,6 +285,27 @@ public sealed class StartTests
         Assert.False(Preferences.Has("Unsent|Ada"));
     }
 
+    /// <summary>The hall that he has raised, a guard, and a throw of the dice: the town isn't there yet as their answers come.</summary>
+    [Fact]
+    public void WhatWasDoneInTheTownCountsAfterTheNextLogin()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 3).StartServices().Start();
+        game.LogIn("Ada");
+        GoOnAlone(game);
+        game.Script("""
+            Network.SendDamageLadderEnd(1000)
+            Network.Send(ProtoMsgDefine.C2S_BELIEF_BUILD, { id = 1 })
+            Network.Place("guards", Player.heroes[1].id, 3)
+            Network.Send(ProtoMsgDefine.C2S_BELIEF_GO, {})
+            """);
+        game.StartProcessAgain();
+        game.LogIn("Ada");
+        game.UntilScreen("PrizePanel");
+        Assert.Equal("2 1 0", game.Script("return Player.buildings[1].level .. ' ' .. #Player.buildings[3].guards .. ' ' .. Player.throws"));
+        Assert.Null(World.FindWithTag("GUIRoot")!.Transform.Find("DicePanel"));
+        Assert.StartsWith("Connection was closed", Assert.Single(game.Errors));
+    }
+
     /// <summary>The answer to his new name finds him as he places somebody. Under another one he would begin anew.</summary>
     [Fact]
     public void WhoHasANewNameComesInByIt()

@@ -343,6 +343,19 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         static Vector3 Round(Vector3 v) => new(MathF.Round(v.X), MathF.Round(v.Y), MathF.Round(v.Z));
     }
 
+    /// <summary>Under anything else the main screen would stay hidden, and the player in an empty street.</summary>
+    [Fact]
+    public void LatePrizesWaitUntilTheStreetHasCelebrated()
+    {
+        run.Enter();
+        run.Game.Script("Game.HideMainPanel() Network.KeepForTown { { id = 1, num = 5 } }");
+        Seconds(1f);
+        run.Game.Script("Game.ShowMainPanel(2)");
+        run.Game.UntilScreen("PrizePanel");
+        Assert.True(GameRun.Child("MainPanel").Active);
+        Assert.Empty(run.Game.Errors);
+    }
+
     [Fact]
     public void AnEditionWithIslandsHasNoStreet()
     {

@@ -1,4 +1,5 @@
--- What the player does in the town by way of the server: who stands where, which house grows, a throw of the dice.
+-- What the player does in the town by way of the server: who stands where, which house grows, a throw of the dice. After a lost connection the answer may find
+-- him elsewhere: then he only has what it brings.
 
 require "Logic/Dice"
 
@@ -12,7 +13,7 @@ Network.On(ProtoMsgDefine.S2C_FORMATION_INFO, function(message)
   if not Network.Awaits(ProtoMsgDefine.C2S_CARD_CHANGE_FORMATION) then
     Player.Take(message.player)
   end
-  if message.what == "guards" then
+  if message.what == "guards" and Town.IsHome() then
     Town.Station()
   elseif message.what == "name" then
     Network.Rename(message.player.name)
@@ -22,12 +23,19 @@ end)
 
 Network.On(ProtoMsgDefine.S2C_BELIEF_BUILD, function(message)
   Player.Take(message.player)
-  Town.Grown(message.id, message.opened)
+  if Town.IsHome() then
+    Town.Grown(message.id, message.opened)
+  end
   Screen.TellGrown()
 end)
 
 -- The throw is gone with the tap; the player sees the prize when the dice lie still.
 Network.On(ProtoMsgDefine.S2C_BELIEF_GO, function(message)
+  if not Town.IsHome() then
+    Player.Take(message.player)
+    Network.KeepForTown(message.items)
+    return
+  end
   Player.throws = message.player.throws
   Screen.TellGrown()
   RollDice(message.numbers, function()

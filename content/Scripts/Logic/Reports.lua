@@ -250,7 +250,7 @@ end
 -- What came when its battle was gone, as after a start without a connection: the player sees it in the town.
 local late = {}
 
-local function keepForTown(prizes)
+function Network.KeepForTown(prizes)
   for _, prize in ipairs(prizes or {}) do
     local place = 1
     while late[place] and late[place].id ~= prize.id do
@@ -259,12 +259,12 @@ local function keepForTown(prizes)
     -- Whoever has left before he did anything has won nothing.
     late[place] = prize.num > 0 and { id = prize.id, num = prize.num + (late[place] and late[place].num or 0) } or late[place]
   end
-  -- Who is there already sees it as soon as nothing more comes.
+  -- Who is there already sees it as soon as nothing more comes, and the street has celebrated.
   StartRoutine(function()
     repeat
       coroutine.yield(.5)
-    until not Screen.Top() or Screen.Top().name ~= "PrizePanel"
-    if Screen.open[1] and Screen.open[1].name == "MainPanel" then
+    until not Screen.Top() or Screen.Top().name ~= "PrizePanel" and Screen.Top().object.Active
+    if Town.IsHome() then
       Network.ShowLatePrizes()
     end
   end)
@@ -300,7 +300,7 @@ Network.On(Answer, function(message)
   elseif message.fallen then
     endStage(message.fallen, message.items)
   elseif not onTheWay[message.mode] then
-    keepForTown(message.items)
+    Network.KeepForTown(message.items)
   end
 end)
 

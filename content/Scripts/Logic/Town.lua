@@ -30,6 +30,11 @@ function Town.Manager()
   return MainSenceManager.Instance or MainSenceManager_Hollowmere.Instance
 end
 
+-- Whether the player is there: not in a battle, nor still on his way.
+function Town.IsHome()
+  return Screen.open[1] ~= nil and Screen.open[1].name == "MainPanel"
+end
+
 -- On islands, a building is a picture with its name; one that is still to come, its shape.
 local function dressIcons(icons)
   for _, building in ipairs(Player.buildings) do
