@@ -120,7 +120,7 @@ public sealed class ModesInGameTests
               "heroes":[{{Levels(1, frey)}},{{Levels(2, loki)}},{{Levels(9, wukong)}},{{Levels(1, apollo)}},{{Levels(8, [odin, .. others])}}] } }
             """);
         game.StartServices().Start().LogIn("Ada");
-        game.Script($"Screen.Open('BattleCard', {{ battle = {(int)BattleMode.Normal + 1} }})");
+        game.Script($"Player.news = {{ list = 'heroes', id = {wukong} }} Screen.Top():Show() Screen.Open('BattleCard', {{ battle = {(int)BattleMode.Normal + 1} }})");
         game.UntilScreen("BattleCard");
         Assert.Equal(game.Says("letFightFor", "Sun Wukong", 9, "Loki"), GameRun.Text("BattleCard/Leaves/Own/Better/Label"));
         game.Click("BattleCard/Leaves/Own/Better");
@@ -132,6 +132,9 @@ public sealed class ModesInGameTests
         Assert.Equal(true, game.Script("return Screen.Top().step ~= nil"));
         game.Click("BattleCard/Leaves/Own/Better");
         Assert.Equal(false, game.Script("return Network.Awaits(ProtoMsgDefine.C2S_CARD_STRENGTHEN)"));
+        // The main screen had called the player to him.
+        game.Click("BattleCard/Leaves/Foe/Sign/Close");
+        Assert.NotEqual("Sun Wukong", GameRun.Text("MainPanel/Call/Row/Name"));
         Assert.Empty(game.Errors);
     }
 

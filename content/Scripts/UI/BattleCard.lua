@@ -459,11 +459,12 @@ function Panel:Grown()
   self:ShowPrizes()
   self:ShowOwn()
   self:ShowGood()
-  local thing = self.raised and Player.Own(Growth.kinds[self.raised.way].list, self.raised.id)
-  if thing then
-    local level = Texts.Get("level", thing.level)
-    self:Advise(("%s：%s"):format(self.raised.name, level))
-    Spots.Cheer(self, self.raised.id, level)
+  local raised = self.raised
+  if raised then
+    local level = Texts.Get("level", Player.Own(Growth.kinds[raised.way].list, raised.id).level)
+    self.raised = nil
+    self:Advise(("%s：%s"):format(raised.name, level))
+    Spots.Cheer(self, raised.id, level)
   end
 end
 
@@ -486,8 +487,8 @@ function Panel:Close()
   Screen.Close(self)
   if self.isNext then
     BattleHud.current.hud:BackToMainScene(2)
-  elseif self.raised then
-    -- The purse below still shows what was there before.
+  else
+    -- The screen below still shows what he had, and calls him to whom he has let fight by now.
     Screen.TellGrown()
   end
 end
