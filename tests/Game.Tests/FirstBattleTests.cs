@@ -530,6 +530,24 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Null(game.Script("return Player.guide[49]"));
     }
 
+    /// <summary>After the next stages, too, until he has looked at him or let him fight.</summary>
+    [Fact]
+    public void AResultNamesANewHeroAsLongAsHeIsNew()
+    {
+        const string odin = "{ list = 'heroes', id = 10001 }";
+        var told = game.Says("heroWaits", "Odin");
+        Assert.Equal((told, told), (News("{ id = 110001, num = 1 }", odin), News("", odin)));
+        Assert.NotEqual(told, News("", "nil"));
+
+        string News(string prizes, string news)
+        {
+            game.Script($"Network.last, Player.news = {{ report = {{ stars = 3 }}, answer = {{ items = {{ {prizes} }} }} }}, {news}");
+            ((BattleUIManager)BattleUIManager.Instance!).EndGameForNormalBattle(true, 3, new BattleGainData(), new NormalBattleInfo(1, 1, 2, 0, 100, 0));
+            GameRun.Frames(2);
+            return GameRun.Text($"{Hud}/Result/Home/News/Text");
+        }
+    }
+
     /// <summary>Once, however often he taps it while he reads.</summary>
     [Fact]
     public void WhoTapsAClosedChestHearsWhatOpensIt()

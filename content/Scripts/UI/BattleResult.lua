@@ -352,9 +352,9 @@ local function findCall()
   return caller and { way = Growth.DiceWay, text = Texts.Get("diceWait", Player.throws), isForNow = true } or nil
 end
 
--- The way home is always there. It has a mark when something new waits there, also during the stages that follow.
+-- The way home is always there. It has a mark when something new waits there, also during the stages that follow, until he knows it.
 local function showHome(screen, win)
-  news = findNews() or news and not news.isForNow and news
+  news = findNews() or Player.news and news and not news.isForNow and news
     or not win and not ResultStrip.change and not screen.hud.resultRoot.strengthenRoot.Active and findWeakest()
     or findCall()
   screen:Find("Result/Home/News").Active = news ~= nil and not ResultStrip.card
