@@ -262,10 +262,16 @@ public class LateHeroKitTests : KitBench
         Learn<UnitSkill103101>(hero, 4, 40, 40);
         var fighter = field.Add(1, change: data => (data.attacktype, data.attackRange) = (AttackType.Ranged, 16f));
         Learn<UnitSkill105071>(fighter, 10, 10, 10, 10, 10, 10);
-        foreach (var unit in (BattleUnit[])[hero, fighter])
+        var (cat, serpent) = (field.Add(1), field.Add(1));
+        Learn<UnitSkill101051>(cat, 0, 15);
+        Learn<UnitSkill100091>(serpent, 0, 1000);
+        serpent.GetUnitSkill<UnitSkill100091>()!.AddBuff(33);
+        field.Ticks(20);
+        foreach (var unit in (BattleUnit[])[hero, fighter, cat, serpent])
             unit.ApplyNewData(unit.ud);
         field.Ticks(2);
         Assert.Equal((9999f, AttackType.Melee, 3f), (hero.maxAttackRange, fighter.nowAttackType, fighter.maxAttackRange));
+        Assert.Equal((0.15, 0.9f), (cat.baseDodgeRate, serpent.bodyRadius));
     }
 
     [Fact]

@@ -192,12 +192,12 @@ public sealed partial class BattleUnit
     }
 
     /// <summary>
-    /// Takes over a record. Stats follow with the next tick, hit points stay. Whom a skill has given another reach or another way to strike
-    /// keeps it when an upgrade brings a new record.
+    /// Takes over a record. Stats follow with the next tick, hit points stay. Whom a skill has given another reach, another way to strike,
+    /// a larger body or quicker feet keeps that when an upgrade brings a new record.
     /// </summary>
     public void ApplyNewData(UnitData unitData)
     {
-        var (before, type, reach) = (ud, baseAttackType, baseAttackRange);
+        var (before, type, reach, radius, dodges) = (ud, baseAttackType, baseAttackRange, bodyRadius, baseDodgeRate);
         ud = unitData;
         (armyID, icon, unitName, prefabPath) = (ud.id, ud.icon, ud.name, ud.prefabName);
         bulletName = string.IsNullOrEmpty(ud.ballistic) ? DefaultShot : ud.ballistic;
@@ -218,6 +218,8 @@ public sealed partial class BattleUnit
         (baseAttackFrontSwing, baseAttackTime, baseMoveSpeed, bodyRadius) = (ud.atkfrontswing, ud.attacktime, ud.movespeed, ud.radius);
         (instantCure, deathShowGrave, deathStay) = (ud.instantCure, ud.deathShowGrave, ud.deathStay);
         (canRebornTimes, isPhantom) = (ud.canRebornTimes, ud.isPhantom);
+        if (before != null)
+            (bodyRadius, baseDodgeRate) = (radius + ud.radius - before.radius, dodges + ud.dodgeRate - before.dodgeRate);
     }
 
     public void SetAI(UnitAIController aiController) => ai = aiController.Init(this);
