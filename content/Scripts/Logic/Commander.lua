@@ -207,6 +207,20 @@ function Commander.TakeNews(commander)
   end
 end
 
+-- What the battle doesn't ask for when something has grown: the cards behind those of the hand; and what the mode adds to a card, as the amulet lifts so many
+-- times as much.
+function Commander.Grow(commander, times)
+  for i = 0, commander.magicCards.Count - 1 do
+    local card = commander.magicCards[i]
+    if card then
+      card.magicPower = card.magicPower * times
+      if card.passiveCard then
+        fill(card.passiveCard, Player.passives[i + 1], i + 1, commander, 2, Commander.PassiveShare)
+      end
+    end
+  end
+end
+
 function getMagicValuesByIndex(index)
   local own = Player.Own("cards", Player.hand[index])
   local row = own and GetTableData("CardConfig", own.id)

@@ -179,10 +179,10 @@ public sealed partial class BattleManager
 
     public void UpdateAllBattlePropertys()
     {
-        if (fairyLeft.Exists() && BattleCore.GetFairyData(1)?.unitData is { } left)
-            fairyLeft.UpdateProperty(left, left.attacktime);
-        if (fairyRight.Exists() && BattleCore.GetFairyData(2)?.unitData is { } right)
-            fairyRight.UpdateProperty(right, right.attacktime);
+        AutoAttack?[] fairies = [fairyLeft, fairyRight, fairyLeft2, fairyRight2];
+        for (var place = 0; place < fairies.Length; place++)
+            if (fairies[place].OrNull() is { } fairy && BattleCore.GetFairyData(place + 1)?.unitData is { } record)
+                fairy.UpdateProperty(record, record.attacktime);
         UpdatePlayerBattleInfo();
         // Only the wall's own five are looked up by their place.
         if (heros.Length != 5)
