@@ -265,6 +265,33 @@ public sealed class ModesRulesTests : IDisposable
         RunUntil(() => battle.allUnitList.Count > known);
     }
 
+    /// <summary>His fire goes out on the wall, and whoever he took for good is back.</summary>
+    [Fact]
+    public void AFallenBossHasNoSayInTheNextStage()
+    {
+        var lab = Start(BattleMode.Normal);
+        var battle = lab.Battle;
+        BattleInput.Source = static _ => default;
+        battle.StartSummonBoss();
+        RunUntil(() => battle.boss is { prepareing: false });
+        var (boss, hero) = (battle.boss!, battle.heros[0]!);
+        hero.canRebornTimes = -1;
+        boss.AddSkill(new SkillData { id = 110, effectID = 110 });
+        var fire = (SkillEffect1024)SkillEffect.Create(new SkillData { id = 1024, effectID = 1024 }, boss)!;
+        boss.ConjureSkillMandatory(fire);
+        RunUntil(() => fire.conjured);
+        Kill(battle, [hero]);
+        RunUntil(() => battle.deadUnitList.Contains(hero));
+        boss.KillDirectly(battle.managerProxy, false, true, false);
+        Assert.True(lab.Run());
+
+        battle.StartNextStage(new NormalBattleInfo(1, 1, 2, 0, 10, 0));
+        Assert.False(hero.IsDead);
+        Assert.True(fire.removeTrigger);
+        Kill(battle, [hero]);
+        Assert.True(hero.IsCanReborn);
+    }
+
     /// <summary>It fires once in a battle: neither at an empty field nor at a boss whom nothing can strike yet.</summary>
     [Theory]
     [InlineData(BattleMode.Normal)]

@@ -118,6 +118,7 @@ public sealed partial class BattleManager
     {
         BattleScripts.PlayMusic(Rules.Music);
         (boss, formerBosses) = (null, []);
+        ForgetEnemies();
         HoldCannon(false);
         ended = false;
         battleRestTime = 0f;
@@ -134,6 +135,27 @@ public sealed partial class BattleManager
         events.Raise(Ev.LeaveBossBattle);
         RefreshNormalBattleState();
         BattleScripts.OnBattleNextStage();
+    }
+
+    /// <summary>With the last stage ends what its enemies have cast, and whoever was gone for good is back.</summary>
+    void ForgetEnemies()
+    {
+        foreach (var effect in smEffectList.ToArray())
+            if (effect is SkillEffect cast && cast.master.camp == enemyCamp)
+                cast.RemoveSelf();
+        foreach (var enemy in allUnitList.FindAll(unit => unit.camp == enemyCamp && unit.IsDead))
+        {
+            enemy.ClearSkills();
+            enemy.deathStay = false;
+            if (RemoveDeadUnit(enemy))
+                RemoveFromAllUnitList(enemy);
+        }
+        foreach (var hero in heros.OfType<BattleUnit>())
+            foreach (var doom in hero.events.Handlers(Ev.CantReborn))
+            {
+                hero.events.Off(Ev.CantReborn, doom);
+                hero.IsCanReborn = hero.canRebornTimes != 0;
+            }
     }
 
     public void UpdateReportTimeInfo()
