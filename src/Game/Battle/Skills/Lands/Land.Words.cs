@@ -179,6 +179,10 @@ public abstract partial class Land
         On(Battle.events, Ev.UnitCreate, Meet);
         foreach (var unit in Everyone.WithComing)
             Meet(unit);
+        // Who has left the field for a while comes back to this land.
+        foreach (var hero in Battle.heros)
+            if (hero is { funcDisappearWuDi: not null })
+                Meet(hero);
     }
 
     /// <summary>
