@@ -265,6 +265,19 @@ public sealed class ModesRulesTests : IDisposable
         RunUntil(() => battle.allUnitList.Count > known);
     }
 
+    /// <summary>Some cards end whoever is small or weak: not the dummies of the trial, nor the guild's monster, who has to fall three times.</summary>
+    [Theory]
+    [InlineData(BattleMode.DamageLadder)]
+    [InlineData(BattleMode.Guild)]
+    public void WhomTheBattleIsAboutNoCardEnds(BattleMode mode)
+    {
+        var battle = Start(mode).Battle;
+        var foes = battle.campUnitsDic[2].ToArray();
+        Kill(battle, foes);
+        Assert.NotEmpty(foes);
+        Assert.Equal(foes, battle.campUnitsDic[2]);
+    }
+
     /// <summary>His fire goes out on the wall, and whoever he took for good is back.</summary>
     [Fact]
     public void AFallenBossHasNoSayInTheNextStage()

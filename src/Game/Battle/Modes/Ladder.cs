@@ -50,8 +50,10 @@ public sealed partial class BattleManager
 
     void CreateDummy(int id, Vector3 offset)
     {
-        if (BattleCore.GetUnitData(id) is { } data && CreateOneUnit(2, bossTransforms[0], offset, data, true, false, false) is { } dummy)
-            ShowWear(dummy);
+        if (BattleCore.GetUnitData(id) is not { } data || CreateOneUnit(2, bossTransforms[0], offset, data, true, false, false) is not { } dummy)
+            return;
+        dummy.isLasting = true;
+        ShowWear(dummy);
     }
 
     /// <summary>

@@ -140,7 +140,7 @@ public sealed partial class BattleUnit
     /// </summary>
     public bool KillDirectly(BattleUnit source, bool removeDrop, bool ignoreBKB, bool removeSkill)
     {
-        if (IsDead || !ignoreBKB && (unitType == UnitType.Building || BKB))
+        if (IsDead || isLasting || !ignoreBKB && (unitType == UnitType.Building || BKB))
             return false;
         if (removeDrop)
             (progressProvide, goldNum, expNum, dropGroup) = (0, 0, 0, null);

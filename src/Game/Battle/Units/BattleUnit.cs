@@ -73,6 +73,9 @@ public sealed partial class BattleUnit
 
     /// <summary>Dies at the end of the tick.</summary>
     public bool deathTrigger;
+
+    /// <summary>The battle is about it to its end: nothing kills it without a hit.</summary>
+    [ScriptHidden] public bool isLasting;
     public bool deathShowGrave;
 
     /// <summary>Waits among the dead for its rebirth.</summary>

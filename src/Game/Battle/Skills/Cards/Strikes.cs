@@ -362,8 +362,10 @@ public sealed class MagicEffect338 : MagicEffect
             var victim = weak[Battle.RandomRange(0, weak.Count)];
             weak.Remove(victim);
             Show("TreasureSkill_338_goujue", victim.position);
-            victim.KillDirectly(Self, false, true, false);
-            victim.events.On(Ev.CantReborn, static _ => true);
+            if (victim.KillDirectly(Self, false, true, false))
+                victim.events.On(Ev.CantReborn, static _ => true);
+            else
+                Hit(victim, value1, DamageType.Real);
         }
         RemoveSelf();
     }

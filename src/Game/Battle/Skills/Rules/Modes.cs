@@ -67,6 +67,7 @@ public sealed class UnitSkill136 : UnitSkill
 
     public override void InitOK()
     {
+        master.isLasting = true;
         On(Ev.AfterSufferDamage, (_, _, _) => Survive());
         On(Ev.TimeUpdate, Rest);
         master.ResetBaseHp(Num(0), true);
