@@ -278,6 +278,19 @@ public sealed class ModesRulesTests : IDisposable
         Assert.Equal(foes, battle.campUnitsDic[2]);
     }
 
+    /// <summary>However late the server answers, the result can tell what the land has seen.</summary>
+    [Fact]
+    public void AFallenWallStillHasItsLand()
+    {
+        var wall = Start(BattleMode.SkyPVE).Battle.wall!;
+        wall.AddSkill(new SkillData { id = 4040, effectID = 4040, args = new double[20] });
+        wall.KillDirectly(wall, false, true, false);
+        for (var frame = 0; frame < 300; frame++)
+            World.Frame();
+        Assert.True(wall.IsDead);
+        Assert.NotNull(BattleManager.Instance.Land);
+    }
+
     /// <summary>His fire goes out on the wall, and whoever he took for good is back.</summary>
     [Fact]
     public void AFallenBossHasNoSayInTheNextStage()

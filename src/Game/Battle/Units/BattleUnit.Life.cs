@@ -364,7 +364,8 @@ public sealed partial class BattleUnit
             gravestone = BattleCore.ShowParticle("Death_mubei", transform.position, transform.rotation, 0f);
         if (deathStay)
             Battle.AddDeadUnit(this);
-        else
+        // The result may come late, and asks the fallen wall what its land has seen.
+        else if (this != Battle.wall)
             Battle.RemoveFromAllUnitList(this);
         events.Raise(Ev.DeadOver);
         ReleaseModel();
