@@ -494,4 +494,22 @@ public class BossKitTests : KitBench
         Attack(enemy, wall);
         Assert.True(wall.deathTrigger);
     }
+
+    /// <summary>The next one comes while it still rings for the last.</summary>
+    [Fact]
+    public void TheBossAlarmEndsHoweverManyBossesCome()
+    {
+        var lab = new TestField(BattleMode.WorldPVE);
+        BattleInput.Source = static _ => default;
+        var (battle, boss) = (lab.Battle, lab.Add(2));
+        Learn<UnitSkill200108>(lab.Add(1, 20f), 30, 2);
+        foreach (var now in (BattleUnit?[])[boss, null, boss])
+        {
+            battle.boss = now;
+            lab.Ticks(5);
+        }
+        Assert.Equal(0.3f, battle.protagonist!.aa.autoAttackSpeedMultiper, 3);
+        lab.Ticks(60);
+        Assert.Equal(0f, battle.protagonist.aa.autoAttackSpeedMultiper, 3);
+    }
 }

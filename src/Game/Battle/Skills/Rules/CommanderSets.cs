@@ -118,7 +118,9 @@ public sealed class UnitSkill200108 : UnitSkill
 
     void DoEffect()
     {
-        gun!.autoAttackSpeedMultiper += Share;
+        // The next boss may come before it is over.
+        if (!end.IsRunning)
+            gun!.autoAttackSpeedMultiper += Share;
         end.Set(Sec(1));
         ShowName();
     }
