@@ -89,10 +89,10 @@ public sealed partial class BattleUIManager
         }
     }
 
-    public void InitHardBattleBoss(BattleUnit unit) => ShowBoss(unit, " Lv.", withClock: false);
-    public void InitPeakHardBattleBoss(BattleUnit unit) => ShowBoss(unit, " Rank.", withClock: false);
-    public void InitClimbTowerBattleBoss(BattleUnit unit) => ShowBoss(unit, " Lv.", withClock: true);
-    public void InitHuntBattleBoss(BattleUnit unit) => ShowBoss(unit, " Lv.", withClock: true);
+    public void InitHardBattleBoss(BattleUnit unit) => ShowBoss(unit, withClock: false);
+    public void InitPeakHardBattleBoss(BattleUnit unit) => ShowBoss(unit, withClock: false);
+    public void InitClimbTowerBattleBoss(BattleUnit unit) => ShowBoss(unit, withClock: true);
+    public void InitHuntBattleBoss(BattleUnit unit) => ShowBoss(unit, withClock: true);
 
     public void InitSkyPVPBattleBoss()
     {
@@ -399,9 +399,9 @@ public sealed partial class BattleUIManager
         return timer;
     }
 
-    void ShowBoss(BattleUnit unit, string caption, bool withClock)
+    void ShowBoss(BattleUnit unit, bool withClock)
     {
-        SetBoss(unit, caption);
+        SetBoss(unit, " Lv.");
         bossRoot.Active = true;
         if (withClock)
             climbTowerRoot.Active = true;
