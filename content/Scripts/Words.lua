@@ -383,7 +383,7 @@ A copy of each of your heroes for {3} seconds, {2}% as strong. | 英雄それぞ
 Scorched Earth | 焦土 | 초토화 | Выжженная земля | Kavrulmuş Toprak
 Fire sweeps from the wall for {x}; all your mana adds to it, each kill gives {2} back. | 城壁の炎が{x}ダメージ。全マナで威力増、倒すと{2}戻る。 | 성벽 불길로 {x} 피해. 마나를 모두 써 위력을 더하고, 처치마다 마나 +{2}. | Огонь от стены: {x}; вся мана усилит его, убийство вернёт {2}. | Surdan {x} ateş hasarı; tüm manan eklenir, her ölüm {2} mana verir.
 Swamp | 沼 | 늪 | Болото | Bataklık
-Enemies in its area lose {x} a second, and {2}% of their blows miss. | 中の敵は毎秒体力を{x}失い、打撃の{2}%が外れる。 | 범위 안의 적은 매초 {x} 피해를 입고, 공격의 {2}%가 빗나간다. | Враги в нём теряют {x} в секунду, и {2}% их ударов — мимо. | İçindeki düşman saniyede {x} can yitirir, darbelerinin %{2} kadarı boşa gider.
+Enemies in its area lose {x} a second; up close, {2}% of their blows miss. | 中の敵は毎秒体力を{x}失い、近接攻撃の{2}%が外れる。 | 범위 안의 적은 매초 {x} 피해를 입고, 근접 공격의 {2}%가 빗나간다. | Враги в нём теряют {x} в секунду, и {2}% ударов вблизи — мимо. | İçindeki düşman saniyede {x} can yitirir, yakın darbelerinin %{2} kadarı boşa gider.
 Aimed Stars | 狙う星 | 조준된 별 | Меткие звёзды | Hedefli Yıldızlar
 {2} stars strike for {x} each where enemies stand, and stun. | 敵のいる所に{2}個の星が落ち、それぞれ{x}ダメージと気絶。 | 적이 선 곳에 별 {2}개가 떨어져 각각 {x} 피해를 주고 기절시킨다. | {2} звёзд падают туда, где стоят враги, бьют на {x} и оглушают. | Düşmanın durduğu yere {2} yıldız düşer, her biri {x} hasar verir ve sersemletir.
 Long Cut | 縦一閃 | 긴 베기 | Удар вдоль | Uzun Kesik
@@ -415,7 +415,7 @@ All skills are ready {1} seconds sooner. | 全スキルが{1}秒早く使える�
 Master Gunner | 名砲手 | 명포수 | Мастер-пушкарь | Usta Topçu
 Strikes for {x}; the cannon is {2}% stronger for {3} seconds. | {x}ダメージ。{3}秒間、大砲が{2}%強くなる。 | {x} 피해. {3}초 동안 대포가 {2}% 강해진다. | Бьёт на {x}; на {3} сек. пушка сильнее на {2}%. | {x} hasar verir; top {3} sn %{2} daha güçlü.
 Blood Price | 血の代価 | 피의 대가 | Цена крови | Kan Bedeli
-Small enemies fall; for each of them, {2} at most, the bosses lose {x}. | 小さな敵は倒れ、1体ごとに（最大{2}）ボスが体力を{x}失う。 | 작은 적이 쓰러지고, 하나마다(최대 {2}) 보스가 {x} 피해를 입는다. | Мелкие враги падут; за каждого, до {2}, боссы теряют {x}. | Küçük düşmanlar ölür; her biri için, en çok {2}, bosslar {x} can yitirir.
+All enemies but bosses fall; for each, up to {2}, the bosses lose {x}. | ボス以外の敵は倒れ、1体ごとに（最大{2}）ボスが体力を{x}失う。 | 보스 외의 적이 쓰러지고, 하나마다(최대 {2}) 보스가 {x} 피해를 입는다. | Обычные враги падут; за каждого, до {2}, боссы теряют {x}. | Boss olmayan düşman ölür; her biri için, en çok {2}, bosslar {x} can yitirir.
 Deluge | 大豪雨 | 대폭우 | Ливень | Tufan
 Strikes friend and foe for {x}, and burns them for as much. | 敵味方に{x}ダメージ、同じだけ焼く。 | 적과 아군 모두에게 {x} 피해를 주고 그만큼 태운다. | Бьёт и жжёт своих и чужих на {x}. | Dosta düşmana {x} hasar ve {x} yanma.
 Undying Host | 不死の軍勢 | 불사의 군대 | Вечная рать | Ölümsüz Ordu
@@ -490,7 +490,7 @@ Seth | セト | 세트 | Сет | Seth
 Shu | シュウ | 슈 | Шу | Shu
 Anubis | アヌビス | 아누비스 | Анубис | Anubis
 Bastet | バステト | 바스테트 | Бастет | Bastet
-Strikes from afar, swift as %s. | %sのように素早く遠くから射る。 | %s처럼 빠르게 멀리서 친다. | Бьёт издалека. Стихия: %s. | Uzaktan vurur. Element: %s.
+Strikes from afar with the might of %s. | %sの力で遠くから射る。 | %s의 힘으로 멀리서 친다. | Бьёт издалека. Стихия: %s. | Uzaktan vurur. Element: %s.
 Maat | マアト | 마트 | Маат | Maat
 Isis | イシス | 이시스 | Исида | İsis
 Horus | ホルス | 호루스 | Гор | Horus
@@ -1202,7 +1202,7 @@ Only a deadly blow takes more than {1}% of her health; {2}% of blows on her heal
 Help at Sea | 海の救い | 바다의 구조 | Помощь на море | Denizde İmdat
 Shields the weakest hero, comes to him on a wave and throws the enemies there back. | 最も弱い英雄にシールドを与え、波に乗って駆けつけ敵を押し返す。 | 가장 약한 영웅에게 보호막을 주고 파도를 타고 와 적을 밀친다. | Щит слабейшему герою, а сама мчит к нему на волне и отбрасывает врагов. | En zayıf kahramana kalkan verir, dalgayla gelip düşmanları iter.
 Harbour Song | 港の歌 | 항구의 노래 | Песнь гавани | Liman Şarkısı
-Behind a shield she sings for {5} seconds: no curse reaches her, and the others heal. | シールドに守られ最長{5}秒歌う。呪いは届かず、仲間は癒える。 | 보호막 뒤에서 최대 {5}초 노래한다. 저주가 닿지 않고 동료가 낫는다. | За щитом поёт до {5} сек.: проклятия её не берут, остальные лечатся. | Kalkan ardında en çok {5} sn şarkı söyler: lanet işlemez, ötekiler iyileşir.
+Behind a shield she sings for up to {5} seconds: no curse reaches her, and the others heal. | シールドに守られ最長{5}秒歌う。呪いは届かず、仲間は癒える。 | 보호막 뒤에서 최대 {5}초 노래한다. 저주가 닿지 않고 동료가 낫는다. | За щитом поёт до {5} сек.: проклятия её не берут, остальные лечатся. | Kalkan ardında en çok {5} sn şarkı söyler: lanet işlemez, ötekiler iyileşir.
 Hard to Kill | 殺しにくい奴 | 죽지 않는 놈 | Живучий | Zor Ölür
 Neither steel nor magic hurts him for {1} seconds: when he comes, and once when he should die. | 登場時と、一度死ぬはずの時、{1}秒は鋼も魔法も効かない。 | 등장할 때와 처음 죽을 위기에, {1}초간 강철도 마법도 통하지 않는다. | Неуязвим {1} сек.: при выходе и однажды вместо гибели. | {1} sn boyunca ne çelik ne büyü işler: gelişinde ve bir kez ölmesi gerektiğinde.
 Broad Swing | 大振り | 크게 휘두르기 | Размах | Geniş Savuruş

@@ -164,7 +164,7 @@ Lines.Each([[
 401 Great Awakening/大复苏 | light ankh 5 | 50 45 | none 0 | 2.5x 50 8 | All the fallen return whole, with a shield of {x}; costs {2}% more each time./全体倒下队友完全恢复归来并获得{x}护盾，费用每次增加{2}%。
 402 Army of Echoes/回声之军 | dark people 5 | 45 30 | none 0 | 0 100+ 12 | A copy of each of your heroes for {3} seconds, {2}% as strong./每位英雄的一个分身，持续{3}秒，拥有{2}%的实力。
 403 Scorched Earth/焦土 | fire flame 5 | 50 25 | none 0 | 1.8x 5 0 | Fire sweeps from the wall for {x}; all your mana adds to it, each kill gives {2} back./火焰自城墙造成{x}伤害，全部法力使其更强，击杀返{2}法力。
-404 Swamp/泥沼 | earth mushroom 4 | 40 22 | circle 10 | .2x 20 8 | Enemies in its area lose {x} a second, and {2}% of their blows miss./范围内敌人每秒损失{x}生命，近身攻击有{2}%落空。
+404 Swamp/泥沼 | earth mushroom 4 | 40 22 | circle 10 | .2x 20 8 | Enemies in its area lose {x} a second; up close, {2}% of their blows miss./范围内敌人每秒损失{x}生命，近身攻击有{2}%落空。
 405 Aimed Stars/瞄准之星 | light target 4 | 40 18 | none 0 | .3x 8 1 | {2} stars strike for {x} each where enemies stand, and stun./{2}颗星落在敌人所在之处，各造成{x}伤害并击晕。
 406 Cross Cut/横断 | wind slash 4 | 40 18 | row 4 | 2.1x 0 0 | A cut of {x} across the field; all your mana adds to it./横贯战场的一斩造成{x}伤害，全部法力使其更强。
 407 Oath/誓约 | light ring 5 | 15 14 | none 0 | 0 60+ 5 | Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds./队友实力提高{2}%，直至城墙将倾；届时城墙{3}秒内免疫伤害。
@@ -180,7 +180,7 @@ Lines.Each([[
 419 Shove/猛推 | earth fist 2 | 20 8 | wall 15 | .3x 0 0 | Strikes those before the wall for {x}, pushes them back and slows them./对城墙前的敌人造成{x}伤害，推开并使其减速。
 420 Quick Hands/快手 | wind glove 4 | 26 18 | none 0 | 8+ 0 0 | All skills are ready {1} seconds sooner./所有技能冷却减少{1}秒。
 421 Master Gunner/炮术大师 | fire cannon 4 | 40 28 | circle 6 | 2.4x 50 10 | Strikes for {x}; the cannon is {2}% stronger for {3} seconds./造成{x}伤害，{3}秒内大炮威力提高{2}%。
-422 Blood Price/血债 | dark skull 5 | 60 70 | none 0 | .13x 8 0 | Small enemies fall; for each of them, {2} at most, the bosses lose {x}./消灭小怪，每消灭一个（至多{2}个），首领损失{x}生命。
+422 Blood Price/血债 | dark skull 5 | 60 70 | none 0 | .13x 8 0 | All enemies but bosses fall; for each, up to {2}, the bosses lose {x}./消灭小怪，每消灭一个（至多{2}个），首领损失{x}生命。
 423 Deluge/大洪水 | water rain 4 | 25 15 | none 0 | .9x 0 0 | Strikes friend and foe for {x}, and burns them for as much./对敌我双方造成{x}伤害及等量灼烧。
 424 Undying Host/不死军团 | dark ghost 5 | 55 35 | none 0 | .25x 0 8 | For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger./{3}秒内每位英雄都有幻影相伴，均不会倒下，且攻击提高{x}。
 425 Kinship/同心 | light people 4 | 25 20 | none 0 | 50+ 60 12 | What your side is best at, it does {1}% better for {3} seconds./{3}秒内己方强项提高{1}%。

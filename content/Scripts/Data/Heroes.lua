@@ -10,7 +10,7 @@ local elementNames = { { "earth", "大地" }, { "water", "水" }, { "fire", "火
 local descriptions = {
   guard = { "Stands in front with the strength of %s and takes the blows.", "以%s之力立于阵前，承受攻击。" },
   blade = { "Fights at close quarters with the fury of %s.", "以%s之怒近身作战。" },
-  bow = { "Strikes from afar, swift as %s.", "以%s之威，远程攻击。" },
+  bow = { "Strikes from afar with the might of %s.", "以%s之威，远程攻击。" },
   mage = { "Commands %s against whole crowds.", "驾驭%s，横扫敌群。" },
   healer = { "Heals and shields with the grace of %s.", "以%s之恩治愈并守护队友。" },
 }

@@ -137,7 +137,7 @@ Lines.Each([[
 103103 Nine Suns/九日 | Nine arrows at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill./9箭齐射最强敌人，每箭附加{1}%攻击与{2}%魔攻，随即补满。
 103111 Calm Sea/海晏 | Only a deadly blow takes more than {1}% of her health; {2}% of blows on her heal allies./除致死攻击外，每击至多损失{1}%生命；受击有{2}%几率治疗己方。
 103112 Help at Sea/海上救援 | Shields the weakest hero, comes to him on a wave and throws the enemies there back./为最弱英雄加护盾，乘浪而至并推开敌人。
-103113 Harbour Song/港湾之歌 | Behind a shield she sings for {5} seconds: no curse reaches her, and the others heal./在护盾后歌唱至多{5}秒：诅咒不侵，队友持续恢复。
+103113 Harbour Song/港湾之歌 | Behind a shield she sings for up to {5} seconds: no curse reaches her, and the others heal./在护盾后歌唱至多{5}秒：诅咒不侵，队友持续恢复。
 103121 Hard to Kill/难杀 | Neither steel nor magic hurts him for {1} seconds: when he comes, and once when he should die./登场时及首次本该倒下时，{1}秒内免疫物理与魔法。
 103122 Broad Swing/大开大合 | A broad sweep ahead for {1}% attack./向前大幅横扫，造成{1}%攻击伤害。
 103123 Pick on the Big/专挑大个 | On the ground, he charges the fiercest enemy: {3}% attack, and up to {2}% more if he is big./身在地面时冲向最凶的敌人，造成{3}%攻击伤害，大块头至多再加{2}%。
