@@ -25,9 +25,9 @@ Fireball | 火の玉 | 화염구 | Огненный шар | Ateş Topu
 Venom | 毒 | 독 | Яд | Zehir
 Ice Shards | 氷片 | 얼음 조각 | Осколки льда | Buz Parçaları
 Wall Shield | 城壁シールド | 성벽 보호막 | Щит стены | Sur Kalkanı
-The wall takes {x} damage less for {3} seconds. | {3}秒間、城壁へのダメージを{x}減らす。 | {3}초 동안 성벽이 받는 피해를 {x} 막는다. | В течение {3} сек. стена получает на {x} урона меньше. | Sur {3} sn boyunca {x} daha az hasar görür.
+Shields the wall from {x} damage for {3} seconds. | {3}秒間、城壁へのダメージを{x}減らす。 | {3}초 동안 성벽이 받는 피해를 {x} 막는다. | В течение {3} сек. стена получает на {x} урона меньше. | Sur {3} sn boyunca {x} daha az hasar görür.
 Healing Rain | 癒しの雨 | 치유의 비 | Целебный дождь | Şifalı Yağmur
-Heals allies in the area by {x} over 5 seconds. | 範囲内の味方を5秒で{x}回復する。 | 범위 안의 아군을 5초 동안 {x} 치유한다. | Лечит союзников в области на {x} за 5 сек. | Alandaki dostları 5 sn içinde {x} iyileştirir.
+Heals allies in the area for {x} over 5 seconds. | 範囲内の味方を5秒で{x}回復する。 | 범위 안의 아군을 5초 동안 {x} 치유한다. | Лечит союзников в области на {x} за 5 сек. | Alandaki dostları 5 sn içinde {x} iyileştirir.
 Meteor | 隕石 | 유성 | Метеор | Meteor
 Strikes for {x}; those around take {2}% of that. | {x}ダメージ。周りにはその{2}%。 | {x} 피해. 주위에는 그 {2}% 피해. | Бьёт на {x}, соседей — на {2}% от этого. | {x} hasar verir, çevredekilere bunun %{2} kadarını.
 Lightning | 稲妻 | 번개 | Молния | Şimşek
@@ -35,17 +35,17 @@ Strikes for {x} and stuns for {3} seconds. | {x}ダメージを与え、{3}秒�
 Rescue | 救援 | 구원 | Спасение | Kurtarış
 Shields the weakest ally from {x} damage for {3} seconds. | 最も弱い味方を{3}秒間、{x}ダメージまで守る。 | {3}초 동안 가장 약한 아군에게 {x} 보호막을 준다. | Закрывает слабейшего союзника от {x} урона на {3} сек. | En zayıf dostu {3} sn boyunca {x} hasardan korur.
 Poison Cloud | 毒雲 | 독구름 | Ядовитое облако | Zehir Bulutu
-A cloud that hurts for {x} a second, {3} seconds long. | {3}秒間、毎秒{x}ダメージを与える雲。 | {3}초 동안 매초 {x} 피해를 주는 구름. | Облако {3} сек. ранит на {x} в секунду. | {3} sn boyunca saniyede {x} hasar veren bulut.
+A cloud that hurts for {x} a second for {3} seconds. | {3}秒間、毎秒{x}ダメージを与える雲。 | {3}초 동안 매초 {x} 피해를 주는 구름. | Облако {3} сек. ранит на {x} в секунду. | {3} sn boyunca saniyede {x} hasar veren bulut.
 Curse | 呪い | 저주 | Проклятие | Lanet
 Weakens enemies and wears them down by {x} a second. | 敵を弱らせ、毎秒{x}ダメージを与える。 | 적을 약화시키고 매초 {x} 피해를 준다. | Ослабляет врагов и изматывает на {x} в секунду. | Düşmanı zayıflatır, saniyede {x} hasar verir.
 Twin Rings | 双子の輪 | 쌍둥이 고리 | Два кольца | İkiz Halkalar
-Two rings strike for {x} and slow the struck for {3} seconds. | 2つの輪が{x}ダメージを与え、{3}秒間、動きを遅くする。 | 두 고리가 {x} 피해를 주고 {3}초 동안 느리게 한다. | Два кольца бьют на {x} и замедляют на {3} сек. | İki halka {x} hasar verir ve {3} sn yavaşlatır.
+Two rings hit for {x} and slow their targets for {3} seconds. | 2つの輪が{x}ダメージを与え、{3}秒間、動きを遅くする。 | 두 고리가 {x} 피해를 주고 {3}초 동안 느리게 한다. | Два кольца бьют на {x} и замедляют на {3} сек. | İki halka {x} hasar verir ve {3} sn yavaşlatır.
 War Drums | 戦太鼓 | 전쟁의 북 | Барабаны | Savaş Davulları
 Allies hit {x} harder for {3} seconds. | {3}秒間、味方の攻撃が{x}上がる。 | {3}초 동안 아군의 공격력이 {x} 오른다. | В течение {3} сек. союзники бьют на {x} сильнее. | Dostlar {3} sn {x} daha sert vurur.
 Shockwave | 衝撃波 | 충격파 | Ударная волна | Şok Dalgası
 Pushes the enemies back and hurts them for {x}. | 敵を押し返し、{x}ダメージを与える。 | 적을 밀어내고 {x} 피해를 준다. | Отталкивает врагов и ранит на {x}. | Düşmanı geri iter ve {x} hasar verir.
 Last Hope | 最後の希望 | 마지막 희망 | Луч надежды | Son Umut
-Shields the weakest ally by {x} and half of what he has lost. | 最も弱い味方に、{x}と失った体力の半分のシールド。 | 가장 약한 아군에게 {x}에 잃은 체력 절반을 더한 보호막. | Щит слабейшему: {x} и половина потерянного здоровья. | En zayıf dosta {x}, bir de yitirdiği canın yarısı kadar kalkan.
+Shields the weakest ally for {x} plus half the health he has lost. | 最も弱い味方に、{x}と失った体力の半分のシールド。 | 가장 약한 아군에게 {x}에 잃은 체력 절반을 더한 보호막. | Щит слабейшему: {x} и половина потерянного здоровья. | En zayıf dosta {x}, bir de yitirdiği canın yarısı kadar kalkan.
 Cataclysm | 大災厄 | 대재앙 | Катаклизм | Afet
 Strikes every enemy for {x}, the frail five times as hard. | 敵全員に{x}ダメージ。弱い者には5倍。 | 모든 적에게 {x} 피해. 약한 적에게는 다섯 배. | Бьёт всех врагов на {x}, слабых — впятеро. | Her düşmana {x} hasar verir, güçsüze beş kat.
 Harvest | 収穫 | 수확 | Урожай | Hasat
@@ -64,9 +64,9 @@ For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方
 Stun Bolts | 気絶弾 | 기절탄 | Оглушающий залп | Sersemleten Oklar
 {2} bolts seek their own targets, strike for {x} and stun for {3} seconds. | {2}本の矢が敵を追い、{x}ダメージを与え、{3}秒気絶させる。 | 화살 {2}개가 적을 쫓아 {x} 피해를 주고 {3}초 기절시킨다. | {2} стрел сами ищут цель, бьют на {x} и оглушают на {3} сек. | {2} ok hedefini bulur, {x} hasar verir ve {3} sn sersemletir.
 Brittle | 脆さ | 부서짐 | Хрупкость | Kırılganlık
-Enemies strike {x} weaker for {3} seconds, and attacks hurt them twice. | {3}秒間、敵は攻撃が{x}下がり、攻撃で受けるダメージは2倍。 | {3}초 동안 적의 공격력이 {x} 줄고, 받는 공격 피해가 두 배가 된다. | Враги {3} сек. бьют слабее на {x}, а атаки ранят их вдвойне. | {3} sn boyunca düşman {x} daha zayıf vurur, saldırılardan iki kat hasar alır.
+For {3} seconds enemies are {x} weaker, and attacks hurt them twice as much. | {3}秒間、敵は攻撃が{x}下がり、攻撃で受けるダメージは2倍。 | {3}초 동안 적의 공격력이 {x} 줄고, 받는 공격 피해가 두 배가 된다. | Враги {3} сек. бьют слабее на {x}, а атаки ранят их вдвойне. | {3} sn boyunca düşman {x} daha zayıf vurur, saldırılardan iki kat hasar alır.
 Blood Pact | 血の契約 | 피의 계약 | Кровавый договор | Kan Anlaşması
-Allies hit {x} harder and heal by {2}% of the damage they deal. | 味方の攻撃が{x}上がり、与えたダメージの{2}%だけ回復する。 | 아군의 공격력이 {x} 오르고, 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Dostlar {x} daha sert vurur, verdikleri hasarın %{2} kadarını can olarak alır.
+Allies hit {x} harder and heal for {2}% of the damage they deal. | 味方の攻撃が{x}上がり、与えたダメージの{2}%だけ回復する。 | 아군의 공격력이 {x} 오르고, 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Dostlar {x} daha sert vurur, verdikleri hasarın %{2} kadarını can olarak alır.
 Gust | 突風 | 돌풍 | Порыв | Sert Esinti
 Hurts for {x} and blows the enemies back. | {x}ダメージを与え、敵を吹き飛ばす。 | {x} 피해를 주고 적을 날려 보낸다. | Ранит на {x} и сдувает врагов назад. | {x} hasar verir, düşmanı geri savurur.
 Battering | 連打 | 연타 | Град ударов | Darbe Yağmuru
@@ -80,20 +80,20 @@ Allies strike and cast {x} harder. | 味方の攻撃と魔力が{x}上がる。 
 Thorns | 棘 | 가시 | Шипы | Dikenler
 Allies hit {x} harder; whoever attacks them is hurt for {y}. | 味方の攻撃が{x}上がり、襲う者は{y}ダメージを受ける。 | 아군의 공격력이 {x} 오르고, 공격한 적은 {y} 피해를 입는다. | Союзники бьют сильнее на {x}; кто их ударит, получит {y}. | Dostlar {x} daha sert vurur; onlara saldıran {y} hasar alır.
 Mist Cloak | 霧の外套 | 안개 망토 | Плащ тумана | Sis Pelerini
-{2}% of all arrows miss allies in its area, and they hit {x} harder. | 中の味方には矢の{2}%が当たらず、攻撃が{x}上がる。 | 범위 안의 아군은 화살 {2}%를 피하고 공격력이 {x} 오른다. | {2}% стрел минуют союзников в нём, а сами они бьют сильнее на {x}. | Sisteki dostları okların %{2} kadarı ıskalar; dostlar {x} daha sert vurur.
+{2}% of all arrows miss allies in its area, who also hit {x} harder. | 中の味方には矢の{2}%が当たらず、攻撃が{x}上がる。 | 범위 안의 아군은 화살 {2}%를 피하고 공격력이 {x} 오른다. | {2}% стрел минуют союзников в нём, а сами они бьют сильнее на {x}. | Sisteki dostları okların %{2} kadarı ıskalar; dostlar {x} daha sert vurur.
 Awakening | 目覚め | 각성 | Пробуждение | Uyanış
 Calls a fallen hero back with {x} health. | 倒れた英雄を体力{x}で呼び戻す。 | 쓰러진 영웅을 되살린다. 체력 {x}. | Возвращает павшего героя, даёт ему {x} здоровья. | Düşen bir kahramanı {x} canla geri çağırır.
 Ward of Silence | 沈黙の結界 | 침묵의 결계 | Заслон тишины | Sessizlik Mührü
-Enemies in its area strike {x} weaker and {2}% slower; near the wall all shots fall. | 中の敵は攻撃が{x}下がり、{2}%遅くなる。矢は城壁の近くで落ちる。 | 범위 안의 적은 공격력 {x}, 공격 속도 {2}% 감소. 성벽 앞 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, выстрелы падают у стены. | Mühürdeki düşman {x} daha zayıf, %{2} daha yavaş vurur; atışları sur önünde düşer.
+Enemies in its area strike {x} less hard and {2}% slower; near the wall all shots fall. | 中の敵は攻撃が{x}下がり、{2}%遅くなる。矢は城壁の近くで落ちる。 | 범위 안의 적은 공격력 {x}, 공격 속도 {2}% 감소. 성벽 앞 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, выстрелы падают у стены. | Mühürdeki düşman {x} daha zayıf, %{2} daha yavaş vurur; atışları sur önünde düşer.
 Maelstrom | 大渦 | 소용돌이 | Мальстрём | Anafor
 Drags the enemies together for {1} seconds and grinds them. | {1}秒間、敵を引き寄せてすりつぶす。 | {1}초 동안 적을 한데 끌어모아 갈아 버린다. | В течение {1} сек. стягивает врагов вместе и перемалывает их. | {1} sn boyunca düşmanları bir araya çeker ve öğütür.
 Reaper | 死神 | 사신 | Жнец | Orakçı
-Finishes off everyone but bosses with less than {x} health. | ボス以外、体力{x}未満を倒す。 | 체력 {x} 미만인 적을 처치한다. 보스는 제외. | Добивает всех ниже {x} здоровья, кроме боссов. | Boss hariç canı {x} altındakiler ölür.
+Finishes off everyone with less than {x} health, except bosses. | ボス以外、体力{x}未満を倒す。 | 체력 {x} 미만인 적을 처치한다. 보스는 제외. | Добивает всех ниже {x} здоровья, кроме боссов. | Boss hariç canı {x} altındakiler ölür.
 Rally | 結集 | 집결 | Сбор | Toparlanış
 Allies are {x} stronger and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군의 공격력이 {x} 오르고 {2}% 빨라진다. | В течение {3} сек. союзники сильнее на {x} и быстрее на {2}%. | {3} sn boyunca dostlar {x} daha güçlü, %{2} daha hızlı.
 Gathering Call | 集合の合図 | 소집령 | Зов к сбору | Toplanma Çağrısı
 Calls all allies to one place, where they hit {x} harder for {3} seconds. | 味方を一か所に呼び、{3}秒間、攻撃を{x}上げる。 | 모든 아군을 한곳에 불러 {3}초 동안 공격력을 {x} 올린다. | Созывает союзников в одно место: {3} сек. они бьют сильнее на {x}. | Dostları bir yere çağırır; {3} sn boyunca {x} daha sert vururlar.
-Battle Ground | 戦場 | 싸움터 | Поле брани | Savaş Alanı
+Battleground | 戦場 | 싸움터 | Поле брани | Savaş Alanı
 Strikes enemies for {x}; allies who stand there hit {y} harder. | 敵に{x}ダメージ。そこに立つ味方は攻撃が{y}上がる。 | 적에게 {x} 피해. 그곳에 선 아군은 공격력이 {y} 오른다. | Бьёт врагов на {x}; союзники, стоящие там, бьют сильнее на {y}. | Düşmana {x} hasar verir; orada duran dostlar {y} daha sert vurur.
 Chain of Fate | 運命の鎖 | 운명의 사슬 | Цепь судьбы | Kader Zinciri
 {2}% of what hurts one of the chained hurts the others, too; if one falls, they lose {x}. | 敵1体が受けたダメージの{2}%を他の敵も受ける。倒れれば他の敵に{x}。 | 묶인 적이 받는 피해의 {2}%를 나머지도 받는다. 하나가 쓰러지면 나머지에게 {x} 피해. | {2}% урона одному из скованных ранит и других; падёт один — они теряют {x}. | Zincirlilerden birinin yarasının %{2} kadarı ötekileri de yaralar; biri düşerse onlar {x} can yitirir.
@@ -117,7 +117,7 @@ Bursts for {x} after a moment, and burns as much a second for {3} seconds. | 少
 Impact | 衝突 | 충돌 | Столкновение | Çarpışma
 {x} damage in the middle, less farther out; throws enemies into the air. | 中心に{x}ダメージ、外ほど弱い。敵を打ち上げる。 | 중심에 {x} 피해, 멀수록 약하다. 적을 띄워 올린다. | {x} урона в центре, дальше меньше; подбрасывает врагов. | Ortada {x} hasar, uzakta az; düşmanı havaya fırlatır.
 Purge | 浄化 | 정화 | Очищение | Arındırma
-Cleanses allies and heals them by {x}; weaker enemies lose their blessings. | 味方を清めて{x}回復し、弱い敵の加護を消す。 | 아군을 정화하고 {x} 치유하며, 약한 적의 축복을 없앤다. | Очищает союзников и лечит на {x}; слабые враги теряют усиления. | Dostları arındırır, {x} iyileştirir; zayıf düşman kutsamalarını yitirir.
+Cleanses allies and heals them for {x}; weaker enemies lose their blessings. | 味方を清めて{x}回復し、弱い敵の加護を消す。 | 아군을 정화하고 {x} 치유하며, 약한 적의 축복을 없앤다. | Очищает союзников и лечит на {x}; слабые враги теряют усиления. | Dostları arındırır, {x} iyileştirir; zayıf düşman kutsamalarını yitirir.
 Sharp Eyes | 鋭い眼光 | 날카로운 눈 | Острый глаз | Keskin Bakış
 Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方の攻撃が{x}上がり、{2}%速くなる。 | {3}초 동안 아군의 공격력이 {x}, 공격 속도가 {2}% 오른다. | В течение {3} сек. союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn boyunca dostlar {x} daha sert, %{2} daha hızlı vurur.
 Overdrive | 過負荷 | 과부하 | Форсаж | Tam Gaz
@@ -125,17 +125,17 @@ Overdrive | 過負荷 | 과부하 | Форсаж | Tam Gaz
 Ram | 破城槌 | 충각 | Таран | Koçbaşı Darbesi
 A blow from the wall hurts all near it for {x}, shoves them back and slows them. | 城壁から{x}ダメージの一撃。近くの敵を押し返して動きを遅くする。 | 성벽 가까이의 모든 적에게 {x} 피해를 주고, 밀치며 느리게 한다. | Стена бьёт всех рядом на {x}, отбрасывает и замедляет. | Surdan {x} hasarlı bir darbe yakındakileri iter ve yavaşlatır.
 Sorcerer's Thirst | 魔術師の渇き | 마술사의 갈증 | Жажда колдуна | Büyü Açlığı
-Allies hit {x} harder and heal by {2}% of the magic damage they deal. | 味方の攻撃が{x}上がり、与えた魔法ダメージの{2}%だけ回復する。 | 아군의 공격력이 {x} 오르고, 준 마법 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого магией урона. | Dostlar {x} daha sert vurur, verdikleri büyü hasarının %{2} kadarını can olarak alır.
+Allies hit {x} harder and heal for {2}% of the magic damage they deal. | 味方の攻撃が{x}上がり、与えた魔法ダメージの{2}%だけ回復する。 | 아군의 공격력이 {x} 오르고, 준 마법 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого магией урона. | Dostlar {x} daha sert vurur, verdikleri büyü hasarının %{2} kadarını can olarak alır.
 Second Wind | 再起の風 | 다시 부는 바람 | Второе дыхание | İkinci Soluk
 The heroes' skills are ready {1} seconds sooner. | 英雄のスキルが{1}秒早く使える。 | 영웅의 스킬이 {1}초 빨리 준비된다. | Умения героев готовы на {1} сек. раньше. | Kahraman becerileri {1} sn erken hazır olur.
 Halo | 光輪 | 후광 | Нимб | Hale
-Every second allies heal by {x} and enemies burn for {y}. | 毎秒、味方を{x}回復し、敵に{y}ダメージ。 | 매초 아군을 {x} 치유하고 적을 {y} 태운다. | Каждую секунду лечит союзников на {x} и жжёт врагов на {y}. | Her saniye dostu {x} iyileştirir, düşmanı {y} yakar.
+Every second allies heal for {x} and enemies burn for {y}. | 毎秒、味方を{x}回復し、敵に{y}ダメージ。 | 매초 아군을 {x} 치유하고 적을 {y} 태운다. | Каждую секунду лечит союзников на {x} и жжёт врагов на {y}. | Her saniye dostu {x} iyileştirir, düşmanı {y} yakar.
 Spell Guard | 魔法の守り | 마법 수호 | Защита от чар | Büyü Muhafızı
 Magic hurts allies {x} less. | 味方の受ける魔法ダメージが{x}減る。 | 아군이 받는 마법 피해가 {x} 줄어든다. | Магия ранит союзников на {x} меньше. | Dostlar büyüden {x} daha az hasar alır.
 Crystal Wall | 水晶の城壁 | 수정 성벽 | Алмазная стена | Kristal Sur
-A shield takes {x} damage for the wall. If it holds, your side is healed by {y}. | 城壁へのダメージを{x}減らす。シールドが残れば全員{y}回復。 | 성벽에 {x} 보호막을 준다. 끝까지 버티면 모두 {y} 치유된다. | Щит стены держит {x} урона. Уцелеет — лечит своих на {y}. | Sur {x} kalkan alır. Kalkan dayanırsa herkes {y} iyileşir.
+A shield takes {x} damage for the wall. If it holds, your side is healed for {y}. | 城壁へのダメージを{x}減らす。シールドが残れば全員{y}回復。 | 성벽에 {x} 보호막을 준다. 끝까지 버티면 모두 {y} 치유된다. | Щит стены держит {x} урона. Уцелеет — лечит своих на {y}. | Sur {x} kalkan alır. Kalkan dayanırsa herkes {y} iyileşir.
 Blinding Dust | 目くらまし | 눈 가리는 먼지 | Слепящая пыль | Kör Edici Toz
-Throws a cloud: all enemies it hits strike {2}% weaker for {3} seconds. | 雲を投げる。当たった敵は{3}秒間、攻撃が{2}%下がる。 | 구름을 던진다. 맞은 적은 {3}초 동안 공격력이 {2}% 떨어진다. | Бросает облако: задетые враги {3} сек. бьют слабее на {2}%. | Bir bulut atar: değdiği düşmanlar {3} sn %{2} daha zayıf vurur.
+Throws a cloud: all enemies it hits strike {2}% less hard for {3} seconds. | 雲を投げる。当たった敵は{3}秒間、攻撃が{2}%下がる。 | 구름을 던진다. 맞은 적은 {3}초 동안 공격력이 {2}% 떨어진다. | Бросает облако: задетые враги {3} сек. бьют слабее на {2}%. | Bir bulut atar: değdiği düşmanlar {3} sn %{2} daha zayıf vurur.
 Plague | 疫病 | 역병 | Чума | Veba
 All enemies lose {x} over {3} seconds. | 敵全員が{3}秒で体力を{x}失う。 | 모든 적이 {3}초에 걸쳐 {x} 피해를 입는다. | Все враги теряют {x} за {3} сек. | Tüm düşmanlar {3} sn içinde {x} can yitirir.
 Glass Skin | 硝子の肌 | 유리 피부 | Стеклянная кожа | Cam Deri
@@ -174,7 +174,7 @@ Bolts of {x} that leap on to {2} more enemies each. | {x}ダメージの稲妻�
 Miracle | 奇跡 | 기적 | Чудо | Mucize
 The weakest ally is whole again, and {x} stronger for {3} seconds. | 最も弱った味方が全快し、{3}秒間、攻撃が{x}上がる。 | 가장 약한 아군이 완전히 회복되고 {3}초 동안 공격력이 {x} 오른다. | Слабейший союзник снова цел и на {3} сек. сильнее на {x}. | En zayıf dost yeniden sapasağlam, {3} sn {x} daha güçlü.
 Defiance | 不退転 | 불굴 | Стойкость | Direnç
-No ally falls for {3} seconds; then all are healed by {x}. | {3}秒間、味方は倒れない。その後、全員{x}回復。 | {3}초 동안 아군이 쓰러지지 않고, 그 뒤 모두 {x} 치유된다. | В течение {3} сек. союзники не падут; затем все лечатся на {x}. | {3} sn boyunca dostlar düşmez; sonra hepsi {x} iyileşir.
+No ally falls for {3} seconds; then all are healed for {x}. | {3}秒間、味方は倒れない。その後、全員{x}回復。 | {3}초 동안 아군이 쓰러지지 않고, 그 뒤 모두 {x} 치유된다. | В течение {3} сек. союзники не падут; затем все лечатся на {x}. | {3} sn boyunca dostlar düşmez; sonra hepsi {x} iyileşir.
 Crushing Blow | 粉砕 | 분쇄 | Тяжёлый удар | Ezici Darbe
 Strikes for {x} and stuns; bosses recover sooner. | {x}ダメージを与え、気絶させる。ボスは早く覚める。 | {x} 피해를 주고 기절시킨다. 보스는 빨리 깨어난다. | Бьёт на {x} и оглушает; боссы очнутся раньше. | {x} hasar verir ve sersemletir; bosslar erken toparlanır.
 Return | 帰還 | 귀환 | Возвращение | Dönüş
@@ -200,17 +200,17 @@ Strikes enemies for {x} and turns them to stone for {3} seconds; bosses only gro
 Seven Lucky Gifts | 七福の贈り物 | 칠복의 선물 | Семь даров удачи | Yedi Armağan
 Every ally gets one of four blessings for {3} seconds. | 味方それぞれが4つの加護のどれかを{3}秒間得る。 | 아군마다 네 축복 중 하나를 {3}초 동안 얻는다. | Каждый союзник получает одно из четырёх благословений на {3} сек. | Her dost {3} sn dört kutsamadan birini alır.
 Lantern Night | 灯籠の夜 | 등불의 밤 | Ночь фонарей | Fener Gecesi
-Heals allies and burns enemies by {x}. | 味方を{x}回復し、敵に{x}ダメージ。 | 아군을 {x} 치유하고 적에게 {x} 화상을 입힌다. | Лечит союзников и жжёт врагов на {x}. | Dostu {x} iyileştirir, düşmanı {x} yakar.
+Heals allies and burns enemies for {x}. | 味方を{x}回復し、敵に{x}ダメージ。 | 아군을 {x} 치유하고 적에게 {x} 화상을 입힌다. | Лечит союзников и жжёт врагов на {x}. | Dostu {x} iyileştirir, düşmanı {x} yakar.
 Last Stand | 背水の陣 | 최후의 저항 | Последний рубеж | Son Direniş
 For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again. | {3}秒間、味方は倒れず、傷つくほど攻撃が上がる。最大{x}。終わると全快する。 | {3}초 동안 아군이 쓰러지지 않고, 다칠수록 공격력이 오른다. 최대 {x}. 끝나면 완전히 회복된다. | Союзники {3} сек. не падут и бьют тем сильнее, чем больше ранены: до {x}. Потом они снова целы. | {3} sn dostlar düşmez, yaralandıkça en çok {x} daha sert vurur. Sonra sapasağlam olurlar.
 Second Chance | 二度目の機会 | 두 번째 기회 | Второй шанс | İkinci Şans
-Heroes in its area have all skills ready; who falls within {3} seconds fights on as a ghost. | 範囲内の英雄は全スキルがすぐ使える。{3}秒以内に倒れた者は霊となって戦う。 | 범위 안 영웅의 스킬이 모두 준비된다. {3}초 안에 쓰러지면 유령으로 싸운다. | Умения героев в круге готовы; кто падёт за {3} сек., бьётся призраком. | Etki alanındaki kahramanların becerisi hazır; {3} sn içinde düşen, hayalet olup savaşır.
+Heroes in its area have all skills ready; whoever falls within {3} seconds fights on as a ghost. | 範囲内の英雄は全スキルがすぐ使える。{3}秒以内に倒れた者は霊となって戦う。 | 범위 안 영웅의 스킬이 모두 준비된다. {3}초 안에 쓰러지면 유령으로 싸운다. | Умения героев в круге готовы; кто падёт за {3} сек., бьётся призраком. | Etki alanındaki kahramanların becerisi hazır; {3} sn içinde düşen, hayalet olup savaşır.
 Break the Ranks | 破軍 | 진형 돌파 | Прорыв строя | Safları Yar
 Three blows of {x} that leave enemies {2}% weaker. | {x}ダメージを3回与え、敵を{2}%弱める。 | {x} 피해를 세 번 주고 적을 {2}% 약화시킨다. | Три удара по {x} ослабляют врагов на {2}%. | {x} hasarlı üç darbe düşmanı %{2} daha zayıf bırakır.
 Rewind | 巻き戻し | 되감기 | Перемотка | Geri Sar
 Allies are whole again, with all skills ready; enemies lose {x} and their blessings. | 味方は全快し、全スキルがすぐ使える。敵は体力{x}と加護を失う。 | 아군이 완전히 회복되고 스킬이 준비된다. 적은 체력을 {x} 잃고 축복도 사라진다. | Союзники снова целы, все умения готовы; враги теряют {x} и усиления. | Dostlar sapasağlam, becerileri hazır; düşman {x} can ve kutsamalarını yitirir.
 Guardian | 守護者 | 수호자 | Страж | Koruyucu
-Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}% of that. | {3}秒間、守護者を呼ぶ。{x}ダメージを与え、その{2}%で味方を癒す。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%만큼 모두를 치유한다. | Зовёт стража на {3} сек.: бьёт на {x} и лечит союзников на {2}% от этого. | {3} sn boyunca bir koruyucu çağırır; {x} hasar verir, bunun %{2} kadarıyla tarafını iyileştirir.
+Calls a guardian for {3} seconds, who strikes for {x} and heals your side for {2}% of that. | {3}秒間、守護者を呼ぶ。{x}ダメージを与え、その{2}%で味方を癒す。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%만큼 모두를 치유한다. | Зовёт стража на {3} сек.: бьёт на {x} и лечит союзников на {2}% от этого. | {3} sn boyunca bir koruyucu çağırır; {x} hasar verir, bunun %{2} kadarıyla tarafını iyileştirir.
 Sacred Grove | 聖なる森 | 성스러운 숲 | Священная роща | Kutsal Koru
 Allies in its area dodge {2}% more; one enemy after the other is struck for {x}. | 中の味方は{2}%多くかわし、敵は次々に{x}ダメージを受ける。 | 범위 안의 아군은 {2}% 더 피하고, 적은 차례로 {x} 피해를 입는다. | Союзники в ней уворачиваются на {2}% чаще; враги по одному получают {x}. | İçindeki dostlar %{2} daha çok kaçınır; düşmanlar sırayla {x} hasar alır.
 Whirlpool | 大渦巻 | 큰 소용돌이 | Водоворот | Girdap
@@ -302,7 +302,7 @@ A rock falls after a moment and strikes for {x}. | 少し後に落ち、{x}ダ�
 Hunter's Blade | 狩人の刃 | 사냥꾼의 칼날 | Клинок охотника | Avcı Bıçağı
 Strikes the farthest enemy for {x}; if it kills, it was free and is ready again. | 最も遠い敵に{x}ダメージ。倒せばマナが戻り、また使える。 | 가장 먼 적에게 {x} 피해. 처치하면 공짜이고 다시 준비된다. | Бьёт самого дальнего врага на {x}; убьёт — карта бесплатна и снова готова. | En uzaktaki düşmana {x} hasar verir; öldürürse bedava ve yeniden hazır.
 Equinox | 昼夜平分 | 춘추분 | Равноденствие | Ekinoks
-Every second allies heal by {x} and gain {2}% critical power; enemies burn and lose as much. | 毎秒、味方は{x}回復し会心の威力が{2}%増す。敵は同じだけ焼かれ威力が減る。 | 매초 아군은 {x} 회복하고 치명타 위력 +{2}%. 적은 그만큼 타고 위력을 잃는다. | Каждую секунду союзники лечатся на {x}, сила крита +{2}%; враги горят и теряют столько же. | Her saniye dostlar {x} iyileşir, kritik gücü %{2} artar; düşman o kadar yanar, kritik yitirir.
+Every second allies heal for {x} and gain {2}% critical power; enemies burn and lose as much. | 毎秒、味方は{x}回復し会心の威力が{2}%増す。敵は同じだけ焼かれ威力が減る。 | 매초 아군은 {x} 회복하고 치명타 위력 +{2}%. 적은 그만큼 타고 위력을 잃는다. | Каждую секунду союзники лечатся на {x}, сила крита +{2}%; враги горят и теряют столько же. | Her saniye dostlar {x} iyileşir, kritik gücü %{2} artar; düşman o kadar yanar, kritik yitirir.
 Straw Man | 藁人形 | 허수아비 | Чучело | Saman Adam
 A decoy that withstands {2} blows and burns all around it for {x} a second. | {2}回の攻撃に耐える囮が、周りに毎秒{x}ダメージ。 | 공격 {2}번을 버티는 미끼가 주위를 매초 {x} 태운다. | Приманка держит {2} ударов и жжёт всех вокруг на {x} в секунду. | {2} darbeye dayanan yem, çevresini saniyede {x} yakar.
 Standstill | 静止 | 정지 | Затишье | Duraklama
@@ -399,7 +399,7 @@ A shield of {x} for the wall; each magic hit on it gives {2} mana. | 城壁に{x
 Fresh Start | 仕切り直し | 새 출발 | С чистого листа | Taze Başlangıç
 All cards are ready, all mana is back, and allies hit {2}% harder to the end of the battle. | 全カードとマナが元通り。戦いの終わりまで味方の攻撃が{2}%上がる。 | 모든 카드와 마나가 돌아오고, 전투가 끝날 때까지 아군의 공격력이 {2}% 오른다. | Все карты готовы, вся мана на месте; до конца боя союзники бьют на {2}% сильнее. | Tüm kartlar hazır, tüm mana geri; dostlar savaşın sonuna dek %{2} daha sert vurur.
 Graveyard | 墓場 | 묘지 | Кладбище | Mezarlık
-To the end of the battle enemies in its area lose {x} a second; each whom it kills gives {2} mana. | 戦いの終わりまで、中の敵は毎秒体力を{x}失い、それで倒れるたび{2}のマナ。 | 전투가 끝날 때까지 범위 안의 적은 매초 {x} 피해를 입고, 그렇게 쓰러질 때마다 마나 +{2}. | До конца боя враги в нём теряют {x} в секунду; павший от этого даёт {2} маны. | Savaş sonuna dek içindeki düşman saniyede {x} can yitirir, bundan ölen {2} mana verir.
+To the end of the battle enemies in its area lose {x} a second; each one it kills gives {2} mana. | 戦いの終わりまで、中の敵は毎秒体力を{x}失い、それで倒れるたび{2}のマナ。 | 전투가 끝날 때까지 범위 안의 적은 매초 {x} 피해를 입고, 그렇게 쓰러질 때마다 마나 +{2}. | До конца боя враги в нём теряют {x} в секунду; павший от этого даёт {2} маны. | Savaş sonuna dek içindeki düşman saniyede {x} can yitirir, bundan ölen {2} mana verir.
 Bloodlust | 血の渇き | 피의 갈망 | Жажда крови | Kana Susamışlık
 Strikes for {x}; each kill makes the commander {2}% stronger. | {x}ダメージ。倒すたび指揮官が{2}%強くなる。 | {x} 피해. 처치할 때마다 지휘관이 {2}% 강해진다. | Бьёт на {x}; каждое убийство делает командира сильнее на {2}%. | {x} hasar verir; her ölüm komutanı %{2} güçlendirir.
 King's Bane | 王殺し | 왕의 파멸 | Погибель королей | Kral Belası
@@ -441,7 +441,7 @@ Every attack hurts the strongest enemy {x} more. If it dies, the card is ready a
 Rose Armour | 薔薇の鎧 | 장미 갑옷 | Доспех из роз | Gül Zırhı
 For {3} seconds whoever strikes the weakest ally is struck first, for {x}. | {3}秒間、最も弱った味方を襲う者が先に{x}ダメージを受ける。 | {3}초 동안 가장 약한 아군을 치는 적이 먼저 {x} 피해를 입는다. | Кто в эти {3} сек. ударит слабейшего союзника, сам прежде получит {x}. | {3} sn boyunca en zayıf dosta vuran önce kendisi {x} hasar alır.
 Pulsing Shield | 脈打つシールド | 파동의 보호막 | Пульс щита | Çarpan Kalkan
-Shields the weakest ally by {x}; each second {2}% of what is left strikes all around. | 最も弱い味方に{x}のシールド。毎秒、残りの{2}%で周囲を打つ。 | 가장 약한 아군에게 {x} 보호막. 매초 남은 양의 {2}%만큼 주위에 피해를 준다. | Щит в {x} слабейшему; каждую секунду {2}% остатка бьёт всех вокруг. | En zayıf dosta {x} kalkan; her saniye kalanın %{2} kadarı çevreye vurur.
+Shields the weakest ally for {x}; each second {2}% of what is left strikes all around. | 最も弱い味方に{x}のシールド。毎秒、残りの{2}%で周囲を打つ。 | 가장 약한 아군에게 {x} 보호막. 매초 남은 양의 {2}%만큼 주위에 피해를 준다. | Щит в {x} слабейшему; каждую секунду {2}% остатка бьёт всех вокруг. | En zayıf dosta {x} kalkan; her saniye kalanın %{2} kadarı çevreye vurur.
 King of the Hill | 山の王 | 언덕의 왕 | Царь горы | Tepenin Kralı
 Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second. | 戦場の最強が味方なら攻撃が{x}上がり、敵なら毎秒体力を{x}失う。 | 전장에서 가장 강한 자가 아군이면 공격력이 {x} 오르고, 적이면 매초 {x} 피해를 입는다. | Сильнейший на поле — союзник? Бьёт сильнее на {x}. Враг? Теряет {x} в секунду. | Alandaki en güçlü dostsa {x} daha sert vurur; düşmansa saniyede {x} can yitirir.
 Fresh Air | 新しい風 | 맑은 공기 | Свежий воздух | Temiz Hava
@@ -455,7 +455,7 @@ Hurts all on the way before the wall and makes your side stronger. | 城壁の�
 Earthshaker | 震地砲 | 지진포 | Землетряс | Yer Sarsan
 Sweeps the whole field clear; only bosses withstand it. | 戦場全体を薙ぎ払う。耐えるのはボスだけ。 | 전장 전체를 쓸어 버린다. 보스만 버틴다. | Сметает всех на поле; устоят лишь боссы. | Bütün alanı süpürür; yalnız bosslar dayanır.
 Sun Lance | 太陽の槍砲 | 태양의 창 | Копьё солнца | Güneş Mızrağı
-A beam that fells all but bosses, {3} seconds long. | ボス以外の敵を倒す光、{3}秒。 | {3}초 동안 뿜는 광선. 보스만 버틴다. | Луч на {3} сек.; выстоит только босс. | {3} sn süren ışın; boss dışında herkes ölür.
+For {3} seconds a beam fells all but bosses. | ボス以外の敵を倒す光、{3}秒。 | {3}초 동안 뿜는 광선. 보스만 버틴다. | Луч на {3} сек.; выстоит только босс. | {3} sn süren ışın; boss dışında herkes ölür.
 Winter's Breath | 冬の息 | 겨울의 숨결 | Дыхание зимы | Kışın Nefesi
 Strikes all enemies and stuns whoever is left for {3} seconds. | 敵全員を打ち、残った者を{3}秒気絶させる。 | 모든 적을 치고, 남은 적을 {3}초 기절시킨다. | Бьёт всех и оглушает уцелевших на {3} сек. | Herkese vurur, sağ kalanı {3} sn sersemletir.
 Glim | ほのか | 반짝이 | Мерцалка | Işıltı
@@ -571,8 +571,8 @@ Iron Ore | 鉄鉱石 | 철광석 | Железная руда | Demir Cevheri
 Makes all your gear stronger. | 装備を強くする。 | 장비를 강화한다. | Делает снаряжение сильнее. | Donanımını güçlendirir.
 Rune Ink | ルーンの墨 | 룬 잉크 | Рунные чернила | Rün Mürekkebi
 Makes magic cards stronger. | 魔法カードを強くする。 | 마법 카드를 강화한다. | Делает магические карты сильнее. | Büyü kartlarını güçlendirir.
-Honey Dew | 甘露 | 꿀이슬 | Медовая роса | Bal Çiyi
-Fairies love it, and grow stronger by it. | 妖精の大好物。飲むと強くなる。 | 요정이 아주 좋아하고, 먹으면 강해진다. | Феи её обожают и становятся сильнее. | Periler ona bayılır ve güçlenir.
+Honeydew | 甘露 | 꿀이슬 | Медовая роса | Bal Çiyi
+Fairies love it, and it makes them stronger. | 妖精の大好物。飲むと強くなる。 | 요정이 아주 좋아하고, 먹으면 강해진다. | Феи её обожают и становятся сильнее. | Periler ona bayılır ve güçlenir.
 Thirty of them bring this hero to you. | 30個集めると、この英雄が来る。 | 서른 개를 모으면 이 영웅이 온다. | Соберите тридцать, и герой придёт к вам. | Otuzunu topla, bu kahraman sana gelsin.
 Slime | スライム | 슬라임 | Слизень | Balçık
 Wolf | 狼 | 늑대 | Волк | Kurt
@@ -717,7 +717,7 @@ This rock has my name on it. | この岩にはわしの名がある。 | 이 바
 Dwarf King | ドワーフの王 | 드워프 왕 | Король гномов | Cüce Kral
 One more blow, and it is finished. | あと一打ちで完成だ。 | 한 번만 더 치면 완성이다. | Ещё удар, и готово. | Bir darbe daha, bitti.
 Rune Smith | ルーンの鍛冶師 | 룬 대장장이 | Рунный кузнец | Rün Demircisi
-I have heard you for miles. | 何里も前から聞こえていた。 | 멀리서부터 너희 소리를 들었다. | Я слышал вас за много миль. | Sizi ta uzaklardan duydum.
+I could hear you for miles. | 何里も前から聞こえていた。 | 멀리서부터 너희 소리를 들었다. | Я слышал вас за много миль. | Sizi ta uzaklardan duydum.
 Night Wing | 夜の翼 | 밤의 날개 | Ночное крыло | Gece Kanadı
 So many legs, and all for you. | 脚がたくさん。全部あなたのため。 | 이 많은 다리가 다 널 위한 거야. | Столько ног, и все для тебя. | Bunca bacak, hepsi senin için.
 Spider Queen | クモの女王 | 거미 여왕 | Королева пауков | Örümcek Kraliçesi
@@ -921,7 +921,7 @@ Tells the summoned what to do. | 手下に命令を下す。 | 소환수에게 �
 Roar | 咆哮 | 포효 | Рёв | Kükreme
 Stuns and frightens. | 気絶させ、怯えさせる。 | 기절시키고 겁을 준다. | Оглушает и пугает. | Sersemletir ve korkutur.
 Bite | 噛みつき | 물기 | Укус | Isırık
-Takes a good part of its prey's life at one bite. | 一かみで獲物の体力を大きく奪う。 | 한 번 물면 먹이의 체력을 크게 빼앗는다. | Одним укусом отнимает немалую часть здоровья жертвы. | Tek ısırıkta avının canından büyük bir parça koparır.
+Takes a good part of its prey's life in one bite. | 一かみで獲物の体力を大きく奪う。 | 한 번 물면 먹이의 체력을 크게 빼앗는다. | Одним укусом отнимает немалую часть здоровья жертвы. | Tek ısırıkta avının canından büyük bir parça koparır.
 Flight | 飛行 | 비행 | Полёт | Uçuş
 Flies over walls and traps. | 壁と罠を飛び越える。 | 벽과 함정을 날아 넘는다. | Летит над стенами и ловушками. | Surların ve tuzakların üstünden uçar.
 Leaves an egg and hatches again. | 卵を残し、また孵る。 | 알을 남기고 다시 깨어난다. | Оставляет яйцо и вылупляется вновь. | Yumurta bırakır, ondan yine doğar.
@@ -933,7 +933,7 @@ Curious Herd | 見とれる群れ | 넋 나간 무리 | Любопытное с�
 Swelling | ふくらみ | 부풀기 | Раздувание | Şişme
 It swells as it breathes in. The later a card bursts it, the harder. | 息を吸うたび膨張。カードが遅いほど、派手に破裂！ | 숨을 들이쉬며 부푼다. 카드가 늦을수록 세게 터진다. | На вдохе он раздувается. Чем позже карта, тем сильнее он лопнет. | Nefes aldıkça şişer. Kart ne kadar geç gelirse o kadar sert patlar.
 Walk | 歩み | 걸음 | Поступь | Yürüyüş
-Walks its way. | 我が道を行く。 | 제 길을 간다. | Идёт своим путём. | Kendi yolunda yürür.
+Goes its own way. | 我が道を行く。 | 제 길을 간다. | Идёт своим путём. | Kendi yolunda yürür.
 His shield adds to every blow. Once a battle he rises again. | シールドの分だけ攻撃が強まり、一度だけ復活する。 | 보호막이 공격에 힘을 더하고, 쓰러져도 한 번은 되살아난다. | Щит усиливает каждый удар. Раз за бой Фрейр воскресает. | Kalkanı her vuruşa güç katar. Savaşta bir kez dirilir.
 Cuts all ahead; part of the damage becomes his shield. | 前方の敵をなぎ払い、ダメージの一部がシールドになる。 | 앞의 적을 모두 베고, 피해 일부가 보호막이 된다. | Рубит всех впереди; часть урона становится его щитом. | Önündekileri biçer; hasarın bir kısmı ona kalkan olur.
 Shields all allies and fills your burst: your gun rages. | 味方全員にシールドを与え、バーストを満たす。銃が3連射になる。 | 모두에게 보호막을 주고 버스트를 채운다. 총이 세 발씩 쏜다. | Даёт щит союзникам и заряжает беглый огонь: ружьё бьёт тремя пулями. | Dostlara kalkan verir; seri atışın dolar ve başlar.
@@ -1001,7 +1001,7 @@ Four sweeps for {1}% attack that root all ahead for {2} seconds. | 4回なぎ払
 Kept Oath | 守られた誓い | 지킨 맹세 | Верность клятве | Tutulan Yemin
 Spends full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds. | 満ちた怒りを使い切り周りを6回斬る。それぞれ攻撃の{1}%、{3}秒のシールド。 | 분노가 차면 쏟아 주위를 여섯 번 벤다. 공격력 {1}%씩, {3}초 보호막. | Тратит полный гнев: шесть ударов вокруг по {1}% атаки и щит на {3} сек. | Dolu öfkeyi harcar: çevreye altı kesik (%{1} saldırı), {3} sn kalkan.
 Broken Fetter | 切れた枷 | 끊어진 족쇄 | Разорванные путы | Kopan Zincir
-Fights as a man with a shield. When it breaks, he is a wolf at the weakest enemy. | シールドがある間は人。シールドが破れると狼となり、最も弱い敵の前に立つ。 | 보호막 뒤에서는 사람. 깨지면 늑대가 되어 가장 약한 적 앞에 선다. | Со щитом он человек. Щит разбит — он волк перед слабейшим врагом. | Kalkan ardında insandır. Kırılınca en zayıf düşmana dalan bir kurttur.
+Fights as a man with a shield. When it breaks, he turns wolf beside the weakest enemy. | シールドがある間は人。シールドが破れると狼となり、最も弱い敵の前に立つ。 | 보호막 뒤에서는 사람. 깨지면 늑대가 되어 가장 약한 적 앞에 선다. | Со щитом он человек. Щит разбит — он волк перед слабейшим врагом. | Kalkan ardında insandır. Kırılınca en zayıf düşmana dalan bir kurttur.
 Two Bites | 二度噛み | 두 번 물기 | Два укуса | İki Isırık
 The man bites for {1}% attack and renews his shield; the wolf bites twice, {3}% each. | 人は攻撃の{1}%で噛み、シールドを張り直す。狼は{3}%で2回噛む。 | 사람은 공격력 {1}%로 물고 보호막을 되살린다. 늑대는 {3}%로 두 번 문다. | Человек кусает на {1}% атаки и обновляет щит; волк — дважды по {3}%. | İnsan %{1} saldırıyla ısırır, kalkanını yeniler; kurt iki kez, %{3}.
 Change of Skin | 変わり身 | 모습 바꾸기 | Смена шкуры | Deri Değiştirme
@@ -1052,9 +1052,9 @@ A blade flies out and comes back to her; it cuts all on its way twice. | 刃が�
 Warm Purr | 温かな喉鳴り | 따뜻한 가르랑 | Тёплое мурлыканье | Sıcak Mırıltı
 Heals the weakest ally for {1}% magic, and for as much again over {2} seconds. | 最も弱い味方を魔力の{1}%分回復し、{2}秒でさらに同じだけ。 | 가장 약한 아군을 마력 {1}% 치유하고, {2}초에 걸쳐 같은 만큼 더. | Лечит слабейшего на {1}% магии и ещё на столько же за {2} сек. | En zayıf dostu %{1} büyüyle, {2} sn içinde bir o kadar daha iyileştirir.
 The Feather | 真実の羽 | 진실의 깃털 | Перо истины | Gerçeğin Tüyü
-Whoever heals her is shielded; who returns from the dead is healed for {2}% magic. | 彼女を癒す者はシールドを得る。蘇った者は魔力の{2}%分癒える。 | 그녀를 치유하면 보호막을 얻고, 되살아난 자는 마력 {2}% 치유된다. | Кто лечит её, получает щит; кто вернулся из мёртвых, лечится на {2}% магии. | Onu iyileştirene kalkan verir, ölümden döneni %{2} büyüyle iyileştirir.
+Whoever heals her is shielded; whoever returns from the dead is healed for {2}% magic. | 彼女を癒す者はシールドを得る。蘇った者は魔力の{2}%分癒える。 | 그녀를 치유하면 보호막을 얻고, 되살아난 자는 마력 {2}% 치유된다. | Кто лечит её, получает щит; кто вернулся из мёртвых, лечится на {2}% магии. | Onu iyileştirene kalkan verir, ölümden döneni %{2} büyüyle iyileştirir.
 Swift Justice | 迅速な裁き | 빠른 정의 | Скорый суд | Hızlı Adalet
-On the ground, she runs to the weakest ally, heals him by {1}% magic and roots the enemies there. | 地上では最も弱い味方へ走り、魔力の{1}%分癒す。近くの敵を足止め。 | 땅에서는 가장 약한 아군에게 달려가 마력 {1}% 치유하고 주위 적을 묶는다. | На земле бежит к слабейшему, лечит на {1}% магии и приковывает врагов рядом. | Yerdeyken en zayıf dosta koşar, %{1} büyüyle iyileştirir, yakın düşmanları yerinde tutar.
+On the ground, she runs to the weakest ally, heals him for {1}% magic and roots the enemies there. | 地上では最も弱い味方へ走り、魔力の{1}%分癒す。近くの敵を足止め。 | 땅에서는 가장 약한 아군에게 달려가 마력 {1}% 치유하고 주위 적을 묶는다. | На земле бежит к слабейшему, лечит на {1}% магии и приковывает врагов рядом. | Yerdeyken en zayıf dosta koşar, %{1} büyüyle iyileştirir, yakın düşmanları yerinde tutar.
 The Scales | 天秤 | 천칭 | Весы | Terazi
 Weighs a circle {1} times: heals if at least as many allies as enemies stand there, else strikes. | 円内を{1}回量る。味方数が敵以上なら癒し、少なければ敵を打つ。 | 원을 {1}번 저울질한다. 아군이 적만큼 있으면 치유, 아니면 적을 친다. | Взвешивает круг {1} раз: врагов больше — бьёт их, иначе лечит союзников. | Bir çemberi {1} kez tartar: dost düşmandan az değilse iyileştirir, azsa vurur.
 Throne's Blessing | 玉座の祝福 | 왕좌의 축복 | Благословение трона | Tahtın Kutsaması
@@ -1113,7 +1113,7 @@ Whoever is almost dead after his hit is dead, and nothing calls him back. | 一�
 Wide Scythe | 大鎌の弧 | 넓은 낫 | Широкая коса | Geniş Tırpan
 Cuts a wide arc ahead for {1}% attack. | 前方を大きく薙ぎ、攻撃の{1}%。 | 앞을 넓게 베어 공격력 {1}% 피해. | Широкая дуга впереди: {1}% атаки. | Önünü geniş savuruşla biçer: %{1} saldırı.
 Behind You | 後ろだ | 네 뒤에 | За спиной | Arkanda
-On the ground, he strikes the weakest from behind: {1}% attack. After a kill, he can again at once. | 地上では最も弱い敵の背後に立ち、攻撃の{1}%。倒せばすぐもう一度。 | 땅에서는 가장 약한 적 뒤에 서서 공격력 {1}% 피해. 처치하면 곧바로 한 번 더. | На земле бьёт слабейшего в спину на {1}% атаки. Убил — может сразу снова. | Yerdeyken en zayıfın arkasına geçer, %{1} saldırıyla vurur. Öldürürse hemen yineler.
+On the ground, he strikes the weakest from behind: {1}% attack. After a kill, he can do so again at once. | 地上では最も弱い敵の背後に立ち、攻撃の{1}%。倒せばすぐもう一度。 | 땅에서는 가장 약한 적 뒤에 서서 공격력 {1}% 피해. 처치하면 곧바로 한 번 더. | На земле бьёт слабейшего в спину на {1}% атаки. Убил — может сразу снова. | Yerdeyken en zayıfın arkasına geçer, %{1} saldırıyla vurur. Öldürürse hemen yineler.
 Mirror Shield | 鏡の盾 | 거울 방패 | Зеркальный щит | Ayna Kalkan
 Clear Mind | 澄んだ心 | 맑은 정신 | Ясный ум | Berrak Zihin
 Aegis | アイギス | 아이기스 | Эгида | Aigis
@@ -1143,7 +1143,7 @@ Seven of Him | 七つの分身 | 일곱 분신 | Семь двойников | Y
 The Hound | 猟犬 | 사냥개 | Гончая | Av Köpeği
 A hound fights at her side, from her first step on. There is one at a time. | 最初の一歩から猟犬が共に戦う。一度に1匹。 | 첫걸음부터 사냥개가 함께 싸운다. 한 번에 한 마리. | С первого шага рядом бьётся гончая. Всегда только одна. | İlk adımdan beri yanında bir av köpeği dövüşür. Hep bir tane.
 Good Dog | いい子だ | 착한 개 | Хороший пёс | Uslu Köpek
-At her word the hound roars and holds all who are near it. Without one she calls it. | 号令で猟犬が吠え、近くの敵を縛る。いなければ呼ぶ。 | 한마디에 사냥개가 포효해 가까운 적을 묶는다. 없으면 부른다. | По её слову гончая ревёт и сковывает всех рядом. Нет гончей — зовёт. | Sözüyle köpek kükrer, yakındakileri durdurur. Köpek yoksa çağırır.
+At her word the hound roars and holds all who are near it. If it is gone, she calls it. | 号令で猟犬が吠え、近くの敵を縛る。いなければ呼ぶ。 | 한마디에 사냥개가 포효해 가까운 적을 묶는다. 없으면 부른다. | По её слову гончая ревёт и сковывает всех рядом. Нет гончей — зовёт. | Sözüyle köpek kükrer, yakındakileri durdurur. Köpek yoksa çağırır.
 The Hunt | 狩り | 사냥 | Охота | Av
 Stuns her foe for {1}% magic, sends the hound at him and charges for {3}% attack. | 敵を魔力の{1}%で気絶させ、猟犬を放ち、攻撃の{3}%で突撃。 | 마력 {1}%로 적을 기절시키고 사냥개를 풀어 공격력 {3}%로 돌격. | Оглушает врага ({1}% магии), спускает гончую и налетает сама ({3}% атаки). | Düşmanı sersemletir (%{1} büyü), köpeği salar, %{3} saldırıyla atılır.
 Deep Roar | 低い唸り | 낮은 포효 | Низкий рык | Derin Kükreme
@@ -1155,7 +1155,7 @@ Every six seconds, and with each skill, he grows a shield of {2}% health and {3}
 White Surge | 白波 | 흰 물결 | Белый вал | Ak Dalga
 Strikes all around him for {1}% magic and slows them for {2} seconds. | 周りに魔力の{1}%のダメージを与え、{2}秒間遅くする。 | 주위에 마력 {1}% 피해를 주고 {2}초 느리게 한다. | Бьёт всех вокруг на {1}% магии и замедляет на {2} сек. | Çevresine %{1} büyüyle vurur, {2} sn yavaşlatır.
 River Unbound | 解かれた大河 | 풀려난 강 | Река без берегов | Taşan Irmak
-Throws all enemies back for {1}% magic. Those who stand firm feel it twice. | 全ての敵を魔力の{1}%で押し流す。踏みとどまる者には2倍。 | 모든 적을 마력 {1}%로 밀쳐낸다. 버티는 적은 두 배. | Отбрасывает всех врагов ({1}% магии). Кто устоял, получает вдвое. | Tüm düşmanları %{1} büyüyle geri atar. Direnen iki katını alır.
+Throws all enemies back for {1}% magic. Those who stand firm suffer double. | 全ての敵を魔力の{1}%で押し流す。踏みとどまる者には2倍。 | 모든 적을 마력 {1}%로 밀쳐낸다. 버티는 적은 두 배. | Отбрасывает всех врагов ({1}% магии). Кто устоял, получает вдвое. | Tüm düşmanları %{1} büyüyle geri atar. Direnen iki katını alır.
 Lotus Body | 蓮の体 | 연꽃의 몸 | Тело из лотоса | Lotus Beden
 Six Arms | 三面六臂 | 여섯 팔 | Шесть рук | Altı Kol
 Half a Life | 命の半分 | 반쪽 목숨 | Полжизни | Yarım Can
@@ -1204,7 +1204,7 @@ Shields the weakest hero, comes to him on a wave and throws the enemies there ba
 Harbour Song | 港の歌 | 항구의 노래 | Песнь гавани | Liman Şarkısı
 Behind a shield she sings for up to {5} seconds: no curse reaches her, and the others heal. | シールドに守られ最長{5}秒歌う。呪いは届かず、仲間は癒える。 | 보호막 뒤에서 최대 {5}초 노래한다. 저주가 닿지 않고 동료가 낫는다. | За щитом поёт до {5} сек.: проклятия её не берут, остальные лечатся. | Kalkan ardında en çok {5} sn şarkı söyler: lanet işlemez, ötekiler iyileşir.
 Hard to Kill | 殺しにくい奴 | 죽지 않는 놈 | Живучий | Zor Ölür
-Neither steel nor magic hurts him for {1} seconds: when he comes, and once when he should die. | 登場時と、一度死ぬはずの時、{1}秒は鋼も魔法も効かない。 | 등장할 때와 처음 죽을 위기에, {1}초간 강철도 마법도 통하지 않는다. | Неуязвим {1} сек.: при выходе и однажды вместо гибели. | {1} sn boyunca ne çelik ne büyü işler: gelişinde ve bir kez ölmesi gerektiğinde.
+Neither steel nor magic hurts him for {1} seconds: when he comes, and once when he would die. | 登場時と、一度死ぬはずの時、{1}秒は鋼も魔法も効かない。 | 등장할 때와 처음 죽을 위기에, {1}초간 강철도 마법도 통하지 않는다. | Неуязвим {1} сек.: при выходе и однажды вместо гибели. | {1} sn boyunca ne çelik ne büyü işler: gelişinde ve bir kez ölmesi gerektiğinde.
 Broad Swing | 大振り | 크게 휘두르기 | Размах | Geniş Savuruş
 A broad sweep ahead for {1}% attack. | 前方を大きくなぎ払い、攻撃の{1}%。 | 앞을 크게 휩쓸어 공격력 {1}% 피해. | Широкий взмах вперёд: {1}% атаки. | Öne geniş bir savuruş: %{1} saldırı.
 Pick on the Big | 大物狙い | 큰 놈부터 | Кто тут главный | İri Olan Gelsin
@@ -1240,11 +1240,11 @@ On the ground, she drags in the weakest enemy for {1}% magic; he is weak for {2}
 Stone Rain | 石の雨 | 돌비 | Каменный дождь | Taş Yağmuru
 Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds. | 前方に石が降り、魔力の{1}%、重みで{3}%増し。{2}秒弱らせる。 | 앞에 돌이 쏟아져 마력 {1}% 피해, 무게로 {3}% 추가, {2}초 약화. | Камни на всех впереди: {1}% магии, тяжесть даёт ещё {3}%, и слабость на {2} сек. | Öndekilere taş yağar: %{1} büyü, ağırlığı %{3} ekler, {2} sn zayıflık.
 Old Lamp | 古い灯 | 낡은 등불 | Старая лампа | Eski Kandil
-Whoever strikes him from afar hits {1}% weaker, and is burnt for {2}% magic. | 遠くから彼を打つ者は{1}%弱まり、魔力の{2}%で焼かれる。 | 멀리서 그를 친 적은 {1}% 약해지고 마력 {2}%로 그을린다. | Враг, что бьёт его издали, слабее на {1}% и получает ожог в {2}% магии. | Ona uzaktan vuran düşman %{1} daha az hasar verir, %{2} büyüyle yanar.
+Blows from afar hurt him {1}% less, and the striker burns for {2}% magic. | 遠くから彼を打つ者は{1}%弱まり、魔力の{2}%で焼かれる。 | 멀리서 그를 친 적은 {1}% 약해지고 마력 {2}%로 그을린다. | Враг, что бьёт его издали, слабее на {1}% и получает ожог в {2}% магии. | Ona uzaktan vuran düşman %{1} daha az hasar verir, %{2} büyüyle yanar.
 Stray Flames | はぐれ火 | 떠도는 불꽃 | Бродячие огни | Başıboş Alevler
 {1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills. | {1}つの火が敵へ。それぞれ魔力の{2}%。当たると敵のスキルが{3}秒遅れる。 | 불꽃 {1}개가 적에게 날아가 각각 마력 {2}% 피해. 맞으면 스킬이 {3}초 늦어진다. | {1} огня по врагам, по {2}% магии. Задетый ждёт умений на {3} сек. дольше. | Düşmanlara {1} alev, her biri %{2} büyü. Vurulan becerisini {3} sn fazla bekler.
 Lamplight | 灯明 | 등불 빛 | Свет лампы | Kandil Işığı
-Cleanses all allies and shields them by {1}% magic. All skills of the others are ready. | 味方全員を清め、魔力の{1}%のシールド。他の者のスキルは全て使える。 | 모든 아군을 정화하고 마력 {1}% 보호막. 다른 아군의 스킬이 모두 준비된다. | Очищает всех союзников, щит {1}% магии. Умения остальных готовы. | Tüm dostları arındırır, %{1} büyü kalkanı verir. Ötekilerin becerileri hazırdır.
+Cleanses all allies and shields them for {1}% magic. All skills of the others are ready. | 味方全員を清め、魔力の{1}%のシールド。他の者のスキルは全て使える。 | 모든 아군을 정화하고 마력 {1}% 보호막. 다른 아군의 스킬이 모두 준비된다. | Очищает всех союзников, щит {1}% магии. Умения остальных готовы. | Tüm dostları arındırır, %{1} büyü kalkanı verir. Ötekilerin becerileri hazırdır.
 Figures of Clay | 土の人形 | 흙 인형 | Люди из глины | Kil Figürler
 Every {2} seconds she forms a figure of clay that fights for her. | {2}秒ごとに土の人形を作り、共に戦わせる。 | {2}초마다 흙 인형을 빚어 싸우게 한다. | Каждые {2} сек. лепит из глины бойца. | {2} sn'de bir onun için dövüşen kil bir figür yapar.
 All into One | ひとつになれ | 하나가 되어 | Все в одного | Hepsi Bir
@@ -1266,7 +1266,7 @@ On the ground, he leaps at enemies: {2}% magic a second for {3} seconds. Shields
 Weak Spots | 急所 | 급소 | Слабые места | Zayıf Noktalar
 His critical hits burst over all near the victim for {1}% attack. | 会心の一撃は周りにも炸裂し、攻撃の{1}%。 | 치명타가 주위로 터져 공격력 {1}% 피해. | Его криты взрываются над всеми рядом: {1}% атаки. | Kritikleri çevrede patlar: %{1} saldırı.
 Coiling Wind | とぐろの風 | 똬리 튼 바람 | Свитый ветер | Kıvrılan Rüzgâr
-A whirl among the enemies for {1}% magic. Those it can't turn feel it twice. | 敵中に渦を起こし魔力の{1}%。動かせない相手には2倍。 | 적 사이에 소용돌이, 마력 {1}% 피해. 꿈쩍 않는 적은 두 배. | Вихрь среди врагов: {1}% магии. Кого не сдвинуть, тому вдвое. | Düşmanlar arasında burgaç: %{1} büyü. Direnen iki katını alır.
+A whirl among the enemies for {1}% magic. Those it can't turn suffer double. | 敵中に渦を起こし魔力の{1}%。動かせない相手には2倍。 | 적 사이에 소용돌이, 마력 {1}% 피해. 꿈쩍 않는 적은 두 배. | Вихрь среди врагов: {1}% магии. Кого не сдвинуть, тому вдвое. | Düşmanlar arasında burgaç: %{1} büyü. Direnen iki katını alır.
 Azure Breath | 蒼き息吹 | 푸른 숨결 | Лазурное дыхание | Gök Mavisi Nefes
 Breathes down the whole field: {1}% attack and {2}% magic. | 戦場を貫く息。攻撃の{1}%と魔力の{2}%。 | 전장 끝까지 닿는 숨결. 공격력 {1}%와 마력 {2}% 피해. | Дышит через всё поле: {1}% атаки и {2}% магии. | Alan boyunca uzanan nefes: %{1} saldırı ve %{2} büyü.
 Cornered Tiger | 追われた虎 | 궁지의 호랑이 | Загнанный тигр | Köşedeki Kaplan
@@ -1295,11 +1295,11 @@ On the ground, he dodges {2}% more, on the wall {3}% more of his hits are critic
 Moon Arrows | 月の矢 | 달 화살 | Лунные стрелы | Ay Okları
 An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%. | 最前の味方3人へ矢を放つ。魔力の{1}%癒し、そこの敵を{2}%焼く。 | 맨 앞의 아군 셋에게 화살. 마력 {1}% 치유, 그곳의 적은 {2}% 피해. | По стреле трём передним союзникам: лечит на {1}% магии, врагов там жжёт на {2}%. | En öndeki üç dosta birer ok: %{1} büyüyle iyileştirir, oradaki düşmanı %{2} yakar.
 Moonlit Ground | 月明かりの地 | 달빛 어린 땅 | Земля под луной | Mehtap
-For {3} seconds allies there gain critical power and heal {1}% magic a second; enemies burn {2}%. | {3}秒間、味方は会心の威力が増し毎秒魔力の{1}%分癒え、敵は{2}%のダメージ。 | {3}초간 아군은 치명타 위력이 늘고 매초 마력 {1}% 치유, 적은 {2}% 피해. | На {3} сек. криты союзников там сильнее; каждую секунду их лечит {1}% магии, враги горят на {2}%. | {3} sn dostların kritik gücü artar, saniyede %{1} büyüyle iyileşirler; düşmanlar %{2} yanar.
+For {3} seconds allies there gain critical power and heal {1}% magic a second; enemies burn for {2}%. | {3}秒間、味方は会心の威力が増し毎秒魔力の{1}%分癒え、敵は{2}%のダメージ。 | {3}초간 아군은 치명타 위력이 늘고 매초 마력 {1}% 치유, 적은 {2}% 피해. | На {3} сек. криты союзников там сильнее; каждую секунду их лечит {1}% магии, враги горят на {2}%. | {3} sn dostların kritik gücü artar, saniyede %{1} büyüyle iyileşirler; düşmanlar %{2} yanar.
 One against All | 一人対全員 | 혼자서 모두와 | Один против всех | Herkese Karşı Bir
 The more enemies, the fiercer he fights. A lone enemy counts as {3}. | 敵が多いほど激しく戦う。敵が一人なら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이어도 {3}명으로 센다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça sertleşir. Tek düşman {3} sayılır.
 Face to Face | 一騎打ち | 얼굴을 맞대고 | Лицом к лицу | Yüz Yüze
-On the ground, a duel for {1} seconds that neither can leave. Victory heals him by {2}% magic. | 地上では{1}秒の決闘。どちらも背を向けられない。勝てば魔力の{2}%分癒える。 | 땅에서는 {1}초의 결투. 아무도 돌아설 수 없다. 이기면 마력 {2}% 치유. | На земле — поединок на {1} сек., никому не отвернуться. Победа лечит на {2}% магии. | Yerdeyken {1} sn düello, kimse sırtını dönemez. Zafer %{2} büyüyle iyileştirir.
+On the ground, a duel for {1} seconds that neither can leave. Victory heals him for {2}% magic. | 地上では{1}秒の決闘。どちらも背を向けられない。勝てば魔力の{2}%分癒える。 | 땅에서는 {1}초의 결투. 아무도 돌아설 수 없다. 이기면 마력 {2}% 치유. | На земле — поединок на {1} сек., никому не отвернуться. Победа лечит на {2}% магии. | Yerdeyken {1} sn düello, kimse sırtını dönemez. Zafer %{2} büyüyle iyileştirir.
 Three Storms | 三つの嵐 | 세 개의 폭풍 | Три бури | Üç Fırtına
 On the ground, he sends {1} phantoms, each into a duel of its own. | 地上では{1}体の幻影が、それぞれ決闘に向かう。 | 땅에서는 환영 {1}개가 저마다 결투에 나선다. | На земле шлёт призраков ({1}), каждого — в свой поединок. | Yerdeyken {1} hayali ayrı ayrı düelloya girer.
 Burning Birth | 炎の誕生 | 불타는 탄생 | Рождённый в огне | Alevli Doğum
@@ -1339,11 +1339,11 @@ On the ground, he dashes at the weakest. For {5} seconds he is {3}% quicker, and
 Charged Blade | 帯電の剣 | 번개 검 | Заряженный клинок | Yüklü Kılıç
 For {1} seconds each attack strikes twice and carries {2}% of his magic. | {1}秒、攻撃は2回打ち、魔力の{2}%を加える。 | {1}초간 공격이 두 번 치고 마력 {2}%를 더한다. | В течение {1} сек. каждая атака бьёт дважды и несёт {2}% его магии. | {1} sn boyunca her saldırı iki kez vurur, büyüsünün %{2} kadarını taşır.
 Honoured Company | 敬うべき仲間 | 존경하는 동료 | Почётная компания | Saygın Yoldaşlar
-With heroes of the Middle Kingdom he is tougher, of the Rising Sun keener, of the Ganges he heals. They, too. | 中原の英雄となら丈夫に、日出づる国となら鋭く、ガンジスとなら癒える。彼らも同じ。 | 중원 영웅과 함께면 튼튼해지고, 해 뜨는 나라면 날카로워지고, 갠지스면 치유된다. 그들도 같다. | С героями Срединного царства крепче, Восходящего солнца метче, Ганга — лечится. Они тоже. | Orta Krallık kahramanlarıyla sağlamlaşır, Doğan Güneş'le keskinleşir, Ganj'la iyileşir; onlar da.
+With heroes of the Middle Kingdom, he and they are tougher; of the Rising Sun, keener; of the Ganges, they heal. | 中原の英雄となら丈夫に、日出づる国となら鋭く、ガンジスとなら癒える。彼らも同じ。 | 중원 영웅과 함께면 튼튼해지고, 해 뜨는 나라면 날카로워지고, 갠지스면 치유된다. 그들도 같다. | С героями Срединного царства крепче, Восходящего солнца метче, Ганга — лечится. Они тоже. | Orta Krallık kahramanlarıyla sağlamlaşır, Doğan Güneş'le keskinleşir, Ganj'la iyileşir; onlar da.
 Bearing It | 引き受ける | 짊어지기 | Беру на себя | Üstlenmek
 Behind a shield of {1}% health he bears {2}% of what allies near him suffer. | 体力の{1}%のシールドを持ち、近くの味方の傷を{2}%引き受ける。 | 체력 {1}%의 보호막을 두르고 가까운 아군의 피해 {2}%를 대신 받는다. | За щитом в {1}% здоровья берёт на себя {2}% урона союзников рядом. | %{1} can kalkanı ardında yakın dostların hasarının %{2} kadarını üstlenir.
 Put That Down | それを置け | 그거 내려놔 | Положи это | Bırak Şunu
-A wide sweep for {1}% attack and {2}% magic. Nobody struck can attack for a moment. | 大きくなぎ払い、攻撃の{1}%と魔力の{2}%。当たった敵は少しの間攻撃できない。 | 크게 휩쓸어 공격력 {1}%와 마력 {2}% 피해. 맞은 적은 잠시 공격하지 못한다. | Широкий взмах: {1}% атаки и {2}% магии. Задетые миг не могут бить. | Geniş savuruş: %{1} saldırı, %{2} büyü. Vurulan bir an saldıramaz.
+A wide sweep for {1}% attack and {2}% magic. Those it hits can't attack for a moment. | 大きくなぎ払い、攻撃の{1}%と魔力の{2}%。当たった敵は少しの間攻撃できない。 | 크게 휩쓸어 공격력 {1}%와 마력 {2}% 피해. 맞은 적은 잠시 공격하지 못한다. | Широкий взмах: {1}% атаки и {2}% магии. Задетые миг не могут бить. | Geniş savuruş: %{1} saldırı, %{2} büyü. Vurulan bir an saldıramaz.
 Cold Touch | 冷たい指 | 차가운 손길 | Холодное касание | Soğuk Dokunuş
 {2}% of her hits chill. Each further hit hurts the chilled more. | 攻撃の{2}%が凍えさせる。凍えた者には次の一撃がさらに響く。 | 공격의 {2}%가 얼린다. 언 적은 다음 공격에 더 다친다. | {2}% её ударов студят. Озябшим каждый следующий больнее. | Vuruşlarının %{2} kadarı üşütür. Üşüyen sonrakini daha derin hisseder.
 First Frost | 初霜 | 첫서리 | Первый иней | İlk Kırağı
@@ -1363,7 +1363,7 @@ Heals {1}% of her health and {2}% magic, and burns all near five times. | 体力
 Embrace | 抱擁 | 포옹 | Объятия | Kucaklaşma
 Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her. | 近くの最も弱い敵に{1}秒巻きつき、毎秒魔力の{2}%。敵も彼女の痛みを負う。 | 가까운 가장 약한 적을 {1}초 감아 매초 마력 {2}% 피해. 그녀의 아픔도 함께 겪는다. | Обвивает слабейшего рядом на {1} сек., по {2}% магии. Её боль — и его боль. | Yakındaki en zayıf düşmana {1} sn sarılır, saniyede %{2} büyü. Acısı ona da geçer.
 Wolf's Mark | 狼の印 | 늑대의 표식 | Метка волка | Kurdun İzi
-Marks those he attacks. Whoever strikes the marked is healed by {3}% of the damage per mark. | 攻撃で敵に印。その敵を打つ者は印ごとに与ダメージの{3}%癒える。 | 공격한 적에게 표식. 그 적을 치면 표식마다 피해의 {3}%만큼 회복한다. | Метит тех, кого атакует. Каждая метка лечит бьющего на {3}% урона. | Saldırdığını işaretler. Her işaret, vuranı hasarın %{3} kadarı iyileştirir.
+Marks those he attacks. Whoever strikes the marked is healed for {3}% of the damage per mark. | 攻撃で敵に印。その敵を打つ者は印ごとに与ダメージの{3}%癒える。 | 공격한 적에게 표식. 그 적을 치면 표식마다 피해의 {3}%만큼 회복한다. | Метит тех, кого атакует. Каждая метка лечит бьющего на {3}% урона. | Saldırdığını işaretler. Her işaret, vuranı hasarın %{3} kadarı iyileştirir.
 Long Howl | 長い遠吠え | 긴 울음 | Долгий вой | Uzun Uluma
 Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked. | 全ての敵を{2}秒弱らせる。その間に彼を傷つけた者には印。 | 모든 적을 {2}초 약화시킨다. 그동안 그를 친 적에겐 표식이 남는다. | Ослабляет всех врагов на {2} сек. Кто ранит его в это время, помечен. | Tüm düşmanları {2} sn zayıflatır. Bu sırada onu inciten işaretlenir.
 Takes all marks back: each hurts all foes for {1}% magic. {4} marks wake a fallen ally. | 全ての印を取り戻し、1つごとに敵全員へ魔力の{1}%。{4}個で倒れた味方が戻る。 | 표식을 모두 거둬 하나마다 모든 적에게 마력 {1}% 피해. {4}개면 쓰러진 아군이 돌아온다. | Собирает все метки и бьёт всех, по {1}% магии за каждую. {4} меток вернут павшего. | Tüm işaretleri toplar, her biri düşmanlara %{1} büyü. {4} işaret düşen dostu diriltir.
@@ -1388,7 +1388,7 @@ Inside it she is shielded for {3} seconds, and all near suffer {4}% magic a seco
 Treat | お菓子だよ | 과자 줄게 | Угощение | Şeker
 Her sweets heal for {2}% magic. In {3}% of them there is a treat that strengthens. | お菓子は魔力の{2}%癒す。{3}%には強くなるおまけつき。 | 사탕이 마력 {2}% 치유한다. {3}%에는 강해지는 선물이 있다. | Её сладости лечат на {2}% магии. В {3}% из них — сюрприз, что придаёт сил. | Şekerleri %{2} büyüyle iyileştirir. %{3} kadarında güç veren bir sürpriz var.
 Sugar Song | 砂糖の歌 | 설탕 노래 | Сахарная песенка | Şeker Şarkısı
-For {3} seconds heals all allies every second by {2}% magic. | {3}秒、毎秒味方全員を魔力の{2}%癒す。 | {3}초간 매초 모든 아군을 마력 {2}% 치유한다. | Лечит всех союзников {3} сек., каждую секунду на {2}% магии. | {3} sn boyunca her saniye tüm dostları %{2} büyüyle iyileştirir.
+For {3} seconds, heals all allies for {2}% magic every second. | {3}秒、毎秒味方全員を魔力の{2}%癒す。 | {3}초간 매초 모든 아군을 마력 {2}% 치유한다. | Лечит всех союзников {3} сек., каждую секунду на {2}% магии. | {3} sn boyunca her saniye tüm dostları %{2} büyüyle iyileştirir.
 Second Helping | おかわり | 한 그릇 더 | Добавка | Bir Tabak Daha
 Calls a fallen ally back behind a shield of sugar that melts, and begins to sing. | 倒れた味方を溶ける砂糖のシールドで呼び戻し、歌い始める。 | 쓰러진 아군을 녹는 설탕 보호막과 함께 부르고 노래를 시작한다. | Возвращает павшего за тающим сахарным щитом и запевает. | Düşen dostu eriyen şeker kalkanıyla diriltir, şarkıya başlar.
 Miasma | 瘴気 | 독기 | Миазмы | Miasma
@@ -1398,7 +1398,7 @@ Heals the weakest ally and those around for {1}% magic; enemies there are frail 
 Thick Air | 濃い空気 | 짙은 공기 | Густой воздух | Ağır Hava
 For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail. | {3}秒、戦場を満たす。味方は毎秒魔力の{1}%癒え、敵はもろくなる。 | {3}초간 전장을 채운다. 아군은 매초 마력 {1}% 치유, 적은 허약해진다. | Заполняет поле на {3} сек.: лечит союзников на {1}% магии в секунду, враги уязвимее. | {3} sn boyunca alanı doldurur: dostlar saniyede %{1} büyüyle iyileşir, düşmanlar kırılganlaşır.
 Boiling Rage | 煮えたぎる怒り | 끓는 분노 | Кипящая ярость | Kaynayan Öfke
-Every blow feeds it: he deals and suffers more, then heals by {2}%, at last cheats death. | 打っても打たれても溜まる。強いがもろくなり、{2}%癒え、ついには死さえ欺く。 | 치든 맞든 분노가 쌓인다. 세지만 더 다치고, {2}% 흡혈, 끝내 죽음도 속인다. | Каждый удар, свой и чужой, питает ярость: он бьёт и страдает сильнее, лечится на {2}%, в конце обманет смерть. | Her darbe öfkesini besler: sert vurur, çok yaralanır, sonra %{2} iyileşir, sonunda ölümü aldatır.
+Every blow feeds it: he deals and suffers more, then heals {2}%, at last cheats death. | 打っても打たれても溜まる。強いがもろくなり、{2}%癒え、ついには死さえ欺く。 | 치든 맞든 분노가 쌓인다. 세지만 더 다치고, {2}% 흡혈, 끝내 죽음도 속인다. | Каждый удар, свой и чужой, питает ярость: он бьёт и страдает сильнее, лечится на {2}%, в конце обманет смерть. | Her darbe öfkesini besler: sert vurur, çok yaralanır, sonra %{2} iyileşir, sonunda ölümü aldatır.
 Many Arms | 多くの腕 | 많은 팔 | Много рук | Çok Kollu
 His next attack strikes {1} times. | 次の攻撃は{1}回打つ。 | 다음 공격이 {1}번 친다. | Следующая атака бьёт {1} раза подряд. | Sonraki saldırısı {1} kez vurur.
 Just Us Two | 二人だけで | 우리 둘만 | Только мы двое | Yalnız İkimiz
@@ -1440,7 +1440,7 @@ Hammers the ground ahead for {1} seconds, {2} blows a second, {3}% magic each. |
 Black Tiger | 黒い虎 | 검은 호랑이 | Чёрный тигр | Kara Kaplan
 Kills all in its way until it bites a boss or a hero, for {1}% of his health at most. | 途中の敵を倒し、ボスか英雄に会うと噛みつく。奪うのは体力の{1}%まで。 | 길목의 적을 죽이다가 보스나 영웅을 만나면 문다. 최대 체력의 {1}%. | Убивает всех на пути, пока не укусит босса или героя: не больше {1}% здоровья. | Yolundakileri öldürür; boss ya da kahramanı ısırınca en çok canının %{1} kadarını alır.
 Honey and Moon | 蜜と月 | 꿀과 달 | Мёд и луна | Bal ve Ay
-Regains {1}% every few seconds. After {2} heals he hits {3}% harder for good. | 数秒ごとに{1}%癒える。{2}回で、以後ずっと{3}%強く打つ。 | 몇 초마다 {1}% 회복한다. {2}번 회복하고 나면 내내 {3}% 세게 친다. | Каждые несколько секунд лечится на {1}%. После {2} раз бьёт на {3}% сильнее навсегда. | Birkaç saniyede bir %{1} iyileşir. {2} kezden sonra hep %{3} daha sert vurur.
+Regains {1}% health every few seconds. After {2} heals he hits {3}% harder for good. | 数秒ごとに{1}%癒える。{2}回で、以後ずっと{3}%強く打つ。 | 몇 초마다 {1}% 회복한다. {2}번 회복하고 나면 내내 {3}% 세게 친다. | Каждые несколько секунд лечится на {1}%. После {2} раз бьёт на {3}% сильнее навсегда. | Birkaç saniyede bir %{1} iyileşir. {2} kezden sonra hep %{3} daha sert vurur.
 Thick Fur | 厚い毛皮 | 두꺼운 털 | Густой мех | Kalın Kürk
 Gives {1}% of his health for a shield and shakes off all curses; all near are weak for {3} seconds. | 体力の{1}%をシールドに変え、呪いを払う。近くの敵は{3}秒弱る。 | 체력 {1}%를 보호막으로 바꾸고 저주를 털어낸다. 가까운 적은 {3}초 약화. | Отдаёт {1}% здоровья за щит и стряхивает проклятия; все рядом слабы {3} сек. | Canının %{1} kadarını kalkana çevirir, lanetleri silker; yakındakiler {3} sn zayıf.
 Bear Hug | 熊の抱擁 | 곰의 포옹 | Медвежьи объятия | Ayı Kucağı
@@ -1452,7 +1452,7 @@ Arrow Rain | 矢の雨 | 화살비 | Дождь стрел | Ok Yağmuru
 Every Mark | 全ての印 | 모든 표식 | Все метки | Bütün İzler
 When somebody has five marks, all marks go off: each takes {1}% health, {2}% from a boss or hero. | 誰かの印が5つになると全て爆発。1つで体力の{1}%、ボスと英雄は{2}%。 | 누군가 표식이 다섯이면 모두 터진다. 하나에 체력 {1}%, 보스와 영웅은 {2}%. | У кого-то пять меток — взрываются все: по {1}% здоровья, у босса и героя {2}%. | Birinde beş iz olunca hepsi patlar: her biri %{1} can, boss ve kahramanda %{2}.
 Under His Wings | 翼の下 | 날개 아래 | Под крылом | Kanatları Altında
-Every {1} seconds he shields those near him by {2}% magic. | {1}秒ごとに、近くの味方に魔力の{2}%のシールド。 | {1}초마다 가까운 아군에게 마력 {2}% 보호막. | Каждые {1} сек. закрывает союзников рядом щитом: {2}% магии. | {1} sn'de bir yakındaki dostlara %{2} büyü kalkanı.
+Every {1} seconds he shields those near him for {2}% magic. | {1}秒ごとに、近くの味方に魔力の{2}%のシールド。 | {1}초마다 가까운 아군에게 마력 {2}% 보호막. | Каждые {1} сек. закрывает союзников рядом щитом: {2}% магии. | {1} sn'de bir yakındaki dostlara %{2} büyü kalkanı.
 Rescue Flight | 救援飛行 | 구조 비행 | Полёт на помощь | Kurtarma Uçuşu
 From the ground, he flies to the farthest ally, shields both and cuts all he passes: {1}% attack. | 地上にいれば最も遠い味方へ飛び、2人にシールド。通り過ぎる敵を攻撃の{1}%で斬る。 | 땅에 있으면 가장 먼 아군에게 날아가 둘 다 보호막. 지나치는 적을 공격력 {1}%로 벤다. | С земли летит к дальнему союзнику, щит обоим; врагов на пути режет на {1}% атаки. | Yerdeyse en uzaktaki dosta uçar, ikisine kalkan; geçtiğini %{1} saldırıyla keser.
 Across the Sky | 空を渡る | 하늘을 가로질러 | Через всё небо | Göğü Aşarak
@@ -1498,7 +1498,7 @@ Strikes for {x}; the enemy can't attack for {3} seconds. | {x}ダメージ。敵
 Stun | 気絶 | 기절 | Оглушение | Sersemletme
 Weakness | 弱体 | 약화 | Слабость | Zayıflık
 Strikes for {x} and weakens for {3} seconds. | {x}ダメージを与え、{3}秒弱らせる。 | {x} 피해를 주고 {3}초 약화시킨다. | Бьёт на {x} и ослабляет на {3} сек. | {x} hasar verir ve {3} sn zayıflatır.
-Strikes for {x} and burns; from the burning it leaps on. | {x}ダメージを与えて燃やし、飛び火する。 | {x} 피해를 주고 태우며 불이 옮는다. | Бьёт на {x} и жжёт; огонь перекинется на других. | {x} hasar verir ve yakar; ateş sıçrar.
+Strikes for {x} and burns; the fire leaps on to others. | {x}ダメージを与えて燃やし、飛び火する。 | {x} 피해를 주고 태우며 불이 옮는다. | Бьёт на {x} и жжёт; огонь перекинется на других. | {x} hasar verir ve yakar; ateş sıçrar.
 Last Blow | とどめの一撃 | 마지막 일격 | Последний удар | Son Darbe
 Strikes for {x}; below {3}% health all but bosses fall. | {x}ダメージ。ボス以外は体力{3}%未満で即死。 | {x} 피해. 보스 외 체력 {3}% 미만 즉사. | Бьёт на {x} и добивает всех ниже {3}% здоровья, кроме боссов. | {x} hasar; canı %{3} altındakini bitirir, boss hariç.
 Ice Burst | 氷の爆発 | 얼음 폭발 | Ледяной взрыв | Buz Patlaması
@@ -1533,9 +1533,9 @@ Bursts for {x}; below {3}% health all but bosses fall. | {x}ダメージの爆�
 Steady Hand | 確かな手 | 흔들림 없는 손 | Твёрдая рука | Sağlam El
 The gun fires {1} times a second. | 銃が毎秒{1}回撃つ。 | 총이 매초 {1}번 쏜다. | Выстрелов ружья за секунду: {1}. | Silah saniyede {1} kez ateş eder.
 Mason | 石工 | 석공 | Каменщик | Duvarcı
-The gun fires, and the wall heals by {x} a second. | 自動射撃中、城壁が毎秒{x}直る。 | 자동 사격. 성벽이 매초 {x} 회복된다. | Ружьё стреляет, стена чинится на {x} в секунду. | Silah ateş eder, sur saniyede {x} onarılır.
+The gun fires, and the wall heals {x} a second. | 自動射撃中、城壁が毎秒{x}直る。 | 자동 사격. 성벽이 매초 {x} 회복된다. | Ружьё стреляет, стена чинится на {x} в секунду. | Silah ateş eder, sur saniyede {x} onarılır.
 Field Doctor | 野戦医 | 야전 의사 | Полевой лекарь | Sahra Hekimi
-The gun fires, and allies heal by {x} a second. | 自動射撃中、全員が毎秒{x}癒える。 | 자동 사격. 모두가 매초 {x} 회복한다. | Ружьё стреляет, все лечатся на {x} в секунду. | Silah ateş eder, herkes saniyede {x} iyileşir.
+The gun fires, and allies heal {x} a second. | 自動射撃中、全員が毎秒{x}癒える。 | 자동 사격. 모두가 매초 {x} 회복한다. | Ружьё стреляет, все лечатся на {x} в секунду. | Silah ateş eder, herkes saniyede {x} iyileşir.
 War Song | 戦の歌 | 전쟁의 노래 | Песнь войны | Savaş Şarkısı
 The gun fires, and heroes strike {x} harder. | 自動射撃中、英雄の攻撃が{x}上がる。 | 자동 사격. 영웅의 공격력이 {x} 오른다. | Ружьё стреляет, герои бьют на {x} сильнее. | Silah ateş eder, kahramanlar {x} daha sert vurur.
 Banner | 旗 | 깃발 | Знамя | Sancak
@@ -1580,7 +1580,7 @@ Below {1}% health he strikes {2}% harder. | 体力{1}%未満で{2}%強く打つ�
 Berserker's Belt | 狂戦士の帯 | 광전사의 허리띠 | Пояс берсерка | Berserker Kemeri
 Black Volley | 黒の斉射 | 검은 일제사격 | Чёрный залп | Kara Yaylım
 Bloom! | 咲け！ | 피어나라! | Цветите! | Çiçek açın!
-Being struck sometimes heals him by {2}% of his health. | 攻撃を受けると時々、体力が{2}%回復する。 | 맞으면 때때로 체력을 {2}% 회복한다. | Получив удар, иногда лечится на {2}% здоровья. | Darbe yiyince bazen canının %{2} kadarı iyileşir.
+Being struck sometimes heals him for {2}% of his health. | 攻撃を受けると時々、体力が{2}%回復する。 | 맞으면 때때로 체력을 {2}% 회복한다. | Получив удар, иногда лечится на {2}% здоровья. | Darbe yiyince bazen canının %{2} kadarı iyileşir.
 Boss Alarm | ボス警報 | 보스 경보 | Сигнал о боссе | Boss Alarmı
 Both of us! | ふたり一緒に！ | 둘이 함께! | Мы оба! | İkimiz birden!
 Breathe deeply. | 深く息を吸って。 | 깊이 들이마셔라. | Дышите глубже. | Derin nefes al.
@@ -1600,7 +1600,7 @@ Double Charge | 二重装填 | 이중 장전 | Двойной заряд | Çift
 Down! | 伏せろ！ | 엎드려라! | Ложись! | Yere yat!
 Drop your weapons! | 武器を捨てろ！ | 무기를 버려라! | Бросай оружие! | Silahları bırakın!
 Each fallen hero makes the wearer's skills {1}% stronger. | 英雄が倒れるたび、スキルが{1}%強くなる。 | 영웅이 쓰러질 때마다 스킬이 {1}% 강해진다. | С каждым павшим героем умения сильнее на {1}%. | Her kahraman kaybı becerilerini %{1} güçlendirir.
-Each kill heals him by {1}%. | 倒すたびに{1}%回復する。 | 처치할 때마다 {1}% 회복한다. | Каждое убийство лечит на {1}%. | Her öldürüş %{1} iyileştirir.
+Each kill heals him for {1}%. | 倒すたびに{1}%回復する。 | 처치할 때마다 {1}% 회복한다. | Каждое убийство лечит на {1}%. | Her öldürüş %{1} iyileştirir.
 Elemental Ward | 属性の守り | 속성의 수호 | Защита стихий | Element Koruması
 Everybody pays. | 全員に払ってもらう。 | 모두 값을 치른다. | Платят все. | Herkes öder.
 Everything we have! | 全部ぶつけろ！ | 모두 쏟아부어라! | Всё, что есть! | Elimizde ne varsa!
@@ -1636,7 +1636,7 @@ Ladders, now! | はしごだ、今！ | 사다리를 올려라! | Лестниц
 Last Bullet | 最後の弾丸 | 마지막 탄환 | Последняя пуля | Son Mermi
 Leech Ring | 蛭の指輪 | 거머리 반지 | Кольцо-пиявка | Sülük Yüzüğü
 Lion's Mane | 獅子のたてがみ | 사자의 갈기 | Львиная грива | Aslan Yelesi
-Heals by {1}% of the damage that his blows deal. | 攻撃で与えたダメージの{1}%だけ回復する。 | 공격으로 준 피해의 {1}%만큼 회복한다. | Лечится на {1}% урона своих ударов. | Verdiği hasarın %{1} kadarını can olarak alır.
+Heals for {1}% of the damage that his blows deal. | 攻撃で与えたダメージの{1}%だけ回復する。 | 공격으로 준 피해의 {1}%만큼 회복한다. | Лечится на {1}% урона своих ударов. | Verdiği hasarın %{1} kadarını can olarak alır.
 Mind your ears! | 耳をふさげ！ | 귀를 막아라! | Берегите уши! | Kulaklarınızı koruyun!
 Look down. | 下を見ろ。 | 아래를 봐라. | Смотри вниз. | Aşağı bak.
 Look up. | 上を見ろ。 | 위를 봐라. | Смотри вверх. | Yukarı bak.
@@ -1700,7 +1700,7 @@ Troll's Hide | トロルの皮 | 트롤 가죽 | Шкура тролля | Trol 
 Up. You are not done. | 起きろ。まだ終わりじゃない。 | 일어나라. 아직 안 끝났다. | Вставай. Ты не закончил. | Kalk. İşin bitmedi.
 Vampire's Cloak | 吸血鬼の外套 | 흡혈귀의 망토 | Плащ вампира | Vampir Pelerini
 Wake, old friends. | 目覚めよ、古き友。 | 깨어나라, 오랜 벗들아. | Проснитесь, старые друзья. | Uyanın, eski dostlar.
-When a boss comes, auto-fire is {1}% faster for {2} seconds. | ボスが来ると、自動射撃が{2}秒間{1}%速い。 | 보스가 오면 자동 사격이 {2}초간 {1}% 빨라진다. | С приходом босса автострельба {2} сек. на {1}% быстрее. | Boss gelince otomatik ateş {2} sn %{1} hızlanır.
+When a boss comes, Auto Click is {1}% faster for {2} seconds. | ボスが来ると、自動射撃が{2}秒間{1}%速い。 | 보스가 오면 자동 사격이 {2}초간 {1}% 빨라진다. | С приходом босса автострельба {2} сек. на {1}% быстрее. | Boss gelince otomatik ateş {2} sn %{1} hızlanır.
 Where did I go? | 私はどこへ消えた？ | 내가 어디로 갔을까? | Куда же я делся? | Nereye gittim?
 Which one is real? | 本物はどれ？ | 어느 쪽이 진짜일까? | А где оригинал? | Hangisi gerçek?
 While the wall is below {1}%, the gun strikes {2}% harder. | 城壁が{1}%未満の間、銃が{2}%強い。 | 성벽이 {1}% 미만이면 총이 {2}% 강해진다. | Пока стена ниже {1}%, ружьё бьёт на {2}% сильнее. | Sur en çok %{1} iken silah %{2} daha sert vurur.
@@ -1714,7 +1714,7 @@ You. The tired one. | お前だ。疲れたやつ。 | 너. 지친 녀석. | Т�
 Shard of {1} | {1}のかけら | {1}의 조각 | Осколок: {1} | {1} parçası
 A guard in ten seconds, a snack now. | 今はおやつ、10秒後には番人。 | 지금은 간식, 십 초 뒤엔 파수꾼. | Через десять секунд — страж, сейчас — закуска. | 10 sn'de muhafız olur, şimdi lokma.
 A small problem that grows. Now is the time. | 育つ小さな悩み。今が好機。 | 자라나는 작은 골칫거리. 지금이 기회다. | Мелкая беда растёт. Самое время. | Büyüyen küçük dert. Şimdi tam zamanı.
-Nobody burns in the shade of a parasol, until it burns itself. | 日傘の陰では誰も燃えない。傘が燃えるまでは。 | 양산 그늘에서는 아무도 타지 않는다. 양산이 타기 전까지는. | В тени зонтика никто не горит, пока не загорится сам зонтик. | Şemsiyenin gölgesinde kimse yanmaz, şemsiye yanana dek.
+Nobody burns in a parasol's shade, until it catches fire. | 日傘の陰では誰も燃えない。傘が燃えるまでは。 | 양산 그늘에서는 아무도 타지 않는다. 양산이 타기 전까지는. | В тени зонтика никто не горит, пока не загорится сам зонтик. | Şemsiyenin gölgesinde kimse yanmaz, şemsiye yanana dek.
 His ice weakens shots and magic. Roll something heavy over him. | 氷が弾も魔法も弱める。重いもので轢け。 | 얼음이 총알과 마법을 약하게 한다. 무거운 것을 굴려 덮쳐라. | Его лёд ослабляет пули и чары. Прокатите по нему что-нибудь тяжёлое. | Buzu mermiyi ve büyüyü zayıflatır. Üstünden ağır bir şey yuvarla.
 A snapper in a few moments. | もうすぐかみつき草になる。 | 곧 덥석풀이 된다. | Скоро станет кусакой. | Kapan Çiçeği olacak.
 A sprite lives inside, and it is faster. | 中に精がいて、もっと速い。 | 안에 정령이 있고, 더 빠르다. | Внутри живёт дух, и он быстрее. | İçinde bir cin yaşar, o daha hızlı.
@@ -1743,7 +1743,7 @@ His music makes his neighbour strong. Stop the band. | 音楽が隣を強くす�
 Hurts those most who are already cursed. | 呪われた者ほど痛めつける。 | 이미 저주받은 자를 가장 아프게 한다. | Больнее всего бьёт уже проклятых. | En çok zaten lanetlileri yaralar.
 It bursts at the first touch. Shoot it from afar. | 触れれば弾ける。遠くから撃て。 | 닿으면 터진다. 멀리서 쏴라. | Лопнет от касания. Стреляйте издали. | İlk dokunuşta patlar. Uzaktan vur.
 Its bite bleeds, and the stump stays in the way. | 噛まれると出血し、切り株が道をふさぐ。 | 물리면 피가 나고 그루터기가 길을 막는다. | Укус кровоточит, а пень остаётся на пути. | Isırığı kanatır, kütüğü yolda kalır.
-Its bristles hurt whoever strikes from near. Shoot it. | 近くで打つと剛毛が刺さる。撃て。 | 가까이서 치면 털에 찔린다. 쏴라. | Щетина ранит бьющих вблизи. Стреляйте. | Kılları yakından vurana batar. Uzaktan vur.
+Its bristles hurt whoever strikes up close. Shoot it. | 近くで打つと剛毛が刺さる。撃て。 | 가까이서 치면 털에 찔린다. 쏴라. | Щетина ранит бьющих вблизи. Стреляйте. | Kılları yakından vurana batar. Uzaktan vur.
 Its dust makes every later blow hurt more. | 粉をかぶると次のダメージが増える。 | 그 가루는 다음 공격을 더 아프게 한다. | От её пыли каждый новый удар больнее. | Tozu sonraki darbeleri ağırlaştırır.
 Its first three blows are always critical hits. | 最初の3発は必ず会心になる。 | 처음 세 번의 공격은 반드시 치명타다. | Первые три удара — всегда криты. | İlk üç darbesi hep kritiktir.
 Its ink washes all blessings off. | 墨が加護をすべて洗い流す。 | 먹물이 모든 축복을 씻어 낸다. | Его чернила смывают все усиления. | Mürekkebi tüm kutsamaları siler.

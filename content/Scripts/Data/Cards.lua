@@ -11,17 +11,17 @@ local shapes = { line = MarkerType.Direction, circle = MarkerType.Circle, none =
 -- and those with a % come nearer to 100. In the description {1} to {3} are the values, {x} to {z} what they come to on his power.
 local cards = {}
 Lines.Each([[
-1 Wall Shield/城墙护盾 | light tower 1 | 25 14 | none 0 | 17x 0 8 | The wall takes {x} damage less for {3} seconds./{3}秒内为城墙抵挡{x}伤害。
-2 Healing Rain/治愈之雨 | water rain 1 | 25 12 | circle 6 | 2.5x 0 0 | Heals allies in the area by {x} over 5 seconds./5秒内为区域内队友恢复{x}生命。
+1 Wall Shield/城墙护盾 | light tower 1 | 25 14 | none 0 | 17x 0 8 | Shields the wall from {x} damage for {3} seconds./{3}秒内为城墙抵挡{x}伤害。
+2 Healing Rain/治愈之雨 | water rain 1 | 25 12 | circle 6 | 2.5x 0 0 | Heals allies in the area for {x} over 5 seconds./5秒内为区域内队友恢复{x}生命。
 3 Meteor/陨石 | fire meteor 2 | 30 10 | line 4 | 1.9x 50 0 | Strikes for {x}; those around take {2}% of that./陨石造成{x}伤害，周围敌人承受其{2}%。
 4 Lightning/闪电 | wind bolt 2 | 30 12 | circle 5 | 1.4x 0 2 | Strikes for {x} and stuns for {3} seconds./造成{x}伤害并眩晕{3}秒。
 5 Rescue/救援 | light heal 1 | 20 10 | none 0 | 3.4x 0 5 | Shields the weakest ally from {x} damage for {3} seconds./{3}秒内为最弱的队友抵挡{x}伤害。
-6 Poison Cloud/毒云 | earth cloud 2 | 25 12 | circle 5 | .21x 0 6 | A cloud that hurts for {x} a second, {3} seconds long./毒云每秒造成{x}伤害，持续{3}秒。
+6 Poison Cloud/毒云 | earth cloud 2 | 25 12 | circle 5 | .21x 0 6 | A cloud that hurts for {x} a second for {3} seconds./毒云每秒造成{x}伤害，持续{3}秒。
 101 Curse/诅咒 | dark eye 2 | 20 14 | circle 7 | .15x 0 6 | Weakens enemies and wears them down by {x} a second./削弱敌人，每秒造成{x}伤害。
-102 Twin Rings/双环 | wind ring 2 | 25 12 | circle 5 | 1.22x 0 5 | Two rings strike for {x} and slow the struck for {3} seconds./双环造成{x}伤害并减速{3}秒。
+102 Twin Rings/双环 | wind ring 2 | 25 12 | circle 5 | 1.22x 0 5 | Two rings hit for {x} and slow their targets for {3} seconds./双环造成{x}伤害并减速{3}秒。
 103 War Drums/战鼓 | fire drum 2 | 25 16 | circle 8 | .65x 0 8 | Allies hit {x} harder for {3} seconds./队友攻击提高{x}，持续{3}秒。
 104 Shockwave/冲击波 | wind wave 2 | 25 12 | wall 15 | .92x 0 0 | Pushes the enemies back and hurts them for {x}./击退敌人并造成{x}伤害。
-105 Last Hope/最后希望 | light lantern 3 | 20 11 | none 0 | 5.2x 50 6 | Shields the weakest ally by {x} and half of what he has lost./为最弱的队友附加{x}加所失生命一半的护盾。
+105 Last Hope/最后希望 | light lantern 3 | 20 11 | none 0 | 5.2x 50 6 | Shields the weakest ally for {x} plus half the health he has lost./为最弱的队友附加{x}加所失生命一半的护盾。
 106 Cataclysm/浩劫 | dark meteor 4 | 45 22 | none 0 | .43x 8 0 | Strikes every enemy for {x}, the frail five times as hard./对所有敌人造成{x}伤害，弱者承受5倍。
 107 Harvest/丰收 | earth sprout 2 | 8 10 | none 0 | 18+ 0 0 | The card with the longest wait is ready {1} seconds sooner./冷却最久的卡牌提前{1}秒就绪。
 108 Spirit Cat's Blessing/灵猫祝福 | light paw 2 | 25 16 | circle 7 | .41x 20 8 | Allies hit {x} harder and faster for {3} seconds./{3}秒内队友攻击提高{x}，攻速加快。
@@ -30,22 +30,22 @@ Lines.Each([[
 111 Talisman/灵符 | light amulet 2 | 20 12 | none 0 | 3.3x 0 6 | The weakest ally is shielded from {x} damage./为最弱的队友抵挡{x}伤害。
 112 Swift Feet/疾步 | wind boot 2 | 20 14 | circle 7 | .3x 20 8 | For {3} seconds allies are {2}% quicker and hit {x} harder./{3}秒内队友速度提高{2}%，攻击提高{x}。
 113 Stun Bolts/眩晕弹 | wind volley 3 | 30 15 | none 0 | 1.8x 5 1.5 | {2} bolts seek their own targets, strike for {x} and stun for {3} seconds./{2}枚追踪弹各造成{x}伤害并击晕{3}秒。
-114 Brittle/脆弱 | earth broken 3 | 30 18 | circle 5 | .6x 0 4 | Enemies strike {x} weaker for {3} seconds, and attacks hurt them twice./{3}秒内敌人攻击降低{x}，受到的攻击伤害翻倍。
-115 Blood Pact/血之契约 | dark drop 3 | 30 18 | circle 7 | .3x 45 8 | Allies hit {x} harder and heal by {2}% of the damage they deal./队友攻击提高{x}，并按造成伤害的{2}%恢复生命。
+114 Brittle/脆弱 | earth broken 3 | 30 18 | circle 5 | .6x 0 4 | For {3} seconds enemies are {x} weaker, and attacks hurt them twice as much./{3}秒内敌人攻击降低{x}，受到的攻击伤害翻倍。
+115 Blood Pact/血之契约 | dark drop 3 | 30 18 | circle 7 | .3x 45 8 | Allies hit {x} harder and heal for {2}% of the damage they deal./队友攻击提高{x}，并按造成伤害的{2}%恢复生命。
 116 Gust/狂风 | wind tornado 2 | 20 9 | wall 15 | .36x 0 0 | Hurts for {x} and blows the enemies back./造成{x}伤害并吹退敌人。
 117 Battering/连环冲击 | earth hammer 3 | 35 18 | wall 15 | .37x 4 0 | Hits enemies near the wall for {x}, {2} times./在城墙前连续{2}次造成{x}伤害。
 118 Guillotine/断头台 | dark axe 3 | 30 14 | circle 4 | 1.58x 15 0 | Strikes for {x}; below {2}% health all but bosses fall./造成{x}伤害，非首领生命低于{2}%即死。
 119 Shackles/镣铐 | earth chain 3 | 15 9 | circle 6 | 2.3x 0 6 | Disarms enemies for up to {3} seconds; the strong break free sooner./缴械敌人至多{3}秒，强者更快挣脱。
 120 Anthem/战歌 | light horn 3 | 30 18 | circle 8 | .8x .8x 8 | Allies strike and cast {x} harder./队友攻击与魔攻提高{x}。
 121 Thorns/荆棘 | earth spikes 2 | 25 15 | circle 8 | .13x .25x 8 | Allies hit {x} harder; whoever attacks them is hurt for {y}./队友攻击提高{x}，来犯者受到{y}伤害。
-122 Mist Cloak/雾隐披风 | water cloud 3 | 30 18 | circle 8 | .6x 60 8 | {2}% of all arrows miss allies in its area, and they hit {x} harder./{2}%的箭矢射不中范围内队友，队友攻击提高{x}。
+122 Mist Cloak/雾隐披风 | water cloud 3 | 30 18 | circle 8 | .6x 60 8 | {2}% of all arrows miss allies in its area, who also hit {x} harder./{2}%的箭矢射不中范围内队友，队友攻击提高{x}。
 123 Awakening/复苏 | light ankh 4 | 30 20 | none 0 | 8.5x 0 0 | Calls a fallen hero back with {x} health./以{x}生命唤回一名倒下的英雄。
-124 Ward of Silence/静默结界 | dark silence 3 | 35 20 | circle 7 | 1x 40 8 | Enemies in its area strike {x} weaker and {2}% slower; near the wall all shots fall./范围内敌人攻击降低{x}，攻速降低{2}%，箭在城墙附近坠落。
+124 Ward of Silence/静默结界 | dark silence 3 | 35 20 | circle 7 | 1x 40 8 | Enemies in its area strike {x} less hard and {2}% slower; near the wall all shots fall./范围内敌人攻击降低{x}，攻速降低{2}%，箭在城墙附近坠落。
 201 Maelstrom/漩涡 | water swirl 4 | 40 20 | circle 15 | 4 .27x 0 | Drags the enemies together for {1} seconds and grinds them./{1}秒内将敌人卷向中心并不断造成伤害。
-202 Reaper/收割者 | dark scythe 4 | 45 22 | none 0 | 2.6x 15 0 | Finishes off everyone but bosses with less than {x} health./终结生命低于{x}的非首领。
+202 Reaper/收割者 | dark scythe 4 | 45 22 | none 0 | 2.6x 15 0 | Finishes off everyone with less than {x} health, except bosses./终结生命低于{x}的非首领。
 203 Rally/集结 | fire flag 3 | 30 18 | circle 8 | .63x 15 8 | Allies are {x} stronger and {2}% faster for {3} seconds./{3}秒内队友攻击提高{x}，速度提高{2}%。
 204 Gathering Call/召集令 | light bell 3 | 25 18 | circle 3 | .69x 0 6 | Calls all allies to one place, where they hit {x} harder for {3} seconds./将所有队友召集到一处，{3}秒内攻击提高{x}。
-205 Battle Ground/战场 | earth slash 3 | 35 18 | circle 7 | 1.1x .24x 6 | Strikes enemies for {x}; allies who stand there hit {y} harder./对敌人造成{x}伤害，停留其中的队友攻击提高{y}。
+205 Battleground/战场 | earth slash 3 | 35 18 | circle 7 | 1.1x .24x 6 | Strikes enemies for {x}; allies who stand there hit {y} harder./对敌人造成{x}伤害，停留其中的队友攻击提高{y}。
 206 Chain of Fate/命运锁链 | dark chain 4 | 40 20 | line 2 | .8x 15 6 | {2}% of what hurts one of the chained hurts the others, too; if one falls, they lose {x}./被锁敌人一个受伤，其余承受{2}%；一个倒下，其余受到{x}伤害。
 207 Sandstorm/沙暴 | earth tornado 3 | 30 18 | circle 7 | .15x -30 6 | Enemies in its area are slow and weak and lose {x} a second./敌人变慢变弱，每秒损失{x}生命。
 208 Sleep of Healing/疗愈之眠 | water sleep 3 | 20 11 | none 0 | 4x 0 6 | The weakest ally rests and heals {x} a second./最弱的队友休息，每秒恢复{x}生命。
@@ -57,16 +57,16 @@ Lines.Each([[
 214 Inner Fire/心火 | fire flame 3 | 30 18 | circle 8 | .8x .8x 8 | Allies strike and cast {x} harder./队友攻击与魔攻提高{x}。
 215 Time Bomb/定时炸弹 | fire bomb 3 | 30 14 | circle 5 | .5x 0 3 | Bursts for {x} after a moment, and burns as much a second for {3} seconds./片刻后爆炸造成{x}伤害，并在{3}秒内每秒造成同等灼烧伤害。
 216 Impact/冲击 | earth burst 3 | 35 15 | circle 7 | 1.5x 50 1 | {x} damage in the middle, less farther out; throws enemies into the air./中心造成{x}伤害，越远越少，并击飞。
-217 Purge/净化 | light lotus 3 | 25 15 | circle 8 | 3.4x 0 0 | Cleanses allies and heals them by {x}; weaker enemies lose their blessings./净化队友并恢复{x}生命，驱散较弱敌人的增益。
+217 Purge/净化 | light lotus 3 | 25 15 | circle 8 | 3.4x 0 0 | Cleanses allies and heals them for {x}; weaker enemies lose their blessings./净化队友并恢复{x}生命，驱散较弱敌人的增益。
 218 Sharp Eyes/锐目 | wind eye 3 | 30 18 | circle 8 | .74x 15 8 | Allies hit {x} harder and {2}% faster for {3} seconds./{3}秒内队友攻击提高{x}，攻速提高{2}%。
 219 Overdrive/过载 | fire gear 4 | 35 28 | none 0 | .39x 0 2 | {3} seconds of burst and {x} more attack./爆发{3}秒并提高{x}攻击。
 220 Ram/撞角 | earth horn 3 | 30 14 | wall 15 | .8x 0 0 | A blow from the wall hurts all near it for {x}, shoves them back and slows them./自城墙造成{x}伤害，撞退附近所有敌人并使其减速。
-221 Sorcerer's Thirst/法师之渴 | dark mask 3 | 15 12 | circle 8 | .3x 60+ 8 | Allies hit {x} harder and heal by {2}% of the magic damage they deal./队友攻击提高{x}，并按造成法术伤害的{2}%恢复生命。
+221 Sorcerer's Thirst/法师之渴 | dark mask 3 | 15 12 | circle 8 | .3x 60+ 8 | Allies hit {x} harder and heal for {2}% of the magic damage they deal./队友攻击提高{x}，并按造成法术伤害的{2}%恢复生命。
 222 Second Wind/再起之风 | wind refresh 3 | 22 14 | none 0 | 6+ 0 0 | The heroes' skills are ready {1} seconds sooner./英雄技能冷却减少{1}秒。
-223 Halo/圣环 | light ring 4 | 40 22 | circle 7 | .24x .24x 6 | Every second allies heal by {x} and enemies burn for {y}./每秒为队友恢复{x}生命，敌人受到{y}灼烧伤害。
+223 Halo/圣环 | light ring 4 | 40 22 | circle 7 | .24x .24x 6 | Every second allies heal for {x} and enemies burn for {y}./每秒为队友恢复{x}生命，敌人受到{y}灼烧伤害。
 224 Spell Guard/法术守护 | water shield 3 | 8 8 | none 0 | 1.5x 0 8 | Magic hurts allies {x} less./队友受到的法术伤害减少{x}。
-225 Crystal Wall/水晶之墙 | water gem 4 | 35 22 | none 0 | 13x 3x 8 | A shield takes {x} damage for the wall. If it holds, your side is healed by {y}./为城墙抵挡{x}伤害。护盾未破则己方恢复{y}生命。
-226 Blinding Dust/迷目之尘 | earth cloud 2 | 20 14 | circle 6 | 3x 60 10 | Throws a cloud: all enemies it hits strike {2}% weaker for {3} seconds./投出尘云，命中的敌人{3}秒内攻击降低{2}%。
+225 Crystal Wall/水晶之墙 | water gem 4 | 35 22 | none 0 | 13x 3x 8 | A shield takes {x} damage for the wall. If it holds, your side is healed for {y}./为城墙抵挡{x}伤害。护盾未破则己方恢复{y}生命。
+226 Blinding Dust/迷目之尘 | earth cloud 2 | 20 14 | circle 6 | 3x 60 10 | Throws a cloud: all enemies it hits strike {2}% less hard for {3} seconds./投出尘云，命中的敌人{3}秒内攻击降低{2}%。
 227 Plague/瘟疫 | dark skull 4 | 40 22 | none 0 | 2.3x 0 8 | All enemies lose {x} over {3} seconds./所有敌人在{3}秒内损失{x}生命。
 228 Glass Skin/玻璃肌肤 | dark glass 3 | 25 16 | none 0 | -50 10+ 0 | Damage to your side: {1}% for {2} seconds, but any hit on it can be critical./{2}秒内己方受到的伤害{1}%，但每次受击都可能被暴击。
 229 Commander's Bolt/统帅之箭 | wind bolt 2 | 25 9 | line 4 | 1.15x 0 0 | A bolt that strikes for {x}./造成{x}伤害的箭。
@@ -86,7 +86,7 @@ Lines.Each([[
 309 Wrath/战怒 | fire fist 4 | 40 28 | none 0 | .25x 0 3 | {3} seconds of burst and {x} more attack./爆发{3}秒并提高{x}攻击。
 310 Thunderstorm/雷暴 | wind bolt 4 | 40 18 | none 0 | .5x 2 3 | Bolts of {x} that leap on to {2} more enemies each./闪电造成{x}伤害，并连锁跳跃{2}次。
 311 Miracle/奇迹 | light heal 5 | 40 25 | none 0 | 1.1x 0 8 | The weakest ally is whole again, and {x} stronger for {3} seconds./最弱的队友完全恢复，{3}秒内攻击提高{x}。
-312 Defiance/不屈 | dark fist 4 | 40 25 | none 0 | 4x 0 6 | No ally falls for {3} seconds; then all are healed by {x}./{3}秒内队友不会倒下，随后全体恢复{x}生命。
+312 Defiance/不屈 | dark fist 4 | 40 25 | none 0 | 4x 0 6 | No ally falls for {3} seconds; then all are healed for {x}./{3}秒内队友不会倒下，随后全体恢复{x}生命。
 313 Crushing Blow/碎击 | earth hammer 4 | 35 16 | circle 4 | 1.7x 0 3 | Strikes for {x} and stuns; bosses recover sooner./造成{x}伤害并击晕，首领醒得更快。
 314 Return/归来 | water refresh 4 | 20 30 fixed | none 0 | .4+ 0 0 | Mana comes back, and the card with the longest wait is ready./恢复法力，冷却最久的卡牌立即就绪。
 315 Dragon Fire/龙炎 | fire ring 5 | 50 24 | circle 7 | .6x 2 6 | A ring of fire burns for {x} a second; whoever leaves it is struck twice as hard and stunned./火环每秒造成{x}灼烧伤害，离开者受到双倍伤害并被击晕。
@@ -99,12 +99,12 @@ Lines.Each([[
 322 Eight Thunders/八雷 | wind volley 4 | 40 18 | none 0 | 1.4x 20 5 | Eight strikes of {x} on random enemies, who become {2}% weaker./8道雷霆随机打击，各造成{x}伤害并削弱{2}%。
 323 Medusa's Gaze/石化凝视 | earth eye 4 | 40 20 | circle 7 | 1.2x 25 3 | Strikes enemies for {x} and turns them to stone for {3} seconds; bosses only grow {2}% weaker./对敌人造成{x}伤害并石化{3}秒，首领只被削弱{2}%。
 324 Seven Lucky Gifts/七福礼 | light gift 4 | 24 13 | none 0 | 120+ 120 8 | Every ally gets one of four blessings for {3} seconds./每位队友随机获得4种祝福之一，持续{3}秒。
-325 Lantern Night/灯火之夜 | light lantern 4 | 40 20 | circle 8 | 1.3x 0 0 | Heals allies and burns enemies by {x}./为队友恢复{x}生命，敌人受到同等灼烧伤害。
+325 Lantern Night/灯火之夜 | light lantern 4 | 40 20 | circle 8 | 1.3x 0 0 | Heals allies and burns enemies for {x}./为队友恢复{x}生命，敌人受到同等灼烧伤害。
 326 Last Stand/背水一战 | fire heart 5 | 50 35 | none 0 | .5x 0 6 | For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again./{3}秒内队友不会倒下，越伤越强，攻击至多提高{x}，结束时完全恢复。
-327 Second Chance/第二次机会 | light refresh 5 | 35 25 | circle 8 | 4x 0 6 | Heroes in its area have all skills ready; who falls within {3} seconds fights on as a ghost./圈内英雄技能就绪；{3}秒内倒下者化为幽魂继续战斗。
+327 Second Chance/第二次机会 | light refresh 5 | 35 25 | circle 8 | 4x 0 6 | Heroes in its area have all skills ready; whoever falls within {3} seconds fights on as a ghost./圈内英雄技能就绪；{3}秒内倒下者化为幽魂继续战斗。
 328 Break the Ranks/破军 | earth mace 4 | 40 18 | circle 6 | .57x 20 6 | Three blows of {x} that leave enemies {2}% weaker./3次打击各造成{x}伤害，并削弱敌人{2}%。
 329 Rewind/时光倒流 | water clock 5 | 60 60 | none 0 | .3x 0 0 | Allies are whole again, with all skills ready; enemies lose {x} and their blessings./队友完全恢复，技能就绪；敌人失去{x}生命与增益。
-330 Guardian/守护者 | light shield 4 | 40 25 | circle 3 | .34x 30 15 | Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}% of that./召来守护者{3}秒，攻击造成{x}伤害，并按其{2}%为己方恢复生命。
+330 Guardian/守护者 | light shield 4 | 40 25 | circle 3 | .34x 30 15 | Calls a guardian for {3} seconds, who strikes for {x} and heals your side for {2}% of that./召来守护者{3}秒，攻击造成{x}伤害，并按其{2}%为己方恢复生命。
 331 Sacred Grove/圣林 | earth tree 4 | 40 22 | circle 7 | .81x 20 6 | Allies in its area dodge {2}% more; one enemy after the other is struck for {x}./范围内队友闪避提高{2}%，敌人接连受到{x}伤害。
 332 Whirlpool/大漩涡 | water swirl 5 | 50 24 | circle 8 | .13x .78x 5 | Drags enemies in for {x} a second and ends with a blow of {y}./卷入敌人，每秒造成{x}伤害，最后重击{y}。
 333 Flow/能量流转 | wind play 4 | 20 25 | none 0 | 54+ 0 0 | The next card is {1}% stronger and costs nothing./下一张卡牌效果提高{1}%且不耗法力。
@@ -150,7 +150,7 @@ Lines.Each([[
 384 Devotion/奉献 | light heart 4 | 20 10 | none 0 | 1.2x 20 8 | The most wounded ally fights {x} harder for {3} seconds; costs {2}% more each time./{3}秒内受伤最重的队友攻击提高{x}，费用每次增加{2}%。
 385 Falling Rock/落石 | earth mountain 2 | 25 9 | circle 5 | 1.15x 0 0 | A rock falls after a moment and strikes for {x}./片刻后落下造成{x}伤害。
 386 Hunter's Blade/猎手之刃 | wind dagger 4 | 30 14 | none 0 | 7.4x 0 0 | Strikes the farthest enemy for {x}; if it kills, it was free and is ready again./对最远的敌人造成{x}伤害，击杀则返还法力并立即就绪。
-387 Equinox/昼夜平分 | light moon 4 | 45 24 | none 0 | .25x 20 6 | Every second allies heal by {x} and gain {2}% critical power; enemies burn and lose as much./每秒队友恢复{x}生命，暴击威力提高{2}%；敌人受灼烧，暴击威力同降。
+387 Equinox/昼夜平分 | light moon 4 | 45 24 | none 0 | .25x 20 6 | Every second allies heal for {x} and gain {2}% critical power; enemies burn and lose as much./每秒队友恢复{x}生命，暴击威力提高{2}%；敌人受灼烧，暴击威力同降。
 388 Straw Man/稻草人 | earth mask 4 | 40 22 | circle 10 | .19x 20 8 | A decoy that withstands {2} blows and burns all around it for {x} a second./承受{2}次攻击的诱饵，每秒对四周造成{x}灼烧伤害。
 389 Standstill/时停 | water clock 5 | 32 20 | none 0 | 0 3+ 6 | Enemies freeze for {2} seconds; your heroes' skills are ready {3} seconds sooner./敌人冻结{2}秒，己方技能冷却减少{3}秒。
 390 Gloom/阴霾 | dark cloud 4 | 35 20 | none 0 | .42x 20 8 | All enemies are {x} weaker and {2}% slower for {3} seconds./{3}秒内所有敌人攻击降低{x}，减速{2}%。
@@ -172,7 +172,7 @@ Lines.Each([[
 411 Long Cut/纵斩 | wind slash 4 | 40 18 | column 4 | 2.7x 0 0 | A cut of {x} along the whole field; all your mana adds to it./贯穿战场的一斩造成{x}伤害，全部法力使其更强。
 412 Absorbing Wall/汲能之墙 | water wall 5 | 26 18 | none 0 | 29x 5 10 | A shield of {x} for the wall; each magic hit on it gives {2} mana./城墙获得{x}护盾，每次受到法术攻击恢复{2}法力。
 413 Fresh Start/重新开始 | light sun 5 | 20 60 fixed | none 0 | 0 20+ 0 | All cards are ready, all mana is back, and allies hit {2}% harder to the end of the battle./所有卡牌就绪，法力全满，队友攻击提高{2}%，直到战斗结束。
-414 Graveyard/墓地 | dark bone 4 | 40 20 | circle 8 | .15x 5 0 | To the end of the battle enemies in its area lose {x} a second; each whom it kills gives {2} mana./直到战斗结束，范围内敌人每秒损失{x}生命，因此倒下者提供{2}法力。
+414 Graveyard/墓地 | dark bone 4 | 40 20 | circle 8 | .15x 5 0 | To the end of the battle enemies in its area lose {x} a second; each one it kills gives {2} mana./直到战斗结束，范围内敌人每秒损失{x}生命，因此倒下者提供{2}法力。
 415 Bloodlust/嗜血 | fire fangs 5 | 45 24 | circle 6 | 2.6x 10 8 | Strikes for {x}; each kill makes the commander {2}% stronger./造成{x}伤害，每次击杀使统帅实力提高{2}%。
 416 King's Bane/弑王 | dark crown 5 | 50 25 | none 0 | 23x 5 0 | Strikes the strongest enemy for {x}./对最强的敌人造成{x}伤害。
 417 Black Hole/黑洞 | dark swirl 5 | 55 28 | circle 15 | 5 .041x 0 | Drags the enemies in its area to the middle for {1} seconds and grinds them./{1}秒内将圈内敌人拖入中心并不断造成伤害。
@@ -193,7 +193,7 @@ Lines.Each([[
 1304 Double Trouble/雪上加霜 | dark bolt 4 | 35 16 | circle 6 | 3.7x 0 6 | Strikes the marked for {x}, marks the others for {3} seconds./对被标记者造成{x}伤害，标记其他敌人{3}秒。
 1305 Contract/契约 | dark quill 4 | 30 18 | none 0 | .15x 0 8 | Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again./最强的敌人每次受到攻击额外承受{x}伤害，其死亡则此卡就绪。
 1306 Rose Armour/玫瑰之甲 | earth spikes 4 | 30 18 | none 0 | .8x 0 8 | For {3} seconds whoever strikes the weakest ally is struck first, for {x}./{3}秒内攻击最弱队友者先受到{x}伤害。
-1307 Pulsing Shield/脉动之盾 | light shield 4 | 35 20 | none 0 | 1.5x 28 8 | Shields the weakest ally by {x}; each second {2}% of what is left strikes all around./为最弱的队友附加{x}护盾，每秒以余量的{2}%打击四周。
+1307 Pulsing Shield/脉动之盾 | light shield 4 | 35 20 | none 0 | 1.5x 28 8 | Shields the weakest ally for {x}; each second {2}% of what is left strikes all around./为最弱的队友附加{x}护盾，每秒以余量的{2}%打击四周。
 1308 King of the Hill/山丘之王 | light crown 4 | 35 20 | none 0 | 2.9x 0 8 | Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second./场上最强者若为队友，攻击提高{x}；若为敌人，每秒损失{x}。
 1309 Fresh Air/清风 | wind feather 4 | 30 20 | circle 8 | .92x 0 8 | Cleanses allies, and they hit {x} harder./净化队友，并使其攻击提高{x}。
 1310 Supply Cart/补给车 | earth chest 4 | 40 22 | line 5 | 2.7x 0 2 | Allies on its way get a shield of {x}, enemies a blow of {x}./沿途队友获得{x}护盾，敌人受到{x}伤害。
@@ -236,7 +236,7 @@ Lines.Each([[
 11 Thunderer/雷鸣炮 | bolt/gold | 11 | 5 300 0 | Sweeps the way before the wall clear; only bosses withstand it./扫清城墙前方，只有首领能承受。
 12 Herald/传令炮 | horn/teal | 8 | 4 200 10 | Hurts all on the way before the wall and makes your side stronger./伤害城墙前方的敌人，并强化己方。
 13 Earthshaker/震地炮 | mountain/green | 20 | 4 250 0 | Sweeps the whole field clear; only bosses withstand it./扫清全场，只有首领能承受。
-14 Sun Lance/日枪炮 | sun/red | 4 | 1 60 4 | A beam that fells all but bosses, {3} seconds long./{3}秒光束，唯首领幸存。
+14 Sun Lance/日枪炮 | sun/red | 4 | 1 60 4 | For {3} seconds a beam fells all but bosses./{3}秒光束，唯首领幸存。
 15 Winter's Breath/寒息炮 | frost/blue | 20 | 3 200 3 | Strikes all enemies and stuns whoever is left for {3} seconds./打击全场，幸存者眩晕{3}秒。
 ]], function(named, look, radius, args, description)
   local id, name = Lines.Named(named)

@@ -9,7 +9,7 @@ Lines.Each([[
 101 Star Dust/星尘 | potion/blue 2 3 | Makes heroes stronger./用于强化英雄。
 102 Iron Ore/铁矿 | ore/steel 1 3 | Makes all your gear stronger./用于强化装备。
 103 Rune Ink/符文墨 | quill/violet 2 3 | Makes magic cards stronger./用于强化卡牌。
-104 Honey Dew/甘露 | drop/teal 2 3 | Fairies love it, and grow stronger by it./用于强化精灵。
+104 Honeydew/甘露 | drop/teal 2 3 | Fairies love it, and it makes them stronger./用于强化精灵。
 ]], function(named, look, description)
   local id, name = Lines.Named(named)
   local icon, rarity, kind = table.unpack(Lines.Words(look))

@@ -26,7 +26,7 @@ Lines.Each([[
 100071 Slow Wrath/渐怒 | Each second in which he is hurt makes all his blows heavier./受伤的每一秒，都让他的攻击更沉重。
 100072 Law of the Sword/剑之律法 | Four sweeps for {1}% attack that root all ahead for {2} seconds./4次横扫各造成{1}%攻击伤害，并定身前方敌人{2}秒。
 100073 Kept Oath/守誓 | Spends full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds./耗尽满格怒气向四周连斩6次，各{1}%攻击伤害，并获得{3}秒护盾。
-100081 Broken Fetter/断裂之链 | Fights as a man with a shield. When it breaks, he is a wolf at the weakest enemy./护盾在时为人，盾破则化狼，扑到最弱敌人面前。
+100081 Broken Fetter/断裂之链 | Fights as a man with a shield. When it breaks, he turns wolf beside the weakest enemy./护盾在时为人，盾破则化狼，扑到最弱敌人面前。
 100082 Two Bites/双重撕咬 | The man bites for {1}% attack and renews his shield; the wolf bites twice, {3}% each./人形撕咬造成{1}%攻击伤害并恢复护盾；狼形咬2次，各{3}%。
 100083 Change of Skin/换形 | Bursts his shield over all near and turns wolf; the wolf drags them in and turns man./爆开护盾打击四周并化狼；狼形则拉近敌人并变回人。
 100091 World Serpent/世界之蛇 | Gains health every {2} seconds and grows. When a boss comes, it begins anew./每{2}秒生命增长，身躯变大；首领出现时从头长起。
@@ -53,8 +53,8 @@ Lines.Each([[
 101051 Cat's Luck/猫之幸运 | Dodges {2}% more. After a dodge she vanishes, and all her skills are ready./闪避提高{2}%；闪避后隐身，所有技能就绪。
 101052 Curved Moon/弯月之刃 | A blade flies out and comes back to her; it cuts all on its way twice./飞刃去而复返，途中敌人被斩2次。
 101053 Warm Purr/温柔呼噜 | Heals the weakest ally for {1}% magic, and for as much again over {2} seconds./为最弱队友恢复相当于魔攻{1}%的生命，{2}秒内再恢复同量。
-101061 The Feather/真理之羽 | Whoever heals her is shielded; who returns from the dead is healed for {2}% magic./为她治疗者获得护盾；复生者恢复相当于魔攻{2}%的生命。
-101062 Swift Justice/迅捷正义 | On the ground, she runs to the weakest ally, heals him by {1}% magic and roots the enemies there./身在地面时奔向最弱队友，恢复相当于魔攻{1}%的生命，并定住周围敌人。
+101061 The Feather/真理之羽 | Whoever heals her is shielded; whoever returns from the dead is healed for {2}% magic./为她治疗者获得护盾；复生者恢复相当于魔攻{2}%的生命。
+101062 Swift Justice/迅捷正义 | On the ground, she runs to the weakest ally, heals him for {1}% magic and roots the enemies there./身在地面时奔向最弱队友，恢复相当于魔攻{1}%的生命，并定住周围敌人。
 101063 The Scales/天平 | Weighs a circle {1} times: heals if at least as many allies as enemies stand there, else strikes./称量圈内双方{1}次：队友不少于敌人则治疗，否则打击敌人。
 101071 Throne's Blessing/王座祝福 | Her allies are stronger until their next skill, which comes back {4}% sooner./队友在下次施放技能前更强，该技能冷却缩短{4}%。
 101072 Wide Wings/展翼 | Heals her allies for {1}% magic. Those she has blessed cast {2} seconds sooner./为其他队友恢复相当于魔攻{1}%的生命，受祝福者技能提前{2}秒。
@@ -88,7 +88,7 @@ Lines.Each([[
 102053 Harvest Home/收获时节 | Each seed of life heals for {1}% magic, each seed of death strikes for {2}%./生命之种恢复相当于魔攻{1}%的生命，死亡之种造成{2}%魔攻伤害。
 102061 The End/终点 | Whoever is almost dead after his hit is dead, and nothing calls him back./被他打到濒死者当即死去，无人能唤回。
 102062 Wide Scythe/广镰 | Cuts a wide arc ahead for {1}% attack./向前划出大弧，造成{1}%攻击伤害。
-102063 Behind You/在你身后 | On the ground, he strikes the weakest from behind: {1}% attack. After a kill, he can again at once./身在地面时闪到最弱敌人身后，造成{1}%攻击伤害；击杀则立即再来。
+102063 Behind You/在你身后 | On the ground, he strikes the weakest from behind: {1}% attack. After a kill, he can do so again at once./身在地面时闪到最弱敌人身后，造成{1}%攻击伤害；击杀则立即再来。
 102071 Mirror Shield/镜盾 | Blocks often, and each block strikes the attacker./经常格挡，每次格挡都反击攻击者。
 102072 Clear Mind/清明 | A burst of light strengthens allies near her and burns enemies./光芒迸发，强化身边队友并灼烧敌人。
 102073 Aegis/埃癸斯 | While she holds up her shield, nothing hurts the others./她高举盾牌时，其他队友不受伤害。
@@ -106,13 +106,13 @@ Lines.Each([[
 103012 Heavy Staff/定海神针 | His staff falls ahead, and twice more if anybody still stands./金箍棒砸向前方，若仍有敌人站立则再砸2次。
 103013 Seven of Him/七个分身 | On the ground, at least seven copies of himself fight beside him for a while./身在地面时召出至少7个分身，参战片刻。
 103021 The Hound/猎犬 | A hound fights at her side, from her first step on. There is one at a time./从第一步起便有猎犬相伴，同时只有一只。
-103022 Good Dog/好狗狗 | At her word the hound roars and holds all who are near it. Without one she calls it./一声令下，猎犬咆哮定住周围敌人；没有猎犬则召来。
+103022 Good Dog/好狗狗 | At her word the hound roars and holds all who are near it. If it is gone, she calls it./一声令下，猎犬咆哮定住周围敌人；没有猎犬则召来。
 103023 The Hunt/围猎 | Stuns her foe for {1}% magic, sends the hound at him and charges for {3}% attack./以{1}%魔攻眩晕对手，放出猎犬，再以{3}%攻击冲锋。
 103024 Deep Roar/低吼 | Stirs the hound up for {3} seconds and holds all who are near it for {4} seconds./使猎犬亢奋{3}秒，并定住周围敌人{4}秒。
 103025 Pounce/飞扑 | The hound leaps at her foe, bites and roars./猎犬扑向她的对手，撕咬并咆哮。
 103031 New Scales/新鳞 | Every six seconds, and with each skill, he grows a shield of {2}% health and {3}% magic./每6秒及每次施放技能时，长出{2}%生命加{3}%魔攻的护盾。
 103032 White Surge/白浪 | Strikes all around him for {1}% magic and slows them for {2} seconds./四周敌人受到{1}%魔攻伤害，减速{2}秒。
-103033 River Unbound/江河决堤 | Throws all enemies back for {1}% magic. Those who stand firm feel it twice./击退全体敌人并造成{1}%魔攻伤害，岿然不动者承受双倍。
+103033 River Unbound/江河决堤 | Throws all enemies back for {1}% magic. Those who stand firm suffer double./击退全体敌人并造成{1}%魔攻伤害，岿然不动者承受双倍。
 103041 Lotus Body/莲花化身 | The lotus heals him every second and lets him rise again./莲花每秒为他疗伤，并让他重生。
 103042 Six Arms/三头六臂 | Three heads and six arms for a while: tougher, quicker, with fire around him./一段时间内三头六臂：更强韧、更迅捷，烈火环身。
 103043 Half a Life/半条命 | Gives half his health and strikes all around him with it./牺牲一半生命，打击四周的敌人。
@@ -138,7 +138,7 @@ Lines.Each([[
 103111 Calm Sea/海晏 | Only a deadly blow takes more than {1}% of her health; {2}% of blows on her heal allies./除致死攻击外，每击至多损失{1}%生命；受击有{2}%几率治疗己方。
 103112 Help at Sea/海上救援 | Shields the weakest hero, comes to him on a wave and throws the enemies there back./为最弱英雄加护盾，乘浪而至并推开敌人。
 103113 Harbour Song/港湾之歌 | Behind a shield she sings for up to {5} seconds: no curse reaches her, and the others heal./在护盾后歌唱至多{5}秒：诅咒不侵，队友持续恢复。
-103121 Hard to Kill/难杀 | Neither steel nor magic hurts him for {1} seconds: when he comes, and once when he should die./登场时及首次本该倒下时，{1}秒内免疫物理与魔法。
+103121 Hard to Kill/难杀 | Neither steel nor magic hurts him for {1} seconds: when he comes, and once when he would die./登场时及首次本该倒下时，{1}秒内免疫物理与魔法。
 103122 Broad Swing/大开大合 | A broad sweep ahead for {1}% attack./向前大幅横扫，造成{1}%攻击伤害。
 103123 Pick on the Big/专挑大个 | On the ground, he charges the fiercest enemy: {3}% attack, and up to {2}% more if he is big./身在地面时冲向最凶的敌人，造成{3}%攻击伤害，大块头至多再加{2}%。
 103131 Nine Tails/九尾 | Each kill and each wound gives her a tail. Whoever hurts her first stands in awe for {1} seconds./每次击杀与受伤都长一尾；初次伤她者呆立{1}秒。
@@ -156,9 +156,9 @@ Lines.Each([[
 103171 Heart of Stone/石心 | Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second./生命首次低于{1}%时化为顽石：隐身并每秒恢复{2}%生命。
 103172 Come Here/过来 | On the ground, she drags in the weakest enemy for {1}% magic; he is weak for {2} seconds./身在地面时拖来最弱敌人，造成{1}%魔攻伤害，虚弱{2}秒。
 103173 Stone Rain/石雨 | Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds./落石造成{1}%魔攻伤害，重压使伤害再增{3}%，敌人虚弱{2}秒。
-103181 Old Lamp/古灯 | Whoever strikes him from afar hits {1}% weaker, and is burnt for {2}% magic./远处打他的敌人伤害降低{1}%，并受到{2}%魔攻的灼烧伤害。
+103181 Old Lamp/古灯 | Blows from afar hurt him {1}% less, and the striker burns for {2}% magic./远处打他的敌人伤害降低{1}%，并受到{2}%魔攻的灼烧伤害。
 103182 Stray Flames/流火 | {1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills./{1}团火袭敌，各{2}%魔攻伤害，使其技能推迟{3}秒。
-103183 Lamplight/灯明 | Cleanses all allies and shields them by {1}% magic. All skills of the others are ready./净化全体队友并附加{1}%魔攻的护盾，其他队友技能就绪。
+103183 Lamplight/灯明 | Cleanses all allies and shields them for {1}% magic. All skills of the others are ready./净化全体队友并附加{1}%魔攻的护盾，其他队友技能就绪。
 103211 Figures of Clay/抟土造人 | Every {2} seconds she forms a figure of clay that fights for her./每{2}秒捏出一个泥人为她而战。
 103212 All into One/众泥归一 | Her figures run together, through whoever is in their way, and become a great one./泥人齐奔一处，撞开沿途敌人，合为巨人。
 103213 Song of Making/创世之歌 | Burns all enemies for {1} seconds, {2}% magic each; then her figures are healed./灼烧全体敌人{1}秒，每秒造成{2}%魔攻伤害，随后治疗泥人。
@@ -169,7 +169,7 @@ Lines.Each([[
 103242 Living Elixir/活体灵药 | Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back./束缚一名敌人，每秒吸取相当于魔攻{1}%的生命；其死则唤回倒下的队友。
 103243 Circle of Embers/余烬之圈 | On the ground, he leaps at enemies: {2}% magic a second for {3} seconds. Shields allies./身在地面时跃入敌群，火圈{3}秒内每秒造成{2}%魔攻伤害，队友获得护盾。
 103251 Weak Spots/破绽 | His critical hits burst over all near the victim for {1}% attack./暴击在目标四周爆裂，造成{1}%攻击伤害。
-103252 Coiling Wind/盘龙卷 | A whirl among the enemies for {1}% magic. Those it can't turn feel it twice./敌群中卷起旋风，造成{1}%魔攻伤害，无法击退者承受双倍。
+103252 Coiling Wind/盘龙卷 | A whirl among the enemies for {1}% magic. Those it can't turn suffer double./敌群中卷起旋风，造成{1}%魔攻伤害，无法击退者承受双倍。
 103253 Azure Breath/苍龙吐息 | Breathes down the whole field: {1}% attack and {2}% magic./向前吐息贯穿战场，造成{1}%攻击与{2}%魔攻伤害。
 103261 Cornered Tiger/困虎 | The more he is hurt the more blows miss him: {1} to {2}%./伤得越重闪避越高：{1}%至{2}%。
 103262 Missed Me/没打着 | When ready, he throws back whoever misses him, for {2}% attack and {3}% magic./就绪时若闪避，便以{2}%攻击与{3}%魔攻反击并击退。
@@ -185,9 +185,9 @@ Lines.Each([[
 104013 The Cave Opens/天岩户开 | The sun itself: all enemies are blinded and burnt./烈日当空：所有敌人目盲并被灼烧。
 104021 Night Calm/夜之静 | On the ground, he dodges {2}% more, on the wall {3}% more of his hits are critical./在地面闪避提高{2}%，在城墙上暴击率提高{3}%。
 104022 Moon Arrows/月之箭 | An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%./射向最前3名队友：恢复相当于魔攻{1}%的生命，那里的敌人受到{2}%魔攻的灼烧伤害。
-104023 Moonlit Ground/月照之地 | For {3} seconds allies there gain critical power and heal {1}% magic a second; enemies burn {2}%./{3}秒内队友暴击威力提高，每秒恢复相当于魔攻{1}%的生命，敌人受到{2}%魔攻的灼烧。
+104023 Moonlit Ground/月照之地 | For {3} seconds allies there gain critical power and heal {1}% magic a second; enemies burn for {2}%./{3}秒内队友暴击威力提高，每秒恢复相当于魔攻{1}%的生命，敌人受到{2}%魔攻的灼烧。
 104031 One against All/以一敌众 | The more enemies, the fiercer he fights. A lone enemy counts as {3}./敌人越多越勇猛；独对一人则算作{3}人。
-104032 Face to Face/面对面 | On the ground, a duel for {1} seconds that neither can leave. Victory heals him by {2}% magic./身在地面时决斗{1}秒，谁也不能转身；获胜则恢复相当于魔攻{2}%的生命。
+104032 Face to Face/面对面 | On the ground, a duel for {1} seconds that neither can leave. Victory heals him for {2}% magic./身在地面时决斗{1}秒，谁也不能转身；获胜则恢复相当于魔攻{2}%的生命。
 104033 Three Storms/三重风暴 | On the ground, he sends {1} phantoms, each into a duel of its own./身在地面时派出{1}个幻影，各斗一敌。
 104041 Burning Birth/浴火而生 | No critical hits on him. His death bursts over all near, threefold over his killer./不会被暴击；死时爆裂四周，凶手承受3倍。
 104042 Wounded Flame/伤焰 | A blast all around him, for {1}% of the health he has lost. Each wound brings it nearer./以已损失生命的{1}%炸向四周；受伤使其更快就绪。
@@ -207,9 +207,9 @@ Lines.Each([[
 104091 Thunder's Egg/雷卵 | Every third attack is healing lightning. Fallen, he hatches if his egg lasts {4} seconds./每第3次攻击化为闪电并治疗自己；倒下后蛋若撑过{4}秒便重生。
 104092 Lightning Dash/疾电突 | On the ground, he dashes at the weakest. For {5} seconds he is {3}% quicker, and {4}% of blades miss./身在地面时冲向最弱敌人；{5}秒内攻速提高{3}%，敌方近战{4}%落空。
 104093 Charged Blade/蓄电之刃 | For {1} seconds each attack strikes twice and carries {2}% of his magic./{1}秒内每次攻击打击2次，附带{2}%魔攻。
-104101 Honoured Company/敬重同袍 | With heroes of the Middle Kingdom he is tougher, of the Rising Sun keener, of the Ganges he heals. They, too./与中原英雄同战更坚韧，与日出之国更敏锐，与恒河则恢复生命；他们亦然。
+104101 Honoured Company/敬重同袍 | With heroes of the Middle Kingdom, he and they are tougher; of the Rising Sun, keener; of the Ganges, they heal./与中原英雄同战更坚韧，与日出之国更敏锐，与恒河则恢复生命；他们亦然。
 104102 Bearing It/一肩担当 | Behind a shield of {1}% health he bears {2}% of what allies near him suffer./以{1}%生命为护盾，替近旁队友承受{2}%伤害。
-104103 Put That Down/放下武器 | A wide sweep for {1}% attack and {2}% magic. Nobody struck can attack for a moment./大幅横扫造成{1}%攻击与{2}%魔攻伤害，中者片刻不能攻击。
+104103 Put That Down/放下武器 | A wide sweep for {1}% attack and {2}% magic. Those it hits can't attack for a moment./大幅横扫造成{1}%攻击与{2}%魔攻伤害，中者片刻不能攻击。
 104111 Cold Touch/寒触 | {2}% of her hits chill. Each further hit hurts the chilled more./{2}%的命中使敌人受寒，受寒者此后伤得更深。
 104112 First Frost/初霜 | Weakens the fiercest enemy for {2} seconds; all around him suffer {1}% magic./削弱最凶的敌人{2}秒，并对其四周造成{1}%魔攻伤害。
 104113 Bursting Ice/迸冰 | Bursts around the fiercest enemy for {1}% magic, and again around each critical hit./对最凶敌人四周造成{1}%魔攻伤害，每次暴击处再爆一次。
@@ -219,7 +219,7 @@ Lines.Each([[
 104131 Burning Love/焚情 | Every three seconds her fire takes {1}% of her health and burns all near for {3}% magic./每3秒燃去自身{1}%生命，近敌受到{3}%魔攻的灼烧伤害。
 104132 Never Forgotten/从未忘却 | Heals {1}% of her health and {2}% magic, and burns all near five times./恢复{1}%生命，外加相当于魔攻{2}%的生命，并再灼烧近敌5次。
 104133 Embrace/拥抱 | Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her./缠住近处最弱敌人{1}秒，每秒{2}%魔攻伤害，她痛敌也痛。
-104211 Wolf's Mark/狼之印 | Marks those he attacks. Whoever strikes the marked is healed by {3}% of the damage per mark./标记所攻之敌；每层标记使攻击者按伤害的{3}%恢复生命。
+104211 Wolf's Mark/狼之印 | Marks those he attacks. Whoever strikes the marked is healed for {3}% of the damage per mark./标记所攻之敌；每层标记使攻击者按伤害的{3}%恢复生命。
 104212 Long Howl/长嗥 | Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked./使全体敌人虚弱{2}秒，期间伤他的人被标记。
 104213 Reckoning/清算 | Takes all marks back: each hurts all foes for {1}% magic. {4} marks wake a fallen ally./收回标记，每层对全体敌人造成{1}%魔攻伤害；满{4}层唤回倒下的队友。
 104241 Eight Souls/八魂 | He has eight, and more with each critical hit. They buy him back from death./身具八魂，每次暴击再添；耗魂可复活。
@@ -232,12 +232,12 @@ Lines.Each([[
 105012 Flying Pumpkins/飞南瓜 | {1} pumpkins burst for {2}% magic, and {3}% more for each curse on the victim./{1}个南瓜爆裂各造成{2}%魔攻伤害，目标每有一个诅咒再加{3}%。
 105013 Great Pumpkin/大南瓜 | Inside it she is shielded for {3} seconds, and all near suffer {4}% magic a second./藏身其中{3}秒受护盾保护，近敌每秒受{4}%魔攻伤害。
 105021 Treat/发糖 | Her sweets heal for {2}% magic. In {3}% of them there is a treat that strengthens./糖果恢复相当于魔攻{2}%的生命，{3}%含有强化惊喜。
-105022 Sugar Song/糖之歌 | For {3} seconds heals all allies every second by {2}% magic./{3}秒内每秒为全体队友恢复相当于魔攻{2}%的生命。
+105022 Sugar Song/糖之歌 | For {3} seconds, heals all allies for {2}% magic every second./{3}秒内每秒为全体队友恢复相当于魔攻{2}%的生命。
 105023 Second Helping/再来一份 | Calls a fallen ally back behind a shield of sugar that melts, and begins to sing./唤回倒下的队友并裹上会融化的糖盾，随即开唱。
 105031 Miasma/瘴气 | Every three seconds it heals allies near him for {1}% magic and makes enemies frailer./每3秒为近旁队友恢复相当于魔攻{1}%的生命，并使敌人更易受伤。
 105032 Bitter Medicine/苦药 | Heals the weakest ally and those around for {1}% magic; enemies there are frail for {3} seconds./为最弱队友及其周围恢复相当于魔攻{1}%的生命；那里的敌人{3}秒内更易受伤。
 105033 Thick Air/浓瘴 | For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail./瘴气弥漫全场{3}秒：每秒为队友恢复相当于魔攻{1}%的生命，敌人更易受伤。
-105041 Boiling Rage/沸怒 | Every blow feeds it: he deals and suffers more, then heals by {2}%, at last cheats death./每次攻击与受击都积怒：更强但更脆，继而吸血{2}%，最终连死亡也骗过。
+105041 Boiling Rage/沸怒 | Every blow feeds it: he deals and suffers more, then heals {2}%, at last cheats death./每次攻击与受击都积怒：更强但更脆，继而吸血{2}%，最终连死亡也骗过。
 105042 Many Arms/多臂 | His next attack strikes {1} times./下一次攻击连打{1}次。
 105043 Just Us Two/就你我 | A duel with the weakest enemy for {1} seconds. Others hurt him {2}% less./与最弱敌人决斗{1}秒，自身受他人伤害降低{2}%。
 105051 Breaker of Forts/破城者 | Tears shields and blessings off those he hits, and grows {2}% stronger each time./击碎目标的护盾与增益，每次使攻击提高{2}%。
@@ -258,13 +258,13 @@ Lines.Each([[
 105101 Iron Blessing/铁之祝福 | At the beginning all allies get a shield of {1}% health and hit {2}% harder./开战时全体队友获得{1}%生命的护盾，攻击提高{2}%。
 105102 Hot Iron/趁热打铁 | Hammers the ground ahead for {1} seconds, {2} blows a second, {3}% magic each./锤击前方地面{1}秒，每秒{2}锤，各{3}%魔攻伤害。
 105103 Black Tiger/黑虎 | Kills all in its way until it bites a boss or a hero, for {1}% of his health at most./扑杀沿途敌人，直到遇上首领或英雄：那一咬至多取其{1}%生命。
-105111 Honey and Moon/蜜与月 | Regains {1}% every few seconds. After {2} heals he hits {3}% harder for good./每隔数秒恢复{1}%生命；满{2}次后攻击永久提高{3}%。
+105111 Honey and Moon/蜜与月 | Regains {1}% health every few seconds. After {2} heals he hits {3}% harder for good./每隔数秒恢复{1}%生命；满{2}次后攻击永久提高{3}%。
 105112 Thick Fur/厚毛 | Gives {1}% of his health for a shield and shakes off all curses; all near are weak for {3} seconds./献出{1}%生命换护盾并抖落诅咒，近敌虚弱{3}秒。
 105113 Bear Hug/熊抱 | Gives {1}% of his health for a blow at all near: {3}% attack, and {2}% of what he gave./献出{1}%生命重击近敌：{3}%攻击，外加所献生命的{2}%。
 105121 Red Marks/红印 | Each of his hits leaves a mark. Everybody hurts the marked {1}% more./每次命中留下标记，使其承受的伤害提高{1}%。
 105122 Arrow Rain/箭雨 | {1} arrows on the strongest enemy and on all around him, {2}% attack each./{1}支箭射向最强敌人及其周围，各{2}%攻击伤害。
 105123 Every Mark/万印齐爆 | When somebody has five marks, all marks go off: each takes {1}% health, {2}% from a boss or hero./敌人满五印时全部引爆：每印夺{1}%生命，首领与英雄{2}%。
-105131 Under His Wings/羽翼之下 | Every {1} seconds he shields those near him by {2}% magic./每{1}秒为近旁队友附加{2}%魔攻的护盾。
+105131 Under His Wings/羽翼之下 | Every {1} seconds he shields those near him for {2}% magic./每{1}秒为近旁队友附加{2}%魔攻的护盾。
 105132 Rescue Flight/驰援 | From the ground, he flies to the farthest ally, shields both and cuts all he passes: {1}% attack./身在地面时飞向最远队友并护住两人，对沿途敌人造成{1}%攻击伤害。
 105133 Across the Sky/横掠长空 | From the ground, he flies to and fro over the whole field: {1}% attack to all he passes./身在地面时往返掠过全场，对沿途敌人造成{1}%攻击伤害。
 105141 One for Each/人人有份 | Each enemy gets a present for {1}% attack. Whoever kills that enemy gets one that heals {2}%./每名敌人挨一份{1}%攻击的礼物；击倒敌人者得到恢复{2}%生命的礼物。

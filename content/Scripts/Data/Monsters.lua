@@ -66,14 +66,14 @@ Lines.Each([[
 1012 Wolf/野狼 | quick 4 beast | 20 | Faster while three monsters live. Thin them out./有3个敌人就变快，先减少数量。
 1013 Imp/小恶魔 | common 3 demon | 2 21 | Runs straight for the wall. Stop it on the way./直奔城墙，要在半路拦下它。
 
-1021 Bristleback/刚毛猪 | common 1 beast | 61 | Its bristles hurt whoever strikes from near. Shoot it./近身打它会被刺伤，用射击对付。
+1021 Bristleback/刚毛猪 | common 1 beast | 61 | Its bristles hurt whoever strikes up close. Shoot it./近身打它会被刺伤，用射击对付。
 1022 Sapling/树苗 | swarm 5 plant | 12 | Grows into a treant if you let it./放着不管，它会长成老树人。
 1023 Old Treant/老树人 | heavy 1 plant | 49 | Bark blunts blades and shots. Use magic./树皮削弱刀箭子弹，用魔法。
 
 1031 Sand Scorpion/沙蝎 | common 1 beast | 18 59 | Hides until it strikes. A shot of your gun finds it./出手前一直隐身，火枪能让它现形。
 1032 Mummy/木乃伊 | common 6 undead | 103 | Its touch makes you slow. Keep your distance./被它碰到会变慢，保持距离。
 1033 Dune Archer/沙丘射手 | archer 5 beast | 17 | Is slow to aim. Get to it first./瞄准很慢，抢先解决它。
-1035 Shade Seller/卖阴凉的 | bearer 6 undead | 103 | Nobody burns in the shade of a parasol, until it burns itself./阳伞下谁也烧不着，除非伞自己烧起来。
+1035 Shade Seller/卖阴凉的 | bearer 6 undead | 103 | Nobody burns in a parasol's shade, until it catches fire./阳伞下谁也烧不着，除非伞自己烧起来。
 
 1041 Rock Crab/岩蟹 | common 2 fish | 27 | Its shell is thickest behind. Meet it from the front./壳的背面最厚，从正面打。
 1042 Reef Guard/礁石卫兵 | heavy 2 fish | 9 | A wall against arrows. Send those with blades./能挡箭，派近战去。
@@ -196,7 +196,7 @@ Lines.Each([[
 3011 Quarry Giant/采石巨人 | 1 1.2 .45 giant | 0 | 1007 | 2053 3029 | STONE. BREAKS. WALL./石头。碎。墙。
 3111 Dwarf King/矮人王 | 1 .8 .6 giant | 0 | 1023 | 224 108 78 79 | This rock has my name on it./这块石头上刻着我的名字。
 3211 Rune Smith/符文匠 | 1 .9 1 giant | 12 | | 2066 3040 | One more blow, and it is finished./再敲一下，就完成了。
-3012 Night Wing/夜翼 | 6 .8 1.3 beast | 0 | 1021 | 2025 28 112 1 | I have heard you for miles./我老远就听见你们了。
+3012 Night Wing/夜翼 | 6 .8 1.3 beast | 0 | 1021 | 2025 28 112 1 | I could hear you for miles./我老远就听见你们了。
 3112 Spider Queen/蜘蛛女王 | 6 1 1 beast | 0 | | 3022 2019 3011 | So many legs, and all for you./这么多腿，都是为了你。
 3212 Nightmare/梦魇 | 6 .85 1 demon | 0 | | 65 2045 2071 | You are asleep. You only think you fight./你在做梦，你只是以为自己在战斗。
 3013 Imp Duke/小恶魔公爵 | 3 .65 1.3 demon | 0 | 1008 | 2072 2062 | Do you have an invitation?/阁下有请柬吗？

@@ -307,7 +307,7 @@ A Wet Letter | The sea wants its beach back. A crab brings the letter. | Sand: m
 The Last Reminder | The octopus has signed it. Eight times. | Sign here, here, here, here, here…
 Lost: One Sun | The Sun Eater looks for his dinner. It rolled this way. | Round. Yellow. Answers to “Sun”.
 Ink on Everything | Squids stamp whatever they will take away. Your boots, too. | Lift your foot. Thank you.
-High Tide | The water stands on the road. Nobody had read the small print. | Paragraph eight, arm eight.
+High Tide | The road is under water. Nobody had read the small print. | Clause eight, arm eight.
 The New Keeper | A crab has moved into the lighthouse, and changed the lock. | The lamp stays on. The lamp is mine.
 Cold Feet in the Sea | From the north somebody comes wading, and the water freezes. | I only followed the beach.
 Low Tide | The water is gone. Whoever stood in it is still there. | Pull the plug, they said. So I did.
@@ -396,7 +396,7 @@ Snowed In | In the blizzard the column has lost its way. It comes from everywher
 The Queen's Garden | The Snow Queen collects whatever stands still. | Hold still. It will be beautiful.
 Somebody Melts | One came too near the fire. What lives inside is fast, and cross. | Who told them that stoves are nice?
 The Snowball | The cubs have rolled a snowball. It is bigger than the yeti. | Mind the carrot. It is new.
-Quiet, Please! | Somebody from the ruins complains of the noise. | Who shouts here? I can't see anybody.
+Quiet, Please! | Somebody from the ruins complains of the noise. | Who is shouting? I can't see anybody.
 Tea for the Crew | The crew of the frozen ship would like a cup, too. | Two sugars. Forty cups.
 The Air Stands Still | Behind the hill, something large breathes in. | He is coming. Button up.
 Blow It Out! | Frost Maw can't sleep while a stove burns anywhere. | Whooo is making it so warm here?
@@ -659,8 +659,8 @@ The Wrong Stone | Your name has a mistake in it. They carry the stone back, and 
 The Diggers | The hole is too small. They dig, and wake the neighbours. | Sorry. Sorry. Back to sleep.
 The Organ | It has only bones for keys. It sounds like it, too. | My own piece. In D dead.
 Kind Words | Nobody knows anything nice about you. They make something up. | He was… always there. Sadly.
-Who Knocks in There? | They have dropped the coffin. It wasn't empty. | Who was that? We had counted!
-You Are Late | Everybody waits, only you don't come. The Grave King fetches you. | Rest now. I have paid until five.
+Who's in There? | They have dropped the coffin. It wasn't empty. | Who was that? We had counted!
+You Are Late | Everybody is here but you. The Grave King comes to fetch you. | Rest now. I have paid until five.
 In the end he lies down in your grave himself. It is comfortable. Somebody giggles beneath it.
 ]], CH = [[
 节哀顺变 | 今天是你的葬礼，钱都付过了。 | 死亡是一扇门，您先请。
@@ -738,10 +738,10 @@ trident gold   | mist !  | sides     | Truffle Baron
 bag green      | gloom ! | household | Mother Spore
 ]], {
 EN = [[
-Who Giggles There? | A mother of a thousand looks for a home. Yours is nice and damp. | The lights say: three rooms and a cellar.
+Who's Giggling? | A mother of a thousand looks for a home. Yours is nice and damp. | The lights say: three rooms and a cellar.
 Somebody Sniffs | The Truffle Baron looks for dinner. The little ones run, to you. | I smell dinner. It runs!
 Quiet Down There! | The Grave King lies right above them, and can't sleep. | I had only just lain down!
-A Room with a View | The children would like to see the wall. From above. | They are only a thousand. They sit close.
+A Room with a View | The children would like to see the wall. From above. | There are only a thousand. They sit close.
 They Grow So Fast | Yesterday they were buttons. Today they are brutes, and cross with the Baron. | They were THIS small yesterday!
 Hide and Seek | A thousand hide. It is quiet in the hollow, for the first time in years. | Sing, lights. Where are they?
 Flower Girls Wanted | A gentleman hands out wedding invitations. The children eat them. | That was handmade paper!
@@ -832,7 +832,7 @@ Throwing Rice | They throw rice. It is acid. | Rice was sold out. Do forgive us.
 Cold Feet | The bride has run away, toward your wall. All the guests run after her. | I need a moment. ALONE!
 A Table of Stone | A dwarf brings the table for the presents. He throws it. | It is a family piece. Catch!
 Nobody Goes Home | There were ten guests. Now there are eighty, and they are thirsty. | The list said ten. I wrote that list!
-High Water | The springs flow over, and the party comes along. | I am not crying. I always drip.
+High Water | The springs overflow, and the party comes along. | I am not crying. I always drip.
 Speak Now! | If anybody objects, let him speak. The Baron speaks. | I object! She danced with me first!
 I Do | The King wants to say yes on top of your wall. For the view. | Blub! (He says: I do.)
 They are married, and there are forty of them now. At the foot of your wall, the flood has laid a stone bare.
@@ -1004,11 +1004,11 @@ Good Morning! | You wake up. Why does the moon have eight legs? | I made the bed
 Good Morning Again! | You wake up. The Quarry Giant has found a nose. It is yours. | NOSE. FITS.
 Without Trousers | You stand on the wall, and everybody looks. | Nice knees.
 You Know This | You wake up. All is as before, only the other way round. | Again? You liked it so much.
-You Fall | You fall, for quite a while. The bats fall along. | I have spread a net. Guess why.
-The Exam | You haven't learnt anything, and it begins now. | First question: Where is the lion?
-You Run | You run and run, and the gorge runs along. | Faster! No, the other leg!
+You Fall | You fall, for quite a while. The bats fall with you. | I have spread a net. Guess why.
+The Exam | You haven't studied at all, and it begins now. | First question: Where is the lion?
+You Run | You run and run, and the gorge runs with you. | Faster! No, the other leg!
 Almost Awake | Somebody calls your name. She has eight legs. | Five more minutes. Stay.
-Really Awake | This time you are awake. The bat is real, and it is large. | I have heard you snore for miles.
+Really Awake | This time you are awake. The bat is real, and it is large. | I could hear you snoring for miles.
 Good morning, really! On your pillow lies an invitation to a ball.
 ]], CH = [[
 就眯一会儿 | 你坐着放哨，闭上了眼睛。 | 你在做梦，你只是以为自己在战斗。
@@ -1089,9 +1089,9 @@ EN = [[
 By Invitation Only | The Imp Duke gives a ball before your gate. His Ringmaster opens it. | Ladies, gentlemen, and lunch!
 May I? | They dance two by two, and each time a little closer. | Catch the right one.
 Too Loud | Night Wing sleeps by day. The band practises by day. | I have ears, you know. Look at them!
-The Buffet | It is announced in the right order. You come after the cheese. | Who has ordered the wall?
+The Buffet | It is announced in the right order. You come after the cheese. | Who ordered the wall?
 Midnight | The masks fall. You know every one of them. | Surprise!
-The Band Plays On | The bandmaster has camped before your window. | Louder! He can still hear himself.
+The Band Plays On | The bandmaster has camped under your window. | Louder! He can still hear himself.
 Wet Shoes | A guest has come straight from the fen. He leaves his shoes outside. | Where does one leave a shield?
 A Volunteer, Please! | The Ringmaster throws knives. He has chosen you. | Don't move. Or do, it is all the same.
 The Last Waltz | Whoever still stands has to dance. | You lead. No, I do.
@@ -1176,9 +1176,9 @@ EN = [[
 The Throne Sinks | The Bog Emperor sinks, an inch a day. Your wall is nice and dry. | He won't get off. We have asked.
 Attention! | The Marshal has two hundred soldiers. Some still have tails. | Shields up. Tongues in!
 The Crown Comes Back | The Duke was to return it. Now he doesn't want to any more. | It suits me better. Look!
-Witch Soup | It makes strong, wet and green, always in this order. | Wake up, little angry ones.
-Mutiny! | The Marshal has had enough. From today on he is the Emperor. | Kneel! Or… how does it go on?
-Two Emperors | Each has half of the army. Both halves want your wall. | I have counted them. It is one too many.
+Witch Soup | It makes you strong, wet and green, always in that order. | Wake up, little angry ones.
+Mutiny! | The Marshal has had enough. From today on he is the Emperor. | Kneel! Or… what comes next?
+Two Emperors | Each has half of the army. Both halves want your wall. | I have counted them. That is one too many.
 A Light on the Water | The Candle King looks for a lady, and has taken the wrong turning. | I have all night. Where am I?
 The Election | Frogs vote for the one, toads for the other. Both throw their votes at you. | One frog, one vote. Plop.
 Up to the Chin | The Emperor now gives his orders through a reed. | I can't hear him. What a pity.
@@ -1270,7 +1270,7 @@ A Salute | Something in the forge has heard of love, and fires a salute. | (some
 His Answer | “Dear Lady, please keep your distance. Yours, burning.” | Hush. She reads it again.
 The Rehearsal | They practise how to sit together. So far, everybody has caught fire. | An arm's length! Whose arm?
 Put Out Your Lamps | She comes herself, for the last lights. They are yours. | Put out your lamps. He is shy.
-They sit side by side, at an arm's length. It is so quiet that one hears something tick.
+They sit side by side, at arm's length. It is so quiet that you can hear something tick.
 ]], CH = [[
 情书 | 飞蛾夫人爱上了蜡烛王，这可不会有好结果。 | 她提起过我吗？
 只要一盏灯 | 她只想看见他一个，所以别的灯都得灭。 | 嘘，她在想他。
@@ -1348,16 +1348,16 @@ target red     | gloom ! | order     | Rust Colossus
 ]], {
 EN = [[
 Order Number One | The war ended three hundred years ago. Nobody has told the machines. | Wind from the left. Perfect.
-Punctual | They come every ten seconds. One can set a clock by them. | (something rolls inside)
+Punctual | They come every ten seconds. You could set your watch by them. | (something rolls inside)
 An Oven in Love | The Lady of Moths has seen the furnace glow. She is only looking. | He needn't know of this.
-Spare Parts | One falls, and the next wears his arm. | That was my good eye. Returned, please.
+Spare Parts | One falls, and the next wears his arm. | That was my good eye. I want it back.
 The Peace Treaty | You show it to them. They check it. Now it has a hole. | (something reads inside)
 Promotion | Whoever has lasted a hundred years may march in front. | Only two hundred to go.
 They Answer the Thunder | The thunder is offended, and sends somebody down. | Who shot at my cloud?
 New Paint | They are rusty, so they were painted. With red lead, and while marching. | (something drips inside)
 Wound Up | Somebody has wound them all up at once. | Don't look at me. Look at the wind.
 Target: Wall | The Colossus has carried this order for three hundred years. | TARGET: WALL. SIGNED: …UNREADABLE.
-You sign it: “Done.” The Colossus sits down at last. From the mountains one hears cheering.
+You sign it: “Done.” The Colossus sits down at last. From the mountains comes cheering.
 ]], CH = [[
 一号命令 | 战争三百年前就结束了，没人告诉机器。 | 左侧来风，完美。
 准时 | 他们每十秒来一趟，可以拿来对表。 | （里面有东西在滚动）
@@ -1434,7 +1434,7 @@ five teal      | evening | dance     | Feathered Serpent
 trophy gold    | gloom ! | finish    | Storm Hound
 ]], {
 EN = [[
-Ready, Steady … | Every hundred years the storms hold a race. The finish is your gate. | First the flash. Then me.
+Ready, Steady… | Every hundred years the storms hold a race. The finish is your gate. | First the flash. Then me.
 Nobody Brakes | Brakes haven't been invented up here. | I am only the referee. Duck!
 A Slow Starter | The Colossus started three hundred years ago. Here he comes. | PLACE: LAST. TARGET: FIRST.
 False Start | They all go back and start again. Only louder. | It wasn't me. It was my thunder.
@@ -1531,7 +1531,7 @@ Leaves Are Burnt | A smith burns the leaves, and whatever is near them. | Mind t
 Watering | One shouldn't water so much. Now the flower beds come to you. | My cave is wet. MY cave!
 The Judges Are Coming | Quick, sweep! No, not tidier. More ruined! | A crack here. And ivy. Lots of ivy.
 The Judge Has Roots | The Root Tyrant gives points. He takes them off for each stone that still stands. | Zero points. Let me help you.
-Your wall wins a prize of its own: “Most Stubborn”. Behind the hedge rises smoke. No: two smokes.
+Your wall wins a prize of its own: “Most Stubborn”. Behind the hedge rises a column of smoke. No: two.
 ]], CH = [[
 最美废墟 | 有个最美废墟比赛，荆棘女王替你的城墙报了名。 | 还不算废墟，我正在努力。
 谁吵醒了他？ | 笛手们一早就吹。熊王说过，开春前要安静。 | 谁把我吵醒的？
@@ -1695,7 +1695,7 @@ flag violet   | gloom   | everybody | Black Banner
 clock gold    | gloom ! | siege     | The Last Siege
 ]], {
 EN = [[
-The Curtain Was Too Short | All whom you have beaten wait behind the Last Gate. The first ones know the way. | It reached to my knees. To my KNEES!
+The Curtain Was Too Short | Everybody you have beaten waits behind the Last Gate. The first ones know the way. | It reached to my knees. To my KNEES!
 It Is Cold Again | Frost Maw has practised. His snowmen have brought scarves. | I can blow for an hour now.
 A Second Honeymoon | The newly-weds are back. They have children. Count them. | Blub? (He says: Remember us?)
 The Appeal | The court of the ruins sits once more. You are late again. | The case is open. So is your wall.
@@ -1703,7 +1703,7 @@ Who Wrote the Letters? | Each of them got one: “Try this wall.” Here comes t
 No More Moon | A cub has swallowed the moon, and is still hungry. | I was a cub yesterday.
 One More Dance | The Duke's ball goes on. This time nobody wears a mask. | Your invitation? I AM the invitation!
 The Twins Agree | For the first time in their lives: you are in the way. | He is right. I hate that.
-All of Them | From every land somebody, in the order in which you won. | The last letter is for you. Read it well.
+All of Them | Somebody from every land, in the order in which you won. | The last letter is for you. Read it well.
 He Has Time | He has stormed every wall there is. Yours he has saved for last. | I have all the time in the world.
 Yours is the first wall that held. He puts his hat down, and asks whether he may come in. You make tea.
 ]], CH = [[

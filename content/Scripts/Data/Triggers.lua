@@ -20,7 +20,7 @@ Unmasking/揭破 | mask/gold | 22006 | Strikes for {x} and takes all blessings a
 Disarming/缴械 | trap/steel | 22007 | Strikes for {x}; the enemy can't attack for {3} seconds./造成{x}伤害，{3}秒内敌人无法攻击。
 Stun/眩晕 | star/gold | 22008 22012 23000 23002 | Strikes for {x} and stuns for {3} seconds./造成{x}伤害并眩晕{3}秒。
 Weakness/虚弱 | skull/violet | 22009 23003 | Strikes for {x} and weakens for {3} seconds./造成{x}伤害并虚弱{3}秒。
-Wildfire/野火 | flame/red | 22010 23016 | Strikes for {x} and burns; from the burning it leaps on./造成{x}伤害并点燃，火焰会蔓延。
+Wildfire/野火 | flame/red | 22010 23016 | Strikes for {x} and burns; the fire leaps on to others./造成{x}伤害并点燃，火焰会蔓延。
 Last Blow/终结 | scythe/violet | 22013 23001 23007 | Strikes for {x}; below {3}% health all but bosses fall./造成{x}伤害，非首领生命低于{3}%即死。
 Ice Burst/冰爆 | frost/teal | 22014 22015 23008 23009 | Bursts for {x} and slows all around for {3} seconds./爆裂造成{x}伤害，周围敌人减速{3}秒。
 Fire Burst/炎爆 | torch/red | 22016 23010 | Bursts for {x} and burns all around for {3} seconds./爆裂造成{x}伤害，灼烧周围敌人{3}秒。
@@ -38,8 +38,8 @@ Thunderbell/雷钟 | bell/gold | 23014 23018 | Bursts for {x} and stuns all arou
 Gloom/阴霾 | cloud/violet | 23015 | Bursts for {x} and weakens all around for {3} seconds./爆裂造成{x}伤害，周围敌人虚弱{3}秒。
 Harvest/收割 | scythe/red | 23019 | Bursts for {x}; below {3}% health all but bosses fall./爆裂造成{x}伤害，非首领生命低于{3}%即死。
 Steady Hand/稳手 | arrow/steel | 24000 24001 24005 24011 | The gun fires {1} times a second./火枪每秒射击{1}次。
-Mason/石匠 | hammer/steel | 24002 | The gun fires, and the wall heals by {x} a second./火枪射击，城墙每秒恢复{x}生命。
-Field Doctor/军医 | heal/green | 24003 | The gun fires, and allies heal by {x} a second./火枪射击，己方每秒恢复{x}生命。
+Mason/石匠 | hammer/steel | 24002 | The gun fires, and the wall heals {x} a second./火枪射击，城墙每秒恢复{x}生命。
+Field Doctor/军医 | heal/green | 24003 | The gun fires, and allies heal {x} a second./火枪射击，己方每秒恢复{x}生命。
 War Song/战歌 | horn/gold | 24004 24010 24021 24022 24024 24025 | The gun fires, and heroes strike {x} harder./火枪射击，英雄攻击提高{x}。
 Banner/战旗 | banner/red | 24023 | The gun fires, and heroes strike {2}% harder./火枪射击，英雄攻击提高{2}%。
 Fairy Song/仙歌 | butterfly/teal | 24006 24012 | The gun fires, and fairies strike {x} harder./火枪射击，精灵攻击提高{x}。
