@@ -31,6 +31,11 @@ public class HudCardTests
     void Hold(Vector2 place, float seconds)
     {
         Input.ReportPointer(place, true);
+        Hold(seconds);
+    }
+
+    static void Hold(float seconds)
+    {
         for (var time = 0f; time < seconds; time += Frame)
             World.Frame();
     }
@@ -84,6 +89,28 @@ public class HudCardTests
         World.Frame();
         Assert.False(WasUsed);
         Assert.False(stage.Battle.markers[(int)Card.markerType - 1].Active);
+    }
+
+    /// <summary>Two thumbs: one reads the next card while the other one aims this.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public void AnotherFingerMayHoldAnotherCard(int finger, int other)
+    {
+        var (field, next) = (new Vector2(Screen.Width / 2f, Screen.Height / 2f), PlaceOf(stage.Hud.magicIcons[2].Transform));
+        var marker = stage.Battle.markers[(int)Card.markerType - 1];
+        Input.ReportFinger(finger, PlaceOf(button.Transform), TouchPhase.Began);
+        World.Frame();
+        Input.ReportFinger(finger, field, TouchPhase.Moved);
+        Input.ReportFinger(other, next, TouchPhase.Began);
+        Hold(0.4f);
+        Assert.True(marker.Active);
+        Input.ReportFinger(other, next, TouchPhase.Ended);
+        Hold(0.04f);
+        Assert.Equal((true, Card.Cost), (marker.Active, stage.Hud.PreUseMana));
+        Input.ReportFinger(finger, field, TouchPhase.Ended);
+        World.Frame();
+        Assert.True(WasUsed);
     }
 
     /// <summary>Its whole way lies between two pictures.</summary>

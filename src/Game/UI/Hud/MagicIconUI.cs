@@ -41,12 +41,15 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     /// <summary>The last tap found nobody: some are still on their way.</summary>
     bool isAimless;
 
+    /// <summary>It shows on the field where it goes.</summary>
+    bool isMarking;
+
     public bool IsTouchMoved => touch != null && touch.TotalDelta.LengthSquared() > MovedDistance;
 
     bool IsKey => touch is { Id: < 0 };
 
-    /// <summary>A key has no place of its own: the pointer shows where its card is to go.</summary>
-    bool IsOverField => IsKey ? Touch.Find(touch!.Position) == null : !Touch.isOverUI01;
+    /// <summary>Where its own finger is: another one may rest on the interface. A key has no place, the pointer shows where its card is to go.</summary>
+    bool IsOverField => touch != null && Touch.Find(touch.Position) == null;
 
     static BattleManager Battle => BattleManager.Instance;
     static bool IsBattleOn => BattleManager.Instance is { started: true, ended: false };
@@ -82,9 +85,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             Release(card);
             return;
         }
-        touch = Touch.CurrentTouch;
-        if (BattleUI is { } hud)
-            hud.PreUseMana = card.Cost;
+        (touch, isMarking) = (Touch.CurrentTouch, false);
         accTimeForDesc = BattleConst.MagicDescPopNeedTime;
     }
 
@@ -130,11 +131,17 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             OnPress(false);
             return;
         }
-        if (card.sealCount > 0 || !IsOverField)
+        // Each time: another card that is let go forgets it.
+        if (BattleUI is { } hud)
+            hud.PreUseMana = card.Cost;
+        var marks = card.sealCount <= 0 && IsOverField;
+        // What else lies there is another card's, under another finger.
+        if (isMarking && !marks)
             Battle.HideMarkers();
-        else if (card.markerType == MarkerType.None)
+        isMarking = marks;
+        if (marks && card.markerType == MarkerType.None)
             Battle.ShowMeant(card, !cantuse);
-        else
+        else if (marks)
         {
             worldPos = FieldPoint;
             Battle.ShowMarker(card.markerType, worldPos, card.markerRadius, !cantuse && !Battle.IsTooSoon(card, worldPos));
