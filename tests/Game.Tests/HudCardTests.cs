@@ -113,6 +113,19 @@ public class HudCardTests
         Assert.True(WasUsed);
     }
 
+    /// <summary>A click on another tab, while the key is down.</summary>
+    [Fact]
+    public void ADrawerThatClosesTakesTheCardFromItsKey()
+    {
+        Input.ReportPointer(new Vector2(Screen.Width / 2f, Screen.Height / 2f), false);
+        Input.ReportKey(Key.Digit2, true);
+        Hold(0.1f);
+        stage.Hud.OnNormalBattleBtn2Click();
+        Hold(1f);
+        Assert.Equal((false, false, 0.0), (button.pressed, WasUsed, stage.Hud.PreUseMana));
+        Assert.False(stage.Battle.markers[(int)Card.markerType - 1].Active);
+    }
+
     /// <summary>Its whole way lies between two pictures.</summary>
     [Fact]
     public void AFastHandPlaysItToo()

@@ -38,5 +38,12 @@ public sealed class Shortcut : Component
     /// <summary>The system lets go of all keys when another window comes to the front.</summary>
     protected internal override void OnFocus(bool focused) => touch.IsLost |= !focused;
 
-    protected internal override void OnDisabled() => touch.Forget();
+    /// <summary>What goes from under a held key is let go, and not used.</summary>
+    protected internal override void OnDisabled()
+    {
+        touch.IsLost = true;
+        if (touch.IsDown)
+            Touch.FollowKey(touch, SceneObject, isDown: false, Aims);
+        touch.Forget();
+    }
 }

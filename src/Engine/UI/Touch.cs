@@ -162,9 +162,11 @@ public static class Touch
         MoveTo(key, aims || !key.IsDown ? Input.PointerPosition : key.Position);
         if (isDown && !key.IsDown || !key.IsDragging)
             key.Current = thing;
+        // A finger may just be closing what the key holds.
+        var finger = CurrentTouch;
         CurrentTouch = key;
         Follow(key, isDown);
-        CurrentTouch = null;
+        CurrentTouch = finger;
     }
 
     internal static void Dispatch()
