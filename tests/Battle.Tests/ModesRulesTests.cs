@@ -334,6 +334,11 @@ public sealed class ModesRulesTests : IDisposable
             return commander.cannon!.used;
         });
         Assert.True(battle.boss is { prepareing: false });
+        // Nor when he has fallen: the next stage may need it.
+        commander.cannon!.used = false;
+        battle.ended = true;
+        commander.UseCannon(Vector3.Zero);
+        Assert.False(commander.cannon.used);
     }
 
     [Fact]
