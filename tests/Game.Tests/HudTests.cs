@@ -260,6 +260,19 @@ public class HudTests
         Assert.Equal(expected, shots.Count);
     }
 
+    [Fact]
+    public void WhoWalksGoesOnWhileHisOtherThumbTouchesACard()
+    {
+        new HudStage().Begin();
+        var (way, card) = (new Vector2(0.3f, 0.7f), new Vector2(0.5f, 0.1f));
+        Input.ReportPointer(way * new Vector2(Screen.Width, Screen.Height), true);
+        World.Frame();
+        Input.ReportFinger(1, card * new Vector2(Screen.Width, Screen.Height), TouchPhase.Began);
+        World.Frame();
+        var input = BattleInput.FromPointer(0);
+        Assert.Equal((true, false), (input.IsHeld, input.IsOverHud));
+    }
+
     /// <summary>Whoever comes first where the player taps; after his fall there is another one at once.</summary>
     [Fact]
     public void OneSeesWhomTheGunAimsAt()

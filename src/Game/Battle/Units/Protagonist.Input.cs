@@ -14,10 +14,16 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
     /// <summary>What a land has there, or an enemy, where the player sees one under his finger: its tall top lies over other ground.</summary>
     public Vector3? Meant { get; init; }
 
-    /// <summary>Of several fingers the one that went down last: one may hold a card while another shoots.</summary>
-    public static BattleInput FromPointer(int step) =>
-        Input.Touches is [.., var finger]
-            ? Of(finger, isFirstStep: step == BattleManager.Instance.fixedNumLast + 1, Touch.IsOverUI(finger)) : default;
+    /// <summary>Of several fingers the one that went down last on the field: another may hold a card while this one shoots or walks.</summary>
+    public static BattleInput FromPointer(int step)
+    {
+        if (Input.Touches is not [.., var finger])
+            return default;
+        foreach (var touch in Input.Touches)
+            if (!Touch.IsOverUI(touch))
+                finger = touch;
+        return Of(finger, isFirstStep: step == BattleManager.Instance.fixedNumLast + 1, Touch.IsOverUI(finger));
+    }
 
     /// <summary>What a finger does there.</summary>
     public static BattleInput Of(TouchPoint touch, bool isFirstStep, bool isOverHud = false)
