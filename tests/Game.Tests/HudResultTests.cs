@@ -140,6 +140,23 @@ public class HudResultTests
         Assert.Equal(1, places.Clicks);
     }
 
+    /// <summary>The count of a won stage ends while the screen is being covered.</summary>
+    [Fact]
+    public void WhoGoesHomeIsNotTakenAlongToTheNextStage()
+    {
+        var stage = new HudStage();
+        new SceneObject("Loading").Add<LoadingManager>().ta = new SceneObject("Cover").Add<AlphaTween>();
+        World.Frame();
+        stage.Hud.EndGameForNormalBattle(true, 1, Gains, null);
+        HudStage.Seconds(4f);
+        stage.Result.restTimeFastGoOn = 0.02f;
+        stage.Hud.BackToMainScene(2);
+        var places = new SilentHudThatTells();
+        BattleUIManager.Instance = places;
+        HudStage.Seconds(0.08f);
+        Assert.Equal(0, places.Clicks);
+    }
+
     /// <summary>It begins ticked; without the tick it goes on late, and the next battle's result remembers that.</summary>
     [Fact]
     public void WhoeverDoesntWantToGoOnIsTakenAlongLate()

@@ -122,6 +122,8 @@ public sealed partial class BattleUIManager
             if (timer != null)
                 timer.delete = true;
         ReadyGoATI = WarningOverATI = null;
+        // Its count runs on until the screen is covered.
+        resultRoot.clicked = true;
         Clock.Scale = 1f;
         LoadingManager.Instance.StartLoadMainScene(() => Scripts.Tell("Game.BackMainSceneFromBattle", backType));
     }
