@@ -59,6 +59,16 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void WhoeverLeavesHisLineIsNotAskedWhetherHeGivesUp()
+    {
+        var chat = ((BattleUIManager)BattleUIManager.Instance!).barrageManager;
+        chat.OnBarrageWriteBtnClick();
+        Press(Key.Escape);
+        GameRun.Frames(10);
+        Assert.Equal((false, false), (chat.mask.Active, GeneralPopUpPanel.Instance!.SceneObject.Active));
+    }
+
     /// <summary>Whoever comes back from a list sees his mana and his cards before that, and a tap on one only brings him to them.</summary>
     [Fact]
     public void ACardAboveAnOpenListBringsTheHandBackAndIsNotUsed()

@@ -654,7 +654,10 @@ end
 
 -- Escape first leaves what lies over the fight, then asks.
 function BattleHud:Back()
-  if not BattlePause.GoOn(self) then
+  local chat = self.hud.barrageManager
+  if chat.mask.Active then
+    chat:HideBarrageBottomRoot(false)
+  elseif not BattlePause.GoOn(self) then
     self:AskToLeave()
   end
 end
