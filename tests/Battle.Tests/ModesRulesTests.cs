@@ -123,6 +123,25 @@ public sealed class ModesRulesTests : IDisposable
         Assert.Equal(1, hero.rebornedTimes);
     }
 
+    /// <summary>He is told that he will be back before the boss.</summary>
+    [Fact]
+    public void WhoFallsWhileTheBossIsCalledStandsBeforeHim()
+    {
+        var battle = Start(BattleMode.Normal).Battle;
+        var hero = battle.heros[0]!;
+        hero.canRebornTimes = -1;
+        battle.StartSummonBoss();
+        RunUntil(() => battle.summonBossRestTime < 0.3f);
+        hero.KillDirectly(battle.managerProxy, false, true, false);
+        RunUntil(() => hero.IsDead);
+        RunUntil(() => battle.boss != null);
+        Assert.False(hero.IsDead);
+        Assert.Equal(hero.MaxHP, hero.HP);
+        for (var frame = 0; frame < 200; frame++)
+            World.Frame();
+        Assert.True(hero.gameObject is { Active: true });
+    }
+
     // Waves and bosses
 
     [Fact]

@@ -182,6 +182,7 @@ public sealed partial class BattleManager
             if (hero == null)
                 continue;
             hero.rebornedTimes = 0;
+            hero.FallAtOnce();
             if (deadUnitList.Contains(hero))
                 RebornTheUnit(hero, managerProxy, true, 1);
             hero.rebornedTimes = 0;

@@ -181,6 +181,15 @@ public sealed partial class BattleUnit
             Release();
     }
 
+    /// <summary>Who has just fallen lies there at once, so that he can be called back.</summary>
+    public void FallAtOnce()
+    {
+        if (!IsDead || releaseAccTime <= 0f)
+            return;
+        (deadDisappearTime, releaseAccTime) = (0f, 0f);
+        Release();
+    }
+
     // Ghosts, rebirth, funcDisappearWuDi
 
     public bool EnterGhostState(float time)
@@ -349,8 +358,8 @@ public sealed partial class BattleUnit
         if (gameObject is { } body)
             BattleTimerManager.Instance.SetTimer(new ActionTI(0.2f, () =>
             {
-                // By then the body may serve another unit.
-                if (gameObject == body && body.Exists())
+                // By then the body may serve another unit, or this one again.
+                if (IsDead && gameObject == body && body.Exists())
                     body.Active = false;
             }));
     }
