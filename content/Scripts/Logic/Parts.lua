@@ -131,8 +131,8 @@ function Parts.Prize(screen, path, item, canBeMore)
   end
 end
 
--- The player and his wall, in battle.
-local Own = { [-1] = true, [-2] = true }
+-- The player in battle, his wall and his fairies.
+local Own = { [-1] = true, [-2] = true, [-3] = true, [-4] = true, [-9] = true, [-10] = true }
 
 -- A monster's or hero's row, whatever the number belongs to; else a commander.
 function Parts.Unit(id)
