@@ -133,6 +133,18 @@ public class UnitTests
         Assert.Equal((UnitState.Idle, Vector3.Zero), (unit.currentState, unit.externalForce));
     }
 
+    /// <summary>Of a boss who has fallen to pieces, the next one may just be thrown up. Nothing else brings him down.</summary>
+    [Fact]
+    public void WhoBecomesTheBossInTheAirDoesNotHangThere()
+    {
+        var unit = field.Add(2);
+        unit.SetHitFlyByTime(1f);
+        field.Ticks(5);
+        field.Battle.ReplaceBoss(unit);
+        field.Ticks(2);
+        Assert.Equal((UnitState.Idle, 0.1f), (unit.currentState, unit.position.Y));
+    }
+
     [Fact]
     public void WhoIsThrownVeryHighStaysInSight()
     {

@@ -164,6 +164,9 @@ public sealed partial class BattleManager
         if (boss != null && boss != unit)
             formerBosses.Add(boss);
         boss = unit;
+        // Nothing lifts a boss, nor brings him down: who has become one in the air stands on the ground.
+        if (unit != null)
+            (unit.transform.position.Y, unit.hitFlySpeed) = (MathF.Min(unit.position.Y, unit.groundY), 0f);
         BattleUI?.RefreshBossInfo();
     }
 
