@@ -104,7 +104,6 @@ function BattleEventHandler.OnBattleNextStage()
   -- The wall rises once more only before a land's lord.
   BattleManager.Instance.canWallRebornOnce = getPlayerBattleInfo(0).rebornOnce
   screen:TakeNews()
-  BattleManager.Instance:UpdateAllBattlePropertys()
   screen:TellNext()
   StartRoutine(function()
     coroutine.yield(NameShown)

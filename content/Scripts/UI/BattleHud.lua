@@ -542,9 +542,10 @@ function BattleHud:ShowOwn()
   end
 end
 
--- What he has won or taken along since the battle began.
+-- What he has won or taken along since the battle began, and how strong everybody is by now. Meanwhile others may have stood in his line-up.
 function BattleHud:TakeNews()
   Commander.TakeNews(BattleManager.Instance.protagonist)
+  BattleManager.Instance:UpdateAllBattlePropertys()
   self:ShowOwn()
 end
 
