@@ -133,6 +133,8 @@ public sealed partial class BattleManager
         StartProgress(info);
         BattleUI?.StartNextStage();
         events.Raise(Ev.LeaveBossBattle);
+        foreach (var hero in heros)
+            hero?.Forgive();
         RefreshNormalBattleState();
         BattleScripts.OnBattleNextStage();
     }

@@ -244,6 +244,14 @@ public sealed partial class BattleUnit
         ghost = null;
     }
 
+    /// <summary>Who was killed for good was so only for that battle.</summary>
+    public void Forgive()
+    {
+        foreach (var curse in events.Handlers(Ev.CantReborn))
+            events.Off(Ev.CantReborn, curse);
+        IsCanReborn = canRebornTimes != 0;
+    }
+
     public void Reborn(BattleUnit mahdi, bool pct, double recoverHp, SceneObject go)
     {
         rebornedTimes++;
