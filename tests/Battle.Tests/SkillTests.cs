@@ -84,6 +84,17 @@ public class SkillTests
         Assert.Equal((left, true), (enemy.HP, whirl.IsCleanedUp));
     }
 
+    /// <summary>As when he turns into somebody else.</summary>
+    [Fact]
+    public void WhoLeavesInTheMidstOfACastTakesItWithHim()
+    {
+        var whirl = Cast();
+        field.Ticks(10);
+        caster.RemoveDirectly();
+        field.Ticks(40);
+        Assert.Empty(whirl.Blows);
+    }
+
     [Theory]
     [InlineData(0.9f, 23, 29)]
     [InlineData(2f, 51, 51)]

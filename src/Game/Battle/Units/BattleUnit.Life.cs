@@ -161,6 +161,7 @@ public sealed partial class BattleUnit
         Battle.LogUnitRemoveDirectly(this);
         events.Raise(Ev.DirectRemove);
         ClearGhostState();
+        StopConjure();
         (currentState, deadDisappearTime, releaseAccTime) = (UnitState.Dead, 0f, 0f);
         Battle.RemoveUnit(this);
         ReleaseModel();
