@@ -182,7 +182,11 @@ public sealed partial class BattleManager
         AutoAttack?[] fairies = [fairyLeft, fairyRight, fairyLeft2, fairyRight2];
         for (var place = 0; place < fairies.Length; place++)
             if (fairies[place].OrNull() is { } fairy && BattleCore.GetFairyData(place + 1)?.unitData is { } record)
+            {
+                // Its place on the wall: what it deals is booked on it.
+                record.id = fairy.theUnit.armyID;
                 fairy.UpdateProperty(record, record.attacktime);
+            }
         UpdatePlayerBattleInfo();
         // Only the wall's own five are looked up by their place.
         if (heros.Length != 5)

@@ -139,7 +139,7 @@ public sealed partial class BattleManager
         BattleScripts.OnBattleNextStage();
     }
 
-    /// <summary>With the last stage ends what its enemies have cast, and whoever was gone for good is back.</summary>
+    /// <summary>With the last stage ends what its enemies have cast, also those who lie there.</summary>
     void ForgetEnemies()
     {
         foreach (var effect in smEffectList.ToArray())
@@ -152,12 +152,6 @@ public sealed partial class BattleManager
             if (RemoveDeadUnit(enemy))
                 RemoveFromAllUnitList(enemy);
         }
-        foreach (var hero in heros.OfType<BattleUnit>())
-            foreach (var doom in hero.events.Handlers(Ev.CantReborn))
-            {
-                hero.events.Off(Ev.CantReborn, doom);
-                hero.IsCanReborn = hero.canRebornTimes != 0;
-            }
     }
 
     public void UpdateReportTimeInfo()
