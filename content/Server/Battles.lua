@@ -5,7 +5,8 @@ Battles = {}
 local cjson, modeTables = require "cjson", require "Modes"
 local rows, stakes, again = modeTables.ModeConfig, modeTables.StakesConfig, modeTables.PaidAgain
 local Difficulties, Chapters, Stages = 3, 20, 10
-local MostOfOne = 10000
+-- Of one item in a report. At the end of the hardest way a stage has 30000 gold.
+local MostOfOne = 100000
 
 -- A number out of a message, within bounds; what is no number counts as the lowest.
 local function number(value, low, high)

@@ -37,6 +37,15 @@ public sealed class PrizeTests : IDisposable
         Assert.Equal(true, Do("return Battles.Promises(P).normal.items[3].id ~= Promised"));
     }
 
+    /// <summary>It comes in one report when only the boss was struck.</summary>
+    [Fact]
+    public void TheHardestStagePaysAllTheGoldThatItsCardPromised() => Assert.Equal(0.0, Do("""
+        P.stage = { difficulty = 3, big = 20, small = 200 }
+        local gold, before = Battles.Promises(P).normal.items[1], P.gold
+        Battles.Answer(P, { mode = 'gains', gains = { exp = 0, items = { gold } } })
+        return before + gold.num - P.gold
+        """));
+
     /// <summary>What its card said before the battle, also if he reaches a new level in it.</summary>
     [Fact]
     public void ANewCardIsAsStrongAsItWasPromised() => Assert.Equal("3 3", Do("""
