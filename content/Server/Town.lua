@@ -117,9 +117,13 @@ function Town.Fit(player, what, id, place)
   if what == "fitted" and math.floor(id / 1000) - 21 ~= place then
     return false
   end
-  -- A card is in the hand or behind one of it, where nobody aims it.
-  if what == "passives" and (placeIn(player.hand, id) or not Town.ComesAlone(id)) then
+  -- A card is in the hand or behind one of it, where nobody aims it: out of the hand it changes places with who is there.
+  local held = what == "passives" and placeIn(player.hand, id)
+  if what == "passives" and (held and not list[place] or not Town.ComesAlone(id)) then
     return false
+  elseif held then
+    player.hand[held], list[place] = list[place], id
+    return true
   elseif what == "hand" and placeIn(player.passives, id) then
     table.remove(player.passives, placeIn(player.passives, id))
   end

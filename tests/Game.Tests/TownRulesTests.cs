@@ -49,6 +49,8 @@ public sealed class TownRulesTests : IDisposable
         Assert.Equal("10001 10002 10301", Do("Town.Fit(P, 'formation', 10001, 1) return table.concat(P.formation, ' ', 1, 3)"));
         Assert.Equal("1", Do("Town.Fit(P, 'passives', 1, 4) return table.concat(P.passives, ' ')"));
         Assert.Equal("1 102 5 104 308/", Do("Town.Fit(P, 'hand', 1, 1) return table.concat(P.hand, ' ') .. '/' .. table.concat(P.passives, ' ')"));
+        Do("for place, id in ipairs { 113, 110 } do table.insert(P.cards, { id = id, level = 1 }) Town.Fit(P, 'passives', id, place) end");
+        Assert.Equal("1 102 113 104 308/5 110", Do("Town.Fit(P, 'passives', 5, 1) return table.concat(P.hand, ' ') .. '/' .. table.concat(P.passives, ' ')"));
         Assert.Equal("10002/", Do("Town.Fit(P, 'guards', 10002, 3) Town.Fit(P, 'guards', 10002, 4)" +
             "return table.concat(P.buildings[4].guards, ' ') .. '/' .. table.concat(P.buildings[3].guards, ' ')"));
     }

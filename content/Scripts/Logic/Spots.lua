@@ -464,8 +464,9 @@ function Spots.Put(layout, id, i)
   if not Spots.Fits(layout, id, i) then
     return
   end
-  if slot == "passives" and Player.PlaceIn("hand", id) then
-    Network.Place("hand", list[place], Player.PlaceIn("hand", id))
+  local held = slot == "passives" and Player.PlaceIn("hand", id)
+  if held then
+    Player.hand[held], list[place] = list[place], id
   elseif from and list[place] then
     list[from], list[place] = list[place], id
   elseif not from then
