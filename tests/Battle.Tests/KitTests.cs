@@ -151,9 +151,12 @@ public class KitTests : KitBench
         var (body, changeling) = (field.Add(2, z: 3f), field.Add(2, z: 4f));
         Learn<UnitSkill48>(body, 3, 57);
         Learn<UnitSkill46>(changeling, 4, 2005);
+        Learn<UnitSkill46>(body, 2, 2005);
         field.Battle.heros = [changeling];
         body.KillDirectly(hero, false, true, false);
         field.Ticks(2);
+        // Who falls before his time changes no more.
+        Assert.DoesNotContain(field.Battle.unitList, static unit => unit.armyID == 2005);
         Assert.NotNull(hero.GetBuffById(57));
         Assert.Contains(changeling, field.Battle.unitList);
         Assert.InRange(field.Until(() => !field.Battle.unitList.Contains(changeling)), 20, 26);

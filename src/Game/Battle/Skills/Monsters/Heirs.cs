@@ -91,7 +91,7 @@ public sealed class UnitSkill48 : UnitSkill
         foreach (var unit in near)
             if (unit.camp != master.camp)
                 Give(unit, Buff(Int(1)));
-            else
+            else if (unit != master)
                 Changeling.Hasten(unit, Sec(0));
     });
 }
