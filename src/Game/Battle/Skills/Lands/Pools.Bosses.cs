@@ -53,6 +53,8 @@ public sealed partial class UnitSkill4010
         }
         if (guestOfHonour != boss)
         {
+            // Who fell in a hole may have fallen to pieces, one of which wants a seat now.
+            Calm();
             guestOfHonour = boss;
             Settle(boss);
         }
