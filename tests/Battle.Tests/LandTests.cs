@@ -508,6 +508,13 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
             field.Ticks(25);
         }
         Assert.Equal((isSeated, !isSeated), (boss.HP < boss.MaxHP, commander.wall.HP < whole));
+
+        // Once he has fallen there, nothing asks for one more tap.
+        bool IsCalled() => field.Battle.particleDic.Values.Any(static sign => sign is { name: "Land_Here", deleteTrigger: false });
+        Assert.Equal(isSeated, IsCalled());
+        boss.KillDirectly(commander.theUnit, false, true, false);
+        field.Ticks(2);
+        Assert.False(IsCalled());
     }
 
     /// <summary>

@@ -74,6 +74,12 @@ public sealed class UnitSkill4008 : Land
         base.RemoveSelf();
     }
 
+    protected override void CallOff()
+    {
+        base.CallOff();
+        sign?.IsShown = false;
+    }
+
     void Proceed()
     {
         if (next.Ends())

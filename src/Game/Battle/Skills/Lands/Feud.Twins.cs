@@ -32,6 +32,12 @@ public sealed partial class UnitSkill4019
         base.RemoveSelf();
     }
 
+    protected override void CallOff()
+    {
+        base.CallOff();
+        hammer?.Delete();
+    }
+
     void Duel(BattleUnit boss)
     {
         var side = boss.ai is Partisan one ? one.Aside : 1f;

@@ -96,6 +96,9 @@ public abstract partial class Land
         Hint(Answers < lessons ? place : null, look);
     }
 
+    /// <summary>The boss has fallen: nothing asks for a tap any more, and nothing of his hangs in the air.</summary>
+    protected virtual void CallOff() => Hint(null);
+
     /// <summary>Ground that the player had better leave in time, whoever makes it dangerous.</summary>
     protected Particle Warn(string look, Area area, float seconds)
     {

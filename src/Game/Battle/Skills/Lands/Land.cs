@@ -133,6 +133,11 @@ public abstract partial class Land : UnitSkill
         CountAnswers();
         Begin();
         On(Ev.TimeUpdate, Reckon);
+        On(Battle.events, Ev.UnitDead, dead =>
+        {
+            if (dead == Battle.boss)
+                CallOff();
+        });
     }
 
     /// <summary>What it puts up, and what it listens to.</summary>

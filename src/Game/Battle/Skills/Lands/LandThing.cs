@@ -53,6 +53,12 @@ public abstract class LandThing : Land
         base.RemoveSelf();
     }
 
+    protected override void CallOff()
+    {
+        base.CallOff();
+        sign?.IsShown = false;
+    }
+
     protected void Appear()
     {
         if (Choose() is not { } place)

@@ -174,6 +174,12 @@ public sealed partial class UnitSkill4010
         (plug, lid) = (null, 0);
     }
 
+    protected override void CallOff()
+    {
+        base.CallOff();
+        Calm();
+    }
+
     void Calm()
     {
         badge?.Delete();

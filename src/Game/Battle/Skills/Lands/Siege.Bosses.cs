@@ -73,6 +73,12 @@ public sealed partial class UnitSkill4020
         Lift(guard);
     }
 
+    protected override void CallOff()
+    {
+        base.CallOff();
+        Lower();
+    }
+
     void Lower()
     {
         guard?.Delete();

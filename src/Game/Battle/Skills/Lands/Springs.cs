@@ -80,6 +80,13 @@ public sealed class UnitSkill4009 : Land
         base.RemoveSelf();
     }
 
+    protected override void CallOff()
+    {
+        base.CallOff();
+        foreach (var cap in caps)
+            cap.Sign.IsShown = false;
+    }
+
     void Step()
     {
         sinceShot += BattleConst.deltaTime2;
