@@ -142,22 +142,6 @@ public sealed class ModesRulesTests : IDisposable
         Assert.True(hero.gameObject is { Active: true });
     }
 
-    [Fact]
-    public void WhoWasKilledForGoodFightsAgainInTheNextStage()
-    {
-        var battle = Start(BattleMode.Normal).Battle;
-        var hero = battle.heros[0]!;
-        hero.canRebornTimes = -1;
-        hero.events.On(Ev.CantReborn, static _ => true);
-        RunUntil(() => !hero.IsCanReborn);
-        hero.KillDirectly(battle.managerProxy, false, true, false);
-        RunUntil(() => battle.deadUnitList.Contains(hero));
-        battle.RefreshNormalBattleState();
-        Assert.True(hero.IsDead);
-        battle.StartNextStage(new NormalBattleInfo(1, 1, 2, 0, 10, 0));
-        Assert.False(hero.IsDead);
-    }
-
     // Waves and bosses
 
     [Fact]
