@@ -2,8 +2,8 @@
 
 require "Logic/Lines"
 
-local colours = { earth = "green", water = "blue", fire = "red", wind = "teal", light = "gold", dark = "violet" }
-local shapes = { line = MarkerType.Direction, circle = MarkerType.Circle, none = MarkerType.None, wall = MarkerType.WallForward,
+local colours = Lines.Known { earth = "green", water = "blue", fire = "red", wind = "teal", light = "gold", dark = "violet" }
+local shapes = Lines.Known { line = MarkerType.Direction, circle = MarkerType.Circle, none = MarkerType.None, wall = MarkerType.WallForward,
   sector = MarkerType.Sector, row = MarkerType.Horizontal, column = MarkerType.Vertical }
 
 -- Number and name | element, picture, quality | mana, seconds, "fixed" when nothing shortens them | shape and size | values | description.

@@ -69,7 +69,7 @@ Last Gate/最后之门 | lastgate bone battle_dark | ash | 363 406 | 1.64 .4
 end)
 
 -- How many percent of red, green and blue each hour leaves.
-local hours = {}
+local hours = Lines.Known {}
 Lines.Each([[
 dawn | 100 92 86
 day | 100 97 88
@@ -156,7 +156,7 @@ local function gateOf(id)
   return monsters[id].debut == Shielded and 1 or 2
 end
 
-local leaders = {}
+local leaders = Lines.Known {}
 for id, row in pairs(monsters) do
   if row.isBoss then
     leaders[row.figure] = id

@@ -24,11 +24,19 @@ local words = Ct((space^0 * (word / function(text) return tonumber(text) or text
 local text = C((1 - P"/")^0) * "/" * C(P(1)^0)
 local named = word * " " * text
 
--- Calls back with the cells of each line.
+-- Calls back with the cells of each line, and names the one in which there is a mistake.
 function Lines.Each(lines, make)
   for _, cells in ipairs(rows:match(lines)) do
-    make(table.unpack(cells))
+    local isRight, problem = pcall(make, table.unpack(cells))
+    if not isRight then
+      error(problem .. ", in the line " .. table.concat(cells, " | "), 0)
+    end
   end
+end
+
+-- What words of a line mean; any other one is a mistake.
+function Lines.Known(meanings)
+  return setmetatable(meanings, { __index = function(_, word) error(("there is no %q"):format(tostring(word)), 2) end })
 end
 
 function Lines.Words(cell)
