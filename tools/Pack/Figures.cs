@@ -31,7 +31,7 @@ static class Figures
             foreach (var part in figures[(head + 1)..].TakeWhile(static line => !begins.Contains(line.Words[0])))
                 made.Add(part.Words[0] == "pal" ? Coloured(part, colour) : part.Text);
             var ornaments = more.Where(static word => !word.Contains('=')).Select(kit => kits.Contains($"{kit}.{body}") ? $"{kit}.{body}" : kit);
-            made.AddRange(ornaments.Select(static kit => "use " + kit));
+            made.AddRange(ornaments.Select(kit => kits.Contains(kit) ? "use " + kit : throw kind.Mistake($"there is no kit \"{kit}\"")));
         }
         return made;
 
