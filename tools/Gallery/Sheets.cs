@@ -31,13 +31,17 @@ sealed class Sheets : IDisposable
         DrawnStore.Finish();
     }
 
+    /// <summary>Who was asked for, else the usual ones. The log says who doesn't exist.</summary>
+    static IEnumerable<string> Chosen(FigureBook book, string[] names, Func<FigureText, bool> isUsual) =>
+        names.Length > 0 ? names.Where(name => book.Find(name) != null) : book.Figures.Values.Where(isUsual).Select(static f => f.Name);
+
     /// <summary>A row for each clip, left to right in time; below, the figure from all sides.</summary>
     public void DrawFigures(string[] names)
     {
         const int columns = 8;
         var figures = stage.Figures;
         figures.ChooseSize(76f);
-        foreach (var name in figures.Book.Figures.Values.Where(f => names.Length == 0 ? f.Kind != "prop" : names.Contains(f.Name)).Select(static f => f.Name))
+        foreach (var name in Chosen(figures.Book, names, static f => f.Kind != "prop"))
         {
             if (figures.Find(name) is not { } figure)
                 continue;
@@ -66,8 +70,7 @@ sealed class Sheets : IDisposable
     {
         var figures = stage.Figures;
         figures.ChooseSize(76f);
-        Grid("props", figures.Book.Figures.Values.Where(f => names.Length == 0 ? f.Kind == "prop" : names.Contains(f.Name)).Select(static f => f.Name),
-            5, new Vector2(270f, 290f), (name, place) =>
+        Grid("props", Chosen(figures.Book, names, static f => f.Kind == "prop"), 5, new Vector2(270f, 290f), (name, place) =>
         {
             if (figures.Find(name) is { } prop)
                 SpriteBatch.Draw(figures.Get(prop, Clip.Idle, 0f, 0f), place + new Vector2(135f, 255f));
@@ -79,7 +82,8 @@ sealed class Sheets : IDisposable
     {
         var figures = stage.Figures;
         figures.ChooseSize(76f);
-        var houses = figures.Book.Figures.Values.Where(static f => f.Kind == "prop" && f.Name.EndsWith('1')).Select(static f => f.Name[..^1]);
+        var houses = figures.Book.Figures.Values.Where(static f => f.Kind == "prop" && f.Name.EndsWith('1')).Select(static f => f.Name[..^1])
+            .Where(name => figures.Book.Figures.ContainsKey(name + "2"));
         Grid("houses", houses.SelectMany(static h => new[] { h + "1", h + "2", h + "3", h + "2 asleep", h + "1+dress1", h + "2+dress2", h + "3+dress4" }), 7, new Vector2(330f, 370f),
             (name, place) =>
         {
@@ -134,8 +138,7 @@ sealed class Sheets : IDisposable
         (Clip Clip, float Phase, float Yaw, float Tall)[] stances =
             [.. Fight.Stances.SelectMany(static one => ((float, float)[])[(0.1f, 1f), (0.5f, -1f), (0.9f, 1f)], static (one, at) => (one, at.Item1, at.Item2 * Barrel.FromFront, tall)),
                 (Clip.Defy, 0.3f, 45f, tall), (Clip.Defy, 0.3f, -45f, tall)];
-        IEnumerable<string> giants = names.Length > 0 ? names : figures.Book.Figures.Values.Where(static f => f is { Kind: "monster", Height: >= 2f }).Select(static f => f.Name);
-        Grid("giants", giants, 1, new Vector2(columns * width, tall * 1.35f), (name, place) =>
+        Grid("giants", Chosen(figures.Book, names, static f => f is { Kind: "monster", Height: >= 2f }), 1, new Vector2(columns * width, tall * 1.35f), (name, place) =>
         {
             if (figures.Find(name) is not { } figure)
                 return;
@@ -156,8 +159,7 @@ sealed class Sheets : IDisposable
                 (Clip.Guard, 0f), (Clip.Brace, 0f), (Clip.Cleave, 0.2f), (Clip.Cleave, 0.5f), (Clip.Cleave, 0.95f), (Clip.Rise, 0.2f), (Clip.Rise, 0.5f),
                 (Clip.Spin, 0.5f), (Clip.Reach, 0.2f), (Clip.Reach, 0.5f),
             ];
-        var heroes = figures.Book.Figures.Values.Where(f => names.Length == 0 ? f.Kind == "hero" : names.Contains(f.Name)).Select(static f => f.Name);
-        Grid("leaders", heroes, 1, new Vector2(moments.Length * wide, 2f * high), (name, place) =>
+        Grid("leaders", Chosen(figures.Book, names, static f => f.Kind == "hero"), 1, new Vector2(moments.Length * wide, 2f * high), (name, place) =>
         {
             if (figures.Find(name) is not { } figure)
                 return;
@@ -174,8 +176,7 @@ sealed class Sheets : IDisposable
         var figures = stage.FrontFigures;
         figures.ChooseSize(200f);
         (Clip Clip, float Phase, float Yaw)[] moments = [(Clip.Guard, 0f, -67.5f), (Clip.Defy, 0.3f, 22.5f), (Clip.Brace, 0.3f, -67.5f)];
-        var all = figures.Book.Figures.Values.Where(f => names.Length == 0 ? f is { Kind: "hero", Attack: not "gun" } or { Kind: "monster" } : names.Contains(f.Name));
-        Grid("crowned", all.Select(static f => f.Name), 4, new Vector2(moments.Length * wide, high), (name, place) =>
+        Grid("crowned", Chosen(figures.Book, names, static f => f is { Kind: "hero", Attack: not "gun" } or { Kind: "monster" }), 4, new Vector2(moments.Length * wide, high), (name, place) =>
         {
             if (figures.Find(figures.Book.Figures[name].IsKing ? name : name + FigureBook.Crowned) is { } figure)
                 foreach (var (column, moment) in moments.Index())
@@ -193,8 +194,7 @@ sealed class Sheets : IDisposable
         const float wide = 860f, high = 400f, reeling = 18f, small = 1f / 3f;
         var figures = stage.FrontFigures;
         figures.ChooseSize(200f);
-        var all = figures.Book.Figures.Values.Where(f => names.Length == 0 ? f is { Kind: "hero" } or { Kind: "monster", Height: >= 2f } : names.Contains(f.Name));
-        Grid("struck", all.Select(static f => f.Name), 3, new Vector2(wide, high), (name, place) =>
+        Grid("struck", Chosen(figures.Book, names, static f => f is { Kind: "hero" } or { Kind: "monster", Height: >= 2f }), 3, new Vector2(wide, high), (name, place) =>
         {
             if (figures.Find(figures.Book.Figures[name].IsKing ? name : name + FigureBook.Crowned) is not { } figure)
                 return;

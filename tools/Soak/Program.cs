@@ -83,6 +83,9 @@ switch (args)
     case ["work", "gear", var part, var parts]:
         return Workers.Work(tell => Worth.PlayGear(int.Parse(part), int.Parse(parts), tell));
 }
-return await Trial.Show(int.Parse(At(0, "200")), int.Parse(At(1, "1")));
+if (int.TryParse(At(0, "200"), out var count))
+    return await Trial.Show(count, int.Parse(At(1, "1")));
+Console.Error.WriteLine($"There is no study \"{args[0]}\"; the head of Program.cs lists them");
+return 2;
 
 string At(int place, string usual) => args.Length > place ? args[place] : usual;
