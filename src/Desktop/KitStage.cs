@@ -20,6 +20,8 @@ sealed class KitStage : PlaysAlone
             TellMissing();
             Environment.Exit(0);
         }
+        if (Kind is "card" or "cannon")
+            Run($"assert(GetTableData('{(Kind == "card" ? "CardConfig" : "CannonConfig")}', {Number}), 'There is no {Kind} {Number}')");
         if (Kind == "card")
             Run($"Player.hand[1], Player.cards[1] = {Number}, {{ id = {Number}, level = 1 }}");
         if (Kind == "cannon")
