@@ -148,12 +148,15 @@ public class KitTests : KitBench
     [Fact]
     public void ABurstingBodyHastensTheChange()
     {
-        var (body, changeling) = (field.Add(2, z: 3f), field.Add(2, z: 4f));
-        Learn<UnitSkill48>(body, 3, 57);
-        Learn<UnitSkill46>(changeling, 4, 2005);
-        Learn<UnitSkill46>(body, 2, 2005);
+        var (changeling, bodies) = (field.Add(2, z: 4f), (BattleUnit[])[field.Add(2, z: 3f), field.Add(2, z: 5f)]);
+        Learn<UnitSkill46>(changeling, 7, 2005);
         field.Battle.heros = [changeling];
-        body.KillDirectly(hero, false, true, false);
+        foreach (var body in bodies)
+        {
+            Learn<UnitSkill48>(body, 3, 57);
+            Learn<UnitSkill46>(body, 2, 2005);
+            body.KillDirectly(hero, false, true, false);
+        }
         field.Ticks(2);
         // Who falls before his time changes no more.
         Assert.DoesNotContain(field.Battle.unitList, static unit => unit.armyID == 2005);

@@ -57,6 +57,9 @@ public abstract class Changeling : UnitSkill
     public void Transfer()
     {
         const Arrival how = Arrival.Entering | Arrival.Regardless | Arrival.Counting;
+        // Who falls before his time changes no more.
+        if (master.IsDead || master.deathTrigger)
+            return;
         if (Summon(Int(1), master.position, how, drops: master.dropGroup) is not { } next)
             return;
         foreach (var heir in heirs)
@@ -91,7 +94,7 @@ public sealed class UnitSkill48 : UnitSkill
         foreach (var unit in near)
             if (unit.camp != master.camp)
                 Give(unit, Buff(Int(1)));
-            else if (unit != master)
+            else
                 Changeling.Hasten(unit, Sec(0));
     });
 }
