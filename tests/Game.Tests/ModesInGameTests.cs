@@ -654,13 +654,19 @@ public sealed class ModesInGameTests
         game.Script($"repeat Player.day = Player.day + 1 until Battles.Rule(Battles.numbers.guild) == {rule}");
         game.Fight(BattleMode.Guild);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
-        GameRun.Frames(20);
+        var battle = BattleManager.Instance;
         var before = Lives();
-        game.Script("NetReceiverHandler.HandleHeroLvUped()");
+        // One of them lies there, and a weak copy of him stands: neither changes the rule.
+        var fallen = battle.heros[0]!;
+        fallen.KillDirectly(battle.managerProxy, false, true, false);
+        var copy = fallen.ud.Clone();
+        copy.hp = 1;
+        battle.CreateUnitPhantom(1, Vector3.Zero, Quaternion.Identity, copy, true);
         GameRun.Frames(20);
+        game.Script("NetReceiverHandler.HandleHeroLvUped()");
         Assert.Equal(before, Lives());
 
-        static double[] Lives() => [.. BattleManager.Instance.heros.Append(BattleManager.Instance.wall).Select(static unit => unit!.MaxHP)];
+        double[] Lives() => [.. battle.heros.Append(battle.wall).Select(static unit => unit!.baseHP)];
     }
 
     /// <summary>Also the card behind the first one and the third fairy; and where a card has magic of its own, the amulet lifts that, too.</summary>

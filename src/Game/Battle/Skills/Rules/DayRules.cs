@@ -34,11 +34,14 @@ public abstract class DayRule : SkillEffect
 
     protected abstract void Rule();
 
-    /// <summary>For what units have of their own: also when the player has raised something in the midst of the battle.</summary>
-    protected static void Hold(Action change)
+    /// <summary>
+    /// For what heroes have of their own: also when the player has raised something in the midst of the battle. Then his are as their
+    /// records say, those who have fallen, too.
+    /// </summary>
+    protected void Hold(Action<List<BattleUnit>> change)
     {
-        change();
-        Battle.Upgraded += change;
+        change(Heroes.ToList());
+        Battle.Upgraded += () => change(Battle.heros.OfType<BattleUnit>().ToList());
     }
 
     /// <summary>A share more of hit points and of the three strengths.</summary>
@@ -130,7 +133,7 @@ public sealed class SkillEffect20307 : DayRule
         if (Battle.GetWall(Battle.myCamp) is not { } wall)
             return;
         wall.ResetBaseHp(Num(0), true);
-        Hold(() => wall.baseHP = Num(0));
+        Battle.Upgraded += () => wall.baseHP = Num(0);
     }
 }
 
@@ -174,10 +177,10 @@ public sealed class SkillEffect20312 : DayRule
 /// <summary>Heroes' hit points are a share of what they were.</summary>
 public sealed class SkillEffect20313 : DayRule
 {
-    protected override void Rule() => Hold(() =>
+    protected override void Rule() => Hold(heroes =>
     {
-        foreach (var hero in Heroes)
-            hero.baseHP = (hero.ud.hp + hero.ud.hpAbs) * Pct(0);
+        foreach (var hero in heroes)
+            hero.baseHP *= Pct(0);
     });
 }
 
@@ -195,9 +198,8 @@ public sealed class SkillEffect20314 : DayRule
 /// <summary>All heroes are as weak as the weakest, in each respect.</summary>
 public sealed class SkillEffect20319 : DayRule
 {
-    protected override void Rule() => Hold(() =>
+    protected override void Rule() => Hold(static heroes =>
     {
-        var heroes = Heroes.ToList();
         if (heroes.Count == 0)
             return;
         var (hp, attack) = (heroes.Min(static hero => hero.baseHP), heroes.Min(static hero => hero.baseATK));
