@@ -133,9 +133,12 @@ public sealed class ModesRulesTests : IDisposable
         battle.StartSummonBoss();
         RunUntil(() => battle.summonBossRestTime < 0.3f);
         hero.KillDirectly(battle.managerProxy, false, true, false);
+        battle.AddToRebornUnit(hero, hero, 5, null);
         RunUntil(() => hero.IsDead);
         RunUntil(() => battle.boss != null);
         Assert.False(hero.IsDead);
+        // Also who would have risen by himself falls for good the next time.
+        Assert.Empty(battle.toRebornUnitList);
         Assert.Equal(hero.MaxHP, hero.HP);
         for (var frame = 0; frame < 200; frame++)
             World.Frame();
