@@ -139,8 +139,8 @@ public abstract class ZhuqueBreath : SkillEffect
 
         master.transform.LookAt(target.position);
         Animate("Skill2_2");
-        ShowCast("Hero_KV_Rosefinch_Skill02", seconds: Sec(2));
-        Over(Struck, Sec(2));
+        var fire = Show("Hero_KV_Rosefinch_Skill02", master, seconds: Sec(2)).Over(Struck.Area, Sec(2));
+        actionParticles.Add(fire);
         for (int end = Then(Sec(2)), pulse = Then(0.1f); ;)
         {
             if (age >= pulse)
@@ -153,7 +153,7 @@ public abstract class ZhuqueBreath : SkillEffect
                 }
             }
             master.transform.LookAt(target.position);
-            actionParticles[^1].Move(Struck.Area);
+            fire.Move(Struck.Area);
             if (age >= end)
                 yield break;
             yield return NextTick;
