@@ -495,6 +495,19 @@ public class BossKitTests : KitBench
         Assert.True(wall.deathTrigger);
     }
 
+    /// <summary>No later cast takes it back, and it would lie over all lands to come.</summary>
+    [Fact]
+    public void TheTideGoesWithTheOctopus()
+    {
+        Cast(2022, 10);
+        bool IsWet() => field.Battle.particleDic.Values.Any(static shown => shown.name.StartsWith("BOSS_GiantOctopus"));
+        field.Ticks(60);
+        Assert.True(IsWet());
+        hero.KillDirectly(hero, false, true, false);
+        field.Ticks(2);
+        Assert.False(IsWet());
+    }
+
     /// <summary>The next one comes while it still rings for the last.</summary>
     [Fact]
     public void TheBossAlarmEndsHoweverManyBossesCome()

@@ -26,6 +26,8 @@ public sealed class SkillEffect2022 : SkillEffect
         var (from, to) = ways[stage];
         var water = Show($"BOSS_GiantOctopus_dengcheng_{stage}", Vector3.Zero, seconds: Endless);
         hitParticles.Add(water);
+        // Once he has fallen, no later cast takes it back.
+        master.events.On(Ev.Dead, water.Delete);
         Over(Enemies.InMarker(MarkerType.Direction, new Vector3(to, 0f, 0f), 13.4f, to + Crest - from, new Vector3(from, 0f, 0f)), Endless);
         Commit();
         if (master.GetSkillEffect(id) is SkillEffect2022 next)
