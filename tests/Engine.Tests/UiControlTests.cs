@@ -152,9 +152,11 @@ public sealed class UiControlTests : UiStage
         Press(Key.Left);
         // So Windows tells of a letter that needs a second key.
         Input.ReportKey(Key.Control, true);
-        Type("守");
+        Input.ReportKey(Key.X, true);
+        Type("ź");
+        Input.ReportKey(Key.X, false);
         Input.ReportKey(Key.Control, false);
-        Assert.Equal("ab守c", input.Value);
+        Assert.Equal("abźc", input.Value);
         Press(Key.Backspace);
         Press(Key.Delete);
         Assert.Equal("ab", input.Value);

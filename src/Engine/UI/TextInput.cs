@@ -64,10 +64,10 @@ public sealed class TextInput : Component, IClickable
 
     void Listen()
     {
-        // Also while Control is held: on Windows, the key that writes "@" or "ł" holds it.
+        // Also while Control is held: on Windows it writes letters together with Alt. Where X writes "ź", it doesn't cut.
         if (Input.Typed.Length > 0)
             Write(Input.Typed);
-        if (Input.IsHeld(Key.Control))
+        else if (Input.IsHeld(Key.Control))
         {
             if (Input.WentDown(Key.C) || Input.WentDown(Key.X))
                 Input.Clipboard.Text = Kind == InputKind.Password ? "" : value;
