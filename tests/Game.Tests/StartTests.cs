@@ -325,7 +325,7 @@ public sealed class StartTests
         Assert.Equal("Carl", GameRun.Text("MainPanel/Top/Name"));
     }
 
-    /// <summary>Every user of a machine finds its open ports.</summary>
+    /// <summary>Every user of a machine finds its open ports. The game itself has two kinds of clients.</summary>
     [Fact]
     public void NobodyElseIsHeardWhereTheProgressIs()
     {
@@ -334,6 +334,13 @@ public sealed class StartTests
         using var other = new TcpClient("127.0.0.1", AppConst.SocketPortGame);
         other.GetStream().Write([0, ProtoMsgDefine.C2S_HEARTBEAT, 0, 0]);
         Assert.Equal(-1, other.GetStream().ReadByte());
+
+        var (own, answer) = (new Client(), (ProtoMessage?)null);
+        own.Connect("127.0.0.1", AppConst.SocketPortGame);
+        own.Send(ProtoMsgDefine.C2S_HEARTBEAT, []);
+        SpinWait.SpinUntil(() => (answer = own.Receive()) != null, 10000);
+        Assert.Equal(ProtoMsgDefine.S2C_REALTIME, answer?.type);
+        own.Close();
     }
 
     [Fact]

@@ -32,6 +32,7 @@ public sealed class Client
         try
         {
             tcpClient = new TcpClient(host, port) { NoDelay = true, SendTimeout = 1000 };
+            OwnConnections.Announce(tcpClient.Client);
         }
         catch (Exception e)
         {
