@@ -467,6 +467,15 @@ public sealed class FirstBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The next stage's card may bring one into the hand that stood behind another. It would strike from both places.</summary>
+    [Fact]
+    public void WhatHasLeftItsPlaceBehindACardIsGoneFromThere()
+    {
+        const string Behind = " BattleHud.current:TakeNews() local card = BattleManager.Instance.protagonist.magicCards[0].passiveCard return card and card.id";
+        Assert.Equal(game.Script("return Player.hand[2]"), game.Script("Player.passives = { Player.hand[2] }" + Behind));
+        Assert.Null(game.Script("Player.passives = {}" + Behind));
+    }
+
     /// <summary>Where most is to be seen and an open list takes most of the room.</summary>
     [Fact]
     public void TheHelpHasRoomForEverythingThatIsSeen()

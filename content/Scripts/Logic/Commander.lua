@@ -168,6 +168,11 @@ local function fill(card, id, index, owner, wait, share)
   return card, row
 end
 
+-- The card behind one of the five places; nil when there is none.
+local function fillBehind(card, index, owner)
+  return (fill(card, Player.passives[index], index, owner, 2, Commander.PassiveShare))
+end
+
 -- The card in one of the five places, or nil.
 function getMagicInfoByIndex(index, owner, kind)
   local card, row = fill(Card(), Player.hand[index], index, owner, 1, 1)
@@ -177,7 +182,7 @@ function getMagicInfoByIndex(index, owner, kind)
   card.cost, card.Cost = row.cost, row.cost
   card.magicPower = ((Battles.Current().magic or 1) - 1) * Commander.PieceWorth(4, equipmentLevel(4))
   card.accTimeForCD, card.cantReduceCD = Battles.Current().isReady and row.cd or row.cd / 2, row.isFixed
-  card.passiveCard = fill(PassiveCard(), Player.passives[index], index, owner, 2, Commander.PassiveShare)
+  card.passiveCard = fillBehind(PassiveCard(), index, owner)
   return card
 end
 
@@ -193,12 +198,15 @@ function Commander.CanPlay(commander, id, isAimed)
   return false
 end
 
--- Cards that he has taken along since the battle began, and the idle gun's magic that he has won, on a place that was empty then.
+-- Cards that he has taken along since the battle began, maybe from behind another one, and the idle gun's magic that he has won, on a place that was empty
+-- then.
 function Commander.TakeNews(commander)
   for i = 0, commander.magicCards.Count - 1 do
     local card = commander.magicCards[i]
     if not card or card.id ~= Player.hand[i + 1] then
       commander.magicCards[i] = getMagicInfoByIndex(i + 1, commander, 0)
+    elseif (card.passiveCard and card.passiveCard.id) ~= Player.passives[i + 1] then
+      card.passiveCard = fillBehind(PassiveCard(), i + 1, commander)
     end
   end
   local idle = not commander.trigger4Have and idleMagic()
@@ -215,7 +223,7 @@ function Commander.Grow(commander, times)
     if card then
       card.magicPower = card.magicPower * times
       if card.passiveCard then
-        fill(card.passiveCard, Player.passives[i + 1], i + 1, commander, 2, Commander.PassiveShare)
+        fillBehind(card.passiveCard, i + 1, commander)
       end
     end
   end
