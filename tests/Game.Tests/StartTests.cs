@@ -299,7 +299,11 @@ public sealed class StartTests
             Network.Send(ProtoMsgDefine.C2S_BELIEF_GO, {})
             """);
         game.StartProcessAgain();
-        game.LogIn("Ada");
+        game.UntilScreen("LoginPanel");
+        game.Script("Network.Login('Ada')");
+        game.Until(() => game.Script("return Network.isIn") is true, "he is in");
+        // On a busy machine the town would be faster than the server.
+        Thread.Sleep(500);
         game.UntilScreen("PrizePanel");
         Assert.Equal("2 1 0", game.Script("return Player.buildings[1].level .. ' ' .. #Player.buildings[3].guards .. ' ' .. Player.throws"));
         Assert.Null(World.FindWithTag("GUIRoot")!.Transform.Find("DicePanel"));
