@@ -37,6 +37,39 @@ public sealed class WaysIntoBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Not where the window is lost over him, nor for who has left the card with him in his hand.</summary>
+    [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(true, false, false)]
+    [InlineData(false, true, false)]
+    public void AHeroStandsWhereHeIsPutDown(bool losesWindow, bool leaves, bool moves)
+    {
+        game.Script("Screen.Open('BattleCard', { battle = 1 })");
+        game.UntilScreen("BattleCard");
+        GameRun.Frames(20);
+        var before = LineUp();
+        Vector2 from = PlaceOf(1), to = PlaceOf(2);
+        Input.ReportPointer(from, true);
+        GameRun.Frames(2);
+        Input.ReportPointer(to, true);
+        GameRun.Frames(2);
+        if (losesWindow)
+            Input.LetGo();
+        Input.ReportKey(Key.Escape, leaves);
+        GameRun.Frames(2);
+        Input.ReportPointer(to, false);
+        GameRun.Frames(2);
+        Assert.Equal(moves, LineUp() != before);
+        Assert.Empty(game.Errors);
+
+        string LineUp() => (string)game.Script("return table.concat(Player.formation, ' ')")!;
+        static Vector2 PlaceOf(int i)
+        {
+            var seen = UIRoot.Current!.Camera!.WorldToScreen(GameRun.Child($"BattleCard/Leaves/Own/Field/Place{i}/Who").Transform.Position);
+            return new Vector2(seen.X, seen.Y);
+        }
+    }
+
     /// <summary>The same meadow again, with stronger enemies: the main screen doesn't hide it.</summary>
     [Fact]
     public void AHarderMeadowIsToldFromTheFirst()

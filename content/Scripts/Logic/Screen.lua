@@ -108,6 +108,11 @@ function Screen.Close(screen)
   end)
 end
 
+-- Whether the player has put down himself what he carried, and on a screen that he hasn't left meanwhile.
+function Screen.IsPutDown(screen)
+  return not Touch.CurrentTouch.IsLost and not screen.isClosing
+end
+
 function Screen.CloseAll()
   for i = #Screen.open, 1, -1 do
     Screen.Close(Screen.open[i])

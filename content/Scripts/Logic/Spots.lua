@@ -440,7 +440,7 @@ function Spots.PutDown(screen, i)
   if canMove(screen, i) then
     local place, guest = aimOf(screen, i)
     Spots.Mark(screen, nil)
-    if guest or place ~= i then
+    if Screen.IsPutDown(screen) and (guest or place ~= i) then
       Spots.Put(screen.layout, guest or Spots.Who(screen.layout, i), place)
     end
     Spots.Show(screen, screen.layout, screen.stretch * FieldHeight)

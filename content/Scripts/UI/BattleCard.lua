@@ -299,7 +299,7 @@ function Panel:PutDown(i)
   local hero, place = self:Guest(i), self.wanted
   self.wanted = nil
   Spots.Mark(self, nil)
-  if place then
+  if place and Screen.IsPutDown(self) then
     Spots.Put(self.layout, hero.id, place)
   end
   self:ShowOwn()
