@@ -82,6 +82,9 @@ sealed unsafe class GameWindow : IDisposable
 
     public bool IsClosed { get; private set; }
 
+    /// <summary>Nobody sees it. The music asks from its own thread.</summary>
+    public static volatile bool IsPutAway;
+
     /// <summary>The system's own language, as "zh-TW".</summary>
     public static string FindLocale()
     {
@@ -147,7 +150,7 @@ sealed unsafe class GameWindow : IDisposable
             while (SDL_PollEvent(&what))
                 if (isPlayed || what.Type < SDL_EVENT_KEY_DOWN)
                     Hear(what, isPlayed);
-        while (!IsClosed && Is(SDL_WINDOW_MINIMIZED) && SDL_WaitEvent(null));
+        while (!IsClosed && (IsPutAway = Is(SDL_WINDOW_MINIMIZED)) && SDL_WaitEvent(null));
         if (isFullScreen == Display.IsFullScreen)
             return;
         Keep();

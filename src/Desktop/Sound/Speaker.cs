@@ -205,7 +205,7 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
             var now = Now;
             var seconds = (float)(now - last);
             last = now;
-            duck += Math.Clamp((now < duckUntil ? 0.5f : 1f) - duck, -seconds / 0.08f, seconds / 0.6f);
+            duck += Math.Clamp((GameWindow.IsPutAway ? 0f : now < duckUntil ? 0.5f : 1f) - duck, -seconds / 0.08f, seconds / 0.6f);
             lock (tunes)
             {
                 // One leaves when the next is there.
