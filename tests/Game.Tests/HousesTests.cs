@@ -76,6 +76,33 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Two fingers that have left the street at once hold it no longer.</summary>
+    [Fact]
+    public void TheStreetStaysWhereItIsWhileAFingerDragsOnABar()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 12);
+        Edition.Skin = Skin.None;
+        game.StartServices().Start().LogIn("Ada");
+        game.Script("Screen.Top():ShowTown(true)");
+        GameRun.Frames(60);
+        var button = UIRoot.Current!.Camera!.WorldToScreen(GameRun.Child("MainPanel/Ways/Way3").Transform.Position);
+        Vector2 bar = new(button.X, button.Y), street = new(300f, 900f), beside = new(420f, 600f);
+        foreach (var (phase, way) in new[] { (TouchPhase.Began, 0f), (TouchPhase.Moved, 60f), (TouchPhase.Ended, 60f) })
+        {
+            Input.ReportFinger(0, street with { Y = street.Y - way }, phase);
+            Input.ReportFinger(9, beside with { Y = beside.Y + way }, phase);
+            GameRun.Frames(3);
+        }
+        var eye = MainSenceManager.Instance!.mainCamera.Transform;
+        var before = eye.LocalPosition;
+        Input.ReportPointer(bar, true);
+        GameRun.Frames(2);
+        Input.ReportPointer(bar + new Vector2(0f, 90f), true);
+        GameRun.Frames(2);
+        Assert.Equal(before, eye.LocalPosition);
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData(13, 22, "raiseTo", 23, 2)]
     [InlineData(13, 23, "levelFirst", 14, 2)]

@@ -197,9 +197,7 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
         {
             case TouchPhase.Began:
                 // A name over a house is no part of the interface for who moves the street.
-                if (Touch.isOverUI01 && Touch.Selected?.GetInParents<NamePlate>() == null)
-                    return;
-                (mTouchDown, mLastDownY) = (true, y);
+                (mTouchDown, mLastDownY) = (!Touch.isOverUI01 || Touch.Selected?.GetInParents<NamePlate>() != null, y);
                 break;
             case TouchPhase.Moved when mTouchDown:
                 // The finger leads, even while the camera is on its way to a house.
