@@ -718,6 +718,33 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The arena is fought from the other side, and its luck was its own.</summary>
+    [Fact]
+    public void ABattleIsTheSameWhateverWasFoughtBefore()
+    {
+        using var game = new GameRun().WithPlayer("Ada", 90).StartServices().Start();
+        game.LogIn("Ada");
+        var (first, luck) = (Strengths(), Begin(BattleMode.Adventure).Seed);
+        Begin(BattleMode.PeakHero);
+        Assert.Equal(first, Strengths());
+        Assert.NotEqual(luck, Begin(BattleMode.Adventure).Seed);
+
+        (double, double) Strengths()
+        {
+            var battle = Begin(BattleMode.WorldPVE);
+            GameRun.Frames(30);
+            return (battle.boss!.MaxHP, battle.wall!.MaxHP);
+        }
+
+        BattleManager Begin(BattleMode mode)
+        {
+            var last = BattleManager.Instance;
+            game.Fight(mode);
+            game.Until(() => BattleManager.Instance is { started: true } battle && battle != last, $"{mode} starts");
+            return BattleManager.Instance;
+        }
+    }
+
     /// <summary>Where points are counted nobody is defeated, however few they are.</summary>
     [Theory]
     [InlineData(BattleMode.DamageLadder)]

@@ -26,10 +26,6 @@ local function mapOf(land)
   return GetTableData("StageBigConfig", land, "map")
 end
 
-local function seed()
-  return Util.Random(1, 1000)
-end
-
 local function worldBoss()
   return GetTableData("WorldBossConfig", math.min(30, math.ceil(Player.DueLevel() * .75)))
 end
@@ -101,7 +97,7 @@ return {
       aim = { "Nine against nine. Who stands where decides it.", "九对九，站位决定胜负。", "九對九，站位決定勝負。", "9対9です。並び方が勝敗を決めます。", "아홉 대 아홉. 자리가 승부를 가릅니다.", "Девять на девять. Всё решает расстановка.", "Dokuza dokuz. Sonucu kimin nerede durduğu belirler." },
       rule = function() return Battles.RuleOfRivals("hero") end,
       foe = function() return Battles.Rivals("hero"), Battles.RivalLevel(nil, "hero"), "Map_Arena" end,
-      start = function() loader():StartHeroBattle(seed(), 1, Battles.Heroes("hero"), nil) end,
+      start = function() loader():StartHeroBattle(GameData.randomSeed, 1, Battles.Heroes("hero"), nil) end,
     },
     { mode = "adventure", icon = "boot/teal/shield", group = 2, opens = 7, early = 2.3, team = "nine", steps = 30, foes = { 5.5, .5 },
       even = { 74, 54, 66, 49, 83, 77, 91, 112, 108, 155, 124, 121, 102, 164, 143, 133, 143, 143, 143, 133, 176, 143, 176, 164, 116, 116, 124, 176, 153, 188 },
@@ -162,7 +158,7 @@ return {
       aim = { "Nine of one myth against yours: every win lifts your rank.", "对手9人来自同一世界：每胜一场，名次上升。", "對手9人來自同一世界：每勝一場，名次上升。", "同じ世界の9人が相手です。勝つたび順位が上がります。", "한 세계에서 온 아홉과 겨룹니다. 이길 때마다 순위가 오릅니다.", "Девять из одного мифа против ваших: каждая победа поднимает выше.", "Tek dünyadan dokuz kişiye karşı: her zafer sıranı yükseltir." },
       rule = function() return Battles.RuleOfRivals("peakHero") end,
       foe = function() return Battles.Rivals("peakHero"), Battles.RivalLevel(nil, "peakHero"), "Map_Peak" end,
-      start = function() loader():StartPeakHeroBattle(seed(), 2, Battles.Heroes("peakHero", true), "Map_Peak", nil) end,
+      start = function() loader():StartPeakHeroBattle(GameData.randomSeed, 2, Battles.Heroes("peakHero", true), "Map_Peak", nil) end,
     },
     -- Its animals come at the first level. What they would have gained by this step is in their life.
     { mode = "guildHunt", icon = "arrow/green/hex", group = 4, clock = "GuildHuntTime", opens = 5, team = "alone", steps = 30, foes = { .8, 1 }, field = 4080,
@@ -208,7 +204,7 @@ return {
       aim = { "Nine of one element. Bring those who beat it.", "9人同一属性。派出克制他们的英雄。", "9人同一屬性。派出剋制他們的英雄。", "9人とも同じ属性です。有利な属性の英雄を連れて行きましょう。", "아홉 모두 같은 속성. 상성이 좋은 영웅을 데려가세요.", "Девять одной стихии. Возьмите тех, кто её бьёт.", "Rakibin dokuzu tek elementten. Onu yenenleri getir." },
       rule = function() return Battles.RuleOfRivals("worldPVP") end,
       foe = function() return Battles.Rivals("worldPVP"), Battles.RivalLevel(nil, "worldPVP"), "Map_World" end,
-      start = function() loader():StartWorldPVPBattle(seed(), 1, Battles.Heroes("worldPVP"), 0, "Map_World", nil) end,
+      start = function() loader():StartWorldPVPBattle(GameData.randomSeed, 1, Battles.Heroes("worldPVP"), 0, "Map_World", nil) end,
     },
     { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 2.65, 2.3 }, field = 4030,
       even = { 99, 131, 89, 91, 90, 99, 95, 111, 54, 42, 93, 159, 96, 72, 135, 100, 96, 66, 131, 43, 131, 121, 134, 77, 76, 161, 122, 114, 123, 52 },

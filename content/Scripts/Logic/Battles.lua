@@ -329,6 +329,8 @@ end
 -- "left" is the stage of the campaign that he has just run away from: its boss has a word about that.
 function Battles.Start(i)
   Battles.left = nil
+  -- The last battle leaves neither its luck nor the side from which it was fought.
+  GameData.randomSeed, GameData.HeroBattleCamp = Util.Random(1, 1000), 1
   Battles[i].start(step(i), Battles.Prizes(i))
 end
 
