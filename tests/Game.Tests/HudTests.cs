@@ -104,6 +104,17 @@ public class HudTests
     }
 
     [Fact]
+    public void ABossWhoIsCalledAsTheWallFallsHasNoMusic()
+    {
+        var stage = new HudStage().Listen("SoundManager.PlayBossBattle");
+        stage.Begin();
+        stage.Battle.StartSummonBoss();
+        stage.Battle.NormalBattleDefeated();
+        stage.Until(() => !stage.Hud.bossWarningAnim.SceneObject.Active);
+        Assert.Empty(stage.Told);
+    }
+
+    [Fact]
     public void TheBossCanBeCalledWhenTheWayIsWalked()
     {
         var stage = new HudStage().Listen("SoundManager.PlayBossBattle");

@@ -132,7 +132,9 @@ public sealed partial class BattleUIManager
     public void WarningOver()
     {
         bossWarningAnim.SceneObject.Active = false;
-        Scripts.Tell("SoundManager.PlayBossBattle");
+        // The wall may have fallen meanwhile.
+        if (Battle is not { ended: true })
+            Scripts.Tell("SoundManager.PlayBossBattle");
     }
 
     public void BossTalk(string word, float time)
