@@ -441,6 +441,29 @@ public sealed class StartTests
         Assert.StartsWith("Connection was closed", Assert.Single(game.Errors));
     }
 
+    /// <summary>The last blow was still playing out when he left.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AChallengeIsWonAsSoonAsItsBossFalls(bool endsGame)
+    {
+        using var game = new GameRun().WithPlayer("Ada", 10).StartServices().Start();
+        game.LogIn("Ada").Fight(BattleMode.Hard);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the boss is there");
+        var step = game.Script("return Player.steps.hard");
+        BattleManager.Instance.boss!.KillDirectly(BattleManager.Instance.managerProxy, false, true, true);
+        game.Until(static () => BattleManager.Instance.ended, "he falls");
+        if (endsGame)
+        {
+            game.StartProcessAgain();
+            game.LogIn("Ada");
+        }
+        else
+            game.Script("BattleHud.current:Leave()");
+        game.Until(() => game.Script("return Player.best.hard") is { } best && best.Equals(step), "his fall counts");
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Another language, or the way to the title, in the midst of a fight.</summary>
     [Theory]
     [InlineData(BattleMode.Normal, "restartInBattle")]

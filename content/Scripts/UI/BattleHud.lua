@@ -713,6 +713,8 @@ function BattleHud.GiveUp()
   local report = runs and reports[Battles.Current().mode]
   if report then
     report(battle)
+  elseif battle then
+    battle:TellOutcome()
   end
   return runs and battle.ended
 end

@@ -134,6 +134,18 @@ public sealed partial class BattleManager
         (GameData.peakRankBefore, GameData.peakRankRaise) = (rankBefore, rankRaise);
     }
 
+    /// <summary>It waits until the last blow has played out.</summary>
+    ActionTI<bool>? outcome;
+
+    /// <summary>Whoever leaves before that has won or lost all the same.</summary>
+    public void TellOutcome()
+    {
+        if (outcome is not { delete: false })
+            return;
+        outcome.restTime = 0f;
+        outcome.Update();
+    }
+
     void EndAfter(bool win, float delayTime, Action<bool> report)
     {
         if (ended)
@@ -146,7 +158,7 @@ public sealed partial class BattleManager
         if (GameData.jumping)
             report(win);
         else
-            BattleTimerManager.Instance.SetTimer(new ActionTI<bool>(delayTime, report, win));
+            BattleTimerManager.Instance.SetTimer(outcome = new ActionTI<bool>(delayTime, report, win));
     }
 
     /// <summary>False for a replay, whose result is known.</summary>
