@@ -21,8 +21,9 @@ public sealed class HttpTests : IDisposable
     }
 
     [Fact]
-    public void Local_services_answer_under_their_public_names()
+    public void Local_services_answer_under_their_public_names_whatever_proxy_there_is()
     {
+        HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:9");
         using var listener = new HttpListener();
         var port = Random.Shared.Next(20000, 50000);
         listener.Prefixes.Add($"http://127.0.0.1:{port}/");

@@ -89,8 +89,9 @@ public static class Http
     public const long LargestAnswer = 1L << 30;
 
     static readonly Dictionary<string, int> localPorts = new(StringComparer.OrdinalIgnoreCase);
-    static readonly HttpClient client =
-        new(new SocketsHttpHandler { AllowAutoRedirect = true, MaxAutomaticRedirections = 5 }) { Timeout = Timeout.InfiniteTimeSpan };
+
+    /// <summary>The player's system may name a proxy, which knows nothing of the services on his own machine.</summary>
+    static readonly HttpClient client = NewClient(usesProxy: true), clientOfThisMachine = NewClient(usesProxy: false);
 
     static Http() => World.OnReset(static () =>
     {
@@ -144,7 +145,12 @@ public static class Http
         var uri = message.RequestUri!;
         lock (localPorts)
             if (localPorts.TryGetValue($"{uri.Host}:{uri.Port}", out var port))
-                message.RequestUri = new UriBuilder(uri) { Scheme = "http", Host = IPAddress.Loopback.ToString(), Port = port }.Uri;
-        return client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancel);
+                message.RequestUri = uri = new UriBuilder(uri) { Scheme = "http", Host = IPAddress.Loopback.ToString(), Port = port }.Uri;
+        return (uri.IsLoopback ? clientOfThisMachine : client).SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancel);
     }
+
+    static HttpClient NewClient(bool usesProxy) => new(new SocketsHttpHandler { MaxAutomaticRedirections = 5, UseProxy = usesProxy })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+    };
 }
