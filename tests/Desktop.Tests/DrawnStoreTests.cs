@@ -34,15 +34,19 @@ public sealed class DrawnStoreTests : IDisposable
     }
 
     [Theory]
-    [InlineData("index")]
-    [InlineData("drawn")]
-    public void Half_a_file_is_drawn_again(string kind)
+    [InlineData("index", false)]
+    [InlineData("index", true)]
+    [InlineData("drawn", false)]
+    public void A_damaged_file_is_drawn_again(string kind, bool isNoise)
     {
         var store = new DrawnStore("test", "000000000000");
         store.Keep([("one", At(0, 0, 64, 64))], Block([.. Enumerable.Range(0, 64 * 64 * 4).Select(static i => (byte)(i * i / 7))]), 64);
         DrawnStore.Finish();
         using (var file = new FileStream($"{Device.CachePath}/test-000000000000.{kind}", FileMode.Open))
-            file.SetLength(file.Length / 2);
+            if (isNoise)
+                file.Write([255, 255, 255, 255, 255]);
+            else
+                file.SetLength(file.Length / 2);
 
         var damaged = new DrawnStore("test", "000000000000");
         Assert.False(damaged.TryFind("one", out var kept) && damaged.Read(kept, new byte[kept.Bytes]));

@@ -216,7 +216,7 @@ sealed class DrawnStore
                     new Vector2(reader.ReadSingle(), reader.ReadSingle()));
             }
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException)
         {
             // Ended while writing: nothing can be put behind half a line.
             Log.Warning($"The index of {name} is damaged, all of it is drawn again: {e.Message}");
